@@ -17,7 +17,7 @@ import { forward, rightOf, vadd, vec } from './rules/math.ts';
 import { breakProp, collide, damageProp, makeProp, stepSeesaw } from './rules/phys.ts';
 import { auxPower } from './rules/player.ts';
 import type { Npc } from './rules/records.ts';
-import { type ItemType, NPCS, PROPS, WEAPONS } from './rules/tables.ts';
+import { ITEMS, type ItemType, NPCS, PROPS, WEAPONS } from './rules/tables.ts';
 import { finishReload, startReload } from './rules/weapons.ts';
 import { hasSound, hasTitle } from './sound/audio.ts';
 import { LINES } from './texts/barks.ts';
@@ -79,14 +79,26 @@ test('a bot plays all fourteen chapters, each from its start, and goes on after 
     'c06 line',
     'c09 too loud',
     'c09 guard',
+    'c10 tape',
     'c11 fooled',
   ]);
 });
 
-test('what one carries out of a chapter is there in the next one', () => {
+test('all of them in a row, with what one carries out of each; who falls begins the chapter again', () => {
   let kit: Kit | undefined;
-  for (const id of ['c01', 'c02', 'c03']) kit = play(id, kit ? { kit } : {}).kit;
-  expect(kit).toMatchObject({ weapons: { crowbar: true, pistol: true } });
+  const falls: string[] = [];
+  for (const { map } of chapters)
+    for (let seed = 1; ; seed++) {
+      try {
+        kit = play(map, { seed, ...(kit && { kit }) }).kit;
+        break;
+      } catch (error) {
+        if (seed > 3 || !String(error).includes('dead')) throw error;
+        falls.push(map);
+      }
+    }
+  expect(falls.length).toBeLessThan(5);
+  expect(kit?.weapons).toEqual({ gravgun: true });
 });
 
 test('every name in a chapter leads somewhere', () => {
@@ -126,6 +138,27 @@ test('every name in a chapter leads somewhere', () => {
   expect(lost).toEqual([]);
   for (const type of Object.keys(PROPS)) expect(type in propModels).toBe(true);
   for (const { cat, model } of Object.values(NPCS)) expect(cat in npcModels || model !== undefined).toBe(true);
+});
+
+test('everything that exists is met somewhere', () => {
+  const defs = chapters.map(({ map }) => maps[map]!());
+  const told = JSON.stringify(defs.map(({ scripts }) => scripts.map(({ steps }) => steps)));
+  const npcs = new Set(defs.flatMap((def) => def.npcs.map(({ type }) => type)));
+  const props = new Set(defs.flatMap((def) => def.props.map(({ type }) => type)));
+  const items = new Set(
+    defs.flatMap((def) => [
+      ...def.items.map(({ type }) => type),
+      ...def.props.flatMap(({ contains = [] }) => contains),
+    ]),
+  );
+  const missing = (names: object, met: ReadonlySet<string>) =>
+    Object.keys(names).filter((name) => !met.has(name) && !told.includes(`"${name}"`));
+  // A troop ship comes with each "drop", and balls come by themselves.
+  expect([missing(NPCS, npcs), missing(PROPS, props), missing(ITEMS, items)]).toEqual([
+    ['dropship'],
+    ['dominion_ball'],
+    [],
+  ]);
 });
 
 test('the studio has told the truth: forty-one refrigerators, six with light, one with Pippet, and its numbers', () => {

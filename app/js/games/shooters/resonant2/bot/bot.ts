@@ -308,14 +308,15 @@ export class Bot {
       this.check(end);
       if (game.time - looked > 2.5 || points.length === 0) {
         looked = game.time;
-        points = world.findPath(player.pos, to, (at) => this.isShut(at)) ?? [to];
+        const isOpen = stuck > 2.5; // Then one goes through, whatever stands there.
+        points = world.findPath(player.pos, to, isOpen ? undefined : (at) => this.isShut(at)) ?? [to];
       }
-      while (points.length > 1 && distXZ(points[0]!, player.pos) < 0.5) points.shift();
+      while (points.length > 1 && distXZ(points[0]!, player.pos) < 0.28) points.shift();
       const next = points.length === 1 && distXZ(points[0]!, player.pos) < 0.4 ? to : (points[0] ?? to);
       const wish = vnorm(vec(next.x - player.pos.x, 0, next.z - player.pos.z));
       const look = vec(player.pos.x + wish.x * 3, eye(player).y, player.pos.z + wish.z * 3);
       const command = this.next(wish, look, options);
-      this.clearWay(command, wish);
+      this.clearWay(command, wish, stuck);
       stuck = distXZ(before, player.pos) < 0.4 * this.dt ? stuck + this.dt : 0;
       before = { ...player.pos };
       if ((jump && distXZ(player.pos, to) < jump) || (stuck > 0.5 && stuck % 1 < 0.3)) command.jump = true;
@@ -378,7 +379,7 @@ export class Bot {
   }
 
   /** Opens doors, and breaks what is only boards. */
-  private clearWay(command: Command, wish: Vec): void {
+  private clearWay(command: Command, wish: Vec, stuck: number): void {
     const { game } = this;
     const { player } = game;
     if (command.fire1 || command.fire2) return;
@@ -388,6 +389,9 @@ export class Bot {
     if (thing?.kind === 'door' && !thing.open && thing.use && !player.held) {
       const isAimed = this.aim(command, hit!.point, 12);
       command.use = isAimed && ++this.presses % 6 === 0;
+    } else if (thing?.kind === 'prop' && !thing.frozen && stuck > 1 && player.weapons.gravgun && !player.held) {
+      command.slot = this.slot('gravgun');
+      command.fire1 = this.aim(command, hit!.point, 12) && ++this.presses % 6 < 2;
     } else if (thing?.kind === 'prop' && thing.type === 'boards' && player.weapons.crowbar) {
       command.slot = this.slot('crowbar');
       command.fire1 = this.aim(command, hit!.point, 12);
@@ -422,7 +426,7 @@ export class Bot {
       if (hiding) {
         // Who does not come is looked for.
         yield this.next(vec(), undefined, options);
-        yield* this.goTo(hiding.pos, { reach: 5, seconds: 12, until: until as Condition, tries: true });
+        yield* this.goTo(hiding.pos, { reach: 2.2, seconds: 12, until: until as Condition, tries: true });
         this.doing = name;
       }
       yield this.next(vec(), undefined, options);
@@ -435,7 +439,7 @@ export class Bot {
     const { player } = game;
     return game.npcsOf(tag).find((npc) => {
       const far = dist(npc.pos, player.pos);
-      if (!npc.alive || npc.tipped || NPCS[npc.type].flying || npc.type === 'sniper' || far < 6) return false;
+      if (!npc.alive || npc.tipped || NPCS[npc.type].flying || npc.type === 'sniper' || far < 2.5) return false;
       return (player.superGG && far > 14) || !this.sees(eye(player), chestOf(npc), npc);
     });
   }

@@ -379,7 +379,7 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
   },
   *c12(bot) {
     yield* bot.go(9.8, 3);
-    for (const group of ['floor 7', '', 'floor 21', 'floor 40']) {
+    for (const group of ['floor 7', '', 'floor 21', 'floor 28', 'floor 33', 'floor 40']) {
       yield* bot.push('up');
       yield* bot.wait(4);
       yield* bot.wait(['open', 'cabin'], { seconds: 40 });

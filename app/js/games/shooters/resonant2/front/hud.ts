@@ -74,7 +74,7 @@ export class HudPainter {
   }
 
   private font(size: number, face = 'Verdana', weight = 'bold'): void {
-    this.ctx.font = `${weight} ${size * this.S}px ${face}`;
+    this.ctx.font = `${weight} ${size * this.S}px ${face}, 'DejaVu Sans', sans-serif`;
   }
 
   box(x: number, y: number, w: number, h: number): void {

@@ -107,6 +107,8 @@ export function c08() {
     .prop('melon', 47.4, 13.7)
     .fridge(48.3, 12.6, { yaw: -1.57 })
     .item('w_rpg', 47, 12.4)
+    .item('soup', 46.1, 13.7)
+    .item('soup', 46.9, 13.1)
     .charger('ammo', 48.5, 14, 'e')
     .charger('health', 48.5, 13, 'e')
     .decor('logs', 45.2, 14.4, { yaw: 0.5 })

@@ -126,7 +126,10 @@ export function c10() {
     // ── The roof and its mast ──
     .gap(13, 7, 'e', { at: 2, wide: 2 })
     .gap(13, 8, 'n', { at: 2, wide: 2 })
+    .lamp(3.5, 6, 2.8)
+    .lamp(5, 7.5, 2.8)
     .lamp(8, 7.5, 2.8)
+    .lamp(13.5, 6, 2.8)
     .lamp(12, 7.5, 2.8)
     .decor('mast', 16.5, 9.6)
     .block(16.5, 9.6, 2.6, 2.6, 1.2, 'concrete')
@@ -144,6 +147,7 @@ export function c10() {
     .npc('whirlpin', 18, 8, { dropGroup: 'storm' })
     .npc('whirlpin', 20, 10.6, { dropGroup: 'storm' })
     .npc('whirlpin', 15.6, 11, { dropGroup: 'storm' })
+    .npc('scanner', 16, 8.6, { dropGroup: 'storm' })
     .npc('soldier', 21.6, 8.6, { dropGroup: 'storm' })
     .npc('soldier', 19.4, 11.3, { dropGroup: 'storm' })
     .door(22, 11, 'n', { tag: 'field', type: 'field', locked: true, use: false, at: 2, wide: 2.4 })

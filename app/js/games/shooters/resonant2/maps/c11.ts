@@ -47,6 +47,11 @@ export function c11() {
     .charger('suit', 4, 13, 's')
     .charger('ammo', 5, 10, 'n')
     .item('w_pulsar', 3.9, 13.2)
+    .item('ammo_ball', 4.2, 13.4)
+    .item('ammo_ball', 25.4, 9.6)
+    .item('ammo_grenade', 2.4, 10.6)
+    .item('ammo_grenade', 2.6, 10.6)
+    .npc('scanner', 13, 7.4, { tag: 'eye', patrol: 'rounds' })
     .poster(2, 11.5, 'w')
     .sign('ПОЧТА', 4, 10, 'n', { y: 2.6, w: 1.8 })
     .door(5, 12, 'e', { at: 1.5 })
@@ -110,7 +115,9 @@ export function c11() {
 
     // ── The barber, and the back stairs ──
     .door(24, 7, 'w', { at: 1.5 })
-    .lamp(25.4, 7.6, 3.2)
+    .lamp(25, 7, 3.2)
+    .lamp(27, 7.2, 3.2)
+    .lamp(26, 9.2, 3.2)
     .sign('ПАРИКМАХЕРСКАЯ', 24, 8.5, 'w', { w: 0.1, h: 0.1 })
     .prop('chair', 25.4, 7, { yaw: 1.57 })
     .prop('chair', 25.4, 8, { yaw: 1.57 })
@@ -143,6 +150,8 @@ export function c11() {
     .cache(24, 3.2, 25, 4.4)
     .item('ammo_cells', 24.4, 3.6)
     .lamp(26, 4.6, 7)
+    .lamp(25, 5.4, 4)
+    .lamp(27.4, 3.4, 6)
 
     // ── The underpass ──
     .stairs(14, 14, 17, 17, 'z-', -3, 0, 'tile')

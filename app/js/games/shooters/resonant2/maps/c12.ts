@@ -97,6 +97,13 @@ export function c12() {
     .npc('fastzombie', 1.8, 2.4, { dropGroup: 'floor 21' })
     .npc('fastzombie', 2.2, 4, { dropGroup: 'floor 21' })
     .npc('leapmite', 5, 2, { dropGroup: 'floor 21' })
+    .npc('whirlpin', 2, 2.4, { dropGroup: 'floor 28' })
+    .npc('whirlpin', 3, 3.8, { dropGroup: 'floor 28' })
+    .npc('whirlpin', 1.8, 3.4, { dropGroup: 'floor 28' })
+    .npc('patrolhelm', 2.4, 3, { dropGroup: 'floor 28' })
+    .npc('roller', 2, 2, { dropGroup: 'floor 33' })
+    .npc('roller', 3, 4, { dropGroup: 'floor 33' })
+    .npc('roller', 2.6, 3, { dropGroup: 'floor 33' })
     .npc('soldier', 2, 2, { dropGroup: 'floor 40' })
     .npc('soldier', 2, 4, { dropGroup: 'floor 40' })
     .npc('roller', 4, 3, { dropGroup: 'floor 40' })
@@ -178,6 +185,55 @@ export function c12() {
       ['hunt', 'floor 21'],
       ['until', ['clear', 'floor 21']],
       say('lift', 'Отчёт сдан.', 'The report is in.', 2),
+      ...on,
+      ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
+      ...ride(28, 4, [
+        say(
+          'lift',
+          'Двадцать восьмой. Музей табуретки. Руками трогать обязательно.',
+          'Twenty-eight. The museum of the stool. Touching is compulsory.',
+          4,
+        ),
+        say('lift', 'Экспонаты стоят в порядке падения.', 'The exhibits stand in the order of their fall.', 3.2),
+      ]),
+      ...[2, 3, 4, 5, 6].flatMap((c): Step[] => [
+        ['prop', 'stool', m(c), 0.05, m(2.2), 'dressing'],
+        ['prop', 'stool', m(c + 0.5), 0.05, m(3.9), 'dressing'],
+      ]),
+      ['group', 'floor 28'],
+      ...stop,
+      ['hunt', 'floor 28'],
+      ['until', ['clear', 'floor 28']],
+      say(
+        'lift',
+        'Посетители поставлены на место. Спасибо.',
+        'The visitors have been put in their place. Thank you.',
+        3,
+      ),
+      ...on,
+      ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
+      ...ride(33, 4, [
+        say(
+          'lift',
+          'Говорят, на тридцать третьем катается что-то круглое.',
+          'They say something round is rolling about on thirty-three.',
+          3.6,
+        ),
+        say(
+          'lift',
+          'Я бы предложила зонт, но это не от дождя.',
+          'I would offer you an umbrella, but it is not for rain.',
+          3.2,
+        ),
+      ]),
+      ['prop', 'radiator', m(5), 0.05, m(2.4), 'dressing'],
+      ['prop', 'washer', m(4.4), 0.05, m(3.8), 'dressing'],
+      ['prop', 'barrel', m(6), 0.05, m(3), 'dressing'],
+      ['group', 'floor 33'],
+      ...stop,
+      ['hunt', 'floor 33'],
+      ['until', ['clear', 'floor 33']],
+      say('lift', 'Выкатились.', 'They have rolled out.', 2),
       ...on,
       ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
       ...ride(40, 6, [

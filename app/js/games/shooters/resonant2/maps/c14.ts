@@ -21,6 +21,7 @@ export function c14() {
   const b = new Build(
     cells.rows(),
     {
+      ' ': { f: 29, closed: true },
       P: { t: 'dominion_floor', w: 'dominion_wall', c: 5, ct: 'dominion', walled: true },
       S: { t: 'metal', w: 'dominion_wall', c: 16, ct: 'dominion', room: 'shaft' },
       U: { f: 8, t: 'dominion_floor', w: 'dominion_wall', c: 12, ct: 'dominion', room: 'shaft' },

@@ -465,7 +465,7 @@ export class Build implements Boxes {
     c: number,
     r: number,
     y = 2.9,
-    { reach = 11, col = [0.85, 0.78, 0.6] as readonly [number, number, number], bare = false } = {},
+    { reach = 14, col = [0.85, 0.78, 0.6] as readonly [number, number, number], bare = false } = {},
   ): this {
     this.def.lamps.push({ x: c * CELL, z: r * CELL, y: this.floor(c, r) + y, reach, col, bare });
     return this;

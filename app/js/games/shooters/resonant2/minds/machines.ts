@@ -21,7 +21,7 @@ import type { Npc } from '../rules/records.ts';
 import { GRAVITY, NPCS } from '../rules/tables.ts';
 import { fireBullet } from '../rules/weapons.ts';
 import { hitTarget } from './beasts.ts';
-import { chest, faceTo, flyTo, pathTo, stand, targetPos, walk } from './moves.ts';
+import { chest, faceTo, flyRound, flyTo, pathTo, stand, targetPos, walk } from './moves.ts';
 
 const hover = (game: Game, at: Vec, alt: number): Vec => {
   const ground = game.world.surfaceAt(at.x, at.z, at.y + 0.5, 0.2);
@@ -59,7 +59,7 @@ export function whirlpin(game: Game, npc: Npc, dt: number): void {
     flyTo(game, npc, vadd(vadd(at, away, 5), vec(0, 1.5, 0)), NPCS.whirlpin.speed * 0.6, dt);
     return;
   }
-  flyTo(game, npc, at, NPCS.whirlpin.speed, dt, 0.5);
+  flyRound(game, npc, at, NPCS.whirlpin.speed, dt, 0.5);
   if (dist(npc.pos, at) > 0.85) return;
   npc.wcd = 1.3 + game.rng() * 0.6;
   hitTarget(game, npc, enemy, NPCS.whirlpin.melee!);
@@ -89,7 +89,7 @@ export function scanner(game: Game, npc: Npc, dt: number): void {
   const at = chest(enemy);
   faceTo(npc, at, dt, 6);
   const around = vadd(at, forward(game.time * 0.6 + npc.walked), 3.2);
-  flyTo(game, npc, vadd(around, vec(0, 0.8, 0)), NPCS.scanner.speed, dt, 2);
+  flyRound(game, npc, vadd(around, vec(0, 0.8, 0)), NPCS.scanner.speed, dt, 2);
   if (npc.wcd > 0 || dist(npc.pos, at) > 5) return;
   npc.wcd = 5;
   game.sound('scanner_flash', npc.pos);

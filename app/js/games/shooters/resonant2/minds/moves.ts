@@ -222,7 +222,7 @@ export function pathTo(game: Game, npc: Npc, goal: Vec, dt: number, speed: numbe
     npc.way = { points: points ?? [], goal: vcopy(goal), at: game.time + game.rng() };
   }
   const points = npc.way?.points ?? [];
-  while (points.length > 1 && distXZ(points[0]!, npc.pos) < 0.55) points.shift();
+  while (points.length > 1 && distXZ(points[0]!, npc.pos) < 0.35) points.shift();
   if (points.length === 1 && distXZ(points[0]!, npc.pos) < 0.3) points.shift();
   const next = points[0] ?? goal;
   const dir = vnorm(vec(next.x - npc.pos.x, 0, next.z - npc.pos.z));
@@ -255,4 +255,22 @@ export function flyTo(game: Game, npc: Npc, goal: Vec, speed: number, dt: number
       npc.strafe = Math.max(npc.strafe, Math.abs(npc.vel[axis]));
       npc.vel[axis] *= -0.4;
     }
+}
+
+/** Through doors and round corners: where it cannot fly straight, it follows the way of those who walk. */
+export function flyRound(game: Game, npc: Npc, goal: Vec, speed: number, dt: number, slowRadius = 3): void {
+  if (game.world.lineClear(npc.pos, goal)) {
+    npc.way = undefined;
+    flyTo(game, npc, goal, speed, dt, slowRadius);
+    return;
+  }
+  const ground = (at: Vec) => vec(at.x, Math.max(game.world.surfaceAt(at.x, at.z, at.y, 0.1), at.y - 4), at.z);
+  if ((!npc.way || game.time - npc.way.at > 1.5) && game.searches < 2) {
+    game.searches++;
+    npc.way = { points: game.world.findPath(ground(npc.pos), ground(goal)) ?? [], goal: vcopy(goal), at: game.time };
+  }
+  const points = npc.way?.points ?? [];
+  while (points.length > 1 && distXZ(points[0]!, npc.pos) < 0.8) points.shift();
+  const next = points[0];
+  flyTo(game, npc, next ? vec(next.x, next.y + 1.3, next.z) : goal, speed * 0.7, dt, 0.5);
 }

@@ -188,12 +188,8 @@ export function stepDoors(game: Game, dt: number): void {
     updateDoorBox(door);
     const [dx, dy, dz] = [door.box.x1 - before.x1, door.box.y1 - before.y1, door.box.z1 - before.z1];
     if (door.type === 'slide' && (door.lift || dy > 0)) game.carryOnLift(before, before.y2, dy, dx, dz);
-    // Nobody is crushed: it waits until they have stepped aside.
-    if (
-      !door.open && door.type !== 'slide'
-        ? door.solid && isAnybodyIn(game, door.box)
-        : door.type === 'slide' && isAnybodyIn(game, door.box)
-    ) {
+    // Nobody is crushed: what closes waits until they have stepped aside, and so does a lift.
+    if ((!door.open || door.lift) && door.solid && isAnybodyIn(game, door.box)) {
       door.t = t;
       updateDoorBox(door);
     }

@@ -326,7 +326,6 @@ export class Game {
       flags: { ...saved.flags },
       stats: { ...saved.stats, found: [...saved.stats.found] },
     });
-    this.rng = rng(saved.chance);
     const { vehicle, ...body } = structuredClone(saved.player);
     Object.assign(this.player, body, { held: undefined });
     if (saved.weather) this.setWeather(saved.weather);
@@ -366,6 +365,9 @@ export class Game {
       if (this.scripts[at])
         Object.assign(this.scripts[at], { enabled: !!enabled, running: !!running, fired: !!fired, pc, wait });
     this.events = [];
+    // Last of all: making people anew has asked for chance, too.
+    this.rng = rng(saved.chance);
+    this.nextId = saved.nextId;
   }
 
   /** What goes on into the next chapter. */

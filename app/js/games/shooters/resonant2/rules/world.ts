@@ -491,7 +491,7 @@ export class World {
     const { sun, sunCol, ambient } = this.def.weather;
     const p = vec(x + n.x * 0.06, y + n.y * 0.06, z + n.z * 0.06);
     const sky = this.exposure(p) * (0.7 + 0.3 * n.y);
-    const out: [number, number, number] = [0.17 + ambient[0] * sky, 0.17 + ambient[1] * sky, 0.18 + ambient[2] * sky];
+    const out: [number, number, number] = [0.23 + ambient[0] * sky, 0.23 + ambient[1] * sky, 0.25 + ambient[2] * sky];
     const facing = vdot(n, sun);
     if (facing > 0 && sky > 0 && !this.raycast(p, sun, 90))
       for (let at = 0; at < 3; at++) out[at]! += sunCol[at]! * facing;
@@ -502,7 +502,7 @@ export class World {
       const dir = vscale(way, 1 / (far || 1));
       const strength = (1 - far / lamp.reach) ** 1.6 * (0.35 + 0.65 * Math.max(0, vdot(n, dir)));
       if (strength < 0.01 || (isExact && far > 0.4 && this.raycast(p, dir, far - 0.35))) continue;
-      for (let at = 0; at < 3; at++) out[at]! += lamp.col[at]! * strength * 1.7;
+      for (let at = 0; at < 3; at++) out[at]! += lamp.col[at]! * strength * 2;
     }
     return out;
   }

@@ -18,6 +18,13 @@ interface Lines {
 export const LINES: Lines = {
   alert: {
     dominion: [
+      ['Он пришёл без записи!', 'He has no appointment!'],
+      ['Внимание, частное мнение у двери.', 'Attention, a private opinion at the door.'],
+      ['Поднимите руки. И то, что в них, положите.', 'Raise your hands. And put down what is in them.'],
+      ['Запрашиваю подкрепление и чай.', 'Requesting reinforcements, and tea.'],
+      ['Вы нарушаете тишину согласия.', 'You are disturbing the silence of consent.'],
+      ['Это тот самый. С холодильником.', 'That is the one. With the refrigerator.'],
+
       ['Гражданин, вы не согласованы!', 'Citizen, you have not been agreed upon!'],
       ['Вижу несогласного.', 'Dissenter in sight.'],
       ['Стойте, пожалуйста, ровно.', 'Kindly hold still.'],
@@ -32,6 +39,11 @@ export const LINES: Lines = {
       ['Этот не в списке. Список верный.', 'This one is not on the list. The list is right.'],
     ],
     rebel: [
+      ['Опять без обеда!', 'No lunch again!'],
+      ['Каски слева! Или справа. Каски!', 'Helmets on the left! Or the right. Helmets!'],
+      ['Кто-нибудь, поднимите шкаф!', 'Somebody lift the cupboard!'],
+      ['Я за вами. Далеко за вами.', 'I am behind you. Far behind you.'],
+
       ['Согласные идут!', 'The agreeable ones are coming!'],
       ['Вижу каски. Много касок.', 'Helmets. A good many helmets.'],
       ['Спокойно. Я паникую за всех.', 'Calm down. I panic for all of us.'],
@@ -44,6 +56,23 @@ export const LINES: Lines = {
   },
   idle: {
     rebel: [
+      ['Вы это потом на место поставите? Нет? Ладно.', 'Will you put that back afterwards? No? Fine.'],
+      ['Я бы взял стул, но там пружина.', 'I would take the chair, but it has a spring.'],
+      [
+        'Где-то тут был автомат с газировкой. Он всех переживёт.',
+        'There was a soda machine somewhere. It will outlive us all.',
+      ],
+      [
+        'Раньше я спорил с радио. Теперь радио спорит со мной.',
+        'I used to argue with the radio. Now the radio argues with me.',
+      ],
+      ['Слышите? Вот и я не слышу.', 'Do you hear that? Nor do I.'],
+      ['У меня три патрона и одна мысль.', 'I have three rounds and one idea.'],
+      ['Если будем брать склад, чур я несу пустое.', 'If we take a store, I am carrying the empties.'],
+      ['Доктор сказал: меньше согласия.', 'The doctor said: less agreement.'],
+      ['Хорошая бочка. Не берёте? Зря.', 'A good barrel. Not taking it? Pity.'],
+      ['В детстве я боялся шкафов. Потом узнал вас.', 'As a child I was afraid of cupboards. Then I met you.'],
+
       ['Я в прошлой жизни был бухгалтером. Стрелять легче.', 'I was an accountant before. Shooting is easier.'],
       ['Тихо как. Это после обеда?', 'How quiet. Is it after lunch?'],
       ['Если найдёте табуретку, я бы посидел.', 'If you find a stool, I would sit.'],
@@ -98,6 +127,11 @@ export const LINES: Lines = {
     ['Я ветеринар, но вы не жалуйтесь.', 'I am a vet, but no complaints, please.'],
   ],
   kill: [
+    ['Вежливо и навсегда.', 'Politely, and for good.'],
+    ['Он даже не возразил.', 'He did not even object.'],
+    ['Заявление отклонено.', 'Application declined.'],
+    ['А мы с ним в одну школу ходили. Нет, обознался.', 'We went to the same school. No, my mistake.'],
+
     ['Одним согласным меньше.', 'One fewer in agreement.'],
     ['Аккуратно. Мне нравится.', 'Tidy. I like it.'],
     ['Записал на вас.', 'Put that one down to you.'],
@@ -115,6 +149,24 @@ export const LINES: Lines = {
     ['Зато теперь проветрили.', 'At least the place is aired now.'],
   ],
   thrown: {
+    bucket: [
+      ['Ведро! Наденьте ему второе.', 'A bucket! Give him another.'],
+      ['Полы всё равно мыть.', 'The floor wanted mopping anyway.'],
+    ],
+    crate: [
+      ['Ящиком. А внутри что было?', 'With a crate. What was in it?'],
+      ['Осторожно, стекло! Было.', 'Careful, glass! It was.'],
+    ],
+    chair: [
+      ['Стул ему предложили. С размаху.', 'He was offered a chair. At speed.'],
+      ['Садитесь, в ногах правды нет.', 'Sit down, there is no truth in standing.'],
+    ],
+    tire: [['Шину ему. До свадьбы доедет.', 'A tyre for him. It will see him home.']],
+    books: [
+      ['Начитанный попался.', 'A well-read one.'],
+      ['Знание тяжёлое. Проверено.', 'Knowledge is heavy. Tested.'],
+    ],
+    table: [['Переговоры за столом. Под столом.', 'Talks at the table. Under the table.']],
     fridge: [
       ['Холодильником! Вместе с супом!', 'With a refrigerator! With the soup!'],
       ['Там же продукты…', 'But there was food in that…'],

@@ -2,6 +2,7 @@
 import type { Game } from '../rules/game.ts';
 import type { Button, Charger, Decor, Door, Hazard, Item, Npc, Prop, Surface, Vehicle } from '../rules/records.ts';
 import { ITEMS, NPCS, type PropType } from '../rules/tables.ts';
+import type { World } from '../rules/world.ts';
 import { type Batch, type Colour, type Matrix, part, trs } from './batch.ts';
 import { drawPerson, viewless } from './people.ts';
 
@@ -873,9 +874,13 @@ export const livingDecor = new Set([
   'weathermap',
 ]);
 
+/** The ground itself: what stands there is solid, and would lift itself. */
+export const groundAt = (world: World, x: number, z: number): number =>
+  world.cellAt(x, z).smooth ? world.terrainH(x, z) : world.cellAt(x, z).f;
+
 export function drawDecor(b: Batch, decor: Decor, t: number, game: Game): void {
   const { model, x, z, y, yaw } = decor;
-  const floor = Number.isNaN(y) ? game.world.spawnY(x, z, undefined) : y;
+  const floor = Number.isNaN(y) ? groundAt(game.world, x, z) : y;
   decorModels[model]!(b, trs(x, floor, z, yaw), t, decor, game);
 }
 
@@ -946,8 +951,12 @@ export function drawViewModel(b: Batch, game: Game, m: Matrix, t: number): void 
   const glove = player.suit ? 'gg' : 'skin';
   const fist = (x: number, y: number, z: number, pitch = 0) => {
     const arm = part(m, x, y, z, 0, pitch);
-    b.box(arm, -0.04, -0.045, -0.04, 0.04, 0.045, 0.06, glove, { col: handColour });
-    b.cyl(part(arm, 0, -0.01, -0.03, 0, Math.PI / 2 - 0.35), 0.055, 0.04, -0.4, 0, 6, player.suit ? 'black' : 'coat', {
+    b.sphere(scaled(arm, 0.036, 0.038, 0.05), 1, 8, glove, { col: handColour });
+    for (let finger = 0; finger < 4; finger++)
+      b.box(part(arm, -0.03, 0.026 - finger * 0.018, 0.028), -0.008, -0.008, -0.012, 0.03, 0.008, 0.02, glove, {
+        col: handColour,
+      });
+    b.cyl(part(arm, 0, -0.01, -0.03, 0, Math.PI / 2 - 0.35), 0.045, 0.03, -0.4, 0, 7, player.suit ? 'black' : 'coat', {
       caps: false,
     });
   };

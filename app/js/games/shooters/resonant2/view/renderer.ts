@@ -19,6 +19,7 @@ import {
   drawSurface,
   drawVehicle,
   drawViewModel,
+  groundAt,
   livingDecor,
 } from './models.ts';
 import { fragmentSource, vertexSource } from './shaders.ts';
@@ -322,7 +323,7 @@ export class View {
     }
     for (const decor of game.def.decor)
       if (livingDecor.has(decor.model) && sees(vec(decor.x, camera.eye.y, decor.z), 6)) {
-        light(vec(decor.x, Number.isNaN(decor.y) ? world.spawnY(decor.x, decor.z) : decor.y, decor.z));
+        light(vec(decor.x, Number.isNaN(decor.y) ? groundAt(game.world, decor.x, decor.z) : decor.y, decor.z));
         drawDecor(batch, decor, t, game);
       }
     this.fillEffects(game, cam);
@@ -403,9 +404,9 @@ export class View {
     const [r, g, b] = game.world.lightAt(player.pos.x, player.pos.y + 1, player.pos.z);
     hands.shade = (_x, _y, _z, nx, ny, nz, col, out) => {
       const by = 0.75 + 0.35 * Math.max(0, ny) + 0.2 * Math.max(0, nx * 0.5 - nz * 0.5);
-      out[0] = (0.12 + r) * by * (col ? col[0] : 1);
-      out[1] = (0.12 + g) * by * (col ? col[1] : 1);
-      out[2] = (0.12 + b) * by * (col ? col[2] : 1);
+      out[0] = (0.06 + r) * by * (col ? col[0] : 1);
+      out[1] = (0.06 + g) * by * (col ? col[1] : 1);
+      out[2] = (0.06 + b) * by * (col ? col[2] : 1);
     };
     const sway = player.bob * 0.8;
     const low = (player.drawT / 0.45) * 0.3 + (player.reloadT > 0 ? 0.12 + Math.sin(t * 6) * 0.02 : 0);
@@ -417,7 +418,7 @@ export class View {
     const m = trs(
       (isBig ? 0 : -0.24 + blow * 0.16) + Math.sin(sway) * 0.008,
       -0.22 - low + Math.abs(Math.cos(sway)) * 0.008 + blow * 0.08,
-      0.5 - kick * (isCrowbar ? 0 : 0.07) + blow * 0.12,
+      0.58 - kick * (isCrowbar ? 0 : 0.07) + blow * 0.12,
       isBig ? 0 : 0.04,
       -player.punch * 0.4 - kick * (isCrowbar ? 0 : 0.1) + blow * 0.9,
     );

@@ -4,7 +4,7 @@ import { type Vec, vec } from '../rules/math.ts';
 import type { Box, Legend, Ramp } from '../rules/records.ts';
 import { CELL, INF, type World } from '../rules/world.ts';
 import { Batch, type Colour, type Shade } from './batch.ts';
-import { drawDecor, livingDecor } from './models.ts';
+import { drawDecor, groundAt, livingDecor } from './models.ts';
 import { worldSize } from './textures.ts';
 
 const key = norm3(0.4, 0.8, 0.3);
@@ -42,7 +42,10 @@ class Baker {
     const [px, low, pz] = [x + (middle.x - x) * by, y + (middle.y - y) * by, z + (middle.z - z) * by];
     // The foot of a wall on hilly ground looks over the grass, not out of the earth.
     const [gx, gz] = [px + n.x * 0.1, pz + n.z * 0.1];
-    const py = n.y === 0 && world.cellAt(gx, gz).smooth ? Math.max(low, world.terrainH(gx, gz) + 0.25) : low;
+    const { smooth, f, c } = world.cellAt(gx, gz);
+    const foot = smooth ? world.terrainH(gx, gz) + 0.25 : f + 0.05;
+    // Nor is its head in the roof.
+    const py = n.y === 0 ? Math.min(Math.max(low, foot), c - 0.25) : low;
     const name = `${Math.round(px * 8)} ${Math.round(py * 8)} ${Math.round(pz * 8)} ${Math.round(n.x * 3)}${Math.round(n.y * 3)}${Math.round(n.z * 3)}`;
     let light = this.known.get(name);
     if (!light) {
@@ -73,7 +76,12 @@ export function buildSolids(game: Game): Batch {
   const baked = batch.shade;
   for (const decor of game.def.decor) {
     if (livingDecor.has(decor.model)) continue;
-    batch.shade = lightFnFor(world, decor.x, Number.isNaN(decor.y) ? world.spawnY(decor.x, decor.z) : decor.y, decor.z);
+    batch.shade = lightFnFor(
+      world,
+      decor.x,
+      Number.isNaN(decor.y) ? groundAt(game.world, decor.x, decor.z) : decor.y,
+      decor.z,
+    );
     drawDecor(batch, decor, 0, game);
   }
   for (const lamp of game.def.lamps) {
@@ -172,7 +180,8 @@ function sides(
   const [x0, z0] = [i * CELL, j * CELL];
   const edge = (share: number) =>
     (di ? [di > 0 ? CELL : 0, share * CELL] : [share * CELL, dj > 0 ? CELL : 0]) as [number, number];
-  const tex = other.ch === ' ' ? own.w : other.w;
+  // Within a building its own wall is seen, from outside that of the house.
+  const tex = other.ch === ' ' || own.c < INF ? own.w : other.w;
   // Just over the border, but not round the corner.
   const within = (value: number) => Math.max(0.01, Math.min(CELL - 0.01, value));
   const beside = (a: number, b: number) =>
