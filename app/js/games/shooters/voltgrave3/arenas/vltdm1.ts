@@ -57,9 +57,8 @@ export function build(b: Builder): void {
     b.lamp(-1080 * s, 160 * s, 478, 700, [0.75, 0.82, 1]);
     b.light([-480 * s, 450 * s, 120], 240, [1, 0.7, 0.4]);
     b.light([400 * s, 450 * s, 120], 240, [1, 0.7, 0.4]);
-    // The secret: somebody has dusted behind the stairs.
-    b.decal('portrait', [-1247 * s, 0, 330], 96, [s, 0, 0]);
   }
+  b.closet(-1236, -500, -1130, -400, 0, 'x+', 'gwall', 'regen');
   b.lamp(0, 200, 478, 560, [1, 0.9, 0.75]);
   b.lamp(0, -200, 478, 560, [1, 0.9, 0.75]);
 }

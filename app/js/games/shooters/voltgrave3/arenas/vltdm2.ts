@@ -36,8 +36,8 @@ export function build(b: Builder): void {
     b.box(832 * s, -640, 0, 1120 * s, -160, 144, 'gfloor2', { side: 'gbrick' });
     b.box(832 * s, 160, 0, 1120 * s, 640, 144, 'gfloor2', { side: 'gbrick' });
     b.box(832 * s, -160, 128, 1120 * s, 160, 144, 'gfloor2', { side: 'gtrim', bottom: 'gceil' });
-    b.stairs(600 * s, 480, 832 * s, 600, 0, 144, s > 0 ? 'x+' : 'x-', 'gfloor2', { side: 'gbrick' });
-    b.stairs(600 * s, -600, 832 * s, -480, 0, 144, s > 0 ? 'x+' : 'x-', 'gfloor2', { side: 'gbrick' });
+    b.stairs(600 * s, 520, 832 * s, 640, 0, 144, s > 0 ? 'x+' : 'x-', 'gfloor2', { side: 'gbrick' });
+    b.stairs(600 * s, -640, 832 * s, -520, 0, 144, s > 0 ? 'x+' : 'x-', 'gfloor2', { side: 'gbrick' });
     // Cover on the bank.
     b.box(540 * s, 60, 0, 588 * s, 220, 72, 'gbrick', { top: 'gtrim' });
     b.box(540 * s, -220, 0, 588 * s, -60, 72, 'gbrick', { top: 'gtrim' });
@@ -68,6 +68,6 @@ export function build(b: Builder): void {
     b.light([1000 * s, 480, 260], 320, [0.8, 0.8, 1]);
     b.light([1000 * s, -480, 260], 320, [0.8, 0.8, 1]);
   }
+  b.closet(476, 560, 588, 628, 0, 'y-', 'gbrick', 'teleporter');
   for (const y of [-480, 0, 480]) b.light([0, y, -120], 420, [1, 0.42, 0.12]);
-  b.decal('portrait', [0, 639, 90], 80, [0, -1, 0]);
 }

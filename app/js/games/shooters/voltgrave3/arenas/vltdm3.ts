@@ -62,5 +62,5 @@ export function build(b: Builder): void {
     b.light([200 * s, 690 * s, 210], 300, [0.8, 0.85, 1]);
     b.spawn(200 * s, 740 * s, 128, s > 0 ? -110 : 70);
   }
-  b.decal('portrait', [-799, 0, 60], 80, [1, 0, 0]);
+  b.closet(-788, -788, -690, -690, 0, 'x+', 'techwall', 'battlesuit');
 }

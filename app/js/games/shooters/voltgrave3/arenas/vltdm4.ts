@@ -5,8 +5,10 @@ export function build(b: Builder): void {
   b.hull(-960, -480, -80, 960, 480, 560, { floor: 'gfloor', wall: 'gwall', ceil: 'gceil' });
   // The nave is flooded on both sides of the aisle.
   b.box(-576, -60, -80, 576, 60, 0, 'marble', { side: 'gskull' });
-  b.lava(-576, -480, -80, 576, -60, -36, 'slime');
-  b.lava(-576, 60, -80, 576, 480, -36, 'slime');
+  b.box(-576, -480, -80, 576, -60, -52, 'gfloor');
+  b.box(-576, 60, -80, 576, 480, -52, 'gfloor');
+  b.lava(-576, -480, -52, 576, -60, -36, 'slime');
+  b.lava(-576, 60, -52, 576, 480, -36, 'slime');
   // The porch in the west, the choir in the east.
   b.box(-960, -480, -80, -576, 480, 0, 'gfloor', { side: 'gskull' });
   b.box(576, -480, -80, 960, 480, 0, 'gfloor', { side: 'gskull' });
@@ -26,6 +28,9 @@ export function build(b: Builder): void {
       b.pillar(x, 316 * s, 176, 560, 14, 'marble');
       b.decal('candle', [x, 290 * s, 210], 26, [0, -s, 0], true);
     }
+    // Out of it again, with wet feet.
+    for (const x of [-240, 240]) b.stairs(x - 34, 60 * s, x + 34, 128 * s, -52, 0, s > 0 ? 'y-' : 'y+', 'gfloor2');
+    for (const x of [-576, 496]) b.stairs(x, 250 * s, x + 80, 320 * s, -52, 0, x < 0 ? 'x-' : 'x+', 'gfloor2');
     for (const x of [-360, -120, 120, 360]) {
       b.box(x - 44, 130 * s, -80, x + 44, 220 * s, 0, 'gskull', { top: 'marble' });
       b.box(x - 30, 60 * s, -80, x + 30, 130 * s, -12, 'gfloor2');
@@ -66,5 +71,5 @@ export function build(b: Builder): void {
   b.jumppad(680, 380, 0, 30, 640, 420, 176, { over: 50 });
   b.light([-820, 0, 400], 420, [1, 0.8, 0.55]);
   b.light([0, 0, 360], 520, [0.8, 0.8, 1]);
-  b.decal('portrait', [-959, 260, 330], 84, [1, 0, 0]);
+  b.closet(850, 380, 948, 468, 0, 'x-', 'gwall', 'regen');
 }

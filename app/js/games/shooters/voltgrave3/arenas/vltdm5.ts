@@ -30,6 +30,7 @@ export function build(b: Builder): void {
   b.box(-160, -760, -96, 160, -220, 0, 'techfloor', { side: 'rust' });
   b.box(-160, 220, -96, 160, 760, 0, 'techfloor', { side: 'rust' });
   b.lava(-160, -220, -96, 160, 220, -52);
+  b.stairs(-50, 100, 50, 220, -96, 0, 'y+', 'rust'); // For those in a suit.
   b.box(-160, -180, 192, 160, 180, 208, 'grate', { side: 'gtrim' });
   for (const x of [-140, 140]) for (const y of [-160, 160]) b.cyl(x, y, 14, -96, 192, 6, 'rust');
   b.stairs(-60, -440, 60, -180, 0, 208, 'y+', 'grate', { side: 'rust' });
@@ -83,5 +84,5 @@ export function build(b: Builder): void {
     b.box(x - hx - (wx ? 0 : 20), y - hy - (wx ? 20 : 0), z + 100, x + hx + (wx ? 0 : 20), y + hy + (wx ? 20 : 0), z + 116, 'gtrim'); // biome-ignore format: the lintel
     b.decal(`knot${number + 1}`, [x + wx * 13, y + wy * 13, z + 140], 44, [wx, wy, 0], true);
   });
-  b.decal('portrait', [0, 759, 80], 80, [0, -1, 0]);
+  b.closet(72, 672, 160, 748, 0, 'y-', 'rust', 'battlesuit');
 }

@@ -56,9 +56,8 @@ export function build(b: Builder): void {
   b.jumppad(-330, 330, 0, 34, -160, 160, 192, { over: 330 });
   b.jumppad(330, -330, 0, 34, 160, -160, 192, { over: 330 });
   b.item('compote', 1000, 1000, 0);
-  b.item('regen', -1000, -1000, 0);
   b.item('medkit', 1000, -1000, 0);
   b.item('teleporter', -1000, 1000, 0);
   b.light([0, 0, 120], 340, [1, 0.8, 0.5]);
-  b.decal('portrait', [-1087, -900, 80], 80, [1, 0, 0]);
+  b.closet(-1076, -1076, -970, -970, 0, 'x+', 'gbrick', 'regen');
 }

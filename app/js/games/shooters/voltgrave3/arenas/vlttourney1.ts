@@ -42,5 +42,5 @@ export function build(b: Builder): void {
   b.spawn(-300, -100, 192, 0);
   b.light([0, 0, 300], 420, [1, 0.4, 0.35]);
   b.decal('emblem', [0, 639, 280], 170, [0, -1, 0]);
-  b.decal('portrait', [-639, 590, 260], 60, [1, 0, 0]);
+  b.closet(-628, 546, -540, 628, 0, 'x+', 'gwall', 'medkit');
 }

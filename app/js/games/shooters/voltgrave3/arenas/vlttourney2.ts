@@ -48,5 +48,5 @@ export function build(b: Builder): void {
   b.light([0, 0, 330], 420, [1, 0.7, 0.5]);
   b.light([0, 300, 330], 340, [0.8, 0.85, 1]);
   b.light([0, -300, 330], 340, [0.8, 0.85, 1]);
-  b.decal('portrait', [639, -400, 300], 64, [-1, 0, 0]);
+  b.closet(544, -436, 628, -350, 0, 'y+', 'techwall', 'medkit');
 }

@@ -22,6 +22,9 @@ export function hear(ui: UI, event: GameEvent): void {
   const isRussian = ui.stage.words.language === 'ru';
   const from = (p: Player, key: string, vol = 1) =>
     p === me ? audio.play(key, { vol }) : audio.at(key, p.ps.origin, listener, { vol });
+  /** In his own voice, or with a mere sound when he has not been taught it. */
+  const cry = (p: Player, about: 'pain' | 'death', vol: number) =>
+    from(p, `${about} ${p.model}`, vol) ?? from(p, `${about}${kindOf(p)}`, vol * 0.7);
   const vary = () => 0.94 + Math.random() * 0.12;
 
   switch (event.t) {
@@ -55,13 +58,12 @@ export function hear(ui: UI, event: GameEvent): void {
       audio.at('gib', event.pos, listener);
       break;
     case 'pain': {
-      const kind = kindOf(event.p);
-      from(event.p, kind ? `pain${kind}` : event.p.health < 40 ? 'pain_low' : 'pain', 0.7);
+      cry(event.p, 'pain', 0.65);
       if (event.p === me) ui.feelPain(event.amount);
       break;
     }
     case 'death':
-      if (!event.gibbed) from(event.p, `death${kindOf(event.p)}`, 0.8);
+      if (!event.gibbed) cry(event.p, 'death', 0.85);
       break;
     case 'jump':
       from(event.p, `jump${kindOf(event.p)}`, 0.4);
@@ -170,11 +172,17 @@ function hearPickup(
   const isRailOnTop = key === 'railgun' && cfg?.map === 'vltdm3' && !dropped;
   if (!isRailOnTop || !game || p === ui.viewPlayer()) return;
   hud.say(`${p.name}: ${ui.stage.words.say(['рельса моя', 'the rail is mine'])}`, time, '#60ff90');
-  ui.audio.play('rail_ready', { vol: 0.7 });
+  ui.say('rail_top');
 }
 
 function hearFrag(ui: UI, { victim, attacker, mod }: Extract<GameEvent, { t: 'frag' }>, isRussian: boolean): void {
   const { hud, time, game, audio } = ui;
+  if (mod === 'lava') audio.at('burning', victim.ps.origin, ui.listener);
+  if (mod === 'slime') audio.at('hiss', victim.ps.origin, ui.listener);
+  if (mod === 'telefrag') audio.at('splat', victim.ps.origin, ui.listener);
+  const isOwnFault = victim === game?.local && ui.mode === 'play' && (!attacker || attacker === victim);
+  if (isOwnFault && mod === 'lava') ui.say('lava');
+  if (isOwnFault && /falling|trigger_hurt/.test(mod)) ui.say('fell');
   const text = isRussian
     ? obituaryInRussian(victim.name, attacker?.name, mod)
     : obituary(victim.name, attacker?.name, mod, victim.gender);
@@ -182,11 +190,18 @@ function hearFrag(ui: UI, { victim, attacker, mod }: Extract<GameEvent, { t: 'fr
   if (!game || !attacker || attacker === victim) return;
   const { say } = ui.stage.words;
   if (ui.mode !== 'play') return;
+  const isFirst = game.players.reduce((sum, { deaths }) => sum + deaths, 0) === 1;
+  if (isFirst) ui.say('first_blood');
   if (attacker === game.local) {
+    if (victim === ui.nemesis) {
+      ui.nemesis = undefined;
+      ui.say('revenge');
+    }
     audio.play('frag', { vol: 0.5 });
     hud.center = { text: say([`Сражён: ${victim.name}`, `You fragged ${victim.name}`]), t: time, colour: '#fff' };
   }
   if (victim === game.local) {
+    ui.nemesis = attacker;
     hud.attacker = { id: attacker.id, t: time };
     hud.center = {
       text: say([`Вас одолел ${attacker.name}`, `Fragged by ${attacker.name}`]),

@@ -209,8 +209,10 @@ export class Menu {
     const { go, back, model } = button.dataset;
     const deed = button.dataset.do;
     this.sound('menu_ok');
-    if (go) this.show(go as Screen);
-    else if (back !== undefined) this.back();
+    if (go) {
+      this.show(go as Screen);
+      if (go === 'sp' && this.ui.progress.matches === 0) this.ui.say('welcome');
+    } else if (back !== undefined) this.back();
     else if (model) this.chooseModel(model as BotKey);
     else if (deed) {
       const [name = '', value = ''] = deed.split(':');
@@ -223,7 +225,10 @@ export class Menu {
   }
 
   private readonly deeds: Readonly<Record<string, (value: string) => void>> = {
-    exit: () => this.ui.stage.host.onExit?.(),
+    exit: () => {
+      this.ui.say('goodbye');
+      this.ui.stage.host.onExit?.();
+    },
     resume: () => this.ui.resume(),
     leave: () => this.ui.backToMenu(),
     restart: () => this.ui.cfg && this.ui.startMatch({ ...this.ui.cfg }),

@@ -17,12 +17,14 @@ import { WP } from '../rules/tables.ts';
 import type { World } from '../rules/world.ts';
 import { Audio, type Listener } from '../sound/audio.ts';
 import type { BotKey } from '../texts/cast.ts';
+import { TIERS } from '../texts/tiers.ts';
 import { FX } from '../view/effects.ts';
 import { HUD } from '../view/hud.ts';
 import { Baker } from '../view/light.ts';
 import { itemMesh, weaponMesh } from '../view/models.ts';
 import { Renderer } from '../view/renderer.ts';
 import { Scene } from '../view/scene.ts';
+import { Coach } from './coach.ts';
 import { buildCmd, type Hand, type KeyName, nextWeapon, noKeys, readCmd, selectWeapon, writeCmd } from './commands.ts';
 import { createDemos, type Recording, type StoredDemo, saveDemo, unpackCommands } from './demos.ts';
 import { flightAt, type Look } from './flight.ts';
@@ -105,6 +107,9 @@ export class UI implements Hand {
   private readonly conLines = make('div', 'vlt-con-lines');
   private readonly conIn = make('input', 'vlt-con-in');
   private work: { steps: Iterator<number>; cfg: MatchConfig } | undefined;
+  private coach: Coach | undefined;
+  /** Who beat the player last. */
+  nemesis: Player | undefined;
   private commands: Int16Array | undefined;
   private commandAt = 0;
   private frames = { count: 0, seconds: 0 };
@@ -324,8 +329,15 @@ export class UI implements Hand {
     this.cfg = cfg;
     this.mode = 'loading';
     this.menu.hide();
-    this.work = { steps: this.prepare(cfg.map), cfg };
+    this.work = { steps: this.getReady(cfg), cfg };
     this.showLoading(0);
+  }
+
+  private *getReady({ map, bots }: MatchConfig): Generator<number> {
+    for (const share of this.prepare(map)) yield share * 0.85;
+    const models = [this.o.model, ...bots.map(({ bot }) => bot)];
+    let learnt = 0;
+    for (const _ of this.audio.learn(models)) yield Math.min(1, 0.85 + (0.15 * ++learnt) / (2 * models.length));
   }
 
   /** Builds what depends on the arena alone, in pieces, once. */
@@ -408,6 +420,8 @@ export class UI implements Hand {
     this.hud.reset();
     this.vh = undefined;
     this.before.clear();
+    this.nemesis = undefined;
+    this.coach = cfg.sp?.tier === 1 && cfg.sp.match === 1 ? new Coach() : undefined;
     this.followT = this.time;
     this.follow = game.local ?? game.players[0];
     if (cfg.cine) this.mode = 'cine';
@@ -498,8 +512,20 @@ export class UI implements Hand {
     this.mode = 'menu';
     this.audio.startMusic(4);
     if (cfg?.demo || !cfg) this.menu.show('main');
-    else if (cfg.sp) this.menu.showFrom('main', 'results', lastResult);
-    else this.menu.showFrom('main', cfg.serverName ? 'servers' : 'skirmish');
+    else if (cfg.sp) {
+      this.menu.showFrom('main', 'results', lastResult);
+      this.praise(lastResult!);
+    } else this.menu.showFrom('main', cfg.serverName ? 'servers' : 'skirmish');
+  }
+
+  /** What the announcer has to say of a whole match. */
+  private praise({ isVictory, game, opensTier }: MatchResult): void {
+    const { deaths, stats } = game.local!;
+    const count = (list: readonly number[]) => list.reduce((sum, one) => sum + one, 0);
+    if (opensTier)
+      this.say(isTierWon(this.progress, TIERS.length) ? 'all_done' : this.cfg!.sp!.tier % 2 ? 'new_tier' : 'tier_done');
+    else if (isVictory && deaths === 0) this.say('perfect');
+    else if (isVictory && count(stats.hits) > count(stats.shots) / 2) this.say('accuracy');
   }
 
   // ── Recordings ──
@@ -535,6 +561,7 @@ export class UI implements Hand {
     }
     try {
       this.audio.warm();
+      if (this.mode === 'menu') this.audio.rehearse();
       if (this.mode === 'loading') {
         this.hud.clear();
         this.load();
@@ -650,7 +677,7 @@ export class UI implements Hand {
       }
     }
     this.scene!.draw(game, this.fx!, { ...size, ...this.look, roll, fov: this.fov, who: me, bob: this.bob }, this.time);
-    this.drawHud(game, me, isWatching);
+    this.drawHud(game, me, isWatching, me && this.mode === 'play' ? this.coach?.say(this, me, seconds) : undefined);
   }
 
   /** From above and behind, with a view of whoever did it. */
@@ -666,7 +693,7 @@ export class UI implements Hand {
     return { pos: endpos, yaw, pitch: 0.34 * away };
   }
 
-  private drawHud(game: Game, me: Player | undefined, isWatching: boolean): void {
+  private drawHud(game: Game, me: Player | undefined, isWatching: boolean, lesson?: string): void {
     const { hud, stage, o, time } = this;
     hud.flash = Math.max(0, hud.flash - 0.03);
     const showStatus = me?.alive === true && this.mode !== 'intermission';
@@ -674,7 +701,7 @@ export class UI implements Hand {
     if (this.mode === 'cine' || this.mode === 'paused') hud.clear();
     else
       hud.draw({
-        ...{ me, showStatus, time, game, map: this.cfg!.map, words: stage.words, showScores, isWatching },
+        ...{ me, showStatus, time, game, map: this.cfg!.map, words: stage.words, showScores, isWatching, lesson },
         ...{ crosshair: o.crosshair, fps: o.fps ? this.fps : undefined, gameName: this.cfg!.serverName ?? '' },
       });
     if (this.mode === 'cine' || this.mode === 'paused' || showScores) return;
@@ -758,6 +785,7 @@ export class UI implements Hand {
     const isLive = this.mode === 'play' || this.mode === 'paused';
     const reply = isLive && this.game ? this.game.cheat(text) : 'no player';
     if (reply) this.print(reply);
+    if (reply && reply !== 'unknown command' && reply !== 'no player') this.say('code');
     if (!this.game?.isCheated || !this.recording) return;
     // A replay would not know of the code and would go another way.
     this.recording = false;

@@ -347,6 +347,7 @@ export class BotAI {
   /** Beside all paths, some direction is better than none. */
   private wander(): Vec | undefined {
     const { g } = this;
+    if (this.p.ps.waterLevel > 0) return this.outOfLiquid();
     if (g.time > this.strafeT) {
       this.strafeT = g.time + 0.8;
       this.strafe = g.rng.crandom();
@@ -354,6 +355,21 @@ export class BotAI {
     const yaw = this.yaw + this.strafe * 1.5;
     const dir: Vec = [Math.cos(yaw), Math.sin(yaw), 0];
     return this.safeStep(dir) ? dir : undefined;
+  }
+
+  /** Whoever has fallen in wants out, by the shortest way. */
+  private outOfLiquid(): Vec | undefined {
+    const { g, p } = this;
+    const { origin } = p.ps;
+    if (g.time > this.strafeT || !this.goal) {
+      this.strafeT = g.time + 1.5;
+      const { nodes } = g.nav;
+      const far = (pos: Vec) => vdist2(pos, origin) + 3 * Math.max(0, pos[2] - origin[2]);
+      this.goal = nodes.reduce((best, node) => (far(node.pos) < far(best.pos) ? node : best), nodes[0]!).pos;
+    }
+    const way: Vec = [this.goal[0] - origin[0], this.goal[1] - origin[1], 0];
+    const length = Math.hypot(way[0], way[1]);
+    return length > 1 ? vscale(way, 1 / length) : undefined;
   }
 
   /** In a fight one goes on to where one wanted, but not straight. */

@@ -21,7 +21,7 @@ export interface Skill {
 
 /** The first one loses to whoever plays for the first time; the last one misses like a person. */
 export const SK: readonly Skill[] = [
-  { react: 1.25, lead: 0, error: 13 * DEG, turn: 2.2, eager: 0.3, dodge: 0.1, sight: 50 * DEG, sense: 0.2 },
+  { react: 1.25, lead: 0, error: 13 * DEG, turn: 2.2, eager: 0.3, dodge: 0.2, sight: 50 * DEG, sense: 0.2 },
   { react: 0.7, lead: 0.4, error: 8.5 * DEG, turn: 3.6, eager: 0.5, dodge: 0.4, sight: 60 * DEG, sense: 0.45 },
   { react: 0.45, lead: 0.65, error: 6 * DEG, turn: 5.5, eager: 0.65, dodge: 0.65, sight: 70 * DEG, sense: 0.7 },
   { react: 0.3, lead: 0.85, error: 4.2 * DEG, turn: 7.5, eager: 0.78, dodge: 0.85, sight: 85 * DEG, sense: 0.9 },

@@ -303,6 +303,25 @@ export class Builder {
     return pool;
   }
 
+  /** A closet in a corner. Its door is a wall with a portrait that is not there at all. */
+  closet(x0: number, y0: number, x1: number, y1: number, z: number, door: Direction, mat: string, key: ItemKey): void {
+    const [t, top] = [12, z + 104];
+    this.box(x0 - t, y0 - t, top, x1 + t, y1 + t, top + t, mat);
+    const walls = {
+      'x+': [x1, y0 - t, x1 + t, y1 + t],
+      'x-': [x0 - t, y0 - t, x0, y1 + t],
+      'y+': [x0, y1, x1, y1 + t],
+      'y-': [x0, y0 - t, x1, y0],
+    } as const;
+    for (const [side, [ax, ay, bx, by]] of Object.entries(walls)) {
+      const isDoor = side === door;
+      this.box(ax, ay, z, bx, by, top, mat, isDoor ? { contents: 0, noCover: true } : {});
+      if (isDoor) this.decal('portrait', middleOf(ax, ay, bx, by, z + 62, door, t), 60, sideNormals[door]);
+    }
+    this.item(key, (x0 + x1) / 2, (y0 + y1) / 2, z);
+    this.light([(x0 + x1) / 2, (y0 + y1) / 2, z + 80], 130, [0.8, 0.9, 1]);
+  }
+
   // ── What is in an arena ──
 
   light(pos: Vec, intensity: number, col: Vec = [1, 0.95, 0.85]): Light {
@@ -377,14 +396,21 @@ export class Builder {
     for (let at = 0; at < count; at++) this.item(key, x + at * dx, y + at * dy, z);
   }
 
+  /** People come down from a little above: whoever is sent there by a pocket teleporter stands at once. */
   spawn(x: number, y: number, z: number, yawDeg: number): void {
-    this.spawns.push({ pos: [x, y, z + 25], yaw: yawDeg * DEG });
+    this.spawns.push({ pos: [x, y, z + 49], yaw: yawDeg * DEG });
   }
 
   /** Whoever falls there is gone. */
   hurt(x0: number, y0: number, z0: number, x1: number, y1: number, z1: number): void {
     this.hurts.push({ min: [x0, y0, z0], max: [x1, y1, z1] });
   }
+}
+
+/** Just before the outer side of a wall. */
+function middleOf(x0: number, y0: number, x1: number, y1: number, z: number, side: Direction, thick: number): Vec {
+  const [nx, ny] = sideNormals[side];
+  return [(x0 + x1) / 2 + nx * (thick / 2 + 0.5), (y0 + y1) / 2 + ny * (thick / 2 + 0.5), z];
 }
 
 const corners = (cx: number, cy: number, r: number, sides: number, rot: number) =>

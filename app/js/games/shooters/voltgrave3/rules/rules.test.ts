@@ -159,7 +159,7 @@ test('a telefrag kills the invulnerable, and occupied spawns are used all the sa
   put(me, -700, 0, 25);
   put(one, -300, 400, 25);
   put(other, -700, 700, 25);
-  expect(game.pickSpawn(me).pos).toEqual([-700, 0, 25]); // The only free one.
+  expect(game.pickSpawn(me).pos).toEqual([-700, 0, 49]); // The only free one.
   game.teleport(other, [-700, 0, 25], 0);
   expect([me.alive, other.score, other.ps.velocity.map(Math.round), other.ps.pmTime]).toEqual([
     false,
@@ -192,6 +192,15 @@ test('a pillar stops a blast, and a rocket begins before a wall', () => {
   put(me, -536, 0);
   const rocket = game.missile(me, 'rocket', [-505, 0, 50], [900, 0, 0], 100, 100, 120, 'rocket');
   expect(rocket.pos[0]).toBeLessThan(-520);
+});
+
+test('a pocket teleporter leads to the farther half, and nobody arrives in the floor', () => {
+  const { game, me } = duel();
+  put(me, -700, 0);
+  me.holdable = 'teleporter';
+  game.useHoldable(me);
+  expect([me.holdable, me.ps.origin[1] > 300]).toEqual([undefined, true]);
+  expect(game.world.testBox(me.ps.origin, core.PLAYER_MINS, core.PLAYER_MAXS)).toBe(false);
 });
 
 test('things are taken only by whoever can use them, and come back', () => {

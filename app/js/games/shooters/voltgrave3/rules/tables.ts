@@ -114,7 +114,7 @@ export const ITEMS = {
     hold: 'medkit',
     worth: 30,
   },
-  teleporter: { type: 'holdable', name: ['Карманный телепорт', 'Pocket Teleporter'], amount: 1, respawn: 60, hold: 'teleporter', worth: 24 }, // biome-ignore format: a row
+  teleporter: { type: 'holdable', name: ['Карманный телепорт', 'Pocket Teleporter'], amount: 1, respawn: 60, hold: 'teleporter', worth: 40 }, // biome-ignore format: a row
 } as const satisfies Record<string, ItemDef>;
 
 export type ItemKey = keyof typeof ITEMS;

@@ -1,10 +1,13 @@
 import { Themes } from '#kits/games/themes.ts';
 import { type EffectName, makeEffect } from '#lib/music/effects.ts';
+import { type Speaker, say, type Way } from '#lib/music/speaking.ts';
 import { clamp } from '#lib/numbers.ts';
 import type { Vec } from '../rules/records.ts';
-import { SAY } from './announcer.ts';
+import type { BotKey } from '../texts/cast.ts';
+import { lines, SAY } from './announcer.ts';
 import { type Recipe, type SampleAt, type SoundKey, type SoundState, sounds } from './recipes.ts';
 import { type Track, tracks } from './tracks.ts';
+import { announcer, cries } from './voices.ts';
 
 export interface PlayOptions {
   /** 1 when left out; 0 is silent. */
@@ -43,6 +46,8 @@ export class Audio {
   voice: SpeechSynthesisVoice | undefined;
   readonly SAY = SAY;
   private readonly loops = new Map<string, Playing>();
+  /** What the announcer is saying. */
+  private spoken: Playing | null = null;
   private themes: Themes | undefined;
   private track: number | undefined;
 
@@ -116,15 +121,17 @@ export class Audio {
     return made;
   }
 
+  private isWarm = false;
   /** Makes sounds before they are needed, for a few milliseconds. */
   warm(milliseconds = 6): void {
-    if (!this.ctx || this.bufs.size >= Object.keys(sounds).length) return;
+    if (!this.ctx || this.isWarm) return;
     const until = performance.now() + milliseconds;
     for (const key of Object.keys(sounds)) {
       if (this.bufs.has(key)) continue;
       this.bufferOf(key);
       if (performance.now() > until) return;
     }
+    this.isWarm = true;
   }
 
   play(key: string, o: PlayOptions = {}): Playing | null {
@@ -167,11 +174,50 @@ export class Audio {
     this.loops.delete(id);
   }
 
+  // ── Voices ──
+
+  /** Reckons what is spoken, once. It takes too long for the middle of a match. */
+  private utter(key: string, text: string, speaker: Speaker, way?: Way): void {
+    const { ctx, bufs } = this;
+    if (!ctx || bufs.has(key) || !text) return;
+    const rate = 22_050;
+    const samples = say(text, speaker, rate, way);
+    const buffer = ctx.createBuffer(1, Math.max(1, samples.length), rate);
+    buffer.getChannelData(0).set(samples);
+    bufs.set(key, buffer);
+  }
+
+  /** The cries of those who will meet. */
+  *learn(models: Iterable<BotKey>): Generator<void> {
+    for (const model of new Set(models))
+      for (const about of ['pain', 'death'] as const) {
+        this.utter(`${about} ${model}`, cries[model][about], cries[model].voice, 'shout');
+        yield;
+      }
+  }
+
+  /** Whether the machine itself can say the announcer's lines. */
+  private get isSpoken(): boolean {
+    return this.speechOk && speechSynthesis.getVoices().some(({ lang }) => lang.startsWith('en'));
+  }
+
+  /** One more line of the announcer, where the machine will not say it. Call it while nobody plays. */
+  rehearse(): void {
+    if (!this.ctx || this.isSpoken) return;
+    const next = Object.entries(lines).find(([key, [, , text]]) => text && !this.bufs.has(`line ${key}`));
+    if (next) this.utter(`line ${next[0]}`, next[1][2], announcer);
+  }
+
   // ── The announcer ──
 
   say(key: string): void {
     this.play('sting', { vol: 0.35 });
     const phrase = this.SAY[key];
+    if (this.bufs.has(`line ${key}`) && !this.isSpoken) {
+      this.spoken?.source.stop();
+      this.spoken = this.play(`line ${key}`, { vol: 0.9 });
+      return;
+    }
     if (!this.speechOk || !phrase || this.vol <= 0 || !this.ctx) return;
     try {
       if (key !== 'hit') speechSynthesis.cancel();

@@ -25,11 +25,16 @@ const tone = (st: SoundState, hertz: number) => sin((st.ph += (turn * hertz) / s
 const second = (st: SoundState, hertz: number) => sin((st.ph2 += (turn * hertz) / st.sr));
 const buzz = (value: number) => max(-0.8, min(0.8, value * 3));
 
+/** Quieter than its first instant: what follows is heard, too. */
+const loud = (value: number) => Math.tanh(value * 2.6);
+
 const boom = (seconds: number, low: number, soft: number): Recipe => [
   seconds,
   (t, rnd, st, u) =>
-    duller(dull(rnd, st, soft * (1 - u * 0.8)), st, 0.5) * 2.4 * exp(-t * (4 / seconds)) +
-    tone(st, low * exp(-t * 5) + 24) * exp(-t * 7),
+    loud(
+      duller(dull(rnd, st, soft * (1 - u * 0.8)), st, 0.5) * 2.4 * exp(-t * (4 / seconds)) +
+        tone(st, low * exp(-t * 5) + 24) * exp(-t * 7),
+    ),
 ];
 const chime = (notes: readonly number[], each: number, long: number): Recipe => [
   each * notes.length + long,
@@ -56,17 +61,17 @@ export const sounds = {
   saw_hit: [0.25, (t, rnd, st) => (buzz(tone(st, 210 - t * 300)) + rnd() * 0.8) * exp(-t * 11)],
   machinegun: [
     0.16,
-    (t, rnd, st) => dull(rnd, st, 0.55) * exp(-t * 34) * 1.5 + tone(st, 190 * exp(-t * 22)) * exp(-t * 26),
+    (t, rnd, st) => loud(dull(rnd, st, 0.55) * exp(-t * 34) * 1.5 + tone(st, 190 * exp(-t * 22)) * exp(-t * 26)),
   ],
   shotgun: [
     0.5,
-    (t, rnd, st) => dull(rnd, st, 0.42) * exp(-t * 11) * 1.6 + tone(st, 120 * exp(-t * 12)) * exp(-t * 14),
+    (t, rnd, st) => loud(dull(rnd, st, 0.42) * exp(-t * 11) * 1.6 + tone(st, 120 * exp(-t * 12)) * exp(-t * 14)),
   ],
   grenade: [0.3, (t, rnd, st) => tone(st, 150 * exp(-t * 7)) * exp(-t * 14) + dull(rnd, st, 0.16) * exp(-t * 16)],
   rocket: [
     0.6,
     (t, rnd, st, u) =>
-      duller(dull(rnd, st, 0.32), st, 0.34 - 0.24 * u) * 2.4 * (1 - u) ** 1.4 + tone(st, 88) * exp(-t * 12),
+      loud(duller(dull(rnd, st, 0.32), st, 0.34 - 0.24 * u) * 2.4 * (1 - u) ** 1.4 + tone(st, 88) * exp(-t * 12)),
   ],
   lg: [
     0.42,
@@ -77,7 +82,9 @@ export const sounds = {
   railgun: [
     0.95,
     (t, rnd, st) =>
-      tone(st, 1450 * exp(-t * 4.5) + 90) * exp(-t * 4.6) * 0.8 + rnd() * exp(-t * 44) + second(st, 74) * exp(-t * 9),
+      loud(
+        tone(st, 1450 * exp(-t * 4.5) + 90) * exp(-t * 4.6) * 0.8 + rnd() * exp(-t * 44) + second(st, 74) * exp(-t * 9),
+      ),
   ],
   rail_ready: [0.3, (t, _, st, u) => tone(st, 700 + 900 * u) * 0.4 * sin(PI * u)],
   plasma: [0.18, (t, _, st) => buzz(tone(st, 880 * exp(-t * 11) + 140)) * exp(-t * 17)],

@@ -370,8 +370,8 @@ export class FX {
           pos: vma(pos, 6, normal),
           vel,
           life: 0.28 + this.rng() * 0.25,
-          size: size * 0.55,
-          size1: size * (0.9 + this.rng() * 0.5),
+          size: size * 1.3,
+          size1: size * (2 + this.rng()),
         },
         ...{
           col: glow,

@@ -31,6 +31,8 @@ export interface HudState {
   showScores: boolean;
   crosshair: number;
   fps?: number | undefined;
+  /** What somebody who plays for the first time is told. */
+  lesson?: string | undefined;
   /** Watched, not played. */
   isWatching: boolean;
   gameName: string;
@@ -335,7 +337,7 @@ export class HUD {
     const { me, game } = st;
     this.drawFlash(w, h);
     if (me && st.showStatus) this.drawStatus(st, me);
-    if (me?.alive && !st.isWatching) this.drawAim(st, me);
+    if (me?.alive && !st.isWatching && game.state === 'play') this.drawAim(st, me);
     this.drawNotices(st);
     this.drawScores(st);
     if (st.fps !== undefined) this.text(ctx, `${st.fps}`, w - 8 * s, 12 * s, 11 * s, '#a0ffa0', 'right');
@@ -411,13 +413,13 @@ export class HUD {
     ctx.globalAlpha = 1;
   }
 
-  private drawNotices({ time, words, game, me }: HudState): void {
+  private drawNotices({ time, words, game, me, lesson }: HudState): void {
     const { ctx } = this;
     const { w, h, s, ox } = this.layout;
     this.notify = this.notify.filter((one) => time - one.t < noticeTime);
     this.notify.forEach(({ text, t: at, colour }, row) => {
       ctx.globalAlpha = clamp((noticeTime - (time - at)) * 2);
-      this.text(ctx, text, 8 * s, (14 + row * 15) * s, 10.5 * s, colour);
+      this.text(ctx, text, 8 * s, (34 + row * 15) * s, 10.5 * s, colour);
     });
     ctx.globalAlpha = 1;
     for (const [notice, y, size] of [
@@ -438,6 +440,13 @@ export class HUD {
       medalIcon(ctx, award, x, h * 0.36, 44 * s);
       this.text(ctx, words.say(awardNames[award]), x, h * 0.36 + 32 * s, 8 * s, '#ffe080', 'center');
     });
+    if (lesson) {
+      ctx.font = `${13 * s}px ${small}`;
+      const wide = ctx.measureText(lesson).width + 28 * s;
+      ctx.fillStyle = 'rgb(20 8 4 / 72%)';
+      ctx.fillRect(w / 2 - wide / 2, h - 128 * s, wide, 26 * s);
+      this.text(ctx, lesson, w / 2, h - 115 * s, 13 * s, '#ffe0a0', 'center');
+    }
     const { pickup } = this;
     if (pickup && time - pickup.t < 2.4) {
       ctx.globalAlpha = clamp((2.4 - (time - pickup.t)) * 2);
