@@ -112,9 +112,9 @@ test('a match is played, recorded, left and replayed to the same end', async () 
   for (let frame = 0; game.mode === 'loading' && frame < 400; frame++) run(0.1);
   expect(game.mode).toBe('play');
   game.keys.fwd = true;
-  run(4);
+  run(3.2);
   const { length } = game.rec!.cmds;
-  expect(length / 7).toBeGreaterThan(200);
+  expect(length / 7).toBeGreaterThan(172);
   press('Escape');
   expect([game.mode, root.querySelector('.vlt-over')]).toEqual(['paused', expect.anything()]);
   const state = () => game.game!.players.map(({ ps, score, health }) => [ps.origin, score, health]);

@@ -195,8 +195,10 @@ test('a pillar stops a blast, and a rocket begins before a wall', () => {
 });
 
 test('a pocket teleporter leads to the farther half, and nobody arrives in the floor', () => {
-  const { game, me } = duel();
+  const { game, me, one, other } = duel();
   put(me, -700, 0);
+  put(one, 500, 0);
+  put(other, 500, 200);
   me.holdable = 'teleporter';
   game.useHoldable(me);
   expect([me.holdable, me.ps.origin[1] > 300]).toEqual([undefined, true]);
