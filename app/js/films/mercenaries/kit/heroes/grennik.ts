@@ -63,6 +63,17 @@ const HAND_POSES = {
     ],
     thumb: [0.85, 0.45],
   },
+  /** So much: first finger and thumb nearly meet. */
+  little: {
+    fingers: [
+      [0.62, 0.95, 0.45],
+      [1.35, 1.5, 0.9],
+      [1.45, 1.5, 0.9],
+      [1.5, 1.5, 0.9],
+    ],
+    thumb: [0.6, 0.12],
+    apart: 0.02,
+  },
   /** On a button. */
   press: { fingers: [[0.9, 0.7, 0.3], 1.1, 1.2, 1.3], thumb: [0.7, 0.3] },
 } as const;
