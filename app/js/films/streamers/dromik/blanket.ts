@@ -3,7 +3,7 @@ import type { Solved } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import { SURFACE } from '../kit/blogger/dromik.ts';
-import { type Ball, bodyTop, TOP } from './room.ts';
+import { type Ball, bodyTop, TOP } from '../kit/blogger/room.ts';
 import type { Blanket } from './script.ts';
 
 /** Balls whose upper sides are his; their middles lie low, so that cloth falls from them to the bed. */

@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest';
 import { Builder } from '#lib/gpu/builder.ts';
 import { DromikCast } from '../kit/blogger/dromik.ts';
+import { type Ball, bodyTop, buildRoom, heapHeight, surfaces, TOP } from '../kit/blogger/room.ts';
 import { buildBlanket } from './blanket.ts';
-import { type Ball, bodyTop, buildRoom, heapHeight, surfaces, TOP } from './room.ts';
 import { blanketAt, blend, cameraAt, hoodieAt, keyedAt, SHOTS, stage, TRACK } from './script.ts';
 
 const close = (numbers: readonly number[]) => numbers.map((part) => expect.closeTo(part, 4));

@@ -11,10 +11,10 @@ import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { DrawOptions, Lighting, Mesh, Renderer } from '#lib/gpu/renderer.ts';
 import { Sprites } from '#lib/gpu/sprites.ts';
 import { DromikBody, DromikCast } from '../kit/blogger/dromik.ts';
+import * as room from '../kit/blogger/room.ts';
 import { buildBlanket } from './blanket.ts';
 import { Goose } from './goose.ts';
 import { DURATION, speech, VOICE } from './lines.ts';
-import * as room from './room.ts';
 import { curtainFalls, gaugeTurn, type Stage, stage } from './script.ts';
 
 /** A bulb that warms nobody, and an evening behind the window. */

@@ -9,9 +9,9 @@ import { applyMotion, type Pose } from '#kits/films/rig.ts';
 import { hash, type Key, pulse, span, swing, takeOf } from '#kits/films/tracks.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Worn } from '../kit/blogger/dromik.ts';
+import { TOP } from '../kit/blogger/room.ts';
 import type { GooseState } from './goose.ts';
 import { DURATION, VOICE } from './lines.ts';
-import { TOP } from './room.ts';
 
 export { DURATION };
 

@@ -27,7 +27,7 @@ export interface Figure {
 }
 const slim = { upper: 0.29, fore: 0.26, thigh: 0.44, shin: 0.43, hipX: 0.1, hipY: -0.04, chestY: 0.24, shX: 0.182 };
 const sizes = {
-  slim: { ...slim, shY: 0.236, neckY: 0.36, headY: 0.148, R: 0.124 },
+  slim: { ...slim, chestY: 0.21, shY: 0.236, neckY: 0.345, headY: 0.138, R: 0.124 },
   heavy: { ...slim, hipX: 0.13, shX: 0.225, shY: 0.23, neckY: 0.365, headY: 0.158, R: 0.146 },
 } as const;
 export const FIGURES = {
@@ -702,6 +702,7 @@ export const ZentikCast = {
     if (!m) solved.set(pose, (m = solve(pose, FIGURES[who].D)));
     return m;
   },
+  sizeOf: (who: Who): Figure['D'] => FIGURES[who].D,
   /** People by their names, each made when first asked for; what two of them share is built once. */
   build(r: Renderer): { get(who: Who): Guest; cache: Cache } {
     const meshes = new Map<string, Mesh>();
