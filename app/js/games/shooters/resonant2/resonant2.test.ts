@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
 import { Bot } from './bot/bot.ts';
-import { routes } from './bot/routes.ts';
+import { onlyStool, routes } from './bot/routes.ts';
 import { titleAlpha } from './front/hud.ts';
 import { SAVE_KEY, SaveStore } from './front/saves.ts';
 import { UI } from './front/ui.ts';
@@ -79,9 +79,17 @@ test('a bot plays all fourteen chapters, each from its start, and goes on after 
     'c06 line',
     'c09 too loud',
     'c09 guard',
-    'c10 tape',
     'c11 fooled',
   ]);
+});
+
+test('the first chapter can be played with nothing but a stool', () => {
+  const game = new Game('c01', 0, 1);
+  for (const command of onlyStool(new Bot(game, dt))) {
+    game.step(dt, command);
+    if (game.over) break;
+  }
+  expect([game.over, game.player.weapons]).toEqual(['next', {}]);
 });
 
 test('all of them in a row, with what one carries out of each; who falls begins the chapter again', () => {

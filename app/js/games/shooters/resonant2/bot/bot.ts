@@ -161,11 +161,18 @@ export class Bot {
     // A flying thing falls on its way.
     const drop = (speed: number) => vadd(at, vec(0, (GRAVITY * (far / speed) ** 2) / 2 - 0.1 * far * 0.3, 0));
     if (held) {
-      const isAimed = this.aim(
-        command,
-        far > 4 && player.held!.mode === 'gravgun' && held.type !== 'saw' ? drop(18) : at,
-        12,
-      );
+      const isByHand = player.held!.mode === 'use';
+      const mass = held.kind === 'prop' ? held.mass : 10;
+      const pitch = isByHand
+        ? throwTowards(vadd(held.pos, vec(0, 0.2, 0)), at, 7.5 * clamp(1.3 - mass * 0.015, 0.6, 1.2), 1.2)
+        : 0;
+      const [from, flat] = [eye(player), distXZ(at, player.pos)];
+      const point = isByHand
+        ? vec(at.x, from.y + Math.tan(pitch) * flat, at.z)
+        : far > 4 && held.type !== 'saw'
+          ? drop(18)
+          : at;
+      const isAimed = this.aim(command, point, 12);
       command.fire1 = isAimed && far < 24 && blink;
       this.steer(command, wish);
       return;
@@ -204,9 +211,13 @@ export class Bot {
         ? 'gravgun'
         : undefined;
     if (!fist) {
+      // Empty hands want something in them.
       const stool = this.ammunition(foe);
-      if (stool && far > 1.5 && dist(stool.pos, player.pos) < 2.2) {
-        command.use = this.aim(command, vadd(stool.pos, vec(0, stool.half.y, 0)), 14) && blink;
+      if (stool) {
+        const isAimed = this.aim(command, vadd(stool.pos, vec(0, stool.half.y, 0)), 14);
+        const gap = distXZ(stool.pos, player.pos);
+        if (gap < 1.7) command.use = isAimed && ++this.presses % 3 === 0;
+        else this.steer(command, vnorm(vec(stool.pos.x - player.pos.x, 0, stool.pos.z - player.pos.z)));
         return;
       }
       const away = vnorm(vec(player.pos.x - foe.pos.x, 0, player.pos.z - foe.pos.z));
@@ -225,7 +236,8 @@ export class Bot {
     // In for the blow, and out again.
     const close = vnorm(vec(foe.pos.x - player.pos.x, 0, foe.pos.z - player.pos.z));
     const by = foe.act === 'hit' && far < 2 ? -1 : far > 1.6 ? 1 : 0;
-    this.steer(command, vec(close.x * by, 0, close.z * by));
+    const step = vec(close.x * by, 0, close.z * by);
+    this.steer(command, by && this.isFloor(step) ? step : vec());
   }
 
   private isFloor(way: Vec): boolean {
@@ -440,7 +452,7 @@ export class Bot {
     return game.npcsOf(tag).find((npc) => {
       const far = dist(npc.pos, player.pos);
       if (!npc.alive || npc.tipped || NPCS[npc.type].flying || npc.type === 'sniper' || far < 2.5) return false;
-      return (player.superGG && far > 14) || !this.sees(eye(player), chestOf(npc), npc);
+      return (player.superGG && far > 14) || (!npc.enemy && far > 12) || !this.sees(eye(player), chestOf(npc), npc);
     });
   }
 

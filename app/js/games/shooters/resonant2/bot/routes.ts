@@ -1,38 +1,63 @@
 import { vadd, vec } from '../rules/math.ts';
 import type { Bot, Play } from './bot.ts';
 
+/** The shelf, the stool, and the key that comes down. */
+function* leaveLodge(bot: Bot): Play {
+  const { game } = bot;
+  for (
+    let tries = 0;
+    tries < 12 && !game.flag('item:key') && game.propsOf('keybox').length > 0 && game.propsOf('keybox')[0]!.pos.y > 3;
+    tries++
+  ) {
+    yield* bot.take('first stool');
+    yield* bot.go(1.95, 2.5, { reach: 0.5 });
+    yield* bot.throwAt(vadd(game.propsOf('keybox')[0]!.pos, vec(0, 0.2, 0)));
+    yield* bot.wait(1);
+  }
+  if (game.propsOf('keybox').length > 0) {
+    yield* bot.take('keybox');
+    yield* bot.throwAt(vec(6, 1, 14));
+  }
+  yield* bot.wait(1);
+  const key = game.items.find(({ type }) => type === 'key');
+  if (key) yield* bot.goTo({ ...key.pos, y: 0 }, { reach: 0.5, until: ['item', 'key'] });
+  yield* bot.go(3.6, 3.4);
+}
+
+function* findExit(bot: Bot): Play {
+  yield* bot.go(11.5, 7.5);
+  yield* bot.press('two');
+  yield* bot.go(15.4, 7.6);
+  yield* bot.go(17.5, 6);
+  yield* bot.wait(5);
+}
+
+/** The first chapter with nothing but a stool: an examiner once got as far as the fifth. */
+export function* onlyStool(bot: Bot): Play {
+  const { game } = bot;
+  yield* leaveLodge(bot);
+  const boards = game.propsOf('canteen boards')[0]!;
+  for (let tries = 0; tries < 16 && !boards.dead; tries++) {
+    yield* bot.take('first stool');
+    yield* bot.go(7.38, 4.35, { reach: 0.5 });
+    yield* bot.throwAt(vec(boards.pos.x, 1.2, boards.pos.z));
+    yield* bot.wait(0.8);
+  }
+  yield* bot.take('first stool');
+  yield* bot.go(7.4, 5.6);
+  yield* bot.beat('canteen');
+  yield* findExit(bot);
+}
+
 /** The way through each chapter. */
 export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
   *c01(bot) {
-    const { game } = bot;
-    for (
-      let tries = 0;
-      tries < 12 && !game.flag('item:key') && game.propsOf('keybox').length > 0 && game.propsOf('keybox')[0]!.pos.y > 3;
-      tries++
-    ) {
-      yield* bot.take('first stool');
-      yield* bot.go(1.95, 2.5, { reach: 0.5 });
-      yield* bot.throwAt(vadd(game.propsOf('keybox')[0]!.pos, vec(0, 0.2, 0)));
-      yield* bot.wait(1);
-    }
-    if (game.propsOf('keybox').length > 0) {
-      yield* bot.take('keybox');
-      yield* bot.throwAt(vec(6, 1, 14));
-    }
-    yield* bot.wait(1);
-    const key = game.items.find(({ type }) => type === 'key');
-    if (key) yield* bot.goTo({ ...key.pos, y: 0 }, { reach: 0.5, until: ['item', 'key'] });
-    yield* bot.go(3.6, 3.4);
+    yield* leaveLodge(bot);
     yield* bot.go(8.8, 1.75, { reach: 0.8 });
     yield* bot.go(7.4, 6);
     yield* bot.beat('canteen');
-    yield* bot.go(11.5, 7.5);
-    yield* bot.press('two');
-    yield* bot.go(15.4, 7.6);
-    yield* bot.go(17.5, 6);
-    yield* bot.wait(5);
+    yield* findExit(bot);
   },
-
   *c02(bot) {
     const { game } = bot;
     yield* bot.go(4, 2.9, { until: ['weapon', 'pistol'] });
@@ -345,8 +370,9 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.beat('censors');
     yield* bot.wait(['open', 'air'], { seconds: 30 });
     yield* bot.go(12.6, 3.5);
-    yield* bot.go(14.6, 3.2);
-    yield* bot.go(14.2, 8);
+    yield* bot.go(16, 2.58, { reach: 0.15, until: ['item', 'tape'] });
+    yield* bot.press('player');
+    yield* bot.go(14.2, 8.4);
     yield* bot.wait(['clear', 'storm'], { seconds: 90 });
     yield* bot.take('iron 2');
     yield* bot.put(20.5, 9.5);
@@ -414,6 +440,11 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.go(7, 8, { reach: 1 });
     yield* bot.wait(8);
     yield* bot.go(9.2, 8, { y: 8 });
+    yield* bot.wait(['clear', 'shaft'], { seconds: 30 });
+    yield* bot.balls(['flag', 'lock0'], vec(38, 9.9, 21.6), 9.5, 7);
+    yield* bot.balls(['flag', 'lock1'], vec(38, 9.9, 42.4), 9.5, 9);
+    yield* bot.wait(['open', 'core']);
+    yield* bot.wait(2);
     yield* bot.go(12, 8, { y: 8 });
     yield* bot.balls(['flag', 'finale'], vec(66, 11, 30), 12.4, 8);
     yield* bot.wait(40);

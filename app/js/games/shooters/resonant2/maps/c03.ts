@@ -100,6 +100,8 @@ export function c03() {
     .npc('leapmite', 17.4, 11.5, { tag: 'pier' })
     .npc('leapmite', 18.6, 11.5, { tag: 'pier' })
     .prop('barrel', 15.3, 5.4, { tag: 'bait' })
+    .item('ammo_pistol', 15.5, 4.7)
+    .item('vial', 15.6, 6)
     .prop('barrel', 14.6, 3.3)
     .prop('tire', 18.9, 8)
     .prop('plank', 17.8, 8.4)

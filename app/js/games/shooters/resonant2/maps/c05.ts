@@ -244,7 +244,7 @@ export function c05() {
     )
     .script(
       'gates',
-      ['broken', 'gates', 2],
+      ['broken', 'gates'],
       [say('kira', 'Бывшие ворота. Так и запишем.', 'Former gates. I shall put it down like that.', 3)],
     )
     .script('leave', ['in', ...area(11, 13.4, 12, 15)], [['next']]);

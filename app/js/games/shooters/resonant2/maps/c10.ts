@@ -124,8 +124,11 @@ export function c10() {
     .sign('МОНТАЖНАЯ', 15.5, 2, 'n', { w: 1.8, y: 2.4 })
 
     // ── The roof and its mast ──
-    .gap(13, 7, 'e', { at: 2, wide: 2 })
-    .gap(13, 8, 'n', { at: 2, wide: 2 })
+    .door(13, 7, 's', { tag: 'roof', type: 'slide', locked: true, use: false, at: 2, wide: 2 })
+    .button('player', 13.3, 5, 'n', {
+      locked: true,
+      says: ['Проигрыватель пуст. Кассета в монтажной.', 'The player is empty. The tape is in the cutting room.'],
+    })
     .lamp(3.5, 6, 2.8)
     .lamp(5, 7.5, 2.8)
     .lamp(8, 7.5, 2.8)
@@ -203,7 +206,7 @@ export function c10() {
         'That was the forecast. Check it; it will come in useful.',
         3,
       ),
-      goal('На крышу, к вышке', 'To the roof, to the mast'),
+      goal('Взять кассету в монтажной', 'Fetch the tape from the cutting room'),
     ])
     .script(
       'tape',
@@ -215,6 +218,24 @@ export function c10() {
           'Look after the tape. My wedding is on the other side.',
           3,
         ),
+        ['press', 'player', false],
+        goal('Вставить кассету в проигрыватель у двери на крышу', 'Put the tape in the player by the roof door'),
+      ],
+    )
+    .script(
+      'forecast',
+      ['button', 'player'],
+      [
+        ['sound', 'power_up'],
+        say(
+          'announcer',
+          'Молния ударит в самое высокое железо. Сегодня это мачта. Повторяем: самое высокое.',
+          'Lightning will strike the highest iron. Today that is the mast. We repeat: the highest.',
+          4,
+        ),
+        ['unlock', 'roof'],
+        ['open', 'roof'],
+        goal('На крышу, к вышке', 'To the roof, to the mast'),
       ],
     )
     .script('roof', inArea(14, 7, 24, 12), [

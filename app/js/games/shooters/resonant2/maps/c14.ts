@@ -4,6 +4,11 @@ import { Build, dispensers, goal, grid, hint, inArea, m, say } from './util.ts';
 
 const core = { x: m(16.5), z: m(7.5) };
 const enough = 6;
+/** Two locks before the core want a ball each. */
+const locks = [
+  { x: m(9.5), z: m(5.4) },
+  { x: m(9.5), z: m(10.6) },
+];
 const spots = [
   { x: m(12.6), z: m(3.6) },
   { x: m(20.4), z: m(3.6) },
@@ -16,7 +21,7 @@ export function c14() {
   const cells = grid(24, 16, ' ')
     .rect('P', 1, 6, 5, 9)
     .rect('S', 6, 7, 7, 8)
-    .rect('U', 8, 7, 10, 8)
+    .rect('U', 8, 5, 10, 10)
     .rect('K', 11, 2, 21, 12);
   const b = new Build(
     cells.rows(),
@@ -25,7 +30,7 @@ export function c14() {
       P: { t: 'dominion_floor', w: 'dominion_wall', c: 5, ct: 'dominion', walled: true },
       S: { t: 'metal', w: 'dominion_wall', c: 16, ct: 'dominion', room: 'shaft' },
       U: { f: 8, t: 'dominion_floor', w: 'dominion_wall', c: 12, ct: 'dominion', room: 'shaft' },
-      K: { f: 8, t: 'dominion_floor', w: 'dominion_wall', c: 27, ct: 'dominion' },
+      K: { f: 8, t: 'dominion_floor', w: 'dominion_wall', c: 27, ct: 'dominion', walled: true },
     },
     'void',
     { x: 1.8, z: 8, yaw: 1.57 },
@@ -71,6 +76,22 @@ export function c14() {
     .button('lift', 6.5, 8, 's', { again: true })
     .lamp(7, 8, 14, { ...blue, reach: 16 })
     .lamp(9.5, 8, 3.4, blue)
+    .lamp(9.5, 5.8, 3.6, blue)
+    .lamp(9.5, 10.2, 3.6, blue)
+    .block(9.5, 5.3, 1.6, 1, 1.4, 'synth_dark')
+    .block(9.5, 10.7, 1.6, 1, 1.4, 'synth_dark')
+    .sign('ШАР СЮДА', 9.5, 5, 'n', { y: 2.2, w: 1.8, glow: true })
+    .sign('И СЮДА', 9.5, 10, 's', { y: 2.2, w: 1.8, glow: true })
+    .door(11, 7, 'w', {
+      tag: 'core',
+      type: 'slide',
+      locked: true,
+      use: false,
+      at: 4,
+      wide: 4,
+      high: 3.4,
+      tex: 'dominion',
+    })
     .npc('soldier', 9.6, 7.4, { tag: 'shaft', yaw: -1.57 })
     .npc('soldier', 9.8, 8.6, { tag: 'shaft', yaw: -1.57 })
 
@@ -164,7 +185,21 @@ export function c14() {
       ],
       { repeat: true },
     )
-    .script('core', inArea(11, 2, 22, 13), [
+    .script('locks', inArea(8, 5, 11, 11), [
+      ['save'],
+      goal('Два шара в два замка', 'Two balls into two locks'),
+      say(
+        'kira',
+        'Шары здесь выдают сами. Один наверх, другой вниз по коридору.',
+        'They hand out the balls themselves here. One up the corridor, the other down.',
+        4,
+      ),
+      ['until', ['all', ['flag', 'lock0'], ['flag', 'lock1']]],
+      ['open', 'core'],
+      ['save'],
+      goal('К ядру', 'To the core'),
+    ])
+    .script('core', inArea(11.2, 2, 22, 13), [
       ['save'],
       ['music', 'charged'],
       goal('Шесть шаров в ядро', 'Six balls into the core'),
@@ -227,7 +262,21 @@ export function c14() {
 /** What the player throws into the core stays there, and the core minds. */
 function react(game: Game, dt: number): void {
   if (game.flag('finale')) return;
-  if (game.player.superGG && game.player.pos.y > 7) dispensers(game, dt, spots);
+  if (game.player.superGG && game.player.pos.y > 7) {
+    const isInside = game.player.pos.x > m(11);
+    dispensers(game, dt, isInside ? spots : [{ x: m(9.5), z: m(8), y: 8 }]);
+  }
+  for (const [index, lock] of locks.entries()) {
+    const ball = game.props.find(
+      ({ type, dead, held, thrownBy, pos }) =>
+        type === 'dominion_ball' && !dead && !held && thrownBy && distXZ(pos, lock) < 1.7,
+    );
+    if (!ball || game.flag(`lock${index}`)) continue;
+    ball.dead = true;
+    game.flags[`lock${index}`] = 1;
+    game.fx.sparks(ball.pos, 20, [0.7, 0.85, 1]);
+    game.sound('ball_explode', ball.pos);
+  }
   for (const ball of game.props) {
     if (ball.type !== 'dominion_ball' || ball.dead || ball.held || !ball.thrownBy || distXZ(ball.pos, core) > 2.4)
       continue;

@@ -351,7 +351,9 @@ export class Build implements Boxes {
           const z = r * CELL + (dr ? (dr < 0 ? off : CELL - off) : along);
           if (!isFree(x, z, w / 2 + 0.75)) continue;
           const y = this.floor(c, r);
-          def.decor.push({ model, x, z, y, yaw, size: 1 });
+          // Pipes go as far as the ceiling.
+          const { c: ceiling = y + 3 } = this.legendAt(c, r);
+          def.decor.push({ model, x, z, y, yaw, size: Math.min(30, ceiling - y) / 3 });
           if (h > 0)
             this.box(
               x - (dc ? d : w) / 2,

@@ -242,6 +242,12 @@ export function collide(game: Game, prop: Prop, hitBox: Box, axis: 'x' | 'y' | '
     if (Math.abs(v) > 7) hitProp(game, prop, struck, Math.abs(v));
     return;
   }
+  // What is nailed down does not move, but it can break.
+  if (other?.kind === 'prop' && Math.abs(v) > 4 && prop.thrownBy)
+    damageProp(game, other as Prop, Math.abs(v) * Math.min(4, 0.3 + prop.mass * 0.1), {
+      type: 'impact',
+      attacker: game.player,
+    });
   prop.vel[axis] = Math.abs(v) < 0.6 && axis === 'y' ? 0 : -v * bounce;
   if (prop.type === 'dominion_ball') {
     game.sound('ball_bounce', prop.pos, 0.4);

@@ -2,7 +2,7 @@ import { damagePlayer, noise } from './damage.ts';
 import { interact } from './furniture.ts';
 import type { Game, Kit } from './game.ts';
 import { aimAt, clamp, forward, rightOf, type Vec, vec } from './math.ts';
-import type { Box, Command, Player } from './records.ts';
+import type { Box, Command, Player, Prop } from './records.ts';
 import {
   bodyHeight,
   duckedHeight,
@@ -161,6 +161,7 @@ function walk(game: Game, dt: number, input: Command): void {
   // Who swims against a bank climbs out.
   const step = isSwimming ? level + 0.75 : wasOnGround || vel.y < 1 ? 0.42 : 0.25;
   const moved = world.moveBox(pos, PR, heightOf(player), vec(vel.x * dt, vel.y * dt, vel.z * dt), extra, { step });
+  shove(moved.x?.ref ?? moved.z?.ref, wish);
   if (moved.x) vel.x *= 0.2;
   if (moved.z) vel.z *= 0.2;
   player.onGround = moved.ground;
@@ -176,6 +177,16 @@ function walk(game: Game, dt: number, input: Command): void {
   }
   if (player.onGround && !wasOnGround && !isSwimming) land(game, fallSpeed);
   footsteps(game, dt, amount, Math.hypot(vel.x, vel.z), world.cellAt(pos.x, pos.z).t, player.waterLevel);
+}
+
+/** What is light gives way to whoever walks into it. */
+function shove(ref: object | undefined, wish: Vec): void {
+  const thing = ref as Prop | undefined;
+  if (thing?.kind !== 'prop' || thing.frozen || thing.mass > 40) return;
+  const by = 0.5 + 6 / (thing.mass + 6);
+  thing.vel.x += wish.x * by;
+  thing.vel.z += wish.z * by;
+  thing.sleeping = false;
 }
 
 const topUnder = ({ x1, x2, z1, z2, y2 }: Box, pos: Vec): number =>

@@ -694,13 +694,13 @@ export const decorModels: Readonly<Record<string, DecorModel>> = {
     b.box(m, -0.8, 0.4, -0.2, 0.8, 0.47, 0.2, 'wood');
     for (const x of [-0.65, 0.6]) b.box(m, x, 0, -0.17, x + 0.06, 0.4, 0.17, 'gun');
   },
-  pipes(b, m) {
+  pipes(b, m, _t, { size }) {
     for (const [x, r] of [
       [-0.3, 0.06],
       [-0.05, 0.04],
       [0.25, 0.08],
     ] as const)
-      b.cyl(part(m, x, 0, 0), r, r, 0, 3, 6, r > 0.07 ? 'metal_rust' : 'synth', { caps: false });
+      b.cyl(part(m, x, 0, 0), r, r, 0, 3 * size, 6, r > 0.07 ? 'metal_rust' : 'synth', { caps: false });
     b.box(m, -0.42, 1.4, -0.08, 0.4, 1.46, 0.1, 'gun_light');
     b.cyl(part(m, 0.25, 1.1, 0.1, 0, Math.PI / 2), 0.13, 0.13, 0, 0.03, 8, 'cloth_red');
   },
@@ -729,10 +729,10 @@ export const decorModels: Readonly<Record<string, DecorModel>> = {
       );
     }
   },
-  heater(b, m) {
+  heater(b, m, _t, { size }) {
     for (let rib = 0; rib < 8; rib++)
       b.box(m, -0.6 + rib * 0.15, 0.15, -0.06, -0.48 + rib * 0.15, 0.75, 0.06, 'white_enamel');
-    b.cyl(part(m, 0.64, 0, 0), 0.025, 0.025, 0, 3, 5, 'white_enamel', { caps: false });
+    b.cyl(part(m, 0.64, 0, 0), 0.025, 0.025, 0, 3 * size, 5, 'white_enamel', { caps: false });
   },
   cage(b, m) {
     for (let bar = 0; bar <= 10; bar++) b.box(m, -1.5 + bar * 0.3, 0, -0.02, -1.47 + bar * 0.3, 2.4, 0.02, 'gun_light');
@@ -945,7 +945,8 @@ export function gravgun(b: Batch, m: Matrix, isSuper: boolean, t: number, isHold
 const handColour: Colour = [1, 1, 1];
 
 /** In the camera's own space: x to the left, z ahead. */
-export function drawViewModel(b: Batch, game: Game, m: Matrix, t: number): void {
+export function drawViewModel(b: Batch, game: Game, place: Matrix, t: number): void {
+  const m = game.player.held?.mode === 'use' ? place : scaled(place, game.player.cur === 'gravgun' ? 0.62 : 0.74);
   const { player } = game;
   const weapon = player.cur;
   const glove = player.suit ? 'gg' : 'skin';
