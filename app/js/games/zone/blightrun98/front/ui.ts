@@ -1,0 +1,704 @@
+import './ui.css';
+import { Input } from '#kits/games/input.ts';
+import { type PanelAction, Panels } from '#kits/games/panels.ts';
+import { createSaves, Settings, type Slot } from '#kits/games/saves.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { Between, Steps } from '#kits/games/steps.ts';
+import { type Line, Words } from '#kits/games/words.ts';
+import { isSlowMachine } from '#lib/gpu/renderer.ts';
+import { make } from '#lib/make.ts';
+import { clamp } from '#lib/numbers.ts';
+import { nearestArt, reading } from '../rules/anomalies.ts';
+import { inSlot } from '../rules/bag.ts';
+import { clockText, daylight, dayOf } from '../rules/daylight.ts';
+import { Game } from '../rules/game.ts';
+import { changeAmmo } from '../rules/hands.ts';
+import type { Actor, Command, Exit, HandSlot, Happening, SaveRecord } from '../rules/records.ts';
+import { FACTIONS } from '../rules/tables.ts';
+import { createAudio, hasSound, variants } from '../sound/audio.ts';
+import { type Aim, clearHud, drawHud, type Sub, type Toast } from '../view/hud.ts';
+import { View } from '../view/renderer.ts';
+import { type Action, actions, keys } from './controls.ts';
+import { t } from './texts.ts';
+import { Windows } from './windows.ts';
+
+type Resolution = 'low' | 'middle' | 'high' | 'full';
+
+/** The share of the screen's pixels that is drawn. */
+export const RES: Readonly<Record<string, number>> = { low: 0.5, middle: 0.75, high: 1, full: 1.25 };
+const widest = 1600;
+
+const defaults = {
+  ...{ effects: 8, music: 6, mouse: 5, light: 5, invert: false, voices: true },
+  ...{ res: 'middle' as Resolution, shadows: !isSlowMachine() },
+};
+const bad = '#ff8060';
+const good = '#c0f0a0';
+const slots: readonly HandSlot[] = ['knife', 'pistol', 'rifle', 'grenade', 'bolt', 'binoc'];
+
+const isRecord = (data: unknown): data is SaveRecord => Object(data).v === 1 && typeof Object(data).level === 'string';
+
+/** Blightrun 98 in a window or on a page of its own. */
+export class UI {
+  readonly options = new Settings('blightrun98', defaults);
+  readonly words = new Words({});
+  readonly audio = createAudio(this.volumes);
+  readonly saves = createSaves<SaveRecord>('blightrun98', { slots: 8, check: isRecord });
+  readonly panels: Panels;
+  readonly windows: Windows;
+  state: 'title' | 'intro' | 'loading' | 'play' = 'title';
+  game: Game | undefined;
+  demo: Game | undefined;
+  view: View | undefined;
+  /** The picture could not be had; nothing runs. */
+  failed = false;
+  destroyed = false;
+  pendingSkill: number | undefined;
+  lastSlot: Slot | undefined;
+  /** The panel that is open. */
+  win = '';
+  private readonly stage: Stage;
+  private readonly input: Input<Action>;
+  private readonly steps = new Steps(60);
+  private readonly between = new Between<'x' | 'y' | 'z' | 'yaw'>(['x', 'y', 'z', 'yaw'], { angles: ['yaw'], jump: 2 });
+  private crouchToggle = false;
+  private turn = { x: 0, y: 0 };
+  private time = 0;
+  private deadT = 0;
+  private aimCalls = 0;
+  private aim: Aim | undefined;
+  private toasts: Toast[] = [];
+  private subs: Sub[] = [];
+  private newsQ: { from: string; text: string }[] = [];
+  private newsCur: { from: string; text: string; t: number } | undefined;
+  private hurts: { dir: number | undefined; t: number }[] = [];
+  private readonly flash = { r: 0, w: 0 };
+  private detBlink = 0;
+  private detT = 0;
+  private humT = 0;
+
+  constructor(root: HTMLElement, host?: Host) {
+    this.stage = new Stage(root, { className: 'blightrun98', words: this.words, ...this.picture }, host);
+    const { stage } = this;
+    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_blightrun98_keys', most: 3 });
+    this.panels = new Panels(stage, {
+      input: this.input,
+      look: {
+        ...{
+          back: '#1c211bf0',
+          light: '#5c6a50',
+          dark: '#080a08',
+          title: '#c8d898',
+          text: '#dcdcc4',
+          chosen: '#3c4a34',
+        },
+        shade: 'rgb(0 0 0 / 26%)',
+      },
+      sound: () => void this.audio.play('ui_click'),
+    });
+    this.windows = new Windows(this);
+    stage.life.onEnd(() => this.audio.destroy());
+    stage.life.onEnd(() => this.view?.dispose());
+    stage.life.onEnd(() => void this.saves.close());
+    try {
+      this.view = this.makeView();
+    } catch (error) {
+      this.fail(error);
+    }
+    this.input.onPress((code) => this.pressed(code));
+    this.input.onWord('WARDEN', () => this.state === 'play' && !this.panels.isOpen && this.windows.spawner());
+    // Panels keep their keys from the game: what closes them is heard before.
+    const hear = (event: KeyboardEvent) => {
+      if (!this.panels.isOpen || event.repeat || !this.windows.key(event.code)) return;
+      event.preventDefault();
+      event.stopPropagation();
+    };
+    stage.element.addEventListener('keydown', hear, { capture: true, signal: stage.life.signal });
+    stage.onRest(() => this.rest());
+    stage.inLanguage(() => this.speak());
+    stage.frames((seconds) => this.frame(seconds));
+    if (!this.failed) void this.saves.ready.then(() => !this.destroyed && this.state === 'title' && this.mainMenu());
+  }
+
+  private get volumes() {
+    const { effects, music } = this.options.values;
+    return { effects: effects / 10, music: music / 10 };
+  }
+
+  private get picture() {
+    const quality = RES[this.options.values.res] ?? 0.75;
+    return { quality, widest: isSlowMachine() ? 560 : widest, isHard: quality < 0.6 };
+  }
+
+  /** The machine may take the picture away and give it back empty. */
+  private makeView(): View {
+    return new View(this.stage.view, () => {
+      const game = this.view?.game;
+      this.view?.dispose();
+      this.view = this.makeView();
+      if (game) this.view.setLevel(game);
+    });
+  }
+
+  fail(error: unknown): void {
+    console.warn('Blightrun 98 found no 3D picture', error);
+    this.failed = true;
+    const more = error instanceof Error ? error.message : '';
+    const body = () => make('p', 'blr98-err', `${this.words.say(t.noPicture)}${more}`);
+    this.panels.open({ title: 'Blightrun 98', body, escape: 'nothing' });
+  }
+
+  private speak(): void {
+    for (const game of [this.game, this.demo]) if (game) game.lang = this.words.language;
+  }
+
+  private rest(): void {
+    const { isActive } = this.stage;
+    this.audio.rest(!isActive);
+    if (!isActive && this.state === 'play' && !this.panels.isOpen && !this.game?.player.dead) this.pauseMenu();
+  }
+
+  // ── Each frame ──
+
+  private frame(seconds: number): void {
+    const { game, panels, view } = this;
+    const shown = game ?? this.demo;
+    if (!view || !shown) return;
+    this.time += seconds;
+    const isRunning = game ? this.state === 'play' && !panels.isOpen : true;
+    const movers = [shown.player, ...shown.actors];
+    if (isRunning) this.advance(shown, movers, seconds);
+    this.between.show(movers, isRunning ? this.steps.share : 1, () => this.draw(shown, isRunning ? seconds : 0));
+    if (!game) return;
+    this.updateTimers(seconds);
+    if (isRunning) this.follow(game, seconds);
+  }
+
+  private advance(shown: Game, movers: (Game['player'] | Actor)[], seconds: number): void {
+    if (shown === this.game) this.readMouse(shown, seconds);
+    for (let due = this.steps.due(seconds); due > 0; due--) {
+      this.between.remember(movers);
+      shown.tick(shown === this.game ? this.command() : undefined);
+      if (shown === this.game) this.handleEvents(shown);
+      else {
+        for (const event of shown.events) this.view!.show(event);
+        shown.events = [];
+      }
+      if (this.panels.isOpen && shown === this.game) break;
+    }
+  }
+
+  private readMouse({ player }: Game, seconds: number): void {
+    const move = this.input.takeMove();
+    const { mouse, invert } = this.options.values;
+    const zoomed = (this.view!.camera.fov ?? 66) / 66;
+    const pace = (0.0008 + mouse * 0.00028) * zoomed;
+    // Looking along +z, the right hand lies at −x: a turn to the right makes the yaw smaller.
+    this.turn.x -= move.x * pace;
+    this.turn.y -= move.y * pace * (invert ? -1 : 1);
+    const { isLocked, isLockDenied, pointer } = this.input;
+    if (isLocked || !isLockDenied || player.dead) return;
+    // A pointer that cannot be taken turns him while it lies away from the middle.
+    const off = (place: number) => Math.sign(place - 0.5) * Math.max(0, Math.abs(place - 0.5) - 0.12);
+    this.turn.x -= off(pointer.x) * seconds * 7 * zoomed;
+    this.turn.y -= off(pointer.y) * seconds * 4 * zoomed;
+  }
+
+  /** What the keys say in this step; each press reaches exactly one. */
+  private command(): Command {
+    const { input, turn } = this;
+    const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
+    if (input.take('creep')) this.crouchToggle = !this.crouchToggle;
+    const slot = slots.find((name) => input.take(name as Action));
+    const quick = [1, 2, 3, 4].find((number) => input.take(`quick${number}` as Action));
+    const keyTurn = (Number(input.isDown('turnLeft')) - Number(input.isDown('turnRight'))) * 2.2 * this.steps.length;
+    const command: Command = {
+      fwd: Math.abs(ly) > 0.1 ? -ly : input.axis('back', 'forward'),
+      strafe: Math.abs(lx) > 0.1 ? lx : input.axis('left', 'right'),
+      dyaw: turn.x + keyTurn - rx * 0.045,
+      dpitch: turn.y - ry * 0.03,
+      jump: input.wants('jump'),
+      sprint: input.isDown('sprint'),
+      crouch: input.isDown('crouch') || this.crouchToggle,
+      lean: input.axis('leanLeft', 'leanRight'),
+      fire: input.wants('fire'),
+      aim: input.isDown('aim'),
+      cycle: Number(input.take('next')) - Number(input.take('previous')),
+      use: input.take('use'),
+      reload: input.take('reload'),
+      mode: input.take('mode'),
+      ...(slot && { slot }),
+      ...(quick && { quick }),
+    };
+    if (input.take('rounds')) this.otherRounds();
+    this.turn = { x: 0, y: 0 };
+    return command;
+  }
+
+  private otherRounds(): void {
+    const game = this.game!;
+    if (game.cur !== 'pistol' && game.cur !== 'rifle') return;
+    const record = inSlot(game, game.cur);
+    if (record?.ammo && game.player.w.state === 'idle') changeAmmo(game, record);
+  }
+
+  private draw(shown: Game, seconds: number): void {
+    const { view, stage, options } = this;
+    const { light, shadows } = options.values;
+    const isDemo = shown !== this.game;
+    const way = this.time * 0.035;
+    const camera = isDemo
+      ? {
+          eye: [-74 + Math.sin(way) * 9, 4.1, -188 + Math.cos(way) * 9],
+          at: [-73.6, 2.9, -188],
+          fov: 58,
+          near: 0.1,
+          far: 165,
+        }
+      : undefined;
+    view!.draw(seconds, { time: this.time, brightness: 0.72 + light * 0.07, shadows, ...(camera && { camera }) });
+    if (isDemo || this.state !== 'play') {
+      clearHud(stage.hud);
+      return;
+    }
+    drawHud(stage.hud, shown, {
+      ...{ words: this.words, useKey: this.input.keys.use[0] ?? 'KeyF', camera: view!.camera, flash: this.flash },
+      ...{ hurts: this.hurts, toasts: this.toasts, subs: this.subs, news: this.newsCur, aim: this.aimTarget() },
+      detBlink: this.detBlink,
+    });
+  }
+
+  updateTimers(seconds: number): void {
+    const { flash } = this;
+    flash.r = Math.max(0, flash.r - 1.1 * seconds);
+    flash.w = Math.max(0, flash.w - 2 * seconds);
+    for (const one of [...this.toasts, ...this.subs]) one.t += seconds;
+    this.toasts = this.toasts.filter(({ t: age }) => age <= 4);
+    this.subs = this.subs.filter(({ t: age }) => age <= 4.5);
+    for (const one of this.hurts) one.t -= seconds * 1.2;
+    this.hurts = this.hurts.filter(({ t: left }) => left > 0);
+    this.detBlink = Math.max(0, this.detBlink - seconds);
+    if (this.newsCur) {
+      this.newsCur.t += seconds;
+      if (this.newsCur.t > 7) this.newsCur = undefined;
+    }
+    if (this.newsCur || this.newsQ.length === 0) return;
+    this.newsCur = { ...this.newsQ.shift()!, t: 0 };
+    this.audio.play('pda');
+  }
+
+  /** Who stands under the crosshair. Looked up at every sixth call. */
+  aimTarget(): Aim | undefined {
+    const { game } = this;
+    if (!game || game.player.dead) return undefined;
+    if (this.aimCalls++ % 6 !== 0) return this.aim;
+    const { player } = game;
+    const actor = game.trace(player.x, game.eye, player.z, ...game.forward(), 60)?.actor;
+    this.aim = undefined;
+    if (!actor || actor.hidden || (actor.kind === 'mutant' && actor.invis > 0.6)) return undefined;
+    const att = actor.dead ? 0 : game.attitudeOf(actor, 'player');
+    const { say } = this.words;
+    let sub = '';
+    if (actor.dead) sub = say(t.dead);
+    else if (actor.wounded) sub = say(t.wounded);
+    else if (actor.kind === 'human') sub = `${game.L(FACTIONS[actor.faction]!)}, ${say(att < 0 ? t.enemy : att > 0 ? t.friend : t.neutral)}`; // biome-ignore format: a question
+    this.aim = { name: game.L(actor.name), sub, att };
+    return this.aim;
+  }
+
+  // ── Ears ──
+
+  private placeOf(game: Game, x?: number, z?: number): { distance?: number; side?: number } {
+    if (x === undefined || z === undefined) return {};
+    const { player } = game;
+    const [dx, dz] = [x - player.x, z - player.z];
+    const distance = Math.hypot(dx, dz);
+    const side = distance > 0.5 ? (-dx * Math.cos(player.yaw) + dz * Math.sin(player.yaw)) / distance : 0;
+    return { distance, side };
+  }
+
+  toast(text: Line, color = good): void {
+    this.toasts.push({ text: this.words.say(text), color, t: 0 });
+  }
+
+  handleEvents(game: Game): void {
+    const { events } = game;
+    game.events = [];
+    for (const event of events) {
+      this.view!.show(event);
+      (this.hears[event.t] as ((event: Happening, game: Game) => void) | undefined)?.(event, game);
+    }
+  }
+
+  private readonly hears: { [Kind in Happening['t']]?: (event: Extract<Happening, { t: Kind }>, game: Game) => void } =
+    {
+      sound: ({ s, x, z, vol = 1 }, game) => {
+        if (hasSound(s))
+          this.audio.play(s, { ...this.placeOf(game, x, z), level: vol, pitch: 0.94 + Math.random() * 0.12 });
+      },
+      bark: (event, game) => {
+        const { uid, text, voice, x, z } = event;
+        this.subs = [...this.subs.filter((one) => one.uid !== uid), { ...event, t: 0 }].slice(-3);
+        this.babble(voice, uid, text, this.placeOf(game, x, z));
+      },
+      pickup: ({ name }) => {
+        this.toast(name, '#c8d8a8');
+        this.audio.play('pickup');
+      },
+      switch: () => void this.audio.play('switch', { level: 0.6 }),
+      reload: () => void this.audio.play('reload', { level: 0.8 }),
+      hurt: ({ dmg, dir }) => {
+        this.flash.r = Math.min(1, this.flash.r + dmg / 40);
+        this.hurts.push({ dir, t: 1.1 });
+      },
+      lightning: () => {
+        this.flash.w = 0.35;
+        this.stage.life.after(400 + Math.random() * 2200, () => void this.audio.play('thunder', { level: 0.9 }));
+      },
+      anom: ({ type, x, z, phase }, game) => {
+        const { player } = game;
+        if (type === 'clock' && phase === 'strike' && Math.hypot(x - player.x, z - player.z) < 12) this.flash.w = 1;
+      },
+      msg: ({ text, color }) => this.toast(text, color),
+      news: ({ from, text }) => void this.newsQ.push({ from, text }),
+      task: ({ kind, title }) => {
+        const line = kind === 'done' ? t.taskDone : kind === 'new' ? t.newTask : t.taskStage;
+        this.toast(`${this.words.say(line)}: ${title}`, kind === 'done' ? good : '#f0d070');
+        this.audio.play('task');
+      },
+      loot: ({ target }) => this.windows.loot(target),
+      dialog: ({ actor }) => this.windows.dialog(actor),
+      exitPrompt: ({ exit }) => this.windows.exitPrompt(exit),
+      autosave: () => void this.saveTo('auto', true),
+      ended: () => this.windows.endMenu(),
+    };
+
+  private babble(voice: number, uid: number, text: string, place: object): void {
+    if (!this.options.values.voices) return;
+    const long = clamp(Math.floor(text.length / 16), 0, variants - 1);
+    this.audio.play(`voice${voice}_${long}`, { ...place, level: 1.4, pitch: 0.9 + (Math.abs(uid) % 8) * 0.035 });
+  }
+
+  /** Somebody answers face to face. */
+  voice(actor: Actor, text: string): void {
+    const voice = actor.faction === 'bandit' ? 1 : actor.faction === 'military' ? 2 : 0;
+    this.babble(voice, actor.uid, text, {});
+  }
+
+  /** What a step has brought beside movement. */
+  private follow(game: Game, seconds: number): void {
+    const { player } = game;
+    this.beds(game);
+    this.detect(game, seconds);
+    if (!player.dead) {
+      this.deadT = 0;
+      return;
+    }
+    this.deadT += seconds;
+    if (this.deadT > 2.4) {
+      this.audio.stopLoops();
+      this.windows.deathScreen();
+    }
+  }
+
+  private beds(game: Game): void {
+    const { player, def, weather, time, actors } = game;
+    const near = (places: readonly { x: number; z: number }[], reach: number) =>
+      places.reduce((most, { x, z }) => Math.max(most, 1 - Math.hypot(x - player.x, z - player.z) / reach), 0);
+    const shore = def.water.map(({ x0, z0, x1, z1 }) => ({ x: clamp(player.x, x0, x1), z: clamp(player.z, z0, z1) }));
+    const roof = player.isIndoors ? 0.4 : 1;
+    const night = 1 - daylight(time);
+    const levels = {
+      wind: 0.2 * roof,
+      rain: weather.rain * (player.isIndoors ? 0.45 : 0.85),
+      frogs: near(shore, 45) * (0.12 + night * 0.4) * roof,
+      crickets: night * 0.16 * (1 - weather.rain) * roof,
+      fire: near(def.lights.filter(({ fire }) => fire), 16) * 0.8, // biome-ignore format: a bed
+      river: near(shore, 26) * 0.5,
+      guitar: near(actors.filter(({ guitar, sitting, dead }) => guitar && sitting && !dead), 24) * 0.55, // biome-ignore format: a bed
+    };
+    for (const [name, level] of Object.entries(levels)) this.audio.loop(name, level);
+    this.audio.music('game');
+  }
+
+  /** The nearer, the quicker; a steady tone means that one is already inside. */
+  private detect(game: Game, seconds: number): void {
+    if (Math.random() < game.player.radIn * seconds * 9) this.audio.play('geiger', { level: 0.5 });
+    const { near, isArt } = reading(game);
+    this.detT -= seconds;
+    if (near > 0 && this.detT <= 0) {
+      this.detT = near >= 1 ? 0.05 : 1.3 - 1.15 * near;
+      this.detBlink = 0.09;
+      this.audio.play('detector', { level: 0.25 + near * 0.4 });
+    }
+    this.humT -= seconds;
+    const art = nearestArt(game);
+    if (!art || this.humT > 0) return;
+    this.humT = 1.5;
+    this.audio.play('art_hum', { ...this.placeOf(game, art.x, art.z), level: 0.9 });
+    if (isArt) this.detBlink = 0.12;
+  }
+
+  // ── Keys ──
+
+  private pressed(code: string): boolean {
+    if (this.panels.isOpen) return false;
+    if (this.state !== 'play' || !this.game) return true;
+    if (code === 'Escape' || code === 'Pad9') this.pauseMenu();
+    else if (this.game.player.dead) return true;
+    else if (this.input.keys.bag.includes(code)) this.windows.inventory();
+    else if (this.input.keys.pda.includes(code)) this.windows.pda();
+    else if (this.input.keys.save.includes(code)) void this.saveTo(this.quickSlot());
+    else if (this.input.keys.load.includes(code)) void this.loadFrom(this.latestSlot() ?? 'auto');
+    else if (code === 'Mouse0' && !this.input.isLocked && !this.input.isLockDenied)
+      this.input.lockPointer(); // The first click takes the pointer; the next ones fire.
+    else return false;
+    return true;
+  }
+
+  resume(): void {
+    this.win = '';
+    this.stage.focus();
+    if (this.state === 'play') this.input.lockPointer();
+  }
+
+  // ── Saves ──
+
+  latestSlot(): Slot | undefined {
+    const isThere = this.saves.list.some(({ slot, isDamaged }) => slot === this.lastSlot && !isDamaged);
+    return isThere ? this.lastSlot : this.saves.newest?.slot;
+  }
+
+  /** The one that was used last, or the first free one; never one that nobody chose as long as there is room. */
+  private quickSlot(): Slot {
+    if (typeof this.lastSlot === 'number') return this.lastSlot;
+    const free = Array.from({ length: this.saves.slots }, (_, at) => at).find(
+      (at) => !this.saves.list.some(({ slot }) => slot === at),
+    );
+    return free ?? 0;
+  }
+
+  private saveName(game: Game): string {
+    return `${game.L(game.def.name)}, ${dayOf(game.time)}.11, ${clockText(game.time)}, ${game.L(game.rank().name)}`;
+  }
+
+  async saveTo(slot: Slot, silent = false): Promise<boolean> {
+    const { game } = this;
+    if (!game || game.player.dead) return false;
+    const isKept = await this.saves.save(
+      slot,
+      this.saveName(game),
+      game.serialize(),
+      silent ? undefined : this.stage.snap(),
+    );
+    if (isKept) this.lastSlot = slot;
+    if (!isKept) this.toast(t.saveFail, bad);
+    else if (!silent) this.toast(t.saved);
+    return isKept;
+  }
+
+  async loadFrom(slot: Slot): Promise<boolean> {
+    const record = await this.saves.load(slot);
+    if (this.destroyed) return false;
+    if (!record) {
+      this.toast(t.noSave, bad);
+      return false;
+    }
+    this.takeSave(record, slot);
+    return true;
+  }
+
+  private takeSave(record: SaveRecord, slot: Slot): void {
+    this.wait('Blightrun 98', () => {
+      try {
+        this.game = Game.deserialize(record, { lang: this.words.language });
+      } catch (error) {
+        console.warn('A saved game could not be used', error);
+        this.mainMenu();
+        void this.panels.message(t.noSave);
+        return;
+      }
+      this.lastSlot = slot;
+      this.enterGame();
+      this.toast(t.loaded);
+    });
+  }
+
+  loadMenu(): void {
+    this.panels.load(this.saves, (record, slot) => this.takeSave(record, slot));
+  }
+
+  /** Building a place takes a moment: somebody should say so. */
+  private wait(title: Line, act: () => void, milliseconds = 40): void {
+    this.panels.close();
+    this.state = 'loading';
+    this.win = 'loading';
+    this.panels.open({ title, body: t.loading, escape: 'nothing', className: 'blr98-panel blr98-loading' });
+    this.stage.life.after(milliseconds, () => {
+      if (this.destroyed) return;
+      this.panels.close();
+      act();
+    });
+  }
+
+  // ── Menus ──
+
+  private loadDemo(): void {
+    if (this.failed) return;
+    if (!this.demo) {
+      this.demo = new Game({ skill: 0, seed: 7, lang: this.words.language });
+      this.demo.time = 18.6 * 3600;
+      // Nobody looks at him there, and nobody stumbles over him.
+      this.demo.player.y = -60;
+      this.demo.events = [];
+    }
+    this.game = undefined;
+    this.view!.setLevel(this.demo);
+    this.audio.stopLoops();
+    this.audio.music('menu');
+  }
+
+  toMenu(): void {
+    this.mainMenu();
+  }
+
+  mainMenu(): void {
+    this.panels.close();
+    this.state = 'title';
+    this.loadDemo();
+    const slot = this.latestSlot();
+    const list: PanelAction[] = [
+      ...(slot === undefined ? [] : [{ label: t.continue, stays: true, act: () => void this.loadFrom(slot) }]),
+      { label: t.newGame, stays: true, act: () => this.windows.skillMenu() },
+      ...(slot === undefined ? [] : [{ label: t.load, stays: true, act: () => this.loadMenu() }]),
+      { label: t.options, stays: true, act: () => this.optionsMenu() },
+      { label: t.controls, stays: true, act: () => this.windows.controlsMenu(() => this.mainMenu()) },
+      { label: t.credits, stays: true, act: () => this.windows.credits() },
+      ...(this.stage.host.onExit ? [{ label: t.exit, stays: true, act: () => this.stage.host.onExit!() }] : []),
+    ];
+    const body = () =>
+      make('div', '', make('h1', 'blr98-logo', 'Blightrun 98'), make('p', 'blr98-name', 'Cindervale'), make('p', 'blr98-under', this.words.say(t.motto))); // biome-ignore format: a title
+    this.win = 'main';
+    this.panels.open({ body, actions: list, escape: 'nothing', className: 'blr98-panel blr98-mainmenu' });
+  }
+
+  newGame(skill: number): void {
+    this.pendingSkill = skill;
+    this.state = 'intro';
+    this.windows.intro();
+  }
+
+  startNewGame(): void {
+    this.wait(['Камнеброд', 'Stoneweir'], () => {
+      this.begin(Date.now() & 0xffff);
+      void this.saveTo('auto', true);
+    });
+  }
+
+  /** A fresh game, at once. */
+  begin(seed: number, skill = this.pendingSkill ?? 1): void {
+    this.game = new Game({ skill, seed, lang: this.words.language });
+    this.enterGame();
+  }
+
+  private enterGame(): void {
+    const game = this.game!;
+    this.demo = undefined;
+    this.view!.setLevel(game);
+    this.panels.close();
+    this.state = 'play';
+    this.steps.reset();
+    this.input.release();
+    this.input.takeMove();
+    Object.assign(this, {
+      toasts: [],
+      subs: [],
+      newsQ: [],
+      newsCur: undefined,
+      hurts: [],
+      deadT: 0,
+      turn: { x: 0, y: 0 },
+    });
+    this.audio.stopLoops();
+    this.handleEvents(game);
+    if (!this.panels.isOpen) this.resume();
+  }
+
+  travel(exit: Exit): void {
+    const game = this.game!;
+    this.wait(exit.label, () => {
+      const before = game.levelId;
+      game.travel(exit);
+      this.state = 'play';
+      if (game.levelId === before) this.handleEvents(game);
+      else this.enterGame();
+    });
+  }
+
+  pauseMenu(): void {
+    if (this.state !== 'play') return;
+    const game = this.game!;
+    const save = () => this.panels.save(this.saves, () => this.saveName(game), () => game.serialize()); // biome-ignore format: a deed
+    this.windows.open(
+      'pause',
+      {
+        title: t.paused,
+        actions: [
+          { label: t.resume, act: () => this.resume() },
+          { label: t.save, stays: true, act: save },
+          { label: t.load, stays: true, act: () => this.loadMenu() },
+          { label: t.options, stays: true, act: () => this.optionsMenu() },
+          { label: t.controls, stays: true, act: () => this.windows.controlsMenu(() => this.pauseMenu()) },
+          { label: t.mainMenu, act: () => this.leaveToMenu() },
+        ],
+        escape: () => this.resume(),
+      },
+      'blr98-pausemenu',
+    );
+  }
+
+  private leaveToMenu(): void {
+    void this.saveTo('auto', true).then(() => !this.destroyed && this.mainMenu());
+  }
+
+  private optionsMenu(): void {
+    const { options, stage } = this;
+    const level = (key: 'effects' | 'music' | 'mouse' | 'light', label: Line) => ({
+      ...{ label, from: 0, to: 10, get: () => options.values[key] },
+      set: (value: number) => {
+        options.change({ [key]: value });
+        this.audio.setVolumes(this.volumes);
+      },
+    });
+    const flag = (key: 'invert' | 'voices' | 'shadows', label: Line) => ({
+      label,
+      get: () => options.values[key],
+      set: (value: boolean) => void options.change({ [key]: value }),
+    });
+    const resolution = {
+      label: t.resolution,
+      choices: t.resolutions,
+      get: (): string => options.values.res,
+      set: (res: string) => {
+        options.change({ res: res as Resolution });
+        stage.show(this.picture);
+      },
+    };
+    const settings = [level('effects', t.effects), level('music', t.music), level('mouse', t.mouse), level('light', t.light), resolution, flag('shadows', t.shadows), flag('voices', t.voices), flag('invert', t.invert)]; // biome-ignore format: rows
+    this.panels.options(t.options, settings, { keys: false });
+  }
+
+  /** For the report of a problem. */
+  reportState(): unknown {
+    const { game } = this;
+    return { state: this.state, level: game?.levelId, quests: game?.quests, at: game && [game.player.x, game.player.y, game.player.z], weather: game?.weather }; // biome-ignore format: a line of the report
+  }
+
+  destroy(): void {
+    if (this.destroyed) return;
+    if (this.state === 'play') void this.saveTo('auto', true);
+    this.destroyed = true;
+    this.state = 'title';
+    this.stage.destroy();
+  }
+}

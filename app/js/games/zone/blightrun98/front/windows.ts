@@ -1,0 +1,594 @@
+import type { PanelAction } from '#kits/games/panels.ts';
+import type { Line } from '#kits/games/words.ts';
+import type { Lifetime } from '#lib/lifetime.ts';
+import { make } from '#lib/make.ts';
+import { templates } from '../minds/actors.ts';
+import { levelOf } from '../places/levels.ts';
+import { dropItem, equip, isEquipped, item, lootTake, unequip, useItem } from '../rules/bag.ts';
+import { clockText, dayOf } from '../rules/daylight.ts';
+import type { Game } from '../rules/game.ts';
+import { type Effects, IT } from '../rules/items.ts';
+import type { Actor, Exit, Item, Stash, StockEntry } from '../rules/records.ts';
+import { clearSpawned, spawnAnomaly, spawnHuman, spawnItems, spawnMutant } from '../rules/spawner.ts';
+import { ANOMALIES, FACTIONS, MUTANTS, SKILLS } from '../rules/tables.ts';
+import { buy, buyPrice, sell, sellPrice } from '../rules/trade.ts';
+import { DIALOGS } from '../story/dialogs.ts';
+import { hooks, markers } from '../story/hooks.ts';
+import { QUESTS } from '../story/quests.ts';
+import { dialogIdOf, talkWith } from '../story/talks.ts';
+import { paintMap } from './map.ts';
+import { credits, endHint, help, slides, t } from './texts.ts';
+import { itemTile } from './tiles.ts';
+import type { UI } from './ui.ts';
+
+const typing = 40;
+/** What a worn thing does, in words and signs. */
+const effectNames: Readonly<Record<keyof Effects, readonly [Line, number]>> = {
+  heal: [['здоровье', 'health'], 1],
+  rad: [['радиация', 'radiation'], -1],
+  stamina: [['выносливость', 'stamina'], 1],
+  hunger: [['голод', 'hunger'], -1],
+  clot: [['раны закрываются', 'wounds close'], 1],
+  bullet: [['пули', 'bullets'], 1],
+  bite: [['укусы', 'bites'], 1],
+  shock: [['ток', 'shock'], 1],
+  burn: [['жар', 'heat'], 1],
+  acid: [['кислота', 'acid'], 1],
+  dose: [['защита от дозы', 'shield from radiation'], 1],
+  speed: [['скорость', 'speed'], 1],
+};
+
+/** All that lies over the picture: menus, bag, counter, PDA and conversations. One is open at a time. */
+export class Windows {
+  private readonly ui: UI;
+  slideI = 0;
+  slideT = 0;
+
+  constructor(ui: UI) {
+    this.ui = ui;
+  }
+
+  private get g(): Game {
+    return this.ui.game!;
+  }
+
+  private say(line: Line): string {
+    return this.ui.words.say(line);
+  }
+
+  private button(label: string, act: () => void, className = ''): HTMLButtonElement {
+    const button = make('button', className, label);
+    button.type = 'button';
+    button.addEventListener('click', act);
+    return button;
+  }
+
+  /** Shows a panel in place of the one that is open. */
+  open(
+    name: string,
+    panel: {
+      title?: Line;
+      body?: Line | ((life: Lifetime) => Node);
+      actions?: readonly PanelAction[];
+      escape?: 'back' | 'nothing' | (() => void);
+      isRow?: boolean;
+    },
+    classes = '',
+  ): void {
+    this.ui.panels.close();
+    this.ui.win = name;
+    this.ui.audio.play('ui_open');
+    this.ui.panels.open({ ...panel, className: `blr98-panel ${classes}` });
+  }
+
+  close(): void {
+    this.ui.panels.close();
+    this.ui.win = '';
+    this.ui.resume();
+  }
+
+  /** Keys of a panel that is open: the one that opened it closes it. */
+  key(code: string): boolean {
+    const { win } = this.ui;
+    const isIts = (win === 'inventory' && code === 'KeyI') || (win === 'pda' && /^(KeyP|KeyM|Tab)$/.test(code));
+    const travels = win === 'exit' && code === 'KeyY';
+    if (travels) this.ui.panels.element.querySelector<HTMLElement>('nav button')?.click();
+    else if (isIts) this.close();
+    const digit = /^Digit([1-9])$/.exec(code);
+    if (win === 'dialog' && digit) this.ui.panels.element.querySelectorAll<HTMLElement>('.blr98-answers button')[Number(digit[1]) - 1]?.click(); // biome-ignore format: an answer
+    return isIts || travels || (win === 'dialog' && digit !== null);
+  }
+
+  // ── Menus ──
+
+  skillMenu(): void {
+    const back = () => this.ui.mainMenu();
+    const choose = (skill: number) => () => this.ui.newGame(skill);
+    this.open(
+      'skill',
+      {
+        title: t.skill,
+        body: () => make('div', '', ...SKILLS.map(({ name, about }) => make('p', '', `${this.say(name)}: ${this.say(about)}`))), // biome-ignore format: what they mean
+        actions: [
+          ...SKILLS.map(({ name }, skill) => ({ label: name, act: choose(skill) })),
+          { label: t.back, act: back },
+        ],
+        escape: back,
+      },
+      'blr98-mainmenu',
+    );
+  }
+
+  controlsMenu(back: () => void): void {
+    const body = () => make('ul', 'blr98-help', ...help.map((line) => make('li', '', this.say(line))));
+    const actions = [{ label: t.keys, stays: true, act: () => this.ui.panels.keys() }, { label: t.back, act: back }]; // biome-ignore format: two buttons
+    this.open('controls', { title: t.controls, body, actions, escape: back }, 'blr98-pausemenu wide');
+  }
+
+  credits(): void {
+    const back = () => this.ui.mainMenu();
+    const body = () => make('div', 'blr98-credits', ...credits.map((line) => make('p', '', this.say(line))));
+    this.open('credits', { title: t.credits, body, actions: [{ label: t.back, act: back }], escape: back }, 'blr98-pausemenu wide'); // biome-ignore format: a panel
+  }
+
+  exitPrompt(exit: Exit): void {
+    const actions = [
+      { label: t.yes, act: () => this.ui.travel(exit) },
+      { label: t.no, act: () => this.close() },
+    ];
+    const body = [`${exit.label[0]}?`, `${exit.label[1]}?`] as const;
+    this.open(
+      'exit',
+      { title: t.leaveLevel, body, actions, isRow: true, escape: () => this.close() },
+      'blr98-pausemenu',
+    );
+  }
+
+  deathScreen(): void {
+    const slot = this.ui.latestSlot();
+    const actions = [
+      ...(slot === undefined ? [] : [{ label: t.loadLast, act: () => void this.ui.loadFrom(slot) }]),
+      { label: t.load, stays: true, act: () => this.ui.loadMenu() },
+      { label: t.mainMenu, act: () => this.ui.toMenu() },
+    ];
+    this.open('dead', { title: t.youDied, body: t.deadHint, actions, escape: 'nothing' }, 'blr98-pausemenu blr98-bad');
+  }
+
+  endMenu(): void {
+    const actions = [
+      { label: t.continueFree, act: () => this.playOn() },
+      { label: t.mainMenu, act: () => this.ui.toMenu() },
+    ];
+    this.open('endmenu', { title: t.theEnd, body: endHint, actions, escape: 'nothing' }, 'blr98-pausemenu wide');
+  }
+
+  private playOn(): void {
+    const { g } = this;
+    g.flags.ended = true;
+    const place = g.def.spawns.from_ploughmark;
+    if (place) Object.assign(g.player, place, { y: g.W.groundAt(place.x, place.z, 0.3), vx: 0, vy: 0, vz: 0 });
+    this.ui.state = 'play';
+    this.close();
+  }
+
+  // ── The story before it ──
+
+  intro(): void {
+    this.slideI = 0;
+    this.slideT = 0;
+    const body = (life: Lifetime) => {
+      const text = make('p', 'blr98-slide');
+      life.frames((seconds) => {
+        this.slideT += seconds;
+        text.textContent = this.say(slides[this.slideI] ?? '').slice(0, Math.floor(this.slideT * typing));
+      });
+      return text;
+    };
+    const actions = [
+      { label: t.next, stays: true, act: () => this.introNext() },
+      { label: t.skip, stays: true, act: () => this.introNext(true) },
+    ];
+    this.open('intro', { body, actions, isRow: true, escape: 'nothing' }, 'blr98-intro wide');
+  }
+
+  introNext(all = false): void {
+    if (this.ui.state !== 'intro') return;
+    const { length } = this.say(slides[this.slideI]!);
+    if (!all && this.slideT * typing < length) {
+      this.slideT = length / typing + 0.01;
+      return;
+    }
+    this.slideI++;
+    this.slideT = 0;
+    this.ui.audio.play('ui_click');
+    if (all || this.slideI >= slides.length) this.ui.startNewGame();
+  }
+
+  // ── Conversations ──
+
+  dialog(actor: Actor): void {
+    const { g, ui } = this;
+    const id = dialogIdOf(actor);
+    if (!DIALOGS[id]) return;
+    actor.talk = 99;
+    actor.ai.lookAt = { x: g.player.x, z: g.player.z, t: 5 };
+    g.stats.talks++;
+    const mayLeave = id !== 'barterov' || g.flags.intro_done === true;
+    const talk = talkWith(g, actor, id);
+    const log = make('div', 'blr98-log');
+    const answers = make('div', 'blr98-answers');
+    const tell = (who: string, text: string, isMine = false) => {
+      log.append(make('p', isMine ? 'mine' : '', make('b', '', `${who}: `), text));
+      log.scrollTop = log.scrollHeight;
+    };
+    const name = g.L(actor.name);
+    const leave = () => {
+      actor.talk = 0;
+      if (talk.left === 'TRADE') this.trade(actor);
+      else this.close();
+    };
+    const show = () => {
+      ui.handleEvents(g);
+      if (talk.isOver) {
+        leave();
+        return;
+      }
+      tell(name, talk.says);
+      ui.voice(actor, talk.says);
+      answers.replaceChildren(
+        ...talk.answers.map(({ text }, at) =>
+          this.button(`${at + 1}. ${text}`, () => {
+            ui.audio.play('ui_click');
+            tell(this.say(['Вы', 'You']), text, true);
+            talk.answer(at);
+            show();
+          }),
+        ),
+      );
+      answers.querySelector('button')?.focus();
+    };
+    this.open('dialog', { title: actor.name, body: () => make('div', '', log, answers), escape: mayLeave ? () => this.close() : 'nothing' }, 'blr98-dialog wide'); // biome-ignore format: a panel
+    show();
+  }
+
+  // ── Bag, boxes and counter ──
+
+  /** What lies there, largest first, so that it can be taken in at a glance. */
+  private sorted(list: readonly Item[]): Item[] {
+    const order = [
+      'weapon',
+      'suit',
+      'art',
+      'ammo',
+      'grenade',
+      'medicine',
+      'food',
+      'tool',
+      'pda',
+      'part',
+      'junk',
+      'quest',
+    ];
+    const rank = ({ id }: Item) => order.indexOf(IT[id]!.kind);
+    return [...list].sort((a, b) => rank(a) - rank(b) || a.id.localeCompare(b.id));
+  }
+
+  private about(one: Item | undefined): HTMLElement {
+    const { g } = this;
+    const box = make('div', 'blr98-about');
+    if (!one) return box;
+    const def = IT[one.id]!;
+    const facts: string[] = [];
+    if (def.dmg && def.kind === 'weapon') facts.push(`${this.say(['урон', 'damage'])} ${def.dmg}${def.pellets ? `×${def.pellets}` : ''}`); // biome-ignore format: a fact
+    if (def.mag)
+      facts.push(`${this.say(['магазин', 'magazine'])} ${one.mag ?? 0}/${def.mag}`, g.L(IT[one.ammo!]!.name));
+    if (one.cond !== undefined) facts.push(`${this.say(['состояние', 'condition'])} ${Math.round(one.cond * 100)} %`);
+    for (const [key, value] of Object.entries(def.effects ?? {}) as [keyof Effects, number][]) {
+      const [name, good] = effectNames[key];
+      const amount = key === 'speed' ? value - 1 : value;
+      facts.push(`${amount * good > 0 ? '▲' : '▼'} ${this.say(name)}`);
+    }
+    box.append(make('h3', '', g.L(def.name)), make('p', '', g.L(def.about)), make('small', '', facts.join(' · ')));
+    return box;
+  }
+
+  inventory(): void {
+    const { g } = this;
+    let chosen: number | undefined;
+    const root = make('div', 'blr98-bag');
+    const act = (deed: () => unknown) => () => {
+      deed();
+      this.ui.handleEvents(g);
+      show();
+    };
+    const buttons = (one: Item): HTMLElement[] => {
+      const def = IT[one.id]!;
+      const isOn = isEquipped(g, one.uid);
+      const list: HTMLElement[] = [];
+      if (def.use)
+        list.push(
+          this.button(
+            this.say(t.use),
+            act(() => useItem(g, one.uid)),
+          ),
+        );
+      if (def.kind === 'pda')
+        list.push(
+          this.button(
+            this.say(t.reveal),
+            act(() => hooks.onPda?.(g, one, g.stashes[0]!)),
+          ),
+        );
+      if (def.kind === 'weapon' || def.kind === 'suit' || def.kind === 'art') {
+        const label = isOn ? t.takeOff : def.kind === 'weapon' ? t.equip : t.wear;
+        list.push(
+          this.button(
+            this.say(label),
+            act(() => (isOn ? unequip(g, one.uid) : equip(g, one.uid))),
+          ),
+        );
+      }
+      if (!def.noDrop && def.kind !== 'quest')
+        list.push(
+          this.button(
+            this.say(t.drop),
+            act(() => dropItem(g, one.uid)),
+          ),
+        );
+      return list;
+    };
+    const tile = (one: Item) => {
+      const button = itemTile(g, one, `${isEquipped(g, one.uid) ? 'worn' : ''} ${one.uid === chosen ? 'chosen' : ''}`);
+      button.addEventListener('click', () => {
+        chosen = one.uid;
+        show();
+      });
+      button.addEventListener('dblclick', act(() => (IT[one.id]!.use ? useItem(g, one.uid) : isEquipped(g, one.uid) ? unequip(g, one.uid) : equip(g, one.uid)))); // biome-ignore format: the usual deed
+      return button;
+    };
+    const slot = (uid: number | null, label: string) => {
+      const one = uid === null ? undefined : item(g, uid);
+      return make('div', 'blr98-slot', one ? tile(one) : make('span', '', label));
+    };
+    const show = () => {
+      const { slots } = g;
+      const one = chosen === undefined ? undefined : item(g, chosen);
+      const worn = make('div', 'blr98-worn', make('h3', '', this.say(t.worn)), slot(slots.rifle, '3'), slot(slots.suit, '◊'), slot(slots.pistol, '2'), slot(slots.knife, '1')); // biome-ignore format: places
+      const belt = make(
+        'div',
+        'blr98-belt',
+        make('h3', '', this.say(t.belt)),
+        ...slots.belt.map((uid) => slot(uid, '·')),
+      );
+      const tiles = make('div', 'blr98-tiles', ...this.sorted(g.inv).map(tile));
+      const info = make(
+        'div',
+        'blr98-info',
+        this.about(one),
+        make('div', 'blr98-buttons', ...(one ? buttons(one) : [])),
+      );
+      const purse = make('p', 'blr98-money', `${this.say(t.money)}: ${g.money} RU`);
+      root.replaceChildren(make('div', '', worn, belt, purse), make('div', '', tiles, info));
+    };
+    show();
+    this.open('inventory', { title: t.inventory, body: () => root, actions: [{ label: t.close, act: () => this.close() }], escape: () => this.close() }, 'blr98-wide'); // biome-ignore format: a panel
+  }
+
+  loot(target: Stash | Actor): void {
+    const { g } = this;
+    const root = make('div', 'blr98-trade');
+    const isBody = 'inv' in target;
+    const take = (uid: number) => {
+      lootTake(g, target, uid);
+      this.ui.handleEvents(g);
+      show();
+    };
+    const show = () => {
+      const list = isBody ? target.inv : target.items;
+      const theirs = this.sorted(list).map((one) => {
+        const tile = itemTile(g, one);
+        tile.addEventListener('click', () => take(one.uid));
+        return tile;
+      });
+      const yours = this.sorted(g.inv).map((one) => itemTile(g, one));
+      const all = () => {
+        for (const { uid } of [...(isBody ? target.inv : target.items)]) lootTake(g, target, uid);
+        this.ui.handleEvents(g);
+        this.close();
+      };
+      root.replaceChildren(
+        make('div', '', make('h3', '', g.L(target.name)), make('div', 'blr98-tiles', ...theirs), ...(theirs.length ? [this.button(this.say(t.takeAll), all)] : [make('p', '', this.say(t.empty))])), // biome-ignore format: their half
+        make('div', '', make('h3', '', this.say(t.yours)), make('div', 'blr98-tiles quiet', ...yours)),
+      );
+    };
+    if (isBody && target.money > 0) {
+      g.money += target.money;
+      g.msg(`${g.str('received')}${target.money} RU`, '#e0d070');
+      target.money = 0;
+    }
+    show();
+    this.open('loot', { title: isBody ? t.search : t.open, body: () => root, actions: [{ label: t.close, act: () => this.close() }], escape: () => this.close() }, 'blr98-wide'); // biome-ignore format: a panel
+    this.ui.panels.element.querySelector<HTMLElement>('.blr98-trade > div > button')?.focus();
+  }
+
+  trade(actor: Actor): void {
+    const { g } = this;
+    const trader = g.traders[actor.id ?? ''];
+    if (!trader) return;
+    let shown: Item | undefined;
+    const root = make('div', 'blr98-trade');
+    const info = make('div', 'blr98-info');
+    const look = (tile: HTMLElement, one: Item) =>
+      tile.addEventListener('pointerenter', () => {
+        shown = one;
+        info.replaceChildren(this.about(shown));
+      });
+    const deal = (deed: () => void) => {
+      deed();
+      this.ui.handleEvents(g);
+      show();
+    };
+    const piece = ({ id, cond }: StockEntry): Item => ({ uid: 0, id, ...(IT[id]!.kind === 'ammo' && { n: IT[id]!.box! }), ...((IT[id]!.kind === 'weapon' || IT[id]!.kind === 'suit') && { cond: cond ?? 1 }), ...(IT[id]!.mag && { mag: 0, ammo: IT[id]!.ammo![0]! }) }); // biome-ignore format: one of them
+    const show = () => {
+      const stock = trader.stock.map((entry) => {
+        const price = buyPrice(entry.id, entry.cond, trader);
+        const tile = itemTile(g, piece(entry), price > g.money ? 'dear' : '', price);
+        tile.addEventListener('click', () => deal(() => buy(g, trader, entry)));
+        look(tile, piece(entry));
+        return tile;
+      });
+      const own = this.sorted(g.inv).map((one) => {
+        const price = sellPrice(one, trader);
+        const tile = itemTile(g, one, `${price ? '' : 'dear'} ${isEquipped(g, one.uid) ? 'worn' : ''}`, price);
+        tile.addEventListener('click', () => deal(() => sell(g, trader, one.uid)));
+        look(tile, one);
+        return tile;
+      });
+      const half = (name: string, money: number, tiles: readonly HTMLElement[]) => make('div', '', make('h3', '', `${name}: ${money} RU`), make('div', 'blr98-tiles', ...tiles)); // biome-ignore format: half a counter
+      root.replaceChildren(
+        half(g.L(actor.name), trader.money ?? 0, stock),
+        half(this.say(t.yours), g.money, own),
+        info,
+      );
+    };
+    show();
+    this.open('trade', { title: t.trade, body: () => root, actions: [{ label: t.close, act: () => this.close() }], escape: () => this.close() }, 'blr98-wide'); // biome-ignore format: a panel
+  }
+
+  // ── PDA ──
+
+  pda(tab: 'map' | 'tasks' | 'diary' | 'rank' = 'map'): void {
+    const { g } = this;
+    const root = make('div', 'blr98-pda');
+    const show = (name: typeof tab) => {
+      const tabs = (['map', 'tasks', 'diary', 'rank'] as const).map((one) => this.button(this.say(t[one]), () => show(one), one === name ? 'chosen' : '')); // biome-ignore format: tabs
+      root.replaceChildren(make('nav', '', ...tabs, make('span', '', `${dayOf(g.time)}.11.1998 ${clockText(g.time)}`)), this.page(name, () => show(name))); // biome-ignore format: a page
+    };
+    show(tab);
+    this.open('pda', { title: g.def.name, body: () => root, actions: [{ label: t.close, act: () => this.close() }], escape: () => this.close() }, 'blr98-wide'); // biome-ignore format: a panel
+  }
+
+  private page(name: 'map' | 'tasks' | 'diary' | 'rank', again: () => void): HTMLElement {
+    const { g } = this;
+    if (name === 'map') {
+      const canvas = make('canvas', 'blr98-map');
+      paintMap(g, canvas);
+      return canvas;
+    }
+    if (name === 'tasks') return this.tasks(again);
+    if (name === 'diary') {
+      const entries = [...g.diary.map(({ text, t: at }) => ({ at, text: g.L(text), who: '' })), ...g.news.map(({ from, text, t: at }) => ({ at, text: g.L(text), who: `${g.L(from)}: ` }))]; // biome-ignore format: both kinds
+      const list = entries.sort((a, b) => b.at - a.at).slice(0, 60);
+      return make('div', 'blr98-list', ...list.map(({ at, text, who }) => make('p', '', make('small', '', `${dayOf(at)}.11 ${clockText(at)} `), make('b', '', who), text))); // biome-ignore format: entries
+    }
+    const { stats, flags } = g;
+    const rows: [Line, string][] = [
+      [t.rankName, g.L(g.rank().name)],
+      [t.rating, `${stats.rating}`],
+      [t.arts, `${stats.arts}`],
+      [t.stashes, `${stats.stashes}`],
+      [t.mutants, `${stats.mutants}`],
+      [t.kills, `${stats.kills}`],
+      [t.bolts, `${stats.bolts}`],
+      [t.walked, (stats.walked / 1000).toFixed(1)],
+      ...(flags.yesterdays ? [[t.yesterdays, `${flags.yesterdays}`] as [Line, string]] : []),
+      ...Object.entries(g.goodwill).map(([id, value]): [Line, string] => [FACTIONS[id] ?? id, value <= -300 ? this.say(t.enemy) : value >= 300 ? this.say(t.friend) : `${value > 0 ? '+' : ''}${value}`]), // biome-ignore format: standing
+    ];
+    return make('dl', 'blr98-list', ...rows.flatMap(([label, value]) => [make('dt', '', this.say(label)), make('dd', '', value)])); // biome-ignore format: rows
+  }
+
+  private tasks(again: () => void): HTMLElement {
+    const { g } = this;
+    const list = [...g.questOrder].reverse().sort((a, b) => Number(g.quests[a]!.state !== 'active') - Number(g.quests[b]!.state !== 'active')); // biome-ignore format: open ones first
+    if (list.length === 0) return make('p', '', this.say(t.noTasks));
+    const places = markers(g);
+    return make(
+      'div',
+      'blr98-list',
+      ...list.map((id) => {
+        const { state, stage } = g.quests[id]!;
+        const { title, main, stages } = QUESTS[id]!;
+        const isOpen = state === 'active';
+        const elsewhere = places.find(({ q, level }) => q === id && level && !places.some((one) => one.q === id && one.x !== undefined)); // biome-ignore format: a question
+        const follow = this.button(this.say(t.follow), () => {
+          g.activeQuest = id;
+          again();
+        });
+        const entry = make('article', `${isOpen ? '' : 'done'} ${g.activeQuest === id ? 'chosen' : ''}`, make('h3', main ? 'main' : '', `${isOpen ? '☐' : '☑'} ${g.L(title)}`)); // biome-ignore format: a task
+        if (isOpen) entry.append(make('p', '', g.L(stages[stage]!.text)));
+        if (elsewhere?.level) entry.append(make('small', '', `${this.say(t.otherLevel)} ${g.L(levelOf(elsewhere.level).name)}`)); // biome-ignore format: a hint
+        if (isOpen && g.activeQuest !== id) entry.append(follow);
+        return entry;
+      }),
+    );
+  }
+
+  // ── The warden's window: for those who know the word ──
+
+  spawnerCheat(action: string): string | undefined {
+    const { g } = this;
+    const purse = (more: number) => {
+      g.money += more;
+      return `${this.say(t.money)}: ${g.money} RU`;
+    };
+    const deeds: Readonly<Record<string, () => string>> = {
+      money1: () => purse(1000),
+      money10: () => purse(10_000),
+      heal: () => {
+        g.healPlayer();
+        return this.say(['Здоровье восстановлено', 'Fully healed']);
+      },
+      repair: () => {
+        g.repairGear();
+        return this.say(['Снаряжение как новое', 'Gear is as good as new']);
+      },
+      god: () => {
+        g.invulnerable = !g.invulnerable;
+        return `${this.say(['Бессмертие', 'God mode'])}: ${this.say(g.invulnerable ? t.on : t.off)}`;
+      },
+      clear: () => `${this.say(['Убрано', 'Removed'])}: ${clearSpawned(g)}`,
+    };
+    return deeds[action]?.();
+  }
+
+  spawner(): void {
+    const { g } = this;
+    const told = make('p', 'blr98-money', ' ');
+    const cheat = (id: string, label: Line) => this.button(this.say(label), () => void (told.textContent = this.spawnerCheat(id) ?? '')); // biome-ignore format: a button
+    const choice = (
+      names: readonly (readonly [id: string, name: string])[],
+      act: (id: string, i: number) => unknown,
+    ) => {
+      const select = make(
+        'select',
+        '',
+        ...names.map(([id, name]) => Object.assign(make('option', '', name), { value: id })),
+      );
+      const count = Object.assign(make('input'), { type: 'number', min: '1', max: '9', value: '1' });
+      const go = this.button(this.say(t.spawned), () => {
+        for (let i = 0; i < Number(count.value); i++) act(select.value, i);
+        this.ui.handleEvents(g);
+        told.textContent = `${select.selectedOptions[0]!.textContent} ×${count.value}`;
+      });
+      return make('div', 'blr98-row', select, count, go);
+    };
+    const body = () =>
+      make(
+        'div',
+        'blr98-spawner',
+        choice(
+          Object.entries(MUTANTS).map(([id, { name }]) => [id, g.L(name)]),
+          (id, i) => spawnMutant(g, id, { i }),
+        ),
+        choice(Object.entries(templates).map(([id, { faction }]) => [id, `${g.L(FACTIONS[faction]!)}: ${id}`]), (id, i) => spawnHuman(g, id, { i })), // biome-ignore format: people
+        choice(
+          Object.entries(ANOMALIES).map(([id, { name }]) => [id, g.L(name)]),
+          (id, i) => spawnAnomaly(g, id, { i }),
+        ),
+        choice(Object.values(IT).filter(({ kind, id }) => kind !== 'quest' && id !== 'bolt').map(({ id, name }) => [id, g.L(name)]), (id) => spawnItems(g, id)), // biome-ignore format: goods
+        make('div', 'blr98-buttons', cheat('money1', '+1000 RU'), cheat('money10', '+10000 RU'), cheat('heal', ['Вылечить', 'Heal']), cheat('repair', ['Починить', 'Repair']), cheat('god', ['Бессмертие', 'God mode']), cheat('clear', ['Убрать вызванное', 'Remove the summoned'])), // biome-ignore format: deeds
+        told,
+      );
+    this.open('spawner', { title: t.spawner, body, actions: [{ label: t.close, act: () => this.close() }], escape: () => this.close() }, 'blr98-wide'); // biome-ignore format: a panel
+  }
+}

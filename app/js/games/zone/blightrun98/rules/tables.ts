@@ -1,0 +1,189 @@
+import type { TextPair } from '#shell/texts.ts';
+
+// ── Anomalies ──
+
+export interface AnomalyDef {
+  name: TextPair;
+  r: number;
+  /** Seconds of charge, of the strike itself, and of rest; without rest nothing sets it off, since it never sleeps. */
+  delay: number;
+  strike: number;
+  cd: number;
+  /** Against which shield its harm is reckoned, and how much of it there is. */
+  harm: 'shock' | 'burn' | 'acid' | 'dose' | 'none';
+  dmg: number;
+  /** At how many metres each detector hears it. */
+  heard: Readonly<Record<'detector' | 'shmel' | 'babushka', number>>;
+  /** What becomes of the bolt. */
+  answer: TextPair;
+}
+
+export const ANOMALIES: Readonly<Record<string, AnomalyDef>> = {
+  electra: {
+    ...{ name: ['Электра', 'Electra'], r: 3, delay: 0.5, strike: 2.5, cd: 1.3, harm: 'shock', dmg: 55 },
+    heard: { detector: 12, shmel: 30, babushka: 5 },
+    answer: ['ТРЕСК. Болт светится и просит больше так не делать.', 'CRACK. The bolt glows and asks not to be thrown again.'], // biome-ignore format: a row
+  },
+  draught: {
+    ...{ name: ['Долгий Сквозняк', 'Long Draught'], r: 3.2, delay: 2.2, strike: 0.5, cd: 4, harm: 'none', dmg: 60 },
+    heard: { detector: 6, shmel: 14, babushka: 40 },
+    answer: ['Болт пролетел метр, задумался и упал вверх.', 'The bolt flew a metre, thought it over and fell upwards.'], // biome-ignore format: a row
+  },
+  stove: {
+    ...{ name: ['Печка-Молчунья', 'Silent Stove'], r: 2.6, delay: 0.35, strike: 1.2, cd: 3, harm: 'burn', dmg: 70 },
+    heard: { detector: 9, shmel: 22, babushka: 18 },
+    answer: ['ПЫХ. Болт вернулся каплей. Капля красивая.', 'PUFF. The bolt came back as a drop. A pretty one.'],
+  },
+  orchard: {
+    ...{ name: ['Кислый Сад', 'Sour Orchard'], r: 4, delay: 0, strike: 0, cd: 0, harm: 'acid', dmg: 7 },
+    heard: { detector: 0, shmel: 10, babushka: 60 },
+    answer: ['Шипение. Уже не болт, а гайка от воспоминания.', 'A hiss. No longer a bolt, but the nut of a memory.'], // biome-ignore format: a row
+  },
+  echo: {
+    ...{ name: ['Чужое Эхо', 'Another’s Echo'], r: 5, delay: 0, strike: 0, cd: 0, harm: 'none', dmg: 0 },
+    heard: { detector: 20, shmel: 4, babushka: 80 },
+    answer: ['Из оврага сказали: «Спасибо, у нас уже есть».', 'The ravine said: “Thank you, we have one.”'],
+  },
+  clock: {
+    ...{ name: ['Вчерашний Луг', 'Yesterday’s Meadow'], r: 4, delay: 0.2, strike: 0.2, cd: 6, harm: 'none', dmg: 0 },
+    heard: { detector: 7, shmel: 7, babushka: 33 },
+    answer: ['Болт не брошен. Он лежит у вас в кармане, мокрый.', 'The bolt has not been thrown. It lies in your pocket, wet.'], // biome-ignore format: a row
+  },
+  lift: {
+    ...{ name: ['Добрый Лифт', 'Kind Lift'], r: 1.4, delay: 0.8, strike: 12, cd: 4, harm: 'none', dmg: 0 },
+    heard: { detector: 3, shmel: 18, babushka: 25 },
+    answer: ['Болт уехал. Дзынь. Четырнадцатый этаж.', 'The bolt has gone up. Ding. Fourteenth floor.'],
+  },
+};
+
+// ── Beasts ──
+
+export interface MutantDef {
+  name: TextPair;
+  r: number;
+  h: number;
+  hp: number;
+  model: string;
+  scale: number;
+  invis?: boolean;
+  speed: number;
+  dmg: number;
+  /** Seconds between two attacks, and how near he must be. */
+  every: number;
+  reach: number;
+  /** How far he notices somebody who stands upright. */
+  senses: number;
+  /** What one learns to read in him. */
+  style: 'pack' | 'charge' | 'still' | 'burrow' | 'stalk' | 'spit' | 'unseen';
+  part: string;
+  bleed?: number;
+}
+
+export const MUTANTS: Readonly<Record<string, MutantDef>> = {
+  dog: {
+    ...{ name: ['Пёс', 'Dog'], r: 0.35, h: 0.8, hp: 42, model: 'dog', scale: 1, speed: 6.3, dmg: 11, every: 0.95 },
+    ...{ reach: 1.4, senses: 22, style: 'pack', part: 'tail', bleed: 0.25 },
+  },
+  boar: {
+    ...{ name: ['Кабан', 'Boar'], r: 0.5, h: 1, hp: 130, model: 'boar', scale: 1.25, speed: 7.5, dmg: 24, every: 1.6 },
+    ...{ reach: 1.7, senses: 16, style: 'charge', part: 'tusk', bleed: 0.3 },
+  },
+  heron: {
+    ...{ name: ['Цапля', 'Heron'], r: 0.35, h: 1.7, hp: 60, model: 'heron', scale: 1, speed: 4.4, dmg: 19, every: 1.1 },
+    ...{ reach: 1.9, senses: 30, style: 'still', part: 'beak', bleed: 0.4 },
+  },
+  mole: {
+    ...{ name: ['Крот', 'Mole'], r: 0.45, h: 0.8, hp: 95, model: 'mole', scale: 1.1, speed: 5.4, dmg: 22, every: 1.3 },
+    ...{ reach: 1.6, senses: 15, style: 'burrow', part: 'claw', bleed: 0.35 },
+  },
+  goat: {
+    ...{ name: ['Козёл-вахтёр', 'Porter goat'], r: 0.42, h: 1.1, hp: 85, model: 'goat', scale: 1, speed: 8.5, dmg: 20 },
+    ...{ every: 2, reach: 1.6, senses: 14, style: 'charge', part: 'horn' },
+  },
+  toad: {
+    ...{ name: ['Жаба-диктор', 'Announcer toad'], r: 0.5, h: 0.75, hp: 75, model: 'toad', scale: 1.2, speed: 2.6 },
+    ...{ dmg: 14, every: 2.6, reach: 14, senses: 17, style: 'spit', part: 'gland' },
+  },
+  hush: {
+    ...{ name: ['Тихоня', 'Hush'], r: 0.36, h: 1.75, hp: 170, model: 'hush', scale: 1, invis: true, speed: 5.6 },
+    ...{ dmg: 30, every: 1.7, reach: 1.6, senses: 20, style: 'stalk', part: 'glint', bleed: 0.6 },
+  },
+  postman: {
+    ...{ name: ['Почтальон', 'Postman'], r: 0.36, h: 1.85, hp: 210, model: 'postman', scale: 1, speed: 5, dmg: 34 },
+    ...{ every: 1.8, reach: 1.7, senses: 34, style: 'unseen', part: 'stamp' },
+  },
+};
+
+// ── People and sides ──
+
+export const FACTIONS: Readonly<Record<string, TextPair>> = {
+  blightrun: ['ходоки', 'walkers'],
+  bandit: ['люди Тарифа', 'Tariff’s people'],
+  military: ['военные', 'military'],
+  vowkeep: ['стражевцы', 'Vowkeep'],
+  trader: ['торговцы', 'traders'],
+  monster: ['зверьё', 'beasts'],
+};
+
+/** How one side looks at another; what is not named is neutral. */
+export const REL: Readonly<Record<string, Readonly<Record<string, number>>>> = {
+  blightrun: { blightrun: 1, bandit: -1, trader: 1 },
+  bandit: { bandit: 1, blightrun: -1, military: -1, vowkeep: -1 },
+  military: { military: 1, bandit: -1 },
+  vowkeep: { vowkeep: 1, bandit: -1, trader: 1 },
+  trader: { trader: 1, blightrun: 1, vowkeep: 1 },
+};
+
+export interface Skill {
+  name: TextPair;
+  about: TextPair;
+  /** Factors on the damage taken, on reaction time, on the spread of others, and on what is found and paid. */
+  hurt: number;
+  react: number;
+  aim: number;
+  loot: number;
+}
+
+export const SKILLS: readonly Skill[] = [
+  { name: ['Турист', 'Tourist'], about: ['Зона присматривается.', 'The zone is having a look at you.'], hurt: 0.5, react: 1.5, aim: 1.6, loot: 1.3 }, // biome-ignore format: a row
+  { name: ['Ходок', 'Walker'], about: ['Зона привыкла.', 'The zone has got used to you.'], hurt: 0.85, react: 1, aim: 1.15, loot: 1 }, // biome-ignore format: a row
+  { name: ['Старожил', 'Old hand'], about: ['Зона здоровается первой.', 'The zone greets you first.'], hurt: 1.2, react: 0.8, aim: 0.95, loot: 0.85 }, // biome-ignore format: a row
+  { name: ['Без квитанции', 'Without a receipt'], about: ['Зона вас не ждала.', 'The zone was not expecting you.'], hurt: 1.6, react: 0.65, aim: 0.8, loot: 0.7 }, // biome-ignore format: a row
+];
+
+export const RANKS: readonly { from: number; name: TextPair }[] = [
+  { from: 0, name: ['приезжий', 'newcomer'] },
+  { from: 80, name: ['посетитель', 'visitor'] },
+  { from: 220, name: ['ходок', 'walker'] },
+  { from: 450, name: ['бывалый', 'seasoned'] },
+  { from: 800, name: ['местный', 'local'] },
+  { from: 1300, name: ['достопримечательность', 'landmark'] },
+];
+
+/** Names of people whom nobody has named. */
+export const NAMES = {
+  first: ['Витя', 'Гоша', 'Толик', 'Юра', 'Сева', 'Лёня', 'Костя', 'Миша', 'Паша', 'Женя', 'Рома', 'Федя', 'Жора', 'Слава', 'Коля', 'Стёпа', 'Гена', 'Боря', 'Лёва', 'Захар'], // biome-ignore format: a row
+  firstEn: ['Vitya', 'Gosha', 'Tolik', 'Yura', 'Seva', 'Lyonya', 'Kostya', 'Misha', 'Pasha', 'Zhenya', 'Roma', 'Fedya', 'Zhora', 'Slava', 'Kolya', 'Styopa', 'Gena', 'Borya', 'Lyova', 'Zakhar'], // biome-ignore format: a row
+  nick: ['Компас', 'Табуретка', 'Сквозняк', 'Дюбель', 'Вторник', 'Кисель', 'Плинтус', 'Абажур', 'Шуруп', 'Валенок', 'Граммофон', 'Черпак', 'Барометр', 'Половик', 'Сахар', 'Циркуль', 'Антракт', 'Форточка', 'Гвоздь', 'Понедельник'], // biome-ignore format: a row
+  nickEn: ['Compass', 'Stool', 'Draught', 'Dowel', 'Tuesday', 'Jelly', 'Skirting', 'Lampshade', 'Screw', 'Felt-Boot', 'Gramophone', 'Ladle', 'Barometer', 'Doormat', 'Sugar', 'Dividers', 'Interval', 'Casement', 'Nail', 'Monday'], // biome-ignore format: a row
+  soldier: ['Пуговкин', 'Подъёмов', 'Отбоев', 'Кашин', 'Сапогов', 'Портянкин', 'Рапортов', 'Караулов', 'Смирнов-Вольно', 'Киселёв', 'Плацев', 'Тумбочкин'], // biome-ignore format: a row
+  soldierEn: ['Pugovkin', 'Podyomov', 'Otboyev', 'Kashin', 'Sapogov', 'Portyankin', 'Raportov', 'Karaulov', 'Smirnov-At-Ease', 'Kiselyov', 'Platsev', 'Tumbochkin'], // biome-ignore format: a row
+} as const;
+
+/** Short lines of the game itself. */
+export const STRINGS = {
+  noAmmo: ['Патронов нет', 'No ammunition'],
+  notEnough: ['Денег не хватает', 'Not enough money'],
+  traderPoor: ['У торговца столько нет', 'The trader has not got that much'],
+  noBuy: ['Торговец это не купит', "The trader won't buy this"],
+  noGrenades: ['Нет гранат', 'No grenades'],
+  nothing: ['Нет подходящих предметов', 'Nothing to use'],
+  beltFull: ['Пояс заполнен', 'Belt is full'],
+  emptyPda: ['В КПК ничего интересного.', 'Nothing interesting in the PDA.'],
+  received: ['Получено: ', 'Received: '],
+  jammed: ['Заклинило!', 'Jammed!'],
+  bleeding: ['Кровь идёт', 'You are bleeding'],
+  hungry: ['Есть хочется', 'You are hungry'],
+  dosed: ['Счётчик трещит', 'The Geiger counter crackles'],
+  empty: ['Пусто', 'Empty'],
+} as const satisfies Record<string, TextPair>;

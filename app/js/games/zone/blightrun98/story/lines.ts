@@ -1,0 +1,11 @@
+import type { Text } from '../rules/records.ts';
+
+/** One line for each text: Russian, a bar, English. */
+export const lines = (text: string): Text[] =>
+  text
+    .trim()
+    .split('\n')
+    .map((line) => {
+      const [russian, english] = line.split(' | ');
+      return [russian!.trim(), english!.trim()];
+    });
