@@ -6,8 +6,10 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import type { Colour } from '#lib/gpu/colours.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
-import { eyePlace, FACE_H, FACE_W, type FaceRecord, faceKey, facePatch, paintFace } from './faces.ts';
-import { bangs, capGrid, hairMorikumoBack, hairTamsy, headGrid, hp, lock } from './heads.ts';
+import { eyePlace, FACE_H, FACE_W, type FaceRecord, faceKey, facePatch, paintFace } from '../kit/drawn-face.ts';
+import { headGrid, hp, lock } from '../kit/heads.ts';
+import { tonesOf } from './faces.ts';
+import { bangs, capGrid, hairMorikumoBack, hairTamsy } from './heads.ts';
 
 export type Who = 'senpai' | 'morikumo' | 'tamsy';
 type Hidden = 'head' | 'hairBack' | 'torso' | 'pelvis' | 'legs' | 'upper';
@@ -291,8 +293,7 @@ export function faceTexture(V: VideoState, id: Who, face: FaceRecord, hi: boolea
   let texture = V.faceTex.get(key);
   if (!texture) {
     const sc = hi ? 2 : 1;
-    const { skin, hair, male } = cast[id];
-    const paint = paintFace({ skin, hair, isGirl: !male }, face, onlyGlow);
+    const paint = paintFace(tonesOf(cast[id]), face, onlyGlow);
     texture = V.r.texture(FACE_W * sc, paint, { height: FACE_H * sc, clamp: true });
     V.faceTex.set(key, texture);
   }

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { strokesOf } from '#kits/films/signs.ts';
 import { readSong } from '#lib/music/notation.ts';
+import { headPoint, spline } from '../kit/heads.ts';
 import { heartPts, isSigned } from './art.ts';
 import { CREDITS, kanaTitle, kumoX, popScale, puddleY, RAINBOW, rainbowAt, TITLE } from './cards.ts';
 import { who } from './cast.ts';
 import { rampOf } from './fx.ts';
-import { headPoint, spline } from './heads.ts';
 import { score } from './music.ts';
 import { BEAT, DURATION, timeline } from './script.ts';
 import { keyed, look, walkLegs } from './shots.ts';

@@ -11,6 +11,7 @@ const written = arrange({
   title: 'Замри',
   style: 'ska',
   bpm: BPM,
+  offset: 0,
   singers: { mori: { size: 1.22, level: 0.85 } },
   parts: {
     // Bars 0 to 3.

@@ -2,10 +2,11 @@
 
 import { rand } from '#lib/gpu/chance.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
+import type { FaceRecord } from '../kit/drawn-face.ts';
 import { burst, devilHeart, type Pen, scrawl, shape, solid, stroke, wave, wing, zigzag } from './art.ts';
 import { CREDITS, coop, tags } from './cards.ts';
 import { who } from './cast.ts';
-import { type FaceRecord, morikumo, senpai } from './faces.ts';
+import { morikumo, senpai } from './faces.ts';
 import { faceCam, L5, layer, look, type Shot } from './shots.ts';
 import { magCover } from './world.ts';
 

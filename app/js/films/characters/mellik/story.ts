@@ -508,7 +508,7 @@ export const relief: Shot = (_, lt) => {
     nk: [0.08, 0.1, 0.12],
     yaw: -0.15,
     face: senpai.relief,
-    hLw: [0.135, 1.27 + dab, 0.19],
+    hLw: [0.17, 1.21 + dab, 0.19],
     eL: [0.9, -0.5, 0],
     handL: 'fist',
   });
