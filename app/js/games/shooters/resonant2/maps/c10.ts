@@ -28,7 +28,7 @@ export function c10() {
     {
       L: { t: 'tile', w: 'plaster', c: 4, walled: true },
       S: { t: 'parquet', w: 'cloth_blue', c: 6, walled: true },
-      H: { t: 'carpet', w: 'plaster_green', c: 3.2, room: 'hall' },
+      H: { t: 'carpet', w: 'plaster_green', c: 3.2, walled: true },
       E: { t: 'carpet', w: 'synth_dark', c: 3.2, walled: true },
       r: { f: 0, t: 'roof', w: 'concrete' },
       T: { f: 0, t: 'metal', w: 'dominion_wall', c: 4, walled: true },
@@ -48,7 +48,13 @@ export function c10() {
     .poster(3, 1, 'n', 'screen', 1, 0.8, 1.4)
     .sign('ТЕЛЕЦЕНТР', 2.5, 1, 'n', { y: 3, w: 2.4 })
     .door(3, 2, 'e', { at: 1.5 })
-    .gap(3, 4, 's', { at: 1.5, wide: 1.6 })
+    .door(3, 4, 's', {
+      at: 1.5,
+      tag: 'staff',
+      type: 'slide',
+      locked: true,
+      says: ['Служебный ход. На время эфира закрыт.', 'Staff only. Closed while on the air.'],
+    })
 
     // ── The studio, on the air ──
     .lamp(6, 2.4, 5.4, { reach: 15 })
@@ -200,6 +206,7 @@ export function c10() {
       ['until', ['clear', 'censors']],
       ['unlock', 'air'],
       ['open', 'air'],
+      ['unlock', 'staff'],
       say(
         'announcer',
         'Это был прогноз. Проверьте, он пригодится.',

@@ -740,19 +740,36 @@ const skies: Readonly<Record<string, SkyLook>> = {
   void: { top: [4, 6, 14], low: [14, 24, 40], cloud: [20, 40, 70], clouds: 4, stars: true },
 };
 
+const mixed = (a: Rgb, b: Rgb, part: number): Rgb => [
+  a[0] + (b[0] - a[0]) * part,
+  a[1] + (b[1] - a[1]) * part,
+  a[2] + (b[2] - a[2]) * part,
+];
+
+/** Fills a side of the box by the height above the horizon, so that its edges and corners do not show. */
+function paintHeights(ctx: Pen, s: number, isUp: boolean, colour: (height: number) => string): void {
+  const steps = [0, 0.15, 0.3, 0.45, 0.6, 0.8, 1];
+  if (isUp) {
+    const shade = ctx.createRadialGradient(s / 2, s / 2, 0, s / 2, s / 2, s * Math.SQRT1_2);
+    for (const step of steps) shade.addColorStop(step, colour(1 / Math.hypot(1, step * Math.SQRT2)));
+    ctx.fillStyle = shade;
+    ctx.fillRect(0, 0, s, s);
+    return;
+  }
+  for (let x = 0; x < s; x++) {
+    const across = (2 * x + 1) / s - 1;
+    const shade = ctx.createLinearGradient(0, 0, 0, s / 2);
+    for (const step of steps) shade.addColorStop(step, colour((1 - step) / Math.hypot(1, across, 1 - step)));
+    ctx.fillStyle = shade;
+    ctx.fillRect(x, 0, 1, s);
+  }
+}
+
 /** One side of the box around the world: `up`, or one of four that meet in the colours of the horizon. */
 export function paintSky(ctx: Pen, s: number, kind: string, face: string): void {
   const { top, low, cloud, clouds, stars } = skies[kind] ?? skies.day!;
   const random = mulberry32(200 + (face.codePointAt(0) ?? 0) * 7 + (face.codePointAt(1) ?? 0));
-  if (face === 'up') fill(ctx, css(top), 0, 0, s, s);
-  else {
-    const shade = ctx.createLinearGradient(0, 0, 0, s);
-    shade.addColorStop(0, css(top));
-    shade.addColorStop(0.5, css(low));
-    shade.addColorStop(1, css(low));
-    ctx.fillStyle = shade;
-    ctx.fillRect(0, 0, s, s);
-  }
+  paintHeights(ctx, s, face === 'up', (height) => css(mixed(low, top, Math.min(1, height / 0.72))));
   if (stars)
     for (let at = 0; at < 90; at++)
       fill(ctx, `rgba(255,255,255,${random() * 0.8})`, random() * s, random() * s * (face === 'up' ? 1 : 0.48), 1, 1);
@@ -769,9 +786,4 @@ export function paintSky(ctx: Pen, s: number, kind: string, face: string): void 
     ctx.fillRect(-w, -w, w * 2, w * 2);
     ctx.restore();
   }
-}
-export function skyCanvas(kind: string, face: string): HTMLCanvasElement {
-  const canvas = Object.assign(document.createElement('canvas'), { width: 256, height: 256 });
-  paintSky(canvas.getContext('2d')!, 256, kind, face);
-  return canvas;
 }
