@@ -24,6 +24,8 @@ import { Baker } from '../view/light.ts';
 import { itemMesh, weaponMesh } from '../view/models.ts';
 import { Renderer } from '../view/renderer.ts';
 import { Scene } from '../view/scene.ts';
+import { soundAir, soundWeapons } from './air.ts';
+import { inSight, lookAtDead } from './camera.ts';
 import { Coach } from './coach.ts';
 import { buildCmd, type Hand, type KeyName, nextWeapon, noKeys, readCmd, selectWeapon, writeCmd } from './commands.ts';
 import { createDemos, type Recording, type StoredDemo, saveDemo, unpackCommands } from './demos.ts';
@@ -60,7 +62,6 @@ export type Mode = 'menu' | 'loading' | 'play' | 'paused' | 'demo' | 'cine' | 'i
 
 const sliceMs = 18;
 const zoomedFov = 34;
-const loopRange = 1200;
 const shortestIntermission = 1.5;
 
 /** Voltgrave III in a window or on a page of its own: everything around the match. */
@@ -115,6 +116,7 @@ export class UI implements Hand {
   private frames = { count: 0, seconds: 0 };
   private vh: number | undefined;
   private bob = 0;
+  private pointer = { x: 0.5, y: 0.5 };
   private fov = 90;
   private overT = 0;
   private look: Look = { pos: [0, 0, 0], yaw: 0, pitch: 0 };
@@ -275,12 +277,17 @@ export class UI implements Hand {
 
   private followNext(): void {
     const { players } = this.game!;
+    if (this.mode === 'cine') {
+      // Down from the sky, into somebody's shoes.
+      this.mode = 'demo';
+      this.cfg = { ...this.cfg!, cine: false, spectate: true };
+    }
     this.follow = players[(players.indexOf(this.follow ?? players[0]!) + 1) % players.length];
     this.followT = this.time;
     this.vh = undefined;
   }
 
-  private readKeys(): void {
+  private readKeys(seconds: number): void {
     const { input, o } = this;
     for (const name of Object.keys(this.keys) as KeyName[]) this.keys[name] = input.wants(name);
     // Half of the way of a gamepad's other stick turns.
@@ -289,10 +296,22 @@ export class UI implements Hand {
     const pace = (0.0006 + o.mouse * 0.00034) * (this.fov / 90);
     this.yaw = wrapAng(this.yaw - move.x * pace - rx * 0.05);
     this.pitch = clamp(this.pitch + (move.y * pace + ry * 0.035) * (o.invert ? -1 : 1), -1.55, 1.55);
+    this.followPointer(seconds);
     for (let wp = 1; wp <= 9; wp++) if (input.take(`weapon${wp}` as Action)) this.selectWeapon(wp);
     if (input.take('next')) this.cycleWeapon(1);
     if (input.take('previous')) this.cycleWeapon(-1);
     if (input.take('last')) this.selectWeapon(this.lastWeapon);
+  }
+
+  /** Where the pointer may not be taken, the view follows it, and goes on turning at the edges. */
+  private followPointer(seconds: number): void {
+    const { input, pointer } = this;
+    const { x, y } = input.pointer;
+    this.pointer = { x, y };
+    if (input.isLocked || !(input.isLockDenied || this.opts.noLock)) return;
+    const beyond = Math.max(0, Math.abs(x - 0.5) - 0.36) * Math.sign(x - 0.5);
+    this.yaw = wrapAng(this.yaw - (x - pointer.x) * 3.4 - beyond * 22 * seconds);
+    this.pitch = clamp(this.pitch + (y - pointer.y) * 2.2 * (this.o.invert ? -1 : 1), -1.55, 1.55);
   }
 
   buildCmd(): Command {
@@ -587,7 +606,7 @@ export class UI implements Hand {
 
   private gameFrame(seconds: number): void {
     const game = this.game!;
-    if (this.mode === 'play' && !this.conOpen) this.readKeys();
+    if (this.mode === 'play' && !this.conOpen) this.readKeys(seconds);
     const isRunning = this.mode === 'play' || this.mode === 'demo' || this.mode === 'cine';
     if (isRunning) for (let due = this.steps.due(seconds); due > 0 && this.game; due--) this.step(game);
     if (!this.game) return;
@@ -672,25 +691,14 @@ export class UI implements Hand {
       this.look = { pos: [origin[0], origin[1], this.vh], yaw: isOwn ? this.yaw : me.ps.yaw, pitch: isOwn ? this.pitch : me.ps.pitch }; // biome-ignore format: a look
       if (onGround) this.bob += Math.hypot(velocity[0], velocity[1]) * seconds * 0.024;
       if (!me.alive) {
-        this.look = this.lookAtDead(game, me);
+        this.look = lookAtDead(game, me);
         roll = Math.min(0.12, (game.time - me.deadTime) * 0.2);
       }
     }
     this.scene!.draw(game, this.fx!, { ...size, ...this.look, roll, fov: this.fov, who: me, bob: this.bob }, this.time);
+    const seen = me && this.mode === 'play' ? inSight(game, me, this.look) : undefined;
+    if (seen) this.hud.aimedAt = { text: seen.name, t: this.time, colour: game.sameTeam(seen, me!) ? '#90e890' : '#ffd0b0' }; // biome-ignore format: a name
     this.drawHud(game, me, isWatching, me && this.mode === 'play' ? this.coach?.say(this, me, seconds) : undefined);
-  }
-
-  /** From above and behind, with a view of whoever did it. */
-  private lookAtDead({ world, time }: Game, me: Player): Look {
-    const [x, y, z] = me.ps.origin;
-    const killer = me.lastAttacker;
-    const yaw =
-      killer && killer !== me && time - me.deadTime > 0.4 ? yawOf(vsub(killer.ps.origin, me.ps.origin)) : me.ps.yaw;
-    const from: Vec = [x, y, z + 4];
-    const away = Math.min(1, (time - me.deadTime) * 2.5);
-    const end: Vec = [x - Math.cos(yaw) * 110 * away, y - Math.sin(yaw) * 110 * away, z + 26 + 46 * away];
-    const { endpos } = world.trace(from, end, [-6, -6, -6], [6, 6, 6], 1);
-    return { pos: endpos, yaw, pitch: 0.34 * away };
   }
 
   private drawHud(game: Game, me: Player | undefined, isWatching: boolean, lesson?: string): void {
@@ -716,22 +724,9 @@ export class UI implements Hand {
     }
   }
 
-  /** Some weapons go on sounding as long as they are held. */
   updateLoops(game: Game): void {
-    const me = this.viewPlayer();
-    for (const player of game.players) {
-      const id = `w${player.id}`;
-      const key = player.weapon === WP.LIGHTNING ? 'lg' : player.weapon === WP.GAUNTLET ? 'gauntlet' : undefined;
-      const isHeard = this.mode !== 'paused' && this.mode !== 'intermission';
-      if (!key || !player.alive || !player.firing || !isHeard) {
-        this.audio.stopLoop(id);
-        continue;
-      }
-      const { pos } = this.look;
-      const { origin } = player.ps;
-      const far = Math.hypot(origin[0] - pos[0], origin[1] - pos[1], origin[2] - pos[2]);
-      this.audio.loop(id, key, player === me ? 0.5 : 0.5 * clamp(1 - far / loopRange));
-    }
+    soundWeapons(this, game);
+    soundAir(this, game);
   }
 
   feelPain(amount: number): void {

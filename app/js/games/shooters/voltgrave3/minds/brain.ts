@@ -22,7 +22,8 @@ import type { Game } from '../rules/game.ts';
 import { areTouching } from '../rules/life.ts';
 import type { Command, Jumppad, Player, Vec } from '../rules/records.ts';
 import { WEAPONS, WP } from '../rules/tables.ts';
-import { BOTS, type BotDef, type BotKey } from '../texts/cast.ts';
+import { BOTS, type BotDef, type BotKey, type LineKind } from '../texts/cast.ts';
+import { linesOf } from '../texts/people.ts';
 import { chooseGoal } from './goals.ts';
 import { PREF, RANGE, SK, type Skill } from './skills.ts';
 
@@ -123,11 +124,12 @@ export class BotAI {
   }
 
   /** Nobody talks all the time. */
-  say(about: 'greet' | 'kill' | 'death' | 'chat' | 'win' | 'lose', share = 1): void {
+  say(about: LineKind, share = 1): void {
     const { g, p } = this;
     const luck = g.rng();
-    const text = g.rng.pick(this.def.lines[about]);
-    if (luck >= share * this.def.talk || g.time - this.lastChat < 7 || p.name !== this.def.name) return;
+    const isHimself = p.name === this.def.name;
+    const text = g.rng.pick(isHimself ? this.def.lines[about] : linesOf(p.name, about));
+    if (luck >= share * (isHimself ? this.def.talk : 0.6) || g.time - this.lastChat < 7) return;
     this.lastChat = g.time;
     g.emit({ t: 'chat', p, text });
   }

@@ -134,6 +134,8 @@ export const sounds = {
   step_metal1: 'stepMetal',
   step_metal2: ['stepMetal', 1.1],
   burning: ['fire', 1.2],
+  bubbles: ['bubbles', 0.6],
+  wind: 'wind',
   // Things.
   item: chime([660, 880], 0.05, 0.08),
   weapon: [

@@ -232,7 +232,7 @@ export function poseFigure(model: BotKey, team: Team | undefined, weapon: number
   const fall = dead ? clamp(state.deathT * 2.4) : 0;
   const soft = fall * fall * (3 - 2 * fall);
   const landing = clamp(1 - state.landT * 5) * 4;
-  const sunk = (crouch && !dead ? 10 : 0) + landing + (dead ? soft * 13 : 0);
+  const sunk = (crouch && !dead ? 8 : 0) + landing + (dead ? soft * 13 : 0);
   const way = state.deathAnim === 1 ? 1 : -1;
   const lying = dead ? rotY(soft * 1.45 * way) : M4.ident();
   const breath = Math.sin(t * 2.2) * 0.35;
@@ -242,12 +242,12 @@ export function poseFigure(model: BotKey, team: Team | undefined, weapon: number
   // The legs: hips at −2, feet at −24.
   for (const side of [1, -1]) {
     const swing = onGround ? Math.sin(phase + (side > 0 ? 0 : Math.PI)) * 0.85 * stride : side * 0.4 + 0.2;
-    const bend = crouch || landing > 1 ? 0.9 : 0;
+    const bend = crouch ? 1.1 : landing * 0.2;
     const knee = onGround ? Math.max(0, -Math.cos(phase + (side > 0 ? 0 : Math.PI))) * 0.9 * Math.abs(stride) : 0.7;
     const spread = dead ? soft * 0.3 * side : 0;
     const hip = chain(place, translate(0, 3.6 * side, -2), rotX(spread), rotY(-swing - bend));
     draw(parts.thigh, hip);
-    draw(parts.shin, chain(hip, translate(0, 0, -11.4), rotY(knee + bend * 1.9)));
+    draw(parts.shin, chain(hip, translate(0, 0, -11.4), rotY(knee + bend * 1.1)));
   }
   const lean = (crouch ? 0.3 : 0) + 0.1 * stride + state.pitch * 0.25;
   const trunk = chain(place, translate(0, 0, -1 + breath * 0.4), rotZ(dead ? 0 : twist), rotY(dead ? 0 : lean));

@@ -248,6 +248,8 @@ export class HUD {
   big: Notice | undefined;
   lowAmmoT = 0;
   hitT = -10;
+  /** Who is in the crosshair, or was a moment ago. */
+  aimedAt: { text: string; t: number; colour: string } | undefined;
   private readonly scale: () => number;
 
   /** `scale` tells how many points of the canvas one of the page has. */
@@ -259,7 +261,14 @@ export class HUD {
 
   reset(): void {
     Object.assign(this, { notify: [], center: undefined, pickup: undefined, awards: [], wselT: -10, flash: 0 });
-    Object.assign(this, { flashDir: undefined, attacker: undefined, big: undefined, lowAmmoT: 0, hitT: -10 });
+    Object.assign(this, {
+      flashDir: undefined,
+      attacker: undefined,
+      big: undefined,
+      lowAmmoT: 0,
+      hitT: -10,
+      aimedAt: undefined,
+    });
   }
 
   resize(w: number, h: number): void {
@@ -392,6 +401,12 @@ export class HUD {
     const { w, h, s } = this.layout;
     const isHit = time - this.hitT < 0.15;
     drawCrosshair(ctx, crosshair, w / 2, h / 2, s, isHit ? '#ff5030' : '#f0f0e0');
+    const { aimedAt } = this;
+    if (aimedAt && time - aimedAt.t < 0.7) {
+      ctx.globalAlpha = clamp((0.7 - (time - aimedAt.t)) * 3);
+      this.text(ctx, aimedAt.text, w / 2, h / 2 + 34 * s, 11 * s, aimedAt.colour, 'center');
+      ctx.globalAlpha = 1;
+    }
     const ammo = me.ammo[me.weapon]!;
     const few = { [WP.MACHINEGUN]: 15, [WP.LIGHTNING]: 20, [WP.PLASMA]: 10 }[me.weapon] ?? 3;
     if (me.weapon !== WP.GAUNTLET && ammo >= 0 && ammo < few)

@@ -113,7 +113,8 @@ export class Scene {
   }
 
   lightAt(pos: Vec): MeshLight {
-    const light = this.r.baker?.at(pos) ?? [1, 1, 1];
+    // Close to a lamp everybody would be white.
+    const light = (this.r.baker?.at(pos) ?? [1, 1, 1]).map((part) => Math.min(1.05, part)) as Vec;
     return { ambient: vadd(vscale(light, 0.62), [0.14, 0.14, 0.15]), col: vscale(light, 0.75), dir: above };
   }
 

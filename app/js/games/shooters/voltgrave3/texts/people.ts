@@ -1,0 +1,117 @@
+import type { LineKind } from './cast.ts';
+
+type Pair = readonly [ru: string, en: string];
+type Lines = Readonly<Partial<Record<LineKind, readonly Pair[]>>>;
+
+/** What people type who only play with these bodies. Those whom one knows say what they always say. */
+const known: Readonly<Record<string, Lines>> = {
+  Mishka: {
+    greet: [['мост левый!', 'left bridge!']],
+    kill: [['извини! это за отвёртку', 'sorry! that was for the screwdriver']],
+    death: [
+      ['он за мной! а, это ты', 'he is behind me! oh, it is you'],
+      ['я ещё не собрался', 'I was not assembled yet'],
+    ],
+    chat: [
+      ['ИДЕЯ. лифт, но вбок', 'IDEA. a lift, but sideways'],
+      ['кто взял мою отвёртку', 'who took my screwdriver'],
+    ],
+    lose: [['3:47. традиция', '3:47. it is a tradition']],
+  },
+  BOBR: {
+    greet: [['хм', 'hm']],
+    kill: [['сильно', 'strong']],
+    death: [['стена предупреждала', 'the wall warned me']],
+    chat: [
+      ['она подозрительная', 'it looks suspicious'],
+      ['прикрываю стену', 'covering the wall'],
+    ],
+  },
+  Senya: {
+    greet: [['привет! я до девяти', 'hi! I have until nine']],
+    kill: [['ВАУ. это я??', 'WOW. was that me??']],
+    death: [['а можно я сзади?', 'can I stand at the back?']],
+    chat: [
+      ['ой, мама идёт', 'uh, mum is coming'],
+      ['какао остывает', 'my cocoa is getting cold'],
+    ],
+    lose: [['не говорите маме счёт', 'do not tell my mum the score']],
+  },
+  Senyas_Mama: {
+    greet: [['Добрый вечер, мальчики.', 'Good evening, boys.']],
+    kill: [['Перезаряжаются за углом, а не на виду.', 'One reloads behind a corner, not in the open.']],
+    death: [['Это было невежливо.', 'That was impolite.']],
+    chat: [
+      ['Не сутультесь.', 'Sit up straight.'],
+      ['Кушать хотите?', 'Are you hungry?'],
+    ],
+    win: [['Всё. Девять часов.', "That is it. Nine o'clock."]],
+  },
+  'SokoL[98]': {
+    greet: [['я на балку', 'I am off to the beam']],
+    kill: [['ВСЕ бегут мимо. каждый раз', 'EVERYBODY runs past. every time']],
+    death: [['это был другой SokoL, без скобок', 'that was the other SokoL, without brackets']],
+    chat: [['налево, броня, балка, ждать. не говорите никому', 'left, armour, beam, wait. do not tell anybody']],
+  },
+  'ARIADNA.L': {
+    greet: [['Здравствуйте. Рассада подождёт.', 'Good day. The seedlings can wait.']],
+    kill: [['Тридцать : четыре, голубчик.', 'Thirty to four, my dear.']],
+    death: [['Очки протру.', 'Let me wipe my glasses.']],
+    chat: [['В среду не могу, привозят землю.', 'Not on Wednesday, the soil is delivered.']],
+  },
+  Rinat_dvor: {
+    greet: [['я только посмотреть', 'I am only looking']],
+    kill: [['ребята так рассказывали', 'that is how the lads told it']],
+    death: [['про это не рассказывали', 'they never told me about that']],
+    chat: [['Клавдию видел. здоровались', 'I have met Klavdia. We say hello']],
+  },
+  Kilobyte_cat: {
+    greet: [['ыыыыыыы', 'jjjjjjjj']],
+    kill: [['мр', 'prr']],
+    death: [['/////////////', '/////////////']],
+    chat: [['йййййй9', 'qqqqqq9']],
+  },
+};
+
+const strangers: Required<Lines> = {
+  greet: [
+    ['всем привет', 'hi all'],
+    ['gl hf', 'gl hf'],
+    ['есть кто живой', 'anybody alive'],
+    ['а где тут рельса', 'where is the rail on this one'],
+  ],
+  kill: [
+    ['ой', 'oops'],
+    ['не обижайся', 'no offence'],
+    ['следующий)', 'next :)'],
+    ['я вообще в дверь целился', 'I was aiming at the door'],
+    ['пинг тебе судья', 'blame your ping'],
+  ],
+  death: [
+    ['лаг', 'lag'],
+    ['лагануло', 'it lagged'],
+    ['мышь в коврик упёрлась', 'ran out of mouse mat'],
+    ['я с клавиатуры играю', 'I play on the keyboard'],
+    ['красиво', 'nice one'],
+    ['телефон взяли!!!', 'somebody PICKED UP THE PHONE'],
+  ],
+  chat: [
+    ['кто на балке???', 'who is on the beam???'],
+    ['мост ЛЕВЫЙ', 'LEFT bridge'],
+    ['у кого чипсы', 'who has the crisps'],
+    ['мне к первой паре', 'I have a lecture at eight'],
+    ['кто закрыл форточку', 'who shut the window'],
+    ['я на минуту, чайник', 'back in a minute, kettle'],
+    ['тут кто-то помыл пол', 'somebody has mopped here'],
+  ],
+  win: [
+    ['gg', 'gg'],
+    ['ещё одну?', 'one more?'],
+  ],
+  lose: [
+    ['gg', 'gg'],
+    ['я только разогрелся', 'I was just warming up'],
+  ],
+};
+
+export const linesOf = (name: string, about: LineKind): readonly Pair[] => known[name]?.[about] ?? strangers[about];
