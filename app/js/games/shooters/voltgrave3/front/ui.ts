@@ -5,34 +5,32 @@ import { Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
-import { make } from '#lib/make.ts';
 import { clamp } from '#lib/numbers.ts';
 import { arenaOf, buildWorld, MAPS, type MapId } from '../arenas/arenas.ts';
 import { Nav } from '../minds/nav.ts';
-import { vlerp, vsub, wrapAng, yawOf } from '../rules/core.ts';
-import { type BotEntry, Game, type MatchRules } from '../rules/game.ts';
-import type { Command, Player, Vec } from '../rules/records.ts';
+import { vsub, wrapAng, yawOf } from '../rules/core.ts';
+import { Game, type MatchRules } from '../rules/game.ts';
+import type { Command, Player } from '../rules/records.ts';
 import { hasWon } from '../rules/score.ts';
 import { WP } from '../rules/tables.ts';
 import type { World } from '../rules/world.ts';
 import { Audio, type Listener } from '../sound/audio.ts';
-import type { BotKey } from '../texts/cast.ts';
 import { TIERS } from '../texts/tiers.ts';
 import { FX } from '../view/effects.ts';
 import { HUD } from '../view/hud.ts';
 import { Baker } from '../view/light.ts';
-import { itemMesh, weaponMesh } from '../view/models.ts';
 import { Renderer } from '../view/renderer.ts';
 import { Scene } from '../view/scene.ts';
 import { soundAir, soundWeapons } from './air.ts';
-import { inSight, lookAtDead } from './camera.ts';
 import { Coach } from './coach.ts';
 import { buildCmd, type Hand, type KeyName, nextWeapon, noKeys, readCmd, selectWeapon, writeCmd } from './commands.ts';
+import { Console } from './console.ts';
 import { createDemos, type Recording, type StoredDemo, saveDemo, unpackCommands } from './demos.ts';
-import { flightAt, type Look } from './flight.ts';
 import { announce, hear } from './hearing.ts';
+import { Loading } from './loading.ts';
 import { Menu } from './menu.ts';
 import { type Action, actions, defaults, keys } from './options.ts';
+import { Picture } from './picture.ts';
 import { isTierWon, loadProgress, matchName, saveProgress } from './progress.ts';
 import { texts } from './texts.ts';
 
@@ -61,7 +59,6 @@ interface Prepared {
 export type Mode = 'menu' | 'loading' | 'play' | 'paused' | 'demo' | 'cine' | 'intermission';
 
 const sliceMs = 18;
-const zoomedFov = 34;
 const shortestIntermission = 1.5;
 
 /** Voltgrave III in a window or on a page of its own: everything around the match. */
@@ -76,8 +73,9 @@ export class UI implements Hand {
   readonly demos = createDemos();
   readonly hud: HUD;
   readonly menu: Menu;
-  readonly loading = make('div', 'vlt-layer vlt-load');
-  readonly console = make('div', 'vlt-console');
+  readonly loading = new Loading(this);
+  readonly console = new Console(this);
+  readonly picture = new Picture(this);
   renderer: Renderer | undefined;
   scene: Scene | undefined;
   mode: Mode = 'menu';
@@ -87,7 +85,6 @@ export class UI implements Hand {
   lastResult: MatchResult | undefined;
   time = 0;
   fps = 0;
-  conOpen = false;
   /** Whom a recording or a flight follows. */
   follow: Player | undefined;
   followT = 0;
@@ -104,22 +101,15 @@ export class UI implements Hand {
   saving: Promise<unknown> = Promise.resolve();
   private readonly steps = new Steps(60);
   private readonly arenas = new Map<MapId, Prepared>();
-  private readonly before = new Map<Player, Vec>();
-  private readonly conLines = make('div', 'vlt-con-lines');
-  private readonly conIn = make('input', 'vlt-con-in');
   private work: { steps: Iterator<number>; cfg: MatchConfig } | undefined;
-  private coach: Coach | undefined;
+  coach: Coach | undefined;
   /** Who beat the player last. */
   nemesis: Player | undefined;
   private commands: Int16Array | undefined;
   private commandAt = 0;
   private frames = { count: 0, seconds: 0 };
-  private vh: number | undefined;
-  private bob = 0;
   private pointer = { x: 0.5, y: 0.5 };
-  private fov = 90;
   private overT = 0;
-  private look: Look = { pos: [0, 0, 0], yaw: 0, pitch: 0 };
 
   constructor(root: HTMLElement, host?: Host & { noLock?: boolean }) {
     this.stage = new Stage(root, { className: 'vlt-root', words: new Words({}), widest: this.widest }, host);
@@ -167,12 +157,7 @@ export class UI implements Hand {
   // ── What stands on the page ──
 
   build(): void {
-    const { element } = this.stage;
-    Object.assign(this.conIn, { type: 'text', spellcheck: false, autocomplete: 'off' });
-    this.conIn.ariaLabel = 'console';
-    this.console.append(this.conLines, this.conIn);
-    this.loading.hidden = this.console.hidden = true;
-    element.append(this.loading, this.console);
+    this.stage.element.append(this.loading.element, this.console.element);
   }
 
   private openPicture(): void {
@@ -196,12 +181,11 @@ export class UI implements Hand {
   }
 
   private listen(): void {
-    const { stage, input, conIn } = this;
+    const { stage, input } = this;
     const { signal } = stage.life;
     for (const event of ['pointerdown', 'keydown'] as const)
       stage.element.addEventListener(event, () => this.audio.wake(), { capture: true, signal });
     input.onPress((code) => this.pressed(code));
-    conIn.addEventListener('keydown', (event) => this.typed(event));
     stage.onRest(() => this.rest());
     stage.inLanguage(() => this.menu?.redraw());
   }
@@ -268,7 +252,7 @@ export class UI implements Hand {
     if (this.mode === 'play') this.pause();
     else if (this.mode === 'loading') {
       this.work = undefined;
-      this.loading.hidden = true;
+      this.loading.end();
       this.mode = 'menu';
       this.menu.render(this.menu.cur, this.menu.arg);
     } else if (this.mode === 'intermission') this.finishIntermission();
@@ -284,7 +268,7 @@ export class UI implements Hand {
     }
     this.follow = players[(players.indexOf(this.follow ?? players[0]!) + 1) % players.length];
     this.followT = this.time;
-    this.vh = undefined;
+    this.picture.jump();
   }
 
   private readKeys(seconds: number): void {
@@ -293,7 +277,7 @@ export class UI implements Hand {
     // Half of the way of a gamepad's other stick turns.
     const [, , rx, ry] = input.sticks as [number, number, number, number];
     const move = input.takeMove();
-    const pace = (0.0006 + o.mouse * 0.00034) * (this.fov / 90);
+    const pace = (0.0006 + o.mouse * 0.00034) * (this.picture.fov / 90);
     this.yaw = wrapAng(this.yaw - move.x * pace - rx * 0.05);
     this.pitch = clamp(this.pitch + (move.y * pace + ry * 0.035) * (o.invert ? -1 : 1), -1.55, 1.55);
     this.followPointer(seconds);
@@ -337,7 +321,7 @@ export class UI implements Hand {
     this.yaw = p.forceView.yaw;
     this.pitch = p.forceView.pitch;
     p.forceView = undefined;
-    this.vh = undefined;
+    this.picture.jump();
   }
 
   // ── Matches ──
@@ -349,7 +333,7 @@ export class UI implements Hand {
     this.mode = 'loading';
     this.menu.hide();
     this.work = { steps: this.getReady(cfg), cfg };
-    this.showLoading(0);
+    this.loading.begin(cfg);
   }
 
   private *getReady({ map, bots }: MatchConfig): Generator<number> {
@@ -380,20 +364,6 @@ export class UI implements Hand {
     return this.arenas.get(map);
   }
 
-  private showLoading(share: number): void {
-    const { cfg, loading } = this;
-    const { say } = this.stage.words;
-    if (loading.hidden || share === 0) {
-      const { name, about } = arenaOf(cfg!.map);
-      const bar = make('div', 'vlt-bar', make('i'));
-      loading.replaceChildren(make('h2', '', cfg!.serverName ?? say(name)), make('p', '', say(about)), bar, make('small', '', say(texts.tips[Math.floor(Math.random() * texts.tips.length)]!))); // biome-ignore format: its parts
-      const shot = this.menu.shots.get(cfg!.map);
-      loading.style.backgroundImage = shot ? `linear-gradient(#0008, #000c), url("${shot}")` : '';
-      loading.hidden = false;
-    }
-    loading.querySelector<HTMLElement>('.vlt-bar i')!.style.width = `${Math.round(share * 100)}%`;
-  }
-
   private load(): void {
     const { work } = this;
     if (!work) return;
@@ -402,7 +372,7 @@ export class UI implements Hand {
       const { done, value } = work.steps.next();
       if (done) break;
       if (performance.now() < until) continue;
-      this.showLoading(value);
+      this.loading.show(value);
       return;
     }
     this.work = undefined;
@@ -434,11 +404,10 @@ export class UI implements Hand {
   beginPlay(): void {
     const { game, cfg, input } = this;
     if (!game || !cfg) return;
-    this.loading.hidden = true;
+    this.loading.end();
     this.steps.reset();
     this.hud.reset();
-    this.vh = undefined;
-    this.before.clear();
+    this.picture.jump();
     this.nemesis = undefined;
     this.coach = cfg.sp?.tier === 1 && cfg.sp.match === 1 ? new Coach() : undefined;
     this.followT = this.time;
@@ -553,10 +522,17 @@ export class UI implements Hand {
     return this.commands && readCmd(this.commands, index);
   }
 
-  saveDemo(): void {
-    const { rec, game } = this;
+  /** Answers whether there was one. */
+  forgetRecording(): boolean {
+    const was = this.recording;
     this.recording = false;
     this.rec = undefined;
+    return was;
+  }
+
+  saveDemo(): void {
+    const { rec, game } = this;
+    this.forgetRecording();
     if (!rec || !game?.local) return;
     const { say } = this.stage.words;
     const name = `${say(arenaOf(rec.map).name)}, ${game.local.score}:${Math.max(0, ...game.players.filter((one) => one !== game.local).map(({ score }) => score))}`; // biome-ignore format: a name
@@ -595,9 +571,8 @@ export class UI implements Hand {
     console.error(error);
     this.game = undefined;
     this.work = undefined;
-    this.recording = false;
-    this.rec = undefined;
-    this.loading.hidden = true;
+    this.forgetRecording();
+    this.loading.end();
     this.mode = 'menu';
     this.input.unlockPointer();
     this.menu.show('main');
@@ -616,7 +591,7 @@ export class UI implements Hand {
       this.fx!.update(seconds);
       this.scene!.animate(game, seconds);
     }
-    this.between(game, isRunning ? this.steps.share : 1, () => this.draw(game, seconds));
+    this.picture.show(game, isRunning ? this.steps.share : 1, seconds);
     this.updateLoops(game);
     if (game.state === 'over') this.finishMatch();
   }
@@ -633,7 +608,7 @@ export class UI implements Hand {
         return;
       }
     }
-    for (const player of game.players) this.before.set(player, player.ps.origin);
+    this.picture.remember(game);
     game.tick(command);
     const { events } = game;
     game.events = [];
@@ -645,83 +620,13 @@ export class UI implements Hand {
     if (this.mode === 'play' && local?.forceView) this.takeView(local);
   }
 
-  /** Shows everybody between the last two steps, and puts them back. */
-  private between(game: Game, share: number, draw: () => void): void {
-    const now = game.players.map(({ ps }) => ps.origin);
-    game.players.forEach((player, at) => {
-      const before = this.before.get(player);
-      const there = now[at]!;
-      if (before && Math.hypot(there[0] - before[0], there[1] - before[1], there[2] - before[2]) < 60)
-        player.ps.origin = vlerp(before, there, share);
-    });
-    try {
-      draw();
-    } finally {
-      game.players.forEach((player, at) => {
-        player.ps.origin = now[at]!;
-      });
-    }
-  }
-
   viewPlayer(): Player | undefined {
     if (this.mode === 'cine') return undefined;
     return this.cfg?.demo || this.cfg?.spectate ? this.follow : this.game?.local;
   }
 
   get listener(): Listener {
-    return this.look;
-  }
-
-  private draw(game: Game, seconds: number): void {
-    const me = this.viewPlayer();
-    const { view } = this.stage;
-    const size = { w: view.width, h: view.height };
-    const isZoomed = this.mode === 'play' && this.input.isDown('zoom') && me?.alive === true;
-    this.fov += ((isZoomed ? zoomedFov : this.o.fov) - this.fov) * Math.min(1, seconds * 14);
-    const isWatching = this.mode === 'demo' || this.mode === 'cine';
-    let roll = 0;
-    if (!me) this.look = flightAt(this.cfg!.map, this.time - this.followT);
-    else {
-      const { origin, viewheight, velocity, onGround } = me.ps;
-      // Stairs lift the eye softly, all else at once.
-      const eye = origin[2] + viewheight;
-      const isNear = this.vh !== undefined && Math.abs(eye - this.vh) < 40 && onGround;
-      this.vh = isNear ? this.vh! + (eye - this.vh!) * Math.min(1, seconds * 16) : eye;
-      const isOwn = this.mode === 'play' || this.mode === 'paused';
-      this.look = { pos: [origin[0], origin[1], this.vh], yaw: isOwn ? this.yaw : me.ps.yaw, pitch: isOwn ? this.pitch : me.ps.pitch }; // biome-ignore format: a look
-      if (onGround) this.bob += Math.hypot(velocity[0], velocity[1]) * seconds * 0.024;
-      if (!me.alive) {
-        this.look = lookAtDead(game, me);
-        roll = Math.min(0.12, (game.time - me.deadTime) * 0.2);
-      }
-    }
-    this.scene!.draw(game, this.fx!, { ...size, ...this.look, roll, fov: this.fov, who: me, bob: this.bob }, this.time);
-    const seen = me && this.mode === 'play' ? inSight(game, me, this.look) : undefined;
-    if (seen) this.hud.aimedAt = { text: seen.name, t: this.time, colour: game.sameTeam(seen, me!) ? '#90e890' : '#ffd0b0' }; // biome-ignore format: a name
-    this.drawHud(game, me, isWatching, me && this.mode === 'play' ? this.coach?.say(this, me, seconds) : undefined);
-  }
-
-  private drawHud(game: Game, me: Player | undefined, isWatching: boolean, lesson?: string): void {
-    const { hud, stage, o, time } = this;
-    hud.flash = Math.max(0, hud.flash - 0.03);
-    const showStatus = me?.alive === true && this.mode !== 'intermission';
-    const showScores = this.mode === 'intermission' || (this.mode !== 'paused' && this.input.isDown('scores'));
-    if (this.mode === 'cine' || this.mode === 'paused') hud.clear();
-    else
-      hud.draw({
-        ...{ me, showStatus, time, game, map: this.cfg!.map, words: stage.words, showScores, isWatching, lesson },
-        ...{ crosshair: o.crosshair, fps: o.fps ? this.fps : undefined, gameName: this.cfg!.serverName ?? '' },
-      });
-    if (this.mode === 'cine' || this.mode === 'paused' || showScores) return;
-    const k = stage.view.width / stage.hud.width;
-    for (const { kind, wp, p, x, y, w, h } of hud.icons({ me, showStatus, time, game })) {
-      const area = [x * k, y * k, w * k, h * k] as const;
-      const turn = Math.sin(time * 1.3) * 0.3;
-      if (kind === 'weapon') this.scene!.drawIcon(weaponMesh(wp!), ...area, 1.57 + turn, { scale: 1.2, dist: 62 });
-      else if (kind === 'armor')
-        this.scene!.drawIcon(itemMesh(me!.armor > 100 ? 'plate' : 'jacket'), ...area, Math.PI + turn, { scale: 1.2 }); // biome-ignore format: one icon
-      else this.scene!.drawHead(p!.model, ...area, Math.PI + turn + (p === me ? hud.flash : 0));
-    }
+    return this.picture.look;
   }
 
   updateLoops(game: Game): void {
@@ -744,48 +649,21 @@ export class UI implements Hand {
 
   // ── The console ──
 
+  get conOpen(): boolean {
+    return this.console.isOpen;
+  }
+
   toggleConsole(force = !this.conOpen): void {
     if (force === this.conOpen) return;
-    this.conOpen = force;
-    this.console.hidden = !force;
+    this.console.show(force);
     if (force) {
       this.input.release();
       this.keys = noKeys();
       this.input.unlockPointer();
-      if (!this.conLines.childElementCount) this.print(`Voltgrave III 1.08 READY`);
-      this.stage.life.after(0, () => this.conIn.focus());
     } else {
       this.stage.focus();
       if (this.mode === 'play' && !this.opts.noLock) this.input.lockPointer();
     }
-  }
-
-  private print(text: string): void {
-    this.conLines.append(make('p', '', text));
-    while (this.conLines.childElementCount > 60) this.conLines.firstChild!.remove();
-    this.conLines.scrollTop = this.conLines.scrollHeight;
-  }
-
-  private typed(event: KeyboardEvent): void {
-    event.stopPropagation();
-    if (event.code === 'Escape' || event.code === 'Backquote') {
-      event.preventDefault();
-      this.toggleConsole(false);
-    }
-    if (event.code !== 'Enter' && event.code !== 'NumpadEnter') return;
-    const text = this.conIn.value.trim();
-    this.conIn.value = '';
-    if (!text) return;
-    this.print(`]${text}`);
-    const isLive = this.mode === 'play' || this.mode === 'paused';
-    const reply = isLive && this.game ? this.game.cheat(text) : 'no player';
-    if (reply) this.print(reply);
-    if (reply && reply !== 'unknown command' && reply !== 'no player') this.say('code');
-    if (!this.game?.isCheated || !this.recording) return;
-    // A replay would not know of the code and would go another way.
-    this.recording = false;
-    this.rec = undefined;
-    this.print(this.stage.words.say(texts.notRecorded));
   }
 
   /** For the report of a problem. */
@@ -800,5 +678,3 @@ export class UI implements Hand {
     this.stage.destroy();
   }
 }
-
-export const botsOf = (list: readonly BotKey[], skill: number): BotEntry[] => list.map((bot) => ({ bot, skill }));

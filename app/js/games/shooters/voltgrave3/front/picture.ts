@@ -1,0 +1,115 @@
+import { vlerp } from '../rules/core.ts';
+import type { Game } from '../rules/game.ts';
+import type { Player, Vec } from '../rules/records.ts';
+import { itemMesh, weaponMesh } from '../view/models.ts';
+import { inSight, lookAtDead } from './camera.ts';
+import { flightAt, type Look } from './flight.ts';
+import type { UI } from './ui.ts';
+
+const zoomedFov = 34;
+/** Farther than this in one step was no walk. */
+const farthestStep = 60;
+
+/** Through whose eyes a match is seen, and what stands over it. */
+export class Picture {
+  look: Look = { pos: [0, 0, 0], yaw: 0, pitch: 0 };
+  fov = 90;
+  private readonly ui: UI;
+  private readonly before = new Map<Player, Vec>();
+  /** How high the eye was shown last. */
+  private vh: number | undefined;
+  private bob = 0;
+
+  constructor(ui: UI) {
+    this.ui = ui;
+  }
+
+  /** Somebody else is watched, or he has come from elsewhere. */
+  jump(): void {
+    this.vh = undefined;
+  }
+
+  /** Call it before each step. */
+  remember(game: Game): void {
+    for (const player of game.players) this.before.set(player, player.ps.origin);
+  }
+
+  /** Shows everybody between the last two steps, and puts them back. */
+  show(game: Game, share: number, seconds: number): void {
+    const now = game.players.map(({ ps }) => ps.origin);
+    game.players.forEach((player, at) => {
+      const before = this.before.get(player);
+      const there = now[at]!;
+      if (before && Math.hypot(there[0] - before[0], there[1] - before[1], there[2] - before[2]) < farthestStep)
+        player.ps.origin = vlerp(before, there, share);
+    });
+    try {
+      this.draw(game, seconds);
+    } finally {
+      game.players.forEach((player, at) => {
+        player.ps.origin = now[at]!;
+      });
+    }
+  }
+
+  private draw(game: Game, seconds: number): void {
+    const { ui } = this;
+    const me = ui.viewPlayer();
+    const { view } = ui.stage;
+    const isPlayed = ui.mode === 'play';
+    const isZoomed = isPlayed && ui.input.isDown('zoom') && me?.alive === true;
+    this.fov += ((isZoomed ? zoomedFov : ui.o.fov) - this.fov) * Math.min(1, seconds * 14);
+    this.look = me ? this.lookOf(game, me, seconds) : flightAt(ui.cfg!.map, ui.time - ui.followT);
+    const roll = me && !me.alive ? Math.min(0.12, (game.time - me.deadTime) * 0.2) : 0;
+    const size = { w: view.width, h: view.height };
+    ui.scene!.draw(game, ui.fx!, { ...size, ...this.look, roll, fov: this.fov, who: me, bob: this.bob }, ui.time);
+    const seen = me && isPlayed ? inSight(game, me, this.look) : undefined;
+    if (seen)
+      ui.hud.aimedAt = { text: seen.name, t: ui.time, colour: game.sameTeam(seen, me!) ? '#90e890' : '#ffd0b0' };
+    this.drawHud(game, me, me && isPlayed ? ui.coach?.say(ui, me, seconds) : undefined);
+  }
+
+  private lookOf(game: Game, me: Player, seconds: number): Look {
+    if (!me.alive) return lookAtDead(game, me);
+    const { ui } = this;
+    const { origin, viewheight, velocity, onGround, yaw, pitch } = me.ps;
+    if (onGround) this.bob += Math.hypot(velocity[0], velocity[1]) * seconds * 0.024;
+    // Stairs lift the eye softly, all else at once.
+    const eye = origin[2] + viewheight;
+    const isNear = this.vh !== undefined && Math.abs(eye - this.vh) < 40 && onGround;
+    this.vh = isNear ? this.vh! + (eye - this.vh!) * Math.min(1, seconds * 16) : eye;
+    const isOwn = ui.mode === 'play' || ui.mode === 'paused';
+    return { pos: [origin[0], origin[1], this.vh], yaw: isOwn ? ui.yaw : yaw, pitch: isOwn ? ui.pitch : pitch };
+  }
+
+  private drawHud(game: Game, me: Player | undefined, lesson?: string): void {
+    const { ui } = this;
+    const { hud, stage, o, time, mode } = ui;
+    hud.flash = Math.max(0, hud.flash - 0.03);
+    if (mode === 'cine' || mode === 'paused') {
+      hud.clear();
+      return;
+    }
+    const showStatus = me?.alive === true && mode !== 'intermission';
+    const showScores = mode === 'intermission' || ui.input.isDown('scores');
+    hud.draw({
+      ...{ me, showStatus, time, game, map: ui.cfg!.map, words: stage.words, showScores, lesson },
+      ...{ isWatching: mode === 'demo', crosshair: o.crosshair, gameName: ui.cfg!.serverName ?? '' },
+      fps: o.fps ? ui.fps : undefined,
+    });
+    if (!showScores) this.drawIcons(game, me, showStatus);
+  }
+
+  /** The status bar shows the things themselves. */
+  private drawIcons(game: Game, me: Player | undefined, showStatus: boolean): void {
+    const { hud, stage, time, scene } = this.ui;
+    const k = stage.view.width / stage.hud.width;
+    const turn = Math.sin(time * 1.3) * 0.3;
+    for (const { kind, wp, p, x, y, w, h } of hud.icons({ me, showStatus, time, game })) {
+      const area = [x * k, y * k, w * k, h * k] as const;
+      if (kind === 'weapon') scene!.drawIcon(weaponMesh(wp!), ...area, 1.57 + turn, { scale: 1.2, dist: 62 });
+      else if (kind === 'head') scene!.drawHead(p!.model, ...area, Math.PI + turn + (p === me ? hud.flash : 0));
+      else scene!.drawIcon(itemMesh(me!.armor > 100 ? 'plate' : 'jacket'), ...area, Math.PI + turn, { scale: 1.2 });
+    }
+  }
+}
