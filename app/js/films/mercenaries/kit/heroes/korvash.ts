@@ -13,6 +13,8 @@ import type { Drawer, HeroLook, HeroModule, HeroOptions, Point } from '../types.
 
 // The rocket trooper: a long coat, a helmet that spares him the view, and grenades for every occasion.
 
+export { tarqColours } from '../korvash-measures.ts';
+
 const HAND_POSES = {
   ...handShapes,
   /** Into somebody's chest, for every word that matters. */
