@@ -8,9 +8,9 @@ import { subtitles } from './music.ts';
 import { DURATION, sceneAt, timeline } from './script.ts';
 import { BOARD, MOON, World } from './world.ts';
 
-/** Pressed onto the paper moon, larger than life, or onto the wall of the classroom. */
+/** Beside her, or she would hide it; pressed onto the paper moon, larger than life, or onto the wall of the classroom. */
 const pressed = {
-  stage: M4.chain(M4.translate(0, 0.1, MOON.z + 0.05), M4.scale(1.3, 1.3, 0.015)),
+  stage: M4.chain(M4.translate(0.5, 0.1, MOON.z + 0.05), M4.scale(1.3, 1.3, 0.015)),
   class: M4.chain(M4.translate(0, 0.12, BOARD.z + 0.07), M4.scale(1.12, 1.12, 0.012)),
 };
 
