@@ -63,9 +63,10 @@ export const npcModels: Readonly<Record<string, NpcModel>> = {
   },
   barnacle(b, npc, t) {
     const m = at(npc);
-    b.box(m, -0.35, -0.45, -0.35, 0.35, 0, 0.35, 'leapmite');
-    b.cyl(m, 0.18, 0.4, -0.5, 0.02, 8, 'leapmite', { caps: false });
-    b.box(m, -0.25, -0.6, -0.25, 0.25, -0.45, 0.25, 'leapmite_dark');
+    b.sphere(scaled(part(m, 0, -0.16, 0), 0.42, 0.38, 0.42), 1, 10, 'leapmite');
+    b.cyl(part(m, 0, -0.58, 0), 0.17, 0.26, 0, 0.16, 8, 'leapmite_dark');
+    for (let tooth = 0; tooth < 6; tooth++)
+      b.box(part(m, 0, -0.56, 0, (tooth * Math.PI) / 3), -0.02, -0.14, 0.13, 0.02, 0, 0.17, 'plaster');
     const sway = Math.sin(1.3 * t) * 0.05;
     const length = npc.alive ? npc.reach : 0.2;
     b.box(part(m, sway, 0, 0), -0.025, -0.6 - length, -0.025, 0.025, -0.6, 0.025, 'cloth_red', {
@@ -107,10 +108,13 @@ export const npcModels: Readonly<Record<string, NpcModel>> = {
     b.box(m, -1.3, 0.5, -2.6, 1.3, 2.1, 2.6, {
       side: isWreck ? 'black' : 'dominion',
       top: 'synth_dark',
-      front: 'synth',
+      front: isWreck ? 'black' : 'dominion',
       back: 'synth_dark',
       bottom: 'black',
     });
+    b.box(m, -1, 1.35, 2.58, 1, 1.75, 2.64, 'black');
+    if (!isWreck)
+      for (const x of [-0.95, 0.95]) b.box(m, x - 0.14, 0.8, 2.58, x + 0.14, 1, 2.66, 'light_orange', flatWhite);
     b.box(m, -1.1, 2.1, -1.4, 1.1, 2.6, 1.8, 'synth_dark');
     b.box(m, -0.12, 2.3, 1.2, 0.12, 2.5, 2.8, 'gun');
     for (const x of [-1.3, 1.3]) for (const z of [-1.7, 0, 1.7]) wheel(b, part(m, x, 0.55, z), 0.55, 0.4);
