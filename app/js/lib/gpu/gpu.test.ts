@@ -158,3 +158,18 @@ test('a context that the machine took away and gave back serves a new renderer',
   r.dispose();
   expect(r.gl.isContextLost(), 'it is given back').toBe(true);
 });
+
+test('whoever has got the context back may let go of the old renderer', async () => {
+  const canvas = document.createElement('canvas');
+  let first: Renderer | undefined;
+  await new Promise<void>((restored) => {
+    first = new Renderer(canvas, { onRestored: restored });
+    const machine = first.gl.getExtension('WEBGL_lose_context')!;
+    canvas.addEventListener('webglcontextlost', () => setTimeout(() => machine.restoreContext()), { once: true });
+    machine.loseContext();
+  });
+  first!.dispose();
+  const second = new Renderer(canvas);
+  expect(second.gl.isContextLost()).toBe(false);
+  second.dispose();
+});

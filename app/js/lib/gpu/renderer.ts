@@ -147,6 +147,8 @@ export class Renderer {
   private depth?: { frame: WebGLFramebuffer; texture: WebGLTexture; size: number };
   private depthTools: Program[] = [];
   private lightPlace = identity;
+  /** The context was taken away: whoever has it since has a new one. */
+  private isGone = false;
   /** A shape is being marked: nothing of it may be seen. */
   private isMarking = false;
 
@@ -163,6 +165,7 @@ export class Renderer {
     this.gl = gl;
     const { signal } = this.listening;
     const lose = (event: Event) => {
+      this.isGone = true;
       if (onRestored) event.preventDefault(); // Else it never comes back.
       onLost?.();
     };
@@ -679,7 +682,7 @@ export class Renderer {
     gl.deleteBuffer(this.passBuffer);
     this.crowds.clear();
     this.programs.length = 0;
-    gl.getExtension('WEBGL_lose_context')?.loseContext();
+    if (!this.isGone) gl.getExtension('WEBGL_lose_context')?.loseContext();
   }
 }
 
