@@ -1,5 +1,5 @@
 // He is in a hurry, he has neighbours, he drinks, and somewhere a gun keeps watch.
-import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { GlimmetPose } from '../kit/cast-pose.ts';
 import { cam, clamp, ease, headPos, type Shot, shake } from '../kit/stage.ts';
 import type { Point } from '../kit/types.ts';
@@ -293,6 +293,13 @@ const turns = spline([
   [0.6, -0.9],
   [1.2, -1.3],
 ]);
+/** A slice of bread was in there, too. It wants to come along. */
+function hops(t: number): Matrix {
+  const k = Math.min(0.75, (t - 45.5) / 1.85);
+  const hop = Math.abs(Math.sin(k * 5 * Math.PI));
+  const at = V3.lerp([-2.9, 0.09, 5.7], [0.1, 0.09, 3.75], k);
+  return M4.chain(M4.translate(at[0], at[1] + 0.13 * hop, at[2]), M4.rotY(2.14), M4.rotX(k * 5 * Math.PI));
+}
 const guard: ShotRow[] = [
   [35.339, 'drinkA', ({ t }) => drink(t, 35.339, 37.462, [0.42, -0.38, 1.3], [0.06, -0.02, 0], 44)],
   [
@@ -341,6 +348,7 @@ const guard: ShotRow[] = [
         {
           env: ENVS.pitBack,
           pipes: rollPipes(t, 45.4, [-2.6, 0, 5.4], [0.6, 0, 3.9], 1.6),
+          bread: hops(t),
           blur: 0.1,
         },
       ),

@@ -52,7 +52,7 @@ function handAt(side: Side, place: Place, t: number): Hand {
     case 'lever':
       return air([0.24, 1.12, 0.42], [-0.3, -0.5, 0.8], [-0.4, -1, 0], 'press');
     case 'eye':
-      return air([0.05, 1.47, 0.25], [0.05, 0.85, -0.5], [0.3, 0.2, -1], 'point');
+      return air([0.22, 1.46, 0.17], [-0.7, 0.75, -0.2], [-0.5, -0.4, -0.7], 'point');
     case 'patch':
       return air([-0.16, 1.44, 0.22], [0.45, 0.85, -0.45], [0.6, 0.1, -0.8], 'point');
     case 'slot':
@@ -76,6 +76,9 @@ const moves: Readonly<Record<Side, readonly Move[]>> = {
     [12.9, 'sack', 0.4],
     [16.25, 'lever', 0.3],
     [23.8, 'toaster', 0],
+    [25.3, 'eye', 0.4],
+    [26.5, 'rest', 0.4],
+    [27.95, 'toaster', 0.3],
     [29.15, 'lever', 0.25],
     [29.8, 'rest', 0.5],
     [43.4, 'rest', 0],
@@ -98,7 +101,6 @@ const moves: Readonly<Record<Side, readonly Move[]>> = {
     [14.7, 'little', 0.3],
     [16.35, 'rest', 0.4],
     [23.8, 'rest', 0],
-    [25.35, 'eye', 0.4],
     [26.55, 'little', 0.3],
     [27.9, 'rest', 0.3],
     [29.85, 'little', 0.28],

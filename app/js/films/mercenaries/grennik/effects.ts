@@ -119,6 +119,10 @@ export class Blasts {
   private glowAt(p: Point, size: number, alpha: number, colour: Point): void {
     if (alpha > 0.005) this.sprites.square(p, size, { part: cells.glow, colour, alpha: clamp(alpha), adds: true });
   }
+  /** Covers what is behind it: against a bright sky, light alone would not be seen. */
+  private blazeAt(p: Point, size: number, turn: number, alpha: number, colour: Point): void {
+    if (alpha > 0.005) this.sprites.square(p, size, { part: cells.flame, turn, colour, alpha: clamp(alpha) });
+  }
   private fireAt(p: Point, size: number, turn: number, alpha: number, colour: Point): void {
     if (alpha > 0.005)
       this.sprites.square(p, size, { part: cells.flame, turn, colour, alpha: clamp(alpha), adds: true });
@@ -194,7 +198,18 @@ export class Blasts {
           0.85 * clamp(u * 3) * (1 - u),
           V3.lerp([0.5, 0.3, 0.2], [0.2, 0.18, 0.17], u),
         );
-      else this.fireAt(at, size * 1.2, spin, 0.95 * (1 - u) ** 0.7, [1, 0.92 - 0.55 * u, 0.7 - 0.6 * u]);
+      else this.blazeAt(at, size * 1.3, spin, 1.1 * (1 - u) ** 0.6, [1, 0.95 - 0.5 * u, 0.85 - 0.7 * u]);
+    }
+    // It is brightest where it began.
+    for (let i = 0; i < 7; i++) {
+      const way = [next() - 0.5, next() - 0.3, next() - 0.5];
+      this.fireAt(
+        V3.add(p, V3.mul(way, 0.9 * R)),
+        R * (1.1 - 0.3 * u),
+        6 * next(),
+        0.9 * clamp(1 - 1.5 * u),
+        [1, 0.85, 0.5],
+      );
     }
     this.glowAt(p, 3.4 * R, 0.8 * (1 - u) ** 2, [1, 0.7, 0.35]);
   }

@@ -2,7 +2,8 @@
 import { span } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { GlimmetPose } from '../kit/cast-pose.ts';
-import { cam, clamp, ease, freeHand, headPos, type Shot, shake } from '../kit/stage.ts';
+import { VossikHulmar } from '../kit/heroes/hulmar.ts';
+import { cam, clamp, ease, freeHand, headPos, heroState, type Shot, shake } from '../kit/stage.ts';
 import type { HeroFace, HeroState } from '../kit/types.ts';
 import { SAFE } from './art.ts';
 import { tapeAt } from './bench.ts';
@@ -28,7 +29,7 @@ import {
 } from './moves.ts';
 import { HALLS, PEDESTAL } from './sets.ts';
 import type { Made, ShotRow } from './shot.ts';
-import type { ToasterState } from './things.ts';
+import type { TapeState, ToasterState } from './things.ts';
 
 const outside = { sky: true } as const;
 const onPoint = (camera: Shot, made: Partial<Made>): Made => ({
@@ -65,11 +66,11 @@ const arrival: ShotRow[] = [
     'waits',
     ({ t, f }) => {
       const pose = stand({ p: [0.6, 2], yaw: 0.25, sp: [0.04, 0, 0], nk: [0.06, 0.3 * Math.sin(t * 0.9), 0] });
-      return onPoint(cam([2.1 - 0.2 * f, 1.18, 5], [0.35, 1.12, 1.6], 42), {
+      return onPoint(cam([1.75 - 0.2 * f, 1.0, 4.9], [0.35, 0.86, 1.8], 44), {
         grennik: armed(pose, 'launcher', { at: [-0.06, 0, 0.28], yaw: 0.6, pitch: 0.25 }),
         face: faceAt(t),
         soot: 0.5,
-        toaster: { M: place(-0.62, 0.002, 2.25, 0.35), slots: [null, null], soot: 0.7 },
+        toaster: { M: place(1.12, 0.002, 2.6, -0.1), slots: [null, null], soot: 0.5 },
         tape: { ...tapeAt(t, place(-0.15, 0.002, 2.75, 0.3)), soot: 0.85 },
       });
     },
@@ -417,7 +418,7 @@ const delivery: ShotRow[] = [
     'explosion',
     ({ t, u }) =>
       inCapture(cam(V3.add([0.6, 1.4, 6], shake(t, 0.08, 14)), [0, 1.5, -1], 56), {
-        look: { ...outside, tint: V3.lerp([1, 1, 1], burnt, clamp(u * 2)) },
+        look: { ...outside, tint: V3.lerp([1, 1, 1], burnt, clamp(u * 2)), without: ['drum'] },
         booms: [
           { p: [0, 1.5, 0.2], u: clamp(u), s: 6 },
           { p: [-1.4, 1.2, 0.4], u: clamp(u - 0.12), s: 4 },
@@ -426,13 +427,14 @@ const delivery: ShotRow[] = [
         debris: debrisBurst([0, 1.5, 0.3], u, 170, 30),
         smokes: [{ p: [0, 2, 0.5], u: 0.7 * u, s: 4, n: 16 }],
         fires: u > 0.8 ? ground(t) : [],
+        ...(t > tapeLands - 0.75 && { tape: survivingTape(t) }),
         embers: u > 0.6 ? [{ p: [0, 5, 1], u: t, n: 34 }] : [],
         gibs: gibRain(t),
         fullFlash: u < 0.4 ? 0.9 * (1 - u / 0.4) : u > 0.55 && u < 0.7 ? 0.5 : 0,
       }),
   ],
 ];
-const burnt: V = [0.5, 0.45, 0.43];
+const burnt: V = [0.7, 0.63, 0.6];
 const ground = (t: number) => [
   { p: [-1.9, 0.1, -0.6], u: t, s: 0.55, n: 9, w: 0.8 },
   { p: [2.3, 0.1, -1.4], u: t + 3, s: 0.7, n: 9, w: 0.9 },
@@ -444,7 +446,7 @@ const seat: V = [PEDESTAL[0] + SAFE[0], 0, PEDESTAL[2] + SAFE[1]];
 /** He comes down exactly where he has drawn himself. */
 const falls = 90.55;
 const lands = 91.05;
-const toastFalls = 92.75;
+const toastFalls = 92.4;
 const caught = 93.3;
 function survivor(t: number): Grennik {
   const y = 0.24 + 8 * (1 - Math.min(1, span(t, falls, lands)) ** 2);
@@ -490,18 +492,20 @@ function survivor(t: number): Grennik {
 /** Golden brown on both sides. */
 function toast(t: number, grennik: Grennik): Matrix {
   const wrist = grennik.m.pts.wristR;
-  const inHand = V3.add(wrist, [0.01, 0.055, 0.1]);
+  const inHand = V3.add(wrist, [0.01, 0.105, 0.085]);
   if (t >= caught) return M4.chain(M4.translate(...inHand), M4.rotX(-0.5), M4.rotZ(0.1));
+  // Like a leaf: it has time.
   const k = span(t, toastFalls, caught);
+  const sway = (1 - k) * Math.sin(11 * k);
   return M4.chain(
-    M4.translate(inHand[0], inHand[1] + 3.2 * (1 - k * k), inHand[2]),
-    M4.rotZ(7 * (1 - k)),
-    M4.rotX(-0.5 - 4 * (1 - k)),
+    M4.translate(inHand[0] + 0.16 * sway, inHand[1] + 0.95 * (1 - k), inHand[2]),
+    M4.rotX(-0.5),
+    M4.rotZ(0.1 + 0.7 * sway),
   );
 }
 /** The customer sits beside him, and his hat is the toaster. */
-function customer(t: number): ReturnType<typeof brute> {
-  const p: V = [-1.25, 0.42, 1.3];
+function customer(t: number): Partial<Made> {
+  const p: V = [-1.25, 0.29, 1.7];
   const pose = {
     ...hulmarPose({ p: [p[0], p[2]], yaw: 0.25 }),
     p,
@@ -515,21 +519,48 @@ function customer(t: number): ReturnType<typeof brute> {
     pose[`f${side}w`] = [p[0] + 0.34 * k + 0.2, 0.085, p[2] + 0.74];
     pose[`k${side}w`] = [p[0] + 0.6 * k + 0.1, 1, p[2] + 0.6];
   }
-  const state = { ...hulmarArmed(pose), hands: {} };
-  delete state.gun;
-  return brute(state, hulmarFace({ browInUp: 0.6, lidU: 0.9, lidL: 0.5, look: [0.5, 0] }, t));
+  const state = heroState(VossikHulmar, pose, {
+    L: freeHand([p[0] + 0.52, 0.62, p[2] + 0.42]),
+    R: freeHand([p[0] - 0.3, 0.62, p[2] + 0.46]),
+  });
+  return {
+    ...brute(state, hulmarFace({ browInUp: 0.6, lidU: 0.9, lidL: 0.5, look: [0.5, 0] }, t)),
+    toaster: { M: M4.chain(state.m.head, M4.translate(0.01, 0.118, -0.005), M4.rotZ(-0.12), M4.rotY(0.25)), soot: 0.8 },
+  };
 }
+/** Nothing stops it: it comes down, hops, and asks the next question. */
+export const tapeLands = 89.75;
+function survivingTape(t: number): TapeState {
+  const k = span(t, tapeLands - 0.75, tapeLands);
+  const hop = t > tapeLands ? 0.25 * Math.abs(Math.sin((t - tapeLands) * 9)) * clamp(1 - (t - tapeLands) / 0.7) : 0;
+  const M = M4.chain(
+    place(seat[0] + 0.72, 0.1 + hop + 7 * (1 - k * k), seat[2] + 0.55, -0.3),
+    M4.rotZ(0.2 + 6 * (1 - k)),
+  );
+  return { ...tapeAt(t, M), soot: 1 };
+}
+/** Thin smoke that goes on rising. */
+const smoulders = (t: number, at: V, s: number) =>
+  [0, 1, 2, 3].map((i) => {
+    const k = (0.4 * t + i / 4) % 1;
+    const p = V3.add(at, [0.2 * s * Math.sin(3 * k + i), 2 * s * k, 0]);
+    return { p, u: 0.35 + k, s: s * (0.4 + k), n: 2, tint: [0.4, 0.37, 0.35] };
+  });
 function crater(t: number, camera: (h: V) => Shot, more: Partial<Made> = {}): Made {
   const grennik = survivor(t);
   return inCapture(camera(headPos(grennik)), {
-    look: { ...outside, tint: burnt },
+    look: { ...outside, tint: burnt, without: ['drum'] },
     grennik,
     face: faceAt(t),
-    soot: 0.88,
+    soot: 0.7,
     gibs: gibRain(t),
     fires: ground(t),
-    smokes: [{ p: [0.2, 0.5, -0.9], u: 0.5 + 0.2 * Math.sin(t), s: 2.2, n: 9, tint: [0.4, 0.37, 0.35] }],
-    tape: { ...tapeAt(t, M4.mul(place(seat[0] + 0.72, 0.1, seat[2] + 0.55, -0.3), M4.rotZ(0.2))), soot: 1 },
+    smokes: [
+      ...smoulders(t, [0, 0.15, 0.3], 0.9),
+      // His cap has not noticed yet that it is over.
+      ...(t > lands ? smoulders(t, V3.add(headPos(grennik), [0, 0.16, -0.02]), 0.17) : []),
+    ],
+    tape: survivingTape(t),
     ...(t > toastFalls && { bread: toast(t, grennik) }),
     ...more,
   });
@@ -543,13 +574,19 @@ const quiet: ShotRow[] = [
         t,
         () =>
           cam(
-            V3.add([1.1, 0.95, 6.2], shake(t, t > lands && t < lands + 0.3 ? 0.05 : 0.008, 15)),
-            [0.35, 1 + 0.5 * clamp(1 - u), 0.9],
-            46,
+            V3.add([0.9, 0.95, 5.9], shake(t, t > lands && t < lands + 0.3 ? 0.05 : 0.008, 15)),
+            [0.05, 0.86 + 0.6 * clamp(1 - 1.4 * u), 0.9],
+            38,
           ),
         {
           ...customer(t),
-          debris: t > lands ? debrisBurst([seat[0], 0.1, seat[2]], t - lands, 40, 33, 0.4) : [],
+          debris:
+            t > lands
+              ? debrisBurst([seat[0], 0.1, seat[2]], t - lands, 40, 33, 0.4).map((piece) => ({
+                  ...piece,
+                  s: 0.45 * piece.s,
+                }))
+              : [],
         },
       ),
   ],

@@ -29,7 +29,7 @@ export function shedBase(
     grennik,
     face: faceAt(t),
     soot,
-    bench: { soot, papers: t < 20, ...(tools !== undefined && { tools }) },
+    bench: { soot, ...(t < 20 && { papers: 'covered' }), ...(tools !== undefined && { tools }) },
     toaster: toasterAt(t),
     tape: tapeAt(t),
     camera,
@@ -175,12 +175,16 @@ export const repairs: readonly ShotRow[] = [
     ({ t }) => ({
       set: 'shed',
       env: ENVS.shed,
-      bench: { papers: true },
+      bench: { papers: 'plan' },
       camera: { ...cam([-0.1, 1.88, 0.66], [-0.1, 0.9, 0.65], 33), up: [0, 0, -1] },
       tape: tapeAt(t),
     }),
   ],
-  [13, 'pour', ({ t }) => atBench(t, [0.5, 1.5, 2.25], [0, 1.24, 0.25], 38, { sack: sackAt(t), debris: powder(t) })],
+  [
+    13,
+    'pour',
+    ({ t }) => atBench(t, [-0.42, 1.5, 2.3], [0.02, 1.24, 0.25], 38, { sack: sackAt(t), debris: powder(t) }),
+  ],
   [
     14.6,
     'pourClose',

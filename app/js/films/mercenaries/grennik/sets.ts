@@ -469,12 +469,12 @@ function inside(on: On): void {
     slab(on('siding'), [x - 8, 0, z - 30], [x + 12, 8.4, z - 27.2], 0.3);
     slab(on('boards'), [x - 3, 3.35, z - 27.2], [x + 9, 3.6, z - 24.2], 0.4);
     for (const wx of [-3, 0, 3, 6, 9])
-      b.at(x + wx, 0, z - 24.3, () => b.box(0.16, 6.6, 0.16, 0xe0d4c0, { base: true }));
+      b.at(x + wx, 0, z - 24.3, () => b.box(0.16, 4.7, 0.16, 0xe0d4c0, { base: true }));
     for (const y of [4.05, 4.5]) b.at(x + 3, y, z - 24.3, () => b.box(12, 0.08, 0.08, 0xe0d4c0));
     sign(glow, [x + 3, 4.75, z - 27.15], 1.9, 2.3);
     for (const wx of [-1, 7]) sign(on('window'), [x + wx, 5, z - 27.15], 1.5, 1.4);
     for (const wx of [-5, 1, 7]) sign(on('window'), [x + wx, 1.7, z - 27.15], 1.5, 1.4);
-    roofGable(on('tin'), x + 2, z - 28, 20, 6, 8.4, 2, 0, 0.3);
+    roofGable(on('tin'), x + 2, z - 28.6, 20, 2.8, 8.4, 1.6, 0, 0.3);
     crate(on, x - 3.5, z - 15, 0.4, 1.2, 0, 'crateLabel');
   }
 }
@@ -482,13 +482,16 @@ function inside(on: On): void {
 /** Where the toaster waits for its owners. */
 export const PEDESTAL = [0, 0.74, 0.35] as const;
 function captureArea(on: On): void {
-  ground(on('concrete'), -14, 14, -8, 16, 0.3, 0xe8e0d4);
+  ground(on('concrete'), -14, 14, -34, 16, 0.3, 0xe8e0d4);
   const b = on('plain');
   b.at(0, 0, 0.35, () => {
     b.prism(28, 1.5, 1.5, 0, 1.36, 1.36, 0.1, 0x4e4c4c);
     b.prism(28, 1.12, 1.12, 0.1, 1.06, 1.06, 0.13, 0xd8a83a);
-    b.prism(18, 0.29, 0.29, 0.13, 0.29, 0.29, PEDESTAL[1], 0x9a3428);
-    for (const y of [0.3, 0.56]) b.prism(18, 0.302, 0.302, y, 0.302, 0.302, y + 0.03, 0x7a2820);
+  });
+  const drum = on('drum');
+  drum.at(0, 0, 0.35, () => {
+    drum.prism(18, 0.29, 0.29, 0.13, 0.29, 0.29, PEDESTAL[1], 0x9a3428);
+    for (const y of [0.3, 0.56]) drum.prism(18, 0.302, 0.302, y, 0.302, 0.302, y + 0.03, 0x7a2820);
   });
   const walls = on('siding');
   wall(walls, [-8, -7], [8, -7], 6, 0.3, [5.2, 10.8, 0, 3.3]);
@@ -586,6 +589,8 @@ export interface SetLook {
   skyTint?: Point;
   glowCol?: Point;
   tints?: Readonly<Record<string, V>>;
+  /** What is no longer there. */
+  without?: readonly string[];
   /** Everything, as after a fire. */
   tint?: V;
 }
@@ -610,7 +615,7 @@ export const GrennikSets = {
     W: World,
     name: string,
     T: (key: string) => Texture | null,
-    { sky, skyY = 0, skyTint = [1, 1, 1], glowCol = [1, 0.92, 0.75, 1], tints = {}, tint }: SetLook = {},
+    { sky, skyY = 0, skyTint = [1, 1, 1], glowCol = [1, 0.92, 0.75, 1], tints = {}, tint, without = [] }: SetLook = {},
   ): void {
     if (sky) {
       const [x, , z] = fx.cam.eye ?? [0, 0, 0];
@@ -618,6 +623,7 @@ export const GrennikSets = {
     }
     const group = Object.hasOwn(places, name) ? W[name as SetName] : undefined;
     for (const [key, mesh] of group ?? []) {
+      if (without.includes(key)) continue;
       if (key === 'glowWall') {
         fx.draw(mesh, null, { flat: glowCol, noFog: true });
         continue;

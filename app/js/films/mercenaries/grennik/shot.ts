@@ -30,7 +30,7 @@ export interface GrennikStage extends Omit<Stage, 'set' | 'camera'>, EffectLists
   tarqHulmar?: HeroState & { face: HeroFace };
   sentry?: Sentry;
   sentryFire?: { tracers: boolean; s: number } | null;
-  bench?: { M?: Matrix; soot?: number; tools?: number; papers?: boolean };
+  bench?: { M?: Matrix; soot?: number; tools?: number; papers?: 'plan' | 'covered' };
   toaster?: ToasterState;
   tape?: TapeState;
   /** Held upside down, and pouring. */

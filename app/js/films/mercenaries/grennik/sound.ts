@@ -3,6 +3,7 @@ import type { Instrument } from '#lib/music/instruments.ts';
 import type { Song } from '#lib/music/notation.ts';
 import { fanfare } from '../kit/fanfare.ts';
 import { benchFalls, pops } from './bench.ts';
+import { tapeLands } from './finale.ts';
 import { shakes } from './moves.ts';
 import { bangs, cast, duration, speech } from './script.ts';
 
@@ -217,6 +218,7 @@ export const sound: FilmSound = {
     ...bang(bangs[3] + 0.12, 0.8, 1.1),
     ...bang(bangs[3] + 0.58, 0.9, 0.7),
     ...steps('bodyFall', [89.9, 90.3, 91.6, 92.1], { level: 0.16, pitch: 1.5 }),
+    ...steps('clang', [tapeLands, tapeLands + 0.35, tapeLands + 0.6], { level: 0.45, pitch: 0.8, pan: 0.3 }),
     [90.4, 'slideDown', { level: 0.35, seconds: 0.6 }],
     [91.05, 'bodyFall', { level: 1 }],
     [91.1, 'clang', { level: 0.3 }],

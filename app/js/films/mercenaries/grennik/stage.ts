@@ -3,6 +3,7 @@ import { span } from '#kits/films/tracks.ts';
 import { V3 } from '#lib/gpu/matrices.ts';
 import { LINEUP_ENV, type LineupStage, lineupAt } from '../kit/lineup.ts';
 import { cam, headPos } from '../kit/stage.ts';
+import type { Actor } from '../kit/types.ts';
 import { battle } from './battle.ts';
 import { finale } from './finale.ts';
 import { armed, faceAt, type Grennik, stand } from './moves.ts';
@@ -22,6 +23,13 @@ export const rowGrennik = (t: number): Grennik => {
     spread: 0.07,
   });
   return armed(pose, 'launcher', { at: [-0.04, 0.02, 0.27], yaw: 0.75, pitch: -0.45 });
+};
+/** The runner takes the place that he has left free. */
+const aside = (actor: Actor): Actor => {
+  if (actor.cls !== 'zippet') return actor;
+  const pose = { ...actor.pose! };
+  for (const key of ['p', 'fLw', 'fRw'] as const) pose[key] = V3.add(pose[key]!, [1.5, 0, -0.1]);
+  return { ...actor, pose };
 };
 const ends: readonly (readonly [from: number, shot: string])[] = [
   [95, 'endA'],
@@ -55,7 +63,12 @@ function lineup(t: number): RowStage {
     camera,
     grennik,
     face: faceAt(t),
-    row: { ...row, camera, blur: shot === 'endA' ? 0.45 : shot === 'endB' ? 0.25 : row.blur! },
+    row: {
+      ...row,
+      actors: row.actors.map(aside),
+      camera,
+      blur: shot === 'endA' ? 0.45 : shot === 'endB' ? 0.25 : row.blur!,
+    },
   };
 }
 

@@ -356,12 +356,12 @@ export const GrennikProps = {
     P: Parts,
     M: ArrayLike<number>,
     T: T,
-    { soot = 0, tools, papers = false }: { soot?: number; tools?: number; papers?: boolean } = {},
+    { soot = 0, tools, papers }: { soot?: number; tools?: number; papers?: 'plan' | 'covered' } = {},
   ): void {
     const tint = sooty(soot);
     target.draw(P.bench, M, { spec: [0.06, 6], tint });
     if (papers) {
-      target.draw(P.plan, M, { texture: T('plan'), rim: 0, tint });
+      target.draw(P.plan, M, { texture: T(papers === 'plan' ? 'plan' : 'blueprint'), rim: 0, tint });
       target.draw(P.paper, M, { texture: T('blueprint'), rim: 0, tint });
     }
     if (tools === undefined) return;

@@ -409,7 +409,7 @@ function buildFoot(b: Builder, { boot }: Colours): void {
   // A centimetre higher than the ankle asks for: else the sole would stand in the ground.
   b.push(M4.translate(0, 0.01, 0));
   b.at(0, -0.03, 0.062, () => b.ellipsoid(0.072, 0.056, 0.155, 12, 7, boot!));
-  b.at(0, -0.07, 0.066, () => b.box(0.146, 0.03, 0.29, 0x14100e));
+  b.at(0, -0.07, 0.066, () => b.box(0.146, 0.03, 0.29, 0x4a3828));
   b.at(0, 0.02, -0.005, () => b.prism(12, 0.086, 0.086, -0.06, 0.084, 0.084, 0.07, boot!));
   b.at(0, -0.012, 0.15, () => b.ellipsoid(0.05, 0.036, 0.066, 10, 5, shade(boot!, 1.7)));
   b.pop();
