@@ -242,5 +242,6 @@ export function c04() {
       say('captain', 'Лодку не возвращайте, она уже привыкла.', 'Do not bring back the boat; it has settled in.', 2.6),
       ['next'],
     ]);
+  b.litter('gR', ['tuft', 'tuft', 'stones', 'sticks']);
   return b.done();
 }

@@ -249,6 +249,7 @@ export function c05() {
     )
     .script('leave', ['in', ...area(11, 13.4, 12, 15)], [['next']]);
   b.dress('MS', ['locker', 'shelf', 'pipes', 'rack', 'heater']);
+  b.litter('YG', ['patch', 'papers', 'rubble', 'rubble', 'tuft', 'tuft', 'manhole'], { share: 0.4 });
   return b.done();
 }
 export const yardBin = { x: m(16), z: m(7) };

@@ -274,5 +274,6 @@ export function c06() {
   });
   b.sign('ДОРОГА', 14.5, 10, 's', { y: 2.9, w: 1.8 });
   b.dress('O', ['cabinet', 'heater', 'bench']);
+  b.litter('yt', ['tuft', 'tuft', 'stones', 'sticks']);
   return b.done();
 }

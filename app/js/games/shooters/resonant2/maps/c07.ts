@@ -246,6 +246,7 @@ export function c07() {
       ],
     )
     .hook(listen);
+  b.litter('sdr', ['stones', 'tuft', 'sticks'], { share: 0.35 });
   return b.done();
 }
 

@@ -235,5 +235,6 @@ export function c08() {
         ['next'],
       ],
     );
+  b.litter('abcdsS', ['stones', 'tuft', 'tuft', 'sticks'], { share: 0.4 });
   return b.done();
 }

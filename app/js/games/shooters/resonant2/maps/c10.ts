@@ -267,6 +267,7 @@ export function c10() {
     .script('leave', inArea(22, 11.3, 23, 13), [['wait', 0.5], ['next']])
     .hook(storm);
   b.dress('LSHE', ['ficus', 'bench', 'rack', 'heater', 'cabinet']);
+  b.litter('r', ['rubble', 'papers', 'patch'], { share: 0.4 });
   return b.done();
 }
 

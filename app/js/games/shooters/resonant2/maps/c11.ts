@@ -251,5 +251,6 @@ export function c11() {
       ),
       ['next'],
     ]);
+  b.litter('pd', ['papers', 'papers', 'rubble', 'manhole'], { share: 0.4 });
   return b.done();
 }

@@ -109,6 +109,8 @@ const furniture = {
   heater: { w: 1.2, d: 0.16, h: 0 },
 } as const;
 
+export type Litter = 'tuft' | 'rubble' | 'papers' | 'manhole' | 'patch' | 'stones' | 'sticks';
+
 /** Sides of a cell: up and down as the grid is written, then left and right. */
 export type Side = 'n' | 's' | 'w' | 'e';
 
@@ -312,25 +314,39 @@ export class Build implements Boxes {
     }
   }
 
-  /** Furniture along the outer walls of some letters, where nothing else stands. */
-  dress(letters: string, models: readonly (keyof typeof furniture)[], seed = 1, share = 0.55): this {
-    const { grid: rows, def } = { ...this.def, def: this.def };
-    const taken = [
-      ...def.props,
-      ...def.npcs,
-      ...def.items,
-      ...def.chargers,
-      ...def.buttons,
-      ...def.decor,
-      ...def.vehicles,
-      def.start,
-    ];
-    const isFree = (x: number, z: number, reach: number) =>
+  /** Tells whether nothing stands within reach of a place. */
+  private freePlaces(): (x: number, z: number, reach: number) => boolean {
+    const { props, npcs, items, chargers, buttons, decor, vehicles, start, boxes } = this.def;
+    const taken = [...props, ...npcs, ...items, ...chargers, ...buttons, ...decor, ...vehicles, start];
+    return (x, z, reach) =>
       taken.every((thing) => Math.hypot(thing.x - x, thing.z - z) > reach) &&
-      def.boxes.every(
+      boxes.every(
         ({ x1, x2, z1, z2 }) =>
           x + reach * 0.7 < x1 || x - reach * 0.7 > x2 || z + reach * 0.7 < z1 || z - reach * 0.7 > z2,
       );
+  }
+
+  /** Small things on the ground of some letters that nobody stumbles over. */
+  litter(letters: string, models: readonly Litter[], { seed = 1, share = 0.6 } = {}): this {
+    const isFree = this.freePlaces();
+    for (const [r, row] of this.def.grid.entries())
+      for (const [c, ch] of [...row].entries())
+        for (const half of [0, 1]) {
+          const chance = (of: number) => hash2(c * 2 + half + seed * 31, r + of * 113);
+          if (!letters.includes(ch) || chance(1) > share) continue;
+          const [x, z] = [(c + 0.2 + chance(2) * 0.6) * CELL, (r + 0.2 + chance(3) * 0.6) * CELL];
+          if (!isFree(x, z, 0.9)) continue;
+          const model = models[Math.floor(chance(4) * models.length)]!;
+          this.def.decor.push({ model, x, z, y: Number.NaN, yaw: chance(5) * 6.28, size: 0.6 + chance(6) * 0.8 });
+        }
+    return this;
+  }
+
+  /** Furniture along the outer walls of some letters, where nothing else stands. */
+  dress(letters: string, models: readonly (keyof typeof furniture)[], seed = 1, share = 0.55): this {
+    const { def } = this;
+    const { grid: rows } = def;
+    const isFree = this.freePlaces();
     for (const [r, row] of rows.entries())
       for (const [c, ch] of [...row].entries()) {
         if (!letters.includes(ch)) continue;

@@ -642,7 +642,78 @@ function car(b: Batch, m: Matrix, hx: number, hy: number, hz: number): void {
     b.box(m, x * hx - 0.12, -0.25, hz, x * hx + 0.12, -0.1, hz + 0.03, 'light', { col: [0.8, 0.8, 0.7] });
 }
 
+/** What lies about on the ground, too low to stumble over. */
+const litterModels: Readonly<Record<string, DecorModel>> = {
+  tuft(b, m, _t, { size }) {
+    for (const yaw of [0, 1.6]) {
+      const leaf = part(m, 0, 0, 0, yaw);
+      const corners = [at3(leaf, -0.3 * size, 0), at3(leaf, 0.3 * size, 0)] as const;
+      b.quad(
+        'reeds',
+        ...corners,
+        at3(leaf, 0.3 * size, 0.42 * size),
+        at3(leaf, -0.3 * size, 0.42 * size),
+        [0, 1, 1, 1, 1, 0, 0, 0],
+        { x: 0, y: 1, z: 0 },
+        [0.5, 0.62, 0.4],
+        { blend: 'alphatest' },
+      );
+    }
+  },
+  rubble(b, m, _t, { size }) {
+    for (let bit = 0; bit < 4; bit++) {
+      const r = (0.05 + 0.03 * (bit % 3)) * size;
+      const turned = part(
+        m,
+        Math.sin(bit * 2.4) * 0.3 * size,
+        r * 0.6,
+        Math.cos(bit * 1.9) * 0.3 * size,
+        bit,
+        bit * 0.7,
+      );
+      b.box(turned, -r * 1.4, -r * 0.7, -r, r * 1.4, r * 0.7, r, bit % 2 ? 'brick' : 'concrete');
+    }
+  },
+  papers(b, m) {
+    for (let sheet = 0; sheet < 3; sheet++)
+      b.box(
+        part(m, Math.sin(sheet * 2.2) * 0.4, 0.004 * sheet, Math.cos(sheet * 2.9) * 0.4, sheet * 1.3),
+        -0.105,
+        0,
+        -0.15,
+        0.105,
+        0.012,
+        0.15,
+        'white',
+        { col: [0.75, 0.73, 0.66] },
+      );
+  },
+  manhole(b, m) {
+    b.cyl(m, 0.42, 0.42, 0, 0.015, 12, 'concrete');
+    b.cyl(m, 0.34, 0.34, 0, 0.03, 12, 'grate');
+  },
+  patch(b, m, _t, { size }) {
+    b.box(m, -0.9 * size, 0, -0.6, 0.9 * size, 0.015, 0.6, 'asphalt', { col: [0.8, 0.8, 0.82] });
+  },
+  stones(b, m, _t, { size }) {
+    for (let stone = 0; stone < 3; stone++) {
+      const r = (0.1 + 0.07 * stone) * size;
+      b.sphere(
+        scaled(part(m, Math.sin(stone * 2.4) * 0.4, 0, Math.cos(stone * 2.4) * 0.4, stone), r, r * 0.6),
+        1,
+        6,
+        'rock',
+      );
+    }
+  },
+  sticks(b, m, _t, { size }) {
+    for (let stick = 0; stick < 3; stick++)
+      b.box(part(m, 0.12 * stick, 0.02, 0, stick * 0.9), -0.02, -0.02, -0.4 * size, 0.02, 0.02, 0.4 * size, 'bark');
+  },
+};
+
 export const decorModels: Readonly<Record<string, DecorModel>> = {
+  ...litterModels,
   tree: (b, m, _t, { size }) => tree(b, m, size, false),
   deadtree: (b, m, _t, { size }) => tree(b, m, size, true),
   car: (b, m) => car(b, part(m, 0, 0.72, 0), 0.85, 0.72, 2),
