@@ -13,6 +13,6 @@ export const channel: Channel = {
     ['28.12.1999', 'Ищем неудачника на следующий год. Опыт обязателен.'],
     ['21.12.1999', 'Задник «Греция» упал. Пострадавших нет, корреспондент загорел.'],
   ],
-  avatar: { film: 'zentik', at: 48.6, x: 0.66, y: 0.1, width: 0.3 },
-  banner: { film: 'zentik', at: 22.2, y: 0.2 },
+  avatar: { film: 'zentik', at: 48.6, x: 0.62, y: 0.02, width: 0.34 },
+  banner: { film: 'zentik', at: 22.2, y: 0.13 },
 };

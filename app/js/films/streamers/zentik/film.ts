@@ -225,7 +225,7 @@ export const film: SpokenFilm = {
           );
           r.draw(
             logo,
-            M4.chain(M4.translate(isCard ? 2.6 : -6 + 6 * wipe, isCard ? 1.1 : 0, 0), M4.rotY(turns), M4.scale(size)),
+            M4.chain(M4.translate(isCard ? 2.6 : -6 + 6 * wipe, isCard ? 0.75 : 0, 0), M4.rotY(turns), M4.scale(size)),
             { spec: [0.4, 20] },
           );
         }

@@ -52,7 +52,9 @@ export interface Flesh {
 const expressionOf = ({ mood, blink = 0, grips: _, hide: __, ...own }: Acting): Expression => {
   const base = typeof mood === 'object' ? mood : mood ? faceOf(mood) : {};
   const open = Math.max(own.open ?? 0, (base.open ?? 0) * 0.6);
-  return { ...base, ...own, open, lids: Math.max(own.lids ?? base.lids ?? 0, blink) };
+  // Nobody speaks through clenched teeth, unless it is said.
+  const speaks = (own.open ?? 0) > 0.08 ? { teeth: own.teeth ?? 0, tongue: own.tongue ?? 0 } : {};
+  return { ...base, ...own, ...speaks, open, lids: Math.max(own.lids ?? base.lids ?? 0, blink) };
 };
 
 /** Draws somebody whose parts each hang on a bone. */
