@@ -17,6 +17,7 @@ import { Baker } from './view/light.ts';
 import { gibMeshes, projectileMesh } from './view/models.ts';
 import { Renderer } from './view/renderer.ts';
 import { Scene } from './view/scene.ts';
+import { drawCrosshair, itemIcon, medalIcon, weaponIcon } from './view/signs.ts';
 import { DECALGEN, genTexture } from './view/textures.ts';
 
 /** Everything of the game under one name. */
@@ -24,6 +25,7 @@ export const Voltgrave3 = {
   ...core,
   ...{ ARENAS, MAPS, BOTS, WP, WEAPONS, ITEMS, MAX_AMMO, obituary },
   ...{ World, Builder, baseWinding, segBox, Nav, BotAI, Game, Baker, FX, Audio, HUD, Renderer, Scene, UI },
+  ...{ weaponIcon, itemIcon, medalIcon, drawCrosshair },
   ...{ genTexture, DECALGEN, gibMeshes, projectileMesh },
 };
 

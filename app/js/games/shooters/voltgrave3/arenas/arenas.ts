@@ -14,10 +14,8 @@ export interface ArenaMap extends MapLook {
   build(b: Builder): void;
 }
 
-const night = { horizon: [0.2, 0.16, 0.3], zenith: [0.03, 0.04, 0.12], stars: true } as const;
-
 /** What each arena is built with, and its light and music. */
-export const MAPS = {
+export const MAPS: Readonly<Record<MapId, ArenaMap>> = {
   vltdm1: { build: vltdm1, music: 1, ambient: [0.27, 0.23, 0.21], lmScale: 15 },
   vltdm2: {
     build: vltdm2,
@@ -27,7 +25,7 @@ export const MAPS = {
   vltdm3: {
     build: vltdm3,
     ...{ music: 3, ambient: [0.21, 0.23, 0.29], lmScale: 18 },
-    sky: { ...night, skyline: 'town' },
+    sky: { horizon: [0.2, 0.16, 0.3], zenith: [0.03, 0.04, 0.12], stars: true, skyline: 'town' },
   },
   vltdm4: { build: vltdm4, music: 5, ambient: [0.21, 0.23, 0.23], lmScale: 15 },
   vltdm5: { build: vltdm5, music: 6, ambient: [0.25, 0.23, 0.21], lmScale: 18 },
@@ -39,7 +37,7 @@ export const MAPS = {
   },
   vlttourney1: { build: vlttourney1, music: 8, ambient: [0.25, 0.23, 0.23], lmScale: 15 },
   vlttourney2: { build: vlttourney2, music: 8, ambient: [0.23, 0.25, 0.27], lmScale: 15 },
-} as const satisfies Record<string, unknown> as unknown as Readonly<Record<MapId, ArenaMap>>;
+};
 
 export type MapId = 'vltdm1' | 'vltdm2' | 'vltdm3' | 'vltdm4' | 'vltdm5' | 'vltdm6' | 'vlttourney1' | 'vlttourney2';
 

@@ -5,7 +5,7 @@ import { itemOf, WEAPONS, WP } from '../rules/tables.ts';
 import { lines } from '../sound/announcer.ts';
 import type { Listener } from '../sound/audio.ts';
 import { BOTS } from '../texts/cast.ts';
-import { awardNames } from '../view/hud.ts';
+import { awardNames } from '../view/signs.ts';
 import type { UI } from './ui.ts';
 
 const beasts = new Set(['chitterz', 'coombert']);

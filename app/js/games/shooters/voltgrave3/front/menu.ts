@@ -13,7 +13,7 @@ import { WEAPONS } from '../rules/tables.ts';
 import { BOTS, type BotKey, botKeys } from '../texts/cast.ts';
 import { peopleOf, type Server, serversOf } from '../texts/servers.ts';
 import { difficulties, TIERS } from '../texts/tiers.ts';
-import { awardNames, crosshairs, drawCrosshair, medalIcon } from '../view/hud.ts';
+import { awardNames, crosshairs, drawCrosshair, medalIcon } from '../view/signs.ts';
 import { flightAt } from './flight.ts';
 import { logo } from './logo.ts';
 import { isOpen, isTierWon, isWon, matchName, nextMatch } from './progress.ts';

@@ -17,7 +17,7 @@ import type { Game } from './game.ts';
 import { dropBelongings } from './items.ts';
 import { makeBody } from './life.ts';
 import type { Corpse, Missile, Player, Vec } from './records.ts';
-import { countFrag } from './score.ts';
+import { countFrag, praise } from './score.ts';
 
 export interface DamageFlags {
   noProtect?: boolean;
@@ -171,7 +171,7 @@ export function explode(game: Game, m: Missile, hitPlayer?: Player, normal: Vec 
   const owner = game.player(m.owner);
   if (hitPlayer) {
     if (owner) owner.stats.hits[game.wpOfKind(m.kind)]!++;
-    if (owner && m.kind === 'rocket' && !hitPlayer.ps.onGround) game.emit({ t: 'award', p: owner, award: 'midair' });
+    if (owner && m.kind === 'rocket' && !hitPlayer.ps.onGround) praise(game, owner, 'midair');
     damage(game, hitPlayer, { attacker: owner, dir: vnorm(m.vel), point: m.pos, amount: m.dmg, mod: m.mod });
     game.emit({ t: 'blood', pos: m.pos, p: hitPlayer, n: 2 });
   } else if (body) hitBody(game, body, m.dmg, m.pos);

@@ -24,7 +24,7 @@ export function checkLead(game: Game): void {
   game.lead = lead;
 }
 
-function praise(game: Game, p: Player, award: Award): void {
+export function praise(game: Game, p: Player, award: Award): void {
   p.stats.awards[award] = (p.stats.awards[award] ?? 0) + 1;
   game.emit({ t: 'award', p, award });
 }
