@@ -232,7 +232,7 @@ function buildHair(b: Builder, colour: number): void {
     const low = hairline(a);
     const p = low + (Math.PI / 2 - 0.005 - low) * v;
     const n = approxNormal(head, a, p);
-    const thick = -0.002 + 0.0085 * smoothstep(0, 0.25, p - low) + 0.0012 * Math.sin(a * 23);
+    const thick = 0.0014 + 0.0052 * smoothstep(0, 0.25, p - low) + 0.0008 * Math.sin(a * 23) * v;
     const tone = 0.88 + 0.16 * Math.sin(a * 23 + p * 3);
     return b.vertex(V3.add(rawPt(head, a, p), V3.mul(n, thick)), n, [r! * tone, g! * tone, bl! * tone, 0]);
   });
@@ -376,18 +376,21 @@ function buildVest(b: Builder, { vest, vestDk, vestHi, brass, tip }: Colours): v
 function buildTorso(b: Builder, colours: Colours): void {
   const { shirt, shirtDk, skin, vest } = colours as Record<string, number>;
   const rings = Array.from({ length: 26 }, (_, at) => trunk.ring(-0.13 + at * (0.605 / 25)));
-  const open = (y: number) => 0.02 + 0.055 * smoothstep(0.33, 0.47, y);
   bodyLoft(
     b,
     rings,
     40,
-    (u, y) => {
-      const A = Math.abs(u - 0.5);
-      if (y > 0.335 && A < open(y)) return shade(skin!, 0.88);
-      return A < 0.011 ? shirtDk! : shade(shirt!, 0.97 + 0.05 * Math.sin(y * 60 + u * 30));
-    },
+    (u, y) => (Math.abs(u - 0.5) < 0.011 ? shirtDk! : shade(shirt!, 0.97 + 0.05 * Math.sin(y * 60 + u * 30))),
     { sharp: true },
   );
+  // The upper buttons have never been closed.
+  b.grid(8, 10, (u, v) => {
+    const y = 0.315 + 0.165 * v;
+    const a = (2 * u - 1) * (0.02 + 0.56 * v ** 1.1);
+    const tone = 0.82 + 0.1 * v;
+    const own = [16, 8, 0].map((shift) => (((skin! >> shift) & 255) / 255) * tone);
+    return b.vertex(trunk.point(a, y, 0.0045), trunk.normal(a, y), [...own, 0]);
+  });
   for (let button = 0; button < 5; button++) {
     b.push(trunk.frame(0, -0.1 + button * 0.1, 0.002));
     b.ellipsoid(0.0055, 0.0055, 0.003, 8, 4, 0xe8dcc0);
@@ -400,7 +403,8 @@ function buildTorso(b: Builder, colours: Colours): void {
       [s * D.shX, D.shY, 0],
     ];
     K.tube(b, yoke, [0.043, 0.05, 0.046], 16, shirt!);
-    K.tube(b, [yoke[0]!, yoke[1]!, [s * 0.158, 0.3695, -0.002]], [0.052, 0.0575, 0.055], 16, shade(vest!, 0.97));
+    const cover: V[] = [yoke[0]!, yoke[1]!, [s * 0.145, 0.3715, -0.003], [s * 0.163, 0.3685, -0.002]];
+    K.tube(b, cover, [0.052, 0.0575, 0.0565, 0.034], 18, shade(vest!, 0.97));
     // The shirt's collar lies over the vest.
     const corners = [
       trunk.point(0.38 * s, 0.452, 0.004),
@@ -436,14 +440,15 @@ function buildUpper(b: Builder, { shirt, shirtDk, skin }: Colours): void {
     16,
     (f) => (f < 0.71 ? shirt! : f < 0.843 ? shirtDk! : skin!),
   );
+  b.ellipsoid(0.0465, 0.047, 0.0485, 14, 10, shirt!);
 }
 function buildFore(b: Builder, { skin, belt, wire }: Colours, k: 1 | -1): void {
   limb(
     b,
     D.fore,
     [
-      [-0.1, 0.03],
-      [0, 0.034],
+      [-0.02, 0.034],
+      [0.05, 0.036],
       [0.15, 0.038, 0.036, 0.003],
       [0.35, 0.036, 0.033, 0.003],
       [0.65, 0.029, 0.027],
@@ -453,6 +458,7 @@ function buildFore(b: Builder, { skin, belt, wire }: Colours, k: 1 | -1): void {
     14,
     skin!,
   );
+  b.ellipsoid(0.0375, 0.038, 0.0375, 14, 9, skin!);
   if (k < 0) return;
   // A watch. Whoever waits for his living wants to know how long.
   b.push(M4.translate(0, -0.9 * D.fore, 0));
@@ -527,9 +533,11 @@ export interface FarselOptions extends HeroOptions {
   /** The badge on his sleeve. */
   patch?: Texture | null;
   noHat?: boolean;
+  noGlasses?: boolean;
 }
 export interface FarselParts extends BodyParts {
   hat: Mesh;
+  glasses: Mesh;
   lenses: Mesh;
   badge: Mesh;
 }
@@ -569,7 +577,6 @@ const plain = heroOf<FarselOptions>({
     head: (b, colours) => {
       for (const k of [1, -1] as const) buildEar(b, k, [0.087, 0.002, -0.012], colours.skin!, 0xa46a4c, 1.03);
       buildHair(b, colours.hair!);
-      buildGlasses(b, colours);
     },
   },
   head,
@@ -582,6 +589,7 @@ const hero = {
     return {
       ...plain.build(r),
       hat: r.build((b) => buildHat(b, COL)),
+      glasses: r.build((b) => buildGlasses(b, COL)),
       lenses: r.build((b) => buildLenses(b, COL)),
       badge: r.build((b) => {
         b.push(M4.translate(0.0535, -0.33 * D.upper, 0.005), M4.rotY(Math.PI / 2));
@@ -593,11 +601,13 @@ const hero = {
   draw(target: Drawer, parts: FarselParts, look: HeroLook<FarselOptions>): void {
     plain.draw(target, parts, look);
     const { m, opts = {} } = look;
-    const { pre, tint, patch, noHat } = opts;
+    const { pre, tint, patch, noHat, noGlasses } = opts;
     const common: DrawOptions = { ...(pre && { pre }), ...(tint && { tint }) };
     if (!noHat) target.draw(parts.hat, m.head, { spec: [0.05, 8], rim: 0.3, ...common });
     const badge = [16, 8, 0].map((shift) => ((parts.colours.badge! >> shift) & 255) / 255);
     target.draw(parts.badge, m.upperL, patch ? { texture: patch, rim: 0.1, ...common } : { tint: badge, ...common });
+    if (noGlasses) return;
+    target.draw(parts.glasses, m.head, { spec: [0.6, 30], ...common });
     target.draw(parts.lenses, m.head, { spec: [0.9, 50], rim: 0.5, ...common, blend: true, alpha: 0.24 });
   },
 } satisfies HeroModule<FarselParts, FarselOptions>;
