@@ -463,7 +463,10 @@ function inside(on: On): void {
   {
     const { x, z } = HALLS.window;
     wall(walls, [x - 3, z - 3], [x + 4.6, z - 3], 4.6, 0.4, [1.6, 6.4, 0.85, 4], 0x6a5a4c);
-    for (const wx of [-1.4, 1, 3.4]) b.at(x + wx, 2.4, z - 3, () => b.box(0.09, 3.2, 0.12, 0x3a2c22));
+    for (const wx of [-1.4, -0.34, 0.9, 3.4]) b.at(x + wx, 2.4, z - 3, () => b.box(0.045, 3.2, 0.05, 0x3a2c22));
+    b.at(x + 1, 2.04, z - 3, () => b.box(4.8, 0.04, 0.05, 0x3a2c22));
+    fence(b, [x - 16, z - 19], [x - 2.5, z - 19], 1.1, 0x7a6248);
+    fence(b, [x + 5, z - 19], [x + 20, z - 19], 1.1, 0x7a6248);
     b.at(x + 1, 0.85, z - 2.95, () => b.box(4.9, 0.1, 0.26, 0x4a382a));
     ground(on('gravel'), x - 26, x + 26, z - 40, z - 3, 0.3);
     slab(on('siding'), [x - 8, 0, z - 30], [x + 12, 8.4, z - 27.2], 0.3);
