@@ -23,7 +23,7 @@ export const B: { TRAFFIC: readonly TrafficRow[]; WALKERS: readonly WalkerRow[] 
     [33.4, 'small', 0xd8a83a, 1, 2],
     [40, 'estate', 0x6a4a7a, 1, -4],
     [46.5, 'saloon', 0x3a3e48, -1, -4],
-    [54, 'truck', 0xffffff, 1, -12, 9],
+    [54, 'truck', 0xffffff, -1, -12, 9],
     [60.5, 'small', 0x3a8a9a, -1, -18],
     [68, 'saloon', 0xa83a3a, -1, -20],
     [76, 'estate', 0xd8d0c0, -1, -26],

@@ -73,6 +73,14 @@ test('no camera stands in a car or a house', () => {
     }
 });
 
+test('no car drives through her', () => {
+  for (let t = 0; t < DURATION; t += 0.1) {
+    const [x, y, z] = cameraAt(t).eye;
+    const hits = trafficAt(t).filter((car) => y < 3 && Math.abs(car.x - x) < 3.4 && Math.abs(car.z - z) < 1.1);
+    expect(hits, `at ${t} s`).toEqual([]);
+  }
+});
+
 test('whoever stands still keeps his feet below him', () => {
   const pose: Pose = {};
   expect(legs(pose, 50, 0)).toEqual({ bob: expect.closeTo(0), sway: expect.closeTo(0), swing: expect.closeTo(0) });

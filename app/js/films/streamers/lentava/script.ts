@@ -335,7 +335,7 @@ export const GAGS: readonly GagRow[] = [
   { from: 43.6, to: 49.1, caption: 'ПРИДАВИЛО', body: [1.5, 0.55, 1.5] },
   { from: 66.9, to: 70.9, caption: 'КРУГОМ', spin: 8 * Math.PI, lift: 0.35 },
   { from: 73.4, to: 79.2, caption: 'НА ГЛАЗАХ', body: [1, 1, 0.09] },
-  { from: 105.2, to: 110.9, caption: 'РАЗДАВЛЕН', body: [1.75, 0.1, 1.75] },
+  { from: 105.2, to: 109.95, caption: 'РАЗДАВЛЕН', body: [1.75, 0.1, 1.75] },
 ];
 /** Her own. */
 export const RISES = 120.4;
@@ -462,7 +462,7 @@ const shotTable: readonly (readonly [t: number, shot: Shot])[] = [
   [71.3, { mode: 'face', d: 2.3, h: 0.5, ay: 0.3, side: 0.3 }],
   [74.3, { mode: 'follow', eye: [-3, 0.5, 0.1], at: [0, 0.25, 0.1], fov: 42 }],
   [77.2, { mode: 'face', d: 2.4, h: 0.45, ay: 0.28, side: 0.15 }],
-  [80, { mode: 'world', eye: [-33.2, 1.5, -6.2], at: [-34.3, 1.1, 3.6], fov: 38 }],
+  [80, { mode: 'world', eye: [-33.6, 1.5, -6.2], at: [-34.4, 1.1, 3.6], fov: 30 }],
   [87.4, { mode: 'face', d: 3.2, h: 0.55, ay: 0.2, side: 0.5 }],
   [91.2, { mode: 'follow', eye: [0.75, 0.85, -3], at: [-0.3, 0.75, 3], fov: 50 }],
   [
@@ -496,7 +496,7 @@ const shotTable: readonly (readonly [t: number, shot: Shot])[] = [
       to: { eye: [-35.9, 1.75, -7.2], at: [-36.8, 0.35, -9.5], from: 105.2 },
     },
   ],
-  [111, { mode: 'world', eye: [-36.1, 1.62, -7.5], at: [-36.75, 1.32, -9.5], fov: 44 }],
+  [110.4, { mode: 'world', eye: [-36.1, 1.62, -7.5], at: [-36.75, 1.32, -9.5], fov: 44 }],
   [117.3, selfie('eats', true)],
   [
     RISES,

@@ -542,7 +542,7 @@ function buildFixed(b: Builder): void {
   b.at(-25.8, 2.2, -22, () => b.box(2.5, 0.08, 0.08, 0xc8402c));
   b.at(-25.8, 0.6, -22, () => b.box(0.6, 0.05, 0.3, 0x3a6ab0));
   // Lamps that are off until they are needed, and then, too.
-  for (let x = -74; x < 60; x += 24) {
+  for (let x = -66; x < 60; x += 24) {
     K.tube(
       b,
       [
