@@ -10,8 +10,8 @@ function* leaveLodge(bot: Bot): Play {
     tries++
   ) {
     yield* bot.take('first stool');
-    yield* bot.go(1.95, 2.5, { reach: 0.5 });
-    yield* bot.throwAt(vadd(game.propsOf('keybox')[0]!.pos, vec(0, 0.2, 0)));
+    yield* bot.go(1.95, 2.45 + (tries % 3) * 0.15, { reach: 0.4 });
+    yield* bot.throwAt(vadd(game.propsOf('keybox')[0]!.pos, vec(0, 0.2 + (tries % 4) * 0.12, 0)));
     yield* bot.wait(1);
   }
   if (game.propsOf('keybox').length > 0) {

@@ -27,7 +27,7 @@ export function c01() {
       N: { t: 'concrete', w: 'brick', c: 3, walled: true },
     },
     'night',
-    { x: 1.6, z: 2.9, yaw: 0.5 },
+    { x: 2.3, z: 3.7, yaw: 3.3 },
   );
 
   // ── The lodge: a locked door, a shelf too high, and a stool ──

@@ -75,7 +75,8 @@ export function lookFor(game: Game, npc: Npc, dt: number): void {
     }
     if (canSee(game, npc, thing)) [best, least] = [thing, far];
   };
-  if (!game.player.dead && !game.menu) consider(game.player, 4);
+  // Whoever has just come in has a moment to look round.
+  if (!game.player.dead && !game.menu && game.time > 3) consider(game.player, 4);
   for (const other of game.npcs)
     if (other.alive && other !== npc && !other.held && !NPCS[other.type].invulnerable && !other.passive)
       consider(other);

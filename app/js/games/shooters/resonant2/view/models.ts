@@ -1020,7 +1020,7 @@ export function gravgun(b: Batch, m: Matrix, isSuper: boolean, t: number, isHold
 const handColour: Colour = [1, 1, 1];
 
 /** In the camera's own space: x to the left, z ahead. */
-export function drawViewModel(b: Batch, game: Game, place: Matrix, t: number): void {
+export function drawViewModel(b: Batch, game: Game, place: Matrix, t: number, blow = 0): void {
   const m = game.player.held?.mode === 'use' ? place : scaled(place, game.player.cur === 'gravgun' ? 0.62 : 0.74);
   const { player } = game;
   const weapon = player.cur;
@@ -1048,9 +1048,11 @@ export function drawViewModel(b: Batch, game: Game, place: Matrix, t: number): v
     return;
   }
   if (weapon === 'crowbar') {
-    const bar = part(m, 0, 0.05, 0, 0, -0.9, 0.25);
-    b.cyl(bar, 0.017, 0.017, -0.16, 0.5, 6, 'cloth_red');
-    b.cyl(part(bar, 0, 0.5, 0, 0, 0.9), 0.017, 0.012, 0, 0.12, 6, 'gun_light');
+    const bar = part(m, 0, -0.02, 0.02, 0, 0.4 + blow * 0.95, -0.3);
+    b.cyl(bar, 0.015, 0.015, -0.12, 0.4, 6, 'cloth_red');
+    const neck = part(bar, 0, 0.395, 0, 0, 0.8);
+    b.cyl(neck, 0.015, 0.014, 0, 0.06, 6, 'cloth_red');
+    b.cyl(part(neck, 0, 0.055, 0, 0, 1), 0.014, 0.008, 0, 0.07, 6, 'gun_light');
     fist(0, -0.03, 0.02);
     return;
   }

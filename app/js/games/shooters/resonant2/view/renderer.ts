@@ -417,12 +417,12 @@ export class View {
     const isBig = player.held?.mode === 'use';
     const m = trs(
       (isBig ? 0 : -0.24 + blow * 0.16) + Math.sin(sway) * 0.008,
-      -0.22 - low + Math.abs(Math.cos(sway)) * 0.008 + blow * 0.08,
+      -0.22 - low + Math.abs(Math.cos(sway)) * 0.008 + blow * 0.05,
       0.58 - kick * (isCrowbar ? 0 : 0.07) + blow * 0.12,
       isBig ? 0 : 0.04,
-      -player.punch * 0.4 - kick * (isCrowbar ? 0 : 0.1) + blow * 0.9,
+      -player.punch * 0.4 - kick * (isCrowbar ? 0 : 0.1),
     );
-    drawViewModel(hands, game, m, t);
+    drawViewModel(hands, game, m, t, blow);
     // The eye of the hands stands at nothing and looks along +z, where +x lies on its left.
     const proj = M4.perspective(58, aspect, 0.02, 5);
     const view = M4.lookAt([0, 0, 0], [0, 0, 1]);
