@@ -7,7 +7,7 @@ import type { Mesh } from '#lib/gpu/renderer.ts';
 import { Girl } from './cast.ts';
 import { subtitles } from './lines.ts';
 import { CUTS, DURATION, peepAt, stage } from './script.ts';
-import { addPeepRing, buildSparrow, buildYard, draw } from './yard.ts';
+import { addPeepRing, buildHalfLeaf, buildSparrow, buildYard, draw } from './yard.ts';
 
 export const film: SpokenFilm = {
   duration: DURATION,
@@ -17,6 +17,7 @@ export const film: SpokenFilm = {
     const yard = buildYard(r);
     const girl = new Girl(r);
     const sparrow = r.build(buildSparrow);
+    const leaf = r.build(buildHalfLeaf);
     const shape = new Builder();
     let peep: Mesh | undefined;
 
@@ -34,6 +35,21 @@ export const film: SpokenFilm = {
         M4.scale(1.5),
       );
       r.draw(sparrow, place, { rim: 0.2 });
+    }
+
+    /** It has met the ring on its way down. */
+    function drawLeaf(t: number): void {
+      const k = (t - 8.1) / 0.75;
+      if (k < 0 || k > 1.05) return;
+      for (const side of [-1, 1]) {
+        const place = M4.chain(
+          M4.translate(side * (0.008 + 0.035 * k), 1.43 - 0.24 * k, 0.17),
+          M4.rotZ(side * -1.6 * k),
+          M4.rotY(side * 0.9 * Math.sin(k * 7)),
+          M4.scale(side, 1, 1),
+        );
+        r.draw(leaf, place, { rim: 0.1 });
+      }
     }
 
     function drawPeep(size: number): void {
@@ -63,6 +79,7 @@ export const film: SpokenFilm = {
         drawSparrow(t);
         throwShadows(r, floorAt(0.005), { dir: env.sunDir! }, (options) => girl.draw(pose, options), 0.3);
         girl.draw(pose);
+        drawLeaf(t);
         drawPeep(peepAt(t));
         return { polys: frame.polys, shot: { scene: 'yard', cam: String(shot) }, fade: 1 - rise(t, 0, 0.25) };
       },

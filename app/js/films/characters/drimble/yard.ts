@@ -233,3 +233,16 @@ export function buildSparrow(b: Builder): void {
   b.push(M4.translate(0, 0.05, -0.075), M4.rotX(0.35));
   b.box(0.026, 0.008, 0.075, 0x5a3a24).pop();
 }
+
+/** Cut along its middle. */
+export function buildHalfLeaf(b: Builder): void {
+  const edge = Array.from({ length: 9 }, (_, at) => [
+    0.013 * Math.sin((at / 8) * Math.PI) ** 0.8,
+    0.024 - (at / 8) * 0.048,
+    0,
+  ]);
+  for (let at = 0; at < 8; at++) {
+    const [from, to] = [edge[at]!, edge[at + 1]!];
+    b.quad([0, from[1]!, 0], from, to, [0, to[1]!, 0], at % 2 ? COL.leafBright : 0x7aae4c);
+  }
+}

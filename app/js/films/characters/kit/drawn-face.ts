@@ -32,6 +32,8 @@ export interface FaceTones {
   crease: string;
   tongue: string;
   isGirl: boolean;
+  /** Turns the outer corners of the eyes down, in radians: cats become friendly. */
+  slant?: number;
 }
 
 /** The outline of an eye; `outer` is the side of its outer corner. */
@@ -68,7 +70,7 @@ const lids = {
 export const paintFace =
   (tones: FaceTones, face: FaceRecord, onlyGlow = false): TexturePainter =>
   (pen, w, h) => {
-    const { skin, under, ink, isGirl } = tones;
+    const { skin, under, ink, isGirl, slant = 0 } = tones;
     pen.scale(w / FACE_W, h / FACE_H);
     pen.lineCap = 'round';
     pen.lineJoin = 'round';
@@ -119,10 +121,15 @@ export const paintFace =
       }
       const lid = lids[own];
       pen.save();
+      pen.translate(x, eyeY);
+      pen.rotate(side * slant);
+      pen.translate(-x, -eyeY);
+      pen.save();
       eyeShape(pen, x, eyeY, rw, rh, side, lid);
       pen.fillStyle = '#ffffff';
       pen.fill();
       if (onlyGlow) {
+        pen.restore();
         pen.restore();
         continue;
       }
@@ -164,6 +171,7 @@ export const paintFace =
         pen.moveTo(x + side * 0.7 * rw, eyeY + 0.66 * rh);
         pen.quadraticCurveTo(x + side * 0.2 * rw, eyeY + 1.04 * rh, x - side * 0.4 * rw, eyeY + 0.92 * rh);
       });
+      pen.restore();
     }
     if (onlyGlow) return;
     const tilt = { calm: 0, up: -2, angry: 13, devil: 15, worry: -13 }[brows];

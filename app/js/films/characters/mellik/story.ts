@@ -476,7 +476,7 @@ export const offer: Shot = (_, lt) => {
   const reach = ease(seg(lt, 0.1, 0.45));
   const she = who('tamsy', {
     yaw: 0.1,
-    hRw: [lerp(-0.2, -0.11, reach), lerp(1, 1.2, reach), lerp(0.1, 0.33, reach)],
+    hRw: [lerp(-0.2, -0.11, reach), lerp(1, 1.28, reach), lerp(0.1, 0.33, reach)],
     eR: [-0.8, -0.5, 0],
     handR: 'fist',
     nk: [0.05, 0, 0.08 * reach],

@@ -296,6 +296,7 @@ const light: FaceTones = {
   crease: '#a8605a',
   tongue: '#e8707a',
   isGirl: true,
+  slant: 0.24,
 };
 const dark: FaceTones = {
   ...light,

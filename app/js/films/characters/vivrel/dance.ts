@@ -60,7 +60,7 @@ const written = {
   поворот: 'side side 0 0, side side 0 0, side side 0 0, side side 0 0',
   ласточка: 'back back 4 0, back back 4 0, side side 0 0, back back 4 0',
   маятник: 'over side 1 2, side over 1 -2, over side 1 2, side over 1 -2',
-  'кто же я': 'shrug shrug 0 3, shrug shrug 0 -3, cheek hip 0 2, cheek hip 1 2',
+  'кто же я': 'shrug shrug 0 3, shrug shrug 0 -3, hip cheek 0 2, hip cheek 1 2',
   'вот же я': 'chest hip 0 0, chest chest 1 0, high high -1 0, high high -1 1',
 } as const;
 export const moveNames = Object.keys(written);

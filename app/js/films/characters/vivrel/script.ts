@@ -268,10 +268,13 @@ const acts = {
     const waving = (k: number, isHers: boolean): Pose => {
       const on = ease(k * 5) * (1 - ease((k - 0.6) * 5));
       const hand = V3.lerp(handAt('down', -1), [-0.26 + 0.07 * Math.sin(k * 30), 0.42, 0.12], on);
-      return stand(t, 0, 0.1, isHers ? Math.PI * 0.88 : 0, { hR: hand, nk: [0, 0, 0.15 * on] });
+      return stand(t, isHers ? 0.75 : 0, isHers ? 0.4 : 0.1, isHers ? Math.PI * 0.88 : 0, {
+        hR: hand,
+        nk: [0, 0, 0.15 * on],
+      });
     };
     return {
-      girl: { pose: moved(waving(since, true), 0.75, 0.3), mode: 'stage' },
+      girl: { pose: waving(since, true), mode: 'stage' },
       flat: { pose: waving(since - 0.5, false), mode: 'shadow' },
     };
   },
@@ -429,8 +432,8 @@ const shots: readonly (readonly [bar: number, set: SetName, act: ActName, lens: 
   [25.75, 'stage', 'bang', still([0.42, 1.32, 1.7], [-0.04, 1.1, 0.2], 38), 'poppy'],
   [27, 'stage', 'bang', still([0.2, 1.25, 3.3], [0, 1.2, -0.6], 38), 'hands up'],
   [28, 'stage', 'stop', still([0.1, 1.2, 2.6], [0, 1.15, -0.4], 38, [0, 0, -0.3]), 'caught'],
-  [29, 'stage', 'greet', still([1.1, 1.3, 2.4], [0.1, 1.12, -0.9], 40, [-0.15, 0, 0]), 'greeting'],
-  [30, 'stage', 'greet', still([0.05, 1.3, 1.2], [0, 1.35, -2.3], 46), 'greeting, close'],
+  [29, 'stage', 'greet', still([-0.95, 1.3, 2.5], [0.35, 1.12, -0.6], 42, [0.15, 0, 0]), 'greeting'],
+  [30, 'stage', 'greet', still([0.3, 1.35, 1.75], [0.42, 1.3, -2.3], 40), 'greeting, close'],
   [31, 'stage', 'reach', still([0.15, 1.15, 2.3], [0.12, 1, 0], 38, [0, 0, -0.25]), 'hand'],
   [32, 'stage', 'together', still([0, 1.05, 3.5], [0, 0.95, 0], 40), 'in time'],
   [33, 'stage', 'together', still([-1.35, 1.2, 1.95], [0, 1, 0], 42), 'in time, from her'],
