@@ -6,6 +6,7 @@ import { IT } from '../rules/items.ts';
 import { eye } from '../rules/player.ts';
 import type { Actor, Command, Point } from '../rules/records.ts';
 import { ANOMALIES } from '../rules/tables.ts';
+import { sell, sellPrice } from '../rules/trade.ts';
 import { dialogIdOf, talkWith } from '../story/talks.ts';
 
 interface Way {
@@ -21,6 +22,8 @@ interface Way {
 /** Plays by keys, like anybody else. It knows the map and what answers say, and little else. */
 export class Bot {
   game: Game;
+  /** All sounds that were made on the way. */
+  readonly heard = new Set<string>();
   private path: readonly Point[] = [];
   private at = 0;
   private planT = 0;
@@ -34,6 +37,7 @@ export class Bot {
 
   private tick(command: Partial<Command> = {}): void {
     this.game.tick({ ...still, ...command });
+    for (const event of this.game.events) if (event.t === 'sound') this.heard.add(event.s);
     this.game.events = [];
     if (this.game.player.dead) throw new Error(`Died at ${this.whereabouts}`);
   }
@@ -248,6 +252,22 @@ export class Bot {
     const exit = this.game.def.exits.find((one) => one.id === id)!;
     this.go((exit.x0 + exit.x1) / 2, (exit.z0 + exit.z1) / 2, { ...way, until: (game) => game.exitIn === id });
     this.game.travel(exit);
+  }
+
+  /** Fires at somebody who has not expected it, until everybody has. */
+  attack(id: string): void {
+    const actor = this.game.actorById(id)!;
+    this.go(actor.x, actor.z, { until: ({ player }) => away(player, actor) < 16 });
+    for (let step = 0; step < 1200 && !actor.hostile && !actor.dead; step++)
+      this.tick(this.fight(actor, actor.x, actor.z));
+  }
+
+  /** Sells what nobody needs, dearest first, until there is enough. */
+  sellFor(id: string, sum: number): void {
+    const { game } = this;
+    const trader = game.traders[id]!;
+    const goods = [...game.inv].sort((a, b) => sellPrice(b, trader) - sellPrice(a, trader));
+    for (const { uid, id: what } of goods) if (game.money < sum && IT[what]!.use === undefined) sell(game, trader, uid);
   }
 
   /** Everything through a saved game and back. */

@@ -59,7 +59,7 @@ const rivers: Readonly<Record<Road['bridge'], (bot: Bot) => void>> = {
   },
   taken(bot) {
     bot.go(0, -14, { within: 2 });
-    for (const one of bot.game.group('bridge_army')) one.hostile = true; // The first shot was his.
+    bot.attack('borkalin');
     bot.go(0, 12, { within: 3, seconds: 200 });
     bot.go(0, 24, { within: 3, seconds: 200 });
     gather(bot);
@@ -83,8 +83,8 @@ export function playStory(game: Game, road: Road, onStage: (bot: Bot, name: stri
   rivers[road.bridge](bot);
   stage('over the river');
   if (road.stamp === 'money') {
-    // An honest trade: what he has found, sold to whoever has the cash.
-    bot.game.money = Math.max(bot.game.money, 1500);
+    bot.go(62, 30, { within: 4 });
+    bot.sellFor('marrik', 1500);
     bot.talk('marrik', 'Девяносто', '1500');
   } else {
     bot.talk('marrik', 'Девяносто', 'Принесу');

@@ -117,7 +117,10 @@ export class UI {
     stage.onRest(() => this.rest());
     stage.inLanguage(() => this.speak());
     stage.frames((seconds) => this.frame(seconds));
-    if (!this.failed) void this.saves.ready.then(() => !this.destroyed && this.state === 'title' && this.mainMenu());
+    if (this.failed) return;
+    this.wait('Blightrun 98', () => this.mainMenu());
+    // Whoever has saved is offered to go on, as soon as that is known.
+    void this.saves.ready.then(() => !this.destroyed && this.win === 'main' && this.saves.newest && this.mainMenu());
   }
 
   private get volumes() {

@@ -10,7 +10,7 @@ export function garbage(): Level {
   const b = new Builder({
     id: 'garbage',
     name: places.garbage,
-    env: { grassCol: [0.225, 0.21, 0.13], dirtCol: [0.31, 0.27, 0.215], rain: 0.5, fog: [30, 135], haze: 0xa6a59a },
+    env: { grassCol: [0.165, 0.15, 0.09], dirtCol: [0.22, 0.19, 0.152], rain: 0.5, fog: [20, 118], haze: 0xa39f90 },
     bounds: [-225, -225, 225, 225],
     terrain: {
       ...{ seed: 77, amp: 1.8, scale: 48, base: 1, rim: { h: 15, reach: 40 } },
@@ -64,6 +64,7 @@ export function garbage(): Level {
   meadow(b);
   northGate(b);
   odds(b);
+  for (const [x, z] of heaps) for (const [dx, dz] of [[3, 2], [-5, 6], [9, -7], [-10, -8]] as const) b.thing('heap', x + dx, z + dz, [1.7, 1.7, 1.5]); // biome-ignore format: what they are heaps of
   b.spawn('start', 0, -203, 0);
   b.spawn('south', 0, -203, 0);
   b.spawn('from_ploughmark', 0, 205, Math.PI);

@@ -11,7 +11,7 @@ export function stoneweir(): Level {
   const b = new Builder({
     id: 'stoneweir',
     name: places.stoneweir,
-    env: { grassCol: [0.2, 0.235, 0.105], dirtCol: [0.3, 0.25, 0.17], rain: 0.4, fog: [36, 150], haze: 0xa9b0a6 },
+    env: { grassCol: [0.15, 0.16, 0.078], dirtCol: [0.215, 0.175, 0.122], rain: 0.4, fog: [24, 128], haze: 0xa4aaa0 },
     bounds: [-225, -225, 225, 225],
     terrain: {
       ...{ seed: 41, amp: 2.2, scale: 62, base: 1.9, rim: { h: 13, reach: 45 } },

@@ -282,9 +282,18 @@ export const GOODS: Readonly<Record<string, readonly Shape[]>> = {
   ],
 };
 
-/** A box of rounds: whoever has no model of his own is one. */
-const roundsBox: readonly Shape[] = [['b', 0, 0.05, 0, 0.06, 0.05, 0.09, 0x6a7048], ['b', 0, 0.101, 0, 0.05, 0.002, 0.06, 0xc8b060], ['c', 0.02, 0.115, -0.02, 0.01, 0.02, 0.01, 0xc89a40], ['c', -0.02, 0.115, 0.02, 0.01, 0.02, 0.01, 0xc89a40]]; // biome-ignore format: a box
-export const shapesOf = (id: string): readonly Shape[] => GOODS[id] ?? roundsBox;
+/** A box of rounds, its label in a colour of its own: whoever has no model is one. */
+const labels: Readonly<Record<string, number>> = {
+  ...{ '9x18': 0xc8b060, '9x18p': 0xd8643c, '762n': 0x8a6ab0, '545': 0x6a9a58, '545bp': 0x3a6ab0, '762': 0xd89a3c },
+  ...{ '762r': 0x4a8a9a, '12buck': 0xc84038, '12slug': 0x9a2c5a, '9x39': 0x2c2c30, flares: 0xf0e070 },
+};
+const roundsBox = (label: number): readonly Shape[] => [
+  ['b', 0, 0.05, 0, 0.06, 0.05, 0.09, 0x6a7048],
+  ['b', 0, 0.05, 0, 0.061, 0.026, 0.075, label],
+  ['c', 0.02, 0.115, -0.02, 0.01, 0.02, 0.01, 0xc89a40],
+  ['c', -0.02, 0.115, 0.02, 0.01, 0.02, 0.01, 0xc89a40],
+];
+export const shapesOf = (id: string): readonly Shape[] => GOODS[id] ?? roundsBox(labels[id] ?? 0xc8b060);
 
 const shine = (colour: number) => [16, 8, 0].map((bits) => (((colour >> bits) & 255) / 255) * 1.25);
 

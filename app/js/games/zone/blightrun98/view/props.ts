@@ -1,6 +1,7 @@
 import type { Prop } from '#kits/games/level-builder.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import type { Meshes } from '#lib/gpu/meshes.ts';
+import { mulberry32 } from '#lib/random.ts';
 
 /** Gives the meshes of a surface to draw into. */
 type On = (surface: string) => Meshes;
@@ -389,6 +390,29 @@ export const props: Readonly<Record<string, Painter>> = {
           b.cbox(0, 0.06, 0.1, 0.065, 0.055, 0.15, [0x4a2e1c, 0x2e2e2a, 0x5a4a34, 0x202020][at % 4]!);
         },
       );
+    }
+  },
+  /** Refrigerators, tyres, beds and doors, as they came off the lorry. */
+  heap(on, prop) {
+    const random = mulberry32(Math.abs(Math.round(prop.x * 13 + prop.z * 7)) + 1);
+    const colours = [0xd8d8d0, 0x7a5a44, 0x5a6a74, 0x8a4a34, 0xb0a888, 0x4a5a44];
+    for (let at = 0; at < 34; at++) {
+      const [turn, r] = [random() * 6.3, Math.sqrt(random()) * 3];
+      const y = Math.max(0, 2 - r * 0.75) * (0.4 + random() * 0.7);
+      const place = M4.chain(
+        M4.translate(Math.cos(turn) * r, y, Math.sin(turn) * r),
+        M4.rotY(random() * 6),
+        M4.rotX(random() * 1.6),
+      );
+      const colour = colours[Math.floor(random() * colours.length)]!;
+      const kind = at % 5;
+      if (kind === 0) on('rust').with(place, (m) => m.cyl(0, -0.1, 0, 0.42, 0.42, 0.2, 10, 0x2a2a2a));
+      else if (kind === 1) on('metal').with(place, (m) => m.cbox(0, 0, 0, 0.3, 0.72, 0.3, colour));
+      else if (kind === 2) on('planks').with(place, (m) => m.cbox(0, 0, 0, 0.5, 0.04, 1, 0xc0a888));
+      else
+        on('rust').with(place, (m) =>
+          m.cbox(0, 0, 0, 0.2 + random() * 0.5, 0.1 + random() * 0.3, 0.3 + random() * 0.4, colour),
+        );
     }
   },
   piano(on) {

@@ -12,6 +12,7 @@ import { Meshes } from '#lib/gpu/meshes.ts';
 import { type Lighting, type PointLight, pickLights } from '#lib/gpu/pass.ts';
 import { isSlowMachine, type Mesh, Renderer, type Texture } from '#lib/gpu/renderer.ts';
 import { Sprites } from '#lib/gpu/sprites.ts';
+import { clouds } from '#lib/noise.ts';
 import { clamp, mix } from '#lib/numbers.ts';
 import { mulberry32 } from '#lib/random.ts';
 import { inSlot } from '../rules/bag.ts';
@@ -22,6 +23,7 @@ import type { Actor, Happening, Level, LooseItem, Triple } from '../rules/record
 import { drawAnomalies } from './anomalies.ts';
 import { MODELS } from './beasts.ts';
 import { buildThing } from './goods.ts';
+import { GroundCover } from './ground-cover.ts';
 import { drawHands, muzzleFire, viewHands } from './hands.ts';
 import { looks } from './looks.ts';
 import { props } from './props.ts';
@@ -57,7 +59,7 @@ export interface ViewOptions {
 
 const grove = 75;
 /** Beyond this nothing is told from the fog. */
-const farthest = 165;
+const farthest = 140;
 
 /** Beyond the border stand woods, so that nobody sees the end of the world. */
 function woodsAround({ bounds: [x0, z0, x1, z1], field, water, roads, id }: Level): Tree[] {
@@ -80,6 +82,7 @@ export class View {
   readonly effects = new Effects({ most: 1500 });
   readonly sprites: Sprites;
   game: Game | undefined;
+  def: Level | undefined;
   levelId = '';
   sky: Sky = skyOf(12 * 3600, 0, 0xa0a8a0);
   /** Where the last picture was seen from, for words over heads. */
@@ -89,6 +92,7 @@ export class View {
   private readonly propCache = new Map<string, Piece[]>();
   private readonly items = new Map<string, { mesh: Mesh; copies: Copies }>();
   private readonly handMeshes = new Map<string, Mesh>();
+  private cover: GroundCover | undefined;
   private muzzleMesh: Mesh | undefined;
   private level: LevelView | undefined;
   private pieces: Piece[] = [];
@@ -110,7 +114,7 @@ export class View {
     let texture = this.textures.get(name);
     if (!texture) {
       const canvas = surface(name);
-      const options = /^(leaves|pine|deadbush|spot)$/.test(name) ? { clamp: true } : {};
+      const options = /^(leaves|pine|deadbush|tuft|spot)$/.test(name) ? { clamp: true } : {};
       this.textures.set(name, (texture = this.r.texture(canvas.width, (pen) => pen.drawImage(canvas, 0, 0), options)));
     }
     return texture;
@@ -119,8 +123,10 @@ export class View {
   // ── A new level ──
 
   setLevel(game: Game): void {
-    const isSame = this.game?.def === game.def;
+    // The same game may have gone on to another level.
+    const isSame = this.def === game.def;
     this.game = game;
+    this.def = game.def;
     this.levelId = game.levelId;
     this.effects.clear();
     if (isSame) return;
@@ -220,15 +226,19 @@ export class View {
     }
   }
 
-  private makeDome({ top, horizon, sun, sunCol, stars }: Sky): Mesh {
+  private makeDome({ top, horizon, sun, sunCol, stars }: Sky, drift: number): Mesh {
     const size = Math.hypot(...sun);
     return this.r.build((b) => {
-      b.grid(20, 9, (u, v) => {
-        const [yaw, pitch] = [u * 2 * Math.PI, v * 1.75 - 0.18];
+      b.grid(52, 20, (u, v) => {
+        const [yaw, pitch] = [u * 2 * Math.PI, v ** 1.4 * 1.72 - 0.15];
         const at = [Math.sin(yaw) * Math.cos(pitch), Math.sin(pitch), Math.cos(yaw) * Math.cos(pitch)] as const;
         const share = clamp(Math.sin(pitch) * 1.7) ** 0.6;
         const glow = clamp(-(at[0] * sun[0] + at[1] * sun[1] + at[2] * sun[2]) / size) ** 7 * 0.4;
-        const colour = [0, 1, 2].map((c) => mix(horizon[c]!, top[c]!, share) + glow * sunCol[c]!);
+        // Low clouds, flattened towards the horizon.
+        const away = 1 / (Math.max(0, at[1]) + 0.22);
+        const cover = clouds(at[0] * away * 1.6 + drift, at[2] * away * 1.6 + 9, 17, { count: 4 });
+        const shade = 1 + (cover - 0.5) * 1.1 * clamp(at[1] * 5) * (1 - stars * 0.5);
+        const colour = [0, 1, 2].map((c) => (mix(horizon[c]!, top[c]!, share) + glow * sunCol[c]!) * shade);
         return b.vertex([at[0] * 150, at[1] * 150, at[2] * 150], [0, 1, 0], [...colour, 1], 0, 0);
       });
       if (stars < 0.15) return;
@@ -337,7 +347,7 @@ export class View {
     const key = `${Math.floor(game.time / 400)} ${Math.round(game.weather.rain * 12)}`;
     if (this.dome?.key !== key) {
       if (this.dome) r.freeMesh(this.dome.mesh);
-      this.dome = { mesh: this.makeDome(this.sky), key };
+      this.dome = { mesh: this.makeDome(this.sky, game.time / 9000), key };
     }
     this.lightning = Math.max(0, this.lightning - seconds * 2.6);
     this.burn(seconds, at);
@@ -346,9 +356,14 @@ export class View {
     if (options.shadows && this.sky.stars < 0.7) this.castShadows(game, at);
     else r.noShadows();
     r.begin(light, camera);
-    r.draw(this.dome.mesh, M4.translate(at[0]!, at[1]! - 5, at[2]!), { glows: true, noFog: true });
+    r.draw(this.dome.mesh, M4.chain(M4.translate(at[0]!, at[1]! - 5, at[2]!), M4.scale(0.86)), {
+      glows: true,
+      noFog: true,
+    });
     const sees = frustum(camera, aspect);
     this.drawStatic(camera, aspect, sees, at);
+    this.cover ??= new GroundCover(this);
+    this.cover.draw(game, at);
     this.drawThings(game, at, options.time);
     this.drawActors(game, sees, at);
     if (this.water) r.draw(this.water, null, { texture: this.texture('water'), blend: true, alpha: 0.84, uvScroll: [options.time * 0.02, options.time * 0.006] }); // biome-ignore format: the river

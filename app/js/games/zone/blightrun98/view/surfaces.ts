@@ -29,7 +29,7 @@ function ribs(pen: Pen, count: number, colours: readonly [string, string, string
     const shade = isUpright
       ? pen.createLinearGradient(from, 0, from + step, 0)
       : pen.createLinearGradient(0, from, 0, from + step);
-    colours.forEach((colour, stop) => shade.addColorStop(stop / 2, colour));
+    for (const [stop, colour] of colours.entries()) shade.addColorStop(stop / 2, colour);
     pen.fillStyle = shade;
     if (isUpright) pen.fillRect(from, 0, step, size);
     else pen.fillRect(0, from, size, step);
@@ -198,6 +198,19 @@ export const MAKERS: Readonly<Record<string, (pen: Pen) => void>> = {
         y -= rr(12, 28);
         pen.lineTo(x, y);
       }
+      pen.stroke();
+    }
+  },
+  tuft(pen) {
+    pen.lineCap = 'round';
+    for (let at = 0; at < 38; at++) {
+      const g = rr(130, 235);
+      pen.strokeStyle = col(g, g, g * 0.9);
+      pen.lineWidth = rr(1.4, 2.8);
+      const x = rr(40, 88);
+      pen.beginPath();
+      pen.moveTo(x, size);
+      pen.quadraticCurveTo(x + rr(-8, 8), rr(60, 90), x + (x - 64) * 1.1 + rr(-22, 22), rr(6, 76));
       pen.stroke();
     }
   },

@@ -1,0 +1,330 @@
+import { expect, test } from 'vitest';
+import { checkTales, type Tale } from '#kits/games/tales.ts';
+import { openGame } from '../../../testing/driver.ts';
+import { playStory, roads } from './bot/roads.ts';
+import { UI } from './front/ui.ts';
+import { damageActor, templates } from './minds/actors.ts';
+import { alertActor } from './minds/senses.ts';
+import { LEVEL_ORDER, levelOf } from './places/levels.ts';
+import { triggerAnomaly } from './rules/anomalies.ts';
+import { addAmmo, addItem, ammoCount, equip, item, mkItem, removeItem } from './rules/bag.ts';
+import { Builder } from './rules/builder.ts';
+import { Game, still } from './rules/game.ts';
+import { npcThrow, selectSlot, startReload } from './rules/hands.ts';
+import { IT } from './rules/items.ts';
+import { clearSpawned, spawnAnomaly, spawnItems, spawnMutant } from './rules/spawner.ts';
+import { ANOMALIES, MUTANTS } from './rules/tables.ts';
+import { buy, buyPrice, sell, sellPrice, startTraders } from './rules/trade.ts';
+import { World } from './rules/world.ts';
+import { hasSound } from './sound/audio.ts';
+import { pluck } from './sound/guitar.ts';
+import { DIALOGS } from './story/dialogs.ts';
+import { complete, guardZone, helpWounded, hooks } from './story/hooks.ts';
+import { QUESTS } from './story/quests.ts';
+import { ends, talkWith } from './story/talks.ts';
+import { MODELS } from './view/beasts.ts';
+import { GOODS } from './view/goods.ts';
+import { looks } from './view/looks.ts';
+import { props } from './view/props.ts';
+import { MAKERS } from './view/surfaces.ts';
+
+const newGame = (seed = 3) => {
+  const game = new Game({ seed });
+  game.events = [];
+  return game;
+};
+
+// ── The ground ──
+
+test('a box 0.55 m high is climbed, one of 0.56 m is a wall', () => {
+  const stops = [0.55, 0.56].map((height) => {
+    const b = new Builder({ id: 'x', name: ['', ''], env: levelOf('stoneweir').env, bounds: [0, 0, 40, 40], terrain: { amp: 0 } }); // biome-ignore format: a plain
+    b.box(20, 0, 40, 40, -1, height);
+    const world = new World(b.build());
+    const body = { x: 18, y: 0, z: 20, r: 0.34, h: 1.8, vx: 4, vy: 0, vz: 0, onGround: true };
+    for (let step = 0; step < 60; step++) world.move(body, 1 / 60);
+    return [body.x > 21, body.y];
+  });
+  expect(stops).toEqual([[true, 0.55], [false, 0]]); // biome-ignore format: two heights
+});
+
+// ── Bag, hands and counter ──
+
+test('rounds fill open boxes first, and there is only one bolt', () => {
+  const game = newGame();
+  game.inv = [];
+  addItem(game, { id: '545', n: 25 });
+  addAmmo(game, '545', 50);
+  expect(game.inv.map(({ n }) => n)).toEqual([30, 30, 15]);
+  const bolt = addItem(game, { id: 'bolt' });
+  expect([addItem(game, { id: 'bolt' }), addItem(game, { id: 'nothing' }), game.inv.length]).toEqual([bolt, undefined, 4]); // biome-ignore format: results
+});
+
+test('hands find something else when what they held is gone, and reload what is there', () => {
+  const game = newGame();
+  removeItem(game, game.slots.pistol!);
+  expect(game.cur).toBe('knife');
+  selectSlot(game, 'rifle');
+  expect(game.events.some(({ t }) => t === 'switch')).toBe(false);
+  const rifle = addItem(game, { id: 'ak74', mag: 30 })!;
+  equip(game, rifle.uid);
+  addItem(game, { id: '545bp' });
+  startReload(game, rifle);
+  // The magazine was full, but of a kind that has run out.
+  expect([rifle.mag, rifle.ammo, ammoCount(game, '545')]).toEqual([0, '545bp', 30]);
+});
+
+test('a grenade leaves the bag when it is thrown, and an actor’s comes down on its point', () => {
+  const game = newGame();
+  game.cur = 'grenade';
+  addItem(game, { id: 'f1' });
+  game.tick({ ...still, fire: true });
+  expect([game.projs.length, game.inv.some(({ id }) => id === 'f1')]).toEqual([1, false]);
+  const actor = game.actorById('wicket')!;
+  npcThrow(game, actor, actor.x, actor.z + 40);
+  expect(game.projs.at(-1)!.vz).toBeCloseTo(22.2, 1);
+});
+
+test('worn-out weapons have a floor price, and no trader makes money from nothing', () => {
+  const traders = Object.values(startTraders());
+  const game = newGame();
+  expect(sellPrice({ ...mkItem(game, 'ak74', 0.05)! })).toBe(sellPrice({ ...mkItem(game, 'ak74', 0.1)! }));
+  const gifts = Object.values(IT).flatMap(({ id, kind, noDrop }) => {
+    if (kind === 'quest' || noDrop) return [];
+    return [0.02, 0.1, 0.35, 0.7, 1].filter((cond) => {
+      const most = Math.max(...traders.map((trader) => sellPrice(mkItem(game, id, cond)!, trader)));
+      return traders.some((trader) => buyPrice(id, cond, trader) < most);
+    }).map((cond) => `${id} at ${cond}`); // biome-ignore format: a filter
+  });
+  expect(gifts).toEqual([]);
+  const { barterov } = game.traders;
+  game.money = 100_000;
+  const toz = barterov!.stock.find(({ id }) => id === 'toz')!;
+  expect([buy(game, barterov!, toz), buy(game, barterov!, { id: 'toz', cond: 1, n: 1 }), barterov!.stock.includes(toz)]).toEqual([true, true, false]); // biome-ignore format: results
+  const gun = game.inv.find(({ id }) => id === 'toz')!;
+  gun.mag = 2;
+  const shot = ammoCount(game, '12buck');
+  sell(game, barterov!, gun.uid);
+  expect([ammoCount(game, '12buck') - shot, item(game, gun.uid)]).toEqual([2, undefined]);
+});
+
+// ── The warden’s things ──
+
+test('five summoned beasts stand ahead, right, left, right, left', () => {
+  const game = newGame();
+  Object.assign(game.player, { x: 0.5, z: -128, yaw: 0, y: game.W.groundAt(0.5, -128) });
+  game.eye = game.player.y + 1.66;
+  const before = [...game.W.nav.navCost];
+  // Whoever looks along +z has +x on his left.
+  const sides = [0, 1, 2, 3, 4].map((i) => Math.sign(Math.trunc(game.player.x - spawnMutant(game, 'dog', { i })!.x)));
+  expect(sides).toEqual([0, 1, -1, 1, -1]);
+  spawnAnomaly(game, 'stove');
+  expect(clearSpawned(game)).toBe(6);
+  expect([...game.W.nav.navCost]).toEqual(before);
+  game.events = [];
+  expect(spawnItems(game, '545', 3).map(({ n }) => n)).toEqual([30, 30, 30]);
+  expect(game.events).toMatchObject([{ t: 'pickup', name: 'Патроны 5,45 ×3' }]);
+  const garden = { ...game.anomalies[0]!, type: 'orchard', state: 'idle' as const };
+  expect([triggerAnomaly(game, garden), garden.state]).toEqual([false, 'idle']);
+});
+
+// ── Minds ──
+
+test('a neutral man who hears a shot looks that way for 3 s and does no more', () => {
+  const game = newGame();
+  const guard = game.group('camp')[0]!;
+  alertActor(game, guard, 5, 6, 'shot');
+  expect([guard.ai.state, guard.ai.lookAt]).toEqual(['idle', { x: 5, z: 6, t: 3 }]);
+  expect(game.attitudeOf({ ...guard, attitude: null, faction: 'vowkeep' }, 'player')).toBe(0);
+  game.goodwill.vowkeep = 300;
+  expect(game.attitudeOf({ ...guard, attitude: null, faction: 'vowkeep' }, 'player')).toBe(1);
+  game.goodwill.vowkeep = -300;
+  expect(game.attitudeOf({ ...guard, attitude: null, faction: 'vowkeep' }, 'player')).toBe(-1);
+});
+
+test('Borkalin warns twice and counts to fourteen; whoever leaves at thirteen begins anew', () => {
+  const game = newGame();
+  const officer = game.actorById('borkalin')!;
+  Object.assign(game.player, { x: 0, z: 32 });
+  const stay = (seconds: number) => {
+    for (let step = 0; step < seconds * 60; step++) guardZone(game, officer, 1 / 60);
+    return game.events.filter(({ t }) => t === 'bark').length;
+  };
+  game.zoneIn.bridge_post = true;
+  expect([stay(0.5), stay(12.5), officer.hostile]).toEqual([1, 2, false]);
+  game.zoneIn = {};
+  stay(0.1);
+  game.zoneIn.bridge_post = true;
+  stay(13);
+  expect(officer.hostile).toBe(false);
+  stay(1.2);
+  expect(game.group('bridge_army').every(({ hostile }) => hostile)).toBe(true);
+});
+
+test('a helped enemy is one no longer, and a task is rewarded once', () => {
+  const game = newGame();
+  const bandit = game.group('road')[0]!;
+  game.goodwill.bandit = -400;
+  bandit.wounded = true;
+  helpWounded(game, bandit);
+  expect([bandit.wounded, game.attitudeOf(bandit, 'player')]).toEqual([false, 0]);
+  const { money } = game;
+  complete(game, 'q_window', 100);
+  complete(game, 'q_window', 100);
+  complete(game, 'q_lom', 100);
+  expect(game.money).toBe(money + 100);
+  for (const stash of game.stashes) game.knownStashes[stash.id] = true;
+  const pda = addItem(game, { id: 'pda' })!;
+  hooks.onPda!(game, pda, game.stashes[0]!);
+  expect(item(game, pda.uid)).toBe(pda);
+});
+
+// ── Time away ──
+
+test('bodies lie for six hours, saving changes nothing, and an anomaly forgets that it was charging', () => {
+  const game = newGame();
+  const [one, other] = game.group('road') as [Game['actors'][0], Game['actors'][0]];
+  for (const actor of [one, other]) damageActor(game, actor, 900, 'blast', 'zone', [0, 1, 0], 1);
+  other.inv.push(mkItem(game, 'letter')!);
+  triggerAnomaly(game, game.anomalies[0]!);
+  expect(game.serialize()).toEqual(game.serialize());
+  const left = game.snapshot();
+  const lie = (hours: number) => {
+    game.time = left.leftAt! + hours * 3600;
+    game.restoreLevel(left);
+    return [one, other].map(({ uid }) => game.actors.some((actor) => actor.uid === uid));
+  };
+  expect([lie(5), lie(7), game.anomalies[0]!.state]).toEqual([[true, true], [false, true], 'idle']); // biome-ignore format: results
+  const again = Game.deserialize(JSON.parse(JSON.stringify(game.serialize())));
+  expect(addItem(again, { id: 'bread' })!.uid).toBeGreaterThan(Math.max(...game.inv.map(({ uid }) => uid)));
+  expect(() => Game.deserialize({ v: 2 } as never)).toThrow();
+});
+
+test('a string above half the sample rate still has a line of two samples', () => {
+  expect(pluck(8000, 7000, 0.01).length).toBe(80);
+});
+
+// ── Names, places and words ──
+
+for (const id of LEVEL_ORDER) {
+  test(`${id}: everything can be reached, and every name has a picture`, () => {
+    const game = newGame();
+    if (id !== game.levelId) game.travel({ to: id, spawn: 'south' } as never);
+    const { W, def, player } = game;
+    const places = [
+      ...game.actors.map((one) => ({
+        name: one.id ?? `${one.tpl}${one.type}`,
+        x: one.home.x,
+        y: one.y,
+        z: one.home.z,
+      })),
+      ...[...game.items, ...game.stashes].map(({ id: name, x, y, z }) => ({ name, x, y, z })),
+      ...def.exits.map((exit) => ({ name: exit.id, x: (exit.x0 + exit.x1) / 2, y: 2, z: (exit.z0 + exit.z1) / 2 })),
+    ];
+    expect(places.filter((place) => !W.way(place, player.x, player.z, 200_000)).map(({ name }) => name)).toEqual([]);
+    // Around every anomaly there is a way, too: none of them closes its neighbourhood.
+    for (const { x, z, r } of game.anomalies) W.nav.markCost(x, z, r * 0.8, 255);
+    const surfaces = new Set([...def.boxes.filter(({ render }) => render).flatMap(({ tex, top }) => [tex, top]), ...def.gables.map(({ tex }) => tex)]); // biome-ignore format: names
+    expect([...surfaces].filter((name) => !MAKERS[name])).toEqual([]);
+    expect(def.props.map(({ kind }) => kind).filter((kind) => !props[kind])).toEqual([]);
+    expect(game.actors.map(({ look }) => look).filter((look) => !looks[look] && !MODELS[look])).toEqual([]);
+    const ids = Object.values(IT).filter(({ id: one, kind }) => kind !== 'ammo' && !GOODS[one]);
+    expect(ids).toEqual([]);
+    expect(def.npcs.filter(({ dialog, tpl }) => (dialog && !DIALOGS[dialog]) || !templates[tpl])).toEqual([]);
+  });
+}
+
+test('beasts and anomalies are heard', () => {
+  const names = [
+    ...Object.keys(MUTANTS).flatMap((type) => ['alert', 'attack', 'hurt', 'die'].map((deed) => `m_${deed}_${type}`)),
+    ...Object.entries(ANOMALIES).flatMap(([type, { cd }]) => [`an_${type}`, ...(cd ? [`an_${type}_charge`] : [])]),
+    ...Object.values(IT).flatMap(({ sound }) => (sound ? [`shot_${sound}`] : [])),
+  ];
+  expect(names.filter((name) => !hasSound(name))).toEqual([]);
+});
+
+test('no answer leads nowhere, and nobody is left without one', () => {
+  const tales = Object.entries(DIALOGS).map(([id, { nodes, start }]): Tale => {
+    const begins = [...start.toString().matchAll(/["'](\w+)["']/g)]
+      .map(([, name]) => name!)
+      .filter((name) => nodes[name]);
+    const starts = id === 'generic' ? ['walker', 'bandit', 'military', 'vowkeep'] : begins;
+    const passages = Object.entries(nodes).map(([name, [, ...replies]]) => ({
+      id: name,
+      ways: replies.map(({ to = 'END', text }) => ({ to, label: text })),
+    }));
+    return { id, starts, passages };
+  });
+  expect(checkTales(tales, { ends })).toEqual([]);
+  // Whatever somebody carries and has done, each page that he comes to offers a way on.
+  for (const id of Object.keys(DIALOGS)) {
+    const game = newGame();
+    const actor = game.actors.find(({ dialog }) => dialog === id) ?? game.actors[0]!;
+    for (let round = 0; round < 6; round++) {
+      const talk = talkWith(game, actor, id);
+      for (let step = 0; step < 12 && !talk.isOver; step++) {
+        expect([id, talk.says.length > 0, talk.answers.length > 0]).toEqual([id, true, true]);
+        talk.answer((round + step) % talk.answers.length);
+      }
+    }
+  }
+  const texts = [...Object.values(DIALOGS).flatMap(({ nodes }) => Object.values(nodes).flatMap(([says, ...replies]) => [...(typeof says === 'string' ? [says] : []), ...replies.map(({ text }) => text)]))]; // biome-ignore format: all words
+  expect(texts.filter((text) => text.split(' | ').length !== 2)).toEqual([]);
+  expect(Object.values(QUESTS).filter(({ main }) => !main).length).toBeGreaterThanOrEqual(14);
+});
+
+// ── The whole way ──
+
+for (const road of roads) {
+  test(`to Ploughmark: the depot by ${road.depot}, the bridge ${road.bridge}, the stamp for ${road.stamp}`, () => {
+    const bot = playStory(new Game({ seed: 1, skill: 0 }), road, (player) => player.reloadGame());
+    expect([bot.game.flags.finished, bot.game.quests.q_plough!.state]).toEqual([true, 'done']);
+    expect([...bot.heard].filter((name) => !hasSound(name))).toEqual([]);
+  }, 90_000);
+}
+
+test('the same seed and the same input give the same end', () => {
+  const end = () => {
+    const game = newGame(9);
+    for (let step = 0; step < 900; step++)
+      game.tick({
+        ...still,
+        fwd: 1,
+        sprint: step % 300 > 200,
+        fire: step % 120 > 90,
+        dyaw: Math.sin(step / 60) * 0.01,
+      });
+    return JSON.stringify(game.serialize());
+  };
+  expect(end()).toBe(end());
+});
+
+test('in its window: slides, a new game, walking, the bag, the PDA, a bolt, and no trace', () => {
+  const { game: ui, press, click, run, root, end } = openGame(UI, { width: 320, height: 240 });
+  run(0.1);
+  click('Новая игра');
+  click('Ходок');
+  click('Дальше'); // The slide was still being typed: now it is complete.
+  expect([ui.state, ui.windows.slideI]).toEqual(['intro', 0]);
+  click('Пропустить');
+  run(0.2);
+  const game = ui.game!;
+  expect([ui.state, game.skill, game.levelId]).toEqual(['play', 1, 'stoneweir']);
+  const { x, z } = game.player;
+  document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { code: 'KeyW', bubbles: true }));
+  run(0.6);
+  document.activeElement!.dispatchEvent(new KeyboardEvent('keyup', { code: 'KeyW', bubbles: true }));
+  expect(Math.hypot(game.player.x - x, game.player.z - z)).toBeGreaterThan(0.8);
+  press('KeyI');
+  expect(root.textContent).toContain('Рюкзак');
+  press('KeyI', 'KeyP');
+  expect([ui.win, root.textContent]).toEqual(['pda', expect.stringContaining('Задачи')]);
+  press('Tab', 'Digit5');
+  run(0.7);
+  expect([ui.win, game.cur]).toEqual(['', 'bolt']);
+  ui.windows.dialog(game.actorById('barterov')!);
+  press('Escape');
+  // He has not finished yet.
+  expect(ui.win).toBe('dialog');
+  end();
+}, 60_000);
