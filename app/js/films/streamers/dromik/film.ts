@@ -20,11 +20,11 @@ import { curtainFalls, gaugeTurn, type Stage, stage } from './script.ts';
 /** A bulb that warms nobody, and an evening behind the window. */
 const light: Lighting = {
   sunDir: [-0.25, -0.75, -0.6],
-  sunColor: [0.5, 0.46, 0.38],
-  ambTop: [0.42, 0.45, 0.56],
-  ambBottom: [0.27, 0.27, 0.33],
+  sunColor: [0.4, 0.4, 0.42],
+  ambTop: [0.34, 0.39, 0.54],
+  ambBottom: [0.22, 0.24, 0.33],
   points: [
-    { pos: [0.5, 2.3, 2.3], color: [0.75, 0.58, 0.36], fall: 0.5 },
+    { pos: [0.5, 2.3, 2.3], color: [0.66, 0.5, 0.32], fall: 0.55 },
     { pos: [-1.65, 1.7, 0.6], color: [0.14, 0.22, 0.42], fall: 1 },
   ],
   clear: [0.05, 0.06, 0.09],
@@ -33,7 +33,7 @@ const light: Lighting = {
 /** Clouds before his mouth: what he says, one can see. */
 function makeBreath(r: Renderer) {
   const sprites = new Sprites(r);
-  const texture = r.texture(64, (pen, w) => soft(pen, w / 2, w / 2, w / 2, w / 2, '235,240,250', 1), { clamp: true });
+  const texture = r.texture(64, (pen, w) => soft(pen, w / 2, w / 2, w / 2, w / 2, '255,255,255', 1), { clamp: true });
   const every = 0.13;
   return ({ t, camera, shot }: Stage, { head }: Solved) => {
     sprites.begin(camera);
@@ -45,7 +45,7 @@ function makeBreath(r: Renderer) {
       if (born < shot.t) break;
       const life = (t - born) / 1.5;
       const sighs = 0.14 * Math.max(0, Math.sin(born * 2.1)) ** 6;
-      const much = (VOICE(born) * 0.4 + sighs) * cold;
+      const much = (VOICE(born) * 0.85 + sighs * 2.2) * cold;
       if (much < 0.01) continue;
       const away = V3.add(V3.mul(way, 0.3 * ease(life) + 0.02), [0.03 * Math.sin(puff * 2.4), 0.16 * life * life, 0]);
       sprites.square(V3.add(mouth, away), 0.06 + 0.24 * life, {

@@ -184,6 +184,7 @@ export const TRACK: readonly TrackKey[] = [
     gR: 'fist',
     eL: [0.9, -0.4, 0],
     eR: [-0.9, -0.4, 0],
+    wear: 'hoodie',
   }),
   // Here he fights with it; the take knows how.
   key(55.6, 'ease', sit, { hL: [0.12, 0.2, 0.5], hR: [-0.3, 0.26, 0.5], gL: 'fist', gR: 'fist', wear: 'tee' }),
@@ -214,16 +215,16 @@ export const TRACK: readonly TrackKey[] = [
   }),
   key(61.3, 'ease', sit, { hL: [0.36, -0.1, 0.3], hRw: [-0.42, 0.84, 0.66], nk: [0.05, -0.5, 0], wear: 'tee' }),
   key(61.4, 'cut', sit, {
-    hL: [-0.24, 0.14, 0.36],
-    hR: [0.24, 0.06, 0.38],
+    hL: [-0.11, 0.15, 0.36],
+    hR: [0.1, 0.05, 0.39],
     eL: [0.9, -0.5, 0.3],
     eR: [-0.9, -0.5, 0.3],
     wear: 'tee',
     sp: [0.1, 0, 0],
   }),
   key(66.9, 'ease', sit, {
-    hL: [-0.26, 0.18, 0.35],
-    hR: [0.26, 0.1, 0.37],
+    hL: [-0.13, 0.19, 0.35],
+    hR: [0.12, 0.09, 0.38],
     eL: [0.9, -0.5, 0.3],
     eR: [-0.9, -0.5, 0.3],
     wear: 'tee',

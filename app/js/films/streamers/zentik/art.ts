@@ -479,7 +479,7 @@ export const surfaces = {
   quilt: [256, 256, quilt],
   tulmWall: [256, 256, tulmWall, { clamp: true }],
   backdrop: [512, 256, backdrop, { clamp: true }],
-  welcome: [512, 64, banner('ДРОМИК, ПРИВЕТ!'), { clamp: true }],
+  welcome: [512, 64, banner('ДРОМИК, ПРИВЕТ!', '#ffd23a', '#1a4a9a'), { clamp: true }],
   bottom: [512, 64, banner('ДОБРО ПОЖАЛОВАТЬ НА ДНО', '#f0e8c8', '#1a5a78'), { clamp: true }],
   bag: [256, 128, banner('кв. 12', '#f4ecd8', '#c8202a'), { clamp: true }],
   carton: [256, 128, banner('ВСЁ СРАЗУ', '#c89a64', '#5a3418'), { clamp: true }],

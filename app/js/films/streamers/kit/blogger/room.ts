@@ -1,5 +1,6 @@
 // One room, no heating. Its things, and two surfaces on which cloth lies: a heap, and himself.
 import { clamp } from '#kits/films/frame.ts';
+import { K } from '#kits/films/kit.ts';
 import type { Pen } from '#kits/films/painters.ts';
 import type { TextureEntries } from '#kits/films/textures.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
@@ -245,6 +246,43 @@ export function buildLaundry(b: Builder, size: number): void {
     const normal = [at(-0.015, 0) - at(0.015, 0), 0.03, at(0, -0.015) - at(0, 0.015)];
     return b.vertex([x, at(0, 0) + 0.004, z], normal, paint(x, z), x * 3, z * 3);
   });
+  buildBelongings(b, size, (x, z) => heapHeight(heap, x, z));
+}
+/** What one would recognise, if one looked. */
+function buildBelongings(b: Builder, size: number, high: (x: number, z: number) => number): void {
+  const lying = (points: readonly (readonly [x: number, z: number])[], radius: number, colours: readonly number[]) => {
+    for (let at = 0; at + 1 < points.length; at++) {
+      const ends = [points[at]!, points[at + 1]!].map(([x, z]) => [x, high(x, z) + radius * 0.8, z]);
+      K.tube(b, ends, [radius, radius], 8, colours[at % colours.length]!);
+    }
+  };
+  if (size >= 2) {
+    const scarf = Array.from({ length: 13 }, (_, at) => [-1.98 + at * 0.045, 1 - 0.05 * Math.sin(at * 0.9)] as const);
+    lying(scarf, 0.032, [0xf0c040, 0x2f6a8a]);
+  }
+  if (size >= 3)
+    b.at(-1.42, high(-1.42, 0.78) + 0.05, 0.78, () => {
+      b.ellipsoid(0.11, 0.09, 0.11, 14, 9, 0x2f7a5a);
+      b.at(0, 0.1, 0, () => b.ellipsoid(0.035, 0.035, 0.035, 9, 6, 0xf4efe2));
+    });
+  if (size >= 5) {
+    // The rug, rolled up by somebody with a beak.
+    b.push(M4.translate(-2.24, 0, 0.5), M4.rotZ(-0.12));
+    b.prism(16, 0.1, 0.1, 0, 0.1, 0.1, 1.02, 0x8a2a30);
+    b.prism(16, 0.102, 0.102, 0.1, 0.102, 0.102, 0.16, 0xe0b870);
+    b.prism(16, 0.102, 0.102, 0.86, 0.102, 0.102, 0.92, 0xe0b870);
+    b.prism(12, 0.05, 0.05, 1.02, 0.05, 0.05, 1.024, 0x4a1418);
+    b.pop();
+  }
+  if (size >= 6)
+    for (const [x, z] of [
+      [-1.3, 0.94],
+      [-1.46, 1],
+    ] as const)
+      b.at(x, 0.05, z, () => {
+        b.ellipsoid(0.055, 0.05, 0.13, 12, 7, 0x6a4a34);
+        b.at(0, 0.1, -0.06, () => b.prism(10, 0.05, 0.055, -0.06, 0.052, 0.055, 0.09, 0x6a4a34));
+      });
 }
 
 // ── Furniture ──
