@@ -578,6 +578,11 @@ export class Bot {
     }
   }
 
+  /** What anybody does after a fight. */
+  *heal(below = 75): Play {
+    if (this.game.player.hp < below) yield* this.charge('health', 5);
+  }
+
   /** Holds the use key at what gives health, power or rounds. */
   *charge(type: 'health' | 'suit' | 'ammo', seconds = 3): Play {
     const { game } = this;

@@ -292,7 +292,7 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
       yield* bot.charge('ammo', 1);
       yield* bot.go(46.8, 13.8, { calm: true });
       yield* bot.wait(7);
-      if (game.player.hp < 60) yield* bot.charge('health', 3);
+      yield* bot.heal();
     }
     yield* bot.beat('gunship');
     yield* bot.go(44.9, 11.6);
@@ -368,6 +368,7 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
   *c10(bot) {
     yield* bot.go(6, 3);
     yield* bot.beat('censors');
+    yield* bot.heal();
     yield* bot.wait(['open', 'air'], { seconds: 30 });
     yield* bot.go(12.6, 3.5);
     yield* bot.go(16, 2.58, { reach: 0.15, until: ['item', 'tape'] });
@@ -398,7 +399,7 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
       yield* bot.charge('ammo', 1);
       yield* bot.go(6.6, 12.4);
       yield* bot.wait(5);
-      if (game.player.hp < 60) yield* bot.charge('health', 3);
+      yield* bot.heal();
     }
     yield* bot.go(15.5, 19);
     yield* bot.wait(5);
@@ -411,6 +412,7 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
       yield* bot.wait(['open', 'cabin'], { seconds: 40 });
       if (group) yield* bot.wait(['clear', group], { seconds: 90 });
       yield* bot.wait(4);
+      yield* bot.heal();
       if (group !== 'floor 40') yield* bot.go(9.8, 3);
     }
     yield* bot.go(5.8, 6.5);
@@ -421,9 +423,11 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.wait(['open', 'vault'], { seconds: 40 });
     yield* bot.go(9.4, 2.6);
     yield* bot.beat('switch');
+    yield* bot.heal();
     yield* bot.press('gallery');
     yield* bot.go(16, 2.6);
     yield* bot.wait(['clear', 'gallery guard'], { seconds: 120 });
+    yield* bot.heal();
     yield* bot.balls(['flag', 'bridge'], vec(82, 1.9, 12.4), 19, 2.2);
     yield* bot.wait(4);
     yield* bot.go(26.5, 4.5);
@@ -435,6 +439,7 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
   *c14(bot) {
     yield* bot.go(3, 8.6);
     yield* bot.beat('reception');
+    yield* bot.heal();
     yield* bot.go(6.8, 8.2);
     yield* bot.push('lift');
     yield* bot.go(7, 8, { reach: 1 });

@@ -185,7 +185,13 @@ export function walk(game: Game, npc: Npc, wish: Vec, dt: number): void {
     npc.strafe += dt;
     if (npc.strafe > 0.7) {
       npc.strafe = 0;
-      if (npc.way) npc.way.at -= 5;
+      if (npc.way) {
+        // Round it, on one side or the other, and then look for a way anew.
+        const side = game.rng() < 0.5 ? -1.5 : 1.5;
+        const ahead = vnorm(wish);
+        npc.way.points.unshift(vec(pos.x + ahead.z * side, pos.y, pos.z - ahead.x * side));
+        npc.way.at = game.time - 3;
+      }
       if (npc.onGround && npc.cat !== 'soldier') vel.y = 4.6;
     }
   } else npc.strafe = Math.max(0, npc.strafe - dt);

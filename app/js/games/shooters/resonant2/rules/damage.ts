@@ -15,7 +15,7 @@ export function damagePlayer(game: Game, amount: number, info: DamageInfo): void
   const { player } = game;
   if (player.dead || game.menu || amount <= 0 || game.flag('safe')) return;
   const isOwn = info.type === 'drown' || info.type === 'fall';
-  const inVehicle = player.vehicle && info.type !== 'blast' ? 0.6 : 1;
+  const inVehicle = player.vehicle ? 0.55 : 1;
   let left = amount * (isOwn ? 1 : (harshness[game.skill] ?? 1) * inVehicle);
   if (!isOwn && player.armour > 0) {
     const kept = Math.min(player.armour, left * 0.7);
