@@ -18,8 +18,21 @@ export function measureArenas(minutes: number, only?: string): void {
     const nav = new Nav(world);
     const { ms, rays } = new Baker(world).run();
     total += nav.buildMs + ms;
-    console.log(`${map}: ways ${Math.round(nav.buildMs)} ms (${nav.nodes.length} places), light ${Math.round(ms)} ms (${rays} rays)`); // biome-ignore format: a line
-    if (minutes > 0) watch(new Game({ world, nav, seed: 5, timelimit: 0, fraglimit: 0, bots: botKeys.slice(0, 8).map((bot, at) => ({ bot, skill: 1 + (at % 5) })) }), minutes); // biome-ignore format: a match
+    console.log(
+      `${map}: ways ${Math.round(nav.buildMs)} ms (${nav.nodes.length} places), light ${Math.round(ms)} ms (${rays} rays)`,
+    );
+    if (minutes > 0)
+      watch(
+        new Game({
+          world,
+          nav,
+          seed: 5,
+          timelimit: 0,
+          fraglimit: 0,
+          bots: botKeys.slice(0, 8).map((bot, at) => ({ bot, skill: 1 + (at % 5) })),
+        }),
+        minutes,
+      );
   }
   console.log(`all together: ${Math.round(total)} ms`);
 }
@@ -83,7 +96,12 @@ export function playTiers(skill = 5): void {
           game.events = [];
         }
         isWon = hasWon(game, me);
-        console.log(`${tier + 1}.${at + 1} ${match.map}: ${isWon ? 'won' : 'lost'} ${me.score} in ${Math.round(game.time / 6) / 10} min; ${game.players.filter((one) => one !== me).map(({ name, score }) => `${name} ${score}`).join(', ')}`); // biome-ignore format: a line
+        console.log(
+          `${tier + 1}.${at + 1} ${match.map}: ${isWon ? 'won' : 'lost'} ${me.score} in ${Math.round(game.time / 6) / 10} min; ${game.players
+            .filter((one) => one !== me)
+            .map(({ name, score }) => `${name} ${score}`)
+            .join(', ')}`,
+        );
       }
     }
 }

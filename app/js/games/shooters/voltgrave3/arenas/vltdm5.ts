@@ -81,7 +81,15 @@ export function build(b: Builder): void {
       const [px, py] = wx ? [x, y + side * 46] : [x + side * 46, y];
       b.box(px - 10, py - 10, z, px + 10, py + 10, z + 112, 'gtrim');
     }
-    b.box(x - hx - (wx ? 0 : 20), y - hy - (wx ? 20 : 0), z + 100, x + hx + (wx ? 0 : 20), y + hy + (wx ? 20 : 0), z + 116, 'gtrim'); // biome-ignore format: the lintel
+    b.box(
+      x - hx - (wx ? 0 : 20),
+      y - hy - (wx ? 20 : 0),
+      z + 100,
+      x + hx + (wx ? 0 : 20),
+      y + hy + (wx ? 20 : 0),
+      z + 116,
+      'gtrim',
+    );
     b.decal(`knot${number + 1}`, [x + wx * 13, y + wy * 13, z + 140], 44, [wx, wy, 0], true);
   });
   b.closet(72, 672, 160, 748, 0, 'y-', 'rust', 'battlesuit');

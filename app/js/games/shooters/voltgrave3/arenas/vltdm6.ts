@@ -30,7 +30,17 @@ export function build(b: Builder): void {
     box(752, -300, 128, 880, 704, 144, 'gwood', { side: 'gtrim', bottom: 'gceil' });
     for (const y of [-290, -60, 200, 460, 690]) box(864, y - 8, 0, 880, y + 8, 128, 'gwood');
     const stair = [turn(760, -540), turn(872, -300)] as const;
-    b.stairs(stair[0][0], stair[0][1], stair[1][0], stair[1][1], 0, 144, (['y+', 'x-', 'y-', 'x+'] as const)[at]!, 'cobble', { side: 'gbrick' }); // biome-ignore format: one flight
+    b.stairs(
+      stair[0][0],
+      stair[0][1],
+      stair[1][0],
+      stair[1][1],
+      0,
+      144,
+      (['y+', 'x-', 'y-', 'x+'] as const)[at]!,
+      'cobble',
+      { side: 'gbrick' },
+    );
     void dir;
     const put = (key: Parameters<Builder['item']>[0], x: number, y: number, z: number) => b.item(key, ...turn(x, y), z);
     const here = (x: number, y: number, z: number, yaw: number) => b.spawn(...turn(x, y), z, yaw + at * 90);

@@ -18,12 +18,36 @@ const wentFar = ({ ps }: Player, { ps: before }: Player) =>
 
 /** One line at a time, gone as soon as it is done. */
 const lessons: readonly Lesson[] = [
-  { text: ['{fwd} {left} {back} {right}: бежать. Мышь: смотреть.', '{fwd} {left} {back} {right}: run. Mouse: look.'], isLearnt: wentFar }, // biome-ignore format: a lesson
-  { text: ['{attack}: огонь. Учитель не обидится.', '{attack}: fire. The teacher will not mind.'], isLearnt: (me) => sum(me.stats.shots) > 6 }, // biome-ignore format: a lesson
-  { text: ['{jump}: прыжок. Оранжевые круги подбрасывают сами.', '{jump}: jump. Orange rings throw you by themselves.'], isLearnt: (me) => !me.ps.onGround && me.ps.velocity[2] > 100 }, // biome-ignore format: a lesson
-  { text: ['Оружие берут, наступив на него. Ракетница наверху, за лестницей.', 'Step on a weapon to take it. The rocket launcher is upstairs.'], isLearnt: (me) => me.weapons.lastIndexOf(true) > WP.MACHINEGUN }, // biome-ignore format: a lesson
-  { text: ['{previous} {next}: сменить оружие.', '{previous} {next}: change weapons.'], isLearnt: (me, start) => me.weapon !== start.weapon }, // biome-ignore format: a lesson
-  { text: ['Жёлтое и красное надевают. Через 25 секунд оно появится снова.', 'Yellow and red things are worn. They are back after 25 seconds.'], isLearnt: (me) => me.armor > 0 }, // biome-ignore format: a lesson
+  {
+    text: ['{fwd} {left} {back} {right}: бежать. Мышь: смотреть.', '{fwd} {left} {back} {right}: run. Mouse: look.'],
+    isLearnt: wentFar,
+  },
+  {
+    text: ['{attack}: огонь. Учитель не обидится.', '{attack}: fire. The teacher will not mind.'],
+    isLearnt: (me) => sum(me.stats.shots) > 6,
+  },
+  {
+    text: ['{jump}: прыжок. Оранжевые круги подбрасывают сами.', '{jump}: jump. Orange rings throw you by themselves.'],
+    isLearnt: (me) => !me.ps.onGround && me.ps.velocity[2] > 100,
+  },
+  {
+    text: [
+      'Оружие берут, наступив на него. Ракетница наверху, за лестницей.',
+      'Step on a weapon to take it. The rocket launcher is upstairs.',
+    ],
+    isLearnt: (me) => me.weapons.lastIndexOf(true) > WP.MACHINEGUN,
+  },
+  {
+    text: ['{previous} {next}: сменить оружие.', '{previous} {next}: change weapons.'],
+    isLearnt: (me, start) => me.weapon !== start.weapon,
+  },
+  {
+    text: [
+      'Жёлтое и красное надевают. Через 25 секунд оно появится снова.',
+      'Yellow and red things are worn. They are back after 25 seconds.',
+    ],
+    isLearnt: (me) => me.armor > 0,
+  },
 ];
 
 /** Stands beside whoever plays for the first time. */

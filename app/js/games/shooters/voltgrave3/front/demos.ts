@@ -64,7 +64,6 @@ export async function saveDemo(
   recording: Recording,
   name: string,
 ): Promise<boolean | undefined> {
-  // biome-ignore format: one call
   const { cmds, ...start } = recording;
   if (cmds.length < fewestValues) return undefined;
   const demo: StoredDemo = { ...start, data: packCommands(cmds), len: Math.floor(cmds.length / NUMBERS) };

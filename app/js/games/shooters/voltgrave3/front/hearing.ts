@@ -159,10 +159,18 @@ function hearPickup(
   { p, key, dropped }: Extract<GameEvent, { t: 'pickup' }>,
   from: (p: Player, key: string, vol?: number) => unknown,
 ): void {
-  // biome-ignore format: one call
   const { hud, time, game, cfg } = ui;
   const def = itemOf(key);
-  const sound = key === 'compote' ? 'compote' : key === 'shard' ? 'shard' : key === 'quad' ? 'quad' : { weapon: 'weapon', ammo: 'ammo', armor: 'armor', health: 'health', powerup: 'powerup', holdable: 'item' }[def.type]; // biome-ignore format: a table
+  const sound =
+    key === 'compote'
+      ? 'compote'
+      : key === 'shard'
+        ? 'shard'
+        : key === 'quad'
+          ? 'quad'
+          : { weapon: 'weapon', ammo: 'ammo', armor: 'armor', health: 'health', powerup: 'powerup', holdable: 'item' }[
+              def.type
+            ];
   from(p, sound, 0.6);
   if (p === ui.viewPlayer()) {
     hud.pickup = { text: ui.stage.words.say(def.name), t: time };

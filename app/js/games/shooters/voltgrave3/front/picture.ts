@@ -4,9 +4,11 @@ import type { Player, Vec } from '../rules/records.ts';
 import { itemMesh, weaponMesh } from '../view/models.ts';
 import { inSight, lookAtDead } from './camera.ts';
 import { flightAt, type Look } from './flight.ts';
+import { texts } from './texts.ts';
 import type { UI } from './ui.ts';
 
 const zoomedFov = 34;
+const flightHint = 7;
 /** Farther than this in one step was no walk. */
 const farthestStep = 60;
 
@@ -88,6 +90,7 @@ export class Picture {
     hud.flash = Math.max(0, hud.flash - 0.03);
     if (mode === 'cine' || mode === 'paused') {
       hud.clear();
+      if (mode === 'cine' && time - ui.followT < flightHint) hud.hint(stage.words.say(texts.land));
       return;
     }
     const showStatus = me?.alive === true && mode !== 'intermission';

@@ -55,6 +55,7 @@ export const texts = {
   join: ['Войти', 'Join'],
   refresh: ['Обновить', 'Refresh'],
   watch: ['Смотреть', 'Watch'],
+  land: ['Огонь: посмотреть глазами бойца', 'Fire: see it through their eyes'],
   fly: ['Облететь', 'Fly Over'],
   remove: ['Стереть', 'Delete'],
   resume: ['Продолжить', 'Resume'],

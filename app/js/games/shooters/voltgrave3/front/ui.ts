@@ -535,7 +535,7 @@ export class UI implements Hand {
     this.forgetRecording();
     if (!rec || !game?.local) return;
     const { say } = this.stage.words;
-    const name = `${say(arenaOf(rec.map).name)}, ${game.local.score}:${Math.max(0, ...game.players.filter((one) => one !== game.local).map(({ score }) => score))}`; // biome-ignore format: a name
+    const name = `${say(arenaOf(rec.map).name)}, ${game.local.score}:${Math.max(0, ...game.players.filter((one) => one !== game.local).map(({ score }) => score))}`;
     this.saving = saveDemo(this.demos, rec, name).then((isKept) => {
       if (this.stage.life.ended) return;
       if (isKept === false) void this.panels.message(texts.demoNotKept);

@@ -95,7 +95,6 @@ export class Game {
     seed = 1,
     player,
   }: GameOptions) {
-    // biome-ignore format: the options
     this.world = world;
     this.nav = nav;
     this.gametype = gametype;
@@ -222,7 +221,7 @@ export class Game {
   }
   damage(
     target: Player,
-    inflictor: unknown,
+    _inflictor: unknown,
     attacker: Player | undefined,
     dir: Vec | undefined,
     point: Vec | undefined,

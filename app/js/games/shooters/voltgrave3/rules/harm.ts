@@ -86,7 +86,6 @@ export function bullet(
   mod: string,
   weapon: number,
 ): ShotHit {
-  // biome-ignore format: one shot
   const { rng } = game;
   const angle = rng() * 2 * Math.PI;
   const [c1, c2] = [rng.crandom(), rng.crandom()];

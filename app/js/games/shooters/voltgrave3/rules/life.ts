@@ -73,8 +73,13 @@ export function spawnPlayer(game: Game, p: Player): void {
     ...{ timerResidual: 0, stepPhase: 0, kills: 0, railHits: 0, spawnedAt: game.time, lastAttacker: undefined },
     forceView: { yaw: ps.yaw, pitch: 0 },
   });
-  p.weapons = Array.from({ length: 10 }, (_, at) => at === WP.GAUNTLET || at === (isInstagib ? WP.RAILGUN : WP.MACHINEGUN)); // biome-ignore format: two of ten
-  p.ammo = p.ammo.map((_, at) => (isInstagib && at === WP.RAILGUN ? -1 : !isInstagib && at === WP.MACHINEGUN ? FIRST_BULLETS : 0)); // biome-ignore format: one of ten
+  p.weapons = Array.from(
+    { length: 10 },
+    (_, at) => at === WP.GAUNTLET || at === (isInstagib ? WP.RAILGUN : WP.MACHINEGUN),
+  );
+  p.ammo = p.ammo.map((_, at) =>
+    isInstagib && at === WP.RAILGUN ? -1 : !isInstagib && at === WP.MACHINEGUN ? FIRST_BULLETS : 0,
+  );
   p.weapon = isInstagib ? WP.RAILGUN : WP.MACHINEGUN;
   killBox(game, p);
   p.ai?.reset();
@@ -215,5 +220,14 @@ export function touchTriggers(game: Game, p: Player): void {
     return;
   }
   if (world.hurts.some((box) => isIn(p, box)))
-    game.damage(p, undefined, pusherOf(game, p), undefined, undefined, 100000, { noProtect: true, noKnock: true }, 'trigger_hurt'); // biome-ignore format: one deed
+    game.damage(
+      p,
+      undefined,
+      pusherOf(game, p),
+      undefined,
+      undefined,
+      100000,
+      { noProtect: true, noKnock: true },
+      'trigger_hurt',
+    );
 }

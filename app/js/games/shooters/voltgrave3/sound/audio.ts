@@ -222,7 +222,9 @@ export class Audio {
     try {
       if (key !== 'hit') speechSynthesis.cancel();
       const words = new SpeechSynthesisUtterance(phrase);
-      this.voice ??= speechSynthesis.getVoices().find(({ lang, name }) => lang.startsWith('en') && !/female|woman|zira|susan|hazel|samantha/i.test(name)); // biome-ignore format: a deep one
+      this.voice ??= speechSynthesis
+        .getVoices()
+        .find(({ lang, name }) => lang.startsWith('en') && !/female|woman|zira|susan|hazel|samantha/i.test(name));
       if (this.voice) words.voice = this.voice;
       Object.assign(words, { lang: 'en-GB', pitch: 0.15, rate: 0.82, volume: Math.min(1, 1.1 * this.vol) });
       speechSynthesis.speak(words);
@@ -269,7 +271,8 @@ export class Audio {
     const pitch = (name: string, octave: number) => lowA * 2 ** ((root + steps[name]!(isMinor)) / 12 + octave);
     if (steps[sign(bass)]) this.note(t, sound.bass, pitch(sign(bass), 0), beat * 1.9, 0.34, 0.008);
     // A tune that never rests is heard by nobody.
-    if (lead && round % 4 !== 0 && steps[sign(lead)]) this.note(t, sound.lead ?? 'square', pitch(sign(lead), 2), beat * 3, 0.13, 0.012); // biome-ignore format: one note
+    if (lead && round % 4 !== 0 && steps[sign(lead)])
+      this.note(t, sound.lead ?? 'square', pitch(sign(lead), 2), beat * 3, 0.13, 0.012);
     if (answer && round % 4 > 1 && steps[sign(answer)])
       this.note(t, 'triangle', pitch(sign(answer), 3), beat * 2.4, 0.1, 0.01);
     if (sound.pad && step % 16 === 0)

@@ -48,7 +48,7 @@ const chime = (notes: readonly number[], each: number, long: number): Recipe => 
 ];
 const grunt = (pitch: number, seconds: number, fall: number, rough: number): Recipe => [
   seconds,
-  (t, rnd, st, u) => {
+  (_t, rnd, st, u) => {
     const voice = buzz(tone(st, pitch * (1 - fall * u) + rnd() * rough));
     return duller(voice + dull(rnd, st, 0.3) * 0.4, st, 0.16 + 0.1 * sin(u * PI)) * sin(PI * min(1, u * 1.1)) ** 0.6;
   },
@@ -86,11 +86,11 @@ export const sounds = {
         tone(st, 1450 * exp(-t * 4.5) + 90) * exp(-t * 4.6) * 0.8 + rnd() * exp(-t * 44) + second(st, 74) * exp(-t * 9),
       ),
   ],
-  rail_ready: [0.3, (t, _, st, u) => tone(st, 700 + 900 * u) * 0.4 * sin(PI * u)],
+  rail_ready: [0.3, (_t, _, st, u) => tone(st, 700 + 900 * u) * 0.4 * sin(PI * u)],
   plasma: [0.18, (t, _, st) => buzz(tone(st, 880 * exp(-t * 11) + 140)) * exp(-t * 17)],
   bfg: [
     0.7,
-    (t, rnd, st, u) => (buzz(tone(st, 62 + 190 * u)) + dull(rnd, st, 0.2)) * sin(PI * min(1, u * 2.2)) * (1 - u),
+    (_t, rnd, st, u) => (buzz(tone(st, 62 + 190 * u)) + dull(rnd, st, 0.2)) * sin(PI * min(1, u * 2.2)) * (1 - u),
   ],
   noammo: [0.07, (t, rnd) => rnd() * exp(-t * 140)],
   switch: [
@@ -151,19 +151,19 @@ export const sounds = {
   powerup: chime([294, 440, 587, 880, 1174], 0.07, 0.35),
   quad: [
     1.3,
-    (t, _, st, u) => (buzz(tone(st, 55 + 30 * u)) * 0.5 + second(st, 220 + 220 * u)) * sin(PI * min(1, u * 1.4)),
+    (_t, _, st, u) => (buzz(tone(st, 55 + 30 * u)) * 0.5 + second(st, 220 + 220 * u)) * sin(PI * min(1, u * 1.4)),
   ],
   quad_shot: [0.35, (t, _, st) => (buzz(tone(st, 110)) + second(st, 221)) * exp(-t * 9)],
   suit: chime([880, 660], 0.06, 0.1),
   regen: chime([740, 990], 0.05, 0.12),
   medkit: chime([392, 494, 587], 0.06, 0.2),
-  respawn: [0.4, (t, _, st, u) => tone(st, 400 + 1000 * u) * sin(PI * u) * 0.6],
-  pad: [0.42, (t, rnd, st, u) => tone(st, 120 + 460 * u) * (1 - u) + dull(rnd, st, 0.5) * (1 - u) * 0.5],
+  respawn: [0.4, (_t, _, st, u) => tone(st, 400 + 1000 * u) * sin(PI * u) * 0.6],
+  pad: [0.42, (_t, rnd, st, u) => tone(st, 120 + 460 * u) * (1 - u) + dull(rnd, st, 0.5) * (1 - u) * 0.5],
   teleport: [
     0.8,
     (t, rnd, st, u) => tone(st, 300 + 900 * abs(sin(t * 11))) * (1 - u) * 0.6 + dull(rnd, st, 0.4) * sin(PI * u) * 0.7,
   ],
-  spawn: [0.6, (t, _, st, u) => (tone(st, 900 - 650 * u) + second(st, 453)) * sin(PI * u) * (1 - u)],
+  spawn: [0.6, (_t, _, st, u) => (tone(st, 900 - 650 * u) + second(st, 453)) * sin(PI * u) * (1 - u)],
   // The announcer, menus and the end.
   sting: [
     0.55,

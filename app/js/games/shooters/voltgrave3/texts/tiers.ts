@@ -20,7 +20,14 @@ export interface Tier {
   matches: readonly [TierMatch, TierMatch, TierMatch, TierMatch];
 }
 
-const match = (map: MapId, fraglimit: number, skill: number, bots: readonly BotKey[], hint: Pair, gametype: Gametype = 'ffa'): TierMatch => ({ map, gametype, fraglimit, bots, skill, hint }); // biome-ignore format: one match
+const match = (
+  map: MapId,
+  fraglimit: number,
+  skill: number,
+  bots: readonly BotKey[],
+  hint: Pair,
+  gametype: Gametype = 'ffa',
+): TierMatch => ({ map, gametype, fraglimit, bots, skill, hint });
 
 export const TIERS: readonly Tier[] = [
   {
@@ -30,10 +37,41 @@ export const TIERS: readonly Tier[] = [
       'There is a note on the door: "Wet floor. K." Nobody knows who K. is. Everybody wipes their feet, just in case.',
     ],
     matches: [
-      match('vltdm1', 5, 1, ['plimsoll'], ['Учитель скажет, куда бежит. Бегите туда же, только с ракетницей.', 'The teacher says where he is running. Run there, too, but with a rocket launcher.']), // biome-ignore format: a match
-      match('vltdm6', 10, 1, ['crateman', 'norbert'], ['Один из ящиков отвечает на выстрелы. Проверяйте все.', 'One of the crates shoots back. Try them all.']), // biome-ignore format: a match
-      match('vltdm4', 12, 1, ['kelpo', 'crateman', 'plimsoll'], ['Водолаз любит слизь. Пусть любит.', 'The diver loves the slime. Let him.']), // biome-ignore format: a match
-      match('vlttourney1', 8, 1, ['norbert'], ['Дуэль. Броня одна, возвращается каждые 25 секунд. Бухгалтер это знает.', 'A duel. There is one armour, and it is back every 25 seconds. The accountant knows.'], 'tourney'), // biome-ignore format: a match
+      match(
+        'vltdm1',
+        5,
+        1,
+        ['plimsoll'],
+        [
+          'Учитель скажет, куда бежит. Бегите туда же, только с ракетницей.',
+          'The teacher says where he is running. Run there, too, but with a rocket launcher.',
+        ],
+      ),
+      match(
+        'vltdm6',
+        10,
+        1,
+        ['crateman', 'norbert'],
+        ['Один из ящиков отвечает на выстрелы. Проверяйте все.', 'One of the crates shoots back. Try them all.'],
+      ),
+      match(
+        'vltdm4',
+        12,
+        1,
+        ['kelpo', 'crateman', 'plimsoll'],
+        ['Водолаз любит слизь. Пусть любит.', 'The diver loves the slime. Let him.'],
+      ),
+      match(
+        'vlttourney1',
+        8,
+        1,
+        ['norbert'],
+        [
+          'Дуэль. Броня одна, возвращается каждые 25 секунд. Бухгалтер это знает.',
+          'A duel. There is one armour, and it is back every 25 seconds. The accountant knows.',
+        ],
+        'tourney',
+      ),
     ],
   },
   {
@@ -43,10 +81,41 @@ export const TIERS: readonly Tier[] = [
       'The cellar is bright and smells of bleach. Samovarr swears he boiled water for some woman, and that she said "thank you" in a way that keeps him boiling still.',
     ],
     matches: [
-      match('vltdm2', 15, 2, ['gruffjaw', 'kelpo', 'crateman'], ['Мост левый. Если вы слева, то другой левый.', 'The left bridge. If you are on the left, the other left.']), // biome-ignore format: a match
-      match('vltdm5', 15, 2, ['chitterz', 'samovarr', 'norbert'], ['Телепорт номер один ведёт к третьему, третий к пятому. Дальше сами.', 'Teleporter one leads to three, three to five. You take it from there.']), // biome-ignore format: a match
-      match('vltdm1', 20, 2, ['vixtra', 'gruffjaw', 'mothilda'], ['На балке кто-то сидит. Он всегда там сидит.', 'Somebody is sitting on the beam. Somebody always is.']), // biome-ignore format: a match
-      match('vlttourney2', 10, 2, ['samovarr'], ['Два этажа, одна дыра. Самовар в неё проходит боком.', 'Two floors, one hole. The samovar fits through it sideways.'], 'tourney'), // biome-ignore format: a match
+      match(
+        'vltdm2',
+        15,
+        2,
+        ['gruffjaw', 'kelpo', 'crateman'],
+        ['Мост левый. Если вы слева, то другой левый.', 'The left bridge. If you are on the left, the other left.'],
+      ),
+      match(
+        'vltdm5',
+        15,
+        2,
+        ['chitterz', 'samovarr', 'norbert'],
+        [
+          'Телепорт номер один ведёт к третьему, третий к пятому. Дальше сами.',
+          'Teleporter one leads to three, three to five. You take it from there.',
+        ],
+      ),
+      match(
+        'vltdm1',
+        20,
+        2,
+        ['vixtra', 'gruffjaw', 'mothilda'],
+        ['На балке кто-то сидит. Он всегда там сидит.', 'Somebody is sitting on the beam. Somebody always is.'],
+      ),
+      match(
+        'vlttourney2',
+        10,
+        2,
+        ['samovarr'],
+        [
+          'Два этажа, одна дыра. Самовар в неё проходит боком.',
+          'Two floors, one hole. The samovar fits through it sideways.',
+        ],
+        'tourney',
+      ),
     ],
   },
   {
@@ -56,10 +125,45 @@ export const TIERS: readonly Tier[] = [
       'The watchman has seen a mop on the tape. Just a mop, nobody with it. It was doing the top deck, which one reaches only by rocket.',
     ],
     matches: [
-      match('vltdm3', 20, 3, ['coombert', 'mothilda', 'chitterz'], ['Рельса наверху. Голубь уже там.', 'The rail is at the top. The pigeon is there already.']), // biome-ignore format: a match
-      match('vltdm2', 40, 3, ['gruffjaw', 'vixtra', 'samovarr', 'plimsoll', 'kelpo'], ['Командами. Красные защищают левый мост. Синие тоже.', 'In teams. The reds defend the left bridge. So do the blues.'], 'team'), // biome-ignore format: a match
-      match('vltdm6', 20, 3, ['crateman', 'lullabeth', 'norbert', 'coombert'], ['На крыше броня и терпение. Терпение приносите своё.', 'On the roof there is armour and patience. Bring your own patience.']), // biome-ignore format: a match
-      match('vlttourney1', 12, 3, ['chitterz'], ['Жук считает секунды до брони вслух. Слушайте.', 'The beetle counts the seconds to the armour. So should you.'], 'tourney'), // biome-ignore format: a match
+      match(
+        'vltdm3',
+        20,
+        3,
+        ['coombert', 'mothilda', 'chitterz'],
+        ['Рельса наверху. Голубь уже там.', 'The rail is at the top. The pigeon is there already.'],
+      ),
+      match(
+        'vltdm2',
+        40,
+        3,
+        ['gruffjaw', 'vixtra', 'samovarr', 'plimsoll', 'kelpo'],
+        [
+          'Командами. Красные защищают левый мост. Синие тоже.',
+          'In teams. The reds defend the left bridge. So do the blues.',
+        ],
+        'team',
+      ),
+      match(
+        'vltdm6',
+        20,
+        3,
+        ['crateman', 'lullabeth', 'norbert', 'coombert'],
+        [
+          'На крыше броня и терпение. Терпение приносите своё.',
+          'On the roof there is armour and patience. Bring your own patience.',
+        ],
+      ),
+      match(
+        'vlttourney1',
+        12,
+        3,
+        ['chitterz'],
+        [
+          'Жук считает секунды до брони вслух. Слушайте.',
+          'The beetle counts the seconds to the armour. So should you.',
+        ],
+        'tourney',
+      ),
     ],
   },
   {
@@ -69,10 +173,42 @@ export const TIERS: readonly Tier[] = [
       'Vixtra invited her to a screen test. She came, wiped the lens, and left. The director wept. They say it was the best take.',
     ],
     matches: [
-      match('vltdm4', 20, 4, ['lullabeth', 'gruffjaw', 'mothilda', 'samovarr'], ['В проходе сухо, светло и опасно.', 'The aisle is dry, bright and dangerous.']), // biome-ignore format: a match
-      match('vltdm5', 50, 4, ['chitterz', 'vixtra', 'coombert', 'norbert', 'kelpo'], ['Командами. Не стреляйте в спину, это своя.', 'In teams. Do not shoot that back, it is on your side.'], 'team'), // biome-ignore format: a match
-      match('vltdm3', 25, 4, ['vixtra', 'coombert', 'lullabeth', 'gruffjaw'], ['Кто наверху, того видно всем. Звёзд это устраивает.', 'Whoever is at the top is seen by all. Stars do not mind.']), // biome-ignore format: a match
-      match('vlttourney2', 12, 4, ['vixtra'], ['Викстра попадает с первого раза. Не давайте ей первого.', 'Vixtra hits with her first shot. Do not give her one.'], 'tourney'), // biome-ignore format: a match
+      match(
+        'vltdm4',
+        20,
+        4,
+        ['lullabeth', 'gruffjaw', 'mothilda', 'samovarr'],
+        ['В проходе сухо, светло и опасно.', 'The aisle is dry, bright and dangerous.'],
+      ),
+      match(
+        'vltdm5',
+        50,
+        4,
+        ['chitterz', 'vixtra', 'coombert', 'norbert', 'kelpo'],
+        ['Командами. Не стреляйте в спину, это своя.', 'In teams. Do not shoot that back, it is on your side.'],
+        'team',
+      ),
+      match(
+        'vltdm3',
+        25,
+        4,
+        ['vixtra', 'coombert', 'lullabeth', 'gruffjaw'],
+        [
+          'Кто наверху, того видно всем. Звёзд это устраивает.',
+          'Whoever is at the top is seen by all. Stars do not mind.',
+        ],
+      ),
+      match(
+        'vlttourney2',
+        12,
+        4,
+        ['vixtra'],
+        [
+          'Викстра попадает с первого раза. Не давайте ей первого.',
+          'Vixtra hits with her first shot. Do not give her one.',
+        ],
+        'tourney',
+      ),
     ],
   },
   {
@@ -82,10 +218,42 @@ export const TIERS: readonly Tier[] = [
       'The lights go out, everybody leaves. Somewhere a bucket is put down. "Do come in," says a voice. "One at a time. And keep to the newspaper."',
     ],
     matches: [
-      match('vltdm1', 25, 5, ['gruffjaw', 'chitterz', 'vixtra', 'lullabeth'], ['Все, кого вы обыграли, хотят поговорить.', 'Everybody you have beaten would like a word.']), // biome-ignore format: a match
-      match('vltdm2', 60, 5, ['samovarr', 'coombert', 'mothilda', 'plimsoll', 'norbert', 'kelpo', 'crateman'], ['Четыре на четыре. Учитель теперь в вашей команде и очень гордится.', 'Four against four. The teacher is on your side now, and very proud.'], 'team'), // biome-ignore format: a match
-      match('vltdm6', 25, 4, ['vixtra', 'gruffjaw', 'coombert', 'lullabeth'], ['Последний двор. Ведро у ворот не трогать.', 'The last yard. Do not touch the bucket at the gate.']), // biome-ignore format: a match
-      match('vlttourney1', 15, 5, ['klavdia'], ['Клавдия. Одиннадцать лет моет это кольцо. Сегодня впервые взяла вместо швабры ракетницу.', 'Klavdia. She has mopped this ring for eleven years. Today, for the first time, she has taken a rocket launcher instead of the mop.'], 'tourney'), // biome-ignore format: a match
+      match(
+        'vltdm1',
+        25,
+        5,
+        ['gruffjaw', 'chitterz', 'vixtra', 'lullabeth'],
+        ['Все, кого вы обыграли, хотят поговорить.', 'Everybody you have beaten would like a word.'],
+      ),
+      match(
+        'vltdm2',
+        60,
+        5,
+        ['samovarr', 'coombert', 'mothilda', 'plimsoll', 'norbert', 'kelpo', 'crateman'],
+        [
+          'Четыре на четыре. Учитель теперь в вашей команде и очень гордится.',
+          'Four against four. The teacher is on your side now, and very proud.',
+        ],
+        'team',
+      ),
+      match(
+        'vltdm6',
+        25,
+        4,
+        ['vixtra', 'gruffjaw', 'coombert', 'lullabeth'],
+        ['Последний двор. Ведро у ворот не трогать.', 'The last yard. Do not touch the bucket at the gate.'],
+      ),
+      match(
+        'vlttourney1',
+        15,
+        5,
+        ['klavdia'],
+        [
+          'Клавдия. Одиннадцать лет моет это кольцо. Сегодня впервые взяла вместо швабры ракетницу.',
+          'Klavdia. She has mopped this ring for eleven years. Today, for the first time, she has taken a rocket launcher instead of the mop.',
+        ],
+        'tourney',
+      ),
     ],
   },
 ];

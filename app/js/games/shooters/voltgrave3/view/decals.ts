@@ -20,7 +20,6 @@ function radial(
   colourAt: (d: number, a: number, x: number, y: number) => readonly [...Rgb, alpha: number],
   half = 0,
 ): void {
-  // biome-ignore format: one call
   const c = t.w / 2;
   for (let y = 0; y < t.h; y++)
     for (let x = 0; x < t.w; x++) {
@@ -31,12 +30,36 @@ function radial(
 
 /** The digits of the knot, as strokes within a square of 4 by 6. */
 const digits: readonly (readonly (readonly [number, number, number, number])[])[] = [
-  [[2, 0, 2, 6], [1, 1, 2, 0]],
-  [[0, 0, 4, 0], [4, 0, 4, 3], [4, 3, 0, 3], [0, 3, 0, 6], [0, 6, 4, 6]],
-  [[0, 0, 4, 0], [4, 0, 4, 6], [4, 6, 0, 6], [1, 3, 4, 3]],
-  [[0, 0, 0, 3], [0, 3, 4, 3], [4, 0, 4, 6]],
-  [[4, 0, 0, 0], [0, 0, 0, 3], [0, 3, 4, 3], [4, 3, 4, 6], [4, 6, 0, 6]],
-]; // biome-ignore format: strokes
+  [
+    [2, 0, 2, 6],
+    [1, 1, 2, 0],
+  ],
+  [
+    [0, 0, 4, 0],
+    [4, 0, 4, 3],
+    [4, 3, 0, 3],
+    [0, 3, 0, 6],
+    [0, 6, 4, 6],
+  ],
+  [
+    [0, 0, 4, 0],
+    [4, 0, 4, 6],
+    [4, 6, 0, 6],
+    [1, 3, 4, 3],
+  ],
+  [
+    [0, 0, 0, 3],
+    [0, 3, 4, 3],
+    [4, 0, 4, 6],
+  ],
+  [
+    [4, 0, 0, 0],
+    [0, 0, 0, 3],
+    [0, 3, 4, 3],
+    [4, 3, 4, 6],
+    [4, 6, 0, 6],
+  ],
+];
 
 const knot =
   (number: number): Painter =>

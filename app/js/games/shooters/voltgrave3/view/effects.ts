@@ -209,7 +209,9 @@ export class FX {
         const far = Math.abs(vdot(n, pos) - d);
         const face = this.faceMap.get(index * 256 + plane);
         if (!face || far >= least || vdot(n, normal) < 0.9 || face.mat === 'sky') return;
-        const isBeside = [0, 1, 2].some((axis) => Math.abs(n[axis]!) < 0.5 && (pos[axis]! < face.min[axis]! - 1 || pos[axis]! > face.max[axis]! + 1)); // biome-ignore format: a test
+        const isBeside = [0, 1, 2].some(
+          (axis) => Math.abs(n[axis]!) < 0.5 && (pos[axis]! < face.min[axis]! - 1 || pos[axis]! > face.max[axis]! + 1),
+        );
         if (!isBeside) [best, least] = [face, far];
       });
     });
@@ -383,7 +385,7 @@ export class FX {
     }
     if (kind !== 'plasma') this.sparks(pos, normal, 14, isFire ? [1, 0.75, 0.35, 1] : glow, 330);
     if (isFire)
-      for (let at = 0; at < 4; at++) this.smoke(vma(pos, 10 + at * 6, normal), 15, 1.3, [0.35, 0.33, 0.32, 0.5]);
+      for (let at = 0; at < 4; at++) this.smoke(vma(pos, 10 + at * 9, normal), 24, 1.6, [0.3, 0.28, 0.27, 0.75]);
     this.mark('burn', pos, normal, size * (kind === 'plasma' ? 1.4 : 2.4), [1, 1, 1, 0.85], 18);
   }
 
@@ -397,7 +399,16 @@ export class FX {
       const [c, s] = [Math.cos(at * 0.16), Math.sin(at * 0.16)];
       const out = vma(vscale(side, c), s, up);
       const pos = vma(vma(from, at, dir), 4.5, out);
-      this.part({ pos, vel: vscale(out, 7), life: 0.6 + this.rng() * 0.4, size: 3, size1: 1, col: [...col, 1], col1: [...col, 0], tex: 'energy' }); // biome-ignore format: a pearl
+      this.part({
+        pos,
+        vel: vscale(out, 7),
+        life: 0.6 + this.rng() * 0.4,
+        size: 3,
+        size1: 1,
+        col: [...col, 1],
+        col1: [...col, 0],
+        tex: 'energy',
+      });
     }
   }
 
@@ -407,7 +418,16 @@ export class FX {
       const angle = at * 0.9;
       const pos: Vec = [x + Math.cos(angle) * 18, y + Math.sin(angle) * 18, z - 22 + at * 2.2];
       const vel: Vec = [-Math.sin(angle) * 60, Math.cos(angle) * 60, 30];
-      this.part({ pos, vel, life: 0.7, size: 4, size1: 1, col: [0.6, 0.75, 1, 1], col1: [0.3, 0.3, 1, 0] });
+      this.part({
+        pos,
+        vel,
+        life: 0.7,
+        tex: 'flare',
+        size: 11,
+        size1: 3,
+        col: [0.6, 0.75, 1, 1],
+        col1: [0.3, 0.3, 1, 0],
+      });
     }
   }
 
@@ -441,7 +461,9 @@ export class FX {
       const colour = part.col.map((value, at) => value + (part.col1[at]! - value) * share);
       const [c, s] = [Math.cos(part.rot) * size, Math.sin(part.rot) * size];
       const corner = (a: number, b: number) => vma(vma(part.pos, a * c - b * s, right), a * s + b * c, up);
-      into(part.tex, part.blend === 'add').push(...quadData([corner(-1, -1), corner(1, -1), corner(1, 1), corner(-1, 1)], colour)); // biome-ignore format: corners
+      into(part.tex, part.blend === 'add').push(
+        ...quadData([corner(-1, -1), corner(1, -1), corner(1, 1), corner(-1, 1)], colour),
+      );
     }
     return [...batches.values()].sort((one, other) => Number(one.additive) - Number(other.additive));
   }

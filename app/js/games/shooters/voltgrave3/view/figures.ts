@@ -164,12 +164,14 @@ const backs: Partial<Record<Body['head'], (mb: MB, body: Body) => MB>> = {
   },
   diver: (mb, { skin }) =>
     mb.cyl('z', 1, 17, 3, 3, 7, skin, [-7, 3.4, 0]).cyl('z', 1, 17, 3, 3, 7, skin, [-7, -3.4, 0]),
-  samovar: (mb, { skin }) => mb.cyl('z', 2, 22, 1.6, 1.6, 6, skin, [-7, 4, 0]).cyl('z', 22, 24, 2.6, 2.2, 6, black, [-7, 4, 0]), // biome-ignore format: a chimney
+  samovar: (mb, { skin }) =>
+    mb.cyl('z', 2, 22, 1.6, 1.6, 6, skin, [-7, 4, 0]).cyl('z', 22, 24, 2.6, 2.2, 6, black, [-7, 4, 0]),
   pigeon: (mb, { second }) => {
     for (const side of [-1, 1]) mb.box([-6, 7 * side, 9], [4, 5, 15], second, 0.7);
     return mb.box([-8, 0, -1], [9, 7, 2], second);
   },
-  kerchief: (mb, { second }) => mb.cyl('z', -16, 30, 0.7, 0.7, 5, 0xa87840, [-8, 5, 0]).box([-8, 5, 32], [6, 7, 6], second, 0.6), // biome-ignore format: a mop
+  kerchief: (mb, { second }) =>
+    mb.cyl('z', -16, 30, 0.7, 0.7, 5, 0xa87840, [-8, 5, 0]).box([-8, 5, 32], [6, 7, 6], second, 0.6),
   diva: (mb, { main }) => mb.box([-5.4, 0, 2], [1, 15, 26], main, 0.62),
   cap: (mb, { light }) => mb.shine(0.2).cyl('x', 5, 6.4, 1.2, 1.2, 6, light, [0, 0, 8]).shine(0),
 };
@@ -203,7 +205,10 @@ export function partsOf(model: BotKey, team?: Team): Parts {
   parts = {
     head: heads[own.head](new MB(), body).finish(),
     torso: torso.finish(),
-    thigh: new MB().cyl('z', -11.6, 1, 2.9 * w, 3.9 * w, 7, second).sphere([0.4, 0, -11.4], [3.2 * w, 3.2 * w, 3], 7, 4, main).finish(), // biome-ignore format: a leg
+    thigh: new MB()
+      .cyl('z', -11.6, 1, 2.9 * w, 3.9 * w, 7, second)
+      .sphere([0.4, 0, -11.4], [3.2 * w, 3.2 * w, 3], 7, 4, main)
+      .finish(),
     shin: new MB()
       .cyl('z', -8.4, 0, 2.5 * w, 3 * w, 7, main)
       .box([2.6 * w, 0, -1], [1.8, 4 * w, 5], second, 0.8)

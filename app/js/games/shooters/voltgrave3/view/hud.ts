@@ -57,6 +57,8 @@ const t = {
   noAmmo: ['ПАТРОНОВ НЕТ', 'OUT OF AMMO'],
   sudden: ['СЛЕДУЮЩИЙ ФРАГ РЕШАЕТ', 'NEXT FRAG WINS'],
   watching: ['Смотрим за:', 'Watching:'],
+  another: ['Огонь: другой боец. Esc: хватит', 'Fire: somebody else. Esc: enough'],
+  onward: ['Огонь: дальше', 'Fire: onward'],
 } as const;
 
 /** Everything that stands over the picture of a match. */
@@ -77,13 +79,10 @@ export class HUD {
   hitT = -10;
   /** Who is in the crosshair, or was a moment ago. */
   aimedAt: { text: string; t: number; colour: string } | undefined;
-  private readonly scale: () => number;
 
-  /** `scale` tells how many points of the canvas one of the page has. */
-  constructor(canvas: HTMLCanvasElement, scale: () => number = () => 1) {
+  constructor(canvas: HTMLCanvasElement) {
     this.canvas = canvas;
     this.ctx = canvas.getContext('2d')!;
-    this.scale = scale;
   }
 
   reset(): void {
@@ -132,7 +131,6 @@ export class HUD {
     align: CanvasTextAlign = 'left',
     font = small,
   ): void {
-    // biome-ignore format: one call
     ctx.font = `${size}px ${font}`;
     ctx.textAlign = align;
     ctx.textBaseline = 'middle';
@@ -150,7 +148,6 @@ export class HUD {
     time,
     game,
   }: Pick<HudState, 'me' | 'showStatus' | 'time'> & { game: Pick<Game, 'player'> }): IconRequest[] {
-    // biome-ignore format: one call
     if (!me || !showStatus) return [];
     const { w, h, s, ox } = this.layout;
     const [y, size] = [h - 46 * s, 42 * s];
@@ -174,14 +171,26 @@ export class HUD {
     this.drawFlash(w, h);
     if (me && st.showStatus) this.drawStatus(st, me);
     if (me?.alive && !st.isWatching && game.state === 'play') this.drawAim(st, me);
-    this.drawNotices(st);
+    const isOver = game.state === 'over';
+    const hasBoard = st.showScores || isOver;
+    if (!hasBoard) this.drawNotices(st);
     this.drawScores(st);
     if (st.fps !== undefined) this.text(ctx, `${st.fps}`, w - 8 * s, 12 * s, 11 * s, '#a0ffa0', 'right');
     if (st.isWatching && me) {
       const say = `${st.words.say(t.watching)} ${me.name}`;
-      this.text(ctx, say, w / 2, h - 66 * s, 13 * s, '#ffe0a0', 'center');
+      this.text(ctx, say, w / 2, h - 72 * s, 13 * s, '#ffe0a0', 'center');
+      this.text(ctx, st.words.say(t.another), w / 2, h - 56 * s, 9 * s, '#c0b090', 'center');
     }
-    if (st.showScores || game.state === 'over') this.drawBoard(st);
+    if (hasBoard) this.drawBoard(st);
+    if (!isOver) return;
+    this.hint(st.words.say(t.onward));
+    if (this.big) this.text(this.ctx, this.big.text, w / 2, h * 0.82, 30 * s, '#ffc860', 'center', large);
+  }
+
+  /** A line at the lower edge. */
+  hint(text: string): void {
+    const { w, h, s } = this.layout;
+    this.text(this.ctx, text, w / 2, h - 24 * s, 12 * s, '#ffe0a0', 'center');
   }
 
   private drawFlash(w: number, h: number): void {
@@ -268,7 +277,6 @@ export class HUD {
       [this.center, 0.26, 19],
       [this.big, 0.17, 26],
     ] as const) {
-      // biome-ignore format: two lines
       if (!notice || time - notice.t > 2.6) continue;
       ctx.globalAlpha = clamp((2.6 - (time - notice.t)) * 2);
       this.text(ctx, notice.text, w / 2, h * y, size * s, notice.colour, 'center', large);
@@ -331,15 +339,24 @@ export class HUD {
 
   private drawBoard({ game, words, me, map, gameName }: HudState): void {
     const { ctx } = this;
-    const { w, h, s } = this.layout;
+    const { w, s } = this.layout;
     const say = words.say;
     ctx.fillStyle = 'rgb(8 6 10 / 72%)';
-    const list = game.gametype === 'team' ? [...standings(game)].sort((one, other) => (one.team ?? '').localeCompare(other.team ?? '') * -1) : standings(game); // biome-ignore format: by teams
+    const list =
+      game.gametype === 'team'
+        ? [...standings(game)].sort((one, other) => (one.team ?? '').localeCompare(other.team ?? '') * -1)
+        : standings(game);
     const [x, y, wide, row] = [w / 2 - 250 * s, 66 * s, 500 * s, 25 * s];
     ctx.fillRect(x, y - 34 * s, wide, (list.length + 2) * row + 34 * s);
     const title = gameName || say(arenaOf(map).name);
     this.text(ctx, title, w / 2, y - 16 * s, 20 * s, '#ffc040', 'center', large);
-    const columns = [[t.name, 54], [t.frags, 270], [t.deaths, 342], [t.accuracy, 418], [t.ping, 480]] as const; // biome-ignore format: a head
+    const columns = [
+      [t.name, 54],
+      [t.frags, 270],
+      [t.deaths, 342],
+      [t.accuracy, 418],
+      [t.ping, 480],
+    ] as const;
     columns.forEach(([label, at], index) => {
       this.text(ctx, say(label), x + at * s, y + 8 * s, 9 * s, '#c0a878', index === 0 ? 'left' : 'right');
     });

@@ -144,7 +144,10 @@ export class Baker {
     this.rects = this.world.faces.filter(isLit).map((face) => {
       const axes = layAxes(face.n);
       const span = [0, 1].map((at) => face.max[axes[at]!]! - face.min[axes[at]!]!) as [number, number];
-      const [w, h] = span.map((length) => Math.max(2, Math.min(atlasWidth, Math.ceil(length / L) + 1))) as [number, number]; // biome-ignore format: points
+      const [w, h] = span.map((length) => Math.max(2, Math.min(atlasWidth, Math.ceil(length / L) + 1))) as [
+        number,
+        number,
+      ];
       return {
         ...{ face, axes, w, h, x: 0, y: 0 },
         from: [face.min[axes[0]]!, face.min[axes[1]]!],
@@ -258,7 +261,6 @@ export class Baker {
             [0, 1],
             [0, -1],
           ] as const) {
-            // biome-ignore format: neighbours
             const [c, r] = [column + dx, row + dy];
             if (c < 0 || r < 0 || c >= w || r >= h || before[r * w + c]) continue;
             count++;
@@ -293,7 +295,9 @@ export class Baker {
       for (let y = 0; y < size[1]; y++)
         for (let x = 0; x < size[0]; x++) {
           const point: Vec = [min[0] + x * cell, min[1] + y * cell, min[2] + z * cell + 8];
-          const near = this.lights.filter(({ pos, intensity }) => Math.abs(pos[0] - point[0]) < intensity && Math.abs(pos[1] - point[1]) < intensity); // biome-ignore format: lamps
+          const near = this.lights.filter(
+            ({ pos, intensity }) => Math.abs(pos[0] - point[0]) < intensity && Math.abs(pos[1] - point[1]) < intensity,
+          );
           const light = this.lightAt(point, undefined, near, this.world.def.sky !== undefined);
           values.set(vadd(base, light ?? [0.12, 0.12, 0.12]), ((z * size[1] + y) * size[0] + x) * 3);
         }
@@ -303,7 +307,9 @@ export class Baker {
   /** The light where somebody stands. */
   at(point: Vec): Vec {
     const { from, size, values } = this.grid;
-    const place = point.map((part, axis) => Math.max(0, Math.min(size[axis]! - 1.001, (part - from[axis]!) / cell))) as Vec; // biome-ignore format: cells
+    const place = point.map((part, axis) =>
+      Math.max(0, Math.min(size[axis]! - 1.001, (part - from[axis]!) / cell)),
+    ) as Vec;
     const sum: Vec = [0, 0, 0];
     for (let corner = 0; corner < 8; corner++) {
       let [share, at, stride] = [1, 0, 1];

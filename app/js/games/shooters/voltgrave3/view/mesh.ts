@@ -73,7 +73,6 @@ export class MB {
     colour: Colour,
     [cx, cy, cz]: Vec = [0, 0, 0],
   ): this {
-    // biome-ignore format: one shape
     const at = (along: number, r: number, side: number): Vec => {
       const angle = (side / sides) * Math.PI * 2;
       const [u, v] = [Math.cos(angle) * r, Math.sin(angle) * r];
@@ -103,7 +102,12 @@ export class MB {
     };
     for (let ring = 0; ring < rings; ring++)
       for (let seg = 0; seg < segs; seg++) {
-        const [[a, na], [b, nb], [c, nc], [d, nd]] = [at(seg, ring), at(seg, ring + 1), at(seg + 1, ring + 1), at(seg + 1, ring)] as [[Vec, Vec], [Vec, Vec], [Vec, Vec], [Vec, Vec]]; // biome-ignore format: corners
+        const [[a, na], [b, nb], [c, nc], [d, nd]] = [
+          at(seg, ring),
+          at(seg, ring + 1),
+          at(seg + 1, ring + 1),
+          at(seg + 1, ring),
+        ] as [[Vec, Vec], [Vec, Vec], [Vec, Vec], [Vec, Vec]];
         if (ring < rings - 1) this.tri(a, b, c, colour, [na, nb, nc]);
         if (ring > 0) this.tri(a, c, d, colour, [na, nc, nd]);
       }

@@ -69,7 +69,24 @@ const noTint = [0, 0, 0, 0] as const;
 export function persp(fovy: number, aspect: number, near: number, far: number): Matrix {
   const f = 1 / Math.tan(fovy / 2);
   const depth = near - far;
-  return new Float32Array([f / aspect, 0, 0, 0, 0, f, 0, 0, 0, 0, (far + near) / depth, -1, 0, 0, (2 * far * near) / depth, 0]); // biome-ignore format: a matrix
+  return new Float32Array([
+    f / aspect,
+    0,
+    0,
+    0,
+    0,
+    f,
+    0,
+    0,
+    0,
+    0,
+    (far + near) / depth,
+    -1,
+    0,
+    0,
+    (2 * far * near) / depth,
+    0,
+  ]);
 }
 export function viewMatrix(pos: Vec, yaw: number, pitch: number, roll = 0): Matrix {
   const { fwd, right: flat, up: high } = axesOf(yaw, pitch);
@@ -129,7 +146,11 @@ export class Renderer {
       model: program(modelShader),
       sheet: program(sheetShader),
     };
-    this.sheets = this.upload(new Float32Array(), this.programs.sheet, [['position', 3], ['uv', 2], ['colour', 4]]); // biome-ignore format: inputs
+    this.sheets = this.upload(new Float32Array(), this.programs.sheet, [
+      ['position', 3],
+      ['uv', 2],
+      ['colour', 4],
+    ]);
   }
 
   dispose(): void {
@@ -143,7 +164,6 @@ export class Renderer {
     program: WebGLProgram,
     inputs: readonly (readonly [string, number])[],
   ): Drawable {
-    // biome-ignore format: one call
     const { gl } = this;
     const buf = gl.createBuffer();
     const array = gl.createVertexArray();
@@ -191,7 +211,11 @@ export class Renderer {
     gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_T, isDecal(key) ? ends : goesOn);
     const isHard = this.filter === 'hard';
     gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MAG_FILTER, isHard ? gl.NEAREST : gl.LINEAR);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, isHard ? gl.NEAREST_MIPMAP_NEAREST : gl.LINEAR_MIPMAP_LINEAR); // biome-ignore format: one call
+    gl.texParameteri(
+      gl.TEXTURE_2D,
+      gl.TEXTURE_MIN_FILTER,
+      isHard ? gl.NEAREST_MIPMAP_NEAREST : gl.LINEAR_MIPMAP_LINEAR,
+    );
     gl.generateMipmap(gl.TEXTURE_2D);
   }
 
@@ -217,7 +241,12 @@ export class Renderer {
       }
       data[at * 10 + 9] = mesh.glow[at]!;
     }
-    const made = this.upload(data, this.programs.model, [['position', 3], ['normal', 3], ['colour', 3], ['glow', 1]]); // biome-ignore format: inputs
+    const made = this.upload(data, this.programs.model, [
+      ['position', 3],
+      ['normal', 3],
+      ['colour', 3],
+      ['glow', 1],
+    ]);
     this.meshes.set(mesh, made);
     return made;
   }
@@ -258,8 +287,17 @@ export class Renderer {
       for (let at = 2; at < vertices.length; at++) group.push(...vertices[0]!, ...vertices[at - 1]!, ...vertices[at]!);
     }
     for (const [mat, numbers] of groups) {
-      const inputs = [['position', 3], ['normal', 3], ['uv', 2], ['luv', 2]] as const; // biome-ignore format: inputs
-      const made = this.upload(new Float32Array(numbers), mat === 'sky' ? this.programs.sky : this.programs.world, inputs); // biome-ignore format: one call
+      const inputs = [
+        ['position', 3],
+        ['normal', 3],
+        ['uv', 2],
+        ['luv', 2],
+      ] as const;
+      const made = this.upload(
+        new Float32Array(numbers),
+        mat === 'sky' ? this.programs.sky : this.programs.world,
+        inputs,
+      );
       if (mat === 'sky') this.skyBuf = made;
       else this.wgroups.push({ ...made, mat });
     }
@@ -478,6 +516,11 @@ export class Renderer {
 
 /** Two triangles out of four corners, the picture upright. */
 export function quadData([a, b, c, d]: readonly [Vec, Vec, Vec, Vec], colour: readonly number[], repeat = 1): number[] {
-  const [va, vb, vc, vd] = [[...a, 0, 1, ...colour], [...b, repeat, 1, ...colour], [...c, repeat, 0, ...colour], [...d, 0, 0, ...colour]]; // biome-ignore format: corners
+  const [va, vb, vc, vd] = [
+    [...a, 0, 1, ...colour],
+    [...b, repeat, 1, ...colour],
+    [...c, repeat, 0, ...colour],
+    [...d, 0, 0, ...colour],
+  ];
   return [...va!, ...vb!, ...vc!, ...va!, ...vc!, ...vd!];
 }

@@ -8,7 +8,16 @@ import type { FX } from './effects.ts';
 import { type CharState, partsOf, poseFigure } from './figures.ts';
 import type { Mesh } from './mesh.ts';
 import { brassMesh, gibMeshes, itemMesh, projectileMesh, weaponMesh } from './models.ts';
-import { type Camera, type DynLight, type MeshDraw, type MeshLight, persp, type Renderer, type View, viewMatrix } from './renderer.ts'; // biome-ignore format: one line
+import {
+  type Camera,
+  type DynLight,
+  type MeshDraw,
+  type MeshLight,
+  persp,
+  type Renderer,
+  type View,
+  viewMatrix,
+} from './renderer.ts';
 
 const { chain, translate, rotX, rotY, rotZ, scale, mul } = M4;
 const above: Vec = vnorm([0.35, 0.25, 0.9]);
@@ -115,7 +124,7 @@ export class Scene {
   lightAt(pos: Vec): MeshLight {
     // Close to a lamp everybody would be white.
     const light = (this.r.baker?.at(pos) ?? [1, 1, 1]).map((part) => Math.min(1.05, part)) as Vec;
-    return { ambient: vadd(vscale(light, 0.62), [0.14, 0.14, 0.15]), col: vscale(light, 0.75), dir: above };
+    return { ambient: vadd(vscale(light, 0.74), [0.16, 0.16, 0.17]), col: vscale(light, 0.9), dir: above };
   }
 
   figure(
@@ -209,7 +218,12 @@ export class Scene {
       if (kind === 'plasma' || kind === 'bfg') continue;
       const flat = Math.hypot(vel[0], vel[1]);
       const turn = kind === 'rocket' ? rotX((time - born) * 9) : rotY(resting ? 0.9 : (time - born) * 8);
-      const matrix = chain(translate(...pos), rotZ(Math.atan2(vel[1], vel[0])), rotY(kind === 'rocket' ? Math.atan2(-vel[2], flat) : 0), turn); // biome-ignore format: its place
+      const matrix = chain(
+        translate(...pos),
+        rotZ(Math.atan2(vel[1], vel[0])),
+        rotY(kind === 'rocket' ? Math.atan2(-vel[2], flat) : 0),
+        turn,
+      );
       this.r.drawMesh(projectileMesh(kind), matrix, this.lightAt(pos));
     }
   }
@@ -233,7 +247,12 @@ export class Scene {
       const colour = kind === 'plasma' ? [0.75, 0.5, 1, 1] : [0.45, 1, 0.4, 1];
       const at = (a: number, b: number) => vma(vma(pos, a * size, right), b * size, up);
       const corners = [at(-1, -1), at(1, -1), at(1, 1), at(-1, 1)] as const;
-      const uv = [[0, 1], [1, 1], [1, 0], [0, 0]] as const; // biome-ignore format: corners
+      const uv = [
+        [0, 1],
+        [1, 1],
+        [1, 0],
+        [0, 0],
+      ] as const;
       for (const corner of [0, 1, 2, 0, 2, 3]) data.push(...corners[corner]!, ...uv[corner]!, ...colour);
     }
     return [{ tex: 'energy', additive: true, data }];
@@ -304,7 +323,6 @@ export class Scene {
     time: number,
     o: Partial<CharState> & { team?: Team } = {},
   ): void {
-    // biome-ignore format: one call
     const state: CharState = {
       ...{ pos: [0, 0, 0], yaw, legYaw: yaw, pitch: 0, t: time, phase: 0, back: false, moveSpeed: 0, onGround: true },
       ...{ crouch: false, landT: 9, dead: false, deathT: 0, deathAnim: 0, attackT: 9, gestureT: 9 },

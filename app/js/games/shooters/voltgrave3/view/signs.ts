@@ -62,7 +62,13 @@ export function medalIcon(ctx: CanvasRenderingContext2D, award: Award, x: number
     humiliation: () => ctx.arc(0, 0, r * 0.45, 0, 5.4),
     spree: () => {
       ctx.moveTo(-0.5 * r, 0.4 * r);
-      for (const [px, py] of [[-0.2, -0.2], [0, 0.1], [0.2, -0.5], [0.5, 0.4]] as const) ctx.lineTo(px * r, py * r); // biome-ignore format: a flame
+      for (const [px, py] of [
+        [-0.2, -0.2],
+        [0, 0.1],
+        [0.2, -0.5],
+        [0.5, 0.4],
+      ] as const)
+        ctx.lineTo(px * r, py * r);
     },
     denied: () => {
       ctx.moveTo(-0.4 * r, -0.4 * r);
@@ -91,16 +97,53 @@ export function weaponIcon(ctx: CanvasRenderingContext2D, wp: number, x: number,
   ctx.scale(size / 32, size / 32);
   ctx.fillStyle = css(WEAPONS[wp]!.col);
   const bars: Readonly<Record<number, readonly (readonly [number, number, number, number])[]>> = {
-    [WP.GAUNTLET]: [[-12, -4, 12, 9], [0, -8, 10, 16]],
-    [WP.MACHINEGUN]: [[-10, -3, 14, 6], [4, -2, 11, 2], [4, 1, 11, 2], [-6, 3, 4, 7]],
-    [WP.SHOTGUN]: [[-13, -1, 8, 6], [-6, -4, 20, 3], [-6, 0, 20, 3]],
-    [WP.GRENADE]: [[-12, 0, 7, 5], [-7, -5, 9, 10], [2, -3, 11, 7]],
-    [WP.ROCKET]: [[-14, -4, 26, 8], [11, -6, 4, 12], [-3, 4, 4, 6]],
-    [WP.LIGHTNING]: [[-12, -4, 10, 8], [-2, -5, 15, 2], [-2, -1, 12, 2], [-2, 3, 15, 2]],
-    [WP.RAILGUN]: [[-13, -4, 9, 8], [-4, -4, 19, 2], [-4, 2, 19, 2]],
-    [WP.PLASMA]: [[-11, -5, 14, 10], [3, -3, 8, 6], [-6, 5, 4, 5]],
-    [WP.BFG]: [[-12, -7, 15, 13], [3, -5, 11, 9], [-8, 6, 4, 5]],
-  }; // biome-ignore format: rectangles
+    [WP.GAUNTLET]: [
+      [-12, -4, 12, 9],
+      [0, -8, 10, 16],
+    ],
+    [WP.MACHINEGUN]: [
+      [-10, -3, 14, 6],
+      [4, -2, 11, 2],
+      [4, 1, 11, 2],
+      [-6, 3, 4, 7],
+    ],
+    [WP.SHOTGUN]: [
+      [-13, -1, 8, 6],
+      [-6, -4, 20, 3],
+      [-6, 0, 20, 3],
+    ],
+    [WP.GRENADE]: [
+      [-12, 0, 7, 5],
+      [-7, -5, 9, 10],
+      [2, -3, 11, 7],
+    ],
+    [WP.ROCKET]: [
+      [-14, -4, 26, 8],
+      [11, -6, 4, 12],
+      [-3, 4, 4, 6],
+    ],
+    [WP.LIGHTNING]: [
+      [-12, -4, 10, 8],
+      [-2, -5, 15, 2],
+      [-2, -1, 12, 2],
+      [-2, 3, 15, 2],
+    ],
+    [WP.RAILGUN]: [
+      [-13, -4, 9, 8],
+      [-4, -4, 19, 2],
+      [-4, 2, 19, 2],
+    ],
+    [WP.PLASMA]: [
+      [-11, -5, 14, 10],
+      [3, -3, 8, 6],
+      [-6, 5, 4, 5],
+    ],
+    [WP.BFG]: [
+      [-12, -7, 15, 13],
+      [3, -5, 11, 9],
+      [-8, 6, 4, 5],
+    ],
+  };
   for (const bar of bars[wp] ?? []) ctx.fillRect(...bar);
   ctx.restore();
 }
@@ -113,8 +156,13 @@ export function itemIcon(
   y: number,
   size: number,
 ): void {
-  // biome-ignore format: one call
-  const colours = { quad: '#5080ff', battlesuit: '#ffc840', regen: '#ff5050', medkit: '#60c070', teleporter: '#a080ff' };
+  const colours = {
+    quad: '#5080ff',
+    battlesuit: '#ffc840',
+    regen: '#ff5050',
+    medkit: '#60c070',
+    teleporter: '#a080ff',
+  };
   const signs = { quad: '×4', battlesuit: '◙', regen: '♥', medkit: '+', teleporter: '⟳' };
   ctx.save();
   ctx.fillStyle = 'rgb(0 0 0 / 55%)';
@@ -140,7 +188,6 @@ export function drawCrosshair(
   s: number,
   colour = '#f0f0e0',
 ): void {
-  // biome-ignore format: one call
   if (kind <= 0) return;
   ctx.save();
   ctx.translate(Math.round(x), Math.round(y));
@@ -156,7 +203,6 @@ export function drawCrosshair(
       [0, 1],
       [0, -1],
     ] as const) {
-      // biome-ignore format: directions
       ctx.moveTo(dx * from * s, dy * from * s);
       ctx.lineTo(dx * to * s, dy * to * s);
     }

@@ -163,7 +163,6 @@ export class Tex {
     vary: number,
     bevel: number,
   ): this {
-    // biome-ignore format: one call
     const colour = readPaint(paint);
     const [w, h] = [this.w / across, this.h / down];
     for (let row = 0; row < down; row++)

@@ -13,7 +13,6 @@ const rivets = (t: Tex) => {
         [8, 56],
         [56, 56],
       ] as const) {
-        // biome-ignore format: corners
         t.circle(qx + x, qy + y, 2.5, '#8a8078');
         t.circle(qx + x + 0.7, qy + y + 0.7, 1.2, '#2a2420', 0.8);
       }
@@ -60,7 +59,15 @@ export const GEN: Readonly<Record<string, Painter>> = {
   },
   gtrim() {
     const t = new Tex(128, 64).fill('#6c5638').noise(fbm(128, 8, 3, 61), 0.4);
-    for (const [row, factor] of [[0, 0.5], [1, 0.7], [8, 1.3], [55, 0.7], [62, 1.3], [63, 0.5]] as const) t.mulRow(row, factor); // biome-ignore format: rows
+    for (const [row, factor] of [
+      [0, 0.5],
+      [1, 0.7],
+      [8, 1.3],
+      [55, 0.7],
+      [62, 1.3],
+      [63, 0.5],
+    ] as const)
+      t.mulRow(row, factor);
     for (let at = 0; at < 4; at++) {
       const x = 16 + 32 * at;
       t.circle(x, 32, 12, '#8d7248');
