@@ -433,7 +433,14 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.go(26.5, 4.5);
     yield* bot.go(31, 4.5);
     yield* bot.beat('far');
-    yield* bot.go(33.4, 3);
+    yield* bot.wait(['open', 'far']);
+    yield* bot.heal();
+    yield* bot.press('ticket');
+    yield* bot.wait(['clear', 'queue'], { seconds: 90 });
+    yield* bot.wait(3);
+    yield* bot.wait(['clear', 'queue front'], { seconds: 90 });
+    yield* bot.wait(['open', 'turn']);
+    yield* bot.go(33.5, 14.6);
     yield* bot.wait(3);
   },
   *c14(bot) {

@@ -7,6 +7,7 @@ const spots = [
   { x: m(16.5), z: m(7.5) },
   { x: m(24.5), z: m(7.5) },
   { x: m(30.5), z: m(4.5) },
+  { x: m(33.4), z: m(9.6) },
 ];
 
 /** Overcharge. They take everything away, except for what turns blue. */
@@ -21,7 +22,13 @@ export function c13() {
       '               GGGxxxxxxGGGxxxMMMM ',
       '               GGGxxxxxxGGGxxxMMMM ',
       '               GGGGGGGGGGGG   MMMM ',
-      '               GGGGGGGGGGGG        ',
+      '               GGGGGGGGGGGG   QQQQ ',
+      '                              QQQQ ',
+      '                              QQQQ ',
+      '                              QQQQ ',
+      '                              QQQQ ',
+      '                              QQQQ ',
+      '                                 E ',
       '                                   ',
     ],
     {
@@ -32,6 +39,8 @@ export function c13() {
       x: { f: -14, t: 'synth_dark', w: 'dominion_wall', c: 9, ct: 'dominion', closed: true },
       B: { f: -14, t: 'synth_dark', w: 'dominion_wall', c: 9, ct: 'dominion' },
       M: { t: 'dominion_floor', w: 'dominion_wall', c: 9, ct: 'dominion' },
+      Q: { t: 'dominion_floor', w: 'dominion_wall', c: 5, ct: 'dominion', walled: true },
+      E: { t: 'metal', w: 'dominion_wall', c: 3.4, ct: 'dominion', walled: true },
     },
     'void',
     { x: 1.7, z: 3, yaw: 1.57 },
@@ -111,7 +120,32 @@ export function c13() {
     .npc('soldier', 31.4, 6.8, { tag: 'far', yaw: -1.57 })
     .cache(33, 7, 34, 8)
     .item('medkit', 33.6, 7.6)
-    .sign('К РЕАКТОРУ', 33.5, 2, 'n', { y: 3.2, w: 2.6, glow: true });
+    .sign('К РЕАКТОРУ ЧЕРЕЗ ОЧЕРЕДЬ', 32, 7, 's', { y: 4.2, w: 3.6, glow: true })
+    .door(31, 7, 's', { tag: 'far', type: 'slide', locked: true, use: false, at: 4, wide: 3 })
+
+    // ── The queue: seven before you, and the door waits until there is none ──
+    .lamp(31.2, 9.2, 4.6, blue)
+    .lamp(33, 9.8, 4.6, blue)
+    .lamp(31.2, 12.2, 4.6, blue)
+    .lamp(33, 12.8, 4.6, blue)
+    .block(31.4, 10.1, 11, 0.2, 1.1, 'hazard')
+    .block(32.6, 11.9, 11, 0.2, 1.1, 'hazard')
+    .block(33, 8.9, 2, 1, 1.4, 'dominion')
+    .button('ticket', 30, 8, 'w')
+    .sign('ВОЗЬМИТЕ ТАЛОН', 30, 8.5, 'w', { y: 2.4, w: 2, glow: true })
+    .charger('health', 30, 9, 'w')
+    .charger('suit', 33, 8, 'e')
+    .npc('patrolhelm', 33.3, 10.8, { tag: 'queue', passive: true, yaw: -1.57 })
+    .npc('patrolhelm', 32.6, 11, { tag: 'queue', passive: true, yaw: -1.57 })
+    .npc('patrolhelm', 31.9, 10.8, { tag: 'queue', passive: true, yaw: -1.57 })
+    .npc('patrolhelm', 31.2, 11, { tag: 'queue', passive: true, yaw: -1.57 })
+    .npc('soldier', 30.6, 12.8, { tag: 'queue front', passive: true, yaw: 1.57 })
+    .npc('soldier', 31.4, 12.9, { tag: 'queue front', passive: true, yaw: 1.57 })
+    .npc('soldier', 32.2, 12.8, { tag: 'queue front', passive: true, yaw: 1.57 })
+    .item('medkit', 30.4, 13.6)
+    .door(33, 13, 's', { tag: 'turn', type: 'slide', locked: true, use: false, at: 2, wide: 2.4 })
+    .sign('К РЕАКТОРУ', 33.5, 13, 's', { y: 3.6, w: 2.2, glow: true })
+    .lamp(33.5, 14.5, 3);
 
   b.script(
     'arrive',
@@ -187,7 +221,46 @@ export function c13() {
         ),
       ],
     )
-    .script('leave', ['all', inArea(32.6, 2, 35, 4), ['clear', 'far']], [['next']])
+    .script(
+      'far',
+      ['all', inArea(30, 2, 34, 8), ['clear', 'far']],
+      [
+        ['open', 'far'],
+        ['save'],
+        say('concord', 'К реактору в порядке очереди.', 'For the reactor, please join the queue.', 2.8),
+        goal('Взять талон', 'Take a ticket'),
+      ],
+    )
+    .script(
+      'ticket',
+      ['button', 'ticket'],
+      [
+        say(
+          'concord',
+          'Ваш номер сорок один. Перед вами семь человек.',
+          'You are number forty-one. Seven are before you.',
+          3,
+        ),
+        goal('Дождаться своей очереди', 'Wait for your turn'),
+        say('soldier', 'Он только спросить! Держите его!', 'He says he only wants to ask! Hold him!', 2),
+        ['music', 'machine'],
+        ['hunt', 'queue'],
+        ['until', ['clear', 'queue']],
+        say('concord', 'Очередь идёт быстро. Перед вами трое.', 'The queue is moving fast. Three are before you.', 2.6),
+        ['hunt', 'queue front'],
+        ['until', ['clear', 'queue front']],
+        ['open', 'turn'],
+        ['save'],
+        say(
+          'concord',
+          'Номер сорок один. Больше никого нет. Проходите, вы задерживаете себя.',
+          'Number forty-one. There is nobody else. Go through; you are holding yourself up.',
+          3.6,
+        ),
+        goal('К реактору', 'To the reactor'),
+      ],
+    )
+    .script('leave', inArea(33, 14.3, 34, 15), [['next']])
     .hook(feed);
   b.dress('VWGM', ['rack', 'pipes', 'locker']);
   return b.done();
