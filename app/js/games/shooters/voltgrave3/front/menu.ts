@@ -492,7 +492,7 @@ export class Menu {
         ? ARENAS.map((arena) => arena.map).find((one) => !this.shots.has(one))
         : firstBackdrop();
       if (!map) return;
-      this.job = { map, steps: this.ui.prepare(map) };
+      this.job = { map, steps: this.ui.builds.prepare(map, this.ui.renderer) };
     }
     // Where frames take long anyway, more is done in each.
     const until = performance.now() + Math.max(backdropMs, seconds * 350);
@@ -507,7 +507,7 @@ export class Menu {
 
   private photograph(map: MapId): void {
     const { renderer, stage } = this.ui;
-    const { world, baker } = this.ui.prepared(map)!;
+    const { world, baker } = this.ui.builds.get(map)!;
     const { width: w, height: h } = stage.view;
     if (!this.shots.has(map)) {
       renderer!.loadWorld(world, baker);
@@ -522,7 +522,7 @@ export class Menu {
       if (['sp', 'skirmish', 'arenas'].includes(this.cur) && !this.el.hidden) this.redraw();
     }
     this.backdrop ??= map;
-    const shown = this.ui.prepared(this.backdrop)!;
+    const shown = this.ui.builds.get(this.backdrop)!;
     if (renderer!.world !== shown.world) renderer!.loadWorld(shown.world, shown.baker);
   }
 

@@ -1,5 +1,7 @@
 import { readStored, writeStored } from '#lib/stored.ts';
+import type { Game } from '../rules/game.ts';
 import type { Award } from '../rules/records.ts';
+import { hasWon } from '../rules/score.ts';
 import { TIERS } from '../texts/tiers.ts';
 
 const key = 'orvane_voltgrave3_progress';
@@ -35,4 +37,44 @@ export function nextMatch(progress: Progress): { tier: number; match: number } {
     for (let match = 1; match <= 4; match++)
       if (isOpen(progress, tier, match) && !isWon(progress, tier, match)) return { tier, match };
   return { tier: TIERS.length, match: 4 };
+}
+
+export interface MatchResult {
+  isVictory: boolean;
+  game: Game;
+  opensTier: boolean;
+}
+
+/** Adds what a match was worth. One that was won with codes opens nothing. */
+export function countMatch(
+  progress: Progress,
+  game: Game,
+  sp: { tier: number; match: number } | undefined,
+  skill: number,
+): MatchResult {
+  const me = game.local!;
+  const isVictory = hasWon(game, me);
+  const wasWon = sp !== undefined && isTierWon(progress, sp.tier);
+  progress.matches++;
+  progress.frags += Math.max(0, me.score);
+  for (const [award, count] of Object.entries(me.stats.awards) as [Award, number][])
+    progress.awards[award] = (progress.awards[award] ?? 0) + count;
+  if (sp && isVictory && !game.isCheated) {
+    const name = matchName(sp.tier, sp.match);
+    progress.won[name] = Math.max(progress.won[name] ?? 0, skill);
+  }
+  return { isVictory, game, opensTier: sp !== undefined && !wasWon && isTierWon(progress, sp.tier) };
+}
+
+/** What the announcer has to say of a whole match of the tiers. */
+export function praiseOf(
+  progress: Progress,
+  { isVictory, game, opensTier }: MatchResult,
+  tier: number,
+): string | undefined {
+  const { deaths, stats } = game.local!;
+  const count = (list: readonly number[]) => list.reduce((sum, one) => sum + one, 0);
+  if (opensTier) return isTierWon(progress, TIERS.length) ? 'all_done' : tier % 2 ? 'new_tier' : 'tier_done';
+  if (isVictory && deaths === 0) return 'perfect';
+  return isVictory && count(stats.hits) > count(stats.shots) / 2 ? 'accuracy' : undefined;
 }

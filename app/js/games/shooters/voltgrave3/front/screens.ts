@@ -9,9 +9,9 @@ import { difficulties, TIERS } from '../texts/tiers.ts';
 import { awardNames, crosshairs } from '../view/signs.ts';
 import { logo } from './logo.ts';
 import type { Menu, Screen } from './menu.ts';
-import { isOpen, isTierWon, isWon, matchName } from './progress.ts';
+import { isOpen, isTierWon, isWon, type MatchResult, matchName } from './progress.ts';
 import { texts as t } from './texts.ts';
-import type { MatchResult, UI } from './ui.ts';
+import type { UI } from './ui.ts';
 
 /** What each screen of the menu consists of. Every text that stands in it is made safe. */
 export class Screens {

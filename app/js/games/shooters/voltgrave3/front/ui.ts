@@ -5,25 +5,20 @@ import { Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
-import { clamp } from '#lib/numbers.ts';
-import { arenaOf, buildWorld, MAPS, type MapId } from '../arenas/arenas.ts';
-import { Nav } from '../minds/nav.ts';
+import { arenaOf, MAPS, type MapId } from '../arenas/arenas.ts';
 import { vsub, wrapAng, yawOf } from '../rules/core.ts';
 import { Game, type MatchRules } from '../rules/game.ts';
 import type { Command, Player } from '../rules/records.ts';
-import { hasWon } from '../rules/score.ts';
 import { WP } from '../rules/tables.ts';
-import type { World } from '../rules/world.ts';
 import { Audio, type Listener } from '../sound/audio.ts';
-import { TIERS } from '../texts/tiers.ts';
 import { FX } from '../view/effects.ts';
 import { HUD } from '../view/hud.ts';
-import { Baker } from '../view/light.ts';
 import { Renderer } from '../view/renderer.ts';
 import { Scene } from '../view/scene.ts';
 import { soundAir, soundWeapons } from './air.ts';
+import { Builds } from './builds.ts';
 import { Coach } from './coach.ts';
-import { buildCmd, type Hand, type KeyName, nextWeapon, noKeys, readCmd, selectWeapon, writeCmd } from './commands.ts';
+import { buildCmd, type Hand, nextWeapon, noKeys, readCmd, selectWeapon, writeCmd } from './commands.ts';
 import { Console } from './console.ts';
 import { createDemos, type Recording, type StoredDemo, saveDemo, unpackCommands } from './demos.ts';
 import { announce, hear } from './hearing.ts';
@@ -31,7 +26,8 @@ import { Loading } from './loading.ts';
 import { Menu } from './menu.ts';
 import { type Action, actions, defaults, keys } from './options.ts';
 import { Picture } from './picture.ts';
-import { isTierWon, loadProgress, matchName, saveProgress } from './progress.ts';
+import { countMatch, loadProgress, type MatchResult, praiseOf, saveProgress } from './progress.ts';
+import { readKeys } from './steering.ts';
 import { texts } from './texts.ts';
 
 export interface MatchConfig extends MatchRules {
@@ -45,16 +41,6 @@ export interface MatchConfig extends MatchRules {
   /** A match of the tiers. */
   sp?: { tier: number; match: number };
   seed?: number;
-}
-export interface MatchResult {
-  isVictory: boolean;
-  game: Game;
-  opensTier: boolean;
-}
-interface Prepared {
-  world: World;
-  nav: Nav;
-  baker: Baker;
 }
 export type Mode = 'menu' | 'loading' | 'play' | 'paused' | 'demo' | 'cine' | 'intermission';
 
@@ -100,7 +86,7 @@ export class UI implements Hand {
   /** The last recording on its way into the database. */
   saving: Promise<unknown> = Promise.resolve();
   private readonly steps = new Steps(60);
-  private readonly arenas = new Map<MapId, Prepared>();
+  readonly builds = new Builds();
   private work: { steps: Iterator<number>; cfg: MatchConfig } | undefined;
   coach: Coach | undefined;
   /** Who beat the player last. */
@@ -108,7 +94,8 @@ export class UI implements Hand {
   private commands: Int16Array | undefined;
   private commandAt = 0;
   private frames = { count: 0, seconds: 0 };
-  private pointer = { x: 0.5, y: 0.5 };
+  /** Where the pointer was when it was last followed. */
+  pointer = { x: 0.5, y: 0.5 };
   private overT = 0;
 
   constructor(root: HTMLElement, host?: Host & { noLock?: boolean }) {
@@ -271,33 +258,6 @@ export class UI implements Hand {
     this.picture.jump();
   }
 
-  private readKeys(seconds: number): void {
-    const { input, o } = this;
-    for (const name of Object.keys(this.keys) as KeyName[]) this.keys[name] = input.wants(name);
-    // Half of the way of a gamepad's other stick turns.
-    const [, , rx, ry] = input.sticks as [number, number, number, number];
-    const move = input.takeMove();
-    const pace = (0.0006 + o.mouse * 0.00034) * (this.picture.fov / 90);
-    this.yaw = wrapAng(this.yaw - move.x * pace - rx * 0.05);
-    this.pitch = clamp(this.pitch + (move.y * pace + ry * 0.035) * (o.invert ? -1 : 1), -1.55, 1.55);
-    this.followPointer(seconds);
-    for (let wp = 1; wp <= 9; wp++) if (input.take(`weapon${wp}` as Action)) this.selectWeapon(wp);
-    if (input.take('next')) this.cycleWeapon(1);
-    if (input.take('previous')) this.cycleWeapon(-1);
-    if (input.take('last')) this.selectWeapon(this.lastWeapon);
-  }
-
-  /** Where the pointer may not be taken, the view follows it, and goes on turning at the edges. */
-  private followPointer(seconds: number): void {
-    const { input, pointer } = this;
-    const { x, y } = input.pointer;
-    this.pointer = { x, y };
-    if (input.isLocked || !(input.isLockDenied || this.opts.noLock)) return;
-    const beyond = Math.max(0, Math.abs(x - 0.5) - 0.36) * Math.sign(x - 0.5);
-    this.yaw = wrapAng(this.yaw - (x - pointer.x) * 3.4 - beyond * 22 * seconds);
-    this.pitch = clamp(this.pitch + (y - pointer.y) * 2.2 * (this.o.invert ? -1 : 1), -1.55, 1.55);
-  }
-
   buildCmd(): Command {
     return buildCmd(this, this.o.alwaysRun);
   }
@@ -337,31 +297,10 @@ export class UI implements Hand {
   }
 
   private *getReady({ map, bots }: MatchConfig): Generator<number> {
-    for (const share of this.prepare(map)) yield share * 0.85;
+    for (const share of this.builds.prepare(map, this.renderer)) yield share * 0.85;
     const models = [this.o.model, ...bots.map(({ bot }) => bot)];
     let learnt = 0;
     for (const _ of this.audio.learn(models)) yield Math.min(1, 0.85 + (0.15 * ++learnt) / (2 * models.length));
-  }
-
-  /** Builds what depends on the arena alone, in pieces, once. */
-  *prepare(map: MapId): Generator<number> {
-    if (this.arenas.has(map)) return;
-    yield 0;
-    const world = buildWorld(map);
-    const nav = new Nav(world, true);
-    for (const share of nav.build()) yield 0.05 + 0.4 * share;
-    const baker = new Baker(world);
-    for (const share of baker.slices()) yield 0.45 + 0.45 * share;
-    const mats = [...new Set(world.faces.map(({ mat }) => mat))].filter((mat) => mat !== 'sky');
-    for (const [at, mat] of mats.entries()) {
-      this.renderer?.getTex(mat);
-      yield 0.9 + (0.1 * (at + 1)) / mats.length;
-    }
-    this.arenas.set(map, { world, nav, baker });
-  }
-
-  prepared(map: MapId): Prepared | undefined {
-    return this.arenas.get(map);
   }
 
   private load(): void {
@@ -380,7 +319,7 @@ export class UI implements Hand {
   }
 
   private begin(cfg: MatchConfig): void {
-    const { world, nav, baker } = this.arenas.get(cfg.map)!;
+    const { world, nav, baker } = this.builds.get(cfg.map)!;
     const { demo } = cfg;
     const isPlayed = !cfg.cine && !cfg.spectate && !demo;
     const start = demo ?? {
@@ -477,20 +416,8 @@ export class UI implements Hand {
     this.audio.stopLoops();
     const { local } = game;
     if (!local || cfg.demo) return;
-    const isVictory = hasWon(game, local);
-    const { progress } = this;
-    const wasOpen = cfg.sp ? isTierWon(progress, cfg.sp.tier) : true;
-    progress.matches++;
-    progress.frags += Math.max(0, local.score);
-    for (const [award, count] of Object.entries(local.stats.awards) as [keyof typeof progress.awards, number][])
-      progress.awards[award] = (progress.awards[award] ?? 0) + count;
-    if (cfg.sp && isVictory && !game.isCheated) {
-      const name = matchName(cfg.sp.tier, cfg.sp.match);
-      progress.won[name] = Math.max(progress.won[name] ?? 0, this.o.skill);
-    }
-    const opensTier = !wasOpen && isTierWon(progress, cfg.sp!.tier);
-    this.lastResult = { isVictory, game, opensTier };
-    if (!saveProgress(progress)) void this.panels.message(texts.notKept);
+    this.lastResult = countMatch(this.progress, game, cfg.sp, this.o.skill);
+    if (!saveProgress(this.progress)) void this.panels.message(texts.notKept);
   }
 
   finishIntermission(): void {
@@ -502,18 +429,9 @@ export class UI implements Hand {
     if (cfg?.demo || !cfg) this.menu.show('main');
     else if (cfg.sp) {
       this.menu.showFrom('main', 'results', lastResult);
-      this.praise(lastResult!);
+      const praise = praiseOf(this.progress, lastResult!, cfg.sp.tier);
+      if (praise) this.say(praise);
     } else this.menu.showFrom('main', cfg.serverName ? 'servers' : 'skirmish');
-  }
-
-  /** What the announcer has to say of a whole match. */
-  private praise({ isVictory, game, opensTier }: MatchResult): void {
-    const { deaths, stats } = game.local!;
-    const count = (list: readonly number[]) => list.reduce((sum, one) => sum + one, 0);
-    if (opensTier)
-      this.say(isTierWon(this.progress, TIERS.length) ? 'all_done' : this.cfg!.sp!.tier % 2 ? 'new_tier' : 'tier_done');
-    else if (isVictory && deaths === 0) this.say('perfect');
-    else if (isVictory && count(stats.hits) > count(stats.shots) / 2) this.say('accuracy');
   }
 
   // ── Recordings ──
@@ -581,7 +499,7 @@ export class UI implements Hand {
 
   private gameFrame(seconds: number): void {
     const game = this.game!;
-    if (this.mode === 'play' && !this.conOpen) this.readKeys(seconds);
+    if (this.mode === 'play' && !this.conOpen) readKeys(this, seconds);
     const isRunning = this.mode === 'play' || this.mode === 'demo' || this.mode === 'cine';
     if (isRunning) for (let due = this.steps.due(seconds); due > 0 && this.game; due--) this.step(game);
     if (!this.game) return;
