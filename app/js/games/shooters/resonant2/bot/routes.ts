@@ -355,9 +355,9 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
   },
   *c09(bot) {
     const soft = { soft: true, calm: true };
-    yield* bot.go(4.2, 3.36, { ...soft, reach: 0.15, until: ['item', 'book'] });
     yield* bot.go(6.5, 2.5, soft);
     yield* bot.go(13.4, 3.5, soft);
+    yield* bot.go(19.56, 5.34, { ...soft, reach: 0.15, until: ['item', 'book'] });
     yield* bot.go(16.5, 5.6, soft);
     yield* bot.go(16.5, 8.6, soft);
     yield* bot.press('bell');

@@ -37,14 +37,13 @@ export function c09() {
     .block(3.6, 3.6, 5, 1, 1.3, 'wood_dark')
     .lamp(3.4, 3, 4)
     .lamp(1.7, 2, 4, { reach: 8 })
-    .item('book', 4.2, 3.5, { y: 1.35, tag: 'book' })
     .prop('books', 3, 3.6, {
       y: 1.32,
       text: [
         ['Карточка № 1.', 'Card no. 1.'],
         [
-          '«Тишина», том 2. Вернуть до 14.03.1987. Ждём. Не сердимся.',
-          '"Silence", volume 2. Due back on 14.03.1987. We are waiting. We are not cross.',
+          '«Тишина», том 2. Взята 14.03.1987, зал «Ещё тише», дальний стол. Ждём. Не сердимся.',
+          '"Silence", volume 2. Taken on 14.03.1987, hall "Quieter still", the far table. We are waiting. We are not cross.',
         ],
         ['Возвращать на выдаче. Звонить один раз.', 'Return it at the issue desk. Ring once.'],
       ],
@@ -118,7 +117,10 @@ export function c09() {
     .sign('ЕЩЁ ТИШЕ', 15.5, 2, 'n', { y: 3.6, w: 2 })
     .npc('zombie', 15.2, 5.2, { tag: 'reader', sleep: true })
     .npc('fastzombie', 17.4, 3.4, { tag: 'reader', sleep: true })
-    .npc('fastzombie', 19.2, 5.4, { tag: 'reader', sleep: true })
+    .npc('fastzombie', 18.3, 5.6, { tag: 'reader', sleep: true })
+    .lamp(19.5, 5.3, 2.6, { col: [1, 0.8, 0.5], reach: 8 })
+    .block(19.62, 5.55, 0.9, 0.9, 0.8, 'wood_dark')
+    .item('book', 19.56, 5.47, { y: 0.84, tag: 'book' })
     .prop('bucket', 15.6, 3.6)
     .prop('bottle', 16.6, 4.4)
     .prop('bottle', 16.9, 4.2)
@@ -164,7 +166,7 @@ export function c09() {
     ['start'],
     [
       ['music', 'library'],
-      goal('Найти книгу и вернуть её', 'Find the book and return it'),
+      goal('Найти второй том «Тишины» и вернуть его', 'Find the second volume of "Silence" and return it'),
       ['wait', 2],
       say('librarian', '…', '…', 2),
       hint('Идите шагом или пригнувшись.', 'Walk softly, or ducked.', 6),
