@@ -7,7 +7,7 @@ import { damageActor, templates } from './minds/actors.ts';
 import { alertActor } from './minds/senses.ts';
 import { LEVEL_ORDER, levelOf } from './places/levels.ts';
 import { triggerAnomaly } from './rules/anomalies.ts';
-import { addAmmo, addItem, ammoCount, equip, item, mkItem, removeItem } from './rules/bag.ts';
+import { addAmmo, addItem, ammoCount, equip, item, mkItem, pickUp, removeItem } from './rules/bag.ts';
 import { Builder } from './rules/builder.ts';
 import { Game, still } from './rules/game.ts';
 import { npcThrow, selectSlot, startReload } from './rules/hands.ts';
@@ -19,9 +19,10 @@ import { World } from './rules/world.ts';
 import { hasSound } from './sound/audio.ts';
 import { pluck } from './sound/guitar.ts';
 import { DIALOGS } from './story/dialogs.ts';
-import { complete, guardZone, helpWounded, hooks } from './story/hooks.ts';
+import { rumours } from './story/fire.ts';
+import { complete, guardZone, helpWounded, hooks, startQuest } from './story/hooks.ts';
 import { QUESTS } from './story/quests.ts';
-import { ends, talkWith } from './story/talks.ts';
+import { dialogIdOf, ends, talkWith } from './story/talks.ts';
 import { MODELS } from './view/beasts.ts';
 import { GOODS } from './view/goods.ts';
 import { looks } from './view/looks.ts';
@@ -272,6 +273,119 @@ test('no answer leads nowhere, and nobody is left without one', () => {
   expect(texts.filter((text) => text.split(' | ').length !== 2)).toEqual([]);
   expect(Object.values(QUESTS).filter(({ main }) => !main).length).toBeGreaterThanOrEqual(14);
 });
+
+/** Answers somebody, wherever he stands. */
+function tell(game: Game, id: string, ...answers: string[]): void {
+  const actor = game.actorById(id)!;
+  const talk = talkWith(game, actor, dialogIdOf(actor));
+  for (const wanted of answers) {
+    const index = talk.answers.findIndex(({ text }) => text.includes(wanted));
+    if (index < 0)
+      throw new Error(`${id} offers no "${wanted}" but ${talk.answers.map(({ text }) => text).join(' / ')}`);
+    talk.answer(index);
+  }
+}
+const find = (game: Game, id: string) => pickUp(game, game.items.find((one) => one.id === id)!);
+const fell = (game: Game, group: string) => {
+  for (const one of game.group(group)) damageActor(game, one, 999, 'blast', 'player', [0, 1, 0], 1);
+  for (let step = 0; step < 30; step++) game.tick();
+};
+
+/** Each errand in both of its ways. */
+const errands: readonly (readonly [village: (game: Game) => void, dump: (game: Game) => void])[] = [
+  [
+    (game) => {
+      find(game, 'kettle');
+      tell(game, 'barterov', 'чайник', 'Спасибо', 'работа', 'Поищу');
+      find(game, 'button');
+      sell(game, game.traders.barterov!, game.inv.find(({ id }) => id === 'button')!.uid);
+      tell(game, 'miller', 'Помогу');
+      fell(game, 'mill_dogs');
+      tell(game, 'miller', 'Живи');
+      find(game, 'strings');
+      tell(game, 'murashkin', 'принёс', 'Натягивай');
+      tell(game, 'raya', 'Спасибо', 'без крышки', 'Поговорю');
+      tell(game, 'colander', 'плачет', 'Спасибо');
+      tell(game, 'raya', 'Вот крышка', 'Приятного');
+      tell(game, 'compass', 'аптечка');
+      addItem(game, { id: 'tea' });
+      tell(game, 'babushka', 'Куда', 'Принесу', 'чая');
+      tell(game, 'pugovkin', 'отнесу');
+      tell(game, 'klava', 'Запечатанным');
+      find(game, 'boot');
+      tell(game, 'artist', 'Помиритесь');
+    },
+    (game) => {
+      startQuest(game, 'q_pelka');
+      fell(game, 'pelka_dogs');
+      find(game, 'valve');
+      tell(game, 'pelka', 'правду');
+      find(game, 'excavator');
+      tell(game, 'lom1', 'Вниз');
+      tell(game, 'ustav', 'поручение', 'Займусь');
+      damageActor(game, game.actorById('postman')!, 999, 'blast', 'player', [0, 1, 0], 1);
+      tell(game, 'ustav', 'Рад помочь');
+      find(game, 'note');
+      tell(game, 'watchman', 'Послушаюсь');
+    },
+  ],
+  [
+    (game) => {
+      find(game, 'kettle');
+      tell(game, 'raya', 'Спасибо', 'чайник', 'Сам и');
+      tell(game, 'kesha', 'сходится', 'Поищу');
+      find(game, 'button');
+      tell(game, 'kesha', 'Держи', 'Носи');
+      tell(game, 'miller', 'Помогу');
+      for (const dog of game.group('mill_dogs')) dog.ignore = true;
+      for (let step = 0; step < 30; step++) game.tick();
+      tell(game, 'miller', 'Живи');
+      find(game, 'strings');
+      tell(game, 'murashkin', 'принёс', 'Оставь');
+      tell(game, 'raya', 'без крышки', 'Поговорю');
+      addItem(game, { id: 'neighbour' });
+      tell(game, 'colander', 'куртка', 'Носи');
+      tell(game, 'raya', 'Вот крышка', 'Приятного');
+      game.inv = game.inv.filter(({ id }) => id !== 'medkit');
+      for (let each = 0; each < 2; each++) addItem(game, { id: 'vodka' });
+      tell(game, 'compass', 'водка');
+      tell(game, 'babushka', 'Куда', 'Принесу', 'Водку');
+      tell(game, 'pugovkin', 'отнесу');
+      tell(game, 'klava', 'строчку');
+      find(game, 'boot');
+      tell(game, 'artist', 'обратно');
+    },
+    (game) => {
+      startQuest(game, 'q_pelka');
+      game.flags.pelkaPatienceT = 0.1;
+      for (let step = 0; step < 30; step++) game.tick();
+      find(game, 'valve');
+      tell(game, 'pelka', 'новости');
+      find(game, 'excavator');
+      tell(game, 'lom2', 'вбок');
+      tell(game, 'ustav', 'поручение', 'Займусь');
+      find(game, 'postbag');
+      tell(game, 'ustav', 'Рад помочь');
+      find(game, 'note');
+      hooks.onZone!(game, 'meadow_heart');
+    },
+  ],
+];
+
+for (const [end, [village, dump]] of errands.entries()) {
+  test(`every errand can end in its ${end ? 'second' : 'first'} way, and people talk about it`, () => {
+    const game = newGame();
+    game.invulnerable = true;
+    tell(game, 'barterov', 'к окну 4', 'вытащу', 'Схожу');
+    village(game);
+    game.flags.garbage_seen = true;
+    game.travel({ to: 'garbage', spawn: 'south' } as never);
+    dump(game);
+    const ids = Object.keys(QUESTS).filter((id) => QUESTS[id]!.ends);
+    expect(Object.fromEntries(ids.map((id) => [id, game.flags[id]]))).toEqual(Object.fromEntries(ids.map((id) => [id, end]))); // biome-ignore format: all of them
+    expect(rumours(game).length).toBe(ids.length);
+  });
+}
 
 // ── The whole way ──
 

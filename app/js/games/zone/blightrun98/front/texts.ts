@@ -123,6 +123,14 @@ export const endHint: Line = [
   'The field has been ploughed. The furrow is yesterday’s, the footprints in it are yours, and they lead here. Window 4 is still far away, but that is another story, and it is told in letters.',
 ];
 
+/** How the zone will remember him: one line for whoever mostly gave back, one for whoever mostly swapped, one for whoever passed by. */
+export const characters: Readonly<Record<'returns' | 'swaps' | 'passes', Line>> = {
+  returns: ['Вы возвращали вещи тем, кто их потерял. Зона записала вас в сотрудники и ждёт понедельника.', 'You gave things back to those who had lost them. The zone has put you on its staff and is waiting for Monday.'], // biome-ignore format: a line
+  swaps: ['Вы каждый раз находили третий ответ из двух. В окне 4 таких любят и побаиваются.', 'Given two answers, you kept finding the third. At window 4 they love such people, and fear them a little.'], // biome-ignore format: a line
+  passes: ['Вы прошли мимо многих. Они не в обиде, они тоже шли мимо.', 'You passed many people by. They do not mind; they were passing, too.'], // biome-ignore format: a line
+};
+export const saying: Line = ['О вас говорят:', 'What is said of you:'];
+
 export const credits: readonly Line[] = lines(`
   Студия Marshlight, Чернолесск, 1998 | Marshlight, Chernolessk, 1998
   Туман и его побочные действия: Р. Кочка | Fog and its side effects: R. Kochka

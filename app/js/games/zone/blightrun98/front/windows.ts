@@ -13,11 +13,12 @@ import { clearSpawned, spawnAnomaly, spawnHuman, spawnItems, spawnMutant } from 
 import { ANOMALIES, FACTIONS, MUTANTS, SKILLS } from '../rules/tables.ts';
 import { buy, buyPrice, sell, sellPrice } from '../rules/trade.ts';
 import { DIALOGS } from '../story/dialogs.ts';
+import { rumours } from '../story/fire.ts';
 import { hooks, markers } from '../story/hooks.ts';
 import { QUESTS } from '../story/quests.ts';
 import { dialogIdOf, talkWith } from '../story/talks.ts';
 import { paintMap } from './map.ts';
-import { credits, endHint, help, slides, t } from './texts.ts';
+import { characters, credits, endHint, help, saying, slides, t } from './texts.ts';
 import { itemTile } from './tiles.ts';
 import type { UI } from './ui.ts';
 
@@ -159,7 +160,21 @@ export class Windows {
       { label: t.continueFree, act: () => this.playOn() },
       { label: t.mainMenu, act: () => this.ui.toMenu() },
     ];
-    this.open('endmenu', { title: t.theEnd, body: endHint, actions, escape: 'nothing' }, 'blr98-pausemenu wide');
+    const { g } = this;
+    const deeds = Object.entries(QUESTS).flatMap(([id, { ends }]) => (ends && typeof g.flags[id] === 'number' ? [Number(g.flags[id])] : [])); // biome-ignore format: how errands ended
+    const swapped = deeds.filter((end) => end === 1).length;
+    const kind = deeds.length < 4 ? 'passes' : swapped * 2 > deeds.length ? 'swaps' : 'returns';
+    const heard = rumours(g).slice(-4);
+    const body = () =>
+      make(
+        'div',
+        '',
+        ...[endHint, characters[kind]].map((line) => make('p', '', this.say(line))),
+        ...(heard.length
+          ? [make('h3', '', this.say(saying)), ...heard.map((line) => make('p', '', this.say(line)))]
+          : []),
+      );
+    this.open('endmenu', { title: t.theEnd, body, actions, escape: 'nothing' }, 'blr98-pausemenu wide');
   }
 
   private playOn(): void {

@@ -232,6 +232,7 @@ export function damageActor(
     actor.hp = Math.max(1, actor.hp);
     if (actor.kind === 'human') bark(game, actor, BARK.hurt!);
     else if (game.rng() < 0.5) game.sound(`m_hurt_${actor.type}`, actor.x, actor.y + 0.6, actor.z, 0.8);
+    if (source === 'player' && !actor.essential) actor.ignore = false;
     if (source !== 'zone' && !actor.wounded && !actor.ignore) {
       if (source === 'player' || game.attitudeOf(actor, source) < 1) acquire(game, actor, source, true);
     }

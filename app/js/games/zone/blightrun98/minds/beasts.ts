@@ -26,7 +26,10 @@ export function updateMutant(game: Game, actor: Actor, dt: number): void {
   ai.percT -= dt;
   if (ai.percT <= 0) {
     ai.percT = 0.25;
-    if (!actor.ignore) perceive(game, actor);
+    // Dogs remember: one that has been beaten keeps out of the way.
+    const isShy = actor.beh === 'beaten' && ai.state !== 'hunt';
+    if (isShy && away(actor, game.player) < 13 && ai.fleeT <= 0) Object.assign(ai, { fleeT: 3, path: null });
+    if (!actor.ignore && !isShy) perceive(game, actor);
     if (def.style === 'pack') sniff(game, actor);
   }
   if (actor.invis > 0 || def.invis) fade(game, actor, def, dt);
@@ -138,6 +141,7 @@ function hunt(game: Game, actor: Actor, def: MutantDef, dt: number): void {
   if (def.style !== 'unseen' && actor.hp < actor.maxHp * 0.3 && game.rng() < dt * 0.9) {
     ai.fleeT = 7;
     ai.path = null;
+    if (def.style === 'pack') actor.beh = 'beaten';
     return;
   }
   styles[def.style](game, actor, def, prey, dt);

@@ -1,11 +1,12 @@
 import { away, findCover, follow, lookAround, stand, turnBetween, turnTo, yawTo } from '#kits/games/minds.ts';
 import { clamp } from '#lib/numbers.ts';
+import { daylight } from '../rules/daylight.ts';
 import type { Game } from '../rules/game.ts';
 import { npcThrow } from '../rules/hands.ts';
 import type { Actor, Triple } from '../rules/records.ts';
 import { actorShot, coneDir } from '../rules/shots.ts';
 import { BARK } from '../story/barks.ts';
-import { atTheFire } from '../story/fire.ts';
+import { atTheFire, rumours } from '../story/fire.ts';
 import { guardZone } from '../story/hooks.ts';
 import { actorHeight, bark, templates, weaponOf } from './actors.ts';
 import { perceive, placeOf } from './senses.ts';
@@ -32,6 +33,7 @@ export function updateHuman(game: Game, actor: Actor, dt: number): void {
     return;
   }
   if (actor.group === 'bridge_army') guardZone(game, actor, dt);
+  else if (!actor.ignore && ai.state !== 'combat') threatened(game, actor, dt);
   ai.percT -= dt;
   if (ai.percT <= 0) {
     ai.percT = 0.25;
@@ -62,9 +64,9 @@ function humanIdle(game: Game, actor: Actor, dt: number): void {
   actor.crouch = 0;
   actor.aimT = Math.max(0, actor.aimT - dt);
   // What one has done to them is forgotten, but not at once.
-  if (actor.hostile && actor.faction !== 'bandit' && actor.faction !== 'military') {
+  if (actor.hostile && actor.faction !== 'bandit') {
     ai.t += dt;
-    if (ai.t > 40) actor.hostile = false;
+    if (ai.t > (actor.faction === 'military' ? 240 : 40)) actor.hostile = false;
   }
   if (ai.lookAt) {
     ai.lookAt.t -= dt;
@@ -199,11 +201,39 @@ function march(game: Game, actor: Actor, dt: number, speed: number): true {
 
 function chatter(game: Game, actor: Actor, dt: number): void {
   const { ai } = actor;
+  const { player, rng } = game;
+  const far = away(actor, player);
+  if (far > 18 || player.dead) return;
+  if (far < 5.5 && actor.noiseT <= 0) {
+    // A guest is greeted, but not each time that he turns round.
+    actor.noiseT = 100 + rng() * 80;
+    const hasArt = game.slots.belt.some((uid) => uid !== null);
+    bark(game, actor, player.bleed > 0.1 ? BARK.gore! : hasArt && rng() < 0.4 ? BARK.artifact! : BARK.hello!);
+    return;
+  }
   ai.jokeT -= dt;
-  if (ai.jokeT > 0 || away(actor, game.player) > 18) return;
-  ai.jokeT = 22 + game.rng() * 40;
-  const { rain } = game.weather;
-  bark(game, actor, rain > 0.4 ? BARK.rain! : game.rng() < 0.25 ? BARK.rumour! : BARK.idle!);
+  if (ai.jokeT > 0) return;
+  ai.jokeT = 22 + rng() * 40;
+  const heard = rumours(game);
+  const list = game.weather.rain > 0.4 ? BARK.rain! : daylight(game.time) < 0.3 && rng() < 0.5 ? BARK.night! : heard.length > 0 && rng() < 0.4 ? heard : rng() < 0.25 ? BARK.rumour! : BARK.idle!; // biome-ignore format: one question after the other
+  bark(game, actor, list);
+}
+
+/** Whoever points a gun at people hears about it twice; the third time he hears shots. */
+function threatened(game: Game, actor: Actor, dt: number): void {
+  const { ai } = actor;
+  const { player, cur } = game;
+  const isArmed = (cur === 'pistol' || cur === 'rifle') && player.aim > 0.6;
+  const far = away(actor, player);
+  const isMeant = isArmed && far < 14 && Math.abs(turnBetween(player.yaw, yawTo(player, actor))) < 0.06 + 0.3 / Math.max(1, far); // biome-ignore format: a question
+  if (!isMeant || game.attitudeOf(actor, 'player') < 0) {
+    ai.warnT = Math.max(0, ai.warnT - dt * 2);
+    return;
+  }
+  const before = ai.warnT;
+  ai.warnT += dt;
+  for (const moment of [0.8, 5]) if (before < moment && ai.warnT >= moment) bark(game, actor, BARK.aimed!, true);
+  if (ai.warnT > 9 && !actor.essential && actor.weapon) Object.assign(actor, { hostile: true, attitude: null });
 }
 
 // ── Uneasy ──
@@ -247,7 +277,7 @@ function humanCombat(game: Game, actor: Actor, dt: number): void {
       lastSeen,
       sus: 0,
     });
-    if (!isPeace) bark(game, actor, BARK.lost!);
+    if (!isPeace) bark(game, actor, target?.dead ? BARK.wins! : BARK.lost!);
     return;
   }
   const place = ai.seenT < 0.6 ? target : (ai.lastSeen ?? target);

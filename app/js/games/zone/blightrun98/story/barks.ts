@@ -280,6 +280,72 @@ export const BARK: Readonly<Record<string, readonly Text[] | Readonly<Record<str
     Оружие вниз. Оно тоже устало. | Lower the gun. It is tired, too.
     Убери ствол, он на меня смотрит! | Put that barrel away; it is looking at me!
     В деревне не целятся. В деревне здороваются. | In the village one does not aim. One says hello.`),
+  hello: {
+    blightrun: lines(`
+      Здорово. Болты есть? Это не вопрос, это совет. | Hello. Got any bolts? That was not a question but advice.
+      О, девяносто восьмая! | Oh, number ninety-eight!
+      Садись, если не спешишь. Спешишь, тем более садись. | Sit down if you are in no hurry. If you are, all the more so.
+      Живой? Хорошо. Многие начинают с этого. | Alive? Good. That is how many begin.
+      Тише ходи. Трава слушает. | Walk softly. The grass is listening.
+      Я тебя завтра видел. | I saw you tomorrow.
+      Суп на огне, анекдот на середине. | The soup is on the fire, and the joke half told.
+      Опять ты. И опять вовремя ни к чему. | You again. And again just in time for nothing.`),
+    bandit: lines(`
+      Здравствуй, кошелёк на ножках. | Hello, purse on legs.
+      Проходи, раз оплачено. | Go on, since it has been paid for.
+      За приветствие сдачи не даём. | We give no change for greetings.
+      Руки из карманов. Из моих. | Hands out of the pockets. Out of mine.`),
+    military: lines(`
+      Гражданин, не задерживайте туман. | Citizen, do not hold up the fog.
+      Здравия желаю. Себе. | I wish good health. To myself.
+      Проходите. Не сюда. | Move along. Not this way.
+      Вы к кому? Его тоже нет. | Whom do you want? He is out, too.`),
+    vowkeep: lines(`
+      Отметьте прибытие. Мысленно. | Register your arrival. In your head.
+      День, час, цель. Ладно, хотя бы день. | Day, hour, purpose. All right, at least the day.
+      Знак виден, поле ждёт. | The Mark is in sight, and the field is waiting.
+      Громко не думай. | Do not think so loudly.`),
+  },
+  night: lines(`
+    Ночь. Звёзды те же, но расставлены хуже. | Night. The same stars, but badly arranged.
+    Не свети на меня, я экономлю. | Do not shine that at me; I am saving myself.
+    Кто моргнул? Я один не моргал. | Who blinked? I am the only one who did not.
+    Лягушки передают. Уверенно передают. | The frogs are broadcasting. With conviction.
+    До утра доживём, а там посмотрим, чьё утро. | We shall live till morning, and then see whose morning it is.
+    Ночью видно дальше. Только не то. | One sees farther at night. Just not the right things.
+    Слышишь гитару? Значит, дом там. Если она не приближается. | Hear the guitar? Then home is that way. Unless it is coming closer.
+    Спать по очереди. Моя очередь не спать прошла вчера. | We sleep in turns. My turn to stay awake was yesterday.`),
+  wins: {
+    blightrun: lines(`
+      Готов. Запиши, кто-нибудь. | Done. Somebody write that down.
+      Отдыхай, дорогой. | Have a rest, my friend.
+      Это было громко. Простите все. | That was loud. Apologies to everybody.
+      Чисто. Почти. | Clear. Nearly.
+      И чего приходил? | What did he come for, anyway?`),
+    bandit: lines(`
+      Счёт закрыт! | Account closed!
+      Спасибо за покупку! | Thank you for your custom!
+      Наследники есть? Нет? Жаль! | Any heirs? No? What a pity!
+      Оплачено полностью! | Paid in full!`),
+    military: lines(`
+      Цель поражена. И я поражён. | Target stunned. So am I.
+      Докладываю: попал! | Reporting: I hit something!
+      Одним вопросом меньше. | One question less.`),
+    vowkeep: lines(`
+      Вычеркнут. | Struck off.
+      Порядок. | Order.`),
+  },
+  artifact: lines(`
+    У тебя в поясе что-то гудит. Это тебе? | Something in your belt is humming. Is it for you?
+    Артефакт? Не показывай Тарифу, он оценит. | An artifact? Do not show it to Tariff; he would value it.
+    Светишься. Тебе идёт. | You glow. It suits you.
+    С такой штукой я бы спал отдельно. | With a thing like that I would sleep elsewhere.
+    Дай подержать. Нет, не давай. | Let me hold it. No, do not.`),
+  gore: lines(`
+    У тебя кровь. Свою побереги, чужую вытри. | You have blood on you. Mind your own; wipe off the rest.
+    Перевяжись. Дорогу испачкаешь. | Put a bandage on. You will stain the road.
+    Ты протекаешь, друг. | You are leaking, friend.
+    Бледный какой. Рая! Суп! | How pale he is. Raya! Soup!`),
   thanks: lines(`
     Спасибо. Запомню, если вспомню. | Thank you. I will remember it, if I remember.
     Вот это по-человечески. Даже странно. | That was human of you. It feels odd.

@@ -290,6 +290,7 @@ export const hooks: Hooks = {
     const stages: Record<string, readonly [string, number]> = {
       ...{ kettle: ['q_kettle', 1], strings: ['q_strings', 1], boot: ['q_boot', 1], valve: ['q_valve', 1] },
       excavator: ['q_lom', 1],
+      note: ['q_note', 0],
     };
     const found = stages[id];
     if (!found) return;

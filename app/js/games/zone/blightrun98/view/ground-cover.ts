@@ -1,12 +1,12 @@
 import type { Copies } from '#lib/gpu/copies.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
-import type { Mesh } from '#lib/gpu/renderer.ts';
+import { isSlowMachine, type Mesh } from '#lib/gpu/renderer.ts';
 import { speck } from '#lib/noise.ts';
 import type { Game } from '../rules/game.ts';
 import type { View } from './renderer.ts';
 
 const side = 8;
-const reach = 4;
+const reach = isSlowMachine() ? 1 : 4;
 /** Fields that are planted in one frame at most. */
 const most = 5;
 

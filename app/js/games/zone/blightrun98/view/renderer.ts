@@ -59,7 +59,7 @@ export interface ViewOptions {
 
 const grove = 75;
 /** Beyond this nothing is told from the fog. */
-const farthest = 140;
+const farthest = isSlowMachine() ? 95 : 140;
 
 /** Beyond the border stand woods, so that nobody sees the end of the world. */
 function woodsAround({ bounds: [x0, z0, x1, z1], field, water, roads, id }: Level): Tree[] {
@@ -356,7 +356,7 @@ export class View {
     if (options.shadows && this.sky.stars < 0.7) this.castShadows(game, at);
     else r.noShadows();
     r.begin(light, camera);
-    r.draw(this.dome.mesh, M4.chain(M4.translate(at[0]!, at[1]! - 5, at[2]!), M4.scale(0.86)), {
+    r.draw(this.dome.mesh, M4.chain(M4.translate(at[0]!, at[1]! - 5, at[2]!), M4.scale(farthest / 165)), {
       glows: true,
       noFog: true,
     });
@@ -442,7 +442,7 @@ export class View {
       fogColor: fog,
       clear: fog,
       fogNear: env.fog[0] * clear * 0.8,
-      fogFar: env.fog[1] * clear,
+      fogFar: Math.min(env.fog[1] * clear, farthest * 0.96),
       points: pickLights([...points, ...pointLights(this.effects)], at, isSlowMachine() ? 3 : 8),
     };
   }
