@@ -31,6 +31,9 @@ export function buildFore(b: Builder, { coat, coatDk }: Colours = COL): Builder 
     b,
     D.fore,
     [
+      // A round elbow: it stands out where the arm is bent.
+      [-0.25, 0.03],
+      [-0.2, 0.062],
       [-0.12, 0.082],
       [0, 0.09],
       [0.2, 0.092, 0.087],

@@ -333,6 +333,15 @@ export function codeShot(t: number): SlinqueStage {
     camera: cam([-2.95 + 0.25 * k, 1.5, 0.75], [-0.55, 1.34, -0.2], 42),
   };
 }
+/** From the door's side: two who have been told to hurry, and what they do instead. */
+export function codeFacesShot(t: number): SlinqueStage {
+  return {
+    ...atDoor(t),
+    shot: 'codeFaces',
+    heroes: [keypadPose(t, SX.grimace), doorZippet(t)],
+    camera: cam([-0.12, 1.6, -1.32], [-0.95, 1.46, -0.3], 50),
+  };
+}
 export function quietShot(t: number): SlinqueStage {
   const man = keypadPose(t, SX.grimace);
   const h = headPos(man);

@@ -1,6 +1,7 @@
 // A body, a knife, and three photographs that hurt more.
 import { clamp, ease } from '#kits/films/frame.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { mixHands } from '../kit/stage.ts';
 import type { HeroFace, Point, PoseRecord } from '../kit/types.ts';
 import { briefcase, caseM, HE, overTable } from './act1.ts';
 import { CORPSE_AT, SLINQUE_MAP, TOP } from './sets.ts';
@@ -97,6 +98,30 @@ export function knifeShot(t: number): SlinqueStage {
     blood: [stain(-0.02, 0.15, 0.95)],
   };
 }
+/** What the dead man would see if he turned round: a lamp, and two experts. */
+export function coldShot(t: number): SlinqueStage {
+  const turn = ease(seg(t, 50.05, 50.3));
+  const trooper = korvashHolding(
+    t,
+    standPose('korvash', { at: [3.36, 0, -0.36], yaw: 0.3, sp: [0.3, 0, 0], nk: [0.32, 0, 0] }),
+    'rest',
+    SX.calm,
+  );
+  const runner = person(
+    'zippet',
+    'tarq',
+    t,
+    { at: [4.15, 0, -0.34], yaw: -0.3, sp: [0.3, 0, 0], nk: [0.3 - 0.2 * turn, -0.7 * turn, 0] },
+    [[0, 'loose']],
+    zippetFace(t, turn > 0.5 ? CX.tight : CX.shock),
+  );
+  return {
+    ...inRoom('cold'),
+    env: { ...ENV.room, ambBot: [0.5, 0.42, 0.36] },
+    heroes: [trooper, runner],
+    camera: cam([3.72, 0.93, 1.02], [3.74, 1.58, -0.2], 52, 0.04),
+  };
+}
 export function zippetOverCorpse(t: number): HeroEntry & { pull: number } {
   const pull = ease(seg(t, 51.05, 51.45));
   const show = ease(seg(t, 51.6, 52.1));
@@ -125,7 +150,14 @@ export function zippetOverCorpse(t: number): HeroEntry & { pull: number } {
   const st = stateOf(
     'zippet',
     { ...pose, ...loose.elbows, eR: [-0.8, -0.2, -0.3] },
-    { L: hand([3.95, TOP + 0.05, 0.02], [0.2, -0.1, 1], [0, -1, 0], 'flat'), R },
+    {
+      L: mixHands(
+        { L: hand([3.95, TOP + 0.05, 0.05], [0.2, -0.1, 1], [0, -1, 0], 'flat') },
+        { L: loose.hands.L! },
+        show,
+      ).L!,
+      R,
+    },
   );
   return {
     who: 'zippet',
@@ -661,7 +693,7 @@ export function mapBackShot(t: number): SlinqueStage {
   const h = headPos(man);
   return merge(
     {
-      ...atMap('mapBack'),
+      ...fromMap('mapBack'),
       heroes: [man],
       camera: cam(V3.add(h, [0.38, 0.02, -0.42]), V3.add(h, [-0.25, -0.12, 0.8]), 44),
     },

@@ -10,6 +10,7 @@ import { SlinqueProps } from './props.ts';
 import { SENTRY, SLINQUE_MAP, TOP } from './sets.ts';
 import {
   alive,
+  bladeIn,
   CX,
   cam,
   chestOf,
@@ -34,6 +35,7 @@ import {
   seg,
   shake,
   slinqueFace,
+  standAs,
   standPose,
   stateOf,
   walkPose,
@@ -155,10 +157,9 @@ export function farselActor(
   if (!item) return { heroes: [own] };
   return {
     heroes: [own],
-    props: [{ kind: item, M: item === 'rifle' ? M4.mul(st.m.chest, pose.gunM!) : bladeUp(st.m.handR) }],
+    props: [{ kind: item, M: item === 'rifle' ? M4.mul(st.m.chest, pose.gunM!) : bladeIn(st.m, 1.25) }],
   };
 }
-const bladeUp = (handR: Matrix): Matrix => M4.chain(handR, M4.translate(0, -0.075, 0.01), M4.rotX(Math.PI / 2 + 0.3));
 
 const sentryProp = (o: { yaw?: number; pitch?: number; dead?: boolean } = {}): PropRecord => ({
   kind: 'sentry',
@@ -226,7 +227,7 @@ export function sapperShot(t: number): SlinqueStage {
   const p = placeOf(sapperM(t));
   return {
     ...atSentry('sapper'),
-    heroes: [tinkrelState(t, [-0.42, 0, 0.62], Math.PI / 2 + 0.15, { work: true })],
+    heroes: [tinkrelState(t, [-0.85, 0, 0.5], Math.PI / 2 + 0.15, { work: true })],
     props: [sentryProp(), sapper(t)],
     camera: cam(V3.add(p, [-0.35, 0.18, 0.55]), V3.add(p, [0.12, 0.02, -0.1]), 48),
     sparks: t > 101.08 ? [{ p, r: 0.12, n: 10 }] : [],
@@ -308,7 +309,7 @@ export function gunShot(t: number): SlinqueStage {
 
 const atWindow = (yaw: number, sp: Point, nk: Point): PoseRecord => {
   const aim = GlimmetPose.aimGun('farsel', 'rifle');
-  return { ...GlimmetPose.stand('farsel', -1, -1.62, yaw, { sp, nk }), ...aim };
+  return { ...standAs('farsel', -1, -1.62, yaw, { sp, nk }), ...aim };
 };
 export function hutWindowScene(t: number): SlinqueStage {
   const k = seg(t, 107, 110.292);
@@ -327,7 +328,7 @@ export function hutWindowScene(t: number): SlinqueStage {
 export function hutInShot(t: number): SlinqueStage {
   const u = ease(seg(t, 111.3, 112.042));
   const pose = {
-    ...GlimmetPose.stand('farsel', -1, -1.62, Math.PI + 0.8 * u, { sp: [0.15, 0, 0] }),
+    ...standAs('farsel', -1, -1.62, Math.PI + 0.8 * u, { sp: [0.15, 0, 0] }),
     ...GlimmetPose.aimGun('farsel', 'rifle'),
   };
   const stage = {
@@ -340,7 +341,7 @@ export function hutInShot(t: number): SlinqueStage {
 }
 export function farselTurnShot(t: number): SlinqueStage {
   const u = ease(seg(t, 112.042, 112.4));
-  const pose = GlimmetPose.stand('farsel', -1, -1.62, -1.4 + 1.95 * u, { sp: [0.1, 0, 0], nk: [0.05, -0.2, 0] });
+  const pose = standAs('farsel', -1, -1.62, -1.4 + 1.95 * u, { sp: [0.1, 0, 0], nk: [0.05, -0.2, 0] });
   const face = { browUp: 0.9, browInUp: 0.4, lidU: 0.95, jaw: 0.3, round: 0.3 };
   const stage = { ...inHut('farselTurn'), camera: cam([-0.4, 1.72, -0.75], [-1, 1.62, -1.7], 48), shafts: true };
   return merge(
@@ -350,7 +351,7 @@ export function farselTurnShot(t: number): SlinqueStage {
 }
 export function hutTableShot(t: number): SlinqueStage {
   const x = 0.85 - 0.2 * ease(seg(t, 112.6, 113.2));
-  const pose = standPose('slinque', { at: [0.6, 0, 1.62], yaw: Math.PI + 0.2, sp: [0.5, 0, 0] });
+  const pose = standPose('slinque', { at: [0.95, 0, 1.62], yaw: Math.PI + 0.2, sp: [0.5, 0, 0] });
   const loose = gestureAt('slinque', chestOf('slinque', pose), [[0, 'loose']], t);
   const L = hand([x - 0.06, TOP + 0.03, 1.3], [0.3, -0.2, -1], [0, -1, 0], 'flat');
   const st = stateOf('slinque', { ...pose, ...loose.elbows }, { ...loose.hands, L });
@@ -386,7 +387,7 @@ export function slinqueHutShot(t: number): SlinqueStage {
   return merge(stage, farselActor(t, pose, { browDown: 0.9, sneer: 0.5, wide: 0.5 }, 'kukri'));
 }
 export function farselCloseShot(t: number): SlinqueStage {
-  const pose = GlimmetPose.stand('farsel', -0.6, 0.3, Math.PI / 2 + 0.3, { hR: [-0.15, 0.4, 0.3] });
+  const pose = standAs('farsel', -0.6, 0.3, Math.PI / 2 + 0.3, { hR: [-0.15, 0.4, 0.3] });
   const h = headOf('farsel', pose);
   const stage = {
     ...inHut('farselClose'),
@@ -414,7 +415,7 @@ export function fightShot(t: number): SlinqueStage {
     shafts: true,
     motion: 0.1,
   };
-  const pose = GlimmetPose.stand('farsel', -0.45, 0.35, Math.PI / 2 + 0.2, {
+  const pose = standAs('farsel', -0.45, 0.35, Math.PI / 2 + 0.2, {
     sp: [0.35, 0.3 * Math.sin(6 * t), 0],
     hR: [-0.2 + 0.25 * Math.sin(5 * t), 0.35, 0.4],
   });
@@ -430,7 +431,7 @@ export function stabShot(t: number): SlinqueStage {
     shafts: true,
     motion: 0.1,
   };
-  const pose = GlimmetPose.stand('farsel', 0.02, 0.4, Math.PI / 2, { sp: [0.5, 0, 0], nk: [-0.3, 0, 0] });
+  const pose = standAs('farsel', 0.02, 0.4, Math.PI / 2, { sp: [0.5, 0, 0], nk: [-0.3, 0, 0] });
   return merge(stage, farselActor(t, pose, { browUp: 0.8, lidU: 0.9, jaw: 0.35, round: 0.3 }));
 }
 export function grappleShot(t: number): SlinqueStage {
@@ -443,7 +444,7 @@ export function grappleShot(t: number): SlinqueStage {
     motion: 0.12,
     ...(t > 120.167 && t < 120.583 && { dark: 0.75 }),
   };
-  const pose = GlimmetPose.stand('farsel', 0.2, 0.45, -Math.PI / 2, {
+  const pose = standAs('farsel', 0.2, 0.45, -Math.PI / 2, {
     sp: [0.3, 0, 0],
     hR: [-0.1, 0.25, 0.4],
     hL: [0.15, 0.2, 0.42],
@@ -532,7 +533,7 @@ const healer = (t: number, pose: PoseRecord, face: HeroFace, item?: string) =>
   );
 export function salvikFightScene(t: number): SlinqueStage {
   const u = ease(seg(t, 125.5, 126.875));
-  const pose = GlimmetPose.stand('salvik', 0.72 - 0.5 * u, 0.2, -Math.PI / 2 - 0.2, {
+  const pose = standAs('salvik', 0.72 - 0.5 * u, 0.2, -Math.PI / 2 - 0.2, {
     sp: [0.25, 0, 0],
     hR: [-0.15, 0.5 + 0.1 * Math.sin(6 * t), 0.35],
   });
@@ -545,7 +546,7 @@ export function salvikFightScene(t: number): SlinqueStage {
   return merge(stage, healer(t, pose, { browDown: 0.9, sneer: 0.5, wide: 0.6, jaw: 0.25, lidU: 0.5 }, 'saw'));
 }
 export function grabShot(t: number): SlinqueStage {
-  const pose = GlimmetPose.stand('salvik', 0.12, 0.15, Math.PI / 2 + 0.6, {
+  const pose = standAs('salvik', 0.12, 0.15, Math.PI / 2 + 0.6, {
     sp: [-0.25, 0, 0],
     nk: [-0.35, 0, 0],
     hL: [-0.35 + 0.7, 0.45, 0.1],
@@ -569,21 +570,22 @@ export function becomesShot(t: number): SlinqueStage {
     smoke:
       k > 0.15
         ? [0.5, 1, 1.5].map((y) => ({
-            p: [at[0], y, at[2]] as V,
+            p: [at[0] + 0.1, y, at[2] + 0.4] as V,
             n: 6,
-            a: 0.75 * (1 - Math.abs(2 * k - 1)) + 0.12 * (1 - seg(t, 128.6, 129.2)),
+            a: 1.1 * (1 - Math.abs(2 * k - 1)) + 0.15 * (1 - seg(t, 128.6, 129.2)),
             rise: 0.5,
+            s: 3.2,
           }))
         : [],
   };
   if (!change) return { ...stage, heroes: [redSlinqueWalk(t, at, 0.55, null, X.sly, [[0, 'chest']])] };
-  const pose = GlimmetPose.stand('salvik', at[0], at[2], 0.55, {});
+  const pose = standAs('salvik', at[0], at[2], 0.55, {});
   return merge(stage, healer(t, pose, { smileL: 0.6, browDown: 0.3, lidU: 0.42 }));
 }
 export function salvikFaceShot(t: number): SlinqueStage {
   const H = heroOf('salvik') as unknown as Parameters<typeof glassesHand>[0] | undefined;
   const lift = ease(seg(t, 130.1, 130.35)) * (1 - ease(seg(t, 130.8, 131.05)));
-  const pose = GlimmetPose.stand('salvik', 0.3, 0.6, Math.PI + 0.3, { sp: [-0.1, 0, 0], nk: [-0.1, 0, 0] });
+  const pose = standAs('salvik', 0.3, 0.6, Math.PI + 0.3, { sp: [-0.1, 0, 0], nk: [-0.1, 0, 0] });
   const h = headOf('salvik', pose);
   const face = { browUp: 0.9, browInUp: 0.8, lidU: 1 - 0.4 * lift, jaw: 0.3, round: 0.25, frown: 0.2 };
   const stage = {
@@ -597,7 +599,7 @@ export function salvikFaceShot(t: number): SlinqueStage {
 }
 export function fallShot(t: number): SlinqueStage {
   const u = ease(seg(t, 131.25, 131.958));
-  const pose = GlimmetPose.stand('salvik', 0.2, 0.3, Math.PI / 2, { sp: [-0.3 * u, 0, 0.4 * u], dy: -0.5 * u });
+  const pose = standAs('salvik', 0.2, 0.3, Math.PI / 2, { sp: [-0.3 * u, 0, 0.4 * u], dy: -0.5 * u });
   const stage = { ...atDoctor('fall'), camera: cam([1.9, 1.1, 1.7], [0.2, 1, 0.2], 50), motion: 0.12 };
   return merge(stage, healer(t, pose, { browUp: 0.7, browInUp: 0.8, lidU: 0.6, jaw: 0.5 }));
 }

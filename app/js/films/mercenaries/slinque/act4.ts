@@ -239,16 +239,16 @@ export function notTalkingShot(t: number): SlinqueStage {
 
 // ── The briefcase ──
 
-const CASE: V = [4.35, TOP, 0.5];
+const CASE: V = [4.35, TOP, 0.2];
 const caseAt = M4.translate(...CASE);
 const openCase = (open: number): PropRecord => ({ kind: 'caseOpen', M: caseAt, open });
 const behindTable = (t: number, face: HeroFace, reach: number, open: number): HeroEntry => {
   const pose = alive(
     standPose('hulmar', {
-      at: [4.35, 0, -0.52],
+      at: [4.35, 0, -0.42],
       yaw: 0,
-      sp: [0.1 + 0.16 * reach, 0, 0],
-      nk: [0.1 * reach, 0, 0],
+      sp: [0.1 + 0.3 * reach, 0, 0],
+      nk: [-0.12 * reach, 0, 0],
       spread: 0.1,
     }),
     'hulmar',
@@ -310,9 +310,9 @@ export function opensShot(t: number): SlinqueStage {
       ...ENV.room,
       key: {
         dir: V3.lerp([-0.35, -0.72, -0.6], [0, 0.5, -0.85], open),
-        col: V3.lerp([1.12, 0.94, 0.7], [0.85, 0.62, 0.3], open),
+        col: V3.lerp([1.12, 0.94, 0.7], [0.95, 0.78, 0.5], open),
       },
-      ambBot: [0.3 + 0.4 * open, 0.24 + 0.25 * open, 0.2],
+      ambBot: [0.3 + 0.25 * open, 0.24 + 0.18 * open, 0.2 + 0.06 * open],
     },
     heroes: [he, runner, trooper],
     props: [openCase(open)],
@@ -423,7 +423,7 @@ export function whoBrokeShot(t: number): SlinqueStage {
     ...inRoom('whoBroke'),
     heroes: [he],
     props: [sandwich],
-    camera: cam([2.5 - 0.15 * k, 1.2, 0.55], V3.add(h, [0, -0.28, 0]), 46),
+    camera: cam([2.5 - 0.15 * k, 1.2, 0.55], V3.add(h, [0, -0.28, 0]), 38),
   };
 }
 /** The trooper counts them, and gets one too many. */
@@ -484,7 +484,7 @@ export function shadowSmokesShot(t: number): SlinqueStage {
     ...inRoom('shadowSmokes'),
     heroes: [he],
     floorShadow: { heroes: [thin], dir: V3.norm([-0.85, -0.8, 0.28]), y: 0.006 },
-    camera: cam([2.55, 2.1, 1.05], V3.lerp([5.1, 1.3, 1.5], [4.5, 0.5, 1.8], k), 52),
+    camera: cam(V3.lerp([4.1, 1.75, 3.72], [4, 2.5, 3.72], k), V3.lerp([5.1, 1.25, 1.4], [4.3, 0.12, 1.78], k), 52),
   };
 }
 export function greetingsShot(t: number): SlinqueStage {
@@ -495,8 +495,9 @@ export function greetingsShot(t: number): SlinqueStage {
   const smoke = [0.4, 0.9, 1.4, 1.8].map((y) => ({
     p: [at[0] - 0.1, y, at[2] + 0.25] as V,
     n: 7,
-    a: Math.max(0.85 * puff, 0.85 * gone),
+    a: Math.max(puff, gone),
     rise: 0.5,
+    s: 3.2,
   }));
   if (k < 0.5) {
     const pose = alive(standPose('hulmar', { at, yaw: -0.25, spread: 0.1 }), 'hulmar', t);

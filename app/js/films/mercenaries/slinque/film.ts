@@ -141,12 +141,12 @@ export const film: SpokenFilm = {
 
     function drawFx(st: SlinqueStage, t: number): void {
       const beat = Math.floor(t * 24);
-      for (const { p, n, a, rise } of st.smoke ?? [])
+      for (const { p, n, a, rise, s = 1 } of st.smoke ?? [])
         for (let puff = 0; puff < n; puff++) {
           const life = (t * 0.55 + puff / n) % 1;
           const sway = 0.12 * rise * life;
           const at = V3.add(p, [sway * Math.sin(t * 1.3 + puff * 2.1), rise * life, sway * Math.cos(t * 0.9 + puff)]);
-          fx.draw(quad, fx.billboard(at, rise * (0.12 + 0.62 * life), puff + 0.5 * t), {
+          fx.draw(quad, fx.billboard(at, s * rise * (0.12 + 0.62 * life), puff + 0.5 * t), {
             texture: T('puff'),
             tint: [0.72, 0.72, 0.76],
             blend: true,

@@ -1,6 +1,7 @@
 // Three photographs that somebody took from behind a curtain.
 import type { Pen } from '#kits/films/painters.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
+import { inLanguage } from '#shell/texts.ts';
 import { speckle } from '../kit/zippet-art.ts';
 
 type Spot = readonly [x: number, y: number, rx: number, ry: number, turn?: number];
@@ -305,7 +306,7 @@ const places: Readonly<Record<Kind, (pen: Pen, w: number, h: number) => void>> =
     pen.textAlign = 'center';
     pen.textBaseline = 'middle';
     pen.fillStyle = '#f6ecd2';
-    pen.fillText('МАРТ', 0.5 * w, 0.29 * h);
+    pen.fillText(inLanguage(['МАРТ', 'MARCH']), 0.5 * w, 0.29 * h);
     suit(pen, 0.2 * w, 0.4 * h, 0.135 * h);
     dress(pen, 0.8 * w, 0.42 * h, 0.13 * h, '#b8523a');
     const arm = (from: number, colour: string) =>

@@ -30,6 +30,7 @@ import type {
   HeroState,
   Point,
   PoseRecord,
+  StandOptions,
   Team,
 } from '../kit/types.ts';
 import { zippetGrip } from '../kit/zippet-props.ts';
@@ -256,6 +257,10 @@ export function runPose(
   return GlimmetPose.run(who, at[0]!, at[2]!, yaw, phase, { y: at[1]!, ...(lean !== undefined && { lean }) });
 }
 
+/** Poses of the cast know the cast's legs; a hero stands on his own. */
+export const standAs = (who: ClassId, x: number, z: number, yaw: number, options: StandOptions = {}): PoseRecord =>
+  GlimmetPose.stand(who, x, z, yaw, { ...options, dy: (options.dy ?? 0) + heightOf(who) - GlimmetCast.standY(who) });
+
 // ── Gestures ──
 
 type GestureName =
@@ -330,10 +335,13 @@ const speakers: Partial<Record<ClassId, string>> = {
   korvash: 'korvash',
   hulmar: 'hulmar',
 };
+/** How much somebody is saying, without the gaps between his syllables. */
+const emphasis = (who: string, t: number): number =>
+  [-0.12, -0.04, 0.04, 0.12].reduce((sum, late) => sum + open(who, t + late), 0) / 4;
 /** Breath, weight that shifts, and a head that goes with its words. */
 export function alive(pose: PoseRecord, who: ClassId, t: number, voice = speakers[who]): PoseRecord {
   const seed = who.length + who.charCodeAt(0) * 0.7;
-  const says = voice ? open(voice, t) : 0;
+  const says = voice ? emphasis(voice, t) : 0;
   const [sx, sy, sz] = pose.sp ?? [0, 0, 0];
   const [nx, ny, nz] = pose.nk ?? [0, 0, 0];
   return {
@@ -344,7 +352,7 @@ export function alive(pose: PoseRecord, who: ClassId, t: number, voice = speaker
       sz! + 0.01 * Math.sin(t * 0.43 + seed),
     ],
     nk: [
-      nx! - 0.09 * says + 0.012 * Math.sin(t * 1.1 + seed),
+      nx! - 0.13 * says + 0.012 * Math.sin(t * 1.1 + seed),
       ny! + 0.03 * Math.sin(t * 0.8 + seed),
       nz! + 0.05 * says * Math.sin(t * 3.1),
     ],
@@ -362,7 +370,16 @@ export function person(
   more: Partial<HeroEntry> = {},
 ): HeroEntry {
   const pose = alive(standPose(who, standing), who, t, team === 'red' ? 'red' : undefined);
-  return { who, team, st: withGesture(who, pose, gestureAt(who, chestOf(who, pose), keys, t)), face, ...more };
+  const gesture = gestureAt(who, chestOf(who, pose), keys, t);
+  const voice = team === 'red' ? 'red' : (speakers[who] ?? who);
+  const up = 0.07 * emphasis(voice, t) * (0.7 + 0.3 * Math.sin(t * 5));
+  const hands: Hands = Object.fromEntries(
+    Object.entries(gesture.hands).map(([side, one]) => [
+      side,
+      one.target[1]! > pose.p![1]! + 0.1 ? { ...one, target: V3.add(one.target, [0, up, 0]) } : one,
+    ]),
+  );
+  return { who, team, st: withGesture(who, pose, { ...gesture, hands }), face, ...more };
 }
 
 // ── With their things ──
@@ -386,14 +403,22 @@ export function withRotary(
 export type HoldName = 'hang' | 'low' | 'aim' | 'rest';
 const holds: Readonly<Record<HoldName, readonly [move: V, yaw: number, pitch: number]>> = {
   hang: [[-0.24, -0.02, 0.3], 0.35, 0.75],
-  low: [[-0.08, 0.04, 0.36], 0.55, 0.32],
+  low: [[-0.06, 0.06, 0.31], 0.6, 0.3],
   aim: [[-0.16, 0.27, 0.34], 0.06, 0],
   rest: [[-0.06, 0.1, 0.34], 0.9, -0.55],
 };
 export function korvashHolding(t: number, pose: PoseRecord, hold: HoldName, expression: HeroFace, kick = 0): HeroEntry {
-  const own = alive(pose, 'korvash', t);
+  const elbows = hold === 'aim' ? { eR: [-0.6, -1, -0.1], eL: [0.5, -1, 0.1] } : {};
+  const own = { ...alive(pose, 'korvash', t), ...elbows };
   const [[x, y, z], yaw, pitch] = holds[hold];
-  const M = M4.chain(chestOf('korvash', own), M4.translate(x, y, z - kick), M4.rotY(yaw), M4.rotX(pitch - kick));
+  // He has no hand free for talking: his gun does it.
+  const beat = emphasis('korvash', t);
+  const M = M4.chain(
+    chestOf('korvash', own),
+    M4.translate(x, y + 0.03 * beat, z - kick),
+    M4.rotY(yaw),
+    M4.rotX(pitch - kick - 0.14 * beat),
+  );
   const hands = { R: gripHand('shotgun', 'R', M), L: gripHand('shotgun', 'L', M) };
   return {
     who: 'korvash',
@@ -423,11 +448,13 @@ const palmOf = ({ m, hands }: Pick<HeroState, 'm' | 'hands'>): Matrix =>
 export const revolverIn = (state: HeroState): Matrix => M4.mul(palmOf(state), M4.translate(0, 0.012, 0.065));
 /** A blade that comes out of the fist beside the thumb. */
 export const knifeInHand = (state: HeroState): Matrix => palmOf(state);
-export const bladeIn = (m: Pick<HeroState['m'], 'handR'>): Matrix =>
-  M4.chain(m.handR, M4.translate(0, -0.075, 0.01), M4.rotX(-Math.PI / 2 + 0.3));
+/** `turn` shows its flat side to the camera. */
+export const bladeIn = (m: Pick<HeroState['m'], 'handR'>, turn?: number): Matrix =>
+  M4.chain(m.handR, M4.translate(0, -0.075, 0.01), M4.rotX((turn ? 1 : -1) * (Math.PI / 2) + 0.3), M4.rotY(turn ?? 0));
 
 /** Smoke and ember of what he holds. */
-export function cigFx({ st }: HeroEntry): Partial<SlinqueStage> {
+export function cigFx({ st, cig }: HeroEntry): Partial<SlinqueStage> {
+  if (!cig) return {};
   const ember = M4.point(cigPlace(st.m, st.hands), [0, 0, 0.076]);
   return {
     smoke: [{ p: ember, n: 5, a: 0.2, rise: 0.32 }],

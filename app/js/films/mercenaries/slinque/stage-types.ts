@@ -54,7 +54,8 @@ export interface SlinqueStage {
   motion?: number;
   blood?: readonly { p: V; s: number; a: number; spin?: number }[];
   sparks?: readonly { p: V; r: number; n: number }[];
-  smoke?: readonly { p: V; n: number; a: number; rise: number }[];
+  /** `s` makes puffs larger, for what has to hide a man. */
+  smoke?: readonly { p: V; n: number; a: number; rise: number; s?: number }[];
   flashes?: readonly { p: V; s: number }[];
   glows?: readonly { p: V; s: number; tint: Point; a: number }[];
   dissolve?: { k: number; to: SlinqueStage };

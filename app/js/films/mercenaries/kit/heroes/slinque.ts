@@ -125,8 +125,8 @@ function buildTorso(b: Builder, colours: Colours): void {
     const heights = [0.1, 0.15, 0.2, 0.25, 0.3, 0.35, 0.395, 0.43];
     trunk.strap(
       b,
-      heights.map((y) => [side * (openAt(y) + 0.12 + 0.16 * smoothstep(0.12, 0.34, y)), y] as const),
-      0.05,
+      heights.map((y) => [side * (openAt(y) + 0.09 + 0.07 * smoothstep(0.12, 0.34, y)), y] as const),
+      0.056,
       0.009,
       shade(suit!, 0.9),
     );
