@@ -71,15 +71,15 @@ const combo = (size: 1 | 2 | 3): Song => ({
   form: 'a a a a a a a a',
 });
 
-/** A place to play from one time to another; the bass begins again with the bar after a lie. */
+/** A place to play from one time to another; the bass comes in again on the beat after a lie. */
 function session(song: Song, from: number, to: number, level: number): MusicCue[] {
   const cues: MusicCue[] = [[song, from, to, level, 0.15]];
-  const barAfter = (time: number) => Math.ceil((time - from) / bar - 0.02);
+  const beat = bar / 4;
   let begins = 0;
   for (const [at, end] of [...lies.filter(([lie]) => lie > from && lie < to), [to, to] as const]) {
-    const start = from + begins * bar;
-    if (at - start > 0.4) cues.push([basses[begins % chords.length]!, start, at, level * 1.15, 0.03]);
-    begins = barAfter(end + 0.35);
+    const start = from + begins * beat;
+    if (at - start > 0.2) cues.push([basses[Math.floor(begins / 4) % basses.length]!, start, at, level * 1.15, 0.03]);
+    begins = Math.ceil((end + 0.1 - from) / beat);
   }
   return cues;
 }
@@ -117,5 +117,5 @@ export const music: readonly MusicCue[] = [
   ...session(combo(3), 147.7, 165.6, 0.5),
   [gold, 166.1, 173.4, 0.5, 0.1],
   [alone, 176.1, 180, 0.9, 0.02],
-  ...session(combo(1), 191, 199.2, 0.5),
+  ...session(combo(1), 191, 198.3, 0.5),
 ];

@@ -134,7 +134,7 @@ const lines: readonly Line[] = [
 export const speech = dialogue(people, lines);
 
 /** When somebody says what he knows to be untrue. The bass player cannot stand it. */
-const untrue = [62.3, 70.55, 91.65, 99.75, 109.25, 148.3, 150.1, 152.2, 163.5, 197.75] as const;
+const untrue = [62.3, 70.55, 91.65, 99.75, 109.25, 148.3, 150.1, 152.2, 197.75] as const;
 export const lies: readonly (readonly [from: number, to: number])[] = untrue.map((at) => {
   const line = speech.find((each) => each.at === at);
   if (!line) throw new Error(`Nobody lies at ${at}`);
