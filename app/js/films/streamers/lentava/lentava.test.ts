@@ -16,7 +16,7 @@ import {
   trafficAt,
   walkersAt,
 } from './script.ts';
-import { facade, groundQuad } from './world.ts';
+import { BLOCKS, facade, groundQuad, textures } from './world.ts';
 
 const close = (numbers: readonly number[]) => numbers.map((part) => expect.closeTo(part, 4));
 
@@ -36,6 +36,9 @@ describe('the ground and the walls', () => {
     expect(Math.max(...Array.from({ length: b.vertexCount }, (_, at) => b.vertexData[at * 12 + 10]!))).toBe(1);
   });
 });
+
+test('every wall has its painter', () =>
+  expect(BLOCKS.map(({ kind }) => kind).filter((kind) => !(kind in textures))).toEqual([]));
 
 test('cars are there for 160 metres on either side, eleven metres a second unless they are told otherwise', () => {
   const rows = [[10, 'small', 0, 1, 5]] as const;

@@ -162,7 +162,7 @@ export const film: SpokenFilm = {
       },
       render(time) {
         const st = stage(time);
-        const { t, set, env, camera, overlay, props, grade, selective, grecii, wipe = 0, under } = st;
+        const { t, set, env, camera, overlay, props, grade, selective, grecii, wipe = 0, under, letterbox } = st;
         stageHead = st.cast[0]?.pose;
         const light = ENVS[env];
         const lens = {
@@ -207,6 +207,8 @@ export const film: SpokenFilm = {
         }
         const polys = frame.polys;
         frame.overlay(960, 540);
+        for (const y of letterbox > 0 ? [0, 540 * (1 - letterbox)] : [])
+          frame.rect(0, y, 960, 540 * letterbox, { flat: [0, 0, 0, 1] });
         if (overlay) frame.rect(0, 0, 960, 540, { texture: plateOf(overlay), blend: true });
         if (wipe > 0) frame.rect(-1100 + 1100 * wipe, 0, 1100, 540, { flat: [0.6, 0.08, 0.1, 1] });
         if (wipe > 0 || isCard) {

@@ -446,6 +446,8 @@ const under: Shot = (t) => {
     camera: cam(eye, looking(eye, 0, pitch), 88, 0.15 * Math.sin(2 * t), 0.03, t, 17),
     cast: [{ who: 'dromik', pose }],
     under: true,
+    // Grief needs a wide screen.
+    letterbox: 0.11 * rise(t, 23.2, 24),
     grade: [0.86, 1, 1, 0.1],
     overlay: 'news',
   };
@@ -507,6 +509,7 @@ const surface: Shot = (t) => {
     camera: cam(eye, looking(eye, yaw, pitch), 80, roll, 0.025, t, 18),
     cast: [{ who: 'dromik', pose: him }, ...(t > 35.8 ? guests : [])],
     under: false,
+    letterbox: 0.11 * (1 - rise(t, 35.8, 36.3)),
     sun: { dir: V3.norm([-0.42, 0.78, -0.47]) },
     props: t > 36.6 ? [{ mesh: 'ring', m: M4.chain(M4.translate(0.95, 0.02 + bobs(3), -1.9), M4.rotX(0.1)) }] : [],
     overlay: 'news',

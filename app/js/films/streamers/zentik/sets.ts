@@ -265,6 +265,7 @@ function greece(on: On): void {
   // A village that was not told what to feel.
   for (const x of [-2.15, 2.25]) b.at(x, 1.35, -1.5, () => b.box(0.06, 2.7, 0.06, 0x7a5434));
   wall(on('welcome'), -2.1, 2.2, 2.14, 2.68, -1.47);
+  wall(on('juiceWall'), -8.8, 8.8, 0, 0.3, -2.26, 1);
   const rail = on('balustrade');
   for (let at = -4; at < 4; at++)
     rail.quad(

@@ -143,7 +143,9 @@ export function isBearded(yaw: number, pitch: number): boolean {
 
 export function buildHead(b: Builder, P: Figure, R: number): void {
   const { skin, beard, full, ears = 1 } = P;
-  headPatch(b, P, R, -Math.PI, Math.PI, -Math.PI / 2, Math.PI / 2, 22, 14, 1, (yaw, pitch) =>
+  // A beard needs finer cells, or its edge is cut with an axe.
+  const fine = full ? 3 : 1;
+  headPatch(b, P, R, -Math.PI, Math.PI, -Math.PI / 2, Math.PI / 2, 22 * fine, 14 * fine, 1, (yaw, pitch) =>
     full && isBearded(yaw, pitch) ? beard : Math.sin(pitch) < -0.72 ? shade(skin, 0.88) : skin,
   );
   b.at(0, -0.2 * R, 0.93 * R, () => b.ellipsoid(0.11 * R, 0.19 * R, 0.14 * R, 7, 5, shade(skin, 0.96)));
@@ -591,7 +593,7 @@ function makePerson(r: Renderer, who: Who, cache: Cache): Guest {
   const P: Figure = FIGURES[who];
   const { D } = P;
   const shape = shapeOf(P);
-  const bearded = P.full ? { ...shape, chinIn: -0.62 } : shape;
+  const bearded = P.full ? { ...shape, chinIn: -0.42 } : shape;
   const body: Flesh = flesh(
     r,
     { ...bearded, rx: shape.rx * 1.012, rz: shape.rz * 1.012 },
