@@ -219,7 +219,10 @@ export function perchState(t: number): PerchState {
   });
   const eye = VossikFarsel.headPoint(VossikFarsel.solve({ ...pose }), [-0.034, 0.024, 0.1]);
   const rifle = M4.chain(M4.translate(...eye), M4.rotY(yaw), M4.rotX(0.1), M4.translate(0, -0.058, 0.245));
-  const st = clamped(farselState(pose, rifleHands(rifle), { rifle }), 1);
+  const st = clamped(
+    farselState({ ...pose, eR: [-0.3, -1, 0.1], eL: [0.4, -1, 0.2] }, rifleHands(rifle), { rifle }),
+    1,
+  );
   // To his right.
   return { st, yaw, side: [-Math.cos(yaw), 0, Math.sin(yaw)], turn };
 }
@@ -321,6 +324,34 @@ export function shotHut(t: number): FarselShot {
   };
 }
 
+/** The slices have been getting thinner since October. He stops when somebody says yes. */
+export const shotLemon: Maker = (t, u) => {
+  const cuts = t < 59.25 ? 0.5 + 0.5 * Math.cos((t - 58.7) * 15) : 0.62 + 0.1 * ease((t - 59.25) / 0.3);
+  const hand = M4.chain(M4.translate(0.235, 0.715 + 0.05 * cuts, 0.44), M4.rotY(Math.PI), M4.rotZ(-0.1 - 0.12 * cuts));
+  const kukri = M4.chain(hand, M4.translate(0, -0.082, 0.034), M4.rotX(Math.PI / 2), M4.rotZ(Math.PI / 2));
+  const slice = (x: number, z: number, turn: number) =>
+    ({ kind: 'lemon', M: M4.chain(M4.translate(x, 0.6, z), M4.rotY(turn), M4.rotX(-0.5)) }) as const;
+  return {
+    set: 'hut',
+    setOpts: { outside: true },
+    env: 'hut',
+    camera: cam([0.36, 0.98, 1.2 - 0.02 * u], [0.37, 0.665, 0.4], 32),
+    blur: 0.25,
+    props: [
+      { kind: 'hand', side: 'R', M: hand, pose: 'grip' },
+      { kind: 'kukri', M: kukri },
+      { kind: 'lemonHalf', M: M4.chain(M4.translate(0.42, 0.63, 0.41), M4.rotY(0.12)) },
+      slice(0.5, 0.5, 0.2),
+      slice(0.53, 0.42, 1.2),
+      slice(0.49, 0.34, 2),
+      { kind: 'jar', M: M4.translate(0.64, 0.6, 0.36), fill: 'full' },
+      { kind: 'jar', M: M4.translate(0.08, 0.6, 0.24), fill: 'low' },
+      { kind: 'pot', M: M4.chain(M4.translate(0.18, 0.67, 0.14), M4.rotY(0.6), M4.scale(1.3)) },
+    ],
+    shafts: [hutLight],
+  };
+};
+
 /** Where the courier means to hand over what he has brought. */
 export const SLINQUE_AT: readonly [number, number] = [-1.02, -0.84];
 export function slinqueActor(t: number): Actor {
@@ -351,16 +382,25 @@ function courier(t: number): Other {
     hit > 0
       ? { browUp: 1, lidU: 1, lidL: 0.8, jaw: 0.5, round: 0.6 }
       : { browDown: 0.5, smileL: 0.7, smileR: 0.3, lidU: 0.4 };
+  // The crate has broken his fall, and his plans.
+  if (t > 64.5) {
+    const lies = GlimmetPose.prone('slinque', -0.86, 0.2, -1.75, {
+      y: 0.6,
+      hL: [0.24, -0.1, 0.42],
+      hR: [-0.24, -0.05, 0.42],
+    });
+    return { cls: 'slinque', team: 'tarq', pose: lies, face: { blink: 1, round: 0.3, jaw: 0.2 } };
+  }
   return { cls: 'slinque', team: 'tarq', pose: GlimmetPose.blend(low, pose!, rise), face, item: 'knife' };
 }
 function standsAtHome(t: number): FarselState {
   const turns = ease(seg(t, 64.45, 64.75));
   const startled = pulse(t, 63.45, 63.8);
-  const pose = standPose([-0.3, 0, 0.58], 0.1, {
-    sp: [0.04 - 0.05 * startled + 0.06 * turns, 0.1 + 0.25 * turns, 0],
+  const pose = standPose([-0.3, 0, 0.58], -0.38, {
+    sp: [0.04 - 0.05 * startled + 0.06 * turns, 0.1 - 0.3 * turns, 0],
     nk: [
       0.03 + emphasis(t) + 0.2 * turns,
-      0.28 * Math.sin((t - 61.4) * 2.4) * (1 - seg(t, 62.6, 62.9)) + 0.35 * turns,
+      0.28 * Math.sin((t - 61.4) * 2.4) * (1 - seg(t, 62.6, 62.9)) - 0.5 * turns,
       -0.08,
     ],
     spread: 0.02,
@@ -405,10 +445,18 @@ export const shotDoor: Maker = (t, u) => ({
   shafts: [hutLight],
 });
 export const shotStrikes: Maker = (t) =>
-  atHome(t, cam(V3.add([-0.94, 1.56, 1.74], shake(t * 3, 0.02 * pulse(t, 63.5, 64), 4)), [-0.74, 1.38, -0.6], 43), {
-    white: 0.5 * pulse(t, 63.47, 63.6),
-  });
-export const shotFell: Maker = (t, u) => atHome(t, cam([-0.8, 1.66, 1.72 - 0.03 * u], [-0.6, 1.28, -0.2], 42));
+  atHome(t, cam(V3.add([-0.94, 1.56, 1.74], shake(t * 3, 0.02 * pulse(t, 64.1, 64.5), 4)), [-0.74, 1.34, -0.6], 44));
+/** From the wall to a temple in a tenth of a second. */
+export const shotBeak: Maker = (t, u) =>
+  atHome(
+    t,
+    cam(V3.add([-1.4 + 0.03 * u, 1.6, 0.62], shake(t * 3, 0.03 * pulse(t, 63.46, 63.9), 4)), [-1.38, 1.52, -0.8], 36),
+    {
+      farsel: null,
+      white: 0.5 * pulse(t, 63.47, 63.58),
+    },
+  );
+export const shotFell: Maker = (t, u) => atHome(t, cam([-0.86, 1.7, 1.76 - 0.03 * u], [-0.66, 1.16, -0.2], 46));
 
 /** On tiptoe past somebody's windows, with a form to sign. */
 export const shotCourier: Maker = (t, u) => {
@@ -578,12 +626,12 @@ const scoped = (
 });
 const signM = (x: number, y: number, z: number, flip = 0): Matrix => M4.chain(M4.translate(x, y, z), M4.rotY(flip));
 /** The office: open, or at lunch. */
-const office = (t: number): NonNullable<FarselShot['props']> => {
+const office = (t: number, y = 1.96): NonNullable<FarselShot['props']> => {
   const flip = ease(seg(t, 56.35, 56.65));
   return [
     {
       kind: 'sign',
-      M: signM(1.4, 1.98, -18.76, Math.PI * (t > 39 && t < 56.65 ? 1 + flip : 0)),
+      M: M4.chain(signM(1.27, y, -18.76, Math.PI * (t > 39 && t < 56.65 ? 1 + flip : 0)), M4.scale(0.8)),
       lunch: t > 39 && t < 56.5,
     },
   ];
@@ -614,9 +662,9 @@ export const shotScope1: Maker = (t) => {
 /** Three at a table. Then it strikes, and their lunch is over. */
 export const shotScope2: Maker = (t) => {
   const people: readonly (readonly [ClassId, number, number, number])[] = [
-    ['tinkrel', -0.55, -21.9, 0],
-    ['hulmar', 0.4, -23, 0.12],
-    ['salvik', 1.35, -21.85, 0.24],
+    ['tinkrel', -0.62, -21.9, 0],
+    ['hulmar', 0.2, -23, 0.12],
+    ['salvik', 0.93, -21.85, 0.24],
   ];
   const others = people.map(([cls, x, z, late]): Other => {
     const watch = ease(seg(t, 55.35 + late, 55.6 + late));
@@ -643,9 +691,10 @@ export const shotScope2: Maker = (t) => {
       team: 'tarq',
       pose,
       face: watch > 0.5 ? { browUp: 0.8, lidU: 0.7 } : { jaw: 0.25 * chews, smile: 0.3 },
+      eats: true,
     };
   });
-  return scoped(t, [0.62, 1.42, -21], { others, props: office(t) }, 1.5);
+  return scoped(t, [0.42, 1.45, -21], { others, props: office(t, 2.32) }, 1.5);
 };
 
 const targetOf = (t: number, actor: Actor, hit: number, offset: Point): FarselShot => {

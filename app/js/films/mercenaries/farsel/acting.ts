@@ -195,7 +195,7 @@ export function handsetFrame(st: Pick<HeroState, 'm'>, k: 1 | -1 = -1): Matrix {
   const at = V3.add(V3.add(mouth, V3.mul(z, 0.03)), V3.mul(y, -0.01));
   return new Float32Array([...x, 0, ...y, 0, ...z, 0, ...at, 1]);
 }
-const onHandset = (HS: Matrix): Hand => handOn(HS, [0.016, 0.105, 0.042], [0.72, 0.7, 0], [0, 0, -1], 'hold');
+const onHandset = (HS: Matrix): Hand => handOn(HS, [0.012, 0.072, 0.044], [0.88, 0.46, 0], [0, 0, -1], 'hold');
 
 /** Somebody who listens: the right hand has the handset, the left one is free for thoughts. */
 export function listening(pose: PoseRecord, left: GestureName | Hand, extra: Partial<FarselState> = {}): FarselState {
@@ -221,7 +221,7 @@ export function cordFrom(handset: Matrix, ...rest: readonly Point[]): Point[] {
 export function rifleHands(M: Matrix, bolt = 0, knob?: Matrix, fore = 0.2): Hands {
   const R =
     bolt > 0.02 && knob
-      ? handOn(knob, [-0.058, -0.012, -0.09], [0.75, -0.1, 0.6], [0.55, -0.2, -0.85], 'bolt', 0.02)
+      ? handOn(knob, [-0.058, -0.012, -0.03], [0.75, -0.1, 0.6], [0.55, -0.2, -0.85], 'bolt', 0.02)
       : handOn(M, [-0.012, -0.052, -0.125], [0.15, -0.4, 1], [1, 0, 0.05], 'trigger');
   return { R, L: handOn(M, [0, -0.03, fore], [-1, 0.1, 0.45], [0, 1, 0], 'hold') };
 }

@@ -38,6 +38,11 @@ export const film: SpokenFilm = {
     const photo: Texture = r.frameTexture();
     // Both sides of the office's sign.
     const sign = r.build((b) => b.box(0.92, 0.4, 0.05, 0xffffff));
+    const sandwich = r.build((b) => {
+      const layers = [0xe0b070, 0x78a848, 0xd86a50, 0xf0d060, 0xe8bc80];
+      for (const [at, colour] of layers.entries())
+        b.at(0, -0.03 + at * 0.015, 0, () => b.box(at % 4 ? 0.15 : 0.14, 0.014, at % 4 ? 0.13 : 0.12, colour));
+    });
     let blue: ReturnType<typeof VossikHulmar.build> | undefined;
     const tarqHulmar = () => {
       blue ??= recoloured(VossikHulmar, r, tarqColours);
@@ -175,11 +180,12 @@ export const film: SpokenFilm = {
 
     function drawOthers(st: FarselStage): void {
       scene.actors(st.actors);
-      for (const { cls, team, pose, face, item } of st.others ?? []) {
+      for (const { cls, team, pose, face, item, eats } of st.others ?? []) {
         const m = guests.solve(cls, pose);
         scene.shadow(m.pts.pelvis, 0.8, st.set === 'hall' ? -0.2 : 0);
         const hands = item ? { R: { pose: 'grip', M: null } } : {};
         guests.draw({ cls, team, pose, m, face, hands });
+        if (eats) fx.draw(sandwich, M4.chain(m.handR, M4.translate(0, -0.13, 0.05)), {});
         if (item) {
           const held = M4.chain(m.handR, M4.rotY(Math.PI / 2), M4.translate(0, -0.085, 0.03), M4.rotZ(Math.PI / 2));
           fx.draw(GlimmetCast.gunMesh(scene.cast, item), held, { spec: [0.6, 30] });

@@ -1001,7 +1001,7 @@ const pieces = {
     tufts(on('grass'), 60, [-6.5, -60, -3.7, 4], 151, 0.25, 0.6);
     tufts(on('grass'), 60, [3.7, -60, 9, 4], 153, 0.25, 0.7);
   },
-  phoneGrass: (on: On) => tufts(on('grass'), 46, [-7, -9, 8, -0.6], 207, 0.16, 0.42),
+  phoneGrass: (on: On) => tufts(on('grass'), 28, [-7, -9, 8, -0.6], 207, 0.16, 0.42),
   ledgeGrass(on: On) {
     tufts(on('grass'), 9, [-1.9, -0.9, -0.9, 1.5], 457, 0.16, 0.34);
     tufts(on('grass'), 7, [0.9, -0.9, 1.9, 1.5], 459, 0.16, 0.34);

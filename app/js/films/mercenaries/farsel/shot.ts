@@ -12,7 +12,7 @@ import type { SetName } from './sets.ts';
 // What a moment of the film is made of, and what several shots need.
 
 export type Thing = { M: Matrix } & (
-  | { kind: 'van' | 'tray' | 'wheel' | 'handset' | 'mug' | 'pot' | 'casing' }
+  | { kind: 'van' | 'tray' | 'wheel' | 'handset' | 'mug' | 'pot' | 'casing' | 'kukri' | 'lemon' | 'lemonHalf' }
   | { kind: 'bobble'; nod?: V }
   | { kind: 'hand'; side: 'L' | 'R'; pose: string }
   | { kind: 'phoneBox'; tint: Point }
@@ -44,6 +44,8 @@ export interface Other {
   pose: PoseRecord;
   face: HeroFace;
   item?: string;
+  /** He has a sandwich in his right hand. */
+  eats?: boolean;
 }
 
 export interface FarselShot {

@@ -116,7 +116,7 @@ export const sound: FilmSound = {
     [56.35, 'slap', { level: 0.25, pan: 0.3, pitch: 0.8 }],
     ...steps('stepGravel', [56.2, 56.35, 56.5, 56.7, 56.85, 57.05], { level: 0.25 }),
     ...steps('tick', [57.5, 58, 58.5, 59, 59.5, 61.5, 62, 62.5, 62.9, 64.9, 65.4, 65.9], { level: 0.28, pan: -0.4 }),
-    [59.25, 'gulp', { level: 0.4 }],
+    ...steps('knock', [58.79, 59.2], { level: 0.3, pitch: 1.5 }),
     ...steps('stepWood', [59.85, 60.3, 60.75, 61.1], { level: 0.1, pitch: 1.2, pan: -0.3 }),
     [62, 'cloth', { level: 0.3, pan: -0.2 }],
     [62.5, 'sword', { level: 0.3, pan: -0.2 }],

@@ -361,8 +361,8 @@ function buildBolt(b: Builder): Builder {
   b.push(M4.rotX(Math.PI / 2));
   b.prism(10, 0.0105, 0.0105, -0.15, 0.0105, 0.0105, -0.02, steelHi);
   b.pop();
-  cyl(b, [0, 0, -0.09], [-0.042, -0.014, -0.095], [0.0055, 0.005], steelHi, 8);
-  b.at(-0.048, -0.0165, -0.0955, () => b.ellipsoid(0.0125, 0.0125, 0.0125, 12, 8, steelHi));
+  cyl(b, [0, 0, -0.03], [-0.042, -0.014, -0.035], [0.0055, 0.005], steelHi, 8);
+  b.at(-0.048, -0.0165, -0.0355, () => b.ellipsoid(0.0125, 0.0125, 0.0125, 12, 8, steelHi));
   return b;
 }
 /** The knob of the bolt for a hand to take: `stroke` 1 is all the way back. */
@@ -439,6 +439,17 @@ const buildLemon = (b: Builder): Builder => {
   b.pop();
   return b;
 };
+
+/** What is left of a lemon after three months. */
+function buildLemonHalf(b: Builder): Builder {
+  b.ellipsoid(0.04, 0.031, 0.031, 18, 12, 0xf0ca34);
+  b.at(-0.042, 0, 0, () => b.ellipsoid(0.008, 0.006, 0.006, 8, 6, 0xd8a828));
+  b.push(M4.translate(0.018, 0, 0), M4.rotZ(-Math.PI / 2));
+  b.prism(18, 0.0305, 0.0305, 0, 0.0295, 0.0295, 0.012, 0xf0ca34, { topColor: 0xf8eeb4 });
+  b.prism(18, 0.0255, 0.0255, 0.012, 0.0255, 0.0255, 0.0125, 0xf4dc5c);
+  b.pop();
+  return b;
+}
 
 // ── The clock ──
 
@@ -544,6 +555,7 @@ const builders = {
   jar: buildJar,
   lid: buildLid,
   lemon: buildLemon,
+  lemonHalf: buildLemonHalf,
   clock: buildClock,
   clockDoor: buildClockDoor,
   dial: buildDial,
@@ -620,7 +632,8 @@ function drawClock(target: Drawer, P: FarselPropParts, M: ArrayLike<number>, sta
   const x = V3.norm(V3.cross([0, 1, 0], z));
   const turn = new Float32Array([...x, 0, ...V3.cross(z, x), 0, ...z, 0, ...from, 1]);
   target.draw(P.spring, M4.mul(turn, M4.scale(1, 1, V3.len(way))), METAL);
-  target.draw(P.cuckoo, M4.mul(turn, M4.translate(0, 0, V3.len(way))), PLASTIC);
+  const size = aim ? 1 + 0.9 * Math.min(1, bird) : 1; // Anger makes large.
+  target.draw(P.cuckoo, M4.chain(turn, M4.translate(0, 0, V3.len(way)), M4.scale(size)), PLASTIC);
 }
 
 /** A curly cord along places, which can be kilometres apart. */

@@ -402,9 +402,10 @@ function buildTorso(b: Builder, colours: Colours): void {
       [s * 0.115, 0.377, -0.005],
       [s * D.shX, D.shY, 0],
     ];
-    K.tube(b, yoke, [0.043, 0.05, 0.046], 16, shirt!);
+    K.tube(b, yoke, [0.043, 0.05, 0.0465], 20, shirt!);
+    b.at(s * D.shX, D.shY, 0, () => b.ellipsoid(0.0478, 0.0482, 0.0488, 16, 10, shirt!));
     const cover: V[] = [yoke[0]!, yoke[1]!, [s * 0.145, 0.3715, -0.003], [s * 0.163, 0.3685, -0.002]];
-    K.tube(b, cover, [0.052, 0.0575, 0.0565, 0.034], 18, shade(vest!, 0.97));
+    K.tube(b, cover, [0.052, 0.0575, 0.0565, 0.034], 20, shade(vest!, 0.97));
     // The shirt's collar lies over the vest.
     const corners = [
       trunk.point(0.38 * s, 0.452, 0.004),
@@ -424,7 +425,7 @@ function buildUpper(b: Builder, { shirt, shirtDk, skin }: Colours): void {
     b,
     D.upper,
     [
-      [-0.12, 0.042],
+      [-0.12, 0.028],
       [0, 0.048, 0.05],
       [0.15, 0.05, 0.051, 0.004],
       [0.3, 0.049, 0.05, 0.004],
@@ -447,9 +448,9 @@ function buildFore(b: Builder, { skin, belt, wire }: Colours, k: 1 | -1): void {
     b,
     D.fore,
     [
-      [-0.02, 0.034],
-      [0.05, 0.036],
-      [0.15, 0.038, 0.036, 0.003],
+      [-0.02, 0.036],
+      [0.05, 0.0385],
+      [0.15, 0.0385, 0.0365, 0.003],
       [0.35, 0.036, 0.033, 0.003],
       [0.65, 0.029, 0.027],
       [0.9, 0.026, 0.023],
@@ -458,7 +459,7 @@ function buildFore(b: Builder, { skin, belt, wire }: Colours, k: 1 | -1): void {
     14,
     skin!,
   );
-  b.ellipsoid(0.0375, 0.038, 0.0375, 14, 9, skin!);
+  b.ellipsoid(0.0385, 0.0385, 0.0385, 16, 10, skin!);
   if (k < 0) return;
   // A watch. Whoever waits for his living wants to know how long.
   b.push(M4.translate(0, -0.9 * D.fore, 0));
