@@ -399,6 +399,7 @@ export class UI implements Hand {
   backToMenu(): void {
     const { cfg, mode } = this;
     this.endSession();
+    if (cfg) this.menu.lookAt(cfg.map);
     this.mode = 'menu';
     const screen =
       mode === 'cine' ? 'arenas' : cfg?.demo ? 'demos' : cfg?.sp ? 'sp' : cfg?.serverName ? 'servers' : 'skirmish';
@@ -424,6 +425,7 @@ export class UI implements Hand {
     if (this.mode !== 'intermission') return;
     const { cfg, lastResult } = this;
     this.endSession();
+    if (cfg) this.menu.lookAt(cfg.map);
     this.mode = 'menu';
     this.audio.startMusic(4);
     if (cfg?.demo || !cfg) this.menu.show('main');
