@@ -1,5 +1,5 @@
 // Each picture: a level, an hour and its weather, where the player stands and looks, and what has happened before.
-const stand = ({ level = 'stoneweir', hour, rain = 0, x, z, degrees, pitch = 0, act = '' }) => ({
+const stand = ({ level = 'stoneweir', hour, rain = 0, x, z, degrees, pitch = 0, act = '', after = '' }) => ({
   do: `
     const ui = blightrun98;
     ui.options.values.shadows = true;
@@ -22,11 +22,18 @@ const stand = ({ level = 'stoneweir', hour, rain = 0, x, z, degrees, pitch = 0, 
     ${act}
     ui.toasts = [];
     ui.newsCur = undefined;
+    ui.draw(game, 0.06);
+    Object.assign(ui.view, { farthest: 140 });
+    ui.view.cover.reach = 4;
     // Grass grows a little in each frame.
-    for (let turn = 0; turn < 20; turn++) ui.view.cover?.draw(game, [game.player.x, 0, game.player.z]);
-    for (let turn = 0; turn < 8; turn++) ui.draw(game, 0.06);
-    for (let turn = 0; turn < 20; turn++) ui.view.cover?.draw(game, [game.player.x, 0, game.player.z]);
-    ui.draw(game, 0.05);
+    for (let turn = 0; turn < 20; turn++) ui.view.cover.grow(game, [game.player.x, 0, game.player.z]);
+    // So does a fire.
+    for (let turn = 0; turn < 30; turn++) {
+      ui.view.burn(0.08, [game.player.x, 0, game.player.z]);
+      ui.view.effects.step(0.08);
+    }
+    ${after}
+    ui.draw(game, 0.01);
     // A still copy of the picture and of what is written over it: nothing is drawn any more while it is photographed.
     const copy = Object.assign(document.createElement('canvas'), { width: 800, height: 600 });
     for (const layer of [ui.stage.view, ui.stage.hud]) copy.getContext('2d').drawImage(layer, 0, 0, 800, 600);
@@ -51,7 +58,9 @@ export const shots = [
     Object.assign(game.player, { x: trap.x - ((trap.x - game.player.x) / far) * 7, z: trap.z - ((trap.z - game.player.z) / far) * 7 });
     game.player.y = game.W.groundAt(game.player.x, game.player.z);
     trap.state = 'strike';
-    for (let at = 0; at < 3; at++) ui.view.show({ t: 'anom', type: 'electra', x: trap.x, y: trap.y, z: trap.z, phase: 'strike' });`,
+    game.trap = trap;`,
+    after: `const { trap: on } = game;
+    for (let at = 0; at < 3; at++) ui.view.show({ t: 'anom', type: 'electra', x: on.x, y: on.y, z: on.z, phase: 'strike' });`,
   }),
   stand({
     ...{ hour: 16.8, rain: 0.75, x: 0.4, z: 18.4, degrees: 12 },

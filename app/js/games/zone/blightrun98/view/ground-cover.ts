@@ -6,7 +6,6 @@ import type { Game } from '../rules/game.ts';
 import type { View } from './renderer.ts';
 
 const side = 8;
-const reach = isSlowMachine() ? 1 : 4;
 /** Fields that are planted in one frame at most. */
 const most = 5;
 
@@ -22,6 +21,8 @@ export class GroundCover {
   private readonly fields = new Map<string, Tuft[]>();
   private readonly kinds: { mesh: Mesh; texture: string | undefined; copies: Copies }[];
   private shown = '';
+  /** Fields to each side; a photographer wants them all. */
+  reach = isSlowMachine() ? 1 : 4;
 
   constructor(view: View) {
     this.view = view;
@@ -85,24 +86,29 @@ export class GroundCover {
     return tufts;
   }
 
-  draw(game: Game, at: readonly number[]): void {
+  /** Plants what is missing around the eye, a little in each frame. */
+  grow(game: Game, at: readonly number[]): void {
     const [column, row] = [Math.floor(at[0]! / side), Math.floor(at[2]! / side)];
+    const { reach } = this;
     let left = most;
-    const key = `${game.levelId} ${column} ${row}`;
-    if (key !== this.shown) {
-      const found: Tuft[][] = [];
-      for (let dz = -reach; dz <= reach; dz++) {
-        for (let dx = -reach; dx <= reach; dx++) {
-          const name = `${game.levelId} ${column + dx} ${row + dz}`;
-          let field = this.fields.get(name);
-          if (!field && left-- > 0) this.fields.set(name, (field = this.plant(game, column + dx, row + dz)));
-          if (field) found.push(field);
-        }
+    const key = `${game.levelId} ${column} ${row} ${reach}`;
+    if (key === this.shown) return;
+    const found: Tuft[][] = [];
+    for (let dz = -reach; dz <= reach; dz++) {
+      for (let dx = -reach; dx <= reach; dx++) {
+        const name = `${game.levelId} ${column + dx} ${row + dz}`;
+        let field = this.fields.get(name);
+        if (!field && left-- > 0) this.fields.set(name, (field = this.plant(game, column + dx, row + dz)));
+        if (field) found.push(field);
       }
-      for (const { copies } of this.kinds) copies.clear();
-      for (const field of found) for (const { matrix, tint, kind } of field) this.kinds[kind]!.copies.add(matrix, tint);
-      if (left >= 0) this.shown = key;
     }
+    for (const { copies } of this.kinds) copies.clear();
+    for (const field of found) for (const { matrix, tint, kind } of field) this.kinds[kind]!.copies.add(matrix, tint);
+    if (left >= 0) this.shown = key;
+  }
+
+  draw(game: Game, at: readonly number[]): void {
+    this.grow(game, at);
     for (const { mesh, texture, copies } of this.kinds)
       this.view.r.drawMany(mesh, copies, { texture: texture ? this.view.texture(texture) : null, rim: 0 });
   }

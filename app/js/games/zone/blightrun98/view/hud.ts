@@ -234,7 +234,7 @@ function compass(pen: Pen, game: Game, w: number): void {
   }
   for (const { q, main, x, z } of markers(game)) {
     if (x === undefined || z === undefined || (!main && q !== game.activeQuest)) continue;
-    const at = clamp(spot(yawTo(player, { x, z })), w / 2 - half + 6, w / 2 + half - 6);
+    const at = clamp(spot(yawTo(player, { x, z })), w / 2 - half + 13, w / 2 + half - 13);
     const isChosen = q === game.activeQuest;
     pen.fillStyle = isChosen ? '#f0b030' : 'rgba(216,208,160,0.55)';
     pen.beginPath();

@@ -58,8 +58,6 @@ export interface ViewOptions {
 }
 
 const grove = 75;
-/** Beyond this nothing is told from the fog. */
-const farthest = isSlowMachine() ? 95 : 140;
 
 /** Beyond the border stand woods, so that nobody sees the end of the world. */
 function woodsAround({ bounds: [x0, z0, x1, z1], field, water, roads, id }: Level): Tree[] {
@@ -81,6 +79,8 @@ export class View {
   readonly r: Renderer;
   readonly effects = new Effects({ most: 1500 });
   readonly sprites: Sprites;
+  /** Beyond this nothing is told from the fog. */
+  farthest = isSlowMachine() ? 95 : 140;
   game: Game | undefined;
   def: Level | undefined;
   levelId = '';
@@ -92,7 +92,7 @@ export class View {
   private readonly propCache = new Map<string, Piece[]>();
   private readonly items = new Map<string, { mesh: Mesh; copies: Copies }>();
   private readonly handMeshes = new Map<string, Mesh>();
-  private cover: GroundCover | undefined;
+  cover: GroundCover | undefined;
   private muzzleMesh: Mesh | undefined;
   private level: LevelView | undefined;
   private pieces: Piece[] = [];
@@ -356,7 +356,7 @@ export class View {
     if (options.shadows && this.sky.stars < 0.7) this.castShadows(game, at);
     else r.noShadows();
     r.begin(light, camera);
-    r.draw(this.dome.mesh, M4.chain(M4.translate(at[0]!, at[1]! - 5, at[2]!), M4.scale(farthest / 165)), {
+    r.draw(this.dome.mesh, M4.chain(M4.translate(at[0]!, at[1]! - 5, at[2]!), M4.scale(this.farthest / 165)), {
       glows: true,
       noFog: true,
     });
@@ -411,7 +411,7 @@ export class View {
       at: [from[0]! + way[0], from[1]! + way[1], from[2]! + way[2]],
       fov: mix(66, 66 / zoom, player.aim),
       near: 0.08,
-      far: farthest,
+      far: this.farthest,
       roll: player.lean * 0.1 + (player.dead ? 0.7 : 0) + drunk * 0.09 * Math.sin(player.bob + performance.now() / 900),
       ...((player.hurtT > 0 || wound > 0) && { grade: [1.12, 0.88, 0.88, 0.2 + wound * 0.5] }),
     };
@@ -442,7 +442,7 @@ export class View {
       fogColor: fog,
       clear: fog,
       fogNear: env.fog[0] * clear * 0.8,
-      fogFar: Math.min(env.fog[1] * clear, farthest * 0.96),
+      fogFar: Math.min(env.fog[1] * clear, this.farthest * 0.96),
       points: pickLights([...points, ...pointLights(this.effects)], at, isSlowMachine() ? 3 : 8),
     };
   }
@@ -478,7 +478,7 @@ export class View {
     // biome-ignore format: a head
     const { r } = this;
     this.level!.draw(camera, aspect);
-    const isNear = (x: number, z: number) => Math.hypot(x - at[0]!, z - at[2]!) < farthest + 30;
+    const isNear = (x: number, z: number) => Math.hypot(x - at[0]!, z - at[2]!) < this.farthest + 30;
     for (const { mesh, texture, x, z } of [...this.pieces, ...this.signs]) if (isNear(x, z)) r.draw(mesh, null, { texture }); // biome-ignore format: props
     for (const { mesh, copies, texture, isShade, middle } of this.groves) {
       if (!isShade && isNear(middle[0]!, middle[2]!) && sees(middle, grove * 0.78)) r.drawMany(mesh, copies, { texture, rim: 0 }); // biome-ignore format: woods
