@@ -726,10 +726,10 @@ function title(pen: Pen, w: number, h: number): void {
   }
   const number = inLanguage(['ЛИЧНОЕ ДЕЛО № 3', 'PERSONAL FILE No. 3']);
   centred(pen, number, 480, 118, `bold 34px ${SLAB}`, '#7a4a2c');
-  const wide = slabWord(pen, 'ТОРЧЕЛ', 0, -400, 150, 9, '#000');
+  const wide = slabWord(pen, 'ТОРЧЕЛ', 0, -400, 122, 9, '#000');
   const x = 480 - wide / 2 + 6;
-  slabWord(pen, 'ТОРЧЕЛ', x + 7, 189, 150, 9, 'rgba(90,40,20,0.35)');
-  slabWord(pen, 'ТОРЧЕЛ', x, 182, 150, 9, '#8a2c1c');
+  slabWord(pen, 'ТОРЧЕЛ', x + 6, 202, 122, 9, 'rgba(90,40,20,0.35)');
+  slabWord(pen, 'ТОРЧЕЛ', x, 196, 122, 9, '#8a2c1c');
   centred(
     pen,
     inLanguage(['Особые приметы: тёплый человек', 'Distinguishing marks: a warm person']),
@@ -809,8 +809,8 @@ export const TorchelArt = artOf(
     dralk,
     notice,
     wallpaper,
-    landSky: (pen, w, h) => paintedSky(pen, w, h, '#6cb6f0', '#aedcfa', '#fdeef6', 21),
-    landSkyRose: (pen, w, h) => paintedSky(pen, w, h, '#a8b4f4', '#f4c8ec', '#fff0dc', 22),
+    landSky: (pen, w, h) => paintedSky(pen, w, h, '#5cacee', '#96d2fa', '#ffdcec', 21),
+    landSkyRose: (pen, w, h) => paintedSky(pen, w, h, '#98a8f2', '#f0b8e6', '#ffe4c8', 22),
     landCloud,
     landGrass,
     landHill,

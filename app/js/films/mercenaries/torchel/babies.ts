@@ -4,6 +4,8 @@ import { hash } from '#kits/films/tracks.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { GlimmetCast } from '../kit/cast.ts';
+import { castFaceOf } from '../kit/guests.ts';
 import type { Drawer, HeroFace, Point } from '../kit/types.ts';
 import { type HeadShelf, TorchelHeads } from './heads.ts';
 import type { Baby, BabyKind } from './shot.ts';
@@ -127,6 +129,10 @@ export interface BabyOptions {
   /** How far it bobs up and down. */
   bob?: number;
   tint?: Point;
+  /** Turns around its middle instead of where it sits. */
+  tumbles?: boolean;
+  /** One of many, and far away. */
+  plain?: boolean;
 }
 export function babyAt(kind: BabyKind, t: number, o: BabyOptions): Baby {
   const { at, yaw = 0, pitch = 0, roll = 0, seed = 1, scale = 1, bob = 0.05 } = o;
@@ -141,7 +147,9 @@ export function babyAt(kind: BabyKind, t: number, o: BabyOptions): Baby {
       M4.rotX(pitch),
       M4.rotZ(roll + 0.05 * Math.sin(0.9 * beat)),
       M4.scale(scale),
+      M4.translate(0, o.tumbles ? -0.35 : 0, 0),
     ),
+    ...(o.plain && { plain: true }),
     arms: {
       L: V3.add(o.arms?.L ?? [0.9, -0.1, 0.4], [0, wave, 0]),
       R: V3.add(o.arms?.R ?? [-0.9, -0.1, 0.4], [0, -wave, 0]),
@@ -176,7 +184,7 @@ export function buildBabies(r: Renderer): BabyParts {
   };
 }
 export function drawBaby(fx: Drawer, parts: BabyParts, heads: HeadShelf, baby: Baby): void {
-  const { kind, M, arms, flap, face, nod, tint } = baby;
+  const { kind, M, arms, flap, face, nod, tint, plain } = baby;
   const look = { rim: 0.35, ...(tint && { tint }) };
   fx.draw(parts.bodies[kind], M, look);
   const k = LOOKS[kind].belly;
@@ -194,6 +202,9 @@ export function drawBaby(fx: Drawer, parts: BabyParts, heads: HeadShelf, baby: B
     fx.draw(parts.wing, M4.mul(M, spread), { rim: 0.5 });
   }
   const [nx, ny, nz] = nod as V;
-  const H = M4.chain(M, M4.translate(0, 0.56, 0.01), M4.rotY(ny), M4.rotX(nx), M4.rotZ(nz), M4.scale(1.18));
-  TorchelHeads.draw(fx, heads, kind, H, face, { team: 'tarq', ...(tint && { tint }) });
+  const H = M4.chain(M, M4.translate(0, 0.53, 0.01), M4.rotY(ny), M4.rotX(nx), M4.rotZ(nz), M4.scale(1.06));
+  if (plain) {
+    const { cast } = heads.guests;
+    GlimmetCast.draw(fx, cast, { cls: kind, team: 'tarq', face: castFaceOf(face) }, { head: H });
+  } else TorchelHeads.draw(fx, heads, kind, H, face, { team: 'tarq', ...(tint && { tint }) });
 }

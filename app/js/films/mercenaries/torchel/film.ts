@@ -1,11 +1,12 @@
 import { linesOf } from '#kits/films/speech.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
-import { M4 } from '#lib/gpu/matrices.ts';
+import { M4, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions } from '#lib/gpu/renderer.ts';
 import { recoloured, warmHands } from '../kit/body.ts';
 import { Guests } from '../kit/guests.ts';
 import { landColours, VossikTorchel } from '../kit/heroes/torchel.ts';
 import { Scene } from '../kit/scene.ts';
+import type { Point } from '../kit/types.ts';
 import { TorchelArt } from './art.ts';
 import { buildBabies, drawBaby } from './babies.ts';
 import { Weather } from './effects.ts';
@@ -51,6 +52,14 @@ export const film: SpokenFilm = {
       const from = VossikTorchel.tankPoint(m, [-0.07, -0.08, 0.02]);
       TorchelProps.drawHose(fx, PR, from, M4.point(weapon.M, [0, -0.06, -0.15]), 0.16, land ? 0xf4a8c8 : 0x2a2624);
     }
+    /** Whether anything of a ball of a metre would be in the picture. */
+    function isSeen(at: Point, radius = 1): boolean {
+      const place = fx.project(at);
+      if (!place) return false;
+      const { eye = [0, 0, 0], fov = 45 } = fx.cam;
+      const reach = (270 * radius) / Math.tan((fov * Math.PI) / 360) / Math.max(0.3, V3.len(V3.sub(at, eye)));
+      return place[0] > -reach && place[0] < 960 + reach && place[1] > -reach && place[1] < 540 + reach;
+    }
     function drawOthers({ people = [], guests: guestHeads = [], babies = [] }: TorchelShot): void {
       for (const { cls, team = 'red', pose, face = {}, hands, opts } of people)
         guests.draw({ cls, team, pose, face, ...(hands && { hands }), ...(opts && { opts }) });
@@ -62,7 +71,8 @@ export const film: SpokenFilm = {
           ...(noHat && { noHat }),
         });
       }
-      for (const baby of babies) drawBaby(fx, babyParts, heads, baby);
+      for (const baby of babies)
+        if (isSeen([baby.M[12]!, baby.M[13]! + 0.3, baby.M[14]!], 0.7)) drawBaby(fx, babyParts, heads, baby);
     }
     function drawShadows({ torchel, people = [], set, babies = [], land }: TorchelShot): void {
       for (const { m } of [
@@ -75,6 +85,7 @@ export const film: SpokenFilm = {
         for (const { M } of babies) if (M[13]! < 3.2 && M[14]! < 9) scene.shadow([M[12]!, 0, M[14]!], 0.5, 0.01);
     }
     function drawProp(prop: Prop): void {
+      if (prop.kind === 'tree' && !isSeen([prop.M[12]!, prop.M[13]! + 1.8, prop.M[14]!], 2.6)) return;
       const look: DrawOptions = { rim: 0.15, ...(prop.tint && { tint: prop.tint }) };
       if (prop.kind === 'plant') fx.draw(W.plant, prop.M, look);
       else if (prop.kind === 'chair') fx.draw(W.chair, prop.M, look);

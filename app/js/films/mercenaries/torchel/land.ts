@@ -413,7 +413,7 @@ export function shotMeadow(t: number): TorchelShot {
     camera: cam([1.2, 1.2, -1.5], [-1.5, 1.7, 12], 46),
     babies: [
       babyAt('hulmar', t, {
-        at: V3.lerp([-3, 2.2, 9], [-10, 2.6, 26], k),
+        at: V3.add(V3.lerp([-3, 2.2, 9], [-10, 2.6, 26], k), [0, 2.6 * Math.sin(PI * k ** 0.8), 0]),
         yaw: -0.6,
         arms: { L: [0.9, 0.3, 0.3], R: [-0.9, 0.3, 0.3] },
         seed: 4,
@@ -509,7 +509,7 @@ export function shotZippetClose(t: number): TorchelShot {
     torchel: lolliTorchel(closePose(), 0.55, 0),
     babies: [
       babyAt('zippet', t, {
-        at: [0.32, 1.22, 0.05],
+        at: [0.32, 1.12, 0.05],
         yaw: PI + 0.55,
         seed: 9,
         scale: 1,
@@ -531,7 +531,7 @@ export function shotBubbles(t: number): TorchelShot {
   });
   return meadowBase({
     camera: cam([P[0] - 0.2, 1.4, 0.6], [P[0], 1.3, 2], 46),
-    babies: [babyAt('zippet', t, { at: P, yaw: PI + 8 * k, roll: 5 * k, pitch: 0.6, seed: 10 })],
+    babies: [babyAt('zippet', t, { at: P, yaw: PI + 8 * k, roll: 5 * k, pitch: 0.6, seed: 10, tumbles: true })],
     bubbles,
     blur: t < 84.96 ? 0.7 : 0.25,
   });
@@ -693,10 +693,11 @@ export const ringOf = (t: number, [cx, cy, cz]: V, R: number, speed: number): Ba
       at: [cx + R * Math.sin(a), cy + 0.12 * Math.sin(5 * t + at), cz + 0.62 * R * Math.cos(a)],
       yaw: PI + 0.5 * Math.sin(a),
       seed: 40 + at,
+      plain: true,
       arms: { L: [1, 0.15, 0], R: [-1, 0.15, 0] },
     });
   });
-export const RING = { eye: [0, 1.75, 0.1], at: [0, 1.65, 6], fov: 52 } as const;
+export const RING = { eye: [0, 1.75, 1], at: [0, 1.62, 6], fov: 50 } as const;
 export const blowPose = (t: number): StandOptions => ({
   at: [0, 0, 5.3],
   yaw: PI + 0.35 * Math.sin(1.5 * t),
@@ -724,7 +725,7 @@ export function shotGiggles(t: number): TorchelShot {
   );
   const x = lerp(1.9, -1.5, ease(seg(u, 0, 2.9)));
   return townBase(t, {
-    camera: cam([x, 1.6, 1.15], [x, 1.52, 3.2], 44),
+    camera: cam([x, 1.55, 1.2], [x, 1.4, 3.2], 44),
     babies,
     blur: 0.3,
     sparkles: sparkTrail(
@@ -795,13 +796,17 @@ function coldBabies(t: number, warmth: number): Baby[] {
   ];
 }
 const officeLand = (t: number, warmth: number, o: TorchelShot): TorchelShot => {
-  const sunY = 0.66 + 0.85 * ease(warmth);
+  const sunY = 0.66 + 0.8 * ease(warmth);
   const [x, , z] = STOVE;
   return land({
     set: 'vista',
     props: [
       { kind: 'sunPot', M: M4.translate(...STOVE) },
-      { kind: 'sun', M: M4.chain(M4.translate(x, sunY, z), M4.rotZ(0.25 * warmth * Math.sin(2 * t))), R: warmth },
+      {
+        kind: 'sun',
+        M: M4.chain(M4.translate(x + 0.12 * warmth, sunY, z), M4.rotZ(0.25 * warmth * Math.sin(2 * t))),
+        R: warmth,
+      },
       tree('Blue', -3.4, -3.2),
       tree('Pink', 3.2, -3.6),
       tree('Purple', 1.4, -6),
@@ -836,7 +841,7 @@ export function shotFreezing(t: number): TorchelShot {
 /** What he does at the stove looks the same from both sides. */
 export const HELP = { eye: [0.28, 1.28, 1.85], at: [0, 0.86, -0.7], fov: 46 } as const;
 export const helpPose = (t: number) =>
-  kneelPose([0.06, 0, STOVE[2] - 0.72], 0.05, {
+  kneelPose([-0.4, 0, STOVE[2] - 0.5], 0.42, {
     nk: [0.12, 0, 0.08 * Math.sin(1.4 * t)],
     sp: [0.18, 0, 0],
     drop: 0.26,

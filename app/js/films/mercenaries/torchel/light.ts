@@ -4,10 +4,10 @@ import type { Env, Point } from '../kit/types.ts';
 const warm: Point = [1.3, 0.62, 0.22];
 
 export const LAND: Env = {
-  key: { dir: [-0.35, -0.72, 0.55], col: [0.78, 0.7, 0.62] },
-  ambTop: [0.72, 0.74, 0.82],
-  ambBot: [0.62, 0.52, 0.6],
-  fogCol: [0.96, 0.88, 0.96],
+  key: { dir: [-0.35, -0.72, 0.55], col: [0.66, 0.6, 0.5] },
+  ambTop: [0.58, 0.6, 0.68],
+  ambBot: [0.5, 0.42, 0.5],
+  fogCol: [0.9, 0.82, 0.93],
   fogNear: 26,
   fogFar: 210,
   clear: [0.8, 0.9, 1],
@@ -27,20 +27,22 @@ export const room = (warmth = 0): Env => ({
 });
 export const DOOR: Env = {
   key: { dir: [-0.7, -0.25, -0.6], col: [0.7, 0.5, 0.32] },
-  ambTop: [0.2, 0.2, 0.28],
-  ambBot: [0.16, 0.12, 0.12],
+  ambTop: [0.42, 0.4, 0.5],
+  ambBot: [0.3, 0.25, 0.26],
   clear: [0.08, 0.07, 0.09],
   points: [{ pos: [0.6, 1.4, -1.1], radius: 1.6, col: [1, 0.6, 0.3], k: 2 }],
 };
 export const FIRE: Env = {
-  key: { dir: [0.25, -0.32, -0.9], col: [1.15, 0.56, 0.24] },
-  ambTop: [0.34, 0.22, 0.2],
-  ambBot: [0.5, 0.24, 0.12],
+  key: { dir: [0.25, -0.32, -0.9], col: [1, 0.54, 0.26] },
+  ambTop: [0.42, 0.28, 0.25],
+  ambBot: [0.52, 0.27, 0.15],
   fogCol: [0.56, 0.26, 0.12],
   fogNear: 8,
   fogFar: 60,
   clear: [0.4, 0.2, 0.12],
 };
+/** The same, with faces towards us. */
+export const BURNING: Env = { ...FIRE, key: { dir: [0.42, -0.42, 0.8], col: [0.95, 0.56, 0.32] } };
 /** Whatever burns stands behind him. */
 export const BACKLIT: Env = {
   key: { dir: [-0.4, -0.4, 0.82], col: [1.1, 0.62, 0.3] },
@@ -53,7 +55,7 @@ export const BACKLIT: Env = {
 };
 export const INTERIOR: Env = {
   key: { dir: [-0.4, -0.42, -0.8], col: [0.98, 0.56, 0.28] },
-  ambTop: [0.32, 0.22, 0.22],
+  ambTop: [0.42, 0.29, 0.27],
   ambBot: [0.42, 0.2, 0.1],
   fogCol: [0.42, 0.18, 0.08],
   fogNear: 4,
@@ -61,7 +63,7 @@ export const INTERIOR: Env = {
   clear: [0.2, 0.1, 0.06],
 };
 export const DUSK: Env = {
-  key: { dir: [-0.5, -0.5, -0.7], col: [1.1, 0.74, 0.46] },
+  key: { dir: [-0.5, -0.5, 0.62], col: [1.1, 0.74, 0.46] },
   ambTop: [0.42, 0.36, 0.42],
   ambBot: [0.36, 0.26, 0.2],
   fogCol: [0.86, 0.56, 0.38],

@@ -168,7 +168,7 @@ export function shotHulmar(t: number): TorchelShot {
   return office({
     env: { ...env, points: [{ pos: V3.add(h, [-0.5, 0.1, 0.9]), radius: 2, col: [0.5, 0.48, 0.46], k: 1.2 }] },
     camera: cam(V3.add(h, [-0.56 + 0.05 * d, -0.04, 0.6]), V3.add(h, [0.18, -0.09, -0.3]), 42),
-    props: [...chairs(), stove, plant(1.25, -1.6, 1.6)],
+    props: [...chairs(), plant(1.25, -1.6, 1.6)],
     people: [sits('hulmar', state, hulmarFace(t, hulmarMoods(t)))],
     smoke: breath(t, h, 0.12 + (turns(t) as number)),
     blurFar: 0.2,

@@ -3,6 +3,7 @@ import { clamp, ease, lerp } from '#kits/films/frame.ts';
 import { hash } from '#kits/films/tracks.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import { GlimmetPose } from '../kit/cast-pose.ts';
+import { VossikFarsel } from '../kit/heroes/farsel.ts';
 import { VossikKorvash } from '../kit/heroes/korvash.ts';
 import { cam, headPos, heroState, seg, steps } from '../kit/stage.ts';
 import type { Actor, ClassId, HeroFace, HeroState, Point, PoseRecord } from '../kit/types.ts';
@@ -23,7 +24,7 @@ import {
 } from './acting.ts';
 import { type FireOptions, fireAt, interiorFires, streamOf } from './effects.ts';
 import { blowPose, CLOSE, closePose, GIFT_BACK, giftHands, LEAP, leapAt, RING, TOWN, townWalk } from './land.ts';
-import { BACKLIT, DOOR, DUSK, FIRE, INTERIOR, litBy } from './light.ts';
+import { BACKLIT, BURNING, DOOR, DUSK, FIRE, INTERIOR, litBy } from './light.ts';
 import type { Person, TorchelShot, TorchelState } from './shot.ts';
 
 const { PI } = Math;
@@ -161,7 +162,7 @@ export function shotSlinqueHide(t: number): TorchelShot {
   return real({
     set: 'doorway',
     env: DOOR,
-    camera: cam([0.05, 1.55, -0.2], [-0.25, 1.6, -1.25], 40),
+    camera: cam([0.05, 1.58, -0.2], [-0.22, 1.6, -1.25], 32),
     guests: [
       {
         kind: 'slinque',
@@ -178,7 +179,7 @@ export function shotSlinqueHide(t: number): TorchelShot {
 // ── Fire ──
 
 export function shotNozzle(t: number): TorchelShot {
-  const torchel = infernoPose([0, 0, 0], PI / 2, 0.1, [-0.1, 0.3, 0]);
+  const torchel = infernoPose([0, 0, 3.4], PI / 2, 0.1, [-0.1, 0.3, 0]); // Between two rows of posts.
   const { tip } = nozzleOf(torchel);
   const g = seg(t, 43.71, 44.29);
   return real({
@@ -188,7 +189,7 @@ export function shotNozzle(t: number): TorchelShot {
     torchel,
     pilots: [{ p: tip, s: 0.09 }],
     streams: streamOf(torchel, 3.2, seg(t, 42.95, 43.4), 1.3),
-    fires: fires([[4, 0, 3], 4, 3, 16, 31]),
+    fires: fires([[4, 0, 6.4], 4, 3, 16, 31]),
     white: 0.75 * g,
     whiteCol: [1, 0.85, 0.55, 1],
   });
@@ -306,7 +307,7 @@ export function shotRealLeap(t: number): TorchelShot {
     set: 'field',
     env: DUSK,
     camera: cam(
-      V3.lerp(LEAP.eye, [-3.4, 1.7, 11.5], ease(seg(u, 0.02, 0.7))),
+      V3.lerp(LEAP.eye, [-4.7, 1.6, 13.4], ease(seg(u, 0.02, 0.6))),
       LEAP.at.map((part, at) => lerp(part, [-7.4, 1.5, 19][at]!, k)),
       LEAP.fov,
     ),
@@ -322,7 +323,7 @@ export function shotRealClose(t: number): TorchelShot {
   const u = t - 83.6;
   const pose = closePose();
   const chest = chestOf(pose);
-  const G = M4.chain(chest, M4.translate(-0.2, 0.24, 0.3), M4.rotY(0.72), M4.rotX(-0.1));
+  const G = M4.chain(chest, M4.translate(-0.33, 0.36, 0.22), M4.rotY(-1.05), M4.rotX(-0.08));
   const torchel = holding(pose, G, 'flare');
   const head = GlimmetPose.stand('zippet', 0.42, 0.34, PI + 0.55, {
     nk: [-0.1, 0.2, 0.1 * Math.sin(30 * u)],
@@ -392,7 +393,7 @@ export function shotRealTown(t: number): TorchelShot {
   const flee = running('korvash', 1.4 + 0.4 * (t - 98.2), 6 - (t - 98.2), PI - 0.3, 1.9 * t, armsUp);
   return real({
     set: 'streetBurnt',
-    env: litBy(FIRE, [[0, 2, 7], 5]),
+    env: litBy(BURNING, [[0, 2, 7], 5]),
     camera: cam(TOWN.eye, TOWN.at, TOWN.fov),
     torchel,
     streams: streamOf(torchel, 1.5, 1, 0.9),
@@ -412,26 +413,27 @@ const seven = ['hulmar', 'zippet', 'salvik', 'korvash', 'tinkrel', 'slinque', 'g
 export function shotRealRing(t: number): TorchelShot {
   const pose = standPose({ ...blowPose(t), spread: 0.12, sp: [0.08, 0.1, 0] });
   const torchel = withFlamer(pose, { pitch: -0.3, yaw: 0.2 });
-  const people = seven.map((cls, at): Person => {
+  const actors = seven.map((cls, at): Actor => {
     const a = 0.55 * t + (at / 7) * 2 * PI;
     const [x, z] = [2.15 * Math.sin(a), 5.4 + 1.33 * Math.cos(a)];
-    return blue(
+    return {
       cls,
-      running(cls, x, z, a + PI / 2, 1.7 * t + hash(at, 3), armsUp),
-      { ...terror, jaw: scream(t + at, 0.5) },
-      [0.76, 0.66, 0.62],
-    );
+      team: 'tarq',
+      pose: running(cls, x, z, a + PI / 2, 1.7 * t + hash(at, 3), armsUp),
+      face: { mouth: 'scream', eyes: 'wide', brows: 'sad' },
+      drawOpts: { tint: [0.86, 0.76, 0.72] },
+    };
   });
   return real({
     set: 'streetBurnt',
-    env: litBy(FIRE, [[0, 1.6, 3.4], 4]),
+    env: litBy(BURNING, [[0, 1.6, 3.4], 4]),
     camera: cam(RING.eye, [0, 1.35, 6], RING.fov),
     torchel,
-    people,
+    actors,
     streams: streamOf(torchel, 1.9, 1, 1.1),
     fires: [
       ...townFires,
-      ...people.map(({ pose: { p } }, at) => fireAt([p![0]!, 0.95, p![2]! + 0.1], 0.34, 0.85, 5, 150 + at)),
+      ...actors.map(({ pose }, at) => fireAt([pose!.p![0]!, 0.95, pose!.p![2]! + 0.1], 0.34, 0.85, 5, 150 + at)),
     ],
     embers: [{ p: [0, 0, 5], w: 7, h: 4, n: 30 }],
   });
@@ -511,37 +513,37 @@ export function shotRealCrawl(t: number): TorchelShot {
     embers: [{ p: [0, 0.3, 0], w: 4, h: 2, n: 30 }],
   });
 }
+/** Flat on his belly, with his head before our feet. */
+const lying = (t: number): PoseRecord => {
+  const pose = GlimmetPose.prone('farsel', 0, 0, -0.42, {
+    hL: [0.3, 0.28, 0.16],
+    hR: [-0.34, 0.5, 0.14],
+    nk: [-1.02, 0.12, -0.2 + 0.04 * Math.sin(1.3 * t)],
+    tilt: 0.3,
+  });
+  const [x, , z] = VossikFarsel.solve({ ...pose }).pts.head;
+  const away: V = [0.04 - x, 0, -z];
+  return { ...pose, p: V3.add(pose.p!, away), fLw: V3.add(pose.fLw!, away), fRw: V3.add(pose.fRw!, away) };
+};
 export function shotRealJar(t: number): TorchelShot {
   const u = t - 112.32;
-  const H = M4.chain(
-    M4.translate(0.05, 0.32, 0),
-    M4.rotY(-0.6),
-    M4.rotX(-0.25),
-    M4.rotZ(-0.35 + 0.04 * Math.sin(1.3 * u)),
-  );
+  const pose = lying(t);
+  const H = VossikFarsel.solve({ ...pose }).head;
+  const isDone = u > 3.4;
   const face = otherFace('farsel', t, {
     jaw: 0.06,
     browInUp: 1,
     browUp: 0.4,
-    lidU: u > 3.4 ? 0.4 : 0.75,
-    look: u > 3.2 ? [0.1, -0.6] : [-0.2, 0.25],
+    lidU: isDone ? 0.4 : 0.75,
+    look: isDone ? [0.1, -0.7] : [-0.2, 0.25],
   });
-  const cigarette = M4.chain(H, M4.translate(0.024, -0.062, 0.1), M4.rotY(0.35), M4.rotX(0.25));
+  const cigarette = M4.chain(H, M4.translate(0.024, -0.064, 0.1), M4.rotY(0.35), M4.rotX(0.15));
   const end = M4.point(cigarette, [0, 0, 0.058]);
   return real({
     set: 'interior',
     env: litBy(INTERIOR, [[-0.5, 0.7, 0.7], 1.2]),
-    camera: cam([-0.42, 0.46, 0.78], [0.1, 0.3, 0], 40),
-    guests: [
-      {
-        kind: 'farsel',
-        team: 'tarq',
-        H,
-        bust: M4.chain(M4.translate(0.16, 0.2, -0.05), M4.rotY(-0.9), M4.rotZ(-1.1)),
-        face,
-        tint: [0.72, 0.62, 0.58],
-      },
-    ],
+    camera: cam([-0.42, 0.46, 0.78], [0.06, 0.33, 0], 40),
+    people: [blue('farsel', pose, face, [0.8, 0.7, 0.66])],
     props: [{ kind: 'cigarette', M: cigarette }],
     fires: fires([[-1.6, 0, -1.4], 1.2, 1.6, 14, 161], [[1, 0, -1.8], 1.4, 1.8, 14, 162]),
     // It burns by now.
@@ -584,8 +586,8 @@ export function shotRealMask(t: number): TorchelShot {
 /** Somebody has a complaint, and changes his mind. */
 export function shotComplaints(t: number): TorchelShot {
   const up = ease(seg(t, 120.1, 120.5)) * (1 - ease(seg(t, 121.15, 121.4)));
-  const z = 9 + 1.15 * (t - 118.7);
-  const pose = walkPose({ at: [0.4, 0, z], yaw: 0.05, phase: (z - 9) / 1.3, stride: 0.325 });
+  const z = 3.9 + 1.15 * (t - 118.7);
+  const pose = walkPose({ at: [0.4, 0, z], yaw: 0.05, phase: (z - 3.9) / 1.3, stride: 0.325 });
   const actors = corpses().map((actor, at): Actor => {
     if (at !== 1) return actor;
     return {
@@ -596,7 +598,7 @@ export function shotComplaints(t: number): TorchelShot {
   });
   return real({
     set: 'streetBurnt',
-    env: { ...DUSK, fogFar: 70 },
+    env: { ...DUSK, ambTop: [0.56, 0.46, 0.5], fogFar: 90 },
     camera: cam([0.5, 1.15, -1.3 + 0.1 * (t - 118.7)], [0.15, 0.75, 6], 48),
     torchel: withFlamer(pose, { pitch: 0.5 }),
     actors,

@@ -290,8 +290,6 @@ export const STUMPS = [
   [6.5, 9],
   [3, 7],
   [9, 12],
-  [-4, 14],
-  [-7, 18],
   [-9, 11],
   [-12, 24],
   [12, 22],
@@ -577,7 +575,9 @@ function draw(
   sets[name].draw(fx, T, null, { rim: 0 });
   if (name !== 'room') return;
   const { x, z, w } = ROOM_DOOR;
-  fx.draw(sets.door, M4.chain(M4.translate(x - w / 2, 0, z), M4.rotY(-1.5 * door)), { spec: [0.15, 12] });
+  fx.draw(sets.door, M4.chain(M4.translate(x + w / 2, 0, z), M4.rotY(1.75 * door), M4.translate(-w, 0, 0)), {
+    spec: [0.15, 12],
+  });
 }
 
 export const TorchelSets = { build, draw, pathCurve, pathH };

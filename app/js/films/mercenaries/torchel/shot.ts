@@ -54,6 +54,7 @@ export interface Baby {
   /** Turns the head against the body. */
   nod: Point;
   tint?: Point;
+  plain?: boolean;
 }
 /** A head without the rest, or with its shoulders. */
 export interface GuestHead {

@@ -244,6 +244,7 @@ const TREES: Readonly<Record<string, readonly [dark: number, mid: number, light:
 };
 /** Cotton candy on a striped stick. */
 function buildTree(b: Builder, [dark, mid, light]: readonly [number, number, number], seed: number): void {
+  b.push(M4.scale(0.74));
   for (let band = 0; band < 6; band++)
     b.prism(10, 0.1, 0.1, 0.26 * band, 0.095, 0.095, 0.26 * (band + 1), band % 2 ? 0xffffff : dark, { flat: false });
   const g = rand(seed);
@@ -261,6 +262,16 @@ function buildTree(b: Builder, [dark, mid, light]: readonly [number, number, num
     const colorAt = ([, up]: Point) => (up! > 0.45 * own ? light : up! > -0.35 * own ? mid : dark);
     b.at(x, y, z, () => b.ellipsoid(own, 0.84 * own, own, 14, 9, mid, { colorAt }));
   }
+  b.pop();
+}
+/** Its stripes go around it four times from foot to top. */
+function buildHill(b: Builder): void {
+  const white = readColour(0xffffff);
+  b.grid(36, 20, (u, v) => {
+    const [a, p] = [(2 * u - 1) * Math.PI, -0.3 + (Math.PI / 2 + 0.3) * v];
+    const n: V = [Math.sin(a) * Math.cos(p), Math.sin(p), Math.cos(a) * Math.cos(p)];
+    return b.vertex(n, n, white, 2 * u, 1.4 * v + 0.04 * Math.sin(3 * a));
+  });
 }
 /** A toy unicorn, twisted out of balloons. */
 function buildFlumbet(b: Builder): void {
@@ -486,7 +497,7 @@ function build(fx: Fx): PropParts {
     sets: {
       cottage: new SurfaceSet(r, cottage),
       sandwich: new SurfaceSet(r, sandwich),
-      hill: new SurfaceSet(r, (on) => on('candyHill').ellipsoid(1, 1, 1, 34, 22, 0xffffff)),
+      hill: new SurfaceSet(r, (on) => buildHill(on('candyHill'))),
       // A snail's house, as a disc that bulges.
       shell: new SurfaceSet(r, (on) => {
         buildDisc(on('shell'), 1, 0.5, 0x8ec4ec);
