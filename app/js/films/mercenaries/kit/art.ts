@@ -303,7 +303,7 @@ const plumtin = in1280((pen) => {
   pen.restore();
   pen.save();
   pen.translate(640, 268);
-  vardune2Words(pen, 0, 0, 78, '#ffffff', false);
+  vardune2Words(pen, 0, 0, 63, '#ffffff', false);
   pen.restore();
   const lines = ['and four other games that you', 'will also quarrel about.', '', 'Tin opener not included.'];
   lines.forEach((line, at) => {

@@ -187,8 +187,9 @@ export function drawLogo(fx: Fx, T: (key: string) => Texture | null, { flip, y, 
   fx.draw(fx.quad, place(0, 0, w, h), { ...flat, texture: words });
   if (emblem <= 0) return;
   const k = emblemFly ? emblem ** 2 : 1;
-  const size = h * 0.92 * (1 + 5 * (1 - k));
-  const at = place((LOGO.gap - 0.5) * w, 0.02 + 0.9 * (1 - k) ** 2, size, size, 0.02 + (1 - k));
+  // As high as the letters, and in the middle between their feet and their heads.
+  const size = h * 0.68 * (1 + 5 * (1 - k));
+  const at = place((LOGO.gap - 0.5) * w, -0.034 + 0.95 * (1 - k) ** 2, size, size, 0.02 + (1 - k));
   if (!emblemFly) {
     const ground = M4.mul(at, M4.chain(M4.translate(0.5, 0.5, -0.001), M4.scale(1.2), M4.translate(-0.5, -0.5, 0)));
     fx.draw(fx.quad, ground, { ...flat, texture: T('puff'), tint: [1, 0.97, 0.9] });

@@ -16,6 +16,7 @@ import type { Drawer, HeroFace, HeroState } from '../kit/types.ts';
 import { ZippetProps } from '../kit/zippet-props.ts';
 import type { Runner } from './acting.ts';
 import { FilmArt } from './art.ts';
+import { encore } from './encore.ts';
 import { duration, speech } from './script.ts';
 import { ENVS, INSIDE, ZippetSets } from './sets.ts';
 import type { Shot3d } from './shot.ts';
@@ -209,17 +210,30 @@ export const film: SpokenFilm = {
       scene.layers({ dark: Math.max(dark, fade) });
     }
 
+    function inFrontOfCards(t: number): void {
+      const st = encore(t);
+      if (!st) return;
+      const { zippet, hulmar, face = {} } = st;
+      fx.begin(ENVS[st.env], st.camera, null, true);
+      if (zippet) scene.shadow(zippet.m.pts.pelvis, 0.8);
+      if (hulmar) scene.shadow(hulmar.m.pts.pelvis, 1.35);
+      drawHulmar(st);
+      if (zippet) drawRunner(fx, zippet, face);
+    }
+
     function render(t: number) {
       const st = stage(t);
       if (st.kind === 'card') {
         fx.polys = 0;
         st.cards.forEach(({ tex, alpha }, at) => {
+          if (tex === 'ostler' && at > 0) inFrontOfCards(t);
           if (at === 0) scene.card(T(tex), 1, alpha);
           else {
             ov.begin();
             ov.rect(0, 0, 960, 540, { texture: T(tex), alpha, blend: true });
           }
         });
+        if (st.shot !== 'ostler') inFrontOfCards(t);
       } else if (st.kind === 'lineup') {
         const { zippet, face, hulmarFace } = st;
         scene.lineUp.draw({ ...st, face: hulmarFace }, () => drawRunner(fx, zippet, face));

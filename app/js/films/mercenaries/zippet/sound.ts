@@ -243,7 +243,11 @@ export const sound: FilmSound = {
     // The saxophone sits down.
     ...steps('gasp', [83, 84.95, 86.6], { level: 0.3, pitch: 1.1, pan: 0.35 }),
     ...runs('stepStone', 87.6, 88.5, 0.4, 0.3),
+    // Somebody large has come after him.
+    ...runs('stepStone', 88.12, 88.8, 0.6, 0.55, 0.29),
+    [88.8, 'squeak', { level: 0.35, pitch: 0.7, pan: 0.5 }],
     ...runs('stepStone', 90.3, 91.4, 0.4, -0.3),
+    [90.85, 'whoosh', { level: 0.35, pan: 0.3 }],
     [91.65, 'horse', { level: 0.5, room: 2 }],
     ...runs('stepStone', 92.5, 93.3, 0.16, 0.8),
   ],

@@ -4,6 +4,7 @@ import type { Mesh } from '#lib/gpu/renderer.ts';
 import { Renderer } from '#lib/gpu/renderer.ts';
 import { cylFrame, ZippetProps } from '../kit/zippet-props.ts';
 import { shotLedge, zoomAt } from './action.ts';
+import { encore } from './encore.ts';
 import { film } from './film.ts';
 import { SPOT } from './gaps.ts';
 import { INSIDE, LOCO, railingPosts, type SetMeshes, ZippetSets } from './sets.ts';
@@ -65,6 +66,15 @@ test('cards follow each other', () => {
   expect(shotCards(87.9).cards).toEqual([{ tex: 'retail', alpha: 1 }]);
   expect(shotCards(88)).toMatchObject({ shot: 'boxes', cards: [{ tex: 'retail' }, { tex: 'boxes', alpha: 0 }] });
   expect(shotCards(91.46).cards).toEqual([{ tex: 'ostler', alpha: 1 }]);
+});
+
+test('before the cards he runs off without the parcel, and passes its owner with another', () => {
+  const has = (t: number) => [encore(t)?.zippet?.parcel !== undefined, Boolean(encore(t)?.hulmar)];
+  expect([87.9, 90.8].map(has)).toEqual([
+    [false, false],
+    [true, true],
+  ]);
+  expect([encore(89.5)?.zippet, encore(92)]).toEqual([null, null]);
 });
 
 test('a set is drawn whole, in two halves, or in another colour', () => {
