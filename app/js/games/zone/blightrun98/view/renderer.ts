@@ -430,7 +430,7 @@ export class View {
     }));
     for (const one of projs) if (one.kind === 'flares') points.push({ pos: [one.x, one.y, one.z], color: [2.6, 0.9, 0.7], k: 3 + Math.random(), fall: 0.02, radius: 60 }); // biome-ignore format: flares
     // A small lamp on the chest, so that nobody loses his own hands at night.
-    if (stars > 0.3 && !player.dead) points.push({ pos: [at[0]!, at[1]! - 0.3, at[2]!], color: [0.8, 0.78, 0.65], k: stars * 1.3, fall: 0.16, radius: 11 }); // biome-ignore format: a lamp
+    if (stars > 0.3 && !player.dead) points.push({ pos: [at[0]!, at[1]! - 0.3, at[2]!], color: [0.8, 0.78, 0.65], k: stars * 2.3, fall: 0.16, radius: 11 }); // biome-ignore format: a lamp
     const flash = this.lightning ** 2 * 1.6;
     const scaled = (colour: readonly number[]) => colour.map((part) => (part + flash) * brightness);
     const fog = horizon.map((part) => part + flash * 0.4);

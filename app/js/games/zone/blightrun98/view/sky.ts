@@ -21,7 +21,7 @@ export interface Sky {
 
 const noon: Triple = [0.4, 0.45, 0.49];
 const dusk: Triple = [0.86, 0.52, 0.3];
-const night: Triple = [0.045, 0.06, 0.1];
+const night: Triple = [0.06, 0.08, 0.125];
 
 /** What hangs over the zone at an hour, in a weather. Red skies are beautiful from a cellar. */
 export function skyOf(time: number, rain: number, haze: number): Sky {
@@ -36,14 +36,14 @@ export function skyOf(time: number, rain: number, haze: number): Sky {
   const way = clamp((hour - 6) / 14);
   const angle = day > 0.05 ? Math.PI * way : 2;
   const sun: Triple = [Math.cos(angle) * 0.8, -(0.25 + 0.5 * Math.sin(angle)), 0.55];
-  const light = blend([0.2, 0.25, 0.36], blend([0.92, 0.84, 0.68], [1.1, 0.62, 0.36], glow), day);
+  const light = blend([0.36, 0.43, 0.58], blend([0.92, 0.84, 0.68], [1.1, 0.62, 0.36], glow), day);
   return {
     top: blend(top, scaled(grey, 0.8), rain * 0.85),
     horizon: blend(horizon, grey, rain * 0.7),
     sun,
     sunCol: scaled(light, 1 - 0.72 * rain),
-    above: scaled(blend([0.14, 0.17, 0.25], [0.46, 0.5, 0.53], day), 1 - 0.2 * rain),
-    below: scaled(blend([0.06, 0.07, 0.09], [0.27, 0.25, 0.2], day), 1 - 0.1 * rain),
+    above: scaled(blend([0.27, 0.32, 0.43], [0.46, 0.5, 0.53], day), 1 - 0.2 * rain),
+    below: scaled(blend([0.13, 0.15, 0.19], [0.27, 0.25, 0.2], day), 1 - 0.1 * rain),
     stars: (1 - day) * (1 - rain),
     clear: (0.62 + 0.38 * day) * (1 - 0.38 * rain),
   };
