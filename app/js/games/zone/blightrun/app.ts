@@ -1,0 +1,45 @@
+import { registerGame } from '#shell/catalogue.ts';
+import { addIcons } from '#shell/icons.ts';
+import { registerSavedKeys } from '#shell/saved-keys.ts';
+import type { AppBlightrun } from './blightrun.ts';
+import { icon } from './icon.ts';
+
+type Opener = Pick<AppBlightrun, 'open'> | { open(): Promise<void> };
+
+export function register(): void {
+  /** The real one takes this one's place when its script loads. */
+  window.appBlightrun = { open: async () => (await import('./blightrun.ts')).appBlightrun.open() };
+  addIcons({ blightrun: icon });
+  registerSavedKeys('game_blightrun', { title: ['Blightrun', 'Blightrun'], prefixes: ['orvane_blightrun_'] });
+  registerGame({
+    id: 'blightrun',
+    title: 'Blightrun',
+    icon: 'blightrun',
+    developer: 'Marshlight',
+    price: 0,
+    genre: ['Текстовый квест', 'Text quest'],
+    about: [
+      'Та же зона, но буквами. Буквы страшнее: их вы рисуете сами.\nКвитанция № 98, шесть станций, одно окно и шестнадцать концовок. Обед до четырёх. Каких четырёх, не сказали.',
+      'The same zone, but in letters. Letters are worse: you draw them yourself.\nReceipt No. 98, six stations, one window and sixteen endings. Lunch is until four. Four what, they did not say. In Russian.',
+    ],
+    shots: [
+      [
+        'Калитка открыта. Это не значит, что вас ждут.',
+        'The wicket is open. That does not mean that you are expected.',
+      ],
+      ['Человек, которому поле должно молчание.', 'Numbered answers. The wrong ones are numbered, too.'],
+    ],
+    setupExe: 'BLIGHTRUN_SETUP.EXE',
+    targetExe: 'BLIGHT.EXE',
+    folder: 'Blightrun',
+    sizeKB: 400,
+    gantry: true,
+    launch: () => window.appBlightrun?.open(),
+  });
+}
+
+declare global {
+  interface Window {
+    appBlightrun?: Opener;
+  }
+}

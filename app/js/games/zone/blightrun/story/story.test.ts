@@ -1,0 +1,96 @@
+import { expect, test } from 'vitest';
+import { isCue } from '../blightrun.ts';
+import { endings } from './endings.ts';
+import { type FlagName, flagValues, freshFlags } from './flags.ts';
+import { chapters, nodes } from './nodes.ts';
+import { arts, artTitles, frame } from './pictures.ts';
+
+const scenes = Object.entries(nodes);
+const flagNames = Object.keys(freshFlags()) as FlagName[];
+
+/** All that a walker's memory may be, as one number: which value each flag has. */
+const places = new Map(
+  flagNames.map((name, index) => [
+    name,
+    flagNames.slice(0, index).reduce((size, other) => size * flagValues[other].length, 1),
+  ]),
+);
+const valueOf = (flags: number, name: FlagName) => Math.floor(flags / places.get(name)!) % flagValues[name].length;
+
+test('every scene is reached, every answer can be given, every end is found, and nobody is ever stuck', () => {
+  const ways = new Map(
+    scenes.map(([id, { choices }]) => [
+      id,
+      choices.map(({ needs, sets, next, text }) => ({
+        id: `${id}: ${text}`,
+        next,
+        needs: needs.map(([name, value, isWanted]) => ({ name, value: flagValues[name].indexOf(value), isWanted })),
+        sets: sets.map(([name, value]) => ({ name, value: flagValues[name].indexOf(value) })),
+      })),
+    ]),
+  );
+  const seen = new Map(scenes.map(([id]) => [id, new Set<number>()]));
+  const given = new Set<string>();
+  const stuck: string[] = [];
+  const open: [string, number][] = [['gate', 0]];
+  seen.get('gate')!.add(0);
+  for (let at = open.pop(); at; at = open.pop()) {
+    const [id, flags] = at;
+    const offered = ways
+      .get(id)!
+      .filter(({ needs }) => needs.every(({ name, value, isWanted }) => (valueOf(flags, name) === value) === isWanted));
+    if (offered.length === 0 && !nodes[id]!.ending) stuck.push(`${id} with ${flags}`);
+    for (const way of offered) {
+      given.add(way.id);
+      const after = way.sets.reduce(
+        (sum, { name, value }) => sum + (value - valueOf(sum, name)) * places.get(name)!,
+        flags,
+      );
+      const known = seen.get(way.next);
+      if (!known) throw new Error(`${way.id} leads to ${way.next}, which is missing`);
+      if (known.has(after)) continue;
+      known.add(after);
+      open.push([way.next, after]);
+    }
+  }
+  expect(stuck).toEqual([]);
+  expect([...seen].filter(([, states]) => states.size === 0).map(([id]) => id)).toEqual([]);
+  expect([...ways.values()].flat().filter(({ id }) => !given.has(id))).toEqual([]);
+  expect(new Set(scenes.flatMap(([, { ending }]) => ending ?? []))).toEqual(new Set(endings.map(({ id }) => id)));
+});
+
+test('each flag is set, and changes something', () => {
+  const set = new Set(scenes.flatMap(([, { choices }]) => choices.flatMap(({ sets }) => sets.map(([name]) => name))));
+  const read = new Set(
+    scenes.flatMap(([, { reads, choices }]) => [
+      ...reads,
+      ...choices.flatMap(({ needs }) => needs.map(([name]) => name)),
+    ]),
+  );
+  expect([...set].sort()).toEqual([...flagNames].sort());
+  expect([...read].sort()).toEqual([...flagNames].sort());
+});
+
+test('scenes name pictures, sounds and ways back that exist, and fill an evening', () => {
+  const wrong = scenes.flatMap(([id, { art, cues, back }]) => [
+    ...(art && !(arts[art] && artTitles[art]) ? [`${id} has no picture ${art}`] : []),
+    ...cues.filter((cue) => !isCue(cue)).map((cue) => `${id} has no sound ${cue}`),
+    ...(back && !nodes[back] ? [`${id} leads back to ${back}`] : []),
+  ]);
+  expect(wrong).toEqual([]);
+  expect(scenes.length).toBeGreaterThanOrEqual(110);
+  expect(scenes.filter(([, { isCheckpoint }]) => isCheckpoint)).toHaveLength(8);
+  expect(new Set(scenes.flatMap(([, { art }]) => art ?? [])).size).toBe(14);
+  expect(chapters.join(' ').match(/[а-яё]+/gi)!.length).toBeGreaterThan(16_000);
+});
+
+test.each([
+  ['    one\n    two', 'A', ['┌─ A ─┐', '│ one │', '│ two │', '└─────┘']],
+  [
+    '\n\n  a longer line\n  b\n\n',
+    '',
+    ['┌───────────────┐', '│ a longer line │', '│ b             │', '└───────────────┘'],
+  ],
+])('a picture %j is framed', (picture, title, framed) => {
+  expect(frame(picture, title).split('\n')).toEqual(framed);
+});
