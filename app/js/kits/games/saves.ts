@@ -205,7 +205,7 @@ export class LargeSaves<Data> {
 
   private async refresh(): Promise<void> {
     const database = await this.opened;
-    if (!database) return;
+    if (!database || this.isClosed) return; // Nobody looks at the list any more.
     const entries = await finished<Save[]>(database.transaction('about').objectStore('about').getAll());
     const rank = ({ slot }: Save) => (typeof slot === 'number' ? slot : -1);
     if (!this.isClosed) this.list = entries.sort((one, other) => rank(one) - rank(other));

@@ -29,7 +29,7 @@ function constant(name: string, source: string): string | undefined {
   const defined = new RegExp(String.raw`\b${name}\b(?::[^=\n]+)?\s*=\s*${text}`);
   const isImported = new RegExp(String.raw`import[^;]*\b${name}\b`).test(source);
   const places = isImported
-    ? Object.values(sources).filter((other) => other.includes(`export const ${name}`))
+    ? Object.values(sources).filter((other) => new RegExp(String.raw`export const ${name}\b`).test(other))
     : [source];
   return places.map((place) => defined.exec(place)?.[2]).find(Boolean);
 }

@@ -175,11 +175,11 @@ for (const [index, mission] of missions.entries()) {
       isSeen: false,
     });
     expect([...heard].filter((name) => !hasSound(name))).toEqual([]);
-  }, 60_000);
+  });
 
   test(`${mission.id} can be done loudly`, () => {
     expect(play(start(wild, ways[mission.id]!.loud[wild]!), false).done).toBe(true);
-  }, 60_000);
+  });
 }
 
 test('the same input gives the same end', () => {
@@ -228,4 +228,4 @@ test('in its window: a code, a briefing, a mission, a rating that is kept, and n
   click('Следующее задание');
   expect(root.textContent).toContain('Порядок в порту');
   end();
-}, 60_000);
+});

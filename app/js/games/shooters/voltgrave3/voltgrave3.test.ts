@@ -133,4 +133,4 @@ test('a match is played, recorded, left and replayed to the same end', async () 
   press('Escape');
   expect(game.mode).toBe('menu');
   end();
-}, 60_000);
+});

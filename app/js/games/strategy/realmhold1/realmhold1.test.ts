@@ -405,7 +405,7 @@ test('bots end their wars, and a game that was saved on the way ends the same', 
     expect(totalDays).toBeGreaterThan(savedAt);
     expect(simulateFullGameWithBots(World.deserialize(text))).toMatchObject({ winner, totalDays });
   }
-}, 60_000);
+});
 
 test('one call plays at most sixteen turns of computers', () => {
   const world = duel();

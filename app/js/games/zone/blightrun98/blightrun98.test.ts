@@ -394,7 +394,7 @@ for (const road of roads) {
     const bot = playStory(new Game({ seed: 1, skill: 0 }), road, (player) => player.reloadGame());
     expect([bot.game.flags.finished, bot.game.quests.q_plough!.state]).toEqual([true, 'done']);
     expect([...bot.heard].filter((name) => !hasSound(name))).toEqual([]);
-  }, 90_000);
+  });
 }
 
 test('the same seed and the same input give the same end', () => {
@@ -441,4 +441,4 @@ test('in its window: slides, a new game, walking, the bag, the PDA, a bolt, and 
   // He has not finished yet.
   expect(ui.win).toBe('dialog');
   end();
-}, 60_000);
+});
