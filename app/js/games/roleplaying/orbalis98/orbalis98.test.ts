@@ -42,7 +42,7 @@ describe('played without a page', () => {
       return { stats, time, credits, xp };
     };
     expect(play()).toEqual(play());
-  }, 30_000);
+  });
 });
 
 describe('the rules', () => {

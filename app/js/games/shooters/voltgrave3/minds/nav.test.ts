@@ -66,4 +66,4 @@ for (const { map } of ARENAS)
       }
     }
     expect(game.players.reduce((sum, { deaths }) => sum + deaths, 0)).toBeGreaterThan(1);
-  }, 20_000);
+  });
