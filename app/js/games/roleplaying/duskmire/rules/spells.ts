@@ -25,7 +25,7 @@ export function spellDamage({ hero }: Game, id: string, s: number): Range {
 
 /** With what things add, and what a bookman has understood since; a scroll or a staff lends at least the first level. */
 export const spellLevel = ({ hero }: Game, id: string): number =>
-  Math.max(1, (hero.spells[id] ?? 0) + hero.stats.spell + (hero.cls === 'mage' ? Math.floor(hero.level / 5) : 0));
+  Math.max(1, (hero.spells[id] ?? 0) + hero.stats.spell + (hero.cls === 'mage' ? Math.floor(hero.level / 8) : 0));
 
 export function manaCost(game: Game, id: string): number {
   const { mana, less } = SPELLS[id]!;

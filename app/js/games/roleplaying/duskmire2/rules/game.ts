@@ -37,6 +37,7 @@ export function newGame(char: Character, diff: Difficulty, seed: number): Game {
   arrive(game, 'town', town.entries.start!);
   if (char.merc && !char.merc.dead) spawnMerc(game);
   if (char.corpse) retrieveCorpse(game, true);
+  hint(game, 'start');
   return game;
 }
 
@@ -92,6 +93,7 @@ export function revive(game: Game): boolean {
   recalc(game);
   [hero.hp, hero.mp, hero.sp] = [hero.hpMax, hero.mpMax, hero.spMax];
   enterArea(game, 'town', loadArea(game, 'town').entries.start!);
+  if (char.corpse) hint(game, 'corpse');
   return true;
 }
 

@@ -63,6 +63,8 @@ function wake(monster: Monster, target: Ent): void {
 export function provoke(game: Game, monster: Ent, attacker: Ent): void {
   if (monster.kind !== 'mon' || monster.dead || attacker.team !== 0 || attacker.dead) return;
   const wasIdle = monster.ai.st === 'idle';
+  // Whoever is hit from afar sees no reason to stroll.
+  if (!monster.mon.missile && away(monster, attacker) > 4) monster.fx.buffs.rush = { t: 1 };
   if (wasIdle || monster.ai.st === 'home') wake(monster, attacker.untargetable ? game.hero : attacker);
   if (wasIdle) alertPack(game, monster, monster.ai.target!);
 }

@@ -165,7 +165,12 @@ export function populate(area: Area, rng: Rng, count: number): void {
     if (!at) continue;
     const [mon] = rng.weighted(kinds, ([, weight]) => weight);
     const [least, most] = PACK_SIZES[mon] ?? [2, 5];
-    area.packs.push({ ...at, mon, n: rng.int(least, most), ...(rng.chance(0.13) && { lead: 'champion' as const }) });
+    const n = rng.int(least, most);
+    const isLed = rng.chance(0.13);
+    // Nobody is met by a champion on his first walk, nor by a crowd at the gate.
+    const isFirst = area.id === 'heath';
+    const isAtGate = isFirst && !isFar(at.x, at.y, 26);
+    area.packs.push({ ...at, mon, n: isAtGate ? 2 : n, ...(isLed && !isFirst && { lead: 'champion' as const }) });
     const follower = FOLLOWERS[mon];
     if (follower) area.packs.push({ x: at.x + 1, y: at.y, mon: follower, n: rng.int(2, 4) });
   }
