@@ -27,18 +27,18 @@ export const boomFx = (p: Point, t0: number, t: number, s: number, seed = 1): Fx
 
 type Runner = readonly [x: number, z: number, cls: CastId];
 const FIELD_TARQ: readonly Runner[] = [
-  [0.5, 5.5, 'hulmar'],
-  [3.4, 7, 'zippet'],
-  [-2.4, 7.4, 'tinkrel'],
-  [6.6, 6.2, 'grennik'],
-  [10, 8, 'salvik'],
+  [0.5, 2.2, 'hulmar'],
+  [2.6, 3.6, 'zippet'],
+  [-1.2, 4.2, 'tinkrel'],
+  [5.2, 2.4, 'grennik'],
+  [7.6, 4, 'salvik'],
 ];
 const FIELD_RED: readonly Runner[] = [
-  [1.6, -8.4, 'grennik'],
-  [5, -9.6, 'hulmar'],
-  [-1.6, -10, 'zippet'],
-  [8.4, -8.6, 'tinkrel'],
-  [11.4, -10.4, 'slinque'],
+  [0.6, -7.4, 'grennik'],
+  [3.2, -8, 'hulmar'],
+  [-1.4, -8.8, 'zippet'],
+  [5.8, -7.2, 'tinkrel'],
+  [8, -8.6, 'slinque'],
 ];
 const guns: Partial<Record<CastId, string>> = {
   hulmar: 'minigun',

@@ -71,17 +71,21 @@ export const film: SpokenFilm = {
       for (const { M, tether } of grenades) if (M && tether) drawCord(M4.point(M, [0, 0.05, 0]), tether);
     }
 
-    /** Only what hangs on the very matrix of the head is drawn: no body comes with it. */
+    /**
+     * Only what hangs on the very matrix of the head is drawn: no body comes with it. The hat flattens the hair, then makes
+     * room for a helmet that fits.
+     */
     function drawHead(record: HeadRecord): void {
       const { cls, face = HEAD_FACES[cls], hop = 0, plume } = record;
       const H = headMatrix(record);
       const { rx, ry, rz } = GlimmetCast.HEAD[cls] ?? GlimmetCast.HEAD.korvash;
-      const only: Drawer = { draw: (mesh, M, options) => M === H && fx.draw(mesh, M, options) };
+      const own = () => cast.hats.get(`helmet ${cls} tarq`);
+      const only: Drawer = { draw: (mesh, M, options) => M === H && mesh !== own() && fx.draw(mesh, M, options) };
       const eyewear = HEAD_WEAR[cls];
       const actor: Actor = {
         cls,
         team: 'tarq',
-        hat: 'none',
+        hat: 'helmet',
         pose: null,
         ...(face && { face }),
         ...(eyewear && { eyewear }),
@@ -131,7 +135,7 @@ export const film: SpokenFilm = {
       if (!popcorn) return;
       const { from, at, wide } = popcorn;
       flakes.clear();
-      for (let flake = 0; flake < 420; flake++) {
+      for (let flake = 0; flake < 320; flake++) {
         const chance = (kind: number) => hash(flake * 7.13 + kind * 1.37);
         const since = t - from - 2.6 * chance(1);
         if (since < 0) continue;
@@ -149,7 +153,8 @@ export const film: SpokenFilm = {
 
     function drawFx(entry: FxEntry): void {
       const { t } = now;
-      if (entry.kind === 'boom') effects.blast(entry.p, t - entry.u, 0.42 * entry.s, { seed: entry.seed ?? 1 });
+      if (entry.kind === 'boom')
+        effects.blast(entry.p, t - entry.u, 0.42 * entry.s * (entry.thin ?? 1), { seed: entry.seed ?? 1 });
       else if (entry.kind === 'rocket') {
         const [x, y, z] = entry.p as [number, number, number];
         const M: Matrix = M4.chain(M4.translate(x, y, z), aimed(entry.dir), M4.rotZ(9 * t));

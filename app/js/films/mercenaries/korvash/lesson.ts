@@ -58,7 +58,7 @@ export const opening: readonly ShotRow[] = [
           yaw: -Math.PI / 2 - (Math.PI / 2) * turn,
           ...(walks ? { run: 1.25 * u, stride: 0.3 } : { stagger: 0 }),
         }),
-        0.4,
+        0.2,
       );
       return yard(t, korvash, cam([-0.35, 0.34, 0.3], [0.35, 0.42, 1.4], 46), { rules: 0 }, { blur: 0.2 });
     },
@@ -124,13 +124,10 @@ export const opening: readonly ShotRow[] = [
     13.4,
     'rule1',
     ({ t, u }) => {
-      const state = teach(t, 'rule', { p: [0.42, 0.97, 1.35] }, u);
-      return yard(
-        t,
-        state,
-        cam(V3.add([0.75 - 0.04 * u, 1.5, -0.9 + 0.12 * u], shake(t, 0.01, 8)), [0.1, 1.82, 1.35], 42),
-        { rules: u > 0.75 ? 1 : 0 },
-      );
+      const state = teach(t, 'rule', { p: [-0.38, 0.97, 1.35] }, u);
+      return yard(t, state, cam(V3.add([0.35, 1.64, -1.2 + 0.12 * u], shake(t, 0.01, 8)), [0.56, 1.86, 1.35], 42), {
+        rules: u > 0.75 ? 1 : 0,
+      });
     },
   ],
   [
@@ -166,8 +163,8 @@ export const opening: readonly ShotRow[] = [
     28.35,
     'rule2',
     ({ t, u }) => {
-      const state = teach(t, 'rule', { p: [-0.1, 0.97, 1.4], yaw: Math.PI - 0.2 }, u);
-      return yard(t, state, cam(V3.add([-0.6 + 0.05 * u, 1.55, -0.85], shake(t, 0.01, 9)), [0.2, 1.84, 1.4], 43), {
+      const state = teach(t, 'rule', { p: [-0.5, 0.97, 1.5], yaw: Math.PI - 0.2 }, u);
+      return yard(t, state, cam(V3.add([0.1 + 0.04 * u, 1.62, -1], shake(t, 0.01, 9)), [0.5, 1.86, 1.4], 42), {
         rules: u > 0.7 ? 2 : 1,
       });
     },
@@ -184,8 +181,8 @@ export const opening: readonly ShotRow[] = [
     50.9,
     'rule3',
     ({ t, u }) => {
-      const state = teach(t, 'rule', { p: [0.35, 0.97, 1.25] }, u);
-      return yard(t, state, cam(V3.add([0.2, 1.62, -1 + 0.1 * u], shake(t, 0.012, 10)), [0.12, 1.84, 1.3], 43), {
+      const state = teach(t, 'rule', { p: [-0.42, 0.97, 1.25] }, u);
+      return yard(t, state, cam(V3.add([0.45, 1.66, -1.1 + 0.1 * u], shake(t, 0.012, 10)), [0.56, 1.86, 1.3], 41), {
         rules: u > 0.6 ? 3 : 2,
       });
     },

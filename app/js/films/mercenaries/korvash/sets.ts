@@ -176,6 +176,7 @@ function buildFarm(on: On): void {
     [ax - 7, az + 1.9, 'dynamite'],
     [ax - 8.1, az + 1.8, 'crate'],
     [ax + 3.4, az - 2.7, 'crate'],
+    [ax - 5.9, az + 1.9, 'noise'],
   ] as const)
     block(on(key), [x, 0, z], [0.9, 0.9, 0.9], 1 / 0.9);
   // The house with the balcony, which looks towards the alley.
@@ -236,7 +237,7 @@ function buildFarm(on: On): void {
   ] as const)
     deadTree(roofs, x, z, h, g, 0x4c3c30);
   fence(roofs, [-9, 0, 8], [9, 0, 8], 1.1, wood);
-  fence(roofs, [40, 0, -40], [52, 0, -56], 1.1, wood);
+  fence(roofs, [57, 0, -38], [57, 0, -60], 1.1, wood);
   fence(roofs, [18, 0, -44], [27, 0, -42], 1.1, wood);
 }
 function buildGrass(b: Builder): void {
@@ -309,18 +310,19 @@ function buildYard(on: On): void {
   }
   for (const y of [0.32, 0.92]) b.at(0.16, y, -0.045, () => b.box(2.5, 0.1, 0.05, 0x5a4434));
   for (const x of [-1.2, 1.52]) {
-    b.at(x, 0.85, 0, () => b.box(0.2, 1.7, 0.2, 0x5a4434));
-    b.at(x, 1.74, 0, () => b.box(0.28, 0.08, 0.28, 0x6a5340));
+    b.at(x, 0.62, 0, () => b.box(0.17, 1.24, 0.17, 0x5a4434));
+    b.at(x, 1.27, 0, () => b.box(0.23, 0.06, 0.23, 0x6a5340));
   }
   fence(b, [-1.3, 0, 0], [-10, 0, 0.6], 1.15, wood, [0.3, 0.6, 0.9]);
   fence(b, [1.6, 0, 0], [10, 0, 0.6], 1.15, wood, [0.3, 0.6, 0.9]);
   // Behind the teacher: a barn with his board, and what he keeps for practical work.
   shed(on('barn'), b, 0.4, 8.6, 13, 6, 3.6, 0, 1.8);
   for (const [x, y, z, key] of [
-    [3.4, 0, 4.9, 'dynamite'],
-    [4.4, 0, 5, 'crate'],
-    [3.8, 0.9, 5, 'dynamite'],
-    [-4.4, 0, 4.8, 'crate'],
+    [-2.5, 0, 4.9, 'dynamite'],
+    [-3.5, 0, 5, 'crate'],
+    [-2.9, 0.9, 5, 'dynamite'],
+    [5, 0, 4.8, 'crate'],
+    [-4.7, 0, 4.8, 'noise'],
   ] as const)
     block(on(key), [x, y, z], [0.9, 0.9, 0.9], 1 / 0.9);
   picture(on('number3'), [-3.7, 2.2, 5.58], 0.8, 0.8, Math.PI);
@@ -361,8 +363,8 @@ export const buildSets = (r: Renderer) => ({
   door: new SurfaceSet(r, buildDoor),
   yard: new SurfaceSet(r, buildYard),
   yardGrass: r.build(buildYardGrass),
-  board: r.build((b) => picture(b, [0.25, 2, 5.52], 3.1, 1.95, Math.PI)),
-  boardFrame: r.build((b) => b.at(0.25, 2, 5.56, () => b.box(3.3, 2.12, 0.05, 0x6a4a30))),
+  board: r.build((b) => picture(b, [2.5, 2.15, 5.52], 3.1, 1.95, Math.PI)),
+  boardFrame: r.build((b) => b.at(2.5, 2.15, 5.56, () => b.box(3.3, 2.12, 0.05, 0x6a4a30))),
   blood: r.build((b) => {
     for (const x of SPIKES) if (x !== SPIKES[3]) picture(b, [x, GATE - 0.14, 0.026], 0.16, 0.26);
   }),

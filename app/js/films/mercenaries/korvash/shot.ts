@@ -7,7 +7,7 @@ import type { Thing } from './things.ts';
 
 /** What burns, flies or has just blown up. */
 export type FxEntry =
-  | { kind: 'boom'; p: Point; u: number; s: number; seed?: number }
+  | { kind: 'boom'; p: Point; u: number; s: number; seed?: number; thin?: number }
   | { kind: 'rocket'; p: Point; dir: Point }
   | { kind: 'trail'; a: Point; b: Point; u: number }
   | { kind: 'flamer' | 'fire'; p: Point };

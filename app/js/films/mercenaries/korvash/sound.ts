@@ -89,7 +89,7 @@ export const sound: FilmSound = {
   effects: [
     [0.15, 'whoosh', { level: 0.5 }],
     ...marching(2.05, 3.1, 0.36, 0.9),
-    [3.3, 'stepStone', { level: 1 }],
+    [3.11, 'stepStone', { level: 1 }],
     [10.9, 'crow', { level: 0.35, pan: -0.6 }],
     ...steps('scratch', [14.1, 14.3], { level: 0.14, seconds: 0.12 }),
     ...marching(15.75, 16.9, 0.33, 0.6),

@@ -21,15 +21,15 @@ function buildHelmet(b: Builder): void {
     const e = Math.max(0, (v * rows - 1.5) / (rows - 1.5)) * (Math.PI / 2);
     const wide = v * rows < 1 ? 1.16 : v * rows < 2 ? 1.03 : Math.cos(e);
     const [x, z] = [0.13 * wide * Math.sin(a), 0.14 * wide * Math.cos(a)];
-    const y = v * rows < 1 ? -0.016 : v * rows < 2 ? 0.006 : 0.012 + 0.118 * Math.sin(e);
+    const y = 0.04 + (v * rows < 1 ? -0.018 : v * rows < 2 ? 0.006 : 0.012 + 0.088 * Math.sin(e));
     const tone = v * rows < 1 ? 0.75 : 1;
-    return b.vertex([x, y, z], [x, y * 1.2 + 0.01, z], [0.36 * tone, 0.37 * tone, 0.32 * tone, 0], u, v);
+    return b.vertex([x, y, z], [x, 1.6 * (y - 0.04) + 0.01, z], [0.36 * tone, 0.37 * tone, 0.32 * tone, 0], u, v);
   });
   for (const side of [-1, 1])
     K.tube(
       b,
       [
-        [0.12 * side, 0, 0.01],
+        [0.122 * side, 0.035, 0.01],
         [0.105 * side, -0.07, 0.045],
         [0.03 * side, -0.142, 0.075],
       ],
@@ -40,7 +40,7 @@ function buildHelmet(b: Builder): void {
 }
 /** Whoever plays in the band has one on his helmet. */
 function buildPlume(b: Builder): void {
-  b.at(0, 0.085, 0.118, () => b.ellipsoid(0.019, 0.019, 0.012, 8, 5, 0xe0b450));
+  b.at(0, 0.095, 0.122, () => b.ellipsoid(0.019, 0.019, 0.012, 8, 5, 0xe0b450));
   for (const [x, y, r, colour] of [
     [0, 0.16, 0.022, 0xc83028],
     [0.008, 0.21, 0.028, 0xd8402e],
@@ -193,8 +193,9 @@ function buildBarrel(b: Builder): void {
     b.prism(16, r, r, y - 0.03, r, r, y + 0.03, 0x4a4846);
 }
 function buildPopcorn(b: Builder): void {
-  b.ellipsoid(0.034, 0.028, 0.032, 5, 3, 0xfff4d4, { flat: true });
-  b.at(0.022, 0.016, 0.01, () => b.ellipsoid(0.022, 0.022, 0.022, 4, 3, 0xf4d890, { flat: true }));
+  b.ellipsoid(0.026, 0.024, 0.026, 6, 4, 0xfff4d4);
+  b.at(0.024, 0.014, 0.008, () => b.ellipsoid(0.019, 0.018, 0.019, 6, 4, 0xfdeab8));
+  b.at(-0.012, 0.016, -0.02, () => b.ellipsoid(0.016, 0.017, 0.016, 6, 4, 0xf4d890));
 }
 
 const builders = {

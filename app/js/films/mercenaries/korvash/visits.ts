@@ -1,5 +1,6 @@
 // What he did on the farm: knocked, brought something, and did not stay.
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { GlimmetCast } from '../kit/cast.ts';
 import { GlimmetPose } from '../kit/cast-pose.ts';
 import { cam, clamp, ease, headPos, type Shot, seg, shake } from '../kit/stage.ts';
 import type { Actor, Hand, Point } from '../kit/types.ts';
@@ -127,7 +128,7 @@ const knocking: readonly ShotRow[] = [
       const h = headPos(korvash);
       return farm(
         t,
-        cam(shaken(t, V3.add(h, [0.62, -0.3, -1.35 + 0.2 * u]), 0.01, 13), V3.add(h, [-0.1, -0.06, 0]), 36),
+        cam(shaken(t, V3.add(h, [-0.75, -0.22, -1.25 + 0.2 * u]), 0.01, 13), V3.add(h, [-0.1, -0.06, 0]), 36),
         {
           env: BACK_ENV,
           korvash,
@@ -158,7 +159,7 @@ const knocking: readonly ShotRow[] = [
     'stands',
     ({ t, u }) => {
       const { actor, mug } = runnerAtHome(t);
-      return farm(t, cam([-0.75 + 0.12 * u, 1.5, 6.6 - 0.2 * u], [0.35, 1.1, 0.6], 38), {
+      return farm(t, cam([1.5, 1.3, 4.9 - 0.2 * u], [0.72, 1.12, 0.6], 40), {
         look: { hut: 'open' },
         actors: [actor],
         things: [mug],
@@ -185,7 +186,7 @@ const knocking: readonly ShotRow[] = [
       const korvash = withHands(pose, {
         R: [[-0.3, 0.12, 0.5], [0, 0, 1], [0.4, -1, 0], 'open'],
       });
-      return farm(t, cam([-1.95, 1.5, -0.9], [0.05, 1.28, 2.4], 46), {
+      return farm(t, cam([0.75, 1.62, -1.55], [0.08, 1.25, 2.4], 46), {
         env: BACK_ENV,
         look: { hut: 'open', door: open },
         korvash,
@@ -236,11 +237,11 @@ function leftOver(t: number): Made['actors'] & object {
 function alone(t: number) {
   const starts = t > 39.75;
   return (['tuba', 'trumpet'] as const).map((plays, at) => {
-    const x = blast[0] + places[plays];
+    const x = blast[0] + (at ? 2.7 : 2.3);
     const look = at ? -1 : 1;
     const doubt = ease(seg(t, 38.9, 39.2)) * (1 - ease(seg(t, 39.6, 39.8)));
-    const pose = GlimmetPose.stand('man', x, blast[2] + (at ? -0.35 : 0.45), Math.PI / 2 - 0.1, {
-      nk: [0.25 * (1 - doubt) * (starts ? 0 : 1), look * 0.9 * doubt, 0],
+    const pose = GlimmetPose.stand('man', x, blast[2] + (at ? -0.72 : 0.72), Math.PI / 2 + (at ? -0.12 : 0.12), {
+      nk: [0.3 * (1 - doubt) * (starts ? 0 : 1), look * 0.9 * doubt, 0],
     });
     return musician(plays, pose, 0, !starts);
   });
@@ -276,7 +277,7 @@ const presents: readonly ShotRow[] = [
     'band',
     ({ t, u }) => {
       const band = (['drum', 'tuba', 'trumpet'] as const).map((plays) => marches(plays, t));
-      return farm(t, cam([ax + 4.1 + 0.5 * u, 1.05, az - 1.25], [ax - 0.4 + 0.5 * u, 1.28, az - 0.15], 40), {
+      return farm(t, cam([ax + 3.5 + 0.6 * u, 1.15, az - 2.35], [ax - 0.9 + 0.6 * u, 1.3, az - 0.1], 44), {
         env: BACK_ENV,
         ...played(band),
       });
@@ -291,7 +292,7 @@ const presents: readonly ShotRow[] = [
         marches('tuba', t, ease(seg(u, 0.34, 0.5))),
         marches('trumpet', t, ease(seg(u, 0.18, 0.34))),
       ];
-      return farm(t, cam(shaken(t, [ax + 3.6, 1.5, az - 1.5], 0.02, 16), [ax - 1.4, 1.3, az - 0.2], 42), {
+      return farm(t, cam(shaken(t, [ax + 3, 1.35, az - 2.3], 0.02, 16), [ax - 0.7, 1.3, az - 0.1], 48), {
         env: BACK_ENV,
         ...played(band),
         fx: rocketFx([ax + 9, 2.1, az + 0.1], blast, 35.45, drumless + 0.05, t),
@@ -346,14 +347,15 @@ const presents: readonly ShotRow[] = [
     'two',
     ({ t }) => {
       const fall = clamp((t - 38.7) / 1.5);
+      const drum = M4.chain(M4.translate(blast[0] + 1.9, 0.165, blast[2]), M4.rotX(-Math.PI / 2), M4.rotY(Math.PI / 2));
       const plume = M4.chain(
         M4.translate(blast[0] + 2.7 + 0.16 * Math.sin(7 * fall), 2.1 - 1.75 * fall, blast[2] + 0.1),
         M4.rotZ(0.9 * Math.sin(7 * fall + 1)),
       );
-      return farm(t, cam([blast[0] + 5.6, 1.45, blast[2] - 1.3], [blast[0] + 2.6, 1.32, blast[2]], 44), {
+      return farm(t, cam([blast[0] + 5.4, 1.4, blast[2] - 0.25], [blast[0] + 2.5, 1.22, blast[2]], 44), {
         env: BACK_ENV,
         actors: leftOver(t),
-        things: [...alone(t).flatMap(({ things }) => things), { thing: 'plume', M: plume }],
+        things: [...alone(t).flatMap(({ things }) => things), { thing: 'plume', M: plume }, { thing: 'drum', M: drum }],
         fx: boomFx(blast, drumless, t, 1.6, 361),
       });
     },
@@ -397,7 +399,7 @@ const shooter = (t: number): Korvash => {
   const pose = body({ p: [15, 0.7, 23.6], yaw: -Math.PI / 2, crouch: 0.5, sp: [0.06, 0, 0], nk: [-0.02, 0, 0] });
   return withLauncher(pose, aims(-0.05 - 0.2 * clamp(1 - Math.abs(t - 45.24) * 8)));
 };
-const hitSilo: V = [SILO[0] + 2.5, 5, SILO[2] - 0.3];
+const hitSilo: V = [SILO[0] + 2.5, 3.6, SILO[2] - 0.3];
 const harvest = 46.35;
 const snow = { from: harvest + 0.15, at: [1, 0, 24] as V, wide: 19 };
 const field: readonly ShotRow[] = [
@@ -405,7 +407,7 @@ const field: readonly ShotRow[] = [
     43.3,
     'charge',
     ({ t, u }) =>
-      farm(t, cam(shaken(t, [17.5 - 0.6 * u, 2.3, 25], 0.015, 18), [0, 1.7, 24.4], 46), { actors: fieldActors(t) }),
+      farm(t, cam(shaken(t, [16.6 - 0.6 * u, 1.5, 23.6], 0.015, 18), [2, 1.5, 23.4], 34), { actors: fieldActors(t) }),
   ],
   [
     44.5,
@@ -429,7 +431,7 @@ const field: readonly ShotRow[] = [
     ({ t }) => {
       const k = clamp((t - 45.22) / (harvest - 45.22));
       const p = V3.lerp([14, 1.7, 24.3], hitSilo, k);
-      return farm(t, cam(shaken(t, V3.add(p, [2.3, 0.4, 0.35]), 0.03, 20), V3.add(p, [-5, 0.2, 0]), 56), {
+      return farm(t, cam(shaken(t, V3.add(p, [3.4, 0.75, 0.5]), 0.03, 20), V3.add(p, [-5, -0.3, 0]), 60), {
         actors: fieldActors(t),
         fx: rocketFx([14, 1.7, 24.3], hitSilo, 45.22, harvest, t),
         motionBlur: 0.15,
@@ -452,7 +454,7 @@ const field: readonly ShotRow[] = [
     'popcorn',
     ({ t, u }) => {
       const { actors, drops } = eaters(t);
-      return farm(t, cam([12.4 - 0.4 * u, 1.55, 27.6], [2.5, 1.75, 24], 46), { actors, drops, popcorn: snow });
+      return farm(t, cam([10.6 - 0.4 * u, 1.5, 24.6], [2.5, 1.75, 23.2], 46), { actors, drops, popcorn: snow });
     },
   ],
   [
@@ -467,6 +469,12 @@ const field: readonly ShotRow[] = [
         hR: [-0.2, 0.24, 0.46],
         nk: [-0.05, 0, 0.06 * Math.sin(4 * t)],
       });
+      const chest = GlimmetCast.solve('hulmar', pose).chest;
+      const handful = Array.from({ length: 12 }, (_, at): PlacedThing => {
+        const [a, out] = [at * 2.4, 0.022 * Math.sqrt(at)];
+        const p = M4.point(chest, [out * Math.sin(a) * 1.5, 0.33 - 0.5 * out, 0.52 + out * Math.cos(a)]);
+        return { thing: 'popcorn', M: M4.chain(M4.translate(...p), M4.rotY(a), M4.scale(1.2)) };
+      });
       const open = t < 49.3 ? 0.3 + 0.5 * Math.abs(Math.sin(11 * t)) : 0.1;
       return farm(t, cam([x + 2.1, 1.85, z - 0.75 + 0.05 * u], [x, 1.72, z], 42), {
         env: BACK_ENV,
@@ -475,6 +483,7 @@ const field: readonly ShotRow[] = [
           ...actors.slice(1),
         ],
         drops,
+        things: handful,
         popcorn: snow,
       });
     },
@@ -484,7 +493,7 @@ const field: readonly ShotRow[] = [
     'yours',
     ({ t }) => {
       const pose = body({ p: [15, 0.97, 23.6], yaw: -Math.PI / 2, sp: [0.14, 0, 0], nk: [0.22, 0, 0.05] });
-      const korvash = withLauncher(pose, { at: [-0.12, 0.02, 0.36], rot: [0.75, 0.5, 0] });
+      const korvash = withLauncher(pose, { at: [-0.16, 0.16, 0.3], rot: [0.4, 0.4, 0] });
       const h = headPos(korvash);
       const crumbs = [0, 1, 2, 3, 4, 5, 6].map((at): PlacedThing => {
         const [a, out] = [at * 2.4, 0.03 + 0.012 * at];
@@ -697,7 +706,7 @@ const leaving: readonly ShotRow[] = [
         korvash: u > 0.08 ? withLauncher(pose, { at: [-0.18, 0.62, 0.05], rot: [-1, 0.1, 0] }) : null,
         soot: 0.4,
         actors: watching(t, 0.9, 0.1),
-        fx: boomFx([T[0], T[1] + 0.2, T[2]], tries[2], t, 2.4, 59),
+        fx: boomFx([T[0], T[1] + 0.2, T[2]], tries[2], t, 2.4, 59).map((entry) => ({ ...entry, thin: 0.5 })),
         flash: 0.8 * clamp(1 - u / 0.2),
       });
     },
@@ -747,7 +756,7 @@ const leaving: readonly ShotRow[] = [
         R: [[-0.42, 0.8, 0.2], [0, 1, 0], [0, 0, 1], 'open'],
       });
       const belt = M4.point(state.m.pelvis, [0, 0.12, -0.2]);
-      return farm(t, cam(shaken(t, [gx + 8, 1.4, gz + 0.9], 0.015, 30), [gx + 1.8, 2.7, gz - 2], 48), {
+      return farm(t, cam(shaken(t, [gx + 6.9, 1.5, gz - 0.2], 0.015, 30), [gx + 1.3, 2.95, gz - 1.9], 50), {
         korvash: { ...state, grenades: grenadesHeld(belt) },
         actors: holding(t),
       });
@@ -775,7 +784,7 @@ const leaving: readonly ShotRow[] = [
       const gone = V3.lerp(p, end, 0.6 * flies);
       const state = withHands(body({ p: [end[0], 0.97, end[2]], yaw: Math.PI / 2 }));
       const grenades = grenadesHeld(end).map(({ tether, ...rest }) => (flies > 0 ? rest : { ...rest, tether }));
-      return farm(t, cam([p[0] + 1.35, p[1] + 0.34, p[2] - 0.5], [p[0] - 0.05, p[1] + 0.2, p[2]], 42), {
+      return farm(t, cam([p[0] + 0.95, p[1] + 0.34, p[2] - 0.32], [p[0] - 0.02, p[1] + 0.18, p[2]], 46), {
         korvash: { ...state, grenades },
         cords: flies > 0 && flies < 1 ? [[gone, end]] : [],
         actors: holding(t),
