@@ -1,5 +1,6 @@
 // He dresses for going out. Outside there is a queue.
 import { ease, lerp } from '#kits/films/frame.ts';
+import { hash } from '#kits/films/tracks.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { GlimmetCast } from '../kit/cast.ts';
@@ -8,7 +9,7 @@ import { VossikHulmar } from '../kit/heroes/hulmar.ts';
 import { VossikSalvik } from '../kit/heroes/salvik.ts';
 import { VossikZippet } from '../kit/heroes/zippet.ts';
 import { HulmarProps } from '../kit/rotary-gun.ts';
-import { handOn } from '../kit/stage.ts';
+import { handOn, type Shot } from '../kit/stage.ts';
 import type { Actor, HeroFace, Point } from '../kit/types.ts';
 import { mourner } from './act1.ts';
 import { faceCam, lab } from './act2.ts';
@@ -488,14 +489,8 @@ export function shotSalvikLook(t: number): SalvikStage {
     meter: 0.25,
     nk: [0, 0.3 - 0.5 * turn, 0],
   });
-  return valley({
-    shot: 'salvikLook',
-    set: 'fog',
-    env: ENV.grey,
-    blur: 0.3,
-    camera: faceCam(m, [0.08 - 0.2 * turn, -0.04, 0.55], [0, -0.05 - 0.25 * turn, 0], 42),
-    salvik: m,
-  });
+  const camera = faceCam(m, [0.08 - 0.2 * turn, -0.04, 0.55], [0, -0.05 - 0.25 * turn, 0], 42);
+  return valley({ shot: 'salvikLook', set: 'fog', env: ENV.grey, blur: 0.3, camera, salvik: m, ...haze(t, camera) });
 }
 export function shotHeal1(t: number): SalvikStage {
   const target = V3.add(grennikLies(), [0, 0.4, 0]);
@@ -694,6 +689,27 @@ export function shotHulmarGrin(t: number): SalvikStage {
 
 // ── Into the red ──
 
+/** Smoke of the battle drifts by behind whoever is seen alone; the further the needle climbs, the more it glows. */
+function haze(t: number, camera: Shot, heat = 0): Pick<SalvikStage, 'smoke' | 'glows'> {
+  const ahead = V3.norm(V3.sub(camera.at, camera.eye));
+  const aside = V3.norm(V3.cross(ahead, [0, 1, 0]));
+  const behind = (far: number, x: number, y: number): V =>
+    V3.add(V3.add(camera.eye, V3.mul(ahead, far)), V3.add(V3.mul(aside, x), [0, y, 0]));
+  const smoke = Array.from({ length: 14 }, (_, at) => {
+    const drift = (((hash(at, 7) + 0.035 * t) % 1) - 0.5) * 9;
+    const high = (at % 4) / 3;
+    const light = 0.3 + 0.34 * high + 0.08 * hash(at, 3);
+    return {
+      p: behind(5 + 2 * hash(at, 5), drift, -2 + 3.6 * high),
+      s: 2.6 + 1.8 * hash(at, 9),
+      a: 0.5 * Math.min(1, 4 * (0.5 - Math.abs(drift) / 9)),
+      rot: at + 0.12 * t,
+      tint: [light + 0.3 * heat, light * (1 - 0.1 * heat), light * (0.96 - 0.4 * heat)],
+    };
+  });
+  return { smoke, glows: [{ p: behind(7, -1.6, -0.9), s: 7, a: 0.25 + 0.45 * heat, tint: [1, 0.62, 0.34] }] };
+}
+
 const spot2 = vground(...SALVIK_SPOT2);
 export function shotNoIdea(t: number): SalvikStage {
   const m = salvikGun(t, {
@@ -704,12 +720,14 @@ export function shotNoIdea(t: number): SalvikStage {
     nk: [-0.2 * seg(t, 180.8, 181.6), -0.25, 0],
     faceExtra: { look: t < 180.8 ? [-0.2, 0] : [0, 0.35] },
   });
+  const camera = faceCam(m, [0.3, -0.22, 0.42], [0, -0.06, 0.03], 40);
   return valley({
     shot: 'noIdea',
     set: 'fog',
     env: ENV.grey,
-    camera: faceCam(m, [0.3, -0.22, 0.42], [0, -0.06, 0.03], 40),
+    camera,
     salvik: m,
+    ...haze(t, camera, 0.5 * seg(t, 179.6, 183.1)),
   });
 }
 export function shotMeter(t: number): SalvikStage {
@@ -722,7 +740,7 @@ export function shotMeter(t: number): SalvikStage {
   return valley({
     shot: 'meter',
     set: 'fog',
-    env: ENV.door,
+    env: { ...ENV.door, ambTop: [0.66, 0.64, 0.62], ambBot: [0.5, 0.48, 0.46] },
     camera: cam(V3.add(f, V3.mul(n, lerp(0.32, 0.18, zoom))), V3.add(f, [0, -0.01 * zoom, 0]), 40),
     salvik: m,
     ...(lit && { glows: [{ p: M4.point(box, [0, -0.035, 0.04]), s: 0.12, a: 0.8, tint: [1, 0.55, 0.2] }] }),
@@ -734,29 +752,35 @@ export function shotPackGlow(t: number): SalvikStage {
   const m = salvikGun(t, { at: spot2, yaw: 0.45, expr: 'mad', meter: 1, lit: true, nk: [0, 0.4, 0] });
   const pack = (local: Point) => M4.point(packM(m), local);
   const chimney = (x: number): Glow => ({ p: pack([x, 0.62, 0]), s: 0.2, a: 0.6, tint: [1, 0.6, 0.2] });
+  const camera = cam(pack([0.62 - 0.12 * u, 0.32, -0.32]), pack([-0.05, 0.3, 0.05]), 46);
+  const { smoke = [], glows = [] } = haze(t, camera, 0.6 + 0.2 * u);
   return valley({
     shot: 'packGlow',
     set: 'fog',
     env: ENV.grey,
-    camera: cam(pack([0.62 - 0.12 * u, 0.32, -0.32]), pack([-0.05, 0.3, 0.05]), 46),
+    camera,
     salvik: m,
     glows: [
+      ...glows,
       { p: pack(BULB), s: 0.35 + 0.1 * Math.sin(9 * t), a: 0.95, tint: [1, 0.5, 0.18] },
       chimney(0.1),
       chimney(-0.1),
     ],
-    smoke: [0.1, -0.1].flatMap((x) =>
-      [0, 1, 2, 3].map((puff) => {
-        const k = (t * 0.9 + puff / 4 + (x > 0 ? 0 : 0.13)) % 1;
-        return {
-          p: pack([x, 0.66 + 0.5 * k, -0.1 * k]),
-          s: 0.07 + 0.3 * k,
-          a: 0.5 * (1 - k),
-          rot: puff + 2 * k,
-          tint: [0.9, 0.87, 0.82],
-        };
-      }),
-    ),
+    smoke: [
+      ...smoke,
+      ...[0.1, -0.1].flatMap((x) =>
+        [0, 1, 2, 3].map((puff) => {
+          const k = (t * 0.9 + puff / 4 + (x > 0 ? 0 : 0.13)) % 1;
+          return {
+            p: pack([x, 0.66 + 0.5 * k, -0.1 * k]),
+            s: 0.07 + 0.3 * k,
+            a: 0.5 * (1 - k),
+            rot: puff + 2 * k,
+            tint: [0.9, 0.87, 0.82],
+          };
+        }),
+      ),
+    ],
   });
 }
 export function shotAim(t: number): SalvikStage {
@@ -771,25 +795,30 @@ export function shotAim(t: number): SalvikStage {
     aimPitch: -0.1 * r,
   });
   const chest = (local: Point) => M4.point(m.m.chest, local);
+  const camera = cam(chest([-0.25, 0.3, 0.95]), chest([0, 0.25, 0]), 46);
+  const { smoke = [], glows = [] } = haze(t, camera, 0.9);
   return valley({
     shot: 'aim',
     set: 'fog',
     env: ENV.grey,
-    camera: cam(chest([-0.25, 0.3, 0.95]), chest([0, 0.25, 0]), 46),
+    camera,
     salvik: m,
-    glows: [{ p: M4.point(packM(m), BULB), s: 0.4, a: 0.9, tint: [1, 0.5, 0.18] }],
+    smoke,
+    glows: [...glows, { p: M4.point(packM(m), BULB), s: 0.4, a: 0.9, tint: [1, 0.5, 0.18] }],
   });
 }
 export function shotSurgeFlash(t: number): SalvikStage {
   const u = seg(t, 188.104, 189.314);
   const m = salvikGun(t, { at: spot2, yaw: 0.45, expr: 'mad', meter: 1, lit: true, raise: 0.1, aimPitch: 0.1 });
   const chest = (local: Point) => M4.point(m.m.chest, local);
+  const camera = cam(chest([1.4, 0.3, 2.2]), chest([0.4, 0.2, 0.8]), 46);
   return valley({
     shot: 'surgeFlash',
     set: 'fog',
     env: ENV.door,
-    camera: cam(chest([1.4, 0.3, 2.2]), chest([0.4, 0.2, 0.8]), 46),
+    camera,
     salvik: m,
+    smoke: haze(t, camera, 1).smoke!.map((puff) => ({ ...puff, a: 0.45 * puff.a })),
     beams: [healBeam(m, V3.add(vground(...HULMAR_SPOT), [0, 1.3, 0]), true)],
     wash: [1, 0.4, 0.3, 0.85 * (1 - seg(u, 0, 0.25))],
   });

@@ -34,7 +34,7 @@ const lines: readonly Line[] = [
 
   // ── The theatre ──
   [20.75, 'salvik', 'На что́ жа́луемся?', { en: 'What seems to be the trouble?' }],
-  [22.35, 'hulmar', 'Ду́ет.', { en: 'There’s a draught.' }],
+  [22.35, 'hulmar', 'Щеко́тно.', { en: 'It tickles.' }],
   [24.3, 'hulmar', 'А я́ не до́лжен спа́ть?', { en: 'Shouldn’t I be asleep?' }],
   [26.3, 'salvik', 'Заче́м? С ва́ми так хорошо́.', { en: 'Why? You’re such good company.' }],
   [28.9, 'hulmar', 'А почему́ го́луби?', { en: 'Why are there doves?' }],
