@@ -4,7 +4,7 @@ import type { Game } from './game.ts';
 import { IT, type ItemDef } from './items.ts';
 import { eye } from './player.ts';
 import type { Actor, HandSlot, Item } from './records.ts';
-import { DT, PHYS } from './world.ts';
+import { PHYS } from './world.ts';
 
 const dull = '#c0a080';
 
@@ -119,5 +119,3 @@ export function finishHands(game: Game): void {
   w.reloading = false;
   w.state = 'idle';
 }
-
-export const coolDown = (value: number, rate: number): number => Math.max(0, value - rate * DT);

@@ -92,6 +92,16 @@ export const BARK: Readonly<Record<string, readonly Text[] | Readonly<Record<str
       Опять лягушки спорят. Опять правы. | The frogs are arguing again, and are right again.
       Ветер с севера. Пахнет канцелярией. | Wind from the north. It smells of an office.
       Приснился потолок. Белый, ровный. Плакал. | I dreamt of a ceiling. White and even. I wept.
+      Сапоги сушу третий день. Четвёртый день они сушат меня. | I have been drying my boots for three days. On the fourth they began drying me.
+      Кто переставил холм? | Who has moved the hill?
+      Тишина какая-то подержанная. | This silence sounds second-hand.
+      Болт вернулся. Я его не бросал. | A bolt has come back. I never threw it.
+      Хлеб вчерашний, вода позавчерашняя, новости завтрашние. | Yesterday’s bread, last week’s water, tomorrow’s news.
+      У меня тут всё рассчитано. Кроме меня. | I have reckoned with everything here. Except myself.
+      Забор стоит, а от кого, забыли оба. | The fence stands, and we have both forgotten against whom.
+      Опять кто-то думает моими мыслями. | Somebody is thinking my thoughts again.
+      Ворона посмотрела и записала. | A crow had a look, and wrote it down.
+      Если вернусь, напомни мне, откуда. | If I come back, remind me from where.
       Патроны есть, соли нет. Вот и живи. | Plenty of rounds, no salt. Try living like that.`),
     bandit: lines(`
       Дышать пока бесплатно. Пока. | Breathing is still free. Still.
@@ -103,6 +113,11 @@ export const BARK: Readonly<Record<string, readonly Text[] | Readonly<Record<str
       Тариф поднял тариф. Инфляция. | Tariff has raised the tariff. Inflation.
       Квиллан просил кофе. Записали в счёт. | Quillan asked for coffee. It is on his bill.
       За сидение на бочке доплата. | Sitting on the barrel is extra.
+      Кто наступил на мой долг? | Who has stepped on my debt?
+      Стою тут за процент. За какой, не объяснили. | I stand here for a percentage. Of what, they did not explain.
+      Раньше грабили за деньги. Теперь за идею денег. | We used to rob for money. Now it is for the idea of money.
+      Шляпа шефа стоит дороже меня. Я узнавал. | The boss’s hat is worth more than I am. I asked.
+      Курьер опять поёт. Запишите за концерт. | The courier is singing again. Put the concert on his bill.
       У меня отпуск с тысяча девятьсот никогда. | My holiday begins in nineteen-never.`),
     military: lines(`
       Смена через два часа. Уже третий год. | We are relieved in two hours. For the third year now.
@@ -112,6 +127,11 @@ export const BARK: Readonly<Record<string, readonly Text[] | Readonly<Record<str
       Рыбу ловить нельзя. Она при исполнении. | No fishing. The fish are on duty.
       Пароль «рыба». Отзыв забыл. Скажите любой. | The password is “fish”. I forgot the reply. Any will do.
       Вчера охранял туман. Весь на месте. | Guarded the fog yesterday. It is all there.
+      Пуговкин опять ест за отсутствующих. | Pugovkin is eating on behalf of the absent again.
+      Служу третьему мосту. Первые два уволились. | This is my third bridge. The first two resigned.
+      По уставу тут должно быть сухо. | According to regulations it should be dry here.
+      Флаг вверху. Мы внизу. Дисциплина. | The flag is up, we are down. That is discipline.
+      Считаю машины. Пока ни одной. Сбился. | I am counting cars. None so far. I have lost count.
       Бабушка сказала не ходить в увольнение. Не пошёл. | Grandmother said not to go on leave. I did not.`),
     vowkeep: lines(`
       Порядок есть. Вопрос, чей. | There is order. The question is whose.
@@ -119,6 +139,10 @@ export const BARK: Readonly<Record<string, readonly Text[] | Readonly<Record<str
       На поле опять пахали. Ночью. Без трактора. | The field was ploughed again. At night. With no tractor.
       Клятву помню до слова «обязуюсь». | I remember the vow up to “I undertake”.
       Без печати я и сам бы себя не пустил. | Without a stamp I should not let myself in.
+      Борозда сегодня ровнее. Старается кто-то. | The furrow is straighter today. Somebody is making an effort.
+      У ворот две стороны. Мы уполномочены на одну. | A gate has two sides. We are authorised for one.
+      Записал закат. Подпись неразборчива. | I have entered the sunset. The signature is illegible.
+      Кто вернётся с поля, тот пусть сперва уйдёт. | Whoever returns from the field must first have left.
       Устав велел молчать с выражением. | Ustav ordered an expressive silence.`),
   },
   rain: lines(`
@@ -129,6 +153,8 @@ export const BARK: Readonly<Record<string, readonly Text[] | Readonly<Record<str
     Анекдоты в дождь короче. | Jokes are shorter in the rain.
     Сейчас бы под что-нибудь. | I could do with being under something.
     Тихони в дождь видно. Не смотри. | In the rain one sees the hushes. Do not look.
+    Капля попала за воротник и осталась жить. | A drop got down my collar and has settled there.
+    Дождь косой, зато взгляды прямые. | The rain is slanted, but people look straight ahead.
     Пахнет мокрой собакой. Надеюсь, это Кеша. | It smells of wet dog. I hope that is Kesha.`),
   hear: {
     blightrun: lines(`
@@ -257,6 +283,11 @@ export const BARK: Readonly<Record<string, readonly Text[] | Readonly<Record<str
     В насосной вода течёт вверх. По четвергам. | At the pump house water runs uphill. On Thursdays.
     Кислый Сад опять зацвёл. Пчёл не было, были возражения. | The Sour Orchard is in bloom again. No bees, but objections.
     Почтальон принёс письмо человеку, которого ещё нет. | The Postman brought a letter for a man who does not exist yet.
+    Говорят, левые сапоги собирают армию. Правых берут в плен. | They say that the left boots are raising an army. Right ones are taken prisoner.
+    На Свалке нашли рояль. Он отказался назвать фамилию. | A piano was found on the Dump. It refused to give its name.
+    Мельник видел почтальона. Почтальон Мельника нет, тот моргал. | The Miller saw the Postman. The Postman did not see him; he was blinking.
+    Лифт на болоте сдали в эксплуатацию. Кому, не говорят. | The lift in the bog has gone into service. Whose, they do not say.
+    В Печном Доле одна печка ждёт кого-то по имени. Молчи, если спросит. | In Kilnhollow a stove is waiting for somebody by name. Say nothing if it asks.
     Кто-то разгадал кроссворд на вышке. Там было одно слово. | Somebody solved the crossword in the tower. It had one word.`),
   toad: lines(`
     Внимание! | Attention, please!
