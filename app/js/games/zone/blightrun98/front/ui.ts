@@ -75,6 +75,7 @@ export class UI {
   private readonly flash = { r: 0, w: 0 };
   private detBlink = 0;
   private detT = 0;
+  private lastStep = 0;
   private humT = 0;
 
   constructor(root: HTMLElement, host?: Host) {
@@ -337,7 +338,11 @@ export class UI {
     {
       sound: ({ s, x, z, vol = 1 }, game) => {
         if (hasSound(s))
-          this.audio.play(s, { ...this.placeOf(game, x, z), level: vol, pitch: 0.94 + Math.random() * 0.12 });
+          this.audio.play(s, {
+            ...this.placeOf(game, x, z),
+            level: vol,
+            pitch: s.startsWith('step_') ? this.stepPitch() : 0.94 + Math.random() * 0.12,
+          });
       },
       bark: (event, game) => {
         const { uid, text, voice, x, z } = event;
@@ -375,6 +380,12 @@ export class UI {
       autosave: () => void this.saveTo('auto', true),
       ended: () => this.windows.endMenu(),
     };
+
+  /** One of five steps for each ground, and never the same one twice in a row. */
+  private stepPitch(): number {
+    this.lastStep = (this.lastStep + 1 + Math.floor(Math.random() * 4)) % 5;
+    return 0.86 + this.lastStep * 0.07;
+  }
 
   private babble(voice: number, uid: number, text: string, place: object): void {
     if (!this.options.values.voices) return;

@@ -140,11 +140,21 @@ export function ground(game: Game, x: number, y: number, z: number): string {
   if (wet > 0.35) return 'deep';
   if (wet > 0) return 'water';
   const top = W.ray([x, y + 0.3, z], [0, -1, 0], 0.7, { ground: false })?.box?.top;
-  if (top) return /planks|logs|crate/.test(top) ? 'wood' : /metal|tin|rust|grate/.test(top) ? 'metal' : 'stone';
-  const road = def.roads.some(({ pts, w }) => w >= 6 && nearLine(x, z, pts) < w / 2);
-  if (road) return 'stone';
-  return def.field.dirt(x, z) > 0.65 ? 'gravel' : game.levelId === 'garbage' ? 'rubbish' : 'grass';
+  if (top) return undertops[top] ?? 'stone';
+  if (def.roads.some(({ pts, w }) => w >= 5 && nearLine(x, z, pts) < w / 2)) return 'earth';
+  if (def.field.dirt(x, z) > 0.65) return 'gravel';
+  if (def.id === 'garbage') return 'rubbish';
+  // Beside water it is soft.
+  return def.water.some((one) => x > one.x0 - 6 && x < one.x1 + 6 && z > one.z0 - 6 && z < one.z1 + 6)
+    ? 'moss'
+    : 'grass';
 }
+
+/** How the tops of solids sound. */
+const undertops: Readonly<Record<string, string>> = {
+  ...{ planks: 'wood', logs: 'wood', crate: 'wood', metalwall: 'metal', tin: 'metal', rust: 'rust', blueroof: 'metal' },
+  ...{ tiles: 'tiles', asphalt: 'asphalt', cobble: 'cobble', dirtroad: 'earth', sandbag: 'earth' },
+};
 
 function nearLine(x: number, z: number, pts: readonly (readonly [number, number])[]): number {
   let least = 99;
@@ -158,7 +168,8 @@ function nearLine(x: number, z: number, pts: readonly (readonly [number, number]
 }
 
 const loudness: Readonly<Record<string, number>> = {
-  ...{ wood: 1.15, metal: 1.5, stone: 1.05, water: 1.5, deep: 1.2, gravel: 1.15, grass: 0.75, rubbish: 1.4 },
+  ...{ wood: 1.15, metal: 1.5, rust: 1.45, stone: 1.05, tiles: 1.1, asphalt: 0.95, cobble: 1, earth: 0.85, moss: 0.55 },
+  ...{ water: 1.5, deep: 1.2, gravel: 1.15, grass: 0.75, rubbish: 1.4 },
 };
 
 function step(game: Game, force: number, isLate = false): void {

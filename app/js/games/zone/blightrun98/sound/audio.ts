@@ -128,6 +128,12 @@ export const sounds = {
   step_metal: 'stepMetal',
   step_water: 'stepWater',
   step_deep: ['splash', { pitch: 0.7 }],
+  step_rust: ['stepMetal', { pitch: 0.76 }],
+  step_tiles: ['stepStone', { pitch: 1.3 }],
+  step_asphalt: ['stepStone', { pitch: 0.8 }],
+  step_cobble: 'stepFloor',
+  step_earth: ['stepGravel', { pitch: 0.7 }],
+  step_moss: 'stepCarpet',
   step_rubbish: ['stepGravel', { pitch: 1.5 }],
   pda: 'message',
   task: [{ f: 523, dur: 0.09, vol: 0.16 }, { at: 0.1, f: 659, dur: 0.09, vol: 0.16 }, { at: 0.2, f: 784, dur: 0.3, vol: 0.16, r: 0.25 }], // biome-ignore format: three notes

@@ -7,7 +7,7 @@ import { treeMeshes } from '#kits/games/tree-meshes.ts';
 import { Builder } from '#lib/gpu/builder.ts';
 import { axesOf, type Camera, frustum } from '#lib/gpu/camera.ts';
 import type { Copies } from '#lib/gpu/copies.ts';
-import { M4, type Matrix } from '#lib/gpu/matrices.ts';
+import { M4 } from '#lib/gpu/matrices.ts';
 import { Meshes } from '#lib/gpu/meshes.ts';
 import { type Lighting, type PointLight, pickLights } from '#lib/gpu/pass.ts';
 import { isSlowMachine, type Mesh, Renderer, type Texture } from '#lib/gpu/renderer.ts';
@@ -28,7 +28,7 @@ import { drawHands, muzzleFire, viewHands } from './hands.ts';
 import { looks } from './looks.ts';
 import { props } from './props.ts';
 import { type Sky, skyOf } from './sky.ts';
-import { signTexture, surface } from './surfaces.ts';
+import { flames, signTexture, surface } from './surfaces.ts';
 
 interface Rig {
   model: Model;
@@ -104,6 +104,8 @@ export class View {
   private shake = 0;
   private lightning = 0;
   private flameT = 0;
+  private flameI = 0;
+  private flameMesh: Mesh | undefined;
 
   constructor(canvas: HTMLCanvasElement, onRestored?: () => void) {
     this.r = new Renderer(canvas, onRestored ? { onRestored } : {});
@@ -114,7 +116,7 @@ export class View {
     let texture = this.textures.get(name);
     if (!texture) {
       const canvas = surface(name);
-      const options = /^(leaves|pine|deadbush|tuft|spot)$/.test(name) ? { clamp: true } : {};
+      const options = /^(leaves|pine|deadbush|tuft|spot|flame\d)$/.test(name) ? { clamp: true } : {};
       this.textures.set(name, (texture = this.r.texture(canvas.width, (pen) => pen.drawImage(canvas, 0, 0), options)));
     }
     return texture;
@@ -312,15 +314,33 @@ export class View {
     this.flameT -= seconds;
     if (!game || this.flameT > 0) return;
     this.flameT = 0.07;
+    // Never the same picture twice in a row.
+    this.flameI = (this.flameI + 1 + Math.floor(Math.random() * (flames.length - 1))) % flames.length;
     for (const { x, y, z, fire } of game.def.lights) {
       if (!fire || Math.hypot(x - at[0]!, z - at[2]!) > 60) continue;
-      effects.puff(x, y - 0.65, z, 1, { col: [1, 0.5, 0.14, 0.85], add: true, speed: 0.25, up: 1.5, life: 0.5, size: 0.3, grow: -0.4, spread: 0.35 }); // biome-ignore format: flames
+      if (Math.random() < 0.3) effects.puff(x, y - 0.4, z, 1, { col: [1, 0.6, 0.2, 1], add: true, speed: 0.5, up: 1.9, life: 0.9, size: 0.025, spread: 0.4 }); // biome-ignore format: sparks
       if (Math.random() < 0.25) effects.puff(x, y + 0.2, z, 1, { col: [0.3, 0.3, 0.29, 0.26], speed: 0.3, up: 1.5, life: 3, size: 0.25, grow: 0.4, spread: 0.3 }); // biome-ignore format: smoke
     }
     for (const one of game.actors) {
       if (one.dead || one.hidden || one.kind !== 'mutant' || Math.hypot(one.x - at[0]!, one.z - at[2]!) > 40) continue;
       if (one.type === 'hush' && one.invis > 0.3) this.shimmer(one);
       else if (one.type === 'mole' && one.invis > 0.3) effects.puff(one.x, one.y + 0.05, one.z, 3, { col: [0.32, 0.25, 0.17, 0.9], speed: 0.8, up: 1.2, life: 0.5, size: 0.12, grav: 1, spread: 0.5 }); // biome-ignore format: a moving mound
+    }
+  }
+
+  /** A fire is three planes that cross, seen from both sides: twelve triangles, from which nobody wants to get up. */
+  private drawFires({ def }: Game, at: readonly number[]): void {
+    this.flameMesh ??= this.r.build((b) => {
+      for (let plane = 0; plane < 6; plane++) {
+        b.push(M4.rotY((plane * Math.PI) / 3));
+        b.quad([-0.62, 0, 0], [0.62, 0, 0], [0.62, 1.25, 0], [-0.62, 1.25, 0], 0xffffff);
+        b.pop();
+      }
+    });
+    const texture = this.texture(flames[this.flameI]!);
+    for (const { x, y, z, fire } of def.lights) {
+      if (!fire || Math.hypot(x - at[0]!, z - at[2]!) > 90) continue;
+      this.r.draw(this.flameMesh, M4.translate(x, y - 0.85, z), { texture, additive: true, glows: true, noFog: true });
     }
   }
 
@@ -367,6 +387,7 @@ export class View {
     this.drawThings(game, at, options.time);
     this.drawActors(game, sees, at);
     if (this.water) r.draw(this.water, null, { texture: this.texture('water'), blend: true, alpha: 0.84, uvScroll: [options.time * 0.02, options.time * 0.006] }); // biome-ignore format: the river
+    this.drawFires(game, at);
     drawAnomalies(this, game, at, options.time, seconds);
     drawEffects(this.effects, this.sprites, camera, this.texture('spot'));
     if (game.weather.rain > 0.05 && !game.player.isIndoors) this.drawRain(camera, game.weather.rain, options.time);

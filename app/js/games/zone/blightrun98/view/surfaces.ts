@@ -366,6 +366,34 @@ export const MAKERS: Readonly<Record<string, (pen: Pen) => void>> = {
   },
 };
 
+/** Eight pictures of one fire. */
+export const flames = Array.from({ length: 8 }, (_, at) => `flame${at}`);
+
+function flame(pen: Pen): void {
+  pen.clearRect(0, 0, size, size);
+  pen.globalCompositeOperation = 'lighter';
+  for (const [count, wide, high, colour] of [
+    [9, 30, 104, '150,44,8'],
+    [8, 20, 78, '190,96,20'],
+    [6, 11, 48, '150,130,70'],
+  ] as const) {
+    for (let tongue = 0; tongue < count; tongue++) {
+      const [x, w, h] = [64 + rr(-wide, wide), rr(7, 15), high * rr(0.5, 1)];
+      const bend = rr(-16, 16);
+      const shade = pen.createLinearGradient(0, size, 0, size - h);
+      shade.addColorStop(0, `rgba(${colour},0.75)`);
+      shade.addColorStop(1, `rgba(${colour},0)`);
+      pen.fillStyle = shade;
+      pen.beginPath();
+      pen.moveTo(x - w, size);
+      pen.quadraticCurveTo(x - w, size - h * 0.5, x + bend, size - h);
+      pen.quadraticCurveTo(x + w, size - h * 0.5, x + w, size);
+      pen.fill();
+    }
+  }
+  pen.globalCompositeOperation = 'source-over';
+}
+
 const made = new Map<string, HTMLCanvasElement>();
 
 /** Painted once, however many levels use it. */
@@ -374,7 +402,7 @@ export function surface(name: string): HTMLCanvasElement {
   if (!canvas) {
     canvas = Object.assign(document.createElement('canvas'), { width: size, height: size });
     reseed(name);
-    MAKERS[name]!(canvas.getContext('2d', { willReadFrequently: true })!);
+    (flames.includes(name) ? flame : MAKERS[name]!)(canvas.getContext('2d', { willReadFrequently: true })!);
     made.set(name, canvas);
   }
   return canvas;
