@@ -5,6 +5,12 @@ import { alarm, heroName, note, paragraphs, say, voice } from './markup.ts';
 type Value = string | boolean;
 export type Wish = readonly [flag: FlagName, value: Value, isWanted: boolean];
 
+interface Line {
+  /** All of it must be so, or the line is left out. */
+  needs: readonly Wish[];
+  text: string;
+}
+
 export interface Choice {
   text: string;
   tag?: string | undefined;
@@ -23,8 +29,8 @@ export interface StoryNode {
   radiation: number;
   danger: boolean;
   text(state: State): string;
-  /** Flags that change its text. */
-  reads: readonly FlagName[];
+  /** What its text is put together from. */
+  lines: readonly Line[];
   choices: readonly Choice[];
   art?: string;
   cues: readonly string[];
@@ -32,11 +38,6 @@ export interface StoryNode {
   ending?: string;
   back?: string;
   backText?: string;
-}
-
-interface Line {
-  needs: readonly Wish[];
-  text: string;
 }
 
 const fits = (needs: readonly Wish[], state: Flags) =>
@@ -124,8 +125,7 @@ function readScene(source: string): [id: string, node: StoryNode] {
     const shown = lines.filter(({ needs }) => fits(needs, state));
     return markUp(shown.map((line) => line.text.replaceAll('%имя%', heroName(state))));
   };
-  const reads = lines.flatMap(({ needs }) => needs.map(([flag]) => flag));
-  return [id, { isCheckpoint: false, ...node, text, reads, choices, cues } as StoryNode];
+  return [id, { isCheckpoint: false, ...node, text, lines, choices, cues } as StoryNode];
 }
 
 /**

@@ -4,6 +4,7 @@ import { endings } from './endings.ts';
 import { type FlagName, flagValues, freshFlags } from './flags.ts';
 import { chapters, nodes } from './nodes.ts';
 import { arts, artTitles, frame } from './pictures.ts';
+import type { Wish } from './scenes.ts';
 
 const scenes = Object.entries(nodes);
 const flagNames = Object.keys(freshFlags()) as FlagName[];
@@ -17,14 +18,25 @@ const places = new Map(
 );
 const valueOf = (flags: number, name: FlagName) => Math.floor(flags / places.get(name)!) % flagValues[name].length;
 
-test('every scene is reached, every answer can be given, every end is found, and nobody is ever stuck', () => {
+test('every scene, line, answer and end is found by somebody, and nobody is ever stuck', () => {
+  const told = new Set<unknown>();
+  const read = (needs: readonly Wish[]) =>
+    needs.map(([name, value, isWanted]) => ({ name, value: flagValues[name].indexOf(value), isWanted }));
+  const fits = (flags: number, needs: ReturnType<typeof read>) =>
+    needs.every(({ name, value, isWanted }) => (valueOf(flags, name) === value) === isWanted);
+  const lines = new Map(
+    scenes.map(([id, node]) => [
+      id,
+      node.lines.filter(({ needs }) => needs.length > 0).map(({ needs, text }) => ({ text, needs: read(needs) })),
+    ]),
+  );
   const ways = new Map(
     scenes.map(([id, { choices }]) => [
       id,
       choices.map(({ needs, sets, next, text }) => ({
         id: `${id}: ${text}`,
         next,
-        needs: needs.map(([name, value, isWanted]) => ({ name, value: flagValues[name].indexOf(value), isWanted })),
+        needs: read(needs),
         sets: sets.map(([name, value]) => ({ name, value: flagValues[name].indexOf(value) })),
       })),
     ]),
@@ -36,9 +48,8 @@ test('every scene is reached, every answer can be given, every end is found, and
   seen.get('gate')!.add(0);
   for (let at = open.pop(); at; at = open.pop()) {
     const [id, flags] = at;
-    const offered = ways
-      .get(id)!
-      .filter(({ needs }) => needs.every(({ name, value, isWanted }) => (valueOf(flags, name) === value) === isWanted));
+    for (const line of lines.get(id)!) if (!told.has(line) && fits(flags, line.needs)) told.add(line);
+    const offered = ways.get(id)!.filter(({ needs }) => fits(flags, needs));
     if (offered.length === 0 && !nodes[id]!.ending) stuck.push(`${id} with ${flags}`);
     for (const way of offered) {
       given.add(way.id);
@@ -55,6 +66,7 @@ test('every scene is reached, every answer can be given, every end is found, and
   }
   expect(stuck).toEqual([]);
   expect([...seen].filter(([, states]) => states.size === 0).map(([id]) => id)).toEqual([]);
+  expect([...lines.values()].flat().filter((line) => !told.has(line))).toEqual([]);
   expect([...ways.values()].flat().filter(({ id }) => !given.has(id))).toEqual([]);
   expect(new Set(scenes.flatMap(([, { ending }]) => ending ?? []))).toEqual(new Set(endings.map(({ id }) => id)));
 });
@@ -62,10 +74,9 @@ test('every scene is reached, every answer can be given, every end is found, and
 test('each flag is set, and changes something', () => {
   const set = new Set(scenes.flatMap(([, { choices }]) => choices.flatMap(({ sets }) => sets.map(([name]) => name))));
   const read = new Set(
-    scenes.flatMap(([, { reads, choices }]) => [
-      ...reads,
-      ...choices.flatMap(({ needs }) => needs.map(([name]) => name)),
-    ]),
+    scenes.flatMap(([, { lines, choices }]) =>
+      [...lines, ...choices].flatMap(({ needs }) => needs.map(([name]) => name)),
+    ),
   );
   expect([...set].sort()).toEqual([...flagNames].sort());
   expect([...read].sort()).toEqual([...flagNames].sort());
