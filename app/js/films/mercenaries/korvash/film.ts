@@ -133,7 +133,7 @@ export const film: SpokenFilm = {
     /** Each flake falls on its own way, and stays where it lands. */
     function drawPopcorn({ popcorn, t }: KorvashStage): void {
       if (!popcorn) return;
-      const { from, at, wide } = popcorn;
+      const { from, at, wide, hole } = popcorn;
       flakes.clear();
       for (let flake = 0; flake < 320; flake++) {
         const chance = (kind: number) => hash(flake * 7.13 + kind * 1.37);
@@ -143,7 +143,16 @@ export const film: SpokenFilm = {
         const z = at[2] + (chance(3) - 0.5) * wide;
         const y = Math.max(0.03, 9 - 5.2 * since);
         const turn = y > 0.03 ? 6 * since : 0;
-        const M = M4.chain(M4.translate(x, y, z), M4.rotX(turn + 6 * chance(4)), M4.rotY(6 * chance(5)), M4.scale(1.5));
+        const flies = hole && [3 + 9 * chance(6), 1 + 7 * chance(7), 11 * (chance(8) - 0.5)];
+        const place = flies
+          ? V3.add(V3.add(hole, V3.mul(flies, 0.45 * since)), [0, -1.6 * since * since, 0])
+          : ([x, y, z] as const);
+        const M = M4.chain(
+          M4.translate(place[0], Math.max(0.03, place[1]), place[2]),
+          M4.rotX(turn + 6 * chance(4)),
+          M4.rotY(6 * chance(5)),
+          M4.scale(1.5),
+        );
         flakes.add(M);
       }
       r.drawMany(things.popcorn, flakes, { rim: 0.3 });

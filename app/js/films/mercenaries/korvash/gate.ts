@@ -96,7 +96,7 @@ const leaves = sneeze + 0.06;
 export function runnerLeaves(t: number): HeadRecord | null {
   const u = t - leaves;
   if (u < 0) return null;
-  const rolls = ease(clamp(u / 0.75));
+  const rolls = ease(clamp(u / 0.6));
   const [from, to] = [
     [fifth, level, 0],
     [0.72, 0.15, 1.35],

@@ -6,7 +6,7 @@ import type { Point } from '../kit/types.ts';
 import { headsOnGate, runnerLeaves } from './gate.ts';
 import { DUSK_ENV, REVEAL_ENV, YARD_ENV } from './light.ts';
 import { type BodyOptions, body, faceAt, gestures, type Korvash, withHands, withShotgun } from './moves.ts';
-import { speech } from './script.ts';
+import { sneeze, speech } from './script.ts';
 import type { SetLook } from './sets.ts';
 import type { Made, ShotRow } from './shot.ts';
 
@@ -36,9 +36,13 @@ const yard = (t: number, korvash: Korvash | null, camera: Shot, look: SetLook, m
   camera,
   ...made,
 });
-/** Over the helmets, as from the third row. */
-const fromBehind = (t: number, x = 0.17, push = 0): Shot =>
-  cam(V3.add([x, 1.8, -1.62 + push], shake(t, 0.012, 21)), [0.2, 1.74, 1.15], 37);
+/** Over the helmets, as from the third row. What is below the ears is nobody's business yet. */
+function fromBehind(t: number, x = 0.17, push = 0, fov = 37): Shot {
+  const far = 1.62 - push;
+  const y = 1.335 + far * Math.tan((fov * Math.PI) / 360);
+  const sway = shake(t, 0.008, 21);
+  return cam(V3.add([x, y, -far], sway), V3.add([0.2, y, 1.15], sway), fov);
+}
 const before = (t: number, state: Korvash, eye: Point, fov = 34, at: Point = [0, -0.06, 0]): Shot => {
   const h = headPos(state);
   return cam(V3.add(V3.add(h, eye), shake(t, 0.01, 22)), V3.add(h, at), fov);
@@ -103,13 +107,7 @@ export const opening: readonly ShotRow[] = [
       // He looks along the row, and back again.
       const look = 0.5 * Math.sin(5 * u);
       const state = teach(t, 'handUp', { nk: [0.16, look, 0] });
-      return yard(
-        t,
-        state,
-        cam(V3.add([-1.75, 1.86, -1.3], shake(t, 0.006, 3)), [0.32, 1.82, 0.9], 33),
-        { rules: 0 },
-        { blur: 0.12 },
-      );
+      return yard(t, state, fromBehind(t, -0.5, 0.12 - 0.08 * u, 34), { rules: 0 }, { blur: 0.12 });
     },
   ],
   [
@@ -276,7 +274,7 @@ const dusk = (t: number, camera: Shot, made: Partial<Made> = {}): Made =>
     { env: DUSK_ENV, focus: 'heads', fallen: runnerLeaves(t), ...made },
   );
 const jolt = (t: number): V => {
-  const since = t - 84.85;
+  const since = t - sneeze;
   return since > 0 && since < 0.5 ? shake(12 * t, 0.05 * (1 - 2 * since), 31) : [0, 0, 0];
 };
 export const evening: readonly ShotRow[] = [

@@ -47,7 +47,7 @@ export const speech = dialogue(cast, [
   [71.5, 'korvash', 'А ты почему́ молчи́шь?', { way: 'whisper', en: 'And why are you so quiet?' }],
   [75, 'grennik', 'А-а… А-а́…', { read: 'А… а-а…', en: 'Ah… aah…' }],
   [76.25, 'korvash', 'Не сметь.', { way: 'whisper', en: 'Don’t you dare.' }],
-  [83.6, 'grennik', 'А-а… А-а́…', { read: 'А… а-а…', en: 'Ah… aah…' }],
+  [83.65, 'grennik', 'А-а…', { read: 'А… а-а… апчхи!', en: 'Ah… aah… choo!' }],
   [85.55, 'zippet', 'Я вы́шел!', { way: 'excited', en: 'I’ve left!' }],
   [86.35, 'hulmar', 'Будь здоро́в.', { en: 'Your good health.' }],
   [87.35, 'grennik', 'По́здно.', { way: 'sad', en: 'Bit late.' }],
@@ -55,4 +55,4 @@ export const speech = dialogue(cast, [
 ]);
 
 /** When the sneeze comes that he has put off for an hour. */
-export const sneeze = 84.85;
+export const sneeze = 84.95;

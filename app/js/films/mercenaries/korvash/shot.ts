@@ -53,8 +53,8 @@ export interface KorvashStage extends Omit<Stage, 'korvash' | 'set' | 'props' | 
   things?: readonly PlacedThing[];
   /** Cords from one place to another. */
   cords?: readonly (readonly [from: Point, to: Point])[];
-  /** It rains maize, popped, since a time and over a place. */
-  popcorn?: { from: number; at: V; wide: number };
+  /** It rains maize, popped, since a time and over a place; or it shoots out of a hole. */
+  popcorn?: { from: number; at: V; wide: number; hole?: V };
   zoom?: number;
 }
 

@@ -141,9 +141,17 @@ export const sound: FilmSound = {
     ...bang(67.5, 1.4, 0.9),
     ...marching(67.4, 68.35, 0.38, 0.5),
     [73.7, 'crow', { level: 0.3, pan: 0.6 }],
-    [sneeze - 0.28, 'sneeze', { level: 1.2, pan: 0.3 }],
-    ...steps('clang', [85.2, 85.24, 85.3, 85.33, 85.38], { level: 0.22, pitch: 1.4 }),
-    ...steps('knock', [85.3, 85.5, 85.62], { level: 0.45, pitch: 0.7 }),
+    [sneeze - 0.62, 'sneeze', { level: 1.2, pan: 0.3 }],
+    ...steps(
+      'clang',
+      [0.4, 0.44, 0.5, 0.53, 0.58].map((after) => sneeze + after),
+      { level: 0.22, pitch: 1.4 },
+    ),
+    ...steps(
+      'knock',
+      [0.52, 0.72, 0.84].map((after) => sneeze + after),
+      { level: 0.45, pitch: 0.7 },
+    ),
   ],
   more(track) {
     // Its emblem drops into place when that of the picture does.

@@ -277,7 +277,7 @@ const presents: readonly ShotRow[] = [
     'band',
     ({ t, u }) => {
       const band = (['drum', 'tuba', 'trumpet'] as const).map((plays) => marches(plays, t));
-      return farm(t, cam([ax + 3.5 + 0.6 * u, 1.15, az - 2.35], [ax - 0.9 + 0.6 * u, 1.3, az - 0.1], 44), {
+      return farm(t, cam([ax + 3.5 + 0.6 * u, 1.15, az - 2.35], [ax - 0.9 + 0.6 * u, 1.3, az + 0.25], 40), {
         env: BACK_ENV,
         ...played(band),
       });
@@ -442,11 +442,11 @@ const field: readonly ShotRow[] = [
     harvest,
     'silo',
     ({ t, u }) =>
-      farm(t, cam(shaken(t, [4, 1.8, 31], 0.07 * clamp(1 - u), 21), [SILO[0] + 2, 5.2, SILO[2]], 50), {
+      farm(t, cam(shaken(t, [-3.2, 1.5, 28.6], 0.07 * clamp(1 - u), 21), [SILO[0] + 2.6, 3.9, SILO[2]], 54), {
         fx: boomFx(hitSilo, harvest - 0.02, t, 3.4, 46),
         flash: 0.7 * clamp(1 - u / 0.3),
         streaks: clamp(1 - u / 0.3),
-        popcorn: { from: harvest - 0.9, at: [SILO[0] + 8, 0, SILO[2]], wide: 16 },
+        popcorn: { from: harvest - 1.6, at: SILO, wide: 1, hole: hitSilo },
       }),
   ],
   [
