@@ -139,6 +139,16 @@ export const chatLine =
     const font = { font: 'Verdana, Arial, sans-serif' };
     write(pen, text, w / 2 + 1, h / 2 + 1, 0.62 * h, 'rgba(0,0,0,0.75)', font);
     write(pen, text, w / 2, h / 2, 0.62 * h, '#f2f0e8', font);
+    // White shirts and bright walls stand behind it as often as not.
+    pen.save();
+    pen.font = `700 ${0.62 * h}px ${font.font}`;
+    const wide = Math.min(w, pen.measureText(text).width + 0.7 * h);
+    pen.globalCompositeOperation = 'destination-over';
+    pen.fillStyle = 'rgba(18, 16, 14, 0.5)';
+    pen.beginPath();
+    pen.roundRect((w - wide) / 2, 0.08 * h, wide, 0.86 * h, 0.2 * h);
+    pen.fill();
+    pen.restore();
   };
 /** The clock of a round, in the colour of whoever is losing it. */
 export const timerBox =
