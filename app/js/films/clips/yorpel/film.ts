@@ -16,7 +16,8 @@ export { music };
 /** White for a moment whenever somebody takes a picture. */
 export const flashAt = (t: number): number =>
   Math.max(0, ...PHOTOS.filter(({ at }) => at <= t).map(({ at }) => 0.85 * Math.exp(-(t - at) * 6) - 0.01));
-export const titleAt = (t: number): number => within(t, 9.6, 14.6, 0.7);
+/** Gone before she stands behind it. */
+export const titleAt = (t: number): number => within(t, 9.05, 12.1, 0.4);
 
 /** Where a picture falls on the table, and how it lies there. */
 const LIES = [

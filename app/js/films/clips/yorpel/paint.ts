@@ -68,7 +68,7 @@ export const texClump: TexturePainter = (pen, w, h) => {
     }
   }
 };
-export const [SONG, SINGER] = ['Мест нет', 'ЙОРПЕЛ'];
+export const [SONG, SINGER] = ['Мест нет', 'ЙОРПЕЛЬ'];
 const texTitle: TexturePainter = (pen, w, h) => {
   const script = '"Segoe Script", "Brush Script MT", "Lucida Handwriting", cursive';
   pen.textAlign = 'center';

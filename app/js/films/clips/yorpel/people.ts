@@ -33,7 +33,9 @@ export const wheelSetup = (() => {
 // ── The dance ──
 
 const arms = {
-  wide: { a: [0.2, 0, 1.35, 0.15], wig: [0, 0, 0.06, 0.05] },
+  // Hands above the shoulders: level arms look like a coat hanger.
+  wide: { ik: [0.5, 0.62, 0.1], hint: [1.6, 0, 1.1, 0.5] },
+  out: { ik: [0.56, 0.54, 0.12], hint: [1.4, 0, 1.1, 0.5] },
   sun: { ik: [0.3, 0.72, 0.1], hint: [2.4, 0, 0.4, 0.5] },
   shade: { ik: [0.06, 0.64, 0.15], hint: [1.6, -0.2, 0.8, 1.9] },
   thumb: { ik: [0.4, 0.22, 0.24], hint: [0.9, 0, 0.7, 0.7], wig: [0.1, 0, 0.06, 0.05] },

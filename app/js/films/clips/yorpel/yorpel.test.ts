@@ -22,7 +22,7 @@ test('every shot and every photograph has a scene, and one shot follows the othe
     expect(SCENES[cam], cam).toBeDefined();
     expect(flashAt(at)).toBeGreaterThan(0.8);
   }
-  expect([titleAt(9), titleAt(12), titleAt(15)]).toEqual([0, 1, 0]);
+  expect([titleAt(9), titleAt(11), titleAt(13)]).toEqual([0, 1, 0]);
 });
 
 test('nobody who stands is in the floor', () => {
