@@ -13,7 +13,7 @@ import { buildLeaf, buildOpArm, buildOpFinger, Operator, Passers, Walker } from 
 import { gagMatrix, heartPic, memeText, moved, opHeadM } from './gags.ts';
 import { DURATION, speech } from './lines.ts';
 import { CAPTIONS, type Stage, stage } from './script.ts';
-import { buildCar, buildWorld, draw, type WorldSet } from './world.ts';
+import { buildCar, buildLoad, buildWorld, draw, type WorldSet } from './world.ts';
 
 /** An overcast noon after rain. */
 const light: Lighting = {
@@ -81,6 +81,7 @@ export const film: SpokenFilm = {
       captions.set(text, made);
       return made;
     };
+    const load = r.build(buildLoad);
     const cars = new Map<string, Mesh>();
     const carOf = ({ kind, col }: Stage['traffic'][number]): Mesh => {
       const key = `${kind} ${col}`;
@@ -143,8 +144,12 @@ export const film: SpokenFilm = {
         };
         throwShadows(r, floorAt(0.022), { dir: light.sunDir! }, people, 0.26);
         people();
-        for (const car of traffic)
-          r.draw(carOf(car), M4.mul(M4.translate(car.x, 0, car.z), M4.rotY(car.ry)), { spec: [0.3, 24] });
+        for (const car of traffic) {
+          const place = M4.mul(M4.translate(car.x, 0, car.z), M4.rotY(car.ry));
+          r.draw(carOf(car), place, { spec: [0.3, 24] });
+          // While they look for bread, it drives past them.
+          if (car.kind === 'truck') r.draw(load, place, { texture: world!.T.get('bread') });
+        }
         for (const { mesh, m: place } of props) {
           // What he holds shares his fate.
           r.draw(meshes[mesh], gag && place === props.at(-1)!.m && mesh === 'half' ? M4.mul(gag, place) : place, {

@@ -318,7 +318,7 @@ const tyres: TexturePainter = (pen, w, h) => {
   pen.fillStyle = '#f2c21a';
   pen.fillRect(0, 0.62 * h, w, 0.38 * h);
   letters(pen, 'ШИНЫ  ДИСКИ', 0.5 * w, 0.4 * h, 0.24 * h, '#ffffff');
-  letters(pen, 'ШИНОМОНТАЖ 24 ЧАСА', 0.5 * w, 0.88 * h, 0.2 * h, '#1f3c78');
+  letters(pen, 'ШИНОМОНТАЖ 24 ЧАСА', 0.5 * w, 0.87 * h, Math.min(0.2 * h, 0.072 * w), '#1f3c78');
 };
 const sign: TexturePainter = (pen, w, h) => {
   fill(pen, w, h, '#2a58b8');
@@ -490,6 +490,15 @@ function buildTruck(b: Builder): void {
     for (const z of [-2.2, -1.2, 2.1]) b.at(x, 0.44, z, () => b.ellipsoid(0.16, 0.44, 0.44, 8, 14, 0x1c1c20));
     b.at(x * 0.8, 0.85, 3.02, () => b.ellipsoid(0.13, 0.13, 0.03, 10, 6, [1, 0.96, 0.8, 1]));
   }
+}
+/** What every passing truck carries, on both its sides. */
+export function buildLoad(b: Builder): void {
+  b.push(M4.rotY(Math.PI / 2));
+  for (const side of [-1, 1]) {
+    const [x, rear, front] = [1.06 * side, -0.9 - 1.5 * side, -0.9 + 1.5 * side];
+    b.quad([x, 1.1, front], [x, 1.1, rear], [x, 2.04, rear], [x, 2.04, front], white);
+  }
+  b.pop();
 }
 /** Its nose points to +x, as it drives. */
 export function buildCar(b: Builder, kind: CarKind, colour: number, lights: boolean): void {
