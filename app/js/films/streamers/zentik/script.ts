@@ -202,13 +202,15 @@ const street: Shot = (t) => {
         eyes: 'half',
         gaze: 'd',
         mouth: 'smile',
-        gR: 'hold',
+        gL: 'hold',
         outfit: 'jacket',
       })
     : body({ p, ...legs, sp: [0.05, 0.1, 0], nk: [0.05, 0, 0], gL: 'relax', gR: 'hold', outfit: 'jacket' });
   let fitted = fitArms('leather', pose, camera, isBent ? 'bend' : 'street', t, 'mid');
-  if (!isBent) fitted = { ...fitted, hLw: V3.add(p, [0.2, -0.12, 0.08]) };
-  const { handR } = ZentikCast.solve('leather', fitted);
+  // Before the beak, once he has bent down to it.
+  fitted = { ...fitted, hLw: isBent ? V3.add(PIGEON, [0.4, 0.15, 0.14]) : V3.add(p, [0.2, -0.12, 0.08]) };
+  const { handL, handR } = ZentikCast.solve('leather', fitted);
+  const bun = M4.translate(isBent ? -0.02 : 0.02, -0.1, 0.03);
   const pecks = Math.max(0, Math.sin((t - BENDS) * 15)) * rise(t, 2.15, 2.3);
   return {
     set: 'street',
@@ -216,7 +218,7 @@ const street: Shot = (t) => {
     camera,
     cast: [{ who: 'leather', pose: fitted }],
     props: [
-      { mesh: 'bun', m: M4.chain(handR, M4.translate(0.02, -0.1, 0.03), M4.scale(1 - 0.35 * rise(t, 2.2, 2.9))) },
+      { mesh: 'bun', m: M4.chain(isBent ? handL : handR, bun, M4.scale(1 - 0.35 * rise(t, 2.2, 2.9))) },
       { mesh: 'pigeon', m: M4.chain(M4.translate(...PIGEON), M4.rotY(0.9), M4.rotX(0.35 * pecks)) },
     ],
     overlay: 'news',
@@ -248,7 +250,7 @@ const clogs: Shot = (t, u) => {
         pose: {
           ...pose,
           hRw: held(-0.1, -0.09, 0),
-          hLw: held(0.15, -0.06, 0.02),
+          hLw: held(0.13, -0.02, 0.03),
           eRw: held(-0.35, -0.35, -0.1),
           eLw: held(0.4, -0.35, -0.1),
         },
