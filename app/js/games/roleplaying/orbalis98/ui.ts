@@ -298,14 +298,22 @@ export class UI {
 
   private areaChanged(): void {
     if (this.screen !== 'game' || !this.game?.area) return;
-    // A duel is seen from the side.
-    if (this.r) Object.assign(this.r.cam, { tx: null, yaw: this.game.duel ? 0.95 : 0 });
+    this.faceArea();
     this.selected = this.hover = null;
     this.floats = [];
     this.playMusic(this.game.area.def.music);
     this.toast(this.game.area.def.n, true);
     if (this.game.mode === 'play' && !this.game.duel)
       this.game.later(0.3, () => this.writeSave('auto', undefined, true));
+  }
+
+  /** Whoever arrives looks into the place and not out of it; a duel is seen from the side. */
+  private faceArea(): void {
+    const { game, r } = this;
+    if (!r || !game?.area) return;
+    const { area, leader, duel } = game;
+    const [x, z] = leader ? [area.w / 2 - leader.x, area.h / 2 - leader.z] : [0, -1];
+    Object.assign(r.cam, { tx: null, yaw: duel ? 0.95 : Math.atan2(-x, -z) });
   }
 
   onMode(mode: Mode): void {
@@ -370,10 +378,7 @@ export class UI {
     this.hud.hidden = false;
     this.hud.replaceChildren(this.display.element);
     this.r?.forget();
-    if (this.r) {
-      this.r.cam.tx = null;
-      this.r.cam.yaw = 0;
-    }
+    this.faceArea();
     this.selected = this.hover = null;
     this.clearOverlay();
     this.playMusic(game.area!.def.music);
@@ -393,13 +398,18 @@ export class UI {
     return Object.entries(this.saves()).sort(([, one], [, other]) => (other.savedAt ?? 0) - (one.savedAt ?? 0))[0]?.[0];
   }
 
+  private get canSave(): boolean {
+    const { game } = this;
+    return Boolean(game && !game.combat && game.mode === 'play' && !game.duel);
+  }
+
   writeSave(slot: string, label?: string, isQuiet = false): boolean {
     const { game } = this;
     const refuse = (text: string) => {
       if (!isQuiet) this.toast(text);
       return false;
     };
-    if (!game || game.combat || game.mode !== 'play' || game.duel) return refuse('Сейчас нельзя сохраниться');
+    if (!game || !this.canSave) return refuse('Сейчас нельзя сохраниться');
     const areaName = game.area!.def.n;
     const record: SaveRecord = {
       ...game.serialize(),
@@ -518,7 +528,7 @@ export class UI {
       title: 'Пауза',
       actions: [
         { label: 'Продолжить', act: () => {} },
-        { label: 'Сохранить', stays: true, act: () => this.openSlots(true) },
+        { label: 'Сохранить', stays: true, act: () => this.openSlots(true), isDisabled: !this.canSave },
         { label: 'Загрузить', stays: true, act: () => this.openSlots(false) },
         { label: 'Настройки', stays: true, act: () => this.openSettings() },
         { label: 'Главное меню', act: () => this.showTitle() },
@@ -609,7 +619,8 @@ export class UI {
     const { code } = event;
     const digit = /^(?:Digit|Numpad)([1-9])$/.exec(code)?.[1];
     if (game.mode === 'dialog') {
-      if (digit) choose(this, Number(digit) - 1);
+      if (code === 'Escape') this.openMenu();
+      else if (digit) choose(this, Number(digit) - 1);
       else if (/Up$|Down$/.test(code)) this.moveChoice(code.endsWith('Up') ? -1 : 1);
       else if (/Enter|Space|Pad0/.test(code)) {
         const chosen = this.layer.querySelector<HTMLElement>('.orb-answers button:focus');

@@ -7,6 +7,11 @@ export const scripts: Readonly<Record<string, StoryScript>> = {
     game.addLog('Камера: Q, E или правая кнопка мыши. Бой останавливает пробел.', '#c8e0ff');
     game.startDialog('arrival', null);
   },
+  /** Who says that he goes there goes there, once the talk is over. */
+  walk_to(game, { words }) {
+    const aim = game.npc(words?.[0] ?? '');
+    if (aim) game.dialog?.pending.push(() => game.interact(aim));
+  },
   no_ticket(game) {
     game.addLog('Билеты у кондуктора Ады на нижней улице.', '#c8e0ff');
   },
