@@ -548,11 +548,18 @@ const smoulders = (t: number, at: V, s: number) =>
   });
 function crater(t: number, camera: (h: V) => Shot, more: Partial<Made> = {}): Made {
   const grennik = survivor(t);
-  return inCapture(camera(headPos(grennik)), {
+  const head = headPos(grennik);
+  const flicker = 1 + 0.06 * Math.sin(17 * t) + 0.05 * Math.sin(29 * t);
+  return inCapture(camera(head), {
     look: { ...outside, tint: burnt, without: ['drum'] },
+    // What still burns shows how he takes it, however black he is.
+    env: {
+      ...ENVS.pit,
+      points: [{ pos: V3.add(head, [-0.75, 0.15, 1.1]), col: [1.7 * flicker, 1.15 * flicker, 0.7 * flicker], k: 0.7 }],
+    },
     grennik,
     face: faceAt(t),
-    soot: 0.7,
+    soot: 0.55,
     gibs: gibRain(t),
     fires: ground(t),
     smokes: [
