@@ -8,6 +8,7 @@ import { buildLevel, extraFloor } from './rules/generate.ts';
 import { itemValue, makeUnique, newItem, randomConsumable, randomItem } from './rules/items.ts';
 import { bfsDist, footField, Level, lineClear, THEMES, tile } from './rules/level.ts';
 import { createMonster } from './rules/monsters.ts';
+import { cmdMove } from './rules/orders.ts';
 import { autoEquip, beltClick, invAdd, invClick, pickUp, wear } from './rules/pack.ts';
 import { RNG } from './rules/random.ts';
 import { isSavedGame, loadGame, saveGame } from './rules/saved.ts';
@@ -113,6 +114,28 @@ test('sight, ways and what is remembered of them', () => {
   expect(small.seen.save()).toBe('2,3,1');
   small.explored.set([1, 0, 1, 1, 1, 0]);
   expect(small.seen.save()).toMatch(/^0,/);
+});
+
+test('who is sent into a wall or into the dark goes as near as he can', () => {
+  const game = newGame();
+  enterLevel(game, 1, 'down');
+  const { hero, level } = game;
+  level.monsters = [];
+  for (const [x, y] of [
+    [-5, hero.ty],
+    [level.w + 3, hero.ty],
+    [hero.tx, -4],
+    [hero.tx, level.h + 9],
+  ] as const) {
+    const away = () => Math.hypot(x - hero.tx, y - hero.ty);
+    game.putHero(level.up!.x, level.up!.y);
+    game.look();
+    const before = away();
+    cmdMove(game, x, y);
+    for (let step = 0; step < 40; step++) game.step(0.1);
+    expect(away()).toBeLessThanOrEqual(before);
+    expect(hero.order).toBeNull();
+  }
 });
 
 test('the stairs offer the bands that were reached, and one of them is sealed', () => {

@@ -315,6 +315,7 @@ export class UI {
     this.isChoosing = false;
     this.automap = false;
     this.fallenFor = 0;
+    this.bannerEl.classList.remove('is-shown');
     this.audio.setMusic('menu');
     this.refresh();
   }

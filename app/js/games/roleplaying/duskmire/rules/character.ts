@@ -134,7 +134,11 @@ export function recalc({ hero }: Pick<Game, 'hero'>): void {
     knockback: Math.min(1, sum.knockback),
     fireDmg: sum.fireDmg,
     lightDmg: sum.lightDmg,
-    ac: Math.round(dex / 5 + sum.ac + worn.reduce((all, item) => all + (baseOf(item).ac ? armourOf(item) : 0), 0)),
+    ac: Math.round(
+      dex / (cls === 'rogue' ? 3 : 5) +
+        sum.ac +
+        worn.reduce((all, item) => all + (baseOf(item).ac ? armourOf(item) : 0), 0),
+    ),
     block: hasShield ? Math.round(dex * 0.5 + blocking + sum.block) : 0,
     thorns: sum.thorns,
     maxLife: Math.max(1, Math.round(vit * life[0] + level * life[1] + life[2] + sum.life)),

@@ -11,7 +11,17 @@ import type { FloorItem, Monster, Npc, Order, Thing } from './types.ts';
 const give = ({ hero }: Game, order: Order): void => {
   if (!hero.dead) hero.order = order;
 };
-export const cmdMove = (game: Game, x: number, y: number): void => give(game, { kind: 'move', x, y });
+/** Whoever points at a wall or into the dark goes as near as he can without a long way round. */
+export function cmdMove(game: Game, x: number, y: number): void {
+  const { hero, heroField, level } = game;
+  const steps = (column: number, row: number) => heroField[row * level.w + column]!;
+  const most = 2 * cheb(hero, { tx: x, ty: y }) + 6;
+  const isNear = (column: number, row: number) =>
+    level.explored[row * level.w + column] === 1 && steps(column, row) >= 0 && steps(column, row) <= most;
+  const isReached = level.inb(x, y) && steps(x, y) >= 0;
+  const goal = isReached ? { x, y } : level.near(x, y, isNear, 16);
+  if (goal) give(game, { kind: 'move', ...goal });
+}
 export const cmdAttack = (game: Game, monster: Monster): void => give(game, { kind: 'attack', monster });
 export const cmdTalk = (game: Game, npc: Npc): void => give(game, { kind: 'talk', npc });
 export const cmdInteract = (game: Game, object: Thing): void => give(game, { kind: 'interact', object });
