@@ -42,10 +42,10 @@ export const film: SpokenFilm = {
       else if (kind === 'lolli') TorchelProps.drawLollipop(fx, PR, M4.mul(M, M4.translate(0, 0.42, 0)), T, key, 0.19);
       else fx.draw(kind === 'axe' ? PR.axe : PR.flareGun, M, TorchelProps.WEAPON_MAT);
     }
-    function drawTorchel({ torchel }: TorchelShot): void {
+    function drawTorchel({ torchel, lensTint }: TorchelShot): void {
       if (!torchel) return;
       const { m, hands, opts, weapon, land, hose } = torchel;
-      VossikTorchel.draw(fx, land ? PYL : PY, { m, hands, ...(opts && { opts }) });
+      VossikTorchel.draw(fx, land ? PYL : PY, { m, hands, opts: { ...opts, ...(lensTint && { lensTint }) } });
       if (!weapon) return;
       drawWeapon(weapon);
       if (hose === false || opts?.noTank || (weapon.kind !== 'flamer' && weapon.kind !== 'pluffer')) return;

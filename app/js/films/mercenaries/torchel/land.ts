@@ -256,6 +256,7 @@ export function shotVista(t: number): TorchelShot {
       tree('Blue', 5.4, 8.5),
       tree('Yellow', -2.4, 13),
       tree('Purple', 3.4, 15),
+      { kind: 'sandwich', M: M4.chain(M4.translate(-8.6, 0, 15), M4.rotY(0.5), M4.scale(0.8)) },
       ...balloons(t, [2.6, 2.4, 6], 4, 23),
     ],
     torchel: lolliTorchel(pose, 0.75, 0.2),
@@ -305,6 +306,15 @@ export function shotHill(t: number): TorchelShot {
     backSprites: meadowClouds,
   });
 }
+/** As large as a dog, and it hops whenever he does. */
+const hamster = (t: number, x: number, z: number): Prop => ({
+  kind: 'hamster',
+  M: M4.chain(
+    M4.translate(x, pathH(x, z) + 0.4 + 0.3 * Math.abs(Math.sin(4.9 * t)), z),
+    M4.rotY(PI + 0.2 * x),
+    M4.scale(1.2),
+  ),
+});
 /** He skips, and the flowers count along. */
 export function shotSkip(t: number): TorchelShot {
   const u = t - 60.9;
@@ -313,7 +323,7 @@ export function shotSkip(t: number): TorchelShot {
   const pose = runPose({ at: [x, pathH(x, z), z], yaw: PI - 0.1, phase: 1.55 * u, lean: 0.04 });
   return land({
     set: 'path',
-    props: pathProps(),
+    props: [...pathProps(), hamster(t, 1.9, 6.4), hamster(t + 0.5, -2.2, 8.4)],
     camera: cam([x - 0.9, 1.05, z - 3], [x + 0.1, 1.15, z], 44),
     torchel: lolliTorchel(pose, 0.8 + 0.2 * Math.sin(6 * u), 0.6),
     sprites: flowersAround(0, 0.05, 3, 40, 6, 12, 0.3),
@@ -410,6 +420,7 @@ export function shotMeadow(t: number): TorchelShot {
   const run = seg(t, 72.6, 73.49);
   const pose = runPose({ at: [lerp(3.5, 1.8, run), 0, lerp(2, 4.6, run)], yaw: -0.5, phase: 1.9 * t });
   return meadowBase({
+    props: [...meadowProps(), hamster(t, -1.6, 6.2)],
     camera: cam([1.2, 1.2, -1.5], [-1.5, 1.7, 12], 46),
     babies: [
       babyAt('hulmar', t, {
@@ -442,6 +453,8 @@ export const leapAt = (k: number): V => [lerp(-1.5, -7.5, k), 1.2 + 2.2 * Math.s
 export function shotLeap(t: number): TorchelShot {
   const p = leapAt(seg(t, 74.907, 75.742));
   return meadowBase({
+    // One tree would stand between him and us.
+    props: meadowProps().filter(({ M }) => M[12] !== -4),
     camera: cam(LEAP.eye, LEAP.at, LEAP.fov),
     torchel: lolliTorchel(airPose({ p, fwd: [-0.5, 0.1, 0.85], sp: [0.25, 0, 0], tuck: 0.5 }), 1, 0),
     babies: [
@@ -492,7 +505,7 @@ export function shotForest(t: number): TorchelShot {
         seed: 7,
         arms: { L: [0.5, 0.9, 0.3], R: [-0.7, 0.2, 0.3] },
       }),
-      babyAt('zippet', t, { at: [-0.8, 2.6, 2.4], yaw: PI - 0.3, seed: 8 }),
+      babyAt('zippet', t, { at: [-0.8, 1.95, 2.6], yaw: PI - 0.3, seed: 8 }),
     ],
     sprites: flowersAround(0, 0.02, 1, 16, 2.4, 18, 0.24),
   });
@@ -583,8 +596,8 @@ export function shotWave(t: number): TorchelShot {
     camera: cam([-0.1, 1.5, -1.25], [0.25, 1.42, 0.2], 46),
     torchel: landTorchel(torchelState(pose, hands)),
     babies: [
-      babyAt('zippet', t, { at: [-1.1, 1.8, 0.9], yaw: PI - 0.5, seed: 12 }),
-      babyAt('hulmar', t, { at: [1.35, 2.3, 1.4], yaw: PI + 0.4, seed: 13 }),
+      babyAt('zippet', t, { at: [-1.1, 1.42, 1.1], yaw: PI - 0.5, seed: 12 }),
+      babyAt('hulmar', t, { at: [1.45, 1.62, 1.7], yaw: PI + 0.4, seed: 13 }),
     ],
   });
 }
@@ -839,7 +852,7 @@ export function shotFreezing(t: number): TorchelShot {
   });
 }
 /** What he does at the stove looks the same from both sides. */
-export const HELP = { eye: [0.28, 1.28, 1.85], at: [0, 0.86, -0.7], fov: 46 } as const;
+export const HELP = { eye: [0.28, 1.38, 2.2], at: [0, 0.93, -0.7], fov: 46 } as const;
 export const helpPose = (t: number) =>
   kneelPose([-0.4, 0, STOVE[2] - 0.5], 0.42, {
     nk: [0.12, 0, 0.08 * Math.sin(1.4 * t)],

@@ -292,7 +292,7 @@ export function shotEnters(t: number): TorchelShot {
   const L = chestHand(chestOf(pose), [0.3, -0.2, 0.1], [0.1, -1, 0.1], [-1, 0, 0]);
   const torchel = holding(pose, G, 'flamer', { L });
   return office({
-    camera: cam([0.6, 1.35, 0.9], [1.55, 1.15, -2.6], 44 - 6 * seg(u, 0, 1.6)),
+    camera: cam([-0.3, 1.42, 1], [1.05, 1.12, -2.6], 44 - 5 * seg(u, 0, 1.6)),
     props: [...chairs(-0.55), stove],
     torchel: { ...torchel, opts: { tint: [0.8, 0.78, 0.8], glow: 0.25 } },
     pilots: [{ p: nozzleOf(torchel).tip, s: 0.08 }],

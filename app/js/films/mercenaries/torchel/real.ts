@@ -8,7 +8,6 @@ import { VossikKorvash } from '../kit/heroes/korvash.ts';
 import { cam, headPos, heroState, seg, steps } from '../kit/stage.ts';
 import type { Actor, ClassId, HeroFace, HeroState, Point, PoseRecord } from '../kit/types.ts';
 import {
-  airPose,
   chestHand,
   chestOf,
   hipFlamer,
@@ -16,6 +15,7 @@ import {
   infernoPose,
   nozzleOf,
   otherFace,
+  runPose,
   scream,
   standPose,
   torchelState,
@@ -278,8 +278,8 @@ export function shotLensGlow(t: number): TorchelShot {
 /** Arms wide: he wanted to look larger. */
 export function shotRealPath(t: number): TorchelShot {
   const u = t - 65.064;
-  const z = lerp(6.4, 3.4, seg(u, 0, 1.45));
-  const pose = running('hulmar', 0.6, z, PI, 1.5 * u, {
+  const z = lerp(3, 0.9, seg(u, 0, 1.45));
+  const pose = running('hulmar', 0.5, z, PI, 1.5 * u, {
     hL: [0.72, 0.4, 0.12],
     hR: [-0.72, 0.42, 0.12],
     eL: [0.9, -0.4, 0],
@@ -294,27 +294,38 @@ export function shotRealPath(t: number): TorchelShot {
     fires: fires([[4, 0, 14], 1.4, 1.6, 8, 71]),
   });
 }
+/** He has landed where the leap ended, and goes on. */
 export function shotRealLeap(t: number): TorchelShot {
   const u = t - 75.742;
-  const k = ease(seg(u, 0, 0.75));
-  // The jump goes on, and comes down where the other one stands.
-  const p = V3.lerp(leapAt(0.62), [-6.9, 1.25, 17.6], k);
-  const raise = lerp(1, 0, ease(seg(u, 0.55, 0.85)));
-  const pose = airPose({ p, fwd: [-0.5, 0.1, 0.85], sp: [0.3 - 0.4 * raise, 0, 0], tuck: lerp(0.5, 0.1, k) });
-  const G = M4.chain(chestOf(pose), M4.translate(-0.04, 0.1 + 0.5 * raise, 0.34), M4.rotX(lerp(1.5, -0.5, raise)));
-  const scared = GlimmetPose.run('hulmar', -7.8 - 0.9 * u, 19.6 + 1.2 * u, -0.5, 1.8 * t, armsUp);
+  const start = leapAt(1);
+  const way = seg(u, 0, 1.1);
+  const blow = ease(seg(u, 0.72, 0.98));
+  const at: V = [start[0] - 1.7 * way, 0, start[2] + 3.5 * way];
+  const pose = runPose({ at, yaw: -0.45, phase: 1.9 * u, sp: [lerp(-0.1, 0.45, blow), 0, 0] });
+  const swing = M4.chain(
+    M4.translate(-0.02, lerp(0.52, 0.12, blow), lerp(0.2, 0.4, blow)),
+    M4.rotX(lerp(-0.9, 1.2, blow)),
+  );
+  const gone = u - 0.98;
+  const scared =
+    gone < 0
+      ? running('hulmar', -9.8 - 0.5 * u, 24.7 + 0.9 * u, -0.45, 1.8 * t, armsUp)
+      : GlimmetPose.airborne(
+          'hulmar',
+          [-10.3 - 1.5 * gone, 1.3 + 5 * gone, 25.6 + 9 * gone],
+          [0.3, 1 - 3 * gone, 0.9],
+          [-0.4, 0.5, 0.8],
+          armsUp,
+        );
+  const near = ease(seg(u, 0.02, 0.6));
   return real({
     set: 'field',
     env: DUSK,
-    camera: cam(
-      V3.lerp(LEAP.eye, [-4.7, 1.6, 13.4], ease(seg(u, 0.02, 0.6))),
-      LEAP.at.map((part, at) => lerp(part, [-7.4, 1.5, 19][at]!, k)),
-      LEAP.fov,
-    ),
-    torchel: holding(pose, G, 'axe'),
+    camera: cam(V3.lerp(LEAP.eye, [-4.9, 1.55, 21], near), V3.lerp(LEAP.at, [-9.2, 1.35, 24], near), LEAP.fov),
+    torchel: holding(pose, M4.mul(chestOf(pose), swing), 'axe'),
     people: [blue('hulmar', scared, { ...terror, jaw: scream(t, 0.6) })],
-    smoke: [{ p: [-9, 0, 24], n: 6, w: 4, h: 6, s: 3, a: 0.4, tint: [0.42, 0.36, 0.34] }],
-    white: u > 1.2 ? seg(u, 1.2, 1.4) * 0.9 : 0,
+    smoke: [{ p: [-14, 0, 32], n: 6, w: 4, h: 6, s: 3, a: 0.4, tint: [0.42, 0.36, 0.34] }],
+    white: 0.85 * seg(u, 0.92, 0.98) * (1 - seg(u, 0.98, 1.14)),
     whiteCol: [1, 0.9, 0.7, 1],
   });
 }
@@ -397,6 +408,7 @@ export function shotRealTown(t: number): TorchelShot {
     camera: cam(TOWN.eye, TOWN.at, TOWN.fov),
     torchel,
     streams: streamOf(torchel, 1.5, 1, 0.9),
+    props: [{ kind: 'debris', M: M4.translate(-1.6, 0, 3.6) }],
     people: [blue('korvash', flee, { ...terror, jaw: scream(t, 0.6) }, [0.8, 0.7, 0.66])],
     fires: townFires,
     embers: [{ p: [0, 0, 6], w: 9, h: 5, n: 36 }],
@@ -601,6 +613,11 @@ export function shotComplaints(t: number): TorchelShot {
     env: { ...DUSK, ambTop: [0.56, 0.46, 0.5], fogFar: 90 },
     camera: cam([0.5, 1.15, -1.3 + 0.1 * (t - 118.7)], [0.15, 0.75, 6], 48),
     torchel: withFlamer(pose, { pitch: 0.5 }),
+    props: [
+      { kind: 'debris', M: M4.translate(-2.6, 0, 3.4) },
+      { kind: 'debris', M: M4.mul(M4.translate(2.9, 0, 5), M4.rotY(1.2)) },
+      { kind: 'glasses', M: M4.chain(M4.translate(0.1, 0.06, 0.25), M4.rotY(2.8), M4.rotX(-0.6), M4.scale(1.5)) },
+    ],
     actors,
     smoke: fallen.map(([, x, at]) => ({
       p: [x, 0.3, at],

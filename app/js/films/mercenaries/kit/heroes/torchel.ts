@@ -361,6 +361,8 @@ export interface TorchelOptions extends HeroOptions {
   noTank?: boolean;
   /** How brightly his eyepieces shine, 0 to 1. */
   glow?: number;
+  /** What the fire around him does to them. */
+  lensTint?: Point;
 }
 export interface TorchelParts extends BodyParts {
   tank: Mesh;
@@ -457,11 +459,11 @@ export const VossikTorchel: HeroModule<TorchelParts, TorchelOptions> & {
   draw(target: Drawer, parts, look: HeroLook<TorchelOptions>): void {
     plain.draw(target, parts, look);
     const { m, opts = {} } = look;
-    const { pre, tint, noTank, glow = 0 } = opts;
+    const { pre, tint, noTank, glow = 0, lensTint = [1, 1, 1] } = opts;
     const common: DrawOptions = { ...(pre && { pre }), ...(tint && { tint }) };
     if (!noTank) target.draw(parts.tank, M4.mul(m.chest, TANK), { spec: [0.5, 22], rim: 0.3, ...common });
     const glass = readColour(parts.colours.lens!).slice(0, 3);
-    const lit = V3.lerp(glass, [1, 0.86, 0.62], glow);
+    const lit = V3.lerp(glass, [1, 0.86, 0.62], glow).map((part, at) => part * lensTint[at]!);
     target.draw(parts.lenses, m.head, {
       ...common,
       tint: lit,
