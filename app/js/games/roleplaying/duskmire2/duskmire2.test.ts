@@ -13,6 +13,7 @@ import { baseOf, itemName, makeItem, socketInto, value, weaponDamage } from './r
 import { walkable } from './rules/land/area.ts';
 import { generate } from './rules/land/generate.ts';
 import { pickTarget } from './rules/minds.ts';
+import { findPath } from './rules/moves.ts';
 import { castTownPortal, q, setQ } from './rules/quests.ts';
 import { deserialize, serialize } from './rules/saved-items.ts';
 import { val } from './rules/scaled.ts';
@@ -280,6 +281,13 @@ describe('the land', () => {
       useThing(game, thing);
       expect(hasItem(game, item), item).toBe(true);
     }
+  });
+
+  test('who points out of the land still goes there', () => {
+    const { hero, area } = field();
+    const away = findPath(area, hero, hero.x + 30, hero.y + 60)!.at(-1)!;
+    expect(Math.hypot(away.x - hero.x, away.y - hero.y)).toBeGreaterThan(0.5);
+    expect(walkable(area, Math.floor(away.x), Math.floor(away.y))).toBe(true);
   });
 
   test('there is one pair of portals, and quests only rise', () => {

@@ -112,10 +112,8 @@ function hear(ui: UI, game: Game, event: GameEvent): void {
     ui.questSel = event.id;
     ui.audio.sfx('quest');
   } else if (event.k === 'lowdur') ui.msg('Вещь вот-вот сломается. Кельмра чинит', 'red');
-  else if (event.k === 'lvlup') {
-    ui.msg(`Уровень ${event.lvl}!`, 'gold');
-    ui.audio.sfx('lvlup');
-  } else if (event.k === 'bossdown') ui.r.tremble(6);
+  else if (event.k === 'lvlup') ui.audio.sfx('lvlup');
+  else if (event.k === 'bossdown') ui.r.tremble(6);
   else if (event.k === 'talk') ui.talk = { npc: event.npc, text: event.text };
   else if (event.k === 'npc') ui.meet(event.npc);
   else if (event.k === 'area') ui.arrive(event.id);

@@ -100,8 +100,8 @@ const hardened = ({ res }: MonsterDef, diff: number): Monster['res'] => {
 export function makeMonster(game: Game, id: string, level: number, x: number, y: number): Monster {
   const mon = MONSTERS[id]!;
   const { diff } = game;
-  const force = forceAt(level) * mon.dmg * (1 + diff * 0.12);
-  const life = Math.round(lifeAt(level) * mon.hp * (1 + diff * 0.25));
+  const force = forceAt(level) * mon.dmg * (1 + diff * 0.25);
+  const life = Math.round(lifeAt(level) * mon.hp * (1 + diff * 0.45));
   return {
     ...figure(game, mon.name, x, y),
     kind: 'mon',

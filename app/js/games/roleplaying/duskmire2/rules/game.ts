@@ -38,6 +38,7 @@ export function newGame(char: Character, diff: Difficulty, seed: number): Game {
   if (char.merc && !char.merc.dead) spawnMerc(game);
   if (char.corpse) retrieveCorpse(game, true);
   hint(game, 'start');
+  if (char.skillPts) hint(game, 'plus');
   return game;
 }
 

@@ -40,6 +40,14 @@ const exitAt = (area: Area, x: number, y: number) => {
   return area.exits.find(({ zone }) => zone.includes(cell));
 };
 
+/** Whoever points far out of the land goes in that direction. */
+function goalNear(area: Area, from: Place, x: number, y: number): Place | null {
+  let goal = nearestWalkable(area, x, y, 6);
+  for (let share = 0.9; !goal && share > 0; share -= 0.1)
+    goal = nearestWalkable(area, from.x + (x - from.x) * share, from.y + (y - from.y) * share, 3);
+  return goal;
+}
+
 /** A way to a point, or as near to it as one can come; a careful one goes through the middle of each cell. */
 export function findPath(
   place: Area,
@@ -49,7 +57,7 @@ export function findPath(
   { budget = 9000, isCareful = false } = {},
 ): Place[] | null {
   const area = withoutExits(place, exitAt(place, x, y) ?? exitAt(place, from.x, from.y));
-  const goal = nearestWalkable(area, x, y, 6);
+  const goal = goalNear(area, from, x, y);
   if (!goal) return null;
   if (!isCareful && walkLine(area, from.x, from.y, goal.x, goal.y, 0.28)) return [goal];
   const start = nearestWalkable(area, from.x, from.y, 2) ?? from;
