@@ -40,7 +40,7 @@ function lettered(pen: Pen, text: string, x: number, y: number, font: string, co
 }
 
 /** Boards of wood. */
-export function planks(pen: Pen, w: number, h: number, base: string, n: number, seed: number, vertical = false): void {
+function planks(pen: Pen, w: number, h: number, base: string, n: number, seed: number, vertical = false): void {
   fill(pen, w, h, base);
   const g = rand(seed);
   for (let board = 0; board < n; board++) {
@@ -61,7 +61,7 @@ export function planks(pen: Pen, w: number, h: number, base: string, n: number, 
 }
 
 /** Flies to the right, its nose at 1016 by 112. */
-export function rocketIcon(pen: Pen, colour: string): void {
+function rocketIcon(pen: Pen, colour: string): void {
   pen.fillStyle = colour;
   pen.fillRect(682, 111, 34, 3);
   polygon(

@@ -3,21 +3,21 @@ import { Effects } from '#kits/films/sprites.ts';
 import { hash } from '#kits/films/tracks.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
-import type { DrawOptions, Mesh } from '#lib/gpu/renderer.ts';
+import type { DrawOptions } from '#lib/gpu/renderer.ts';
 import { warmHands } from '../kit/body.ts';
 import { GlimmetCast } from '../kit/cast.ts';
 import { VossikKorvash } from '../kit/heroes/korvash.ts';
 import { KorvashProps, WEAPON } from '../kit/korvash-props.ts';
 import { drawLineup, drawLogo } from '../kit/lineup.ts';
-import { Scene } from '../kit/scene.ts';
+import { nowhere, Scene } from '../kit/scene.ts';
 import type { Actor, Drawer, Env, Point } from '../kit/types.ts';
 import { KorvashArt } from './art.ts';
-import { aimed, fieldActors } from './crowd.ts';
-import { HEAD_FACES, HEAD_WEAR, headMatrix } from './gate.ts';
+import { aimed } from './crowd.ts';
+import { HEAD_FACES, HEAD_WEAR, headMatrix, headsOnGate } from './gate.ts';
 import { duration, speech } from './script.ts';
 import { buildSets, drawSet } from './sets.ts';
 import type { FxEntry, HeadRecord, KorvashStage } from './shot.ts';
-import { lineupActors, stage } from './stage.ts';
+import { cutTimes, stage } from './stage.ts';
 import { buildThings } from './things.ts';
 
 /** What burns lights whatever stands around it; two lights are enough. */
@@ -75,12 +75,12 @@ export const film: SpokenFilm = {
      * Only what hangs on the very matrix of the head is drawn: no body comes with it. The hat flattens the hair, then makes
      * room for a helmet that fits.
      */
-    function drawHead(record: HeadRecord): void {
+    function drawHead(record: HeadRecord, target: Drawer = fx): void {
       const { cls, face = HEAD_FACES[cls], hop = 0, plume } = record;
       const H = headMatrix(record);
       const { rx, ry, rz } = GlimmetCast.HEAD[cls] ?? GlimmetCast.HEAD.korvash;
       const own = () => cast.hats.get(`helmet ${cls} tarq`);
-      const only: Drawer = { draw: (mesh, M, options) => M === H && mesh !== own() && fx.draw(mesh, M, options) };
+      const only: Drawer = { draw: (mesh, M, options) => M === H && mesh !== own() && target.draw(mesh, M, options) };
       const eyewear = HEAD_WEAR[cls];
       const actor: Actor = {
         cls,
@@ -91,12 +91,12 @@ export const film: SpokenFilm = {
         ...(eyewear && { eyewear }),
       };
       GlimmetCast.draw(only, cast, actor, { head: H });
-      if (cls === 'torchel') fx.draw(things.mask, H, { spec: [0.5, 30], rim: 0.5 });
+      if (cls === 'torchel') target.draw(things.mask, H, { spec: [0.5, 30], rim: 0.5 });
       const fits = M4.scale(rx / 0.106, ry / 0.125, rz / 0.116);
       const helmet = M4.chain(H, M4.translate(0, 0.12 * ry + hop, 0), M4.rotZ(1.6 * hop), fits);
-      fx.draw(things.helmet, helmet, { tint: [0.82, 1.15, 1.5], spec: [0.35, 16], rim: 0.9, backDark: true });
-      if (plume) fx.draw(things.plume, helmet, { rim: 0.4 });
-      fx.draw(things.stump, M4.mul(H, M4.translate(0, -0.72 * ry, -0.012)), { spec: [0.4, 24], rim: 0.3 });
+      target.draw(things.helmet, helmet, { tint: [0.82, 1.15, 1.5], spec: [0.35, 16], rim: 0.9, backDark: true });
+      if (plume) target.draw(things.plume, helmet, { rim: 0.4 });
+      target.draw(things.stump, M4.mul(H, M4.translate(0, -0.72 * ry, -0.012)), { spec: [0.4, 24], rim: 0.3 });
     }
 
     // ── Things ──
@@ -243,9 +243,14 @@ export const film: SpokenFilm = {
       }
       warmHands(VossikKorvash, KP);
       yield 0.65;
-      const nowhere: Drawer = { draw: (_mesh: Mesh) => {} };
-      for (const actor of [...lineupActors(), ...fieldActors(44)]) drawActor(actor, nowhere);
-      yield 0.85;
+      // Everybody's faces, so that nobody has to wait for one while he speaks.
+      for (const [at, from] of cutTimes.entries()) {
+        const { actors = [] } = stage(from + 0.06);
+        for (const actor of actors) drawActor(actor, nowhere);
+        if (at % 12 === 11) yield 0.65 + (0.2 * at) / cutTimes.length;
+      }
+      for (let t = 73.6; t < duration; t += 0.15) for (const head of headsOnGate(t)) drawHead(head, nowhere);
+      yield 0.9;
       scene.lineUp.warm();
       yield 1;
     }

@@ -41,7 +41,6 @@ const LINE: readonly Place[] = [
     face: { mouth: 'grin', eyes: 'crazy' },
   },
 ];
-export const lineupActors = (): readonly Actor[] => row;
 const row = LINE.map(({ cls, x, z, yaw, crouch, gun, item, raise, face }): Actor => {
   const pose = crouch ? GlimmetPose.crouch(cls, x, z, yaw, { depth: 0.45 }) : GlimmetPose.stand(cls, x, z, yaw);
   const actor: Actor = { cls, team: 'red', pose, face };
