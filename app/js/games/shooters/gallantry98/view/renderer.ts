@@ -49,6 +49,20 @@ export interface ViewOptions {
   shadows: boolean;
 }
 
+const sand = [0.43, 0.31, 0.16] as const;
+const blend = (from: readonly number[], to: readonly number[], share: number) =>
+  from.map((value, at) => mix(value, to[at]!, share)) as [number, number, number];
+
+/** How much of the ground is beach, from 0 to 1: low and near the water. */
+function shoreAt({ water, field }: Level, x: number, z: number): number {
+  let most = 0;
+  for (const { x0, z0, x1, z1, y } of water) {
+    const away = Math.hypot(x - clamp(x, x0, x1), z - clamp(z, z0, z1));
+    if (away < 16) most = Math.max(most, clamp((16 - away) / 6) * clamp((y + 2.2 - field.surface(x, z)) / 1));
+  }
+  return most;
+}
+
 /** Beyond the border stand woods, so that nobody sees the end of the world. */
 function woodsAround({ bounds: [x0, z0, x1, z1], field, env, water, roads }: Level): Level['trees'] {
   const random = mulberry32(77);
@@ -121,7 +135,9 @@ export class View {
       ground: {
         colour: (x: number, z: number) => {
           const bright = env.snow ? 1.25 : 1.7;
-          return field.colour(x, z, { grass: env.grassCol, dirt: env.dirtCol, bright });
+          const wet = env.snow ? 0 : shoreAt(def, x, z);
+          const [grass, dirt] = [env.grassCol, env.dirtCol].map((colour) => blend(colour, sand, wet));
+          return field.colour(x, z, { grass: grass!, dirt: dirt!, bright });
         },
         texture: this.texture('ground'),
         scale: 3,
