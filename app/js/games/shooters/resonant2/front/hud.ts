@@ -23,6 +23,11 @@ export interface Hud {
   shake: { amount: number; t: number; dur: number } | undefined;
   cache: Aged | undefined;
 }
+interface Help {
+  /** What stands on the key of an action: hints name actions in brackets. */
+  key(action: string): string;
+  isLocked: boolean;
+}
 export const emptyHud = (): Hud => ({
   notice: undefined,
   hurt: [],
@@ -54,7 +59,7 @@ export class HudPainter {
     canvas.getContext('2d')!.clearRect(0, 0, canvas.width, canvas.height);
   }
 
-  draw(canvas: HTMLCanvasElement, game: Game, hud: Hud, dt: number, help: { use: string; isLocked: boolean }): void {
+  draw(canvas: HTMLCanvasElement, game: Game, hud: Hud, dt: number, help: Help): void {
     this.ctx = canvas.getContext('2d')!;
     [this.w, this.h] = [canvas.width, canvas.height];
     this.S = Math.max(0.75, Math.min(this.w / 800, this.h / 600));
@@ -66,7 +71,7 @@ export class HudPainter {
       this.drawAim(game);
     }
     this.drawPickups(hud, dt);
-    this.drawHints(hud, dt, help.use);
+    this.drawHints(hud, dt, help);
     this.drawSaid(hud, dt);
     this.drawLines(hud, dt);
     this.drawTitle(hud, dt);
@@ -241,12 +246,12 @@ export class HudPainter {
     }
   }
 
-  drawHints(hud: Hud, dt: number, use: string): void {
+  drawHints(hud: Hud, dt: number, { key }: Help): void {
     const { ctx, S } = this;
     const first = hud.hints[0];
     hud.hints = hud.hints.filter((one) => (one.t -= dt) > 0);
     if (!first || first.t <= 0) return;
-    const text = this.words.say(first.text).replace('[use]', use);
+    const text = this.words.say(first.text).replace(/\[([\w+-]+)\]/g, (_, action: string) => key(action));
     ctx.globalAlpha = Math.min(1, first.t);
     this.font(13);
     ctx.textAlign = 'center';

@@ -185,9 +185,9 @@ export class UI {
         : this.eyeY + jump * Math.min(1, seconds * 16);
     camera.eye.y = this.eyeY;
     this.view.draw(shown, camera);
-    const use = this.words.say(keyLabel(this.input.keys.use[0] ?? 'KeyE'));
+    const key = (action: string) => this.words.say(keyLabel(this.input.keys[action as Action]?.[0] ?? ''));
     const isLocked = this.input.isLocked || this.input.isLockDenied || this.dialogOpen || shown.player.dead;
-    this.painter.draw(stage.hud, shown, this.hud, this.dialogOpen ? 0 : seconds, { use, isLocked });
+    this.painter.draw(stage.hud, shown, this.hud, this.dialogOpen ? 0 : seconds, { key, isLocked });
   }
 
   private play(game: Game, seconds: number): void {
@@ -539,7 +539,7 @@ export class UI {
     const frame = make('div', 'resonant2-win', bar, body);
     frame.style.width = `min(${width}px, 92vw)`;
     this.panels.open({ className: 'resonant2-dialog', body: () => frame });
-    body.querySelector<HTMLElement>('button')?.focus();
+    body.querySelector<HTMLElement>('li button')?.focus(); // What one came for: a chapter, a save.
     return body;
   }
 

@@ -172,8 +172,13 @@ export function c01() {
         'I am off for a minute. Should you need it, the key is up there.',
         3.4,
       ),
-      ['wait', 16],
-      hint('[use]: взять и положить. Выстрел: бросить.', '[use]: take and put down. Fire: throw.', 6),
+      hint(
+        '[fwd+] [side-] [fwd-] [side+]: идти. [jump]: прыгнуть.',
+        '[fwd+] [side-] [fwd-] [side+]: walk. [jump]: jump.',
+        6,
+      ),
+      ['wait', 7],
+      hint('[use]: взять и положить. [fire1]: бросить.', '[use]: take and put down. [fire1]: throw.', 8),
     ],
   )
     .script(
