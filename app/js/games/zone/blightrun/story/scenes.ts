@@ -117,7 +117,7 @@ function readScene(source: string): [id: string, node: StoryNode] {
     else if (row.startsWith('# ')) node.ending = rest;
     else if (row.startsWith('< ')) [node.back, node.backText] = rest.split(' | ');
     else if (row === '+') node.isCheckpoint = true;
-    else if (line.text.startsWith('* ')) choices.push(readChoice({ ...line, text: rest }));
+    else if (row.startsWith('* ')) choices.push(readChoice(readLine(rest)));
     else lines.push(line);
   }
   if (!node.place) throw new Error(`The scene ${id} has no place`);
@@ -134,9 +134,10 @@ function readScene(source: string): [id: string, node: StoryNode] {
  *     :: scene                    =  place | goal | radiation, with ! where it is dangerous
  *     %  picture                  &  sound                      +  a checkpoint
  *     @Name: words, @ more        >  a note                     ~  a voice    !  an alarm
- *     *  answer [tag] -> scene flags                            {flag !flag flag=value} only then
+ *     *  answer [tag] -> scene flags
  *     #  ending                   <  scene | the way back from it
  *
+ * `{flag !flag flag=value}` before a line, or after the sign of an answer, tells when it is there.
  * All else is told. `%имя%` is the walker's name.
  */
 export const readChapter = (source: string): [id: string, node: StoryNode][] =>

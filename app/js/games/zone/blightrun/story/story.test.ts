@@ -89,6 +89,8 @@ test('scenes name pictures, sounds and ways back that exist, and fill an evening
     ...(back && !nodes[back] ? [`${id} leads back to ${back}`] : []),
   ]);
   expect(wrong).toEqual([]);
+  const words = scenes.flatMap(([, { lines, choices }]) => [...lines, ...choices].map(({ text }) => text));
+  expect(words.filter((text) => /[{}]|->/.test(text))).toEqual([]); // Signs that were not understood.
   expect(scenes.length).toBeGreaterThanOrEqual(110);
   expect(scenes.filter(([, { isCheckpoint }]) => isCheckpoint)).toHaveLength(8);
   expect(new Set(scenes.flatMap(([, { art }]) => art ?? [])).size).toBe(14);
