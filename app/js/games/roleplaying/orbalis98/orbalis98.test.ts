@@ -196,6 +196,8 @@ describe('in its window', () => {
     expect(ui.writeSave('1')).toBe(false); // Not during a talk.
     press('Digit1', 'Digit1', 'Digit2');
     expect(ui.game!.mode).toBe('play');
+    run(0.1);
+    expect(ui.latestSave()).toBe('auto'); // Whoever falls in the first fight has something to go back to.
     for (const key of ['KeyC', 'KeyI', 'KeyJ', 'KeyM', 'KeyK']) {
       press(key);
       expect([ui.panel, ui.game!.paused]).toEqual([expect.any(String), true]);

@@ -21,6 +21,7 @@ import { Game, type GameSettings } from './rules/game.ts';
 import { isSavedGame, type SavedGame } from './rules/saved.ts';
 import type { CharacterSpec, Creature, GameEvent, LevelChoice, Mode } from './rules/types.ts';
 import { dist } from './rules/ways.ts';
+import { QUESTS } from './story/index.ts';
 import { Renderer } from './view/renderer.ts';
 
 interface Settings {
@@ -45,6 +46,8 @@ const settingsKey = 'orbalis98_settings';
 const savesKey = 'orvane_orbalis98_saves';
 const endingsKey = 'orvane_orbalis98_endings';
 const mostCharacters = 150_000;
+/** Seconds. */
+const autoEvery = 90;
 const slotIds = ['quick', 'auto', '1', '2', '3', '4', '5', '6'] as const;
 const slotNames: Readonly<Record<string, string>> = { quick: 'Быстрая', auto: 'Сама' };
 
@@ -250,6 +253,7 @@ export class UI {
     if (!isWaiting) game.update(dt);
     this.handleEvents();
     if (this.game !== game || this.sub?.frame) return;
+    this.saveByItself(game, dt);
     if (this.r) {
       this.r.selected = this.selected?.uid ?? null;
       this.r.render(game, dt);
@@ -360,6 +364,7 @@ export class UI {
     game.newGame(spec);
     game.drain();
     this.game = game;
+    this.unsaved = autoEvery; // The first moment on the quay is kept.
     this.screen = 'prologue';
     this.sub = new PrologueScreen(this, () => {
       this.closeSub();
@@ -397,6 +402,19 @@ export class UI {
   latestSave(): string | undefined {
     return Object.entries(this.saves()).sort(([, one], [, other]) => (other.savedAt ?? 0) - (one.savedAt ?? 0))[0]?.[0];
   }
+
+  /** In a calm moment and then now and again, so that a lost fight never costs the evening. */
+  private saveByItself(game: Game, dt: number): void {
+    this.unsaved += dt;
+    const { leader } = game;
+    if (this.unsaved < autoEvery || !this.canSave || !leader) return;
+    const isFoe = ({ faction, dead, x, z }: Creature) =>
+      faction === 'hostile' && !dead && dist(x, z, leader.x, leader.z) < 12;
+    if (game.creatures.some(isFoe)) return;
+    this.unsaved = 0;
+    this.writeSave('auto', undefined, true);
+  }
+  private unsaved = 0;
 
   private get canSave(): boolean {
     const { game } = this;
@@ -438,6 +456,9 @@ export class UI {
     this.game = game;
     this.panel = null;
     this.enterGame();
+    const latest = game.journal.at(-1);
+    const goal = latest && QUESTS[latest.q]?.s[latest.s];
+    if (goal) game.addLog(goal, '#f0d080'); // What one was about to do.
     this.toast(`Загружено: ${label ?? slot}`);
     return true;
   }

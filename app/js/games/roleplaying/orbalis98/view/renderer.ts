@@ -11,7 +11,7 @@ import { type Colour, MatrixStack, MeshBuilder, type Rgb, rgb, shade, sphere, ve
 const vertexSource = `#version 300 es
 layout(location=0) in vec3 aPos; layout(location=1) in vec3 aNor; layout(location=2) in vec3 aCol; layout(location=3) in float aEmit;
 uniform mat4 uView, uModel; uniform vec4 uTint; uniform float uEmit; uniform vec3 uLight, uEye; uniform float uWall; uniform vec4 uCut;
-out vec3 vCol; out float vFog, vHigh, vDepth, vOver;
+out vec3 vCol; out float vFog, vHigh, vDepth, vWall, vBefore;
 void main() {
   vec4 place = uModel * vec4(aPos, 1.0);
   vec3 n = normalize(mat3(uModel) * aNor);
@@ -24,20 +24,20 @@ void main() {
   float away = distance(place.xyz, uEye);
   vFog = clamp((away - 13.0) / 26.0, 0.0, 0.92) * (1.0 - 0.5 * glow);
   vHigh = place.y;
-  // Between the party and the eye, walls end low.
-  float before = dot(place.xz - uCut.xy, uCut.zw);
-  vOver = wall * (place.y - mix(9.0, 0.72, smoothstep(0.2, 1.3, before)));
-  if (mass > 0.5 && uCut.z == 0.0 && uCut.w == 0.0) vOver = 1.0;
+  vWall = wall;
+  vBefore = dot(place.xz - uCut.xy, uCut.zw);
+  if (mass > 0.5 && uCut.z == 0.0 && uCut.w == 0.0) vWall = 2.0;
   gl_Position = uView * place;
   vDepth = gl_Position.w;
 }`;
 const fragmentSource = `#version 300 es
 precision mediump float;
-in vec3 vCol; in float vFog, vHigh, vDepth, vOver;
+in vec3 vCol; in float vFog, vHigh, vDepth, vWall, vBefore;
 uniform float uAlpha; uniform vec3 uFog; uniform vec4 uHole;
 out vec4 colour;
 void main() {
-  if (vOver > 0.0) discard;
+  // Between the party and the eye, walls end low.
+  if (vWall > 1.5 || (vWall > 0.5 && vHigh > mix(9.0, 0.72, smoothstep(-0.2, 0.7, vBefore)))) discard;
   // In a talk, what stands between the eye and who speaks is seen through.
   if (uHole.z > 0.0 && vHigh > 0.35 && vDepth < uHole.w) {
     float away = distance(gl_FragCoord.xy, uHole.xy) / uHole.z;
