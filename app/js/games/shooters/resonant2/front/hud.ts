@@ -316,7 +316,10 @@ export class HudPainter {
     const chapter = chapters[title.ch];
     if (!chapter) return;
     const { ctx, S } = this;
-    ctx.fillStyle = `rgba(230, 230, 230, ${0.9 * titleAlpha(title.t)})`;
+    ctx.save();
+    ctx.shadowColor = `rgba(0, 0, 0, ${titleAlpha(title.t)})`; // Whatever stands behind it, it can be read.
+    ctx.shadowBlur = 8 * S;
+    ctx.fillStyle = `rgba(240, 240, 240, ${titleAlpha(title.t)})`;
     ctx.textAlign = 'center';
     const middle = this.h * 0.42;
     this.font(34, "'Trebuchet MS'");
@@ -325,6 +328,7 @@ export class HudPainter {
     ctx.fillText(`${this.words.say(['ГЛАВА', 'CHAPTER'])} ${title.ch + 1}`, this.w / 2, middle + 32 * S);
     this.font(20);
     ctx.fillText(this.words.say(chapter.title).toUpperCase(), this.w / 2, middle + 60 * S);
+    ctx.restore();
   }
 }
 
