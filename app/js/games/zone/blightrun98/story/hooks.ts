@@ -252,6 +252,7 @@ export const hooks: Hooks = {
   onStart(game) {
     give(game, 'receipt98');
     startQuest(game, 'q_window');
+    news(game, ['Гоша Вторник', 'Gosha Tuesday'], ['Эй, у калитки! Подойди, поговорим (F). Жёлтая стрелка наверху ведёт к Бартерову, карта в КПК (P).', 'You there, by the wicket! Come and talk (F). The yellow arrow at the top points to Barterov; the map is in your PDA (P).'], 'trader'); // biome-ignore format: news
   },
 
   tick(game) {
