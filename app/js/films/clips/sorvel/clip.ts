@@ -16,7 +16,7 @@ export const clip: Clip = {
     { id: 'white', name: 'Белая студия', at: 34 },
     { id: 'lab', name: 'Ремонт ламп', at: 66.3 },
     { id: 'heap', name: 'Запчасти', at: 115 },
-    { id: 'twins', name: 'Близняшки', at: 123.28 },
+    { id: 'twins', name: 'Близняшки', at: 123.7 },
     { id: 'screens', name: 'Телевизоры', at: 145 },
     { id: 'studio', name: 'Внутри', at: 163.3 },
     { id: 'eye', name: 'Глаз', at: 181.4 },
