@@ -344,16 +344,17 @@ function newsCard(pen: Pen, { news }: HudState, w: number): void {
   const { from, text, t: age } = news;
   size(pen, 12, 'normal');
   const width = Math.min(300, w * 0.36);
+  const top = w / 2 - 150 < width + 20 ? 48 : 12; // Below the compass where they would meet.
   const rows = wrapped(pen, text, width - 18);
   pen.globalAlpha = clamp(age * 4) * clamp((7 - age) * 2);
   pen.fillStyle = 'rgba(18,24,20,0.78)';
-  pen.fillRect(12, 12, width, 30 + rows.length * 15);
+  pen.fillRect(12, top, width, 30 + rows.length * 15);
   pen.fillStyle = '#8ab070';
-  pen.fillRect(12, 12, 3, 30 + rows.length * 15);
+  pen.fillRect(12, top, 3, 30 + rows.length * 15);
   size(pen, 12);
-  write(pen, from, 22, 28, '#a8c890');
+  write(pen, from, 22, top + 16, '#a8c890');
   size(pen, 12, 'normal');
-  for (const [at, row] of rows.entries()) write(pen, row, 22, 44 + at * 15, paper);
+  for (const [at, row] of rows.entries()) write(pen, row, 22, top + 32 + at * 15, paper);
   pen.globalAlpha = 1;
 }
 
