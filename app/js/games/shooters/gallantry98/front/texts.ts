@@ -48,20 +48,6 @@ export const t = {
   theEnd: ['Конец', 'The End'],
   mean: ['средняя оценка похода', 'the campaign’s mean rating'],
   close: ['Закрыть', 'Close'],
-  effects: ['Звук', 'Sound'],
-  music: ['Музыка', 'Music'],
-  mouse: ['Скорость мыши', 'Mouse speed'],
-  light: ['Яркость', 'Brightness'],
-  resolution: ['Разрешение', 'Resolution'],
-  resolutions: {
-    low: ['Низкое', 'Low'],
-    middle: ['Среднее', 'Medium'],
-    high: ['Высокое', 'High'],
-    full: ['Полное', 'Full'],
-  },
-  shadows: ['Тени', 'Shadows'],
-  voices: ['Голоса', 'Voices'],
-  invert: ['Мышь наоборот', 'Invert the mouse'],
   epilogue: [
     [
       'Мост стоит. По нему идут свои, и кто-то несёт зонт.',

@@ -2,6 +2,7 @@ import './ui.css';
 import { Input } from '#kits/games/input.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
+import { RES, shooterDefaults, shooterSettings } from '#kits/games/shooter-options.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
 import { type Line, Words } from '#kits/games/words.ts';
@@ -23,15 +24,6 @@ import { better, loadProgress, type Progress, saveProgress } from './progress.ts
 import { slides } from './slides.ts';
 import { t } from './texts.ts';
 
-type Resolution = 'low' | 'middle' | 'high' | 'full';
-
-/** The share of the screen's pixels that is drawn. */
-export const RES: Readonly<Record<Resolution, number>> = { low: 0.5, middle: 0.75, high: 1, full: 1.25 };
-
-const defaults = {
-  ...{ effects: 8, music: 6, mouse: 5, light: 5, invert: false, voices: true },
-  ...{ res: 'middle' as Resolution, shadows: !isSlowMachine() },
-};
 const ribbons: Readonly<Record<string, readonly [metal: string, ribbon: string]>> = {
   bronze: ['#a8703a', '#4a6a4a'],
   silver: ['#c0c4c8', '#3a4a7a'],
@@ -42,7 +34,7 @@ const ribbons: Readonly<Record<string, readonly [metal: string, ribbon: string]>
 
 /** Gallantry 98 in a window or on a page of its own. */
 export class UI {
-  readonly options = new Settings('gallantry98', defaults);
+  readonly options = new Settings('gallantry98', shooterDefaults);
   readonly audio = createAudio(this.volumes);
   readonly prog: Progress = loadProgress();
   state: 'menu' | 'play' | 'debrief' = 'menu';
@@ -694,42 +686,11 @@ export class UI {
   }
 
   private optionsMenu(): void {
-    const { options, stage } = this;
-    const { values } = options;
-    const level = (key: 'effects' | 'music' | 'mouse' | 'light', label: Line) => ({
-      ...{ label, from: 0, to: 10, get: () => options.values[key] },
-      set: (value: number) => {
-        options.change({ [key]: value });
-        this.audio.setVolumes(this.volumes);
-      },
+    const settings = shooterSettings(this.options, {
+      heard: () => this.audio.setVolumes(this.volumes),
+      seen: () => this.stage.show(this.picture),
     });
-    const flag = (key: 'invert' | 'voices' | 'shadows', label: Line) => ({
-      label,
-      get: () => options.values[key],
-      set: (value: boolean) => void options.change({ [key]: value }),
-    });
-    this.panels.options(
-      t.options,
-      [
-        level('effects', t.effects),
-        level('music', t.music),
-        level('mouse', t.mouse),
-        level('light', t.light),
-        {
-          label: t.resolution,
-          choices: t.resolutions,
-          get: () => options.values.res ?? values.res,
-          set: (res: string) => {
-            options.change({ res: res as Resolution });
-            stage.show(this.picture);
-          },
-        },
-        flag('shadows', t.shadows),
-        flag('voices', t.voices),
-        flag('invert', t.invert),
-      ],
-      { keys: false },
-    );
+    this.panels.options(t.options, settings, { keys: false });
   }
 
   /** For the report of a problem. */

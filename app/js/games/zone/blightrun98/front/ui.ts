@@ -2,6 +2,7 @@ import './ui.css';
 import { Input } from '#kits/games/input.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
 import { createSaves, Settings, type Slot } from '#kits/games/saves.ts';
+import { RES, shooterDefaults, shooterSettings } from '#kits/games/shooter-options.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
 import { type Line, Words } from '#kits/games/words.ts';
@@ -22,16 +23,8 @@ import { type Action, actions, keys } from './controls.ts';
 import { t } from './texts.ts';
 import { Windows } from './windows.ts';
 
-type Resolution = 'low' | 'middle' | 'high' | 'full';
-
-/** The share of the screen's pixels that is drawn. */
-export const RES: Readonly<Record<string, number>> = { low: 0.5, middle: 0.75, high: 1, full: 1.25 };
 const widest = 1600;
 
-const defaults = {
-  ...{ effects: 8, music: 6, mouse: 5, light: 5, invert: false, voices: true },
-  ...{ res: 'middle' as Resolution, shadows: !isSlowMachine() },
-};
 const bad = '#ff8060';
 const good = '#c0f0a0';
 const slots: readonly HandSlot[] = ['knife', 'pistol', 'rifle', 'grenade', 'bolt', 'binoc'];
@@ -40,7 +33,7 @@ const isRecord = (data: unknown): data is SaveRecord => Object(data).v === 1 && 
 
 /** Blightrun 98 in a window or on a page of its own. */
 export class UI {
-  readonly options = new Settings('blightrun98', defaults);
+  readonly options = new Settings('blightrun98', shooterDefaults);
   readonly words = new Words({});
   readonly audio = createAudio(this.volumes);
   readonly saves = createSaves<SaveRecord>('blightrun98', { slots: 8, check: isRecord });
@@ -676,29 +669,10 @@ export class UI {
   }
 
   private optionsMenu(): void {
-    const { options, stage } = this;
-    const level = (key: 'effects' | 'music' | 'mouse' | 'light', label: Line) => ({
-      ...{ label, from: 0, to: 10, get: () => options.values[key] },
-      set: (value: number) => {
-        options.change({ [key]: value });
-        this.audio.setVolumes(this.volumes);
-      },
+    const settings = shooterSettings(this.options, {
+      heard: () => this.audio.setVolumes(this.volumes),
+      seen: () => this.stage.show(this.picture),
     });
-    const flag = (key: 'invert' | 'voices' | 'shadows', label: Line) => ({
-      label,
-      get: () => options.values[key],
-      set: (value: boolean) => void options.change({ [key]: value }),
-    });
-    const resolution = {
-      label: t.resolution,
-      choices: t.resolutions,
-      get: (): string => options.values.res,
-      set: (res: string) => {
-        options.change({ res: res as Resolution });
-        stage.show(this.picture);
-      },
-    };
-    const settings = [level('effects', t.effects), level('music', t.music), level('mouse', t.mouse), level('light', t.light), resolution, flag('shadows', t.shadows), flag('voices', t.voices), flag('invert', t.invert)]; // biome-ignore format: rows
     this.panels.options(t.options, settings, { keys: false });
   }
 
