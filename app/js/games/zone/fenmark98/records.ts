@@ -1,4 +1,5 @@
 import type { GameSound } from './sound/names.ts';
+import type { Anim, BodyKind, MutantKind } from './types.ts';
 
 // ── What is carried ──
 
@@ -211,6 +212,8 @@ export interface Actor {
   look: string;
   faction: Faction;
   kind: Kind;
+  /** How he is drawn. */
+  body: BodyKind | MutantKind;
   x: number;
   y: number;
   z: number;
@@ -259,9 +262,7 @@ export interface Actor {
   says: string | null;
   saysT: number;
 }
-export type Pose =
-  | 'idle' | 'walk' | 'run' | 'talk' | 'aim' | 'shoot' | 'reload' | 'crouch' | 'hurt' | 'dead' | 'attack'
-  | 'sit' | 'sitfire' | 'lie' | 'guitar' | 'fish' | 'eat' | 'lean'; // biome-ignore format: a list
+export type Pose = Anim;
 
 // ── What the ground does ──
 
