@@ -11,6 +11,7 @@ import type { Site } from '#shell/sites/registry.ts';
 import { pageLife, visitLife } from '#shell/sites/showing.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { heroPicture, logoMark } from './art.ts';
+import { neighbours } from './neighbours.ts';
 import { type ProgramRecord, programs, updates } from './programs.ts';
 
 export type Section = 'home' | 'profile' | 'software' | 'games' | 'archive' | 'contact';
@@ -174,7 +175,8 @@ export class BrightworkSite implements Site, BrightworkNeighbour {
         'S',
         'SYSTEM.STATUS',
         '<p>Серверы: горят (лампочки).<br>Дизайнер: щурится.<br>Кофе: в обработке.<br>Смысл: загружено 97%.</p>',
-      )
+      ) +
+      this.panel('X', 'EXTERNAL.NODES', neighbours, true)
     );
   }
 

@@ -36,6 +36,7 @@ import {
   type Species,
   species,
 } from './data.ts';
+import { neighbours } from './neighbours.ts';
 
 addIcons(animals);
 
@@ -143,7 +144,7 @@ export class CritterfoldSite implements Site {
       `${lead ? `<h2>${link(`/article?id=${lead.id}`, lead.title)}</h2><p>${lead.lead}</p>` : ''}<div class="critterfold-pair">` +
       `<section><h3>${webGif('guppy')} Сколько рыб влезет?</h3><p>Не сколько влезет, а сколько скажет спасибо. ${link('/aquarium', 'Посчитать')}.</p></section>` +
       `<section><h3>${webGif('hamster')} Он правда голодный?</h3><p>Нет. Но цифры помогут вам это вынести. ${link('/ration', 'Взвесить миску')}.</p></section></div>` +
-      `<h2>Экспедиционный журнал</h2>${others.map(this.teaser).join('')}`
+      `<h2>Экспедиционный журнал</h2>${others.map(this.teaser).join('')}${neighbours}`
     );
   }
 

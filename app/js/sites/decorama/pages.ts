@@ -5,6 +5,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import { type Item, news, type Pack, packs, readme, screensavers, themes, wallpapers } from './data.ts';
 import { seconds, timeText } from './download.ts';
 import { contentsOf, type Kind, resolutions, sizeOf } from './files.ts';
+import { neighbours } from './neighbours.ts';
 import type { DecoramaSite } from './site.ts';
 
 export const address = (path: string): string => siteAddress('decorama', path);
@@ -101,7 +102,7 @@ export function homePage(site: DecoramaSite): string {
     `<div class="decorama-detail">${monitor(site.picture(best.id, 320, 240, ''), ' is-large')}<div><h2>${webGif('new')} Обои недели</h2>` +
     `<h1>${link('/wallpaper?id=nebulon', best.title)}</h1>${label(site, 'wallpaper', best.id)}<p>${best.about}</p>` +
     `${buttons(site, 'wallpaper', best)}</div></div><div class="decorama-columns"><div><h2>Чаще всего уносят</h2>` +
-    `<table>${rows.join('')}</table></div><div><h2>Новости</h2>${news.map(([date, text]) => `<p><b>${date}</b> ${text}</p>`).join('')}` +
+    `<table>${rows.join('')}</table>${neighbours}</div><div><h2>Новости</h2>${news.map(([date, text]) => `<p><b>${date}</b> ${text}</p>`).join('')}` +
     `${site.modemForm('От модема зависит, сколько вы будете ждать. Обои ждать умеют.')}</div></div>`
   );
 }

@@ -7,6 +7,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import { answerTo } from './answers.ts';
 import { banner, snowDots } from './art.ts';
 import type { Game, NewsItem } from './data-types.ts';
+import { neighbours } from './neighbours.ts';
 import { shotAddress, shots } from './shots.ts';
 import { type GaleforgeSite, modems, type Route } from './site.ts';
 
@@ -69,7 +70,7 @@ const homePage = (site: GaleforgeSite): string =>
   `компиляция долгая, можно греть руки.</p><h2>С наковальни</h2>${site.data.news.slice(0, 4).map(newsItem).join('')}<p>${link('/news', 'Все новости')}</p></div>` +
   `<div>${pollBlock(site)}<h2>Сейчас куётся</h2>${site.data.banneryard.readiness
     .map(({ label, pct }) => `<p class="galeforge-ready">${label}<span><i style="width:${pct}%"></i></span></p>`)
-    .join('')}<p>${link('/banneryard', 'Обзор Banneryard')}</p></div></div>`;
+    .join('')}<p>${link('/banneryard', 'Обзор Banneryard')}</p>${neighbours}</div></div>`;
 
 function newsPage(site: GaleforgeSite): string {
   const kinds = [...new Set(site.data.news.map(({ category }) => category))].map((id) => ({ id, name: id }));

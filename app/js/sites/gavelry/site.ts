@@ -9,6 +9,7 @@ import { pageLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { Auction, type LotView, type Outcome } from './auction.ts';
 import { categories, lots } from './lots.ts';
+import { neighbours } from './neighbours.ts';
 import { link, lotPage, lotRow, lotState, lotTable, newsBlock, page, picture, rulesPage } from './pages.ts';
 
 const noBids =
@@ -80,7 +81,7 @@ export class GavelrySite extends Auction implements Site, GavelryNeighbour {
     const hot = [...open].sort((one, other) => other.count - one.count).slice(0, 6);
     return (
       `<h2>Молоток уже в воздухе</h2>${this.lotTable(soon, 'Всё продано. Остались стулья.')}` +
-      `<h2>Горячие лоты</h2>${this.lotTable(hot, 'Остыли. Раунд вот-вот начнётся заново.')}${newsBlock()}`
+      `<h2>Горячие лоты</h2>${this.lotTable(hot, 'Остыли. Раунд вот-вот начнётся заново.')}${newsBlock()}${neighbours}`
     );
   }
 

@@ -18,6 +18,7 @@ import type { WindowRecord } from '#shell/windows.ts';
 import { type Article, firstLetters, articles as issue, type Letter, replies } from './articles.ts';
 import { backIssues } from './back-issues.ts';
 import { Chiptune } from './chiptune.ts';
+import { neighbours } from './neighbours.ts';
 import { bigWord, boxTitle, colour } from './screen.ts';
 
 const columns = 72;
@@ -153,7 +154,7 @@ export class GlitchpressSite implements Site, GlitchpressNeighbour {
     return (
       `<p>${colour(15, 'Ноябрь 1998. Номер одиннадцатый, ночной.')} Делают f0n, Крыса и Костыль. Нам на троих сорок два года, и мы ` +
       `не боимся никого, кроме тёти Раи с АТС.</p><pre>${boxTitle('В НОМЕРЕ')}</pre>${leads.join('')}` +
-      `<p>${this.link('/archive', 'И ещё статьи, которые не влезли на экран &gt;&gt;')}</p>`
+      `<p>${this.link('/archive', 'И ещё статьи, которые не влезли на экран &gt;&gt;')}</p><pre>${boxTitle('ДРУГИЕ УЗЛЫ')}</pre>${neighbours}`
     );
   }
 

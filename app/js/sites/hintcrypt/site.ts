@@ -138,7 +138,7 @@ export class HintcryptSite implements Site {
       ? ` <a data-url="${siteAddress('romstead', `/rom/${game.rom}`)}">${webGif('disk')} Картридж на Romstead</a>`
       : '';
     const isAwaited = game.shelf === 'pc' && !storeRoad(game.cdDemoId ?? game.id);
-    const awaited = isAwaited ? '<p>Игра ещё не вышла. Коды уже есть: такие у нас читатели.</p>' : '';
+    const awaited = isAwaited ? '<p>В магазине разобрали. Коды остались, их на всех хватит.</p>' : '';
     return (
       `<p>${link('/', 'Hintcrypt')} &gt; ${game.title}</p><h1>${game.title}${this.badges(game)}</h1>${awaited}` +
       `${game.blocks.map((block) => this.renderBlock(block)).join('')}<ul class="hintcrypt-notes">${notes.join('')}</ul>` +

@@ -4,6 +4,7 @@ import { type Content, categories, portals } from './article.ts';
 import { figureOf } from './figures.ts';
 import { listOf, pageLink, titleOf } from './links.ts';
 import { plainText, toWikitext } from './markup.ts';
+import { outsideLink } from './outside.ts';
 import { changesPage, indexPage, mainPage } from './overview.ts';
 import type { KnowlarySiteEngine } from './site.ts';
 
@@ -27,6 +28,7 @@ const words = {
     hide: 'убрать',
     show: 'показать',
     notes: 'Примечания',
+    outside: 'В Сети',
     category: 'Рубрика',
     missing: 'Этой статьи ещё нет. Никто не решился. Может быть, вы?',
     write: 'Написать статью',
@@ -64,6 +66,7 @@ const words = {
     hide: 'hide',
     show: 'show',
     notes: 'References',
+    outside: 'On the Net',
     category: 'Category',
     missing: 'This article does not exist yet. Nobody has dared. Will you?',
     write: 'Write the article',
@@ -137,10 +140,12 @@ function articlePage(site: KnowlarySiteEngine, text: Words): string {
   const sections = content.sections.map(
     (section, index) => `<h2 id="part-${index}">${escape(section.title)}</h2>${site.renderBlocks(section.content)}`,
   );
+  const outside = outsideLink(site.uniqueIdOf(id));
   const notes = (content.references ?? []).map((each, index) => `<li id="ref-${index + 1}">${site.linkify(each)}</li>`);
   return (
     `${title}${note}${figureOf(site.uniqueIdOf(id), site.currentLang)}${site.renderBlocks(content.lead)}${contentsBox(site, content, text)}${sections.join('')}` +
-    `${notes.length > 0 ? `<h2>${text.notes}</h2><ol class="knowlary-notes">${notes.join('')}</ol>` : ''}${foot}` +
+    `${notes.length > 0 ? `<h2>${text.notes}</h2><ol class="knowlary-notes">${notes.join('')}</ol>` : ''}` +
+    `${outside && `<p>${text.outside}: ${outside}</p>`}${foot}` +
     `<p><button type="button" class="knowlary-save">${text.save}</button></p>`
   );
 }

@@ -1,5 +1,6 @@
 import { escape, escapeLines } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
+import { neighbours } from './neighbours.ts';
 import type { LanternroomSite } from './site.ts';
 import { arcs, axes, meetings, type Regular, regulars, rules } from './world.ts';
 
@@ -87,7 +88,7 @@ export function worldPage(site: LanternroomSite): string {
     'написана за две ночи на языке, который Таркун просит не называть: ему ещё искать работу. Сообщение проходит так:</p>' +
     '<pre>  вы  --&gt;  модем  --&gt;  Фонарь  --&gt;  (Таркун читает)  --&gt;  модем  --&gt;  все\n' +
     '                         |\n                       кошка          (тёплое место, не переносить)</pre>' +
-    `<h2>${webGif('lock')} Апелляции</h2><p>Вас забанили? Напишите, за что, по вашему мнению, и почему больше не надо.</p>` +
+    `${neighbours}<h2>${webGif('lock')} Апелляции</h2><p>Вас забанили? Напишите, за что, по вашему мнению, и почему больше не надо.</p>` +
     `<form><p>Ник <input id="lanternroom-appeal-nick" size="16" maxlength="30"> Комната <select id="lanternroom-appeal-room">` +
     `${site.rooms.map(({ id, label }) => option(id, label, 'general')).join('')}</select></p>` +
     '<p><textarea id="lanternroom-appeal-text" rows="3" cols="70" maxlength="600"></textarea></p>' +

@@ -33,6 +33,7 @@ import {
   radioAnswers,
   studio,
 } from './data.ts';
+import { neighbours } from './neighbours.ts';
 import { shotAddress, shots } from './shots.ts';
 
 /** A game with what the catalogue knows of it. */
@@ -155,7 +156,7 @@ export class MarshlightSite implements Site {
       `<div class="marshlight-hero">${shot ? `<img src="${shotAddress(shot)}" alt="${shot.title}">` : ''}<p>Болото не злое. Оно занято. Постойте тихо, и оно займётся вами.</p></div>` +
       `<div class="marshlight-two"><section><h2>Сводки</h2>${news.slice(0, 3).map(this.newsItem).join('')}</section><section><h2>${poll.question}</h2>` +
       `<form class="marshlight-poll">${choices.join('')}${votedId ? '' : '<button type="submit">Положить в рюкзак</button>'}</form><h2>Слышно сейчас</h2>` +
-      `${this.loadRadioPosts().slice(-2).map(this.radioLine).join('')}<p>${link('/radio', 'Включить рацию')}</p></section></div>`
+      `${this.loadRadioPosts().slice(-2).map(this.radioLine).join('')}<p>${link('/radio', 'Включить рацию')}</p>${neighbours}</section></div>`
     );
   }
 
@@ -368,7 +369,7 @@ export class MarshlightSite implements Site {
       const rows = this.downloadTimes(game.size).map(({ label, time }) => `<tr><td>${label}</td><td>${time}</td></tr>`);
       const state = view
         ? `<p>${escape(this.gameStatusText(view))}</p><p>${this.renderGameButtons(view)}</p>`
-        : '<p>Ещё не вышла. Туман густеет по плану.</p>';
+        : '<p>Распродана. Последние коробки видели у бензоколонки.</p>';
       return (
         `<article><h3>${game.title}</h3><p>${game.about}</p>${state}<details><summary>Сколько качать ${game.size} МБ</summary>` +
         `<table class="marshlight-table">${rows.join('')}</table></details></article>`

@@ -15,6 +15,7 @@ import type { WindowRecord } from '#shell/windows.ts';
 import { answers } from './answers.ts';
 import { type GalleryItem, gallery } from './gallery.ts';
 import { guests } from './guests.ts';
+import { neighbours } from './neighbours.ts';
 import { news } from './news.ts';
 import { bindShop, saveKeys, saveScene } from './orders.ts';
 import * as pages from './pages.ts';
@@ -189,6 +190,7 @@ export class MeshwrightSite implements Site {
         <section><h3>Версия 2.04</h3><p>Моделирует, красит, оживляет, рендерит. Бесплатно. Совсем.</p><p>${this.link('/download', 'Скачать или запустить')}</p></section>
         <section><h3>Картинка недели</h3><p>${this.link('/gallery?id=6', this.renderImg('crookedStreet', 'Улица после ярмарки'))}</p><p>Фенна Крейсбек, «Улица после ярмарки». Рисуется прямо сейчас, у вас.</p></section>
         <section><h3>Вы не первый</h3><p>${counterDigits(hits?.count ?? 128_735)}</p><p><small>Кошку не считаем: она заходит чаще всех.</small></p></section>
+        ${neighbours}
       </aside></div>`;
   }
 

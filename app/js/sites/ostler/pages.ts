@@ -5,6 +5,7 @@ import { gameManager } from '#shell/catalogue.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import { categories, firstComments, firstLetters, type Press, type Project, press, projects, sectors } from './data.ts';
 import { damageRule, hitsNeeded, targets, unitFor, weapons } from './lab.ts';
+import { neighbours } from './neighbours.ts';
 import type { OstlerSite } from './site.ts';
 
 const address = (path: string) => siteAddress('ostler', path);
@@ -56,7 +57,7 @@ export const homePage = (site: OstlerSite): string =>
   `<div class="ostler-columns"><div><h2>Свежее</h2>${newsList(site, 'all', 5)}` +
   `<p>${link('/news', 'Все новости')}</p></div><div><div class="ostler-box"><h2>Лаборатория</h2><p>Сколько холодильников нужно, чтобы ` +
   `остановить зомби? Мы посчитали. ${link('/lab', 'К стенду')}</p></div><div class="ostler-box"><h2>Атлас</h2><p>Четырнадцать глав, ` +
-  `шестьдесят две комнаты. Пять из них никто не делал. ${link('/atlas', 'Открыть')}</p></div>${pollBlock(site)}</div></div>`;
+  `шестьдесят две комнаты. Пять из них никто не делал. ${link('/atlas', 'Открыть')}</p></div>${pollBlock(site)}${neighbours}</div></div>`;
 
 export const newsPage = (site: OstlerSite): string =>
   `<h1>Новости</h1>${filter(site)}${newsList(site, site.newsFilter)}`;
@@ -82,7 +83,7 @@ function productButton(site: OstlerSite, { id, gameId }: Project): string {
       { installed: 'Открыть Gantry', downloaded: 'Установить Gantry', none: 'Скачать Gantry' }[site.gantryStatus()],
     );
   const road = storeRoad(gameId);
-  if (!road) return '<b class="ostler-soon">В работе. Просим не стучать, мы и так слышим.</b>';
+  if (!road) return '<b class="ostler-soon">Распродано. Коробки кончились раньше гвоздей. Везут новые.</b>';
   const { priceDisplay = '' } = gameManager.getGame(gameId) ?? {};
   return label({ launch: 'Играть', cd: 'Демо на диске', store: `В магазин ${priceDisplay}`.trim() }[road]);
 }

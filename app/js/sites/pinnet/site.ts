@@ -69,7 +69,8 @@ export class PinnetSite implements Site {
       <main>${render[this.section]()}</main>
       <aside><div class="pinnetfans-note"><h3>Приколото</h3><ul>${notes}</ul></div>
         <div class="pinnetfans-note is-blue"><h3>О нём пишут</h3>
-          <p><a data-url="${siteAddress('knowlary', '/wiki/pinnet')}">Статья в энциклопедии</a><br>Мы исправили там одну букву. Он заметил.</p></div></aside>
+          <p><a data-url="${siteAddress('knowlary', '/wiki/pinnet')}">Статья в энциклопедии</a><br>Мы исправили там одну букву. Он заметил.</p>
+          <p><a data-url="${siteAddress('gavelry', '/')}">Аукцион</a><br>Там продают одного из наших. Выкупаем каждый раунд.</p></div></aside>
       <footer>Посетителей: ${counterDigits(this.hits.count)} Страницу держит Марина из архива.</footer></div>`;
   }
 

@@ -9,6 +9,7 @@ import { type Game, games, series } from './games.ts';
 import { hintBooks, hintLine } from './hint-books.ts';
 import { things, verbs } from './lab.ts';
 import { recipients } from './letters.ts';
+import { neighbours } from './neighbours.ts';
 import { articles, issues } from './press.ts';
 import { drawScene } from './scene.ts';
 import type { KeyAction, PointhavenSite } from './site.ts';
@@ -87,7 +88,7 @@ export const pages: Readonly<Record<string, Page>> = {
         .join('')}${link('/games', 'Все игры &gt;&gt;')}</div>` +
       `<div class="pointhaven-paper">${site.masthead()}${articles.slice(0, 4).map(articleLine).join('')}${link('/news', 'Весь номер &gt;&gt;')}</div></div>` +
       `<h2>Объявления на двери</h2><ul><li>Тестерская третьи сутки сдаёт билд. ${link('/verbix', 'Зайдите, помогите')}.</li><li>Потерян насос. Нашедшего просим не применять.</li>` +
-      `<li>Линия подсказок ${hintLine} работает и в новогоднюю ночь. Нина Аркадьевна просит звонить после боя курантов, она тоже ест.</li></ul>`
+      `<li>Линия подсказок ${hintLine} работает и в новогоднюю ночь. Нина Аркадьевна просит звонить после боя курантов, она тоже ест.</li></ul>${neighbours}`
     );
   },
 

@@ -13,6 +13,7 @@ import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { pageLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
+import { neighbours } from './neighbours.ts';
 import { PoligonPlayer, type SoundSettings } from './player.ts';
 
 const still = (clip: Clip, number: number) => `content/poligon/${clip.id}-${number}.jpg`;
@@ -81,7 +82,7 @@ export class PoligonSite implements Site {
       </article>`,
     );
     return `<p class="pg-lead">Здесь нет ни одного видеофайла. Каждый клип собирается из треугольников, пока вы его
-      смотрите, поэтому картинка помещается на дискету, а перемотка не врёт.</p>${cards.join('')}`;
+      смотрите, поэтому картинка помещается на дискету, а перемотка не врёт.</p>${cards.join('')}${neighbours}`;
   }
 
   private renderClip(clip: Clip): string {

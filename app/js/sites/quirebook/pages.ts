@@ -5,6 +5,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import { articles } from './articles.ts';
 import { books } from './books.ts';
 import { adKinds, firstAds, firstComments, firstGuests, issue, journals, sections, staff } from './content.ts';
+import { neighbours } from './neighbours.ts';
 import type { PageRoute, QuirebookSite } from './site.ts';
 import { poems, stories } from './texts.ts';
 
@@ -48,7 +49,7 @@ export const pages: Readonly<Record<string, Page>> = {
     `${stories.map(({ title, author }) => `<tr><td>${link('/prose', escape(title))}</td><td>${escape(author.split(',')[0])}</td></tr>`).join('')}` +
     `${poems.map(({ title, author }) => `<tr><td>${link('/verse', escape(title))}</td><td>${escape(author)}</td></tr>`).join('')}` +
     `${articles.map(({ id, toc, title, by }) => `<tr><td>${link(`/article?id=${id}`, escape(toc ?? title))}</td><td>${escape(staff[by]?.name)}</td></tr>`).join('')}</table></div>` +
-    `<div><h3>От редакции</h3><p>Бумажный альманах выходил раз в год и весил килограмм. Этот не весит ничего, и мы до сих пор придерживаем его рукой.</p><p>Номер собирали вчетвером, на кухне у главного редактора. Стихи читали вслух, прозу про себя, опечатки хором. Если найдёте ещё одну, не пишите: Эмма Оттовна знает и мучается.</p><p align="right"><i>Аркадий Совин</i></p>${pollBox(site)}</div></div>`,
+    `<div><h3>От редакции</h3><p>Бумажный альманах выходил раз в год и весил килограмм. Этот не весит ничего, и мы до сих пор придерживаем его рукой.</p><p>Номер собирали вчетвером, на кухне у главного редактора. Стихи читали вслух, прозу про себя, опечатки хором. Если найдёте ещё одну, не пишите: Эмма Оттовна знает и мучается.</p><p align="right"><i>Аркадий Совин</i></p>${pollBox(site)}${neighbours}</div></div>`,
 
   shelf: (site) =>
     `<h1>Книжная полка</h1><p>Всё это мы прочли. Снимайте с полки, не стесняйтесь, корешок тёплый.</p>${shelf(site)}` +

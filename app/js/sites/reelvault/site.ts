@@ -18,6 +18,7 @@ import { type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts
 import type { WindowRecord } from '#shell/windows.ts';
 import { clips, type VaultClip } from './clips.ts';
 import { type BookEntry, bookSeeds, modems, navItems, poll, siteDay } from './data.ts';
+import { neighbours } from './neighbours.ts';
 import { replyFor } from './replies.ts';
 import { developStills, startScreen, stillSource } from './screen.ts';
 
@@ -201,7 +202,8 @@ export class ReelvaultSite implements Site {
     '<h2>Хранитель</h2><p>Меня зовут Аркадий. Я киномеханик клуба «Текстильщик». В 1994 году клуб списал проектор, а я его ' +
     'не списал.</p><p>Сначала носил домой плёнку, потом кассеты. Потом жена сказала: или архив, или лыжи. Лыжи теперь на балконе, ' +
     'а в кладовке кино.</p><p>Роликов всего семь. Мне пишут: мало. Зато каждый я видел больше ста раз и за каждый ручаюсь.</p>' +
-    '<p>Если у вас лежит плёнка без подписи, привозите. Посмотрим вместе. Стулья есть.</p>';
+    '<p>Если у вас лежит плёнка без подписи, привозите. Посмотрим вместе. Стулья есть.</p>' +
+    neighbours;
 
   // ── Files and games ──
 

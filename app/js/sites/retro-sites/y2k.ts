@@ -1,13 +1,15 @@
 import './y2k.css';
 import { saveText, textOfLines } from '#kits/sites/documents.ts';
+import { elsewhere } from '#kits/sites/elsewhere.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { twoDigits } from '#lib/clock-text.ts';
 import { webGif } from '#shell/icons.ts';
-import { siteAddress } from '#shell/sites/hosts.ts';
+import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
 import { pageLife } from '#shell/sites/showing.ts';
 import { webRing } from '#shell/sites/web-ring.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import type { RetroSitesEngine } from './engine.ts';
+import { siteDays } from './site-days.ts';
 
 const baseUrl = siteAddress('y2k');
 const testTime = 1200;
@@ -85,11 +87,17 @@ export function renderY2K(engine: RetroSitesEngine): string {
     ([thing, verdict, text]) =>
       `<tr><td>${thing}</td><td class="is-${verdict}">${verdicts[verdict]}</td><td>${text}</td></tr>`,
   );
+  const days = siteDays.map(
+    ([day, sites, remark]) =>
+      `<tr><td>${day}</td><td>${sites.map((site) => elsewhere(site, siteHosts[site])).join('<br>')}</td><td>${remark}</td></tr>`,
+  );
   return (
     '<div class="y2k ring-site"><div class="y2k-tape"></div><h1>ЧАС НОЛЬ</h1><p class="y2k-sub">Общественный комитет по ' +
     'встрече двухтысячного года. Без паники, но с фонариком</p><div class="y2k-clock"></div>' +
     `<div class="y2k-box"><h2>${webGif('warn')} Тест часов</h2>${testBox(engine)}</div>` +
     `<h2>Что будет с вашими вещами</h2><table>${rows.join('')}</table>` +
+    `<h2>Какой сегодня день</h2><p>Члены комитета обошли Сеть с одним вопросом: какое у вас число? Ответы сведены в таблицу. Не пугайтесь и не ` +
+    `переписывайте: ${elsewhere('knowlary', 'так устроена Сеть', '/wiki/netdays')}. До двухтысячного доберутся все, просто по очереди.</p><table>${days.join('')}</table>` +
     `<h2>Пять советов</h2><ol>${advice.map((each) => `<li>${each}</li>`).join('')}</ol>` +
     '<p>Нас спрашивают, что комитет станет делать 2 января. Спать. С третьего числа открываем подготовку к 2038-му.</p>' +
     `${webRing(baseUrl)}<div class="y2k-tape"></div></div>`

@@ -16,6 +16,7 @@ import type { WindowRecord } from '#shell/windows.ts';
 import { answers } from './answers.ts';
 import { emberlorePicture, orbalisPicture } from './art.ts';
 import { beasts, districts, guestbookSeeds, news, places, poll, sayings } from './lore.ts';
+import { neighbours } from './neighbours.ts';
 import { type CardGame, type Opponent, renderTable } from './table.ts';
 import { abilities, baseActions, behaviors, companions, conditions, type TacticSlot, tryOut } from './tactics.ts';
 import { succeeds, Tale } from './tale.ts';
@@ -140,7 +141,7 @@ export class ThornquillSite implements Site {
       `<div class="thornquill-two"><section><h2>Emberlore 98</h2>${emberlorePicture}<p>Партия из четырёх, собака и одна общая сумка. Мир, где у каждой двери есть мнение. ` +
       `${link('/ardmarch', 'Карта Ардмарша')}. ${link('/d20', 'Поговорить с дверью')}.</p>${this.renderBadge('emberlore98')}</section><section><h2>Orbalis 98</h2>${orbalisPicture}<p>Город-спираль вокруг ` +
       `планеты без моря. Стреляйте, гоняйте, играйте в карты с Леной. ${link('/calvane', 'Планета Калвейн')}.</p>${this.renderBadge('orbalis98')}</section></div>` +
-      `<h2>Вести с дороги</h2>${news.map(([date, text]) => `<p><b>${date}</b> ${text}</p>`).join('')}` +
+      `<h2>Вести с дороги</h2>${news.map(([date, text]) => `<p><b>${date}</b> ${text}</p>`).join('')}${neighbours}` +
       `<form class="thornquill-poll"><h2>На дороге дракон. Ваши действия?</h2>${choices.join('')}<button type="submit">Бросить жребий</button></form>` +
       `<p class="thornquill-hits">Путников прошло: <b>${this.bumpVisitorCounter()}</b></p>`
     );
@@ -148,7 +149,8 @@ export class ThornquillSite implements Site {
 
   /** A game that nobody can have yet gets no badge of its demo. */
   private renderBadge(gameId: string): string {
-    if (!storeRoad(gameId)) return '<p class="thornquill-badge"><b>В РАБОТЕ</b> Варится. Крышку не поднимать.</p>';
+    if (!storeRoad(gameId))
+      return '<p class="thornquill-badge"><b>РАСПРОДАНО</b> Последнюю коробку выиграли в кости.</p>';
     const { badgeClass, badgeText, detail } = this.getGameStatusInfo(gameId);
     return `<p class="thornquill-badge ${badgeClass}"><b>${badgeText}</b> ${detail} <button type="button" data-game="${gameId}">Открыть</button></p>`;
   }

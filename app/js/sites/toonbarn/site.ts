@@ -19,6 +19,7 @@ import { type CastId, cast, isCastId } from './cast.ts';
 import { episodes, wallpapers } from './episodes.ts';
 import type { Episode } from './frames.ts';
 import { type Entry, firstEntries, siteDay } from './guests.ts';
+import { neighbours } from './neighbours.ts';
 import { Player } from './player.ts';
 
 const newest = episodes.at(-1) as Episode;
@@ -200,7 +201,7 @@ export class ToonbarnSite implements Site, ToonbarnNeighbour {
       .map(({ name, text }) => `<p><b>${escape(name)}:</b> ${escape(text)}</p>`);
     return (
       `<p class="toonbarn-new">${webGif('new')} <b>Новая серия!</b> «${newest.title}», ${newest.date}</p>${this.renderPlayer(newest)}` +
-      `<h2>Все серии</h2>${this.renderStrip(newest.id)}<h2>Пишут в гостевую</h2>${words.join('')}<p>${this.link('/guestbook', 'Вся гостевая книга')}</p>`
+      `<h2>Все серии</h2>${this.renderStrip(newest.id)}<h2>Пишут в гостевую</h2>${words.join('')}<p>${this.link('/guestbook', 'Вся гостевая книга')}</p>${neighbours}`
     );
   }
 

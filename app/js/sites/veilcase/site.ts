@@ -17,6 +17,7 @@ import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain, visitLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { type Case, cases, creatures } from './cases.ts';
+import { neighbours } from './neighbours.ts';
 import { answered, firstReports, leaflet, pollOptions, question, type Report, refusals } from './texts.ts';
 
 const dossierFile = 'DOSSIER_1947.TXT';
@@ -161,7 +162,7 @@ export class VeilcaseSite implements Site, VeilcaseNeighbour {
     return (
       `<div class="veilcase-decoder">${this.decoder()}</div><p>Здесь лежат дела, которые официально закрыты, неофициально ` +
       'закрашены, а по вечерам шуршат. Полосы ставил человек аккуратный: закрашивал самое интересное.</p>' +
-      `<table>${cards.join('')}</table>${this.renderPoll()}`
+      `<table>${cards.join('')}</table>${this.renderPoll()}${neighbours}`
     );
   }
 

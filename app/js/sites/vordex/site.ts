@@ -17,6 +17,7 @@ import { type Shown, showAgain } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { remarkOn, translate } from './express.ts';
 import { games, patches, patchTexts, type Release } from './games.ts';
+import { neighbours } from './neighbours.ts';
 import {
   type BookEntry,
   candidates,
@@ -164,7 +165,7 @@ export class VordexSite implements Site, VordexNeighbour {
     return (
       `<h2 class="vordex-h">На полке</h2><div class="vordex-shelf">${shelf.join('')}</div><div class="vordex-columns"><div>` +
       `<h2 class="vordex-h">Новости</h2>${news.map(([date, text]) => `<p><b>${date}</b> ${text}</p>`).join('')}</div><div>` +
-      `<h2 class="vordex-h">Чей перевод лучше?</h2>${this.voteForm()}</div></div>`
+      `<h2 class="vordex-h">Чей перевод лучше?</h2>${this.voteForm()}${neighbours}</div></div>`
     );
   }
 
@@ -173,7 +174,9 @@ export class VordexSite implements Site, VordexNeighbour {
     if (!game) return `<p>Такой игры мы не переводили. Но слово хорошее. ${this.link('/', 'На полку')}</p>`;
     const road = storeRoad(game.gantryId);
     const label = road === 'launch' ? 'Играть' : 'Купить в Gantry';
-    const shop = road ? this.storeButton(game, label) : '<b class="vordex-soon">Тираж печатается. Слышите? Это он.</b>';
+    const shop = road
+      ? this.storeButton(game, label)
+      : '<b class="vordex-soon">Первый тираж разошёлся. Слышите? Это печатают второй.</b>';
     const samples = game.samples.map(([original, ours]) => `<tr><td>${original}</td><td>${ours}</td></tr>`);
     return (
       `<div class="vordex-game">${this.cover(game, true)}<div><h1>${escape(game.title)}</h1><p class="vordex-lead">${game.about}</p>` +

@@ -3,6 +3,7 @@ import { filmTime } from '#kits/films/film-player.ts';
 import type { Comment, Video } from '#kits/films/video.ts';
 import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
 import { Catalogue } from './catalogue.ts';
+import { neighbours } from './neighbours.ts';
 import { news } from './news.ts';
 import { playerMarkup } from './player-markup.ts';
 import { many } from './wording.ts';
@@ -158,6 +159,7 @@ export class Pages extends Catalogue {
       this.loginBox() +
         this.box('Категории', this.categoryList()) +
         this.box('Ищут прямо сейчас', `<p>${words.map(this.searchLink).join(', ')}</p>`) +
+        this.box('Пока грузится', neighbours) +
         this.box('Нас посетили', `<p class="zv-visits">${counterDigits(this.visits.show())}</p>`),
     );
   }

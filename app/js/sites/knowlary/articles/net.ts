@@ -138,6 +138,46 @@ export const net: Record<string, Article> = {
       ],
     },
   },
+  netdays: {
+    category: 'internet',
+    ru: {
+      title: 'Дни Сети',
+      lead: `<b>Дни Сети</b> — явление, при котором на соседних сайтах стоят разные числа. Происходит от устройства серверов, а не читателя.`,
+      sections: [
+        {
+          title: 'Причина',
+          content: `Дату посетителю сообщает сервер. Сервер берёт её у батарейки на материнской плате. Батарейка служит три года, после чего день на сайте больше не меняется{{ref|1}}. Хозяин узнаёт об этом весной, когда [[guestbook|гостевая книга]] продолжает поздравлять всех с ноябрём.`,
+        },
+        {
+          title: 'Почему не исправляют',
+          content: `Исправляли один раз, на форуме [[joypit|Joypit]]. Сообщения встали по новым датам, и ответы оказались раньше вопросов. Споров стало вдвое меньше, но участники потребовали вернуть всё как было.`,
+        },
+        {
+          title: 'Переписка',
+          content: `Письмо с сайта, где декабрь, на сайт, где ещё август, приходит вовремя: почта ходит по проводам, а не по числам. Тем не менее поздравлять с Новым годом принято дважды.`,
+        },
+        {
+          title: 'Наблюдения',
+          content: `Полную таблицу ведёт комитет «Час Ноль», который готовится к [[y2k|двухтысячному году]]. Раньше всех его встретит альманах «Quirebook», позже всех — [[burrowtown|Burrowtown]], где об этом ещё не знают.`,
+        },
+      ],
+      references: ['Отсюда выражение «застрять в Сети».'],
+    },
+    en: {
+      title: 'Days of the Net',
+      lead: `<b>Days of the Net</b> are the reason why neighbouring sites show different dates. The servers are to blame, not the reader.`,
+      sections: [
+        {
+          title: 'Cause',
+          content: `A server asks the battery on its board what day it is. The battery lasts for three years. After that the day stays, and the [[guestbook|guest book]] goes on wishing everybody a happy November.`,
+        },
+        {
+          title: 'Observations',
+          content: `The committee for the [[y2k|year 2000]] keeps a table of all days. It was checked by hand, by the committee's only hand with a watch on it.`,
+        },
+      ],
+    },
+  },
   y2k: {
     category: 'internet',
     aliases: ['year2000'],
