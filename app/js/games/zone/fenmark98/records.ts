@@ -201,7 +201,7 @@ export interface Player {
 // ── Who else is there ──
 
 export type Faction = 'loner' | 'blightrun' | 'bandit' | 'merc' | 'military' | 'monster' | 'zombie';
-export type Kind = 'human' | 'dog' | 'boar' | 'flesh' | 'chimera' | 'bloodsucker' | 'heron' | 'eel' | 'toad' | 'leech';
+export type Kind = 'human' | MutantKind;
 
 export interface Actor {
   id: number;

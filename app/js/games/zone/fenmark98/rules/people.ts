@@ -1,0 +1,181 @@
+import { hashText } from '#lib/hash-text.ts';
+import type { Actor, Faction, Pose } from '../records.ts';
+import { PEOPLE } from '../story/people.ts';
+import type { BodyKind } from '../types.ts';
+import { pose, spawnActor, turnTowards } from './actors.ts';
+import { away, DT } from './clock.ts';
+import { shelterNear } from './emission.ts';
+import type { Game } from './game.ts';
+import { stepTo } from './minds.ts';
+
+/**
+ * `village/fire` is a seat at the fire, `village/3` the third post there, `village/bed` the marker `bed_village`, and
+ * `village` anywhere in its yard.
+ */
+export type Spot = string;
+/** From this hour on he is there, and does that. */
+export type PlanRow = readonly [hour: number, spot: Spot, does?: Pose];
+
+export interface Person {
+  id: string;
+  name: string;
+  look: string;
+  body: BodyKind;
+  faction: Exclude<Faction, 'monster' | 'zombie'>;
+  day: readonly PlanRow[];
+  dialog: string;
+  weapon?: string;
+  /** Never leaves his post. */
+  fixed?: boolean;
+  immortal?: boolean;
+  guard?: boolean;
+  stationGuard?: boolean;
+  hp?: number;
+  /** Comes into the game only when the story calls him. */
+  later?: boolean;
+}
+
+interface Standing {
+  x: number;
+  y: number;
+  z: number;
+  yaw: number | null;
+}
+
+/** One seat for each: nobody sits in anybody's lap. */
+export function spotOf(game: Game, spot: Spot, who: string): Standing {
+  const { world } = game;
+  const [place, what] = spot.split('/') as [string, string | undefined];
+  const anchor = world.places[place] ?? world.places.tavrovsk!;
+  const fire = world.markers[`camp_${place}`];
+  const marker =
+    !what || what === 'fire'
+      ? undefined
+      : (world.markers[/^\d/.test(what) ? `post_${place}_${what}` : `${what}_${place}`] ?? world.markers[what]);
+  if (marker) return { x: marker.x, y: marker.y, z: marker.z, yaw: marker.yaw ?? null };
+  const seed = hashText(`${who}/${spot}`);
+  const middle = fire ?? anchor;
+  const range = what === 'fire' ? 2.1 : 4 + (seed % 7);
+  for (let tries = 0; tries < 12; tries++) {
+    const angle = ((seed % 360) / 180) * Math.PI + tries * 2.4;
+    const [x, y] = [
+      middle.x + Math.cos(angle) * (range + tries * 0.3),
+      middle.y + Math.sin(angle) * (range + tries * 0.3),
+    ];
+    if (!world.walkable(x, y)) continue;
+    return {
+      x,
+      y,
+      z: world.groundAt(x, y, (fire?.z ?? world.heightAt(x, y)) + 0.5).h,
+      yaw: what === 'fire' ? angle + Math.PI : angle,
+    };
+  }
+  const [x, y] = world.nearestWalkable(middle.x, middle.y, 30) ?? [middle.x, middle.y];
+  return { x, y, z: world.heightAt(x, y), yaw: null };
+}
+
+const rowAt = (person: Person, hour: number): number => {
+  const row = person.day.findLastIndex(([from]) => from <= hour);
+  return row < 0 ? person.day.length - 1 : row; // Before the first row it is still last night.
+};
+
+const byId = new Map(PEOPLE.map((person) => [person.id, person]));
+export const personOf = (id: string): Person => byId.get(id)!;
+
+export function settlePerson(game: Game, id: string): Actor {
+  const person = personOf(id);
+  const { name, look, body, faction, dialog, weapon = null, fixed = false, immortal = false, hp } = person;
+  const row = rowAt(person, game.hour());
+  const [, spot, does] = person.day[row]!;
+  const { x, y, z, yaw } = spotOf(game, spot, id);
+  const { guard = false, stationGuard = false } = person;
+  const actor = spawnActor(game, faction, x, y, {
+    name,
+    extra: {
+      person: id,
+      look,
+      body,
+      dialog,
+      weapon,
+      immortal,
+      guard,
+      stationGuard,
+      static: fixed,
+      z,
+      yaw: yaw ?? 0,
+      plan: row,
+      sit: seated(does),
+      anim: does ?? 'idle',
+    },
+  });
+  if (hp) Object.assign(actor, { hp, maxHp: hp });
+  actor.home = { x, y, z, yaw, r: 5 };
+  return actor;
+}
+
+const seated = (does: Pose | undefined): Pose | null =>
+  does && ['sit', 'sleep', 'guitar'].includes(does) ? does : null;
+
+/** Whoever is not fighting lives his day; whoever is no person of the tables strolls about his home. */
+export function followPlan(game: Game, a: Actor) {
+  if (game.emission.phase !== 'none') return takeCover(game, a);
+  const person = a.person === null ? undefined : byId.get(a.person);
+  if (!person) return stroll(game, a);
+  const row = rowAt(person, game.hour());
+  const [, spot, does = 'idle'] = person.day[row]!;
+  if (a.plan !== row) {
+    const { x, y, z, yaw } = spotOf(game, spot, person.id);
+    Object.assign(a, { plan: row, goal: { x, y }, sit: null });
+    a.home = { x, y, z, yaw, r: 5 };
+  }
+  if (!a.goal && away(a, a.home) > 3.5) a.goal = { x: a.home.x, y: a.home.y }; // A fight has led him away.
+  if (a.goal) {
+    const isFar = away(a, game.player) > 45;
+    // Ladders and decks are climbed when nobody looks.
+    const isThere = a.online
+      ? stepTo(game, a, a.goal, 1.5, 0.8) || (isFar && away(a, a.goal) < 14)
+      : away(a, a.goal) <= 3;
+    if (!isThere) return;
+    a.goal = null;
+    if (away(a, a.home) < 1 && Math.abs(a.home.z - a.z) > 0.7 && !isFar) return;
+    Object.assign(a, { x: a.home.x, y: a.home.y, z: a.home.z });
+  }
+  a.sit = seated(does);
+  a.vx = a.vy = 0;
+  pose(a, does);
+  a.animT += DT;
+  if (a.home.yaw !== null) turnTowards(a, a.home.yaw, 2);
+}
+
+function takeCover(game: Game, a: Actor): void {
+  a.sit = null;
+  if (!a.goal) {
+    const shelter = shelterNear(game, a);
+    if (shelter && away(shelter, a) > 2.5) a.goal = { x: shelter.x, y: shelter.y };
+  }
+  a.plan = -1;
+  if (!a.online) return;
+  if (!a.goal || stepTo(game, a, a.goal, 4.6, 1.5)) {
+    a.goal = null;
+    pose(a, 'idle');
+    a.animT += DT;
+  }
+}
+
+function stroll(game: Game, a: Actor): void {
+  if (!a.online) return;
+  const { rng, world } = game;
+  if (!a.goal) {
+    pose(a, 'idle');
+    a.animT += DT;
+    if (!rng.chance(0.002)) return;
+    const angle = rng.range(-Math.PI, Math.PI);
+    const far = rng.range(1, a.home.r);
+    const [x, y] = [a.home.x + Math.cos(angle) * far, a.home.y + Math.sin(angle) * far];
+    if (world.walkable(x, y)) a.goal = { x, y };
+  } else if (stepTo(game, a, a.goal, a.faction === 'zombie' ? 0.7 : 1.3)) a.goal = null;
+}
+
+export function settlePeople(game: Game): void {
+  for (const { id, later } of PEOPLE) if (!later) settlePerson(game, id);
+}

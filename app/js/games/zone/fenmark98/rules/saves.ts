@@ -1,0 +1,218 @@
+import type { Actor, GroundItem, Item, SaveData, Stash } from '../records.ts';
+import { FIELDS } from '../story/fields.ts';
+import { populateField } from './anomalies.ts';
+import { type Game, newPlayer } from './game.ts';
+import { firstStanding } from './kinds.ts';
+import { personOf } from './people.ts';
+import { normalizeWeather } from './weather.ts';
+
+/** Two decimals are a centimetre: saves are short, and there are many of them. */
+const short = <T>(value: T): T => (typeof value === 'number' && !Number.isInteger(value) && Number.isFinite(value) ? (Math.round(value * 100) / 100 as T) : value); // biome-ignore format: a word
+
+const blank = {
+  ...{
+    person: null,
+    dialog: null,
+    vx: 0,
+    vy: 0,
+    dead: false,
+    deadT: 0,
+    friendly: false,
+    immortal: false,
+    angry: false,
+  },
+  ...{
+    angryAt: null,
+    target: null,
+    alert: 0,
+    lastSeen: null,
+    static: false,
+    sit: null,
+    talk: true,
+    anim: 'idle',
+    animT: 0,
+  },
+  ...{
+    guard: false,
+    stationGuard: false,
+    goal: null,
+    online: false,
+    invis: false,
+    visibleT: 0,
+    attackCd: 0,
+    lair: null,
+  },
+  ...{
+    weapon: null,
+    mag: 0,
+    flashT: 0,
+    hurtT: 0,
+    items: [],
+    money: 0,
+    searched: false,
+    plan: -1,
+    says: null,
+    saysT: 0,
+  },
+} satisfies Partial<Actor>;
+
+/** What the tables say of a person need not be kept. */
+function known(person: string | null): Partial<Actor> {
+  if (person === null) return blank as Partial<Actor>;
+  const {
+    name,
+    look,
+    body,
+    faction,
+    dialog,
+    weapon = null,
+    immortal = false,
+    guard = false,
+    stationGuard = false,
+  } = personOf(person);
+  return {
+    ...blank,
+    name,
+    look,
+    body,
+    faction,
+    dialog,
+    weapon,
+    immortal,
+    guard,
+    stationGuard,
+    kind: 'human',
+  } as Partial<Actor>;
+}
+
+type Thin = Partial<Actor> & Pick<Actor, 'id'>;
+const passing = new Set<string>([
+  'online',
+  'vx',
+  'vy',
+  'flashT',
+  'hurtT',
+  'animT',
+  'says',
+  'saysT',
+  'attackCd',
+  'visibleT',
+]);
+
+function thin(actor: Actor): Thin {
+  const base = known(actor.person) as Record<string, unknown>;
+  const { home } = actor;
+  const entries = Object.entries({
+    ...actor,
+    home: { x: short(home.x), y: short(home.y), z: short(home.z), yaw: short(home.yaw), r: home.r },
+  })
+    .filter(([key, value]) => !passing.has(key) && JSON.stringify(value) !== JSON.stringify(base[key]))
+    .map(([key, value]) => [key, short(value)]);
+  return { ...Object.fromEntries(entries), id: actor.id, person: actor.person } as Thin;
+}
+
+const thicken = (stored: Thin): Actor =>
+  ({ ...known(stored.person ?? null), ...blank, ...known(stored.person ?? null), items: [], ...stored }) as Actor;
+
+export function serialize(game: Game): SaveData {
+  const { player, emission } = game;
+  return structuredClone({
+    version: 1,
+    difficulty: game.difficulty,
+    chance: game.rng.state(),
+    time: game.time,
+    realTime: game.realTime,
+    tickN: game.tickN,
+    player: Object.fromEntries(
+      Object.entries(player).map(([key, value]) => [key, short(value)]),
+    ) as unknown as SaveData['player'],
+    actors: game.actors.map(thin) as Actor[],
+    items: game.items,
+    stashes: game.stashes,
+    traderStock: game.traderStock,
+    anomalies: [],
+    artifacts: game.artifacts.filter(({ taken }) => !taken),
+    emission: { ...emission, next: Number.isFinite(emission.next) ? emission.next : -1 },
+    weather: game.weather,
+    quests: [...game.quests],
+    flags: game.flags,
+    rep: game.rep,
+    relations: game.relations,
+    safeWarnings: game.safeWarnings,
+    encyclopedia: [...game.encyclopedia],
+    places: [...game.places],
+    pda: game.pda,
+    told: [...game.told],
+    stats: game.stats,
+  } satisfies SaveData);
+}
+
+/** The highest number that anything in it has: whatever is made from now on must not take one of them. */
+function highest(data: SaveData): number {
+  const lists: readonly Item[][] = [
+    data.player.inv,
+    data.items.map(({ item }: GroundItem) => item),
+    ...data.stashes.map(({ items }: Stash) => items),
+    ...Object.values(data.traderStock),
+    ...data.actors.map(({ items }) => items ?? []),
+  ];
+  const numbers = [
+    ...lists.flat().map(({ uid }) => uid),
+    ...data.actors.map(({ id }) => id),
+    ...data.artifacts.map(({ uid }) => uid),
+  ];
+  return numbers.reduce((most, uid) => Math.max(most, uid), 0);
+}
+
+export function restore(game: Game, stored: SaveData): void {
+  if (stored?.version !== 1 || !Array.isArray(stored.player?.inv) || !Array.isArray(stored.actors))
+    throw new Error('Это не сохранение «Фенмарка».');
+  const data = structuredClone(stored);
+  game.player = { ...newPlayer(), ...data.player };
+  game.actors = data.actors.map((actor) => thicken(actor));
+  game.emission = { ...data.emission, next: data.emission.next < 0 ? Number.POSITIVE_INFINITY : data.emission.next };
+  const {
+    time,
+    realTime,
+    tickN,
+    items,
+    stashes,
+    traderStock,
+    artifacts,
+    flags,
+    rep,
+    safeWarnings,
+    pda,
+    stats,
+    weather,
+  } = data;
+  Object.assign(game, {
+    time,
+    realTime,
+    tickN,
+    items,
+    stashes,
+    traderStock,
+    artifacts,
+    flags,
+    rep,
+    safeWarnings,
+    pda,
+    stats,
+    weather,
+  });
+  game.relations = { ...firstStanding, ...data.relations };
+  game.quests = new Map(data.quests);
+  game.encyclopedia = new Set(data.encyclopedia);
+  game.places = new Set(data.places);
+  game.told = new Set(data.told);
+  game.uid = highest(data) + 1;
+  // Fields lie where their seed puts them.
+  for (const field of FIELDS) {
+    if (!game.world.places[field.place]) continue;
+    populateField(game, field, field.noRespawn || field.fixedMarker ? 0 : game.emission.count);
+  }
+  normalizeWeather(game);
+  game.rng.setState(data.chance);
+  game.newsAt = game.time + 12;
+}

@@ -1,0 +1,155 @@
+import { people as shared } from '../../kit/people.ts';
+import type { Pose } from '../records.ts';
+import type { Person, PlanRow } from '../rules/people.ts';
+
+type More = Partial<Omit<Person, 'id' | 'name' | 'look' | 'day' | 'dialog'>>;
+
+/** `6 village/2, 20 village/fire sit`: from six at the second post, from eight sitting at the fire. */
+const dayOf = (text: string): PlanRow[] =>
+  text.split(', ').map((row) => {
+    const [hour, spot, does] = row.split(' ') as [string, string, Pose?];
+    return does ? [Number(hour), spot, does] : [Number(hour), spot];
+  });
+
+const somebody = (id: string, name: string, look: string, day: string, dialog: string, more: More): Person => ({
+  id,
+  name,
+  look,
+  day: dayOf(day),
+  dialog,
+  ...{ body: 'loner', faction: 'loner' },
+  ...more,
+});
+
+/** Whoever stands in a camp and cannot be killed there. */
+const safe: More = { faction: 'blightrun', body: 'blightrun', immortal: true };
+const fixed: More = { ...safe, fixed: true };
+const trader: More = { ...fixed, body: 'trader' };
+const woman: More = { ...safe, body: 'woman' };
+const bandit: More = { faction: 'bandit', body: 'bandit' };
+const merc: More = { faction: 'merc', body: 'merc', stationGuard: true };
+const soldier: More = { faction: 'military', body: 'military', weapon: 'kamysh' };
+const scientist: More = { ...safe, body: 'scientist' };
+
+/** The crew keeps watches, four hours each, although the ship has not moved since 1986. */
+const watch = (from: number, post: string, rest: string): string => {
+  const hours = [from, from + 4, from + 12, from + 16].map((hour) => hour % 24);
+  const rows: [number, string][] = [
+    [hours[0]!, `tavrovsk/${post}`],
+    [hours[1]!, rest],
+    [hours[2]!, `tavrovsk/${post}`],
+    [hours[3]!, rest],
+  ];
+  return rows
+    .sort(([one], [other]) => one - other)
+    .map(([hour, spot]) => `${hour} ${spot}`)
+    .join(', ');
+};
+const atFire = 'tavrovsk/fire sit';
+
+export const PEOPLE: readonly Person[] = [
+  // ── The landing and the shore ──
+  somebody('som', 'Сом', 'loner2', '0 start', 'som', { ...fixed, faction: 'loner' }),
+  somebody('keeper', 'Маячник Ефим', 'beard#3', '0 lighthouse/1, 9 lighthouse, 20 lighthouse/1', 'keeper', safe),
+  somebody('docker', 'Докер Пахомыч', 'loner#11', '6 stoyanka, 13 stoyanka/fire sit, 16 stoyanka, 20 stoyanka/fire sit', 'docker', { weapon: 'twin' }), // biome-ignore format: a person
+  somebody('quillan', shared.quillan.name[0], 'quillan', '0 tavrovsk/7, 6 stoyanka/fire sit, 19 tavrovsk/7', 'quillan', { ...safe, faction: 'loner', body: 'loner' }), // biome-ignore format: a person
+
+  // ── The ship ──
+  somebody('captain', 'Капитан Гальс', 'beard#1', '0 tavrovsk/captain', 'captain', fixed),
+  somebody('lukich', 'Лукич', 'beard', '0 tavrovsk/trader', 'lukich', trader),
+  somebody('sovinsky', 'Совинский', 'owl', '0 tavrovsk/1', 'sovinsky', trader),
+  somebody('kardan', 'Кардан', 'cardan', '0 tavrovsk/mechanic', 'kardan', trader),
+  somebody('solvane', 'Доктор Солвейн', 'solvane', '0 tavrovsk/medic', 'solvane', fixed),
+  somebody('kremen', 'Кремень', 'loner2#7', '0 tavrovsk/2', 'kremen', fixed),
+  somebody('marta', 'Марта', 'woman#1', '5 tavrovsk/3, 21 tavrovsk/fire sit, 23 tavrovsk/3', 'marta', woman),
+  somebody('pyatak', 'Завхоз Пятак', 'loner#21', '7 tavrovsk/4, 13 tavrovsk, 18 tavrovsk/4', 'pyatak', safe),
+  somebody('murashkin', shared.murashkin.name[0], 'loner2#3', '9 tavrovsk/fire sit, 17 tavrovsk/fire guitar, 1 tavrovsk/5', 'murashkin', { ...safe, faction: 'loner', body: 'loner' }), // biome-ignore format: a person
+  somebody('artist', 'Художник Ряскин', 'loner#9', '8 tavrovsk, 19 tavrovsk/fire sit, 23 tavrovsk/6', 'artist', { ...safe, body: 'loner' }), // biome-ignore format: a person
+  somebody('bosun', 'Боцман Клюз', 'beard#5', watch(0, '8', atFire), 'sailor', safe),
+  somebody('mate', 'Старпом Ванта', 'loner2#9', watch(4, '8', atFire), 'sailor', safe),
+  somebody('second', 'Второй помощник Румб', 'loner#14', watch(8, '8', 'tavrovsk/6'), 'sailor', safe),
+  somebody('helmsman', 'Рулевой Тихон', 'loner#15', watch(0, '9', atFire), 'sailor', safe),
+  somebody('deck1', 'Матрос Лёня', 'loner#16', watch(4, '9', atFire), 'sailor', safe),
+  somebody('deck2', 'Матрос Другой Лёня', 'loner#17', watch(8, '9', 'tavrovsk'), 'sailor', safe),
+  somebody('stoker', 'Кочегар Зольников', 'beard#9', '6 tavrovsk/10, 20 tavrovsk/fire sit', 'sailor', safe),
+  somebody('cabin_boy', 'Юнга Матвей, 61 год', 'beard#11', '6 tavrovsk/10, 12 tavrovsk/3, 20 tavrovsk/fire sit', 'sailor', safe), // biome-ignore format: a person
+  somebody('guest1', 'Гена Перекат', 'loner#18', '8 pumphouse, 18 tavrovsk/fire sit', 'loner', { weapon: 'kamysh' }),
+  somebody('guest2', 'Толик Отмель', 'loner#19', '7 tavrovsk, 12 oakpine, 17 tavrovsk/fire sit', 'loner', { weapon: 'shurup' }), // biome-ignore format: a person
+  somebody('guest3', 'Аркадий Не Спеши', 'loner2#4', '10 tavrovsk/fire sit, 14 stoyanka, 18 tavrovsk/fire sit', 'loner', { weapon: 'twin' }), // biome-ignore format: a person
+
+  // ── The bridge ──
+  somebody('granny', shared.babushka.name[0], 'woman#2', '0 granny/granny', 'granny', { ...woman, fixed: true }),
+  somebody('ensign', 'Прапорщик Колода', 'military', '0 checkpoint/1', 'ensign', { ...soldier, immortal: true }),
+  somebody('south1', 'Рядовой Южный', 'military#1', '6 checkpoint/2, 18 checkpoint/fire sit', 'soldier', soldier),
+  somebody('south2', 'Рядовой Сухой', 'military#2', '6 checkpoint/fire sit, 18 checkpoint/2', 'soldier', soldier),
+  somebody('sergeant', 'Сержант Северов', 'military#3', '0 northpost/1', 'sergeant', { ...soldier, immortal: true }),
+  somebody('north1', 'Рядовой Ледащий', 'military#4', '6 northpost/2, 18 northpost/fire sit', 'soldier', soldier),
+  somebody('north2', 'Рядовой Мокрый', 'military#5', '6 northpost/fire sit, 18 northpost/2', 'soldier', soldier),
+
+  // ── The cranes ──
+  somebody('sultan', 'Султан', 'sultan', '0 cranes/sultan', 'sultan', { ...bandit, weapon: 'lotsman', hp: 160 }),
+  somebody('kassir', 'Финик', 'bandit2', '0 cranes/1', 'kassir', { ...bandit, weapon: 'shurup' }),
+  somebody('crane1', 'Бритый', 'bandit#1', '7 cranes/2, 19 cranes/fire sit', 'bandit', { ...bandit, weapon: 'shurup' }),
+  somebody('crane2', 'Карп', 'bandit#2', '7 cranes/3, 16 cranes/fire sit', 'bandit', { ...bandit, weapon: 'obrez' }),
+  somebody('crane3', 'Кастет', 'bandit#3', '7 cranes/fire sit, 19 cranes/2', 'bandit', { ...bandit, weapon: 'twin' }),
+  somebody('crane4', 'Дядя', 'bandit#4', '7 cranes/4, 22 cranes/fire sit', 'bandit', { ...bandit, weapon: 'baken' }),
+  somebody('crane5', 'Лимон', 'bandit#5', '7 cranes/5, 20 cranes/3', 'bandit', { ...bandit, weapon: 'kamysh' }),
+  somebody('crane6', 'Мятый', 'bandit#6', '7 cranes/fire sit, 20 cranes/6', 'bandit', { ...bandit, weapon: 'baken' }),
+
+  // ── Rybachy, the village ──
+  somebody('elder', 'Староста Прохор', 'beard#13', '6 village/1, 12 village, 18 village/fire sit, 23 village/1', 'elder', safe), // biome-ignore format: a person
+  somebody('avdotya', 'Авдотья', 'woman#3', '0 village/2', 'avdotya', { ...woman, fixed: true }),
+  somebody('teacher', 'Учитель Лев Ильич', 'owl#2', '8 village/3, 15 village/fire sit, 21 village/3', 'teacher', safe),
+  somebody('ferrisk', 'Ферриск', 'ferrisk', '6 village, 13 watertower, 18 village/fire sit', 'ferrisk', { weapon: 'heronry', hp: 160 }), // biome-ignore format: a person
+  somebody('widow', 'Тётка Глаша', 'woman#4', '6 village/4, 17 village/fire sit, 22 village/4', 'glasha', woman),
+  somebody('fisher1', 'Рыбак Стёпа', 'loner#23', '4 village/5, 11 village, 18 village/fire sit', 'fisher', safe),
+  somebody(
+    'fisher2',
+    'Рыбак Стёпин Брат',
+    'loner#24',
+    '4 village/5, 11 village/6, 18 village/fire sit',
+    'fisher',
+    safe,
+  ),
+  somebody('smith', 'Кузнец Горн', 'beard#15', '7 village/6, 20 village/fire sit', 'fisher', safe),
+  somebody('netmaker', 'Сетевязка Нюра', 'woman#5', '7 village/7, 20 village/7', 'fisher', woman),
+  somebody('baker', 'Пекарь Опара', 'woman#6', '3 village/8, 14 village, 19 village/8', 'fisher', woman),
+  somebody('guard1', 'Дозорный Игнат', 'loner2#11', '6 village, 18 village/1', 'fisher', { ...safe, guard: true, weapon: 'twin' }), // biome-ignore format: a person
+  somebody('guard2', 'Дозорный Савелий', 'loner2#12', '6 village/1, 18 village', 'fisher', { ...safe, guard: true, weapon: 'kamysh' }), // biome-ignore format: a person
+  somebody('grandad', 'Дед Ничей', 'beard#17', '8 village/fire sit, 22 village/4', 'grandad', safe),
+
+  // ── The processing station ──
+  somebody('grumlet', 'Грамлет', 'grumlet', '0 station/grumlet', 'grumlet', { ...merc, weapon: 'vydra', hp: 260 }),
+  somebody('pauza', 'Пауза', 'merc#1', '0 station/1', 'pauza', { ...merc, weapon: 'osoka' }),
+  somebody('tikhy', 'Тире', 'merc#2', '8 station/2, 0 station/2 sit', 'tikhy', { ...merc, weapon: 'kamysh' }),
+  somebody('merc1', 'Шестой', 'merc#3', '7 station/3, 19 station/fire sit', 'merc', { ...merc, weapon: 'osoka' }),
+  somebody('merc2', 'Седьмой', 'merc#4', '7 station/4, 19 station/fire sit', 'merc', { ...merc, weapon: 'osoka' }),
+  somebody('merc3', 'Циркуль', 'merc#5', '7 station/fire sit, 19 station/3', 'merc', { ...merc, weapon: 'sazan' }),
+  somebody('merc4', 'Кварц', 'merc#6', '7 station/5, 23 station/6', 'merc', { ...merc, weapon: 'kamysh' }),
+  somebody('merc5', 'Лёд', 'merc#7', '7 station/6, 23 station/fire sit', 'merc', { ...merc, weapon: 'heronry' }),
+  somebody('merc6', 'Вектор', 'merc#8', '7 station/7, 20 station/4', 'merc', { ...merc, weapon: 'osoka' }),
+
+  // ── The fen ──
+  somebody('rozhkov', 'Профессор Рожков', 'owl#4', '0 lab/scientist', 'rozhkov', { ...scientist, fixed: true }),
+  somebody('vera', 'Лаборантка Вера', 'woman#7', '7 lab/1, 21 lab/fire sit', 'vera', { ...woman, body: 'scientist' }),
+  somebody('lab1', 'Аспирант Костя', 'scientist#2', '7 lab/2, 13 hide, 18 lab/fire sit', 'aspirant', scientist),
+  somebody('lab2', 'Аспирант Не Костя', 'scientist#3', '9 lab/3, 18 lab/fire sit', 'aspirant', scientist),
+  somebody('labguard', 'Охранник Семён', 'loner2#14', '0 lab/4', 'aspirant', { ...safe, guard: true, weapon: 'pump' }),
+  somebody('noah', 'Ной', 'noah', '0 raft/noah', 'noah', fixed),
+  somebody('mechanic5', 'Рыжий у Ноя', 'loner#31', '7 raft, 19 raft/fire sit', 'mechanic5', safe),
+
+  // ── Inland ──
+  somebody('forester', 'Лесник Корж', 'beard#19', '6 forester, 20 forester/1', 'forester', { ...safe, weapon: 'twin' }),
+  somebody('stationmaster', 'Начальник платформы', 'beard#21', '0 halt/1', 'stationmaster', fixed),
+  somebody('passenger', 'Пассажир', 'loner#33', '0 halt/2 sit', 'passenger', safe),
+  somebody('monk', 'Отец Паром', 'beard#23', '5 chapel/1, 11 chapel, 19 chapel/1', 'monk', safe),
+  somebody('brackwen', 'Браквен', 'brackwen', '0 sawmill/looter', 'brackwen', { ...bandit, faction: 'loner', weapon: 'pump', hp: 120 }), // biome-ignore format: a person
+  somebody('saw1', 'Вова Опилки', 'bandit#11', '7 sawmill/1, 19 sawmill/fire sit', 'looter', { faction: 'loner', body: 'bandit', weapon: 'shurup' }), // biome-ignore format: a person
+  somebody('saw2', 'Гриша Сучок', 'bandit#12', '7 sawmill/fire sit, 19 sawmill/1', 'looter', { faction: 'loner', body: 'bandit', weapon: 'twin' }), // biome-ignore format: a person
+
+  // ── The north bank ──
+  somebody('miller', 'Мельник', 'loner2#17', '6 windmill, 20 windmill/1', 'miller', safe),
+  somebody('beekeeper', 'Пасечница Клавдия', 'woman#8', '6 dachas/1, 13 dachas, 20 dachas/1', 'beekeeper', woman),
+  somebody('gardener', 'Дачник Эдуард', 'loner#35', '6 dachas/2, 20 dachas/fire sit', 'gardener', safe),
+  somebody('radioman', 'Связист Помехин', 'loner2#19', '0 mast/1', 'radioman', fixed),
+];

@@ -1,0 +1,368 @@
+import type { Actor } from '../records.ts';
+import { changeRelation } from '../rules/actors.ts';
+import { away } from '../rules/clock.ts';
+import type { Game } from '../rules/game.ts';
+import { endOf } from './ends.ts';
+import { pages } from './pages.ts';
+
+/** What stands somewhere in the world, by marker, or else by the place it belongs to. */
+function pointOf(game: Game, marker: string, place: string): { x: number; y: number; z: number } {
+  const { world } = game;
+  const spot = world.markers[marker] ?? world.markers[`camp_${place}`];
+  if (spot) return spot;
+  const anchor = world.places[place] ?? world.places.start!;
+  const [x, y] = world.nearestWalkable(anchor.x, anchor.y, 30) ?? [anchor.x, anchor.y];
+  return { x, y, z: world.heightAt(x, y) };
+}
+
+const warn = '#e0a060';
+const good = '#a0e0ff';
+
+// ── What comes later ──
+
+/** So many minutes of the game's clock from now on, if nothing has come between. */
+export const later = (game: Game, name: keyof typeof CONSEQUENCES, minutes: number): void =>
+  game.setFlag(`due_${name}`, game.time + minutes);
+
+const CONSEQUENCES = {
+  // Bought: the money has to go somewhere.
+  bought(game: Game) {
+    game.setFlag('prices_up');
+    game.news('Лукич', 'Грамлет скупил на болоте половину патронов. Деньги у него откуда-то взялись. Так что извини, ценники переписал.', true); // biome-ignore format: a text
+  },
+  // Earned: the parcel does what it was made for.
+  jammed(game: Game) {
+    game.setFlag('jammed');
+    game.news('Кремень', 'Рацию глушат, откуда-то с кранов. Сирену теперь дам, когда сам услышу небо. Полминуты будет. Бегайте ближе к крышам.', true); // biome-ignore format: a text
+  },
+  dummy(game: Game) {
+    game.news('Финик', 'Посылка-то пустая. Внутри две лампы и записка «Не сейчас». Султан смеялся. Минуты две. Потом перестал.', true); // biome-ignore format: a text
+    banditRevenge(game);
+  },
+  // Stolen: he counts his crates on Thursdays.
+  theft(game: Game) {
+    game.news('Пауза', 'Грамлет пересчитал ящики. Одного не хватает. Тире стоял у двери, теперь не стоит. А вас просили не попадаться.', true); // biome-ignore format: a text
+    changeRelation(game, 'merc', -100);
+    game.setFlag('hunted');
+    const guard = game.person('tikhy');
+    if (!guard || guard.dead) return;
+    // He is thrown out, and sits at the fire of the ship from now on.
+    Object.assign(guard, { faction: 'loner', stationGuard: false, angry: false, weapon: null });
+    const fire = pointOf(game, 'camp_tavrovsk', 'tavrovsk');
+    const [x, y] = game.world.nearestWalkable(fire.x + 2.4, fire.y - 1.5, 8) ?? [fire.x, fire.y];
+    Object.assign(guard, {
+      x,
+      y,
+      z: game.world.groundAt(x, y, fire.z + 0.5).h,
+      static: true,
+      sit: 'sit',
+      immortal: true,
+      goal: null,
+      person: 'tikhy',
+    });
+    guard.home = { x, y, z: guard.z, yaw: Math.atan2(fire.y - y, fire.x - x), r: 2 };
+    game.setFlag('tikhy_out');
+  },
+} as const;
+
+function callConsequences(game: Game): void {
+  for (const name of Object.keys(CONSEQUENCES) as (keyof typeof CONSEQUENCES)[]) {
+    const due = game.flag(`due_${name}`);
+    if (!due || game.time < due) continue;
+    game.setFlag(`due_${name}`, 0);
+    CONSEQUENCES[name](game);
+  }
+}
+
+// ── Scripted events ──
+
+export function spawnQuillanCase(game: Game): void {
+  if (game.flag('case_spawned')) return;
+  game.setFlag('case_spawned');
+  const spot = pointOf(game, 'stoyanka_case', 'stoyanka');
+  game.spawnGroundItem('quillan_case', spot.x, spot.y, 1, {}, spot.z);
+  const camp = game.world.places.stoyanka!;
+  for (let k = 0; k < 3; k++) {
+    const at = game.world.nearestWalkable(camp.x + 26 + 2 * k, camp.y - 14, 10);
+    if (at) game.spawnActor('dog', ...at, { homeR: 16 });
+  }
+}
+
+export function banditRevenge(game: Game): void {
+  for (const actor of game.actors) if (actor.faction === 'bandit' && !actor.dead && !actor.immortal) actor.angry = true;
+  const cranes = game.world.places.cranes!;
+  const door = pointOf(game, 'outside_door', 'cranes');
+  for (const [k, name] of ['Косой', 'Штырь', 'Хмурый'].entries()) {
+    const [x, y] = [cranes.x + 22 + 3 * k, cranes.y + 10];
+    const at = game.world.nearestWalkable(x, y, 10) ?? [x, y];
+    game.spawnActor('bandit', ...at, { name, extra: { angry: true, goal: { x: door.x, y: door.y } } });
+  }
+}
+
+export function onLooterPda(game: Game): void {
+  if (game.flag('knows_grumlet')) return;
+  game.setFlag('knows_grumlet');
+  game.emit({ type: 'story', title: 'КПК мародёра', pages: pages.looterPda });
+  if (game.quests.has('kitehawk3')) game.completeQuest('kitehawk3');
+  game.setFlag('kitehawk3_done');
+  game.startQuest('recorder');
+}
+
+export function finalEmission(game: Game): void {
+  game.startEmission(true);
+  game.emission.final = true; // One that runs already becomes the last.
+  game.startQuest('last_storm');
+}
+
+/** A guard of the station who is awake, near, and has him before his eyes. */
+const witness = (game: Game): Actor | undefined => {
+  const { player, world } = game;
+  return game.actors.find(
+    (a) =>
+      a.stationGuard &&
+      !a.dead &&
+      away(a, player) <= 22 &&
+      world.lineOfSight(a.x, a.y, a.z + 1.6, player.x, player.y, player.z + 1.2),
+  );
+};
+
+function openCrate(game: Game): void {
+  game.setFlag('crate_empty');
+  game.addItem('blackbox');
+  game.startQuest('report');
+  const isMine = game.flag('box_job') || game.flag('box_bought');
+  const guard = isMine ? undefined : witness(game);
+  if (!guard) {
+    game.setFlag('box_stolen');
+    game.msg('Самописец у вас. Никто не заметил.', good);
+    if (!isMine) later(game, 'theft', 9 * 60);
+  } else {
+    game.msg('Наёмник: «Крыса! Он ящик тащит! Огонь!»', '#ff8060');
+    changeRelation(game, 'merc', -100);
+    game.setFlag('box_robbed');
+    for (const actor of game.actors)
+      if (actor.stationGuard && !actor.dead)
+        Object.assign(actor, { angry: true, static: false, sit: null, target: 'player' });
+  }
+  if (game.quests.has('recorder')) game.completeQuest('recorder');
+}
+
+function inspectSecond(game: Game): void {
+  game.setFlag('kitehawk2_done');
+  game.addItem('kitehawk2_log');
+  game.emit({ type: 'story', title: 'Бортовой журнал «Кречет-2»', pages: pages.kitehawk2 });
+  game.news(
+    'Коврин',
+    '«Кречет-2» сбила аномалия, которой нет на картах. Журнал бортинженера у меня. Почерк ровный до конца.',
+    true,
+  );
+  game.completeQuest('kitehawk2');
+  game.startQuest('kitehawk3');
+  game.startQuest('kitehawk5');
+  if (game.flag('first_emission')) return;
+  game.setFlag('first_emission');
+  game.scheduleEmission(40);
+}
+
+function transmit(game: Game) {
+  if (!game.hasItem('accum')) return game.msg('Передатчик мёртв. Нужен аккумулятор.', warn);
+  if (!game.hasItem('blackbox') && !game.flag('box_decoded')) return game.msg('Докладывать пока нечего: нужен самописец «Кречет-3».', warn); // biome-ignore format: a text
+  if (!game.flag('kitehawk2_done')) return game.msg('Сначала нужно осмотреть «Кречет-2».', warn);
+  game.removeItem('accum');
+  game.setFlag('transmitted');
+  game.completeQuest('report');
+  game.emit({ type: 'story', title: 'Связь с Центром', pages: pages.report(game), after: 'final_emission' });
+  finalEmission(game);
+  if (!game.flag('hunted') && !game.flag('box_robbed')) return;
+  // Whoever was robbed has heard the transmitter, too.
+  const mast = pointOf(game, 'transmitter', 'mast');
+  for (let one = 0; one < 3; one++) {
+    const at = game.world.nearestWalkable(mast.x - 34 + one * 3, mast.y - 30, 14);
+    if (at)
+      game.spawnActor('merc', ...at, {
+        extra: { angry: true, target: 'player', lastSeen: { x: mast.x, y: mast.y, t: game.realTime + 30 }, alert: 1 },
+      });
+  }
+}
+
+export function finish(game: Game, way: 'flown' | 'sailed' | 'stayed'): void {
+  if (game.flag('ended')) return;
+  game.setFlag('ended');
+  game.setFlag(`end_${way}`);
+  game.completeQuest('home');
+  game.emit({ type: 'end', ...endOf(game, way) });
+}
+
+// ── Who listens ──
+
+const anger: Partial<Record<Actor['faction'], number>> = {
+  merc: -35,
+  bandit: -20,
+  military: -60,
+  loner: -25,
+  blightrun: -25,
+};
+
+function every(game: Game): void {
+  if (game.tickN % 60 !== 0) return;
+  callConsequences(game);
+  const { player, world } = game;
+  // Frogs are shy: half a minute without a step, in the dark.
+  if (!game.isActive('frogs') || game.hasItem('frog_tape')) return;
+  const pond = world.places.pond!;
+  const isQuiet = away(pond, player) < 26 && Math.hypot(player.vx, player.vy) < 0.2 && game.daylight() < 0.35;
+  game.setFlag('frog_time', isQuiet ? game.flag('frog_time') + 1 : 0);
+  if (isQuiet && game.flag('frog_time') === 3) game.msg('Первая квакнула. Не двигайтесь.');
+  if (game.flag('frog_time') < 30) return;
+  game.addItem('frog_tape');
+  game.msg('Записано. На последней минуте кто-то сказал «спасибо».', good);
+}
+
+export function initStory(game: Game): void {
+  const add = (
+    id: string,
+    label: string,
+    marker: string,
+    place: string,
+    act: (game: Game) => void,
+    when?: (game: Game) => boolean,
+    r = 3,
+  ) => game.addUsable({ id, label, ...pointOf(game, marker, place), r, act, ...(when && { when }) });
+  const once =
+    (flag: string) =>
+    ({ flags }: Game) =>
+      !flags[flag];
+
+  add('kitehawk2', 'Осмотреть «Кречет-2»', 'wreck_kitehawk2', 'kitehawk2', inspectSecond, once('kitehawk2_done'), 4);
+  add(
+    'kitehawk3',
+    'Осмотреть «Кречет-3»',
+    'wreck_kitehawk3',
+    'kitehawk3',
+    (g) => {
+      g.setFlag('kitehawk3_seen');
+      g.startQuest('kitehawk3');
+      g.emit({ type: 'story', title: '«Кречет-3» на склоне', pages: pages.kitehawk3 });
+    },
+    once('kitehawk3_seen'),
+    4,
+  );
+  add(
+    'kitehawk5',
+    'Осмотреть «Кречет-5»',
+    'wreck_kitehawk5',
+    'kitehawk5',
+    (g) => {
+      g.setFlag('kitehawk5_seen');
+      g.emit({ type: 'story', title: '«Кречет-5» в Топи', pages: pages.kitehawk5 });
+      g.news(
+        'Коврин',
+        '«Кречет-5»: проводка сгорела, экипажа нет, дверь закрыта снаружи. Ещё одна машина, которой дали старую карту.',
+      );
+      g.addItem('ammo_5.45', 30);
+      g.addItem('thermos');
+      g.startQuest('thermos');
+      g.completeQuest('kitehawk5');
+    },
+    once('kitehawk5_seen'),
+    4,
+  );
+  add(
+    'kitehawk4',
+    'Постучать в кабину',
+    'wreck_kitehawk4',
+    'kitehawk4',
+    (g) => {
+      if (!g.flag('knocked')) {
+        g.setFlag('knocked');
+        g.sound2d('knock');
+        g.msg('Свет погас. Подождали. Свет зажёгся.');
+      } else g.msg('Изнутри тоже постучали. Столько же раз.');
+      if (!g.isActive('photo') || g.hasItem('photo_plate')) return;
+      g.addItem('photo_plate');
+      g.sound2d('shutter');
+      g.msg('Снято. Вспышка сработала дважды. Второй раз не ваша.', good);
+    },
+    (g) => !g.isActive('home'),
+    4,
+  );
+  add(
+    'board',
+    'Сесть в «Кречет-4»',
+    'wreck_kitehawk4',
+    'kitehawk4',
+    (g) => finish(g, 'flown'),
+    (g) => g.isActive('home'),
+    4,
+  );
+  add('crate', 'Открыть ящик с самописцем', 'crate_blackbox', 'station', openCrate, once('crate_empty'));
+  add('transmitter', 'Включить передатчик', 'transmitter', 'mast', transmit, once('transmitted'));
+  add(
+    'valve',
+    'Повернуть вентиль вправо',
+    'valve',
+    'pumphouse',
+    (g) => {
+      g.removeItem('pump_key');
+      g.setFlag('pump_turned');
+      g.sound2d('pump');
+      g.msg('Внизу вздохнуло. Вода пошла, куда просили.', good);
+    },
+    (g) => g.hasItem('pump_key'),
+  );
+  add(
+    'bell',
+    'Ударить в колокол',
+    'bell',
+    'bell',
+    (g) => {
+      g.removeItem('bell_tongue');
+      g.setFlag('bell_rung');
+      g.sound2d('bell');
+      // Every beast within earshot remembers somewhere else to be.
+      for (const a of g.near)
+        if (a.faction === 'monster')
+          Object.assign(a, { target: null, lastSeen: null, goal: { x: a.home.x, y: a.home.y } });
+      g.msg('Звук ушёл за реку и, судя по тишине, дошёл.', good);
+      g.completeQuest('bell', 700, 1);
+      g.news(
+        'Тётка Глаша',
+        'Слышали? У меня чашки в шкафу отозвались. Спасибо тому, кто ударил. Один раз, как положено.',
+      );
+    },
+    (g) => g.hasItem('bell_tongue'),
+  );
+
+  game.hooks = {
+    onQuestItem: (id) => {
+      if (id === 'looter_pda') onLooterPda(game);
+    },
+    onProvoke: (actor) => {
+      if (actor.person) game.rep--;
+      changeRelation(game, actor.faction, anger[actor.faction] ?? 0);
+    },
+    onSell: (trader, item) => {
+      if (item.id !== 'lullaby' || game.flag('sold_lullaby')) return;
+      game.setFlag('sold_lullaby');
+      game.news(
+        trader === 'sovinsky' ? 'Совинский' : 'Лукич',
+        'Вчера купили одну тихую вещь. Всю ночь весь «Тавровск» спал. Даже вахта. Простите вахту.',
+      );
+    },
+    onEmissionEnd: () => {
+      if (!game.emission.final) return;
+      game.emission.final = false;
+      game.completeQuest('last_storm');
+      game.startQuest('home');
+      game.news('Центр', 'Доклад принят. За вами выслан борт «Кречет-4». Расчётное время прибытия: вчера.', true);
+    },
+    onDeath: (actor, by) => {
+      if (actor.kind === 'chimera' && by === 'player' && away(actor.home, game.world.places.watertower!) < 60)
+        game.setFlag('chimera_dead');
+      if (actor.person === 'brackwen') actor.items.push(game.makeItem('looter_pda'));
+      if (actor.person === 'sultan' && by === 'player') banditRevenge(game);
+      if (actor.person && by === 'player') game.setFlag('killed_people', game.flag('killed_people') + 1);
+    },
+    onTick: () => every(game),
+  };
+}
