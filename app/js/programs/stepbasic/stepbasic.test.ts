@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { homemadePrograms } from '#kits/sites/homemade.ts';
 import { paths, vfs } from '#shell/files.ts';
 import '#shell/texts-common.ts';
 import { fileFrom } from '#shell/files/shelf.ts';
@@ -175,6 +176,33 @@ test.each(samples.flatMap(({ listing, file }) => listing.map((text) => [file, te
     app.stop();
     await running;
     expect(failures).not.toHaveBeenCalled();
+  },
+);
+
+test.each(homemadePrograms.map(({ file, listing }) => [file, listing]))(
+  '%s, which a shop offers, runs and asks for its price',
+  async (file, listing) => {
+    // Waiting and tones take their time elsewhere; whoever presses a key wants to leave.
+    const quick = listing
+      .replace(/SOUND [^:\n]*?(?=( ELSE|:|$))/gm, 'U9 = 1')
+      .replace(/PLAY "[^"]*"/g, 'U9 = 1')
+      .replaceAll('INKEY$', 'CHR$(27)');
+    const answers: Record<string, string[]> = {
+      'CHAI.BAS': ['.001'],
+      'BYKI.BAS': Array(12).fill('1234'),
+      'KLAVA.BAS': ['ДВЕСТИ ДЕЛ'],
+      'MORZE.BAS': ['Ёж, приём'],
+      'OTMAZKA.BAS': ['', '0'],
+      'BIORITM.BAS': ['1970', '2,29'],
+      'GRYADKA.BAS': ['3', '2,5'],
+      'RESHENIE.BAS': ['ПОРА?', 'ПОЗДНО', '-3', ''],
+      'KURS.BAS': ['20.5', '500'],
+    };
+    if (file === 'LABIRINT.BAS')
+      return expect(await run(quick.replace('230 K$', '230 GOTO 900: K$'))).toContain('ШТОЛЬЦ');
+    const written = await run(quick, ...(answers[file] ?? []));
+    const last = /^900 .*"(.+)"/m.exec(listing)?.[1] ?? '';
+    expect(written).toContain(last);
   },
 );
 

@@ -1,11 +1,15 @@
 import './soft-store.css';
 import '#shell/catalogue/texts.ts';
+import { saveText } from '#kits/sites/documents.ts';
+import { type HomemadeProgram, homemadePrograms } from '#kits/sites/homemade.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { developerOf } from '#shell/catalogue/developer.ts';
 import { sizeOfEntry, sizeText } from '#shell/catalogue/sizes.ts';
 import { type CatalogueEntry, gameManager, onGamesChanged } from '#shell/catalogue.ts';
+import { paths, vfs } from '#shell/files.ts';
 import { Icons, webGif } from '#shell/icons.ts';
+import { findProgram } from '#shell/programs.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { winManager } from '#shell/windows.ts';
@@ -56,9 +60,24 @@ const cardBlock = (card: SoftwareCard) => {
   );
 };
 
+const letterOf = ({ file }: HomemadeProgram): string => `${file.replace('.BAS', '')}_OTVET.TXT`;
+
+const homemadeBlock = (program: HomemadeProgram) => {
+  const { file, title, author, about, asks } = program;
+  const isPaid = Boolean(vfs.getNode([...paths.documents, letterOf(program)]));
+  return (
+    `<div class="store98-card"><span class="store98-icon">${webGif('disk', 2)}</span><div><b>${title}</b> <small>${author}</small>` +
+    `<p>${about}</p><small>${file}, для Stepbasic. Автор просит: ${asks}</small></div><div class="store98-status">` +
+    `${button('store98-btn-download', 'homemade', file, 'Скачать и открыть')}<br>` +
+    `${isPaid ? owned('автор благодарит') : button('store98-btn-buy', 'thank', file, 'Отблагодарить')}</div></div>`
+  );
+};
+
 export const renderSoftStore = (): string =>
   `<div class="store98"><div class="store98-head"><b>Store 98</b><span>Программы почтой, только без почты</span>` +
-  `${webGif('cart', 2)}</div><div class="store98-shelf">${cards().map(cardBlock).join('')}</div>` +
+  `${webGif('cart', 2)}</div><div class="store98-shelf">${cards().map(cardBlock).join('')}` +
+  '<h2>Самодельное</h2><p>Принесли сами авторы, на дискетах и в варежках. Скачать может каждый, а отблагодарить лучше после. Или до, если ' +
+  `вы такой человек.</p>${homemadePrograms.map(homemadeBlock).join('')}</div>` +
   '<div class="store98-notes"><p><b>Как мы работаем.</b> Вы нажимаете «Купить», мы верим на слово, счёт приходит вместе с ' +
   'телефонным. Установщик ложится в «Мои документы\\Downloads».</p><p><b>Что такое shareware?</b> Это когда программа ' +
   'тридцать дней просит денег вежливо, а потом так же вежливо ещё тридцать лет.</p>' +
@@ -87,6 +106,31 @@ function buy(id: string): void {
   });
 }
 
+const homemade = (file = '') => homemadePrograms.find((program) => program.file === file);
+
+function takeHomemade(program: HomemadeProgram): void {
+  const { file, listing } = program;
+  if (!saveText(file, listing.replaceAll('\n', '\r\n'), { folder: 'downloads' })) return;
+  const node = vfs.getNode([...paths.downloads, file]);
+  if (node) findProgram('stepbasic')?.openFile?.({ path: paths.downloads, key: file, node });
+}
+
+function thankAuthor(program: HomemadeProgram, done: () => void): void {
+  const { title, author, asks, thanks } = program;
+  const thank = () => {
+    if (saveText(letterOf(program), thanks.replaceAll('\n', '\r\n'), { open: true })) done();
+  };
+  winManager.openDialog({
+    title: 'Store 98',
+    icon: 'question',
+    message: `<b>${title}</b><br>${author} просит: ${asks}. Передать?`,
+    buttons: [
+      { text: 'Передать', isDefault: true, onClick: thank },
+      { text: 'Отмена', isCancel: true },
+    ],
+  });
+}
+
 export function softStoreSite(browser: AppVoyant): Site {
   const follow = () => {
     const { currentWin, currentUrl } = browser;
@@ -105,6 +149,14 @@ export function softStoreSite(browser: AppVoyant): Site {
         gameManager.startDownload(dataset.softDownload ?? ''),
       );
       onPress(container, '[data-soft-buy]', ({ dataset }) => buy(dataset.softBuy ?? ''));
+      onPress(container, '[data-soft-homemade]', ({ dataset }) => {
+        const program = homemade(dataset.softHomemade);
+        if (program) takeHomemade(program);
+      });
+      onPress(container, '[data-soft-thank]', ({ dataset }) => {
+        const program = homemade(dataset.softThank);
+        if (program) thankAuthor(program, follow);
+      });
     },
   };
 }
