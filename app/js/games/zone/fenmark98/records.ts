@@ -1,4 +1,3 @@
-import type { GameSound } from './sound/names.ts';
 import type { Anim, BodyKind, MutantKind } from './types.ts';
 
 // ── What is carried ──
@@ -412,7 +411,7 @@ export interface Stats {
 
 /** What a step leaves for eyes, ears and screens. The front end empties the list. */
 export type GameEvent =
-  | { type: 'sound'; name: GameSound; volume: number; x?: number; y?: number; z?: number }
+  | { type: 'sound'; name: string; volume: number; x?: number; y?: number; z?: number }
   | { type: 'msg'; text: string; color: string }
   | { type: 'questItem'; id: string }
   | { type: 'quest'; id: string; state: QuestPhase }

@@ -1,11 +1,12 @@
 import { hashText } from '#lib/hash-text.ts';
 import type { Actor, Faction, Pose } from '../records.ts';
 import { PEOPLE } from '../story/people.ts';
-import type { BodyKind } from '../types.ts';
+import type { BodyKind, Marker } from '../types.ts';
 import { pose, spawnActor, turnTowards } from './actors.ts';
 import { away, DT } from './clock.ts';
 import { shelterNear } from './emission.ts';
 import type { Game } from './game.ts';
+import { fireOf, markerOf } from './markers.ts';
 import { stepTo } from './minds.ts';
 
 /**
@@ -42,33 +43,38 @@ interface Standing {
   yaw: number | null;
 }
 
-/** One seat for each: nobody sits in anybody's lap. */
+/** Who ever sits at a fire, each with a seat of his own: nobody sits in anybody's lap. */
+const guestsOf = (place: string): string[] =>
+  PEOPLE.filter(({ day }) => day.some(([, spot]) => spot === `${place}/fire`)).map(({ id }) => id);
+
+/** The marker that a spot names, if the land has it. */
+function markerFor(game: Game, place: string, what: string | undefined, who: string): Marker | undefined {
+  const { world } = game;
+  if (!what) return;
+  if (what === 'fire') return world.markers[`seat_${place}_${guestsOf(place).indexOf(who) + 1}`];
+  if (/^\d/.test(what)) return world.markers[`post_${place}_${what}`] ?? world.markers[`stand_${place}_${what}`];
+  return markerOf(world, `${what}_${place}`) ?? markerOf(world, what);
+}
+
 export function spotOf(game: Game, spot: Spot, who: string): Standing {
   const { world } = game;
   const [place, what] = spot.split('/') as [string, string | undefined];
   const anchor = world.places[place] ?? world.places.tavrovsk!;
-  const fire = world.markers[`camp_${place}`];
-  const marker =
-    !what || what === 'fire'
-      ? undefined
-      : (world.markers[/^\d/.test(what) ? `post_${place}_${what}` : `${what}_${place}`] ?? world.markers[what]);
-  if (marker) return { x: marker.x, y: marker.y, z: marker.z, yaw: marker.yaw ?? null };
   const seed = hashText(`${who}/${spot}`);
+  const marker = markerFor(game, place, what, who);
+  if (marker) return { x: marker.x, y: marker.y, z: marker.z, yaw: marker.yaw ?? null };
+  const fire = fireOf(world, place);
   const middle = fire ?? anchor;
-  const range = what === 'fire' ? 2.1 : 4 + (seed % 7);
+  const guests = what === 'fire' ? guestsOf(place) : [];
+  const range = guests.length ? 2.3 + guests.length * 0.06 : 4 + (seed % 7);
+  const first = guests.length ? (guests.indexOf(who) / guests.length) * Math.PI * 2 : ((seed % 360) / 180) * Math.PI;
   for (let tries = 0; tries < 12; tries++) {
-    const angle = ((seed % 360) / 180) * Math.PI + tries * 2.4;
-    const [x, y] = [
-      middle.x + Math.cos(angle) * (range + tries * 0.3),
-      middle.y + Math.sin(angle) * (range + tries * 0.3),
-    ];
+    const angle = first + tries * (guests.length ? 0.35 : 2.4);
+    const far = range + tries * 0.3;
+    const [x, y] = [middle.x + Math.cos(angle) * far, middle.y + Math.sin(angle) * far];
     if (!world.walkable(x, y)) continue;
-    return {
-      x,
-      y,
-      z: world.groundAt(x, y, (fire?.z ?? world.heightAt(x, y)) + 0.5).h,
-      yaw: what === 'fire' ? angle + Math.PI : angle,
-    };
+    const z = world.groundAt(x, y, (fire?.z ?? world.heightAt(x, y)) + 0.5).h;
+    return { x, y, z, yaw: what === 'fire' ? angle + Math.PI : angle };
   }
   const [x, y] = world.nearestWalkable(middle.x, middle.y, 30) ?? [middle.x, middle.y];
   return { x, y, z: world.heightAt(x, y), yaw: null };

@@ -1,10 +1,11 @@
 import type { Objective } from '../records.ts';
 import type { Game } from '../rules/game.ts';
+import { markerOf } from '../rules/markers.ts';
 import type { Quest } from '../rules/story.ts';
 
 /** To a person, a marker or a place, whichever there is by that name. */
 export function towards(game: Game, where: string, text: string, isDone = false): Objective {
-  const spot = game.person(where) ?? game.world.markers[where] ?? game.world.places[where];
+  const spot = game.person(where) ?? markerOf(game.world, where) ?? game.world.places[where];
   return { text, ...(isDone && { done: true }), ...(spot && { x: spot.x, y: spot.y }) };
 }
 

@@ -2,13 +2,14 @@ import type { Actor } from '../records.ts';
 import { changeRelation } from '../rules/actors.ts';
 import { away } from '../rules/clock.ts';
 import type { Game } from '../rules/game.ts';
+import { fireOf, markerOf } from '../rules/markers.ts';
 import { endOf } from './ends.ts';
 import { pages } from './pages.ts';
 
 /** What stands somewhere in the world, by marker, or else by the place it belongs to. */
 function pointOf(game: Game, marker: string, place: string): { x: number; y: number; z: number } {
   const { world } = game;
-  const spot = world.markers[marker] ?? world.markers[`camp_${place}`];
+  const spot = markerOf(world, marker) ?? fireOf(world, place);
   if (spot) return spot;
   const anchor = world.places[place] ?? world.places.start!;
   const [x, y] = world.nearestWalkable(anchor.x, anchor.y, 30) ?? [anchor.x, anchor.y];
