@@ -1,51 +1,89 @@
+import { figureOf } from './figures/cast.ts';
+import { directionCode, type Figure, withHalves } from './figures/limbs.ts';
+import { growCover, growTrees } from './figures/plants.ts';
 import type { World } from './land/world.ts';
 import { compose, GroundLook, type Lighting, Mirrors } from './light/compose.ts';
-import { daylight } from './light/daylight.ts';
+import { type Daylight, daylight } from './light/daylight.ts';
+import {
+  drawAnomaly,
+  drawFire,
+  drawFlashes,
+  drawParticles,
+  drawRain,
+  drawTracer,
+  shadeGround,
+  weave,
+} from './light/effects.ts';
 import { drawGround } from './light/ground.ts';
+import { type HandLight, HandsPainter } from './light/hands.ts';
+import { glowLamps, type Lamp, lampsAround, shineLamps } from './light/lamps.ts';
 import { Renderer } from './light/renderer.ts';
 import { Shadows } from './light/shadows.ts';
 import { SkyPainter } from './light/sky.ts';
+import { drawCover, drawTrees, stamp, turnPictures } from './light/sprites.ts';
 import { drawStructures } from './light/triangles.ts';
 import { drawMirrors } from './light/water.ts';
-import type { Scene } from './types.ts';
+import { footprint } from './rules/items.ts';
+import { world as pictureOfThing } from './screens/icons/icons.ts';
+import type { Scene, Vec } from './types.ts';
 
 /** Paints scenes of one world. What depends on the size of the picture is the `renderer`. */
 export class View {
   readonly world: World;
-  renderer: Renderer;
-  private readonly ground: GroundLook;
-  private readonly shadows: Shadows;
+  readonly renderer: Renderer;
+  private ground!: GroundLook;
+  private shadows!: Shadows;
   private readonly sky = new SkyPainter();
   private readonly mirrors = new Mirrors();
+  private readonly hands = new HandsPainter();
+  private readonly things = new Map<string, Figure | undefined>();
   private lastTime = Number.NaN;
+  private frame = 0;
 
-  constructor(world: World, width = 480, height = 300) {
+  constructor(world: World, width = 480, height = 300, isSliced = false) {
     this.world = world;
     this.renderer = new Renderer(width, height);
     this.renderer.textures = world.textures;
-    this.ground = new GroundLook(world);
-    this.shadows = new Shadows(world);
+    if (!isSliced) for (const _ of this.prepare());
+  }
+
+  /** In pieces, for the loading screen; yields the share that is done. */
+  *prepare(): Generator<number> {
+    for (const share of growTrees()) yield share * 0.4;
+    for (const share of growCover()) yield 0.4 + share * 0.1;
+    this.ground = new GroundLook(this.world);
+    yield 0.8;
+    this.shadows = new Shadows(this.world);
+    yield 1;
   }
 
   resize(width: number, height: number): void {
     if (width !== this.renderer.W || height !== this.renderer.H) this.renderer.setSize(width, height);
   }
 
+  /** The finished picture: words with red in the lowest byte, ready for a canvas. */
   draw(scene: Scene): Uint32Array {
     const { renderer: r, world } = this;
-    const light = daylight(scene.time, scene.sky, {
-      ...(scene.emission !== undefined && { emission: scene.emission }),
-      ...(scene.lightning !== undefined && { lightning: scene.lightning }),
-    });
+    const { camera, sky, seconds } = scene;
+    this.frame++;
+    const light = daylight(scene.time, sky, { emission: scene.emission ?? 0, lightning: scene.lightning ?? 0 });
     const isJump = !(Math.abs(scene.time - this.lastTime) < 3);
     this.lastTime = scene.time;
-    r.setupCamera(scene.camera);
+    r.setupCamera(camera);
     r.setupEnv(light.env);
     r.clear();
-    this.sky.prepare(light, scene.sky, isJump);
+    this.sky.prepare(light, sky, isJump);
     this.shadows.follow(light.sun);
+
     drawStructures(r, world.bins, light.sun);
     drawGround(r, world.terrain);
+    turnPictures(r, light.sun);
+    this.drawActors(scene);
+    this.drawThings(scene);
+    drawTrees(r, world, seconds, sky.wind);
+    drawCover(r, world, this.ground, seconds, sky.wind);
+
+    const lamps = [...this.suddenLights(scene), ...lampsAround(r, world, light, seconds)];
     const lighting: Lighting = {
       light,
       shadows: this.shadows,
@@ -54,10 +92,101 @@ export class View {
       mirrors: this.mirrors,
       torch: scene.torch ? 1 : 0,
       room: 1 - (scene.zone?.dark ?? 0.3),
+      hasLamps: lamps.length > 0 || Boolean(scene.torch),
     };
     compose(r, lighting);
     this.sky.draw(r);
-    drawMirrors(r, world, lighting, scene.seconds, scene.sky.rain, scene.sky.wind);
+    if (scene.bolt) this.sky.drawBolt(r, scene.bolt);
+    shineLamps(r, lamps);
+    for (const { kind, x, y, z, anim } of scene.actors)
+      shadeGround(r, x, y, z, kind === 'rat' ? 0.25 : anim === 'dead' ? 0.8 : 0.5, 0.42);
+    drawMirrors(r, world, lighting, seconds, sky.rain, sky.wind);
+
+    glowLamps(r, world, light, seconds, sky.fogK + sky.rain * 0.4);
+    for (const { id, x, y, z } of scene.things) if (id === 'campfire') drawFire(r, x, y, z, seconds);
+    for (const each of scene.anomalies) drawAnomaly(r, each, seconds);
+    drawParticles(r, scene.particles, light.env.light as Vec);
+    for (const each of scene.tracers) drawTracer(r, each);
+    drawFlashes(r, scene.flashes, this.frame);
+    if (sky.rain > 0.02 && !scene.zone?.indoor)
+      drawRain(r, seconds, sky.rain, sky.wind, light.env.light as Vec, camera.yaw);
+    if (scene.hands) this.hands.draw(r, scene.hands, this.handLight(scene, light), seconds);
+    if (r.dither) weave(r);
     return r.fb;
   }
+
+  private drawActors({ actors, camera }: Scene): void {
+    const { renderer: r } = this;
+    let fresh = 3; // No more than a few are painted anew in one frame.
+    const order = actors
+      .map((actor) => ({ actor, away: Math.hypot(actor.x - camera.x, actor.y - camera.y) }))
+      .filter(({ away }) => away < r.far)
+      .sort((one, other) => one.away - other.away);
+    for (const { actor } of order) {
+      if (!r.project(actor.x, actor.y, actor.z + 1)) continue;
+      const from = Math.atan2(actor.y - camera.y, actor.x - camera.x);
+      const cells = actor.weapon ? footprint(actor.weapon)[0] : 0;
+      const figure = figureOf(actor, from, cells, fresh-- > 0);
+      if (figure) stamp(r, figure, actor.x, actor.y, actor.z, { visible: actor.visible ?? 1, nearer: 0.25 });
+    }
+  }
+
+  private drawThings({ things }: Scene): void {
+    for (const { id, x, y, z } of things) {
+      const figure = this.thing(id);
+      if (figure) stamp(this.renderer, figure, x, y, z, { nearer: 0.12, scale: 1.35 });
+    }
+  }
+
+  private thing(id: string): Figure | undefined {
+    if (!this.things.has(id)) this.things.set(id, thingFigure(id));
+    return this.things.get(id);
+  }
+
+  /** Shots, sparks and fires that the rules have lit. */
+  private suddenLights({ flashes, anomalies, things, hands, camera, seconds }: Scene): Lamp[] {
+    const lamps: Lamp[] = flashes.map(({ x, y, z, yaw }) => ({
+      ...{ x: x + Math.cos(yaw) * 0.7, y: y + Math.sin(yaw) * 0.7, z: z + 1.2 },
+      ...{ color: [1, 0.75, 0.4], reach: 8, power: 1.1, indoor: false },
+    }));
+    if (hands && !hands.melee && hands.weapon && hands.sinceShot < 0.05) {
+      const [x, y] = [camera.x + Math.cos(camera.yaw), camera.y + Math.sin(camera.yaw)];
+      lamps.push({ x, y, z: camera.z, color: [1, 0.75, 0.4], reach: 9, power: 0.9, indoor: false });
+    }
+    for (const { look, x, y, z, isActive, t } of anomalies) {
+      if (!isActive || (look !== 'fire' && look !== 'electric')) continue;
+      const color = look === 'fire' ? ([1, 0.5, 0.2] as const) : ([0.5, 0.65, 1] as const);
+      const power = Math.max(0, 1.4 - t) * (0.7 + 0.3 * Math.sin(seconds * 37));
+      lamps.push({ x, y, z: z + 1, color, reach: 9, power, indoor: false });
+    }
+    for (const { id, x, y, z } of things) {
+      if (id !== 'campfire') continue;
+      const power = 0.9 + 0.15 * Math.sin(seconds * 11 + x) + 0.1 * Math.sin(seconds * 23.7);
+      lamps.push({ x, y, z: z + 0.6, color: [1, 0.55, 0.22], reach: 10, power, indoor: false });
+    }
+    return lamps.filter((each) => Math.hypot(each.x - camera.x, each.y - camera.y) < 60).slice(0, 8);
+  }
+
+  private handLight({ camera, zone, torch }: Scene, light: Daylight): HandLight {
+    const { renderer: r, shadows } = this;
+    const [sx, sy, sz] = light.sun;
+    const lit = zone?.indoor ? 0 : shadows.isLit(camera.x, camera.y, camera.z);
+    const dim = zone?.indoor ? 0.75 - 0.3 * (zone.dark ?? 0) : 1;
+    const lamp = torch ? 0.12 : 0.03;
+    return {
+      sun: [sx * r.fx + sy * r.fy, -(sx * r.rx + sy * r.ry), sz],
+      direct: light.direct.map((part) => part * lit) as unknown as Vec,
+      ambient: light.ambient.map((part) => part * dim + lamp) as unknown as Vec,
+    };
+  }
+}
+
+/** The picture of an item as it lies there, ready for any light. */
+function thingFigure(id: string): Figure | undefined {
+  const sprite = pictureOfThing(id);
+  if (!sprite) return undefined;
+  const { w, h, data, ppm, ax, ay } = sprite;
+  const code = directionCode(0, 0.6);
+  const words = data.map((word) => (word >>> 24 > 100 ? ((code << 24) | (word & 0xffffff)) >>> 0 : 0));
+  return withHalves({ w, h, data: words, ppm, ax, ay });
 }

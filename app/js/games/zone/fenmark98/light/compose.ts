@@ -6,6 +6,7 @@ import { puddleMap } from './maps.ts';
 import { type Renderer, SHOWS } from './renderer.ts';
 import type { Shadows } from './shadows.ts';
 import type { SkyPainter } from './sky.ts';
+import { sowCover } from './sprites.ts';
 
 /** What the light asks of the ground, in bytes for each cell. */
 export class GroundLook {
@@ -17,10 +18,14 @@ export class GroundLook {
   readonly slopeY = new Int8Array(N * N);
   readonly puddles: Uint8Array;
   readonly color: Uint32Array;
+  /** Which plant stands in each cell. */
+  readonly cover: Uint8Array;
 
-  constructor({ terrain }: World) {
+  constructor(world: World) {
+    const { terrain } = world;
     this.puddles = puddleMap(terrain);
     this.color = terrain.color;
+    this.cover = sowCover(world);
     const { height, mat, color } = terrain;
     const means = Object.values(grounds).map((each) => each.color[1]);
     for (let y = 0; y < N; y++) {
@@ -66,12 +71,14 @@ export interface Lighting {
   torch: number;
   /** Light within rooms, from 0 to 1. */
   room: number;
+  /** Lamps will shine upon it: the ground's own colour is kept for them. */
+  hasLamps: boolean;
 }
 
 const last = N - 1;
 
 /** Lights every pixel that shows a surface, and lays the haze before it. */
-export function compose(r: Renderer, { light, shadows, sky, ground, mirrors, torch, room }: Lighting): void {
+export function compose(r: Renderer, { light, shadows, sky, ground, mirrors, torch, room, hasLamps }: Lighting): void {
   const { W, H, fb, zb, shows, albedo, rayLen, fogTab, halfW, halfH, focal, sinP, cosP, cx, cy, cz, rx, ry, fx, fy } =
     r;
   const { grain } = r;
@@ -196,6 +203,9 @@ export function compose(r: Renderer, { light, shadows, sky, ground, mirrors, tor
         blue = (word >>> 16) & 255;
         meets = (word >>> 24) / 255;
       }
+      if (hasLamps && show === 1) {
+        albedo[at] = ((blue > 255 ? 255 : blue) << 16) | ((green > 255 ? 255 : green) << 8) | (red > 255 ? 255 : red);
+      }
       if (show === 4) {
         // Shines by itself.
       } else if (show === 3) {
@@ -230,16 +240,11 @@ export function compose(r: Renderer, { light, shadows, sky, ground, mirrors, tor
         const beamX = a * 1.5;
         const off = beamX * beamX + beamY * beamY * 0.62;
         if (off < 1 && away < 40) {
-          const word = show === 1 ? 0 : albedo[at]!;
+          const word = albedo[at]!;
           const beam = (torch * (1 - off) * (1 - off) * 1.5 * (1 - away / 40)) / (1 + away * away * 0.012);
-          // The ground's own colour is no longer known: what light was on it is taken out again.
-          const [or, og, ob] =
-            show === 1
-              ? [red / (ar + 0.05), green / (ag + 0.05), blue / (ab + 0.05)]
-              : [word & 255, (word >>> 8) & 255, (word >>> 16) & 255];
-          red += or * beam;
-          green += og * beam * 0.95;
-          blue += ob * beam * 0.82;
+          red += (word & 255) * beam;
+          green += ((word >>> 8) & 255) * beam * 0.95;
+          blue += ((word >>> 16) & 255) * beam * 0.82;
         }
       }
       let step = (away * 4) | 0;

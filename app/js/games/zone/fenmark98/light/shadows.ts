@@ -34,6 +34,12 @@ export class Shadows {
     if (this.row >= N) this.top.set(this.next);
   }
 
+  /** How much of the sun reaches a point, from 0 to 1. */
+  isLit(x: number, y: number, z: number): number {
+    const at = Math.min(N - 1, Math.max(0, Math.round(y))) * N + Math.min(N - 1, Math.max(0, Math.round(x)));
+    return Math.min(1, Math.max(0, z - this.top[at]! + 0.6));
+  }
+
   /** The sun's rays slope down from row to row (or column to column), beginning on its side of the map. */
   private sweep(step: number): void {
     const { next, tall } = this;
