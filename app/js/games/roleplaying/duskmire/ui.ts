@@ -400,6 +400,8 @@ export class UI {
   refresh(): void {
     const { game } = this;
     const isPlaying = game !== null;
+    // A pressed button that is built anew would take the keys with it.
+    if (this.state === 'play' && this.overlay.contains(document.activeElement)) this.stage.focus();
     this.control.element.classList.toggle('is-shown', isPlaying);
     this.panelsEl.replaceChildren();
     this.heldEl.replaceChildren();

@@ -12,6 +12,7 @@ import type { Ent, Item, Quality } from '../rules/types.ts';
 import { BASE_LIST } from '../tables/bases.ts';
 import { UI } from '../ui.ts';
 import { packStock } from './panels/base.ts';
+import { gridClick } from './panels/pack.ts';
 
 const open = () => {
   const opened = openGame(UI, { width: 800, height: 600 });
@@ -94,6 +95,17 @@ test('from the fire into town, through all panels, to the next evening', () => {
   choose('В путь');
   run(0.6);
   expect(ui.g!.char.gold).toBe(char.gold);
+  end();
+});
+
+test('what the right button takes off lies down without pushing anything out', () => {
+  const { ui, begin, end } = open();
+  const game = begin();
+  const { char } = game;
+  const [potion, sword, axe] = [makeItem('hp1'), makeItem('short_sword'), char.equip.rh!];
+  char.inv.splice(0, char.inv.length, { x: 4, y: 0, item: potion }, { x: 4, y: 1, item: sword });
+  gridClick(ui, game, 'inv', 4, 2, 2);
+  expect([char.equip.rh, game.held, char.inv.map(({ item }) => item)]).toEqual([sword, null, [potion, axe]]);
   end();
 });
 

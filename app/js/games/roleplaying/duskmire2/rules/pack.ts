@@ -81,6 +81,17 @@ export function putInGrid(game: Game, where: 'inv' | 'stash', x: number, y: numb
   return true;
 }
 
+/** Lays the held thing where another one lay, or wherever there is room: it pushes nothing out. */
+export function layAside(game: Game, where: 'inv' | 'stash', x: number, y: number): void {
+  const { held } = game;
+  if (!held) return;
+  const grid = gridOf(game, where);
+  if (grid.fits(held, x, y)) grid.put(held, x, y);
+  else if (!grid.add(held) && !gridOf(game, 'inv').add(held)) return;
+  game.held = null;
+  sfx(game, 'item_down');
+}
+
 function fillSocket(game: Game, host: Item, filler: Item): boolean {
   if (!baseOf(filler).sw || host.socketed.length >= host.sockets) return false;
   const word = socketInto(host, filler);

@@ -5,11 +5,12 @@ import type { Pen } from '../../picture/shapes.ts';
 import { activeHands, beltAccept, goldMax, slotAccepts } from '../../rules/character.ts';
 import { INV_H, INV_W, STASH_H, STASH_W } from '../../rules/core.ts';
 import { chooseItem, useItem } from '../../rules/drinks.ts';
-import { baseOf, sellPrice } from '../../rules/items.ts';
+import { baseOf, makeItem, sellPrice } from '../../rules/items.ts';
 import { stashGold, withdrawGold } from '../../rules/money.ts';
-import { equipHeld, gridOf, mayWear, moveItem, putInGrid, take } from '../../rules/pack.ts';
+import { equipHeld, gridOf, layAside, mayWear, moveItem, putInGrid, take } from '../../rules/pack.ts';
 import { sell } from '../../rules/trade.ts';
 import type { Game, Item, Slot } from '../../rules/types.ts';
+import { BASE_LIST } from '../../tables/bases.ts';
 import type { UI } from '../../ui.ts';
 import { bevel, inR, type Rect, text } from '../hud.ts';
 import { beginPanel, btn, closeBtn, drawCells, LX, PW, RX } from './base.ts';
@@ -87,11 +88,8 @@ function wearAtOnce(game: Game, item: Item, where: Where): void {
   const chosen = base.type === 'shield' || base.type === 'quiver' ? 'lh' : slot === 'lh' ? 'rh' : slot;
   const { x, y } = gridOf(game, where).entries.find((entry) => entry.item === item)!;
   if (!take(game, item, where)) return;
-  if (!equipHeld(game, chosen)) putInGrid(game, where, x, y);
-  else if (game.held && !putInGrid(game, where, x, y)) {
-    const grid = gridOf(game, 'inv');
-    if (grid.add(game.held)) game.held = null;
-  }
+  equipHeld(game, chosen);
+  layAside(game, where, x, y);
 }
 
 // ── What is worn ──
@@ -108,6 +106,14 @@ const places: readonly (readonly [slot: Slot, x: number, y: number, columns: num
   ['ring1', 98, 168, 1, 1, 'Палец'],
   ['ring2', 194, 168, 1, 1, 'Палец'],
 ];
+
+const samples: Partial<Record<Slot, Item>> = {};
+/** What an empty place waits for. */
+function sampleOf(slot: Slot): Item {
+  const type = { neck: 'amulet', rh: 'sword', rh2: 'sword', lh: 'shield', lh2: 'shield' }[slot as 'neck'];
+  const base = BASE_LIST.find((one) => (type ? one.type === type : slotAccepts(slot, one)))!;
+  return (samples[slot] ??= makeItem(base.id));
+}
 
 export function drawInventory(ui: UI, c: Pen, game: Game): void {
   const { x, y } = beginPanel(ui, c, 'right', 'inv');
@@ -158,18 +164,17 @@ function drawSlot(ui: UI, c: Pen, game: Game, slot: Slot, r: Rect, name: string)
     ((slot === 'lh' || slot === 'lh2') && char.equip[right] && baseOf(char.equip[right]!).hands === 2
       ? char.equip[right]
       : undefined);
-  if (shown) {
-    const { w, h } = baseOf(shown);
+  const put = (thing: Item, strength: number) => {
+    const { w, h } = baseOf(thing);
     const scale = Math.min(1, r.w / (w * 28), r.h / (h * 28));
-    c.globalAlpha = item ? 1 : 0.25;
-    c.drawImage(
-      itemIcon(shown),
-      r.x + (r.w - w * 28 * scale) / 2,
-      r.y + (r.h - h * 28 * scale) / 2,
-      w * 28 * scale,
-      h * 28 * scale,
-    );
+    const [wide, high] = [w * 28 * scale, h * 28 * scale];
+    c.globalAlpha = strength;
+    c.drawImage(itemIcon(thing), r.x + (r.w - wide) / 2, r.y + (r.h - high) / 2, wide, high);
     c.globalAlpha = 1;
+  };
+  if (!shown) put(sampleOf(slot), 0.16);
+  else {
+    put(shown, item ? 1 : 0.25);
     if (item?.maxDur && item.dur! < item.maxDur * 0.25) {
       c.strokeStyle = item.dur! <= 0 ? '#ff3020' : '#e0b030';
       c.strokeRect(r.x + 1.5, r.y + 1.5, r.w - 3, r.h - 3);
