@@ -62,17 +62,8 @@ const known: Readonly<Record<string, Part>> = {
     },
   },
   solvane: {
-    ...{ hairStyle: 'short', hair: '#a4743c', beard: 'short', hat: 'boonie', hatColour: '#5c6040', outfit: 'camo' },
-    ...{
-      colour: '#5e6444',
-      trim: '#3a3422',
-      age: 0.35,
-      eyes: '#4f7f86',
-      turn: 0.3,
-      tone: marsh,
-      nose: 0.3,
-      smile: 0.3,
-    },
+    ...{ female: true, hairStyle: 'short', hair: '#8a4826', outfit: 'lab', colour: '#bebcae', age: 0.4, jaw: 0.5 },
+    ...{ skin: '#d4a68c', eyes: '#4f7f86', turn: 0.3, tone: marsh, nose: 0.3, smile: 0.5, brow: 0.3, dirt: 0.15 },
   },
   loner: {
     ...{
@@ -130,16 +121,18 @@ const known: Readonly<Record<string, Part>> = {
     },
   },
   brackwen: {
+    ...{ hairStyle: 'messy', hair: '#6a5236', hat: 'bandana', hatColour: '#4c5a62', beard: 'goatee', outfit: 'jacket' },
     ...{
-      female: true,
-      hairStyle: 'bun',
-      hair: '#6a6058',
-      outfit: 'lab',
-      colour: '#b8b8a8',
-      glasses: 'round',
-      age: 0.55,
+      colour: '#6a5a44',
+      trim: '#a08a50',
+      weight: -1,
+      nose: 0.9,
+      open: 1.1,
+      brow: -0.8,
+      eyes: '#7a8a6a',
+      smile: -0.5,
     },
-    ...{ skin: '#d2a68a', eyes: '#5f6f5a', turn: -0.24, tone: steel, smile: 0.2, dirt: 0.1 },
+    ...{ skin: '#cc9c80', age: 0.45, turn: -0.24, tone: dusk, dirt: 0.8, gaze: [0.2, 0] },
   },
   merc: {
     ...{ mask: 'balaclava', trim: '#2c3036', outfit: 'vest', colour: '#3c444c', headset: true, turn: 0.22, open: 0.5 },

@@ -33,7 +33,7 @@ interface Ray {
   to: Vec;
 }
 
-const clip = (value: number) => (value < 0 ? 0 : value > 1 ? 1 : value);
+const clip = (value: number) => Math.min(1, Math.max(0, value));
 const pack = (r: number, g: number, b: number) =>
   ((255 << 24) | ((clip(b) * 255) << 16) | ((clip(g) * 255) << 8) | (clip(r) * 255)) >>> 0;
 

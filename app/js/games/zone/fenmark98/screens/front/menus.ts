@@ -1,0 +1,261 @@
+import type { PanelAction } from '#kits/games/panels.ts';
+import type { Save, Slot } from '#kits/games/saves.ts';
+import { escape } from '#lib/escape.ts';
+import { make } from '#lib/make.ts';
+import { formatMoney } from '../../rules/clock.ts';
+import { DIFFICULTIES } from '../../rules/kinds.ts';
+import { intro } from '../../story/pages.ts';
+import type { UI } from '../../ui.ts';
+import { optionRows } from './options.ts';
+
+const LOGO =
+  '<div class="logo"><small>Blightrun</small><strong>FENMARK</strong><span>Mudhaven · издание 1999 года</span></div>';
+const HELP: readonly (readonly [string, string])[] = [
+  ['Болт летит первым', 'Бросьте его туда, где трава слишком аккуратная. Если что-то ответило, обойдите.'],
+  ['Детектор', 'Слышит аномалии и артефакты. Чем чаще пищит, тем ближе. Двуручное оружие придётся убрать.'],
+  ['Выброс', 'Девяносто секунд сирены, потом две минуты, когда под небом не живут. Укрытия есть на карте.'],
+  ['Торговля', 'Двойной щелчок кладёт вещь на прилавок. Можно отдать и взять сразу, доплатить только разницу.'],
+  ['Раны', 'Кровь сама не остановится. Бинт под рукой всегда, если вы его купили.'],
+  ['Сон', 'Лечь можно под любой крышей. Поешьте до, а не во сне.'],
+];
+export const SLOTS = [1, 2, 3, 4, 5] as const;
+
+const dateOf = (time: number) => new Date(time).toLocaleString('ru-RU');
+
+/** Everything before, between and after the game. */
+export class Menus {
+  private readonly ui: UI;
+
+  constructor(ui: UI) {
+    this.ui = ui;
+  }
+
+  private open(
+    mode: string,
+    { html = '', title, actions, escape: leave, className = '' }: { html?: string; title?: string; actions: PanelAction[]; escape?: 'nothing' | (() => void); className?: string }, // biome-ignore format: a menu
+  ): void {
+    const { ui } = this;
+    ui.panels.close();
+    ui.mode = mode;
+    const body = make('div', 'fen-text');
+    body.innerHTML = html;
+    ui.panels.open({
+      ...{ actions, className: `fen-menu ${className}`, escape: leave ?? 'nothing', body: () => body },
+      ...(title && { title }),
+    });
+  }
+
+  // ── Before ──
+
+  showMainMenu(): void {
+    const { ui } = this;
+    const { newest } = ui.saves;
+    const actions: PanelAction[] = [
+      ...(newest ? [{ label: 'Продолжить', act: () => void ui.loadSlot(newest.slot) }] : []),
+      { label: 'Новая игра', act: () => this.showDifficulty() },
+      { label: 'Загрузить', act: () => this.showLoadMenu(() => this.showMainMenu()), isDisabled: !newest },
+      { label: 'Настройки', stays: true, act: () => this.showOptions() },
+      { label: 'Как здесь живут', act: () => this.showHelp(() => this.showMainMenu()) },
+      ...(ui.stage.host.onExit ? [{ label: 'Выход', act: () => ui.stage.host.onExit?.() }] : []),
+    ];
+    this.open('menu', { html: LOGO, actions, className: 'main' });
+  }
+
+  showOptions(): void {
+    const { ui } = this;
+    ui.panels.options('Настройки', optionRows(ui.options, () => ui.setQuality(), () => ui.setVolumes())); // biome-ignore format: a panel
+  }
+
+  showHelp(back: () => void): void {
+    const html = `<dl class="help">${HELP.map(([name, text]) => `<dt>${name}</dt><dd>${text}</dd>`).join('')}</dl>`;
+    const actions = [{ label: 'Клавиши', stays: true, act: () => this.ui.panels.keys() }, { label: 'Назад', act: back }]; // biome-ignore format: two buttons
+    this.open(this.ui.mode, { title: 'Как здесь живут', html, actions, escape: back, className: 'wide' });
+  }
+
+  showDifficulty(): void {
+    const back = () => this.showMainMenu();
+    const actions = [
+      ...DIFFICULTIES.map(({ name, about }, level) => ({
+        label: `${name}. ${about}`,
+        act: () => this.ui.newGame(level),
+      })),
+      { label: 'Назад', act: back },
+    ];
+    const html = '<p class="note">«Новичок»: выброс не убивает, урон снижен. «Мастер»: одна ошибка — смерть.</p>';
+    this.open('menu', { title: 'Сложность', html, actions, escape: back, className: 'levels' });
+  }
+
+  // ── Between ──
+
+  pause(): void {
+    const { ui } = this;
+    const back = () => ui.closePanel();
+    const actions = [
+      { label: 'Вернуться', act: back },
+      { label: 'Сохранить', act: () => this.showSaveMenu() },
+      { label: 'Загрузить', act: () => this.showLoadMenu(() => this.pause()), isDisabled: !ui.saves.newest },
+      { label: 'Настройки', stays: true, act: () => this.showOptions() },
+      { label: 'Как здесь живут', act: () => this.showHelp(() => this.pause()) },
+      { label: 'В главное меню', act: () => void this.leave() },
+    ];
+    this.open('paused', { title: 'Пауза', actions, escape: back });
+  }
+
+  private async leave(): Promise<void> {
+    const { ui } = this;
+    const isKept = await ui.autoSave();
+    if (!isKept && !(await ui.panels.question('Сохранить не получилось. Выйти всё равно?'))) return this.pause();
+    ui.toMenu();
+  }
+
+  /** Slots with their pictures; the game writes its own beside them. */
+  private slotRows(choose: (slot: Slot, save: Save | undefined) => void, withOwn: boolean): HTMLElement {
+    const { list } = this.ui.saves;
+    const rows = make('div', 'fen-slots');
+    for (const slot of withOwn ? ['auto', ...SLOTS] : SLOTS) {
+      const save = list.find((one) => one.slot === slot);
+      if (withOwn && !save) continue;
+      const button = make('button');
+      button.type = 'button';
+      const name = slot === 'auto' ? 'Автосохранение' : `Слот ${slot}`;
+      const text = !save ? '<i>пусто</i>' : save.isDamaged ? '<i>не читается</i>' : `${escape(save.name)} · ${escape(dateOf(save.time))}`; // biome-ignore format: what lies there
+      button.innerHTML = `${save?.picture ? `<img src="${escape(save.picture)}" alt="">` : '<span class="no-picture"></span>'}<span><b>${name}</b> ${text}</span>`;
+      button.addEventListener('click', () => choose(slot, save));
+      rows.append(button);
+    }
+    return rows;
+  }
+
+  showSaveMenu(): void {
+    const { ui } = this;
+    const back = () => this.pause();
+    const isStorm = ui.game?.emission.phase !== 'none';
+    const save = async (slot: Slot) => {
+      await ui.saveTo(slot);
+      if (ui.mode === 'paused') this.showSaveMenu();
+    };
+    ui.panels.close();
+    ui.mode = 'paused';
+    ui.panels.open({
+      ...{
+        title: 'Сохранить игру',
+        className: 'fen-menu wide',
+        escape: back,
+        actions: [{ label: 'Назад', act: back }],
+      },
+      body: () =>
+        isStorm
+          ? make('p', 'over', 'Во время выброса сохраняться нельзя.')
+          : this.slotRows((slot) => void save(slot), false),
+    });
+  }
+
+  showLoadMenu(back: () => void): void {
+    const { ui } = this;
+    const { mode } = ui;
+    ui.panels.close();
+    ui.mode = mode;
+    ui.panels.open({
+      ...{
+        title: 'Загрузить игру',
+        className: 'fen-menu wide',
+        escape: back,
+        actions: [{ label: 'Назад', act: back }],
+      },
+      body: () => this.slotRows((slot) => void ui.loadSlot(slot), true),
+    });
+  }
+
+  /** The intro turns its pages; everything else stands on one sheet. */
+  showStory(title: string, pages: readonly string[], done: () => void, isIntro = false): void {
+    const { ui } = this;
+    let at = 0;
+    const finish = () => {
+      ui.sound('click');
+      done();
+    };
+    const next = () => {
+      if (at === pages.length - 1) return finish();
+      ui.sound('click');
+      at++;
+      show();
+    };
+    const show = () => {
+      const html = isIntro ? `<p class="page">${pages[at]}</p><p class="count">${at + 1} / ${pages.length}</p>` : pages.map((page) => `<p>${page}</p>`).join(''); // biome-ignore format: pages
+      const actions = isIntro
+        ? [{ label: at < pages.length - 1 ? 'Далее' : 'Начать', act: next }, { label: 'Пропустить', act: finish }] // biome-ignore format: two buttons
+        : [{ label: 'Закрыть', act: finish }];
+      this.open('story', {
+        title,
+        html,
+        actions,
+        className: `story ${isIntro ? 'intro' : ''}`,
+        escape: isIntro ? 'nothing' : finish,
+      });
+    };
+    show();
+  }
+
+  showIntro(done: () => void): void {
+    const pages = intro.map(({ title, text }) => `<b>${escape(title)}</b><br>${escape(text)}`);
+    this.showStory('Операция «Стремнина»', pages, done, true);
+  }
+
+  openSleep(): void {
+    const { ui } = this;
+    const back = () => ui.closePanel();
+    const sleep = (hours: number) => () => {
+      const lies = ui.game!.sleep(hours);
+      if (lies) {
+        ui.closePanel();
+        ui.pushMsg('Вы легли спать...', '#c8d8e8');
+        ui.nod();
+      }
+      ui.hear();
+    };
+    const actions = [
+      ...[1, 3, 6, 9].map((hours) => ({ label: `${hours} ч`, stays: true, act: sleep(hours) })),
+      { label: 'Отмена', act: back },
+    ];
+    const html = `<p>Сейчас ${ui.game!.clock()}. Сколько спать?</p><p class="note"></p>`;
+    this.open('sleep', { title: 'Отдых', html, actions, escape: back, className: 'sleep' });
+  }
+
+  // ── After ──
+
+  showDeath(cause: string): void {
+    const { ui } = this;
+    const { newest } = ui.saves;
+    const actions = [
+      ...(newest ? [{ label: 'Ещё раз', act: () => void ui.loadSlot(newest.slot) }] : []),
+      { label: 'Загрузить', act: () => this.showLoadMenu(() => this.showDeath(cause)), isDisabled: !newest },
+      { label: 'В главное меню', act: () => ui.toMenu() },
+    ];
+    const html = `<p class="cause">${escape(cause)}</p><p>Болото записало вас карандашом. Можно стереть.</p>`;
+    this.open('dead', { title: 'Вы не вернулись', html, actions, className: 'dead' });
+  }
+
+  showEnd(title: string, pages: readonly string[]): void {
+    const { ui } = this;
+    const { stats, places } = ui.game!;
+    const sums = `<p class="count">Дней ${ui.game!.day()} · мест ${places.size} · тайников ${stats.stashes} · артефактов ${stats.artifacts} · выручено ${formatMoney(stats.money)}</p>`;
+    this.showStory(title, [...pages, sums], () => ui.toMenu());
+  }
+
+  showError(heading: string, text: string, back?: () => void): void {
+    const { ui } = this;
+    ui.panels.close();
+    ui.mode = 'menu';
+    // What an error says is text, whatever it looks like.
+    const body = make('pre', 'fen-error', text);
+    const actions = back ? [{ label: 'В меню', act: back }] : [];
+    ui.panels.open({
+      title: heading,
+      className: 'fen-menu wide',
+      body: () => body,
+      actions,
+      escape: back ?? 'nothing',
+    });
+    if (back) body.addEventListener('click', back);
+  }
+}

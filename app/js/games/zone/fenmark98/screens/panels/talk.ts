@@ -1,0 +1,81 @@
+import { escape } from '#lib/escape.ts';
+import type { Actor, DialogView } from '../../records.ts';
+import type { UI } from '../../ui.ts';
+
+/** A conversation: who speaks, what was said before, and the answers, which have numbers. */
+export class TalkScreen {
+  private readonly ui: UI;
+  private said: { who: string; text: string; isMine: boolean }[] = [];
+  private view: DialogView | undefined;
+  private box: HTMLElement | undefined;
+
+  constructor(ui: UI) {
+    this.ui = ui;
+  }
+
+  open(_actor: Actor): void {
+    this.view = this.ui.game!.dialogView();
+    if (!this.view) return;
+    this.said = [];
+    this.box = this.ui.screen('dialog', '', 'talk', () => this.leave());
+    this.box.addEventListener('click', (event) => {
+      const button = event.target instanceof Element ? event.target.closest<HTMLElement>('[data-option]') : undefined;
+      if (button) this.answer(Number(button.dataset.option));
+    });
+    this.hearOut();
+  }
+
+  private leave(): void {
+    this.ui.game!.closeTalk();
+    this.ui.closePanel();
+  }
+
+  private hearOut(): void {
+    const { speaker, text } = this.view!;
+    this.said.push({ who: speaker, text, isMine: false });
+    this.draw();
+  }
+
+  private draw(): void {
+    const { speaker, look, options } = this.view!;
+    const before = this.said.slice(-7);
+    const log = before
+      .map(({ who, text, isMine }, at) => `<p class="${isMine ? 'mine' : ''} ${at === before.length - 1 ? 'now' : ''}"><b>${escape(who)}</b>${escape(text)}</p>`) // biome-ignore format: what was said
+      .join('');
+    const answers = options
+      .map(({ text, index }, at) => `<button type="button" data-option="${index}"><kbd>${at + 1}</kbd>${escape(text)}</button>`) // biome-ignore format: answers
+      .join('');
+    this.ui.rebuild(this.box!, `<div class="speaker">${this.ui.cells.faceHTML(look)}<strong>${escape(speaker)}</strong></div><div class="words"><div class="log">${log}</div><div class="answers">${answers}</div></div>`); // biome-ignore format: markup
+    const shown = this.box!.querySelector('.log')!;
+    shown.scrollTop = shown.scrollHeight;
+    this.box!.querySelector<HTMLElement>('.answers button')?.focus({ preventScroll: true });
+  }
+
+  private answer(index: number): void {
+    const { ui, view } = this;
+    const option = view!.options.find((one) => one.index === index);
+    if (!option) return;
+    ui.sound('click');
+    this.said.push({ who: 'Коврин', text: option.text, isMine: true });
+    const next = ui.game!.dialogChoose(index);
+    const { mode } = ui;
+    if ('end' in next) {
+      ui.closePanel();
+      ui.hear();
+      // A deed may have opened something else already.
+      if (next.action && next.actor && ui.mode === 'play') ui.follow(next.action, next.actor);
+      return;
+    }
+    ui.hear();
+    if (ui.mode !== mode) return;
+    this.view = next;
+    this.hearOut();
+  }
+
+  key(code: string): boolean {
+    const digit = /^(?:Digit|Numpad)([1-9])$/.exec(code)?.[1];
+    const option = digit && this.view?.options[Number(digit) - 1];
+    if (option) this.answer(option.index);
+    return digit !== undefined;
+  }
+}

@@ -1,0 +1,636 @@
+import './screens/skin/fenmark.css';
+import { Input } from '#kits/games/input.ts';
+import { keyLabel } from '#kits/games/key-label.ts';
+import { Panels } from '#kits/games/panels.ts';
+import { createSaves, Settings, type Slot } from '#kits/games/saves.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { Between, Steps } from '#kits/games/steps.ts';
+import { Words } from '#kits/games/words.ts';
+import { make } from '#lib/make.ts';
+import { clamp } from '#lib/numbers.ts';
+import { World } from './land/world.ts';
+import type { Actor, Command, DialogAction, GameEvent, Hand, Item, SaveData } from './records.ts';
+import { away, DT } from './rules/clock.ts';
+import { Game } from './rules/game.ts';
+import { ITEMS } from './rules/items.ts';
+import { type Action, actions, keys } from './screens/front/controls.ts';
+import { Eye } from './screens/front/eye.ts';
+import { Menus } from './screens/front/menus.ts';
+import { defaults, QUALITY } from './screens/front/options.ts';
+import { Arms, sceneOf } from './screens/front/scene.ts';
+import { Hud } from './screens/hud/hud.ts';
+import { Assets } from './screens/panels/assets.ts';
+import { BagScreen } from './screens/panels/bag.ts';
+import { Cells, detailsHTML } from './screens/panels/cells.ts';
+import { paintMap } from './screens/panels/map.ts';
+import { Pda } from './screens/panels/pda.ts';
+import { Spawner } from './screens/panels/spawner.ts';
+import { TalkScreen } from './screens/panels/talk.ts';
+import { TradeScreen } from './screens/panels/trade.ts';
+import { Workshop } from './screens/panels/workshop.ts';
+import { vars } from './screens/skin/paint.ts';
+import { createAudio } from './sound/audio.ts';
+import { TRADERS } from './story/traders.ts';
+import type { Camera } from './types.ts';
+import { View } from './view.ts';
+
+interface SaveMeta {
+  date: string;
+  clock: string;
+  day: number;
+  loc: string;
+  diff: string;
+}
+interface Saved {
+  meta: SaveMeta;
+  data: SaveData;
+}
+
+const hands: readonly Hand[] = ['knife', 'pistol', 'rifle', 'grenade'];
+const isSaved = (value: unknown): value is Saved =>
+  typeof value === 'object' && value !== null && 'meta' in value && 'data' in value;
+
+/** Where the menu looks: an eye that turns slowly about a place of the map. */
+const views = [
+  { place: 'tavrovsk', r: 62, z: 9, up: 5 },
+  { place: 'kitehawk2', r: 17, z: 4, up: 1.6 },
+  { place: 'village', r: 40, z: 7, up: 2 },
+  { place: 'cranes', r: 52, z: 8, up: 9 },
+] as const;
+
+/** The game's window: it turns keys into steps, steps into pictures, and opens whatever lies over them. */
+export class UI {
+  readonly stage: Stage;
+  readonly options = new Settings('fenmark98', { ...defaults });
+  readonly saves = createSaves<Saved>('fenmark98', { slots: 5, check: isSaved });
+  readonly input: Input<Action>;
+  readonly panels: Panels;
+  readonly audio = createAudio();
+  readonly assets = new Assets();
+  readonly hud = new Hud(this.assets);
+  readonly cells: Cells;
+  readonly menus = new Menus(this);
+  readonly pda = new Pda(this);
+  readonly bag = new BagScreen(this);
+  readonly trade = new TradeScreen(this);
+  readonly talk = new TalkScreen(this);
+  readonly workshop = new Workshop(this);
+  readonly spawner = new Spawner(this);
+  readonly eye = new Eye();
+  private readonly arms = new Arms();
+  private readonly steps = new Steps(1 / DT, { longest: 0.12 });
+  private readonly between = new Between<'x' | 'y' | 'z' | 'yaw'>(['x', 'y', 'z', 'yaw'], { angles: ['yaw'], jump: 2 });
+  private readonly card = make('div', 'fen-card');
+
+  mode = 'loading';
+  world: World | undefined;
+  view: View | undefined;
+  mapImg: HTMLCanvasElement | undefined;
+  demo: Game | undefined;
+  game: Game | undefined;
+  private img: ImageData | undefined;
+  private img32: Uint32Array | undefined;
+  private work: { steps: Iterator<number>; done(): void } | undefined;
+  private turn = { x: 0, y: 0 };
+  private isCreeping = false;
+  private torch = false;
+  private deadT = 0;
+  private sleepT = 0;
+  private seconds = 0;
+  private isStale = true;
+  private camera: Camera | undefined;
+  private lastSlot: Slot = 1;
+  private isDestroyed = false;
+  /** What the ears have not had yet: they are asked once a frame. */
+  private heard: GameEvent[] = [];
+
+  constructor(root: HTMLElement, host?: Host) {
+    this.stage = new Stage(root, { className: 'fenmark98', words: new Words(), lines: 300 }, host);
+    const { stage } = this;
+    this.input = new Input(stage, { actions, keys, store: 'orvane_fenmark98_keys' });
+    this.panels = new Panels(stage, {
+      input: this.input as unknown as Input,
+      look: { back: '#1d1c18f2', light: '#6a6552', dark: '#0a0a08', text: '#d8d2b8', title: '#e4c05a', chosen: '#3c3a2c', font: '13px/18px "Trebuchet MS", "Liberation Sans", sans-serif' },
+      sound: () => this.sound('click'),
+    }); // biome-ignore format: a look
+    this.cells = new Cells(this.assets, () => stage.element);
+    this.card.hidden = true;
+    stage.element.append(this.card);
+    stage.life.onEnd(() => void this.saves.close());
+    stage.life.onEnd(() => this.audio.destroy());
+    stage.onRest(() => this.audio.rest(!stage.isActive));
+    this.setVolumes();
+    for (const [name, value] of Object.entries(vars())) stage.element.style.setProperty(name, value);
+    this.input.onPress((code) => this.pressed(code));
+    this.input.onWord('ряска', () => this.game && this.mode === 'play' && this.spawner.open());
+    this.input.onWord('hzcrf', () => this.game && this.mode === 'play' && this.spawner.open());
+    const hear = (event: KeyboardEvent) => {
+      if (!this.panels.isOpen || event.repeat || event.altKey || !this.keyOfPanel(event.code)) return;
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    };
+    stage.element.addEventListener('keydown', hear, { capture: true, signal: stage.life.signal });
+    stage.onResize(() => this.setQuality());
+    this.showLoading();
+    this.work = { steps: this.boot(), done: () => this.menus.showMainMenu() };
+    stage.frames((seconds) => this.frame(seconds));
+    void this.saves.ready.then(
+      () => this.mode === 'menu' && !this.isDestroyed && this.saves.newest && this.menus.showMainMenu(),
+    );
+  }
+
+  destroy(): void {
+    if (this.isDestroyed) return;
+    this.isDestroyed = true;
+    if (this.mode !== 'menu') void this.autoSave();
+    this.stage.destroy();
+  }
+
+  // ── To begin ──
+
+  showLoading(text = 'Загрузка Зоны...'): void {
+    this.panels.close();
+    const body = make('div', 'fen-loading');
+    body.innerHTML =
+      '<div class="logo"><small>Blightrun</small><strong>FENMARK</strong><span>Mudhaven · издание 1999 года</span></div><div class="game-panel-bar"></div><p></p>';
+    body.querySelector('p')!.textContent = text;
+    this.panels.open({ body: () => body, escape: 'nothing', className: 'fen-menu loading' });
+  }
+
+  /** Everything that takes long, in pieces; each tells the share that is done. */
+  *boot(): Generator<number> {
+    const world = new World({ seed: 1999, isSliced: true });
+    for (const { share } of world.build()) yield share * 0.72;
+    this.world = world;
+    const map = paintMap(world);
+    for (let next = map.next(); ; next = map.next()) {
+      if (next.done) {
+        this.mapImg = next.value;
+        break;
+      }
+      yield 0.72 + next.value * 0.14;
+    }
+    this.view = new View(world);
+    yield 0.92;
+    this.setQuality();
+    this.demo = new Game(world, { seed: 3 });
+    this.demo.time = 18.6 * 60;
+    Object.assign(this.demo, { events: [], isInvulnerable: true, isUnseen: true });
+    this.assets.warmAssets(this.demo, this.itemsOf(this.demo));
+    yield 1;
+  }
+
+  private *itemsOf({ player, traderStock }: Game): Generator<string> {
+    for (const { id } of player.inv) yield id;
+    for (const stock of Object.values(traderStock)) for (const { id } of stock) yield id;
+    yield* Object.keys(ITEMS);
+  }
+
+  setQuality(): void {
+    this.isStale = true;
+    const { stage, view, options } = this;
+    const { clientWidth, clientHeight } = stage.root;
+    const H = QUALITY[options.values.quality] ?? 300;
+    const aspect = clientWidth > 50 && clientHeight > 50 ? clamp(clientWidth / clientHeight, 1.2, 2.2) : 1.6;
+    const W = Math.round((H * aspect) / 2) * 2;
+    if (stage.view.width !== W || stage.view.height !== H) stage.show({ lines: H, columns: W });
+    if (!view) return;
+    view.resize(W, H);
+    view.renderer.dither = options.values.dither;
+    if (this.img?.width === W && this.img.height === H) return;
+    this.img = new ImageData(W, H);
+    this.img32 = new Uint32Array(this.img.data.buffer);
+  }
+
+  setVolumes(): void {
+    const { effects, music } = this.options.values;
+    this.audio.setVolumes({ effects: effects / 10, music: music / 10 });
+  }
+
+  newGame(difficulty: number): void {
+    this.showLoading('Высадка на Mudhaven...');
+    this.stage.life.after(30, () => {
+      this.enter(new Game(this.world!, { difficulty, seed: Math.floor(Math.random() * 1e9) }));
+      this.menus.showIntro(() => {
+        this.closePanel();
+        void this.autoSave();
+        this.game!.emit({
+          type: 'hint',
+          text: 'WASD — движение, мышь — обзор, F — действие, B — болт, O — детектор, P — КПК. Спускайтесь по тропе на запад, к мачте «Тавровска» с красным огнём.',
+        });
+      });
+    });
+  }
+
+  private enter(game: Game): void {
+    this.game = game;
+    game.events = [];
+    Object.assign(this, { isCreeping: false, deadT: 0, sleepT: 0, torch: game.daylight() < 0.3 });
+    this.hud.clear();
+    this.assets.warmAssets(game, this.itemsOf(game));
+  }
+
+  toMenu(): void {
+    this.game = undefined;
+    this.hud.clear();
+    this.menus.showMainMenu();
+  }
+
+  // ── Each frame ──
+
+  private frame(seconds: number): void {
+    this.seconds += seconds;
+    if (this.work) {
+      this.goOn(this.work);
+      return;
+    }
+    const { game, panels } = this;
+    const isPlaying = game !== undefined && !panels.isOpen;
+    if (game && (isPlaying || this.heard.length)) this.audio.hear(game, this.heard.splice(0), isPlaying ? seconds : 0);
+    if (isPlaying) this.play(game, seconds);
+    else if (!game && this.demo && this.mode !== 'loading') this.show(this.demo, seconds);
+    else if (this.isStale && game) this.draw(game, 0);
+    this.assets.pumpAssets(isPlaying ? 2 : game ? 14 : 7);
+  }
+
+  private goOn(work: NonNullable<UI['work']>): void {
+    const until = performance.now() + 26;
+    try {
+      while (performance.now() < until) {
+        const { done, value } = work.steps.next();
+        if (done) {
+          this.work = undefined;
+          work.done();
+          return;
+        }
+        this.stage.element
+          .querySelector<HTMLElement>('.game-panel-bar')
+          ?.style.setProperty('--share', `${Math.round(value * 100)}%`);
+      }
+    } catch (error) {
+      this.work = undefined;
+      this.menus.showError('Ошибка', error instanceof Error && error.stack ? error.stack : String(error));
+    }
+  }
+
+  /** The menu's own game: nobody plays it, and it does not mind. */
+  private show(demo: Game, seconds: number): void {
+    const at = Math.floor(this.seconds / 24) % views.length;
+    const { place, r, z, up } = views[at]!;
+    const anchor = demo.world.places[place]!;
+    if (away(demo.player, anchor) > 30) {
+      const z0 = demo.world.heightAt(anchor.x, anchor.y);
+      Object.assign(demo.player, { x: anchor.x, y: anchor.y, z: z0 });
+    }
+    for (let due = Math.min(2, this.steps.due(seconds)); due > 0; due--) demo.tick();
+    demo.events = [];
+    const angle = this.seconds * 0.035 + at * 1.7;
+    const [x, y] = [anchor.x + Math.cos(angle) * r, anchor.y + Math.sin(angle) * r];
+    const high = Math.max(demo.world.heightAt(x, y), 0) + z;
+    const target = demo.world.heightAt(anchor.x, anchor.y) + up;
+    this.camera = { x, y, z: high, yaw: angle + Math.PI, pitch: Math.atan2(target - high, r), fov: 1.15 };
+    this.paint(demo, this.camera);
+    this.hud.wipe(this.stage.hud);
+  }
+
+  private play(game: Game, seconds: number): void {
+    this.readMouse(game, seconds);
+    const movers = [game.player, ...game.near];
+    for (let due = this.steps.due(seconds); due > 0; due--) {
+      this.between.remember(movers);
+      game.tick(this.command());
+      this.hear();
+      if (this.panels.isOpen) break;
+    }
+    if (this.game !== game) return;
+    this.hud.age(seconds);
+    this.eye.fade(seconds);
+    this.arms.step(game, seconds);
+    this.sleepT = Math.max(0, this.sleepT - seconds);
+    this.between.show(movers, this.panels.isOpen ? 1 : this.steps.share, () => this.draw(game, seconds));
+    if (!game.dead) return;
+    this.deadT += seconds;
+    if (this.deadT > 2.6 && !this.panels.isOpen) this.menus.showDeath(game.deathCause);
+  }
+
+  private draw(game: Game, seconds: number): void {
+    this.isStale = false;
+    this.camera = this.eye.cameraFor(game, seconds, this.options.values);
+    this.paint(game, this.camera);
+    const { hud } = this.stage;
+    this.hud.draw(hud, game, {
+      project: (x, y, z) => this.project(x, y, z),
+      key: (action) => this.keyName(action),
+      zoom: this.eye.zoomOf(game),
+      flash: this.eye.flashT + this.sleepT,
+      showsHints: this.options.values.hints,
+    }, hud.width / Math.max(1, this.stage.width)); // biome-ignore format: a call
+  }
+
+  private paint(game: Game, camera: Camera): void {
+    const { view, img, img32, stage } = this;
+    if (!view || !img || !img32) return;
+    const isOwn = game === this.game;
+    const words = view.draw(sceneOf(game, camera, this.eye, isOwn ? this.arms : undefined, isOwn && this.torch));
+    if (words.length !== img32.length) return;
+    img32.set(words);
+    stage.view.getContext('2d')!.putImageData(img, 0, 0);
+  }
+
+  private project(x: number, y: number, z: number) {
+    const { renderer } = this.view!;
+    const at = renderer.project(x, y, z);
+    return at && { x: at.sx / renderer.W, y: at.sy / renderer.H, far: at.z };
+  }
+
+  private keyName(action: Action): string {
+    const [code] = this.input.keys[action];
+    return code ? this.stage.words.say(keyLabel(code)) : '?';
+  }
+
+  // ── What the player wants ──
+
+  private readMouse(game: Game, seconds: number): void {
+    const move = this.input.takeMove();
+    const { mouse, invert } = this.options.values;
+    const slow = 1 / this.eye.zoomOf(game);
+    const pace = (0.0008 + mouse * 0.00028) * slow;
+    this.turn.x -= move.x * pace;
+    this.turn.y -= move.y * pace * (invert ? -1 : 1);
+    const { isLocked, isLockDenied, pointer } = this.input;
+    if (isLocked || !isLockDenied || game.dead) return;
+    // A pointer that cannot be taken turns him while it lies away from the middle.
+    const off = (place: number) => Math.sign(place - 0.5) * Math.max(0, Math.abs(place - 0.5) - 0.12);
+    this.turn.x -= off(pointer.x) * seconds * 7 * slow;
+    this.turn.y -= off(pointer.y) * seconds * 4 * slow;
+  }
+
+  private command(): Command {
+    const { input, turn } = this;
+    const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
+    if (input.take('creep')) this.isCreeping = !this.isCreeping;
+    if (input.take('torch')) {
+      this.torch = !this.torch;
+      this.sound('click');
+    }
+    const slot = hands.find((hand) => input.take(hand as Action)) ?? this.nextHand();
+    const command: Command = {
+      forward: Math.abs(ly) > 0.1 ? -ly : input.axis('back', 'forward'),
+      side: Math.abs(lx) > 0.1 ? lx : input.axis('left', 'right'),
+      turn: turn.x + input.axis('turnRight', 'turnLeft') * 2.2 * DT - rx * 0.045,
+      tilt: turn.y - ry * 0.03,
+      sprint: input.isDown('sprint'),
+      crouch: input.isDown('crouch') || this.isCreeping,
+      jump: input.wants('jump'),
+      fire: input.wants('fire'),
+      aim: input.isDown('aim'),
+      ...(slot && { slot }),
+    };
+    for (const deed of ['use', 'reload', 'mode', 'bolt', 'detector', 'heal', 'holster'] as const)
+      if (input.take(deed)) command[deed] = true;
+    this.turn = { x: 0, y: 0 };
+    return command;
+  }
+
+  private nextHand(): Hand | undefined {
+    const way = Number(this.input.take('next')) - Number(this.input.take('previous'));
+    if (!way) return undefined;
+    const game = this.game!;
+    const mine = hands.filter((hand) =>
+      hand === 'grenade' ? game.hasItem('f1') : game.player.slots[hand as 'knife'] !== null,
+    );
+    const at = mine.indexOf(game.player.active);
+    const next = mine[(at + way + mine.length) % mine.length];
+    return next === game.player.active ? undefined : next;
+  }
+
+  private pressed(code: string): boolean {
+    const { game, input, panels } = this;
+    if (panels.isOpen) return false;
+    if (!game || this.work) return true;
+    const is = (action: Action) => input.keys[action].includes(code);
+    if (code === 'Escape' || code === 'Pad9') this.menus.pause();
+    else if (game.dead) return true;
+    else if (is('bag')) this.bag.open();
+    else if (is('pda')) this.pda.open();
+    else if (is('map')) this.pda.open('map');
+    else if (is('save'))
+      void this.saveTo(this.lastSlot).then(
+        (isKept) => isKept && this.pushMsg(`Сохранено в слот ${this.lastSlot}.`, '#a0e0a0'),
+      );
+    else if (is('load') && this.saves.newest) void this.loadSlot(this.saves.newest.slot);
+    else if (code === 'Mouse0' && !input.isLocked && !input.isLockDenied)
+      input.lockPointer(); // The first click takes the pointer; the next ones fire.
+    else return false;
+    return true;
+  }
+
+  private keyOfPanel(code: string): boolean {
+    const { mode, input } = this;
+    const is = (...names: Action[]) => names.some((name) => input.keys[name].includes(code));
+    if (document.activeElement instanceof HTMLInputElement) return false;
+    if (
+      (mode === 'inventory' && is('bag')) ||
+      (mode === 'loot' && is('bag', 'use')) ||
+      (mode === 'pda' && is('pda', 'map')) ||
+      (mode === 'trade' && is('bag'))
+    ) {
+      this.closePanel(); // The key that opened it.
+      return true;
+    }
+    if (mode === 'inventory' || mode === 'loot') return this.bag.key(code);
+    if (mode === 'dialog') return this.talk.key(code);
+    return mode === 'pda' && this.pda.key(code);
+  }
+
+  // ── What the rules say ──
+
+  hear(): void {
+    const { game } = this;
+    if (!game) return;
+    const { events } = game;
+    game.events = [];
+    this.heard.push(...events);
+    for (const event of events) (this.hears[event.type] as ((event: GameEvent) => void) | undefined)?.(event);
+  }
+
+  private readonly hears: { [Type in GameEvent['type']]?: (event: Extract<GameEvent, { type: Type }>) => void } = {
+    msg: ({ text, color }) => this.pushMsg(text, color),
+    news: (news) => {
+      this.hud.tell({ ...news, t: 0 });
+    },
+    hint: ({ text }) => this.hud.teach(text),
+    location: ({ name }) => this.hud.announce(name),
+    encyclopedia: () => this.pushMsg('Новая запись в энциклопедии КПК', '#9fd08a'),
+    story: ({ title, pages }) => this.menus.showStory(title, pages, () => this.closePanel()),
+    end: ({ title, pages }) => this.menus.showEnd(title, pages),
+    talk: ({ actor }) => this.talk.open(actor),
+    loot: ({ target }) => this.bag.open(target),
+    sleep: () => this.menus.openSleep(),
+    lightning: (event) => {
+      const { after, volume } = this.eye.onLightning(event);
+      this.stage.life.after(after * 1000, () => this.sound('thunder', volume));
+    },
+    shot: () => {
+      this.arms.sinceShot = 0;
+      this.eye.shake = Math.max(this.eye.shake, 0.25);
+    },
+    knife: () => void (this.arms.sinceShot = 0),
+    throw: () => void (this.arms.sinceShot = 0),
+    hurt: ({ amount }) => void (this.eye.shake = Math.min(1.5, this.eye.shake + amount / 25)),
+    autosave: () => void this.autoSave(),
+  };
+
+  pushMsg(text: string, colour: string): void {
+    this.hud.pushMsg(text, colour);
+    const note = this.panels.element.querySelector<HTMLElement>('.note');
+    if (!note) return;
+    note.textContent = text;
+    note.style.color = colour;
+  }
+
+  sound(name: string, level = 1): void {
+    this.audio.play(name, { level });
+  }
+
+  /** What a conversation leads to. */
+  follow(action: DialogAction, actor: Actor): void {
+    if (action === 'trade') {
+      if (actor.person && Object.hasOwn(TRADERS, actor.person)) this.trade.open(actor);
+    } else if (action === 'sleep') this.menus.openSleep();
+    else this.workshop.open(actor, action);
+  }
+
+  /** Eyes closed for a moment. */
+  nod(): void {
+    this.sleepT = 1;
+  }
+
+  // ── Panels ──
+
+  openPanel(mode: string, markup: string, extra = '', leave: () => void = () => this.closePanel()): HTMLElement {
+    this.panels.close();
+    this.mode = mode;
+    this.isStale = true;
+    const box = make('div', 'fen-box');
+    box.innerHTML = markup;
+    this.panels.open({ body: () => box, className: `fen-panel ${extra}`, escape: leave });
+    return box;
+  }
+
+  /** A screen with cells; they are as large as the window allows. */
+  screen(mode: string, markup: string, extra: string, leave?: () => void): HTMLElement {
+    const { width, height } = this.stage;
+    const across = extra === 'three' ? 21.5 : 17.5;
+    const unit = clamp(Math.floor(Math.min((width - 70) / across, (height - 190) / 8.4)), 17, 46);
+    this.stage.element.style.setProperty('--u', `${unit}px`);
+    return this.openPanel(mode, markup, `screen ${extra}`, leave);
+  }
+
+  /** Gives a panel new content; who had the keyboard keeps it, and lists stay where they were. */
+  rebuild(box: HTMLElement, markup: string): void {
+    const { activeElement } = document;
+    const had = activeElement instanceof HTMLElement && box.contains(activeElement) ? activeElement : undefined;
+    const word = had?.dataset.key ? `[data-key="${CSS.escape(had.dataset.key)}"]` : had?.dataset.act ? `[data-act="${CSS.escape(had.dataset.act)}"]` : undefined; // biome-ignore format: a question
+    const scrolled = [...box.querySelectorAll('.scroll, .page')].map(({ scrollTop }) => scrollTop);
+    box.innerHTML = markup;
+    box.querySelectorAll('.scroll, .page').forEach((one, at) => {
+      one.scrollTop = scrolled[at] ?? 0;
+    });
+    this.card.hidden = true;
+    const again = word && box.querySelector<HTMLElement>(word);
+    (again || box.querySelector<HTMLElement>('button') || this.panels.element).focus({ preventScroll: true });
+  }
+
+  hoverCard(anchor: HTMLElement | undefined, item: Item | undefined, extra = ''): void {
+    if (anchor && item) this.showCard(anchor, item, extra);
+    else this.card.hidden = true;
+  }
+
+  showCard(anchor: HTMLElement, item: Item, extra = ''): void {
+    const { card, stage } = this;
+    card.innerHTML = detailsHTML(item) + extra;
+    card.hidden = false;
+    const frame = stage.element.getBoundingClientRect();
+    const at = anchor.getBoundingClientRect();
+    const { offsetWidth, offsetHeight } = card;
+    let x = at.right - frame.left + 8;
+    if (x + offsetWidth > frame.width - 4) x = at.left - frame.left - offsetWidth - 8;
+    if (x < 4) x = clamp(at.left - frame.left, 4, Math.max(4, frame.width - offsetWidth - 4));
+    const y = clamp(at.top - frame.top, 4, Math.max(4, frame.height - offsetHeight - 4));
+    Object.assign(card.style, { left: `${Math.round(x)}px`, top: `${Math.round(y)}px` });
+  }
+
+  /** How many of a stack: rounds by the box at first, then as one likes. */
+  askCount(title: string, item: Item, act: (count: number) => void): void {
+    const slider = make('input');
+    Object.assign(slider, { type: 'range', min: 1, max: item.count, value: Math.ceil(item.count / 2) });
+    const label = make('output', '', `${slider.value} из ${item.count}`);
+    slider.addEventListener('input', () => (label.textContent = `${slider.value} из ${item.count}`));
+    this.panels.open({
+      ...{ title, className: 'fen-menu count', isRow: true, body: () => make('div', 'fen-count', slider, label) },
+      actions: [{ label: 'Готово', act: () => act(Number(slider.value)) }, { label: 'Отмена', act: () => {} }],
+    }); // biome-ignore format: a panel
+  }
+
+  closePanel(): void {
+    this.card.hidden = true;
+    this.panels.close();
+    this.mode = 'play';
+    this.steps.reset();
+    this.stage.focus();
+    this.input.lockPointer();
+  }
+
+  // ── Saves ──
+
+  saveMeta(game: Game): SaveMeta {
+    const { player, world } = game;
+    const nearest = Object.values(world.places)
+      .filter(({ name }) => name)
+      .sort((a, b) => away(a, player) - away(b, player))[0];
+    return {
+      date: new Date().toLocaleString('ru-RU'),
+      ...{ clock: game.clock(), day: game.day(), loc: player.zone?.name || nearest?.name || '', diff: game.diff.name },
+    };
+  }
+
+  async saveTo(slot: Slot, isSilent = false): Promise<boolean> {
+    const { game } = this;
+    if (!game || game.dead) return false;
+    if (game.emission.phase !== 'none') {
+      if (!isSilent) this.pushMsg('Во время выброса сохраняться нельзя.', '#e8905a');
+      return false;
+    }
+    const meta = this.saveMeta(game);
+    const name = `${meta.loc} · день ${meta.day}, ${meta.clock}`;
+    const isKept = await this.saves.save(slot, name, { meta, data: game.serialize() }, this.stage.snap());
+    if (isKept && slot !== 'auto') this.lastSlot = slot;
+    if (!isKept && !this.isDestroyed) this.pushMsg('Не удалось сохранить: нет места.', '#ff8060');
+    return isKept;
+  }
+
+  autoSave(): Promise<boolean> {
+    return this.saveTo('auto', true);
+  }
+
+  async loadSlot(slot: Slot): Promise<void> {
+    if (!this.saves.list.some((save) => save.slot === slot)) return;
+    this.showLoading('Загрузка сохранения...');
+    const saved = await this.saves.load(slot);
+    if (this.isDestroyed) return;
+    this.stage.life.after(30, () => {
+      try {
+        if (!saved) throw new Error('Эту запись прочитать не удалось.');
+        this.enter(Game.deserialize(saved.data, { world: this.world! }));
+      } catch (error) {
+        const back = () => (this.game ? this.menus.pause() : this.menus.showMainMenu());
+        this.menus.showError('Ошибка загрузки', error instanceof Error ? error.message : String(error), back);
+        return;
+      }
+      if (slot !== 'auto') this.lastSlot = slot;
+      this.closePanel();
+      this.pushMsg(`Загружено: ${saved.meta.loc}, ${saved.meta.clock}`, '#a0e0a0');
+    });
+  }
+}
