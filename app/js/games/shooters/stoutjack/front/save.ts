@@ -1,0 +1,72 @@
+import { clamp } from '#lib/numbers.ts';
+import { isRecord } from '#lib/records.ts';
+import { readStored, writeStored } from '#lib/stored.ts';
+import { ownerOfKey, registerSavedKeys } from '#shell/saved-keys.ts';
+import { levels } from '../levels/levels.ts';
+import type { AmmoId, Inventory, WeaponId } from '../rules/records.ts';
+import { AMMO, AMMO_ORDER, skills, WEAPON_ORDER } from '../rules/tables.ts';
+
+/** Where an evening goes on. */
+export interface Continue {
+  level: number;
+  skill: number;
+  kept?: Inventory;
+}
+
+export interface Save {
+  cont?: Continue;
+  /** The highest level that may be started. */
+  unlocked: number;
+  /** The best score of each level. */
+  best: number[];
+  skill: number;
+}
+
+const key = 'orvane_stoutjack98_save';
+const blank: Save = { unlocked: 0, best: [], skill: 2 };
+
+const whole = (value: unknown, most: number) => (Number.isInteger(value) ? clamp(value as number, 0, most) : 0);
+const amount = (value: unknown, most: number) => (Number.isFinite(value) ? clamp(value as number, 0, most) : 0);
+
+function readInventory(stored: unknown): Inventory | undefined {
+  if (!isRecord(stored)) return undefined;
+  const listed: unknown[] = Array.isArray(stored.weapons) ? stored.weapons : [];
+  const weapons = WEAPON_ORDER.filter((id) => id === 'shovel' || id === 'colt' || listed.includes(id));
+  const had = isRecord(stored.ammo) ? stored.ammo : {};
+  const ammo = Object.fromEntries(AMMO_ORDER.map((id) => [id, amount(had[id], AMMO[id].max)])) as Record<
+    AmmoId,
+    number
+  >;
+  const cur = weapons.includes(stored.cur as WeaponId) ? (stored.cur as WeaponId) : 'colt';
+  return {
+    ...{ hp: amount(stored.hp, 200), armor: amount(stored.armor, 200), weapons, ammo, dual: stored.dual === true, cur },
+    score: amount(stored.score, 1e9),
+  };
+}
+
+/** Whatever somebody has written there, only what makes sense is taken. */
+function merge(defaults: Save, stored: unknown): Save {
+  if (!isRecord(stored)) return { ...defaults, best: [] };
+  const last = levels.length - 1;
+  const { cont, best } = stored;
+  const save: Save = {
+    unlocked: whole(stored.unlocked, last),
+    skill: Number.isInteger(stored.skill) ? whole(stored.skill, skills.length - 1) : defaults.skill,
+    best: levels.map((_, at) => amount(Array.isArray(best) ? best[at] : 0, 1e9)),
+  };
+  if (!isRecord(cont)) return save;
+  const kept = readInventory(cont.kept);
+  save.cont = { level: whole(cont.level, last), skill: whole(cont.skill, skills.length - 1), ...(kept && { kept }) };
+  return save;
+}
+
+export function loadSave(): Save {
+  if (!ownerOfKey(key))
+    registerSavedKeys('game_stoutjack98', {
+      title: ['Stoutjack 98', 'Stoutjack 98'],
+      prefixes: ['orvane_stoutjack98_'],
+    });
+  return readStored(key, blank, merge);
+}
+
+export const writeSave = (save: Save): boolean => writeStored(key, save);

@@ -1,0 +1,509 @@
+import './ui.css';
+import { Input } from '#kits/games/input.ts';
+import { Panels } from '#kits/games/panels.ts';
+import { Settings } from '#kits/games/saves.ts';
+import { CanvasMenu } from '#kits/games/screens.ts';
+import { RES, shooterDefaults } from '#kits/games/shooter-options.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { Steps } from '#kits/games/steps.ts';
+import { Words } from '#kits/games/words.ts';
+import { isSlowMachine } from '#lib/gpu/renderer.ts';
+import { make } from '#lib/make.ts';
+import { clamp } from '#lib/numbers.ts';
+import { levels } from '../levels/levels.ts';
+import { Game } from '../rules/game.ts';
+import { inventory } from '../rules/player.ts';
+import type { Command, Happening, Inventory, WeaponId } from '../rules/records.ts';
+import { itemName, WEAPON_ORDER } from '../rules/tables.ts';
+import { createAudio, createMusic } from '../sound/audio.ts';
+import { cortexa } from '../texts/cortexa.ts';
+import { t } from '../texts/texts.ts';
+import { begin, drawHud, drawMenu, drawStats, drawVictory, freshTimers, type Page, placeOf, tall, updateHudTimers } from '../view/hud.ts'; // biome-ignore format: one line
+import { rememberMotion, withMotionLerp } from '../view/motion.ts';
+import { Renderer } from '../view/renderer.ts';
+import { type Action, actions, keys } from './controls.ts';
+import { Debug } from './debug.ts';
+import { Hearsay } from './hearsay.ts';
+import { menus } from './menus.ts';
+import { loadSave, type Save, writeSave } from './save.ts';
+
+/** What the touch layer does for the game, and the game for it. */
+export interface TouchLayer {
+  command(): Partial<Command>;
+  measureInsets(): { left: number; right: number };
+  follow(): void;
+  destroy(): void;
+}
+
+const prefersCalm = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
+const defaults = { ...shooterDefaults, calm: false, left: false };
+
+/** Stoutjack 98 in a window or on a page of its own. */
+export class UI {
+  state: 'title' | 'play' | 'dead' | 'stats' | 'victory' = 'title';
+  deadT = 0;
+  statsT = 0;
+  victoryT = 0;
+  game: Game | undefined;
+  demo: Game | undefined;
+  renderer: Renderer | undefined;
+  /** The picture could not be had; nothing runs. */
+  failed = false;
+  save: Save = loadSave();
+  timers = freshTimers();
+  /** Chosen by touch; the next step takes it up. */
+  pendingWeapon: WeaponId | undefined;
+  touch: TouchLayer | undefined;
+  readonly options = new Settings('stoutjack98', { ...defaults, calm: prefersCalm() });
+  readonly stage: Stage;
+  readonly input: Input<Action>;
+  readonly panels: Panels;
+  readonly menu: CanvasMenu<Page>;
+  readonly debug: Debug;
+  readonly words = new Words({});
+  readonly audio: ReturnType<typeof createAudio>;
+  readonly hearsay = new Hearsay(this);
+  private readonly music = createMusic();
+  private readonly steps = new Steps(60);
+  private readonly error = make('p', 'stj98-err');
+  private turn = { x: 0, y: 0 };
+  private pointer = { x: 0.5, y: 0.5 };
+  private time = 0;
+  private isBest = false;
+  private started: { kept?: Inventory } = {};
+
+  constructor(root: HTMLElement, host?: Host) {
+    this.stage = new Stage(root, { className: 'stj98', words: this.words, ...this.picture }, host);
+    const { stage } = this;
+    this.audio = createAudio(this.volumes, this.music);
+    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_stoutjack98_keys', most: 3 });
+    this.panels = new Panels(stage, {
+      input: this.input,
+      look: { back: '#0a1e3cf0', light: '#78c8ff8c', dark: '#04101f', title: '#ffd040', text: '#d8f0ff', chosen: '#5a4418' }, // biome-ignore format: colours
+      sound: () => void this.audio.play('switch'),
+    });
+    this.menu = new CanvasMenu<Page>({
+      place: (at, menu) => placeOf(at, menu, this.width),
+      sound: () => void this.audio.play('switch'),
+      left: () => this.closeMenu(),
+    });
+    this.debug = new Debug(this);
+    this.error.hidden = true;
+    stage.element.append(this.error);
+    stage.life.onEnd(() => this.audio.destroy());
+    stage.life.onEnd(() => this.renderer?.destroy());
+    this.listen();
+    try {
+      this.renderer = this.makeRenderer();
+    } catch (error) {
+      this.fail(error);
+      return;
+    }
+    stage.frames((seconds) => this.frame(seconds));
+    this.toTitle();
+  }
+
+  private listen(): void {
+    const { stage, input } = this;
+    const { signal } = stage.life;
+    input.onPress((code, event) => this.pressed(code, event), { repeats: true });
+    for (const word of ['zqv', 'stockup', 'purgeit'])
+      input.onWord(word, () => this.state === 'play' && this.cheat(word));
+    const at = (event: PointerEvent) => {
+      const { x, y } = stage.pointOf(event, this.width, tall);
+      return [x, y] as const;
+    };
+    stage.element.addEventListener('pointermove', (event) => this.debug.isOpen ? this.debug.hover(...at(event)) : this.menu.move(...at(event)), { signal }); // biome-ignore format: one line
+    stage.onRest(() => this.rest());
+  }
+
+  fail(error: unknown): void {
+    this.failed = true;
+    const reason = error instanceof Error ? error.message : '';
+    this.error.hidden = false;
+    this.stage.inLanguage(() => {
+      this.error.textContent = this.words.say(t.failed) + reason;
+    });
+  }
+
+  /** The machine may take the picture away and give it back empty. */
+  private makeRenderer(): Renderer {
+    return new Renderer(this.stage.view, () => {
+      const game = this.renderer?.game;
+      this.renderer?.destroy();
+      this.renderer = this.makeRenderer();
+      if (game) this.renderer.setLevel(game);
+    });
+  }
+
+  get picture() {
+    const quality = RES[this.options.values.res] ?? 1;
+    return { quality, widest: isSlowMachine() ? 560 : 1920, isHard: quality < 0.6 };
+  }
+
+  get volumes() {
+    const { effects, music } = this.options.values;
+    return { effects: effects / 10, music: music / 10 };
+  }
+
+  /** Of the layout, which is 600 high. */
+  get width(): number {
+    return (this.stage.width / Math.max(1, this.stage.height)) * tall;
+  }
+
+  private rest(): void {
+    const { isActive } = this.stage;
+    this.audio.rest(!isActive || this.debug.isOpen);
+    if (!isActive && this.state === 'play' && !this.menu.menu) this.openMenu('pause');
+  }
+
+  // ── Each frame ──
+
+  private frame(seconds: number): void {
+    const { renderer, menu, game } = this;
+    if (!renderer) return;
+    this.time += seconds;
+    const isWaiting = this.panels.isOpen || this.debug.isOpen || !!menu.menu;
+    const isRunning = game !== undefined && !isWaiting && this.state !== 'victory';
+    if (isRunning) this.advance(game, seconds);
+    const shown = this.game ?? this.demo;
+    if (!shown) return;
+    this.touch?.follow();
+    const draw = () => renderer.draw(isRunning || !game ? seconds : 0, this.viewOptions(shown));
+    withMotionLerp(shown, isRunning ? this.steps.share : 1, draw);
+    if (isRunning) {
+      if (updateHudTimers(this.timers, seconds)) this.audio.play('cortexa');
+      this.hearsay.follow(game, seconds);
+      this.music[game.levelIndex]?.mood(clamp(game.enemies.length / 7));
+    }
+    if (this.state === 'dead') this.deadT += seconds;
+    else if (this.state === 'stats') this.statsT += seconds;
+    else if (this.state === 'victory') this.victoryT += seconds;
+    this.drawHud();
+  }
+
+  private viewOptions(shown: Game) {
+    const { light, shadows, calm } = this.options.values;
+    const options = { time: this.time, brightness: 0.68 + light * 0.064, shadows, calm };
+    if (shown === this.game) return options;
+    const [x, z, r, h] = levels[shown.levelIndex]!.sight;
+    const angle = this.time * 0.05 + 2.6;
+    const eye = [x + Math.sin(angle) * r, shown.W.height(x, z) + h, z + Math.cos(angle) * r];
+    return { ...options, camera: { eye, at: [x, h * 0.55, z], fov: 62, near: 0.2, far: 420 } };
+  }
+
+  private advance(game: Game, seconds: number): void {
+    this.readPointer(seconds);
+    for (let due = this.steps.due(seconds); due > 0; due--) {
+      rememberMotion(game);
+      game.tick(this.state === 'play' ? this.command() : undefined);
+      const { events } = game;
+      game.events = [];
+      for (const event of events) this.hear(event, game);
+      if (this.state === 'stats') break;
+    }
+  }
+
+  private readPointer(seconds: number): void {
+    const { input } = this;
+    const { mouse, invert } = this.options.values;
+    const move = input.takeMove();
+    const pace = 0.0007 + mouse * 0.0003;
+    const up = invert ? -1 : 1;
+    // Looking along +z, the right hand lies at −x: a turn to the right makes the yaw smaller.
+    this.turn.x -= move.x * pace;
+    this.turn.y -= move.y * pace * up;
+    const { x, y } = input.pointer;
+    const before = this.pointer;
+    this.pointer = { x, y };
+    if (input.isLocked || !input.isLockDenied || this.touch) return;
+    // A pointer that may not be taken leads the view, and turns it on at the edges.
+    const beyond = Math.max(0, Math.abs(x - 0.5) - 0.34) * Math.sign(x - 0.5);
+    this.turn.x -= (x - before.x) * 3.2 + beyond * 20 * seconds;
+    this.turn.y -= (y - before.y) * 2 * up;
+  }
+
+  /** What keys, pad and fingers say in this step; each press reaches exactly one. */
+  private command(): Command {
+    const { input, turn, game } = this;
+    const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
+    const chosen = WEAPON_ORDER.find((id) => input.take(`take_${id}`)) ?? this.pendingWeapon;
+    const weapon = input.take('last') ? game?.player.prevW : chosen;
+    const cycle = (Number(input.take('next')) - Number(input.take('previous'))) as -1 | 0 | 1;
+    this.pendingWeapon = undefined;
+    if (weapon || cycle) this.timers.wsel = 1.6;
+    const command: Command = {
+      fwd: Math.abs(ly) > 0.1 ? -ly : input.axis('back', 'forward'),
+      strafe: Math.abs(lx) > 0.1 ? lx : input.axis('left', 'right'),
+      ...{ jump: input.wants('jump'), down: input.isDown('down'), walk: input.isDown('walk') },
+      ...{ fire: input.wants('fire'), alt: input.wants('alt'), reload: input.take('reload') },
+      ...{ turn: turn.x - rx * 0.05, look: turn.y - ry * 0.035 },
+      ...(weapon && { weapon }),
+      ...(cycle && { cycle }),
+    };
+    this.turn = { x: 0, y: 0 };
+    const fingers = this.touch?.command();
+    if (!fingers) return command;
+    return {
+      ...command,
+      fwd: fingers.fwd || command.fwd,
+      strafe: fingers.strafe || command.strafe,
+      ...{
+        jump: command.jump || !!fingers.jump,
+        fire: command.fire || !!fingers.fire,
+        alt: command.alt || !!fingers.alt,
+      },
+      ...{ turn: command.turn! + (fingers.turn ?? 0), look: command.look! + (fingers.look ?? 0) },
+    };
+  }
+
+  private drawHud(): void {
+    const { menu, game, state, touch } = this;
+    const { say } = this.words;
+    const { pen, w } = begin(this.stage.hud);
+    const isTouch = touch !== undefined;
+    if (game && (state === 'play' || state === 'dead')) {
+      const needsClick = !isTouch && state === 'play' && !menu.menu && !this.input.isLocked && !this.input.isLockDenied;
+      const insets = touch?.measureInsets() ?? { left: 10, right: 10 };
+      drawHud(pen, w, game, this.timers, { say, insets, isTouch, needsClick });
+    }
+    if (state === 'dead' && !menu.menu) drawDeath(pen, w, this.deadT, say, isTouch);
+    else if (state === 'stats' && game) drawStats(pen, w, game, this.statsT, { say, isTouch, isBest: this.isBest });
+    else if (state === 'victory') drawVictory(pen, w, game?.stats.score, this.victoryT, say);
+    if (menu.menu) drawMenu(pen, w, menu.menu, say, this.time);
+    if (this.debug.isOpen) this.debug.draw(pen, w);
+  }
+
+  // ── What has happened ──
+
+  private hear(event: Happening, game: Game): void {
+    const { timers, audio } = this;
+    const { say } = this.words;
+    const { player } = game;
+    this.renderer?.show(event);
+    this.hearsay.hear(event, game);
+    if (event.t === 'sound') {
+      const { s, x, z, vol = 1 } = event;
+      const pitch = 0.93 + Math.random() * 0.14;
+      if (x === undefined || z === undefined) {
+        audio.play(s, { level: vol, pitch });
+        return;
+      }
+      const [dx, dz] = [x - player.x, z - player.z];
+      const distance = Math.hypot(dx, dz);
+      const side = distance > 0.5 ? (-dx * Math.cos(player.yaw) + dz * Math.sin(player.yaw)) / distance : 0;
+      audio.play(s, { distance, side, level: vol, pitch });
+    } else if (event.t === 'hurt') {
+      timers.flash.r = Math.min(1, timers.flash.r + event.dmg / 25);
+      timers.hurtT = 0.3;
+      if (event.dir !== undefined) timers.hurts.push({ dir: event.dir, t: 0 });
+    } else if (event.t === 'take') {
+      timers.flash.g = 0.6;
+      timers.toasts.push({ text: `+ ${say(itemName(event.kind))}`, t: 0 });
+    } else if (event.t === 'switch') timers.wsel = 1.6;
+    else if (event.t === 'blood') timers.hitT = 0.1;
+    else if (event.t === 'kill') Object.assign(timers, { hitT: 0.14, killT: 0.22 });
+    else if (event.t === 'secret') timers.popup = { title: '', text: say(event.text), t: 0 };
+    else if (event.t === 'pdie') Object.assign(this, { state: 'dead', deadT: 0 });
+    else if (event.t === 'done') this.finishLevel(game);
+  }
+
+  /** She says it when she has thought about it. */
+  tell(line: string, wait = 0.6): void {
+    const text = this.words.say(cortexa[line]!);
+    this.timers.cortexaQueue.push({ text, wait });
+    this.hearsay.log.push(line);
+  }
+
+  private finishLevel({ stats, levelIndex }: Game): void {
+    this.state = 'stats';
+    this.statsT = 0;
+    this.music[levelIndex]?.mood(0);
+    const before = levelIndex > 0 ? (this.started.kept?.score ?? 0) : 0;
+    const own = stats.score - before;
+    this.isBest = own > (this.save.best[levelIndex] ?? 0);
+    if (this.isBest) this.save.best[levelIndex] = own;
+  }
+
+  // ── Levels ──
+
+  loadDemo(): void {
+    if (this.failed) return;
+    const level = Math.min(this.save.cont?.level ?? 0, levels.length - 1);
+    if (this.demo?.levelIndex !== level) this.demo = new Game({ level, skill: 0 });
+    this.demo!.enemies = [];
+    this.game = undefined;
+    this.renderer!.setLevel(this.demo!);
+    this.audio.music('title');
+  }
+
+  toTitle(): void {
+    this.state = 'title';
+    this.input.unlockPointer();
+    this.loadDemo();
+    this.openMenu('main');
+  }
+
+  /** Building a level takes a moment; the picture before it says so. */
+  startLevel(level: number, skill: number, kept?: Inventory): void {
+    this.started = kept ? { kept } : {};
+    this.save.skill = skill;
+    this.save.cont = { level, skill, ...(kept && { kept }) };
+    this.save.unlocked = Math.max(this.save.unlocked, level);
+    this.menu.close();
+    this.timers = freshTimers();
+    this.game = new Game({ level, skill, seed: Math.floor(Math.random() * 1e9), ...(kept && { kept }) });
+    this.renderer!.setLevel(this.game);
+    this.hearsay.reset();
+    Object.assign(this, { state: 'play', turn: { x: 0, y: 0 } });
+    this.saveGame();
+    this.steps.reset();
+    this.input.release();
+    this.audio.music(`level${level}`);
+    this.stage.focus();
+    if (!this.touch) this.input.lockPointer();
+    this.timers.popup = { title: this.words.say(levels[level]!.name), text: `${level + 1} / ${levels.length}`, t: 3.5 };
+  }
+
+  restartLevel(): void {
+    const { game, started } = this;
+    if (game) this.startLevel(game.levelIndex, game.skillIndex, started.kept);
+  }
+
+  nextLevel(): void {
+    const { game, save } = this;
+    if (!game) return;
+    const kept = inventory(game);
+    const next = game.levelIndex + 1;
+    if (next < levels.length) {
+      this.startLevel(next, game.skillIndex, kept);
+      return;
+    }
+    Object.assign(this, { state: 'victory', victoryT: 0 });
+    delete save.cont;
+    save.unlocked = levels.length - 1;
+    this.saveGame();
+    this.audio.music('end');
+    this.input.unlockPointer();
+  }
+
+  saveGame(): void {
+    if (!writeSave(this.save)) this.timers.toasts.push({ text: this.words.say(t.notSaved), t: 0 });
+  }
+
+  cheat(word: string): void {
+    const told = this.game?.cheat(word);
+    if (told) this.timers.toasts.push({ text: this.words.say(t[told]), t: 0 });
+  }
+
+  // ── Menus and keys ──
+
+  openMenu(id: string): void {
+    const page = menus[id]!(this);
+    this.menu.open({ id, ...page } as Page);
+    if (this.state !== 'title') this.input.unlockPointer();
+    this.input.release();
+  }
+
+  closeMenu(): void {
+    this.menu.close();
+    if (this.state === 'title') {
+      this.openMenu('main');
+      return;
+    }
+    this.input.forgetPresses();
+    if (!this.touch) this.input.lockPointer();
+    this.stage.focus();
+  }
+
+  menuKey(code: string): boolean {
+    const { menu } = this;
+    // Whoever plays with the left hand need not leave it there.
+    const own = { KeyW: 'ArrowUp', KeyS: 'ArrowDown', KeyA: 'ArrowLeft', KeyD: 'ArrowRight' }[code] ?? code;
+    if (menu.menu?.id === 'main' && ['Escape', 'Backspace', 'Pad1'].includes(own)) return true;
+    return menu.key(own);
+  }
+
+  private pressed(code: string, event?: Event): boolean {
+    const isRepeated = event instanceof KeyboardEvent && event.repeat;
+    if (this.panels.isOpen || this.failed) return false;
+    if (code === 'F7' && !isRepeated && !this.debug.isOpen) {
+      this.debug.openDebug();
+      return true;
+    }
+    if (this.debug.isOpen) return this.debug.debugKey(code, isRepeated) || true;
+    if (event instanceof PointerEvent) {
+      if (this.touch) return true; // The layer over the picture hears fingers.
+      return this.click(event);
+    }
+    if (this.menu.menu) return this.menuKey(code);
+    if (isRepeated) return false;
+    const isOn = code === 'Space' || code === 'Enter' || code === 'Pad0';
+    if (code === 'Escape' || code === 'Pad9' || code === 'KeyP') return this.escape();
+    if (this.state === 'play') {
+      if (this.input.keys.log.includes(code)) this.openMenu('log');
+      return this.input.keys.log.includes(code);
+    }
+    if (isOn) this.goOn();
+    return true;
+  }
+
+  private escape(): boolean {
+    if (this.state === 'play' || this.state === 'dead') this.openMenu('pause');
+    else if (this.state === 'victory') this.toTitle();
+    return true;
+  }
+
+  /** After an end: the next level, or the same one again. */
+  goOn(least = 1): void {
+    if (this.state === 'dead' && this.deadT > least) this.restartLevel();
+    else if (this.state === 'stats' && this.statsT > least) this.nextLevel();
+    else if (this.state === 'victory' && this.victoryT > 3) this.toTitle();
+  }
+
+  private click(event: PointerEvent): boolean {
+    const { x, y } = this.stage.pointOf(event, this.width, tall);
+    if (this.menu.menu) {
+      this.menu.click(x, y, event.button);
+      return true;
+    }
+    if (this.state !== 'play') {
+      this.goOn();
+      return true;
+    }
+    if (this.input.isLocked || this.input.isLockDenied || event.button !== 0) return false;
+    this.input.lockPointer(); // The first click takes the pointer; the next ones fire.
+    return true;
+  }
+
+  /** For the report of a problem. */
+  reportState(): unknown {
+    const { game, state } = this;
+    return {
+      state,
+      level: game?.levelIndex,
+      stats: game?.stats,
+      enemies: game?.enemies.length,
+      weapon: game?.player.cur,
+    };
+  }
+
+  destroy(): void {
+    this.touch?.destroy();
+    this.touch = undefined;
+    this.stage.destroy();
+  }
+}
+
+function drawDeath(pen: CanvasRenderingContext2D, w: number, deadT: number, say: Words['say'], isTouch: boolean): void {
+  pen.fillStyle = `rgba(60,8,0,${Math.min(0.55, deadT * 0.5)})`;
+  pen.fillRect(0, 0, w, tall);
+  pen.textAlign = 'center';
+  pen.font = 'bold 38px "Trebuchet MS", "Liberation Sans", sans-serif';
+  pen.fillStyle = '#ffb090';
+  pen.fillText(say(t.died), w / 2, tall * 0.42);
+  if (deadT < 1) return;
+  pen.font = 'bold 17px "Trebuchet MS", "Liberation Sans", sans-serif';
+  pen.fillStyle = '#ffe8a0';
+  pen.fillText(say(isTouch ? t.againTouch : t.again), w / 2, tall * 0.52);
+}

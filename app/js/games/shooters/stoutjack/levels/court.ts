@@ -1,0 +1,109 @@
+import { Builder } from '../rules/builder.ts';
+import type { Entry } from '../rules/records.ts';
+import { fight, from, litter, pylon, weather, yard } from './parts.ts';
+
+/** A courtyard with one statue. It teaches by what it sends: one from the front, then one from behind. */
+export const court: Entry = {
+  name: ['Двор с одной статуей', 'A Courtyard with One Statue'],
+  sight: [55, 112, 30, 9],
+  build,
+};
+
+function build() {
+  const b = new Builder({
+    id: 'court',
+    name: court.name,
+    env: weather.morning,
+    bounds: [0, 0, 110, 240],
+    start: { x: 55, z: 12, yaw: 0 },
+    music: 0,
+    intro: ['hello', 'invitation'],
+    terrain: { amp: 0.9, base: 1, scale: 34, seed: 11 },
+  });
+  // The dig: a tent, crates, and the shovel's hole.
+  b.prop('tent', 46, 11, { rot: 0.3 });
+  b.hull(43.6, 9, 48.4, 13, -1, 3.6);
+  b.prop('crates', 63, 10, { rot: 0.4 });
+  b.hull(61.6, 8.8, 64.6, 11.2, -1, 2.4);
+  b.prop('sign', 51, 19, { rot: 3.3, text: 0 });
+  b.sphinx(88, 24, 1.2, 0.7);
+  b.item('bread', 60, 14);
+  litter(b, [6, 20, 104, 66], 16, 3);
+
+  b.trigger([30, 24, 80, 30], ['wave', 'front']);
+  b.wave('front', [{ t: 'runner', n: 1, x: 55, z: 62, r: 1 }], ['wave', 'behind'], ['say', 'one']);
+  b.wave('behind', [{ t: 'runner', n: 1, x: 55, z: 8, r: 4, after: 1.2 }], ['say', 'behind'], ['wave', 'few']);
+  b.wave('few', from('runner', 6, [[30, 60], [80, 60], [55, 64]], 0.7, 1), ['gate', 'outer'], ['item', 'w_colt', 55, 50], ['say', 'second']); // biome-ignore format: a wave
+
+  pylon(b, 70, 0, 110, 'outer');
+
+  // The courtyard itself.
+  yard(b, [8, 74, 102, 152], 6, { n: 10, s: 10 });
+  for (const x of [18, 92]) for (let z = 84; z < 150; z += 12) b.column(x, z, 1.1, 8);
+  b.sphinx(55, 112, 0, 2);
+  b.torch(46, 92);
+  b.torch(64, 92);
+  const sides = [[24, 144], [86, 144]] as const; // biome-ignore format: two corners
+  const all = [[24, 144], [86, 144], [24, 82], [86, 82]] as const; // biome-ignore format: four corners
+  fight(
+    b,
+    'yard',
+    [20, 80, 90, 96],
+    [
+      from('runner', 12, sides, 0.55),
+      from('runner', 18, all, 0.45, 1.5),
+      [...from('runner', 14, [[55, 146]], 0.35, 1.5), ...from('runner', 12, [[24, 82], [86, 82]], 0.5, 7)], // biome-ignore format: a wave
+      from('runner', 30, all, 0.32, 2.5),
+    ],
+    ['gate', 'inner'],
+    ['say', 'quiet'],
+    ['item', 'melon', 55, 98],
+    ['item', 'vest', 55, 146],
+  );
+  b.row('bread', 4, 30, 128, 0, 4);
+  b.row('bread', 4, 80, 128, 0, 4);
+  b.secret(
+    [51, 123, 59, 128],
+    [
+      'Под хвостом статуи табличка: «Экспонат временно сидит».',
+      'A plaque under the statue’s tail: “This exhibit is temporarily sitting.”',
+    ],
+    ['item', 'feast', 55, 126],
+  );
+
+  // A quiet lane, with a view to stop for: the pyramids in the morning.
+  b.gate('inner', 50, 151, 60, 153, 6);
+  b.pyramid(-70, 330, 60, 62);
+  b.pyramid(60, 380, 84, 90);
+  b.pyramid(190, 340, 46, 46);
+  for (const x of [38, 72]) for (let z = 160; z < 186; z += 9) b.palm(x, z, 1 + ((x + z) % 3) * 0.15);
+  b.prop('bench', 44, 172, { rot: 1.57 });
+  b.secret(
+    [41, 169, 46, 175],
+    [
+      'На скамейке выцарапано: «Сижу с 1412 года до н. э. Автобуса нет».',
+      'Scratched into the bench: “Sitting here since 1412 BC. No bus.”',
+    ],
+    ['item', 'plate', 42.6, 172],
+  );
+
+  // The gate of the avenue: the first great one.
+  b.obelisk(34, 206, 13);
+  b.obelisk(76, 206, 13);
+  litter(b, [8, 186, 102, 226], 10, 8);
+  const far = [[12, 228], [98, 228], [12, 190], [98, 190], [55, 230]] as const; // biome-ignore format: five doors
+  fight(
+    b,
+    'last',
+    [10, 190, 100, 204],
+    [from('runner', 26, far, 0.4), from('runner', 34, far, 0.28, 2.5), from('runner', 50, far, 0.2, 3)],
+    ['say', 'ended'],
+    ['gate', 'exit'],
+  );
+  b.row('bread', 5, 47, 196, 4, 0);
+  b.item('melon', 14, 208);
+  b.item('melon', 96, 208);
+  pylon(b, 234, 0, 110, 'exit', { h: 8 });
+  b.trigger([45, 236, 65, 240], ['end']);
+  return b.build();
+}

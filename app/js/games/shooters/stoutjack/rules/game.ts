@@ -1,0 +1,175 @@
+import { levels } from '../levels/levels.ts';
+import { updateEnemies, updateShocks } from './enemies.ts';
+import { type Blast, hurtEnemy, hurtPlayer } from './hits.ts';
+import { newPlayer, updatePlayer, updateProjectiles } from './player.ts';
+import { type Generator, RNG } from './random.ts';
+import type {
+  Command,
+  Enemy,
+  Happening,
+  Inventory,
+  Item,
+  Level,
+  Player,
+  Projectile,
+  SoundName,
+  Stats,
+  Wave,
+} from './records.ts';
+import { AMMO, AMMO_ORDER, type Skill, skills, WEAPON_ORDER } from './tables.ts';
+import { runActions, updateWaves } from './waves.ts';
+import { World } from './world.ts';
+
+/** Seconds of a step. */
+export const DT = 1 / 60;
+
+const still: Command = { fwd: 0, strafe: 0 };
+
+interface Options {
+  level: number;
+  skill: number;
+  seed?: number;
+  kept?: Inventory;
+}
+
+/** One level with everybody in it. `tick` is one step; what happened in it stands in `events`. */
+export class Game {
+  readonly DT = DT;
+  readonly levelIndex: number;
+  readonly skillIndex: number;
+  readonly skill: Skill;
+  readonly def: Level;
+  readonly W: World;
+  readonly rng: Generator;
+  readonly player: Player;
+  readonly waves: Map<string, Wave>;
+  readonly stats: Stats;
+  enemies: Enemy[] = [];
+  projs: Projectile[] = [];
+  items: Item[];
+  state: 'play' | 'dead' | 'done' = 'play';
+  time = 0;
+  steps = 0;
+  events: Happening[] = [];
+  blasts: Blast[] = [];
+  shocks: { x: number; y: number; z: number; r: number; most: number; dmg: number }[] = [];
+  /** Guests seen off without a pause, and how long the next one may take. */
+  streak = 0;
+  streakT = 0;
+  private readonly gates = new Map<string, { now: number; wanted: number }>();
+
+  constructor({ level, skill, seed = 98, kept }: Options) {
+    this.levelIndex = level;
+    this.skillIndex = skill;
+    this.skill = skills[skill]!;
+    this.def = levels[level]!.build();
+    const { def } = this;
+    this.W = new World(def);
+    this.rng = RNG(seed + level * 101);
+    const { x, z, yaw } = def.start;
+    this.player = newPlayer(x, this.W.groundAt(x, z), z, yaw, kept);
+    for (const weapon of def.weapons) this.player.weapons.add(weapon);
+    this.items = def.items.map((item) => ({ ...item }));
+    this.waves = new Map(def.waves.map((one) => [one.id, { id: one.id, def: one, started: false, done: false, alive: 0, groups: [] }])); // biome-ignore format: one line
+    this.stats = {
+      ...{ time: 0, kills: 0, total: 0, secrets: 0, secretsTotal: def.secrets, score: kept?.score ?? 0 },
+      ...{ streak: 0, shots: 0, hits: 0 },
+    };
+    for (const line of def.intro) this.emit({ t: 'say', line });
+  }
+
+  tick(input: Command = still): void {
+    if (this.state === 'done') return;
+    this.time += DT;
+    this.steps++;
+    if (this.state === 'play') this.stats.time = this.time;
+    this.streakT = Math.max(0, this.streakT - DT);
+    updatePlayer(this, input);
+    this.updateTriggers();
+    this.updateGates();
+    updateWaves(this);
+    updateEnemies(this);
+    updateShocks(this);
+    updateProjectiles(this);
+    this.updateItems();
+  }
+
+  private updateItems(): void {
+    let isStale = false;
+    for (const item of this.items) {
+      if (item.left !== undefined) item.left -= DT;
+      isStale ||= item.taken === true || (item.left ?? 1) <= 0;
+    }
+    if (isStale) this.items = this.items.filter(({ taken, left }) => !taken && (left ?? 1) > 0);
+  }
+
+  private updateTriggers(): void {
+    const { x, z } = this.player;
+    if (this.state !== 'play') return;
+    for (const trigger of this.def.triggers) {
+      if (trigger.done || x < trigger.x0 || x > trigger.x1 || z < trigger.z0 || z > trigger.z1) continue;
+      trigger.done = true;
+      if (trigger.secret) {
+        this.stats.secrets++;
+        this.stats.score += 1000;
+        this.emit({ t: 'secret', text: trigger.secret });
+        this.sound('secret');
+      }
+      runActions(this, trigger.deeds);
+    }
+  }
+
+  moveGate(id: string, wanted: 0 | 1): void {
+    const gate = this.gates.get(id) ?? { now: 1 - wanted, wanted };
+    gate.wanted = wanted;
+    this.gates.set(id, gate);
+    const box = this.W.gates.get(id)?.[0];
+    if (box) this.sound('gate', (box.x0 + box.x1) / 2, 2, (box.z0 + box.z1) / 2);
+  }
+
+  private updateGates(): void {
+    for (const [id, gate] of this.gates) {
+      if (gate.now === gate.wanted) continue;
+      const way = (gate.wanted > gate.now ? 1 : -1) * DT * (gate.wanted ? 0.4 : 1.2);
+      gate.now = Math.abs(gate.wanted - gate.now) < Math.abs(way) ? gate.wanted : gate.now + way;
+      this.W.setGate(id, gate.now);
+    }
+  }
+
+  finish(): void {
+    if (this.state !== 'play') return;
+    this.state = 'done';
+    this.emit({ t: 'done' });
+  }
+
+  emit(event: Happening): void {
+    this.events.push(event);
+  }
+
+  /** Without a place it is heard from the player's own hands. */
+  sound(s: SoundName, x?: number, y?: number, z?: number, vol = 1): void {
+    this.events.push(x === undefined ? { t: 'sound', s, vol } : { t: 'sound', s, x, y: y!, z: z!, vol });
+  }
+
+  hurt(damage: number, sx: number, sz: number, kind: string): void {
+    hurtPlayer(this, damage, sx, sz, kind);
+  }
+
+  /** Answers the key of the text that tells what has changed. */
+  cheat(word: string): 'cheatOn' | 'cheatOff' | 'cheatAll' | 'cheatKill' | undefined {
+    const { player: p } = this;
+    if (word === 'zqv') {
+      p.invulnerable = !p.invulnerable;
+      return p.invulnerable ? 'cheatOn' : 'cheatOff';
+    }
+    if (word === 'stockup') {
+      for (const id of WEAPON_ORDER) p.weapons.add(id);
+      for (const id of AMMO_ORDER) p.ammo[id] = AMMO[id].max;
+      Object.assign(p, { dual: true, hp: Math.max(200, p.hp), armor: 200 });
+      return 'cheatAll';
+    }
+    if (word !== 'purgeit') return undefined;
+    for (const e of this.enemies) if (!e.dead && !e.def.boss) hurtEnemy(this, e, 1e6, 'env', e.x, e.y + 1, e.z);
+    return 'cheatKill';
+  }
+}

@@ -1,0 +1,204 @@
+import { BoxWorld } from '#kits/games/box-world.ts';
+import type { Desert } from './desert.ts';
+import { Flow, noRoute } from './flow.ts';
+import type { Level, Solid } from './records.ts';
+
+export const PHYS = { STEP: 0.65, GRAVITY: 22 } as const;
+
+/** Half the side of the square that must be free around the middle of a cell, and the headroom. */
+const [probe, headroom] = [0.8, 2.2];
+/** Where no box is so near, nobody needs to look for one. */
+const freeAround = 3.2;
+
+interface Walker {
+  x: number;
+  y: number;
+  z: number;
+  r: number;
+  h: number;
+  vx: number;
+  vy: number;
+  vz: number;
+  onGround?: boolean;
+  hitWall?: boolean;
+  landed?: number;
+}
+
+/** The solids of a level, the ways over it, and its gates. */
+export class World extends BoxWorld<Solid> {
+  readonly land: Desert;
+  readonly nw: number;
+  readonly nh: number;
+  readonly navH: Float32Array;
+  readonly navOK: Uint8Array;
+  /** The cell the flow field was built for; −1 when it is stale. */
+  flowCell = -1;
+  readonly gates = new Map<string, Solid[]>();
+  private readonly isFree: Uint8Array;
+  private readonly ways: Flow;
+  private target = -1;
+
+  constructor({ bounds, boxes, land }: Pick<Level, 'bounds' | 'boxes' | 'land'>) {
+    // Gates sink: the level keeps how they were laid out.
+    const solids = boxes.map((box): Solid => (box.gate ? { ...box, src: box, navState: 0 } : box));
+    super({
+      ...{ bounds, height: land.height, step: PHYS.STEP, gravity: PHYS.GRAVITY, slope: 1.6 },
+      boxes: solids.filter(({ collide }) => collide),
+    });
+    this.land = land;
+    for (const box of solids) if (box.gate) this.gates.set(box.gate, [...(this.gates.get(box.gate) ?? []), box]);
+    const [x0, z0, x1, z1] = bounds;
+    this.nw = x1 - x0;
+    this.nh = z1 - z0;
+    const size = this.nw * this.nh;
+    this.navH = new Float32Array(size);
+    this.navOK = new Uint8Array(size);
+    this.isFree = new Uint8Array(size);
+    this.ways = new Flow(this);
+    this.buildNav();
+  }
+
+  get flow(): Uint16Array {
+    return this.ways.far;
+  }
+
+  terrainAt(x: number, z: number): number {
+    return this.land.surface(x, z);
+  }
+
+  // ── The grid of those who walk ──
+
+  /** −1 outside the grid. */
+  cellOf(x: number, z: number): number {
+    const [i, j] = [Math.floor(x - this.bounds[0]), Math.floor(z - this.bounds[1])];
+    return i < 0 || j < 0 || i >= this.nw || j >= this.nh ? -1 : j * this.nw + i;
+  }
+
+  pointOf(cell: number): [x: number, z: number] {
+    return [this.bounds[0] + (cell % this.nw) + 0.5, this.bounds[1] + Math.floor(cell / this.nw) + 0.5];
+  }
+
+  buildNav(): void {
+    for (let row = 0; row < this.nh; row++) for (let column = 0; column < this.nw; column++) this.navCell(column, row);
+    this.flow.fill(noRoute);
+    this.flowCell = -1;
+  }
+
+  navCell(column: number, row: number): void {
+    const cell = row * this.nw + column;
+    const [x, z] = this.pointOf(cell);
+    const found: Solid[] = [];
+    let isFree = true;
+    this.near(x - freeAround, z - freeAround, x + freeAround, z + freeAround, (box) => {
+      isFree = false;
+      if (x + probe > box.x0 && x - probe < box.x1 && z + probe > box.z0 && z - probe < box.z1) found.push(box);
+    });
+    found.sort((one, other) => one.y0 - other.y0);
+    let floor = this.height(x, z);
+    let isOpen = true;
+    for (const { y0, y1, invisible } of found) {
+      if (invisible) isOpen = false;
+      else if (y0 <= floor + PHYS.STEP) floor = Math.max(floor, y1);
+      else if (y0 < floor + headroom) isOpen = false;
+      if (!isOpen) break;
+    }
+    this.navH[cell] = floor;
+    this.navOK[cell] = isOpen ? 1 : 0;
+    this.isFree[cell] = isFree ? 1 : 0;
+  }
+
+  refreshNav(x0: number, z0: number, x1: number, z1: number): void {
+    const [left, near] = this.bounds;
+    const last = Math.min(this.nh - 1, Math.ceil(z1 - near) + 2);
+    const right = Math.min(this.nw - 1, Math.ceil(x1 - left) + 2);
+    for (let row = Math.max(0, Math.floor(z0 - near) - 2); row <= last; row++)
+      for (let column = Math.max(0, Math.floor(x0 - left) - 2); column <= right; column++) this.navCell(column, row);
+    this.flowCell = -1;
+  }
+
+  /** Where everybody wants to go. */
+  aimFlow(x: number, z: number): void {
+    this.target = this.cellOf(x, z);
+  }
+
+  private freshFlow(): Flow {
+    if (this.flowCell !== this.target) {
+      this.ways.fill(this.target);
+      this.flowCell = this.target;
+    }
+    return this.ways;
+  }
+
+  hasRoute(x: number, z: number): boolean {
+    const cell = this.cellOf(x, z);
+    return cell >= 0 && this.freshFlow().far[cell] !== noRoute;
+  }
+
+  /** The unit direction along the field, or nothing where no way leads. */
+  flowDir(x: number, z: number): [dx: number, dz: number] | undefined {
+    const cell = this.cellOf(x, z);
+    const next = cell < 0 ? -1 : this.freshFlow().next(cell);
+    return next < 0 ? undefined : this.towards(x, z, next);
+  }
+
+  towards(x: number, z: number, cell: number): [dx: number, dz: number] {
+    const [toX, toZ] = this.pointOf(cell);
+    const away = Math.hypot(toX - x, toZ - z) || 1;
+    return [(toX - x) / away, (toZ - z) / away];
+  }
+
+  /** Whether one can run straight on to a place. */
+  isStraight(x0: number, z0: number, x1: number, z1: number): boolean {
+    const count = Math.ceil(Math.hypot(x1 - x0, z1 - z0) / 0.7);
+    let before = this.cellOf(x0, z0);
+    for (let at = 1; at <= count; at++) {
+      const cell = this.cellOf(x0 + ((x1 - x0) * at) / count, z0 + ((z1 - z0) * at) / count);
+      if (cell < 0 || !this.navOK[cell]) return false;
+      if (before >= 0 && Math.abs(this.navH[cell]! - this.navH[before]!) > 0.78) return false;
+      before = cell;
+    }
+    return true;
+  }
+
+  /** As `move`, but quick on open ground, where most of a horde runs. */
+  run(body: Walker, seconds: number): void {
+    const cell = this.cellOf(body.x, body.z);
+    if (cell < 0 || !this.isFree[cell]) {
+      this.move(body, seconds);
+      return;
+    }
+    body.x += body.vx * seconds;
+    body.z += body.vz * seconds;
+    body.vy -= this.gravity * seconds;
+    body.y += body.vy * seconds;
+    body.hitWall = false;
+    body.landed = 0;
+    const floor = this.height(body.x, body.z);
+    if (body.y > floor && !(body.onGround && body.vy <= 0)) {
+      body.onGround = false;
+      return;
+    }
+    if (!body.onGround) body.landed = -body.vy;
+    body.y = floor;
+    body.vy = 0;
+    body.onGround = true;
+  }
+
+  // ── Gates ──
+
+  /** 0 closed, 1 open: a gate sinks into the ground. The ways are looked at again only when that changes something. */
+  setGate(id: string, openT: number): void {
+    for (const gate of this.gates.get(id) ?? []) {
+      const { src } = gate;
+      if (!src) continue;
+      const sunk = (src.y1 - src.y0) * openT;
+      gate.y0 = src.y0 - sunk;
+      gate.y1 = src.y1 - sunk;
+      gate.off = openT >= 0.999;
+      const state = openT >= 0.999 ? 2 : openT <= 0.001 ? 0 : openT > 0.5 ? 1.5 : 1;
+      if (state === gate.navState) continue;
+      gate.navState = state;
+      this.refreshNav(gate.x0, gate.z0, gate.x1, gate.z1);
+    }
+  }
+}
