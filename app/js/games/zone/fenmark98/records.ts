@@ -227,6 +227,8 @@ export interface Actor {
   friendly: boolean;
   immortal: boolean;
   angry: boolean;
+  /** He has let one stray bullet pass. */
+  forgave: boolean;
   angryAt: number | null;
   target: number | 'player' | null;
   alert: number;

@@ -67,7 +67,16 @@ export function spawnActor(
     kind: mutant ? (type as Kind) : 'human',
     body: mutant ? (type as Exclude<Kind, 'human'>) : troop!.body,
     ...{ x, y, z, yaw, vx: 0, vy: 0, hp, maxHp: hp, dead: false, deadT: 0 },
-    ...{ friendly: false, immortal: false, angry: false, angryAt: null, target: null, alert: 0, lastSeen: null },
+    ...{
+      friendly: false,
+      immortal: false,
+      angry: false,
+      forgave: false,
+      angryAt: null,
+      target: null,
+      alert: 0,
+      lastSeen: null,
+    },
     ...{ static: false, sit: null, talk: !mutant && type !== 'zombie', anim: 'idle', animT: 0 },
     home: { x, y, z, yaw: null, r: homeR },
     ...{ guard: false, stationGuard: false, goal: null, online: false, invis: type === 'bloodsucker', visibleT: 0 },
@@ -177,6 +186,8 @@ export function noise(game: Game, x: number, y: number, loud: number, src: numbe
 }
 
 const sight = 80;
+/** How far a beast looks that has no reason to. */
+const drowsy: Partial<Record<Kind, number>> = { chimera: 0.27, heron: 0.27, toad: 0.35, flesh: 0.3, rat: 0.25 };
 export const eyeOf = (actor: Actor): number =>
   actor.z + (actor.kind === 'human' ? 1.6 : MUTANTS[actor.kind].height * 0.85);
 
@@ -192,7 +203,7 @@ export function actorSees(game: Game, a: Actor, target: Actor | 'player'): boole
   }
   const light = 0.4 + 0.6 * game.daylight();
   const hidden = target === 'player' ? 1 - 0.45 * player.crouch : 1;
-  const beast = a.faction === 'monster' ? 0.6 : 1;
+  const beast = a.kind === 'human' ? 1 : (drowsy[a.kind] ?? 0.45);
   if (far > sight * (isTarget ? 1 : light * (1 - 0.6 * weather.fogK) * hidden * beast)) return false;
   const top = target === 'player' ? game.eyeZ() - 0.2 : eyeOf(target) - 0.2;
   return world.lineOfSight(a.x, a.y, eyeOf(a), one.x, one.y, top);
@@ -280,11 +291,19 @@ export function damageActor(
   { pierce = 0 }: { pierce?: number } = {},
 ): void {
   if (actor.dead) return;
-  if (src === 'player') provoke(game, actor);
+  if (src === 'player') {
+    if (actor.forgave || actor.immortal || hostileToPlayer(game, actor) || kind !== 'bullet') provoke(game, actor);
+    else {
+      actor.forgave = true;
+      bark(game, actor, 'stray');
+    }
+  }
   if (actor.immortal) return;
   const armour = actor.faction === 'merc' ? 0.3 : actor.faction === 'military' ? 0.2 : 0;
   actor.hp -= amount * (kind === 'bullet' ? 1 - armour * (1 - pierce) : 1);
   actor.hurtT = 0.25;
+  // Whoever has a name in the story ends by the hero's hand, or not at all.
+  if (actor.person !== null && src !== 'player') actor.hp = Math.max(actor.hp, actor.maxHp * 0.15);
   if (actor.invis) actor.visibleT = 1.5;
   if (src && src !== 'player' && actor.target === null && !actor.static) actor.target = src.id;
   if (actor.hp > 0) {

@@ -41,7 +41,7 @@ export const MUTANTS: Readonly<Record<Exclude<Kind, 'human'>, MutantDef>> = {
 const relations: readonly (readonly [Faction, Faction, number])[] = [
   ['loner', 'bandit', -60],
   ['blightrun', 'bandit', -60],
-  ['military', 'bandit', -80],
+  ['military', 'bandit', -40],
   ['merc', 'bandit', -30],
   ['merc', 'military', -60],
   ['loner', 'merc', -10],

@@ -230,6 +230,9 @@ function thinkHuman(game: Game, a: Actor, mind: Mind): void {
       a.alert = 1;
     }
     if (!mind.sees && a.lastSeen && game.realTime - a.lastSeen.t > 14) a.target = null;
+    // Nobody of the tables runs after a quarrel for long: his soup is getting cold.
+    if (a.person && away(a, a.home) > 55)
+      Object.assign(a, { target: null, lastSeen: null, goal: { x: a.home.x, y: a.home.y } });
   } else if (before !== null) bark(game, a, 'lost');
 }
 

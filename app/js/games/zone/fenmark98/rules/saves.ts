@@ -20,6 +20,7 @@ const blank = {
     friendly: false,
     immortal: false,
     angry: false,
+    forgave: false,
   },
   ...{
     angryAt: null,

@@ -25,7 +25,7 @@ export const LAIRS: readonly Lair[] = [
   lair('kiln', -10, -22, 'dog', 5),
   lair('kiln', 14, 6, 'zombie', 3),
   lair('petrol', 6, 4, 'bandit', 4),
-  lair('watertower', 10, 14, 'chimera', 1),
+  lair('watertower', -18, -18, 'chimera', 1),
   lair('farm', 16, -10, 'flesh', 4),
   lair('farm', -6, 4, 'bandit', 4),
   lair('pond', -20, 10, 'heron', 2),

@@ -1,0 +1,290 @@
+import type { Actor, Command } from '../records.ts';
+import { ANOMALIES } from '../rules/anomalies.ts';
+import { away, clamp, wrapAngle } from '../rules/clock.ts';
+import { isSheltered, shelterNear } from '../rules/emission.ts';
+import type { Game } from '../rules/game.ts';
+import { ITEMS, WEAPONS } from '../rules/items.ts';
+import { nearWay } from '../rules/near-way.ts';
+import { heightOf } from '../rules/shots.ts';
+
+interface Point {
+  x: number;
+  y: number;
+}
+
+/** Plays with nothing but commands, as a person does: walks, shoots, heals, hides, talks, buys. */
+export class Bot {
+  game: Game;
+  /** What went wrong, for whoever reads a failed test. */
+  readonly diary: string[] = [];
+  private path: [number, number][] = [];
+  private goal: Point | undefined;
+  private stuck = 0;
+  private last: Point = { x: 0, y: 0 };
+  private swerve = 0;
+
+  constructor(game: Game) {
+    this.game = game;
+  }
+
+  note(text: string): void {
+    const { player } = this.game;
+    this.diary.push(
+      `${this.game.clock()} (${Math.round(player.x)}, ${Math.round(player.y)}) ${Math.round(player.hp)} hp: ${text}`,
+    );
+  }
+
+  private step(command: Command): void {
+    this.game.tick(command);
+    if (this.game.events.length > 500) this.game.events.length = 0;
+  }
+  wait(seconds: number): void {
+    for (let left = seconds * 60; left > 0 && !this.game.dead; left--)
+      if (!this.defend()) this.step({ forward: 0, side: 0 });
+  }
+
+  // ── Danger ──
+
+  private foe(): Actor | undefined {
+    const { game } = this;
+    const { player, world } = game;
+    let best: Actor | undefined;
+    for (const actor of game.near) {
+      if (actor.dead || !game.hostileToPlayer(actor) || actor.immortal) continue;
+      const far = away(actor, player);
+      const isComing = actor.target === 'player';
+      if (far > (isComing ? 45 : 9) || (actor.invis && actor.visibleT <= 0 && far > 4)) continue;
+      if (best && away(best, player) <= far) continue;
+      if (world.lineOfSight(player.x, player.y, game.eyeZ(), actor.x, actor.y, actor.z + heightOf(actor) * 0.6))
+        best = actor;
+    }
+    return best;
+  }
+
+  private target: Actor | undefined;
+
+  /** One step of a fight; answers whether there is one. */
+  private defend(): boolean {
+    const { game } = this;
+    const { player } = game;
+    if (game.tickN % 10 === 0 || this.target?.dead) this.target = this.foe();
+    const { target } = this;
+    const heal = game.tickN % 30 === 0 && (player.hp + player.healT < 55 || player.bleed > 3);
+    if (!target) {
+      if (heal || (game.tickN % 60 === 0 && player.hp + player.healT < 80))
+        this.step({ forward: 0, side: 0, heal: true });
+      return false;
+    }
+    const far = away(target, player);
+    const yaw = Math.atan2(target.y - player.y, target.x - player.x);
+    const pitch = Math.atan2(target.z + heightOf(target) * 0.62 - game.eyeZ(), far);
+    const turn = wrapAngle(yaw - player.yaw);
+    const weapon = game.activeWeapon();
+    const isArmed =
+      weapon &&
+      weapon.id !== 'knife' &&
+      ((weapon.mag ?? 0) > 0 || player.reloadFor !== null || this.hasRounds(weapon.id));
+    const range = isArmed ? WEAPONS[weapon.id]!.range * 0.8 : 1.6;
+    const retreats = isArmed && target.kind !== 'human' && far < 6;
+    this.step({
+      forward: isArmed ? (retreats ? -1 : 0) : far > 1.3 ? 1 : 0,
+      side: isArmed && target.kind === 'human' ? (game.tickN % 160 < 80 ? 1 : -1) : 0,
+      turn: clamp(turn, -0.12, 0.12),
+      tilt: clamp(pitch - player.pitch, -0.1, 0.1),
+      aim: far > 8 && !!isArmed,
+      fire: this.isClear() && Math.abs(turn) < 0.6 / Math.max(4, far) + 0.02 && far < range && game.tickN % 12 < 6,
+      reload: !!isArmed && weapon.mag === 0 && game.tickN % 12 === 0,
+      heal,
+      ...(!isArmed && game.tickN % 40 === 0 && { slot: this.bestHand() }),
+    });
+    return true;
+  }
+
+  /** Nobody else stands before the muzzle. */
+  private isClear(): boolean {
+    const { game } = this;
+    const { player } = game;
+    const hit = game.hitActors([player.x, player.y, game.eyeZ()], game.aimDir(), 60, 'player');
+    return !hit || game.hostileToPlayer(hit.actor);
+  }
+  private hasRounds(id: string): boolean {
+    return WEAPONS[id]!.ammo.some((calibre) => this.game.countItem(`ammo_${calibre}`) > 0);
+  }
+  private bestHand(): 'rifle' | 'pistol' | 'knife' {
+    const { game } = this;
+    for (const slot of ['rifle', 'pistol'] as const) {
+      const item = game.inSlot(slot);
+      if (item && game.player.active !== slot && ((item.mag ?? 0) > 0 || this.hasRounds(item.id))) return slot;
+    }
+    return game.player.active === 'knife' ? 'pistol' : 'knife';
+  }
+
+  // ── To walk ──
+
+  /** Round whatever the detector would warn of. */
+  private around(yaw: number): number {
+    const { player, anomalies } = this.game;
+    let turn = 0;
+    let nearest = 9;
+    for (const one of anomalies) {
+      const far = away(one, player);
+      if (far > nearest) continue;
+      const wide = ANOMALIES[one.type].r + 1.1;
+      const aside = wrapAngle(Math.atan2(one.y - player.y, one.x - player.x) - yaw);
+      if (far < wide) {
+        nearest = far;
+        turn = aside > 0 ? aside - Math.PI * 0.62 : aside + Math.PI * 0.62;
+        continue;
+      }
+      const half = Math.asin(Math.min(1, wide / far)) + 0.06;
+      if (Math.abs(aside) >= half) continue;
+      nearest = far;
+      turn = aside > 0 ? aside - half : aside + half;
+    }
+    return yaw + turn;
+  }
+
+  private hide(): boolean {
+    const { game } = this;
+    if (game.emission.phase === 'none' || isSheltered(game, game.player)) return false;
+    const shelter = shelterNear(game, game.player, 700);
+    if (!shelter) return false;
+    this.goTo({ x: shelter.x, y: shelter.y });
+    return true;
+  }
+
+  private isNear = false;
+  private wayTo(point: Point & { z?: number }): [number, number][] {
+    const { player, world } = this.game;
+    const isSafe = (x: number, y: number) =>
+      !this.game.anomalies.some((one) => Math.hypot(one.x - x, one.y - y) < ANOMALIES[one.type].r + 0.5);
+    const to = { ...point, z: point.z ?? world.groundAt(point.x, point.y, world.heightAt(point.x, point.y) + 0.5).h };
+    const near = away(point, player) < 34 ? nearWay(world, player, to, 7000, isSafe) : undefined;
+    this.isNear = away(point, player) < 34;
+    return near ?? world.path(player.x, player.y, point.x, point.y);
+  }
+
+  private goTo(point: Point & { z?: number }, isCareful = false): void {
+    const { game } = this;
+    const { player } = game;
+    if (!this.goal || away(this.goal, point) > 1) {
+      this.goal = point;
+      this.path = this.wayTo(point);
+    }
+    // The last metres lead through doors and up ladders, and want a closer look.
+    if (!this.isNear && away(point, player) < 34) this.path = this.wayTo(point);
+    while (
+      this.path[0] &&
+      Math.hypot(this.path[0][0] - player.x, this.path[0][1] - player.y) < (this.isNear ? 0.5 : 1.6)
+    )
+      this.path.shift();
+    const next = this.path[0] ?? [point.x, point.y];
+    const straight = Math.atan2(next[1] - player.y, next[0] - player.x);
+    let yaw = this.isNear && this.path.length ? straight : this.around(straight);
+    if (game.tickN % 60 === 0) {
+      const gone = away(this.last, player);
+      this.last = { x: player.x, y: player.y };
+      this.stuck = gone < 0.8 ? this.stuck + 1 : 0;
+      if (this.stuck > 0) this.swerve = this.stuck % 2 ? 1.2 : -1.2;
+      if (this.stuck > 2) {
+        this.path = this.wayTo(point);
+        this.stuck = 1;
+      }
+    }
+    if (this.stuck > 0) yaw += this.swerve * (game.tickN % 60 < 35 ? 1 : 0);
+    const turn = clamp(wrapAngle(yaw - player.yaw), -0.16, 0.16);
+    this.step({
+      forward: Math.abs(wrapAngle(yaw - player.yaw)) < 1.2 ? 1 : 0,
+      side: 0,
+      turn,
+      tilt: clamp(-player.pitch, -0.05, 0.05),
+      sprint: !isCareful && player.stamina > 25,
+      jump: this.stuck > 0 && game.tickN % 50 === 0,
+    });
+  }
+
+  /** Answers whether he came there alive. */
+  walk(point: Point, near = 2, seconds = 900): boolean {
+    const { game } = this;
+    const { player } = game;
+    for (let left = seconds * 60; left > 0 && !game.dead; left--) {
+      if (this.defend() || this.hide()) continue;
+      if (game.emission.phase !== 'none') {
+        this.step({ forward: 0, side: 0 });
+        left++;
+        continue;
+      }
+      if (away(point, player) <= near) return true;
+      if (player.food < 30 && game.tickN % 60 === 0) this.eat();
+      this.goTo(point);
+    }
+    this.note(game.dead ? game.deathCause : `did not reach ${Math.round(point.x)}, ${Math.round(point.y)}`);
+    return false;
+  }
+
+  private eat(): void {
+    const food = ['bread', 'vobla', 'sausage', 'conserva', 'kompot', 'pickles'].find((id) => this.game.hasItem(id));
+    if (food) this.game.useConsumable(food);
+  }
+
+  // ── To use, to speak, to buy ──
+
+  /** Goes there, looks at it and presses the key. */
+  use(label: string, point: Point & { z?: number }, near = 1.6): boolean {
+    const { game } = this;
+    if (!this.walk(point, near)) return false;
+    for (let tries = 0; tries < 400 && !game.dead; tries++) {
+      if (this.defend()) continue;
+      const { player } = game;
+      const yaw = Math.atan2(point.y - player.y, point.x - player.x);
+      const far = away(point, player);
+      const pitch = Math.atan2((point.z ?? player.z) + 0.8 - game.eyeZ(), Math.max(0.5, far));
+      const isIt = game.usable?.label.includes(label) === true;
+      this.step({
+        forward: far > 2.2 && tries > 60 ? 0.4 : 0,
+        side: 0,
+        turn: clamp(wrapAngle(yaw - player.yaw), -0.2, 0.2),
+        tilt: clamp(pitch - player.pitch, -0.1, 0.1),
+        use: isIt,
+      });
+      if (isIt) return true;
+    }
+    this.note(`could not use ${label}, but ${game.usable?.label ?? 'nothing'}`);
+    return false;
+  }
+
+  /** Speaks to somebody and gives these answers, each by its beginning. */
+  talk(person: string, ...answers: readonly string[]): boolean {
+    const { game } = this;
+    const actor = game.person(person);
+    if (!actor || actor.dead) {
+      this.note(`${person} is not there`);
+      return false;
+    }
+    for (let tries = 0; tries < 6 && !game.dlg; tries++) if (!this.use(actor.name, actor, 2.4)) return false;
+    for (const answer of answers) {
+      const view = game.dialogView();
+      const option = view?.options.find(({ text }) => text.startsWith(answer));
+      if (!option) {
+        this.note(`${actor.name} gives no answer ${answer}: ${view?.options.map(({ text }) => text).join(' | ')}`);
+        game.closeTalk();
+        return false;
+      }
+      game.dialogChoose(option.index);
+    }
+    game.closeTalk();
+    return true;
+  }
+
+  /** Spends money on what keeps one alive. */
+  shop(trader: string, ...wishes: readonly (readonly [id: string, count: number])[]): void {
+    const { game } = this;
+    for (const [id, count] of wishes) {
+      const item = game.traderStock[trader]?.find((one) => one.id === id);
+      if (!item) continue;
+      const { type } = ITEMS[id]!;
+      if (game.buy(trader, item, Math.min(count, item.count)) && (type === 'weapon' || type === 'outfit'))
+        game.equip(game.player.inv.findLast((one) => one.id === id)!);
+    }
+  }
+}

@@ -1,0 +1,79 @@
+import type { SaveData } from '../records.ts';
+import { Game } from '../rules/game.ts';
+import { markerOf } from '../rules/markers.ts';
+import { Bot } from './bot.ts';
+
+/** The three ways to the flight recorder. */
+export type Way = 'bought' | 'earned' | 'stolen';
+
+const place = (game: Game, usable: string) => game.usables.find(({ id }) => id === usable)!;
+
+/** From the landing to the door of the mercenaries' station. */
+export function playToTheStation(game: Game): Bot {
+  const bot = new Bot(game);
+  const steps = [
+    () => bot.talk('lukich', 'Три вертолёта', 'Спасибо', 'Пойду'),
+    () => {
+      bot.shop('lukich', ['ammo_9x18', 48], ['bandage', 2], ['bread', 2]);
+      return true;
+    },
+    () => bot.use('Осмотреть', place(game, 'kitehawk2')),
+    () => bot.use('Осмотреть', place(game, 'kitehawk3')),
+    () => bot.talk('brackwen', 'Самописец забрал ты', 'Мука', 'Скажу'),
+  ];
+  for (const [at, step] of steps.entries())
+    if (game.dead || !step()) {
+      bot.note(`stopped at step ${at}`);
+      break;
+    }
+  return bot;
+}
+
+/** From the station to one of the ends. */
+export function playToTheEnd(saved: SaveData, world: Game['world'], way: Way): Bot {
+  const bot = new Bot(Game.deserialize(saved, { world }));
+  const { game } = bot;
+  const crate = () => bot.use('Открыть ящик', place(bot.game, 'crate'));
+  const ways: Record<Way, (() => boolean)[]> = {
+    bought: [
+      () => {
+        game.player.money += 9000; // An evening of errands and artifacts.
+        return bot.talk('grumlet', 'Мне нужен', 'Плачу');
+      },
+      crate,
+    ],
+    earned: [
+      () => bot.talk('grumlet', 'Мне нужен', 'Что нести', 'Несу'),
+      () => bot.talk('sultan', 'Передаю'),
+      () => bot.talk('grumlet', 'Спасибо'),
+      crate,
+    ],
+    stolen: [crate],
+  };
+  const rest = [
+    () => bot.use('Обыскать', { ...(markerOf(game.world, 'stash_substation') ?? game.world.places.substation!) }),
+    () => {
+      const stash = game.stashes.find(({ id }) => id === 'substation');
+      const accum = stash?.items.find(({ id }) => id === 'accum');
+      return !!accum && game.takeItem(stash!.items, accum);
+    },
+    () => bot.use('Включить', place(game, 'transmitter')),
+    () => {
+      for (let minutes = 0; minutes < 8 && game.emission.phase !== 'none'; minutes++)
+        bot.walk(place(game, 'transmitter'), 3, 60);
+      return game.isActive('home');
+    },
+    () =>
+      way === 'stolen'
+        ? bot.talk('som', 'Поплыли')
+        : way === 'earned'
+          ? bot.talk('captain', 'Вписывайте')
+          : bot.use('Сесть', place(game, 'board')),
+  ];
+  for (const [at, step] of [...ways[way], ...rest].entries())
+    if (game.dead || !step()) {
+      bot.note(`${way}: stopped at step ${at}`);
+      break;
+    }
+  return bot;
+}
