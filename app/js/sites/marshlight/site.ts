@@ -12,6 +12,7 @@ import { escape } from '#lib/escape.ts';
 import { ownValue } from '#lib/records.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { gameManager } from '#shell/catalogue.ts';
+import { webGif } from '#shell/icons.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
@@ -123,7 +124,7 @@ export class MarshlightSite implements Site {
     const body = ownValue(bodies, path)?.();
     const items = Object.entries(menu).map(([each, name]) => (each === path ? `<b>${name}</b>` : link(each, name)));
     return (
-      `<div class="marshlight"><header><h1>MARSH<i>LIGHT</i></h1><p>${studio.city}. Делаем игры о месте,<br>куда не надо ходить</p></header>` +
+      `<div class="marshlight"><header><h1>MARSH<i>LIGHT</i></h1>${webGif('flame', 2)}${webGif('warn', 2)}<p>${studio.city}. Делаем игры о месте,<br>куда не надо ходить</p></header>` +
       `<nav>${items.join('')}<form class="marshlight-search"><input name="q" size="12" maxlength="40" value="${escape(this.searchQuery)}"><button type="submit">Искать</button></form></nav>` +
       `<main>${body ?? `<h2>Тропа кончилась</h2><p>Дальше трясина. Вернитесь ${link('/', 'в лагерь')} тем же шагом.</p>`}</main>` +
       `<footer>Посетитель № ${counterDigits(this.visitorNumber())} Назад вернулись почти все.</footer></div>`

@@ -67,7 +67,7 @@ test('every vote counts', () => {
 });
 
 test('a press release fits a sheet of 72 columns', () => {
-  const lines = new OstlerSite().buildArticleText(press[0]!).split('\r\n');
+  const lines = new OstlerSite().buildArticleText(press.find(({ id }) => id === 'no-boxes')!).split('\r\n');
   expect(lines[1]).toHaveLength(66);
   expect(lines[2]).toBe(`${'ПРЕСС-РЕЛИЗ OS-98-31'.padEnd(56)}24.11.98`);
   expect(Math.max(...lines.map(({ length }) => length))).toBe(72);

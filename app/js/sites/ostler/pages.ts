@@ -2,6 +2,7 @@ import { options } from '#kits/sites/choices.ts';
 import { storeRoad } from '#kits/sites/store-button.ts';
 import { escape } from '#lib/escape.ts';
 import { gameManager } from '#shell/catalogue.ts';
+import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import { categories, firstComments, firstLetters, type Press, type Project, press, projects, sectors } from './data.ts';
 import { damageRule, hitsNeeded, targets, unitFor, weapons } from './lab.ts';
@@ -53,8 +54,8 @@ function pollBlock(site: OstlerSite): string {
 }
 
 export const homePage = (site: OstlerSite): string =>
-  `<div class="ostler-hero"><h1>Мы делаем игры в бывшей конюшне.</h1><p>Кони не жаловались. Соседи тоже, но они глухие.</p></div>` +
-  `<div class="ostler-columns"><div><h2>Свежее</h2>${newsList(site, 'all', 5)}` +
+  `<div class="ostler-hero"><h1>${webGif('construction', 2)} Мы делаем игры в бывшей конюшне. ${webGif('construction', 2)}</h1><p>Кони не жаловались. Соседи тоже, но они глухие.</p></div>` +
+  `<div class="ostler-columns"><div><h2>Свежее ${webGif('hot')}</h2>${newsList(site, 'all', 5)}` +
   `<p>${link('/news', 'Все новости')}</p></div><div><div class="ostler-box"><h2>Лаборатория</h2><p>Сколько холодильников нужно, чтобы ` +
   `остановить зомби? Мы посчитали. ${link('/lab', 'К стенду')}</p></div><div class="ostler-box"><h2>Атлас</h2><p>Четырнадцать глав, ` +
   `шестьдесят две комнаты. Пять из них никто не делал. ${link('/atlas', 'Открыть')}</p></div>${pollBlock(site)}${neighbours}</div></div>`;

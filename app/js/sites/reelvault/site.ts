@@ -77,7 +77,7 @@ export class ReelvaultSite implements Site {
     if (!body) return this.renderNotFound(route);
     return (
       `<div class="reelvault"><header><div class="reelvault-slot">${webGif('vhs', 2)}</div><div class="reelvault-display"><b>REELVAULT ’98</b>` +
-      `<span>${escape(this.status)}</span></div></header>${this.renderNav(page === 'clip' ? 'home' : page)}<main>${body}</main>` +
+      `<span>${escape(this.status)}</span></div><div class="reelvault-slot is-small">${webGif('film', 2)}</div></header>${this.renderNav(page === 'clip' ? 'home' : page)}<main>${body}</main>` +
       `<footer>Архив стоит в кладовке: +18°, сухо, детям можно. ${siteDay}</footer></div>`
     );
   }

@@ -141,7 +141,7 @@ export class ThornquillSite implements Site {
       `<div class="thornquill-two"><section><h2>Emberlore 98</h2>${emberlorePicture}<p>Партия из четырёх, собака и одна общая сумка. Мир, где у каждой двери есть мнение. ` +
       `${link('/ardmarch', 'Карта Ардмарша')}. ${link('/d20', 'Поговорить с дверью')}.</p>${this.renderBadge('emberlore98')}</section><section><h2>Orbalis 98</h2>${orbalisPicture}<p>Город-спираль вокруг ` +
       `планеты без моря. Стреляйте, гоняйте, играйте в карты с Леной. ${link('/calvane', 'Планета Калвейн')}.</p>${this.renderBadge('orbalis98')}</section></div>` +
-      `<h2>Вести с дороги</h2>${news.map(([date, text]) => `<p><b>${date}</b> ${text}</p>`).join('')}${neighbours}` +
+      `<p class="thornquill-fire">${webGif('line-flame', 3)}</p><h2>Вести с дороги</h2>${news.map(([date, text]) => `<p><b>${date}</b> ${text}</p>`).join('')}${neighbours}` +
       `<form class="thornquill-poll"><h2>На дороге дракон. Ваши действия?</h2>${choices.join('')}<button type="submit">Бросить жребий</button></form>` +
       `<p class="thornquill-hits">Путников прошло: <b>${this.bumpVisitorCounter()}</b></p>`
     );
