@@ -314,6 +314,7 @@ export const PAINTERS: Readonly<Record<string, Painter>> = {
     const isBar = x < 4 || y < 4 || x >= s - 4 || y >= s - 4 || Math.abs(x - s / 2) < 2 || Math.abs(y - s / 2 + 6) < 2;
     return isBar ? [70, 52, 34] : times([255, 196, 104], 0.75 + 0.35 * N(10, 381, 2));
   }),
+  mossy: each(({ N, H }) => times([84, 92, 48], 0.45 + 0.7 * N(4, 421, 3) + 0.4 * (H(422) - 0.5))),
   hay: each(({ N, H }) => times([164, 140, 78], 0.55 + 0.6 * N(3, 391, 3) + 0.3 * (H(392) - 0.5))),
   coal: each(({ N, H }) => times([40, 38, 38], 0.6 + 0.8 * N(4, 401, 3) + 0.4 * (H(402) - 0.5))),
   cloth: each(({ x, y, N }) =>

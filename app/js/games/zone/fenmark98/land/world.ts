@@ -67,6 +67,7 @@ export class World implements Land {
     this.bins = bake(builder.tris);
     this.triCount = builder.tris.length / perTriangle;
     this.buildColliderGrid();
+    this.nameYards();
     yield { stage: 'лес', share: 0.88 };
     this.growFlora(placeFlora(this));
     yield { stage: 'тропы', share: 0.94 };
@@ -81,6 +82,16 @@ export class World implements Land {
       this.cells(each.x, each.y, each.r, (cell) => this.cgrid[cell]!.push(index));
     });
     this.seen = new Uint32Array(this.colliders.length);
+  }
+
+  /** Every place has a point of its name where one can stand, and a fire or at least a middle to meet at. */
+  private nameYards(): void {
+    for (const { id, x, y } of Object.values(this.places)) {
+      const [px, py] = this.nearestWalkable(x, y, 20) ?? [x, y];
+      const here = { x: px, y: py, z: this.groundAt(px, py, this.heightAt(px, py)).h };
+      this.markers[id] ??= here;
+      this.markers[`camp_${id}`] ??= this.markers[`fire_${id}`] ?? here;
+    }
   }
 
   private growFlora({ trees }: Flora): void {
