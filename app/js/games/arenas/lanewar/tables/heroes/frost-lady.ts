@@ -1,0 +1,154 @@
+import { av } from '../../rules/abilities.ts';
+import { damage } from '../../rules/damage.ts';
+import { enemyTargets, isTrueHero } from '../../rules/query.ts';
+import { addStatus, slow } from '../../rules/status.ts';
+import type { HeroDef } from '../../rules/types.ts';
+
+export const frostLady: HeroDef = {
+  id: 'frost_lady',
+  name: ['Дама Фрост', 'Frost Lady'],
+  title: ['Та, у которой всегда открыто окно', 'She who always keeps a window open'],
+  about: [
+    'Где она, там дует. Своим это прочищает голову и возвращает ману, чужим сводит ноги. Шапку носить просит всех.',
+    'Where she is, there is a draught. It clears her friends’ heads and brings back their mana; others get cold feet. She asks everybody to wear a hat.',
+  ],
+  loses: ['Начинает метель, когда все уже ушли греться.', 'She starts a blizzard when everybody has left to warm up.'],
+  regret: ['«Да не холодно же».', '"It isn’t even cold."'],
+  attr: 'int',
+  roles: ['support'],
+  stats: { str: [17, 1.9], agi: [16, 1.5], int: [19, 3] },
+  base: { dmg: [24, 30], armor: 0, ms: 285, range: 580, bat: 1.7, ap: 0.45, proj: 900 },
+  abilities: [
+    {
+      key: 'cold_snap',
+      tgt: 'point',
+      range: 700,
+      cd: [13, 12, 11, 10],
+      mana: [100, 115, 130, 145],
+      v: { dmg: [80, 135, 190, 245], slow: [30, 35, 40, 45], r: [330] },
+      use: 'area',
+      name: ['Заморозки на почве', 'Ground Frost'],
+      text: [
+        '{dmg} урона всем на пятачке, и 4 с они идут медленнее на {slow} %.',
+        '{dmg} damage to all on the spot, and for 4 s they walk {slow} % slower.',
+      ],
+      cast: (game, hero, { x, y }, slot) => {
+        game.fx('frost', { x, y, r: av(hero, slot, 'r') });
+        for (const unit of enemyTargets(game, hero, x, y, av(hero, slot, 'r'))) {
+          damage(game, hero, unit, av(hero, slot, 'dmg'), 'mag');
+          slow(game, hero, unit, av(hero, slot, 'slow') / 100, 4, 'cold_snap');
+        }
+      },
+    },
+    {
+      key: 'ice_shoes',
+      tgt: 'unit',
+      range: 560,
+      cd: [12, 11, 10, 9],
+      mana: [120, 130, 140, 150],
+      v: { dps: [60, 70, 80, 90], dur: [1.5, 2, 2.5, 3] },
+      use: 'disable',
+      name: ['Ноги примёрзли', 'Frozen to the Spot'],
+      text: [
+        'Никуда не идёт и не бьёт {dur} с, теряя {dps} здоровья в секунду.',
+        'Goes nowhere and hits nobody for {dur} s, losing {dps} health a second.',
+      ],
+      cast: (game, hero, { target }, slot) => {
+        if (!target) return;
+        game.fx('frost', { x: target.x, y: target.y, r: 70 });
+        addStatus(game, target, {
+          tag: 'ice_shoes',
+          src: hero.id,
+          t: av(hero, slot, 'dur'),
+          root: true,
+          as: -400,
+          dps: av(hero, slot, 'dps'),
+          debuff: true,
+        });
+      },
+    },
+    {
+      key: 'open_window',
+      tgt: 'passive',
+      cd: [0],
+      v: { mpr: [0.8, 1.4, 2, 2.6] },
+      use: 'never',
+      name: ['Сквознячок', 'Fresh Air'],
+      text: [
+        'Всем своим героям, где бы ни были, {mpr} маны в секунду. Ей самой вдвое.',
+        'All friendly heroes, wherever they are, get {mpr} mana a second; she herself twice that.',
+      ],
+    },
+    {
+      key: 'blizzard_choir',
+      tgt: 'none',
+      cd: [110, 100, 90],
+      mana: [200, 350, 500],
+      channel: 6,
+      v: { dmg: [110, 165, 220], r: [750] },
+      use: 'big',
+      name: ['Хор метели', 'Blizzard Choir'],
+      text: [
+        'Поёт 6 с, не двигаясь. Вокруг падают сосульки по {dmg} урона, и все вязнут в сугробах.',
+        'Sings for 6 s without moving. Icicles of {dmg} damage fall all around, and everybody wades through drifts.',
+      ],
+      cast: (game, hero, _aim, slot) => {
+        let due = 0;
+        hero.channel = {
+          slot,
+          left: 6,
+          tick: (seconds) => {
+            due += seconds;
+            if (due < 0.25) return;
+            due -= 0.25;
+            const angle = game.rng() * 2 * Math.PI;
+            const away = Math.sqrt(game.rng()) * av(hero, slot, 'r');
+            const [x, y] = [hero.x + Math.cos(angle) * away, hero.y + Math.sin(angle) * away];
+            game.fx('icicle', { x, y });
+            for (const unit of enemyTargets(game, hero, x, y, 280))
+              damage(game, hero, unit, av(hero, slot, 'dmg'), 'mag');
+            for (const unit of enemyTargets(game, hero, hero.x, hero.y, av(hero, slot, 'r')))
+              slow(game, hero, unit, 0.4, 0.6, 'choir');
+          },
+        };
+      },
+    },
+  ],
+  talents: [
+    [
+      { ab: 0, k: 'dmg', v: 50 },
+      { ab: 1, k: 'dps', v: 25 },
+    ],
+    [
+      { ab: 0, k: 'slow', v: 15 },
+      { ab: 2, k: 'mpr', v: 1 },
+    ],
+    [
+      { ab: 1, k: 'dur', v: 0.8 },
+      { ab: 0, k: 'cd', v: -3 },
+    ],
+    [
+      { ab: 3, k: 'dmg', v: 90 },
+      { ab: 3, k: 'cd', v: -35 },
+    ],
+  ],
+  builds: [
+    ['obs', 'pirog', 'boots', 'wand', 'tranquil', 'soupbowl', 'umbrella', 'hopper', 'scepter', 'stoolstaff'],
+    ['obs', 'pirog', 'boots', 'wand', 'arcaneboots', 'shover', 'windbag', 'headphones', 'scepter'],
+  ],
+  learns: [1, 0, 2],
+  kit: {
+    tick: (game, hero) => {
+      if (!hero.ranks[2]) return;
+      for (const one of game.heroes)
+        if (one.team === hero.team && isTrueHero(one))
+          addStatus(game, one, {
+            tag: 'open_window',
+            unique: true,
+            t: 1.5,
+            mpr: av(hero, 2, 'mpr') * (one === hero ? 2 : 1),
+            buff: true,
+          });
+    },
+  },
+};

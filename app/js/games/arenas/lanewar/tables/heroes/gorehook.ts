@@ -1,0 +1,199 @@
+import { av, wave } from '../../rules/abilities.ts';
+import { react } from '../../rules/ai/talk.ts';
+import { damage, heal } from '../../rules/damage.ts';
+import { canSee, dist, enemyTargets, isTrueHero, isWardLike, unitsIn } from '../../rules/query.ts';
+import { addStatus, push } from '../../rules/status.ts';
+import type { HeroDef } from '../../rules/types.ts';
+
+export const gorehook: HeroDef = {
+  id: 'gorehook',
+  name: ['Горхук', 'Gorehook'],
+  title: ['Повар, к которому приходят не сами', 'A cook whose guests do not come by themselves'],
+  about: [
+    'Вынимает людей из их планов. Крюк летит далеко, цепляет первого встречного и везёт знакомиться. После каждого ужина порции больше.',
+    'He pulls people out of their plans. The hook flies far, catches the first it meets and brings him over to be introduced. After each dinner the helpings grow.',
+  ],
+  loses: ['Цепляет крипа. Знакомится с крипом.', 'He hooks a creep, and makes friends with it.'],
+  regret: ['«Смотрите, как я сейчас».', '"Watch this."'],
+  attr: 'str',
+  roles: ['off', 'support'],
+  stats: { str: [26, 3.5], agi: [13, 1.2], int: [16, 1.6] },
+  base: { dmg: [24, 30], armor: 1, ms: 285, range: 95, bat: 1.7, ap: 0.4 },
+  abilities: [
+    {
+      key: 'long_hook',
+      tgt: 'point',
+      range: 900,
+      cd: [15, 14, 13, 12],
+      mana: [110],
+      v: { dmg: [90, 160, 230, 300], len: [900, 1000, 1100, 1200] },
+      use: 'hook',
+      name: ['Крюк для гостей', 'Hook for Guests'],
+      text: [
+        'Летит на {len}, цепляет первого и приносит повару. Врагу ещё и {dmg} урона, своему — бесплатно.',
+        'Flies {len} far, catches the first it meets and brings him to the cook. Enemies take {dmg} damage; friends ride for free.',
+      ],
+      cast: (game, hero, aim, slot) => {
+        const len = av(hero, slot, 'len');
+        game.sfx('hook', hero.x, hero.y, { unit: hero });
+        const hook = wave(game, hero, aim, len, 60, 1500, () => {}, { kind: 'hook' });
+        hook.onStep = (one) => {
+          const caught = unitsIn(game, one.x, one.y, 85).find(
+            (unit) =>
+              unit !== hero &&
+              !unit.structure &&
+              !isWardLike(unit) &&
+              unit.kind !== 'courier' &&
+              unit.kind !== 'grothak' &&
+              !unit.ancient &&
+              !unit.pushFx,
+          );
+          if (!caught || one.isOver) return;
+          one.isOver = true;
+          const away = Math.max(0, dist(caught, hero) - 90);
+          push(game, caught, Math.atan2(hero.y - caught.y, hero.x - caught.x), away, Math.max(0.15, away / 1500));
+          game.fx('hooked', { x: hero.x, y: hero.y, unit: caught, src: hero, t: away / 1500 });
+          if (caught.team === hero.team) return;
+          if (caught.kind !== 'hero') damage(game, hero, caught, 99_999, 'pure');
+          else {
+            damage(game, hero, caught, av(hero, slot, 'dmg'), 'pure');
+            addStatus(game, caught, {
+              tag: 'hooked',
+              src: hero.id,
+              t: away / 1500 + 0.3,
+              stun: true,
+              debuff: true,
+              pierce: true,
+            });
+            react(game, 'hooked', caught, hero);
+          }
+        };
+      },
+    },
+    {
+      key: 'kitchen_air',
+      tgt: 'none',
+      cd: [10],
+      mana: [40, 50, 60, 70],
+      v: { dps: [35, 60, 85, 110], slow: [14, 19, 24, 29], dur: [6] },
+      use: 'self',
+      name: ['Запах кухни', 'Kitchen Air'],
+      text: [
+        '{dur} с вокруг него пахнет: {dps} урона в секунду, и ноги идут медленнее на {slow} %.',
+        'For {dur} s there is a smell around him: {dps} damage a second, and legs slow by {slow} %.',
+      ],
+      cast: (game, hero, _aim, slot) => {
+        let due = 0;
+        addStatus(game, hero, {
+          tag: 'kitchen_air',
+          t: av(hero, slot, 'dur'),
+          buff: true,
+          tick: () => {
+            if ((due += 1) % 10 !== 0) return;
+            for (const unit of enemyTargets(game, hero, hero.x, hero.y, 290)) {
+              damage(game, hero, unit, av(hero, slot, 'dps') / 3, 'mag', { dot: true, quiet: true });
+              addStatus(game, unit, {
+                tag: 'kitchen_air_slow',
+                src: hero.id,
+                t: 0.6,
+                msPct: -av(hero, slot, 'slow') / 100,
+                debuff: true,
+              });
+            }
+          },
+        });
+      },
+    },
+    {
+      key: 'second_helping',
+      tgt: 'passive',
+      cd: [0],
+      v: { str: [1, 1.5, 2, 2.5], mr: [8, 12, 16, 20] },
+      use: 'never',
+      name: ['Добавка', 'Second Helping'],
+      text: [
+        'За каждого врага, павшего рядом, навсегда {str} силы. Магия действует на {mr} % слабее.',
+        'For each enemy hero who falls nearby {str} strength for good. Magic works {mr} % less.',
+      ],
+    },
+    {
+      key: 'dinner_time',
+      tgt: 'unit',
+      range: 180,
+      cd: [40, 35, 30],
+      mana: [100, 130, 160],
+      channel: 3,
+      v: { dps: [110, 165, 220] },
+      use: 'disable',
+      name: ['Обед', 'Dinner Time'],
+      text: [
+        '3 с не выпускает гостя из-за стола: {dps} в секунду, и столько же себе.',
+        'For 3 s the guest may not leave the table: {dps} a second, and as much for himself.',
+      ],
+      cast: (game, hero, { target }, slot) => {
+        if (!target) return;
+        addStatus(game, target, { tag: 'dinner', src: hero.id, t: 3, stun: true, debuff: true, pierce: true });
+        hero.channel = {
+          slot,
+          left: 3,
+          tick: (seconds) => {
+            if (target.dead || !canSee(game, hero.team, target)) {
+              hero.channel = undefined;
+              return;
+            }
+            heal(
+              game,
+              hero,
+              damage(game, hero, target, av(hero, slot, 'dps') * seconds, 'mag', {
+                dot: true,
+                quiet: true,
+                pierce: true,
+              }),
+            );
+          },
+          end: () => {
+            const held = target.status.find(({ tag, src }) => tag === 'dinner' && src === hero.id);
+            if (held) held.t = 0;
+          },
+        };
+      },
+    },
+  ],
+  talents: [
+    [
+      { ab: 0, k: 'dmg', v: 70 },
+      { ab: 1, k: 'dps', v: 25 },
+    ],
+    [
+      { ab: 0, k: 'len', v: 200 },
+      { ab: 1, k: 'slow', v: 12 },
+    ],
+    [
+      { ab: 2, k: 'str', v: 1.5 },
+      { ab: 0, k: 'cd', v: -4 },
+    ],
+    [
+      { ab: 3, k: 'dps', v: 110 },
+      { ab: 0, k: 'dmg', v: 200 },
+    ],
+  ],
+  builds: [
+    ['stonehide', 'pirog', 'boots', 'wand', 'tranquil', 'vanguard', 'hood', 'thornmail', 'heart', 'scepter'],
+    ['stonehide', 'pirog', 'boots', 'wand', 'tranquil', 'hopper', 'umbrella', 'heart', 'stoolstaff'],
+  ],
+  learns: [0, 1, 2],
+  kit: {
+    stats: (hero, sum) => {
+      if (hero.ranks[2]) sum.mr += av(hero, 2, 'mr') / 100;
+    },
+    tick: (game, hero) => {
+      if (!hero.ranks[2] || hero.dead) return;
+      for (const one of game.heroes) {
+        if (!one.dead || one.team === hero.team || !isTrueHero(one) || one.anim.t > 0.55 || dist(one, hero) > 700)
+          continue;
+        hero.stacks += av(hero, 2, 'str');
+        game.recalc(hero);
+      }
+    },
+  },
+};

@@ -1,0 +1,1167 @@
+import './lanewar.css';
+import { typeInto } from '#kits/games/field.ts';
+import { Input } from '#kits/games/input.ts';
+import { Panels } from '#kits/games/panels.ts';
+import { Settings } from '#kits/games/saves.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { Steps } from '#kits/games/steps.ts';
+import { Words } from '#kits/games/words.ts';
+import { mulberry32, pick as pickOf, type Random, shuffled } from '#lib/random.ts';
+import { readStored, writeStored } from '#lib/stored.ts';
+import type { TextPair } from '#shell/texts.ts';
+import { clock, drawHud, mini, worldOfMini } from './front/hud.ts';
+import { drawHelp, drawMenu, drawOptions, drawScore, drawShop, drawTalents } from './front/overlays.ts';
+import { drawArmory, drawEnd, drawHeroes, drawLoading, drawLobby, drawPick, drawTitle } from './front/screens.ts';
+import { tellEvents } from './front/telling.ts';
+import { ability, abRange, levelAbility, refusal } from './rules/abilities.ts';
+import { type Collection, grantChest, normalize, type Opened, openChest } from './rules/cosmetics.ts';
+import { buy, checkItem, nearShop, swapItems } from './rules/economy.ts';
+import { assignRoles, Game, type Pick } from './rules/game.ts';
+import { Lesson } from './rules/lesson.ts';
+import { GameMap } from './rules/map.ts';
+import { order } from './rules/moving.ts';
+import { glyph, scan } from './rules/objectives.ts';
+import { canAttack, canSee, isTrueHero } from './rules/query.ts';
+import type { Place, Unit } from './rules/types.ts';
+import { Audio } from './sound.ts';
+import { BY_ID, COSMETICS, type Cosmetic, SLOT_ORDER } from './tables/cosmetics.ts';
+import { HERO_ORDER, HEROES } from './tables/heroes.ts';
+import { ITEMS } from './tables/items.ts';
+import { BOT_NAMES, sideNames, type TextKey, texts, tips, tournamentNames } from './tables/texts.ts';
+import { buildIcons, type IconSet } from './view/ability-icons.ts';
+import { effectSeconds } from './view/effects.ts';
+import { heroModel, type Look } from './view/hero-art.ts';
+import { H, hudTop, Renderer, W } from './view/renderer.ts';
+import { buildTerrain } from './view/terrain.ts';
+import { drawWorld, placeOf } from './view/world.ts';
+
+type Screen = 'title' | 'lobby' | 'heroes' | 'armory' | 'pick' | 'loading' | 'game' | 'fatal';
+type Overlay = 'menu' | 'options' | 'help' | 'shop' | 'talents';
+export const PROF_KEY = 'orvane_lanewar_profile';
+export const SEL_KEY = 'orvane_lanewar_selection';
+export const COL_KEY = 'orvane_lanewar_collection';
+
+export interface PickSlot {
+  team: number;
+  bot: boolean;
+  name: string;
+  hero?: string;
+  shown?: boolean;
+  model?: string;
+}
+interface Targeting {
+  kind: 'ability' | 'item' | 'scan' | 'amove';
+  slot: number | 'tp';
+}
+interface Assets {
+  tex?: HTMLCanvasElement;
+  mini?: HTMLCanvasElement | undefined;
+  icons?: IconSet;
+}
+export interface ChatLine {
+  from: string;
+  text: string;
+  sys?: boolean;
+  color?: string;
+  at: number;
+}
+
+const actions = {
+  ability0: ['Способность 1', 'Ability 1'],
+  ability1: ['Способность 2', 'Ability 2'],
+  ability2: ['Способность 3', 'Ability 3'],
+  ability3: ['Главная способность', 'Ultimate'],
+  item0: ['Вещь 1', 'Item 1'],
+  item1: ['Вещь 2', 'Item 2'],
+  item2: ['Вещь 3', 'Item 3'],
+  item3: ['Вещь 4', 'Item 4'],
+  item4: ['Вещь 5', 'Item 5'],
+  item5: ['Вещь 6', 'Item 6'],
+  tp: ['Свиток', 'Scroll'],
+  amove: ['Идти и бить', 'Attack-move'],
+  stop: ['Стоять', 'Stand'],
+  shop: ['Лавка', 'Shop'],
+  next: ['Купить по совету', 'Buy as advised'],
+  talents: ['Таланты', 'Talents'],
+  glyph: ['Глиф', 'Glyph'],
+  scan: ['Прислушаться', 'Listen'],
+  chat: ['Сказать', 'Say'],
+  score: ['Счёт', 'Score'],
+  center: ['К герою', 'To the hero'],
+  follow: ['Следить за героем', 'Follow the hero'],
+  menu: ['Меню', 'Menu'],
+} as const satisfies Record<string, TextPair>;
+type Action = keyof typeof actions;
+const keys: Readonly<Record<Action, readonly string[]>> = {
+  ability0: ['KeyQ'],
+  ability1: ['KeyW'],
+  ability2: ['KeyE'],
+  ability3: ['KeyR'],
+  item0: ['Digit1'],
+  item1: ['Digit2'],
+  item2: ['Digit3'],
+  item3: ['Digit4'],
+  item4: ['Digit5'],
+  item5: ['Digit6'],
+  tp: ['KeyT'],
+  amove: ['KeyA'],
+  stop: ['KeyS'],
+  shop: ['KeyB'],
+  next: ['KeyN'],
+  talents: ['KeyO'],
+  glyph: ['KeyG'],
+  scan: ['KeyX'],
+  chat: ['Enter', 'NumpadEnter'],
+  score: ['Tab'],
+  center: ['Space'],
+  follow: ['KeyF'],
+  menu: ['Escape'],
+};
+
+/** The whole game on a root element: screens, camera, hands and voice of the player. */
+export class UI {
+  readonly R: Renderer;
+  readonly A: Assets = {};
+  readonly audio = new Audio();
+  readonly options = new Settings('lanewar', {
+    sfx: 0.7,
+    music: 0.5,
+    edge: true,
+    dmgnums: true,
+    quickcast: false,
+    creepHp: true,
+    fps: false,
+  });
+  readonly words = new Words({});
+  readonly stage: Stage;
+  readonly canExit: boolean;
+  screen: Screen = 'title';
+  overlay: Overlay | undefined;
+  g: Game | undefined;
+  player: Unit | undefined;
+  map0: GameMap | undefined;
+  lesson: Lesson | undefined;
+  profile = readStored(PROF_KEY, { name: 'Alexey_98', wins: 0, losses: 0, lessons: 0 });
+  sel = readStored(SEL_KEY, { team: 0, mode: 0, hero: 'pyrelle', diff: 0, cheats: false });
+  col: Collection = normalize(readStored<object>(COL_KEY, {}, (_, stored) => Object(stored)));
+  chest: { phase: 'shake' | 'show'; t: number; res: Opened } | undefined;
+  reward: { hero: string; granted: boolean; item?: Cosmetic } | undefined;
+  toast: { text: string; color?: string | undefined; at: number } | undefined;
+  banner: { text: string; color: string; t: number }[] = [];
+  feed: { text: string; color: string; at: number }[] = [];
+  chats: ChatLine[] = [];
+  pings: { x: number; y: number; t: number; color: string }[] = [];
+  mx = W / 2;
+  my = H / 2;
+  mouseIn = false;
+  drag: { where: Place; i: number; x: number; y: number } | undefined;
+  dragMini = false;
+  targeting: Targeting | undefined;
+  chatOpen = false;
+  selected: Unit | undefined;
+  hovered: Unit | undefined;
+  follow = false;
+  followUnit: Unit | undefined;
+  pickSlots: PickSlot[] = [];
+  pickTaken: Record<string, string> = {};
+  pickTimer = 0;
+  pickT = 0;
+  picked = false;
+  loadSteps: (() => void)[] = [];
+  loadI = 0;
+  loadK = 0;
+  loadTip = 0;
+  endShown = false;
+  recorded = false;
+  t = 0;
+  fps = 0;
+  error = '';
+  private fpsN = 0;
+  private fpsT = 0;
+  private isLesson = false;
+  private waitsToLoad = 0;
+  private readonly looks = new Map<string, string>();
+  private readonly steps = new Steps(30, { longest: 0.25 });
+  private readonly input: Input<Action>;
+  private readonly panels: Panels;
+  private readonly chance: Random = Math.random;
+
+  constructor(root: HTMLElement, opts?: Partial<Host>) {
+    const host: Host | undefined = opts?.isActive
+      ? { isActive: opts.isActive, ...(opts.onExit && { onExit: opts.onExit }) }
+      : undefined;
+    this.canExit = opts?.onExit !== undefined;
+    this.stage = new Stage(
+      root,
+      { className: 'lanewar', words: this.words, shape: W / H, lines: H, columns: W, longestFrame: 0.25 },
+      host,
+    );
+    const { element, view, life } = this.stage;
+    this.R = new Renderer(view);
+    this.input = new Input(this.stage, { actions, keys, store: 'orvane_lanewar_keys' });
+    this.panels = new Panels(this.stage, { input: this.input, look: { title: '#f0d890' } });
+    this.input.onPress((code, event) => !this.panels.isOpen && this.pressed(code, event));
+    const { signal } = life;
+    element.addEventListener('pointermove', (event) => this.moved(event), { signal });
+    element.addEventListener('pointerdown', (event) => this.down(event), { signal });
+    element.addEventListener('pointerleave', () => void (this.mouseIn = false), { signal });
+    element.addEventListener('wheel', (event) => event.preventDefault(), { signal, passive: false });
+    window.addEventListener('pointerup', () => this.up(), { signal });
+    life.onEnd(() => this.audio.destroy());
+    this.applyVolumes();
+    this.stage.inLanguage(() => {
+      this.audio.language = this.words.language;
+    });
+    this.stage.onResize(() => this.resize());
+    this.stage.onRest(() => this.audio.rest(!this.stage.isActive));
+    this.stage.frames((seconds) => this.frame(seconds));
+    this.audio.playTune('title');
+  }
+
+  destroy(): void {
+    this.stage.destroy();
+  }
+
+  resize(): void {
+    const isHard = this.stage.width / W >= 1.5;
+    if (this.stage.view.classList.contains('is-hard') !== isHard) this.stage.show({ isHard });
+  }
+
+  // ── Words ──
+
+  readonly S = (key: TextKey): string => this.words.say(texts[key]);
+  readonly L = (pair: TextPair): string => this.words.say(pair);
+  teamName(team: 0 | 1): string {
+    return this.L(this.player ? sideNames[team]! : tournamentNames[team]!);
+  }
+
+  // ── Frames ──
+
+  frame(seconds: number): void {
+    if (this.screen === 'fatal') return;
+    this.t += seconds;
+    this.fpsN++;
+    this.fpsT += seconds;
+    if (this.fpsT >= 1) {
+      this.fps = this.fpsN;
+      this.fpsN = this.fpsT = 0;
+    }
+    try {
+      this.update(seconds);
+      this.draw(seconds);
+    } catch (error) {
+      this.fatal(error);
+    }
+  }
+
+  fatal(error: unknown): void {
+    console.error(error);
+    this.screen = 'fatal';
+    this.error = error instanceof Error ? error.message : String(error);
+    this.R.menuBg();
+    this.R.stone(150, 220, 500, 120, this.S('fatal'));
+    this.R.wrap(this.error, 170, 270, 460, { size: 12 });
+  }
+
+  private update(seconds: number): void {
+    if (this.chest) {
+      this.chest.t += seconds;
+      if (this.chest.phase === 'shake' && this.chest.t > 1.3) {
+        this.chest.phase = 'show';
+        this.chest.t = 0;
+        this.audio.play('chest_open');
+      }
+    }
+    if (this.screen === 'pick') this.updatePick(seconds);
+    else if (this.screen === 'loading') this.updateLoading();
+    else if (this.screen === 'game' && this.g) this.updateGame(this.g, seconds);
+  }
+
+  private updateGame(game: Game, seconds: number): void {
+    const isPaused =
+      this.overlay === 'menu' || this.overlay === 'options' || this.overlay === 'help' || this.panels.isOpen;
+    if (!isPaused) {
+      for (let due = this.steps.due(seconds); due > 0; due--) {
+        game.tick();
+        tellEvents(this, game);
+      }
+      this.R.share = this.steps.share;
+      if (this.lesson && game.winner < 0 && this.lesson.tick(seconds)) this.audio.play('lessonStep');
+      if (this.lesson?.mark && this.pings.length === 0) this.ping(...this.lesson.mark, '#ffe060');
+    }
+    for (const ping of this.pings) ping.t += seconds;
+    this.pings = this.pings.filter(({ t }) => t < 3);
+    for (const one of this.banner) one.t += seconds;
+    this.banner = this.banner.filter(({ t }) => t < 3.2);
+    this.camera(seconds);
+    this.hovered = this.my < hudTop && !this.overlay ? this.unitAt(this.mx, this.my) : undefined;
+  }
+
+  camera(seconds: number): void {
+    const { R: r, input, mx, my, player } = this;
+    const isHeld = (code: string) => input.held.has(code) && !this.chatOpen;
+    let [dx, dy] = [
+      Number(isHeld('ArrowRight')) - Number(isHeld('ArrowLeft')),
+      Number(isHeld('ArrowDown')) - Number(isHeld('ArrowUp')),
+    ];
+    const mayPush =
+      this.options.values.edge &&
+      this.mouseIn &&
+      !this.dragMini &&
+      !this.chatOpen &&
+      this.stage.isActive &&
+      !this.overlay &&
+      !this.endShown;
+    if (mayPush) {
+      if (mx < 6) dx = -1;
+      else if (mx > W - 6) dx = 1;
+      if (my < 6) dy = -1;
+      else if (my > H - 6) dy = 1;
+    }
+    if (dx || dy) {
+      r.cam.x += dx * 900 * seconds;
+      r.cam.y += dy * 900 * seconds;
+      r.clampCam();
+      this.follow = false;
+      this.followUnit = undefined;
+      return;
+    }
+    const target = (this.isDown('center') || this.follow) && player ? player : this.followUnit;
+    if (target && !target.dead) {
+      const share = r.share;
+      r.centerOn(target.px + (target.x - target.px) * share, target.py + (target.y - target.py) * share);
+    }
+  }
+
+  private isDown(action: Action): boolean {
+    return !this.chatOpen && this.input.isDown(action);
+  }
+
+  private draw(seconds: number): void {
+    const { R: r, g } = this;
+    r.t += seconds;
+    r.blocks.pointer.x = this.mx;
+    r.blocks.pointer.y = this.my;
+    r.blocks.begin(seconds);
+    if (this.screen !== 'loading' && !this.A.icons) this.A.icons = buildIcons();
+    if (this.screen === 'title') drawTitle(this);
+    else if (this.screen === 'lobby') drawLobby(this);
+    else if (this.screen === 'heroes') drawHeroes(this);
+    else if (this.screen === 'armory') drawArmory(this);
+    else if (this.screen === 'pick') drawPick(this);
+    else if (this.screen === 'loading') drawLoading(this);
+    else if (g) {
+      drawWorld(this, g, seconds);
+      this.drawTalk(g);
+      drawHud(this, g);
+      if (this.isDown('score') && !this.endShown) drawScore(this, g, 70);
+      if (this.endShown) drawEnd(this);
+    }
+    if (this.overlay === 'menu') drawMenu(this);
+    else if (this.overlay === 'options') drawOptions(this);
+    else if (this.overlay === 'help') drawHelp(this);
+    else if (this.overlay === 'shop') drawShop(this);
+    else if (this.overlay === 'talents') drawTalents(this);
+    if (this.drag && Math.hypot(this.mx - this.drag.x, this.my - this.drag.y) > 6) {
+      const item = this.player?.[this.drag.where][this.drag.i];
+      if (item) r.icon(this.A.icons!.item[item.id], this.mx - 22, this.my - 16, 44, 32);
+    }
+    this.drawToast();
+    if (!this.drag) r.blocks.drawTip();
+    if (this.options.values.fps) r.text(`${this.fps}`, W - 8, 14, { align: 'right', size: 10 });
+  }
+
+  /** What was said, what was done, and what should be done now. */
+  private drawTalk(game: Game): void {
+    const { R: r } = this;
+    const now = this.t;
+    const lines = this.chats.filter(({ at }) => this.chatOpen || now - at < 13).slice(-7);
+    let y = 440 - lines.length * 14;
+    for (const { from, text, sys, color, at } of lines) {
+      r.pen.globalAlpha = this.chatOpen ? 1 : Math.min(1, (13 - (now - at)) / 2);
+      const wide = from ? r.text(`${from}: `, 10, y, { size: 11, bold: true, colour: color ?? '#ffffff' }) : 0;
+      r.text(text, 10 + wide, y, { size: 11, colour: sys ? '#ffe0a0' : '#f4f0e4', most: 560 - wide });
+      y += 14;
+    }
+    r.pen.globalAlpha = 1;
+    if (this.chatOpen) {
+      r.pen.fillStyle = 'rgba(10,8,6,0.85)';
+      r.pen.fillRect(8, 442, 470, 20);
+      r.text(this.S('chat'), 14, 456, { size: 11, colour: '#e8cc90' });
+    }
+    this.feed = this.feed.filter(({ at }) => now - at < 8).slice(-5);
+    for (const [at, { text, color }] of this.feed.entries())
+      r.text(text, W - 10, 50 + at * 14, { align: 'right', size: 10, bold: true, colour: color });
+    const banner = this.banner[0];
+    if (banner) {
+      r.pen.globalAlpha = Math.min(1, banner.t * 5, (3.2 - banner.t) * 2);
+      r.text(banner.text, 400, 118, {
+        align: 'center',
+        serif: true,
+        bold: true,
+        size: 22,
+        colour: banner.color,
+        most: 720,
+      });
+      r.pen.globalAlpha = 1;
+    }
+    if (this.targeting) r.text(this.S('target'), 400, 62, { align: 'center', size: 11, colour: '#ffe9a0' });
+    if (this.lesson && game.winner < 0) this.drawLesson(this.lesson);
+  }
+
+  private drawLesson(lesson: Lesson): void {
+    const { R: r } = this;
+    const text = this.L(lesson.step.text);
+    const high = Math.max(66, 22 + r.blocks.wrapHeight(text, 440, { size: 12 }));
+    r.stone(130, 40, 540, high);
+    r.icon(r.portrait(heroModel('kordan'), 54, 54), 138, 47, 54, 54);
+    r.wrap(text, 204, 62, 440, { size: 12, colour: '#fff4d8' });
+    r.blocks.hit({ x: 130, y: 40, width: 540, height: high }, 'lesson');
+    const { mark } = lesson;
+    if (!mark) return;
+    const [x, y] = [r.sx(...mark), r.sy(...mark)];
+    const bob = Math.sin(r.t * 5) * 5;
+    r.pen.strokeStyle = '#ffe060';
+    r.pen.lineWidth = 3;
+    if (x > 20 && x < W - 20 && y > 40 && y < hudTop - 10) {
+      r.pen.beginPath();
+      r.pen.ellipse(x, y, 26 + bob, 13 + bob / 2, 0, 0, 2 * Math.PI);
+      r.pen.stroke();
+      return;
+    }
+    // Somewhere beyond the edge: an arrow leads there.
+    const angle = Math.atan2(y - 260, x - 400);
+    const [px, py] = [400 + Math.cos(angle) * (330 + bob), 270 + Math.sin(angle) * (160 + bob)];
+    r.pen.fillStyle = '#ffe060';
+    r.pen.beginPath();
+    for (const [turn, away] of [
+      [0, 20],
+      [2.5, 15],
+      [-2.5, 15],
+    ] as const)
+      r.pen.lineTo(px + Math.cos(angle + turn) * away, py + Math.sin(angle + turn) * away);
+    r.pen.fill();
+  }
+
+  showToast(text: string, color?: string): void {
+    this.toast = { text, color, at: performance.now() };
+  }
+
+  drawToast(): void {
+    const { toast, R: r } = this;
+    if (!toast) return;
+    const age = (performance.now() - toast.at) / 1000;
+    if (age > 2.8) {
+      this.toast = undefined;
+      return;
+    }
+    const width = Math.max(220, r.blocks.measure(toast.text, { size: 12, bold: true }) + 40);
+    const y = this.screen === 'game' ? 60 : 6;
+    r.pen.globalAlpha = age <= 2.3 ? 1 : Math.max(0, (2.8 - age) * 2);
+    r.pen.fillStyle = 'rgba(14,10,6,0.94)';
+    r.pen.fillRect(400 - width / 2, y, width, 30);
+    r.pen.strokeStyle = '#c0985a';
+    r.pen.lineWidth = 1;
+    r.pen.strokeRect(400.5 - width / 2, y + 0.5, width - 1, 29);
+    r.text(toast.text, 400, y + 20, { align: 'center', bold: true, size: 12, colour: toast.color ?? '#ffe0a0' });
+    r.pen.globalAlpha = 1;
+  }
+
+  announce(text: string, color = '#ffe9a0'): void {
+    this.banner.push({ text, color, t: 0 });
+    if (this.banner.length > 3) this.banner.shift();
+  }
+
+  pushChat(line: Omit<ChatLine, 'at'>): void {
+    this.chats.push({ ...line, at: this.t });
+    if (this.chats.length > 60) this.chats.shift();
+  }
+
+  ping(x: number, y: number, color = '#80ff80'): void {
+    this.pings.push({ x, y, t: 0, color });
+  }
+
+  // ── Hands ──
+
+  private moved(event: PointerEvent): void {
+    const { x, y } = this.stage.pointOf(event, W, H);
+    this.mx = x;
+    this.my = y;
+    this.mouseIn = true;
+    if (this.dragMini) this.look(...worldOfMini(x, y));
+  }
+
+  private down(event: PointerEvent): void {
+    if (!(event.target instanceof HTMLCanvasElement)) return;
+    this.moved(event);
+    const { blocks } = this.R;
+    const region = blocks.under(this.mx, this.my);
+    if (region?.id === 'mini' && this.screen === 'game') {
+      this.clickMini(event.button);
+      return;
+    }
+    if (region?.id === 'item' && event.button === 0) {
+      const { where, i } = region.data as { where: Place; i: number };
+      if (this.player?.[where][i]) this.drag = { where, i, x: this.mx, y: this.my };
+      return;
+    }
+    if (region) {
+      if (region.act && !region.isDisabled) this.audio.play('click');
+      blocks.click(this.mx, this.my, event.button);
+      return;
+    }
+    if (this.screen !== 'game' || !this.g) return;
+    if (event.button === 2) {
+      if (this.targeting) this.targeting = undefined;
+      else this.command(...this.R.worldAt(this.mx, this.my), this.unitAt(this.mx, this.my), event.shiftKey);
+    } else if (event.button === 0) this.clickWorld();
+  }
+
+  private up(): void {
+    this.dragMini = false;
+    if (this.drag) this.drop();
+  }
+
+  private clickMini(button: number): void {
+    const [x, y] = worldOfMini(this.mx, this.my);
+    if (this.targeting) {
+      this.aim(x, y, undefined);
+      return;
+    }
+    if (button === 2) this.command(x, y, undefined);
+    else {
+      this.dragMini = true;
+      this.look(x, y);
+    }
+  }
+
+  look(x: number, y: number): void {
+    this.follow = false;
+    this.followUnit = undefined;
+    this.R.centerOn(x, y);
+  }
+
+  watch(unit: Unit): void {
+    const isNew = this.selected !== unit;
+    this.selected = unit;
+    if (this.player && !this.g?.shows(this.viewTeam(), unit)) return;
+    this.look(unit.x, unit.y);
+    if (!this.player || !isNew) this.followUnit = unit;
+  }
+
+  private clickWorld(): void {
+    const unit = this.unitAt(this.mx, this.my);
+    if (this.targeting) {
+      this.aim(...this.R.worldAt(this.mx, this.my), unit);
+      return;
+    }
+    this.selected = unit === this.player ? undefined : unit;
+    if (unit) this.audio.play('select');
+  }
+
+  /** The right button: to walk, to hit, to pick up. */
+  private command(x: number, y: number, unit: Unit | undefined, _isQueued = false): void {
+    const { g, player } = this;
+    if (!g || !player || player.dead) return;
+    const rune = g.runes.find(
+      (one) => Math.hypot(this.R.sx(one.x, one.y) - this.mx, this.R.sy(one.x, one.y) - 18 - this.my) < 22,
+    );
+    const drop = g.drops.find(
+      (one) => Math.hypot(this.R.sx(one.x, one.y) - this.mx, this.R.sy(one.x, one.y) - 10 - this.my) < 20,
+    );
+    if (this.my < hudTop && (rune || drop))
+      order(g, player, { type: 'pickup', ...(rune ? { rune } : { drop: drop! }) });
+    else if (unit && unit !== player && canAttack(g, player, unit)) {
+      order(g, player, { type: 'attack', target: unit });
+      this.audio.play('attackOrder');
+      this.mark(unit.x, unit.y, '#ff7050');
+      return;
+    } else order(g, player, { type: 'move', x, y });
+    this.audio.play('order');
+    this.mark(x, y, '#80ff70');
+  }
+
+  private mark(x: number, y: number, color: string): void {
+    this.R.fx.push({ kind: 'order', t: 0, dur: effectSeconds('order'), x, y, color });
+  }
+
+  beginTarget(kind: Targeting['kind'], slot: number | 'tp'): void {
+    const { g, player } = this;
+    if (!g || !player) return;
+    if (kind === 'scan') {
+      this.targeting = { kind, slot };
+      return;
+    }
+    if (player.dead) return;
+    if (kind === 'item') {
+      if (!checkItem(g, player, slot)) {
+        tellEvents(this, g);
+        return;
+      }
+      const { tgt } = ITEMS[slot === 'tp' ? 'tp' : player.items[slot]!.id]!;
+      if (!tgt || tgt === 'none') {
+        order(g, player, { type: 'item', slot, x: player.x, y: player.y });
+        return;
+      }
+    }
+    this.targeting = { kind, slot };
+    if (this.options.values.quickcast && kind !== 'amove' && slot !== 'tp' && this.my < hudTop)
+      this.aim(...this.R.worldAt(this.mx, this.my), this.unitAt(this.mx, this.my));
+  }
+
+  /** A key or a picture of an ability. */
+  press(slot: number): void {
+    const { g, player } = this;
+    if (!g || !player || player.dead) return;
+    const reason = refusal(player, slot);
+    if (reason) {
+      if (ability(player, slot).tgt !== 'passive') this.refuse(reason);
+      return;
+    }
+    if (ability(player, slot).tgt === 'none')
+      order(g, player, { type: 'cast', slot, x: player.x, y: player.y, target: player });
+    else this.beginTarget('ability', slot);
+  }
+
+  refuse(key: TextKey): void {
+    this.showToast(this.S(key), '#ff9080');
+    this.audio.play('fail');
+  }
+
+  /** Where a spell shall go. */
+  private aim(x: number, y: number, unit: Unit | undefined): void {
+    const { g, player, targeting } = this;
+    if (!g || !player || !targeting) return;
+    const { kind, slot } = targeting;
+    if (kind === 'scan') {
+      if (!scan(g, player.team, x, y)) this.refuse('cooldown');
+    } else if (kind === 'amove') {
+      const isFoe = unit && canAttack(g, player, unit);
+      order(g, player, isFoe ? { type: 'attack', target: unit } : { type: 'amove', x, y });
+      this.mark(x, y, '#ffb040');
+    } else {
+      const tgt =
+        kind === 'ability'
+          ? ability(player, slot as number).tgt
+          : (ITEMS[slot === 'tp' ? 'tp' : (player.items[slot]?.id ?? 'tp')]!.tgt ?? 'point');
+      let target: Unit | undefined;
+      if (tgt === 'unit') {
+        const fits = (one: Unit) => one.team !== player.team && !one.structure && canSee(g, player.team, one);
+        target = unit && fits(unit) ? unit : this.nearestTo(x, y, fits);
+        if (!target) return; // A click beside everybody asks again.
+      } else if (tgt === 'ally') {
+        const fits = (one: Unit) => one.team === player.team && one.kind === 'hero';
+        target = unit && fits(unit) ? unit : (this.nearestTo(x, y, fits) ?? player);
+      }
+      order(g, player, {
+        type: kind === 'ability' ? 'cast' : 'item',
+        slot,
+        x: target?.x ?? x,
+        y: target?.y ?? y,
+        target,
+      });
+    }
+    this.targeting = undefined;
+    this.audio.play('order');
+  }
+
+  /** Nobody should need a steady hand. */
+  private nearestTo(x: number, y: number, fits: (unit: Unit) => boolean): Unit | undefined {
+    const list = this.g!.units.filter((one) => !one.dead && fits(one) && Math.hypot(one.x - x, one.y - y) < 260);
+    return list.sort((a, b) => Math.hypot(a.x - x, a.y - y) - Math.hypot(b.x - x, b.y - y))[0];
+  }
+
+  targetRange(): { reach: number; area: number } | undefined {
+    const { player, targeting } = this;
+    if (!player || !targeting) return undefined;
+    if (targeting.kind === 'ability') {
+      const slot = targeting.slot as number;
+      const one = ability(player, slot);
+      return { reach: abRange(player, slot), area: one.tgt === 'point' ? (one.v.r?.at(-1) ?? 0) : 0 };
+    }
+    if (targeting.kind === 'scan') return { reach: 0, area: 900 };
+    if (targeting.kind === 'amove' || targeting.slot === 'tp') return undefined;
+    return { reach: ITEMS[player.items[targeting.slot]?.id ?? 'tp']!.range ?? 0, area: 0 };
+  }
+
+  unitAt(px: number, py: number, filter: (unit: Unit) => boolean = () => true): Unit | undefined {
+    const { g } = this;
+    if (!g) return undefined;
+    const team = this.viewTeam();
+    let best: Unit | undefined;
+    let least = Number.POSITIVE_INFINITY;
+    for (const unit of g.units) {
+      if (unit.dead || (!unit.structure && unit._sy === undefined) || !g.shows(team, unit) || !filter(unit)) continue;
+      const [a, b] = placeOf(this.R, unit);
+      const top = unit.kind === 'ancient' ? b - 120 : unit.structure ? b - 60 : (unit._sy ?? b - 40);
+      const half = Math.max(12, 0.45 * unit.r + (unit.structure ? 30 : 6));
+      if (px < a - half || px > a + half || py < top || py > b + 8) continue;
+      const score = Math.abs(px - a) + 0.5 * Math.abs(py - (b + top) / 2) - (unit.kind === 'hero' ? 12 : 0);
+      if (score >= least) continue;
+      least = score;
+      best = unit;
+    }
+    return best;
+  }
+
+  /** An item is let go. */
+  drop(): void {
+    const { drag, player, g } = this;
+    this.drag = undefined;
+    if (!drag || !player || !g) return;
+    if (Math.hypot(this.mx - drag.x, this.my - drag.y) <= 6) {
+      if (drag.where === 'items') this.beginTarget('item', drag.i);
+      return;
+    }
+    const region = this.R.blocks.under(this.mx, this.my);
+    if (region?.id !== 'item') return;
+    const { where, i } = region.data as { where: Place; i: number };
+    const isStash = where === 'stash' || drag.where === 'stash';
+    if (isStash && where !== drag.where && !nearShop(g, player)) return;
+    swapItems(g, player, drag.where, drag.i, where, i);
+    this.audio.play('click');
+  }
+
+  private pressed(code: string, event?: Event): boolean {
+    const has = (action: Action) => this.input.keys[action].includes(code);
+    const isControl = event instanceof KeyboardEvent && event.ctrlKey;
+    if (has('menu')) {
+      this.escape();
+      return true;
+    }
+    if (this.screen === 'title' && (code === 'Enter' || code === 'Space')) {
+      if (this.overlay) this.close();
+      else this.go('lobby');
+      return true;
+    }
+    if (this.screen === 'lobby' && code === 'Enter') {
+      this.startPick();
+      return true;
+    }
+    if (this.screen === 'pick' && code === 'Enter') {
+      this.confirmPick();
+      return true;
+    }
+    if (
+      this.screen !== 'game' ||
+      this.endShown ||
+      this.overlay === 'menu' ||
+      this.overlay === 'options' ||
+      this.overlay === 'help'
+    )
+      return false;
+    for (const slot of [0, 1, 2, 3] as const) {
+      if (!has(`ability${slot}`)) continue;
+      if (isControl) this.learn(slot);
+      else this.press(slot);
+      return true;
+    }
+    for (const slot of [0, 1, 2, 3, 4, 5] as const) if (has(`item${slot}`)) this.beginTarget('item', slot);
+    if (has('tp')) this.beginTarget('item', 'tp');
+    else if (has('amove')) this.beginTarget('amove', 0);
+    else if (has('stop') && this.g && this.player) order(this.g, this.player, { type: 'hold' });
+    else if (has('shop')) this.toggle('shop');
+    else if (has('next')) this.buyNext();
+    else if (has('talents')) this.toggle('talents');
+    else if (has('glyph')) this.useGlyph();
+    else if (has('scan')) this.beginTarget('scan', 0);
+    else if (has('chat')) this.openChat();
+    else if (has('follow')) this.follow = !this.follow;
+    return false;
+  }
+
+  escape(): void {
+    if (this.chest) {
+      this.endChest();
+      return;
+    }
+    if (this.screen !== 'game') {
+      if (this.overlay) this.overlay = undefined;
+      else if (this.screen === 'pick') this.go('lobby');
+      else if (this.screen === 'lobby' || this.screen === 'heroes' || this.screen === 'armory') this.go('title');
+      return;
+    }
+    if (this.endShown) return;
+    if (this.chatOpen) this.chatOpen = false;
+    else if (this.targeting) this.targeting = undefined;
+    else if (this.overlay === 'shop' || this.overlay === 'talents') this.overlay = undefined;
+    else if (this.overlay === 'options' || this.overlay === 'help') this.overlay = 'menu';
+    else this.overlay = this.overlay ? undefined : 'menu';
+  }
+
+  toggle(overlay: Overlay): void {
+    if (!this.player) return;
+    this.overlay = this.overlay === overlay ? undefined : overlay;
+  }
+  show(overlay: Overlay): void {
+    this.overlay = overlay;
+  }
+  close(): void {
+    this.overlay = undefined;
+  }
+  showKeys(): void {
+    this.panels.keys();
+  }
+
+  learn(slot: number): void {
+    const { g, player } = this;
+    if (g && player) levelAbility(g, player, slot);
+  }
+  buy(id: string): void {
+    const { g, player } = this;
+    if (g && player) buy(g, player, id);
+  }
+  private buyNext(): void {
+    const region = this.R.blocks.regions.find(({ id }) => id === 'nextBuy');
+    region?.act?.();
+  }
+  useGlyph(): void {
+    const { g, player } = this;
+    if (g && player && !glyph(g, player.team)) this.refuse('cooldown');
+  }
+
+  // ── Chat ──
+
+  private openChat(): void {
+    if (!this.player || this.chatOpen) return;
+    this.chatOpen = true;
+    typeInto(this.stage, { x: 62 / W, y: 444 / H, width: 410 / W, height: 16 / H, most: 90 }, (text) => {
+      if (text !== undefined) this.sendChat(text);
+      this.chatOpen = false;
+    });
+  }
+
+  sendChat(typed: string): void {
+    const text = typed.trim();
+    const { g } = this;
+    this.chatOpen = false;
+    if (!text || !g) return;
+    if (text.startsWith('-') && !g.cheats) {
+      this.pushChat({ from: '', text: this.S('cheatsRefused'), sys: true });
+      return;
+    }
+    // Whoever only watches has no hero to speak from.
+    if (this.player) g.chat(this.player, text);
+    else this.pushChat({ from: this.profile.name, text });
+  }
+
+  rename(): void {
+    typeInto(
+      this.stage,
+      { x: 280 / W, y: 98 / H, width: 354 / W, height: 20 / H, text: this.profile.name, most: 16 },
+      (name) => {
+        if (!name) return;
+        this.profile = { ...this.profile, name };
+        this.keep(PROF_KEY, this.profile);
+      },
+    );
+  }
+
+  // ── What is kept ──
+
+  private keep(key: string, value: unknown): void {
+    if (!writeStored(key, value))
+      this.showToast(this.L(['Компьютер не дал это записать', 'The computer refused to keep this']), '#ff9080');
+  }
+  setOption(part: Partial<typeof this.options.values>): void {
+    this.options.change(part);
+    this.applyVolumes();
+  }
+  private applyVolumes(): void {
+    const { sfx, music } = this.options.values;
+    this.audio.setVolumes(sfx, music);
+  }
+  select(part: Partial<typeof this.sel>): void {
+    this.sel = { ...this.sel, ...part };
+    this.keep(SEL_KEY, this.sel);
+  }
+  saveCol(): void {
+    this.keep(COL_KEY, this.col);
+  }
+
+  // ── Looks and chests ──
+
+  viewTeam(): number {
+    return this.player ? this.player.team : -1;
+  }
+  lookOf(hero: string): Look {
+    const worn = this.col.equipped[hero] ?? {};
+    return Object.fromEntries(SLOT_ORDER.flatMap((slot) => (worn[slot] ? [[slot, BY_ID[worn[slot]]!.variant]] : [])));
+  }
+  lookModel(hero: string): string {
+    return heroModel(hero, this.lookOf(hero));
+  }
+  skinOf(unit: Unit): string {
+    return this.looks.get(unit.hid) ?? heroModel(unit.hid);
+  }
+  /** Bots open chests as well, and wear everything at once. */
+  private botModel(hero: string): string {
+    const look: Look = {};
+    for (const slot of SLOT_ORDER) {
+      const list = COSMETICS.filter((one) => one.hero === hero && one.slot === slot);
+      if (this.chance() < 0.4) look[slot] = pickOf(this.chance, list).variant;
+    }
+    return heroModel(hero, look);
+  }
+  equip(item: Cosmetic): void {
+    const worn = (this.col.equipped[item.hero] ??= {});
+    if (worn[item.slot] === item.id) delete worn[item.slot];
+    else worn[item.slot] = item.id;
+    this.saveCol();
+  }
+  grantChest(hero: string, src: 'match' | 'debug'): boolean {
+    if (!grantChest(this.col, hero, src)) {
+      this.showToast(this.S('collectionDone'), '#a89878');
+      return false;
+    }
+    this.saveCol();
+    this.showToast(`${this.S(src === 'debug' ? 'chestDebug' : 'chestGot')}: ${this.L(HEROES[hero]!.name)}`);
+    this.audio.play('chest_rattle');
+    return true;
+  }
+  startChest(fromReward: boolean): void {
+    if (this.chest?.phase === 'shake') return;
+    const isReward = fromReward && this.reward?.granted === true && !this.reward.item;
+    const res = openChest(this.col, this.chance, isReward ? this.col.chests.length - 1 : 0);
+    if (!res) {
+      this.chest = undefined;
+      return;
+    }
+    this.saveCol();
+    this.chest = { phase: 'shake', t: 0, res };
+    this.audio.play('chest_rattle');
+    if (isReward) this.reward!.item = res.item;
+  }
+  endChest(): void {
+    if (this.chest?.phase === 'show') this.chest = undefined;
+  }
+
+  // ── From the title to the horn ──
+
+  go(screen: Screen): void {
+    this.screen = screen;
+    this.overlay = undefined;
+    this.audio.playTune(screen === 'pick' || screen === 'loading' ? 'pick' : 'title');
+  }
+  exit(): void {
+    this.stage.host.onExit?.();
+  }
+
+  startPick(): void {
+    this.isLesson = false;
+    this.go('pick');
+    this.pickTaken = {};
+    this.pickTimer = 60;
+    this.pickT = 0;
+    this.waitsToLoad = 0;
+    this.picked = this.sel.mode === 2;
+    const names = shuffled(this.chance, BOT_NAMES);
+    this.pickSlots = Array.from({ length: 10 }, (_, at) => {
+      const team = at < 5 ? 0 : 1;
+      const isOwn = this.sel.mode !== 2 && at === this.sel.team * 5;
+      return { team, bot: !isOwn, name: isOwn ? this.profile.name : `${names.pop()} [BOT]` };
+    });
+    if (this.sel.mode === 1) {
+      this.sel = { ...this.sel, hero: pickOf(this.chance, HERO_ORDER) };
+      this.confirmPick();
+    }
+  }
+
+  confirmPick(): boolean {
+    const { hero } = this.sel;
+    const slot = this.pickSlots.find(({ bot }) => !bot);
+    if (this.picked || !slot || this.pickTaken[hero]) return false;
+    Object.assign(slot, { hero, model: this.lookModel(hero), shown: true });
+    this.pickTaken[hero] = slot.name;
+    this.picked = true;
+    this.keep(SEL_KEY, this.sel);
+    this.audio.play('levelup');
+    return true;
+  }
+
+  /** Bots choose what their team still lacks, one after the other. */
+  private updatePick(seconds: number): void {
+    this.pickTimer -= seconds;
+    this.pickT += seconds;
+    const open = this.pickSlots.filter(({ hero }) => !hero);
+    if (!this.picked && this.pickTimer <= 0) {
+      if (this.pickTaken[this.sel.hero])
+        this.sel = {
+          ...this.sel,
+          hero: pickOf(
+            this.chance,
+            HERO_ORDER.filter((id) => !this.pickTaken[id]),
+          ),
+        };
+      this.confirmPick();
+    }
+    const bots = open.filter(({ bot }) => bot);
+    // Whoever has chosen does not wait long for the others.
+    if (this.pickT > (this.picked ? 0.28 : 3.4) && bots.length > (this.picked ? 0 : 3)) {
+      this.pickT = 0;
+      const slot = pickOf(this.chance, bots);
+      const own = this.pickSlots
+        .filter(({ team, hero }) => team === slot.team && hero)
+        .map(({ hero }) => HEROES[hero!]!.roles[0]);
+      const free = HERO_ORDER.filter((id) => !this.pickTaken[id] && (this.picked || id !== this.sel.hero));
+      const wanted = free.filter((id) => !own.includes(HEROES[id]!.roles[0]!));
+      const hero = pickOf(this.chance, wanted.length ? wanted : free);
+      Object.assign(slot, { hero, model: this.botModel(hero), shown: true });
+      this.pickTaken[hero] = slot.name;
+      this.audio.play('hover');
+    }
+    if (open.length > 0) return;
+    this.waitsToLoad += seconds;
+    if (this.waitsToLoad > 1) this.startLoading();
+  }
+
+  /** One road, a patient friend, and somebody who would rather be elsewhere. */
+  startLesson(): void {
+    this.isLesson = true;
+    const slot = (team: number, hero: string, name: string, bot: boolean): PickSlot => ({
+      team,
+      hero,
+      name,
+      bot,
+      shown: true,
+      model: this.lookModel(hero),
+    });
+    this.pickSlots = [
+      slot(0, 'pyrelle', this.profile.name, false),
+      slot(0, 'kordan', this.L(['Дядя Кордан', 'Uncle Kordan']), true),
+      slot(1, 'twinnow', this.L(['Кто-то', 'Somebody']), true),
+    ];
+    this.startLoading();
+  }
+
+  startLoading(): void {
+    this.go('loading');
+    this.loadI = this.loadK = 0;
+    this.loadTip = Math.floor(this.chance() * tips.length);
+    const { sprites } = this.R;
+    this.loadSteps = [
+      () => {
+        if (!this.A.tex) this.map0 = new GameMap();
+      },
+      () => {
+        if (!this.A.tex) this.A.tex = buildTerrain(this.map0!);
+      },
+      () => {
+        this.A.mini = undefined;
+        this.A.icons ??= buildIcons();
+      },
+      () => {
+        const models = this.pickSlots.map(({ model }) => model!);
+        for (const model of models)
+          for (let turn = 0; turn < 8; turn++) sprites.get(model, (turn * Math.PI) / 4, 'idle', 0);
+      },
+      () => {
+        for (const team of [0, 1]) {
+          for (const tier of [1, 2, 3, 4]) sprites.static(`tower_${team}_${tier}`, -0.78);
+          for (const variant of [0, 1, 2, 3]) sprites.static(`tree_${team}_${variant}`, 0.8 + variant);
+        }
+      },
+      () => this.newGame(),
+    ];
+  }
+
+  /** A step in a frame, each after the bar has been seen to move. */
+  private updateLoading(): void {
+    this.loadK += 0.34;
+    if (this.loadK < 1) return;
+    this.loadK = 0;
+    this.loadSteps[this.loadI++]?.();
+  }
+
+  newGame(): void {
+    const picks: Pick[] = [];
+    for (const team of [0, 1]) {
+      const slots = this.pickSlots.filter((slot) => slot.team === team) as (PickSlot & { hero: string })[];
+      const ordered = slots.length === 5 ? assignRoles(team, slots) : slots;
+      for (const { hero, bot, name } of ordered) picks.push({ team, hero, bot, name: name.replace(' [BOT]', '') });
+    }
+    this.looks.clear();
+    for (const { hero, model } of this.pickSlots) if (hero && model) this.looks.set(hero, model);
+    const { diff, cheats } = this.sel;
+    const rng = mulberry32(Math.floor(this.chance() * 2 ** 31));
+    const game = new Game({
+      picks,
+      rng,
+      diff: this.isLesson ? 0 : diff,
+      cheats: !this.isLesson && cheats,
+      isLesson: this.isLesson,
+    });
+    this.g = game;
+    this.player = game.heroes.find((hero) => !hero.bot);
+    this.lesson = this.isLesson && this.player ? new Lesson(game, this.player) : undefined;
+    this.selected = this.hovered = this.targeting = this.reward = this.chest = this.followUnit = undefined;
+    this.chats = [];
+    this.feed = [];
+    this.banner = [];
+    this.pings = [];
+    this.endShown = this.recorded = this.follow = false;
+    this.R.forget();
+    this.steps.reset();
+    this.screen = 'game';
+    this.overlay = undefined;
+    const at = this.player ?? game.heroes[0]!;
+    this.R.centerOn(at.x, at.y);
+    if (!this.player) this.R.centerOn(8000, 8000);
+    this.audio.playTune('match');
+  }
+
+  onVictory(game: Game, team: number): void {
+    this.audio.stopTune();
+    const { player } = this;
+    this.audio.playTune(player && player.team !== team ? 'defeat' : 'victory');
+    this.audio.speak(this.L([`${sideNames[team]![0]} победили`, `${sideNames[team]![1]} are victorious`]));
+    if (!this.recorded && player) {
+      this.recorded = true;
+      const { wins, losses, lessons } = this.profile;
+      const hasWon = player.team === team;
+      this.profile = game.isLesson
+        ? { ...this.profile, lessons: lessons + 1 }
+        : { ...this.profile, wins: wins + (hasWon ? 1 : 0), losses: losses + (hasWon ? 0 : 1) };
+      this.keep(PROF_KEY, this.profile);
+      const granted = grantChest(this.col, player.hid, 'match');
+      if (granted) this.saveCol();
+      this.reward = { hero: player.hid, granted };
+    }
+    this.stage.life.after(2500, () => {
+      if (this.g !== game) return;
+      this.endShown = true;
+      this.overlay = undefined;
+      this.targeting = undefined;
+    });
+  }
+
+  again(): void {
+    if (this.chest) return;
+    this.stopMatch();
+    this.go('lobby');
+    this.startPick();
+  }
+  leave(): void {
+    if (this.chest) return;
+    this.stopMatch();
+    this.go('title');
+  }
+  private stopMatch(): void {
+    this.g = this.player = this.lesson = undefined;
+    this.endShown = false;
+  }
+
+  /** For tools and tests: how the match stands, in a line. */
+  get report(): string {
+    const { g } = this;
+    return g
+      ? `${clock(g.time)} ${g.heroes
+          .filter(isTrueHero)
+          .map((hero) => `${hero.hid} ${hero.level}`)
+          .join(', ')}`
+      : this.screen;
+  }
+  get miniSide(): number {
+    return mini.side;
+  }
+}
