@@ -66,8 +66,8 @@ function pollBlock(site: GaleforgeSite): string {
 }
 
 const homePage = (site: GaleforgeSite): string =>
-  `<div class="galeforge-columns"><div><h1>Греем руки, куём игры</h1><p>Здравствуйте. Мы куём игры в бывшей кузнице. Горн погас в 1991 году, но если ` +
-  `компиляция долгая, можно греть руки.</p><h2>С наковальни</h2>${site.data.news.slice(0, 4).map(newsItem).join('')}<p>${link('/news', 'Все новости')}</p></div>` +
+  `<div class="galeforge-columns"><div><h1>Добро пожаловать, Герой!</h1><p>Вы находитесь на официальной странице Galeforge Entertainment®, ведущего производителя подземелий. Наши мастера куют ` +
+  `легенды в подлинной кузнице. Пожалуйста, не прикасайтесь к горну и наслаждайтесь вашим пребыванием.</p><h2>С наковальни</h2>${site.data.news.slice(0, 4).map(newsItem).join('')}<p>${link('/news', 'Все новости')}</p></div>` +
   `<div>${pollBlock(site)}<h2>Сейчас куётся</h2>${site.data.banneryard.readiness
     .map(({ label, pct }) => `<p class="galeforge-ready">${label}<span><i style="width:${pct}%"></i></span></p>`)
     .join('')}<p>${link('/banneryard', 'Обзор Banneryard')}</p>${neighbours}</div></div>`;
@@ -118,11 +118,12 @@ const gamesPage = (site: GaleforgeSite): string =>
 
 function gamePage(site: GaleforgeSite, id: string): string {
   const game: Game | undefined = site.data.games.find((each) => each.id === (id || 'duskmire'));
-  if (!game) return `<h1>Такой игры нет</h1><p>Но вы нас заинтриговали. ${link('/games', 'К играм')}</p>`;
+  if (!game)
+    return `<h1>Данная игра не существует</h1><p>Однако ваша идея была записана. ${link('/games', 'Существующие игры')}</p>`;
   const { title, lead, text, size, needs, gameId } = game;
   const shop = storeRoad(gameId)
     ? site.renderGantryControls(gameId)
-    : '<p class="galeforge-gold">Ещё горячая. Прилавок просит подождать, пока остынет.</p>';
+    : '<p class="galeforge-gold">Данный продукт временно распродан благодаря вашей любви.</p>';
   return (
     `<h1>${title}</h1><p><b>${lead}</b></p>${text.map((each) => `<p>${each}</p>`).join('')}${gallery(site, game.id)}<div class="galeforge-shop">${shop}</div>` +
     `<p>Требуется: ${needs}.</p><p>Размер ${size}. <label>Модем <select data-gale="modem">${optionsOf(modems, site.selectedModem)}</select></label> ` +
@@ -173,7 +174,7 @@ function previewPage(site: GaleforgeSite): string {
       .join(
         '',
       )}</div><div class="galeforge-unit"><p>${escape(unit?.cost)}<br>${escape(unit?.stats)}<br>${escape(unit?.ability)}</p><p>${orders}</p>` +
-    `<blockquote>${site.lastUnitQuote ? `«${escape(site.lastUnitQuote)}»<small>${escape(site.lastUnitSpeaker)}</small>` : 'Щёлкните по отряду. Он живой.'}</blockquote></div></div>` +
+    `<blockquote>${site.lastUnitQuote ? `«${escape(site.lastUnitQuote)}»<small>${escape(site.lastUnitSpeaker)}</small>` : 'Пожалуйста, выберите отряд. Отряд является живым.'}</blockquote></div></div>` +
     `<h2>Карта</h2>${map}<p><b>${escape(place?.name)}.</b> ${escape(place?.text)}</p><h2>Готовность</h2>${readiness
       .map(
         ({ label, pct }) =>
@@ -191,7 +192,7 @@ function forge(site: GaleforgeSite): string {
   const all = site.runes();
   if (all.length === 0)
     return (
-      '<div class="galeforge-forge"><p>Горн остывает. Руны лежат в самой игре: поставьте Duskmire II, и кузница их увидит.</p>' +
+      '<div class="galeforge-forge"><p>Горн остывает. Для использования Рунной Кузницы™ требуется установленная копия Duskmire II.</p>' +
       `<p class="galeforge-sockets">${site.slottedRunes.map((id) => `<b>${escape(id.charAt(0).toUpperCase() + id.slice(1))}</b>`).join('')}</p><small>Порядок ` +
       'запомнен. Мы подержим.</small></div>'
     );
@@ -201,7 +202,7 @@ function forge(site: GaleforgeSite): string {
     ? `<h3>${escape(exact.name)}</h3>${exact.lines.map((line) => `<p>${escape(line)}</p>`).join('')}<small>${escape(exact.note)}</small>`
     : wrongBase
       ? `<p>Слово «${escape(wrongBase.name)}» верное, вещь не та. Нужно: ${escape(wrongBase.bases)}.</p>`
-      : '<p>Металл молчит. Такого слова он не знает.</p>';
+      : '<p>Металл хранит молчание. Данное слово ему неизвестно.</p>';
   const kind = ['shield'].includes(site.forgeBase)
     ? 'shield'
     : ['helm', 'body'].includes(site.forgeBase)
@@ -228,13 +229,13 @@ function forge(site: GaleforgeSite): string {
 }
 
 const refugiumPage = (site: GaleforgeSite): string =>
-  `<h1>Рефугиум</h1><p>Архив Duskmire II. Говорите тихо, руны чутко спят.</p><h2>Рунная кузница</h2>${forge(site)}<h2>Прохождения</h2>${site.data.refugium.elderanQuests
+  `<h1>Рефугиум</h1><p>Официальный архив знаний Duskmire II. Пожалуйста, соблюдайте тишину: руны находятся в состоянии сна.</p><h2>Рунная кузница</h2>${forge(site)}<h2>Прохождения</h2>${site.data.refugium.elderanQuests
     .map(({ id, title, steps }) => {
       const reached = Math.min(steps.length, 1 + (site.elderanSteps[id] ?? 0));
       const more =
         reached < steps.length
           ? button('step', id, 'Сделал, дальше')
-          : '<p class="galeforge-gold">Всё. Можно дышать.</p>';
+          : '<p class="galeforge-gold">Поздравляем! Вы можете возобновить дыхание.</p>';
       return `<h3>${title}</h3><ol>${steps
         .slice(0, reached)
         .map((step) => `<li>${step}</li>`)
@@ -270,7 +271,7 @@ function chatPage(site: GaleforgeSite): string {
 }
 
 const supportPage = (site: GaleforgeSite): string =>
-  `<h1>Поддержка</h1><p>Мы рядом. Мы дышим вместе с вами.</p>${site.data.support
+  `<h1>Поддержка</h1><p>Ваш звонок очень важен для нас. Телефон находится в стадии ковки.</p>${site.data.support
     .map(({ question, answer }) => `<p><b>${question}</b><br>${answer}</p>`)
     .join('')}`;
 
@@ -299,7 +300,7 @@ function searchPage(site: GaleforgeSite, query: string): string {
           `<div class="galeforge-news"><h3>${link(`/game?id=${id}`, title)}</h3><p>${lead}</p></div>`,
       ),
   ];
-  return `<h1>Поиск: «${escape(query)}»</h1>${found.join('') || '<p>Ничего. Посветите факелом и спросите иначе, например «снег».</p>'}`;
+  return `<h1>Поиск: «${escape(query)}»</h1>${found.join('') || '<p>Результаты отсутствуют. Пожалуйста, используйте факел либо другое слово, например «снег».</p>'}`;
 }
 
 export function page(site: GaleforgeSite, { section, id, q }: Route, hit: number): string {

@@ -145,6 +145,7 @@ export const articles: readonly Article[] = [
 export const firstComments: Readonly<Record<string, readonly { author: string; date: string; text: string }[]>> = {
   kiosk: [
     { author: 'Гурген А.', date: '25.11.1998 10:05', text: 'Чай сорок копеек, Олегу бесплатно пожизненно.' },
+    { author: 'Ржавый', date: '25.11.1998 11:40', text: 'Ларёк отстой. Музыка отстой. Сосиска нормальная.' },
     {
       author: 'TrackerFan_RU',
       date: '25.11.1998 14:20',
