@@ -1,5 +1,5 @@
 import { figureOf } from './figures/cast.ts';
-import { directionCode, type Figure, withHalves } from './figures/limbs.ts';
+import { directionCode, type Figure, limb, paintLimbs, withHalves } from './figures/limbs.ts';
 import { growCover, growTrees } from './figures/plants.ts';
 import type { World } from './land/world.ts';
 import { compose, GroundLook, type Lighting, Mirrors } from './light/compose.ts';
@@ -72,6 +72,7 @@ export class View {
     r.setupCamera(camera);
     r.setupEnv(light.env);
     r.clear();
+    r.isDark = light.height < 0.03;
     this.sky.prepare(light, sky, isJump);
     this.shadows.follow(light.sun);
 
@@ -104,6 +105,8 @@ export class View {
 
     glowLamps(r, world, light, seconds, sky.fogK + sky.rain * 0.4);
     for (const { id, x, y, z } of scene.things) if (id === 'campfire') drawFire(r, x, y, z, seconds);
+    for (const { x, y, z, flicker, indoor } of world.lights)
+      if (flicker && !indoor) drawFire(r, x, y, z - 0.35, seconds);
     for (const each of scene.anomalies) drawAnomaly(r, each, seconds);
     drawParticles(r, scene.particles, light.env.light as Vec);
     for (const each of scene.tracers) drawTracer(r, each);
@@ -175,7 +178,7 @@ export class View {
     const lamp = torch ? 0.12 : 0.03;
     return {
       sun: [sx * r.fx + sy * r.fy, -(sx * r.rx + sy * r.ry), sz],
-      direct: light.direct.map((part) => part * lit) as unknown as Vec,
+      direct: light.direct.map((part) => part * lit * 0.8) as unknown as Vec,
       ambient: light.ambient.map((part) => part * dim + lamp) as unknown as Vec,
     };
   }
@@ -183,6 +186,14 @@ export class View {
 
 /** The picture of an item as it lies there, ready for any light. */
 function thingFigure(id: string): Figure | undefined {
+  if (id === 'bolt') {
+    const ribbon = [0, 1, 2].map((k) =>
+      limb([-0.05 - k * 0.07, 0, 0.06 + k * 0.02], [-0.12 - k * 0.07, 0, 0.08 - k * 0.01], 0.014, 0.012, 0xd8d0c0),
+    );
+    return withHalves(
+      paintLimbs([limb([-0.04, 0, 0.05], [0.05, 0, 0.05], 0.022, 0.03, 0x8c8c90), ...ribbon], Math.PI / 2, 150),
+    );
+  }
   const sprite = pictureOfThing(id);
   if (!sprite) return undefined;
   const { w, h, data, ppm, ax, ay } = sprite;

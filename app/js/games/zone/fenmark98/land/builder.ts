@@ -1,6 +1,7 @@
 import type { Collider, Light, Marker, Zone } from '../types.ts';
 
-export const FLAG = { TWO_SIDED: 1, INDOOR: 2, EMISSIVE: 4 } as const;
+/** `NIGHT` is seen only when it is dark: the light in windows. */
+export const FLAG = { TWO_SIDED: 1, INDOOR: 2, EMISSIVE: 4, NIGHT: 8 } as const;
 
 export type Point3 = readonly [x: number, y: number, z: number];
 
@@ -51,6 +52,8 @@ export interface WallOptions extends FaceOptions {
   inner?: string;
   mat?: string;
   top?: string;
+  /** Somebody lives behind its windows. */
+  isLit?: boolean;
 }
 
 export interface RoomOptions {
@@ -75,6 +78,8 @@ export interface RoomOptions {
   zone?: Partial<Zone> | false;
   uv?: number;
   thick?: number;
+  /** Somebody lives here and has a lamp. */
+  isLit?: boolean;
 }
 type Side = 's' | 'e' | 'n' | 'w';
 
@@ -404,7 +409,7 @@ export class Builder {
     texture: string,
     options: WallOptions = {},
   ): void {
-    const { thick = 0.2, openings = [], inner, mat = 'wood', top = texture, ...face } = options;
+    const { thick = 0.2, openings = [], inner, mat = 'wood', top = texture, isLit, ...face } = options;
     const length = Math.hypot(x1 - x0, y1 - y0);
     const yaw = Math.atan2(y1 - y0, x1 - x0);
     this.push(x0, y0, z, yaw);
@@ -450,11 +455,37 @@ export class Builder {
       piece(done, a, 0, h);
       piece(a, b, 0, Math.max(0, each.z0));
       piece(a, b, Math.min(h, each.z1), h);
-      if (each.isWindow) this.windowPane(0, 0, 0, { ...each, a, b }, 0, { inside: false });
+      if (each.isWindow) {
+        this.windowPane(0, 0, 0, { ...each, a, b }, 0, { inside: false });
+        this.daylightPane(a, b, each, half, isLit);
+      }
       done = b;
     }
     piece(done, length, 0, h);
     this.pop();
+  }
+
+  /** From within, a window is as bright as the day; from outside, it shines at night if somebody is at home. */
+  private daylightPane(a: number, b: number, { z0, z1 }: Opening, half: number, isLit?: boolean): void {
+    const uvs = [
+      [0, 1],
+      [1, 1],
+      [1, 0],
+      [0, 0],
+    ] as const;
+    const pane = (from: number, to: number, y: number, texture: string, flags: number) =>
+      this.quad(
+        [
+          [from, y, z0],
+          [to, y, z0],
+          [to, y, z1],
+          [from, y, z1],
+        ],
+        texture,
+        { uvs, flags },
+      );
+    pane(b, a, half * 0.5, 'pane', 0);
+    if (isLit) pane(a, b, -half * 0.5, 'litwindow', FLAG.EMISSIVE | FLAG.NIGHT);
   }
 
   zone(cx: number, cy: number, z0: number, lx: number, ly: number, h: number, yaw = 0, info: Partial<Zone> = {}): Zone {
@@ -532,7 +563,7 @@ export class Builder {
             return { a: spot(each.at) - half, b: spot(each.at) + half, z0: 1, z1: 1.9, isWindow: true };
           }),
       ];
-      this.wall(x0, y0, x1, y1, 0, h, wall, { inner, openings, mat, uv, thick });
+      this.wall(x0, y0, x1, y1, 0, h, wall, { inner, openings, mat, uv, thick, ...(options.isLit && { isLit: true }) });
     }
     this.quad(
       [
@@ -548,10 +579,10 @@ export class Builder {
     if (roof !== 'none') {
       this.quad(
         [
-          [-a, b, h],
-          [a, b, h],
-          [a, -b, h],
-          [-a, -b, h],
+          [-a, b, h - 0.03],
+          [a, b, h - 0.03],
+          [a, -b, h - 0.03],
+          [-a, -b, h - 0.03],
         ],
         ceiling,
         { flags: FLAG.INDOOR },

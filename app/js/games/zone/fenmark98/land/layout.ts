@@ -39,7 +39,7 @@ export const places: Readonly<Record<string, Place>> = Object.fromEntries([
   place('lab', 'Лагерь учёных', 252, 404, 24, true),
   place('hide', 'Вышка', 222, 296, 10),
   place('kitehawk5', '«Кречет-5»', 136, 196, 18),
-  place('raft', 'Плоты', 92, 452, 16),
+  place('raft', 'Плоты', 110, 446, 16),
   // The north bank.
   place('northpost', 'Северный пост', 480, 726, 16),
   place('windmill', 'Мельница', 232, 664, 16),
@@ -130,7 +130,9 @@ export const hills: readonly { x: number; y: number; rx: number; ry: number; h: 
 ];
 
 export const bowls: readonly { x: number; y: number; r: number; depth: number; rim: number }[] = [
-  { x: 664, y: 188, r: 36, depth: 9, rim: 1.5 },
+  { x: 664, y: 188, r: 36, depth: 8, rim: 1 },
+  { x: 640, y: 213, r: 20, depth: 6, rim: 0 }, // Through this cut the road leads down, and one sees out.
+  { x: 618, y: 236, r: 17, depth: 3.5, rim: 0 },
   { x: 540, y: 436, r: 11, depth: 2.6, rim: 0.8 },
   { x: 380, y: 880, r: 13, depth: 3, rim: 1 },
   { x: 760, y: 520, r: 9, depth: 2, rim: 0.7 },
@@ -230,7 +232,7 @@ export const roads: readonly { pts: readonly Point[]; w: number }[] = [
   road(2.6, [884, 230], [800, 214], [720, 214], [690, 200]),
   // The fen: only as wide as a man.
   road(1.6, [262, 410], [246, 350], [224, 300], [190, 250], [160, 212], [138, 198]),
-  road(1.6, [262, 410], [206, 440], [162, 466], [112, 454], [92, 452]),
+  road(1.6, [262, 410], [206, 440], [162, 466], [124, 456], [108, 447]),
   road(1.8, [340, 190], [272, 236], [224, 296]),
   // The north bank.
   road(3.4, [474, 734], [420, 742], [360, 756], [304, 764], [250, 802], [190, 860]),

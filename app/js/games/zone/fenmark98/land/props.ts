@@ -129,6 +129,8 @@ export interface Cabin {
   wall?: string;
   roof?: string;
   inner?: string;
+  /** Somebody lives here. */
+  isLit?: boolean;
 }
 
 export function cabin(b: Builder, x: number, y: number, z: number, yaw = 0, options: Cabin = {}): void {
@@ -142,6 +144,7 @@ export function cabin(b: Builder, x: number, y: number, z: number, yaw = 0, opti
     wall = 'planks',
     roof = 'roof',
     inner = wall,
+    isLit,
   } = options;
   b.push(x, y, z, yaw);
   b.room({
@@ -157,7 +160,8 @@ export function cabin(b: Builder, x: number, y: number, z: number, yaw = 0, opti
     roof: hasGable ? 'gable' : 'flat',
     roofTex: roof,
     ridge: 1.3,
-    zone: { name, shelter: true, dark: 0.45 },
+    zone: { name, shelter: true, dark: isLit ? 0.25 : 0.45 },
+    ...(isLit && { isLit }),
   });
   if (bunks) for (const side of [-1, 1]) bed(b, side * (w / 2 - 1.2), d / 2 - 0.7, 0.06, 0);
   b.pop();
@@ -307,8 +311,8 @@ export function signpost(b: Builder, x: number, y: number, z: number, yaw = 0, t
   b.pop();
 }
 
-/** A fire with logs to sit on; the rules light it. */
-export function campfire(b: Builder, x: number, y: number, z: number, name?: string): void {
+/** A fire with logs to sit on. Where nobody lives it is cold. */
+export function campfire(b: Builder, x: number, y: number, z: number, name?: string, isCold = false): void {
   b.push(x, y, z);
   for (let k = 0; k < 8; k++) {
     const angle = (k / 8) * 2 * Math.PI;
@@ -318,14 +322,15 @@ export function campfire(b: Builder, x: number, y: number, z: number, name?: str
     b.hcylinder(0, 0, 0.12 + 0.03 * k, 0.07, 0.8, 'charred', { yaw: (k * Math.PI) / 3, sides: 5 });
   b.hcylinder(0, -1.9, 0.2, 0.2, 1.8, 'bark', { sides: 7, ends: 'planks', mat: 'wood' });
   b.hcylinder(-1.8, 0.5, 0.2, 0.2, 1.8, 'bark', { yaw: 1.3, sides: 7, ends: 'planks', mat: 'wood' });
-  b.lights.push({
-    ...point(b, 0, 0, 0.5),
-    color: [1, 0.55, 0.22],
-    size: 0.9,
-    flicker: true,
-    indoor: false,
-    beacon: false,
-  });
+  if (!isCold)
+    b.lights.push({
+      ...point(b, 0, 0, 0.5),
+      color: [1, 0.55, 0.22],
+      size: 0.9,
+      flicker: true,
+      indoor: false,
+      beacon: false,
+    });
   if (name) b.marker(name, 0, 0, 0);
   b.pop();
 }

@@ -349,6 +349,7 @@ export function longHouse(
     dark?: number;
     back?: boolean;
     flat?: boolean;
+    isLit?: boolean;
   },
 ): void {
   const {
@@ -375,6 +376,7 @@ export function longHouse(
       ...spots.filter((at) => !back || at !== spots[0]).map((at) => ({ side: 'n' as const, at, w: 1.1 })),
     ],
     zone: { name, shelter: true, dark },
+    ...(options.isLit && { isLit: true }),
   });
 }
 

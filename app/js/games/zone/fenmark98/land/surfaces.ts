@@ -310,6 +310,10 @@ export const PAINTERS: Readonly<Record<string, Painter>> = {
     return times([190 - 50 * r, 148 - 70 * r, 52 - 6 * r], 0.66 + 0.45 * N(8, 362, 3) + 0.1 * (H(363) - 0.5));
   }),
   glass: each(({ x, y, N }) => times([52, 70, 78], 0.7 + 0.5 * N(11, 371, 2) + ((x - y + 64) % 40 < 6 ? 0.35 : 0))),
+  pane: each(({ x, y, s, N }) => {
+    const isBar = x < 4 || y < 4 || x >= s - 4 || y >= s - 4 || Math.abs(x - s / 2) < 2 || Math.abs(y - s / 2 + 6) < 2;
+    return isBar ? [112, 96, 74] : times([232, 240, 246], 0.92 + 0.16 * N(14, 431, 2) - (0.1 * y) / s);
+  }),
   litwindow: each(({ x, y, s, N }) => {
     const isBar = x < 4 || y < 4 || x >= s - 4 || y >= s - 4 || Math.abs(x - s / 2) < 2 || Math.abs(y - s / 2 + 6) < 2;
     return isBar ? [70, 52, 34] : times([255, 196, 104], 0.75 + 0.35 * N(10, 381, 2));

@@ -96,7 +96,7 @@ export class World implements Land {
 
   private growFlora({ trees }: Flora): void {
     this.trees = trees;
-    trees.forEach((tree, index) => this.treeGrid[cellOf(tree.y) * GN + cellOf(tree.x)]!.push(index));
+    for (const [index, tree] of trees.entries()) this.treeGrid[cellOf(tree.y) * GN + cellOf(tree.x)]!.push(index);
   }
 
   private cells(x: number, y: number, r: number, act: (cell: number) => void): void {
@@ -430,7 +430,10 @@ function bake(tris: readonly number[]): Bins {
     const [a, b] = [edge(1), edge(2)];
     const normal = [a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]];
     const length = Math.hypot(...normal) || 1;
-    normal.forEach((value, axis) => (normals[at * 3 + axis] = value / length));
+    normals.set(
+      normal.map((value) => value / length),
+      at * 3,
+    );
   });
   return { data, start, normals };
 }

@@ -7,11 +7,11 @@ import { dot, FEEL, Mesh, minus, plus, unit, type Vec } from './mesh.ts';
 
 /** The hero's arms: x ahead of the eye, y to the left, z up. Shoulders stand still, wrists go where the thing is held. */
 
-export const FOREARM = 0.27;
-export const UPPER_ARM = 0.3;
+export const FOREARM = 0.29;
+export const UPPER_ARM = 0.32;
 type Side = 'right' | 'left';
-export const SHOULDERS: Record<Side, Vec> = { right: [-0.06, -0.21, -0.3], left: [-0.06, 0.21, -0.3] };
-export const POLES: Record<Side, Vec> = { right: [-0.2, -0.8, -1], left: [-0.2, 0.8, -1] };
+export const SHOULDERS: Record<Side, Vec> = { right: [0.1, -0.27, -0.27], left: [0.1, 0.27, -0.27] };
+export const POLES: Record<Side, Vec> = { right: [0, -1, -0.55], left: [0, 1, -0.4] };
 /** Behind it a stock would fill the view. */
 export const STOCK_CUT = -0.2;
 
@@ -90,6 +90,11 @@ function fist(mesh: Mesh, at: Vec, out: Vec, up: Vec, isGloved: boolean): void {
   mesh.tube(spot(-0.016, 0.024, -0.024), spot(0.022, 0.04, -0.02), 0.0125, 0.0105, color, 7, true, feel);
 }
 
+/** Varnish is bright in a bag, and dull in the field. */
+const worn = (each: Shape): Shape =>
+  each.mat === 'wood'
+    ? { ...each, colour: [each.colour[0] * 0.74, each.colour[1] * 0.8, each.colour[2] * 0.88] }
+    : each;
 const feelOf = ({ mat }: Shape): number =>
   mat === 'wood' ? FEEL.wood : mat === 'cloth' || mat === 'leather' || mat === 'rubber' ? FEEL.cloth : FEEL.plain;
 const rgb = (word: number): Vec => [word & 255, (word >>> 8) & 255, (word >>> 16) & 255];
@@ -101,7 +106,7 @@ function addModel(
   place: (v: Vec) => Vec,
   turn: (v: Vec) => Vec,
 ): void {
-  for (const each of shapes) {
+  for (const each of shapes.map(worn)) {
     mesh.shape(
       each,
       (v) => place([v[0] * scale, v[1] * scale, v[2] * scale]),
@@ -118,9 +123,9 @@ export function buildWeapon(id: string, sleeve: number, oneHand: boolean): ViewM
   const isBlade = id === 'knife' || id === 'cleaver';
   const all = prepare(RIGS[id]?.() ?? []);
   if (isBlade || id === 'f1') {
-    const grip: Vec = [0.4, -0.15, -0.19];
+    const grip: Vec = [0.5, -0.13, -0.13];
     // Blades stand in their models; in the hand they point ahead and a little up.
-    const lean = isBlade ? 0.7 : 0.2;
+    const lean = isBlade ? 0.85 : 0.2;
     const [c, s] = [Math.cos(lean), Math.sin(lean)];
     const turn = ([x, y, z]: Vec): Vec => [z * s + x * c, y, z * c - x * s];
     addModel(mesh, all, 1.15, (v) => plus(grip, turn(v), 1), turn);
@@ -136,7 +141,7 @@ export function buildWeapon(id: string, sleeve: number, oneHand: boolean): ViewM
   const long = Math.max(...shapes.map((each) => each.c[0] + each.size[0]));
   const isShort = long < 0.24 || id === 'obrez';
   const scale = isShort ? 1.3 : 1.22;
-  const hold: Vec = isShort ? [0.44, -0.12, -0.155] : [0.37, -0.135, -0.185];
+  const hold: Vec = isShort ? [0.54, -0.1, -0.105] : [0.52, -0.12, -0.135];
   // Its sights: the highest thing on it.
   const top =
     Math.max(...shapes.map((each) => each.c[2] + (each.kind === 'cyl' ? each.size[0] : each.size[2]))) * scale;
@@ -147,7 +152,7 @@ export function buildWeapon(id: string, sleeve: number, oneHand: boolean): ViewM
   if (!oneHand) {
     const guard = isShort
       ? plus(grip, [0.012, 0.022, -0.024], 1)
-      : plus(hold, [Math.min(0.2, long * 0.46) * scale, 0.006, -0.016], 1);
+      : plus(hold, [Math.min(0.17, long * 0.4) * scale, 0.006, -0.016], 1);
     fist(mesh, guard, isShort ? [1, -0.3, 0] : [0, -0.5, 0.86], isShort ? [0.2, 0, 0.98] : [1, 0, 0], true);
     wrists.push({ side: 'left', at: plus(guard, isShort ? [-0.055, 0.035, -0.03] : [-0.045, 0.035, -0.045], 1) });
   }
@@ -156,18 +161,18 @@ export function buildWeapon(id: string, sleeve: number, oneHand: boolean): ViewM
   return {
     mesh,
     muzzle: plus(hold, [long * scale + 0.02, 0, 0.026 * scale], 1),
-    toEye: [isShort ? 0.02 : -0.02, -hold[1], -hold[2] - top - (isScoped ? 0.004 : 0.012)],
+    toEye: [isShort ? -0.02 : -0.06, -hold[1], -hold[2] - top - (isScoped ? 0.004 : 0.012)],
   };
 }
 
 export function buildDetector(id: string, sleeve: number): ViewModel {
   const mesh = new Mesh();
-  const at: Vec = [0.42, 0.17, -0.14];
+  const at: Vec = [0.5, 0.16, -0.1];
   // Its face looks back at the eye, leaning away above.
   const lean = 0.42;
   const [c, s] = [Math.cos(lean), Math.sin(lean)];
   const turn = ([x, y, z]: Vec): Vec => [y * c + z * s, -x, z * c - y * s];
-  const scale = id === 'shmel' ? 0.8 : 1.05;
+  const scale = id === 'shmel' ? 0.8 : 0.95;
   addModel(mesh, prepare(RIGS[id]?.() ?? []), scale, (v) => plus(at, turn(v), 1), turn);
   const hand = plus(at, [0.012, 0.004, -0.062], 1);
   fist(mesh, hand, [-0.2, -0.98, 0], [0.1, 0, 1], true);
@@ -204,13 +209,13 @@ export function weaponPose(hands: HandsPose, model: ViewModel): Matrix {
   const eye = model.toEye;
   const offset: Vec = [
     eye[0] * aim - 0.055 * kick - 0.05 * sprint + 0.16 * swing,
-    eye[1] * aim + 0.5 * bobX * calm + 0.12 * swing + 0.03 * load,
+    eye[1] * aim + 0.5 * bobX * calm + 0.1 * swing + 0.03 * load,
     eye[2] * aim + bobY * calm - 0.4 * hide - 0.05 * sprint - 0.07 * load + 0.012 * kick + 0.05 * swing,
   ];
   const [first, second] = lag([0, bobX * calm, bobY * calm]);
-  return placed([0.3, -0.16, -0.26], offset, [
-    0.5 * load + 0.2 * sprint - 0.7 * swing,
-    0.8 * hide + second - 0.1 * kick + 0.26 * sprint - 0.3 * load + 0.5 * swing,
-    first + 0.5 * sprint + 0.16 * load + 0.75 * swing,
+  return placed([0.36, -0.14, -0.2], offset, [
+    0.5 * load + 0.15 * sprint - 0.4 * swing,
+    0.8 * hide + second - 0.1 * kick + 0.16 * sprint - 0.3 * load + 0.5 * swing,
+    first + 0.34 * sprint + 0.16 * load + 0.42 * swing,
   ]);
 }

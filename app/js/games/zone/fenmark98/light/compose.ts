@@ -94,21 +94,13 @@ export function compose(r: Renderer, { light, shadows, sky, ground, mirrors, tor
   const [towardX, towardY] = [sx / flatSun, sy / flatSun];
   const climb = Math.min(4, Math.max(0.02, sz) / flatSun);
   const mistK = light.mist;
-  const indoor = 0.3 + 0.5 * room;
+  const indoor = 0.42 + 0.62 * room;
   mirrors.fit(W * H);
   const { pixels, shares } = mirrors;
   let mirrored = 0;
 
-  // Haze has the colour of the sky low behind it.
-  const haze = new Float32Array(W * 3);
-  const { fogR, fogG, fogB } = r;
-  for (let x = 0; x < W; x++) {
-    const a = (x + 0.5 - halfW) / focal;
-    const at = sky.domeAt(fx * cosP + rx * a, fy * cosP + ry * a, 0.02);
-    haze[x * 3] = fogR * 0.35 + sky.dome[at]! * 0.65;
-    haze[x * 3 + 1] = fogG * 0.35 + sky.dome[at + 1]! * 0.65;
-    haze[x * 3 + 2] = fogB * 0.35 + sky.dome[at + 2]! * 0.65;
-  }
+  sky.layHaze(r);
+  const { haze } = sky;
 
   for (let y = 0; y < H; y++) {
     const b = (halfH - y - 0.5) / focal;

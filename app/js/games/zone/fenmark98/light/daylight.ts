@@ -40,7 +40,7 @@ const course: readonly { at: number; zenith: Rgb; horizon: Rgb; glow: Rgb; direc
     horizon: [16, 20, 32],
     glow: [0, 0, 0],
     direct: [0, 0, 0],
-    ambient: [0.105, 0.125, 0.185],
+    ambient: [0.19, 0.225, 0.32],
   },
   {
     at: -0.12,
@@ -48,7 +48,7 @@ const course: readonly { at: number; zenith: Rgb; horizon: Rgb; glow: Rgb; direc
     horizon: [52, 50, 70],
     glow: [70, 36, 30],
     direct: [0, 0, 0],
-    ambient: [0.18, 0.2, 0.29],
+    ambient: [0.28, 0.3, 0.4],
   },
   {
     at: 0,
@@ -56,7 +56,7 @@ const course: readonly { at: number; zenith: Rgb; horizon: Rgb; glow: Rgb; direc
     horizon: [168, 118, 96],
     glow: [170, 84, 30],
     direct: [0.42, 0.17, 0.07],
-    ambient: [0.33, 0.33, 0.43],
+    ambient: [0.42, 0.4, 0.5],
   },
   {
     at: 0.1,
@@ -64,7 +64,7 @@ const course: readonly { at: number; zenith: Rgb; horizon: Rgb; glow: Rgb; direc
     horizon: [212, 172, 128],
     glow: [150, 88, 30],
     direct: [0.92, 0.54, 0.26],
-    ambient: [0.4, 0.41, 0.5],
+    ambient: [0.5, 0.49, 0.57],
   },
   {
     at: 0.3,
@@ -72,7 +72,7 @@ const course: readonly { at: number; zenith: Rgb; horizon: Rgb; glow: Rgb; direc
     horizon: [192, 190, 172],
     glow: [84, 60, 26],
     direct: [0.98, 0.8, 0.54],
-    ambient: [0.46, 0.48, 0.53],
+    ambient: [0.55, 0.56, 0.6],
   },
   {
     at: 0.8,
@@ -80,7 +80,7 @@ const course: readonly { at: number; zenith: Rgb; horizon: Rgb; glow: Rgb; direc
     horizon: [176, 190, 196],
     glow: [40, 34, 18],
     direct: [0.94, 0.88, 0.72],
-    ambient: [0.5, 0.52, 0.55],
+    ambient: [0.58, 0.6, 0.62],
   },
 ];
 
@@ -134,7 +134,7 @@ export function daylight(time: number, sky: Sky, extra: { emission?: number; lig
   const horizon = tint(times(grey(colors.horizon, 0.85 * veil), gloom));
   const zenith = tint(times(blend(grey(colors.zenith, 0.85 * veil), horizon, 0.35 * veil), gloom));
   const direct = times(colors.direct, (1 - 0.93 * veil) * (1 - 0.5 * red));
-  const moonlight = times([0.1, 0.13, 0.2], dark * (1 - 0.9 * veil) * clamp(moon[2] * 3));
+  const moonlight = times([0.16, 0.2, 0.3], dark * (1 - 0.9 * veil) * clamp(moon[2] * 3));
   const ambient = plus(
     plus(times(grey(colors.ambient, 0.6 * veil), gloom * (1 + 0.16 * veil)), times([0.32, 0.05, 0.02], red)),
     times([0.55, 0.6, 0.72], flash),

@@ -63,8 +63,8 @@ export class HandsPainter {
       this.mesh(r, model.mesh, pose, light);
       const signal = hands.signal ?? 0;
       if (signal > 0 && Math.sin(seconds * (5 + 26 * signal)) > 0) {
-        const at = this.onScreen(r, pose, [0.405, 0.165, -0.1]);
-        r.glow(at[0], at[1], 0, r.H * 0.055, 0xff50ff78, 0.9);
+        const at = this.onScreen(r, pose, [0.48, 0.155, -0.065]);
+        r.glow(at[0], at[1], 0, r.H * 0.04, 0xff50ff78, 0.9);
       }
     }
   }

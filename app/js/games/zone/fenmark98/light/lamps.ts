@@ -26,12 +26,12 @@ export function lampsAround(r: Renderer, world: World, light: Daylight, seconds:
     const isFire = each.flicker;
     if (!each.indoor && !isFire && dark < 0.1) continue;
     const away = Math.hypot(each.x - r.cx, each.y - r.cy);
-    const reach = each.indoor ? 7 : isFire ? 10 : 15;
+    const reach = each.indoor ? 9 : isFire ? 11 : 16;
     if (away > 75 || (away > reach && (each.x - r.cx) * r.fx + (each.y - r.cy) * r.fy < -reach)) continue;
     const flicker = isFire
       ? 0.78 + 0.16 * Math.sin(seconds * 11 + index) + 0.1 * Math.sin(seconds * 23.7 + index * 3)
       : 1;
-    const power = (each.indoor ? 0.95 : isFire ? 0.35 + 0.85 * dark : 0.95 * dark) * flicker;
+    const power = (each.indoor ? 1.15 : isFire ? 0.35 + 1.1 * dark : 2 * dark) * flicker;
     lamps.push({ x: each.x, y: each.y, z: each.z, color: each.color, reach, power, indoor: each.indoor, away });
   }
   return lamps.sort((one, other) => one.away - other.away).slice(0, most);

@@ -33,6 +33,8 @@ export class Renderer {
   readonly stats = { tris: 0, sprites: 0, samples: 0 };
   dither = true;
   textures: readonly Texture[] = [];
+  /** Windows are lit. */
+  isDark = false;
 
   cam: Camera = { x: 0, y: 0, z: 0, yaw: 0, pitch: 0, fov: 1 };
   cx = 0;

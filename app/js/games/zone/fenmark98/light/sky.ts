@@ -12,6 +12,8 @@ const upward = 20;
 export class SkyPainter {
   /** The whole upper sky, coarse: for mirrors, and for the haze before it. Red, green and blue by turns. */
   readonly dome = new Float32Array(around * upward * 3);
+  readonly mirrored = new Float32Array(3);
+  haze = new Float32Array(0);
   private net = new Float32Array(0);
   private readonly out = new Float32Array(4);
   private nextRow = -1;
@@ -85,11 +87,35 @@ export class SkyPainter {
     out[3] = hidden;
   }
 
-  /** Where on the dome a direction lies: the index of its colour. */
-  domeAt(dx: number, dy: number, dz: number): number {
+  /** The sky in that direction from the dome, into `mirrored`. */
+  mirror(dx: number, dy: number, dz: number): void {
+    const { dome, mirrored } = this;
     const turn = (Math.atan2(dy, dx) / (2 * Math.PI) + 1) * around;
     const up = ((Math.asin(clamp(dz)) * 2) / Math.PI) ** 0.667 * (upward - 1);
-    return (Math.min(upward - 1, Math.round(up)) * around + (Math.round(turn) % around)) * 3;
+    const [column, row] = [Math.floor(turn), Math.min(upward - 2, Math.floor(up))];
+    const [u, v] = [turn - column, up - row];
+    const a = (row * around + (column % around)) * 3;
+    const b = (row * around + ((column + 1) % around)) * 3;
+    const c = a + around * 3;
+    const d = b + around * 3;
+    for (let k = 0; k < 3; k++) {
+      const low = dome[a + k]! + (dome[b + k]! - dome[a + k]!) * u;
+      const high = dome[c + k]! + (dome[d + k]! - dome[c + k]!) * u;
+      mirrored[k] = low + (high - low) * v;
+    }
+  }
+
+  /** The colour of far air for each column of the picture: that of the sky low behind it. */
+  layHaze(r: Renderer): void {
+    const { W, halfW, focal, cosP, fx, fy, rx, ry, fogR, fogG, fogB } = r;
+    if (this.haze.length !== W * 3) this.haze = new Float32Array(W * 3);
+    for (let x = 0; x < W; x++) {
+      const a = (x + 0.5 - halfW) / focal;
+      this.mirror(fx * cosP + rx * a, fy * cosP + ry * a, 0.02);
+      this.haze[x * 3] = fogR * 0.35 + this.mirrored[0]! * 0.65;
+      this.haze[x * 3 + 1] = fogG * 0.35 + this.mirrored[1]! * 0.65;
+      this.haze[x * 3 + 2] = fogB * 0.35 + this.mirrored[2]! * 0.65;
+    }
   }
 
   /** Fills all pixels that nothing else covers. */

@@ -152,7 +152,27 @@ export function sowCover(world: World): Uint8Array {
       else if (chance < 0.018) cover[at] = code('stone');
     }
   }
+  for (const each of [...world.zones, ...world.colliders]) {
+    if (each.z0 > world.heightAt(each.x, each.y) + 0.6) continue;
+    clearFloor(cover, each);
+  }
   return cover;
+}
+
+/** Nothing grows through floors. */
+function clearFloor(
+  cover: Uint8Array,
+  each: { x: number; y: number; hx: number; hy: number; c: number; s: number },
+): void {
+  const reach = Math.hypot(each.hx, each.hy) + 1;
+  for (let y = Math.max(0, Math.floor(each.y - reach)); y <= Math.min(N - 1, each.y + reach); y++) {
+    for (let x = Math.max(0, Math.floor(each.x - reach)); x <= Math.min(N - 1, each.x + reach); x++) {
+      const [dx, dy] = [x - each.x, y - each.y];
+      const isIn =
+        Math.abs(dx * each.c + dy * each.s) < each.hx + 0.7 && Math.abs(-dx * each.s + dy * each.c) < each.hy + 0.7;
+      if (isIn) cover[y * N + x] = 0;
+    }
+  }
 }
 
 /** Grass around the feet, and reeds as far as one can tell them from the shore. */

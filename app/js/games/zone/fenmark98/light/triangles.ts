@@ -43,6 +43,7 @@ function drawTriangle(r: Renderer, bins: Bins, tri: number, sun: readonly [numbe
   let ny = normals[tri * 3 + 1]!;
   let nz = normals[tri * 3 + 2]!;
   const flags = data[at + 16]!;
+  if (flags & FLAG.NIGHT && !r.isDark) return;
   const facing = (cx - data[at]!) * nx + (cy - data[at + 1]!) * ny + (cz - data[at + 2]!) * nz;
   if (facing <= 0) {
     if (!(flags & FLAG.TWO_SIDED)) return;

@@ -39,7 +39,7 @@ export function drawMirrors(
   const { light, sky, mirrors } = lighting;
   const { height } = world.terrain;
   const { pixels, shares, count } = mirrors;
-  const { dome } = sky;
+  const { mirrored, haze } = sky;
   const { sun, direct, ambient } = light;
   const frame = (Math.floor(seconds * 9) % 8) * 4096;
   const drift = seconds * (2 + wind * 7);
@@ -126,10 +126,10 @@ export function drawMirrors(
         blue = (word >>> 16) & 255;
       } else {
         const length = 1 / Math.sqrt(mx * mx + my * my + mz * mz);
-        const dome3 = sky.domeAt(mx * length, my * length, mz * length);
-        red = dome[dome3]!;
-        green = dome[dome3 + 1]!;
-        blue = dome[dome3 + 2]!;
+        sky.mirror(mx * length, my * length, mz * length);
+        red = mirrored[0]!;
+        green = mirrored[1]!;
+        blue = mirrored[2]!;
         const shine = (mx * sun[0] + my * sun[1] + mz * sun[2]) * length;
         if (shine > 0.95 && direct[0] > 0.02) {
           const spark = ((shine - 0.95) * 20) ** 6 * 520;
@@ -185,10 +185,9 @@ export function drawMirrors(
       if (step > 2047) step = 2047;
       let fog = fogTab[step]!;
       fog += (1 - fog) * light.mist * (away > 90 ? 1 : away / 90);
-      const haze = sky.domeAt(dx, dy, 0.02);
-      red += (dome[haze]! * 0.65 + r.fogR * 0.35 - red) * fog;
-      green += (dome[haze + 1]! * 0.65 + r.fogG * 0.35 - green) * fog;
-      blue += (dome[haze + 2]! * 0.65 + r.fogB * 0.35 - blue) * fog;
+      red += (haze[x * 3]! - red) * fog;
+      green += (haze[x * 3 + 1]! - green) * fog;
+      blue += (haze[x * 3 + 2]! - blue) * fog;
     }
     fb[at] =
       (0xff000000 |

@@ -7,7 +7,7 @@ import { type BuildPlace, on, posts, stash } from './place.ts';
 /** Between the river and the railway, and a little beyond it. */
 export const inland: Record<string, BuildPlace> = {
   kitehawk2: on('kitehawk2', (b) => {
-    copter(b, 0, 0, -0.3, 0.6, { broken: 2.4, marker: 'wreck_kitehawk2' });
+    copter(b, 0, 0, 0, 0.6, { broken: 2.4, marker: 'wreck_kitehawk2' });
     for (const [x, y, yaw] of [[9, 6, 0.3], [-6, 9, 1.2], [5, -9, 2]] as const) b.box(x, y, 0, 1.6, 0.9, 0.12, 'heli', { yaw, uv: 2 }); // biome-ignore format: scraps
     b.beam([8, -5, 0.2], [13, -2, 0.4], 0.24, 'metal');
     stash(b, 'kitehawk2', -9, -4, 0, 0.4, 'canvas');
@@ -78,7 +78,7 @@ export const inland: Record<string, BuildPlace> = {
       b.box(-18 + k * 3.2, -9, 0, 2.2, 1.2, 1 + (k % 3) * 0.4, 'brick', { uv: 1.5, mat: 'brick', yaw: (k % 2) * 0.1 });
     prop.vehicle(b, 'truck', 12, -8, 0, 2.8, 'rust');
     wagon(b, -22, 0, 0, 1.5, 'rust');
-    prop.campfire(b, 4, -6, 0, 'fire_kiln');
+    prop.campfire(b, 4, -6, 0, 'fire_kiln', true);
     prop.lampPost(b, 8, 0, 0, 3);
     posts(b, 'kiln', [0, -4, 0]);
   }),
@@ -191,7 +191,7 @@ export const inland: Record<string, BuildPlace> = {
     prop.walkway(b, 4, 3, 14, 7, top, 1.4);
     b.box(13, 6.4, top, 0.5, 0.5, 0.42, 'planks', { mat: 'wood' });
     stash(b, 'pond', 12.2, 5.9, top, 0.4, 'planks');
-    prop.campfire(b, 3, -3, ground(3, -3), 'fire_pond');
+    prop.campfire(b, 3, -3, ground(3, -3), 'fire_pond', true);
     posts(b, 'pond', [12.4, 6.6, top, 0.6]);
   }),
 
@@ -210,6 +210,7 @@ export const inland: Record<string, BuildPlace> = {
       inner: 'tile',
       floor: 'tile',
       name: 'Платформа 14 км',
+      isLit: true,
       dark: 0.4,
     });
     prop.shelf(b, 4, -6.6, 0.06, 0, 'metal');
@@ -237,6 +238,7 @@ export const inland: Record<string, BuildPlace> = {
       wall: 'logs',
       inner: 'planks',
       name: 'Бытовка лесопилки',
+      isLit: true,
       bunks: true,
     });
     prop.table(b, 4, -9.4, 0.06);
@@ -280,7 +282,7 @@ export const inland: Record<string, BuildPlace> = {
       stash(b, 'quarry', -15.6, -13.4, z + 0.06, 0.9);
     });
     spot(34, 30, (z) => prop.signpost(b, 34, 30, z, 0.8, 'sign', 1.1));
-    spot(26, 14, (z) => prop.campfire(b, 26, 14, z, 'fire_quarry'));
+    spot(26, 14, (z) => prop.campfire(b, 26, 14, z, 'fire_quarry', true));
   }),
 
   forester: on('forester', (b) => {
@@ -291,6 +293,7 @@ export const inland: Record<string, BuildPlace> = {
       inner: 'logs',
       roof: 'planks',
       name: 'Домик лесника',
+      isLit: true,
       bunks: true,
     });
     prop.stove(b, 2.8, 0, 0.06);

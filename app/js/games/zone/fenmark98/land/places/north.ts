@@ -20,7 +20,8 @@ import { type BuildPlace, on, posts, stash } from './place.ts';
 export const fen: Record<string, BuildPlace> = {
   lab: on('lab', (b) => {
     for (const [x, y, yaw, name] of [[-10, 6, 0, 'Лаборатория'], [2, 9, 0.2, 'Столовая учёных'], [12, 2, 1.4, 'Склад проб']] as const) tent(b, x, y, 0, yaw, 7, 5, 'white', name); // biome-ignore format: tents
-    b.room({ x: -4, y: -8, w: 8, d: 3, h: 2.6, wall: 'white', inner: 'tile', floor: 'tile', ceiling: 'white', roofTex: 'metal', mat: 'metal', doors: [{ side: 'n' }], windows: [{ side: 's', at: -2 }, { side: 's', at: 2 }], zone: { name: 'Вагончик профессора', shelter: true, dark: 0.1 } }); // biome-ignore format: a room
+    b.room({ x: -4, y: -8, w: 8, d: 3, h: 2.6, wall: 'white', inner: 'tile', floor: 'tile', ceiling: 'white', roofTex: 'metal', mat: 'metal', doors: [{ side: 'n' }], windows: [{ side: 's', at: -2 }, { side: 's', at: 2 }], isLit: true,
+      zone: { name: 'Вагончик профессора', shelter: true, dark: 0.1 } }); // biome-ignore format: a room
     b.box(-6.6, -8.9, 0.06, 2, 0.7, 0.9, 'metal', { flags: FLAG.INDOOR, mat: 'metal' });
     b.box(-6.6, -9, 0.96, 0.6, 0.5, 0.5, 'screen', { uv: 0.6, flags: FLAG.EMISSIVE });
     prop.bed(b, -1.6, -8.8, 0.06);
@@ -46,13 +47,15 @@ export const fen: Record<string, BuildPlace> = {
   }),
 
   kitehawk5: on('kitehawk5', (b) => {
-    copter(b, 0, 0, -0.9, 1, { burnt: true, broken: 1.6, marker: 'wreck_kitehawk5' });
+    copter(b, 0, 0, -0.06, 1, { burnt: true, broken: 1.6, marker: 'wreck_kitehawk5' });
     for (const [x, y, yaw] of [[8, 3, 0.3], [-4, 9, 1.2]] as const) b.box(x, y, 0, 1.4, 0.9, 0.14, 'charred', { yaw }); // biome-ignore format: scraps
     stash(b, 'kitehawk5', 5.5, -5, 0.05, 0.6, 'red');
   }),
 
   raft: on('raft', (b) => {
     const top = 0.5 - b.frame.oz;
+    prop.walkway(b, 7, -2, 25, -9, top, 1.4);
+    b.push(30, 4, 0);
     // Rafts tied to each other, with a hut that has seen the river from all sides.
     for (const [x, y, w, d] of [
       [-4, -14, 9, 7],
@@ -64,7 +67,6 @@ export const fen: Record<string, BuildPlace> = {
       for (let k = 0; k < 4; k++)
         b.hcylinder(x, y + (k / 3 - 0.5) * (d - 0.8), top - 0.5, 0.36, w + 0.6, 'bark', { sides: 7, ends: 'planks' });
     }
-    prop.walkway(b, -2, -3, -3, -11, top, 1.4);
     prop.cabin(b, -4, -14.5, top, 0, {
       w: 4.6,
       d: 3.8,
@@ -72,6 +74,7 @@ export const fen: Record<string, BuildPlace> = {
       inner: 'planks',
       roof: 'hay',
       name: 'Плот Ноя',
+      isLit: true,
     });
     b.lamp(-4, -14.5, top + 2.44, 0.25);
     b.marker('noah', -4, -14, top + 0.06, -Math.PI / 2);
@@ -79,8 +82,9 @@ export const fen: Record<string, BuildPlace> = {
     boat(b, 11, -13, -0.16 - b.frame.oz, 0.6);
     b.box(-6, -22, top, 0.12, 0.12, 5, 'bark');
     b.quad([[-6, -22, top + 1.6], [-2.4, -22, top + 1.8], [-6, -22, top + 4.8]], 'canvas', { flags: FLAG.TWO_SIDED, uvs: [[0, 1], [1, 1], [0, 0]] }); // biome-ignore format: a sail
-    prop.campfire(b, 2, 2, 0, 'fire_raft');
     posts(b, 'raft', [4, -14.6, top, 0]);
+    b.pop();
+    prop.campfire(b, -2, 2, 0, 'fire_raft');
   }),
 };
 
@@ -94,6 +98,7 @@ export const north: Record<string, BuildPlace> = {
       roof: 'metal',
       hasGable: false,
       name: 'Северный пост',
+      isLit: true,
     });
     prop.bed(b, 5.8, 5.2, 0.06);
     b.lamp(5, 4, 2.4, 0.25);
@@ -118,7 +123,7 @@ export const north: Record<string, BuildPlace> = {
     }
     prop.cabin(b, 7, 4, 0, 0.4, { w: 5, d: 4.4, wall: 'logs', inner: 'planks', name: 'Дом мельника', bunks: true });
     stash(b, 'windmill', 3.6, -2.4, 0, 0.7, 'planks');
-    prop.campfire(b, -5, -5, 0, 'fire_windmill');
+    prop.campfire(b, -5, -5, 0, 'fire_windmill', true);
     posts(b, 'windmill', [2, -5, 0]);
   }),
 
@@ -132,6 +137,7 @@ export const north: Record<string, BuildPlace> = {
       floor: 'tile',
       roof: 'metal',
       name: 'Станция переработки',
+      isLit: true,
       dark: 0.3,
       back: true,
       flat: true,
@@ -199,13 +205,13 @@ export const north: Record<string, BuildPlace> = {
     b.box(11.3, -6, 0.55, 0.3, 0.9, 0.05, 'planks', { hasBottom: true });
     for (const x of [-2.4, 2.4]) b.box(8 + x, -20, 0, 0.5, 0.5, 4, 'white', { mat: 'concrete', isBare: true });
     b.box(8, -20, 4, 6, 0.3, 1, 'blue', { hasBottom: true, uv: 3 });
-    prop.campfire(b, 4, -4, 0, 'fire_pioneers');
+    prop.campfire(b, 4, -4, 0, 'fire_pioneers', true);
     prop.fenceLine(b, [[-30, -20], [5, -20]], 0, 1.1, 'planks'); // biome-ignore format: a fence
     posts(b, 'pioneers', [-20, 11, 0.06], [4, 13, 0.06], [21, 2, 0.06]);
   }),
 
   kitehawk3: on('kitehawk3', (b) => {
-    copter(b, 0, 0, -0.2, -0.5, { broken: 4, marker: 'wreck_kitehawk3' });
+    copter(b, 0, 0, 0, -0.5, { broken: 4, marker: 'wreck_kitehawk3' });
     stash(b, 'kitehawk3', 5, 3.4, 0, 0.5, 'red');
     prop.carWreck(b, -9, -7, 0, 0.4);
     for (const [x, y, yaw] of [[8, 6, 0.3], [7, -6, 1.2]] as const) b.box(x, y, 0, 1.6, 0.9, 0.12, 'heli', { yaw }); // biome-ignore format: scraps
@@ -230,6 +236,7 @@ export const north: Record<string, BuildPlace> = {
       wall: 'whitebrick',
       inner: 'planks',
       name: 'Радиостанция',
+      isLit: true,
       dark: 0.35,
       flat: true,
       roof: 'metal',
@@ -324,7 +331,7 @@ export const north: Record<string, BuildPlace> = {
     stairs(b, 23.4, 8, 0, Math.PI, 11, 9, 1.1, 'rust');
     prop.vehicle(b, 'truck', 0, -8, 0, 0.3, 'yellow');
     prop.concreteFence(b, [[-26, -17], [25, -18], [27, 18]], 0, [[0, 22, 31]], [[0, 4], [1, 6]]); // biome-ignore format: a fence
-    prop.campfire(b, 4, -3, 0, 'fire_tanks');
+    prop.campfire(b, 4, -3, 0, 'fire_tanks', true);
     prop.lampPost(b, 7, -14, 0, 2);
     b.lamp(0, 10, 10.3, 0.5, [1, 0.12, 0.08], { beacon: true, indoor: false });
     posts(b, 'tanks', [10, -6, 0]);
@@ -339,7 +346,7 @@ export const north: Record<string, BuildPlace> = {
     b.zone(0, 0, 0, 4.4, 4.4, 7, 0, { name: 'Колокол', shelter: false, indoor: false });
     b.marker('stash_bell', 1.4, 1.3, 0.1);
     b.box(1.4, 1.3, 0, 0.5, 0.5, 0.4, 'rock');
-    prop.campfire(b, -5, -4, 0, 'fire_bell');
+    prop.campfire(b, -5, -4, 0, 'fire_bell', true);
     posts(b, 'bell', [0, -4, 0]);
   }),
 };

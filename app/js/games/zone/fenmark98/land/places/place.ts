@@ -18,7 +18,7 @@ const south = -Math.PI / 2;
 
 /** Where people of a place stand: `post_ID_1` and on. */
 export function posts(b: Builder, id: string, ...spots: readonly Spot[]): void {
-  spots.forEach(([x, y, z = 0, yaw = south], at) => b.marker(`post_${id}_${at + 1}`, x, y, z, yaw));
+  for (const [at, [x, y, z = 0, yaw = south]] of spots.entries()) b.marker(`post_${id}_${at + 1}`, x, y, z, yaw);
 }
 
 /** A box in which somebody has hidden something. */

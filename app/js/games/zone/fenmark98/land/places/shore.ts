@@ -15,7 +15,7 @@ import {
 } from '../structures.ts';
 import { type BuildPlace, on, posts, stash } from './place.ts';
 
-const shine = { flags: FLAG.EMISSIVE };
+const shine = { flags: FLAG.EMISSIVE | FLAG.NIGHT };
 
 /** The south bank, from the landing to the fishing village. */
 export const shore: Record<string, BuildPlace> = {
@@ -43,7 +43,15 @@ export const shore: Record<string, BuildPlace> = {
     b.cylinder(4, 4, 19.8, 1.9, 1.2, 'red', { r2: 0.1, sides: 8 });
     b.box(4, 1, 0, 1.2, 0.2, 2.2, 'door', { uv: 2.2 });
     b.lamp(4, 4, 18.8, 1.3, [1, 0.94, 0.72], { beacon: true, indoor: false });
-    prop.cabin(b, -7, 1, 0, 0, { w: 6, d: 5, wall: 'whitebrick', roof: 'slate', name: 'Дом смотрителя', bunks: true });
+    prop.cabin(b, -7, 1, 0, 0, {
+      w: 6,
+      d: 5,
+      wall: 'whitebrick',
+      roof: 'slate',
+      name: 'Дом смотрителя',
+      isLit: true,
+      bunks: true,
+    });
     prop.table(b, -7, 0.4, 0.06);
     prop.stove(b, -9.4, 1.8, 0.06);
     b.lamp(-7, 1, 2.45, 0.25);
@@ -73,7 +81,7 @@ export const shore: Record<string, BuildPlace> = {
     b.cylinder(-7.4, 2, 0, 1.3, 7, 'rust', { sides: 10, mat: 'metal', isBare: true });
     stash(b, 'pumphouse', 4.2, -2.6, 0.06, 0.2, 'planks');
     prop.lampPost(b, 5.6, -6, 0, -2);
-    prop.campfire(b, -5, -8, 0, 'fire_pumphouse');
+    prop.campfire(b, -5, -8, 0, 'fire_pumphouse', true);
     prop.concreteFence(b, [[-11, -4], [-11, 8], [9, 9]], ground(-11, 2), [[0, 4, 8]], [[1, 2]]); // biome-ignore format: a line
   }),
 
@@ -162,7 +170,7 @@ export const shore: Record<string, BuildPlace> = {
     // Up to the deck, the wheelhouse, the funnel and the mast whose light one sees from the landing.
     stairs(b, 15.4, -8.5, 0, Math.PI, 10, deck, 1.4, 'rust');
     b.box(9, -8.4, deck - 0.15, 3, 1.8, 0.15, 'deck', { hasBottom: true, mat: 'metal' });
-    b.room({ x: -25, y: 0, z: deck, w: 9, d: 8, h: 2.8, wall: 'white', inner: 'planks', floor: 'planks', ceiling: 'white', roofTex: 'metal', mat: 'metal', doors: [{ side: 'e', at: 2 }], windows: [-2.6, 0].map((at) => ({ side: 'e' as const, at, w: 1.4 })).concat([-3, 0, 3].flatMap((at) => [{ side: 'n' as const, at, w: 1.2 }, { side: 's' as const, at, w: 1.2 }] as never[])), zone: { name: 'Рубка «Тавровска»', shelter: true, dark: 0.2 } }); // biome-ignore format: a room
+    b.room({ x: -25, y: 0, z: deck, w: 9, d: 8, h: 2.8, wall: 'white', inner: 'planks', floor: 'planks', ceiling: 'white', roofTex: 'metal', mat: 'metal', doors: [{ side: 'e', at: 2 }], windows: [-2.6, 0].map((at) => ({ side: 'e' as const, at, w: 1.4 })).concat([-3, 0, 3].flatMap((at) => [{ side: 'n' as const, at, w: 1.2 }, { side: 's' as const, at, w: 1.2 }] as never[])), isLit: true, zone: { name: 'Рубка «Тавровска»', shelter: true, dark: 0.2 } }); // biome-ignore format: a room
     b.cylinder(-21.6, 0, deck + 0.06, 0.14, 1, 'metal', { flags: FLAG.INDOOR, mat: 'metal' });
     b.hcylinder(-21.5, 0, deck + 1.2, 0.45, 0.06, 'darkplanks', { sides: 10, flags: FLAG.INDOOR });
     prop.table(b, -27, 2.4, deck + 0.06);
@@ -180,7 +188,10 @@ export const shore: Record<string, BuildPlace> = {
     b.cylinder(30, 0, deck, 0.7, 0.8, 'rust', { mat: 'metal' });
     b.marker('captain_tavrovsk', -23.2, 0, deck + 0.06, 0);
     for (const x of [-12, -8, 4.5, 13, 17]) {
-      for (const side of [-1, 1]) b.box(x, side * 7.5, 2.9, 0.6, 0.1, 0.6, 'litwindow', { uv: 0.6, ...shine });
+      for (const side of [-1, 1]) {
+        b.box(x, side * 7.5, 2.9, 0.6, 0.1, 0.6, 'window', { uv: 0.6 });
+        b.box(x, side * 7.5, 2.9, 0.6, 0.14, 0.6, 'litwindow', { uv: 0.6, ...shine });
+      }
     }
     // The yard before the door.
     b.marker('outside_door', 0, -11, 0, Math.PI / 2);
@@ -249,12 +260,13 @@ export const shore: Record<string, BuildPlace> = {
       inner: 'planks',
       roof: 'slate',
       name: 'Домик у моста',
+      isLit: true,
       bunks: true,
     });
     prop.stove(b, 1.8, 3.2, 0.06);
     b.lamp(0, 2, 2.45, 0.25);
     b.box(3.4, -2.6, 0, 0.4, 0.4, 0.45, 'planks', { mat: 'wood' });
-    b.marker('granny', 3.4, -2.6, 0, -1);
+    b.marker('granny', 3.4, -3.1, 0, -1);
     well(b, 7, 0, 0);
     outhouse(b, -7, 5, 0, 0.3);
     prop.fenceLine(b, [[-8, -6], [8, -6], [9, 7], [-8, 8], [-8, -6]], 0, 0.9, 'planks', { 0: { a: 10, b: 12.4 } }); // biome-ignore format: a fence
@@ -272,6 +284,7 @@ export const shore: Record<string, BuildPlace> = {
       roof: 'metal',
       hasGable: false,
       name: 'КПП «Мост»',
+      isLit: true,
     });
     prop.table(b, 5, -3.4, 0.06);
     b.lamp(5, -3, 2.4, 0.25);
