@@ -300,8 +300,8 @@ function paintCover(kind: CoverKind, seed: number): Figure {
       const share = step / length;
       const [px, py] = plot.at(x + lean * share * share, high * share);
       const k2 = tone * (0.5 + 0.55 * share);
-      plot.put(px, py, depth, color, k2, lean > 0 ? 0.4 : -0.4, 0.75);
-      if (kind !== 'grass' && share < 0.5 && k % 3 === 0) plot.put(px + 1, py, depth, color, k2 * 0.85, 0.4, 0.5);
+      plot.put(px, py, depth, color, k2, lean > 0 ? 0.16 : -0.16, 0.95);
+      if (kind !== 'grass' && share < 0.5 && k % 3 === 0) plot.put(px + 1, py, depth, color, k2 * 0.85, 0.2, 0.9);
       if (ears && share > 0.86 && k % 2 === 0) {
         plot.put(px + 1, py, depth, ears, tone, 0.3, 0.8);
         plot.put(px - 1, py, depth, ears, tone * 0.9, -0.3, 0.8);

@@ -246,7 +246,7 @@ export function groundTextures(): Uint32Array {
     periodicNoise(side, 902, 12, 12, 3, 0.5),
     periodicNoise(side, 903, 4, 4, 2, 0.5),
   ];
-  names.forEach((name, index) => paint(all, index * perGround, recipes[name], noises, index));
+  for (const [index, name] of names.entries()) paint(all, index * perGround, recipes[name], noises, index);
   return all;
 }
 

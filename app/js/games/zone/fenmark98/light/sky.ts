@@ -81,6 +81,14 @@ export class SkyPainter {
         hidden += (1 - hidden) * thick;
       }
     }
+    if (sky.fogK > 0.02) {
+      // Within a fog the sky is only its upper end.
+      const thick = sky.fogK * (0.95 - 0.45 * up);
+      r += (horizon[0] - r) * thick;
+      g += (horizon[1] - g) * thick;
+      b += (horizon[2] - b) * thick;
+      hidden += (1 - hidden) * thick;
+    }
     out[0] = r;
     out[1] = g;
     out[2] = b;
