@@ -138,7 +138,7 @@ export class ThornquillSite implements Site {
         `<p><label><input type="radio" name="vote" value="${id}"${id === votedId ? ' checked' : ''}> ${label}</label> <small>${counts[id]}</small></p>`,
     );
     return (
-      `<div class="thornquill-two"><section><h2>Emberlore 98</h2>${emberlorePicture}<p>Партия из четырёх, собака и одна общая сумка. Мир, где у каждой двери есть мнение. ` +
+      `<div class="thornquill-two"><section><h2>Emberlore 98</h2>${emberlorePicture}<p>Шли четверо по дороге, и была у них одна сумка на всех, и собака была, а больше ничего не было. И пришли они к двери. ` +
       `${link('/ardmarch', 'Карта Ардмарша')}. ${link('/d20', 'Поговорить с дверью')}.</p>${this.renderBadge('emberlore98')}</section><section><h2>Orbalis 98</h2>${orbalisPicture}<p>Город-спираль вокруг ` +
       `планеты без моря. Стреляйте, гоняйте, играйте в карты с Леной. ${link('/calvane', 'Планета Калвейн')}.</p>${this.renderBadge('orbalis98')}</section></div>` +
       `<p class="thornquill-fire">${webGif('line-flame', 3)}</p><h2>Вести с дороги</h2>${news.map(([date, text]) => `<p><b>${date}</b> ${text}</p>`).join('')}${neighbours}` +
@@ -196,8 +196,8 @@ export class ThornquillSite implements Site {
     ].map(([x = 0, y = 0]) => `M${x} ${y}v8M${x - 5} ${y}L${x} ${y - 10}L${x + 5} ${y}z`);
     const here = places.find(({ id }) => id === this.placeId);
     return (
-      '<h2>Ардмарш</h2><p>Земля, которую нарисовали на обороте трактирного счёта. Счёт так и не оплачен, поэтому границы спорные. Щёлкните по ' +
-      `городу.</p><svg class="thornquill-map" viewBox="0 0 520 300"><path class="thornquill-river" d="M362 56C280 70 250 100 246 150S290 240 230 300"/>` +
+      '<h2>Ардмарш</h2><p>Нарисовал ту землю один гость на обороте трактирного счёта, и дорисовал до края, и ушёл, не заплатив. А земля осталась. Ткни, путник, пальцем в ' +
+      `город, расскажу.</p><svg class="thornquill-map" viewBox="0 0 520 300"><path class="thornquill-river" d="M362 56C280 70 250 100 246 150S290 240 230 300"/>` +
       `<path class="thornquill-lake" d="M470 210q40 10 50 60v30h-120q10-70 70-90z"/><path d="${peaks.join('')}${trees.join('')}"/>` +
       `<path class="thornquill-road" d="M92 84L246 150L402 70M246 150L330 216L448 238M246 150L128 232"/>${marks.join('')}</svg>` +
       `<div class="thornquill-note"><h3>${here?.name}</h3><p>${here?.text}</p></div><h2>Кого встретите</h2>` +
