@@ -222,6 +222,31 @@ test('a blow hits as often as attack and armour say, more often what is stone', 
   expect(share(0, 500)).toBeLessThan(0.1);
 });
 
+test('who calls others loses his voice, and comes himself', () => {
+  const game = newGame();
+  game.isBlessed = true;
+  enterLevel(game, 3, 'down');
+  const { hero, level } = game;
+  for (const one of level.monsters) level.unplace(one);
+  const singer = createMonster(MONSTERS.chorister!, 3, game.rng);
+  level.monsters = [singer];
+  const place = level.near(
+    hero.tx,
+    hero.ty,
+    (x, y) => level.free(x, y) && Math.hypot(x - hero.tx, y - hero.ty) > 2,
+    4,
+  )!;
+  level.place(singer, place.x, place.y);
+  singer.active = true;
+  for (let moment = 0; moment < 3000; moment++) {
+    game.step(0.05);
+    for (const one of level.monsters) if (one.summoned) level.unplace(one);
+    level.monsters = [singer];
+  }
+  expect(singer.calls).toBe(5);
+  expect(Math.max(Math.abs(singer.tx - hero.tx), Math.abs(singer.ty - hero.ty))).toBe(1);
+});
+
 test('spells hurt as they always did', () => {
   const game = newGame('mage');
   const damage = (id: string, level: number, hero: number, mag = 20) => {

@@ -22,6 +22,7 @@ import type { Item, Stock } from '../rules/types.ts';
 import { PEOPLE } from '../tables/people.ts';
 import type { UI } from '../ui.ts';
 import { button, itemPicture } from './parts.ts';
+import { portraitOf } from './portrait.ts';
 
 export interface Dialog {
   npc: string;
@@ -176,6 +177,7 @@ export function dialogPanel(ui: UI): HTMLElement {
   if (id === 'brandoc' && hasQuestItem(game, 'anvil')) buttons.append(act('giveanvil', 'Отдать наковальню'));
   for (const [operation, label] of services[id] ?? []) buttons.append(act(operation, label));
   buttons.append(act('leave', 'Уйти'));
-  panel.append(buttons);
+  buttons.classList.toggle('is-many', buttons.childElementCount > 4);
+  panel.append(buttons, portraitOf(id));
   return panel;
 }

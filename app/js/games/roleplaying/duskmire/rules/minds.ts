@@ -78,6 +78,9 @@ function shoot(game: Game, monster: Monster, pause: number, spread = 1): void {
   };
 }
 
+/** Nobody calls for ever: whoever has lost his voice comes himself. */
+const isHoarse = ({ ai, calls }: Monster) => ai === 'summoner' && calls >= 5;
+
 function call(game: Game, monster: Monster, most: number, pause: number): boolean {
   const { level } = game;
   const called = level.monsters.filter(({ summoned }) => summoned).length;
@@ -91,6 +94,8 @@ function call(game: Game, monster: Monster, most: number, pause: number): boolea
     fn: () => {
       game.sfx('summon');
       summonAt(game, MONSTERS[MONSTERS[monster.id]!.calls!]!, monster.tx, monster.ty);
+      monster.calls++;
+      if (isHoarse(monster)) game.effect('text', monster.tx, monster.ty, 1.8, '#c8b8e0', 'Кхе…');
     },
   };
   return true;
@@ -145,7 +150,8 @@ const minds: Readonly<Record<Monster['ai'], (game: Game, monster: Monster) => vo
   },
   summoner: (game, monster) => {
     const { hero } = game;
-    if (!seesHero(game, monster) || cheb(monster, hero) > 8) chase(game, monster);
+    if (isHoarse(monster)) nearOrChase(game, monster);
+    else if (!seesHero(game, monster) || cheb(monster, hero) > 8) chase(game, monster);
     else if (call(game, monster, 5, 5.5)) return;
     else if (cheb(monster, hero) > 4 || !game.rng.chance(0.05) || !stepAway(game, monster, hero)) {
       if (cheb(monster, hero) <= 1) monsterMelee(game, monster);

@@ -50,6 +50,7 @@ export function createMonster(kind: Kind, depth: number, rng: RNG, options: Opti
     asleep: (kind.hides ?? false) && !options.summoned && !mod,
     waits: false,
     cool: 0,
+    calls: 0,
     path: null,
     home: null,
     xp: Math.round(usual.xp(depth) * Math.sqrt(kind.life * kind.hurt) * (mod ? 2 : 1)),

@@ -178,6 +178,8 @@ export interface Monster extends Actor {
   /** Stands in a queue, and minds only whoever jumps it. */
   waits: boolean;
   cool: number;
+  /** How often it has called others. */
+  calls: number;
   path: { x: number; y: number }[] | null;
   xp: number;
   /** Where it goes back to when the hero has left the floor. */
