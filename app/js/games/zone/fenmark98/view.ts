@@ -1,6 +1,7 @@
 import { figureOf } from './figures/cast.ts';
 import { directionCode, type Figure, limb, paintLimbs, withHalves } from './figures/limbs.ts';
 import { growCover, growTrees } from './figures/plants.ts';
+import { inStages } from './land/stages.ts';
 import type { World } from './land/world.ts';
 import { compose, GroundLook, type Lighting, Mirrors } from './light/compose.ts';
 import { type Daylight, daylight } from './light/daylight.ts';
@@ -49,12 +50,19 @@ export class View {
 
   /** In pieces, for the loading screen; yields the share that is done. */
   *prepare(): Generator<number> {
-    for (const share of growTrees()) yield share * 0.4;
-    for (const share of growCover()) yield 0.4 + share * 0.1;
-    this.ground = new GroundLook(this.world);
-    yield 0.8;
-    this.shadows = new Shadows(this.world);
-    yield 1;
+    const { world } = this;
+    const stages = inStages([
+      ['деревья', 4, growTrees],
+      ['травы', 1, growCover],
+      ['свет', 4, () => this.lightUp(world)],
+    ]);
+    for (const { share } of stages) yield share;
+  }
+
+  private *lightUp(world: World): Generator<number> {
+    this.ground = new GroundLook(world);
+    yield 0.7;
+    this.shadows = new Shadows(world);
   }
 
   resize(width: number, height: number): void {

@@ -166,12 +166,18 @@ export class Builder {
     const length = Math.hypot(nx, ny, nz) || 1;
     const light = lightOverride ?? this.faceLight(nx / length, ny / length, nz / length, flags);
     const texture = this.tex(texName);
-    const add = (i: number, j: number, k: number) => {
-      for (const at of [i, j, k]) this.tris.push(...(p[at] as Point3), ...(uv[at] as readonly [number, number]));
-      this.tris.push(texture, flags, light);
+    const add = (q: Point3, r: Point3, at: number) => {
+      const [t, u, v] = [uv[0]!, uv[at]!, uv[at + 1]!];
+      // biome-ignore format: a row for each corner, in one call: a land has fifty thousand of these
+      this.tris.push(
+        a[0], a[1], a[2], t[0], t[1],
+        q[0], q[1], q[2], u[0], u[1],
+        r[0], r[1], r[2], v[0], v[1],
+        texture, flags, light,
+      );
     };
-    add(0, 1, 2);
-    if (d) add(0, 2, 3);
+    add(b, c, 1);
+    if (d) add(c, d, 2);
   }
 
   /** Seen from outside: below left, below right, above right, above left. */

@@ -3,10 +3,6 @@ import * as layout from './layout.ts';
 import { hash01, valueNoise } from './maths.ts';
 import { N, type Terrain } from './terrain.ts';
 
-export interface Flora {
-  trees: Tree[];
-}
-
 /** What the pictures of trees are called, in the order of `Tree.kind`. */
 export const treeKinds = ['pine', 'spruce', 'birch', 'alder', 'willow', 'oak', 'dead', 'bush', 'sapling'] as const;
 export type TreeKind = (typeof treeKinds)[number];
@@ -28,7 +24,7 @@ interface Ground {
 }
 
 /** Woods by the forest mask, willows along the shore, bones of trees in the fen, and single ones between. */
-export function placeFlora(world: Ground): Flora {
+export function placeFlora(world: Ground): Tree[] {
   const { terrain } = world;
   const trees: Tree[] = [];
   const step = 3.7;
@@ -55,7 +51,7 @@ export function placeFlora(world: Ground): Flora {
       trees.push({ x, y, z: terrain.heightAt(x, y) - 0.08, h: height, kind: treeKinds.indexOf(kind), r });
     }
   }
-  return { trees };
+  return trees;
 }
 
 function kindFor(isShore: boolean, wood: number, stand: number, chance: number): TreeKind {

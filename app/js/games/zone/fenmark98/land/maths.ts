@@ -35,8 +35,10 @@ export const hash01 = speck;
 
 /** Soft spots about one unit wide, from 0 to 1. Written out at length: a land asks for it some millions of times. */
 export function valueNoise(x: number, y: number, seed: number): number {
-  const [ix, iy] = [Math.floor(x), Math.floor(y)];
-  const [fx, fy] = [x - ix, y - iy];
+  const ix = Math.floor(x);
+  const iy = Math.floor(y);
+  const fx = x - ix;
+  const fy = y - iy;
   const u = fx * fx * (3 - 2 * fx);
   const v = fy * fy * (3 - 2 * fy);
   const a = speck(ix, iy, seed);
@@ -62,7 +64,8 @@ export type Point = readonly [x: number, y: number];
 
 /** The distance to a segment, and where along it, from 0 to 1, the nearest point lies. */
 export function segmentDistance(px: number, py: number, a: Point, b: Point): { d: number; t: number } {
-  const [dx, dy] = [b[0] - a[0], b[1] - a[1]];
+  const dx = b[0] - a[0];
+  const dy = b[1] - a[1];
   const square = dx * dx + dy * dy;
   const t = square ? Math.min(1, Math.max(0, ((px - a[0]) * dx + (py - a[1]) * dy) / square)) : 0;
   return { d: Math.hypot(px - a[0] - dx * t, py - a[1] - dy * t), t };

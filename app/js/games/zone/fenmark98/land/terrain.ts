@@ -363,20 +363,31 @@ export class Terrain {
   heightAt(x: number, y: number): number {
     const cx = x < 0 ? 0 : x > N - 1.001 ? N - 1.001 : x;
     const cy = y < 0 ? 0 : y > N - 1.001 ? N - 1.001 : y;
-    const [ix, iy] = [Math.floor(cx), Math.floor(cy)];
-    const [u, v] = [cx - ix, cy - iy];
+    const ix = Math.floor(cx);
+    const iy = Math.floor(cy);
+    const u = cx - ix;
+    const v = cy - iy;
     const at = iy * N + ix;
     const { height } = this;
-    const [a, b, c, d] = [height[at]!, height[at + 1]!, height[at + N]!, height[at + N + 1]!];
+    const a = height[at]!;
+    const b = height[at + 1]!;
+    const c = height[at + N]!;
+    const d = height[at + N + 1]!;
     return a + (b - a) * u + (c - a) * v + (a - b - c + d) * u * v;
   }
 
   sampleField({ step, n, out }: CoarseField, x: number, y: number): number {
-    const [fx, fy] = [x / step, y / step];
-    const [ix, iy] = [Math.floor(fx), Math.floor(fy)];
-    const [u, v] = [fx - ix, fy - iy];
+    const fx = x / step;
+    const fy = y / step;
+    const ix = Math.floor(fx);
+    const iy = Math.floor(fy);
+    const u = fx - ix;
+    const v = fy - iy;
     const at = iy * n + ix;
-    const [a, b, c, d] = [out[at]!, out[at + 1]!, out[at + n]!, out[at + n + 1]!];
+    const a = out[at]!;
+    const b = out[at + 1]!;
+    const c = out[at + n]!;
+    const d = out[at + n + 1]!;
     return a + (b - a) * u + (c - a) * v + (a - b - c + d) * u * v;
   }
 

@@ -1,9 +1,10 @@
 import { GridWays } from '#lib/grid-ways.ts';
 import type { Collider, Ground, Land, Light, Marker, RayHit, Tree, Walker, Zone } from '../types.ts';
 import { Builder, perTriangle } from './builder.ts';
-import { type Flora, placeFlora } from './flora.ts';
+import { placeFlora } from './flora.ts';
 import * as layout from './layout.ts';
 import { buildPlaces } from './places.ts';
+import { inStages } from './stages.ts';
 import { paintTextures, type Texture, texIndex } from './surfaces.ts';
 import { N, Terrain } from './terrain.ts';
 
@@ -53,13 +54,20 @@ export class World implements Land {
   }
 
   /** In pieces, for a loading screen that tells the truth: what is being made, and the share that is done. */
-  *build(): Generator<{ stage: string; share: number }> {
-    const terrain = new Terrain(this.seed, true);
-    this.terrain = terrain;
-    for (const share of terrain.generate()) yield { stage: 'земля', share: share * 0.5 };
-    for (const share of paintTextures(this.textures)) yield { stage: 'краски', share: 0.5 + share * 0.3 };
+  build(): Generator<{ stage: string; share: number }> {
+    this.terrain = new Terrain(this.seed, true);
+    return inStages([
+      ['земля', 10, () => this.terrain.generate()],
+      ['краски', 6, () => paintTextures(this.textures)],
+      ['места', 2, () => this.buildStructures()],
+      ['лес', 1, () => this.growFlora()],
+      ['тропы', 1, () => this.buildNav()],
+    ]);
+  }
+
+  private *buildStructures(): Generator<number> {
     const builder = new Builder(texIndex);
-    for (const share of buildPlaces(builder, terrain)) yield { stage: 'места', share: 0.8 + share * 0.06 };
+    yield* buildPlaces(builder, this.terrain);
     this.colliders = builder.colliders;
     this.zones = builder.zones;
     this.markers = builder.markers;
@@ -68,11 +76,6 @@ export class World implements Land {
     this.triCount = builder.tris.length / perTriangle;
     this.buildColliderGrid();
     this.nameYards();
-    yield { stage: 'лес', share: 0.88 };
-    this.growFlora(placeFlora(this));
-    yield { stage: 'тропы', share: 0.94 };
-    this.buildNav();
-    yield { stage: 'погода', share: 1 };
   }
 
   buildColliderGrid(): void {
@@ -94,9 +97,10 @@ export class World implements Land {
     }
   }
 
-  private growFlora({ trees }: Flora): void {
-    this.trees = trees;
-    for (const [index, tree] of trees.entries()) this.treeGrid[cellOf(tree.y) * GN + cellOf(tree.x)]!.push(index);
+  private *growFlora(): Generator<number> {
+    this.trees = placeFlora(this);
+    yield 0.8;
+    for (const [index, tree] of this.trees.entries()) this.treeGrid[cellOf(tree.y) * GN + cellOf(tree.x)]!.push(index);
   }
 
   private cells(x: number, y: number, r: number, act: (cell: number) => void): void {
@@ -376,7 +380,7 @@ export class World implements Land {
   }
 
   /** Squares of four metres; ways prefer the roads. */
-  private buildNav(): void {
+  private *buildNav(): Generator<number> {
     const size = N / 4;
     const cost = new Float32Array(size * size);
     const isOpen = (x: number, y: number) => this.walkable(x, y);
@@ -387,6 +391,7 @@ export class World implements Land {
         const wet = this.terrain.heightAt(x, y) < -0.2 ? 1.5 : 0;
         cost[row * size + column] = 1.6 + wet - 0.6 * this.terrain.road[y * N + x]!;
       }
+      if (row % 64 === 63) yield row / size;
     }
     this.ways = new GridWays({
       width: size,
@@ -425,15 +430,14 @@ function bake(tris: readonly number[]): Bins {
   bins.forEach((bin, tri) => {
     const at = next[bin]!++;
     for (let k = 0; k < perTriangle; k++) data[at * perTriangle + k] = tris[tri * perTriangle + k]!;
-    const p = (corner: number, axis: number) => tris[tri * perTriangle + corner * 5 + axis]!;
-    const edge = (corner: number) => [0, 1, 2].map((axis) => p(corner, axis) - p(0, axis)) as [number, number, number];
-    const [a, b] = [edge(1), edge(2)];
-    const normal = [a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]];
-    const length = Math.hypot(...normal) || 1;
-    normals.set(
-      normal.map((value) => value / length),
-      at * 3,
-    );
+    const p = tri * perTriangle;
+    const [ax, ay, az] = [tris[p + 5]! - tris[p]!, tris[p + 6]! - tris[p + 1]!, tris[p + 7]! - tris[p + 2]!];
+    const [bx, by, bz] = [tris[p + 10]! - tris[p]!, tris[p + 11]! - tris[p + 1]!, tris[p + 12]! - tris[p + 2]!];
+    const [nx, ny, nz] = [ay * bz - az * by, az * bx - ax * bz, ax * by - ay * bx];
+    const length = Math.sqrt(nx * nx + ny * ny + nz * nz) || 1;
+    normals[at * 3] = nx / length;
+    normals[at * 3 + 1] = ny / length;
+    normals[at * 3 + 2] = nz / length;
   });
   return { data, start, normals };
 }

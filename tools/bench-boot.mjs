@@ -1,0 +1,34 @@
+// node tools/bench-boot.mjs GAME [--until "EXPRESSION"]: prints how long each stage of a game's start takes.
+//   The game notes them itself as performance measures whose names begin with `start: `. EXPRESSION says in the page when
+//   the start is over; without it, that is when no new stage has come for two seconds.
+import { parseArgs } from 'node:util';
+import { withGame } from './game-page.mjs';
+import { withOwnPage } from './pages.mjs';
+
+const { values, positionals } = parseArgs({ allowPositionals: true, options: { until: { type: 'string' } } });
+const [game] = positionals;
+if (!game) {
+  console.error('node tools/bench-boot.mjs GAME [--until "EXPRESSION"]');
+  process.exit(2);
+}
+
+await withGame(game, { open: withOwnPage }, async (page) => {
+  const read = () =>
+    page.evaluate(() =>
+      performance
+        .getEntriesByType('measure')
+        .filter(({ name }) => name.startsWith('start: '))
+        .map(({ name, duration }) => ({ name: name.slice(7), duration })),
+    );
+  if (values.until) await page.waitForFunction(values.until, undefined, { timeout: 120_000 });
+  let stages = await read();
+  for (let quiet = 0; !values.until && quiet < 4; quiet++) {
+    await page.waitForTimeout(500);
+    const now = await read();
+    if (now.length !== stages.length || now.length === 0) quiet = -1;
+    stages = now;
+  }
+  for (const { name, duration } of stages) console.log(`${duration.toFixed(0).padStart(6)} ms  ${name}`);
+  const whole = stages.reduce((sum, { duration }) => sum + duration, 0);
+  console.log(`${whole.toFixed(0).padStart(6)} ms  ${game} in all`);
+});
