@@ -1,0 +1,218 @@
+import type { TextPair } from '#shell/texts.ts';
+import { say } from '../rules/bots/talk.ts';
+import type { Game } from '../rules/game.ts';
+import type { GameEvent, Unit } from '../rules/types.ts';
+import { hasSound } from '../sound.ts';
+import { placeNames } from '../tables/places.ts';
+import type { UI } from '../ui.ts';
+import { HUD_Y, W } from '../view/measures.ts';
+
+const streaks: readonly (TextPair | undefined)[] = [
+  undefined,
+  undefined,
+  undefined,
+  ['{0} собирает аплодисменты', '{0} is collecting applause'],
+  ['{0} уже на афише', '{0} is on the posters'],
+  ['{0} требует отдельную гримёрку', '{0} demands a dressing room of one’s own'],
+  ['{0} отменяет интервью', '{0} cancels interviews'],
+  ['{0} узнают на улице', '{0} is recognised in the street'],
+  ['{0} — легенда, спросите у {0}', '{0} is a legend, just ask {0}'],
+];
+
+const nameOf = (ui: UI, unit: Unit | undefined) =>
+  !unit
+    ? ui.lang === 'en'
+      ? 'The house'
+      : 'Театр'
+    : unit.kind === 'champ'
+      ? ui.R.L(unit.def.name)
+      : unit.structure
+        ? ui.lang === 'en'
+          ? 'A tower'
+          : 'Башня'
+        : ui.lang === 'en'
+          ? 'The crowd'
+          : 'Толпа';
+
+/** Of some things one hears more than of others, and of far ones nothing. */
+function sound(ui: UI, name: string, x: number, y: number, who: number): void {
+  if (!hasSound(name)) return;
+  const [atX, atY] = ui.R.toWorld(W / 2, HUD_Y / 2);
+  const away = Math.hypot(x - atX, y - atY);
+  const isOwn = who === ui.player?.id;
+  if (['coin', 'buy', 'sell', 'learn', 'levelup'].includes(name) && !isOwn) return;
+  if (away > 1900 && !isOwn) return;
+  ui.audio.play(name, {
+    level: isOwn ? 0.8 : 0.42 * (1 - away / 2400),
+    pan: Math.max(-0.7, Math.min(0.7, (x - atX) / 2000)),
+    pitch: 0.95 + Math.random() * 0.1,
+  });
+}
+
+function banner(ui: UI, text: string, color = '#ffe070'): void {
+  ui.banner = { text, color, t: 0 };
+}
+
+type Of<Type extends GameEvent['type']> = Extract<GameEvent, { type: Type }>;
+
+function heardKill(ui: UI, game: Game, { killer, victim, streak, first, helpers }: Of<'kill'>): void {
+  ui.feed.push({
+    killer: killer?.kind === 'champ' ? killer.skinId : undefined,
+    victim: victim.skinId,
+    team: victim.team,
+    t: 0,
+  });
+  if (ui.feed.length > 5) ui.feed.shift();
+  const [one, other] = [nameOf(ui, killer), nameOf(ui, victim)];
+  const isOurs = killer && killer.team === ui.viewTeam;
+  const color = isOurs ? '#90ff9c' : '#ff9080';
+  const title = streaks[Math.min(streak, streaks.length - 1)];
+  if (first)
+    banner(
+      ui,
+      ui.lang === 'en' ? `${one} opens the season: ${other} is down` : `${one} открывает сезон: падает ${other}`,
+      color,
+    );
+  else if (title && killer?.kind === 'champ') banner(ui, ui.R.L(title).replaceAll('{0}', one), color);
+  else if (victim === ui.player)
+    banner(ui, ui.lang === 'en' ? `${one} has outshone you` : `${one} вас затмевает`, '#ff9080');
+  else if (killer === ui.player)
+    banner(ui, ui.lang === 'en' ? `${other} leaves the stage` : `${other} покидает сцену`, color);
+  if (killer === ui.player) ui.play('feat');
+  else if (victim === ui.player) ui.play('ourLoss');
+  const chance = Math.random();
+  if (chance < 0.45 && killer) say(game, killer, 'kill', { isAll: Math.random() < 0.35 });
+  else if (chance < 0.85) say(game, victim, 'death');
+  const saved =
+    killer &&
+    game.champs.find(
+      (friend) =>
+        friend.team === killer.team &&
+        friend !== killer &&
+        !friend.dead &&
+        friend.hp < friend.maxHp * 0.3 &&
+        game.time - friend.lastChampDmgT < 4,
+    );
+  if (saved && Math.random() < 0.5 && !helpers.includes(saved)) say(game, saved, 'saved');
+}
+
+function heardStructure(ui: UI, game: Game, { unit, killer }: Of<'structure'>): void {
+  const isOurs = unit.team === ui.viewTeam;
+  const side = ui.S.sides[unit.team]!;
+  const what: Readonly<Record<string, TextPair>> = {
+    tower: ['{0}: башня упала', '{0}: a tower has fallen'],
+    inhib: ['{0}: гримёрка разбита. Идут председатели!', '{0}: a dressing room is gone. Here come the chairmen!'],
+    nexus: ['{0}: большой кристалл лопнул', '{0}: the great crystal has burst'],
+  };
+  banner(ui, ui.R.L(what[unit.kind]!).replace('{0}', side), isOurs ? '#ff9080' : '#90ff9c');
+  ui.play(isOurs ? 'ourLoss' : 'bell');
+  const speakers = game.champs.filter((one) => one.team === ui.viewTeam && one.brain && !one.dead);
+  const speaker =
+    killer?.brain && killer.team === ui.viewTeam ? killer : speakers[Math.floor(Math.random() * speakers.length)];
+  if (Math.random() < 0.6) say(game, speaker, isOurs ? 'lostTower' : 'tower');
+}
+
+const camps: Readonly<Record<string, TextPair>> = {
+  dragon: ['{0}: дракон сезона побеждён', '{0} has beaten the dragon of the season'],
+  vorgul: ['{0}: Воргул похвалил!', '{0} has been praised by Vorgul!'],
+};
+
+/** What the rules tell becomes pictures, sounds and words. */
+export function hear(ui: UI, game: Game, event: GameEvent): void {
+  const { R } = ui;
+  switch (event.type) {
+    case 'fx':
+      R.addFx(event.kind, event.x, event.y, event.options);
+      break;
+    case 'sfx':
+      sound(ui, event.name, event.x, event.y, event.who);
+      break;
+    case 'float':
+      if (
+        event.who === ui.player?.id ||
+        ui.spectator ||
+        (event.colour !== '#ffd040' && ui.player && Math.hypot(event.x - ui.player.x, event.y - ui.player.y) < 80)
+      )
+        R.floats.text(event.text, event.x * 0.3 + Math.random() * 18 - 9, event.y * 0.3 - 58, {
+          colour: event.colour,
+          size: event.size,
+          seconds: 0.95,
+          vy: -34,
+        });
+      break;
+    case 'kill':
+      heardKill(ui, game, event);
+      break;
+    case 'structure':
+      heardStructure(ui, game, event);
+      break;
+    case 'camp': {
+      const text = camps[event.key];
+      if (!text) break;
+      banner(ui, R.L(text).replace('{0}', ui.S.sides[event.team]!), event.team === ui.viewTeam ? '#90ff9c' : '#ff9080');
+      ui.play(event.team === ui.viewTeam ? 'feat' : 'ourLoss');
+      break;
+    }
+    case 'chat': {
+      const { unit, text, isAll } = event;
+      if (!ui.spectator && unit.team !== ui.viewTeam && !isAll) break;
+      ui.say(`${unit.name} (${R.L(unit.def.name)}): ${R.L(text)}`, unit.team === ui.viewTeam ? '#a8d8ff' : '#ffb8a8');
+      ui.play('chat');
+      break;
+    }
+    case 'sys':
+      ui.sys(R.L(event.text));
+      break;
+    case 'vote':
+      if (event.team === ui.player?.team) ui.play('vote');
+      break;
+    case 'levelup':
+      if (event.unit === ui.player?.id && ui.player.level === 2) ui.sys(ui.S.learnHint);
+      break;
+    case 'end': {
+      const isWon = event.winner === ui.viewTeam;
+      ui.overlay = undefined;
+      ui.music(isWon ? 'victory' : 'defeat');
+      ui.play(isWon ? 'victory' : 'defeat');
+      for (const one of game.champs.filter(({ brain }) => brain).slice(0, 6))
+        say(game, one, one.team === event.winner ? 'win' : 'loss', { isAll: true, isSure: true });
+      break;
+    }
+    case 'respawn':
+    case 'recall':
+      break;
+  }
+}
+
+/** Where somebody is, as people call it. */
+export function placeOf(ui: UI, { x, y }: { x: number; y: number }): string {
+  const known = placeNames.find(({ at, r }) => Math.hypot(at[0] - x, at[1] - y) < r);
+  return known ? ui.R.L(known.name) : '';
+}
+
+const calls: readonly (readonly [RegExp, string])[] = [
+  [/дракон|dragon/i, 'dragon'],
+  [/воргул|критик|vorgul|critic/i, 'vorgul'],
+  [/мид|центр|mid/i, 'push:mid'],
+  [/верх|топ|\btop/i, 'push:top'],
+  [/низ|бот|\bbot/i, 'push:bot'],
+];
+
+/** Team-mates read the chat. Now and then they do what it says. */
+export function heardWords(ui: UI, game: Game, text: string): void {
+  const { player } = ui;
+  if (!player) return;
+  const mates = game.champs.filter((one) => one.team === player.team && one.brain);
+  if (!mates.length) return;
+  const mate = mates[Math.floor(Math.random() * mates.length)]!;
+  const call = calls.find(([word]) => word.test(text))?.[1];
+  const isThere =
+    call && (call.startsWith('push:') || game.camps.some(({ def, alive }) => def.key === call && alive.length));
+  if (isThere) {
+    game.calls[player.team] = { kind: call, until: game.time + 40 };
+    say(game, mate, 'coming', { isSure: true });
+  } else if (/назад|отход|back/i.test(text)) {
+    for (const one of mates) one.brain!.retreatT = game.time + 4;
+    say(game, mate, 'coming', { isSure: true });
+  } else say(game, mate, 'answer', { isSure: true });
+}

@@ -1,0 +1,197 @@
+import type { TextPair } from '#shell/texts.ts';
+import type { Game, Seat } from '../rules/game.ts';
+import type { Unit } from '../rules/types.ts';
+import type { UI } from '../ui.ts';
+import { GOLD, VIEW_H, W } from '../view/measures.ts';
+
+interface Step {
+  text: TextPair;
+  isDone(game: Game, me: Unit): boolean;
+  /** Where to look or to go. */
+  at?(game: Game, me: Unit): { x: number; y: number } | undefined;
+  begin?(game: Game, me: Unit): void;
+}
+
+const theirTower = (game: Game) =>
+  game.structs.find((one) => one.kind === 'tower' && one.team === 1 && one.lane === 'mid' && one.tier === 'outer')!;
+const ourTower = (game: Game) =>
+  game.structs.find((one) => one.kind === 'tower' && one.team === 0 && one.lane === 'mid' && one.tier === 'outer')!;
+const start = new WeakMap<Game, { x: number; y: number; cs: number }>();
+
+const steps: readonly Step[] = [
+  {
+    text: [
+      'Добрый вечер, я суфлёр. Щёлкните правой кнопкой по земле: Озмер пойдёт туда.',
+      'Good evening, I am the prompter. Right-click on the ground, and Ozmer goes there.',
+    ],
+    isDone: (game, me) => Math.hypot(me.x - start.get(game)!.x, me.y - start.get(game)!.y) > 260,
+  },
+  {
+    text: [
+      'Ходит! Теперь нажмите золотой «+» над первым умением внизу.',
+      'He walks! Now press the golden “+” above the first ability below.',
+    ],
+    isDone: (_, me) => me.ranks[0]! > 0,
+  },
+  {
+    text: [
+      'Идите по дороге к нашей башне, к золотой стрелке. Кнопку можно держать.',
+      'Follow the road to our tower, to the golden arrow. You may hold the button.',
+    ],
+    isDone: (game, me) => Math.hypot(me.x - ourTower(game).x, me.y - ourTower(game).y) < 900,
+    at: (game) => ourTower(game),
+  },
+  {
+    text: [
+      'Идут чужие поклонники, лиловые. Щёлкните по такому. Золото платят за последний удар: добейте двоих.',
+      'Their admirers come, in purple. Click on one. Gold is paid for the last blow: finish two.',
+    ],
+    isDone: (game, me) => me.cs >= start.get(game)!.cs + 2,
+    at: (game, me) =>
+      game.units.find(
+        (one) =>
+          one.kind === 'minion' &&
+          one.team === 1 &&
+          !one.dead &&
+          one.hp < me.st.ad * 1.3 &&
+          Math.hypot(one.x - me.x, one.y - me.y) < 900,
+      ),
+  },
+  {
+    text: [
+      'Огненная записка: нажмите Q и щёлкните по толпе. Или Q дважды, если некогда.',
+      'The burning memo: press Q and click on the crowd. Or Q twice, if in a hurry.',
+    ],
+    isDone: (_, me) => me.casts[0]! > 0,
+  },
+  {
+    text: [
+      'Браво! Вам премия за дебют. Тратят её дома: нажмите B и постойте смирно.',
+      'Bravo! You get a bonus for your début. It is spent at home: press B and stand still.',
+    ],
+    begin: (game, me) => game.giveGold(me, 800, me),
+    isDone: (game, me) => game.inShop(me),
+  },
+  {
+    text: [
+      'Нажмите P. В строке «Советуем» щёлкните вещь дважды, и она на вас.',
+      'Press P. In the row “For you”, click a thing twice, and you wear it.',
+    ],
+    isDone: (_, me) => me.items.some(Boolean),
+  },
+  {
+    text: [
+      'Вам идёт. Последнее: башня Луны в центре. Входите с поклонниками: башня бьёт их первыми. Без них — назад!',
+      'It suits you. One last thing: the Moon’s tower in the middle. Enter with your admirers, for it shoots at them first. Without them, step back!',
+    ],
+    isDone: (game) => theirTower(game).dead,
+    at: (game) => theirTower(game),
+  },
+  {
+    text: ['Башня упала! Слышите? Соперники голосуют…', 'The tower is down! Do you hear? Your opponents are voting…'],
+    isDone: () => false,
+  },
+];
+
+/** The first evening: one lane, a prompter, and two opponents of whom one tries. */
+export class Lesson {
+  private readonly ui: UI;
+  private step = 0;
+  private since = 0;
+  private hasBegun = false;
+
+  constructor(ui: UI) {
+    this.ui = ui;
+  }
+
+  seats(): Seat[] {
+    const you = this.ui.lang === 'en' ? 'You' : 'Вы';
+    return [
+      { cid: 'ozmer', team: 0, lane: 'mid', name: you, isPlayer: true, spells: ['flash', 'heal'] },
+      { cid: 'gulbarra', team: 1, lane: 'mid', name: 'Тётя Зоя', spells: ['ghost', 'heal'] },
+      { cid: 'mirabo', team: 1, lane: 'mid', name: 'Примадонна', spells: ['ghost', 'heal'] },
+    ];
+  }
+
+  update(game: Game, seconds: number): void {
+    const { player } = this.ui;
+    if (!player || game.winner >= 0) return;
+    if (!this.hasBegun) {
+      this.hasBegun = true;
+      start.set(game, { x: player.x, y: player.y, cs: 0 });
+      const tower = theirTower(game);
+      tower.hp = tower.maxHp = 1500;
+    }
+    this.since += seconds;
+    const [tries, admires] = game.champs.filter(({ team }) => team === 1);
+    // The second one has found a shop window.
+    if (admires?.brain) admires.brain.next = game.time + 5;
+    if (tries && !tries.dead && tries.hp < tries.maxHp * 0.5) game.heal(tries, 2, tries, true);
+    const now = steps[this.step]!;
+    if (this.step === steps.length - 1 || game.time > 900) this.finish(game);
+    else if (now.isDone(game, player)) this.next(game, player);
+  }
+
+  private next(game: Game, player: Unit): void {
+    this.step++;
+    this.since = 0;
+    this.ui.play('feat');
+    start.get(game)!.cs = player.cs;
+    steps[this.step]!.begin?.(game, player);
+  }
+
+  /** They give up, each for a reason. */
+  private finish(game: Game): void {
+    const [tries, admires] = game.champs.filter(({ team }) => team === 1);
+    const lines: readonly (readonly [number, Unit | undefined, TextPair])[] = [
+      [1, tries, ['Я за. Старалась как могла, деточка.', 'For. I did my best, dear.']],
+      [3.2, admires, ['За. Меня тут никто не фотографирует.', 'For. Nobody photographs me here.']],
+    ];
+    for (const [at, unit, text] of lines)
+      if (unit && this.since >= at && this.since - at < 0.11) {
+        game.emit({ type: 'chat', unit, text, isAll: true });
+        this.since += 0.11;
+      }
+    if (this.since < 6) return;
+    const heart = game.structs.find(({ kind, team }) => kind === 'nexus' && team === 1)!;
+    game.killUnit(heart, this.ui.player);
+  }
+
+  draw({ R, t }: UI, game: Game): void {
+    const { player } = this.ui;
+    if (!player || game.winner >= 0) return;
+    const { text, at } = steps[this.step]!;
+    const words = R.L(text);
+    const height = R.wrapHeight(words, 430, 12) + 24;
+    R.panel(160, 42, 480, height + 8, { top: '#4a1830', bottom: '#200a18' });
+    R.text(`${Math.min(this.step + 1, steps.length)}/${steps.length}`, 626, 42 + height, {
+      align: 'right',
+      size: 9,
+      color: '#ffb0c0',
+    });
+    R.wrap(words, 180, 66, 430, { size: 12, color: '#fff4e0' });
+    const goal = at?.(game, player);
+    if (!goal) return;
+    // An arrow over the place, or at the edge on the side where it lies.
+    const [x, y] = R.toScreen(goal.x, goal.y);
+    const isIn = x > 20 && x < W - 20 && y > 60 && y < VIEW_H - 10;
+    const [atX, atY] = [Math.max(26, Math.min(W - 26, x)), Math.max(120, Math.min(VIEW_H - 26, y - (isIn ? 70 : 0)))];
+    const { ctx } = R;
+    ctx.save();
+    ctx.translate(atX, atY + Math.sin(t * 5) * 5);
+    ctx.rotate(isIn ? Math.PI / 2 : Math.atan2(y - atY, x - atX));
+    for (const [colour, size] of [
+      ['#401c00', 17],
+      [GOLD, 13],
+    ] as const) {
+      ctx.fillStyle = colour;
+      ctx.beginPath();
+      ctx.moveTo(size, 0);
+      ctx.lineTo(-size * 0.7, -size * 0.8);
+      ctx.lineTo(-size * 0.3, 0);
+      ctx.lineTo(-size * 0.7, size * 0.8);
+      ctx.fill();
+    }
+    ctx.restore();
+  }
+}

@@ -1,0 +1,647 @@
+import { mulberry32, type Random } from '#lib/random.ts';
+import { CHAMPS } from '../tables/champions.ts';
+import { DT, HASH_N, VIS_N } from '../tables/constants.ts';
+import { think } from './bots/mind.ts';
+import * as casting from './casting.ts';
+import * as fights from './fights.ts';
+import { kits } from './kits.ts';
+import { sharedMap } from './map.ts';
+import * as moving from './moving.ts';
+import * as shop from './shop.ts';
+import * as statuses from './statuses.ts';
+import type {
+  Brain,
+  Camp,
+  Channel,
+  DamageType,
+  FxOptions,
+  GameEvent,
+  Kind,
+  LaneName,
+  LookFx,
+  Order,
+  Projectile,
+  Status,
+  Target,
+  TeamStats,
+  Unit,
+} from './types.ts';
+import { baseStats, distance, inside, mkUnit, near, rebuildHash } from './units.ts';
+import * as votes from './votes.ts';
+import * as world from './world.ts';
+
+/** Who takes part. */
+export interface Seat {
+  cid: string;
+  team: number;
+  name: string;
+  lane?: LaneName | 'jungle';
+  spells?: readonly string[];
+  skinId?: string;
+  lookFx?: LookFx;
+  /** Somebody plays this one. */
+  isPlayer?: boolean;
+}
+
+export interface MatchOptions {
+  seats: readonly Seat[];
+  random?: Random;
+  /** 0 to 3: how well the bots play. */
+  diff?: number;
+  /** A match of one lane in which nothing can go wrong. */
+  isLesson?: boolean;
+  /** Nobody watches: no effects, no sums. */
+  isQuiet?: boolean;
+}
+
+const newTeam = (): TeamStats => ({ kills: 0, towers: 0, inhibs: 0, dragons: 0, gold: 0 });
+
+/** One match: everybody on the map, and all that anybody may do there. */
+export class Game {
+  time = 0;
+  tick = 0;
+  nextId = 0;
+  units: Unit[] = [];
+  readonly champs: Unit[] = [];
+  readonly structs: Unit[] = [];
+  projectiles: Projectile[] = [];
+  readonly camps: Camp[] = world.makeCamps();
+  readonly map = sharedMap();
+  readonly hash: Unit[][] = Array.from({ length: HASH_N * HASH_N }, () => []);
+  readonly vis = [new Uint8Array(VIS_N * VIS_N), new Uint8Array(VIS_N * VIS_N)];
+  readonly teamStats: TeamStats[] = [newTeam(), newTeam()];
+  readonly dragonStacks = [0, 0];
+  readonly diff: number;
+  readonly rng: Random;
+  readonly isLesson: boolean;
+  readonly isQuiet: boolean;
+  /** Whom the lesson spares. */
+  pupil: Unit | undefined;
+  winner = -1;
+  nextWave = 35;
+  wave = 0;
+  /** Whose admirers the great critic has praised. */
+  praised = { team: -1, until: 0 };
+  events: GameEvent[] = [];
+  readonly votes = votes.newVotes();
+  /** What a team goes for together. */
+  readonly calls: ({ kind: string; until: number } | undefined)[] = [undefined, undefined];
+  /** Somebody who does not come back lies about. */
+  hasFallen = false;
+  private waiting: { at: number; act(): void }[] = [];
+
+  constructor({ seats, random = mulberry32(1), diff = 1, isLesson = false, isQuiet = false }: MatchOptions) {
+    this.rng = random;
+    this.diff = diff;
+    this.isLesson = isLesson;
+    this.isQuiet = isQuiet;
+    if (isLesson) this.nextWave = 12;
+    world.buildStructures(this);
+    for (const seat of seats) this.enter(seat);
+    world.updateVision(this);
+  }
+
+  private enter({
+    cid,
+    team,
+    name,
+    lane,
+    spells = ['flash', 'heal'],
+    skinId = `${cid}.base`,
+    lookFx,
+    isPlayer,
+  }: Seat): void {
+    const [x, y] = this.map.fountain[team]!;
+    const at = this.champs.filter((one) => one.team === team).length;
+    const aside = team === 0 ? 1 : -1;
+    const brain: Brain = {
+      buildIdx: 0,
+      wardT: 0,
+      dodgeT: 0,
+      lane,
+      next: 0.2 + at * 0.05,
+      chatT: 0,
+      mood: 0,
+      doing: '',
+      retreatT: 0,
+      camp: -1,
+      gankT: 150,
+    };
+    const champ = this.mkUnit('champ', team, x + aside * (150 + at * 70), y - aside * (150 + ((at * 2) % 3) * 70), {
+      cid,
+      def: CHAMPS[cid]!,
+      name,
+      r: 55,
+      gold: 500,
+      ranks: [0, 0, 0, 0],
+      cds: [0, 0, 0, 0],
+      casts: [0, 0, 0, 0],
+      items: Array.from({ length: 6 }),
+      spells: [...spells],
+      spellCds: [0, 0],
+      skinId,
+      lookFx: lookFx ?? { proj: '', aura: '' },
+      brain: isPlayer ? undefined : brain,
+      hp: 1,
+      maxHp: 1,
+    });
+    champ.face = aside;
+    this.champs.push(champ);
+    statuses.recalc(this, champ);
+    champ.hp = champ.maxHp;
+    champ.mp = champ.maxMp;
+    if (isPlayer) this.pupil = champ;
+  }
+
+  // ── One step ──
+
+  step(): void {
+    if (this.winner >= 0) return;
+    this.time += DT;
+    this.tick++;
+    this.runWaiting();
+    if (this.tick % 30 === 0) {
+      world.fillCamps(this);
+      votes.update(this);
+    }
+    world.sendWaves(this);
+    if (this.tick % 8 === 0) world.updateVision(this);
+    if (this.tick % 15 === 0) world.updateFountains(this);
+    rebuildHash(this);
+    for (const champ of this.champs) if (champ.brain && !champ.dead) think(this, champ);
+    for (let at = 0; at < this.units.length; at++) this.updateUnit(this.units[at]!);
+    const { length } = this.projectiles;
+    let isOver = false;
+    for (let at = 0; at < length; at++) {
+      const shot = this.projectiles[at]!;
+      casting.updateProjectile(this, shot);
+      isOver ||= !!shot.ended;
+    }
+    if (isOver) this.projectiles = this.projectiles.filter(({ ended }) => !ended);
+    if (!this.hasFallen) return;
+    this.hasFallen = false;
+    this.units = this.units.filter((one) => !one.dead || one.kind === 'champ' || one.structure);
+  }
+
+  private runWaiting(): void {
+    if (!this.waiting.length) return;
+    const due = this.waiting.filter(({ at }) => at <= this.time);
+    if (!due.length) return;
+    this.waiting = this.waiting.filter(({ at }) => at > this.time);
+    for (const { act } of due) act();
+  }
+
+  private updateUnit(unit: Unit): void {
+    unit.px = unit.x;
+    unit.py = unit.y;
+    const { anim, kind } = unit;
+    if (anim.atk > 0) anim.atk -= DT;
+    if (anim.cast > 0) anim.cast -= DT;
+    if (unit.dead) {
+      if (kind === 'champ') {
+        unit.respawnT -= DT;
+        if (unit.respawnT <= 0) this.respawn(unit);
+      } else if (kind === 'inhib') world.updateInhibitor(this, unit);
+      return;
+    }
+    statuses.updateStatuses(this, unit);
+    if (unit.dead) return;
+    if (unit.atkCd > 0) unit.atkCd -= DT;
+    if (unit.dash) moving.updateDash(this, unit);
+    if (unit.windup > 0 && (unit.windup -= DT) <= 0) {
+      unit.windup = 0;
+      fights.landAttack(this, unit);
+      if (unit.dead) return;
+    }
+    if (kind === 'champ') this.updateChamp(unit);
+    else if (kind === 'minion') world.updateMinion(this, unit);
+    else if (kind === 'tower') world.updateTower(this, unit);
+    else if (kind === 'monster') world.updateMonster(this, unit);
+    else if (kind === 'pet') world.updatePet(this, unit);
+    else if (kind === 'trap') casting.updateTrap(this, unit);
+    else if (kind === 'ward' && (unit.life -= DT) <= 0) this.killUnit(unit);
+  }
+
+  private updateChamp(unit: Unit): void {
+    const { st, k } = unit;
+    for (let slot = 0; slot < 4; slot++) if (unit.cds[slot]! > 0) unit.cds[slot]! -= DT;
+    for (let slot = 0; slot < 2; slot++) if (unit.spellCds[slot]! > 0) unit.spellCds[slot]! -= DT;
+    for (const item of unit.items) if (item && item.cd > 0) item.cd -= DT;
+    unit.hp = Math.min(unit.maxHp, unit.hp + st.hpReg * DT);
+    unit.mp = Math.min(unit.maxMp, unit.mp + st.mpReg * DT);
+    if (this.time > 40) this.giveGold(unit, 2 * DT);
+    if ((this.tick + unit.id) % 15 === 0) {
+      statuses.recalc(this, unit);
+      statuses.auras(this, unit);
+      kits[unit.cid]?.tick?.(this, unit);
+      if (unit.items.some((item) => item?.id === 'briselBook')) this.giveGold(unit, 0.15);
+      if (unit.buys.length && !this.inShop(unit)) unit.buys = [];
+    }
+    const { channel } = k;
+    if (channel) {
+      unit.anim.moving = false;
+      channel.t -= DT;
+      if (channel.t <= 0) {
+        k.channel = undefined;
+        channel.done();
+      }
+      return;
+    }
+    if (!unit.dash) this.follow(unit);
+  }
+
+  /** Does what a champion was told. */
+  private follow(unit: Unit): void {
+    const { order } = unit;
+    if (unit.windup > 0) {
+      unit.anim.moving = false;
+      return;
+    }
+    const isSpinning = statuses.has(unit, 'spin');
+    if (order?.type === 'move') {
+      if (this.walkTo(unit, order.x, order.y)) unit.order = undefined;
+    } else if (order?.type === 'attackMove') {
+      const target = isSpinning ? undefined : this.autoTarget(unit, Math.max(unit.st.range + 120, 500));
+      if (target) this.attackUnit(unit, target);
+      else if (this.walkTo(unit, order.x, order.y)) unit.order = undefined;
+    } else if (order?.type === 'attack') {
+      if (!this.validAttackTarget(unit, order.unit)) {
+        unit.order = undefined;
+        unit.target = undefined;
+      } else if (isSpinning) this.walkTo(unit, order.unit.x, order.unit.y, 90);
+      else this.attackUnit(unit, order.unit);
+    } else if (order?.type === 'cast') this.followCast(unit, order.slot, order.tgt);
+    else {
+      unit.anim.moving = false;
+      if (isSpinning || unit.stealth || unit.brain) return;
+      const target = this.autoTarget(unit, unit.st.range + 60);
+      if (target) this.attackUnit(unit, target, true);
+    }
+  }
+
+  private followCast(unit: Unit, slot: number, target: Target): void {
+    const { range } = unit.def.abilities[slot]!;
+    const aimed = target.unit;
+    if (aimed?.dead || (aimed && !this.targetable(aimed, unit.team))) {
+      unit.order = undefined;
+      return;
+    }
+    const [x, y] = aimed ? [aimed.x, aimed.y] : [target.x!, target.y!];
+    if (Math.hypot(x - unit.x, y - unit.y) - (aimed ? aimed.r / 2 : 0) <= range) {
+      unit.order = aimed && aimed.team !== unit.team ? { type: 'attack', unit: aimed } : undefined;
+      unit.anim.moving = false;
+      this.doCast(unit, slot, target);
+    } else this.walkTo(unit, x, y, Math.max(0, range - 20));
+  }
+
+  // ── Units ──
+
+  mkUnit(kind: Kind, team: number, x: number, y: number, overrides: Partial<Unit> = {}): Unit {
+    return mkUnit(this, kind, team, x, y, overrides);
+  }
+
+  near(x: number, y: number, r: number, filter?: (unit: Unit) => boolean): Unit[] {
+    return near(this, x, y, r, filter);
+  }
+
+  enemiesIn(x: number, y: number, r: number, team: number): Unit[] {
+    return near(
+      this,
+      x,
+      y,
+      r,
+      (one) => one.team !== team && !one.structure && one.kind !== 'ward' && one.kind !== 'trap',
+    );
+  }
+
+  isStructureVulnerable(unit: Unit): boolean {
+    if (!unit.structure) return true;
+    const own = this.structs.filter(({ team }) => team === unit.team);
+    const isDown = (tier: string) => own.some((one) => one.tier === tier && one.lane === unit.lane && one.dead);
+    if (unit.kind === 'inhib') return isDown('inhib');
+    if (unit.kind === 'nexus') return own.every((one) => one.tier !== 'nexus' || one.dead);
+    if (unit.tier === 'inner') return isDown('outer');
+    if (unit.tier === 'inhib') return isDown('inner');
+    if (unit.tier === 'nexus') return own.some((one) => one.kind === 'inhib' && one.dead);
+    return true;
+  }
+
+  targetable(unit: Unit | undefined, byTeam: number): boolean {
+    if (!unit || unit.dead || unit.kind === 'trap') return false;
+    if (statuses.has(unit, 'untargetable') || statuses.has(unit, 'stasis')) return false;
+    if (unit.team === byTeam) return true;
+    return (byTeam > 1 || unit.vis[byTeam] === true) && this.isStructureVulnerable(unit);
+  }
+
+  pet(
+    owner: Unit,
+    x: number,
+    y: number,
+    mtype: string,
+    life: number,
+    has: { hp: number; ad: number; range: number; ms: number; as: number; r: number },
+  ): Unit {
+    const [toX, toY] = this.map.nearestWalkable(inside(x), inside(y));
+    const { hp, ad, range, ms, as, r } = has;
+    return this.mkUnit('pet', owner.team, toX, toY, {
+      owner,
+      mtype,
+      life,
+      hp,
+      maxHp: hp,
+      r,
+      skinId: owner.skinId,
+      baseAd: ad,
+      baseAs: as,
+      baseMs: ms,
+      st: { ...baseStats, ad, range, ms, as, armor: 30, mr: 30 },
+    });
+  }
+
+  trap(
+    owner: Unit,
+    x: number,
+    y: number,
+    mtype: string,
+    life: number,
+    armT: number,
+    trigger: number,
+    champsOnly: boolean,
+    onTrigger: Unit['onTrigger'],
+  ): Unit {
+    const [toX, toY] = this.map.nearestWalkable(x, y);
+    return this.mkUnit('trap', owner.team, toX, toY, {
+      ownerRef: owner,
+      mtype,
+      life,
+      armT,
+      trigger,
+      champsOnly,
+      onTrigger,
+      r: 25,
+    });
+  }
+
+  // ── Statuses ──
+
+  addStatus(unit: Unit, status: Status): Status | undefined {
+    return statuses.addStatus(this, unit, status);
+  }
+  has(unit: Unit, type: string): boolean {
+    return statuses.has(unit, type);
+  }
+  tagged(unit: Unit, tag: string): Status | undefined {
+    return statuses.tagged(unit, tag);
+  }
+  recalcSimple(unit: Unit): void {
+    statuses.recalcSimple(unit);
+  }
+  recalc(unit: Unit): void {
+    statuses.recalc(this, unit);
+  }
+  canAct(unit: Unit): boolean {
+    return statuses.canAct(unit);
+  }
+  canMove(unit: Unit): boolean {
+    return statuses.canMove(unit);
+  }
+  canAttack(unit: Unit): boolean {
+    return statuses.canAttack(unit);
+  }
+  breakStealth(unit: Unit): void {
+    statuses.breakStealth(this, unit);
+  }
+  shield(unit: Unit, amt: number, t: number): void {
+    unit.shields.push({ amt, t });
+    this.fx('shield', unit.x, unit.y, { unit, t: 0.5 });
+  }
+
+  // ── Orders and ways ──
+
+  order(unit: Unit, order: Order | undefined): void {
+    if (unit.dead || !order) return;
+    if (order.type === 'stop') {
+      Object.assign(unit, { order: undefined, path: undefined, target: undefined, struck: undefined, windup: 0 });
+      return;
+    }
+    if (order.type === 'attack' && (!order.unit || order.unit.team === unit.team)) return;
+    if (order.type !== 'attackMove') this.endChannel(unit, true);
+    this.interruptRecall(unit);
+    unit.order = order;
+    unit.path = undefined;
+    unit.target = order.type === 'attack' ? order.unit : undefined;
+  }
+
+  tryMove(unit: Unit, dx: number, dy: number): void {
+    moving.tryMove(this, unit, dx, dy);
+  }
+  moveToward(unit: Unit, x: number, y: number, stopDist = 0): boolean {
+    return moving.moveToward(this, unit, x, y, stopDist);
+  }
+  walkTo(unit: Unit, x: number, y: number, stopDist = 0): boolean {
+    return moving.walkTo(this, unit, x, y, stopDist);
+  }
+  updateDash(unit: Unit): void {
+    moving.updateDash(this, unit);
+  }
+
+  channel(unit: Unit, type: Channel['type'], t: number, done: () => void): void {
+    unit.k.channel = { type, t, max: t, done };
+    unit.order = undefined;
+    unit.path = undefined;
+    unit.windup = 0;
+  }
+  recall(unit: Unit): void {
+    if (unit.dead || unit.k.channel || !this.canAct(unit)) return;
+    const t = this.isLesson ? 3.5 : 7;
+    this.channel(unit, 'recall', t, () => {
+      const [x, y] = this.map.fountain[unit.team]!;
+      const aside = unit.team === 0 ? 150 : -150;
+      casting.blink(this, unit, x + aside, y - aside);
+      this.fx('flash', unit.x, unit.y, { r: 120 });
+      this.sfx('recallDone', unit.x, unit.y, unit.id);
+      this.emit({ type: 'recall', unit: unit.id });
+    });
+    this.fx('recall', unit.x, unit.y, { unit, t });
+    this.sfx('recall', unit.x, unit.y, unit.id);
+  }
+  interruptRecall(unit: Unit): void {
+    if (unit.k.channel?.type === 'recall') unit.k.channel = undefined;
+  }
+  /** A walk ends what a hand can drop; what has been paid for goes on. */
+  endChannel(unit: Unit, isByWill = false): void {
+    if (!isByWill || unit.k.channel?.type === 'recall') unit.k.channel = undefined;
+  }
+
+  // ── Fights ──
+
+  attackRange(unit: Unit, target: Unit): number {
+    return fights.attackRange(unit, target);
+  }
+  validAttackTarget(unit: Unit, target: Unit | undefined): boolean {
+    return !!target && target.team !== unit.team && this.targetable(target, unit.team);
+  }
+  startAttack(unit: Unit, target: Unit): boolean {
+    return fights.startAttack(this, unit, target);
+  }
+  towerHit(tower: Unit, target: Unit): void {
+    fights.towerHit(this, tower, target);
+  }
+  attackUnit(unit: Unit, target: Unit, idle = false): void {
+    fights.attackUnit(this, unit, target, idle);
+  }
+  autoTarget(unit: Unit, range: number, x = unit.x, y = unit.y): Unit | undefined {
+    return fights.autoTarget(this, unit, range, x, y);
+  }
+  damage(
+    source: Unit | undefined,
+    target: Unit,
+    amount: number,
+    type: DamageType,
+    options?: fights.DamageOptions,
+  ): number {
+    return fights.damage(this, source, target, amount, type, options);
+  }
+  heal(target: Unit, amount: number, source?: Unit, isSilent = false): number {
+    return fights.heal(this, target, amount, source, isSilent);
+  }
+  killUnit(unit: Unit, killer?: Unit): void {
+    fights.killUnit(this, unit, killer);
+  }
+  shareXp(dead: Unit, xp: number, killer?: Unit): void {
+    fights.shareXp(this, dead, xp, killer);
+  }
+  giveXp(unit: Unit, amount: number): void {
+    fights.giveXp(this, unit, amount);
+  }
+  giveGold(unit: Unit, amount: number, from?: Unit): void {
+    unit.gold += amount;
+    this.teamStats[unit.team]!.gold += amount;
+    if (from && amount >= 1) this.float(from, `+${Math.round(amount)}`, '#ffd040', 11, unit.id);
+  }
+  respawn(unit: Unit): void {
+    fights.respawn(this, unit);
+  }
+  end(winner: number): void {
+    if (this.winner >= 0) return;
+    this.winner = winner;
+    this.emit({ type: 'end', winner });
+  }
+
+  // ── Abilities ──
+
+  castCheck(unit: Unit, slot: number, target: Target): string | undefined {
+    return casting.castCheck(this, unit, slot, target);
+  }
+  cast(unit: Unit, slot: number, target: Target = {}): string | undefined {
+    return casting.cast(this, unit, slot, target);
+  }
+  doCast(unit: Unit, slot: number, target: Target): string | undefined {
+    return casting.doCast(this, unit, slot, target);
+  }
+  spellDmg(
+    unit: Unit,
+    target: Unit,
+    amount: number,
+    type: DamageType = 'magic',
+    options?: fights.DamageOptions,
+  ): number {
+    return casting.spellDmg(this, unit, target, amount, type, options);
+  }
+  spellCheck(unit: Unit, index: number, target?: Target): string | undefined {
+    return casting.spellCheck(this, unit, index, target);
+  }
+  useSpell(unit: Unit, index: number, target?: Target): string | undefined {
+    return casting.useSpell(this, unit, index, target);
+  }
+  skillshot(source: Unit, x: number, y: number, dx: number, dy: number, overrides?: Partial<Projectile>): Projectile {
+    return casting.skillshot(this, source, x, y, dx, dy, overrides);
+  }
+  updateTrap(trap: Unit): void {
+    casting.updateTrap(this, trap);
+  }
+  /** Something that follows whom it is meant for. */
+  shoot(from: Unit, target: Unit, look: string, speed: number, onHit: () => void, owner = from): void {
+    casting.skillshot(this, owner, from.x, from.y, target.x - from.x, target.y - from.y, {
+      kind: 'homing',
+      target,
+      look,
+      speed,
+      onHit,
+    });
+  }
+  mayLearn(unit: Unit, slot: number): boolean {
+    const spent = unit.ranks.reduce((sum, rank) => sum + rank, 0);
+    const rank = unit.ranks[slot]!;
+    const most =
+      slot === 3
+        ? unit.level >= 16
+          ? 3
+          : unit.level >= 11
+            ? 2
+            : unit.level >= 6
+              ? 1
+              : 0
+        : Math.min(5, Math.ceil(unit.level / 2));
+    return spent < unit.level && rank < most;
+  }
+  learn(unit: Unit, slot: number): boolean {
+    if (!this.mayLearn(unit, slot)) return false;
+    unit.ranks[slot]!++;
+    this.sfx('learn', unit.x, unit.y, unit.id);
+    return true;
+  }
+
+  // ── The shop ──
+
+  inShop(unit: Unit): boolean {
+    const [x, y] = this.map.fountain[unit.team]!;
+    return !unit.dead && Math.hypot(unit.x - x, unit.y - y) < 1150;
+  }
+  buyPlan(unit: Unit, id: string): shop.Plan {
+    return shop.buyPlan(unit, id);
+  }
+  canBuy(unit: Unit, id: string): string | undefined {
+    return shop.canBuy(this, unit, id);
+  }
+  buy(unit: Unit, id: string): string | undefined {
+    return shop.buy(this, unit, id);
+  }
+  sell(unit: Unit, slot: number): string | undefined {
+    return shop.sell(this, unit, slot);
+  }
+  undoBuy(unit: Unit): boolean {
+    return shop.undoBuy(this, unit);
+  }
+  useItem(unit: Unit, slot: number, target?: Target): string | undefined {
+    return shop.useItem(this, unit, slot, target);
+  }
+  spawnWard(unit: Unit, x: number, y: number, pink = false): Unit {
+    return shop.spawnWard(this, unit, x, y, pink);
+  }
+  command(unit: Unit, text: string): boolean {
+    return shop.command(this, unit, text);
+  }
+
+  // ── What is told ──
+
+  later(seconds: number, act: () => void): void {
+    this.waiting.push({ at: this.time + seconds, act });
+  }
+  emit(event: GameEvent): void {
+    if (!this.isQuiet || event.type === 'end') this.events.push(event);
+  }
+  fx(kind: string, x: number, y: number, options: FxOptions = {}): void {
+    if (!this.isQuiet) this.events.push({ type: 'fx', kind, x, y, options });
+  }
+  sfx(name: string, x: number, y: number, who = 0): void {
+    if (!this.isQuiet) this.events.push({ type: 'sfx', name, x, y, who });
+  }
+  float(at: Unit, text: string, colour: string, size: number, who = 0): void {
+    if (!this.isQuiet) this.events.push({ type: 'float', x: at.x, y: at.y, text, colour, size, who });
+  }
+
+  distance(one: Unit, other: Unit): number {
+    return distance(one, other);
+  }
+}

@@ -1,0 +1,306 @@
+import type { TextPair } from '#shell/texts.ts';
+
+/** How somebody talks. */
+export type Manner = 'star' | 'poet' | 'clerk' | 'aunt' | 'rookie' | 'veteran';
+export interface ChatLine {
+  about: string;
+  by?: Manner;
+  text: TextPair;
+}
+
+export const BOT_NAMES: readonly (readonly [name: string, manner: Manner])[] = [
+  ['ПРИМА_98', 'star'],
+  ['Звезда Альбина', 'star'],
+  ['НеТрогайШлейф', 'star'],
+  ['Лир Лирыч', 'poet'],
+  ['печальный_веер', 'poet'],
+  ['Ямб', 'poet'],
+  ['Бухгалтерия', 'clerk'],
+  ['ОтделКадров', 'clerk'],
+  ['Копия Верна', 'clerk'],
+  ['Тётя Зоя', 'aunt'],
+  ['БабушкаВМиде', 'aunt'],
+  ['Пирожок', 'aunt'],
+  ['новенький', 'rookie'],
+  ['Я_Случайно', 'rookie'],
+  ['Как_Прыгать', 'rookie'],
+  ['Старый Софит', 'veteran'],
+  ['Дед Антракт', 'veteran'],
+  ['Суфлёр', 'veteran'],
+];
+const manners = new Map(BOT_NAMES);
+export const mannerOf = (name: string): Manner | undefined => manners.get(name);
+
+const all = (about: string, ...texts: TextPair[]): ChatLine[] => texts.map((text) => ({ about, text }));
+const from = (by: Manner, lines: Readonly<Record<string, readonly TextPair[]>>): ChatLine[] =>
+  Object.entries(lines).flatMap(([about, texts]) => texts.map((text) => ({ about, by, text })));
+
+/** What people say, by occasion and by who they are. None of it comes twice in a match. */
+export const BOT_CHAT: readonly ChatLine[] = [
+  ...all(
+    'start',
+    ['Всем удачи. Мне побольше.', 'Good luck, everybody. A little more for me.'],
+    ['Кто наступит на шлейф, идёт домой.', 'Whoever steps on my train goes home.'],
+    ['Как я выгляжу? Не отвечайте.', 'How do I look? Do not answer.'],
+    ['Играем чисто. В белом всё-таки.', 'Let us play clean. We are in white, after all.'],
+    ['Мама смотрит. Не опозорьте меня.', 'Mother is watching. Do not embarrass me.'],
+    ['Если что, я не с вами.', 'Should anybody ask, I am not with you.'],
+  ),
+  ...all(
+    'kill',
+    ['Распишитесь.', 'Sign here.'],
+    ['Это был сценический приём.', 'That was stagecraft.'],
+    ['Не благодарите, аплодируйте.', 'Do not thank me. Applaud.'],
+    ['Он сам споткнулся. Об меня.', 'He tripped. Over me.'],
+    ['Снимайте с этой стороны.', 'Film me from this side.'],
+    ['Репетировал перед зеркалом, помогло.', 'I rehearsed at the mirror. It helped.'],
+    ['Цветы можно в гримёрку.', 'Flowers to the dressing room, please.'],
+    ['И так шесть раз в неделю.', 'And that six times a week.'],
+  ),
+  ...all(
+    'death',
+    ['Я прилёг по роли.', 'I lay down because the part asks for it.'],
+    ['Свет был не мой.', 'The lighting was not mine.'],
+    ['Кто видел мою туфлю?', 'Has anybody seen my shoe?'],
+    ['Это дублёр. Я в буфете.', 'That was my double. I am in the buffet.'],
+    ['Упал красиво, признайте.', 'I fell beautifully, admit it.'],
+    ['Суфлёр молчал.', 'The prompter was silent.'],
+    ['Переигрываем. С начала.', 'Again. From the top.'],
+    ['Причёска цела, остальное неважно.', 'My hair is fine. The rest does not matter.'],
+  ),
+  ...all(
+    'help',
+    ['Меня обижают!', 'They are being rude to me!'],
+    ['Помощь нужна вчера.', 'I needed help yesterday.'],
+    ['Бегу к вам. Не один.', 'I am coming to you. Not alone.'],
+    ['Спасите хотя бы костюм!', 'Save the costume at least!'],
+    ['Тут массовая сцена, а я без массовки.', 'A crowd scene, and I have no crowd.'],
+    ['Кто-нибудь! Можно некрасивый!', 'Somebody! Looks do not matter!'],
+  ),
+  ...all(
+    'saved',
+    ['Я у вас в долгу. Запишите на Пимбреля.', 'I owe you. Put it on Pimbrel’s list.'],
+    ['Вы пришли! А я уже прощался.', 'You came! I was saying my farewells.'],
+    ['Ещё секунда, и я бы справился сам. Лёжа.', 'One more second and I would have managed alone. Lying down.'],
+    ['Спасибо. Только не рассказывайте.', 'Thank you. Only tell nobody.'],
+  ),
+  ...all(
+    'dragon',
+    ['Дракон в шарфе этого сезона. Забираем шарф.', 'The dragon wears this season’s scarf. We take the scarf.'],
+    ['Все к дракону. Вежливо, но все.', 'Everybody to the dragon. Politely, but everybody.'],
+    ['Кто к дракону? Я держу сумочки.', 'Who goes to the dragon? I hold the handbags.'],
+    ['Собираемся в ателье!', 'Meet at the atelier!'],
+  ),
+  ...all(
+    'vorgul',
+    [
+      'Идём к Воргулу. Он нас ещё не видел, так что есть шанс.',
+      'To Vorgul. He has not seen us yet, so there is a chance.',
+    ],
+    ['Воргул написал, что мы «милые». Это нельзя оставлять.', 'Vorgul called us “sweet” in print. This cannot stand.'],
+    ['К ложе критика. Помидоры у меня.', 'To the critic’s box. I have the tomatoes.'],
+  ),
+  ...all(
+    'push',
+    ['Толкаем линию. Локти внутрь.', 'We push the lane. Elbows in.'],
+    ['Все вместе, это дешевле.', 'All together, it is cheaper.'],
+    ['Башня сама себя не сломает. Я проверял.', 'The tower does not break itself. I have checked.'],
+    ['За мной! Или передо мной, так даже лучше.', 'After me! Or before me, even better.'],
+    ['Идём дружно, как на банкет.', 'We go as one, as to a banquet.'],
+  ),
+  ...all(
+    'tower',
+    ['Минус башня. Вид стал лучше.', 'One tower less. The view has improved.'],
+    ['Теперь у них проветривается.', 'They have a draught now.'],
+    ['Архитектор плакал. Он и строил плача.', 'The architect wept. He wept while building it, too.'],
+  ),
+  ...all(
+    'lostTower',
+    ['Это была моя любимая башня.', 'That was my favourite tower.'],
+    ['Кто охранял? А, я.', 'Who guarded it? Oh. I did.'],
+    ['Ничего, она портила фасад.', 'Never mind, it spoiled the façade.'],
+  ),
+  ...all(
+    'win',
+    ['На поклон! Не толкаться!', 'Take your bows! No pushing!'],
+    ['Хорошо сыграли. Я особенно.', 'Well played. Me above all.'],
+    ['Запомните этот день. Я уже запомнил.', 'Remember this day. I already do.'],
+  ),
+  ...all(
+    'loss',
+    ['Хорошая игра. Чужая.', 'Good game. Theirs.'],
+    ['Публика не доросла.', 'The audience is not ready for us.'],
+    ['Я был великолепен, это видно по остальным.', 'I was splendid. One could tell by the others.'],
+  ),
+  ...all(
+    'voteYes',
+    ['Я за. Макияж потёк.', 'For. My make-up has run.'],
+    ['За. У меня такси.', 'For. My cab is here.'],
+    ['Сдаёмся, пока это выглядит как решение.', 'Let us give up while it still looks like a decision.'],
+    ['За. Мой кристалл смотрит на меня с укором.', 'For. My crystal looks at me reproachfully.'],
+    ['Уйдём красиво. Хоть что-то.', 'Let us leave in style. At least that.'],
+    ['За. Отец говорил: учись на зубного.', 'For. Father said I should be a dentist.'],
+  ),
+  ...all(
+    'voteNo',
+    ['Против. Я только что купил шляпу.', 'Against. I have only just bought a hat.'],
+    ['Нет. Меня ещё не все видели.', 'No. Not everybody has seen me yet.'],
+    ['Против. Дома скучно, там одно зеркало.', 'Against. Home is dull, there is only one mirror.'],
+    ['Нет! У меня почти готов веер!', 'No! My second fan is nearly finished!'],
+    ['Против. Проиграть я и сам могу, без бумаг.', 'Against. I can lose without paperwork.'],
+  ),
+  ...all(
+    'answer',
+    ['Вы это мне или зеркалу?', 'Are you talking to me or to the mirror?'],
+    ['Пишите разборчивее, я в парике.', 'Write more clearly, I am in a wig.'],
+    ['Согласен с первой половиной.', 'I agree with the first half.'],
+    ['Учту. Нет.', 'Noted. No.'],
+    ['Это цитата? Звучит как цитата.', 'Is that a quotation? It sounds like one.'],
+    ['Тише, тут акустика.', 'Hush, the acoustics.'],
+    ['Прекрасно сказано. О чём?', 'Beautifully put. About what?'],
+    ['Сейчас допишу вас в мемуары.', 'I am putting you into my memoirs.'],
+  ),
+  ...all(
+    'coming',
+    ['Иду. Шнурую корсет и иду.', 'Coming. I lace my corset, and I come.'],
+    ['Уже выхожу. Из зеркала.', 'I am leaving. The mirror, that is.'],
+    ['Хорошо, но я буду вздыхать.', 'Very well, but I shall sigh.'],
+    ['Бегу. На каблуках это засчитывается вдвое.', 'Running. In heels it counts double.'],
+  ),
+  ...all(
+    'quarrel',
+    ['Центр мой.', 'The middle is mine.'],
+    ['Я первый сказал «центр». Мысленно.', 'I said “middle” first. In my mind.'],
+    ['У меня справка, что я стою только посередине.', 'I have a certificate: I stand in the middle only.'],
+    ['В центре свет лучше. Мне он нужнее.', 'The light is better in the middle. I need it more.'],
+    ['Давайте по алфавиту. Меня зовут А.', 'Let us go by the alphabet. My name is A.'],
+    ['Хорошо, я сверху. Но с обидой.', 'Very well, I go top. Offended.'],
+    ['Пойду за кулисы. Там хотя бы слушают.', 'I go backstage. They listen there at least.'],
+    ['Снизу тоже люди. Наверное.', 'There are people at the bottom, too. Presumably.'],
+    ['Я уже заказал табличку «Центр».', 'I have ordered a sign that says “Middle”.'],
+    ['Ладно, берите. Фотографировать будут меня.', 'Fine, take it. They will photograph me anyway.'],
+  ),
+  // ── By who they are ──
+  ...from('star', {
+    start: [
+      ['Вы не представились. И не надо.', 'You have not introduced yourselves. Do not.'],
+      ['Камера — на меня, вы — фон.', 'Camera on me. You are the background.'],
+    ],
+    kill: [
+      ['Ещё один умер от восторга.', 'Another one died of delight.'],
+      ['Автографы после матча.', 'Autographs after the match.'],
+      ['Меня нельзя победить, только пригласить.', 'I cannot be beaten. Only booked.'],
+    ],
+    death: [
+      ['Это вы меня плохо оттенили.', 'You did not set me off properly.'],
+      [
+        'Передайте костюмеру: он уволен. Я тоже, на 20 секунд.',
+        'Tell the dresser he is dismissed. So am I, for 20 seconds.',
+      ],
+    ],
+    voteYes: [['Сдаёмся. Мой агент против, но он в зале.', 'Give up. My agent objects, but he is in the stalls.']],
+    voteNo: [['Звёзды не сдаются. Они заходят.', 'Stars do not surrender. They set.']],
+    help: [['Массовка! Ко мне!', 'Extras! To me!']],
+    win: [['Я знала сценарий.', 'I had read the script.']],
+    loss: [['В финале играли не по тексту.', 'The last act was not as written.']],
+    answer: [['Обращайтесь через секретаря.', 'Kindly go through my secretary.']],
+  }),
+  ...from('poet', {
+    start: [
+      ['Линия — строка. Мы — рифма. Башня — точка.', 'The lane is a line, we are the rhyme, the tower is a full stop.'],
+    ],
+    kill: [
+      ['Он пал, как лист. Лист был в доспехах.', 'He fell like a leaf. The leaf was in armour.'],
+      ['Строфа закрыта.', 'End of stanza.'],
+      ['Рифма к «враг» — «овраг». Он там.', 'What rhymes with “foe”? “Below”. There he is.'],
+    ],
+    death: [
+      ['О фонтан, ты снова ждёшь меня.', 'O fountain, again you wait for me.'],
+      ['Лежу. Облака плывут. Одно похоже на башню.', 'I lie. Clouds pass. One of them looks like a tower.'],
+    ],
+    voteYes: [['Всё проходит. Проходим и мы.', 'All things pass. So shall we.']],
+    voteNo: [['Ещё не дописан третий акт!', 'The third act is not written yet!']],
+    help: [['Спешите, други! Ритм сбивается!', 'Make haste, friends! The metre fails!']],
+    win: [['Занавес. Слёзы. Вечность. Перерыв.', 'Curtain. Tears. Eternity. Interval.']],
+    loss: [['Поражение — победа, прочитанная с конца.', 'Defeat is victory read backwards.']],
+    answer: [['Красиво. Украду.', 'Lovely. I shall steal it.']],
+  }),
+  ...from('clerk', {
+    start: [['Матч открыт. Ведётся протокол.', 'The match is open. Minutes are being taken.']],
+    kill: [
+      ['Списан по акту номер один.', 'Written off, form number one.'],
+      ['Клиент закрыт. Следующий.', 'Client closed. Next.'],
+      ['Плюс триста. Без учёта налога.', 'Three hundred up. Before tax.'],
+    ],
+    death: [
+      ['Прошу считать меня отсутствующим по уважительной причине.', 'Kindly excuse my absence, reason enclosed.'],
+      ['Убыток разовый. В отчёт не войдёт.', 'A one-off loss. It will not enter the report.'],
+    ],
+    voteYes: [['За. Обоснование: двадцать страниц.', 'For. Grounds: twenty pages.']],
+    voteNo: [['Против. Бланк сдачи не той формы.', 'Against. The surrender form is out of date.']],
+    help: [['Заявка на помощь. Срочность: красная.', 'Request for help. Urgency: red.']],
+    win: [['План выполнен на сто четыре процента.', 'The plan is fulfilled by one hundred and four per cent.']],
+    loss: [['Причины поражения изложит комиссия из меня.', 'The causes will be examined by a committee of me.']],
+    answer: [['Ваше обращение зарегистрировано. Ждите весны.', 'Your message is on file. Expect spring.']],
+  }),
+  ...from('aunt', {
+    start: [
+      ['Шапки все надели?', 'Has everybody got a hat on?'],
+      ['Я пирожков взяла на пятерых.', 'I have brought pies for five.'],
+    ],
+    kill: [
+      ['Говорила ему: не ходи без поклонников.', 'I told him: never without your admirers.'],
+      ['Вот так, милый. Полежи.', 'There, dear. Have a lie-down.'],
+      ['Вылитый племянник. Жалко даже.', 'The image of my nephew. Almost a pity.'],
+    ],
+    death: [
+      ['Ничего, я посижу у фонтанчика.', 'Never mind, I shall sit by the fountain.'],
+      ['Молодёжь. Ни «здрасте», ни «извините».', 'Young people. No “hello”, no “sorry”.'],
+    ],
+    voteYes: [['Пойдёмте домой, деточки, суп стынет.', 'Come home, children, the soup is getting cold.']],
+    voteNo: [['Бросать на полдороге? Не так вас растили.', 'Give up halfway? You were brought up better.']],
+    help: [['Деточки, тут хулиганы!', 'Children, there are hooligans here!']],
+    win: [['Умнички. Всем добавки.', 'Clever things. Second helpings for all.']],
+    loss: [['Зато проветрились.', 'At least we had some air.']],
+    answer: [['Кушал сегодня?', 'Have you eaten today?']],
+  }),
+  ...from('rookie', {
+    start: [
+      ['Привет! А кто из них я?', 'Hi! Which one is me?'],
+      ['Это та игра, где надо сажать морковь?', 'Is this the one where you plant carrots?'],
+    ],
+    kill: [
+      ['Ой. Он упал. Извините!', 'Oh. He fell. Sorry!'],
+      ['Я нажал всё сразу!', 'I pressed everything at once!'],
+      ['Это хорошо или плохо?', 'Is that good or bad?'],
+    ],
+    death: [
+      ['Почему всё серое?', 'Why is everything grey?'],
+      ['А башни, оказывается, не мебель.', 'So towers are not furniture.'],
+    ],
+    voteYes: [['Я за! А за что?', 'For! What is it?']],
+    voteNo: [['Не надо, я только нашёл лавку!', 'Please no, I have just found the shop!']],
+    help: [['Тут дядя с мечом, он со мной играет!', 'There is a man with a sword, and he plays with me!']],
+    win: [['Мы выиграли? А во что?', 'We won? At what?']],
+    loss: [['А второй раунд когда?', 'When is the second round?']],
+    answer: [['А как вы пишете буквы?', 'How do you make the letters?']],
+  }),
+  ...from('veteran', {
+    start: [['В моё время линия была одна. И та в гору.', 'In my day there was one lane. Uphill.']],
+    kill: [
+      ['Сорок лет на сцене, рука помнит.', 'Forty years on stage. The hand remembers.'],
+      ['Так играли в областном театре.', 'That is how they did it in the provinces.'],
+      ['Учись, пока я не задремал.', 'Learn, while I am awake.'],
+    ],
+    death: [
+      ['Падал и с бо́льших сцен.', 'I have fallen off larger stages.'],
+      ['Спина. Не враг, а именно спина.', 'My back. Not the enemy. The back.'],
+    ],
+    voteYes: [['За. Внуки приехали.', 'For. The grandchildren have come.']],
+    voteNo: [['Я пережил три режиссёра. Переживу и это.', 'I have outlived three directors. I shall outlive this.']],
+    help: [['Кто молодой, добежите за меня!', 'Somebody young, run for me!']],
+    win: [['Вот. А говорили, на пенсию.', 'There. And they spoke of my pension.']],
+    loss: [['Проигрывал и лучше.', 'I have lost better than that.']],
+    answer: [['Громче, я за кулисами.', 'Louder, I am backstage.']],
+  }),
+];
