@@ -268,11 +268,19 @@ export function vehicle(
     for (const ly of [-0.6, 0.6]) b.box(2.01, ly, 0.72, 0.04, 0.22, 0.2, 'white');
   } else if (kind === 'bus') {
     const paint = texture ?? 'yellow';
-    for (const lx of [-2.6, 2.6]) for (const ly of [-1.05, 1.05]) wheel(b, lx, ly, 0.46);
-    b.box(0, 0, 0.5, 8.4, 2.4, 0.9, paint, { hasBottom: true, uv: 3 });
-    b.box(0, 0, 1.4, 8.2, 2.3, 0.85, 'glass', { uv: 1.6 });
-    b.box(0, 0, 2.25, 8.3, 2.36, 0.42, 'white', { uv: 3 });
-    for (let k = -3; k <= 3; k++) for (const ly of [-1.17, 1.17]) b.box(k * 1.2, ly, 1.4, 0.14, 0.06, 0.85, paint);
+    for (const lx of [-2.7, 2.7]) for (const ly of [-1.1, 1.1]) wheel(b, lx, ly, 0.48);
+    b.box(0, 0, 0.45, 8.4, 2.4, 0.95, paint, { hasBottom: true, uv: 3 });
+    b.box(0, 0, 0.95, 8.46, 2.44, 0.14, 'white', { uv: 3 });
+    b.box(0, 0, 1.4, 8.1, 2.26, 0.85, 'glass', { uv: 1.6 });
+    b.box(0, 0, 2.25, 8.3, 2.36, 0.3, 'white', { uv: 3, top: paint });
+    b.box(0, 0, 2.55, 7.2, 1.9, 0.14, paint);
+    for (let k = -4; k <= 4; k++) for (const ly of [-1.16, 1.16]) b.box(k * 1.01, ly, 1.4, 0.13, 0.08, 0.85, paint);
+    for (const lx of [-4.12, 4.12]) {
+      for (const ly of [-1.1, 0, 1.1]) b.box(lx, ly, 1.4, 0.08, 0.13, 0.85, paint);
+      for (const ly of [-0.85, 0.85]) b.box(lx * 1.022, ly, 0.75, 0.06, 0.3, 0.2, lx > 0 ? 'white' : 'red');
+      b.box(lx * 1.03, 0, 0.42, 0.14, 2.3, 0.16, 'metal');
+    }
+    for (const lx of [1.4, -3.2]) b.box(lx, -1.2, 0.5, 0.95, 0.05, 1.75, 'door', { uv: 1.8 });
     b.collider(0, 0, 0, 8.4, 2.4, 2.67, 0, 'metal');
   } else if (kind === 'truck' || kind === 'tractor') {
     const paint = texture ?? (kind === 'truck' ? 'olive' : 'red');

@@ -294,6 +294,7 @@ export function copter(
       ...(at < 0 ? [{ side: 's' as const, at, w: 0.6 }] : []),
     ]),
     zone: { name: 'Вертолёт', shelter: !burnt, dark: isLit ? 0.1 : 0.6 },
+    ...(isLit && { isLit }),
   });
   // The nose: two panes over a round chin.
   b.hcylinder(3.7, 0, 1, 1.02, 1.6, skin, { sides: 10 });
@@ -324,7 +325,11 @@ export function copter(
   b.collider(-3.8, 0, 0.9, 7, 1.2, 1.6, 0, 'metal', false);
   b.pop();
   for (const side of [-1, 1]) b.hcylinder(-0.4, side * 1.5, 0.65, 0.3, 3.2, skin, { sides: 7 });
-  if (isLit) b.lamp(0.4, 0, 2.25, 0.3, [1, 0.82, 0.5]);
+  if (isLit) {
+    b.lamp(0.4, 0, 2.25, 0.3, [1, 0.82, 0.5]);
+    b.lamp(5.1, 0, 0.6, 0.2, [1, 0.82, 0.5], { indoor: false });
+    b.lamp(0.9, -1.3, 2.2, 0.2, [1, 0.82, 0.5], { indoor: false });
+  }
   b.marker(marker, 0.9, -2.2, 0, Math.PI / 2);
   b.marker(`${marker}_inside`, -1.6, 0, 0.06, 0);
   b.pop();

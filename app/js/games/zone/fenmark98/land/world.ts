@@ -393,6 +393,17 @@ export class World implements Land {
       }
       if (row % 64 === 63) yield row / size;
     }
+    // Walls are dear: a way leads round a house and through the gate of a fence, but still into a room if that is the goal.
+    for (const { x, y, z0, z1, hx, hy, c, s, r } of this.colliders) {
+      const land = this.terrain.heightAt(x, y);
+      if (r < 0.4 || z1 < Math.max(0, land) + 0.6 || z0 > land + 1.7) continue;
+      for (let a = -hx; a <= hx; a += Math.min(2, 2 * hx)) {
+        for (let b = -hy; b <= hy; b += Math.min(2, 2 * hy)) {
+          const cell = Math.floor((y + a * s + b * c) / 4) * size + Math.floor((x + a * c - b * s) / 4);
+          if (cost[cell]! > 0) cost[cell] = 30;
+        }
+      }
+    }
     this.ways = new GridWays({
       width: size,
       height: size,

@@ -1,4 +1,4 @@
-import { clamp, smoothstep } from '../land/maths.ts';
+import { clamp, hash01, smoothstep } from '../land/maths.ts';
 import type { Lightning, Sky } from '../types.ts';
 import type { Daylight } from './daylight.ts';
 import { type Renderer, SHOWS } from './renderer.ts';
@@ -241,11 +241,16 @@ export class SkyPainter {
 
   /** The stroke of a lightning, down to the horizon. */
   drawBolt(r: Renderer, bolt: Lightning): void {
-    const bend = (k: number) => Math.sin(bolt.seed * 7.3 + k * 2.1) * 0.018 + Math.sin(bolt.seed + k * 5.7) * 0.011;
+    // It wanders more than it turns, and never the same way twice.
+    let wander = 0;
+    const bends = Array.from({ length: 27 }, (_, k) => {
+      wander += (hash01(bolt.seed, k, 5) - 0.5) * 0.034;
+      return wander + (hash01(bolt.seed, k, 6) - 0.5) * 0.012;
+    });
     let from: { sx: number; sy: number } | undefined;
-    for (let k = 0; k <= 22; k++) {
-      const angle = bolt.az + bend(k);
-      const z = Math.tan(0.62 * (1 - k / 22) + 0.004);
+    for (const [k, bend] of bends.entries()) {
+      const angle = bolt.az + bend;
+      const z = Math.tan(0.62 * (1 - k / 26) + 0.004);
       const to = r.project(r.cx + Math.cos(angle) * 900, r.cy + Math.sin(angle) * 900, r.cz + z * 900);
       if (from && to) {
         const pieces = Math.ceil(Math.hypot(to.sx - from.sx, to.sy - from.sy) / 1.4);

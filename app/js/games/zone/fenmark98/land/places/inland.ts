@@ -244,7 +244,7 @@ export const inland: Record<string, BuildPlace> = {
     prop.table(b, 4, -9.4, 0.06);
     b.lamp(4, -10, 2.44, 0.25);
     b.marker('looter', 4, -10.6, 0.06, Math.PI / 2);
-    stash(b, 'sawmill', 10.4, 5.6, 0, 0.4, 'planks');
+    stash(b, 'sawmill', 8.4, 9.2, 0, 0.4, 'planks');
     prop.vehicle(b, 'truck', -4, -12, 0, 0.4, 'blue');
     prop.campfire(b, -4, -4, 0, 'fire_sawmill');
     prop.lampPost(b, 8, -3, 0, 2.6);

@@ -58,9 +58,9 @@ export const fen: Record<string, BuildPlace> = {
     b.push(30, 4, 0);
     // Rafts tied to each other, with a hut that has seen the river from all sides.
     for (const [x, y, w, d] of [
-      [-4, -14, 9, 7],
-      [5, -16, 8, 6],
-      [-2, -22, 10, 6],
+      [-4, -14.4, 9, 8],
+      [4.6, -16, 9, 6],
+      [-2, -21.6, 10, 6.4],
     ] as const) {
       // biome-ignore format: rafts
       b.box(x, y, top - 0.3, w, d, 0.3, 'planks', { hasBottom: true, mat: 'wood' });
