@@ -107,7 +107,7 @@ function paintTree(kind: TreeKind, seed: number): Figure {
   const { width, leaves, size, bark } = crowns[kind];
   const h = tall[kind];
   const isSmall = h < 4;
-  const plot = new Plot(width, h, isSmall ? 30 : 15);
+  const plot = new Plot(width, h, isSmall ? 46 : 19);
   const foot = h * 0.017 + 0.03;
   const bend = (random() - 0.5) * 0.06 * h;
   const trunk = (z: number): Vec => [bend * (z / h) ** 2, 0, z];

@@ -214,8 +214,8 @@ export function weaponPose(hands: HandsPose, model: ViewModel): Matrix {
   ];
   const [first, second] = lag([0, bobX * calm, bobY * calm]);
   return placed([0.36, -0.14, -0.2], offset, [
-    0.5 * load + 0.15 * sprint - 0.4 * swing,
+    0.5 * load + 0.15 * sprint - 0.25 * swing,
     0.8 * hide + second - 0.1 * kick + 0.16 * sprint - 0.3 * load + 0.5 * swing,
-    first + 0.34 * sprint + 0.16 * load + 0.42 * swing,
+    first + 0.34 * sprint + 0.16 * load + 0.3 * swing,
   ]);
 }

@@ -91,7 +91,8 @@ export function compose(r: Renderer, { light, shadows, sky, ground, mirrors, tor
   const [ar, ag, ab] = light.ambient;
   const isSunny = Math.max(dr, dg, db) > 0.02;
   const flatSun = Math.sqrt(sx * sx + sy * sy) || 1;
-  const [towardX, towardY] = [sx / flatSun, sy / flatSun];
+  const towardX = sx / flatSun;
+  const towardY = sy / flatSun;
   const climb = Math.min(4, Math.max(0.02, sz) / flatSun);
   const mistK = light.mist;
   const indoor = 0.42 + 0.62 * room;

@@ -6,6 +6,11 @@ const blend = (a: Rgb, b: Rgb, k: number): Rgb => [lerp(a[0], b[0], k), lerp(a[1
 const times = ([r, g, b]: Rgb, k: number): Rgb => [r * k, g * k, b * k];
 const plus = (a: Rgb, b: Rgb): Rgb => [a[0] + b[0], a[1] + b[1], a[2] + b[2]];
 
+const unit = ([x, y, z]: Vec): Vec => {
+  const length = Math.hypot(x, y, z) || 1;
+  return [x / length, y / length, z / length];
+};
+
 /** Light of one moment. Colours of the sky on the scale to 255, lights as factors. */
 export interface Daylight {
   /** Towards the sun, or at night towards the moon. */
@@ -125,7 +130,7 @@ export function daylight(time: number, sky: Sky, extra: { emission?: number; lig
     const tone = color[0] * 0.34 + color[1] * 0.42 + color[2] * 0.24;
     return blend(color, [tone * 0.98, tone * 1.01, tone * 1.03], k);
   };
-  const moon: Vec = [-sun[0] * 0.8, sun[1] * 0.55 - 0.3, clamp(-height * 0.9 + 0.22, -1, 0.8)];
+  const moon = unit([-sun[0] * 0.8, sun[1] * 0.55 - 0.3, clamp(-height * 0.9 + 0.22, -1, 0.8)]);
   const veil = Math.max(overcast, sky.fogK * 0.8);
   const red = extra.emission ?? 0;
   const flash = extra.lightning ?? 0;

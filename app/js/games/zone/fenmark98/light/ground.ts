@@ -145,7 +145,7 @@ function line(
     if (ray * distance > ceiling && ray > 0) break; // Higher than any hill.
     before = distance;
     rawBefore = raw;
-    distance += 0.35 + distance * 0.011;
+    distance += 0.36 + distance * 0.014;
   }
   r.stats.samples += samples;
 }

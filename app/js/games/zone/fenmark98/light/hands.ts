@@ -83,16 +83,18 @@ export class HandsPainter {
   }
 
   private mesh(r: Renderer, { points, normals, looks, count }: Mesh, m: Matrix, light: HandLight): void {
-    const { W, H, fb, halfW, halfH } = r;
-    const { depth } = this;
+    const { W, halfW, halfH } = r;
     const focal = W * 0.66; // The same whichever way the eye narrows.
-    const { sun, direct, ambient } = light;
+    const { sun } = light;
     const p = new Float64Array(18);
     for (let tri = 0; tri < count; tri++) {
+      let hidden = 0;
       let isBehind = false;
       for (let k = 0; k < 3; k++) {
         const at = tri * 9 + k * 3;
-        const [x, y, z] = [points[at]!, points[at + 1]!, points[at + 2]!];
+        const x = points[at]!;
+        const y = points[at + 1]!;
+        const z = points[at + 2]!;
         const ahead = m[0]! * x + m[4]! * y + m[8]! * z + m[12]!;
         if (ahead < 0.04) {
           isBehind = true;
@@ -100,53 +102,84 @@ export class HandsPainter {
         }
         const left = m[1]! * x + m[5]! * y + m[9]! * z + m[13]!;
         const up = m[2]! * x + m[6]! * y + m[10]! * z + m[14]!;
-        const [nx, ny, nz] = [normals[at]!, normals[at + 1]!, normals[at + 2]!];
+        const nx = normals[at]!;
+        const ny = normals[at + 1]!;
+        const nz = normals[at + 2]!;
         const na = m[0]! * nx + m[4]! * ny + m[8]! * nz;
         const nl = m[1]! * nx + m[5]! * ny + m[9]! * nz;
         const nu = m[2]! * nx + m[6]! * ny + m[10]! * nz;
+        if (na * ahead + nl * left + nu * up > 0) hidden++;
         p[k * 6] = halfW - (left / ahead) * focal;
         p[k * 6 + 1] = halfH - (up / ahead) * focal;
         p[k * 6 + 2] = 1 / ahead;
         p[k * 6 + 3] = Math.max(0, na * sun[0] + nl * sun[1] + nu * sun[2]);
         p[k * 6 + 4] = 0.72 + 0.34 * nu - 0.12 * na;
       }
-      if (isBehind) continue;
-      const [ax, ay, bx, by, cx, cy] = [p[0]!, p[1]!, p[6]!, p[7]!, p[12]!, p[13]!];
-      const area = (bx - ax) * (cy - ay) - (cx - ax) * (by - ay);
-      if (Math.abs(area) < 0.02) continue;
-      const x0 = Math.max(0, Math.floor(Math.min(ax, bx, cx)));
-      const x1 = Math.min(W - 1, Math.ceil(Math.max(ax, bx, cx)));
-      const y0 = Math.max(0, Math.floor(Math.min(ay, by, cy)));
-      const y1 = Math.min(H - 1, Math.ceil(Math.max(ay, by, cy)));
-      if (x0 > x1 || y0 > y1) continue;
-      const one = 1 / area;
-      const [red, green, blue, feel] = [looks[tri * 4]!, looks[tri * 4 + 1]!, looks[tri * 4 + 2]!, looks[tri * 4 + 3]!];
-      const o = tri * 9;
-      for (let y = y0; y <= y1; y++) {
-        for (let x = x0; x <= x1; x++) {
-          const [px, py] = [x + 0.5, y + 0.5];
-          const b = ((px - ax) * (cy - ay) - (cx - ax) * (py - ay)) * one;
-          const c = ((bx - ax) * (py - ay) - (px - ax) * (by - ay)) * one;
-          const a = 1 - b - c;
-          if (a < 0 || b < 0 || c < 0) continue;
-          const away = 1 / (p[2]! * a + p[8]! * b + p[14]! * c);
-          const at = y * W + x;
-          if (away >= depth[at]!) continue;
-          depth[at] = away;
-          const lit = p[3]! * a + p[9]! * b + p[15]! * c;
-          const sky = p[4]! * a + p[10]! * b + p[16]! * c;
-          const k = materialBrightness(
-            feel,
-            points[o]! * a + points[o + 3]! * b + points[o + 6]! * c,
-            points[o + 1]! * a + points[o + 4]! * b + points[o + 7]! * c,
-            points[o + 2]! * a + points[o + 5]! * b + points[o + 8]! * c,
-          );
-          const mr = red * k * (ambient[0] * sky + direct[0] * lit);
-          const mg = green * k * (ambient[1] * sky + direct[1] * lit);
-          const mb = blue * k * (ambient[2] * sky + direct[2] * lit);
-          fb[at] =
-            (0xff000000 | ((mb > 255 ? 255 : mb) << 16) | ((mg > 255 ? 255 : mg) << 8) | (mr > 255 ? 255 : mr)) >>> 0;
+      if (!isBehind && hidden < 3) this.fill(r, p, points, looks, tri, light);
+    }
+  }
+
+  /** One triangle: what it shows is mixed from its corners, its roughness from where the spot lies in the model. */
+  private fill(
+    r: Renderer,
+    p: Float64Array,
+    points: readonly number[],
+    looks: readonly number[],
+    tri: number,
+    light: HandLight,
+  ): void {
+    const { W, H, fb } = r;
+    const { depth } = this;
+    const { direct, ambient } = light;
+    const ax = p[0]!;
+    const ay = p[1]!;
+    const bx = p[6]!;
+    const by = p[7]!;
+    const cx = p[12]!;
+    const cy = p[13]!;
+    const area = (bx - ax) * (cy - ay) - (cx - ax) * (by - ay);
+    if (Math.abs(area) < 0.02) return;
+    const y0 = Math.max(0, Math.floor(Math.min(ay, by, cy)));
+    const y1 = Math.min(H - 1, Math.ceil(Math.max(ay, by, cy)));
+    const x0 = Math.max(0, Math.floor(Math.min(ax, bx, cx)));
+    const x1 = Math.min(W - 1, Math.ceil(Math.max(ax, bx, cx)));
+    if (x0 > x1 || y0 > y1) return;
+    const one = 1 / area;
+    const stepB = (cy - ay) * one;
+    const stepC = -(by - ay) * one;
+    const red = looks[tri * 4]!;
+    const green = looks[tri * 4 + 1]!;
+    const blue = looks[tri * 4 + 2]!;
+    const feel = looks[tri * 4 + 3]!;
+    const o = tri * 9;
+    for (let y = y0; y <= y1; y++) {
+      const py = y + 0.5;
+      let b = ((x0 + 0.5 - ax) * (cy - ay) - (cx - ax) * (py - ay)) * one;
+      let c = ((bx - ax) * (py - ay) - (x0 + 0.5 - ax) * (by - ay)) * one;
+      let isIn = false;
+      for (let x = x0, at = y * W + x0; x <= x1; x++, at++, b += stepB, c += stepC) {
+        const a = 1 - b - c;
+        if (a < 0 || b < 0 || c < 0) {
+          if (isIn) break; // A triangle has no second part in a row.
+          continue;
         }
+        isIn = true;
+        const away = 1 / (p[2]! * a + p[8]! * b + p[14]! * c);
+        if (away >= depth[at]!) continue;
+        depth[at] = away;
+        const lit = p[3]! * a + p[9]! * b + p[15]! * c;
+        const sky = p[4]! * a + p[10]! * b + p[16]! * c;
+        const k = materialBrightness(
+          feel,
+          points[o]! * a + points[o + 3]! * b + points[o + 6]! * c,
+          points[o + 1]! * a + points[o + 4]! * b + points[o + 7]! * c,
+          points[o + 2]! * a + points[o + 5]! * b + points[o + 8]! * c,
+        );
+        const mr = red * k * (ambient[0] * sky + direct[0] * lit);
+        const mg = green * k * (ambient[1] * sky + direct[1] * lit);
+        const mb = blue * k * (ambient[2] * sky + direct[2] * lit);
+        fb[at] =
+          (0xff000000 | ((mb > 255 ? 255 : mb) << 16) | ((mg > 255 ? 255 : mg) << 8) | (mr > 255 ? 255 : mr)) >>> 0;
       }
     }
   }

@@ -147,9 +147,13 @@ export class Renderer {
   /** A round light, added to what is there. */
   glow(sx: number, sy: number, z: number, radius: number, color: number, strength: number): void {
     const { W, H, fb, zb } = this;
-    const [r0, g0, b0] = [red(color), green(color), blue(color)];
-    const [left, right] = [Math.max(0, Math.floor(sx - radius)), Math.min(W - 1, Math.ceil(sx + radius))];
-    const [top, bottom] = [Math.max(0, Math.floor(sy - radius)), Math.min(H - 1, Math.ceil(sy + radius))];
+    const r0 = red(color);
+    const g0 = green(color);
+    const b0 = blue(color);
+    const left = Math.max(0, Math.floor(sx - radius));
+    const right = Math.min(W - 1, Math.ceil(sx + radius));
+    const top = Math.max(0, Math.floor(sy - radius));
+    const bottom = Math.min(H - 1, Math.ceil(sy + radius));
     for (let y = top; y <= bottom; y++) {
       for (let x = left; x <= right; x++) {
         const at = y * W + x;

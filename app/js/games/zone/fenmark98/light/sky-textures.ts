@@ -131,12 +131,19 @@ export function skyTextures(): SkyTextures {
 }
 
 export function sample({ s, d }: Level, u: number, v: number): number {
-  const [iu, iv] = [Math.floor(u), Math.floor(v)];
-  const [fu, fv] = [u - iu, v - iv];
+  const iu = Math.floor(u);
+  const iv = Math.floor(v);
+  const fu = u - iu;
+  const fv = v - iv;
   const mask = s - 1;
-  const [x, y] = [iu & mask, (iv & mask) * s];
-  const [nextX, nextY] = [(iu + 1) & mask, ((iv + 1) & mask) * s];
-  const [a, b, c, e] = [d[y + x]!, d[y + nextX]!, d[nextY + x]!, d[nextY + nextX]!];
+  const x = iu & mask;
+  const y = (iv & mask) * s;
+  const nextX = (iu + 1) & mask;
+  const nextY = ((iv + 1) & mask) * s;
+  const a = d[y + x]!;
+  const b = d[y + nextX]!;
+  const c = d[nextY + x]!;
+  const e = d[nextY + nextX]!;
   return a + (b - a) * fu + (c - a) * fv + (a - b - c + e) * fu * fv;
 }
 

@@ -100,8 +100,10 @@ export class SkyPainter {
     const { dome, mirrored } = this;
     const turn = (Math.atan2(dy, dx) / (2 * Math.PI) + 1) * around;
     const up = ((Math.asin(clamp(dz)) * 2) / Math.PI) ** 0.667 * (upward - 1);
-    const [column, row] = [Math.floor(turn), Math.min(upward - 2, Math.floor(up))];
-    const [u, v] = [turn - column, up - row];
+    const column = Math.floor(turn);
+    const row = Math.min(upward - 2, Math.floor(up));
+    const u = turn - column;
+    const v = up - row;
     const a = (row * around + (column % around)) * 3;
     const b = (row * around + ((column + 1) % around)) * 3;
     const c = a + around * 3;

@@ -115,10 +115,12 @@ export function drawTrees(r: Renderer, world: World, seconds: number, wind: numb
       const figure = treeFigures[tree.kind]![index % variants]!;
       const sway =
         away < 130 ? Math.sin(seconds * (0.9 + (index % 5) * 0.13) + tree.x * 0.3) * gust * tree.h * 0.022 : 0;
+      const beside = away < 24 ? Math.hypot(tree.x - r.cx, tree.y - r.cy) : 99;
       stamp(r, figure, tree.x, tree.y, tree.z, {
         scale: tree.h / treeHeight(tree.kind),
         sway,
         isMirrored: index % 2 === 1,
+        visible: tree.h < 5 && beside < 3 ? (beside - 0.6) / 2.4 : 1, // One looks through a bush that one stands in.
       });
     }
   }

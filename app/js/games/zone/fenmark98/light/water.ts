@@ -43,11 +43,9 @@ export function drawMirrors(
   const { sun, direct, ambient } = light;
   const frame = (Math.floor(seconds * 9) % 8) * 4096;
   const drift = seconds * (2 + wind * 7);
-  const [bodyR, bodyG, bodyB] = [
-    34 * ambient[0] + 16 * direct[0],
-    42 * ambient[1] + 18 * direct[1],
-    34 * ambient[2] + 12 * direct[2],
-  ];
+  const bodyR = 34 * ambient[0] + 16 * direct[0];
+  const bodyG = 42 * ambient[1] + 18 * direct[1];
+  const bodyB = 34 * ambient[2] + 12 * direct[2];
   const rough = 0.055 + 0.11 * wind + 0.05 * rain;
   let heldR = 0;
   let heldG = 0;
@@ -148,7 +146,9 @@ export function drawMirrors(
     const steep = 1 - Math.min(1, Math.abs(dz) + tiltY * 0.4);
     const steep2 = steep * steep;
     let shine = 0.06 + 0.86 * steep2 * steep2 * steep;
-    let [underR, underG, underB] = [bodyR, bodyG, bodyB];
+    let underR = bodyR;
+    let underG = bodyG;
+    let underB = bodyB;
     if (puddle > 0) {
       const word = fb[at]!;
       underR = (word & 255) * 0.62;
@@ -165,7 +165,8 @@ export function drawMirrors(
       ix = ix < 0 ? 0 : ix > last ? last : ix;
       iy = iy < 0 ? 0 : iy > last ? last : iy;
       const cell = iy * 1024 + ix;
-      const [u, v] = [Math.min(1, Math.max(0, px - ix)), Math.min(1, Math.max(0, py - iy))];
+      const u = Math.min(1, Math.max(0, px - ix));
+      const v = Math.min(1, Math.max(0, py - iy));
       const h0 = height[cell]!;
       const deep = -(h0 + (height[cell + 1]! - h0) * u + (height[cell + 1024]! - h0) * v);
       if (deep < 1.2) {
