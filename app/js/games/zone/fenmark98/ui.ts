@@ -101,6 +101,7 @@ export class UI {
   private camera: Camera | undefined;
   private lastSlot: Slot = 1;
   private isDestroyed = false;
+  private isQuiet = false;
   /** What the ears have not had yet: they are asked once a frame. */
   private heard: GameEvent[] = [];
 
@@ -170,8 +171,9 @@ export class UI {
       }
       yield 0.72 + next.value * 0.14;
     }
-    this.view = new View(world);
-    yield 0.92;
+    const view = new View(world, 480, 300, true);
+    for (const share of view.prepare()) yield 0.86 + share * 0.1;
+    this.view = view;
     this.setQuality();
     this.demo = new Game(world, { seed: 3 });
     this.demo.time = 18.6 * 60;
@@ -539,10 +541,15 @@ export class UI {
     });
     this.card.hidden = true;
     const again = word && box.querySelector<HTMLElement>(word);
-    (again || box.querySelector<HTMLElement>('button') || this.panels.element).focus({ preventScroll: true });
+    this.isQuiet = true; // Nobody has asked for the card of what happens to be first.
+    (again || box.querySelector<HTMLElement>('.tabs .on, button') || this.panels.element).focus({
+      preventScroll: true,
+    });
+    this.isQuiet = false;
   }
 
   hoverCard(anchor: HTMLElement | undefined, item: Item | undefined, extra = ''): void {
+    if (this.isQuiet) return;
     if (anchor && item) this.showCard(anchor, item, extra);
     else this.card.hidden = true;
   }

@@ -326,6 +326,7 @@ export class Hud {
         pen.fillRect(Math.round(place), y + 8 * s, 1, 5 * s);
       }
     }
+    const told: number[] = [];
     for (const { main, objectives, state } of game.questList()) {
       if (state !== 'active') continue;
       for (const { x: ox, y: oy, done } of objectives) {
@@ -338,7 +339,8 @@ export class Hud {
         pen.lineTo(place + 5 * s, y + h + 2 * s);
         pen.lineTo(place - 5 * s, y + h + 2 * s);
         pen.fill();
-        if (!main) continue;
+        if (!main || told.some((other) => Math.abs(other - place) < 46 * s)) continue;
+        told.push(place);
         pen.font = font(10 * s);
         const far = Math.hypot(ox - player.x, oy - player.y);
         this.shadowed(pen, `${Math.round(far)} м`, place, y + h + 4 * s, '#f0d060');

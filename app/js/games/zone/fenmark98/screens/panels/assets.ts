@@ -84,6 +84,7 @@ export class Assets {
       this.job = undefined;
       if (entry.look !== undefined) portraits.set(entry.look, image);
       this.finish(entry);
+      if (now() === start) return; // The clock stands still: one at a time, then.
     }
   }
 

@@ -2,7 +2,7 @@ import { escape } from '#lib/escape.ts';
 import type { Actor, Item, SlotName, Stash } from '../../records.ts';
 import { join } from '../../rules/bag.ts';
 import { BELT, ITEMS, stacks } from '../../rules/items.ts';
-import { pages } from '../../story/pages.ts';
+import { readings } from '../../story/pages.ts';
 import type { UI } from '../../ui.ts';
 import { glyphUrl } from '../skin/glyphs.ts';
 import { holdThings } from './hold.ts';
@@ -15,15 +15,6 @@ const PROTECTIONS = [
   ['shock', 'o_shock', 'Ток'],
   ['chem', 'o_chem', 'Химия'],
 ] as const;
-
-/** What can be read, and what stands there. */
-const READABLE: Readonly<Record<string, { title: string; pages: readonly string[] }>> = {
-  kitehawk2_log: { title: 'Бортовой журнал «Кречет-2»', pages: pages.kitehawk2 },
-  looter_pda: { title: 'КПК мародёра', pages: pages.looterPda },
-  ...('noah' in pages && {
-    noah_letter: { title: 'Письмо Ноя', pages: (pages as Record<string, unknown>).noah as string[] },
-  }),
-};
 
 const uidOf = (key: string) => Number(key.slice(key.lastIndexOf(':') + 1));
 const isStack = ({ id }: Item) => stacks.has(ITEMS[id]!.type);
@@ -72,7 +63,8 @@ export class BagScreen {
     const { cells } = ui;
     const { player } = g;
     const worn = new Set(Object.values(player.slots));
-    const bag = cells.bagHTML(player.inv, {
+    const carried = other ? player.inv : player.inv.filter(({ uid }) => !worn.has(uid));
+    const bag = cells.bagHTML(carried, {
       ...{ money: player.money, weight: [g.totalWeight(), g.maxWeight()], minRows: 8, hint: 'Пусто. Легко идти.' },
       extra: (item) => (worn.has(item.uid) ? '<em class="worn"></em>' : ''),
     });
@@ -118,7 +110,7 @@ export class BagScreen {
     if (type === 'consumable') return 'use';
     if (type === 'weapon' || type === 'outfit' || type === 'detector' || type === 'artifact') return 'equip';
     if (item.id === 'noah_letter') return 'readnoah';
-    return Object.hasOwn(READABLE, item.id) ? 'read' : undefined;
+    return Object.hasOwn(readings, item.id) ? 'read' : undefined;
   }
 
   private deeds(key: string, item: Item): Deed[] {
@@ -185,7 +177,7 @@ export class BagScreen {
   }
 
   private read(id: string): void {
-    const text = READABLE[id];
+    const text = readings[id];
     if (text) this.ui.menus.showStory(text.title, text.pages, () => this.open(this.other));
     else this.ui.pushMsg(ITEMS[id]!.desc, '#d8d2b8');
   }
