@@ -131,8 +131,9 @@ export const hills: readonly { x: number; y: number; rx: number; ry: number; h: 
 
 export const bowls: readonly { x: number; y: number; r: number; depth: number; rim: number }[] = [
   { x: 664, y: 188, r: 36, depth: 8, rim: 1 },
-  { x: 640, y: 213, r: 20, depth: 6, rim: 0 }, // Through this cut the road leads down, and one sees out.
-  { x: 618, y: 236, r: 17, depth: 3.5, rim: 0 },
+  { x: 642, y: 214, r: 24, depth: 6.5, rim: 0 }, // Through this cut the road leads down, and one sees out.
+  { x: 622, y: 238, r: 24, depth: 5, rim: 0 },
+  { x: 600, y: 264, r: 20, depth: 3, rim: 0 },
   { x: 540, y: 436, r: 11, depth: 2.6, rim: 0.8 },
   { x: 380, y: 880, r: 13, depth: 3, rim: 1 },
   { x: 760, y: 520, r: 9, depth: 2, rim: 0.7 },
