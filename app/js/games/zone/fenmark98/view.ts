@@ -12,6 +12,7 @@ import {
   drawParticles,
   drawRain,
   drawTracer,
+  drawWires,
   shadeGround,
   weave,
 } from './light/effects.ts';
@@ -111,6 +112,7 @@ export class View {
       shadeGround(r, x, y, z, kind === 'rat' ? 0.25 : anim === 'dead' ? 0.8 : 0.5, 0.42);
     drawMirrors(r, world, lighting, seconds, sky.rain, sky.wind);
 
+    drawWires(r, world.wires, light.env.light as Vec);
     glowLamps(r, world, light, seconds, sky.fogK + sky.rain * 0.4);
     for (const { id, x, y, z } of scene.things) if (id === 'campfire') drawFire(r, x, y, z, seconds);
     for (const { x, y, z, flicker, indoor } of world.lights)

@@ -93,6 +93,8 @@ export class Builder {
   readonly zones: Zone[] = [];
   readonly markers: Record<string, Marker> = {};
   readonly lights: Light[] = [];
+  /** Seven numbers each: both ends, and how far the middle hangs. */
+  readonly wires: number[] = [];
   readonly texIndex: Readonly<Record<string, number>>;
   frame: Frame = { ox: 0, oy: 0, oz: 0, yaw: 0, c: 1, s: 0 };
   private readonly frames: Frame[] = [];
@@ -371,6 +373,11 @@ export class Builder {
         flags,
       });
     });
+  }
+
+  /** A thin line, whose middle hangs by so much. */
+  wire(from: Point3, to: Point3, sag = 0): void {
+    this.wires.push(...this.world(...from), ...this.world(...to), sag);
   }
 
   windowPane(

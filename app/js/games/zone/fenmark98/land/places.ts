@@ -4,9 +4,10 @@ import { fen, north } from './places/north.ts';
 import type { BuildPlace } from './places/place.ts';
 import { shore } from './places/shore.ts';
 import type { Terrain } from './terrain.ts';
+import { wayside } from './wayside.ts';
 
 /** Each place of the map, with what lies between them. */
-export const PLACES: Readonly<Record<string, BuildPlace>> = { ...shore, ...inland, ...fen, ...north };
+export const PLACES: Readonly<Record<string, BuildPlace>> = { ...shore, ...inland, ...fen, ...north, wayside };
 
 export function* buildPlaces(b: Builder, terrain: Terrain): Generator<number> {
   const all = Object.values(PLACES);

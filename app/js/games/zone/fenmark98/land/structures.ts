@@ -246,9 +246,9 @@ export function portalCrane(
       tex,
     );
   }
-  b.beam([-0.4, 0, 9.5], tip, 0.1, 'metal');
+  b.wire([-0.4, 0, 9.5], tip, 0.2);
   b.beam([-0.4, 0, 9.5], [-4.6, 0, 3], 0.12, 'metal');
-  b.beam(tip, [tip[0], 0, 2], 0.08, 'metal');
+  b.wire(tip, [tip[0], 0, 2]);
   b.box(tip[0], 0, 1.2, 0.5, 0.4, 0.9, 'rust', { hasBottom: true });
   b.lamp(-0.4, 0, 9.8, 0.4, [1, 0.12, 0.08], { beacon: true, indoor: false });
   b.pop();

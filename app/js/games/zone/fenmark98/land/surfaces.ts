@@ -1,4 +1,5 @@
 import { clamp, fbm, hash01, valueNoise } from './maths.ts';
+import { plates } from './plates.ts';
 
 /** A square of colours that repeats. A texel with alpha 0 is a hole. */
 export class Texture {
@@ -326,7 +327,8 @@ export const PAINTERS: Readonly<Record<string, Painter>> = {
   ),
 };
 
-export const textureNames = Object.keys(PAINTERS);
+const all: Readonly<Record<string, Painter>> = { ...PAINTERS, ...plates };
+const textureNames = Object.keys(all);
 export const texIndex: Readonly<Record<string, number>> = Object.fromEntries(
   textureNames.map((name, at) => [name, at]),
 );
@@ -334,8 +336,8 @@ export const texIndex: Readonly<Record<string, number>> = Object.fromEntries(
 /** One after the other, for the slices of the start. */
 export function* paintTextures(into: Texture[]): Generator<number> {
   for (const [at, name] of textureNames.entries()) {
-    const texture = new Texture(name);
-    PAINTERS[name]!(texture, texture.s);
+    const texture = new Texture(name, name in plates ? 128 : 64);
+    all[name]!(texture, texture.s);
     texture.shrink();
     into.push(texture);
     yield (at + 1) / textureNames.length;

@@ -39,6 +39,7 @@ export class World implements Land {
   zones: Zone[] = [];
   markers: Record<string, Marker> = {};
   lights: Light[] = [];
+  wires: readonly number[] = [];
   bins!: Bins;
   triCount = 0;
   readonly cgrid: number[][] = Array.from({ length: GN * GN }, () => []);
@@ -72,6 +73,7 @@ export class World implements Land {
     this.zones = builder.zones;
     this.markers = builder.markers;
     this.lights = builder.lights;
+    this.wires = builder.wires;
     this.bins = bake(builder.tris);
     this.triCount = builder.tris.length / perTriangle;
     this.buildColliderGrid();

@@ -6,6 +6,57 @@ import { skyTextures } from './sky-textures.ts';
 const pack = (r: number, g: number, b: number): number =>
   (0xff000000 | (Math.min(255, b) << 16) | (Math.min(255, g) << 8) | Math.min(255, r)) >>> 0;
 
+/** Wires and ropes: too thin for triangles, so that each pixel is darkened by the share that they cover. */
+export function drawWires(r: Renderer, wires: readonly number[], light: Vec): void {
+  const pieces = 9;
+  for (let at = 0; at < wires.length; at += 7) {
+    const middleX = (wires[at]! + wires[at + 3]!) / 2 - r.cx;
+    const middleY = (wires[at + 1]! + wires[at + 4]!) / 2 - r.cy;
+    if (middleX * middleX + middleY * middleY > 30_000 || middleX * r.fx + middleY * r.fy < -40) continue;
+    const point = (k: number) => {
+      const share = k / pieces;
+      const hang = wires[at + 6]! * 4 * share * (1 - share);
+      const [x, y, z] = [0, 1, 2].map(
+        (axis) => wires[at + axis]! + (wires[at + 3 + axis]! - wires[at + axis]!) * share,
+      );
+      return r.project(x!, y!, z! - hang);
+    };
+    let from = point(0);
+    for (let k = 1; k <= pieces; k++) {
+      const to = point(k);
+      if (from && to) thread(r, from, to, light);
+      from = to;
+    }
+  }
+}
+
+interface Spot {
+  sx: number;
+  sy: number;
+  z: number;
+}
+
+function thread(r: Renderer, from: Spot, to: Spot, light: Vec): void {
+  const { W, H, fb, zb, fogTab } = r;
+  const [dx, dy] = [to.sx - from.sx, to.sy - from.sy];
+  const length = Math.ceil(Math.max(Math.abs(dx), Math.abs(dy)));
+  if (length > 2 * W || length === 0) return;
+  const tone = 44 * light[1];
+  for (let k = 0; k < length; k++) {
+    const share = k / length;
+    const x = Math.round(from.sx + dx * share);
+    const y = Math.round(from.sy + dy * share);
+    if (x < 0 || y < 0 || x >= W || y >= H) continue;
+    const z = from.z + (to.z - from.z) * share;
+    const pixel = y * W + x;
+    if (zb[pixel]! < z) continue;
+    const cover = Math.min(0.85, (0.07 * r.focal) / z) * (1 - fogTab[Math.min(2047, (z * 4) | 0)]!);
+    const word = fb[pixel]!;
+    const mixed = (own: number) => own + (tone - own) * cover;
+    fb[pixel] = pack(mixed(word & 255), mixed((word >>> 8) & 255), mixed((word >>> 16) & 255));
+  }
+}
+
 /** A line of light between two points of the world: a bright core within a wider shine. Widths in metres. */
 export function glowLine(
   r: Renderer,

@@ -44,7 +44,7 @@ export const inland: Record<string, BuildPlace> = {
     for (const [x, y] of [[-9, 4], [-2, 4], [5, 4], [-9, -4]] as const) prop.transformer(b, x, y, 0); // biome-ignore format: four
     prop.gantry(b, -12, 0, 0, 11);
     prop.gantry(b, 12, 0, 0, 11);
-    for (const y of [-2.2, 0, 2.2]) b.beam([-12, y, 9.6], [12, y, 9.6], 0.06, 'metal');
+    for (const y of [-2.2, 0, 2.2]) b.wire([-12, y, 9.6], [12, y, 9.6], 0.8);
     prop.cabin(b, 5, -6, 0, 0, { w: 6, d: 4.4, wall: 'whitebrick', roof: 'metal', hasGable: false, name: 'Щитовая' });
     prop.shelf(b, 5, -4.2, 0.06, 0, 'screen');
     stash(b, 'substation', 7.2, -7, 0.06, 0, 'metal');

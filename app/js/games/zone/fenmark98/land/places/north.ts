@@ -227,7 +227,7 @@ export const north: Record<string, BuildPlace> = {
       [0, -9],
     ] as const) {
       // biome-ignore format: ropes
-      b.beam([0, 6, 44], [x, y, 0], 0.06, 'metal');
+      b.wire([0, 6, 44], [x, y, 0.6], 1);
       b.box(x, y, -0.2, 1, 1, 0.8, 'concrete', { mat: 'concrete' });
     }
     longHouse(b, -9, -5, 0, 0, {

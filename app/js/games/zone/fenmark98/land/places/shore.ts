@@ -188,8 +188,8 @@ export const shore: Record<string, BuildPlace> = {
     b.cylinder(-33, 0, deck, 1.5, 6.2, 'red', { r2: 1.35, sides: 12, mat: 'metal', isBare: true });
     b.cylinder(-33, 0, deck + 4.4, 1.46, 0.8, 'white', { sides: 12 });
     b.beam([2, 0, deck], [2, 0, deck + 21], 0.42, 'yellow');
-    for (const end of [-18, 24]) b.beam([2, 0, deck + 20], [end, 0, deck + 0.6], 0.06, 'metal');
-    for (const side of [-7, 7]) b.beam([2, 0, deck + 17], [2, side, deck + 0.6], 0.06, 'metal');
+    for (const end of [-18, 24]) b.wire([2, 0, deck + 20], [end, 0, deck + 0.6]);
+    for (const side of [-7, 7]) b.wire([2, 0, deck + 17], [2, side, deck + 0.6]);
     b.beam([2, -3.4, deck + 14], [2, 3.4, deck + 14], 0.2, 'yellow');
     b.lamp(2, 0, deck + 21.3, 0.7, [1, 0.12, 0.08], { beacon: true, indoor: false });
     b.box(12, 0, deck, 4.4, 5, 0.7, 'canvas', { mat: 'wood' });
