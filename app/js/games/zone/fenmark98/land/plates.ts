@@ -36,7 +36,9 @@ const painter =
         else texture.put(x, y, 214 * k, 212 * k * (rust < 1 ? 0.8 : 1), 200 * k * (rust < 1 ? 0.6 : 1));
       }
     }
-    const isShort = fonts.big.wrap(name, s - 2 * margin).every((line) => fonts.big.measure(line) <= s - 2 * margin);
+    const isShort =
+      name.split(' ').every((word) => fonts.big.measure(word) <= s - 2 * margin) &&
+      fonts.big.wrap(name, s - 2 * margin).length < 3;
     const font = isShort ? fonts.big : fonts.small;
     const lines = font.wrap(name, s - 2 * margin);
     const step = font.height + 5;

@@ -346,7 +346,7 @@ export const shore: Record<string, BuildPlace> = {
     b.marker('camp_village', -2, -3, 0);
     outhouse(b, -32, 4, 0, 0.5);
     outhouse(b, 31, -6, 0, 2);
-    for (const [x, y] of [[12, 5], [14, 7], [-18, 3]] as const) b.cylinder(x, y, 0, 1.3, 1.5, 'hay', { r2: 0.5, sides: 9, mat: 'wood' }); // biome-ignore format: hay
+    for (const [x, y] of [[15, 6], [17, 8], [-18, 3]] as const) b.cylinder(x, y, 0, 1.3, 1.5, 'hay', { r2: 0.5, sides: 9, mat: 'wood' }); // biome-ignore format: hay
     prop.fenceLine(b, [[-33, 17], [-3, 19]], 0, 1, 'planks'); // biome-ignore format: a fence
     prop.fenceLine(b, [[-32, -18], [-4, -20]], 0, 1, 'planks'); // biome-ignore format: a fence
     prop.fenceLine(b, [[15, 17], [33, 16], [34, 4]], 0, 1, 'planks'); // biome-ignore format: a fence
