@@ -49,32 +49,25 @@ export const limb = (a: Vec, b: Vec, ra: number, rb: number, color: number, skin
   ink,
 });
 
-/** Brightness of a spot, and the share of the second colour. */
+/** Brightness of a spot, and the share of the second colour. Both ways are in metres. */
 function pattern(skin: Skin, along: number, across: number, seed: number): [k: number, ink: number] {
+  const x = along + seed * 3.7;
+  const spots = (size: number, salt: number) => valueNoise(x / size, across / size, salt);
   switch (skin) {
     case 'cloth':
-      return [0.84 + 0.26 * valueNoise(along * 16, across * 3 + seed, 2), 0];
+      return [0.84 + 0.26 * spots(0.06, 2), 0];
     case 'camo':
-      return [0.92, valueNoise(along * 13 + seed * 3.1, across * 1.6, 5) > 0.54 ? 1 : 0];
+      return [0.92, spots(0.075, 5) > 0.54 ? 1 : 0];
     case 'fur':
-      return [
-        0.66 + 0.55 * valueNoise(along * 34, across * 6 + seed, 3),
-        valueNoise(along * 9 + seed, across * 1.6, 8) > 0.62 ? 0.6 : 0,
-      ];
+      return [0.68 + 0.56 * valueNoise(x / 0.05, across / 0.016, 3), spots(0.11, 8) > 0.62 ? 0.6 : 0];
     case 'hide':
-      return [
-        0.74 + 0.44 * valueNoise(along * 22 + seed, across * 4, 4),
-        valueNoise(along * 11, across * 2.2 + seed, 9) > 0.64 ? 0.7 : 0,
-      ];
+      return [0.76 + 0.42 * spots(0.04, 4), spots(0.085, 9) > 0.64 ? 0.7 : 0];
     case 'wet':
-      return [
-        0.85 + 0.4 * valueNoise(along * 16 + seed, across * 4, 6),
-        valueNoise(along * 9, across * 2.4 + seed, 7) > 0.6 ? 0.6 : 0,
-      ];
+      return [0.85 + 0.36 * spots(0.05, 6), spots(0.08, 7) > 0.6 ? 0.6 : 0];
     case 'bark':
-      return [0.6 + 0.6 * valueNoise(along * 3, across * 5 + seed, 6), 0];
+      return [0.6 + 0.6 * valueNoise(x / 0.33, across / 0.04, 6), 0];
     default:
-      return [0.94 + 0.1 * valueNoise(along * 30, across * 30, 1), 0];
+      return [0.94 + 0.1 * spots(0.035, 1), 0];
   }
 }
 
@@ -104,6 +97,7 @@ export function paintLimbs(limbs: readonly Limb[], yaw: number, ppm: number, lea
     const [qx, qy, qz] = [(q[0] - left) * ppm + 1, (high - q[1]) * ppm + 1, q[2]];
     const [dx, dy] = [qx - px, qy - py];
     const square = dx * dx + dy * dy;
+    const one = 1 / Math.sqrt(square || 1);
     const reach = Math.max(ra, rb) * ppm + 1;
     const length = Math.hypot(p[0] - q[0], p[1] - q[1], pz - qz);
     const [top, bottom] = [
@@ -129,7 +123,7 @@ export function paintLimbs(limbs: readonly Limb[], yaw: number, ppm: number, lea
         if (depth >= near[at]!) continue;
         near[at] = depth;
         const [across, up] = [ox / r, -oy / r];
-        const [tone, inked] = pattern(skin, t * length, across, index);
+        const [tone, inked] = pattern(skin, t * length, (square > 0.01 ? (ox * dy - oy * dx) * one : ox) / ppm, index);
         const k = tone * (0.74 + 0.26 * bulge) * (0.94 + 0.1 * up);
         const part = (shift: number) => {
           const own = (color >>> shift) & 255;

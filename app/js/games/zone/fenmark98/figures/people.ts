@@ -234,7 +234,7 @@ export function person(kind: BodyKind, pose: PersonPose): Limb[] {
   const head: Vec = [neck[0] + 0.03, 0, neck[2] + 0.15 + nod];
   parts.push(
     limb(neck, head, 0.062, 0.06, face),
-    limb(sum(head, [0, 0, -0.025]), sum(head, [0.01, 0, 0.03]), 0.094, 0.1, face),
+    limb(sum(head, [0, 0, -0.03]), sum(head, [0.005, 0, 0.025]), 0.086, 0.094, face),
   );
   parts.push(...headwear(dress, head, face));
   if (dress.pack) {
@@ -291,14 +291,15 @@ function headwear({ head: wears, hat, mask }: Dress, head: Vec, face: number): L
   switch (wears) {
     case 'hood':
       return [
-        around(-0.035, -0.03, 0.045, 0.122, 0.112),
+        around(-0.03, -0.02, 0.05, 0.128, 0.118),
+        limb(sum(head, [0.045, -0.06, 0.085]), sum(head, [0.045, 0.06, 0.085]), 0.045, 0.045, hat, 'cloth'),
         limb(sum(head, [-0.06, 0, -0.12]), sum(head, [-0.02, 0, -0.1]), 0.12, 0.1, hat, 'cloth'),
         ...front,
       ];
     case 'cap':
       return [
-        around(-0.008, 0.055, 0.075, 0.1, 0.088),
-        limb(sum(head, [0.09, 0, 0.062]), sum(head, [0.13, 0, 0.05]), 0.04, 0.034, hat),
+        around(-0.008, 0.065, 0.085, 0.096, 0.084),
+        limb(sum(head, [0.08, -0.03, 0.085]), sum(head, [0.08, 0.03, 0.085]), 0.035, 0.035, hat),
         ...front,
       ];
     case 'helmet':

@@ -50,23 +50,23 @@ export class SkyPainter {
     let r = zenith[0] + (horizon[0] - zenith[0]) * rise + glow[0] * halo;
     let g = zenith[1] + (horizon[1] - zenith[1]) * rise + glow[1] * halo;
     let b = zenith[2] + (horizon[2] - zenith[2]) * rise + glow[2] * halo;
-    const flat = 1 / (up + 0.1);
+    const flat = 1 / (up + 0.19);
     const fade = smoothstep(0.015, 0.16, dz);
     let hidden = 0;
     if (sky.cirrus > 0.01 && fade > 0) {
-      const u = dx * flat * 46 + sky.cloudX * 0.4;
-      const v = dy * flat * 46 + sky.cloudY * 0.4;
+      const u = dx * flat * 62 + sky.cloudX * 0.4;
+      const v = dy * flat * 62 + sky.cloudY * 0.4;
       const thin =
-        smoothstep(0.42, 1, sampleLod(cir, u + v * 0.35, v, Math.log2(flat) - 0.6)) * sky.cirrus * 0.62 * fade;
+        smoothstep(0.42, 1, sampleLod(cir, u + v * 0.35, v, Math.log2(flat) - 0.5)) * sky.cirrus * 0.62 * fade;
       r += (cloudLit[0] - r) * thin;
       g += (cloudLit[1] - g) * thin;
       b += (cloudLit[2] - b) * thin;
       hidden = thin * 0.7;
     }
     if (sky.cloud > 0.02) {
-      const u = dx * flat * 34 + sky.cloudX;
-      const v = dy * flat * 34 + sky.cloudY;
-      const lod = Math.log2(flat) - 0.8;
+      const u = dx * flat * 46 + sky.cloudX;
+      const v = dy * flat * 46 + sky.cloudY;
+      const lod = Math.log2(flat) - 0.7;
       const c = sampleLod(cum, u, v, lod);
       const edge = 1.06 - sky.cloud * 1.1;
       const thick = smoothstep(edge - 0.05, edge + 0.24, c) * (0.25 + 0.75 * fade);
