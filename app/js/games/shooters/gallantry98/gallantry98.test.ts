@@ -152,14 +152,12 @@ for (const [index, mission] of missions.entries()) {
     }
   });
 
-  // Each mission on two difficulties; all of them together see each one often enough.
-  const [calm, wild] = [index % 3, (index + 1) % 3];
   const start = (skill: number, seed: number) => new Game({ mission: index, skill, seed, past: ['emil spared'] });
 
-  test(`${mission.id} can be done quietly`, () => {
+  test.each([0, 1, 2])(`${mission.id} can be done quietly on skill %i`, (skill) => {
     const heard = new Set<string>();
-    const [seed, cuts] = ways[mission.id]!.quiet[calm]!;
-    const game = start(calm, seed);
+    const [seed, cuts] = ways[mission.id]!.quiet[skill]!;
+    const game = start(skill, seed);
     const { emit } = game;
     game.emit = (event) => {
       if (event.t === 'sound') heard.add(event.s);
@@ -177,8 +175,8 @@ for (const [index, mission] of missions.entries()) {
     expect([...heard].filter((name) => !hasSound(name))).toEqual([]);
   });
 
-  test(`${mission.id} can be done loudly`, () => {
-    expect(play(start(wild, ways[mission.id]!.loud[wild]!), false).done).toBe(true);
+  test.each([0, 1, 2])(`${mission.id} can be done loudly on skill %i`, (skill) => {
+    expect(play(start(skill, ways[mission.id]!.loud[skill]!), false).done).toBe(true);
   });
 }
 

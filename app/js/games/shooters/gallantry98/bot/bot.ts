@@ -68,6 +68,7 @@ export class Bot {
     }
     const command = { ...still };
     if (game.inspectT > 0 && game.disguised) return this.answer(command);
+    if (this.leapAway(command)) return command;
     const tank = this.tankInSight();
     if (tank) return this.aimAt(command, tank.x, tank.y + 1.3, tank.z, 3, true);
     if (foe) this.fight(command, foe);
@@ -130,7 +131,9 @@ export class Bot {
       const uniform = pickups.find(({ item }) => item === 'uniform');
       if (uniform && !game.alarm) return [{ x: uniform.x, z: uniform.z, act: 'be' }];
       const near = this.victim();
-      if (near) return [near];
+      // With a siren before him he does not turn back for somebody far away.
+      const isBusy = this.goal?.act === 'use' && away(this.goal, player) < 9;
+      if (near && !(isBusy && away(near, player) > 8)) return [near];
       const sirens = game.disguised || !this.cuts ? [] : def.alarms.filter(({ cut }) => !cut);
       if (sirens.length && !game.alarm) return sirens.map(({ x, z }) => ({ x, z, act: 'use' }));
     }
@@ -376,6 +379,26 @@ export class Bot {
   }
 
   // ── Fighting ──
+
+  /** From a grenade at his feet he runs wherever there is room. */
+  private leapAway(command: Command): boolean {
+    const { game, grid } = this;
+    const { player } = game;
+    const near = game.projs.find((one) => one.kind !== 'bazooka' && one.t > 0.6 && away(one, player) < 7);
+    if (!near) return false;
+    let [most, to] = [away(near, player), undefined as { x: number; z: number } | undefined];
+    for (let turn = 0; turn < 12; turn++) {
+      const [sin, cos] = [Math.sin((turn / 6) * Math.PI), Math.cos((turn / 6) * Math.PI)];
+      const isFree = [0.8, 1.6, 2.4].every((far) => {
+        const cell = grid.cellOf(player.x + sin * far, player.z + cos * far);
+        return cell >= 0 && grid.navOK[cell] === 1;
+      });
+      const spot = { x: player.x + sin * 2.4, z: player.z + cos * 2.4 };
+      if (isFree && away(near, spot) > most) [most, to] = [away(near, spot), spot];
+    }
+    if (to) this.steer(command, to.x, to.z);
+    return to !== undefined;
+  }
 
   /** Whoever fights, runs for the siren, or stands in the way of a loud one. */
   private foe(): Actor | undefined {

@@ -67,6 +67,8 @@ function houses(b: Builder): void {
   for (const z of [47, 64, 90, 108]) b.thing('pole', 80.6, z, [0.15, 0.15, 6]);
   b.good('medkit', 71, 24.6);
   b.good('medkit', 60, 50, { y: 1.35 });
+  b.good('medkit', 70, 62.2);
+  b.good('medkit', 74.4, 87.6);
   b.good('medkit', 62, 37, { y: 1.35 });
   b.good('medkit', 92, 98, { y: 1.35 });
   b.good('rounds', 90, 38, { y: 1.35, count: 3 });
@@ -87,6 +89,8 @@ function church(b: Builder): void {
   for (const x of [46, 49, 52, 55, 58])
     for (const z of [65.6, 72.6]) b.thing('bench', x, z, [1.5, 0.25, 0.8], { y, rot: Math.PI / 2 });
   b.thing('altar', 39.4, 69, [1.2, 0.5, 1], { y, rot: Math.PI / 2 });
+  b.good('medkit', 60.6, 64.6, { y: y + 0.05 });
+  b.good('medkit', 39.4, 65, { y: y + 0.05 });
   b.good('bazooka', 41.4, 71, {
     ...{ y: y + 0.05, count: 4 },
     says: ['Священник сказал: «Это не моё. Берите»', 'The priest said: “That is not mine. Take it”'],
@@ -148,11 +152,10 @@ function people(b: Builder): void {
   for (const [x, z] of [
     [60, 108],
     [90, 108],
-    [66, 110],
     [104, 92],
   ] as const)
     b.soldier('rifleman', x, z, { group: 'alarm' });
-  b.soldier('gunner', 84, 110, { group: 'alarm' });
+  b.soldier('sentry', 84, 110, { group: 'alarm' });
   b.zone('mill', 66, 122, 84, 132, {
     after: 'tank',
     says: ['За спиной звонит колокол. Теперь без разрешения', 'A bell rings behind you. Without permission, this time'],

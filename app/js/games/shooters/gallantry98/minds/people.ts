@@ -32,7 +32,7 @@ export const kinds: Readonly<Record<Template, Kind>> = {
   clerk: { look: 'clerk', weapon: null, hp: 55, aim: 2, runs: 1, leash: 20 },
   worker: { look: 'worker', weapon: null, hp: 50, aim: 2, runs: 0, leash: 0 },
   agent: { look: 'agent', weapon: null, hp: 140, aim: 1, runs: 0, leash: 0, ally: true },
-  friend: { look: 'friend', weapon: 'garand', hp: 220, aim: 1.1, runs: 0, leash: 0, ally: true },
+  friend: { look: 'friend', weapon: 'garand', hp: 260, aim: 0.8, runs: 0, leash: 0, ally: true },
   prisoner: { look: 'prisoner', weapon: null, hp: 70, aim: 2, runs: 0, leash: 0, ally: true },
 };
 

@@ -70,7 +70,7 @@ function aimAndFire(game: Game, tank: Tank, target: Actor | Player): void {
   const far = Math.hypot(...aim) || 1;
   const way: Triple = [aim[0] / far, aim[1] / far, aim[2] / far];
   if (tank.gunT <= 0 && far > 9) {
-    tank.gunT = 5.5;
+    tank.gunT = 6.5;
     // The shell goes where he was, and a little beside it.
     const wide = Math.max(5, 14 - tank.seenT * 0.6) * Math.max(1, game.sk.aim);
     const [dx, dz] = [(game.rng() - 0.5) * wide, (game.rng() - 0.5) * wide];
@@ -79,9 +79,9 @@ function aimAndFire(game: Game, tank: Tank, target: Actor | Player): void {
     const hit = game.W.ray(from, [aim[0] + dx, aim[1] - 0.6, aim[2] + dz], 1.3, {
       ignores: (box) => box.thin === true,
     });
-    explode(game, hit ?? { x: target.x + dx, y: target.y, z: target.z + dz }, 5, 95, tank);
+    explode(game, hit ?? { x: target.x + dx, y: target.y, z: target.z + dz }, 4.5, 70, tank);
   } else if (tank.coaxT <= 0) {
-    tank.coaxT = game.rng() < 0.28 ? 2.4 : 0.11;
+    tank.coaxT = game.rng() < 0.28 ? 3 : 0.11;
     game.emit({ t: 'fire', w: 'mg42', uid: -1, x: from[0], y: from[1], z: from[2] });
     game.sound('shot_machinegun', { x: from[0], y: from[1], z: from[2] });
     shoot(game, tank, from, coneDir(game.rng, way, 0.2 * Math.max(1, game.sk.aim)), weapons.mg42.dmg * 0.25);

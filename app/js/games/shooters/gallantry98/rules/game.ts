@@ -51,6 +51,8 @@ export interface Notice {
   text: string;
   colour: string;
   t: number;
+  /** Says what to do: it stands large, apart from what has merely happened. */
+  isHint?: boolean;
 }
 
 /** A mission in progress. It runs without a page: `tick` takes what the player does and leaves `events`. */
@@ -184,6 +186,12 @@ export class Game {
     }
     this.notices.push({ text, colour, t: 3.5 + text.length * 0.045 });
     if (this.notices.length > 5) this.notices.shift();
+  }
+
+  /** Only the newest hint stands there. */
+  hint(text: string): void {
+    this.notices = this.notices.filter(({ isHint }) => !isHint);
+    this.notices.push({ text, colour: '#f4ecd0', t: 5 + text.length * 0.06, isHint: true });
   }
 
   // ── The alarm ──

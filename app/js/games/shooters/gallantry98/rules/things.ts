@@ -214,7 +214,10 @@ function takePickup(game: Game, good: Good): boolean {
     game.items.push(good.item!);
     if (good.item === 'uniform') {
       game.disguised = !game.alarm;
-      game.msg(game.str('disguised'), '#e0d0a0');
+      game.hint(game.str('disguised'));
+      // A rifle from the wrong factory would give him away at once.
+      if (game.own.includes('papers') && game.cur !== 'papers')
+        Object.assign(game.player.w, { state: 'switch', t: 0.45, next: 'papers' });
     }
     return tell(good.name ?? ['Находка', 'A find']);
   }
@@ -258,7 +261,7 @@ export function updateObjectives(game: Game): void {
     if (zone.entered || !isIn(zone, player)) continue;
     if (zone.after && objectives.some(({ id, state }) => id === zone.after && state !== 'done')) continue;
     zone.entered = true;
-    if (zone.says) game.msg(game.L(zone.says), '#d8e0c0');
+    if (zone.says) game.hint(game.L(zone.says));
     if (zone.wakes) game.wake(zone.wakes);
   }
   for (const goal of objectives) {

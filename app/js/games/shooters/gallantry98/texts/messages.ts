@@ -15,7 +15,10 @@ export const messages = {
   papersShown: ['Печать настоящая. Почти', 'The stamp is genuine. Almost'],
   inspect: ['Проверка документов. Подойдите и предъявите', 'Inspection. Go to him and show your papers'],
   blown: ['Вас раскрыли', 'Your cover is blown'],
-  disguised: ['Вы в чужой форме. Не бегите, не целитесь', 'You wear their uniform. Do not run, do not aim'],
+  disguised: [
+    'Вы в чужой форме. Идите шагом (Shift), не целитесь и держите в руке документы (5)',
+    'You wear their uniform. Walk (Shift), do not aim, and keep the papers in your hand (5)',
+  ],
   alarm: ['Тревога!', 'Alarm!'],
   calm: ['Сирена смолкла. Они решили, что это ветер', 'The siren is quiet. They put it down to the wind'],
   runner: ['Кто-то бежит к сирене!', 'Somebody is running for the siren!'],

@@ -45,8 +45,11 @@ const prompts: Readonly<Record<Focus['kind'], Text>> = {
 
 function write(pen: Pen, text: string, x: number, y: number, colour: string, align: CanvasTextAlign = 'left'): void {
   pen.textAlign = align;
-  pen.fillStyle = 'rgba(0,0,0,0.75)';
-  pen.fillText(text, x + 1, y + 1);
+  // An edge all around: snow and noon are as bright as the letters.
+  pen.lineWidth = 3;
+  pen.lineJoin = 'round';
+  pen.strokeStyle = 'rgba(16,18,14,0.72)';
+  pen.strokeText(text, x, y);
   pen.fillStyle = colour;
   pen.fillText(text, x, y);
 }
@@ -69,14 +72,16 @@ export function drawHud(canvas: HTMLCanvasElement, game: Game, state: HudState):
   font(13);
   hurt(pen, game, state, w, h);
   if (game.player.dead) return;
-  speeches(pen, state, w, h);
+  speeches(pen, game, state, w, h);
   compass(pen, game, w);
   font(13);
   sights(pen, game, state, w, h);
   body(pen, game, h);
   weapon(pen, game, w, h, font);
-  font(13);
+  font(14);
   notices(pen, game, h);
+  hint(pen, game, font);
+  grenades(pen, game, w, h);
   goals(pen, game, state, w, font);
   prompt(pen, game, state, w, h, font);
 }
@@ -107,15 +112,23 @@ function hurt(pen: Pen, { player }: Game, { hurts }: HudState, w: number, h: num
   }
 }
 
-function speeches(pen: Pen, { speeches: list, camera }: HudState, w: number, h: number): void {
-  pen.font = 'italic bold 13px "Trebuchet MS", "Liberation Sans", sans-serif';
-  for (const { text, x, y, z, t } of list) {
+/** Whoever is out of sight is heard from a side. */
+function speeches(pen: Pen, { player }: Game, { speeches: list, camera }: HudState, w: number, h: number): void {
+  pen.font = 'italic bold 15px "Trebuchet MS", "Liberation Sans", sans-serif';
+  const taken: number[] = [];
+  for (const { text: said, x, y, z, t } of list) {
     const [px, py, depth] = project(camera, [x, y + 0.15, z], w / h);
     const isSeen = depth > 0 && px > 0 && px < 1 && py > 0;
+    const aside = turnBetween(player.yaw, yawTo(player, { x, z }));
+    const text = isSeen ? said : aside > 0 ? `◂ ${said}` : `${said} ▸`;
     const half = pen.measureText(text).width / 2;
     const at = isSeen ? clamp(px * w, half + 8, w - half - 8) : w / 2;
     pen.globalAlpha = clamp(t * 2);
-    write(pen, text, at, isSeen ? clamp(py * h, 50, h - 120) : h - 118, '#f4ecd0', 'center');
+    let line = isSeen ? clamp(py * h, 50, h - 120) : h - 118;
+    // Two who speak at once are both read.
+    while (taken.some((other) => Math.abs(other - line) < 17)) line -= 17;
+    taken.push(line);
+    write(pen, text, at, line, '#f4ecd0', 'center');
     pen.globalAlpha = 1;
   }
 }
@@ -140,11 +153,14 @@ function compass(pen: Pen, game: Game, w: number): void {
       pen.fillRect(x, 16, 1, at % 3 ? 5 : 9);
     }
   }
+  let ahead = { aside: 0.3, far: 0 };
   for (const goal of game.objectives) {
     if (!isDue(game, goal)) continue;
     for (const place of placesOf(game, goal)) {
       const far = Math.hypot(place.x - player.x, place.z - player.z);
       const x = clamp(spot(yawTo(player, place)), w / 2 - half + 5, w / 2 + half - 5);
+      const aside = Math.abs(turnBetween(player.yaw, yawTo(player, place)));
+      if (aside < ahead.aside) ahead = { aside, far };
       pen.fillStyle = goal.optional ? '#9ab8d0' : '#f0c050';
       pen.beginPath();
       pen.moveTo(x, 31);
@@ -156,6 +172,9 @@ function compass(pen: Pen, game: Game, w: number): void {
   pen.restore();
   pen.fillStyle = '#f0e8c8';
   pen.fillRect(w / 2 - 0.5, 30, 1, 5);
+  // How far it is to what he looks towards.
+  if (ahead.far > 3)
+    write(pen, `${Math.round(ahead.far)} ${game.lang === 'en' ? 'm' : 'м'}`, w / 2, 48, '#f0d080', 'center');
 }
 
 function sights(pen: Pen, game: Game, { hitT, hasLock }: HudState, w: number, h: number): void {
@@ -273,11 +292,63 @@ function weapon(pen: Pen, game: Game, w: number, h: number, font: (size: number,
 }
 
 function notices(pen: Pen, game: Game, h: number): void {
-  game.notices.forEach(({ text, colour, t }, at) => {
+  const list = game.notices.filter(({ isHint }) => !isHint);
+  list.forEach(({ text, colour, t }, at) => {
     pen.globalAlpha = clamp(t * 1.5);
-    write(pen, text, 14, h - 92 - (game.notices.length - 1 - at) * 18, colour);
+    write(pen, text, 14, h - 92 - (list.length - 1 - at) * 19, colour);
     pen.globalAlpha = 1;
   });
+}
+
+/** What lies at one's feet and will not lie there long: a mark on the side where it is. */
+function grenades(pen: Pen, { projs, player }: Game, w: number, h: number): void {
+  for (const one of projs) {
+    const far = Math.hypot(one.x - player.x, one.z - player.z);
+    if (one.kind === 'bazooka' || far > 9 || (one.owner === 'player' && one.t < 1)) continue;
+    pen.save();
+    pen.translate(w / 2, h / 2);
+    pen.rotate(-turnBetween(player.yaw, yawTo(player, one)));
+    pen.translate(0, -66);
+    pen.fillStyle = pen.strokeStyle = far < 6.5 ? '#ff7a50' : '#f0c050';
+    pen.lineWidth = 2;
+    pen.beginPath();
+    pen.ellipse(0, 0, 6, 7.5, 0, 0, 7);
+    pen.rect(-2.5, -12, 5, 5);
+    pen.fill();
+    pen.beginPath();
+    pen.moveTo(-8, -17);
+    pen.lineTo(0, -24);
+    pen.lineTo(8, -17);
+    pen.stroke();
+    pen.restore();
+  }
+}
+
+/** At the upper left, where neither the objectives nor the weapon lie. */
+function hint(pen: Pen, game: Game, font: (size: number, weight?: string) => void): void {
+  const shown = game.notices.find(({ isHint }) => isHint);
+  if (!shown) return;
+  font(16);
+  const lines = wrap(pen, shown.text, 270);
+  pen.globalAlpha = clamp(shown.t * 1.5);
+  pen.fillStyle = 'rgba(14,16,12,0.66)';
+  pen.fillRect(12, 44, 296, lines.length * 21 + 15);
+  pen.fillStyle = '#e8c870';
+  pen.fillRect(12, 44, 3, lines.length * 21 + 15);
+  lines.forEach((line, at) => {
+    write(pen, line, 25, 66 + at * 21, shown.colour);
+  });
+  pen.globalAlpha = 1;
+}
+
+function wrap(pen: Pen, text: string, most: number): string[] {
+  const lines = [''];
+  for (const word of text.split(' ')) {
+    const longer = `${lines.at(-1)} ${word}`.trim();
+    if (pen.measureText(longer).width <= most) lines[lines.length - 1] = longer;
+    else lines.push(word);
+  }
+  return lines;
 }
 
 function goals(
@@ -289,11 +360,12 @@ function goals(
 ): void {
   if (game.alarm) {
     const isOn = game.realT % 1 < 0.6;
-    write(pen, game.lang === 'en' ? 'ALARM' : 'ТРЕВОГА', w / 2, 52, isOn ? '#ff6a4a' : '#8a3020', 'center');
+    font(15);
+    write(pen, game.lang === 'en' ? 'ALARM' : 'ТРЕВОГА', w - 14, 26, isOn ? '#ff6a4a' : '#b84a34', 'right');
   }
   const alpha = clamp(7 - goalsT);
   if (alpha <= 0) return;
-  font(12);
+  font(13);
   pen.globalAlpha = alpha;
   game.objectives.forEach((goal, at) => {
     const mark = goal.state === 'done' ? '☑' : goal.state === 'failed' ? '☒' : '☐';
