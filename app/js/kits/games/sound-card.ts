@@ -282,7 +282,7 @@ export class SoundCard<Name extends string, Title extends string = string> {
   rest(isResting: boolean): void {
     this.isResting = isResting;
     if (isResting) void this.desk?.context.suspend();
-    else void this.desk?.context.resume();
+    else this.desk?.context.resume().catch(() => {}); // It may be closed before it sounds again.
   }
 
   destroy(): void {

@@ -22,10 +22,10 @@ export function draft(seed: number): string[][] {
 }
 
 /** Ten bots play a match to its end, without a page. */
-export function playMatch(seed: number, diff = 2, most = 90): Result {
+export function playMatch(seed: number, diff = 2, { walls = 1, most = 90 } = {}): Result {
   const teams = draft(seed);
   const picks = teams.flatMap((heroes, team) => heroes.map((hero) => ({ hero, team, bot: true, name: hero })));
-  const game = new Game({ picks, diff, rng: mulberry32(seed * 7919), isQuiet: true });
+  const game = new Game({ picks, diff, rng: mulberry32(seed * 7919), isQuiet: true, walls });
   while (game.winner < 0 && game.time < most * 60) {
     game.tick();
     game.events.length = 0;

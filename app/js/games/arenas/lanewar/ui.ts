@@ -180,6 +180,7 @@ export class UI {
   private fpsT = 0;
   private isLesson = false;
   private waitsToLoad = 0;
+  private sinceCut = 9;
   private readonly looks = new Map<string, string>();
   private readonly steps = new Steps(30, { longest: 0.25 });
   private readonly input: Input<Action>;
@@ -293,8 +294,22 @@ export class UI {
     this.pings = this.pings.filter(({ t }) => t < 3);
     for (const one of this.banner) one.t += seconds;
     this.banner = this.banner.filter(({ t }) => t < 3.2);
+    if (!this.player && this.follow) this.direct(game, seconds);
     this.camera(seconds);
     this.hovered = this.my < hudTop && !this.overlay ? this.unitAt(this.mx, this.my) : undefined;
+  }
+
+  /** Whoever only watches is shown where something happens. */
+  private direct(game: Game, seconds: number): void {
+    this.sinceCut += seconds;
+    if (this.sinceCut < 4) return;
+    this.sinceCut = 0;
+    const heroes = game.heroes.filter((hero) => isTrueHero(hero) && !hero.dead);
+    const heat = (hero: Unit) =>
+      heroes.filter((one) => Math.hypot(one.x - hero.x, one.y - hero.y) < 900).length +
+      (game.time - hero.lastHeroDmgT < 3 ? 4 : 0) +
+      (hero === this.followUnit ? 1.5 : 0);
+    this.followUnit = heroes.sort((a, b) => heat(b) - heat(a))[0];
   }
 
   camera(seconds: number): void {
@@ -1057,7 +1072,7 @@ export class UI {
       },
       () => {
         for (const team of [0, 1]) {
-          for (const tier of [1, 2, 3, 4]) sprites.static(`tower_${team}_${tier}`, -0.78);
+          for (const tier of [1, 2, 3, 4]) sprites.static(`tower_${team}_${tier}`, 1.9);
           for (const variant of [0, 1, 2, 3]) sprites.static(`tree_${team}_${variant}`, 0.8 + variant);
         }
       },
@@ -1106,7 +1121,7 @@ export class UI {
     this.overlay = undefined;
     const at = this.player ?? game.heroes[0]!;
     this.R.centerOn(at.x, at.y);
-    if (!this.player) this.R.centerOn(8000, 8000);
+    this.follow = !this.player;
     this.audio.playTune('match');
   }
 

@@ -25,7 +25,7 @@ export function drawTitle(ui: UI): void {
     const place = at % 6;
     const x = side ? 760 - place * 46 - (place > 3 ? 6 : 0) : 40 + place * 46 + (place > 3 ? 6 : 0);
     const y = 500 + (place % 2 ? 38 : 0) - place * 5;
-    r.figure(heroModel(id, ui.lookOf(id)), x, y, 1.35, side ? 1.9 : -0.35);
+    r.figure(heroModel(id, ui.lookOf(id)), x, y, 1.35, side ? 2.95 : 1.7);
   }
   r.text('LANEWAR', 402, 118, { align: 'center', serif: true, bold: true, size: 76, colour: '#3a200c', shadow: false });
   r.text('LANEWAR', 400, 114, { align: 'center', serif: true, bold: true, size: 76, colour: '#f0c860' });
@@ -50,7 +50,7 @@ export function drawTitle(ui: UI): void {
       isActive: key === (isNew ? 'lesson' : 'play') && Math.sin(r.t * 3) > 0,
     });
   });
-  r.figure('courier', 400, 560, 1.3, Math.sin(r.t * 0.4) > 0.6 ? 0.6 : -0.6);
+  r.figure('courier', 400, 560, 1.3, Math.sin(r.t * 0.4) > 0.6 ? 2.2 : 0.9);
   const { wins, losses } = ui.profile;
   r.text(
     `${ui.profile.name} · ${ui.S('record').replace('{0}', String(wins)).replace('{1}', String(losses))}`,
@@ -113,7 +113,7 @@ export function drawLobby(ui: UI): void {
   });
   for (const team of [0, 1] as const) {
     const x = team ? 560 : 240;
-    r.figure(`ancient_${team}`, x, 470, 0.62, -0.78);
+    r.figure(`ancient_${team}`, x, 470, 0.62, 1.9);
     r.text(ui.L(sideNames[team]!), x, 492, { align: 'center', bold: true, size: 11, colour: teamColours[team].name });
   }
   blocks.button(300, 396, 200, 44, ui.S('start'), 'start', { size: 14, isActive: true, act: () => ui.startPick() });
@@ -121,23 +121,30 @@ export function drawLobby(ui: UI): void {
 }
 
 /** What one should know of a hero before one marries him. */
-function drawHeroCard(ui: UI, id: string, x: number, y: number, wide: number): void {
+function drawHeroCard(ui: UI, id: string, x: number, y: number, wide: number, more = 0): void {
   const { R: r } = ui;
   const hero = HEROES[id]!;
   r.text(ui.L(hero.name), x, y + 18, { serif: true, bold: true, size: 20, colour: '#f0d890' });
-  let at = r.wrap(ui.L(hero.title), x, y + 36, wide, { size: 11, bold: true, colour: '#e8c070' });
-  at = r.wrap(ui.L(hero.about), x, at + 4, wide, { size: 11, colour: '#e8dcc0' });
+  let at = r.wrap(ui.L(hero.title), x, y + 36 + more, wide, { size: 11 + more, bold: true, colour: '#e8c070' });
+  at = r.wrap(ui.L(hero.about), x, at + 4, wide, { size: 11 + more, colour: '#e8dcc0' });
   const roles = hero.roles.map((role) => ui.L(roleNames[role])).join(', ');
-  r.text(`${ui.L(attributeNames[hero.attr])} · ${roles}`, x, at + 6, { size: 10, colour: '#a8c890', most: wide });
+  r.text(`${ui.L(attributeNames[hero.attr])} · ${roles}`, x, at + 6, {
+    size: 10 + more,
+    colour: '#a8c890',
+    most: wide,
+  });
   at += 14;
   for (const one of hero.abilities) {
     r.icon(ui.A.icons!.abil[one.key], x, at, 34, 34);
-    r.text(ui.L(one.name), x + 42, at + 9, { size: 10, bold: true, colour: '#ffe0a0' });
-    const low = r.wrap(abilityText(ui.words, one), x + 42, at + 21, wide - 42, { size: 9, colour: '#d8ccb0' });
-    at = Math.max(at + 39, low - 4);
+    r.text(ui.L(one.name), x + 42, at + 9 + more / 2, { size: 10 + more, bold: true, colour: '#ffe0a0' });
+    const low = r.wrap(abilityText(ui.words, one), x + 42, at + 21 + more, wide - 42, {
+      size: 9 + more,
+      colour: '#d8ccb0',
+    });
+    at = Math.max(at + 39, low - 4) + more * 2;
   }
-  at = r.wrap(`${ui.S('loses')}: ${ui.L(hero.loses)}`, x, at + 10, wide, { size: 10, colour: '#d8a890' });
-  r.wrap(`${ui.S('regret')}: ${ui.L(hero.regret)}`, x, at, wide, { size: 10, colour: '#b8a8d0' });
+  at = r.wrap(`${ui.S('loses')}: ${ui.L(hero.loses)}`, x, at + 10, wide, { size: 10 + more, colour: '#d8a890' });
+  r.wrap(`${ui.S('regret')}: ${ui.L(hero.regret)}`, x, at, wide, { size: 10 + more, colour: '#b8a8d0' });
 }
 
 function drawGrid(
@@ -180,7 +187,7 @@ export function drawHeroes(ui: UI): void {
   r.stone(20, 20, 760, 540, ui.S('heroes'));
   drawGrid(ui, 36, 56, 4, 62, sel.hero, (hero) => ui.select({ hero }));
   r.figure(heroModel(sel.hero, ui.lookOf(sel.hero)), 172, 500, 2.6, r.t * 0.7);
-  drawHeroCard(ui, sel.hero, 330, 54, 430);
+  drawHeroCard(ui, sel.hero, 330, 54, 430, 2);
   r.blocks.button(340, 568, 120, 26, ui.S('back'), 'back', { act: () => ui.escape() });
 }
 
@@ -231,7 +238,7 @@ export function drawPick(ui: UI): void {
   );
   pen.save();
   pen.beginPath();
-  pen.rect(162, 232, 476, 286);
+  pen.rect(162, 228, 476, 290);
   pen.clip();
   drawHeroCard(ui, sel.hero, 176, 228, 448);
   pen.restore();
@@ -251,7 +258,7 @@ export function drawLoading(ui: UI): void {
   ui.pickSlots.forEach((slot, at) => {
     const x = 80 + (at % 5) * 160;
     const y = slot.team ? 430 : 210;
-    if (slot.model) r.figure(slot.model, x, y, 1.7, slot.team ? 2.2 : -0.9);
+    if (slot.model) r.figure(slot.model, x, y, 1.7, slot.team ? 2.9 : 1.8);
     r.text(slot.name, x, y + 20, {
       align: 'center',
       size: 11,

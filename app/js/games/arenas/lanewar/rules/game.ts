@@ -45,6 +45,8 @@ export interface Setup {
   rng?: Random;
   /** The first match, in which somebody explains: one lane, no quarrel. */
   isLesson?: boolean;
+  /** The share of their health that buildings have. */
+  walls?: number;
   /** Nobody watches: only what counts is told. */
   isQuiet?: boolean;
 }
@@ -98,14 +100,22 @@ export class Game {
   private nextId = 1;
   private laters: { at: number; act: () => void }[] = [];
 
-  constructor({ picks, diff = 1, cheats = false, rng = mulberry32(1), isLesson = false, isQuiet = false }: Setup) {
+  constructor({
+    picks,
+    diff = 1,
+    cheats = false,
+    rng = mulberry32(1),
+    isLesson = false,
+    isQuiet = false,
+    walls = 1,
+  }: Setup) {
     this.diff = diff;
     this.cheats = cheats;
     this.rng = rng;
     this.isLesson = isLesson;
     this.isQuiet = isQuiet;
     this.camps = campSpots.map((def) => ({ def, units: [], next: isLesson ? Number.POSITIVE_INFINITY : 30 }));
-    buildStructures(this);
+    buildStructures(this, walls);
     for (const team of [0, 1]) {
       const [x, y] = this.map.fountain[team]!;
       const donkey = this.mkUnit('courier', team, x + (team ? -260 : 260), y + (team ? 120 : -120), { r: 18 });

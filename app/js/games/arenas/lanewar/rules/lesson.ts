@@ -1,4 +1,5 @@
 import type { TextPair } from '#shell/texts.ts';
+import { laneFront } from './ai/know.ts';
 import type { Game } from './game.ts';
 import type { Spot } from './map.ts';
 import { dist, unitsIn } from './query.ts';
@@ -12,9 +13,14 @@ interface Step {
   isDone: (game: Game, hero: Unit, since: number) => boolean;
 }
 
+/** Where the troops meet. */
+const frontOf = (game: Game): Spot | undefined => {
+  const t = laneFront(game, 0, 'mid');
+  return t === undefined ? undefined : game.map.lanePoint('mid', t - 0.012);
+};
 const towerOf = (game: Game, team: number) =>
   game.structs.find((one) => one.kind === 'tower' && one.team === team && !one.dead);
-const first: Spot = [1750, 14250];
+const first: Spot = [1900, 15000];
 
 /** What somebody should know who has never done this, each thing when it is needed. */
 export const steps: readonly Step[] = [
@@ -61,9 +67,13 @@ export const steps: readonly Step[] = [
   {
     id: 'lasthit',
     text: [
-      'Крипы идут сами. Золото даёт только последний удар: бейте того, у кого полоска стала жёлтой. Троих хватит.',
-      'The creeps march by themselves. Only the last hit brings gold: strike whoever’s bar has turned yellow. Three will do.',
+      'Догоните своих крипов. Золото даёт только последний удар: бейте того, у кого полоска стала жёлтой. Троих хватит.',
+      'Catch up with your creeps. Only the last hit brings gold: strike whoever’s bar has turned yellow. Three will do.',
     ],
+    mark: (game, hero) => {
+      const front = frontOf(game);
+      return front && Math.hypot(front[0] - hero.x, front[1] - hero.y) > 700 ? front : undefined;
+    },
     isDone: (_game, hero) => hero.lastHits >= 3,
   },
   {

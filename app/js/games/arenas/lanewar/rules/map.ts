@@ -164,6 +164,9 @@ const groves: readonly (readonly [number, number, number, number])[] = [
   [9300, 13300, 620, 11],
 ];
 
+/** What the first map found out for all later ones. */
+let land: Pick<GameMap, 'h' | 'block' | 'slot' | 'slotH' | 'trees'> | undefined;
+
 export class GameMap {
   static readonly SN = SN;
   static readonly SLOT = SLOT;
@@ -231,8 +234,19 @@ export class GameMap {
         { kind: 'fountain', team, p: this.fountain[team]!, lane: 'base' },
       ];
     });
+    if (land) {
+      // It is the same land each time: only trees and houses change.
+      this.h.set(land.h);
+      this.block.set(land.block);
+      this.slot.set(land.slot);
+      this.slotH.set(land.slotH);
+      this.trees.push(...land.trees.map((tree) => ({ ...tree })));
+      return;
+    }
     this.layGround();
     this.plant();
+    const { h, block, slot, slotH, trees } = this;
+    land = { h, block, slot, slotH, trees: trees.map((tree) => ({ ...tree })) };
   }
 
   private layGround(): void {

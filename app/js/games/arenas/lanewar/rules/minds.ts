@@ -195,9 +195,9 @@ export function tickCourier(game: Game, unit: Unit): void {
 /** Units that stand in one another make room. */
 export function makeRoom(game: Game, unit: Unit): void {
   if (unit.base.ms === 0 || unit.flying || unit.pushFx || unit.kind === 'grothak') return;
-  for (const one of unitsIn(game, unit.x, unit.y, unit.r + 18)) {
+  for (const one of unitsIn(game, unit.x, unit.y, unit.r * 1.9 + 46)) {
     if (one === unit || one.structure || one.flying || one.base.ms === 0) continue;
-    const need = (unit.r + one.r) * 0.85;
+    const need = (unit.r + one.r) * 1.9; // A figure is broader than what it stands on.
     const away = dist(unit, one);
     if (away >= need) continue;
     const angle = away < 1 ? unit.id : Math.atan2(unit.y - one.y, unit.x - one.x);

@@ -6,7 +6,7 @@ import { recalc } from './stats.ts';
 import { addStatus } from './status.ts';
 import type { Camp, Unit } from './types.ts';
 
-export function buildStructures(game: Game): void {
+export function buildStructures(game: Game, walls: number): void {
   const { map } = game;
   for (const spot of map.structures) {
     const def = STRUCTURES[spot.kind === 'tower' ? `tower${spot.tier}` : spot.kind]!;
@@ -19,7 +19,7 @@ export function buildStructures(game: Game): void {
     });
     unit.base = { ...unit.base, ...def.base, turn: 9 };
     recalc(game, unit);
-    unit.maxHp = unit.hp = def.hp;
+    unit.maxHp = unit.hp = def.hp * walls;
     game.structs.push(unit);
     map.setFootprint(spot, true);
   }

@@ -73,6 +73,8 @@ export const CHAT: Readonly<Record<Manner, Readonly<Record<Occasion, Lines>>>> =
       ['Пинг сто двадцать, а характер ещё больше.', 'My ping is a hundred and twenty, my temper more.'],
       ['Никому не ходить в лес. Я там.', 'Nobody go into the forest. I am in it.'],
       ['Смотрите на карту. Я вот смотрю. Красивая.', 'Watch the map. I am. It is lovely.'],
+      ['Моя дорога держится. Дорога лежит, куда ей деться.', 'My lane holds. It lies there, where would it go.'],
+      ['Кто взял мой лес?', 'Who took my forest?'],
     ],
     reply: [
       ['Отставить разговоры. Говорю я.', 'No talking. I am talking.'],
@@ -139,6 +141,14 @@ export const CHAT: Readonly<Record<Manner, Readonly<Record<Occasion, Lines>>>> =
         'There are three hundred trees. I greet each, hence the delay.',
       ],
       ['Крип номер три сегодня какой-то другой.', 'Creep number three is different today.'],
+      [
+        'Слышите, как растёт дерево? Вот и я нет. Но оно старается.',
+        'Do you hear the tree grow? Neither do I. But it is trying.',
+      ],
+      [
+        'Если враг спрятался за деревом, а дерева нет, враг ли он?',
+        'If an enemy hides behind a tree and there is no tree, is he an enemy?',
+      ],
     ],
     reply: [
       ['Виноватых нет. Есть пятый.', 'Nobody is to blame. There is the fifth.'],
@@ -197,6 +207,8 @@ export const CHAT: Readonly<Record<Manner, Readonly<Record<Occasion, Lines>>>> =
       ['мама спрашивает, вы все шапки надели?', 'mum asks if you are all wearing hats'],
       ['я назвал крипа Толик. не бейте Толика', 'i named a creep tony. dont hit tony'],
       ['а что делает кнопка S. а почему я стою', 'what does S do. why am i standing'],
+      ['у меня нос чешется, побудьте за меня', 'my nose itches, be me for a bit'],
+      ['кабан меня лизнул!! нет. укусил', 'the boar licked me!! no. bit me'],
     ],
     reply: [
       ['не ругайтесь а то мама выключит', 'dont fight or mum will switch it off'],
@@ -253,6 +265,8 @@ export const CHAT: Readonly<Record<Manner, Readonly<Record<Occasion, Lines>>>> =
         'Words said in the last five minutes: 41. Useful ones: two.',
       ],
       ['Кто брал в лавке пирог и не записал?', 'Who took a pie from the shop and did not sign for it?'],
+      ['По дереву на героя, двести девяносто в остатке.', 'One tree per hero, two hundred and ninety left over.'],
+      ['Кобольд сдал выручку. Один гривенник. Приняли.', 'A kobold handed in his takings. One halfpenny. Accepted.'],
       [
         'Ослик перевёз груза на 9 400. Единственный, кто работает.',
         'The donkey has moved goods worth 9,400. The only one who works.',
@@ -320,6 +334,11 @@ export const CHAT: Readonly<Record<Manner, Readonly<Record<Occasion, Lines>>>> =
         'I waved at the enemy. He waved back. We know each other now, I cannot do it.',
       ],
       ['Филиппа покормил. Дважды. От обеих команд.', 'I fed Philip. Twice. On behalf of both teams.'],
+      [
+        'Я уступил крипу дорогу. Он уступил мне. Мы стоим.',
+        'I let a creep pass. He let me pass. We are still standing there.',
+      ],
+      ['Кажется, я занял чьё-то место. Какое-то из пяти.', 'I think I took somebody’s place. One of the five.'],
     ],
     reply: [
       ['Это я виноват, не ссорьтесь.', 'It was my fault, do not quarrel.'],

@@ -42,7 +42,8 @@ export const HERO_ART: Readonly<Record<string, Art>> = {
         ['ell', [0, 0, 60], [16, 18, 30], '#2a1a4a', 'body'],
         ['ell', [0, 0, 38], [12, 14, 18], '#3a2464', 'body'],
         ['ell', [5, 0, 70], [8, 12, 14], '#4a3080', 'body'],
-        ['cone', [-2, 0, 20], 12, -22, '#2a1a4a', 'body', 6, 0],
+        ['cone', [-2, 0, 20], 12, -22, '#4a3080', 'body', 6, 0],
+        ['ell', [0, 0, 24], [12, 13, 11], '#33205a', 'body'],
         ['ball', [3, 0, 100], 13, '#3a2464', 'head'],
         ['ell', [12, 0, 100], [2, 8, 3], '#e0d0ff', 'head'],
         ['ell', [11, 0, 92], [3, 7, 3], '#140c24', 'head'],
@@ -100,6 +101,7 @@ export const HERO_ART: Readonly<Record<string, Art>> = {
       grown(
         humanoid({
           w: 0.95,
+          isRobed: true,
           headS: 0.86,
           body: '#4a8ad0',
           waist: '#3a78c0',
@@ -182,6 +184,7 @@ export const HERO_ART: Readonly<Record<string, Art>> = {
       grown(
         humanoid({
           w: 0.9,
+          isRobed: true,
           headS: 0.92,
           body: '#c83020',
           waist: '#b02818',
@@ -298,6 +301,7 @@ export const HERO_ART: Readonly<Record<string, Art>> = {
     base: () =>
       grown(
         humanoid({
+          isRobed: true,
           body: '#3a2a3a',
           waist: '#2e2030',
           hips: '#2e2030',
@@ -381,7 +385,11 @@ export const HERO_ART: Readonly<Record<string, Art>> = {
           ['cone', [0, 0, 42], 17, 12, '#6a4aa0', 'body', 10, 12],
         ],
       ),
-    slots: plain(wear(weapons.sabre, '#d8c8ff', '#8050c0'), wear(heads.mask), wear(backs.cape, '#40286a', '#f0c860')),
+    slots: plain(
+      wear(weapons.sabre, '#d8c8ff', '#8050c0'),
+      (frame) => [...heads.hair(frame, ['#50307c']), ...heads.mask(frame, [])],
+      wear(backs.cape, '#40286a', '#f0c860'),
+    ),
   },
   bomgar: {
     base: () => {

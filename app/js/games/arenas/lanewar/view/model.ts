@@ -102,7 +102,7 @@ export function renderModel(
         const isSeenFromBehind = dot(poser.dir([1, 0, 0]), view) < 0;
         list.push({
           depth: depth + (isSeenFromBehind ? -behind : behind * 3) * scale,
-          draw: () => sheet(pen, spots, colour, isSeenFromBehind),
+          draw: () => sheet(pen, spots, colour, behind > 0 ? !isSeenFromBehind : isSeenFromBehind),
         });
       }
     }

@@ -18,6 +18,8 @@ export interface Humanoid {
   w?: number;
   headS?: number;
   head?: boolean;
+  /** Legs that nobody sees. */
+  isRobed?: boolean;
   body?: string;
   waist?: string;
   hips?: string;
@@ -34,7 +36,7 @@ export interface Humanoid {
 
 /** Somebody on two legs, as most are. */
 export function humanoid(o: Humanoid = {}): Frame {
-  const { h = 1, w = 1, headS = 1, head = true, body = '#7a6a5a', skin = '#e0b088' } = o;
+  const { h = 1, w = 1, headS = 1, head = true, isRobed = false, body = '#7a6a5a', skin = '#e0b088' } = o;
   const { waist = body, hips = waist, legs = '#4a4238', shins = legs, arms = body } = o;
   const { forearms = skin, hands = skin, boots = '#3a2a1c', belt = '#5a3a1c' } = o;
   const side = (b: number) => {
@@ -58,6 +60,7 @@ export function humanoid(o: Humanoid = {}): Frame {
   ];
   if (o.pads)
     for (const b of [-1, 1]) P.push(['ball', [0, b * 19.5 * w, 92 * h], 7.5 * w, o.pads, b < 0 ? 'armL' : 'armR']);
+  if (isRobed) P.splice(0, P.length, ...P.filter((part) => part[0] !== 'cap' || !String(part[5]).startsWith('leg')));
   const headR = 10.5 * headS;
   const top: P3 = [2, 0, 107 * h];
   if (head) P.push(['cap', [0, 0, 92 * h], [1, 0, 99 * h], 5, skin, 'head'], ['ball', top, headR, skin, 'head']);

@@ -117,8 +117,8 @@ export class Renderer {
   }
   clampCam(): void {
     const { cam } = this;
-    cam.x = clamp(cam.x, -100, landWidth - W + 100);
-    cam.y = clamp(cam.y, -landHeight / 2 - 60, landHeight / 2 - H + 190);
+    cam.x = clamp(cam.x, 0, landWidth - W);
+    cam.y = clamp(cam.y, -landHeight / 2, landHeight / 2 - hudTop - 4);
   }
   centerOn(x: number, y: number): void {
     this.cam.x = Math.round(KX * (x + y) - middle.x);
@@ -217,7 +217,7 @@ export class Renderer {
         const tall = (figure.sh?.[2] ?? 80) + 22;
         const scale = w / 62;
         const room = mk(w, h);
-        paintModel(room.getContext('2d')!, figure, w * 0.47, h * 0.46 + tall * 0.866 * scale, -0.45, {}, scale);
+        paintModel(room.getContext('2d')!, figure, w * 0.47, h * 0.46 + tall * 0.866 * scale, 2.05, {}, scale);
         pen.drawImage(room, 0, 0);
       }),
     );

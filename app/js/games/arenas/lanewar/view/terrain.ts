@@ -41,14 +41,15 @@ const colours = {
     [92, 76, 88],
   ],
   cliff: [70, 60, 50],
-  out: [16, 22, 18],
+  out: [20, 34, 18],
+  outDusk: [34, 22, 24],
 } as const;
 
 const step = 4;
 
 /** What the ground is like at a place. */
 function groundAt(map: GameMap, x: number, y: number): Rgb {
-  if (x < 0 || y < 0 || x > MAP || y > MAP) return colours.out;
+  if (x < 0 || y < 0 || x > MAP || y > MAP) return y > x ? colours.out : colours.outDusk;
   const noise = vnoise(x / 420, y / 420) * 0.6 + vnoise(x / 130, y / 130) * 0.4;
   const fine = vnoise(x / 45, y / 45);
   // The two halves of the land meet at the river.
@@ -117,6 +118,7 @@ export function buildTerrain(map: GameMap): HTMLCanvasElement {
   context.imageSmoothingEnabled = true;
   context.drawImage(base, 0, 0, landWidth, landHeight);
   scatter(context, map);
+  growBeyond(context);
   return canvas;
 }
 
@@ -126,6 +128,31 @@ const oval = (pen: CanvasRenderingContext2D, x: number, y: number, rx: number, r
   pen.ellipse(x, y, rx, ry, 0, 0, 2 * Math.PI);
   pen.fill();
 };
+
+/** Beyond the edge the wood goes on, and courier_01 lives there. */
+function growBeyond(pen: CanvasRenderingContext2D): void {
+  const [across, down] = [30, 15];
+  for (let row = 0; row * down < landHeight + 40; row++) {
+    for (let column = 0; column * across < landWidth + 40; column++) {
+      const x = (column + (row % 2) * 0.5 + (hash2(column, row) - 0.5) * 0.6) * across;
+      const y = row * down + (hash2(row, column) - 0.5) * 9;
+      // How far beyond the nearest edge, in pixels across the screen.
+      const beyond = Math.abs(x - landWidth / 2) / 2 + Math.abs(y - landHeight / 2) - landHeight / 2;
+      if (beyond < -26 + hash2(column, row + 9) * 22 || beyond > 420) continue;
+      const isDusk = y < landHeight / 2;
+      const shade = hash2(column + 5, row);
+      const dim = Math.max(0.3, 1 - beyond / 380);
+      const [r, g, b] = isDusk
+        ? [92 + shade * 36, 48 + shade * 18, 44 + shade * 10]
+        : [40 + shade * 26, 82 + shade * 30, 34 + shade * 10];
+      const tone = (light: number) => `rgb(${r * dim * light},${g * dim * light},${b * dim * light})`;
+      oval(pen, x, y + 8, 17, 8, `rgba(6,8,4,${0.5 * dim})`);
+      oval(pen, x, y - 6, 17, 15, tone(0.62));
+      oval(pen, x - 2, y - 10, 14, 11, tone(0.86));
+      oval(pen, x - 5, y - 14, 8, 6, tone(1.12));
+    }
+  }
+}
 
 /** Grass, pebbles, flowers, ripples and paving: what makes a ground of a colour. */
 function scatter(pen: CanvasRenderingContext2D, map: GameMap): void {

@@ -418,7 +418,7 @@ function buildings(team: 0 | 1): void {
         ['cone', [a, b, 42], 11, 15, roof, undefined, 7, 0],
       );
     }
-    def(`tower_${team}_${tier}`, { parts, size: 1.15 });
+    def(`tower_${team}_${tier}`, { parts, size: 1.5 });
   }
   const rax = (isMelee: boolean): Part[] => [
     ['box', [0, 0, 18], [78, 58, 36], stone],
@@ -442,10 +442,10 @@ function buildings(team: 0 | 1): void {
           ['glow', [44, 0, 40], 18, glow],
         ] as Part[])),
   ];
-  def(`rax_${team}_melee`, { parts: rax(true), size: 1 });
-  def(`rax_${team}_ranged`, { parts: rax(false), size: 1 });
+  def(`rax_${team}_melee`, { parts: rax(true), size: 1.25 });
+  def(`rax_${team}_ranged`, { parts: rax(false), size: 1.25 });
   def(`ancient_${team}`, {
-    size: 1.35,
+    size: 1.7,
     parts: [
       ['cone', [0, 0, 0], 74, 12, dark, undefined, 12, 66],
       ['cone', [0, 0, 12], 56, 10, stone, undefined, 12, 50],

@@ -199,12 +199,12 @@ export const heads = {
   none: () => [],
   hair: (frame, [col = '#3a2a1c']) =>
     worn(frame, (at, r) => [
-      ['ell', at(-0.25, 0, 0.3), [r * 0.95, r * 1.06, r * 0.92], col],
+      ['ell', at(-0.45, 0, 0.28), [r * 0.9, r * 1.06, r * 0.95], col],
       ['ell', at(-0.6, 0, -0.3), [r * 0.55, r * 0.95, r * 0.9], col],
     ]),
   long: (frame, [col = '#e8e4f4', band = '#c0a040']) =>
     worn(frame, (at, r) => [
-      ['ell', at(-0.25, 0, 0.3), [r * 0.95, r * 1.08, r * 0.95], col],
+      ['ell', at(-0.45, 0, 0.28), [r * 0.9, r * 1.08, r * 0.98], col],
       ['ell', at(-0.8, 0, -1.2), [r * 0.5, r * 0.95, r * 1.7], col],
       ['cone', at(0, 0, 0.42), r * 1.06, 2, band, undefined, 12, r * 1.04],
     ]),

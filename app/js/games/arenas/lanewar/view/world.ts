@@ -72,7 +72,7 @@ export function drawWorld(ui: UI, game: Game, seconds: number): void {
 const isLit = (game: Game, team: number, x: number, y: number) => game.vis[team]![game.map.slotAt(x, y)] === 1;
 
 function drawSprite(r: Renderer, model: string, x: number, y: number): number {
-  const sprite = r.sprites.static(model, -0.78);
+  const sprite = r.sprites.static(model, 1.9);
   shadow(r, x, y, 20);
   r.pen.drawImage(sprite.picture, Math.round(x - sprite.x), Math.round(y - sprite.y));
   return y + sprite.top;
@@ -210,7 +210,7 @@ function drawBuilding(ui: UI, game: Game, unit: Unit, x: number, y: number): voi
     }
     return;
   }
-  const sprite = r.sprites.static(r.modelOf(unit), -0.78);
+  const sprite = r.sprites.static(r.modelOf(unit), 1.9);
   shadow(r, x, y, unit.r * KX * 1.9);
   pen.drawImage(sprite.picture, Math.round(x - sprite.x), Math.round(y - sprite.y));
   unit._sy = y + sprite.top;
