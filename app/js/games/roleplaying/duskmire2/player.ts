@@ -434,6 +434,9 @@ export class Player {
   private wants(item: Item): boolean {
     const base = baseOf(item);
     const potions = this.game.char.inv.filter((entry) => baseOf(entry.item).type.endsWith('pot')).length;
+    // A belt full of blue is of no use to somebody who bleeds.
+    if (base.mana && this.game.char.belt.filter((one) => one && baseOf(one).mana).length > 1 && !this.plan.isCaster)
+      return false;
     if (base.type.endsWith('pot')) return potions < 6;
     if (base.type === 'rune' || item.base === 'tp_scroll') return true;
     return base.cat !== 'misc' && (item.q !== 'normal' || this.score(item) > this.worn(item));
@@ -558,7 +561,7 @@ export class Player {
       }
     };
     want('heal', this.plan.isCaster ? 6 : 10);
-    want('mana', this.plan.isCaster ? 8 : 3);
+    want('mana', this.plan.isCaster ? 8 : 2);
     if (char.merc?.dead) reviveMerc(game);
     yield;
   }

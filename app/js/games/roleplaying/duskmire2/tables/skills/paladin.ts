@@ -40,8 +40,8 @@ export const paladin = trees(
       {
         weapon: 'melee',
         needs: ['sacrifice'],
-        n: [2, 0.75],
-        ed: [10, 9],
+        n: [3, 0.6],
+        ed: [20, 9],
         ar: [20, 10],
         mana: 2,
         syn: { sacrifice: 10 },
