@@ -7,8 +7,10 @@ import { compose, GroundLook, type Lighting, Mirrors } from './light/compose.ts'
 import { type Daylight, daylight } from './light/daylight.ts';
 import {
   drawAnomaly,
+  drawBirds,
   drawFire,
   drawFlashes,
+  drawLeaves,
   drawParticles,
   drawRain,
   drawTracer,
@@ -121,11 +123,18 @@ export class View {
     drawParticles(r, scene.particles, light.env.light as Vec);
     for (const each of scene.tracers) drawTracer(r, each);
     drawFlashes(r, scene.flashes, this.frame);
-    if (sky.rain > 0.02 && !scene.zone?.indoor)
-      drawRain(r, seconds, sky.rain, sky.wind, light.env.light as Vec, camera.yaw);
+    const tone = light.env.light as Vec;
+    if (light.night < 0.5 && sky.rain < 0.3) drawBirds(r, seconds, tone);
+    if (!scene.zone?.indoor) drawLeaves(r, seconds, sky.wind, tone, this.woodsAt(camera.x, camera.y));
+    if (sky.rain > 0.02) drawRain(r, seconds, sky.rain, sky.wind, tone, camera.yaw);
     if (scene.hands) this.hands.draw(r, scene.hands, this.handLight(scene, light), seconds);
     if (r.dither) weave(r);
     return r.fb;
+  }
+
+  /** How much wood stands around, from 0 to 1. */
+  private woodsAt(x: number, y: number): number {
+    return Math.min(1, this.world.treesNear(x, y, 10).length / 16);
   }
 
   private drawActors({ actors, camera }: Scene): void {

@@ -85,8 +85,8 @@ const crowns: Record<TreeKind, Crown> = {
   willow: { width: 8, leaves: [0x7c8448, 0x8c8c50, 0x6a7440, 0x9c9450], size: [0.07, 0.5], bark: 0x665848 },
   oak: { width: 10, leaves: [0x84602c, 0x6c5c2c, 0x94703a, 0x5c5428], size: [0.24, 0.2], bark: 0x5c4c3c },
   dead: { width: 6, leaves: [], size: [0, 0], bark: 0x7c7468 },
-  bush: { width: 3.2, leaves: [0x5c5e30, 0x70683a, 0x8c5a34, 0x4c5028], size: [0.12, 0.11], bark: 0x5c4c3c },
-  sapling: { width: 2.6, leaves: [0x6c7238, 0x96883c, 0x5a6434], size: [0.12, 0.11], bark: 0x8c8476 },
+  bush: { width: 3.2, leaves: [0x5c5e30, 0x70683a, 0x8c5a34, 0x4c5028], size: [0.075, 0.065], bark: 0x5c4c3c },
+  sapling: { width: 2.6, leaves: [0x6c7238, 0x96883c, 0x5a6434], size: [0.075, 0.065], bark: 0x8c8476 },
 };
 const tall: Record<TreeKind, number> = {
   pine: 16,
@@ -172,7 +172,7 @@ function paintTree(kind: TreeKind, seed: number): Figure {
         if (kind === 'willow')
           for (let drop = 0; drop < 4; drop++)
             add([at[0] + (random() - 0.5) * 1.2, at[1], at[2] - drop * 0.75], 0.4, 12, [middle[0], 0, middle[2] - 1]);
-        else add(at, isSmall ? 0.34 : 0.85, isSmall ? 40 : kind === 'birch' ? 42 : 56, middle);
+        else add(at, isSmall ? 0.34 : 0.85, isSmall ? 95 : kind === 'birch' ? 42 : 56, middle);
       }
     }
   }

@@ -57,6 +57,17 @@ const boxAround = (x: number, y: number, rx: number, ry = rx): Box => [
   Math.min(N - 1, Math.ceil(y + ry)),
 ];
 
+/** Means of three along lines; at the edges, of two. */
+function smear(from: Float32Array, to: Float32Array, step: number, next: number): void {
+  for (let line = 0; line < N; line++) {
+    const first = line * next;
+    const last = first + (N - 1) * step;
+    to[first] = (from[first]! + from[first + step]!) / 2;
+    to[last] = (from[last]! + from[last - step]!) / 2;
+    for (let at = first + step; at < last; at += step) to[at] = (from[at - step]! + from[at]! + from[at + step]!) / 3;
+  }
+}
+
 export interface GroundHit {
   t: number;
   x: number;
@@ -136,6 +147,8 @@ export class Terrain {
     for (const ford of layout.fords) this.raiseFord(ford);
     this.markRoads();
     this.levelRoads();
+    this.blur(1);
+    yield 0.62;
     for (const pad of layout.pads()) this.flattenPad(pad);
     this.flattenRect(742, 667, 58, 52, 0, 1.4, 2); // The quay of the camp: the river is deep right before it.
     this.applyBridge();
@@ -229,16 +242,13 @@ export class Terrain {
     });
   }
 
+  /** Each height becomes the mean of its neighbourhood. First along the rows, then across them: the same, but sooner. */
   blur(passes: number): void {
+    const { height } = this;
+    const rows = new Float32Array(N * N);
     for (let pass = 0; pass < passes; pass++) {
-      const before = this.height.slice();
-      this.each([0, N - 1, 0, N - 1], (x, y, at) => {
-        let [sum, count] = [0, 0];
-        for (let b = Math.max(0, y - 1); b <= Math.min(N - 1, y + 1); b++) {
-          for (let a = Math.max(0, x - 1); a <= Math.min(N - 1, x + 1); a++, count++) sum += before[b * N + a]!;
-        }
-        this.height[at] = sum / count;
-      });
+      smear(height, rows, 1, N);
+      smear(rows, height, N, 1);
     }
   }
 

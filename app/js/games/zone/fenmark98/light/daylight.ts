@@ -141,7 +141,7 @@ export function daylight(time: number, sky: Sky, extra: { emission?: number; lig
   const direct = times(colors.direct, (1 - 0.93 * veil) * (1 - 0.5 * red));
   const moonlight = times([0.16, 0.2, 0.3], dark * (1 - 0.9 * veil) * clamp(moon[2] * 3));
   const ambient = plus(
-    plus(times(grey(colors.ambient, 0.6 * veil), gloom * (1 + 0.16 * veil)), times([0.32, 0.05, 0.02], red)),
+    plus(times(grey(colors.ambient, 0.6 * veil), gloom * (1 + 0.34 * veil)), times([0.32, 0.05, 0.02], red)),
     times([0.55, 0.6, 0.72], flash),
   );
   const fogEnd = lerp(lerp(460, 270, sky.rain), 74, sky.fogK);

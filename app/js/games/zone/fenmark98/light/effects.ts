@@ -363,7 +363,7 @@ export function drawAnomaly(r: Renderer, { look, x, y, z, isActive, t }: Anomaly
 
 /** Threads of rain in two depths; the nearer ones are longer. */
 export function drawRain(r: Renderer, seconds: number, rain: number, wind: number, light: Vec, yaw: number): void {
-  const { W, H, fb, zb, rayLen } = r;
+  const { W, H, fb, zb, rayLen, shows } = r;
   const { streaks } = skyTextures();
   const tone = Math.min(1.1, 0.3 + light[1]);
   const [lr, lg, lb] = [120 * tone, 128 * tone, 138 * tone];
@@ -383,11 +383,60 @@ export function drawRain(r: Renderer, seconds: number, rain: number, wind: numbe
         const drop = streaks[row + (((x + lean) * scale + shift + 1e6) & 127)]!;
         if (drop < least) continue;
         const at = y * W + x;
-        if (zb[at]! * rayLen[at]! < near) continue;
+        if (zb[at]! * rayLen[at]! < near || shows[at] === SHOWS.indoor) continue;
         const k = Math.min(0.42, (drop - least) * 0.7) * (0.5 + 0.5 * rain);
         const word = fb[at]!;
         const mixed = (own: number, add: number) => own + (add - own) * k;
         fb[at] = pack(mixed(word & 255, lr), mixed((word >>> 8) & 255, lg), mixed((word >>> 16) & 255, lb));
+      }
+    }
+  }
+}
+
+/** Crows over the land by day, as two strokes each; they turn in wide rounds and let the wind carry them. */
+export function drawBirds(r: Renderer, seconds: number, light: Vec): void {
+  const { W, H, fb, shows } = r;
+  for (let bird = 0; bird < 14; bird++) {
+    const flock = Math.floor(bird / 5);
+    const [homeX, homeY] = [160 + flock * 350, 640 + Math.sin(flock * 2.3) * 240];
+    const turn = seconds * (0.09 + 0.02 * (bird % 4)) + bird * 1.3;
+    const wide = 46 + 13 * (bird % 5);
+    const [x, y] = [homeX + Math.cos(turn) * wide, homeY + Math.sin(turn * 0.9) * wide];
+    const at = r.project(x, y, 34 + 5 * Math.sin(seconds * 0.3 + bird) + 3 * (bird % 4));
+    if (!at || at.z > 420) continue;
+    const size = Math.max(1.4, (0.75 * r.focal) / at.z);
+    const glides = Math.sin(seconds * 0.7 + bird * 2) > 0.2;
+    const lift = (glides ? 0.25 : Math.sin(seconds * 9 + bird)) * size * 0.7;
+    const tone = 40 * light[1];
+    for (let k = -Math.ceil(size); k <= size; k++) {
+      const px = Math.round(at.sx + k);
+      const py = Math.round(at.sy - (Math.abs(k) / size) * lift);
+      if (px < 0 || py < 0 || px >= W || py >= H || shows[py * W + px] !== SHOWS.sky) continue;
+      fb[py * W + px] = pack(tone, tone, tone);
+    }
+  }
+}
+
+/** Leaves that the wind has taken, in woods and a little beyond. */
+export function drawLeaves(r: Renderer, seconds: number, wind: number, light: Vec, woods: number): void {
+  const count = Math.round(26 * woods * (0.4 + wind));
+  for (let leaf = 0; leaf < count; leaf++) {
+    const age = (seconds * (0.1 + 0.05 * hash01(leaf, 1, 9)) + hash01(leaf, 2, 9)) % 1;
+    const round = Math.floor(seconds * (0.1 + 0.05 * hash01(leaf, 1, 9)) + hash01(leaf, 2, 9));
+    const [ahead, aside] = [2 + 13 * hash01(leaf, round, 10), (hash01(leaf, round, 11) - 0.5) * 16];
+    const drift = age * (1 + 6 * wind) + Math.sin(seconds * 2.3 + leaf) * 0.35;
+    const x = r.cx + r.fx * ahead + r.rx * (aside + drift);
+    const y = r.cy + r.fy * ahead + r.ry * (aside + drift);
+    const at = r.project(x, y, r.cz + 4.5 - age * 6);
+    if (!at) continue;
+    const size = Math.max(1, Math.min(3, (0.05 * r.focal) / at.z));
+    const flip = 0.65 + 0.35 * Math.sin(seconds * 8 + leaf * 3);
+    const color = pack(196 * light[0] * flip, (110 + 50 * hash01(leaf, 3, 9)) * light[1] * flip, 46 * light[2] * flip);
+    for (let dy = 0; dy < size; dy++) {
+      for (let dx = 0; dx < size; dx++) {
+        const [px, py] = [Math.round(at.sx) + dx, Math.round(at.sy) + dy];
+        if (px < 0 || py < 0 || px >= r.W || py >= r.H || r.zb[py * r.W + px]! < at.z) continue;
+        r.fb[py * r.W + px] = color;
       }
     }
   }

@@ -156,7 +156,7 @@ export const shore: Record<string, BuildPlace> = {
     for (const [x, y, tex] of [[6.9, -6.4, 'rust'], [7.2, -5.6, 'blue'], [-5.3, -6.6, 'rust'], [9, -6.5, 'red'], [17, 1, 'rust']] as const) b.cylinder(x, y, 0.06, 0.3, 0.9, tex, { uv: 1, flags: FLAG.INDOOR, mat: 'metal' }); // biome-ignore format: barrels
     for (const [x, y, turn] of [[10.2, -6.3, 0.1], [11.2, -6.2, 0.4], [10.6, -5.2, 0], [-7, 6.3, 0.2], [16.8, 3.6, 0.1]] as const) b.box(x, y, 0.06, 0.9, 0.9, 0.8, 'planks', { yaw: turn, uv: 0.9, flags: FLAG.INDOOR, mat: 'wood' }); // biome-ignore format: crates
     b.box(0.6, -2.6, 0.07, 4.4, 2.6, 0.02, 'cloth', { flags: FLAG.INDOOR, uv: 1.2 });
-    b.box(1.5, -7.06, 1.3, 1.3, 0.05, 1, 'poster', { uv: 1.1, flags: FLAG.INDOOR });
+    b.box(4.6, -7.06, 1.3, 1.3, 0.05, 1, 'poster', { uv: 1.1, flags: FLAG.INDOOR });
     b.box(7.85, -1.5, 1.2, 0.05, 2.2, 1.3, 'screen', { uv: 1.6, flags: FLAG.INDOOR });
     b.lamp(4.4, 3, 3.1, 0.35);
     prop.stove(b, -4.6, 6.3, 0.06, 4);
