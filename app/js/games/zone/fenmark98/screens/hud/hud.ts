@@ -488,7 +488,7 @@ function hintsFor(game: Game): [Action, string][] {
     hints.push(['heal', 'Перевязаться']);
   if (item && player.reloadFor === null) {
     const { mag, melee } = game.weaponStats(item);
-    const isEmpty = !melee && (item.mag ?? 0) <= mag * 0.2;
+    const isEmpty = !melee && (item.mag ?? 0) <= mag * 0.35;
     if (isEmpty && game.countItem(`ammo_${item.ammoType}`) > 0) hints.push(['reload', 'Перезарядить']);
   }
   const isNearTrap = game.anomalies.some((one) => away(one, player) < one.r + 7);

@@ -105,7 +105,7 @@ export function detailsHTML(item: Item): string {
   const upgrades = [...UPGRADES.weapon, ...UPGRADES.outfit].filter(({ id }) => item.upg?.includes(id));
   return `<h3>${escape(name)}</h3><small>${escape(kindLine(item))}</small><p>${escape(desc)}</p><dl>${factsOf(item).map(factHTML).join('')}</dl>${
     upgrades.length ? `<p class="upg">${upgrades.map((one) => escape(one.name)).join(' · ')}</p>` : ''
-  }<footer><span>Вес ${itemWeight(item).toFixed(2).replace('.', ',')} кг</span><span>${type === 'quest' ? 'Не продаётся' : `Цена ${formatMoney(price * (type === 'ammo' ? item.count / ITEMS[item.id]!.box! : 1))}`}</span></footer>`;
+  }<footer><span>Вес ${itemWeight(item).toFixed(2).replace('.', ',')} кг</span><span>${type === 'quest' ? 'Не продаётся' : `Цена ${formatMoney(price * (item.count / (ITEMS[item.id]!.box ?? 1)))}`}</span></footer>`;
 }
 
 export interface GridOptions {
