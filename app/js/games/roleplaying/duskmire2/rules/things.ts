@@ -6,7 +6,7 @@ import { ev, msg, overhead, sfx, vfx } from './events.ts';
 import { enterArea, goOn } from './game.ts';
 import { dropItem, hasItem } from './ground.ts';
 import { gemOrRune } from './item-chance.ts';
-import { makeItem } from './items.ts';
+import { baseOf, makeItem } from './items.ts';
 import { openLoot } from './loot.ts';
 import { addDyn, openCage, q, setQ, usePortal } from './quests.ts';
 import { recalc } from './recalc.ts';
@@ -79,7 +79,8 @@ function take(game: Game, thing: Thing, base: string): boolean {
   if (thing.open) return false;
   const item = makeItem(base);
   if (!invGrid(game.char).add(item)) {
-    overhead(game, 'Больше не влезет');
+    const { w, h } = baseOf(item);
+    overhead(game, `Нужно место в вещах: ${w} × ${h}`);
     return false;
   }
   thing.open = true;
