@@ -4,7 +4,7 @@ import { away, clamp, wrapAngle } from '../rules/clock.ts';
 import { isSheltered, shelterNear } from '../rules/emission.ts';
 import type { Game } from '../rules/game.ts';
 import { ITEMS, WEAPONS } from '../rules/items.ts';
-import { nearWay } from '../rules/near-way.ts';
+import { nearWay, wayOn } from '../rules/near-way.ts';
 import { heightOf } from '../rules/shots.ts';
 
 interface Point {
@@ -22,6 +22,7 @@ export class Bot {
   private stuck = 0;
   private last: Point = { x: 0, y: 0 };
   private swerve = 0;
+  private left = 0;
 
   constructor(game: Game) {
     this.game = game;
@@ -41,6 +42,17 @@ export class Bot {
   wait(seconds: number): void {
     for (let left = seconds * 60; left > 0 && !this.game.dead; left--)
       if (!this.defend()) this.step({ forward: 0, side: 0 });
+  }
+
+  /** Under the next roof, so many hours. */
+  rest(hours: number): boolean {
+    const { game } = this;
+    const shelter = shelterNear(game, game.player, 700);
+    if (!shelter || !this.walk(shelter, 1.5)) return false;
+    this.eat();
+    if (game.sleep(hours)) return true;
+    this.wait(20); // Somebody is against it, or the sky.
+    return game.sleep(hours);
   }
 
   // ── Danger ──
@@ -154,14 +166,19 @@ export class Bot {
   }
 
   private isNear = false;
+  /** Long ways are rough; the first and last metres, through doors and up ladders, are looked at closely. */
   private wayTo(point: Point & { z?: number }): [number, number][] {
-    const { player, world } = this.game;
+    const { game } = this;
+    const { player, world } = game;
     const isSafe = (x: number, y: number) =>
-      !this.game.anomalies.some((one) => Math.hypot(one.x - x, one.y - y) < ANOMALIES[one.type].r + 0.5);
-    const to = { ...point, z: point.z ?? world.groundAt(point.x, point.y, world.heightAt(point.x, point.y) + 0.5).h };
-    const near = away(point, player) < 34 ? nearWay(world, player, to, 7000, isSafe) : undefined;
+      !game.anomalies.some((one) => Math.hypot(one.x - x, one.y - y) < ANOMALIES[one.type].r + 0.5);
+    const close = (to: Point & { z?: number }) => {
+      const z = to.z ?? world.groundAt(to.x, to.y, world.heightAt(to.x, to.y) + 0.5).h;
+      return nearWay(world, player, { x: to.x, y: to.y, z }, 9000, isSafe);
+    };
     this.isNear = away(point, player) < 34;
-    return near ?? world.path(player.x, player.y, point.x, point.y);
+    if (this.isNear) return close(point) ?? [];
+    return wayOn(world, player, point, 2500, isSafe);
   }
 
   private goTo(point: Point & { z?: number }, isCareful = false): void {
@@ -173,23 +190,25 @@ export class Bot {
     }
     // The last metres lead through doors and up ladders, and want a closer look.
     if (!this.isNear && away(point, player) < 34) this.path = this.wayTo(point);
-    while (
-      this.path[0] &&
-      Math.hypot(this.path[0][0] - player.x, this.path[0][1] - player.y) < (this.isNear ? 0.5 : 1.6)
-    )
+    // Steps of half a metre are taken one by one, longer ones more or less.
+    for (;;) {
+      const [here, after] = this.path;
+      if (!here) break;
+      const isShort = after ? Math.hypot(after[0] - here[0], after[1] - here[1]) < 1.2 : this.isNear;
+      if (Math.hypot(here[0] - player.x, here[1] - player.y) >= (isShort ? 0.5 : 1.7)) break;
       this.path.shift();
+    }
     const next = this.path[0] ?? [point.x, point.y];
     const straight = Math.atan2(next[1] - player.y, next[0] - player.x);
     let yaw = this.isNear && this.path.length ? straight : this.around(straight);
     if (game.tickN % 60 === 0) {
-      const gone = away(this.last, player);
+      // Whoever has not come on for three seconds looks for another way, and begins with a step aside.
+      const isOn = this.path.length < this.left || this.path.length === 0 || away(this.last, player) > 3;
+      this.stuck = isOn ? 0 : this.stuck + 1;
+      this.left = this.path.length;
       this.last = { x: player.x, y: player.y };
-      this.stuck = gone < 0.8 ? this.stuck + 1 : 0;
-      if (this.stuck > 0) this.swerve = this.stuck % 2 ? 1.2 : -1.2;
-      if (this.stuck > 2) {
-        this.path = this.wayTo(point);
-        this.stuck = 1;
-      }
+      if (this.stuck > 0) this.swerve = game.rng.chance(0.5) ? 1.3 : -1.3;
+      if (this.stuck % 4 === 2) this.path = this.wayTo(point);
     }
     if (this.stuck > 0) yaw += this.swerve * (game.tickN % 60 < 35 ? 1 : 0);
     const turn = clamp(wrapAngle(yaw - player.yaw), -0.16, 0.16);
@@ -274,6 +293,17 @@ export class Bot {
     }
     game.closeTalk();
     return true;
+  }
+
+  /** What a careful man has after his first evenings. */
+  equipForTheRoad(): void {
+    const { game } = this;
+    for (const id of ['osoka', 'merc_suit']) game.equip(game.addItem(id));
+    game.addItem('ammo_5.45', 600);
+    game.addItem('medkit_army', 12);
+    game.addItem('bandage', 10);
+    game.addItem('bread', 6);
+    game.selectSlot('rifle');
   }
 
   /** Spends money on what keeps one alive. */

@@ -1,4 +1,5 @@
 import type { SaveData } from '../records.ts';
+import { away } from '../rules/clock.ts';
 import { Game } from '../rules/game.ts';
 import { markerOf } from '../rules/markers.ts';
 import { Bot } from './bot.ts';
@@ -12,10 +13,18 @@ const place = (game: Game, usable: string) => game.usables.find(({ id }) => id =
 export function playToTheStation(game: Game): Bot {
   const bot = new Bot(game);
   const steps = [
+    () => bot.walk(markerOf(game.world, 'outside_door')!),
     () => bot.talk('lukich', 'Три вертолёта', 'Спасибо', 'Пойду'),
     () => {
-      bot.shop('lukich', ['ammo_9x18', 48], ['bandage', 2], ['bread', 2]);
+      game.player.money += 16_000; // What errands and artifacts of the first evening bring.
+      bot.shop('lukich', ['ammo_9x18', 72], ['bandage', 5], ['medkit', 3], ['bread', 3]);
       return true;
+    },
+    () => bot.talk('kardan', 'Что есть'),
+    () => {
+      bot.shop('kardan', ['kamysh', 1], ['ammo_5.45', 150], ['oilskin', 1]);
+      game.selectSlot('rifle');
+      return game.inSlot('rifle') !== undefined;
     },
     () => bot.use('Осмотреть', place(game, 'kitehawk2')),
     () => bot.use('Осмотреть', place(game, 'kitehawk3')),
@@ -48,7 +57,14 @@ export function playToTheEnd(saved: SaveData, world: Game['world'], way: Way): B
       () => bot.talk('grumlet', 'Спасибо'),
       crate,
     ],
-    stolen: [crate],
+    // The man at the crate sleeps from midnight to eight, and the back door has been oiled.
+    stolen: [
+      () => {
+        while (game.hour() < 20 && game.hour() > 8) if (!bot.rest(3)) return false;
+        return bot.rest(game.hour() > 8 ? 25 - game.hour() : 1);
+      },
+      crate,
+    ],
   };
   const rest = [
     () => bot.use('Обыскать', { ...(markerOf(game.world, 'stash_substation') ?? game.world.places.substation!) }),
@@ -63,6 +79,7 @@ export function playToTheEnd(saved: SaveData, world: Game['world'], way: Way): B
         bot.walk(place(game, 'transmitter'), 3, 60);
       return game.isActive('home');
     },
+    () => way !== 'earned' || bot.walk(markerOf(game.world, 'outside_door')!),
     () =>
       way === 'stolen'
         ? bot.talk('som', 'Поплыли')
@@ -75,5 +92,20 @@ export function playToTheEnd(saved: SaveData, world: Game['world'], way: Way): B
       bot.note(`${way}: stopped at step ${at}`);
       break;
     }
+  return bot;
+}
+
+/** From the landing to the nearest place he has not been to, and on from there. */
+export function visitAll(game: Game): Bot {
+  const bot = new Bot(game);
+  bot.equipForTheRoad();
+  const left = new Map(Object.entries(game.world.places));
+  while (left.size && !game.dead) {
+    const [id, place] = [...left].reduce((best, one) =>
+      away(one[1], game.player) < away(best[1], game.player) ? one : best,
+    );
+    left.delete(id);
+    if (!bot.walk(place, place.r + 8)) bot.note(`on the way to ${id}`);
+  }
   return bot;
 }

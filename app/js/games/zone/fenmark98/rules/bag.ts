@@ -123,7 +123,12 @@ export function outfitStats(game: Game): Protection {
 }
 
 export type WeaponStats = WeaponDef & { wear: number };
+const reckoned = new WeakMap<Item, { upgrades: number; stats: WeaponStats }>();
+
 export function weaponStats(item: Item): WeaponStats {
+  const known = reckoned.get(item);
+  const upgrades = item.upg?.length ?? 0;
+  if (known?.upgrades === upgrades) return known.stats;
   const stats = { ...WEAPONS[item.id]! } as WeaponStats;
   const numbers = stats as unknown as Record<string, number>;
   for (const { fx } of upgradesOf(item, 'weapon'))
@@ -133,6 +138,7 @@ export function weaponStats(item: Item): WeaponStats {
       else numbers[key] = (numbers[key] ?? 0) * value;
     }
   stats.wear ||= 1;
+  reckoned.set(item, { upgrades, stats });
   return stats;
 }
 

@@ -191,6 +191,8 @@ export class Game {
 
   // What is reckoned anew in each step, or soon enough.
   load = 0;
+  /** What artifacts on the belt do to him each second. */
+  aura = { hp: 0, rad: 0, food: 0, stamina: 0, bleed: 0 };
   eyeLag = 0;
   isRunning = false;
   indoorT = 0;

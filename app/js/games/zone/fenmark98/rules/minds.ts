@@ -5,6 +5,7 @@ import { away, clamp, DT, wrapAngle } from './clock.ts';
 import type { Game } from './game.ts';
 import { CALIBRES, WEAPONS } from './items.ts';
 import { MUTANTS } from './kinds.ts';
+import { wayOn } from './near-way.ts';
 import { followPlan } from './people.ts';
 import { burst, type Triple } from './shots.ts';
 
@@ -22,6 +23,8 @@ interface Mind {
   fireT: number;
   reloadT: number;
   stuck: number;
+  /** Ways looked for in vain since he last got on. */
+  lost: number;
   /** Seconds of a charge, a leap or a swelling throat. */
   special: number;
   rest: number;
@@ -49,7 +52,16 @@ function mindOf(game: Game, a: Actor): Mind {
       fireT: 0.4,
       reloadT: 0,
     },
-    ...{ stuck: 0, special: 0, rest: 0, side: game.rng.chance(0.5) ? 1 : -1, heading: a.yaw, aimAt: null, wanderT: 0 },
+    ...{
+      stuck: 0,
+      lost: 0,
+      special: 0,
+      rest: 0,
+      side: game.rng.chance(0.5) ? 1 : -1,
+      heading: a.yaw,
+      aimAt: null,
+      wanderT: 0,
+    },
   };
   minds.set(a, mind);
   return mind;
@@ -72,13 +84,18 @@ export function stepTo(game: Game, a: Actor, goal: { x: number; y: number }, spe
   const mind = mindOf(game, a);
   const left = away(a, goal);
   if (left < near) {
+    mind.lost = 0;
     stand(a);
     return true;
   }
   if (mind.pathFor && away(mind.pathFor, goal) > 4) Object.assign(mind, { path: [], pathFor: null });
   const [next] = mind.path;
   const to = next ? { x: next[0], y: next[1] } : goal;
-  if (next && away(a, to) < 1) mind.path.shift();
+  if (
+    next &&
+    away(a, to) < (mind.path[1] && Math.hypot(mind.path[1][0] - next[0], mind.path[1][1] - next[1]) < 1.2 ? 0.45 : 1)
+  )
+    mind.path.shift();
   turnTowards(a, Math.atan2(to.y - a.y, to.x - a.x), 8);
   const before = { x: a.x, y: a.y };
   const way = Math.min(speed * DT, left);
@@ -92,8 +109,9 @@ export function stepTo(game: Game, a: Actor, goal: { x: number; y: number }, spe
   mind.pathT -= DT;
   if (mind.stuck > 0.4 && mind.pathT <= 0 && game.pathsLeft > 0) {
     game.pathsLeft--;
+    mind.lost++;
     Object.assign(mind, {
-      path: world.path(a.x, a.y, goal.x, goal.y),
+      path: wayOn(world, a, goal, 110),
       pathFor: { x: goal.x, y: goal.y },
       pathT: 2.5,
       stuck: 0,
@@ -101,6 +119,9 @@ export function stepTo(game: Game, a: Actor, goal: { x: number; y: number }, spe
   }
   return false;
 }
+
+/** He has looked for a way and not got on. */
+export const isStuck = (a: Actor): boolean => (minds.get(a)?.lost ?? 0) > 1;
 
 function stand(a: Actor): void {
   a.vx = 0;
@@ -231,7 +252,7 @@ function thinkHuman(game: Game, a: Actor, mind: Mind): void {
     }
     if (!mind.sees && a.lastSeen && game.realTime - a.lastSeen.t > 14) a.target = null;
     // Nobody of the tables runs after a quarrel for long: his soup is getting cold.
-    if (a.person && away(a, a.home) > 55)
+    if (a.person && away(a, a.home) > 30)
       Object.assign(a, { target: null, lastSeen: null, goal: { x: a.home.x, y: a.home.y } });
   } else if (before !== null) bark(game, a, 'lost');
 }
@@ -395,7 +416,8 @@ const [comes, goes] = [125, 145];
 
 export function updateActors(game: Game): void {
   const { player, tickN } = game;
-  game.pathsLeft = 1;
+  // Ways are dear: one for everybody, five times a second.
+  if (tickN % 12 === 0) game.pathsLeft = 1;
   if (tickN % 15 === 0) {
     for (const actor of game.actors) {
       const far = away(actor, player);

@@ -6,40 +6,40 @@ interface Foot {
   y: number;
   z: number;
 }
+/** Where to: at any height, if none is given. */
+type Goal = Omit<Foot, 'z'> & { z?: number };
 interface Node extends Foot {
   gone: number;
   from: Node | undefined;
 }
+type Test = (x: number, y: number) => boolean;
 
 const step = 0.6;
-const turns = Array.from(
-  { length: 8 },
-  (_, at) => [Math.cos((at * Math.PI) / 4), Math.sin((at * Math.PI) / 4)] as const,
-);
+const turns = Array.from({ length: 8 }, (_, at) => [Math.cos((at * Math.PI) / 4), Math.sin((at * Math.PI) / 4)] as const); // biome-ignore format: a list
 
 /**
- * A way of short steps, for the last metres: through doors, up ladders of crates, over decks. Each step is tried as a
- * walker would take it. Nothing when there is none within so many tries.
+ * A way of short steps, for the last metres: through doors, up stairs, over decks. Each step is tried as a walker would
+ * take it. Nothing when there is none within so many tries.
  */
 export function nearWay(
   world: Land,
   from: Foot,
-  to: Foot,
+  to: Goal,
   tries = 1500,
-  isFree: (x: number, y: number) => boolean = () => true,
+  isFree: Test = () => true,
 ): [number, number][] | undefined {
-  const left = (one: Foot) => Math.hypot(one.x - to.x, one.y - to.y) + Math.abs(one.z - to.z) * 0.7;
+  const rise = (one: Foot) => (to.z === undefined ? 0 : Math.abs(one.z - to.z));
+  const left = (one: Foot) => Math.hypot(one.x - to.x, one.y - to.y) + rise(one) * 0.7;
   const keyOf = (one: Foot) =>
-    `${Math.round((one.x - to.x) / step)},${Math.round((one.y - to.y) / step)},${Math.round(one.z / 1.2)}`;
+    (Math.round(one.x / step) * 4096 + Math.round(one.y / step)) * 64 + (Math.round(one.z / 1.2) & 63);
   const open = new MinHeap<Node>();
-  const known = new Map<string, number>();
-  let best: Node = { ...from, gone: 0, from: undefined };
-  open.push(best, left(best));
-  known.set(keyOf(best), 0);
+  const known = new Map<number, number>();
+  const first: Node = { x: from.x, y: from.y, z: from.z, gone: 0, from: undefined };
+  open.push(first, left(first));
+  known.set(keyOf(first), 0);
   for (let tried = 0; tried < tries && open.size; tried++) {
     const node = open.pop()!;
-    if (left(node) < left(best)) best = node;
-    if (Math.hypot(node.x - to.x, node.y - to.y) < 0.9 && Math.abs(node.z - to.z) < 1) return wayTo(node);
+    if (Math.hypot(node.x - to.x, node.y - to.y) < 0.9 && rise(node) < 1) return wayTo(node);
     for (const [dx, dy] of turns) {
       const next = { x: node.x, y: node.y, z: node.z };
       world.move(next, dx * step, dy * step);
@@ -50,7 +50,7 @@ export function nearWay(
       const key = keyOf(next);
       if (gone >= (known.get(key) ?? Number.POSITIVE_INFINITY)) continue;
       known.set(key, gone);
-      open.push({ ...next, gone, from: node }, gone + left(next) * 1.2);
+      open.push({ ...next, gone, from: node }, gone + left(next) * 1.5);
     }
   }
   return undefined;
@@ -60,4 +60,20 @@ function wayTo(end: Node): [number, number][] {
   const way: [number, number][] = [];
   for (let node: Node | undefined = end; node?.from; node = node.from) way.push([node.x, node.y]);
   return way.reverse();
+}
+
+/**
+ * A long way whose beginning is looked at closely: out of a door or round a house, and on over the land. The land's own
+ * ways know rivers, not walls.
+ */
+export function wayOn(world: Land, from: Foot, to: Goal, tries = 500, isFree?: Test): [number, number][] {
+  const rough = world.path(from.x, from.y, to.x, to.y);
+  for (const range of tries > 1000 ? [11, 19, 27] : [7]) {
+    const ahead = rough.findIndex(([x, y]) => Math.hypot(x - from.x, y - from.y) > range);
+    const [x, y] = rough[ahead] ?? [to.x, to.y];
+    const near = nearWay(world, from, ahead < 0 ? to : { x, y }, tries, isFree);
+    if (near) return ahead < 0 ? near : [...near, ...rough.slice(ahead + 1)];
+    if (ahead < 0) break;
+  }
+  return rough;
 }

@@ -3,11 +3,11 @@ import type { Actor, Faction, Pose } from '../records.ts';
 import { PEOPLE } from '../story/people.ts';
 import type { BodyKind, Marker } from '../types.ts';
 import { pose, spawnActor, turnTowards } from './actors.ts';
-import { away, DT } from './clock.ts';
+import { away, DT, wrapAngle } from './clock.ts';
 import { shelterNear } from './emission.ts';
 import type { Game } from './game.ts';
 import { fireOf, markerOf } from './markers.ts';
-import { stepTo } from './minds.ts';
+import { isStuck, stepTo } from './minds.ts';
 
 /**
  * `village/fire` is a seat at the fire, `village/3` the third post there, `village/bed` the marker `bed_village`, and
@@ -136,14 +136,13 @@ export function followPlan(game: Game, a: Actor) {
   }
   if (!a.goal && away(a, a.home) > 3.5) a.goal = { x: a.home.x, y: a.home.y }; // A fight has led him away.
   if (a.goal) {
-    const isFar = away(a, game.player) > 45;
     // Ladders and decks are climbed when nobody looks.
     const isThere = a.online
-      ? stepTo(game, a, a.goal, 1.5, 0.8) || (isFar && away(a, a.goal) < 14)
+      ? stepTo(game, a, a.goal, 1.5, 0.8) ||
+        (game.tickN % 40 === a.id % 40 && isStuck(a) && isUnseen(game, a) && isUnseen(game, a.home))
       : away(a, a.goal) <= 3;
     if (!isThere) return;
     a.goal = null;
-    if (away(a, a.home) < 1 && Math.abs(a.home.z - a.z) > 0.7 && !isFar) return;
     Object.assign(a, { x: a.home.x, y: a.home.y, z: a.home.z });
   }
   a.sit = seated(does);
@@ -151,6 +150,15 @@ export function followPlan(game: Game, a: Actor) {
   pose(a, does);
   a.animT += DT;
   if (a.home.yaw !== null) turnTowards(a, a.home.yaw, 2);
+}
+
+/** Behind the hero's back, behind a wall, or far away. */
+function isUnseen({ player, world }: Game, one: { x: number; y: number; z: number }): boolean {
+  const far = away(player, one);
+  if (far > 70) return true;
+  if (far < 4) return false;
+  const isBehind = Math.abs(wrapAngle(Math.atan2(one.y - player.y, one.x - player.x) - player.yaw)) > 1.2;
+  return isBehind || !world.lineOfSight(player.x, player.y, player.z + 1.6, one.x, one.y, one.z + 1.2);
 }
 
 function takeCover(game: Game, a: Actor): void {

@@ -102,11 +102,17 @@ function land(game: Game, floor: number): void {
 
 // ── What a body wants ──
 
-function live(game: Game): void {
-  const { player } = game;
+function auraOf(game: Game): Game['aura'] {
   const aura = { hp: 0, rad: 0, food: 0, stamina: 0, bleed: 0 };
   for (const { id } of beltArtifacts(game))
     for (const [key, value] of Object.entries(ARTIFACTS[id]!.aura ?? {})) aura[key as keyof typeof aura] += value;
+  return aura;
+}
+
+function live(game: Game): void {
+  const { player } = game;
+  if (game.tickN % 30 === 1) game.aura = auraOf(game);
+  const { aura } = game;
   const hundred = (value: number) => clamp(value, 0, 100);
   player.food = hundred(player.food + DT * (aura.food - 100 / (80 * 60)));
   player.drunk = hundred(player.drunk - DT * 0.5);

@@ -2,12 +2,15 @@ import type { Actor, GroundItem, Item, SaveData, Stash } from '../records.ts';
 import { FIELDS } from '../story/fields.ts';
 import { populateField } from './anomalies.ts';
 import { type Game, newPlayer } from './game.ts';
-import { firstStanding } from './kinds.ts';
+import { firstStanding, MUTANTS } from './kinds.ts';
 import { personOf } from './people.ts';
 import { normalizeWeather } from './weather.ts';
 
 /** Two decimals are a centimetre: saves are short, and there are many of them. */
 const short = <T>(value: T): T => (typeof value === 'number' && !Number.isInteger(value) && Number.isFinite(value) ? (Math.round(value * 100) / 100 as T) : value); // biome-ignore format: a word
+
+/** For everybody else ten centimetres will do. */
+const near = <T>(value: T): T => (typeof value === 'number' ? (Math.round(value * 10) / 10 as T) : value); // biome-ignore format: a word
 
 const blank = {
   ...{
@@ -57,33 +60,17 @@ const blank = {
   },
 } satisfies Partial<Actor>;
 
-/** What the tables say of a person need not be kept. */
-function known(person: string | null): Partial<Actor> {
-  if (person === null) return blank as Partial<Actor>;
-  const {
-    name,
-    look,
-    body,
-    faction,
-    dialog,
-    weapon = null,
-    immortal = false,
-    guard = false,
-    stationGuard = false,
-  } = personOf(person);
-  return {
-    ...blank,
-    name,
-    look,
-    body,
-    faction,
-    dialog,
-    weapon,
-    immortal,
-    guard,
-    stationGuard,
-    kind: 'human',
-  } as Partial<Actor>;
+/** What the tables say of a person or a beast need not be kept. */
+function known({ person, kind, id }: Thin): Partial<Actor> {
+  if (person) {
+    const { name, look, body, faction, dialog, weapon = null, ...rest } = personOf(person);
+    const { immortal = false, guard = false, stationGuard = false, fixed = false, hp = 100 } = rest;
+    return { ...blank, kind: 'human', name, look, body, faction, dialog, weapon, immortal, guard, stationGuard, static: fixed, hp, maxHp: hp } as Partial<Actor>; // biome-ignore format: a record
+  }
+  if (!kind || kind === 'human')
+    return { ...blank, kind: 'human', look: `loner#${id}`, hp: 80, maxHp: 80 } as Partial<Actor>;
+  const { name, hp } = MUTANTS[kind];
+  return { ...blank, name, look: kind, body: kind, faction: 'monster', talk: false, invis: kind === 'bloodsucker', hp, maxHp: hp } as Partial<Actor>; // biome-ignore format: a record
 }
 
 type Thin = Partial<Actor> & Pick<Actor, 'id'>;
@@ -101,23 +88,30 @@ const passing = new Set<string>([
 ]);
 
 function thin(actor: Actor): Thin {
-  const base = known(actor.person) as Record<string, unknown>;
-  const { home } = actor;
-  const entries = Object.entries({
-    ...actor,
-    home: { x: short(home.x), y: short(home.y), z: short(home.z), yaw: short(home.yaw), r: home.r },
-  })
+  const base = known(actor) as Record<string, unknown>;
+  const { home, id, kind, person } = actor;
+  const entries = Object.entries(actor)
     .filter(([key, value]) => !passing.has(key) && JSON.stringify(value) !== JSON.stringify(base[key]))
-    .map(([key, value]) => [key, short(value)]);
-  return { ...Object.fromEntries(entries), id: actor.id, person: actor.person } as Thin;
+    .map(([key, value]) => [key, near(value)]);
+  const isHome = Math.hypot(home.x - actor.x, home.y - actor.y) < 0.1 && home.r === 5;
+  return {
+    ...Object.fromEntries(entries),
+    ...{ id, kind, person: person ?? undefined },
+    home:
+      isHome && home.yaw === actor.yaw
+        ? undefined
+        : { x: short(home.x), y: short(home.y), z: short(home.z), yaw: short(home.yaw), r: home.r },
+  } as unknown as Thin;
 }
 
-const thicken = (stored: Thin): Actor =>
-  ({ ...known(stored.person ?? null), ...blank, ...known(stored.person ?? null), items: [], ...stored }) as Actor;
+const thicken = (stored: Thin): Actor => {
+  const { x = 0, y = 0, z = 0, yaw = 0, person = null } = stored;
+  return { ...blank, ...known(stored), items: [], home: { x, y, z, yaw, r: 5 }, ...stored, person } as Actor;
+};
 
 export function serialize(game: Game): SaveData {
   const { player, emission } = game;
-  return structuredClone({
+  const data = {
     version: 1,
     difficulty: game.difficulty,
     chance: game.rng.state(),
@@ -145,7 +139,8 @@ export function serialize(game: Game): SaveData {
     pda: game.pda,
     told: [...game.told],
     stats: game.stats,
-  } satisfies SaveData);
+  } satisfies SaveData;
+  return JSON.parse(JSON.stringify(data)) as SaveData;
 }
 
 /** The highest number that anything in it has: whatever is made from now on must not take one of them. */

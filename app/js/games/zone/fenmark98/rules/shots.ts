@@ -116,9 +116,9 @@ export function updateParticles(game: Game): void {
     one.z += one.vz * DT;
     one.size += one.grow * DT;
   }
-  game.particles = game.particles.filter(({ life }) => life > 0).slice(-900);
+  if (game.particles.length) game.particles = game.particles.filter(({ life }) => life > 0).slice(-900);
   for (const tracer of game.tracers) tracer.t -= DT;
-  game.tracers = game.tracers.filter(({ t }) => t > 0);
+  if (game.tracers.length) game.tracers = game.tracers.filter(({ t }) => t > 0);
 }
 
 // ── What is thrown ──

@@ -128,6 +128,7 @@ export function dialogChoose(game: Game, index: number): DialogView | DialogEnd 
 
 export function begin(game: Game): void {
   game.newsAt = game.time + 20;
+  game.scheduleEmission(21 * 60); // Unless the second wreck brings it sooner.
   startQuest(game, 'landing');
   startQuest(game, 'kitehawk2');
 }

@@ -121,7 +121,7 @@ export const PEOPLE: readonly Person[] = [
   // ── The processing station ──
   somebody('grumlet', 'Грамлет', 'grumlet', '0 station/grumlet', 'grumlet', { ...merc, weapon: 'vydra', hp: 260 }),
   somebody('pauza', 'Пауза', 'merc#1', '0 station/1', 'pauza', { ...merc, weapon: 'osoka' }),
-  somebody('tikhy', 'Тире', 'merc#2', '8 station/2, 0 station/2 sit', 'tikhy', { ...merc, weapon: 'kamysh' }),
+  somebody('tikhy', 'Тире', 'merc#2', '0 station/2 sleep, 8 station/2', 'tikhy', { ...merc, weapon: 'kamysh' }),
   somebody('merc1', 'Шестой', 'merc#3', '7 station/3, 19 station/fire sit', 'merc', { ...merc, weapon: 'osoka' }),
   somebody('merc2', 'Седьмой', 'merc#4', '7 station/4, 19 station/fire sit', 'merc', { ...merc, weapon: 'osoka' }),
   somebody('merc3', 'Циркуль', 'merc#5', '7 station/fire sit, 19 station/3', 'merc', { ...merc, weapon: 'sazan' }),

@@ -5,7 +5,9 @@ import type { Quest } from '../rules/story.ts';
 
 /** To a person, a marker or a place, whichever there is by that name. */
 export function towards(game: Game, where: string, text: string, isDone = false): Objective {
-  const spot = game.person(where) ?? markerOf(game.world, where) ?? game.world.places[where];
+  const { places } = game.world;
+  const byPart = where.split('_').find((part) => places[part]);
+  const spot = game.person(where) ?? markerOf(game.world, where) ?? places[byPart ?? ''];
   return { text, ...(isDone && { done: true }), ...(spot && { x: spot.x, y: spot.y }) };
 }
 

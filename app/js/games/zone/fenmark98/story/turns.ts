@@ -122,6 +122,7 @@ const witness = (game: Game): Actor | undefined => {
     (a) =>
       a.stationGuard &&
       !a.dead &&
+      a.sit !== 'sleep' &&
       away(a, player) <= 22 &&
       world.lineOfSight(a.x, a.y, a.z + 1.6, player.x, player.y, player.z + 1.2),
   );

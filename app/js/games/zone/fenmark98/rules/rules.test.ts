@@ -1,0 +1,267 @@
+import { expect, test } from 'vitest';
+import { flatLand } from '../bot/flat-land.ts';
+import type { Item, SaveData, Weather, WeatherKind } from '../records.ts';
+import { gunshot, pluck } from '../sound/synth.ts';
+import { TRADERS } from '../story/traders.ts';
+import { isEnemy, onAlert, provoke, spawnLairs } from './actors.ts';
+import { DT } from './clock.ts';
+import { Game } from './game.ts';
+import { ITEMS, stacks } from './items.ts';
+import { updateWeather } from './weather.ts';
+
+const newGame = (difficulty = 1) => {
+  const game = new Game(flatLand(), { difficulty, seed: 9 });
+  game.events = [];
+  return game;
+};
+const empty = () => {
+  const game = newGame();
+  game.player.inv = [];
+  game.player.slots = { ...game.player.slots, pistol: null, rifle: null, knife: null, outfit: null, detector: null };
+  game.actors = game.near = [];
+  return game;
+};
+const said = (game: Game) => game.events.flatMap((event) => (event.type === 'msg' ? event.text : []));
+
+// ── The bag ──
+
+test('stacks grow, other things stand alone, and what leaves is in no slot any more', () => {
+  const game = empty();
+  game.addItem('ammo_5.45', 30);
+  game.addItem('ammo_5.45', 30);
+  const [first] = [game.addItem('osoka'), game.addItem('osoka')];
+  expect(game.player.inv.map(({ id, count }) => [id, count])).toEqual([['ammo_5.45', 60], ['osoka', 1], ['osoka', 1]]); // biome-ignore format: a bag
+  game.equip(first!);
+  game.removeInstance(first!);
+  expect(game.player.slots.rifle).toBe(null);
+  expect(() => game.makeItem('unobtainium')).toThrow('item unobtainium');
+});
+
+test.each([
+  [50, true, [10]],
+  [70, false, []],
+])('taking %i rounds out of two stacks of 30', (wanted, isWhole, left) => {
+  const game = empty();
+  game.player.inv = [game.makeItem('ammo_5.45', 30), game.makeItem('ammo_5.45', 30)];
+  expect(game.removeItem('ammo_5.45', wanted)).toBe(isWhole);
+  expect(game.player.inv.map(({ count }) => count)).toEqual(left);
+});
+
+test('a ruined coat keeps 40 % of its armour, an artifact all of it', () => {
+  const game = empty();
+  const coat = game.addItem('armor_suit', 1, { cond: 0 });
+  game.equip(coat);
+  expect(game.outfitStats().armor).toBeCloseTo(0.62 * 0.4);
+  game.equip(game.addItem('plumb'));
+  expect(game.outfitStats().armor).toBeCloseTo(0.62 * 0.4 + 0.08);
+});
+
+test.each([
+  [2, 3],
+  [7, 0.6],
+])('a pump gun with %i of 8 rounds is loaded in %f s', (loaded, seconds) => {
+  const game = empty();
+  const gun = game.addItem('pump', 1, { mag: loaded });
+  game.addItem('ammo_12x70', 40);
+  game.startReload(gun);
+  expect(game.player.reload).toBe(seconds);
+});
+
+test('another calibre goes in only after the first has come out', () => {
+  const game = empty();
+  const gun = game.addItem('osoka', 1, { mag: 7 });
+  game.addItem('ammo_5.45ap', 12);
+  game.startReload(gun);
+  game.finishReload();
+  expect([gun.ammoType, gun.mag, game.countItem('ammo_5.45'), game.countItem('ammo_5.45ap')]).toEqual([
+    '5.45ap',
+    12,
+    7,
+    0,
+  ]);
+});
+
+test('the rifle in the hand is put away by its own key, and comes back by it', () => {
+  const game = empty();
+  game.equip(game.addItem('osoka'));
+  const hands = ['rifle', 'rifle', 'rifle'].map(() => (game.selectSlot('rifle'), game.player.active));
+  expect(hands).toEqual(['rifle', 'none', 'rifle']);
+});
+
+// ── The counter ──
+
+test('nothing bought is worth more at any counter, with the best name on the mildest level', () => {
+  const game = newGame(0);
+  game.rep = 9;
+  for (const id of Object.keys(ITEMS)) {
+    if (ITEMS[id]!.type === 'quest') continue;
+    for (const count of stacks.has(ITEMS[id]!.type) ? [1, 2, 7, 50] : [1]) {
+      const item: Item = { ...game.makeItem(id), count, cond: 0.95 };
+      const cheapest = Math.min(...Object.keys(TRADERS).map((trader) => game.price(item, 'buy', trader)));
+      const dearest = Math.max(...Object.keys(TRADERS).map((trader) => game.price(item, 'sell', trader)));
+      expect(dearest, `${id} × ${count}`).toBeLessThanOrEqual(cheapest);
+    }
+  }
+});
+
+test('a deal is settled as a whole, or not at all', () => {
+  const game = empty();
+  const art = game.addItem('eel');
+  const log = game.addItem('kitehawk2_log');
+  const stock = game.traderStock.sovinsky!;
+  stock.push(game.makeItem('antirad', 3));
+  const cure = stock.at(-1)!;
+  const cost = game.price(cure, 'buy', 'sovinsky');
+  game.player.money = 0;
+  expect(game.executeDeal('sovinsky', [[log, 1]], [[cure, 3]])).toBe(undefined);
+  expect(said(game)).toEqual([]);
+  expect(game.executeDeal('sovinsky', [], [[cure, 3]])).toBe(undefined);
+  expect(said(game)).toEqual(['Не хватает денег на сделку.']);
+  const value = game.executeDeal('sovinsky', [[art, 1]], [[cure, 3]]);
+  expect([value?.buy, game.player.money]).toEqual([cost, value!.balance]);
+  expect(game.countItem('antirad')).toBe(3);
+});
+
+// ── Who fights whom ──
+
+test('a camp warns three times, and a shot angers those within 45 metres', () => {
+  const game = empty();
+  const keeper = game.spawnActor('blightrun', 0, 0, { extra: { immortal: true } });
+  const standing = [1, 2, 3, 4].map(() => (provoke(game, keeper), game.relations.blightrun));
+  expect(standing).toEqual([20, 20, 20, -80]);
+  const [hit, near, far] = [0, 45, 46].map((x) => game.spawnActor('bandit', x, 0));
+  provoke(game, hit!);
+  expect([hit, near, far].map((actor) => actor!.angry)).toEqual([true, true, false]);
+});
+
+test('friends fight whoever fights the hero, and never each other', () => {
+  const game = empty();
+  const [friend, other, bandit] = [
+    game.spawnActor('loner', 0, 0),
+    game.spawnActor('bandit', 1, 0),
+    game.spawnActor('merc', 2, 0),
+  ];
+  friend.friendly = other.friendly = true;
+  expect(isEnemy(game, friend, other)).toBe(false);
+  expect(isEnemy(game, friend, bandit)).toBe(false);
+  bandit.angry = true;
+  expect(isEnemy(game, friend, bandit)).toBe(true);
+});
+
+test('a shot 44 metres away brings dogs, and no flesh', () => {
+  const game = empty();
+  const targets = (['dog', 'flesh'] as const).map((kind) => {
+    const beast = game.spawnActor(kind, 44, 0);
+    onAlert(game, beast, 0, 0, 'player', 44);
+    return beast.target;
+  });
+  expect(targets).toEqual(['player', null]);
+});
+
+test('a lair fills again when it is empty and nobody is near', () => {
+  const game = newGame();
+  const lair = 'chapel_boar30';
+  const count = () => game.actors.filter((actor) => actor.lair === lair && !actor.dead).length;
+  const [one, ...rest] = game.actors.filter((actor) => actor.lair === lair);
+  for (const actor of rest) actor.dead = true;
+  spawnLairs(game, false);
+  expect(count()).toBe(1);
+  one!.dead = true;
+  Object.assign(game.player, { x: 850 + 100, y: 460 });
+  spawnLairs(game, false);
+  expect(count()).toBe(0);
+  game.player.x = 850 + 121;
+  spawnLairs(game, false);
+  expect(count()).toBe(2);
+});
+
+// ── Ground and sky ──
+
+test('after an emission the fields lie elsewhere, and for the same seed in the same places', () => {
+  const after = [1, 2].map((seed) => {
+    const game = new Game(flatLand(), { seed });
+    const before = JSON.stringify(game.anomalies);
+    game.player.hp = 1e9;
+    game.startEmission();
+    game.startEmission();
+    expect(game.pda.length).toBe(1);
+    game.actors = [];
+    for (let step = 0; step < 211 / DT; step++) game.tick();
+    expect(game.emission).toMatchObject({ phase: 'none', count: 1 });
+    expect(JSON.stringify(game.anomalies)).not.toBe(before);
+    return game.anomalies.map(({ type, x, y }) => [type, x, y]);
+  });
+  expect(after[0]).toEqual(after[1]);
+});
+
+test.each([
+  [0, true],
+  [1, false],
+])('on level %i one lives through an emission under the open sky: %s', (difficulty, lives) => {
+  const game = new Game(flatLand(), { difficulty });
+  game.actors = [];
+  game.startEmission();
+  for (let step = 0; step < 120 / DT; step++) game.tick();
+  expect(!game.dead).toBe(lives);
+});
+
+test('weather that was stored wrongly is mended field by field', () => {
+  const game = newGame();
+  game.weather = {
+    ...game.weather,
+    kind: 'hail' as WeatherKind,
+    wind: 'strong' as unknown as number,
+    cloud: Number.NaN,
+    wet: 0.4,
+  };
+  const saved = game.serialize();
+  const { weather } = Game.deserialize(saved, { world: game.world });
+  expect(weather).toMatchObject({ kind: 'clear', wind: 0.25, cloud: 0.18, wet: 0.4 } satisfies Partial<Weather>);
+});
+
+test('rain remembers its business when one steps outside', () => {
+  const game = newGame();
+  let remembered = 0;
+  for (let time = 0; time < 40; time++) {
+    game.setWeather('clear', { instant: true });
+    game.indoorT = 90;
+    game.player.zone = null;
+    updateWeather(game);
+    if (game.weather.kind !== 'clear') remembered++;
+  }
+  expect(remembered).toBeGreaterThan(8);
+});
+
+// ── Saves ──
+
+test('numbers go on after loading, and slots still mean the same things', () => {
+  const game = newGame();
+  const gun = game.addItem('osoka');
+  game.equip(gun);
+  const data = JSON.parse(JSON.stringify(game.serialize())) as SaveData;
+  const loaded = Game.deserialize(data, { world: game.world });
+  const taken = new Set(
+    [
+      ...loaded.player.inv,
+      ...Object.values(loaded.traderStock).flat(),
+      ...loaded.stashes.flatMap(({ items }) => items),
+    ].map(({ uid }) => uid),
+  );
+  expect(taken.has(loaded.addItem('osoka').uid)).toBe(false);
+  expect(loaded.inSlot('rifle')).toMatchObject({ id: 'osoka', uid: gun.uid });
+  const moved = game.actors.filter(
+    ({ name, x }, at) => loaded.actors[at]!.name !== name || Math.abs(loaded.actors[at]!.x - x) > 0.06,
+  );
+  expect(moved.map(({ name }) => name)).toEqual([]);
+  expect(loaded.anomalies.map(({ x }) => x)).toEqual(game.anomalies.map(({ x }) => x));
+  expect(() => Game.deserialize({} as SaveData, { world: game.world })).toThrow();
+});
+
+// ── Sounds ──
+
+test('a shot sounds the same each time, and a string loses 3 parts in 1000 with each turn', () => {
+  expect(gunshot(3, 2000, 1, 0.4)).toEqual(gunshot(3, 2000, 1, 0.4));
+  const string = pluck(441, 0.5);
+  const energy = (from: number) => string.slice(from, from + 50).reduce((sum, value) => sum + value, 0);
+  expect(energy(50) / energy(0)).toBeCloseTo(0.997, 1);
+});

@@ -1,0 +1,137 @@
+import { expect, test } from 'vitest';
+import { flatLand } from '../bot/flat-land.ts';
+import { Game } from '../rules/game.ts';
+import { ITEMS } from '../rules/items.ts';
+import { sounds } from '../sound/sounds.ts';
+import { DIALOGS } from './dialogs.ts';
+import { PEOPLE } from './people.ts';
+import { QUESTS } from './quests.ts';
+import { STASHES } from './stashes.ts';
+import { TRADERS } from './traders.ts';
+
+const newGame = () => {
+  const markers = {
+    tutorial_bus: { x: 846, y: 646, z: 0 },
+    crate_blackbox: { x: 304, y: 764, z: 0 },
+    transmitter: { x: 562, y: 892, z: 0 },
+  };
+  const game = new Game(flatLand(markers), { seed: 4 });
+  game.events = [];
+  return game;
+};
+const use = (game: Game, id: string) => game.usables.find((one) => one.id === id)!.act(game);
+const said = (game: Game) => game.events.flatMap((event) => (event.type === 'msg' ? event.text : []));
+
+test('whatever the tables name exists', () => {
+  const missing = [
+    ...PEOPLE.filter(({ dialog }) => !DIALOGS[dialog]).map(({ dialog }) => dialog),
+    ...[...STASHES.flatMap(({ items }) => items), ...Object.values(TRADERS).flatMap(({ stock }) => stock)].flatMap(
+      ([id]) => (ITEMS[id] ? [] : id),
+    ),
+    ...Object.keys(TRADERS).filter((id) => !PEOPLE.some((person) => person.id === id)),
+  ];
+  expect(missing).toEqual([]);
+});
+
+test('no conversation leads nowhere', () => {
+  const game = newGame();
+  const ends = new Set(['end', 'trade', 'upgrade', 'repair']);
+  const errors = PEOPLE.flatMap(({ id, dialog }) => {
+    const actor = game.person(id)!;
+    const { nodes, start } = DIALOGS[dialog]!(game, actor);
+    const wrong = Object.entries(nodes).flatMap(([name, { text, opts }]) => [
+      ...(opts.some(({ cond }) => !cond) ? [] : [`${dialog}.${name}: one may be left without an answer`]),
+      ...opts
+        .filter(({ next }) => !nodes[next] && !ends.has(next))
+        .map(({ next }) => `${dialog}.${name}: ${next} is missing`),
+      ...((typeof text === 'function' ? text(actor) : text) ? [] : [`${dialog}.${name}: silence`]),
+    ]);
+    return nodes[start] ? wrong : [...wrong, `${dialog} begins at ${start}`];
+  });
+  expect(errors).toEqual([]);
+});
+
+test('every errand that is offered can be done with what lies in the land', () => {
+  const game = newGame();
+  for (const id of Object.keys(QUESTS)) game.quests.set(id, 'active');
+  expect(
+    game
+      .questList()
+      .filter(({ objectives }) => objectives.some(({ x }) => x === undefined) || !objectives.length)
+      .map(({ id }) => id),
+  ).toEqual([]);
+});
+
+test('an answer that is hidden keeps the numbers of the others', () => {
+  const game = newGame();
+  game.startDialog(game.person('lukich')!);
+  game.dialogChoose(0);
+  game.closeTalk();
+  game.startDialog(game.person('lukich')!);
+  const view = game.dialogView()!;
+  const last = view.options.at(-1)!;
+  expect(last.index).toBeGreaterThan(view.options.length - 1);
+  expect(game.dialogChoose(last.index)).toEqual({ end: true });
+  expect(game.talkingTo).toBe(null);
+});
+
+test('an errand pays once', () => {
+  const game = newGame();
+  const { money } = game.player;
+  game.completeQuest('ladle', 100, 1);
+  game.completeQuest('ladle', 100, 1);
+  expect([game.player.money - money, game.rep, game.pda.length]).toEqual([100, 1, 1]);
+});
+
+test('the transmitter asks for a battery, something to tell, and the second wreck, and works once', () => {
+  const game = newGame();
+  const answers = [() => {}, () => game.addItem('accum'), () => game.addItem('blackbox')].map((give) => {
+    give();
+    game.events = [];
+    use(game, 'transmitter');
+    return said(game)[0]!.split(' ')[0];
+  });
+  expect(answers).toEqual(['Передатчик', 'Докладывать', 'Сначала']);
+  expect(game.hasItem('accum')).toBe(true);
+  use(game, 'kitehawk2');
+  use(game, 'transmitter');
+  expect([game.hasItem('accum'), game.emission.phase, game.emission.final]).toEqual([false, 'warning', true]);
+  const transmitter = game.usables.find(({ id }) => id === 'transmitter')!;
+  expect(transmitter.when!(game)).toBe(false);
+});
+
+test.each([
+  ['unseen', false, 0, 'box_stolen'],
+  ['seen', true, 0, 'box_robbed'],
+  ['seen, but paid for', true, 1, 'box_stolen'],
+])('the recorder is taken %s', (_, isSeen, isPaid, flag) => {
+  const game = newGame();
+  const crate = game.usables.find(({ id }) => id === 'crate')!;
+  Object.assign(game.player, { x: crate.x, y: crate.y });
+  game.setFlag('box_bought', isPaid);
+  for (const actor of game.actors) if (actor.stationGuard) actor.x += isSeen ? 0 : 200;
+  crate.act(game);
+  expect([game.flag(flag), game.countItem('blackbox'), crate.when!(game)]).toEqual([1, 1, false]);
+  expect(game.relations.merc! <= -50).toBe(flag === 'box_robbed');
+});
+
+test('whatever is heard has a sound', () => {
+  const game = newGame();
+  game.isInvulnerable = true;
+  const heard = new Set<string>();
+  for (let step = 0; step < 9000; step++) {
+    game.tick({
+      forward: 1,
+      side: 0,
+      sprint: true,
+      fire: step % 40 === 0,
+      bolt: step % 300 === 0,
+      turn: 0.004,
+      jump: step % 500 === 0,
+    });
+    for (const event of game.events) if (event.type === 'sound') heard.add(event.name);
+    game.events = [];
+  }
+  expect([...heard].filter((name) => !Object.hasOwn(sounds, name))).toEqual([]);
+  expect(heard.size).toBeGreaterThan(8);
+});
