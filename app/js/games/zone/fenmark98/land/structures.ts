@@ -297,8 +297,8 @@ export function copter(
     ...(isLit && { isLit }),
   });
   // The nose: two panes over a round chin.
-  b.hcylinder(3.7, 0, 1, 1.02, 1.6, skin, { sides: 10 });
-  b.box(3.75, 0, 1.25, 1.2, 1.9, 0.95, isLit ? 'litwindow' : 'glass', {
+  b.hcylinder(4.06, 0, 1, 1.02, 1.6, skin, { sides: 10 });
+  b.box(3.95, 0, 1.25, 1.3, 1.9, 0.95, isLit ? 'litwindow' : 'glass', {
     top: skin,
     uv: 1.2,
     ...(isLit && { flags: FLAG.EMISSIVE }),
