@@ -46,7 +46,7 @@ const prompts: Readonly<Record<Focus['kind'], Text>> = {
 function write(pen: Pen, text: string, x: number, y: number, colour: string, align: CanvasTextAlign = 'left'): void {
   pen.textAlign = align;
   // An edge all around: snow and noon are as bright as the letters.
-  pen.lineWidth = 3;
+  pen.lineWidth = 2.4;
   pen.lineJoin = 'round';
   pen.strokeStyle = 'rgba(16,18,14,0.72)';
   pen.strokeText(text, x, y);
@@ -69,12 +69,11 @@ export function drawHud(canvas: HTMLCanvasElement, game: Game, state: HudState):
   const font = (size: number, weight = 'bold') => {
     pen.font = `${weight} ${size}px "Trebuchet MS", "Liberation Sans", sans-serif`;
   };
-  font(13);
   hurt(pen, game, state, w, h);
   if (game.player.dead) return;
   speeches(pen, game, state, w, h);
-  compass(pen, game, w);
   font(13);
+  compass(pen, game, w);
   sights(pen, game, state, w, h);
   body(pen, game, h);
   weapon(pen, game, w, h, font);
@@ -371,7 +370,7 @@ function goals(
     const mark = goal.state === 'done' ? '☑' : goal.state === 'failed' ? '☒' : '☐';
     const colour =
       goal.state === 'done' ? '#a8c890' : goal.state === 'failed' ? '#e08070' : goal.optional ? '#b8c8d0' : paper;
-    write(pen, `${game.L(goal.text)} ${mark}`, w - 14, 56 + at * 17, colour, 'right');
+    write(pen, `${game.L(goal.text)} ${mark}`, w - 14, 64 + at * 17, colour, 'right');
   });
   pen.globalAlpha = 1;
 }
