@@ -13,6 +13,8 @@ if (!game) {
 }
 
 await withGame(game, { open: withOwnPage }, async (page) => {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
   const read = () =>
     page.evaluate(() =>
       performance
@@ -29,6 +31,10 @@ await withGame(game, { open: withOwnPage }, async (page) => {
     stages = now;
   }
   for (const { name, duration } of stages) console.log(`${duration.toFixed(0).padStart(6)} ms  ${name}`);
+  // While others build on the same machine, clocks run on: the thread's own time does not.
+  const { metrics } = await session.send('Performance.getMetrics');
+  const own = 1000 * metrics.find(({ name }) => name === 'TaskDuration').value;
   const whole = stages.reduce((sum, { duration }) => sum + duration, 0);
   console.log(`${whole.toFixed(0).padStart(6)} ms  ${game} in all`);
+  console.log(`${own.toFixed(0).padStart(6)} ms  the thread's own time until now`);
 });
