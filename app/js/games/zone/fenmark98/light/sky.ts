@@ -41,7 +41,7 @@ export class SkyPainter {
   private colorAt(dx: number, dy: number, dz: number): void {
     const { light, sky, out } = this;
     const { cum, cir, wisp } = skyTextures();
-    const up = dz < 0 ? 0 : dz;
+    const up = clamp(dz);
     const rise = (1 - up) ** 3.2;
     const { zenith, horizon, sun, glow, height, cloudLit, cloudShade } = light;
     const near = Math.max(0, dx * sun[0] + dy * sun[1] + dz * sun[2]);
