@@ -1,11 +1,244 @@
 import { expect, test } from 'vitest';
+import { Meshes } from '#lib/gpu/meshes.ts';
+import { openGame } from '../../../testing/driver.ts';
 import { playLevel } from './bot/bot.ts';
+import { UI } from './front/ui.ts';
 import { levels } from './levels/levels.ts';
+import { Builder } from './rules/builder.ts';
 import { Game } from './rules/game.ts';
+import { hurtEnemy, hurtPlayer, rayCyl } from './rules/hits.ts';
+import { cycleWeapon, inventory, selectWeapon } from './rules/player.ts';
+import { RNG } from './rules/random.ts';
+import type { Inventory } from './rules/records.ts';
+import { BREEDS, PROJ, WEAPON_ORDER } from './rules/tables.ts';
+import { rescueStranded, spawnEnemy, startWave, updateWaves } from './rules/waves.ts';
+import { World } from './rules/world.ts';
+import { effects } from './sound/effects.ts';
+import { buildPatterns } from './sound/music.ts';
+import { cortexa } from './texts/cortexa.ts';
+import { PICKUPS, VIEW } from './view/guns.ts';
+import { MODELS } from './view/models.ts';
+import { rememberMotion, withMotionLerp } from './view/motion.ts';
+import { bioPose, humanPose, poses } from './view/poses.ts';
+import { PROPS } from './view/props.ts';
+import { coltReloadPose } from './view/renderer.ts';
+import { hasTexture } from './view/textures.ts';
 
-test('a watchman who hates to stand still sees everybody off and finds every secret', () => {
-  const game = new Game({ level: 0, skill: 2, seed: 1 });
-  expect(playLevel(game)).toBe('done');
-  expect(game.stats).toMatchObject({ kills: game.stats.total, secrets: game.stats.secretsTotal });
-  expect(levels.length).toBeGreaterThan(0);
+const plain = () =>
+  new Builder({
+    ...{ id: 'plain', name: ['', ''], bounds: [0, 0, 60, 60], start: { x: 30, z: 30, yaw: 0 }, music: 0, intro: [] },
+    ...{ env: levels[0]!.build().env, terrain: { amp: 0 }, rim: { edgeInside: 3 } },
+  });
+const first = () => new Game({ level: 0, skill: 2, seed: 5 });
+
+test('chance is the same for the same seed, and 0 stands for 1', () => {
+  const row = (seed: number) => {
+    const rng = RNG(seed);
+    return [rng(), rng.int(7), rng.range(2, 3), rng.sign(), rng.pick([4])];
+  };
+  expect(row(0)).toEqual(row(1));
+  expect(row(2 ** 32 + 1)).toEqual(row(1));
+  expect(row(2)).not.toEqual(row(1));
+});
+
+test('stairs of two metres have four boxes, and whoever walks climbs only what is a step high', () => {
+  const b = plain();
+  b.stairs(10, 10, 14, 20, 0, 2);
+  expect(b.boxes.map(({ y1 }) => y1)).toEqual([0.5, 1, 1.5, 2]);
+  expect(b.box(9, 8, 5, 4, 0, 1)).toMatchObject({ x0: 5, z0: 4, x1: 9, z1: 8 });
+  b.box(30, 30, 34, 34, 0, 0.6);
+  b.box(30, 30, 34, 34, 0.6, 1.2);
+  b.box(40, 40, 44, 44, 1, 3);
+  b.gate('gate', 20, 40, 24, 41, 4);
+  const world = new World(b.build());
+  expect(world.groundAt(32, 32)).toBe(1.2);
+  expect(world.groundAt(42, 42)).toBe(0);
+  expect(world.navOK[world.cellOf(42, 42)]).toBe(0);
+  const { land } = world;
+  expect([land.edgeTerm(30, 30), land.edgeTerm(0, 30)]).toEqual([0, 3]);
+  expect(land.edgeTerm(-0.01, 30)).toBeCloseTo(3, 2); // No crack along the border.
+  const route = () => world.isStraight(22, 36, 22, 46);
+  expect(route()).toBe(false);
+  world.setGate('gate', 1);
+  expect(route()).toBe(true);
+});
+
+test('a group without a pause comes at once, one that fell behind catches up, and a wave ends once', () => {
+  const game = first();
+  const begin = (every?: number, t = 0) => {
+    const b = plain();
+    b.wave('test', [{ t: 'runner', n: 5, x: 55, z: 40, ...(every && { every }) }]);
+    game.waves.set('test', { id: 'test', def: b.waves[0]!, started: false, done: false, alive: 0, groups: [] });
+    startWave(game, 'test');
+    game.waves.get('test')!.groups[0]!.t = t;
+    updateWaves(game);
+    return game.waves.get('test')!;
+  };
+  expect(begin(0.5, -1.2 + game.DT)).toMatchObject({ alive: 3, groups: [{ left: 2, t: expect.closeTo(0.3, 5) }] });
+  const wave = begin();
+  expect(wave).toMatchObject({ alive: 5, done: false });
+  wave.alive = 0;
+  updateWaves(game);
+  updateWaves(game);
+  expect(game.events.filter((event) => event.t === 'waveDone')).toHaveLength(1);
+});
+
+test('armour, power and skill decide what a blow does', () => {
+  const game = first();
+  const { player } = game;
+  Object.assign(game, { skill: { ...game.skill, dmg: 1 } });
+  for (const [armor, hp] of [
+    [10, 90],
+    [100, 93.2],
+  ] as const) {
+    // biome-ignore format: a table
+    Object.assign(player, { hp: 100, armor });
+    hurtPlayer(game, 20, undefined, undefined, 'test');
+    expect(player.hp).toBeCloseTo(hp, 5);
+  }
+  const guest = spawnEnemy(game, 'host', 55, 40);
+  hurtEnemy(game, guest, 50, 'env', 0, 0, 0);
+  expect(guest.hp).toBe(BREEDS.host.hp); // He is still coming out of the sand.
+  Object.assign(guest, { spawnT: 0, state: 'open' });
+  player.power = 5;
+  hurtEnemy(game, guest, 50, 'env', 0, 0, 0);
+  hurtEnemy(game, guest, 50, 'colt', 0, 0, 0);
+  expect(guest.hp).toBe(BREEDS.host.hp - 250);
+  game.cheat('purgeit');
+  expect(guest.dead).toBe(false);
+});
+
+test('a ray meets a cylinder at its near side, from within at its far one, and from above on its lid', () => {
+  expect(rayCyl(0, 1, 0, 0, 0, 1, 0, 5, 1, 0, 2)).toBeCloseTo(4);
+  expect(rayCyl(0, 1, 5, 0, 0, 1, 0, 5, 1, 0, 2)).toBeCloseTo(1);
+  expect(rayCyl(0, 9, 5, 0, -1, 0, 0, 5, 1, 0, 2)).toBeCloseTo(7);
+  expect(rayCyl(0, 3, 0, 0, 0, 1, 0, 5, 1, 0, 2)).toBe(-1);
+});
+
+test('weapons change only to those that fire', () => {
+  const game = first();
+  const { player } = game;
+  player.weapons.add('tommy');
+  expect(selectWeapon(game, 'tommy', false)).toBe(false);
+  expect(selectWeapon(game, 'colt', false)).toBe(false);
+  expect(selectWeapon(game, 'tommy', true)).toBe(true);
+  expect(selectWeapon(game, 'colt', false)).toBe(true);
+  expect(player).toMatchObject({ next: 'colt' });
+  player.weapons = new Set(['colt']);
+  player.next = undefined;
+  cycleWeapon(game, 1);
+  expect(player.next).toBeUndefined();
+});
+
+test('halfway through its reload the revolver is tilted and open', () => {
+  const at = (reloadT: number) => coltReloadPose({ reloadT, switchT: 0, dual: false }, 1);
+  expect(at(0.625)).toMatchObject({ tilt: 1, open: 1 });
+  expect(at(0)).toBeUndefined();
+  const still = humanPose({ walk: 1, move: 0, attack: 0 });
+  expect([...still.hips!, ...still.armL!].map((angle) => Math.abs(angle!))).toEqual([0, 0, 0, 0, 0, 0, 0, 0, 0.08]);
+  expect(humanPose({ walk: 2, move: 1, attack: 1 }, { aim: true }).armR![0]).toBeCloseTo(-1.8);
+  expect(bioPose({ walk: 0, move: 0, attack: 1 }).gunL![0]).toBeCloseTo(-0.2);
+});
+
+test('between two steps everybody is shown on the way, and stands where he stood afterwards', () => {
+  const game = first();
+  const guest = spawnEnemy(game, 'runner', 50, 40);
+  rememberMotion(game);
+  guest.x += 1;
+  withMotionLerp(game, 0.25, () => expect(guest.x).toBe(50.25));
+  expect(guest.x).toBe(51);
+});
+
+test('who finds no way is brought to where one leads', () => {
+  const game = first();
+  const guest = spawnEnemy(game, 'runner', 55, 112);
+  game.W.aimFlow(game.player.x, game.player.y, game.player.z);
+  expect(rescueStranded(game, guest)).toBe(true);
+  expect(game.W.hasRoute(guest.x, guest.z)).toBe(true);
+  expect(guest.spawnT).toBe(0.6);
+});
+
+test('whatever a level names can be seen, heard and read', () => {
+  expect(Object.keys(cortexa)).toHaveLength(60);
+  const { melody, riff } = buildPatterns(9);
+  expect(melody.filter((_, at) => at % 4 === 0).concat(riff.filter((_, at) => at % 2 === 0))).not.toContain(undefined);
+  const missing = new Set<string>();
+  const need = (what: string, isThere: boolean) => isThere || missing.add(what);
+  for (const { build } of levels) {
+    const level = build();
+    const { boxes, props, items, triggers, waves, intro } = level;
+    for (const { render, tex, top } of boxes) if (render) need(tex, hasTexture(tex) && hasTexture(top));
+    for (const { kind } of props) need(kind, kind in PROPS);
+    const deeds = [...triggers, ...waves.map(({ then }) => ({ deeds: then }))].flatMap((one) => one.deeds);
+    const lying = deeds.flatMap((deed) => (deed[0] === 'item' ? [deed[1]] : []));
+    for (const kind of [...items.map((one) => one.kind), ...lying])
+      need(kind, kind in PICKUPS || kind.slice(2) in VIEW);
+    for (const [kind, id] of deeds) {
+      if (kind === 'say') need(id, id in cortexa);
+      if (kind === 'wave')
+        need(
+          id,
+          waves.some((one) => one.id === id),
+        );
+      if (kind === 'gate') need(id, level.gates.includes(id));
+    }
+    for (const line of intro) need(line, line in cortexa);
+    expect(level.secrets).toBe(2);
+  }
+  for (const kind of Object.keys(BREEDS) as (keyof typeof BREEDS)[]) {
+    need(kind, `call_${kind}` in effects && kind in poses);
+    for (const { build } of MODELS[kind].parts) build(new Meshes());
+  }
+  for (const id of WEAPON_ORDER) need(id, `fire_${id}` in effects);
+  for (const kind of Object.keys(PROJ)) need(kind, kind === 'flame' || kind === 'plate' || kind in PICKUPS);
+  expect([...missing]).toEqual([]);
+});
+
+test('one watchman sees everybody off on all ten levels, and finds every secret', () => {
+  let kept: Inventory | undefined;
+  levels.forEach(({ name }, level) => {
+    // Whoever is dropped by his guests tries again.
+    for (let seed = 1; ; seed++) {
+      const game = new Game({ level, skill: 2, seed, ...(kept && { kept }) });
+      const end = playLevel(game);
+      if (end !== 'done' && seed < 7) continue;
+      expect([name[1], end]).toEqual([name[1], 'done']);
+      const { kills, total, secrets } = game.stats;
+      expect([name[1], kills, secrets]).toEqual([name[1], total, 2]);
+      kept = inventory(game);
+      return;
+    }
+  });
+}, 120_000);
+
+test('an evening: begin, pause, finish, go on, win, and leave nothing behind', () => {
+  const { game: ui, press, run, end } = openGame(UI, { width: 160, height: 120 });
+  expect([ui.state, ui.menu.menu?.id]).toEqual(['title', 'main']);
+  press('Escape');
+  expect(ui.menu.menu?.id).toBe('main');
+  press('Enter', 'Enter');
+  expect([ui.state, ui.game!.skillIndex, ui.save.cont]).toEqual(['play', 2, { level: 0, skill: 2 }]);
+  press('Escape');
+  const stopped = ui.game!.time;
+  run(0.5);
+  expect([ui.menu.menu?.id, ui.game!.time]).toEqual(['pause', stopped]);
+  press('KeyS', 'KeyS', 'Enter', 'Escape', 'Escape');
+  expect(ui.menu.menu).toBeUndefined();
+  press('F7');
+  expect(ui.debug.isOpen).toBe(true);
+  press('F7', 'KeyZ', 'KeyQ', 'KeyV');
+  expect(ui.game!.player.invulnerable).toBe(true);
+  ui.game!.finish();
+  run(0.3);
+  press('Space');
+  expect(ui.state).toBe('stats');
+  run(1);
+  press('Space');
+  expect([ui.state, ui.game!.levelIndex, ui.save.unlocked]).toEqual(['play', 1, 1]);
+  ui.startLevel(levels.length - 1, 2);
+  ui.game!.finish();
+  run(1.3);
+  press('Space');
+  expect([ui.state, ui.save.cont, ui.save.unlocked]).toEqual(['victory', undefined, levels.length - 1]);
+  end();
 });

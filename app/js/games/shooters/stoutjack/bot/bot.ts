@@ -3,8 +3,8 @@ import { Flow, noRoute } from '../rules/flow.ts';
 import type { Game } from '../rules/game.ts';
 import { eye, hasAmmo } from '../rules/player.ts';
 import { wrapAng } from '../rules/random.ts';
-import type { Command, Enemy, Trigger, WeaponId } from '../rules/records.ts';
-import { PROJ, WEAPONS } from '../rules/tables.ts';
+import type { Command, Enemy, Item, Trigger, WeaponId } from '../rules/records.ts';
+import { AMMO, PROJ, WEAPONS } from '../rules/tables.ts';
 
 /** How much somebody ought to be shot first; what is near counts as well. */
 const worth: Readonly<Partial<Record<Enemy['kind'], number>>> = { urn: 2.2, herald: 3, slinger: 1.3, scarab: 1.2, hush: 0.8, shield: 0.7, steward: 0.5, host: 0.4, bellwether: 0.4 }; // biome-ignore format: one table
@@ -21,6 +21,8 @@ export class Bot {
   private target: Enemy | undefined;
   private steps = 0;
   private stuckT = 0;
+  /** Where a fight began: the open ground that he comes back to. */
+  private home: { x: number; z: number } | undefined;
   private last = { x: 0, z: 0 };
 
   constructor(game: Game) {
@@ -37,6 +39,8 @@ export class Bot {
     if (this.steps % 8 === 0) this.choose(near);
     const { target } = this;
     const isFighting = target !== undefined && !target.dead;
+    if (!guests.length) this.home = undefined;
+    else if (!this.home) this.home = { x: p.x, z: p.z };
     if (this.steps % 6 === 0) this.way = near.length && isFighting ? this.dodge(near) : this.walk(guests.length > 0);
     const command: Command = { fwd: 0, strafe: 0 };
     if (isFighting) this.shoot(command, target);
@@ -72,6 +76,8 @@ export class Bot {
       const away = Math.hypot(e.x - p.x, e.z - p.z);
       if (!(e.isClear || e.fly) && away > 6) continue;
       let value = (worth[e.kind] ?? 1) / (4 + away);
+      // Whoever moves only unseen is looked at.
+      if (e.kind === 'hush' && e.state !== 'idle') value *= away < 14 ? 7 : 2;
       if (e.kind === 'steward' && heralds) value *= 0.05;
       if (e.kind === 'bellwether' && e.state !== 'stun') value *= 0.2;
       if (e.kind === 'host' && e.state !== 'open') value *= 0.02;
@@ -84,13 +90,18 @@ export class Bot {
     const { W, player: p, projs } = this.game;
     const shots = projs.filter(({ by }) => by === 'e');
     let [best, chosen]: [number, number | undefined] = [Number.NEGATIVE_INFINITY, undefined];
+    const food = p.hp < 60 ? this.nearestFood() : undefined;
     for (const angle of sixteen) {
       const [dx, dz] = [Math.sin(angle), Math.cos(angle)];
       let free = 0;
       while (free < 7 && W.isStraight(p.x, p.z, p.x + dx * (free + 1), p.z + dz * (free + 1))) free++;
       if (free < 2) continue;
       const [x, z] = [p.x + dx * 3.5, p.z + dz * 3.5];
-      let value = free * 0.05 + (this.way === undefined ? 0 : Math.cos(angle - this.way) * 0.12);
+      // Corners are where watchmen end.
+      const home = this.home ? Math.hypot(this.home.x - x, this.home.z - z) : 0;
+      let value =
+        free * 0.05 - Math.max(0, home - 16) * 0.05 + (this.way === undefined ? 0 : Math.cos(angle - this.way) * 0.12);
+      if (food) value += Math.cos(angle - Math.atan2(food.x - p.x, food.z - p.z)) * 0.7;
       for (const e of near) {
         const reach = e.def.boss ? 9 : e.kind === 'urn' || e.kind === 'ram' || e.kind === 'mason' ? 5 : 2.4;
         const away = Math.hypot(e.x + e.vx * 0.3 - x, e.z + e.vz * 0.3 - z);
@@ -108,29 +119,40 @@ export class Bot {
     return chosen;
   }
 
+  private nearestFood(): Item | undefined {
+    const { player: p, items, W } = this.game;
+    const away = ({ x, z }: Item) => Math.hypot(x - p.x, z - p.z);
+    const isFood = ({ kind }: Item) => kind === 'bread' || kind === 'melon' || kind === 'feast';
+    const known = items.filter((one) => isFood(one) && away(one) < 40 && W.isStraight(p.x, p.z, one.x, one.z));
+    return known.sort((one, other) => away(one) - away(other))[0];
+  }
+
   // ── Where to ──
 
-  private open(trigger: Trigger): number {
+  /** Places in an area on which one can stand: near its middle and near its corners. */
+  private open({ x0, z0, x1, z1 }: Trigger): number[] {
     const { W } = this.game;
-    let best = -1;
-    const [x, z] = [(trigger.x0 + trigger.x1) / 2, (trigger.z0 + trigger.z1) / 2];
-    let least = Number.POSITIVE_INFINITY;
-    for (let i = trigger.x0 + 0.5; i < trigger.x1; i++) {
-      for (let j = trigger.z0 + 0.5; j < trigger.z1; j++) {
-        const cell = W.cellOf(i, j);
-        const away = Math.hypot(i - x, j - z);
-        if (cell >= 0 && W.navOK[cell] && W.navH[cell]! < W.height(i, j) + 5 && away < least)
-          [best, least] = [cell, away];
+    const isFloor = (cell: number) =>
+      cell >= 0 && W.navOK[cell] === 1 && W.navH[cell]! < W.height(...W.pointOf(cell)) + 8;
+    const near = (share: number, other: number) => {
+      const [x, z] = [x0 + (x1 - x0) * share, z0 + (z1 - z0) * other];
+      for (let ring = 0; ring < 6; ring++) {
+        for (let at = 0; at < 8; at++) {
+          const [i, j] = [x + Math.sin(at * 0.785) * ring, z + Math.cos(at * 0.785) * ring];
+          const cell = W.cellOf(i, j);
+          if (i > x0 && i < x1 && j > z0 && j < z1 && isFloor(cell)) return cell;
+        }
       }
-    }
-    return best;
+      return -1;
+    };
+    return [near(0.5, 0.5), near(0.1, 0.5), near(0.9, 0.5), near(0.5, 0.1), near(0.5, 0.9)];
   }
 
   /** The next thing to do, if a way leads there: secrets first, since what lies behind may close. */
   private walk(isWaiting: boolean): number | undefined {
     const { game, ways } = this;
     const { W, player: p, def, items } = game;
-    const here = W.cellOf(p.x, p.z);
+    const here = W.cellUnder(p.x, p.y, p.z);
     if (here < 0) return undefined;
     if (this.steps % 90 === 0 || (this.goal >= 0 && !this.goalFor)) {
       this.goal = -1;
@@ -138,17 +160,18 @@ export class Bot {
       const needs = items.filter(({ kind, taken }) => !taken && this.wants(kind));
       const open = def.triggers.filter(({ done }) => !done);
       const isEnd = (trigger: Trigger) => trigger.deeds.some(([kind]) => kind === 'end');
+      const places = (list: readonly Trigger[]) =>
+        list.flatMap((one) => this.open(one).map((cell): [unknown, number] => [one, cell]));
       const list: [unknown, number][] = [
+        ...places(open.filter(({ secret }) => secret && p.hp > 50)),
         ...needs.map((item): [unknown, number] => [item, W.cellOf(item.x, item.z)]),
-        ...open.filter(({ secret }) => secret).map((one): [unknown, number] => [one, this.open(one)]),
-        ...(isWaiting
-          ? []
-          : open.filter((one) => !one.secret && !isEnd(one)).map((one): [unknown, number] => [one, this.open(one)])),
-        ...(isWaiting ? [] : open.filter(isEnd).map((one): [unknown, number] => [one, this.open(one)])),
+        ...(isWaiting ? [] : places(open.filter((one) => !one.secret && !isEnd(one)))),
+        ...(isWaiting ? [] : places(open.filter(isEnd))),
       ];
-      // One look from where he stands tells which of them can be reached.
-      for (const [what, cell] of list) {
-        if (cell < 0) continue;
+      // One look from where he stands tells which of them may be reached.
+      ways.fill(here);
+      const known = list.filter(([, cell]) => cell >= 0 && ways.far[cell] !== noRoute);
+      for (const [what, cell] of known) {
         ways.fill(cell);
         if (ways.far[here] === noRoute) continue;
         this.goal = cell;
@@ -156,7 +179,8 @@ export class Bot {
         break;
       }
     }
-    if (this.goal < 0) return undefined;
+    // From a statue that he has jumped onto, or a crack in a rock, he comes away again, anywhere.
+    if (this.goal < 0) return isWaiting ? undefined : this.steps / 200;
     const next = ways.next(here);
     const [dx, dz] = next < 0 ? W.towards(p.x, p.z, this.goal) : W.towards(p.x, p.z, next);
     if (next < 0) this.goalFor = undefined;
@@ -171,7 +195,9 @@ export class Bot {
     if (kind.startsWith('w_')) return !p.weapons.has(kind.slice(2) as WeaponId);
     if (kind.startsWith('a_')) {
       const ammo = kind.slice(2) as keyof typeof p.ammo;
-      return p.ammo[ammo] < 40 && [...p.weapons].some((id) => WEAPONS[id].ammo === ammo);
+      return (
+        p.ammo[ammo] < Math.min(40, AMMO[ammo].max * 0.6) && [...p.weapons].some((id) => WEAPONS[id].ammo === ammo)
+      );
     }
     return false;
   }
@@ -218,7 +244,8 @@ export class Bot {
     const reach = Math.max(0.03, (e.r * 0.8) / Math.max(1, away));
     const isOn = Math.abs(turn) < reach + 0.05 && Math.abs(look) < 0.15;
     command.fire = p.cur === 'cannon' ? p.charge < 0.9 : isOn && away < WEAPONS[p.cur].range;
-    command.alt = away < 2.6 && p.cur !== 'double';
+    const isThrown = this.game.projs.some((one) => one.by === 'e' && Math.hypot(one.x - p.x, one.z - p.z) < 4);
+    command.alt = isThrown || (away < 2.6 && p.cur !== 'double');
     command.reload = p.cur === 'colt' && p.clip < 3 && away > 18;
   }
 }

@@ -1,5 +1,5 @@
 import type { Game } from '../rules/game.ts';
-import type { BreedId, Happening } from '../rules/records.ts';
+import type { Happening } from '../rules/records.ts';
 import { cortexa } from '../texts/cortexa.ts';
 import type { UI } from './ui.ts';
 
@@ -29,17 +29,12 @@ export class Hearsay {
   hear(event: Happening, { streak, player }: Game): void {
     if (event.t === 'say') this.ui.tell(event.line);
     else if (event.t === 'kill') {
-      this.met(event.e.kind);
+      if (event.kind === 'stone' || event.kind === 'plate' || event.kind === 'coal') this.once('shovel', 2);
       if (streak === 25 || streak === 60) this.once(`streak${streak}`, 3);
     } else if (event.t === 'secret') this.once('firstSecret', 5);
     else if (event.t === 'take' && event.kind === 'power') this.once('coffee', 9);
     else if (event.t === 'hurt' && player.hp > 0 && player.hp < 25) this.once('lowHp', 4);
     else if (event.t === 'pdie') this.once('died', 0.4);
-  }
-
-  /** Advice on a guest comes when the first one of his kind has left. */
-  private met(kind: BreedId): void {
-    this.once(`met_${kind}`, 2.5);
   }
 
   follow({ player, enemies }: Game, seconds: number): void {

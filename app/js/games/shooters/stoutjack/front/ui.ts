@@ -36,7 +36,7 @@ export interface TouchLayer {
 }
 
 const prefersCalm = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
-const defaults = { ...shooterDefaults, calm: false, left: false };
+const defaults = { ...shooterDefaults, calm: false, left: false, hinted: false };
 
 /** Stoutjack 98 in a window or on a page of its own. */
 export class UI {

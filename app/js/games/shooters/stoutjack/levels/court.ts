@@ -1,6 +1,6 @@
 import { Builder } from '../rules/builder.ts';
 import type { Entry } from '../rules/records.ts';
-import { fight, from, litter, pylon, weather, yard } from './parts.ts';
+import { fight, flanks, from, litter, pylon, weather, yard } from './parts.ts';
 
 /** A courtyard with one statue. It teaches by what it sends: one from the front, then one from behind. */
 export const court: Entry = {
@@ -39,6 +39,7 @@ function build() {
 
   // The courtyard itself.
   yard(b, [8, 74, 102, 152], 6, { n: 10, s: 10 });
+  flanks(b, 152, 7, 103);
   for (const x of [18, 92]) for (let z = 84; z < 150; z += 12) b.column(x, z, 1.1, 8);
   b.sphinx(55, 112, 0, 2);
   b.torch(46, 92);
@@ -85,6 +86,14 @@ function build() {
       'Scratched into the bench: “Sitting here since 1412 BC. No bus.”',
     ],
     ['item', 'plate', 42.6, 172],
+  );
+
+  fight(
+    b,
+    'lane',
+    [20, 176, 90, 184],
+    [from('runner', 18, [[55, 156], [55, 190]], 0.4, 0.5), from('runner', 22, [[12, 160], [98, 160], [55, 190]], 0.3, 1.5)], // biome-ignore format: from both ends of the lane
+    ['item', 'melon', 55, 182],
   );
 
   // The gate of the avenue: the first great one.

@@ -1,6 +1,7 @@
+import type { Side } from '#kits/games/level-builder.ts';
 import { mulberry32 } from '#lib/random.ts';
 import type { Area, Builder } from '../rules/builder.ts';
-import type { BreedId, Deed, Env, Group } from '../rules/records.ts';
+import type { BreedId, Deed, Env, Group, ItemId } from '../rules/records.ts';
 
 type Spot = readonly [x: number, z: number];
 
@@ -101,3 +102,40 @@ export const weather = {
   dusk: env({ sky: [0x28204c, 0xc86a78], sun: [-0.7, -0.4, 0.4], sunCol: [0.95, 0.55, 0.5], above: [0.34, 0.28, 0.44], below: [0.24, 0.17, 0.2], sand: [0.84, 0.62, 0.5] }), // biome-ignore format: a row
   last: env({ sky: [0x1c2a5c, 0xffb060], sun: [0.1, -0.35, -0.85], sunCol: [1.2, 0.78, 0.42], above: [0.36, 0.36, 0.5], fog: [90, 330], sand: [0.95, 0.74, 0.46], horizon: [26, 12] }), // biome-ignore format: a row
 } as const;
+
+/** A step of stone with something on it that one is meant to find. */
+export function altar(b: Builder, x: number, z: number, kind: ItemId): void {
+  const y = b.h(x, z);
+  b.box(x - 1.4, z - 1.4, x + 1.4, z + 1.4, y - 1, y + 0.35, 'tiles');
+  b.box(x - 0.8, z - 0.8, x + 0.8, z + 0.8, y - 1, y + 0.6, 'lime');
+  b.item(kind, x, z, y + 0.6);
+}
+
+/** Stairs between two cheeks of stone: nobody gets onto them from the side. */
+export function ramp(
+  b: Builder,
+  x0: number,
+  z0: number,
+  x1: number,
+  z1: number,
+  y0: number,
+  y1: number,
+  dir: Side,
+  tex = 'lime',
+): void {
+  // biome-ignore format: one line
+  b.stairs(x0, z0, x1, z1, y0, y1, dir, tex);
+  const isAlongX = dir === 'e' || dir === 'w';
+  for (const side of [0, 1]) {
+    const [x, z] = [side ? x1 : x0, side ? z1 : z0];
+    if (isAlongX) b.box(x0, z - 0.4, x1, z + 0.4, -1, y1 + 1, 'block', { top: 'lime' });
+    else b.box(x - 0.4, z0, x + 0.4, z1, -1, y1 + 1, 'block', { top: 'lime' });
+  }
+}
+
+/** Closes the ground beside a yard, so that nobody walks round it. */
+export function flanks(b: Builder, z: number, x0: number, x1: number, h = 7): void {
+  const [left, , right] = b.options.bounds;
+  if (x0 > left) b.box(left, z - 1, x0, z + 1, -1, h, 'block', { top: 'lime' });
+  if (x1 < right) b.box(x1, z - 1, right, z + 1, -1, h, 'block', { top: 'lime' });
+}

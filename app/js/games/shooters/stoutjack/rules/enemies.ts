@@ -131,8 +131,11 @@ const minds: Readonly<Record<Breed['ai'], Mind>> = {
     const round = isDiving ? 0.12 : 1.1 * (e.uid % 2 ? 1 : -1);
     const angle = Math.atan2(player.x - e.x, player.z - e.z) + (away < 12 ? round : 0.2 * Math.sin(e.count * 2));
     go(game, e, Math.sin(angle) * speed, Math.cos(angle) * speed);
-    const floor = W.height(e.x, e.z);
-    const wanted = isDiving ? player.y + 1.1 : floor + 4.2 + Math.sin(e.count * 2.4 + e.uid);
+    // Over walls it goes in good time.
+    const topAt = (ahead: number) => W.floorAt(e.x + e.vx * ahead, e.z + e.vz * ahead, 0.8, 1e3);
+    const top = Math.max(topAt(0), topAt(0.4));
+    const low = Math.max(top + 0.7, player.y + 1.1);
+    const wanted = e.hitWall ? e.y + 9 : isDiving ? low : top + 4.2 + Math.sin(e.count * 2.4 + e.uid);
     e.vy += Math.max(-24 * DT, Math.min(24 * DT, (wanted - e.y) * 2.6 - e.vy));
     e.yaw = Math.atan2(e.vx, e.vz);
     if (away < 1.6 && strike(game, e, away, 1.1)) e.vy = 7;
@@ -320,7 +323,7 @@ export function updateShocks(game: Game): void {
 
 export function updateEnemies(game: Game): void {
   const { DT, W, player, enemies } = game;
-  W.aimFlow(player.x, player.z);
+  if (game.steps % 10 === 1) W.aimFlow(player.x, player.y, player.z);
   for (const e of enemies) {
     if (e.dead) continue;
     e.flash = Math.max(0, e.flash - DT);
@@ -358,9 +361,11 @@ export function updateEnemies(game: Game): void {
 function look(game: Game, e: Enemy, away: number): void {
   const { W, player } = game;
   e.isClear = away < 70 && (e.fly || W.isStraight(e.x, e.z, player.x, player.z));
-  const isLost = !e.fly && !e.isClear && !W.hasRoute(e.x, e.z);
-  // Far stragglers are brought along as well: nobody looks for the last guest.
-  e.lostT = isLost ? e.lostT + 0.25 : away > 75 ? e.lostT + 0.06 : 0;
+  const isLost = !e.fly && !e.isClear && !W.hasRoute(e.x, e.z, e.y);
+  // Whoever does not get on, or comes from too far, is brought along as well: nobody looks for the last guest.
+  const isStuck = away > 9 && e.state === 'chase' && Math.hypot(e.x - e.was.x, e.z - e.was.z) < 0.25;
+  e.was = { x: e.x, z: e.z };
+  e.lostT = isLost || isStuck ? e.lostT + 0.25 : away > 75 ? e.lostT + 0.06 : 0;
   if (e.lostT > 4) rescueStranded(game, e);
 }
 
@@ -376,6 +381,7 @@ function move(game: Game, e: Enemy): void {
   if (e.fly) {
     e.x += e.vx * DT;
     e.z += e.vz * DT;
+    e.hitWall = false;
     W.resolve(e, 0);
     e.y = Math.max(W.height(e.x, e.z) + 0.5, e.y + e.vy * DT);
   } else {
@@ -386,29 +392,29 @@ function move(game: Game, e: Enemy): void {
   e.anim.walk += (Math.hypot(e.vx, e.vz) * DT * 2.3) / Math.max(0.8, e.h * 0.5);
 }
 
-const [cellSide, mostInCell] = [2.5, 12];
-const crowd = new Map<number, Enemy[]>();
+const [cellSide, buckets] = [2.5, 4096];
+/** The last guest in each bucket, and who was there before him. */
+const heads = new Int32Array(buckets);
+let before = new Int32Array(512);
+
+const bucketOf = (i: number, j: number) => (Math.imul(i, 73) ^ Math.imul(j, 19349)) & (buckets - 1);
 
 /** Nobody stands inside another one. */
 function part({ enemies }: Game): void {
-  for (const list of crowd.values()) list.length = 0;
-  if (crowd.size > 4000) crowd.clear();
-  const keyOf = (x: number, z: number) => Math.floor(x / cellSide) * 4096 + Math.floor(z / cellSide);
-  for (const e of enemies) {
+  heads.fill(-1);
+  if (before.length < enemies.length) before = new Int32Array(enemies.length * 2);
+  for (let at = 0; at < enemies.length; at++) {
+    const e = enemies[at]!;
     if (e.dead || e.spawnT > 0) continue;
-    const key = keyOf(e.x, e.z);
-    let list = crowd.get(key);
-    if (!list) crowd.set(key, (list = []));
-    if (list.length < mostInCell) list.push(e);
-  }
-  for (const e of enemies) {
-    if (e.dead || e.spawnT > 0) continue;
-    for (let i = -1; i < 2; i++) {
-      for (let j = -1; j < 2; j++) {
-        const list = crowd.get(keyOf(e.x + i * cellSide, e.z + j * cellSide));
-        if (list) for (const other of list) if (other.uid > e.uid) separate(e, other);
-      }
-    }
+    const [i, j] = [Math.floor(e.x / cellSide), Math.floor(e.z / cellSide)];
+    // Whoever came earlier is met once, from here.
+    for (let di = -1; di < 2; di++)
+      for (let dj = -1; dj < 2; dj++)
+        for (let other = heads[bucketOf(i + di, j + dj)]!; other >= 0; other = before[other]!)
+          separate(e, enemies[other]!);
+    const bucket = bucketOf(i, j);
+    before[at] = heads[bucket]!;
+    heads[bucket] = at;
   }
 }
 

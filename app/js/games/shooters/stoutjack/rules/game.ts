@@ -50,6 +50,8 @@ export class Game {
   state: 'play' | 'dead' | 'done' = 'play';
   time = 0;
   steps = 0;
+  /** Who has come so far: each has a number. */
+  guests = 0;
   events: Happening[] = [];
   blasts: Blast[] = [];
   shocks: { x: number; y: number; z: number; r: number; most: number; dmg: number }[] = [];
@@ -108,6 +110,8 @@ export class Game {
     if (this.state !== 'play') return;
     for (const trigger of this.def.triggers) {
       if (trigger.done || x < trigger.x0 || x > trigger.x1 || z < trigger.z0 || z > trigger.z1) continue;
+      // One fight at a time: whoever runs on meanwhile finds the next one waiting.
+      if (trigger.deeds.some(([kind]) => kind === 'wave') && this.isBusy) continue;
       trigger.done = true;
       if (trigger.secret) {
         this.stats.secrets++;
@@ -117,6 +121,12 @@ export class Game {
       }
       runActions(this, trigger.deeds);
     }
+  }
+
+  /** Some wave is under way. */
+  get isBusy(): boolean {
+    for (const { started, done } of this.waves.values()) if (started && !done) return true;
+    return false;
   }
 
   moveGate(id: string, wanted: 0 | 1): void {

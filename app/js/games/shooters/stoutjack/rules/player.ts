@@ -13,7 +13,7 @@ export function newPlayer(x: number, y: number, z: number, yaw: number, kept?: I
   const cur = kept?.cur ?? 'colt';
   return {
     ...{ x, y, z, vx: 0, vy: 0, vz: 0, yaw, pitch: 0, r: 0.4, h: 1.8, onGround: true, hitWall: false, landed: 0 },
-    ...{ runMul: 1, bob: 0, kick: 0, stride: 0, hp: Math.max(60, kept?.hp ?? 100), armor: kept?.armor ?? 0 },
+    ...{ runMul: 1, bob: 0, kick: 0, stride: 0, hp: Math.max(100, kept?.hp ?? 100), armor: kept?.armor ?? 0 },
     ...{ hurtT: 0, dead: false, power: 0, invulnerable: false, noclip: false },
     ...{
       weapons: new Set(kept?.weapons ?? ['shovel', 'colt']),
@@ -377,7 +377,7 @@ function flyOn(game: Game, one: Game['projs'][number]): void {
   if (one.homing) {
     const [dx, dy, dz] = [p.x - one.x, p.y + 1 - one.y, p.z - one.z];
     const far = Math.hypot(dx, dy, dz) || 1;
-    const share = Math.min(1, 1.7 * DT);
+    const share = Math.min(1, 1.2 * DT);
     one.vx += ((dx / far) * speed - one.vx) * share;
     one.vy += ((dy / far) * speed - one.vy) * share;
     one.vz += ((dz / far) * speed - one.vz) * share;

@@ -80,7 +80,8 @@ export interface Enemy {
   /** A heading that it keeps, and whatever else its kind counts. */
   way: number;
   count: number;
-  ipx?: number;
+  /** Where it was when it last looked round. */
+  was: { x: number; z: number };
 }
 
 export interface Projectile {

@@ -69,7 +69,7 @@ export interface ProjType {
 
 export const PROJ: Readonly<Record<ProjId, ProjType>> = {
   stone: { speed: 17, r: 0.25, dmg: 9, life: 5, soft: true },
-  coal: { speed: 12, homing: true, r: 0.35, dmg: 14, life: 7, soft: true },
+  coal: { speed: 12, homing: true, r: 0.35, dmg: 11, life: 5, soft: true },
   plate: { speed: 20, r: 0.35, dmg: 12, life: 5, soft: true },
   grenade: { speed: 24, gravity: 18, up: 4, r: 0.2, dmg: 90, life: 2.2, blast: 6 },
   rocket: { speed: 38, r: 0.25, dmg: 110, life: 5, blast: 5.2 },
@@ -127,11 +127,11 @@ export interface Skill {
 }
 
 export const skills: readonly Skill[] = [
-  { name: ['Экскурсант', 'Tourist'], about: ['Гости вежливы и почти не дерутся.', 'The guests are polite and hardly fight.'], dmg: 0.3, pace: 0.86, friends: 0 }, // biome-ignore format: a row of the table
-  { name: ['Стажёр', 'Trainee'], about: ['Для первой смены.', 'For a first shift.'], dmg: 0.6, pace: 0.94, friends: 0 },
-  { name: ['Сторож', 'Watchman'], about: ['Как задумано.', 'As it was meant.'], dmg: 1, pace: 1, friends: 0 },
-  { name: ['Ночной сторож', 'Night watchman'], about: ['Каждый четвёртый приводит друга.', 'Every fourth one brings a friend.'], dmg: 1.35, pace: 1.07, friends: 4 }, // biome-ignore format: a row of the table
-  { name: ['Вышибала', 'Bouncer'], about: ['Каждый второй приводит друга. Друг голоден.', 'Every second one brings a friend. The friend is hungry.'], dmg: 1.8, pace: 1.14, friends: 2 }, // biome-ignore format: a row of the table
+  { name: ['Экскурсант', 'Tourist'], about: ['Гости вежливы и почти не дерутся.', 'The guests are polite and hardly fight.'], dmg: 0.25, pace: 0.86, friends: 0 }, // biome-ignore format: a row of the table
+  { name: ['Стажёр', 'Trainee'], about: ['Для первой смены.', 'For a first shift.'], dmg: 0.5, pace: 0.94, friends: 0 },
+  { name: ['Сторож', 'Watchman'], about: ['Как задумано.', 'As it was meant.'], dmg: 0.8, pace: 1, friends: 0 },
+  { name: ['Ночной сторож', 'Night watchman'], about: ['Каждый четвёртый приводит друга.', 'Every fourth one brings a friend.'], dmg: 1.15, pace: 1.07, friends: 4 }, // biome-ignore format: a row of the table
+  { name: ['Вышибала', 'Bouncer'], about: ['Каждый второй приводит друга. Друг голоден.', 'Every second one brings a friend. The friend is hungry.'], dmg: 1.6, pace: 1.14, friends: 2 }, // biome-ignore format: a row of the table
 ];
 
 /** What lies about gives health up to 100, or over it up to 200; armour likewise. */

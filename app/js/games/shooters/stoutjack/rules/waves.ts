@@ -62,16 +62,15 @@ export function spawnFromGroup(game: Game, wave: Wave, group: Group): Enemy {
   return spawnEnemy(game, group.t, x, z, wave.id, group.y);
 }
 
-let count = 0;
 export function spawnEnemy(game: Game, kind: BreedId, x: number, z: number, wave?: string, y?: number): Enemy {
   const def = BREEDS[kind];
   const fly = def.ai === 'flyer';
   const ground = game.W.groundAt(x, z, 0.2);
   const enemy: Enemy = {
-    ...{ uid: ++count, kind, def, x, z, y: y ?? ground + (fly ? 5 : 0), r: def.r, h: def.h, hp: def.hp },
+    ...{ uid: ++game.guests, kind, def, x, z, y: y ?? ground + (fly ? 5 : 0), r: def.r, h: def.h, hp: def.hp },
     ...{ vx: 0, vy: 0, vz: 0, yaw: Math.atan2(game.player.x - x, game.player.z - z), onGround: !fly, hitWall: false, fly }, // biome-ignore format: as it stands there
     ...{ state: 'chase', t: 0, attackT: 0.4, callT: 0.2 + game.rng() * def.calls, flash: 0, spawnT: 0.6, lostT: 0 },
-    ...{ burnT: 0, isClear: false, dead: false, wave, way: 0, count: 0 },
+    ...{ burnT: 0, isClear: false, dead: false, wave, way: 0, count: 0, was: { x, z } },
     anim: { walk: game.rng() * 6, move: 0, attack: 0, aim: 0 },
   };
   game.enemies.push(enemy);
@@ -117,7 +116,7 @@ export function canStand({ W }: Game, x: number, z: number, r: number, refY?: nu
 /** Runs towards the player over the ways of the level, or straight at him. */
 export function steer(game: Game, e: Enemy, speed: number, direct = false): void {
   const { player, W, DT } = game;
-  let way = direct ? undefined : W.flowDir(e.x, e.z);
+  let way = direct ? undefined : W.flowDir(e.x, e.z, e.y);
   if (!way) {
     const away = Math.hypot(player.x - e.x, player.z - e.z) || 1;
     way = [(player.x - e.x) / away, (player.z - e.z) / away];

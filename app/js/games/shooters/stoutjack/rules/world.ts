@@ -1,6 +1,6 @@
 import { BoxWorld } from '#kits/games/box-world.ts';
 import type { Desert } from './desert.ts';
-import { Flow, noRoute } from './flow.ts';
+import { Flow, linksOf, noRoute } from './flow.ts';
 import type { Level, Solid } from './records.ts';
 
 export const PHYS = { STEP: 0.65, GRAVITY: 22 } as const;
@@ -31,6 +31,7 @@ export class World extends BoxWorld<Solid> {
   readonly nh: number;
   readonly navH: Float32Array;
   readonly navOK: Uint8Array;
+  readonly links: Uint8Array;
   /** The cell the flow field was built for; −1 when it is stale. */
   flowCell = -1;
   readonly gates = new Map<string, Solid[]>();
@@ -53,6 +54,7 @@ export class World extends BoxWorld<Solid> {
     const size = this.nw * this.nh;
     this.navH = new Float32Array(size);
     this.navOK = new Uint8Array(size);
+    this.links = new Uint8Array(size);
     this.isFree = new Uint8Array(size);
     this.ways = new Flow(this);
     this.buildNav();
@@ -80,6 +82,7 @@ export class World extends BoxWorld<Solid> {
 
   buildNav(): void {
     for (let row = 0; row < this.nh; row++) for (let column = 0; column < this.nw; column++) this.navCell(column, row);
+    for (let cell = 0; cell < this.links.length; cell++) this.links[cell] = linksOf(this, cell);
     this.flow.fill(noRoute);
     this.flowCell = -1;
   }
@@ -109,34 +112,80 @@ export class World extends BoxWorld<Solid> {
 
   refreshNav(x0: number, z0: number, x1: number, z1: number): void {
     const [left, near] = this.bounds;
-    const last = Math.min(this.nh - 1, Math.ceil(z1 - near) + 2);
-    const right = Math.min(this.nw - 1, Math.ceil(x1 - left) + 2);
-    for (let row = Math.max(0, Math.floor(z0 - near) - 2); row <= last; row++)
-      for (let column = Math.max(0, Math.floor(x0 - left) - 2); column <= right; column++) this.navCell(column, row);
+    const each = (more: number, visit: (column: number, row: number) => void) => {
+      const last = Math.min(this.nh - 1, Math.ceil(z1 - near) + more);
+      const right = Math.min(this.nw - 1, Math.ceil(x1 - left) + more);
+      for (let row = Math.max(0, Math.floor(z0 - near) - more); row <= last; row++)
+        for (let column = Math.max(0, Math.floor(x0 - left) - more); column <= right; column++) visit(column, row);
+    };
+    each(2, (column, row) => this.navCell(column, row));
+    each(3, (column, row) => {
+      const cell = row * this.nw + column;
+      this.links[cell] = linksOf(this, cell);
+    });
     this.flowCell = -1;
   }
 
+  /**
+   * The cell of somebody who stands there at that height. Beside a wall a cell lies on top of it, since it is wider than
+   * he is: then the nearest one counts that does not.
+   */
+  cellUnder(x: number, y: number, z: number): number {
+    const cell = this.cellOf(x, z);
+    // Somebody may be in the air, but never inside a wall.
+    const isHis = (other: number) => {
+      const above = other < 0 || !this.navOK[other] ? Number.NaN : this.navH[other]! - y;
+      return above < 1.3 && above > -3.5;
+    };
+    if (cell < 0 || isHis(cell)) return cell;
+    let [best, least] = [cell, Number.POSITIVE_INFINITY];
+    for (let i = -2; i <= 2; i++) {
+      for (let j = -2; j <= 2; j++) {
+        const other = this.cellOf(x + i, z + j);
+        if (!isHis(other)) continue;
+        const [toX, toZ] = this.pointOf(other);
+        const away = Math.hypot(toX - x, toZ - z);
+        if (away < least) [best, least] = [other, away];
+      }
+    }
+    return best;
+  }
+
   /** Where everybody wants to go. */
-  aimFlow(x: number, z: number): void {
-    this.target = this.cellOf(x, z);
+  aimFlow(x: number, y: number, z: number): void {
+    this.target = this.cellUnder(x, y, z);
   }
 
   private freshFlow(): Flow {
     if (this.flowCell !== this.target) {
-      this.ways.fill(this.target);
+      // Whoever stands on something that only he can jump onto is besieged from below.
+      if (this.ways.fill(this.target) < 60) this.ways.fill(this.below(this.target));
       this.flowCell = this.target;
     }
     return this.ways;
   }
 
-  hasRoute(x: number, z: number): boolean {
-    const cell = this.cellOf(x, z);
+  /** The lowest floor around a cell. */
+  private below(cell: number): number {
+    let lowest = cell;
+    const [x, z] = this.pointOf(cell);
+    for (let i = -5; i <= 5; i++) {
+      for (let j = -5; j <= 5; j++) {
+        const other = this.cellOf(x + i, z + j);
+        if (other >= 0 && this.navOK[other] && this.navH[other]! < this.navH[lowest]! - 0.5) lowest = other;
+      }
+    }
+    return lowest;
+  }
+
+  hasRoute(x: number, z: number, y?: number): boolean {
+    const cell = y === undefined ? this.cellOf(x, z) : this.cellUnder(x, y, z);
     return cell >= 0 && this.freshFlow().far[cell] !== noRoute;
   }
 
   /** The unit direction along the field, or nothing where no way leads. */
-  flowDir(x: number, z: number): [dx: number, dz: number] | undefined {
-    const cell = this.cellOf(x, z);
+  flowDir(x: number, z: number, y?: number): [dx: number, dz: number] | undefined {
+    const cell = y === undefined ? this.cellOf(x, z) : this.cellUnder(x, y, z);
     const next = cell < 0 ? -1 : this.freshFlow().next(cell);
     return next < 0 ? undefined : this.towards(x, z, next);
   }
@@ -147,12 +196,12 @@ export class World extends BoxWorld<Solid> {
     return [(toX - x) / away, (toZ - z) / away];
   }
 
-  /** Whether one can run straight on to a place. */
+  /** Whether one can run straight on to a place. What lies close to either end is left to whoever stands there. */
   isStraight(x0: number, z0: number, x1: number, z1: number): boolean {
-    const count = Math.ceil(Math.hypot(x1 - x0, z1 - z0) / 0.7);
-    let before = this.cellOf(x0, z0);
-    for (let at = 1; at <= count; at++) {
-      const cell = this.cellOf(x0 + ((x1 - x0) * at) / count, z0 + ((z1 - z0) * at) / count);
+    const away = Math.hypot(x1 - x0, z1 - z0);
+    let before = -1;
+    for (let at = 1.1; at < away - 1.1; at += 0.7) {
+      const cell = this.cellOf(x0 + ((x1 - x0) * at) / away, z0 + ((z1 - z0) * at) / away);
       if (cell < 0 || !this.navOK[cell]) return false;
       if (before >= 0 && Math.abs(this.navH[cell]! - this.navH[before]!) > 0.78) return false;
       before = cell;

@@ -1,0 +1,107 @@
+import { Builder } from '../rules/builder.ts';
+import type { Entry } from '../rules/records.ts';
+import { altar, fight, from, litter, pylon, weather } from './parts.ts';
+
+/** A mile of statues. Somebody among the guests carries a jar that fizzes. */
+export const avenue: Entry = {
+  name: ['Аллея, которая помнит', 'An Avenue That Remembers'],
+  sight: [46, 150, 44, 11],
+  build,
+};
+
+function build() {
+  const b = new Builder({
+    id: 'avenue',
+    name: avenue.name,
+    env: weather.noon,
+    bounds: [0, 0, 92, 346],
+    start: { x: 46, z: 10, yaw: 0 },
+    music: 1,
+    intro: ['avenue1'],
+    terrain: { amp: 0.8, base: 1, scale: 40, seed: 21 },
+  });
+  for (let z = 26; z < 330; z += 15) {
+    if (Math.abs(z - 100) < 9 || Math.abs(z - 186) < 9 || Math.abs(z - 262) < 9) continue;
+    b.sphinx(25, z, -Math.PI / 2, 0.62);
+    b.sphinx(67, z, Math.PI / 2, 0.62);
+  }
+  litter(b, [4, 20, 18, 320], 14, 5);
+  litter(b, [74, 20, 88, 320], 14, 6);
+
+  // The first jar comes alone, so that one can see what it is.
+  b.trigger([30, 24, 62, 30], ['wave', 'jar']);
+  b.wave('jar', [{ t: 'urn', n: 1, x: 46, z: 74, r: 1 }], ['say', 'avenue2'], ['wave', 'jars']);
+  b.wave('jars', [...from('runner', 16, [[14, 84], [78, 84]], 0.5, 0.8), ...from('urn', 4, [[46, 88]], 2.4, 3)], ['wave', 'jars2']); // biome-ignore format: a wave
+  b.wave('jars2', [...from('runner', 24, [[46, 90], [10, 60], [82, 60]], 0.35, 1.5), ...from('urn', 6, [[46, 92]], 1.6, 4)], ['gate', 'one'], ['say', 'avenue3']); // biome-ignore format: a wave
+  b.row('bread', 4, 38, 52, 5, 0);
+  pylon(b, 100, 0, 92, 'one');
+
+  altar(b, 46, 116, 'w_shotgun');
+  b.row('a_shells', 3, 42, 121, 4, 0);
+  const doors = [[8, 172], [84, 172], [8, 126], [84, 126]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'shot',
+    [10, 112, 82, 124],
+    [
+      from('runner', 22, [[46, 176]], 0.26, 0.6, 6),
+      [...from('runner', 20, doors, 0.4, 1), ...from('urn', 8, [[14, 150], [78, 150]], 1.3, 4)], // biome-ignore format: a wave
+      [...from('runner', 36, doors, 0.24, 1.5), ...from('urn', 8, [[46, 176]], 1.2, 5)],
+    ],
+    ['gate', 'two'],
+    ['item', 'melon', 46, 150],
+    ['say', 'avenue4'],
+  );
+  pylon(b, 186, 0, 92, 'two');
+
+  // A well in the shade, where nobody runs.
+  b.water(10, 200, 20, 210, 1.1);
+  for (const [x, z] of [[8, 198], [22, 198], [8, 213], [22, 213], [15, 217]] as const) b.palm(x, z, 1.05); // biome-ignore format: five
+  b.prop('bench', 24, 205, { rot: 1.57 });
+  b.secret(
+    [9, 199, 21, 211],
+    ['На дне колодца монета и записка: «Загадал, чтобы никто не приходил».', 'A coin in the well, and a note: “I wished that nobody would come.”'], // biome-ignore format: a joke
+    ['item', 'plate', 12, 214],
+  );
+  b.row('a_shells', 2, 70, 204, 4, 0);
+  b.item('vest', 82, 214);
+
+  fight(
+    b,
+    'long',
+    [20, 218, 74, 228],
+    [
+      [...from('urn', 14, [[46, 254]], 0.55, 0.4, 8), ...from('runner', 16, [[12, 250], [80, 250]], 0.5, 3)], // biome-ignore format: a wave
+      [...from('runner', 30, [[12, 250], [80, 250], [46, 196]], 0.3, 1.5), ...from('urn', 8, [[46, 254]], 1, 3)], // biome-ignore format: a wave
+    ],
+    ['gate', 'three'],
+  );
+  pylon(b, 262, 0, 92, 'three');
+
+  // Where the avenue ends there is a place for everybody.
+  b.obelisk(34, 300, 17);
+  b.obelisk(58, 300, 17);
+  b.secret(
+    [82, 288, 91, 298],
+    ['За последней статьёй… простите, статуей кто-то прятал тапочки. Ваш размер.', 'Behind the last statue somebody has hidden slippers. Your size.'], // biome-ignore format: a joke
+    ['item', 'feast', 86, 293],
+  );
+  b.row('bread', 5, 36, 276, 5, 0);
+  b.row('a_shells', 4, 38, 282, 5, 0);
+  const round = [[10, 334], [82, 334], [10, 272], [82, 272], [46, 338]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'end',
+    [12, 284, 80, 294],
+    [
+      [...from('runner', 34, round, 0.28), ...from('urn', 8, [[46, 338]], 1.5, 2)],
+      [...from('runner', 40, round, 0.2, 2), ...from('urn', 16, round, 0.7, 4)],
+      [...from('runner', 60, round, 0.15, 3), ...from('urn', 14, round, 0.9, 5)],
+    ],
+    ['gate', 'exit'],
+    ['say', 'avenue5'],
+  );
+  pylon(b, 340, 0, 92, 'exit', { h: 8 });
+  b.trigger([40, 342, 52, 346], ['end']);
+  return b.build();
+}

@@ -1,0 +1,114 @@
+import { Builder, cliff } from '../rules/builder.ts';
+import type { Entry } from '../rules/records.ts';
+import { altar, fight, from, litter, weather } from './parts.ts';
+
+/** Red walls, and guests who think that ledges are stairs. */
+export const canyon: Entry = {
+  name: ['Каньон с эхом', 'A Canyon with an Echo'],
+  sight: [60, 196, 26, 14],
+  build,
+};
+
+function build() {
+  const b = new Builder({
+    id: 'canyon',
+    name: canyon.name,
+    env: weather.canyon,
+    bounds: [0, 0, 120, 300],
+    start: { x: 30, z: 10, yaw: 0.2 },
+    music: 2,
+    intro: ['canyon1'],
+    terrain: { amp: 1, base: 1.2, scale: 26, seed: 33 },
+    rim: { edge: 34 },
+  });
+  // Three halls, each turned against the last one.
+  cliff(b, 0, 0, 10, 96, 15, 1, { keepW: true });
+  cliff(b, 58, 0, 68, 70, 15, 2);
+  cliff(b, 68, 0, 120, 62, 17, 3, { keepE: true, keepS: true });
+  cliff(b, 0, 96, 52, 108, 16, 4, { keepW: true });
+  cliff(b, 108, 62, 120, 190, 16, 5, { keepE: true });
+  cliff(b, 0, 108, 14, 230, 15, 6, { keepW: true });
+  cliff(b, 66, 178, 120, 190, 16, 7, { keepE: true });
+  cliff(b, 0, 230, 30, 300, 17, 8, { keepW: true });
+  cliff(b, 104, 190, 120, 300, 16, 9, { keepE: true });
+  // An arch that the wind has forgotten to take away, and a face in the rock.
+  b.box(24, 182, 32, 192, -1, 17, 'rock', { uvs: 6 });
+  b.box(56, 182, 66, 192, -1, 17, 'rock', { uvs: 6 });
+  b.box(24, 183, 66, 191, 14, 20, 'rock', { uvs: 6 });
+  b.prop('colossus', 100, 170, { s: 2.2, rot: 3.9 });
+  b.hull(96.4, 166.4, 103.6, 173.6, -1, 14);
+
+  fight(
+    b,
+    'sling',
+    [12, 22, 56, 30],
+    [
+      from('slinger', 2, [[34, 66]], 0.5, 0.3),
+      [...from('slinger', 5, [[20, 86], [48, 86]], 1), ...from('runner', 16, [[34, 90]], 0.5, 1)], // biome-ignore format: a wave
+    ],
+    ['say', 'canyon2'],
+    ['wave', 'ledge'],
+  );
+  b.wave('ledge', [...from('hopper', 3, [[50, 84]], 1.4, 0.6), ...from('runner', 14, [[20, 12], [50, 12]], 0.5, 4)], ['say', 'canyon3']); // biome-ignore format: a wave
+  litter(b, [14, 16, 54, 90], 10, 2);
+  b.row('a_shells', 3, 20, 52, 0, 4);
+  b.row('bread', 3, 50, 40, 0, 4);
+
+  // Round the corner, a wide bed of a river that has gone elsewhere.
+  b.gate('bend', 58, 70, 68, 72, 8);
+  altar(b, 80, 84, 'w_tommy');
+  b.row('a_bullets', 4, 74, 90, 4, 0);
+  const hall = [[100, 76], [100, 160], [24, 120], [24, 170], [70, 168]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'bed',
+    [58, 78, 106, 98],
+    [
+      [...from('runner', 34, [[100, 160], [24, 120]], 0.2, 0.5), ...from('slinger', 5, hall, 1, 3)], // biome-ignore format: a wave
+      [...from('hopper', 12, hall, 0.9, 1.5), ...from('runner', 22, hall, 0.35, 3)],
+      [...from('slinger', 10, hall, 0.6, 1.5), ...from('runner', 30, hall, 0.25, 3), ...from('urn', 6, [[60, 170]], 1.6, 5)], // biome-ignore format: a wave
+      [...from('hopper', 16, hall, 0.6, 2), ...from('runner', 34, hall, 0.22, 4)],
+    ],
+    ['gate', 'arch'],
+    ['item', 'melon', 44, 160],
+    ['say', 'canyon4'],
+  );
+  litter(b, [18, 112, 104, 172], 12, 9);
+  b.gate('arch', 32, 185, 56, 189, 13, 'gate');
+  cliff(b, 14, 180, 25, 192, 16, 11, { keepW: true, keepE: true });
+  b.secret(
+    [14, 110, 22, 116],
+    ['Вы крикнули в щель. Эхо ответило: «Мы закрыты».', 'You shout into the crack. The echo answers: “We are closed.”'],
+    ['item', 'feast', 18, 113],
+  );
+
+  // Behind the arch it is quiet: a ladder that leads nowhere, and a view.
+  b.prop('tent', 90, 206, { rot: 4 });
+  b.hull(87.4, 203.4, 92.6, 208.6, -1, 3.4);
+  b.secret(
+    [84, 196, 98, 202],
+    ['В палатке спит геолог. Табличка на нём: «Не раньше мезозоя».', 'A geologist sleeps in the tent, labelled: “Not before the Mesozoic.”'], // biome-ignore format: a joke
+    ['item', 'vest', 94, 199],
+    ['item', 'a_bullets', 90, 199],
+  );
+  b.row('a_bullets', 3, 40, 206, 5, 0);
+  b.row('a_shells', 3, 40, 210, 5, 0);
+  const last = [[38, 290], [96, 290], [98, 230], [38, 240], [66, 292]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'pit',
+    [30, 222, 104, 232],
+    [
+      [...from('hopper', 10, last, 0.7), ...from('runner', 34, last, 0.25, 1)],
+      [...from('slinger', 10, last, 0.5, 2), ...from('urn', 12, last, 0.8, 3), ...from('runner', 30, last, 0.25, 4)],
+      [...from('hopper', 20, last, 0.5, 3), ...from('runner', 50, last, 0.18, 4), ...from('slinger', 8, last, 1, 8)],
+    ],
+    ['gate', 'exit'],
+    ['say', 'canyon5'],
+  );
+  cliff(b, 30, 288, 62, 298, 15, 12, { keepN: true });
+  cliff(b, 74, 288, 104, 298, 15, 13, { keepN: true });
+  b.gate('exit', 62, 291, 74, 293, 8);
+  b.trigger([62, 294, 74, 299], ['end']);
+  return b.build();
+}

@@ -1,0 +1,105 @@
+import { Builder } from '../rules/builder.ts';
+import type { Entry } from '../rules/records.ts';
+import { altar, fight, flanks, from, litter, pylon, weather, yard } from './parts.ts';
+
+/** Columns stand here for a reason: somebody will run into them. */
+export const columns: Entry = {
+  name: ['Сто колонн, одна лишняя', 'A Hundred Columns, One Too Many'],
+  sight: [60, 96, 34, 12],
+  build,
+};
+
+function build() {
+  const b = new Builder({
+    id: 'columns',
+    name: columns.name,
+    env: weather.haze,
+    bounds: [0, 0, 120, 292],
+    start: { x: 60, z: 10, yaw: 0 },
+    music: 3,
+    intro: ['columns1'],
+    terrain: { amp: 0.5, base: 0.6, scale: 50, seed: 41 },
+  });
+  // The first ram meets the first column.
+  b.column(60, 34, 1.3, 9);
+  b.trigger([30, 20, 90, 26], ['wave', 'ram']);
+  b.wave('ram', [{ t: 'ram', n: 1, x: 60, z: 52, r: 1 }], ['say', 'columns2'], ['wave', 'rams']);
+  b.wave('rams', [...from('ram', 2, [[30, 54], [90, 54]], 2, 1), ...from('runner', 20, [[20, 54], [100, 54]], 0.4, 2)], ['gate', 'hall']); // biome-ignore format: a wave
+  b.row('bread', 4, 40, 40, 0, 3);
+  b.row('a_bullets', 3, 80, 40, 0, 3);
+  b.row('a_shells', 3, 84, 40, 0, 3);
+  litter(b, [6, 16, 114, 52], 8, 4);
+  pylon(b, 62, 0, 120, 'hall');
+
+  // The hall: nine rows, and one column where none should be.
+  for (let x = 16; x <= 104; x += 11) for (let z = 76; z <= 142; z += 11) if (Math.abs(x - 60) > 6) b.column(x, z, 1.25, 10); // biome-ignore format: a hall
+  b.column(57, 131, 0.8, 7, { broken: true });
+  b.secret(
+    [54, 127.5, 60, 134.5],
+    ['Лишняя колонна. Внутри пусто, снаружи подпись: «Пусть стоит».', 'The one column too many. It is hollow, and signed: “Leave it.”'], // biome-ignore format: a joke
+    ['item', 'plate', 60, 124],
+  );
+  altar(b, 60, 80, 'w_double');
+  b.row('a_shells', 5, 50, 86, 5, 0);
+  const hall = [[10, 150], [110, 150], [10, 72], [110, 72], [60, 152]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'hall',
+    [20, 84, 100, 94],
+    [
+      [...from('runner', 40, hall, 0.2, 0.6), ...from('ram', 1, [[60, 150]], 1, 6)],
+      [...from('ram', 5, hall, 1.4, 1), ...from('runner', 26, hall, 0.35, 3)],
+      [...from('hopper', 14, hall, 0.7, 1.5), ...from('runner', 30, hall, 0.28, 3), ...from('urn', 8, [[60, 152]], 1.3, 5)], // biome-ignore format: a wave
+      [...from('ram', 6, hall, 1.2, 2), ...from('slinger', 8, hall, 0.8, 3), ...from('runner', 36, hall, 0.22, 4)],
+    ],
+    ['gate', 'garden'],
+    ['item', 'melon', 60, 146],
+    ['say', 'columns3'],
+  );
+  pylon(b, 160, 0, 120, 'garden');
+
+  // Between two great fights, a garden of those who have already fallen.
+  for (const [x, z, h] of [[30, 176, 3], [44, 184, 2], [82, 178, 4], [96, 186, 2.4], [22, 190, 2.8]] as const) b.column(x, z, 1.2, h, { broken: true }); // biome-ignore format: stumps
+  for (const x of [54, 66]) for (const z of [174, 186]) b.palm(x, z, 1.1);
+  b.prop('table', 100, 172, { length: 5 });
+  b.hull(99, 169.5, 101, 174.5, -1, 1.8);
+  b.secret(
+    [102, 168, 110, 176],
+    [
+      'Стол на одного. Карточка: «Для сторожа. Остыло».',
+      'A table for one. The card says: “For the watchman. It went cold.”',
+    ],
+    ['item', 'feast', 104, 172],
+  );
+  b.row('bread', 3, 50, 196, 5, 0);
+  b.row('a_shells', 4, 40, 200, 4, 0);
+  b.row('a_bullets', 4, 66, 200, 4, 0);
+  b.item('vest', 20, 200);
+
+  // A ring of stone for somebody who does not look where he runs.
+  yard(b, [10, 210, 110, 284], 8, { s: 12, n: 10 });
+  flanks(b, 210, 9, 111);
+  for (let at = 0; at < 10; at++) {
+    const angle = (at / 10) * 2 * Math.PI + 0.3;
+    b.column(60 + Math.sin(angle) * 25, 246 + Math.cos(angle) * 22, 1.6, 9);
+  }
+  b.gate('exit', 55, 283, 65, 285, 7);
+  b.trigger([30, 224, 90, 232], ['wave', 'boss'], ['say', 'columns4']);
+  b.wave(
+    'boss',
+    [
+      { t: 'bellwether', n: 1, x: 60, z: 272, r: 1 },
+      ...from('runner', 40, [[18, 276], [102, 276]], 1.6, 6), // biome-ignore format: corners
+      ...from('hopper', 8, [[18, 218], [102, 218]], 6, 20), // biome-ignore format: corners
+    ],
+    ['gate', 'exit'],
+    ['say', 'columns5'],
+    ['item', 'melon', 60, 270],
+  );
+  b.row('a_shells', 4, 16, 226, 0, 5);
+  b.row('a_bullets', 4, 104, 226, 0, 5);
+  b.row('bread', 4, 16, 256, 0, 5);
+  b.row('bread', 4, 104, 256, 0, 5);
+  b.trigger([54, 287, 66, 292], ['end']);
+  return b.build();
+}

@@ -1,0 +1,116 @@
+import { Builder } from '../rules/builder.ts';
+import type { Entry } from '../rules/records.ts';
+import { altar, fight, flanks, from, litter, pylon, weather, yard } from './parts.ts';
+
+/** The foot of a pyramid, and somebody who decides who is announced. */
+export const foot: Entry = {
+  name: ['Подножие, вход по списку', 'The Foot, Entry by List'],
+  sight: [75, 238, 62, 18],
+  build,
+};
+
+function build() {
+  const b = new Builder({
+    id: 'foot',
+    name: foot.name,
+    env: weather.evening,
+    bounds: [0, 0, 150, 290],
+    start: { x: 75, z: 10, yaw: 0 },
+    music: 6,
+    intro: ['foot1'],
+    terrain: { amp: 0.6, base: 0.8, scale: 44, seed: 71 },
+  });
+  // A processional way, with giants who have been waiting longer than anybody.
+  for (const z of [28, 44, 60]) for (const x of [48, 102]) {
+    b.prop('colossus', x, z, { s: 1.1, rot: x > 75 ? -Math.PI / 2 : Math.PI / 2 });
+    b.hull(x - 1.8, z - 1.8, x + 1.8, z + 1.8, -1, 8);
+  } // biome-ignore format: two rows
+  litter(b, [6, 20, 40, 68], 7, 3);
+  litter(b, [110, 20, 144, 68], 7, 4);
+  const road = [[20, 70], [130, 70], [75, 72]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'call',
+    [46, 22, 104, 30],
+    [
+      [...from('herald', 1, [[75, 66]], 1, 0.4), ...from('runner', 8, [[75, 64]], 0.5, 0.6)],
+      [...from('herald', 3, road, 1, 0.8), ...from('runner', 26, road, 0.35, 1.5), ...from('hopper', 6, road, 1.2, 6)],
+    ],
+    ['gate', 'court'],
+    ['say', 'foot2'],
+    ['item', 'melon', 75, 60],
+  );
+  b.row('a_bullets', 3, 60, 44, 0, 4);
+  b.row('a_rockets', 2, 90, 44, 0, 4);
+  pylon(b, 80, 0, 150, 'court', { h: 10 });
+
+  altar(b, 75, 96, 'w_flamer');
+  b.row('a_fuel', 4, 67, 102, 5, 0);
+  yard(b, [14, 84, 136, 166], 6, { s: 10, n: 14 });
+  flanks(b, 166, 13, 137);
+  for (const x of [34, 116]) for (let z = 100; z < 160; z += 13) b.obelisk(x, z, 11);
+  for (const x of [56, 94]) for (const z of [112, 142]) b.box(x - 4, z - 4, x + 4, z + 4, -1, 2.9, 'glyphs', { top: 'tiles' }); // biome-ignore format: four platforms
+  const court = [[22, 158], [128, 158], [22, 92], [128, 92], [75, 160]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'court',
+    [24, 100, 126, 112],
+    [
+      from('runner', 70, court, 0.11, 0.5, 6),
+      [...from('herald', 4, court, 1, 1), ...from('ram', 6, court, 1.3, 2), ...from('runner', 24, court, 0.35, 4)],
+      [...from('slinger', 12, court, 0.5, 1.5), ...from('brazier', 4, court, 2, 3), ...from('urn', 12, court, 0.9, 4)], // biome-ignore format: a wave
+      [...from('hopper', 20, court, 0.45, 2), ...from('herald', 4, court, 2, 4), ...from('runner', 50, court, 0.17, 5)],
+    ],
+    ['gate', 'foot'],
+    ['say', 'foot3'],
+    ['item', 'feast', 75, 130],
+  );
+  b.gate('foot', 68, 165, 82, 167, 5.6);
+
+  // A quiet terrace, with the pyramid in the last light.
+  b.pyramid(75, 330, 62, 66, { cap: 1, collide: true, layers: 10 });
+  for (const x of [40, 56, 94, 110]) b.palm(x, 178, 1.2);
+  b.prop('table', 24, 180, { length: 8 });
+  b.hull(23, 176, 25, 184, -1, 1.9);
+  b.secret(
+    [16, 174, 22, 186],
+    ['Книга гостей. Последняя запись: «Ждём-с». Ей три тысячи лет.', 'The visitors’ book. Last entry: “Still waiting.” It is three thousand years old.'], // biome-ignore format: a joke
+    ['item', 'plate', 19, 188],
+  );
+  b.secret(
+    [128, 172, 142, 186],
+    ['Служебный вход. Закрыт на обед с 1450 года до н. э.', 'Staff entrance. Closed for lunch since 1450 BC.'],
+    ['item', 'power', 135, 178],
+  );
+  b.row('a_fuel', 3, 60, 186, 5, 0);
+  b.row('a_rockets', 3, 84, 186, 5, 0);
+  b.row('a_shells', 3, 60, 190, 5, 0);
+  b.row('a_bullets', 3, 84, 190, 5, 0);
+  b.row('a_grenades', 2, 48, 190, 4, 0);
+
+  // The forecourt, where the Steward keeps the list.
+  for (const [x, z] of [[36, 216], [114, 216], [36, 248], [114, 248], [60, 236], [90, 236]] as const) b.column(x, z, 1.5, 10); // biome-ignore format: cover
+  for (const x of [50, 100]) b.torch(x, 262, 2.4);
+  b.row('bread', 5, 18, 210, 0, 6);
+  b.row('bread', 5, 132, 210, 0, 6);
+  b.row('a_bullets', 3, 24, 230, 0, 5);
+  b.row('a_rockets', 3, 126, 230, 0, 5);
+  b.trigger([20, 198, 130, 208], ['wave', 'steward'], ['say', 'foot4']);
+  b.wave(
+    'steward',
+    [
+      { t: 'steward', n: 1, x: 75, z: 254, r: 1 },
+      ...from('runner', 50, [[16, 258], [134, 258]], 1.4, 8), // biome-ignore format: corners
+    ],
+    ['say', 'foot5'],
+    ['gate', 'exit'],
+    ['item', 'feast', 75, 240],
+  );
+  // The way in lies in the pyramid's first step.
+  b.box(64, 262, 70, 270, -1, 9, 'glyphs');
+  b.box(80, 262, 86, 270, -1, 9, 'glyphs');
+  b.box(70, 262, 80, 270, 7, 9, 'winged', { uvs: 10 });
+  b.gate('exit', 70, 263, 80, 265, 7);
+  b.trigger([70, 265.5, 80, 269], ['end']);
+  return b.build();
+}

@@ -1,0 +1,133 @@
+import { Builder } from '../rules/builder.ts';
+import type { Entry } from '../rules/records.ts';
+import { altar, fight, from, litter, weather, yard } from './parts.ts';
+
+/** A gate behind a gate behind a gate. Some of the guests have brought a door of their own. */
+export const gates: Entry = {
+  name: ['Ворота за воротами за воротами', 'A Gate behind a Gate behind a Gate'],
+  sight: [90, 120, 60, 26],
+  build,
+};
+
+function build() {
+  const b = new Builder({
+    id: 'gates',
+    name: gates.name,
+    env: weather.storm,
+    bounds: [0, -34, 180, 240],
+    start: { x: 90, z: -24, yaw: 0 },
+    music: 7,
+    intro: ['gates1'],
+    terrain: { amp: 0.5, base: 0.7, scale: 50, seed: 81 },
+  });
+  // Three walls around each other; each opens on another side than the last.
+  yard(b, [12, 24, 168, 222], 8, { s: 14 }, 'glyphs');
+  yard(b, [42, 60, 138, 188], 9, { n: 14 }, 'glyphs');
+  yard(b, [66, 92, 114, 156], 10, { s: 12 }, 'glyphs');
+  b.gate('first', 83, 23, 97, 25, 7.6);
+  b.gate('second', 83, 187, 97, 189, 8.6);
+  b.gate('third', 84, 91, 96, 93, 9.6);
+  litter(b, [16, 30, 38, 216], 10, 3);
+  litter(b, [142, 30, 164, 216], 10, 4);
+
+  const front = [[20, 16], [160, 16], [60, 20], [120, 20]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'porch',
+    [60, -14, 120, -6],
+    [
+      from('shield', 2, [[70, 20], [110, 20]], 1, 0.4), // biome-ignore format: two doors
+      [...from('shield', 5, front, 1, 0.8), ...from('runner', 24, front, 0.35, 2)],
+    ],
+    ['gate', 'first'],
+    ['say', 'gates2'],
+  );
+  b.row('a_grenades', 3, 60, -10, 5, 0);
+  b.row('a_fuel', 3, 112, -10, 5, 0);
+  b.row('bread', 5, 80, -28, 5, 0);
+
+  // The outer ring: a long way round, with guests from both ends.
+  altar(b, 90, 42, 'w_laser');
+  b.row('a_cells', 4, 82, 48, 5, 0);
+  b.row('a_cells', 4, 20, 120, 0, 5);
+  b.row('a_cells', 4, 160, 120, 0, 5);
+  b.row('bread', 4, 24, 100, 0, 4);
+  b.row('bread', 4, 156, 100, 0, 4);
+  const ring = [[24, 50], [156, 50], [26, 128], [154, 128]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'ring',
+    [60, 30, 120, 50],
+    [
+      [...from('runner', 60, [[24, 50], [156, 50]], 0.13, 0.4, 4), ...from('scarab', 10, ring, 0.8, 4)], // biome-ignore format: a wave
+      [...from('shield', 8, ring, 0.9, 1), ...from('ram', 5, ring, 1.5, 2), ...from('slinger', 8, ring, 0.8, 3), ...from('runner', 26, ring, 0.35, 4)], // biome-ignore format: a wave
+    ],
+    ['say', 'gates3'],
+    ['item', 'feast', 90, 52],
+  );
+  const back = [[24, 210], [156, 210], [26, 140], [154, 140], [90, 216]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'back',
+    [14, 170, 166, 184],
+    [
+      [...from('herald', 3, back, 1, 0.6), ...from('brazier', 4, back, 1.6, 1.5), ...from('urn', 10, back, 0.8, 3), ...from('runner', 36, back, 0.25, 4)], // biome-ignore format: a wave
+    ],
+    ['gate', 'second'],
+    ['say', 'gates4'],
+    ['item', 'melon', 90, 200],
+  );
+  b.secret(
+    [14, 26, 24, 36],
+    ['В углу маленькие ворота. За ними ещё одни. Дальше мелко.', 'A small gate in the corner. Behind it another one. Beyond that it gets fiddly.'], // biome-ignore format: a joke
+    ['item', 'plate', 18, 32],
+  );
+
+  // The middle ring is quiet. For the length of one corridor.
+  for (const x of [50, 130]) for (const z of [80, 110, 140, 170]) b.torch(x, z, 2);
+  b.prop('bench', 46, 126, { rot: 1.57 });
+  b.secret(
+    [43, 122, 50, 130],
+    ['Скамейка для тех, кто вышел покурить в 1300 году до н. э. и не вернулся.', 'A bench for those who stepped out for a smoke in 1300 BC and never came back.'], // biome-ignore format: a joke
+    ['item', 'power', 54, 126],
+  );
+  b.row('a_cells', 3, 80, 178, 5, 0);
+  b.row('a_rockets', 3, 100, 178, 5, 0);
+  b.row('a_shells', 3, 126, 150, 0, 4);
+  b.row('a_bullets', 3, 54, 150, 0, 4);
+  const middle = [[50, 68], [130, 68], [54, 180], [126, 180]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'middle',
+    [44, 64, 136, 84],
+    [
+      [...from('runner', 60, middle, 0.14, 0.4), ...from('shield', 6, middle, 1.2, 3)],
+      [...from('hopper', 18, middle, 0.5, 1.5), ...from('shield', 8, middle, 0.8, 3), ...from('scarab', 20, middle, 0.5, 5)], // biome-ignore format: a wave
+    ],
+    ['gate', 'third'],
+    ['say', 'gates5'],
+  );
+
+  // And behind the third gate there is, of course, a gate.
+  b.prop('colossus', 90, 146, { s: 1.4, rot: Math.PI });
+  b.hull(87.6, 143.6, 92.4, 148.4, -1, 10);
+  const inner = [[72, 150], [108, 150], [72, 98], [108, 98]] as const; // biome-ignore format: doors
+  b.row('bread', 4, 72, 116, 0, 4);
+  b.row('a_cells', 3, 108, 116, 0, 4);
+  fight(
+    b,
+    'inner',
+    [70, 104, 110, 114],
+    [
+      [...from('shield', 10, inner, 0.5, 0.5), ...from('runner', 30, inner, 0.3, 2)],
+      [...from('runner', 80, inner, 0.12, 2), ...from('shield', 8, inner, 1, 5), ...from('ram', 4, inner, 2.5, 8)],
+    ],
+    ['item', 'feast', 90, 132],
+    ['gate', 'exit'],
+  );
+  b.box(84, 151, 86, 155, -1, 7, 'block');
+  b.box(94, 151, 96, 155, -1, 7, 'block');
+  b.gate('exit', 86, 151, 94, 152, 7);
+  b.trigger([86, 152.3, 94, 155], ['end']);
+  return b.build();
+}

@@ -1,0 +1,119 @@
+import { Builder } from '../rules/builder.ts';
+import type { Entry } from '../rules/records.ts';
+import { altar, fight, flanks, from, pylon, weather, yard } from './parts.ts';
+
+/** No roof, no catalogue, and readers who move only when nobody looks. */
+export const library: Entry = {
+  name: ['Библиотека без крыши', 'A Library without a Roof'],
+  sight: [75, 92, 44, 16],
+  build,
+};
+
+function build() {
+  const b = new Builder({
+    id: 'library',
+    name: library.name,
+    env: weather.dusk,
+    bounds: [0, 0, 150, 270],
+    start: { x: 75, z: 8, yaw: 0 },
+    music: 8,
+    intro: ['library1'],
+    terrain: { amp: 0.2, base: 0.3, scale: 60, seed: 91 },
+  });
+  const shelf = (x: number, z: number, w: number, isAlong = true) => {
+    const [dx, dz] = isAlong ? [w / 2, 0.9] : [0.9, w / 2];
+    b.prop('shelf', x, z, { w, h: 5, rot: isAlong ? 0 : Math.PI / 2, y: 0.2 });
+    b.hull(x - dx, z - dz, x + dx, z + dz, -1, 5.5, 'books');
+  };
+  pylon(b, 24, 0, 150, 'door', { h: 10 });
+  b.trigger([40, 10, 110, 16], ['wave', 'card']);
+  b.wave('card', from('runner', 24, [[20, 18], [130, 18], [60, 19], [90, 19]], 0.28, 0.4), ['gate', 'door'], ['say', 'library2']); // biome-ignore format: a wave
+
+  // The reading room: aisles along which something comes up behind one.
+  yard(b, [10, 28, 140, 150], 9, { s: 10, n: 12 }, 'lime');
+  flanks(b, 150, 9, 141, 9);
+  for (const z of [54, 68, 110, 124]) for (const x of [28, 50, 100, 122]) shelf(x, z, 14);
+  for (const x of [22, 128]) shelf(x, 90, 18, false);
+  for (const [x, z] of [[60, 82], [90, 82], [60, 98], [90, 98]] as const) b.column(x, z, 1.2, 10); // biome-ignore format: a rotunda
+  for (const [x, z] of [[75, 44], [40, 90], [110, 90], [75, 136]] as const) b.torch(x, z, 2.2); // biome-ignore format: reading lamps
+  altar(b, 75, 90, 'w_cannon');
+  b.row('a_balls', 4, 68, 94, 4.6, 0);
+  b.row('a_cells', 3, 36, 80, 0, 4);
+  b.row('a_grenades', 3, 114, 80, 0, 4);
+  b.row('a_rockets', 3, 66, 76, 9, 0);
+  b.row('bread', 5, 66, 104, 4.5, 0);
+  const aisles = [[16, 40], [134, 40], [16, 140], [134, 140], [75, 144]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'hush',
+    [56, 36, 94, 48],
+    [
+      from('hush', 1, [[75, 74]], 1, 0.3),
+      [...from('hush', 5, aisles, 0.8, 0.5), ...from('runner', 20, aisles, 0.4, 2)],
+    ],
+    ['say', 'library3'],
+  );
+  fight(
+    b,
+    'room',
+    [40, 78, 110, 102],
+    [
+      [...from('runner', 80, aisles, 0.1, 0.4, 4), ...from('hush', 4, aisles, 2, 5)],
+      [...from('hush', 8, aisles, 0.8, 1), ...from('shield', 8, aisles, 0.9, 2), ...from('herald', 3, aisles, 2, 4)],
+      [...from('ram', 5, aisles, 1.4, 1.5), ...from('hopper', 18, aisles, 0.5, 3), ...from('hush', 6, aisles, 1.6, 5)],
+      [...from('brazier', 5, aisles, 1.6, 2), ...from('scarab', 30, aisles, 0.3, 3), ...from('runner', 50, aisles, 0.2, 5)], // biome-ignore format: a wave
+    ],
+    ['gate', 'stacks'],
+    ['item', 'feast', 75, 112],
+    ['say', 'library4'],
+  );
+  b.secret(
+    [12, 60, 24, 66],
+    ['Книга «Как избавиться от гостей». Все страницы вырваны гостями.', 'A book: “How to Get Rid of Guests”. The guests have torn out every page.'], // biome-ignore format: a joke
+    ['item', 'plate', 16, 62],
+  );
+  b.secret(
+    [126, 114, 138, 120],
+    ['Формуляр: том второй не возвращён с 1187 года до н. э. Пеня: одна провинция.', 'A library card: volume two overdue since 1187 BC. The fine is one province.'], // biome-ignore format: a joke
+    ['item', 'power', 132, 117],
+  );
+  b.gate('stacks', 69, 149, 81, 151, 8.4);
+
+  // A garden for those who read outside, and then the stacks.
+  for (const [x, z] of [[40, 164], [58, 170], [92, 170], [110, 164]] as const) b.palm(x, z, 1.1); // biome-ignore format: shade
+  b.prop('bench', 75, 168, {});
+  b.row('a_balls', 3, 62, 178, 5, 0);
+  b.row('a_cells', 3, 80, 178, 5, 0);
+  b.row('a_shells', 3, 96, 178, 5, 0);
+  b.row('bread', 4, 40, 178, 5, 0);
+  b.item('vest', 120, 176);
+  for (let at = 0; at < 12; at++) {
+    const angle = (at / 12) * 2 * Math.PI;
+    shelf(75 + Math.sin(angle) * 38, 222 + Math.cos(angle) * 26, 8, Math.abs(Math.cos(angle)) > 0.6);
+  }
+  b.obelisk(75, 222, 16);
+  const stacks = [[16, 190], [134, 190], [16, 254], [134, 254], [75, 256]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'stacks',
+    [50, 194, 100, 206],
+    [
+      [...from('runner', 60, stacks, 0.14, 0.5), ...from('urn', 16, stacks, 0.7, 3)],
+      [
+        ...from('hush', 12, stacks, 0.5, 1.5),
+        ...from('slinger', 12, stacks, 0.6, 3),
+        ...from('herald', 3, stacks, 2, 5),
+      ],
+      [
+        ...from('runner', 90, stacks, 0.1, 2),
+        ...from('shield', 10, stacks, 0.9, 5),
+        ...from('hush', 8, stacks, 1.4, 8),
+      ],
+    ],
+    ['gate', 'exit'],
+    ['say', 'library5'],
+  );
+  pylon(b, 262, 0, 150, 'exit', { h: 9 });
+  b.trigger([70, 265, 80, 270], ['end']);
+  return b.build();
+}

@@ -1,0 +1,115 @@
+import { Builder } from '../rules/builder.ts';
+import type { Entry } from '../rules/records.ts';
+import { altar, fight, flanks, from, litter, weather, yard } from './parts.ts';
+
+/** Water, stars, and a buzzing that is not mosquitoes. */
+export const oasis: Entry = {
+  name: ['Оазис, ночная смена', 'An Oasis, Night Shift'],
+  sight: [75, 100, 34, 9],
+  build,
+};
+
+function build() {
+  const b = new Builder({
+    id: 'oasis',
+    name: oasis.name,
+    env: weather.night,
+    bounds: [0, 0, 150, 250],
+    start: { x: 75, z: 10, yaw: 0 },
+    music: 4,
+    intro: ['oasis1'],
+    terrain: {
+      ...{ amp: 1.2, base: 2.4, scale: 34, seed: 55 },
+      hills: [{ x: 75, z: 104, r: 30, h: -2.6 }],
+    },
+  });
+  b.water(48, 78, 102, 130, 1.15);
+  for (let at = 0; at < 26; at++) {
+    const angle = at * 0.2417 * 2 * Math.PI;
+    const r = 25 + (at % 4) * 3.4;
+    b.palm(75 + Math.sin(angle) * r, 104 + Math.cos(angle) * r, 0.9 + (at % 5) * 0.1);
+  }
+  for (const [x, z] of [[66, 20], [84, 20], [40, 66], [110, 66], [36, 140], [114, 140], [75, 158], [20, 104], [130, 104]] as const) b.torch(x, z, 1.9); // biome-ignore format: lights
+  litter(b, [6, 30, 144, 70], 9, 7);
+  litter(b, [6, 140, 144, 176], 9, 8);
+
+  fight(
+    b,
+    'buzz',
+    [30, 24, 120, 32],
+    [
+      from('scarab', 3, [[75, 62]], 0.8, 0.4),
+      [...from('scarab', 12, [[40, 70], [110, 70]], 0.6, 0.6), ...from('runner', 16, [[75, 68]], 0.5, 2)], // biome-ignore format: a wave
+    ],
+    ['say', 'oasis2'],
+    ['item', 'melon', 75, 56],
+    ['say', 'oasis5'],
+  );
+  altar(b, 75, 64, 'w_launcher');
+  b.row('a_grenades', 3, 70, 60, 5, 0);
+  b.row('a_bullets', 4, 50, 50, 4, 0);
+  const shore = [[16, 70], [134, 70], [16, 140], [134, 140], [75, 160]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'shore',
+    [20, 62, 130, 76],
+    [
+      [...from('runner', 40, [[16, 130], [134, 130]], 0.16, 0.6, 5), ...from('scarab', 8, shore, 1.2, 5)], // biome-ignore format: a wave
+      [...from('ram', 5, shore, 1.5, 1), ...from('scarab', 16, shore, 0.6, 2), ...from('runner', 24, shore, 0.35, 4)],
+      [...from('hopper', 16, shore, 0.6, 1.5), ...from('slinger', 8, shore, 0.8, 3), ...from('runner', 34, shore, 0.25, 4)], // biome-ignore format: a wave
+      [...from('scarab', 34, shore, 0.3, 1.5), ...from('urn', 14, shore, 0.8, 4), ...from('runner', 26, shore, 0.3, 6)],
+    ],
+    ['gate', 'camp'],
+    ['say', 'oasis3'],
+    ['item', 'feast', 75, 150],
+  );
+
+  // Two places that only those find who do not run.
+  b.secret(
+    [71, 100, 79, 108],
+    ['На дне пруда лампа. Джинн внутри просит зайти после праздников.', 'There is a lamp in the pond. The genie asks you to call after the holidays.'], // biome-ignore format: a joke
+    ['item', 'power', 75, 112],
+  );
+  b.prop('tent', 12, 178, { rot: 1 });
+  b.hull(9.6, 175.6, 14.4, 180.4, -1, 5);
+  b.secret(
+    [3, 166, 14, 174],
+    ['Туристы оставили мангал. Угли ещё тёплые, туристов нет.', 'Tourists have left a barbecue. The coals are warm, the tourists gone.'], // biome-ignore format: a joke
+    ['item', 'plate', 8, 170],
+  );
+
+  // A caravan's camp behind a wall.
+  yard(b, [24, 184, 126, 242], 6, { s: 12, n: 10 });
+  flanks(b, 184, 23, 127, 8);
+  b.gate('camp', 69, 183, 81, 185, 5.6);
+  b.gate('exit', 70, 241, 80, 243, 5.6);
+  for (const [x, z, rot] of [
+    [44, 226, 2.2],
+    [106, 226, 4],
+    [40, 200, 1.2],
+    [110, 200, 5],
+  ] as const) {
+    // biome-ignore format: tents
+    b.prop('tent', x, z, { rot });
+    b.hull(x - 2.4, z - 2.4, x + 2.4, z + 2.4, -1, b.h(x, z) + 3.2);
+  }
+  for (const [x, z] of [[60, 214], [90, 214], [32, 234], [118, 234]] as const) b.torch(x, z, 1.6); // biome-ignore format: fires
+  b.row('a_grenades', 3, 56, 192, 4, 0);
+  b.row('a_shells', 3, 72, 192, 4, 0);
+  b.row('bread', 4, 88, 192, 4, 0);
+  const camp = [[30, 236], [120, 236], [30, 190], [120, 190], [75, 236]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'camp',
+    [50, 196, 100, 206],
+    [
+      [...from('runner', 44, camp, 0.18, 0.5), ...from('scarab', 14, camp, 0.7, 3)],
+      [...from('hopper', 14, camp, 0.7, 2), ...from('urn', 14, camp, 0.8, 3), ...from('runner', 30, camp, 0.26, 4)],
+      [...from('scarab', 30, camp, 0.35, 3), ...from('ram', 5, camp, 2, 4), ...from('runner', 60, camp, 0.16, 5)],
+    ],
+    ['gate', 'exit'],
+    ['say', 'oasis4'],
+  );
+  b.trigger([68, 245, 82, 250], ['end']);
+  return b.build();
+}

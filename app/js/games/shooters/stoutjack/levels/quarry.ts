@@ -1,0 +1,131 @@
+import { Builder, cliff } from '../rules/builder.ts';
+import type { Entry } from '../rules/records.ts';
+import { altar, fight, from, litter, ramp, weather } from './parts.ts';
+
+/** Terraces and ramps: whoever stands above sees more, and is seen. */
+export const quarry: Entry = {
+  name: ['Карьер, который никто не закрыл', 'A Quarry That Nobody Closed'],
+  sight: [70, 120, 50, 22],
+  build,
+};
+
+function build() {
+  const b = new Builder({
+    id: 'quarry',
+    name: quarry.name,
+    env: weather.quarry,
+    bounds: [0, 0, 140, 268],
+    start: { x: 70, z: 10, yaw: 0 },
+    music: 5,
+    intro: ['quarry1'],
+    terrain: { amp: 0.5, base: 0.7, scale: 40, seed: 61 },
+    rim: { edge: 28 },
+  });
+  cliff(b, 0, 0, 9, 268, 15, 21, { keepW: true });
+  cliff(b, 131, 0, 140, 268, 15, 22, { keepE: true });
+
+  // Terraces on both sides; ramps lead up to them.
+  const terrace = (x0: number, z0: number, x1: number, z1: number, h: number) => b.box(x0, z0, x1, z1, -1, h, 'lime', { uvs: 5 }); // biome-ignore format: one line
+  terrace(9, 54, 40, 128, 3.5);
+  terrace(9, 70, 26, 112, 7);
+  terrace(100, 54, 131, 128, 3.5);
+  terrace(114, 70, 131, 112, 7);
+  ramp(b, 40, 74, 47, 84, 0.6, 3.5, 'w', 'lime');
+  ramp(b, 93, 98, 100, 108, 0.6, 3.5, 'e', 'lime');
+  ramp(b, 26, 86, 33, 94, 3.5, 7, 'w', 'lime');
+  ramp(b, 107, 86, 114, 94, 3.5, 7, 'e', 'lime');
+  b.prop('crane', 70, 100, { rot: 0.4 });
+  for (const x of [-1.7, 1.7]) b.hull(70 + x - 0.4, 99.4, 70 + x + 0.4, 100.8, -1, 9);
+  for (const [x, z] of [[52, 64], [88, 66], [54, 118], [86, 116], [62, 84]] as const) b.box(x - 2, z - 2, x + 2, z + 2, -1, 3.6, 'lime', { uvs: 4 }); // biome-ignore format: blocks that were ordered
+  litter(b, [44, 20, 96, 50], 7, 3);
+
+  fight(
+    b,
+    'first',
+    [20, 22, 120, 30],
+    [
+      from('brazier', 1, [[70, 48]], 1, 0.5),
+      [...from('runner', 26, [[20, 46], [120, 46]], 0.35, 1), ...from('brazier', 2, [[50, 48], [90, 48]], 3, 3)], // biome-ignore format: a wave
+    ],
+    ['say', 'quarry2'],
+    ['item', 'melon', 70, 40],
+    ['say', 'quarry5'],
+  );
+  altar(b, 70, 58, 'w_rocket');
+  b.row('a_rockets', 3, 65, 54, 5, 0);
+  b.row('a_bullets', 4, 48, 54, 0, 3);
+  b.row('a_grenades', 2, 94, 54, 0, 4);
+  b.row('bread', 4, 30, 60, 0, 5);
+  b.item('vest', 122, 76);
+  const pit = [[34, 124], [106, 124], [48, 138], [92, 138], [70, 140], [34, 60]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'pit',
+    [42, 62, 98, 74],
+    [
+      [...from('runner', 40, pit, 0.18, 0.5), ...from('slinger', 8, [[20, 120], [120, 120]], 0.9, 2)], // biome-ignore format: a wave
+      [...from('brazier', 4, [[34, 120], [106, 120]], 2, 1), ...from('runner', 30, pit, 0.3, 3)], // biome-ignore format: a wave
+      [...from('hopper', 18, [[20, 74], [120, 74]], 0.5, 1.5), ...from('urn', 12, pit, 0.8, 3), ...from('runner', 24, pit, 0.35, 5)], // biome-ignore format: a wave
+      [
+        ...from('ram', 6, [[70, 140]], 1.2, 2, 10),
+        ...from('brazier', 4, pit, 2.5, 3),
+        ...from('scarab', 20, pit, 0.5, 5),
+      ],
+    ],
+    ['gate', 'tunnel'],
+    ['say', 'quarry3'],
+    ['item', 'feast', 70, 128],
+  );
+  b.secret(
+    [11, 96, 18, 110],
+    ['Каменный блок с биркой: «Брак. Слишком ровный».', 'A block of stone, tagged: “Reject. Too straight.”'],
+    ['item', 'plate', 14, 104],
+    ['item', 'a_rockets', 14, 100],
+  );
+
+  // Out through a cut in the rock, and a view over what has been built with all of it.
+  cliff(b, 9, 146, 62, 158, 14, 23, { keepW: true });
+  cliff(b, 78, 146, 131, 158, 14, 24, { keepE: true });
+  b.gate('tunnel', 62, 150, 78, 153, 9);
+  b.pyramid(70, 420, 90, 84, { cap: 1 });
+  b.prop('bench', 60, 170, {});
+  b.secret(
+    [57, 165, 63, 169],
+    ['Под скамейкой каска. Внутри завтрак. Ему четыре тысячи лет, и он вкусный.', 'A helmet under the bench, with a breakfast in it. It is four thousand years old, and good.'], // biome-ignore format: a joke
+    ['item', 'feast', 60, 174],
+  );
+  b.row('a_rockets', 2, 90, 170, 5, 0);
+  b.row('a_shells', 3, 20, 176, 0, 4);
+  b.row('a_bullets', 3, 26, 176, 0, 4);
+  b.row('a_grenades', 2, 116, 180, 0, 4);
+
+  // The works: blocks in rows, and ramps that lead onto them.
+  for (const [x, z] of [
+    [34, 206],
+    [106, 206],
+    [34, 236],
+    [106, 236],
+  ] as const) {
+    // biome-ignore format: four stands
+    b.box(x - 9, z - 7, x + 9, z + 7, -1, 3.6, 'lime', { uvs: 5 });
+    ramp(b, x > 70 ? x - 16 : x + 9, z - 5, x > 70 ? x - 9 : x + 16, z + 5, 0.6, 3.6, x > 70 ? 'e' : 'w');
+  }
+  const works = [[20, 190], [120, 190], [20, 252], [120, 252], [70, 254], [70, 222]] as const; // biome-ignore format: doors
+  fight(
+    b,
+    'works',
+    [44, 186, 96, 196],
+    [
+      [...from('runner', 50, works, 0.16, 0.5), ...from('brazier', 3, [[70, 250]], 3, 4, 10)],
+      [...from('slinger', 12, works, 0.5, 2), ...from('hopper', 16, works, 0.5, 3), ...from('ram', 4, works, 2, 5)],
+      [...from('brazier', 7, works, 1.6, 3), ...from('runner', 60, works, 0.16, 4), ...from('urn', 12, works, 1, 8)],
+    ],
+    ['gate', 'exit'],
+    ['say', 'quarry4'],
+  );
+  cliff(b, 9, 256, 62, 266, 12, 25, { keepW: true });
+  cliff(b, 78, 256, 131, 266, 12, 26, { keepE: true });
+  b.gate('exit', 62, 258, 78, 260, 8);
+  b.trigger([62, 261, 78, 267], ['end']);
+  return b.build();
+}
