@@ -178,12 +178,12 @@ export function compose(r: Renderer, { light, shadows, sky, ground, mirrors, tor
           const p1 = puddles[cell + 1]!;
           const p2 = puddles[cell + N]!;
           const pool = (p0 + (p1 - p0) * u + (p2 - p0) * v + (p0 - p1 - p2 + puddles[cell + N + 1]!) * u * v) * wet;
-          if (pool > 62) {
+          if (pool > 112) {
             pixels[mirrored] = at;
-            shares[mirrored++] = Math.min(1, (pool - 62) / 26);
+            shares[mirrored++] = Math.min(1, (pool - 112) / 32);
           }
-          if (pool > 30) {
-            const damp = 1 - 0.28 * Math.min(1, (pool - 30) / 40);
+          if (pool > 50) {
+            const damp = 1 - 0.28 * Math.min(1, (pool - 50) / 62);
             red *= damp;
             green *= damp;
             blue *= damp;

@@ -4,6 +4,22 @@ import { type Renderer, SHOWS } from './renderer.ts';
 
 const last = 1022;
 
+/** Rings of rain; close to the eye they are round, farther away nobody can tell. */
+function ringAt(rings: Float32Array, frame: number, x: number, y: number, isNear: boolean): number {
+  const ix = Math.floor(x);
+  const iy = Math.floor(y);
+  const row = frame + (iy & 63) * 64;
+  const a = rings[row + (ix & 63)]!;
+  if (!isNear) return a;
+  const u = x - ix;
+  const v = y - iy;
+  const below = frame + ((iy + 1) & 63) * 64;
+  const b = rings[row + ((ix + 1) & 63)]!;
+  const c = rings[below + (ix & 63)]!;
+  const d = rings[below + ((ix + 1) & 63)]!;
+  return a + (b - a) * u + (c - a) * v + (a - b - c + d) * u * v;
+}
+
 /** Water and puddles, after all else is painted: they mirror what the picture holds, and the sky. */
 export function drawMirrors(
   r: Renderer,
@@ -77,7 +93,7 @@ export function drawMirrors(
     let tiltY = (wave0 + wave1 - 1.8) * rough * calm * 2;
     let ring = 0;
     if (rain > 0.02 && away < 46) {
-      ring = rings[frame + ((py * 14) & 63) * 64 + ((px * 14) & 63)]! * rain * (1 - away / 46);
+      ring = ringAt(rings, frame, px * 14, py * 14, away < 9) * rain * (1 - away / 46);
       tiltX += ring * 0.12;
       tiltY += ring * 0.12;
     }
