@@ -3,7 +3,7 @@ import { Game } from './rules/game.ts';
 import { seatsFor } from './rules/seats.ts';
 
 export function start(seed: number, diff = 2): Game {
-  const random = mulberry32(seed);
+  const random = mulberry32(Math.imul(seed, 0x9e3779b1));
   return new Game({ seats: seatsFor(random), random, diff, isQuiet: true });
 }
 

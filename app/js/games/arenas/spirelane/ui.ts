@@ -26,6 +26,7 @@ import { drawSelect, newPick, type Pick } from './front/select.ts';
 import { drawShop } from './front/shop.ts';
 import { icon, type Look, lookOf, pets, splash, sprites } from './picture/looks.ts';
 import { terrainSteps } from './picture/terrain.ts';
+import { say } from './rules/bots/talk.ts';
 import { Game, type Seat } from './rules/game.ts';
 import { sharedMap } from './rules/map.ts';
 import { seatsFor } from './rules/seats.ts';
@@ -602,6 +603,8 @@ export class UI {
     this.R.floats.list = [];
     this.music('match');
     this.play('gong');
+    const company = this.g!.champs.filter(({ brain, team }) => brain && team === this.viewTeam);
+    for (const one of company.slice(0, 3)) say(this.g!, one, 'start');
     const [x, y] = this.player ? [this.player.x, this.player.y] : [7000, 7000];
     this.R.centerOn(x, y);
     this.stage.focus();

@@ -15,7 +15,7 @@ import { GOLD, GOLD_D, HUD_Y, mini, VIEW_H, W, Z } from '../view/measures.ts';
 import type { Renderer } from '../view/renderer.ts';
 import { placeOf } from './events.ts';
 import { castSlot, castSpell, useSlot } from './orders.ts';
-import { itemText } from './shop.ts';
+import { itemText, openShop } from './shop.ts';
 
 export const clockText = (time: number): string =>
   `${Math.floor(time / 60)}:${String(Math.floor(time % 60)).padStart(2, '0')}`;
@@ -90,7 +90,8 @@ function drawTop(ui: UI, game: Game): void {
     size: 9,
     color: '#c0b8d0',
   });
-  R.hit(330, 0, 140, 34, 'top', { label: `${S.sides[0]} — ${S.sides[1]}` });
+  R.text(S.sides[0]!, 336, 31, { size: 8, color: TEAM[0].light });
+  R.text(S.sides[1]!, 464, 31, { size: 8, align: 'right', color: TEAM[1].light });
   for (const team of [0, 1]) {
     game.champs
       .filter((one) => one.team === team)
@@ -124,10 +125,10 @@ function drawTop(ui: UI, game: Game): void {
   }
 }
 
-function drawChat({ R, chat, chatOpen, S }: UI): void {
-  let y = 466;
+function drawChat({ R, chat, chatOpen, S, lesson }: UI): void {
+  let y = lesson ? 380 : 466;
   for (const line of [...chat].reverse()) {
-    if ((!chatOpen && line.t > 11) || y < 300) break;
+    if ((!chatOpen && line.t > 11) || y < 250) break;
     R.ctx.globalAlpha = chatOpen ? 1 : clamp((11 - line.t) * 0.8);
     const height = R.wrapHeight(line.text, 380, 11);
     R.wrap(line.text, 10, y - height + 14, 380, { color: line.color, size: 11 });
@@ -258,7 +259,7 @@ function drawBoard(ui: UI, game: Game, player: Unit): void {
   R.hit(462, HUD_Y + 78, 100, 20, 'gold', {
     label: `${Math.floor(player.gold)} ${ui.S.gold}. ${ui.S.shop}: P`,
     act: () => {
-      ui.overlay = 'shop';
+      openShop(ui);
     },
   });
   R.drawBuffs(game, player, 236, HUD_Y - 24 - (player.ranks.some((_, slot) => game.mayLearn(player, slot)) ? 24 : 0));
@@ -338,7 +339,7 @@ function drawButtons(ui: UI, game: Game): void {
   const { R, player } = ui;
   const [x, y] = [574, HUD_Y + 10];
   R.hudButton(x, y, 'shop', '$', '#ffd850', 15, () => {
-    if (player) ui.overlay = 'shop';
+    if (player) openShop(ui);
   });
   R.hudButton(x + 31, y, 'recall', '⌂', '#90d8ff', 17, () => {
     if (player) game.recall(player);

@@ -14,9 +14,20 @@ interface Step {
 
 const theirTower = (game: Game) =>
   game.structs.find((one) => one.kind === 'tower' && one.team === 1 && one.lane === 'mid' && one.tier === 'outer')!;
+const theirInner = (game: Game) =>
+  game.structs.find((one) => one.kind === 'tower' && one.team === 1 && one.lane === 'mid' && one.tier === 'inner')!;
+const rival = (game: Game) => game.champs.find(({ team }) => team === 1)!;
 const ourTower = (game: Game) =>
   game.structs.find((one) => one.kind === 'tower' && one.team === 0 && one.lane === 'mid' && one.tier === 'outer')!;
 const start = new WeakMap<Game, { x: number; y: number; cs: number }>();
+
+/** Whom one blow would finish, or else where the crowd is. */
+function preyOf(game: Game, me: Unit): { x: number; y: number } {
+  const away = (one: Unit) => Math.hypot(one.x - me.x, one.y - me.y);
+  const crowd = game.units.filter((one) => one.kind === 'minion' && one.team === 1 && !one.dead && one.vis[0]);
+  crowd.sort((one, other) => away(one) - away(other));
+  return crowd.find((one) => one.hp < me.st.ad && away(one) < 1100) ?? crowd[0] ?? { x: 6900, y: 7100 };
+}
 
 const steps: readonly Step[] = [
   {
@@ -43,19 +54,11 @@ const steps: readonly Step[] = [
   },
   {
     text: [
-      'Идут чужие поклонники, лиловые. Щёлкните по такому. Золото платят за последний удар: добейте двоих.',
-      'Their admirers come, in purple. Click on one. Gold is paid for the last blow: finish two.',
+      'По стрелке — туда, где толпятся. Лиловые поклонники чужие: щёлкните по такому. Золото платят за последний удар, у кого жёлтая точка — тот готов. Добейте двоих.',
+      'Follow the arrow to the crowd. The purple admirers are theirs: click on one. Gold is paid for the last blow, and a yellow dot says who is ripe. Finish two.',
     ],
     isDone: (game, me) => me.cs >= start.get(game)!.cs + 2,
-    at: (game, me) =>
-      game.units.find(
-        (one) =>
-          one.kind === 'minion' &&
-          one.team === 1 &&
-          !one.dead &&
-          one.hp < me.st.ad * 1.3 &&
-          Math.hypot(one.x - me.x, one.y - me.y) < 900,
-      ),
+    at: preyOf,
   },
   {
     text: [
@@ -81,11 +84,27 @@ const steps: readonly Step[] = [
   },
   {
     text: [
-      'Вам идёт. Последнее: башня Луны в центре. Входите с поклонниками: башня бьёт их первыми. Без них — назад!',
-      'It suits you. One last thing: the Moon’s tower in the middle. Enter with your admirers, for it shoots at them first. Without them, step back!',
+      'Вам идёт. Теперь выучите «Скрепку» (W) и познакомьтесь с тётей Зоей: W по ней, Q по ней, потом бейте. Уложите её один раз.',
+      'It suits you. Now learn the Paper Clip (W) and meet Aunt Zoya: W at her, Q at her, then strike. Fell her once.',
+    ],
+    isDone: (_, me) => me.kills > 0,
+    at: (game) => rival(game),
+  },
+  {
+    text: [
+      'Прилегла с достоинством! Теперь башня Луны в центре. Входите с поклонниками: башня бьёт их первыми. Без них — назад!',
+      'She lies down with dignity! Now the Moon’s tower in the middle. Enter with your admirers, for it shoots at them first. Without them, step back!',
     ],
     isDone: (game) => theirTower(game).dead,
     at: (game) => theirTower(game),
+  },
+  {
+    text: [
+      'Минус башня! Золото всем, вид стал лучше. Нажмите B, купите что-нибудь ещё и возвращайтесь: за ней стоит вторая.',
+      'One tower less! Gold for all, and a better view. Press B, buy something more and come back: a second one stands behind it.',
+    ],
+    isDone: (game) => theirInner(game).dead,
+    at: (game) => theirInner(game),
   },
   {
     text: ['Башня упала! Слышите? Соперники голосуют…', 'The tower is down! Do you hear? Your opponents are voting…'],
@@ -108,7 +127,7 @@ export class Lesson {
     const you = this.ui.lang === 'en' ? 'You' : 'Вы';
     return [
       { cid: 'ozmer', team: 0, lane: 'mid', name: you, isPlayer: true, spells: ['flash', 'heal'] },
-      { cid: 'gulbarra', team: 1, lane: 'mid', name: 'Тётя Зоя', spells: ['ghost', 'heal'] },
+      { cid: 'vimmet', team: 1, lane: 'mid', name: 'Тётя Зоя', spells: ['ghost', 'heal'] },
       { cid: 'mirabo', team: 1, lane: 'mid', name: 'Примадонна', spells: ['ghost', 'heal'] },
     ];
   }
@@ -119,14 +138,19 @@ export class Lesson {
     if (!this.hasBegun) {
       this.hasBegun = true;
       start.set(game, { x: player.x, y: player.y, cs: 0 });
+      // A first evening goes a little easier.
+      game.addStatus(player, { type: 'buff', t: 9999, tag: 'debut', stats: { ad: 25 } });
       const tower = theirTower(game);
-      tower.hp = tower.maxHp = 1500;
+      tower.hp = tower.maxHp = 1700;
+      const inner = theirInner(game);
+      inner.hp = inner.maxHp = 1900;
     }
     this.since += seconds;
     const [tries, admires] = game.champs.filter(({ team }) => team === 1);
     // The second one has found a shop window.
     if (admires?.brain) admires.brain.next = game.time + 5;
-    if (tries && !tries.dead && tries.hp < tries.maxHp * 0.5) game.heal(tries, 2, tries, true);
+    // Aunt Zoya is not to leave before she has been introduced.
+    if (tries && !tries.dead && this.step < 7 && tries.hp < tries.maxHp * 0.5) game.heal(tries, 2, tries, true);
     const now = steps[this.step]!;
     if (this.step === steps.length - 1 || game.time > 900) this.finish(game);
     else if (now.isDone(game, player)) this.next(game, player);
@@ -157,19 +181,25 @@ export class Lesson {
     game.killUnit(heart, this.ui.player);
   }
 
+  /** The same words inside the shop, which covers the prompter. */
+  hint({ R }: UI, x: number, y: number): void {
+    R.wrap(R.L(steps[this.step]!.text), x, y, 232, { size: 11, color: '#ffb0c8' });
+  }
+
   draw({ R, t }: UI, game: Game): void {
     const { player } = this.ui;
     if (!player || game.winner >= 0) return;
     const { text, at } = steps[this.step]!;
     const words = R.L(text);
-    const height = R.wrapHeight(words, 430, 12) + 24;
-    R.panel(160, 42, 480, height + 8, { top: '#4a1830', bottom: '#200a18' });
-    R.text(`${Math.min(this.step + 1, steps.length)}/${steps.length}`, 626, 42 + height, {
+    const height = R.wrapHeight(words, 360, 12) + 24;
+    const top = VIEW_H - height - 36;
+    R.panel(8, top, 400, height + 8, { top: '#4a1830', bottom: '#200a18' });
+    R.text(`${Math.min(this.step + 1, steps.length)}/${steps.length}`, 396, top + height, {
       align: 'right',
       size: 9,
       color: '#ffb0c0',
     });
-    R.wrap(words, 180, 66, 430, { size: 12, color: '#fff4e0' });
+    R.wrap(words, 26, top + 24, 360, { size: 12, color: '#fff4e0' });
     const goal = at?.(game, player);
     if (!goal) return;
     // An arrow over the place, or at the edge on the side where it lies.

@@ -8,6 +8,7 @@ import { SPELLS } from '../tables/units.ts';
 import type { Action, UI } from '../ui.ts';
 import { H, HUD_Y, W } from '../view/measures.ts';
 import { heardWords } from './events.ts';
+import { openShop } from './shop.ts';
 
 const slots: Readonly<Partial<Record<Action, number>>> = { q: 0, w: 1, e: 2, r: 3 };
 
@@ -101,7 +102,7 @@ export function pressGame(ui: UI, game: Game, code: string): boolean {
     else castSlot(ui, game, player, slot);
   } else if (action === 'd' || action === 'f') castSpell(ui, game, player, action === 'd' ? 0 : 1);
   else if (/^i\d$/.test(action)) useSlot(ui, game, player, Number(action[1]) - 1);
-  else if (action === 'shop') ui.overlay = 'shop';
+  else if (action === 'shop') openShop(ui);
   else if (action === 'recall') game.recall(player);
   else if (action === 'stop') game.order(player, { type: 'stop' });
   else if (action === 'attack') ui.targeting = { kind: 'attack', slot: 0 };

@@ -40,6 +40,12 @@ export function advice(player: Unit): string[] {
 const partsOf = (id: string, held: ReadonlySet<string>): string[] =>
   (ITEMS[id]?.from ?? []).filter((part) => !held.has(part)).flatMap((part) => [part, ...partsOf(part, held)]);
 
+/** The shop opens on what one should buy next. */
+export function openShop(ui: UI): void {
+  ui.overlay = 'shop';
+  chosen = (ui.player && advice(ui.player)[0]) ?? chosen;
+}
+
 export function drawShop(ui: UI): void {
   const { R, S, player, g } = ui;
   if (!player || !g) return;
@@ -149,6 +155,7 @@ function drawChosen(ui: UI, player: Unit, buy: () => void): void {
       });
     });
   }
+  ui.lesson?.hint(ui, x, y + 120);
   const { price } = g!.buyPlan(player, chosen);
   R.button(x, y + 258, 232, 34, `${S.buy} — ${price}${price === cost ? '' : ` (${cost})`}`, 'buy', {
     disabled: player.gold < price || !g!.inShop(player),

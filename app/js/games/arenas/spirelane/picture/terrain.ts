@@ -73,28 +73,54 @@ export function terrainSteps(map: SpireMap, done: (picture: HTMLCanvasElement) =
       }
     }
   };
+  /** Where a team begins: a round square with a fountain that is proud of its shells. */
   const squares = () => {
     fountains.forEach(([x, y], team) => {
       const { main, light, dark } = TEAM[team]!;
-      const at = (r: number, colour: string) =>
-        fillDisc(pen, colour, x * terrainScale, y * terrainScale, r * terrainScale);
-      at(1250, dark);
-      at(1180, '#f0e4d0');
-      at(1000, main);
-      at(900, '#f8f0e0');
-      at(420, light);
-      at(340, '#a0e8ff');
-      at(120, '#ffffff');
-      for (let ray = 0; ray < 24; ray++) {
-        const angle = (ray / 24) * Math.PI * 2;
-        fillDisc(
-          pen,
-          ray % 2 ? main : dark,
-          (x + Math.cos(angle) * 660) * terrainScale,
-          (y + Math.sin(angle) * 660) * terrainScale,
-          5,
-        );
+      const [cx, cy] = [x * terrainScale, y * terrainScale];
+      const at = (r: number, colour: string) => fillDisc(pen, colour, cx, cy, r * terrainScale);
+      at(1260, dark);
+      at(1215, light);
+      at(1185, '#f0e4d0');
+      // Slabs in rings, each a little different.
+      for (let ring = 0; ring < 7; ring++) {
+        const [inner, outer] = [440 + ring * 105, 440 + ring * 105 + 100];
+        const count = 14 + ring * 5;
+        for (let slab = 0; slab < count; slab++) {
+          const from = (slab / count) * Math.PI * 2 + ring * 0.2;
+          const to = from + (Math.PI * 2) / count - 0.012;
+          const isColoured = ring === 3 || (ring === 6 && slab % 2);
+          const tone = 232 + random() * 18 - (slab % 2) * 9;
+          pen.fillStyle = isColoured ? (slab % 2 ? main : light) : `rgb(${tone},${tone - 10},${tone - 30})`;
+          pen.beginPath();
+          pen.arc(cx, cy, outer * terrainScale, from, to);
+          pen.arc(cx, cy, inner * terrainScale, to, from, true);
+          pen.fill();
+        }
       }
+      at(430, dark);
+      at(405, light);
+      at(370, '#3890c8');
+      at(345, '#60b8e8');
+      pen.strokeStyle = 'rgba(255,255,255,0.75)';
+      pen.lineWidth = 1.5;
+      for (let wave = 0; wave < 16; wave++) {
+        const [angle, far] = [wave * 0.9, (170 + (wave % 4) * 48) * terrainScale];
+        pen.beginPath();
+        pen.arc(cx, cy, far, angle, angle + 0.45);
+        pen.stroke();
+      }
+      at(150, '#c8b898');
+      at(128, '#f4ecdc');
+      for (let petal = 0; petal < 9; petal++) {
+        const angle = (petal / 9) * Math.PI * 2;
+        pen.fillStyle = petal % 2 ? light : '#ffffff';
+        pen.beginPath();
+        pen.ellipse(cx + Math.cos(angle) * 10, cy + Math.sin(angle) * 10, 8, 4, angle, 0, Math.PI * 2);
+        pen.fill();
+      }
+      at(48, main);
+      at(24, '#ffffff');
     });
   };
   const speckle = (from: number, to: number) => () => {

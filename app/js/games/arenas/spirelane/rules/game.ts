@@ -316,14 +316,16 @@ export class Game {
 
   isStructureVulnerable(unit: Unit): boolean {
     if (!unit.structure) return true;
-    const own = this.structs.filter(({ team }) => team === unit.team);
-    const isDown = (tier: string) => own.some((one) => one.tier === tier && one.lane === unit.lane && one.dead);
-    if (unit.kind === 'inhib') return isDown('inhib');
-    if (unit.kind === 'nexus') return own.every((one) => one.tier !== 'nexus' || one.dead);
-    if (unit.tier === 'inner') return isDown('outer');
-    if (unit.tier === 'inhib') return isDown('inner');
-    if (unit.tier === 'nexus') return own.some((one) => one.kind === 'inhib' && one.dead);
-    return true;
+    const { team, lane, kind, tier } = unit;
+    const before = kind === 'inhib' ? 'inhib' : tier === 'inner' ? 'outer' : tier === 'inhib' ? 'inner' : undefined;
+    let isOpen = before === undefined && (kind === 'nexus' || tier !== 'nexus');
+    for (const one of this.structs) {
+      if (one.team !== team) continue;
+      if (before && one.tier === before && one.lane === lane && one.dead) return true;
+      if (kind === 'nexus' && one.tier === 'nexus' && !one.dead) return false;
+      if (tier === 'nexus' && one.kind === 'inhib' && one.dead) isOpen = true;
+    }
+    return isOpen;
   }
 
   targetable(unit: Unit | undefined, byTeam: number): boolean {

@@ -547,7 +547,13 @@ export const kits: Readonly<Record<string, Kit>> = {
         };
       },
       (game, unit, { unit: victim }) => {
-        addStatus(game, unit, { type: 'untargetable', t: 1.3, tag: 'encore' });
+        addStatus(game, unit, { type: 'untargetable', t: 1.4, tag: 'encore' });
+        const [homeX, homeY] = [unit.x, unit.y];
+        game.later(1.3, () => {
+          if (unit.dead) return;
+          blink(game, unit, homeX, homeY);
+          game.fx('poof', homeX, homeY, { r: 60 });
+        });
         for (let each = 0; each < 5; each++) {
           game.later(each * 0.24, () => {
             if (unit.dead) return;

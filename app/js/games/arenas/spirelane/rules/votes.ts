@@ -39,7 +39,7 @@ function consider(game: Game, team: number): void {
   const behind = score(game, 1 - team) - score(game, team);
   const members = game.champs.filter((one) => one.team === team);
   const bots = members.filter(({ brain }) => brain);
-  if (behind < 22 || game.time < 1260 || game.rng() < 0.4 || bots.length === 0) return;
+  if (behind < 22 || game.time < 1530 || game.rng() < 0.4 || bots.length === 0) return;
   const vote: Vote = { team, until: game.time + 14, answers: new Map() };
   game.votes.open[team] = vote;
   game.emit({ type: 'vote', team });

@@ -13,7 +13,7 @@ const list: readonly ChampDef[] = [
     role: 'frighten',
     lanes: ['top', 'jungle'],
     ranged: false,
-    base: [600, 0, 62, 33, 32, 0.66, 135, 340, 1.7, 0],
+    base: [640, 0, 63, 35, 32, 0.66, 140, 342, 2, 0],
     grow: [92, 0, 3.4, 3.4, 1.3, 0.027],
     passive: {
       name: ['Выход на поклон', 'Curtain Call'],
@@ -253,7 +253,7 @@ const list: readonly ChampDef[] = [
     role: 'aim',
     lanes: ['mid'],
     ranged: true,
-    base: [510, 380, 53, 22, 30, 0.63, 525, 335, 1, 2.4],
+    base: [570, 400, 54, 27, 32, 0.64, 540, 338, 1.5, 2.7],
     grow: [82, 52, 2.9, 3, 0.5, 0.014],
     passive: {
       name: ['Выходное пособие', 'Severance Pay'],
@@ -409,7 +409,7 @@ const list: readonly ChampDef[] = [
     role: 'protect',
     lanes: ['bot', 'mid'],
     ranged: true,
-    base: [520, 340, 50, 26, 30, 0.63, 550, 330, 1.1, 2.2],
+    base: [550, 340, 52, 28, 31, 0.65, 560, 333, 1.4, 2.4],
     grow: [80, 50, 2.8, 3, 0.5, 0.018],
     passive: {
       name: ['Счёт прилагается', 'Bill Enclosed'],
@@ -646,7 +646,7 @@ const list: readonly ChampDef[] = [
     role: 'frighten',
     lanes: ['bot', 'jungle', 'top'],
     ranged: false,
-    base: [650, 300, 60, 34, 32, 0.62, 150, 335, 1.7, 1.5],
+    base: [690, 300, 63, 37, 33, 0.64, 160, 340, 2.1, 1.6],
     grow: [98, 40, 3.2, 3.4, 1.3, 0.02],
     passive: {
       name: ['Влажное рукопожатие', 'Damp Handshake'],
@@ -673,7 +673,7 @@ const list: readonly ChampDef[] = [
         range: 0,
         cd: five(12, -0.8),
         cost: [60],
-        v: { d: five(22, 10), ap: 0.15 },
+        v: { d: five(32, 13), ap: 0.2 },
         desc: [
           '4 секунды вокруг пахнет: {d} (+{ap} магии) в секунду, и всем хочется уйти.',
           'For 4 seconds there is a scent: {d} (+{ap} of power) a second, and everybody wants to leave.',
@@ -721,7 +721,7 @@ const list: readonly ChampDef[] = [
     role: 'everywhere',
     lanes: ['mid', 'jungle'],
     ranged: false,
-    base: [560, 270, 63, 28, 32, 0.69, 130, 345, 1.4, 1.5],
+    base: [640, 270, 66, 35, 34, 0.7, 135, 348, 2.2, 1.7],
     grow: [88, 36, 3.5, 3.2, 1.2, 0.028],
     passive: {
       name: ['Из-за кулис', 'From the Wings'],
@@ -781,8 +781,8 @@ const list: readonly ChampDef[] = [
         cost: [100],
         v: { d: three(70, 40), bad: 0.5 },
         desc: [
-          'Пять выходов по {d} (+{bad} добавочного урона) среди всех, кто рядом. Попасть в неё в это время нельзя.',
-          'Five entrances of {d} (+{bad} of bonus damage) among all nearby. Nobody can hit her meanwhile.',
+          'Пять выходов по {d} (+{bad} добавочного урона) среди всех, кто рядом, и уход за кулисы, туда, откуда вышла. Попасть в неё в это время нельзя.',
+          'Five entrances of {d} (+{bad} of bonus damage) among all nearby, then an exit to where she came from. Nobody can hit her meanwhile.',
         ],
         use: { on: 'nuke', reach: 480 },
         glyph: 'encore',
@@ -896,7 +896,7 @@ const list: readonly ChampDef[] = [
         range: 1000,
         cd: five(7, -0.5),
         cost: five(55, 5),
-        v: { d: five(70, 38), ap: 0.65 },
+        v: { d: five(65, 35), ap: 0.58 },
         desc: [
           'Луч насквозь: {d} (+{ap} магии). Отражения светят тоже.',
           'A beam that goes through: {d} (+{ap} of power). Reflections shine as well.',
@@ -938,7 +938,7 @@ const list: readonly ChampDef[] = [
         range: 0,
         cd: three(110, -15),
         cost: [100],
-        v: { d: three(130, 90), ap: 0.7, t: three(1.2, 0.25) },
+        v: { d: three(110, 80), ap: 0.6, t: three(1.2, 0.25) },
         desc: [
           'Все вокруг на {t} с становятся ручными зеркальцами: {d} (+{ap} магии). В них отражается он.',
           'Everybody around is a hand mirror for {t} s: {d} (+{ap} of power). They show him.',

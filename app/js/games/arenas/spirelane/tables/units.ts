@@ -10,7 +10,7 @@ export const MINIONS: Readonly<Record<string, MinionDef>> = {
     range: 110,
     as: 1.25,
     gold: 21,
-    xp: 60,
+    xp: 82,
     grow: [42, 2.6, 1],
   },
   caster: {
@@ -22,7 +22,7 @@ export const MINIONS: Readonly<Record<string, MinionDef>> = {
     range: 550,
     as: 0.67,
     gold: 15,
-    xp: 32,
+    xp: 45,
     grow: [26, 4, 0.8],
   },
   siege: {
@@ -34,7 +34,7 @@ export const MINIONS: Readonly<Record<string, MinionDef>> = {
     range: 320,
     as: 1,
     gold: 58,
-    xp: 92,
+    xp: 120,
     grow: [76, 5, 2.5],
   },
   super: {
@@ -46,13 +46,13 @@ export const MINIONS: Readonly<Record<string, MinionDef>> = {
     range: 150,
     as: 0.85,
     gold: 58,
-    xp: 92,
+    xp: 120,
     grow: [200, 14, 2],
   },
 };
 
-export const TOWER = { ad: 155, adG: 5, as: 0.83, range: 775, armor: 45, mr: 45, gold: 150, teamGold: 110 };
-export const TOWER_HP = { outer: 2700, inner: 3000, inhib: 3000, nexus: 2600, inhibitor: 3200, heart: 4800 };
+export const TOWER = { ad: 155, adG: 5, as: 0.83, range: 775, armor: 60, mr: 60, gold: 150, teamGold: 110 };
+export const TOWER_HP = { outer: 3200, inner: 3800, inhib: 3900, nexus: 3400, inhibitor: 3900, heart: 6800 };
 
 /** Places are told for the lower left half; each has its mirror in the other. */
 export const MONSTERS: readonly MonsterDef[] = [

@@ -7,7 +7,7 @@ import { buff, spell as spellIcon } from '../picture/icons.ts';
 import { type SpriteSet, sprites } from '../picture/looks.ts';
 import type { Game } from '../rules/game.ts';
 import type { Ability, FxOptions, Status, Unit } from '../rules/types.ts';
-import { VIS_CELL, VIS_N } from '../tables/constants.ts';
+import { MAP, VIS_CELL, VIS_N } from '../tables/constants.ts';
 import { fountains } from '../tables/places.ts';
 import type { Strings } from '../tables/strings.ts';
 import { SPELLS } from '../tables/units.ts';
@@ -155,8 +155,8 @@ export class Renderer {
   // ── Between the canvas and the world ──
 
   centerOn(x: number, y: number): void {
-    this.cam.x = clamp(x - W / 2 / Z, -300, 14300 - W / Z);
-    this.cam.y = clamp(y - HUD_Y / 2 / Z, -300, 14350 - HUD_Y / Z);
+    this.cam.x = clamp(x - W / 2 / Z, 60, MAP - 60 - W / Z);
+    this.cam.y = clamp(y - HUD_Y / 2 / Z, 60, MAP - 60 - HUD_Y / Z);
   }
   toWorld(x: number, y: number): [number, number] {
     return [this.cam.x + x / Z, this.cam.y + y / Z];

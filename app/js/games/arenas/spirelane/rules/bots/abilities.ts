@@ -85,7 +85,9 @@ const ways: Readonly<Record<Ability['use']['on'], Way>> = {
         }),
       );
     }
-    if (!target || isFleeing || odds < 1.05 || distance(unit, target) > reach || distance(unit, target) < 160)
+    // Who is thin jumps only at what is weak.
+    const least = unit.cid === 'shivelle' ? (target && target.hp < target.maxHp * 0.5 ? 1 : 1.5) : 1.05;
+    if (!target || isFleeing || odds < least || distance(unit, target) > reach || distance(unit, target) < 160)
       return false;
     if (ability.target === 'enemy') return isDone(game.cast(unit, slot, { unit: target }));
     const [x, y] = predict(target, 0.4);

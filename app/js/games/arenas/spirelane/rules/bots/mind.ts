@@ -175,7 +175,8 @@ function mustFlee(game: Game, unit: Unit, enemies: readonly Unit[], odds: number
   }
   if (game.time < brain.retreatT) return true;
   const close = enemies.filter((one) => distance(unit, one) < 950);
-  const isBad = close.length > 0 && (odds < 0.55 || (share < 0.3 && odds < 2.2) || share < 0.16);
+  const isBad =
+    close.length > 0 && (odds < (unit.cid === 'shivelle' ? 0.85 : 0.55) || (share < 0.3 && odds < 2.2) || share < 0.16);
   if (isBad) {
     brain.retreatT = game.time + 1.4;
     if (share < 0.35) say(game, unit, 'help');
@@ -257,7 +258,7 @@ function farm(game: Game, unit: Unit, lane: LaneName, isPush: boolean): void {
       return;
     }
   }
-  const prey = lastHit(game, unit, beasts, isPush);
+  const prey = lastHit(game, unit, beasts, friends, isPush);
   if (prey) {
     attack(game, unit, prey);
     return;
@@ -278,15 +279,25 @@ function farm(game: Game, unit: Unit, lane: LaneName, isPush: boolean): void {
   if (Math.hypot(unit.x - toX, unit.y - toY) > (isReady ? 420 : 140)) moveTo(game, unit, toX, toY);
 }
 
-function lastHit(game: Game, unit: Unit, beasts: readonly Unit[], isPush: boolean): Unit | undefined {
+function lastHit(
+  game: Game,
+  unit: Unit,
+  beasts: readonly Unit[],
+  friends: readonly Unit[],
+  isPush: boolean,
+): Unit | undefined {
   if (!beasts.length) return undefined;
   const { timing } = skillOf(game);
   const blow = unit.st.ad;
-  const others = 10 + game.time / 50;
   const ripe = beasts.filter((one) => {
-    const walk = Math.max(0, distance(unit, one) - unit.st.range) / unit.st.ms;
-    const flight = 0.25 + walk + (unit.def.ranged ? distance(unit, one) / 1700 : 0);
-    return one.hp < blow * 0.97 + (one.lastDmgT > game.time - 1 ? others * flight * 2 : 0);
+    const walk = Math.max(0, distance(unit, one) - game.attackRange(unit, one)) / unit.st.ms;
+    const wait = 0.3 / unit.st.as + walk + (unit.def.ranged ? distance(unit, one) / 1700 : 0) + Math.max(0, unit.atkCd);
+    const others = friends.reduce(
+      (sum, friend) => (friend.target === one ? sum + friend.st.ad * friend.st.as : sum),
+      0,
+    );
+    const left = one.hp - others * wait;
+    return left > 0 && left < blow * 0.97;
   });
   ripe.sort((one, other) => MINIONS[other.mtype]!.gold - MINIONS[one.mtype]!.gold);
   if (ripe.length && game.rng() < timing) return ripe[0];

@@ -27,7 +27,7 @@ export function plan(game: Game, team: number): void {
   if (isThere('vorgul') && game.time > 1140 && (more >= 2 || (more >= 1 && chance < 0.35) || chance < 0.06))
     set('vorgul', 45, 'vorgul');
   else if (isThere('dragon') && (more >= 1 ? chance < 0.5 : chance < 0.12)) set('dragon', 45, 'dragon');
-  else if (game.time > 780 && (more >= 1 || chance < 0.3)) set(pushKey(weakestLane(game, team)), 55, 'push');
+  else if (game.time > 960 && (more >= 1 || chance < 0.25)) set(pushKey(weakestLane(game, team)), 55, 'push');
 }
 
 function isDone(game: Game, kind: string): boolean {

@@ -1,27 +1,24 @@
+import { Lines } from '../../../kit/lines.ts';
 import { BOT_CHAT, mannerOf } from '../../tables/chat.ts';
 import type { Game } from '../game.ts';
 import type { Unit } from '../types.ts';
 
-const spoken = new WeakMap<Game, Set<number>>();
+/** All matches of an evening draw from the same lines, so that none comes back soon. */
+const lines = new Lines();
 
 /**
- * A bot says something that fits. Nobody talks much: each has a pause, and no line comes twice in a match. What is said
- * never touches the match's own chance, so that a quiet match ends like a loud one.
+ * A bot says something that fits. Nobody talks much: each has a pause. What is said never touches the match's own chance,
+ * so that a quiet match ends like a loud one.
  */
 export function say(game: Game, unit: Unit | undefined, about: string, { isAll = false, isSure = false } = {}): void {
   const brain = unit?.brain;
   if (!unit || !brain || game.isQuiet || (!isSure && game.time < brain.chatT)) return;
-  let known = spoken.get(game);
-  if (!known) spoken.set(game, (known = new Set()));
   const manner = mannerOf(unit.name);
-  const fits = BOT_CHAT.map((line, index) => ({ line, index })).filter(
-    ({ line, index }) => line.about === about && (!line.by || line.by === manner) && !known.has(index),
-  );
-  const own = fits.filter(({ line }) => line.by);
-  const list = own.length && Math.random() < 0.7 ? own : fits;
-  const one = list[Math.floor(Math.random() * list.length)];
-  if (!one) return;
-  known.add(one.index);
+  const own = BOT_CHAT.filter((line) => line.about === about && line.by === manner);
+  const common = BOT_CHAT.filter((line) => line.about === about && !line.by);
+  const isOwn = own.length > 0 && Math.random() < own.length / (own.length + common.length * 0.4);
+  const line = isOwn ? lines.pick(`${about} ${manner}`, own) : lines.pick(about, common);
+  if (!line) return;
   brain.chatT = game.time + 25 + Math.random() * 30;
-  game.later(0.6 + Math.random() * 1.6, () => game.emit({ type: 'chat', unit, text: one.line.text, isAll }));
+  game.later(0.6 + Math.random() * 1.6, () => game.emit({ type: 'chat', unit, text: line.text, isAll }));
 }
