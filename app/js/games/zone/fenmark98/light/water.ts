@@ -115,8 +115,9 @@ export function drawMirrors(
       blue = heldB;
     } else {
       let found = -1;
+      let passed = z * 1.02;
       let metres = 1.5 + away * 0.06;
-      for (let step = 0; step < 9; step++, metres *= 1.85) {
+      for (let step = 0; step < 11; step++, metres *= 1.62) {
         const ox = px + mx * metres - cx;
         const oy = py + my * metres - cy;
         const oz = pz + mz * metres - cz;
@@ -128,10 +129,12 @@ export function drawMirrors(
         if (sx < 0 || sx >= W || sy < 0 || sy >= H) break;
         const pixel = sy * W + sx;
         const there = zb[pixel]!;
-        if (there < depth && there > z * 1.02 && shows[pixel] !== SHOWS.water) {
+        // Only what lies between this step and the last: else one post would be mirrored at every step.
+        if (there < depth && there > passed && shows[pixel] !== SHOWS.water) {
           found = pixel;
           break;
         }
+        passed = depth * 0.97;
       }
       if (found >= 0) {
         const word = fb[found]!;
