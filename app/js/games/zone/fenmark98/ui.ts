@@ -3,7 +3,7 @@ import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { createSaves, Settings, type Slot } from '#kits/games/saves.ts';
-import { type Host, Stage } from '#kits/games/stage.ts';
+import { type Host, Stage, snap } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
 import { make } from '#lib/make.ts';
@@ -45,6 +45,15 @@ interface Saved {
   meta: SaveMeta;
   data: SaveData;
 }
+
+/** Seconds of play between two saves of the game's own. */
+const keepEvery = 180;
+/** What one should know on coming there for the first time. */
+const ARRIVALS: Readonly<Record<string, string>> = {
+  '«Тавровск»':
+    'Вход в «Тавровск» с юга, посередине борта. Лукич торгует внутри, за стойкой. Стрелять здесь не принято.',
+  Стоянка: 'У костра можно поговорить: подойдите и нажмите F. Люди здесь знают, где что лежит.',
+};
 
 const hands: readonly Hand[] = ['knife', 'pistol', 'rifle', 'grenade'];
 const isSaved = (value: unknown): value is Saved =>
@@ -96,6 +105,7 @@ export class UI {
   private torch = false;
   private deadT = 0;
   private sleepT = 0;
+  private savedT = 0;
   private seconds = 0;
   private isStale = true;
   private camera: Camera | undefined;
@@ -135,9 +145,8 @@ export class UI {
     this.showLoading();
     this.work = { steps: this.boot(), done: () => this.menus.showMainMenu() };
     stage.frames((seconds) => this.frame(seconds));
-    void this.saves.ready.then(
-      () => this.mode === 'menu' && !this.isDestroyed && this.saves.newest && this.menus.showMainMenu(),
-    );
+    // Whoever is still at the first page learns that he can go on.
+    void this.saves.ready.then(() => this.menus.isAtStart && !this.isDestroyed && this.menus.showMainMenu());
   }
 
   destroy(): void {
@@ -227,7 +236,7 @@ export class UI {
   private enter(game: Game): void {
     this.game = game;
     game.events = [];
-    Object.assign(this, { isCreeping: false, deadT: 0, sleepT: 0, torch: game.daylight() < 0.3 });
+    Object.assign(this, { isCreeping: false, deadT: 0, sleepT: 0, savedT: 0, torch: game.daylight() < 0.3 });
     this.hud.clear();
     this.assets.warmAssets(game, this.itemsOf(game));
   }
@@ -309,10 +318,21 @@ export class UI {
     this.eye.fade(seconds);
     this.arms.step(game, seconds);
     this.sleepT = Math.max(0, this.sleepT - seconds);
+    this.keep(game, seconds);
     this.between.show(movers, this.panels.isOpen ? 1 : this.steps.share, () => this.draw(game, seconds));
     if (!game.dead) return;
     this.deadT += seconds;
     if (this.deadT > 2.6 && !this.panels.isOpen) this.menus.showDeath(game.deathCause);
+  }
+
+  /** Saves by itself now and then, but never in the middle of a fight. */
+  private keep(game: Game, seconds: number): void {
+    this.savedT += seconds;
+    const { player, near, emission } = game;
+    if (this.savedT < keepEvery || game.dead || emission.phase !== 'none' || !player.ground || player.hp < 30) return;
+    if (near.some(({ target, dead }) => target === 'player' && !dead)) return;
+    this.savedT = 0;
+    void this.autoSave();
   }
 
   private draw(game: Game, seconds: number): void {
@@ -326,6 +346,7 @@ export class UI {
       zoom: this.eye.zoomOf(game),
       flash: this.eye.flashT + this.sleepT,
       showsHints: this.options.values.hints,
+      torch: this.torch,
     }, hud.width / Math.max(1, this.stage.width)); // biome-ignore format: a call
   }
 
@@ -462,9 +483,17 @@ export class UI {
       this.hud.tell({ ...news, t: 0 });
     },
     hint: ({ text }) => this.hud.teach(text),
-    location: ({ name }) => this.hud.announce(name),
+    location: ({ name }) => {
+      this.hud.announce(name);
+      if (Object.hasOwn(ARRIVALS, name)) this.hud.teach(ARRIVALS[name]!);
+      this.savedT = Math.max(this.savedT, keepEvery - 5);
+    },
     encyclopedia: () => this.pushMsg('Новая запись в энциклопедии КПК', '#9fd08a'),
-    story: ({ title, pages }) => this.menus.showStory(title, pages, () => this.closePanel()),
+    story: ({ title, pages }) => {
+      const { dlg } = this.game!;
+      // Whoever was talking goes on afterwards.
+      this.menus.showStory(title, pages, () => (dlg && this.game?.dlg ? this.talk.open(dlg.actor) : this.closePanel()));
+    },
     end: ({ title, pages }) => this.menus.showEnd(title, pages),
     talk: ({ actor }) => this.talk.open(actor),
     loot: ({ target }) => this.bag.open(target),
@@ -480,6 +509,9 @@ export class UI {
     knife: () => void (this.arms.sinceShot = 0),
     throw: () => void (this.arms.sinceShot = 0),
     hurt: ({ amount }) => void (this.eye.shake = Math.min(1.5, this.eye.shake + amount / 25)),
+    slept: () => {
+      this.savedT = keepEvery;
+    },
     autosave: () => void this.autoSave(),
   };
 
@@ -611,7 +643,7 @@ export class UI {
     }
     const meta = this.saveMeta(game);
     const name = `${meta.loc} · день ${meta.day}, ${meta.clock}`;
-    const isKept = await this.saves.save(slot, name, { meta, data: game.serialize() }, this.stage.snap());
+    const isKept = await this.saves.save(slot, name, { meta, data: game.serialize() }, snap(this.stage.view, 160, 120));
     if (isKept && slot !== 'auto') this.lastSlot = slot;
     if (!isKept && !this.isDestroyed) this.pushMsg('Не удалось сохранить: нет места.', '#ff8060');
     return isKept;

@@ -2,8 +2,11 @@ import { expect, test } from 'vitest';
 import { RIGS } from '../models/items.ts';
 import { outline } from '../models/shapes.ts';
 import type { Item } from '../records.ts';
+import type { Game } from '../rules/game.ts';
 import { ITEMS } from '../rules/items.ts';
+import * as trade from '../rules/trade.ts';
 import { PEOPLE } from '../story/people.ts';
+import type { UI } from '../ui.ts';
 import * as faces from './faces/faces.ts';
 import { hairline } from './faces/human.ts';
 import { plain } from './faces/materials.ts';
@@ -14,6 +17,7 @@ import { pack } from './icons/pack.ts';
 import { Assets } from './panels/assets.ts';
 import { detailsHTML } from './panels/cells.ts';
 import { senderLook } from './panels/senders.ts';
+import { TradeScreen } from './panels/trade.ts';
 import { segmentsOf } from './skin/paint.ts';
 
 test.each([
@@ -112,4 +116,31 @@ test('a card tells weight and price, and that some things are not for sale', () 
   expect(detailsHTML(item('blackbox'))).toContain('Не продаётся');
   expect(detailsHTML(item('bandage', { count: 3 }))).toMatch(/Вес 0,30 кг.*Цена 180 RU/s);
   expect(detailsHTML(item('ember'))).toContain('Артефакт · термический');
+});
+
+test('a counter sells by the box, forgets what is taken back, and says what a trader does not want', () => {
+  const rounds: Item = { uid: 1, id: 'ammo_9x18', count: 48 };
+  const log: Item = { uid: 2, id: 'kitehawk2_log', count: 1 };
+  const bread: Item = { uid: 3, id: 'bread', count: 1 };
+  const shop = { player: { inv: [rounds, log, bread], money: 100 }, traderStock: { lukich: [] }, diff: { prices: 1 }, rep: 0 }; // biome-ignore format: a small game
+  const game = {
+    ...shop,
+    price: (item: Item, mode: 'buy' | 'sell', id: string) => trade.price(shop as unknown as Game, item, mode, id),
+    dealUnit: trade.dealUnit,
+    traderBuys: trade.traderBuys,
+  };
+  const told: string[] = [];
+  const counter = new TradeScreen({ game, sound() {}, pushMsg: (text: string) => told.push(text) } as unknown as UI);
+  counter.trader = 'lukich';
+  const labels = (key: string, item: Item) => counter.itemMenu(key, item).map(([, label]) => label);
+  expect(labels('sell:1', rounds)).toEqual(['Продать коробку — 40 RU', 'Продать всё (48) — 80 RU']);
+  expect(labels('sell:3', bread)).toHaveLength(1);
+  expect(counter.itemMenu('sell:2', log)).toEqual([['none', 'Торговец не покупает', true]]);
+  counter.move('sell:2', log, true);
+  expect(told).toEqual(['Лукич такое не покупает.']);
+  counter.move('sell:1', rounds, false);
+  expect(labels('sell:1', rounds)).toEqual(['Продать всё — 40 RU'.replace('всё ', '')]);
+  expect(labels('sell!:1', rounds)).toEqual(['Убрать из сделки']);
+  counter.move('sell!:1', rounds, false);
+  expect(counter.offers.sell.size).toBe(0);
 });

@@ -25,6 +25,8 @@ const dateOf = (time: number) => new Date(time).toLocaleString('ru-RU');
 /** Everything before, between and after the game. */
 export class Menus {
   private readonly ui: UI;
+  /** The first page is shown, and nothing else. */
+  isAtStart = false;
 
   constructor(ui: UI) {
     this.ui = ui;
@@ -37,6 +39,7 @@ export class Menus {
     const { ui } = this;
     ui.panels.close();
     ui.mode = mode;
+    this.isAtStart = className === 'main';
     const body = make('div', 'fen-text');
     body.innerHTML = html;
     ui.panels.open({
@@ -239,7 +242,17 @@ export class Menus {
     const { ui } = this;
     const { stats, places } = ui.game!;
     const sums = `<p class="count">Дней ${ui.game!.day()} · мест ${places.size} · тайников ${stats.stashes} · артефактов ${stats.artifacts} · выручено ${formatMoney(stats.money)}</p>`;
-    this.showStory(title, [...pages, sums], () => ui.toMenu());
+    const actions = [
+      { label: 'В главное меню', act: () => ui.toMenu() },
+      { label: 'Остаться на болоте', act: () => ui.closePanel() },
+    ];
+    const ask = () =>
+      this.open('end', {
+        title: 'Операция «Стремнина»',
+        html: '<p>Отчёт сдан. Болото возражений не имеет.</p>',
+        actions,
+      });
+    this.showStory(title, [...pages, sums], ask);
   }
 
   showError(heading: string, text: string, back?: () => void): void {

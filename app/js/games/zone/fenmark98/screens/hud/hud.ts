@@ -29,6 +29,7 @@ export interface Seen {
   zoom: number;
   flash: number;
   showsHints: boolean;
+  torch: boolean;
 }
 
 const compassLetters = ['С', 'СВ', 'В', 'ЮВ', 'Ю', 'ЮЗ', 'З', 'СЗ'];
@@ -211,7 +212,7 @@ export class Hud {
     pen.fillText(text, x, y);
   }
 
-  private drawUsable(pen: Pen, game: Game, { key, showsHints }: Seen): void {
+  private drawUsable(pen: Pen, game: Game, { key, showsHints, torch }: Seen): void {
     const { W, H, s } = this;
     let y = H * 0.66;
     if (game.usable) {
@@ -219,7 +220,7 @@ export class Hud {
       y += 28 * s;
     }
     if (!showsHints) return;
-    for (const [action, text] of hintsFor(game).slice(0, 2)) {
+    for (const [action, text] of hintsFor(game, torch).slice(0, 2)) {
       pen.globalAlpha = 0.85;
       hudLabel(pen, text, key(action), W / 2, y, s * 0.92);
       pen.globalAlpha = 1;
@@ -479,7 +480,7 @@ function arrow(from: { x: number; y: number; yaw: number }, to: { x: number; y: 
 }
 
 /** What would help just now, the most urgent first. */
-function hintsFor(game: Game): [Action, string][] {
+function hintsFor(game: Game, torch: boolean): [Action, string][] {
   const { player } = game;
   const hints: [Action, string][] = [];
   const item = game.activeWeapon();
@@ -494,6 +495,10 @@ function hintsFor(game: Game): [Action, string][] {
   const isNearTrap = game.anomalies.some((one) => away(one, player) < one.r + 7);
   if (isNearTrap && game.stats.bolts < 12) hints.push(['bolt', 'Бросить болт']);
   if (isNearTrap && !player.detectorOut && game.inSlot('detector')) hints.push(['detector', 'Достать детектор']);
+  const isFoe = game.near.some((one) => !one.dead && one.target === 'player' && away(one, player) < 40);
+  if (isFoe && player.active === 'none')
+    hints.push([player.slots.rifle === null ? 'pistol' : 'rifle', 'Достать оружие']);
+  if (!torch && game.daylight() < 0.12 && game.realTime % 60 < 10) hints.push(['torch', 'Включить фонарь']);
   if (player.food < 15 && game.realTime % 40 < 8) hints.push(['bag', 'Пора поесть']);
   return hints;
 }

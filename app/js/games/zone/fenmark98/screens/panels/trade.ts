@@ -16,9 +16,9 @@ const isOffered = (key: string) => key.includes('!');
 /** A counter with two offers, which change hands at once. */
 export class TradeScreen {
   private readonly ui: UI;
-  private trader = '';
+  trader = '';
   private actor: Actor | undefined;
-  private offers: Record<Side, Map<Item, number>> = { sell: new Map(), buy: new Map() };
+  offers: Record<Side, Map<Item, number>> = { sell: new Map(), buy: new Map() };
   private chosen: string | undefined;
 
   constructor(ui: UI) {
