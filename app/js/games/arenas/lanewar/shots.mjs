@@ -48,6 +48,12 @@ const start = (more) => `
       g.events.length = 0;
     }
   };
+  /** So many frames more, and then everybody holds still. */
+  const hold = (frames) => {
+    ui.g.events = ui.g.events.filter(({ type }) => type !== 'levelup');
+    for (let frame = 0; frame < frames; frame++) ui.frame(1 / 30);
+    ui.frame = () => {};
+  };
   ui.my = 250;
   ui.mouseIn = false;
   ${more}`;
@@ -75,8 +81,8 @@ export const shots = [
       perform(g, copy, 3, copy);
       perform(g, me, 0, foe);
       perform(g, hook, 0, g.heroes.find(({ hid }) => hid === 'tharok'));
-      ui.pushChat({ from: 'Mishka', text: 'Я не убежал, я привёл помощь. Она идёт.', color: '#8aff8a' });`),
-    at: 0.34,
+      ui.pushChat({ from: 'Mishka', text: 'Я не убежал, я привёл помощь. Она идёт.', color: '#8aff8a' });
+      hold(9);`),
   },
   {
     // The forest.
@@ -96,8 +102,8 @@ export const shots = [
       perform(g, sapper, 0, { x: x + 160, y: y + 330 });
       perform(g, sapper, 3, { x: x - 30, y: y + 470 });
       perform(g, cook, 0, me);
-      ui.pushChat({ from: 'Geolog', text: 'Никому не ходить в лес. Я там.', color: '#8aff8a' });`),
-    at: 0.42,
+      ui.pushChat({ from: 'Geolog', text: 'Никому не ходить в лес. Я там.', color: '#8aff8a' });
+      hold(13);`),
   },
   {
     // The fortress.
@@ -124,7 +130,7 @@ export const shots = [
       perform(g, maw, 2, { x: x + 60, y: y + 60 });
       perform(g, me, 3, me);
       ui.pushChat({ from: 'Прапор', text: 'План простой: все слушают меня. Я буду через две минуты.', color: '#8aff8a' });
-      ui.pushChat({ from: 'ne_ya', text: 'Это я к ней прислонился. Извините.', color: '#8aff8a' });`),
-    at: 0.4,
+      ui.pushChat({ from: 'ne_ya', text: 'Это я к ней прислонился. Извините.', color: '#8aff8a' });
+      hold(8);`),
   },
 ];

@@ -16,7 +16,7 @@ import { tellEvents } from './front/telling.ts';
 import { ability, abRange, levelAbility, refusal } from './rules/abilities.ts';
 import { type Collection, grantChest, normalize, type Opened, openChest } from './rules/cosmetics.ts';
 import { buy, checkItem, nearShop, swapItems } from './rules/economy.ts';
-import { assignRoles, Game, type Pick } from './rules/game.ts';
+import { assignRoles, Game, laneOf, type Pick } from './rules/game.ts';
 import { Lesson } from './rules/lesson.ts';
 import { GameMap } from './rules/map.ts';
 import { order } from './rules/moving.ts';
@@ -359,6 +359,7 @@ export class UI {
     r.blocks.pointer.y = this.my;
     r.blocks.begin(seconds);
     if (this.screen !== 'loading' && !this.A.icons) this.A.icons = buildIcons();
+    if (this.screen !== 'game') r.sprites.begin(Number.POSITIVE_INFINITY);
     if (this.screen === 'title') drawTitle(this);
     else if (this.screen === 'lobby') drawLobby(this);
     else if (this.screen === 'heroes') drawHeroes(this);
@@ -1123,6 +1124,25 @@ export class UI {
     this.R.centerOn(at.x, at.y);
     this.follow = !this.player;
     this.audio.playTune('match');
+    if (this.player && !this.isLesson) this.showLane(game, this.player);
+  }
+
+  /** Nobody shall ask in the chat where he is wanted: that leads to answers. */
+  private showLane(game: Game, player: Unit): void {
+    const lane = laneOf(player.team, player.laneRole);
+    const tower = game.structs.find((one) => one.team === player.team && one.lane === lane && one.tier === 1);
+    if (tower) for (const t of [0, -3, -6]) this.pings.push({ x: tower.x, y: tower.y, t, color: '#ffe060' });
+    const names = {
+      top: ['левая', 'the left one'],
+      mid: ['средняя', 'the middle one'],
+      bot: ['правая', 'the right one'],
+    } as const;
+    const text = this.L(['Ваша дорога', 'Your lane']);
+    this.pushChat({
+      from: '',
+      sys: true,
+      text: `${text}: ${this.L(names[lane])}. ${this.L(['Башня на ней мигает на карте.', 'Its tower blinks on the map.'])}`,
+    });
   }
 
   onVictory(game: Game, team: number): void {

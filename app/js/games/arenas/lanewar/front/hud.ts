@@ -275,7 +275,8 @@ export function drawTpSlot(ui: UI, _game: Game, hero: Unit, x: number, y: number
 /** What the build wants next, and the part of it that one can pay for. */
 export function advice(hero: Unit): { whole: string; part: string; cost: number } | undefined {
   const whole = hero.def.builds[0]!.find((id) => {
-    const { charges, bottle, stick } = ITEMS[id]!;
+    const { charges, bottle, stick, cost } = ITEMS[id]!;
+    if (cost < 320 && hero.goldEarned > 2600) return false; // It is late for twigs.
     return charges && !bottle && !stick
       ? hero.goldEarned < 1200 && !hero.items.some((item) => item?.id === id)
       : !ownsBuilt(hero, id);
@@ -492,6 +493,7 @@ function drawMini(ui: UI, game: Game): void {
     pen.stroke();
   }
   for (const ping of ui.pings) {
+    if (ping.t < 0) continue;
     const [x, y] = miniPoint(ping.x, ping.y);
     pen.strokeStyle = ping.color;
     pen.lineWidth = 2;

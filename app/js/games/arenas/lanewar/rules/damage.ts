@@ -41,6 +41,8 @@ export function damage(
     sum -= held;
     if (status.absorb <= 0) status.t = 0;
   }
+  // Who is on holiday plays against newcomers with one hand.
+  if (game.diff === 0 && target.kind === 'hero' && !target.bot && !target.illusion && src?.kind === 'hero') sum *= 0.65;
   if (sum <= 0) return 0;
   const hero = heroBehind(game, src);
   target.lastDmgT = game.time;

@@ -69,6 +69,7 @@ export function poseOf(model: Model, anim: Anim, frame: number): Pose {
 /** Figures as they were painted once. */
 export class SpriteCache {
   private readonly pictures = new Pictures<Sprite>(2600, 'unused');
+  private left = Number.POSITIVE_INFINITY;
 
   get size(): number {
     return this.pictures.size;
@@ -77,9 +78,25 @@ export class SpriteCache {
   get(id: string, facing: number, anim: Anim = 'idle', frame = 0, scale = 1): Sprite {
     const turn = ((Math.round((facing / (2 * Math.PI)) * facings) % facings) + facings) % facings;
     const step = frame % frames[anim];
-    return this.pictures.get(`${id}|${turn}|${anim}|${step}|${scale}`, () =>
-      this.paint(id, (turn / facings) * 2 * Math.PI, anim, step, scale),
-    );
+    const key = `${id}|${turn}|${anim}|${step}|${scale}`;
+    if (this.left <= 0 && !this.pictures.has(key)) {
+      // Too much is new in this frame: for a moment he stands as he was last painted.
+      const known = [`${id}|${turn}|idle|0|${scale}`, `${id}|${turn & ~1}|idle|0|${scale}`].find((one) =>
+        this.pictures.has(one),
+      );
+      if (known) return this.pictures.get(known, () => this.paint(id, 0, 'idle', 0, scale));
+    }
+    return this.pictures.get(key, () => {
+      const begun = performance.now();
+      const made = this.paint(id, (turn / facings) * 2 * Math.PI, anim, step, scale);
+      this.left -= performance.now() - begun;
+      return made;
+    });
+  }
+
+  /** A new frame may spend so many milliseconds on pictures that are missing. */
+  begin(milliseconds = 7): void {
+    this.left = milliseconds;
   }
 
   /** Things that only stand there. */

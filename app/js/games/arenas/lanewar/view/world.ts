@@ -26,6 +26,7 @@ export function placeOf(r: Renderer, unit: Unit): [number, number] {
 export function drawWorld(ui: UI, game: Game, seconds: number): void {
   const r = ui.R;
   const { pen, cam } = r;
+  r.sprites.begin();
   const team = ui.viewTeam();
   const night = isNight(game.time) ? 1 : 0;
   r.nightK += Math.sign(night - r.nightK) * Math.min(Math.abs(night - r.nightK), seconds / 6);
