@@ -33,6 +33,7 @@ import { seatsFor } from './rules/seats.ts';
 import type { Unit } from './rules/types.ts';
 import { isLosing } from './rules/votes.ts';
 import { type Audio, createAudio, type MusicTitle, type SoundName } from './sound.ts';
+import { englishName } from './tables/chat.ts';
 import { ALL_SKINS, baseId } from './tables/skins.ts';
 import { STR, type Strings } from './tables/strings.ts';
 import { H, HUD_Y, W, Z } from './view/measures.ts';
@@ -559,7 +560,8 @@ export class UI {
         : Math.random() < 0.55
           ? baseId(seat.cid)
           : others[Math.floor(Math.random() * others.length)]!.id;
-      return { ...seat, skinId, lookFx: lookOf(skinId).fx };
+      const name = this.lang === 'en' ? englishName(seat.name) : seat.name;
+      return { ...seat, name, skinId, lookFx: lookOf(skinId).fx };
     });
     this.g = new Game({ seats: dressed, random: Math.random, diff, isLesson });
     this.player = this.g.pupil;

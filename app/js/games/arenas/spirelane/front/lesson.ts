@@ -128,7 +128,7 @@ export class Lesson {
     return [
       { cid: 'ozmer', team: 0, lane: 'mid', name: you, isPlayer: true, spells: ['flash', 'heal'] },
       { cid: 'vimmet', team: 1, lane: 'mid', name: 'Тётя Зоя', spells: ['ghost', 'heal'] },
-      { cid: 'mirabo', team: 1, lane: 'mid', name: 'Примадонна', spells: ['ghost', 'heal'] },
+      { cid: 'mirabo', team: 1, lane: 'mid', name: 'ПРИМА_98', spells: ['ghost', 'heal'] },
     ];
   }
 

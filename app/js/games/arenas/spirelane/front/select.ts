@@ -4,7 +4,7 @@ import { ability as abilityIcon, spell } from '../picture/icons.ts';
 import { icon, lookOf } from '../picture/looks.ts';
 import type { LaneName } from '../rules/types.ts';
 import { CHAMP_ORDER, CHAMPS } from '../tables/champions.ts';
-import { BOT_CHAT, BOT_NAMES } from '../tables/chat.ts';
+import { BOT_CHAT, BOT_NAMES, englishName } from '../tables/chat.ts';
 import { skinsOf } from '../tables/skins.ts';
 import { SPELL_ORDER, SPELLS } from '../tables/units.ts';
 import type { UI } from '../ui.ts';
@@ -149,7 +149,11 @@ function drawQuarrel(ui: UI): void {
   fillBox(R.ctx, 'rgba(10,8,24,0.7)', 18, 456, 558, 128);
   const said = pick.quarrel.filter(({ at }) => at < seconds).slice(-6);
   said.forEach(({ name, text }, at) => {
-    const width = R.text(`${name}: `, 30, 476 + at * 18, { bold: true, size: 11, color: '#a8d8ff' });
+    const width = R.text(`${ui.lang === 'en' ? englishName(name) : name}: `, 30, 476 + at * 18, {
+      bold: true,
+      size: 11,
+      color: '#a8d8ff',
+    });
     R.text(R.L([text[0]!, text[1]!]), 34 + width, 476 + at * 18, { size: 11, most: 530 - width });
   });
   if (!said.length)

@@ -168,8 +168,16 @@ export class Game {
     if (this.tick % 8 === 0) world.updateVision(this);
     if (this.tick % 15 === 0) world.updateFountains(this);
     rebuildHash(this);
-    for (const champ of this.champs) if (champ.brain && !champ.dead) think(this, champ);
-    for (let at = 0; at < this.units.length; at++) this.updateUnit(this.units[at]!);
+    // Now one end of the list begins, now the other, so that no side is always first.
+    const isForth = this.tick % 2 === 0;
+    const each = <Thing>(list: readonly Thing[], act: (one: Thing) => void) => {
+      const { length } = list;
+      for (let at = 0; at < length; at++) act(list[isForth ? at : length - 1 - at]!);
+    };
+    each(this.champs, (champ) => {
+      if (champ.brain && !champ.dead) think(this, champ);
+    });
+    each(this.units, (unit) => this.updateUnit(unit));
     const { length } = this.projectiles;
     let isOver = false;
     for (let at = 0; at < length; at++) {

@@ -672,7 +672,7 @@ export const kits: Readonly<Record<string, Kit>> = {
     tick(game, unit) {
       if (unit.hp > unit.maxHp * 0.3 || unit.passives.vain! > game.time) return;
       unit.passives.vain = game.time + 60;
-      game.shield(unit, 60 + unit.level * 15 + unit.st.ap * 0.2, 5);
+      game.shield(unit, 45 + unit.level * 12 + unit.st.ap * 0.15, 5);
       game.fx('flash', unit.x, unit.y, { r: 90 });
     },
   },

@@ -18,26 +18,19 @@ export function seatsFor(random: Random, taken: readonly Seat[] = []): Seat[] {
     BOT_NAMES.map(([name]) => name),
   );
   const seats = [...taken];
-  for (const team of [0, 1]) {
-    const open = [...places];
-    for (const seat of taken) {
-      if (seat.team !== team) continue;
-      const at = open.indexOf(seat.lane ?? 'mid');
-      open.splice(Math.max(0, at), 1);
-    }
-    for (const lane of open) {
-      const best = free.findIndex((id) => CHAMPS[id]!.lanes[0] === lane);
-      const fair = free.findIndex((id) => CHAMPS[id]!.lanes.includes(lane));
-      const [cid] = free.splice(best >= 0 && random() < 0.6 ? best : Math.max(0, fair), 1);
-      const other = second[Math.floor(random() * second.length)]!;
-      seats.push({
-        cid: cid!,
-        team,
-        lane,
-        name: names.pop() ?? cid!,
-        spells: lane === 'jungle' ? ['smite', other] : ['flash', other],
-      });
-    }
+  const open = [0, 1].flatMap((team) => {
+    const left = [...places];
+    for (const seat of taken) if (seat.team === team) left.splice(Math.max(0, left.indexOf(seat.lane ?? 'mid')), 1);
+    return left.map((lane) => ({ team, lane }));
+  });
+  // Neither side chooses first.
+  for (const { team, lane } of shuffled(random, open)) {
+    const best = free.findIndex((id) => CHAMPS[id]!.lanes[0] === lane);
+    const fair = free.findIndex((id) => CHAMPS[id]!.lanes.includes(lane));
+    const [cid] = free.splice(best >= 0 && random() < 0.6 ? best : Math.max(0, fair), 1);
+    const other = second[Math.floor(random() * second.length)]!;
+    const spells = lane === 'jungle' ? ['smite', other] : ['flash', other];
+    seats.push({ cid: cid!, team, lane, name: names.pop() ?? cid!, spells });
   }
   return seats;
 }

@@ -91,7 +91,7 @@ const list: readonly ChampDef[] = [
     role: 'aim',
     lanes: ['bot', 'mid'],
     ranged: true,
-    base: [520, 260, 57, 24, 30, 0.66, 540, 328, 1, 1.4],
+    base: [510, 260, 56, 23, 30, 0.65, 535, 327, 1, 1.4],
     grow: [82, 38, 3.1, 3.1, 0.6, 0.014],
     passive: {
       name: ['Фитиль горит', 'The Fuse Is Lit'],
@@ -172,7 +172,7 @@ const list: readonly ChampDef[] = [
     role: 'protect',
     lanes: ['top', 'bot', 'jungle'],
     ranged: false,
-    base: [640, 290, 61, 37, 32, 0.62, 140, 335, 1.5, 1.4],
+    base: [670, 300, 63, 39, 33, 0.63, 145, 338, 1.8, 1.6],
     grow: [96, 40, 3.3, 3.7, 1.3, 0.02],
     passive: {
       name: ['Штукатурка', 'Plaster'],
@@ -253,7 +253,7 @@ const list: readonly ChampDef[] = [
     role: 'aim',
     lanes: ['mid'],
     ranged: true,
-    base: [570, 400, 54, 27, 32, 0.64, 540, 338, 1.5, 2.7],
+    base: [610, 410, 55, 30, 34, 0.65, 550, 340, 1.9, 2.9],
     grow: [82, 52, 2.9, 3, 0.5, 0.014],
     passive: {
       name: ['Выходное пособие', 'Severance Pay'],
@@ -266,7 +266,7 @@ const list: readonly ChampDef[] = [
         range: 900,
         cd: five(6, -0.5),
         cost: five(50, 5),
-        v: { d: five(75, 32), ap: 0.62, mana: 0.04 },
+        v: { d: five(85, 35), ap: 0.66, mana: 0.04 },
         desc: [
           'Огненная записка: {d} (+{ap} магии и {mana} маны). Копия — первому встречному.',
           'A burning memo: {d} (+{ap} of power and {mana} of his mana). A copy goes to the first in its way.',
@@ -331,7 +331,7 @@ const list: readonly ChampDef[] = [
     role: 'aim',
     lanes: ['bot', 'top'],
     ranged: true,
-    base: [510, 250, 58, 23, 30, 0.65, 575, 326, 1, 1.3],
+    base: [530, 260, 60, 25, 30, 0.66, 575, 329, 1.2, 1.5],
     grow: [80, 36, 3.2, 3, 0.5, 0.02],
     passive: {
       name: ['Мелким почерком', 'In Small Print'],
@@ -721,7 +721,7 @@ const list: readonly ChampDef[] = [
     role: 'everywhere',
     lanes: ['mid', 'jungle'],
     ranged: false,
-    base: [640, 270, 66, 35, 34, 0.7, 135, 348, 2.2, 1.7],
+    base: [660, 280, 68, 36, 35, 0.71, 140, 350, 2.4, 1.8],
     grow: [88, 36, 3.5, 3.2, 1.2, 0.028],
     passive: {
       name: ['Из-за кулис', 'From the Wings'],
@@ -880,7 +880,7 @@ const list: readonly ChampDef[] = [
     role: 'everywhere',
     lanes: ['mid', 'top'],
     ranged: true,
-    base: [520, 350, 54, 24, 30, 0.64, 525, 335, 1.1, 2.2],
+    base: [505, 350, 53, 23, 30, 0.63, 515, 333, 1, 2.1],
     grow: [83, 48, 3, 3.1, 0.5, 0.016],
     passive: {
       name: ['Каков, а?', 'Would You Look at That'],
@@ -896,7 +896,7 @@ const list: readonly ChampDef[] = [
         range: 1000,
         cd: five(7, -0.5),
         cost: five(55, 5),
-        v: { d: five(65, 35), ap: 0.58 },
+        v: { d: five(58, 32), ap: 0.52 },
         desc: [
           'Луч насквозь: {d} (+{ap} магии). Отражения светят тоже.',
           'A beam that goes through: {d} (+{ap} of power). Reflections shine as well.',

@@ -8,27 +8,34 @@ export interface ChatLine {
   text: TextPair;
 }
 
-export const BOT_NAMES: readonly (readonly [name: string, manner: Manner])[] = [
-  ['ПРИМА_98', 'star'],
-  ['Звезда Альбина', 'star'],
-  ['НеТрогайШлейф', 'star'],
-  ['Лир Лирыч', 'poet'],
-  ['печальный_веер', 'poet'],
-  ['Ямб', 'poet'],
-  ['Бухгалтерия', 'clerk'],
-  ['ОтделКадров', 'clerk'],
-  ['Копия Верна', 'clerk'],
-  ['Тётя Зоя', 'aunt'],
-  ['БабушкаВМиде', 'aunt'],
-  ['Пирожок', 'aunt'],
-  ['новенький', 'rookie'],
-  ['Я_Случайно', 'rookie'],
-  ['Как_Прыгать', 'rookie'],
-  ['Старый Софит', 'veteran'],
-  ['Дед Антракт', 'veteran'],
-  ['Суфлёр', 'veteran'],
+export const BOT_NAMES: readonly (readonly [name: string, english: string, manner: Manner])[] = [
+  ['ПРИМА_98', 'PRIMA_98', 'star'],
+  ['Звезда Альбина', 'Albina the Star', 'star'],
+  ['НеТрогайШлейф', 'MindTheTrain', 'star'],
+  ['Лир Лирыч', 'Lear Learson', 'poet'],
+  ['печальный_веер', 'sad_fan', 'poet'],
+  ['Ямб', 'Iamb', 'poet'],
+  ['Бухгалтерия', 'Accounts', 'clerk'],
+  ['ОтделКадров', 'Personnel', 'clerk'],
+  ['Копия Верна', 'True Copy', 'clerk'],
+  ['Тётя Зоя', 'Aunt Zoya', 'aunt'],
+  ['БабушкаВМиде', 'GrannyMid', 'aunt'],
+  ['Пирожок', 'Pie', 'aunt'],
+  ['новенький', 'newcomer', 'rookie'],
+  ['Я_Случайно', 'By_Accident', 'rookie'],
+  ['Как_Прыгать', 'How_To_Jump', 'rookie'],
+  ['Старый Софит', 'Old Spotlight', 'veteran'],
+  ['Дед Антракт', 'Grandpa Interval', 'veteran'],
+  ['Суфлёр', 'Prompter', 'veteran'],
 ];
-const manners = new Map(BOT_NAMES);
+const manners = new Map(
+  BOT_NAMES.flatMap(([name, english, manner]) => [
+    [name, manner],
+    [english, manner],
+  ]),
+);
+/** People are called otherwise where another language is spoken. */
+export const englishName = (name: string): string => BOT_NAMES.find(([known]) => known === name)?.[1] ?? name;
 export const mannerOf = (name: string): Manner | undefined => manners.get(name);
 
 const all = (about: string, ...texts: TextPair[]): ChatLine[] => texts.map((text) => ({ about, text }));
