@@ -29,10 +29,11 @@ export class Bot {
   }
 
   note(text: string): void {
-    const { player } = this.game;
-    this.diary.push(
-      `${this.game.clock()} (${Math.round(player.x)}, ${Math.round(player.y)}) ${Math.round(player.hp)} hp: ${text}`,
-    );
+    const { game } = this;
+    const { player } = game;
+    const rounds = game.player.inv.reduce((sum, { id, count }) => sum + (id.startsWith('ammo') ? count : 0), 0);
+    const [x, y] = [Math.round(player.x), Math.round(player.y)];
+    this.diary.push(`${game.clock()} at ${x}, ${y}, ${Math.round(player.hp)} hp, ${rounds} rounds: ${text}`);
   }
 
   private step(command: Command): void {
@@ -44,15 +45,17 @@ export class Bot {
       if (!this.defend()) this.step({ forward: 0, side: 0 });
   }
 
-  /** Under the next roof, so many hours. */
+  /** Under the next roof, so many hours; the siren wakes him, and he lies down again. */
   rest(hours: number): boolean {
     const { game } = this;
-    const shelter = shelterNear(game, game.player, 700);
-    if (!shelter || !this.walk(shelter, 1.5)) return false;
-    this.eat();
-    if (game.sleep(hours)) return true;
-    this.wait(20); // Somebody is against it, or the sky.
-    return game.sleep(hours);
+    const until = game.time + hours * 60 - 5;
+    for (let tries = 0; tries < 9 && game.time < until && !game.dead; tries++) {
+      const shelter = shelterNear(game, game.player, 700);
+      if (!shelter || !this.walk(shelter, 1.5)) return false;
+      this.eat();
+      if (!game.sleep((until - game.time) / 60)) this.wait(20);
+    }
+    return !game.dead;
   }
 
   // ── Danger ──
@@ -280,7 +283,13 @@ export class Bot {
       this.note(`${person} is not there`);
       return false;
     }
-    for (let tries = 0; tries < 6 && !game.dlg; tries++) if (!this.use(actor.name, actor, 2.4)) return false;
+    for (let tries = 0; !game.dlg; tries++) {
+      const before = this.diary.length;
+      if (this.use(actor.name, actor, 2.4)) continue;
+      if (tries > 7 || game.dead) return false;
+      this.diary.length = before;
+      this.wait(8); // He has a dog to see off first.
+    }
     for (const answer of answers) {
       const view = game.dialogView();
       const option = view?.options.find(({ text }) => text.startsWith(answer));

@@ -50,6 +50,7 @@ export function playToTheEnd(saved: SaveData, world: Game['world'], way: Way): B
         return bot.talk('grumlet', 'Мне нужен', 'Плачу');
       },
       crate,
+      () => bot.rest(4), // Nights belong to others.
     ],
     earned: [
       () => bot.talk('grumlet', 'Мне нужен', 'Что нести', 'Несу'),

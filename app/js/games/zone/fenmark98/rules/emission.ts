@@ -68,7 +68,7 @@ export function updateEmission(game: Game): void {
     if (!game.dead && !isSheltered(game, player)) {
       const spared = !game.diff.emissionKills && player.hp - harm < 6;
       if (!spared) game.damagePlayer(harm, 'emission', null);
-      player.rad = Math.min(100, player.rad + 1.5);
+      player.rad = Math.max(player.rad, Math.min(game.diff.emissionKills ? 90 : 40, player.rad + 1.5));
     }
   }
   if (game.tickN % 400 === 0) game.sound2d('emission_blow', 0.7);

@@ -116,7 +116,7 @@ function live(game: Game): void {
   const hundred = (value: number) => clamp(value, 0, 100);
   player.food = hundred(player.food + DT * (aura.food - 100 / (80 * 60)));
   player.drunk = hundred(player.drunk - DT * 0.5);
-  player.rad = hundred(player.rad + DT * aura.rad);
+  player.rad = hundred(player.rad + DT * (aura.rad - 0.03));
   if (player.radCure > 0) {
     const cured = Math.min(player.radCure, DT * 6);
     player.radCure -= cured;

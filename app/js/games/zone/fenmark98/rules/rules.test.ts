@@ -175,6 +175,18 @@ test('a lair fills again when it is empty and nobody is near', () => {
   expect(count()).toBe(2);
 });
 
+test.each([
+  ['a rat at the feet, from above', 'rat', 0.8, -1.1, true],
+  ['over a dog', 'dog', 6, 0, false],
+  ['a head', 'bandit', 10, 0, true],
+] as const)('a shot meets %s', (_, kind, far, pitch, isHit) => {
+  const game = empty();
+  game.near = [game.spawnActor(kind, game.player.x + far, game.player.y)];
+  Object.assign(game.player, { yaw: 0, pitch });
+  const { player } = game;
+  expect(!!game.hitActors([player.x, player.y, game.eyeZ()], game.aimDir(), 50, 'player')).toBe(isHit);
+});
+
 // ── Ground and sky ──
 
 test('after an emission the fields lie elsewhere, and for the same seed in the same places', () => {

@@ -38,9 +38,16 @@ function passes(
   if (nearest < 0 && Math.hypot(wx, wy) > width) return;
   const aside = Math.hypot(wx - dx * nearest, wy - dy * nearest);
   if (aside > width) return;
-  const t = Math.max(0, nearest - Math.sqrt((width * width - aside * aside) / flat));
-  const z = from[2] + dz * t - actor.z;
-  return z >= -0.1 && z <= height ? t : undefined;
+  const half = Math.sqrt((width * width - aside * aside) / flat);
+  let [enters, leaves] = [Math.max(0, nearest - half), nearest + half];
+  // From above one hits the back, not the side.
+  const bottom = actor.z - 0.1 - from[2];
+  const top = actor.z + height - from[2];
+  if (Math.abs(dz) < 1e-6) return bottom <= 0 && top >= 0 ? enters : undefined;
+  const [first, second] = dz > 0 ? [bottom / dz, top / dz] : [top / dz, bottom / dz];
+  enters = Math.max(enters, first);
+  leaves = Math.min(leaves, second);
+  return enters <= leaves ? enters : undefined;
 }
 
 export function hitActors(
