@@ -70,7 +70,7 @@ function drawPlay(ui: UI, { player }: Game): void {
   else if (player.bonuscount > 0) tint(`rgba(230, 190, 60, ${player.bonuscount / 140})`);
   else if (ironfeet > 128 || ironfeet & 8) tint('rgba(60, 200, 40, 0.12)');
   if (speech.left > 0) text(pen, speech.words, 160, 150, { size: 8, colour: '#f0e8d8', align: 'center' });
-  if (player.dead) text(pen, ui.t('reborn'), 160, 70, { size: 10, colour: 'red', align: 'center' });
+  if (player.dead) text(pen, ui.t('reborn'), 160, 70, { size: 10, colour: '#ffe7a0', align: 'center' }); // All else is red.
   if (ui.isPaused) text(pen, ui.t('paused'), 160, 70, { size: 18, colour: 'red', align: 'center' });
   if (!input.isLocked && !input.isLockDenied && ui.since < HINT_MS && !ui.menu) {
     text(pen, ui.t('clickMouse'), 160, 22, { size: 7.5, colour: '#e8c890', align: 'center' });

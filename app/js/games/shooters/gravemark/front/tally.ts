@@ -8,10 +8,11 @@ export const COMPLETE = 5;
 const ROW_MS = 550;
 
 /** What the works have to say about the shift. */
-function remark({ player, totals, leveltime, info }: Game): string {
+function remark({ player, totals, leveltime, info, maps }: Game, isSpared: boolean): string {
   const isThorough = player.kills >= totals.kills;
-  if (player.secrets === totals.secrets && isThorough) return 'remarkAll';
-  if (player.kills < totals.kills / 3) return 'remarkPeace';
+  // Who is thorough is so every time, and should not read the same ten times.
+  if (player.secrets === totals.secrets && isThorough) return `remarkAll${maps.indexOf(info) % 4}`;
+  if (isSpared || player.kills < totals.kills / 3) return 'remarkPeace';
   if (leveltime / TICRATE < info.par) return 'remarkFast';
   return isThorough ? 'remarkKills' : 'remarkUsual';
 }
@@ -48,7 +49,8 @@ export function drawTally(pen: CanvasRenderingContext2D, ui: UI): void {
     text(pen, value, 175, y, { size: 13, colour: '#ffd080' });
   });
   const next = ui.nextId && game.maps.find(({ id }) => id === ui.nextId);
-  if (interStage >= COMPLETE) text(pen, t(remark(game)), 160, 182, { size: 7.5, colour: '#c0a080', align: 'center' });
+  if (interStage >= COMPLETE)
+    text(pen, t(remark(game, ui.isSpared)), 160, 182, { size: 7.5, colour: '#c0a080', align: 'center' });
   if (interStage >= COMPLETE && next) {
     text(pen, t('nextLevel'), 160, 152, { size: 9, colour: '#c0a080', align: 'center' });
     text(pen, ui.mapName(next), 160, 163, { size: 15, colour: 'red', align: 'center' });

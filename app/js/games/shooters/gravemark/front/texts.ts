@@ -132,7 +132,16 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   time: ['Время', 'Time'],
   par: ['Норма', 'Norm'],
   nextLevel: ['Дальше:', 'Next:'],
-  remarkAll: ['Премия: грамота. Её съели.', 'Your bonus is a certificate. It has been eaten.'],
+  remarkAll0: ['Премия: грамота. Её съели.', 'Your bonus is a certificate. It has been eaten.'],
+  remarkAll1: ['Премия: отгул. Его тоже уволили.', 'Your bonus is a day off. It has been dismissed, too.'],
+  remarkAll2: [
+    'Ваш портрет повесят на доску почёта. Доска против.',
+    'Your portrait will hang on the board of honour. The board objects.',
+  ],
+  remarkAll3: [
+    'Придраться не к чему. Бухгалтерия расстроена.',
+    'There is nothing to find fault with. The accounts office is upset.',
+  ],
   remarkPeace: [
     'Половина смены осталась на местах. Вам благодарны. Наверное.',
     'Half the shift is still at work. They are grateful. Probably.',

@@ -47,6 +47,8 @@ export class UI {
   /** How much of the tally is shown. */
   interStage = 0;
   nextId: string | undefined;
+  /** The chief of the shift was left in peace. */
+  isSpared = false;
   finaleT = 0;
   menu: Menu | undefined;
   menuStack: Menu[] = [];
@@ -65,7 +67,6 @@ export class UI {
   isPaused = false;
   zoom = 1;
   private readonly settings = storedOptions();
-  private isSpared = false;
   private wasLocked = false;
   /** Where the shift begins again after a death. */
   private restart: SavedGame | undefined;
