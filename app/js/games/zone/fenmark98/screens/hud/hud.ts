@@ -145,7 +145,7 @@ export class Hud {
     }
     this.drawCompass(pen, game);
     this.drawMessages(pen);
-    this.drawNews(pen);
+    this.drawNews(pen, game.emission.phase === 'none' ? 38 : 82);
     this.drawBanner(pen, game);
     pen.restore();
   }
@@ -374,13 +374,13 @@ export class Hud {
     pen.globalAlpha = 1;
   }
 
-  private drawNews(pen: Pen): void {
+  private drawNews(pen: Pen, top: number): void {
     const [news] = this.news;
     if (!news) return;
     const { W, s } = this;
     const w = Math.min(270 * s, W * 0.42);
     const x = W - w - 10 * s;
-    const y = 38 * s;
+    const y = top * s;
     const face = this.hudFace(senderLook(news.from));
     const inner = x + (face ? 54 : 30) * s;
     pen.font = font(11 * s);

@@ -87,6 +87,9 @@ export function* paintMap(world: World): Generator<number, HTMLCanvasElement> {
   return canvas;
 }
 
+/** Boxes that came into the picture by chance. */
+const ON_QUILLANS_MAP: ReadonlySet<string> = new Set(['start', 'oakpine', 'substation', 'chapel', 'dachas']);
+
 interface Mark {
   x: number;
   y: number;
@@ -117,7 +120,7 @@ export function marksOf(game: Game, shows: Readonly<Record<Filter, boolean>>): M
     }
   if (shows.stashes)
     for (const stash of game.stashes)
-      if (stash.opened || game.flag(`told_${stash.id}`))
+      if (stash.opened || (game.flag('quillan_map') && ON_QUILLANS_MAP.has(stash.id)))
         marks.push({ x: stash.x, y: stash.y, text: `${stash.name}${stash.items.length ? '' : ' (пусто)'}`, glyph: 'stash', colour: stash.items.length ? '#e4c05a' : '#8a8470', size: 13 }); // biome-ignore format: a mark
   if (shows.people)
     for (const actor of game.actors) {
