@@ -179,7 +179,13 @@ const known: Readonly<Record<string, Part>> = {
     ...{ female: true, hairStyle: 'bun', hair: '#4c3424', hat: 'kerchief', hatColour: '#7a3a34', trim: '#c8a868' },
     ...{ outfit: 'shawl', colour: '#584a44', age: 0.5, turn: 0.2, smile: 0.4, tone: dusk, skin: '#d2a688' },
   },
-  grandma: {
+  // The captain of the «Tavrovsk», who has not left his bridge since 1986.
+  'beard#1': {
+    ...{ hairStyle: 'receding', hair: '#a8a49a', beard: 'short', hat: 'captain', hatColour: '#1e2836', outfit: 'coat' },
+    ...{ colour: '#2a3444', trim: '#c8b890', age: 0.9, nose: 0.6, brow: 0.6, open: 0.4, eyes: '#6c94a8', turn: 0.26 },
+    ...{ skin: '#c58e70', tone: steel, jaw: 0.6, dirt: 0.1 },
+  },
+  'woman#2': {
     ...{ female: true, hairStyle: 'bun', hair: '#b8b4ac', hat: 'kerchief', hatColour: '#5a6a86', trim: '#d8d0c0' },
     ...{ outfit: 'shawl', colour: '#6a625a', age: 1, weight: 0.3, nose: 0.6, hook: 0.5, open: 0.5, smile: 0.5 },
     ...{ turn: -0.18, tone: fire, skin: '#cfa48a', eyes: '#7090a8' },
@@ -223,6 +229,7 @@ function chanceOne(base: string, number: number): Person {
   const hat = pick(random, hats[kind]!);
   const outfit = pick(random, cloths[kind]!);
   const hasMask = random();
+  const isCovered = (kind === 'bandit' || kind === 'merc') && hasMask < 0.28;
   return {
     ...somebody,
     ...(own.dead !== undefined && { dead: own.dead }),
@@ -238,16 +245,18 @@ function chanceOne(base: string, number: number): Person {
     ...{ nod: spread() * 0.06, tilt: spread() * 0.08, dirt: random() * 0.7, scar: random() < 0.18 },
     glasses: hasMask > 0.92 ? 'round' : hasMask > 0.88 ? 'dark' : hasMask > 0.85 && hat === 'none' ? 'goggles' : 'none',
     mask: (kind === 'bandit' || kind === 'merc') && hasMask < 0.28 ? (kind === 'merc' ? 'balaclava' : 'scarf') : hasMask < 0.05 ? 'respirator' : 'none', // biome-ignore format: masks
-    ...{ headset: kind === 'merc' && random() < 0.4, smokes: !female && random() < 0.14 },
+    ...{
+      headset: kind === 'merc' && random() < 0.4,
+      smokes: !female && random() < 0.14 && !isCovered && hasMask > 0.05,
+    },
     ...{ straps: kind !== 'scientist' && kind !== 'woman' && random() < 0.6, tone: own.tone ?? fog },
   };
 }
 
 /** `loner#17` is a loner with a face of his own. */
 export function personOf(look: string): Person | undefined {
+  if (Object.hasOwn(known, look)) return { ...somebody, ...known[look] };
   const [base = '', number] = look.split('#');
-  if (number !== undefined) return base in known ? chanceOne(base, Number(number) || 0) : undefined;
-  return base in known ? { ...somebody, ...known[base] } : undefined;
+  if (number !== undefined) return Object.hasOwn(known, base) ? chanceOne(base, Number(number) || 0) : undefined;
+  return undefined;
 }
-
-export const namedLooks = Object.keys(known);
