@@ -188,4 +188,3 @@ export class Audio {
     this.speech.destroy();
   }
 }
-export const soundNames = Object.keys(sounds);

@@ -9,16 +9,18 @@ import { Words } from '#kits/games/words.ts';
 import { mulberry32, pick as pickOf, type Random, shuffled } from '#lib/random.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import type { TextPair } from '#shell/texts.ts';
+import { planLoading, updatePick } from './front/beginning.ts';
 import { clock, drawHud, mini, worldOfMini } from './front/hud.ts';
 import { drawHelp, drawMenu, drawOptions, drawScore, drawShop, drawTalents } from './front/overlays.ts';
 import { drawArmory, drawEnd, drawHeroes, drawLoading, drawLobby, drawPick, drawTitle } from './front/screens.ts';
+import { drawTalk } from './front/talk.ts';
 import { tellEvents } from './front/telling.ts';
 import { ability, abRange, levelAbility, refusal } from './rules/abilities.ts';
 import { type Collection, grantChest, normalize, type Opened, openChest } from './rules/cosmetics.ts';
-import { buy, checkItem, nearShop, swapItems } from './rules/economy.ts';
+import { buy, checkItem, itemIn, nearShop, swapItems } from './rules/economy.ts';
 import { assignRoles, Game, laneOf, type Pick } from './rules/game.ts';
 import { Lesson } from './rules/lesson.ts';
-import { GameMap } from './rules/map.ts';
+import type { GameMap } from './rules/map.ts';
 import { order } from './rules/moving.ts';
 import { glyph, scan } from './rules/objectives.ts';
 import { canAttack, canSee, isTrueHero } from './rules/query.ts';
@@ -32,7 +34,6 @@ import { buildIcons, type IconSet } from './view/ability-icons.ts';
 import { effectSeconds } from './view/effects.ts';
 import { heroModel, type Look } from './view/hero-art.ts';
 import { H, hudTop, Renderer, W } from './view/renderer.ts';
-import { buildTerrain } from './view/terrain.ts';
 import { drawWorld, placeOf } from './view/world.ts';
 
 type Screen = 'title' | 'lobby' | 'heroes' | 'armory' | 'pick' | 'loading' | 'game' | 'fatal';
@@ -179,13 +180,13 @@ export class UI {
   private fpsN = 0;
   private fpsT = 0;
   private isLesson = false;
-  private waitsToLoad = 0;
+  waitsToLoad = 0;
   private sinceCut = 9;
   private readonly looks = new Map<string, string>();
   private readonly steps = new Steps(30, { longest: 0.25 });
   private readonly input: Input<Action>;
   private readonly panels: Panels;
-  private readonly chance: Random = Math.random;
+  readonly chance: Random = Math.random;
 
   constructor(root: HTMLElement, opts?: Partial<Host>) {
     const host: Host | undefined = opts?.isActive
@@ -273,7 +274,7 @@ export class UI {
         this.audio.play('chest_open');
       }
     }
-    if (this.screen === 'pick') this.updatePick(seconds);
+    if (this.screen === 'pick') updatePick(this, seconds);
     else if (this.screen === 'loading') this.updateLoading();
     else if (this.screen === 'game' && this.g) this.updateGame(this.g, seconds);
   }
@@ -368,7 +369,7 @@ export class UI {
     else if (this.screen === 'loading') drawLoading(this);
     else if (g) {
       drawWorld(this, g, seconds);
-      this.drawTalk(g);
+      drawTalk(this, g);
       drawHud(this, g);
       if (this.isDown('score') && !this.endShown) drawScore(this, g, 70);
       if (this.endShown) drawEnd(this);
@@ -385,78 +386,6 @@ export class UI {
     this.drawToast();
     if (!this.drag) r.blocks.drawTip();
     if (this.options.values.fps) r.text(`${this.fps}`, W - 8, 14, { align: 'right', size: 10 });
-  }
-
-  /** What was said, what was done, and what should be done now. */
-  private drawTalk(game: Game): void {
-    const { R: r } = this;
-    const now = this.t;
-    const lines = this.chats.filter(({ at }) => this.chatOpen || now - at < 13).slice(-7);
-    let y = 440 - lines.length * 14;
-    for (const { from, text, sys, color, at } of lines) {
-      r.pen.globalAlpha = this.chatOpen ? 1 : Math.min(1, (13 - (now - at)) / 2);
-      const wide = from ? r.text(`${from}: `, 10, y, { size: 11, bold: true, colour: color ?? '#ffffff' }) : 0;
-      r.text(text, 10 + wide, y, { size: 11, colour: sys ? '#ffe0a0' : '#f4f0e4', most: 560 - wide });
-      y += 14;
-    }
-    r.pen.globalAlpha = 1;
-    if (this.chatOpen) {
-      r.pen.fillStyle = 'rgba(10,8,6,0.85)';
-      r.pen.fillRect(8, 442, 470, 20);
-      r.text(this.S('chat'), 14, 456, { size: 11, colour: '#e8cc90' });
-    }
-    this.feed = this.feed.filter(({ at }) => now - at < 8).slice(-5);
-    for (const [at, { text, color }] of this.feed.entries())
-      r.text(text, W - 10, 50 + at * 14, { align: 'right', size: 10, bold: true, colour: color });
-    const banner = this.banner[0];
-    if (banner) {
-      r.pen.globalAlpha = Math.min(1, banner.t * 5, (3.2 - banner.t) * 2);
-      r.text(banner.text, 400, 118, {
-        align: 'center',
-        serif: true,
-        bold: true,
-        size: 22,
-        colour: banner.color,
-        most: 720,
-      });
-      r.pen.globalAlpha = 1;
-    }
-    if (this.targeting) r.text(this.S('target'), 400, 62, { align: 'center', size: 11, colour: '#ffe9a0' });
-    if (this.lesson && game.winner < 0) this.drawLesson(this.lesson);
-  }
-
-  private drawLesson(lesson: Lesson): void {
-    const { R: r } = this;
-    const text = this.L(lesson.step.text);
-    const high = Math.max(66, 22 + r.blocks.wrapHeight(text, 440, { size: 12 }));
-    r.stone(130, 40, 540, high);
-    r.icon(r.portrait(heroModel('kordan'), 54, 54), 138, 47, 54, 54);
-    r.wrap(text, 204, 62, 440, { size: 12, colour: '#fff4d8' });
-    r.blocks.hit({ x: 130, y: 40, width: 540, height: high }, 'lesson');
-    const { mark } = lesson;
-    if (!mark) return;
-    const [x, y] = [r.sx(...mark), r.sy(...mark)];
-    const bob = Math.sin(r.t * 5) * 5;
-    r.pen.strokeStyle = '#ffe060';
-    r.pen.lineWidth = 3;
-    if (x > 20 && x < W - 20 && y > 40 && y < hudTop - 10) {
-      r.pen.beginPath();
-      r.pen.ellipse(x, y, 26 + bob, 13 + bob / 2, 0, 0, 2 * Math.PI);
-      r.pen.stroke();
-      return;
-    }
-    // Somewhere beyond the edge: an arrow leads there.
-    const angle = Math.atan2(y - 260, x - 400);
-    const [px, py] = [400 + Math.cos(angle) * (330 + bob), 270 + Math.sin(angle) * (160 + bob)];
-    r.pen.fillStyle = '#ffe060';
-    r.pen.beginPath();
-    for (const [turn, away] of [
-      [0, 20],
-      [2.5, 15],
-      [-2.5, 15],
-    ] as const)
-      r.pen.lineTo(px + Math.cos(angle + turn) * away, py + Math.sin(angle + turn) * away);
-    r.pen.fill();
   }
 
   showToast(text: string, color?: string): void {
@@ -614,7 +543,7 @@ export class UI {
         tellEvents(this, g);
         return;
       }
-      const { tgt } = ITEMS[slot === 'tp' ? 'tp' : player.items[slot]!.id]!;
+      const { tgt } = ITEMS[slot === 'tp' ? 'tp' : itemIn(player, slot)!.id]!;
       if (!tgt || tgt === 'none') {
         order(g, player, { type: 'item', slot, x: player.x, y: player.y });
         return;
@@ -911,7 +840,7 @@ export class UI {
     return this.looks.get(unit.hid) ?? heroModel(unit.hid);
   }
   /** Bots open chests as well, and wear everything at once. */
-  private botModel(hero: string): string {
+  botModel(hero: string): string {
     const look: Look = {};
     for (const slot of SLOT_ORDER) {
       const list = COSMETICS.filter((one) => one.hero === hero && one.slot === slot);
@@ -995,42 +924,6 @@ export class UI {
     return true;
   }
 
-  /** Bots choose what their team still lacks, one after the other. */
-  private updatePick(seconds: number): void {
-    this.pickTimer -= seconds;
-    this.pickT += seconds;
-    const open = this.pickSlots.filter(({ hero }) => !hero);
-    if (!this.picked && this.pickTimer <= 0) {
-      if (this.pickTaken[this.sel.hero])
-        this.sel = {
-          ...this.sel,
-          hero: pickOf(
-            this.chance,
-            HERO_ORDER.filter((id) => !this.pickTaken[id]),
-          ),
-        };
-      this.confirmPick();
-    }
-    const bots = open.filter(({ bot }) => bot);
-    // Whoever has chosen does not wait long for the others.
-    if (this.pickT > (this.picked ? 0.28 : 3.4) && bots.length > (this.picked ? 0 : 3)) {
-      this.pickT = 0;
-      const slot = pickOf(this.chance, bots);
-      const own = this.pickSlots
-        .filter(({ team, hero }) => team === slot.team && hero)
-        .map(({ hero }) => HEROES[hero!]!.roles[0]);
-      const free = HERO_ORDER.filter((id) => !this.pickTaken[id] && (this.picked || id !== this.sel.hero));
-      const wanted = free.filter((id) => !own.includes(HEROES[id]!.roles[0]!));
-      const hero = pickOf(this.chance, wanted.length ? wanted : free);
-      Object.assign(slot, { hero, model: this.botModel(hero), shown: true });
-      this.pickTaken[hero] = slot.name;
-      this.audio.play('hover');
-    }
-    if (open.length > 0) return;
-    this.waitsToLoad += seconds;
-    if (this.waitsToLoad > 1) this.startLoading();
-  }
-
   /** One road, a patient friend, and somebody who would rather be elsewhere. */
   startLesson(): void {
     this.isLesson = true;
@@ -1054,31 +947,7 @@ export class UI {
     this.go('loading');
     this.loadI = this.loadK = 0;
     this.loadTip = Math.floor(this.chance() * tips.length);
-    const { sprites } = this.R;
-    this.loadSteps = [
-      () => {
-        if (!this.A.tex) this.map0 = new GameMap();
-      },
-      () => {
-        if (!this.A.tex) this.A.tex = buildTerrain(this.map0!);
-      },
-      () => {
-        this.A.mini = undefined;
-        this.A.icons ??= buildIcons();
-      },
-      () => {
-        const models = this.pickSlots.map(({ model }) => model!);
-        for (const model of models)
-          for (let turn = 0; turn < 8; turn++) sprites.get(model, (turn * Math.PI) / 4, 'idle', 0);
-      },
-      () => {
-        for (const team of [0, 1]) {
-          for (const tier of [1, 2, 3, 4]) sprites.static(`tower_${team}_${tier}`, 1.9);
-          for (const variant of [0, 1, 2, 3]) sprites.static(`tree_${team}_${variant}`, 0.8 + variant);
-        }
-      },
-      () => this.newGame(),
-    ];
+    this.loadSteps = planLoading(this);
   }
 
   /** A step in a frame, each after the bar has been seen to move. */
@@ -1165,6 +1034,7 @@ export class UI {
     this.stage.life.after(2500, () => {
       if (this.g !== game) return;
       this.endShown = true;
+      this.toast = undefined;
       this.overlay = undefined;
       this.targeting = undefined;
     });

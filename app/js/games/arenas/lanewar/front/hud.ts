@@ -1,5 +1,5 @@
 import { fillBox } from '#lib/canvas.ts';
-import { ability, abMana, canLearn, mostRanks, openTalent, rank, refusal } from '../rules/abilities.ts';
+import { ability, abMana, canLearn, mostRanks, openTalent, rank } from '../rules/abilities.ts';
 import { nextComponent, ownsBuilt } from '../rules/ai/shop.ts';
 import { buyback, buybackCost, buyPlan, goldOf, nearShop, netWorth, sell } from '../rules/economy.ts';
 import type { Game } from '../rules/game.ts';
@@ -48,7 +48,7 @@ export function drawHud(ui: UI, game: Game): void {
   drawItems(ui, game, hero);
   drawPurse(ui, game, player);
   drawBuffs(ui, player);
-  if (player.dead) drawGrave(ui, game, player);
+  if (player.dead && game.winner < 0) drawGrave(ui, game, player);
 }
 
 function nameOf(ui: UI, unit: Unit): string {
@@ -538,5 +538,3 @@ export function drawSpectatorList(ui: UI, game: Game): void {
     });
   }
 }
-
-export const canCastNow = (hero: Unit, slot: number): boolean => !refusal(hero, slot);

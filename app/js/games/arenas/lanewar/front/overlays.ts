@@ -71,6 +71,7 @@ export function drawHelp(ui: UI): void {
   let y = 110;
   for (const line of helpLines) y = r.wrap(`• ${ui.L(line)}`, 110, y, 580, { size: 11, colour: '#e8dcc0' }) + 8;
   r.blocks.button(320, 478, 160, 28, ui.S('back'), 'helpBack', { act: () => ui.escape() });
+  r.blocks.button(530, 478, 160, 28, ui.S('keys'), 'helpKeys', { act: () => ui.showKeys() });
 }
 
 export function drawShop(ui: UI): void {

@@ -6,7 +6,7 @@ import { attributeNames, roleNames, sideNames, tips } from '../tables/texts.ts';
 import type { UI } from '../ui.ts';
 import { heroModel } from '../view/hero-art.ts';
 import { teamColours, W } from '../view/renderer.ts';
-import { abilityText, statText } from './describe.ts';
+import { abilityText } from './describe.ts';
 import { drawScore } from './overlays.ts';
 
 export function drawTitle(ui: UI): void {
@@ -453,5 +453,3 @@ export function drawEnd(ui: UI): void {
   blocks.button(410, 524, 160, 34, ui.S('toTitle'), 'toTitle', { size: 13, act: () => ui.leave() });
   drawChest(ui);
 }
-
-export const describeStats = statText;

@@ -23,7 +23,14 @@ const isSeen = (ui: UI, game: Game, x: number, y: number) => {
 };
 
 function float(ui: UI, unit: Unit, text: string, color: string, big = false): void {
-  ui.R.floats.push({ text, x: unit.x, y: unit.y, t: 0, color, big, dx: ((ui.R.floats.length * 7) % 25) - 12 });
+  // Many small hits at once are one number, or nobody could read any.
+  const last = ui.R.floats.findLast((one) => one.unit === unit && one.color === color && one.t < 0.35);
+  if (last && /^[+\d]+$/.test(text + last.text)) {
+    const sum = Number(last.text) + Number(text);
+    last.text = text.startsWith('+') ? `+${sum}` : String(sum);
+    return;
+  }
+  ui.R.floats.push({ text, x: unit.x, y: unit.y, t: 0, color, big, unit, dx: ((ui.R.floats.length * 7) % 25) - 12 });
 }
 
 const fill = (text: string, ...values: string[]) => text.replace(/\{(\d)\}/g, (_, at) => values[Number(at)] ?? '');
@@ -158,6 +165,17 @@ const tellers: Readonly<Record<string, Teller>> = {
       found ? '#ff9080' : '#a0ffa0',
     );
     ui.ping(Number(x), Number(y), found ? '#ff5040' : '#80ff80');
+  },
+  fed: (ui, _game, { unit }) => {
+    if (unit === ui.player)
+      ui.pushChat({
+        from: ui.S('donkey'),
+        text: ui.L([
+          'Хрум. (Это был ваш обед. Он не смог отказать.)',
+          'Munch. (That was your lunch. He could not refuse.)',
+        ]),
+        color: '#d8c8b0',
+      });
   },
   delivered: (ui, _game, { unit }) => {
     if (unit !== ui.player) return;

@@ -29,7 +29,6 @@ const commands: Readonly<Record<string, (game: Game, hero: Unit, value: number) 
     game.msg('lunch');
   },
 };
-export const commandNames = Object.keys(commands);
 
 export function command(game: Game, hero: Unit, text: string): boolean {
   const [, name = '', value = '0'] = /^-(\w+)\s*(\d*)/.exec(text) ?? [];

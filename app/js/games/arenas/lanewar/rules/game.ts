@@ -96,6 +96,8 @@ export class Game {
   readonly minds: unknown[] = [undefined, undefined];
   /** Time goes faster, for codes and the impatient. */
   readonly couriers: Unit[] = [];
+  /** The side on which somebody plays who is no bot, −1 for none. */
+  readonly humanTeam: number;
   private readonly byId = new Map<number, Unit>();
   private nextId = 1;
   private laters: { at: number; act: () => void }[] = [];
@@ -114,6 +116,7 @@ export class Game {
     this.rng = rng;
     this.isLesson = isLesson;
     this.isQuiet = isQuiet;
+    this.humanTeam = picks.find(({ bot }) => !bot)?.team ?? -1;
     this.camps = campSpots.map((def) => ({ def, units: [], next: isLesson ? Number.POSITIVE_INFINITY : 30 }));
     buildStructures(this, walls);
     for (const team of [0, 1]) {

@@ -2,7 +2,7 @@ import type { TextPair } from '#shell/texts.ts';
 import { laneFront } from './ai/know.ts';
 import type { Game } from './game.ts';
 import type { Spot } from './map.ts';
-import { dist, unitsIn } from './query.ts';
+import { dist } from './query.ts';
 import type { Unit } from './types.ts';
 
 interface Step {
@@ -169,6 +169,3 @@ export function prepareLesson(game: Game): void {
     game.recalc(one);
   }
 }
-
-export const isSafe = (game: Game, hero: Unit): boolean =>
-  unitsIn(game, hero.x, hero.y, 700, ({ team }) => team === 1).length === 0;

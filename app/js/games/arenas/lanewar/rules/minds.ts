@@ -159,6 +159,7 @@ export function tickCourier(game: Game, unit: Unit): void {
   const { fountain } = game.map;
   const [baseX, baseY] = fountain[unit.team]!;
   unit.flying = game.time > 240;
+  if ((game.tickN + unit.id) % 45 === 0) beg(game, unit);
   const heroes = game.heroes.filter((hero) => hero.team === unit.team && !hero.illusion);
   const hasRoom = (hero: Unit) => hero.items.includes(undefined) || hero.backpack.includes(undefined);
   const isHome = Math.hypot(unit.x - baseX, unit.y - baseY) < 450;
@@ -190,6 +191,27 @@ export function tickCourier(game: Game, unit: Unit): void {
     if (toInventory(game, load.hero, load.item)) unit.carry.splice(unit.carry.indexOf(load), 1);
   game.emit({ type: 'delivered', unit: next.hero });
   game.sfx('donkey', unit.x, unit.y, { unit: next.hero, local: true });
+}
+
+const food = new Set(['pirog', 'mango', 'moonwax']);
+
+/** In a siege everybody is nervous, and he takes what is offered: from both teams, for he cannot refuse. */
+function beg(game: Game, donkey: Unit): void {
+  const isSiege = game.structs.some(
+    (one) =>
+      one.team === donkey.team && !one.dead && (one.tier > 2 || one.kind !== 'tower') && game.time - one.lastDmgT < 5,
+  );
+  if (!isSiege) return;
+  for (const hero of unitsIn(game, donkey.x, donkey.y, 260, ({ kind, illusion }) => kind === 'hero' && !illusion)) {
+    const at = hero.items.findIndex((item) => item && food.has(item.id));
+    if (at < 0) continue;
+    hero.items[at] = undefined;
+    game.recalc(hero);
+    donkey.hp = donkey.maxHp;
+    game.emit({ type: 'fed', unit: hero });
+    game.sfx('donkey', donkey.x, donkey.y);
+    return;
+  }
 }
 
 /** Units that stand in one another make room. */

@@ -9,7 +9,7 @@ export const SN = MAP / SLOT;
 /** Side of a bucket in which units are found, and buckets along a side. */
 export const HASH = 500;
 export const HN = MAP / HASH;
-export const TOWER_RANGE = 700;
+export const TOWER_RANGE = 630;
 export const LANES = ['top', 'mid', 'bot'] as const;
 export type LaneName = (typeof LANES)[number];
 export const MAX_LEVEL = 25;

@@ -1,5 +1,5 @@
 import type { Game } from './game.ts';
-import { HASH, HN, MAP } from './numbers.ts';
+import { HASH, HN, MAP, TOWER_RANGE } from './numbers.ts';
 import type { Status, Unit } from './types.ts';
 
 export const dist = (a: { x: number; y: number }, b: { x: number; y: number }): number =>
@@ -152,7 +152,7 @@ export function drawAggro(game: Game, unit: Unit, victim: Unit): void {
   for (const one of unitsIn(game, unit.x, unit.y, 800)) {
     if (one.team !== victim.team) continue;
     const isTower = one.kind === 'tower';
-    if (isTower ? dist(one, unit) > one.base.range + 100 : one.kind !== 'creep' || one.aggroCd > time) continue;
+    if (isTower ? dist(one, unit) > TOWER_RANGE + 100 : one.kind !== 'creep' || one.aggroCd > time) continue;
     one.forced = { target: unit, until: time + (isTower ? 3 : 2) };
     if (!isTower) one.aggroCd = time + 2.3;
   }

@@ -107,5 +107,4 @@ export function regen(game: Game, unit: Unit, seconds: number): void {
 }
 
 export const hasScepter = (hero: Unit): boolean => hero.items.some((item) => item && ITEMS[item.id]?.scepter);
-export const hasItem = (hero: Unit, id: string): boolean => hero.items.some((item) => item?.id === id);
 export const isArcane = (hero: Unit): boolean => has(hero, 'arcane');

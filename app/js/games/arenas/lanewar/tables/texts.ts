@@ -42,6 +42,7 @@ export const texts = {
   resume: ['Дальше', 'Go on'],
   options: ['Настройки', 'Options'],
   help: ['Как играть', 'How to play'],
+  keys: ['Клавиши', 'Keys'],
   quit: ['Уйти из партии', 'Leave the match'],
   optSfx: ['Звуки', 'Sounds'],
   optMusic: ['Музыка', 'Music'],

@@ -1,4 +1,5 @@
 import type { TextPair } from '#shell/texts.ts';
+import { TOWER_RANGE } from '../rules/numbers.ts';
 import type { Base } from '../rules/types.ts';
 
 type Body = Partial<Base> &
@@ -213,7 +214,7 @@ interface Building {
 const tower = (hp: number, dmg: number, armor: number): Building => ({
   r: 70,
   hp,
-  base: { dmg: [dmg - 8, dmg + 8], armor, range: 630, bat: 1, ap: 0.2, proj: 1100, vision: [1500, 1000] },
+  base: { dmg: [dmg - 8, dmg + 8], armor, range: TOWER_RANGE, bat: 1, ap: 0.2, proj: 1100, vision: [1500, 1000] },
 });
 export const STRUCTURES: Readonly<Record<string, Building>> = {
   tower1: tower(1900, 98, 12),

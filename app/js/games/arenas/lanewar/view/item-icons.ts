@@ -30,8 +30,6 @@ import {
   swirl,
   sword,
   tn,
-  wingShape,
-  wrap,
 } from './item-shapes.ts';
 import { mk } from './model.ts';
 
@@ -395,8 +393,7 @@ export const ART: Readonly<Record<string, Painter>> = {
   },
   club: (pen) => {
     stick(pen, 16, 54, 72, 12, 4, '#a87038');
-    stick(pen, 28, 45, 60, 21, 14, '#d8a860');
-    wrap(pen, 28, 45, 60, 21, 12, 'rgba(90,50,20,0.4)', 3);
+    hammerHead(pen, 44, 33, -0.64, 42, 15, '#d8a860');
   },
   chainmail: (pen) => {
     const shirt = [
@@ -475,6 +472,7 @@ export const ART: Readonly<Record<string, Painter>> = {
       [26, 16, 44, 8],
     );
     orb(pen, 44, 16, 5, '#f0c040');
+    shield(pen, 44, 38, 13, 16, '#d04050');
   },
   stick: (pen) => {
     stick(pen, 26, 56, 56, 16, 5, '#9a6a38');
@@ -537,17 +535,7 @@ export const ART: Readonly<Record<string, Painter>> = {
   },
   grimmaul: (pen) => {
     stick(pen, 22, 58, 54, 12, 5, '#4a2c1a');
-    fillPoly(
-      pen,
-      [
-        [40, 14],
-        [62, 6],
-        [76, 20],
-        [70, 38],
-        [56, 26],
-      ],
-      lg(pen, 44, 8, 74, 38, '#ff8070', '#b02820', '#500c10'),
-    );
+    axeHead(pen, 50, 22, 1.15, '#b02820');
     for (const [x, y] of [
       [48, 10],
       [56, 7],
@@ -672,6 +660,7 @@ export const ART: Readonly<Record<string, Painter>> = {
     boot(pen, 42, 33, 1.35, '#3050a0', { gem: '#70d0ff' });
   },
   soupbowl: (pen) => {
+    flame(pen, 44, 56, 0.7, '#ff7020');
     curve(pen, lg(pen, 16, 28, 72, 58, '#e8ecf0', '#9aa4ae', '#4a525c'), [14, 30], [18, 58, 44, 58], [70, 58, 74, 30]);
     disc(pen, 44, 30, 30, 9, '#e08038');
     for (const [x, col] of [
@@ -1188,10 +1177,9 @@ export function chest(w: number, h: number, o: ChestOptions = {}): HTMLCanvasEle
     '#f0c850',
   );
   gem(pen, 60, 56, 8, stone);
-  if (glowA > 0) glow(pen, 60, 50, 58, light, glowA);
+  if (glowA > 0) glow(pen, 60, 50, 58, light, glowA * 0.3);
   return picture;
 }
 
 /** Painters under the name by which others call them. */
 export const ItemArt = { draw: drawItem, chest, ART };
-export const shapes = { axeHead, hammerHead, shield, flame, wingShape };

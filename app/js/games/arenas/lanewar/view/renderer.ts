@@ -48,6 +48,8 @@ export interface Float {
   dx?: number;
   big?: boolean;
   color: string;
+  /** Over whom it stands. */
+  unit?: object;
 }
 export interface Effect {
   kind: string;

@@ -129,9 +129,20 @@ const oval = (pen: CanvasRenderingContext2D, x: number, y: number, rx: number, r
   pen.fill();
 };
 
-/** Beyond the edge the wood goes on, and courier_01 lives there. */
+/** Beyond the right edge there is grass, and the first donkey. */
+export const pasture = { x: 14_625, y: 16_375 };
+const meadow = { x: KX * (pasture.x + pasture.y), y: KY * (pasture.y - pasture.x) + landHeight / 2 };
+
+/** Beyond the edge the wood goes on. */
 function growBeyond(pen: CanvasRenderingContext2D): void {
   const [across, down] = [30, 15];
+  oval(pen, meadow.x, meadow.y, 92, 46, '#5c8a3c');
+  oval(pen, meadow.x - 8, meadow.y - 4, 70, 32, '#74a648');
+  for (let at = 0; at < 90; at++) {
+    const [angle, away] = [at * 2.4, Math.sqrt(at / 90)];
+    pen.fillStyle = at % 9 === 0 ? '#fff0a0' : '#a8d070';
+    pen.fillRect(meadow.x + Math.cos(angle) * away * 78, meadow.y + Math.sin(angle) * away * 38, 1.6, 3);
+  }
   for (let row = 0; row * down < landHeight + 40; row++) {
     for (let column = 0; column * across < landWidth + 40; column++) {
       const x = (column + (row % 2) * 0.5 + (hash2(column, row) - 0.5) * 0.6) * across;
@@ -139,6 +150,7 @@ function growBeyond(pen: CanvasRenderingContext2D): void {
       // How far beyond the nearest edge, in pixels across the screen.
       const beyond = Math.abs(x - landWidth / 2) / 2 + Math.abs(y - landHeight / 2) - landHeight / 2;
       if (beyond < -26 + hash2(column, row + 9) * 22 || beyond > 420) continue;
+      if (Math.hypot(x - meadow.x, (y - meadow.y) * 2) < 88) continue;
       const isDusk = y < landHeight / 2;
       const shade = hash2(column + 5, row);
       const dim = Math.max(0.3, 1 - beyond / 380);

@@ -8,7 +8,7 @@ import type { UI } from '../ui.ts';
 import { drawEffects, drawProjectile, drawZone } from './effects.ts';
 import { H, hudTop, type Renderer, teamColours, W } from './renderer.ts';
 import type { Anim } from './sprites.ts';
-import { KX, landHeight } from './terrain.ts';
+import { KX, landHeight, pasture } from './terrain.ts';
 
 interface Thing {
   y: number;
@@ -54,6 +54,16 @@ export function drawWorld(ui: UI, game: Game, seconds: number): void {
   for (const [x, y] of secretShops) {
     const [px, py] = [r.sx(x, y), r.sy(x, y)];
     if (isOnScreen(px, py)) things.push({ y: py, draw: () => drawSprite(r, 'shop', px, py) });
+  }
+  const [grassX, grassY] = [r.sx(pasture.x, pasture.y), r.sy(pasture.x, pasture.y)];
+  if (isOnScreen(grassX, grassY)) {
+    // courier_01 has retired. He looks up now and then, to see whether they still run.
+    const face = Math.sin(r.t * 0.23) > 0.7 ? 2.4 : 3.6;
+    const sprite = r.sprites.get('courier', face, 'idle', Math.floor(r.t));
+    things.push({
+      y: grassY,
+      draw: () => pen.drawImage(sprite.picture, Math.round(grassX - sprite.x), Math.round(grassY - sprite.y)),
+    });
   }
   for (const rune of game.runes) things.push({ y: r.sy(rune.x, rune.y), draw: () => drawRune(r, rune) });
   for (const drop of game.drops) things.push({ y: r.sy(drop.x, drop.y), draw: () => drawDrop(ui, drop) });

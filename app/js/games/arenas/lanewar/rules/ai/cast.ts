@@ -12,20 +12,20 @@ import {
   castOn,
   clusterAt,
   creepsNear,
-  DIFF,
   estimateBurst,
   flagged,
   hookClear,
   lead,
   mineSpots,
   type Situation,
+  skillOf,
 } from './know.ts';
 
 const isHelpless = (unit: Unit) => flagged(unit, 'stun', 'root', 'hex', 'cyclone', 'maw');
 
 /** Aims ahead, the worse the player the less so. */
 function aimAt(game: Game, hero: Unit, slot: number, target: Unit): boolean {
-  const { aim } = DIFF[game.diff]!;
+  const { aim } = skillOf(game, hero);
   const [x, y] = lead(target, (0.25 + dist(hero, target) / 2600) * aim);
   return castAt(game, hero, slot, x, y);
 }
@@ -41,7 +41,7 @@ const reasons: Partial<Record<Use, Reason>> = {
   nuke: (game, hero, slot, target, s, isFight) =>
     near(hero, slot, target) &&
     !isImmune(target) &&
-    (isFight || (hero.mp > hero.maxMp * 0.6 && game.rng() < DIFF[game.diff]!.harass)) &&
+    (isFight || (hero.mp > hero.maxMp * 0.6 && game.rng() < skillOf(game, hero).harass)) &&
     !(hero.hid === 'minewright' && (s.enemies.length > 2 || hero.hp < hero.maxHp * 0.5)) &&
     cast(game, hero, slot, target, s, isFight),
   disable: (game, hero, slot, target, s, isFight) =>
@@ -82,7 +82,7 @@ const reasons: Partial<Record<Use, Reason>> = {
   },
   hook: (game, hero, slot, target) => {
     if (dist(hero, target) > abRange(hero, slot) - 60 || dist(hero, target) < 200 || isImmune(target)) return false;
-    const { aim } = DIFF[game.diff]!;
+    const { aim } = skillOf(game, hero);
     const [x, y] = lead(target, (0.25 + dist(hero, target) / 1500) * aim);
     return hookClear(game, hero, x, y, target) && castAt(game, hero, slot, x, y);
   },

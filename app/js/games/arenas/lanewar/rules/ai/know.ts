@@ -15,6 +15,12 @@ export const DIFF = [
   { think: 0.2, aim: 1, nerve: 1, harass: 0.65 },
 ] as const;
 
+/** Beside a newcomer stand people who can play a little better than those against him. */
+export function skillOf(game: Game, hero: Unit): (typeof DIFF)[number] {
+  const isFriend = game.humanTeam === hero.team;
+  return DIFF[isFriend && game.diff === 0 ? 1 : isFriend && game.diff === 3 ? 2 : game.diff]!;
+}
+
 export interface Brain {
   nextThink: number;
   lane: LaneName;

@@ -8,11 +8,11 @@ import {
   type Brain,
   cmd,
   creepsNear,
-  DIFF,
   habit,
   laneFront,
   nextEnemyObjective,
   type Situation,
+  skillOf,
   type TeamMind,
   truePlayers,
 } from './know.ts';
@@ -82,7 +82,7 @@ export function grothak(game: Game, hero: Unit): boolean {
 /** A blow that ends a creep is worth its gold; one that comes too early is worth nothing. */
 function lastHit(game: Game, hero: Unit): boolean {
   const { dmgMin, dmgBonus, range } = hero.st;
-  const { aim } = DIFF[game.diff]!;
+  const { aim } = skillOf(game, hero);
   const own = dmgMin + dmgBonus;
   const near = unitsIn(
     game,
@@ -128,7 +128,7 @@ export function stayInLane(game: Game, hero: Unit, lane: LaneName, s: Situation)
   const rival = s.enemies.find((one) => dist(hero, one) < atkRange(hero, one) + 40 && canAttack(game, hero, one));
   const isFree = !s.towerThreat && hero.hp > hero.maxHp * 0.55;
   const guards = creepsNear(game, hero.x, hero.y, 500, 1 - hero.team).length;
-  if (rival && isFree && guards < 4 && game.rng() < DIFF[game.diff]!.harass + (isSupport ? 0.2 : 0)) {
+  if (rival && isFree && guards < 4 && game.rng() < skillOf(game, hero).harass + (isSupport ? 0.2 : 0)) {
     cmd(game, hero, { type: 'attack', target: rival });
     return;
   }

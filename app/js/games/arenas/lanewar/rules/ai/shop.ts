@@ -2,9 +2,8 @@ import { ITEMS } from '../../tables/items.ts';
 import { canLearn, chooseTalent, levelAbility, openTalent } from '../abilities.ts';
 import { buy, buyback, buybackCost, buyPlan, goldOf, nearShop, sell } from '../economy.ts';
 import type { Game } from '../game.ts';
-import { isTrueHero } from '../query.ts';
 import type { Item, Unit } from '../types.ts';
-import { type Brain, brainOf, habit, mindOf } from './know.ts';
+import { type Brain, habit, mindOf } from './know.ts';
 
 const partOf = (whole: string, id: string): boolean =>
   ITEMS[whole]?.from?.some((part) => part === id || partOf(part, id)) ?? false;
@@ -154,4 +153,3 @@ export function buildOf(hero: Unit): readonly string[] {
   const { builds } = hero.def;
   return builds[Math.floor(habit(hero, 9) * builds.length)] ?? builds[0]!;
 }
-export const isPlayer = (hero: Unit): boolean => isTrueHero(hero) && !hero.bot && brainOf(hero) === undefined;

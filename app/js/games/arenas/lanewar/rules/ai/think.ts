@@ -1,5 +1,4 @@
-import { HEROES } from '../../tables/heroes.ts';
-import { goldOf, nearShop } from '../economy.ts';
+import { buy, goldOf, nearShop } from '../economy.ts';
 import { type Game, laneOf } from '../game.ts';
 import { order } from '../moving.ts';
 import { LANES } from '../numbers.ts';
@@ -9,11 +8,9 @@ import type { Unit } from '../types.ts';
 import { castAgainst, castEscape, castHelp, castIdle, refresh, use, useInFight } from './cast.ts';
 import {
   type Brain,
-  brainOf,
   cmd,
   context,
   creepsNear,
-  DIFF,
   estimateBurst,
   habit,
   mindOf,
@@ -21,6 +18,7 @@ import {
   pickPushLane,
   power,
   type Situation,
+  skillOf,
   type TeamMind,
   truePlayers,
 } from './know.ts';
@@ -40,7 +38,7 @@ export function think(game: Game): void {
     if (!hero.bot || hero.illusion) continue;
     const brain = (hero.brain ??= newBrain(hero)) as Brain;
     if (game.time < brain.nextThink) continue;
-    brain.nextThink = game.time + DIFF[game.diff]!.think * (0.8 + 0.4 * game.rng());
+    brain.nextThink = game.time + skillOf(game, hero).think * (0.8 + 0.4 * game.rng());
     try {
       heroThink(game, hero, brain);
     } catch (error) {
@@ -187,7 +185,7 @@ function survive(game: Game, hero: Unit, brain: Brain, s: Situation): boolean {
   const isHome = Math.hypot(hero.x - home.x, hero.y - home.y) < 800;
   if (brain.isHealing && (health > 0.92 || (health > 0.75 && !isHome && game.time - hero.lastHeroDmgT > 12)))
     brain.isHealing = false;
-  const isOutnumbered = s.enemies.length > 0 && odds(game, hero, s) < 0.55 / DIFF[game.diff]!.nerve;
+  const isOutnumbered = s.enemies.length > 0 && odds(game, hero, s) < 0.55 / skillOf(game, hero).nerve;
   const isWeak = health < (game.diff === 0 ? 0.2 : 0.3);
   const isMending = hero.status.some(({ tag }) => tag === 'pirog' || tag === 'rune_regen');
   if (isWeak && !isMending) brain.isHealing = true;
@@ -211,7 +209,7 @@ function survive(game: Game, hero: Unit, brain: Brain, s: Situation): boolean {
 
 function fight(game: Game, hero: Unit, s: Situation): boolean {
   if (!s.enemies.length) return snipeAway(game, hero);
-  const { nerve } = DIFF[game.diff]!;
+  const { nerve } = skillOf(game, hero);
   const chance = odds(game, hero, s);
   const target = s.enemies
     .filter((one) => canAttack(game, hero, one))
@@ -259,8 +257,7 @@ function ward(game: Game, hero: Unit, brain: Brain): boolean {
   const slot = hero.items.findIndex((item) => item?.id === 'obs');
   if (slot < 0) {
     if (nearShop(game, hero) && goldOf(hero) > 200 && hero.items.includes(undefined)) {
-      hero.ugold -= 60;
-      game.give(hero, 'obs');
+      buy(game, hero, 'obs');
     }
     return false;
   }
@@ -270,6 +267,3 @@ function ward(game: Game, hero: Unit, brain: Brain): boolean {
   brain.nextWard = game.time + 330;
   return order(game, hero, { type: 'item', slot, x: spot[0], y: spot[1] });
 }
-
-export const allHeroes = Object.keys(HEROES);
-export const isAwake = (hero: Unit): boolean => brainOf(hero) !== undefined;

@@ -16,8 +16,8 @@ export const frostLady: HeroDef = {
   regret: ['«Да не холодно же».', '"It isn’t even cold."'],
   attr: 'int',
   roles: ['support'],
-  stats: { str: [17, 1.9], agi: [16, 1.5], int: [19, 3] },
-  base: { dmg: [24, 30], armor: 0, ms: 285, range: 580, bat: 1.7, ap: 0.45, proj: 900 },
+  stats: { str: [18, 2.3], agi: [16, 1.5], int: [19, 3] },
+  base: { dmg: [24, 30], armor: 1, ms: 285, range: 580, bat: 1.7, ap: 0.45, proj: 900 },
   abilities: [
     {
       key: 'cold_snap',
@@ -25,7 +25,7 @@ export const frostLady: HeroDef = {
       range: 700,
       cd: [13, 12, 11, 10],
       mana: [100, 115, 130, 145],
-      v: { dmg: [80, 135, 190, 245], slow: [30, 35, 40, 45], r: [330] },
+      v: { dmg: [90, 150, 210, 270], slow: [30, 35, 40, 45], r: [330] },
       use: 'area',
       name: ['Заморозки на почве', 'Ground Frost'],
       text: [

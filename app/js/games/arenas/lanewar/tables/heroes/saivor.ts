@@ -16,7 +16,7 @@ export const saivor: HeroDef = {
   regret: ['«Ещё один круг».', '"One more turn."'],
   attr: 'agi',
   roles: ['carry'],
-  stats: { str: [20, 2.2], agi: [25, 3], int: [14, 1.8] },
+  stats: { str: [20, 2.2], agi: [24, 2.8], int: [14, 1.8] },
   base: { dmg: [23, 27], armor: 0, ms: 305, range: 90, bat: 1.6, ap: 0.33 },
   abilities: [
     {
@@ -24,7 +24,7 @@ export const saivor: HeroDef = {
       tgt: 'none',
       cd: [26, 24, 22, 20],
       mana: [110],
-      v: { dps: [85, 110, 135, 160], dur: [4.5] },
+      v: { dps: [75, 98, 121, 144], dur: [4.5] },
       use: 'self',
       name: ['Юла', 'Spinning Top'],
       text: [
