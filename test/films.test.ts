@@ -111,8 +111,17 @@ async function openSites(): Promise<Page> {
   return page;
 }
 
-test('every film is whole: what its site tells of it, its sound and pictures, and the same frame for the same time', async () => {
-  const pages = await Promise.all([1, 2, 3, 4].map(openSites));
-  const problems = await Promise.all(pages.map((page, index) => page.evaluate(watch, [index, pages.length] as const)));
-  expect([...machine.troubles, ...problems.flat()]).toEqual([]);
+let pages: Page[];
+beforeAll(async () => {
+  pages = await Promise.all([1, 2, 3, 4].map(openSites));
 });
+
+/** All films would take longer than one test may on a slow machine. */
+test.each([0, 1, 2, 3])(
+  'films are whole: what their site tells of them, sound and pictures, and the same frame for the same time (part %i)',
+  async (part) => {
+    const share = (index: number) => [part * pages.length + index, 4 * pages.length] as const;
+    const problems = await Promise.all(pages.map((page, index) => page.evaluate(watch, share(index))));
+    expect([...machine.troubles, ...problems.flat()]).toEqual([]);
+  },
+);
