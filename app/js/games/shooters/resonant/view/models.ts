@@ -86,7 +86,14 @@ const person =
       }
       if (!has.bald) ball(b, 0, 1.7, -0.022, 0.108, 0.1, 0.108, hair);
       else for (const side of [-1, 1]) ball(b, side * 0.085, 1.66, -0.03, 0.03, 0.05, 0.07, hair);
-      if (has.bun) ball(b, 0, 1.75, -0.12, 0.055, 0.055, 0.055, hair);
+      b.at(0, 1.585, 0.11, (at) =>
+        at.box(has.bun ? 0.042 : 0.052, 0.011, 0.014, colour(has.bun ? 0xb23c3c : 0x8e5040)),
+      );
+      if (has.bun) {
+        ball(b, 0, 1.825, -0.055, 0.058, 0.052, 0.058, hair);
+        ball(b, 0.03, 1.742, 0.058, 0.08, 0.034, 0.05, hair);
+        for (const side of [-1, 1]) ball(b, side * 0.1, 1.625, -0.008, 0.026, 0.1, 0.06, hair);
+      }
       if (has.wild)
         for (let tuft = 0; tuft < 7; tuft++)
           rod(
@@ -103,9 +110,14 @@ const person =
         b.at(0, 1.75, 0, (at) => at.prism(12, 0.115, 0.125, 0, 0.13, 0.14, 0.07, has.cap!));
         b.at(0, 1.755, 0.13, (at) => at.box(0.15, 0.015, 0.09, black));
       }
-      if (has.glasses)
-        for (const side of [-1, 1])
-          b.at(side * 0.043, 1.665, 0.128, (at) => at.box(0.064, 0.046, 0.008, colour(0x9fc0cc)));
+      if (has.glasses) {
+        b.at(0, 1.668, 0.13, (at) => at.box(0.16, 0.008, 0.006, black));
+        for (const side of [-1, 1]) {
+          b.at(side * 0.043, 1.665, 0.126, (at) => at.box(0.074, 0.054, 0.008, black));
+          b.at(side * 0.043, 1.665, 0.129, (at) => at.box(0.062, 0.042, 0.008, colour(0xcfe2e8)));
+          b.at(side * 0.043, 1.664, 0.132, (at) => at.box(0.014, 0.017, 0.006, black));
+        }
+      }
     });
 
 // ── Things ──
