@@ -245,7 +245,7 @@ test('ten bots play a match to its end, the same each time', () => {
   expect(tell(playOut(4, 2, 100))).toEqual(tell(playOut(4, 2, 100)));
   const { winner, champs } = playOut(3, 2);
   expect([winner >= 0, champs.every(({ level }) => level > 5)]).toEqual([true, true]);
-}, 120_000);
+});
 
 test('descriptions show their values', () => {
   const { root } = openGame(UI);

@@ -209,7 +209,7 @@ test('one watchman sees everybody off on all ten levels, and finds every secret'
       return;
     }
   });
-}, 120_000);
+});
 
 test('an evening: begin, pause, finish, go on, win, and leave nothing behind', () => {
   const { game: ui, press, run, end } = openGame(UI, { width: 160, height: 120 });

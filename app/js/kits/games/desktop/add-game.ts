@@ -19,6 +19,8 @@ interface GameEntry extends Omit<CatalogueEntry, 'icon' | 'launch'> {
   /** Of the picture, without the window's frame. */
   size: Size;
   smallest?: Size;
+  /** The name in all that it stores, where that is not its id. */
+  storedAs?: string;
   /** `async () => (await import('./ui.ts')).UI`: loaded when somebody opens the game. */
   load(): Promise<GameClass>;
 }
@@ -31,7 +33,7 @@ const nameOnPage = (id: string) => `app${id.charAt(0).toUpperCase()}${id.slice(1
  * program LANEWAR98.EXE in a folder of the game's title, `window.appLanewar98.open()`, and owns everything stored under
  * `orvane_lanewar98_` and in the database `orvane_lanewar98`.
  */
-export function addGame({ id, icon, size, smallest = [320, 240], load, ...entry }: GameEntry): void {
+export function addGame({ id, icon, size, smallest = [320, 240], storedAs = id, load, ...entry }: GameEntry): void {
   const { title } = entry;
   const open = () =>
     openGameWindow({
@@ -49,8 +51,8 @@ export function addGame({ id, icon, size, smallest = [320, 240], load, ...entry 
   addIcons({ [id]: icon });
   registerSavedKeys(`game_${id}`, {
     title: [title, title],
-    prefixes: [`orvane_${id}_`],
-    databases: [`orvane_${id}`],
+    prefixes: [`orvane_${storedAs}_`],
+    databases: [`orvane_${storedAs}`],
   });
   registerGame({
     icon: id,
