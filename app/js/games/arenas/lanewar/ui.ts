@@ -10,6 +10,7 @@ import { mulberry32, pick as pickOf, type Random, shuffled } from '#lib/random.t
 import { readStored, writeStored } from '#lib/stored.ts';
 import type { TextPair } from '#shell/texts.ts';
 import { planLoading, updatePick } from './front/beginning.ts';
+import { aim, clickMini, clickWorld, command } from './front/hands.ts';
 import { clock, drawHud, mini, worldOfMini } from './front/hud.ts';
 import { drawHelp, drawMenu, drawOptions, drawScore, drawShop, drawTalents } from './front/overlays.ts';
 import { drawArmory, drawEnd, drawHeroes, drawLoading, drawLobby, drawPick, drawTitle } from './front/screens.ts';
@@ -22,8 +23,8 @@ import { assignRoles, Game, laneOf, type Pick } from './rules/game.ts';
 import { Lesson } from './rules/lesson.ts';
 import type { GameMap } from './rules/map.ts';
 import { order } from './rules/moving.ts';
-import { glyph, scan } from './rules/objectives.ts';
-import { canAttack, canSee, isTrueHero } from './rules/query.ts';
+import { glyph } from './rules/objectives.ts';
+import { isTrueHero } from './rules/query.ts';
 import type { Place, Unit } from './rules/types.ts';
 import { Audio } from './sound.ts';
 import { BY_ID, COSMETICS, type Cosmetic, SLOT_ORDER } from './tables/cosmetics.ts';
@@ -31,7 +32,6 @@ import { HERO_ORDER, HEROES } from './tables/heroes.ts';
 import { ITEMS } from './tables/items.ts';
 import { BOT_NAMES, sideNames, type TextKey, texts, tips, tournamentNames } from './tables/texts.ts';
 import { buildIcons, type IconSet } from './view/ability-icons.ts';
-import { effectSeconds } from './view/effects.ts';
 import { heroModel, type Look } from './view/hero-art.ts';
 import { H, hudTop, Renderer, W } from './view/renderer.ts';
 import { drawWorld, placeOf } from './view/world.ts';
@@ -442,7 +442,7 @@ export class UI {
     const { blocks } = this.R;
     const region = blocks.under(this.mx, this.my);
     if (region?.id === 'mini' && this.screen === 'game') {
-      this.clickMini(event.button);
+      clickMini(this, event.button);
       return;
     }
     if (region?.id === 'item' && event.button === 0) {
@@ -458,26 +458,13 @@ export class UI {
     if (this.screen !== 'game' || !this.g) return;
     if (event.button === 2) {
       if (this.targeting) this.targeting = undefined;
-      else this.command(...this.R.worldAt(this.mx, this.my), this.unitAt(this.mx, this.my), event.shiftKey);
-    } else if (event.button === 0) this.clickWorld();
+      else command(this, ...this.R.worldAt(this.mx, this.my), this.unitAt(this.mx, this.my));
+    } else if (event.button === 0) clickWorld(this);
   }
 
   private up(): void {
     this.dragMini = false;
     if (this.drag) this.drop();
-  }
-
-  private clickMini(button: number): void {
-    const [x, y] = worldOfMini(this.mx, this.my);
-    if (this.targeting) {
-      this.aim(x, y, undefined);
-      return;
-    }
-    if (button === 2) this.command(x, y, undefined);
-    else {
-      this.dragMini = true;
-      this.look(x, y);
-    }
   }
 
   look(x: number, y: number): void {
@@ -492,42 +479,6 @@ export class UI {
     if (this.player && !this.g?.shows(this.viewTeam(), unit)) return;
     this.look(unit.x, unit.y);
     if (!this.player || !isNew) this.followUnit = unit;
-  }
-
-  private clickWorld(): void {
-    const unit = this.unitAt(this.mx, this.my);
-    if (this.targeting) {
-      this.aim(...this.R.worldAt(this.mx, this.my), unit);
-      return;
-    }
-    this.selected = unit === this.player ? undefined : unit;
-    if (unit) this.audio.play('select');
-  }
-
-  /** The right button: to walk, to hit, to pick up. */
-  private command(x: number, y: number, unit: Unit | undefined, _isQueued = false): void {
-    const { g, player } = this;
-    if (!g || !player || player.dead) return;
-    const rune = g.runes.find(
-      (one) => Math.hypot(this.R.sx(one.x, one.y) - this.mx, this.R.sy(one.x, one.y) - 18 - this.my) < 22,
-    );
-    const drop = g.drops.find(
-      (one) => Math.hypot(this.R.sx(one.x, one.y) - this.mx, this.R.sy(one.x, one.y) - 10 - this.my) < 20,
-    );
-    if (this.my < hudTop && (rune || drop))
-      order(g, player, { type: 'pickup', ...(rune ? { rune } : { drop: drop! }) });
-    else if (unit && unit !== player && canAttack(g, player, unit)) {
-      order(g, player, { type: 'attack', target: unit });
-      this.audio.play('attackOrder');
-      this.mark(unit.x, unit.y, '#ff7050');
-      return;
-    } else order(g, player, { type: 'move', x, y });
-    this.audio.play('order');
-    this.mark(x, y, '#80ff70');
-  }
-
-  private mark(x: number, y: number, color: string): void {
-    this.R.fx.push({ kind: 'order', t: 0, dur: effectSeconds('order'), x, y, color });
   }
 
   beginTarget(kind: Targeting['kind'], slot: number | 'tp'): void {
@@ -551,7 +502,7 @@ export class UI {
     }
     this.targeting = { kind, slot };
     if (this.options.values.quickcast && kind !== 'amove' && slot !== 'tp' && this.my < hudTop)
-      this.aim(...this.R.worldAt(this.mx, this.my), this.unitAt(this.mx, this.my));
+      aim(this, ...this.R.worldAt(this.mx, this.my), this.unitAt(this.mx, this.my));
   }
 
   /** A key or a picture of an ability. */
@@ -571,49 +522,6 @@ export class UI {
   refuse(key: TextKey): void {
     this.showToast(this.S(key), '#ff9080');
     this.audio.play('fail');
-  }
-
-  /** Where a spell shall go. */
-  private aim(x: number, y: number, unit: Unit | undefined): void {
-    const { g, player, targeting } = this;
-    if (!g || !player || !targeting) return;
-    const { kind, slot } = targeting;
-    if (kind === 'scan') {
-      if (!scan(g, player.team, x, y)) this.refuse('cooldown');
-    } else if (kind === 'amove') {
-      const isFoe = unit && canAttack(g, player, unit);
-      order(g, player, isFoe ? { type: 'attack', target: unit } : { type: 'amove', x, y });
-      this.mark(x, y, '#ffb040');
-    } else {
-      const tgt =
-        kind === 'ability'
-          ? ability(player, slot as number).tgt
-          : (ITEMS[slot === 'tp' ? 'tp' : (player.items[slot]?.id ?? 'tp')]!.tgt ?? 'point');
-      let target: Unit | undefined;
-      if (tgt === 'unit') {
-        const fits = (one: Unit) => one.team !== player.team && !one.structure && canSee(g, player.team, one);
-        target = unit && fits(unit) ? unit : this.nearestTo(x, y, fits);
-        if (!target) return; // A click beside everybody asks again.
-      } else if (tgt === 'ally') {
-        const fits = (one: Unit) => one.team === player.team && one.kind === 'hero';
-        target = unit && fits(unit) ? unit : (this.nearestTo(x, y, fits) ?? player);
-      }
-      order(g, player, {
-        type: kind === 'ability' ? 'cast' : 'item',
-        slot,
-        x: target?.x ?? x,
-        y: target?.y ?? y,
-        target,
-      });
-    }
-    this.targeting = undefined;
-    this.audio.play('order');
-  }
-
-  /** Nobody should need a steady hand. */
-  private nearestTo(x: number, y: number, fits: (unit: Unit) => boolean): Unit | undefined {
-    const list = this.g!.units.filter((one) => !one.dead && fits(one) && Math.hypot(one.x - x, one.y - y) < 260);
-    return list.sort((a, b) => Math.hypot(a.x - x, a.y - y) - Math.hypot(b.x - x, b.y - y))[0];
   }
 
   targetRange(): { reach: number; area: number } | undefined {
