@@ -255,7 +255,7 @@ export class UI {
     if (this.game !== game || this.sub?.frame) return;
     this.saveByItself(game, dt);
     if (this.r) {
-      this.r.selected = this.selected?.uid ?? null;
+      this.r.selected = this.selected?.dead ? null : (this.selected?.uid ?? null);
       this.r.render(game, dt);
       this.drawOverlay(game, dt);
     }

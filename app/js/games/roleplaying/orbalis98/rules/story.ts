@@ -142,7 +142,9 @@ export function runAct(game: Game, text: string): void {
 
 // ── Conversations ──
 
-export function startDialog(game: Game, id: string, owner: Creature | Thing | null): boolean {
+/** Without an owner whoever has this to say speaks. */
+export function startDialog(game: Game, id: string, starter: Creature | Thing | null): boolean {
+  const owner = starter ?? game.creatures.find(({ dlg, dead }) => dlg === id && !dead) ?? null;
   const d = DIALOGS[id];
   if (!d) throw new Error(`dialog ${id}`);
   const start = d.starts.find(({ conds }) => holds(game, conds));
@@ -288,7 +290,6 @@ export function joinParty(game: Game, pid: string): Creature {
     game.levelTo(c, level);
     learnPowers(c);
     recalc(c);
-    game.addLog(`${c.name} присоединяется к отряду.`, '#c8e0ff');
     game.sfx('journal');
   }
   if (game.active.length < 3) forceActive(game, pid);

@@ -266,7 +266,7 @@ export class Renderer {
     this.drawDoors(game);
     gl.uniform1f(places.uWall!, 0);
     for (const thing of game.objects) this.drawThing(thing, game);
-    for (const c of game.creatures) this.drawCreature(c, game);
+    for (const c of game.creatures) if (!this.hidesSpeaker(c, game)) this.drawCreature(c, game);
     this.drawEffects(dt, game);
   }
 
@@ -325,9 +325,20 @@ export class Renderer {
     ];
     this.gl.useProgram(this.tool);
     this.gl.uniform3f(this.places.uEye!, ...eye);
+    this.eye = eye;
     const aspect = canvas.width / Math.max(1, canvas.height);
     this.vp = multiply(perspective(0.82, aspect, 0.2, 90), lookFrom(eye, [now.x, now.y, now.z]));
     this.ivp = invert(this.vp);
+  }
+
+  private eye: Rgb = [0, 0, 0];
+  /** Whoever stands before the one who speaks is not shown for a moment. */
+  private hidesSpeaker(c: Creature, { dialog, leader }: Game): boolean {
+    if (!dialog || c === leader || c === dialog.owner || c.uid === dialog.speaker.uid) return false;
+    const { eye, now } = this;
+    const [dx, dz] = [now.x - eye[0], now.z - eye[2]];
+    const share = ((c.x - eye[0]) * dx + (c.z - eye[2]) * dz) / (dx * dx + dz * dz || 1);
+    return share < 0.95 && share > -0.2 && dist(c.x, c.z, eye[0] + dx * share, eye[2] + dz * share) < 0.8;
   }
 
   drawDoors(game: Game): void {

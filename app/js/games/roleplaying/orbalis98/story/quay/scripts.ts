@@ -15,6 +15,15 @@ export const scripts: Readonly<Record<string, StoryScript>> = {
   no_ticket(game) {
     game.addLog('Билеты у кондуктора Ады на нижней улице.', '#c8e0ff');
   },
+  /** Whoever begins a fight alone is not alone for long. */
+  coast_guard(game) {
+    if (game.roster.dessa) return;
+    game.later(2.5, () => {
+      if (!game.combat || game.area?.id !== 'quay') return;
+      game.runAct('join dessa');
+      game.say(game.roster.dessa!, 'Береговая охрана! Драться разрешается только вдвоём!');
+    });
+  },
   /** The woman in the red cloak settles a debt and runs. */
   venn_kills(game) {
     const shooter = game.npc('venn_scene');
