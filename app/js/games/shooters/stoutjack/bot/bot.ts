@@ -167,6 +167,8 @@ export class Bot {
         ...needs.map((item): [unknown, number] => [item, W.cellOf(item.x, item.z)]),
         ...(isWaiting ? [] : places(open.filter((one) => !one.secret && !isEnd(one)))),
         ...(isWaiting ? [] : places(open.filter(isEnd))),
+        // Whoever does not come is looked for.
+        ...game.enemies.slice(0, 4).map((e): [unknown, number] => [e, W.cellUnder(e.x, e.y, e.z)]),
       ];
       // One look from where he stands tells which of them may be reached.
       ways.fill(here);

@@ -189,7 +189,7 @@ export class UI {
     const [x, z, r, h] = levels[shown.levelIndex]!.sight;
     const angle = this.time * 0.05 + 2.6;
     const eye = [x + Math.sin(angle) * r, shown.W.height(x, z) + h, z + Math.cos(angle) * r];
-    return { ...options, camera: { eye, at: [x, h * 0.55, z], fov: 62, near: 0.2, far: 420 } };
+    return { ...options, camera: { eye, at: [x, h * 0.55, z], fov: 62, near: 0.2, far: 900 } };
   }
 
   private advance(game: Game, seconds: number): void {

@@ -23,11 +23,11 @@ function build() {
   });
   // Three halls, each turned against the last one.
   cliff(b, 0, 0, 10, 96, 15, 1, { keepW: true });
-  cliff(b, 58, 0, 68, 70, 15, 2);
-  cliff(b, 68, 0, 120, 62, 17, 3, { keepE: true, keepS: true });
+  cliff(b, 58, 0, 68, 70, 15, 2, { keepE: true });
+  cliff(b, 68, 0, 120, 62, 17, 3, { keepE: true, keepS: true, keepW: true });
   cliff(b, 0, 96, 52, 108, 16, 4, { keepW: true });
   cliff(b, 108, 62, 120, 190, 16, 5, { keepE: true });
-  cliff(b, 0, 108, 14, 230, 15, 6, { keepW: true });
+  cliff(b, 0, 108, 14, 230, 15, 6, { keepW: true, keepE: true });
   cliff(b, 66, 178, 120, 190, 16, 7, { keepE: true });
   cliff(b, 0, 230, 30, 300, 17, 8, { keepW: true });
   cliff(b, 104, 190, 120, 300, 16, 9, { keepE: true });

@@ -175,7 +175,7 @@ export class Game {
     if (word === 'stockup') {
       for (const id of WEAPON_ORDER) p.weapons.add(id);
       for (const id of AMMO_ORDER) p.ammo[id] = AMMO[id].max;
-      Object.assign(p, { dual: true, hp: Math.max(200, p.hp), armor: 200 });
+      Object.assign(p, { dual: true, clip: 12, hp: Math.max(200, p.hp), armor: 200 });
       return 'cheatAll';
     }
     if (word !== 'purgeit') return undefined;

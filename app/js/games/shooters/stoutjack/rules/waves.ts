@@ -116,7 +116,9 @@ export function canStand({ W }: Game, x: number, z: number, r: number, refY?: nu
 /** Runs towards the player over the ways of the level, or straight at him. */
 export function steer(game: Game, e: Enemy, speed: number, direct = false): void {
   const { player, W, DT } = game;
-  let way = direct ? undefined : W.flowDir(e.x, e.z, e.y);
+  // Below somebody who stands on something they run up to it, and jump.
+  const isBelow = player.y > e.y + 0.6 && Math.hypot(player.x - e.x, player.z - e.z) < 7;
+  let way = direct || isBelow ? undefined : W.flowDir(e.x, e.z, e.y);
   if (!way) {
     const away = Math.hypot(player.x - e.x, player.z - e.z) || 1;
     way = [(player.x - e.x) / away, (player.z - e.z) / away];

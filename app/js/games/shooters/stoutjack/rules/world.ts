@@ -165,17 +165,18 @@ export class World extends BoxWorld<Solid> {
     return this.ways;
   }
 
-  /** The lowest floor around a cell. */
+  /** The nearest lower floor around a cell. */
   private below(cell: number): number {
-    let lowest = cell;
+    let [found, least] = [cell, Number.POSITIVE_INFINITY];
     const [x, z] = this.pointOf(cell);
     for (let i = -5; i <= 5; i++) {
       for (let j = -5; j <= 5; j++) {
         const other = this.cellOf(x + i, z + j);
-        if (other >= 0 && this.navOK[other] && this.navH[other]! < this.navH[lowest]! - 0.5) lowest = other;
+        const isLower = other >= 0 && this.navOK[other] === 1 && this.navH[other]! < this.navH[cell]! - 0.5;
+        if (isLower && i * i + j * j < least) [found, least] = [other, i * i + j * j];
       }
     }
-    return lowest;
+    return found;
   }
 
   hasRoute(x: number, z: number, y?: number): boolean {

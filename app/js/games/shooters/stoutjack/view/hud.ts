@@ -477,7 +477,7 @@ export function drawStats(
     [t.time, fmtTime(stats.time)],
     [t.score, stats.score.toLocaleString('ru-RU')],
     [t.streak, `×${stats.streak}`],
-    [t.aim, `${stats.shots ? Math.round((100 * stats.hits) / stats.shots) : 0} %`],
+    [t.aim, `${stats.shots ? Math.min(100, Math.round((100 * stats.hits) / stats.shots)) : 0} %`],
   ];
   rows.forEach(([label, value], at) => {
     if (statsT < 0.3 + 0.35 * at) return;

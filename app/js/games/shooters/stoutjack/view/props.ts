@@ -22,26 +22,33 @@ export const PROPS: Readonly<Record<string, (on: On, prop: Prop) => void>> = {
         m.sphere(x, 0.8, 4.9, 0.42, 0.36, 0.4, 8, 6, stone);
         m.sphere(x * 1.25, 1, -3.2, 0.5, 0.8, 1.2, 8, 6, stone);
       }
-      m.cyl(0, 1.5, 1.6, 1, 0.7, 1.5, 12, stone);
-      m.sphere(0, 3.4, 2.0, 0.72, 0.85, 0.75, 12, 9, 0xf0d8a8);
-      // The cloth over its hair, striped.
+      m.cyl(0, 1.2, 1.6, 1.05, 0.55, 1.7, 12, stone);
+      // The cloth over its hair: a cap, two wings that stand out, and two ends on the chest.
+      const [blue, yellow] = [0x3a6aa0, 0xd8a840];
+      m.sphere(0, 3.55, 1.85, 0.8, 0.85, 0.8, 12, 8, yellow);
       for (let at = 0; at < 7; at++) {
-        const k = at / 6;
-        m.cyl(0, 1.9 + at * 0.32, 1.72 - k * 0.1, 1.32 - Math.abs(k - 0.45) * 0.7, 1.3 - Math.abs(k - 0.4) * 0.75, 0.32, 12, at % 2 ? 0x3a6aa0 : 0xd8a840, at === 6); // biome-ignore format: stripes
+        const y = 2.2 + at * 0.25;
+        const w = 0.98 - Math.abs(at - 2.5) * 0.07;
+        m.cbox(0, y, 1.62, w, 0.125, 0.42, at % 2 ? blue : yellow);
+        if (at < 4) for (const x of [-0.62, 0.62]) m.cbox(x, y - 0.55, 2.16, 0.24, 0.125, 0.16, at % 2 ? yellow : blue);
       }
-      m.sphere(0, 3.28, 2.42, 0.6, 0.7, 0.5, 12, 9, 0xf0d0a0);
-      for (const x of [-0.24, 0.24]) {
-        m.sphere(x, 3.42, 2.83, 0.14, 0.07, 0.08, 8, 5, 0x2a2018);
-        m.box(x - 0.17, 3.54, 2.78, x + 0.17, 3.59, 2.88, 0x2a3a6a);
+      m.cyl(0, 3.72, 1.88, 0.8, 0.76, 0.16, 14, blue);
+      m.sphere(0, 3.2, 2.2, 0.56, 0.72, 0.5, 12, 9, 0xf0d0a0);
+      for (const x of [-0.22, 0.22]) {
+        m.sphere(x, 3.34, 2.63, 0.13, 0.06, 0.07, 8, 5, 0x2a2018);
+        m.box(x - 0.16, 3.46, 2.6, x + 0.16, 3.51, 2.7, 0x2a3a6a);
       }
-      m.box(-0.2, 2.94, 2.8, 0.2, 2.99, 2.88, 0x7a3a28);
-      m.cyl(0, 2.2, 2.72, 0.07, 0.11, 0.55, 7, 0x3a6aa0);
+      m.box(-0.05, 3.0, 2.66, 0.05, 3.28, 2.8, 0xf0d0a0);
+      m.box(-0.2, 2.86, 2.6, 0.2, 2.91, 2.7, 0x7a3a28);
+      m.cyl(0, 2.05, 2.56, 0.07, 0.11, 0.5, 7, blue);
+      m.cyl(0, 3.8, 2.62, 0.05, 0.09, 0.35, 6, yellow);
       m.cyl(0, 1, -4.6, 0.12, 0.16, 0.3, 6, stone);
     });
   },
   pyramid(on, prop) {
     const [half, h] = [number(prop.half, 20), number(prop.h, 20)];
-    on('lime').pyramid(0, -1, 0, half, h + 1, 0xf4dcae, 8);
+    // It goes on far below the sand.
+    on('lime').pyramid(0, -20, 0, (half * (h + 20)) / h, h + 20, 0xf4dcae, 8);
     if (prop.cap) on('plain').pyramid(0, h * 0.86, 0, half * 0.145, h * 0.145, [1, 0.78, 0.25, 0.3]);
   },
   rock(on, prop) {

@@ -165,7 +165,7 @@ export class Renderer {
     const [sx, sy, sz] = env.sun;
     const size = Math.hypot(sx, sy, sz);
     return this.r.build((b) => {
-      b.grid(28, 14, (u, v) => {
+      b.grid(56, 28, (u, v) => {
         const [yaw, pitch] = [u * 2 * Math.PI, v * 1.75 - 0.18];
         const at = [Math.sin(yaw) * Math.cos(pitch), Math.sin(pitch), Math.cos(yaw) * Math.cos(pitch)] as const;
         const share = clamp(Math.sin(pitch) * 1.6) ** 0.55;
@@ -174,17 +174,17 @@ export class Renderer {
         const colour = [0, 1, 2].map(
           (c) => mix(horizon[c]!, top[c]!, share) + glow * Math.min(1, env.sunCol[c]! + 0.1),
         );
-        return b.vertex([at[0] * 300, at[1] * 300, at[2] * 300], [0, 1, 0], [...colour, 1], 0, 0);
+        return b.vertex([at[0] * 700, at[1] * 700, at[2] * 700], [0, 1, 0], [...colour, 1], 0, 0);
       });
       const facing = [Math.atan2(-sx, -sz), Math.asin(-sy / size)] as const;
-      b.push(M4.chain(M4.rotY(facing[0]), M4.rotX(-facing[1]), M4.translate(0, 0, 290), M4.rotX(Math.PI / 2)));
-      b.disc(env.night ? 11 : 13, 24, env.night ? [0.92, 0.93, 0.86, 1] : [1, 0.97, 0.82, 1]);
+      b.push(M4.chain(M4.rotY(facing[0]), M4.rotX(-facing[1]), M4.translate(0, 0, 680), M4.rotX(Math.PI / 2)));
+      b.disc(env.night ? 26 : 31, 24, env.night ? [0.92, 0.93, 0.86, 1] : [1, 0.97, 0.82, 1]);
       b.pop();
       if (!env.night) return;
       for (let star = 0; star < 260; star++) {
         const [yaw, pitch] = [star * 2.39996, Math.asin(((star * 0.7549) % 1) * 0.95 + 0.04)];
-        b.push(M4.chain(M4.rotY(yaw), M4.rotX(-pitch), M4.translate(0, 0, 292)));
-        const s = 0.4 + (star % 5) * 0.17;
+        b.push(M4.chain(M4.rotY(yaw), M4.rotX(-pitch), M4.translate(0, 0, 684)));
+        const s = 0.9 + (star % 5) * 0.4;
         const light = 0.4 + (star % 7) * 0.09;
         b.quad([-s, -s, 0], [s, -s, 0], [s, s, 0], [-s, s, 0], [light, light, light * 1.15, 1]);
         b.pop();
@@ -424,7 +424,7 @@ export class Renderer {
     const low = p.dead ? 1.1 : 0;
     const from = [x + jolt(), y - bob - low + jolt(), z];
     return {
-      ...{ eye: from, at: [from[0]! + way[0], from[1]! + way[1], from[2]! + way[2]], fov: 70, near: 0.08, far: 420 },
+      ...{ eye: from, at: [from[0]! + way[0], from[1]! + way[1], from[2]! + way[2]], fov: 70, near: 0.08, far: 900 },
       roll: p.dead ? 0.7 : 0,
       ...(p.power > 0 && { grade: [1.15, 0.92, 1.12, 0] }),
     };
@@ -438,7 +438,7 @@ export class Renderer {
   private lighting({ def }: Game, at: readonly number[], brightness: number): Lighting {
     const { env } = def;
     const near = this.staticLights.filter(({ x, z, r }) => Math.hypot(x - at[0]!, z - at[2]!) < 34 + r);
-    const points = near.map(({ x, y, z, r, col }): PointLight => ({ pos: [x, y, z], color: col, k: 2 + Math.random() * 0.4, fall: 0.1, radius: r * 1.5 })); // biome-ignore format: they flicker
+    const points = near.map(({ x, y, z, r, col }): PointLight => ({ pos: [x, y, z], color: col, k: (env.night ? 2 : 0.55) + Math.random() * 0.2, fall: 0.1, radius: r * 1.5 })); // biome-ignore format: they flicker
     const scaled = (colour: readonly number[]) => colour.map((part) => part * brightness);
     const horizon = rgb(env.sky[1]);
     return {
