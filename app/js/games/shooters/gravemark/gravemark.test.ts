@@ -5,6 +5,7 @@ import { UI } from './front/ui.ts';
 import { MAPS } from './levels/maps.ts';
 import { Game } from './rules/game.ts';
 import { spawn } from './rules/life.ts';
+import type { Command } from './rules/records.ts';
 import { THINGS } from './rules/things.ts';
 import { WEAPONS } from './rules/weapons/table.ts';
 import { EFFECTS } from './sound/effects.ts';
@@ -134,6 +135,8 @@ test('riffs and filters', () => {
 
 // ── The window ──
 
+const still: Command = { forward: 0, side: 0, run: false, turn: 0, look: 0, fire: false, use: false };
+
 /** On its first level, past the menu. */
 function begin(size?: { width: number; height: number }) {
   const opened = openGame(UI, size);
@@ -212,6 +215,24 @@ test('continue: the tally, the next level, the last page, the title', () => {
   press('Space');
   run(0.1);
   expect([game.state, game.menu?.id, game.demo?.player.notarget]).toEqual(['title', 'main', true]);
+});
+
+test('a moment out of which nobody comes alive is no dead end: the level begins again with what was brought along', () => {
+  const { game, press } = begin();
+  Object.assign(game.game!.player.weapons, { shotgun: true });
+  game.game!.player.health = 40;
+  game.game!.startMap('lockers');
+  game.enterLevel();
+  for (let tic = 0; tic < 9; tic++) game.game!.tic({ ...still, turn: 0.1 });
+  Object.assign(game.game!.player, { health: 1, weapons: { ...game.game!.player.weapons, ssg: true } });
+  game.saveSlot(2);
+  game.loadSlot(2);
+  game.beginAgain();
+  expect(game.game!.player.health).toBe(1);
+  press('Escape', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter', 'Enter');
+  const { player, info, leveltime } = game.game!;
+  expect([info.id, leveltime, player.health, player.mo.health]).toEqual(['lockers', 0, 100, 100]);
+  expect(player.weapons).toMatchObject({ shotgun: true, ssg: false });
 });
 
 test('sounds come from their place, and not from farther than 1200', () => {

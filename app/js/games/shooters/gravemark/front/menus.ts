@@ -68,6 +68,7 @@ export function buildMenu(ui: UI, id: string): Menu {
         go('new', 'skill'),
         go('load', 'load'),
         ...(ui.game ? [go('save', 'save')] : []),
+        ...(ui.game ? [{ label: t('again'), act: () => ui.ask('askAgain', () => ui.restartLevel()) }] : []),
         go('options', 'options'),
         go('help', 'help'),
         ...(ui.game ? [{ label: t('endgame'), act: () => ui.ask('askEnd', () => ui.showTitle()) }] : []),

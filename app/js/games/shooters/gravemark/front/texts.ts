@@ -9,6 +9,7 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   save: ['Запомнить это место', 'Save Game'],
   options: ['Сделать погромче', 'Options'],
   help: ['Техника безопасности', 'Read This'],
+  again: ['Смену сначала', 'Restart Level'],
   endgame: ['Сдать смену', 'End Game'],
   quit: ['Мама идёт', 'Quit Game'],
   back: ['Назад', 'Back'],
@@ -24,6 +25,10 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
     'Nobody stays down here.\nNot even after you. Sure?',
   ],
   askQuit: ['Мама точно идёт?', 'Is your mother really coming?'],
+  askAgain: [
+    'Начать эту смену сначала?\nС чем пришли, с тем и начнёте.',
+    'Begin this level again,\nwith what you brought along?',
+  ],
   askEnd: ['Сдать смену и выйти в меню?', 'Hand over the shift and go to the menu?'],
   yesno: ['Д или ВВОД: да. Любая другая клавиша: нет.', 'Y or Enter: yes. Any other key: no.'],
 

@@ -27,6 +27,7 @@ import { TEXTS } from './texts.ts';
 import { texturesOf } from './textures.ts';
 
 const MESSAGE_MS = 3500;
+const newSeed = () => (Date.now() & 0xffff) + 1;
 const still: Command = { forward: 0, side: 0, run: false, turn: 0, look: 0, fire: false, use: false };
 
 /** The game in a window or on a page of its own: everything around the simulation. */
@@ -186,7 +187,7 @@ export class UI {
   // ── Flow ──
 
   newGame(skill: number, map?: string): void {
-    this.game = new Game({ maps: MAPS, skill, map, seed: (Date.now() & 0xffff) + 1 });
+    this.game = new Game({ maps: MAPS, skill, map, seed: newSeed() });
     this.enterLevel();
   }
 
@@ -246,10 +247,23 @@ export class UI {
     this.message.left = this.speech.left = 0;
   }
 
+  /** After a death: from where the game was taken up last. */
   beginAgain(): void {
-    if (!this.restart) return;
+    const { restart } = this;
+    if (!restart) return;
+    if (restart.leveltime === 0) {
+      this.restartLevel();
+      return;
+    }
     // The same shift, with other luck: or whoever did the same again would fall again.
-    this.game = Game.deserialize({ ...this.restart, chance: this.restart.chance + 1 }, MAPS);
+    this.game = Game.deserialize({ ...restart, chance: restart.chance + 1 }, MAPS);
+    this.enterLevel();
+  }
+
+  /** For whoever has kept a moment out of which nobody comes alive. */
+  restartLevel(): void {
+    if (!this.game) return;
+    this.game = Game.again(this.game, newSeed());
     this.enterLevel();
   }
 

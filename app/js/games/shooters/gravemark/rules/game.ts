@@ -36,6 +36,11 @@ export interface GameOptions {
 /** Without them the level would not go on. */
 const indispensable = new Set(['cyber', 'chief']);
 
+/** What goes along from one level to the next. */
+export type Belongings = Pick<Player, 'health' | 'armor' | 'armortype' | 'weapons' | 'ready' | 'ammo' | 'maxammo'>;
+const belongingsOf = ({ health, armor, armortype, weapons, ready, ammo, maxammo }: Player): Belongings =>
+  structuredClone({ health, armor, armortype, weapons, ready, ammo, maxammo });
+
 /** One run through the works. It draws nothing and plays nothing: what should be seen or heard leaves it as events. */
 export class Game {
   readonly skill: number;
@@ -58,6 +63,8 @@ export class Game {
   waves: string[] = [];
   leveltime = 0;
   totals = { kills: 0, items: 0, secrets: 0 };
+  /** What the player brought along into this level. */
+  brought!: Belongings;
 
   // What the last check of a position found.
   tmFloor = 0;
@@ -86,6 +93,15 @@ export class Game {
     return readGame(saved as SavedGame, maps);
   }
 
+  /** The same level from its start, with what was brought along, and in good health. */
+  static again({ maps, skill, info, brought, episodeTime }: Game, seed: number): Game {
+    const game = new Game({ maps, skill, seed, map: info.id });
+    Object.assign(game.player, structuredClone(brought), { health: Math.max(100, brought.health) });
+    game.episodeTime = episodeTime;
+    game.loadLevel(info.id);
+    return game;
+  }
+
   serialize(): SavedGame {
     return writeGame(this);
   }
@@ -110,6 +126,7 @@ export class Game {
     const info = this.maps.find((map) => map.id === id);
     if (!info) throw new Error(`No map is called ${id}`);
     this.info = info;
+    this.brought = belongingsOf(this.player);
     this.L = buildLevel(info);
     this.mobjs = [];
     this.tgrid = new Map();

@@ -1,4 +1,4 @@
-import { Game } from './game.ts';
+import { type Belongings, Game } from './game.ts';
 import { remove, spawn } from './life.ts';
 import type { Button, GameMap, Player, Power, SidePart, State, Thing, Thinker } from './records.ts';
 import { thingType } from './things.ts';
@@ -31,6 +31,8 @@ export interface SavedGame {
   leveltime: number;
   soundValid: number;
   player: SavedPlayer;
+  /** Older records lack it: their level begins again with a pistol. */
+  brought?: Belongings;
   mobjs: SavedThing[];
   thinkers: Thinker[];
   buttons: Button[];
@@ -136,6 +138,7 @@ export function writeGame(game: Game): SavedGame {
       attacker: attacker && !attacker.removed ? attacker.id : undefined,
       psp: psp.map(({ state, ...sprite }) => ({ ...sprite, state: state && stateName(state) })),
     },
+    brought: structuredClone(game.brought),
     mobjs: game.mobjs.filter(({ removed }) => !removed).map(writeThing),
     thinkers: structuredClone(game.thinkers),
     buttons: structuredClone(game.buttons),
@@ -176,6 +179,7 @@ export function readGame(saved: SavedGame, maps: readonly GameMap[]): Game {
   for (const { id, target } of saved.mobjs) things.get(id)!.target = thingOf(target);
   readPlayer(game, saved.player, thingOf);
   for (const index of saved.heard) game.L.sectors[index]!.soundTarget = game.player.mo;
+  if (saved.brought) game.brought = structuredClone(saved.brought);
   game.rng.state = saved.chance;
   game.nextId = saved.nextId;
   game.episodeTime = saved.episodeTime;
