@@ -393,6 +393,8 @@ test('from the title through the lobby into a match, and out again', () => {
   press('Escape');
   ui.sendChat('-gold 5000');
   expect(ui.chats.at(-1)?.sys).toBe(true);
+  expect(ui.mayClose()).toBe(false);
+  press('Escape');
   ui.showToast('…');
   expect(ui.toast?.text).toBe('…');
   run(2.9);

@@ -182,6 +182,7 @@ export class UI {
   private isLesson = false;
   waitsToLoad = 0;
   private sinceCut = 9;
+  private hasAgreed = false;
   private readonly looks = new Map<string, string>();
   private readonly steps = new Steps(30, { longest: 0.25 });
   private readonly input: Input<Action>;
@@ -222,6 +223,22 @@ export class UI {
 
   destroy(): void {
     this.stage.destroy();
+  }
+
+  /** Half an hour of a life is not closed by a slip of the hand. */
+  mayClose(): boolean {
+    const isOn = this.screen === 'game' && this.g && this.player && !this.g.isLesson && this.g.winner < 0;
+    if (this.hasAgreed || !isOn) return true;
+    const question = [
+      'Партия ещё идёт, и виноватого пока не нашли. Уйти?',
+      'The match is still on, and nobody has been blamed yet. Leave?',
+    ] as const;
+    void this.panels.question(question).then((agrees) => {
+      if (!agrees) return;
+      this.hasAgreed = true;
+      this.exit();
+    });
+    return false;
   }
 
   resize(): void {

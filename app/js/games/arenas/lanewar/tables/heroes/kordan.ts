@@ -16,7 +16,7 @@ export const kordan: HeroDef = {
   regret: ['«С вами ничего не случится».', '"Nothing is going to happen to you."'],
   attr: 'str',
   roles: ['support', 'off'],
-  stats: { str: [23, 3], agi: [15, 1.6], int: [18, 2] },
+  stats: { str: [24, 3.2], agi: [15, 1.6], int: [18, 2] },
   base: { dmg: [28, 33], armor: 2, ms: 300, range: 95, bat: 1.7, ap: 0.4 },
   abilities: [
     {

@@ -65,7 +65,7 @@ export const tharok: HeroDef = {
       key: 'elbows',
       tgt: 'passive',
       cd: [0],
-      v: { dmg: [35, 60, 85, 110], heal: [10, 16, 22, 28] },
+      v: { dmg: [30, 50, 70, 90], heal: [8, 13, 18, 23] },
       use: 'never',
       name: ['Ой, задел', 'Oops, My Elbow'],
       text: [
@@ -79,7 +79,7 @@ export const tharok: HeroDef = {
       range: 170,
       cd: [70, 60, 50],
       mana: [100, 130, 160],
-      v: { threshold: [240, 350, 460], dmg: [160, 230, 300] },
+      v: { threshold: [230, 330, 430], dmg: [160, 230, 300] },
       use: 'execute',
       name: ['Без обид', 'No Hard Feelings'],
       text: [
