@@ -358,7 +358,7 @@ export class Game {
         ],
         actions: [
           ...(auto
-            ? [{ label: ['С последней двери', 'From the last door'] as const, act: () => this.start(auto) }]
+            ? [{ label: ['С последней двери', 'From the last door'] as const, act: () => this.wakeUp(auto) }]
             : []),
           { label: ['Сначала', 'From the beginning'], act: () => this.start() },
           { label: ['В меню', 'Main menu'], act: () => this.showTitle() },
@@ -366,6 +366,13 @@ export class Game {
         escape: 'nothing',
       });
     });
+  }
+
+  /** After a fall: at a door that one has reached with his last breath, nobody should fall again and again. */
+  private wakeUp(saved: SavedGame): void {
+    this.start(saved);
+    const { player } = this.world;
+    player.hp = Math.max(player.hp, 50);
   }
 
   // ── Keeping ──
