@@ -15,13 +15,16 @@ export interface Menu {
   title?: string;
   items: Item[];
   selected: number;
+  /** Where its first row stands. */
+  top: number;
   /** A question: yes runs it. */
   question?: { words: string; yes(): void };
   /** A page to read. */
   page?: string;
 }
 
-const TOP = 74;
+/** Under the name of the game, or without it. */
+const [TOP, TOP_IN_PLAY] = [74, 58];
 const LEFT = 52;
 const VALUES = 220;
 
@@ -35,7 +38,13 @@ const COLUMNS = [18, 78, 162, 244];
 
 export function buildMenu(ui: UI, id: string): Menu {
   const { t } = ui;
-  const make = (items: Item[], title?: string): Menu => ({ id, items, selected: 0, title });
+  const make = (items: Item[], title?: string): Menu => ({
+    id,
+    items,
+    selected: 0,
+    title,
+    top: ui.game ? TOP_IN_PLAY : TOP,
+  });
   const go = (label: string, to: string): Item => ({ label: t(label), act: () => ui.openMenu(to) });
   switch (id) {
     case 'skill':
@@ -154,7 +163,7 @@ function answer(ui: UI, { question }: Menu, isYes: boolean): void {
 }
 
 export function menuItemAt(menu: Menu, x: number, y: number): number {
-  const row = Math.floor((y - TOP) / rowHeight(menu));
+  const row = Math.floor((y - menu.top) / rowHeight(menu));
   return x >= LEFT - 20 && x < 310 && row >= 0 && row < menu.items.length ? row : -1;
 }
 
@@ -205,12 +214,12 @@ export function drawMenu(pen: CanvasRenderingContext2D, ui: UI, menu: Menu, mill
     });
     return;
   }
-  if (menu.title) text(pen, menu.title, 160, 54, { size: 13, colour: 'red', align: 'center' });
+  if (menu.title) text(pen, menu.title, 160, menu.top - 20, { size: 13, colour: 'red', align: 'center' });
   const height = rowHeight(menu);
   const size = Math.min(11, height * 0.81);
   menu.items.forEach(({ label, value }, at) => {
     const isChosen = at === menu.selected;
-    const y = TOP + at * height;
+    const y = menu.top + at * height;
     text(pen, label, LEFT, y, { size, colour: isChosen ? '#ffd080' : 'red' });
     if (value) text(pen, value(), VALUES, y, { size: size - 1, colour: isChosen ? '#ffd080' : '#c08060' });
     if (isChosen) drawSkull(pen, LEFT - 14, y + size / 2 - 0.5, milliseconds);

@@ -310,7 +310,7 @@ export class UI {
 
   ask(question: string, yes: () => void): void {
     if (this.menu) this.menuStack.push(this.menu);
-    this.menu = { id: question, items: [], selected: 0, question: { words: this.t(question), yes } };
+    this.menu = { id: question, items: [], selected: 0, top: 0, question: { words: this.t(question), yes } };
   }
 
   /** The title never stands without its menu. */
