@@ -77,13 +77,20 @@ export class Bot {
   }
 
   private target: Actor | undefined;
+  private since = 0;
 
   /** One step of a fight; answers whether there is one. */
   private defend(): boolean {
     const { game } = this;
     const { player } = game;
-    if (game.tickN % 10 === 0 || this.target?.dead) this.target = this.foe();
-    const { target } = this;
+    if (game.tickN % 10 === 0 || this.target?.dead) {
+      const found = this.foe();
+      if (found !== this.target) this.since = game.tickN;
+      this.target = found;
+    }
+    // Whoever cannot be hit for a quarter of a minute is left alone for another one.
+    const lasts = game.tickN - this.since;
+    const target = lasts % 2400 > 900 ? undefined : this.target;
     const heal = game.tickN % 30 === 0 && (player.hp + player.healT < 55 || player.bleed > 3);
     if (!target) {
       if (heal || (game.tickN % 60 === 0 && player.hp + player.healT < 80))

@@ -160,7 +160,7 @@ export function provoke(game: Game, a: Actor): void {
 }
 
 export function onAlert(game: Game, a: Actor, x: number, y: number, src: number | 'player', d: number): void {
-  if (a.dead || a.static) return;
+  if (a.dead || a.static || (a.immortal && !a.guard)) return;
   if (a.faction === 'monster' && src === 'player' && d < 45 && a.target === null && a.kind !== 'flesh') {
     a.target = 'player';
     return;
@@ -335,7 +335,7 @@ export function spawnLairs(game: Game, isInitial: boolean): void {
     } else if (night) continue;
     for (let one = 0; one < n; one++) {
       const spot = world.nearestWalkable(cx + rng.range(-5, 5), cy + rng.range(-5, 5), 8);
-      if (spot) spawnActor(game, type, ...spot, { homeR: 18, extra: { lair: id } });
+      if (spot) spawnActor(game, type, ...spot, { homeR: 18, extra: { lair: id, angry: type === 'bandit' } }); // Those of the cranes have manners.
     }
   }
 }

@@ -2,6 +2,7 @@ import type { Actor } from '../records.ts';
 import { layFieldsAnew } from './anomalies.ts';
 import { away, DT } from './clock.ts';
 import type { Game } from './game.ts';
+import { seatOf } from './people.ts';
 import { restock } from './trade.ts';
 
 /** Seconds of warning, and seconds in which nobody lives under the open sky. */
@@ -57,6 +58,8 @@ export function updateEmission(game: Game): void {
     if (game.tickN % 240 === 0) for (const actor of game.actors) hide(game, actor);
     if (emission.t < WARNING) return;
     Object.assign(emission, { phase: 'storm', t: 0 });
+    // Whoever never leaves his post lies down where he is, under a boat or a table.
+    for (const actor of game.actors) if (actor.static && !actor.dead && !isSheltered(game, actor)) actor.sit = 'sleep';
     game.sound2d('emission', 1);
     game.emit({ type: 'emission', phase: 'storm' });
     return;
@@ -75,6 +78,8 @@ export function updateEmission(game: Game): void {
   if (emission.t < STORM) return;
   Object.assign(emission, { phase: 'none', t: 0, scripted: false });
   scheduleEmission(game, game.rng.range(...between) * 60);
+  for (const actor of game.actors)
+    if (actor.static && actor.person && actor.sit === 'sleep') actor.sit = seatOf(game, actor.person);
   game.emit({ type: 'emission', phase: 'none' });
   afterEmission(game);
 }

@@ -331,10 +331,11 @@ export class Game {
     this.usable = this.dead ? undefined : findUsable(this);
   }
 
-  /** What F does. */
+  /** What F does: whatever its label promises, even if the eye has moved on a little since. */
   use(): void {
-    this.usable = findUsable(this);
-    if (this.usable) use(this, this.usable);
+    const usable = this.usable ?? findUsable(this);
+    this.usable = undefined;
+    if (usable) use(this, usable);
   }
 
   /** Answers whether he lies down. */

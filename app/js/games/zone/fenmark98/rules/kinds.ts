@@ -37,13 +37,13 @@ export const MUTANTS: Readonly<Record<Exclude<Kind, 'human'>, MutantDef>> = {
   wader: mutant('Водомер', 170, 6.6, 20, 2.2, 0.5, 1.8, 1.3, 'wader_knee', 'Шесть ног, и ни одна не мокнет. Ходит кругами и вдруг перестаёт.'), // biome-ignore format: a row
 };
 
-/** −100 is hatred, 100 a common pot. */
+/** −100 is hatred, 100 a common pot; from −50 on they shoot. Neighbours grumble, and sleep at night. */
 const relations: readonly (readonly [Faction, Faction, number])[] = [
-  ['loner', 'bandit', -60],
-  ['blightrun', 'bandit', -60],
+  ['loner', 'bandit', -40],
+  ['blightrun', 'bandit', -40],
   ['military', 'bandit', -40],
   ['merc', 'bandit', -30],
-  ['merc', 'military', -60],
+  ['merc', 'military', -40],
   ['loner', 'merc', -10],
   ['loner', 'blightrun', 60],
 ];

@@ -122,6 +122,12 @@ export function settlePerson(game: Game, id: string): Actor {
 const seated = (does: Pose | undefined): Pose | null =>
   does && ['sit', 'sleep', 'guitar'].includes(does) ? does : null;
 
+/** How he sits or lies at this hour, if he does. */
+export function seatOf(game: Game, id: string): Pose | null {
+  const person = personOf(id);
+  return game.flag(`${id}_out`) ? 'sit' : seated(person.day[rowAt(person, game.hour())]![2]);
+}
+
 /** Whoever is not fighting lives his day; whoever is no person of the tables strolls about his home. */
 export function followPlan(game: Game, a: Actor) {
   if (game.emission.phase !== 'none') return takeCover(game, a);

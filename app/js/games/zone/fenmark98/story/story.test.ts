@@ -115,6 +115,23 @@ test.each([
   expect(game.relations.merc! <= -50).toBe(flag === 'box_robbed');
 });
 
+test.each([
+  ['stolen', 'theft', (game: Game) => [game.relations.merc! <= -50, game.person('tikhy')!.sit === 'sit']],
+  ['bought', 'bought', (game: Game) => [game.price(game.makeItem('medkit'), 'buy', 'lukich') > 242, true]],
+  ['earned', 'jammed', (game: Game) => (game.startEmission(), [game.emission.t === 60, true])],
+  [
+    'earned by a trick',
+    'dummy',
+    (game: Game) => [game.person('sultan')!.angry, game.actors.some(({ name }) => name === 'Хмурый')],
+  ],
+] as const)('the recorder costs something later: %s', (_, due, costs) => {
+  const game = newGame();
+  game.setFlag(`due_${due}`, game.time + 1);
+  for (let step = 0; step < 400; step++) game.tick();
+  expect(costs(game)).toEqual([true, true]);
+  expect(game.pda.length).toBeGreaterThan(0);
+});
+
 test('whatever is heard has a sound', () => {
   const game = newGame();
   game.isInvulnerable = true;

@@ -1,3 +1,5 @@
+import type { Actor } from '../../records.ts';
+import { ANOMALIES } from '../../rules/anomalies.ts';
 import type { Game } from '../../rules/game.ts';
 import { finish } from '../turns.ts';
 import { active, back, begins, both, bye, done, has, off, on, pay, pays, reply, say, talk } from './speak.ts';
@@ -20,6 +22,33 @@ const row = (game: Game, place: string): void => {
 };
 
 const canRow = both(done('ferry'), (game) => game.emission.phase === 'none');
+
+const sides = [
+  'на востоке',
+  'на северо-востоке',
+  'на севере',
+  'на северо-западе',
+  'на западе',
+  'на юго-западе',
+  'на юге',
+  'на юго-востоке',
+];
+
+/** What she hears from her stool, the nearest first, and where. */
+function heardBy(game: Game): string {
+  const ear = game.world.places.granny!;
+  const heard = game.anomalies
+    .map(({ type, x, y }) => ({
+      type,
+      far: Math.hypot(x - ear.x, y - ear.y),
+      side: Math.round((Math.atan2(y - ear.y, x - ear.x) / Math.PI) * 4 + 8) % 8,
+    }))
+    .filter(({ far }) => far < 150)
+    .sort((one, other) => one.far - other.far);
+  const told = heard.filter(({ type }, at) => heard.findIndex((one) => one.type === type) === at).slice(0, 3);
+  if (!told.length) return 'Ничего не слышно. Значит, и сюда не ходи.';
+  return `${told.map(({ type, side }) => `${ANOMALIES[type].name} ${sides[side]}`).join(', ')}. А за сараем крапива, туда тоже не ходи.`;
+}
 
 /** From the landing to the bridge, and those who sit between. */
 export const shore = {
@@ -103,31 +132,36 @@ export const shore = {
     calm: say('Днём да. Ночью тоже да, но уже без меня.', back, bye),
   }),
 
-  granny: talk('hello', {
-    hello: say(
-      'Не ходи туда.',
-      reply('Куда?', 'where'),
-      reply('А туда?', 'there'),
-      reply('Хорошо, не пойду.', 'good'),
-      bye,
-    ),
-    where: say(
-      (_actor) => 'За мост ночью. В щитовую мокрым. К тому, который четвёртый. И к Любке Савиной, она замужем.',
-      reply('Спасибо, бабушка.', 'good'),
-      reply('А если очень надо?', 'must'),
-    ),
-    there: say('И туда.', reply('А куда можно?', 'can'), bye),
-    can: say('Домой.', bye),
-    must: say(
-      'Тогда поешь сперва. На, тут огурцы. И шарф. Шарфа нет? Ну, хоть огурцы.',
-      reply('Спасибо.', 'end', undefined, (g) => {
-        if (g.flag('granny_fed') >= g.day()) return g.msg('Огурцы сегодня уже были.');
-        g.setFlag('granny_fed', g.day());
-        g.addItem('pickles');
-      }),
-    ),
-    good: say('Вот и умница. Одиннадцать лет говорю, и хоть бы один послушал сразу.', bye),
-  }),
+  // The third detector of the fen: she hears farther than the other two.
+  granny: (game: Game, actor: Actor) =>
+    talk('hello', {
+      hello: say(
+        'Не ходи туда.',
+        reply('Куда?', 'where'),
+        reply('А туда?', 'there'),
+        reply('Что слышно вокруг, бабушка?', 'hears'),
+        reply('Хорошо, не пойду.', 'good'),
+        bye,
+      ),
+      where: say(
+        (_actor) => 'За мост ночью. В щитовую мокрым. К тому, который четвёртый. И к Любке Савиной, она замужем.',
+        reply('Спасибо, бабушка.', 'good'),
+        reply('А если очень надо?', 'must'),
+      ),
+      hears: say(heardBy(game), reply('А что хуже всего?', 'worst'), bye),
+      worst: say('Тишина. Но она сегодня далеко.', bye),
+      there: say('И туда.', reply('А куда можно?', 'can'), bye),
+      can: say('Домой.', bye),
+      must: say(
+        'Тогда поешь сперва. На, тут огурцы. И шарф. Шарфа нет? Ну, хоть огурцы.',
+        reply('Спасибо.', 'end', undefined, (g) => {
+          if (g.flag('granny_fed') >= g.day()) return g.msg('Огурцы сегодня уже были.');
+          g.setFlag('granny_fed', g.day());
+          g.addItem('pickles');
+        }),
+      ),
+      good: say('Вот и умница. Одиннадцать лет говорю, и хоть бы один послушал сразу.', bye),
+    })(game, actor),
 
   ensign: talk('hello', {
     hello: say(
