@@ -11,6 +11,7 @@ const take = ({ hour, weather = 'clear', at, look, up = 1.7, high = 1.6, act = '
     const { game } = ui;
     ui.frame = () => {};
     game.isInvulnerable = true;
+    game.emission.next = Infinity;
     game.time = 1440 + ${hour} * 60;
     game.setWeather('${weather}', { instant: true });
     const { world, player } = game;
@@ -28,12 +29,15 @@ const take = ({ hour, weather = 'clear', at, look, up = 1.7, high = 1.6, act = '
     for (let step = 0; step < 240; step++) game.tick();
     ${act}
     stand();
-    for (let step = 0; step < 3; step++) game.tick();
+    for (let step = 0; step < 40; step++) game.tick();
     game.events = [];
     ui.hud.clear();
     ${after}
     for (let turn = 0; turn < 4; turn++) ui.draw(game, 0.02);
-    while (!ui.assets.queue.every(({ look, id }) => !look && !id)) ui.assets.pumpAssets(200);
+    // Only what is seen has to be painted by now.
+    const weapon = game.activeWeapon();
+    while (weapon && !ui.hud.hudIcon(weapon.id, Math.round(34 * ui.hud.s))) ui.assets.pumpAssets(50);
+    while (document.querySelector('img.wait')) ui.assets.pumpAssets(50);
     ui.draw(game, 0.02);`,
   at: 0.4,
 });
@@ -50,9 +54,6 @@ export const shots = [
       game.addItem('ammo_5.45', 90);
       for (const id of ['osoka', 'bliter', 'amber', 'ember']) game.equip(player.inv.find((one) => one.id === id));
       game.events = [];
-      for (const { id } of player.inv) ui.assets.queueAsset({ id }, true);
-      ui.assets.queuePortrait('kovrin', undefined, true);
-      while (ui.assets.queue.length) ui.assets.pumpAssets(200);
       ui.bag.open();`,
   }),
   take({

@@ -133,7 +133,7 @@ export class UI {
     this.setVolumes();
     for (const [name, value] of Object.entries(vars())) stage.element.style.setProperty(name, value);
     this.input.onPress((code) => this.pressed(code));
-    this.input.onWord('ряска', () => this.game && this.mode === 'play' && this.spawner.open());
+    // «Ряска» on the keys of a Russian keyboard.
     this.input.onWord('hzcrf', () => this.game && this.mode === 'play' && this.spawner.open());
     const hear = (event: KeyboardEvent) => {
       if (!this.panels.isOpen || event.repeat || event.altKey || !this.keyOfPanel(event.code)) return;
@@ -295,6 +295,7 @@ export class UI {
     }
     for (let due = Math.min(2, this.steps.due(seconds)); due > 0; due--) demo.tick();
     demo.events = [];
+    this.audio.hear(demo, [], seconds);
     const angle = this.seconds * 0.035 + at * 1.7;
     const [x, y] = [anchor.x + Math.cos(angle) * r, anchor.y + Math.sin(angle) * r];
     const high = Math.max(demo.world.heightAt(x, y), 0) + z;

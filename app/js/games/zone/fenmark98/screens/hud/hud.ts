@@ -267,9 +267,9 @@ export class Hud {
     if (!item && !isGrenade) return;
     drawPlate(pen, x, y, w, h);
     const id = isGrenade ? 'f1' : item!.id;
-    const picture = this.hudIcon(id, Math.round(24 * s));
+    const picture = this.hudIcon(id, Math.round(34 * s));
     if (picture) {
-      const k = Math.min((w * 0.56) / picture.width, (h - 10 * s) / picture.height, 1.2);
+      const k = Math.min((w * 0.56) / picture.width, (h - 10 * s) / picture.height, 1);
       pen.drawImage(picture, x + 6 * s, y + (h - picture.height * k) / 2, picture.width * k, picture.height * k);
     }
     pen.textAlign = 'right';
