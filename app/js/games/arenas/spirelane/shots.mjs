@@ -65,7 +65,7 @@ export const shots = [
   },
   {
     do: start(
-      `ui.go('select'); ui.pick.cid = 'gulbarra'; ui.pick.lane = 'mid'; await pause(300); ui.pick.since = ui.t - 26;`,
+      `ui.go('select'); ui.pick.cid = 'gulbarra'; ui.pick.lane = 'mid'; for (const line of ui.pick.quarrel) line.at -= 26;`,
     ),
     at: 0.8,
   },

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
-import { playOut } from './league.ts';
+import { playOut } from './matches.ts';
 import { creature, creatureNames } from './picture/creatures.ts';
 import { glyphs } from './picture/glyphs.ts';
 import { itemIcon, itemsWithPicture } from './picture/icons.ts';

@@ -5,7 +5,7 @@ import type { GameEvent, Unit } from '../rules/types.ts';
 import { hasSound } from '../sound.ts';
 import { placeNames } from '../tables/places.ts';
 import type { UI } from '../ui.ts';
-import { HUD_Y, W } from '../view/measures.ts';
+import { HUD_Y, W, Z } from '../view/measures.ts';
 
 const streaks: readonly (TextPair | undefined)[] = [
   undefined,
@@ -127,19 +127,18 @@ export function hear(ui: UI, game: Game, event: GameEvent): void {
     case 'sfx':
       sound(ui, event.name, event.x, event.y, event.who);
       break;
-    case 'float':
-      if (
-        event.who === ui.player?.id ||
-        ui.spectator ||
-        (event.colour !== '#ffd040' && ui.player && Math.hypot(event.x - ui.player.x, event.y - ui.player.y) < 80)
-      )
-        R.floats.text(event.text, event.x * 0.3 + Math.random() * 18 - 9, event.y * 0.3 - 58, {
-          colour: event.colour,
-          size: event.size,
-          seconds: 0.95,
-          vy: -34,
-        });
+    case 'float': {
+      const isOwn = event.who === ui.player?.id || ui.spectator;
+      // Of what hits the player only what hurts is told: the rest would cover the picture.
+      const isFelt =
+        !!ui.player &&
+        Math.hypot(event.x - ui.player.x, event.y - ui.player.y) < 80 &&
+        Number.parseInt(event.text, 10) >= 25;
+      if (!isOwn && !isFelt) break;
+      const options = { colour: isOwn ? event.colour : '#ff6858', size: event.size, seconds: 0.95, vy: -34 };
+      R.floats.text(event.text, event.x * Z + Math.random() * 22 - 11, event.y * Z - 58, options);
       break;
+    }
     case 'kill':
       heardKill(ui, game, event);
       break;

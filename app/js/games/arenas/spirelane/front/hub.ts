@@ -140,7 +140,7 @@ export function drawCollection(ui: UI): void {
   R.text(R.L(look.def.name), 532, 156, { bold: true, serif: true, size: 20, color: GOLD, most: 250 });
   const below = R.wrap(R.L(look.def.line), 532, 182, 240, { size: 12, color: '#f0e8f8' });
   const { champ } = look;
-  R.text(`${R.L(champ.name)}, ${R.L(champ.title)}`, 532, below + 14, { size: 11, color: '#c0b8d0', most: 250 });
+  R.text(R.whole(champ), 532, below + 14, { size: 11, color: '#c0b8d0', most: 250 });
   R.wrap(R.L(champ.story), 532, below + 34, 240, { size: 11, color: '#c0b8d0' });
   const isWorn = coll.skinOf(collSel.champ) === collSel.skin;
   R.button(532, 366, 236, 34, isWorn ? S.worn : isOwn ? S.wear : S.locked, 'wear', {

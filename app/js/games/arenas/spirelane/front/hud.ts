@@ -114,7 +114,7 @@ function drawTop(ui: UI, game: Game): void {
           R.bar(x + 1, 29, 22, 2, champ.hp / champ.maxHp, team === ui.viewTeam ? '#58d068' : '#e05040');
         R.text(String(champ.level), x + 23, 26, { align: 'right', size: 8, bold: true });
         R.hit(x, 3, 24, 28, `face${champ.id}`, {
-          label: `${champ.name} — ${R.L(champ.def.name)}, ${R.L(champ.def.title)}\n${champ.kills} / ${champ.deaths} / ${champ.assists}`,
+          label: `${champ.name} — ${R.whole(champ.def)}\n${champ.kills} / ${champ.deaths} / ${champ.assists}`,
           act: () => {
             if (!isSeen || champ.dead) return;
             ui.camLocked = false;
@@ -275,7 +275,7 @@ function drawSelf({ R, lang }: UI, player: Unit): void {
   const to = XP_TABLE[level];
   R.bar(8, HUD_Y + 84, 64, 5, to ? (player.xp - from) / (to - from) : 1, '#b070f0', '#180828');
   R.hit(8, HUD_Y + 10, 64, 80, 'self', {
-    label: `${R.L(def.name)}, ${R.L(def.title)}\n${R.L(def.passive.name)}: ${R.L(def.passive.desc)}`,
+    label: `${R.whole(def)}\n${R.L(def.passive.name)}: ${R.L(def.passive.desc)}`,
   });
   const rows: readonly (readonly [string, string, number | string, string, string, number | string])[] = [
     ['урон', 'damage', Math.round(st.ad), 'магия', 'power', Math.round(st.ap)],

@@ -50,12 +50,12 @@ export function drawSelect(ui: UI): void {
   R.text(S.choose, 400, 32, { align: 'center', bold: true, serif: true, size: 22, color: GOLD });
   CHAMP_ORDER.forEach((cid, at) => {
     const [x, y] = [18 + (at % 3) * 72, 52 + Math.floor(at / 3) * 78];
-    const { name, title, role } = CHAMPS[cid]!;
+    const { name, role } = CHAMPS[cid]!;
     R.icon(icon(coll.skinOf(cid), 64), x, y, 64);
     R.blocks.bevel(x - 2, y - 2, 68, 68, cid === pick.cid ? '#ffffff' : GOLD_D, undefined, 2);
     R.text(R.L(name), x + 32, y + 75, { align: 'center', size: 9, bold: cid === pick.cid, most: 70 });
     R.hit(x, y, 64, 76, `pick${cid}`, {
-      label: `${R.L(name)}, ${R.L(title)}\n${S.roles[role]}`,
+      label: `${R.whole(CHAMPS[cid]!)}\n${S.roles[role]}`,
       act: () => {
         pick.cid = cid;
       },

@@ -43,7 +43,11 @@ const partsOf = (id: string, held: ReadonlySet<string>): string[] =>
 /** The shop opens on what one should buy next. */
 export function openShop(ui: UI): void {
   ui.overlay = 'shop';
-  chosen = (ui.player && advice(ui.player)[0]) ?? chosen;
+  const { player, g } = ui;
+  if (!player || !g) return;
+  const wanted = advice(player);
+  const canPay = (id: string) => g.buyPlan(player, id).price <= player.gold;
+  chosen = wanted.find((id) => canPay(id) && ITEMS[id]!.cat !== 'cons') ?? wanted.find(canPay) ?? wanted[0] ?? chosen;
 }
 
 export function drawShop(ui: UI): void {

@@ -172,7 +172,7 @@ const list: readonly ChampDef[] = [
     role: 'protect',
     lanes: ['top', 'bot', 'jungle'],
     ranged: false,
-    base: [670, 300, 63, 39, 33, 0.63, 145, 338, 1.8, 1.6],
+    base: [690, 300, 64, 40, 34, 0.64, 145, 340, 2, 1.7],
     grow: [96, 40, 3.3, 3.7, 1.3, 0.02],
     passive: {
       name: ['Штукатурка', 'Plaster'],
@@ -188,7 +188,7 @@ const list: readonly ChampDef[] = [
         range: 850,
         cd: five(8, 0),
         cost: five(60, 5),
-        v: { d: five(75, 45), ap: 0.6, slow: five(0.2, 0.05) },
+        v: { d: five(85, 48), ap: 0.6, slow: five(0.2, 0.05) },
         desc: [
           'Горсть щебня: {d} (+{ap} магии), медленнее на {slow}.',
           'A handful of gravel: {d} (+{ap} of power), slower by {slow}.',
@@ -439,7 +439,7 @@ const list: readonly ChampDef[] = [
         range: 750,
         cd: five(11, -1),
         cost: five(70, 10),
-        v: { heal: five(70, 40), ap: 0.55 },
+        v: { heal: five(80, 45), ap: 0.6 },
         desc: [
           'Возвращает {heal} (+{ap} магии) здоровья. Чек в кармане.',
           'Gives back {heal} (+{ap} of power) health. The receipt is in your pocket.',

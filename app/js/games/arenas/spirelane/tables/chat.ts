@@ -181,10 +181,13 @@ export const BOT_CHAT: readonly ChatLine[] = [
     ['У меня справка, что я стою только посередине.', 'I have a certificate: I stand in the middle only.'],
     ['В центре свет лучше. Мне он нужнее.', 'The light is better in the middle. I need it more.'],
     ['Давайте по алфавиту. Меня зовут А.', 'Let us go by the alphabet. My name is A.'],
+    ['Я уже заказал табличку «Центр».', 'I have ordered a sign that says “Middle”.'],
+  ),
+  ...all(
+    'yield',
     ['Хорошо, я сверху. Но с обидой.', 'Very well, I go top. Offended.'],
     ['Пойду за кулисы. Там хотя бы слушают.', 'I go backstage. They listen there at least.'],
     ['Снизу тоже люди. Наверное.', 'There are people at the bottom, too. Presumably.'],
-    ['Я уже заказал табличку «Центр».', 'I have ordered a sign that says “Middle”.'],
     ['Ладно, берите. Фотографировать будут меня.', 'Fine, take it. They will photograph me anyway.'],
   ),
   // ── By who they are ──

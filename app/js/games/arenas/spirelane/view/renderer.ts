@@ -6,7 +6,7 @@ import type { TextPair } from '#shell/texts.ts';
 import { buff, spell as spellIcon } from '../picture/icons.ts';
 import { type SpriteSet, sprites } from '../picture/looks.ts';
 import type { Game } from '../rules/game.ts';
-import type { Ability, FxOptions, Status, Unit } from '../rules/types.ts';
+import type { Ability, ChampDef, FxOptions, Status, Unit } from '../rules/types.ts';
 import { MAP, VIS_CELL, VIS_N } from '../tables/constants.ts';
 import { fountains } from '../tables/places.ts';
 import type { Strings } from '../tables/strings.ts';
@@ -96,6 +96,12 @@ export class Renderer {
 
   L(text: TextPair): string {
     return text[this.ui.lang === 'en' ? 1 : 0]!;
+  }
+
+  /** Name and title; only one of them brings a horse into it. */
+  whole({ name, title }: Pick<ChampDef, 'name' | 'title'>): string {
+    const more = this.L(title);
+    return `${this.L(name)}${/^(и|and) /.test(more) ? '' : ','} ${more}`;
   }
 
   // ── What everything is written and framed with ──

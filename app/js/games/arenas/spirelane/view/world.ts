@@ -88,6 +88,7 @@ export function drawWorld(r: Renderer, game: Game, sight: Sight): void {
   }
   const effectAt = (effect: (typeof r.fx)[number]) => {
     const { unit, x2, y2 } = effect.options;
+    if (effect.kind === 'recall' && unit?.k.channel?.type !== 'recall') return; // Somebody did not get home.
     const [x, y] = unit && !unit.dead ? place(unit) : r.toScreen(effect.x, effect.y);
     const options =
       x2 === undefined ? effect.options : { ...effect.options, x2: (x2 - cam.x) * Z, y2: (y2! - cam.y) * Z };

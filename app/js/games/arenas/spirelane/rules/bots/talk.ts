@@ -1,5 +1,7 @@
+import type { TextPair } from '#shell/texts.ts';
 import { Lines } from '../../../kit/lines.ts';
 import { BOT_CHAT, mannerOf } from '../../tables/chat.ts';
+import { placeNames } from '../../tables/places.ts';
 import type { Game } from '../game.ts';
 import type { Unit } from '../types.ts';
 
@@ -20,5 +22,9 @@ export function say(game: Game, unit: Unit | undefined, about: string, { isAll =
   const line = isOwn ? lines.pick(`${about} ${manner}`, own) : lines.pick(about, common);
   if (!line) return;
   brain.chatT = game.time + 25 + Math.random() * 30;
-  game.later(0.6 + Math.random() * 1.6, () => game.emit({ type: 'chat', unit, text: line.text, isAll }));
+  const place = about === 'help' && placeNames.find(({ at, r }) => Math.hypot(at[0] - unit.x, at[1] - unit.y) < r);
+  const text: TextPair = place
+    ? [`${line.text[0]} (${place.name[0]})`, `${line.text[1]} (${place.name[1]})`]
+    : line.text;
+  game.later(0.6 + Math.random() * 1.6, () => game.emit({ type: 'chat', unit, text, isAll }));
 }
