@@ -65,17 +65,14 @@ function groundAt(map: GameMap, x: number, y: number): Rgb {
     colour = blend(colour, colours.paved[side < 0.5 ? 0 : 1], soft(3300, 2300, fromBase + fine * 500) * 0.75);
   const along = x + y;
   const bend = 230 * Math.sin(along / 1700) + 60 * Math.sin(along / 610 + 1.3);
-  const fromRiver = Math.abs(x - y - bend) - 470;
-  const isShore = along > 1400 && along < 2 * MAP - 1400 && fromBase > 4200;
-  if (height === 0) {
-    const deep = soft(0, -320, fromRiver + fine * 90);
-    colour = blend(
-      colours.sand,
-      blend(colours.river[1], colours.river[0], deep * (0.7 + noise * 0.4)),
-      soft(0, -90, fromRiver + fine * 60),
-    );
-  } else if (isShore && fromRiver < 150)
-    colour = blend(colour, colours.sand, soft(150, 0, fromRiver + fine * 90) * 0.8);
+  // The river narrows to its springs at both ends.
+  const end = Math.min(along - 1400, 2 * MAP - 1400 - along);
+  const fromRiver = Math.abs(x - y - bend) - 470 * soft(0, 1100, end);
+  if (fromBase > 4200 && end > 0) {
+    colour = blend(colour, colours.sand, soft(150, 0, fromRiver + fine * 90) * 0.85);
+    const deep = soft(0, -320, fromRiver + fine * 90) * (0.7 + noise * 0.4);
+    colour = blend(colour, blend(colours.river[1], colours.river[0], deep), soft(0, -90, fromRiver + fine * 60));
+  }
   let road = 0;
   for (const lane of Object.values(map.lanes)) road = Math.max(road, soft(260, 150, polyDist(x, y, lane) + fine * 90));
   for (const path of map.paths) road = Math.max(road, soft(130, 60, polyDist(x, y, path) + fine * 70) * 0.8);
@@ -174,6 +171,7 @@ function scatter(pen: CanvasRenderingContext2D, map: GameMap): void {
     const height = map.heightAt(x, y);
     const kind = hash2(at, 3);
     if (height === 0) {
+      if (Math.min(x + y - 1400, 2 * MAP - 1400 - x - y) < 900) continue;
       if (kind < 0.5) {
         pen.fillStyle = `rgba(210,244,240,${0.1 + kind * 0.3})`;
         pen.fillRect(px, py, 4 + kind * 16, 1);
