@@ -1,7 +1,8 @@
+import type { Colour } from '#lib/gpu/colours.ts';
 import type { Copies } from '#lib/gpu/copies.ts';
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
 import { Meshes } from '#lib/gpu/meshes.ts';
-import type { DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { type DrawOptions, isSlowMachine, type Mesh, type Renderer } from '#lib/gpu/renderer.ts';
 import type { BreedId, Enemy } from '../rules/records.ts';
 import { MODELS } from './models.ts';
 import { type Pose, poses, type Turn } from './poses.ts';
@@ -12,6 +13,9 @@ interface Limb {
   at: readonly [number, number, number];
   mesh: Mesh | undefined;
   copies: Copies;
+  /** The same with far fewer facets, for those who are far away. */
+  farMesh: Mesh | undefined;
+  farCopies: Copies;
   /** Where it is for the body that is being placed. */
   matrix: Matrix;
 }
@@ -27,6 +31,40 @@ interface Shard {
   t: number;
 }
 
+/** Builds what others build, with as few facets as a distant figure needs. */
+class Coarse extends Meshes {
+  override sphere(
+    x: number,
+    y: number,
+    z: number,
+    rx: number,
+    ry: number,
+    rz: number,
+    around: number,
+    up: number,
+    colour: Colour,
+  ): this {
+    // biome-ignore format: one line
+    if (Math.max(rx, ry, rz) < 0.03) return this;
+    return super.sphere(x, y, z, rx, ry, rz, Math.max(4, around >> 1), Math.max(3, up >> 1), colour);
+  }
+
+  override cyl(
+    x: number,
+    y: number,
+    z: number,
+    r0: number,
+    r1: number,
+    height: number,
+    sides: number,
+    colour: Colour,
+  ): this {
+    // biome-ignore format: one line
+    if (Math.max(r0, r1, height) < 0.05) return this;
+    return super.cyl(x, y, z, r0, r1, height, Math.max(4, sides >> 1), colour, false);
+  }
+}
+
 const none: Turn = [0, 0, 0];
 const mostShards = 260;
 
@@ -35,6 +73,8 @@ export class Bodies {
   private readonly r: Renderer;
   private readonly rigs = new Map<BreedId, Limb[]>();
   private shards: Shard[] = [];
+  /** From so many metres on, somebody is far away. */
+  private readonly farAway = isSlowMachine() ? 3 : 22;
 
   constructor(r: Renderer) {
     this.r = r;
@@ -45,11 +85,13 @@ export class Bodies {
     if (rig) return rig;
     const { parts } = MODELS[kind];
     rig = parts.map(({ n, p, at, build }) => {
-      const meshes = new Meshes();
-      build(meshes);
-      const mesh = meshes.count ? this.r.mesh(meshes.builder) : undefined;
+      const made = (meshes: Meshes) => {
+        build(meshes);
+        return meshes.count ? this.r.mesh(meshes.builder) : undefined;
+      };
+      const [mesh, farMesh] = [made(new Meshes()), made(new Coarse())];
       const parent = parts.findIndex((part) => part.n === p);
-      return { n, parent, at, mesh, copies: this.r.copies(), matrix: M4.ident() };
+      return { n, parent, at, mesh, farMesh, copies: this.r.copies(), farCopies: this.r.copies(), matrix: M4.ident() };
     });
     this.rigs.set(kind, rig);
     return rig;
@@ -74,17 +116,28 @@ export class Bodies {
     return new Float32Array([c, 0, -s, 0, 0, scale, 0, 0, s, 0, c, 0, x, y - low, z, 1]);
   }
 
-  draw(enemies: readonly Enemy[], sees: (at: readonly number[], radius: number) => boolean, seconds: number): void {
-    for (const rig of this.rigs.values()) for (const { copies } of rig) copies.clear();
-    for (const e of enemies) {
-      if (!sees([e.x, e.y + e.h / 2, e.z], e.h * 0.8 + 0.5)) continue;
+  /** `shown` are those who can be seen from a place. */
+  draw(shown: readonly Enemy[], from: readonly number[], seconds: number): void {
+    for (const rig of this.rigs.values()) {
+      for (const { copies, farCopies } of rig) {
+        copies.clear();
+        farCopies.clear();
+      }
+    }
+    for (const e of shown) {
       const rig = this.rig(e.kind);
       this.place(rig, this.rootOf(e), poses[e.kind](e));
       const tint = e.flash > 0 ? flashing : e.burnT > 0 ? burning : e.kind === 'hush' && e.state !== 'idle' ? angry : undefined; // biome-ignore format: by its state
-      for (const { mesh, copies, matrix } of rig) if (mesh) copies.add(matrix, tint);
+      const isFar = Math.hypot(e.x - from[0]!, e.z - from[2]!) > this.farAway + e.h * 4;
+      for (const { copies, farCopies, matrix } of rig) (isFar ? farCopies : copies).add(matrix, tint);
     }
     this.fall(seconds);
-    for (const rig of this.rigs.values()) for (const { mesh, copies } of rig) if (mesh) this.r.drawMany(mesh, copies);
+    for (const rig of this.rigs.values()) {
+      for (const { mesh, copies, farMesh, farCopies } of rig) {
+        if (mesh) this.r.drawMany(mesh, copies);
+        if (farMesh) this.r.drawMany(farMesh, farCopies);
+      }
+    }
   }
 
   /** One figure many times in one colour, such as those who walk along the horizon. */
@@ -144,9 +197,16 @@ const angry = [1.15, 0.85, 0.8];
 
 /** parent × move × turns about y, x and z, without a matrix in between: it is reckoned thousands of times a frame. */
 function joint(out: Matrix, p: Matrix, x: number, y: number, z: number, rx: number, ry: number, rz: number): void {
-  const [sx, cx, sy, cy, sz, cz] = [Math.sin(rx), Math.cos(rx), Math.sin(ry), Math.cos(ry), Math.sin(rz), Math.cos(rz)];
+  const sx = Math.sin(rx);
+  const cx = Math.cos(rx);
+  const sy = Math.sin(ry);
+  const cy = Math.cos(ry);
+  const sz = Math.sin(rz);
+  const cz = Math.cos(rz);
   for (let row = 0; row < 3; row++) {
-    const [a, b, c] = [p[row]!, p[row + 4]!, p[row + 8]!];
+    const a = p[row]!;
+    const b = p[row + 4]!;
+    const c = p[row + 8]!;
     out[row] = a * (cy * cz + sy * sx * sz) + b * cx * sz + c * (cy * sx * sz - sy * cz);
     out[row + 4] = a * (sy * sx * cz - cy * sz) + b * cx * cz + c * (sy * sz + cy * sx * cz);
     out[row + 8] = a * sy * cx - b * sx + c * cy * cx;

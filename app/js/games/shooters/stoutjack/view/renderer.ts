@@ -13,7 +13,7 @@ import { clouds } from '#lib/noise.ts';
 import { clamp, ease, mix } from '#lib/numbers.ts';
 import type { Game } from '../rules/game.ts';
 import { eye, forward } from '../rules/player.ts';
-import type { Env, Happening, Item, Player, WeaponId } from '../rules/records.ts';
+import type { Enemy, Env, Happening, Item, Player, WeaponId } from '../rules/records.ts';
 import { WEAPONS } from '../rules/tables.ts';
 import { Bodies } from './bodies.ts';
 import { muzzleFire, PICKUPS, VIEW, VIEW_POS } from './guns.ts';
@@ -401,8 +401,9 @@ export class Renderer {
     for (const { mesh, texture } of this.pieces) r.draw(mesh, null, { texture });
     const sees = frustum(camera, aspect);
     this.drawItems(game, options.time, sees);
-    this.drawBlobs(game, sees);
-    this.bodies.draw(game.enemies, sees, seconds);
+    const shown = game.enemies.filter(({ x, y, z, h }) => sees([x, y + h / 2, z], h * 0.8 + 0.5));
+    this.drawBlobs(shown, game.W);
+    this.bodies.draw(shown, at, seconds);
     if (this.water) r.draw(this.water, null, { texture: this.texture('water'), blend: true, alpha: 0.8, uvScroll: [options.time * 0.012, options.time * 0.02] }); // biome-ignore format: a pool
     drawEffects(this.effects, this.sprites, camera, this.texture('spot'));
     if (options.camera || game.player.dead) return;
@@ -460,11 +461,10 @@ export class Renderer {
     this.r.shadows(def.env.sun, [at[0]!, at[1]!, at[2]!], 52, draw, 2048, def.env.night ? 0.5 : 0.72);
   }
 
-  private drawBlobs({ enemies, W }: Game, sees: ReturnType<typeof frustum>): void {
+  private drawBlobs(shown: readonly Enemy[], W: Game['W']): void {
     const { copies, mesh } = this.blob;
     copies.clear();
-    for (const e of enemies) {
-      if (!sees([e.x, e.y, e.z], e.r * 2)) continue;
+    for (const e of shown) {
       const floor = e.onGround ? e.y : W.floorAt(e.x, e.z, 0.2, e.y + 0.5);
       const size = e.r * 1.5 * Math.max(0.3, 1 - (e.y - floor) * 0.12);
       copies.add(M4.mul(M4.translate(e.x, floor + 0.06, e.z), M4.scale(size, 1, size)));
