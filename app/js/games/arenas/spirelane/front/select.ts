@@ -26,10 +26,9 @@ export function newPick(last?: Pick): Pick {
     Math.random,
     BOT_NAMES.map(([name]) => name),
   );
-  const lines = shuffled(
-    Math.random,
-    BOT_CHAT.filter(({ about }) => about === 'quarrel'),
-  );
+  // First everybody wants it, then one after the other gives in.
+  const linesAbout = (topic: string) => BOT_CHAT.filter(({ about }) => about === topic);
+  const lines = ['quarrel', 'yield'].flatMap((topic) => shuffled(Math.random, linesAbout(topic)));
   return {
     cid: last?.cid ?? pickOne(Math.random, ['tessany', 'ozmer', 'hollund']),
     lane: last?.lane,
