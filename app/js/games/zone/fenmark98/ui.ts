@@ -9,7 +9,7 @@ import { Words } from '#kits/games/words.ts';
 import { make } from '#lib/make.ts';
 import { clamp } from '#lib/numbers.ts';
 import { World } from './land/world.ts';
-import type { Actor, Command, DialogAction, GameEvent, Hand, Item, SaveData } from './records.ts';
+import type { Actor, DialogAction, GameEvent, SaveData } from './records.ts';
 import { away, DT } from './rules/clock.ts';
 import { Game } from './rules/game.ts';
 import { ITEMS } from './rules/items.ts';
@@ -18,12 +18,14 @@ import { Eye } from './screens/front/eye.ts';
 import { Menus } from './screens/front/menus.ts';
 import { defaults, QUALITY } from './screens/front/options.ts';
 import { Arms, sceneOf } from './screens/front/scene.ts';
+import { Will } from './screens/front/will.ts';
 import { Hud } from './screens/hud/hud.ts';
 import { Assets } from './screens/panels/assets.ts';
 import { BagScreen } from './screens/panels/bag.ts';
-import { Cells, detailsHTML } from './screens/panels/cells.ts';
+import { Cells } from './screens/panels/cells.ts';
 import { paintMap } from './screens/panels/map.ts';
 import { Pda } from './screens/panels/pda.ts';
+import { Sheets } from './screens/panels/sheets.ts';
 import { Spawner } from './screens/panels/spawner.ts';
 import { TalkScreen } from './screens/panels/talk.ts';
 import { TradeScreen } from './screens/panels/trade.ts';
@@ -55,7 +57,6 @@ const ARRIVALS: Readonly<Record<string, string>> = {
   Стоянка: 'У костра можно поговорить: подойдите и нажмите F. Люди здесь знают, где что лежит.',
 };
 
-const hands: readonly Hand[] = ['knife', 'pistol', 'rifle', 'grenade'];
 const isSaved = (value: unknown): value is Saved =>
   typeof value === 'object' && value !== null && 'meta' in value && 'data' in value;
 
@@ -73,6 +74,7 @@ export class UI {
   readonly options = new Settings('fenmark98', { ...defaults });
   readonly saves = createSaves<Saved>('fenmark98', { slots: 5, check: isSaved });
   readonly input: Input<Action>;
+  private readonly will: Will;
   readonly panels: Panels;
   readonly audio = createAudio();
   readonly assets = new Assets();
@@ -89,7 +91,7 @@ export class UI {
   private readonly arms = new Arms();
   private readonly steps = new Steps(1 / DT, { longest: 0.12 });
   private readonly between = new Between<'x' | 'y' | 'z' | 'yaw'>(['x', 'y', 'z', 'yaw'], { angles: ['yaw'], jump: 2 });
-  private readonly card = make('div', 'fen-card');
+  readonly sheets = new Sheets(this);
 
   mode = 'loading';
   world: World | undefined;
@@ -100,18 +102,15 @@ export class UI {
   private img: ImageData | undefined;
   private img32: Uint32Array | undefined;
   private work: { steps: Iterator<number>; done(): void } | undefined;
-  private turn = { x: 0, y: 0 };
-  private isCreeping = false;
-  private torch = false;
   private deadT = 0;
   private sleepT = 0;
   private savedT = 0;
   private seconds = 0;
-  private isStale = true;
+  /** The picture no longer shows what is. */
+  isStale = true;
   private camera: Camera | undefined;
   private lastSlot: Slot = 1;
   private isDestroyed = false;
-  private isQuiet = false;
   /** What the ears have not had yet: they are asked once a frame. */
   private heard: GameEvent[] = [];
 
@@ -119,14 +118,14 @@ export class UI {
     this.stage = new Stage(root, { className: 'fenmark98', words: new Words(), lines: 300 }, host);
     const { stage } = this;
     this.input = new Input(stage, { actions, keys, store: 'orvane_fenmark98_keys' });
+    this.will = new Will(this.input, this.options);
     this.panels = new Panels(stage, {
       input: this.input as unknown as Input,
       look: { back: '#1d1c18f2', light: '#6a6552', dark: '#0a0a08', text: '#d8d2b8', title: '#e4c05a', chosen: '#3c3a2c', font: '13px/18px "Trebuchet MS", "Liberation Sans", sans-serif' },
       sound: () => this.sound('click'),
     }); // biome-ignore format: a look
     this.cells = new Cells(this.assets, () => stage.element);
-    this.card.hidden = true;
-    stage.element.append(this.card);
+    stage.element.append(this.sheets.card);
     stage.life.onEnd(() => void this.saves.close());
     stage.life.onEnd(() => this.audio.destroy());
     stage.onRest(() => this.audio.rest(!stage.isActive));
@@ -186,6 +185,7 @@ export class UI {
     this.setQuality();
     this.demo = new Game(world, { seed: 3 });
     this.demo.time = 18.6 * 60;
+    this.demo.setWeather('clear', { instant: true, hold: true });
     Object.assign(this.demo, { events: [], isInvulnerable: true, isUnseen: true });
     this.assets.warmAssets(this.demo, this.itemsOf(this.demo));
     yield 1;
@@ -236,7 +236,8 @@ export class UI {
   private enter(game: Game): void {
     this.game = game;
     game.events = [];
-    Object.assign(this, { isCreeping: false, deadT: 0, sleepT: 0, savedT: 0, torch: game.daylight() < 0.3 });
+    Object.assign(this, { deadT: 0, sleepT: 0, savedT: 0 });
+    this.will.begin(game);
     this.hud.clear();
     this.assets.warmAssets(game, this.itemsOf(game));
   }
@@ -306,11 +307,11 @@ export class UI {
   }
 
   private play(game: Game, seconds: number): void {
-    this.readMouse(game, seconds);
+    this.will.look(game, seconds, this.eye.zoomOf(game));
     const movers = [game.player, ...game.near];
     for (let due = this.steps.due(seconds); due > 0; due--) {
       this.between.remember(movers);
-      game.tick(this.command());
+      game.tick(this.will.command(game));
       this.hear();
       if (this.panels.isOpen) break;
     }
@@ -347,7 +348,7 @@ export class UI {
       zoom: this.eye.zoomOf(game),
       flash: this.eye.flashT + this.sleepT,
       showsHints: this.options.values.hints,
-      torch: this.torch,
+      torch: this.will.torch,
     }, hud.width / Math.max(1, this.stage.width)); // biome-ignore format: a call
   }
 
@@ -355,7 +356,7 @@ export class UI {
     const { view, img, img32, stage } = this;
     if (!view || !img || !img32) return;
     const isOwn = game === this.game;
-    const words = view.draw(sceneOf(game, camera, this.eye, isOwn ? this.arms : undefined, isOwn && this.torch));
+    const words = view.draw(sceneOf(game, camera, this.eye, isOwn ? this.arms : undefined, isOwn && this.will.torch));
     if (words.length !== img32.length) return;
     img32.set(words);
     stage.view.getContext('2d')!.putImageData(img, 0, 0);
@@ -372,61 +373,7 @@ export class UI {
     return code ? this.stage.words.say(keyLabel(code)) : '?';
   }
 
-  // ── What the player wants ──
-
-  private readMouse(game: Game, seconds: number): void {
-    const move = this.input.takeMove();
-    const { mouse, invert } = this.options.values;
-    const slow = 1 / this.eye.zoomOf(game);
-    const pace = (0.0008 + mouse * 0.00028) * slow;
-    this.turn.x -= move.x * pace;
-    this.turn.y -= move.y * pace * (invert ? -1 : 1);
-    const { isLocked, isLockDenied, pointer } = this.input;
-    if (isLocked || !isLockDenied || game.dead) return;
-    // A pointer that cannot be taken turns him while it lies away from the middle.
-    const off = (place: number) => Math.sign(place - 0.5) * Math.max(0, Math.abs(place - 0.5) - 0.12);
-    this.turn.x -= off(pointer.x) * seconds * 7 * slow;
-    this.turn.y -= off(pointer.y) * seconds * 4 * slow;
-  }
-
-  private command(): Command {
-    const { input, turn } = this;
-    const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
-    if (input.take('creep')) this.isCreeping = !this.isCreeping;
-    if (input.take('torch')) {
-      this.torch = !this.torch;
-      this.sound('click');
-    }
-    const slot = hands.find((hand) => input.take(hand as Action)) ?? this.nextHand();
-    const command: Command = {
-      forward: Math.abs(ly) > 0.1 ? -ly : input.axis('back', 'forward'),
-      side: Math.abs(lx) > 0.1 ? lx : input.axis('left', 'right'),
-      turn: turn.x + input.axis('turnRight', 'turnLeft') * 2.2 * DT - rx * 0.045,
-      tilt: turn.y - ry * 0.03,
-      sprint: input.isDown('sprint'),
-      crouch: input.isDown('crouch') || this.isCreeping,
-      jump: input.wants('jump'),
-      fire: input.wants('fire'),
-      aim: input.isDown('aim'),
-      ...(slot && { slot }),
-    };
-    for (const deed of ['use', 'reload', 'mode', 'bolt', 'detector', 'heal', 'holster'] as const)
-      if (input.take(deed)) command[deed] = true;
-    this.turn = { x: 0, y: 0 };
-    return command;
-  }
-
-  private nextHand(): Hand | undefined {
-    const way = Number(this.input.take('next')) - Number(this.input.take('previous'));
-    if (!way) return undefined;
-    const game = this.game!;
-    const mine = hands.filter((hand) =>
-      hand === 'grenade' ? game.hasItem('f1') : game.player.slots[hand as 'knife'] !== null,
-    );
-    const at = mine.indexOf(game.player.active);
-    const next = mine[(at + way + mine.length) % mine.length];
-    return next === game.player.active ? undefined : next;
-  }
+  // ── Keys ──
 
   private pressed(code: string): boolean {
     const { game, input, panels } = this;
@@ -543,78 +490,8 @@ export class UI {
 
   // ── Panels ──
 
-  openPanel(mode: string, markup: string, extra = '', leave: () => void = () => this.closePanel()): HTMLElement {
-    this.panels.close();
-    this.mode = mode;
-    this.isStale = true;
-    const box = make('div', 'fen-box');
-    box.innerHTML = markup;
-    this.panels.open({ body: () => box, className: `fen-panel ${extra}`, escape: leave });
-    return box;
-  }
-
-  /** A screen with cells; they are as large as the window allows. */
-  screen(mode: string, markup: string, extra: string, leave?: () => void): HTMLElement {
-    const { width, height } = this.stage;
-    const across = extra === 'three' ? 21.5 : 17.5;
-    const unit = clamp(Math.floor(Math.min((width - 70) / across, (height - 190) / 8.4)), 17, 46);
-    this.stage.element.style.setProperty('--u', `${unit}px`);
-    return this.openPanel(mode, markup, `screen ${extra}`, leave);
-  }
-
-  /** Gives a panel new content; who had the keyboard keeps it, and lists stay where they were. */
-  rebuild(box: HTMLElement, markup: string): void {
-    const { activeElement } = document;
-    const had = activeElement instanceof HTMLElement && box.contains(activeElement) ? activeElement : undefined;
-    const word = had?.dataset.key ? `[data-key="${CSS.escape(had.dataset.key)}"]` : had?.dataset.act ? `[data-act="${CSS.escape(had.dataset.act)}"]` : undefined; // biome-ignore format: a question
-    const scrolled = [...box.querySelectorAll('.scroll, .page')].map(({ scrollTop }) => scrollTop);
-    box.innerHTML = markup;
-    box.querySelectorAll('.scroll, .page').forEach((one, at) => {
-      one.scrollTop = scrolled[at] ?? 0;
-    });
-    this.card.hidden = true;
-    const again = word && box.querySelector<HTMLElement>(word);
-    this.isQuiet = true; // Nobody has asked for the card of what happens to be first.
-    (again || box.querySelector<HTMLElement>('.tabs .on, button') || this.panels.element).focus({
-      preventScroll: true,
-    });
-    this.isQuiet = false;
-  }
-
-  hoverCard(anchor: HTMLElement | undefined, item: Item | undefined, extra = ''): void {
-    if (this.isQuiet) return;
-    if (anchor && item) this.showCard(anchor, item, extra);
-    else this.card.hidden = true;
-  }
-
-  showCard(anchor: HTMLElement, item: Item, extra = ''): void {
-    const { card, stage } = this;
-    card.innerHTML = detailsHTML(item) + extra;
-    card.hidden = false;
-    const frame = stage.element.getBoundingClientRect();
-    const at = anchor.getBoundingClientRect();
-    const { offsetWidth, offsetHeight } = card;
-    let x = at.right - frame.left + 8;
-    if (x + offsetWidth > frame.width - 4) x = at.left - frame.left - offsetWidth - 8;
-    if (x < 4) x = clamp(at.left - frame.left, 4, Math.max(4, frame.width - offsetWidth - 4));
-    const y = clamp(at.top - frame.top, 4, Math.max(4, frame.height - offsetHeight - 4));
-    Object.assign(card.style, { left: `${Math.round(x)}px`, top: `${Math.round(y)}px` });
-  }
-
-  /** How many of a stack: rounds by the box at first, then as one likes. */
-  askCount(title: string, item: Item, act: (count: number) => void): void {
-    const slider = make('input');
-    Object.assign(slider, { type: 'range', min: 1, max: item.count, value: Math.ceil(item.count / 2) });
-    const label = make('output', '', `${slider.value} из ${item.count}`);
-    slider.addEventListener('input', () => (label.textContent = `${slider.value} из ${item.count}`));
-    this.panels.open({
-      ...{ title, className: 'fen-menu count', isRow: true, body: () => make('div', 'fen-count', slider, label) },
-      actions: [{ label: 'Готово', act: () => act(Number(slider.value)) }, { label: 'Отмена', act: () => {} }],
-    }); // biome-ignore format: a panel
-  }
-
   closePanel(): void {
-    this.card.hidden = true;
+    this.sheets.card.hidden = true;
     this.panels.close();
     this.mode = 'play';
     this.steps.reset();

@@ -10,8 +10,9 @@ import type { Assets } from '../panels/assets.ts';
 import { senderLook } from '../panels/senders.ts';
 import { drawGlyph, type GlyphName } from '../skin/glyphs.ts';
 import { imageToCanvas, segBar } from '../skin/paint.ts';
+import { hintsFor } from './hints.ts';
 import { messageGlyph } from './messages.ts';
-import { drawPlate, drawScope, font, hudLabel, wrap } from './pieces.ts';
+import { countLines, drawPlate, drawScope, font, hudLabel, wrap } from './pieces.ts';
 
 type Pen = CanvasRenderingContext2D;
 
@@ -461,44 +462,8 @@ export class Hud {
   }
 }
 
-function countLines(pen: Pen, text: string, width: number): number {
-  let [line, lines] = ['', 1];
-  for (const word of text.split(' ')) {
-    const longer = line ? `${line} ${word}` : word;
-    if (line && pen.measureText(longer).width > width) {
-      lines++;
-      line = word;
-    } else line = longer;
-  }
-  return lines;
-}
-
 const arrows = ['↑', '↖', '←', '↙', '↓', '↘', '→', '↗'];
 function arrow(from: { x: number; y: number; yaw: number }, to: { x: number; y: number }): string {
   const turn = wrapAngle(Math.atan2(to.y - from.y, to.x - from.x) - from.yaw);
   return arrows[((Math.round(turn / (Math.PI / 4)) % 8) + 8) % 8]!;
-}
-
-/** What would help just now, the most urgent first. */
-function hintsFor(game: Game, torch: boolean): [Action, string][] {
-  const { player } = game;
-  const hints: [Action, string][] = [];
-  const item = game.activeWeapon();
-  const isHurt = player.bleed > 0.5 || (player.hp < 50 && player.healT <= 0);
-  if (isHurt && ['bandage', 'medkit', 'medkit_army', 'medkit_lab'].some((id) => game.hasItem(id)))
-    hints.push(['heal', 'Перевязаться']);
-  if (item && player.reloadFor === null) {
-    const { mag, melee } = game.weaponStats(item);
-    const isEmpty = !melee && (item.mag ?? 0) <= mag * 0.35;
-    if (isEmpty && game.countItem(`ammo_${item.ammoType}`) > 0) hints.push(['reload', 'Перезарядить']);
-  }
-  const isNearTrap = game.anomalies.some((one) => away(one, player) < one.r + 7);
-  if (isNearTrap && game.stats.bolts < 12) hints.push(['bolt', 'Бросить болт']);
-  if (isNearTrap && !player.detectorOut && game.inSlot('detector')) hints.push(['detector', 'Достать детектор']);
-  const isFoe = game.near.some((one) => !one.dead && one.target === 'player' && away(one, player) < 40);
-  if (isFoe && player.active === 'none')
-    hints.push([player.slots.rifle === null ? 'pistol' : 'rifle', 'Достать оружие']);
-  if (!torch && game.daylight() < 0.12 && game.realTime % 60 < 10) hints.push(['torch', 'Включить фонарь']);
-  if (player.food < 15 && game.realTime % 40 < 8) hints.push(['bag', 'Пора поесть']);
-  return hints;
 }

@@ -90,3 +90,16 @@ export function wrap(
   if (line) pen.fillText(line, x, y + drawn++ * lineHeight);
   return drawn;
 }
+
+/** How many lines a text takes. */
+export function countLines(pen: Pen, text: string, width: number): number {
+  let [line, lines] = ['', 1];
+  for (const word of text.split(' ')) {
+    const longer = line ? `${line} ${word}` : word;
+    if (line && pen.measureText(longer).width > width) {
+      lines++;
+      line = word;
+    } else line = longer;
+  }
+  return lines;
+}

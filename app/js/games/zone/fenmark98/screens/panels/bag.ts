@@ -36,7 +36,7 @@ export class BagScreen {
   open(other?: Stash | Actor): void {
     this.other = other;
     this.chosen = undefined;
-    const box = this.ui.screen(other ? 'loot' : 'inventory', '', other ? 'two' : 'bag-screen');
+    const box = this.ui.sheets.screen(other ? 'loot' : 'inventory', '', other ? 'two' : 'bag-screen');
     holdThings(box, {
       primary: (key) => this.primary(key),
       select: (key) => {
@@ -44,7 +44,7 @@ export class BagScreen {
         this.draw(box);
       },
       drop: (key, target, isPart) => this.drop(key, target, isPart),
-      hover: (cell) => this.ui.hoverCard(cell, cell && this.itemOf(cell.dataset.key!)),
+      hover: (cell) => this.ui.sheets.hoverCard(cell, cell && this.itemOf(cell.dataset.key!)),
       act: (word) => this.act(word),
     });
     this.redraw = () => this.draw(box);
@@ -75,7 +75,7 @@ export class BagScreen {
           foot: `<button type="button" data-act="takeAll" ${other.items.length ? '' : 'disabled'}>Взять всё <kbd>R</kbd></button>`,
         })
       : this.dollHTML();
-    ui.rebuild(box, `<div class="columns">${left}${bag}</div>${this.barHTML()}`);
+    ui.sheets.rebuild(box, `<div class="columns">${left}${bag}</div>${this.barHTML()}`);
     if (this.chosen) box.querySelector(`[data-key="${CSS.escape(this.chosen)}"]`)?.classList.add('is-chosen');
   }
 
@@ -144,7 +144,7 @@ export class BagScreen {
     const item = key === undefined ? undefined : this.itemOf(key);
     if (!item) return;
     const part = (title: string, act: (count: number) => void) => {
-      ui.askCount(title, item, (count) => {
+      ui.sheets.askCount(title, item, (count) => {
         act(count);
         this.after();
       });

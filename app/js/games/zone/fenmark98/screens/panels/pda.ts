@@ -44,7 +44,7 @@ export class Pda {
     this.tab = tab;
     this.sheet ??= new MapSheet(this.ui.mapImg!);
     this.sheet.centre(this.g);
-    this.box = this.ui.screen('pda', '', 'pda');
+    this.box = this.ui.sheets.screen('pda', '', 'pda');
     this.box.addEventListener('click', (event) => {
       const button = event.target instanceof Element ? event.target.closest<HTMLElement>('[data-act]') : undefined;
       if (button) this.act(...(button.dataset.act!.split(':') as [string, string?]));
@@ -79,7 +79,7 @@ export class Pda {
       book: () => this.bookHTML(),
       log: () => this.logHTML(),
     };
-    ui.rebuild(this.box!, `<nav class="tabs">${tabs}<span class="clock">${formatClock(g.time)}, день ${g.day()}</span><button type="button" data-act="close" class="off" aria-label="Закрыть">×</button></nav><div class="page ${tab}">${pages[tab]()}</div>`); // biome-ignore format: markup
+    ui.sheets.rebuild(this.box!, `<nav class="tabs">${tabs}<span class="clock">${formatClock(g.time)}, день ${g.day()}</span><button type="button" data-act="close" class="off" aria-label="Закрыть">×</button></nav><div class="page ${tab}">${pages[tab]()}</div>`); // biome-ignore format: markup
     if (tab === 'map') this.holdMap();
   }
 

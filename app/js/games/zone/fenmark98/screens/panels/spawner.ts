@@ -64,7 +64,7 @@ export class Spawner {
   }
 
   open(): void {
-    const box = this.ui.screen('spawner', '', 'spawner');
+    const box = this.ui.sheets.screen('spawner', '', 'spawner');
     box.addEventListener('click', (event) => {
       const button = event.target instanceof Element ? event.target.closest<HTMLElement>('[data-act]') : undefined;
       if (!button) return;
@@ -84,7 +84,7 @@ export class Spawner {
     const tabs = Object.entries(pages).map(([key, name]) => `<button type="button" data-act="page:${key}" class="${key === this.page ? 'on' : ''}">${name}</button>`); // biome-ignore format: tabs
     const rows = this.entries(this.page).map(({ kind, id, name }) => `<button type="button" data-act="${kind}:${id}"><span class="pic">${this.spawnerIcon({ kind, id })}</span>${escape(name)}</button>`); // biome-ignore format: rows
     const sign = (isOn: boolean) => (isOn ? 'да' : 'нет');
-    this.ui.rebuild(
+    this.ui.sheets.rebuild(
       box,
       `<h2>Ящик Л. Ряски</h2><nav class="tabs">${tabs.join('')}</nav><div class="page drawer">${rows.join('')}</div><footer class="bar"><button type="button" data-act="money">+5000 RU</button><button type="button" data-act="god">Бессмертие: ${sign(game!.isInvulnerable)}</button><button type="button" data-act="unseen">Невидимка: ${sign(game!.isUnseen)}</button><button type="button" data-act="hour">+3 часа</button><button type="button" data-act="emission">Выброс</button><p class="note"></p><button type="button" data-act="close">Закрыть</button></footer>`,
     );

@@ -17,7 +17,7 @@ export class TalkScreen {
     this.view = this.ui.game!.dialogView();
     if (!this.view) return;
     this.said = [];
-    this.box = this.ui.screen('dialog', '', 'talk', () => this.leave());
+    this.box = this.ui.sheets.screen('dialog', '', 'talk', () => this.leave());
     this.box.addEventListener('click', (event) => {
       const button = event.target instanceof Element ? event.target.closest<HTMLElement>('[data-option]') : undefined;
       if (button) this.answer(Number(button.dataset.option));
@@ -45,7 +45,7 @@ export class TalkScreen {
     const answers = options
       .map(({ text, index }, at) => `<button type="button" data-option="${index}"><kbd>${at + 1}</kbd>${escape(text)}</button>`) // biome-ignore format: answers
       .join('');
-    this.ui.rebuild(this.box!, `<div class="speaker">${this.ui.cells.faceHTML(look)}<strong>${escape(speaker)}</strong></div><div class="words"><div class="log">${log}</div><div class="answers">${answers}</div></div>`); // biome-ignore format: markup
+    this.ui.sheets.rebuild(this.box!, `<div class="speaker">${this.ui.cells.faceHTML(look)}<strong>${escape(speaker)}</strong></div><div class="words"><div class="log">${log}</div><div class="answers">${answers}</div></div>`); // biome-ignore format: markup
     const shown = this.box!.querySelector('.log')!;
     shown.scrollTop = shown.scrollHeight;
     this.box!.querySelector<HTMLElement>('.answers button')?.focus({ preventScroll: true });

@@ -37,7 +37,7 @@ export class TradeScreen {
     this.trader = actor.person ?? '';
     if (!Object.hasOwn(TRADERS, this.trader)) return;
     this.clear();
-    const box = this.ui.screen('trade', '', 'three');
+    const box = this.ui.sheets.screen('trade', '', 'three');
     holdThings(box, {
       primary: (key) => this.move(key, this.itemOf(key), false),
       select: (key) => {
@@ -47,7 +47,7 @@ export class TradeScreen {
       drop: (key, target, isPart) => this.drop(key, target, isPart),
       hover: (cell) => {
         const item = cell && this.itemOf(cell.dataset.key!);
-        this.ui.hoverCard(cell, item, item && this.priceLine(cell!.dataset.key!, item));
+        this.ui.sheets.hoverCard(cell, item, item && this.priceLine(cell!.dataset.key!, item));
       },
       act: (word) => this.act(word),
     });
@@ -109,7 +109,7 @@ export class TradeScreen {
       ...{ src: 'buy', cls: 'other', name: actor!.name || name, sub: 'Торгует', look: actor!.look, minRows: 8 },
       ...{ foot: 'Товар обновляется после выброса', hint: 'Всё раскупили. Вы.' },
     });
-    ui.rebuild(box, `<div class="columns">${mine}${deal}${stock}</div>${this.barHTML()}`);
+    ui.sheets.rebuild(box, `<div class="columns">${mine}${deal}${stock}</div>${this.barHTML()}`);
     if (this.chosen) box.querySelector(`[data-key="${CSS.escape(this.chosen)}"]`)?.classList.add('is-chosen');
   }
 
@@ -165,7 +165,7 @@ export class TradeScreen {
     if (!item || isOffered(key) === target.endsWith('!') || target === key.split(':')[0]) return;
     const { n } = this.unit(key, item);
     if (isPart && n > 1 && stacks.has(ITEMS[item.id]!.type))
-      this.ui.askCount('Сколько?', { ...item, count: n }, (count) => this.move(key, item, false, count));
+      this.ui.sheets.askCount('Сколько?', { ...item, count: n }, (count) => this.move(key, item, false, count));
     else this.move(key, item, true);
   }
 

@@ -22,7 +22,7 @@ export class Workshop {
   }
 
   open(actor: Actor, mode: 'upgrade' | 'repair'): void {
-    const box = this.ui.screen(mode, '', 'workshop');
+    const box = this.ui.sheets.screen(mode, '', 'workshop');
     const worn = this.g.activeWeapon() ?? this.g.outfit();
     this.chosen = (worn ?? this.things[0])?.uid;
     const draw = () => this.draw(box, actor);
@@ -47,7 +47,7 @@ export class Workshop {
     const list = things
       .map(({ uid, id, cond = 1 }) => `<button type="button" class="row ${uid === this.chosen ? 'on' : ''}" data-act="choose:${uid}"><span class="pic">${ui.cells.iconHTML(id)}</span><span>${escape(ITEMS[id]!.name)}</span><small>${Math.round(cond * 100)} %</small></button>`) // biome-ignore format: rows
       .join('');
-    ui.rebuild(
+    ui.sheets.rebuild(
       box,
       `<div class="columns"><section class="bag">${ui.cells.headerHTML({ name: actor.name, sub: 'Чинит и улучшает', look: actor.look })}<div class="scroll rows">${list || '<p class="hint">Чинить нечего. Завидно.</p>'}</div><footer>У вас ${formatMoney(g.player.money)}</footer></section><section class="bench">${item ? this.benchHTML(item) : ''}</section></div><footer class="bar"><span>Улучшение ставится навсегда.</span><p class="note"></p><button type="button" data-act="close">Закрыть</button></footer>`,
     );

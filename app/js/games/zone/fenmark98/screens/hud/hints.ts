@@ -1,0 +1,27 @@
+import { away } from '../../rules/clock.ts';
+import type { Game } from '../../rules/game.ts';
+import type { Action } from '../front/controls.ts';
+
+/** What would help just now, the most urgent first. */
+export function hintsFor(game: Game, torch: boolean): [Action, string][] {
+  const { player } = game;
+  const hints: [Action, string][] = [];
+  const item = game.activeWeapon();
+  const isHurt = player.bleed > 0.5 || (player.hp < 50 && player.healT <= 0);
+  if (isHurt && ['bandage', 'medkit', 'medkit_army', 'medkit_lab'].some((id) => game.hasItem(id)))
+    hints.push(['heal', 'Перевязаться']);
+  if (item && player.reloadFor === null) {
+    const { mag, melee } = game.weaponStats(item);
+    const isEmpty = !melee && (item.mag ?? 0) <= mag * 0.35;
+    if (isEmpty && game.countItem(`ammo_${item.ammoType}`) > 0) hints.push(['reload', 'Перезарядить']);
+  }
+  const isNearTrap = game.anomalies.some((one) => away(one, player) < one.r + 7);
+  if (isNearTrap && game.stats.bolts < 12) hints.push(['bolt', 'Бросить болт']);
+  if (isNearTrap && !player.detectorOut && game.inSlot('detector')) hints.push(['detector', 'Достать детектор']);
+  const isFoe = game.near.some((one) => !one.dead && one.target === 'player' && away(one, player) < 40);
+  if (isFoe && player.active === 'none')
+    hints.push([player.slots.rifle === null ? 'pistol' : 'rifle', 'Достать оружие']);
+  if (!torch && game.daylight() < 0.12 && game.realTime % 60 < 10) hints.push(['torch', 'Включить фонарь']);
+  if (player.food < 15 && game.realTime % 40 < 8) hints.push(['bag', 'Пора поесть']);
+  return hints;
+}
