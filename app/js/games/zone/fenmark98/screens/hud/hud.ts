@@ -271,7 +271,11 @@ export class Hud {
     const picture = this.hudIcon(id, Math.round(34 * s));
     if (picture) {
       const k = Math.min((w * 0.56) / picture.width, (h - 10 * s) / picture.height, 1);
-      pen.drawImage(picture, x + 6 * s, y + (h - picture.height * k) / 2, picture.width * k, picture.height * k);
+      const at = [x + 6 * s, y + (h - picture.height * k) / 2, picture.width * k, picture.height * k] as const;
+      pen.drawImage(picture, ...at);
+      pen.globalCompositeOperation = 'lighter'; // Dark steel on dark metal would not be seen.
+      pen.drawImage(picture, ...at);
+      pen.globalCompositeOperation = 'source-over';
     }
     pen.textAlign = 'right';
     pen.textBaseline = 'top';
