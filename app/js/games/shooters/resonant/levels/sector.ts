@@ -508,6 +508,14 @@ export function sector(): Level {
     },
     {
       when: ['running'],
+      after: 7,
+      actions: [
+        { type: 'SpawnEnemy', enemy: 'leapmite', room: 'engine', dx: -6, dz: 2 },
+        { type: 'SpawnEnemy', enemy: 'flask', room: 'engine', dx: 6, dz: -6 },
+      ],
+    },
+    {
+      when: ['running'],
       after: 14,
       lamps: ['always', 'pulse', 'main'],
       actions: [
@@ -515,6 +523,16 @@ export function sector(): Level {
         { type: 'LightFlicker' },
         { type: 'SpawnEnemy', enemy: 'coat', room: 'engine', dx: -6, dz: -6 },
         { type: 'SpawnEnemy', enemy: 'coat', room: 'engine', dx: 6, dz: -6.5 },
+      ],
+    },
+    {
+      when: ['running'],
+      after: 21,
+      actions: [
+        { type: 'LightFlicker' },
+        { type: 'SpawnEnemy', enemy: 'leapmite', room: 'engine', dx: -6, dz: -6 },
+        { type: 'SpawnEnemy', enemy: 'leapmite', room: 'engine', dx: 6, dz: 5 },
+        { type: 'SpawnEnemy', enemy: 'flask', room: 'engine', dx: -6, dz: 5 },
       ],
     },
     {
@@ -528,6 +546,15 @@ export function sector(): Level {
         { type: 'SpawnEnemy', enemy: 'flask', room: 'engine', dx: -6, dz: 0 },
         { type: 'SpawnEnemy', enemy: 'leapmite', room: 'engine', dx: 6, dz: 0 },
         { type: 'SpawnEnemy', enemy: 'coat', room: 'engine', dx: 2, dz: -6 },
+      ],
+    },
+    {
+      when: ['running'],
+      after: 34,
+      actions: [
+        { type: 'SpawnEnemy', enemy: 'coat', room: 'engine', dx: -6, dz: -6 },
+        { type: 'SpawnEnemy', enemy: 'leapmite', room: 'engine', dx: 6, dz: -6 },
+        { type: 'SpawnEnemy', enemy: 'leapmite', room: 'engine', dx: -2, dz: -6.5 },
       ],
     },
     {
