@@ -1,3 +1,4 @@
+import { keyLabel } from '#kits/games/key-label.ts';
 import { fillBox, fillDisc } from '#lib/canvas.ts';
 import { clamp } from '#lib/numbers.ts';
 import { TEAM } from '../picture/gfx.ts';
@@ -198,7 +199,11 @@ function drawVote(ui: UI, game: Game): void {
 
 // ── The board ──
 
-const letters = 'QWER';
+/** What stands on the key of an ability, whichever the player has chosen. */
+function letterOf({ input, R }: UI, slot: number): string {
+  const label = keyLabel(input.keys[(['q', 'w', 'e', 'r'] as const)[slot]!][0] ?? '');
+  return typeof label === 'string' ? label : R.L(label);
+}
 
 function drawBoard(ui: UI, game: Game, player: Unit): void {
   const { R } = ui;
@@ -222,12 +227,12 @@ function drawBoard(ui: UI, game: Game, player: Unit): void {
     }
     const isAimed = ui.targeting?.kind === 'ability' && ui.targeting.slot === slot;
     R.frame(x, y, 40, isAimed ? '#ffffff' : rank ? GOLD : GOLD_D);
-    R.text(letters[slot]!, x + 4, y + 12, { bold: true, size: 10, color: '#ffe8a0' });
+    R.text(letterOf(ui, slot), x + 4, y + 12, { bold: true, size: 10, color: '#ffe8a0' });
     for (let mark = 0; mark < (slot === 3 ? 3 : 5); mark++)
       fillBox(R.ctx, mark < rank ? '#ffe060' : '#3a3450', x + 3 + mark * 7, y + 43, 5, 3);
     const price = costOf(player, slot);
     const seconds = rank ? cooldownOf(player, slot) : ability.cd[0]!;
-    const label = `${R.L(ability.name)} (${letters[slot]})   ${Math.round(seconds * 10) / 10} ${ui.lang === 'en' ? 's' : 'с'}${price ? `, ${price} ${ui.lang === 'en' ? 'mana' : 'маны'}` : ''}\n${R.fmtAbility(ability, rank)}`;
+    const label = `${R.L(ability.name)} (${letterOf(ui, slot)})   ${Math.round(seconds * 10) / 10} ${ui.lang === 'en' ? 's' : 'с'}${price ? `, ${price} ${ui.lang === 'en' ? 'mana' : 'маны'}` : ''}\n${R.fmtAbility(ability, rank)}`;
     R.hit(x, y, 40, 46, `ability${slot}`, { label, act: () => castSlot(ui, game, player, slot) });
     if (game.mayLearn(player, slot)) {
       const shine = 0.6 + 0.4 * Math.sin(ui.t * 6);
