@@ -26,7 +26,7 @@ export function optionRows(options: Settings<Options>, seen: () => void, heard: 
     ...{ label, from, to, step, get: () => options.values[key] },
     set: (value: number) => {
       options.change({ [key]: value });
-      heard();
+      (key === 'fov' ? seen : heard)();
     },
   });
   const flag = (key: 'dither' | 'bob' | 'invert' | 'hints', label: string): Setting => ({
