@@ -236,7 +236,7 @@ export class UI {
   private enter(game: Game): void {
     this.game = game;
     game.events = [];
-    Object.assign(this, { deadT: 0, sleepT: 0, savedT: 0 });
+    Object.assign(this, { heard: [], deadT: 0, sleepT: 0, savedT: 0 });
     this.will.begin(game);
     this.hud.clear();
     this.assets.warmAssets(game, this.itemsOf(game));
