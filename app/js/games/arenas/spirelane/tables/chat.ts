@@ -82,6 +82,12 @@ export const BOT_CHAT: readonly ChatLine[] = [
     ['Бегу к вам. Не один.', 'I am coming to you. Not alone.'],
     ['Спасите хотя бы костюм!', 'Save the costume at least!'],
     ['Тут массовая сцена, а я без массовки.', 'A crowd scene, and I have no crowd.'],
+    ['Их трое, и все без приглашения!', 'There are three of them, and none is invited!'],
+    ['Я занят: меня бьют.', 'I am busy being beaten.'],
+    ['Сюда! Здесь плохо и освещение!', 'Over here! It is bad, and so is the light!'],
+    ['Отступаю спиной. Она у меня лучше.', 'I retreat backwards. My back is my better side.'],
+    ['Держусь! За воротник!', 'I hold on! To my collar!'],
+    ['Передайте маме, что я в шарфе.', 'Tell mother that I wear my scarf.'],
     ['Кто-нибудь! Можно некрасивый!', 'Somebody! Looks do not matter!'],
   ),
   ...all(

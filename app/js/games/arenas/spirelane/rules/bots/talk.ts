@@ -15,6 +15,7 @@ const lines = new Lines();
 export function say(game: Game, unit: Unit | undefined, about: string, { isAll = false, isSure = false } = {}): void {
   const brain = unit?.brain;
   if (!unit || !brain || game.isQuiet || (!isSure && game.time < brain.chatT)) return;
+  if (about === 'help' && Math.random() < 0.8) return; // Most people flee without a word.
   const manner = mannerOf(unit.name);
   const own = BOT_CHAT.filter((line) => line.about === about && line.by === manner);
   const common = BOT_CHAT.filter((line) => line.about === about && !line.by);
