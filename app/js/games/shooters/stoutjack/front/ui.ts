@@ -311,7 +311,8 @@ export class UI {
   /** She says it when she has thought about it. */
   tell(line: string, wait = 0.6): void {
     const text = this.words.say(cortexa[line]!);
-    this.timers.cortexaQueue.push({ text, wait });
+    // Late is fine; a whole fight late is not.
+    this.timers.cortexaQueue = [...this.timers.cortexaQueue.slice(-1), { text, wait }];
     this.hearsay.log.push(line);
   }
 
