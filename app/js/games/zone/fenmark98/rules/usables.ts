@@ -67,7 +67,7 @@ export function findUsable(game: Game): Found | undefined {
       if (!actor.searched || actor.items.length || actor.money)
         look('body', actor, 2.3, () => `Обыскать: ${actor.name}`);
     } else if (actor.talk && actor.dialog && !game.hostileToPlayer(actor) && actor.target === null)
-      look('talk', actor, 3.2, () => `Говорить: ${actor.name}`, 1.4);
+      look('talk', actor, 4.2, () => `Говорить: ${actor.name}`, 1.4);
   }
   return best;
 }
