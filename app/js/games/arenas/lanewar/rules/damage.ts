@@ -57,7 +57,8 @@ export function damage(
   if (target.team === 2 && src && src.team < 2) anger(target, src);
   if (!opts.quiet && !game.isQuiet) game.emit({ type: 'dmg', unit: target, src, amt: sum, kind: type });
   target.hp -= sum;
-  if (target.kind === 'hero' && src && src !== target) target.def.kit?.onHurt?.(game, target, src, sum);
+  // What burns on does not count as a blow each time it hurts.
+  if (target.kind === 'hero' && src && src !== target && !opts.dot) target.def.kit?.onHurt?.(game, target, src, sum);
   if (target.hp <= 0) {
     if (opts.nonLethal) target.hp = 1;
     else fall(game, target, src);

@@ -25,7 +25,7 @@ export const bomgar: HeroDef = {
       range: 650,
       cd: [15, 14, 13, 12],
       mana: [100, 110, 120, 130],
-      v: { dmg: [75, 125, 175, 225], dur: [0.9, 1.1, 1.3, 1.5], len: [720] },
+      v: { dmg: [85, 140, 195, 250], dur: [1, 1.25, 1.5, 1.75], len: [720] },
       use: 'disable',
       name: ['Бом!', 'Bong!'],
       text: [
@@ -53,7 +53,7 @@ export const bomgar: HeroDef = {
       range: 750,
       cd: [12, 11, 10, 9],
       mana: [90, 105, 120, 135],
-      v: { heal: [90, 140, 190, 240] },
+      v: { heal: [105, 165, 225, 285] },
       use: 'heal',
       name: ['Доброе эхо', 'Kind Echo'],
       text: [

@@ -75,7 +75,7 @@ export const gorehook: HeroDef = {
       tgt: 'none',
       cd: [10],
       mana: [40, 50, 60, 70],
-      v: { dps: [35, 60, 85, 110], slow: [14, 19, 24, 29], dur: [6] },
+      v: { dps: [40, 67, 94, 121], slow: [14, 19, 24, 29], dur: [6] },
       use: 'self',
       name: ['Запах кухни', 'Kitchen Air'],
       text: [

@@ -87,7 +87,7 @@ export const pyrelle: HeroDef = {
       range: 650,
       cd: [80, 70, 60],
       mana: [280, 420, 560],
-      v: { dmg: [470, 660, 850] },
+      v: { dmg: [440, 620, 800] },
       use: 'snipe',
       name: ['Последняя спичка', 'The Last Match'],
       text: [

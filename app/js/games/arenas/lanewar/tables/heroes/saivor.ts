@@ -16,7 +16,7 @@ export const saivor: HeroDef = {
   regret: ['«Ещё один круг».', '"One more turn."'],
   attr: 'agi',
   roles: ['carry'],
-  stats: { str: [20, 2.2], agi: [24, 2.8], int: [14, 1.8] },
+  stats: { str: [20, 2.2], agi: [23, 2.6], int: [14, 1.8] },
   base: { dmg: [23, 27], armor: 0, ms: 305, range: 90, bat: 1.6, ap: 0.33 },
   abilities: [
     {
@@ -24,7 +24,7 @@ export const saivor: HeroDef = {
       tgt: 'none',
       cd: [26, 24, 22, 20],
       mana: [110],
-      v: { dps: [75, 98, 121, 144], dur: [4.5] },
+      v: { dps: [62, 82, 102, 122], dur: [4.5] },
       use: 'self',
       name: ['Юла', 'Spinning Top'],
       text: [
@@ -98,7 +98,7 @@ export const saivor: HeroDef = {
       range: 350,
       cd: [120, 105, 90],
       mana: [180, 240, 300],
-      v: { jumps: [4, 6, 8] },
+      v: { jumps: [4, 5, 7] },
       use: 'big',
       name: ['Общий танец', 'Everybody Dance'],
       text: [
