@@ -108,6 +108,9 @@ export class SkimraceScreen {
         pen.lineTo(...(place(near, x0).slice(0, 2) as [number, number]));
         pen.fill();
       };
+      // What flies past tells how fast one is.
+      const isFar = Math.floor((race.at + near) / 27) % 2 === 0;
+      for (const side of [-1, 1]) quad(side * 1.16, side * 16, isFar ? '#3c3640' : '#302e3a');
       quad(-1.16, 1.16, isEven ? '#d05030' : '#e8dcc8');
       quad(-1.05, 1.05, isEven ? '#5c5c70' : '#545468');
       if (isEven) quad(-0.015, 0.015, '#e0d8b8');

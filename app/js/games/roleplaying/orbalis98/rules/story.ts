@@ -293,7 +293,10 @@ export function joinParty(game: Game, pid: string): Creature {
     game.sfx('journal');
   }
   if (game.active.length < 3) forceActive(game, pid);
-  else game.toast('Отряд полон: спутник ждёт в лифте');
+  else {
+    game.addLog(`Отряд полон. ${game.roster[pid]!.name}: ждёт в лифте.`, '#c8e0ff');
+    game.toast('Отряд полон: спутник ждёт в лифте');
+  }
   return game.roster[pid]!;
 }
 

@@ -176,19 +176,37 @@ export function drawMachine(r: Renderer, c: Creature, look: Look, { a, t }: Crea
   st.pop();
 }
 
-export function drawLarge(r: Renderer, c: Creature, { skin = '#7a9a58' }: Look): void {
+/** A mountain of a person: belly, small feet, brows, and what hangs round the neck. */
+export function drawLarge(
+  r: Renderer,
+  c: Creature,
+  { skin = '#7a9a58', top = '#4c4238', trim = '#e0b050' }: Look,
+): void {
   const b = Math.sin(1.5 * r.time) * 0.03;
-  r.part(0, 0.35, -0.6, 1.3, 0.7, 1.6, skin);
-  r.part(0, 0.3, -1.5, 0.8, 0.5, 0.8, shade(skin, 0.9));
-  r.part(0, 0.9 + b, 0, 1.2, 0.9, 1, skin);
-  r.part(0, 1.5 + b, 0.1, 0.9, 0.55, 0.8, skin);
-  r.part(0, 1.95 + b, 0.2, 0.8, 0.5, 0.7, skin);
-  r.part(0, 1.8 + b, 0.57, 0.7, 0.08, 0.02, '#4a3020');
+  const dark = shade(skin, 0.7);
+  const step = c.moving ? Math.sin(c.walkPh * 2) * 0.14 : 0;
+  r.part(0, 0.4, -0.55, 1.24, 0.66, 1.3, top);
+  r.part(0, 0.3, -1.35, 0.7, 0.42, 0.7, shade(skin, 0.85));
+  r.part(0, 0.95 + b, 0, 1.2, 0.86, 1, top);
+  r.ball(0, 0.84 + b, 0.36, 0.96, 0.8, 0.62, shade(skin, 1.08));
+  r.part(0, 1.5 + b, 0.08, 0.98, 0.34, 0.8, shade(top, 1.2));
+  r.part(0, 1.69 + b, 0.16, 0.84, 0.12, 0.76, trim, 0.15);
+  r.ball(0, 1.5 + b, 0.54, 0.17, 0.17, 0.08, trim, 0.4);
+  r.part(0, 1.98 + b, 0.2, 0.8, 0.5, 0.7, skin);
+  r.part(0, 1.78 + b, 0.26, 0.7, 0.16, 0.7, shade(skin, 0.9));
+  r.part(0, 1.86 + b, 0.57, 0.5, 0.05, 0.02, '#3a241c');
+  r.ball(0, 1.98 + b, 0.58, 0.2, 0.15, 0.14, dark);
+  const { a, t } = c.anim;
   for (const side of [-1, 1]) {
-    r.part(side * 0.22, 2.05 + b, 0.56, 0.1, 0.08, 0.02, '#e0a020', 0.6);
-    const { a, t } = c.anim;
+    r.part(side * 0.34, 0.07, 0.4 + side * step, 0.36, 0.14, 0.44, dark);
+    r.part(side * 0.21, 2.08 + b, 0.555, 0.15, 0.11, 0.02, '#f0d060', 0.5);
+    r.part(side * 0.19, 2.07 + b, 0.57, 0.06, 0.08, 0.02, '#1c1410');
+    r.part(side * 0.21, 2.17 + b, 0.57, 0.2, 0.05, 0.05, dark);
+    r.part(side * 0.44, 2.04 + b, 0.16, 0.1, 0.2, 0.2, dark);
     const raised = side < 0 && a === 'swing' && t < 0.5 ? Math.sin(t * 6) * 0.7 : 0;
-    r.part(side * 0.55, 1.45 + raised, 0.35, 0.18, 0.18, 0.45, skin);
+    r.part(side * 0.68, 1.32 + raised * 0.5 + b, 0.1, 0.24, 0.5, 0.34, top);
+    r.part(side * 0.66, 1.14 + raised, 0.36, 0.2, 0.2, 0.5, skin);
+    r.ball(side * 0.64, 1.14 + raised, 0.64, 0.25, 0.22, 0.24, dark);
   }
 }
 

@@ -37,7 +37,7 @@ uniform float uAlpha; uniform vec3 uFog; uniform vec4 uHole;
 out vec4 colour;
 void main() {
   // Between the party and the eye, walls end low.
-  if (vWall > 1.5 || (vWall > 0.5 && vHigh > mix(9.0, 0.72, smoothstep(-0.2, 0.7, vBefore)))) discard;
+  if (vWall > 1.5 || (vWall > 0.5 && vHigh > mix(9.0, 0.72, smoothstep(-0.1, 0.35, vBefore)))) discard;
   // In a talk, what stands between the eye and who speaks is seen through.
   if (uHole.z > 0.0 && vHigh > 0.35 && vDepth < uHole.w) {
     float away = distance(gl_FragCoord.xy, uHole.xy) / uHole.z;

@@ -11,7 +11,14 @@ export const people: Readonly<Record<string, Npc>> = {
   },
   vspyh: { n: 'Фотограф Вспых', model: 'gambler', look: { top: '#606048' }, dlg: 'vspyh', wander: 2 },
   tina: { n: 'Тина Без Тормозов', model: 'racer', look: { top: '#d84030' }, dlg: 'tina', wander: 1.5 },
-  mmol: { n: 'Старый Ммоль', model: 'giant', look: { skin: '#50a070' }, dlg: 'mmol', static: true, face: 3.14 },
+  mmol: {
+    n: 'Старый Ммоль',
+    model: 'giant',
+    look: { skin: '#50a070', top: '#c06028', trim: '#f0f0f0' },
+    dlg: 'mmol',
+    static: true,
+    face: 3.14,
+  },
   knyaz: {
     n: 'Князь Поворотов',
     model: 'duellist',
@@ -44,7 +51,7 @@ export const people: Readonly<Record<string, Npc>> = {
   obbu: {
     n: 'Оббу, мастер дуэлей',
     model: 'giant_blue',
-    look: { skin: '#a06070' },
+    look: { skin: '#a06070', top: '#2c2836', trim: '#d8d8e8' },
     dlg: 'obbu',
     static: true,
     face: -1.57,

@@ -99,7 +99,16 @@ export const people: Readonly<Record<string, Npc>> = {
   },
   nol: { n: 'Сторож Ноль', model: 'robot', look: { top: '#5a5a5a', trim: '#202020' }, dlg: 'nol', wander: 2 },
   scrap_crab: { n: 'Сухопутный краб', tpl: 'crab', faction: 'hostile', g: 'crabs', if: '!crabs_calm' },
-  skorr: { n: 'Скорр', tpl: 'skorr', model: 'giant_blue', dlg: 'skorr', static: true, face: 0, g: 'skorr_office' },
+  skorr: {
+    n: 'Скорр',
+    tpl: 'skorr',
+    model: 'giant_blue',
+    look: { top: '#5c2038', trim: '#f0c040' },
+    dlg: 'skorr',
+    static: true,
+    face: 0,
+    g: 'skorr_office',
+  },
   skorr_guard_npc: {
     n: 'Охранник Скорра',
     tpl: 'guard',
