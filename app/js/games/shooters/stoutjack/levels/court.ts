@@ -25,7 +25,7 @@ function build() {
   b.hull(43.6, 9, 48.4, 13, -1, 3.6);
   b.prop('crates', 63, 10, { rot: 0.4 });
   b.hull(61.6, 8.8, 64.6, 11.2, -1, 2.4);
-  b.prop('sign', 51, 19, { rot: 3.3, text: 0 });
+  b.prop('sign', 51, 19, { rot: 3.3 });
   b.sphinx(88, 24, 1.2, 0.7);
   b.item('bread', 60, 14);
   litter(b, [6, 20, 104, 66], 16, 3);

@@ -62,7 +62,7 @@ function build() {
     ],
     ['item', 'plate', 19, 136],
   );
-  b.prop('sign', 19, 132, { rot: 2.6 });
+  b.prop('sign', 19, 132, { rot: 2.6, picture: 'bus' });
   b.prop('bench', 23, 137, { rot: 1.3 });
   altar(b, 90, 132, 'a_balls');
   b.row('a_balls', 3, 126, 132, 4, 0);

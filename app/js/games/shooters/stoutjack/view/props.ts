@@ -139,11 +139,17 @@ export const PROPS: Readonly<Record<string, (on: On, prop: Prop) => void>> = {
     m.box(0.3, -0.3, -0.6, 1.4, 0.8, 0.5, 0xe8d8c0, 0.8);
     m.with(M4.chain(M4.translate(-0.5, 1.6, 0), M4.rotY(0.4)), (b) => b.cbox(0, 0, 0, 0.5, 0.5, 0.5, 0xf8e8d0, 0.8));
   },
-  /** What stands on it is drawn by the renderer. */
-  sign(on) {
+  /** `picture` is what both sides show. */
+  sign(on, prop) {
     const m = on('wood');
     for (const x of [-0.9, 0.9]) m.cyl(x, -0.5, 0, 0.06, 0.06, 2.3, 6, 0xc8b090);
     m.cbox(0, 1.5, 0, 1.2, 0.5, 0.05, stone, 0.5);
+    const board = on(typeof prop.picture === 'string' ? prop.picture : 'noGuests');
+    const corners = [[0, 0], [1, 0], [1, 1], [0, 1]]; // biome-ignore format: of the picture
+    for (const side of [1, -1]) {
+      const [left, z] = [-1.2 * side, 0.06 * side];
+      board.poly4([left, 1, z], [-left, 1, z], [-left, 2, z], [left, 2, z], stone, corners);
+    }
   },
   bench(on) {
     const m = on('lime');

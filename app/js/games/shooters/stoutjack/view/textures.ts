@@ -310,6 +310,67 @@ const painters: Readonly<Record<string, (to: Painted) => void>> = {
     }
     grain(to.surface, 0.25, 21);
   },
+  /** A guest, crossed out: everybody understands that. Boards are 2.4 times as wide as high. */
+  noGuests(to) {
+    const { pen } = to;
+    painters.wood!(to);
+    pen.save();
+    pen.translate(128, 128);
+    pen.scale(1 / 2.4, 1);
+    pen.fillStyle = '#f4ecd8';
+    pen.fillRect(-270, -104, 540, 208);
+    pen.fillStyle = '#3a2414';
+    pen.fillRect(-20, -64, 40, 10);
+    for (const [x, y, rx, ry] of [
+      [0, -18, 32, 38],
+      [-30, -20, 9, 14],
+      [30, -20, 9, 14],
+    ] as const) {
+      // biome-ignore format: a jar and its handles
+      pen.beginPath();
+      pen.ellipse(x, y, rx, ry, 0, 0, 7);
+      pen.fill();
+    }
+    pen.strokeStyle = '#3a2414';
+    pen.lineWidth = 10;
+    pen.beginPath();
+    for (const [x, y, toX, toY, endX, endY] of [
+      [-10, 18, -34, 40, -20, 62],
+      [10, 18, 34, 36, 58, 34],
+    ] as const) {
+      // biome-ignore format: he runs
+      pen.moveTo(x, y);
+      pen.lineTo(toX, toY);
+      pen.lineTo(endX, endY);
+    }
+    pen.stroke();
+    pen.strokeStyle = '#c83020';
+    pen.lineWidth = 14;
+    pen.beginPath();
+    pen.arc(0, 0, 88, 0, 7);
+    pen.moveTo(-62, 62);
+    pen.lineTo(62, -62);
+    pen.stroke();
+    pen.restore();
+  },
+  bus(to) {
+    const { pen } = to;
+    fill(to, [240, 200, 60]);
+    pen.save();
+    pen.translate(128, 128);
+    pen.scale(1 / 2.4, 1);
+    pen.fillStyle = '#201810';
+    pen.fillRect(-120, -56, 240, 96);
+    for (const x of [-70, 70]) {
+      pen.beginPath();
+      pen.arc(x, 44, 22, 0, 7);
+      pen.fill();
+    }
+    pen.fillStyle = '#f0c83c';
+    for (let x = -106; x < 100; x += 44) pen.fillRect(x, -42, 32, 34);
+    pen.restore();
+    grain(to.surface, 0.3, 4);
+  },
   plain(to) {
     fill(to, [236, 232, 224]);
     grain(to.surface, 0.3, 13);
