@@ -84,16 +84,16 @@ const steps: readonly Step[] = [
   },
   {
     text: [
-      'Вам идёт. Теперь выучите «Скрепку» (W) и познакомьтесь с тётей Зоей: W по ней, Q по ней, потом бейте. Уложите её один раз.',
-      'It suits you. Now learn the Paper Clip (W) and meet Aunt Zoya: W at her, Q at her, then strike. Fell her once.',
+      'Вам идёт. Теперь выучите «Скрепку» (W) и познакомьтесь с тётей Зоей: W по ней, Q по ней, потом бейте. Трёх сотен урона хватит, она поймёт.',
+      'It suits you. Now learn the Paper Clip (W) and meet Aunt Zoya: W at her, Q at her, then strike. Three hundred damage will do; she takes the point.',
     ],
-    isDone: (_, me) => me.kills > 0,
+    isDone: (_, me) => me.kills > 0 || me.dealt > 300,
     at: (game) => rival(game),
   },
   {
     text: [
-      'Прилегла с достоинством! Теперь башня Луны в центре. Входите с поклонниками: башня бьёт их первыми. Без них — назад!',
-      'She lies down with dignity! Now the Moon’s tower in the middle. Enter with your admirers, for it shoots at them first. Without them, step back!',
+      'Познакомились! Теперь башня Луны в центре. Входите с поклонниками: башня бьёт их первыми. Без них — назад!',
+      'You have been introduced! Now the Moon’s tower in the middle. Enter with your admirers, for it shoots at them first. Without them, step back!',
     ],
     isDone: (game) => theirTower(game).dead,
     at: (game) => theirTower(game),
@@ -141,9 +141,9 @@ export class Lesson {
       // A first evening goes a little easier.
       game.addStatus(player, { type: 'buff', t: 9999, tag: 'debut', stats: { ad: 25 } });
       const tower = theirTower(game);
-      tower.hp = tower.maxHp = 1700;
+      tower.hp = tower.maxHp = 1300;
       const inner = theirInner(game);
-      inner.hp = inner.maxHp = 1900;
+      inner.hp = inner.maxHp = 1200;
     }
     this.since += seconds;
     const [tries, admires] = game.champs.filter(({ team }) => team === 1);
