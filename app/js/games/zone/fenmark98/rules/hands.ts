@@ -1,9 +1,9 @@
 import type { Actor, Item } from '../records.ts';
 import { countItem, inSlot, itemOf, removeItem, type WeaponStats, weaponStats } from './bag.ts';
-import { DT } from './clock.ts';
+import { away, DT } from './clock.ts';
 import type { Game } from './game.ts';
 import { CALIBRES } from './items.ts';
-import type { Triple } from './shots.ts';
+import { burst, type Triple } from './shots.ts';
 
 // ── To load ──
 
@@ -82,6 +82,7 @@ function pullTrigger(game: Game, item: Item, stats: WeaponStats): void {
     const direction = game.aimDir(Math.cos(turn) * astray, Math.sin(turn) * astray);
     game.fly(eyeOf(game), direction, stats.range, { by: 'player', damage: stats.dmg * (calibre?.dmg ?? 1), pierce: calibre?.pierce ?? 0 }); // biome-ignore format: a call
   }
+  if (item.ammoType === 'flare') flare(game);
   const kick = stats.kick * (player.aimK ? 0.011 : 0.016);
   player.pitch = Math.min(1.45, player.pitch + kick);
   player.yaw += rng.range(-0.5, 0.5) * kick;
@@ -89,6 +90,19 @@ function pullTrigger(game: Game, item: Item, stats: WeaponStats): void {
   game.sound2d(`fire_${item.id}`);
   game.emit({ type: 'shot', weapon: item.id });
   game.noise(player.x, player.y, stats.silent ? 12 : 95, 'player');
+}
+
+/** Red light over the reeds: beasts go home, and friends come to see who needs them. */
+function flare(game: Game): void {
+  const { player } = game;
+  burst(game, [player.x, player.y, player.z + 9], 'fire', 40, 4);
+  for (const actor of game.near) {
+    if (actor.dead || actor.static || away(actor, player) > 70) continue;
+    if (actor.faction === 'monster')
+      Object.assign(actor, { target: null, lastSeen: null, goal: { x: actor.home.x, y: actor.home.y } });
+    else if (!actor.immortal && actor.target === null && !game.hostileToPlayer(actor))
+      Object.assign(actor, { alert: 1, lastSeen: { x: player.x, y: player.y, t: game.realTime } });
+  }
 }
 
 const eyeOf = (game: Game): Triple => [game.player.x, game.player.y, game.eyeZ()];
@@ -122,11 +136,24 @@ export function updateHands(game: Game, fire: boolean, aim: boolean): void {
   player.triggerHeld = fire;
 }
 
-export function nextMode(game: Game): void {
+/** A weapon that fires in one way only takes other rounds instead: shot, slugs, flares. */
+function nextCalibre(game: Game, item: Item) {
+  const stats = weaponStats(item);
+  const carried = stats.ammo.filter((calibre) => countItem(game, `ammo_${calibre}`) > 0 && calibre !== item.ammoType);
+  const at = stats.ammo.indexOf(item.ammoType ?? '');
+  const next = carried.find((calibre) => stats.ammo.indexOf(calibre) > at) ?? carried[0];
+  if (!next || game.player.reloadFor !== null) return;
+  unloadWeapon(game, item);
+  item.ammoType = next;
+  game.msg(`Заряжаем: ${CALIBRES[next]!.name}`, '#c8c0a0');
+  startReload(game, item, stats);
+}
+
+export function nextMode(game: Game) {
   const item = activeWeapon(game);
   if (!item) return;
   const { modes } = weaponStats(item);
-  if (modes.length < 2) return;
+  if (modes.length < 2) return nextCalibre(game, item);
   item.mode = ((item.mode ?? 0) + 1) % modes.length;
   game.sound2d('click');
   const names: Record<number, string> = { 0: 'очередь', 1: 'по одному', 3: 'по три' };

@@ -51,7 +51,7 @@ export const WEAPONS: Readonly<Record<string, WeaponDef>> = {
   baken_s: { mag: 8, ammo: ['9x18'], reload: 1.8, npc: 'pistol', slot: 'pistol', rpm: 300, dmg: 21, range: 55, spread: 0.014, kick: 0.5, silent: true, modes: [1] }, // biome-ignore format: a row
   lotsman: { mag: 6, ammo: ['7.62'], reload: 3, shellReload: true, npc: 'pistol', slot: 'pistol', rpm: 140, dmg: 48, range: 80, spread: 0.012, kick: 1.6, modes: [1] }, // biome-ignore format: a row
   shurup: { mag: 24, ammo: ['9x18'], reload: 2.2, npc: 'smg', slot: 'rifle', rpm: 720, dmg: 20, range: 70, spread: 0.026, kick: 0.5, wear: 1.3, modes: [0, 1] }, // biome-ignore format: a row
-  obrez: { mag: 2, ammo: ['12x70', '12x76'], reload: 2.2, npc: 'shotgun', slot: 'pistol', rpm: 160, dmg: 13, range: 24, spread: 0.09, kick: 2.4, pellets: 9, modes: [1] }, // biome-ignore format: a row
+  obrez: { mag: 2, ammo: ['12x70', '12x76', 'flare'], reload: 2.2, npc: 'shotgun', slot: 'pistol', rpm: 160, dmg: 13, range: 24, spread: 0.09, kick: 2.4, pellets: 9, modes: [1] }, // biome-ignore format: a row
   twin: { mag: 2, ammo: ['12x70', '12x76'], reload: 2.4, npc: 'shotgun', slot: 'rifle', rpm: 150, dmg: 15, range: 42, spread: 0.042, kick: 2, pellets: 9, modes: [1] }, // biome-ignore format: a row
   pump: { mag: 8, ammo: ['12x70', '12x76'], reload: 4, shellReload: true, npc: 'shotgun', slot: 'rifle', rpm: 75, dmg: 15, range: 38, spread: 0.048, kick: 1.9, pellets: 9, modes: [1] }, // biome-ignore format: a row
   kamysh: { mag: 30, ammo: ['5.45', '5.45ap'], reload: 2.4, npc: 'rifle', slot: 'rifle', rpm: 660, dmg: 27, range: 120, spread: 0.02, kick: 0.6, modes: [0, 1] }, // biome-ignore format: a row
@@ -91,7 +91,7 @@ const boxes: Readonly<Record<string, readonly [price: number, box: number, desc:
   '12x76': [190, 12, 'Картечь. Объясняет даже кабану.'],
   '9x39': [420, 20, 'Тяжёлый тихий патрон. Как сосед сверху, только наоборот.'],
   '7.62x54': [360, 10, 'Старый винтовочный. Помнит, куда летел.'],
-  flare: [60, 3, 'Сигнальные ракеты. Красные. На них сбегаются и друзья, и остальные.'],
+  flare: [60, 3, 'Сигнальные ракеты. Красные. Лезут в обрез. Зверь уходит, друзья приходят.'],
 };
 const ammo: Record<string, ItemDef> = Object.fromEntries(
   Object.entries(boxes).map(([caliber, [price, box, desc]]) => {

@@ -1,7 +1,7 @@
 import type { Actor } from '../records.ts';
 import { BARKS } from '../story/barks.ts';
 import { actorSees, eyeOf, findTarget, hostileToPlayer, isEnemy, mutantHit, offlineActor, pose, staticActor, turnTowards } from './actors.ts'; // biome-ignore format: one list
-import { away, clamp, DT, wrapAngle } from './clock.ts';
+import { away, DT, wrapAngle } from './clock.ts';
 import type { Game } from './game.ts';
 import { CALIBRES, WEAPONS } from './items.ts';
 import { MUTANTS } from './kinds.ts';
@@ -477,5 +477,3 @@ function buryTheFar(game: Game): void {
       !actor.dead || actor.online || actor.items.some(({ id }) => id === 'looter_pda') || actor.person !== null,
   );
 }
-
-export const speedOf = (a: Actor): number => clamp(Math.hypot(a.vx, a.vy), 0, 12);

@@ -81,6 +81,20 @@ test('another calibre goes in only after the first has come out', () => {
   ]);
 });
 
+test('a gun with one way to fire changes its rounds by the same key, and a flare sends beasts home', () => {
+  const game = empty();
+  game.equip(game.addItem('obrez'));
+  game.addItem('ammo_flare', 3);
+  game.selectSlot('pistol');
+  const dog = game.spawnActor('dog', game.player.x + 9, game.player.y, { extra: { target: 'player' } });
+  for (let step = 0; step < 240; step++) game.tick({ forward: 0, side: 0, mode: step === 40 });
+  expect(game.activeWeapon()).toMatchObject({ ammoType: 'flare', mag: 2 });
+  Object.assign(dog, { x: game.player.x + 20, target: 'player' });
+  game.player.hp = 100;
+  game.tick({ forward: 0, side: 0, fire: true });
+  expect([game.activeWeapon()?.mag, game.countItem('ammo_12x70')]).toEqual([1, 2]);
+});
+
 test('the rifle in the hand is put away by its own key, and comes back by it', () => {
   const game = empty();
   game.equip(game.addItem('osoka'));
