@@ -76,10 +76,14 @@ test('a bot plays all fourteen chapters, each from its start, and goes on after 
   expect(untouched).toEqual([
     'c01 first button',
     'c01 third button',
+    'c01 silent melon',
+    'c03 floated away',
+    'c04 over the rail',
     'c06 line',
     'c09 too loud',
     'c09 guard',
     'c11 fooled',
+    'c12 woken',
   ]);
 });
 

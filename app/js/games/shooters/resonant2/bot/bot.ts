@@ -515,8 +515,13 @@ export class Bot {
       if (player.held) yield* this.useAt(vadd(eye(player), aimDir(player)));
       const middle = vadd(prop.pos, vec(0, prop.half.y, 0));
       if (player.weapons.gravgun) {
-        if (dist(middle, eye(player)) > 9 || !this.sees(eye(player), middle, prop))
-          yield* this.goTo(this.under(prop.pos), { reach: prop.pos.y > player.pos.y + 2.5 ? 5.5 : 3 });
+        const isHidden = !this.sees(eye(player), middle, prop);
+        if (dist(middle, eye(player)) > 9 || isHidden)
+          yield* this.goTo(this.under(prop.pos), {
+            reach: prop.pos.y > player.pos.y + 2.5 ? 5.5 : isHidden && distXZ(prop.pos, player.pos) < 3.1 ? 0.9 : 3,
+            tries: true,
+            seconds: 20,
+          });
         const command = { ...still, slot: this.slot('gravgun') };
         command.fire2 = this.aim(command, vadd(prop.pos, vec(0, prop.half.y, 0))) && tries % 4 < 2;
         yield command;
@@ -555,6 +560,56 @@ export class Bot {
       yield command;
     }
     yield* this.wait(0.4, { calm: true });
+  }
+
+  /** Puts what is in the hands on top of something, so many metres above the ground. */
+  *stack(c: number, r: number, top: number): Play {
+    const { game } = this;
+    const { player } = game;
+    const goal = vec(c * CELL, 0, r * CELL);
+    yield* this.goTo({ ...goal, y: player.pos.y }, { reach: 2.4, calm: true, tries: true, seconds: 15 });
+    const end = game.time + 20;
+    while (player.held) {
+      this.doing = `stack ${c}, ${r}`;
+      this.check(end);
+      const command = { ...still };
+      const { ent } = player.held;
+      const half = ent.kind === 'prop' ? ent.half : vec(0.4, 0.3, 0.4);
+      const height = top + 0.12 - (eye(player).y - half.y - 0.15);
+      const reach = (player.held.mode === 'use' ? 1 : 1.35) + 1.2 * Math.max(half.x, half.y, half.z);
+      const pitch = Math.asin(clamp(height / reach, -0.9, 0.9));
+      const flat = distXZ(goal, player.pos);
+      this.aim(command, vec(goal.x, eye(player).y + Math.tan(pitch) * flat, goal.z));
+      const off = flat - reach * Math.cos(pitch);
+      const isUp = ent.pos.y > top - 0.02;
+      const way = vnorm(vec(goal.x - player.pos.x, 0, goal.z - player.pos.z));
+      // Up first, and then over it.
+      const by = clamp(isUp ? off : off - 0.8, -0.6, 0.6);
+      this.steer(command, vec(way.x * by, 0, way.z * by));
+      if (isUp && distXZ(ent.pos, goal) < 0.12) command.use = true;
+      yield command;
+    }
+    yield* this.wait(0.8, { calm: true });
+  }
+
+  /** Holds what it carries at a place until something has come of it. */
+  *offer(c: number, r: number, isDone: () => boolean): Play {
+    const { game } = this;
+    const { player } = game;
+    const end = game.time + 25;
+    const at = vec(c * CELL, player.pos.y + 0.7, r * CELL);
+    yield* this.goTo({ ...at, y: player.pos.y }, { reach: 2.6, calm: true, tries: true, seconds: 20 });
+    while (!isDone()) {
+      this.doing = `offer ${c}, ${r}`;
+      this.check(end);
+      const command = { ...still };
+      this.aim(command, at);
+      const ent = player.held?.ent;
+      const off = ent ? distXZ(at, player.pos) - distXZ(ent.pos, player.pos) : 0;
+      const way = vnorm(vec(at.x - player.pos.x, 0, at.z - player.pos.z));
+      this.steer(command, vec(way.x * clamp(off, -0.5, 0.5), 0, way.z * clamp(off, -0.5, 0.5)));
+      yield command;
+    }
   }
 
   /** Throws what is in the hands at a point. */
@@ -622,9 +677,10 @@ export class Bot {
       this.doing = 'balls';
       this.check(end);
       const foe = this.threat();
-      const ball = game.props
-        .filter(({ type, dead, pos }) => type === 'dominion_ball' && !dead && this.sees(eye(player), pos, {}))
-        .sort((one, other) => dist(one.pos, player.pos) - dist(other.pos, player.pos))[0];
+      const balls = game.props
+        .filter(({ type, dead }) => type === 'dominion_ball' && !dead)
+        .sort((one, other) => dist(one.pos, player.pos) - dist(other.pos, player.pos));
+      const ball = balls.find(({ pos }) => this.sees(eye(player), pos, {}));
       const command = { ...still, slot: this.slot('gravgun') };
       if (player.held) {
         const isClear = this.sees(eye(player), at, {});
@@ -641,6 +697,11 @@ export class Bot {
       else if (ball) {
         yield command;
         yield* this.goTo(this.under(ball.pos), { reach: 9, seconds: 20, calm: true, tries: true });
+        continue;
+      } else if (balls[0]) {
+        // All of them are behind something.
+        yield command;
+        yield* this.goTo(this.under(balls[0].pos), { reach: 4, seconds: 20, calm: true, tries: true });
         continue;
       }
       yield command;

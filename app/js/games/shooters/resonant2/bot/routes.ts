@@ -1,3 +1,4 @@
+import { m } from '../maps/util.ts';
 import { vadd, vec } from '../rules/math.ts';
 import type { Bot, Play } from './bot.ts';
 
@@ -28,8 +29,25 @@ function* findExit(bot: Bot): Play {
   yield* bot.go(11.5, 7.5);
   yield* bot.press('two');
   yield* bot.go(15.4, 7.6);
-  yield* bot.go(17.5, 6);
-  yield* bot.wait(5);
+  yield* bot.go(17.5, 6, { calm: true });
+  yield* bot.go(20, 5.6, { calm: true });
+  for (const [tag, c] of [
+    ['lost chair', 20.1],
+    ['lost bucket', 21.5],
+    ['lost tv', 22.9],
+  ] as const) {
+    yield* bot.take(tag);
+    yield* bot.put(c, 4.6);
+  }
+  yield* bot.wait(['open', 'lost'], { seconds: 15 });
+  yield* bot.take('missing step');
+  yield* bot.stack(26.85, 5.5, 0.9);
+  yield* bot.go(25.9, 5.2, { y: 0 });
+  yield* bot.hop(26.4, 5.2);
+  yield* bot.hop(26.85, 5.5, { reach: 0.4 });
+  yield* bot.hop(27.5, 5.5);
+  yield* bot.go(28.5, 7.5, { y: 2.7 });
+  yield* bot.wait(3);
 }
 
 /** The first chapter with nothing but a stool: an examiner once got as far as the fifth. */
@@ -76,8 +94,25 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.take('attic crate');
     yield* bot.put(16.5, 2.7);
     if (!game.doors.some(({ tag, open }) => tag === 'hatch' && open)) throw new Error('the scale wants more');
-    yield* bot.go(17.5, 4.9);
+    yield* bot.go(17.5, 5.4);
+    yield* bot.go(17.5, 10.4, { seconds: 60 });
+    for (const [c, r] of [
+      [16.3, 11.4],
+      [16.7, 11.6],
+    ] as const) {
+      yield* bot.take('ballast');
+      const { ent } = game.player.held!;
+      yield* bot.put(c, r, { y: 4 });
+      if (ent.kind === 'prop') ent.tag = 'loaded';
+    }
+    yield* bot.go(17.6, 10.5);
+    yield* bot.go(14.4, 10.6);
+    yield* bot.go(13.5, 11.5, { reach: 0.5 });
     yield* bot.wait(8);
+    yield* bot.go(10, 12, { y: 9, soft: true });
+    yield* bot.wait(['open', 'roof hut'], { seconds: 30 });
+    yield* bot.go(8.5, 14.6, { y: 9 });
+    yield* bot.wait(4);
   },
   *c03(bot) {
     yield* bot.press('valve');
@@ -105,7 +140,16 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.hop(15.5, 6.6);
     yield* bot.go(15.5, 3.6);
     yield* bot.hop(17, 3.4);
-    yield* bot.go(21.6, 3.8);
+    yield* bot.go(23.5, 3.6);
+    for (const [index, c] of [25.35, 25.5, 25.65].entries()) {
+      yield* bot.take(`sinker ${index + 1}`);
+      yield* bot.put(c, 4.3 + index * 0.2, { y: -2.34 });
+    }
+    yield* bot.push('rinse');
+    yield* bot.wait(6);
+    yield* bot.swim(28.5, 3.6);
+    yield* bot.wait(['open', 'washed'], { seconds: 10 });
+    yield* bot.go(29.6, 3.5);
     yield* bot.wait(4);
   },
 
@@ -168,7 +212,24 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     ]);
     yield* bot.leave();
     yield* bot.swim(59.4, 26);
-    yield* bot.wait(6);
+    yield* bot.go(62.5, 25.6);
+    for (const [c, r] of [
+      [64.9, 25],
+      [65.2, 26.3],
+    ] as const)
+      for (let tries = 0; tries < 14; tries++) {
+        const isIn = ({ x, z }: { x: number; z: number }) => Math.hypot(x - m(c), z - m(r)) < 1.5;
+        if (bot.game.propsOf('ring').some(({ pos }) => isIn(pos))) break;
+        const ring = bot.game.propsOf('ring').find(({ pos }) => pos.x < m(63.4));
+        if (!ring) throw new Error('no rings left');
+        yield* bot.take(ring.id);
+        yield* bot.go(63.2, r, { reach: 0.5 });
+        yield* bot.throwAt(vec(m(c), 1 + (tries % 3) * 0.2, m(r)));
+        yield* bot.wait(1.5);
+      }
+    yield* bot.wait(['open', 'rescued'], { seconds: 20 });
+    yield* bot.go(63.3, 27.5);
+    yield* bot.wait(2);
   },
 
   *c05(bot) {
@@ -215,7 +276,29 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
       yield* bot.wait(1);
     }
     yield* bot.go(11.5, 14);
-    yield* bot.wait(3);
+    yield* bot.go(11.4, 16.4);
+    for (let tries = 0; tries < 16 && game.flag('pins') < 8; tries++) {
+      const ball = game.props
+        .filter(({ type, pos }) => type === 'barrel' && pos.z > 60 && pos.x < 68)
+        .sort((one, other) => one.pos.x - other.pos.x)[0];
+      if (!ball) throw new Error('nothing to bowl with');
+      yield* bot.take(ball.id);
+      yield* bot.go(11.6, 16.5, { reach: 0.5 });
+      const left = game.props.filter(({ tag, moved }) => tag?.startsWith('pin') && !moved);
+      yield* bot.throwAt(vadd(left[tries % left.length]!.pos, vec(0, 0.2, 0)));
+      yield* bot.wait(1.6);
+    }
+    yield* bot.wait(['open', 'alley'], { seconds: 20 });
+    yield* bot.go(18, 16.5);
+    for (const top of [0.5, 1.4, 2.3]) {
+      yield* bot.take('art');
+      const { ent } = game.player.held!;
+      yield* bot.stack(18.9, 16.5, top);
+      if (ent.kind === 'prop') ent.tag = 'placed';
+    }
+    yield* bot.wait(['open', 'monument'], { seconds: 20 });
+    yield* bot.go(18.5, 18.6);
+    yield* bot.wait(2);
   },
   *c06(bot) {
     yield* bot.go(8, 5.5);
@@ -226,8 +309,26 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.go(14, 5, { y: 5.4 });
     yield* bot.wait(['open', 'road'], { seconds: 120 });
     yield* bot.go(18.5, 3.2, { y: 5.4 });
-    yield* bot.go(14.5, 10.6);
-    yield* bot.wait(3);
+    yield* bot.go(14.5, 12.6);
+    const { game } = bot;
+    for (const [c, r] of [
+      [14.5, 16.2],
+      [9.8, 16.9],
+      [19.2, 16.7],
+    ] as const) {
+      const before = game.flag('lit:adit');
+      for (let tries = 0; tries < 8 && game.flag('lit:adit') === before; tries++) {
+        const torch = game.props.find(({ tag, dead, burning }) => tag?.startsWith('torch') && !dead && burning < 9);
+        if (!torch) throw new Error('nothing left to burn');
+        yield* bot.take(torch.id);
+        if (torch.burning === 0) yield* bot.offer(14.5, 13.4, () => torch.burning > 0 || !game.player.held);
+        yield* bot.offer(c, r, () => game.flag('lit:adit') > before || !game.player.held);
+      }
+      if (game.player.held) yield* bot.throwAt(vec(c * 4, 0, r * 4));
+    }
+    yield* bot.wait(['open', 'adit'], { seconds: 20 });
+    yield* bot.go(14.5, 18.6);
+    yield* bot.wait(2);
   },
 
   *c07(bot) {
@@ -265,7 +366,21 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.wait(9);
     yield* bot.beat('post');
     yield* bot.go(33, 8.4);
-    yield* bot.wait(4);
+    yield* bot.go(38, 8.5);
+    for (let tries = 0; tries < 19 && bot.game.flag('heat') < 100; tries++) {
+      if (bot.game.propsOf('log').length === 0) break;
+      yield* bot.take('log');
+      const { ent } = bot.game.player.held!;
+      if (bot.game.player.pos.x < m(39)) yield* bot.go(38.3, 8.5, { reach: 0.4 });
+      yield* bot.go(40.5, 8.7, { reach: 0.5 });
+      if (!bot.game.player.held) continue;
+      yield* bot.throwAt(vec(m(40.5), 0.7, m(7.5)));
+      if (ent.kind === 'prop') ent.tag = 'spent';
+      yield* bot.wait(1);
+    }
+    yield* bot.wait(['open', 'steam'], { seconds: 40 });
+    yield* bot.go(42.5, 8.5);
+    yield* bot.wait(2);
   },
   *c08(bot) {
     const { game } = bot;
@@ -351,9 +466,21 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     );
     yield* bot.leave();
     yield* bot.press('winch');
-    yield* bot.wait(6);
+    for (let tries = 0; tries < 8 && !game.flag('lit:beacon'); tries++) {
+      const torch = game.props.find(({ tag, dead, burning }) => tag?.startsWith('match') && !dead && burning < 4);
+      if (!torch) throw new Error('nothing left to burn');
+      yield* bot.take(torch.id);
+      if (torch.burning === 0) yield* bot.offer(47.9, 26.9, () => torch.burning > 0 || !game.player.held);
+      yield* bot.go(47.2, 25.4, { calm: true });
+      yield* bot.go(47.2, 24.3, { calm: true, y: 3 });
+      yield* bot.go(48.6, 24.3, { calm: true, y: 5 });
+      yield* bot.go(48.6, 25.7, { calm: true, y: 7 });
+      yield* bot.offer(47.9, 25, () => game.flag('lit:beacon') > 0 || !game.player.held);
+    }
+    yield* bot.wait(20);
   },
   *c09(bot) {
+    const { game } = bot;
     const soft = { soft: true, calm: true };
     yield* bot.go(6.5, 2.5, soft);
     yield* bot.go(13.4, 3.5, soft);
@@ -362,8 +489,24 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.go(16.5, 8.6, soft);
     yield* bot.press('bell');
     yield* bot.wait(['open', 'out'], { seconds: 20 });
-    yield* bot.go(19.5, 9.3, soft);
-    yield* bot.wait(3);
+    yield* bot.go(19.5, 9.5, soft);
+    yield* bot.go(21.5, 9.4);
+    for (let tries = 0; tries < 20 && game.flag('din') < 100; tries++) {
+      yield* bot.take(['timpani', 'drum 1', 'drum 2', 'gong'][tries % 4]!);
+      yield* bot.throwAt(vec(m(22), 3, m(8 + (tries % 3))));
+      yield* bot.wait(1);
+    }
+    yield* bot.wait(['open', 'loud'], { seconds: 20 });
+    yield* bot.go(25.5, 10.3);
+    yield* bot.wait(['open', 'still'], { seconds: 30 });
+    yield* bot.go(28, 9.5);
+    for (const index of [0, 1, 2, 3]) {
+      yield* bot.take(`volume ${index}`);
+      yield* bot.stack(29, 9.4, 0.75 + index * 0.36);
+    }
+    yield* bot.wait(['open', 'pile'], { seconds: 20 });
+    yield* bot.go(31.5, 9.5);
+    yield* bot.wait(2);
   },
   *c10(bot) {
     yield* bot.go(6, 3);
@@ -380,6 +523,25 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.go(17.6, 11.2);
     yield* bot.wait(['flag', 'struck'], { seconds: 30 });
     yield* bot.go(22.5, 11.8);
+    yield* bot.go(21, 15);
+    yield* bot.wait(7);
+    yield* bot.take('glass');
+    yield* bot.throwAt(vec(m(18.2), 1.2, m(15.5)));
+    yield* bot.wait(['broken', 'glass'], { seconds: 10 });
+    yield* bot.wait(3);
+    for (let can = 0; can < 9 && bot.game.flag('soda:rain') < 3; can++) {
+      yield* bot.go(18.5, 16);
+      yield* bot.useAt(vec(m(18.5), 1.1, m(16.5)));
+      yield* bot.wait(0.5);
+    }
+    yield* bot.wait(4);
+    yield* bot.take('heavy');
+    yield* bot.throwAt(vec(m(20), 1, m(14.6)));
+    yield* bot.wait(5);
+    yield* bot.take('head');
+    yield* bot.throwAt(vec(m(18.2), 1.2, m(15)));
+    yield* bot.wait(['open', 'sound'], { seconds: 30 });
+    yield* bot.go(21.5, 17.6);
     yield* bot.wait(3);
   },
 
@@ -406,11 +568,34 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
   },
   *c12(bot) {
     yield* bot.go(9.8, 3);
-    for (const group of ['floor 7', '', 'floor 21', 'floor 28', 'floor 33', 'floor 40']) {
+    const { game } = bot;
+    for (const group of ['floor 7', '', '17', 'floor 21', '25', 'floor 28', 'floor 33', '36', 'floor 40']) {
       yield* bot.push('up');
       yield* bot.wait(4);
       yield* bot.wait(['open', 'cabin'], { seconds: 40 });
-      if (group) yield* bot.wait(['clear', group], { seconds: 90 });
+      if (group.startsWith('floor')) yield* bot.wait(['clear', group], { seconds: 90 });
+      if (group === '17')
+        for (const [index, c] of [3.3, 3.7, 4.3, 4.7].entries()) {
+          const stool = game.props.find(
+            ({ type, pos }) => type === 'stool' && !(pos.x > 12 && pos.x < 20 && pos.z > 13.6),
+          );
+          yield* bot.take(stool!.id);
+          yield* bot.put(c, 3.7 + (index % 2) * 0.2);
+        }
+      if (group === '25')
+        for (let tries = 0; tries < 6 && game.buttons[0]!.locked; tries++) {
+          const barrels = game.props.filter(({ type }) => type === 'barrel');
+          const [base, other] = [barrels[tries % 2]!, barrels.at(-1)!];
+          yield* bot.take(other.id);
+          yield* bot.stack(base.pos.x / 4, base.pos.z / 4, 0.9);
+          yield* bot.wait(6);
+        }
+      if (group === '36') {
+        yield* bot.go(2.2, 2.4, { soft: true, calm: true });
+        yield* bot.take('alarm');
+        yield* bot.go(9.6, 3, { soft: true, calm: true });
+        yield* bot.useAt(vec(m(10.5), 1, m(3)), { calm: true });
+      }
       yield* bot.wait(4);
       yield* bot.heal();
       if (group !== 'floor 40') yield* bot.go(9.8, 3);
@@ -440,10 +625,57 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.wait(3);
     yield* bot.wait(['clear', 'queue front'], { seconds: 90 });
     yield* bot.wait(['open', 'turn']);
-    yield* bot.go(33.5, 14.6);
+    yield* bot.go(33.5, 15.4);
+    yield* bot.go(32.8, 15.6);
+    yield* bot.balls(['flag', 'pocket0'], vec(m(30.5), 1.5, m(18.9)), 30.5, 15.6);
     yield* bot.wait(3);
+    yield* bot.wait(['clear', 'players'], { seconds: 60 });
+    yield* bot.balls(['flag', 'pocket1'], vec(m(28.1), 2.9, m(16.5)), 32.6, 15.7);
+    yield* bot.wait(4);
+    yield* bot.wait(['clear', 'referees'], { seconds: 60 });
+    yield* bot.balls(['flag', 'pocket2'], vec(m(33.9), 1.5, m(17.6)), 29, 18);
+    yield* bot.wait(['open', 'billiards'], { seconds: 20 });
+    yield* bot.go(27.5, 18.5);
+    yield* bot.wait(2);
   },
   *c14(bot) {
+    const { game } = bot;
+    for (const top of [0.06, 0.96]) {
+      yield* bot.take('answer');
+      const { ent } = game.player.held!;
+      yield* bot.stack(9.6, 3.5, top);
+      if (ent.kind === 'prop') ent.tag = 'placed';
+    }
+    yield* bot.wait(['open', 'answer 1'], { seconds: 20 });
+    yield* bot.go(8.5, 3.5);
+    for (const [tag, c] of [
+      ['weight 1', 7.75],
+      ['weight 2', 7.45],
+    ] as const) {
+      yield* bot.take(tag);
+      yield* bot.put(c, 3.5);
+    }
+    yield* bot.go(8.5, 3);
+    yield* bot.wait(['open', 'answer 2'], { seconds: 20 });
+    yield* bot.clear(7.6, 3.5, 2, vec(m(8.4), 1, m(4.6)));
+    yield* bot.go(6.4, 3.5);
+    for (let tries = 1; tries < 4 && !game.flag('lit:exam'); tries++) {
+      yield* bot.take(`paper ${tries}`);
+      const { ent } = game.player.held!;
+      yield* bot.offer(5.5, 2.5, () => (ent.kind === 'prop' && ent.burning > 0) || !game.player.held);
+      yield* bot.offer(5.5, 4.5, () => game.flag('lit:exam') > 0 || !game.player.held);
+    }
+    yield* bot.wait(['open', 'answer 3'], { seconds: 20 });
+    yield* bot.go(4.5, 3.5);
+    for (let tries = 0; tries < 6 && !game.doors.some(({ tag, open }) => tag === 'answer 4' && open); tries++) {
+      yield* bot.take('noise');
+      yield* bot.throwAt(vec(m(3.2), 1.5, m(2.6)));
+      yield* bot.wait(2);
+    }
+    yield* bot.wait(['open', 'answer 4'], { seconds: 20 });
+    yield* bot.go(2, 3);
+    yield* bot.wait(['open', 'answer 5'], { seconds: 30 });
+    yield* bot.go(2.4, 6.6);
     yield* bot.go(3, 8.6);
     yield* bot.beat('reception');
     yield* bot.heal();

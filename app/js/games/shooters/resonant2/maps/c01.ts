@@ -1,19 +1,20 @@
+import { letters, lostProperty } from './unlisted/c01.ts';
 import { Build, goal, hint, inArea, say } from './util.ts';
 
 /** The Lodge. A door that will not open, a stool and a shelf; then a crowbar, a wrong door, and the first who disagree. */
 export function c01() {
   const b = new Build(
     [
-      '                    ',
-      ' LL  GGGGG   PPPP   ',
-      ' LL  GGGGG   PPPP   ',
-      ' LLHHHHHHHHHHHHHHH  ',
-      '   HHHHHHHHHHHHHHH  ',
-      '   SS BBBBBB EEE NN ',
-      '   SS BBBBBB EEE NN ',
-      '      BBBBBB   E    ',
-      '               V    ',
-      '                    ',
+      '                                  ',
+      ' LL  GGGGG   PPPP                 ',
+      ' LL  GGGGG   PPPP            oooo ',
+      ' LLHHHHHHHHHHHHHHH           oooo ',
+      '   HHHHHHHHHHHHHHH FFFFFTTTUUoooo ',
+      '   SS BBBBBB EEE NNFFFFFTTTUUoooo ',
+      '   SS BBBBBB EEE NNFFFFFTTTUUoooo ',
+      '      BBBBBB   E            Woooo ',
+      '               V             oooo ',
+      '                                  ',
     ],
     {
       L: { t: 'parquet', w: 'plaster_green', c: 5, walled: true },
@@ -25,6 +26,7 @@ export function c01() {
       E: { t: 'tile', w: 'plaster_green', c: 3.2, walled: true },
       V: { t: 'tile', w: 'brick', c: 3.2, room: 'E' },
       N: { t: 'concrete', w: 'brick', c: 3, walled: true },
+      ...letters,
     },
     'night',
     { x: 2.3, z: 3.7, yaw: 3.3 },
@@ -48,6 +50,7 @@ export function c01() {
     .prop('bucket', 2.6, 1.3)
     .lamp(1.9, 2.3, 4.2)
     .sign('ПОСТОРОННИМ СТОЯТЬ', 2, 1, 'n', { y: 2.2, w: 2.4 })
+    .lamp(2.6, 1.35, 3.6, { reach: 7 })
     .sign('КЛЮЧИ', 2.6, 1, 'n', { y: 3.9, w: 0.8, h: 0.3 });
 
   // ── The hall and the cloakroom: one coat short, and a crowbar behind the counter ──
@@ -252,8 +255,8 @@ export function c01() {
         ),
         goal('Не та дверь', 'The wrong door'),
       ],
-    )
-    .script('leave', inArea(17, 5.3, 19, 7), [['wait', 0.6], ['next']]);
-  b.dress('LHGSE', ['locker', 'bench', 'ficus', 'heater', 'cabinet']);
+    );
+  lostProperty(b);
+  b.dress('LHGSEFT', ['locker', 'bench', 'ficus', 'heater', 'cabinet']);
   return b.done();
 }

@@ -1,6 +1,7 @@
 import type { Game } from '../rules/game.ts';
 import { distXZ, vec } from '../rules/math.ts';
 import { wake } from '../rules/phys.ts';
+import { canteenAndRoof, letters } from './unlisted/c02.ts';
 import { area, Build, goal, hint, inArea, m, say } from './util.ts';
 
 /** Where Pippet thinks. */
@@ -16,10 +17,16 @@ export function c02() {
       ' KKKK VVVVVV   AAAA ',
       ' KKKK VVVVVV   AAAA ',
       ' HHHHHHHHHHHSSSAAAA ',
-      ' HHHHHHHHHHHSSS     ',
-      '   PWWWWW   SSS     ',
-      '   PWWWWW           ',
-      '    WWWWW           ',
+      ' HHHHHHHHHHHSSS  q  ',
+      '   PWWWWW   SSS  q  ',
+      '   PWWWWW        q  ',
+      '    WWWWW        q  ',
+      '                 q  ',
+      '        zzzzzxxxxxx ',
+      '        zzzzzxxxxxx ',
+      '        zzzzzxxxxxx ',
+      '        zzzzz       ',
+      '        Zzzzz       ',
       '                    ',
     ],
     {
@@ -30,6 +37,7 @@ export function c02() {
       P: { t: 'concrete', w: 'plaster', c: 2.6, walled: true },
       S: { t: 'concrete', w: 'brick', c: 7.6, walled: true },
       A: { f: 4, t: 'wood', w: 'wood_dark', ct: 'wood_dark', c: 7, walled: true },
+      ...letters,
     },
     'night',
     { x: 2, z: 1.8, yaw: 0 },
@@ -206,21 +214,9 @@ export function c02() {
       ],
       {},
     )
-    .script(
-      'leave',
-      ['all', inArea(17, 4.6, 18, 5.4), ['open', 'hatch']],
-      [
-        say(
-          'zoya',
-          'Внизу подвал. Говорят, сухой. Говорили вчера.',
-          'Down there is the cellar. It is said to be dry. It was said yesterday.',
-          3,
-        ),
-        ['next'],
-      ],
-    )
     .hook(pippet);
-  b.dress('KHWS', ['locker', 'heater', 'cabinet', 'pipes', 'shelf']);
+  canteenAndRoof(b);
+  b.dress('KHWSx', ['locker', 'heater', 'cabinet', 'pipes', 'shelf']);
   return b.done();
 }
 

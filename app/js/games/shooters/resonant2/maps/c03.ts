@@ -1,5 +1,6 @@
 import type { Step } from '../rules/scripts.ts';
-import { area, Build, goal, hint, inArea, say } from './util.ts';
+import { laundry, letters } from './unlisted/c03.ts';
+import { Build, goal, hint, inArea, say } from './util.ts';
 
 /** Both buttons pull the raft to the other side. */
 const pull = (way: 'open' | 'close'): readonly Step[] => [
@@ -12,19 +13,19 @@ const pull = (way: 'open' | 'close'): readonly Step[] => [
 export function c03() {
   const b = new Build(
     [
-      '                        ',
-      ' aaaaa bbbbbb   zzzz    ',
-      ' aaaaaBbbbbbb   zzzz    ',
-      ' aaaaaBbbbbbbBBBzzzzEEE ',
-      ' aaaaa bbbbbb  BzzzzEEE ',
-      '    L     L    B        ',
-      '    LLLLLLL    Brrrr    ',
-      '               Brrrr    ',
-      '                rrrr    ',
-      '                rrrr    ',
-      '              DDrrrr    ',
-      '              DDBBBB    ',
-      '                        ',
+      '                               ',
+      ' aaaaa bbbbbb   zzzz           ',
+      ' aaaaaBbbbbbb   zzzz    qqqq   ',
+      ' aaaaaBbbbbbbBBBzzzzEEEjqqqqjx ',
+      ' aaaaa bbbbbb  BzzzzEEEjqqqqj  ',
+      '    L     L    B        qqqq   ',
+      '    LLLLLLL    Brrrr           ',
+      '               Brrrr           ',
+      '                rrrr           ',
+      '                rrrr           ',
+      '              DDrrrr           ',
+      '              DDBBBB           ',
+      '                               ',
     ],
     {
       a: { f: 0, t: 'concrete', w: 'brick', c: 6, wl: 0.3 },
@@ -35,6 +36,7 @@ export function c03() {
       D: { f: 3, t: 'concrete', w: 'plaster', c: 6, walled: true },
       z: { f: 0, t: 'concrete', w: 'brick', c: 6, wl: 2.4 },
       E: { f: 0, t: 'metal', w: 'dominion_wall', c: 4, walled: true },
+      ...letters,
     },
     'night',
     { x: 1.8, z: 1.8, yaw: 0.6 },
@@ -208,8 +210,8 @@ export function c03() {
         goal('К затвору, вниз', 'To the sluice, down there'),
         ['save'],
       ],
-    )
-    .script('leave', ['in', ...area(21, 3, 23, 5)], [['next']]);
-  b.dress('abLD', ['pipes', 'locker', 'rack']);
+    );
+  laundry(b);
+  b.dress('abLDE', ['pipes', 'locker', 'rack']);
   return b.done();
 }

@@ -1,4 +1,5 @@
 import { hash2 } from '../rules/math.ts';
+import { letters, rescueStation } from './unlisted/c04.ts';
 import { Build, goal, grid, hint, inArea, m, say } from './util.ts';
 
 const lanes = 9;
@@ -9,7 +10,7 @@ const last = laneRow(lanes - 1);
 
 /** The Airboat. A river that doubles back eight times, reeds, a gate, and two ramps of which one is larger. */
 export function c04() {
-  const cells = grid(wide, lanes * 3 + 1, 'g');
+  const cells = grid(wide + 6, lanes * 3 + 2, ' ').rect('g', 0, 0, wide - 1, lanes * 3);
   cells.frame('R', 0, 0, wide - 1, lanes * 3);
   for (let lane = 0; lane < lanes; lane++) {
     const row = laneRow(lane);
@@ -23,6 +24,8 @@ export function c04() {
     .rect('d', 30, 12, 34, 12)
     .rect('k', 35, 12, 36, 12)
     .rect('d', wide - 4, last, wide - 2, last + 1)
+    .rect('r', wide - 1, last - 1, wide + 4, last + 1)
+    .set('x', wide + 1, last + 2)
     // Ponds, so that it is no pipe.
     .rect('~', 20, 3, 24, 3)
     .rect('~', 44, 6, 48, 6)
@@ -43,6 +46,7 @@ export function c04() {
       h: { f: 0.6, t: 'wood', w: 'wood', c: 4.4, room: 'boathouse', rt: 'metal_rust', ct: 'wood' },
       d: { f: 0.6, t: 'wood', w: 'wood' },
       k: { f: 0.6, t: 'wood', w: 'brick', c: 3.4, walled: true, rt: 'metal_rust' },
+      ...letters,
     },
     'dusk',
     { x: 1.6, z: 1.7, yaw: 1.4 },
@@ -236,12 +240,8 @@ export function c04() {
         'The next ramp is larger. Hold on to something light.',
         3.5,
       ),
-    ])
-    .script('leave', inArea(wide - 4, last, wide - 1, last + 2), [
-      goal('Дальше пешком', 'On foot from here'),
-      say('captain', 'Лодку не возвращайте, она уже привыкла.', 'Do not bring back the boat; it has settled in.', 2.6),
-      ['next'],
     ]);
+  rescueStation(b);
   b.litter('gR', ['tuft', 'tuft', 'stones', 'sticks']);
   return b.done();
 }

@@ -1,3 +1,4 @@
+import { alleyAndMonument, letters } from './unlisted/c05.ts';
 import { area, Build, goal, hint, inArea, m, say } from './util.ts';
 
 const bin = area(15.4, 6.4, 16.6, 7.6);
@@ -6,22 +7,26 @@ const bin = area(15.4, 6.4, 16.6, 7.6);
 export function c05() {
   const b = new Build(
     [
-      '                      ',
-      ' MMMMM  SSSSSS        ',
-      ' MMMMM  SSSSSS        ',
-      ' MMMMMCCSSSSSS        ',
-      ' MMMMM  SSSSSS        ',
-      '    XXXXXXYXXXXXXXX   ',
-      '    XYYYYYYYYYYYYYX   ',
-      '    XYYYYYYYYYYYYYX   ',
-      '    XYYYYYYYYYYYYYX   ',
-      '    XYYYYYYYYYYYYYX   ',
-      '    XYYYYYYYYYYYYYX   ',
-      '    XYYYYYYYYYYYYYX   ',
-      '    XXXXXXXGXXXXXXX   ',
-      '         RRGRR        ',
-      '         RRGRR        ',
-      '                      ',
+      '                        ',
+      ' MMMMM  SSSSSS          ',
+      ' MMMMM  SSSSSS          ',
+      ' MMMMMCCSSSSSS          ',
+      ' MMMMM  SSSSSS          ',
+      '    XXXXXXYXXXXXXXX     ',
+      '    XYYYYYYYYYYYYYX     ',
+      '    XYYYYYYYYYYYYYX     ',
+      '    XYYYYYYYYYYYYYX     ',
+      '    XYYYYYYYYYYYYYX     ',
+      '    XYYYYYYYYYYYYYX     ',
+      '    XYYYYYYYYYYYYYX     ',
+      '    XXXXXXXGXXXXXXX     ',
+      '         RRGRR          ',
+      '         RRGRR          ',
+      '         nnnnnnnnmmmm   ',
+      '         nnnnnnnnmmmm   ',
+      '         nnnnnnnnmmmm   ',
+      '                  x     ',
+      '                        ',
     ],
     {
       M: { t: 'concrete', w: 'brick', c: 4.4, walled: true },
@@ -31,6 +36,7 @@ export function c05() {
       X: { f: 4.4, t: 'concrete', w: 'brick', closed: true },
       G: { t: 'asphalt', w: 'concrete' },
       R: { f: 6, t: 'grass', w: 'rock', closed: true },
+      ...letters,
     },
     'day',
     { x: 1.7, z: 4.5, yaw: 2.6 },
@@ -246,8 +252,8 @@ export function c05() {
       'gates',
       ['broken', 'gates'],
       [say('kira', 'Бывшие ворота. Так и запишем.', 'Former gates. I shall put it down like that.', 3)],
-    )
-    .script('leave', ['in', ...area(11, 13.4, 12, 15)], [['next']]);
+    );
+  alleyAndMonument(b);
   b.dress('MS', ['locker', 'shelf', 'pipes', 'rack', 'heater']);
   b.litter('YG', ['patch', 'papers', 'rubble', 'rubble', 'tuft', 'tuft', 'manhole'], { share: 0.4 });
   return b.done();

@@ -1,4 +1,5 @@
-import { area, Build, goal, hint, inArea, say } from './util.ts';
+import { adit, letters } from './unlisted/c06.ts';
+import { Build, goal, hint, inArea, say } from './util.ts';
 
 /** The Sawmill. At night, without a single round; saws lie on the tables, and those who are fast lie no longer. */
 export function c06() {
@@ -15,7 +16,14 @@ export function c06() {
       ' tyyDDDDyyyyyuuuuyyyyyyyt ',
       ' tyyDDDDyyyyyuuuuyyyyyyyt ',
       ' tyyyyyyyyyyyyyyyyyyyyyyt ',
-      ' tttttttttttttttttttttttt ',
+      ' tttttttttttttntttttttttt ',
+      '              n           ',
+      '         nnnnnnnnnnn      ',
+      '         nn nnnnn nn      ',
+      '         nn nn nn nn      ',
+      '         nnnnnnnnnnn      ',
+      '         nnnn nnnnnn      ',
+      '              x           ',
       '                          ',
     ],
     {
@@ -26,6 +34,7 @@ export function c06() {
       O: { t: 'wood', w: 'wood_dark', c: 3, ct: 'wood', rt: 'metal_rust', walled: true },
       D: { t: 'concrete', w: 'brick', c: 3.4, ct: 'wood', rt: 'metal_rust', walled: true },
       u: { f: 0.8, t: 'sawdust', w: 'sawdust' },
+      ...letters,
     },
     'night',
     { x: 2.6, z: 3, yaw: 1.2 },
@@ -262,8 +271,8 @@ export function c06() {
           3,
         ),
       ],
-    )
-    .script('leave', ['all', ['open', 'road'], ['in', ...area(13, 10, 16, 11.2)]], [['next']]);
+    );
+  adit(b);
   b.def.doors.push({
     tag: 'road',
     type: 'slide',

@@ -1,5 +1,6 @@
 import type { Game } from '../rules/game.ts';
 import { distXZ, forward, vadd } from '../rules/math.ts';
+import { bathHouse, letters } from './unlisted/c07.ts';
 import { Build, goal, grid, hint, inArea, m, say } from './util.ts';
 
 /** West of this the sand listens; the rock where one begins is safe. */
@@ -8,7 +9,8 @@ const safeSpot = { x: m(3), z: m(8) };
 
 /** The Sands. Keep off them: somebody lives there, and hears well. */
 export function c07() {
-  const cells = grid(36, 18, 's')
+  const cells = grid(46, 18, 's')
+    .rect('R', 36, 0, 45, 17)
     .frame('R', 0, 0, 35, 17)
     .frame('R', 1, 1, 34, 16)
     .rect('r', 2, 6, 4, 10)
@@ -18,7 +20,11 @@ export function c07() {
     .rect('R', 30, 2, 30, 6)
     .rect('R', 30, 10, 30, 15)
     .rect('c', 30, 7, 33, 9)
-    .rect('c', 31, 5, 33, 11);
+    .rect('c', 31, 5, 33, 11)
+    .rect('i', 34, 8, 35, 8)
+    .rect('i', 36, 7, 38, 9)
+    .rect('l', 39, 7, 41, 9)
+    .set('x', 42, 8);
   const b = new Build(
     cells.rows(),
     {
@@ -27,6 +33,7 @@ export function c07() {
       r: { f: 0.9, t: 'rock', w: 'rock' },
       R: { f: 8, t: 'rock', w: 'rock', closed: true },
       c: { f: 0.3, t: 'concrete', w: 'concrete' },
+      ...letters,
     },
     'day',
     { x: 2.8, z: 8.5, yaw: 1.6 },
@@ -233,7 +240,7 @@ export function c07() {
       goal('Взять пост на востоке', 'Take the post in the east'),
     ])
     .script(
-      'leave',
+      'post taken',
       ['all', inArea(32.5, 7, 34, 10), ['clear', 'post']],
       [
         say(
@@ -242,10 +249,11 @@ export function c07() {
           'The post has agreed. The coast lies ahead, and a buggy.',
           2.6,
         ),
-        ['next'],
+        goal('Через баню на берег', 'Through the bath-house to the coast'),
       ],
     )
     .hook(listen);
+  bathHouse(b);
   b.litter('sdr', ['stones', 'tuft', 'sticks'], { share: 0.35 });
   return b.done();
 }

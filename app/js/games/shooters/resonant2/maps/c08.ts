@@ -1,3 +1,4 @@
+import { lighthouse } from './unlisted/c08.ts';
 import { Build, goal, hint, inArea, m, say } from './util.ts';
 
 const wide = 54;
@@ -220,21 +221,8 @@ export function c08() {
           3,
         ),
       ],
-    )
-    .script(
-      'ferry',
-      ['button', 'winch'],
-      [
-        ['sound', 'power_up'],
-        say(
-          'rebel',
-          'Паром пошёл! На том берегу библиотека. Никто не помнит, чтобы её строили.',
-          'The ferry is coming! There is a library over there. Nobody remembers building it.',
-          4,
-        ),
-        ['next'],
-      ],
     );
+  lighthouse(b);
   b.litter('abcdsS', ['stones', 'tuft', 'tuft', 'sticks'], { share: 0.4 });
   return b.done();
 }

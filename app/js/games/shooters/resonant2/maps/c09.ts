@@ -1,20 +1,22 @@
+import { annexe, letters, otherHalls } from './unlisted/c09.ts';
 import { Build, goal, hint, inArea, m, say } from './util.ts';
 
 /** The Library. Nobody remembers making it. It is to be played politely. */
 export function c09() {
   const b = new Build(
     [
-      '                        ',
-      ' KKKKK QQQQQQQ          ',
-      ' KKKKKKQQQQQQQZZZZZZ    ',
-      ' KKKKK QQQQQQQZZZZZZ    ',
-      ' KKKKK QQQQQQQZZZZZZ    ',
-      '         W    ZZZZZZ    ',
-      '        WWW     V       ',
-      '        WWW   VVVVV     ',
-      '              VVVVV     ',
-      '              VVVVVX    ',
-      '                        ',
+      '                                 ',
+      ' KKKKK QQQQQQQ                   ',
+      ' KKKKKKQQQQQQQZZZZZZ             ',
+      ' KKKKK QQQQQQQZZZZZZ             ',
+      ' KKKKK QQQQQQQZZZZZZ             ',
+      '         W    ZZZZZZ             ',
+      '        WWW     V                ',
+      '        WWW   VVVVV gggg   kkkk  ',
+      '              VVVVV ggggssskkkk  ',
+      '              VVVVVXggggssskkkke ',
+      '                    ggggssskkkk  ',
+      '                                 ',
     ],
     {
       K: { t: 'parquet', w: 'wood_dark', c: 4.4, walled: true },
@@ -23,6 +25,7 @@ export function c09() {
       W: { t: 'wood', w: 'plaster_green', c: 3, walled: true },
       V: { t: 'parquet', w: 'wood_dark', c: 5, walled: true },
       X: { t: 'concrete', w: 'brick', c: 3 },
+      ...letters,
     },
     'dusk',
     { x: 1.6, z: 3, yaw: 1.57 },
@@ -181,13 +184,13 @@ export function c09() {
   )
     .script(
       'shush',
-      ['all', ['loud', 5], ['not', inArea(19, 9, 20, 10)]],
+      ['all', ['loud', 5], ['not', inArea(19, 9, 20, 10)], ['not', annexe]],
       [['sound', 'shush'], ['count', 'shushed'], say('librarian', 'Тише.', 'Hush.', 1.2), ['wait', 3]],
       { repeat: true },
     )
     .script(
       'too loud',
-      ['loud', 11],
+      ['all', ['loud', 11], ['not', annexe]],
       [
         ['hunt', 'reader'],
         ['music', 'fight'],
@@ -232,8 +235,8 @@ export function c09() {
         ['open', 'out'],
         goal('Выйти, не хлопнув', 'Leave without slamming'),
       ],
-    )
-    .script('leave', inArea(19.2, 9, 20, 10), [['wait', 1], ['next']]);
+    );
+  otherHalls(b);
   b.dress('KQZVW', ['cabinet', 'heater', 'ficus', 'bench']);
   return b.done();
 }

@@ -1,6 +1,7 @@
 import type { Game } from '../rules/game.ts';
 import { vec } from '../rules/math.ts';
 import { explode } from '../rules/phys.ts';
+import { letters, noiseStudio } from './unlisted/c10.ts';
 import { area, Build, goal, hint, inArea, m, say } from './util.ts';
 
 const rod = { x: m(20.5), z: m(9.5) };
@@ -23,6 +24,11 @@ export function c10() {
       '             rrrrrrrrrrr  ',
       '             rrrrrrrrrTr  ',
       '                      T   ',
+      '                  ffffff  ',
+      '                  ffffff  ',
+      '                  ffffff  ',
+      '                  ffffff  ',
+      '                     x    ',
       '                          ',
     ],
     {
@@ -32,6 +38,7 @@ export function c10() {
       E: { t: 'carpet', w: 'synth_dark', c: 3.2, walled: true },
       r: { f: 0, t: 'roof', w: 'concrete' },
       T: { f: 0, t: 'metal', w: 'dominion_wall', c: 4, walled: true },
+      ...letters,
     },
     'storm',
     { x: 1.7, z: 2, yaw: 1.2 },
@@ -261,11 +268,11 @@ export function c10() {
         ['sound', 'power_up'],
         ['save'],
         say('announcer', 'Как мы и обещали.', 'As we promised.', 2.4),
-        goal('В будку, к лифту вниз', 'Into the hut, to the lift down'),
+        goal('В будку', 'Into the hut'),
       ],
     )
-    .script('leave', inArea(22, 11.3, 23, 13), [['wait', 0.5], ['next']])
     .hook(storm);
+  noiseStudio(b);
   b.dress('LSHE', ['ficus', 'bench', 'rack', 'heater', 'cabinet']);
   b.litter('r', ['rubble', 'papers', 'patch'], { share: 0.4 });
   return b.done();

@@ -1,5 +1,5 @@
 import type { Step } from '../rules/scripts.ts';
-import { Build, goal, hint, inArea, m, say } from './util.ts';
+import { area, Build, goal, hint, inArea, m, say } from './util.ts';
 
 /** Between two floors: the door closes, there is music, somebody speaks, and the same hall is another one. */
 const ride = (floor: number, seconds: number, words: readonly Step[]): readonly Step[] => [
@@ -104,6 +104,9 @@ export function c12() {
     .npc('roller', 2, 2, { dropGroup: 'floor 33' })
     .npc('roller', 3, 4, { dropGroup: 'floor 33' })
     .npc('roller', 2.6, 3, { dropGroup: 'floor 33' })
+    .npc('fastzombie', 3.2, 2.2, { dropGroup: 'nap', sleep: true })
+    .npc('fastzombie', 5.6, 3.8, { dropGroup: 'nap', sleep: true })
+    .npc('zombie', 6.8, 1.7, { dropGroup: 'nap', sleep: true })
     .npc('soldier', 2, 2, { dropGroup: 'floor 40' })
     .npc('soldier', 2, 4, { dropGroup: 'floor 40' })
     .npc('roller', 4, 3, { dropGroup: 'floor 40' })
@@ -166,6 +169,29 @@ export function c12() {
       ),
       ...on,
       ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
+      ...ride(17, 4, [
+        say(
+          'lift',
+          'Семнадцатый. Планёрка. Для кворума нужны четыре табуретки, люди обычно не приходят.',
+          'Seventeen. A meeting. The quorum is four stools; people do not usually come.',
+          4.4,
+        ),
+      ]),
+      ...[1.6, 3.1, 5.6, 7.2, 7.6].map(
+        (c, at): Step => ['prop', 'stool', m(c), 0.05, m(at % 2 ? 4.5 : 1.7), 'dressing'],
+      ),
+      ...stop,
+      goal('Собрать четыре табуретки у стола', 'Gather four stools by the table'),
+      ['until', ['thing', 'stool', ...area(3, 3.4, 5, 5), 4]],
+      ['sound', 'ding'],
+      say(
+        'lift',
+        'Решили единогласно. Что решили, узнаем из протокола.',
+        'Carried unanimously. What was carried, the minutes will tell.',
+        3.4,
+      ),
+      ...on,
+      ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
       ...ride(21, 4, [
         say(
           'lift',
@@ -185,6 +211,30 @@ export function c12() {
       ['hunt', 'floor 21'],
       ['until', ['clear', 'floor 21']],
       say('lift', 'Отчёт сдан.', 'The report is in.', 2),
+      ...on,
+      ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
+      ...ride(25, 4, [
+        say(
+          'lift',
+          'Двадцать пятый. Отдел роста. Показатели упали, и их никто не поднял.',
+          'Twenty-five. The growth department. The figures have fallen, and nobody has picked them up.',
+          4,
+        ),
+      ]),
+      ...[2, 4.6, 6.6].map((c, at): Step => ['prop', 'barrel', m(c), 0.05, m(2 + at), 'dressing']),
+      ['prop', 'radiator', m(2.6), 0.05, m(3.8), 'dressing'],
+      ['prop', 'washer', m(6), 0.05, m(1.8), 'dressing'],
+      ...stop,
+      goal('Поднять показатели выше холодильника', 'Raise the figures above the refrigerator'),
+      hint('Показатели ставят друг на друга. Где угодно.', 'Figures go on top of each other. Anywhere.', 5),
+      ['until', ['tower', ...area(1, 1, 9, 5), 1.7]],
+      ['sound', 'ding'],
+      say(
+        'lift',
+        'Рост налицо. К следующему кварталу опять уронят, не расстраивайтесь.',
+        'Visible growth. They will drop it again by next quarter; do not take it to heart.',
+        4,
+      ),
       ...on,
       ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
       ...ride(28, 4, [
@@ -236,6 +286,31 @@ export function c12() {
       say('lift', 'Выкатились.', 'They have rolled out.', 2),
       ...on,
       ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
+      ...ride(36, 4, [
+        say(
+          'lift',
+          'Тридцать шестой. Тихий час. Принесите мне будильник, пока он не зазвонил. Он ведро.',
+          'Thirty-six. Nap time. Bring me the alarm clock before it rings. It is a bucket.',
+          4.6,
+        ),
+      ]),
+      ['group', 'nap'],
+      ['prop', 'bucket', m(1.7), 0.05, m(2.2), 'alarm'],
+      ...stop,
+      goal('Принести ведро в кабину. Не топать', 'Bring the bucket into the cabin. No stomping'),
+      hint('[walk]: идти тихо.', '[walk]: walk softly.', 6),
+      ['until', ['thing', 'alarm', ...area(8.9, 1.9, 11, 4.1)]],
+      ['sound', 'ding'],
+      say(
+        'lift',
+        'Спасибо. Оно бы зазвонило в шесть. Сейчас без пяти.',
+        'Thank you. It would have rung at six. It is five to.',
+        3.4,
+      ),
+      ...on,
+      ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
+      ['remove', 'nap'],
+      ['remove', 'alarm'],
       ...ride(40, 6, [
         say(
           'lift',
@@ -265,6 +340,14 @@ export function c12() {
         4,
       ),
     ])
+    .script(
+      'woken',
+      ['all', ['flag', 'group:nap'], ['loud', 8], inArea(1, 1, 9, 5)],
+      [
+        ['hunt', 'nap'],
+        say('lift', 'Разбудили. Теперь они не выспались.', 'You have woken them. Now they are short of sleep.', 2.6),
+      ],
+    )
     .script('leave', inArea(5, 6, 7, 7), [['next']])
     .script(
       'use hint',

@@ -1,5 +1,6 @@
 import type { Game } from '../rules/game.ts';
 import { distXZ, vec } from '../rules/math.ts';
+import { billiards, letters } from './unlisted/c13.ts';
 import { Build, dispensers, goal, hint, inArea, m, say } from './util.ts';
 
 const socket = { x: m(20.5), z: m(3.1) };
@@ -29,6 +30,10 @@ export function c13() {
       '                              QQQQ ',
       '                              QQQQ ',
       '                                 E ',
+      '                            bbbbbb ',
+      '                            bbbbbb ',
+      '                            bbbbbb ',
+      '                           xbbbbbb ',
       '                                   ',
     ],
     {
@@ -41,6 +46,7 @@ export function c13() {
       M: { t: 'dominion_floor', w: 'dominion_wall', c: 9, ct: 'dominion' },
       Q: { t: 'dominion_floor', w: 'dominion_wall', c: 5, ct: 'dominion', walled: true },
       E: { t: 'metal', w: 'dominion_wall', c: 3.4, ct: 'dominion', walled: true },
+      ...letters,
     },
     'void',
     { x: 1.7, z: 3, yaw: 1.57 },
@@ -257,18 +263,18 @@ export function c13() {
           'Number forty-one. There is nobody else. Go through; you are holding yourself up.',
           3.6,
         ),
-        goal('К реактору', 'To the reactor'),
+        goal('Дальше', 'Go on'),
       ],
     )
-    .script('leave', inArea(33, 14.3, 34, 15), [['next']])
     .hook(feed);
+  billiards(b);
   b.dress('VWGM', ['rack', 'pipes', 'locker']);
   return b.done();
 }
 
 /** Balls come by themselves, and one of them belongs into the bridge. */
 function feed(game: Game, dt: number): void {
-  if (!game.player.superGG || !game.flag('button:gallery')) return;
+  if (!game.player.superGG || !game.flag('button:gallery') || game.player.pos.z > m(15)) return;
   dispensers(game, dt, spots);
   if (game.flag('bridge')) return;
   const ball = game.props.find(

@@ -1,5 +1,6 @@
 import type { Game } from '../rules/game.ts';
 import { distXZ, vec } from '../rules/math.ts';
+import { examination, letters } from './unlisted/c14.ts';
 import { Build, dispensers, goal, grid, hint, inArea, m, say } from './util.ts';
 
 const core = { x: m(16.5), z: m(7.5) };
@@ -22,7 +23,13 @@ export function c14() {
     .rect('P', 1, 6, 5, 9)
     .rect('S', 6, 7, 7, 8)
     .rect('U', 8, 5, 10, 10)
-    .rect('K', 11, 2, 21, 12);
+    .rect('K', 11, 2, 21, 12)
+    .rect('r', 9, 2, 10, 4)
+    .rect('v', 7, 2, 8, 4)
+    .rect('w', 5, 2, 6, 4)
+    .rect('y', 3, 2, 4, 4)
+    .rect('z', 1, 2, 2, 4)
+    .rect('P', 2, 5, 2, 5);
   const b = new Build(
     cells.rows(),
     {
@@ -31,9 +38,10 @@ export function c14() {
       S: { t: 'metal', w: 'dominion_wall', c: 16, ct: 'dominion', room: 'shaft' },
       U: { f: 8, t: 'dominion_floor', w: 'dominion_wall', c: 12, ct: 'dominion', room: 'shaft' },
       K: { f: 8, t: 'dominion_floor', w: 'dominion_wall', c: 27, ct: 'dominion', walled: true },
+      ...letters,
     },
     'void',
-    { x: 1.8, z: 8, yaw: 1.57 },
+    { x: 10.7, z: 3.4, yaw: -1.57 },
     { suit: true, superGG: true, weapons: ['gravgun'] },
   );
   const blue = { col: [0.45, 0.7, 1] as const };
@@ -148,16 +156,12 @@ export function c14() {
   ] as const)
     for (const [c, r] of places) b.npc('soldier', c, r, { dropGroup: group });
 
-  b.script(
-    'arrive',
-    ['start'],
-    [
-      ['music', 'reactor'],
-      goal('Подняться к ядру', 'Go up to the core'),
-      ['wait', 1.2],
-      say('director', 'Проходите. Нет, не вы. А, вы. Проходите.', 'Come in. No, not you. Ah, it is you. Come in.', 3.4),
-    ],
-  )
+  b.script('arrive', inArea(1, 6, 6, 10), [
+    ['save'],
+    goal('Подняться к ядру', 'Go up to the core'),
+    ['wait', 1.2],
+    say('director', 'Проходите. Нет, не вы. А, вы. Проходите.', 'Come in. No, not you. Ah, it is you. Come in.', 3.4),
+  ])
     .script(
       'lift up',
       ['all', ['flag', 'button:lift'], ['not', ['open', 'shaft']]],
@@ -255,6 +259,7 @@ export function c14() {
       ['credits'],
     ])
     .hook(react);
+  examination(b);
   b.dress('PUK', ['rack', 'pipes']);
   return b.done();
 }

@@ -526,8 +526,40 @@ export class Build implements Boxes {
     return this;
   }
   hook(tick: (game: Game, dt: number) => void): this {
-    this.def.tick = tick;
+    const { tick: before } = this.def;
+    this.def.tick = before
+      ? (game, dt) => {
+          before(game, dt);
+          tick(game, dt);
+        }
+      : tick;
     return this;
+  }
+  /** A pile of wood that waits for somebody with a burning thing; `['lit', name, count]` tells how many burn. */
+  pyre(name: string, c: number, r: number, y = this.floor(c, r)): this {
+    const tag = `${name} ${c},${r}`;
+    const [x, z] = [c * CELL, r * CELL];
+    this.def.hazards.push({ id: tag, type: 'fire', on: false, box: [x - 0.5, y, z - 0.5, x + 0.5, y + 0.9, z + 0.5] });
+    return this.decor('campfire', c, r, { y, tag, size: 1.4 }).hook((game) => {
+      if (game.flag(`on:${tag}`)) {
+        if (Math.floor(game.time * 4) !== Math.floor((game.time - game.dt) * 4))
+          game.addDynLight(vec(x, y + 1, z), [1, 0.6, 0.25], 11, 0.4);
+        return;
+      }
+      const torch = game.props.find(
+        ({ dead, burning, pos }) =>
+          !dead && burning > 0 && distXZ(pos, { x, z }) < 1.3 && pos.y > y - 0.5 && pos.y < y + 2.4,
+      );
+      if (!torch) return;
+      game.flags[`on:${tag}`] = 1;
+      game.flags[`lit:${name}`] = game.flag(`lit:${name}`) + 1;
+      for (const hazard of game.hazards) if (hazard.id === tag) hazard.on = true;
+      game.sound('light', vec(x, y + 0.5, z));
+    });
+  }
+  /** Rooms that the studio's atlas does not know say so themselves. */
+  unlisted(c: number, r: number, side: Side, y = 2.3): this {
+    return this.sign('НЕТ В АТЛАСЕ', c, r, side, { y, w: 1.5, h: 0.32, bg: '#6a5a2a' });
   }
 
   /** A low room beside a high one has a thick roof: over a thin one, the sky would look in. */

@@ -5,7 +5,7 @@ import type { DamageInfo, Npc, Player, Vehicle } from './records.ts';
 import { areFoes, NPCS, PR } from './tables.ts';
 import { dropHeld } from './weapons.ts';
 
-const harshness = [0.45, 0.8, 1.3];
+const harshness = [0.45, 0.65, 1.3];
 
 const isPlayers = (game: Game, attacker: DamageInfo['attacker']): boolean =>
   attacker !== undefined &&
@@ -16,7 +16,9 @@ export function damagePlayer(game: Game, amount: number, info: DamageInfo): void
   if (player.dead || game.menu || amount <= 0 || game.flag('safe')) return;
   const isOwn = info.type === 'drown' || info.type === 'fall';
   const inVehicle = player.vehicle ? 0.55 : 1;
-  let left = amount * (isOwn ? 1 : (harshness[game.skill] ?? 1) * inVehicle);
+  // Whoever hardly stands is spared a little, unless he has asked for it.
+  const mercy = player.hp < 30 && game.skill < 2 ? 0.6 : 1;
+  let left = amount * (isOwn ? 1 : (harshness[game.skill] ?? 1) * inVehicle * mercy);
   if (!isOwn && player.armour > 0) {
     const kept = Math.min(player.armour, left * 0.7);
     player.armour -= kept;
@@ -111,7 +113,10 @@ export function killNpc(game: Game, npc: Npc, info: Partial<DamageInfo> = {}): v
 /** Whoever hears it and is an enemy comes to look. */
 export function noise(game: Game, pos: Vec, radius: number, source: Npc | Player | Vehicle | undefined): void {
   if (radius <= 0) return;
-  if (source === game.player) game.loud = Math.max(game.loud, radius);
+  if (source === game.player) {
+    game.loud = Math.max(game.loud, radius);
+    game.flags.heard = game.time;
+  }
   const team = source && source.kind !== 'vehicle' ? source.team : 'player';
   for (const npc of game.npcs) {
     if (

@@ -2,7 +2,7 @@ import { onUse } from '../minds/npcs.ts';
 import { damageNpc, damagePlayer, noise } from './damage.ts';
 import type { Game } from './game.ts';
 import { dist, distXZ, type Vec, vadd, vcopy, vec } from './math.ts';
-import { breakProp, makeProp, wake } from './phys.ts';
+import { breakProp, light, makeProp, wake } from './phys.ts';
 import { aimDir, eye, giveWeapon, heightOf, playerBox } from './player.ts';
 import type {
   Box,
@@ -361,6 +361,8 @@ export function stepHazards(game: Game, dt: number): void {
     for (const npc of game.npcs)
       if (npc.alive && !NPCS[npc.type].boss && hits(npc.pos, NPCS[npc.type].height))
         damageNpc(game, npc, dps * 0.25, info);
+    if (type === 'fire')
+      for (const prop of game.props) if (hits(prop.pos, prop.half.y * 2, prop.half.x + 0.15)) light(game, prop);
     if (type !== 'fire' && type !== 'blades') continue;
     for (const prop of game.props)
       if (

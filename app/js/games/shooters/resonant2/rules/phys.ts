@@ -76,6 +76,23 @@ export function wake(prop: Prop): void {
   prop.stillT = 0;
 }
 
+/** What rested on something that goes away falls. */
+export function wakeAbove(game: Game, { x1, x2, y2, z1, z2 }: Omit<Box, 'solid' | 'tex' | 'index'>): void {
+  for (const other of game.props) {
+    const { box } = other;
+    if (
+      other.sleeping &&
+      !other.frozen &&
+      Math.abs(box.y1 - y2) < 0.06 &&
+      box.x1 < x2 &&
+      box.x2 > x1 &&
+      box.z1 < z2 &&
+      box.z2 > z1
+    )
+      wake(other);
+  }
+}
+
 // ── Each step ──
 
 export function stepProps(game: Game, dt: number): void {
@@ -101,7 +118,67 @@ function isAfloat(game: Game, prop: Prop): boolean {
   return !(prop.onGround && goal < prop.pos.y);
 }
 
+/** What is made of wood or paper can be set on fire; it burns for a while and lights what it touches. */
+const burnsFor = 16;
+export const isFuel = ({ type }: Prop): boolean => {
+  const { gibs, explode } = PROPS[type];
+  return !explode && (gibs === 'wood' || gibs === 'paper');
+};
+export function light(game: Game, prop: Prop): void {
+  if (prop.burning > 0 || prop.dead || !isFuel(prop)) return;
+  prop.burning = 0.001;
+  game.flags[`burnt:${prop.type}`] = game.flag(`burnt:${prop.type}`) + 1;
+  game.sound('light', prop.pos);
+}
+
+function blaze(game: Game, prop: Prop, dt: number): void {
+  const { pos, half, box } = prop;
+  if (game.world.waterAt(pos.x, pos.z) > pos.y + half.y * 0.7) {
+    prop.burning = 0;
+    game.sound('hiss', pos);
+    return;
+  }
+  const before = prop.burning;
+  prop.burning += dt;
+  const isBeat = (rate: number) => Math.floor(prop.burning * rate) !== Math.floor(before * rate);
+  if (isBeat(14)) {
+    const aside = (turn: number) => Math.sin(prop.burning * turn) * Math.min(half.x, half.z);
+    game.fx.add({
+      pos: vadd(pos, vec(aside(97), half.y * (1 + Math.sin(prop.burning * 53)), aside(71))),
+      vel: vec(0, 1.5, 0),
+      life: 0.55,
+      size: 0.3,
+      col: [1, 0.5, 0.14],
+      blend: 'add',
+    });
+  }
+  if (isBeat(5)) game.addDynLight(vadd(pos, vec(0, half.y * 2 + 0.3, 0)), [1, 0.6, 0.25], 9, 0.35);
+  if (isBeat(2))
+    for (const other of game.props) {
+      const near = 0.45;
+      const o = other.box;
+      if (
+        other === prop ||
+        other.dead ||
+        o.x1 > box.x2 + near ||
+        o.x2 < box.x1 - near ||
+        o.z1 > box.z2 + near ||
+        o.z2 < box.z1 - near ||
+        o.y1 > box.y2 + near ||
+        o.y2 < box.y1 - near
+      )
+        continue;
+      if (PROPS[other.type].explode) damageProp(game, other, 12, { type: 'fire' });
+      else light(game, other);
+    }
+  if (prop.burning > burnsFor) breakProp(game, prop, { type: 'fire' });
+}
+
 function burn(game: Game, prop: Prop, dt: number): void {
+  if (isFuel(prop)) {
+    blaze(game, prop, dt);
+    return;
+  }
   prop.burning += dt;
   if (Math.floor(prop.burning * 8) !== Math.floor((prop.burning - dt) * 8))
     game.fx.add({
@@ -144,7 +221,7 @@ function move(game: Game, prop: Prop, dt: number): void {
   const parts = Math.max(1, Math.ceil((speed * dt) / Math.max(0.08, Math.min(half.x, half.y * 2, half.z))));
   const rider = riderOf(game, prop);
   const before = vcopy(pos);
-  const { x1, x2, z1, z2 } = propBox(prop);
+  const { x1, x2, y1, y2, z1, z2 } = propBox(prop);
   const near = obstaclesFor(game, prop, { player: !rider && prop.thrownBy === '', reach: half.x + 1.6 }).filter(
     (box) => !isWithin(box, pos.x, pos.y, pos.z, (x2 - x1) / 2, half.y * 2, (z2 - z1) / 2),
   );
@@ -175,7 +252,10 @@ function move(game: Game, prop: Prop, dt: number): void {
   }
   if (pos.y < -30) prop.dead = true;
   propBox(prop);
-  prop.moved ||= dist(before, pos) > 0.001;
+  if (dist(before, pos) > 0.001) {
+    prop.moved = true;
+    wakeAbove(game, { x1, x2, y1, y2, z1, z2 });
+  }
   const isStill = vlen(vel) < 0.12 && (prop.onGround || sunk > 0);
   prop.stillT = isStill ? prop.stillT + dt : 0;
   if (prop.stillT < 0.4) return;
@@ -225,6 +305,10 @@ function step(game: Game, prop: Prop, axis: 'x' | 'y' | 'z', by: number, near: r
   if (axis === 'y' && by < 0 && hit.y2 - before < 0.3) {
     pos.y = hit.y2;
     prop.onGround = true;
+    if (vel.y > -1.5) {
+      vel.y = 0; // It lies there, and both may rest.
+      return;
+    }
   } else pos[axis] = before;
   collide(game, prop, hit, axis, vel[axis], bounce);
 }
@@ -362,6 +446,7 @@ export function damageProp(game: Game, prop: Prop, amount: number, info: DamageI
 export function breakProp(game: Game, prop: Prop, _info: Partial<DamageInfo> = {}): void {
   if (prop.dead) return;
   prop.dead = true;
+  wakeAbove(game, prop.box);
   if (prop.held) dropHeld(game, false);
   const { explode, gibs = 'wood' } = PROPS[prop.type];
   const centre = vadd(prop.pos, vec(0, prop.half.y, 0));

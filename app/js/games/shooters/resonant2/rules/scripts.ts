@@ -3,7 +3,7 @@
 import type { Line } from '#kits/games/words.ts';
 import { killNpc } from './damage.ts';
 import type { Game } from './game.ts';
-import { distXZ, vec } from './math.ts';
+import { distXZ, type Vec, vec } from './math.ts';
 import { explode, makeProp } from './phys.ts';
 import { giveWeapon } from './player.ts';
 import type { Script } from './records.ts';
@@ -39,10 +39,11 @@ export const conditions = {
       (prop) => !prop.dead && (prop.tag === tag || prop.type === tag) && within(prop.pos, x1, z1, x2, z2),
     ).length >= least,
   broken: (game: Game, tag: string, least = 1): boolean => game.flag(`broken:${tag}`) >= least,
-  /** At least so many kilograms rest there. */
-  weight: (game: Game, x1: number, z1: number, x2: number, z2: number, least: number): boolean => {
-    const props = game.props.filter((prop) => !prop.dead && !prop.held && within(prop.pos, x1, z1, x2, z2));
-    const own = within(game.player.pos, x1, z1, x2, z2) ? 85 : 0;
+  /** At least so many kilograms rest there; those that float above a height do not count. */
+  weight: (game: Game, x1: number, z1: number, x2: number, z2: number, least: number, under = 1e9): boolean => {
+    const isThere = (pos: Vec) => within(pos, x1, z1, x2, z2) && pos.y < under;
+    const props = game.props.filter((prop) => !prop.dead && !prop.held && isThere(prop.pos));
+    const own = isThere(game.player.pos) ? 85 : 0;
     return own + props.reduce((sum, { mass }) => sum + mass, 0) >= least;
   },
   open: ({ doors }: Game, name: string): boolean =>
@@ -50,7 +51,17 @@ export const conditions = {
   /** Whoever it is has come there. */
   came: (game: Game, tag: string, x: number, z: number, reach: number): boolean =>
     game.npcsOf(tag).some((npc) => npc.alive && distXZ(npc.pos, { x, z }) < reach),
+  /** Something rests there whose top is so high. */
+  tower: (game: Game, x1: number, z1: number, x2: number, z2: number, height: number): boolean =>
+    game.props.some(
+      ({ dead, held, frozen, stillT, box, pos }) =>
+        !dead && !held && !frozen && stillT > 0.3 && box.y2 >= height && within(pos, x1, z1, x2, z2),
+    ),
   loud: (game: Game, least: number): boolean => game.loud >= least,
+  /** Nobody has heard the player for so many seconds. */
+  hush: (game: Game, seconds: number): boolean => game.time - game.flag('heard') >= seconds,
+  /** So many fires of that name have been lit. */
+  lit: (game: Game, name: string, least = 1): boolean => game.flag(`lit:${name}`) >= least,
   drives: ({ player }: Game): boolean => player.vehicle !== undefined,
   calm: (game: Game): boolean => !game.npcs.some(({ alive, enemy }) => alive && enemy === game.player),
 };

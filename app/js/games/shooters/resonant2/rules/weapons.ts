@@ -17,7 +17,7 @@ import {
   vscale,
   vsub,
 } from './math.ts';
-import { damageProp, explode, makeProp, propBox, wake } from './phys.ts';
+import { damageProp, explode, makeProp, propBox, wake, wakeAbove } from './phys.ts';
 import { aimDir, boxOf, eye, obstaclesFor, playerBox } from './player.ts';
 import type { Command, DamageInfo, Door, Npc, Player, Projectile, Prop, Vehicle } from './records.ts';
 import { type Ammo, GRAVITY, NPCS, PR, PROPS, WEAPONS, type WeaponId, weaponOrder } from './tables.ts';
@@ -544,6 +544,7 @@ export function hold(game: Game, ent: Npc | Prop, mode: 'use' | 'gravgun'): void
   player.held = { ent, isNpc: ent.kind === 'npc', mode, target: vcopy(ent.pos), yaw: player.yaw, stuck: 0 };
   ent.held = player.held;
   if (ent.kind === 'prop') {
+    wakeAbove(game, ent.box);
     ent.moved = true;
     ent.thrownBy = '';
     ent.tilt = { p: 0, r: 0 };

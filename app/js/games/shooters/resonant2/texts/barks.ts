@@ -228,6 +228,7 @@ export const speakers: Readonly<Record<string, TextPair>> = {
   watchman: ['Вахтёр', 'Watchman'],
   kira: ['Кира Львовна', 'Kira Lvovna'],
   zoya: ['Зоя', 'Zoya'],
+  nina: ['Нина из находок', 'Nina of Lost Property'],
   radio: ['Радио', 'Radio'],
   concord: ['Голос Согласия', 'Voice of the Concord'],
   foreman: ['Бригадир Ильич', 'Foreman Ilyich'],
@@ -240,4 +241,4 @@ export const speakers: Readonly<Record<string, TextPair>> = {
   director: ['Заведующий', 'The director'],
   you: ['Вы', 'You'],
 };
-export const women = new Set(['kira', 'zoya', 'announcer', 'concord', 'medic', 'lift']);
+export const women = new Set(['kira', 'zoya', 'nina', 'announcer', 'concord', 'medic', 'lift']);

@@ -824,8 +824,9 @@ export const decorModels: Readonly<Record<string, DecorModel>> = {
     ] as const)
       b.cyl(part(m, x, y, 0, 0, Math.PI / 2), 0.23, 0.21, -1.9, 1.9, 7, 'bark', { cap: 'wood' });
   },
-  campfire(b, m, t) {
+  campfire(b, m, t, { tag }, game) {
     for (const yaw of [0, 1.05, 2.1]) b.cyl(part(m, 0, 0.1, 0, yaw, 1.45), 0.07, 0.06, -0.5, 0.5, 5, 'bark');
+    if (tag && !game.flag(`on:${tag}`)) return;
     for (let tongue = 0; tongue < 4; tongue++)
       b.cyl(
         part(m, Math.sin(tongue * 1.7) * 0.14, 0.1, Math.cos(tongue * 1.7) * 0.14, t * 3),

@@ -1,0 +1,78 @@
+import type { Legend } from '../../rules/records.ts';
+import { type Build, goal, hint, inArea, say } from '../util.ts';
+
+export const letters: Readonly<Record<string, Partial<Legend>>> = {
+  n: { t: 'dirt', w: 'rock', ct: 'rock', c: 4, room: 'mine', walled: true },
+  x: { t: 'concrete', w: 'rock', c: 3.2, walled: true },
+};
+
+/** An adit without a single lamp: light is what one carries there, and it burns for a quarter of a minute. */
+export function adit(b: Build): void {
+  b.gap(14, 11, 'n', { at: 2, wide: 3, high: 2.6 })
+    .decor('campfire', 14.5, 13.4)
+    .hazard('adit fire', 'fire', 14.38, 13.28, 14.62, 13.52, 0, 1.1)
+    .lamp(14.5, 13.4, 1.4, { bare: true, reach: 10, col: [1, 0.6, 0.28] })
+    .unlisted(14.5, 12, 'w', 2.2)
+    .sign('ЭЛЕКТРИЧЕСТВО ЕЩЁ НЕ ДОПИЛИЛИ', 13.4, 13, 'n', { y: 2.6, w: 3.4, h: 0.6 })
+    .prop('stool', 13.4, 13.6, { tag: 'torch 1' })
+    .prop('stool', 13.2, 13.9, { tag: 'torch 2' })
+    .prop('stool', 15.6, 13.7, { tag: 'torch 3' })
+    .prop('plank', 15.8, 13.3)
+    .prop('chair', 13.1, 13.3)
+    .prop('crate', 15.7, 14.3)
+    .prop('crate', 12.6, 15.4)
+    .prop('crate', 16.6, 15.4)
+    .prop('box', 10.4, 14.6, { contains: 'medkit' })
+    .decor('logs', 18.3, 13.6, { yaw: 0.4 })
+    .block(18.3, 13.6, 1.2, 3.2, 1.2, '')
+    .pyre('adit', 9.8, 16.9)
+    .pyre('adit', 19.2, 16.7)
+    .pyre('adit', 14.5, 16.2)
+    .npc('fastzombie', 10.6, 16, { tag: 'adit', sleep: true })
+    .npc('zombie', 18.4, 15.8, { tag: 'adit', sleep: true })
+    .npc('leapmite', 12, 17.4, { tag: 'adit', sleep: true })
+    .prop('canister', 17.4, 17.5)
+    .prop('saw', 12.2, 13.6, { y: 0.02 })
+    .prop('saw', 16.9, 14.2, { y: 0.02 })
+    .item('medkit', 19.4, 14.4)
+    .door(14, 18, 'n', { tag: 'adit', type: 'slide', locked: true, use: false, at: 2, tex: 'wood_dark' })
+    .sign('ВЫХОД ВИДНО ПРИ ТРЁХ КОСТРАХ', 14.5, 17, 's', { y: 2.6, w: 3.6, h: 0.6 })
+    .lamp(14.5, 18.6, 2.6, { reach: 7 });
+
+  b.script('adit', inArea(9, 12.4, 20, 18), [
+    ['save'],
+    ['music', 'saws'],
+    goal('Зажечь три костра', 'Light three fires'),
+    say(
+      'foreman',
+      'Тут темно. Лампочки мы сдали по описи. Подержите табуретку в огне, и бегом, пока табуретка.',
+      'It is dark here. We handed in the bulbs, by the list. Hold a stool in the fire, and run while it is a stool.',
+      5,
+    ),
+    hint(
+      'Дерево горит недолго и зажигает то, чего касается.',
+      'Wood burns for a while, and lights what it touches.',
+      6,
+    ),
+    ['until', ['lit', 'adit', 1]],
+    say('foreman', 'Один есть. Те, кто там спал, передают спасибо.', 'One. Those who slept there say thank you.', 2.8),
+    ['wake', 'adit'],
+    ['until', ['lit', 'adit', 2]],
+    say(
+      'foreman',
+      'Два. Я вас почти вижу. Вы моложе, чем кричали.',
+      'Two. I can nearly see you. You are younger than you screamed.',
+      3,
+    ),
+    ['until', ['lit', 'adit', 3]],
+    ['open', 'adit'],
+    ['save'],
+    say(
+      'foreman',
+      'Три. Вон же дверь! Всю жизнь здесь была, никто не видел.',
+      'Three. There is the door! Here all my life, and nobody saw it.',
+      3.6,
+    ),
+    goal('К пескам', 'To the sands'),
+  ]).script('leave', inArea(14, 18.3, 15, 19), [['next']]);
+}

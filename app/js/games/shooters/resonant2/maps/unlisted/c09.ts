@@ -1,0 +1,167 @@
+import type { Game } from '../../rules/game.ts';
+import type { Legend } from '../../rules/records.ts';
+import { area, type Build, goal, hint, inArea, m, say } from '../util.ts';
+
+export const letters: Readonly<Record<string, Partial<Legend>>> = {
+  g: { t: 'parquet', w: 'cloth_red', c: 6, walled: true },
+  s: { t: 'carpet', w: 'cloth_blue', c: 4.4, walled: true },
+  k: { t: 'parquet', w: 'wood_dark', c: 5, walled: true },
+  e: { t: 'concrete', w: 'brick', c: 3, walled: true },
+};
+/** Everything east of the issue desk: the reading rooms hear nothing of it. */
+export const annexe = inArea(20, 6, 34, 12);
+
+/** The library's other half: one hall where noise is compulsory, one where nothing is, and a pile that waits to be read. */
+export function otherHalls(b: Build): void {
+  b.door(20, 9, 'w', { tag: 'loud door', at: 2, tex: 'door_wood' })
+    .lamp(21, 8.4, 5.4)
+    .lamp(22.8, 10, 5.4, { col: [1, 0.6, 0.5] })
+    .unlisted(20.6, 7, 'n', 2.4)
+    .sign('ГРОМКИЙ ЗАЛ. ШУМЕТЬ ОБЯЗАТЕЛЬНО', 22, 7, 'n', { y: 3.6, w: 5.4, h: 0.8, bg: '#7a2a1a' })
+    .prop('bottle', 21, 7.4)
+    .prop('bottle', 21.3, 7.35)
+    .prop('bottle', 21.6, 7.4)
+    .prop('bottle', 21.9, 7.35)
+    .prop('bucket', 20.5, 10.6, { tag: 'drum 1' })
+    .prop('bucket', 20.8, 10.7, { tag: 'drum 2' })
+    .prop('tv', 23.5, 7.5, { yaw: -0.8 })
+    .prop('radiator', 23.6, 9, { yaw: 1.57, tag: 'gong' })
+    .prop('barrel', 22.6, 10.6, { tag: 'timpani' })
+    .prop('washer', 21.6, 10.6, { yaw: Math.PI })
+    .prop('melon', 20.4, 7.6)
+    .prop('chair', 22, 9, { yaw: 1 })
+    .door(24, 9, 'w', {
+      tag: 'loud',
+      type: 'slide',
+      locked: true,
+      at: 2,
+      tex: 'door_wood',
+      says: ['Не слышу. Громче.', 'I cannot hear you. Louder.'],
+    })
+
+    // ── Where one hears oneself ──
+    .lamp(25.5, 9.5, 3.8, { col: [0.5, 0.55, 0.8], reach: 9 })
+    .sign('ЗАЛ, ГДЕ СЛЫШНО СЕБЯ', 25.5, 8, 'n', { y: 2.6, w: 3.2, h: 0.6 })
+    .prop('chair', 25.5, 9.5, { yaw: -1.57 })
+    .decor('ficus', 26.6, 8.4)
+    .decor('ficus', 24.4, 10.7)
+    .prop('books', 26.4, 10.5, {
+      text: [
+        ['«Тишина», том 1.', '"Silence", volume 1.'],
+        [
+          'Страницы пустые. На полях карандашом: «Согласен».',
+          'The pages are empty. In the margin, in pencil: "I agree".',
+        ],
+        ['На последней: «Продолжение громче».', 'On the last one: "The sequel is louder."'],
+      ],
+    })
+    .door(27, 9, 'w', { tag: 'still', type: 'slide', locked: true, use: false, at: 2, tex: 'door_wood' })
+
+    // ── To be read ──
+    .lamp(28.4, 8.4, 4.4)
+    .lamp(30, 10, 4.4)
+    .block(29, 9.4, 2.4, 1.6, 0.75, 'wood_dark')
+    .sign('СТОПКА «К ПРОЧТЕНИЮ» НЕ НИЖЕ 2 М', 29, 7, 'n', { y: 3, w: 5.2, h: 0.7 })
+    .door(31, 9, 'w', {
+      tag: 'pile',
+      type: 'slide',
+      locked: true,
+      at: 2,
+      tex: 'door_wood',
+      says: ['Сначала стопка. Читать необязательно.', 'The pile first. Reading it is optional.'],
+    })
+    .lamp(31.5, 9.5, 2.6, { reach: 7 });
+  for (const [index, [c, r]] of (
+    [
+      [27.6, 7.6],
+      [27.5, 10.4],
+      [28.4, 10.6],
+      [30.4, 7.7],
+      [30.5, 10.5],
+      [29.6, 7.6],
+    ] as const
+  ).entries())
+    b.prop('books', c, r, { tag: `volume ${index}` });
+  for (const [c, r, w, d] of [
+    [28.5, 7.15, 5, 0.7],
+    [30.85, 8, 0.7, 4],
+    [29.2, 10.87, 5, 0.7],
+  ] as const)
+    b.block(c, r, w, d, 2.8, 'bookcase');
+
+  b.script('loud hall', inArea(20.3, 7, 24, 11), [
+    ['remove', 'reader'],
+    ['save'],
+    ['music', 'canteen'],
+    goal('Шуметь', 'Make a noise'),
+    say(
+      'librarian',
+      'Читателей я отпустил домой. Некоторых впервые. Тут можно всё. Тут нужно всё.',
+      'I have sent the readers home. Some for the first time. In here you may do anything. In here you must.',
+      4.6,
+    ),
+    ['until', ['flag', 'din', 50]],
+    say('librarian', 'Громче! Я с восемьдесят седьмого шёпотом!', 'Louder! I have whispered since eighty-seven!', 2.8),
+    ['until', ['flag', 'din', 100]],
+    ['open', 'loud'],
+    ['sound', 'bell'],
+    ['save'],
+    say(
+      'librarian',
+      'Хорошо! Давно так хорошо не было! …Простите. Дальше опять тихо.',
+      'Good! It has not been that good in years! …Excuse me. It is quiet again from here.',
+      4,
+    ),
+    goal('В следующий зал', 'On to the next hall'),
+  ])
+    .script('still hall', inArea(24.2, 8, 27, 11), [
+      ['save'],
+      ['music', 'library'],
+      goal('Постоять, пока не станет слышно себя', 'Stand still until you hear yourself'),
+      ['wait', 1],
+      say(
+        'librarian',
+        'Десять секунд. Многие не выдерживают: начинают думать.',
+        'Ten seconds. Many cannot bear it: they start thinking.',
+        3.6,
+      ),
+      ['until', ['hush', 10]],
+      ['open', 'still'],
+      say(
+        'librarian',
+        'Ну как? У меня там всё время табуретка падает.',
+        'Well? With me it is always a stool, falling over.',
+        3,
+      ),
+    ])
+    .script('pile hall', inArea(27.2, 7, 31, 11), [
+      ['save'],
+      goal('Сложить стопку «К прочтению» в два метра', 'Build a "to be read" pile of two metres'),
+      say(
+        'librarian',
+        'У всех есть такая стопка. Моя упала в марте. Сложите на столе, до двух метров.',
+        'Everybody has such a pile. Mine fell over in March. On the table, please, up to two metres.',
+        4.2,
+      ),
+      ['until', ['tower', ...area(28.6, 9.1, 29.4, 9.7), 2]],
+      ['sound', 'ding'],
+      ['open', 'pile'],
+      ['save'],
+      say(
+        'librarian',
+        'Вот. Теперь она ваша, на всю жизнь. Телецентр за дверью.',
+        'There. It is yours now, for life. The television centre is behind the door.',
+        3.6,
+      ),
+      goal('В телецентр', 'To the television centre'),
+    ])
+    .script('leave', inArea(31.2, 9, 32, 10), [['next']])
+    .hook(din);
+}
+
+/** All noise in the loud hall adds up; steps do not count. */
+function din(game: Game, dt: number): void {
+  if (game.player.pos.x < m(20.2) || game.player.pos.x > m(24) || game.flag('din') >= 100) return;
+  const loud = game.loud >= 8 ? game.loud : 0;
+  game.flags.din = Math.max(0, game.flag('din') + loud - 2 * dt);
+}
