@@ -49,6 +49,10 @@ export const t = {
   drop: ['Выбросить', 'Drop'],
   reveal: ['Прочитать', 'Read'],
   trade: ['Торговля', 'Trade'],
+  howToTrade: ['Щелчок покупает слева и продаёт справа.', 'A click buys on the left and sells on the right.'],
+  sellWorn: ['Это на вас. Ещё щелчок, и будет не на вас.', 'You are wearing this. Click again and you are not.'],
+  searching: ['Обыск', 'Search'],
+  opened: ['Находка', 'A Find'],
   yours: ['Ваше', 'Yours'],
   money: ['Деньги', 'Money'],
   takeAll: ['Взять всё', 'Take all'],
@@ -89,13 +93,13 @@ export const t = {
 } as const;
 
 export const help: readonly Line[] = lines(`
-  WASD: идти. Shift: бежать. Ctrl или C: пригнуться. Пробел: прыгнуть. | WASD: walk. Shift: run. Ctrl or C: crouch. Space: jump.
-  Q и E: выглянуть. Левая кнопка: стрелять, правая: целиться. | Q and E: lean. Left button: fire; right: aim.
-  F: говорить, обыскивать, брать. | F: talk, search, take.
-  1 нож, 2 пистолет, 3 ружьё, 4 граната, 5 болт, 6 бинокль. Колесо листает. | 1 knife, 2 pistol, 3 rifle, 4 grenade, 5 bolt, 6 binoculars. The wheel goes through them.
-  R: перезарядить. B: режим огня. T: другие патроны. | R: reload. B: fire mode. T: other rounds.
-  F1 аптечка, F2 бинт, F3 от радиации, F4 поесть. | F1 first aid, F2 bandage, F3 against radiation, F4 eat.
-  I: рюкзак. P, Tab или M: КПК с картой. F5: сохранить, F9: загрузить. | I: backpack. P, Tab or M: PDA with the map. F5: save, F9: load.`);
+  {forward} {left} {back} {right}: идти. {sprint}: бежать. {crouch} или {creep}: пригнуться. {jump}: прыгнуть. | {forward} {left} {back} {right}: walk. {sprint}: run. {crouch} or {creep}: crouch. {jump}: jump.
+  {leanLeft} и {leanRight}: выглянуть. {fire}: стрелять. {aim}: целиться. | {leanLeft} and {leanRight}: lean. {fire}: fire. {aim}: aim.
+  {use}: говорить, обыскивать, брать. | {use}: talk, search, take.
+  {knife} нож, {pistol} пистолет, {rifle} ружьё, {grenade} граната, {bolt} болт, {binoc} бинокль. Колесо листает. | {knife} knife, {pistol} pistol, {rifle} rifle, {grenade} grenade, {bolt} bolt, {binoc} binoculars. The wheel goes through them.
+  {reload}: перезарядить. {mode}: режим огня. {rounds}: другие патроны. | {reload}: reload. {mode}: fire mode. {rounds}: other rounds.
+  {quick1} аптечка, {quick2} бинт, {quick3} от радиации, {quick4} поесть. | {quick1} first aid, {quick2} bandage, {quick3} against radiation, {quick4} eat.
+  {bag}: рюкзак. {pda}: КПК с картой. {save}: сохранить, {load}: загрузить. | {bag}: backpack. {pda}: PDA with the map. {save}: save, {load}: load.`);
 
 export const slides: readonly Line[] = lines(`
   В районе Зольной пропадают вещи. Сапоги, вертолёты, вторники. Никто не жалуется: жалобы пропали первыми. | Things vanish in the district of Cindervale. Boots, helicopters, Tuesdays. Nobody complains: the complaints vanished first.

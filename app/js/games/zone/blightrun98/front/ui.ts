@@ -1,5 +1,6 @@
 import './ui.css';
 import { Input } from '#kits/games/input.ts';
+import { keyLabel } from '#kits/games/key-label.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
 import { createSaves, Settings, type Slot } from '#kits/games/saves.ts';
 import { RES, shooterDefaults, shooterSettings } from '#kits/games/shooter-options.ts';
@@ -51,7 +52,7 @@ export class UI {
   /** The panel that is open. */
   win = '';
   private readonly stage: Stage;
-  private readonly input: Input<Action>;
+  readonly input: Input<Action>;
   private readonly steps = new Steps(60);
   private readonly between = new Between<'x' | 'y' | 'z' | 'yaw'>(['x', 'y', 'z', 'yaw'], { angles: ['yaw'], jump: 2 });
   private crouchToggle = false;
@@ -314,6 +315,14 @@ export class UI {
     return { distance, side };
   }
 
+  /** Names the keys in a text: `{use}` stands for the one that the player has chosen. */
+  withKeys(text: string): string {
+    return text.replace(/\{(\w+)\}/g, (_, action: Action) => {
+      const [code] = this.input.keys[action];
+      return code ? this.words.say(keyLabel(code)) : '?';
+    });
+  }
+
   toast(text: Line, color = good): void {
     this.toasts.push({ text: this.words.say(text), color, t: 0 });
   }
@@ -361,7 +370,7 @@ export class UI {
         if (type === 'clock' && phase === 'strike' && Math.hypot(x - player.x, z - player.z) < 12) this.flash.w = 1;
       },
       msg: ({ text, color }) => this.toast(text, color),
-      news: ({ from, text }) => void this.newsQ.push({ from, text }),
+      news: ({ from, text }) => void this.newsQ.push({ from, text: this.withKeys(text) }),
       task: ({ kind, title }) => {
         const line = kind === 'done' ? t.taskDone : kind === 'new' ? t.newTask : t.taskStage;
         this.toast(`${this.words.say(line)}: ${title}`, kind === 'done' ? good : '#f0d070');

@@ -39,6 +39,17 @@ const effectNames: Readonly<Record<keyof Effects, readonly [Line, number]>> = {
   speed: [['скорость', 'speed'], 1],
 };
 
+/** Fills a panel anew; lists stay where they were scrolled to, and the keyboard where it was. */
+function refill(root: HTMLElement, ...parts: readonly Node[]): void {
+  const lists = () => [...root.querySelectorAll('.blr98-tiles')];
+  const buttons = () => [...root.querySelectorAll('button')];
+  const places = lists().map(({ scrollTop }) => scrollTop);
+  const at = buttons().findIndex((button) => button === document.activeElement);
+  root.replaceChildren(...parts);
+  for (const [list, one] of lists().entries()) one.scrollTop = places[list] ?? 0;
+  if (at >= 0) buttons()[at]?.focus({ preventScroll: true });
+}
+
 /** All that lies over the picture: menus, bag, counter, PDA and conversations. One is open at a time. */
 export class Windows {
   private readonly ui: UI;
@@ -91,7 +102,8 @@ export class Windows {
   /** Keys of a panel that is open: the one that opened it closes it. */
   key(code: string): boolean {
     const { win } = this.ui;
-    const isIts = (win === 'inventory' && code === 'KeyI') || (win === 'pda' && /^(KeyP|KeyM|Tab)$/.test(code));
+    const { bag, pda } = this.ui.input.keys;
+    const isIts = (win === 'inventory' && bag.includes(code)) || (win === 'pda' && pda.includes(code));
     const travels = win === 'exit' && code === 'KeyY';
     if (travels) this.ui.panels.element.querySelector<HTMLElement>('nav button')?.click();
     else if (isIts) this.close();
@@ -121,7 +133,8 @@ export class Windows {
   }
 
   controlsMenu(back: () => void): void {
-    const body = () => make('ul', 'blr98-help', ...help.map((line) => make('li', '', this.say(line))));
+    const body = () =>
+      make('ul', 'blr98-help', ...help.map((line) => make('li', '', this.ui.withKeys(this.say(line)))));
     const actions = [{ label: t.keys, stays: true, act: () => this.ui.panels.keys() }, { label: t.back, act: back }]; // biome-ignore format: two buttons
     this.open('controls', { title: t.controls, body, actions, escape: back }, 'blr98-pausemenu wide');
   }
@@ -383,7 +396,7 @@ export class Windows {
         make('div', 'blr98-buttons', ...(one ? buttons(one) : [])),
       );
       const purse = make('p', 'blr98-money', `${this.say(t.money)}: ${g.money} RU`);
-      root.replaceChildren(make('div', '', worn, belt, purse), make('div', '', tiles, info));
+      refill(root, make('div', '', worn, belt, purse), make('div', '', tiles, info));
     };
     show();
     this.open('inventory', { title: t.inventory, body: () => root, actions: [{ label: t.close, act: () => this.close() }], escape: () => this.close() }, 'blr98-wide'); // biome-ignore format: a panel
@@ -411,7 +424,8 @@ export class Windows {
         this.ui.handleEvents(g);
         this.close();
       };
-      root.replaceChildren(
+      refill(
+        root,
         make('div', '', make('h3', '', g.L(target.name)), make('div', 'blr98-tiles', ...theirs), ...(theirs.length ? [this.button(this.say(t.takeAll), all)] : [make('p', '', this.say(t.empty))])), // biome-ignore format: their half
         make('div', '', make('h3', '', this.say(t.yours)), make('div', 'blr98-tiles quiet', ...yours)),
       );
@@ -422,7 +436,7 @@ export class Windows {
       target.money = 0;
     }
     show();
-    this.open('loot', { title: isBody ? t.search : t.open, body: () => root, actions: [{ label: t.close, act: () => this.close() }], escape: () => this.close() }, 'blr98-wide'); // biome-ignore format: a panel
+    this.open('loot', { title: isBody ? t.searching : t.opened, body: () => root, actions: [{ label: t.close, act: () => this.close() }], escape: () => this.close() }, 'blr98-wide'); // biome-ignore format: a panel
     this.ui.panels.element.querySelector<HTMLElement>('.blr98-trade > div > button')?.focus();
   }
 
@@ -430,14 +444,11 @@ export class Windows {
     const { g } = this;
     const trader = g.traders[actor.id ?? ''];
     if (!trader) return;
-    let shown: Item | undefined;
+    let asked = 0;
     const root = make('div', 'blr98-trade');
-    const info = make('div', 'blr98-info');
+    const info = make('div', 'blr98-info', make('p', '', this.say(t.howToTrade)));
     const look = (tile: HTMLElement, one: Item) =>
-      tile.addEventListener('pointerenter', () => {
-        shown = one;
-        info.replaceChildren(this.about(shown));
-      });
+      tile.addEventListener('pointerenter', () => info.replaceChildren(this.about(one)));
     const deal = (deed: () => void) => {
       deed();
       this.ui.handleEvents(g);
@@ -455,16 +466,18 @@ export class Windows {
       const own = this.sorted(g.inv).map((one) => {
         const price = sellPrice(one, trader);
         const tile = itemTile(g, one, `${price ? '' : 'dear'} ${isEquipped(g, one.uid) ? 'worn' : ''}`, price);
-        tile.addEventListener('click', () => deal(() => sell(g, trader, one.uid)));
+        tile.addEventListener('click', () => {
+          // A slip of the finger does not sell the coat off one's back.
+          const isWorn = isEquipped(g, one.uid) && asked !== one.uid;
+          asked = one.uid;
+          if (isWorn) info.replaceChildren(this.about(one), make('p', 'blr98-money', this.say(t.sellWorn)));
+          else deal(() => sell(g, trader, one.uid));
+        });
         look(tile, one);
         return tile;
       });
       const half = (name: string, money: number, tiles: readonly HTMLElement[]) => make('div', '', make('h3', '', `${name}: ${money} RU`), make('div', 'blr98-tiles', ...tiles)); // biome-ignore format: half a counter
-      root.replaceChildren(
-        half(g.L(actor.name), trader.money ?? 0, stock),
-        half(this.say(t.yours), g.money, own),
-        info,
-      );
+      refill(root, half(g.L(actor.name), trader.money ?? 0, stock), half(this.say(t.yours), g.money, own), info);
     };
     show();
     this.open('trade', { title: t.trade, body: () => root, actions: [{ label: t.close, act: () => this.close() }], escape: () => this.close() }, 'blr98-wide'); // biome-ignore format: a panel
@@ -492,7 +505,7 @@ export class Windows {
     }
     if (name === 'tasks') return this.tasks(again);
     if (name === 'diary') {
-      const entries = [...g.diary.map(({ text, t: at }) => ({ at, text: g.L(text), who: '' })), ...g.news.map(({ from, text, t: at }) => ({ at, text: g.L(text), who: `${g.L(from)}: ` }))]; // biome-ignore format: both kinds
+      const entries = [...g.diary.map(({ text, t: at }) => ({ at, text: g.L(text), who: '' })), ...g.news.map(({ from, text, t: at }) => ({ at, text: this.ui.withKeys(g.L(text)), who: `${g.L(from)}: ` }))]; // biome-ignore format: both kinds
       const list = entries.sort((a, b) => b.at - a.at).slice(0, 60);
       return make('div', 'blr98-list', ...list.map(({ at, text, who }) => make('p', '', make('small', '', `${dayOf(at)}.11 ${clockText(at)} `), make('b', '', who), text))); // biome-ignore format: entries
     }

@@ -197,7 +197,11 @@ export function bark(game: Game, actor: Actor, list: BarkList, force = false): v
   const { player } = game;
   if (Math.hypot(actor.x - player.x, actor.z - player.z) > 40) return;
   const lines = isPlain(list) ? list : (list[actor.faction] ?? list.blightrun!);
-  say(game, actor, lines[Math.floor(game.rng() * lines.length)]!);
+  // Two people in a row never say the same, as long as there is something else to say.
+  const at = Math.floor(game.rng() * lines.length);
+  const line = [...lines.slice(at), ...lines.slice(0, at)].find((one) => !game.lastSaid.includes(one)) ?? lines[at]!;
+  game.lastSaid = [line, ...game.lastSaid].slice(0, 4);
+  say(game, actor, line);
 }
 
 /** Says exactly this. */

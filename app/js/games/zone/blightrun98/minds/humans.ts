@@ -183,7 +183,7 @@ const behaviours: Readonly<Record<string, Behaviour>> = {
     actor.sitting = actor.sits = true;
     if (away(actor, game.player) < 10) {
       turnTo(actor, yawTo(actor, game.player), 2, dt);
-      bark(game, actor, BARK.captive!);
+      bark(game, actor, BARK[actor.id ?? ''] ?? BARK.captive!);
     }
     return true;
   },

@@ -92,6 +92,7 @@ export class Game {
   weather: Weather = { t: 200, target: 0, rain: 0, thunderT: 20 };
   traders: Record<string, Trader> = startTraders();
   said: Record<string, number> = {};
+  lastSaid: readonly Text[] = [];
 
   zoneIn: Record<string, boolean> = {};
   exitIn: string | null = null;

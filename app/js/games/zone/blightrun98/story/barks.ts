@@ -273,6 +273,12 @@ export const BARK: Readonly<Record<string, readonly Text[] | Readonly<Record<str
     Если ты спасать, то вовремя. Если грабить, занято. | If you have come to rescue me, good timing. If to rob me, that is taken.
     Мне выставили за верёвку. Отдельно. | They billed me for the rope. Separately.
     Развяжи. Фотографировать неудобно. | Untie me. It is awkward to take pictures.`),
+  babushka: lines(`
+    Не ходи туда. | Don’t go there.
+    И туда тоже. | Nor there.
+    Вон тот ушёл. Я ему говорила. | That one went. I told him.
+    Сядь, посиди. Не пойти туда всегда успеешь. | Sit down a while. There is always time for not going there.
+    С моста дует. Не к добру, к насморку. | A draught from the bridge. No omen, just a cold.`),
   rumour: lines(`
     На Свалке у каждой вещи бирка. У некоторых людей тоже. | On the Dump every thing has a tag. So have some people.
     Видели вертолёт. Он никого не видел. | Somebody saw a helicopter. It saw nobody.

@@ -37,6 +37,7 @@ const not = (test: (game: Game, actor: Actor) => boolean) => (game: Game, actor:
 const active = (id: string) => (game: Game) => isActive(game, id);
 const fresh = (id: string) => (game: Game) => !game.quests[id];
 const begins = (id: string) => (game: Game) => startQuest(game, id);
+const isQuillanFree = ({ flags }: Game) => flags.quillan_free === true;
 const both = (...tests: ((game: Game, actor: Actor) => boolean)[]) => (game: Game, actor: Actor) => tests.every((test) => test(game, actor)); // biome-ignore format: a word
 
 /** Something to say about the player's own doings, or about nobody's. */
@@ -86,12 +87,14 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     nodes: {
       hello: [
         'Девяносто восьмая? Покажи. Настоящая. А вчера приходил девяносто девятый. Очередь у нас живая, иногда даже слишком. | Ninety-eight? Show me. It is genuine. Ninety-nine came yesterday. The queue has a life of its own here.',
-        r('Мне нужно к окну 4. | I need to get to window 4.', 'way'),
+        r('Мне нужно к окну 4. | I need to get to window 4.', 'way', { when: not(isQuillanFree) }),
+        r('Я от Квиллана. Он передал вспышку. | Quillan sends me, with his flash lamp.', 'flash', { when: isQuillanFree, act: introduced }), // biome-ignore format: an answer
         r('Что за вещь я потерял? | What is it that I have lost?', 'thing'),
       ],
       thing: [
         'Если бы помнил, не вызывали бы. Одному вернули зонт, второму вторник. Вторник был тёплый. | If you remembered, they would not have called you. One man got back an umbrella, another a Tuesday. It was a warm one.',
-        r('Как дойти до окна? | How do I get to the window?', 'way'),
+        r('Как дойти до окна? | How do I get to the window?', 'way', { when: not(isQuillanFree) }),
+        r('Квиллан передал вспышку. | Quillan has sent his flash lamp.', 'flash', { when: isQuillanFree, act: introduced }), // biome-ignore format: an answer
       ],
       way: [
         'Дорогу знает Квиллан, мой курьер. Всю заснял, тридцать шесть кадров. А потом сняли его. Люди Тарифа, на автобазе. Держат за неуплату: он им должен за то, что его поймали. | Quillan knows the way, my courier. He took all of it, thirty-six frames. Then he was taken himself, by Tariff’s people at the depot. They hold him for debt: he owes them for having been caught.',
@@ -104,7 +107,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       plan: [
         'Шпалу с командой я послал к воротам, ждут тебя. Хочешь, штурмуй, хочешь, разговаривай, крыша там тоже есть. И ещё. У меня чайник остался в доме за лугом, на западе... на востоке... где гудит. Сходи, заодно научишься ходить. | I have sent Sleeper’s team to the gate; they are waiting for you. Storm the place, talk to them, or use the roof. And another thing: my kettle is still in the house beyond the meadow that hums. Fetch it, and you will learn how to walk here.',
-        r('Схожу за чайником. | I shall fetch the kettle.', 'kettle', { act: introduced }),
+        r('Схожу за чайником. | I shall fetch the kettle.', 'kettle', { act: (g) => { introduced(g); g.activeQuest = 'q_kettle'; } }), // biome-ignore format: an answer
         r('Покажи сперва товар. | Show me your goods first.', 'TRADE', { act: introduced }),
         r('Сразу к автобазе. | Straight to the depot.', undefined, { act: introduced }),
       ],
@@ -142,7 +145,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       photos: [
         'За реку, на Свалку. Без печати Маррика к Плужному Знаку не пустят. А за рекой Боркалин, он на мосту с обеих сторон. | Across the river, to the Dump. Without Marrik’s stamp nobody passes to Ploughmark. And on the bridge there is Borkalin, on both sides of it.',
-        r('Разберусь. | I shall manage.', 'river', { act: begins('q_garbage') }),
+        r('Разберусь. | I shall manage.', 'river', { act: (g) => void (g.flags.garbage_seen || startQuest(g, 'q_garbage')) }), // biome-ignore format: an answer
       ],
       river: [
         'Мост: пятьсот рублей, или бегом и ночью. Запруда: камни, на них скользко, в воде гудит. Плотина у мельницы: там собаки. Выбирай, чего меньше жалко. | The bridge: five hundred roubles, or run at night. The weir: slippery stones, and the water hums. The dam at the mill: dogs. Choose what you can best spare.',
@@ -886,8 +889,10 @@ function introduced(game: Game): void {
   complete(game, 'q_window');
   startQuest(game, 'q_quillan');
   startQuest(game, 'q_kettle');
-  game.activeQuest = 'q_quillan';
-  sendTeam(game);
+  if (!isQuillanFree(game)) {
+    game.activeQuest = 'q_quillan';
+    sendTeam(game);
+  }
   game.emit({ t: 'autosave' });
 }
 
@@ -927,7 +932,7 @@ function heals(game: Game, actor: Actor, with_: string, end: 0 | 1): void {
 
 function marrikAsks(game: Game): void {
   startQuest(game, 'q_marrik');
-  setStage(game, 'q_marrik', 1);
+  setStage(game, 'q_marrik', has(game, 'postbag') ? 2 : 1);
 }
 
 function stamped(game: Game): void {

@@ -28,6 +28,7 @@ const trader: Text = ['Бартеров', 'Barterov'];
 const radio: Text = ['Радио «Камень»', 'Radio Stone'];
 
 // ── News and diary ──
+// Texts name a key by what it does, as `{use}`: the player may have chosen another.
 
 export function news(game: Game, from: Text, text: Text, kind: string): void {
   game.news.push({ from, text, kind, t: game.time });
@@ -157,6 +158,7 @@ export function revealStash(game: Game, id: string): void {
 
 export function freeQuillan(game: Game, quillan: Actor): void {
   game.flags.quillan_free = true;
+  startQuest(game, 'q_quillan'); // Some find him before anybody has asked them to.
   addItem(game, { id: 'flash_quillan' });
   game.msg(`${game.str('received')}${game.L(IT.flash_quillan!.name)}`, green);
   complete(game, 'q_quillan', 0, [['aks74u']]);
@@ -252,7 +254,7 @@ export const hooks: Hooks = {
   onStart(game) {
     give(game, 'receipt98');
     startQuest(game, 'q_window');
-    news(game, ['Гоша Вторник', 'Gosha Tuesday'], ['Эй, у калитки! Подойди, поговорим (F). Жёлтая стрелка наверху ведёт к Бартерову, карта в КПК (P).', 'You there, by the wicket! Come and talk (F). The yellow arrow at the top points to Barterov; the map is in your PDA (P).'], 'trader'); // biome-ignore format: news
+    news(game, ['Гоша Вторник', 'Gosha Tuesday'], ['Эй, у калитки! Подойди, поговорим ({use}). Жёлтая стрелка наверху ведёт к Бартерову, карта в КПК ({pda}).', 'You there, by the wicket! Come and talk ({use}). The yellow arrow at the top points to Barterov; the map is in your PDA ({pda}).'], 'trader'); // biome-ignore format: news
   },
 
   tick(game) {
@@ -288,6 +290,7 @@ export const hooks: Hooks = {
   },
 
   onPickup(game, id) {
+    if (id === 'postbag' && game.quests.q_marrik?.stage === 1) setStage(game, 'q_marrik', 2);
     const stages: Record<string, readonly [string, number]> = {
       ...{ kettle: ['q_kettle', 1], strings: ['q_strings', 1], boot: ['q_boot', 1], valve: ['q_valve', 1] },
       excavator: ['q_lom', 1],

@@ -2,7 +2,7 @@ import type { Text } from '../rules/records.ts';
 
 /** What somebody says by radio when one first comes to a place: a hint at the right moment, and only once. */
 export const lessons: Readonly<Record<string, { from?: Text; text: Text }>> = {
-  z_kettle: { text: ['Слышишь, гудит? Болт в руку (5), бросай вперёд. Треснуло: досчитай до трёх и проходи, там секунда.', 'Hear it hum? Take a bolt (5) and throw it ahead. After the crack count to three and go; you have a second.'] }, // biome-ignore format: a lesson
+  z_kettle: { text: ['Слышишь, гудит? Болт в руку ({bolt}), бросай вперёд. Треснуло: досчитай до трёх и проходи, там секунда.', 'Hear it hum? Take a bolt ({bolt}) and throw it ahead. After the crack count to three and go; you have a second.'] }, // biome-ignore format: a lesson
   z_button: { text: ['Детектор пищит на беду, а артефакт гудит сам. Остановись, послушай, с какой стороны. Пыль ползёт, не ходи за ней.', 'The detector beeps at trouble; an artifact hums by itself. Stand still and listen for its side. If dust moves, do not follow it.'] }, // biome-ignore format: a lesson
   z_dogs: { from: ['Мельник', 'The Miller'], text: ['Одна собака не бывает одна! Спиной к стене, и пяться. Колбаса есть? Кинь, они люди простые.', 'One dog is never one dog! Back to a wall, and retreat. Any sausage? Throw it; they are simple folk.'] }, // biome-ignore format: a lesson
   z_depot: { from: ['Шпала', 'Sleeper'], text: ['Стой тут. Ворота одни, дырок в заборе две, крыша у гаража плоская. Думай.', 'Stop here. One gate, two holes in the fence, and the garage has a flat roof. Think.'] }, // biome-ignore format: a lesson

@@ -57,6 +57,7 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
     stages: [
       { text: ['Найти на Свалке Маррика. Он ведёт реестр и ставит печати.', 'Find Marrik on the Dump. He keeps the register and stamps receipts.'], target: who('marrik', dump) }, // biome-ignore format: a stage
       { text: ['Маррику нужна сумка почтальона из старой почты. Или 1500 рублей, он не гордый.', 'Marrik wants the postman’s bag from the old post office. Or 1500 roubles; he is not proud.'], target: at(150, -58, dump), alt: who('marrik', dump) }, // biome-ignore format: a stage
+      { text: ['Сумка у вас. Отнести её Маррику.', 'You have the bag. Take it to Marrik.'], target: who('marrik', dump) }, // biome-ignore format: a stage
     ],
   },
   q_plough: {

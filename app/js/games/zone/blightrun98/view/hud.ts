@@ -52,12 +52,21 @@ const dim = 'rgba(223,224,200,0.6)';
 const back = 'rgba(16,20,16,0.5)';
 const letters = '"Trebuchet MS", "Liberation Sans", sans-serif';
 
-function write(pen: Pen, text: string, x: number, y: number, colour: string, align: CanvasTextAlign = 'left'): void {
+function write(
+  pen: Pen,
+  text: string,
+  x: number,
+  y: number,
+  colour: string,
+  align: CanvasTextAlign = 'left',
+  widest = 1000,
+): void {
+  // biome-ignore format: a word
   pen.textAlign = align;
   pen.fillStyle = 'rgba(0,0,0,0.8)';
-  pen.fillText(text, x + 1, y + 1);
+  pen.fillText(text, x + 1, y + 1, widest);
   pen.fillStyle = colour;
-  pen.fillText(text, x, y);
+  pen.fillText(text, x, y, widest);
 }
 
 function wrapped(pen: Pen, text: string, width: number): string[] {
@@ -97,7 +106,7 @@ export function drawHud(canvas: HTMLCanvasElement, game: Game, state: HudState):
   compass(pen, game, w);
   body(pen, game, state, h);
   weapon(pen, game, w, h);
-  toasts(pen, state, h);
+  toasts(pen, state, w);
   newsCard(pen, state, w);
   prompt(pen, game, state, w, h);
 }
@@ -232,7 +241,9 @@ function compass(pen: Pen, game: Game, w: number): void {
       pen.fillRect(x, 14, 1, at % 3 ? 4 : 8);
     }
   }
-  for (const { q, main, x, z } of markers(game)) {
+  const told: number[] = [];
+  const far = ({ x = 0, z = 0 }) => Math.hypot(x - player.x, z - player.z);
+  for (const { q, main, x, z } of markers(game).sort((a, b) => far(a) - far(b))) {
     if (x === undefined || z === undefined || (!main && q !== game.activeQuest)) continue;
     const at = clamp(spot(yawTo(player, { x, z })), w / 2 - half + 13, w / 2 + half - 13);
     const isChosen = q === game.activeQuest;
@@ -242,9 +253,10 @@ function compass(pen: Pen, game: Game, w: number): void {
     pen.lineTo(at - 5, 18);
     pen.lineTo(at + 5, 18);
     pen.fill();
-    if (!isChosen) continue;
+    if (!isChosen || told.some((other) => Math.abs(other - at) < 24)) continue; // The nearest one counts.
+    told.push(at);
     size(pen, 11);
-    write(pen, `${Math.round(Math.hypot(x - player.x, z - player.z))}`, at, 41, '#f0c860', 'center');
+    write(pen, `${Math.round(far({ x, z }))}`, at, 41, '#f0c860', 'center');
   }
   pen.restore();
   size(pen, 11);
@@ -312,6 +324,8 @@ function weapon(pen: Pen, game: Game, w: number, h: number): void {
       w - 182,
       h - 36,
       dim,
+      'left',
+      record.mag! > 9 ? 80 : 92,
     );
     const { state, t: left } = game.player.w;
     if (state === 'reload') {
@@ -327,14 +341,15 @@ function weapon(pen: Pen, game: Game, w: number, h: number): void {
   }
 }
 
-function toasts(pen: Pen, { toasts: list }: HudState, h: number): void {
+/** On the right, where neither people speak nor news arrive. */
+function toasts(pen: Pen, { toasts: list }: HudState, w: number): void {
   size(pen, 13);
   [...list]
     .reverse()
     .slice(0, 6)
     .forEach(({ text, color, t: age }, at) => {
       pen.globalAlpha = clamp((4 - age) * 2);
-      write(pen, text, 14, h - 84 - at * 18, color);
+      write(pen, text, w - 14, 64 + at * 18, color, 'right');
       pen.globalAlpha = 1;
     });
 }
