@@ -152,7 +152,7 @@ export const TEMPLATES: Readonly<Record<string, Template>> = {
     sight: 6,
     radius: 0.32,
     natDef: 4,
-    equip: { r: 'teeth' },
+    equip: { r: 'claws' },
     loot: [
       ['shellfish', 0.6],
       ['salt', 0.3],
