@@ -249,12 +249,13 @@ export class Input<Action extends string = string> {
   /** Takes the pointer for turning and aiming, if the browser lets it: call it from a click. */
   lockPointer(): void {
     if (this.isLocked || this.isLockDenied) return;
+    const isFromClick = navigator.userActivation?.isActive ?? true;
     try {
       // Older browsers answer nothing, newer ones a promise.
       const asked = this.stage.element.requestPointerLock() as Promise<void> | undefined;
       asked?.catch((error: unknown) => {
-        // Right after Escape it is refused for a second only.
-        this.isLockDenied = !(error instanceof DOMException && error.name === 'SecurityError');
+        // Right after Escape it is refused for a second only, and after long loading until the next click.
+        this.isLockDenied = isFromClick && !(error instanceof DOMException && error.name === 'SecurityError');
       });
     } catch {
       this.isLockDenied = true;

@@ -7,10 +7,10 @@ import { make } from '#lib/make.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { ARENAS, MAPS, type MapId } from '../arenas/arenas.ts';
 import type { BotEntry, Gametype, Mod } from '../rules/game.ts';
-import type { Award } from '../rules/records.ts';
+import type { Award, Team } from '../rules/records.ts';
 import { BOTS, type BotKey, botKeys } from '../texts/cast.ts';
 import { peopleOf, type Server, serversOf } from '../texts/servers.ts';
-import { TIERS } from '../texts/tiers.ts';
+import { sideOf, TIERS } from '../texts/tiers.ts';
 import { drawCrosshair, medalIcon } from '../view/signs.ts';
 import { flightAt } from './flight.ts';
 import { isOpen, nextMatch } from './progress.ts';
@@ -307,9 +307,7 @@ export class Menu {
     // The middle difficulty is what each match says; the very first one is always easy.
     const skill = tier === 1 && match === 1 ? 1 : Math.max(1, Math.min(5, chosen.skill + this.ui.o.skill - 3));
     const team = gametype === 'team' ? 'red' : undefined;
-    const entries = bots.map(
-      (bot, at): BotEntry => ({ bot, skill, ping: 12 + at * 7, team: team && (at % 2 === 0 ? 'blue' : 'red') }),
-    );
+    const entries = bots.map((bot, at): BotEntry => ({ bot, skill, ping: 12 + at * 7, team: team && sideOf(at) }));
     this.ui.startMatch({ map, gametype, fraglimit, timelimit: 15, bots: entries, team, sp: { tier, match } });
   }
 
@@ -447,16 +445,18 @@ export class Menu {
     const k = stage.view.width / (stage.width || 1);
     const frame = stage.element.getBoundingClientRect();
     const zoom = frame.width / (stage.width || 1) || 1; // The whole machine may be shown larger.
-    for (const hole of this.el.querySelectorAll<HTMLElement>('[data-person]')) {
+    for (const [at, hole] of this.el.querySelectorAll<HTMLElement>('[data-person]').entries()) {
       const box = hole.getBoundingClientRect();
       const [x, y, w, h] = [box.left - frame.left, box.top - frame.top, box.width, box.height].map(
         (part) => (part / zoom) * k,
       ) as [number, number, number, number];
       if (w < 8 || h < 8) continue;
       const model = hole.dataset.person as BotKey;
-      const since = this.time % 9;
-      scene!.drawPerson(model, BOTS[model].fav, x, y, w, h, Math.PI + Math.sin(this.time * 0.7) * 0.7, this.time, {
-        gestureT: since,
+      const time = this.time + at * 1.7; // They do not all wave at once.
+      const turn = Math.sin(time * 0.7) * 0.7;
+      scene!.drawPerson(model, BOTS[model].fav, x, y, w, h, Math.PI + turn, time, {
+        gestureT: time % 9,
+        team: (hole.dataset.team || undefined) as Team | undefined,
       });
     }
   }

@@ -9,6 +9,8 @@ import type { UI } from './ui.ts';
 
 const zoomedFov = 34;
 const flightHint = 7;
+/** How much of the red of pain goes in a second. */
+const flashPace = 1.8;
 /** Farther than this in one step was no walk. */
 const farthestStep = 60;
 
@@ -58,6 +60,7 @@ export class Picture {
     const { ui } = this;
     const me = ui.viewPlayer();
     const { view } = ui.stage;
+    ui.hud.flash = Math.max(0, ui.hud.flash - seconds * flashPace);
     const isPlayed = ui.mode === 'play';
     const isZoomed = isPlayed && ui.input.isDown('zoom') && me?.alive === true;
     this.fov += ((isZoomed ? zoomedFov : ui.o.fov) - this.fov) * Math.min(1, seconds * 14);
@@ -68,7 +71,13 @@ export class Picture {
     const seen = me && isPlayed ? inSight(game, me, this.look) : undefined;
     if (seen)
       ui.hud.aimedAt = { text: seen.name, t: ui.time, colour: game.sameTeam(seen, me!) ? '#90e890' : '#ffd0b0' };
-    this.drawHud(game, me, me && isPlayed ? ui.coach?.say(ui, me, seconds) : undefined);
+    this.drawHud(game, me, me && isPlayed ? this.advice(me, seconds) : undefined);
+  }
+
+  private advice(me: Player, seconds: number): string | undefined {
+    const { input, opts, stage, coach } = this.ui;
+    if (!input.isLocked && !input.isLockDenied && !opts.noLock) return stage.words.say(texts.takeMouse);
+    return coach?.say(this.ui, me, seconds);
   }
 
   private lookOf(game: Game, me: Player, seconds: number): Look {
@@ -87,7 +96,6 @@ export class Picture {
   private drawHud(game: Game, me: Player | undefined, lesson?: string): void {
     const { ui } = this;
     const { hud, stage, o, time, mode } = ui;
-    hud.flash = Math.max(0, hud.flash - 0.03);
     if (mode === 'cine' || mode === 'paused') {
       hud.clear();
       if (mode === 'cine' && time - ui.followT < flightHint) hud.hint(stage.words.say(texts.land));

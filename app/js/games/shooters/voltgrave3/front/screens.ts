@@ -5,7 +5,7 @@ import type { Award } from '../rules/records.ts';
 import { standings } from '../rules/score.ts';
 import { WEAPONS } from '../rules/tables.ts';
 import { BOTS, type BotKey, botKeys } from '../texts/cast.ts';
-import { difficulties, TIERS } from '../texts/tiers.ts';
+import { difficulties, sideOf, TIERS, type TierMatch } from '../texts/tiers.ts';
 import { awardNames, crosshairs } from '../view/signs.ts';
 import { logo } from './logo.ts';
 import type { Menu, Screen } from './menu.ts';
@@ -148,8 +148,17 @@ export class Screens {
     );
     const chosen = tier.matches[this.menu.selMatch - 1]!;
     return `${this.head(t.sp)}<div class="vlt-tabs">${tabs.join('')}</div><p class="vlt-rumour">${this.say(tier.rumour)}</p><div class="vlt-grid is-four">${cards.join('')}</div>
-      <p class="vlt-hint">${this.say(chosen.hint)}</p><div class="vlt-skills">${skills.join('')}</div>
+      <p class="vlt-hint">${this.say(chosen.hint)}</p>${this.lineup(chosen)}<p class="vlt-caption">${this.say(t.skill)}</p><div class="vlt-skills">${skills.join('')}</div>
       ${this.foot(this.item(t.fight, `data-do="fight" data-first${isOpen(progress, this.menu.selTier, this.menu.selMatch) ? '' : ' disabled'}`, 'vlt-btn is-main'))}`;
+  }
+
+  /** Everybody whom one will meet, in person. */
+  private lineup({ bots, gametype }: TierMatch): string {
+    const people = bots.map((bot, at) => {
+      const team = gametype === 'team' ? sideOf(at) : '';
+      return `<div class="vlt-foe is-${team}"><div class="vlt-hole" data-person="${bot}" data-team="${team}"></div><b>${escape(BOTS[bot].name)}</b><small>${this.say(BOTS[bot].tag)}</small></div>`;
+    });
+    return `<div class="vlt-lineup${bots.length > 3 ? ' is-many' : ''}">${people.join('')}</div>`;
   }
 
   private skirmish(): string {

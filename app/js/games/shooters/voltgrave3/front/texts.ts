@@ -19,6 +19,7 @@ export const texts = {
     'Матч с кодами не записывается: повтор о них не узнает.',
     'A match with codes is not recorded: a replay would not know of them.',
   ],
+  takeMouse: ['Щёлкните, чтобы взять мышь.', 'Click to take the mouse.'],
   tips: [
     [
       'Ракета под ноги поднимает выше лестницы. Потом опускает.',

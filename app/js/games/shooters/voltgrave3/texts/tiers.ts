@@ -258,6 +258,9 @@ export const TIERS: readonly Tier[] = [
   },
 ];
 
+/** In a team match the player is red, and the first opponent is not. */
+export const sideOf = (place: number) => (place % 2 === 0 ? 'blue' : 'red');
+
 export const difficulties: readonly Pair[] = [
   ['Я только посмотреть', 'Only looking'],
   ['Мама скоро позовёт', 'Home by nine'],
