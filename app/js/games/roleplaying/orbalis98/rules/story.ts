@@ -6,6 +6,7 @@ import { alertGroup } from './combat.ts';
 import { makeCreature } from './creature.ts';
 import type { Game } from './game.ts';
 import type { Creature, Reply, SkillId, Thing } from './types.ts';
+import { dist } from './ways.ts';
 
 const golden = '#ffe080';
 
@@ -79,6 +80,21 @@ function befriend(game: Game, pid: string, n: number): void {
   game.toast(`${c.name} вам доверяет`);
 }
 
+/** Whoever is done here is seen to go, towards the nearest way out. */
+function walkOff(game: Game, c: Creature): void {
+  const ways = game.objects.filter(({ type }) => type === 'exit');
+  const [way] = ways.sort((one, other) => dist(one.x, one.z, c.x, c.z) - dist(other.x, other.z, c.x, c.z));
+  const vanish = () => game.removeCreature(c);
+  if (!way || c.dead || game.combat) {
+    vanish();
+    return;
+  }
+  delete c.spawn; // The area has already struck it off its list.
+  Object.assign(c, { npcId: '', dlg: null, bark: null, static: false, faction: 'neutral', aggro: false });
+  Object.assign(c, { path: null, walkSlow: false, runTo: [way.x, way.z], onArrive: vanish });
+  game.later(5, vanish);
+}
+
 export const ACTS: Readonly<Record<string, Deed>> = {
   set: (game, [flag]) => void (game.flags[flag!] = true),
   unset: (game, [flag]) => void delete game.flags[flag!],
@@ -113,7 +129,7 @@ export const ACTS: Readonly<Record<string, Deed>> = {
   gone: (game, [id]) => {
     for (const c of game.creatures.filter(({ npcId, group }) => npcId === id || group === id)) {
       if (c.spawn) game.areaState(game.area!.id).gone[c.spawn] = true;
-      after(game, () => game.removeCreature(c));
+      after(game, () => walkOff(game, c));
     }
   },
   go: (game, [area, mark]) => after(game, () => game.travel(area!, mark ?? 'a')),

@@ -29,6 +29,7 @@ export const scripts: Readonly<Record<string, StoryScript>> = {
     const shooter = game.npc('venn_scene');
     const thugs = game.creatures.filter(({ npcId, dead }) => npcId === 'venn_thug' && !dead);
     game.flags.venn_scene_done = true;
+    if (shooter) delete shooter.spawn; // She leaves by herself.
     thugs.forEach((thug, at) => {
       if (shooter) {
         shooter.ang = Math.atan2(thug.x - shooter.x, thug.z - shooter.z);
