@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
-import { Bot } from './bot/bot.ts';
+import { Bot, still } from './bot/bot.ts';
 import { onlyStool, routes } from './bot/routes.ts';
 import { titleAlpha } from './front/hud.ts';
 import { SAVE_KEY, SaveStore } from './front/saves.ts';
@@ -14,11 +14,12 @@ import { damageNpc, killNpc } from './rules/damage.ts';
 import { updateDoorBox } from './rules/furniture.ts';
 import { Game, type Kit, type SavedGame } from './rules/game.ts';
 import { forward, rightOf, vadd, vec } from './rules/math.ts';
-import { breakProp, collide, damageProp, makeProp, stepSeesaw } from './rules/phys.ts';
+import { breakProp, collide, damageProp, light, makeProp, stepSeesaw } from './rules/phys.ts';
 import { auxPower } from './rules/player.ts';
 import type { Npc } from './rules/records.ts';
-import { ITEMS, type ItemType, NPCS, PROPS, WEAPONS } from './rules/tables.ts';
-import { finishReload, startReload } from './rules/weapons.ts';
+import { holds } from './rules/scripts.ts';
+import { ITEMS, type ItemType, NPCS, PROPS, type PropType, WEAPONS } from './rules/tables.ts';
+import { finishReload, hold, startReload } from './rules/weapons.ts';
 import { hasSound, hasTitle } from './sound/audio.ts';
 import { LINES } from './texts/barks.ts';
 import { decorModels, npcModels, propModels } from './view/models.ts';
@@ -292,6 +293,35 @@ test('things collide, burn, break and tip as they should', () => {
   game.player.pos = vec(board.x + 2, board.yPivot, board.z);
   for (let step = 0; step < 90; step++) stepSeesaw(game, board, dt);
   expect([board.angle, board.avel]).toEqual([-board.maxAngle, 0]);
+});
+
+test('wood lights what it touches and burns down; towers count, and fall when their foot is taken', () => {
+  const game = hall();
+  const run = (seconds: number) => {
+    for (let at = 0; at < seconds * 30; at++) game.step(dt, still);
+  };
+  game.player.pos = vec(6, 0, 6);
+  const put = (type: PropType, x: number, y: number) => makeProp(game, type, x, y, 20, {});
+  const [foot, top, stool, bucket] = [
+    put('barrel', 24, 0),
+    put('crate', 24, 0.9),
+    put('stool', 30, 0),
+    put('bucket', 30.5, 0),
+  ];
+  const neighbour = put('chair', 29.4, 0);
+  run(1);
+  const stands = () => holds(game, ['tower', 22, 18, 26, 22, 1.7]);
+  expect(stands()).toBe(true);
+  hold(game, foot, 'use');
+  foot.pos.x = 12;
+  run(1);
+  expect([stands(), top.pos.y < 0.1]).toEqual([false, true]);
+  light(game, stool);
+  light(game, bucket);
+  run(1);
+  expect([neighbour.burning > 0, bucket.burning]).toEqual([true, 0]);
+  run(17);
+  expect([stool.dead, bucket.dead]).toEqual([true, false]);
 });
 
 test('magazines and single shells, and power that runs out', () => {

@@ -360,6 +360,22 @@ export class Bot {
     }
   }
 
+  /** Straight there on hands and knees. */
+  *crawl(c: number, r: number, { seconds = 30, reach = 0.5 } = {}): Play {
+    const { player } = this.game;
+    const goal = vec(c * CELL, 0, r * CELL);
+    this.doing = `crawl ${c}, ${r}`;
+    const end = this.game.time + seconds;
+    while (distXZ(player.pos, goal) > reach) {
+      this.check(end);
+      const wish = vnorm(vec(goal.x - player.pos.x, 0, goal.z - player.pos.z));
+      const command = { ...still, duck: true };
+      this.aim(command, vadd(eye(player), wish, 3));
+      this.steer(command, wish);
+      yield command;
+    }
+  }
+
   /** Straight there, jumping, without asking for a way. */
   *hop(c: number, r: number, { seconds = 20, reach = 0.6 } = {}): Play {
     yield* this.swim(c, r, { seconds, reach });

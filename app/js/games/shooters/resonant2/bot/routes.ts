@@ -47,7 +47,14 @@ function* findExit(bot: Bot): Play {
   yield* bot.hop(26.85, 5.5, { reach: 0.4 });
   yield* bot.hop(27.5, 5.5);
   yield* bot.go(28.5, 7.5, { y: 2.7 });
-  yield* bot.wait(3);
+  yield* bot.crawl(28.5, 8.5);
+  yield* bot.crawl(23.4, 8.5);
+  yield* bot.take('plug');
+  yield* bot.throwAt(vec(m(21.2), 3, m(8.5)));
+  yield* bot.wait(4);
+  yield* bot.crawl(22, 8.2);
+  yield* bot.crawl(18.8, 8.5);
+  yield* bot.wait(2);
 }
 
 /** The first chapter with nothing but a stool: an examiner once got as far as the fifth. */
@@ -328,6 +335,28 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     }
     yield* bot.wait(['open', 'adit'], { seconds: 20 });
     yield* bot.go(14.5, 18.6);
+    yield* bot.go(14.5, 20);
+    for (let tries = 0; tries < 12; tries++) {
+      const rope = game.propsOf('rope 1')[0] ?? game.propsOf('rope 2')[0];
+      if (!rope) break;
+      const tool = game.props.find(
+        ({ type, pos, frozen }) =>
+          ['saw', 'barrel', 'crate', 'radiator'].includes(type) &&
+          !frozen &&
+          pos.z > m(19) &&
+          Math.abs(pos.y - 0.5) < 1,
+      );
+      if (!tool) break;
+      yield* bot.take(tool.id);
+      yield* bot.go(14.5, 20.4, { reach: 0.6 });
+      yield* bot.throwAt(vadd(rope.pos, vec(0, 1, 0)));
+      yield* bot.wait(0.8);
+    }
+    yield* bot.wait(['open', 'bridge'], { seconds: 10 });
+    yield* bot.wait(3);
+    yield* bot.go(14.5, 21.6);
+    yield* bot.hop(14.5, 25.6);
+    yield* bot.go(14.5, 27);
     yield* bot.wait(2);
   },
 
@@ -564,7 +593,25 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
       yield* bot.heal();
     }
     yield* bot.go(15.5, 19);
-    yield* bot.wait(5);
+    yield* bot.go(15.5, 21);
+    for (let tries = 0; tries < 12 && game.props.filter(({ type }) => type === 'can').length < 4; tries++) {
+      yield* bot.go(13.9, 21.6, { reach: 0.3 });
+      yield* bot.useAt(vec(m(13.5), -1.9, m(21.6)));
+      yield* bot.wait(0.6);
+    }
+    for (let tries = 0; tries < 12 && !game.doors.some(({ tag, open }) => tag === 'turnstile' && open); tries++) {
+      const can = game.props.find(({ type, pos }) => type === 'can' && pos.y < -2.5);
+      if (!can) break;
+      yield* bot.take(can.id);
+      yield* bot.stack(15.3 + (tries % 3) * 0.15, 22.15, 0.8 - 3);
+    }
+    yield* bot.wait(['open', 'turnstile'], { seconds: 15 });
+    yield* bot.press('trolley');
+    yield* bot.go(14.5, 25.5, { calm: true, reach: 0.3 });
+    yield* bot.wait(36);
+    yield* bot.go(40.5, 24.5);
+    yield* bot.go(42.5, 24.5);
+    yield* bot.wait(2);
   },
   *c12(bot) {
     yield* bot.go(9.8, 3);

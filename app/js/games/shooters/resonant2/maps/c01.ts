@@ -13,7 +13,9 @@ export function c01() {
       '   SS BBBBBB EEE NNFFFFFTTTUUoooo ',
       '   SS BBBBBB EEE NNFFFFFTTTUUoooo ',
       '      BBBBBB   E            Woooo ',
-      '               V             oooo ',
+      '               V  hhhiiihhhhhoooo ',
+      '                     iii          ',
+      '                                  ',
       '                                  ',
     ],
     {

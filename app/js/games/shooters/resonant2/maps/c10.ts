@@ -169,7 +169,10 @@ export function c10() {
     .door(22, 11, 'n', { tag: 'field', type: 'field', locked: true, use: false, at: 2, wide: 2.4 })
     .lamp(22.5, 11.6, 3.6, { col: [0.5, 0.8, 1] })
     .cache(23, 7, 24, 8)
-    .item('medkit', 23.5, 7.5);
+    .item('medkit', 23.5, 7.5)
+    .item('medkit', 14.6, 7.4)
+    .item('medkit', 15.4, 11.4)
+    .item('cell', 14.8, 7.6);
   b.def.lamps.push({ x: m(18), y: 5, z: m(9.4), reach: 24, col: [0.3, 0.35, 0.45], bare: true });
 
   b.script(

@@ -1,8 +1,9 @@
+import { letters, underground } from './unlisted/c11.ts';
 import { Build, goal, grid, hint, inArea, say } from './util.ts';
 
 /** The Square. A squad, a marksman in the third window, and a refrigerator to wave at him. */
 export function c11() {
-  const cells = grid(30, 22, 'B')
+  const cells = grid(44, 28, 'B')
     .rect('F', 6, 1, 23, 3)
     .rect('p', 6, 4, 23, 13)
     .rect('P', 2, 10, 5, 13)
@@ -12,7 +13,15 @@ export function c11() {
     .rect('k', 9, 2, 23, 2)
     .rect('S', 8, 14, 12, 16)
     .rect('v', 14, 14, 16, 15)
-    .rect('u', 14, 16, 16, 19);
+    .rect('u', 14, 16, 16, 19)
+    .rect('j', 13, 20, 17, 22)
+    .rect('l', 13, 23, 17, 24)
+    .rect('t', 13, 25, 41, 25)
+    .rect('l', 39, 23, 41, 24)
+    .set('t', 20, 24)
+    .set('t', 26, 24)
+    .set('t', 32, 24)
+    .set('x', 42, 24);
   for (const c of [10, 14, 18]) cells.set('k', c, 3);
   const b = new Build(
     cells.rows(),
@@ -28,6 +37,7 @@ export function c11() {
       k: { f: 4.5, t: 'wood', w: 'plaster', c: 7.6, room: 'flat' },
       v: { f: -3, t: 'tile', w: 'tile_green', room: 'under' },
       u: { f: -3, t: 'tile', w: 'tile_green', c: 1.2 },
+      ...letters,
     },
     'dusk',
     { x: 2.8, z: 12.6, yaw: 1 },
@@ -241,16 +251,8 @@ export function c11() {
           3,
         ),
       ],
-    )
-    .script('leave', inArea(14, 18.4, 17, 20), [
-      say(
-        'rebel',
-        'Дальше лифт. Нас четверо, он на троих. Идите.',
-        'A lift comes next. We are four; it takes three. Go on.',
-        3,
-      ),
-      ['next'],
-    ]);
+    );
+  underground(b);
   b.litter('pd', ['papers', 'papers', 'rubble', 'manhole'], { share: 0.4 });
   return b.done();
 }

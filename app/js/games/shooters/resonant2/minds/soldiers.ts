@@ -105,9 +105,13 @@ function hunt(game: Game, npc: Npc, enemy: Npc | Player, since: number, dt: numb
     far > 7 &&
     far < 24 &&
     game.skill > 0 &&
-    enemy === game.player
-  )
+    enemy === game.player &&
+    // They lose sight of somebody all at once; one of them throws, and the others wait and see.
+    game.time - (game.flags.enemyGrenade ?? -99) > (game.skill === 1 ? 9 : 4)
+  ) {
+    game.flags.enemyGrenade = game.time;
     throwGrenadeAt(game, npc, goal);
+  }
   if (npc.hold || npc.opts.hold) {
     faceTo(npc, goal, dt, 5);
     walk(game, npc, vec(), dt);

@@ -5,7 +5,7 @@ import type { DamageInfo, Npc, Player, Vehicle } from './records.ts';
 import { areFoes, NPCS, PR } from './tables.ts';
 import { dropHeld } from './weapons.ts';
 
-const harshness = [0.45, 0.65, 1.3];
+const harshness = [0.36, 0.55, 1.2];
 
 const isPlayers = (game: Game, attacker: DamageInfo['attacker']): boolean =>
   attacker !== undefined &&

@@ -54,8 +54,8 @@ export const conditions = {
   /** Something rests there whose top is so high. */
   tower: (game: Game, x1: number, z1: number, x2: number, z2: number, height: number): boolean =>
     game.props.some(
-      ({ dead, held, frozen, stillT, box, pos }) =>
-        !dead && !held && !frozen && stillT > 0.3 && box.y2 >= height && within(pos, x1, z1, x2, z2),
+      ({ dead, held, frozen, sleeping, stillT, box, pos }) =>
+        !dead && !held && !frozen && (sleeping || stillT > 0.3) && box.y2 >= height && within(pos, x1, z1, x2, z2),
     ),
   loud: (game: Game, least: number): boolean => game.loud >= least,
   /** Nobody has heard the player for so many seconds. */

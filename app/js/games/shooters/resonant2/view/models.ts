@@ -926,6 +926,23 @@ export const decorModels: Readonly<Record<string, DecorModel>> = {
     for (const [ring, y] of [3, 7, 11].entries())
       b.cyl(part(m, 0, y, 0, (ring + 1) * t), 2.2, 2.2, 0, 0.4, 12, 'dominion', { cap: 'synth_dark' });
   },
+  fan(b, m, t, { tag }, game) {
+    const turn = game.flag(`off:${tag}`) ? 0.4 : 9 * t;
+    for (const z of [-1.15, 1.15]) b.box(m, -0.12, 0, z - 0.12, 0.12, 2.5, z + 0.12, 'metal_rust');
+    b.box(m, -0.12, 2.4, -1.27, 0.12, 2.6, 1.27, 'metal_rust');
+    for (let blade = 0; blade < 4; blade++)
+      b.box(
+        part(m, 0, 1.25, 0, Math.PI / 2, 0, turn + (blade * Math.PI) / 2),
+        -0.2,
+        0.1,
+        -0.02,
+        0.2,
+        1.08,
+        0.02,
+        'gun_light',
+      );
+    b.box(m, -0.14, 1.1, -0.14, 0.14, 1.4, 0.14, 'hazard');
+  },
   thumper(b, m, t, { tag }, game) {
     b.box(m, -0.8, 0, -0.8, 0.8, 0.4, 0.8, 'metal_rust');
     for (const x of [-0.6, 0.6]) b.box(m, x - 0.1, 0.4, -0.1, x + 0.1, 3.5, 0.1, 'metal_rust');
@@ -947,6 +964,7 @@ export const livingDecor = new Set([
   'teleporter',
   'reactor',
   'thumper',
+  'fan',
   'weathermap',
 ]);
 

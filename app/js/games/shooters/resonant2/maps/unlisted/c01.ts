@@ -6,11 +6,14 @@ export const letters: Readonly<Record<string, Partial<Legend>>> = {
   T: { t: 'concrete', w: 'brick', c: 6.4, room: 'loft', walled: true },
   U: { f: 2.7, t: 'wood', w: 'brick', c: 6.4, room: 'loft', walled: true },
   W: { f: 2.7, t: 'concrete', w: 'brick', c: 5.4, walled: true },
+  h: { f: 2.7, t: 'metal', w: 'metal', ct: 'metal', c: 4, room: 'vent' },
+  i: { f: 2.7, t: 'grate', w: 'metal_rust', c: 5.6, walled: true },
   o: { f: 2.4, t: 'grass', w: 'brick', closed: true },
 };
 
 const sat = area(19.7, 4.2, 20.5, 5);
 const dripped = area(21.1, 4.2, 21.9, 5);
+const blades = area(21, 8, 21.8, 9);
 const talked = area(22.5, 4.2, 23.3, 5);
 
 /** Behind the wrong door: three shelves on the floor, a heap of things, and then a flight of stairs that somebody has claimed. */
@@ -75,6 +78,17 @@ export function lostProperty(b: Build): void {
     .decor('tree', 31.6, 3.4)
     .decor('deadtree', 32, 6.8)
     .decor('tree', 30.2, 7.6, { size: 0.8 })
+    // ── The ventilation, with a fan that minds stools ──
+    .gap(28, 7, 's', { at: 2, wide: 1.6, high: 1.3 })
+    .gap(23, 8, 'e', { at: 2, wide: 2, high: 1.3 })
+    .gap(21, 8, 'w', { at: 2, wide: 2, high: 1.3 })
+    .lamp(26, 8.5, 1.1, { reach: 6, bare: true })
+    .lamp(22.5, 9, 2.6, { reach: 9 })
+    .decor('fan', 21.2, 8.5, { y: 2.7, tag: 'fan', size: 1 })
+    .hazard('fan', 'blades', 21, 8, 21.4, 9, 2.7, 5)
+    .prop('stool', 23.4, 9.6, { tag: 'plug' })
+    .prop('bucket', 22.4, 9.7)
+    .sign('НЕ СОВАТЬ. ОСОБЕННО ТАБУРЕТКУ', 22.5, 9, 's', { y: 1.8, w: 3.4, h: 0.6 })
     .sign('СМОТРЕТЬ РАЗРЕШЕНО', 27.5, 4, 'n', { y: 2.2, w: 2 });
   for (const c of [20.1, 21.5, 22.9]) b.block(c, 4.6, 2.2, 2, 0.04, 'hazard');
 
@@ -150,5 +164,39 @@ export function lostProperty(b: Build): void {
       ),
       goal('Дверь на площадке', 'The door on the landing'),
     ])
-    .script('leave', inArea(28, 7.1, 29, 8), [['wait', 0.6], ['next']]);
+    .script('vent', inArea(28, 7.1, 29, 8.4), [
+      goal('По вентиляции наружу', 'Out through the ventilation'),
+      hint('[duck]: пригнуться.', '[duck]: duck.', 6),
+      say(
+        'nina',
+        'Дальше вентиляция. Головы берегите, у нас их уже сдавали.',
+        'The ventilation is next. Mind your head; we have had some handed in.',
+        3.6,
+      ),
+    ])
+    .script('fan', inArea(21, 8, 24, 10), [
+      ['save'],
+      say(
+        'watchman',
+        'Слышу, вы у вентилятора. Он останавливается, если сунуть в него табуретку. Вас не надо.',
+        'I hear you are by the fan. It stops when one puts a stool into it. Not you, please.',
+        4.6,
+      ),
+    ])
+    .script(
+      'fan stops',
+      [
+        'any',
+        ['button', 'one'],
+        ...(['stool', 'bucket', 'barrel'] as const).map((type) => ['thing', type, ...blades] as const),
+      ],
+      [
+        ['until', inArea(21, 8, 24, 10)],
+        ['hazard', 'fan', false],
+        ['flag', 'off:fan'],
+        ['sound', 'clank'],
+        say('watchman', 'Вот. Это была вентиляция.', 'There. That was the ventilation.', 2.4),
+      ],
+    )
+    .script('leave', inArea(18, 8, 19.2, 9), [['wait', 0.4], ['next']]);
 }

@@ -3,6 +3,8 @@ import { type Build, goal, hint, inArea, say } from '../util.ts';
 
 export const letters: Readonly<Record<string, Partial<Legend>>> = {
   n: { t: 'dirt', w: 'rock', ct: 'rock', c: 4, room: 'mine', walled: true },
+  p: { t: 'grass', w: 'rock' },
+  C: { f: -14, t: 'rock', w: 'rock', closed: true },
   x: { t: 'concrete', w: 'rock', c: 3.2, walled: true },
 };
 
@@ -73,6 +75,68 @@ export function adit(b: Build): void {
       'Three. There is the door! Here all my life, and nobody saw it.',
       3.6,
     ),
-    goal('К пескам', 'To the sands'),
-  ]).script('leave', inArea(14, 18.3, 15, 19), [['next']]);
+    goal('На свет', 'Into the light'),
+  ]);
+  bridge(b);
+}
+
+/** Dawn over a gorge. The bridge hangs above it on two boards, and somebody must disagree with them. */
+function bridge(b: Build): void {
+  b.gap(14, 18, 's', { at: 2, wide: 2.4 })
+    .lift('bridge', 13.8, 21.95, 15.2, 25.05, 5.2, [0, -5.18, 0], 0.7, 'wood')
+    .hazard('gorge', 'kill', 8, 22, 21, 25, -14, -9)
+    .prop('boards', 13.6, 21.7, { y: 5, tag: 'rope 1' })
+    .prop('boards', 15.4, 21.7, { y: 5, tag: 'rope 2' })
+    .block(13.6, 21.7, 0.24, 0.24, 5, 'bark', 0)
+    .block(15.4, 21.7, 0.24, 0.24, 5, 'bark', 0)
+    .decor('logs', 10.4, 20.6, { yaw: 1.2 })
+    .decor('bench', 17.6, 21.3, { yaw: Math.PI })
+    .block(12.4, 20.4, 2.4, 1.2, 0.8, 'wood')
+    .prop('saw', 12.2, 20.4, { y: 0.82, tag: 'bridge saw' })
+    .prop('saw', 12.5, 20.4, { y: 0.82, tag: 'bridge saw' })
+    .prop('saw', 12.7, 20.5, { y: 0.82, tag: 'bridge saw' })
+    .prop('crate', 16.8, 20.3)
+    .prop('barrel', 17.4, 20.4)
+    .prop('radiator', 11.2, 21)
+    .sign('МОСТ ПОДНЯТ, ЧТОБЫ НЕ УКРАЛИ', 13, 19, 'n', { y: 2.6, w: 4, h: 0.7 })
+    .sign('К ПЕСКАМ', 14.5, 27, 's', { y: 2.6, w: 2.4, h: 0.6 });
+  for (let at = 0; at < 12; at++)
+    b.decor(
+      at % 4 === 3 ? 'deadtree' : 'tree',
+      (at % 2 ? 16.7 : 8.6) + ((at * 5) % 12) * 0.32,
+      at % 2 ? 25.5 + (at % 3) * 0.6 : 19.5 + (at % 3) * 0.3,
+      {
+        size: 0.9 + (at % 3) * 0.3,
+      },
+    );
+  b.script('gorge', inArea(8, 19, 21, 22), [
+    ['save'],
+    ['music', 'dawn'],
+    goal('Опустить мост', 'Lower the bridge'),
+    say(
+      'foreman',
+      'Красиво, да? Я сюда хожу не пилить. Мост держат две доски. Пилы на столе, рука у вас лёгкая.',
+      'Beautiful, is it not? I come here to not saw. Two boards hold the bridge. The saws are on the table, and you have a light hand.',
+      5.4,
+    ),
+  ])
+    .script(
+      'bridge falls',
+      ['all', ['broken', 'rope 1'], ['broken', 'rope 2']],
+      [
+        ['open', 'bridge'],
+        ['wait', 1.3],
+        ['shake', 0.5, 1],
+        ['sound', 'break_wood'],
+        ['save'],
+        say(
+          'foreman',
+          'Опустился! Десять лет его опускали по инструкции, а надо было пилой.',
+          'It is down! For ten years we lowered it by the manual, and all it took was a saw.',
+          4,
+        ),
+        goal('Через мост, к пескам', 'Across the bridge, to the sands'),
+      ],
+    )
+    .script('leave', inArea(8, 26.4, 21, 28), [['next']]);
 }
