@@ -29,7 +29,8 @@ export const scripts: Readonly<Record<string, StoryScript>> = {
     const shooter = game.npc('venn_scene');
     const thugs = game.creatures.filter(({ npcId, dead }) => npcId === 'venn_thug' && !dead);
     game.flags.venn_scene_done = true;
-    if (shooter) delete shooter.spawn; // She leaves by herself.
+    // The scene goes on after the talk, though nobody of it is wanted here any more.
+    for (const c of [...thugs, ...(shooter ? [shooter] : [])]) delete c.spawn;
     thugs.forEach((thug, at) => {
       if (shooter) {
         shooter.ang = Math.atan2(thug.x - shooter.x, thug.z - shooter.z);
