@@ -553,6 +553,7 @@ export class UI {
   }
 
   private begin(seats: readonly Seat[], diff: number, isLesson = false): void {
+    if (!isLesson) this.lesson = undefined;
     const dressed = seats.map((seat): Seat => {
       const others = ALL_SKINS.filter((skin) => skin.cid === seat.cid);
       const skinId = seat.isPlayer

@@ -177,6 +177,15 @@ export function hear(ui: UI, game: Game, event: GameEvent): void {
         say(game, one, one.team === event.winner ? 'win' : 'loss', { isAll: true, isSure: true });
       break;
     }
+    case 'disturbed':
+      if (event.unit === ui.player?.id)
+        ui.say2(
+          ui.lang === 'en'
+            ? 'Disturbed! One goes home where nobody hits.'
+            : 'Помешали! Домой уходят оттуда, где не бьют.',
+          '#ff9070',
+        );
+      break;
     case 'respawn':
     case 'recall':
       break;

@@ -30,7 +30,7 @@ export function drawHud(ui: UI, game: Game): void {
   drawFeed(ui);
   drawBanner(ui);
   if (player?.dead && !player.reviving && game.winner < 0) drawFallen(ui, player);
-  ui.lesson?.draw(ui, game);
+  if (ui.overlay !== 'shop') ui.lesson?.draw(ui, game);
   drawVote(ui, game);
   R.panel(0, HUD_Y, W, 100, { top: '#2a2440', bottom: '#0e0c18' });
   R.hit(0, HUD_Y, W, 100, 'board');

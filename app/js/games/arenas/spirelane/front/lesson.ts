@@ -1,6 +1,7 @@
 import type { TextPair } from '#shell/texts.ts';
 import type { Game, Seat } from '../rules/game.ts';
 import type { Unit } from '../rules/types.ts';
+import { minion } from '../rules/world.ts';
 import type { UI } from '../ui.ts';
 import { GOLD, VIEW_H, W } from '../view/measures.ts';
 
@@ -19,7 +20,8 @@ const theirInner = (game: Game) =>
 const rival = (game: Game) => game.champs.find(({ team }) => team === 1)!;
 const ourTower = (game: Game) =>
   game.structs.find((one) => one.kind === 'tower' && one.team === 0 && one.lane === 'mid' && one.tier === 'outer')!;
-const start = new WeakMap<Game, { x: number; y: number; cs: number }>();
+/** How things stood when the present step began. */
+const start = new WeakMap<Game, { x: number; y: number; cs: number; dealt: number; kills: number }>();
 
 /** Whom one blow would finish, or else where the crowd is. */
 function preyOf(game: Game, me: Unit): { x: number; y: number } {
@@ -87,21 +89,21 @@ const steps: readonly Step[] = [
       'Вам идёт. Теперь выучите «Скрепку» (W) и познакомьтесь с тётей Зоей: W по ней, Q по ней, потом бейте. Трёх сотен урона хватит, она поймёт.',
       'It suits you. Now learn the Paper Clip (W) and meet Aunt Zoya: W at her, Q at her, then strike. Three hundred damage will do; she takes the point.',
     ],
-    isDone: (_, me) => me.kills > 0 || me.dealt > 300,
+    isDone: (game, me) => me.kills > start.get(game)!.kills || me.dealt > start.get(game)!.dealt + 300,
     at: (game) => rival(game),
   },
   {
     text: [
-      'Познакомились! Теперь башня Луны в центре. Входите с поклонниками: башня бьёт их первыми. Без них — назад!',
-      'You have been introduced! Now the Moon’s tower in the middle. Enter with your admirers, for it shoots at them first. Without them, step back!',
+      'Познакомились! Теперь башня Луны. Она бьёт первыми поклонников: к нам вышел председатель фан-клуба, большой, в короне. Идите за ним и бейте башню. Без него — назад!',
+      'You have been introduced! Now the Moon’s tower. It shoots at admirers first, and the head of the fan club has come, the big one in the crown. Walk behind him and hit the tower. Without him, step back!',
     ],
     isDone: (game) => theirTower(game).dead,
     at: (game) => theirTower(game),
   },
   {
     text: [
-      'Минус башня! Золото всем, вид стал лучше. Нажмите B, купите что-нибудь ещё и возвращайтесь: за ней стоит вторая.',
-      'One tower less! Gold for all, and a better view. Press B, buy something more and come back: a second one stands behind it.',
+      'Минус башня! Золото всем, вид стал лучше. Нажмите B, купите что-нибудь ещё и возвращайтесь с новым председателем: за ней стоит вторая.',
+      'One tower less! Gold for all, and a better view. Press B, buy something more and come back with the next head of the fan club: a second one stands behind it.',
     ],
     isDone: (game) => theirInner(game).dead,
     at: (game) => theirInner(game),
@@ -112,12 +114,16 @@ const steps: readonly Step[] = [
   },
 ];
 
+/** From this step on towers are to fall. */
+const towersFrom = 8;
+
 /** The first evening: one lane, a prompter, and two opponents of whom one tries. */
 export class Lesson {
   private readonly ui: UI;
   private step = 0;
   private since = 0;
   private hasBegun = false;
+  private nextGuest = 0;
 
   constructor(ui: UI) {
     this.ui = ui;
@@ -137,22 +143,28 @@ export class Lesson {
     if (!player || game.winner >= 0) return;
     if (!this.hasBegun) {
       this.hasBegun = true;
-      start.set(game, { x: player.x, y: player.y, cs: 0 });
+      start.set(game, { x: player.x, y: player.y, cs: 0, dealt: 0, kills: 0 });
       // A first evening goes a little easier.
       game.addStatus(player, { type: 'buff', t: 9999, tag: 'debut', stats: { ad: 25 } });
       const tower = theirTower(game);
-      tower.hp = tower.maxHp = 1300;
+      tower.hp = tower.maxHp = 1900;
       const inner = theirInner(game);
-      inner.hp = inner.maxHp = 1200;
+      inner.hp = inner.maxHp = 2200;
     }
     this.since += seconds;
     const [tries, admires] = game.champs.filter(({ team }) => team === 1);
+    // The fan club knows when it is wanted.
+    if (this.step >= towersFrom && game.time >= this.nextGuest) {
+      this.nextGuest = game.time + 45;
+      minion(game, 0, 'mid', 'super', 0, 4200);
+    }
     // The second one has found a shop window.
     if (admires?.brain) admires.brain.next = game.time + 5;
     // Aunt Zoya is not to leave before she has been introduced.
-    if (tries && !tries.dead && this.step < 7 && tries.hp < tries.maxHp * 0.5) game.heal(tries, 2, tries, true);
+    if (tries && !tries.dead && this.step < towersFrom - 1 && tries.hp < tries.maxHp * 0.5)
+      game.heal(tries, 2, tries, true);
     const now = steps[this.step]!;
-    if (this.step === steps.length - 1 || game.time > 900) this.finish(game);
+    if (this.step === steps.length - 1 || game.time > 1200) this.finish(game);
     else if (now.isDone(game, player)) this.next(game, player);
   }
 
@@ -160,7 +172,8 @@ export class Lesson {
     this.step++;
     this.since = 0;
     this.ui.play('feat');
-    start.get(game)!.cs = player.cs;
+    const { cs, dealt, kills } = player;
+    Object.assign(start.get(game)!, { cs, dealt, kills });
     steps[this.step]!.begin?.(game, player);
   }
 

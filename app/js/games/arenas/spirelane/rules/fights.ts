@@ -50,6 +50,8 @@ export function damage(
     if (options.attack && isChamp && holds(target, 'dull')) amount = Math.max(1, amount - 6);
   } else if (target.kind === 'monster' && isChamp && holds(master!, 'hunter')) amount *= 1.45;
   if (game.isLesson && target === game.pupil) amount = Math.min(amount * 0.5, Math.max(0, target.hp - 60));
+  else if (game.isLesson && target.structure && target.team === game.pupil?.team)
+    amount = Math.min(amount, Math.max(0, target.hp - target.maxHp * 0.3));
   if (source && source !== target) noteBlow(game, master!, target, isChamp);
   const dealt = amount;
   for (const shield of target.shields) {
@@ -86,7 +88,11 @@ function noteBlow(game: Game, master: Unit, target: Unit, isChamp: boolean): voi
     target.lastChampDmgT = game.time;
     if (target.kind === 'champ') master.passives.rude = game.time;
   }
-  if (target.kind === 'champ') game.interruptRecall(target);
+  // In the lesson nobody is kept from going home.
+  if (target.k.channel?.type === 'recall' && !(game.isLesson && target === game.pupil)) {
+    game.interruptRecall(target);
+    game.emit({ type: 'disturbed', unit: target.id });
+  }
   if (target.kind === 'monster') for (const beast of target.camp?.alive ?? [target]) beast.aggro = true;
   target.vis[master.team] = true;
 }

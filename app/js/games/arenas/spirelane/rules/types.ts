@@ -367,7 +367,7 @@ export interface TeamStats {
 }
 
 export type GameEvent =
-  | { type: 'respawn' | 'levelup' | 'recall'; unit: number }
+  | { type: 'respawn' | 'levelup' | 'recall' | 'disturbed'; unit: number }
   | { type: 'kill'; killer: Unit | undefined; victim: Unit; helpers: Unit[]; streak: number; first: boolean }
   | { type: 'structure'; unit: Unit; killer: Unit | undefined }
   | { type: 'camp'; key: string; team: number; killer: Unit | undefined }

@@ -109,11 +109,12 @@ export function sendWaves(game: Game): void {
   }
 }
 
-function minion(game: Game, team: number, lane: LaneName, mtype: string, index: number): Unit {
+/** One admirer in his lane, `index` places behind the first, who starts `from` the crystal. */
+export function minion(game: Game, team: number, lane: LaneName, mtype: string, index: number, from = 420): Unit {
   const def = MINIONS[mtype]!;
   const line = game.map.lanes[lane];
   const whole = game.map.lengthOf(line);
-  const along = team ? whole - 420 + index * 62 : 420 - index * 62;
+  const along = team ? whole - from + index * 62 : from - index * 62;
   const [x, y] = game.map.pointAt(line, along);
   const grown = game.time / 180;
   const late = 1 + Math.max(0, game.time - 1500) / 1500;
