@@ -2,8 +2,8 @@
 // column 3.5, row 7 is the middle of the upper edge of that cell.
 import type { Line } from '#kits/games/words.ts';
 import type { Game } from '../rules/game.ts';
-import { distXZ, hash2, vec } from '../rules/math.ts';
-import { makeProp, wake } from '../rules/phys.ts';
+import { distXZ, hash2, type Vec, vec } from '../rules/math.ts';
+import { isFuel, makeProp, wake } from '../rules/phys.ts';
 import type {
   Box,
   ButtonSpec,
@@ -556,6 +556,21 @@ export class Build implements Boxes {
       for (const hazard of game.hazards) if (hazard.id === tag) hazard.on = true;
       game.sound('light', vec(x, y + 0.5, z));
     });
+  }
+  /** Where fire is needed, wood does not run out: once nothing burnable is left around, another stool comes down. */
+  woodpile(c: number, r: number, reach: number): this {
+    const [x, z] = [c * CELL, r * CELL];
+    return this.hook((game) => {
+      if (Math.floor(game.time / 4) === Math.floor((game.time - game.dt) / 4)) return;
+      const isNear = ({ pos }: { pos: Vec }) => distXZ(pos, { x, z }) < reach;
+      if (!isNear(game.player) || game.props.some((prop) => !prop.dead && !prop.frozen && isFuel(prop) && isNear(prop)))
+        return;
+      wake(makeProp(game, 'stool', x, this.floor(c, r) + 1.6, z, {}));
+    });
+  }
+  /** Keeps everybody on a roof, and out of nobody's sight. */
+  fence(c: number, r: number, w: number, d: number): this {
+    return this.block(c, r, w, d, 6, '');
   }
   /** Rooms that the studio's atlas does not know say so themselves. */
   unlisted(c: number, r: number, side: Side, y = 2.3): this {

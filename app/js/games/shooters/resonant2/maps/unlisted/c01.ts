@@ -109,7 +109,7 @@ export function lostProperty(b: Build): void {
   ])
     .script(
       'sat',
-      ['any', ['thing', 'chair', ...sat], ['thing', 'stool', ...sat]],
+      ['any', ['thing', 'chair', ...sat], ['thing', 'stool', ...sat], ['broken', 'lost chair']],
       [
         ['sound', 'ding'],
         ['count', 'sorted'],
@@ -127,7 +127,7 @@ export function lostProperty(b: Build): void {
     )
     .script(
       'talked',
-      ['thing', 'tv', ...talked],
+      ['any', ['thing', 'tv', ...talked], ['broken', 'lost tv']],
       [
         ['sound', 'ding'],
         ['count', 'sorted'],

@@ -27,6 +27,7 @@ export function adit(b: Build): void {
     .prop('box', 10.4, 14.6, { contains: 'medkit' })
     .decor('logs', 18.3, 13.6, { yaw: 0.4 })
     .block(18.3, 13.6, 1.2, 3.2, 1.2, '')
+    .woodpile(15, 13.8, 40)
     .pyre('adit', 9.8, 16.9)
     .pyre('adit', 19.2, 16.7)
     .pyre('adit', 14.5, 16.2)

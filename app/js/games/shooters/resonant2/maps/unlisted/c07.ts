@@ -46,6 +46,7 @@ export function bathHouse(b: Build): void {
     .block(40.5, 7.12, 4, 0.8, 2.4, 'brick')
     .block(40.02, 7.5, 0.3, 2.4, 0.7, 'brick')
     .block(40.98, 7.5, 0.3, 2.4, 0.7, 'brick')
+    .woodpile(37.5, 8.5, 22)
     .decor('campfire', 40.5, 7.55, { size: 1.2 })
     .hazard('stove', 'fire', 40.2, 7.3, 40.8, 7.75, 0.3, 1.3)
     .block(41.2, 9.7, 5, 1, 0.5, 'wood')

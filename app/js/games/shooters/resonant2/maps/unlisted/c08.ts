@@ -24,6 +24,7 @@ export function lighthouse(b: Build): void {
     b.block(c, r, 0.2, 0.2, 3, 'metal_rust', top);
   b.block(47.9, 25, 4.2, 4.2, 0.3, 'metal_rust', top + 3)
     .block(47.9, 25, 2, 2, 0.8, 'metal_rust', top + 3.3)
+    .woodpile(48.5, 26.9, 18)
     .pyre('beacon', 47.9, 25, top)
     .decor('campfire', 47.9, 26.9)
     .hazard('fishers', 'fire', 47.78, 26.78, 48.02, 27.02, 0, 2)

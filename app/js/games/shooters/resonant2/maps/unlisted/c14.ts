@@ -48,6 +48,7 @@ export function examination(b: Build): void {
     .decor('campfire', 5.5, 2.5)
     .hazard('exam fire', 'fire', 5.38, 2.38, 5.62, 2.62, 0, 1.1)
     .lamp(5.5, 2.6, 1.4, { bare: true, reach: 8, col: [1, 0.6, 0.28] })
+    .woodpile(6.5, 3.5, 6)
     .pyre('exam', 5.5, 4.5)
     .prop('books', 6.6, 2.4, { tag: 'paper 1' })
     .prop('books', 6.6, 4.6, { tag: 'paper 2' })
