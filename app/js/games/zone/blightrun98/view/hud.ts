@@ -87,14 +87,14 @@ export function clearHud(canvas: HTMLCanvasElement): void {
   canvas.getContext('2d')!.clearRect(0, 0, canvas.width, canvas.height);
 }
 
-/** All of it is measured in lines of 540, and stays sharp at any size. */
+/** All of it is measured in lines of 540, or fewer in a small window: letters stay sharp and large enough to read. */
 export function drawHud(canvas: HTMLCanvasElement, game: Game, state: HudState): void {
   const pen = canvas.getContext('2d')!;
   pen.setTransform(1, 0, 0, 1, 0, 0);
   pen.clearRect(0, 0, canvas.width, canvas.height);
-  const scale = canvas.height / 540;
+  const scale = Math.max(canvas.height / 540, 0.9 * Math.min(2, devicePixelRatio || 1));
   pen.setTransform(scale, 0, 0, scale, 0, 0);
-  const [w, h] = [canvas.width / scale, 540];
+  const [w, h] = [canvas.width / scale, canvas.height / scale];
   const { player, cur } = game;
   if (cur === 'binoc' && player.aim > 0.85) drawBinoc(pen, game, w, h);
   else if (isScoped(game)) scope(pen, w, h);
