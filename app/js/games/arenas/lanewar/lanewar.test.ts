@@ -22,6 +22,7 @@ import { lineCount } from './tables/chat.ts';
 import { BY_ID, COSMETICS, SLOTS } from './tables/cosmetics.ts';
 import { HERO_ORDER, HEROES } from './tables/heroes.ts';
 import { ITEMS } from './tables/items.ts';
+import { STATUSES, type StatusDef } from './tables/statuses.ts';
 import { UI } from './ui.ts';
 import { ICONS } from './view/ability-icons.ts';
 import { ART } from './view/item-icons.ts';
@@ -249,10 +250,10 @@ test('statuses are refreshed, refused and run out', () => {
   const [hero, other] = [game.heroes[0]!, game.heroes[9]!];
   const stunned = (t: number) => addStatus(game, hero, { tag: 'stun', src: other.id, t, stun: true, debuff: true })?.t;
   expect([stunned(2.5), stunned(1), stunned(3)]).toEqual([2.5, 2.5, 3]);
-  addStatus(game, hero, { tag: 'wall', t: 9, immune: true });
-  expect([addStatus(game, hero, { tag: 'new', src: 1, debuff: true }), stunned(4)]).toEqual([undefined, 4]);
+  addStatus(game, hero, { tag: 'headphones', t: 9, immune: true });
+  expect([addStatus(game, hero, { tag: 'slow', src: 1, debuff: true }), stunned(4)]).toEqual([undefined, 4]);
   hero.status = [];
-  addStatus(game, hero, { tag: 'rest', t: 30, regenPct: 6 });
+  addStatus(game, hero, { tag: 'rune_regen', t: 30, regenPct: 6 });
   expect([tickStatus(game, hero), hero.status]).toEqual([true, []]);
 });
 
@@ -281,7 +282,7 @@ test('values follow rank and talents, and no cooldown is negative', () => {
   const before = [av(hero, 0, 'dmg'), abCd(hero, 0)];
   hero.talents = [0, 0, -1, -1];
   expect([av(hero, 0, 'dmg'), abCd(hero, 0)]).toEqual([before[0]! + talents[0]![0].v, before[1]! + talents[1]![0].v]);
-  addStatus(game, hero, { tag: 'muse', arcane: true, t: 5 });
+  addStatus(game, hero, { tag: 'rune_arcane', arcane: true, t: 5 });
   expect(abCd(hero, 0)).toBeCloseTo((before[1]! + talents[1]![0].v) * 0.7);
 });
 
@@ -325,6 +326,12 @@ test('each ability, item and garment can be seen, read and used', () => {
     check(`${id}: icon`, ART[id]);
     check(`${id}: text`, isTold(item.name) && isTold(item.note));
     check(`${id}: deed`, !item.active || usable.includes(item.active));
+    // Scrolls, and what is found, are thought of elsewhere.
+    check(`${id}: a bot who uses it`, !item.active || item.use !== 'never' || id === 'tp');
+  }
+  for (const [tag, { icon = tag, name, does }] of Object.entries<StatusDef>(STATUSES)) {
+    check(`${tag}: icon`, ICONS[icon] ?? ART[icon]);
+    check(`${tag}: text`, isTold(name) && isTold(does));
   }
   expect(missing).toEqual([]);
   expect([COSMETICS.length, lineCount >= 150]).toEqual([108, true]);

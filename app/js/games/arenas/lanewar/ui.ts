@@ -6,12 +6,14 @@ import { Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
-import { mulberry32, pick as pickOf, type Random, shuffled } from '#lib/random.ts';
+import { pick as pickOf, type Random } from '#lib/random.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import type { TextPair } from '#shell/texts.ts';
-import { planLoading, updatePick } from './front/beginning.ts';
+import { confirmPick, newGame, planLoading, startLesson, startPick, updatePick } from './front/beginning.ts';
+import { direct, moveView, unitUnder } from './front/camera.ts';
 import { aim, clickMini, clickWorld, command } from './front/hands.ts';
 import { clock, drawHud, mini, worldOfMini } from './front/hud.ts';
+import { type Action, actions, goBack, keys, pressKey } from './front/keys.ts';
 import { drawHelp, drawMenu, drawOptions, drawScore, drawShop, drawTalents } from './front/overlays.ts';
 import { drawArmory, drawEnd, drawHeroes, drawLoading, drawLobby, drawPick, drawTitle } from './front/screens.ts';
 import { drawTalk } from './front/talk.ts';
@@ -19,8 +21,8 @@ import { tellEvents } from './front/telling.ts';
 import { ability, abRange, levelAbility, refusal } from './rules/abilities.ts';
 import { type Collection, grantChest, normalize, type Opened, openChest } from './rules/cosmetics.ts';
 import { buy, checkItem, itemIn, nearShop, swapItems } from './rules/economy.ts';
-import { assignRoles, Game, laneOf, type Pick } from './rules/game.ts';
-import { Lesson } from './rules/lesson.ts';
+import type { Game } from './rules/game.ts';
+import type { Lesson } from './rules/lesson.ts';
 import type { GameMap } from './rules/map.ts';
 import { order } from './rules/moving.ts';
 import { glyph } from './rules/objectives.ts';
@@ -28,13 +30,13 @@ import { isTrueHero } from './rules/query.ts';
 import type { Place, Unit } from './rules/types.ts';
 import { Audio } from './sound.ts';
 import { BY_ID, COSMETICS, type Cosmetic, SLOT_ORDER } from './tables/cosmetics.ts';
-import { HERO_ORDER, HEROES } from './tables/heroes.ts';
+import { HEROES } from './tables/heroes.ts';
 import { ITEMS } from './tables/items.ts';
-import { BOT_NAMES, sideNames, type TextKey, texts, tips, tournamentNames } from './tables/texts.ts';
+import { sideNames, type TextKey, texts, tips, tournamentNames } from './tables/texts.ts';
 import { buildIcons, type IconSet } from './view/ability-icons.ts';
 import { heroModel, type Look } from './view/hero-art.ts';
 import { H, hudTop, Renderer, W } from './view/renderer.ts';
-import { drawWorld, placeOf } from './view/world.ts';
+import { drawWorld } from './view/world.ts';
 
 type Screen = 'title' | 'lobby' | 'heroes' | 'armory' | 'pick' | 'loading' | 'game' | 'fatal';
 type Overlay = 'menu' | 'options' | 'help' | 'shop' | 'talents';
@@ -66,58 +68,6 @@ export interface ChatLine {
   color?: string;
   at: number;
 }
-
-const actions = {
-  ability0: ['Способность 1', 'Ability 1'],
-  ability1: ['Способность 2', 'Ability 2'],
-  ability2: ['Способность 3', 'Ability 3'],
-  ability3: ['Главная способность', 'Ultimate'],
-  item0: ['Вещь 1', 'Item 1'],
-  item1: ['Вещь 2', 'Item 2'],
-  item2: ['Вещь 3', 'Item 3'],
-  item3: ['Вещь 4', 'Item 4'],
-  item4: ['Вещь 5', 'Item 5'],
-  item5: ['Вещь 6', 'Item 6'],
-  tp: ['Свиток', 'Scroll'],
-  amove: ['Идти и бить', 'Attack-move'],
-  stop: ['Стоять', 'Stand'],
-  shop: ['Лавка', 'Shop'],
-  next: ['Купить по совету', 'Buy as advised'],
-  talents: ['Таланты', 'Talents'],
-  glyph: ['Глиф', 'Glyph'],
-  scan: ['Прислушаться', 'Listen'],
-  chat: ['Сказать', 'Say'],
-  score: ['Счёт', 'Score'],
-  center: ['К герою', 'To the hero'],
-  follow: ['Следить за героем', 'Follow the hero'],
-  menu: ['Меню', 'Menu'],
-} as const satisfies Record<string, TextPair>;
-type Action = keyof typeof actions;
-const keys: Readonly<Record<Action, readonly string[]>> = {
-  ability0: ['KeyQ'],
-  ability1: ['KeyW'],
-  ability2: ['KeyE'],
-  ability3: ['KeyR'],
-  item0: ['Digit1'],
-  item1: ['Digit2'],
-  item2: ['Digit3'],
-  item3: ['Digit4'],
-  item4: ['Digit5'],
-  item5: ['Digit6'],
-  tp: ['KeyT'],
-  amove: ['KeyA'],
-  stop: ['KeyS'],
-  shop: ['KeyB'],
-  next: ['KeyN'],
-  talents: ['KeyO'],
-  glyph: ['KeyG'],
-  scan: ['KeyX'],
-  chat: ['Enter', 'NumpadEnter'],
-  score: ['Tab'],
-  center: ['Space'],
-  follow: ['KeyF'],
-  menu: ['Escape'],
-};
 
 /** The whole game on a root element: screens, camera, hands and voice of the player. */
 export class UI {
@@ -179,14 +129,16 @@ export class UI {
   error = '';
   private fpsN = 0;
   private fpsT = 0;
-  private isLesson = false;
+  isLesson = false;
   waitsToLoad = 0;
-  private sinceCut = 9;
+  sinceCut = 9;
+  /** Seconds since the view was moved by hand. */
+  sinceLook = 0;
   private hasAgreed = false;
-  private readonly looks = new Map<string, string>();
-  private readonly steps = new Steps(30, { longest: 0.25 });
-  private readonly input: Input<Action>;
-  private readonly panels: Panels;
+  readonly looks = new Map<string, string>();
+  readonly steps = new Steps(30, { longest: 0.25 });
+  readonly input: Input<Action>;
+  readonly panels: Panels;
   readonly chance: Random = Math.random;
 
   constructor(root: HTMLElement, opts?: Partial<Host>) {
@@ -203,7 +155,7 @@ export class UI {
     this.R = new Renderer(view);
     this.input = new Input(this.stage, { actions, keys, store: 'orvane_lanewar_keys' });
     this.panels = new Panels(this.stage, { input: this.input, look: { title: '#f0d890' } });
-    this.input.onPress((code, event) => !this.panels.isOpen && this.pressed(code, event));
+    this.input.onPress((code, event) => !this.panels.isOpen && pressKey(this, code, event));
     const { signal } = life;
     element.addEventListener('pointermove', (event) => this.moved(event), { signal });
     element.addEventListener('pointerdown', (event) => this.down(event), { signal });
@@ -251,7 +203,8 @@ export class UI {
   readonly S = (key: TextKey): string => this.words.say(texts[key]);
   readonly L = (pair: TextPair): string => this.words.say(pair);
   teamName(team: 0 | 1): string {
-    return this.L(this.player ? sideNames[team]! : tournamentNames[team]!);
+    const isWatched = this.pickSlots.every(({ bot }) => bot);
+    return this.L(isWatched ? tournamentNames[team]! : sideNames[team]!);
   }
 
   // ── Frames ──
@@ -310,63 +263,19 @@ export class UI {
     }
     for (const ping of this.pings) ping.t += seconds;
     this.pings = this.pings.filter(({ t }) => t < 3);
-    for (const one of this.banner) one.t += seconds;
+    // One after the other: the next waits until the first has been read.
+    if (this.banner[0]) this.banner[0].t += seconds * (this.banner.length > 1 ? 1.6 : 1);
     this.banner = this.banner.filter(({ t }) => t < 3.2);
-    if (!this.player && this.follow) this.direct(game, seconds);
+    if (!this.player && this.follow) direct(this, game, seconds);
     this.camera(seconds);
     this.hovered = this.my < hudTop && !this.overlay ? this.unitAt(this.mx, this.my) : undefined;
   }
 
-  /** Whoever only watches is shown where something happens. */
-  private direct(game: Game, seconds: number): void {
-    this.sinceCut += seconds;
-    if (this.sinceCut < 4) return;
-    this.sinceCut = 0;
-    const heroes = game.heroes.filter((hero) => isTrueHero(hero) && !hero.dead);
-    const heat = (hero: Unit) =>
-      heroes.filter((one) => Math.hypot(one.x - hero.x, one.y - hero.y) < 900).length +
-      (game.time - hero.lastHeroDmgT < 3 ? 4 : 0) +
-      (hero === this.followUnit ? 1.5 : 0);
-    this.followUnit = heroes.sort((a, b) => heat(b) - heat(a))[0];
-  }
-
   camera(seconds: number): void {
-    const { R: r, input, mx, my, player } = this;
-    const isHeld = (code: string) => input.held.has(code) && !this.chatOpen;
-    let [dx, dy] = [
-      Number(isHeld('ArrowRight')) - Number(isHeld('ArrowLeft')),
-      Number(isHeld('ArrowDown')) - Number(isHeld('ArrowUp')),
-    ];
-    const mayPush =
-      this.options.values.edge &&
-      this.mouseIn &&
-      !this.dragMini &&
-      !this.chatOpen &&
-      this.stage.isActive &&
-      !this.overlay &&
-      !this.endShown;
-    if (mayPush) {
-      if (mx < 6) dx = -1;
-      else if (mx > W - 6) dx = 1;
-      if (my < 6) dy = -1;
-      else if (my > H - 6) dy = 1;
-    }
-    if (dx || dy) {
-      r.cam.x += dx * 900 * seconds;
-      r.cam.y += dy * 900 * seconds;
-      r.clampCam();
-      this.follow = false;
-      this.followUnit = undefined;
-      return;
-    }
-    const target = (this.isDown('center') || this.follow) && player ? player : this.followUnit;
-    if (target && !target.dead) {
-      const share = r.share;
-      r.centerOn(target.px + (target.x - target.px) * share, target.py + (target.y - target.py) * share);
-    }
+    moveView(this, seconds);
   }
 
-  private isDown(action: Action): boolean {
+  isDown(action: Action): boolean {
     return !this.chatOpen && this.input.isDown(action);
   }
 
@@ -457,7 +366,9 @@ export class UI {
     if (!(event.target instanceof HTMLCanvasElement)) return;
     this.moved(event);
     const { blocks } = this.R;
-    const region = blocks.under(this.mx, this.my);
+    const found = blocks.under(this.mx, this.my);
+    // What somebody has is only read; the ground under it is meant.
+    const region = found?.id.startsWith('status:') ? undefined : found;
     if (region?.id === 'mini' && this.screen === 'game') {
       clickMini(this, event.button);
       return;
@@ -485,6 +396,7 @@ export class UI {
   }
 
   look(x: number, y: number): void {
+    this.sinceLook = 0;
     this.follow = false;
     this.followUnit = undefined;
     this.R.centerOn(x, y);
@@ -554,24 +466,8 @@ export class UI {
     return { reach: ITEMS[player.items[targeting.slot]?.id ?? 'tp']!.range ?? 0, area: 0 };
   }
 
-  unitAt(px: number, py: number, filter: (unit: Unit) => boolean = () => true): Unit | undefined {
-    const { g } = this;
-    if (!g) return undefined;
-    const team = this.viewTeam();
-    let best: Unit | undefined;
-    let least = Number.POSITIVE_INFINITY;
-    for (const unit of g.units) {
-      if (unit.dead || (!unit.structure && unit._sy === undefined) || !g.shows(team, unit) || !filter(unit)) continue;
-      const [a, b] = placeOf(this.R, unit);
-      const top = unit.kind === 'ancient' ? b - 120 : unit.structure ? b - 60 : (unit._sy ?? b - 40);
-      const half = Math.max(12, 0.45 * unit.r + (unit.structure ? 30 : 6));
-      if (px < a - half || px > a + half || py < top || py > b + 8) continue;
-      const score = Math.abs(px - a) + 0.5 * Math.abs(py - (b + top) / 2) - (unit.kind === 'hero' ? 12 : 0);
-      if (score >= least) continue;
-      least = score;
-      best = unit;
-    }
-    return best;
+  unitAt(px: number, py: number, filter?: (unit: Unit) => boolean): Unit | undefined {
+    return unitUnder(this, px, py, filter);
   }
 
   /** An item is let go. */
@@ -592,71 +488,8 @@ export class UI {
     this.audio.play('click');
   }
 
-  private pressed(code: string, event?: Event): boolean {
-    const has = (action: Action) => this.input.keys[action].includes(code);
-    const isControl = event instanceof KeyboardEvent && event.ctrlKey;
-    if (has('menu')) {
-      this.escape();
-      return true;
-    }
-    if (this.screen === 'title' && (code === 'Enter' || code === 'Space')) {
-      if (this.overlay) this.close();
-      else this.go('lobby');
-      return true;
-    }
-    if (this.screen === 'lobby' && code === 'Enter') {
-      this.startPick();
-      return true;
-    }
-    if (this.screen === 'pick' && code === 'Enter') {
-      this.confirmPick();
-      return true;
-    }
-    if (
-      this.screen !== 'game' ||
-      this.endShown ||
-      this.overlay === 'menu' ||
-      this.overlay === 'options' ||
-      this.overlay === 'help'
-    )
-      return false;
-    for (const slot of [0, 1, 2, 3] as const) {
-      if (!has(`ability${slot}`)) continue;
-      if (isControl) this.learn(slot);
-      else this.press(slot);
-      return true;
-    }
-    for (const slot of [0, 1, 2, 3, 4, 5] as const) if (has(`item${slot}`)) this.beginTarget('item', slot);
-    if (has('tp')) this.beginTarget('item', 'tp');
-    else if (has('amove')) this.beginTarget('amove', 0);
-    else if (has('stop') && this.g && this.player) order(this.g, this.player, { type: 'hold' });
-    else if (has('shop')) this.toggle('shop');
-    else if (has('next')) this.buyNext();
-    else if (has('talents')) this.toggle('talents');
-    else if (has('glyph')) this.useGlyph();
-    else if (has('scan')) this.beginTarget('scan', 0);
-    else if (has('chat')) this.openChat();
-    else if (has('follow')) this.follow = !this.follow;
-    return false;
-  }
-
   escape(): void {
-    if (this.chest) {
-      this.endChest();
-      return;
-    }
-    if (this.screen !== 'game') {
-      if (this.overlay) this.overlay = undefined;
-      else if (this.screen === 'pick') this.go('lobby');
-      else if (this.screen === 'lobby' || this.screen === 'heroes' || this.screen === 'armory') this.go('title');
-      return;
-    }
-    if (this.endShown) return;
-    if (this.chatOpen) this.chatOpen = false;
-    else if (this.targeting) this.targeting = undefined;
-    else if (this.overlay === 'shop' || this.overlay === 'talents') this.overlay = undefined;
-    else if (this.overlay === 'options' || this.overlay === 'help') this.overlay = 'menu';
-    else this.overlay = this.overlay ? undefined : 'menu';
+    goBack(this);
   }
 
   toggle(overlay: Overlay): void {
@@ -681,7 +514,7 @@ export class UI {
     const { g, player } = this;
     if (g && player) buy(g, player, id);
   }
-  private buyNext(): void {
+  buyNext(): void {
     const region = this.R.blocks.regions.find(({ id }) => id === 'nextBuy');
     region?.act?.();
   }
@@ -692,7 +525,7 @@ export class UI {
 
   // ── Chat ──
 
-  private openChat(): void {
+  openChat(): void {
     if (!this.player || this.chatOpen) return;
     this.chatOpen = true;
     typeInto(this.stage, { x: 62 / W, y: 444 / H, width: 410 / W, height: 16 / H, most: 90 }, (text) => {
@@ -729,7 +562,7 @@ export class UI {
 
   // ── What is kept ──
 
-  private keep(key: string, value: unknown): void {
+  keep(key: string, value: unknown): void {
     if (!writeStored(key, value))
       this.showToast(this.L(['Компьютер не дал это записать', 'The computer refused to keep this']), '#ff9080');
   }
@@ -818,54 +651,15 @@ export class UI {
   }
 
   startPick(): void {
-    this.isLesson = false;
-    this.go('pick');
-    this.pickTaken = {};
-    this.pickTimer = 60;
-    this.pickT = 0;
-    this.waitsToLoad = 0;
-    this.picked = this.sel.mode === 2;
-    const names = shuffled(this.chance, BOT_NAMES);
-    this.pickSlots = Array.from({ length: 10 }, (_, at) => {
-      const team = at < 5 ? 0 : 1;
-      const isOwn = this.sel.mode !== 2 && at === this.sel.team * 5;
-      return { team, bot: !isOwn, name: isOwn ? this.profile.name : `${names.pop()} [BOT]` };
-    });
-    if (this.sel.mode === 1) {
-      this.sel = { ...this.sel, hero: pickOf(this.chance, HERO_ORDER) };
-      this.confirmPick();
-    }
+    startPick(this);
   }
 
   confirmPick(): boolean {
-    const { hero } = this.sel;
-    const slot = this.pickSlots.find(({ bot }) => !bot);
-    if (this.picked || !slot || this.pickTaken[hero]) return false;
-    Object.assign(slot, { hero, model: this.lookModel(hero), shown: true });
-    this.pickTaken[hero] = slot.name;
-    this.picked = true;
-    this.keep(SEL_KEY, this.sel);
-    this.audio.play('levelup');
-    return true;
+    return confirmPick(this);
   }
 
-  /** One road, a patient friend, and somebody who would rather be elsewhere. */
   startLesson(): void {
-    this.isLesson = true;
-    const slot = (team: number, hero: string, name: string, bot: boolean): PickSlot => ({
-      team,
-      hero,
-      name,
-      bot,
-      shown: true,
-      model: this.lookModel(hero),
-    });
-    this.pickSlots = [
-      slot(0, 'pyrelle', this.profile.name, false),
-      slot(0, 'kordan', this.L(['Дядя Кордан', 'Uncle Kordan']), true),
-      slot(1, 'twinnow', this.L(['Кто-то', 'Somebody']), true),
-    ];
-    this.startLoading();
+    startLesson(this);
   }
 
   startLoading(): void {
@@ -884,59 +678,7 @@ export class UI {
   }
 
   newGame(): void {
-    const picks: Pick[] = [];
-    for (const team of [0, 1]) {
-      const slots = this.pickSlots.filter((slot) => slot.team === team) as (PickSlot & { hero: string })[];
-      const ordered = slots.length === 5 ? assignRoles(team, slots) : slots;
-      for (const { hero, bot, name } of ordered) picks.push({ team, hero, bot, name: name.replace(' [BOT]', '') });
-    }
-    this.looks.clear();
-    for (const { hero, model } of this.pickSlots) if (hero && model) this.looks.set(hero, model);
-    const { diff, cheats } = this.sel;
-    const rng = mulberry32(Math.floor(this.chance() * 2 ** 31));
-    const game = new Game({
-      picks,
-      rng,
-      diff: this.isLesson ? 0 : diff,
-      cheats: !this.isLesson && cheats,
-      isLesson: this.isLesson,
-    });
-    this.g = game;
-    this.player = game.heroes.find((hero) => !hero.bot);
-    this.lesson = this.isLesson && this.player ? new Lesson(game, this.player) : undefined;
-    this.selected = this.hovered = this.targeting = this.reward = this.chest = this.followUnit = undefined;
-    this.chats = [];
-    this.feed = [];
-    this.banner = [];
-    this.pings = [];
-    this.endShown = this.recorded = this.follow = false;
-    this.R.forget();
-    this.steps.reset();
-    this.screen = 'game';
-    this.overlay = undefined;
-    const at = this.player ?? game.heroes[0]!;
-    this.R.centerOn(at.x, at.y);
-    this.follow = !this.player;
-    this.audio.playTune('match');
-    if (this.player && !this.isLesson) this.showLane(game, this.player);
-  }
-
-  /** Nobody shall ask in the chat where he is wanted: that leads to answers. */
-  private showLane(game: Game, player: Unit): void {
-    const lane = laneOf(player.team, player.laneRole);
-    const tower = game.structs.find((one) => one.team === player.team && one.lane === lane && one.tier === 1);
-    if (tower) for (const t of [0, -3, -6]) this.pings.push({ x: tower.x, y: tower.y, t, color: '#ffe060' });
-    const names = {
-      top: ['левая', 'the left one'],
-      mid: ['средняя', 'the middle one'],
-      bot: ['правая', 'the right one'],
-    } as const;
-    const text = this.L(['Ваша дорога', 'Your lane']);
-    this.pushChat({
-      from: '',
-      sys: true,
-      text: `${text}: ${this.L(names[lane])}. ${this.L(['Башня на ней мигает на карте.', 'Its tower blinks on the map.'])}`,
-    });
+    newGame(this);
   }
 
   onVictory(game: Game, team: number): void {

@@ -1,7 +1,11 @@
-import { pick as pickOf } from '#lib/random.ts';
+import { mulberry32, pick as pickOf, shuffled } from '#lib/random.ts';
+import { assignRoles, Game, laneOf, type Pick } from '../rules/game.ts';
+import { Lesson } from '../rules/lesson.ts';
 import { GameMap } from '../rules/map.ts';
+import type { Unit } from '../rules/types.ts';
 import { HERO_ORDER, HEROES } from '../tables/heroes.ts';
-import type { UI } from '../ui.ts';
+import { BOT_NAMES } from '../tables/texts.ts';
+import type { PickSlot, UI } from '../ui.ts';
 import { buildIcons } from '../view/ability-icons.ts';
 import { buildTerrain } from '../view/terrain.ts';
 
@@ -68,4 +72,112 @@ export function planLoading(ui: UI): (() => void)[] {
     },
     () => ui.newGame(),
   ];
+}
+
+export function startPick(ui: UI): void {
+  ui.isLesson = false;
+  ui.go('pick');
+  ui.pickTaken = {};
+  ui.pickTimer = 60;
+  ui.pickT = 0;
+  ui.waitsToLoad = 0;
+  ui.picked = ui.sel.mode === 2;
+  const names = shuffled(ui.chance, BOT_NAMES);
+  ui.pickSlots = Array.from({ length: 10 }, (_, at) => {
+    const team = at < 5 ? 0 : 1;
+    const isOwn = ui.sel.mode !== 2 && at === ui.sel.team * 5;
+    return { team, bot: !isOwn, name: isOwn ? ui.profile.name : `${names.pop()} [BOT]` };
+  });
+  if (ui.sel.mode === 1) {
+    ui.sel = { ...ui.sel, hero: pickOf(ui.chance, HERO_ORDER) };
+    ui.confirmPick();
+  }
+}
+
+export function confirmPick(ui: UI): boolean {
+  const { hero } = ui.sel;
+  const slot = ui.pickSlots.find(({ bot }) => !bot);
+  if (ui.picked || !slot || ui.pickTaken[hero]) return false;
+  Object.assign(slot, { hero, model: ui.lookModel(hero), shown: true });
+  ui.pickTaken[hero] = slot.name;
+  ui.picked = true;
+  ui.select({});
+  ui.audio.play('levelup');
+  return true;
+}
+
+/** One road, a patient friend, and somebody who would rather be elsewhere. */
+export function startLesson(ui: UI): void {
+  ui.isLesson = true;
+  const slot = (team: number, hero: string, name: string, bot: boolean): PickSlot => ({
+    team,
+    hero,
+    name,
+    bot,
+    shown: true,
+    model: ui.lookModel(hero),
+  });
+  ui.pickSlots = [
+    slot(0, 'pyrelle', ui.profile.name, false),
+    slot(0, 'kordan', ui.L(['Дядя Кордан', 'Uncle Kordan']), true),
+    slot(1, 'twinnow', ui.L(['Кто-то', 'Somebody']), true),
+  ];
+  ui.startLoading();
+}
+
+export function newGame(ui: UI): void {
+  const picks: Pick[] = [];
+  for (const team of [0, 1]) {
+    const slots = ui.pickSlots.filter((slot) => slot.team === team) as (PickSlot & { hero: string })[];
+    const ordered = slots.length === 5 ? assignRoles(team, slots) : slots;
+    for (const { hero, bot, name } of ordered) picks.push({ team, hero, bot, name: name.replace(' [BOT]', '') });
+  }
+  ui.looks.clear();
+  for (const { hero, model } of ui.pickSlots) if (hero && model) ui.looks.set(hero, model);
+  const { diff, cheats } = ui.sel;
+  const rng = mulberry32(Math.floor(ui.chance() * 2 ** 31));
+  const game = new Game({
+    picks,
+    rng,
+    diff: ui.isLesson ? 0 : diff,
+    cheats: !ui.isLesson && cheats,
+    isLesson: ui.isLesson,
+  });
+  ui.g = game;
+  ui.player = game.heroes.find((hero) => !hero.bot);
+  ui.lesson = ui.isLesson && ui.player ? new Lesson(game, ui.player) : undefined;
+  ui.selected = ui.hovered = ui.targeting = ui.reward = ui.chest = ui.followUnit = undefined;
+  ui.chats = [];
+  ui.feed = [];
+  ui.banner = [];
+  ui.pings = [];
+  ui.endShown = ui.recorded = ui.follow = false;
+  ui.R.forget();
+  ui.steps.reset();
+  ui.screen = 'game';
+  ui.overlay = undefined;
+  const at = ui.player ?? game.heroes[0]!;
+  ui.R.centerOn(at.x, at.y);
+  // Until one has won or lost a few times, the view stays with the hero.
+  ui.follow = !ui.player || ui.profile.wins + ui.profile.losses < 3;
+  ui.audio.playTune('match');
+  if (ui.player && !ui.isLesson) showLane(ui, game, ui.player);
+}
+
+/** Nobody shall ask in the chat where he is wanted: that leads to answers. */
+function showLane(ui: UI, game: Game, player: Unit): void {
+  const lane = laneOf(player.team, player.laneRole);
+  const tower = game.structs.find((one) => one.team === player.team && one.lane === lane && one.tier === 1);
+  if (tower) for (const t of [0, -3, -6]) ui.pings.push({ x: tower.x, y: tower.y, t, color: '#ffe060' });
+  const names = {
+    top: ['левая', 'the left one'],
+    mid: ['средняя', 'the middle one'],
+    bot: ['правая', 'the right one'],
+  } as const;
+  const text = ui.L(['Ваша дорога', 'Your lane']);
+  ui.pushChat({
+    from: '',
+    sys: true,
+    text: `${text}: ${ui.L(names[lane])}. ${ui.L(['Башня на ней мигает на карте.', 'Its tower blinks on the map.'])}`,
+  });
 }

@@ -8,6 +8,7 @@ import { isTrueHero } from '../rules/query.ts';
 import { isNight } from '../rules/sight.ts';
 import type { Place, Unit } from '../rules/types.ts';
 import { ITEMS } from '../tables/items.ts';
+import { STATUSES, type StatusDef } from '../tables/statuses.ts';
 import { GROTHAK, NEUTRALS } from '../tables/units.ts';
 import type { UI } from '../ui.ts';
 import { H, hudTop, PCOL, teamColours, W } from '../view/renderer.ts';
@@ -47,7 +48,7 @@ export function drawHud(ui: UI, game: Game): void {
   drawAbilities(ui, hero);
   drawItems(ui, game, hero);
   drawPurse(ui, game, player);
-  drawBuffs(ui, player);
+  drawBuffs(ui, shown ?? player);
   if (player.dead && game.winner < 0) drawGrave(ui, game, player);
 }
 
@@ -365,16 +366,20 @@ function drawPurse(ui: UI, game: Game, hero: Unit): void {
 function drawBuffs(ui: UI, hero: Unit): void {
   const r = ui.R;
   let x = 207;
-  for (const { tag = '', t, dur, debuff, n } of hero.status) {
-    const name = tag.replace('rune_', '');
-    const picture = ui.A.icons!.abil[name] ?? ui.A.icons!.item[name];
-    if (!picture || dur > 900) continue;
+  for (const { tag, t, dur, debuff, n } of hero.status) {
+    if (!tag || dur > 900) continue;
+    const { icon = tag, name, does }: StatusDef = STATUSES[tag];
+    const picture = ui.A.icons!.abil[icon] ?? ui.A.icons!.item[icon];
+    if (!picture) continue;
     r.icon(picture, x, hudTop - 22, 22, 20);
     r.cooldown(x, hudTop - 22, 22, 20, 1 - t / dur);
     r.pen.strokeStyle = debuff ? '#ff5040' : '#70e060';
     r.pen.lineWidth = 1.5;
     r.pen.strokeRect(x, hudTop - 22, 22, 20);
     if (n) r.text(String(n), x + 20, hudTop - 4, { align: 'right', size: 9, bold: true });
+    r.blocks.hit({ x, y: hudTop - 22, width: 22, height: 20 }, `status:${tag}`, {
+      label: `${ui.L(name)}\n${ui.L(does)}`,
+    });
     x += 26;
   }
 }

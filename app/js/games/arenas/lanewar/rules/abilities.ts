@@ -116,7 +116,9 @@ export function tendAbilities(hero: Unit, seconds: number): void {
   for (let slot = 0; slot < hero.cds.length; slot++) {
     const left = hero.cds[slot]!;
     if (left <= 0) continue;
-    hero.cds[slot] = Math.max(0, left - seconds);
+    // With honours one is ready a quarter sooner.
+    const pace = isUltimate(slot) && hasScepter(hero) ? 4 / 3 : 1;
+    hero.cds[slot] = Math.max(0, left - seconds * pace);
     const { charges } = ability(hero, slot);
     if (!charges || hero.cds[slot]) continue;
     hero.charges[slot] = Math.min(charges, (hero.charges[slot] ?? 0) + 1);

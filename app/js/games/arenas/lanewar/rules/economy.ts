@@ -264,6 +264,8 @@ export function pickupDrop(game: Game, hero: Unit, drop: Drop): boolean {
 /** The token crumbles when its time is over; flasks fill at the fountain. */
 export function tendItems(game: Game, hero: Unit, seconds: number): void {
   hero.tp.cd = Math.max(0, hero.tp.cd - seconds);
+  // Quiet boots notice at once that it is no longer quiet.
+  if (hero.items.some((item) => item && ITEMS[item.id]!.tranquil)) recalc(game, hero);
   const isHome = dist(hero, { x: game.map.fountain[hero.team]![0], y: game.map.fountain[hero.team]![1] }) < 900;
   if (isHome && !hero.dead) {
     hero.hp = Math.min(hero.maxHp, hero.hp + hero.maxHp * 0.08 * seconds);

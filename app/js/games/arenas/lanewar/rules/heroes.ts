@@ -1,3 +1,4 @@
+import type { StatusTag } from '../tables/statuses.ts';
 import { ability, abRange, perform, refusal, tendAbilities } from './abilities.ts';
 import { giveGold, pickupDrop, tendItems } from './economy.ts';
 import type { Game } from './game.ts';
@@ -154,7 +155,7 @@ export function takeRune(game: Game, hero: Unit, rune: Rune): void {
   game.runes = game.runes.filter((one) => one !== rune);
   game.emit({ type: 'rune', unit: hero, kind: rune.kind });
   game.sfx('rune', hero.x, hero.y, { unit: hero });
-  const tag = `rune_${rune.kind}`;
+  const tag = `rune_${rune.kind}` as StatusTag;
   const bottle = hero.items.find((item) => item?.id === 'bottle');
   if (bottle) bottle.charges = 3;
   if (rune.kind === 'bounty') {

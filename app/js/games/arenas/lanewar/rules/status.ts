@@ -1,3 +1,4 @@
+import type { StatusTag } from '../tables/statuses.ts';
 import { damage } from './damage.ts';
 import type { Game } from './game.ts';
 import { interrupt } from './moving.ts';
@@ -64,8 +65,14 @@ export function tickStatus(game: Game, unit: Unit): boolean {
 export const stun = (game: Game, src: Unit, unit: Unit, seconds: number, more: Partial<Status> = {}): void =>
   void addStatus(game, unit, { tag: 'stun', src: src.id, t: seconds, stun: true, debuff: true, ...more });
 
-export const slow = (game: Game, src: Unit, unit: Unit, share: number, seconds: number, tag = 'slow'): void =>
-  void addStatus(game, unit, { tag, src: src.id, t: seconds, msPct: -share, debuff: true });
+export const slow = (
+  game: Game,
+  src: Unit,
+  unit: Unit,
+  share: number,
+  seconds: number,
+  tag: StatusTag = 'slow',
+): void => void addStatus(game, unit, { tag, src: src.id, t: seconds, msPct: -share, debuff: true });
 
 /** Takes away what harms. */
 export function cleanse(game: Game, unit: Unit): void {

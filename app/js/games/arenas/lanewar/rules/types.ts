@@ -1,4 +1,5 @@
 import type { TextPair } from '#shell/texts.ts';
+import type { StatusTag } from '../tables/statuses.ts';
 import type { Game } from './game.ts';
 
 export type Kind =
@@ -75,7 +76,7 @@ export interface DamageOptions {
 }
 
 export interface Status {
-  tag?: string;
+  tag?: StatusTag;
   src?: number;
   unique?: boolean;
   t: number;
@@ -194,6 +195,7 @@ export type Use =
   | 'big'
   | 'gather'
   | 'ward'
+  | 'handy'
   | 'never';
 
 export interface Ability {

@@ -104,7 +104,7 @@ shelf('goods', {
     active: 'dust',
     tgt: 'none',
     cd: 15,
-    use: 'never',
+    use: 'handy',
     does: [
       '12 секунд видно всех невидимок рядом: они чихают',
       'For 12 seconds all unseen ones nearby are seen: they sneeze',
@@ -437,7 +437,7 @@ shelf('magic', {
     active: 'treads',
     tgt: 'none',
     cd: 0.3,
-    use: 'never',
+    use: 'handy',
     st: { ms: 50, as: 22 },
     does: [
       'Сила, ловкость или разум: передумать можно всегда',
@@ -670,7 +670,7 @@ shelf('arms', {
     tgt: 'point',
     range: 300,
     cd: 8,
-    use: 'never',
+    use: 'handy',
     st: { dmg: 34, hpr: 5, mpr: 1.5 },
     does: ['Метёт и соседей; валит деревья', 'Sweeps the neighbours as well; fells trees'],
     note: ['Подметено. Можно воевать.', 'It is swept. You may fight now.'],

@@ -1,5 +1,6 @@
 import { HERO_ORDER, HEROES } from '../tables/heroes.ts';
 import { ITEMS } from '../tables/items.ts';
+import { STATUSES } from '../tables/statuses.ts';
 import { drawItem } from './item-icons.ts';
 import { mk, tone } from './model.ts';
 
@@ -58,6 +59,18 @@ export const ICONS: Readonly<Record<string, Icon>> = {
   cast_bronze: ['ingot', '#5a3a14', '#e0a848', '#fff0c0'],
   minute_of_silence: ['hush', '#3a3020', '#ffe0b0', '#c04040'],
   talent: ['star', '#6a5010', '#ffe060', '#ffffff'],
+  // What somebody has without an ability that would explain it.
+  stun: ['star', '#50401a', '#ffe860', '#a06010'],
+  slow: ['boot', '#2a3a5a', '#8cb0ff', '#d0e0ff'],
+  silence: ['hush', '#4a2030', '#ff90a0', '#ffffff'],
+  pushed: ['heel', '#2a4a4a', '#90ffe0', '#ffffff'],
+  blessed: ['halo', '#6a5a28', '#fff8d0', '#ffe080'],
+  glyph: ['shield', '#1a4a5a', '#80f0ff', '#ffffff'],
+  rune_fury: ['fist', '#6a1810', '#ff5040', '#ffd0a0'],
+  rune_haste: ['heel', '#145a24', '#50ff70', '#e0ffe0'],
+  rune_arcane: ['rings', '#40185a', '#d070ff', '#ffe0ff'],
+  rune_regen: ['plate', '#144a5a', '#60e0ff', '#ffffff'],
+  rune_hush: ['ghost', '#30303e', '#a0a0c0', '#202030'],
 };
 
 const disc = (pen: Pen, x: number, y: number, r: number, colour: string) => {
@@ -519,6 +532,7 @@ export function buildIcons(): IconSet {
     for (const { key } of [...abilities, ...extra, ...(scepter ? [scepter] : [])])
       icons.abil[key] = drawIcon(key, 48, 48);
   }
+  for (const tag of Object.keys(STATUSES)) if (ICONS[tag]) icons.abil[tag] ??= drawIcon(tag, 48, 48);
   for (const id of Object.keys(ITEMS)) icons.item[id] = drawItem(id);
   icons.abil.talent = drawIcon('talent', 48, 48);
   return icons;

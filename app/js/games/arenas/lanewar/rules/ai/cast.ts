@@ -163,6 +163,29 @@ export function refresh(game: Game, hero: Unit, s: Situation): boolean {
   return hurt > 1 && use(game, hero, ['heal'], hero, ['soupbowl']);
 }
 
+/** Small things for which one needs to think of them. */
+export function useHandy(game: Game, hero: Unit): boolean {
+  const wanted = hero.hp < hero.maxHp * 0.4 ? 'str' : hero.def.attr;
+  if (hero.treads !== wanted && use(game, hero, ['handy'], hero, ['treads'])) return true;
+  const { time } = game;
+  // Somebody was here a moment ago.
+  const gone = game.heroes.find(
+    (one) =>
+      one.team !== hero.team &&
+      !one.dead &&
+      !one.vis[hero.team] &&
+      dist(one, hero) < 900 &&
+      time - Math.max(hero.dmgFrom.get(one.id) ?? -9, one.dmgFrom.get(hero.id) ?? -9) < 3,
+  );
+  if (!gone) return false;
+  if (flagged(gone, 'invis')) return use(game, hero, ['handy'], hero, ['dust']);
+  const way = Math.atan2(gone.y - hero.y, gone.x - hero.x);
+  const tree = game.map
+    .treesNear(hero.x + Math.cos(way) * 150, hero.y + Math.sin(way) * 150, 140)
+    .find(({ alive }) => alive);
+  return tree !== undefined && use(game, hero, ['handy'], { x: tree.x, y: tree.y }, ['broom']);
+}
+
 export function useInFight(game: Game, hero: Unit, target: Unit, s: Situation): boolean {
   const aim = { x: target.x, y: target.y, target };
   const away = dist(hero, target);

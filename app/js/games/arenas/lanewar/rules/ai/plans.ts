@@ -104,6 +104,9 @@ function lastHit(game: Game, hero: Unit): boolean {
   return own2 !== undefined && cmd(game, hero, { type: 'attack', target: own2 });
 }
 
+/** Until somebody has learned what a last hit is, his friend takes none. */
+const isPatient = (game: Game) => game.heroes.some((one) => !one.bot && !one.illusion && one.lastHits < 3);
+
 export function stayInLane(game: Game, hero: Unit, lane: LaneName, s: Situation): void {
   const { map } = game;
   const sign = hero.team === 0 ? 1 : -1;
@@ -121,6 +124,11 @@ export function stayInLane(game: Game, hero: Unit, lane: LaneName, s: Situation)
   if (away > 4500 && game.time > 150 && tpNear(game, hero, ...spot)) return;
   if (away > 900) {
     cmd(game, hero, { type: 'move', x: spot[0], y: spot[1] });
+    return;
+  }
+  if (game.isLesson && hero.team === game.humanTeam && isPatient(game)) {
+    // He stands beside the pupil and leaves every coin to him.
+    cmd(game, hero, away > 160 ? { type: 'move', x: spot[0], y: spot[1] } : { type: 'hold' });
     return;
   }
   const isSupport = hero.pos > 3 && s.allies.some((one) => one.pos < 4);

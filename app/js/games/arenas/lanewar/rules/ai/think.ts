@@ -5,7 +5,7 @@ import { LANES } from '../numbers.ts';
 import { glyph } from '../objectives.ts';
 import { atkRange, canAttack, dist, isInvuln, isStunned, isTrueHero, unitsIn } from '../query.ts';
 import type { Unit } from '../types.ts';
-import { castAgainst, castEscape, castHelp, castIdle, refresh, use, useInFight } from './cast.ts';
+import { castAgainst, castEscape, castHelp, castIdle, refresh, use, useHandy, useInFight } from './cast.ts';
 import {
   type Brain,
   cmd,
@@ -129,7 +129,7 @@ export function heroThink(game: Game, hero: Unit, brain: Brain): void {
   if (hero.order?.type === 'item' || (hero.order?.type === 'cast' && game.rng() < 0.8)) return;
   const s = context(game, hero);
   if (survive(game, hero, brain, s)) return;
-  if (castHelp(game, hero, s) || refresh(game, hero, s)) return;
+  if (castHelp(game, hero, s) || refresh(game, hero, s) || useHandy(game, hero)) return;
   if (fight(game, hero, s)) return;
   if (s.towerThreat && s.tower) {
     stepBack(game, hero, s.tower);
@@ -251,13 +251,20 @@ function snipeAway(game: Game, hero: Unit): boolean {
   );
 }
 
+/** Whoever cannot be seen has been heard of all the same. */
+const hides = ({ def, items }: Unit) =>
+  def.id === 'twinnow' || def.id === 'minewright' || items.some((item) => item?.id === 'sheet');
+
 /** Eyes at the river; those who have to buy them never thank themselves. */
 function ward(game: Game, hero: Unit, brain: Brain): boolean {
   if (hero.pos < 4 || game.time < brain.nextWard || game.isLesson) return false;
-  const slot = hero.items.findIndex((item) => item?.id === 'obs');
+  const slot = hero.items.findIndex((item) => item?.id === 'obs' || item?.id === 'sentry');
   if (slot < 0) {
     if (nearShop(game, hero) && goldOf(hero) > 200 && hero.items.includes(undefined)) {
-      buy(game, hero, 'obs');
+      const areHiding = game.heroes.some((one) => one.team !== hero.team && hides(one));
+      buy(game, hero, areHiding && hero.pos === 5 ? 'sentry' : 'obs');
+      if (areHiding && hero.pos === 4 && !hero.items.some((item) => item?.id === 'dust')) buy(game, hero, 'dust');
+      if (areHiding && hero.pos === 4 && goldOf(hero) > 2600) buy(game, hero, 'gem');
     }
     return false;
   }

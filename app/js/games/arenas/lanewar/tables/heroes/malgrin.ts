@@ -129,7 +129,7 @@ export const malgrin: HeroDef = {
   ],
   builds: [
     ['twig', 'mango', 'boots', 'wand', 'arcaneboots', 'hopper', 'scepter', 'stoolstaff', 'scythe'],
-    ['twig', 'mango', 'boots', 'wand', 'arcaneboots', 'windbag', 'scythe', 'scepter', 'stoolstaff'],
+    ['twig', 'kompot', 'boots', 'wand', 'arcaneboots', 'windbag', 'scythe', 'scepter', 'stoolstaff'],
   ],
   learns: [0, 1, 2],
 };

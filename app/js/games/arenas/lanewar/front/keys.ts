@@ -1,0 +1,118 @@
+import type { TextPair } from '#shell/texts.ts';
+import { order } from '../rules/moving.ts';
+import type { UI } from '../ui.ts';
+
+export const actions = {
+  ability0: ['Способность 1', 'Ability 1'],
+  ability1: ['Способность 2', 'Ability 2'],
+  ability2: ['Способность 3', 'Ability 3'],
+  ability3: ['Главная способность', 'Ultimate'],
+  item0: ['Вещь 1', 'Item 1'],
+  item1: ['Вещь 2', 'Item 2'],
+  item2: ['Вещь 3', 'Item 3'],
+  item3: ['Вещь 4', 'Item 4'],
+  item4: ['Вещь 5', 'Item 5'],
+  item5: ['Вещь 6', 'Item 6'],
+  tp: ['Свиток', 'Scroll'],
+  amove: ['Идти и бить', 'Attack-move'],
+  stop: ['Стоять', 'Stand'],
+  shop: ['Лавка', 'Shop'],
+  next: ['Купить по совету', 'Buy as advised'],
+  talents: ['Таланты', 'Talents'],
+  glyph: ['Глиф', 'Glyph'],
+  scan: ['Прислушаться', 'Listen'],
+  chat: ['Сказать', 'Say'],
+  score: ['Счёт', 'Score'],
+  center: ['К герою', 'To the hero'],
+  follow: ['Следить за героем', 'Follow the hero'],
+  menu: ['Меню', 'Menu'],
+} as const satisfies Record<string, TextPair>;
+export type Action = keyof typeof actions;
+export const keys: Readonly<Record<Action, readonly string[]>> = {
+  ability0: ['KeyQ'],
+  ability1: ['KeyW'],
+  ability2: ['KeyE'],
+  ability3: ['KeyR'],
+  item0: ['Digit1'],
+  item1: ['Digit2'],
+  item2: ['Digit3'],
+  item3: ['Digit4'],
+  item4: ['Digit5'],
+  item5: ['Digit6'],
+  tp: ['KeyT'],
+  amove: ['KeyA'],
+  stop: ['KeyS'],
+  shop: ['KeyB'],
+  next: ['KeyN'],
+  talents: ['KeyO'],
+  glyph: ['KeyG'],
+  scan: ['KeyX'],
+  chat: ['Enter', 'NumpadEnter'],
+  score: ['Tab'],
+  center: ['Space'],
+  follow: ['KeyF'],
+  menu: ['Escape'],
+};
+
+/** What a key does now; answers whether it was meant for the game. */
+export function pressKey(ui: UI, code: string, event?: Event): boolean {
+  const has = (action: Action) => ui.input.keys[action].includes(code);
+  const isControl = event instanceof KeyboardEvent && event.ctrlKey;
+  if (has('menu')) {
+    ui.escape();
+    return true;
+  }
+  if (ui.screen === 'title' && (code === 'Enter' || code === 'Space')) {
+    if (ui.overlay) ui.close();
+    else ui.go('lobby');
+    return true;
+  }
+  if (ui.screen === 'lobby' && code === 'Enter') {
+    ui.startPick();
+    return true;
+  }
+  if (ui.screen === 'pick' && code === 'Enter') {
+    ui.confirmPick();
+    return true;
+  }
+  if (ui.screen !== 'game' || ui.endShown || ui.overlay === 'menu' || ui.overlay === 'options' || ui.overlay === 'help')
+    return false;
+  for (const slot of [0, 1, 2, 3] as const) {
+    if (!has(`ability${slot}`)) continue;
+    if (isControl) ui.learn(slot);
+    else ui.press(slot);
+    return true;
+  }
+  for (const slot of [0, 1, 2, 3, 4, 5] as const) if (has(`item${slot}`)) ui.beginTarget('item', slot);
+  if (has('tp')) ui.beginTarget('item', 'tp');
+  else if (has('amove')) ui.beginTarget('amove', 0);
+  else if (has('stop') && ui.g && ui.player) order(ui.g, ui.player, { type: 'hold' });
+  else if (has('shop')) ui.toggle('shop');
+  else if (has('next')) ui.buyNext();
+  else if (has('talents')) ui.toggle('talents');
+  else if (has('glyph')) ui.useGlyph();
+  else if (has('scan')) ui.beginTarget('scan', 0);
+  else if (has('chat')) ui.openChat();
+  else if (has('follow')) ui.follow = !ui.follow;
+  return false;
+}
+
+/** One step back, from whatever is open. */
+export function goBack(ui: UI): void {
+  if (ui.chest) {
+    ui.endChest();
+    return;
+  }
+  if (ui.screen !== 'game') {
+    if (ui.overlay) ui.overlay = undefined;
+    else if (ui.screen === 'pick') ui.go('lobby');
+    else if (ui.screen === 'lobby' || ui.screen === 'heroes' || ui.screen === 'armory') ui.go('title');
+    return;
+  }
+  if (ui.endShown) return;
+  if (ui.chatOpen) ui.chatOpen = false;
+  else if (ui.targeting) ui.targeting = undefined;
+  else if (ui.overlay === 'shop' || ui.overlay === 'talents') ui.overlay = undefined;
+  else if (ui.overlay === 'options' || ui.overlay === 'help') ui.overlay = 'menu';
+  else ui.overlay = ui.overlay ? undefined : 'menu';
+}
