@@ -48,6 +48,13 @@ const lessons: readonly Lesson[] = [
     ],
     isLearnt: (me) => me.armor > 0,
   },
+  {
+    text: [
+      '{gesture}: помахать. Здесь на это отвечают, а не стреляют.',
+      '{gesture}: wave. People here answer before they shoot.',
+    ],
+    isLearnt: (me, start) => me.gestureT > start.gestureT,
+  },
 ];
 
 /** Stands beside whoever plays for the first time. */

@@ -24,7 +24,7 @@ export class Loading {
       make('div', 'vlt-bar', this.bar),
       make('small', '', say(tip)),
     );
-    const shot = this.ui.menu.shots.get(map);
+    const shot = this.ui.menu.backdrop.shots.get(map);
     this.element.style.backgroundImage = shot ? `linear-gradient(#0008, #000c), url("${shot}")` : '';
     this.element.hidden = false;
     this.show(0);

@@ -1,27 +1,21 @@
 import { nextTowards } from '#kits/games/focus.ts';
-import type { Setting } from '#kits/games/panels.ts';
 import type { Line } from '#kits/games/words.ts';
 import { escape } from '#lib/escape.ts';
-import { hashText } from '#lib/hash-text.ts';
 import { make } from '#lib/make.ts';
-import { readStored, writeStored } from '#lib/stored.ts';
-import { ARENAS, MAPS, type MapId } from '../arenas/arenas.ts';
+import type { MapId } from '../arenas/arenas.ts';
 import type { BotEntry, Gametype, Mod } from '../rules/game.ts';
-import type { Award, Team } from '../rules/records.ts';
-import { BOTS, type BotKey, botKeys } from '../texts/cast.ts';
+import type { Award } from '../rules/records.ts';
+import { type BotKey, botKeys } from '../texts/cast.ts';
 import { peopleOf, type Server, serversOf } from '../texts/servers.ts';
 import { sideOf, TIERS } from '../texts/tiers.ts';
 import { drawCrosshair, medalIcon } from '../view/signs.ts';
-import { flightAt } from './flight.ts';
+import { Backdrop } from './backdrop.ts';
+import { showOptions } from './option-rows.ts';
 import { isOpen, nextMatch } from './progress.ts';
 import { Screens } from './screens.ts';
 import { texts as t } from './texts.ts';
 import type { UI } from './ui.ts';
 
-const shotsKey = 'orvane_voltgrave3_shots';
-const oldShotsKey = 'vlta_shots_v1';
-const shotSize = [192, 120] as const;
-const backdropMs = 8;
 const hovered = '.vlt-item, .vlt-btn, .vlt-shotwrap, .vlt-skill, .vlt-row, .vlt-tab, .vlt-mod';
 
 export interface Skirmish {
@@ -45,9 +39,6 @@ export class Menu {
   stack: { screen: Screen; arg: unknown }[] = [];
   cur: Screen = 'main';
   arg: unknown;
-  readonly shots = new Map<MapId, string>();
-  readonly portraits = new Map<BotKey, string>();
-  shotQueue: MapId[] = [];
   previewModel: BotKey | undefined;
   selTier = 1;
   selMatch = 1;
@@ -58,20 +49,12 @@ export class Menu {
     bots: (['gruffjaw', 'chitterz', 'vixtra'] as const).map((bot) => ({ bot, skill: 3 })),
   };
   readonly ui: UI;
-  private readonly screens = new Screens(this);
-  private job: { map: MapId; steps: Iterator<number> } | undefined;
-  private backdrop: MapId | undefined;
-  time = 0;
-  private restAt = 0;
+  readonly screens = new Screens(this);
+  readonly backdrop: Backdrop;
 
   constructor(ui: UI) {
     this.ui = ui;
-    localStorage.removeItem(oldShotsKey);
-    const stored = readStored(shotsKey, {} as Record<string, string>, (_, kept) => Object(kept));
-    for (const { map } of ARENAS) {
-      const shot = stored[this.shotKey(map)];
-      if (typeof shot === 'string' && shot.startsWith('data:image/')) this.shots.set(map, shot);
-    }
+    this.backdrop = new Backdrop(this);
     ui.stage.hud.after(this.el);
     this.el.hidden = true;
     Object.assign(this, nextMatchOf(ui));
@@ -240,7 +223,7 @@ export class Menu {
     resume: () => this.ui.resume(),
     leave: () => this.ui.backToMenu(),
     restart: () => this.ui.cfg && this.ui.startMatch({ ...this.ui.cfg }),
-    options: () => this.options(),
+    options: () => showOptions(this.ui),
     keys: () => this.ui.panels.keys(),
     tier: (value) => this.set({ selTier: Number(value), selMatch: 1 }),
     match: (value) => this.set({ selMatch: Number(value) }),
@@ -357,51 +340,6 @@ export class Menu {
     this.el.querySelector('.vlt-mdesc')!.innerHTML = this.screens.describe(model);
   }
 
-  private options(): void {
-    const { ui } = this;
-    const o = () => ui.o;
-    const level = (
-      key: 'sfx' | 'music' | 'brightness' | 'gamma' | 'contrast' | 'mouse' | 'fov',
-      from: number,
-      to: number,
-      step: number,
-    ): Setting => ({
-      label: t[key],
-      from,
-      to,
-      step,
-      get: () => o()[key],
-      set: (value: number) => ui.change({ [key]: value }),
-    });
-    const flag = (key: 'marks' | 'brass' | 'alwaysRun' | 'invert' | 'fps'): Setting => ({
-      label: t[key],
-      get: () => o()[key],
-      set: (value: boolean) => ui.change({ [key]: value }),
-    });
-    ui.panels.options(t.options, [
-      level('sfx', 0, 1, 0.05),
-      level('music', 0, 1, 0.05),
-      level('mouse', 1, 20, 1),
-      level('fov', 80, 120, 5),
-      level('brightness', 0.6, 1.8, 0.1),
-      level('gamma', 0.7, 1.6, 0.05),
-      level('contrast', 0.8, 1.4, 0.05),
-      {
-        label: t.video,
-        choices: { 512: '512', 640: '640', 800: '800', 1024: '1024', full: t.full },
-        get: () => o().video,
-        set: (value: string) => ui.change({ video: value as typeof ui.o.video }),
-      },
-      {
-        label: t.filter,
-        choices: { smooth: t.smooth, hard: t.hard },
-        get: () => o().filter,
-        set: (value: string) => ui.change({ filter: value as 'smooth' | 'hard' }),
-      },
-      ...(['alwaysRun', 'invert', 'marks', 'brass', 'fps'] as const).map(flag),
-    ]);
-  }
-
   private paintMedal(canvas: HTMLCanvasElement): void {
     medalIcon(canvas.getContext('2d')!, canvas.dataset.award as Award, 28, 28, 50);
   }
@@ -409,130 +347,8 @@ export class Menu {
   private paintCrosshair(canvas: HTMLCanvasElement): void {
     drawCrosshair(canvas.getContext('2d')!, Number(canvas.dataset.cross), 20, 20, 1.2);
   }
-
-  // ── What moves behind and within them ──
-
-  frame(seconds: number): void {
-    const { ui } = this;
-    const { renderer, scene } = ui;
-    const before = Math.floor(this.time / 9);
-    this.time += seconds;
-    if (!renderer || !scene || ui.mode === 'paused') return;
-    if (this.cur === 'main' && Math.floor(this.time / 9) !== before) this.changePerson();
-    this.makePortraits();
-    this.makeShots(seconds);
-    const { view } = ui.stage;
-    renderer.clear([0.07, 0.03, 0.03]);
-    const { world } = renderer;
-    if (world && this.backdrop) {
-      const look = flightAt(this.backdrop, this.time * 0.55);
-      const camera = renderer.camera({ w: view.width, h: view.height, fov: 90, ...look });
-      renderer.drawWorld(camera, look.pos, [], this.time);
-    }
-    this.drawPeople();
-  }
-
-  private changePerson(): void {
-    const hole = this.el.querySelector<HTMLElement>('[data-person]');
-    const text = this.el.querySelector('.vlt-mdesc');
-    const model = botKeys[Math.floor(this.time / 9) % botKeys.length]!;
-    if (hole) hole.dataset.person = model;
-    if (text) text.innerHTML = this.screens.describe(model);
-  }
-
-  private drawPeople(): void {
-    const { stage, scene } = this.ui;
-    const k = stage.view.width / (stage.width || 1);
-    const frame = stage.element.getBoundingClientRect();
-    const zoom = frame.width / (stage.width || 1) || 1; // The whole machine may be shown larger.
-    for (const [at, hole] of this.el.querySelectorAll<HTMLElement>('[data-person]').entries()) {
-      const box = hole.getBoundingClientRect();
-      const [x, y, w, h] = [box.left - frame.left, box.top - frame.top, box.width, box.height].map(
-        (part) => (part / zoom) * k,
-      ) as [number, number, number, number];
-      if (w < 8 || h < 8) continue;
-      const model = hole.dataset.person as BotKey;
-      const time = this.time + at * 1.7; // They do not all wave at once.
-      const turn = Math.sin(time * 0.7) * 0.7;
-      scene!.drawPerson(model, BOTS[model].fav, x, y, w, h, Math.PI + turn, time, {
-        gestureT: time % 9,
-        team: (hole.dataset.team || undefined) as Team | undefined,
-      });
-    }
-  }
-
-  /** The small pictures of all faces, one in each frame. */
-  private makePortraits(): void {
-    const bot = botKeys.find((one) => !this.portraits.has(one));
-    if (!bot) return;
-    const { stage, scene, renderer } = this.ui;
-    const size = Math.min(96, stage.view.width, stage.view.height);
-    renderer!.clear([0.2, 0.11, 0.08]);
-    scene!.drawHead(bot, 0, 0, size, size, Math.PI - 0.35);
-    this.portraits.set(bot, this.snap([0, 0, size, size], 64, 64));
-    if (this.portraits.size === botKeys.length && this.cur !== 'main') this.redraw();
-  }
-
-  private snap(from: readonly [number, number, number, number], w: number, h: number): string {
-    const canvas = make('canvas');
-    Object.assign(canvas, { width: w, height: h });
-    canvas.getContext('2d')!.drawImage(this.ui.stage.view, ...from, 0, 0, w, h);
-    return canvas.toDataURL('image/jpeg', 0.75);
-  }
-
-  private shotKey(map: MapId): string {
-    return `${map}:${hashText(String(MAPS[map]?.build ?? ''))}`;
-  }
-
-  /** Builds one arena after the other while somebody reads the menu; each is photographed once and kept. */
-  private makeShots(seconds: number): void {
-    if (this.time < this.restAt) return;
-    if (!this.job) {
-      const map = this.backdrop
-        ? ARENAS.map((arena) => arena.map).find((one) => !this.shots.has(one))
-        : firstBackdrop();
-      if (!map) return;
-      this.job = { map, steps: this.ui.builds.prepare(map, this.ui.renderer) };
-    }
-    // Where frames take long anyway, more is done in each.
-    const until = performance.now() + Math.max(backdropMs, seconds * 350);
-    while (performance.now() < until) {
-      if (!this.job.steps.next().done) continue;
-      this.photograph(this.job.map);
-      this.job = undefined;
-      this.restAt = this.time + 0.25;
-      return;
-    }
-  }
-
-  private photograph(map: MapId): void {
-    const { renderer, stage } = this.ui;
-    const { world, baker } = this.ui.builds.get(map)!;
-    const { width: w, height: h } = stage.view;
-    if (!this.shots.has(map)) {
-      renderer!.loadWorld(world, baker);
-      const look = flightAt(map, 0);
-      renderer!.clear();
-      renderer!.drawWorld(renderer!.camera({ w, h, ...look }), look.pos, [], 1);
-      const wide = Math.min(w, (h * shotSize[0]) / shotSize[1]);
-      const high = (wide * shotSize[1]) / shotSize[0];
-      this.shots.set(map, this.snap([(w - wide) / 2, (h - high) / 2, wide, high], ...shotSize));
-      const kept = Object.fromEntries([...this.shots].map(([one, shot]) => [this.shotKey(one), shot]));
-      writeStored(shotsKey, kept); // Without room they are made anew next time.
-      if (['sp', 'skirmish', 'arenas'].includes(this.cur) && !this.el.hidden) this.redraw();
-    }
-    this.backdrop ??= map;
-    const shown = this.ui.builds.get(this.backdrop)!;
-    if (renderer!.world !== shown.world) renderer!.loadWorld(shown.world, shown.baker);
-  }
-
-  /** After a match its arena stands behind the menu. */
-  lookAt(map: MapId): void {
-    this.backdrop = map;
-  }
 }
 
-const firstBackdrop = (): MapId => (['vltdm4', 'vltdm6', 'vltdm1'] as const)[new Date().getDate() % 3]!;
 const nextMatchOf = ({ progress }: UI) => {
   const { tier, match } = nextMatch(progress);
   return { selTier: tier, selMatch: match };

@@ -1,11 +1,11 @@
 import type { Line } from '#kits/games/words.ts';
 import { escape } from '#lib/escape.ts';
 import { ARENAS, arenaOf, type MapId } from '../arenas/arenas.ts';
-import type { Award } from '../rules/records.ts';
+import type { Award, Team } from '../rules/records.ts';
 import { standings } from '../rules/score.ts';
 import { WEAPONS } from '../rules/tables.ts';
 import { BOTS, type BotKey, botKeys } from '../texts/cast.ts';
-import { difficulties, sideOf, TIERS, type TierMatch } from '../texts/tiers.ts';
+import { difficulties, sideOf, TIERS } from '../texts/tiers.ts';
 import { awardNames, crosshairs } from '../view/signs.ts';
 import { logo } from './logo.ts';
 import type { Menu, Screen } from './menu.ts';
@@ -47,12 +47,12 @@ export class Screens {
   }
 
   private shot(map: MapId, inside = ''): string {
-    const shot = this.menu.shots.get(map);
+    const shot = this.menu.backdrop.shots.get(map);
     return `<span class="vlt-shot"${shot ? ` style="background-image:url('${escape(shot)}')"` : ''}>${inside}</span>`;
   }
 
   private face(bot: BotKey): string {
-    const portrait = this.menu.portraits.get(bot);
+    const portrait = this.menu.backdrop.portraits.get(bot);
     const title = escape(BOTS[bot].name);
     return portrait
       ? `<img class="vlt-face" src="${escape(portrait)}" alt="${title}" title="${title}">`
@@ -61,7 +61,7 @@ export class Screens {
 
   readonly all: Readonly<Record<Screen, (arg: unknown) => string>> = {
     main: () => {
-      const model = botKeys[Math.floor(this.menu.time / 9) % botKeys.length]!;
+      const model = botKeys[Math.floor(this.menu.backdrop.time / 9) % botKeys.length]!;
       return `<div class="vlt-column">${logo}<nav>
         ${this.item(t.sp, 'data-go="sp" data-first')}${this.item(t.skirmish, 'data-go="skirmish"')}
         ${this.item(t.servers, 'data-go="servers"')}${this.item(t.arenas, 'data-go="arenas"')}
@@ -147,18 +147,21 @@ export class Screens {
         `<button type="button" class="vlt-skill${at + 1 === o.skill ? ' sel' : ''}" data-do="skill:${at + 1}">${this.say(name)}</button>`,
     );
     const chosen = tier.matches[this.menu.selMatch - 1]!;
+    const foes = chosen.bots.map((bot, at) => ({ bot, team: chosen.gametype === 'team' ? sideOf(at) : undefined }));
     return `${this.head(t.sp)}<div class="vlt-tabs">${tabs.join('')}</div><p class="vlt-rumour">${this.say(tier.rumour)}</p><div class="vlt-grid is-four">${cards.join('')}</div>
-      <p class="vlt-hint">${this.say(chosen.hint)}</p>${this.lineup(chosen)}<p class="vlt-caption">${this.say(t.skill)}</p><div class="vlt-skills">${skills.join('')}</div>
+      <p class="vlt-hint">${this.say(chosen.hint)}</p>${this.lineup(foes)}<p class="vlt-caption">${this.say(t.skill)}</p><div class="vlt-skills">${skills.join('')}</div>
       ${this.foot(this.item(t.fight, `data-do="fight" data-first${isOpen(progress, this.menu.selTier, this.menu.selMatch) ? '' : ' disabled'}`, 'vlt-btn is-main'))}`;
   }
 
-  /** Everybody whom one will meet, in person. */
-  private lineup({ bots, gametype }: TierMatch): string {
-    const people = bots.map((bot, at) => {
-      const team = gametype === 'team' ? sideOf(at) : '';
-      return `<div class="vlt-foe is-${team}"><div class="vlt-hole" data-person="${bot}" data-team="${team}"></div><b>${escape(BOTS[bot].name)}</b><small>${this.say(BOTS[bot].tag)}</small></div>`;
+  /** People in person, with their names below. */
+  private lineup(people: readonly { bot: BotKey; name?: string; team?: Team | undefined }[]): string {
+    const all = people.map(({ bot, name, team = '' }) => {
+      const called = name
+        ? `<b>${escape(name)}</b>`
+        : `<b>${escape(BOTS[bot].name)}</b><small>${this.say(BOTS[bot].tag)}</small>`;
+      return `<div class="vlt-foe is-${team}"><div class="vlt-hole" data-person="${bot}" data-team="${team}"></div>${called}</div>`;
     });
-    return `<div class="vlt-lineup${bots.length > 3 ? ' is-many' : ''}">${people.join('')}</div>`;
+    return `<div class="vlt-lineup${people.length > 3 ? ' is-many' : ''}">${all.join('')}</div>`;
   }
 
   private skirmish(): string {
@@ -202,7 +205,7 @@ export class Screens {
       ])}</div>
       <p>${this.say(t.limit)}</p><div>${choice('frags', fraglimit, numbers([5, 10, 20, 50]))}</div>
       <p>${this.say(t.minutes)}</p><div>${choice('minutes', timelimit, numbers([5, 10, 15, 30]))}</div></div></div>
-      <div class="vlt-bots">${faces.join('')}</div>${this.foot(this.item(t.fight, 'data-do="start" data-first', 'vlt-btn is-main'))}`;
+      ${this.lineup(gametype === 'tourney' ? bots.slice(0, 1) : bots)}<div class="vlt-bots">${faces.join('')}</div>${this.foot(this.item(t.fight, 'data-do="start" data-first', 'vlt-btn is-main'))}`;
   }
 
   private results({ isVictory, game, opensTier }: MatchResult): string {
@@ -230,6 +233,11 @@ export class Screens {
     return `<header class="vlt-head is-${isVictory ? 'victory' : 'defeat'}"><h2>${this.say(isVictory ? t.victory : t.defeat)}</h2></header>
       <div class="vlt-two"><div class="vlt-table">${rows.join('')}</div><div class="vlt-panel"><dl>${facts.map(([label, value]) => `<dt>${this.say(label)}</dt><dd>${this.say(value)}</dd>`).join('')}</dl>
       <div class="vlt-medals">${medals.join('')}</div>${more ? `<p class="vlt-rumour">${this.say(more)}</p>` : ''}</div></div>
+      ${this.lineup(
+        standings(game)
+          .slice(0, 3)
+          .map(({ model, name, team }) => ({ bot: model, name, team })),
+      )}
       <footer class="vlt-foot">${this.item(t.again, 'data-do="again"', 'vlt-btn')}<i></i>${this.item(t.further, 'data-do="further" data-first', 'vlt-btn is-main')}</footer>`;
   }
 }

@@ -39,6 +39,10 @@ export const texts = {
     ],
     ['За колонной взрыва не видно. И не чувствуется.', 'Behind a pillar one does not see the blast. Nor feel it.'],
     ['Мост левый.', 'The left bridge.'],
+    [
+      'Помашите сопернику. Пока он машет в ответ, у вас две секунды.',
+      'Wave to an opponent. While he waves back, you have two seconds.',
+    ],
     ['Компот лечит всё. Рецепт не спрашивайте.', 'Compote cures everything. Do not ask for the recipe.'],
     ['Чипсы не на коврик.', 'No crisps on the mouse mat.'],
   ],

@@ -172,7 +172,7 @@ export class UI implements Hand {
     const { signal } = stage.life;
     for (const event of ['pointerdown', 'keydown'] as const)
       stage.element.addEventListener(event, () => this.audio.wake(), { capture: true, signal });
-    input.onPress((code) => this.pressed(code));
+    input.onPress((code, event) => this.pressed(code, event));
     stage.onRest(() => this.rest());
     stage.inLanguage(() => this.menu?.redraw());
   }
@@ -207,7 +207,7 @@ export class UI implements Hand {
 
   // ── Keys ──
 
-  private pressed(code: string): boolean {
+  private pressed(code: string, event?: Event): boolean {
     if (this.panels?.isOpen) return false;
     if (code === 'Backquote') {
       this.toggleConsole();
@@ -221,8 +221,9 @@ export class UI implements Hand {
     }
     if (this.mode === 'loading') return true;
     if (this.mode === 'intermission') {
-      if (this.time - this.overT > shortestIntermission && /^(Enter|Space|Mouse0|Pad0)$/.test(code))
-        this.finishIntermission();
+      if (this.time - this.overT <= shortestIntermission || !/^(Enter|Space|Mouse0|Pad0)$/.test(code)) return true;
+      event?.preventDefault(); // Else the same Enter presses the first button of the results.
+      this.finishIntermission();
       return true;
     }
     if (this.mode === 'demo' || this.mode === 'cine') {
@@ -399,7 +400,7 @@ export class UI implements Hand {
   backToMenu(): void {
     const { cfg, mode } = this;
     this.endSession();
-    if (cfg) this.menu.lookAt(cfg.map);
+    if (cfg) this.menu.backdrop.lookAt(cfg.map);
     this.mode = 'menu';
     const screen =
       mode === 'cine' ? 'arenas' : cfg?.demo ? 'demos' : cfg?.sp ? 'sp' : cfg?.serverName ? 'servers' : 'skirmish';
@@ -425,7 +426,7 @@ export class UI implements Hand {
     if (this.mode !== 'intermission') return;
     const { cfg, lastResult } = this;
     this.endSession();
-    if (cfg) this.menu.lookAt(cfg.map);
+    if (cfg) this.menu.backdrop.lookAt(cfg.map);
     this.mode = 'menu';
     this.audio.startMusic(4);
     if (cfg?.demo || !cfg) this.menu.show('main');
@@ -481,7 +482,7 @@ export class UI implements Hand {
         this.hud.clear();
         this.load();
       } else if (this.game) this.gameFrame(seconds);
-      if (this.mode === 'menu' || this.mode === 'paused') this.menu.frame(seconds);
+      if (this.mode === 'menu' || this.mode === 'paused') this.menu.backdrop.frame(seconds);
     } catch (error) {
       this.errorOut(error);
     }

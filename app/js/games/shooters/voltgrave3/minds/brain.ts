@@ -30,6 +30,8 @@ import { PREF, RANGE, SK, type Skill } from './skills.ts';
 const zero: Vec = [0, 0, 0];
 /** How often a bot looks round, in steps. */
 const lookEvery = 6;
+/** How far a greeting carries, for how long nobody shoots after it, and when the next one counts. */
+const greeting = { farthest: 1000, truce: 2.5, pause: 30 };
 
 /** What goes on in the head of one bot. It hands over the same commands as a human's keys do. */
 export class BotAI {
@@ -67,6 +69,7 @@ export class BotAI {
   private respawnAt = 0;
   private trigger = { isDown: true, until: 0 };
   private lastChat = -20;
+  private manners = { answerAt: 0, truceUntil: 0, nextAt: 0 };
 
   constructor(g: Game, p: Player, bot: BotKey, skill: number) {
     this.g = g;
@@ -97,11 +100,33 @@ export class BotAI {
     if (!attacker || attacker === p || g.sameTeam(attacker, p)) return;
     this.alertFrom = attacker;
     this.alertT = g.time;
+    this.manners.truceUntil = 0;
     if (enemy?.alive && g.time - this.enemySeen <= 1) return;
     this.enemy = attacker;
     this.enemyPos = [...attacker.ps.origin];
     this.enemySeen = g.time - 0.5;
     this.reactAt = Math.max(this.reactAt, g.time + 0.8 * this.skill.react);
+  }
+
+  /** Whoever waves is answered, and not shot at meanwhile. */
+  onWave(from: Player): void {
+    const { g, p, manners } = this;
+    if (!p.alive || g.time < manners.nextAt || vdist(from.ps.origin, p.ps.origin) > greeting.farthest) return;
+    if (!g.world.sees(eyeOf(p), eyeOf(from), MASK_SHOT)) return;
+    this.alertFrom = from;
+    this.alertT = g.time;
+    this.manners = {
+      answerAt: g.time + 0.5 + g.rng() * 0.6,
+      truceUntil: g.time + greeting.truce,
+      nextAt: g.time + greeting.pause,
+    };
+  }
+
+  private answerWave(cmd: Command): void {
+    this.manners.answerAt = 0;
+    this.lastChat = -20;
+    this.say('chat', 9);
+    cmd.gesture = true;
   }
 
   onTeleport(): void {
@@ -138,16 +163,16 @@ export class BotAI {
     if (this.g.rng() < 0.5 || this.g.players.length === 2) this.say('greet');
   }
 
-  /** For whoever plays for the first time. */
+  /** For whoever plays for the first time: often at first, later now and then. */
   tellGoal(name: readonly [ru: string, en: string]): void {
     const { g, p } = this;
-    if (g.time - this.lastChat < 6) return;
+    if (p.name !== this.def.name || g.time - this.lastChat < (g.time < 90 ? 8 : 30)) return;
     this.lastChat = g.time;
-    const thing = (word: string) => word.charAt(0).toLowerCase() + word.slice(1);
+    const [russian, english] = [name[0].charAt(0).toLowerCase() + name[0].slice(1), name[1].toLowerCase()];
     g.emit({
       t: 'chat',
       p,
-      text: [`Бегу, мне нужно: ${thing(name[0])}. Не отстаём!`, `Running for the ${thing(name[1])}. Keep up!`],
+      text: [`Бегу, мне нужно: ${russian}. Не отстаём!`, `Running for the ${english}. Keep up!`],
     });
   }
 
@@ -261,6 +286,7 @@ export class BotAI {
     if (p.holdable === 'medkit' && p.health < 35) cmd.useItem = true;
     if (p.holdable === 'teleporter' && p.health < 30 && isFighting) cmd.useItem = true;
     if (!isFighting && g.rng() < 0.0002) this.say('chat');
+    if (this.manners.answerAt && g.time >= this.manners.answerAt) this.answerWave(cmd);
     return cmd;
   }
 
@@ -450,7 +476,7 @@ export class BotAI {
       this.wantWeapon = this.chooseWeapon(dist);
     }
     if (this.wantWeapon !== p.weapon) cmd.weapon = this.wantWeapon;
-    if (g.time < this.reactAt) return;
+    if (g.time < Math.max(this.reactAt, this.manners.truceUntil)) return;
     if (g.time > this.trigger.until) {
       this.trigger = { isDown: g.rng() < skill.eager, until: g.time + 0.25 + g.rng() * 0.5 };
     }

@@ -260,6 +260,24 @@ test('the lead is told when it changes, not before', () => {
   expect(said()).toEqual(['taken_lead', 'tied_lead', 'lost_lead']);
 });
 
+test('whoever waves is waved at, not shot at, until he shoots himself', () => {
+  const { game, me, one, other } = duel();
+  put(me, -800, -300);
+  put(one, -600, -300);
+  put(other, -480, 900);
+  one.ps.yaw = Math.PI;
+  one.ai!.reset();
+  const shotsWithin = (seconds: number) => {
+    const before = one.stats.shots.reduce((sum, shots) => sum + shots, 0);
+    for (let tick = 0; tick < seconds * 60; tick++) game.tick({ ...still, gesture: tick === 0 });
+    return one.stats.shots.reduce((sum, shots) => sum + shots, 0) - before;
+  };
+  expect(shotsWithin(2.4)).toBe(0);
+  expect(game.events.map(({ t }) => t)).toContain('chat');
+  expect(one.gestureT).toBeGreaterThan(0);
+  expect(shotsWithin(4)).toBeGreaterThan(0);
+});
+
 test('the same seed and commands lead to the same end', () => {
   const play = () => {
     const { game } = duel(70, { seed: 77 });

@@ -47,6 +47,7 @@ function live(game: Game, p: Player, command: Command): void {
   if (command.gesture && game.time - p.gestureT > 2) {
     p.gestureT = game.time;
     game.emit({ t: 'gesture', p });
+    if (!p.ai) for (const { ai } of game.players) ai?.onWave(p);
   }
   handleWeapon(game, p, command);
 }

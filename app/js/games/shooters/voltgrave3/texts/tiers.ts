@@ -1,5 +1,6 @@
 import type { MapId } from '../arenas/arenas.ts';
 import type { Gametype } from '../rules/game.ts';
+import type { Team } from '../rules/records.ts';
 import type { BotKey } from './cast.ts';
 
 type Pair = readonly [ru: string, en: string];
@@ -259,7 +260,7 @@ export const TIERS: readonly Tier[] = [
 ];
 
 /** In a team match the player is red, and the first opponent is not. */
-export const sideOf = (place: number) => (place % 2 === 0 ? 'blue' : 'red');
+export const sideOf = (place: number): Team => (place % 2 === 0 ? 'blue' : 'red');
 
 export const difficulties: readonly Pair[] = [
   ['Я только посмотреть', 'Only looking'],
