@@ -105,14 +105,14 @@ export class Sprites {
     const { numbers, count } = this;
     const size = vertexSize * 4;
     const { eye, forward } = this.axes;
-    const depths = Array.from({ length: count }, (_, index) => {
+    // Plain loops: a thousand of them are sorted in every frame.
+    const depths = new Float64Array(count);
+    for (let index = 0; index < count; index++) {
       const [a, c] = [index * size, index * size + vertexSize * 2];
-      return [0, 1, 2].reduce(
-        (sum, axis) => sum + ((numbers[a + axis]! + numbers[c + axis]!) / 2 - eye[axis]!) * forward[axis]!,
-        0,
-      );
-    });
-    const order = depths.map((_, index) => index).sort((one, other) => depths[other]! - depths[one]!);
+      for (let axis = 0; axis < 3; axis++)
+        depths[index]! += ((numbers[a + axis]! + numbers[c + axis]!) / 2 - eye[axis]!) * forward[axis]!;
+    }
+    const order = [...depths.keys()].sort((one, other) => depths[other]! - depths[one]!);
     const sorted = new Float32Array(numbers.length);
     order.forEach((from, to) => {
       sorted.set(numbers.subarray(from * size, (from + 1) * size), to * size);

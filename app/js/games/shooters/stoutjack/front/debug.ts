@@ -56,6 +56,7 @@ export class Debug {
     this.menu.close();
     this.ui.audio.rest(!this.ui.stage.isActive);
     this.ui.input.forgetPresses();
+    if (this.ui.state === 'play' && !this.ui.menu.menu && !this.ui.touch) this.ui.input.lockPointer();
   }
 
   private rows(): Row[] {

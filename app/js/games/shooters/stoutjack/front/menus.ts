@@ -86,7 +86,7 @@ export const menus: Readonly<Record<string, (ui: UI) => Menu>> = {
     lines: [
       ...levels.slice(0, ui.save.unlocked + 1).map(({ name }, level) => ({
         label: name,
-        value: () => (ui.save.best[level] ?? 0).toLocaleString('ru-RU'),
+        value: () => (ui.save.best[level] ? ui.save.best[level].toLocaleString('ru-RU') : '—'),
         act: () => ui.startLevel(level, ui.save.skill, level ? outfit(level) : undefined),
       })),
       back(ui),

@@ -27,8 +27,8 @@ export class Touch implements TouchLayer {
     this.area = tc.look({ zone: { x: 0.36, w: 0.64 } });
     this.stick = tc.stick({ place: { side: 'left', x: 19, y: 20 }, radiusMm: 12 });
     this.fire = tc.button({ label: '✸', sizeMm: 17, look: true, place: { side: 'right', x: 17, y: 22 } });
-    this.jump = tc.button({ label: '↥', sizeMm: 12, place: { side: 'right', x: 33, y: 13 } });
-    this.shovel = tc.button({ label: '♠', sizeMm: 12, place: { side: 'right', x: 31, y: 30 } });
+    this.jump = tc.button({ label: '↥', sizeMm: 12 });
+    this.shovel = tc.button({ label: '♠', sizeMm: 12 });
     this.pause = tc.button({ label: '❚❚', sizeMm: 9, onTap: () => ui.openMenu('pause') });
     this.weapon = tc.button({ label: '⇅', sizeMm: 9, onTap: () => this.weaponList() });
     const { signal } = this.listening;
@@ -71,6 +71,10 @@ export class Touch implements TouchLayer {
     this.size = size;
     tc.prefs.left = left;
     const top = innerHeight / mm(1) - 8;
+    // On a telephone held upright there is no room beside the stick: they stand above the fire button.
+    const isUpright = innerWidth / mm(1) < 80;
+    this.jump.place = isUpright ? { side: 'right', x: 10, y: 40 } : { side: 'right', x: 33, y: 13 };
+    this.shovel.place = isUpright ? { side: 'right', x: 25, y: 38 } : { side: 'right', x: 31, y: 30 };
     this.pause.place = { side: 'left', x: 8, y: top };
     this.weapon.place = { side: 'right', x: 8, y: top };
     tc.layout();

@@ -432,11 +432,11 @@ export class UI {
       this.debug.openDebug();
       return true;
     }
-    if (this.debug.isOpen) return this.debug.debugKey(code, isRepeated) || true;
     if (event instanceof PointerEvent) {
       if (this.touch) return true; // The layer over the picture hears fingers.
       return this.click(event);
     }
+    if (this.debug.isOpen) return this.debug.debugKey(code, isRepeated) || true;
     if (this.menu.menu) return this.menuKey(code);
     if (isRepeated) return false;
     const isOn = code === 'Space' || code === 'Enter' || code === 'Pad0';
@@ -464,6 +464,10 @@ export class UI {
 
   private click(event: PointerEvent): boolean {
     const { x, y } = this.stage.pointOf(event, this.width, tall);
+    if (this.debug.isOpen) {
+      this.debug.debugClick(x, y);
+      return true;
+    }
     if (this.menu.menu) {
       this.menu.click(x, y, event.button);
       return true;

@@ -5,7 +5,7 @@ import { altar, fight, from, litter, weather } from './parts.ts';
 /** Red walls, and guests who think that ledges are stairs. */
 export const canyon: Entry = {
   name: ['Каньон с эхом', 'A Canyon with an Echo'],
-  sight: [60, 196, 26, 14],
+  sight: [68, 240, 26, 12],
   build,
 };
 

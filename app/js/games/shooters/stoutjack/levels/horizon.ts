@@ -38,7 +38,6 @@ function build() {
       [...from('scarab', 30, wide, 0.3, 1.5), ...from('hopper', 20, wide, 0.5, 3), ...from('ram', 6, wide, 1.5, 5)],
     ],
     ['say', 'horizon2'],
-    ['say', 'horizon4'],
     ['item', 'feast', 110, 80],
   );
 
@@ -92,6 +91,17 @@ function build() {
       [...from('shield', 10, feast, 0.7, 1), ...from('herald', 4, feast, 1.5, 2), ...from('mason', 4, feast, 2, 4), ...from('hush', 6, feast, 1.4, 6)], // biome-ignore format: a wave
       [...from('brazier', 7, feast, 1.2, 2), ...from('slinger', 14, feast, 0.5, 3), ...from('hopper', 20, feast, 0.5, 5), ...from('runner', 60, feast, 0.16, 7)], // biome-ignore format: a wave
     ],
+    ['item', 'feast', 110, 214],
+    ['item', 'power', 110, 200],
+    ['item', 'a_cells', 104, 200],
+    ['item', 'a_rockets', 116, 200],
+    ['say', 'horizon4'],
+    ['wave', 'thousand'],
+  );
+  // All that is left of the list, at once. He has had coffee for it.
+  b.wave(
+    'thousand',
+    [...from('runner', 230, feast, 0.05, 5, 8), ...from('urn', 24, feast, 0.5, 7)],
     ['item', 'feast', 110, 214],
     ['item', 'plate', 110, 200],
     ['say', 'horizon3'],

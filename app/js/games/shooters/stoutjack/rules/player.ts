@@ -327,7 +327,7 @@ function launch(game: Game, force: number): void {
 
 /** The shovel: pushes away whoever is too near, and gives back whatever is thrown. */
 function swing(game: Game): void {
-  const { player: p, stats } = game;
+  const { player: p } = game;
   const { range, dmg, push: away } = WEAPONS.shovel;
   p.swingT = 0;
   game.sound('swing');
@@ -339,7 +339,6 @@ function swing(game: Game): void {
   };
   for (const e of game.enemies) {
     if (e.dead || !isBefore(e.x, e.z, range + e.r) || Math.abs(e.y - p.y) > 3) continue;
-    stats.hits++;
     push(e, e.x - p.x, e.z - p.z, away, 3);
     game.sound('whack', e.x, e.y + 1, e.z);
     hurtEnemy(game, e, dmg, 'shovel', e.x, e.y + e.h * 0.6, e.z);
@@ -405,7 +404,8 @@ function flyOn(game: Game, one: Game['projs'][number]): void {
     const isMet =
       Math.hypot(e.x - one.x, e.z - one.z) < e.r + one.r && one.y > e.y - one.r && one.y < e.y + e.h + one.r;
     if (!isMet) continue;
-    if (one.t < 0.9) game.stats.hits++;
+    // A shot counts once, however many it goes through; what was sent back is no shot.
+    if (!one.through?.size && !PROJ[one.kind].soft) game.stats.hits++;
     if (blast) {
       burst();
       return;

@@ -112,8 +112,7 @@ export class Bodies {
     const { scale } = MODELS[kind];
     // They rise out of the sand.
     const low = spawnT > 0 ? (spawnT / 0.6) * h * 0.9 : 0;
-    const [s, c] = [Math.sin(yaw) * scale, Math.cos(yaw) * scale];
-    return new Float32Array([c, 0, -s, 0, 0, scale, 0, 0, s, 0, c, 0, x, y - low, z, 1]);
+    return upright(x, y - low, z, yaw, scale);
   }
 
   /** `shown` are those who can be seen from a place. */
@@ -194,6 +193,21 @@ export class Bodies {
 const flashing = [2.1, 1.7, 1.4];
 const burning = [1.5, 0.8, 0.45];
 const angry = [1.15, 0.85, 0.8];
+
+const standing = M4.ident();
+
+/** Somebody or something that stands there, turned and scaled. The next call writes over it: it is read at once. */
+export function upright(x: number, y: number, z: number, yaw: number, scale: number, high = scale): Matrix {
+  const m = standing;
+  m[0] = m[10] = Math.cos(yaw) * scale;
+  m[8] = Math.sin(yaw) * scale;
+  m[2] = -m[8];
+  m[5] = high;
+  m[12] = x;
+  m[13] = y;
+  m[14] = z;
+  return m;
+}
 
 /** parent × move × turns about y, x and z, without a matrix in between: it is reckoned thousands of times a frame. */
 function joint(out: Matrix, p: Matrix, x: number, y: number, z: number, rx: number, ry: number, rz: number): void {

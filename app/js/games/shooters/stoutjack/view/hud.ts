@@ -55,6 +55,19 @@ export function updateHudTimers(h: Timers, dt: number): boolean {
   return true;
 }
 
+/** A telephone held upright: what lies side by side elsewhere lies below each other there. */
+const isNarrow = (w: number) => w < 480;
+
+/** Draws what was laid out for a wider screen, smaller, in the middle of a narrow one. */
+function inMiddle(pen: Pen, w: number, draw: (w: number) => void): void {
+  const k = Math.min(1, w / 480);
+  pen.save();
+  pen.translate(0, (tall * (1 - k)) / 2);
+  pen.scale(k, k);
+  draw(w / k);
+  pen.restore();
+}
+
 export function panel(pen: Pen, x: number, y: number, w: number, h: number, alpha = 0.55): void {
   const fill = pen.createLinearGradient(0, y, 0, y + h);
   fill.addColorStop(0, `rgba(10,30,60,${alpha})`);
@@ -85,6 +98,12 @@ export function bigText(
   pen.strokeText(text, x, y);
   pen.fillStyle = colour;
   pen.fillText(text, x, y);
+}
+
+/** The size at which a text fits into its room. */
+function fitted(pen: Pen, text: string, size: number, room: number): number {
+  pen.font = font(size);
+  return Math.max(8, size * Math.min(1, room / pen.measureText(text).width));
 }
 
 export function wrap(pen: Pen, text: string, width: number): string[] {
@@ -137,6 +156,7 @@ export function drawHud(
   arrows(pen, w, p.yaw, h);
   const [left, right] = [insets.left + 8, w - insets.right - 8];
   const foot = isTouch ? 44 : tall - 40;
+  const isSlim = isTouch && isNarrow(w);
   // Health and armour.
   panel(pen, left, foot - 20, 172, 44, 0.5);
   const low = p.hp < 30 && Math.sin(game.time * 9) > 0;
@@ -152,7 +172,7 @@ export function drawHud(
   );
   badge(pen, left + 112, foot + 2);
   bigText(pen, `${Math.ceil(p.armor)}`, left + 128, foot + 3, 22, '#ffd860', 'left');
-  ammo(pen, right, foot, game, say);
+  ammo(pen, isSlim ? w - 8 : right, isSlim ? 96 : foot, game, say);
   if (h.wsel > 0) selector(pen, w, game, Math.min(1, h.wsel * 3), say, isTouch);
   streak(pen, w, game, h);
   bossBar(pen, w, game, say);
@@ -278,12 +298,14 @@ function ammo(pen: Pen, right: number, y: number, game: Game, say: Say): void {
 function selector(pen: Pen, w: number, game: Game, alpha: number, say: Say, isTouch: boolean): void {
   const { player: p } = game;
   const [size, gap] = [42, 5];
-  const x0 = w / 2 - ((size + gap) * WEAPON_ORDER.length - gap) / 2;
-  const y = isTouch ? 78 : tall - 112;
+  const across = isNarrow(w) ? 5 : WEAPON_ORDER.length;
+  const x0 = w / 2 - ((size + gap) * across - gap) / 2;
+  const top = isTouch ? (isNarrow(w) ? 160 : 78) : tall - 112;
   const chosen = p.next ?? p.cur;
   pen.globalAlpha = alpha;
   WEAPON_ORDER.forEach((id, at) => {
-    const x = x0 + at * (size + gap);
+    const x = x0 + (at % across) * (size + gap);
+    const y = top + Math.floor(at / across) * (size + gap);
     const has = p.weapons.has(id);
     panel(pen, x, y, size, size, id === chosen ? 0.9 : 0.45);
     if (id === chosen) {
@@ -295,23 +317,25 @@ function selector(pen: Pen, w: number, game: Game, alpha: number, say: Say, isTo
     const { ammo: kind } = WEAPONS[id];
     bigText(pen, has ? (kind ? `${Math.floor(p.ammo[kind])}` : '∞') : '·', x + size / 2, y + 34, 10, has ? '#9fd4ff' : '#506080'); // biome-ignore format: below it
   });
-  bigText(pen, say(WEAPONS[chosen].name), w / 2, y - 12, 14, '#ffe8a0');
+  bigText(pen, say(WEAPONS[chosen].name), w / 2, top - 12, 14, '#ffe8a0');
   pen.globalAlpha = 1;
 }
 
 function streak(pen: Pen, w: number, { streak: count, streakT, stats }: Game, h: Timers): void {
-  bigText(pen, stats.score.toLocaleString('ru-RU'), w / 2, 20, 18, '#ffe070');
+  const isSlim = isNarrow(w);
+  const y = isSlim ? 360 : 52;
+  bigText(pen, stats.score.toLocaleString('ru-RU'), isSlim ? 45 : w / 2, isSlim ? 98 : 20, isSlim ? 15 : 18, '#ffe070');
   if (count < 5 || streakT <= 0) return;
   const size = 24 + Math.min(22, count * 0.5) + h.killT * 40;
-  bigText(pen, `×${count}`, w / 2, 52, size, count > 40 ? '#ff7040' : count > 20 ? '#ffa840' : '#ffffff');
+  bigText(pen, `×${count}`, w / 2, y, size, count > 40 ? '#ff7040' : count > 20 ? '#ffa840' : '#ffffff');
   pen.fillStyle = 'rgba(255,216,96,0.9)';
-  pen.fillRect(w / 2 - 40 * (streakT / 2.2), 80, 80 * (streakT / 2.2), 3);
+  pen.fillRect(w / 2 - 40 * (streakT / 2.2), y + 28, 80 * (streakT / 2.2), 3);
 }
 
 function bossBar(pen: Pen, w: number, { enemies }: Game, say: Say): void {
   const boss = enemies.find(({ def, dead }) => def.boss && !dead);
   if (!boss) return;
-  const [width, y] = [Math.min(420, w * 0.6), 100];
+  const [width, y] = [Math.min(420, w * 0.6), isNarrow(w) ? 132 : 100];
   bigText(pen, say(boss.def.name), w / 2, y, 15, '#ffd0a0');
   pen.fillStyle = 'rgba(20,8,4,0.7)';
   pen.fillRect(w / 2 - width / 2, y + 12, width, 11);
@@ -322,14 +346,16 @@ function bossBar(pen: Pen, w: number, { enemies }: Game, say: Say): void {
 function messages(pen: Pen, w: number, h: Timers, left: number, isTouch: boolean, say: Say): void {
   if (h.cortexa) {
     const { text, t: age, dur } = h.cortexa;
-    const width = Math.min(330, w * 0.46);
+    const isSlim = isNarrow(w);
+    const width = isSlim ? w - 16 : Math.min(330, w * 0.46);
+    const x = isSlim ? 8 : left;
     pen.font = font(14, false);
     const lines = wrap(pen, text, width - 62);
     const height = Math.max(50, 22 + lines.length * 18);
-    const y = isTouch ? 84 : 14;
+    const y = isSlim ? 162 : isTouch ? 84 : 14;
     pen.globalAlpha = clamp(Math.min(age * 5, (dur - age) * 3));
-    panel(pen, left, y, width, height, 0.72);
-    face(pen, left + 26, y + 26, age);
+    panel(pen, x, y, width, height, 0.72);
+    face(pen, x + 26, y + 26, age);
     // She types as she thinks: slowly.
     let shown = Math.floor(age * 55);
     pen.font = font(14, false);
@@ -337,7 +363,7 @@ function messages(pen: Pen, w: number, h: Timers, left: number, isTouch: boolean
     pen.textBaseline = 'middle';
     pen.fillStyle = '#d8f0ff';
     lines.forEach((line, at) => {
-      pen.fillText(line.slice(0, Math.max(0, shown)), left + 52, y + 20 + at * 18);
+      pen.fillText(line.slice(0, Math.max(0, shown)), x + 52, y + 20 + at * 18);
       shown -= line.length;
     });
     pen.globalAlpha = 1;
@@ -349,13 +375,15 @@ function messages(pen: Pen, w: number, h: Timers, left: number, isTouch: boolean
   });
   if (!h.popup) return;
   pen.globalAlpha = clamp(Math.min(h.popup.t * 4, 7 - h.popup.t));
-  const width = Math.min(460, w * 0.7);
+  const width = Math.min(460, w * (isNarrow(w) ? 0.95 : 0.7));
+  const top = tall * (isNarrow(w) ? 0.39 : 0.2);
   pen.font = font(16, false);
   const lines = wrap(pen, h.popup.text, width - 40);
-  panel(pen, w / 2 - width / 2, tall * 0.2, width, 50 + lines.length * 21, 0.8);
-  bigText(pen, `★ ${h.popup.title || say(t.secretFound)} ★`, w / 2, tall * 0.2 + 22, 17, '#ffd040');
+  panel(pen, w / 2 - width / 2, top, width, 50 + lines.length * 21, 0.8);
+  const title = `★ ${h.popup.title || say(t.secretFound)} ★`;
+  bigText(pen, title, w / 2, top + 22, fitted(pen, title, 17, width - 16), '#ffd040');
   lines.forEach((line, at) => {
-    bigText(pen, line, w / 2, tall * 0.2 + 50 + at * 21, 15, '#ffffff');
+    bigText(pen, line, w / 2, top + 50 + at * 21, 15, '#ffffff');
   });
   pen.globalAlpha = 1;
 }
@@ -398,7 +426,7 @@ export function drawMenu(pen: Pen, w: number, menu: Page, say: Say, time: number
     pen.fillRect(0, 0, w, tall);
   }
   if (isMain) logo(pen, w, say, time);
-  else if (menu.title) bigText(pen, say(menu.title), w / 2, placeOf(0, menu, w).y - 32, 28, '#ffd040');
+  else if (menu.title) bigText(pen, say(menu.title), w / 2, placeOf(0, menu, w).y - 32, fitted(pen, say(menu.title), 28, w - 24), '#ffd040'); // biome-ignore format: one line
   const first = placeOf(0, menu, w);
   panel(pen, first.x - 8, first.y - 8, first.width + 16, first.height * menu.lines.length + 16, isMain ? 0.42 : 0.7);
   menu.lines.forEach((line, at) => {
@@ -412,14 +440,16 @@ export function drawMenu(pen: Pen, w: number, menu: Page, say: Say, time: number
     }
     const colour = line.isDisabled ? '#708090' : isChosen ? '#ffe070' : isText ? '#b8d8ec' : '#ffffff';
     const value = line.value?.();
+    const label = say(line.label);
     if (value === undefined) {
-      let fitted = size;
-      for (pen.font = font(fitted); pen.measureText(say(line.label)).width > width - 12 && fitted > 8; ) pen.font = font(--fitted); // biome-ignore format: it must fit
-      bigText(pen, say(line.label), w / 2, y + height / 2, fitted, colour);
-    } else {
-      bigText(pen, say(line.label), x + 14, y + height / 2, size, colour, 'left');
-      bigText(pen, `‹ ${say(value)} ›`, x + width * 0.76, y + height / 2, size, isChosen ? '#ffe070' : '#9fd4ff');
+      bigText(pen, label, w / 2, y + height / 2, fitted(pen, label, size, width - 12), colour);
+      return;
     }
+    const shade = isChosen ? '#ffe070' : '#9fd4ff';
+    const room = width * (line.step ? 0.56 : 0.74);
+    bigText(pen, label, x + 14, y + height / 2, fitted(pen, label, size, room), colour, 'left');
+    if (line.step) bigText(pen, `‹ ${say(value)} ›`, x + width * 0.76, y + height / 2, size, shade);
+    else bigText(pen, say(value), x + width - 14, y + height / 2, size, shade, 'right');
   });
 }
 
@@ -454,7 +484,7 @@ function logo(pen: Pen, w: number, say: Say, time: number): void {
     pen.fillRect(w / 2 + shine, y - size * 0.4, 3, size * 0.1);
   }
   bigText(pen, '98', w / 2 + half + 4, y - size * 0.42, size * 0.42, '#e84a3a');
-  bigText(pen, say(t.motto), w / 2, y + size * 0.72 + 6, 17, '#ffe8c0');
+  bigText(pen, say(t.motto), w / 2, y + size * 0.72 + 6, fitted(pen, say(t.motto), 17, w - 20), '#ffe8c0');
 }
 
 // ── Ends ──
@@ -469,25 +499,27 @@ export function drawStats(
   // biome-ignore format: one line
   pen.fillStyle = 'rgba(0,0,0,0.6)';
   pen.fillRect(0, 0, w, tall);
-  bigText(pen, say(t.levelDone), w / 2, tall * 0.2, 44, '#ffd040');
-  bigText(pen, say(def.name).toUpperCase(), w / 2, tall * 0.28, 24, '#ffffff');
-  const rows: [Line, string][] = [
-    [t.kills, `${stats.kills} / ${stats.total}`],
-    [t.secrets, `${stats.secrets} / ${stats.secretsTotal}`],
-    [t.time, fmtTime(stats.time)],
-    [t.score, stats.score.toLocaleString('ru-RU')],
-    [t.streak, `×${stats.streak}`],
-    [t.aim, `${stats.shots ? Math.min(100, Math.round((100 * stats.hits) / stats.shots)) : 0} %`],
-  ];
-  rows.forEach(([label, value], at) => {
-    if (statsT < 0.3 + 0.35 * at) return;
-    const y = tall * 0.4 + 42 * at;
-    bigText(pen, say(label), w / 2 - 20, y, 26, '#9fd4ff', 'right');
-    bigText(pen, value, w / 2 + 20, y, 26, '#ffffff', 'left');
+  inMiddle(pen, w, (w) => {
+    bigText(pen, say(t.levelDone), w / 2, tall * 0.2, 44, '#ffd040');
+    bigText(pen, say(def.name).toUpperCase(), w / 2, tall * 0.28, 24, '#ffffff');
+    const rows: [Line, string][] = [
+      [t.kills, `${stats.kills} / ${stats.total}`],
+      [t.secrets, `${stats.secrets} / ${stats.secretsTotal}`],
+      [t.time, fmtTime(stats.time)],
+      [t.score, stats.score.toLocaleString('ru-RU')],
+      [t.streak, `×${stats.streak}`],
+      [t.aim, `${stats.shots ? Math.min(100, Math.round((100 * stats.hits) / stats.shots)) : 0} %`],
+    ];
+    rows.forEach(([label, value], at) => {
+      if (statsT < 0.3 + 0.35 * at) return;
+      const y = tall * 0.4 + 42 * at;
+      bigText(pen, say(label), w / 2 - 20, y, 26, '#9fd4ff', 'right');
+      bigText(pen, value, w / 2 + 20, y, 26, '#ffffff', 'left');
+    });
+    if (statsT < 1.5) return;
+    if (isBest) bigText(pen, say(t.best), w / 2, tall * 0.335, 15, '#a0ffa0');
+    bigText(pen, say(isTouch ? t.nextTouch : t.next), w / 2, tall * 0.84, 18, '#ffe8a0');
   });
-  if (statsT < 1.5) return;
-  if (isBest) bigText(pen, say(t.best), w / 2, tall * 0.335, 15, '#a0ffa0');
-  bigText(pen, say(isTouch ? t.nextTouch : t.next), w / 2, tall * 0.84, 18, '#ffe8a0');
 }
 
 export function drawVictory(pen: Pen, w: number, score: number | undefined, victoryT: number, say: Say): void {

@@ -15,7 +15,7 @@ import type { Game } from '../rules/game.ts';
 import { eye, forward } from '../rules/player.ts';
 import type { Enemy, Env, Happening, Item, Player, WeaponId } from '../rules/records.ts';
 import { WEAPONS } from '../rules/tables.ts';
-import { Bodies } from './bodies.ts';
+import { Bodies, upright } from './bodies.ts';
 import { muzzleFire, PICKUPS, VIEW, VIEW_POS } from './guns.ts';
 import { clayOf } from './models.ts';
 import { PROPS } from './props.ts';
@@ -236,10 +236,7 @@ export class Renderer {
       const { kind, x, y, z } = item;
       if (!isShown(item) || !sees([x, y + 0.7, z], 1)) continue;
       const up = y + 0.75 + Math.sin(time * 2.4 + x) * 0.1;
-      add(
-        kind,
-        M4.chain(M4.translate(x, up, z), M4.rotY(time * 1.6 + x), M4.scale(kind.startsWith('w_') ? 1.15 : 1.25)),
-      );
+      add(kind, upright(x, up, z, time * 1.6 + x, kind.startsWith('w_') ? 1.15 : 1.25));
     }
     for (const { kind, x, y, z, vx, vy, vz, t } of projs) {
       if (kind === 'flame') continue;
@@ -317,7 +314,7 @@ export class Renderer {
     // biome-ignore format: one line
     const V = VIEW_POS[weapon];
     const { aspect, tanH, tanV } = this.lens;
-    const x = V.at[0] * hand + muzzle[0];
+    const x = V.at[0] * hand * this.reach + muzzle[0];
     const y = V.at[1] + V.muzzle[1] + muzzle[1];
     const z = -(V.at[2] + V.muzzle[2]);
     const [vm, D] = [Math.tan(handHalf), 0.6];
@@ -326,9 +323,18 @@ export class Renderer {
     return [0, 1, 2].map((at) => from[at]! + R[at]! * cx + U[at]! * cy + F[at]! * D) as unknown as Place;
   }
 
-  private get lens(): { aspect: number; tanH: number; tanV: number } {
+  private get aspect(): number {
     const { width, height } = this.r.canvas;
-    const aspect = width / Math.max(1, height);
+    return width / Math.max(1, height);
+  }
+
+  /** How far from the middle weapons are held: nearer on a screen that is higher than wide. */
+  private get reach(): number {
+    return Math.min(1, this.aspect * 0.9);
+  }
+
+  private get lens(): { aspect: number; tanH: number; tanV: number } {
+    const { aspect } = this;
     const tanV = Math.tan(((this.camera.fov ?? 70) * Math.PI) / 360);
     return { aspect, tanV, tanH: tanV * aspect };
   }
@@ -384,8 +390,7 @@ export class Renderer {
   draw(seconds: number, options: ViewOptions): void {
     const { r, game } = this;
     if (!game) return;
-    const { width, height } = r.canvas;
-    const aspect = width / Math.max(1, height);
+    const { aspect } = this;
     this.camera = options.camera ?? this.playerCamera(game, seconds, options.calm);
     const { camera } = this;
     const at = camera.eye!;
@@ -424,8 +429,10 @@ export class Renderer {
     const bob = isCalm ? 0 : Math.abs(p.bob) * 0.035;
     const low = p.dead ? 1.1 : 0;
     const from = [x + jolt(), y - bob - low + jolt(), z];
+    // On a screen that is higher than wide, as much is seen to both sides as one needs.
+    const fov = (360 / Math.PI) * Math.atan(Math.max(0.7, 0.56 / this.aspect));
     return {
-      ...{ eye: from, at: [from[0]! + way[0], from[1]! + way[1], from[2]! + way[2]], fov: 70, near: 0.08, far: 900 },
+      ...{ eye: from, at: [from[0]! + way[0], from[1]! + way[1], from[2]! + way[2]], fov, near: 0.08, far: 900 },
       roll: p.dead ? 0.7 : 0,
       ...(p.power > 0 && { grade: [1.15, 0.92, 1.12, 0] }),
     };
@@ -467,7 +474,7 @@ export class Renderer {
     for (const e of shown) {
       const floor = e.onGround ? e.y : W.floorAt(e.x, e.z, 0.2, e.y + 0.5);
       const size = e.r * 1.5 * Math.max(0.3, 1 - (e.y - floor) * 0.12);
-      copies.add(M4.mul(M4.translate(e.x, floor + 0.06, e.z), M4.scale(size, 1, size)));
+      copies.add(upright(e.x, floor + 0.06, e.z, 0, size, 1));
     }
     this.r.drawMany(mesh, copies, { blend: true });
   }
@@ -533,7 +540,7 @@ export class Renderer {
     const place = M4.chain(
       eyes,
       M4.translate(
-        at[0] * hand + p.muzzle[0] * 1.6 * sway * hand - tilt * 0.05 * hand + shake - swing * 0.34,
+        at[0] * hand * this.reach + p.muzzle[0] * 1.6 * sway * hand - tilt * 0.05 * hand + shake - swing * 0.14,
         at[1] +
           p.muzzle[1] * 1.6 * sway -
           low * 0.26 +
@@ -542,7 +549,7 @@ export class Renderer {
           swing * 0.12,
         at[2] + kick * 0.055 + shake,
       ),
-      M4.rotY(swing * 1.1 - tilt * 0.25 * hand),
+      M4.rotY(swing * 0.55 - tilt * 0.25 * hand),
       M4.rotX(kick * 0.3 + tilt * 0.5 + jerk + low * -0.5 - swing * 0.2),
       M4.rotZ(tilt * 0.5 * hand * (pose?.side ?? 1) + swing * 1.2),
     );
