@@ -3,7 +3,16 @@ import { Lifetime } from '#lib/lifetime.ts';
 import { gameManager } from '#shell/catalogue.ts';
 import { t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
-import { type Download, downloads, keepUnfinished, lineSpeed, settings, sizeInKB, titleOf } from './store.ts';
+import {
+  type Download,
+  downloads,
+  keepUnfinished,
+  lineSpeed,
+  packingOf,
+  settings,
+  sizeInKB,
+  titleOf,
+} from './store.ts';
 import './texts.ts';
 
 const tick = 250;
@@ -59,9 +68,9 @@ function keepTicking(): void {
   });
 }
 
-function advance(download: Download, seconds: number, speed: number): void {
+export function advance(download: Download, seconds: number, speed: number): void {
   download.kbps = speed * (0.9 + Math.random() * 0.1);
-  download.doneKB = Math.min(download.totalKB, download.doneKB + download.kbps * seconds);
+  download.doneKB = Math.min(download.totalKB, download.doneKB + download.kbps * packingOf(download) * seconds);
   if (download.doneKB >= download.totalKB) completeDownload(download);
 }
 

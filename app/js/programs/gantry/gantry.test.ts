@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { gameManager, registerGame } from '#shell/catalogue.ts';
 import { i18n } from '#shell/texts.ts';
-import { completeDownload } from './downloading.ts';
+import { advance, completeDownload } from './downloading.ts';
 import { answerOf, friends, greetingOf } from './friends.ts';
 import { people } from './people.ts';
 import { serverList } from './servers.ts';
@@ -63,6 +63,13 @@ test('a download that was broken off waits where it had come to', () => {
   findUnfinished();
   expect(downloads.get('three')).toMatchObject({ doneKB: 71, totalKB: 100, paused: true });
   downloads.clear();
+});
+
+test('the largest game comes over a modem while one makes tea', () => {
+  const download = { id: 'none', doneKB: 0, totalKB: 1_200_000, paused: false, autoLaunch: false, kbps: 0 };
+  advance(download, 60, 160);
+  expect(download.doneKB / download.totalKB).toBeGreaterThan(0.5);
+  expect(download.kbps).toBeLessThanOrEqual(160);
 });
 
 test('servers of one game and seed are always the same, the nearest first', () => {

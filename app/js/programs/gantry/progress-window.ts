@@ -8,7 +8,7 @@ import { t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { beginDownload, cancelDownload, launchGame, progressWindowId } from './downloading.ts';
 import { fillWindow } from './fill-window.ts';
-import { downloads, getGameState, titleOf } from './store.ts';
+import { downloads, getGameState, packingOf, titleOf } from './store.ts';
 import { progressText, speedText } from './wording.ts';
 
 const drawers = new Map<string, () => void>();
@@ -84,9 +84,11 @@ function formOf(id: string, life: Lifetime, close: () => void): HTMLElement {
     const { doneKB, totalKB, paused, kbps } = download;
     status.textContent = t('gantry.doneOf', sizeText(doneKB), sizeText(totalKB), progressText(id));
     bar.value = doneKB / totalKB;
+    const packing = packingOf(download);
+    const left = kbps ? minutes((totalKB - doneKB) / (kbps * packing)) : '...';
     speed.textContent = paused
       ? t('gantry.isPaused')
-      : t('gantry.timeLeft', speedText(kbps), kbps ? minutes((totalKB - doneKB) / kbps) : '...');
+      : t('gantry.timeLeft', speedText(kbps), left) + (packing > 1 ? t('gantry.packing', packing) : '');
     autoLaunch.checked = download.autoLaunch;
     pause.textContent = t(paused ? 'gantry.resume' : 'gantry.pause');
   };

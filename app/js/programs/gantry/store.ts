@@ -72,6 +72,9 @@ export function lineSpeed(): number {
   return settings.limitEnabled ? Math.min(kbps, Math.max(1, settings.limitKbps)) : kbps;
 }
 
+/** The client packs a large game until it fits the evening: over a 56K modem none takes longer than a minute and a half. */
+export const packingOf = ({ totalKB }: Pick<Download, 'totalKB'>): number => Math.max(1, Math.round(totalKB / 14_400));
+
 export const downloads = new Map<string, Download>();
 
 export function keepUnfinished(): void {

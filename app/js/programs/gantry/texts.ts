@@ -117,6 +117,7 @@ addTexts({
   'gantry.isPaused': ['Загрузка приостановлена', 'The download is paused'],
   'gantry.doneOf': ['{0} из {1} ({2})', '{0} of {1} ({2})'],
   'gantry.timeLeft': ['{0} КБ/с, осталось {1}', '{0} KB/s, {1} left'],
+  'gantry.packing': [' (сжатие {0}:1)', ' (packed {0}:1)'],
   'gantry.ready': ['Игра «{0}» загружена и готова к запуску.', '"{0}" has been downloaded and is ready to start.'],
   'gantry.later': ['Позже', 'Later'],
 
