@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { playMatch } from './matches.ts';
-import { abCd, av, chainLightning, wave } from './rules/abilities.ts';
+import { abCd, av, chainLightning, tendAbilities, wave } from './rules/abilities.ts';
 import { nextEnemyObjective } from './rules/ai/know.ts';
 import { nextComponent, ownsBuilt } from './rules/ai/shop.ts';
 import { grantChest, normalize, openChest, pickRarity, rollItem } from './rules/cosmetics.ts';
@@ -11,6 +11,7 @@ import { fall } from './rules/death.ts';
 import { buy, buyPlan, giveGold, giveXp, newItem, sell, toInventory } from './rules/economy.ts';
 import { Game, type Setup } from './rules/game.ts';
 import { usable } from './rules/items-used.ts';
+import { Lesson, steps } from './rules/lesson.ts';
 import { GameMap } from './rules/map.ts';
 import { DT, MAP } from './rules/numbers.ts';
 import { glyph, scan, spawnWaves } from './rules/objectives.ts';
@@ -284,6 +285,10 @@ test('values follow rank and talents, and no cooldown is negative', () => {
   expect([av(hero, 0, 'dmg'), abCd(hero, 0)]).toEqual([before[0]! + talents[0]![0].v, before[1]! + talents[1]![0].v]);
   addStatus(game, hero, { tag: 'rune_arcane', arcane: true, t: 5 });
   expect(abCd(hero, 0)).toBeCloseTo((before[1]! + talents[1]![0].v) * 0.7);
+  hero.cds = [10, 0, 0, 10];
+  hero.items[0] = newItem(game, 'scepter');
+  tendAbilities(hero, 3);
+  expect(hero.cds).toEqual([7, 0, 0, 6]);
 });
 
 test('from behind trees one is not seen, and an unseen one cannot be struck', () => {
@@ -303,6 +308,35 @@ test('from behind trees one is not seen, and an unseen one cannot be struck', ()
   expect([before, canAttack(game, hero, other)]).toEqual([false, true]);
   damage(game, hero, other, 99_999, 'pure');
   expect([other.dead, hero.kills]).toEqual([true, 1]);
+});
+
+// ── The first match ──
+
+test('their tower waits until everything has been explained, and who is nearly eaten is called back', () => {
+  const game = new Game({
+    picks: [
+      { team: 0, hero: 'pyrelle', bot: false, name: 'pupil' },
+      { team: 1, hero: 'twinnow', bot: true, name: 'somebody' },
+    ],
+    isLesson: true,
+  });
+  const [pupil] = game.heroes as [Unit];
+  const lesson = new Lesson(game, pupil);
+  const tower = game.structs.find(({ kind, team }) => kind === 'tower' && team === 1)!;
+  const hurt = () => {
+    lesson.tick(DT);
+    return damage(game, pupil, tower, 100);
+  };
+  const waits = hurt();
+  pupil.hp = 1;
+  lesson.tick(DT);
+  const told = [lesson.step.id];
+  pupil.hp = pupil.maxHp;
+  lesson.at = steps.length - 1;
+  lesson.tick(DT);
+  told.push(lesson.step.id);
+  game.time += 2;
+  expect([waits, hurt() > 0, told]).toEqual([0, true, ['hurt', 'tower']]);
 });
 
 // ── Everything has its picture, its words and its use ──

@@ -36,6 +36,7 @@ export function clickWorld(ui: UI): void {
 export function command(ui: UI, x: number, y: number, unit: Unit | undefined): void {
   const { g, player } = ui;
   if (!g || !player || player.dead) return;
+  ui.selected = undefined; // Whoever acts wants to see how he is himself.
   const rune = g.runes.find(
     (one) => Math.hypot(ui.R.sx(one.x, one.y) - ui.mx, ui.R.sy(one.x, one.y) - 18 - ui.my) < 22,
   );
@@ -90,7 +91,7 @@ export function aim(ui: UI, x: number, y: number, unit: Unit | undefined): void 
       target,
     });
   }
-  ui.targeting = undefined;
+  ui.targeting = ui.selected = undefined;
   ui.audio.play('order');
 }
 

@@ -412,7 +412,7 @@ function drawTop(ui: UI, game: Game): void {
   const heroes = game.heroes.filter(isTrueHero);
   for (const team of [0, 1] as const) {
     const side = team ? 1 : -1;
-    r.text(String(game.teamStats[team]!.kills), 400 + side * 34, 19, {
+    r.text(String(game.teamStats[team]!.kills), 400 + side * 38, 19, {
       align: 'center',
       bold: true,
       size: 14,

@@ -3,6 +3,7 @@ import { laneFront } from './ai/know.ts';
 import type { Game } from './game.ts';
 import type { Spot } from './map.ts';
 import { dist } from './query.ts';
+import { addStatus } from './status.ts';
 import type { Unit } from './types.ts';
 
 interface Step {
@@ -113,11 +114,35 @@ export const steps: readonly Step[] = [
   },
 ];
 
+const behindTower = (game: Game): Spot | undefined => {
+  const tower = towerOf(game, 0);
+  return tower && [tower.x - 260, tower.y + 260];
+};
+/** What is said instead while it is more urgent. */
+const hurt: Step = {
+  id: 'hurt',
+  text: [
+    'Стоп, вас почти съели! Правой кнопкой назад, за нашу башню. У меня там пирог, поделюсь.',
+    'Stop, they have nearly eaten you! Right-click your way back behind our tower. I keep a pie there and shall share it.',
+  ],
+  mark: behindTower,
+  isDone: () => false,
+};
+const fallen: Step = {
+  id: 'fallen',
+  text: [
+    'Ничего. Я так тоже делал, целый год. Сейчас встанете у фонтана, и сразу обратно, к жёлтому кругу.',
+    'Never mind. I used to do that, too, for a whole year. You will stand up at the fountain; then straight back to the yellow circle.',
+  ],
+  isDone: () => false,
+};
+
 /** Leads a newcomer through his first match. */
 export class Lesson {
   at = 0;
   /** Seconds that this step has lasted. */
   since = 0;
+  private isHurt = false;
   private readonly game: Game;
   private readonly hero: Unit;
 
@@ -127,7 +152,8 @@ export class Lesson {
   }
 
   get step(): Step {
-    return steps[this.at]!;
+    if (this.hero.dead) return fallen;
+    return this.isHurt ? hurt : steps[this.at]!;
   }
 
   get mark(): Spot | undefined {
@@ -137,7 +163,16 @@ export class Lesson {
   /** Answers whether something new is to be told. */
   tick(seconds: number): boolean {
     this.since += seconds;
-    if (this.since < 1 || !this.step.isDone(this.game, this.hero, this.since)) return false;
+    const { game, hero } = this;
+    // Their tower waits until everything has been explained.
+    const theirs = towerOf(game, 1);
+    if (theirs) theirs.glyphT = this.at < steps.length - 1 ? game.time + 1 : theirs.glyphT;
+    const wasHurt = this.isHurt;
+    this.isHurt = !hero.dead && hero.hp < hero.maxHp * (wasHurt ? 0.7 : 0.35);
+    const rest = behindTower(game);
+    if (this.isHurt && rest && dist(hero, { x: rest[0], y: rest[1] }) < 420)
+      addStatus(game, hero, { tag: 'pirog', t: 3, hpr: 45, buff: true });
+    if (this.since < 1 || !steps[this.at]!.isDone(game, hero, this.since)) return this.isHurt && !wasHurt;
     this.next();
     return true;
   }
@@ -164,7 +199,7 @@ export function prepareLesson(game: Game): void {
   for (const one of game.structs) {
     if (one.kind !== 'tower') continue;
     // Ours is patient, theirs is an old one.
-    one.maxHp = one.hp = one.team === 0 ? 9000 : 1250;
+    one.maxHp = one.hp = one.team === 0 ? 9000 : 2600;
     one.base = { ...one.base, hpr: one.team === 0 ? 60 : 0, dmg: one.team === 0 ? one.base.dmg : [46, 58] };
     game.recalc(one);
   }
