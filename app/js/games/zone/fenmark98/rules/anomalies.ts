@@ -179,6 +179,8 @@ function act(game: Game, anomaly: Anomaly, who: Somebody, hurt: (amount: number)
 }
 
 const near = 90;
+/** The bus is all iron: it answers wherever a bolt knocks. */
+const hull = 6.5;
 
 export function updateAnomalies(game: Game): void {
   const { player } = game;
@@ -191,9 +193,12 @@ export function updateAnomalies(game: Game): void {
     anomaly.t += DT;
     const isIn = (one: { x: number; y: number; z: number }) => away(one, anomaly) < anomaly.r && Math.abs(one.z - anomaly.z) < (anomaly.type === 'lift' ? 11 : 2.6); // biome-ignore format: a test
     if (anomaly.state === 'idle' && !def.continuous) {
-      const flying = game.projectiles.find((one) => isIn(one));
+      const flying = game.projectiles.find(
+        (one) => isIn(one) || (anomaly.field === 'bus' && away(one, anomaly) < hull),
+      );
       if (flying) {
         triggerAnomaly(game, anomaly, 'player');
+        burst(game, [flying.x, flying.y, flying.z], particlesOf[anomaly.type], 16, 3);
         if (flying.kind === 'bolt') flying.life = Math.min(flying.life, 0.15);
       } else if (!game.dead && isIn(player)) triggerAnomaly(game, anomaly, 'player');
       else if (game.tickN % 6 === 0) {

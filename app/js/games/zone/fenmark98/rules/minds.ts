@@ -397,7 +397,8 @@ function beast(game: Game, a: Actor, mind: Mind) {
     stand(a);
     if (a.attackCd === 0) {
       mutantHit(game, a, foe, def);
-      if (a.kind === 'dog' || a.kind === 'wader' || a.kind === 'bloodsucker') mind.rest = rng.range(0.9, 1.8);
+      if (a.kind === 'dog' || a.kind === 'rat' || a.kind === 'wader' || a.kind === 'bloodsucker')
+        mind.rest = rng.range(0.9, 1.8);
     }
     return;
   }

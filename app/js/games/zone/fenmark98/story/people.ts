@@ -142,6 +142,7 @@ export const PEOPLE: readonly Person[] = [
   somebody('forester', 'Лесник Корж', 'beard#19', '6 forester, 20 forester/1', 'forester', { ...safe, weapon: 'twin' }),
   somebody('stationmaster', 'Начальник платформы', 'beard#21', '0 halt/1', 'stationmaster', fixed),
   somebody('passenger', 'Пассажир', 'loner#33', '0 halt/2 sit', 'passenger', safe),
+  somebody('zaev', 'Бортинженер Заев', 'loner2#23', '0 halt/fire sit', 'zaev', safe),
   somebody('monk', 'Отец Паром', 'beard#23', '5 chapel/1, 11 chapel, 19 chapel/1', 'monk', safe),
   somebody('brackwen', 'Браквен', 'brackwen', '0 sawmill/looter', 'brackwen', { ...bandit, faction: 'loner', weapon: 'pump', hp: 120 }), // biome-ignore format: a person
   somebody('saw1', 'Вова Опилки', 'bandit#11', '7 sawmill/1, 19 sawmill/fire sit', 'looter', { faction: 'loner', body: 'bandit', weapon: 'shurup' }), // biome-ignore format: a person

@@ -2,6 +2,7 @@ import type { Objective } from '../records.ts';
 import type { Game } from '../rules/game.ts';
 import { markerOf } from '../rules/markers.ts';
 import type { Quest } from '../rules/story.ts';
+import { openNotices } from './notices.ts';
 
 /** To a person, a marker or a place, whichever there is by that name. */
 export function towards(game: Game, where: string, text: string, isDone = false): Objective {
@@ -51,6 +52,35 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
           ]
         : [towards(game, 'wreck_kitehawk3', 'Осмотреть «Кречет-3» за рекой')],
   },
+  // Nobody has to fill this in, but the Centre will ask.
+  crews: {
+    title: 'Графа «Экипажи»',
+    main: true,
+    objectives: (game) => [
+      towards(
+        game,
+        'zaev',
+        '«Кречет-2»: ушли вперёд спросить дорогу. Дорогу здесь спрашивают на платформе 14 км',
+        game.flag('crew2') > 0,
+      ),
+      game.flag('kitehawk3_seen')
+        ? towards(
+            game,
+            'miller',
+            '«Кречет-3»: на кресле ладонь в муке. Мелют на болоте в одном месте',
+            game.flag('crew3') > 0,
+          )
+        : towards(game, 'wreck_kitehawk3', '«Кречет-3»: заглянуть в кабину'),
+      game.flag('kitehawk5_seen')
+        ? towards(
+            game,
+            'mechanic5',
+            '«Кречет-5»: дверь закрыта на щепочку. Кто-то любит строгать и живёт у воды',
+            game.flag('crew5') > 0,
+          )
+        : towards(game, 'wreck_kitehawk5', '«Кречет-5»: заглянуть в кабину'),
+    ],
+  },
   kitehawk5: {
     title: '«Кречет-5»',
     main: true,
@@ -94,6 +124,9 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
         'Иметь самописец «Кречет-3» или его расшифровку',
         game.hasItem('blackbox') || game.flag('box_decoded') > 0,
       ),
+      ...(game.isActive('crews')
+        ? [towards(game, 'radioman', 'Центр спросит про экипажи. Можно прийти и без ответа, но с ответом теплее')]
+        : []),
       towards(game, 'transmitter', 'Доложить Центру с радиомачты'),
     ],
   },
@@ -113,6 +146,13 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
   },
 
   // ── Errands ──
+  notices: {
+    title: 'Доска «Тавровска»',
+    objectives: (game) => {
+      const open = openNotices(game);
+      return open.length ? open : [towards(game, 'lukich', 'Доска пустая. Лукич хотел бы это видеть')];
+    },
+  },
   ladle: { title: 'Почётный половник', objectives: fetch('ladle', 'pumphouse', 'Отобрать половник у крыс в старой насосной', 'marta', 'Вернуть половник Марте') }, // biome-ignore format: a row
   case: { title: 'Кофр Квиллана', objectives: fetch('quillan_case', 'stoyanka_case', 'Забрать кофр у контейнеров на Стоянке. Собаки тоже его нашли', 'quillan', 'Отдать кофр Квиллану') }, // biome-ignore format: a row
   photo: {

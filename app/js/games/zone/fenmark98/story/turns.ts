@@ -151,6 +151,7 @@ function openCrate(game: Game): void {
 
 function inspectSecond(game: Game): void {
   game.setFlag('kitehawk2_done');
+  game.startQuest('crews');
   game.addItem('kitehawk2_log');
   game.emit({ type: 'story', title: 'Бортовой журнал «Кречет-2»', pages: pages.kitehawk2 });
   game.news(
@@ -208,6 +209,10 @@ const anger: Partial<Record<Actor['faction'], number>> = {
 function every(game: Game): void {
   if (game.tickN % 60 !== 0) return;
   callConsequences(game);
+  if (game.isActive('crews') && ['crew2', 'crew3', 'crew5'].every((crew) => game.flag(crew))) {
+    game.completeQuest('crews', 2500, 2);
+    game.news('Коврин', 'Все нашлись. Никто не терялся. Осталось придумать, как это уместить в графу шириной в два сантиметра.', true); // biome-ignore format: a text
+  }
   const { player, world } = game;
   // Frogs are shy: half a minute without a step, in the dark.
   if (!game.isActive('frogs') || game.hasItem('frog_tape')) return;

@@ -64,13 +64,14 @@ export class Arms {
     const { player } = game;
     const weapon = player.active === 'grenade' ? 'f1' : game.activeWeapon()?.id;
     const detector = game.inSlot('detector')?.id;
-    const pace = Math.min(1, Math.hypot(player.vx, player.vy) / 3) * (1 - 0.8 * player.aimK);
+    // Metres: a hand that swings wider leaves the picture.
+    const swing = 0.014 * Math.min(1.4, Math.hypot(player.vx, player.vy) / 3) * (1 - 0.8 * player.aimK);
     return {
       ...(weapon && { weapon }),
       ...(detector && this.detK > 0.02 && { detector }),
       sleeve: OUTFITS[game.outfit()?.id ?? 'none']!.sleeve,
       ...{ aim: player.aimK, raised: 1 - Math.min(1, player.switchT / 0.45), detK: this.detK, sprint: this.sprint },
-      ...{ bobX: Math.cos(bobT / 2) * pace, bobY: Math.abs(Math.sin(bobT / 2)) * pace, sinceShot: this.sinceShot },
+      ...{ bobX: Math.cos(bobT / 2) * swing, bobY: -Math.abs(Math.sin(bobT / 2)) * swing, sinceShot: this.sinceShot },
       ...(player.reloadFor !== null && { reload: 1 - player.reload / this.reloadAll }),
       signal: game.detected.signal,
       melee: weapon === 'knife' || weapon === 'cleaver',

@@ -100,6 +100,7 @@ export const fen = {
       hello: say(
         'Ной. Не тот. Тому сказали, а я сам догадался. Ступай на середину бревна, край у нас для рыбы.',
         reply('Вы один здесь?', 'alone'),
+        reply('Можно прилечь на плоту?', 'end', undefined, (g) => g.emit({ type: 'sleep' })),
         reply('Зачем плоты, если воды по колено?', 'why'),
         reply('Тут аккумулятор не лежал?', 'accum', both(active('report'), off('noah_accum'))),
         bye,

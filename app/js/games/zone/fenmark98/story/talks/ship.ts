@@ -1,3 +1,4 @@
+import { openNotices } from '../notices.ts';
 import { finish, spawnQuillanCase } from '../turns.ts';
 import { active, back, begins, both, bye, fresh, has, off, on, pay, pays, reply, say, talk, trade } from './speak.ts'; // biome-ignore format: one list
 
@@ -22,15 +23,40 @@ export const ship = {
       reply('Спасибо. Сколько за чай?', 'free'),
     ),
     fourth: say('А четвёртого не посылали. Ты и не спрашивай. Стоит себе и стоит.', reply('Где стоит?', 'free'), bye),
-    free: say('Нисколько. За чай тут платят тем, что возвращаются.', back, bye),
+    free: say(
+      'Нисколько. За чай тут платят тем, что возвращаются. И раз уж идёшь мимо всех, глянь на доску у двери. Люди годами ждут, чтобы кто-нибудь шёл мимо.',
+      reply('Спишу в КПК.', 'hello', fresh('notices'), begins('notices')),
+      back,
+      bye,
+    ),
     hello: say(
       'Живой. Уже хорошо. Есть будешь?',
       trade,
       bed,
+      reply('Кому тут нужна помощь?', 'board', fresh('notices'), begins('notices')),
+      reply(
+        'На доске пусто. Я всех обошёл.',
+        'empty',
+        both(active('notices'), (g) => !openNotices(g).length),
+        (g) => {
+          g.completeQuest('notices', 2000, 3);
+          g.addItem('lullaby');
+        },
+      ),
       reply('Что здесь за люди?', 'people'),
       reply('Как у вас с выбросами?', 'storm'),
       reply('Капитан правда не знает, что реки нет?', 'river', active('glasses')),
       reply('Где взять аккумулятор?', 'accum', active('report')),
+      bye,
+    ),
+    board: say(
+      'Всем. Вон доска, я её тебе в КПК списал. Ближние сверху. Заплатят чем могут, а могут они удивить.',
+      back,
+      bye,
+    ),
+    empty: say(
+      'Пустая... Тринадцать лет её вижу, а досок под ней не видел. Сосна, оказывается. На, это лежало в кассе для того, кто обойдёт всех. Мы думали, так и пролежит.',
+      back,
       bye,
     ),
     people: say(
