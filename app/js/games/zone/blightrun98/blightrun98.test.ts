@@ -201,6 +201,16 @@ test('bodies lie for six hours, saving changes nothing, and an anomaly forgets t
   expect(() => Game.deserialize({ v: 2 } as never)).toThrow();
 });
 
+test('whoever was on his way has arrived when one comes back', () => {
+  const game = newGame();
+  tell(game, 'quillan', 'Уходим', 'Развязать');
+  const left = game.snapshot();
+  game.time += 2 * 3600;
+  game.restoreLevel(left);
+  const { x, z, beh } = game.actorById('quillan')!;
+  expect([x, z, beh]).toEqual([-70, -196, 'camp']);
+});
+
 test('a string above half the sample rate still has a line of two samples', () => {
   expect(pluck(8000, 7000, 0.01).length).toBe(80);
 });
@@ -371,6 +381,14 @@ const errands: readonly (readonly [village: (game: Game) => void, dump: (game: G
     },
   ],
 ];
+
+test('whoever frees Quillan before anybody has asked him to is not sent for him', () => {
+  const game = newGame();
+  tell(game, 'quillan', 'Уходим', 'Развязать');
+  tell(game, 'barterov', 'от Квиллана', 'куда', 'Разберусь');
+  const { q_window, q_quillan, q_flash, q_garbage } = game.quests;
+  expect([q_window, q_quillan, q_flash, q_garbage].map((quest) => quest!.state)).toEqual(['done', 'done', 'done', 'active']); // biome-ignore format: results
+});
 
 for (const [end, [village, dump]] of errands.entries()) {
   test(`every errand can end in its ${end ? 'second' : 'first'} way, and people talk about it`, () => {

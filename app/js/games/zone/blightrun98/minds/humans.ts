@@ -191,12 +191,16 @@ const behaviours: Readonly<Record<string, Behaviour>> = {
 
 function march(game: Game, actor: Actor, dt: number, speed: number): true {
   const { goal } = actor;
-  if (!goal || goTo(game, actor, goal[0], goal[1], speed, dt)) {
-    if (goal) actor.home = { x: goal[0], z: goal[1] };
-    Object.assign(actor, { beh: actor.after ?? 'guard', after: null, goal: null });
-    if (actor.lookPoint) actor.homeYaw = yawTo(actor, { x: actor.lookPoint[0], z: actor.lookPoint[1] });
-  }
+  if (!goal || goTo(game, actor, goal[0], goal[1], speed, dt)) arrive(actor);
   return true;
+}
+
+/** He has come to where he was going, and does there what he wanted to do. */
+export function arrive(actor: Actor): void {
+  const { goal, lookPoint } = actor;
+  if (goal) actor.home = { x: goal[0], z: goal[1] };
+  Object.assign(actor, { beh: actor.after ?? 'guard', after: null, goal: null });
+  if (lookPoint) actor.homeYaw = yawTo(actor, { x: lookPoint[0], z: lookPoint[1] });
 }
 
 function chatter(game: Game, actor: Actor, dt: number): void {

@@ -65,6 +65,8 @@ export function garbage(): Level {
   northGate(b);
   odds(b);
   for (const [x, z] of heaps) for (const [dx, dz] of [[3, 2], [-5, 6], [9, -7], [-10, -8]] as const) b.thing('heap', x + dx, z + dz, [1.7, 1.7, 1.5]); // biome-ignore format: what they are heaps of
+  // Whoever comes in walks between what nobody has asked for.
+  for (const [x, z, size] of [[-13, -186, 2], [19, -180, 2.2], [-29, -178, 1.6], [28, -165, 1.7], [-12, -150, 1.6], [32, -130, 1.8]] as const) b.thing('heap', x, z, [1.7 * size, 1.7 * size, 1.5 * size], { size }); // biome-ignore format: a street
   b.spawn('start', 0, -203, 0);
   b.spawn('south', 0, -203, 0);
   b.spawn('from_ploughmark', 0, 205, Math.PI);

@@ -1,4 +1,5 @@
 import { reviveActor } from '../minds/actors.ts';
+import { arrive } from '../minds/humans.ts';
 import { hooks } from '../story/hooks.ts';
 import { markHazards } from './anomalies.ts';
 import type { Game } from './game.ts';
@@ -29,10 +30,18 @@ export function snapshot(game: Game): Snapshot {
 const hours = 6;
 
 export function restoreLevel(game: Game, state: Snapshot): void {
-  const isLong = game.time - (state.leftAt ?? game.time) > hours * 3600;
+  const away = game.time - (state.leftAt ?? game.time);
+  const isLong = away > hours * 3600;
   const isKept = ({ dead, essential, inv }: Pick<Actor, 'dead' | 'essential' | 'inv'>) =>
     !isLong || !dead || essential === true || inv.some(({ id }) => IT[id]?.kind === 'quest');
   game.actors = state.actors.filter(isKept).map((record) => reviveActor(game, copy(record)));
+  // Whoever was on his way an hour ago has arrived.
+  for (const one of away > 3600 ? game.actors : []) {
+    if (one.dead || one.beh !== 'goto' || !one.goal) continue;
+    const [x, z] = one.goal;
+    Object.assign(one, { x, z, y: game.W.groundAt(x, z) });
+    arrive(one);
+  }
   game.items = copy(state.items);
   game.stashes = copy(state.stashes);
   game.anomalies = state.anomalies.map((one) => ({ t: 0, state: 'idle', cd: 0, seed: game.rng() * 100, ...one }));

@@ -396,9 +396,10 @@ export const props: Readonly<Record<string, Painter>> = {
   heap(on, prop) {
     const random = mulberry32(Math.abs(Math.round(prop.x * 13 + prop.z * 7)) + 1);
     const colours = [0xd8d8d0, 0x7a5a44, 0x5a6a74, 0x8a4a34, 0xb0a888, 0x4a5a44];
-    for (let at = 0; at < 34; at++) {
-      const [turn, r] = [random() * 6.3, Math.sqrt(random()) * 3];
-      const y = Math.max(0, 2 - r * 0.75) * (0.4 + random() * 0.7);
+    const size = number(prop.size, 1);
+    for (let at = 0; at < 34 * size ** 1.6; at++) {
+      const [turn, r] = [random() * 6.3, Math.sqrt(random()) * 3 * size];
+      const y = Math.max(0, 2 * size - r * 0.75) * (0.4 + random() * 0.7);
       const place = M4.chain(
         M4.translate(Math.cos(turn) * r, y, Math.sin(turn) * r),
         M4.rotY(random() * 6),
