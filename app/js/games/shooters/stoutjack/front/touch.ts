@@ -70,6 +70,7 @@ export class Touch implements TouchLayer {
     if (size === this.size) return;
     this.size = size;
     tc.prefs.left = left;
+    this.area.zone = { x: left ? 0 : 0.36, w: 0.64 };
     const top = innerHeight / mm(1) - 8;
     // On a telephone held upright there is no room beside the stick: they stand above the fire button.
     const isUpright = innerWidth / mm(1) < 80;

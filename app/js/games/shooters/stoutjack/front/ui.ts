@@ -18,7 +18,7 @@ import { itemName, WEAPON_ORDER } from '../rules/tables.ts';
 import { createAudio, createMusic } from '../sound/audio.ts';
 import { cortexa } from '../texts/cortexa.ts';
 import { t } from '../texts/texts.ts';
-import { begin, drawHud, drawMenu, drawStats, drawVictory, freshTimers, type Page, placeOf, tall, updateHudTimers } from '../view/hud.ts'; // biome-ignore format: one line
+import { begin, bigText, drawHud, drawMenu, drawStats, drawVictory, freshTimers, inMiddle, middleOf, type Page, placeOf, tall, updateHudTimers } from '../view/hud.ts'; // biome-ignore format: one line
 import { rememberMotion, withMotionLerp } from '../view/motion.ts';
 import { Renderer } from '../view/renderer.ts';
 import { type Action, actions, keys } from './controls.ts';
@@ -82,8 +82,12 @@ export class UI {
       look: { back: '#0a1e3cf0', light: '#78c8ff8c', dark: '#04101f', title: '#ffd040', text: '#d8f0ff', chosen: '#5a4418' }, // biome-ignore format: colours
       sound: () => void this.audio.play('switch'),
     });
+    const middle = () => middleOf(this.width);
     this.menu = new CanvasMenu<Page>({
       place: (at, menu) => placeOf(at, menu, this.width),
+      get middle() {
+        return middle();
+      },
       sound: () => void this.audio.play('switch'),
       left: () => this.closeMenu(),
     });
@@ -282,8 +286,10 @@ export class UI {
     const { player } = game;
     this.renderer?.show(event);
     this.hearsay.hear(event, game);
+    if (event.t === 'waveDone' && !game.isBusy) timers.toasts.push({ text: say(t.quiet), t: 0 });
     if (event.t === 'sound') {
       const { s, x, z, vol = 1 } = event;
+      if (s === 'gate') timers.toasts.push({ text: say(t.gateOpen), t: 0 });
       const pitch = 0.93 + Math.random() * 0.14;
       if (x === undefined || z === undefined) {
         audio.play(s, { level: vol, pitch });
@@ -503,12 +509,8 @@ export class UI {
 function drawDeath(pen: CanvasRenderingContext2D, w: number, deadT: number, say: Words['say'], isTouch: boolean): void {
   pen.fillStyle = `rgba(60,8,0,${Math.min(0.55, deadT * 0.5)})`;
   pen.fillRect(0, 0, w, tall);
-  pen.textAlign = 'center';
-  pen.font = 'bold 38px "Trebuchet MS", "Liberation Sans", sans-serif';
-  pen.fillStyle = '#ffb090';
-  pen.fillText(say(t.died), w / 2, tall * 0.42);
-  if (deadT < 1) return;
-  pen.font = 'bold 17px "Trebuchet MS", "Liberation Sans", sans-serif';
-  pen.fillStyle = '#ffe8a0';
-  pen.fillText(say(isTouch ? t.againTouch : t.again), w / 2, tall * 0.52);
+  inMiddle(pen, w, (wide) => {
+    bigText(pen, say(t.died), wide / 2, tall * 0.42, 38, '#ffb090');
+    if (deadT >= 1) bigText(pen, say(isTouch ? t.againTouch : t.again), wide / 2, tall * 0.52, 17, '#ffe8a0');
+  });
 }

@@ -12,6 +12,9 @@ export const tall = 600;
 export type Pen = CanvasRenderingContext2D;
 type Say = (line: Line) => string;
 
+/** 12 345 with thin gaps: made once, since it is asked for in every frame. */
+const grouped = new Intl.NumberFormat('ru-RU');
+
 const font = (size: number, isBold = true) => `${isBold ? 'bold ' : ''}${size}px "Trebuchet MS", "Liberation Sans", sans-serif`; // biome-ignore format: one line
 
 export interface Timers {
@@ -59,7 +62,7 @@ export function updateHudTimers(h: Timers, dt: number): boolean {
 const isNarrow = (w: number) => w < 480;
 
 /** Draws what was laid out for a wider screen, smaller, in the middle of a narrow one. */
-function inMiddle(pen: Pen, w: number, draw: (w: number) => void): void {
+export function inMiddle(pen: Pen, w: number, draw: (w: number) => void): void {
   const k = Math.min(1, w / 480);
   pen.save();
   pen.translate(0, (tall * (1 - k)) / 2);
@@ -324,9 +327,10 @@ function selector(pen: Pen, w: number, game: Game, alpha: number, say: Say, isTo
 function streak(pen: Pen, w: number, { streak: count, streakT, stats }: Game, h: Timers): void {
   const isSlim = isNarrow(w);
   const y = isSlim ? 360 : 52;
-  bigText(pen, stats.score.toLocaleString('ru-RU'), isSlim ? 45 : w / 2, isSlim ? 98 : 20, isSlim ? 15 : 18, '#ffe070');
+  bigText(pen, grouped.format(stats.score), isSlim ? 45 : w / 2, isSlim ? 98 : 20, isSlim ? 15 : 18, '#ffe070');
   if (count < 5 || streakT <= 0) return;
-  const size = 24 + Math.min(22, count * 0.5) + h.killT * 40;
+  // Whole sizes only: each other one would have its letters painted anew.
+  const size = 2 * Math.round(12 + Math.min(11, count * 0.25) + h.killT * 20);
   bigText(pen, `×${count}`, w / 2, y, size, count > 40 ? '#ff7040' : count > 20 ? '#ffa840' : '#ffffff');
   pen.fillStyle = 'rgba(255,216,96,0.9)';
   pen.fillRect(w / 2 - 40 * (streakT / 2.2), y + 28, 80 * (streakT / 2.2), 3);
@@ -419,6 +423,9 @@ export function placeOf(index: number, { lines }: Menu, w: number) {
   return { x: w / 2 - width / 2, y: top + index * height, width, height };
 }
 
+/** Where values stand: a click left of here makes them smaller, right of it larger. */
+export const middleOf = (w: number): number => w / 2 + Math.min(460, w - 20) * 0.26;
+
 export function drawMenu(pen: Pen, w: number, menu: Page, say: Say, time: number): void {
   const isMain = menu.id === 'main';
   if (!isMain) {
@@ -448,7 +455,7 @@ export function drawMenu(pen: Pen, w: number, menu: Page, say: Say, time: number
     const shade = isChosen ? '#ffe070' : '#9fd4ff';
     const room = width * (line.step ? 0.56 : 0.74);
     bigText(pen, label, x + 14, y + height / 2, fitted(pen, label, size, room), colour, 'left');
-    if (line.step) bigText(pen, `‹ ${say(value)} ›`, x + width * 0.76, y + height / 2, size, shade);
+    if (line.step) bigText(pen, `‹ ${say(value)} ›`, middleOf(w), y + height / 2, size, shade);
     else bigText(pen, say(value), x + width - 14, y + height / 2, size, shade, 'right');
   });
 }
@@ -506,7 +513,7 @@ export function drawStats(
       [t.kills, `${stats.kills} / ${stats.total}`],
       [t.secrets, `${stats.secrets} / ${stats.secretsTotal}`],
       [t.time, fmtTime(stats.time)],
-      [t.score, stats.score.toLocaleString('ru-RU')],
+      [t.score, grouped.format(stats.score)],
       [t.streak, `×${stats.streak}`],
       [t.aim, `${stats.shots ? Math.min(100, Math.round((100 * stats.hits) / stats.shots)) : 0} %`],
     ];
@@ -533,6 +540,5 @@ export function drawVictory(pen: Pen, w: number, score: number | undefined, vict
     for (pen.font = font(size); pen.measureText(say(line)).width > w - 30 && size > 9; ) pen.font = font(--size);
     bigText(pen, say(line), w / 2, tall * 0.3 + 40 * at, size, colour);
   });
-  if (score !== undefined)
-    bigText(pen, `${say(t.score)}: ${score.toLocaleString('ru-RU')}`, w / 2, tall * 0.75, 24, '#ffe070');
+  if (score !== undefined) bigText(pen, `${say(t.score)}: ${grouped.format(score)}`, w / 2, tall * 0.75, 24, '#ffe070');
 }
