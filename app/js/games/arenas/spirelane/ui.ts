@@ -157,6 +157,8 @@ export class UI {
   endReward: { chest: string | false } | undefined;
   pick: Pick = newPick();
   lesson: Lesson | undefined;
+  /** Where the player is expected, until he gets there. */
+  post: { x: number; y: number } | undefined;
   chat: Line[] = [];
   /** Who felled whom, newest last. */
   feed: { killer: string | undefined; victim: string; team: number; t: number }[] = [];
@@ -336,6 +338,9 @@ export class UI {
       for (const line of this.chat) line.t += dt;
       for (const one of this.feed) one.t += dt;
       this.lesson?.update(game, dt);
+      const { post, player } = this;
+      if (post && player && (game.time > 90 || Math.hypot(post.x - player.x, post.y - player.y) < 1100))
+        this.post = undefined;
       if (this.options.autoLearn && this.player) for (const slot of [3, 0, 1, 2]) game.learn(this.player, slot);
     }
     const { events } = game;
@@ -575,6 +580,7 @@ export class UI {
       endedFor: 0,
       speed: 1,
       camLocked: true,
+      post: undefined,
       targeting: undefined,
       overlay: undefined,
       endReward: undefined,
@@ -608,9 +614,23 @@ export class UI {
     this.play('gong');
     const company = this.g!.champs.filter(({ brain, team }) => brain && team === this.viewTeam);
     for (const one of company.slice(0, 3)) say(this.g!, one, 'start');
+    if (this.player && !this.lesson) this.sendToPost(this.player);
     const [x, y] = this.player ? [this.player.x, this.player.y] : [7000, 7000];
     this.R.centerOn(x, y);
     this.stage.focus();
+  }
+
+  /** Who is new to it is told where he stands. */
+  private sendToPost({ team, def }: Unit): void {
+    const lane = this.pick.lane ?? def.lanes[0]!;
+    const { structs, camps } = this.g!;
+    this.sys(`${this.S.yourPlace}: ${this.S[lane]}.`);
+    this.post =
+      this.profile.wins + this.profile.losses > 3
+        ? undefined
+        : lane === 'jungle'
+          ? camps.find(({ def: { key }, side }) => key === 'blue' && side === team)
+          : structs.find((one) => one.team === team && one.lane === lane && one.tier === 'outer');
   }
 
   sys(text: string): void {

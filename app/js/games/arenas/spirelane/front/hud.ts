@@ -15,6 +15,7 @@ import type { UI } from '../ui.ts';
 import { GOLD, GOLD_D, HUD_Y, mini, VIEW_H, W, Z } from '../view/measures.ts';
 import type { Renderer } from '../view/renderer.ts';
 import { placeOf } from './events.ts';
+import { drawArrow } from './lesson.ts';
 import { castSlot, castSpell, useSlot } from './orders.ts';
 import { itemText, openShop } from './shop.ts';
 
@@ -31,6 +32,7 @@ export function drawHud(ui: UI, game: Game): void {
   drawBanner(ui);
   if (player?.dead && !player.reviving && game.winner < 0) drawFallen(ui, player);
   if (ui.overlay !== 'shop') ui.lesson?.draw(ui, game);
+  if (ui.post) drawArrow(R, ui.t, ui.post);
   drawVote(ui, game);
   R.panel(0, HUD_Y, W, 100, { top: '#2a2440', bottom: '#0e0c18' });
   R.hit(0, HUD_Y, W, 100, 'board');
@@ -128,7 +130,7 @@ function drawTop(ui: UI, game: Game): void {
 
 function drawChat({ R, chat, chatOpen, S, lesson }: UI): void {
   let y = lesson ? 380 : 466;
-  for (const line of [...chat].reverse()) {
+  for (const line of chat.slice(chatOpen ? -30 : -6).reverse()) {
     if ((!chatOpen && line.t > 11) || y < 250) break;
     R.ctx.globalAlpha = chatOpen ? 1 : clamp((11 - line.t) * 0.8);
     const height = R.wrapHeight(line.text, 380, 11);

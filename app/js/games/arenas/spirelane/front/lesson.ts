@@ -4,6 +4,7 @@ import type { Unit } from '../rules/types.ts';
 import { minion } from '../rules/world.ts';
 import type { UI } from '../ui.ts';
 import { GOLD, VIEW_H, W } from '../view/measures.ts';
+import type { Renderer } from '../view/renderer.ts';
 
 interface Step {
   text: TextPair;
@@ -117,6 +118,30 @@ const steps: readonly Step[] = [
 /** From this step on towers are to fall. */
 const towersFrom = 8;
 
+/** An arrow over a place, or at the edge on the side where it lies. */
+export function drawArrow(R: Renderer, t: number, goal: { x: number; y: number }): void {
+  const [x, y] = R.toScreen(goal.x, goal.y);
+  const isIn = x > 20 && x < W - 20 && y > 60 && y < VIEW_H - 10;
+  const [atX, atY] = [Math.max(26, Math.min(W - 26, x)), Math.max(120, Math.min(VIEW_H - 26, y - (isIn ? 70 : 0)))];
+  const { ctx } = R;
+  ctx.save();
+  ctx.translate(atX, atY + Math.sin(t * 5) * 5);
+  ctx.rotate(isIn ? Math.PI / 2 : Math.atan2(y - atY, x - atX));
+  for (const [colour, size] of [
+    ['#401c00', 17],
+    [GOLD, 13],
+  ] as const) {
+    ctx.fillStyle = colour;
+    ctx.beginPath();
+    ctx.moveTo(size, 0);
+    ctx.lineTo(-size * 0.7, -size * 0.8);
+    ctx.lineTo(-size * 0.3, 0);
+    ctx.lineTo(-size * 0.7, size * 0.8);
+    ctx.fill();
+  }
+  ctx.restore();
+}
+
 /** The first evening: one lane, a prompter, and two opponents of whom one tries. */
 export class Lesson {
   private readonly ui: UI;
@@ -215,26 +240,6 @@ export class Lesson {
     R.wrap(words, 26, top + 24, 360, { size: 12, color: '#fff4e0' });
     const goal = at?.(game, player);
     if (!goal) return;
-    // An arrow over the place, or at the edge on the side where it lies.
-    const [x, y] = R.toScreen(goal.x, goal.y);
-    const isIn = x > 20 && x < W - 20 && y > 60 && y < VIEW_H - 10;
-    const [atX, atY] = [Math.max(26, Math.min(W - 26, x)), Math.max(120, Math.min(VIEW_H - 26, y - (isIn ? 70 : 0)))];
-    const { ctx } = R;
-    ctx.save();
-    ctx.translate(atX, atY + Math.sin(t * 5) * 5);
-    ctx.rotate(isIn ? Math.PI / 2 : Math.atan2(y - atY, x - atX));
-    for (const [colour, size] of [
-      ['#401c00', 17],
-      [GOLD, 13],
-    ] as const) {
-      ctx.fillStyle = colour;
-      ctx.beginPath();
-      ctx.moveTo(size, 0);
-      ctx.lineTo(-size * 0.7, -size * 0.8);
-      ctx.lineTo(-size * 0.3, 0);
-      ctx.lineTo(-size * 0.7, size * 0.8);
-      ctx.fill();
-    }
-    ctx.restore();
+    drawArrow(R, t, goal);
   }
 }

@@ -17,6 +17,9 @@ export interface DamageOptions {
   isSilent?: boolean;
 }
 
+/** Extras only pretend to hit whoever plays. */
+const strengthAgainstPlayer = [0.6, 0.8, 1, 1];
+
 const holds = (unit: Unit, fx: string) => unit.items.find((item) => item && ITEMS[item.id]!.fx === fx);
 /** Who answers for what a horse, a tower or a reflection does. */
 const masterOf = (unit: Unit | undefined) => unit?.owner ?? unit?.ownerRef ?? unit;
@@ -49,6 +52,7 @@ export function damage(
   if (target.kind === 'champ') {
     if (options.attack && isChamp && holds(target, 'dull')) amount = Math.max(1, amount - 6);
   } else if (target.kind === 'monster' && isChamp && holds(master!, 'hunter')) amount *= 1.45;
+  if (target === game.pupil && isChamp) amount *= strengthAgainstPlayer[game.diff]!;
   if (game.isLesson && target === game.pupil) amount = Math.min(amount * 0.5, Math.max(0, target.hp - 60));
   else if (game.isLesson && target.structure && target.team === game.pupil?.team)
     amount = Math.min(amount, Math.max(0, target.hp - target.maxHp * 0.3));

@@ -133,7 +133,7 @@ const ways: Readonly<Record<Ability['use']['on'], Way>> = {
 /** Uses one ability that fits the moment, dearest first. */
 export function useAbilities(game: Game, unit: Unit, scene: Scene): boolean {
   if (!canAct(unit) || has(unit, 'silence')) return false;
-  const { eager } = skillOf(game);
+  const { eager } = skillOf(game, unit);
   for (const slot of [3, 2, 1, 0]) {
     if (!unit.ranks[slot] || unit.cds[slot]! > 0 || game.rng() > eager) continue;
     const ability = unit.def.abilities[slot]!;
@@ -146,7 +146,7 @@ export function useAbilities(game: Game, unit: Unit, scene: Scene): boolean {
 /** Abilities for waves and camps, while there is mana enough. */
 export function farmWith(game: Game, unit: Unit, beasts: readonly Unit[], least: number): boolean {
   if (unit.maxMp && unit.mp < unit.maxMp * 0.45) return false;
-  if (beasts.length < least || !canAct(unit) || game.rng() > skillOf(game).eager * 0.6) return false;
+  if (beasts.length < least || !canAct(unit) || game.rng() > skillOf(game, unit).eager * 0.6) return false;
   for (const slot of [0, 1, 2]) {
     const ability = unit.def.abilities[slot]!;
     if (!ability.use.farms || !unit.ranks[slot] || unit.cds[slot]! > 0) continue;

@@ -174,7 +174,7 @@ export function aimSkillshot(
   hint: Hint = {},
 ): string | undefined | false {
   const { speed = 1500, delay = 0, width = 60, stopsOnUnit } = hint;
-  const { aim } = skillOf(game);
+  const { aim } = skillOf(game, unit);
   const flight = distance(unit, target) / speed + delay + 0.1;
   const [aheadX, aheadY] = predict(target, flight * (0.6 + 0.4 * (1 - 2 * aim)));
   const length = Math.hypot(aheadX - unit.x, aheadY - unit.y);
@@ -228,7 +228,7 @@ export function maybeWard(game: Game, unit: Unit): void {
 
 export function dodge(game: Game, unit: Unit): boolean {
   const brain = unit.brain!;
-  const chance = skillOf(game).dodge;
+  const chance = skillOf(game, unit).dodge;
   if (!chance || game.time < brain.dodgeT) return false;
   for (const { kind, team, x, y, dx, dy, width } of game.projectiles) {
     if (kind !== 'line' || team === unit.team) continue;
@@ -267,7 +267,7 @@ export function pickTarget(_: Game, unit: Unit, enemies: readonly Unit[]): Unit 
 }
 
 export function kite(game: Game, unit: Unit, target: Unit): boolean {
-  if (!skillOf(game).kite || !unit.def.ranged || (target.kind === 'champ' && target.def.ranged)) return false;
+  if (!skillOf(game, unit).kite || !unit.def.ranged || (target.kind === 'champ' && target.def.ranged)) return false;
   const away = distance(unit, target);
   if (unit.atkCd <= 0.15 || unit.windup > 0 || away >= 0.6 * unit.st.range || away < 1) return false;
   const [x, y] = [unit.x + ((unit.x - target.x) / away) * 200, unit.y + ((unit.y - target.y) / away) * 200];

@@ -30,7 +30,7 @@ import { say } from './talk.ts';
 export function think(game: Game, unit: Unit): void {
   const brain = unit.brain!;
   if (game.time < brain.next) return;
-  brain.next = game.time + skillOf(game).pace * (0.8 + game.rng() * 0.4);
+  brain.next = game.time + skillOf(game, unit).pace * (0.8 + game.rng() * 0.4);
   for (const slot of learnOrder(unit)) if (game.learn(unit, slot)) break;
   const enemies = game.champs.filter(
     (one) => one.team !== unit.team && game.targetable(one, unit.team) && distance(unit, one) < 1400,
@@ -287,7 +287,7 @@ function lastHit(
   isPush: boolean,
 ): Unit | undefined {
   if (!beasts.length) return undefined;
-  const { timing } = skillOf(game);
+  const { timing } = skillOf(game, unit);
   const blow = unit.st.ad;
   const ripe = beasts.filter((one) => {
     const walk = Math.max(0, distance(unit, one) - game.attackRange(unit, one)) / unit.st.ms;

@@ -45,7 +45,9 @@ export const WARD_SPOTS: readonly Readonly<Record<LaneName, readonly [number, nu
   { top: turned(spots.bot), mid: turned(spots.mid), bot: turned(spots.top) },
 ];
 
-export const skillOf = (game: Game): Skill => DIFF[game.diff]!;
+/** The difficulty says how well the opponents play: whoever begins has friends who know what they do. */
+export const skillOf = ({ diff, pupil, isLesson }: Game, { team }: Unit): Skill =>
+  DIFF[pupil?.team === team && !isLesson ? Math.max(diff, 2) : diff]!;
 export const laneOf = (unit: Unit): LaneName => {
   const lane = unit.brain?.lane;
   return !lane || lane === 'jungle' ? 'mid' : lane;
