@@ -52,7 +52,7 @@ export function c01() {
     .prop('bucket', 2.6, 1.3)
     .lamp(1.9, 2.3, 4.2)
     .sign('ПОСТОРОННИМ СТОЯТЬ', 2, 1, 'n', { y: 2.2, w: 2.4 })
-    .lamp(2.6, 1.35, 3.6, { reach: 7 })
+    .lamp(2.6, 1.35, 3.6, { reach: 7, bare: true })
     .sign('КЛЮЧИ', 2.6, 1, 'n', { y: 3.9, w: 0.8, h: 0.3 });
 
   // ── The hall and the cloakroom: one coat short, and a crowbar behind the counter ──
