@@ -535,11 +535,11 @@ export function drawSpectatorList(ui: UI, game: Game): void {
     const worth = game.heroes
       .filter((hero) => hero.team === team && isTrueHero(hero))
       .reduce((sum, hero) => sum + netWorth(hero), 0);
-    r.text(`${ui.teamName(team)}: ${worth}`, 142, 500 + team * 52, {
+    const low = r.wrap(ui.teamName(team), 142, 490 + team * 52, 76, {
       size: 9,
       bold: true,
       colour: teamColours[team].name,
-      most: 74,
     });
+    r.text(`${worth}`, 142, low + 2, { size: 9, colour: '#ffe060' });
   }
 }

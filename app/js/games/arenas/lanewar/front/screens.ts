@@ -116,7 +116,11 @@ export function drawLobby(ui: UI): void {
     r.figure(`ancient_${team}`, x, 470, 0.62, 1.9);
     r.text(ui.L(sideNames[team]!), x, 492, { align: 'center', bold: true, size: 11, colour: teamColours[team].name });
   }
-  blocks.button(300, 396, 200, 44, ui.S('start'), 'start', { size: 14, isActive: true, act: () => ui.startPick() });
+  blocks.button(300, 396, 200, 44, ui.S(sel.mode === 2 ? 'modeWatch' : 'start'), 'start', {
+    size: 14,
+    isActive: true,
+    act: () => ui.startPick(),
+  });
   blocks.button(340, 498, 120, 28, ui.S('back'), 'back', { act: () => ui.escape() });
 }
 

@@ -40,6 +40,20 @@ export function drawTalk(ui: UI, game: Game): void {
   }
   if (ui.targeting) r.text(ui.S('target'), 400, 62, { align: 'center', size: 11, colour: '#ffe9a0' });
   if (ui.lesson && game.winner < 0) drawLesson(ui, ui.lesson);
+  else drawLost(ui);
+}
+
+/** Somebody looks at another place, and his hero at him. */
+function drawLost(ui: UI): void {
+  const { R: r, player } = ui;
+  if (!player || player.dead || ui.overlay || ui.sinceLook < 3) return;
+  const [x, y] = [r.sx(player.x, player.y), r.sy(player.x, player.y)];
+  if (x > 0 && x < W && y > 0 && y < hudTop + 30) return;
+  const hint = ui.L([
+    'Герой не здесь. Пробел: к нему, F: ходить за ним',
+    'Your hero is elsewhere. Space: to him, F: follow him',
+  ]);
+  r.text(hint, 400, 46, { align: 'center', size: 11, colour: '#ffe9a0' });
 }
 
 function drawLesson(ui: UI, lesson: Lesson): void {
