@@ -94,6 +94,7 @@ const night = (ui: UI, c: Pen, darkness: number) => {
 export const Menu = {
   draw(ui: UI, c: Pen): void {
     night(ui, c, 0.12);
+    if (ui.menu) return; // The options stand in its place.
     logo(c, 108, ui.t);
     const rows: [string, () => void, boolean?][] = [
       ['Одиночная игра', () => ui.go(ui.characters.some(Boolean) ? 'select' : 'create')],
