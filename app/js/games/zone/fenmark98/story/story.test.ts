@@ -4,10 +4,12 @@ import { Game } from '../rules/game.ts';
 import { ITEMS } from '../rules/items.ts';
 import { sounds } from '../sound/sounds.ts';
 import { DIALOGS } from './dialogs.ts';
+import { NOTICES, openNotices } from './notices.ts';
 import { PEOPLE } from './people.ts';
 import { QUESTS } from './quests.ts';
 import { STASHES } from './stashes.ts';
 import { TRADERS } from './traders.ts';
+import { isOverlooked, WONDERS, wondersTouched } from './wonders.ts';
 
 const newGame = () => {
   const markers = {
@@ -130,6 +132,29 @@ test.each([
   for (let step = 0; step < 400; step++) game.tick();
   expect(costs(game)).toEqual([true, true]);
   expect(game.pda.length).toBeGreaterThan(0);
+});
+
+test('three crews found fill their line, and the board is empty once everybody was asked', () => {
+  const game = newGame();
+  use(game, 'kitehawk2');
+  expect(game.isActive('crews')).toBe(true);
+  for (const crew of ['crew2', 'crew3', 'crew5']) game.setFlag(crew);
+  for (let step = 0; step < 61; step++) game.tick();
+  expect(game.isDone('crews')).toBe(true);
+  expect(openNotices(game)).toHaveLength(4);
+  for (const { quest } of NOTICES) game.quests.set(quest, 'done');
+  expect(openNotices(game)).toEqual([]);
+});
+
+test('what one finds by oneself answers once, and high places name what lies around', () => {
+  const game = newGame();
+  const { village } = game.world.places;
+  expect(isOverlooked(game, village!)).toBe(false);
+  const found = game.usables.filter(({ id }) => id.startsWith('wonder_'));
+  for (const one of found) one.act(game);
+  expect(isOverlooked(game, village!)).toBe(true);
+  expect([found.length, wondersTouched(game)]).toEqual([WONDERS.length, WONDERS.length]);
+  expect(found.filter((one) => one.when!(game))).toEqual([]);
 });
 
 test('whatever is heard has a sound', () => {

@@ -5,6 +5,7 @@ import type { Game } from '../rules/game.ts';
 import { fireOf, markerOf } from '../rules/markers.ts';
 import { endOf } from './ends.ts';
 import { pages } from './pages.ts';
+import { initWonders } from './wonders.ts';
 
 /** What stands somewhere in the world, by marker, or else by the place it belongs to. */
 function pointOf(game: Game, marker: string, place: string): { x: number; y: number; z: number } {
@@ -339,6 +340,8 @@ export function initStory(game: Game): void {
     },
     (g) => g.hasItem('bell_tongue'),
   );
+
+  initWonders(game);
 
   game.hooks = {
     onQuestItem: (id) => {

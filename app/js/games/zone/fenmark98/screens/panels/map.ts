@@ -4,6 +4,7 @@ import * as layout from '../../land/layout.ts';
 import type { World } from '../../land/world.ts';
 import { away } from '../../rules/clock.ts';
 import type { Game } from '../../rules/game.ts';
+import { isOverlooked } from '../../story/wonders.ts';
 import { drawGlyph, type GlyphName } from '../skin/glyphs.ts';
 
 export type Filter = 'tasks' | 'stashes' | 'places' | 'people' | 'shelters';
@@ -114,7 +115,7 @@ export function marksOf(game: Game, shows: Readonly<Record<Filter, boolean>>): M
   if (shows.places)
     for (const place of Object.values(world.places)) {
       if (!place.name) continue;
-      const isKnown = places.has(place.id);
+      const isKnown = places.has(place.id) || isOverlooked(game, place);
       if (!isKnown && !visited.some((one) => away(one, place) < 190) && away(player, place) > 190) continue;
       marks.push({ x: place.x, y: place.y, text: isKnown ? place.name : 'Там что-то есть', glyph: isKnown ? 'places' : 'info', colour: isKnown ? (place.isCamp ? '#a8e070' : '#f0ead0') : '#b8b090', size: isKnown ? 15 : 10, isNamed: isKnown }); // biome-ignore format: a mark
     }
