@@ -369,7 +369,10 @@ export class UI {
     this.audio.music(`level${level}`);
     this.stage.focus();
     if (!this.touch) this.input.lockPointer();
-    this.timers.popup = { title: this.words.say(levels[level]!.name), text: `${level + 1} / ${levels.length}`, t: 3.5 };
+    const { say } = this.words;
+    const isFirst = level === 0 && !this.touch; // Fingers have had their own hints.
+    const text = isFirst ? say(t.firstHint) : `${level + 1} / ${levels.length}`;
+    this.timers.popup = { title: say(levels[level]!.name), text, t: isFirst ? 0.3 : 3.5 };
   }
 
   restartLevel(): void {

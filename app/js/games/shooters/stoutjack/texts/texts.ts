@@ -48,6 +48,10 @@ export const t = {
   nextTouch: ['Коснитесь экрана: дальше', 'Tap to go on'],
   notSaved: ['Записать не удалось: нет места. Прежняя запись цела.', 'Could not save: there is no room. The old record is intact.'], // biome-ignore format: one text
   secretFound: ['Тайник', 'Secret'],
+  firstHint: [
+    'Левая кнопка стреляет, правая машет лопатой. Пятиться полезно для здоровья.',
+    'The left button fires, the right one swings the shovel. Walking backwards is good for your health.',
+  ],
   quiet: ['Стало тихо', 'It is quiet'],
   gateOpen: ['Ворота открылись', 'A gate has opened'],
   cheatOn: ['Вы теперь экспонат. Экспонаты не трогают.', 'You are an exhibit now. Nobody touches exhibits.'],

@@ -23,8 +23,8 @@ import { paintTexture } from './textures.ts';
 
 /** Lights of a frame at most. */
 const MAXL = 8;
-/** Half the angle at which the weapon in hand is seen. */
-const handHalf = (29 * Math.PI) / 180;
+/** Of half the angle at which the weapon in hand is seen. */
+const handTangent = Math.tan((29 * Math.PI) / 180);
 
 type Place = readonly [x: number, y: number, z: number];
 
@@ -314,10 +314,11 @@ export class Renderer {
     // biome-ignore format: one line
     const V = VIEW_POS[weapon];
     const { aspect, tanH, tanV } = this.lens;
-    const x = V.at[0] * hand * this.reach + muzzle[0];
+    const { reach, tangent: vm } = this.grip;
+    const x = V.at[0] * hand * reach + muzzle[0];
     const y = V.at[1] + V.muzzle[1] + muzzle[1];
     const z = -(V.at[2] + V.muzzle[2]);
-    const [vm, D] = [Math.tan(handHalf), 0.6];
+    const D = 0.6;
     const cx = (x / z / (vm * aspect)) * tanH * D;
     const cy = (y / z / vm) * tanV * D;
     return [0, 1, 2].map((at) => from[at]! + R[at]! * cx + U[at]! * cy + F[at]! * D) as unknown as Place;
@@ -328,9 +329,10 @@ export class Renderer {
     return width / Math.max(1, height);
   }
 
-  /** How far from the middle weapons are held: nearer on a screen that is higher than wide. */
-  private get reach(): number {
-    return Math.min(1, this.aspect * 0.9);
+  /** How far from the middle weapons are held, and how much is seen of them: a screen that is higher than wide needs room for both hands. */
+  private get grip(): { reach: number; tangent: number } {
+    const { aspect } = this;
+    return { reach: Math.min(1, 0.6 + 0.4 * aspect), tangent: Math.max(handTangent, 0.42 / aspect) };
   }
 
   private get lens(): { aspect: number; tanH: number; tanV: number } {
@@ -417,7 +419,8 @@ export class Renderer {
       this.shadeT = 0.15;
       this.shadeK = mix(this.shadeK, this.shadeAt(...([game.player.x, game.player.y, game.player.z] as const)), 0.5);
     }
-    r.begin(light, { ...camera, near: 0.02, fov: 58 }, null, true);
+    const fov = (360 / Math.PI) * Math.atan(this.grip.tangent);
+    r.begin(light, { ...camera, near: 0.02, fov }, null, true);
     this.drawWeapon(game, options);
   }
 
@@ -540,7 +543,7 @@ export class Renderer {
     const place = M4.chain(
       eyes,
       M4.translate(
-        at[0] * hand * this.reach + p.muzzle[0] * 1.6 * sway * hand - tilt * 0.05 * hand + shake - swing * 0.14,
+        at[0] * hand * this.grip.reach + p.muzzle[0] * 1.6 * sway * hand - tilt * 0.05 * hand + shake - swing * 0.14,
         at[1] +
           p.muzzle[1] * 1.6 * sway -
           low * 0.26 +
