@@ -303,7 +303,8 @@ test('in the window: a match, its pause, its end, a chest, and gone without a tr
   expect(ui.screen).toBe('select');
   press('Enter');
   run(6);
-  expect([ui.screen, ui.trouble]).toEqual(['game', '']);
+  expect([ui.screen, ui.trouble, ui.mayClose()]).toEqual(['game', '', false]);
+  press('Escape');
   press('Escape');
   const { time } = ui.g!;
   run(1);
@@ -325,6 +326,28 @@ test('in the window: a match, its pause, its end, a chest, and gone without a tr
   press('Escape');
   expect([ui.overlay, ui.trouble]).toEqual([undefined, '']);
   end();
+});
+
+test('the lesson: blows keep nobody from going home, and the prompter stays out of the next match', () => {
+  const { game: ui, run } = openGame(UI, { width: 800, height: 600 });
+  run(3);
+  ui.startLesson();
+  run(3);
+  const { g: game, player } = ui as { g: Game; player: Unit };
+  const rival = game.champs.find(({ team }) => team === 1)!;
+  place(game, player, 6500, 7500);
+  game.recall(player);
+  game.damage(rival, player, 9999, 'true');
+  const tower = game.structs.find(({ kind, team }) => kind === 'tower' && team === 0)!;
+  game.damage(rival, tower, 99999, 'true');
+  expect([player.dead, tower.dead, player.k.channel?.type]).toEqual([false, false, 'recall']);
+  run(4);
+  expect([game.inShop(player), !!ui.lesson]).toEqual([true, true]);
+  game.end(0);
+  run(6);
+  ui.go('select');
+  ui.startMatch();
+  expect(ui.lesson).toBeUndefined();
 });
 
 test('building takes 30 ms of a frame at most', () => {

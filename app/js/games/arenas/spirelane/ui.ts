@@ -1,4 +1,5 @@
 import { Input } from '#kits/games/input.ts';
+import { Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Steps } from '#kits/games/steps.ts';
@@ -36,7 +37,7 @@ import { type Audio, createAudio, type MusicTitle, type SoundName } from './soun
 import { englishName } from './tables/chat.ts';
 import { ALL_SKINS, baseId } from './tables/skins.ts';
 import { STR, type Strings } from './tables/strings.ts';
-import { H, HUD_Y, W, Z } from './view/measures.ts';
+import { GOLD, H, HUD_Y, W, Z } from './view/measures.ts';
 import { Renderer } from './view/renderer.ts';
 import { drawWorld, isShown } from './view/world.ts';
 
@@ -111,7 +112,7 @@ export interface Line {
   color: string;
   t: number;
 }
-const usualOptions = { sound: 7, music: 5, edge: true, quick: false, autoLearn: false, names: true, hasPlayed: false };
+const usualOptions = { sound: 7, music: 5, edge: true, quick: false, autoLearn: false, names: true };
 
 /** The game in its window, from the foyer to the last curtain. */
 export class UI {
@@ -129,6 +130,8 @@ export class UI {
   readonly R: Renderer;
   readonly stage: Stage;
   readonly input: Input<Action>;
+  private readonly panels: Panels;
+  private hasAgreed = false;
   readonly audio: Audio;
   private readonly settings = new Settings('spirelane', usualOptions);
   readonly keys: Record<string, boolean> = {};
@@ -183,7 +186,8 @@ export class UI {
     const { life, element, view } = this.stage;
     this.R = new Renderer(view, this);
     this.input = new Input(this.stage, { actions: names, keys: keyTable, store: 'orvane_spirelane_keys', most: 2 });
-    this.input.onPress((code) => this.press(code));
+    this.panels = new Panels(this.stage, { input: this.input, look: { title: GOLD } });
+    this.input.onPress((code) => !this.panels.isOpen && this.press(code));
     const { signal } = life;
     element.addEventListener('pointermove', (event) => this.point(event), { signal });
     element.addEventListener(
@@ -231,6 +235,22 @@ export class UI {
 
   destroy(): void {
     this.stage.destroy();
+  }
+
+  /** Nobody leaves the stage by a slip of the hand. */
+  mayClose(): boolean {
+    const isOn = this.screen === 'game' && this.player && !this.lesson && this.g!.winner < 0;
+    if (this.hasAgreed || !isOn) return true;
+    const question = [
+      'Спектакль ещё идёт. Уйти через партер, по ногам?',
+      'The show is still on. Leave through the stalls, over everybody’s feet?',
+    ] as const;
+    void this.panels.question(question).then((agrees) => {
+      if (!agrees) return;
+      this.hasAgreed = true;
+      this.stage.host.onExit?.();
+    });
+    return false;
   }
 
   get options(): typeof usualOptions {
@@ -328,8 +348,7 @@ export class UI {
   }
 
   private updateMatch(game: Game, dt: number): void {
-    const isPaused =
-      this.overlay === 'menu' || this.overlay === 'options' || this.overlay === 'help' || this.overlay === 'keys';
+    const isPaused = this.panels.isOpen || ['menu', 'options', 'help', 'keys'].includes(this.overlay ?? '');
     if (!isPaused) {
       if (this.player && this.isHeld) followMouse(this, game, this.player);
       for (let due = this.clock.due(dt) * this.speed; due > 0 && game.winner < 0; due--) game.step();

@@ -213,10 +213,12 @@ export function heardWords(ui: UI, game: Game, text: string): void {
   const mates = game.champs.filter((one) => one.team === player.team && one.brain);
   if (!mates.length) return;
   const mate = mates[Math.floor(Math.random() * mates.length)]!;
-  const call = calls.find(([word]) => word.test(text))?.[1];
-  const isThere =
-    call && (call.startsWith('push:') || game.camps.some(({ def, alive }) => def.key === call && alive.length));
-  if (isThere) {
+  const call = calls.find(
+    ([word, key]) =>
+      word.test(text) &&
+      (key.startsWith('push:') || game.camps.some(({ def, alive }) => def.key === key && alive.length)),
+  )?.[1];
+  if (call) {
     game.calls[player.team] = { kind: call, until: game.time + 40 };
     say(game, mate, 'coming', { isSure: true });
   } else if (/назад|отход|back/i.test(text)) {

@@ -91,7 +91,7 @@ const list: readonly ChampDef[] = [
     role: 'aim',
     lanes: ['bot', 'mid'],
     ranged: true,
-    base: [510, 260, 56, 23, 30, 0.65, 535, 327, 1, 1.4],
+    base: [500, 260, 55, 23, 30, 0.65, 535, 327, 1, 1.4],
     grow: [82, 38, 3.1, 3.1, 0.6, 0.014],
     passive: {
       name: ['Фитиль горит', 'The Fuse Is Lit'],
@@ -121,7 +121,7 @@ const list: readonly ChampDef[] = [
         range: 1450,
         cd: five(9, -0.8),
         cost: five(50, 10),
-        v: { d: five(15, 50), adr: 1.2, slow: five(0.3, 0.08) },
+        v: { d: five(15, 50), adr: 1.1, slow: five(0.3, 0.08) },
         desc: [
           'Летит далеко и останавливается на первом, кто не отошёл: {d} (+{adr} урона) и медленнее на {slow}.',
           'Flies far and stops at the first who did not step aside: {d} (+{adr} of attack damage), slower by {slow}.',
@@ -149,7 +149,7 @@ const list: readonly ChampDef[] = [
         range: 20000,
         cd: three(85, -10),
         cost: [100],
-        v: { d: three(200, 130), bad: 1, missing: three(0.2, 0.05) },
+        v: { d: three(190, 120), bad: 1, missing: three(0.2, 0.05) },
         desc: [
           'Ракета через всю карту: {d} (+{bad} добавочного урона) и {missing} недостающего здоровья. Соседи жаловались.',
           'A rocket across the whole map: {d} (+{bad} of bonus damage) and {missing} of the missing health. The neighbours have complained.',
@@ -173,7 +173,7 @@ const list: readonly ChampDef[] = [
     lanes: ['top', 'bot', 'jungle'],
     ranged: false,
     base: [690, 300, 64, 40, 34, 0.64, 145, 340, 2, 1.7],
-    grow: [96, 40, 3.3, 3.7, 1.3, 0.02],
+    grow: [94, 40, 3.3, 3.7, 1.3, 0.02],
     passive: {
       name: ['Штукатурка', 'Plaster'],
       desc: [
@@ -409,8 +409,8 @@ const list: readonly ChampDef[] = [
     role: 'protect',
     lanes: ['bot', 'mid'],
     ranged: true,
-    base: [550, 340, 52, 28, 31, 0.65, 560, 333, 1.4, 2.4],
-    grow: [80, 50, 2.8, 3, 0.5, 0.018],
+    base: [585, 340, 53, 30, 31, 0.65, 560, 333, 1.4, 2.4],
+    grow: [86, 50, 2.8, 3, 0.5, 0.018],
     passive: {
       name: ['Счёт прилагается', 'Bill Enclosed'],
       desc: [
@@ -425,7 +425,7 @@ const list: readonly ChampDef[] = [
         range: 950,
         cd: five(7, -0.4),
         cost: five(55, 5),
-        v: { d: five(65, 40), ap: 0.6, slow: five(0.2, 0.05) },
+        v: { d: five(72, 43), ap: 0.6, slow: five(0.2, 0.05) },
         desc: [
           'Шприц на дальность: {d} (+{ap} магии), медленнее на {slow}. Больно не будет. Ему.',
           'A syringe, thrown: {d} (+{ap} of power), slower by {slow}. It will not hurt him at all.',
@@ -439,7 +439,7 @@ const list: readonly ChampDef[] = [
         range: 750,
         cd: five(11, -1),
         cost: five(70, 10),
-        v: { heal: five(80, 45), ap: 0.6 },
+        v: { heal: five(90, 50), ap: 0.6 },
         desc: [
           'Возвращает {heal} (+{ap} магии) здоровья. Чек в кармане.',
           'Gives back {heal} (+{ap} of power) health. The receipt is in your pocket.',
@@ -565,8 +565,8 @@ const list: readonly ChampDef[] = [
     role: 'frighten',
     lanes: ['top', 'jungle'],
     ranged: false,
-    base: [620, 280, 62, 35, 32, 0.64, 165, 350, 1.5, 1.4],
-    grow: [94, 38, 3.4, 3.5, 1.3, 0.022],
+    base: [650, 280, 64, 36, 32, 0.64, 165, 350, 1.5, 1.4],
+    grow: [98, 38, 3.4, 3.5, 1.3, 0.022],
     passive: {
       name: ['У лошади своё мнение', 'The Horse Has Views'],
       desc: [
@@ -581,7 +581,7 @@ const list: readonly ChampDef[] = [
         range: 650,
         cd: five(12, -0.8),
         cost: [55],
-        v: { d: five(70, 40), bad: 1 },
+        v: { d: five(80, 42), bad: 1 },
         desc: [
           'Скачет к цели: {d} (+{bad} добавочного урона). Куда именно, решает не он.',
           'Charges at somebody: {d} (+{bad} of bonus damage). Whom exactly is not for him to say.',
@@ -623,7 +623,7 @@ const list: readonly ChampDef[] = [
         range: 0,
         cd: three(110, -15),
         cost: [100],
-        v: { ad: three(95, 55), hp: three(900, 600) },
+        v: { ad: three(95, 55), hp: three(1000, 650) },
         desc: [
           '20 секунд лошадь дерётся отдельно: {hp} здоровья и {ad} урона. У него столько не бывает.',
           'For 20 seconds the horse fights by herself: {hp} health and {ad} attack damage. He has never had that much.',
@@ -721,7 +721,7 @@ const list: readonly ChampDef[] = [
     role: 'everywhere',
     lanes: ['mid', 'jungle'],
     ranged: false,
-    base: [660, 280, 68, 36, 35, 0.71, 140, 350, 2.4, 1.8],
+    base: [670, 280, 69, 36, 35, 0.71, 140, 350, 2.4, 1.8],
     grow: [88, 36, 3.5, 3.2, 1.2, 0.028],
     passive: {
       name: ['Из-за кулис', 'From the Wings'],
@@ -802,8 +802,8 @@ const list: readonly ChampDef[] = [
     role: 'everywhere',
     lanes: ['mid', 'bot', 'top'],
     ranged: true,
-    base: [520, 330, 54, 24, 30, 0.65, 500, 342, 1.1, 2],
-    grow: [82, 46, 3, 3, 0.5, 0.018],
+    base: [565, 330, 55, 27, 30, 0.65, 500, 342, 1.1, 2],
+    grow: [88, 46, 3, 3, 0.5, 0.018],
     passive: {
       name: ['Опаздываю!', 'Running Late'],
       desc: ['Без драки бегает на 40 быстрее.', 'Runs 40 faster out of fights.'],
@@ -815,7 +815,7 @@ const list: readonly ChampDef[] = [
         range: 850,
         cd: five(7, -0.5),
         cost: five(55, 5),
-        v: { d: five(80, 40), ap: 0.65 },
+        v: { d: five(90, 44), ap: 0.65 },
         desc: [
           'Посылка прилетает через 0,6 с: {d} (+{ap} магии) всем получателям.',
           'The parcel lands after 0.6 s: {d} (+{ap} of power) to all addressees.',
@@ -829,7 +829,7 @@ const list: readonly ChampDef[] = [
         range: 650,
         cd: five(16, -1.5),
         cost: [50],
-        v: { d: five(70, 40), ap: 0.5, t: five(1, 0.1) },
+        v: { d: five(80, 42), ap: 0.5, t: five(1, 0.1) },
         desc: [
           'Коробка в траве. Кто наступит, {t} с объясняется с отправителем: {d} (+{ap} магии).',
           'A box in the grass. Whoever steps on it explains himself to the sender for {t} s: {d} (+{ap} of power).',
