@@ -16,6 +16,8 @@ export const actions = {
   crowbar: ['Монтировка', 'Crowbar'],
   pistol: ['Пистолет', 'Pistol'],
   next: ['Другое оружие', 'Next weapon'],
+  save: ['Быстро сохранить', 'Quick save'],
+  load: ['Быстро загрузить', 'Quick load'],
 } as const;
 export type Action = keyof typeof actions;
 export const keys: Readonly<Record<Action, readonly string[]>> = {
@@ -35,4 +37,6 @@ export const keys: Readonly<Record<Action, readonly string[]>> = {
   crowbar: ['Digit1'],
   pistol: ['Digit2'],
   next: ['KeyQ', 'WheelDown', 'Pad5'],
+  save: ['F5'],
+  load: ['F9'],
 };

@@ -52,6 +52,7 @@ const buttons = ({ player }: World): Line => {
     ? ['Халат застёгнут на все пуговицы. Не больно.', 'The coat is buttoned all the way up. Nothing hurts.']
     : ['Халат расстёгнут. Снова больно.', 'The coat is open. It hurts again.'];
 };
+const quickSaved: Line = ['Сохранено. Чай подождёт.', 'Saved. The tea will wait.'];
 const notSaved: Line = [
   'Сохранить не удалось: для записи нет места. Прежняя запись цела.',
   'The game could not be saved: there is no room for it. What was saved before is still there.',
@@ -383,9 +384,11 @@ export class Game {
   private name(): string {
     return this.words.say(this.world.level.title);
   }
-  private keep(): void {
-    if (this.saves.auto(this.data(), this.name())) this.hasDoor = true;
+  private keep(): boolean {
+    const isKept = this.saves.auto(this.data(), this.name());
+    if (isKept) this.hasDoor = true;
     else this.world.message(notSaved);
+    return isKept;
   }
 
   // ── Panels ──
@@ -395,6 +398,15 @@ export class Game {
     if (this.state !== 'play') return true;
     if (code === 'Escape' || code === 'KeyP' || code === 'Pad9') {
       this.pause();
+      return true;
+    }
+    if (this.input.keys.save.includes(code)) {
+      if (this.keep()) this.world.message(quickSaved);
+      return true;
+    }
+    const newest = this.input.keys.load.includes(code) ? this.saves.newest : undefined;
+    if (newest) {
+      this.start(this.saves.load(newest.slot));
       return true;
     }
     if (code !== 'Mouse0' || this.input.isLocked || this.input.isLockDenied) return false;

@@ -227,6 +227,10 @@ test('in its window: begun, saved, gone through the lift, completed, and gone wi
   press('Enter', 'Enter', 'Escape');
   click('Продолжить');
   expect(localStorage.getItem('orvane_resonant_slot0')).toContain('"level":0');
+  press('F5');
+  game.world.player.hp = 7;
+  press('F9');
+  expect(game.world.player.hp).toBeGreaterThan(7);
   Object.assign(game.world.player, { x: 58.5, z: 13.5, crowbar: true });
   run(0.1);
   expect([game.state, root.querySelector('h2')!.textContent]).toEqual(['loading', 'TRANSIT / EMERGENCY ELEVATOR']);
