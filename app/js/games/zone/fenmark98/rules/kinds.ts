@@ -26,12 +26,12 @@ const mutant = (
 ): MutantDef => ({ name, hp, speed, melee, reach, width, height, rest, leaves, about }); // biome-ignore format: a maker
 
 export const MUTANTS: Readonly<Record<Exclude<Kind, 'human'>, MutantDef>> = {
-  dog: mutant('Слепая собака', 42, 6, 9, 1.3, 0.4, 0.75, 0.8, 'dog_tail', 'Слепая, зато начитанная: идёт по следу и не теряет мысль. Четвёртая из трёх всегда сзади.'), // biome-ignore format: a row
+  dog: mutant('Слепая собака', 42, 6, 7, 1.3, 0.4, 0.75, 0.8, 'dog_tail', 'Слепая, зато начитанная: идёт по следу и не теряет мысль. Четвёртая из трёх всегда сзади.'), // biome-ignore format: a row
   boar: mutant('Кабан', 140, 5.6, 24, 1.6, 0.55, 1.1, 1.3, 'boar_hoof', 'Разбегается по прямой. Отойдите на шаг в сторону и не говорите ему, что вы там.'), // biome-ignore format: a row
   flesh: mutant('Плоть', 95, 4.2, 14, 1.4, 0.5, 1, 1.3, 'flesh_eye', 'Бывшая свинья, бывший скандал. Первой не лезет. Второй тоже.'), // biome-ignore format: a row
   chimera: mutant('Химера', 320, 7.2, 38, 1.9, 0.6, 1.25, 1.2, 'chimera_claw', 'Две головы. Одна хочет есть, вторая уже ест. Прыгает с десяти метров.'), // biome-ignore format: a row
   bloodsucker: mutant('Кровосос', 210, 6.2, 26, 1.6, 0.4, 1.9, 1.1, 'sucker_feeler', 'Не виден, пока не голоден. Голоден, пока не виден.'), // biome-ignore format: a row
-  rat: mutant('Крыса', 14, 5, 4, 0.9, 0.25, 0.35, 1.3, 'rat_tail', 'По одной не ходят: скучно.'),
+  rat: mutant('Крыса', 14, 5, 3, 0.9, 0.25, 0.35, 1.3, 'rat_tail', 'По одной не ходят: скучно.'),
   heron: mutant('Цапля', 85, 3.4, 22, 3.2, 0.4, 2.2, 1.3, 'heron_plume', 'Стоит. Стоит. Достаёт за три метра и снова стоит.'), // biome-ignore format: a row
   toad: mutant('Жаба-плевуха', 70, 3, 8, 1.4, 0.5, 0.7, 1.3, 'toad_gland', 'Плюёт кислотой на двенадцать метров. Раздувается заранее, из вежливости.'), // biome-ignore format: a row
   wader: mutant('Водомер', 170, 6.6, 20, 2.2, 0.5, 1.8, 1.3, 'wader_knee', 'Шесть ног, и ни одна не мокнет. Ходит кругами и вдруг перестаёт.'), // biome-ignore format: a row

@@ -326,6 +326,9 @@ function spit(game: Game, a: Actor, foe: Actor | 'player', mind: Mind): void {
   else game.damageActor(foe, 17, 'chem', a);
 }
 
+/** They bite, jump back, and come again: between two bites there is time to aim. */
+const darts: ReadonlySet<Actor['kind']> = new Set(['dog', 'rat', 'wader', 'bloodsucker']);
+
 function beast(game: Game, a: Actor, mind: Mind) {
   const def = MUTANTS[a.kind as 'dog'];
   const { player, rng } = game;
@@ -392,13 +395,12 @@ function beast(game: Game, a: Actor, mind: Mind) {
     game.sound(`${a.kind}_alert`, a.x, a.y, a.z + 0.8, 1);
     return;
   }
-  if (far < def.reach && Math.abs(one.z - a.z) < 1.8) {
+  if (far < def.reach && Math.abs(one.z - a.z) < 1.8 && !(mind.rest > 0 && darts.has(a.kind))) {
     turnTowards(a, yaw, 10);
     stand(a);
     if (a.attackCd === 0) {
       mutantHit(game, a, foe, def);
-      if (a.kind === 'dog' || a.kind === 'rat' || a.kind === 'wader' || a.kind === 'bloodsucker')
-        mind.rest = rng.range(0.9, 1.8);
+      if (darts.has(a.kind)) mind.rest = rng.range(0.9, 1.8);
     }
     return;
   }

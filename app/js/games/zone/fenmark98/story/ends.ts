@@ -82,6 +82,6 @@ const fates: readonly (readonly [test: (game: Game) => boolean, yes: string, no?
 export function endOf(game: Game, way: Way): { title: string; pages: string[] } {
   const told = fates.flatMap(([test, yes, no]) => (test(game) ? yes : (no ?? [])));
   const { stats } = game;
-  const sum = `Прошли ${(stats.walked / 1000).toFixed(1).replace('.', ',')} км, бросили ${stats.bolts} болтов, пережили выбросов: ${stats.emissions}. Дней на болоте: ${game.day()}. В графе «причина» вы написали одну строчку. Её не печатаем.`;
+  const sum = `Прошли ${(stats.walked / 1000).toFixed(1).replace('.', ',')} км, бросили болтов: ${stats.bolts}, пережили выбросов: ${stats.emissions}. Дней на болоте: ${game.day()}. В графе «причина» вы написали одну строчку. Её не печатаем.`;
   return { title: titles[way], pages: [ways[way], ...told, sum] };
 }

@@ -14,7 +14,7 @@ const lair = (place: string, dx: number, dy: number, type: ActorType, n: number,
 
 export const LAIRS: readonly Lair[] = [
   lair('pumphouse', -14, 26, 'dog', 1), // The first dog. One is enough to begin with.
-  lair('pumphouse', 2, -8, 'rat', 4),
+  lair('pumphouse', 2, -8, 'rat', 5),
   lair('lighthouse', -30, -22, 'toad', 2),
   lair('stoyanka', -40, -26, 'flesh', 2),
   lair('kitehawk2', 26, -16, 'dog', 3),
