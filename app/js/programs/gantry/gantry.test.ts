@@ -73,8 +73,9 @@ test('the largest game comes over a modem while one makes tea', () => {
 });
 
 test('servers of one game and seed are always the same, the nearest first', () => {
-  const servers = serverList('one', 5);
-  expect(servers).toEqual(serverList('one', 5));
+  const maps = ['ARENA1', 'DOCKS'];
+  const servers = serverList('one', 5, maps);
+  expect(servers).toEqual(serverList('one', 5, maps));
   expect(servers.length).toBeGreaterThanOrEqual(4);
   expect(servers.map(({ ping }) => ping)).toEqual(servers.map(({ ping }) => ping).toSorted((a, b) => a - b));
 });

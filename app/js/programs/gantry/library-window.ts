@@ -259,7 +259,7 @@ function showFriends(info: HTMLElement, life: Lifetime): View {
 }
 
 function showServers(info: HTMLElement, life: Lifetime): View {
-  const ids = sortGameIds(storeGames(), 'nameAsc');
+  const ids = sortGameIds(storeGames(), 'nameAsc').filter((id) => gameOf(id).maps); // Whoever plays alone needs no server.
   let game = ids[0] ?? '';
   let seed = Math.floor(Date.now() / 600_000); // The lists change every ten minutes, or when asked.
   const list = createList<GameServer>(
@@ -293,7 +293,8 @@ function showServers(info: HTMLElement, life: Lifetime): View {
     life,
   );
   const fill = () => {
-    list.show(game ? serverList(game, seed, gameOf(game).maps) : []);
+    const { maps } = gameOf(game);
+    list.show(maps ? serverList(game, seed, maps) : []);
     info.replaceChildren(
       make('h2', '', game ? titleOf(game) : t('gantry.servers')),
       make('p', 'gantry-about', t(game ? 'gantry.serversHint' : 'gantry.noServers')),

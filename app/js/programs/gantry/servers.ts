@@ -32,21 +32,8 @@ const names: readonly (string | TextPair)[] = [
   'After School',
 ];
 
-const commonMaps = [
-  'ARENA1',
-  'CASTLE',
-  'DOCKS',
-  'FACTORY',
-  'CANYON',
-  'TEMPLE',
-  'SEWERS',
-  'ROOFTOPS',
-  'DUNES',
-  'BUNKER',
-];
-
 /** Four to seven servers, the same for the same game and seed, the nearest first. */
-export function serverList(id: string, seed: string | number, maps: readonly string[] = commonMaps): GameServer[] {
+export function serverList(id: string, seed: string | number, maps: readonly string[]): GameServer[] {
   const count = 4 + (hashText(`${id}${seed}`) % 4);
   const servers = Array.from({ length: count }, (_, at) => {
     const mixed = hashText(`${id}:${seed}:${at}`);
