@@ -15,8 +15,8 @@ const streaks: readonly (TextPair | undefined)[] = [
   ['{0} уже на афише', '{0} is on the posters'],
   ['{0} требует отдельную гримёрку', '{0} demands a dressing room of one’s own'],
   ['{0} отменяет интервью', '{0} cancels interviews'],
-  ['{0} узнают на улице', '{0} is recognised in the street'],
-  ['{0} — легенда, спросите у {0}', '{0} is a legend, just ask {0}'],
+  ['{0} ходит по улице в тёмных очках', '{0} wears dark glasses in the street'],
+  ['{0} — легенда. Руками не трогать', '{0} is a legend. Please do not touch'],
 ];
 
 const nameOf = (ui: UI, unit: Unit | undefined) =>

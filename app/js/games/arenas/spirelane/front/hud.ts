@@ -269,7 +269,7 @@ function drawBoard(ui: UI, game: Game, player: Unit): void {
       openShop(ui);
     },
   });
-  R.drawBuffs(game, player, 236, HUD_Y - 24 - (player.ranks.some((_, slot) => game.mayLearn(player, slot)) ? 24 : 0));
+  R.drawBuffs(game, player, 412, HUD_Y - 24);
 }
 
 function drawSelf({ R, lang }: UI, player: Unit): void {
