@@ -1,4 +1,4 @@
-import type { Anim, BodyKind, MutantKind } from './types.ts';
+import type { Anim, BodyKind, MutantKind, Sky } from './types.ts';
 
 // ── What is carried ──
 
@@ -298,21 +298,11 @@ export interface Emission {
 }
 
 export type WeatherKind = 'clear' | 'cloudy' | 'fog' | 'drizzle' | 'rain' | 'storm';
-export interface Weather {
+export interface Weather extends Sky {
   kind: WeatherKind;
   t: number;
   next: number;
   hold: boolean;
-  cloud: number;
-  dark: number;
-  cirrus: number;
-  rain: number;
-  fogK: number;
-  wind: number;
-  windDir: number;
-  wet: number;
-  cloudX: number;
-  cloudY: number;
 }
 
 // ── What flies ──

@@ -160,6 +160,12 @@ function highest(data: SaveData): number {
   return numbers.reduce((most, uid) => Math.max(most, uid), 0);
 }
 
+/** What a game takes back as it was written. */
+const asTheyAre = [
+  ...(['time', 'realTime', 'tickN', 'items', 'stashes', 'traderStock', 'artifacts'] as const),
+  ...(['flags', 'rep', 'safeWarnings', 'pda', 'stats', 'weather'] as const),
+];
+
 export function restore(game: Game, stored: SaveData): void {
   if (stored?.version !== 1 || !Array.isArray(stored.player?.inv) || !Array.isArray(stored.actors))
     throw new Error('Это не сохранение «Фенмарка».');
@@ -167,36 +173,7 @@ export function restore(game: Game, stored: SaveData): void {
   game.player = { ...newPlayer(), ...data.player };
   game.actors = data.actors.map((actor) => thicken(actor));
   game.emission = { ...data.emission, next: data.emission.next < 0 ? Number.POSITIVE_INFINITY : data.emission.next };
-  const {
-    time,
-    realTime,
-    tickN,
-    items,
-    stashes,
-    traderStock,
-    artifacts,
-    flags,
-    rep,
-    safeWarnings,
-    pda,
-    stats,
-    weather,
-  } = data;
-  Object.assign(game, {
-    time,
-    realTime,
-    tickN,
-    items,
-    stashes,
-    traderStock,
-    artifacts,
-    flags,
-    rep,
-    safeWarnings,
-    pda,
-    stats,
-    weather,
-  });
+  for (const field of asTheyAre) Object.assign(game, { [field]: data[field] });
   game.relations = { ...firstStanding, ...data.relations };
   game.quests = new Map(data.quests);
   game.encyclopedia = new Set(data.encyclopedia);
