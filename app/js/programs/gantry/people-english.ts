@@ -33,7 +33,7 @@ export const inEnglish: Readonly<Record<string, Voice>> = {
       joke: 'a teacher walks into the computer room. everybody: "homework". third day we are laughing',
       trouble: 'pull it out, put it back. thats how we passed the networks exam',
       food: 'if you have bread, we are behind the wall',
-      sad: 'come to the map DOCKS. theres water, you can just stand there',
+      sad: 'come to vltdm4. its a chapel, it drips, you can just stand there',
       rude: 'oh, one of us',
       real: 'alive. the warden counted us yesterday',
       why: 'because round',
