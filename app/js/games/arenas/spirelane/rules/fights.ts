@@ -17,8 +17,13 @@ export interface DamageOptions {
   isSilent?: boolean;
 }
 
-/** Extras only pretend to hit whoever plays. */
-const strengthAgainstPlayer = [0.6, 0.8, 1, 1];
+/** Extras only pretend to hit whoever plays, fall readily, and leave him time to get up: by difficulty. */
+const mercy = [
+  { taken: 0.5, given: 1.3, away: 0.6 },
+  { taken: 0.75, given: 1.1, away: 0.8 },
+  { taken: 1, given: 1, away: 1 },
+  { taken: 1, given: 1, away: 1 },
+] as const;
 
 const holds = (unit: Unit, fx: string) => unit.items.find((item) => item && ITEMS[item.id]!.fx === fx);
 /** Who answers for what a horse, a tower or a reflection does. */
@@ -52,7 +57,10 @@ export function damage(
   if (target.kind === 'champ') {
     if (options.attack && isChamp && holds(target, 'dull')) amount = Math.max(1, amount - 6);
   } else if (target.kind === 'monster' && isChamp && holds(master!, 'hunter')) amount *= 1.45;
-  if (target === game.pupil && isChamp) amount *= strengthAgainstPlayer[game.diff]!;
+  if (isChamp && target.kind === 'champ' && !game.isLesson) {
+    if (target === game.pupil) amount *= mercy[game.diff]!.taken;
+    else if (master === game.pupil) amount *= mercy[game.diff]!.given;
+  }
   if (game.isLesson && target === game.pupil) amount = Math.min(amount * 0.5, Math.max(0, target.hp - 60));
   else if (game.isLesson && target.structure && target.team === game.pupil?.team)
     amount = Math.min(amount, Math.max(0, target.hp - target.maxHp * 0.3));
@@ -307,6 +315,7 @@ function killChamp(game: Game, unit: Unit, killer: Unit | undefined): void {
     return;
   }
   unit.respawnT = game.isLesson ? 6 : 6 + unit.level * 2 + Math.max(0, time / 60 - 15) * 0.9;
+  if (unit === game.pupil) unit.respawnT *= mercy[game.diff]!.away;
   unit.deaths++;
   game.sfx('champDies', unit.x, unit.y, unit.id);
   const isFirst = game.teamStats[0]!.kills + game.teamStats[1]!.kills === 0;
