@@ -1,6 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
+import { registerGame } from '#shell/catalogue.ts';
 import { vfs } from '#shell/files.ts';
 import { registerProgram } from '#shell/programs.ts';
+import { registerSite } from '#shell/sites/registry.ts';
 import { appPinnet } from '../pinnet.ts';
 import { PinnetHelp } from './help.ts';
 
@@ -15,6 +17,14 @@ for (const id of [
   'sound-recorder',
 ])
   registerProgram({ id, title: id, icon: 'file-exe', open: () => {} });
+registerSite({
+  key: 'hintcrypt',
+  title: 'Hintcrypt',
+  about: '',
+  topic: 'games',
+  load: async () => ({ renderSite: () => '' }),
+});
+registerGame({ id: 'acorns2', title: 'Жёлуди II', launch: () => {} });
 registerProgram({ id: 'sysmon', title: 'Системный монитор', icon: 'file-exe', menu: 'system-tools', open: () => {} });
 vfs.writeFile(['My Computer', 'C:', 'My Documents'], 'Борщ.txt', '');
 
@@ -38,6 +48,11 @@ const asked = [
   ['отправить письмо по почте', 'Как отправить почту?'],
   ['напиши за меня письмо', 'Как написать письмо?'],
   ['где скачать игры', 'Где игры?'],
+  ['во что поиграть вечером', 'Во что поиграть вечером?'],
+  ['посоветуй игру', 'Во что поиграть вечером?'],
+  ['где взять коды к играм', 'Где взять коды к играм?'],
+  ['как сохранить игру', 'Как сохранить игру?'],
+  ['что такое Жёлуди II', 'Игра «Жёлуди II»'],
   ['начальник идёт!!', 'Как спрятать игру от начальника?'],
   ['программа зависла и не отвечает', 'Программа зависла'],
   ['как выключить компьютер', 'Как выключить компьютер?'],

@@ -170,6 +170,17 @@ export const help: Book = {
   'Настоящие большие продаются в магазине <strong>Gantry</strong>, деньги там ненастоящие. Маленькие ждут в «Пуске», в папке <b>Игры</b>.{0}':
     'The real, large ones are sold in the <strong>Gantry</strong> store, where the money is not real. The small ones wait in Start, in the folder <b>Games</b>.{0}',
   'Открыть Gantry': 'Open Gantry',
+  'Во что поиграть вечером?': 'What shall I play tonight?',
+  'Сегодня советую <strong>«{0}»</strong>. {1}': 'Today I recommend <strong>“{0}”</strong>. {1}',
+  'В магазине вы уже всё перебрали. Вернитесь к той, которую бросили: она вас помнит.':
+    'You have been through the whole store. Play the one you never finished: it remembers you.',
+  'Как сохранить игру?': 'How do I save a game?',
+  'Обычно <b>Esc</b>, там в меню есть «Сохранить». Во многих играх короче: <b>F5</b> сохраняет, <b>F9</b> возвращает. Если за дверью подозрительно тихо, самое время.':
+    'Usually <b>Esc</b>: the menu there has “Save”. Many games have a shorter way: <b>F5</b> saves, <b>F9</b> brings back. If it is suspiciously quiet behind the door, now is the time.',
+  'Где взять коды к играм?': 'Where are cheats for games?',
+  'На сайте <strong>Hintcrypt</strong>: коды, тайники и ответы для тех, кто третий вечер у одной двери. Я никому не скажу, я вообще не знаю, что такое пятый уровень.':
+    'On the site <strong>Hintcrypt</strong>: codes, hiding places, and answers for whoever has spent three evenings at one door. I shall tell nobody. I do not even know what a fifth level is.',
+  'Открыть Hintcrypt': 'Open Hintcrypt',
   'Во что сыграть на работе?': 'What can I play at work?',
   'Для этого есть диск <strong>«Офисные игры ’98»</strong>: восемь штук, и в каждой клавиша <b>F12</b> мгновенно показывает таблицу. Её придумал человек, который однажды не успел.':
     'There is a disc for that, <strong>Office Games ’98</strong>: eight of them, and in each the key <b>F12</b> instantly shows a spreadsheet. It was invented by somebody who was once too slow.',

@@ -4,13 +4,13 @@ import { type FileNode, type FilePath, paths, vfs } from '#shell/files.ts';
 import { allPrograms } from '#shell/programs.ts';
 import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
 import { allSites } from '#shell/sites/registry.ts';
-import { t } from '#shell/texts.ts';
+import { inLanguage, t } from '#shell/texts.ts';
 import type { HelpEntry } from './entry.ts';
 import { stemsOf } from './words.ts';
 
 /** Words with which one asks for a thing by its name. */
 const asking =
-  'скач купи откро откры запус включ найти найд показ прочит играт поигр сайт игр программ файл папк документ open start run launch show play site game program';
+  'скач купи откро откры запус включ найти найд показ прочит играт поигр тако расска =про сайт игр программ файл папк документ open start run launch show play site game program';
 
 /** Everything that stands in the start menu. */
 const programs = (): HelpEntry[] =>
@@ -47,7 +47,7 @@ const games = (): HelpEntry[] =>
       const isHere = gameManager.isInstalled(id);
       return {
         q: `Игра «${escape(title ?? name ?? id)}»`,
-        answer: `${escape(about?.[0] ?? '')} ${isHere ? 'Она уже установлена.' : 'Её можно взять в магазине Gantry.'}`,
+        answer: `${escape(about ? inLanguage(about) : '')} ${isHere ? 'Она уже установлена.' : 'Её можно взять в магазине Gantry.'}`,
         words: `${stemsOf(title ?? name ?? id)}|${asking}`,
         go: isHere ? launch : () => gameManager.showInGantry(id),
         label: isHere ? 'Играть' : 'Показать в магазине',

@@ -1,5 +1,7 @@
 import { escape } from '#lib/escape.ts';
 import { gameManager } from '#shell/catalogue.ts';
+import { siteAddress } from '#shell/sites/hosts.ts';
+import { inLanguage } from '#shell/texts.ts';
 import { playDisc } from '../discs.ts';
 import { appPinnet } from '../pinnet.ts';
 import type { HelpEntry } from './entry.ts';
@@ -14,6 +16,21 @@ const installedText = (): string => {
     : '';
 };
 
+/** Another one each day, of those that the user has not tried yet. */
+const gameOfTheDay = () => {
+  const others = gameManager.getGantryGameIds().flatMap((id) => {
+    const game = gameManager.getGame(id);
+    return game?.launch && game.about && !gameManager.isInstalled(id) ? [{ ...game, about: game.about }] : [];
+  });
+  return others[Math.floor(Date.now() / 86_400_000) % others.length];
+};
+const advice = (): string => {
+  const game = gameOfTheDay();
+  if (!game) return 'В магазине вы уже всё перебрали. Вернитесь к той, которую бросили: она вас помнит.';
+  const [first = ''] = inLanguage(game.about).split('\n');
+  return `Сегодня советую <strong>«${escape(game.title ?? game.id)}»</strong>. ${escape(first)}`;
+};
+
 export const gameEntries: readonly HelpEntry[] = [
   {
     q: 'Где игры?',
@@ -24,6 +41,28 @@ export const gameEntries: readonly HelpEntry[] = [
     go: 'cmd:gantry',
     label: 'Открыть Gantry',
     program: 'gantry',
+  },
+  {
+    q: 'Во что поиграть вечером?',
+    answer: advice,
+    words: 'во_что_поигра во_что_сыгра посовету порекоменд |поигра сыгра игр вечер скучно',
+    go: () => gameManager.showInGantry(gameOfTheDay()?.id ?? ''),
+    label: 'Показать в магазине',
+    program: 'gantry',
+  },
+  {
+    q: 'Как сохранить игру?',
+    answer:
+      'Обычно <b>Esc</b>, там в меню есть «Сохранить». Во многих играх короче: <b>F5</b> сохраняет, <b>F9</b> возвращает. Если за дверью подозрительно тихо, самое время.',
+    words: 'сохранить_игр сохранять_игр сохраняются_игр сохранения_игр |сохран игр',
+  },
+  {
+    q: 'Где взять коды к играм?',
+    answer:
+      'На сайте <strong>Hintcrypt</strong>: коды, тайники и ответы для тех, кто третий вечер у одной двери. Я никому не скажу, я вообще не знаю, что такое пятый уровень.',
+    words: '=код =коды =кодов =чит =читы =читов застрял прохожд |игр пройти',
+    go: `url:${siteAddress('hintcrypt')}`,
+    label: 'Открыть Hintcrypt',
   },
   {
     q: 'Во что сыграть на работе?',
