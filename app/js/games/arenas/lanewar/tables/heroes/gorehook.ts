@@ -17,7 +17,7 @@ export const gorehook: HeroDef = {
   regret: ['«Смотрите, как я сейчас».', '"Watch this."'],
   attr: 'str',
   roles: ['off', 'support'],
-  stats: { str: [26, 3.5], agi: [13, 1.2], int: [16, 1.6] },
+  stats: { str: [25, 3.3], agi: [13, 1.2], int: [16, 1.6] },
   base: { dmg: [24, 30], armor: 1, ms: 285, range: 95, bat: 1.7, ap: 0.4 },
   abilities: [
     {

@@ -18,8 +18,8 @@ export const malgrin: HeroDef = {
   regret: ['«Я не злопамятный».', '"I bear no grudges."'],
   attr: 'int',
   roles: ['mid', 'support'],
-  stats: { str: [18, 2], agi: [16, 1.5], int: [24, 3.2] },
-  base: { dmg: [21, 27], armor: 0, ms: 295, range: 560, bat: 1.7, ap: 0.4, proj: 950 },
+  stats: { str: [20, 2.4], agi: [16, 1.5], int: [24, 3.2] },
+  base: { dmg: [21, 27], armor: 2, ms: 295, range: 560, bat: 1.7, ap: 0.4, proj: 950 },
   abilities: [
     {
       key: 'ink_blot',

@@ -59,8 +59,8 @@ export const minewright: HeroDef = {
   regret: ['«Тут точно чисто, идите за мной».', '"It is quite safe here, follow me."'],
   attr: 'int',
   roles: ['support'],
-  stats: { str: [19, 2.3], agi: [14, 1.3], int: [23, 2.9] },
-  base: { dmg: [12, 16], armor: 3, ms: 290, range: 500, bat: 1.7, ap: 0.5, proj: 900 },
+  stats: { str: [20, 2.4], agi: [14, 1.3], int: [23, 2.9] },
+  base: { dmg: [14, 18], armor: 3, ms: 290, range: 500, bat: 1.7, ap: 0.5, proj: 900 },
   abilities: [
     {
       key: 'land_mine',

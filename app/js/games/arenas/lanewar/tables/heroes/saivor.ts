@@ -24,7 +24,7 @@ export const saivor: HeroDef = {
       tgt: 'none',
       cd: [26, 24, 22, 20],
       mana: [110],
-      v: { dps: [62, 82, 102, 122], dur: [4.5] },
+      v: { dps: [60, 79, 98, 117], dur: [4.5] },
       use: 'self',
       name: ['Юла', 'Spinning Top'],
       text: [

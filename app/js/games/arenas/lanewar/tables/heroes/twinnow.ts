@@ -81,7 +81,7 @@ export const twinnow: HeroDef = {
       tgt: 'none',
       cd: [75, 65, 55],
       mana: [125, 175, 225],
-      v: { n: [2, 3, 4], deals: [45, 55, 65] },
+      v: { n: [2, 3, 4], deals: [43, 53, 62] },
       use: 'big',
       name: ['Нас много', 'There Are Many of Us'],
       text: [
