@@ -54,6 +54,13 @@ test('with the clock hidden it calls the next hour, once, and never one it has m
   expect(at(12)).toBe(false);
 });
 
+test('at midnight it looks which year has come', () => {
+  const system = new PinnetSystem();
+  const at = (...when: [number, number, number, number, number]) => system.greetNewYear(new Date(...when));
+  expect([at(1999, 11, 31, 23, 59), at(2000, 0, 1, 0, 0), at(2000, 0, 1, 0, 0)]).toEqual([false, true, false]);
+  expect(says()).toContain('2000-й');
+});
+
 test('from the tray it writes once, after a quarter of an hour', () => {
   const receiveMessage = vi.fn(() => true);
   window.appPingle = { receiveMessage };

@@ -67,6 +67,7 @@ export class PinnetSystem implements PinnetSystemHooks {
   binLine = false;
   taskbarDialogSeen = false;
   clockChimeHour: number | undefined;
+  private year: number | undefined;
   readonly formatPowerMinutes = formatPowerMinutes;
   private readonly done = new Set<string>();
   private hasMissedLetter = false;
@@ -122,8 +123,27 @@ export class PinnetSystem implements PinnetSystemHooks {
   // ── Time ──
 
   tick(): void {
+    this.greetNewYear();
     this.chimeIfClockHidden();
     this.remindOfItself();
+  }
+
+  /** On New Year's Eve it promises to look at the calendar at midnight. */
+  greetNewYear(now = new Date()): boolean {
+    const year = now.getFullYear();
+    const last = this.year;
+    this.year = year;
+    if (last === undefined || last === year) return false;
+    return remark(
+      [
+        `Полночь! Посмотрел в календарь: ${year}-й. Не 1900-й, лошадь отпускаю. С Новым годом!`,
+        `Midnight! I have looked at the calendar: ${year}. Not 1900, the horse may go. Happy New Year!`,
+      ],
+      '🎆',
+      12_000,
+      [],
+      { anim: 'congratulate' },
+    );
   }
 
   /** Somebody must say what time it is. */
