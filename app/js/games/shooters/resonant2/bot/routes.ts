@@ -665,6 +665,7 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.go(26.5, 4.5);
     yield* bot.go(31, 4.5);
     yield* bot.beat('far');
+    yield* bot.go(31, 4.5); // A fight may lead back over the bridge.
     yield* bot.wait(['open', 'far']);
     yield* bot.heal();
     yield* bot.press('ticket');

@@ -691,7 +691,12 @@ export class UI {
       }
     };
     const stop = this.stage.life.after(62_000, leave);
-    const body = () => make('div', 'resonant2-roll', ...credits.map((line) => make('p', '', this.words.say(line))));
+    const body = () =>
+      make(
+        'div',
+        'resonant2-reel',
+        make('div', 'resonant2-roll', ...credits.map((line) => make('p', '', this.words.say(line)))),
+      );
     this.panels.open({
       className: 'resonant2-credits',
       body,

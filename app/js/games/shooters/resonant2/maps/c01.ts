@@ -51,9 +51,9 @@ export function c01() {
     .prop('bottle', 1.25, 2.72, { y: 0.82 })
     .prop('bucket', 2.6, 1.3)
     .lamp(1.9, 2.3, 4.2)
-    .sign('ПОСТОРОННИМ СТОЯТЬ', 2, 1, 'n', { y: 2.2, w: 2.4 })
+    .sign('ПОСТОРОННИМ СТОЯТЬ', 2.6, 1, 'n', { y: 2.2, w: 2.4 })
     .lamp(2.6, 1.35, 3.6, { reach: 7, bare: true })
-    .sign('КЛЮЧИ', 2.6, 1, 'n', { y: 3.9, w: 0.8, h: 0.3 });
+    .sign('КЛЮЧИ', 2.6, 1, 'n', { y: 3.6, w: 1.8, h: 0.6 });
 
   // ── The hall and the cloakroom: one coat short, and a crowbar behind the counter ──
   b.door(6, 2, 's', { tex: 'door_wood' })

@@ -435,7 +435,7 @@ export class Build implements Boxes {
     const isX = Math.abs(Math.sin(yaw)) < 0.5;
     const floor = this.floor(c, r) + y;
     const [hx, hz] = isX ? [w / 2, 0.015] : [0.015, w / 2];
-    this.box(x - hx, floor, z - hz, x + hx, floor + h, z + hz, tex, { solid: false });
+    this.box(x - hx, floor, z - hz, x + hx, floor + h, z + hz, tex, { solid: false, picture: true });
     return this;
   }
   hazard(

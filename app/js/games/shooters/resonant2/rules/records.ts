@@ -40,6 +40,8 @@ export interface Box extends Bounds {
   index: number;
   /** Can be looked and shot through. */
   clear?: boolean;
+  /** Its texture is one picture, as large as each side. */
+  picture?: boolean;
   /** A door, prop or vehicle. */
   ref?: object;
 }

@@ -466,7 +466,9 @@ function grab(game: Game): void {
   }
   const way = vnorm(vsub(eye(player), at));
   const strength = thing.kind === 'prop' ? clamp(16 - thing.mass * 0.08, 6, 14) : 10;
-  thing.vel = vadd(vscale(way, strength), vec(0, 2.2, 0));
+  // Lifted over what lies on the ground, but not up against a lintel.
+  const middle = thing.kind === 'prop' ? at.y + thing.half.y : at.y;
+  thing.vel = vadd(vscale(way, strength), vec(0, 2.2 * clamp(eye(player).y - middle, 0, 1), 0));
   if (thing.kind === 'prop') {
     wake(thing);
     thing.moved = true;

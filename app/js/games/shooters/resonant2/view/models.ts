@@ -1024,7 +1024,11 @@ export function drawVehicle(b: Batch, vehicle: Vehicle, t: number): void {
 // ── What the player holds ──
 
 export function gravgun(b: Batch, m: Matrix, isSuper: boolean, t: number, isHolding: number): void {
-  b.cyl(part(m, 0, 0, 0, 0, Math.PI / 2), 0.1, 0.13, -0.34, 0.1, 8, 'gg', { cap: 'gun' });
+  const beat = 0.55 + Math.sin(t * 5) * 0.08;
+  const [skin, paint] = isSuper
+    ? (['light_blue', { flat: true, col: [beat, beat, 0.9] }] as const)
+    : (['gg', {}] as const);
+  b.cyl(part(m, 0, 0, 0, 0, Math.PI / 2), 0.1, 0.13, -0.34, 0.1, 8, skin, { ...paint, cap: 'gun' });
   b.box(m, -0.05, -0.22, -0.28, 0.05, -0.06, -0.18, 'gun');
   b.box(m, 0.09, -0.02, -0.3, 0.15, 0.08, 0.05, 'gun_light');
   const light = isSuper ? 'light_blue' : 'light_orange';
@@ -1032,7 +1036,7 @@ export function gravgun(b: Batch, m: Matrix, isSuper: boolean, t: number, isHold
   for (let claw = 0; claw < 3; claw++) {
     const arm = part(m, 0, 0, 0.08, 0, 0, (claw * 2 * Math.PI) / 3);
     b.box(part(arm, 0, 0.1, 0, 0, -0.25 - isHolding * 0.35), -0.02, -0.015, 0, 0.02, 0.015, 0.24, 'gun_light');
-    b.box(part(arm, 0, 0.15 + isHolding * 0.05, 0.22, 0, 0.7), -0.016, -0.012, 0, 0.016, 0.012, 0.1, 'gg');
+    b.box(part(arm, 0, 0.15 + isHolding * 0.05, 0.22, 0, 0.7), -0.016, -0.012, 0, 0.016, 0.012, 0.1, skin, paint);
   }
 }
 

@@ -87,8 +87,11 @@ export function buildSolids(game: Game): Batch {
   for (const lamp of game.def.lamps) {
     if (lamp.bare) continue;
     const m = new Float32Array([1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, lamp.x, lamp.y, lamp.z, 1]);
-    batch.box(m, -0.45, 0.12, -0.09, 0.45, 0.2, 0.09, 'metal', { flat: true, col: [0.3, 0.3, 0.3] });
-    batch.box(m, -0.42, 0.08, -0.06, 0.42, 0.12, 0.06, 'light', { flat: true, col: lamp.col });
+    batch.box(m, -0.45, 0.12, -0.09, 0.45, 0.2, 0.09, 'white_enamel', { flat: true, col: [0.6, 0.6, 0.57] });
+    // Brighter than the ceiling that it lights.
+    const most = Math.max(...lamp.col);
+    const [r, g, b] = lamp.col.map((part) => 0.5 + (0.8 * part) / most) as [number, number, number];
+    batch.box(m, -0.42, 0.08, -0.06, 0.42, 0.12, 0.06, 'light', { flat: true, col: [r, g, b] });
   }
   batch.shade = baked;
   return batch;
@@ -242,8 +245,26 @@ export function wallQuad(
   }
 }
 
-function solid({ x1, y1, z1, x2, y2, z2, tex, clear }: Box, quad: Quad): void {
+/** A sheet with one picture, whole on each side. */
+function sheet({ x1, y1, z1, x2, y2, z2, tex }: Box, quad: Quad): void {
+  const side = (ax: number, az: number, bx: number, bz: number, n: Vec) =>
+    quad(tex, vec(ax, y1, az), vec(bx, y1, bz), vec(bx, y2, bz), vec(ax, y2, az), [0, 1, 1, 1, 1, 0, 0, 0], n);
+  if (x2 - x1 > z2 - z1) {
+    side(x1, z2, x2, z2, vec(0, 0, 1));
+    side(x2, z1, x1, z1, vec(0, 0, -1));
+  } else {
+    side(x2, z2, x2, z1, vec(1, 0, 0));
+    side(x1, z1, x1, z2, vec(-1, 0, 0));
+  }
+}
+
+function solid(box: Box, quad: Quad): void {
+  const { x1, y1, z1, x2, y2, z2, tex, clear } = box;
   if (!tex) return;
+  if (box.picture) {
+    sheet(box, quad);
+    return;
+  }
   const [minus = 'concrete', plus = minus] = tex.split('|');
   const options = clear ? ({ blend: 'alpha', alpha: 0.3 } as const) : undefined;
   const cut = (from: number, to: number, act: (a: number, b: number) => void) => {

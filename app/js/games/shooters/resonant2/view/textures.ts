@@ -631,8 +631,9 @@ reg('poster', (ctx, s) => {
   fill(ctx, '#8a8a8a', 22, 13, 20, 5);
   ctx.fillStyle = '#202020';
   ctx.font = 'bold 8px Arial';
-  ctx.fillText('СВОБОДА', 14, 54);
-  ctx.fillText('ЕСТЬ ПОРЯДОК', 6, 62);
+  ctx.textAlign = 'center';
+  ctx.fillText('СВОБОДА', 32, 53, 56);
+  ctx.fillText('ЕСТЬ ПОРЯДОК', 32, 61, 58);
 });
 worldSize.poster = 0.9;
 worldSize.screen = 1;
@@ -709,6 +710,14 @@ export function signCanvas(text: string, bg: string, fg: string): HTMLCanvasElem
   paintSign(ctx, text, bg, fg);
   return canvas;
 }
+/** The space nearest to the middle, or −1. */
+function middleSpace(text: string): number {
+  const far = (at: number) => Math.abs(at - text.length / 2);
+  let best = -1;
+  for (let at = text.indexOf(' '); at >= 0; at = text.indexOf(' ', at + 1))
+    if (best < 0 || far(at) < far(best)) best = at;
+  return best;
+}
 export function paintSign(ctx: Pen, text: string, bg: string, fg: string): void {
   fill(ctx, bg, 0, 0, 256, 64);
   ctx.strokeStyle = 'rgba(255,255,255,0.25)';
@@ -717,10 +726,16 @@ export function paintSign(ctx: Pen, text: string, bg: string, fg: string): void 
   ctx.fillStyle = fg;
   ctx.textAlign = 'center';
   ctx.textBaseline = 'middle';
-  let size = 30;
-  ctx.font = `bold ${size}px Arial`;
-  while (size > 10 && ctx.measureText(text).width > 236) ctx.font = `bold ${(size -= 2)}px Arial`;
-  ctx.fillText(text, 128, 33);
+  // A short word fills its sign, and much text takes two lines.
+  const half = text.length > 17 ? middleSpace(text) : -1;
+  const lines = half > 0 ? [text.slice(0, half), text.slice(half + 1)] : [text];
+  let size = lines.length > 1 ? 26 : 44;
+  const isWide = () => {
+    ctx.font = `bold ${size}px Arial`;
+    return lines.some((line) => ctx.measureText(line).width > 236);
+  };
+  while (isWide() && size > 10) size -= 2;
+  for (const [at, line] of lines.entries()) ctx.fillText(line, 128, lines.length > 1 ? 20 + at * 26 : 33);
   grainOver(ctx, 256, 64, 9, 31 * text.length + 7);
 }
 
