@@ -8,6 +8,7 @@ export const register = () =>
     icon,
     size: [800, 600],
     smallest: [480, 360],
+    maps: ['lwr_forest'],
     load: async () => (await import('./game.ts')).Lanewar98.UI,
     developer: ['Ostler', 'Ostler'],
     price: 19.95,

@@ -39,7 +39,7 @@ export const texts = {
   waitingFor: ['Остальные думают…', 'The others are thinking…'],
   loading: ['Расставляем деревья', 'Planting the trees'],
   menu: ['Перерыв', 'Break'],
-  resume: ['Дальше', 'Go on'],
+  resume: ['Продолжить', 'Resume'],
   options: ['Настройки', 'Options'],
   help: ['Как играть', 'How to play'],
   keys: ['Клавиши', 'Keys'],

@@ -8,7 +8,7 @@ export const t = {
   options: ['Настройки', 'Options'],
   controls: ['Управление', 'Controls'],
   report: ['Сообщить об ошибке', 'Report a problem'],
-  quit: ['Выход', 'Quit'],
+  quit: ['Выход', 'Exit'],
   back: ['Назад', 'Back'],
   skill: ['Насколько голодны гости?', 'How hungry are the guests?'],
   paused: ['Перерыв', 'Paused'],

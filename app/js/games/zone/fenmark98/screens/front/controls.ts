@@ -48,7 +48,7 @@ export const keys: Readonly<Record<Action, readonly string[]>> = {
   jump: ['Space', 'Pad0'],
   fire: ['Mouse0', 'Pad7'],
   aim: ['Mouse2', 'Pad6'],
-  use: ['KeyF', 'Pad2'],
+  use: ['KeyF', 'KeyE', 'Pad2'],
   reload: ['KeyR', 'Pad3'],
   mode: ['KeyV'],
   bolt: ['KeyB', 'Pad4'],
