@@ -355,7 +355,7 @@ export class Bot {
       const command = this.next(wish, vec(player.pos.x + wish.x * 3, eye(player).y + 0.4, player.pos.z + wish.z * 3), {
         calm: true,
       });
-      command.jump = true;
+      command.jump = distXZ(player.pos, goal) > reach || player.waterLevel > 0; // There, one lands.
       yield command;
     }
   }

@@ -1,5 +1,9 @@
+import type { Step } from '../rules/scripts.ts';
 import { adit, letters } from './unlisted/c06.ts';
 import { Build, goal, hint, inArea, say } from './util.ts';
+
+/** Those who have lost sight of the roof remember who stands there. */
+const besiege: readonly Step[] = ['wave1', 'wave2', 'wave3'].map((wave) => ['hunt', wave]);
 
 /** The Sawmill. At night, without a single round; saws lie on the tables, and those who are fast lie no longer. */
 export function c06() {
@@ -254,11 +258,15 @@ export function c06() {
         ['hunt', 'wave1'],
         ['wait', 16],
         ['group', 'wave2'],
-        ['hunt', 'wave2'],
-        ['wait', 20],
+        ...besiege,
+        ['wait', 10],
+        ...besiege,
+        ['wait', 10],
         ['group', 'wave3'],
-        ['hunt', 'wave3'],
-        ['wait', 24],
+        ...besiege,
+        ['wait', 12],
+        ...besiege,
+        ['wait', 12],
         ['weather', 'dawn'],
         ['kill', 'wave1'],
         ['kill', 'wave2'],

@@ -1,3 +1,4 @@
+import type { Game } from '../rules/game.ts';
 import type { Step } from '../rules/scripts.ts';
 import { area, Build, goal, hint, inArea, m, say } from './util.ts';
 
@@ -9,6 +10,7 @@ const ride = (floor: number, seconds: number, words: readonly Step[]): readonly 
   ['sound', 'lift'],
   ['wait', 1.2],
   ['remove', 'dressing'],
+  ['flag', 'floor', floor],
   ['shake', 0.12, seconds + 2],
   ...words,
   ['wait', seconds],
@@ -22,6 +24,42 @@ const on: readonly Step[] = [
   ['music', 'lift'],
   goal('Ехать дальше', 'Ride on'),
 ];
+
+type Look = readonly [ground: string, walls: string, light: readonly [number, number, number]];
+/** Each floor has been done up by somebody else. */
+const looks: Readonly<Record<number, Look>> = {
+  7: ['carpet', 'plaster', [0.85, 0.78, 0.6]],
+  13: ['tile', 'tile_green', [0.5, 0.78, 0.68]],
+  17: ['parquet', 'plaster_green', [0.9, 0.82, 0.62]],
+  21: ['carpet', 'wood', [0.9, 0.58, 0.36]],
+  25: ['concrete', 'brick', [0.85, 0.8, 0.72]],
+  28: ['parquet', 'wood_dark', [1, 0.85, 0.6]],
+  33: ['metal', 'metal_rust', [0.6, 0.76, 0.86]],
+  36: ['carpet', 'plaster_green', [0.3, 0.36, 0.6]],
+  40: ['dominion_floor', 'dominion_wall', [0.5, 0.8, 1]],
+};
+
+/** While the cabin is shut, the hall before it becomes the one of the next floor. */
+function doUp(game: Game): void {
+  const { world, flags, fx } = game;
+  const look = looks[flags.floor ?? 0];
+  const hall = world.legend.H!;
+  if (!look || (hall.t === look[0] && hall.w === look[1])) return;
+  const [ground, walls, light] = look;
+  for (const box of world.boxes)
+    box.tex = box.tex
+      .split('|')
+      .map((side) => (side === hall.w ? walls : side))
+      .join('|');
+  Object.assign(hall, { t: ground, w: walls });
+  const isInHall = ({ x, z }: { x: number; z: number }) => x < m(9) && z < m(5);
+  for (const lamp of world.def.lamps) if (isInHall(lamp)) lamp.col = light;
+  // Whoever fell on the floor below stays there.
+  game.npcs = game.npcs.filter(({ alive, pos }) => alive || !isInHall(pos));
+  fx.decals = fx.decals.filter(({ pos }) => !isInHall(pos));
+  fx.decalVersion++;
+  world.darken();
+}
 
 /** The Lift. Forty floors, with music. There was no other chapter that month. */
 export function c12() {
@@ -45,6 +83,7 @@ export function c12() {
     { x: 1.8, z: 3, yaw: 1.57 },
     { suit: true, weapons: ['crowbar', 'gravgun', 'pistol', 'shotgun', 'pulsar', 'rpg'] },
   );
+  b.hook(doUp);
   b.camera(2, 3.6, 1.9)
     .lamp(2.6, 2.4, 3.6)
     .lamp(5, 3.6, 3.6)

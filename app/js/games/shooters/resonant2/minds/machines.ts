@@ -236,9 +236,12 @@ export function gunship(game: Game, npc: Npc, dt: number): void {
   const target = npc.enemy ?? player;
   const at = targetPos(target);
   const angle = game.time * 0.28 + 1;
-  const goal = vec(at.x + Math.sin(angle) * 24, at.y + 12 + Math.sin(game.time * 0.5) * 3, at.z + Math.cos(angle) * 24);
+  // Whom it hunts it follows, also while it shoots at others.
+  const isHunting = npc.state === 'combat' || npc.state === 'search';
+  const { x: cx, y: cy, z: cz } = isHunting ? targetPos(player) : at;
+  const goal = vec(cx + Math.sin(angle) * 24, cy + 12 + Math.sin(game.time * 0.5) * 3, cz + Math.cos(angle) * 24);
   const path = npc.patrol ? game.world.paths[npc.patrol] : undefined;
-  if (path && !npc.enemy) {
+  if (path && !npc.enemy && !isHunting) {
     const { x, y, z } = path[npc.patrolAt % path.length]!;
     if (Math.hypot(npc.pos.x - x, npc.pos.z - z) < 5) npc.patrolAt++;
     flyTo(game, npc, vec(x, y ?? 18, z), NPCS.gunship.speed, dt, 8);
