@@ -187,14 +187,28 @@ export class UI {
     this.view.draw(shown, camera);
     const key = (action: string) => this.words.say(keyLabel(this.input.keys[action as Action]?.[0] ?? ''));
     const isLocked = this.input.isLocked || this.input.isLockDenied || this.dialogOpen || shown.player.dead;
-    this.painter.draw(stage.hud, shown, this.hud, this.dialogOpen ? 0 : seconds, { key, isLocked });
+    // The menu lies where titles and words would be.
+    const hud = this.mode === 'paused' ? { ...this.hud, title: undefined, said: undefined } : this.hud;
+    this.painter.draw(stage.hud, shown, hud, this.dialogOpen ? 0 : seconds, { key, isLocked });
+  }
+
+  private readMouse(seconds: number): void {
+    const { isLocked, isLockDenied, pointer } = this.input;
+    const { mouse, inverts } = this.settings.values;
+    const move = this.input.takeMove();
+    const pace = 0.0007 + mouse * 0.00028;
+    const up = inverts ? -1 : 1;
+    this.turn.x -= move.x * pace;
+    this.turn.y -= move.y * pace * up;
+    if (isLocked || !isLockDenied) return;
+    // A pointer that cannot be taken turns the player while it lies away from the middle.
+    const away = (place: number) => Math.sign(place - 0.5) * Math.max(0, Math.abs(place - 0.5) - 0.12);
+    this.turn.x -= away(pointer.x) * seconds * 7;
+    this.turn.y -= away(pointer.y) * seconds * 4 * up;
   }
 
   private play(game: Game, seconds: number): void {
-    const move = this.input.takeMove();
-    const pace = 0.0007 + this.settings.values.mouse * 0.00028;
-    this.turn.x -= move.x * pace;
-    this.turn.y -= move.y * pace * (this.settings.values.inverts ? -1 : 1);
+    this.readMouse(seconds);
     for (let due = this.steps.due(seconds); due > 0 && this.game === game && !this.dialogOpen; due--) {
       game.step(this.steps.length, this.gatherInput());
       for (const event of game.events.splice(0)) this.hear(event, game);
