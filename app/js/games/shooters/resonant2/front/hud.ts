@@ -287,7 +287,7 @@ export class HudPainter {
   private drawLines(hud: Hud, dt: number): void {
     const { ctx, S } = this;
     for (const [name, at] of [
-      ['notice', 0.07],
+      ['notice', 0.13], // Below the goal, which may be long.
       ['cache', 0.2],
     ] as const) {
       const line = hud[name];
