@@ -1,8 +1,9 @@
 import './soft-store.css';
 import '#shell/catalogue/texts.ts';
-import { saveText } from '#kits/sites/documents.ts';
+import { saveText, textOfLines } from '#kits/sites/documents.ts';
 import { type HomemadeProgram, homemadePrograms } from '#kits/sites/homemade.ts';
 import { onPress } from '#kits/sites/press.ts';
+import { wrapWords } from '#kits/sites/wrap-words.ts';
 import { escape } from '#lib/escape.ts';
 import { developerOf } from '#shell/catalogue/developer.ts';
 import { sizeOfEntry, sizeText } from '#shell/catalogue/sizes.ts';
@@ -110,7 +111,7 @@ const homemade = (file = '') => homemadePrograms.find((program) => program.file 
 
 function takeHomemade(program: HomemadeProgram): void {
   const { file, listing } = program;
-  if (!saveText(file, listing.replaceAll('\n', '\r\n'), { folder: 'downloads' })) return;
+  if (!saveText(file, textOfLines(listing.split('\n')), { folder: 'downloads' })) return;
   const node = vfs.getNode([...paths.downloads, file]);
   if (node) findProgram('stepbasic')?.openFile?.({ path: paths.downloads, key: file, node });
 }
@@ -118,7 +119,8 @@ function takeHomemade(program: HomemadeProgram): void {
 function thankAuthor(program: HomemadeProgram, done: () => void): void {
   const { title, author, asks, thanks } = program;
   const thank = () => {
-    if (saveText(letterOf(program), thanks.replaceAll('\n', '\r\n'), { open: true })) done();
+    const lines = thanks.split('\n').map((line) => wrapWords(line, { width: 50 }));
+    if (saveText(letterOf(program), textOfLines(lines), { open: true })) done();
   };
   winManager.openDialog({
     title: 'Store 98',
