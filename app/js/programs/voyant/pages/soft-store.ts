@@ -119,8 +119,8 @@ function takeHomemade(program: HomemadeProgram): void {
 function thankAuthor(program: HomemadeProgram, done: () => void): void {
   const { title, author, asks, thanks } = program;
   const thank = () => {
-    const lines = thanks.split('\n').map((line) => wrapWords(line, { width: 50 }));
-    if (saveText(letterOf(program), textOfLines(lines), { open: true })) done();
+    const letter = wrapWords(thanks, { width: 50, split: 'lines' });
+    if (saveText(letterOf(program), letter, { open: true })) done();
   };
   winManager.openDialog({
     title: 'Store 98',
