@@ -5,7 +5,15 @@ import { join } from 'node:path';
 
 function fingerprint() {
   const hash = createHash('sha256');
-  const files = readdirSync('app', { recursive: true }).map((name) => join('app', name));
+  // Tests keep files in `node_modules` there, which come and go meanwhile.
+  const files = readdirSync('app')
+    .filter((name) => name !== 'node_modules')
+    .flatMap((name) => {
+      const path = join('app', name);
+      return statSync(path).isDirectory()
+        ? readdirSync(path, { recursive: true }).map((inner) => join(path, inner))
+        : path;
+    });
   const settings = [
     'vite.config.ts',
     'vite.host.config.ts',
