@@ -12,21 +12,15 @@ export const register = () =>
     price: 12.95,
     genre: ['Боевик', 'Action'],
     about: [
-      'Последняя смена подземного комбината не ушла домой вовремя. Теперь у неё рога, план и вопросы к вам.\nДесять уровней с лифтами, карнизами и лампами, которые гаснут, когда нужны. Тринадцать видов сослуживцев, девять способов попрощаться. Враги слышат вас через открытую дверь, поэтому двери здесь лучше закрывать. Ускоритель не нужен, смелость не поставляется.',
-      'The last shift of an underground works did not go home in time. Now it has horns, a plan, and questions for you.\nTen levels with lifts, ledges and lamps that go out when they are needed. Thirteen kinds of colleagues, nine ways to say goodbye. They hear you through open doors, so it pays to close them. No accelerator card needed; courage not included.',
+      'ОНИ НЕ ВЕРНУЛИСЬ СО СМЕНЫ! ТЕПЕРЬ ВНИЗ ИДЁШЬ ТЫ!\nДесять уровней под землёй! Тринадцать чудовищ, и каждое когда-то звали по имени! Девять орудий смерти! Лампы, которые гаснут, КОГДА ТЫ ПОД НИМИ! Закрой дверь: они слышат выстрел. Закрой вторую: они слышат, как ты дышишь! Не играть одному! НЕ ИГРАТЬ НОЧЬЮ! НЕ ОБОРАЧИВАТЬСЯ!',
+      'THEY NEVER CAME BACK FROM THE NIGHT SHIFT! NOW YOU ARE GOING DOWN!\nTen levels underground! Thirteen monsters, and each of them once had a name! Nine instruments of death! Lamps that go out WHEN YOU STAND UNDER THEM! Shut the door: they hear the gun. Shut the next one: they hear you breathe! Do not play alone! DO NOT PLAY AT NIGHT! DO NOT LOOK ROUND!',
     ],
     shots: [
-      [
-        'В проходной спрашивают пропуск. Потом уже не спрашивают.',
-        'The gatehouse asks for your pass. Then it stops asking.',
-      ],
-      ['Столовая работает. Это не радует.', 'The canteen is open. This is not good news.'],
-      [
-        'Зал почёта. Рычаг за левой статуей. Не за этой.',
-        'The hall of honour. The lever is behind the left statue. Not this one.',
-      ],
-      ['Насосная. Внизу тепло.', 'The pumps. It is warm down there.'],
-      ['Дом отдыха комбината. Море настоящее, масляное.', "The works' holiday home. The sea is real oil paint."],
+      ['ПРОХОДНАЯ! Сюда входят все!', 'THE GATEHOUSE! Everybody comes in this way!'],
+      ['СТОЛОВАЯ! Повар спрашивает, КТО НА УЖИН!', 'THE CANTEEN! The cook asks WHO IS FOR SUPPER!'],
+      ['ЗАЛ ПОЧЁТА! Одна из статуй ДЫШИТ!', 'THE HALL OF HONOUR! One of the statues BREATHES!'],
+      ['НАСОСНАЯ! Огонь по колено! По пояс! ПО ГОРЛО!', 'THE PUMPS! Fire to the knee! To the waist! TO THE THROAT!'],
+      ['ДОМ ОТДЫХА! Отсюда не возвращаются ЗАГОРЕЛЫМИ!', 'THE HOLIDAY HOME! Nobody comes back WITH A TAN!'],
     ],
     targetExe: 'GRAVEMRK.EXE',
     sizeKB: 14_200,

@@ -1,5 +1,6 @@
 import { HUDS, type Options } from './options.ts';
 import { text } from './overlay.ts';
+import { quitQuestions } from './texts.ts';
 import type { UI } from './ui.ts';
 
 interface Item {
@@ -81,7 +82,14 @@ export function buildMenu(ui: UI, id: string): Menu {
         go('options', 'options'),
         go('help', 'help'),
         ...(ui.game ? [{ label: t('endgame'), act: () => ui.ask('askEnd', () => ui.showTitle()) }] : []),
-        ...(ui.canQuit ? [{ label: t('quit'), act: () => ui.ask('askQuit', () => ui.quit()) }] : []),
+        ...(ui.canQuit
+          ? [
+              {
+                label: t('quit'),
+                act: () => ui.ask(`askQuit${Math.floor(Math.random() * quitQuestions)}`, () => ui.quit()),
+              },
+            ]
+          : []),
       ]);
   }
 }

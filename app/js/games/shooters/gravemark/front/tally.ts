@@ -7,7 +7,7 @@ import type { UI } from './ui.ts';
 export const COMPLETE = 5;
 const ROW_MS = 550;
 
-/** What the works have to say about the shift. */
+/** What is shouted at whoever comes out. */
 function remark({ player, totals, leveltime, info, maps }: Game, isSpared: boolean): string {
   const isThorough = player.kills >= totals.kills;
   // Who is thorough is so every time, and should not read the same ten times.
@@ -44,15 +44,18 @@ export function drawTally(pen: CanvasRenderingContext2D, ui: UI): void {
     [t('time'), `${clock(leveltime / TICRATE)}   (${t('par')} ${clock(info.par)})`],
   ] as const;
   rows.slice(0, interStage).forEach(([name, value], at) => {
-    const y = 66 + at * 20;
+    const y = 56 + at * 16;
     text(pen, name, 70, y, { size: 13, colour: 'red' });
     text(pen, value, 175, y, { size: 13, colour: '#ffd080' });
   });
   const next = ui.nextId && game.maps.find(({ id }) => id === ui.nextId);
-  if (interStage >= COMPLETE)
-    text(pen, t(remark(game, ui.isSpared)), 160, 182, { size: 7.5, colour: '#c0a080', align: 'center' });
-  if (interStage >= COMPLETE && next) {
-    text(pen, t('nextLevel'), 160, 152, { size: 9, colour: '#c0a080', align: 'center' });
-    text(pen, ui.mapName(next), 160, 163, { size: 15, colour: 'red', align: 'center' });
-  }
+  if (interStage < COMPLETE) return;
+  text(pen, t(remark(game, ui.isSpared)), 160, 124, { size: 8, colour: '#e8c890', align: 'center' });
+  // Every chapter ends where one has to read on.
+  const end = t(`end_${ui.isSpared ? 'spared' : info.id}`).split('\n');
+  for (const [at, row] of end.entries())
+    text(pen, row, 160, 141 + at * 10, { size: 8, colour: '#c0a080', align: 'center' });
+  if (!next) return;
+  text(pen, t('nextLevel'), 160, 167, { size: 8, colour: '#c0a080', align: 'center' });
+  text(pen, ui.mapName(next), 160, 177, { size: 15, colour: 'red', align: 'center' });
 }
