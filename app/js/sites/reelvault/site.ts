@@ -39,7 +39,7 @@ export class ReelvaultSite implements Site {
   readonly baseUrl = baseUrl;
   private shown: Shown = {};
   lastUrl = '';
-  status = 'Кассета вставлена.';
+  status = 'Ну, садитесь, чего встали.';
   calc = { mb: '', modem: '' };
   private modem = 'm33';
 
@@ -78,7 +78,7 @@ export class ReelvaultSite implements Site {
     return (
       `<div class="reelvault"><header><div class="reelvault-slot">${webGif('vhs', 2)}</div><div class="reelvault-display"><b>REELVAULT ’98</b>` +
       `<span>${escape(this.status)}</span></div><div class="reelvault-slot is-small">${webGif('film', 2)}</div></header>${this.renderNav(page === 'clip' ? 'home' : page)}<main>${body}</main>` +
-      `<footer>Архив стоит в кладовке: +18°, сухо, детям можно. ${siteDay}</footer></div>`
+      `<footer>Плёнку руками не трогать. Экран тоже. ${siteDay}</footer></div>`
     );
   }
 
@@ -134,7 +134,7 @@ export class ReelvaultSite implements Site {
       `<input type="range" min="0" max="${clip.seconds}" step="0.05" value="0"><output></output></div></figure><div><p>${clip.about}</p>` +
       `<p><i>${clip.note}</i></p><table class="reelvault-facts">${this.factRows(clip)}</table><p><button type="button" data-save="${clip.id}">` +
       `<b>Скачать ролик</b></button> ${gameButton}</p></div></div>${this.stillStrip(clip, 'reelvault-wide')}` +
-      `<h2>О ролике говорят</h2>${said.map((entry) => this.renderEntry(entry)).join('') || '<p>Пока молчат. Видимо, досматривают.</p>'}` +
+      `<h2>О ролике говорят</h2>${said.map((entry) => this.renderEntry(entry)).join('') || '<p>Ни одного слова. Посмотрели и пошли. Как в трамвае, честное слово.</p>'}` +
       `<p>${link(`/book?clip=${clip.id}`, 'Написать об этом ролике')}</p>`
     );
   }
@@ -153,11 +153,11 @@ export class ReelvaultSite implements Site {
   }
 
   private renderCalc = (): string =>
-    '<h2>Сколько качать</h2><p>Наберите размер файла. Машина посчитает, а вы решите, нужен ли вам телефон до утра.</p>' +
+    '<h2>Сколько качать</h2><p>Прежде чем качать, посчитайте, а то потом пишут мне, что телефон всю ночь занят. Размер я у каждого ролика указал. Крупно указал!</p>' +
     `<form class="reelvault-calc"><input name="mb" size="8" maxlength="12" value="${escape(this.calc.mb)}"> МБ через ` +
     `${this.modemList('via', this.calc.modem || this.modem)} <button type="submit">Посчитать</button></form>` +
-    `${this.calc.mb && `<p class="reelvault-result">${escape(this.calcResult())}</p>`}<h2>Советы</h2><ul><li>Качайте после полуночи: дешевле и ` +
-    'честнее.</li><li>Наклейте на трубку «Не снимать, идёт кино».</li><li>Если бабушка всё-таки сняла, расскажите ей сюжет.</li></ul>';
+    `${this.calc.mb && `<p class="reelvault-result">${escape(this.calcResult())}</p>`}<h2>Советы</h2><ul><li>Качать после полуночи. Днём люди звонят, у людей дела.</li><li>Домашних предупредить ` +
+    'с вечера, а не орать на них в три часа.</li><li>Скачали — посмотрите. Весь. А не первые четыре секунды.</li></ul>';
 
   private renderPoll(): string {
     const { voted, options } = this.pollState();
@@ -173,7 +173,7 @@ export class ReelvaultSite implements Site {
     });
     return (
       `<h2>${poll.question}</h2><form class="reelvault-poll"><table>${rows.join('')}</table>` +
-      `${voted ? '<p>Ваш голос опущен в урну. Урна хорошая, не отдаёт.</p>' : '<button type="submit">Голосовать</button>'}</form>`
+      `${voted ? '<p>Вы уже голосовали. Второй раз не дам, тут не базар.</p>' : '<button type="submit">Голосовать</button>'}</form>`
     );
   }
 
@@ -199,10 +199,12 @@ export class ReelvaultSite implements Site {
   }
 
   private renderAbout = (): string =>
-    '<h2>Хранитель</h2><p>Меня зовут Аркадий. Я киномеханик клуба «Текстильщик». В 1994 году клуб списал проектор, а я его ' +
-    'не списал.</p><p>Сначала носил домой плёнку, потом кассеты. Потом жена сказала: или архив, или лыжи. Лыжи теперь на балконе, ' +
-    'а в кладовке кино.</p><p>Роликов всего семь. Мне пишут: мало. Зато каждый я видел больше ста раз и за каждый ручаюсь.</p>' +
-    '<p>Если у вас лежит плёнка без подписи, привозите. Посмотрим вместе. Стулья есть.</p>' +
+    '<h2>Хранитель</h2><p>Аркадий Петрович, киномеханик. Клуб «Текстильщик», двадцать шесть лет, аппаратная на втором этаже. В 1994 году ' +
+    'пришёл новый директор, проектор велел выкинуть. Выкинуть! Я его на санках увёз, зимой, вдвоём с женой.</p><p>Пишут мне: ' +
+    'почему роликов семь, у других тысяча. А вы у других хоть один помните? Я каждый видел раз по сто. Разбудите ночью, скажу, ' +
+    'где там царапина и кто её сделал.</p><p>Пишут: злой. Я не злой! Я сорок минут сижу спиной к людям и слежу, чтобы у вас не ' +
+    'порвалось. Вы хоть раз обернулись на окошко?</p><p>Плёнку дома нашли, без подписи? Не вздумайте выбрасывать. Не вздумайте ' +
+    'сами мотать! Везите ко мне, в любое время, я всё равно не сплю.</p>' +
     neighbours;
 
   // ── Files and games ──
@@ -217,7 +219,7 @@ export class ReelvaultSite implements Site {
     if (!clip) return false;
     vfs.createFolder(paths.documents, folderName); // It may be there already.
     if (!vfs.writeFile([...paths.documents, folderName], clip.file, clip.src)) {
-      this.setStatus(`Файл ${clip.file} не записан: на диске нет места.`);
+      this.setStatus(`Файл ${clip.file} не записан: на диске нет места. Прибрались бы.`);
       return false;
     }
     writeStored(keys.counts, { ...this.counts(), [id]: this.savedCount(id) + 1 });
@@ -268,11 +270,11 @@ export class ReelvaultSite implements Site {
       reply: replyFor(taken.text, clip),
     };
     if (!writeStored(keys.book, { entries: [...this.written(), entry] })) {
-      this.setStatus('Запись не внесена: в книге кончились листы.');
+      this.setStatus('Запись не внесена: место кончилось. Нечего было столько писать.');
       return null;
     }
     window.soundSys?.playDing();
-    this.setStatus(`Запись № ${this.entries().length} внесена в книгу.`);
+    this.setStatus(`Запись № ${this.entries().length} внесена. Отвечу сразу, не ёрзайте.`);
     return entry;
   }
 
@@ -289,11 +291,11 @@ export class ReelvaultSite implements Site {
     const state = this.pollState();
     if (state.voted || !state.options.some((option) => option.id === id)) return state;
     if (!writeStored(keys.poll, { voted: id })) {
-      this.setStatus('Голос не поместился в урну.');
+      this.setStatus('Голос не записался: нет места на диске.');
       return state;
     }
     window.soundSys?.playDing();
-    this.setStatus('Голос учтён. Программу на декабрь составим по итогам.');
+    this.setStatus('Принято. И чтобы в декабре пришли, раз голосовали!');
     return this.pollState();
   }
 
