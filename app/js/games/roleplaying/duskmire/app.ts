@@ -12,18 +12,27 @@ export const register = () =>
     price: 14.95,
     genre: ['Ролевая', 'Role-playing'],
     about: [
-      'Собор над городом Харроумир стоит ровно, а подвал под ним нет. Вы спускаетесь.\nШестнадцать этажей, и каждый раз другие. Тридцать пять видов чудовищ, сорок вещей, каких больше нет, и шесть жителей, которые всё замечают. Наверху остались чай, торговец и гусь.',
-      'The cathedral above Harrowmere stands straight. Its cellar does not. You go down.\nSixteen floors, laid out anew each time; thirty-five kinds of monsters, forty things of which there is only one, and townsfolk who notice everything. Tea, a dealer and a goose stay upstairs. The game itself speaks Russian.',
+      'Звон умолк над Харроумиром, и под плитами собора запел хор мёртвых. Кто сошёл туда с молитвой, тот стоит ныне во тьме с тесаком. Теперь твой черёд.\nШестнадцать ярусов, ни разу не одинаковых; тридцать пять пород чудовищ; сорок вещей, единственных в мире; и город, где у каждого под землёю остался кто-то любимый. Ступай. Марта не погасит свечу.',
+      'The bells of Harrowmere are dumb, and beneath the cathedral floor the choir of the dead is singing. He who went down to pray stands there now in the dark, with a cleaver. It falls to thee to follow.\nSixteen floors, never twice the same; thirty-five breeds of monster; forty things of which the world holds but one; and a town where each has somebody beloved below. Go. The candle in the inn will not be put out. (The game itself speaks Russian.)',
     ],
     shots: [
       [
-        'Гусь у колодца. Иногда он смотрит прямо на вас.',
-        'The goose at the well. Now and then it looks straight at you.',
+        'Харроумир при свете дня. У колодца стоит гусь и смотрит на тебя.',
+        'Harrowmere by day. At the well stands a goose, and it looks at thee.',
       ],
-      ['Скелеты стоят в очередь. Вы без номерка.', 'The skeletons are queueing. You have no number.'],
-      ['Катакомбы. За вами кто-то идёт, очень вежливо.', 'The catacombs. Somebody follows you, very politely.'],
-      ['Карманы полны. Карма тоже.', 'Your pockets are full. So is your karma.'],
-      ['Ад любит порядок: всё есть по четыре раза.', 'Hell likes order: it has everything four times.'],
+      [
+        'Триста лет ждут они отпущения. Не становись меж ними и дверью.',
+        'Three hundred years have they waited for absolution. Stand not before them.',
+      ],
+      [
+        'Катакомбы. За тобою идут, ступая след в след.',
+        'The catacombs. Something walks behind thee, in thine own footprints.',
+      ],
+      [
+        'Всё, что снято с мёртвых, и всё, что спасёт живого.',
+        'All that was taken from the dead, and all that shall keep one man living.',
+      ],
+      ['Последний ярус. Здесь сидит Тот, кто ниже всех.', 'The last floor. Here sits He who is beneath all others.'],
     ],
     sizeKB: 580_000,
   });

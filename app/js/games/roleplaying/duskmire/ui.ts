@@ -249,9 +249,9 @@ export class UI {
     else if (kind === 'stairsMenu') showStairsMenu(this, data.levels as number[]);
     else if (kind === 'victory') this.stage.life.after(2600, () => this.game === game && showVictory(this));
     else if (kind === 'death') this.closePanels();
-    else if (kind === 'levelup') this.control.say(`Уровень ${String(data.level)}! Пять очков ждут (C).`);
+    else if (kind === 'levelup') this.control.say(`Ты окреп: уровень ${String(data.level)}! Раздай пять очков (C).`);
     else if (kind === 'boss') this.showBanner((data.monster as Monster).name);
-    else if (kind === 'quest') this.control.say('Записано в задания (Q).');
+    else if (kind === 'quest') this.control.say('Клятва дана. Она записана (Q).');
   }
 
   onLevel(index: number): void {

@@ -29,8 +29,8 @@ const thingNames: Partial<Record<string, string>> = {
   coffin: 'Гроб',
   rack: 'Стойка с оружием',
   book: 'Раскрытая книга',
-  note: 'Записка',
-  sign: 'Указатель',
+  note: 'Письмена',
+  sign: 'Надпись',
   altar: 'Постамент',
   portal: 'Портал',
   well: 'Колодец',
@@ -79,7 +79,7 @@ export function createControl(
       make(
         'span',
         entry ? '' : 'is-gone',
-        entry ? `${entry.name}${entry.count === undefined ? '' : ` · ${entry.count}`}` : 'Кончилось',
+        entry ? `${entry.name}${entry.count === undefined ? '' : ` · ${entry.count}`}` : 'Истрачено',
       ),
     );
   };

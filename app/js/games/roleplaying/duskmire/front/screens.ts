@@ -31,7 +31,7 @@ export function showTitle(ui: UI): void {
       button('Управление', 'help', () => showHelp(ui, () => showTitle(ui))),
       ui.onExit ? button('Выход', 'exit', ui.onExit) : undefined,
     ),
-    make('div', 'mire98-copy', 'Galeforge, 1998. Вся графика и весь звук синтезированы. Двери озвучил Борис.'),
+    make('div', 'mire98-copy', 'Galeforge, 1998. Выковано ночью, при свечах и с дверью на засове.'),
   );
   ui.openScreen(content, 'title');
 }
@@ -127,9 +127,9 @@ export function drawPortrait(canvas: HTMLCanvasElement, cls: ClassId): void {
 }
 
 const names: Readonly<Record<ClassId, readonly string[]>> = {
-  warrior: ['Громобой', 'Степан', 'Ульрик', 'Добрыня'],
-  rogue: ['Рыжая', 'Ксения', 'Тетива', 'Мирра'],
-  mage: ['Игнатий', 'Том Второй', 'Фолиант', 'Аркадий'],
+  warrior: ['Ансгар', 'Степан', 'Ульрик', 'Годвин'],
+  rogue: ['Агата', 'Ксения', 'Ровена', 'Мирра'],
+  mage: ['Игнатий', 'Мефодий', 'Северин', 'Лазарь'],
 };
 
 export function showNewGame(ui: UI): void {
@@ -167,7 +167,7 @@ export function showNewGame(ui: UI): void {
   const content = make(
     'div',
     'mire98-title is-new',
-    make('div', 'mire98-sub is-large', 'Кто спускается?'),
+    make('div', 'mire98-sub is-large', 'Кто сойдёт во тьму?'),
     cards,
     about,
     make('label', 'mire98-name', 'Имя: ', field),
@@ -245,10 +245,10 @@ export function showText(ui: UI, title: string, text: string): void {
 }
 
 const ending = [
-  'Даскмайр сел на пол, посмотрел на потолок и впервые увидел, что это не потолок, а чей-то пол.',
-  'Стало тихо. Наверху, в Харроумире, Марта уронила половник, Брандок — молот, а гусь поднял голову.',
-  'Зло собрало вещи и ушло на восток. Билет взяло в один конец. Но это уже другая история, в двух коробках.',
-  'А на шестнадцатом этаже, где ничего не должно быть, открылась лестница. Вниз.',
+  'И пал Даскмайр, и, падая, поднял глаза, и впервые от сотворения тьмы увидел над собою свет. Он протянул к нему руку. Рука стала пеплом.',
+  'В тот час ударили в Харроумире все колокола, хотя звонаря давно не было в живых. Марта вышла на порог. Брандок опустил молот. Старый Олдан плакал и писал, и не мог разобрать написанного.',
+  'Но тень поверженного поднялась по ступеням, и прошла меж танцующих, никем не узнанная, и ушла на восток. Один лишь гусь глядел ей вслед.',
+  'А на шестнадцатом ярусе, под которым нет ничего, отворилась лестница. Вниз.',
 ];
 
 export function showVictory(ui: UI): void {
@@ -258,7 +258,7 @@ export function showVictory(ui: UI): void {
   const content = make(
     'div',
     'mire98-title is-ending',
-    make('div', 'mire98-sub is-large', 'Конец. Почти'),
+    make('div', 'mire98-sub is-large', 'Здесь кончается летопись'),
     ...ending.map((text) => make('p', '', text)),
     make(
       'div',
@@ -266,7 +266,7 @@ export function showVictory(ui: UI): void {
       `${hero.name}, ${CLASSES[hero.cls].name.toLowerCase()} ${hero.level}-го уровня · ${hours} · падений: ${falls}`,
     ),
     menu(
-      button('Остаться и посмотреть', 'resume', close),
+      button('Остаться во тьме', 'resume', close),
       button('Главное меню', 'title', () => {
         ui.keep();
         showTitle(ui);

@@ -120,11 +120,11 @@ function rowsOf(ui: UI, { npc, view }: Dialog): Row[] {
 }
 
 const empty: Readonly<Record<string, string>> = {
-  sell: 'Вам нечего предложить. Бывает.',
-  repair: 'Всё цело. Подозрительно.',
-  recharge: 'Заряжать нечего.',
-  identify: 'Всё и так понятно.',
-  tobble: 'Уже продано. Вам же.',
+  sell: 'Сума твоя пуста.',
+  repair: 'Железо твоё цело.',
+  recharge: 'Нет посоха, жаждущего силы.',
+  identify: 'Всему, что ты несёшь, имя известно.',
+  tobble: 'Было да сплыло. К тебе и сплыло!',
 };
 
 function list(ui: UI, dlg: Dialog): HTMLElement {
@@ -172,7 +172,7 @@ export function dialogPanel(ui: UI): HTMLElement {
     return panel;
   }
   panel.append(make('p', 'mire98-said', dlg.text));
-  const buttons = make('div', 'mire98-choices', act('talk', id === 'goose' ? 'Посмотреть в ответ' : 'Поговорить'));
+  const buttons = make('div', 'mire98-choices', act('talk', id === 'goose' ? 'Выдержать взгляд' : 'Поговорить'));
   if (id === 'vessaly' && hasQuestItem(game, 'magicrock')) buttons.append(act('giverock', 'Отдать тёплый камень'));
   if (id === 'brandoc' && hasQuestItem(game, 'anvil')) buttons.append(act('giveanvil', 'Отдать наковальню'));
   for (const [operation, label] of services[id] ?? []) buttons.append(act(operation, label));

@@ -170,7 +170,7 @@ export function gainXP(game: Game, amount: number): void {
     const recalled = CLASSES[hero.cls].recalls?.[hero.level];
     if (recalled) {
       hero.spells[recalled] = (hero.spells[recalled] ?? 0) + 1;
-      game.message(`Вспомнилось: ${SPELLS[recalled]!.name.toLowerCase()}.`);
+      game.message(`Забытая строка вернулась: ${SPELLS[recalled]!.name.toLowerCase()}.`);
     }
     game.sfx('levelup');
     game.emit('levelup', { level: hero.level });

@@ -121,7 +121,7 @@ export function dropGold(game: Game, amount: number, x: number, y: number): void
 export function wake(game: Game, monster: Monster): void {
   if (monster.active) return;
   monster.active = true;
-  if (monster.waits) game.message('«Вас тут не стояло!»');
+  if (monster.waits) game.message('«Не твой черёд!» — и все они обернулись.');
   const reach = game.level.theme.id === 'caves' ? 4 : 3;
   for (const other of game.level.monsters)
     if (!other.active && !other.asleep && (!other.waits || monster.waits) && cheb(other, monster) <= reach)

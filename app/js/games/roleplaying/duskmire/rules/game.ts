@@ -147,7 +147,7 @@ export class Game {
   bossFell(monster: Monster): void {
     this.quests[monster.id as QuestId] = 2;
     this.emit('quest', { id: monster.id });
-    if (monster.id === 'morvain') this.message('Печать треснула. Снизу потянуло.');
+    if (monster.id === 'morvain') this.message('Печать архиепископа пала. Из-под плит дохнуло холодом.');
     if (monster.id !== 'duskmire') return;
     this.victory = true;
     openLastStairs(this);

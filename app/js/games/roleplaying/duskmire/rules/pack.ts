@@ -157,7 +157,7 @@ export function pickUp(game: Game, floor: FloorItem): boolean {
   const { item } = floor;
   const isGold = baseOf(item).id === 'gold';
   if (!giveItem(game, item)) {
-    game.say('Карманы полны. Карма тоже.');
+    game.say('Сума полна, а душа пуста.');
     return refuse(game, 'Мне некуда это положить.');
   }
   game.level.items = game.level.items.filter((other) => other !== floor);
@@ -187,9 +187,9 @@ function takeAway(game: Game, item: Item): void {
 function readBook(game: Game, item: Item): boolean {
   const { hero } = game;
   const known = hero.spells[item.spell!] ?? 0;
-  if (known >= longestSpell) return refuse(game, 'Я знаю это наизусть.');
+  if (known >= longestSpell) return refuse(game, 'Эта книга мне более ничего не скажет.');
   if (hero.stats.mag < bookNeeds(item.spell!, known))
-    return refuse(game, 'Буквы знакомые, слова нет. Нужно больше магии.');
+    return refuse(game, 'Буквы расползаются от взгляда моего. Нужно больше магии.');
   hero.spells[item.spell!] = known + 1;
   if (hero.ready.src === 'skill') hero.ready = { id: item.spell!, src: 'spell' };
   game.sfx('learn');
@@ -202,7 +202,7 @@ function readFirst(game: Game): boolean {
   hero.spells.firebolt = (hero.spells.firebolt ?? 0) + 1;
   if (hero.ready.src === 'skill') hero.ready = { id: 'firebolt', src: 'spell' };
   game.sfx('learn');
-  game.message('«Кто меня прочёл, тот уже горит». Выучена огненная стрела! Правая кнопка мыши.');
+  game.message('«Прочёвший меня да воспламенит врага своего». Выучена огненная стрела! Правая кнопка мыши.');
   return true;
 }
 
@@ -228,7 +228,7 @@ export function useItem(game: Game, item: Item): boolean {
   if (hero.dead) return false;
   const base = baseOf(item);
   if (slotFor(base)) return autoEquip(game, item);
-  if (base.quest) return refuse(game, 'Это не моё. Это надо отнести.');
+  if (base.quest) return refuse(game, 'Не мне принадлежит сие. Хозяин ждёт.');
   let isUsed = false;
   if (base.id === 'book') isUsed = readBook(game, item);
   else if (base.id === 'first_scroll') isUsed = readFirst(game);
@@ -260,7 +260,7 @@ export function applyMode(game: Game, item: Item): boolean {
   if (mode === null || mode === 'disarm') return false;
   hero.mode = null;
   if (mode === 'identify') {
-    if (item.identified) return refuse(game, 'Это я и так знаю.');
+    if (item.identified) return refuse(game, 'Имя этой вещи мне ведомо.');
     if (!takeScroll(game, 'identify')) return refuse(game, 'Нет свитка опознания.');
     item.identified = true;
     recalc(game);
@@ -269,14 +269,14 @@ export function applyMode(game: Game, item: Item): boolean {
     return true;
   }
   if (mode === 'repair') {
-    if (!item.maxDur || item.dur === item.maxDur) return refuse(game, 'Тут нечего чинить.');
+    if (!item.maxDur || item.dur === item.maxDur) return refuse(game, 'Железо это цело.');
     item.maxDur = Math.max(1, item.maxDur - rng.int(1, Math.max(1, Math.ceil(item.maxDur / 12))));
     item.dur = item.maxDur;
     recalc(game);
     game.sfx('repair');
     return true;
   }
-  if (!item.staffSpell || item.charges === item.maxCharges) return refuse(game, 'Тут нечего заряжать.');
+  if (!item.staffSpell || item.charges === item.maxCharges) return refuse(game, 'Сила этого посоха полна.');
   item.maxCharges = Math.max(1, item.maxCharges! - rng.int(1, 2));
   item.charges = item.maxCharges;
   game.sfx('learn');

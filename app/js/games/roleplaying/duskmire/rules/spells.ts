@@ -96,11 +96,11 @@ export function beginSpell(game: Game, { id, src }: Ready, aim: Aim | undefined)
     game.message(`${spell.name}: правой кнопкой покажи куда.`);
     return true;
   }
-  if (level.index === 0 && attacks.has(id)) return refuse(game, 'Не в городе. Брандок только что покрасил.');
-  if (id === 'portal' && level.index === 0) return refuse(game, 'Я уже в городе.');
+  if (level.index === 0 && attacks.has(id)) return refuse(game, 'Не здесь. Здесь спят дети.');
+  if (id === 'portal' && level.index === 0) return refuse(game, 'Я и так под родным небом.');
   const mana = src === 'spell' ? manaCost(game, id) : 0;
   if (src === 'spell' && hero.mana < mana) return refuse(game, 'Не хватает маны.');
-  if (src === 'scroll' && !findScroll(game, id)) return refuse(game, 'Свиток кончился.');
+  if (src === 'scroll' && !findScroll(game, id)) return refuse(game, 'Свитков более нет.');
   if (src === 'staff' && !hero.equip.weapon?.charges) return refuse(game, 'Посох пуст.');
   const target = aim ?? { x: hero.tx, y: hero.ty };
   face(hero, target.x, target.y);
@@ -231,7 +231,7 @@ export function cmdCast(game: Game, x: number, y: number, monster: Monster | nul
   const { ready } = hero;
   if (ready.src === 'skill') {
     hero.mode = ready.id as Mode;
-    if (hero.mode === 'disarm') game.message('Какую ловушку?');
+    if (hero.mode === 'disarm') game.message('Укажи сундук.');
     return true;
   }
   return beginSpell(game, ready, { x, y, monster });

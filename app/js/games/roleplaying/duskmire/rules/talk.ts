@@ -75,8 +75,8 @@ export function giveQuestItem(game: Game, id: 'magicrock' | 'anvil'): Item | und
 
 export const thanksFor = (id: 'magicrock' | 'anvil', reward: Item): string =>
   id === 'magicrock'
-    ? `Мой камешек! Тёплый! Соскучился! Держи за него «${itemName(reward)}». Носи с гордостью и чеши за ободком.`
-    : `Слышишь, поёт? Я не спал ночь, зато вот он: «${itemName(reward)}», выкован на той самой наковальне. Пусть бьёт демонов без пощады!`;
+    ? `Дай… Дай сюда. Тёплый. Узнал! Слышишь, узнал меня! Вот перстень, «${itemName(reward)}», я сулила тебе его. А теперь отвернись, я не хочу, чтобы видели.`
+    : `На колени пред нею, и я на колени… Одну ночь бил я по ней и одну песню слышал. Вот он, «${itemName(reward)}». Первый клинок рода моего за триста лет, который поёт. Он твой.`;
 
 /** Free, by oath. Whoever comes back with nothing gets something for the way. */
 export function healAtSaldric(game: Game): void {
@@ -87,7 +87,7 @@ export function healAtSaldric(game: Game): void {
   if (hero.gold >= 150 || carried.some((item) => item && baseOf(item).cls === 'potion')) return;
   for (let count = 0; count < 3; count++)
     giveItem(game, newItem(game, game.maxDepth > 6 ? 'potion_fullheal' : 'potion_heal'));
-  game.message('Салдрик сунул вам в карман три зелья и сделал вид, что это не он.');
+  game.message('Салдрик молча вложил в суму твою три зелья и закрыл твою ладонь своею.');
 }
 
 export interface QuestEntry {

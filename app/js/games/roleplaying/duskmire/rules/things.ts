@@ -98,7 +98,7 @@ export function openCoffin(game: Game, object: Thing): void {
     );
     object.trap = false;
     if (known.length > 0) summonAt(game, rng.pick(known), x, y);
-    game.message('Занято.');
+    game.message('Хозяин гроба дома.');
   } else if (rng.chance(0.5)) dropGold(game, rng.int(level.index * 6, level.index * 18), x, y);
   else dropItem(level, randomItem(game, level.index), x, y);
 }
@@ -191,7 +191,7 @@ const open: Partial<Record<Thing['type'], (game: Game, object: Thing) => void>> 
     const known = spellList.filter(({ qlvl, scrollOnly }) => !scrollOnly && qlvl <= depthOf(game) + 1);
     if (!isFirst || !game.rng.chance(0.4)) return;
     dropItem(game.level, newItem(game, 'book', { spell: game.rng.pick(known).id }), object.x, object.y);
-    game.message('Между страниц лежала другая книга.');
+    game.message('Меж страниц сокрыта была иная книга.');
   },
   note: (game, object) => read(game, NOTES[object.what!]!, object),
   sign: (game, object) => read(game, NOTES[object.what!]!, object),
@@ -201,10 +201,12 @@ const open: Partial<Record<Thing['type'], (game: Game, object: Thing) => void>> 
   well: (game) => {
     game.sfx('well');
     game.message(
-      game.rng.chance(0.5) ? 'Вы кричите в колодец. Колодец вежливо ждёт продолжения.' : 'Дна не видно. Гусь кашлянул.',
+      game.rng.chance(0.5)
+        ? 'Ты кричишь в колодец. Долго, очень долго нет ответа. Потом снизу спрашивают: «Кто?»'
+        : 'Дна не видно. Гусь подошёл и встал между тобою и краем.',
     );
   },
-  chair: (game) => game.message('Стул. Дежурят по очереди. Сейчас ничья.'),
+  chair: (game) => game.message('Сиденье тёплое.'),
 };
 
 /** What can still be opened, read or broken. */

@@ -98,7 +98,7 @@ export function buy(game: Game, stock: Stock, i: number): boolean {
 }
 
 export function sell(game: Game, dealer: string, item: Item): boolean {
-  if (!shopBuys(dealer, item)) return refuse(game, 'Это здесь не берут.');
+  if (!shopBuys(dealer, item)) return refuse(game, 'Такого здесь не купят.');
   if (!invRemove(game, item)) return false;
   game.hero.gold += sellPrice(item);
   game.sfx('gold');
@@ -153,7 +153,7 @@ export const peekPrice = 50;
 /** One look at the peddler's only thing costs fifty, and lasts until he has another. */
 export function peekTobble(game: Game): boolean {
   const { hero, shops } = game;
-  if (!shops.tobble) return refuse(game, 'Тоббл разводит руками. В руках пусто.');
+  if (!shops.tobble) return refuse(game, 'Тоббл выворачивает карманы. Из одного выпала мышь.');
   if (shops.tobbleSeen) return true;
   if (hero.gold < peekPrice) return refuse(game, 'У тебя недостаточно золота.');
   hero.gold -= peekPrice;

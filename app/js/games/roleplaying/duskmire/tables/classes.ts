@@ -24,7 +24,8 @@ export const CLASSES: Readonly<Record<ClassId, HeroClass>> = {
   warrior: {
     id: 'warrior',
     name: 'Воин',
-    about: 'Сначала бьёт, потом читает вывеску. Чинит вещи, отчего они становятся короче.',
+    about:
+      'Пережил своего господина и ищет смерти достойнее его. Умеет чинить железо, но с каждой починкой оно слабеет.',
     base: { str: 28, mag: 10, dex: 20, vit: 26 },
     max: { str: 220, mag: 60, dex: 90, vit: 120 },
     life: [2, 2, 20],
@@ -39,7 +40,7 @@ export const CLASSES: Readonly<Record<ClassId, HeroClass>> = {
   rogue: {
     id: 'rogue',
     name: 'Лучница',
-    about: 'Видит цель, ловушку и недовес. Стреляет раньше, чем здоровается.',
+    about: 'Сестра её ушла с хором под плиты. Бьёт издали, не промахивается и слышит ловушку в запертом сундуке.',
     base: { str: 20, mag: 16, dex: 30, vit: 20 },
     max: { str: 80, mag: 80, dex: 220, vit: 100 },
     life: [2, 2.6, 24],
@@ -53,7 +54,7 @@ export const CLASSES: Readonly<Record<ClassId, HeroClass>> = {
   mage: {
     id: 'mage',
     name: 'Книжник',
-    about: 'Прочёл всё, кроме таблички «Не входить», и с годами вспоминает прочитанное.',
+    about: 'Прочёл запретную книгу и заставил себя забыть её. С годами она возвращается к нему строка за строкой.',
     base: { str: 14, mag: 32, dex: 16, vit: 20 },
     max: { str: 60, mag: 240, dex: 90, vit: 90 },
     life: [1.4, 1.6, 20],
@@ -79,10 +80,10 @@ export const SKILLS: Readonly<Record<string, { id: string; name: string; about: 
   repair: {
     id: 'repair',
     name: 'Починка',
-    about: 'Чинит вещь на месте. Каждый раз она становится чуть менее прочной.',
+    about: 'Чинит вещь на месте. Всякий раз железо становится слабее.',
   },
-  disarm: { id: 'disarm', name: 'Обезвредить', about: 'Снимает ловушку с сундука. Обычно.' },
-  recharge: { id: 'recharge', name: 'Подзарядка', about: 'Заряжает посох. Запас при этом понемногу тает.' },
+  disarm: { id: 'disarm', name: 'Обезвредить', about: 'Снимает ловушку с сундука. Не всякий раз.' },
+  recharge: { id: 'recharge', name: 'Подзарядка', about: 'Наполняет посох силой. Всякий раз он вмещает её меньше.' },
 };
 
 export const mostLevel = 50;

@@ -83,7 +83,7 @@ const list: readonly Kind[] = [
     shot: ['arrow', 'phys'],
     pack: [1, 3],
   }),
-  kind('zombie', 'Заспанный мертвяк', 'm', [1, 4], 'plain', 'plain', '#7a8a60', {
+  kind('zombie', 'Восставший мертвец', 'm', [1, 4], 'plain', 'plain', '#7a8a60', {
     cloth: '#5a4c38',
     weapon: 'none',
     life: 1.5,
@@ -106,7 +106,7 @@ const list: readonly Kind[] = [
     size: 0.72,
     pack: [3, 5],
   }),
-  kind('chorister', 'Хорист', 'm', [3, 5], 'summoner', 'hood', '#b0a888', {
+  kind('chorister', 'Мёртвый певчий', 'm', [3, 5], 'summoner', 'hood', '#b0a888', {
     cloth: '#e0dccc',
     weapon: 'staff',
     life: 0.9,
@@ -160,13 +160,13 @@ const list: readonly Kind[] = [
   }),
 
   // The caves: everything hears everything.
-  kind('slime', 'Кисель', 'm', [8, 12], 'archer', 'slime', '#80b040', {
+  kind('slime', 'Могильный слизень', 'm', [8, 12], 'archer', 'slime', '#80b040', {
     life: 1.1,
     speed: 2,
     shot: ['acid', 'phys'],
     resists: { fire: 0.3 },
   }),
-  kind('magmite', 'Магмовик', 'm', [9, 13], 'archer', 'slime', '#e06020', {
+  kind('magmite', 'Огненный слизень', 'm', [9, 13], 'archer', 'slime', '#e06020', {
     life: 1.2,
     speed: 2.2,
     shot: ['magma', 'fire'],
@@ -180,7 +180,7 @@ const list: readonly Kind[] = [
     atkTime: 0.45,
     pack: [2, 4],
   }),
-  kind('ogre', 'Пещерный увалень', 'm', [9, 13], 'plain', 'plain', '#98805c', {
+  kind('ogre', 'Пещерный людоед', 'm', [9, 13], 'plain', 'plain', '#98805c', {
     cloth: '#5a4030',
     weapon: 'club',
     life: 2.2,
@@ -197,7 +197,7 @@ const list: readonly Kind[] = [
     atkTime: 0.8,
     pack: [2, 4],
   }),
-  kind('sporeling', 'Ворчливый гриб', 'm', [9, 12], 'caster', 'mushroom', '#b06878', {
+  kind('sporeling', 'Шепчущий гриб', 'm', [9, 12], 'caster', 'mushroom', '#b06878', {
     life: 0.9,
     speed: 1.6,
     shot: ['acid', 'phys'],
@@ -241,14 +241,14 @@ const list: readonly Kind[] = [
     resists: { light: 0.7 },
     pack: [1, 2],
   }),
-  kind('clerk', 'Учётчик', 'm', [13, 16], 'jumper', 'hood', '#c8c0a8', {
+  kind('clerk', 'Исчислитель', 'm', [13, 16], 'jumper', 'hood', '#c8c0a8', {
     cloth: '#383838',
     weapon: 'fork',
     life: 1.2,
     hurt: 1.2,
     pack: [1, 2],
   }),
-  kind('hellhound', 'Пёс с котельной', 'm', [13, 16], 'plain', 'hound', '#a04020', {
+  kind('hellhound', 'Пёс преисподней', 'm', [13, 16], 'plain', 'hound', '#a04020', {
     speed: 4.9,
     hurt: 0.8,
     atkTime: 0.7,
@@ -329,7 +329,7 @@ export const monsterList = list;
 
 export const modNames: Readonly<Record<Mod, string>> = {
   fire: 'тлеющий',
-  strong: 'невыспавшийся',
-  quick: 'опаздывающий',
-  stout: 'откормленный',
+  strong: 'свирепый',
+  quick: 'неистовый',
+  stout: 'несокрушимый',
 };
