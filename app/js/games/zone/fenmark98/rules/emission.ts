@@ -20,7 +20,7 @@ export function startEmission(game: Game, scripted = false): void {
   Object.assign(emission, { phase: 'warning', t: game.flag('jammed') ? WARNING - 30 : 0, scripted });
   game.news(
     'Кремень',
-    `Всем, кто на болоте. Через ${game.flag('jammed') ? 'полминуты' : 'полторы минуты'} выброс. Под крышу, под палубу, под стол. Дверь закрыть, соседа пересчитать.`,
+    `Красная! Всем! Через ${game.flag('jammed') ? 'полминуты' : 'полторы минуты'} выброс. Под крышу, к кому угодно. Двери держать до последнего. Бегите!`,
     true,
   );
   game.sound2d('siren', 0.8);

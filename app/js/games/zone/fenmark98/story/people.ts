@@ -62,7 +62,7 @@ export const PEOPLE: readonly Person[] = [
   somebody('solvane', 'Доктор Солвейн', 'solvane', '0 tavrovsk/medic', 'solvane', fixed),
   somebody('kremen', 'Кремень', 'loner2#7', '0 tavrovsk/2', 'kremen', fixed),
   somebody('marta', 'Марта', 'woman#1', '5 tavrovsk/3, 21 tavrovsk/fire sit, 23 tavrovsk/3', 'marta', woman),
-  somebody('pyatak', 'Завхоз Пятак', 'loner#21', '7 tavrovsk/4, 13 tavrovsk, 18 tavrovsk/4', 'pyatak', safe),
+  somebody('pyatak', 'Баталёр Пятак', 'loner#21', '7 tavrovsk/4, 13 tavrovsk, 18 tavrovsk/4', 'pyatak', safe),
   somebody('murashkin', shared.murashkin.name[0], 'loner2#3', '9 tavrovsk/fire sit, 17 tavrovsk/fire guitar, 1 tavrovsk/5', 'murashkin', { ...safe, faction: 'loner', body: 'loner' }), // biome-ignore format: a person
   somebody('artist', 'Художник Ряскин', 'loner#9', '8 tavrovsk, 19 tavrovsk/fire sit, 23 tavrovsk/6', 'artist', { ...safe, body: 'loner' }), // biome-ignore format: a person
   somebody('bosun', 'Боцман Клюз', 'beard#5', watch(0, '8', atFire), 'sailor', safe),

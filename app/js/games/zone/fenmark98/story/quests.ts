@@ -28,17 +28,17 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
       towards(
         game,
         'tutorial_bus',
-        'Дорогой бросить болт в автобус. Просто чтобы знать.',
+        'Бросить болт в автобус у тропы и посмотреть, что будет',
         game.encyclopedia.has('anom_electra'),
       ),
-      towards(game, 'lukich', 'Дойти берегом до «Тавровска» и сказать Лукичу, что приехали'),
+      towards(game, 'lukich', 'Идти берегом на запад, на красный огонь мачты. На «Тавровске» найти Лукича'),
     ],
   },
   kitehawk2: {
     title: '«Кречет-2»',
     main: true,
     objectives: (game) => [
-      towards(game, 'wreck_kitehawk2', 'Осмотреть «Кречет-2» посреди горелого поля. Болтов не жалеть'),
+      towards(game, 'wreck_kitehawk2', 'Осмотреть «Кречет-2» посреди горелого поля. Идти за болтом'),
     ],
   },
   kitehawk3: {
@@ -48,34 +48,29 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
       game.flag('kitehawk3_seen')
         ? [
             towards(game, 'wreck_kitehawk3', 'Осмотреть «Кречет-3» за рекой', true),
-            towards(game, 'brackwen', 'Самописец вывинтили. На полу опилки: спросить на лесопилке'),
+            towards(game, 'brackwen', 'Самописец вывинтили. На полу сосновые опилки: искать на лесопилке'),
           ]
         : [towards(game, 'wreck_kitehawk3', 'Осмотреть «Кречет-3» за рекой')],
   },
   // Nobody has to fill this in, but the Centre will ask.
   crews: {
-    title: 'Графа «Экипажи»',
+    title: 'Семь человек',
     main: true,
     objectives: (game) => [
       towards(
         game,
         'zaev',
-        '«Кречет-2»: ушли вперёд спросить дорогу. Дорогу здесь спрашивают на платформе 14 км',
+        '«Кречет-2»: ушли пешком на юг. Следы кончаются у железной дороги, платформа 14 км',
         game.flag('crew2') > 0,
       ),
       game.flag('kitehawk3_seen')
-        ? towards(
-            game,
-            'miller',
-            '«Кречет-3»: на кресле ладонь в муке. Мелют на болоте в одном месте',
-            game.flag('crew3') > 0,
-          )
+        ? towards(game, 'miller', '«Кречет-3»: на кресле ладонь в муке. Мельница здесь одна', game.flag('crew3') > 0)
         : towards(game, 'wreck_kitehawk3', '«Кречет-3»: заглянуть в кабину'),
       game.flag('kitehawk5_seen')
         ? towards(
             game,
             'mechanic5',
-            '«Кречет-5»: дверь закрыта на щепочку. Кто-то любит строгать и живёт у воды',
+            '«Кречет-5»: дверь заложена свежей ольховой щепкой. Люди на плотах жгут ольху',
             game.flag('crew5') > 0,
           )
         : towards(game, 'wreck_kitehawk5', '«Кречет-5»: заглянуть в кабину'),
@@ -87,11 +82,11 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
     objectives: (game) => [towards(game, 'wreck_kitehawk5', 'Дойти по сухим кочкам до «Кречет-5» в западной топи')],
   },
   recorder: {
-    title: 'Оранжевый чёрный ящик',
+    title: 'Самописец',
     main: true,
     objectives: (game) => [
-      towards(game, 'grumlet', 'Самописец у Грамлета, на станции переработки. Можно купить, можно отработать'),
-      towards(game, 'crate_blackbox', 'Можно и не спрашивать: ящик стоит в задней комнате, у неё две двери'),
+      towards(game, 'grumlet', 'Самописец у Грамлета, на станции переработки. Купить или отработать'),
+      towards(game, 'crate_blackbox', 'Или унести. Ящик в задней комнате, у неё две двери, сторож спит после полуночи'),
     ],
   },
   parcel: {
@@ -104,7 +99,7 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
             towards(game, 'sultan', 'Отнести посылку Грамлета Султану, на краны'),
             ...(game.flag('parcel_dummy')
               ? []
-              : [towards(game, 'kremen', 'Или сперва показать Кременю: она тикает в такт его рации')]),
+              : [towards(game, 'kremen', 'Или сперва показать её Кременю: в ней что-то стучит')]),
           ],
   },
   report: {
@@ -114,10 +109,10 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
       towards(
         game,
         'substation',
-        'Достать аккумулятор: есть в щитовой подстанции, у Кардана и у Ноя',
+        'Достать аккумулятор: в щитовой подстанции, у Кардана или у Ноя',
         game.hasItem('accum'),
       ),
-      towards(game, 'wreck_kitehawk2', 'Знать, что случилось с «Кречет-2»', game.flag('kitehawk2_done') > 0),
+      towards(game, 'wreck_kitehawk2', 'Осмотреть «Кречет-2»', game.flag('kitehawk2_done') > 0),
       towards(
         game,
         'grumlet',
@@ -125,23 +120,23 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
         game.hasItem('blackbox') || game.flag('box_decoded') > 0,
       ),
       ...(game.isActive('crews')
-        ? [towards(game, 'radioman', 'Центр спросит про экипажи. Можно прийти и без ответа, но с ответом теплее')]
+        ? [towards(game, 'radioman', 'Решить со связистом Помехиным, что сказать про экипажи')]
         : []),
-      towards(game, 'transmitter', 'Доложить Центру с радиомачты'),
+      towards(game, 'transmitter', 'Выйти на связь с радиомачты. После этого небо не даст и минуты'),
     ],
   },
   last_storm: {
-    title: 'Пересидеть',
+    title: 'Красная',
     main: true,
-    objectives: (game) => [towards(game, 'mast', 'Центр услышал. Небо тоже. Найти крышу и переждать')],
+    objectives: (game) => [towards(game, 'mast', 'Под крышу. Железная будка у мачты открыта')],
   },
   home: {
     title: 'Домой',
     main: true,
     objectives: (game) => [
-      towards(game, 'wreck_kitehawk4', 'Центр выслал «Кречет-4». Он уже здесь. Он был здесь всегда'),
-      towards(game, 'som', 'Можно уплыть с Сомом, как приехали'),
-      towards(game, 'captain', 'Можно не уезжать. У капитана есть свободная строчка в судовой роли'),
+      towards(game, 'wreck_kitehawk4', '«Кречет-4» ждёт на холме, за лесопилкой. В кабине свет'),
+      towards(game, 'som', 'Сом держит лодку у высадки'),
+      towards(game, 'captain', 'На «Тавровске» у капитана Гальса есть одно место в команде'),
     ],
   },
 
@@ -150,73 +145,88 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
     title: 'Доска «Тавровска»',
     objectives: (game) => {
       const open = openNotices(game);
-      return open.length ? open : [towards(game, 'lukich', 'Доска пустая. Лукич хотел бы это видеть')];
+      return open.length ? open : [towards(game, 'lukich', 'Доска пустая. Сказать Лукичу')];
     },
   },
-  ladle: { title: 'Почётный половник', objectives: fetch('ladle', 'pumphouse', 'Отобрать половник у крыс в старой насосной', 'marta', 'Вернуть половник Марте') }, // biome-ignore format: a row
-  case: { title: 'Кофр Квиллана', objectives: fetch('quillan_case', 'stoyanka_case', 'Забрать кофр у контейнеров на Стоянке. Собаки тоже его нашли', 'quillan', 'Отдать кофр Квиллану') }, // biome-ignore format: a row
+  ladle: { title: 'Мамин черпак', objectives: fetch('ladle', 'pumphouse', 'Медный черпак у крыс, в старой насосной', 'marta', 'Вернуть черпак Марте') }, // biome-ignore format: a row
+  case: { title: 'Кофр Квиллана', objectives: fetch('quillan_case', 'stoyanka_case', 'Забрать кофр у контейнеров на Стоянке. Там слепые собаки', 'quillan', 'Отдать кофр Квиллану') }, // biome-ignore format: a row
   photo: {
     title: 'Четвёртый',
     objectives: (game) => [
-      towards(game, 'wreck_kitehawk4', 'Снять вертолёт, которого нет в списке', game.hasItem('photo_plate')),
+      towards(
+        game,
+        'wreck_kitehawk4',
+        'Постучать в четвёртый вертолёт и снять, что в кабине',
+        game.hasItem('photo_plate'),
+      ),
       towards(game, 'quillan', 'Отдать снимок Квиллану'),
     ],
   },
-  boot: { title: 'Левый, сорок второй', objectives: fetch('left_boot', 'hide', 'Сапог видели на вышке в топи. Он там, говорят, не один', 'artist', 'Вернуть сапог Ряскину') }, // biome-ignore format: a row
+  boot: { title: 'Левый, сорок второй', objectives: fetch('left_boot', 'hide', 'Сапог видели на вышке посреди Топи', 'artist', 'Вернуть сапог Ряскину') }, // biome-ignore format: a row
   strings: { title: 'Первая и четвёртая', objectives: fetch('guitar_strings', 'halt', 'Струны в камере хранения на платформе 14 км', 'murashkin', 'Отнести струны Мурашкину') }, // biome-ignore format: a row
-  glasses: { title: 'Минус шесть', objectives: fetch('spectacles', 'lighthouse', 'Капитан забыл очки на маяке в 1986 году', 'captain', 'Вернуть очки капитану. Или сперва поговорить с Лукичом') }, // biome-ignore format: a row
+  glasses: { title: 'Очки капитана', objectives: fetch('spectacles', 'lighthouse', 'Очки остались на маяке', 'captain', 'Отдать очки капитану. Или сперва поговорить с Лукичом') }, // biome-ignore format: a row
   rats: {
-    title: 'Хвостовой сбор',
+    title: 'Две руки',
     objectives: (game) => [
       towards(
         game,
         'pyatak',
-        `Сдать завхозу десять крысиных хвостов (есть ${Math.min(10, game.countItem('rat_tail'))})`,
+        `Принести Пятаку десять крысиных хвостов (есть ${Math.min(10, game.countItem('rat_tail'))})`,
       ),
     ],
   },
-  lamp: { title: 'Раз в четыре секунды', objectives: fetch('buoy_lamp', 'graveyard', 'Снять лампу с буксира на Кладбище кораблей', 'keeper', 'Отнести лампу маячнику Ефиму') }, // biome-ignore format: a row
+  lamp: { title: 'Огонь на маяке', objectives: fetch('buoy_lamp', 'graveyard', 'Снять лампу с буксира на Кладбище кораблей', 'keeper', 'Отнести лампу маячнику Ефиму') }, // biome-ignore format: a row
   bell: {
-    title: 'Язык',
+    title: 'Язык колокола',
     objectives: (game) =>
       game.hasItem('bell_tongue')
         ? [towards(game, 'bell', 'Подвесить язык и ударить один раз')]
-        : [towards(game, 'kiln', 'Найти язык колокола. Его снесли на Кирпичный завод, плавить')],
+        : [towards(game, 'kiln', 'Найти язык колокола. Его снесли на Кирпичный завод, в печь')],
   },
   journal: { title: 'Все присутствуют', objectives: fetch('class_journal', 'pioneers', 'Забрать журнал из лагеря «Чайка»', 'teacher', 'Отдать журнал учителю') }, // biome-ignore format: a row
-  queen: { title: 'Ваше величество', objectives: fetch('queen_bee', 'farm', 'Найти пчелиную матку на ферме', 'beekeeper', 'Отнести её Клавдии, на дачи') }, // biome-ignore format: a row
-  chess: { title: 'Партия через реку', objectives: fetch('rook', 'petrol', 'Белая ладья заложена в кассу заправки', 'sultan', 'Отдать ладью Султану. Или прапорщику: он играет чёрными') }, // biome-ignore format: a row
+  queen: { title: 'Сироты', objectives: fetch('queen_bee', 'farm', 'Найти на ферме улей, в котором кто-то один жив', 'beekeeper', 'Отнести матку Клавдии, на дачи') }, // biome-ignore format: a row
+  chess: { title: 'Партия через реку', objectives: fetch('rook', 'petrol', 'Белая ладья в кассе заправки', 'sultan', 'Отдать ладью Султану. Или прапорщику: он играет чёрными') }, // biome-ignore format: a row
   serum: {
-    title: 'Холодильник',
+    title: 'Двадцать девять',
     objectives: (game) => [
-      towards(game, 'forester', 'Ключ от Объекта 7 у лесника', game.hasItem('key_bunker') || game.hasItem('serum')),
-      towards(game, 'bunker', 'Забрать сыворотку из холодильника', game.hasItem('serum')),
+      towards(
+        game,
+        'forester',
+        'Взять ключ от Объекта 7 у лесника Коржа',
+        game.hasItem('key_bunker') || game.hasItem('serum'),
+      ),
+      towards(
+        game,
+        'bunker',
+        'Забрать сыворотку из холодильника. Внизу дышун: фонарь не гасить',
+        game.hasItem('serum'),
+      ),
       towards(game, 'solvane', 'Отнести сыворотку доктору Солвейн'),
     ],
   },
-  forecast: { title: 'Прогноз', objectives: fetch('weather_log', 'watertower', 'Журнал погоды в ящике у водонапорной башни. Ящик не один, с ним химера', 'rozhkov', 'Отнести журнал профессору Рожкову') }, // biome-ignore format: a row
-  anchor: { title: 'Якорь 0417', objectives: fetch('anchor_tag', 'tanks', 'Бирка в сейфе нефтебазы. Ключ от неё лесник держит на льду', 'noah', 'Отдать бирку Ною') }, // biome-ignore format: a row
+  forecast: { title: 'Четверг Вени', objectives: fetch('weather_log', 'watertower', 'Журнал погоды у водонапорной башни. Там химера', 'rozhkov', 'Отнести журнал профессору Рожкову') }, // biome-ignore format: a row
+  anchor: { title: 'Якорь 0417', objectives: fetch('anchor_tag', 'tanks', 'Бирка в сейфе нефтебазы. Ключ от сейфа в леднике у Коржа', 'noah', 'Отдать бирку Ною') }, // biome-ignore format: a row
   frogs: {
-    title: 'Сорок минут лягушек',
+    title: 'Ночной хор',
     objectives: (game) =>
       game.hasItem('frog_tape')
         ? [towards(game, 'vera', 'Отнести катушку Вере')]
-        : [towards(game, 'pond', 'Ночью постоять у пруда полминуты, не двигаясь. Лягушки стесняются')],
+        : [towards(game, 'pond', 'Ночью стать у пруда и полминуты не шевелиться')],
   },
   pump: {
     title: 'Вентиль',
     objectives: (game) =>
       game.flag('pump_turned')
-        ? [towards(game, 'elder', 'Вода ушла из погребов. Сказать Прохору')]
-        : [towards(game, 'pumphouse', 'Повернуть вентиль в старой насосной. Вправо')],
+        ? [towards(game, 'elder', 'Вода ушла. Сказать Прохору')]
+        : [towards(game, 'pumphouse', 'Повернуть вентиль в старой насосной. Только вправо')],
   },
-  ferry: { title: 'Рукоять', objectives: fetch('ferry_handle', 'northpost', 'Рукоять перевоза в тумбочке Северного поста', 'som', 'Отдать рукоять Сому') }, // biome-ignore format: a row
+  ferry: { title: 'Рукоять', objectives: fetch('ferry_handle', 'northpost', 'Рукоять руля в тумбочке на Северном посту', 'som', 'Отдать рукоять Сому') }, // biome-ignore format: a row
   chimera: {
-    title: 'Две головы, одна водокачка',
+    title: 'Химера',
     objectives: (game) =>
       game.flag('chimera_dead')
-        ? [towards(game, 'ferrisk', 'Рассказать Ферриску. Коготь можно оставить себе')]
-        : [towards(game, 'watertower', 'Застрелить химеру у водонапорной башни')],
+        ? [towards(game, 'ferrisk', 'Вернуться к Ферриску')]
+        : [towards(game, 'watertower', 'Застрелить химеру у водонапорной башни. После прыжка она две секунды стоит')],
   },
-  thermos: { title: 'Ещё горячий', objectives: fetch('thermos', 'wreck_kitehawk5', 'Термос остался в кабине «Кречет-5»', 'mechanic5', 'Отдать термос хозяину') }, // biome-ignore format: a row
+  thermos: { title: 'Какао', objectives: fetch('thermos', 'wreck_kitehawk5', 'Термос остался в кабине «Кречет-5»', 'mechanic5', 'Отдать термос тому, чей он') }, // biome-ignore format: a row
 };

@@ -30,20 +30,20 @@ const CONSEQUENCES = {
   // Bought: the money has to go somewhere.
   bought(game: Game) {
     game.setFlag('prices_up');
-    game.news('Лукич', 'Грамлет скупил на болоте половину патронов. Деньги у него откуда-то взялись. Так что извини, ценники переписал.', true); // biome-ignore format: a text
+    game.news('Лукич', 'Грамлет патроны берёт, по всей реке, ящиками. Говорят, деньги у него завелись. Я цену поднял, милый, не серчай. И ставни проверь.', true); // biome-ignore format: a text
   },
   // Earned: the parcel does what it was made for.
   jammed(game: Game) {
     game.setFlag('jammed');
-    game.news('Кремень', 'Рацию глушат, откуда-то с кранов. Сирену теперь дам, когда сам услышу небо. Полминуты будет. Бегайте ближе к крышам.', true); // biome-ignore format: a text
+    game.news('Кремень', 'Слышите меня? Кто слышит? Глушат. С кранов бьёт. Сирену дам, когда сам небо увижу, это полминуты. Далеко от крыши не ходите. Никто.', true); // biome-ignore format: a text
   },
   dummy(game: Game) {
-    game.news('Финик', 'Посылка-то пустая. Внутри две лампы и записка «Не сейчас». Султан смеялся. Минуты две. Потом перестал.', true); // biome-ignore format: a text
+    game.news('Финик', 'Дядь, ящик-то мёртвый! Наёмник приходил проверять, крутил, слушал. Ушёл белый. Султан думает, это мы его подставили. Ты беги лучше.', true); // biome-ignore format: a text
     banditRevenge(game);
   },
-  // Stolen: he counts his crates on Thursdays.
+  // Stolen: he hunts whoever took it.
   theft(game: Game) {
-    game.news('Пауза', 'Грамлет пересчитал ящики. Одного не хватает. Тире стоял у двери, теперь не стоит. А вас просили не попадаться.', true); // biome-ignore format: a text
+    game.news('Пауза', 'Ящика нет. Он взял след. Беги.', true); // biome-ignore format: a text
     changeRelation(game, 'merc', -100);
     game.setFlag('hunted');
     const guard = game.person('tikhy');
@@ -157,7 +157,7 @@ function inspectSecond(game: Game): void {
   game.emit({ type: 'story', title: 'Бортовой журнал «Кречет-2»', pages: pages.kitehawk2 });
   game.news(
     'Коврин',
-    '«Кречет-2» сбила аномалия, которой нет на картах. Журнал бортинженера у меня. Почерк ровный до конца.',
+    '«Кречет-2» посадила аномалия, которой нет на картах. Журнал бортинженера у меня. Экипаж ушёл пешком. Одно место в машине пустовало с самого вылета.',
     true,
   );
   game.completeQuest('kitehawk2');
@@ -212,7 +212,7 @@ function every(game: Game): void {
   callConsequences(game);
   if (game.isActive('crews') && ['crew2', 'crew3', 'crew5'].every((crew) => game.flag(crew))) {
     game.completeQuest('crews', 2500, 2);
-    game.news('Коврин', 'Все нашлись. Никто не терялся. Осталось придумать, как это уместить в графу шириной в два сантиметра.', true); // biome-ignore format: a text
+    game.news('Коврин', 'Нашёл всех, кого можно найти. Трое живых, одна могила под рябиной. Двое ушли вечерним поездом. За двумя до сих пор держат горячее какао. Что из этого говорить в Центр, решу на мачте.', true); // biome-ignore format: a text
   }
   const { player, world } = game;
   // Frogs are shy: half a minute without a step, in the dark.
@@ -220,10 +220,10 @@ function every(game: Game): void {
   const pond = world.places.pond!;
   const isQuiet = away(pond, player) < 26 && Math.hypot(player.vx, player.vy) < 0.2 && game.daylight() < 0.35;
   game.setFlag('frog_time', isQuiet ? game.flag('frog_time') + 1 : 0);
-  if (isQuiet && game.flag('frog_time') === 3) game.msg('Первая квакнула. Не двигайтесь.');
+  if (isQuiet && game.flag('frog_time') === 3) game.msg('Первая подала голос. Не шевелитесь.');
   if (game.flag('frog_time') < 30) return;
   game.addItem('frog_tape');
-  game.msg('Записано. На последней минуте кто-то сказал «спасибо».', good);
+  game.msg('Хор записан. Плёнка крутится дольше, чем вы стояли.', good);
 }
 
 export function initStory(game: Game): void {
@@ -265,7 +265,7 @@ export function initStory(game: Game): void {
       g.emit({ type: 'story', title: '«Кречет-5» в Топи', pages: pages.kitehawk5 });
       g.news(
         'Коврин',
-        '«Кречет-5»: проводка сгорела, экипажа нет, дверь закрыта снаружи. Ещё одна машина, которой дали старую карту.',
+        '«Кречет-5»: проводка сгорела, экипажа нет, дверь заложена снаружи щепкой. Карта в планшете 1984 года, по ней здесь сухой луг.',
       );
       g.addItem('ammo_5.45', 30);
       g.addItem('thermos');
@@ -284,12 +284,12 @@ export function initStory(game: Game): void {
       if (!g.flag('knocked')) {
         g.setFlag('knocked');
         g.sound2d('knock');
-        g.msg('Свет погас. Подождали. Свет зажёгся.');
-      } else g.msg('Изнутри тоже постучали. Столько же раз.');
+        g.msg('Свет в кабине погас. Вы стояли и слушали своё сердце. Свет зажёгся.');
+      } else g.msg('Изнутри постучали. Столько же раз, с той же силой.');
       if (!g.isActive('photo') || g.hasItem('photo_plate')) return;
       g.addItem('photo_plate');
       g.sound2d('shutter');
-      g.msg('Снято. Вспышка сработала дважды. Второй раз не ваша.', good);
+      g.msg('Снято. Вспышек было две. Вторая изнутри.', good);
     },
     (g) => !g.isActive('home'),
     4,
@@ -314,7 +314,7 @@ export function initStory(game: Game): void {
       g.removeItem('pump_key');
       g.setFlag('pump_turned');
       g.sound2d('pump');
-      g.msg('Внизу вздохнуло. Вода пошла, куда просили.', good);
+      g.msg('Под полом вздохнуло. Вода пошла вниз, долго, с бульканьем.', good);
     },
     (g) => g.hasItem('pump_key'),
   );
@@ -331,12 +331,9 @@ export function initStory(game: Game): void {
       for (const a of g.near)
         if (a.faction === 'monster')
           Object.assign(a, { target: null, lastSeen: null, goal: { x: a.home.x, y: a.home.y } });
-      g.msg('Звук ушёл за реку и, судя по тишине, дошёл.', good);
+      g.msg('Удар пошёл над водой. За рекой откликнулись собаки, потом смолкли и они.', good);
       g.completeQuest('bell', 700, 1);
-      g.news(
-        'Тётка Глаша',
-        'Слышали? У меня чашки в шкафу отозвались. Спасибо тому, кто ударил. Один раз, как положено.',
-      );
+      g.news('Тётка Глаша', 'Голубчики, слышали? Ударил! Я рубаху с гвоздя сняла, а она сухая.');
     },
     (g) => g.hasItem('bell_tongue'),
   );
@@ -356,7 +353,7 @@ export function initStory(game: Game): void {
       game.setFlag('sold_lullaby');
       game.news(
         trader === 'sovinsky' ? 'Совинский' : 'Лукич',
-        'Вчера купили одну тихую вещь. Всю ночь весь «Тавровск» спал. Даже вахта. Простите вахту.',
+        'Та вещь, что вы принесли вчера, ночью пела. Весь пароход спал, и вахта спала. Всем снился один дом. У каждого свой, но крыльцо одно.',
       );
     },
     onEmissionEnd: () => {
@@ -364,7 +361,11 @@ export function initStory(game: Game): void {
       game.emission.final = false;
       game.completeQuest('last_storm');
       game.startQuest('home');
-      game.news('Центр', 'Доклад принят. За вами выслан борт «Кречет-4». Расчётное время прибытия: вчера.', true);
+      game.news(
+        'Центр',
+        'Майор Коврин, за вами вышел «Кречет-4». Борт на месте. Борт на месте с двадцать третьего сентября.',
+        true,
+      );
     },
     onDeath: (actor, by) => {
       if (actor.kind === 'chimera' && by === 'player' && away(actor.home, game.world.places.watertower!) < 60)
