@@ -12,17 +12,14 @@ export const register = () =>
     price: 39.95,
     genre: ['Боевик', 'Action'],
     about: [
-      'Четырнадцать глав, в которых всё можно поднять, бросить и потом объяснить. Главное оружие не стреляет, а берёт: бочку, пилу, холодильник. Институт согласован, город согласован, вы пока нет.\nСорок один холодильник. Каждый открывается.',
-      'Fourteen chapters in which everything can be picked up, thrown, and explained afterwards. The best weapon does not shoot but takes hold: of barrels, saws, refrigerators. The institute has been agreed upon, the city has been agreed upon, and you have not, so far.\nForty-one refrigerators. Each of them opens.',
+      'Дорогие жители! Согласие рядом. Пожалуйста, оставайтесь на местах и ничего не поднимайте.\nНочной, это Ася. Не слушай её. Бери, что потяжелее: бочку, пилу, холодильник. Захват поднимет всё до ста килограммов и бросит куда глядишь. Четырнадцать глав до реактора. Я тебя веду. Только тихо.',
+      "Dear residents! The Concord is with you. Please stay where you are and do not pick anything up.\nNights, it's Asya. Don't listen to her. Take something heavy: a barrel, a saw, a refrigerator. The grip lifts anything up to a hundred kilos and throws it where you look. Fourteen chapters to the reactor. I'll talk you through. Just keep quiet.",
     ],
     shots: [
-      ['Глава 3. Вода поднимается. Табуретка тоже.', 'Chapter 3. The water rises. So does the stool.'],
-      ['Глава 7. По песку не ходить: там живут.', 'Chapter 7. Keep off the sand: somebody lives there.'],
-      ['Глава 11. Стрелок сидит в третьем окне.', 'Chapter 11. The marksman sits in the third window.'],
-      [
-        'Глава 14. Реактор. Держите себя в руках, а шар в захвате.',
-        'Chapter 14. The reactor. Keep a grip on yourself, and one on the ball.',
-      ],
+      ['Глава 3. Вода пошла. Держись за деревянное.', "Chapter 3. Water's coming. Hold on to something wooden."],
+      ['Глава 7. По песку не ходи. Они слышат.', 'Chapter 7. Keep off the sand. They hear you.'],
+      ['Глава 11. Третье окно. Там Лёнька.', "Chapter 11. The third window. That's Lyonya."],
+      ['Глава 14. Ядро благодарит вас и просит перестать.', 'Chapter 14. The core thanks you and asks you to stop.'],
     ],
     sizeKB: 620_000,
   });

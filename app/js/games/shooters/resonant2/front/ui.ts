@@ -36,9 +36,9 @@ export const RES: Readonly<Record<string, number>> = {
   full: 0,
 };
 const skills: readonly Line[] = [
-  ['Вежливо', 'Politely'],
+  ['Вполголоса', 'Under your breath'],
   ['Как есть', 'As it is'],
-  ['Несогласно', 'In dissent'],
+  ['Без света', 'Lights out'],
 ];
 type MenuId = 'resume' | 'continue' | 'new' | 'load' | 'save' | 'options' | 'quitmenu' | 'exit';
 const still = 0;
@@ -375,7 +375,7 @@ export class UI {
         console.error('Resonant 2: the chapter could not be opened', error);
         this.mode = 'menu';
         this.showMenu();
-        void this.panels.message(['Эту запись игра прочитать не смогла.', 'The game could not read this save.']);
+        void this.panels.message(['Эту запись прочитать не удалось.', 'This record could not be read.']);
         return;
       }
       this.panels.close();
@@ -426,8 +426,11 @@ export class UI {
       if (this.game !== game || this.dialogOpen) return;
       const newest = this.saves.newest;
       this.panels.open({
-        title: ['Вы уронили себя', 'You have dropped yourself'],
-        body: ['Поднять, отряхнуть, поставить на место.', 'Pick up, dust off, put back in place.'],
+        title: ['Спасибо, что были с нами', 'Thank you for being with us'],
+        body: [
+          'Согласие благодарит вас. Ваше место уже занято.',
+          'The Concord thanks you. Your place has already been taken.',
+        ],
         actions: [
           ...(newest
             ? [{ label: ['С последней записи', 'From the last save'] as const, act: () => this.loadGame(newest.data) }]
@@ -479,9 +482,7 @@ export class UI {
       ...(this.stage.host.onExit && !isPaused ? [item('exit', ['Выход', 'Exit'])] : []),
     ];
     const under: Line =
-      isPaused && this.game
-        ? this.game.goal
-        : ['Всё можно поднять, бросить и потом объяснить', 'Pick it up, throw it, explain it afterwards'];
+      isPaused && this.game ? this.game.goal : ['Бери, что потяжелее. Пошли.', "Take something heavy. Let's go."];
     const body = () =>
       make('div', '', make('p', 'resonant2-logo', 'RESONANT²'), make('p', 'resonant2-under', this.words.say(under)));
     this.panels.open({
@@ -730,10 +731,7 @@ export class UI {
       Object.assign(player.ammo, mostAmmo);
       player.suit = true;
       this.hud.notice = {
-        text: [
-          'Ослик Филипп всё принёс. Расписаться копытом.',
-          'Philip the donkey has brought everything. Sign with a hoof.',
-        ],
+        text: ['Ослик Филипп всё принёс. Постоял. Ушёл.', 'Filipp the donkey brought it all. Stood a while. Left.'],
         t: 4,
       };
     } else if (word === 'sup') {
@@ -744,8 +742,8 @@ export class UI {
       game.flags.safe = game.flag('safe') ? 0 : 1;
       this.hud.notice = {
         text: game.flag('safe')
-          ? ['Овёс помогает. Не больно.', 'Oats help. Nothing hurts.']
-          : ['Овёс кончился.', 'The oats are gone.'],
+          ? ['Не больно. Странно, да?', "Doesn't hurt. Odd, isn't it?"]
+          : ['Снова больно. Живой.', "It hurts again. You're alive."],
         t: 3,
       };
     }

@@ -40,7 +40,7 @@ export function c01() {
       tag: 'key',
       locked: true,
       at: 1.5,
-      says: ['Заперто. Ключ был на полке. Полка наверху.', 'Locked. The key was on the shelf. The shelf is up there.'],
+      says: ['Заперто. Ключ на полке. Полка наверху.', 'Locked. The key is on the shelf. The high one.'],
     })
     .block(1.9, 1.7, 2.2, 0.4, 3.8, 'bookcase')
     .prop('box', 1.9, 1.7, { tag: 'keybox', contains: 'key', y: 3.81 })
@@ -51,7 +51,7 @@ export function c01() {
     .prop('bottle', 1.25, 2.72, { y: 0.82 })
     .prop('bucket', 2.6, 1.3)
     .lamp(1.9, 2.3, 4.2)
-    .sign('ПОСТОРОННИМ СТОЯТЬ', 2.6, 1, 'n', { y: 2.2, w: 2.4 })
+    .sign('СПАСИБО, ЧТО СТОИТЕ', 2.6, 1, 'n', { y: 2.2, w: 2.4 })
     .lamp(2.6, 1.35, 3.6, { reach: 7, bare: true })
     .sign('КЛЮЧИ', 2.6, 1, 'n', { y: 3.6, w: 1.8, h: 0.6 });
 
@@ -68,10 +68,10 @@ export function c01() {
     .prop('books', 6.6, 2.1, {
       y: 1.06,
       text: [
-        ['Журнал гардеробщицы.', 'The cloakroom journal.'],
+        ['Тетрадка в гардеробе.', 'A copybook in the cloakroom.'],
         [
-          '«Халат сдан. Пропуск в кармане. Халат в прошлой игре».',
-          '"Coat handed in. Pass in the pocket. The coat is in the previous game."',
+          '«Халат лаборанта, ночная. Пропуск в кармане. Вышел за чаем, не вернулся. Не выдавать никому».',
+          '"Lab coat, night assistant. Pass in the pocket. Went for tea, never came back. Give it to nobody."',
         ],
       ],
     })
@@ -114,7 +114,7 @@ export function c01() {
     tag: 'desk',
     type: 'slide',
     locked: true,
-    says: ['Табло: «Нет предохранителя. Спросите в буфете».', 'The display: "No fuse. Ask in the canteen."'],
+    says: ['Не горит. Нужен предохранитель, он в буфете.', 'Dead. It wants a fuse. There is one in the canteen.'],
   })
     .block(14.9, 1.3, 9, 0.7, 0.95, 'dominion')
     .lamp(14, 1.8, 3, { col: [0.55, 0.75, 0.95] })
@@ -122,7 +122,7 @@ export function c01() {
     .button('one', 14, 1, 'n', { says: ['Не та.', 'Not this one.'] })
     .button('two', 15, 1, 'n')
     .button('three', 16, 1, 'n')
-    .sign('НЕ ЗАПИСЫВАТЬ, КТО НАЖАЛ', 15, 1, 'n', { y: 2.3, w: 2.8 })
+    .sign('КТО НАЖАЛ?', 15, 1, 'n', { y: 2.3, w: 2.8 })
     .prop('chair', 15, 2.1, { yaw: 3 })
     .prop('tv', 16.6, 1.4, { y: 0.97 })
     .item('cell', 16.7, 2.7)
@@ -134,13 +134,13 @@ export function c01() {
       tag: 'exit',
       type: 'slide',
       locked: true,
-      says: ['Выход. Откроют с пульта.', 'The exit. It is opened from the desk.'],
+      says: ['Выход. Открывают с пульта.', 'The exit. Opened from the desk.'],
     })
     .door(17, 5, 'n', {
       tag: 'wrong',
       locked: true,
       tex: 'door_wood',
-      says: ['Написано же: не та.', 'It does say: the wrong one.'],
+      says: ['Написано же: не та.', 'It says so: wrong one.'],
     })
     .sign('ВЫХОД', 15.4, 7, 's', { w: 1.4, bg: '#1c5a2c', glow: true })
     .sign('НЕ ТА ДВЕРЬ', 17.4, 5, 'n', { w: 0.1, h: 0.1 })
@@ -164,17 +164,12 @@ export function c01() {
       ['music', 'lodge'],
       goal('Выйти из вахты', 'Get out of the lodge'),
       ['wait', 1.5],
-      say(
-        'watchman',
-        'Без пропуска не выпущу. А с пропуском я никого не видел.',
-        'Nobody leaves without a pass. And I have never seen anybody with one.',
-        4,
-      ),
+      say('watchman', 'Тише. Это я, Макар. Свет не зажигай.', "Quiet. It's me, Makar. Leave the light.", 4),
       ['wait', 1],
       say(
         'watchman',
-        'Я на минуту. Если что, ключ наверху.',
-        'I am off for a minute. Should you need it, the key is up there.',
+        'Обход сейчас… Ключ наверху. Достанешь.',
+        "They're coming round… Key's up top. You'll reach.",
         3.4,
       ),
       hint(
@@ -195,12 +190,7 @@ export function c01() {
       'crowbar',
       ['weapon', 'crowbar'],
       [
-        say(
-          'watchman',
-          'Слышу, взяли монтировку. Она казённая.',
-          'I can hear you took the crowbar. That is state property.',
-          3,
-        ),
+        say('watchman', 'Взял железку? Ну вот. Уже двое нас.', 'Got the iron? There. That makes two of us.', 3),
         goal('Взять предохранитель в буфете', 'Fetch the fuse from the canteen'),
       ],
     )
@@ -216,14 +206,22 @@ export function c01() {
     .script(
       'first button',
       ['button', 'one'],
-      [['sound', 'use_deny'], say('watchman', 'Это была вентиляция. Была.', 'That was the ventilation. Was.', 2.5)],
+      [
+        ['sound', 'use_deny'],
+        say(
+          'watchman',
+          'Не та. Это ты воздух вырубил. Ничего, подышим…',
+          "Not that one. That was the air. Never mind, we'll breathe…",
+          2.5,
+        ),
+      ],
     )
     .script(
       'third button',
       ['button', 'three'],
       [
         ['sound', 'soda'],
-        say('watchman', 'Спасибо. Теперь в буфете играет музыка.', 'Thank you. Now there is music in the canteen.', 3),
+        say('watchman', 'О… Её пластинка. Оставь. Пусть крутится.', "Oh… That's her record. Leave it. Let it play.", 3),
         ['music', 'canteen'],
       ],
     )
@@ -235,8 +233,8 @@ export function c01() {
         ['save'],
         say(
           'concord',
-          'Внимание. Институт согласован. Несогласных просим оставаться на местах.',
-          'Attention. The institute has been agreed upon. Dissenters are asked to remain where they are.',
+          'Доброе утро! Согласие заботится о вас. Пожалуйста, оставайтесь на местах: мы уже идём.',
+          'Good morning! The Concord cares for you. Please stay where you are: we are on our way.',
           5,
         ),
         goal('К выходу!', 'To the exit!'),
@@ -255,7 +253,10 @@ export function c01() {
           'The exit was bricked up in March. Try the wrong door.',
           3.6,
         ),
-        goal('Не та дверь', 'The wrong door'),
+        goal(
+          'Заложили, в марте. Кирпичом. Давай в ту, где «не та». …И голос этот не слушай. Это не она.',
+          "Bricked up. In March. Take the one marked wrong. …And don't listen to that voice. It isn't her.",
+        ),
       ],
     );
   lostProperty(b);

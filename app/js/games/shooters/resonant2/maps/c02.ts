@@ -57,7 +57,7 @@ export function c02() {
     .fridge(4.65, 3.5, { yaw: -Math.PI / 2 })
     .block(4, 2.6, 1.4, 0.7, 0.85, 'wood')
     .item('w_pistol', 4, 2.6)
-    .sign('КОРМ НЕ ПРОБОВАТЬ', 2.6, 1, 'n', { w: 2.2 })
+    .sign('КОРМ. КОНЧИЛСЯ В МАЕ', 2.6, 1, 'n', { w: 2.2 })
     .door(2, 3, 's');
 
   // ── The corridor: something hangs from its ceiling ──
@@ -103,7 +103,7 @@ export function c02() {
     .poster(4, 7.6, 'w', 'screen', 0.8, 0.7)
     .fridge(8.7, 6.4, { yaw: -Math.PI / 2 })
     .item('vial', 5.6, 8.6, { y: cupboard.top })
-    .sign('ОН ТАМ ДУМАЕТ', 5.5, 8, 's', { y: 3.3, w: 1.8 });
+    .sign('НЕ СГОНЯТЬ', 5.5, 8, 's', { y: 3.3, w: 1.8 });
 
   // ── A closet behind the cupboard room ──
   b.gap(4, 6, 'w', { at: 1.5, wide: 1.4, high: 2 })
@@ -115,7 +115,7 @@ export function c02() {
 
   // ── The scale, and the door that it opens ──
   b.block(10.7, 4.8, 2.4, 2.4, 0.08, 'hazard')
-    .sign('ТОЛЬКО ДЛЯ ПИТОМЦЕВ', 10.8, 4, 'n', { w: 2.6, bg: '#5a2a1a' })
+    .sign('ДЛЯ НАШИХ ПИТОМЦЕВ', 10.8, 4, 'n', { w: 2.6, bg: '#5a2a1a' })
     .door(12, 5, 'w', { type: 'field', tag: 'pets', locked: true, use: false, wide: 2.4, at: 2 });
 
   // ── Stairs ──
@@ -134,7 +134,7 @@ export function c02() {
     .lamp(16, 3.5, 2.6)
     .lamp(17.8, 4.4, 2.6, { col: [0.9, 0.5, 0.3] })
     .block(16.5, 2.7, 2, 2, 0.08, 'hazard')
-    .sign('ОТ 20 КГ. ВЫ НЕ СЧИТАЕТЕСЬ', 16.5, 2, 'n', { w: 2.8 })
+    .sign('ОТ 20 КГ. КРОМЕ ЛЮДЕЙ', 16.5, 2, 'n', { w: 2.8 })
     .prop('crate', 15.5, 3.3, { tag: 'attic crate', contains: 'vial' })
     .prop('chair', 17, 4.6)
     .prop('books', 17.3, 4.4)
@@ -155,14 +155,14 @@ export function c02() {
       ['wait', 1.5],
       say(
         'zoya',
-        'Кто там? Если вы зомби, я занята. Если человек, тоже.',
-        'Who is there? If you are a zombie, I am busy. If you are human, I am busy, too.',
+        'Кто?.. Нет, молчи. По шагам слышу: свой.',
+        "Who's… No, don't speak. I know by the steps. One of ours.",
         4,
       ),
       say(
         'zoya',
-        'Лестница открывается питомцам. Питомец у нас остался один.',
-        'The stairs open for pets. We have one pet left.',
+        'Лестницу весы держат. Их под зверей делали. А зверь один остался.',
+        "Scales hold the stairs. Made for the animals. There's one animal left.",
         4,
       ),
       goal('Найти Пиппета', 'Find Pippet'),
@@ -172,8 +172,8 @@ export function c02() {
       ['flag', 'jump'],
       say(
         'zoya',
-        'Не пугайте, он прыгнет на шкаф. Вот. Снимать не надо, он там думает.',
-        'Do not startle him, or he will jump on the cupboard. There. Leave him; he is thinking.',
+        'Не беги за ним… На шкаф полез. Он там с мая спит. Пиппет! Иди к нему, миленький, он добрый.',
+        "Don't chase him… Up on the cupboard. Sleeps there since May. Pippet! Go to him, sweetheart, he's kind.",
         5,
       ),
       goal('Пиппет на весы: руками или арбузом', 'Pippet to the scale: by hand, or by melon'),
@@ -189,8 +189,8 @@ export function c02() {
         ['save'],
         say(
           'zoya',
-          'Он вас взвесил и остался доволен. Выход через чердак. На чердаке тоже весы, там принимают всё.',
-          'He has weighed you and is content. The way out is through the attic. There is a scale there, too; it takes anything.',
+          'Признал тебя. Вот и хорошо, вот и умница… Ты через чердак иди. Там весы попроще, им всё равно что.',
+          "He's taken to you. There, there's a clever boy… You go by the attic. Those scales aren't choosy.",
           6,
         ),
         goal('На чердак', 'To the attic'),
@@ -199,8 +199,8 @@ export function c02() {
     .script('attic', inArea(14, 2, 19, 5), [
       say(
         'zoya',
-        'Положите двадцать килограммов чего угодно. Себя не предлагайте, пробовали.',
-        'Put down twenty kilograms of anything. Do not offer yourself; it has been tried.',
+        'Двадцать кило, любых. Людей не берут. Людей уже взяли.',
+        "Twenty kilos of anything. They won't take people. People have been taken.",
         5,
       ),
     ])

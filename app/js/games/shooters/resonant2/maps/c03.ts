@@ -107,7 +107,7 @@ export function c03() {
     .prop('barrel', 14.6, 3.3)
     .prop('tire', 18.9, 8)
     .prop('plank', 17.8, 8.4)
-    .sign('ПРОВОД В ВОДЕ. ВОДА ЗНАЕТ', 15.5, 7, 's', { y: 2.2, w: 2.6 })
+    .sign('ТОК В ВОДЕ! САНЯ, НЕ ЛЕЗЬ', 15.5, 7, 's', { y: 2.2, w: 2.6 })
     .gap(16, 11, 'w', { at: 2, wide: 2 })
     .lamp(15, 11, 2.6)
     .fridge(14.4, 10.4, { yaw: Math.PI / 2 })
@@ -137,12 +137,12 @@ export function c03() {
       ['wait', 1.2],
       say(
         'radio',
-        'Говорит подвал. Уровень воды нормальный. Нормальный уровень: по колено.',
-        'This is the cellar. The water level is normal. Normal is up to the knees.',
+        'Ночной? Это Ася, на рации. Не отвечай, услышат. Вода по колено пока.',
+        "Nights? It's Asya, on the radio. Don't answer, they'd hear. Water's knee-deep. So far.",
         4.5,
       ),
       ['wait', 12],
-      hint('Вода поднимает всё, что плавает. Вы тоже плаваете.', 'Water lifts all that floats. So do you.', 6),
+      hint('Вода поднимает всё, что плавает. И вас.', 'Water lifts whatever floats. You too.', 6),
     ],
   )
     .script(
@@ -153,8 +153,8 @@ export function c03() {
         ['sound', 'valve'],
         say(
           'radio',
-          'Кто-то тронул вентиль. Записываем: кто-то.',
-          'Somebody has touched the valve. Noting it down: somebody.',
+          'Пошла вода, слышу. Держись за деревянное.',
+          "Water's coming, I can hear it. Hold on to something wooden.",
           2.5,
         ),
         ['water', 'a', 2.6, 0.22],
@@ -165,8 +165,8 @@ export function c03() {
       goal('Поднять себя на мостик', 'Raise yourself to the gangway'),
       say(
         'radio',
-        'Котельная. Доска качается. Тяжёлое на один конец, вас на другой.',
-        'The boiler room. The board tips. Something heavy on one end, you on the other.',
+        'Котельная. Доска на трубе. Тяжёлое на один конец, сам на другой. Мы так во дворе… Ладно. Давай.',
+        "Boiler room. There's a plank on a pipe. Something heavy one end, you on the other. We used to, in our yard… Never mind. Go.",
         4.5,
       ),
     ])
@@ -175,8 +175,8 @@ export function c03() {
       goal('Переправиться на плоту', 'Cross on the raft'),
       say(
         'radio',
-        'Над водой висит Потолочник. Проголодался. У вас есть бочка?',
-        'A barnacle hangs over the water. It is hungry. Do you have a barrel?',
+        'Стой. Над водой висит один, язык свесил. Бочку ему дай. Пусть держит.',
+        "Stop. One of them's hanging over the water, tongue down. Give him a barrel. Let him hold that.",
         4,
       ),
     ])
@@ -200,8 +200,8 @@ export function c03() {
         ['shake', 0.3, 2],
         say(
           'radio',
-          'Вода уходит. Просим не уходить вместе с ней.',
-          'The water is leaving. Kindly do not leave with it.',
+          'Уходит… Затвор внизу открылся. Ты там дышишь? Стукни.',
+          "It's going down… The sluice is open, below. Are you breathing? Knock.",
           3,
         ),
         ['water', 'z', -0.1, 0.4],

@@ -67,19 +67,16 @@ export function c04() {
       speaker: 'captain',
       yaw: -1.2,
       lines: [
-        ['Тормоза есть. Мы их так и не нашли.', 'There are brakes. We have never found them.'],
         [
-          'Руль влево, лодка вправо. Потом влево. Привыкнете.',
-          'Wheel left, boat right. Then left. You get used to it.',
+          'Тормоза есть. Сын ставил. Куда поставил, не сказал.',
+          "There's brakes. My son put them in. Never said where.",
         ],
-        [
-          'Камыши не кусаются. Те, кто в камышах, тоже. Почти.',
-          'The reeds do not bite. Those in the reeds neither. Nearly.',
-        ],
-        ['Я бы с вами, да у меня суп.', 'I would come along, but I have soup.'],
+        ['Руль влево, она вправо. Потом послушает.', 'Wheel left, she goes right. Then she listens.'],
+        ['В камыше не стой. Там ждут.', "Don't stop in the reeds. There's some waiting."],
+        ['Не, я тут. Вдруг вернётся, а меня нет.', "No, I'm staying. He might come back, and me not here."],
       ],
     })
-    .sign('ПРОКАТ. ВОЗВРАТ НЕ ОБЯЗАТЕЛЕН', 2.5, 1, 'n', { w: 3, y: 2.2 });
+    .sign('ЛОДКИ. ВОЗВРАЩАЙСЯ', 2.5, 1, 'n', { w: 3, y: 2.2 });
 
   // ── The first ramp: a fallen bridge ──
   const bridge = (c: number, lane: number, dir: 'x+' | 'x-', high: number, long: number) => {
@@ -130,7 +127,7 @@ export function c04() {
     .prop('boards', 30.2, 12.1, { yaw: 0 })
     .npc('patrolhelm', 32.8, 12.5, { tag: 'gate guard', yaw: Math.PI })
     .npc('patrolhelm', 34.2, 12.6, { tag: 'gate guard', yaw: Math.PI })
-    .sign('ШЛЮЗ СОГЛАСОВАН', 33.5, 12, 's', { y: 2.4, w: 2.6 });
+    .sign('ШЛЮЗ ЗАБОТИТСЯ О ВАС', 33.5, 12, 's', { y: 2.4, w: 2.6 });
 
   // ── People on the banks, and what floats ──
   for (const [c, r] of [
@@ -189,8 +186,8 @@ export function c04() {
       ['wait', 1.5],
       say(
         'captain',
-        'Берите лодку. Согласие перекрыло мост, а реку забыло.',
-        'Take the boat. The Concord has closed the bridge and forgotten the river.',
+        'Лодку бери. Мост они перекрыли. А реку… реку поди перекрой.',
+        "Take the boat. They've shut the bridge. The river, though… you try shutting a river.",
         4,
       ),
       hint('[use]: сесть и выйти.', '[use]: get in and out.', 5),
@@ -203,16 +200,11 @@ export function c04() {
         goal('Вниз по реке', 'Down the river'),
         ['music', 'boat'],
         ['wait', 2],
-        say('captain', 'Тормоза есть! Мы их так и не…', 'There are brakes! We have just never…', 2.5),
+        say('captain', 'Тормоза!.. Слева! Или он справа…', 'Brakes!.. On the left! Or did he put them…', 2.5),
       ],
     )
     .script('first ramp', inArea(44, 4, 54, 6), [
-      say(
-        'radio',
-        'Впереди мост. Бывший. Разгонитесь, он не против.',
-        'A bridge ahead. A former one. Speed up, it does not mind.',
-        3.5,
-      ),
+      say('radio', 'Впереди моста нет. Был. Гони, не думай.', "No bridge ahead. There was. Go fast, don't think.", 3.5),
     ])
     .script(
       'at the gate',
@@ -220,7 +212,12 @@ export function c04() {
       [
         goal('Открыть шлюз из будки на берегу', 'Open the gate from the hut on the bank'),
         ['save'],
-        say('concord', 'Уважаемая лодка. Причальте и согласуйтесь.', 'Dear boat. Moor, and be agreed upon.', 3.5),
+        say(
+          'concord',
+          'Уважаемая лодка! Мы так рады вам. Заглушите, пожалуйста, мотор: за вами уже выехали.',
+          'Dear boat! We are delighted to see you. Kindly stop your engine: a car is already on its way.',
+          3.5,
+        ),
       ],
     )
     .script(
@@ -230,14 +227,19 @@ export function c04() {
         ['open', 'gate'],
         goal('Назад в лодку', 'Back to the boat'),
         ['save'],
-        say('radio', 'Шлюз открыт. Это кто разрешил? А, никто.', 'The gate is open. Who allowed that? Ah, nobody.', 3),
+        say(
+          'radio',
+          'Открылся. Слышно, как пошла… Давай назад, в лодку.',
+          "It's open. I can hear her going… Back to the boat. Quick.",
+          3,
+        ),
       ],
     )
     .script('second ramp', inArea(20, 13, 28, 15), [
       say(
         'radio',
-        'Следующий трамплин побольше. Держитесь за что-нибудь лёгкое.',
-        'The next ramp is larger. Hold on to something light.',
+        'Дальше прыжок больше. Я зажмурюсь, ладно?',
+        "Next jump's a bigger one. I'll shut my eyes, all right?",
         3.5,
       ),
     ]);

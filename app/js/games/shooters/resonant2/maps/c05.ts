@@ -56,17 +56,17 @@ export function c05() {
       yaw: 3,
       lines: [
         [
-          'Захват берёт всё до ста килограммов. Меня не берёт, я проверяла.',
-          'The grip takes anything up to a hundred kilos. Not me; I have checked.',
+          'Сто килограммов, больше не поднимет. Человека не берёт совсем. Это я так сделала.',
+          "A hundred kilos, no more. It won't take a person at all. I built it that way.",
         ],
         [
-          'Один курок берёт, другой бросает. Не перепутайте возле окна.',
-          'One trigger takes, the other throws. Do not mix them up near a window.',
+          'Второй курок берёт, первый бросает. Возле окна сначала подумай.',
+          'Second trigger takes, first one throws. By a window, think first.',
         ],
-        ['Пилу держите от себя.', 'Hold the saw away from you.'],
+        ['Пилу держи от себя.', 'Keep a saw away from you.'],
         [
-          'Мы хотели прибор, чтобы доставать холодильник из-за дивана. Увлеклись.',
-          'We wanted a thing to get the fridge out from behind the sofa. We got carried away.',
+          'Мы его для завалов делали. Плиту поднять, человека достать. Семнадцать достали.',
+          'We made it for cave-ins. Lift the slab, get the man out. We got seventeen out.',
         ],
       ],
     })
@@ -78,7 +78,7 @@ export function c05() {
     .prop('melon', 4, 1.4, { y: 0.97 })
     .prop('tire', 1.5, 3.9)
     .fridge(4.7, 4.75, { yaw: Math.PI })
-    .sign('МАСТЕРСКАЯ. НИЧЕГО НЕ РОНЯТЬ', 3, 1, 'n', { y: 3, w: 3.2 })
+    .sign('МАСТЕРСКАЯ. ТИШЕ, СПЯТ', 3, 1, 'n', { y: 3, w: 3.2 })
     .poster(2, 4, 's')
     .charger('suit', 2.5, 4, 's')
     .gap(5, 3, 'e', { at: 2, wide: 2.8 })
@@ -187,8 +187,8 @@ export function c05() {
       ['wait', 1],
       say(
         'kira',
-        'А, это вы. Халат нашли? Нет? Тогда берите захват. И костюм.',
-        'Ah, it is you. Found the coat? No? Then take the grip. And the suit.',
+        'Ночной… Живой. Ты же за чаем тогда вышел, и я… Ладно. Захват на столе. И костюм надень.',
+        "Nights… You're alive. You went for tea, that time, and I… Never mind. The grip's on the table. Put the suit on.",
         4,
       ),
     ],
@@ -202,8 +202,8 @@ export function c05() {
         hint('Второй курок берёт, первый бросает.', 'The second trigger takes, the first one throws.', 6),
         say(
           'kira',
-          'Осторожно, он сильнее вас. Холодильник в коридоре помните? Вот и познакомьтесь.',
-          'Careful, it is stronger than you. Remember the fridge in the corridor? Go and get acquainted.',
+          'Осторожно, он сильнее тебя. В коридоре завал. Вот и попробуй.',
+          "Careful, it's stronger than you. The corridor's blocked. Try it on that.",
           5,
         ),
       ],
@@ -212,8 +212,8 @@ export function c05() {
       goal('Достать пропуск со стеллажа', 'Get the pass off the rack'),
       say(
         'kira',
-        'Турель на трёх ножках. Уроните на неё что-нибудь с характером.',
-        'The turret stands on three legs. Drop something on it that has character.',
+        'Турель. Три ножки, и все тонкие. Урони на неё что-нибудь.',
+        'A turret. Three legs, all thin. Drop something on it.',
         4,
       ),
     ])
@@ -222,8 +222,8 @@ export function c05() {
       ['save'],
       say(
         'kira',
-        'Полигон. Две бочки, туда, где написано «Сюда». Подходить к заборчику неспортивно.',
-        'The yard. Two barrels, to where it says "Here". Walking up to the fence is unsporting.',
+        'Полигон. Две бочки туда, где «Сюда». Из-за загородки. Рука должна запомнить, потом будет некогда.',
+        'The yard. Two barrels where it says "Here". From behind the rail. Let your hand learn it, there\'ll be no time later.',
         5,
       ),
     ])
@@ -233,7 +233,7 @@ export function c05() {
       [
         goal('Отбиться тем, что лежит', 'Fight them off with what lies about'),
         ['sound', 'ding'],
-        say('kira', 'Зачтено. Ой. Это не наши.', 'Passed. Oh. These are not ours.', 2.5),
+        say('kira', 'Хорошо. Ещё раз, и… Тихо. Это не наши.', "Good. Once more, and… Quiet. Those aren't ours.", 2.5),
         ['drop', 'landing', 'squad', 2],
         ['until', ['flag', 'group:squad']],
         ['hunt', 'squad'],
@@ -242,8 +242,8 @@ export function c05() {
         ['save'],
         say(
           'kira',
-          'Ворота заперты снаружи. Баллоны у стены, спички не нужны.',
-          'The gates are locked from outside. The canisters are by the wall; no match needed.',
+          'Заперли снаружи. Баллоны у стены. Только отойди. Пожалуйста, далеко отойди.',
+          'Locked from outside. Gas bottles by the wall. Just get back. Please, well back.',
           4,
         ),
       ],
@@ -251,7 +251,7 @@ export function c05() {
     .script(
       'gates',
       ['broken', 'gates'],
-      [say('kira', 'Бывшие ворота. Так и запишем.', 'Former gates. I shall put it down like that.', 3)],
+      [say('kira', 'Всё, нет ворот. Иди. Я… догоню.', "That's the gate gone. Go on. I'll… catch up.", 3)],
     );
   alleyAndMonument(b);
   b.dress('MS', ['locker', 'shelf', 'pipes', 'rack', 'heater']);

@@ -89,7 +89,7 @@ export function c06() {
     .prop('crate', 9.6, 3.4, { contains: 'medkit' })
     .hazard('line', 'blades', 12.5, 4.9, 13.3, 5.5, 0.6, 1.1, false)
     .button('line', 10.4, 3, 'n')
-    .sign('ПИЛОРАМА. ПАЛЬЦЫ СЧИТАТЬ ДО И ПОСЛЕ', 10.8, 3, 'n', { y: 2.4, w: 3.4 })
+    .sign('ПИЛОРАМА. ВИТЁК, РУКИ!', 10.8, 3, 'n', { y: 2.4, w: 3.4 })
     .npc('zombie', 16, 4.8, { tag: 'hall', sleep: true })
     .npc('zombie', 12.6, 6.4, { tag: 'hall', sleep: true })
     .npc('fastzombie', 14.6, 3.5, { tag: 'hall', sleep: true })
@@ -124,18 +124,18 @@ export function c06() {
     .prop('books', 21.9, 5.75, {
       y: 0.78,
       text: [
-        ['Журнал смены.', 'Shift journal.'],
+        ['Тетрадь бригады.', "The crew's notebook."],
         [
-          '«23:00. Патроны сложил у стены. Стена протекла».',
-          '"23:00. Put the ammunition by the wall. The wall has leaked."',
+          '«23:00. Патроны отсырели. Витёк кашляет. Сидим в сушилке, семеро».',
+          '"23:00. Cartridges are damp. Vitya\'s coughing. Seven of us, in the drying room."',
         ],
         [
-          '«23:40. Юджин опять кричит. Завтра сдавать отчёт».',
-          '"23:40. Eugene is screaming again. The report is due tomorrow."',
+          '«23:40. Юджин кричит во дворе. Звали. Не узнаёт».',
+          '"23:40. Eugene\'s screaming in the yard. We called him. He doesn\'t know us."',
         ],
         [
-          '«00:10. На крыше сухо. Рассвет в шесть, но если торопиться, то раньше».',
-          '"00:10. It is dry on the roof. Dawn is at six, but sooner if one hurries."',
+          '«00:10. Витёк вышел к ним сам. Я на крышу. Рассвет в шесть».',
+          '"00:10. Vitya went out to them. I\'m going on the roof. Dawn\'s at six."',
         ],
       ],
     })
@@ -148,12 +148,9 @@ export function c06() {
       yaw: -1.57,
       tag: 'foreman',
       lines: [
-        ['Пилы берите, пилы наши. Верните по описи.', 'Take the saws, they are ours. Return them by the list.'],
-        [
-          'Они быстрые, но глупые. Как Юджин перед премией.',
-          'They are quick, but stupid. Like Eugene before the bonus.',
-        ],
-        ['Я на крышу не полезу. У меня колено.', 'I am not climbing any roof. My knee.'],
+        ['Пилы бери. Хозяев у них нет.', 'Take the saws. Nobody owns them now.'],
+        ['Быстрые… Саня и живой был быстрый.', 'Fast ones… Sanya was fast alive.'],
+        ['На крышу не полезу. Нога. А ты лезь.', "I can't do the roof. My leg. You go up."],
       ],
     })
 
@@ -199,14 +196,14 @@ export function c06() {
       ['wait', 1.5],
       say(
         'foreman',
-        'Стойте, где стоите. Вы кто? Если быстрый зомби, то не отвечайте.',
-        'Stay where you are. Who are you? If you are a fast zombie, do not answer.',
+        'Стой. Скажи что-нибудь. …Ладно. Дышишь по-людски.',
+        'Stop there. Say something. …All right. You breathe like a man.',
         4,
       ),
       say(
         'foreman',
-        'Патроны отсырели у всех. Пилы сухие, лежат на столах.',
-        "Everybody's ammunition is damp. The saws are dry; they lie on the tables.",
+        'Патроны сырые. Пилы сухие, на столах. Ты их только ровно бросай. Чтоб сразу.',
+        "Cartridges are wet. Saws are dry, on the tables. Throw them level. So it's quick.",
         4,
       ),
     ],
@@ -222,8 +219,8 @@ export function c06() {
       ['wait', 3],
       say(
         'foreman',
-        'Лестница на крышу заколочена. Это от ветра. Ветер кричал.',
-        'The stairs to the roof are boarded up. Against the wind. The wind was screaming.',
+        'Лестницу на крышу я заколотил. От своих. Ломай.',
+        'I boarded up the roof ladder. Against my own. Break it.',
         4,
       ),
     ])
@@ -235,8 +232,8 @@ export function c06() {
         ['sound', 'power_up'],
         say(
           'foreman',
-          'Пилорама пошла! Не вы её включили? Тогда отойдите.',
-          'The saw is running! You did not start it? Then step back.',
+          'Пилорама пошла! От стола отойди! От стола!',
+          "The saw's running! Get off the table! Off the table!",
           3,
         ),
       ],
@@ -250,8 +247,8 @@ export function c06() {
         ['music', 'fight2'],
         say(
           'foreman',
-          'Вижу вас на крыше! И их вижу. Их больше.',
-          'I can see you on the roof! And them. There are more of them.',
+          'Вижу тебя. И их вижу. Это… это вся бригада.',
+          "I see you. And I see them. That's… that's the whole crew.",
           3,
         ),
         ['group', 'wave1'],
@@ -277,14 +274,14 @@ export function c06() {
         ['save'],
         say(
           'foreman',
-          'Рассвет. Они от света ложатся. Как вы в понедельник, только наоборот.',
-          'Dawn. Light makes them lie down. Like you on a Monday, only the other way round.',
+          'Светает. Ложатся. Как дети, ей-богу.',
+          "It's getting light. They're lying down. Like kids, I swear.",
           5,
         ),
         say(
           'foreman',
-          'Дорога за опилками. Пилы потом сдайте.',
-          'The road is behind the sawdust. Hand in the saws afterwards.',
+          'Дорога за опилками. Иди. Я их накрою чем-нибудь.',
+          "Road's past the sawdust. You go. I'll find something to cover them.",
           3,
         ),
       ],

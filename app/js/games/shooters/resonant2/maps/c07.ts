@@ -87,14 +87,14 @@ export function c07() {
     .prop('books', 11, 7.6, {
       y: 1.5,
       text: [
-        ['Дневник геолога.', "A geologist's diary."],
+        ['Дневник геолога.', "The geologist's diary."],
         [
-          '«Они не злые. Они просто слышат, как вы думаете ногами».',
-          '"They are not wicked. They merely hear you think with your feet."',
+          '«Они не злые. Они слышат, куда ступила нога. Больше они ничего не умеют».',
+          '"They aren\'t wicked. They hear where a foot comes down. It\'s all they can do."',
         ],
         [
-          '«Колотушку не выносят. Я тоже, но я плачу за неё».',
-          '"They cannot stand the thumper. Nor can I, but I pay for it."',
+          '«Колотушку включаю на ночь. Под неё сплю. Как под поезд в детстве».',
+          '"I leave the thumper on at night. I sleep to it. Like the trains, when I was a boy."',
         ],
       ],
     })
@@ -173,8 +173,8 @@ export function c07() {
       ['wait', 1.5],
       say(
         'radio',
-        'Пески. По песку не ходить. Если уже пошли, то не бежать. Если побежали, то быстрее.',
-        'The Sands. Do not walk on the sand. If you have begun to, do not run. If you are running, run faster.',
+        'Песок. Слушай. По нему не ходи. Пошёл, так не беги. Побежал… беги.',
+        "Sand. Listen. Don't walk on it. If you do, don't run. If you've run… run.",
         5.5,
       ),
       hint('Камни, доски и ящики не звучат.', 'Stones, boards and crates make no sound.', 6),
@@ -185,8 +185,8 @@ export function c07() {
       goal('Включить колотушку', 'Start the thumper'),
       say(
         'radio',
-        'Вагончик геолога. Колотушка рядом, кнопка внутри.',
-        "The geologist's wagon. The thumper is next to it, the button inside.",
+        'Вагончик. Паша тут жил, геолог. Колотушка рядом, кнопка внутри.',
+        "The caravan. Pasha lived here, the geologist. Thumper's beside it, button's inside.",
         3.6,
       ),
     ])
@@ -199,8 +199,8 @@ export function c07() {
         goal('По мосткам к большому камню', 'Along the boards to the great rock'),
         say(
           'radio',
-          'Стучит. Метров пятнадцать вокруг неё никто не вылезет.',
-          'It thumps. Within fifteen metres of it, nobody will come out.',
+          'Стучит. Пятнадцать метров вокруг твои. Мне сюда слышно, представляешь?',
+          "It's thumping. Fifteen metres round it are yours. I can hear it from here, you know?",
           3.6,
         ),
       ],
@@ -215,8 +215,8 @@ export function c07() {
       ['hunt', 'guard'],
       say(
         'radio',
-        'Песчаный сторож. Обидчивый, но отходчивый. Бежит только прямо.',
-        'A sand guard. Quick to take offence, quick to forgive. It only runs straight.',
+        'Большой… Он только прямо бежит. Камень ему подставь.',
+        'A big one… He only runs straight. Put a rock in his way.',
         4,
       ),
       ['until', ['clear', 'guard']],
@@ -228,8 +228,8 @@ export function c07() {
       ['save'],
       say(
         'radio',
-        'Теперь вы за него. Его манки пахнут начальством. Киньте, и они побегут куда надо.',
-        'You are in charge now. Its pods smell of authority. Throw one, and they run where they should.',
+        'Всё. Теперь они за тобой. Манок пахнет старшим. Кинешь, и побегут, куда скажешь.',
+        "That's it. They follow you now. The pod smells of their big one. Throw it, and they'll go where you say.",
         5,
       ),
       hint(
@@ -245,8 +245,8 @@ export function c07() {
       [
         say(
           'radio',
-          'Пост согласился. Впереди берег, там багги.',
-          'The post has agreed. The coast lies ahead, and a buggy.',
+          'Молчит пост. Впереди берег. Багги там был, Гвоздь клялся.',
+          "The post's gone quiet. Shore's ahead. There was a buggy, Nails swore to it.",
           2.6,
         ),
         goal('Через баню на берег', 'Through the bath-house to the coast'),

@@ -164,7 +164,7 @@ export function c08() {
       say(
         'radio',
         'Берег. Если сзади гудит, это не море.',
-        'The Coast. If something hums behind you, it is not the sea.',
+        "The shore. If something hums behind you, it isn't the sea.",
         3.6,
       ),
     ],
@@ -181,8 +181,8 @@ export function c08() {
         ['music', 'machine'],
         say(
           'radio',
-          'Гудит? Гудит. Канонерка. Пули она коллекционирует. В тоннель!',
-          'Does it hum? It does. A gunship. It collects bullets. Into the tunnel!',
+          'Слышишь? Канонерка. Пули ей ничего. В тоннель. В тоннель!',
+          'Hear it? Gunship. Bullets do nothing. The tunnel. Get in the tunnel!',
           4,
         ),
       ],
@@ -192,8 +192,8 @@ export function c08() {
       goal('Пять ракет в канонерку', 'Five rockets for the gunship'),
       say(
         'rebel',
-        'Ракетница у костра! Пять штук, она считает. Поворачивается к каждой!',
-        'The launcher is by the fire! Five of them, it keeps count. It turns to each!',
+        'Сюда! К костру! Ракет пять! Шестой нет!',
+        "Over here! By the fire! Five rockets! There's no sixth!",
         4,
       ),
       ['until', ['clear', 'gunship']],
@@ -202,8 +202,8 @@ export function c08() {
       goal('Найти три предохранителя для причала', 'Find three fuses for the pier'),
       say(
         'rebel',
-        'Села. Нам теперь на ту сторону, а причал без тока. Предохранители увезли: на запад, к северным скалам и в тоннель.',
-        'It is down. We must get across, and the pier has no power. The fuses were taken away: to the west, to the northern rocks, and into the tunnel.',
+        'Села… Села, зараза. Слушай. Причал без тока. Предохранители растащили: один на запад, один к северным скалам, один в тоннеле.',
+        "She's down… Down, the cow. Listen. No power at the pier. They carried the fuses off: one west, one by the north cliffs, one in the tunnel.",
         6,
       ),
     ])
@@ -216,8 +216,8 @@ export function c08() {
         ['save'],
         say(
           'radio',
-          'Три из трёх. Четвёртый был лишний, его съели.',
-          'Three of three. The fourth was spare; somebody ate it.',
+          'Три. Хватит. К причалу давай, на юг от костра. Ребята уже сети убрали.',
+          "Three. That'll do. Get to the pier, south of the fire. The lads have pulled the nets in.",
           3,
         ),
       ],

@@ -45,8 +45,8 @@ export function c09() {
       text: [
         ['Карточка № 1.', 'Card no. 1.'],
         [
-          '«Тишина», том 2. Взята 14.03.1987, зал «Ещё тише», дальний стол. Ждём. Не сердимся.',
-          '"Silence", volume 2. Taken on 14.03.1987, hall "Quieter still", the far table. We are waiting. We are not cross.',
+          '«Тишина», том 2. Взята 14.03.1987, зал «Ещё тише», дальний стол. Ждём.',
+          '"Silence", volume 2. Taken 14 March 1987, the Quieter Room, far table. We are waiting.',
         ],
         ['Возвращать на выдаче. Звонить один раз.', 'Return it at the issue desk. Ring once.'],
       ],
@@ -54,7 +54,7 @@ export function c09() {
     .prop('books', 3.9, 2.4, { y: 1.32 })
     .prop('stool', 5.3, 3)
     .sign('КАТАЛОГ', 5.9, 2, 'n', { w: 0.1, h: 0.1 })
-    .sign('ТИШЕ. СПАСИБО', 5.6, 1, 'n', { y: 3.3, w: 2.2 })
+    .sign('ТИШЕ', 5.6, 1, 'n', { y: 3.3, w: 2.2 })
     .gap(6, 2, 'w', { at: 2, wide: 2 })
     .door(7, 2, 'w', { tag: 'polite', type: 'slide', auto: true, autoTeam: 'player', at: 2, wide: 2, tex: 'door_wood' })
     .lamp(6.5, 2.5, 4)
@@ -101,15 +101,15 @@ export function c09() {
       speaker: 'librarian',
       yaw: Math.PI,
       lines: [
-        ['Не знаю я ничего про эту главу.', 'I know nothing about this chapter.'],
+        ['Не знаю я про эту главу.', "I don't know about this chapter."],
         ['(закрывает тетрадь)', '(closes his notebook)'],
-        ['А что, понравилась?', 'Why, did you like it?'],
+        ['А что… понравилась?', 'Why… did you like it?'],
         [
-          'Тут раньше была стойка с вёдрами. Потом проснулся: библиотека.',
-          'There used to be a rack of buckets here. Then I woke up: a library.',
+          'Тут стойка была. Вёдра. Проснулся: библиотека. Я не спорю.',
+          "There was a counter here. Buckets. I woke up, and it's a library. I don't argue.",
         ],
-        ['Не бегайте, и они не проснутся.', 'Do not run, and they will not wake.'],
-        ['Мне всё равно не спится. Вот, пишу.', 'I cannot sleep anyway. So I write.'],
+        ['Не беги. Проснутся.', "Don't run. They'll wake."],
+        ['Не спится. Пишу вот.', "Can't sleep. So I write."],
       ],
     })
     .sign('СТОРОЖ', 9.4, 5, 's', { w: 0.1, h: 0.1 })
@@ -159,7 +159,7 @@ export function c09() {
     z: m(9.4) - 0.45,
     yaw: Math.PI,
     locked: true,
-    says: ['Сначала книгу, пожалуйста.', 'The book first, please.'],
+    says: ['Сначала книгу.', 'The book first.'],
   });
   shelf(14.2, 8.8, 0.8, 3, 2.8);
   shelf(18.7, 8, 0.8, 3, 2.8);
@@ -176,8 +176,8 @@ export function c09() {
       ['wait', 5],
       say(
         'librarian',
-        'Здесь читают. Некоторые с восемьдесят седьмого года.',
-        'People are reading here. Some since eighty-seven.',
+        'Читают. Кто-то с восемьдесят седьмого.',
+        "They're reading. Some of them since 'eighty-seven.",
         4,
       ),
     ],
@@ -194,15 +194,10 @@ export function c09() {
       [
         ['hunt', 'reader'],
         ['music', 'fight'],
-        say('librarian', 'Ну вот. Разбудили.', 'There. You have woken them.', 2.5),
+        say('librarian', 'Ну вот. Разбудил.', "There. You've woken them.", 2.5),
         ['until', ['clear', 'reader']],
         ['music', 'library'],
-        say(
-          'librarian',
-          'Читальный зал свободен. Невежливо, но свободен.',
-          'The reading room is free. Impolitely so, but free.',
-          3,
-        ),
+        say('librarian', 'Никого. Сорок мест, и никого.', 'Nobody. Forty seats, and nobody.', 3),
       ],
     )
     .script(
@@ -212,7 +207,12 @@ export function c09() {
         ['press', 'bell', false],
         goal('На выдачу. Не бегом', 'To the issue desk. No running'),
         ['save'],
-        say('librarian', 'Том второй. Двенадцать лет ждали.', 'Volume two. We have waited for twelve years.', 3),
+        say(
+          'librarian',
+          'Второй том… Двенадцать лет. Я думал, не дождусь.',
+          "Volume two… Twelve years. I thought I'd not live to see it.",
+          3,
+        ),
       ],
     )
     .script(
@@ -228,8 +228,8 @@ export function c09() {
         ['wait', 2],
         say(
           'librarian',
-          'Спасибо. Пени не будет. Дверь справа, придержите, чтобы не хлопнула.',
-          'Thank you. There will be no fine. The door on the right; hold it, so that it does not slam.',
+          'Спасибо, сынок. Дверь справа. Придержи, чтоб не хлопнула.',
+          "Thank you, son. Door on the right. Hold it, so it doesn't slam.",
           5,
         ),
         ['open', 'out'],

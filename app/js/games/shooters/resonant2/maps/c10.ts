@@ -76,12 +76,12 @@ export function c10() {
       yaw: 0,
       passive: true,
       lines: [
-        ['Мы в эфире. Улыбайтесь.', 'We are on the air. Smile.'],
+        ['(одними губами) Камера. Слушай погоду.', '(lips only) Camera. Listen to the weather.'],
         [
-          'Сегодня гроза. Молния ударит в самое высокое железо над крышей.',
-          'A storm today. Lightning will strike the highest iron above the roof.',
+          'Самое высокое железо. Туда и ударит. Второй раз не дадут сказать.',
+          "The tallest iron. That's where it'll strike. They won't let me say it twice.",
         ],
-        ['Прогноз верный. Я проверяла, у меня зонт.', 'The forecast is right. I have checked; I have an umbrella.'],
+        ['Прогноз верный. Первый за год.', "It's a true forecast. First this year."],
       ],
     })
     .prop('tv', 5.4, 1.8, { y: 1.02 })
@@ -122,11 +122,18 @@ export function c10() {
       speaker: 'editor',
       yaw: 1,
       lines: [
-        ['Вас я вырезал. Не обижайтесь, не хватало секунд.', 'I cut you out. No offence, I was short of seconds.'],
-        ['Плёнку возьмите. Там прогноз без помех.', 'Take the tape. It has the forecast without the noise.'],
         [
-          'На крыше поле. Его держит будка. Будку держит молниеотвод.',
-          'There is a field on the roof. A hut keeps it up. A lightning rod keeps up the hut.',
+          'Тебя я вырезал. Одиннадцать секунд. Искать не будут.',
+          "I cut you out. Eleven seconds. They won't come looking.",
+        ],
+        ['Плёнку возьми. Там погода, чистая.', "Take the tape. The weather's on it, clean."],
+        [
+          'Голос этот… Антонина её звали. Два дня читала, простуженная. Остальное я склеил. Попросили.',
+          'That voice… Antonina, her name was. Read for two days, with a cold. I spliced the rest. I was asked to.',
+        ],
+        [
+          'На крыше поле. Его будка держит. Будку держит молниеотвод. Сообразишь.',
+          "There's a field on the roof. The hut holds it. The rod holds the hut. You'll work it out.",
         ],
       ],
     })
@@ -184,8 +191,8 @@ export function c10() {
       ['wait', 1.5],
       say(
         'radio',
-        'Телецентр. Кто говорит, тот и прав. Говорите громче.',
-        'The Television Centre. Whoever speaks is right. Speak up.',
+        'Телецентр. Отсюда он и говорит, на весь город. Мне отсюда сказки читали…',
+        "The tower. That's where it talks from, to the whole town. They read me stories from there, once…",
         3.6,
       ),
     ],
@@ -195,22 +202,22 @@ export function c10() {
       ['save'],
       say(
         'announcer',
-        'Добрый вечер. Сейчас в эфир войдут люди в касках.',
-        'Good evening. People in helmets will now enter the broadcast.',
+        'Добрый вечер, дорогие жители! Сейчас к нам в студию войдут люди в касках. Не беспокойтесь.',
+        'Good evening, dear residents! Some men in helmets are about to join us. There is no cause for concern.',
         3.4,
       ),
       ['group', 'censors'],
       ['hunt', 'censors'],
       say(
         'announcer',
-        'А пока погода. Над крышей гроза, каждые четырнадцать секунд.',
+        'А пока о погоде. Над крышей гроза, каждые четырнадцать секунд.',
         'Meanwhile, the weather. A storm above the roof, every fourteen seconds.',
         4,
       ),
       say(
         'announcer',
-        'Молния выберет железо на жёлтой площадке. Если положите.',
-        'The lightning will choose the iron on the yellow plate. If you put some there.',
+        'Молния предпочтёт железо на жёлтой площадке. Если кто-нибудь его туда положит.',
+        'The lightning will prefer iron on the yellow plate. Should anybody put it there.',
         4,
       ),
       ['until', ['clear', 'censors']],
@@ -219,8 +226,8 @@ export function c10() {
       ['unlock', 'staff'],
       say(
         'announcer',
-        'Это был прогноз. Проверьте, он пригодится.',
-        'That was the forecast. Check it; it will come in useful.',
+        'Это был прогноз. …Это был прогноз, слышишь? Иди!',
+        'That was the forecast. …That was the forecast, do you hear? Go!',
         3,
       ),
       goal('Взять кассету в монтажной', 'Fetch the tape from the cutting room'),
@@ -231,8 +238,8 @@ export function c10() {
       [
         say(
           'editor',
-          'Берегите плёнку. На обороте моя свадьба.',
-          'Look after the tape. My wedding is on the other side.',
+          'Береги. На той стороне мы с Лидой танцуем. Восемь секунд.',
+          "Mind that. Other side's me and Lida, dancing. Eight seconds.",
           3,
         ),
         ['press', 'player', false],

@@ -138,16 +138,16 @@ export function c11() {
       tag: 'barber',
       yaw: -1.5,
       lines: [
-        ['Вам виски? Или прикрытие?', 'A trim? Or some cover?'],
+        ['Сядь. Голову ниже, из третьего окна видно.', 'Sit. Head down, he can see you from the third window.'],
         [
-          'В третьем окне клиент. Третий день не подстрижен, нервничает.',
-          'There is a client in the third window. Three days without a haircut, and nervous.',
+          'Лёнька там. Третий день. Я его первый раз стриг, ему три года было. Ревел…',
+          "That's Lyonya. Three days now. I gave him his first haircut. Three years old. How he howled…",
         ],
         [
-          'Чёрный ход там. Он ведёт к нему в квартиру. Вытирайте ноги.',
-          'The back door is over there. It leads to his flat. Wipe your feet.',
+          'Чёрный ход вон. Через двор и к нему на кухню. Ты… поговори с ним сначала.',
+          "Back way's there. Across the yard, into his kitchen. You… try talking to him first.",
         ],
-        ['Каски я не стригу. Из принципа.', 'I do not cut helmets. On principle.'],
+        ['Касок не стригу.', "I don't do helmets."],
       ],
     })
     .item('medkit', 27.5, 6.5)
@@ -189,14 +189,14 @@ export function c11() {
       ['wait', 1.5],
       say(
         'rebel',
-        'Мы тут с обеда. За письмом пришли. Давайте с вами.',
-        'We have been here since lunch. We came for a letter. We will go with you.',
+        'За письмами шли. Вторую неделю идём. Давай вместе.',
+        'We were going for the post. Two weeks now. Come on, together.',
         3.6,
       ),
       say(
         'medic',
-        'Стрелок в третьем окне. Первые два пустые, мы проверили. Кепкой.',
-        'There is a marksman in the third window. The first two are empty; we checked. With a cap.',
+        'Третье окно, стрелок. Первые два пустые. Шапкой проверили. Хорошая была шапка.',
+        'Third window, a marksman. First two are empty. We tried them with a hat. It was a good hat.',
         4.4,
       ),
       hint(
@@ -209,12 +209,12 @@ export function c11() {
     .script(
       'fooled',
       ['flag', 'sniperFooled'],
-      [say('rebel', 'В холодильник попал! Прямо в суп!', 'He hit the fridge! Right in the soup!', 2.6)],
+      [say('rebel', 'В холодильник! За ним стой, за ним!', 'He hit the fridge! Stay behind it! Behind it!', 2.6)],
     )
     .script('barber', inArea(24, 6, 28, 10), [
       ['save'],
       goal('Снять стрелка: сверху или снизу', 'Deal with the marksman, from above or below'),
-      say('barber', 'Закрыто. А, это вы. Открыто.', 'We are closed. Ah, it is you. We are open.', 2.8),
+      say('barber', 'Закрыто. …А, ты. Открыто.', "Closed. …Oh. You. It's open.", 2.8),
     ])
     .script(
       'sniper',
@@ -222,12 +222,17 @@ export function c11() {
       [
         ['save'],
         goal('Удержать площадь', 'Hold the square'),
-        say('medic', 'Третье окно свободно. Сдаётся.', 'The third window is free. To let.', 2.6),
+        say('barber', 'Тихо в третьем. …Не говори мне ничего.', "It's quiet in the third. …Don't tell me.", 2.6),
         ['wait', 3],
         ['drop', 'fly', 'landing', 2],
         ['until', ['flag', 'group:landing']],
         ['hunt', 'landing'],
-        say('rebel', 'Высаживаются! Вежливо, по одному!', 'They are landing! Politely, one by one!', 2.6),
+        say(
+          'rebel',
+          'Высаживаются! По одному! Мамочки, сколько…',
+          "They're landing! One at a time! God, how many…",
+          2.6,
+        ),
         ['until', ['clear', 'landing']],
         ['save'],
         ['wait', 2],
@@ -236,8 +241,8 @@ export function c11() {
         goal('Броневик. Три ракеты', 'An armoured carrier. Three rockets'),
         say(
           'rebel',
-          'Броневик! Ракеты на почте, в приборе для марок!',
-          'A carrier! Rockets at the post office, in the stamp machine!',
+          'Броневик! Ракеты на почте, у посылок!',
+          'Armour! Rockets are in the post office, by the parcels!',
           3.2,
         ),
         ['until', ['clear', 'carrier']],
@@ -246,8 +251,8 @@ export function c11() {
         goal('В подземный переход', 'Into the underpass'),
         say(
           'medic',
-          'Поле погасло. Броневик был ему вместо батарейки.',
-          'The field is out. The carrier was its battery.',
+          'Погасло поле. Броневик его держал. Вниз все. Вниз, вниз!',
+          "Field's down. The carrier was holding it. Get below. Everybody, below!",
           3,
         ),
       ],

@@ -92,7 +92,7 @@ export function c12() {
     .door(8, 2, 'e', { tag: 'cabin', type: 'slide', use: false, at: 3, wide: 2, open: true })
     .button('up', 10, 3, 's', { again: true, locked: true })
     .sign('ЛИФТ', 8.8, 1, 'n', { y: 2.8, w: 1.6 })
-    .sign('НЕ БОЛЕЕ 41 ХОЛОДИЛЬНИКА', 10, 2, 'n', { y: 2.2, w: 2.4 })
+    .sign('НЕ БОЛЕЕ ВОСЬМИ ДОВОЛЬНЫХ', 10, 2, 'n', { y: 2.2, w: 2.4 })
     .poster(9.3, 2, 'n', 'screen', 0.7, 0.6, 1.3)
     .poster(3, 1, 'n')
     .poster(6, 4, 's')
@@ -105,9 +105,15 @@ export function c12() {
     .prop('books', 4, 4.5, {
       y: 0.78,
       text: [
-        ['Книга отзывов о лифте.', "The lift's visitors' book."],
-        ['«Ехал сорок этажей. Музыка хорошая. Женился».', '"Rode forty floors. Good music. Got married."'],
-        ['«Застрял на 21-м с бухгалтерией. Отчёт сдан».', '"Stuck on 21 with accounts. The report is in."'],
+        ['Книга отзывов.', "The visitors' book."],
+        [
+          '«Ехала сорок этажей. Голос приятный. Как будто я её знаю».',
+          '"Rode forty floors. A pleasant voice. As if I knew her."',
+        ],
+        [
+          '«Это Тоня Макарова из третьего подъезда. Только Тоня смеялась».',
+          '"That\'s Tonya, Makar\'s wife, from the third stair. Only Tonya laughed."',
+        ],
       ],
     })
     .fridge(2.6, 1.4)
@@ -159,7 +165,12 @@ export function c12() {
       ['music', 'lift'],
       goal('Войти в лифт', 'Enter the lift'),
       ['wait', 1.5],
-      say('lift', 'Добро пожаловать. Сорок этажей, музыка прилагается.', 'Welcome. Forty floors, music included.', 3.4),
+      say(
+        'lift',
+        'Добро пожаловать! Сорок этажей заботы. Музыка входит в стоимость.',
+        'Welcome aboard! Forty floors of care. Music is included.',
+        3.4,
+      ),
     ],
   )
     .script('journey', inArea(9, 2, 11, 4), [
@@ -169,30 +180,35 @@ export function c12() {
       ...ride(7, 4, [
         say(
           'lift',
-          'Первый этаж мы уже проехали. Он был внизу.',
-          'We have passed the first floor. It was at the bottom.',
+          'Первый этаж мы миновали. Благодарим, что не остались там жить.',
+          'We have passed the first floor. Thank you for not staying to live there.',
           3.6,
         ),
-        say('lift', 'Следующая остановка случайна.', 'The next stop is accidental.', 2.6),
+        say('lift', 'Следующую остановку мы выбрали за вас.', 'Your next stop has been chosen for you.', 2.6),
       ]),
       ['group', 'floor 7'],
       ...stop,
       ['hunt', 'floor 7'],
-      say('lift', 'Проверка билетов.', 'Ticket inspection.', 2),
+      say(
+        'lift',
+        'Проверка. Она займёт остаток вашего дня.',
+        'An inspection. It will take up the rest of your day.',
+        2,
+      ),
       ['until', ['clear', 'floor 7']],
       ...on,
       ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
       ...ride(13, 5, [
         say(
           'lift',
-          'Вы знали, что лифты не ездят вбок? Мы спрашивали.',
-          'Did you know that lifts do not go sideways? We have asked.',
+          'Лифт едет вбок, чтобы вам было спокойнее.',
+          'This lift travels sideways for your peace of mind.',
           3.6,
         ),
         say(
           'lift',
-          'Эта мелодия называется «Тринадцать». В ней двенадцать нот.',
-          'This tune is called "Thirteen". It has twelve notes.',
+          'Эту мелодию выбрали жильцы. Жильцов больше ничто не беспокоит.',
+          'Residents chose this tune. Nothing troubles the residents now.',
           3.8,
         ),
       ]),
@@ -202,8 +218,8 @@ export function c12() {
       ...stop,
       say(
         'lift',
-        'Тринадцатый. Здесь никого нет. Холодильник просил не беспокоить.',
-        'Thirteen. There is nobody here. The refrigerator asked not to be disturbed.',
+        'Тринадцатый. Семья отсюда переехала к лучшему. Холодильник вас дождался.',
+        'Thirteen. The family here has moved on to better things. The refrigerator stayed for you.',
         4.4,
       ),
       ...on,
@@ -211,8 +227,8 @@ export function c12() {
       ...ride(17, 4, [
         say(
           'lift',
-          'Семнадцатый. Планёрка. Для кворума нужны четыре табуретки, люди обычно не приходят.',
-          'Seventeen. A meeting. The quorum is four stools; people do not usually come.',
+          'Семнадцатый. Собрание жильцов. Для решения нужны четыре табуретки: сами жильцы прийти не смогли.',
+          "Seventeen. The residents' meeting. Four stools are needed for a vote: the residents were unable to attend.",
           4.4,
         ),
       ]),
@@ -223,25 +239,20 @@ export function c12() {
       goal('Собрать четыре табуретки у стола', 'Gather four stools by the table'),
       ['until', ['thing', 'stool', ...area(3, 3.4, 5, 5), 4]],
       ['sound', 'ding'],
-      say(
-        'lift',
-        'Решили единогласно. Что решили, узнаем из протокола.',
-        'Carried unanimously. What was carried, the minutes will tell.',
-        3.4,
-      ),
+      say('lift', 'Единогласно. Благодарим каждую.', 'Unanimous. Our thanks to each of them.', 3.4),
       ...on,
       ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
       ...ride(21, 4, [
         say(
           'lift',
-          'На двадцать первом бухгалтерия. Сегодня сдают отчёт.',
-          'Accounts are on the twenty-first. The report is due today.',
+          'Двадцать первый. Отдел расчётов. Сегодня сотрудники особенно рады гостям.',
+          'Twenty-one. Accounts. Our staff are especially glad of visitors today.',
           3.8,
         ),
         say(
           'lift',
-          'Мы бы не останавливались, но нас вызвали. Кричали.',
-          'We would not stop, but we were called. Screamed for.',
+          'Мы могли бы проехать мимо. Но вы так ценны для нас.',
+          'We could have gone straight past. But you mean so much to us.',
           3.4,
         ),
       ]),
@@ -249,14 +260,14 @@ export function c12() {
       ...stop,
       ['hunt', 'floor 21'],
       ['until', ['clear', 'floor 21']],
-      say('lift', 'Отчёт сдан.', 'The report is in.', 2),
+      say('lift', 'Вы в расчёте.', 'Your account is settled.', 2),
       ...on,
       ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
       ...ride(25, 4, [
         say(
           'lift',
-          'Двадцать пятый. Отдел роста. Показатели упали, и их никто не поднял.',
-          'Twenty-five. The growth department. The figures have fallen, and nobody has picked them up.',
+          'Двадцать пятый. Отдел роста. Показатели упали. Поднимите их, и мы порадуемся вместе.',
+          'Twenty-five. Growth. The figures have fallen. Raise them, and let us rejoice together.',
           4,
         ),
       ]),
@@ -270,8 +281,8 @@ export function c12() {
       ['sound', 'ding'],
       say(
         'lift',
-        'Рост налицо. К следующему кварталу опять уронят, не расстраивайтесь.',
-        'Visible growth. They will drop it again by next quarter; do not take it to heart.',
+        'Рост превзошёл ожидания! Спасибо, что верите в нас.',
+        'Growth has exceeded expectations! Thank you for believing in us.',
         4,
       ),
       ...on,
@@ -279,11 +290,16 @@ export function c12() {
       ...ride(28, 4, [
         say(
           'lift',
-          'Двадцать восьмой. Музей табуретки. Руками трогать обязательно.',
-          'Twenty-eight. The museum of the stool. Touching is compulsory.',
+          'Двадцать восьмой. Музей частной жизни. Трогать можно: хозяева не возражают.',
+          'Twenty-eight. The Museum of Private Life. You may touch: the owners no longer mind.',
           4,
         ),
-        say('lift', 'Экспонаты стоят в порядке падения.', 'The exhibits stand in the order of their fall.', 3.2),
+        say(
+          'lift',
+          'Так раньше сидели. Дома. Кто где хотел.',
+          'This is how people used to sit. At home. Wherever they liked.',
+          3.2,
+        ),
       ]),
       ...[2, 3, 4, 5, 6].flatMap((c): Step[] => [
         ['prop', 'stool', m(c), 0.05, m(2.2), 'dressing'],
@@ -293,25 +309,20 @@ export function c12() {
       ...stop,
       ['hunt', 'floor 28'],
       ['until', ['clear', 'floor 28']],
-      say(
-        'lift',
-        'Посетители поставлены на место. Спасибо.',
-        'The visitors have been put in their place. Thank you.',
-        3,
-      ),
+      say('lift', 'Музей закрыт. Посетителей больше нет.', 'The museum is closed. There are no more visitors.', 3),
       ...on,
       ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
       ...ride(33, 4, [
         say(
           'lift',
-          'Говорят, на тридцать третьем катается что-то круглое.',
-          'They say something round is rolling about on thirty-three.',
+          'На тридцать третьем вас встретят круглые и быстрые друзья.',
+          'On thirty-three you will be met by round and rapid friends.',
           3.6,
         ),
         say(
           'lift',
-          'Я бы предложила зонт, но это не от дождя.',
-          'I would offer you an umbrella, but it is not for rain.',
+          'Рекомендуем держать перед собой что-нибудь крепкое.',
+          'We recommend holding something solid in front of you.',
           3.2,
         ),
       ]),
@@ -322,14 +333,14 @@ export function c12() {
       ...stop,
       ['hunt', 'floor 33'],
       ['until', ['clear', 'floor 33']],
-      say('lift', 'Выкатились.', 'They have rolled out.', 2),
+      say('lift', 'Друзья выкатились.', 'Your friends have rolled away.', 2),
       ...on,
       ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
       ...ride(36, 4, [
         say(
           'lift',
-          'Тридцать шестой. Тихий час. Принесите мне будильник, пока он не зазвонил. Он ведро.',
-          'Thirty-six. Nap time. Bring me the alarm clock before it rings. It is a bucket.',
+          'Тридцать шестой. Сотрудники спят. Принесите мне ведро, пожалуйста: в нём будильник. Он вот-вот зазвонит.',
+          'Thirty-six. Our staff are asleep. Please bring me the bucket: the alarm clock is in it. It is about to ring.',
           4.6,
         ),
       ]),
@@ -342,8 +353,8 @@ export function c12() {
       ['sound', 'ding'],
       say(
         'lift',
-        'Спасибо. Оно бы зазвонило в шесть. Сейчас без пяти.',
-        'Thank you. It would have rung at six. It is five to.',
+        'Спасибо. Их подняли бы в шесть. …Я тоже вставала в шесть.',
+        'Thank you. They would have been up at six. …I used to get up at six.',
         3.4,
       ),
       ...on,
@@ -353,14 +364,14 @@ export function c12() {
       ...ride(40, 6, [
         say(
           'lift',
-          'Последний этаж. Музыка кончается, мы пускаем её ещё раз.',
-          'The top floor. The music is ending; we shall play it again.',
+          'Последний этаж. Музыка кончается, и мы пускаем… Простите. Это место я читала с температурой.',
+          "The last floor. The music ends, and we start it… I'm sorry. I read this bit with a fever.",
           3.8,
         ),
         say(
           'lift',
-          'Было приятно. Обычно со мной не разговаривают.',
-          'It was a pleasure. People do not usually talk to me.',
+          'Мне дали прочесть четыреста фраз. «Вернусь к ужину» среди них не было.',
+          'They gave me four hundred phrases to read. "I\'ll be home for supper" wasn\'t one of them.',
           3.4,
         ),
       ]),
@@ -374,8 +385,8 @@ export function c12() {
       ['save'],
       say(
         'lift',
-        'Дверь в конце холла. Не оборачивайтесь, я не люблю прощаться.',
-        'The door at the end of the hall. Do not turn round; I dislike farewells.',
+        'Дверь в конце холла. Всего вам наи… Не оборачивайся. Иди.',
+        "The door is at the end of the hall. We wish you every… Don't look round. Go.",
         4,
       ),
     ])
@@ -384,7 +395,7 @@ export function c12() {
       ['all', ['flag', 'group:nap'], ['loud', 8], inArea(1, 1, 9, 5)],
       [
         ['hunt', 'nap'],
-        say('lift', 'Разбудили. Теперь они не выспались.', 'You have woken them. Now they are short of sleep.', 2.6),
+        say('lift', 'Вы их разбудили. Нам очень жаль вас.', 'You have woken them. We are so very sorry for you.', 2.6),
       ],
     )
     .script('leave', inArea(5, 6, 7, 7), [['next']])

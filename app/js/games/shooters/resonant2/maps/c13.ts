@@ -63,7 +63,7 @@ export function c13() {
     .prop('crate', 1.4, 1.8)
     .prop('barrel', 5.4, 4.5)
     .fridge(1.4, 4.5, { yaw: Math.PI / 2, light: true })
-    .sign('ХРАНИЛИЩЕ. СДАЙТЕ НЕСОГЛАСИЕ', 3.5, 1, 'n', { y: 3.4, w: 3.4 })
+    .sign('ХРАНИЛИЩЕ. СДАЙТЕ ВСЁ ДОРОГОЕ', 3.5, 1, 'n', { y: 3.4, w: 3.4 })
     .door(5, 2, 'e', { tag: 'vault', type: 'slide', locked: true, use: false, at: 2, wide: 2 })
     .lamp(7, 2.5, 3, blue)
     .charger('suit', 6.5, 2, 's')
@@ -126,7 +126,7 @@ export function c13() {
     .npc('soldier', 31.4, 6.8, { tag: 'far', yaw: -1.57 })
     .cache(33, 7, 34, 8)
     .item('medkit', 33.6, 7.6)
-    .sign('К РЕАКТОРУ ЧЕРЕЗ ОЧЕРЕДЬ', 32, 7, 's', { y: 4.2, w: 3.6, glow: true })
+    .sign('К РЕАКТОРУ. ВАМ ПОМОГУТ', 32, 7, 's', { y: 4.2, w: 3.6, glow: true })
     .door(31, 7, 's', { tag: 'far', type: 'slide', locked: true, use: false, at: 4, wide: 3 })
 
     // ── The queue: seven before you, and the door waits until there is none ──
@@ -138,7 +138,7 @@ export function c13() {
     .block(32.6, 11.9, 11, 0.2, 1.1, 'hazard')
     .block(33, 8.9, 2, 1, 1.4, 'dominion')
     .button('ticket', 30, 8, 'w')
-    .sign('ВОЗЬМИТЕ ТАЛОН', 30, 8.5, 'w', { y: 2.4, w: 2, glow: true })
+    .sign('НАЖМИТЕ, И К ВАМ ВЫЙДУТ', 30, 8.5, 'w', { y: 2.4, w: 2, glow: true })
     .charger('health', 30, 9, 'w')
     .charger('suit', 33, 8, 'e')
     .npc('patrolhelm', 33.3, 10.8, { tag: 'queue', passive: true, yaw: -1.57 })
@@ -162,8 +162,8 @@ export function c13() {
       ['wait', 1.5],
       say(
         'concord',
-        'Вы в хранилище. Сдайте, пожалуйста, всё, с чем вы не согласны.',
-        'You are in the vault. Kindly hand in everything that you disagree with.',
+        'Добро пожаловать в хранилище! Сдайте, пожалуйста, всё, что вам дорого.',
+        'Welcome to the vault! Please hand in everything that is dear to you.',
         4.4,
       ),
       ['until', inArea(3, 2.6, 3.9, 3.5)],
@@ -173,8 +173,8 @@ export function c13() {
       ['shake', 0.3, 3],
       say(
         'concord',
-        'Благодарим. Оранжевый прибор уничтожается. Уничтожается. Странно.',
-        'Thank you. The orange device is being destroyed. Is being destroyed. Odd.',
+        'Спасибо! Оранжевый прибор уничтожается. Уничтожается. Приносим извинения за ожидание.',
+        'Thank you! The orange device is being destroyed. It is being destroyed. We apologize for the delay.',
         4.6,
       ),
       ['super'],
@@ -186,12 +186,12 @@ export function c13() {
       ['save'],
       say(
         'kira',
-        'Он синий?! Не отпускайте! Теперь он берёт всех!',
-        'It is blue?! Do not let go! It takes anybody now!',
+        'Он синий… Нет. Нет-нет. Он теперь людей берёт. Я же это убирала, Ночной. Я это своими руками убирала!',
+        "It's blue… No. No, no. It takes people now. I took that out, Nights. I took that out with my own hands!",
         3.6,
       ),
       goal('Выйти через щитовую', 'Leave through the switch room'),
-      hint('Оба курка. Солдаты станут вежливыми.', 'Both triggers. The soldiers will grow polite.', 6),
+      hint('Оба курка. Берёт и солдат.', 'Both triggers. It takes soldiers, too.', 6),
     ],
   )
     .script(
@@ -201,14 +201,19 @@ export function c13() {
         ['open', 'gallery'],
         ['save'],
         goal('Вложить шар в гнездо моста', 'Put a ball into the socket of the bridge'),
-        say('concord', 'Просим вернуть прибор. Просим очень.', 'We ask you to return the device. We ask very much.', 3),
+        say(
+          'concord',
+          'Просим вернуть прибор. Назовите любую сумму. Назовите любое имя.',
+          'Kindly return the device. Name any sum. Name anyone.',
+          3,
+        ),
       ],
     )
     .script('hint', inArea(15, 1, 27, 9), [
       say(
         'kira',
-        'Шары летают сами. Ловите и бросайте в гнездо у обрыва!',
-        'The balls fly by themselves. Catch one, and throw it into the socket by the drop!',
+        'Шары летят сами. Лови и в гнездо, у обрыва. А людей… Людей не надо, если сможешь.',
+        'The balls fly by themselves. Catch them, put one in the socket at the edge. And people… Leave the people, if you can.',
         4,
       ),
     ])
@@ -221,8 +226,8 @@ export function c13() {
         goal('Через мост', 'Across the bridge'),
         say(
           'kira',
-          'Мост пошёл. Вниз не смотрите, там главу не доделали.',
-          'The bridge is coming. Do not look down; that chapter was never finished.',
+          'Пошёл мост. Вниз не смотри. Я один раз посмотрела.',
+          "The bridge is moving. Don't look down. I did, once.",
           4,
         ),
       ],
@@ -233,8 +238,13 @@ export function c13() {
       [
         ['open', 'far'],
         ['save'],
-        say('concord', 'К реактору в порядке очереди.', 'For the reactor, please join the queue.', 2.8),
-        goal('Взять талон', 'Take a ticket'),
+        say(
+          'concord',
+          'К реактору, пожалуйста! Нажмите кнопку, и вам помогут.',
+          'This way to the reactor! Press the button, and somebody will help you.',
+          2.8,
+        ),
+        goal('Нажать кнопку у входа', 'Press the button by the entrance'),
       ],
     )
     .script(
@@ -243,24 +253,24 @@ export function c13() {
       [
         say(
           'concord',
-          'Ваш номер сорок один. Перед вами семь человек.',
-          'You are number forty-one. Seven are before you.',
+          'Спасибо за обращение! К вам выходят семь специалистов.',
+          'Thank you for getting in touch! Seven specialists are on their way out to you.',
           3,
         ),
-        goal('Дождаться своей очереди', 'Wait for your turn'),
-        say('soldier', 'Он только спросить! Держите его!', 'He says he only wants to ask! Hold him!', 2),
+        goal('Принять специалистов', 'Receive the specialists'),
+        say('soldier', 'Чем можем помочь? Лежать!', 'How may we help you? Get down!', 2),
         ['music', 'machine'],
         ['hunt', 'queue'],
         ['until', ['clear', 'queue']],
-        say('concord', 'Очередь идёт быстро. Перед вами трое.', 'The queue is moving fast. Three are before you.', 2.6),
+        say('concord', 'Осталось трое. Благодарим за терпение.', 'Three remain. Thank you for your patience.', 2.6),
         ['hunt', 'queue front'],
         ['until', ['clear', 'queue front']],
         ['open', 'turn'],
         ['save'],
         say(
           'concord',
-          'Номер сорок один. Больше никого нет. Проходите, вы задерживаете себя.',
-          'Number forty-one. There is nobody else. Go through; you are holding yourself up.',
+          'Специалисты закончились. Проходите, реактор вас примет.',
+          'We have run out of specialists. Go ahead, the reactor will see you now.',
           3.6,
         ),
         goal('Дальше', 'Go on'),

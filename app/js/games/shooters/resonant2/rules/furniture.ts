@@ -510,8 +510,8 @@ export function openFridge(game: Game, prop: Prop): void {
   }
   if (game.player.hp < 100) {
     game.player.hp = Math.min(100, game.player.hp + 5);
-    game.emit({ type: 'pickup', text: ['Суп. Ещё тёплый', 'Soup. Still warm'] });
-  } else game.emit({ type: 'pickup', text: ['Суп. Оставили на потом', 'Soup. Left for later'] });
+    game.emit({ type: 'pickup', text: ['Суп. Тёплый', 'Soup. Warm'] });
+  } else game.emit({ type: 'pickup', text: ['Суп. Кому-то оставлен', 'Soup. Left for someone'] });
 }
 
 /** Nothing breaks it, but sometimes a can falls out. */

@@ -22,10 +22,10 @@ export function lostProperty(b: Build): void {
     .lamp(20.4, 5.4, 3.2)
     .lamp(22.8, 5.6, 3.2)
     .unlisted(23.6, 4, 'n')
-    .sign('БЮРО НАХОДОК', 21.5, 6, 's', { w: 2.6 })
-    .sign('НА ЭТОМ СИДЕЛИ', 20.1, 4, 'n', { y: 1.7, w: 2.7, h: 0.6 })
-    .sign('ИЗ ЭТОГО КАПАЛО', 21.5, 4, 'n', { y: 1.7, w: 2.7, h: 0.6 })
-    .sign('ЭТО ГОВОРИЛО', 22.9, 4, 'n', { y: 1.7, w: 2.7, h: 0.6 })
+    .sign('ИХ ВЕЩИ', 21.5, 6, 's', { w: 2.6 })
+    .sign('ГЕНА. СТУЛ', 20.1, 4, 'n', { y: 1.7, w: 2.7, h: 0.6 })
+    .sign('ТЁТЯ ЛЮСЯ. ВЕДРО', 21.5, 4, 'n', { y: 1.7, w: 2.7, h: 0.6 })
+    .sign('ДЕД. ТЕЛЕВИЗОР', 22.9, 4, 'n', { y: 1.7, w: 2.7, h: 0.6 })
     .prop('chair', 20.2, 6.3, { yaw: 1, tag: 'lost chair' })
     .prop('bucket', 21.8, 6, { tag: 'lost bucket' })
     .prop('tv', 23.2, 6.4, { yaw: -2.4, tag: 'lost tv' })
@@ -36,14 +36,14 @@ export function lostProperty(b: Build): void {
     .prop('box', 20.9, 6.6, { contains: 'vial' })
     .prop('books', 22.5, 5.5, {
       text: [
-        ['Книга находок.', 'The book of finds.'],
+        ['Тетрадь Нины.', "Nina's notebook."],
         [
-          '«Зонт. Зонт. Зонт. Дождя в тот день не было. Ищем дождь».',
-          '"Umbrella. Umbrella. Umbrella. It did not rain that day. Looking for the rain."',
+          '«Кв. 8. Гена. Стул у окна. Ушёл за хлебом, сказал: десять минут».',
+          '"Flat 8. Gena. Chair, by the window. Went for bread. Said ten minutes."',
         ],
         [
-          '«Лестница деревянная, одна. Забрал владелец. Куда она вела, не сказал».',
-          '"Stairs, wooden, one flight. Claimed by the owner. He did not say where they went."',
+          '«Кв. 9. Люся. Ведро: потолок течёт. Придёт и первым делом спросит ведро».',
+          '"Flat 9. Lucy. Bucket, for the leak. She\'ll come back and ask for the bucket first thing."',
         ],
       ],
     })
@@ -53,8 +53,8 @@ export function lostProperty(b: Build): void {
       locked: true,
       at: 2,
       says: [
-        'Сначала разложите находки. Порядок потеряли первым.',
-        'Sort the finds first. Order was the first to be lost.',
+        'Сначала по местам. Вернутся, а тут всё не так…',
+        "Put them back first. They'll come home and it'll all be wrong…",
       ],
     })
 
@@ -62,7 +62,7 @@ export function lostProperty(b: Build): void {
     .lamp(25.4, 5, 5.6)
     .lamp(27.8, 5.4, 2.9, { col: [0.6, 0.7, 0.95], reach: 9 })
     .block(26.55, 5.5, 3.6, 1.9, 0.9, 'wood', 0)
-    .sign('ЛЕСТНИЦА (ВЫДАНА)', 25.5, 4, 'n', { y: 3, w: 2.4 })
+    .sign('ЛЕСТНИЦУ СОЖГЛИ', 25.5, 4, 'n', { y: 3, w: 2.4 })
     .prop('crate', 24.6, 6.6, { tag: 'missing step' })
     .prop('crate', 24.5, 4.5, { contains: 'vial' })
     .prop('barrel', 25, 4.4)
@@ -88,8 +88,8 @@ export function lostProperty(b: Build): void {
     .hazard('fan', 'blades', 21, 8, 21.4, 9, 2.7, 5)
     .prop('stool', 23.4, 9.6, { tag: 'plug' })
     .prop('bucket', 22.4, 9.7)
-    .sign('НЕ СОВАТЬ. ОСОБЕННО ТАБУРЕТКУ', 22.5, 9, 's', { y: 1.8, w: 3.4, h: 0.6 })
-    .sign('СМОТРЕТЬ РАЗРЕШЕНО', 27.5, 4, 'n', { y: 2.2, w: 2 });
+    .sign('РУКИ НЕ СОВАТЬ! ТАБУРЕТКУ МОЖНО', 22.5, 9, 's', { y: 1.8, w: 3.4, h: 0.6 })
+    .sign('ОТСЮДА ВИДНО ДОМ', 27.5, 4, 'n', { y: 2.2, w: 2 });
   for (const c of [20.1, 21.5, 22.9]) b.block(c, 4.6, 2.2, 2, 0.04, 'hazard');
 
   b.script('lost property', inArea(19.2, 4, 24, 7), [
@@ -97,12 +97,12 @@ export function lostProperty(b: Build): void {
     ['lock', 'wrong'],
     ['remove', 'patrol'],
     ['music', 'lodge'],
-    goal('Разложить находки: сидели, капало, говорило', 'Sort the finds: sat on, dripped, talked'),
+    goal('Поставить на места стул, ведро и телевизор', 'Put the chair, the bucket and the television back'),
     ['save'],
     say(
       'nina',
-      'Закрывайте, дует. Это не выход, это бюро находок. Выход тоже находка, но его ещё не сдали.',
-      'Close it, there is a draught. This is not the exit but Lost Property. The exit is lost, too, but nobody has handed it in.',
+      'Дверь прикрой… Ты не из этих. Вот и помоги. Вещи тут людские. Мне их по местам надо.',
+      "Shut the door… You're not one of them. Then help me. These are people's things. They need to go back.",
       5,
     ),
     hint('[use]: взять вещь и положить на её место.', '[use]: take a thing, and put it where it belongs.', 6),
@@ -113,7 +113,7 @@ export function lostProperty(b: Build): void {
       [
         ['sound', 'ding'],
         ['count', 'sorted'],
-        say('nina', 'Сидели. Судя по стулу, недолго.', 'Sat on. Not for long, by the look of it.', 2.6),
+        say('nina', 'Генин. Он на нём курил. В форточку.', "Gena's. He used to smoke on that. Out the window.", 2.6),
       ],
     )
     .script(
@@ -122,7 +122,12 @@ export function lostProperty(b: Build): void {
       [
         ['sound', 'ding'],
         ['count', 'sorted'],
-        say('nina', 'Капало. Потолок пусть ищут отдельно.', 'Dripped. Let them look for the ceiling separately.', 2.8),
+        say(
+          'nina',
+          'Люсино. Капает у неё сейчас, наверно. На голый пол.',
+          "Lucy's. It'll be dripping at her place now. On bare boards.",
+          2.8,
+        ),
       ],
     )
     .script(
@@ -131,13 +136,18 @@ export function lostProperty(b: Build): void {
       [
         ['sound', 'ding'],
         ['count', 'sorted'],
-        say('nina', 'Говорило. Всё время одно и то же, про погоду.', 'Talked. Always about the weather.', 2.8),
+        say(
+          'nina',
+          'Дедов. Он не показывает. Дед всё равно смотрел.',
+          "Grandad's. Doesn't work. He watched it anyway.",
+          2.8,
+        ),
       ],
     )
     .script(
       'silent melon',
       ['thing', 'melon', ...talked],
-      [say('nina', 'Арбуз молчит. Мы ждали с августа.', 'The melon is silent. We have waited since August.', 2.8)],
+      [say('nina', 'Арбуз ничей. Съешь потом.', "Nobody's melon, that. Eat it later.", 2.8)],
     )
     .script(
       'sorted',
@@ -148,8 +158,8 @@ export function lostProperty(b: Build): void {
         ['save'],
         say(
           'nina',
-          'Порядок найден. Дальше была лестница, её забрали. Ящики не ищет никто.',
-          'Order has been found. There were stairs behind it; they were claimed. Nobody is looking for the crates.',
+          'Вот. Теперь придут… Лестницу зимой сожгли, ставь ящики.',
+          'There. Now they can come… We burned the stairs last winter. Use the crates.',
           4.6,
         ),
         goal('Наверх без лестницы', 'Up, without stairs'),
@@ -158,8 +168,8 @@ export function lostProperty(b: Build): void {
     .script('loft', inArea(27.1, 4, 29, 7), [
       say(
         'nina',
-        'Это окно. Его никто не терял. Посмотрите, потом идите.',
-        'That is a window. Nobody has lost it. Have a look, then go.',
+        'Окно. Постой минуту. Вон тот, с балконом… Мой.',
+        'The window. Stop a minute. That one, with the balcony… Mine.',
         3.8,
       ),
       goal('Дверь на площадке', 'The door on the landing'),
@@ -169,8 +179,8 @@ export function lostProperty(b: Build): void {
       hint('[duck]: пригнуться.', '[duck]: duck.', 6),
       say(
         'nina',
-        'Дальше вентиляция. Головы берегите, у нас их уже сдавали.',
-        'The ventilation is next. Mind your head; we have had some handed in.',
+        'Дальше труба. Пригнись. И… если Гену встретишь: стул цел.',
+        "Pipe from here. Keep low. And… if you meet Gena: his chair's fine.",
         3.6,
       ),
     ])
@@ -178,8 +188,8 @@ export function lostProperty(b: Build): void {
       ['save'],
       say(
         'watchman',
-        'Слышу, вы у вентилятора. Он останавливается, если сунуть в него табуретку. Вас не надо.',
-        'I hear you are by the fan. It stops when one puts a stool into it. Not you, please.',
+        'Слышу, ты у вентилятора. Табуретку сунь, встанет. Руку не суй.',
+        "You're at the fan, I can hear. Stick a stool in, it'll stop. Not your hand.",
         4.6,
       ),
     ])
@@ -195,7 +205,7 @@ export function lostProperty(b: Build): void {
         ['hazard', 'fan', false],
         ['flag', 'off:fan'],
         ['sound', 'clank'],
-        say('watchman', 'Вот. Это была вентиляция.', 'There. That was the ventilation.', 2.4),
+        say('watchman', 'Встал. …Лезь.', "It's stopped. …Go on.", 2.4),
       ],
     )
     .script('leave', inArea(18, 8, 19.2, 9), [['wait', 0.4], ['next']]);

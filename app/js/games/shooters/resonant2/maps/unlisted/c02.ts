@@ -16,7 +16,7 @@ export function canteenAndRoof(b: Build): void {
     .lamp(17.5, 5.5, 3.6)
     .lamp(17.5, 8.8, 3.6, { col: [0.6, 0.95, 0.75] })
     .unlisted(17.5, 5, 'n', 2.6)
-    .sign('СТОЛОВАЯ. ОБЕД С 13:00 ДО 13:09', 17, 5.6, 'w', { y: 2.4, w: 3.4, h: 0.7, bg: '#5a2a1a' })
+    .sign('СТОЛОВАЯ. ПРИЯТНОГО АППЕТИТА', 17, 5.6, 'w', { y: 2.4, w: 3.4, h: 0.7, bg: '#5a2a1a' })
     .block(17.17, 7.6, 1.3, 11, 1.25, 'tile_green')
     .block(17.83, 7.6, 1.3, 11, 1.25, 'tile_green')
     .npc('barnacle', 17.5, 6.7, { y: 8.4 })
@@ -35,22 +35,19 @@ export function canteenAndRoof(b: Build): void {
     .lift('balance', 13.05, 11.05, 13.95, 11.95, 4.25, [0, 4.78, 0], 0.16, 'metal')
     .block(16.5, 11.5, 3.2, 3.2, 0.08, 'hazard')
     .sign('ПРОТИВОВЕС: ОТ 60 КГ', 16.5, 12, 's', { y: 2.2, w: 4.4, h: 0.75 })
-    .sign('ЛИФТ. БЕЗ ГРУЗА ЧУВСТВУЕТ СЕБЯ ПУСТЫМ', 14.6, 10, 'n', { y: 2.4, w: 5.4, h: 0.7 })
+    .sign('ПОДЪЁМНИК. СНАЧАЛА ГРУЗ', 14.6, 10, 'n', { y: 2.4, w: 5.4, h: 0.7 })
     .prop('crate', 18.4, 10.5, { tag: 'ballast' })
     .prop('crate', 18.5, 12.4, { tag: 'ballast', contains: 'vial' })
     .prop('barrel', 15, 12.5, { tag: 'ballast' })
     .prop('washer', 18.5, 11.4, { yaw: -1.57 })
     .prop('books', 15.4, 10.4, {
       text: [
-        ['Паспорт лифта.', "The lift's passport."],
+        ['Листок у подъёмника.', 'A note by the hoist.'],
         [
-          '«Грузоподъёмность: вы. Противовес: что-нибудь, что вас стоит».',
-          '"Load: you. Counterweight: anything worth as much."',
+          '«Шестьдесят кило в корзину, сам на площадку. Поедет».',
+          '"Sixty kilos in the basket, you on the platform. It\'ll go."',
         ],
-        [
-          '«Сотрудника Зою в корзину не сажать. Обижается на цифру».',
-          '"Do not put Zoya in the basket. She minds the figure."',
-        ],
+        ['«Зоя! Не таскай одна. Позови, приду. К.»', '"Zoya! Don\'t carry it alone. Call me, I\'ll come. K."'],
       ],
     })
 
@@ -85,8 +82,8 @@ export function canteenAndRoof(b: Build): void {
     goal('Пройти через столовую', 'Get through the canteen'),
     say(
       'zoya',
-      'Ой, вы через столовую. Они обедают с потолка. Дайте каждому что-нибудь своё, тогда не возьмут вас.',
-      'Oh, you are going through the canteen. They dine from the ceiling. Give each something of yours, and they will not take you.',
+      'Ой, ты через столовую… Они с потолка хватают. Дай каждому по вещи, займутся.',
+      'Oh, you went by the canteen… They grab from the ceiling. Give each of them something to hold.',
       5,
     ),
   ])
@@ -95,8 +92,8 @@ export function canteenAndRoof(b: Build): void {
       goal('Нагрузить корзину и встать на лифт', 'Load the basket, and stand on the lift'),
       say(
         'zoya',
-        'Лифт честный. Шестьдесят кило в корзину, и он вас уважает.',
-        'An honest lift. Sixty kilos in the basket, and it respects you.',
+        'Подъёмник. Я корм возила, голубям. Шестьдесят кило в корзину, и вставай рядом.',
+        'The hoist. I used to take feed up, for the pigeons. Sixty kilos in the basket, then step on.',
         3.8,
       ),
     ])
@@ -126,26 +123,21 @@ export function canteenAndRoof(b: Build): void {
       goal('Постоять на крыше', 'Stand on the roof for a while'),
       say(
         'zoya',
-        'Тише. Он только уснул. Дверь в будке скрипит, пока скрипите вы.',
-        'Hush. He has only just fallen asleep. The door of the hut creaks as long as you do.',
+        'Тсс. Уснул. Дверь в будке заедает, пока кто-нибудь топает. Постой.',
+        "Shh. He's asleep. The hut door sticks while anyone's stamping about. Stand still.",
         4,
       ),
-      hint('Стойте. Или идите шагом: [walk].', 'Stand still. Or walk softly: [walk].', 6),
+      hint('Стойте или идите шагом: [walk].', 'Stand still, or walk softly: [walk].', 6),
       ['until', ['hush', 5]],
       ['open', 'roof hut'],
-      say(
-        'zoya',
-        'Слышите? Я тоже. Ради этого сюда и ходят.',
-        'Do you hear that? Me neither. It is what people come up here for.',
-        3.6,
-      ),
+      say('zoya', 'Слышишь? …И я ничего. Первый раз за год.', 'Hear that? …Me neither. First time this year.', 3.6),
       goal('В будку и вниз, к подвалу', 'Into the hut, and down to the cellar'),
     ])
     .script('leave', inArea(8, 14.1, 9, 15), [
       say(
         'zoya',
-        'Внизу подвал. Говорят, сухой. Говорили вчера.',
-        'Down there is the cellar. It is said to be dry. It was said yesterday.',
+        'Внизу подвал. Был сухой. Ты… шею береги, миленький.',
+        "Cellar's down there. It was dry. You… mind your neck, sweetheart.",
         3,
       ),
       ['next'],

@@ -22,7 +22,7 @@ export function laundry(b: Build): void {
     .unlisted(23.5, 3, 'n')
     .sign('ПРАЧЕЧНАЯ', 26, 2, 'n', { y: 5.6, w: 2.4 })
     .sign('ПОЛОСКАНИЕ', 24.5, 2, 'n', { y: 2, w: 2.2, h: 0.5 })
-    .sign('НА ДНЕ ОСТАЁТСЯ 80 КГ. НЕ ВЫ', 25.5, 5, 's', { y: 1.9, w: 4.6, h: 0.7 })
+    .sign('НА ДНО 80 КГ. САМ НЕ НЫРЯЙ', 25.5, 5, 's', { y: 1.9, w: 4.6, h: 0.7 })
     .button('rinse', 24.5, 2, 'n', { again: true })
     .button('spin', 28.5, 4, 's', { again: true })
     .sign('ОТЖИМ', 28.5, 4, 's', { y: 2, w: 1.6, h: 0.45 })
@@ -39,12 +39,12 @@ export function laundry(b: Build): void {
     .prop('washer', 23.2, 4.7, { yaw: Math.PI, frozen: true })
     .prop('books', 23.8, 3.2, {
       text: [
-        ['Памятка прачечной.', 'Laundry rules.'],
+        ['На стене, мылом.', 'On the wall, in soap.'],
         [
-          '«Табуретка всплывает. Ящик всплывает. Вы всплываете, но хуже».',
-          '"The stool floats. The crate floats. You float, but worse."',
+          '«Дерево всплывает. Простыни всплывают. Митю искали два дня».',
+          '"Wood comes up. Sheets come up. We looked for Mitya two days."',
         ],
-        ['«Шлакоблок лежит. Мы его за это уважаем».', '"The cinder block stays down. We respect it for that."'],
+        ['«Шлакоблок лежит. Батарея лежит».', '"Cinder block stays down. Radiator stays down."'],
       ],
     })
     .door(29, 3, 'w', {
@@ -52,7 +52,7 @@ export function laundry(b: Build): void {
       type: 'slide',
       locked: true,
       at: 2,
-      says: ['Дверь держит весы на дне.', 'The scale on the bottom holds this door.'],
+      says: ['Дверь держит груз на дне.', 'A weight on the bottom holds the door.'],
     })
     .sign('К ЛОДКАМ →', 28.5, 3, 'n', { y: 2.8, w: 1.8, glow: true })
     .lamp(29.5, 3.5, 3, { reach: 8 });
@@ -63,8 +63,8 @@ export function laundry(b: Build): void {
     goal('Наверх по воде, а 80 кг оставить на дне', 'Up by water, and leave 80 kg on the bottom'),
     say(
       'radio',
-      'Прачечная. Весы на дне открывают дверь наверху. Всё, что вы положите, мы сейчас прополощем.',
-      'The laundry. The scale on the bottom opens the door at the top. Whatever you put there, we shall rinse.',
+      'Прачечная. Весь город тут простыни… Весы на дне держат дверь. Восемьдесят кило положи, я воду пущу.',
+      "The laundry. The whole town's sheets, here… Scales on the bottom hold the door. Put eighty kilos on, I'll let the water in.",
       5,
     ),
   ])
@@ -100,8 +100,8 @@ export function laundry(b: Build): void {
         ['save'],
         say(
           'radio',
-          'Лежит. Не плавает. Побольше бы таких.',
-          'It lies. It does not float. If only there were more like it.',
+          'Лежит. Всё, поднимайся. Как тут мылом пахло, Ночной…',
+          "It's staying. Come on up. The smell of soap there used to be, Nights…",
           3,
         ),
         goal('К лодкам', 'To the boats'),

@@ -16,7 +16,7 @@ export function rescueStation(b: Build): void {
     .lamp(62, 25.6, 5)
     .lamp(65, 25.6, 5)
     .unlisted(61.8, 24, 'n')
-    .sign('СПАСАТЕЛЬНАЯ СТАНЦИЯ. КРУГИ НА ВУЛКАНИЗАЦИИ', 63.6, 24, 'n', { y: 3.6, w: 6, h: 0.7 })
+    .sign('СПАСАТЕЛЬНАЯ СТАНЦИЯ. КРУГОВ НЕТ', 63.6, 24, 'n', { y: 3.6, w: 6, h: 0.7 })
     .block(63.6, 25.5, 0.12, 12, 1, 'hazard')
     .prop('tire', 62.8, 24.4, { tag: 'ring' })
     .prop('tire', 62.9, 24.8, { tag: 'ring' })
@@ -42,8 +42,8 @@ export function rescueStation(b: Build): void {
     goal('Закинуть по покрышке в оба бассейна', 'Throw a tyre into each of the two pools'),
     say(
       'captain',
-      'Это спасательная. Утопающих нет, норматив есть. Киньте по кругу каждому, кого нет.',
-      'That is the rescue station. Nobody is drowning, but there are regulations. Throw a ring to everybody who is not there.',
+      'Спасательная. Сын тут работал. Кинь по покрышке в каждый бассейн, тогда отопрёт.',
+      'Lifeguard station. My son worked here. A tire in each pool, and it unlocks.',
       5,
     ),
     hint('[fire1]: бросить. Выше целишься, дальше летит.', '[fire1]: throw. Aim higher, and it flies farther.', 5),
@@ -51,7 +51,7 @@ export function rescueStation(b: Build): void {
       'until',
       ['any', ...bins.map(([c, r]) => ['thing', 'tire', ...area(c - 0.35, r - 0.35, c + 0.35, r + 0.35)] as const)],
     ],
-    say('captain', 'Один спасён. Благодарит, что не тонул.', 'One saved. He thanks you for not having drowned.', 2.8),
+    say('captain', 'Есть один. Он с первого раза кидал.', "That's one. He got it first throw, always.", 2.8),
     [
       'until',
       ['all', ...bins.map(([c, r]) => ['thing', 'tire', ...area(c - 0.35, r - 0.35, c + 0.35, r + 0.35)] as const)],
@@ -61,8 +61,8 @@ export function rescueStation(b: Build): void {
     ['save'],
     say(
       'captain',
-      'Норматив сдан. Лодку не возвращайте, она уже привыкла.',
-      'You have passed. Do not bring back the boat; it has settled in.',
+      'Открыто. Лодку тут оставь. Пусть у воды стоит.',
+      "It's open. Leave the boat here. She should be by the water.",
       3.4,
     ),
     goal('Дальше пешком', 'On foot from here'),
@@ -70,8 +70,8 @@ export function rescueStation(b: Build): void {
     .script('over the rail', inArea(63.75, 24, 66, 27), [
       say(
         'captain',
-        'За ограждение нельзя. А, вы уже. Тогда подайте круг лично.',
-        'Nobody goes beyond the rail. Oh, you have. Then hand over the ring in person.',
+        'За загородку не ходят… Ладно. Он бы тоже пошёл.',
+        "You don't go past the rail… All right. He'd have gone, too.",
         3.6,
       ),
     ])

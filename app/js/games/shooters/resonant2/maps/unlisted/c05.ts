@@ -22,7 +22,7 @@ export function alleyAndMonument(b: Build): void {
     .lamp(13, 16.4, 4.6)
     .lamp(15.8, 16.5, 4.6, { reach: 10, col: [1, 0.9, 0.7] })
     .unlisted(9.8, 15, 'n', 2.6)
-    .sign('КЕГЕЛЬБАН. КЕГЛИ НА РЕМОНТЕ', 13.4, 15, 'n', { y: 3.4, w: 4.4, h: 0.7 })
+    .sign('КЕГЕЛЬБАН. КЕГЛИ СОЖГЛИ ЗИМОЙ', 13.4, 15, 'n', { y: 3.4, w: 4.4, h: 0.7 })
     .sign('ЗА ЧЕРТУ НЕ ЗАХОДИТЬ', 12.4, 17, 's', { y: 2.2, w: 3, h: 0.5 })
     .block(12.5, 15.55, 0.3, 3.4, 1, 'hazard')
     .block(12.5, 17.45, 0.3, 3.4, 1, 'hazard')
@@ -37,9 +37,12 @@ export function alleyAndMonument(b: Build): void {
     .prop('tv', 9.5, 17.4, { yaw: 2 })
     .prop('books', 9.6, 15.5, {
       text: [
-        ['Таблица рекордов кегельбана.', 'High scores of the alley.'],
-        ['Кира Львовна: 9. Холодильник: 10 (упал сам).', 'Kira Lvovna: 9. A refrigerator: 10 (it fell by itself).'],
-        ['Юджин: 2. Обе были его.', 'Eugene: 2. Both were his own.'],
+        ['Счёт на стене, карандашом.', 'The score on the wall, in pencil.'],
+        [
+          '«Серёжа 10. Кира 9. Зоя 9. Фёдор Игнатьевич 2, но верно рассчитал».',
+          '"Sergei 10. Kira 9. Zoya 9. Fyodor Ignatyevich 2, but he had calculated it correctly."',
+        ],
+        ['«Доиграем завтра. С.»', '"We\'ll finish it tomorrow. S."'],
       ],
     });
   for (const [index, { c, r }] of pins.entries()) b.prop('stool', c, r, { tag: `pin ${index}` });
@@ -50,12 +53,12 @@ export function alleyAndMonument(b: Build): void {
     at: 2,
     wide: 2.4,
     high: 3.2,
-    says: ['Восемь из десяти. Меньше дверь не считает.', 'Eight of ten. The door does not count less.'],
+    says: ['Восемь из десяти. Иначе не откроется.', "Eight out of ten. It won't open for less."],
   })
 
     // ── The monument ──
     .block(pedestal.c, pedestal.r, 2, 2, 0.5, 'rock')
-    .sign('ПАМЯТНИК ТОМУ, ЧТО ПОД РУКОЙ', 18.9, 14, 's', { w: 0.1, h: 0.1 })
+    .sign('ТЕМ, КТО НЕ ВЕРНУЛСЯ', 18.9, 14, 's', { w: 0.1, h: 0.1 })
     .decor('streetlamp', 17.5, 15.5)
     .decor('streetlamp', 20.5, 17.5, { yaw: Math.PI })
     .decor('tree', 20.4, 15.6)
@@ -71,7 +74,7 @@ export function alleyAndMonument(b: Build): void {
     .door(18, 18, 'n', { tag: 'monument', type: 'slide', locked: true, use: false, at: 2 })
     .lamp(18.5, 18.5, 2.8);
   b.def.signs.push({
-    text: 'ПАМЯТНИК ТОМУ, ЧТО ПОД РУКОЙ. ВЫСОТА 3 М',
+    text: 'ТЕМ, КТО НЕ ВЕРНУЛСЯ. 3 МЕТРА',
     bg: '#4a4a44',
     fg: '#f0e8d0',
     x: m(pedestal.c) - 1.03,
@@ -89,25 +92,20 @@ export function alleyAndMonument(b: Build): void {
     goal('Сбить восемь табуреток из десяти', 'Knock down eight of ten stools'),
     say(
       'kira',
-      'Это наш кегельбан. Кегли забрали на ремонт, поставили что было. Шар тоже забрали.',
-      'This is our bowling alley. The pins are being repaired; we used what there was. The ball is gone, too.',
+      'Мы тут вечерами… Вон, счёт ещё на стене. Кегли сожгли. Табуретки стоят, сбивай.',
+      "We used to come here, evenings… The score's still up. We burned the pins. There are stools, knock those down.",
       4.6,
     ),
     ['until', ['flag', 'pins', 4]],
-    say(
-      'kira',
-      'Четыре! У меня так же было. Потом я ушла в науку.',
-      'Four! I had that once. Then I went into science.',
-      3,
-    ),
+    say('kira', 'Четыре. Серёжа бы уже смеялся.', 'Four. Sergei would be laughing by now.', 3),
     ['until', ['flag', 'pins', 8]],
     ['open', 'alley'],
     ['sound', 'ding'],
     ['save'],
     say(
       'kira',
-      'Восемь! Дверь впечатлена. Там двор, и в нём не хватает памятника.',
-      'Eight! The door is impressed. There is a yard behind it, and the yard lacks a monument.',
+      'Восемь. …Он бы сказал, везёт. За дверью двор. Там постамент пустой.',
+      "Eight. …He'd have called it luck. There's a yard outside. With an empty pedestal.",
       4,
     ),
   ])
@@ -116,8 +114,8 @@ export function alleyAndMonument(b: Build): void {
       ['save'],
       say(
         'kira',
-        'Три метра, и чтобы не упал. Искусствоведов просили не беспокоиться.',
-        'Three metres, and it must not fall. The critics have been asked not to worry.',
+        'Был памятник, нашим. Бронзу они увезли. Сложи три метра. Из того, что есть.',
+        'There was a monument. To our people. They took the bronze. Make it three metres. Out of what there is.',
         4,
       ),
       hint('Ставить мягко: второй курок отпускает.', 'Put things down gently: the second trigger lets go.', 5),
@@ -126,8 +124,8 @@ export function alleyAndMonument(b: Build): void {
       ['open', 'monument'],
       say(
         'kira',
-        'Стоит. Похоже на меня после сдачи проекта. Открываю лес.',
-        'It stands. It looks like me after a deadline. I am opening the way to the woods.',
+        'Стоит. …Спасибо. Лес открыт, иди. Я тут побуду.',
+        "It's standing. …Thank you. The wood's open, go on. I'll stay a bit.",
         4,
       ),
       goal('К лесопилке', 'To the sawmill'),

@@ -15,7 +15,7 @@ export function adit(b: Build): void {
     .hazard('adit fire', 'fire', 14.38, 13.28, 14.62, 13.52, 0, 1.1)
     .lamp(14.5, 13.4, 1.4, { bare: true, reach: 10, col: [1, 0.6, 0.28] })
     .unlisted(14.5, 12, 'w', 2.2)
-    .sign('ЭЛЕКТРИЧЕСТВО ЕЩЁ НЕ ДОПИЛИЛИ', 13.4, 13, 'n', { y: 2.6, w: 3.4, h: 0.6 })
+    .sign('СВЕТА НЕТ. ГРЕЙТЕСЬ', 13.4, 13, 'n', { y: 2.6, w: 3.4, h: 0.6 })
     .prop('stool', 13.4, 13.6, { tag: 'torch 1' })
     .prop('stool', 13.2, 13.9, { tag: 'torch 2' })
     .prop('stool', 15.6, 13.7, { tag: 'torch 3' })
@@ -48,8 +48,8 @@ export function adit(b: Build): void {
     goal('Зажечь три костра', 'Light three fires'),
     say(
       'foreman',
-      'Тут темно. Лампочки мы сдали по описи. Подержите табуретку в огне, и бегом, пока табуретка.',
-      'It is dark here. We handed in the bulbs, by the list. Hold a stool in the fire, and run while it is a stool.',
+      'Темень. Табуретку в огонь сунь, и бегом, пока горит. Три костра надо.',
+      'Pitch dark. Stick a stool in the fire, then run while it burns. You need three fires.',
       5,
     ),
     hint(
@@ -58,22 +58,17 @@ export function adit(b: Build): void {
       6,
     ),
     ['until', ['lit', 'adit', 1]],
-    say('foreman', 'Один есть. Те, кто там спал, передают спасибо.', 'One. Those who slept there say thank you.', 2.8),
+    say('foreman', 'Один. Уже щёку греет.', "That's one. I can feel it on my cheek.", 2.8),
     ['wake', 'adit'],
     ['until', ['lit', 'adit', 2]],
-    say(
-      'foreman',
-      'Два. Я вас почти вижу. Вы моложе, чем кричали.',
-      'Two. I can nearly see you. You are younger than you screamed.',
-      3,
-    ),
+    say('foreman', 'Два. Вижу тебя почти. Молодой какой…', 'Two. I can almost see you. So young…', 3),
     ['until', ['lit', 'adit', 3]],
     ['open', 'adit'],
     ['save'],
     say(
       'foreman',
-      'Три. Вон же дверь! Всю жизнь здесь была, никто не видел.',
-      'Three. There is the door! Here all my life, and nobody saw it.',
+      'Три. Вон дверь! Двадцать лет тут ходил…',
+      "Three. There's the door! Twenty years I've walked here…",
       3.6,
     ),
     goal('На свет', 'Into the light'),
@@ -99,7 +94,7 @@ function bridge(b: Build): void {
     .prop('crate', 16.8, 20.3)
     .prop('barrel', 17.4, 20.4)
     .prop('radiator', 11.2, 21)
-    .sign('МОСТ ПОДНЯТ, ЧТОБЫ НЕ УКРАЛИ', 13, 19, 'n', { y: 2.6, w: 4, h: 0.7 })
+    .sign('МОСТ НЕ ОПУСКАТЬ. ПРИДУТ', 13, 19, 'n', { y: 2.6, w: 4, h: 0.7 })
     .sign('К ПЕСКАМ', 14.5, 27, 's', { y: 2.6, w: 2.4, h: 0.6 });
   for (let at = 0; at < 12; at++)
     b.decor(
@@ -116,8 +111,8 @@ function bridge(b: Build): void {
     goal('Опустить мост', 'Lower the bridge'),
     say(
       'foreman',
-      'Красиво, да? Я сюда хожу не пилить. Мост держат две доски. Пилы на столе, рука у вас лёгкая.',
-      'Beautiful, is it not? I come here to not saw. Two boards hold the bridge. The saws are on the table, and you have a light hand.',
+      'Красиво, да… Мы сюда с бригадой курить ходили. Мост на двух досках висит. Пилой достанешь.',
+      "Pretty, isn't it… We came up here to smoke, the crew and me. Two boards hold the bridge. A saw will reach.",
       5.4,
     ),
   ])
@@ -130,12 +125,7 @@ function bridge(b: Build): void {
         ['shake', 0.5, 1],
         ['sound', 'break_wood'],
         ['save'],
-        say(
-          'foreman',
-          'Опустился! Десять лет его опускали по инструкции, а надо было пилой.',
-          'It is down! For ten years we lowered it by the manual, and all it took was a saw.',
-          4,
-        ),
+        say('foreman', 'Лёг. Ну всё. Иди, сынок.', "She's down. That's it, then. Off you go, son.", 4),
         goal('Через мост, к пескам', 'Across the bridge, to the sands'),
       ],
     )

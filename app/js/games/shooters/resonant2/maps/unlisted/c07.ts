@@ -16,7 +16,7 @@ export function bathHouse(b: Build): void {
     .lamp(37.4, 8.5, 2.9)
     .lamp(39.8, 9.3, 2.7, { col: [1, 0.6, 0.3] })
     .unlisted(35, 8, 'n')
-    .sign('БАНЯ. ВХОД С ДРОВАМИ', 37.5, 7, 'n', { y: 2.4, w: 3.2, h: 0.6 })
+    .sign('БАНЯ. ДРОВА С СОБОЙ', 37.5, 7, 'n', { y: 2.4, w: 3.2, h: 0.6 })
     .gap(36, 8, 'w', { at: 2, wide: 2 })
     .gap(39, 8, 'w', { at: 2, wide: 2.6, high: 3 })
     .decor('coats', 36.8, 7.25)
@@ -32,15 +32,12 @@ export function bathHouse(b: Build): void {
     .prop('bucket', 41.6, 9.7)
     .prop('books', 36.3, 7.5, {
       text: [
-        ['Правила бани.', 'Rules of the bath-house.'],
+        ['На двери, химическим карандашом.', 'On the door, in indelible pencil.'],
         [
-          '«До ста градусов не выходить. Дверь разбухла, её отпускает только пар».',
-          '"Nobody leaves before a hundred degrees. The door has swollen; only steam persuades it."',
+          '«Дверь на берег разбухла. Отпускает только пар. До ста не выйдешь».',
+          '"Shore door\'s swollen. Only steam frees it. Below a hundred you stay."',
         ],
-        [
-          '«Согласие в бане не действует. Там все без знаков различия».',
-          '"The Concord has no power in here. Everybody is without insignia."',
-        ],
+        ['«Погоны на гвоздь».', '"Hang your stripes on the nail."'],
       ],
     })
     .block(40.5, 7.12, 4, 0.8, 2.4, 'brick')
@@ -66,23 +63,23 @@ export function bathHouse(b: Build): void {
     goal('Натопить баню до ста градусов', 'Heat the bath-house to a hundred degrees'),
     say(
       'radio',
-      'Вы в бане поста. Выход через парную, дверь открывается паром. Дрова у нас кончились в мае. Мебель ещё есть.',
-      'This is the bath-house of the post. The way out is through the steam room; steam opens the door. We ran out of firewood in May. There is still furniture.',
+      'Это их баня. Дверь на берег разбухла, пар её отпустит. Дрова вышли. Топи мебелью.',
+      "Their bathhouse. Shore door's swollen, steam will free it. No logs left. Burn the furniture.",
       6,
     ),
     hint('Дерево в печь. Оно горит недолго.', 'Wood into the stove. It does not burn for long.', 5),
     ['until', ['flag', 'heat', 35]],
     say(
       'radio',
-      'Тридцать пять. Это не баня, это прихожая.',
-      'Thirty-five. That is no bath-house, that is a hallway.',
+      'Тридцать пять… Я тёплой воды с зимы не видела.',
+      "Thirty-five… I haven't seen warm water since winter.",
       2.8,
     ),
     ['until', ['flag', 'heat', 70]],
     say(
       'radio',
-      'Семьдесят. Песочники скребутся, просятся погреться.',
-      'Seventy. The sandmites are scratching at the door; they want to warm up.',
+      'Семьдесят. Скребутся под полом. Тоже мёрзнут.',
+      "Seventy. They're scratching under the floor. They get cold, too.",
       3,
     ),
     ['until', ['flag', 'heat', 100]],
@@ -92,8 +89,8 @@ export function bathHouse(b: Build): void {
     ['save'],
     say(
       'radio',
-      'Сто. С лёгким паром. Берег за дверью, остывать там.',
-      'A hundred. Enjoy the steam. The coast is behind the door; cool down there.',
+      'Сто. С лёгким паром, Ночной. Остывай иди. Там море.',
+      "A hundred. Enjoy it, Nights. Go and cool off. There's the sea.",
       3.6,
     ),
     goal('На берег', 'To the coast'),

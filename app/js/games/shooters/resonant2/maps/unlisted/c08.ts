@@ -44,8 +44,8 @@ export function lighthouse(b: Build): void {
       ['save'],
       say(
         'rebel',
-        'Лебёдка пошла! Только паром не видит берега. Маяк без лампочки, лампочку съел тот же, кто предохранитель.',
-        'The winch is running! But the ferry cannot see the coast. The lighthouse has no bulb; whoever ate the fuse ate that, too.',
+        'Пошла лебёдка! Паром берега не видит только. Маяк второй год тёмный. Зажги, а? Дрова у рыбаков.',
+        "Winch is going! Only the ferry can't see the shore. Lighthouse has been dark two years. Light it, will you? Fishermen have wood.",
         5,
       ),
       hint(
@@ -60,15 +60,15 @@ export function lighthouse(b: Build): void {
       ['wait', 2],
       say(
         'rebel',
-        'Горит! Паром идёт! Постойте там, отсюда красиво, оттуда ещё лучше.',
-        'It burns! The ferry is coming! Stay up there; it is beautiful from here, and more so from there.',
+        'Горит! Идёт, вижу, идёт! …Постой минуту. Я его мальчишкой последний раз видел, с огнём.',
+        "It's lit! She's coming, I can see her! …Stop a minute. I was a boy, last time I saw it burn.",
         4.4,
       ),
       ['wait', 4],
       say(
         'rebel',
-        'На том берегу библиотека. Никто не помнит, чтобы её строили.',
-        'There is a library over there. Nobody remembers building it.',
+        'На том берегу библиотека. Не было её. Вчера ещё не было.',
+        "There's a library over there. There never was. Not yesterday there wasn't.",
         4,
       ),
       ['next'],

@@ -17,7 +17,7 @@ export function otherHalls(b: Build): void {
     .lamp(21, 8.4, 5.4)
     .lamp(22.8, 10, 5.4, { col: [1, 0.6, 0.5] })
     .unlisted(20.6, 7, 'n', 2.4)
-    .sign('ГРОМКИЙ ЗАЛ. ШУМЕТЬ ОБЯЗАТЕЛЬНО', 22, 7, 'n', { y: 3.6, w: 5.4, h: 0.8, bg: '#7a2a1a' })
+    .sign('ГРОМКИЙ ЗАЛ. ЗДЕСЬ МОЖНО', 22, 7, 'n', { y: 3.6, w: 5.4, h: 0.8, bg: '#7a2a1a' })
     .prop('bottle', 21, 7.4)
     .prop('bottle', 21.3, 7.35)
     .prop('bottle', 21.6, 7.4)
@@ -48,11 +48,8 @@ export function otherHalls(b: Build): void {
     .prop('books', 26.4, 10.5, {
       text: [
         ['«Тишина», том 1.', '"Silence", volume 1.'],
-        [
-          'Страницы пустые. На полях карандашом: «Согласен».',
-          'The pages are empty. In the margin, in pencil: "I agree".',
-        ],
-        ['На последней: «Продолжение громче».', 'On the last one: "The sequel is louder."'],
+        ['Страницы пустые. Между ними сухой клевер.', 'The pages are blank. Between them, dried clover.'],
+        ['На последней, карандашом: «Ты где?»', 'On the last one, in pencil: "Where are you?"'],
       ],
     })
     .door(27, 9, 'w', { tag: 'still', type: 'slide', locked: true, use: false, at: 2, tex: 'door_wood' })
@@ -68,7 +65,7 @@ export function otherHalls(b: Build): void {
       locked: true,
       at: 2,
       tex: 'door_wood',
-      says: ['Сначала стопка. Читать необязательно.', 'The pile first. Reading it is optional.'],
+      says: ['Сначала стопка.', 'The pile first.'],
     })
     .lamp(31.5, 9.5, 2.6, { reach: 7 });
   for (const [index, [c, r]] of (
@@ -96,20 +93,25 @@ export function otherHalls(b: Build): void {
     goal('Шуметь', 'Make a noise'),
     say(
       'librarian',
-      'Читателей я отпустил домой. Некоторых впервые. Тут можно всё. Тут нужно всё.',
-      'I have sent the readers home. Some for the first time. In here you may do anything. In here you must.',
+      'Я их домой отпустил. Здесь можно. Кричи, бросай. Я бы сам, да голос сел.',
+      "I've sent them home. You can, here. Shout, throw things. I would, but my voice is gone.",
       4.6,
     ),
     ['until', ['flag', 'din', 50]],
-    say('librarian', 'Громче! Я с восемьдесят седьмого шёпотом!', 'Louder! I have whispered since eighty-seven!', 2.8),
+    say(
+      'librarian',
+      'Громче! Я с восемьдесят седьмого шёпотом!',
+      "Louder! I've been whispering since 'eighty-seven!",
+      2.8,
+    ),
     ['until', ['flag', 'din', 100]],
     ['open', 'loud'],
     ['sound', 'bell'],
     ['save'],
     say(
       'librarian',
-      'Хорошо! Давно так хорошо не было! …Простите. Дальше опять тихо.',
-      'Good! It has not been that good in years! …Excuse me. It is quiet again from here.',
+      'Вот так!.. Вот так. …Всё. Дальше опять тихо.',
+      "That's it!.. That's it. …All right. Quiet again from here.",
       4,
     ),
     goal('В следующий зал', 'On to the next hall'),
@@ -121,16 +123,16 @@ export function otherHalls(b: Build): void {
       ['wait', 1],
       say(
         'librarian',
-        'Десять секунд. Многие не выдерживают: начинают думать.',
-        'Ten seconds. Many cannot bear it: they start thinking.',
+        'Десять секунд постой. Что услышишь, то твоё.',
+        'Stand ten seconds. Whatever you hear is yours.',
         3.6,
       ),
       ['until', ['hush', 10]],
       ['open', 'still'],
       say(
         'librarian',
-        'Ну как? У меня там всё время табуретка падает.',
-        'Well? With me it is always a stool, falling over.',
+        'Ну?.. Не говори. Мне там жена посуду моет.',
+        "Well?.. Don't tell me. I hear my wife, doing the dishes.",
         3,
       ),
     ])
@@ -139,8 +141,8 @@ export function otherHalls(b: Build): void {
       goal('Сложить стопку «К прочтению» в два метра', 'Build a "to be read" pile of two metres'),
       say(
         'librarian',
-        'У всех есть такая стопка. Моя упала в марте. Сложите на столе, до двух метров.',
-        'Everybody has such a pile. Mine fell over in March. On the table, please, up to two metres.',
+        'Вот стопка. «Потом прочту». Упала, а я не согнусь. Сложи, до двух метров.',
+        'There\'s my pile. "Some day." It fell, and I can\'t bend. Stack it up, two metres.',
         4.2,
       ),
       ['until', ['tower', ...area(28.6, 9.1, 29.4, 9.7), 2]],
@@ -149,8 +151,8 @@ export function otherHalls(b: Build): void {
       ['save'],
       say(
         'librarian',
-        'Вот. Теперь она ваша, на всю жизнь. Телецентр за дверью.',
-        'There. It is yours now, for life. The television centre is behind the door.',
+        'Почти до потолка. Успею, думаешь? …Телецентр за дверью.',
+        "Nearly the ceiling. Will I get through it, you think? …The tower's outside.",
         3.6,
       ),
       goal('В телецентр', 'To the television centre'),

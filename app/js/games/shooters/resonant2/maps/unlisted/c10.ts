@@ -12,7 +12,7 @@ export function noiseStudio(b: Build): void {
     .lamp(20, 14, 4.6)
     .lamp(22.6, 15.4, 4.6)
     .unlisted(21.3, 13, 'n', 2.4)
-    .sign('ШУМОВОЙ ЦЕХ', 19.6, 13, 'n', { y: 3, w: 3, h: 0.7 })
+    .sign('ШУМОВАЯ. ЛЁША, ТИШЕ!', 19.6, 13, 'n', { y: 3, w: 3, h: 0.7 })
     .decor('camera', 20.6, 14.6, { yaw: -0.6 })
     .poster(18, 14.6, 'w', 'screen', 2.4, 1.6, 1.4)
     .poster(18, 15.6, 'w', 'screen', 2.4, 1.6, 1.4)
@@ -37,25 +37,25 @@ export function noiseStudio(b: Build): void {
     goal('Озвучить прогноз', 'Give the forecast its sounds'),
     say(
       'announcer',
-      'Мы в эфире, а звука нет. Шумовик уволился, хлопнув дверью. Это было лучшее из его работ.',
-      'We are on the air without sound. The noise man has quit, slamming the door. It was his finest work.',
+      'Мы в эфире, а звука нет. Лёшу вчера увели, шумовика. Я читаю, ты шуми. За него.',
+      "We're on air, and no sound. They took Lyosha yesterday, our noise man. I read, you make the noise. For him.",
       5,
     ),
-    say('announcer', '«Местами град». Нужно стекло!', '"Hail in places." I need glass!', 2),
+    say('announcer', '«Местами град». Стекло!', '"Hail in places." Glass!', 2),
     hint('Разбейте бутылку.', 'Break a bottle.', 4),
     ['until', ['broken', 'glass']],
     say(
       'announcer',
-      'Прекрасный град. Теперь «дождь». У нас его делает автомат с газировкой.',
-      'Splendid hail. Now "rain". The soda machine does it for us.',
+      'Хорошо… «Дождь». Он его из автомата с газировкой делал. Тряс.',
+      'Good… "Rain." He did that with the soda machine. Shook it.',
       3.6,
     ),
     goal('Дождь: три банки из автомата', 'Rain: three cans from the machine'),
     ['until', ['flag', 'soda:rain', 3]],
     say(
       'announcer',
-      'Льёт! «Возможен обвал». Бросьте что-нибудь тяжёлое. Лучше то, что стирает.',
-      'It pours! "Possible rockfall." Throw something heavy. Preferably something that washes.',
+      'Льёт. «Возможен обвал». Что-нибудь тяжёлое. Лёша стиральную машину ронял.',
+      'It\'s pouring. "Danger of landslides." Something heavy. Lyosha used to drop a washing machine.',
       4,
     ),
     goal('Обвал: бросить стиральную машину или батарею', 'Rockfall: throw the washing machine or the radiator'),
@@ -63,16 +63,16 @@ export function noiseStudio(b: Build): void {
     ['wait', 1],
     say(
       'announcer',
-      'Зрители звонят, у них упало тоже. «Политический обозреватель»: арбуз.',
-      'The viewers are ringing; theirs fell, too. "Our political observer": a melon.',
+      'Звонят уже, спрашивают, все ли живы. «Слово политическому обозревателю». Это арбуз. Он всегда брал арбуз.',
+      "They're ringing in, asking if anyone's hurt. \"And now our political observer.\" That's a melon. He always used a melon.",
       3.8,
     ),
     goal('Обозреватель: разбить арбуз', 'The observer: break a melon'),
     ['until', ['broken', 'head']],
     say(
       'announcer',
-      'Очень похоже. И последнее: «минута молчания». У нас шесть секунд.',
-      'A close likeness. And finally, a minute of silence. We have six seconds.',
+      'Похоже. Последнее. «Минута молчания». Дали шесть секунд. Помолчи. Это по Лёше.',
+      'Just like him. Last one. "A minute\'s silence." They gave us six seconds. Be quiet now. It\'s for Lyosha.',
       3.6,
     ),
     goal('Тишина в эфире', 'Silence on the air'),
@@ -82,8 +82,8 @@ export function noiseStudio(b: Build): void {
     ['save'],
     say(
       'announcer',
-      'Спасибо. Вы были погодой. Лифт вниз за дверью.',
-      'Thank you. You have been the weather. The lift down is behind the door.',
+      'Спасибо. …Дорогие жители, это была погода! Лифт вниз за дверью.',
+      "Thanks. …Dear residents, that was the weather! The lift's outside.",
       3.4,
     ),
     goal('К лифту вниз', 'To the lift down'),

@@ -10,7 +10,7 @@ export const letters: Readonly<Record<string, Partial<Legend>>> = {
 };
 const tray = area(15.1, 21.7, 15.9, 22.6);
 /** What stands on the tunnel's wall, a word or two at a time. */
-const verse = ['ЕСЛИ ДОЛГО', 'ЕХАТЬ ПРЯМО', 'И НИКУДА', 'НЕ СВОРАЧИВАТЬ', 'МОЖНО', 'ПРОПУСТИТЬ', 'ОБЕД'];
+const verse = ['АСЯ', 'Я ДОЕХАЛ', 'ДО МОРЯ', 'ТУТ ТИХО', 'КОМНАТА', 'НА ДВОИХ', 'ПРИЕЗЖАЙ'];
 
 /** The underground: no tokens since 1987, empties are accepted; then a trolley, a long tunnel, and a poem on its wall. */
 export function underground(b: Build): void {
@@ -18,20 +18,20 @@ export function underground(b: Build): void {
     .lamp(14, 21, 3.8)
     .lamp(16.8, 22, 3.8)
     .unlisted(13.8, 20, 'n')
-    .sign('МЕТРО. СТАНЦИЯ «ПОЧТИ ПЛОЩАДЬ»', 16.9, 20, 'n', { y: 3.2, w: 4.4, h: 0.6 })
+    .sign('МЕТРО «ПЛОЩАДЬ»', 16.9, 20, 'n', { y: 3.2, w: 4.4, h: 0.6 })
     .prop('soda', 13.4, 21.6, { yaw: Math.PI / 2, frozen: true, id: 'change' })
     .prop('can', 17.5, 20.5, { tag: 'token' })
     .prop('bucket', 17.6, 22.6)
     .prop('stool', 13.5, 22.7)
     .block(15.5, 22.15, 2.6, 1.2, 0.8, 'metal')
-    .sign('ЖЕТОНЫ КОНЧИЛИСЬ. ПРИНИМАЕМ ТРИ БАНКИ', 13.9, 22, 's', { y: 2.4, w: 4.2, h: 0.6 })
+    .sign('ЖЕТОНОВ НЕТ. РАДЫ ТРЁМ БАНКАМ', 13.9, 22, 's', { y: 2.4, w: 4.2, h: 0.6 })
     .door(16, 23, 'n', {
       tag: 'turnstile',
       type: 'slide',
       locked: true,
       at: 2.5,
       wide: 2,
-      says: ['Три банки на стол. Сдачи нет.', 'Three cans on the table. No change given.'],
+      says: ['Три банки на стол.', 'Three cans on the table.'],
     })
 
     // ── The platform, and a trolley that somebody has left ──
@@ -39,7 +39,7 @@ export function underground(b: Build): void {
     .lamp(40.6, 24, 3.8, { col: [0.5, 0.8, 1] })
     .lift('trolley', 14.1, 25.1, 14.95, 25.9, -3.02, [m(25.5), 0, 0], 0.026, 'wood')
     .button('trolley', 14.5, 23, 'n', { label: ['Поехали', 'Off we go'] })
-    .sign('ДРЕЗИНА. КНОПКА ТУТ, ВЫ ТАМ', 14.2, 23, 'n', { y: 2.6, w: 3.4, h: 0.5 })
+    .sign('ДРЕЗИНА. НАЖАЛ — БЕГИ', 14.2, 23, 'n', { y: 2.6, w: 3.4, h: 0.5 })
     .charger('health', 13.4, 23, 'n')
     .charger('suit', 17.4, 24, 's', 75)
     .prop('crate', 17.3, 23.4, { contains: ['ammo_cells', 'medkit'] })
@@ -68,20 +68,20 @@ export function underground(b: Build): void {
     ['music', 'lift'],
     say(
       'rebel',
-      'Дальше метро. Мы пешком, у нас на всех один проездной, и он ваш.',
-      'The underground comes next. We shall walk; we have one ticket between us, and it is yours.',
+      'Дальше низом. Мы поверху пойдём, отвлечём. Увидимся. …Ну, увидимся же.',
+      "You go under. We'll go over and keep them busy. See you. …Well, we will, won't we.",
       4,
     ),
     goal('Оплатить проезд: три банки на стол', 'Pay the fare: three cans on the table'),
-    hint('Автомат с газировкой понимает, когда его трясут.', 'A soda machine understands being shaken.', 5),
+    hint('Банки даёт автомат с газировкой, если его потрясти.', 'The soda machine gives cans when it is shaken.', 5),
     ['until', ['thing', 'can', ...tray, 3]],
     ['sound', 'soda'],
     ['open', 'turnstile'],
     ['save'],
     say(
       'radio',
-      'Оплачено. Осторожно, двери открываются. Закрыть их нечем.',
-      'Paid. Mind the doors, they are opening. There is nothing to close them with.',
+      'Открылось. Там дрезина, Ночной. И на стенах… Говорят, написано что-то. Ты посмотри, а?',
+      "It's open. There's a trolley, Nights. And on the walls… They say there's something written. Have a look, would you?",
       3.4,
     ),
     goal('Нажать кнопку и успеть на дрезину', 'Press the button, and catch the trolley'),
@@ -100,8 +100,8 @@ export function underground(b: Build): void {
         ['music', 'machine'],
         say(
           'concord',
-          'Граждане на дрезине. Вы едете без согласия.',
-          'Citizens on the trolley. You are travelling without agreement.',
+          'Дорогой пассажир! Вы едете без согласия. Позвольте о вас позаботиться.',
+          'Dear passenger! You are travelling without consent. Allow us to take care of you.',
           3,
         ),
       ],
@@ -111,8 +111,8 @@ export function underground(b: Build): void {
       ['save'],
       say(
         'radio',
-        'Конечная. Поезд дальше не идёт, потому что это дрезина. Выход к лифту.',
-        'Last stop. The train goes no farther, for it is a trolley. This way to the lift.',
+        'Доехал? Прочитал?.. Нет, не говори, услышат. Потом. Потом скажешь. Лифт за дверью.',
+        "Did you make it? Did you read… No, don't say it, they'd hear. Later. Tell me later. The lift's outside.",
         4,
       ),
       goal('К лифту', 'To the lift'),

@@ -25,7 +25,7 @@ export function billiards(b: Build): void {
     .lamp(30, 16, 5, blue)
     .lamp(32.4, 18, 5, blue)
     .unlisted(32, 15, 'n', 2.4)
-    .sign('БИЛЬЯРДНАЯ. ОЧЕРЕДЬ ВСЕГДА ВАША', 30.4, 15, 'n', { y: 3.6, w: 5, h: 0.7 })
+    .sign('КОМНАТА РАДОСТИ СОТРУДНИКОВ', 30.4, 15, 'n', { y: 3.6, w: 5, h: 0.7 })
     .block(31, 17, 7, 3.6, 0.8, 'wood_dark')
     .block(31, 17, 6.6, 3.2, 0.84, 'grass')
     .prop('stool', 29, 18.3)
@@ -35,14 +35,14 @@ export function billiards(b: Build): void {
     .charger('suit', 32.4, 18, 's')
     .prop('books', 33.5, 15.4, {
       text: [
-        ['Правила бильярдной.', 'Rules of the billiard room.'],
+        ['Памятка отдыхающему.', 'Notes for those at leisure.'],
         [
-          '1. Шар ничей, пока летит. 2. Борт согласен со всеми.',
-          "1. A ball is nobody's while it flies. 2. The cushion agrees with everybody.",
+          '1. Радость обязательна. 2. Шар ничей, пока летит.',
+          "1. Joy is compulsory. 2. A ball is nobody's while it flies.",
         ],
         [
-          '3. Кия нет. Кто спросит, тому расскажут про мел.',
-          '3. There is no cue. Whoever asks will be told about the chalk.',
+          '3. Кто отдохнул, тот улыбается. Кто не улыбается, отдыхает ещё.',
+          '3. The rested smile. Those who do not smile rest again.',
         ],
       ],
     })
@@ -76,8 +76,8 @@ export function billiards(b: Build): void {
     goal('Три шара в три лузы на стенах', 'Three balls into the three pockets on the walls'),
     say(
       'concord',
-      'Вы в комнате отдыха. Отдыхают по очереди. Загоните три шара, и вас признают отдохнувшим.',
-      'You are in the recreation room. Recreation is taken in turn. Pot three balls, and you will be declared rested.',
+      'Вы в комнате радости! Загоните три шара, и мы порадуемся за вас.',
+      'You are in the Joy Room! Pot three balls, and we shall be happy for you.',
       5,
     ),
     hint(
@@ -86,27 +86,17 @@ export function billiards(b: Build): void {
       5,
     ),
     ['until', ['flag', 'potted', 1]],
-    say('concord', 'Первый. Игроки возражают.', 'One. The players object.', 2),
+    say('concord', 'Первый! Сотрудники идут вас поздравить.', 'One! Our staff are coming to congratulate you.', 2),
     ['group', 'players'],
     ['hunt', 'players'],
     ['until', ['all', ['flag', 'potted', 2], ['clear', 'players']]],
-    say(
-      'concord',
-      'Второй. Судьи тоже возражают, но по форме.',
-      'Two. The referees object as well, but in due form.',
-      2.6,
-    ),
+    say('concord', 'Второй! Поздравляющих уже меньше.', 'Two! There are fewer to congratulate you now.', 2.6),
     ['group', 'referees'],
     ['hunt', 'referees'],
     ['until', ['all', ['flag', 'potted', 3], ['clear', 'referees']]],
     ['open', 'billiards'],
     ['save'],
-    say(
-      'concord',
-      'Вы отдохнули. Просим больше так не отдыхать.',
-      'You are rested. Kindly never rest like that again.',
-      3,
-    ),
+    say('concord', 'Вы отдохнули. Спасибо. Пожалуйста, хватит.', 'You are rested. Thank you. Please stop.', 3),
     goal('К реактору', 'To the reactor'),
   ])
     .script('leave', inArea(27, 18, 28, 19), [['next']])

@@ -27,7 +27,7 @@ export function examination(b: Build): void {
         type: 'slide',
         locked: true,
         at: 2,
-        says: ['Ответ неполный.', 'The answer is incomplete.'],
+        says: ['Ответ неполный. Мы подождём.', 'The answer is incomplete. We can wait.'],
       });
   }
   b.unlisted(9.5, 4, 's')
@@ -75,8 +75,8 @@ export function examination(b: Build): void {
       ['wait', 1.5],
       say(
         'concord',
-        'До приёмной пять вопросов. Вопрос первый: что выше вас?',
-        'Five questions before the reception. The first: what is higher than you?',
+        'Пять вопросов, чтобы узнать вас ближе! Первый: что для вас высоко?',
+        'Five questions, to know you better! The first: what do you look up to?',
         4,
       ),
       hint('Две бочки друг на друга, на жёлтую площадку.', 'Two barrels on top of each other, on the yellow plate.', 6),
@@ -85,8 +85,8 @@ export function examination(b: Build): void {
       ['open', 'answer 1'],
       say(
         'concord',
-        'Верно: всё. Вопрос второй: что тяжелее ста килограммов совести?',
-        'Correct: everything. The second: what outweighs a hundred kilos of conscience?',
+        'Прекрасный ответ! Второй: что у вас на сердце? Мы взвесим.',
+        'A lovely answer! The second: what weighs on your heart? We have scales.',
         4,
       ),
       goal('Сто килограммов на площадку. Вы не в счёт', 'A hundred kilos on the plate. You do not count'),
@@ -96,8 +96,8 @@ export function examination(b: Build): void {
       ['save'],
       say(
         'concord',
-        'Верно: стирка. Вопрос третий: что не горит?',
-        'Correct: the washing. The third: what does not burn?',
+        'Так много! Третий: что в вас не горит?',
+        'So much! The third: what is there in you that does not burn?',
         3.6,
       ),
       goal('Проверить. Зажечь второй костёр', 'Find out. Light the second fire'),
@@ -106,8 +106,8 @@ export function examination(b: Build): void {
       ['open', 'answer 3'],
       say(
         'concord',
-        'Верно: рукописи, но недолго. Вопрос четвёртый: что громче согласия?',
-        'Correct: manuscripts, but not for long. The fourth: what is louder than agreement?',
+        'Горит всё. Спасибо за откровенность! Четвёртый: умеете ли вы повышать голос?',
+        'It all burns. Thank you for being open! The fourth: are you able to raise your voice?',
         4,
       ),
       goal('Бросить что-нибудь с чувством', 'Throw something, with feeling'),
@@ -117,22 +117,22 @@ export function examination(b: Build): void {
       ['save'],
       say(
         'concord',
-        'Верно. Соседи подтверждают. Вопрос пятый.',
-        'Correct. The neighbours confirm it. The fifth question.',
+        'Вас услышали. И записали. Пятый вопрос.',
+        'You have been heard. And recorded. The fifth question.',
         3,
       ),
       ['until', inArea(1, 2, 3, 5)],
       goal('Присесть на дорожку', 'Sit for a moment before the journey'),
       say(
         'kira',
-        'Это не вопрос. Перед дорогой так положено. Помолчите с нами.',
-        'That is no question. One does that before a journey. Be quiet with us for a moment.',
+        'Это не вопрос. Это перед дорогой. Сядь со мной.',
+        "That isn't a question. That's for the road. Sit with me.",
         4,
       ),
       ['until', ['hush', 5]],
       ['open', 'answer 5'],
       ['save'],
-      say('kira', 'Всё. Пора.', 'There. It is time.', 2),
+      say('kira', 'Всё. Пора.', "That's it. Time.", 2),
       goal('Через приёмную к ядру', 'Through the reception to the core'),
     ],
   );
