@@ -31,7 +31,7 @@ export const road = (manner: Manner, ending: string): Goal[] => [
     },
   ),
   goal('the warehouse', quest('litre', 20), (p) =>
-    p.talk('quay_thug', ...(manner === 'force' ? ['Положили тапки'] : ['Возьмите двадцать', 'Я из комиссии'])),
+    p.talk('quay_thug', ...(manner === 'force' ? ['Положили тапки'] : ['Возьмите двадцать', 'не вернулся'])),
   ),
   goal('Venn', quest('litre', 30), (p) => {
     p.game.cmdMove(16.5, 19.5);

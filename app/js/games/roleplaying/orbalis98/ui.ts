@@ -18,6 +18,7 @@ import { bagPanel, levelPanel, sheetPanel } from './panels/sheet.ts';
 import { choose, drawDialog } from './panels/talk.ts';
 import { TitleScreen } from './panels/title.ts';
 import { Game, type GameSettings } from './rules/game.ts';
+import { timeToRead } from './rules/remarks.ts';
 import { isSavedGame, type SavedGame } from './rules/saved.ts';
 import type { CharacterSpec, Creature, GameEvent, LevelChoice, Mode } from './rules/types.ts';
 import { dist } from './rules/ways.ts';
@@ -834,7 +835,7 @@ export class UI {
       float.t += dt;
       const c = game.creatureByUid(float.uid);
       const top = c && place(c.x, tall(c) + 0.2, c.z);
-      const life = float.text.startsWith('«') ? 3.5 : 1.1;
+      const life = float.text.startsWith('«') ? timeToRead(float.text) : 1.1;
       const alpha = Math.min(1, (life - float.t) * 3);
       if (top && life > 2) {
         pen.font = 'bold 14px sans-serif';

@@ -1,8 +1,9 @@
 import { BANTER, REMARKS } from '../story/index.ts';
 import type { Game } from './game.ts';
 
-const lineTime = 3.4;
 const every = 45;
+/** Seconds for which words stay over somebody's head. */
+export const timeToRead = (line: string): number => Math.max(3.4, line.length * 0.058);
 
 /** Over their heads, unless something else has come up meanwhile. */
 function sayLater(game: Game, seconds: number, pid: string, line: string): void {
@@ -18,10 +19,12 @@ export function remarkOn(game: Game): void {
   if (!area || duel) return;
   const lines = REMARKS[area.id] ?? {};
   const fresh = game.active.filter((pid) => lines[pid] && !game.flags[`heard_${area.id}_${pid}`]);
-  fresh.forEach((pid, at) => {
+  let begins = 2.5;
+  for (const pid of fresh) {
     game.flags[`heard_${area.id}_${pid}`] = true;
-    sayLater(game, 2.5 + at * (lineTime + 1), pid, lines[pid]!);
-  });
+    sayLater(game, begins, pid, lines[pid]!);
+    begins += timeToRead(lines[pid]!) + 1;
+  }
 }
 
 /** On a quiet way, two of them talk. */
@@ -35,5 +38,9 @@ export function chat(game: Game, dt: number): void {
   const [first, second, ...lines] = BANTER.find(isFresh) ?? [];
   if (!first || !second) return;
   game.flags[`chat_${first}_${second}`] = true;
-  for (const [turn, line] of lines.entries()) sayLater(game, turn * lineTime, turn % 2 ? second : first, line);
+  let begins = 0;
+  for (const [turn, line] of lines.entries()) {
+    sayLater(game, begins, turn % 2 ? second : first, line);
+    begins += timeToRead(line);
+  }
 }

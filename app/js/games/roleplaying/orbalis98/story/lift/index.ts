@@ -28,8 +28,8 @@ const areas: NonNullable<StoryModule['areas']> = {
 ######////########////######
 `,
     marks: {
-      U: { obj: { t: 'sign', n: 'Окошко машиниста', dlg: 'see_driver' } },
-      S: { obj: { t: 'sign', n: 'Правила проезда', dlg: 'see_rules' } },
+      U: { obj: { t: 'sign', n: 'Окошко вагоновожатого', dlg: 'see_driver' } },
+      S: { obj: { t: 'sign', n: 'Эмалевая дощечка', dlg: 'see_rules' } },
       a: {},
       b: { bench: true },
       p: { obj: { t: 'sign', n: 'Панель лифта', dlg: 'tram' }, on: '&' },
@@ -38,7 +38,7 @@ const areas: NonNullable<StoryModule['areas']> = {
       c: {
         obj: {
           t: 'box',
-          n: 'Бюро забытых вещей',
+          n: 'Корзина под сиденьем',
           loot: [
             ['cloak_lift', 1],
             ['tonic', 1],

@@ -32,7 +32,7 @@ export const areas: Readonly<Record<string, AreaDef>> = {
 ############FFF#######J#####################
 `,
     marks: {
-      U: { obj: { t: 'sign', n: 'Ящик жалоб', dlg: 'see_complaints' } },
+      U: { obj: { t: 'sign', n: 'Синий ящик «Морю»', dlg: 'see_complaints' } },
       Y: { obj: { t: 'sign', n: 'Витрина улыбок', dlg: 'see_smiles' } },
       a: { obj: { t: 'exit', n: 'Лифт', to: 'lift', at: 'a' } },
       s: { npc: 'sim' },

@@ -8,7 +8,7 @@ const toLift = {
     to: 'lift',
     at: 'a',
     req: 'has.ticket',
-    msg: 'Лифт сам закрывает двери. Нужен билет.',
+    msg: 'Двери закрыты, за стеклом темно. Без билета от кондуктора Ады он не откроет.',
     onBlocked: 'no_ticket',
   },
 } as const;
@@ -47,7 +47,7 @@ export const areas: Readonly<Record<string, AreaDef>> = {
     marks: {
       X: { obj: { t: 'sign', n: 'Афиша пароходства', dlg: 'see_poster' } },
       U: { obj: { t: 'sign', n: 'Якорь на цепи', dlg: 'see_anchor' } },
-      S: { obj: { t: 'sign', n: 'Забытый чемодан', dlg: 'see_suitcase' } },
+      S: { obj: { t: 'sign', n: 'Чемодан у самого края', dlg: 'see_suitcase' } },
       a: {},
       t: { npc: 'tim', on: ':' },
       w: { npc: 'vorr', on: ':' },
@@ -239,7 +239,7 @@ export const areas: Readonly<Record<string, AreaDef>> = {
       s: { npc: 'sych' },
       y: { npc: 'lyu' },
       1: { obj: { t: 'mine', dc: 14, dmg: [2, 6] }, on: ',' },
-      D: { door: { n: 'Дверь с табличкой «Крыса»' } },
+      D: { door: { n: 'Дверь с нацарапанной шляпой' } },
       E: { door: { n: 'Переборка' } },
       G: { door: { n: 'Кладовая контрабандистов', lock: 18 } },
       F: { door: { n: 'Служебная дверь' } },

@@ -38,7 +38,7 @@ export const people: Readonly<Record<string, Npc>> = {
     face: 0,
     static: true,
   },
-  ezh: { n: 'Почтальон Эж', model: 'clerk', look: { top: '#3a60a0', hat: 'cap' }, dlg: 'ezh', wander: 2.5 },
+  ezh: { n: 'Перевозчик Эж', model: 'clerk', look: { top: '#3a60a0', hat: 'cap' }, dlg: 'ezh', wander: 2.5 },
   ada: {
     n: 'Кондуктор Ада',
     model: 'lady',
@@ -87,7 +87,7 @@ export const people: Readonly<Record<string, Npc>> = {
     static: true,
     face: 0,
   },
-  zina: { n: 'Зина из очереди', model: 'lady', dlg: 'zina', wander: 1 },
+  zina: { n: 'Зина с букетом', model: 'lady', dlg: 'zina', wander: 1 },
   pelageya: {
     n: 'Пелагея, дозорная тишины',
     model: 'lady',
@@ -95,7 +95,7 @@ export const people: Readonly<Record<string, Npc>> = {
     dlg: 'pelageya',
     wander: 2,
   },
-  queue_man: { n: 'Последний в очереди', model: 'clerk', dlg: 'queue_man', static: true, face: 3.14 },
+  queue_man: { n: 'Человек с табличкой', model: 'clerk', dlg: 'queue_man', static: true, face: 3.14 },
   bun_kid: { n: 'Девочка с рогаликом', model: 'child', look: { fem: true, top: '#d07080' }, dlg: 'bun_kid', wander: 2 },
   shveya: { n: 'Швея Марфута', model: 'lady', look: { top: '#9a5a90' }, dlg: 'shveya', static: true, face: -1.57 },
 

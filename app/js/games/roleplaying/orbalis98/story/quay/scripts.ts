@@ -13,7 +13,7 @@ export const scripts: Readonly<Record<string, StoryScript>> = {
     if (aim) game.dialog?.pending.push(() => game.interact(aim));
   },
   no_ticket(game) {
-    game.addLog('Билеты у кондуктора Ады на нижней улице.', '#c8e0ff');
+    game.addLog('Билеты у кондуктора Ады: она стоит на нижней улице и всё про вас поймёт.', '#c8e0ff');
   },
   /** Whoever begins a fight alone is not alone for long. */
   coast_guard(game) {
@@ -21,7 +21,7 @@ export const scripts: Readonly<Record<string, StoryScript>> = {
     game.later(2.5, () => {
       if (!game.combat || game.area?.id !== 'quay') return;
       game.runAct('join dessa');
-      game.say(game.roster.dessa!, 'Береговая охрана! Драться разрешается только вдвоём!');
+      game.say(game.roster.dessa!, 'Куда без меня?! Береговая охрана! Держись, я бегу!');
     });
   },
   /** The woman in the red cloak settles a debt and runs. */
