@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openGame } from '../../testing/driver.ts';
 import { Input } from './input.ts';
+import { Look } from './look.ts';
 import { Panels } from './panels.ts';
 import { CanvasMenu, Focus, Screens } from './screens.ts';
 import { type Host, Stage } from './stage.ts';
@@ -84,6 +85,39 @@ test('panels lie on each other: Escape takes one away, arrows choose, the game h
   expect([answer, panels.isOpen]).toEqual([false, true]);
   press('Escape');
   expect([panels.isOpen, document.activeElement]).toEqual([false, game.stage.element]);
+});
+
+test('whoever would lose something is asked once, and then may leave', async () => {
+  const { game, root, press, host } = openGame(Trial);
+  const { panels } = game;
+  expect(panels.mayClose(false)).toBe(true);
+  expect([panels.mayClose(true), panels.mayClose(true), root.querySelectorAll('.game-panel').length]).toEqual([
+    false,
+    false,
+    1,
+  ]);
+  press('Escape');
+  await Promise.resolve();
+  expect([panels.isOpen, panels.mayClose(true)]).toEqual([false, false]);
+  press('Enter');
+  await vi.waitFor(() => expect(host.hasExited).toBe(true));
+  expect(panels.mayClose(true)).toBe(true);
+});
+
+test('the mouse turns the view, upside down for who wants it, and without being taken, too', () => {
+  const { game } = openGame(Trial);
+  const { input } = game;
+  const look = new Look(input);
+  input.isLockDenied = true;
+  input.pointer.x = 1;
+  input.pointer.y = 0;
+  look.follow(0.1, { mouse: 5 });
+  const { right, up } = look.take();
+  look.follow(0.1, { mouse: 5, invert: true, pace: 0.5 });
+  const aimed = look.take();
+  expect([right > 0, up > 0]).toEqual([true, true]);
+  expect([aimed.right, aimed.up]).toEqual([right / 2, -up / 2]);
+  expect(look.take()).toEqual({ right: 0, up: 0 });
 });
 
 test('a question on a canvas hears everything first, and menus pass over what cannot be chosen', () => {

@@ -246,6 +246,11 @@ export class Input<Action extends string = string> {
     return document.pointerLockElement === this.stage.element;
   }
 
+  /** The pointer is still free, and a click would take it. */
+  get wantsPointer(): boolean {
+    return !this.isLocked && !this.isLockDenied;
+  }
+
   /** Takes the pointer for turning and aiming, if the browser lets it: call it from a click. */
   lockPointer(): void {
     if (this.isLocked || this.isLockDenied) return;

@@ -67,6 +67,7 @@ const texts = {
     'Сохранить не удалось: для записи нет места. Прежняя запись цела.',
     'The game could not be saved: there is no room for it. What was saved before is still there.',
   ],
+  leave: ['Игра ещё идёт и здесь не запомнится. Уйти?', 'The game is still on, and this will not be kept. Leave?'],
   notLoaded: ['Эту запись игра прочитать не смогла.', 'The game could not read this save.'],
 } satisfies Record<string, Line>;
 
@@ -93,6 +94,9 @@ export class Panels {
   private stack: Panel[] = [];
   private shown: Panel | undefined;
   private shownLife = new Lifetime();
+  private asked: Panel | undefined;
+  /** The player has agreed to leave the game. */
+  private hasAgreed = false;
   /** Where somebody was in a panel, for when he comes back to it. */
   private readonly chosenBefore = new WeakMap<Panel, number>();
 
@@ -161,6 +165,31 @@ export class Panels {
       ];
       this.open({ body: text, actions, escape: () => resolve(false), isRow: true });
     });
+  }
+
+  /**
+   * Asks before something is lost that no save could keep, a match or a mission: `leave` is done when the player agrees,
+   * or at once when nothing would be lost.
+   */
+  async leave(wouldLose: boolean, leave: () => void, question: Line = texts.leave): Promise<void> {
+    if (this.asked && this.stack.includes(this.asked)) return; // Whoever clicks twice is asked once.
+    if (wouldLose) {
+      const answer = this.question(question);
+      this.asked = this.stack.at(-1);
+      if (!(await answer)) return;
+    }
+    leave();
+  }
+
+  /** The same for `mayClose` of a game: closes the window when the player agrees. */
+  mayClose(wouldLose: boolean, question?: Line): boolean {
+    if (!wouldLose || this.hasAgreed) return true;
+    const close = () => {
+      this.hasAgreed = true;
+      this.stage.host.onExit?.();
+    };
+    void this.leave(true, close, question);
+    return false;
   }
 
   /** Sound, picture and whatever can be set; with an input, also the keys. */
@@ -417,7 +446,7 @@ export class Panels {
     const focused = document.activeElement;
     const field = focused instanceof HTMLInputElement ? focused : undefined;
     const direction = directions[code];
-    if (code === 'Escape' || code === 'Pad1' || (code === 'Backspace' && !field)) this.leave();
+    if (code === 'Escape' || code === 'Pad1' || (code === 'Backspace' && !field)) this.stepBack();
     else if (code === 'Tab')
       this.move(nextInOrder(this.places(), this.chosen, (event as KeyboardEvent).shiftKey ? -1 : 1));
     else if (direction && field && direction[0]) {
@@ -433,7 +462,7 @@ export class Panels {
     return true;
   }
 
-  private leave(): void {
+  private stepBack(): void {
     const panel = this.stack.at(-1);
     if (!panel || panel.escape === 'nothing') return;
     this.sound('back');

@@ -1,6 +1,7 @@
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import type { Setting } from './panels.ts';
 import type { Settings } from './saves.ts';
+import { settingRows } from './setting-rows.ts';
 import type { Line } from './words.ts';
 
 type Resolution = 'low' | 'middle' | 'high' | 'full';
@@ -14,44 +15,29 @@ export const shooterDefaults = {
   ...{ res: 'middle' as Resolution, shadows: !isSlowMachine() },
 };
 
+/** What a player is told who has not given his mouse to the game yet. */
+export const clickToLook: Line = ['Щёлкните, чтобы осмотреться мышью', 'Click to look around with the mouse'];
+
 /** The rows for `panels.options`. `heard` and `seen` are called when sound or picture have to follow. */
 export function shooterSettings(
   options: Settings<typeof shooterDefaults>,
   { heard, seen }: { heard(): void; seen(): void },
 ): Setting[] {
-  const level = (key: 'effects' | 'music' | 'mouse' | 'light', label: Line): Setting => ({
-    ...{ label, from: 0, to: 10, get: () => options.values[key] },
-    set: (value: number) => {
-      options.change({ [key]: value });
-      heard();
-    },
-  });
-  const flag = (key: 'invert' | 'voices' | 'shadows', label: Line): Setting => ({
-    label,
-    get: () => options.values[key],
-    set: (value: boolean) => void options.change({ [key]: value }),
-  });
+  const sound = settingRows(options, heard);
+  const picture = settingRows(options, seen);
   return [
-    level('effects', ['Звук', 'Sound']),
-    level('music', ['Музыка', 'Music']),
-    level('mouse', ['Скорость мыши', 'Mouse speed']),
-    level('light', ['Яркость', 'Brightness']),
-    {
-      label: ['Разрешение', 'Resolution'],
-      choices: {
-        low: ['Низкое', 'Low'],
-        middle: ['Среднее', 'Medium'],
-        high: ['Высокое', 'High'],
-        full: ['Полное', 'Full'],
-      },
-      get: () => options.values.res,
-      set: (res: string) => {
-        options.change({ res: res as Resolution });
-        seen();
-      },
-    },
-    flag('shadows', ['Тени', 'Shadows']),
-    flag('voices', ['Голоса', 'Voices']),
-    flag('invert', ['Мышь наоборот', 'Invert the mouse']),
+    sound.level('effects', ['Звук', 'Sound']),
+    sound.level('music', ['Музыка', 'Music']),
+    sound.level('mouse', ['Скорость мыши', 'Mouse speed']),
+    sound.flag('invert', ['Мышь наоборот', 'Invert the mouse']),
+    sound.level('light', ['Яркость', 'Brightness']),
+    picture.choice('res', ['Разрешение', 'Resolution'], {
+      low: ['Низкое', 'Low'],
+      middle: ['Среднее', 'Medium'],
+      high: ['Высокое', 'High'],
+      full: ['Полное', 'Full'],
+    }),
+    sound.flag('shadows', ['Тени', 'Shadows']),
+    sound.flag('voices', ['Голоса', 'Voices']),
   ];
 }

@@ -5,6 +5,7 @@ import { fonts } from '#lib/pixel-font.ts';
 import { Input } from '../input.ts';
 import { Panels } from '../panels.ts';
 import { createSaves, Settings } from '../saves.ts';
+import { settingRows } from '../setting-rows.ts';
 import { createSoundCard } from '../sound-card.ts';
 import { type Host, Stage } from '../stage.ts';
 import { Between, Steps } from '../steps.ts';
@@ -79,11 +80,8 @@ export class UI {
 
   private readonly setUp = () => {
     const { settings, sound } = this;
-    const set = (volume: number) => {
-      settings.change({ volume });
-      sound.setVolumes({ all: volume / 10 });
-    };
-    this.panels.options('Настройки', [{ label: 'Звук', from: 0, to: 10, get: () => settings.values.volume, set }]);
+    const { level } = settingRows(settings, () => sound.setVolumes({ all: settings.values.volume / 10 }));
+    this.panels.options('Настройки', [level('volume', 'Звук')]);
   };
   private readonly load = () => this.panels.load(this.saves, (data) => this.start(data));
 
