@@ -15,14 +15,17 @@ export const register = () =>
     price: 24.95,
     genre: ['Боевик', 'Action'],
     about: [
-      'Выйти в зону легко: калитка там. Вернуться тоже можно, но уже с мнением.\nБросайте болты в то, чего не видно. Торгуйте с человеком, который всегда немного беднее своего товара. Освободите курьера, перейдите реку и присядьте к костру, где четвёртый год рассказывают один анекдот.',
-      'It is easy to walk into the zone: the wicket is over there. One may come back, too, but with an opinion.\nThrow bolts at what cannot be seen. Trade with a man who is always a little poorer than his goods. Free a courier, cross a river, and sit down at a fire where they have been telling one joke for years.',
+      'У калитки висит верёвка. Каждый, кто идёт в зону, завязывает на ней узел, и каждый, кто возвращается, развязывает свой. Верёвка длинная.\nКидайте болт туда, где дрожит воздух. Вытащите курьера с автобазы, боем, словом или через крышу. Перейдите реку. А вечером сядьте к костру: там умеют рассказывать анекдоты и не спрашивают, кого вы ищете.',
+      'There is a rope by the wicket. Everyone who goes into the zone ties a knot in it, and everyone who comes back unties his own. It is a long rope.\nThrow a bolt where the air trembles. Get a courier out of the depot, with a gun, with words, or over the roof. Cross the river. And in the evening sit down at the fire: they can tell a joke there, and they don’t ask who you are looking for.',
     ],
     shots: [
-      ['Костёр. Анекдот ещё не кончился.', 'The fire. The joke is not over yet.'],
+      ['Четверо у костра. Пятую миску не занимать.', 'Four at the fire. Leave the fifth bowl alone.'],
       ['Болт идёт первым.', 'The bolt goes first.'],
-      ['Мост охраняют с обеих сторон.', 'The bridge is guarded from both sides.'],
-      ['Свалка: всё, о чём ещё не спросили.', 'The Dump: all that nobody has asked for yet.'],
+      [
+        'Боркалин держит оба берега. Второго лейтенанта не видели с июля.',
+        'Borkalin holds both banks. Nobody has seen the other lieutenant since July.',
+      ],
+      ['Свалка: всё, что кто-то потерял и не вспомнил.', 'The Dump: all that somebody lost and never remembered.'],
     ],
     sizeKB: 148_000,
   });

@@ -19,7 +19,7 @@ import { World } from './rules/world.ts';
 import { hasSound } from './sound/audio.ts';
 import { pluck } from './sound/guitar.ts';
 import { DIALOGS } from './story/dialogs.ts';
-import { rumours } from './story/fire.ts';
+import { jokes, rumours } from './story/fire.ts';
 import { complete, guardZone, helpWounded, hooks, startQuest } from './story/hooks.ts';
 import { QUESTS } from './story/quests.ts';
 import { dialogIdOf, ends, talkWith } from './story/talks.ts';
@@ -306,30 +306,30 @@ const errands: readonly (readonly [village: (game: Game) => void, dump: (game: G
   [
     (game) => {
       find(game, 'kettle');
-      tell(game, 'barterov', 'чайник', 'Спасибо', 'работа', 'Поищу');
+      tell(game, 'barterov', 'чайник', 'Взять деньги', 'работа', 'Поищу');
       find(game, 'button');
       sell(game, game.traders.barterov!, game.inv.find(({ id }) => id === 'button')!.uid);
       tell(game, 'miller', 'Помогу');
       fell(game, 'mill_dogs');
-      tell(game, 'miller', 'Живи');
+      tell(game, 'miller', 'Постоять');
       find(game, 'strings');
       tell(game, 'murashkin', 'принёс', 'Натягивай');
-      tell(game, 'raya', 'Спасибо', 'без крышки', 'Поговорю');
-      tell(game, 'colander', 'плачет', 'Спасибо');
-      tell(game, 'raya', 'Вот крышка', 'Приятного');
+      tell(game, 'raya', 'Спасибо', 'крышка от', 'Поговорю');
+      tell(game, 'colander', 'боится', 'Скажу');
+      tell(game, 'raya', 'Вот крышка', 'Накрыть');
       tell(game, 'compass', 'аптечка');
       addItem(game, { id: 'tea' });
       tell(game, 'babushka', 'Куда', 'Принесу', 'чая');
       tell(game, 'pugovkin', 'отнесу');
       tell(game, 'klava', 'Запечатанным');
       find(game, 'boot');
-      tell(game, 'artist', 'Помиритесь');
+      tell(game, 'artist', 'Наденьте');
     },
     (game) => {
       startQuest(game, 'q_pelka');
       fell(game, 'pelka_dogs');
       find(game, 'valve');
-      tell(game, 'pelka', 'правду');
+      tell(game, 'pelka', 'Правду');
       find(game, 'excavator');
       tell(game, 'lom1', 'Вниз');
       tell(game, 'ustav', 'поручение', 'Займусь');
@@ -342,24 +342,24 @@ const errands: readonly (readonly [village: (game: Game) => void, dump: (game: G
   [
     (game) => {
       find(game, 'kettle');
-      tell(game, 'raya', 'Спасибо', 'чайник', 'Сам и');
+      tell(game, 'raya', 'Спасибо', 'чайник', 'Не нашёл');
       tell(game, 'kesha', 'сходится', 'Поищу');
       find(game, 'button');
-      tell(game, 'kesha', 'Держи', 'Носи');
+      tell(game, 'kesha', 'Держи', 'Застегнуть');
       tell(game, 'miller', 'Помогу');
       for (const dog of game.group('mill_dogs')) dog.ignore = true;
       for (let step = 0; step < 30; step++) game.tick();
-      tell(game, 'miller', 'Живи');
+      tell(game, 'miller', 'Постоять');
       find(game, 'strings');
       tell(game, 'murashkin', 'принёс', 'Оставь');
-      tell(game, 'raya', 'без крышки', 'Поговорю');
+      tell(game, 'raya', 'крышка от', 'Поговорю');
       addItem(game, { id: 'neighbour' });
       tell(game, 'colander', 'куртка', 'Носи');
-      tell(game, 'raya', 'Вот крышка', 'Приятного');
+      tell(game, 'raya', 'Вот крышка', 'Накрыть');
       game.inv = game.inv.filter(({ id }) => id !== 'medkit');
       for (let each = 0; each < 2; each++) addItem(game, { id: 'vodka' });
       tell(game, 'compass', 'водка');
-      tell(game, 'babushka', 'Куда', 'Принесу', 'Водку');
+      tell(game, 'babushka', 'Куда', 'Принесу', 'Водка');
       tell(game, 'pugovkin', 'отнесу');
       tell(game, 'klava', 'строчку');
       find(game, 'boot');
@@ -370,7 +370,7 @@ const errands: readonly (readonly [village: (game: Game) => void, dump: (game: G
       game.flags.pelkaPatienceT = 0.1;
       for (let step = 0; step < 30; step++) game.tick();
       find(game, 'valve');
-      tell(game, 'pelka', 'новости');
+      tell(game, 'pelka', 'живы');
       find(game, 'excavator');
       tell(game, 'lom2', 'вбок');
       tell(game, 'ustav', 'поручение', 'Займусь');
@@ -404,6 +404,37 @@ for (const [end, [village, dump]] of errands.entries()) {
     expect(rumours(game).length).toBe(ids.length);
   });
 }
+
+test('who went for firewood is told of his soup, and next morning there is wood by the fire', () => {
+  const game = newGame();
+  game.travel({ to: 'garbage', spawn: 'south' } as never);
+  tell(game, 'watchman', 'Давно', 'генерала', 'молоке', 'Смеяться');
+  game.travel({ to: 'stoneweir', spawn: 'north' } as never);
+  tell(game, 'murashkin', 'Я знаю', 'Смеялся', 'Никому');
+  tell(game, 'raya', 'Спасибо', 'Фёдора', 'двадцать минут', 'Отнесу');
+  game.travel({ to: 'garbage', spawn: 'south' } as never);
+  tell(game, 'watchman', 'ложку', 'Девяносто', 'Каждый день', 'вязанку');
+  expect(rumours(game)[0]![0]).toContain('Берёза');
+});
+
+test('at the fire a joke is told to its end by one man, and another one laughs', () => {
+  const game = newGame();
+  Object.assign(game.player, { x: -74, z: -184 });
+  const heard: [who: string, text: string][] = [];
+  for (let step = 0; step < 60 * 240; step++) {
+    game.events = [];
+    game.tick();
+    for (const event of game.events) if (event.t === 'bark') heard.push([event.who, event.text]);
+  }
+  const all = Object.values(jokes).flat();
+  const whole = all.filter((breaths) => breaths.every(([line]) => heard.some(([, text]) => text === line)));
+  expect(whole.length).toBeGreaterThan(2);
+  for (const breaths of whole) {
+    const at = heard.findIndex(([, text]) => text === breaths[0]![0]);
+    const mine = heard.slice(at).filter(([who]) => who === heard[at]![0]);
+    expect(mine.slice(0, breaths.length).map(([, text]) => text)).toEqual(breaths.map(([line]) => line));
+  }
+});
 
 // ── The whole way ──
 

@@ -64,7 +64,7 @@ export const shots = [
   }),
   stand({
     ...{ hour: 16.8, rain: 0.75, x: 0.4, z: 18.4, degrees: 12 },
-    act: `say(game.actorById('borkalin'), 'Мост платный. Считаю до четырнадцати, дальше не умею.');`,
+    act: `say(game.actorById('borkalin'), 'Сойти с моста. Считаю до четырнадцати. Один.');`,
   }),
   stand({
     ...{ level: 'garbage', hour: 14, x: 43, z: 16, degrees: 42 },

@@ -8,13 +8,13 @@ export const t = {
   saved: ['Сохранено', 'Saved'],
   noSave: ['Здесь нет сохранения', 'There is no saved game here'],
   loaded: ['Загружено', 'Loaded'],
-  loading: ['Дорога занимает время…', 'The road takes its time…'],
+  loading: ['Идём по нитке…', 'Along the thread…'],
   dead: ['мёртв', 'dead'],
   wounded: ['ранен', 'wounded'],
   enemy: ['враг', 'enemy'],
   friend: ['свой', 'friend'],
   neutral: ['нейтрален', 'neutral'],
-  motto: ['Выйти в зону легко: калитка там.', 'It is easy to walk into the zone: the wicket is over there.'],
+  motto: ['Каждый, кто вошёл, завязал узел.', 'Everyone who goes in ties a knot.'],
   continue: ['Продолжить', 'Continue'],
   newGame: ['Новая игра', 'New game'],
   load: ['Загрузить', 'Load'],
@@ -28,17 +28,20 @@ export const t = {
   back: ['Назад', 'Back'],
   next: ['Дальше', 'Next'],
   skip: ['Пропустить', 'Skip'],
-  paused: ['Перекур', 'A Break'],
-  resume: ['Вернуться в зону', 'Back to the zone'],
+  paused: ['Привал', 'A Rest'],
+  resume: ['Встать и идти', 'Get up and walk'],
   mainMenu: ['В главное меню', 'Main menu'],
   leaveLevel: ['Уйти отсюда?', 'Leave this place?'],
   yes: ['Да', 'Yes'],
   no: ['Нет', 'No'],
-  youDied: ['Вас больше не ищут', 'Nobody is looking for you any more'],
-  deadHint: ['Квитанция № 98 возвращена в очередь.', 'Receipt No. 98 has been returned to the queue.'],
+  youDied: ['Вы остались здесь', 'You stayed here'],
+  deadHint: [
+    'Узел у калитки никто не развяжет. Так принято.',
+    'Nobody will untie your knot at the wicket. It isn’t done.',
+  ],
   loadLast: ['Загрузить последнее', 'Load the last save'],
   theEnd: ['Плужный Знак', 'Ploughmark'],
-  continueFree: ['Вернуться и погулять', 'Go back and stroll'],
+  continueFree: ['Вернуться к костру', 'Back to the fire'],
   inventory: ['Рюкзак', 'Backpack'],
   worn: ['На себе', 'Worn'],
   belt: ['Пояс', 'Belt'],
@@ -50,20 +53,23 @@ export const t = {
   reveal: ['Прочитать', 'Read'],
   trade: ['Торговля', 'Trade'],
   howToTrade: ['Щелчок покупает слева и продаёт справа.', 'A click buys on the left and sells on the right.'],
-  sellWorn: ['Это на вас. Ещё щелчок, и будет не на вас.', 'You are wearing this. Click again and you are not.'],
+  sellWorn: ['Это на вас надето. Щёлкните ещё раз, если решили.', 'You’re wearing this. Click again if you mean it.'],
   searching: ['Обыск', 'Search'],
   opened: ['Находка', 'A Find'],
   yours: ['Ваше', 'Yours'],
   money: ['Деньги', 'Money'],
   takeAll: ['Взять всё', 'Take all'],
   close: ['Закрыть', 'Close'],
-  empty: ['Пусто. Кто-то уже был.', 'Empty. Somebody has been here.'],
+  empty: ['Пусто', 'Empty'],
   pda: ['КПК', 'PDA'],
   map: ['Карта', 'Map'],
   tasks: ['Задачи', 'Tasks'],
   diary: ['Дневник', 'Diary'],
   rank: ['О себе', 'About you'],
-  noTasks: ['Задач нет. Наслаждайтесь, это ненадолго.', 'No tasks. Enjoy it while it lasts.'],
+  noTasks: [
+    'Никто ни о чём не просил. Посидите у костра.',
+    'Nobody has asked you for anything. Sit by the fire a while.',
+  ],
   follow: ['следить', 'follow'],
   done: ['сделано', 'done'],
   otherLevel: ['не здесь:', 'elsewhere:'],
@@ -83,8 +89,8 @@ export const t = {
   // What the page about somebody tells.
   rankName: ['Звание', 'Standing'],
   rating: ['Очки', 'Points'],
-  kills: ['Людей обижено', 'People offended'],
-  mutants: ['Зверья упокоено', 'Beasts laid to rest'],
+  kills: ['Людей убито', 'People killed'],
+  mutants: ['Зверей убито', 'Beasts killed'],
   arts: ['Артефактов найдено', 'Artifacts found'],
   stashes: ['Тайников вскрыто', 'Stashes opened'],
   bolts: ['Болтов брошено', 'Bolts thrown'],
@@ -102,32 +108,31 @@ export const help: readonly Line[] = lines(`
   {bag}: рюкзак. {pda}: КПК с картой. {save}: сохранить, {load}: загрузить. | {bag}: backpack. {pda}: PDA with the map. {save}: save, {load}: load.`);
 
 export const slides: readonly Line[] = lines(`
-  В районе Зольной пропадают вещи. Сапоги, вертолёты, вторники. Никто не жалуется: жалобы пропали первыми. | Things vanish in the district of Cindervale. Boots, helicopters, Tuesdays. Nobody complains: the complaints vanished first.
-  В восемьдесят шестом бюро находок закрылось на обед. Очередь осталась. | In 1986 the lost property office closed for lunch. The queue stayed.
-  Вокруг поставили забор, солдат и табличку. Табличку унесли. | They put up a fence, some soldiers and a sign. Somebody took the sign.
-  А потом людям стали приходить квитанции: «Ваша вещь найдена. Явиться лично. Окно 4». | Then people began to get receipts by post: “Your thing has been found. Appear in person. Window 4.”
-  Ваша девяносто восьмая. Вы не помните, что потеряли. Но почерк ваш. | Yours is number ninety-eight. You do not remember what you have lost. But the handwriting is yours.`);
+  Осенью восемьдесят шестого из Зольной вывезли людей. Сказали: на три дня. Утром автобусы ушли, а вечером города на месте не было. | In the autumn of 1986 they took the people out of Cindervale. For three days, they said. In the morning the buses left, and in the evening the town was not there.
+  Потом вокруг стало пропадать остальное. Сперва вещи. За ними те, кто пошёл искать. | Then the rest began to go. Things first. After them, those who went to look.
+  Поставили забор. По ночам за ним горит окно, на втором этаже, и никто из местных в ту сторону не смотрит. | They put up a fence. At night there’s a window lit behind it, on a second floor, and nobody from around here looks that way.
+  Через годы людям начали приходить квитанции. «Ваша вещь найдена. Явиться лично. Окно 4». Кто получил, тот обычно едет. | Years later people began to get slips by post. “Your thing has been found. Appear in person. Window 4.” Those who get one mostly go.
+  Ваша девяносто восьмая. Вы не помните, чтобы что-то теряли. Но заполнено вашей рукой, и рука торопилась. | Yours is number ninety-eight. You don’t remember losing anything. But it’s filled in by your hand, and the hand was in a hurry.`);
 
 export const endHint: Line = [
-  'Поле вспахано. Борозда вчерашняя, следы на ней ваши, и ведут они сюда. До окна 4 ещё далеко, но это уже другая история, её рассказывают буквами.',
-  'The field has been ploughed. The furrow is yesterday’s, the footprints in it are yours, and they lead here. Window 4 is still far away, but that is another story, and it is told in letters.',
+  'Поле вспахано этой ночью. По борозде кто-то уже прошёл: след ваш, и он ведёт вам навстречу. Вдалеке, на втором этаже, горит окно. Ту дорогу рассказывают буквами.',
+  'The field was ploughed last night. Somebody has walked the furrow already: the tracks are yours, and they are coming towards you. Far off, on a second floor, a window is lit. That road is told in letters.',
 ];
 
 /** How the zone will remember him: one line for whoever mostly gave back, one for whoever mostly swapped, one for whoever passed by. */
 export const characters: Readonly<Record<'returns' | 'swaps' | 'passes', Line>> = {
-  returns: ['Вы возвращали вещи тем, кто их потерял. Зона записала вас в сотрудники и ждёт понедельника.', 'You gave things back to those who had lost them. The zone has put you on its staff and is waiting for Monday.'], // biome-ignore format: a line
-  swaps: ['Вы каждый раз находили третий ответ из двух. В окне 4 таких любят и побаиваются.', 'Given two answers, you kept finding the third. At window 4 they love such people, and fear them a little.'], // biome-ignore format: a line
-  passes: ['Вы прошли мимо многих. Они не в обиде, они тоже шли мимо.', 'You passed many people by. They do not mind; they were passing, too.'], // biome-ignore format: a line
+  returns: ['Гоша Вторник каждый вечер щупает ваш узел, не ослаб ли. Рая ставит на бревно ещё одну миску.', 'Every evening Gosha Tuesday feels your knot, to see if it’s come loose. Raya puts one more bowl on the log.'], // biome-ignore format: a line
+  swaps: ['О вас у костра спорят до утра, правильно вы сделали или нет. Потом кто-нибудь говорит: «А ты бы смог?» И все молчат.', 'At the fire they argue about you till morning, whether you did right. Then somebody says: “Could you have done it?” And nobody speaks.'], // biome-ignore format: a line
+  passes: ['У костра вас помнят со спины. Кто-то спросил, как вас звали. Никто не спросил у вас вовремя.', 'At the fire they remember your back. Somebody asked what you were called. Nobody had asked you in time.'], // biome-ignore format: a line
 };
 export const saying: Line = ['О вас говорят:', 'What is said of you:'];
 
 export const credits: readonly Line[] = lines(`
   Студия Marshlight, Чернолесск, 1998 | Marshlight, Chernolessk, 1998
-  Туман и его побочные действия: Р. Кочка | Fog and its side effects: R. Kochka
-  Собаки, ходящие кругами, и лечение: Д. Осока | Dogs that walk in circles, and their cure: D. Osoka
-  Костёр в двенадцать треугольников: Л. Ряска | A campfire of twelve triangles: L. Ryaska
-  Болт: 31 штука, каждый в первый раз | Bolt: 31 of them, each for the first time
-  Лягушка: сама | Frog: herself
-  Левый сапог: по договору | Left boot: under contract
-  Второй компьютер грел чай. | The second computer warmed the tea.
-  Анекдот про генерала и баню не закончен. Ищем рассказчика. | The joke about the general and the bathhouse is unfinished. We are looking for the man who told it.`);
+  Туман и дороги: Р. Кочка | Fog and roads: R. Kochka
+  Собаки и люди: Д. Осока | Dogs and people: D. Osoka
+  Костёр: Л. Ряска | The fire: L. Ryaska
+  Гитара записана с двумя порванными струнами, в ноябре, на улице. | The guitar was recorded in November, out of doors, with two strings broken.
+  Голоса в овраге мы не записывали. | We did not record the voices in the ravine.
+  Анекдоты рассказали: охотник Семёныч, две поварихи и водитель автобуса до Зольной. | The jokes were told by Semyonych the hunter, two cooks, and the driver of the Cindervale bus.
+  Тем, кто ушёл за дровами. | For those who went to get firewood.`);

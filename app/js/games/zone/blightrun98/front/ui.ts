@@ -18,6 +18,7 @@ import { changeAmmo } from '../rules/hands.ts';
 import type { Actor, Command, Exit, HandSlot, Happening, SaveRecord } from '../rules/records.ts';
 import { FACTIONS } from '../rules/tables.ts';
 import { createAudio, hasSound, variants } from '../sound/audio.ts';
+import { readingTime } from '../story/lines.ts';
 import { type Aim, clearHud, drawHud, type Sub, type Toast } from '../view/hud.ts';
 import { View } from '../view/renderer.ts';
 import { type Action, actions, keys } from './controls.ts';
@@ -272,7 +273,7 @@ export class UI {
     flash.w = Math.max(0, flash.w - 2 * seconds);
     for (const one of [...this.toasts, ...this.subs]) one.t += seconds;
     this.toasts = this.toasts.filter(({ t: age }) => age <= 4);
-    this.subs = this.subs.filter(({ t: age }) => age <= 4.5);
+    this.subs = this.subs.filter(({ t: age, text }) => age <= readingTime(text));
     for (const one of this.hurts) one.t -= seconds * 1.2;
     this.hurts = this.hurts.filter(({ t: left }) => left > 0);
     this.detBlink = Math.max(0, this.detBlink - seconds);

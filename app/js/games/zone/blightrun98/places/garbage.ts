@@ -74,7 +74,7 @@ export function garbage(): Level {
   b.exit({
     ...{ id: 'to_ploughmark', label: places.ploughmark, to: 'ploughmark', spawn: 'start', needs: 'stamped' },
     ...{ x0: -5, z0: 211, x1: 5, z1: 225 },
-    closed: ['Поле не пускает. Нужна печать Маррика.', 'The field lets nobody in without Marrik’s stamp.'],
+    closed: ['Без печати Маррика у поля стреляют.', 'Without Marrik’s stamp they shoot at the field.'],
   });
   return b.build();
 }
@@ -218,7 +218,7 @@ function odds(b: Builder): void {
   b.stash('stoves', 188, 46, ['остывшая печь', 'a cold stove'], ['bread', 'bread', 'pump'], secret);
   b.stash('bus30', 34, -146, ['под сиденьем', 'under a seat'], ['fort', ['9x18p', 2]], secret);
   b.stash('north_tower', 22, 198, ['под вышкой Стражи', 'under the Vowkeep’s tower'], ['svd', ['762r', 2]], secret);
-  b.stash('goat_pit', -128, 56, ['вахта козлов', 'the goats’ lodge'], ['keys', 'medkit', ['12slug', 2]], secret);
+  b.stash('goat_pit', -128, 56, ['козлиная лёжка', 'where the goats sleep'], ['keys', 'medkit', ['12slug', 2]], secret);
   b.stash('meadow', -168, 154, ['то, что вы спрячете завтра', 'what you will hide tomorrow'], ['aquarium'], secret);
   b.stash('sw_heap', -196, -146, ['холодильник', 'a refrigerator'], ['sausage', 'milk', 'rgd5'], secret);
   b.stash('se_heap', 186, -156, ['чемодан без ручки', 'a suitcase without a handle'], ['fog', 'medkit'], secret);

@@ -75,8 +75,8 @@ const add = (kind: Kind, id: string, cost: number, name: TextPair, about: TextPa
 
 // ── Blades and guns ──
 
-add('weapon', 'knife', 90, ['Нож', 'Knife'], ['Открывает консервы и разговоры.', 'Opens tins and conversations.'], { slot: 'knife', range: 1.9, dmg: 38, rate: 0.55 }); // biome-ignore format: a row
-add('weapon', 'shovel', 260, ['Сапёрная лопатка', 'Trench spade'], ['Копает, рубит, жарит яичницу.', 'Digs, chops, fries eggs.'], { slot: 'knife', range: 2.2, dmg: 60, rate: 0.8 }); // biome-ignore format: a row
+add('weapon', 'knife', 90, ['Нож', 'Knife'], ['Хлеб, верёвка, консервы. Для остального короток.', 'Bread, rope, tins. Too short for anything else.'], { slot: 'knife', range: 1.9, dmg: 38, rate: 0.55 }); // biome-ignore format: a row
+add('weapon', 'shovel', 260, ['Сапёрная лопатка', 'Trench spade'], ['Короткая, острая с трёх сторон. Копать тоже можно.', 'Short, sharp on three sides. You can dig with it, too.'], { slot: 'knife', range: 2.2, dmg: 60, rate: 0.8 }); // biome-ignore format: a row
 
 /** Cost, magazine, rounds, reload, spread and aimed spread, damage, rate, kick, loudness. */
 type Numbers = readonly [
@@ -105,27 +105,27 @@ const gun = (
     ...extra,
   });
 
-gun('pm', 'pistol', ['ПМ', 'PM'], ['Стреляет восемь раз. Попадает, как договоритесь.', 'Fires eight times. Hits are by arrangement.'], [700, 8, '9x18 9x18p', 1.6, 2.6, 0.9, 26, 0.18, 1.4, 45]); // biome-ignore format: a row
-gun('fort', 'pistol', ['Форт-12', 'Fort 12'], ['Двенадцать патронов и уверенность в себе.', 'Twelve rounds and self-confidence.'], [1500, 12, '9x18 9x18p', 1.6, 2.2, 0.7, 28, 0.16, 1.3, 45]); // biome-ignore format: a row
-gun('nagan', 'pistol', ['Наган', 'Nagant'], ['Помнит три войны и ни о чём не жалеет.', 'Remembers three wars and regrets nothing.'], [900, 7, '762n', 3.4, 2.2, 0.6, 36, 0.38, 1.9, 42], { wear: 0.0004 }); // biome-ignore format: a row
-gun('flare', 'pistol', ['Ракетница', 'Flare gun'], ['Ночью делает день. На полминуты.', 'Turns night to day, for half a minute.'], [400, 1, 'flares', 1.8, 2.5, 1.5, 55, 0.6, 2.5, 30], { sound: 'flare' }); // biome-ignore format: a row
-gun('obrez', 'pistol', ['Обрез', 'Sawn-off'], ['Полружья. Вторая половина обижена.', 'Half a gun. The other half is offended.'], [650, 2, '12buck 12slug', 2.4, 6, 4.4, 17, 0.28, 4.5, 75], { pellets: 8, sound: 'shotgun' }); // biome-ignore format: a row
-gun('pp91', 'rifle', ['ПП «Веник»', 'SMG Broom'], ['Метёт чисто, но недалеко.', 'Sweeps clean, but not far.'], [2600, 30, '9x18 9x18p', 2.1, 3.1, 1.3, 22, 0.075, 0.7, 45], { modes: [0, 1], sound: 'smg' }); // biome-ignore format: a row
-gun('toz', 'rifle', ['Двустволка', 'Double-barrel'], ['Один ствол на испуг, второй по делу.', 'One barrel to frighten, one on business.'], [1100, 2, '12buck 12slug', 2.3, 3.6, 2.4, 19, 0.3, 3.6, 75], { pellets: 8, sound: 'shotgun' }); // biome-ignore format: a row
-gun('pump', 'rifle', ['Помповое ружьё', 'Pump gun'], ['Щелчок слышат все. После него чаще договариваются.', 'Everybody hears the click and becomes reasonable.'], [3400, 6, '12buck 12slug', 3.2, 3.4, 2.2, 18, 0.75, 3.4, 75], { pellets: 8, sound: 'shotgun' }); // biome-ignore format: a row
-gun('sks', 'rifle', ['СКС', 'SKS'], ['Десять патронов, ни одного лишнего слова.', 'Ten rounds and not a word too many.'], [2900, 10, '762', 2.9, 2.6, 0.35, 46, 0.24, 2, 90]); // biome-ignore format: a row
-gun('mosin', 'rifle', ['Трёхлинейка', 'Three-line rifle'], ['Старше зоны. Смотрит на неё свысока.', 'Older than the zone, and looks down on it.'], [3100, 5, '762r', 3.2, 3, 0.16, 92, 1.25, 3.8, 110], { wear: 0.0005 }); // biome-ignore format: a row
-gun('aks74u', 'rifle', ['АКС «Коротыш»', 'AKS Shorty'], ['Короткий, громкий, обидчивый.', 'Short, loud, easily hurt.'], [4200, 30, '545 545bp', 2.4, 3, 0.95, 30, 0.09, 1, 85], { modes: [0, 1] }); // biome-ignore format: a row
-gun('ak74', 'rifle', ['АК-74', 'AK-74'], ['Им можно забивать гвозди. Гвозди довольны.', 'Good for nails, too. The nails are satisfied.'], [6200, 30, '545 545bp', 2.4, 2.6, 0.6, 34, 0.098, 0.9, 90], { modes: [0, 3, 1] }); // biome-ignore format: a row
-gun('abakan', 'rifle', ['Автомат «Два-Раза»', 'Rifle Twice'], ['Первые две пули не верят, что их две.', 'Its first two bullets think they are one.'], [9800, 30, '545 545bp', 2.6, 2.3, 0.45, 35, 0.085, 0.7, 88], { modes: [2, 0, 1] }); // biome-ignore format: a row
-gun('val', 'rifle', ['«Шёпот»', 'Whisper'], ['Говорит тихо. Слушают внимательно.', 'Speaks softly. People listen.'], [14500, 20, '9x39', 2.5, 2.4, 0.4, 48, 0.085, 0.8, 12], { modes: [0, 1], sound: 'silenced', zoom: 2 }); // biome-ignore format: a row
-gun('svd', 'rifle', ['Винтовка «Длинная рука»', 'Rifle Long Arm'], ['Здоровается издалека.', 'Says hello from far away.'], [16500, 10, '762r', 3, 3.4, 0.07, 98, 0.42, 3.2, 115], { zoom: 4 }); // biome-ignore format: a row
-gun('rpk', 'rifle', ['Пулемёт «Бухгалтер»', 'Machine gun Accountant'], ['Спишет всё. Подпись ставит сам.', 'Writes everything off and signs for it.'], [12800, 75, '762', 4.6, 3.6, 0.9, 42, 0.1, 1.3, 100], { modes: [0], sound: 'machinegun' }); // biome-ignore format: a row
+gun('pm', 'pistol', ['ПМ', 'PM'], ['Восемь патронов. Считай вслух, девятого нет.', 'Eight rounds. Count aloud, there is no ninth.'], [700, 8, '9x18 9x18p', 1.6, 2.6, 0.9, 26, 0.18, 1.4, 45]); // biome-ignore format: a row
+gun('fort', 'pistol', ['Форт-12', 'Fort 12'], ['Двенадцать патронов, бьёт ровно. За него у костра уважают.', 'Twelve rounds, shoots straight. They respect you for it at the fire.'], [1500, 12, '9x18 9x18p', 1.6, 2.2, 0.7, 28, 0.16, 1.3, 45]); // biome-ignore format: a row
+gun('nagan', 'pistol', ['Наган', 'Nagant'], ['Дедов. Заряжать долго, зато не клинит и в грязи.', 'Somebody’s grandfather’s. Slow to load, but mud won’t jam it.'], [900, 7, '762n', 3.4, 2.2, 0.6, 36, 0.38, 1.9, 42], { wear: 0.0004 }); // biome-ignore format: a row
+gun('flare', 'pistol', ['Ракетница', 'Flare gun'], ['Полминуты света. Хватает, чтобы сосчитать, сколько их вокруг.', 'Half a minute of light. Long enough to count how many there are.'], [400, 1, 'flares', 1.8, 2.5, 1.5, 55, 0.6, 2.5, 30], { sound: 'flare' }); // biome-ignore format: a row
+gun('obrez', 'pistol', ['Обрез', 'Sawn-off'], ['Помещается под куртку. Бьёт на один стол.', 'Fits under a jacket. Good across one table.'], [650, 2, '12buck 12slug', 2.4, 6, 4.4, 17, 0.28, 4.5, 75], { pellets: 8, sound: 'shotgun' }); // biome-ignore format: a row
+gun('pp91', 'rifle', ['ПП «Веник»', 'SMG Broom'], ['Тридцать патронов за два вздоха. Дальше двора не бери.', 'Thirty rounds in two breaths. No use beyond a yard.'], [2600, 30, '9x18 9x18p', 2.1, 3.1, 1.3, 22, 0.075, 0.7, 45], { modes: [0, 1], sound: 'smg' }); // biome-ignore format: a row
+gun('toz', 'rifle', ['Двустволка', 'Double-barrel'], ['С ней тут по уткам ходили. Кучно до тридцати шагов.', 'People went after ducks with these. Tight up to thirty paces.'], [1100, 2, '12buck 12slug', 2.3, 3.6, 2.4, 19, 0.3, 3.6, 75], { pellets: 8, sound: 'shotgun' }); // biome-ignore format: a row
+gun('pump', 'rifle', ['Помповое ружьё', 'Pump gun'], ['Шесть зарядов. Передёрни в темноте, и полдвора ляжет.', 'Six shells. Work the slide in the dark, and half the yard lies down.'], [3400, 6, '12buck 12slug', 3.2, 3.4, 2.2, 18, 0.75, 3.4, 75], { pellets: 8, sound: 'shotgun' }); // biome-ignore format: a row
+gun('sks', 'rifle', ['СКС', 'SKS'], ['Десять патронов, бьёт куда смотришь. Бери, если дают.', 'Ten rounds, and it hits what you look at. If you’re offered one, take it.'], [2900, 10, '762', 2.9, 2.6, 0.35, 46, 0.24, 2, 90]); // biome-ignore format: a row
+gun('mosin', 'rifle', ['Трёхлинейка', 'Three-line rifle'], ['Один выстрел, один кабан. Плечо потом неделю помнит.', 'One shot, one boar. Your shoulder remembers for a week.'], [3100, 5, '762r', 3.2, 3, 0.16, 92, 1.25, 3.8, 110], { wear: 0.0005 }); // biome-ignore format: a row
+gun('aks74u', 'rifle', ['АКС «Коротыш»', 'AKS Shorty'], ['Короткий, в машине удобный. Дальше ста шагов одни нервы.', 'Short, good in a car. Past a hundred paces it’s only nerves.'], [4200, 30, '545 545bp', 2.4, 3, 0.95, 30, 0.09, 1, 85], { modes: [0, 1] }); // biome-ignore format: a row
+gun('ak74', 'rifle', ['АК-74', 'AK-74'], ['Ронял, топил, закапывал. Стреляет.', 'Dropped it, drowned it, buried it. It shoots.'], [6200, 30, '545 545bp', 2.4, 2.6, 0.6, 34, 0.098, 0.9, 90], { modes: [0, 3, 1] }); // biome-ignore format: a row
+gun('abakan', 'rifle', ['Автомат «Двойка»', 'Rifle Twice'], ['Две пули в одну дырку. Редкий, за него в спину бьют.', 'Two bullets into one hole. Rare: people get shot in the back for it.'], [9800, 30, '545 545bp', 2.6, 2.3, 0.45, 35, 0.085, 0.7, 88], { modes: [2, 0, 1] }); // biome-ignore format: a row
+gun('val', 'rifle', ['«Шёпот»', 'Whisper'], ['Слышно только, как гильза упала. Хозяева долго не живут.', 'All you hear is the case falling. Its owners don’t last.'], [14500, 20, '9x39', 2.5, 2.4, 0.4, 48, 0.085, 0.8, 12], { modes: [0, 1], sound: 'silenced', zoom: 2 }); // biome-ignore format: a row
+gun('svd', 'rifle', ['Винтовка «Длинная рука»', 'Rifle Long Arm'], ['С крыши до моста достаёт. После неё долго не спишь.', 'Reaches from the roof to the bridge. You don’t sleep well after.'], [16500, 10, '762r', 3, 3.4, 0.07, 98, 0.42, 3.2, 115], { zoom: 4 }); // biome-ignore format: a row
+gun('rpk', 'rifle', ['Пулемёт «Пахарь»', 'Machine gun Ploughman'], ['Семьдесят пять патронов. Нести вдвоём, отвечать одному.', 'Seventy-five rounds. Takes two to carry and one to answer for.'], [12800, 75, '762', 4.6, 3.6, 0.9, 42, 0.1, 1.3, 100], { modes: [0], sound: 'machinegun' }); // biome-ignore format: a row
 
 // ── Rounds ──
 
 const rounds = (id: string, box: number, cost: number, name: TextPair, power = 1, pierce = 1) =>
-  add('ammo', id, cost, name, power > 1 || pierce > 1 ? ['Злее обычных.', 'Angrier than usual.'] : ['Кончаются раньше, чем враги.', 'They run out before the enemies do.'], { box, power, pierce }); // biome-ignore format: a row
+  add('ammo', id, cost, name, power > 1 || pierce > 1 ? ['Дорогие. Береги на тех, кто в броне.', 'Dear. Keep them for men in armour.'] : ['Пересчитай вечером, при свете.', 'Count them in the evening, while there’s light.'], { box, power, pierce }); // biome-ignore format: a row
 rounds('9x18', 20, 60, ['Патроны 9×18', '9×18 rounds']);
 rounds('9x18p', 20, 130, ['Патроны 9×18 усиленные', '9×18 hot rounds'], 1.15, 1.5);
 rounds('762n', 14, 70, ['Патроны для нагана', 'Nagant rounds']);
@@ -142,62 +142,62 @@ rounds('flares', 4, 60, ['Ракеты сигнальные', 'Signal flares']);
 
 const suit = (id: string, cost: number, name: TextPair, about: TextPair, effects: Effects) =>
   add('suit', id, cost, name, about, { effects });
-suit('jacket', 500, ['Куртка', 'Jacket'], ['Защищает от вежливых вопросов.', 'Keeps off polite questions.'], { bullet: 0.08, bite: 0.12, burn: 0.05 }); // biome-ignore format: a row
-suit('neighbour', 2400, ['Кожанка «Сосед»', 'Leathers Neighbour'], ['Снята с соседа. Сосед не против.', 'Taken off a neighbour, who did not mind.'], { bullet: 0.18, bite: 0.28, burn: 0.12, acid: 0.1 }); // biome-ignore format: a row
-suit('fog', 7800, ['Комбинезон «Туман»', 'Overall Fog'], ['Сшит из трёх других.', 'Made of three others.'], { bullet: 0.3, bite: 0.38, burn: 0.3, shock: 0.3, acid: 0.3, dose: 0.3 }); // biome-ignore format: a row
-suit('plate', 11500, ['Бронежилет «Шкаф»', 'Armour Wardrobe'], ['Пули остаются снаружи. Скорость тоже.', 'Bullets stay outside, and so does speed.'], { bullet: 0.55, bite: 0.5, burn: 0.1, speed: 0.88 }); // biome-ignore format: a row
-suit('aquarium', 18500, ['Костюм «Аквариум»', 'Suit Aquarium'], ['Внутри сухо и слышно только себя.', 'Dry inside, and one hears only oneself.'], { bullet: 0.22, bite: 0.3, burn: 0.65, shock: 0.65, acid: 0.7, dose: 0.75, speed: 0.95 }); // biome-ignore format: a row
+suit('jacket', 500, ['Куртка', 'Jacket'], ['Ватная. От ветра, от веток, от плохих снов немного.', 'Quilted. For wind, for branches, a little for bad dreams.'], { bullet: 0.08, bite: 0.12, burn: 0.05 }); // biome-ignore format: a row
+suit('neighbour', 2400, ['Кожанка «Сосед»', 'Leathers Neighbour'], ['Кожа толстая, собака не сразу прокусит. На подкладке чужое имя.', 'Thick leather, a dog needs two bites. Somebody’s name in the lining.'], { bullet: 0.18, bite: 0.28, burn: 0.12, acid: 0.1 }); // biome-ignore format: a row
+suit('fog', 7800, ['Комбинезон «Туман»', 'Overall Fog'], ['Прорезиненный, швы проклеены. В таком ходят к Печкам и возвращаются.', 'Rubberised, with sealed seams. People go to the Stoves in these and come back.'], { bullet: 0.3, bite: 0.38, burn: 0.3, shock: 0.3, acid: 0.3, dose: 0.3 }); // biome-ignore format: a row
+suit('plate', 11500, ['Бронежилет «Шкаф»', 'Armour Wardrobe'], ['Пулю держит, бежать не даёт. Выбирай, чего боишься больше.', 'Stops a bullet, stops you running. Choose which you fear more.'], { bullet: 0.55, bite: 0.5, burn: 0.1, speed: 0.88 }); // biome-ignore format: a row
+suit('aquarium', 18500, ['Костюм «Аквариум»', 'Suit Aquarium'], ['Замкнутый, со стеклом. Дышишь, и будто кто-то ещё дышит.', 'Sealed, with a glass front. You breathe, and it sounds like two of you.'], { bullet: 0.22, bite: 0.3, burn: 0.65, shock: 0.65, acid: 0.7, dose: 0.75, speed: 0.95 }); // biome-ignore format: a row
 
 // ── Artifacts: each gives, and each takes ──
 
 const art = (id: string, cost: number, name: TextPair, about: TextPair, effects: Effects) =>
   add('art', id, cost, name, about, { effects });
-art('button', 900, ['Пуговица', 'Button'], ['Раны застёгиваются. Аппетит расстёгивается.', 'Buttons up wounds and unbuttons the appetite.'], { clot: 1.4, hunger: 0.0009 }); // biome-ignore format: a row
-art('fuse', 1300, ['Пробка', 'Fuse'], ['Электра вас жалеет. Сердце сбивается со счёта.', 'Electra spares you. The heart loses count.'], { shock: 0.45, stamina: -3 }); // biome-ignore format: a row
-art('battery', 2300, ['Вечная батарейка', 'Everlasting Battery'], ['Бегаешь как новый. Светишься тоже.', 'One runs like new, and glows like it.'], { stamina: 7, rad: 0.22 }); // biome-ignore format: a row
-art('plumb', 1600, ['Отвес', 'Plumb'], ['Держит на земле. Очень держит.', 'Keeps one on the ground. Very much so.'], { bite: 0.25, speed: 0.92 }); // biome-ignore format: a row
-art('feather', 2800, ['Дверное перо', 'Door Feather'], ['Ноги лёгкие. Голова тоже, и пули это знают.', 'Light feet, light head, and bullets know it.'], { speed: 1.12, bullet: -0.12 }); // biome-ignore format: a row
-art('drop', 1500, ['Капля', 'Drop'], ['Бывший болт. Греет в кармане.', 'Once a bolt. Warms the pocket.'], { burn: 0.45, acid: -0.15 }); // biome-ignore format: a row
-art('pie', 3300, ['Пирожок', 'Pie'], ['Единственный из той печки. Сытный, если не есть.', 'The only one from that stove. Filling, unless eaten.'], { hunger: -0.0016, heal: 0.1, rad: 0.18 }); // biome-ignore format: a row
-art('pip', 1400, ['Косточка', 'Pip'], ['От яблока, которого не было.', 'Of an apple that never was.'], { acid: 0.45, hunger: 0.0007 }); // biome-ignore format: a row
-art('ear', 3600, ['Чужое ухо', 'Another’s Ear'], ['Тело слушается и заживает. Вас не слушается сон.', 'The body listens and heals. Sleep does not.'], { heal: 0.35, stamina: -3.5 }); // biome-ignore format: a row
-art('minute', 5200, ['Лишняя минута', 'Spare Minute'], ['Её хватает на всё, кроме обеда.', 'Enough for anything but lunch.'], { stamina: 5, clot: 1, hunger: 0.0016 }); // biome-ignore format: a row
-art('bell', 4100, ['Дзынь', 'Ding'], ['Пули слегка промахиваются этажом.', 'Bullets get off at the wrong floor.'], { bullet: 0.24, speed: 0.94, rad: 0.08 }); // biome-ignore format: a row
-art('receipt', 7400, ['Пустая квитанция', 'Blank Receipt'], ['Радиация уходит под роспись. Здоровье понемногу тоже.', 'Radiation leaves against a signature. So, slowly, does health.'], { rad: -0.9, heal: -0.06 }); // biome-ignore format: a row
+art('button', 900, ['Пуговица', 'Button'], ['Раны затягивает, а есть хочется, как в детстве. Мурлычет.', 'Closes wounds, and you’re hungry the way you were as a child. It purrs.'], { clot: 1.4, hunger: 0.0009 }); // biome-ignore format: a row
+art('fuse', 1300, ['Пробка', 'Fuse'], ['С ней ток уходит в землю мимо тебя. Сердце иногда пропускает.', 'Current goes past you into the ground. Now and then the heart skips.'], { shock: 0.45, stamina: -3 }); // biome-ignore format: a row
+art('battery', 2300, ['Вечная батарейка', 'Everlasting Battery'], ['Бежишь и не устаёшь. Потом в темноте видно, где ты.', 'You run and don’t tire. Afterwards people can see you in the dark.'], { stamina: 7, rad: 0.22 }); // biome-ignore format: a row
+art('plumb', 1600, ['Отвес', 'Plumb'], ['Тянет к земле. Собака с ног не собьёт, но и сам не побежишь.', 'Pulls you to the ground. A dog won’t knock you over, but you won’t run either.'], { bite: 0.25, speed: 0.92 }); // biome-ignore format: a row
+art('feather', 2800, ['Дверное перо', 'Door Feather'], ['Ноги сами идут. Кости с ним тонкие, под пули не лезь.', 'Your feet go by themselves. It thins the bones, keep away from bullets.'], { speed: 1.12, bullet: -0.12 }); // biome-ignore format: a row
+art('drop', 1500, ['Капля', 'Drop'], ['Был чей-то болт. Жар берёт на себя, а кислоту подпускает.', 'It was somebody’s bolt. Takes the heat on itself, and lets acid in.'], { burn: 0.45, acid: -0.15 }); // biome-ignore format: a row
+art('pie', 3300, ['Пирожок', 'Pie'], ['Тёплый, пахнет домом. Греет, лечит, фонит. Не ешь его. Просили не есть.', 'Warm, smells of home. It heals, and it’s hot in the other sense. Don’t eat it. Whatever you feel.'], { hunger: -0.0016, heal: 0.1, rad: 0.18 }); // biome-ignore format: a row
+art('pip', 1400, ['Косточка', 'Pip'], ['Из Сада. Держи во рту, кислота не тронет. Не глотай.', 'Out of the Orchard. Keep it in your mouth, and acid won’t touch you. Don’t swallow.'], { acid: 0.45, hunger: 0.0007 }); // biome-ignore format: a row
+art('ear', 3600, ['Чужое ухо', 'Another’s Ear'], ['Заживает на тебе всё. А ночью лежишь и слушаешь вместе с ним.', 'Everything heals. And at night you lie there, listening with it.'], { heal: 0.35, stamina: -3.5 }); // biome-ignore format: a row
+art('minute', 5200, ['Лишняя минута', 'Spare Minute'], ['Всегда успеваешь. Потом ешь за двоих, как будто и правда двое.', 'You’re always in time. Then you eat for two, as if there were.'], { stamina: 5, clot: 1, hunger: 0.0016 }); // biome-ignore format: a row
+art('bell', 4100, ['Дзынь', 'Ding'], ['Звякнет, и пуля уходит выше. Отучишься ходить быстро.', 'It rings, and the bullet goes high. You’ll forget how to walk fast.'], { bullet: 0.24, speed: 0.94, rad: 0.08 }); // biome-ignore format: a row
+art('receipt', 7400, ['Пустая квитанция', 'Blank Receipt'], ['Вытягивает дозу. Если долго носить, забываешь, как зовут мать.', 'Draws out the dose. Carry it too long, and you forget your mother’s name.'], { rad: -0.9, heal: -0.06 }); // biome-ignore format: a row
 
 // ── Thrown ──
 
-add('grenade', 'f1', 380, ['Граната Ф-1', 'F1 grenade'], ['Бросать дальше, чем стоишь.', 'Throw farther than you stand.'], { fuse: 3.6, dmg: 190, radius: 8 }); // biome-ignore format: a row
-add('grenade', 'rgd5', 260, ['Граната РГД-5', 'RGD-5 grenade'], ['Поскромнее. Всё равно отойдите.', 'More modest. Step back all the same.'], { fuse: 3.4, dmg: 140, radius: 6 }); // biome-ignore format: a row
+add('grenade', 'f1', 380, ['Граната Ф-1', 'F1 grenade'], ['Осколки летят дальше, чем ты её кинешь. За угол.', 'The splinters fly farther than you can throw it. Get behind a corner.'], { fuse: 3.6, dmg: 190, radius: 8 }); // biome-ignore format: a row
+add('grenade', 'rgd5', 260, ['Граната РГД-5', 'RGD-5 grenade'], ['Полегче. Кинул, лёг, досчитал.', 'Lighter. Throw, lie down, count.'], { fuse: 3.4, dmg: 140, radius: 6 }); // biome-ignore format: a row
 
 // ── Medicine, food and drink ──
 
 const eat = (kind: 'medicine' | 'food', id: string, cost: number, name: TextPair, about: TextPair, use: Use) =>
   add(kind, id, cost, name, about, { use });
-eat('medicine', 'bandage', 70, ['Бинт', 'Bandage'], ['Останавливает кровь и панику.', 'Stops blood and panic.'], { hp: 8, bleed: -100 }); // biome-ignore format: a row
-eat('medicine', 'medkit', 260, ['Аптечка', 'First-aid kit'], ['Срок годности прошёл. Годность нет.', 'Its date has passed, its use has not.'], { hp: 50, bleed: -1.5 }); // biome-ignore format: a row
-eat('medicine', 'medkit_army', 620, ['Армейская аптечка', 'Army first-aid kit'], ['Лечит по приказу.', 'Heals by order.'], { hp: 90, bleed: -100 }); // biome-ignore format: a row
-eat('medicine', 'antirad', 340, ['Антирад', 'Antirad'], ['Горький, как правда о болоте.', 'Bitter as the truth about the bog.'], { rad: -60 }); // biome-ignore format: a row
-eat('medicine', 'drops', 180, ['Капли от всего', 'Drops for Everything'], ['От чего именно, стёрлось.', 'For what exactly has worn off.'], { hp: 12, stamina: 100, drunk: 5 }); // biome-ignore format: a row
-eat('food', 'vodka', 90, ['Водка', 'Vodka'], ['Выводит дозу. Выводит из себя.', 'Drives out the dose, and oneself.'], { rad: -22, drunk: 45, food: 0.02 }); // biome-ignore format: a row
-eat('food', 'bread', 40, ['Батон', 'Loaf'], ['Вчерашний. Здесь это комплимент.', 'Yesterday’s. Here that is a compliment.'], { food: 0.25, hp: 3 }); // biome-ignore format: a row
-eat('food', 'sausage', 75, ['Колбаса', 'Sausage'], ['Собаки знают её в лицо.', 'Dogs know it by sight.'], { food: 0.35, hp: 5 }); // biome-ignore format: a row
-eat('food', 'tourist', 110, ['Завтрак туриста', 'Tourist’s Breakfast'], ['Турист не вернулся. Завтрак остался.', 'The tourist did not return. Breakfast did.'], { food: 0.5, hp: 6 }); // biome-ignore format: a row
-eat('food', 'milk', 95, ['Сгущёнка', 'Condensed milk'], ['Валюта, которой можно намазать.', 'Money that spreads.'], { food: 0.3, stamina: 60 }); // biome-ignore format: a row
-eat('food', 'tea', 50, ['Термос чая', 'Flask of tea'], ['Горячий с прошлой недели.', 'Hot since last week.'], { food: 0.06, stamina: 100, drunk: -40 }); // biome-ignore format: a row
-eat('food', 'soup', 60, ['Миска супа', 'Bowl of soup'], ['Вдруг он последний, вдруг он хороший.', 'It may be the last, it may be good.'], { food: 0.6, hp: 15 }); // biome-ignore format: a row
+eat('medicine', 'bandage', 70, ['Бинт', 'Bandage'], ['Мотай туго, конец зубами. Кровь останавливает сразу.', 'Wind it tight, pull the end with your teeth. Stops the blood at once.'], { hp: 8, bleed: -100 }); // biome-ignore format: a row
+eat('medicine', 'medkit', 260, ['Аптечка', 'First-aid kit'], ['Жгут, йод, укол. До деревни дойдёшь.', 'A tourniquet, iodine, a needle. It’ll get you to the village.'], { hp: 50, bleed: -1.5 }); // biome-ignore format: a row
+eat('medicine', 'medkit_army', 620, ['Армейская аптечка', 'Army first-aid kit'], ['Зелёная. Всё внутри и ещё шприц, после которого не страшно.', 'The green one. It has everything, and a syringe after which you’re not afraid.'], { hp: 90, bleed: -100 }); // biome-ignore format: a row
+eat('medicine', 'antirad', 340, ['Антирад', 'Antirad'], ['Горькие. Ложись набок и терпи, через час отпустит.', 'Bitter. Lie on your side and bear it, it passes in an hour.'], { rad: -60 }); // biome-ignore format: a row
+eat('medicine', 'drops', 180, ['Капли от всего', 'Drops for Everything'], ['Лопух гонит, из чего, не говорит. Ноги снова идут.', 'Burdock’s own. He won’t say what’s in it. Gets you on your feet.'], { hp: 12, stamina: 100, drunk: 5 }); // biome-ignore format: a row
+eat('food', 'vodka', 90, ['Водка', 'Vodka'], ['Дозу гонит помаленьку. За Первого, за Олега, за тех, кто в поле.', 'Drives the dose out, slowly. To the First, to Oleg, to those in the field.'], { rad: -22, drunk: 45, food: 0.02 }); // biome-ignore format: a row
+eat('food', 'bread', 40, ['Батон', 'Loaf'], ['Рая печёт по субботам. Горбушку съедают по дороге.', 'Raya bakes on Saturdays. The crust never gets home.'], { food: 0.25, hp: 3 }); // biome-ignore format: a row
+eat('food', 'sausage', 75, ['Колбаса', 'Sausage'], ['Половину себе, половину собакам. Многие живы с этой половины.', 'Half for you, half for the dogs. That half has saved many a man.'], { food: 0.35, hp: 5 }); // biome-ignore format: a row
+eat('food', 'tourist', 110, ['Завтрак туриста', 'Tourist’s Breakfast'], ['Перловка с мясом. Грей в банке, ешь с ножа.', 'Barley and meat. Heat it in the tin, eat it off the knife.'], { food: 0.5, hp: 6 }); // biome-ignore format: a row
+eat('food', 'milk', 95, ['Сгущёнка', 'Condensed milk'], ['Две дырки ножом, и пей. Ребятам на мост отнеси, если лишняя.', 'Two holes with a knife, and drink. If you’ve one to spare, take it to the lads on the bridge.'], { food: 0.3, stamina: 60 }); // biome-ignore format: a row
+eat('food', 'tea', 50, ['Термос чая', 'Flask of tea'], ['Рая заваривает со зверобоем. Держит тепло до ночи.', 'Raya brews it with St John’s wort. Stays hot till night.'], { food: 0.06, stamina: 100, drunk: -40 }); // biome-ignore format: a row
+eat('food', 'soup', 60, ['Миска супа', 'Bowl of soup'], ['Со дна, где гуща. Ешь, пока горячий.', 'From the bottom, where it’s thick. Eat it while it’s hot.'], { food: 0.6, hp: 15 }); // biome-ignore format: a row
 
 // ── Tools ──
 
-add('tool', 'detector', 800, ['Детектор «Отклик»', 'Detector Echo'], ['Пищит. Ровный писк значит, что вы уже внутри.', 'Beeps. A steady beep means you are already inside.'], { noDrop: true }); // biome-ignore format: a row
-add('tool', 'shmel', 4800, ['Детектор «Шмель-2М»', 'Detector Bumblebee 2M'], ['Дальнобойный, четыре кило. Можно отмахнуться.', 'Long range, four kilos. Good for fending off, too.']); // biome-ignore format: a row
-add('tool', 'bolt', 1, ['Болты', 'Bolts'], ['Болт идёт первым. У болта нет мамы.', 'The bolt goes first. The bolt has no mother.'], { noDrop: true }); // biome-ignore format: a row
-add('tool', 'binoc', 450, ['Бинокль', 'Binoculars'], ['Показывает, куда вы не пошли.', 'Shows where you did not go.'], { noDrop: true }); // biome-ignore format: a row
-add('pda', 'pda', 120, ['Чужой КПК', 'Somebody’s PDA'], ['Его хозяин что-то прятал. Все что-то прячут.', 'Its owner was hiding something. Everybody is.']); // biome-ignore format: a row
+add('tool', 'detector', 800, ['Детектор «Отклик»', 'Detector Echo'], ['Чаще пищит, значит, ближе. Запищал ровно, замри и вспоминай, как вошёл.', 'The faster it beeps, the closer. If the beep turns steady, freeze, and remember how you came in.'], { noDrop: true }); // biome-ignore format: a row
+add('tool', 'shmel', 4800, ['Детектор «Шмель-2М»', 'Detector Bumblebee 2M'], ['Слышит за тридцать шагов. Тяжёлый, но с ним и старики ходят.', 'Hears thirty paces ahead. It’s heavy, but the old men swear by it.']); // biome-ignore format: a row
+add('tool', 'bolt', 1, ['Болты', 'Bolts'], ['Бросай и слушай. Каждый живой тут кому-то должен болт.', 'Throw it and listen. Everybody alive here owes somebody a bolt.'], { noDrop: true }); // biome-ignore format: a row
+add('tool', 'binoc', 450, ['Бинокль', 'Binoculars'], ['Сперва посмотри, потом иди. Если оттуда смотрят тоже, не иди.', 'Look first, then walk. If something’s looking back, don’t.'], { noDrop: true }); // biome-ignore format: a row
+add('pda', 'pda', 120, ['Чужой КПК', 'Somebody’s PDA'], ['Снят с того, кому уже не надо. Там отметки, где он что прятал.', 'Off somebody who won’t need it. It shows where he hid things.']); // biome-ignore format: a row
 
 // ── What beasts leave ──
 
-const part = (id: string, cost: number, name: TextPair) => add('part', id, cost, name, ['Кто-то это покупает. Не спрашивайте зачем.', 'Somebody buys these. Do not ask why.']); // biome-ignore format: a row
+const part = (id: string, cost: number, name: TextPair) => add('part', id, cost, name, ['Бартеров берёт не торгуясь. Куда сбывает, молчит.', 'Barterov buys them without haggling. He won’t say who for.']); // biome-ignore format: a row
 part('tail', 120, ['Собачий хвост', 'Dog’s tail']);
 part('tusk', 240, ['Клык кабана', 'Boar’s tusk']);
 part('beak', 300, ['Клюв цапли', 'Heron’s beak']);
@@ -210,29 +210,30 @@ part('stamp', 1100, ['Марка почтальона', 'Postman’s stamp']);
 // ── Odds and ends ──
 
 const junk = (id: string, cost: number, name: TextPair, about: TextPair) => add('junk', id, cost, name, about);
-junk('spoon', 150, ['Почётная ложка', 'Spoon of Honour'], ['Одна на подвал. Передаётся по наследству.', 'One for the whole cellar, and inherited.']); // biome-ignore format: a row
-junk('radio', 380, ['Приёмник «Ветер»', 'Radio Wind'], ['Ловит три станции и одну чужую мысль.', 'Three stations, and somebody’s thought.']); // biome-ignore format: a row
-junk('lamp', 210, ['Керосинка', 'Oil lamp'], ['Светит. Иногда раньше, чем зажгли.', 'Gives light, sometimes before it is lit.']); // biome-ignore format: a row
-junk('cards', 90, ['Колода без дамы', 'Cards without a queen'], ['Дама ушла за хлебом в восемьдесят девятом.', 'The queen went out for bread in ’89.']); // biome-ignore format: a row
-junk('gnome', 330, ['Садовый гном', 'Garden gnome'], ['Каждое утро смотрит в другую сторону.', 'Looks another way each morning.']); // biome-ignore format: a row
-junk('keys', 45, ['Связка ключей', 'Bunch of keys'], ['Ни к чему не подходят. Поэтому целы.', 'They fit nothing, and so have survived.']); // biome-ignore format: a row
-junk('tape', 65, ['Изолента', 'Insulating tape'], ['На ней тут всё и держится.', 'What holds everything here together.']); // biome-ignore format: a row
+junk('spoon', 150, ['Тарифова ложка', 'Tariff’s spoon'], ['Алюминиевая. На ручке выцарапано: «Не трожь».', 'Aluminium. Scratched into the handle: “Hands off”.']); // biome-ignore format: a row
+junk('radio', 380, ['Приёмник «Ветер»', 'Radio Wind'], ['Ловит три станции. Ночью четвёртую, та молчит и дышит.', 'Gets three stations. At night a fourth, which says nothing and breathes.']); // biome-ignore format: a row
+junk('lamp', 210, ['Керосинка', 'Oil lamp'], ['Стекло целое, фитиль новый. С ней в доме сразу кто-то живёт.', 'The glass is whole, the wick new. With one of these a house is lived in.']); // biome-ignore format: a row
+junk('cards', 90, ['Колода без дамы', 'Cards without a queen'], ['Дамы пик нет. Играли так, клали вместо неё фотокарточку.', 'No queen of spades. They played without her, and put down a photograph.']); // biome-ignore format: a row
+junk('gnome', 330, ['Садовый гном', 'Garden gnome'], ['С чьей-то клумбы. Хозяйка просила, если найдётся, вернуть.', 'From somebody’s flower bed. She asked to have him back, if he was found.']); // biome-ignore format: a row
+junk('keys', 45, ['Связка ключей', 'Bunch of keys'], ['Четыре ключа и бирка «дача». Дом искать поздно.', 'Four keys, and a tag: “cottage”. Too late to look for the house.']); // biome-ignore format: a row
+junk('tape', 65, ['Изолента', 'Insulating tape'], ['Синяя. Сапог, провод, приклад, очки.', 'Blue. For boots, wires, gunstocks, spectacles.']); // biome-ignore format: a row
 
 // ── What errands are about: none of it can be sold ──
 
 const quest = (id: string, name: TextPair, about: TextPair) => add('quest', id, 0, name, about);
-quest('receipt98', ['Квитанция № 98', 'Receipt No. 98'], ['«Ваша вещь найдена. Явиться лично. Окно 4».', '“Your thing has been found. Appear in person. Window 4.”']); // biome-ignore format: a row
-quest('flash_quillan', ['Вспышка Квиллана', 'Quillan’s flash lamp'], ['Вместо батареек плёнка. Дорога к окну 4, тридцать шесть кадров.', 'A film in place of batteries: the way to window 4 in thirty-six frames.']); // biome-ignore format: a row
-quest('kettle', ['Чайник Бартерова', 'Barterov’s kettle'], ['Свистит сам, от скуки.', 'Whistles by itself, out of boredom.']); // biome-ignore format: a row
-quest('strings', ['Две струны', 'Two strings'], ['Ми и си. Те самые.', 'E and B. The very ones.']); // biome-ignore format: a row
-quest('lid', ['Крышка от кастрюли', 'Saucepan lid'], ['С вмятиной от пули. Суп пулю простил.', 'Dented by a bullet. The soup has forgiven it.']); // biome-ignore format: a row
-quest('letter', ['Письмо рядового', 'A private’s letter'], ['«Маме. В собственные руки».', '“To Mum, in person.”']); // biome-ignore format: a row
-quest('boot', ['Левый сапог', 'A left boot'], ['Сорок второй. Обжился, внутри занавески.', 'Size 42. It has settled in; there are curtains.']); // biome-ignore format: a row
-quest('valve', ['Лампа для передатчика', 'Transmitter valve'], ['Тёплая. Кто-то недавно говорил.', 'Warm. Somebody has just been speaking.']); // biome-ignore format: a row
-quest('postbag', ['Сумка почтальона', 'Postman’s bag'], ['Письма за 1986 год. Все заказные.', 'Letters of 1986, all of them registered.']); // biome-ignore format: a row
-quest('note', ['Записка «Не ходи»', 'Note “Don’t go”'], ['Почерк ваш. Чернила ещё не высохли.', 'Your handwriting. The ink is still wet.']); // biome-ignore format: a row
-quest('passmark', ['Квитанция с печатью', 'Stamped receipt'], ['Печать Маррика: круглая, как отказ.', 'Marrik’s stamp, round as a refusal.']); // biome-ignore format: a row
-quest('excavator', ['Ключ от экскаватора', 'Excavator key'], ['Один на двоих братьев.', 'One between two brothers.']); // biome-ignore format: a row
+quest('receipt98', ['Квитанция № 98', 'Receipt No. 98'], ['«Ваша вещь найдена. Явиться лично. Окно 4». Заполнено вашей рукой.', '“Your thing has been found. Appear in person. Window 4.” Filled in by your own hand.']); // biome-ignore format: a row
+quest('flash_quillan', ['Вспышка Квиллана', 'Quillan’s flash lamp'], ['Вместо батареек плёнка. Тридцать шесть кадров до окна 4.', 'A film in place of batteries. Thirty-six frames to window 4.']); // biome-ignore format: a row
+quest('kettle', ['Чайник Бартерова', 'Barterov’s kettle'], ['Синий, эмаль отбита у носика. Двенадцать лет один в доме, а ручка тёплая.', 'Blue, chipped at the spout. Twelve years alone in the house, and the handle is warm.']); // biome-ignore format: a row
+quest('strings', ['Две струны', 'Two strings'], ['Ми и си, с чужой гитары. Не ржавые.', 'E and B, off another man’s guitar. No rust.']); // biome-ignore format: a row
+quest('lid', ['Крышка от кастрюли', 'Saucepan lid'], ['Вмятина с пятак, как раз напротив сердца.', 'A dent the size of a coin, just over the heart.']); // biome-ignore format: a row
+quest('letter', ['Письмо рядового', 'A private’s letter'], ['«Маме». Заклеено наспех, уголок отходит.', '“To Mum.” Sealed in a hurry, one corner is loose.']); // biome-ignore format: a row
+quest('boot', ['Левый сапог', 'A left boot'], ['Сорок второй, левый. Семь лет в болоте, а внутри тёплый.', 'Size 42, the left. Seven years in the bog, and warm inside.']); // biome-ignore format: a row
+quest('fyodor_spoon', ['Ложка Фёдора', 'Fyodor’s spoon'], ['Деревянная, с зарубкой. Вымыта сегодня утром, как и каждое утро.', 'Wooden, with a notch. Washed this morning, like every morning.']); // biome-ignore format: a row
+quest('valve', ['Лампа для передатчика', 'Transmitter valve'], ['Ещё тёплая. Приёмник в вагоне был выключен.', 'Still warm. The receiver in the van was switched off.']); // biome-ignore format: a row
+quest('postbag', ['Сумка почтальона', 'Postman’s bag'], ['Ремень протёрт до блеска. Письма за восемьдесят шестой, все до одного.', 'The strap is worn to a shine. The letters of ’86, every one of them.']); // biome-ignore format: a row
+quest('note', ['Записка «Не ходи»', 'Note “Don’t go”'], ['«Не ходи». Рука ваша, чернила сырые.', '“Don’t go.” It’s your hand, and the ink is wet.']); // biome-ignore format: a row
+quest('passmark', ['Квитанция с печатью', 'Stamped receipt'], ['Круглая, с зазубриной. Краска пахнет землёй.', 'Round, with a nick in the rim. The ink smells of earth.']); // biome-ignore format: a row
+quest('excavator', ['Ключ от экскаватора', 'Excavator key'], ['На верёвочке, с биркой: «Лом». Чей из троих, не сказано.', 'On a string, with a tag: “Lom”. It doesn’t say which of the three.']); // biome-ignore format: a row
 
 /** Everything that can be carried, by its id. */
 export const IT: Readonly<Record<string, ItemDef>> = Object.fromEntries(list.map((item) => [item.id, item]));

@@ -22,27 +22,33 @@ export const ANOMALIES: Readonly<Record<string, AnomalyDef>> = {
   electra: {
     ...{ name: ['Электра', 'Electra'], r: 3, delay: 0.5, strike: 2.5, cd: 1.3, harm: 'shock', dmg: 55 },
     heard: { detector: 12, shmel: 30, babushka: 5 },
-    answer: ['ТРЕСК. Болт светится и просит больше так не делать.', 'CRACK. The bolt glows and asks not to be thrown again.'], // biome-ignore format: a row
+    answer: ['ТРЕСК. Белая нитка от земли до болта. Болт не упал.', 'CRACK. A white thread from the ground to the bolt. The bolt never came down.'], // biome-ignore format: a row
   },
   draught: {
     ...{ name: ['Долгий Сквозняк', 'Long Draught'], r: 3.2, delay: 2.2, strike: 0.5, cd: 4, harm: 'none', dmg: 60 },
     heard: { detector: 6, shmel: 14, babushka: 40 },
-    answer: ['Болт пролетел метр, задумался и упал вверх.', 'The bolt flew a metre, thought it over and fell upwards.'], // biome-ignore format: a row
+    answer: ['Болт пролетел метр, повис и упал вверх.', 'The bolt flew a metre, hung there and fell upwards.'], // biome-ignore format: a row
   },
   stove: {
     ...{ name: ['Печка-Молчунья', 'Silent Stove'], r: 2.6, delay: 0.35, strike: 1.2, cd: 3, harm: 'burn', dmg: 70 },
     heard: { detector: 9, shmel: 22, babushka: 18 },
-    answer: ['ПЫХ. Болт вернулся каплей. Капля красивая.', 'PUFF. The bolt came back as a drop. A pretty one.'],
+    answer: [
+      'ПЫХ. Трава не шелохнулась. Болт выкатился каплей.',
+      'PUFF. The grass never stirred. The bolt rolled out as a drop.',
+    ],
   },
   orchard: {
     ...{ name: ['Кислый Сад', 'Sour Orchard'], r: 4, delay: 0, strike: 0, cd: 0, harm: 'acid', dmg: 7 },
     heard: { detector: 0, shmel: 10, babushka: 60 },
-    answer: ['Шипение. Уже не болт, а гайка от воспоминания.', 'A hiss. No longer a bolt, but the nut of a memory.'], // biome-ignore format: a row
+    answer: ['Шипение. Пахнет яблоками. Болта нет.', 'A hiss. A smell of apples. No bolt.'], // biome-ignore format: a row
   },
   echo: {
     ...{ name: ['Чужое Эхо', 'Another’s Echo'], r: 5, delay: 0, strike: 0, cd: 0, harm: 'none', dmg: 0 },
     heard: { detector: 20, shmel: 4, babushka: 80 },
-    answer: ['Из оврага сказали: «Спасибо, у нас уже есть».', 'The ravine said: “Thank you, we have one.”'],
+    answer: [
+      'Болт упал. Из оврага вашим голосом сказали: «Ай».',
+      'The bolt fell. From the ravine your own voice said: “Ow.”',
+    ],
   },
   clock: {
     ...{ name: ['Вчерашний Луг', 'Yesterday’s Meadow'], r: 4, delay: 0.2, strike: 0.2, cd: 6, harm: 'none', dmg: 0 },
@@ -145,29 +151,29 @@ export interface Skill {
 }
 
 export const SKILLS: readonly Skill[] = [
-  { name: ['Турист', 'Tourist'], about: ['Зона присматривается.', 'The zone is having a look at you.'], hurt: 0.5, react: 1.5, aim: 1.6, loot: 1.3 }, // biome-ignore format: a row
-  { name: ['Ходок', 'Walker'], about: ['Зона привыкла.', 'The zone has got used to you.'], hurt: 0.85, react: 1, aim: 1.15, loot: 1 }, // biome-ignore format: a row
-  { name: ['Старожил', 'Old hand'], about: ['Зона здоровается первой.', 'The zone greets you first.'], hurt: 1.2, react: 0.8, aim: 0.95, loot: 0.85 }, // biome-ignore format: a row
-  { name: ['Без квитанции', 'Without a receipt'], about: ['Зона вас не ждала.', 'The zone was not expecting you.'], hurt: 1.6, react: 0.65, aim: 0.8, loot: 0.7 }, // biome-ignore format: a row
+  { name: ['Турист', 'Tourist'], about: ['Прощает почти всё.', 'Forgives almost everything.'], hurt: 0.5, react: 1.5, aim: 1.6, loot: 1.3 }, // biome-ignore format: a row
+  { name: ['Ходок', 'Walker'], about: ['Так, как рассказывают.', 'The way they tell it.'], hurt: 0.85, react: 1, aim: 1.15, loot: 1 }, // biome-ignore format: a row
+  { name: ['Старожил', 'Old hand'], about: ['Так, как было.', 'The way it was.'], hurt: 1.2, react: 0.8, aim: 0.95, loot: 0.85 }, // biome-ignore format: a row
+  { name: ['Без квитанции', 'Without a receipt'], about: ['Узел можно не завязывать.', 'Don’t bother with the knot.'], hurt: 1.6, react: 0.65, aim: 0.8, loot: 0.7 }, // biome-ignore format: a row
 ];
 
 export const RANKS: readonly { from: number; name: TextPair }[] = [
   { from: 0, name: ['приезжий', 'newcomer'] },
-  { from: 80, name: ['посетитель', 'visitor'] },
+  { from: 80, name: ['новенький', 'new boy'] },
   { from: 220, name: ['ходок', 'walker'] },
   { from: 450, name: ['бывалый', 'seasoned'] },
   { from: 800, name: ['местный', 'local'] },
-  { from: 1300, name: ['достопримечательность', 'landmark'] },
+  { from: 1300, name: ['тот самый', 'the one they mean'] },
 ];
 
 /** Names of people whom nobody has named. */
 export const NAMES = {
   first: ['Витя', 'Гоша', 'Толик', 'Юра', 'Сева', 'Лёня', 'Костя', 'Миша', 'Паша', 'Женя', 'Рома', 'Федя', 'Жора', 'Слава', 'Коля', 'Стёпа', 'Гена', 'Боря', 'Лёва', 'Захар'], // biome-ignore format: a row
   firstEn: ['Vitya', 'Gosha', 'Tolik', 'Yura', 'Seva', 'Lyonya', 'Kostya', 'Misha', 'Pasha', 'Zhenya', 'Roma', 'Fedya', 'Zhora', 'Slava', 'Kolya', 'Styopa', 'Gena', 'Borya', 'Lyova', 'Zakhar'], // biome-ignore format: a row
-  nick: ['Компас', 'Табуретка', 'Сквозняк', 'Дюбель', 'Вторник', 'Кисель', 'Плинтус', 'Абажур', 'Шуруп', 'Валенок', 'Граммофон', 'Черпак', 'Барометр', 'Половик', 'Сахар', 'Циркуль', 'Антракт', 'Форточка', 'Гвоздь', 'Понедельник'], // biome-ignore format: a row
-  nickEn: ['Compass', 'Stool', 'Draught', 'Dowel', 'Tuesday', 'Jelly', 'Skirting', 'Lampshade', 'Screw', 'Felt-Boot', 'Gramophone', 'Ladle', 'Barometer', 'Doormat', 'Sugar', 'Dividers', 'Interval', 'Casement', 'Nail', 'Monday'], // biome-ignore format: a row
-  soldier: ['Пуговкин', 'Подъёмов', 'Отбоев', 'Кашин', 'Сапогов', 'Портянкин', 'Рапортов', 'Караулов', 'Смирнов-Вольно', 'Киселёв', 'Плацев', 'Тумбочкин'], // biome-ignore format: a row
-  soldierEn: ['Pugovkin', 'Podyomov', 'Otboyev', 'Kashin', 'Sapogov', 'Portyankin', 'Raportov', 'Karaulov', 'Smirnov-At-Ease', 'Kiselyov', 'Platsev', 'Tumbochkin'], // biome-ignore format: a row
+  nick: ['Компас', 'Табуретка', 'Сверчок', 'Дюбель', 'Седой', 'Кисель', 'Невод', 'Хромой', 'Шуруп', 'Валенок', 'Баян', 'Черпак', 'Рыжий', 'Брезент', 'Сахар', 'Пескарь', 'Тихий', 'Кочерга', 'Гвоздь', 'Журавль'], // biome-ignore format: a row
+  nickEn: ['Compass', 'Stool', 'Cricket', 'Dowel', 'Greyhead', 'Jelly', 'Dragnet', 'Limper', 'Screw', 'Felt-Boot', 'Squeezebox', 'Ladle', 'Ginger', 'Tarpaulin', 'Sugar', 'Gudgeon', 'Whisper', 'Poker', 'Nail', 'Crane'], // biome-ignore format: a row
+  soldier: ['Пуговкин', 'Ершов', 'Саврасов', 'Кашин', 'Сапогов', 'Мохов', 'Гуляев', 'Караулов', 'Смирнов', 'Киселёв', 'Нечаев', 'Синицын'], // biome-ignore format: a row
+  soldierEn: ['Pugovkin', 'Yershov', 'Savrasov', 'Kashin', 'Sapogov', 'Mokhov', 'Gulyayev', 'Karaulov', 'Smirnov', 'Kiselyov', 'Nechayev', 'Sinitsyn'], // biome-ignore format: a row
 } as const;
 
 /** Short lines of the game itself. */

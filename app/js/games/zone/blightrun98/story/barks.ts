@@ -7,395 +7,393 @@ export const BARK: Readonly<Record<string, readonly Text[] | Readonly<Record<str
 } = {
   spot: {
     blightrun: lines(`
-      Вижу! Не нашего! | I see one! Not one of ours!
-      Эй! Стоять! Хотя поздно. | Hey! Stop! Although it is late for that.
-      Вон он, за своей тенью! | There he is, behind his own shadow!
-      Работаем, граждане! | To work, citizens!
-      Пришёл без квитанции! | He came without a receipt!
-      Началось. Суп снимите! | Here we go. Take the soup off!
-      По нему, а не по мне! | Shoot at him, not at me!
-      Ну вот, а ведь вечер был. | And it was such an evening.`),
+      Вон он! Слева! | There he is! On the left!
+      Чужой на нитке! | Stranger on the thread!
+      Ложись! Ложись, говорю! | Get down! Get down, I said!
+      Мужики, к оружию! | Lads, your guns!
+      Вижу тебя! Не подходи! | I see you! Keep away!
+      Сколько их? Сколько?! | How many? How many are there?!
+      Не хотел я этого, слышишь?! | I never wanted this, d’you hear?!
+      Рая, уводи малого! | Raya, take the boy inside!`),
     bandit: lines(`
-      О, клиент! | Oh, a customer!
-      Вход платный! Выход тоже! | Admission is charged! So is leaving!
-      Оплата по тарифу! | Payment by the tariff!
-      Стой, тут досмотр карманов! | Halt! Pocket inspection!
-      Пацаны, касса пришла! | Boys, the till has arrived!
-      Скидок сегодня нет! | No discounts today!
-      Чек выбить? | Would you like a receipt with that?
-      Тариф «Прощальный»! | That is the Farewell rate!
-      Куда без очереди?! | Where are you going without queueing?!
-      Ботинки не пачкай, они уже мои! | Mind the boots, they are mine already!`),
+      Оп-па, ходячий! | Well now, a walking one!
+      Вали его, пока тёпленький! | Drop him while he’s warm!
+      Куртку не дырявь, сказал! | Mind the jacket, I said!
+      Куда, падла, куда?! | Where d’you think you’re going, you bastard?!
+      Ты чё тут забыл, а? | What’re you after here, eh?
+      Заходи справа, он один! | Go round the right, he’s alone!
+      Сапоги мои! Я первый сказал! | The boots are mine! I said it first!
+      Мордой в землю! Живо! | Face in the dirt! Now!
+      Шеф велел живьём! Как выйдет! | The boss wants him alive! If it works out!
+      Добегался, дядя! | End of the road, mister!`),
     military: lines(`
-      Цель вижу! Устав помню смутно! | I see the target! I vaguely recall the regulations!
-      Огонь! То есть стой! То есть огонь! | Fire! I mean halt! I mean fire!
-      Нарушитель в секторе! В каком, уточню! | Intruder in the sector! Which one, I will check!
-      По одному, в порядке строя! | One at a time, in order of height!
-      Докладываю: он там! | Reporting: he is over there!
-      К бою! Кто снял табличку? | To arms! Who took down the sign?
-      Товарищ лейтенант, он первый! | Lieutenant, he started it!
-      Стрелять буду! Уже стреляю! | I will shoot! I am already shooting!`),
+      Цель! Сто метров, у столба! | Target! A hundred metres, by the pole!
+      Стой! Стой, стрелять буду! | Halt! Halt or I fire!
+      Контакт, юг! Контакт! | Contact, south! Contact!
+      Товарищ лейтенант, вон он! | Lieutenant, there he is!
+      К бою! Кашин, патроны! | Action! Kashin, ammo!
+      Руки! Руки покажи, ну! | Hands! Show me your hands!
+      Наш или не наш? Наш или нет?! | Is he ours? Is he ours or not?!
+      Огонь! Огонь, чего ждёте! | Fire! Fire, what are you waiting for!`),
     vowkeep: lines(`
-      Именем порядка! | In the name of order!
-      Ты не записан! | You are not on the list!
-      Закрыто! Для всех! | Closed! For everybody!
-      Стража помнит тебя! | The Vowkeep remembers you!
-      По пункту седьмому! | Under clause seven!
-      Раздел «Исключения» не про тебя! | The section on exceptions does not mean you!`),
+      Именем Знака! | In the name of the Mark!
+      Лицо в списках не значится! | Person not listed!
+      Пункт седьмой, на поражение! | Clause seven, shoot to kill!
+      Нарушитель, назовитесь для протокола! | Trespasser, state your name for the record!
+      Предупреждение считать сделанным! | Consider yourself warned!
+      Стража, по форме! | Vowkeep, by the form!`),
   },
   dogs: {
     blightrun: lines(`
-      Зверьё! Спиной к спине! | Beasts! Back to back!
-      Одна не бывает одна! | One is never just one!
-      Кто её звал? | Who invited that?
-      Патроны берегите, её не жалко! | Save the rounds; it is not worth them!
-      Мясо идёт само! | Dinner walks in by itself!
-      Не беги! Оно это любит! | Do not run! It likes that!`),
+      Собаки! Спиной ко мне встань! | Dogs! Get your back against mine!
+      Одна не ходит, гляди сзади! | There’s never just one, look behind you!
+      Не беги! Побежишь, догонят! | Don’t run! Run and they’ll have you!
+      В горло метит, руку выставь! | It goes for the throat, get your arm up!
+      Мясо! Мясо ей кинь! | Meat! Throw it some meat!
+      Господи, да сколько их... | God, how many are there...`),
     bandit: lines(`
-      Бесплатно пришла! Гони! | It came in for nothing! Chase it off!
-      Собаку в кассу не поставишь! | You cannot put a dog in the till!
-      Шеф, тут несогласные! | Boss, some objections here!
-      Она кусает по льготе! | It bites at the reduced rate!`),
+      Шавки! Бей по шавкам! | Mutts! Shoot the mutts!
+      Уйди, тварь, уйди! | Get off, you brute, get off!
+      Ногу! Ногу отдай, падаль! | My leg! Let go of my leg!
+      Кидай ей Витьку! Шучу! | Throw it Vitka! Only joking!`),
     military: lines(`
-      Животное без пропуска! | Animal without a pass!
-      По фауне! | At the fauna!
-      Она не отвечает на пароль! | It does not know the password!
-      Хвост вижу, остальное в траве! | I see a tail, the rest is grass!`),
+      Звери, с фланга! | Beasts on the flank!
+      Короткими! Короткими бей! | Short bursts! Short bursts!
+      Круговую! Держать круг! | All-round defence! Hold the circle!
+      Мама, мамочка... | Mum, oh Mum...`),
     vowkeep: lines(`
-      Тварь вне реестра! | Unregistered creature!
+      Объект неразумный, огонь без оклика! | Irrational party, fire without challenge!
       Держать черту! | Hold the line!
-      Оно нарушает тишину! | It is disturbing the peace!`),
+      Не внесён! Ликвидировать! | Not registered! Remove it!`),
   },
   warn: lines(`
-    Стой. Мост платный. Считаю до четырнадцати, дальше не умею. | Halt. This is a toll bridge. I shall count to fourteen; beyond that I never learnt.
-    Гражданин, вы стоите на государственной тайне! Сойдите с тайны! | Citizen, you are standing on a state secret! Step off the secret!
-    Пять. Шесть. Это уже не шутка. Семь. | Five. Six. This is no longer a joke. Seven.
-    Или пятьсот рублей, или пятьсот шагов назад. | Five hundred roubles, or five hundred steps back.`),
+    Сойти с моста. Считаю до четырнадцати. Один. | Get off the bridge. I’ll count to fourteen. One.
+    Семь. Я не шучу. Восемь. | Seven. I mean it. Eight.
+    Назад! У меня там люди молодые, им стрелять приказано! | Get back! My men are young, and they’ve orders to shoot!
+    Или платишь, или уходишь. Стоять тут нельзя. | You pay or you go. Nobody stands here.`),
   idle: {
     blightrun: lines(`
-      Тихо сегодня. Не к добру и не к обеду. | Quiet today. It bodes neither well nor lunch.
-      Болт идёт первым. У болта нет мамы. | The bolt goes first. The bolt has no mother.
-      Кто-нибудь видел мою тень? Вчера была. | Has anybody seen my shadow? I had it yesterday.
-      Я тут временно. Двенадцатый год. | I am here temporarily. Twelfth year.
-      Считай не шаги туда, а шаги обратно. | Do not count the steps there; count the steps back.
-      Прямая дорога короче. Потому на ней никого. | The straight road is shorter. That is why nobody is on it.
-      Мне квитанция пришла на зонт. Дождя с тех пор не было. | I got a receipt for an umbrella. It has not rained since.
-      Сапоги промокли изнутри. Это как вообще? | My boots are wet from the inside. How is that even possible?
-      Если ящик открыт, его уже открывали. | If a box is open, somebody has opened it.
-      Вчера видел зайца. Он меня записал. | I saw a hare yesterday. It took my name.
-      Ложка одна, зато почётная. | We have one spoon, but a spoon of honour.
-      Детектор молчит. Обиделся. | The detector says nothing. I have hurt its feelings.
-      Не спрашивай, как зовут. Спроси, куда не пошёл. | Do not ask a man’s name. Ask where he did not go.
-      Говорят, в окне 4 обед до четырёх. Каких четырёх, не сказали. | They say window 4 has lunch until four. Four what, they did not say.
-      Я бы ушёл домой, но дом пришёл сюда. | I would go home, but home has come here.
-      Трава в ту сторону не растёт. И я не пойду. | The grass does not grow that way, and I shall not go.
-      Опять лягушки спорят. Опять правы. | The frogs are arguing again, and are right again.
-      Ветер с севера. Пахнет канцелярией. | Wind from the north. It smells of an office.
-      Приснился потолок. Белый, ровный. Плакал. | I dreamt of a ceiling. White and even. I wept.
-      Сапоги сушу третий день. Четвёртый день они сушат меня. | I have been drying my boots for three days. On the fourth they began drying me.
-      Кто переставил холм? | Who has moved the hill?
-      Тишина какая-то подержанная. | This silence sounds second-hand.
-      Болт вернулся. Я его не бросал. | A bolt has come back. I never threw it.
-      Хлеб вчерашний, вода позавчерашняя, новости завтрашние. | Yesterday’s bread, last week’s water, tomorrow’s news.
-      У меня тут всё рассчитано. Кроме меня. | I have reckoned with everything here. Except myself.
-      Забор стоит, а от кого, забыли оба. | The fence stands, and we have both forgotten against whom.
-      Опять кто-то думает моими мыслями. | Somebody is thinking my thoughts again.
-      Ворона посмотрела и записала. | A crow had a look, and wrote it down.
-      Если вернусь, напомни мне, откуда. | If I come back, remind me from where.
-      Патроны есть, соли нет. Вот и живи. | Plenty of rounds, no salt. Try living like that.`),
+      Три дня ничего не гудит. Не люблю, когда не гудит. | Three days, and nothing hums. I don’t like it when nothing hums.
+      Ты по чьей нитке шёл? По Витькиной? Её уж перевесить надо. | Whose thread did you come by? Vitka’s? That wants marking again.
+      Снилось, что на работу проспал. Проснулся, плакать хочется. | Dreamt I’d overslept for work. Woke up, could have cried.
+      Олега не видал? Ну да... Я так спросил. | Seen Oleg? No, I know... I was only asking.
+      Подъём хороший будет, куплю дочке велосипед. Ей, правда, уже двадцать. | One good lift, and I’ll buy my girl a bicycle. She’ll be twenty by now.
+      Вон та берёза вчера ближе стояла. | That birch was closer yesterday.
+      Я последний раз иду. Всё. Сто пудов последний. | This is my last time out. That’s it. I swear, the last.
+      Кинь железо и слушай. Глазами тут одни дураки ходят. | Throw your iron and listen. Only fools walk by their eyes here.
+      Сапоги от покойника не бери. Он за ними идёт. | Don’t take a dead man’s boots. He comes after them.
+      Покурим да пойдём. Чего стоять, страшней только. | A smoke, and we’ll go. Standing about only makes it worse.
+      Видел ночью свет в Зольной. Окно, второй этаж. Не спрашивай. | I saw a light in Cindervale last night. A window, second floor. Don’t ask.
+      Жена пишет, крыша течёт. А чего я ей отвечу? | My wife writes that the roof leaks. What am I supposed to say?
+      Если меня не будет, мешок под нарами. Там письма. | If I’m not back, there’s a sack under my bunk. With letters.
+      Слышишь, кукушка? А я её с той осени не слышал. | Hear that cuckoo? I haven’t heard one since that autumn.
+      Гудело прямо под ногой, маленькое, тёплое. Взял, а рука потом неделю плакала. | It hummed right under my foot, a small warm thing. I took it, and my hand cried for a week.
+      Раньше нас сюда автобус возил. На картошку. | A bus used to bring us here. To lift potatoes.
+      Не свисти. Вот просто не свисти, и всё. | Don’t whistle. Just don’t, all right?
+      Шёл назад, а следы мои навстречу. Сошёл с тропы, пропустил. | I was coming back, and my own tracks were coming towards me. I stepped off the path and let them by.
+      Бартеров за «Каплю» дал полторы. Я б и за рубль отдал, она по ночам разговаривала. | Barterov gave me fifteen hundred for a Drop. I’d have let it go for a rouble, it used to talk at night.
+      Ты это, поешь. Лицо у тебя как у тех, кто не поел и пошёл. | You should eat. You’ve got the look of those who didn’t eat and went.
+      Тут клуб был. Танцы. Я вон у того столба Ленку ждал. | There was a club here. Dances. I used to wait for Lenka by that post.
+      Четвёртый опять с третьим говорит. Жалко мужика. | Post Four’s talking to Three again. Poor devil.
+      Костёр видишь, к костру и иди. Если он стоит на месте. | If you see a fire, go to the fire. If it’s staying where it is.
+      Узел мой, кажись, третий снизу. Или четвёртый. Много там. | Mine’s the third knot from the bottom, I think. Or the fourth. There are a lot of them.
+      Вода кончилась у меня. А у тебя? Ну и ладно, дойдём. | I’m out of water. You? Well, never mind, we’ll get there.
+      Малого нашего не видел? Опять за забор полез, герой. | Seen our kid? Over the fence again, the hero.
+      Вот ты скажи, ты чего потерял? И я не знаю. А тянет. | Tell me, what is it you lost? I don’t know either. But it pulls at you.
+      Ружьё чищу третий раз. Руки занять. | That’s the third time I’ve cleaned this gun. Gives my hands something to do.`),
     bandit: lines(`
-      Дышать пока бесплатно. Пока. | Breathing is still free. Still.
-      Шеф велел брать за вход. А за вид? | The boss says charge for entry. What about the view?
-      Я кассир по натуре. Просто без кассы. | I am a cashier by nature. I only lack the till.
-      Кто взял мой кошелёк? Это была моя работа! | Who took my wallet? That was my job!
-      Вчера ограбил зеркало. Не отдаёт. | Robbed a mirror yesterday. It will not hand it over.
-      Скучно. Хоть бы ревизия. | Boring. Even an audit would do.
-      Тариф поднял тариф. Инфляция. | Tariff has raised the tariff. Inflation.
-      Квиллан просил кофе. Записали в счёт. | Quillan asked for coffee. It is on his bill.
-      За сидение на бочке доплата. | Sitting on the barrel is extra.
-      Кто наступил на мой долг? | Who has stepped on my debt?
-      Стою тут за процент. За какой, не объяснили. | I stand here for a percentage. Of what, they did not explain.
-      Раньше грабили за деньги. Теперь за идею денег. | We used to rob for money. Now it is for the idea of money.
-      Шляпа шефа стоит дороже меня. Я узнавал. | The boss’s hat is worth more than I am. I asked.
-      Курьер опять поёт. Запишите за концерт. | The courier is singing again. Put the concert on his bill.
-      У меня отпуск с тысяча девятьсот никогда. | My holiday begins in nineteen-never.`),
+      Зябко, блин. И жрать охота. | Bloody cold. And I’m starving.
+      Шеф третью ночь не спит. Ходит. Это хуже, чем когда орёт. | The boss hasn’t slept for three nights. He walks about. I’d rather he shouted.
+      Я Серому должен, Серый Шлюзу, Шлюз мне. А денег ни у кого. | I owe Sery, Sery owes Sluice, Sluice owes me. And nobody’s got any money.
+      Чё этот фотограф поёт? Скажи ему. Не, ты скажи. | What’s that photographer singing for? Tell him to stop. No, you tell him.
+      У меня батя такой же ствол имел. Забрали вместе с батей. | My old man had a gun like this. They took it away, and him with it.
+      Вчера один плакал, просил отпустить. Я отпустил. Шефу не вякни. | There was one crying yesterday, begging me to let him go. I let him go. Don’t you tell the boss.
+      Кто карты мечет? Опять крапленые, гнида! | Who’s dealing? They’re marked again, you louse!
+      Мне б сейчас в город, в кино. Сел бы и ни в кого не целился. | I’d like to be in town now, at the pictures. Just sitting there, not aiming at anybody.
+      Ты в Саню стрелял, в мае? И я нет. А кто тогда? | Did you shoot that Sanya, in May? Me neither. So who did?
+      Слышь, а чего он по-культурному так говорит? Меня аж трясёт. | Why’s he have to talk so polite, the boss? Gives me the shakes.
+      Сапог жмёт, зараза. Чужой. | Damn boot pinches. It’s not mine.
+      Пусти погреться! Пусти, сказал, не то сам вылетишь! | Let me near that fire! Move, or I’ll move you!
+      Говорят, на Свалке наши золото нашли. Никто оттуда не вернулся, так хорошо живут. | They say our lot on the Dump found gold. None of them’s come back, that’s how well they’re doing.
+      Не стой за спиной! Не стой у меня за спиной! | Don’t stand behind me! Don’t you stand behind me!
+      Завязываю. Ещё месяц, и завязываю. | I’m getting out. Another month and I’m out.`),
     military: lines(`
-      Смена через два часа. Уже третий год. | We are relieved in two hours. For the third year now.
-      Мост стоит. Я стою. Всё по плану. | The bridge stands. I stand. All according to plan.
-      Лейтенант опять меняет берег. | The lieutenant is changing banks again.
-      Каша сегодня условная. | Today’s porridge is hypothetical.
-      Рыбу ловить нельзя. Она при исполнении. | No fishing. The fish are on duty.
-      Пароль «рыба». Отзыв забыл. Скажите любой. | The password is “fish”. I forgot the reply. Any will do.
-      Вчера охранял туман. Весь на месте. | Guarded the fog yesterday. It is all there.
-      Пуговкин опять ест за отсутствующих. | Pugovkin is eating on behalf of the absent again.
-      Служу третьему мосту. Первые два уволились. | This is my third bridge. The first two resigned.
-      По уставу тут должно быть сухо. | According to regulations it should be dry here.
-      Флаг вверху. Мы внизу. Дисциплина. | The flag is up, we are down. That is discipline.
-      Считаю машины. Пока ни одной. Сбился. | I am counting cars. None so far. I have lost count.
-      Бабушка сказала не ходить в увольнение. Не пошёл. | Grandmother said not to go on leave. I did not.`),
+      Хлеб снился. Чёрный, с корочкой. | I dreamt of bread. Black, with a crust.
+      Девятое июля помнишь? Вот и я помню. | Remember the ninth of July? So do I.
+      Лейтенант опять на том берегу один стоит. Ракетницу чистит. | The Lieutenant’s on the far bank by himself again. Cleaning the flare gun.
+      Под мостом кто-то дышит. Не, ты послушай. | Something’s breathing under the bridge. No, listen.
+      Мне два месяца осталось. Было. В апреле. | I had two months left. That was in April.
+      Пуговкин во сне письмо диктует. Хорошее. | Pugovkin dictates letters in his sleep. They’re good ones.
+      Рыба вчера всплыла. Вся. Глазами вверх. | The fish came up yesterday. All of them. Eyes up.
+      Если меня позовут снизу, держи меня. За ремень держи. | If something calls me from down there, hold on to me. By the belt.
+      Четыре сухаря. На восемь. Ломай. | Four biscuits. For eight. Break them.
+      Тот берег вижу. Тот берег молчит. | I see the far bank. The far bank is silent.
+      Бабка опять сидит. Дай ей шинель, не донесёт лейтенант. | The old woman’s out there again. Give her a greatcoat, the Lieutenant won’t say anything.
+      Меня Колей зовут, если что. Для письма. | My name’s Kolya. In case. For the letter.
+      Сколько времени? А на твоих? Вот и у меня стоят. | What’s the time? And by yours? Mine have stopped, too.`),
     vowkeep: lines(`
-      Порядок есть. Вопрос, чей. | There is order. The question is whose.
-      Мы сторожим ворота. От кого, в приложении. | We guard the gate. Against whom is in the appendix.
-      На поле опять пахали. Ночью. Без трактора. | The field was ploughed again. At night. With no tractor.
-      Клятву помню до слова «обязуюсь». | I remember the vow up to “I undertake”.
-      Без печати я и сам бы себя не пустил. | Without a stamp I should not let myself in.
-      Борозда сегодня ровнее. Старается кто-то. | The furrow is straighter today. Somebody is making an effort.
-      У ворот две стороны. Мы уполномочены на одну. | A gate has two sides. We are authorised for one.
-      Записал закат. Подпись неразборчива. | I have entered the sunset. The signature is illegible.
-      Кто вернётся с поля, тот пусть сперва уйдёт. | Whoever returns from the field must first have left.
-      Устав велел молчать с выражением. | Ustav ordered an expressive silence.`),
+      Поле вспахано. Наряд на вспашку не выдавался. | The field has been ploughed. No order for ploughing was issued.
+      За ночь пришло ноль, ушло двое. Сальдо отрицательное. | Arrivals in the night: none. Departures: two. The balance is negative.
+      Клятва, параграф второй: «не оборачиваться». Параграф первый утрачен. | The vow, paragraph two: “do not look back”. Paragraph one has been lost.
+      Засов, у вас ворота открываются внутрь или наружу? Уточните письменно. | Bolt, does your gate open inwards or outwards? Confirm in writing.
+      Борозда сегодня на ладонь ближе. Внесите. | The furrow is a hand’s breadth closer today. Enter it.
+      Выдан один сапог. Расписались двое. | Issued: one boot. Signed for by two persons.
+      Если с поля вернусь я, проверить меня на общих основаниях. | Should I return from the field, I am to be checked like anybody else.
+      Тишина в норме. Норма завышена. | Silence is at the prescribed level. The prescribed level is too high.
+      Устав не спит одиннадцатые сутки. Сон ему не утверждён. | Ustav has not slept for eleven days. Sleep has not been approved for him.
+      Свет на поле. Источник просит не беспокоить. | Light on the field. The source asks not to be disturbed.`),
   },
   rain: lines(`
-    Дождь. Кто-то вышел без зонта, вот он и обрадовался. | Rain. Somebody went out without an umbrella, and it was delighted.
-    Шагов не слышно. Ни моих, ни тех. | One cannot hear steps. Neither mine nor theirs.
-    Крыша течёт по расписанию. | The roof leaks on schedule.
-    Хороший дождь. Мокрый. | Good rain. Wet.
-    Анекдоты в дождь короче. | Jokes are shorter in the rain.
-    Сейчас бы под что-нибудь. | I could do with being under something.
-    Тихони в дождь видно. Не смотри. | In the rain one sees the hushes. Do not look.
-    Капля попала за воротник и осталась жить. | A drop got down my collar and has settled there.
-    Дождь косой, зато взгляды прямые. | The rain is slanted, but people look straight ahead.
-    Пахнет мокрой собакой. Надеюсь, это Кеша. | It smells of wet dog. I hope that is Kesha.`),
+    Дождь. Теперь болта не услышишь. | Rain. You won’t hear the bolt now.
+    В дождь тихони мокрые, и их видно. Лучше б не видно. | The hushes get wet in the rain, and you can see them. I’d rather not.
+    Сядь под навес. Сядь, никуда она не денется. | Get in under the roof. Sit down, it’ll all still be there.
+    Мать в дождь всегда дверь открывала. Послушать. | My mother always opened the door when it rained. To listen.
+    Промок до костей. А кости и так ноют. | Soaked to the bone. And the bones ached already.
+    Порох береги. Под мышку сунь. | Keep your powder dry. Stick it under your arm.
+    Пахнет яблоками. Ветер с Сада, отойди. | Smells of apples. The wind’s from the Orchard, come away.
+    Хорошо льёт. Следы смоет. Наши и те. | It’s coming down well. It’ll wash out the tracks. Ours and the others.
+    В такую погоду Федя дрова под полу прятал. Сухие нёс. | On days like this Fyodor carried the wood under his coat. He kept it dry.
+    За ворот течёт. Плащ-то у Олега остался. | It’s running down my neck. Oleg’s still got my raincoat.`),
   hear: {
     blightrun: lines(`
       Слышал? | Did you hear that?
-      Ветка. Или не ветка. | A twig. Or not a twig.
-      Кто там? Ответь, если свой. Если чужой, тоже. | Who is there? Answer if you are a friend. If not, answer too.
-      Опять оно. | There it is again.
-      Посмотрю. Недалеко. | I shall have a look. Not far.`),
+      Тихо. Тихо все. | Quiet. Quiet, everybody.
+      Кто там? Отзовись! | Who’s there? Say something!
+      Ветка... Нет, не ветка. | A twig... No, it isn’t.
+      Постой. Я гляну. | Wait. I’ll take a look.`),
     bandit: lines(`
-      Кто без билета? | Who has no ticket?
-      Шуршит. Значит, с деньгами. | It rustles. So it has money.
-      Выходи, пересчитаем! | Come out, we will count you!
-      Звук не оплачен! | That sound has not been paid for!
-      Если это кот, пусть скажет! | If you are a cat, say so!`),
+      Кто там шарится? | Who’s creeping about?
+      Выползай, не трону! Почти! | Crawl out, I won’t hurt you! Much!
+      Серый, ты? Серый?! | Sery, is that you? Sery?!
+      Ща пойду и найду, хуже будет! | If I’ve got to come looking, you’ll be sorry!
+      Чё за звук, а? | What was that?`),
     military: lines(`
-      Стой, кто... кто идёт? | Halt! Who... who goes there?
-      Разрешите посмотреть? Разрешаю. | Permission to look? Granted.
-      Звук, доложите о себе! | Sound, report!
-      Опять лягушка строевым. | That frog is marching again.`),
+      Стой, кто идёт? | Halt, who goes there?
+      Шум, двадцать метров. Проверяю. | Noise, twenty metres. Checking.
+      Пароль! Пароль говори! | Password! Say the password!
+      Рогов?.. Товарищ лейтенант, это вы? | Rogov?.. Lieutenant, is that you?`),
     vowkeep: lines(`
-      Шум вне графика. | Unscheduled noise.
-      Тишина нарушена. Проверить. | The silence has been broken. Investigate.
-      Запишите: шорох, один. | Write down: rustle, one.`),
+      Посторонний звук. Занести, проверить. | Extraneous sound. Enter it, then investigate.
+      Тишина нарушена в четвёртом квадрате. | Silence has been breached in square four.
+      Шорох. Предъявите шорох. | A rustle. Produce the rustle.`),
   },
   hurt: {
     blightrun: lines(`
-      Ай! Это была моя нога! | Ow! That was my leg!
-      Больно! И обидно! | It hurts! And it is rude!
-      Мимо! Почти! | Missed! Nearly!
-      Штаны новые! | These trousers are new!
-      Бинт! Или хотя бы сочувствие! | A bandage! Or at least some sympathy!`),
+      А-а! Попали! | Aah! I’m hit!
+      Нога! Братцы, нога! | My leg! Lads, my leg!
+      Ничего... Ничего, навылет. | It’s all right... It’s all right, it went through.
+      Бинт! Скорей! | A bandage! Quick!
+      За что?! | What did I do to you?!`),
     bandit: lines(`
-      За это доплата! | That is extra!
-      В кошелёк попал! | He hit my wallet!
-      Компенсацию! | Compensation!
-      Не по прейскуранту! | That is not on the price list!
-      Шеф, больничный! | Boss, sick leave!`),
+      А, гад! Плечо! | Ah, you bastard! My shoulder!
+      Порву! Порву гада! | I’ll kill him! I’ll tear him apart!
+      Не бросайте! Пацаны! | Don’t leave me! Boys!
+      Больно же, блин! | That bloody hurts!
+      Ты труп, понял?! Труп! | You’re dead, you hear?! Dead!`),
     military: lines(`
-      Ранен! Где форма семь? | Wounded! Where is form seven?
-      Попали! В казённое! | Hit! In government property!
-      Мама! Товарищ мама! | Mum! Comrade Mum!
-      Терплю согласно уставу! | Bearing it according to regulations!`),
+      Ранен! Ранен я! | I’m hit! I’m hit!
+      Санитара! | Medic!
+      Мама... | Mum...
+      Терплю! Держу позицию! | I’m all right! Holding position!`),
     vowkeep: lines(`
-      Клятва выдержит! | The vow will hold!
-      Царапина. Третьей степени. | A scratch. Third degree.
-      Занесу в журнал! | This goes into the log!`),
+      Ущерб средней тяжести! | Moderate damage!
+      Клятва держит! | The vow holds!
+      Кровь. Казённая. | Blood. Government property.`),
   },
   lost: {
     blightrun: lines(`
-      Ушёл. Ну и ладно. Ну и хорошо. | Gone. Fine. Good, even.
-      Куда он делся? | Where has he got to?
-      Растворился. Тут это бывает. | Dissolved. It happens here.
-      Может, его и не было? | Perhaps he was never there?`),
+      Ушёл. И слава богу. | He’s gone. Thank God.
+      Где он? Видишь его? | Where is he? Can you see him?
+      Пусть идёт. Хватит на сегодня. | Let him go. That’s enough for one day.
+      Не стреляйте больше. Всё. | Stop shooting. It’s over.`),
     bandit: lines(`
-      Ушёл не заплатив! | He left without paying!
-      Запишите ему в долг! | Put it on his account!
-      Касса закрыта, расходимся! | The till is closed, gentlemen!
-      Вернётся. Все возвращаются за сдачей. | He will be back. They all come back for the change.`),
+      Сдрейфил! Слинял! | He’s lost his nerve! He’s run!
+      Под землёй найду, слышишь?! | I’ll find you, d’you hear?! Wherever you are!
+      Кто упустил? Ты упустил! | Who let him go? You let him go!
+      Да он сам где-нибудь сдохнет. | He’ll drop dead somewhere by himself.`),
     military: lines(`
-      Цель потеряна. Акт составлю. | Target lost. I shall draw up a report.
-      Нарушитель убыл в неизвестность! | The intruder has left for the unknown!
-      Отбой. Кто хотел, тот спит. | Stand down. Whoever wants to may sleep.`),
+      Потерял. Веду наблюдение. | Lost him. Keeping watch.
+      Не вижу цели. Все целы? | No target. Everybody in one piece?
+      Отбой. Отбой, Пуговкин, дыши. | Stand down. Stand down, Pugovkin, breathe.`),
     vowkeep: lines(`
-      Порядок восстановлен. Временно. | Order is restored. For now.
-      Запись закрыта. | Entry closed.`),
+      Нарушитель выбыл. Дело не закрывать. | Trespasser departed. Leave the file open.
+      Преследование не предусмотрено. | Pursuit is not provided for.`),
   },
   advance: {
     blightrun: lines(`
-      Обхожу! Медленно! | I am going round! Slowly!
-      Прикрой, я смелый! | Cover me, I feel brave!
-      Вперёд! Не все сразу! | Forward! Not all at once!`),
+      Обойду! Прикрой! | I’ll go round! Cover me!
+      Пошёл! Пошёл, пока заряжает! | Go! Go while he’s loading!
+      За мной, по следу иди! | Follow me, step where I step!`),
     bandit: lines(`
-      Обходи со стороны кармана! | Go round by his pocket!
-      Сейчас он нам всё вернёт! | Now he will give it all back!
-      Вперёд, за сверхурочные! | Forward, for the overtime!`),
+      Зажимай его! К забору! | Pin him down! Against the fence!
+      Ну, иди сюда, родной! | Come here, sweetheart!
+      Чё встали? Он один, давай! | What are you standing for? He’s alone, go on!`),
     military: lines(`
-      Перебежками! От меня! | By bounds! Away from me!
-      Занимаю позицию! Чья она? | Taking up the position! Whose is it?`),
+      Двое справа, пошли! | Two on the right, move!
+      Перебежкой! До столба! | Next bound! To the pole!`),
     vowkeep: lines(`
-      Сужаем список! | We are narrowing the list!
-      Шаг вперёд, пункт за пунктом! | One step forward, clause by clause!`),
+      Черту вперёд на десять шагов! | Advance the line ten paces!
+      Сближение согласовано! | Approach approved!`),
   },
   reload: {
     blightrun: lines(`
-      Перезаряжаю! Не подглядывай! | Reloading! No peeping!
-      Кончились! Минутку! | Out! One moment!
-      Где второй магазин? Это хлеб! | Where is the other magazine? That is bread!`),
+      Пустой! Прикрой! | I’m out! Cover me!
+      Сейчас, сейчас, руки... | Hold on, hold on, my hands...
+      Заряжаю! | Loading!`),
     bandit: lines(`
-      Технический перерыв! | Technical break!
-      Касса не работает! | This till is closed!
-      Ща, разменяю! | Wait, I need change!`),
+      Пустой, блин! | I’m bloody out!
+      Погоди, погоди, щас! | Wait, wait, just a second!
+      Дай магазин! Дай, жмот! | Give me a mag! Give it here, you miser!`),
     military: lines(`
-      Магазин пуст согласно описи! | Magazine empty, as per inventory!
-      Перезарядка! Рекорд части, сорок секунд! | Reloading! The unit’s record is forty seconds!`),
+      Перезаряжаю! | Reloading!
+      Последний магазин! | Last magazine!`),
     vowkeep: lines(`
-      Смена магазина. Протокол. | Changing magazine. On the record.`),
+      Боекомплект списан, выдаю новый! | Ammunition written off, issuing more!`),
   },
   grenade: lines(`
-    Граната! Это не я! | Grenade! Not mine!
-    Расходимся, граждане! | Disperse, citizens!
-    Чьё это тикает?! | Whose is that, ticking?!
-    Ноги, за мной! | Legs, follow me!`),
+    Граната! | Grenade!
+    Ложись! Ложись! | Down! Get down!
+    Бегом отсюда! | Run! Get out of here!
+    Под ноги! Под ноги кинул! | At your feet! It’s at your feet!`),
   throws: lines(`
     Лови! | Catch!
-    Держи, потом отдашь! | Here, give it back later!
-    Посылка! | Parcel!
-    С доставкой! | Delivery!`),
+    Головы! | Heads down!
+    Бросаю! | Throwing!
+    На, держи! | Here you are!`),
   wounded: lines(`
-    Эй... аптечки не найдётся? | Hey... would you have a first-aid kit?
-    Не проходи мимо. Хотя бы медленно. | Do not walk past. Or at least walk slowly.
-    Я бы встал, но договорились лежать. | I would get up, but we agreed on lying down.
-    Воды. Или анекдот. | Water. Or a joke.
-    Скажи нашим, что я героически споткнулся. | Tell the others that I tripped heroically.`),
+    Эй... Браток... | Hey... Brother...
+    Аптечка есть? Мне бы только до дороги. | Got a first-aid kit? I only need to get to the road.
+    Пить... | Water...
+    Посиди со мной. Минуту. | Sit with me. Just a minute.
+    Скажи нашим, у камня лежу. У большого. | Tell them I’m by the stone. The big one.`),
   captive: lines(`
-    Тсс. Я тут по счёту. | Shh. I am here on account.
-    Если ты спасать, то вовремя. Если грабить, занято. | If you have come to rescue me, good timing. If to rob me, that is taken.
-    Мне выставили за верёвку. Отдельно. | They billed me for the rope. Separately.
-    Развяжи. Фотографировать неудобно. | Untie me. It is awkward to take pictures.`),
+    Тсс. Дверь прикрой. | Shh. Shut the door.
+    Ты от Бартерова? Скажи, что от Бартерова. | Are you from Barterov? Tell me you’re from Barterov.
+    Девять дней. Или десять? | Nine days. Or is it ten?
+    Руки развяжи. Пальцев не чую. | Untie my hands. I can’t feel my fingers.`),
   babushka: lines(`
     Не ходи туда. | Don’t go there.
-    И туда тоже. | Nor there.
-    Вон тот ушёл. Я ему говорила. | That one went. I told him.
-    Сядь, посиди. Не пойти туда всегда успеешь. | Sit down a while. There is always time for not going there.
-    С моста дует. Не к добру, к насморку. | A draught from the bridge. No omen, just a cold.`),
+    И туда не ходи. | Don’t go there either.
+    Вон тот пошёл. В синей куртке. Я говорила. | That one went. In the blue jacket. I told him.
+    Посиди со мной, сынок. Всё успеешь. | Sit with me, son. There’s time for it all.
+    Коля, ты?.. Нет. Обозналась. | Kolya, is that you?.. No. My mistake.`),
   rumour: lines(`
-    На Свалке у каждой вещи бирка. У некоторых людей тоже. | On the Dump every thing has a tag. So have some people.
-    Видели вертолёт. Он никого не видел. | Somebody saw a helicopter. It saw nobody.
-    Говорят, за Плужным Знаком печки стоят без домов. Тёплые. | They say that beyond Ploughmark there are stoves without houses. Warm ones.
-    Один дошёл до окна 4. Взял талон. Ждёт. | One man got to window 4. He took a number. He is waiting.
-    Тариф берёт деньги даже с эха. | Tariff charges even the echo.
-    Боркалин однажды сам у себя проверил документы. Нашёл ошибку. | Borkalin once checked his own papers. He found a mistake.
-    В насосной вода течёт вверх. По четвергам. | At the pump house water runs uphill. On Thursdays.
-    Кислый Сад опять зацвёл. Пчёл не было, были возражения. | The Sour Orchard is in bloom again. No bees, but objections.
-    Почтальон принёс письмо человеку, которого ещё нет. | The Postman brought a letter for a man who does not exist yet.
-    Говорят, левые сапоги собирают армию. Правых берут в плен. | They say that the left boots are raising an army. Right ones are taken prisoner.
-    На Свалке нашли рояль. Он отказался назвать фамилию. | A piano was found on the Dump. It refused to give its name.
-    Мельник видел почтальона. Почтальон Мельника нет, тот моргал. | The Miller saw the Postman. The Postman did not see him; he was blinking.
-    Лифт на болоте сдали в эксплуатацию. Кому, не говорят. | The lift in the bog has gone into service. Whose, they do not say.
-    В Печном Доле одна печка ждёт кого-то по имени. Молчи, если спросит. | In Kilnhollow a stove is waiting for somebody by name. Say nothing if it asks.
-    Кто-то разгадал кроссворд на вышке. Там было одно слово. | Somebody solved the crossword in the tower. It had one word.`),
+    За Плужным Знаком стоят печки без домов. Тёплые все. Кто-то же топит. | Beyond Ploughmark there are stoves without houses. All of them warm. Somebody must be lighting them.
+    Один дошёл до окна 4 и вернулся. Живёт у себя, здоров, только отзывается на другое имя. | One man got to window 4 and came back. He lives at home, he’s well, only he answers to another name.
+    Вертолёт над болотом слышал? Он там третий год садится. | Heard the helicopter over the bog? It’s been landing there for three years.
+    На Свалке нашли пианино. Играет, если уйти. | They found a piano on the Dump. It plays if you go away.
+    Почтальон принёс письмо мальчику, который только весной родится. | The Postman brought a letter for a boy who won’t be born till spring.
+    Боркалин каждую полночь пускает ракету. На том берегу никто не отвечает. А вчера ответили. | Borkalin sends up a flare every midnight. Nobody answers from the far bank. Last night somebody did.
+    В Печном Доле не называй себя по имени. Печка запомнит и будет звать. | In Kilnhollow, don’t say your name. A stove will remember it, and call you.
+    Тариф ищет плёнку. За неё троих уже закопали, и все трое не брали. | Tariff’s after a film. Three men have been buried for it, and none of them had it.
+    Сад зацвёл. Значит, опять кто-нибудь пойдёт за яблоками. | The Orchard’s in flower. So somebody will be going for apples again.
+    В овраге на Свалке говорят голоса. Брат мой клянётся, что мамин слышал. Она жива, мама. | There are voices in the ravine on the Dump. My brother swears he heard Mum’s. She’s alive, our mum.
+    У нас в автобусе на четырнадцатом маршруте сидит гитарист. Давно сидит. | There’s a guitar player in the number 14 bus. He’s been sitting there a long time.
+    Мельник каждую ночь выносит собакам миску. Близко не подходит. | The Miller takes a bowl out to the dogs each night. He doesn’t go close.
+    Лифт на болоте видел? Оттуда осенью ботинок упал. С ноги. Завязанный. | Seen the lift in the bog? Last autumn a shoe fell out of the sky. Still tied.
+    Часы в Зольной стоят на десяти минутах первого. А бьют каждый час. | The clock in Cindervale has stopped at ten past twelve. But it strikes every hour.
+    Говорят, на верёвке у Гоши ночью один узел развязался. Сам. А из калитки никто не вышел. | They say one of the knots on Gosha’s rope came undone last night. By itself. And nobody came out of the wicket.`),
   toad: lines(`
-    Внимание! | Attention, please!
-    Говорит болото! | This is the bog speaking!
-    Передаём сигналы точного времени! | At the third stroke...
-    Просьба не расходиться! | Please remain where you are!
-    Осадки местами! | Showers in places!
-    Повторяю для глухих! | I repeat for the deaf!`),
+    Внимание! Внимание! | Attention! Attention!
+    Автобусы поданы! | The buses are waiting!
+    Возьмите документы! | Take your papers!
+    Закройте окна! | Close all windows!
+    Животных не брать! | No animals!
+    Вы вернётесь через три дня! | You will be back in three days!`),
   laugh: lines(`
-    Ха. | Ha.
-    Хорошо. Жизненно. | Good one. True to life.
-    Не понял, но страшно. | I did not get it, but it is frightening.
-    Это про меня. | That is about me.
-    Давай другой. Хотя этот тоже другой. | Tell another. Although this one was another.
-    Я его первым рассказал. В восемьдесят шестом. | I told it first. In ’86.
-    Суп остынет. | The soup is getting cold.
-    Смеёмся на три. | We laugh on three.`),
+    Ха! Ну ты дал. | Ha! That’s a good one.
+    Ох, не к ночи. | Oh, not at this time of night.
+    Погоди, погоди... А! А-а! | Hang on, hang on... Oh! Oh, I see!
+    Витька его лучше рассказывал. | Vitka told it better.
+    Не могу. Дай отдышусь. | Stop it. Let me get my breath.
+    Это ж правда было. Я его знал. | But that’s true. I knew him.
+    Дурак ты, ей-богу. Давай ещё. | You’re an idiot, honestly. Tell another.
+    Смешно... Подвинься к огню, дрожишь весь. | That’s funny... Move up to the fire, you’re shaking.`),
   aimed: lines(`
-    Ящики не трогай, они считают. | Leave the boxes alone; they count.
-    Руки на виду держи. И ноги. | Keep your hands where I can see them. And your feet.
-    Оружие вниз. Оно тоже устало. | Lower the gun. It is tired, too.
-    Убери ствол, он на меня смотрит! | Put that barrel away; it is looking at me!
-    В деревне не целятся. В деревне здороваются. | In the village one does not aim. One says hello.`),
+    Ствол опусти. Тут дети ходят. | Put that gun down. There are children about.
+    Ты чего, парень? Ты чего? | What’s got into you, lad? What is it?
+    Опусти. Тихо. Вот так. | Lower it. Easy. That’s it.
+    Убери, сказал! Дважды не прошу! | Put it away, I said! I don’t ask twice!
+    Здесь не целятся. Здесь едят. | We don’t point guns here. We eat here.`),
   hello: {
     blightrun: lines(`
-      Здорово. Болты есть? Это не вопрос, это совет. | Hello. Got any bolts? That was not a question but advice.
-      О, девяносто восьмая! | Oh, number ninety-eight!
-      Садись, если не спешишь. Спешишь, тем более садись. | Sit down if you are in no hurry. If you are, all the more so.
-      Живой? Хорошо. Многие начинают с этого. | Alive? Good. That is how many begin.
-      Тише ходи. Трава слушает. | Walk softly. The grass is listening.
-      Я тебя завтра видел. | I saw you tomorrow.
-      Суп на огне, анекдот на середине. | The soup is on the fire, and the joke half told.
-      Опять ты. И опять вовремя ни к чему. | You again. And again just in time for nothing.`),
+      Здорово. По какой нитке пришёл? | Hello. Which thread did you come by?
+      О, девяносто восьмой. Живой! | Ninety-eight! You’re alive!
+      Садись, подвинемся. | Sit down, we’ll move up.
+      Один? А второй где? Ну, садись... | Alone? Where’s the other one? Well, sit down...
+      Болтов отсыпать? У меня есть. | Want some bolts? I’ve plenty.
+      Ну, рассказывай. Или молчи, тоже хорошо. | Well, tell us. Or don’t, that’s good, too.
+      Тебя Рая искала. С миской. | Raya was looking for you. With a bowl.
+      С возвращением, брат. | Welcome back, brother.`),
     bandit: lines(`
-      Здравствуй, кошелёк на ножках. | Hello, purse on legs.
-      Проходи, раз оплачено. | Go on, since it has been paid for.
-      За приветствие сдачи не даём. | We give no change for greetings.
-      Руки из карманов. Из моих. | Hands out of the pockets. Out of mine.`),
+      Чё надо? | What d’you want?
+      Проходи, раз шеф пустил. И не зыркай. | Go on, if the boss let you in. And keep your eyes down.
+      Хорошая куртка. Береги. | Nice jacket. Look after it.
+      Опять ты. Везучий, гад. | You again. Lucky bastard.`),
     military: lines(`
-      Гражданин, не задерживайте туман. | Citizen, do not hold up the fog.
-      Здравия желаю. Себе. | I wish good health. To myself.
-      Проходите. Не сюда. | Move along. Not this way.
-      Вы к кому? Его тоже нет. | Whom do you want? He is out, too.`),
+      Проходите. Не задерживайтесь. | Move along. Don’t stop here.
+      Из деревни? Хлеба нет там? | From the village? Have they got any bread?
+      Здравия желаю. Что слышно, нас меняют? | Good day. Any word, are we being relieved?
+      Смотрите под ноги, у перил гудит. | Mind your step, it hums by the railing.`),
     vowkeep: lines(`
-      Отметьте прибытие. Мысленно. | Register your arrival. In your head.
-      День, час, цель. Ладно, хотя бы день. | Day, hour, purpose. All right, at least the day.
-      Знак виден, поле ждёт. | The Mark is in sight, and the field is waiting.
-      Громко не думай. | Do not think so loudly.`),
+      Прибытие отмечено. Цель прибытия отмечена за вас. | Your arrival has been entered. So has its purpose; we chose one.
+      Фамилия, имя, потерянное. | Surname, first name, thing lost.
+      Стойте за чертой. Черта под вами. | Stand behind the line. You are standing on it.
+      Знак виден. Руками не показывать. | The Mark is in sight. No pointing.`),
   },
   night: lines(`
-    Ночь. Звёзды те же, но расставлены хуже. | Night. The same stars, but badly arranged.
-    Не свети на меня, я экономлю. | Do not shine that at me; I am saving myself.
-    Кто моргнул? Я один не моргал. | Who blinked? I am the only one who did not.
-    Лягушки передают. Уверенно передают. | The frogs are broadcasting. With conviction.
-    До утра доживём, а там посмотрим, чьё утро. | We shall live till morning, and then see whose morning it is.
-    Ночью видно дальше. Только не то. | One sees farther at night. Just not the right things.
-    Слышишь гитару? Значит, дом там. Если она не приближается. | Hear the guitar? Then home is that way. Unless it is coming closer.
-    Спать по очереди. Моя очередь не спать прошла вчера. | We sleep in turns. My turn to stay awake was yesterday.`),
+    Не спишь? И я. | Can’t sleep? Nor can I.
+    Фонарь убери, лицо своё освещаешь. Оно не нам одним видно. | Put that torch down, it lights up your face. We’re not the only ones who can see it.
+    Гитару слышишь? Дом там. Если она не подходит ближе. | Hear the guitar? Home’s that way. Unless it’s coming closer.
+    Я до утра посижу. Ложись, я посижу. | I’ll sit up till morning. Lie down, I’ll sit up.
+    Огонь не отпускай. Подкинь. | Don’t let the fire go down. Put some on.
+    Звёзд сколько. В городе их столько не было. | All those stars. We never had so many in town.
+    Кто-то ходит за забором. Босиком. | Somebody’s walking behind the fence. Barefoot.
+    Под утро хуже всего. Потом легче. | It’s worst just before morning. Then it gets better.`),
   wins: {
     blightrun: lines(`
-      Готов. Запиши, кто-нибудь. | Done. Somebody write that down.
-      Отдыхай, дорогой. | Have a rest, my friend.
-      Это было громко. Простите все. | That was loud. Apologies to everybody.
-      Чисто. Почти. | Clear. Nearly.
-      И чего приходил? | What did he come for, anyway?`),
+      Всё. Отмучился. | It’s over. He’s at peace.
+      Прости, парень. | Sorry, lad.
+      Глаза закройте ему кто-нибудь. | Somebody close his eyes.
+      Наши целы? Все целы? | Is everybody all right? All of us?
+      И чего ты к нам полез... | What did you have to come for...`),
     bandit: lines(`
-      Счёт закрыт! | Account closed!
-      Спасибо за покупку! | Thank you for your custom!
-      Наследники есть? Нет? Жаль! | Any heirs? No? What a pity!
-      Оплачено полностью! | Paid in full!`),
+      Лежи, лежи. | You stay there.
+      Сапоги, я сказал, мои! | Those boots are mine, I said!
+      А гонору-то было! | And he was so full of himself!
+      Готов. Карманы проверь. | He’s done. Go through his pockets.`),
     military: lines(`
-      Цель поражена. И я поражён. | Target stunned. So am I.
-      Докладываю: попал! | Reporting: I hit something!
-      Одним вопросом меньше. | One question less.`),
+      Цель поражена. | Target down.
+      Я попал... Я попал в него. | I hit him... I hit him.
+      Чисто. Не смотри, Кашин. Не смотри. | Clear. Don’t look, Kashin. Don’t look.`),
     vowkeep: lines(`
       Вычеркнут. | Struck off.
-      Порядок. | Order.`),
+      Погрести слева от ворот. | To be buried to the left of the gate.`),
   },
   artifact: lines(`
-    У тебя в поясе что-то гудит. Это тебе? | Something in your belt is humming. Is it for you?
-    Артефакт? Не показывай Тарифу, он оценит. | An artifact? Do not show it to Tariff; he would value it.
-    Светишься. Тебе идёт. | You glow. It suits you.
-    С такой штукой я бы спал отдельно. | With a thing like that I would sleep elsewhere.
-    Дай подержать. Нет, не давай. | Let me hold it. No, do not.`),
+    Гудит у тебя. На поясе. Ты спи отдельно, ладно? | You’re humming. On your belt. Sleep somewhere else, will you?
+    Хороший подъём. Тарифу не показывай. | That’s a good lift. Don’t let Tariff see it.
+    Ой, дай послушать... Нет. Убери. | Oh, let me listen... No. Put it away.
+    У Олега такая была. Он всё улыбался с ней. | Oleg had one like that. He smiled all the time.
+    Снимай на ночь. Она во сне больше берёт. | Take it off at night. It takes more while you sleep.`),
   gore: lines(`
-    У тебя кровь. Свою побереги, чужую вытри. | You have blood on you. Mind your own; wipe off the rest.
-    Перевяжись. Дорогу испачкаешь. | Put a bandage on. You will stain the road.
-    Ты протекаешь, друг. | You are leaking, friend.
-    Бледный какой. Рая! Суп! | How pale he is. Raya! Soup!`),
+    Ты в крови весь. Садись, перевяжу. | You’re covered in blood. Sit down, I’ll bandage you.
+    Рая! Тряпок и воды! | Raya! Cloth and water!
+    Это твоя? Твоя кровь? | Is that yours? Is it your blood?
+    Не ложись. Ляжешь, не встанешь. | Don’t lie down. If you lie down you won’t get up.`),
   thanks: lines(`
-    Спасибо. Запомню, если вспомню. | Thank you. I will remember it, if I remember.
-    Вот это по-человечески. Даже странно. | That was human of you. It feels odd.
-    Буду должен. Не Тарифу, тебе. | I owe you. Not Tariff: you.`),
+    Спасибо, брат. Я думал, мимо пройдёшь. | Thanks, brother. I thought you’d walk past.
+    Я тебя запомню. Лицо запомню. | I’ll remember you. I’ll remember your face.
+    Дай руку... Крепкая. Настоящая. | Give me your hand... It’s strong. It’s real.`),
 };
 
 /** What the ravine answers. */
 export const echoes: readonly Text[] = lines(`
-  Как доехали? | How was your journey?
-  Вы один? | Are you alone?
-  А мы вас ждали вчера. | We expected you yesterday.
-  Повторите, пожалуйста, шаг. | Please repeat that step.
-  У нас уже есть такой. | We already have one of those.
-  Нас шестеро. А вас? | There are six of us. And you?
-  Присаживайтесь. Тут мягко. | Have a seat. It is soft here.
-  Ваш голос очень важен для нас. | Your voice is very important to us.`);
+  Ты один? | Are you alone?
+  Это я. Не узнал? | It’s me. Don’t you know me?
+  Иди сюда, тут неглубоко. | Come down here, it isn’t deep.
+  Скажи ещё что-нибудь. | Say something else.
+  Мы тебя вчера ждали. | We waited for you yesterday.
+  Нас шестеро. Теперь семеро. | There are six of us. Seven now.
+  Мама велела домой. | Mum says to come home.
+  Не свети. Не надо на нас светить. | Don’t shine that. Please don’t shine that on us.`);

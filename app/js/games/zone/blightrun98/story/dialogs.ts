@@ -25,7 +25,7 @@ import {
   takeFrom,
 } from './hooks.ts';
 
-const bye = r('Пойду. | I must go.');
+const bye = r('Пойду. | I’ll be off.');
 const trade = r('Покажи товар. | Show me your goods.', 'TRADE');
 const pays = (sum: number) => (game: Game) => game.money >= sum;
 const pay = (game: Game, sum: number) => {
@@ -46,7 +46,13 @@ function gossip(game: Game): string {
   const list = heard.length && game.rng() < 0.6 ? heard : (BARK.rumour as readonly (readonly [string, string])[]);
   return list[Math.floor(game.rng() * list.length)]!.join(' | ');
 }
-const asks: Reply = r('Что слышно? | What is the news?', 'gossip');
+const asks: Reply = r('Что слышно? | What do people say?', 'gossip');
+
+/** He went for firewood in 1991, and the fire in the village still tells his joke as far as he had got. */
+const firewood: readonly Reply[] = [
+  r('Давно за дровами? | How long have you been at it?', 'wood'),
+  r('Рая передала тебе ложку. | Raya sends you your spoon.', 'spoon', { when: carries('fyodor_spoon') }),
+];
 
 export const DIALOGS: Readonly<Record<string, Dialog>> = {
   // ── At the gate and in the village ──
@@ -54,28 +60,36 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: ({ flags }) => (flags.met_wicket ? 'again' : 'hello'),
     nodes: {
       hello: [
-        'Калитка сзади, зона спереди. Не перепутай, многие путают. Квитанция есть? | The wicket is behind you, the zone in front. Many mix them up. Have you got a receipt?',
-        r('Номер девяносто восемь. | Number ninety-eight.', 'number', { act: (g) => void (g.flags.met_wicket = true) }),
-        r('А без неё нельзя? | Can one go without?', 'without'),
+        'Стой, стой, не топчись, дай гляну. Один? Один. Верёвку на столбе видишь? Вяжи узел. Тут каждый, кто входит, вяжет, а выйдет, сам развяжет. Не я это придумал. | Hold on, hold on, let me look at you. Alone? Alone. See that rope on the post? Tie a knot. Everybody who goes in ties one, and unties it when he comes out. I didn’t make it up.',
+        r('Завязать узел. | Tie a knot.', 'number', { act: (g) => void (g.flags.met_wicket = true) }),
+        r('Много развязали? | Have many been untied?', 'without'),
       ],
       without: [
-        'Можно. Но тогда и обратно без неё. | One can. But then one comes back without one, too.',
-        r('Есть, есть. Девяносто восьмая. | All right. It is ninety-eight.', 'number', { act: (g) => void (g.flags.met_wicket = true) }), // biome-ignore format: an answer
+        'Верёвка длинная... Вяжи, чего ты. И потуже, слышь. Слабые от мороза сами расходятся, а мне потом гадай. | It’s a long rope... Go on, tie yours. And tie it tight. The loose ones come undone in the frost, and then I sit here wondering.',
+        r('Завязать туго. | Tie it tight.', 'number', { act: (g) => void (g.flags.met_wicket = true) }),
       ],
       number: [
-        'К окну 4, значит. Тебе в деревню, к Бартерову, по дороге на дым. Увидишь, что воздух дрожит, кинь болт. Болтов не жалей, нам их присылают вместо зарплаты. | Window 4, then. Go to Barterov in the village; follow the road towards the smoke. Where the air trembles, throw a bolt. Do not spare them; they send us bolts instead of wages.',
-        r('А если не дрожит? | And if it does not tremble?', 'still'),
-        r('Понял. Болт вперёд. | Understood. The bolt goes first.'),
+        'Вот. А квитанция? Девяносто восьмая... К окну 4, значит, все с ними туда. Иди в деревню, на дым, спроси Бартерова. И главное слушай: воздух дрожит, кидай болт. Не руку, не палку, не «да тут два шага». Болт. | There. And your slip? Ninety-eight... Window 4, then, like all of them. Go to the village, towards the smoke, and ask for Barterov. Now listen, this is what counts: where the air trembles, throw a bolt. Not your hand, not a stick, not “it’s only two steps”. A bolt.',
+        r('А если не дрожит? | And if it doesn’t tremble?', 'still'),
+        r('Понял. Болт вперёд. | Got it. The bolt goes first.'),
       ],
-      still: ['Тогда кинь два. | Then throw two.', bye],
+      still: [
+        'Тогда два кидай. Перед Витькой тоже не дрожало. | Then throw two. It didn’t tremble for Vitka either.',
+        bye,
+      ],
       again: [
-        'Ещё тут? Правильно. Тут и надо. | Still here? Quite right. This is the place to be.',
+        'Ты ещё тут? Ну постой, постой, многие сперва стоят. Узел твой цел, я смотрел. | Still here? Well, stand a while, lots of them do at first. Your knot’s fine, I looked.',
+        r('Почему ты Вторник? | Why do they call you Tuesday?', 'tuesday'),
         r('Выпусти меня обратно. | Let me out again.', 'out'),
         asks,
         bye,
       ],
+      tuesday: [
+        'Да уезжать собрался. Во вторник. Мать уже и пирогов... Ладно. Ты иди, светло пока. | I was going home. On the Tuesday. My mother had even baked... Never mind. Off you go, while it’s light.',
+        bye,
+      ],
       out: [
-        'Калитка открывается внутрь. Мы сами не рады. | The wicket opens inwards. We are not happy about it either.',
+        'Калитку-то я отворю. А за ней опять калитка, и опять я стою. Пробовали. Сюда дорога прямая, а отсюда, говорят, только через то окно. | I can open the wicket, sure. Only behind it there’s a wicket again, and me again. It’s been tried. It’s a straight road in, and the way out, they say, goes through that window.',
         bye,
       ],
       gossip: [gossip, bye],
@@ -86,77 +100,78 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (!g.flags.intro_done ? 'hello' : has(g, 'flash_quillan') ? 'flash' : 'menu'),
     nodes: {
       hello: [
-        'Девяносто восьмая? Покажи. Настоящая. А вчера приходил девяносто девятый. Очередь у нас живая, иногда даже слишком. | Ninety-eight? Show me. It is genuine. Ninety-nine came yesterday. The queue has a life of its own here.',
+        'Девяносто восьмая. Дай на свет... Настоящая. Девяносто седьмому было лет двадцать. Спал вон на той лавке. Ты садись. | Ninety-eight. Hold it to the light... It’s real. Ninety-seven was twenty or so. He slept on that bench there. Sit down.',
         r('Мне нужно к окну 4. | I need to get to window 4.', 'way', { when: not(isQuillanFree) }),
-        r('Я от Квиллана. Он передал вспышку. | Quillan sends me, with his flash lamp.', 'flash', { when: isQuillanFree, act: introduced }), // biome-ignore format: an answer
-        r('Что за вещь я потерял? | What is it that I have lost?', 'thing'),
+        r('Я от Квиллана. Он передал вспышку. | Quillan sent me, with his flash lamp.', 'flash', { when: isQuillanFree, act: introduced }), // biome-ignore format: an answer
+        r('Что я потерял? | What is it I lost?', 'thing'),
       ],
       thing: [
-        'Если бы помнил, не вызывали бы. Одному вернули зонт, второму вторник. Вторник был тёплый. | If you remembered, they would not have called you. One man got back an umbrella, another a Tuesday. It was a warm one.',
+        'Никто не помнит. Одному там отдали часы. Надел, заплакал, а чьи они, не сказал. | Nobody remembers. They gave one man a watch there. He put it on and cried, and wouldn’t say whose it was.',
         r('Как дойти до окна? | How do I get to the window?', 'way', { when: not(isQuillanFree) }),
         r('Квиллан передал вспышку. | Quillan has sent his flash lamp.', 'flash', { when: isQuillanFree, act: introduced }), // biome-ignore format: an answer
       ],
       way: [
-        'Дорогу знает Квиллан, мой курьер. Всю заснял, тридцать шесть кадров. А потом сняли его. Люди Тарифа, на автобазе. Держат за неуплату: он им должен за то, что его поймали. | Quillan knows the way, my courier. He took all of it, thirty-six frames. Then he was taken himself, by Tariff’s people at the depot. They hold him for debt: he owes them for having been caught.',
-        r('Сколько должен? | How much does he owe?', 'debt'),
-        r('Я его вытащу. | I shall get him out.', 'plan'),
+        'Дорогу знает Квиллан, мой курьер. Прошёл и заснял, тридцать шесть кадров. На обратном пути его взяли люди Тарифа. Сидит на автобазе. Девятый день. | Quillan knows the way, my courier. He walked it and photographed it, thirty-six frames. Tariff’s people took him on the way back. He’s at the depot. Nine days now.',
+        r('Сколько просят? | What do they want for him?', 'debt'),
+        r('Я его вытащу. | I’ll get him out.', 'plan'),
       ],
       debt: [
-        'Растёт. Они и за проценты берут процент. Я бы заплатил, да я всегда немного беднее, чем надо. | It grows. They charge interest on the interest. I would pay, but I am always a little poorer than I need to be.',
-        r('Тогда я его вытащу. | Then I shall get him out.', 'plan'),
+        'Триста просили. Я принёс. Шестьсот просили, принёс. Потом понял: им не деньги нужны. | They asked for three hundred. I brought it. They asked for six, I brought that. Then I saw that it isn’t money they want.',
+        r('Тогда я его вытащу. | Then I’ll get him out.', 'plan'),
       ],
       plan: [
-        'Шпалу с командой я послал к воротам, ждут тебя. Хочешь, штурмуй, хочешь, разговаривай, крыша там тоже есть. И ещё. У меня чайник остался в доме за лугом, на западе... на востоке... где гудит. Сходи, заодно научишься ходить. | I have sent Sleeper’s team to the gate; they are waiting for you. Storm the place, talk to them, or use the roof. And another thing: my kettle is still in the house beyond the meadow that hums. Fetch it, and you will learn how to walk here.',
-        r('Схожу за чайником. | I shall fetch the kettle.', 'kettle', { act: (g) => { introduced(g); g.activeQuest = 'q_kettle'; } }), // biome-ignore format: an answer
+        'Один не лезь. Шпала с ребятами будет ждать у поворота. Можно боем. Можно словом. А сзади лестница на крышу. И ещё... За гудящим лугом дом. Там на столе чайник, синий. Принесёшь, заплачу. | Don’t go alone. Sleeper and his lads will wait at the bend. You can fight. You can talk. And there’s a stair to the roof at the back. And one more thing... There’s a house beyond the humming meadow, and a kettle on the table, a blue one. Bring it and I’ll pay.',
+        r('Схожу за чайником. | I’ll fetch the kettle.', 'kettle', { act: (g) => { introduced(g); g.activeQuest = 'q_kettle'; } }), // biome-ignore format: an answer
         r('Покажи сперва товар. | Show me your goods first.', 'TRADE', { act: introduced }),
         r('Сразу к автобазе. | Straight to the depot.', undefined, { act: introduced }),
       ],
       kettle: [
-        'Болт в руку, бросаешь вперёд. Треснуло, считаешь до трёх, проходишь. На «четыре» не проходишь. Всё, ты обучен. | Take a bolt and throw it ahead. It cracks; count to three and go. At four do not go. There, you are trained.',
+        'Железо вперёд: бросил, треснуло, досчитал до трёх, пробежал. На «четыре» уже стой. А в комнате ничего не трогай. Как стоит, пусть стоит. Только чайник. | Iron first: throw, wait for the crack, count to three and run. At four you stay where you are. And in the room don’t touch anything. Leave it the way it is. Just the kettle.',
         bye,
       ],
       menu: [
-        (g) => (g.flags.q_kettle === 0 ? 'Слушаю. И чайник слушает. | I am listening. So is the kettle.' : 'Слушаю. Быстро, но внимательно. | I am listening. Quickly, but carefully.'), // biome-ignore format: a page
+        (g) => (g.flags.q_kettle === 0 ? 'Вон он, на полке. Ручкой к двери поставил, как она ставила... Чего тебе? | That’s it, on the shelf. I’ve turned the handle to the door, the way she did... What do you need?' : 'Говори. | Go on.'), // biome-ignore format: a page
         trade,
-        r('Вот твой чайник. | Here is your kettle.', 'whistle', { when: both(carries('kettle'), active('q_kettle')) }),
+        r('Вот твой чайник. | Here’s your kettle.', 'whistle', { when: both(carries('kettle'), active('q_kettle')) }),
         r('Есть работа? | Any work?', 'work', { when: fresh('q_button') }),
         r('Что с Квилланом? | What about Quillan?', 'again', { when: active('q_quillan') }),
         r('Как попасть на тот берег? | How do I cross the river?', 'river', { when: active('q_garbage') }),
-        r('Почему ты сам не идёшь к окну 4? | Why do you not go to window 4 yourself?', 'self', { when: (g) => isDone(g, 'q_flash') }), // biome-ignore format: an answer
+        r('Почему ты сам не идёшь к окну 4? | Why don’t you go to window 4 yourself?', 'self', { when: (g) => isDone(g, 'q_flash') }), // biome-ignore format: an answer
         asks,
         bye,
       ],
       whistle: [
-        'Родной. Слышишь, узнал! Держи. И аптечку, ты бледный. | My dear old thing. Hear that? It knows me! Take this, and a first-aid kit; you look pale.',
-        r('Спасибо. | Thank you.', 'menu', { act: (g) => void (takeFrom(g, 'kettle') && settle(g, 'q_kettle', 0, 250, [['medkit'], ['9x18', 2]])) }), // biome-ignore format: an answer
+        'Тёплый... Почему он тёплый? Двенадцать лет прошло. Она за ним с автобуса сошла. Выключить. Водитель подождал, и я подождал. Ладно. Вот деньги. Аптечку возьми, ты бледный. | It’s warm... Why is it warm? It’s twelve years. She got off the bus for it. To turn it off. The driver waited, and I waited. All right. Here’s the money. Take a first-aid kit, you look pale.',
+        r('Взять деньги. | Take the money.', 'menu', { act: (g) => void (takeFrom(g, 'kettle') && settle(g, 'q_kettle', 0, 250, [['medkit'], ['9x18', 2]])) }), // biome-ignore format: an answer
+        r('Не надо денег. | Keep the money.', 'menu', { act: (g) => void (takeFrom(g, 'kettle') && settle(g, 'q_kettle', 0, 0, [['medkit'], ['9x18', 3], ['tourist']])) }), // biome-ignore format: an answer
       ],
       work: [
-        'В лощине за лугом, где тянет сквозняком, видели «Пуговицу». Артефакт. Куплю. Детектор у тебя есть, а уши бесплатные: она гудит. Кеша тоже её хочет, но у него денег полтора рубля. | A Button was seen in the draughty hollow beyond the meadow. An artifact. I will buy it. You have a detector, and ears are free: it hums. Kesha wants it, too, but he owns one and a half roubles.',
-        r('Поищу. | I shall look for it.', 'menu', { act: begins('q_button') }),
+        'В лощине за лугом гудит. Похоже, «Пуговица» поднялась. Принесёшь, куплю. Кеша тоже станет просить. Ему, может, и нужнее. | There’s a hum in the hollow beyond the meadow. Sounds like a Button. Bring it and I’ll buy it. Kesha will ask for it, too. Maybe he needs it more.',
+        r('Поищу. | I’ll look for it.', 'menu', { act: begins('q_button') }),
         r('Потом. | Later.', 'menu'),
       ],
       again: [
-        'Сидит. Счёт растёт. Шпала у ворот растёт тоже, но он всегда такой. | Still there. His bill is growing. So is Sleeper by the gate, but he was always like that.',
+        'Сидит. Ночью пел. Когда ветер с автобазы, мне отсюда слышно. | Still there. He was singing last night. When the wind’s from the depot I can hear it.',
         r('Ясно. | I see.', 'menu'),
       ],
       flash: [
-        'Вспышка! Батарейки не вставлял? Молодец. Вынимаем плёнку... Мост. Свалка. Вагон с синей крышей. Маррик с печатью. Поле. Дальше кадры тёплые, руками не трогай. | The flash lamp! You put no batteries in? Good man. Out comes the film... The bridge. The Dump. A carriage with a blue roof. Marrik and his stamp. A field. After that the frames are warm; do not touch them.',
+        'Дай. Занавеску задёрни... Мост. Свалка. Вагон с синей крышей, это Маррик. Поле, и по нему борозда. А дальше плёнка тёплая. Дальше не смотри. | Give it here. Draw the curtain... The bridge. The Dump. A carriage with a blue roof, that’s Marrik. A field with a furrow in it. After that the film is warm. Don’t look at the rest.',
         r('И куда мне? | So where do I go?', 'photos', { act: (g) => void (takeFrom(g, 'flash_quillan') && complete(g, 'q_flash', 600, [['tourist', 2]])) }), // biome-ignore format: an answer
       ],
       photos: [
-        'За реку, на Свалку. Без печати Маррика к Плужному Знаку не пустят. А за рекой Боркалин, он на мосту с обеих сторон. | Across the river, to the Dump. Without Marrik’s stamp nobody passes to Ploughmark. And on the bridge there is Borkalin, on both sides of it.',
-        r('Разберусь. | I shall manage.', 'river', { act: (g) => void (g.flags.garbage_seen || startQuest(g, 'q_garbage')) }), // biome-ignore format: an answer
+        'За реку, на Свалку, к Маррику. Без его печати у поля стреляют. А на мосту Боркалин. С ним можно по-людски, только не спрашивай, когда их сменят. | Across the river to the Dump, to Marrik. Without his stamp they shoot at the field. And there’s Borkalin on the bridge. You can talk to him like a human being, only don’t ask when they’ll be relieved.',
+        r('Разберусь. | I’ll manage.', 'river', { act: (g) => void (g.flags.garbage_seen || startQuest(g, 'q_garbage')) }), // biome-ignore format: an answer
       ],
       river: [
-        'Мост: пятьсот рублей, или бегом и ночью. Запруда: камни, на них скользко, в воде гудит. Плотина у мельницы: там собаки. Выбирай, чего меньше жалко. | The bridge: five hundred roubles, or run at night. The weir: slippery stones, and the water hums. The dam at the mill: dogs. Choose what you can best spare.',
+        'Мост: пятьсот рублей, или бегом, как стемнеет. Запруда: камни скользкие, вода гудит. Плотина у мельницы: там собаки. Я всегда мостом ходил. Пока ходил. | The bridge: five hundred roubles, or run for it after dark. The weir: slippery stones, and the water hums. The dam by the mill: dogs. I always took the bridge. When I still went.',
         trade,
         bye,
       ],
       self: [
-        'Моя квитанция у меня в сейфе. Сорок первая. Знаешь, что страшнее потерять? Получить обратно. | My receipt is in the safe. Number forty-one. Do you know what is worse than losing a thing? Getting it back.',
-        r('Понимаю. | I understand.', 'menu'),
+        'Моя в сейфе. Сорок первая. А если там туфли её? Или сама она, и ей всё тридцать один. А я вот такой. | Mine’s in the safe. Forty-one. What if it’s her shoes? Or what if it’s her, and she’s still thirty-one. And look at me.',
+        r('Промолчать. | Say nothing.', 'menu'),
       ],
-      gossip: [gossip, r('Надо же. | Fancy that.', 'menu')],
+      gossip: [gossip, r('Понятно. | I see.', 'menu')],
     },
   },
 
@@ -164,31 +179,51 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (g.flags.met_raya ? 'menu' : 'hello'),
     nodes: {
       hello: [
-        'Худой. Садись. Первая миска даром, вторая по дружбе, третьей не бывает. | Thin. Sit down. The first bowl is free, the second for friendship; there is no third.',
+        'Худой. Садись, ешь, говорить потом будешь. Нет, эту миску поставь, эта занята. Вот твоя. | You’re thin. Sit down and eat, you can talk later. No, put that bowl back, that one’s taken. Here’s yours.',
         r('Спасибо, Тётя Рая. | Thank you, Aunt Raya.', 'menu', { act: (g) => { g.flags.met_raya = true; give(g, 'soup'); } }), // biome-ignore format: an answer
       ],
       menu: [
-        'Суп горячий, люди так себе. Чего тебе? | The soup is hot, people are so-so. What would you like?',
+        'Чего, сынок? Горячее ещё есть. | What is it, son? There’s still some hot.',
         trade,
-        r('Почему суп без крышки? | Why has the soup no lid?', 'lid', { when: fresh('q_lid') }),
-        r('Вот крышка. | Here is the lid.', 'lidback', { when: carries('lid') }),
-        r('Тёте Рае чайник нужен? | Would Aunt Raya like a kettle?', 'kettle', { when: both(carries('kettle'), active('q_kettle')) }), // biome-ignore format: an answer
+        r('Чья это миска? | Whose bowl is that?', 'bowl', { when: ({ flags }) => !flags.met_fyodor }),
+        r('Я видел Фёдора. | I’ve seen Fyodor.', 'fyodor', { when: (g) => g.flags.met_fyodor === true && !g.flags.spoon_sent }), // biome-ignore format: an answer
+        r('Где крышка от кастрюли? | Where’s the lid of the pot?', 'lid', { when: fresh('q_lid') }),
+        r('Вот крышка. | Here’s the lid.', 'lidback', { when: carries('lid') }),
+        r('Я нашёл чайник. Синий. | I found a kettle. A blue one.', 'kettle', { when: both(carries('kettle'), active('q_kettle')) }), // biome-ignore format: an answer
         asks,
         bye,
       ],
+      bowl: [
+        'Федина. Муж мой. За дровами пошёл. Ты ешь, стынет. | Fedya’s. My husband. He’s gone for firewood. Eat, it’s getting cold.',
+        r('Давно? | Long ago?', 'long'),
+        r('Есть молча. | Eat, and say nothing.', 'menu'),
+      ],
+      long: [
+        'В девяносто первом. И ведь были дрова! Я ему говорю: Федь, есть же дрова. А он: я быстро. | In ninety-one. And there was wood! I said to him: Fedya, we’ve got wood. And he said: I won’t be a minute.',
+        r('Доесть до дна. | Finish the bowl.', 'menu'),
+      ],
+      fyodor: [
+        'Где?.. Не садись. Говори стоя, быстро. Где? | Where?.. Don’t sit down. Say it standing up, quickly. Where?',
+        r('За рекой, у Вчерашнего Луга. Для него прошло двадцать минут. | Across the river, by Yesterday’s Meadow. For him it’s been twenty minutes.', 'minutes'), // biome-ignore format: an answer
+      ],
+      minutes: [
+        'Двадцать минут... Про суп спросил? Спросил, ирод. На, отнеси ему ложку, его это, с зарубкой. Чтоб знал, что не съели. Иди, иди, не смотри на меня. | Twenty minutes... Did he ask about the soup? He did, the wretch. Here, take him his spoon, the one with the notch. So he knows we haven’t eaten it. Go on, go, don’t look at me.',
+        r('Отнесу. | I’ll take it to him.', undefined, { act: (g) => { g.flags.spoon_sent = true; addItem(g, { id: 'fyodor_spoon' }); } }), // biome-ignore format: an answer
+      ],
       lid: [
-        'Дуршлаг унёс. Ходит в ней, как в броне. Пуля её разок и правда нашла. Но суп важнее! Верни, только мальчика не обижай. | Colander has it. He wears it as armour, and a bullet did find it once. But soup comes first! Bring it back, only do not hurt the boy.',
-        r('Поговорю с ним. | I shall talk to him.', 'menu', { act: begins('q_lid') }),
+        'Дуршлаг на себе носит, под курткой. Семнадцать лет дурню. Сказали ему, от пули спасает. А она возьми и спаси. Поговори с ним, сынок. Только не кричи, на него уже кричали. | Colander wears it, under his jacket. He’s seventeen, the silly boy. Somebody told him it would stop a bullet. And then it did. Talk to him, son. Only don’t shout, he’s been shouted at enough.',
+        r('Поговорю с ним. | I’ll talk to him.', 'menu', { act: begins('q_lid') }),
       ],
       lidback: [
-        'С вмятиной. Ничего, теперь крышка с биографией. | Dented. Never mind: now the lid has a past.',
-        r('Приятного аппетита. | Enjoy it.', 'menu', { act: (g) => void (takeFrom(g, 'lid') && settle(g, 'q_lid', g.flags.gave_jacket ? 1 : 0, 120, [['soup', 2], ['sausage']])) }), // biome-ignore format: an answer
+        'Вмятина-то... Вот тут бы и вошла. Ну чего встал? Накрывай, остынет. | That dent... That’s where it would have gone in. Well, what are you standing there for? Put it on, the soup’s getting cold.',
+        r('Накрыть кастрюлю. | Put the lid on the pot.', 'menu', { act: (g) => void (takeFrom(g, 'lid') && settle(g, 'q_lid', g.flags.gave_jacket ? 1 : 0, 120, [['soup', 2], ['sausage']])) }), // biome-ignore format: an answer
       ],
       kettle: [
-        'Бартеровский? Он мне им три года хвастал. Давай. Скажу, что сам пришёл. | Barterov’s? He has bragged of it for three years. Hand it over. I shall say that it came by itself.',
-        r('Сам и пришёл. | And so it did.', 'menu', { act: (g) => void (takeFrom(g, 'kettle') && settle(g, 'q_kettle', 1, 0, [['tea', 2], ['soup', 3]])) }), // biome-ignore format: an answer
+        'Нинин. Сестры моей. Дай сюда, а ему не носи: сядет, будет смотреть на него и есть бросит. Скажем, не нашёл. | It’s Nina’s. My sister’s. Give it to me and don’t take it to him: he’ll sit and look at it and stop eating. We’ll say you didn’t find it.',
+        r('Не нашёл. | I didn’t find it.', 'menu', { act: (g) => void (takeFrom(g, 'kettle') && settle(g, 'q_kettle', 1, 0, [['tea', 2], ['soup', 3]])) }), // biome-ignore format: an answer
+        r('Это решать ему. | That’s for him to say.', 'menu'),
       ],
-      gossip: [gossip, r('Надо же. | Fancy that.', 'menu')],
+      gossip: [gossip, r('Понятно. | I see.', 'menu')],
     },
   },
 
@@ -196,32 +231,42 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: () => 'menu',
     nodes: {
       menu: [
-        'Тихо, я на самом интересном месте. Генерал, баня... А, это ты. | Quiet, I am at the best part. The general, the bathhouse... Oh, it is you.',
-        r('Чем кончается? | How does it end?', 'end'),
+        'Садись, только тихонько. Я как раз, значит, до холма дошёл. | Sit down, only quietly. I’d just got as far as the hill.',
+        r('Чем кончается? | How does it end?', 'end', { when: ({ flags }) => !flags.joke_end }),
+        r('Я знаю, чем кончается. | I know how it ends.', 'knows', { when: ({ flags }) => flags.joke_end === true && !flags.joke_kept }), // biome-ignore format: an answer
         r('У гитары четыре струны. | Your guitar has four strings.', 'strings', { when: fresh('q_strings') }),
-        r('Я принёс струны. | I have brought the strings.', 'brought', { when: carries('strings') }),
+        r('Я принёс струны. | I’ve brought the strings.', 'brought', { when: carries('strings') }),
         bye,
       ],
       end: [
-        'Кто же знает. Тот, кто мне рассказывал, ушёл на середине. За дровами. В девяносто первом. | Who knows. The man who told it to me left in the middle. For firewood. In ’91.',
+        'А я не знаю. Это Федин анекдот. Он, значит, дошёл до сухого ходока, встал и говорит: дров мало, я сейчас. Вот мы до этого места и рассказываем. Чтоб не забыть, где остановились, когда он вернётся. | I don’t know. It’s Fyodor’s joke. He’d got to the dry walker, and he stood up and said: we’re low on wood, I won’t be a minute. So that’s how far we tell it. So we haven’t lost the place when he comes back.',
         r('Рассказывай дальше. | Go on, then.'),
       ],
+      knows: [
+        'Стой!.. Не говори. Значит, видел ты его. Смеялся он, когда рассказывал? | Stop!.. Don’t say it. So you’ve seen him. Did he laugh, telling it?',
+        r('Смеялся. | He laughed.', 'kept'),
+        r('Он думает, прошло двадцать минут. | He thinks it’s been twenty minutes.', 'kept'),
+      ],
+      kept: [
+        'Ну вот и хорошо, и хорошо... Ты только никому. Ни Кеше, ни Рае, ни там, дальше, кто бы ни просил. Пока не досказан, ему, значит, есть зачем идти. | Well, that’s good, that’s good... Only don’t tell anybody. Not Kesha, not Raya, not out there either, whoever asks. As long as it isn’t finished, he’s got something to come back for.',
+        r('Никому. | Nobody.', undefined, { act: (g) => { g.flags.joke_kept = true; g.stats.rating += 40; give(g, 'vodka'); } }), // biome-ignore format: an answer
+      ],
       strings: [
-        'Я играю песни, где их не было. Но одна осталась. Там ми в конце. В автобусе у дороги, четырнадцатом, лежит чья-то гитара. Мёртвая, но со струнами. | I play songs that never had them. But there is one left, and it ends on E. In the bus by the road, the number 14, lies somebody’s guitar. Dead, but with its strings.',
-        r('Загляну в автобус. | I shall look into the bus.', undefined, { act: begins('q_strings') }),
+        'Две лопнули в ту же осень. Я вокруг них играю, привык. А одна песня без них не идёт. В автобусе у дороги, в четырнадцатом, гитара лежит... Хозяина я знал. Сам туда не полезу. | Two of them snapped that same autumn. I play around them, I’m used to it. But there’s one song that won’t go without. In the bus by the road, the number 14, there’s a guitar... I knew the man. I won’t go in there myself.',
+        r('Загляну в автобус. | I’ll look into the bus.', undefined, { act: begins('q_strings') }),
         r('Четырёх хватит. | Four will do.'),
       ],
       brought: [
-        'Они... Надо же. Даже не ржавые. Что скажешь, натянуть? Или пусть? Я к четырём привык, а с шести, может, заплачу. | Here they are... Not even rusty. What do you think, shall I put them on? Or let it be? I am used to four, and with six I might weep.',
+        'Целые. Надо же... Натянуть недолго. Только я тогда ту песню сыграю, а под неё отсюда многих провожали. Люди сидят, едят. Как скажешь? | They’re whole. Well, well... It won’t take a minute to put them on. Only then I’ll play that song, and we’ve seen a lot of people off to it. They’re sitting there, eating. What do you say?',
         r('Натягивай. | Put them on.', 'six', { act: (g) => void (takeFrom(g, 'strings') && settle(g, 'q_strings', 0, 0, [['ear']])) }), // biome-ignore format: an answer
         r('Оставь как есть. | Leave it as it is.', 'four', { act: (g) => void (takeFrom(g, 'strings') && settle(g, 'q_strings', 1, 200, [['vodka']])) }), // biome-ignore format: an answer
       ],
       six: [
-        'Ми. Слышишь? Вот про неё и песня. Держи, я это в болоте нашёл. Оно слушает лучше меня. | E. Hear it? That is what the song is about. Take this; I found it in the bog. It listens better than I do.',
+        'Вот она, ми... Рая отвернулась, видишь? Ничего. Это, значит, правильно. На, в болоте поднял. Оно всё слушает, слушает, а мне теперь и без него есть кому играть. | There it is, that E... Raya’s turned away, see? Never mind. That’s as it should be. Take this, I lifted it out of the bog. It listens all the time, and I’ve got somebody to play to now.',
         bye,
       ],
       four: [
-        'И правильно. Повешу над костром, бельё сушить. | Quite right. I shall hang them over the fire for the washing.',
+        'И ладно. Сверну да в карман. Носят же люди ключ, когда дома уже нет. | All right. I’ll roll them up and keep them in my pocket. People carry a key when the house is gone.',
         bye,
       ],
     },
@@ -231,25 +276,28 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: () => 'menu',
     nodes: {
       menu: [
-        'Меняю всё на всё. Что у тебя? Неважно, беру. | I swap anything for anything. What have you got? No matter, I take it.',
+        'Здорово! Чего поднял, чего надо, показывай, сменяем! Только живей, я сегодня добрый, к вечеру пройдёт! | Hey there! What did you lift, what d’you need, let’s see it, we’ll swap! Only be quick, I’m soft today, it wears off by evening!',
         trade,
-        r('Куртка не сходится? | Does your jacket not close?', 'jacket', { when: fresh('q_button') }),
-        r('Держи «Пуговицу». | Here is a Button for you.', 'button', {
-          when: both(carries('button'), active('q_button')),
-        }),
+        r('Почему ты Полтора? | Why One-and-a-Half?', 'half'),
+        r('Куртка не сходится? | Doesn’t your jacket close?', 'jacket', { when: fresh('q_button') }),
+        r('Держи «Пуговицу». | Here’s your Button.', 'button', { when: both(carries('button'), active('q_button')) }),
         asks,
         bye,
       ],
+      half: [
+        'Доля у меня такая! Мне, значит, целая, и Лёньке половина, он же меньшой. Братан мой. Он в лощине пока... Так меняем чего или нет? | That’s my share! A whole one for me and a half for Lyonka, he’s the little one. My brother. He’s still out in the hollow... So are we swapping or aren’t we?',
+        r('Меняем. | We are.', 'menu'),
+      ],
       jacket: [
-        'Одной пуговицы нет. Я её на артефакт сменял, артефакт тоже «Пуговица», а он ушёл обратно в лощину. Грустил. Найдёшь, застегнусь. | One button is missing. I swapped it for an artifact, also called Button, and that went back to its hollow. It was sad. If you find it, I shall do up my jacket.',
-        r('Поищу. | I shall look for it.', 'menu', { act: begins('q_button') }),
+        'А она не моя, Лёнькина. Он пуговицу оторвал и пошёл за той, которая гудит. Говорит, пришью, буду один такой на всю зону. Найдёшь её, неси мне, а? Не Бартерову. Я всё отдам. | It’s not mine, it’s Lyonka’s. He’d lost a button and went after the one that hums. I’ll sew it on, he says, there won’t be another like me in the zone. If you find it, bring it to me, will you? Not to Barterov. I’ll give you all I’ve got.',
+        r('Поищу. | I’ll look for it.', 'menu', { act: begins('q_button') }),
         r('Потом. | Later.', 'menu'),
       ],
       button: [
-        'Застегнулся. Тепло. Странно, я думал, холодно снаружи. Вот, возьми, это мой тайник, он теперь мне жмёт. | It closes. It is warm. Odd, I thought the cold was outside. Here, take my stash; it feels too tight now.',
-        r('Носи на здоровье. | Wear it in good health.', undefined, { act: buttoned }),
+        'Гудит... Он говорил, она как кот. Слушай, там дупло есть, в нём доля его. Шесть лет клал. Забирай всё. Да бери ты! Мне теперь одной хватит. | It hums... He said it was like a cat. Listen, there’s a hollow tree with his share in it. Six years I’ve been putting it by. Take it all. Go on, take it! One share’s enough for me now.',
+        r('Застегнуть ему куртку. | Do up his jacket.', undefined, { act: buttoned }),
       ],
-      gossip: [gossip, r('Меняю на другое. | Swap you for another.', 'menu')],
+      gossip: [gossip, r('Понятно. | I see.', 'menu')],
     },
   },
 
@@ -257,23 +305,27 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: () => 'menu',
     nodes: {
       menu: [
-        'Пост номер четыре. Происшествий нет. Одно есть. | Post Number Four. No incidents. One incident.',
-        r('Какое? | Which?', 'pipe', { when: fresh('q_compass') }),
+        (g) => (g.quests.q_compass ? 'Четвёртый слушает. У нас тихо. | Post Four, listening. All quiet.' : 'Четвёртый слушает. Тихо... Отставить. Опять стучит. | Post Four, listening. Quiet... Belay that. There’s the tapping again.'), // biome-ignore format: a page
+        r('Кто стучит? | Who is tapping?', 'pipe', { when: fresh('q_compass') }),
         r('А где посты один, два и три? | Where are Posts One, Two and Three?', 'posts'),
-        r('Когда выброс? | When is the next blowout?', 'sky'),
+        r('Что делать, если небо покраснеет? | What do I do if the sky turns red?', 'sky'),
         bye,
       ],
       pipe: [
-        'В трубе под насыпью, за мостом, кто-то стучит азбукой. «Компас, нога, скучно». Вадик это. Аптечку бы ему. | In the pipe under the embankment, beyond the bridge, somebody taps in code. “Compass, leg, bored.” That is Vadik. He could use a first-aid kit.',
-        r('Дойду до него. | I shall get to him.', undefined, { act: begins('q_compass') }),
-        r('Запиши меня в сочувствующие. | Put me down as a sympathiser.'),
+        'Труба под насыпью, за мостом. Азбукой. «Вадик. Нога. Холодно». Третьи сутки. Вчера слов было больше. | A pipe under the embankment, beyond the bridge. In code. “Vadik. Leg. Cold.” Third day. Yesterday there were more words.',
+        r('Дойду до него. | I’ll get to him.', undefined, { act: begins('q_compass') }),
+        r('Не сейчас. | Not now.'),
       ],
       posts: [
-        'Первый уволился. Второй второй. Третьего не предусмотрено, сразу я. | One has resigned. Two is second. Three was never planned; they went straight to me.',
-        r('Логично. | Logical.', 'menu'),
+        'Первый замолчал в марте. Второй летом. Третий отвечает. Голос не его. | One went silent in March. Two, in the summer. Three answers. It isn’t his voice.',
+        r('И ты с ним говоришь? | And you talk to it?', 'three'),
+      ],
+      three: [
+        'Каждый час. Пока говорю, оно сидит там. | Every hour. As long as I talk, it stays where it is.',
+        r('Понял. | Understood.', 'menu'),
       ],
       sky: [
-        'Красное небо красиво из подвала. Вот подвал. Вот небо. Пока ничего. | A red sky is beautiful from a cellar. There is the cellar. There is the sky. Nothing yet.',
+        'Под крышу. Под любую. Бегом. Кто успел сказать «красиво», того я не дозвался. | Get under a roof. Any roof. Run. Those who had time to say how beautiful it was never answered again.',
         r('Понял. | Understood.', 'menu'),
       ],
     },
@@ -283,24 +335,24 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (isActive(g, 'q_lid') && !has(g, 'lid') ? 'lid' : 'hello'),
     nodes: {
       hello: [
-        'Крышка? Какая крышка? Это бронепластина, модель «Эмаль». | Lid? What lid? This is an armour plate, model Enamel.',
+        'Чего смотришь? Это броня, понял? Мне сам Шпала сказал: с тобой, говорит, хоть на автобазу! Ну... он сказал «сиди тут». Но как сказал! | What are you looking at? It’s armour, all right? Sleeper told me himself: with you, he said, I’d take the depot! Well... he said “stay here”. But the way he said it!',
         asks,
         bye,
       ],
       lid: [
-        'За крышкой пришёл? Она меня от пули спасла! Я в ней себя чувствую... накрытым. | You have come for the lid? It saved me from a bullet! In it I feel... covered.',
-        r('Вот куртка, она лучше. | Take this jacket; it is better.', 'swap', { when: hasSpareSuit, act: giveSuit }),
-        r('Тётя Рая плачет. | Aunt Raya is weeping.', 'shame'),
-        r('Отдай по-хорошему. | Hand it over, nicely.', 'shame'),
-        r('Поищу тебе одежду. | I shall find you something to wear.'),
+        'Не отдам! Мне вот сюда ударило, я лежу, думаю: всё. А не всё! Я в ней сплю теперь. Тебе-то чего, ты большой. | You can’t have it! It hit me right here, and I lay there thinking, that’s it. And it wasn’t! I sleep in it now. What do you care, you’re grown up.',
+        r('Вот куртка, она лучше. | Take this jacket, it’s better.', 'swap', { when: hasSpareSuit, act: giveSuit }),
+        r('Рая за тебя боится. | Raya’s afraid for you.', 'shame'),
+        r('Отдай. | Hand it over.', 'shame'),
+        r('Поищу тебе одежду. | I’ll find you something to wear.'),
       ],
       swap: [
-        'Настоящая! С карманами! Бери крышку. Там внутри укроп остался, это мой запас. | A real one! With pockets! Take the lid. There is some dill left in it, my reserve.',
+        'С подкладкой... Это мне? Насовсем? Да забирай ты эту крышку, я б её и так отдал. Потом. Когда-нибудь. | It’s lined... Is it for me? To keep? Take the stupid lid, I’d have given it back anyway. Later. Some day.',
         r('Носи. | Wear it.', undefined, { act: (g) => { g.flags.gave_jacket = true; addItem(g, { id: 'lid' }); } }), // biome-ignore format: an answer
       ],
       shame: [
-        'Плачет?.. В суп? На, бери. Буду приседать. | Weeping? Into the soup? Here, take it. I shall duck.',
-        r('Спасибо. | Thank you.', undefined, { act: (g) => void addItem(g, { id: 'lid' }) }),
+        'За меня?.. Она мне всегда со дна наливает, где гуща. На, неси. Только скажи, что я сам отдал. | For me?.. She always ladles mine from the bottom, where it’s thick. Here, take it. Only tell her it was my idea.',
+        r('Скажу. | I’ll tell her.', undefined, { act: (g) => void addItem(g, { id: 'lid' }) }),
       ],
       gossip: [gossip, bye],
     },
@@ -310,27 +362,30 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (has(g, 'boot') && isActive(g, 'q_boot') ? 'back' : isDone(g, 'q_boot') ? 'after' : 'hello'),
     nodes: {
       hello: [
-        'Правый. Видите? Один правый. Левый остался в болоте за рекой и шлёт открытки. Почерк мой. | The right one. You see? Just the right one. The left stayed in the bog beyond the river and sends postcards, in my handwriting.',
-        r('Найду ваш сапог. | I shall find your boot.', 'thanks', { when: fresh('q_boot'), act: begins('q_boot') }),
-        r('Что он пишет? | What does it write?', 'card'),
+        'Меня, понимаете, тащили из болота за руки, втроём, и сапог там остался, левый, и бог бы с ним... Но оттуда пишут. Каждый месяц открытка. И почерк мой. | They pulled me out of the bog by my arms, you see, three of them, and one boot stayed behind, the left one, and that would be nothing... But somebody writes from there. A postcard every month. In my own hand.',
+        r('Найду ваш сапог. | I’ll find your boot.', 'thanks', { when: fresh('q_boot'), act: begins('q_boot') }),
+        r('Что пишут? | What do they say?', 'card'),
         bye,
       ],
-      card: ['«Погода чудесная. Не приезжай». | “Lovely weather. Do not come.”', r('Хм. | Hm.', 'hello')],
+      card: [
+        '«Погода чудесная. Не приезжай». А в последней... вот, прочтите сами, я её переворачиваю на ночь: «Кто это живёт у меня дома?» | “Lovely weather. Do not come.” And the last one... here, read it yourself, I turn it face down at night: “Who is that living in my house?”',
+        r('Положить открытку. | Put the card down.', 'hello'),
+      ],
       thanks: [
-        'У насосной, где лягушки. Он скромный, может стоять за кустом. | Near the pump house, where the frogs are. It is shy; it may stand behind a bush.',
+        'У насосной, где лягушки, там настил и две ольхи. Я бы сам пошёл, я трижды выходил... А вдруг мы с ним встретимся? | By the pump house, where the frogs are, there’s some planking and two alders. I’d go myself, I have set out three times... But what if we met?',
         bye,
       ],
       back: [
-        'Левый! Дорогой мой! ...Он отворачивается. | My left one! My dear! ...It is turning away.',
-        r('Помиритесь. | You will make up.', 'after', { act: (g) => void (takeFrom(g, 'boot') && settle(g, 'q_boot', 0, 350, [['feather']])) }), // biome-ignore format: an answer
-        r('Ему там было хорошо. Отнесу обратно. | It was happy there. I shall take it back.', 'sad', { act: (g) => void (takeFrom(g, 'boot') && settle(g, 'q_boot', 1, 0, [['pip'], ['antirad', 2]])) }), // biome-ignore format: an answer
+        'Он внутри тёплый. Потрогайте. Семь лет в воде, и тёплый, будто минуту как сняли... Так кого же из нас тогда вытащили? | It’s warm inside. Feel it. Seven years in the water, and it’s warm, as if somebody had only just taken it off... Then which of us did they pull out?',
+        r('Вас. Наденьте. | You. Put it on.', 'after', { act: (g) => void (takeFrom(g, 'boot') && settle(g, 'q_boot', 0, 350, [['feather']])) }), // biome-ignore format: an answer
+        r('Не знаю. Отнесу обратно. | I don’t know. I’ll take it back.', 'sad', { act: (g) => void (takeFrom(g, 'boot') && settle(g, 'q_boot', 1, 0, [['pip'], ['antirad', 2]])) }), // biome-ignore format: an answer
       ],
       sad: [
-        'Да. Конечно. Передайте ему носок. И это, мне уже не по ноге. | Yes. Of course. Give it this sock. And take this; it no longer fits me.',
+        'Да, да, вы правы, конечно. Отнесите. И правый возьмите, ему там в одном холодно... А это прислали мне с открыткой. Пусть будет у вас. | Yes, yes, of course, you’re right. Take it back. And take the right one, too, he must be cold in one boot... And this came with a postcard. You had better have it.',
         bye,
       ],
       after: [
-        'Пишу его портрет. По памяти, в профиль. | I am painting its portrait. From memory, in profile.',
+        'Пишу автопортрет. Сажусь к зеркалу, веду линию, всё похоже... А смотрит он не на меня. | I’m painting myself. I sit down at the mirror, I draw the line, it’s a good likeness... But it isn’t looking at me.',
         asks,
         bye,
       ],
@@ -342,26 +397,31 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (has(g, 'letter') ? 'letter' : 'hello'),
     nodes: {
       hello: [
-        'Почта. Писем нет. Есть ответы, но на что, неизвестно. | Post office. No letters. There are answers, but nobody knows to what.',
-        r('Кто их приносит? | Who brings them?', 'who'),
+        'Почта... Писем нету, милый. Отсюда люди пишут, а сюда приходят одни ответы. | Post office... No letters, dear. People write from here. All that ever comes is answers.',
+        r('Ответы на что? | Answers to what?', 'who'),
+        r('Кто их приносит? | Who brings them?', 'bearer'),
         asks,
         bye,
       ],
       who: [
-        'Никто. Утром лежат. Марки тёплые. Говорят, на Свалке ходит Почтальон, вы на него смотрите, если что. Не отводите глаз. | Nobody. In the morning they are there, the stamps still warm. They say that a Postman walks on the Dump. Should you meet him, keep looking.',
+        'А кто ж знает. Мне вот пришло: «Да, Клавочка, конечно, прощаю». А я никому не писала. Хожу теперь и думаю, кому бы написать. | Who knows. I got one myself: “Yes, Klava dear, of course I forgive you.” And I hadn’t written to anybody. Now I go about wondering who I ought to write to.',
+        bye,
+      ],
+      bearer: [
+        'Утром лежат, а марки ещё мокрые. Говорят, Почтальон. Он на Свалке ходит, и только пока ты на него не глядишь. Встретишь, так гляди, миленький. Хоть слёзы потекут, гляди. | They’re there in the morning, and the stamps are still wet. The Postman, they say. He’s about on the Dump, and he only walks while you’re not looking. If you meet him, look, dear. Even if your eyes run, keep looking.',
         bye,
       ],
       letter: [
-        'От Пуговкина маме? Давайте. Или сперва почитаем? Тут все читают, у нас библиотеки нет. | From Pugovkin to his mum? Give it here. Or shall we read it first? Everybody reads here; we have no library.',
+        'От Пуговкина? Маме?.. И заклеено-то плохо, торопился мальчик. Может, одним глазком? Мне ведь никто не пишет. | From Pugovkin? To his mum?.. It’s badly sealed, the boy was in a hurry. Just a peep, shall we? Nobody ever writes to me.',
         r('Запечатанным. | Sealed, please.', 'sealed', { act: (g) => void (takeFrom(g, 'letter') && settle(g, 'q_letter', 0, 0, [['medkit_army'], ['545']])) }), // biome-ignore format: an answer
         r('Ну, одну строчку. | Well, just a line.', 'read', { act: (g) => void (takeFrom(g, 'letter') && settle(g, 'q_letter', 1, 150)) }), // biome-ignore format: an answer
       ],
       sealed: [
-        'Редкий человек. Он просил передать тому, кто донесёт. | You are a rare man. He left this for whoever delivers it.',
+        'Да. Да, прости ты меня, дуру. Вот, он тому оставил, кто донесёт. Всё, что было, отдал. | Yes. Yes, forgive me, I’m a fool. Here, he left this for whoever would bring it. It’s all he had.',
         bye,
       ],
       read: [
-        '«Мама, кормят хорошо, я врал». ...Ой. Зря мы. Марка отклеилась, рублей на полтораста. Возьмите. | “Mum, the food is good, I lied.” ...Oh. We should not have. The stamp has come off, worth a hundred and fifty. Take it.',
+        '«Мам, если придёт бумага, что я пропал, ты не верь. Я здесь. Просто далеко»... Ой, зачем мы. Возьми, он тут на марку вложил. Марка у меня своя есть. | “Mum, if a paper comes and says I’m missing, don’t you believe it. I’m here. It’s just far away.”... Oh, why did we. Take this, he’d put it in for the stamp. I’ve got a stamp of my own.',
         bye,
       ],
       gossip: [gossip, bye],
@@ -373,23 +433,23 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (isActive(g, 'q_quillan') ? (g.flags.atp_attack ? 'fight' : 'plan') : 'idle'),
     nodes: {
       idle: [
-        (g) => (g.flags.quillan_free ? 'Вытащили. Всё тихо прошло. Ну, относительно: Копейка теперь считает шёпотом. | We got him out. It all went quietly. Well, for us: Copeck now counts in a whisper.' : 'Я высокий, мне видно дальше. Там тоже ничего. | I am tall; I can see farther. There is nothing there either.'), // biome-ignore format: a page
+        (g) => (g.flags.quillan_free ? 'Вытащили. Теперь и Саня может спать. Первый. | We got him out. Sanya can sleep now. The First.' : 'Сидим. Ждём. | We sit. We wait.'), // biome-ignore format: a page
         asks,
         bye,
       ],
       plan: [
-        'Ворота. За ними двор, во дворе человек восемь, в гараже Квиллан. Скажешь, пойдём. Скажешь молча, тоже пойдём. | The gate. Behind it a yard with some eight men, and Quillan in the garage. Say the word and we go. Say nothing and we go, too.',
+        'Ворота. Двор. Человек восемь. Квиллан в гараже, в задней. Мы тут уже были, в мае. Тогда пошли сразу. | The gate. A yard. Eight men or so. Quillan’s in the garage, back room. We’ve been here before, in May. That time we went straight in.',
         r('Штурмуем. | We storm it.', 'go', { act: attackAtp }),
         r('А без стрельбы? | And without shooting?', 'talk'),
         r('Ждите. | Wait here.'),
       ],
       talk: [
-        'Привратник у них Шлюз. Берёт, кому надо, передаёт, что останется. Или крыша: в заборе с той стороны дырка, у гаража сзади лестница, на крыше люк. | Their doorman is called Sluice. He takes what he is given and passes on what is left. Or the roof: there is a hole in the fence on the far side, stairs behind the garage, and a hatch on top.',
+        'У ворот Шлюз. Жадный. Можно купить. Или обойди: с той стороны дыра в заборе, за гаражом лестница, на крыше люк. Саня так и хотел. Я не послушал. | Sluice is on the gate. He’s greedy. He can be bought. Or go round: there’s a hole in the fence on the far side, a stair behind the garage, a hatch in the roof. That’s how Sanya wanted it. I didn’t listen.',
         r('Всё-таки штурмуем. | We storm it after all.', 'go', { act: attackAtp }),
-        r('Попробую тихо. Ждите. | I shall try it quietly. Wait here.'),
+        r('Попробую тихо. Ждите. | I’ll try it quietly. Wait here.'),
       ],
-      go: ['Ну, с богом, со Вторым и с Копейкой. Держись левее меня, я широкая мишень. | Off we go, then, God, the Second and Copeck. Keep left of me; I make a large target.', r('Пошли. | Go.')], // biome-ignore format: a page
-      fight: ['Не сейчас! Сейчас занят! | Not now! I am busy now!', bye],
+      go: ['За мной держись. Я длинный, в меня целят первым. Копейка, считай. | Stay behind me. I’m tall, they aim at me first. Copeck, count.', r('Пошли. | Go.')], // biome-ignore format: a page
+      fight: ['Вниз! Голову! Потом! | Down! Get your head down! Later!', bye],
       gossip: [gossip, bye],
     },
   },
@@ -397,37 +457,42 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: () => 'count',
     nodes: {
       count: [
-        'Триста девяносто восемь, триста девяносто девять... Сбил. Один. Два. | Three hundred and ninety-eight, ninety-nine... Now I have lost count. One. Two.',
+        'Триста девяносто восемь, триста девяносто девять... Подожди, не говори, дай до четырёхсот. | Three hundred and ninety-eight, ninety-nine... Wait, don’t talk, let me get to four hundred.',
         r('Поделишься патронами? | Can you spare some rounds?', 'gift', { once: true, act: (g) => give(g, '9x18', 2) }),
         r('Считай дальше. | Carry on.'),
       ],
-      gift: ['Минус сорок. Записал. Принесёшь гильзы. | Minus forty. Written down. Bring back the cases.', bye],
+      gift: [
+        'Бери. Не жалко. Я их считаю, чтоб нас не считать. | Take them. I don’t mind. I only count them so I don’t have to count us.',
+        bye,
+      ],
     },
   },
   vtoroy: {
     start: () => 'hello',
     nodes: {
-      hello: ['Саня. Второй. | Sanya. The Second.', r('А первый где? | Where is the First?', 'first'), bye],
-      first: [
-        'Все спрашивают. Никто не спросит, где третий. | Everybody asks that. Nobody ever asks about the third.',
-        r('Где третий? | Where is the third?', 'third'),
+      hello: ['Саня. | Sanya.', r('Почему Второй? | Why the Second?', 'first'), bye],
+      first: ['Первый в мае первым пошёл. | In May the First went first.', r('Прости. | I’m sorry.', 'third'), bye],
+      third: [
+        'Да ладно. Сапоги мне отдал накануне. Жмут, говорит. А они не жмут. | It’s all right. He gave me his boots the night before. They pinch, he said. They don’t.',
         bye,
       ],
-      third: ['Какой третий? | What third?', bye],
     },
   },
   lopukh: {
     start: () => 'hello',
     nodes: {
       hello: [
-        'Эту траву не трогай. И эту. Эта уже потрогала тебя. | Do not touch this herb. Nor that one. That one has already touched you.',
-        r('Дай чего-нибудь от всего. | Give me something for everything.', 'drops', { once: true, act: (g) => give(g, 'drops', 2) }), // biome-ignore format: an answer
-        r('Что растёт у Кислого Сада? | What grows by the Sour Orchard?', 'orchard'),
+        'Тише... Ты на полыни стоишь. Сойди, она тебе ещё пригодится. | Hush... You’re standing on wormwood. Step off it, you’ll be needing it.',
+        r('Дай чего-нибудь в дорогу. | Give me something for the road.', 'drops', { once: true, act: (g) => give(g, 'drops', 2) }), // biome-ignore format: an answer
+        r('Что растёт в Кислом Саду? | What grows in the Sour Orchard?', 'orchard'),
         bye,
       ],
-      drops: ['Две капли на стакан. Стакан не пить. | Two drops in a glass. Do not drink the glass.', bye],
+      drops: [
+        'Две капли. Третью не надо. С третьей дом снится, и человек потом никуда не идёт. | Two drops. Not three. With the third you dream of home, and then you don’t go anywhere.',
+        bye,
+      ],
       orchard: [
-        'Косточки. От яблок, которых не было. Дышать через костюм, лучше через чужой. | Pips. Of apples that never were. Breathe through a suit, preferably somebody else’s.',
+        'Яблони. В ноябре цветут. В костюме можно, недолго, пока песню про себя споёшь. Косточку увидишь, бери. Яблоко увидишь, уходи. | Apple trees. They flower in November. You can go in with a suit on, not for long, one song sung to yourself. If you see a pip, take it. If you see an apple, get out.',
         bye,
       ],
     },
@@ -438,28 +503,28 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (g.flags.atp_open ? 'open' : 'hello'),
     nodes: {
       hello: [
-        'Автобаза закрыта на учёт. Учитываем всех, кто подходит. Чего надо? | The depot is closed for stocktaking. We take stock of everybody who comes near. What do you want?',
-        r('Пройти. Сколько? | To pass. How much?', 'price'),
-        r('Я из ревизии. | I am the auditor.', 'audit', { when: (g) => g.stats.rating >= 60 }),
+        'Далеко собрался? Там стой. Руки покажи... Ага. Ну, чего притащился? | Going somewhere? Stop there. Let’s see your hands... Right. So what d’you want?',
+        r('Пройти. Сколько? | To go in. How much?', 'price'),
+        r('Ты обо мне слышал. | You’ve heard of me.', 'heard', { when: (g) => g.stats.rating >= 60 }),
         r('Ошибся воротами. | Wrong gate.'),
       ],
       price: [
-        'Вход триста. С улыбкой двести пятьдесят. Улыбнись. | Admission is three hundred. With a smile, two hundred and fifty. Smile.',
+        'Триста. Улыбнёшься, возьму двести пятьдесят. Люблю, когда мне улыбаются. Ну? Зубы покажи. | Three hundred. Smile, and I’ll take two fifty. I like it when people smile at me. Well? Let’s see your teeth.',
         r('Улыбнуться и заплатить 250. | Smile and pay 250.', 'open', { when: pays(250), act: (g) => { pay(g, 250); openDepot(g); } }), // biome-ignore format: an answer
-        r('Нет таких денег. | I have not got that much.', 'poor', { when: not(pays(250)) }),
-        r('Подумаю. | I shall think about it.'),
+        r('Нет таких денег. | I haven’t got that much.', 'poor', { when: not(pays(250)) }),
+        r('Подумаю. | I’ll think about it.'),
       ],
       poor: [
-        'Тогда отдай что есть, и я отвернусь. У меня шея как раз затекла. | Then give me what you have, and I shall look away. My neck is stiff anyway.',
+        'А сколько есть? Всё сюда, на землю. И отойди. Дальше. Я сам подниму. | How much have you got? Put it all down there, on the ground. Now step back. Further. I’ll pick it up myself.',
         r('Отдать всё. | Give him everything.', 'open', { act: (g) => { pay(g, g.money); openDepot(g); } }), // biome-ignore format: an answer
-        r('Обойдусь. | I shall do without.'),
+        r('Обойдусь. | No.'),
       ],
-      audit: [
-        'Ревизия?! Мы же ждали её в октябре! Проходи, проходи. Мы тебя не видели, ты нас не считал. | The audit?! We expected it in October! Come in, come in. We have not seen you, and you have not counted us.',
-        r('Посмотрим, посмотрим. | We shall see.', undefined, { act: openDepot }),
+      heard: [
+        'Погоди... Это про тебя, что ли, вчера у костра... Проходи. Я тебя не видел. И сестру мою в деревне ты не знаешь, понял? | Hang on... Was it you they were on about at the fire last night... Go in. I never saw you. And you don’t know my sister in the village, got that?',
+        r('Не знаю. | I don’t know her.', undefined, { act: openDepot }),
       ],
       open: [
-        'Проходи. Курьер в гараже, в задней комнате. Разговаривать с ним дорого, но я не слышу. | Go in. The courier is in the garage, in the back room. Talking to him costs extra, but I hear nothing.',
+        'Иди. В гараже он, в задней. Живой. Шеф велел, чтоб говорить мог. | Go on. He’s in the garage, at the back. He’s alive. The boss wants him able to talk.',
         bye,
       ],
     },
@@ -468,27 +533,30 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (g.flags.quillan_free ? 'late' : 'hello'),
     nodes: {
       hello: [
-        'Здравствуй. Это было бесплатно. Дальше по тарифу. | Hello. That was free. From here on the tariff applies.',
+        'Здравствуйте. Сядьте, вы бежали. Сядьте, я сказал. Вот так. Вы никогда не прикидывали, сколько стоите? Напрасно. Остальные уже прикинули. | Good evening. Sit down, you’ve been running. I said sit down. There. Have you never worked out what you are worth? You should. Everybody else has.',
         r('Сколько за Квиллана? | How much for Quillan?', 'ransom'),
-        r('За что он вообще платит? | What is he paying for?', 'bill'),
+        r('Зачем он вам? | What do you want with him?', 'bill'),
         bye,
       ],
       bill: [
-        'Поимка, верёвка, стул, страх, моральный ущерб верёвке. Всё по чекам. | Capture, rope, chair, fear, and damages to the rope. I have receipts for everything.',
-        r('А если он просто уйдёт? | And if he simply leaves?', 'leave'),
+        'Он дошёл до того окна и вернулся. Снял тридцать шесть кадров. Я прошу у него один, последний. Он говорит, не вышло. Он плохо лжёт, у него руки честные. | He got to that window and came back. He took thirty-six frames. I ask him for one, the last. He says it didn’t come out. He’s a poor liar; he has honest hands.',
+        r('Зачем вам последний? | Why the last one?', 'leave'),
       ],
       leave: [
-        'Выход платный. Но если честно, он нас разоряет: ест, поёт и всех фотографирует. | Leaving costs extra. But honestly, he is ruining us: he eats, he sings, and he takes pictures of everybody.',
-        r('Я заберу его даром. | I shall take him off your hands for nothing.', 'deal'),
+        'Там, говорят, человеку показывают, сколько за него дали. Меня однажды продали, мальчиком, за корову. Хочу знать, выросла ли цена. | They say that there a man is shown what was given for him. I was sold once, as a boy, for a cow. I want to know whether the price has gone up.',
+        r('Я иду туда. Узнаю и скажу. | I’m going there. I’ll find out and tell you.', 'deal'),
       ],
       ransom: [
-        'Восемьсот. Или забирай так и скажи, что был бой. Мне репутация дороже. | Eight hundred. Or take him as he is and say that there was a battle. My reputation is worth more.',
+        'Восемьсот. Или скажите мне что-нибудь, чего я ещё не слышал. Этого мне давно никто не платил. | Eight hundred. Or tell me something I haven’t heard before. It’s a long time since anybody paid me that.',
         r('Заплатить 800. | Pay 800.', 'deal', { when: pays(800), act: (g) => { pay(g, 800); g.addGoodwill('bandit', 120); } }), // biome-ignore format: an answer
-        r('Был страшный бой. | It was a terrible battle.', 'deal'),
+        r('Я сам иду к окну. | I’m going to the window myself.', 'deal'),
       ],
-      deal: ['Договорились. Стул оставь, он на балансе. | Agreed. Leave the chair; it is on our books.', bye],
+      deal: [
+        'Забирайте. Вернётесь, назовёте мне цифру. Солжёте, я услышу: у меня на это слух. Идите, пока вы мой гость. | Take him. When you come back you will name me the figure. If you lie I shall hear it, I have an ear for that. Go, while you are still my guest.',
+        bye,
+      ],
       late: [
-        'Ушёл! Не закрыв счёта! Стул, правда, цел. | He has left! With his bill open! The chair, at least, is intact.',
+        'Увели. У меня здесь восемь человек, и каждому я платил за то, чтобы он не спал... Ничего. Теперь я знаю, сколько они стоят. | You have taken him. I have eight men here, and each of them was paid to stay awake... Never mind. Now I know what they are worth.',
         bye,
       ],
     },
@@ -497,25 +565,25 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (g.flags.quillan_free ? 'free' : 'hello'),
     nodes: {
       hello: [
-        'Не свети, я на длинной выдержке. Ты от Бартерова? | Do not dazzle me, I am on a long exposure. Did Barterov send you?',
-        r('От него. Уходим. | He did. We are leaving.', 'go'),
-        r('Почему не сбежал? | Why have you not escaped?', 'why'),
+        'Фонарь опусти, глаза отвыкли... Ты от Бартерова? Девятый день. Я на стене черчу, а они стирают. | Lower that torch, my eyes aren’t used to it... Did Barterov send you? Nine days. I scratch them on the wall, and they rub them out.',
+        r('От него. Уходим. | He did. We’re leaving.', 'go'),
+        r('Почему не сбежал? | Why didn’t you run?', 'why'),
       ],
       why: [
-        'Куда? Дорогу знаю только я, а я здесь. | Where to? I am the only one who knows the way, and I am here.',
-        r('Тогда пошли вместе. | Then let us go together.', 'go'),
+        'Верёвка чепуха, я её в первую ночь перетёр. Просто пока я привязан, я точно здесь. А не там. Поймёшь, когда увидишь последний кадр. | The rope’s nothing, I’d worn through it the first night. But while I’m tied up I know I’m here. And not there. You’ll understand when you see the last frame.',
+        r('Пойдём. Вместе. | Come on. Together.', 'go'),
       ],
       go: [
-        'Вспышку возьми. В ней плёнка вместо батареек, так её никто не включит. Отнеси Бартерову, он проявит. А я в деревню, сидеть. Я по сиденью соскучился, по бесплатному. | Take my flash lamp. There is a film in place of the batteries, so nobody will switch it on. Bring it to Barterov; he will develop it. I am off to the village to sit down. I have missed sitting for free.',
+        'Вспышку бери. Батареек в ней нет, там плёнка, её они и искали, умники. Отдай Бартерову в руки. А я в деревню. К костру сяду. Где людей побольше. | Take the flash lamp. There are no batteries in it, that’s where the film is, they’ve had it on the shelf all along. Put it in Barterov’s own hands. I’m off to the village. I’ll sit by the fire. Where there are people.',
         r('Развязать. | Untie him.', undefined, { act: freeQuillan }),
       ],
       free: [
-        'Снимок на память? Улыбнись. А, ты и так всегда такой. | A picture to remember this by? Smile. Oh, you always look like that.',
-        r('Что на последних кадрах? | What is on the last frames?', 'frames'),
+        'Живой! Стой так, свет на тебе хороший... Нет, не сниму. Кого я тут снял, те все на карточках и остались. | You’re alive! Stand like that, the light on you is good... No, I won’t take it. Everybody I took here is only on paper now.',
+        r('Что на последнем кадре? | What’s on the last frame?', 'frames'),
         bye,
       ],
       frames: [
-        'Окно. И в окне я, с той стороны. Я туда не доходил. | A window. And behind it, me. I never got that far.',
+        'Окно. И в окне я, с той стороны. Машу. А я туда не доходил. | A window. And in the window me, on the other side. Waving. And I never got that far.',
         bye,
       ],
     },
@@ -526,33 +594,31 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (g.flags.bridge_paid ? 'paid' : 'hello'),
     nodes: {
       hello: [
-        'Лейтенант Боркалин, охрана моста. С этой стороны. С той тоже я, но там мне не сказали. Пятьсот рублей. | Lieutenant Borkalin, bridge guard. On this side. I guard the other side, too, but over there nobody told me. Five hundred roubles.',
+        'Стоять. Лейтенант Боркалин, пост «Мост». Проход пятьсот. Не мне. Хлеб не везут с августа, а у меня восемь ртов. | Halt. Lieutenant Borkalin, Bridge Post. Five hundred to cross. Not for me. There’s been no bread since August, and I’ve got eight mouths.',
         r('Заплатить 500. | Pay 500.', 'paid', { when: pays(500), act: (g) => { pay(g, 500); bridgePaid(g); } }), // biome-ignore format: an answer
-        r('Письмо Пуговкина дошло. | Pugovkin’s letter has arrived.', 'letter', {
+        r('Письмо Пуговкина дошло. | Pugovkin’s letter has got there.', 'letter', {
           when: (g) => g.flags.q_letter === 0,
         }),
-        r('А завтрак туриста возьмёте? | Would you take a Tourist’s Breakfast?', 'tourist', {
-          when: carries('tourist'),
-        }),
-        r('За что пятьсот? | Five hundred for what?', 'why'),
+        r('Есть банка мяса. | I’ve got a tin of meat.', 'tourist', { when: carries('tourist') }),
+        r('Почему вы на обоих берегах? | Why do you hold both banks?', 'why'),
         bye,
       ],
       why: [
-        'Двести за мост, двести за то, что он не падает. Сто мне, я нервничаю. | Two hundred for the bridge, two hundred for its not falling down. One hundred for me; I am nervous.',
-        r('Ясно. | I see.', 'hello'),
+        'На том стоял Рогов. В полночь давал ракету, я отвечал. Девятого июля ракеты не было. Стою за двоих. Вопросы? | Rogov had the other one. At midnight he’d send up a flare, and I’d answer. On the ninth of July there was no flare. I’m standing in for him. Any questions?',
+        r('Никак нет. | No, sir.', 'hello'),
       ],
       letter: [
-        'Личный состав плакал. Строем. Проходи, сегодня мост бесплатный. Завтра забудь, что я это сказал. | The men wept. In formation. Pass; today the bridge is free. Tomorrow, forget that I said so.',
-        r('Служу, чем могу. | I do what I can.', undefined, { act: bridgePaid }),
+        'Дошло?.. Он две недели не спал. Пуговкин! Ко мне! Бегом, чёрт тебя... Дошло, слышишь? А ты проходи. Сегодня без денег. | It got there?.. He hasn’t slept for two weeks. Pugovkin! Over here! Run, damn you... It got there, d’you hear? You go on across. No money today.',
+        r('Спасибо, лейтенант. | Thank you, Lieutenant.', undefined, { act: bridgePaid }),
       ],
       tourist: [
-        'Это... с перловкой? Три года не видел. Турист вернулся? | Is that... with barley? I have not seen one for three years. Did the tourist return?',
-        r('Отдать завтрак. | Hand over the breakfast.', 'fed', { act: (g) => { takeFrom(g, 'tourist'); bridgePaid(g); } }), // biome-ignore format: an answer
-        r('Самому нужен. | I need it myself.', 'hello'),
+        'Тихо. Не открывай. Не при них, на запах сбегутся... Дай сюда. Поделю. | Quiet. Don’t open it. Not in front of them, they’ll smell it... Give it here. I’ll share it out.',
+        r('Отдать банку. | Give him the tin.', 'fed', { act: (g) => { takeFrom(g, 'tourist'); bridgePaid(g); } }), // biome-ignore format: an answer
+        r('Самому нужна. | I need it myself.', 'hello'),
       ],
-      fed: ['Проходи. Ты проверен. Перловка не врёт. | Pass. You have been checked. Barley does not lie.', bye],
+      fed: ['По ложке выйдет. Проходи... Мне? Я ел. | It’ll be a spoon each. Go on across... Me? I’ve eaten.', bye],
       paid: [
-        'Проходи. На середине не останавливайся, там ничья земля и сквозняк. | Pass. Do not stop in the middle; it is no man’s land, and draughty.',
+        'Проходи. На середине не стоять, вниз не смотреть. Позовут оттуда по имени, не отвечать. Даже если Рогов. | Go on across. Don’t stop in the middle, don’t look down. If something calls you by name, don’t answer. Even if it’s Rogov.',
         asks,
         bye,
       ],
@@ -563,16 +629,16 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (g.quests.q_letter ? 'after' : 'hello'),
     nodes: {
       hello: [
-        'Рядовой Пуговкин! То есть просто Пуговкин, я на перекуре. Вы в деревню ходите? Письмо бы маме. Отсюда почта не берёт, у нас ящик на том берегу. | Private Pugovkin! I mean, just Pugovkin, I am on a break. Do you go to the village? I have a letter for my mum. The post does not collect here; our box is on the other bank.',
-        r('Давай, отнесу. | Give it to me.', 'thanks', { act: (g) => { addItem(g, { id: 'letter' }); startQuest(g, 'q_letter'); } }), // biome-ignore format: an answer
-        r('Не по пути. | It is not on my way.'),
+        'Дядь, а дядь! То есть, гражданин! Вы же в деревню ходите, а мне бы письмо маме, а почта там, а меня не пускают, а я с июня не писал, она ж думает невесть что! | Mister! Hey, mister! I mean, citizen! You go to the village, don’t you, only I’ve got a letter for my mum, and the post is over there, and they won’t let me off, and I haven’t written since June, and she’ll be thinking all sorts!',
+        r('Давай, отнесу. | Give it here, I’ll take it.', 'thanks', { act: (g) => { addItem(g, { id: 'letter' }); startQuest(g, 'q_letter'); } }), // biome-ignore format: an answer
+        r('Не по пути. | It’s not on my way.'),
       ],
       thanks: [
-        'Клаве отдайте. Только не читайте. Там про кашу. | Give it to Klava. Only do not read it. It is about porridge.',
+        'Клаве на почту! Только не читайте, ладно? Там ничего такого нет. Просто не читайте, и всё. | To Klava at the post office! Only don’t read it, all right? There’s nothing in it. Just don’t, that’s all.',
         bye,
       ],
       after: [
-        (g) => (g.flags.q_letter === 1 ? 'Меня весь пост теперь «едок» зовёт. Не знаете почему? | The whole post calls me “the eater” now. You would not know why?' : g.flags.q_letter === 0 ? 'Мама ответила! Пишет: «Ешь». | Mum answered! She writes: “Eat.”' : 'Ну как, отнесли? | Well, have you delivered it?'), // biome-ignore format: a page
+        (g) => (g.flags.q_letter === 1 ? 'Вы его прочитали, да?.. Мне теперь первому наливают и в глаза не смотрят. Лучше бы смеялись. | You read it, didn’t you?.. They serve me first now, and they won’t look at me. I’d rather they laughed.' : g.flags.q_letter === 0 ? 'Ответила! Одно слово написала: «Ешь». Вот, смотрите, её рука, и хвостик у «ш» её! | She answered! She wrote one word: “Eat.” Look, that’s her hand, that’s the way she does her t!' : 'Ну что, отнесли? Нет ещё? Ну ничего, я подожду, я тут каждый день. | Well, did you take it? Not yet? That’s all right, I’ll wait, I’m here every day.'), // biome-ignore format: a page
         bye,
       ],
     },
@@ -583,28 +649,31 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       hello: [
         'Не ходи туда. | Don’t go there.',
         r('Куда? | Where?', 'where'),
-        r('Хорошо, не пойду. | All right, I shall not.'),
+        r('Хорошо, не пойду. | All right, I won’t.'),
       ],
       where: [
-        'Вот туда. И туда не ходи. Ох, зябко мне, голос садится, всего показать не могу. | There. And not there either. Oh, I am cold, and my voice is going; I cannot show you everything.',
-        r('Принесу горячего. | I shall bring you something hot.', 'tea', { act: begins('q_tea') }),
+        'Туда. И туда. Показала бы на карте, да пальцы не гнутся, застыли. | There. And there. I’d show you on the map, only my fingers won’t bend, they’re frozen.',
+        r('Принесу горячего. | I’ll bring you something hot.', 'tea', { act: begins('q_tea') }),
         bye,
       ],
       tea: [
-        'Ну, чего принёс? | Well, what have you brought?',
+        'Пришёл... Они тоже говорили, что придут. | You came... They said they’d come, too.',
         r('Термос чая. | A flask of tea.', 'marks', { when: carries('tea'), act: (g) => { takeFrom(g, 'tea'); g.flags.babushka_marks = 'tea'; settle(g, 'q_tea', 0, 0, [['milk', 2]]); } }), // biome-ignore format: an answer
-        r('Водку. Солдаты посоветовали. | Vodka. The soldiers recommended it.', 'sings', { when: carries('vodka'), act: (g) => { takeFrom(g, 'vodka'); g.flags.babushka_marks = 'vodka'; settle(g, 'q_tea', 1, 90, [['button']]); } }), // biome-ignore format: an answer
-        r('Ещё иду. | I am on my way.'),
+        r('Водка. Солдаты передали. | Vodka. From the soldiers.', 'sings', { when: carries('vodka'), act: (g) => { takeFrom(g, 'vodka'); g.flags.babushka_marks = 'vodka'; settle(g, 'q_tea', 1, 90, [['button']]); } }), // biome-ignore format: an answer
+        r('Ещё иду. | I’m on my way.'),
       ],
       marks: [
-        'Вот спасибо. Давай карту. Сюда не ходи. Сюда. Тут лужа, но сюда тоже. | Thank you, dear. Give me your map. Don’t go here. Nor here. This is just a puddle, but don’t go there either.',
+        'Давай карту. Сюда не ходи, здесь Коля. Сюда не ходи, здесь Миша. Это лужа. Туда тоже не ходи, сынок. | Give me your map. Don’t go here, this is Kolya. Don’t go here, this is Misha. That’s a puddle. Don’t go there either, son.',
         bye,
       ],
       sings: [
-        'Ой, мороз, мороз... Карту давай! Сюда не ходи! А сюда... сходи. Один раз живём. | Oh frost, dear frost... Give me that map! Don’t go here! But there... do go. We only live once.',
+        'Ох, хороша. Коля такую брал... Вот он, тут. Миша тут. А сюда сходи. Они сюда хотели и не успели. Говорят, красиво. | Oh, that’s good. Kolya used to buy this one... That’s him, here. That’s Misha. But do go here. They wanted to, and never got that far. It’s beautiful, they say.',
         bye,
       ],
-      after: ['Не ходи туда. А туда я тебе отметила. | Don’t go there. And there I have marked it for you.', bye],
+      after: [
+        'Не ходи туда... А, это ты. Ходишь ещё. Ну, ходи, ходи. | Don’t go there... Oh, it’s you. Still walking. Well, walk, dear, walk.',
+        bye,
+      ],
     },
   },
 
@@ -613,21 +682,24 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (isActive(g, 'q_mill') && g.flags.mill_clear !== undefined ? 'clear' : isDone(g, 'q_mill') ? 'after' : g.quests.q_mill ? 'wait' : 'hello'), // biome-ignore format: a start
     nodes: {
       hello: [
-        'Видишь мельницу? Моя. Видишь собак? Не мои. А живут там они. | See that mill? Mine. See those dogs? Not mine. But it is they who live there.',
-        r('Помогу с собаками. | I shall help you with the dogs.', 'how', { act: begins('q_mill') }),
-        r('Может, им нужнее. | Perhaps they need it more.'),
+        'Мельница моя. И собаки мои. Нас автобусами вывозили, а их не брали. Я вернулся, а они не узнают. | The mill’s mine. The dogs are mine, too. They took us out in buses, and dogs weren’t allowed. I’ve come back, and they don’t know me.',
+        r('Помогу с собаками. | I’ll help you with the dogs.', 'how', { act: begins('q_mill') }),
+        r('Может, не надо их трогать. | Perhaps let them be.'),
       ],
       how: [
-        'Можно силой. Можно колбасой: кинь поближе и отойди. Голодные, но не злопамятные. Злопамятные там вороны. | By force, or by sausage: drop it near them and step back. They are hungry, not resentful. It is the crows that bear grudges.',
+        'Можно из ружья. Я пробовал, не смог. А можно колбасы кинуть поближе и отойти. Белоухая первая возьмёт. Она Пальмина внучка. | There’s the gun. I tried, I couldn’t. Or throw some sausage near them and step back. The one with the white ear will take it first. Her grandmother was my Palma.',
         bye,
       ],
-      wait: ['Гавкают. Значит, ещё дома. | They bark. So they are still at home.', bye],
+      wait: [
+        'Лают ещё. Голоса те же. Глаза закрою, и будто дома. | Still barking. It’s the same voices. If I shut my eyes it’s as if I were home.',
+        bye,
+      ],
       clear: [
-        (g) => (g.flags.mill_clear === 1 ? 'Они мне хвостом машут. Все. Одновременно. Я не знал, что так бывает. | They wag their tails at me. All of them, at once. I did not know that could happen.' : 'Тихо. Спасибо. Тихо-то как. | Quiet. Thank you. How very quiet it is.'), // biome-ignore format: a page
-        r('Живи. | Enjoy your home.', undefined, { act: (g) => settle(g, 'q_mill', g.flags.mill_clear === 1 ? 1 : 0, 300, [['12slug', 2], ['bread', 2]]) }), // biome-ignore format: an answer
+        (g) => (g.flags.mill_clear === 1 ? 'Подошла. Руку понюхала. Легла... Ты иди. Пыль тут, в глаза летит. | She came up. Smelt my hand. Lay down... You go on. It’s the dust here, it gets in my eyes.' : 'Тихо стало... Покажи, где лежат. Я сам закопаю. | It’s gone quiet... Show me where they are. I’ll bury them myself.'), // biome-ignore format: a page
+        r('Постоять рядом. | Stand beside him for a while.', undefined, { act: (g) => settle(g, 'q_mill', g.flags.mill_clear === 1 ? 1 : 0, 300, [['12slug', 2], ['bread', 2]]) }), // biome-ignore format: an answer
       ],
       after: [
-        'Плотина открыта, ходи. Муки нет, но есть мука. Ударение сам ставь. | The dam is open; cross it as you like. There is no flour, but I am milling over a few things.',
+        'По плотине ходи, когда надо. Я на ночь фонарь вешаю. | Use the dam whenever you need to. I hang a lantern out at night.',
         bye,
       ],
     },
@@ -636,17 +708,17 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: () => 'hello',
     nodes: {
       hello: [
-        'Насос стоит с восемьдесят шестого, а вода течёт. Я слежу, чтобы не узнали друг о друге. | The pump has stood still since ’86, and yet the water runs. I make sure that they do not find out about each other.',
+        'Колено с утра ноет. К дождю, к гостю или к худшему, оно не говорит. Ну, раз ты гость, уже легче. | My knee’s been aching since morning. It means rain, or a visitor, or worse, it won’t say which. Well, if you’re the visitor, that’s a load off my mind.',
         r('Что на болоте? | What is in the bog?', 'bog'),
         r('Есть где переждать? | Is there any shelter?', 'rest'),
         bye,
       ],
       bog: [
-        'Сапог. Культурный. Лифт. Не вставай в лифт. Жаба. Она только объявляет, но громко: как надуется, отходи с места. | A boot. Cultured. A lift. Do not step into the lift. A toad. It only makes announcements, but loud ones: when it swells, move.',
+        'Увидишь асфальт, ровный такой, два на два, и музыка играет, не вставай на него. Наверх он везёт, а вниз я никого не видел. И жаба. Говорит голосом, каким нас увозили. Надуется, отходи в сторону, плюнет. | If you see a bit of asphalt, nice and level, two metres square, with music playing, don’t step on it. It takes people up. I never saw one come down. And there’s the toad. It’s got the voice they took us away with. When it swells, get out of the way, it spits.',
         bye,
       ],
       rest: [
-        'Внизу сухо. Тайник не трогай, он не мой, но я к нему привык. | It is dry below. Leave the stash alone; it is not mine, but I have grown fond of it.',
+        'Внизу сухо. Там под насосом ящик, мужик один оставил, просил приглядеть до вечера. Я четыре года приглядываю... Бери уж. Он бы пришёл. | It’s dry below. There’s a box under the pump, some fellow left it and asked me to mind it till evening. I’ve been minding it four years... You may as well have it. He’d have come by now.',
         bye,
       ],
     },
@@ -655,14 +727,14 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (isDone(g, 'q_compass') ? 'after' : 'hello'),
     nodes: {
       hello: [
-        'О, стук дошёл. Я Вадик. Компас. Шёл на север, пришёл в трубу. Нога вот. | Oh, so the tapping got through. I am Vadik. Compass. I was going north and arrived in a pipe. It is my leg.',
-        r('Вот аптечка. | Here is a first-aid kit.', 'healed', { when: (g) => medkitId(g) !== undefined, act: (g, a) => heals(g, a, medkitId(g)!, 0) }), // biome-ignore format: an answer
-        r('Есть только водка. | All I have is vodka.', 'drunk', { when: both(carries('vodka'), (g) => !medkitId(g)), act: (g, a) => heals(g, a, 'vodka', 1) }), // biome-ignore format: an answer
-        r('Вернусь с аптечкой. | I shall come back with a kit.', undefined, { act: begins('q_compass') }),
+        'Ты настоящий? Скажи что-нибудь. Трое уже приходили, садились вот тут, и все не настоящие... Вадик я. Нога. | Are you real? Say something. Three have come already, they sat down right there, and none of them was real... I’m Vadik. It’s my leg.',
+        r('Вот аптечка. | Here’s a first-aid kit.', 'healed', { when: (g) => medkitId(g) !== undefined, act: (g, a) => heals(g, a, medkitId(g)!, 0) }), // biome-ignore format: an answer
+        r('Есть только водка. | All I’ve got is vodka.', 'drunk', { when: both(carries('vodka'), (g) => !medkitId(g)), act: (g, a) => heals(g, a, 'vodka', 1) }), // biome-ignore format: an answer
+        r('Вернусь с аптечкой. | I’ll come back with a kit.', undefined, { act: begins('q_compass') }),
       ],
-      healed: ['Живой! Пойду домой. Это туда. Или туда. Держи, тайник мой отметил, север сверху. Кажется. | I live! I am going home. That way. Or that way. Here, I have marked my stash for you. North is at the top. I think.', bye], // biome-ignore format: a page
-      drunk: ['Ну... тоже бинт. Внутренний. Дойду. Обижусь по дороге и дойду. | Well... that is a bandage, too. An inner one. I shall get there. I shall take offence on the way and get there.', bye], // biome-ignore format: a page
-      after: ['Компас показывает на тебя. Ты железный, что ли? | My compass points at you. Are you made of iron?', bye],
+      healed: ['Больно... Значит, настоящий! И я настоящий! Слушай, у меня ящик припрятан, я тебе отметил, забирай. Мне б до деревни, и всё, я оттуда ни ногой. | It hurts... So you’re real! And so am I! Listen, I’ve a box hidden away, I’ve marked it for you, take it. Let me just get to the village, and I’ll never set foot outside it again.', bye], // biome-ignore format: a page
+      drunk: ['Лей на ногу. Теперь мне... А-а! Дойду. Дойду как-нибудь. Ты только не рассказывай, с кем я тут разговаривал. | Pour it on the leg. Now me... Aah! I’ll get there. I’ll get there somehow. Only don’t tell anyone who I was talking to in here.', bye], // biome-ignore format: a page
+      after: ['Компас теперь на тебя показывает. Куда ты, туда и стрелка... Не ходил бы ты к тому окну. | My compass points at you now. Wherever you go, so does the needle... I wish you wouldn’t go to that window.', bye], // biome-ignore format: a page
     },
   },
 
@@ -671,42 +743,42 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (has(g, 'passmark') || isDone(g, 'q_marrik') ? 'after' : g.quests.q_marrik?.stage ? 'ask' : 'hello'),
     nodes: {
       hello: [
-        'Реестр вещей утраченных, забытых и ушедших по собственному желанию. Номер? | Register of things lost, forgotten, and departed at their own request. Number?',
+        'Подойди к свету и дай руку, бумага подождёт. Вот. Ты нёс это в левой. Вещи забывают хозяина, а руку помнят долго. Какой у тебя номер? | Come into the light and give me your hand, the paper can wait. There. You carried it in your left. Things forget their owner, but they remember the hand for a long time. What is your number?',
         r('Девяносто восемь. | Ninety-eight.', 'number'),
         r('Меня послал Бартеров. | Barterov sent me.', 'barterov'),
       ],
       barterov: [
-        'Он мне должен чайник. Номер? | He owes me a kettle. Number?',
+        'Бартеров. То, что он потерял, стоит у меня дольше всего остального, и по утрам я поворачиваю это к солнцу. Не говори ему. А твой номер? | Barterov. What he lost has stood here longer than anything else, and in the mornings I turn it towards the sun. Don’t tell him. And your number?',
         r('Девяносто восемь. | Ninety-eight.', 'number'),
       ],
       number: [
-        'Девяносто восемь... Есть. Вещь поступила, вес небольшой, на ощупь тёплая. Описание вырвано. Печать поставлю, но у меня неполный реестр: один том унёс Почтальон. Его сумка в старой почте. Или полторы тысячи, тогда мне всё равно. | Ninety-eight... Here it is. Received; light; warm to the touch. The description has been torn out. I will stamp it, but my register is incomplete: the Postman has one volume in his bag, at the old post office. Or fifteen hundred, and I no longer mind.',
-        r('Принесу сумку. | I shall bring the bag.', undefined, { act: marrikAsks }),
+        'Была такая. Небольшая, тёплая, я держал её целый вечер и ни о чём не думал. Потом её унесли дальше, к окну. Я поставлю печать, если принесёшь сумку Почтальона из старой почты: в ней письма, которых ждут. Или дай полторы тысячи. Но тогда я не стану смотреть тебе в лицо. | I had it here. A small thing, warm, I held it for a whole evening and thought of nothing. Then it was taken on, to the window. I will stamp your paper if you bring me the Postman’s bag from the old post office: there are people waiting for those letters. Or give me fifteen hundred. But then I will not look you in the face.',
+        r('Принесу сумку. | I’ll bring the bag.', undefined, { act: marrikAsks }),
         r('Заплатить 1500. | Pay 1500.', 'stamp', { when: pays(1500), act: (g) => { marrikAsks(g); pay(g, 1500); stamped(g); } }), // biome-ignore format: an answer
       ],
       ask: [
-        'Сумка или полторы тысячи. Зона терпеливая, я у неё учусь. | The bag, or fifteen hundred. The zone is patient, and I learn from it.',
-        r('Вот сумка. | Here is the bag.', 'bag', { when: carries('postbag') }),
+        'Сумка или деньги. Я не тороплю тебя. Здесь никто никого не торопит, оттого здесь и тихо. | The bag or the money. I’m not hurrying you. Nobody hurries anybody here, that is why it is so quiet.',
+        r('Вот сумка. | Here’s the bag.', 'bag', { when: carries('postbag') }),
         r('Заплатить 1500. | Pay 1500.', 'stamp', { when: pays(1500), act: (g) => { pay(g, 1500); stamped(g); } }), // biome-ignore format: an answer
         trade,
         asks,
         bye,
       ],
       bag: [
-        'Заказные за восемьдесят шестой. Все с уведомлением. Никто не уведомлён... Том тут. И твоя страница. Прочитать? | Registered letters of ’86, all with return receipts. Nobody ever returned one... Here is the volume, and your page. Shall I read it?',
+        'Какая тяжёлая... Двенадцать лет он нёс их и ни одного не бросил. Я разнесу. А вот этот листок о тебе. Прочесть вслух? | How heavy it is... Twelve years he carried them, and he never threw one away. I’ll take them round. And this page is about you. Shall I read it out?',
         r('Прочитай. | Read it.', 'page', { act: (g) => { takeFrom(g, 'postbag'); stamped(g); earn(g, 400); } }), // biome-ignore format: an answer
         r('Не надо. Ставь печать. | Don’t. Just stamp it.', 'stamp', { act: (g) => { takeFrom(g, 'postbag'); stamped(g); earn(g, 400); } }), // biome-ignore format: an answer
       ],
       page: [
-        '«Сдано добровольно. Обещал вернуться». Подпись твоя. Больше ничего. | “Handed in voluntarily. Promised to come back.” Your signature. Nothing else.',
-        r('Спасибо. | Thank you.'),
+        '«Отдал сам. Обещал вернуться». И твоя рука. Больше на листке ничего нет, но он мокрый, а дождя у нас не было. | “Gave it up himself. Promised to come back.” And it is your hand. There is nothing else on the page, but it is wet, and we’ve had no rain.',
+        r('Взять бумагу. | Take the paper.'),
       ],
       stamp: [
-        'Тук. Слышал? Это лучшее место в моей работе. Северные ворота, потом поле. Иди по вчерашней борозде. | Thud. Did you hear that? It is the best part of my job. The north gate, and then the field. Follow yesterday’s furrow.',
+        'Вот и всё. Северные ворота, за ними поле. Иди по вчерашней борозде и не сходи с неё, даже если увидишь свой дом и в окне свет. | That is all. The north gate, and the field beyond it. Walk in yesterday’s furrow and do not leave it, not even if you see your own house and a light in the window.',
         bye,
       ],
       after: [
-        'Печать поставлена, претензии не принимаются. Товар принимается. | Stamped; no complaints accepted. Goods are.',
+        'Ты ещё здесь. Посиди, если трудно идти. Или посмотри на полках, может быть, что-нибудь ждало и тебя. | You are still here. Sit a while if it’s hard to go. Or look along the shelves, perhaps something has been waiting for you, too.',
         trade,
         asks,
         bye,
@@ -718,30 +790,30 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (isActive(g, 'q_pelka') ? 'help' : has(g, 'valve') && isActive(g, 'q_valve') ? 'valve' : 'hello'),
     nodes: {
       help: [
-        'Не подходите! То есть подходите! Собаки! Я в эфире! | Stay back! I mean, come! Dogs! I am on the air!',
-        r('Сейчас. | One moment.'),
+        'Не подходите! То есть сюда, сюда! Говорит Свалка! У меня собаки! Если кто-нибудь это слышит, я говорил хорошо, правда? Я хорошо говорил? | Stay back! I mean, here, over here! This is the Dump! I’ve got dogs! If anybody can hear this, I spoke well, didn’t I? Did I speak well?',
+        r('Сейчас. | Hold on.'),
       ],
       hello: [
-        'Говорит Свалка! ...Никто не слышит, лампа села. Последняя, родная. | This is the Dump! ...Nobody hears me; the valve has gone. My last one.',
+        'Раз, раз, говорит Свалка... Лампа села! Я говорю, а меня нет! Вы понимаете, что это такое? Я тут стою, я говорю, а меня нет! | Testing, testing, this is the Dump... The valve’s gone! I’m speaking, and I’m not there! Do you understand what that’s like? I’m standing here, I’m speaking, and I’m not there!',
         r('Где взять лампу? | Where can I find a valve?', 'where', { when: fresh('q_valve'), act: begins('q_valve') }),
         asks,
         bye,
       ],
       where: [
-        'В вагонах, в почтовом был приёмник. Там ещё кто-то роет снизу. Стойте на досках. | In the wagons; there was a receiver in the mail van. Something digs from below there, too. Stand on the boards.',
+        'В почтовом вагоне, там был приёмник! Только стойте на досках, умоляю вас, на досках! Предыдущий стоял на песке! | In the mail van, there was a receiver! Only stand on the boards, I implore you, on the boards! The last one stood on the sand!',
         bye,
       ],
       valve: [
-        'Тёплая! Включаем! Что сказать людям? Могу правду. Могу новости. | Warm! Here we go! What shall I tell people? I can do the truth. I can do the news.',
-        r('Говори правду. | Tell the truth.', 'truth', { act: (g) => void (takeFrom(g, 'valve') && settle(g, 'q_valve', 0, 300, [['battery']])) }), // biome-ignore format: an answer
-        r('Говори новости. | Tell the news.', 'lies', { act: (g) => void (takeFrom(g, 'valve') && settle(g, 'q_valve', 1, 700)) }), // biome-ignore format: an answer
+        'Греется... Греется! Сейчас меня услышат все, кто ждёт. Вот список, сорок имён, кто ушёл в поле. Что я им скажу? Вы скажите, что я им скажу! | It’s warming up... It is! In a moment they’ll all hear me, everyone who’s waiting. Here’s the list, forty names, those who went into the field. What do I tell them? You tell me what I’m to tell them!',
+        r('Правду. Читай имена. | The truth. Read the names.', 'truth', { act: (g) => void (takeFrom(g, 'valve') && settle(g, 'q_valve', 0, 300, [['battery']])) }), // biome-ignore format: an answer
+        r('Скажи, что все живы. | Tell them they’re all alive.', 'lies', { act: (g) => void (takeFrom(g, 'valve') && settle(g, 'q_valve', 1, 700)) }), // biome-ignore format: an answer
       ],
       truth: [
-        'Непривычно. Но попробую. «Внимание. Ничего не случилось». ...Страшно, да? | I am not used to it, but I will try. “Attention. Nothing has happened.” ...Frightening, isn’t it?',
+        '«Говорит Свалка. Абрамов Пётр. Агеева Зоя. Белых Николай...» Идите. Я просто буду читать. Без выражения. | “This is the Dump. Pyotr Abramov. Zoya Ageyeva. Nikolai Belykh...” You go on. I’ll just read it. No acting.',
         bye,
       ],
       lies: [
-        '«На Свалке открыли море!» Чувствуете? Запахло солью. | “The Dump has opened a sea!” Can you feel it? One smells the salt.',
+        '«Говорит Свалка. Всем, кто ждёт. Живы. Идут домой. Грейте ужин»... Господи, как хорошо прозвучало. Я сам поверил. Я и сам поверил! | “This is the Dump. To everyone who’s waiting. They’re alive. They’re on their way home. Put the supper on.”... God, how good it sounded. I believed it. I believed it myself!',
         bye,
       ],
       gossip: [gossip, bye],
@@ -751,51 +823,54 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (has(g, 'excavator') && isActive(g, 'q_lom') ? 'key' : isDone(g, 'q_lom') ? 'after' : 'hello'),
     nodes: {
       hello: [
-        'Лом Старший. Копать надо вниз, там всё, что упало. Брат хочет вбок. А ключ от экскаватора в яме у козлов. | Lom the Elder. One must dig down: whatever fell is there. My brother wants to dig sideways. And the excavator’s key lies in the goats’ pit.',
-        r('Достану ключ. | I shall fetch the key.', undefined, { when: fresh('q_lom'), act: begins('q_lom') }),
+        'Отец там. Внизу. Гора поехала, и его вниз. Копаю. Брат орёт, что вбок. Ключ от экскаватора он же и уронил, к козлам в яму. Второй год лопатой. | Our father’s there. Down below. The heap slid, and he went down. I’m digging. My brother yells that it’s sideways. It was him dropped the excavator’s key, too, in the goats’ pit. Two years with a shovel.',
+        r('Достану ключ. | I’ll fetch the key.', undefined, { when: fresh('q_lom'), act: begins('q_lom') }),
         bye,
       ],
       key: [
-        'Ключ! Ну? Вниз? | The key! Well? Down?',
+        'Ключ. Дай. Вниз шесть метров осталось. | The key. Give it here. Six metres to go. Down.',
         r('Вниз. | Down.', 'after', { act: (g) => void (takeFrom(g, 'excavator') && settle(g, 'q_lom', 0, 500, [['plumb']])) }), // biome-ignore format: an answer
-        r('Спрошу и брата. | I shall ask your brother, too.'),
+        r('Спрошу и брата. | I’ll ask your brother, too.'),
       ],
-      after: [(g) => (g.flags.q_lom === 0 ? 'Глубже! Там тёплое! | Deeper! It is warm down there!' : 'Вбок он копает. А кто будет смотреть под ноги? | He digs sideways. And who will mind his feet?'), bye], // biome-ignore format: a page
+      after: [(g) => (g.flags.q_lom === 0 ? 'Каска отцова. Под ней хлеб завёрнут, два куска. Нам нёс... Брат сел рядом. Молчим. | It’s his helmet. There was bread under it, wrapped up, two pieces. He was bringing it to us... My brother’s sat down here. We don’t talk.' : 'Вбок, значит. Он говорил. А я его два года дураком... | Sideways, then. He told me. And I’ve called him a fool for two years...'), bye], // biome-ignore format: a page
     },
   },
   lom2: {
     start: (g) => (has(g, 'excavator') && isActive(g, 'q_lom') ? 'key' : isDone(g, 'q_lom') ? 'after' : 'hello'),
     nodes: {
       hello: [
-        'Лом Младший. Вниз все копают. А вбок никто! Там просторно! | Lom the Younger. Everybody digs down. Nobody digs sideways! There is so much room!',
-        r('Разберитесь без меня. | Sort it out without me.'),
+        'Да не вниз он пошёл, не вниз! Там штольня старая, вбок, он её сам крепил! Куда он побежит, если всё поехало? В штольню! Скажи ты этому лбу, он меня не слышит! | He didn’t go down, he didn’t! There’s an old gallery there, sideways, he propped it himself! Where would he run when it all came sliding? The gallery! You tell that blockhead, he doesn’t hear me!',
+        r('Скажу. | I’ll tell him.'),
       ],
       key: [
-        'Ты же видишь, за кем будущее? Оно сбоку. | You can see whose the future is, can’t you? It lies to the side.',
+        'Нашёл? Дай! Дай, я стучал туда, там пусто, там десять метров, и пусто! | You found it? Give it here! I’ve knocked on it, it’s hollow, ten metres and it’s hollow!',
         r('Копай вбок. | Dig sideways.', 'after', { act: (g) => void (takeFrom(g, 'excavator') && settle(g, 'q_lom', 1, 500, [['bell']])) }), // biome-ignore format: an answer
-        r('Подумаю. | I shall think about it.'),
+        r('Подумаю. | I’ll think about it.'),
       ],
-      after: [(g) => (g.flags.q_lom === 1 ? 'Уже видно соседей! Машут! | I can see the neighbours! They are waving!' : 'Он роет себе яму. Я предупреждал. | He is digging himself a hole. I warned him.'), bye], // biome-ignore format: a page
+      after: [(g) => (g.flags.q_lom === 1 ? 'Штольня! Сухая! И на стене мелом: «Ребята, я пошёл дальше». И стрелка! Понимаешь? Пошёл! Сам пошёл! | The gallery! It’s dry! And on the wall, in chalk: “Lads, I’ve gone on.” And an arrow! D’you understand? Gone on! On his own feet!' : 'Каску нашли, а его нет! Каска есть, а его нет! Ты слышишь, что это значит? | They found the helmet and not him! The helmet’s there and he isn’t! Don’t you hear what that means?'), bye], // biome-ignore format: a page
     },
   },
   ustav: {
     start: (g) => (isActive(g, 'q_post') && (g.flags.postman_dead || has(g, 'postbag') || isDone(g, 'q_marrik')) ? 'done' : 'hello'), // biome-ignore format: a start
     nodes: {
       hello: [
-        'Устав, Стража Знака. Охраняем поле от тех, кто идёт, и тех, кто идёт, от поля. Вопросы в письменном виде. | Ustav, Vowkeep of the Mark. We guard the field from those who come, and those who come from the field. Questions in writing.',
+        'Устав, старший Стражи Знака. Стража охраняет поле от идущих и идущих от поля. Обращения принимаются в письменном виде. Бумаги нет, поэтому говорите. | Ustav, senior officer of the Vowkeep. The Vowkeep protects the field from those who walk and those who walk from the field. Requests are accepted in writing. There is no paper, so you may speak.',
         r('Есть поручение? | Any errand for me?', 'post', { when: fresh('q_post') }),
         r('Кто пашет поле? | Who ploughs the field?', 'field'),
         asks,
         bye,
       ],
-      field: ['В журнале написано «само». Почерк хороший. | The log says “by itself”. In a good hand.', bye],
+      field: [
+        'Согласно журналу: «Вспахано. Исполнитель не установлен. Качество удовлетворительное». Запись внесена до вспашки. | According to the log: “Ploughed. Party responsible: not established. Quality: satisfactory.” The entry was made before the ploughing.',
+        bye,
+      ],
       post: [
-        'В старой почте Почтальон. Идёт, когда не смотрят. Принёс мне повестку, я расписался, и с тех пор не сплю. Избавьте нас от него. Или его от сумки, это, пожалуй, милосерднее. | There is a Postman in the old post office. He walks while nobody looks. He brought me a summons; I signed, and have not slept since. Rid us of him. Or him of his bag, which is perhaps kinder.',
-        r('Займусь. | I shall see to it.', undefined, { act: begins('q_post') }),
-        r('Сначала напишите. | Put it in writing first.'),
+        'Поручение одно. В старой почте находится Почтальон. Передвигается, когда на него не смотрят. Вручил мне повестку: явиться вчера. Одиннадцатую ночь не сплю, что прошу приобщить. Избавьте нас от него или его от сумки. | There is one errand. A Postman is located in the old post office. He moves when not observed. He served a summons on me: to appear yesterday. I have not slept for eleven nights, which I ask to have noted. Rid us of him, or him of his bag.',
+        r('Займусь. | I’ll see to it.', undefined, { act: begins('q_post') }),
+        r('Не сейчас. | Not now.'),
       ],
       done: [
-        (g) => (g.flags.postman_dead ? 'Его больше нет? Занесу в графу «убыл». Почему-то не легче. | He is gone? I shall enter it under “departed”. It does not feel any lighter, somehow.' : 'Без сумки? Сидит и смотрит в небо? Порядок это или нет, не знаю. Но красиво. | Without his bag? He sits and looks at the sky? Whether that is order I do not know. But it is beautiful.'), // biome-ignore format: a page
+        (g) => (g.flags.postman_dead ? 'Занесено: «убыл». Повестка, однако, не аннулирована. В ней теперь завтрашнее число. | Entered: “departed”. The summons, however, has not been annulled. It now bears tomorrow’s date.' : 'Сидит на крыльце без сумки и смотрит вверх? Оснований для задержания нет. Разрешите... Я тоже посмотрю вверх. | He sits on the steps without his bag and looks up? There are no grounds for detention. With your permission... I shall look up as well.'), // biome-ignore format: a page
         r('Рад помочь. | Glad to help.', undefined, { act: (g) => settle(g, 'q_post', g.flags.postman_dead ? 0 : 1, 600, [['receipt']]) }), // biome-ignore format: an answer
       ],
       gossip: [gossip, bye],
@@ -805,11 +880,11 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (has(g, 'passmark') ? 'pass' : 'stop'),
     nodes: {
       stop: [
-        'Без печати дальше только поле. А поле без печати не пускает само. Маррик у синего вагона. | Without a stamp there is only the field, and the field lets nobody in without a stamp. Marrik is at the blue carriage.',
+        'Без печати к полю не допускаются. Исключения были, они лежат слева от ворот. Печать ставит Маррик, вагон с синей крышей. | Nobody is admitted to the field without a stamp. There were exceptions; they lie to the left of the gate. Stamps are issued by Marrik, the carriage with the blue roof.',
         bye,
       ],
       pass: [
-        'Печать круглая. Проходи. Назад смотреть можно, возвращаться лучше не сразу. | A round stamp. Pass. You may look back; better not come back at once.',
+        'Печать подлинная. Время выхода внесено. Для времени возвращения предусмотрена графа. | The stamp is genuine. Time of departure has been entered. There is a column for the time of return.',
         r('Спасибо. | Thank you.'),
         asks,
       ],
@@ -817,24 +892,68 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     },
   },
   watchman: {
-    start: (g) => (has(g, 'note') ? 'note' : isDone(g, 'q_note') ? 'after' : 'hello'),
+    start: (g) => (has(g, 'note') ? 'note' : g.flags.fyodor_home ? 'home' : isDone(g, 'q_note') ? 'after' : 'hello'),
     nodes: {
       hello: [
-        'Сторожу луг. Зайдёшь в полдень, выйдешь вчера. Я сам туда не хожу. Вчера ходил. | I watch over the meadow. Go in at noon, come out yesterday. I never go in. I did yesterday.',
-        r('Что за записка лежит у тропы? | What is that note by the path?', 'what'),
+        'Стой, друг, на луг не ходи. Зайдёшь в полдень, выйдешь вчера. Я всех заворачиваю, раз уж стою. Сам-то я на минутку, за дровами. | Hold on, friend, don’t go into that meadow. Go in at noon and you come out yesterday. I turn everybody back, seeing I’m standing here. I’m only here a minute myself, for firewood.',
+        r('Что за записка лежит у тропы? | What’s that note by the path?', 'what'),
+        ...firewood,
         bye,
       ],
-      what: ['Не моя. Почерк, извини, твой. | Not mine. The handwriting, excuse me, is yours.', bye],
+      what: [
+        'Не моя. Я поднял, прочёл и назад положил. Рука-то твоя, парень. | It’s not mine. I picked it up, read it and put it back. That’s your hand, lad.',
+        bye,
+      ],
       note: [
-        '«Не ходи». И что думаешь делать? | “Don’t go.” And what will you do?',
-        r('Послушаюсь. Возьми её. | I shall obey. You keep it.', 'after', { act: (g) => void (takeFrom(g, 'note') && settle(g, 'q_note', 0, 0, [['medkit_army', 2], ['drop']])) }), // biome-ignore format: an answer
-        r('Пойду. Раз сам пишу, значит, вернулся. | I shall go. If I wrote it, I came back.', 'brave'),
+        '«Не ходи»... И что, послушаешься? Мне вот тоже говорили. Есть, говорит, дрова. | “Don’t go”... Well, will you listen? I was told, too. We’ve got wood, she says.',
+        r('Послушаюсь. Возьми её. | I’ll listen. You keep it.', 'after', { act: (g) => void (takeFrom(g, 'note') && settle(g, 'q_note', 0, 0, [['medkit_army', 2], ['drop']])) }), // biome-ignore format: an answer
+        r('Пойду. Раз сам пишу, значит, вернулся. | I’ll go. If I wrote it, I came back.', 'brave'),
       ],
       brave: [
-        'Логика железная. Середина луга мягкая. Передай мне вчерашнему, чтобы взял зонт. | Iron logic. The middle of the meadow is soft. Tell me of yesterday to take an umbrella.',
+        'Ну, держись середины и не садись там отдыхать. А если меня встретишь, скажи, чтоб поторопился: суп стынет. | Well, keep to the middle, and don’t sit down in there to rest. And if you meet me, tell me to get a move on: the soup’s getting cold.',
         bye,
       ],
-      after: [(g) => (g.flags.q_note === 0 ? 'Двенадцать лет жду человека, который послушается. Дай руку пожму. | For twelve years I have waited for somebody who would obey. Let me shake your hand.' : 'О, ты. А ты ведь только завтра придёшь. | Oh, you. But you only come tomorrow.'), bye], // biome-ignore format: a page
+      after: [
+        (g) => (g.flags.q_note === 0 ? 'Послушался. Вот это редкость. Дома тебя, видать, хорошо ругают. | You listened. That’s rare. Somebody at home must scold you properly.' : 'Насквозь прошёл? А я тебя вчера видел. Ты ещё только шёл и был веселей. | You went right through? I saw you yesterday. You were only just coming, and you looked happier.'), // biome-ignore format: a page
+        ...firewood,
+        bye,
+      ],
+      wood: [
+        'Да минут двадцать. У нас костёр, ребята, жена суп сварила. Я им анекдот на самом месте бросил, нарочно, пусть потерпят! Не съели там без меня? | Twenty minutes or so. We’ve a fire going, there’s the lads, my wife has made soup. I left them right at the best place of a joke, on purpose, let them suffer! They haven’t eaten without me, have they?',
+        r('Тебе оставили. | They’ve kept yours.', 'kept', { act: metFyodor }),
+        r('Про генерала и баню? | The general and the bathhouse?', 'joke', { act: metFyodor }),
+      ],
+      kept: [
+        'Это Рая. Она у меня такая. Ну, ещё пару поленьев, и бегу. | That’s my Raya. That’s how she is. Well, another log or two, and I’m off.',
+        r('А чем кончается анекдот? | And how does the joke end?', 'joke'),
+        bye,
+      ],
+      joke: [
+        'Он! Ты на чём ушёл, на сухом? Ну, слушай, только им ни слова, я сам. Поворачивается, значит, сухой и говорит: «Товарищ генерал. Баня-то на холме. Вода на холм не идёт. А корова идёт». | That’s the one! Where did you leave, at the dry one? Then listen, but not a word to them, I’m telling it. So the dry one turns round and says: “General, sir. This bathhouse is on a hill. Water won’t go up a hill. A cow will.”',
+        r('Так он третий день в молоке сидит? | So he’s been sitting in milk for three days?', 'broom', { act: (g) => void (g.flags.joke_end = true) }), // biome-ignore format: an answer
+      ],
+      broom: [
+        '«То-то, — говорит генерал, — у меня кожа как у лейтенанта!» А эта, с веником, ему: «Корова, между прочим, моя». И вот тут веник!.. Ох. Ох, не могу. Семь раз рассказывал, и каждый раз не могу. | “So that’s why,” says the general, “I’ve got the skin of a lieutenant!” And the one with the broom says: “That happens to be my cow.” And that’s what the broom’s for!.. Oh dear. Oh, it kills me. Seven times I’ve told it, and it kills me every time.',
+        r('Смеяться. | Laugh.'),
+      ],
+      spoon: [
+        'Моя! Вот зарубка... Погоди. Я её двадцать минут как в миске оставил. А зарубка стёрлась. Парень... какой нынче год? | That’s mine! There’s the notch... Hold on. I left it in the bowl twenty minutes ago. And the notch is worn smooth. Lad... what year is it?',
+        r('Девяносто восьмой. | Ninety-eight.', 'year'),
+        r('Вечер уже. Неси дрова, тебя ждут. | It’s getting late. Take them the wood, they’re waiting.', 'evening'),
+      ],
+      year: [
+        'Семь лет... А Рая? | Seven years... And Raya?',
+        r('Каждый день наливает тебе суп. | She pours out your soup every day.', 'meadow'),
+      ],
+      meadow: [
+        'Каждый день... Слушай. Луг-то вчерашнее отдаёт. Если зайти поглубже, там ещё тот вечер. Я донесу. Я ж сказал: я быстро. | Every day... Listen. That meadow gives back what was yesterday. If you go in deep enough, it’s still that evening. I’ll get it to them. I told her, didn’t I: I won’t be a minute.',
+        r('Помочь ему поднять вязанку. | Help him lift the bundle.', undefined, { act: bringsWood }),
+      ],
+      evening: [
+        'И то правда, заболтался. Холодно как стало, а?.. Ну, помоги, подыми мне на спину. | True enough, I do go on. Hasn’t it got cold?.. Here, give me a hand, lift it on my back.',
+        r('Помочь ему поднять вязанку. | Help him lift the bundle.', undefined, { act: bringsWood }),
+      ],
+      home: ['Иду, иду. Вот только перехвачу поудобней. | I’m going, I’m going. Let me just get a better grip.', bye],
     },
   },
 
@@ -844,19 +963,23 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       faction === 'bandit' || faction === 'military' || faction === 'vowkeep' ? faction : 'walker',
     nodes: {
       walker: [
-        'Чего? Если в долг, то я не я. | What is it? If you want a loan, I am somebody else.',
+        'Чего, брат? Говори, пока стоим. | What is it, friend? Talk while we’re standing.',
         asks,
         r('Где тут опасно? | Where is it dangerous here?', 'danger'),
         bye,
       ],
       bandit: [
-        'Разговор платный. Первая минута уже прошла. | Talking costs money. Your first minute is over.',
+        'Чего вылупился? Дело есть или так, поглазеть? | What are you staring at? Got business here?',
         asks,
         bye,
       ],
-      military: ['Разговаривать не положено. Но скучно. | I am not allowed to talk. But I am bored.', asks, bye],
+      military: [
+        'Не положено нам с вами... Закурить не найдётся? | We’re not supposed to talk to you... Got a smoke?',
+        asks,
+        bye,
+      ],
       vowkeep: [
-        'Говорите по порядку. | Speak in order.',
+        'Изложите суть обращения. | State the nature of your request.',
         asks,
         r('Где тут опасно? | Where is it dangerous here?', 'danger'),
         bye,
@@ -869,9 +992,9 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: () => 'hello',
     nodes: {
       hello: [
-        'Слушай... я, кажется, протекаю. Аптечка есть? | Listen... I seem to be leaking. Have you got a first-aid kit?',
-        r('Держи, сейчас встанешь. | Here. You will be up in a moment.', 'better', { when: (g) => medkitId(g) !== undefined, act: helpWounded }), // biome-ignore format: an answer
-        r('Нет. Держись. | No. Hang on.'),
+        'Эй... Погляди, там сильно? Я сам не могу смотреть. | Hey... Have a look, is it bad? I can’t look.',
+        r('Держи, сейчас встанешь. | Here, you’ll be up in a moment.', 'better', { when: (g) => medkitId(g) !== undefined, act: helpWounded }), // biome-ignore format: an answer
+        r('Нечем помочь. Держись. | I’ve got nothing. Hang on.'),
       ],
       better: [
         () => (BARK.thanks as readonly (readonly [string, string])[])[0]!.join(' | '),
@@ -902,6 +1025,18 @@ function buttoned(game: Game): void {
   revealStash(game, 'kesha_tree');
 }
 
+function metFyodor(game: Game): void {
+  game.flags.met_fyodor = true;
+}
+
+/** Next morning there is firewood in the village, and nobody has brought it. */
+function bringsWood(game: Game): void {
+  if (!takeFrom(game, 'fyodor_spoon')) return;
+  game.flags.fyodor_home = true;
+  game.stats.rating += 60;
+  give(game, 'minute');
+}
+
 /** Whatever is worn stays on. */
 function spareSuit(game: Game) {
   return game.inv.find(({ uid, id }) => IT[id]!.kind === 'suit' && game.slots.suit !== uid);
@@ -918,7 +1053,7 @@ function giveSuit(game: Game, actor: Actor): void {
 function bridgePaid(game: Game): void {
   game.flags.bridge_paid = true;
   for (const one of game.group('bridge_army')) one.hostile = false;
-  news(game, ['Пост «Мост»', 'Bridge Post'], ['Один гражданин, одна квитанция, мост на месте. Пропустить.', 'One citizen, one receipt, the bridge is in place. Let him pass.'], 'military'); // biome-ignore format: news
+  news(game, ['Пост «Мост»', 'Bridge Post'], ['Идёт один. Свой. Не стрелять. Повторяю, не стрелять.', 'One man crossing. Friendly. Hold your fire. I repeat, hold your fire.'], 'military'); // biome-ignore format: news
 }
 
 function heals(game: Game, actor: Actor, with_: string, end: 0 | 1): void {
@@ -947,7 +1082,7 @@ function stamped(game: Game): void {
 function dangers(game: Game): string {
   const places =
     game.levelId === 'garbage'
-      ? ['В почте. Но туда не ходят, оттуда носят. | At the post office. One does not go there; things get delivered from there.', 'Северный луг. Вчера там было хуже, завтра узнаем. | The northern meadow. It was worse there yesterday; we shall know tomorrow.', 'Вагоны. Под ними кто-то роет. Стой на досках. | The wagons. Something digs under them. Stand on the boards.'] // biome-ignore format: places
-      : ['У запруды в воде гудит. Рыба уже жареная. | The water hums at the weir. The fish come out fried.', 'Ферма. Кабаны фермеров пережили и хозяйство ведут лучше. | The farm. The boars outlived the farmers, and run it better.', 'Сад за деревней. Цветёт. В ноябре. | The orchard behind the village. It is in bloom. In November.']; // biome-ignore format: places
+      ? ['Старая почта. Туда зашли трое, а вышла одна сумка. | The old post office. Three went in, and one bag came out.', 'Северный луг. Я там вчера был и больше вчера туда не пойду. | The northern meadow. I was there yesterday, and I’m not going yesterday again.', 'Вагоны. Под ними роет кто-то. Стой на досках, на песок не сходи. | The wagons. Something digs under them. Stand on the boards, keep off the sand.'] // biome-ignore format: places
+      : ['У запруды вода гудит. Олег туда удить ходил. | The water hums at the weir. Oleg used to fish there.', 'Ферма. Кабан топнет, и сразу прямо на тебя. Отскочи вбок, он не сворачивает. | The farm. A boar stamps, and then it comes straight at you. Jump aside, it doesn’t turn.', 'Сад за деревней. Зацвёл. Ноябрь на дворе, а он зацвёл. | The orchard behind the village. It’s in flower. It’s November, and it’s in flower.']; // biome-ignore format: places
   return places[Math.floor(game.rng() * places.length)]!;
 }

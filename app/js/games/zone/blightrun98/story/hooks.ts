@@ -180,7 +180,7 @@ export function sendTeam(game: Game): void {
     Object.assign(one, { beh: 'goto', after: 'guard', goal, leash: 25, sitting: false, sits: false });
     one.ai.path = null;
   }
-  news(game, ['Шпала', 'Sleeper'], ['Идём к автобазе. Ждём у поворота, где кончается асфальт и терпение.', 'On our way to the depot. We wait at the bend, where the asphalt ends, and patience.'], 'camp'); // biome-ignore format: news
+  news(game, ['Шпала', 'Sleeper'], ['Вышли. Ждём у поворота, где асфальт кончается. Один не лезь.', 'We’re off. Waiting at the bend, where the asphalt ends. Don’t go in alone.'], 'camp'); // biome-ignore format: news
 }
 
 export function attackAtp(game: Game): void {
@@ -193,7 +193,7 @@ export function attackAtp(game: Game): void {
     one.ai.path = null;
   }
   for (const one of game.group('atp')) one.ignore = false;
-  news(game, ['Копейка', 'Copeck'], ['Пошли! Патронов четыреста двенадцать! Четыреста одиннадцать!', 'Let’s go! Four hundred and twelve rounds! Four hundred and eleven!'], 'camp'); // biome-ignore format: news
+  news(game, ['Копейка', 'Copeck'], ['Пошли! Шпала пошёл! Саня пошёл! Раз, два, три... Все! Все идут!', 'Go! Sleeper’s going! Sanya’s going! One, two, three... All here! We’re all going!'], 'camp'); // biome-ignore format: news
 }
 
 /** Everybody at the depot has been paid not to look. */
@@ -235,7 +235,7 @@ export function guardZone(game: Game, actor: Actor, dt: number): void {
   if (actor.id === 'borkalin' && (before === 0 || (before < 7 && ai.warnT >= 7))) bark(game, actor, BARK.warn!, true);
   if (ai.warnT <= 14) return;
   for (const one of game.group('bridge_army')) Object.assign(one, { attitude: null, hostile: true });
-  news(game, ['Пост «Мост»', 'Bridge Post'], ['Нарушитель на мосту. Огонь по готовности. Готовность через минуту, ищем ключ от ящика.', 'Intruder on the bridge. Fire when ready. Ready in a minute; we are looking for the key to the box.'], 'military'); // biome-ignore format: news
+  news(game, ['Пост «Мост»', 'Bridge Post'], ['Он на мосту! На мосту! Огонь! Прости, Господи. Огонь!', 'He’s on the bridge! On the bridge! Fire! God forgive us. Fire!'], 'military'); // biome-ignore format: news
 }
 
 // ── What happens by itself ──
@@ -254,12 +254,12 @@ export const hooks: Hooks = {
   onStart(game) {
     give(game, 'receipt98');
     startQuest(game, 'q_window');
-    news(game, ['Гоша Вторник', 'Gosha Tuesday'], ['Эй, у калитки! Подойди, поговорим ({use}). Жёлтая стрелка наверху ведёт к Бартерову, карта в КПК ({pda}).', 'You there, by the wicket! Come and talk ({use}). The yellow arrow at the top points to Barterov; the map is in your PDA ({pda}).'], 'trader'); // biome-ignore format: news
+    news(game, ['Гоша Вторник', 'Gosha Tuesday'], ['Эй, у калитки! Сюда иди, поговорим ({use}). Стрелка жёлтая наверху, она к Бартерову, карта в КПК ({pda}).', 'Hey, you by the wicket! Come over here and talk ({use}). The yellow arrow at the top points to Barterov, the map’s in your PDA ({pda}).'], 'trader'); // biome-ignore format: news
   },
 
   tick(game) {
     if (runsOut(game, 'pelkaSosT')) {
-      news(game, ['Пелька', 'Pelka'], ['Всем, всем, всем! Будка у мачты, собаки, драматизм! Приём!', 'Calling all! Cabin by the mast, dogs, high drama! Over!'], 'alarm'); // biome-ignore format: news
+      news(game, ['Пелька', 'Pelka'], ['Всем, кто слышит! Говорит Свалка! Будка у мачты, собаки, дверь не держит! Приём! Приём же!', 'Anybody who can hear me! This is the Dump! The cabin by the mast, dogs, the door won’t hold! Over! Please, over!'], 'alarm'); // biome-ignore format: news
       startQuest(game, 'q_pelka');
       game.flags.pelkaPatienceT = 900;
     }
@@ -321,7 +321,7 @@ export const hooks: Hooks = {
     if (level !== 'garbage' || game.flags.garbage_seen) return;
     game.flags.garbage_seen = true;
     complete(game, 'q_garbage');
-    news(game, trader, ['Ты на Свалке? Ищи Маррика, контора в вагоне под синей крышей. Скажи, что от меня. Лучше не говори.', 'On the Dump already? Find Marrik, his office is in a carriage with a blue roof. Say that I sent you. Better not.'], 'trader'); // biome-ignore format: news
+    news(game, trader, ['Перешёл? Хорошо. Маррик в вагоне под синей крышей. Если там у него стоит... Ладно. Иди.', 'You’re across? Good. Marrik’s in the carriage with the blue roof. If he’s still got... Never mind. Go on.'], 'trader'); // biome-ignore format: news
     startQuest(game, 'q_marrik');
     game.flags.pelkaSosT = 40;
   },

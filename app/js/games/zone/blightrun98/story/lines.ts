@@ -9,3 +9,6 @@ export const lines = (text: string): Text[] =>
       const [russian, english] = line.split(' | ');
       return [russian!.trim(), english!.trim()];
     });
+
+/** Seconds that a spoken line stays to be read. */
+export const readingTime = (line: string): number => Math.max(4.5, 1.6 + line.length / 17);

@@ -31,181 +31,181 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
   q_window: {
     title: ['Явиться лично', 'Appear in Person'],
     main: true,
-    stages: [{ text: ['Найти в деревне торговца Бартерова: он знает дорогу к окну 4.', 'Find the trader Barterov in the village: he knows the way to window 4.'], target: who('barterov') }], // biome-ignore format: a stage
+    stages: [{ text: ['В деревне есть торговец Бартеров. Говорят, он знает дорогу к окну 4. Говорят, сам туда не ходит.', 'There’s a trader in the village, Barterov. They say he knows the way to window 4. They say he doesn’t go there himself.'], target: who('barterov') }], // biome-ignore format: a stage
   },
   q_quillan: {
-    title: ['Курьер с автобазы', 'The Courier at the Depot'],
+    title: ['Девятый день', 'Day Nine'],
     main: true,
     stages: [
-      { text: ['Квиллана держат на автобазе. У ворот ждёт команда Шпалы. С привратником можно и поговорить, а у гаража есть крыша.', 'Quillan is held at the depot. Sleeper’s team waits outside. One may also talk to the doorman, and the garage has a roof.'], target: who('shpala'), alt: who('sluice') }, // biome-ignore format: a stage
-      { text: ['Добраться до Квиллана в гараже автобазы и освободить его.', 'Reach Quillan in the garage of the depot and set him free.'], target: who('quillan') }, // biome-ignore format: a stage
+      { text: ['Квиллана держат на автобазе. Шпала с ребятами ждут у поворота. Можно поговорить с человеком у ворот. Можно с той стороны, через забор и крышу.', 'They’re holding Quillan at the depot. Sleeper and his lads are waiting at the bend. There’s a man on the gate one can talk to. And there’s the far side, the fence and the roof.'], target: who('shpala'), alt: who('sluice') }, // biome-ignore format: a stage
+      { text: ['Квиллан в гараже, в задней комнате. Вывести его.', 'Quillan is in the garage, in the back room. Get him out.'], target: who('quillan') }, // biome-ignore format: a stage
     ],
   },
   q_flash: {
-    title: ['Вспышка', 'The Flash Lamp'],
+    title: ['Тридцать шесть кадров', 'Thirty-Six Frames'],
     main: true,
-    stages: [{ text: ['Отнести вспышку Квиллана Бартерову. Батарейки не вставлять.', 'Take Quillan’s flash lamp to Barterov. Do not put batteries in.'], target: who('barterov') }], // biome-ignore format: a stage
+    stages: [{ text: ['Плёнка во вспышке, на месте батареек. Отдать Бартерову в руки.', 'The film is in the flash lamp, where the batteries go. Put it in Barterov’s own hands.'], target: who('barterov') }], // biome-ignore format: a stage
   },
   q_garbage: {
-    title: ['На тот берег', 'To the Other Bank'],
+    title: ['На тот берег', 'The Far Bank'],
     main: true,
-    stages: [{ text: ['За рекой дорога на Свалку. На мосту Боркалин. Есть ещё камни у запруды, плотина у мельницы и темнота.', 'Beyond the river a road leads to the Dump. Borkalin holds the bridge. There are also stones at the weir, the dam by the mill, and darkness.'], target: at(0, 212), alt: who('borkalin') }], // biome-ignore format: a stage
+    stages: [{ text: ['Свалка за рекой. Мост держит Боркалин: пятьсот рублей, или ночь и быстрые ноги. Ещё есть камни у запруды и плотина у мельницы.', 'The Dump is across the river. Borkalin holds the bridge: five hundred roubles, or darkness and quick legs. There are also the stones at the weir, and the dam by the mill.'], target: at(0, 212), alt: who('borkalin') }], // biome-ignore format: a stage
   },
   q_marrik: {
-    title: ['Человек с печатью', 'The Man with the Stamp'],
+    title: ['Рука помнит', 'The Hand Remembers'],
     main: true,
     stages: [
-      { text: ['Найти на Свалке Маррика. Он ведёт реестр и ставит печати.', 'Find Marrik on the Dump. He keeps the register and stamps receipts.'], target: who('marrik', dump) }, // biome-ignore format: a stage
-      { text: ['Маррику нужна сумка почтальона из старой почты. Или 1500 рублей, он не гордый.', 'Marrik wants the postman’s bag from the old post office. Or 1500 roubles; he is not proud.'], target: at(150, -58, dump), alt: who('marrik', dump) }, // biome-ignore format: a stage
-      { text: ['Сумка у вас. Отнести её Маррику.', 'You have the bag. Take it to Marrik.'], target: who('marrik', dump) }, // biome-ignore format: a stage
+      { text: ['Найти на Свалке Маррика, вагон с синей крышей. Без его печати на поле не выйти.', 'Find Marrik on the Dump, the carriage with the blue roof. Nobody gets to the field without his stamp.'], target: who('marrik', dump) }, // biome-ignore format: a stage
+      { text: ['Маррик просит сумку Почтальона из старой почты. Или 1500 рублей, и тогда он не смотрит в лицо.', 'Marrik wants the Postman’s bag from the old post office. Or 1500 roubles, and then he won’t look you in the face.'], target: at(150, -58, dump), alt: who('marrik', dump) }, // biome-ignore format: a stage
+      { text: ['Сумка тяжёлая. Донести до Маррика.', 'The bag is heavy. Get it to Marrik.'], target: who('marrik', dump) }, // biome-ignore format: a stage
     ],
   },
   q_plough: {
     title: ['Плужный Знак', 'Ploughmark'],
     main: true,
-    stages: [{ text: ['С печатью пропустят. Северные ворота Свалки, дальше только поле.', 'With the stamp they will let you through: the north gate of the Dump, and after it just a field.'], target: at(0, 212, dump) }], // biome-ignore format: a stage
+    stages: [{ text: ['Северные ворота Свалки, за ними поле. Идти по вчерашней борозде и не сходить с неё.', 'The north gate of the Dump, and beyond it the field. Walk in yesterday’s furrow and don’t leave it.'], target: at(0, 212, dump) }], // biome-ignore format: a stage
   },
 
   // ── Errands ──
   q_kettle: {
-    title: ['Чайник', 'The Kettle'],
+    title: ['Синий чайник', 'The Blue Kettle'],
     main: false,
     stages: [
-      { text: ['Чайник Бартерова остался в доме за лугом, где гудит. Болт бросают вперёд, идут после ответа.', 'Barterov’s kettle is in the house beyond the humming meadow. Throw a bolt ahead and walk after its answer.'], target: at(-152, -128) }, // biome-ignore format: a stage
-      { text: ['Вернуть чайник Бартерову. Правда, Тётя Рая тоже давно без чайника.', 'Return the kettle to Barterov. Then again, Aunt Raya has long been without one.'], target: who('barterov'), alt: who('raya') }, // biome-ignore format: a stage
+      { text: ['Дом за гудящим лугом, чайник на столе. Кинуть болт, дождаться треска, досчитать до трёх и бежать. В комнате больше ничего не трогать.', 'The house beyond the humming meadow, a kettle on the table. Throw a bolt, wait for the crack, count to three and run. Touch nothing else in the room.'], target: at(-152, -128) }, // biome-ignore format: a stage
+      { text: ['Чайник тёплый. Бартеров ждёт его. Рая, наверное, узнает его тоже.', 'The kettle is warm. Barterov is waiting for it. Raya would know it, too.'], target: who('barterov'), alt: who('raya') }, // biome-ignore format: a stage
     ],
     ends: [
-      { rumour: ['Бартеров опять с чайником. Цены те же, но теперь со свистом.', 'Barterov has his kettle back. Same prices, but now they whistle.'], news: ['В Камнеброде обезврежен чайник. Жертв нет, заварка одна.', 'A kettle has been defused in Stoneweir. No victims, one brew.'] }, // biome-ignore format: an end
-      { rumour: ['У Раи теперь чай. Бартеров приходит к ней со своей кружкой и молчит.', 'Raya has tea now. Barterov comes with his own mug and says nothing.'], news: ['Торговца Бартерова обокрали на три литра кипятка.', 'The trader Barterov has been robbed of three litres of boiling water.'] }, // biome-ignore format: an end
+      { rumour: ['У Бартерова на полке синий чайник. Один хотел купить. Вылетел на улицу вместе с деньгами.', 'Barterov’s got a blue kettle on his shelf. Somebody tried to buy it. He went out of the door with his money after him.'], news: ['Камнеброд, сводка. Ночью в лавке горел свет. Торговец на вызов не ответил.', 'Stoneweir, report. A light in the shop all night. The trader did not answer our call.'] }, // biome-ignore format: an end
+      { rumour: ['Рая вчера поставила на огонь синий чайник. Бартеров вышел, сел рядом с ней. Двенадцать лет не садился.', 'Raya put a blue kettle on the fire last night. Barterov came out and sat down beside her. First time in twelve years.'], news: ['Камнеброд, сводка. Лавка закрыта. Повторяю, закрыта. Причина неизвестна.', 'Stoneweir, report. The shop is closed. I repeat, closed. Reason unknown.'] }, // biome-ignore format: an end
     ],
   },
   q_button: {
-    title: ['Пуговица', 'The Button'],
+    title: ['Лёнькина пуговица', 'Lyonka’s Button'],
     main: false,
-    stages: [{ text: ['В лощине, где тянет сквозняком, лежит «Пуговица». Детектор пищит, артефакт гудит: идти на гул. Продать Бартерову или отдать Кеше, у него куртка не закрывается.', 'In the draughty hollow lies a Button. The detector beeps, the artifact hums: follow the hum. Sell it to Barterov, or give it to Kesha, whose jacket does not close.'], target: at(-168, -56), alt: who('kesha') }], // biome-ignore format: a stage
+    stages: [{ text: ['В сквозной лощине гудит «Пуговица». Пищит детектор, значит, беда; гудит само, значит, она. Бартеров купит. Кеша просил принести ему.', 'There’s a Button humming in the draughty hollow. If the detector beeps it’s trouble; if it hums by itself, that’s the one. Barterov will buy it. Kesha asked for it.'], target: at(-168, -56), alt: who('kesha') }], // biome-ignore format: a stage
     ends: [
-      { rumour: ['Бартеров купил пуговицу. Носит в сейфе. Сейф застёгивается сам.', 'Barterov bought a button and keeps it in the safe. The safe does itself up.'], news: ['На чёрном рынке всплыла пуговица от штанов неизвестного.', 'A button off an unknown man’s trousers has surfaced on the black market.'] }, // biome-ignore format: an end
-      { rumour: ['Кеша Полтора застегнулся. Теперь его зовут Кеша Целый, но он не откликается.', 'Kesha One-and-a-Half has buttoned up. They call him Kesha Whole now; he does not answer.'], news: ['Человек в Камнеброде закрылся. Переговоры ведутся.', 'A man in Stoneweir has closed. Negotiations are under way.'] }, // biome-ignore format: an end
+      { rumour: ['Бартеров «Пуговицу» купил. Кеша к нему заходил, посмотрел на неё и ничего не выменял. Первый раз в жизни.', 'Barterov bought that Button. Kesha went in, looked at it and swapped nothing. First time in his life.'], news: ['Сквозная лощина, сводка. Гул прекратился. Подходить не советуем.', 'Draughty Hollow, report. The humming has stopped. We advise you to keep away.'] }, // biome-ignore format: an end
+      { rumour: ['Кеша теперь одну долю берёт. И куртку застегнул. Ходит тихий, никого не обжуливает, аж страшно.', 'Kesha only takes one share now. And he’s done up his jacket. He’s quiet, he cheats nobody, it’s frightening.'], news: ['Сквозная лощина, сводка. Ночью там кто-то свистел. Детский свист, два пальца.', 'Draughty Hollow, report. Somebody was whistling there at night. The way children do, with two fingers.'] }, // biome-ignore format: an end
     ],
   },
   q_mill: {
-    title: ['Псы у мельницы', 'Dogs at the Mill'],
+    title: ['Пальмины внуки', 'Palma’s Grandchildren'],
     main: false,
-    stages: [{ text: ['Стая у плотины не пускает Мельника домой. Прогнать её или накормить. Если их больше, чем патронов, отходить лицом к ним и к воде.', 'The pack at the dam keeps the Miller from his home. Drive it off or feed it. If there are more of them than rounds, retreat facing them, towards the water.'], target: at(158, 22), alt: who('miller') }], // biome-ignore format: a stage
+    stages: [{ text: ['Собаки у плотины не пускают Мельника домой. Это его собаки. Прогнать их или накормить: колбасу кинуть поближе и отойти.', 'The dogs at the dam won’t let the Miller go home. They’re his own dogs. Drive them off, or feed them: throw sausage near them and step back.'], target: at(158, 22), alt: who('miller') }], // biome-ignore format: a stage
     ends: [
-      { rumour: ['У мельницы тихо. Мельник говорит, слишком.', 'It is quiet at the mill. Too quiet, says the Miller.'], news: ['Мельницу захватили люди. Собаки обратились в прессу.', 'The mill has been seized by people. The dogs have gone to the press.'] }, // biome-ignore format: an end
-      { rumour: ['Псы у мельницы теперь здороваются. Один носит газету, какую, не показывает.', 'The dogs at the mill say hello now. One of them brings a newspaper and will not show which.'], news: ['Неизвестный раздал собакам колбасу и ушёл в сторону выборов.', 'An unknown man gave sausage to the dogs and left in the direction of an election.'] }, // biome-ignore format: an end
+      { rumour: ['У мельницы шесть холмиков. Мельник каждому доску поставил, с именем. Откуда он имена-то помнит.', 'There are six little mounds by the mill. The Miller’s put a board on each, with a name. How does he remember the names.'], news: ['Плотина, сводка. Стрельба. Лай прекратился. Проход свободен.', 'The dam, report. Shots fired. The barking has stopped. The way is clear.'] }, // biome-ignore format: an end
+      { rumour: ['На мельнице свет, и собаки у крыльца лежат. Подойдёшь, встают. А он выглянет, скажет слово, и ложатся.', 'There’s a light at the mill, and dogs lying by the steps. You come up, and they rise. He looks out, says a word, and they lie down.'], news: ['Плотина, сводка. Человек среди стаи. Идёт спокойно. Наблюдаем.', 'The dam, report. A man among the pack. Walking calmly. We’re watching.'] }, // biome-ignore format: an end
     ],
   },
   q_strings: {
-    title: ['Две струны', 'Two Strings'],
+    title: ['Ми', 'E'],
     main: false,
     stages: [
-      { text: ['В автобусе № 14 у дороги осталась чья-то гитара. Мурашкину нужны её струны.', 'Somebody’s guitar was left in bus No. 14 by the road. Murashkin needs its strings.'], target: at(17, -158) }, // biome-ignore format: a stage
+      { text: ['В автобусе № 14 у дороги лежит гитара, на ней целы две струны, которых нет у Мурашкина. Сам он в автобус не пойдёт.', 'There’s a guitar in bus No. 14 by the road, with the two strings that Murashkin hasn’t got. He won’t go into that bus himself.'], target: at(17, -158) }, // biome-ignore format: a stage
       { text: ['Отнести струны Мурашкину.', 'Take the strings to Murashkin.'], target: who('murashkin') }, // biome-ignore format: a stage
     ],
     ends: [
-      { rumour: ['Мурашкин натянул струны и играет старые песни. Выяснилось, что они были грустные.', 'Murashkin has put the strings on and plays the old songs. It turns out that they were sad.'], news: ['В Камнеброде восстановлена связь на двух проводах.', 'A two-wire connection has been restored in Stoneweir.'] }, // biome-ignore format: an end
-      { rumour: ['Мурашкин повесил струны над костром сушить бельё. Говорит, к четырём привык.', 'Murashkin has strung them over the fire for the washing. He is used to four, he says.'], news: ['Музыкант отказался от двух шестых своего дохода.', 'A musician has renounced two sixths of his income.'] }, // biome-ignore format: an end
+      { rumour: ['Мурашкин ту песню сыграл. До конца. Шпала встал и ушёл за сарай.', 'Murashkin played that song. To the end. Sleeper got up and went behind the shed.'], news: ['Камнеброд, сводка. На волне музыка. Источник не глушить. Просят с моста.', 'Stoneweir, report. Music on the frequency. Do not jam it. Request from the bridge.'] }, // biome-ignore format: an end
+      { rumour: ['Мурашкин струны в кармане носит. Достанет, посмотрит и обратно.', 'Murashkin carries those strings in his pocket. He takes them out, has a look and puts them back.'], news: ['Дорога, сводка. В автобусе четырнадцатого маршрута больше никто не сидит.', 'The road, report. There’s nobody sitting in the number 14 any more.'] }, // biome-ignore format: an end
     ],
   },
   q_lid: {
     title: ['Крышка', 'The Lid'],
     main: false,
-    stages: [{ text: ['Новичок по прозвищу Дуршлаг носит крышку от кастрюли вместо бронежилета. Тётя Рая просит вернуть.', 'A newcomer called Colander wears a saucepan lid for armour. Aunt Raya wants it back.'], target: who('colander'), alt: who('raya') }], // biome-ignore format: a stage
+    stages: [{ text: ['Дуршлаг, мальчишка из деревни, носит под курткой крышку от кастрюли. Рая просит вернуть и не кричать на него.', 'Colander, a boy from the village, wears the lid of a pot under his jacket. Raya wants it back, and no shouting.'], target: who('colander'), alt: who('raya') }], // biome-ignore format: a stage
     ends: [
-      { rumour: ['Суп снова под крышкой. Дуршлаг ходит вокруг деревни и пригибается.', 'The soup has its lid again. Colander walks round the village, stooping.'], news: ['С солдата удачи снята крышка. Кипит.', 'A soldier of fortune has had his lid taken off. He is boiling.'] }, // biome-ignore format: an end
-      { rumour: ['Дуршлагу подарили куртку, а крышку он вернул сам. С двумя вмятинами и благодарностью.', 'Somebody gave Colander a jacket, and he returned the lid himself, with two dents and his thanks.'], news: ['В зоне начали бесплатно раздавать одежду. Очередь с 1987 года.', 'Free clothes are handed out in the zone. The queue has been there since 1987.'] }, // biome-ignore format: an end
+      { rumour: ['Дуршлаг крышку отдал. Ходит вдоль забора, пригнувшись. Рая ему теперь велела дрова носить, подальше от забора.', 'Colander’s given back the lid. He walks along the fence bent double. Raya’s got him carrying wood now, well away from it.'], news: ['Камнеброд, сводка. На посту у забора ребёнок. Чей ребёнок?', 'Stoneweir, report. There’s a child on guard at the fence. Whose child is it?'] }, // biome-ignore format: an end
+      { rumour: ['Дуршлагу куртку справили, настоящую. Рукава до колен. Он в ней третий день спит, а за забор не просится.', 'Somebody got Colander a jacket, a real one. The sleeves hang to his knees. He’s slept in it for three nights, and he’s stopped asking to go over the fence.'], news: ['Камнеброд, сводка. Новый боец. Броня полная. Рост метр шестьдесят.', 'Stoneweir, report. A new fighter. Full armour. Height, five foot three.'] }, // biome-ignore format: an end
     ],
   },
   q_compass: {
-    title: ['Человек в трубе', 'The Man in the Pipe'],
+    title: ['Кто-то стучит', 'Tapping'],
     main: false,
-    stages: [{ text: ['В трубе под насыпью лежит раненый, Вадик Компас. Нужна аптечка.', 'A wounded man, Vadik Compass, lies in the pipe under the embankment. He needs a first-aid kit.'], target: who('compass') }], // biome-ignore format: a stage
+    stages: [{ text: ['В трубе под насыпью лежит Вадик, нога. Нужна аптечка. Вчера он стучал длиннее.', 'Vadik’s lying in the pipe under the embankment, it’s his leg. He needs a first-aid kit. Yesterday his messages were longer.'], target: who('compass') }], // biome-ignore format: a stage
     ends: [
-      { rumour: ['Компас вернулся. Пришёл с севера, говорит, что с юга.', 'Compass is back. He came from the north and says it was the south.'], news: ['Из трубы извлечён человек. Вода пошла.', 'A man has been removed from a pipe. The water is running.'] }, // biome-ignore format: an end
-      { rumour: ['Компас дошёл сам, на водке и обиде. Тебе привет передавал. Не хороший.', 'Compass made it alone, on vodka and resentment. He sends you his regards. Not the kind ones.'], news: ['Труба под насыпью просит больше не класть в неё людей.', 'The pipe under the embankment asks not to have people put in it.'] }, // biome-ignore format: an end
+      { rumour: ['Вадик дошёл. Сел у костра и всех по очереди за руку потрогал.', 'Vadik’s made it. He sat down by the fire and touched everybody’s hand, one after the other.'], news: ['Насыпь, сводка. Стук прекратился. Четвёртый, подтвердите. Четвёртый?', 'The embankment, report. The tapping has stopped. Four, confirm. Four?'] }, // biome-ignore format: an end
+      { rumour: ['Вадик сам приполз, злой, пьяный, живой. Про трубу молчит. Только свет на ночь гасить не даёт.', 'Vadik crawled in by himself, angry, drunk and alive. He won’t talk about the pipe. But he won’t let us put out the light.'], news: ['Насыпь, сводка. Из трубы вышел один. Стук продолжается.', 'The embankment, report. One man has left the pipe. The tapping goes on.'] }, // biome-ignore format: an end
     ],
   },
   q_tea: {
-    title: ['Бабушке от моста', 'For Grandmother at the Bridge'],
+    title: ['Коля и Миша', 'Kolya and Misha'],
     main: false,
-    stages: [{ text: ['Бабушка у моста мёрзнет. Термос чая продаётся у Раи. Солдаты советуют водку.', 'Grandmother at the bridge is cold. Raya sells tea in flasks. The soldiers recommend vodka.'], target: who('babushka') }], // biome-ignore format: a stage
+    stages: [{ text: ['Бабушка у моста знает, куда нельзя ходить, а показать не может: руки замёрзли. Термос с горячим есть у Раи. Солдаты говорят, лучше водки.', 'Grandmother at the bridge knows where not to go, but she can’t show it: her hands are frozen. Raya has a flask of something hot. Vodka’s better, say the soldiers.'], target: who('babushka') }], // biome-ignore format: a stage
     ends: [
-      { rumour: ['Бабушка пьёт чай и показывает пальцем, куда не ходить. Записываем.', 'Grandmother drinks tea and points where not to go. We take notes.'], news: ['У моста заработал прибор на горячей воде.', 'An instrument running on hot water is now in service at the bridge.'] }, // biome-ignore format: an end
-      { rumour: ['Бабушка выпила, спела и сказала «сходи». Один раз за одиннадцать лет. Никто не пошёл.', 'Grandmother drank, sang, and said “do go”. Once in eleven years. Nobody went.'], news: ['Прогноз бабушки впервые положительный. Население эвакуировано.', 'Grandmother’s forecast is positive for the first time. The population has been evacuated.'] }, // biome-ignore format: an end
+      { rumour: ['Бабка у моста кому-то карту разметила. Крестов столько, что дорог не видно. И ведь все правильные.', 'The old woman at the bridge marked somebody’s map. So many crosses you can’t see the roads. And every one of them right.'], news: ['Мост, сводка. Гражданское лицо указывает направления. Направления верные. Не отгонять.', 'The bridge, report. A civilian is giving directions. The directions are correct. Let her be.'] }, // biome-ignore format: an end
+      { rumour: ['Бабка вчера пела. Весь пост вышел слушать, и Боркалин вышел, и шапку снял.', 'The old woman sang last night. The whole post came out to listen, Borkalin, too, and he took off his cap.'], news: ['Мост, сводка. Пост на вызов не отвечал сорок минут. Говорят, слушали.', 'The bridge, report. The post did not answer for forty minutes. They say they were listening.'] }, // biome-ignore format: an end
     ],
   },
   q_letter: {
-    title: ['Письмо рядового', 'A Private’s Letter'],
+    title: ['Не читайте', 'Don’t Read It'],
     main: false,
-    stages: [{ text: ['Рядовой Пуговкин пишет маме. Клава в деревне принимает почту. Можно донести, можно прочитать.', 'Private Pugovkin writes to his mother. Klava in the village takes the post. One may deliver it; one may read it.'], target: who('klava'), alt: who('pugovkin') }], // biome-ignore format: a stage
+    stages: [{ text: ['Письмо рядового Пуговкина маме. Отдать Клаве на почту. Он просил не читать.', 'Private Pugovkin’s letter to his mum. Give it to Klava at the post office. He asked not to have it read.'], target: who('klava'), alt: who('pugovkin') }], // biome-ignore format: a stage
     ends: [
-      { rumour: ['Письмо Пуговкина ушло. Ответ пришёл раньше, мама его знает.', 'Pugovkin’s letter has gone. The answer arrived before it; his mum knows him.'], news: ['Армия установила связь с мамой.', 'The army has established contact with Mum.'] }, // biome-ignore format: an end
-      { rumour: ['Кто-то читал чужие письма. Теперь вся зона знает, что Пуговкин ест за двоих и скучает за троих.', 'Somebody has been reading letters. The whole zone knows that Pugovkin eats for two and misses her for three.'], news: ['Рассекречен рацион одного поста. Остальные обиделись.', 'One post’s rations have been made public. The others are offended.'] }, // biome-ignore format: an end
+      { rumour: ['Пуговкину с почты ответ пришёл. Он с ним по мосту бегал, чуть в воду не упал.', 'Pugovkin’s had an answer from home. He ran up and down the bridge with it, nearly fell in.'], news: ['Мост, сводка. Крики на посту. Отбой. Это радость.', 'The bridge, report. Shouting at the post. Stand down. It’s joy.'] }, // biome-ignore format: an end
+      { rumour: ['Вскрыли письмо того солдатика. Теперь вся деревня знает, чего он боится. И ходит мимо, глаза прячет.', 'Somebody opened that young soldier’s letter. Now the whole village knows what he’s afraid of. And they look away when they pass him.'], news: ['Мост, сводка. Рядовой просит больше не принимать для него почту.', 'The bridge, report. One private asks us to take no more mail for him.'] }, // biome-ignore format: an end
     ],
   },
   q_boot: {
-    title: ['Левый сапог', 'The Left Boot'],
+    title: ['Левый', 'The Left One'],
     main: false,
     stages: [
-      { text: ['Художник Ряскин потерял в болоте левый сапог. Сапог шлёт открытки. Болото за рекой, у насосной.', 'The painter Ryaskin lost his left boot in the bog. The boot sends postcards. The bog lies beyond the river, by the pump house.'], target: at(-168, 128) }, // biome-ignore format: a stage
-      { text: ['Сапог у вас. Ряскин ждёт в деревне. Но сапогу там, кажется, было хорошо.', 'You have the boot. Ryaskin waits in the village. But it did seem happy there.'], target: who('artist'), alt: at(-168, 128) }, // biome-ignore format: a stage
+      { text: ['Художника Ряскина вытащили из болота без левого сапога. Из болота ему пишут, его же почерком. Искать у насосной, за рекой.', 'They pulled the painter Ryaskin out of the bog without his left boot. Somebody writes to him from there, in his own hand. Look by the pump house, across the river.'], target: at(-168, 128) }, // biome-ignore format: a stage
+      { text: ['Сапог внутри тёплый. Отнести Ряскину. Или не относить.', 'The boot is warm inside. Take it to Ryaskin. Or don’t.'], target: who('artist'), alt: at(-168, 128) }, // biome-ignore format: a stage
     ],
     ends: [
-      { rumour: ['Ряскин снова в двух сапогах. Левый по ночам стоит носом к болоту.', 'Ryaskin has both boots again. At night the left one stands facing the bog.'], news: ['Воссоединилась семья из двух человек сорок второго размера.', 'A family of two, size 42, has been reunited.'] }, // biome-ignore format: an end
-      { rumour: ['Сапог остался на болоте. Прислал Ряскину приглашение на новоселье.', 'The boot has stayed in the bog. It sent Ryaskin an invitation to the housewarming.'], news: ['На болоте сдан дом с видом на пятку.', 'A house with a view of the heel has been completed in the bog.'] }, // biome-ignore format: an end
+      { rumour: ['Ряскин в двух сапогах ходит. Открытки кончились. Клава говорит, пришла одна, пустая.', 'Ryaskin’s got both his boots on. The postcards have stopped. There was one more, Klava says, with nothing on it.'], news: ['Болото, сводка. На настиле следы. Босые. Ведут сюда.', 'The bog, report. Tracks on the planking. Barefoot. Coming this way.'] }, // biome-ignore format: an end
+      { rumour: ['Ряскин босой рисует. На картине человек в болоте, и обут хорошо, и улыбается.', 'Ryaskin paints barefoot. There’s a man in the picture, in the bog, with good boots on, smiling.'], news: ['Болото, сводка. У насосной видели Ряскина. Ряскин в деревне. Разберитесь.', 'The bog, report. Ryaskin has been seen by the pump house. Ryaskin is in the village. Look into it.'] }, // biome-ignore format: an end
     ],
   },
   q_pelka: {
-    title: ['Сигнал бедствия', 'A Call for Help'],
+    title: ['Говорит Свалка', 'This Is the Dump'],
     main: false,
-    stages: [{ text: ['Радист Пелька зовёт на помощь из будки у мачты. С выражением.', 'The radio operator Pelka calls for help from his cabin by the mast. With feeling.'], target: who('pelka', dump) }], // biome-ignore format: a stage
+    stages: [{ text: ['Радист Пелька зовёт на помощь: будка у мачты, собаки. Долго он не продержится.', 'The radio operator Pelka is calling for help: the cabin by the mast, dogs. He won’t hold out long.'], target: who('pelka', dump) }], // biome-ignore format: a stage
     ends: [
-      { rumour: ['Пельку выручили. Он требует повторить для записи.', 'Pelka was rescued. He wants it done again for the recording.'], news: ['Радист Пелька спас неизвестного от собак. Подробности у радиста Пельки.', 'The operator Pelka has saved an unknown man from dogs. Details from the operator Pelka.'] }, // biome-ignore format: an end
-      { rumour: ['К Пельке никто не пришёл, и он дочитал собакам роман. Собаки ушли сами.', 'Nobody came to Pelka, so he read the dogs a novel. They left by themselves.'], news: ['Повторяем: помощь не требуется. Никому. Никогда. Конец связи.', 'We repeat: no help is required. By anybody. Ever. Over and out.'] }, // biome-ignore format: an end
+      { rumour: ['Пельку отбили. Он теперь в каждую передачу вставляет, как его спасали. С каждым разом собак больше.', 'They got Pelka out. He puts it in every broadcast now, how he was saved. There are more dogs each time.'], news: ['Говорит Свалка! Я жив! Повторяю, потому что приятно: я жив!', 'This is the Dump! I’m alive! I repeat it because it feels good: I’m alive!'] }, // biome-ignore format: an end
+      { rumour: ['К Пельке никто не пришёл. Он собакам до утра стихи читал, в открытую дверь. Ушли. Он обижен, говорит, на самом лучшем месте.', 'Nobody came for Pelka. He recited poems to the dogs till morning, through the open door. They left. He’s hurt, he says it was at the best part.'], news: ['Говорит Свалка. Помощь больше не нужна. Я запомню, кто слушал.', 'This is the Dump. No help needed any more. I’ll remember who was listening.'] }, // biome-ignore format: an end
     ],
   },
   q_valve: {
-    title: ['Голос Свалки', 'The Voice of the Dump'],
+    title: ['Сорок имён', 'Forty Names'],
     main: false,
     stages: [
-      { text: ['Передатчику Пельки нужна лампа. Такая есть в вагонах на западе... на востоке... в общем, в вагонах.', 'Pelka’s transmitter needs a valve. There is one in the wagons to the west, or east; in any case in the wagons.'], target: at(-152, -82, dump) }, // biome-ignore format: a stage
-      { text: ['Отдать лампу Пельке и решить, что он будет говорить: правду или новости.', 'Give Pelka the valve and decide what he will broadcast: the truth, or the news.'], target: who('pelka', dump) }, // biome-ignore format: a stage
+      { text: ['Передатчику Пельки нужна лампа. Такая есть в почтовом вагоне. Стоять на досках.', 'Pelka’s transmitter needs a valve. There’s one in the mail van. Stand on the boards.'], target: at(-152, -82, dump) }, // biome-ignore format: a stage
+      { text: ['У Пельки список тех, кто ушёл в поле. Отдать лампу и решить, что услышат те, кто ждёт.', 'Pelka has a list of those who went into the field. Give him the valve, and decide what the people waiting will hear.'], target: who('pelka', dump) }, // biome-ignore format: a stage
     ],
     ends: [
-      { rumour: ['Радио говорит правду. Слушать стало некому, все ушли проверять.', 'The radio tells the truth. There is nobody left to listen; all went to check.'], news: ['Говорит Свалка. Сегодня ничего не произошло. Подробности завтра.', 'This is the Dump. Nothing happened today. Details tomorrow.'] }, // biome-ignore format: an end
-      { rumour: ['Пелька объявил, что на Свалке открыли море. Уже продают места в первом ряду.', 'Pelka has announced that the Dump has opened a sea. Front rows are on sale.'], news: ['На Свалке открыто море. Купаться по квитанциям.', 'A sea has been opened on the Dump. Bathing against receipt.'] }, // biome-ignore format: an end
+      { rumour: ['Пелька имена читал, до утра. Мы сидели и слушали. Моего не назвал. Я и не понял, хорошо это или нет.', 'Pelka read out the names till morning. We sat and listened. Mine wasn’t among them. I couldn’t tell if that was good.'], news: ['...Яшин Олег. Яшина Вера. Конец списка. Говорит Свалка. Простите.', '...Oleg Yashin. Vera Yashina. End of the list. This is the Dump. I’m sorry.'] }, // biome-ignore format: an end
+      { rumour: ['По радио сказали, все живы и домой идут. У калитки всю ночь люди с фонарями стояли. Встречали.', 'The radio said they’re all alive and on their way home. There were people at the wicket all night, with lanterns. To meet them.'], news: ['Говорит Свалка! Сегодня вернутся ещё двое! Ждите у калитки!', 'This is the Dump! Two more are coming back today! Wait at the wicket!'] }, // biome-ignore format: an end
     ],
   },
   q_lom: {
     title: ['Братья Лом', 'The Lom Brothers'],
     main: false,
     stages: [
-      { text: ['У братьев один экскаватор и один ключ на двоих. Ключ упал в яму к козлам. Отдать старшему или младшему.', 'The brothers have one excavator and one key between them. The key fell into the goats’ pit. Give it to the elder or the younger.'], target: at(-122, 62, dump), alt: who('lom1', dump) }, // biome-ignore format: a stage
-      { text: ['Ключ у вас. Старший хочет копать вглубь, младший вбок.', 'You have the key. The elder wants to dig down, the younger sideways.'], target: who('lom1', dump), alt: who('lom2', dump) }, // biome-ignore format: a stage
+      { text: ['Отца братьев Лом засыпало. Старший копает вниз, младший кричит, что вбок. Экскаватор один, ключ от него в яме у козлов.', 'The Lom brothers’ father was buried when the heap slid. The elder digs down, the younger shouts that it’s sideways. There’s one excavator, and its key is in the goats’ pit.'], target: at(-122, 62, dump), alt: who('lom1', dump) }, // biome-ignore format: a stage
+      { text: ['Ключ один. Кому отдать, туда и будут копать.', 'There’s one key. Whoever gets it decides where they dig.'], target: who('lom1', dump), alt: who('lom2', dump) }, // biome-ignore format: a stage
     ],
     ends: [
-      { rumour: ['Старший Лом докопал до чьего-то потолка. Извинился, поставил люк.', 'Lom the Elder dug down to somebody’s ceiling. He apologised and fitted a hatch.'], news: ['На Свалке найдено дно. Под ним ремонт.', 'The bottom of the Dump has been found. It is being redecorated.'] }, // biome-ignore format: an end
-      { rumour: ['Младший Лом копает вбок и уже здоровается с соседней областью.', 'Lom the Younger digs sideways and has begun greeting the next province.'], news: ['Граница области передвинута экскаватором. Область не возражает.', 'The provincial border has been moved by an excavator. The province does not mind.'] }, // biome-ignore format: an end
+      { rumour: ['Ломы каску отцову нашли и два куска хлеба под ней. Поделили. Рядом сидят, не лаются.', 'The Loms found their father’s helmet, and two pieces of bread under it. They shared it out. They’re sitting side by side, not even shouting.'], news: ['Свалка, сводка. Экскаватор заглушён. Двое сидят. Всё.', 'The Dump, report. The excavator’s been switched off. Two men, sitting. That’s all.'] }, // biome-ignore format: an end
+      { rumour: ['Младший Лом до штольни дорылся. Там отец мелом написал, что пошёл дальше! Братья за ним собираются, сухари сушат.', 'The younger Lom dug through to the gallery. Their father had written there, in chalk, that he’d gone on! The brothers are going after him, they’re packing biscuits.'], news: ['Свалка, сводка. Под землёй поют. Трое. Нет, двое. Эхо.', 'The Dump, report. Singing underground. Three of them. No, two. It’s an echo.'] }, // biome-ignore format: an end
     ],
   },
   q_post: {
-    title: ['Заказное', 'Registered Mail'],
+    title: ['Повестка', 'The Summons'],
     main: false,
-    stages: [{ text: ['Устав из Стражи просит избавить почту от Почтальона. Тот ходит, только пока на него не смотрят. Можно победить его, а можно забрать сумку: без неё он свободен.', 'Ustav of the Vowkeep wants the post office rid of the Postman, who walks only while nobody looks. One may beat him, or take his bag: without it he is free.'], target: at(150, -58, dump), alt: who('ustav', dump) }], // biome-ignore format: a stage
+    stages: [{ text: ['Страже нужен покой от Почтальона. Он идёт, пока на него не смотрят. Убить его. Или забрать сумку: без неё ему некуда идти.', 'The Vowkeep want to be rid of the Postman. He walks while nobody looks. Kill him. Or take his bag: without it he has nowhere to go.'], target: at(150, -58, dump), alt: who('ustav', dump) }], // biome-ignore format: a stage
     ends: [
-      { rumour: ['Почтальона больше нет. Письма приходят всё равно, и это хуже.', 'The Postman is no more. Letters keep arriving, and that is worse.'], news: ['Почта работает без выходных и без почтальона.', 'The post now works without a break and without a postman.'] }, // biome-ignore format: an end
-      { rumour: ['Почтальон без сумки сидит на крыльце и смотрит на небо. Впервые за двенадцать лет в отпуске.', 'Without his bag the Postman sits on the steps and looks at the sky: his first leave in twelve years.'], news: ['Сотрудник почты ушёл в отпуск. Найти бы того, кто подписал.', 'A postal worker has gone on leave. We should like to know who signed.'] }, // biome-ignore format: an end
+      { rumour: ['Почтальона убили. А письма утром опять на столе. Кто ж их тогда носил?', 'The Postman’s been killed. And in the morning there were letters on the table again. So who’s been bringing them?'], news: ['Старая почта, сводка. Чисто. Повторяю, чисто. На двери свежая записка: «Буду завтра».', 'The old post office, report. Clear. I repeat, clear. There’s a fresh note on the door: “Back tomorrow.”'] }, // biome-ignore format: an end
+      { rumour: ['Почтальон на крыльце сидит, без сумки, и на небо глядит. Я мимо шёл, он кивнул. И я кивнул.', 'The Postman’s sitting on the steps without his bag, looking at the sky. I went past, and he nodded. So I nodded.'], news: ['Старая почта, сводка. Объект не движется. Смотрели, не смотрели, не движется.', 'The old post office, report. The target isn’t moving. We looked, we looked away, it isn’t moving.'] }, // biome-ignore format: an end
     ],
   },
   q_note: {
-    title: ['Записка', 'The Note'],
+    title: ['Своей рукой', 'In Your Own Hand'],
     main: false,
-    stages: [{ text: ['У Вчерашнего Луга лежит записка «Не ходи», и почерк ваш. Послушаться и отдать её сторожу, или пройти луг насквозь.', 'By Yesterday’s Meadow lies a note, “Don’t go”, in your handwriting. Obey and give it to the watchman, or walk through the meadow.'], target: who('watchman', dump) }], // biome-ignore format: a stage
+    stages: [{ text: ['У Вчерашнего Луга записка: «Не ходи». Рука ваша. Послушаться и отдать её человеку у луга. Или пройти насквозь.', 'By Yesterday’s Meadow there’s a note: “Don’t go.” It’s your hand. Listen to it, and give it to the man by the meadow. Or walk through.'], target: who('watchman', dump) }], // biome-ignore format: a stage
     ends: [
-      { rumour: ['Кто-то послушался собственной записки. Сторож плакал.', 'Somebody obeyed his own note. The watchman wept.'], news: ['Зафиксирован случай здравого смысла. Источник ищут.', 'A case of common sense has been recorded. Its source is being sought.'] }, // biome-ignore format: an end
-      { rumour: ['Один прошёл Вчерашний Луг насквозь. Говорит, завтра пойдёт снова, вчера уже ходил.', 'Somebody walked through Yesterday’s Meadow. He will go again tomorrow, he says; he already went yesterday.'], news: ['Вчера произойдёт следующее.', 'The following will happen yesterday.'] }, // biome-ignore format: an end
+      { rumour: ['У луга один записку прочёл и повернул. Стоял потом долго, как будто смотрел кому-то вслед.', 'One fellow read the note by the meadow and turned back. He stood there a long time after, as if he was watching somebody walk away.'], news: ['Северный луг, сводка. Вчера туда вошёл человек. Сегодня он не входил.', 'The northern meadow, report. A man went in there yesterday. Today he didn’t.'] }, // biome-ignore format: an end
+      { rumour: ['Прошёл один луг насквозь. Вышел и первым делом спросил карандаш.', 'Somebody walked right through the meadow. He came out, and the first thing he asked for was a pencil.'], news: ['Северный луг, сводка за завтра. Без происшествий.', 'The northern meadow, report for tomorrow. Nothing to report.'] }, // biome-ignore format: an end
     ],
   },
 };

@@ -10,6 +10,7 @@ import { clockText } from '../rules/daylight.ts';
 import type { Game } from '../rules/game.ts';
 import { IT } from '../rules/items.ts';
 import { markers } from '../story/hooks.ts';
+import { readingTime } from '../story/lines.ts';
 import { inHand } from './hands.ts';
 import { isScoped } from './renderer.ts';
 
@@ -206,7 +207,7 @@ function wounds(pen: Pen, { player }: Game, { hurts, flash }: HudState, w: numbe
 function subtitles(pen: Pen, { subs, camera }: HudState, w: number, h: number): void {
   let bottom = h - 92;
   for (const { who, text, x, y, z, t: age } of [...subs].reverse()) {
-    pen.globalAlpha = clamp((4.5 - age) * 2) * clamp(age * 6);
+    pen.globalAlpha = clamp((readingTime(text) - age) * 2) * clamp(age * 6);
     const [px, py, depth] = project(camera, [x, y + 0.2, z], w / h);
     if (depth > 0 && px > 0.02 && px < 0.98 && py > 0.02 && py < 0.9) {
       pen.fillStyle = 'rgba(232,234,210,0.8)';
