@@ -13,15 +13,27 @@ export const register = () => {
     price: 29.95,
     genre: ['Ролевая', 'Role-playing'],
     about: [
-      'Зло полежало, отряхнулось и ушло на восток. Вы идёте следом.\nСемь героев, сто двадцать шесть умений, шестнадцать мест, которые каждый раз лежат по-новому. Руны, что складываются в слова, наёмница, которая ждёт в городе как договорились, и гусь. Он тоже переехал.',
-      'The evil lay there a while, dusted itself off and went east. You follow.\nSeven heroes, a hundred and twenty-six skills, sixteen places laid out anew each time. Runes that make words, a mercenary who waits in town as agreed, and the goose. It has moved, too. The game itself speaks Russian.',
+      'ЗЛО восстало и двинулось на ВОСТОК! Да преломится хребет его о щит твой!\nСемь героев, чьи имена заставят рыдать скалы! Сто двадцать шесть умений, одно ужаснее другого! Шестнадцать земель, что всякий раз рождаются заново! Руны, слагающиеся в слова, наёмница, верная и по ту сторону смерти, и Гусь. О нём подлинник умалчивает.',
+      'EVIL has arisen and strides to the EAST! May its spine be broken upon thy shield!\nSeven heroes at whose names the cliffs shall weep! One hundred and twenty-six skills, each more terrible than the other! Sixteen lands that are born anew at every entering! Runes which join into words, a mercenary faithful on both sides of death, and the Goose. Of him the original is silent. (The game itself speaks Russian, and loudly.)',
     ],
     shots: [
-      ['Сухой Брод. Ворота машут, чайник стоит.', 'Dry Ford. The gate waves, the kettle is on.'],
-      ['Вересковая пустошь. Ябеды бегут первыми, потом жалуются.', 'The heath. Sneaks run first and complain later.'],
-      ['Сумка в порядке. Порядок временный.', 'The pack is in order. Order is temporary.'],
-      ['Погост. Покойники вышли размяться.', 'The graveyard. The dead are out stretching their legs.'],
-      ['Скатера дома. Стучать было не обязательно.', 'Scathera is at home. There was no need to knock.'],
+      [
+        'Сухой Брод, последняя твердыня Запада! Врата его машут тебе, аки крыла!',
+        'Dry Ford, the last stronghold of the West! Its gates wave at thee like unto wings!',
+      ],
+      [
+        'Вересковая пустошь! Исчадия мчатся на тебя, и горе им!',
+        'The heath of heather! The spawn are running at thee, and woe to them!',
+      ],
+      [
+        'Се сокровища героя! Меж ними есть и пояс.',
+        'Behold the treasures of the hero! Among them there is also a belt.',
+      ],
+      ['Погост восстал! Уложи его обратно!', 'The graveyard has arisen! Lay it back!'],
+      [
+        'СКАТЕРА! Яд — дыхание её! Трепещет всякий, кроме купившего!',
+        'SCATHERA! Venom is the breath of her! All tremble, except the buyer!',
+      ],
     ],
     sizeKB: 1_200_000,
   });

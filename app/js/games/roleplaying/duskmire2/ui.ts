@@ -745,7 +745,7 @@ export class UI {
     }
     const open = [0, 1, 2].filter((diff) => diff <= char.reached) as Difficulty[];
     this.modal = {
-      text: 'Какая ночь?',
+      text: 'В какую ночь вступишь ты?',
       buttons: [...open.map((diff) => [String(diff), difficultyName(diff)] as const), ['no', 'Не сейчас'] as const],
       on: (id) => {
         this.modal = null;

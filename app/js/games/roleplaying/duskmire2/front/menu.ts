@@ -67,7 +67,7 @@ export function drawHelp(ui: UI, c: Pen): void {
     text(c, key, 340, 134 + at * 29, COL.tan, { size: 15, align: 'right' });
     text(c, what, 362, 134 + at * 29, COL.white, { size: 15 });
   }
-  text(c, 'Гусь управляется сам.', W / 2, 506, COL.dim, { size: 13, align: 'center' });
+  text(c, 'Гусь неуправляем.', W / 2, 506, COL.dim, { size: 13, align: 'center' });
   ui.hits.hit({ x: 0, y: 0, width: W, height: H }, 'help', { act: () => void (ui.help = false) });
 }
 

@@ -111,7 +111,7 @@ function hear(ui: UI, game: Game, event: GameEvent): void {
   } else if (event.k === 'quest') {
     ui.questSel = event.id;
     ui.audio.sfx('quest');
-  } else if (event.k === 'lowdur') ui.msg('Вещь вот-вот сломается. Кельмра чинит', 'red');
+  } else if (event.k === 'lowdur') ui.msg('Снаряжение твоё при смерти! К Кельмре!', 'red');
   else if (event.k === 'lvlup') ui.audio.sfx('lvlup');
   else if (event.k === 'bossdown') ui.r.tremble(6);
   else if (event.k === 'talk') ui.talk = { npc: event.npc, text: event.text };

@@ -104,7 +104,7 @@ export const Menu = {
       ...(ui.onExit ? [['Выход', () => ui.onExit?.()] as [string, () => void]] : []),
     ];
     rows.forEach(([label, act], at) => void button(ui, c, { x: 280, y: 196 + at * 42, w: 240, h: 34 }, label, act));
-    text(c, 'Galeforge Entertainment. Все мечи: вилка. Все двери: Борис.', W / 2, H - 14, COL.dim, {
+    text(c, 'Galeforge Entertainment. Да преломится хребет зла о щит твой!', W / 2, H - 14, COL.dim, {
       size: 12,
       align: 'center',
     });
@@ -117,7 +117,7 @@ export const difficultyName = (diff: Difficulty): string => difficulties[diff];
 export const Select = {
   draw(ui: UI, c: Pen): void {
     night(ui, c, 0.55);
-    text(c, 'Кто пойдёт?', W / 2, 46, COL.gold, { size: 28, align: 'center', bold: true });
+    text(c, 'Кто восстанет?', W / 2, 46, COL.gold, { size: 28, align: 'center', bold: true });
     ui.characters.forEach((char, at) => void place(ui, c, char, at));
     const chosen = ui.characters[ui.slot];
     const free = ui.characters.findIndex((char) => !char);
@@ -137,7 +137,7 @@ function place(ui: UI, c: Pen, char: Character | undefined, at: number): void {
   c.fillRect(r.x, r.y, r.w, r.h);
   bevel(c, r.x, r.y, r.w, r.h, ui.slot === at && char ? '#e0c070' : isHot ? '#b09a60' : '#5a5038', '#14100c', 2);
   if (!char) {
-    text(c, 'Здесь никого', r.x + r.w / 2, r.y + 116, COL.dim, { size: 14, align: 'center' });
+    text(c, 'Место ждёт героя', r.x + r.w / 2, r.y + 116, COL.dim, { size: 14, align: 'center' });
     ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `place${at}`, { act: () => ui.go('create') });
     return;
   }
@@ -159,13 +159,13 @@ function place(ui: UI, c: Pen, char: Character | undefined, at: number): void {
     align: 'center',
   });
   const fate = char.fallen
-    ? 'Пал, и это навсегда'
+    ? 'Пал, и воспет навеки'
     : char.seen.won
-      ? 'Видел всё'
+      ? 'Узрел всё'
       : char.reached
         ? `Дошёл: ${difficultyName(char.reached)}`
         : char.hc
-          ? 'Живёт один раз'
+          ? 'Смертен, как все великие'
           : '';
   text(c, fate, r.x + r.w / 2, r.y + 212, COL.dim, { size: 11, align: 'center' });
   ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, `place${at}`, {
@@ -181,7 +181,7 @@ function askToForget(ui: UI): void {
   const char = ui.characters[ui.slot];
   if (!char) return;
   ui.modal = {
-    text: `Отпустить: ${char.name}?\nНазад дороги не будет. Вещи уйдут вместе с героем.`,
+    text: `Отпустить: ${char.name}?\nИз песни не возвращаются. Вещи уйдут вместе с героем.`,
     buttons: [
       ['yes', 'Отпустить'],
       ['no', 'Пусть останется'],
@@ -201,7 +201,7 @@ export const Create = {
     drawCineScene(c, 'dawn', 40, 0);
     c.fillStyle = 'rgba(6,5,14,.82)';
     c.fillRect(0, 0, W, H);
-    text(c, 'Кем вы будете?', W / 2, 44, COL.gold, { size: 28, align: 'center', bold: true });
+    text(c, 'Кем восстанешь ты?', W / 2, 44, COL.gold, { size: 28, align: 'center', bold: true });
     campfire(c, W / 2, 392, 0.55, ui.t);
     for (const [at, cls] of order.entries()) {
       const [x, y] = [79 + at * 107, 316 - Math.sin((at / 6) * Math.PI) * 56];
@@ -263,7 +263,7 @@ export function loading(ui: UI, c: Pen): void {
     c.fillRect(side < 0 ? 306 : x, 180, side < 0 ? x - 306 : 494 - x, 230);
   }
   bevel(c, 296, 166, 208, 248, '#8a7a5a', '#2a2218', 5);
-  text(c, 'Ворота машут. Сейчас, сейчас.', W / 2, 450, COL.tan, { size: 15, align: 'center' });
+  text(c, 'Врата отверзаются! Они тяжелы.', W / 2, 450, COL.tan, { size: 15, align: 'center' });
 }
 
 const sizes = { 1: 15, 2: 20, 3: 38 } as const;

@@ -8,19 +8,19 @@ import type { Game } from './types.ts';
 
 const deeds: Readonly<Record<string, readonly [told: string, deed: (game: Game) => void]>> = {
   podorozhnik: [
-    'Приложили подорожник',
+    'Трижды благословенный подорожник!',
     ({ hero }) => {
       [hero.hp, hero.mp, hero.sp] = [hero.hpMax, hero.mpMax, hero.spMax];
       hero.fx.poison = undefined;
     },
   ],
   matilda: [
-    'Матильда одолжила на дорогу',
+    'Матильда раскрыла копилку',
     ({ char }) => {
       char.gold = Math.min(goldMax(char), char.gold + 5000);
     },
   ],
-  otlichnik: ['Пятёрка в четверти', (game) => levelUp(game)],
+  otlichnik: ['Возвышен досрочно!', (game) => levelUp(game)],
   gusgus: ['Га', (game) => void dropItem(game, makeItem('rv2'), game.hero.x, game.hero.y)],
 };
 

@@ -24,7 +24,7 @@ export function kill(game: Game, target: Ent, source?: Ent): void {
   }
   if (target.kind === 'merc' && target.merc) {
     target.merc.dead = true;
-    msg(game, `${target.name} погибла. Ждёт в городе с таким видом, будто так и договаривались`, 'red');
+    msg(game, `${target.name} пала с именем твоим на устах! Ныне ждёт в городе и смотрит`, 'red');
   }
   if (target.kind !== 'mon') {
     target.noCorpse = true;

@@ -56,7 +56,7 @@ export function useItem(game: Game, item: Item, where: 'inv' | 'belt' | 'stash')
   }
   if (base.type !== 'scroll' && base.type !== 'tome') return false;
   if (base.type === 'tome' && !item.qty) {
-    overhead(game, 'Страницы кончились');
+    overhead(game, 'Страницы иссякли!');
     return false;
   }
   if (base.spell === 'id') {

@@ -81,7 +81,7 @@ export function pickUp(game: Game, lying: FloorItem): boolean {
   const isIn =
     stack(char, item) || (baseOf(item).type.endsWith('pot') && beltAdd(char, item)) || invGrid(char).add(item);
   if (!isIn) {
-    overhead(game, 'Больше не влезет');
+    overhead(game, 'Сума моя полна!');
     return false;
   }
   area.items.splice(area.items.indexOf(lying), 1);

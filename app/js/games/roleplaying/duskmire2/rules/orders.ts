@@ -192,9 +192,9 @@ export function mayUse(game: Game, skill: Skill, level: number): boolean {
     return false;
   };
   if (level <= 0) return false;
-  if (!weaponOk(hero, skill)) return refuse('Не то оружие');
-  if (hero.form && !shapes.has(skill.kind)) return refuse('Лапами неудобно');
-  if (skill.sub === 'shifted' && !hero.form) return refuse('Сначала обернуться');
+  if (!weaponOk(hero, skill)) return refuse('Иное оружие потребно!');
+  if (hero.form && !shapes.has(skill.kind)) return refuse('Лапа сего не может!');
+  if (skill.sub === 'shifted' && !hero.form) return refuse('Прежде прими облик!');
   if ((hero.cd[skill.id] ?? 0) > game.time) return false;
   if (hero.mp < manaCost(skill, level)) return refuse('Не хватает маны');
   return true;
@@ -216,7 +216,7 @@ export function useSkill(game: Game, skill: Skill, aim: Aim): boolean {
 function readTome(game: Game, id: string): boolean {
   const tome = game.char.inv.find(({ item }) => item.base === `${id}_tome` && (item.qty ?? 0) > 0)?.item;
   if (!tome) {
-    overhead(game, 'Страницы кончились');
+    overhead(game, 'Страницы иссякли!');
     return false;
   }
   if (id === 'id') return useItem(game, tome, 'inv');

@@ -96,7 +96,7 @@ function fillSocket(game: Game, host: Item, filler: Item): boolean {
   if (!baseOf(filler).sw || host.socketed.length >= host.sockets) return false;
   const word = socketInto(host, filler);
   game.held = null;
-  if (word) msg(game, `Металл вспомнил, кем был: «${word.name}»`, 'gold');
+  if (word) msg(game, `И вспомнил металл имя своё: «${word.name}»!`, 'gold');
   sfx(game, word ? 'runeword' : 'socket');
   recalc(game);
   return true;
@@ -122,7 +122,7 @@ export function equipHeld(game: Game, slot: Slot): boolean {
   if (!slotAccepts(real, baseOf(held))) return false;
   const rightItem = real === 'lh' || real === 'lh2' ? char.equip[real === 'lh' ? 'rh' : 'rh2'] : undefined;
   if (!mayWear(game, held) || !canPair(rightItem, held)) {
-    overhead(game, held.idf ? 'Так не получится' : 'Сначала опознать');
+    overhead(game, held.idf ? 'Не бывать сему' : 'Прежде опознай');
     return false;
   }
   const [first, ...others] = equipSwapOut(char, held, real);

@@ -31,7 +31,7 @@ function lendArrows(game: Game): void {
   const { ranged, ammo } = hero.st;
   if (!ranged || !ammo || (ammo.qty ?? 0) > 20 || char.gold + char.stash.gold >= 80) return;
   ammo.qty = 120;
-  msg(game, 'Кельмра насыпала стрел в долг. Долг она забыла, но посмотрела строго', 'tan');
+  msg(game, 'Кельмра высыпала тебе в колчан стрелы и рявкнула: «Без денег! Бери! Молчи!»', 'tan');
 }
 
 export function stopTalking(game: Game): void {

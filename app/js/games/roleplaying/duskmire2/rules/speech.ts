@@ -29,7 +29,7 @@ const deeds: Partial<Record<NpcId, readonly Deed[]>> = {
       undefined,
       (game) => {
         game.char.skillPts++;
-        msg(game, 'Орсела дарит вам очко умений', 'gold');
+        msg(game, 'Орсела дарует тебе очко умений!', 'gold');
       },
     ],
     [
@@ -53,7 +53,7 @@ const deeds: Partial<Record<NpcId, readonly Deed[]>> = {
       undefined,
       (game) => {
         game.prog.freeMerc = true;
-        msg(game, 'Одна из лучниц пойдёт с вами даром', 'gold');
+        msg(game, 'Дочь лука пойдёт за тобою без платы!', 'gold');
       },
     ],
     ['burial', 0, 1],
@@ -74,7 +74,7 @@ const deeds: Partial<Record<NpcId, readonly Deed[]>> = {
         ring.idf = true;
         reward(game, ring);
         removeItem(game, 'q_scroll2');
-        msg(game, 'Элдеран дарит вам кольцо', 'gold');
+        msg(game, 'Элдеран дарует тебе кольцо!', 'gold');
       },
     ],
   ],

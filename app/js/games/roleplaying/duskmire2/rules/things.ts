@@ -24,11 +24,11 @@ const shrines: Readonly<Record<string, readonly [text: string, seconds: number]>
   health: ['Святилище здоровья', 0],
   mana: ['Святилище маны', 90],
   skill: ['Святилище умений', 90],
-  experience: ['Святилище прилежания', 120],
+  experience: ['Святилище мудрости', 120],
   armor: ['Святилище брони', 90],
-  combat: ['Святилище драки', 90],
+  combat: ['Святилище битвы', 90],
   resist: ['Святилище стойкости', 90],
-  gems: ['Святилище камешков', 0],
+  gems: ['Святилище самоцветов', 0],
 };
 function useShrine(game: Game, shrine: Thing): void {
   if (shrine.open) return;
@@ -53,14 +53,14 @@ function useShrine(game: Game, shrine: Thing): void {
 function touchCairn(game: Game, stone: Thing): void {
   if (stone.lit) return;
   if (q(game, 'elderan') < 3) {
-    overhead(game, 'Камень как камень. Тёплый');
+    overhead(game, 'Камень тёплый. Внутри бьётся');
     return;
   }
   const stones = game.area.objs.filter(({ type }) => type === 'cairn');
   if (CAIRN_ORDER[game.cairns.length] !== stone.order) {
     game.cairns = [];
     for (const one of stones) one.lit = false;
-    overhead(game, 'Камни обиделись');
+    overhead(game, 'Руны угасли. Начни сызнова!');
     sfx(game, 'cairn_wrong', stone.x, stone.y);
     return;
   }
@@ -119,7 +119,7 @@ const deeds: Partial<Record<ObjectType, (game: Game, thing: Thing) => void>> = {
   wp: (game) => ev(game, { k: 'waypoints' }),
   cairn: touchCairn,
   quellith: (game, tree) => {
-    if (!fetch(game, tree, 'q_scroll', 'elderan', 2)) overhead(game, 'Древо уже всё сказало');
+    if (!fetch(game, tree, 'q_scroll', 'elderan', 2)) overhead(game, 'Древо рекло всё, что ведало');
   },
   cage: (game, cage) => {
     if (q(game, 'elderan') < 4) overhead(game, 'Заперто');
@@ -129,19 +129,19 @@ const deeds: Partial<Record<ObjectType, (game: Game, thing: Thing) => void>> = {
     if (tome.open) return;
     tome.open = true;
     setQ(game, 'tower', 1);
-    msg(game, '«...а в погребе у графини руны, и никто их не считает...»', 'tan');
+    msg(game, '«…и лежат руны в погребе графини, и нет им счёта, и нет ей равных, о Розамунда, и…» Лист вырван', 'tan');
     sfx(game, 'tome', tome.x, tome.y);
   },
   brakkum: (game, hammer) => void fetch(game, hammer, 'q_brakkum', 'tools', 2),
   tobble: (game, thing) => {
-    if (take(game, thing, 'q_leg')) msg(game, 'Тоббл был бы не против. Он вообще был сговорчивый', 'tan');
+    if (take(game, thing, 'q_leg')) msg(game, 'Се нога Тоббла, что смешил Харроумир. Шутил он и о ней', 'tan');
   },
   corpse: (game) => retrieveCorpse(game),
   portal: usePortal,
   redportal: (game, thing) => enterArea(game, thing.to!, `from:${game.area.id}`),
   gate: (game, gate) => {
     if (gate.to && gate.open !== false) enterArea(game, gate.to, `from:${game.area.id}`);
-    else if (gate.open === false) overhead(game, 'Заперто. За воротами молчат');
+    else if (gate.open === false) overhead(game, 'Врата замкнуты. За ними тысяча лет молчания');
   },
   stairs_down: (game, stairs) => {
     if (stairs.to) enterArea(game, stairs.to, `from:${game.area.id}`);
@@ -150,11 +150,11 @@ const deeds: Partial<Record<ObjectType, (game: Game, thing: Thing) => void>> = {
   stairs_up: (game, stairs) => enterArea(game, stairs.to!, `from:${game.area.id}`),
   cave: (game, { to }) => enterArea(game, to!, `from:${game.area.id}`),
   tower: (game, { to }) => enterArea(game, to!, `from:${game.area.id}`),
-  door: (game) => overhead(game, 'Дверь. Стоит одна и ни на чём не держится'),
-  chair: (game) => overhead(game, 'Ещё тёплый. Дежурный отошёл'),
-  sign: (game, { label }) => overhead(game, label ? `«${label}»` : '«Сухой Брод. Закрыто на ночь. Стучать бесполезно»'),
-  well: (game) => overhead(game, game.area.def.town ? 'Гусь просит не мутить' : 'Здесь когда-то был гусь'),
-  altar: (game) => overhead(game, 'Свечи ещё тёплые'),
+  door: (game) => overhead(game, 'Дверь. Из замочной скважины тянет теплом'),
+  chair: (game) => overhead(game, 'Стул ещё тёплый'),
+  sign: (game, { label }) => overhead(game, label ? `«${label}»` : '«СУХОЙ БРОД, ТВЕРДЫНЯ ЗАПАДА! Вытирайте стопы»'),
+  well: (game) => overhead(game, game.area.def.town ? 'Гусь взирает. Лучше отойти' : 'У края лежит белое перо'),
+  altar: (game) => overhead(game, 'Воск ещё тёплый'),
 };
 
 export const isUsable = ({ type }: Thing): boolean => type in deeds;

@@ -98,7 +98,7 @@ export function buy(game: Game, id: NpcId, item: Item): boolean {
   const hasRoom =
     grid.room(bought) ?? hostOf(game.char, bought) ?? (toBelt && game.char.belt.filter(Boolean).length < 16);
   if (!hasRoom) {
-    overhead(game, 'Больше не влезет');
+    overhead(game, 'Сума моя полна!');
     return false;
   }
   if (!pay(game, buyPrice(item))) return false;
@@ -181,7 +181,7 @@ export function gamble(game: Game, offer: Item): Item | undefined {
   const at = items.indexOf(offer);
   if (at < 0) return undefined;
   if (!invGrid(game.char).room(offer)) {
-    overhead(game, 'Больше не влезет');
+    overhead(game, 'Сума моя полна!');
     return undefined;
   }
   if (!pay(game, gamblePrice(game, offer))) return undefined;

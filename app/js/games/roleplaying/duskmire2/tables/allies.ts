@@ -28,20 +28,20 @@ export const ALLIES: Readonly<Record<string, AllyDef>> = {
   claygolem: ally('Глиняный голем', 'golem', [90, 34], [3, 6, 2.2], { r: 0.44, atk: 1.2 }),
   bloodgolem: ally('Кровавый голем', 'golem', [110, 38], [5, 9, 3.2], { r: 0.44, atk: 1.2, tint: '#a02020' }),
   firegolem: ally('Огненный голем', 'golem', [140, 44], [8, 14, 4.4], { r: 0.44, atk: 1.1, tint: '#e06020' }),
-  decoy: ally('Соломенная подруга', 'huntress', [40, 22], [0, 0, 0], { speed: 0, tint: '#e0d090' }),
-  spectre: ally('Валькирия в отпуске', 'spectre', [160, 42], [9, 15, 4], { speed: 4.2, atk: 0.8, range: 1.6 }),
+  decoy: ally('Соломенная сестра', 'huntress', [40, 22], [0, 0, 0], { speed: 0, tint: '#e0d090' }),
+  spectre: ally('Валькирия', 'spectre', [160, 42], [9, 15, 4], { speed: 4.2, atk: 0.8, range: 1.6 }),
   spiritwolf: ally('Дух волка', 'wolf', [36, 16], [4, 7, 2.4], { speed: 4.4, atk: 0.8, tint: '#a0c0e0' }),
   bearfriend: ally('Медведь Степан', 'bear', [170, 48], [9, 16, 4.2], { r: 0.46, atk: 1.1 }),
   raven: ally('Ворон', 'bat', [30, 10], [2, 5, 1.8], { speed: 4.6, atk: 0.6, r: 0.2, tint: '#202028' }),
   squire: ally('Оруженосец', 'squire', [70, 28], [4, 8, 2.6], { atk: 0.9 }),
-  cbsentry: ally('Трескучая мортирка', 'sentry', [1, 0], [2, 5, 2], {
+  cbsentry: ally('Страж искр', 'sentry', [1, 0], [2, 5, 2], {
     speed: 0,
     range: 8,
     atk: 0.8,
     r: 0.2,
     isTrap: true,
   }),
-  lightsentry: ally('Громоотвод наоборот', 'sentry', [1, 0], [4, 16, 5], {
+  lightsentry: ally('Башня грозы', 'sentry', [1, 0], [4, 16, 5], {
     speed: 0,
     range: 8,
     atk: 1,
@@ -49,7 +49,7 @@ export const ALLIES: Readonly<Record<string, AllyDef>> = {
     isTrap: true,
     tint: '#80a0ff',
   }),
-  firesentry: ally('Самоварная башня', 'sentry', [1, 0], [5, 9, 4], {
+  firesentry: ally('Башня пламени', 'sentry', [1, 0], [5, 9, 4], {
     speed: 0,
     range: 7,
     atk: 0.8,

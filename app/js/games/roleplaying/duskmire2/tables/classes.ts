@@ -26,7 +26,7 @@ export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
   paladin: {
     id: 'paladin',
     name: 'Паладин',
-    info: 'Светит, лечит, стучит. Мама звонила, ужин стынет.',
+    info: 'Молот небес! Утешение вдов! Сын своей матери!',
     ...points(25, 20, 25, 15),
     hp: 40,
     hpLvl: 3.4,
@@ -40,7 +40,7 @@ export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
   necromancer: {
     id: 'necromancer',
     name: 'Некромант',
-    info: 'Лечить не умеет. Может оживить потом.',
+    info: 'Мёртвые идут за ним. Живые обходят стороной.',
     ...points(15, 25, 18, 25),
     hp: 28,
     hpLvl: 2,
@@ -54,7 +54,7 @@ export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
   sorceress: {
     id: 'sorceress',
     name: 'Волшебница',
-    info: 'Огонь, лёд и молния. Здравствуйте, тётя Света.',
+    info: 'Пламя, лёд и молния суть перстни её!',
     female: true,
     ...points(12, 25, 15, 35),
     hp: 26,
@@ -69,7 +69,7 @@ export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
   barbarian: {
     id: 'barbarian',
     name: 'Варвар',
-    info: 'Ничего не меняет, просто смотрит на своё и радуется.',
+    info: 'Се гора, что научилась гневаться!',
     ...points(30, 20, 25, 10),
     hp: 40,
     hpLvl: 3.4,
@@ -83,7 +83,7 @@ export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
   huntress: {
     id: 'huntress',
     name: 'Охотница',
-    info: 'Стреляет раньше, чем здоровается.',
+    info: 'Стрела её долетела, пока ты читал сие!',
     female: true,
     ...points(20, 28, 20, 15),
     hp: 30,
@@ -99,7 +99,7 @@ export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
   druid: {
     id: 'druid',
     name: 'Ведун',
-    info: 'По пятницам волк. По выходным медведь.',
+    info: 'Волк в нём рычит, медведь спит, человек молчит.',
     ...points(22, 18, 25, 20),
     hp: 34,
     hpLvl: 2.4,
@@ -113,7 +113,7 @@ export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
   knight: {
     id: 'knight',
     name: 'Рыцарь',
-    info: 'Коня продал, купил чертежи.',
+    info: 'Коня утратил он в песках. Не спрашивай. Рыдай.',
     ...points(22, 24, 20, 20),
     hp: 32,
     hpLvl: 2.6,

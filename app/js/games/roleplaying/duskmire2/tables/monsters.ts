@@ -15,14 +15,34 @@ type Row = [
 const undead = { undead: true, res: { poison: 40 } } as const;
 const rows: readonly Row[] = [
   // The heath and the den.
-  ['sneak', 'Ябеда', 'imp', 'imp', 0.55, 0.7, 3.1, 0.8, { mind: 'coward', r: 0.26, size: 0.75 }],
-  ['tattler', 'Завуч ябед', 'impshaman', 'imp', 0.9, 0.7, 2.5, 1.1, { mind: 'raiser', missile: 'mfirebolt', range: 8 }],
+  ['sneak', 'Исчадие', 'imp', 'imp', 0.55, 0.7, 3.1, 0.8, { mind: 'coward', r: 0.26, size: 0.75 }],
+  [
+    'tattler',
+    'Глашатай исчадий',
+    'impshaman',
+    'imp',
+    0.9,
+    0.7,
+    2.5,
+    1.1,
+    { mind: 'raiser', missile: 'mfirebolt', range: 8 },
+  ],
   ['ghoul', 'Упырь', 'ghoul', 'zombie', 1.4, 1, 1.4, 1.2, undead],
-  ['quiller', 'Дикобразина', 'quiller', 'beast', 0.6, 0.55, 2.6, 1.1, { mind: 'archer', missile: 'quill', range: 7 }],
-  ['hulk', 'Мохнатый детина', 'hulk', 'beast', 1.9, 1.3, 2, 1.3, { r: 0.42, size: 1.2 }],
+  [
+    'quiller',
+    'Иглоспинный зверь',
+    'quiller',
+    'beast',
+    0.6,
+    0.55,
+    2.6,
+    1.1,
+    { mind: 'archer', missile: 'quill', range: 7 },
+  ],
+  ['hulk', 'Косматый исполин', 'hulk', 'beast', 1.9, 1.3, 2, 1.3, { r: 0.42, size: 1.2 }],
   [
     'crag',
-    'Притворный камень',
+    'Камень, что ждал',
     'crag',
     'stone',
     2.2,
@@ -32,8 +52,8 @@ const rows: readonly Row[] = [
     { mind: 'stone', r: 0.42, res: { phys: 20, poison: 100 } },
   ],
   // Fields.
-  ['wolf', 'Серый попутчик', 'wolf', 'beast', 0.8, 0.9, 3.9, 0.8, { mind: 'charger', r: 0.32 }],
-  ['boar', 'Кабан с мнением', 'boar', 'beast', 1.4, 1.2, 3, 1.1, { mind: 'charger', r: 0.38 }],
+  ['wolf', 'Волк пустошей', 'wolf', 'beast', 0.8, 0.9, 3.9, 0.8, { mind: 'charger', r: 0.32 }],
+  ['boar', 'Яростный вепрь', 'boar', 'beast', 1.4, 1.2, 3, 1.1, { mind: 'charger', r: 0.38 }],
   ['lostspear', 'Заблудшая копейщица', 'scoutspear', 'scout', 1, 1, 2.7, 1, { range: 1.7 }],
   [
     'lostarcher',
@@ -73,7 +93,7 @@ const rows: readonly Row[] = [
   ],
   [
     'draught',
-    'Сквозняк',
+    'Воющий дух',
     'ghost',
     'ghost',
     0.8,
@@ -87,7 +107,7 @@ const rows: readonly Row[] = [
   ['goat', 'Козлоголовый', 'goat', 'goat', 1.2, 1.1, 2.8, 1, { r: 0.36 }],
   [
     'goatseer',
-    'Козлоголовый знаток',
+    'Козлоголовый шаман',
     'goatseer',
     'goat',
     0.9,
@@ -98,7 +118,7 @@ const rows: readonly Row[] = [
   ],
   [
     'spider',
-    'Паук-вязальщик',
+    'Ткач погибели',
     'spider',
     'spider',
     0.9,
@@ -108,17 +128,17 @@ const rows: readonly Row[] = [
     { mind: 'archer', missile: 'web', range: 6, r: 0.38, res: { poison: 60 } },
   ],
   // Harrowmere.
-  ['townsman', 'Бывший горожанин', 'townsman', 'zombie', 1.3, 1, 1.8, 1.1, undead],
+  ['townsman', 'Мёртвый горожанин', 'townsman', 'zombie', 1.3, 1, 1.8, 1.1, undead],
   ['apprentice', 'Ученик мясника', 'apprentice', 'zombie', 1.5, 1.3, 2.4, 1, { ...undead, r: 0.38 }],
   // The marsh.
-  ['sunken', 'Топляк', 'sunken', 'zombie', 1.5, 1, 1.7, 1.2, { ...undead, slows: true }],
+  ['sunken', 'Утопленник', 'sunken', 'zombie', 1.5, 1, 1.7, 1.2, { ...undead, slows: true }],
   ['leech', 'Пиявица', 'leech', 'beast', 0.7, 0.8, 2.7, 0.8, { r: 0.28 }],
   ['bogwitch', 'Кикимора', 'bogwitch', 'witch', 0.8, 0.9, 2.2, 1.5, { mind: 'shaman', missile: 'mpoison', range: 8 }],
   // The tower.
   ['footman', 'Лакей без головы', 'footman', 'skeleton', 1.2, 1.1, 2.4, 1, undead],
   [
     'maid',
-    'Горничная-привидение',
+    'Призрачная служанка',
     'maid',
     'ghost',
     0.8,
@@ -127,7 +147,7 @@ const rows: readonly Row[] = [
     1.1,
     { undead: true, float: true, res: { phys: 40 } },
   ],
-  ['bloodbat', 'Кровосос-переросток', 'bat', 'bat', 0.8, 0.9, 3.5, 0.7, { float: true, tint: '#a02030', size: 1.4 }],
+  ['bloodbat', 'Кровавый нетопырь', 'bat', 'bat', 0.8, 0.9, 3.5, 0.7, { float: true, tint: '#a02030', size: 1.4 }],
   // The monastery and what lies under it.
   ['monk', 'Молчальник', 'monk', 'monk', 1.2, 1.1, 2.3, 1],
   ['bellman', 'Глухой звонарь', 'bellman', 'monk', 2, 1.5, 1.9, 1.5, { r: 0.44, size: 1.25 }],
@@ -164,7 +184,7 @@ const rows: readonly Row[] = [
       res: { phys: 40, cold: 80 },
     },
   ],
-  ['claymate', 'Глиняный вышибала', 'golem', 'stone', 2.4, 1.5, 1.7, 1.5, { r: 0.46, res: { poison: 100 } }],
+  ['claymate', 'Глиняный страж', 'golem', 'stone', 2.4, 1.5, 1.7, 1.5, { r: 0.46, res: { poison: 100 } }],
   ['hornling', 'Рогатый привратник', 'horned', 'demon', 1.4, 1.3, 2.8, 1, { demon: true, r: 0.4, res: { fire: 50 } }],
   [
     'hissing',
@@ -179,7 +199,7 @@ const rows: readonly Row[] = [
   ],
   [
     'inquisitor',
-    'Бес с анкетой',
+    'Бес-вопрошатель',
     'impshaman',
     'demon',
     1.1,
@@ -191,7 +211,7 @@ const rows: readonly Row[] = [
   // Those who have a name of their own. Their packs stand by them.
   [
     'fiscal',
-    'Фискал, старший ябеда',
+    'Фискал, владыка исчадий',
     'impshaman',
     'imp',
     4,
@@ -301,22 +321,22 @@ export const FOLLOWERS: Readonly<Record<string, string>> = {
 
 /** What champions are called, by the gender of their kind. */
 export const LEADER_NAMES = [
-  'Отрыжка',
+  'Чревогром',
   'Гнилозуб',
-  'Скрипун',
+  'Костескрип',
   'Трёхпалый',
-  'Хлябь',
-  'Сизый Нос',
-  'Полпуда',
+  'Хлябь Бездонная',
+  'Сизый Ужас',
+  'Горогрыз',
   'Костоглод',
-  'Тётка Злоба',
-  'Ржавый Гвоздь',
-  'Последний Довод',
-  'Кислый',
-  'Мокрое Дело',
-  'Громыхай',
-  'Без Пяти Минут',
-  'Хмурое Утро',
+  'Матерь Злоба',
+  'Ржавое Жало',
+  'Последний Вздох',
+  'Кислокров',
+  'Кровавая Роса',
+  'Громогласный',
+  'Без Пяти Полночь',
+  'Чёрная Заря',
 ] as const;
 /** What a champion can do more than its like. */
 export const MODS = {
@@ -324,9 +344,9 @@ export const MODS = {
   strong: 'Очень сильный',
   fiery: 'Огненный',
   icy: 'Ледяной',
-  charged: 'Заряженный',
+  charged: 'Громоносный',
   tough: 'Толстокожий',
-  cursed: 'Неприятный',
-  multishot: 'Многострельный',
-  thief: 'Вороватый',
+  cursed: 'Проклятый',
+  multishot: 'Сторукий',
+  thief: 'Алчный',
 } as const;

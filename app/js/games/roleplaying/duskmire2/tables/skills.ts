@@ -22,14 +22,14 @@ const basic = (id: string, name: string, kind: Skill['kind'], icon: string, info
   col: 0,
 });
 export const BASIC: Readonly<Record<string, Skill>> = {
-  attack: basic('attack', 'Удар', 'strike', 'sword', 'Тем, что в руке.'),
+  attack: basic('attack', 'Удар', 'strike', 'sword', 'Тем, что сжимает длань твоя!'),
   throw: {
-    ...basic('throw', 'Бросок', 'throw', 'spear', 'Тем, что в руке, но издалека.'),
+    ...basic('throw', 'Бросок', 'throw', 'spear', 'Тем, что сжимала длань твоя!'),
     weapon: 'throw',
     look: 'javelin',
   },
-  tp: basic('tp', 'Портал в город', 'town', 'star', 'Страница из фолианта порталов.'),
-  id: basic('id', 'Опознать', 'town', 'eye', 'Страница из фолианта опознания.'),
+  tp: basic('tp', 'Портал в город', 'town', 'star', 'Отверзает врата домой. Тратит страницу фолианта.'),
+  id: basic('id', 'Опознать', 'town', 'eye', 'Нарекает имя вещи. Тратит страницу фолианта.'),
 };
 
 export const TREES: Readonly<Record<ClassId, readonly [string, string, string]>> = {
@@ -38,7 +38,7 @@ export const TREES: Readonly<Record<ClassId, readonly [string, string, string]>>
   sorceress: ['Огонь', 'Молния', 'Холод'],
   barbarian: ['Приёмы', 'Мастерство', 'Крики'],
   huntress: ['Лук', 'Копьё и дротик', 'Чутьё'],
-  druid: ['Облики', 'Погода', 'Звери'],
+  druid: ['Облики', 'Стихии', 'Звери'],
   knight: ['Механика', 'Тень', 'Рукопашная'],
 };
 

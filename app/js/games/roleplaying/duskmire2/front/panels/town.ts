@@ -163,9 +163,11 @@ export function drawGamble(ui: UI, c: Pen, game: Game): void {
     (item) => void gamble(game, item),
   );
   c.font = `12px ${FONT}`;
-  wrap(c, 'Сначала платите, потом смотрите. Гудрик уверяет, что сам не знает, что внутри.', PW - 90).forEach(
-    (part, at) => void text(c, part, x + 22, y + 348 + at * 16, COL.dim, { size: 12 }),
-  );
+  wrap(
+    c,
+    'Плати, о бесстрашный, и лишь затем взгляни! Клянусь усами отца, я и сам не знаю, что внутри.',
+    PW - 90,
+  ).forEach((part, at) => void text(c, part, x + 22, y + 348 + at * 16, COL.dim, { size: 12 }));
   closeBtn(ui, c, LX, () => ui.close('left'));
 }
 
