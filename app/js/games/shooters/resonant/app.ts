@@ -11,14 +11,17 @@ export const register = () =>
     developer: 'Ostler',
     genre: ['Боевик', 'Action'],
     about: [
-      'Институт, ночная смена, и никто не записал, какую кнопку нажали. Вы лаборант, вы вышли за чаем на четыре минуты.\nБесплатная демоверсия: коридор, лифт, чайник и то, что осталось от сектора C. Кто только за чаем, управится за четыре минуты. Остальные открывают шкафы.',
-      'An institute, a night shift, and nobody wrote down which button was pressed. You are the lab assistant, and you went for tea, for four minutes.\nA free demo: a corridor, a lift, a kettle, and what is left of Sector C. Whoever only wants tea needs four minutes. Everybody else opens cupboards.',
+      '03:56. Установка держит двести двадцать герц. Она никогда так не… в общем, она держит. Вы ночной лаборант, вас послали за чаем. На четыре минуты, дольше нельзя её оставлять.\nБесплатная демоверсия: коридор «Б», чайник, аварийный лифт и сектор C, о котором мы, строго говоря, ничего не знаем. Шкафов тридцать три. Открывайте медленно.',
+      '03:56. The apparatus is holding two hundred and twenty hertz. It has never before… well, it is holding. You are the night assistant, and you have been sent for tea. Four minutes; it must not be left for longer.\nA free demo: Corridor B, a kettle, an emergency lift, and Sector C, of which, strictly speaking, we know nothing. There are thirty-three cupboards. Open them slowly.',
     ],
     shots: [
-      ['Коридор «Б». Лампа мигает по расписанию.', 'Corridor B. The lamp blinks to schedule.'],
-      ['Склад образцов. Ничего не трогать. Особенно это.', 'The sample store. Touch nothing. Least of all this.'],
-      ['Лифт приедет. Вопрос, с кем.', 'The lift will come. The question is with whom.'],
-      ['Сектор C. Свет вышел раньше вас.', 'Sector C. The light left before you did.'],
+      [
+        'Коридор «Б». Три коротких, пауза. Мы пробуем прочесть.',
+        'Corridor B. Three short, a pause. We are trying to read it.',
+      ],
+      ['Склад образцов. Тот, что справа, тёплый.', 'The sample store. The one on the right is warm.'],
+      ['Лифт идёт. Судя по звуку, гружёный.', 'The lift is coming. Loaded, to judge by the sound.'],
+      ['Сектор C. Халат поднялся. В нём никого.', 'Sector C. The coat has got up. There is nobody in it.'],
     ],
     sizeKB: 14_200,
     cdDemo: true,

@@ -7,8 +7,8 @@ export const english: Book = {
   'E — закрыть шкаф': 'E — close the cupboard',
   'Удерживайте E — лечение': 'Hold E — treatment',
   'ACCESS DENIED — устраните угрозу': 'ACCESS DENIED — eliminate the threat',
-  'Вы и так целы. Аптечка подождёт.': 'You are in one piece. The kit can wait.',
-  'Карманы полны патронов. Халат уже сползает.': 'Your pockets are full of rounds. Your coat is slipping.',
+  'Вы целы. Аптечку лучше оставить.': 'You are unhurt. Better leave the kit.',
+  'Больше патронов не унести.': 'You cannot carry more rounds.',
   'МОНТИРОВКА · ЛКМ — удар · разбивайте ящики': 'CROWBAR · left button: strike · break crates',
   '9mm PISTOL · R — перезарядка · 1 / 2 — оружие': '9mm PISTOL · R: reload · 1 / 2: weapons',
 };

@@ -44,15 +44,18 @@ const isSavedGame = (data: unknown): data is SavedGame => {
 
 const donkey = (world: World): Line => {
   giveAll(world);
-  return ['Ослик всё принёс. И ушёл, не прощаясь.', 'The donkey has brought everything, and left without a word.'];
+  return [
+    'Ослик. Ночью, в институте. С мешком… Всё принёс.',
+    'A donkey. At night, in the institute. With a sack… He has brought it all.',
+  ];
 };
 const buttons = ({ player }: World): Line => {
   player.isSafe = !player.isSafe;
   return player.isSafe
-    ? ['Халат застёгнут на все пуговицы. Не больно.', 'The coat is buttoned all the way up. Nothing hurts.']
-    : ['Халат расстёгнут. Снова больно.', 'The coat is open. It hurts again.'];
+    ? ['Халат застёгнут доверху. Боли нет.', 'The coat is buttoned to the top. No pain.']
+    : ['Халат расстёгнут. Боль есть.', 'The coat is open. There is pain.'];
 };
-const quickSaved: Line = ['Сохранено. Чай подождёт.', 'Saved. The tea will wait.'];
+const quickSaved: Line = ['Записано.', 'Recorded.'];
 const notSaved: Line = [
   'Сохранить не удалось: для записи нет места. Прежняя запись цела.',
   'The game could not be saved: there is no room for it. What was saved before is still there.',
@@ -289,8 +292,8 @@ export class Game {
       `Time: ${spent} · Cupboards opened: ${opened} of ${cupboards()} · Beaten: ${beaten}`,
     ];
     const room: Line = this.world.flags.has('found')
-      ? ['Чай был тёплый. Вы никому не рассказали.', 'The tea was warm. You told nobody.']
-      : ['Где-то остывает чай. Вы были рядом.', 'Somewhere tea is getting cold. You were close.'];
+      ? ['Чай был тёплый. Объяснить это вы не сможете.', 'The tea was warm. You will not be able to explain it.']
+      : ['За насосной пахло чаем. Вы прошли мимо.', 'Beyond the pump room there was a smell of tea. You went past.'];
     const body = () =>
       make(
         'div',
@@ -325,8 +328,8 @@ export class Game {
     this.panels.open({
       title: ['Продолжение в полной игре', 'To be continued in the full game'],
       body: [
-        'Вы сходили за чаем и вернулись. Чайник был пустой, никто не пожаловался.\nВ коридоре «Б» остались три кнопки, которых вы не нажали. И шкафы.',
-        'You went for tea and came back. The kettle was empty; nobody complained.\nThree buttons are left in corridor B that you did not press. And the cupboards.',
+        'Вы вернулись через четыре минуты. Кира Львовна взяла кружку не глядя: «Слышите? Он держит. Он всё ещё держит…»\nКружка была пустая. Она пила и не заметила. Три кнопки остались ненажатыми.',
+        'You were back in four minutes. Kira Lvovna took the mug without looking. "Do you hear? He is holding. He is still holding…"\nThe mug was empty. She drank, and did not notice. Three buttons have not been pressed.',
       ],
       actions: [
         { label: ['Вернуться за сахаром', 'Go back for sugar'], act: () => this.fetchSugar() },
@@ -339,8 +342,8 @@ export class Game {
 
   private fetchSugar(): void {
     this.world.objective = [
-      'Принести сахар. Можно не торопиться: кнопки подождут.',
-      'Fetch sugar. No hurry: the buttons can wait.',
+      'Принести сахар. Кнопки на прежних местах.',
+      'Fetch the sugar. The buttons are where they were.',
     ];
   }
 
@@ -353,10 +356,7 @@ export class Game {
       const auto = this.hasDoor ? this.saves.load('auto') : undefined;
       this.panels.open({
         title: ['Лаборант не вернулся', 'The assistant did not return'],
-        body: [
-          'Чай остыл. В журнале об этом записали заранее.',
-          'The tea went cold. The journal had it down in advance.',
-        ],
+        body: ['04:00. Пульса нет. Запись сделана в 03:56.', '04:00. No pulse. Recorded at 03:56.'],
         actions: [
           ...(auto
             ? [{ label: ['С последней двери', 'From the last door'] as const, act: () => this.wakeUp(auto) }]

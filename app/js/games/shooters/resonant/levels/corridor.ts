@@ -59,14 +59,17 @@ export function corridor(): Level {
     prompt: ['E — поговорить с Кирой Львовной', 'E — talk to Kira'],
     says: [
       [
-        'Кира Львовна: «За чаем? Буфет по коридору, слева. Я без вас не начну».',
-        'Kira: "Tea? The buffet is down the corridor, on your left. I won\'t start without you."',
+        'Кира Львовна: «За чаем? Да, идите, четыре минуты у него есть. Буфет по коридору, слева. Я без вас не начну. Я… почти не начну».',
+        'Kira: "Tea? Yes, go, he can spare four minutes. The buffet is down the corridor, on the left. I won\'t start without you. I\'ll… hardly start."',
       ],
       [
-        'Кира Львовна: «Кнопок не нажимайте. Ни одной. Особенно ту, вторую».',
-        'Kira: "Press no buttons. Not one. Least of all the second one."',
+        'Кира Львовна: «И кнопок не нажимайте. Никаких. Вторую, вы знаете… нет, вы не знаете. Тем более».',
+        'Kira: "And press no buttons. None. The second one, you know which… no, you don\'t know. All the more so."',
       ],
-      ['Кира Львовна: «Вы ещё здесь? Чай сам себя не забудет».', 'Kira: "Still here? The tea won\'t forget itself."'],
+      [
+        'Кира Львовна: «Послушайте, как он держит! Двести двадцать и ни… Что вы стоите? Чай!»',
+        'Kira: "Just listen to him hold! Two hundred and twenty, and not a… Why are you standing there? Tea!"',
+      ],
     ],
     later: [
       { when: 'tea', prompt: ['E — отдать чай', 'E — hand over the tea'], sets: 'served', sound: 'clink' },
@@ -75,8 +78,8 @@ export function corridor(): Level {
         prompt: ['E — поговорить с Кирой Львовной', 'E — talk to Kira'],
         says: [
           [
-            'Кира Львовна: «Сахар? В буфете. Там рядом столько интересных шкафов».',
-            'Kira: "Sugar? In the buffet. There are such interesting cupboards on the way."',
+            'Кира Львовна: «Сахар… Да, в буфете. Знаете, он ещё никогда так чисто не звучал. Не торопитесь».',
+            'Kira: "Sugar… Yes, the buffet. You know, he has never rung so pure. Take your time."',
           ],
         ],
       },
@@ -85,12 +88,12 @@ export function corridor(): Level {
         prompt: ['E — поговорить с Кирой Львовной', 'E — talk to Kira'],
         says: [
           [
-            'Кира Львовна: «Я ничего не нажимала. Я даже руки убрала в карманы. Спросите на вахте».',
-            'Kira: "I pressed nothing. I even kept my hands in my pockets. Ask the watchman."',
+            'Кира Львовна: «Я ничего не нажимала! Он просто замолчал. Сорок лет звучал, и я его… Спросите на вахте».',
+            'Kira: "I pressed nothing! He simply stopped. Forty years he sounded, and I have… Ask the watchman."',
           ],
           [
-            'Кира Львовна: «Монтировка за стеклом, в начале коридора. Стекло бьётся кружкой, это проверено».',
-            'Kira: "There is a crowbar behind glass at this end of the corridor. The glass breaks with a mug. Tested."',
+            'Кира Львовна: «Монтировка за стеклом, в начале коридора. Стекло разобьёте кружкой, энергии хватает, я прикинула».',
+            'Kira: "There is a crowbar behind glass, at the start of the corridor. A mug will break it. The energy suffices, I worked it out."',
           ],
         ],
       },
@@ -104,12 +107,12 @@ export function corridor(): Level {
       prompt: ['E — послушать вытяжной шкаф', 'E — listen to the fume cupboard'],
       says: [
         [
-          'Вытяжной шкаф гудит в ля миноре. На боку наклейка: «Собственность Тарвинского института. Вернуть».',
-          'The fume cupboard hums in A minor. A sticker on its side: "Property of the Tarvin Institute. Return."',
+          'Вытяжной шкаф гудит в ля миноре. На боку карандашом: 220, 262, 330. И дата, сегодняшняя.',
+          "The fume cupboard hums in A minor. On its side, in pencil: 220, 262, 330. And a date. Today's.",
         ],
         [
-          'Если приложить ухо, слышно второй голос. Он просит мажор.',
-          'With an ear to it you hear a second voice. It asks for major.',
+          'Вы прижимаете ухо. Есть четвёртая частота, ниже слышимой. Её слышат зубы.',
+          'You press your ear to it. There is a fourth frequency, below hearing. Your teeth hear it.',
         ],
       ],
       round: true,
@@ -123,28 +126,46 @@ export function corridor(): Level {
   level.prop('monitor', 9.2, 8.1, { y: 0.78, solid: false, yaw: 0.3 });
   level.prop('papers', 8.5, 8.3, { y: 0.78, solid: false });
   level.prop('ficus', 11.4, 10.4);
-  level.cupboard(3.5, 6.2, east, ['Колбы. Все чистые. Одна отвернулась.', 'Flasks. All clean. One has turned away.']);
+  level.cupboard(3.5, 6.2, east, [
+    'Двенадцать колб. Жидкость в них стоит под углом. Пол ровный, вы проверили.',
+    'Twelve flasks. The liquid in them stands at an angle. The floor is level. You checked.',
+  ]);
   level.cupboard(
     3.5,
     7.3,
     east,
-    ['Отчёты за сорок лет. Вывод везде один: «Продолжить».', 'Reports of forty years. They all conclude: "Continue."'],
+    [
+      'Отчёты за сорок лет. Все кривые сходятся в одной точке. По оси времени это сегодня.',
+      'Reports of forty years. All the curves meet in one point. On the time axis, it is today.',
+    ],
     { loot: 'health' },
   );
 
   // The cloakroom, where the coats hang. For now.
   const coats: readonly (readonly [string, string])[] = [
-    ['Пальто, шапка, лыжи. Лыжи сменные.', 'A coat, a hat, skis. The skis are the spare ones.'],
     [
-      'Костюм для защиты от всего. Записка: «Кроме начальства».',
-      'A suit that protects from everything. A note: "Except management."',
+      'Пальто, шапка, лыжи. На лыжах снег. В комнате двадцать один градус.',
+      'A coat, a hat, skis. There is snow on the skis. The room is at twenty-one degrees.',
     ],
-    ['Халат. Рукава сложены на груди. Ждёт.', 'A lab coat. Its sleeves are folded. It is waiting.'],
-    ['Ещё один шкаф, поменьше. Он закрыт изнутри.', 'Another cupboard, a smaller one. It is locked from the inside.'],
-    ['Валенки. Тёплые. Хозяин вышел в 1987 году.', 'Felt boots. Warm. Their owner stepped out in 1987.'],
     [
-      'Зеркало. Вы выглядите как человек, который открывает чужие шкафы.',
-      "A mirror. You look like somebody who opens other people's cupboards.",
+      'Защитный костюм. От альфа, бета, гамма и… Последнюю букву выскребли.',
+      'A protective suit. Against alpha, beta, gamma and… The last letter has been scratched out.',
+    ],
+    [
+      'Халат. Рукава сложены на груди. Так халаты не вешают.',
+      'A lab coat. Its sleeves are folded on its breast. Nobody hangs a coat like that.',
+    ],
+    [
+      'Ещё один шкаф, поменьше. Заперт изнутри. Ручка тёплая.',
+      'Another cupboard, a smaller one. Locked from inside. The handle is warm.',
+    ],
+    [
+      'Валенки. Бирка: «Коротков, опыт от 14.03.1987». В графе «окончание» пусто.',
+      'Felt boots. A tag: "Korotkov, experiment of 14 March 1987." The space for "concluded" is blank.',
+    ],
+    [
+      'Зеркало. Отражение опаздывает. Ненамного. На долю секунды.',
+      'A mirror. The reflection is late. Not by much. By a fraction of a second.',
     ],
   ];
   for (const [index, text] of coats.entries()) {
@@ -153,7 +174,12 @@ export function corridor(): Level {
         ? [
             {
               when: 'accident',
-              says: [['Халата нет. Вешалка ещё качается.', 'The coat is gone. The hanger still swings.']] as const,
+              says: [
+                [
+                  'Халата нет. Вешалка качается. Затухания… затухания не наблюдается.',
+                  'The coat is gone. The hanger is swinging. Damping… no damping is observed.',
+                ],
+              ] as const,
             },
           ]
         : undefined;
@@ -174,8 +200,8 @@ export function corridor(): Level {
       prompt: ['E — поставить чайник', 'E — put the kettle on'],
       says: [
         [
-          'Чайник думает. Это минуты на две с лишним. Можно пока осмотреться.',
-          'The kettle is thinking. That will take a good two minutes. You could look around.',
+          'Литр воды, киловатт: две минуты с лишним. Можно пока осмотреться.',
+          'A litre of water, one kilowatt: something over two minutes. You may look around.',
         ],
       ],
       sets: 'boiling',
@@ -185,10 +211,13 @@ export function corridor(): Level {
           when: 'boiling',
           prompt: ['E — поторопить чайник', 'E — hurry the kettle'],
           says: [
-            ['Чайник на вас посмотрел.', 'The kettle has looked at you.'],
             [
-              'Под взглядом он не закипает. Откройте пока какой-нибудь шкаф.',
-              "It won't boil while watched. Go and open a cupboard.",
+              'Теплоёмкость воды постоянна. Вы это знаете. Вы всё равно смотрите.',
+              'The specific heat of water is constant. You know that. You look all the same.',
+            ],
+            [
+              'Когда вы смотрите, он шумит тише. Совпадение. Откройте пока какой-нибудь шкаф.',
+              'It makes less noise while you look. A coincidence. Open some cupboard in the meantime.',
             ],
           ],
           round: true,
@@ -200,20 +229,25 @@ export function corridor(): Level {
           sound: 'pour',
           says: [
             [
-              'Чайник пустой. Кипел честно. Вы наливаете и несёте.',
-              'The kettle is empty. It boiled in good faith. You pour, and carry it.',
+              'Чайник пустой. Он кипел, вы слышали. Вы наливаете. Кружка становится тяжелее.',
+              'The kettle is empty. It boiled, you heard it. You pour. The mug grows heavier.',
             ],
           ],
         },
         {
           when: 'tea',
           prompt: ['E — заглянуть в чайник', 'E — look into the kettle'],
-          says: [['Пусто. Наверное, это про жизнь.', 'Nothing. It is probably about life.']],
+          says: [['Пусто. Дно сухое и горячее.', 'Empty. The bottom is dry, and hot.']],
         },
         {
           when: 'accident',
           prompt: ['E — заглянуть в чайник', 'E — look into the kettle'],
-          says: [['Чайник вскипел сам, от испуга. Пустой.', 'The kettle has boiled by itself, out of fright. Empty.']],
+          says: [
+            [
+              'Чайник вскипел сам. Вилка лежит на столе.',
+              'The kettle has boiled by itself. The plug is lying on the table.',
+            ],
+          ],
         },
       ],
     },
@@ -228,18 +262,18 @@ export function corridor(): Level {
     5.5,
     0,
     [
-      'Холодильник. Внутри суп и записка: «В следующей игре нас будет сорок один».',
-      'A fridge. Inside, soup and a note: "In the next game there will be forty-one of us."',
+      'Холодильник. Суп, кефир, дозиметр. Дозиметр завёрнут в полотенце, чтобы не щёлкал.',
+      "A refrigerator. Soup, kefir, a dosimeter. The dosimeter is wrapped in a towel, so that it can't be heard clicking.",
     ],
     { model: 'fridge', loot: 'health' },
   );
   level.cupboard(28.9, 5.5, 0, [
-    'Сахар. Один кусок, подписан: «Последний. Чей-то».',
-    'Sugar. One lump, labelled: "The last one. Somebody\'s."',
+    'Сахар, один кусок. Почерк Сергея: «Не брать! Кире Львовне».',
+    'Sugar, one lump. In Sergei\'s hand: "Do not take! For Kira Lvovna."',
   ]);
   level.cupboard(22.5, 9.5, east, [
-    'Чай. Сорок лет выдержки. На банке печать и извинения.',
-    'Tea, aged forty years. The tin bears a seal and an apology.',
+    'Чай, 1958 года. Банку открыли в ту ночь, когда его включили. Чтобы выпить потом.',
+    'Tea, of 1958. They opened the tin on the night when it was switched on. To drink afterwards.',
   ]);
 
   // The storeroom behind boards.
@@ -249,8 +283,8 @@ export function corridor(): Level {
   level.crate(32.5, 10.4, 'health');
   level.crate(35.2, 10.4, 'ammo');
   level.cupboard(35.5, 5.5, 0, [
-    'Доски для забивания этой двери. Запас на три двери.',
-    'Boards for boarding up this door. Enough for three.',
+    'Доски. Их напилили заранее, ровно по размеру этой двери.',
+    'Planks. Cut beforehand, exactly to the size of this door.',
   ]);
 
   // The sample store. Touch nothing.
@@ -258,16 +292,16 @@ export function corridor(): Level {
     prompt: ['E — поговорить с Сергеем', 'E — talk to Sergei'],
     says: [
       [
-        'Сергей: «Я его не трогаю. Я держу дистанцию. Вот такую».',
-        'Sergei: "I\'m not touching it. I\'m keeping my distance. This much."',
+        'Сергей: «Я его не трогаю, я измеряю! Тридцать шесть и шесть. У него тридцать шесть и шесть, понимаете?»',
+        'Sergei: "I\'m not touching it, I\'m measuring it! Thirty-six point six. It has thirty-six point six, do you see?"',
       ],
       [
-        'Сергей: «Табличку повесили из-за меня. Мама гордится».',
-        'Sergei: "They put the sign up because of me. Mother is proud."',
+        'Сергей: «Табличка из-за меня, да. Я один раз, пальцем. Термопара была занята!»',
+        'Sergei: "The sign is about me, yes. It was only once, with a finger. The thermocouple was in use!"',
       ],
       [
-        'Сергей: «А кнопка ничья. Я спрашивал. Кнопка молчит».',
-        'Sergei: "The button is nobody\'s. I asked. It doesn\'t say."',
+        'Сергей: «Эта кнопка никуда не ведёт. Я прошёл по проводу. Он просто… уходит».',
+        'Sergei: "That button isn\'t connected to anything. I followed the wire. It just… goes."',
       ],
     ],
     round: true,
@@ -276,14 +310,17 @@ export function corridor(): Level {
         when: 'accident',
         prompt: ['E — поговорить с Сергеем', 'E — talk to Sergei'],
         says: [
-          ['Сергей: «Ёлки-палки! Он же был в банке!»', 'Sergei: "Yolki-palki! It was in a jar!"'],
           [
-            'Сергей: «Я его не трогал. Я его придержал. Он был не против».',
-            'Sergei: "I didn\'t touch it. I held it back. It didn\'t mind."',
+            'Сергей: «Он же был в банке! Крышка на месте. Крышка завинчена, а он…»',
+            'Sergei: "It was in the jar! The lid\'s on. The lid\'s screwed down, and it…"',
           ],
           [
-            'Сергей: «Я посижу. Вы идите, вы герой, у вас кружка».',
-            'Sergei: "I\'ll stay here. You go. You are the hero, you have a mug."',
+            'Сергей: «Я его держал. То есть он меня. Нет, не смотрите, там… там ничего нет».',
+            "Sergei: \"I was holding it. That is, it held me. No, don't look, there's… there's nothing there.\"",
+          ],
+          [
+            'Сергей: «Я посижу. Скажите Кире Львовне, что сахар… Нет. Ничего не говорите».',
+            'Sergei: "I\'ll sit here. Tell Kira Lvovna the sugar is… No. Don\'t tell her anything."',
           ],
         ],
         round: true,
@@ -292,7 +329,9 @@ export function corridor(): Level {
   });
   level.prop('pedestal', 17.5, 20.5);
   const button = {
-    says: [['Кнопка нажалась очень охотно.', 'The button gave way very willingly.']],
+    says: [
+      ['Кнопка ушла в панель чуть раньше, чем вы её коснулись.', 'The button went in slightly before you touched it.'],
+    ],
     sets: 'button',
     sound: 'button',
     later: [{ when: 'button', prompt: '' }],
@@ -306,34 +345,51 @@ export function corridor(): Level {
   );
   for (const x of [13.2, 14.4, 20.6, 21.8]) level.prop('shelf', x, 23.45, { yaw: north });
   for (const x of [20.6, 21.8]) level.prop('shelf', x, 16.6);
-  level.cupboard(12.5, 21, east, ['Образцы № 1–40. Спят.', 'Samples 1 to 40. Asleep.'], {
-    later: [
-      {
-        when: 'accident',
-        says: [['Образцы № 1–40. Вышли. Расписались.', 'Samples 1 to 40. They have left. They signed out.']],
-      },
+  level.cupboard(
+    12.5,
+    21,
+    east,
+    [
+      'Образцы № 1–40. Спят. Дышат по очереди, слева направо.',
+      'Samples 1 to 40. Asleep. They breathe in turn, from left to right.',
     ],
-  });
+    {
+      later: [
+        {
+          when: 'accident',
+          says: [
+            [
+              'Образцы № 1–40. Банки целы, крышки завинчены. Пусто.',
+              'Samples 1 to 40. Jars whole, lids screwed down. Nothing in them.',
+            ],
+          ],
+        },
+      ],
+    },
+  );
   level.cupboard(
     12.5,
     22.2,
     east,
-    ['Здесь полагается быть образцу № 42. Место греет швабра.', 'Sample 42 belongs here. A mop keeps its place warm.'],
+    [
+      'Место образца № 42. В пыли чистый круг. Он ещё тёплый.',
+      'The place of sample 42. A clean circle in the dust. It is still warm.',
+    ],
     { loot: 'health' },
   );
-  level.cupboard(22.5, 19, west, ['Пустая банка. На ней написано «Полная».', 'An empty jar. It says "Full".']);
+  level.cupboard(22.5, 19, west, ['Пустая банка. Весит четыре килограмма.', 'An empty jar. It weighs four kilograms.']);
 
   // Office 12.
   level.person('fedor', 8.2, 18.6, west, {
     prompt: ['E — поговорить с Фёдором Игнатьевичем', 'E — talk to Fyodor'],
     says: [
       [
-        'Фёдор Игнатьевич: «По моим расчётам, взрыва не будет. Я считал до четырёх утра. Который час?»',
-        'Fyodor: "By my reckoning there will be no explosion. I have reckoned up to four o\'clock. What time is it?"',
+        'Фёдор Игнатьевич: «Взрыва не будет, для взрыва нужна вторая производная, а она у нас, если отбросить малые… Который час?»',
+        'Fyodor: "There will be no explosion. It would take a second derivative, and ours, if we neglect small… What time is it?"',
       ],
       [
-        'Фёдор Игнатьевич: «Чай? Налейте и мне. Хотя бы в расчётах».',
-        'Fyodor: "Tea? Pour me one, too. At least on paper."',
+        'Фёдор Игнатьевич: «Чай? Да, будьте добры. И, пожалуйста, до четырёх. После четырёх у меня нет решений».',
+        'Fyodor: "Tea? Yes, if you would. And before four, please. After four I have no solutions."',
       ],
     ],
     round: true,
@@ -343,12 +399,12 @@ export function corridor(): Level {
         prompt: ['E — поговорить с Фёдором Игнатьевичем', 'E — talk to Fyodor'],
         says: [
           [
-            'Фёдор Игнатьевич: «Сошлось! Впервые за тридцать лет сошлось! А почему темно?»',
-            'Fyodor: "It works out! For the first time in thirty years it works out! Why is it dark?"',
+            'Фёдор Игнатьевич: «Сошлось! Тридцать лет, и до шестого знака! Сошлось… Господи. Значит, это уже не остановить».',
+            'Fyodor: "It works out! Thirty years, and to the sixth place! It works… Dear God. Then there is no stopping it."',
           ],
           [
-            'Фёдор Игнатьевич: «Прыгают? Бейте, когда присели. Перед прыжком они задумываются, это их губит».',
-            'Fyodor: "They leap? Hit them when they crouch. They think before they leap, and that undoes them."',
+            'Фёдор Игнатьевич: «Прыгают? Они сначала приседают, запасают энергию. Бейте в этой фазе. Я бы сам, но я… считаю».',
+            'Fyodor: "They jump? They crouch first, to store energy. Strike in that phase. I would do it, but I am… calculating."',
           ],
         ],
         round: true,
@@ -361,16 +417,16 @@ export function corridor(): Level {
   level.prop('chair', 6, 19.5, { yaw: north, solid: false });
   level.prop('ficus', 3.6, 16.6);
   level.cupboard(4.2, 21.5, north, [
-    'Диссертация. Глава вторая держит дверцу. Глава первая держит шкаф.',
-    'A thesis. Chapter two holds the door. Chapter one holds the cupboard.',
+    'Диссертация. Обрывается на странице 212, на слове «однако».',
+    'A thesis. It breaks off on page 212, at the word "however".',
   ]);
   level.cupboard(
     9.5,
     21.5,
     north,
     [
-      'Полка, рассчитанная на сорок наград. Лежит отдельно от наград.',
-      'A shelf built for forty awards. It lies apart from the awards.',
+      'Полка с наградами. Последняя за работу, которая ещё не написана.',
+      'A shelf of awards. The latest is for a paper that has not been written yet.',
     ],
     { loot: 'health' },
   );
@@ -381,16 +437,16 @@ export function corridor(): Level {
     ...keys,
     says: [
       [
-        'Вахтёр: «Ходят и ходят. А обратно кто будет?»',
-        'Watchman: "In and out, in and out. And who is going to come back?"',
+        'Вахтёр: «Ходят и ходят. Ночью спать надо».',
+        'Watchman: "Back and forth, back and forth. Nights are for sleeping."',
       ],
       [
-        'Вахтёр: «На стул не садиться. Я его тридцать лет грею».',
-        'Watchman: "Don\'t sit on the chair. I have been warming it for thirty years."',
+        'Вахтёр: «На стул не садись. Тридцать лет мой».',
+        'Watchman: "Don\'t sit on that chair. Thirty years it\'s been mine."',
       ],
       [
-        'Вахтёр: «Журнал на столе. Читать можно. Верить необязательно».',
-        'Watchman: "The journal is on the desk. You may read it. You needn\'t believe it."',
+        'Вахтёр: «Журнал вон лежит. Я в ваших герцах не понимаю. Что слышу, то и пишу».',
+        'Watchman: "There\'s the log. I don\'t know about your hertz. I write what I hear."',
       ],
     ],
     round: true,
@@ -401,8 +457,8 @@ export function corridor(): Level {
         sets: 'sent',
         says: [
           [
-            'Вахтёр: «Авария. В журнале записано, что вы. Ключ от лифта под роспись. Журнал на столе».',
-            'Watchman: "An accident. The journal says it was you. The lift key is yours once you have signed. The journal is on the desk."',
+            'Вахтёр: «Авария. Записано, что ты. Распишись в журнале, дам ключ от лифта. Тут оставаться нельзя».',
+            'Watchman: "An accident. It says you did it. Sign the log and I\'ll give you the lift key. You can\'t stay here."',
           ],
         ],
       },
@@ -411,12 +467,12 @@ export function corridor(): Level {
         ...keys,
         says: [
           [
-            'Вахтёр: «Роспись. В журнале. Меня тоже кусают, но я на посту».',
-            'Watchman: "Signature. In the journal. They bite me, too, but I am on duty."',
+            'Вахтёр: «Сперва распишись. Меня вон тоже… за ногу. Ничего. Сижу».',
+            'Watchman: "Sign first. They got me, too… by the leg. Never mind. I\'m sitting."',
           ],
           [
-            'Вахтёр: «Монтировка за стеклом в том конце коридора. На случай пожара и таких, как вы».',
-            'Watchman: "The crowbar is behind glass at the far end of the corridor. In case of fire, and of people like you."',
+            'Вахтёр: «Монтировка за стеклом, в том конце. Бей стекло, не жалей».',
+            'Watchman: "Crowbar\'s behind the glass, at the far end. Smash it, never mind the glass."',
           ],
         ],
         round: true,
@@ -428,8 +484,8 @@ export function corridor(): Level {
         sound: 'pickup',
         says: [
           [
-            'Вахтёр: «Почерк виноватого. Вот ключ. Лифт поедет, но без радости».',
-            'Watchman: "The handwriting of a guilty man. Here is the key. The lift will come, though without joy."',
+            'Вахтёр: «Рука у тебя дрожит. На, ключ. Лифт гудит не так. Тридцать лет слушаю, не так он гудит».',
+            "Watchman: \"Your hand's shaking. Here, the key. The lift hums wrong. Thirty years I've listened, and that's wrong.\"",
           ],
         ],
       },
@@ -438,8 +494,8 @@ export function corridor(): Level {
         ...keys,
         says: [
           [
-            'Вахтёр: «Ключ вернуть до семи. После семи меня нет, и до семи тоже».',
-            'Watchman: "Return the key by seven. After seven I am not here, nor before."',
+            'Вахтёр: «Ключ вернёшь. Сам вернёшься и вернёшь, понял?»',
+            'Watchman: "You\'ll bring the key back. You come back, and bring it. Understood?"',
           ],
         ],
       },
@@ -493,24 +549,24 @@ export function corridor(): Level {
       prompt: ['E — сесть на стул вахтёра', "E — sit on the watchman's chair"],
       says: [
         [
-          'Вы, голосом вахтёра: «Куда? Там помыто».',
-          'You, in the watchman\'s voice: "Where to? That floor has been washed."',
+          'Вы, голосом вахтёра: «Куда? Ночь на дворе».',
+          'You, in the watchman\'s voice: "Where to? It\'s the middle of the night."',
         ],
         [
-          'Вы, голосом вахтёра: «Пропуск! Нет, не этот. Ладно, этот».',
-          'You, in the watchman\'s voice: "Your pass! No, not that one. All right, that one."',
+          'Вы, голосом вахтёра: «Стой. Я тебя сегодня уже видел».',
+          'You, in the watchman\'s voice: "Stop. I\'ve seen you once tonight."',
         ],
         [
-          'Вы, голосом вахтёра: «Лифт не трогать. Он устал».',
-          'You, in the watchman\'s voice: "Leave the lift alone. It is tired."',
+          'Вы, голосом вахтёра: «Лифт не трогай. Он гудит не так».',
+          'You, in the watchman\'s voice: "Leave the lift. It hums wrong."',
         ],
         [
-          'Вы, голосом вахтёра: «Тридцать лет сижу, и за мной ни разу не зашло».',
-          'You, in the watchman\'s voice: "Thirty years in this chair, and nothing has ever come for me."',
+          'Вы, голосом вахтёра: «Тридцать лет сижу. А садился на одну ночь».',
+          'You, in the watchman\'s voice: "Thirty years I\'ve sat here. I sat down for one night."',
         ],
         [
-          'Вахтёр, своим голосом: «Сидит как влитой. Оформлять?»',
-          'The watchman, in his own voice: "Sits like he was born to it. Shall I put him on the payroll?"',
+          'Вахтёр, своим голосом: «Встань. Встань, сынок. Там нельзя долго».',
+          'The watchman, in his own voice: "Get up. Get up, son. You can\'t stay there long."',
         ],
       ],
       round: true,
@@ -521,23 +577,23 @@ export function corridor(): Level {
     34.6,
     20.5,
     north,
-    ['Ключи от всех шкафов. Все шкафы и так открыты.', 'The keys to all cupboards. All cupboards are open anyway.'],
+    ['Ключи от всех шкафов. Ключей на один больше.', 'Keys to all the cupboards. There is one key too many.'],
     { loot: 'health' },
   );
   level.prop('ficus', 35.4, 16.6);
 
   // Along the corridor, and where the lift should be.
   level.cupboard(11, 12.5, 0, [
-    'Шланг, ведро, лопата. Ведро расписалось за шланг.',
-    'Hose, bucket, shovel. The bucket has signed for the hose.',
+    'Шланг, ведро, лопата. Песок в ведре сплавился в стекло.',
+    'A hose, a bucket, a shovel. The sand in the bucket has fused into glass.',
   ]);
   level.cupboard(21, 14.5, north, [
-    'Счётчик. Считает шкафы, которые вы открыли. Не одобряет.',
-    'A meter. It counts the cupboards that you have opened. It disapproves.',
+    'Счётчик. Показывает, сколько шкафов вы открыли. Провода к нему нет.',
+    'A counter. It shows how many cupboards you have opened. No wire leads to it.',
   ]);
   level.cupboard(37.5, 12.5, 0, [
-    'Лампы для этой лампы. Расписание миганий на январь.',
-    'Bulbs for that lamp. Its blinking schedule for January.',
+    'Запасные лампы. Все перегорели, не вынутые из коробок.',
+    'Spare lamps. All burnt out, in their boxes.',
   ]);
   level.prop('ficus', 45.9, 12.6);
   for (const x of [13.2, 22, 29.8, 42.5]) level.prop('radiator', x, 12.09, { solid: false });
@@ -559,16 +615,14 @@ export function corridor(): Level {
           when: 'accident',
           prompt: ['E — вызвать аварийный лифт', 'E — call the emergency lift'],
           sound: 'denied',
-          says: [
-            ['Нужен ключ. Ключ на вахте, под роспись.', 'It needs a key. The watchman has it, against signature.'],
-          ],
+          says: [['Нужен ключ. Ключ на вахте.', 'It needs a key. The key is with the watchman.']],
         },
         {
           when: 'key',
           prompt: ['E — вызвать аварийный лифт', 'E — call the emergency lift'],
           sets: 'called',
           sound: 'button',
-          says: [['Лифт приедет. Вопрос, с кем.', 'The lift will come. The question is with whom.']],
+          says: [['Лифт идёт. Судя по звуку, гружёный.', 'The lift is coming. Loaded, to judge by the sound.']],
         },
         { when: 'called', prompt: '' },
       ],
@@ -605,8 +659,8 @@ export function corridor(): Level {
         {
           type: 'ShowMessage',
           text: [
-            'Кира Львовна: «Вы за чаем? Дверь у вас за спиной. Четыре минуты!»',
-            'Kira: "Off for tea? The door is behind you. Four minutes!"',
+            'Кира Львовна: «Вы за чаем? Дверь у вас за спиной. Четыре минуты, дольше он… В общем, четыре».',
+            'Kira: "Are you going for tea? The door is behind you. Four minutes, he can\'t… Well, four."',
           ],
         },
       ],
@@ -640,8 +694,8 @@ export function corridor(): Level {
         {
           type: 'ShowMessage',
           text: [
-            'Четыре часа. Где-то кто-то нажал какую-то кнопку.',
-            "Four o'clock. Somewhere somebody has pressed some button.",
+            'Четыре часа. Гул прекратился. Только теперь вы замечаете, что он был всегда.',
+            "Four o'clock. The hum has stopped. Only now do you notice that it was always there.",
           ],
         },
       ],
@@ -653,8 +707,8 @@ export function corridor(): Level {
         {
           type: 'ShowMessage',
           text: [
-            'Созвездие Ослика. Сначала это была протечка. Теперь она здесь нарочно.',
-            'The Donkey, a constellation. It began as a leak. Now it is there on purpose.',
+            'Пятна на потолке. Если отойти, это созвездие Ослика. Кто-то уже надписал координаты.',
+            'Stains on the ceiling. From further off they are the constellation of the Donkey. Somebody has added the coordinates.',
           ],
         },
       ],
@@ -678,8 +732,8 @@ export function corridor(): Level {
         {
           type: 'ShowMessage',
           text: [
-            'Громкоговоритель: «Ничего не произошло. Повторяю: ничего. Просьба не выходить из того, чего не произошло».',
-            'Loudspeaker: "Nothing has happened. I repeat: nothing. Please do not leave what has not happened."',
+            'Громкоговоритель: «Параметры в норме. Параметры в норме. Параметры… Кто-нибудь, ответьте».',
+            'Loudspeaker: "Readings are normal. Readings are normal. Readings… Somebody, please answer."',
           ],
         },
       ],

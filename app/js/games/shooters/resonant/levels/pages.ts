@@ -5,45 +5,42 @@ export const pages: Readonly<Record<string, { title: Line; lines: readonly Line[
   journal: {
     title: ['Журнал дежурств. Коридор «Б»', 'Duty journal. Corridor B'],
     lines: [
-      ['21:00. Дежурство принял. Чайник пустой.', '21:00. On duty. The kettle is empty.'],
+      ['21:00. Заступил. Гудит как всегда. Чайник пустой.', '21:00. On duty. It hums as always. Kettle empty.'],
       [
-        '22:15. Вытяжной шкаф гудит в ля миноре. Жильцы напротив просят что-нибудь повеселее.',
-        '22:15. The fume cupboard hums in A minor. People across the road ask for something more cheerful.',
+        '22:15. Шкаф в 41-й взял ля. Кира Львовна плакала. Сказала, от счастья.',
+        '22:15. The cupboard in 41 has struck an A. Kira Lvovna was crying. For joy, she said.',
+      ],
+      ['23:40. Сергей трогал образец. Говорит, тёплый.', '23:40. Sergei touched the sample. Says it is warm.'],
+      [
+        '01:10. Лампа мигает иначе. Три коротких, пауза. Записываю. Вдруг это кому-то.',
+        '01:10. The lamp blinks differently. Three short, a pause. Writing it down. It may be for somebody.',
       ],
       [
-        '23:40. Сергей трогал образец. Говорит, что образец первый начал.',
-        '23:40. Sergei touched the sample. He says the sample started it.',
+        '02:30. Кто-то сидел на моём стуле. Я с него не вставал.',
+        '02:30. Somebody has been sitting on my chair. I never got up from it.',
       ],
       [
-        '01:10. Лампа мигает по расписанию. Расписание составляет лампа.',
-        '01:10. The lamp blinks to schedule. The lamp makes the schedule.',
-      ],
-      [
-        '02:30. Садились на мой стул. Стул узнал не меня.',
-        "02:30. Somebody has sat on my chair. The chair knew it wasn't me.",
-      ],
-      [
-        '03:56. Лаборант вышел за чаем. На четыре минуты.',
-        '03:56. The lab assistant went for tea. Four minutes, he said.',
+        '03:56. Лаборант вышел за чаем. Сказал, четыре минуты.',
+        '03:56. The assistant went out for tea. Four minutes, he said.',
       ],
       ['04:00. Авария. Виноват лаборант.', '04:00. Accident. The lab assistant did it.'],
-      ['Чернила последней строки высохли ещё вчера.', 'The ink of the last line dried yesterday.'],
+      ['Последняя строка давно высохла. Четырёх часов ещё нет.', 'The last line dried long ago. It is not yet four.'],
     ],
   },
   accident: {
     title: ['Журнал дежурств. Коридор «Б»', 'Duty journal. Corridor B'],
     lines: [
       [
-        '04:00. Авария. Виноват лаборант. Какую нажал кнопку, не записано: ручка кончилась от волнения.',
-        '04:00. Accident. The lab assistant did it. Which button he pressed is not on record: the pen was overcome.',
+        '04:00. Авария. Виноват лаборант. Нажал кнопку… (дальше перо прорвало бумагу).',
+        "04:00. An accident. The assistant's fault. He pressed… (here the pen has gone through the paper).",
       ],
       [
-        '04:01. Образцы вышли без пропусков. Замечание образцам.',
-        '04:01. The samples left without passes. They have been reprimanded.',
+        '04:01. Гул пропал. За тридцать лет первый раз. Не знал, что бывает так тихо.',
+        '04:01. The hum is gone. First time in thirty years. I did not know it could be so quiet.',
       ],
       [
-        '04:02. Один халат ушёл сам. Это называется халатность.',
-        '04:02. One lab coat left by itself. There is a word for gross negligence, and it hung on that hanger.',
+        '04:02. Мимо прошёл халат. Я по привычке поздоровался. Он остановился.',
+        '04:02. A coat walked past. I said good evening, out of habit. It stopped.',
       ],
       ['С аварией ознакомлен: ____________', 'I have taken note of the accident: ____________'],
     ],
@@ -52,7 +49,7 @@ export const pages: Readonly<Record<string, { title: Line; lines: readonly Line[
     title: ['Журнал дежурств. Коридор «Б»', 'Duty journal. Corridor B'],
     lines: [
       ['С аварией ознакомлен: ваша подпись.', 'I have taken note of the accident: your signature.'],
-      ['Ниже, другим почерком: «Чай был?»', 'Below, in another hand: "Was there any tea?"'],
+      ['Выше, той же рукой: 14.03.1987.', 'Further up, in the same hand: 14 March 1987.'],
     ],
   },
 };
@@ -62,13 +59,10 @@ export const credits: readonly Line[] = [
   ['Студия Ostler, Майрфорд, бывшая конюшня', 'Ostler, Mireford, formerly a stable'],
   ['Руководитель проекта: Ада Уздечка', 'Project lead: Ada Uzdechka'],
   ['Отдел объяснений: Гидеон Стремя', 'Department of explanations: Gideon Stremya'],
-  ['Звук: Пётр, три недели', 'Sound: Pyotr, three weeks'],
-  [
-    'Тишина «После обеда»: Марфа и Ингвар. Гонорар дровами',
-    'Silence, "After Lunch": Marfa and Ingvar. Paid in firewood',
-  ],
-  ['Физик: Тарвинский институт. Узнал свой шкаф', 'Physicist: of the Tarvin Institute. He recognised his cupboard'],
-  ['Вытяжной шкаф: в роли вытяжного шкафа', 'Fume cupboard: as itself'],
+  ['Звук: Пётр. Три недели тишины', 'Sound: Pyotr. Three weeks of silence'],
+  ['«После обеда»: Марфа и Ингвар', '"After Lunch": Marfa and Ingvar'],
+  ['Консультант: физик из Тарвинского института', 'Consultant: a physicist of the Tarvin Institute'],
+  ['Вытяжной шкаф: его же', 'The fume cupboard: his, too'],
   ['Пятна на потолке: студент из Томска, одиннадцать дней', 'Stains on the ceiling: a student from Tomsk, eleven days'],
   ['Комната за насосной: никто', 'The room behind the pumps: nobody'],
 ];

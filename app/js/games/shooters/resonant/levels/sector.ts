@@ -85,14 +85,14 @@ export function sector(): Level {
     17.5,
     0,
     [
-      'Журнал посетителей. Последний посетитель: «Халат, без сопровождения».',
-      'The visitors\' book. Last visitor: "Lab coat, unaccompanied."',
+      'Журнал посетителей. Последняя строка: «04:02. Вошёл. Внутри никого не было».',
+      'The visitors\' book. Its last line: "04:02. Came in. There was nobody inside."',
     ],
     { loot: 'ammo' },
   );
   level.cupboard(13.6, 17.5, 0, [
-    'Запасной охранник. Картонный, но исполнительный.',
-    'A spare guard. Cardboard, but diligent.',
+    'Картонный охранник, для учений. На фотографии рядом у него опущены руки.',
+    'A cardboard guard, for drills. In the photograph beside him his hands are down.',
   ]);
   level.crate(6.6, 25.3, 'health');
   level.crate(14.4, 18.9, 'ammo');
@@ -106,7 +106,9 @@ export function sector(): Level {
       prompt: ['E — взять предохранитель', 'E — take the fuse'],
       sets: 'fuseA',
       sound: 'pickup',
-      says: [['Предохранитель № 1. Тёплый, как хорошая мысль.', 'Fuse no. 1. Warm, like a good idea.']],
+      says: [
+        ['Предохранитель № 1. Цел. Тёплый, хотя тока нет.', 'Fuse no. 1. Intact. Warm, though there is no current.'],
+      ],
       later: [{ when: 'fuseA', prompt: '' }],
     },
     { y: 0.95 },
@@ -118,7 +120,7 @@ export function sector(): Level {
     23.2,
     2.5,
     0,
-    ['Кабели. Один лишний. Никто не знает, который.', 'Cables. One too many. Nobody knows which.'],
+    ['Кабели. По схеме их сорок. Вы считаете ещё раз.', 'Cables. Forty, according to the diagram. You count again.'],
     { loot: 'ammo' },
   );
   level.cupboard(
@@ -126,8 +128,8 @@ export function sector(): Level {
     2.5,
     0,
     [
-      'Инструкция: «При аварии ползти на север». Вы приползли.',
-      'Instructions: "In an emergency, crawl north." You have.',
+      '«При аварии двигаться на север». Ниже, ручкой: «Компас вращается. Ползите на тишину».',
+      '"In an emergency, go north." Below, in ink: "The compass is spinning. Crawl towards the silence."',
     ],
     { loot: 'health' },
   );
@@ -148,7 +150,10 @@ export function sector(): Level {
       sets: 'fuseB',
       sound: 'pickup',
       says: [
-        ['Предохранитель № 2. Лежал в сушилке, между кружками.', 'Fuse no. 2. It lay in the rack, between the mugs.'],
+        [
+          'Предохранитель № 2. Лежал в сушилке, между кружками. Вымытый.',
+          'Fuse no. 2. It lay in the drying rack, among the mugs. Washed.',
+        ],
       ],
       later: [{ when: 'fuseB', prompt: '' }],
     },
@@ -164,20 +169,20 @@ export function sector(): Level {
     prompt: ['E — поговорить с Зоей', 'E — talk to Zoya'],
     says: [
       [
-        'Зоя: «Тридцать лет мою колбы. Сегодня колба мыла меня».',
-        'Zoya: "Thirty years I have washed flasks. Today a flask washed me."',
+        'Зоя: «Тридцать лет я их мою. А эта меня сегодня взяла за палец. Как ребёнок берёт».',
+        'Zoya: "Thirty years I\'ve washed them. And tonight that one took hold of my finger. The way a baby does."',
       ],
       [
-        'Зоя: «Предохранитель в сушилке, в том углу. Второй в кабельной, туда только ползком».',
-        'Zoya: "There is a fuse in the rack, in that corner. The other is in the cable room. You have to crawl."',
+        'Зоя: «Предохранитель в сушилке, вон в углу. Второй в кабельной, туда ползком. Я не пойду, ноги не идут».',
+        "Zoya: \"There's a fuse in the drying rack, in that corner. The other's in the cable room, you have to crawl. I can't. My legs won't.\"",
       ],
       [
-        'Зоя: «Бейте колбу, когда рядом халат. Халат не любит, когда мокро».',
-        'Zoya: "Break a flask when a coat stands by it. Coats hate getting wet."',
+        'Зоя: «Подойдёт халат, ты колбу бей, которая рядом. Мокрого они боятся. Я стирала, я знаю».',
+        'Zoya: "If a coat comes close, smash the flask beside it. They\'re afraid of wet. I\'ve laundered them, I know."',
       ],
       [
-        'Зоя: «В насосной за ящиками тянет чаем. Я туда не хожу. Там кто-то прибрался».',
-        'Zoya: "Behind the crates in the pump room it smells of tea. I never go there. Somebody has tidied up."',
+        'Зоя: «В насосной, за ящиками, чаем пахнет. Свежим. А там стена, милый. Там всегда была стена».',
+        'Zoya: "In the pump room, behind the crates, it smells of tea. Fresh tea. And it\'s a wall, dear. It was always a wall."',
       ],
     ],
     round: true,
@@ -188,10 +193,13 @@ export function sector(): Level {
     26.5,
     26,
     west,
-    ['Кружки. Ваша среди них. Хотя она у вас в руке.', 'Mugs. Yours is among them. Though you are holding it.'],
+    ['Кружки. Среди них ваша. Ваша у вас в руке.', 'Mugs. Yours is among them. Yours is in your hand.'],
     { loot: 'health' },
   );
-  level.cupboard(26.5, 27.1, west, ['Губка. Просит не будить.', 'A sponge. It asks not to be woken.']);
+  level.cupboard(26.5, 27.1, west, [
+    'Губка. Сухая. Если сжать, сжимается ещё раз, сама.',
+    'A sponge. Dry. Squeeze it, and it squeezes once more by itself.',
+  ]);
 
   level.crate(9, 27.7, 'ammo');
   level.crate(10.1, 27.7, 'health');
@@ -200,7 +208,10 @@ export function sector(): Level {
     12,
     32.5,
     north,
-    ['Шкаф с табличкой «Не шкаф». Внутри всё-таки шкаф.', 'A cupboard labelled "Not a cupboard". It is one, though.'],
+    [
+      'Шкаф с надписью «Не шкаф». Задней стенки нет. Судя по эху, далеко нет.',
+      'A cupboard marked "Not a cupboard". It has no back. To judge by the echo, it has none for a long way.',
+    ],
     { loot: 'health' },
   );
   level.cupboard(
@@ -208,8 +219,8 @@ export function sector(): Level {
     32.5,
     north,
     [
-      'Ослик из папье-маше. В мешке овёс и схема пятен на потолке.',
-      'A papier-mâché donkey. In its sack, oats and a chart of ceiling stains.',
+      'Ослик из папье-маше, с институтской ёлки. В мешке овёс и карта пятен на потолке.',
+      "A papier-mâché donkey, from the institute's New Year party. In its sack, oats and a map of the stains on the ceiling.",
     ],
     { loot: 'ammo' },
   );
@@ -221,7 +232,9 @@ export function sector(): Level {
   for (const x of [33.5, 34.5, 35.5]) level.crate(x, 26.5);
   level.crate(30, 25.9, 'ammo');
   level.crate(38.2, 25.9, 'health');
-  level.cupboard(31.8, 16.5, 0, ['Насос. Качает обиду.', 'A pump. It pumps resentment.'], { loot: 'ammo' });
+  level.cupboard(31.8, 16.5, 0, ['Насос. Обесточен. Качает.', 'A pump. Disconnected. It is pumping.'], {
+    loot: 'ammo',
+  });
 
   // The cloakroom, where they sleep. No torches, no running.
   for (const x of [30, 31.4, 36.6, 38]) for (const z of [5.5, 9.5]) level.enemy('coat', x, z, true);
@@ -240,8 +253,8 @@ export function sector(): Level {
       sound: 'pickup',
       says: [
         [
-          'Рукоятка рубильника. Кто-то за спиной поправил рукав.',
-          'The handle of the switch. Behind you, somebody has adjusted a sleeve.',
+          'Рукоятка рубильника. За спиной у вас кто-то поправил рукав.',
+          'The handle of the switch. Behind your back, somebody straightened a sleeve.',
         ],
       ],
       later: [{ when: 'handle', prompt: '' }],
@@ -264,8 +277,8 @@ export function sector(): Level {
       sound: 'sip',
       says: [
         [
-          'Чай тёплый. С сахаром, как вы любите. Кто-то здесь всё-таки думал о вас.',
-          'The tea is warm. With sugar, the way you like it. Somebody did think of you here.',
+          'Чай тёплый, с одним куском сахара. Вы никому не говорили, что пьёте с одним.',
+          'The tea is warm, with one lump of sugar. You have never told anybody that you take one.',
         ],
       ],
       later: [
@@ -278,8 +291,8 @@ export function sector(): Level {
               'Silence. One hears the stove cool down. There is no stove.',
             ],
             [
-              'Два воробья. И кто-то хотел что-то сказать, но передумал.',
-              'Two sparrows. And somebody was about to speak, and thought better of it.',
+              'Два воробья. Рядом кто-то набрал воздуха, чтобы сказать. И не сказал.',
+              'Two sparrows. Close by, somebody drew breath to speak. And did not speak.',
             ],
           ],
           round: true,
@@ -294,9 +307,7 @@ export function sector(): Level {
     42.2,
     {
       prompt: ['E — сесть', 'E — sit down'],
-      says: [
-        ['Можно никуда не спешить. Четыре минуты давно прошли.', 'There is no hurry. The four minutes are long gone.'],
-      ],
+      says: [['Часы здесь показывают 03:56. Они идут.', 'The clock in here says 03:56. It is running.']],
     },
     { yaw: north },
   );
@@ -306,7 +317,7 @@ export function sector(): Level {
     31.5,
     42.5,
     east,
-    ['Чистые полотенца. Сложены по размеру, потом по характеру.', 'Clean towels, folded by size, then by character.'],
+    ['Чистые полотенца. Ещё тёплые от утюга.', 'Clean towels. Still warm from the iron.'],
     { loot: 'health' },
   );
 
@@ -340,7 +351,12 @@ export function sector(): Level {
           prompt: console,
           sets: 'running',
           sound: 'button',
-          says: [['Генератор проснулся. Остальные тоже.', 'The generator has woken up. So has everybody else.']],
+          says: [
+            [
+              'Генератор набирает обороты. Позади зашуршала ткань. Много ткани.',
+              'The generator is gathering speed. Behind you, cloth rustled. A great deal of cloth.',
+            ],
+          ],
         },
         { when: 'running', prompt: '' },
       ],
@@ -354,14 +370,14 @@ export function sector(): Level {
   level.crate(41, 29, 'health');
   level.healthStation(40.25, 24.5, east);
   level.cupboard(47.5, 13.5, 0, [
-    'Рубильник «Вкл.». Рубильник «Выкл.» вынесли на прошлой неделе.',
-    'The "On" switch. The "Off" switch was carried out last week.',
+    'Рубильник. Положение «Вкл.». Положения «Выкл.» нет и на чертеже.',
+    'A switch. Position "On". There is no "Off", not in the drawing either.',
   ]);
   level.cupboard(
     48.6,
     13.5,
     0,
-    ['Последний шкаф. Он рад, что до него дошли.', 'The last cupboard. It is glad that somebody came this far.'],
+    ['Последний шкаф. В нём ваш халат. На вас тоже ваш.', 'The last cupboard. Your coat is in it. You are wearing it.'],
     { loot: 'health' },
   );
 
@@ -382,8 +398,8 @@ export function sector(): Level {
         {
           type: 'ShowMessage',
           text: [
-            'Сектор C. Свет вышел раньше вас. Фонарь включается клавишей F.',
-            'Sector C. The light has left before you. F switches your torch on.',
+            'Сектор C. Темнота плотнее, чем… Фонарь: клавиша F.',
+            'Sector C. The darkness is denser than… Flashlight: the F key.',
           ],
         },
       ],
@@ -485,8 +501,8 @@ export function sector(): Level {
         {
           type: 'ShowMessage',
           text: [
-            'Чисто. На столе тёплый чай. Этой комнаты никто не делал.',
-            'Clean. Warm tea on the table. Nobody has made this room.',
+            'Чисто. Стол, кружка, от кружки пар. На плане здесь грунт.',
+            'It is clean. A table, a mug, steam from the mug. The plan shows solid ground here.',
           ],
         },
       ],

@@ -145,11 +145,11 @@ export class Pickup extends Interactable {
   private give(world: World): boolean {
     const { player } = world;
     if (this.type === 'health') {
-      if (player.hp >= mostHealth) return world.refuse('Вы и так целы. Аптечка подождёт.');
+      if (player.hp >= mostHealth) return world.refuse('Вы целы. Аптечку лучше оставить.');
       player.hp = Math.min(mostHealth, player.hp + 25);
       world.message('+25 HEALTH');
     } else if (this.type === 'ammo') {
-      if (player.reserve >= mostRounds) return world.refuse('Карманы полны патронов. Халат уже сползает.');
+      if (player.reserve >= mostRounds) return world.refuse('Больше патронов не унести.');
       player.reserve = Math.min(mostRounds, player.reserve + 34);
       world.message('+34 9mm');
     } else {

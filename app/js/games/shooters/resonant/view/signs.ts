@@ -27,7 +27,7 @@ const boards: Readonly<Record<string, Board>> = {
     ...enamel,
     lines: [
       ['Гардероб', 'Cloakroom', 30],
-      ['халаты не кормить', 'do not feed the coats', 15],
+      ['халаты сдавать под счёт', 'coats will be counted', 15],
     ],
   },
   buffet: {
@@ -48,35 +48,35 @@ const boards: Readonly<Record<string, Board>> = {
     ...enamel,
     lines: [
       ['12', '12', 46],
-      ['считают, не стучать', 'reckoning, do not knock', 15],
+      ['идёт расчёт', 'calculation in progress', 15],
     ],
   },
   watch: {
     ...enamel,
     lines: [
       ['Вахта', 'Watchman', 34],
-      ['здесь вас запомнят', 'you will be remembered', 15],
+      ['круглые сутки', 'day and night', 15],
     ],
   },
   washup: {
     ...enamel,
     lines: [
       ['Мойка', 'Wash-up', 34],
-      ['своё мыть у себя', 'wash yours at home', 15],
+      ['ртуть мыть отдельно', 'wash mercury apart', 15],
     ],
   },
   fire: {
     ...danger,
     lines: [
       ['При пожаре', 'In case of fire', 26],
-      ['разбить. Вежливо', 'break. Politely', 20],
+      ['разбить стекло', 'break the glass', 20],
     ],
   },
   sample: {
     ...warning,
     lines: [
       ['Образец руками не трогать.', 'Do not touch the sample.', 20],
-      ['Сергей, это тебе', 'Sergei, this means you', 26],
+      ['Сергей, он живой!', 'Sergei, it is alive!', 26],
     ],
   },
   glows: {
@@ -86,23 +86,23 @@ const boards: Readonly<Record<string, Board>> = {
       ['светится!', 'radiation', 36],
     ],
   },
-  tired: { ...enamel, lines: [['Лифт устал', 'Elevator out of order', 26]] },
+  tired: { ...enamel, lines: [['Лифт гудит', 'Elevator out of order', 26]] },
   liftname: { ...danger, lines: [['Аварийный лифт', 'Emergency elevator', 36]] },
   lamp: {
     ...enamel,
     lines: [
       ['Лампа мигает', 'The lamp blinks', 15],
-      ['пн–пт 8:00–17:00', 'Mon–Fri 8 to 5', 12],
-      ['сб по настроению', 'Sat if it feels like it', 12],
-      ['вс не мигает,', 'Sun not at all:', 12],
-      ['а смотрит', 'it watches', 12],
+      ['3 коротких, пауза', '3 short, a pause', 12],
+      ['3 длинных, пауза', '3 long, a pause', 12],
+      ['не чинить!', 'do not mend it!', 12],
+      ['читаем', 'we are reading it', 12],
     ],
   },
   sectorC: {
     ...danger,
     lines: [
       ['Сектор C', 'Sector C', 40],
-      ['обслуживание и последствия', 'maintenance and consequences', 15],
+      ['установка под током', 'apparatus is live', 15],
     ],
   },
   crawl: {
@@ -116,7 +116,7 @@ const boards: Readonly<Record<string, Board>> = {
     ...warning,
     lines: [
       ['Не влезай', 'Keep out', 32],
-      ['Валера уже влез', 'Valera is in there already', 15],
+      ['6000 вольт', '6000 volts', 15],
     ],
   },
   cable: { ...enamel, lines: [['Кабельная', 'Cable room', 32]] },
@@ -138,20 +138,16 @@ const boards: Readonly<Record<string, Board>> = {
     ...chalk,
     lines: [
       ['Стенгазета «Реторта»', 'The Retort, our paper', 17],
-      ['Итоги: взрывов меньше на 2%', 'Results: 2% fewer explosions', 12],
-      ['Потерян образец. Если он вас', 'Lost: one sample. If it has', 12],
-      ['нашёл, не возвращайте', 'found you, do not return it', 12],
+      ['Фаза держится девятую ночь!', 'Phase held for nine nights!', 12],
+      ['Пропал образец № 42. Увидите,', 'Sample 42 is missing. If seen,', 12],
+      ['не зовите его вслух', 'do not call it aloud', 12],
     ],
   },
   power: {
     ...danger,
     lines: [
       ['Аварийное питание', 'Auxiliary power', 30],
-      [
-        'включать только при аварии. Аварию не включать',
-        'switch on in an emergency. Do not switch on the emergency',
-        11,
-      ],
+      ['два предохранителя, рукоятка, отойти', 'two fuses, the handle, stand back', 11],
     ],
   },
 };
@@ -239,7 +235,7 @@ function plan(pen: Pen, width: number, isEnglish: boolean): void {
   pen.textAlign = 'center';
   pen.fillText(isEnglish ? 'EVACUATION PLAN' : 'ПЛАН ЭВАКУАЦИИ', width / 2, 14);
   pen.font = '8px Arial, sans-serif';
-  pen.fillText(isEnglish ? 'You were here. With a mug.' : 'Вы были здесь. С кружкой.', width / 2, 88);
+  pen.fillText(isEnglish ? 'You are here. 03:56' : 'Вы здесь. 03:56', width / 2, 88);
 }
 
 function honour(pen: Pen, width: number, isEnglish: boolean): void {
@@ -248,8 +244,8 @@ function honour(pen: Pen, width: number, isEnglish: boolean): void {
   pen.font = 'italic 15px Georgia, serif';
   pen.textAlign = 'left';
   const rows = isEnglish
-    ? ['explosion = tea − patience', '0 = 0 (checked twice)', 'do not wipe. F. I.', 'wiped. Sorry. S.']
-    : ['взрыв = чай − терпение', '0 = 0 (проверено дважды)', 'не стирать. Ф. И.', 'стёр. Извините. С.'];
+    ? ['f = 220 Hz, exactly!', 'f (04:00) = ?', 'do not wipe! F. I.', 'it was not me. S.']
+    : ['f = 220 Гц, точно!', 'f (04:00) = ?', 'не стирать! Ф. И.', 'это не я стёр. С.'];
   for (const [at, row] of rows.entries()) pen.fillText(row, 14 + (at % 2) * 10, 26 + at * 19, width - 24);
 }
 
@@ -266,9 +262,9 @@ function poster(pen: Pen, width: number, isEnglish: boolean): void {
   pen.fillStyle = '#fff4e0';
   pen.font = 'bold 11px Arial, sans-serif';
   pen.textAlign = 'center';
-  pen.fillText(isEnglish ? 'TEA CAN WAIT' : 'ЧАЙ ПОДОЖДЁТ', width / 2, 82, width - 6);
+  pen.fillText(isEnglish ? 'DRINK UP, COME BACK' : 'ВЫПИЛ — ВЕРНИСЬ', width / 2, 82, width - 6);
   pen.font = '8px Arial, sans-serif';
-  pen.fillText(isEnglish ? 'four minutes at most' : 'но не дольше 4 минут', width / 2, 93, width - 6);
+  pen.fillText(isEnglish ? 'the device waits 4 minutes' : 'прибор ждёт 4 минуты', width / 2, 93, width - 6);
 }
 
 /** A landscape with a donkey who has been everywhere. */
