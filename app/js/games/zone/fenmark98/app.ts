@@ -15,17 +15,20 @@ export const register = () =>
     price: 29.95,
     genre: ['Боевик', 'Action'],
     about: [
-      'Речная пристань Mudhaven, три пропавших вертолёта и погода, у которой есть планы. Одна большая карта без дверей между уровнями: что видно, туда можно дойти.\nБросайте болт раньше, чем ногу. Торгуйтесь на корабле, который никуда не плывёт. Если цапля стоит слишком спокойно, поздоровайтесь первым.\nИгра на русском языке.',
-      'The river landing Mudhaven, three lost helicopters, and weather with plans of its own. One large map without doors between levels: whatever you see, you can walk to.\nThrow a bolt before you put a foot there. Haggle on a ship that goes nowhere. If a heron stands too calmly, greet it first.\nThe game speaks Russian.',
+      'Осень, речная пристань Mudhaven, три вертолёта не вернулись. Вас привезли на лодке, ночью, и велели не махать тому, кого увидите на берегу.\nОдно большое болото без загрузок: видите огонь, до него можно дойти. Сначала летит болт, потом ступает нога. Охотники расскажут, чего боится зверь. Рыбаки соврут, какой длины была щука. А когда смолкнут лягушки, включите фонарь.\nИгра на русском языке.',
+      'Autumn, the river landing Mudhaven, three helicopters that did not come back. They rowed you in by night and told you not to wave at the man you will see on the bank.\nOne great fen without loading: if you see a fire, you can walk to it. The bolt goes first, the foot after. Hunters will tell you what each beast is afraid of. Fishermen will lie about the pike. And when the frogs fall silent, light your torch.\nThe game speaks Russian.',
     ],
     shots: [
-      ['Берег утром. Камыш уже проснулся.', 'The shore in the morning. The reeds are up already.'],
       [
-        '«Тавровск» стоит здесь с 1986 года и всё ещё на вахте.',
-        'The Tavrovsk has stood here since 1986, and still keeps watch.',
+        'Берег на рассвете. Вода ещё тёплая, воздух уже нет.',
+        'The shore at first light. The water is still warm, the air no longer.',
       ],
-      ['Дождь рисует круги. Процессор рисует дождь.', 'The rain draws rings. The processor draws the rain.'],
-      ['Костёр виден издалека. Вас тоже.', 'A fire is seen from afar. So are you.'],
+      ['«Тавровск». Команда не сошла с него с 1986 года.', 'The Tavrovsk. Her crew has not gone ashore since 1986.'],
+      [
+        'Обложной, дня на два. Под дождём вас не слышно. Их тоже.',
+        'Set in for two days. In the rain nobody hears you. Nor will you hear them.',
+      ],
+      ['У огня всегда подвинутся.', 'There is always room at a fire.'],
     ],
     sizeKB: 212_500,
   });

@@ -22,13 +22,13 @@ export interface AnomalyDef {
 }
 
 export const ANOMALIES: Readonly<Record<AnomalyKind, AnomalyDef>> = {
-  electra: { name: 'Электра', sound: 'electra', kind: 'shock', r: 2.2, active: 0.7, cool: 3, harm: 46, about: 'Гудит, как холодильник у соседей. Занята болтом ровно три секунды. На четвёртую вспоминает о вас.' }, // biome-ignore format: a row
-  draught: { name: 'Долгий Сквозняк', sound: 'draught', kind: 'gravity', r: 3.4, active: 2.4, cool: 4, harm: 52, about: 'Сначала тянет за рукав, потом за всё остальное. Пока тянет за рукав, ещё можно уйти бегом.' }, // biome-ignore format: a row
-  stove: { name: 'Печка-Молчунья', sound: 'stove', kind: 'burn', r: 2.4, active: 2.2, cool: 3, harm: 34, about: 'Слишком аккуратная трава. Дождь над ней не долетает до земли.' }, // biome-ignore format: a row
-  orchard: { name: 'Кислый Сад', sound: 'orchard', kind: 'chem', continuous: true, r: 3, active: 0, cool: 0, harm: 9, about: 'Зеленоватый пар и запах яблок. Идти можно, стоять нельзя, жить нельзя совсем.' }, // biome-ignore format: a row
-  echo: { name: 'Чужое Эхо', sound: 'echo', kind: 'shock', r: 5, active: 4, cool: 12, harm: 0, about: 'Отвечает не то и громче. Вреда от самого эха нет, вред приходит посмотреть, кто кричал.' }, // biome-ignore format: a row
-  clock: { name: 'Вчерашний Луг', sound: 'clock', kind: 'gravity', r: 2.6, active: 0.6, cool: 10, harm: 5, about: 'Вернёт вас туда, где вы были четверть минуты назад. Иногда это лучшее, что с вами сегодня случилось.' }, // biome-ignore format: a row
-  lift: { name: 'Добрый Лифт', sound: 'lift', kind: 'gravity', r: 1.6, active: 2.6, cool: 6, harm: 0, about: 'Поднимает вежливо, с музыкой. Вниз вы уж как-нибудь сами.' }, // biome-ignore format: a row
+  electra: { name: 'Электра', sound: 'electra', kind: 'shock', r: 2.2, active: 0.7, cool: 3, harm: 46, about: 'У воды её зовут трещоткой. Воздух дрожит и пахнет снегом. Приняла болт, и три секунды мимо неё можно пройти.' }, // biome-ignore format: a row
+  draught: { name: 'Долгий Сквозняк', sound: 'draught', kind: 'gravity', r: 3.4, active: 2.4, cool: 4, harm: 52, about: 'По-речному омут. Сор и листья над травой ходят кругом. Потянуло за рукав, бегите сразу: две секунды у вас есть.' }, // biome-ignore format: a row
+  stove: { name: 'Печка-Молчунья', sound: 'stove', kind: 'burn', r: 2.4, active: 2.2, cool: 3, harm: 34, about: 'Трава ровная, сухая, и роса на ней не лежит. Дождь до земли не доходит. Летом в такие круги забредают телята.' }, // biome-ignore format: a row
+  orchard: { name: 'Кислый Сад', sound: 'orchard', kind: 'chem', continuous: true, r: 3, active: 0, cool: 0, harm: 9, about: 'Зеленоватый пар, пахнет падалицей. Стоит над старыми садами. Пройти можно быстро, задержав дыхание. Резина помогает.' }, // biome-ignore format: a row
+  echo: { name: 'Чужое Эхо', sound: 'echo', kind: 'shock', r: 5, active: 4, cool: 12, harm: 0, about: 'Шаг отдаётся позже, чем надо, и не ваш. Само оно не ранит. На него приходят звери: слышно за семьдесят метров.' }, // biome-ignore format: a row
+  clock: { name: 'Вчерашний Луг', sound: 'clock', kind: 'gravity', r: 2.6, active: 0.6, cool: 10, harm: 5, about: 'Свет над травой вчерашний. Ступишь, и окажешься там, где был четверть минуты назад. Охотники уходят так от химеры.' }, // biome-ignore format: a row
+  lift: { name: 'Добрый Лифт', sound: 'lift', kind: 'gravity', r: 1.6, active: 2.6, cool: 6, harm: 0, about: 'Пух и паутина над ней стоят столбом. Поднимает до верхушек и отпускает. Кости ломает не она, а земля.' }, // biome-ignore format: a row
 };
 
 const isShifting = (field: Field) => !field.noRespawn && !field.fixedMarker;
@@ -174,7 +174,7 @@ function act(game: Game, anomaly: Anomaly, who: Somebody, hurt: (amount: number)
     const [before] = game.trail;
     if (!before) return;
     Object.assign(game.player, { x: before[0], y: before[1], z: before[2], vx: 0, vy: 0, vz: 0 });
-    game.msg('Вы здесь уже были. Только что.', '#c8c0a0');
+    game.msg('Та же трава. Ваши следы ведут сюда, и они ещё полны воды.', '#c8c0a0');
   }
 }
 

@@ -164,7 +164,7 @@ export function useConsumable(game: Game, id: string): boolean {
 export function useRepairKit(game: Game, item: Item): boolean {
   const { cond = 1 } = item;
   if (cond >= 0.8) {
-    game.msg('Тут уже нечего чинить на коленке.', '#c8c0a0');
+    game.msg('В поле тут больше ничего не сделать. К мастеру.', '#c8c0a0');
     return false;
   }
   if (!removeItem(game, 'repair_kit')) return false;

@@ -67,7 +67,7 @@ function pullTrigger(game: Game, item: Item, stats: WeaponStats): void {
     player.fireCd = 1.1;
     player.burst = 0;
     game.sound2d('jam');
-    game.msg('Клин! Оружие просит масла.', '#e8905a');
+    game.msg('Клин! Оружие грязное.', '#e8905a');
     return;
   }
   item.mag--;

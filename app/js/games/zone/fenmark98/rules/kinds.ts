@@ -1,10 +1,10 @@
 import type { DamageKind, Difficulty, Faction, Kind, WeatherKind } from '../records.ts';
 
 export const DIFFICULTIES: readonly Difficulty[] = [
-  { name: 'Новичок', about: 'Выброс пугает, но не убивает. Урон меньше, торговцы добрее.', harm: 0.5, prices: 0.9, aim: 0.6, emissionKills: false, loot: 1.5 }, // biome-ignore format: a row
-  { name: 'Блайтер', about: 'Как задумано болотом.', harm: 0.85, prices: 1, aim: 0.85, emissionKills: true, loot: 1.1 }, // biome-ignore format: a row
-  { name: 'Ветеран', about: 'Патроны считают все, и вы тоже.', harm: 1.2, prices: 1.15, aim: 1, emissionKills: true, loot: 0.85 }, // biome-ignore format: a row
-  { name: 'Мастер', about: 'Одна ошибка. Выберите хорошую.', harm: 1.9, prices: 1.3, aim: 1.25, emissionKills: true, loot: 0.6 }, // biome-ignore format: a row
+  { name: 'Новичок', about: 'Зверь бьёт слабее, цены ниже.', harm: 0.5, prices: 0.9, aim: 0.6, emissionKills: false, loot: 1.5 }, // biome-ignore format: a row
+  { name: 'Блайтер', about: 'Как живут здесь все.', harm: 0.85, prices: 1, aim: 0.85, emissionKills: true, loot: 1.1 }, // biome-ignore format: a row
+  { name: 'Ветеран', about: 'Зверь злее, патронов мало.', harm: 1.2, prices: 1.15, aim: 1, emissionKills: true, loot: 0.85 }, // biome-ignore format: a row
+  { name: 'Мастер', about: 'Как живут здесь недолго.', harm: 1.9, prices: 1.3, aim: 1.25, emissionKills: true, loot: 0.6 }, // biome-ignore format: a row
 ];
 
 export interface MutantDef {
@@ -26,15 +26,26 @@ const mutant = (
 ): MutantDef => ({ name, hp, speed, melee, reach, width, height, rest, leaves, about }); // biome-ignore format: a maker
 
 export const MUTANTS: Readonly<Record<Exclude<Kind, 'human'>, MutantDef>> = {
-  dog: mutant('Слепая собака', 42, 6, 7, 1.3, 0.4, 0.75, 0.8, 'dog_tail', 'Слепая, зато начитанная: идёт по следу и не теряет мысль. Четвёртая из трёх всегда сзади.'), // biome-ignore format: a row
-  boar: mutant('Кабан', 140, 5.6, 24, 1.6, 0.55, 1.1, 1.3, 'boar_hoof', 'Разбегается по прямой. Отойдите на шаг в сторону и не говорите ему, что вы там.'), // biome-ignore format: a row
-  flesh: mutant('Плоть', 95, 4.2, 14, 1.4, 0.5, 1, 1.3, 'flesh_eye', 'Бывшая свинья, бывший скандал. Первой не лезет. Второй тоже.'), // biome-ignore format: a row
-  chimera: mutant('Химера', 320, 7.2, 38, 1.9, 0.6, 1.25, 1.2, 'chimera_claw', 'Две головы. Одна хочет есть, вторая уже ест. Прыгает с десяти метров.'), // biome-ignore format: a row
-  bloodsucker: mutant('Кровосос', 210, 6.2, 26, 1.6, 0.4, 1.9, 1.1, 'sucker_feeler', 'Не виден, пока не голоден. Голоден, пока не виден.'), // biome-ignore format: a row
-  rat: mutant('Крыса', 14, 5, 3, 0.9, 0.25, 0.35, 1.3, 'rat_tail', 'По одной не ходят: скучно.'),
-  heron: mutant('Цапля', 85, 3.4, 22, 3.2, 0.4, 2.2, 1.3, 'heron_plume', 'Стоит. Стоит. Достаёт за три метра и снова стоит.'), // biome-ignore format: a row
-  toad: mutant('Жаба-плевуха', 70, 3, 8, 1.4, 0.5, 0.7, 1.3, 'toad_gland', 'Плюёт кислотой на двенадцать метров. Раздувается заранее, из вежливости.'), // biome-ignore format: a row
-  wader: mutant('Водомер', 170, 6.6, 20, 2.2, 0.5, 1.8, 1.3, 'wader_knee', 'Шесть ног, и ни одна не мокнет. Ходит кругами и вдруг перестаёт.'), // biome-ignore format: a row
+  dog: mutant('Слепая собака', 42, 6, 7, 1.3, 0.4, 0.75, 0.8, 'dog_tail', 'Глаз нет, идёт по запаху. Кусает и отскакивает, в эту секунду и стреляйте. В стае одна всегда заходит сзади, спину держите у стены.'), // biome-ignore format: a row
+  boar: mutant('Кабан', 140, 5.6, 24, 1.6, 0.55, 1.1, 1.3, 'boar_hoof', 'Секач, до двухсот кило. С разбега бежит только прямо. Шаг в сторону, и он три секунды стоит к вам боком.'), // biome-ignore format: a row
+  flesh: mutant('Плоть', 95, 4.2, 14, 1.4, 0.5, 1, 1.3, 'flesh_eye', 'Была домашняя свинья. Ходит семьями, роет коренья. Не тронешь, уйдёт. Раненая кричит по-человечьи.'), // biome-ignore format: a row
+  chimera: mutant('Химера', 320, 7.2, 38, 1.9, 0.6, 1.25, 1.2, 'chimera_claw', 'Две головы, спят по очереди. Прыгает с десяти метров, после прыжка две секунды стоит. Охотиться на неё ходят втроём.'), // biome-ignore format: a row
+  bloodsucker: mutant('Кровосос', 210, 6.2, 26, 1.6, 0.4, 1.9, 1.1, 'sucker_feeler', 'Рыбаки зовут его дышуном. Прозрачный. Сперва смолкают лягушки, потом слышно дыхание: он ходит вокруг и ждёт спины. Боится фонаря, огня и ракеты. Под крышу к людям не идёт.'), // biome-ignore format: a row
+  rat: mutant(
+    'Крыса',
+    14,
+    5,
+    3,
+    0.9,
+    0.25,
+    0.35,
+    1.3,
+    'rat_tail',
+    'Живёт выводком, у выводка есть старшая. Одна не страшна, пять валят с ног.',
+  ),
+  heron: mutant('Цапля', 85, 3.4, 22, 3.2, 0.4, 2.2, 1.3, 'heron_plume', 'Стоит в воде часами, не шевелясь. Бьёт клювом на три метра, в глаза. Обходите за пять.'), // biome-ignore format: a row
+  toad: mutant('Жаба-плевуха', 70, 3, 8, 1.4, 0.5, 0.7, 1.3, 'toad_gland', 'С ведро величиной. Раздуло горло, уходите с места: плюнет кислотой туда, где вы стояли, на двенадцать метров.'), // biome-ignore format: a row
+  wader: mutant('Водомер', 170, 6.6, 20, 2.2, 0.5, 1.8, 1.3, 'wader_knee', 'Шесть ног, бегает по воде. Ходит кругами, потом идёт прямо. Стрелять, когда повернул на вас.'), // biome-ignore format: a row
 };
 
 /** −100 is hatred, 100 a common pot; from −50 on they shoot. Neighbours grumble, and sleep at night. */

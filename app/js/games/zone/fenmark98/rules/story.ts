@@ -156,10 +156,10 @@ export function sleep(game: Game, hours: number): boolean {
     return false;
   };
   if (game.dead || hours <= 0) return false;
-  if (emission.phase !== 'none') return refuse('Выброс. Сейчас не спят, сейчас считают соседей.');
-  if (!isSheltered(game, player)) return refuse('Под открытым небом спят один раз. Нужна крыша.');
-  if (game.near.some((actor) => !actor.dead && away(actor, player) < 45 && actor.target === 'player')) return refuse('Кто-то рядом против.'); // biome-ignore format: a test
-  if (player.food < 3) return refuse('На пустой желудок не спится. Нужна еда.');
+  if (emission.phase !== 'none') return refuse('Выброс. Сейчас никто не спит.');
+  if (!isSheltered(game, player)) return refuse('Под открытым небом здесь не ложатся. Нужна крыша.');
+  if (game.near.some((actor) => !actor.dead && away(actor, player) < 45 && actor.target === 'player')) return refuse('Рядом враг. Не уснуть.'); // biome-ignore format: a test
+  if (player.food < 3) return refuse('От голода не уснуть. Нужна еда.');
   // He wakes in time for the siren.
   const minutes = clamp(hours * 60, 0, Math.max(5, emission.next - game.time - 1));
   const seconds = minutes / MINUTES;

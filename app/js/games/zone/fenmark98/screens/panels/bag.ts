@@ -65,13 +65,13 @@ export class BagScreen {
     const worn = new Set(Object.values(player.slots));
     const carried = other ? player.inv : player.inv.filter(({ uid }) => !worn.has(uid));
     const bag = cells.bagHTML(carried, {
-      ...{ money: player.money, weight: [g.totalWeight(), g.maxWeight()], minRows: 8, hint: 'Пусто. Легко идти.' },
+      ...{ money: player.money, weight: [g.totalWeight(), g.maxWeight()], minRows: 8, hint: 'Пусто.' },
       extra: (item) => (worn.has(item.uid) ? '<em class="worn"></em>' : ''),
     });
     const left = other
       ? cells.bagHTML(other.items, {
           ...{ src: 'loot', cls: 'other', name: other.name, sub: 'look' in other ? 'Обыск' : 'Тайник' },
-          ...{ look: 'look' in other ? other.look : 'stash', minRows: 8, hint: 'Здесь больше ничего нет.' },
+          ...{ look: 'look' in other ? other.look : 'stash', minRows: 8, hint: 'Больше ничего нет.' },
           foot: `<button type="button" data-act="takeAll" ${other.items.length ? '' : 'disabled'}>Взять всё <kbd>R</kbd></button>`,
         })
       : this.dollHTML();

@@ -147,7 +147,7 @@ export class Pda {
   private tasksHTML(): string {
     const { g } = this;
     const rows = g.questList();
-    if (!rows.length) return '<p class="hint">Заданий нет. Подозрительно.</p>';
+    if (!rows.length) return '<p class="hint">Заданий нет. Люди у костров знают, кому нужна помощь.</p>';
     const signs = { active: '', done: 'выполнено', failed: 'не вышло' } as const;
     return rows
       .map(({ title, main, state, objectives }) => {
@@ -224,7 +224,7 @@ export class Pda {
       }
       return [];
     });
-    if (!entries.length) return '<p class="hint">Пусто. Бросьте во что-нибудь болт.</p>';
+    if (!entries.length) return '<p class="hint">Пусто. Записи появятся, когда увидите сами.</p>';
     return entries
       .map(([kind, name, about, face]) => `<article>${face}<div><header><b>${escape(name)}</b><small>${kind}</small></header><p>${escape(about)}</p></div></article>`) // biome-ignore format: entries
       .join('');

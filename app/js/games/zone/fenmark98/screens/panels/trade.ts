@@ -107,7 +107,7 @@ export class TradeScreen {
     const { name } = TRADERS[trader]!;
     const stock = cells.bagHTML(left('buy'), {
       ...{ src: 'buy', cls: 'other', name: actor!.name || name, sub: 'Торгует', look: actor!.look, minRows: 8 },
-      ...{ foot: 'Товар обновляется после выброса', hint: 'Всё раскупили. Вы.' },
+      ...{ foot: 'Товар обновляется после выброса', hint: 'Полки пустые. До выброса товара не будет.' },
     });
     ui.sheets.rebuild(box, `<div class="columns">${mine}${deal}${stock}</div>${this.barHTML()}`);
     if (this.chosen) box.querySelector(`[data-key="${CSS.escape(this.chosen)}"]`)?.classList.add('is-chosen');
@@ -118,7 +118,7 @@ export class TradeScreen {
     const buttons = item
       ? this.itemMenu(this.chosen!, item).map(([word, label, isDisabled]) => `<button type="button" data-act="${word}" ${isDisabled ? 'disabled' : ''}>${escape(label)}</button>`) // biome-ignore format: buttons
       : [];
-    return `<footer class="bar">${item ? `<strong>${escape(ITEMS[item.id]!.name)}</strong>` : '<span>Перетаскивать можно, торговаться нельзя.</span>'}${buttons.join('')}<p class="note"></p><button type="button" data-act="close">Закрыть</button></footer>`;
+    return `<footer class="bar">${item ? `<strong>${escape(ITEMS[item.id]!.name)}</strong>` : '<span>Двойной щелчок или перетащить. Торговаться тут не принято.</span>'}${buttons.join('')}<p class="note"></p><button type="button" data-act="close">Закрыть</button></footer>`;
   }
 
   itemMenu(key: string, item: Item): Deed[] {

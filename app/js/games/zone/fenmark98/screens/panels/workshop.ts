@@ -49,7 +49,7 @@ export class Workshop {
       .join('');
     ui.sheets.rebuild(
       box,
-      `<div class="columns"><section class="bag">${ui.cells.headerHTML({ name: actor.name, sub: 'Чинит и улучшает', look: actor.look })}<div class="scroll rows">${list || '<p class="hint">Чинить нечего. Завидно.</p>'}</div><footer>У вас ${formatMoney(g.player.money)}</footer></section><section class="bench">${item ? this.benchHTML(item) : ''}</section></div><footer class="bar"><span>Улучшение ставится навсегда.</span><p class="note"></p><button type="button" data-act="close">Закрыть</button></footer>`,
+      `<div class="columns"><section class="bag">${ui.cells.headerHTML({ name: actor.name, sub: 'Чинит и улучшает', look: actor.look })}<div class="scroll rows">${list || '<p class="hint">Чинить нечего.</p>'}</div><footer>У вас ${formatMoney(g.player.money)}</footer></section><section class="bench">${item ? this.benchHTML(item) : ''}</section></div><footer class="bar"><span>Улучшение ставится навсегда.</span><p class="note"></p><button type="button" data-act="close">Закрыть</button></footer>`,
     );
   }
 
