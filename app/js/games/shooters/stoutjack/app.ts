@@ -13,14 +13,14 @@ export const register = () =>
     price: 19.95,
     genre: ['Боевик', 'Action'],
     about: [
-      'Три тысячи лет назад кто-то разослал приглашения на пир. Почта работает медленно, но работает: гости уже бегут. Все сразу. У сторожа раскопок Джека Стаута два револьвера, лопата и сорок минут до конца смены.\nДесять уровней, десять видов оружия и больше гостей, чем стульев.',
-      'Three thousand years ago somebody sent out invitations to a feast. The mail is slow, but it works: the guests are on their way. All of them. Jack Stout, night watchman of the dig, has two revolvers, a shovel and forty minutes left of his shift.\nTen levels, ten weapons, and more guests than chairs.',
+      'ОДНА НОЧЬ! ОДИН СТОРОЖ! ДЕСЯТЬ ТЫСЯЧ ГОСТЕЙ!\nТРИ ТЫСЯЧИ ЛЕТ они ждали приглашения на пир. Сегодня они ПРИШЛИ! Но на их пути стоит ОН: ДЖЕК СТАУТ, ночной сторож раскопок! Два револьвера! Одна лопата! И ВОТ ТАКОЙ ПОДБОРОДОК! Десять величайших уровней! Десять величайших орудий! Самый большой финальный злодей, КАКОЙ ВЛЕЗ НА ДИСКЕТУ! «Я великолепен», — Джек Стаут.',
+      'ONE NIGHT! ONE WATCHMAN! TEN THOUSAND GUESTS!\nFOR THREE THOUSAND YEARS they waited to be asked to the feast. Tonight they have COME! But in their way stands ONE MAN: JACK STOUT, night watchman of the dig! Two revolvers! One shovel! AND THAT CHIN! Ten of the greatest levels! Ten of the greatest guns! The biggest villain THAT WOULD FIT ON THE DISC! “I am magnificent.” Jack Stout.',
     ],
     shots: [
-      ['Первый гость. Он один. Пока.', 'The first guest. He is alone. For now.'],
-      ['Стульев не хватит.', 'There will not be enough chairs.'],
-      ['Оазис ночью. Жужжат не комары.', 'An oasis by night. Those are not mosquitoes.'],
-      ['Хозяин рад вас видеть.', 'The Host is glad to see you.'],
+      ['ЕМУ НЕ ПОВЕЗЛО ПРИЙТИ ПЕРВЫМ!', 'HE HAD THE BAD LUCK TO COME FIRST!'],
+      ['ИХ СОТНИ! ЕМУ ИХ ЖАЛЬ!', 'THERE ARE HUNDREDS! HE FEELS FOR THEM!'],
+      ['НОЧЬ! ОАЗИС! НАСЕКОМЫЕ РАЗМЕРОМ С ТЕЛЯТ!', 'NIGHT! AN OASIS! INSECTS THE SIZE OF CALVES!'],
+      ['ХОЗЯИН ПИРА! ДЕСЯТЬ МЕТРОВ ОБИДЫ!', 'THE HOST! TEN METRES OF FURY!'],
     ],
     sizeKB: 96_000,
   });

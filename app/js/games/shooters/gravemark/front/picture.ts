@@ -22,7 +22,7 @@ export function draw(ui: UI): void {
   clear(ui);
   const { octx: pen, game, demo, state, menu, message } = ui;
   if (state === 'finale') {
-    drawFinale(pen, ui.since, ui.finaleT, ui.finaleText, ui.t('skull_msg'));
+    drawFinale(pen, ui.since, ui.finaleT, ui.finaleText, ui.t(ui.isSpared ? 'spared_msg' : 'skull_msg'));
     return;
   }
   const shown = game ?? demo;

@@ -190,6 +190,7 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   ],
 
   skull_msg: ['КОНЕЦ?..', 'THE END?..'],
+  spared_msg: ['КОНЕЦ', 'THE END'],
   e1text: [
     'Он падает лицом в стол, и стол вспыхивает!\nЛопаются лампы! Тысяча глоток выдыхает разом!\nИ тишина. Какой не было двадцать лет.\n\nКлеть выносит тебя наверх. Снег! Звёзды!\nТы хохочешь, ешь снег горстями и бежишь,\nбежишь домой, и дверь открывает мама…\n\nА внизу, на самом дне, в чёрной воде,\nкто-то поднимает твою каску. Застёгивает\nтвой ремень. Пробует голос. ТВОЙ ГОЛОС!\n\n— Кто идёт?.. — говорит он. — Кто. Идёт.',
     'He falls face down on his desk, and the desk flares up!\nLamps burst! A thousand throats breathe out as one!\nThen silence, such as has not been for twenty years.\n\nThe cage carries you up. Snow! Stars!\nYou laugh, you eat snow by the handful, you run,\nyou run home, and your mother opens the door…\n\nAnd below, at the very bottom, in black water,\nsomebody lifts your helmet. Buckles your belt.\nTries his voice. YOUR VOICE!\n\n“Who goes?..” he says. “Who. Goes.”',

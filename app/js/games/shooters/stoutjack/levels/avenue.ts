@@ -60,7 +60,7 @@ function build() {
   b.prop('bench', 24, 205, { rot: 1.57 });
   b.secret(
     [9, 199, 21, 211],
-    ['На дне колодца монета и записка: «Загадал, чтобы никто не приходил».', 'A coin in the well, and a note: “I wished that nobody would come.”'], // biome-ignore format: a joke
+    ['КОЛОДЕЦ ЖЕЛАНИЙ! — Загадал, Джек? — Загадал. Вон оно, бежит.', 'A WISHING WELL! “Did you make a wish, Jack?” “I did. Here it comes running.”'], // biome-ignore format: a joke
     ['item', 'plate', 12, 214],
   );
   b.row('a_shells', 2, 70, 204, 4, 0);
@@ -83,7 +83,7 @@ function build() {
   b.obelisk(58, 300, 17);
   b.secret(
     [82, 288, 91, 298],
-    ['За последней статьёй… простите, статуей кто-то прятал тапочки. Ваш размер.', 'Behind the last statue somebody has hidden slippers. Your size.'], // biome-ignore format: a joke
+    ['ПОСЛЕДНЯЯ СТАТУЯ! Места рядом хватит ещё на одну! Джек уже примерил позу!', 'THE LAST STATUE! There is room for one more! Jack has tried the pose!'], // biome-ignore format: a joke
     ['item', 'feast', 86, 293],
   );
   b.row('bread', 5, 36, 276, 5, 0);

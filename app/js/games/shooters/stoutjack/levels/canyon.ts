@@ -78,7 +78,10 @@ function build() {
   cliff(b, 14, 180, 25, 192, 16, 11, { keepW: true, keepE: true });
   b.secret(
     [14, 110, 22, 116],
-    ['Вы крикнули в щель. Эхо ответило: «Мы закрыты».', 'You shout into the crack. The echo answers: “We are closed.”'],
+    [
+      '— КТО ЗДЕСЬ САМЫЙ КРУТОЙ?! — крикнул Джек. Эхо знало ответ!',
+      '“WHO IS THE TOUGHEST?!” cried Jack. The echo knew the answer!',
+    ],
     ['item', 'feast', 18, 113],
   );
 
@@ -87,7 +90,7 @@ function build() {
   b.hull(87.4, 203.4, 92.6, 208.6, -1, 3.4);
   b.secret(
     [84, 196, 98, 202],
-    ['В палатке спит геолог. Табличка на нём: «Не раньше мезозоя».', 'A geologist sleeps in the tent, labelled: “Not before the Mesozoic.”'], // biome-ignore format: a joke
+    ['ПРОПАВШАЯ ЭКСПЕДИЦИЯ! Её искали сорок лет! Она СПИТ!', 'THE LOST EXPEDITION! They searched for it for forty years! It is ASLEEP!'], // biome-ignore format: a joke
     ['item', 'vest', 94, 199],
     ['item', 'a_bullets', 90, 199],
   );

@@ -36,7 +36,7 @@ function build() {
   b.column(57, 131, 0.8, 7, { broken: true });
   b.secret(
     [54, 127.5, 60, 134.5],
-    ['Лишняя колонна. Внутри пусто, снаружи подпись: «Пусть стоит».', 'The one column too many. It is hollow, and signed: “Leave it.”'], // biome-ignore format: a joke
+    ['ЛИШНЯЯ КОЛОННА! Джек прислонился к ней покрасивее, и ОНА ОТКРЫЛАСЬ!', 'THE ONE COLUMN TOO MANY! Jack leaned on it to look good, and IT OPENED!'], // biome-ignore format: a joke
     ['item', 'plate', 60, 124],
   );
   altar(b, 60, 80, 'w_double');
@@ -66,8 +66,8 @@ function build() {
   b.secret(
     [102, 168, 110, 176],
     [
-      'Стол на одного. Карточка: «Для сторожа. Остыло».',
-      'A table for one. The card says: “For the watchman. It went cold.”',
+      'СТОЛИК НА ОДНОГО! Здесь ужинают те, кого НЕКОМУ ПЕРЕКРИЧАТЬ!',
+      'A TABLE FOR ONE! Here dine those whom NOBODY CAN OUT-SHOUT!',
     ],
     ['item', 'feast', 104, 172],
   );

@@ -66,8 +66,8 @@ function build() {
   b.secret(
     [51, 123, 59, 128],
     [
-      'Под хвостом статуи табличка: «Экспонат временно сидит».',
-      'A plaque under the statue’s tail: “This exhibit is temporarily sitting.”',
+      'ЧТО СКРЫВАЕТ СФИНКС?! Ужин! Под хвостом! ДЖЕК ЕЛ И НЕ В ТАКИХ МЕСТАХ!',
+      'WHAT IS THE SPHINX HIDING?! Dinner! Under its tail! JACK HAS EATEN IN WORSE PLACES!',
     ],
     ['item', 'feast', 55, 126],
   );
@@ -82,8 +82,8 @@ function build() {
   b.secret(
     [41, 169, 46, 175],
     [
-      'На скамейке выцарапано: «Сижу с 1412 года до н. э. Автобуса нет».',
-      'Scratched into the bench: “Sitting here since 1412 BC. No bus.”',
+      'НА ЭТОЙ СКАМЬЕ ДЖЕК СТАУТ СИДЕЛ ТРИ СЕКУНДЫ! Скоро она станет музеем!',
+      'ON THIS BENCH JACK STOUT SAT FOR THREE SECONDS! It will be a museum soon!',
     ],
     ['item', 'plate', 42.6, 172],
   );

@@ -74,12 +74,15 @@ function build() {
   b.hull(23, 176, 25, 184, -1, 1.9);
   b.secret(
     [16, 174, 22, 186],
-    ['Книга гостей. Последняя запись: «Ждём-с». Ей три тысячи лет.', 'The visitors’ book. Last entry: “Still waiting.” It is three thousand years old.'], // biome-ignore format: a joke
+    ['КНИГА ГОСТЕЙ! Все цари мира поставили крестик! Джек поставил АВТОГРАФ!', 'THE VISITORS’ BOOK! All the kings of the earth made their cross! Jack gave AN AUTOGRAPH!'], // biome-ignore format: a joke
     ['item', 'plate', 19, 188],
   );
   b.secret(
     [128, 172, 142, 186],
-    ['Служебный вход. Закрыт на обед с 1450 года до н. э.', 'Staff entrance. Closed for lunch since 1450 BC.'],
+    [
+      'ТАЙНЫЙ ХОД В ПИРАМИДУ! Герой не ходит тайными ходами! Но КОФЕ выпил!',
+      'A SECRET WAY INTO THE PYRAMID! Heroes use the front gate! But he DRANK THE COFFEE!',
+    ],
     ['item', 'power', 135, 178],
   );
   b.row('a_fuel', 3, 60, 186, 5, 0);

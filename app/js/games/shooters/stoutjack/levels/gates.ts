@@ -79,7 +79,7 @@ function build() {
   );
   b.secret(
     [14, 26, 24, 36],
-    ['В углу маленькие ворота. За ними ещё одни. Дальше мелко.', 'A small gate in the corner. Behind it another one. Beyond that it gets fiddly.'], // biome-ignore format: a joke
+    ['САМЫЕ МАЛЕНЬКИЕ ВОРОТА В МИРЕ! Джек прошёл в них БОКОМ! И ПО ЧАСТЯМ!', 'THE SMALLEST GATE IN THE WORLD! Jack went through SIDEWAYS! IN INSTALMENTS!'], // biome-ignore format: a joke
     ['item', 'plate', 18, 32],
   );
 
@@ -88,7 +88,7 @@ function build() {
   b.prop('bench', 46, 126, { rot: 1.57 });
   b.secret(
     [43, 122, 50, 130],
-    ['Скамейка для тех, кто вышел покурить в 1300 году до н. э. и не вернулся.', 'A bench for those who stepped out for a smoke in 1300 BC and never came back.'], // biome-ignore format: a joke
+    ['ЗДЕСЬ СИДЕЛИ ТРИСТА ВОИНОВ! Скамья короткая! ВОИНЫ БЫЛИ ДРУЖНЫЕ!', 'THREE HUNDRED WARRIORS SAT HERE! It is a short bench! THEY WERE VERY CLOSE!'], // biome-ignore format: a joke
     ['item', 'power', 54, 126],
   );
   b.row('a_cells', 3, 80, 178, 5, 0);

@@ -50,14 +50,14 @@ function build() {
   b.trigger([106, 118.4, 114, 119.6], ['end']);
   b.secret(
     [105, 112, 115, 117.4],
-    ['Дверь без дома. На коврике: «Вытирайте ноги. Пустыня чистая».', 'A door without a house. The mat says: “Wipe your feet. The desert is clean.”'], // biome-ignore format: a joke
+    ['ДВЕРЬ БЕЗ ДОМА! Джек вышиб её ногой! Она была открыта! ОН ВЫШИБ ЕЁ ЕЩЁ РАЗ!', 'A DOOR WITHOUT A HOUSE! Jack kicked it in! It was open! HE KICKED IT IN AGAIN!'], // biome-ignore format: a joke
     ['item', 'power', 110, 126],
   );
   b.secret(
     [12, 128, 26, 142],
     [
-      'Автобусная остановка. Первый автобус завтра. Вчера было то же самое.',
-      'A bus stop. The first bus comes tomorrow. It said so yesterday.',
+      'ОСТАНОВКА НА КРАЮ СВЕТА! Отсюда уезжают только В ЗАКАТ!',
+      'A BUS STOP AT THE END OF THE WORLD! Buses leave INTO THE SUNSET ONLY!',
     ],
     ['item', 'plate', 19, 136],
   );

@@ -69,12 +69,12 @@ function build() {
   );
   b.secret(
     [12, 60, 24, 66],
-    ['Книга «Как избавиться от гостей». Все страницы вырваны гостями.', 'A book: “How to Get Rid of Guests”. The guests have torn out every page.'], // biome-ignore format: a joke
+    ['ЗАПРЕТНАЯ КНИГА! Кто прочтёт её, СОЙДЁТ С УМА! Джек посмотрел картинки!', 'THE FORBIDDEN BOOK! Who reads it GOES MAD! Jack looked at the pictures!'], // biome-ignore format: a joke
     ['item', 'plate', 16, 62],
   );
   b.secret(
     [126, 114, 138, 120],
-    ['Формуляр: том второй не возвращён с 1187 года до н. э. Пеня: одна провинция.', 'A library card: volume two overdue since 1187 BC. The fine is one province.'], // biome-ignore format: a joke
+    ['ПРОРОЧЕСТВО! «И придёт некто с лопатой…» Дальше ОБГОРЕЛО! Дальше ДЖЕК САМ ПОКАЖЕТ!', 'A PROPHECY! “And one shall come with a shovel…” The rest is BURNT! JACK WILL SHOW YOU THE REST!'], // biome-ignore format: a joke
     ['item', 'power', 132, 117],
   );
   b.gate('stacks', 69, 149, 81, 151, 8.4);

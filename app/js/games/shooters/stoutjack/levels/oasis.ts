@@ -67,14 +67,14 @@ function build() {
   // Two places that only those find who do not run.
   b.secret(
     [71, 100, 79, 108],
-    ['На дне пруда лампа. Джинн внутри просит зайти после праздников.', 'There is a lamp in the pond. The genie asks you to call after the holidays.'], // biome-ignore format: a joke
+    ['ЛАМПА ДЖИННА! — Три желания, смертный! — Патроны, патроны и зеркало.', 'A GENIE’S LAMP! “Three wishes, mortal!” “Bullets, bullets and a mirror.”'], // biome-ignore format: a joke
     ['item', 'power', 75, 112],
   );
   b.prop('tent', 12, 178, { rot: 1 });
   b.hull(9.6, 175.6, 14.4, 180.4, -1, 5);
   b.secret(
     [3, 166, 14, 174],
-    ['Туристы оставили мангал. Угли ещё тёплые, туристов нет.', 'Tourists have left a barbecue. The coals are warm, the tourists gone.'], // biome-ignore format: a joke
+    ['ШАШЛЫК НА КРАЮ ГИБЕЛИ! Туристы бежали! ДЖЕК ДОЕЛ!', 'BARBECUE ON THE BRINK OF DOOM! The tourists fled! JACK FINISHED IT!'], // biome-ignore format: a joke
     ['item', 'plate', 8, 170],
   );
 

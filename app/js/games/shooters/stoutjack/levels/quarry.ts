@@ -78,7 +78,10 @@ function build() {
   );
   b.secret(
     [11, 96, 18, 110],
-    ['Каменный блок с биркой: «Брак. Слишком ровный».', 'A block of stone, tagged: “Reject. Too straight.”'],
+    [
+      'КАМЕНЬ, КОТОРЫЙ НЕ СДВИНУЛИ ТЫСЯЧА РАБОВ! Джек толкнул его плечом! КАМЕНЬ СТОИТ! ПЛЕЧО ТОЖЕ!',
+      'THE STONE A THOUSAND MEN COULD NOT MOVE! Jack put his shoulder to it! IT STANDS! SO DOES HE!',
+    ],
     ['item', 'plate', 14, 104],
     ['item', 'a_rockets', 14, 100],
   );
@@ -91,7 +94,7 @@ function build() {
   b.prop('bench', 60, 170, {});
   b.secret(
     [57, 165, 63, 169],
-    ['Под скамейкой каска. Внутри завтрак. Ему четыре тысячи лет, и он вкусный.', 'A helmet under the bench, with a breakfast in it. It is four thousand years old, and good.'], // biome-ignore format: a joke
+    ['ЗАВТРАК ФАРАОНА! ЧЕТЫРЕ ТЫСЯЧИ ЛЕТ! Джек понюхал. ДЖЕК СЪЕЛ!', 'A PHARAOH’S BREAKFAST! FOUR THOUSAND YEARS OLD! Jack sniffed it. JACK ATE IT!'], // biome-ignore format: a joke
     ['item', 'feast', 60, 174],
   );
   b.row('a_rockets', 2, 90, 170, 5, 0);

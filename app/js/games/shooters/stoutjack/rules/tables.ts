@@ -31,13 +31,13 @@ const gun = (weapon: Pick<Weapon, 'name' | 'ammo' | 'rate' | 'dmg'> & Partial<We
 export const WEAPONS: Readonly<Record<WeaponId, Weapon>> = {
   shovel: gun({ name: ['Лопата', 'Shovel'], ammo: undefined, rate: 0.5, dmg: 45, range: 3.1, kick: 0.4, push: 9 }),
   colt: gun({ name: ['Револьверы', 'Revolvers'], ammo: undefined, rate: 0.3, dmg: 12, spread: 0.006, kick: 1, push: 1.5, reload: 1.25, clip: 6 }), // biome-ignore format: a row of the table
-  shotgun: gun({ name: ['Дробовик «Сторож»', 'Watchman Shotgun'], ammo: 'shells', holds: 12, rate: 0.78, dmg: 8, pellets: 8, spread: 0.045, range: 60, kick: 2.2, push: 2 }), // biome-ignore format: a row of the table
+  shotgun: gun({ name: ['Дробовик «Громила»', 'The Bruiser'], ammo: 'shells', holds: 12, rate: 0.78, dmg: 8, pellets: 8, spread: 0.045, range: 60, kick: 2.2, push: 2 }), // biome-ignore format: a row of the table
   double: gun({ name: ['Двустволка «Тёща»', 'Mother-in-Law'], ammo: 'shells', use: 2, holds: 16, rate: 1.2, dmg: 11, pellets: 16, spread: 0.11, range: 40, kick: 4, push: 3.2 }), // biome-ignore format: a row of the table
   tommy: gun({ name: ['Автомат «Пулезон»', 'Pulsewind'], ammo: 'bullets', holds: 80, rate: 0.085, dmg: 10, spread: 0.022, kick: 0.6, push: 1.2 }), // biome-ignore format: a row of the table
-  launcher: gun({ name: ['Гранатомёт «Через забор»', 'Over-the-Fence'], ammo: 'grenades', holds: 10, rate: 0.7, dmg: 90, proj: 'grenade', kick: 2, push: 8 }), // biome-ignore format: a row of the table
-  rocket: gun({ name: ['Ракетница «Заказное»', 'Registered Mail'], ammo: 'rockets', holds: 10, rate: 0.85, dmg: 110, proj: 'rocket', kick: 2.6, push: 10 }), // biome-ignore format: a row of the table
+  launcher: gun({ name: ['Гранатомёт «На, лови!»', 'Catch This'], ammo: 'grenades', holds: 10, rate: 0.7, dmg: 90, proj: 'grenade', kick: 2, push: 8 }), // biome-ignore format: a row of the table
+  rocket: gun({ name: ['Ракетница «Конец фильма»', 'Roll Credits'], ammo: 'rockets', holds: 10, rate: 0.85, dmg: 110, proj: 'rocket', kick: 2.6, push: 10 }), // biome-ignore format: a row of the table
   flamer: gun({ name: ['Огнемёт «Шашлык»', 'Barbecue'], ammo: 'fuel', holds: 80, rate: 0.06, dmg: 4, spread: 0.06, proj: 'flame', kick: 0.15, push: 0 }), // biome-ignore format: a row of the table
-  laser: gun({ name: ['Лазер «Указка»', 'Pointer'], ammo: 'cells', holds: 80, rate: 0.1, dmg: 19, range: 140, kick: 0.25, push: 0.6 }), // biome-ignore format: a row of the table
+  laser: gun({ name: ['Лазер «Софит»', 'Limelight'], ammo: 'cells', holds: 80, rate: 0.1, dmg: 19, range: 140, kick: 0.25, push: 0.6 }), // biome-ignore format: a row of the table
   cannon: gun({ name: ['Пушка «Дядя Витя»', 'Uncle Vic'], ammo: 'balls', holds: 6, rate: 0.9, dmg: 420, proj: 'ball', kick: 5, push: 12 }), // biome-ignore format: a row of the table
 };
 export const WEAPON_ORDER = Object.keys(WEAPONS) as WeaponId[];
@@ -127,21 +127,27 @@ export interface Skill {
 }
 
 export const skills: readonly Skill[] = [
-  { name: ['Экскурсант', 'Tourist'], about: ['Гости вежливы и почти не дерутся.', 'The guests are polite and hardly fight.'], dmg: 0.25, pace: 0.86, friends: 0 }, // biome-ignore format: a row of the table
-  { name: ['Стажёр', 'Trainee'], about: ['Для первой смены.', 'For a first shift.'], dmg: 0.5, pace: 0.94, friends: 0 },
-  { name: ['Сторож', 'Watchman'], about: ['Как задумано.', 'As it was meant.'], dmg: 0.8, pace: 1, friends: 0 },
-  { name: ['Ночной сторож', 'Night watchman'], about: ['Каждый четвёртый приводит друга.', 'Every fourth one brings a friend.'], dmg: 1.15, pace: 1.07, friends: 4 }, // biome-ignore format: a row of the table
-  { name: ['Вышибала', 'Bouncer'], about: ['Каждый второй приводит друга. Друг голоден.', 'Every second one brings a friend. The friend is hungry.'], dmg: 1.6, pace: 1.14, friends: 2 }, // biome-ignore format: a row of the table
+  { name: ['Зритель', 'The Audience'], about: ['Попкорн не прольётся.', 'You will not spill your popcorn.'], dmg: 0.25, pace: 0.86, friends: 0 }, // biome-ignore format: a row of the table
+  {
+    name: ['Дублёр', 'The Stuntman'],
+    about: ['Падать больно, но на матрас.', 'Falling hurts. There is a mattress.'],
+    dmg: 0.5,
+    pace: 0.94,
+    friends: 0,
+  },
+  { name: ['Герой', 'The Hero'], about: ['КАК НА АФИШЕ!', 'AS SEEN ON THE POSTER!'], dmg: 0.8, pace: 1, friends: 0 },
+  { name: ['СУПЕРГЕРОЙ', 'THE SUPERHERO'], about: ['ГОСТЕЙ НА ЧЕТВЕРТЬ БОЛЬШЕ!', 'A QUARTER MORE GUESTS!'], dmg: 1.15, pace: 1.07, friends: 4 }, // biome-ignore format: a row of the table
+  { name: ['ДЖЕК СТАУТ', 'JACK STOUT'], about: ['В ПОЛТОРА РАЗА БОЛЬШЕ! Другие не играйте!', 'HALF AS MANY AGAIN! Nobody else try this!'], dmg: 1.6, pace: 1.14, friends: 2 }, // biome-ignore format: a row of the table
 ];
 
 /** What lies about gives health up to 100, or over it up to 200; armour likewise. */
 export const FOOD: Readonly<Partial<Record<ItemId, { name: Text; hp?: number; armor?: number; most: number }>>> = {
   bread: { name: ['Лепёшка', 'Flatbread'], hp: 12, most: 100 },
   melon: { name: ['Дыня', 'Melon'], hp: 40, most: 100 },
-  feast: { name: ['Обед на троих', 'Dinner for three'], hp: 100, most: 200 },
+  feast: { name: ['Пир чемпиона', 'Champion’s feast'], hp: 100, most: 200 },
   vest: { name: ['Жилет', 'Waistcoat'], armor: 40, most: 100 },
-  plate: { name: ['Поднос на груди', 'Breastplate tray'], armor: 100, most: 200 },
-  power: { name: ['Двойной кофе: урон ×4', 'Double espresso: damage ×4'], most: 0 },
+  plate: { name: ['Золотой поднос', 'Golden tray'], armor: 100, most: 200 },
+  power: { name: ['ДВОЙНОЙ КОФЕ! УРОН ×4!', 'DOUBLE ESPRESSO! DAMAGE ×4!'], most: 0 },
 };
 
 export const itemName = (kind: ItemId): Text =>

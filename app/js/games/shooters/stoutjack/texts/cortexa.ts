@@ -1,140 +1,197 @@
 import type { Text } from '../rules/records.ts';
 
-/** What Cortexa, the dig's catalogue machine, has to say: sixty messages, dry and usually late. */
+/**
+ * What Cortexa, the dig's catalogue machine, has to say: sixty messages. She has seen one film trailer in her life,
+ * and has spoken like it ever since. Somewhere in each cry there is something worth knowing.
+ */
 export const cortexa: Readonly<Record<string, Text>> = {
   // A courtyard with one statue
   hello: [
-    'Кортекса, каталожная машина. Я у вас на поясе. Дышите, пожалуйста, реже.',
-    'Cortexa, catalogue machine. I am on your belt. Please breathe less often.',
+    'ОДНА НОЧЬ! ОДИН СТОРОЖ! И Я! Кортекса, каталожная машина на поясе героя! Джек, говори что-нибудь!',
+    'ONE NIGHT! ONE WATCHMAN! AND ME! Cortexa, the catalogue machine on a hero’s belt! Jack, say something!',
   ],
   invitation: [
-    'Перевела надпись на воротах: «Приходите все». Надеюсь, это оборот речи.',
-    'I have translated the gate: “Come, everybody.” I hope that is a figure of speech.',
+    'ТРИ ТЫСЯЧИ ЛЕТ НАЗАД на этих воротах вырубили два слова: ПРИХОДИТЕ ВСЕ! ОНИ ИДУТ, ДЖЕК!',
+    'THREE THOUSAND YEARS AGO somebody carved two words into this gate: COME, EVERYBODY! THEY ARE COMING, JACK!',
   ],
-  one: ['Внимание: к вам бежит гость. А. Уже не бежит.', 'Attention: a guest is running at you. Ah. Was.'],
-  behind: ['Кстати, они приходят и сзади.', 'By the way, they also come from behind.'],
+  one: [
+    'ОН ПРОБЕЖАЛ ТЫСЯЧУ МИЛЬ РАДИ ЭТОЙ ВСТРЕЧИ! Она длилась секунду!',
+    'HE RAN A THOUSAND MILES FOR THIS MEETING! It lasted a second!',
+  ],
+  behind: ['КОГДА ГЕРОЙ СМОТРИТ ВПЕРЁД… СМЕРТЬ БЕЖИТ СЗАДИ! Джек, сзади тоже!', 'WHILE THE HERO LOOKS AHEAD… DEATH RUNS UP BEHIND! Jack, they come from behind, too!'], // biome-ignore format: one message
   second: [
-    'По описи здесь второй револьвер. Он лежит перед вами. С начала смены.',
-    'Our records list a second revolver. It lies in front of you. It has since your shift began.',
+    'У НЕГО БЫЛ ОДИН РЕВОЛЬВЕР! ТЕПЕРЬ ВСЁ ИЗМЕНИТСЯ! Второй лежит прямо перед тобой, Джек!',
+    'HE HAD ONE REVOLVER! THAT IS ABOUT TO CHANGE! The second lies right in front of you, Jack!',
   ],
-  quiet: ['Статуя цела. Я спрашивала только о статуе.', 'The statue is intact. The statue is all I asked about.'],
-  ended: ['Пересчитала. Гостей больше, чем стульев. Намного.', 'I have counted. More guests than chairs. By far.'],
+  quiet: ['ЭТА СТАТУЯ ВИДЕЛА ФАРАОНОВ! Но ТАКОГО она не видела!', 'THIS STATUE HAS SEEN PHARAOHS! But never THIS!'],
+  ended: [
+    'САМАЯ ВЕЛИКАЯ БИТВА ВСЕХ ВРЕМЁН! Осталось ещё девять, каждая самая великая!',
+    'THE GREATEST BATTLE OF ALL TIME! Nine more to go, each of them the greatest!',
+  ],
 
   // The avenue
-  avenue1: [
-    'Аллея помнит всех, кто по ней прошёл. Я помню шестьсот сорок килобайт.',
-    'The avenue remembers all who walked it. I remember 640 kilobytes.',
-  ],
+  avenue1: ['СОТНЯ КАМЕННЫХ ЛИЦ! ВСЕ СМОТРЯТ НА ОДНОГО! Джек, подтяни живот!', 'A HUNDRED FACES OF STONE! ALL ON ONE MAN! Jack, pull in your stomach!'], // biome-ignore format: one message
   avenue2: [
-    'Шипящий кувшин взрывается. Стреляйте издалека, лучше когда он среди своих.',
-    'A jar that fizzes explodes. Shoot from afar, best while it is among friends.',
+    'ОН НЕСЁТ КУВШИН! КУВШИН ШИПИТ! Стреляй издали, Джек, когда вокруг него побольше друзей!',
+    'HE CARRIES A JAR! THE JAR IS FIZZING! Shoot from afar, Jack, when he has plenty of friends around!',
   ],
-  avenue3: ['Записала: глина, две тысячи осколков. Клеить будете вы.', 'Noted: clay, two thousand pieces. You will be gluing them.'], // biome-ignore format: one message
-  avenue4: ['Дробовик числится за бухгалтерией. Верните с чеками.', 'The shotgun belongs to Accounting. Return it with receipts.'], // biome-ignore format: one message
-  avenue5: ['Аллея просит больше её не запоминать.', 'The avenue asks to be forgotten now.'],
+  avenue3: [
+    'КЕРАМИКА! КОТОРАЯ! УБИВАЕТ! Скоро во всех музеях!',
+    'POTTERY! THAT! KILLS! Coming soon to a museum near you!',
+  ],
+  avenue4: [
+    'ДРОБОВИК, КОТОРЫЙ ЖДАЛ СВОЕГО ГЕРОЯ! Восемь дробин за раз! Подойди ближе!',
+    'A SHOTGUN THAT WAITED FOR ITS HERO! Eight pellets a shot! Get close!',
+  ],
+  avenue5: ['АЛЛЕЯ ПОМНИТ ВСЕХ, КТО ПО НЕЙ ПРОШЁЛ! Сегодня прошёл ОДИН!', 'THE AVENUE REMEMBERS ALL WHO EVER WALKED IT TO THE END! Tonight that is ONE man!'], // biome-ignore format: one message
 
   // The canyon
-  canyon1: ['Здесь эхо. Эхо. Простите, это я.', 'There is an echo here. Echo. Sorry, that was me.'],
+  canyon1: [
+    'КАНЬОН, ИЗ КОТОРОГО НЕ ВОЗВРАЩАЛОСЬ ДАЖЕ ЭХО! Эхо!.. ВЕРНУЛОСЬ! ЧУДО!',
+    'A CANYON FROM WHICH NOT EVEN AN ECHO RETURNED! Echo!.. IT DID! A MIRACLE!',
+  ],
   canyon2: [
-    'Камень из пращи летит медленно. Шаг в сторону. Или лопатой обратно.',
-    'A slung stone flies slowly. Step aside. Or send it back with the shovel.',
+    'ОНИ БРОСАЮТ КАМНИ! ОН БРОСАЕТ ВЫЗОВ! Правая кнопка, Джек: лопатой отбивай прямо в лоб!',
+    'THEY THROW STONES! HE THROWS THEM BACK! Right button, Jack: bat them home with the shovel!',
   ],
   canyon3: [
-    'Попрыгун прыгает туда, где вы стоите. Не стойте там.',
-    'A hopper leaps at where you stand. Do not stand there.',
+    'ОН ПРЫГАЕТ! ПРЯМО! НА! ТЕБЯ! Шаг в сторону, и он твой!',
+    'HE LEAPS! RIGHT! AT! YOU! One step aside, and he is yours!',
   ],
-  canyon4: ['Река ушла отсюда сама. Ей тоже было шумно.', 'The river left on its own. It, too, found it noisy.'],
-  canyon5: ['Сообщаю с опозданием: в каньоне был обходной путь.', 'A late notice: there was a way around the canyon.'],
+  canyon4: ['ЗДЕСЬ ТЕКЛА РЕКА! Увидела, кто идёт, И УШЛА!', 'A RIVER RAN HERE! It saw who was coming, AND LEFT!'],
+  canyon5: ['СТЕНЫ БЫЛИ КРАСНЫМИ И ДО НЕГО! Но НЕ НАСТОЛЬКО!', 'THE WALLS WERE RED BEFORE HE CAME! But NOT THIS RED!'],
 
   // The columns
-  columns1: ['Колонн сто одна. В смете сто. Кто-то заметит.', 'A hundred and one columns. The estimate says a hundred. Somebody will notice.'], // biome-ignore format: one message
+  columns1: ['СТО КОЛОНН! И ОДНА ЛИШНЯЯ! Она! Скрывает! ТАЙНУ!', 'A HUNDRED COLUMNS! AND ONE TOO MANY! It! Hides! A SECRET!'], // biome-ignore format: one message
   columns2: [
-    'Баран бежит прямо. Встаньте перед колонной. Затем не стойте перед колонной.',
-    'A ram runs straight. Stand before a column. Then do not stand before a column.',
+    'ТОННА ЯРОСТИ! ДВА РОГА! НОЛЬ МЫСЛЕЙ! Встань перед колонной, Джек, и отойди в последний миг!',
+    'A TON OF RAGE! TWO HORNS! NO THOUGHTS! Stand before a column, Jack, and step aside at the last moment!',
   ],
-  columns3: ['Двустволка «Тёща» говорит дважды и сразу.', 'The Mother-in-Law says it twice, and at once.'],
+  columns3: ['ДВА СТВОЛА! ОДНО ИМЯ! «ТЁЩА»! Вблизи она убедительнее всех!', 'TWO BARRELS! ONE NAME! THE MOTHER-IN-LAW! Nobody argues with her up close!'], // biome-ignore format: one message
   columns4: [
-    'Старший Баран неуязвим. Кроме тех секунд, когда у него болит голова. Колонны слева. И справа.',
-    'The Bellwether cannot be hurt. Except while he has a headache. Columns to your left. And right.',
+    'ЕГО ШКУРУ НЕ БЕРЁТ НИЧТО! Пусть врежется в колонну, Джек! Пока он видит звёзды, СТРЕЛЯЙ!',
+    'NOTHING PIERCES HIS HIDE! Let him hit a column, Jack! While he sees stars, SHOOT!',
   ],
-  columns5: ['Колонн снова сто. Смета сошлась.', 'A hundred columns again. The estimate holds.'],
+  columns5: ['СТАРШИЙ БАРАН ПАЛ! ЗАЛ ВСТАЁТ! Тысяча колонн аплодирует! Ну, сто!', 'THE BELLWETHER HAS FALLEN! THE HOUSE IS ON ITS FEET! A thousand columns applaud! Well, a hundred!'], // biome-ignore format: one message
 
   // The oasis
-  oasis1: ['Ночная смена. Надбавка двенадцать копеек в час.', 'Night shift. The bonus is twelve kopecks an hour.'],
+  oasis1: ['НОЧЬ! ЗВЁЗДЫ! ВОДА! Наконец-то РОМАНТИЧЕСКАЯ СЦЕНА! Стоп. Что это жужжит?', 'NIGHT! STARS! WATER! A LOVE SCENE AT LAST! Stop. What is that buzzing?'], // biome-ignore format: one message
   oasis2: [
-    'Это были не комары. Скарабеи пикируют на звук шагов. Быстрое оружие помогает.',
-    'Those were not mosquitoes. Scarabs dive at footsteps. Something quick helps.',
+    'У НИХ ШЕСТЬ ЛАП И НИ КАПЛИ ЖАЛОСТИ! Скарабеи, Джек! Бери то, что стреляет чаще!',
+    'SIX LEGS AND NO MERCY! Scarabs, Jack! Take whatever fires fastest!',
   ],
-  oasis3: ['Пруд неглубокий. Там кто-то оставил лампу.', 'The pond is shallow. Somebody has left a lamp in it.'],
-  oasis4: ['Караван просил передать: палатки можно не возвращать.', 'The caravan says: you may keep the tents.'],
-  oasis5: ['Гранатомёт бросает через забор. Заборы пока не возражали.', 'The launcher throws over fences. No fence has objected yet.'], // biome-ignore format: one message
+  oasis3: [
+    'НА ДНЕ ЭТОГО ПРУДА… ЧТО-ТО СИЯЕТ! Ныряй, герой! Тут по колено!',
+    'AT THE BOTTOM OF THIS POND… SOMETHING GLEAMS! Dive, hero! It is knee-deep!',
+  ],
+  oasis4: ['ОНИ ПРИШЛИ НА ВОДОПОЙ! Напились ВСЕ!', 'THEY CAME TO THE WATERING HOLE! They got THEIR FILL!'],
+  oasis5: [
+    'ГРАНАТОМЁТ «НА, ЛОВИ!»: ВЕЛИЧАЙШЕЕ ИЗОБРЕТЕНИЕ ПОСЛЕ ДЖЕКА! Бросай через стену, прямо в толпу!',
+    'THE “CATCH THIS” LAUNCHER: THE GREATEST INVENTION SINCE JACK! Lob it over a wall, into the crowd!',
+  ],
 
   // The quarry
-  quarry1: ['Карьер закрыт. Табличку об этом сдали в музей.', 'The quarry is closed. The sign that says so is in the museum.'], // biome-ignore format: one message
-  quarry2: [
-    'Угли жаровни летят за вами. Их можно сбить, отбить или завести за угол.',
-    'A brazier’s coals follow you. Shoot them, bat them, or lead them round a corner.',
+  quarry1: [
+    'ОТСЮДА ВЗЯЛИ ДВА МИЛЛИОНА ГЛЫБ! ОСТАВИЛИ ОДНУ! Её зовут ДЖЕК!',
+    'TWO MILLION BLOCKS WERE CUT HERE! ONE WAS LEFT! They call him JACK!',
   ],
-  quarry3: ['С террасы видно больше. Вас тоже.', 'One sees more from a terrace. Of you, as well.'],
-  quarry4: ['Камень на пирамиду выдан. Распишитесь за два миллиона блоков.', 'Stone for one pyramid issued. Please sign for two million blocks.'], // biome-ignore format: one message
-  quarry5: ['Ракетница «Заказное»: доставка под роспись. Роспись можно не брать.', 'Registered Mail must be signed for. You may skip that part.'], // biome-ignore format: one message
+  quarry2: [
+    'ЕГО УГЛИ ЛЕТЯТ ЗА ТОБОЙ! И ЗА УГОЛ! И ДОМОЙ! Сбей их, Джек, или отбей лопатой!',
+    'HIS COALS FOLLOW YOU! ROUND CORNERS! HOME! Shoot them down, Jack, or bat them back!',
+  ],
+  quarry3: ['ЧЕМ ВЫШЕ ГЕРОЙ, ТЕМ ЛУЧШЕ ЕГО ВИДНО! С террасы видно всех! И тебя!', 'THE HIGHER THE HERO, THE BETTER THE SHOT! From up there you see them all! They see you, too!'], // biome-ignore format: one message
+  quarry4: [
+    'ОН ПЕРЕВЕРНУЛ ЗДЕСЬ КАЖДЫЙ КАМЕНЬ! ГОЛОВОЙ ВРАГА!',
+    'HE LEFT NO STONE UNTURNED! HE TURNED THEM WITH HIS ENEMIES’ HEADS!',
+  ],
+  quarry5: ['РАКЕТНИЦА «КОНЕЦ ФИЛЬМА»! После неё продолжений НЕ БЫВАЕТ! Только держись подальше!', 'THE “ROLL CREDITS” ROCKET LAUNCHER! There are NO SEQUELS! Just do not stand too near!'], // biome-ignore format: one message
 
   // The foot of the pyramid
-  foot1: ['Вход по списку. Вас в списке нет. Меня есть.', 'Entry by list. You are not on it. I am.'],
+  foot1: [
+    'ТЫСЯЧА ИМЁН В СПИСКЕ! ЕГО ИМЕНИ НЕТ! ОН. ВСЁ РАВНО. ВОЙДЁТ!',
+    'A THOUSAND NAMES ON THE LIST! HIS IS NOT AMONG THEM! HE! IS! GOING! IN!',
+  ],
   foot2: [
-    'Пока глашатай трубит, гости не кончатся. Начинайте с того, кто громче.',
-    'As long as a herald blows, there will be guests. Begin with the loud one.',
+    'ОН ТРУБИТ! И ОНИ ИДУТ! ОН ТРУБИТ! И ОНИ ИДУТ! Первым глашатая, Джек! ПЕРВЫМ!',
+    'HE BLOWS! AND THEY COME! HE BLOWS! AND THEY COME! The herald first, Jack! THE HERALD FIRST!',
   ],
-  foot3: ['Огнемёт греет всех одинаково. Даже тех, кто за дверью.', 'The flamer warms everybody alike. Even those behind a door.'], // biome-ignore format: one message
+  foot3: ['ОГНЕМЁТ! САМАЯ ГОРЯЧАЯ ПРЕМЬЕРА ЛЕТА! Жжёт даже тех, кто спрятался за щит!', 'THE FLAMER! THE HOTTEST OPENING OF THE SUMMER! It burns even those behind a shield!'], // biome-ignore format: one message
   foot4: [
-    'Распорядителя бережёт регламент. Регламент держат глашатаи. Понимаете, к чему я?',
-    'Protocol protects the Steward. The heralds hold the protocol. Do you see where I am going?',
+    'РАСПОРЯДИТЕЛЬ! ПОКА ЖИВЫ ЕГО ГЛАШАТАИ, ОН БЕССМЕРТЕН! Ты понял план, Джек? Джек?!',
+    'THE STEWARD! WHILE HIS HERALDS LIVE, HE CANNOT DIE! You see the plan, Jack? Jack?!',
   ],
-  foot5: ['Вы в списке. Вычеркнули остальных.', 'You are on the list now. The others have been crossed out.'],
+  foot5: ['ОН РЕШАЛ, КТО ВОЙДЁТ! Теперь решает ДЖЕК!', 'HE DECIDED WHO GOES IN! Now JACK decides!'],
 
   // The gates
-  gates1: ['За воротами ворота. Перевожу: «Открыто с другой стороны».', 'Behind the gate, a gate. It says: “Open on the other side.”'], // biome-ignore format: one message
+  gates1: ['ЗА ЭТИМИ ВОРОТАМИ… СУДЬБА! А! Ещё ворота! ЗА ТЕМИ ВОРОТАМИ… СУДЬБА!', 'BEHIND THIS GATE… DESTINY! Oh! Another gate! BEHIND THAT GATE… DESTINY!'], // biome-ignore format: one message
   gates2: [
-    'Дверь держит пули. После удара щитник открывается. Ещё двери не любят гранат.',
-    'A door stops bullets. After a blow the doorman stands open. Doors also dislike grenades.',
+    'ЧЕЛОВЕК! С! ДВЕРЬЮ! Пули её не берут! Дождись, пока ударит, или кинь гранату!',
+    'A MAN! WITH! A DOOR! No bullet gets through! Wait for his blow, or throw a grenade!',
   ],
-  gates3: ['Лазер «Указка» проходит сквозь весь ряд. Ставьте гостей в ряд.', 'The Pointer goes through a whole row. Put the guests in a row.'], // biome-ignore format: one message
-  gates4: ['Вторые ворота. Осталось меньше, чем было. Это всё, что я знаю о воротах.', 'The second gate. Fewer remain than before. That is all I know of gates.'], // biome-ignore format: one message
-  gates5: ['За третьими воротами нет ворот. Поправка: есть.', 'Behind the third gate there is no gate. Correction: there is.'], // biome-ignore format: one message
+  gates3: ['СВЕТ, КОТОРЫЙ УБИВАЕТ! Лазер бьёт насквозь! Поставь их в ряд, Джек, КАК НА ПАРАДЕ!', 'THE LIGHT THAT KILLS! The laser goes through them all! Line them up, Jack, LIKE A PARADE!'], // biome-ignore format: one message
+  gates4: [
+    'ВТОРЫЕ ВОРОТА ПАЛИ! Продолжение, которое ЛУЧШЕ ПЕРВОЙ ЧАСТИ!',
+    'THE SECOND GATE HAS FALLEN! The sequel that BEATS THE ORIGINAL!',
+  ],
+  gates5: [
+    'ТРЕТЬИ ВОРОТА! ТРИЛОГИЯ ЗАВЕРШЕНА! Я плачу! У меня течёт масло!',
+    'THE THIRD GATE! THE TRILOGY IS COMPLETE! I am crying! It is oil!',
+  ],
 
   // The library
-  library1: ['Тише. Это библиотека. Вам можно, вы по работе.', 'Quiet. This is a library. You may; you are on duty.'],
-  library2: ['Не поворачивайтесь к статуям спиной. Я скажу почему, когда прочту.', 'Do not turn your back on the statues. I shall say why when I have read it.'], // biome-ignore format: one message
-  library3: [
-    'Прочла. Тихоня ходит, пока на неё не смотрят. Каменную берёт взрыв и ядро.',
-    'I have read it. A Hush walks while nobody looks. In stone, only blasts and cannonballs hurt it.',
+  library1: [
+    'МЕСТО, ГДЕ ЗАПРЕЩЕНО ШУМЕТЬ! ЧЕЛОВЕК, КОТОРЫЙ НЕ УМЕЕТ ТИХО!',
+    'A PLACE WHERE NOISE IS FORBIDDEN! A MAN WHO CANNOT WHISPER!',
   ],
-  library4: ['Каталог закончен. Книг ноль, читателей ноль. Порядок.', 'Catalogue complete. No books, no readers. Order at last.'], // biome-ignore format: one message
-  library5: ['Библиотека благодарит за тишину. Наступившую.', 'The library thanks you for the silence. The one since.'],
+  library2: [
+    'Джек. Я скажу шёпотом. Статуи. Стояли. Ближе. К стене.',
+    'Jack. I shall whisper. Those statues. Stood. Nearer. The wall.',
+  ],
+  library3: [
+    'НЕ! МОРГАЙ! Тихоня идёт, когда ты отвернулся! Каменную берёт только взрыв и ядро!',
+    'DO! NOT! BLINK! A Hush walks when you turn away! In stone, only blasts and cannonballs hurt it!',
+  ],
+  library4: [
+    'ДЕСЯТЬ ТЫСЯЧ КНИГ! НИ ОДНОЙ О ДЖЕКЕ! Ничего, скоро напишут!',
+    'TEN THOUSAND BOOKS! NOT ONE ABOUT JACK! Somebody will write it soon!',
+  ],
+  library5: ['ТЕПЕРЬ ЗДЕСЬ ДЕЙСТВИТЕЛЬНО ТИХО!', 'NOW IT REALLY IS QUIET IN HERE!'],
 
   // The plain
-  horizon1: ['Горизонт движется. Я проверила: это не вы.', 'The horizon is moving. I have checked: it is not you.'],
+  horizon1: [
+    'ГДЕ КОНЧАЕТСЯ ЗЕМЛЯ… НАЧИНАЕТСЯ ФИНАЛ! Джек, горизонт ШЕВЕЛИТСЯ!',
+    'WHERE THE EARTH ENDS… THE FINALE BEGINS! Jack, the horizon is MOVING!',
+  ],
   horizon2: [
-    'Каменщик бьёт по земле. Когда волна рядом, будьте в воздухе.',
-    'A mason strikes the ground. When the wave arrives, be in the air.',
+    'ОН БЬЁТ ПО ЗЕМЛЕ! ЗЕМЛЯ БЬЁТ ПО ТЕБЕ! Волна близко? ПРЫГАЙ!',
+    'HE HITS THE GROUND! THE GROUND HITS YOU! Here comes the wave: JUMP!',
   ],
   horizon3: [
-    'Хозяин прячет лицо за маской. Взорвите его кувшин у его же ног, и маска откроется.',
-    'The Host hides behind a mask. Burst one of his jars at his own feet, and it opens.',
+    'ХОЗЯИН! МАСКА ИЗ ЧИСТОГО ЗОЛОТА! Взорви его же кувшин у его ног, Джек, и увидишь, что под ней!',
+    'THE HOST! A MASK OF SOLID GOLD! Burst one of his own jars at his feet, Jack, and see what is under it!',
   ],
-  horizon4: ['Столы накрыты на тысячу. Тысяча уже идёт.', 'The tables are laid for a thousand. The thousand are on their way.'], // biome-ignore format: one message
+  horizon4: ['ТЫСЯЧА ПРОТИВ ОДНОГО! Бедная тысяча!', 'A THOUSAND AGAINST ONE! Poor thousand!'],
   horizon5: [
-    'Смена окончена. Дверь без дома открыта. Сорок минут я вам запишу.',
-    'Your shift is over. The door without a house is open. I shall credit you the forty minutes.',
+    'ОДНА НОЧЬ ПРОШЛА! ОДИН СТОРОЖ СТОИТ! Джек… это был… ЛУЧШИЙ ФИЛЬМ, В КОТОРОМ Я ВИСЕЛА!',
+    'ONE NIGHT IS OVER! ONE WATCHMAN STANDS! Jack… that was… THE BEST FILM I EVER HUNG IN!',
   ],
 
   // Whenever it happens
-  streak25: ['Двадцать пять подряд. Я сбилась на третьем.', 'Twenty-five in a row. I lost count at three.'],
-  streak60: ['Шестьдесят. Столько сообщений у меня всего.', 'Sixty. That is as many messages as I have.'],
-  firstSecret: ['Этого места в описи нет. Теперь есть.', 'This place is not on record. It is now.'],
-  coffee: ['Кофе был двойной. Вы, наверное, заметили.', 'That was a double espresso. You may have noticed.'],
-  lowHp: ['У вас мало здоровья. Лепёшки лежат там, где вы уже пробежали.', 'You are low on health. The bread is where you have just run past.'], // biome-ignore format: one message
-  died: ['Сторож лежит. Записываю: «отдыхает».', 'The watchman is down. I am putting “resting”.'],
-  shovel: ['Возвращать отправителю умеет лопата. Почта так не умеет.', 'The shovel returns things to the sender. The mail never learned to.'], // biome-ignore format: one message
-  still: ['Вы не двигаетесь. Вас можно внести в каталог?', 'You are not moving. May I catalogue you?'],
+  streak25: [
+    'ДВАДЦАТЬ ПЯТЬ БЕЗ ПЕРЕДЫШКИ! Кто-нибудь, СНИМИТЕ ЭТО!',
+    'TWENTY-FIVE WITHOUT A BREATH! Will somebody FILM THIS!',
+  ],
+  streak60: ['ШЕСТЬДЕСЯТ! У МЕНЯ КОНЧИЛИСЬ ВОСКЛИЦАТЕЛЬНЫЕ ЗНАКИ', 'SIXTY! I HAVE RUN OUT OF EXCLAMATION MARKS'],
+  firstSecret: [
+    'ТАЙНА, СКРЫТАЯ ТЫСЯЧЕЛЕТИЯМИ! Джек на неё НАСТУПИЛ!',
+    'A SECRET HIDDEN FOR MILLENNIA! Jack STEPPED ON IT!',
+  ],
+  coffee: [
+    'ЧЕТЫРЕ ДЖЕКА В ОДНОМ ДЖЕКЕ! Двойной кофе: бей вчетверо, ПОКА НЕ ОСТЫЛ!',
+    'FOUR JACKS IN ONE JACK! Double espresso: four times the punch WHILE IT IS HOT!',
+  ],
+  lowHp: ['ОН НА КРАЮ ГИБЕЛИ! Джек, это не для афиши! ИЩИ ЛЕПЁШКИ!', 'HE IS ON THE BRINK OF DEATH! Jack, that was not for the poster! FIND BREAD!'], // biome-ignore format: one message
+  died: ['НЕТ! НЕ-Е-ЕТ! ДЖЕ-Е-ЕК! …Снято! Ещё дубль!', 'NO! NOOO! JAAACK! …Cut! Once more!'],
+  shovel: ['ОН УБИЛ ИХ ИХ ЖЕ КАМНЕМ! ЛОПАТОЙ! О, эта лопата!', 'KILLED BY THEIR OWN STONE! WITH A SHOVEL! Oh, that shovel!'], // biome-ignore format: one message
+  still: ['ОН СТОИТ. ОН ДУМАЕТ. Джек, зрители уходят!', 'HE STANDS. HE THINKS. Jack, people are walking out!'],
 };

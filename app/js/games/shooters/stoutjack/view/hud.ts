@@ -28,13 +28,15 @@ export interface Timers {
   cortexa: { text: string; t: number; dur: number } | undefined;
   cortexaQueue: { text: string; wait: number }[];
   popup: { title: string; text: string; t: number } | undefined;
+  /** What Jack has just said. */
+  boast: { text: string; t: number } | undefined;
   hitT: number;
   killT: number;
 }
 
 export const freshTimers = (): Timers => ({
   ...{ flash: { r: 0, g: 0 }, hurtT: 0, hurts: [], toasts: [], wsel: 0, cortexa: undefined, cortexaQueue: [] },
-  ...{ popup: undefined, hitT: 0, killT: 0 },
+  ...{ popup: undefined, boast: undefined, hitT: 0, killT: 0 },
 });
 
 /** Answers whether the next message has just appeared. */
@@ -50,6 +52,7 @@ export function updateHudTimers(h: Timers, dt: number): boolean {
   h.killT = Math.max(0, h.killT - dt);
   if (h.popup && (h.popup.t += dt) > 7) h.popup = undefined;
   if (h.cortexa && (h.cortexa.t += dt) > h.cortexa.dur) h.cortexa = undefined;
+  if (h.boast && (h.boast.t += dt) > 3.6) h.boast = undefined;
   const [next] = h.cortexaQueue;
   if (next) next.wait -= dt;
   if (h.cortexa || !next || next.wait > 0) return false;
@@ -377,6 +380,12 @@ function messages(pen: Pen, w: number, h: Timers, left: number, isTouch: boolean
     bigText(pen, text, w / 2, tall * 0.72 + at * 20, 15, '#e8ffd8');
     pen.globalAlpha = 1;
   });
+  if (h.boast) {
+    const { text, t: age } = h.boast;
+    pen.globalAlpha = clamp(Math.min(age * 8, (3.6 - age) * 2));
+    bigText(pen, text, w / 2, tall * 0.655, fitted(pen, text, 21, w - 24), '#ffd860');
+    pen.globalAlpha = 1;
+  }
   if (!h.popup) return;
   pen.globalAlpha = clamp(Math.min(h.popup.t * 4, 7 - h.popup.t));
   const width = Math.min(460, w * (isNarrow(w) ? 0.95 : 0.7));
