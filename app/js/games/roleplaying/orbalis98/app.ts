@@ -18,22 +18,34 @@ export function register(): void {
     genre: ['Ролевая игра', 'Role-playing game'],
     cdDemo: true,
     about: [
-      'Планета Калвейн продала океан и купила город: двадцать ярусов, один лифт и женщина, которая выигрывает у стены. Вы сходите на причал без моря, и кто-то уже ищет последний литр.\nРолевая игра с двадцатигранным кубиком: разговоры, бои с паузой, карты, гонка, дуэли, сорок плащей и пять концовок. Говорят, шесть.',
-      'The planet of Calvane has sold its ocean and bought a city: twenty tiers, one lift, and a woman who wins against the wall. You step onto a quay without a sea, and somebody is already looking for the last litre.\nA role-playing game with a twenty-sided die: talk, fights that can be paused, cards, a race, duels, forty cloaks and five endings. Some say six. In Russian.',
+      'Есть город, который продал своё море и каждое утро выходит его встречать. Десса Кромм машет с причала каждому, кто приехал, старый капитан держит в кармане гребень для жены, два пекаря смотрят друг на друга через улицу, а робот моет сухой пол и помнит, какая в какой день была погода. Вы сходите на берег с письмом из трёх слов, и у каждого, кого вы встретите, есть что вам рассказать. Иногда это правда.\nРолевая игра с двадцатигранным кубиком: шесть спутников, разговоры, бои с паузой, карты, гонка, дуэли, сорок плащей и пять концовок. Старики говорят, шесть.',
+      'There is a city that sold its sea and goes down every morning to meet it. Dessa Kromm waves from the quay to anybody who arrives, an old captain keeps in his pocket a comb he bought for his wife, two bakers look at each other across the street, and a robot mops a dry floor and remembers the weather of every day. You step ashore with a letter of three words, and everybody you meet has a story for you. Some of them are true.\nA role-playing game with a twenty-sided die: six companions, talk, fights that can be paused, cards, a race, duels, forty cloaks and five endings. The old people say six. In Russian.',
     ],
     shots: [
       [
-        'Причал есть, море продано. Осторожно, пол мокрый.',
-        'There is a quay, the sea is sold. Careful, the floor is wet.',
+        'Причал, с которого видно, где были острова. «Осторожно, пол мокрый».',
+        'The quay, from which one sees where the islands were. “Careful, the floor is wet.”',
       ],
-      ['Разговор решает бросок. Бросок решает Толян.', 'A throw decides the talk. Tolyan decides the throw.'],
       [
-        'Бой можно остановить и подумать. Враги тоже подумают.',
-        'A fight can be stopped to think. The enemy thinks, too.',
+        'Толяна за двенадцать лет никто не спросил, чего он хочет. Спросите.',
+        'In twelve years nobody has asked Tolyan what he wants. Ask him.',
       ],
-      ['Твентик: ближе к двадцати, подальше от Лены.', 'Twentic: close to twenty, far from Lena.'],
-      ['Гоночная дуга: проигравший формально тоже впереди.', 'The racing arc: formally, the loser is ahead as well.'],
-      ['Море висит на орбите. Замёрзло, но помнит.', 'The sea hangs in orbit. Frozen, but it remembers.'],
+      [
+        'Перед каждой волной море делает вдох: бой замирает, и есть время решить.',
+        'Before each wave the sea draws breath: the fight stands still, and there is time to choose.',
+      ],
+      [
+        'Твентик у Лены. Она уже знает, что вы возьмёте ещё.',
+        'Twentic at Lena’s table. She knows already that you will take one more.',
+      ],
+      [
+        'Гоночная дуга. Судья закрыл глаза и считает, пока вы не вернётесь.',
+        'The racing arc. The judge has closed his eyes and counts until you are back.',
+      ],
+      [
+        'Человек, купивший море, сидит к нему спиной. Прилив-3 приехал спросить зачем.',
+        'The man who bought the sea sits with his back to it. Priliv-3 has come to ask why.',
+      ],
     ],
     sizeKB: 61_400,
   });

@@ -145,7 +145,7 @@ export const road = (manner: Manner, ending: string): Goal[] => [
   goal('the pass', quest('litre', 60), (p) => {
     if (manner === 'force') {
       p.go('scrapyard');
-      p.talk('scrap_boss', 'Отойдите', 'Попробуйте');
+      p.talk('scrap_boss', 'Отойдите', 'Отодвину');
       p.go('rental');
       p.shop('prokat', 'Посмотрю вещи', 'guard_vest', 'padded');
       p.go('parts_market');
@@ -157,7 +157,7 @@ export const road = (manner: Manner, ending: string): Goal[] => [
   goal('the contract', quest('litre', 70), (p) => {
     p.go('orbit_dock');
     p.reload();
-    p.talk('iya', 'Вы устали', 'Давайте подпишу');
+    p.talk('iya', 'Вы устали', 'Я посижу');
     p.door('Архив сделок');
     if (!p.open('Папка «Море»')) throw new Error('The folder stays locked');
   }),
@@ -183,9 +183,9 @@ export const road = (manner: Manner, ending: string): Goal[] => [
         rain: 'Пролить каплю',
         sale: 'продать',
         chair: 'Сесть в кресло',
-        tea: 'Поставить чайник',
+        tea: 'Замесить хлеб',
         puddle: 'Отдать литр Приливу',
-        tram: 'Спросить у лифта',
+        tram: 'Спросить у трамвая',
       }[ending]!;
       const way = {
         words: ['мелкий шрифт', 'пролью одну каплю'],
@@ -193,7 +193,7 @@ export const road = (manner: Manner, ending: string): Goal[] => [
         force: ['громко', 'К бою'],
       }[manner];
       p.talk('velt', last, ...way);
-      if (!p.game.ending) p.answer([last, 'премию себе']);
+      if (!p.game.ending) p.answer([last, 'забрать деньги']);
     },
   ),
 ];

@@ -10,12 +10,20 @@ export const ATTRIBUTES: Readonly<Record<Attribute, string>> = {
 };
 
 export const SKILLS: Readonly<Record<SkillId, { n: string; attr: Attribute; t: string }>> = {
-  sec: { n: 'Безопасность', attr: 'int', t: 'Замки и ящики, которые не ваши.' },
-  dem: { n: 'Взрывчатка', attr: 'int', t: 'Найти мину ухом, а не ногой.' },
-  per: { n: 'Убеждение', attr: 'cha', t: 'Скидки, перемирия, «вы меня помните».' },
-  awa: { n: 'Внимательность', attr: 'wis', t: 'Мины, ложь и кто держит зонтик.' },
-  tre: { n: 'Лечение', attr: 'wis', t: 'Аптечки лечат больше, пациенты жалуются меньше.' },
-  rep: { n: 'Ремонт', attr: 'int', t: 'Роботы, лифты и обиженные колокола.' },
+  sec: { n: 'Безопасность', attr: 'int', t: 'Замки, сейфы и двери без ручек. Слушать ухом, поворачивать медленно.' },
+  dem: { n: 'Взрывчатка', attr: 'int', t: 'Найти мину раньше, чем она найдёт вас, и уговорить её остаться целой.' },
+  per: {
+    n: 'Убеждение',
+    attr: 'cha',
+    t: 'Слово, сказанное вовремя и глядя в глаза. В этом городе им открывают больше, чем отмычкой.',
+  },
+  awa: {
+    n: 'Внимательность',
+    attr: 'wis',
+    t: 'Видеть, куда человек смотрит, когда врёт, и что под песком провалилось.',
+  },
+  tre: { n: 'Лечение', attr: 'wis', t: 'Те же бинты, но в руках, которые знают, где болит. Аптечки лечат сильнее.' },
+  rep: { n: 'Ремонт', attr: 'int', t: 'Моторы, колокола и старые роботы. Сначала выслушать, потом браться за ключ.' },
 };
 
 export interface ClassDef {
@@ -37,7 +45,7 @@ export interface ClassDef {
 export const CLASSES: Readonly<Record<string, ClassDef>> = {
   sentinel: {
     n: 'Смотритель',
-    t: 'Держит удар, строй и слово. Раньше смотрел за маяком, теперь за всеми.',
+    t: 'Детство на маяке и привычка стоять, когда все бегут. Крепкая рука, бой вблизи, спина, за которой тихо.',
     good: ['fort', 'will'],
     cskills: ['awa', 'tre', 'dem'],
     hp: 10,
@@ -50,7 +58,7 @@ export const CLASSES: Readonly<Record<string, ClassDef>> = {
   },
   wayfarer: {
     n: 'Ходок',
-    t: 'Стреляет первым, уходит последним, знает, где черновой ход.',
+    t: 'Сухое дно пройдено пешком, от порта до порта. Быстрые ноги, меткий глаз, и все двери на «ты».',
     good: ['ref'],
     cskills: ['sec', 'dem', 'awa', 'rep'],
     hp: 8,
@@ -63,7 +71,7 @@ export const CLASSES: Readonly<Record<string, ClassDef>> = {
   },
   broker: {
     n: 'Маклер',
-    t: 'Не дерётся, а договаривается. Если договориться не вышло, это всё ещё переговоры.',
+    t: 'Из ярмарочной семьи, где умели продать дождь и отговорить от драки. Сильное слово и Сила прилива.',
     good: ['will', 'ref'],
     cskills: ['per', 'sec', 'tre', 'awa'],
     hp: 6,
@@ -132,8 +140,11 @@ export interface Feat {
   needs?: string;
 }
 export const FEATS: Readonly<Record<string, Feat>> = {
-  conditioning: { n: 'Закалка', t: '+2 ко всем спасброскам. Холодная вода у вас была.' },
-  scoundrel_luck: { n: 'Везение', t: 'Защита +1 и ещё +1 за каждые пять уровней.' },
+  conditioning: { n: 'Закалка', t: '+2 ко всем спасброскам. Вас в детстве купали в ноябре.' },
+  scoundrel_luck: {
+    n: 'Везение',
+    t: 'Защита +1 и ещё +1 за каждые пять уровней. Бабушка в рубашке родила, в отцовской.',
+  },
   dueling: { n: 'Дуэлянт', t: 'Одно оружие в одной руке: +1 к атаке и к защите.' },
   two_weapon: { n: 'Две руки, два дела', t: 'Меньше штраф, когда оружие в обеих руках.' },
   toughness: { n: 'Толстая кожа', t: '+1 здоровья за уровень.' },
@@ -195,10 +206,10 @@ export interface Power {
 }
 /** What the tide has left behind in people: on the planet it is simply called the Force of it. */
 export const POWERS: Readonly<Record<string, Power>> = {
-  ripple: { n: 'Рябь', t: 'Лечит одного.', fp: 4, target: 'self', heal: 12, level: 1 },
+  ripple: { n: 'Рябь', t: 'Лечит одного, как прохладная ладонь.', fp: 4, target: 'self', heal: 12, level: 1 },
   swell: {
     n: 'Накат',
-    t: 'Сбивает с ног.',
+    t: 'Сбивает с ног, как первая волна приезжего.',
     fp: 5,
     target: 'enemy',
     effect: ['knockdown', 4],
@@ -208,7 +219,7 @@ export const POWERS: Readonly<Record<string, Power>> = {
   },
   undertow: {
     n: 'Отлив',
-    t: 'Тянет силы из врага к вам.',
+    t: 'Тянет силы из врага к вам, как отходящая вода тянет песок из-под пяток.',
     fp: 5,
     target: 'enemy',
     dmg: [2, 5],
@@ -216,11 +227,19 @@ export const POWERS: Readonly<Record<string, Power>> = {
     save: 'fort',
     level: 1,
   },
-  lull: { n: 'Штиль', t: 'Враг забывает, зачем пришёл.', fp: 6, target: 'enemy', calm: true, save: 'will', level: 1 },
+  lull: {
+    n: 'Штиль',
+    t: 'Враг вспоминает что-то хорошее, опускает руки и больше не дерётся.',
+    fp: 6,
+    target: 'enemy',
+    calm: true,
+    save: 'will',
+    level: 1,
+  },
   hush: { n: 'Глубина', t: 'Оглушает.', fp: 6, target: 'enemy', effect: ['stun', 5], save: 'will', level: 2 },
   brine: {
     n: 'Рассол',
-    t: 'Отрава на семь секунд и две неприятности.',
+    t: 'Отрава на семь секунд: морская вода помнит каждую ссадину.',
     fp: 5,
     target: 'enemy',
     effect: ['plague', 7],
@@ -229,7 +248,7 @@ export const POWERS: Readonly<Record<string, Power>> = {
   },
   salt_arc: {
     n: 'Солёная дуга',
-    t: 'Коротит механизмы.',
+    t: 'Соль по проводам. Только для механизмов.',
     fp: 5,
     target: 'enemy',
     dmg: [4, 6],
@@ -247,7 +266,7 @@ export const POWERS: Readonly<Record<string, Power>> = {
   },
   calm_water: {
     n: 'Ясная вода',
-    t: 'Снимает отраву, оглушение и обиду.',
+    t: 'Снимает с отряда отраву и оглушение. После неё хочется мириться.',
     fp: 4,
     target: 'party',
     cure: true,
@@ -286,7 +305,7 @@ export const POWERS: Readonly<Record<string, Power>> = {
   },
   whole_sea: {
     n: 'Всё море',
-    t: 'Вспоминается сразу. Всем врагам рядом.',
+    t: 'Оно вспоминает себя целиком, на один миг. Урон всем врагам рядом.',
     fp: 16,
     target: 'enemy',
     area: 6,

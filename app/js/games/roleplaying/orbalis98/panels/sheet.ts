@@ -182,7 +182,7 @@ export function levelPanel(ui: UI): Node[] {
     return [
       memberTabs(ui, true),
       make('h2', '', c.name),
-      make('p', '', 'Пока расти некуда. Сходите поговорите с кем-нибудь.'),
+      make('p', '', 'Нового уровня пока нет. Он придёт с дорогой, с драками и с чужими историями.'),
     ];
   ui.levelChoice ??= autoLevelChoice(c);
   const choice: LevelChoice = ui.levelChoice;

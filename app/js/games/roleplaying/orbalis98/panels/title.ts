@@ -54,7 +54,7 @@ export class TitleScreen {
       '',
       make('small', '', 'FARSTRAND'),
       'Orbalis 98',
-      make('i', '', 'Город продал море и купил лифт'),
+      make('i', '', 'Город, который продал море и каждый день выходит его встречать'),
     );
     ui.layer.replaceChildren(make('div', 'orb-title', title, make('nav', '', ...entries)));
     entries[0]!.focus({ preventScroll: true });

@@ -144,7 +144,7 @@ function calm(game: Game, c: Creature, isSaved: boolean): void {
     game.emit({ kind: 'float', uid: c.uid, text: 'упрямство', col: '#a0a8b0' });
     return;
   }
-  game.addLog(`${c.name} забывает, зачем пришёл, и больше не дерётся.`, '#a0e0ff');
+  game.addLog(`${c.name} опускает руки: вспомнилось что-то хорошее.`, '#a0e0ff');
   Object.assign(c, {
     faction: 'neutral',
     aggro: false,
@@ -154,7 +154,7 @@ function calm(game: Game, c: Creature, isSaved: boolean): void {
     path: null,
     wander: 2,
   });
-  c.bark = 'А о чём это мы спорили?';
+  c.bark = 'Слушай, а мы с тобой раньше не встречались? На море, летом? У тебя была шляпа.';
   if (c.spawn && game.area) game.areaState(game.area.id).gone[c.spawn] = true;
   game.gainXp(20 + c.level * 20);
 }

@@ -22,7 +22,7 @@ export const TWENTIC_OPP: Readonly<Record<string, Opponent>> = {
     npc: 'lena',
     after: 'lena_after',
     side: deck('f1 f2 f3 f4 f2 f3 m2 m3 p2 p3'),
-    lines: ['Стена ходит следующей.', 'Надо же. Запишу.', 'Мне хватит.'],
+    lines: ['Вы моргнули раньше карты.', 'Вы меня удивили. Это приятно.', 'Я остановлюсь. А вы не сможете.'],
   },
   pavl: {
     n: 'Дядя Павл',
@@ -31,7 +31,11 @@ export const TWENTIC_OPP: Readonly<Record<string, Opponent>> = {
     after: 'pavl_after',
     side: deck('p1 p2 p3 m1 m2 p1 p2 m1'),
     style: 'uncounting',
-    lines: ['Сколько у меня? Двадцать? Ну вот!', 'А я думал, это семнадцать.', 'Хватит. Или нет. Хватит.'],
+    lines: [
+      'Это я выиграл? Точно я? Посчитайте ещё раз!',
+      'Ах, как вы меня! Дайте похлопаю!',
+      'Мне бы, пожалуй, остановиться. Или рано? Ой, пусть будет хватит.',
+    ],
   },
   rukav: {
     n: 'Ян Рукав',
@@ -40,7 +44,11 @@ export const TWENTIC_OPP: Readonly<Record<string, Opponent>> = {
     after: 'rukav_after',
     side: deck('p3 p4 m3 m4 f1 p2 m2 p5'),
     style: 'cheat',
-    lines: ['Ловкость рук. То есть удача.', 'Кто-то жульничает. И не я!', 'Смотрите на лицо, не на рукав.'],
+    lines: [
+      'Удача, мой свет, слепая удача! И немножко пальцы.',
+      'Проиграл?! Я?! Лёлик, ты это видел?',
+      'В глаза смотрите, мой свет, в глаза, у меня чудесные глаза!',
+    ],
   },
   tetta: {
     n: 'Тётушка Тетта',
@@ -48,7 +56,11 @@ export const TWENTIC_OPP: Readonly<Record<string, Opponent>> = {
     npc: 'tetta',
     side: deck('p1 p2 m1 m2 p3 m3 p2 m2'),
     style: 'timid',
-    lines: ['Ой, простите, выиграла.', 'Вот и славно, кушайте.', 'Четырнадцать, и слава богу.'],
+    lines: [
+      'Ой, обыграла я тебя! Ну хоть супу поешь!',
+      'Вот и молодец, вот и порозовел!',
+      'Мне довольно. Муж вот тянул, и где он?',
+    ],
   },
   bort: {
     n: 'Борт-механик',
@@ -56,7 +68,7 @@ export const TWENTIC_OPP: Readonly<Record<string, Opponent>> = {
     npc: 'bort',
     side: deck('m3 m4 m5 m2 p1 f2 m3 m4'),
     style: 'bold',
-    lines: ['Тяга есть!', 'Перегрев. Бывает.', 'Глушу.'],
+    lines: ['Полный ход! Чуешь, как идёт?!', 'Котёл рванул! Ха! Заново разведём!', 'Стоп машина! Дальше скалы!'],
   },
   twin: {
     n: 'Ар-младший',
@@ -64,7 +76,11 @@ export const TWENTIC_OPP: Readonly<Record<string, Opponent>> = {
     npc: 'twin',
     side: deck('f1 f2 p2 m2 p3 m3 p4 m4'),
     style: 'copy',
-    lines: ['Брат бы так же.', 'Брат бы выиграл.', 'Как вы, так и я.'],
+    lines: [
+      'Это я выиграл. Или он? Надо спросить.',
+      'Ничего, вечером он за меня отыграется.',
+      'Мама велела остановиться обоим.',
+    ],
   },
   skorr: {
     n: 'Скорр',
@@ -73,7 +89,11 @@ export const TWENTIC_OPP: Readonly<Record<string, Opponent>> = {
     after: 'skorr_after',
     side: deck('f2 f3 p4 p5 m4 m5 m2 p2'),
     style: 'bold',
-    lines: ['Всё по прейскуранту.', 'Включу в счёт.', 'Я закончил. Вы тоже.'],
+    lines: [
+      'Ха! Видал, золотой мой?! Вот этой рукой!',
+      'Ах ты ж змея! Держите стол!',
+      'Стою! Скорр стоит! Попробуй сдвинь!',
+    ],
   },
   velt: {
     n: 'Орнис Вельт',
@@ -81,7 +101,11 @@ export const TWENTIC_OPP: Readonly<Record<string, Opponent>> = {
     npc: 'velt',
     after: 'velt_after',
     side: deck('f1 f2 f3 f4 f5 m2 m3 p2 p3 f1'),
-    lines: ['Приобретено.', 'Списано.', 'Достаточно. Редкое слово.'],
+    lines: [
+      'Я выиграл. Это должно что-то значить.',
+      'Вы рады. Расскажите, как это.',
+      'Я остановлюсь. Я всегда останавливаюсь.',
+    ],
   },
 };
 
@@ -262,7 +286,11 @@ export class Twentic {
 
   /** Right or wrong, this ends the round. */
   private accuse(): void {
-    this.told.push(this.hasCheated ? 'Из рукава падает карта. Раунд ваш.' : 'Рукав пуст. Раунд отдан за клевету.');
+    this.told.push(
+      this.hasCheated
+        ? 'Из рукава падает карта, за ней голубь. Раунд ваш.'
+        : 'Рукав пуст. Ян оскорблён до слёз, раунд его.',
+    );
     this.endRound(this.hasCheated ? 'player' : 'opp');
   }
 

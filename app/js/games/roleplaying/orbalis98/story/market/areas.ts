@@ -43,7 +43,7 @@ export const areas: Readonly<Record<string, AreaDef>> = {
       z: {
         obj: {
           t: 'box',
-          n: 'Гири и не только',
+          n: 'Сундук под весами',
           lock: 12,
           loot: [
             ['salt', 2],
@@ -67,13 +67,13 @@ export const areas: Readonly<Record<string, AreaDef>> = {
           n: 'Служебная дверь',
           lock: 26,
           req: 'with.mirt',
-          msg: 'Замок без ручки. Тут нужен кто-то, кто видел его во сне.',
+          msg: 'Серая, без ручки, без скважины. Открыть такую может только тот, кому она снится.',
         },
       },
       q: { obj: { t: 'sign', n: 'Коробка', dlg: 'mirt_box' } },
       E: { door: { n: 'Весовая', lock: 15 } },
       G: { door: { n: 'Мастерская Гайка Ома' } },
-      H: { door: { n: 'Чайная' } },
+      H: { door: { n: 'Харчевня «Уха»' } },
       S: {},
       F: { obj: { t: 'exit', n: 'Свалка', to: 'scrapyard', at: 'a' } },
       J: {
@@ -83,7 +83,7 @@ export const areas: Readonly<Record<string, AreaDef>> = {
           to: 'skorr_office',
           at: 'a',
           req: 'skorr_open',
-          msg: 'Швейцар смотрит сквозь вас. Сквозь вас видно стену.',
+          msg: 'Швейцар смотрит поверх вашей головы и качает своей. С ним придётся поговорить.',
         },
       },
     },
@@ -114,7 +114,7 @@ export const areas: Readonly<Record<string, AreaDef>> = {
       c: {
         obj: {
           t: 'box',
-          n: 'Невостребованное',
+          n: 'Что забыли вернуть',
           lock: 16,
           loot: [
             ['belt_tools', 1],

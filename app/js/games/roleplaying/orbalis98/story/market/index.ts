@@ -8,7 +8,7 @@ import { moreTalks } from './talks-more.ts';
 
 const shops = {
   om: {
-    n: 'Мастерская',
+    n: 'Мастерская Гайка Ома',
     stock: {
       stink: 3,
       flare: 1,
@@ -23,11 +23,14 @@ const shops = {
     },
   },
   sim: {
-    n: 'Руки и что в руках',
+    n: 'Руки и что в них держат',
     stock: { cutlass: 1, boathook: 1, twin: 2, blaster: 2, carbine: 1, rapier: 1, medpac: 5, battle_med: 3, stim: 3 },
   },
   okul: { n: 'Глаза и вокруг них', stock: { eye: 3, goggles: 1, earpiece: 1, monocle: 1, ear: 2, long_rifle: 1 } },
-  tarif: { n: 'Весовой товар', stock: { salt: 4, medpac: -1, medpac2: 4, antidote: 4, tonic: 4, smelling: 3 } },
+  tarif: {
+    n: 'У «Тарифа», без обвеса',
+    stock: { salt: 4, medpac: -1, medpac2: 4, antidote: 4, tonic: 4, smelling: 3 },
+  },
   sorok: {
     n: 'Плащи Сорока',
     stock: {
@@ -61,7 +64,7 @@ const shops = {
     },
   },
   prokat: {
-    n: 'Прокат',
+    n: 'Прокат у Агафьи',
     stock: {
       shell: 1,
       diving_suit: 1,

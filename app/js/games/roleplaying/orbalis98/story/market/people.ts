@@ -58,7 +58,7 @@ export const people: Readonly<Record<string, Npc>> = {
     tpl: 'guard',
     faction: 'neutral',
     level: 3,
-    bark: 'Руки держим в карманах. В своих.',
+    bark: 'Проходите, не толпитесь, тут одному вчера карман зашили, пока он рот разевал.',
     static: true,
     face: 0,
   },
@@ -72,7 +72,7 @@ export const people: Readonly<Record<string, Npc>> = {
     immortal: true,
   },
   tea_master: {
-    n: 'Чайный мастер Лю-Лю',
+    n: 'Лю-Лю, уха по рассказам',
     model: 'baker',
     look: { hat: 'bun', apron: '#70a090', top: '#305048', hair: '#e0e0e0' },
     dlg: 'tea_master',

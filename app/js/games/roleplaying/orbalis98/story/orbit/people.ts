@@ -51,7 +51,7 @@ export const people: Readonly<Record<string, Npc>> = {
     face: 0,
     immortal: true,
   },
-  strazh: { n: 'Жетон Один', model: 'sailor', look: { top: '#2a5070' }, dlg: 'strazh', static: true, face: 1.57 },
+  strazh: { n: 'Старший Рем', model: 'sailor', look: { top: '#2a5070' }, dlg: 'strazh', static: true, face: 1.57 },
   ryba: {
     n: 'Последняя рыба',
     model: 'crab',
@@ -83,7 +83,7 @@ export const people: Readonly<Record<string, Npc>> = {
     n: 'Приёмщик',
     tpl: 'collector',
     faction: 'neutral',
-    bark: 'Господин Вельт не моргает. Мы моргаем за него, посменно.',
+    bark: 'Я тут третий год и ни разу не слышал, чтобы он засмеялся. Один раз закашлялся, так мы все прибежали.',
     g: 'velt',
     static: true,
     face: 0,
