@@ -13,22 +13,16 @@ export const register = () =>
     price: 14.95,
     genre: ['Ролевая игра', 'Role-playing game'],
     about: [
-      'Маяк погас, караваны проходят мимо, а за лампой посылают того, кого не жалко.\nПошаговая ролевая игра в трёх залах Святилища Испытаний: острога, нажимные плиты, скорпионы и привратник, с которым лучше поговорить.',
-      'The lighthouse is dark, the caravans pass by, and the one sent for a new lamp is the one nobody will miss.\nA turn-based role-playing game in three halls of the Shrine of Ordeals: a fish spear, pressure plates, scorpions, and a gatekeeper who is better talked to.',
+      'Маяк сдох. Караваны идут мимо. За лампой послали того, кого не жалко. Тебя.\nОстрога, нажимные плиты, скорпионы с быка. Пошаговый бой: жало, клешни или сразу глаза. А перед последней дверью сидит старик. Чай у него чёрный, язык поганый, заряд один. Бей. Или говори. Говорить больнее.',
+      'The lighthouse is dead. The caravans pass by. They sent the one nobody will miss for a lamp. You.\nA fish spear, pressure plates, scorpions the size of a bull. Fights in turns: the sting, the claws, or straight for the eyes. And before the last door sits an old man. Black tea, foul mouth, one charge. Hit him. Or talk. Talking hurts more.',
     ],
     shots: [
-      ['Послали вас. Маяк подождёт.', 'They sent you. The lighthouse will wait.'],
-      ['Зал колонн: кто-то цокает, и это не вы.', 'The pillared hall: something clicks, and it is not you.'],
-      [
-        'Прицельный удар: жало, клешни или сразу глаза.',
-        'An aimed blow: the sting, the claws, or straight for the eyes.',
-      ],
-      ['Привратник предлагает чай. Пока предлагает.', 'The gatekeeper offers tea. For now.'],
-      [
-        'До взрыва ещё есть время отойти на пять шагов.',
-        'There is still time to step back five paces before it blows.',
-      ],
-      ['Матка проснулась и не в духе.', 'The queen is awake and in no mood.'],
+      ['Маяк тёмный. Послали тебя.', 'A dark lighthouse. They sent you.'],
+      ['Цок. Цок-цок. Это не ты.', 'Click. Click-click. That isn’t you.'],
+      ['Куда бить? Куда больнее.', 'Where to hit? Where it hurts.'],
+      ['«Пей. Убивать потом будем».', '“Drink. We’ll do the killing later.”'],
+      ['Пять шагов! Живо!', 'Five paces! Move!'],
+      ['Мамаша проснулась.', 'Mother’s awake.'],
     ],
     sizeKB: 18_940,
   });

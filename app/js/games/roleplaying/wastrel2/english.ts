@@ -26,85 +26,84 @@ export const english: Readonly<Record<string, string>> = {
     'In a fight a step costs one action point, a blow as many as the weapon says. Red plates in the floor can be walked around or disarmed. Read the walls: they will come in handy.',
   Понятно: 'Got It',
   'Испытание не пройдено': 'Ordeal Failed',
-  'В Гавани подождут ещё немного и выберут следующего. Говорят, у них уже есть на примете человек, которого не жалко.':
-    'The Haven will wait a little longer and then choose the next one. Word is they already have somebody in mind whom nobody will miss.',
+  'В Гавани подождут до утра, сплюнут и пошлют следующего. Твою воду уже поделили.':
+    "The Haven will wait till morning, spit, and send the next one. They've already shared out your water.",
   'Ещё раз': 'Start Over',
   'С последней двери': 'From the Last Door',
-  'Дверь запомнена: если что, начнёте отсюда.': 'The door will remember you: if anything happens, you begin here.',
-  'Дверь вас не запомнила: для записи нет места.': 'The door will not remember you: there is no room to write.',
+  'Дверь пройдена. Сдохнешь, начнёшь отсюда.': 'One door done. Drop dead, and you start from here.',
+  'Записать некуда. Сдохнешь, начнёшь раньше.': 'No room to write it down. Drop dead, and you start further back.',
   'Потянуть картинку': 'Drag the picture',
   'осмотреться; первый же шаг вернёт вид к вам': 'look around; your next step brings the view back',
   '{0} (×{1})': '{0} (×{1})',
   'Вы погибли.': 'You have died.',
 
   // The story
-  'Море ушло девяносто лет назад и обещало вернуться. Корабли остались его ждать, а в кораблях остались люди.':
-    'The sea left ninety years ago and promised to come back. The ships stayed to wait for it, and in the ships stayed people.',
-  'Сухая Гавань живёт тем, что мимо идут караваны. Караваны идут на маяк. Позавчера лампа маяка перегорела.':
-    'Dry Haven lives off the caravans that pass by. The caravans steer by the lighthouse. The day before yesterday its lamp burned out.',
-  'Новая лампа есть по ту сторону хребта, а сквозь хребет ведёт одна дорога: Святилище Испытаний. Нужен был человек крепкий, надёжный и уважаемый.':
-    'There is a new lamp beyond the ridge, and one road through it: the Shrine of Ordeals. It called for somebody strong, reliable and respected.',
-  'Таких решили поберечь. Послали вас.': 'It was decided to keep those safe. They sent you.',
-  'Дверь за спиной закрылась. Ручки изнутри нет: предки верили в мотивацию.':
-    'The door has closed behind you. There is no handle inside: the ancients believed in motivation.',
+  'Море ушло девяносто лет назад. Соль осталась. Скрипит на зубах, рвёт губы, жрёт железо.':
+    'The sea left ninety years ago. The salt stayed. It grinds in your teeth, splits your lips, eats iron.',
+  'Сухая Гавань сидит в дохлых кораблях и кормится с караванов: глоток воды за ночлег. Караваны идут на маяк. Позавчера маяк сдох.':
+    "Dry Haven squats in dead ships and feeds off the caravans: a swallow of water for a night's sleep. The caravans steer by the lighthouse. Two nights ago it died.",
+  'Лампа за хребтом. Дорога одна: Святилище Испытаний. Несёт оттуда ржавчиной, кислым и живым. Вышли крепкие, надёжные, уважаемые. Понюхали. Постояли.':
+    "There's a lamp beyond the ridge. One road: the Shrine of Ordeals. It stinks of rust, of acid, of something alive. The strong came up, the steady, the respected. They had a sniff. They stood there.",
+  'Послали тебя.': 'They sent you.',
+  'Дверь грохнула за спиной. Ручки нет. Воздух как из старого сапога.':
+    "The door slammed behind you. No handle. The air's like the inside of an old boot.",
   'Щелчок по полу — идти. Щелчок по вещи — подойти и взяться за неё. Правая кнопка — осмотр или атака.':
     'Click the floor to walk. Click a thing to walk up and deal with it. The right button switches between looking and attacking.',
-  'Между колоннами что-то цокает. Лап слышно больше, чем хотелось бы.':
-    'Something clicks between the pillars. There are more feet to it than one would like.',
-  'Гермодверь. Рядом щель для жетона и табличка: «Опоздавшие допускаются по одному».':
-    'A pressure door. Beside it a slot for a token and a sign: "Latecomers are admitted one at a time."',
-  '[Репродуктор] Граждане! Начинаем занятие номер два. Тема: «Вы уже опоздали».':
-    '[Loudspeaker] Citizens! We begin lesson number two. Its subject: "You Are Already Late."',
-  '[Репродуктор] Манекены, прошу поприветствовать группу.': '[Loudspeaker] Dummies, please welcome the group.',
-  'Камера окуривания. Пол выложен неровно, и неровности эти кто-то смазывает.':
-    'The gas chamber for mask drill. The floor is uneven, and somebody keeps its unevenness well oiled.',
-  'Учебный класс. На последней парте сидит отличник и не моргает.':
-    'A classroom. At the last desk sits the top pupil and does not blink.',
-  'Пахнет чаем. Девяносто лет под землёй, и пахнет чаем.':
-    'It smells of tea. Ninety years underground, and it smells of tea.',
-  'За дверью темно, тепло и дышит. С той стороны тянет ветром. Настоящим.':
-    'Beyond the door it is dark, warm and breathing. There is wind from the other side. Real wind.',
-  'Гнездо. В середине лежит камень. Камень поднимает хвост.':
-    'A nest. In the middle lies a boulder. The boulder raises its tail.',
-  'Решётка склада заперта. Аппарат рядом с ней прокашлялся и включил лампочку.':
-    'The grating of the store is locked. The machine beside it has cleared its throat and switched on a little lamp.',
-  'Свет впереди белый, и у него есть запах: полынь и соль.':
-    'The light ahead is white, and it has a smell: wormwood and salt.',
-  'К маяку поднимались вдвоём, молча: один нёс лампу, другой считал ступени и сбивался на сорока.':
-    'Two climbed to the lighthouse without a word: one carried the lamp, the other counted the steps and lost count at forty.',
-  'Когда зажёгся свет, внизу насчитали на одного человека больше, чем посылали. Кто-то спросил, где его носило двадцать один год. «Задержался», — сказал Воссли.':
-    'When the light came on, those below counted one more than had been sent. Somebody asked where he had been for twenty-one years. "Held up," said Vossley.',
-  'На барже, названной его именем, он теперь ведёт урок труда. Чайник принёс свой.':
-    'On the barge that bears his name he now teaches handicraft. He brought his own kettle.',
-  'Лампа встала в гнездо с первого раза, и свет лёг на песок до самых дальних мачт.':
-    'The lamp went into its socket at the first try, and the light lay on the sand as far as the last masts.',
-  'В Святилище с тех пор оставляют не ракушки, а письма. Привратник отвечает на каждое, коротко и с ошибками. Последнее кончалось словами: «Весной, может, и зайду».':
-    'Since then people leave letters at the Shrine instead of shells. The gatekeeper answers each of them, briefly and misspelled. The last one ended: "Might drop by in spring."',
-  'Караваны вернулись на третью ночь. Весной в Гавани поставили на стол лишнюю чашку.':
-    'The caravans were back on the third night. In spring the Haven laid the table with one more cup.',
-  'Лампа встала в гнездо, и песок на миг стал похож на воду.':
-    'The lamp went into its socket, and for a moment the sand looked like water.',
-  'О старике в Гавани рассказали честно: дрался хорошо, проиграл лучше. Глафира, которой под восемьдесят, собрала узелок и ушла к хребту. Сказала, вернуть штормовку на перешив.':
-    'The Haven was told the truth about the old man: he fought well and lost better. Glafira, who is going on eighty, packed a bundle and left for the ridge. To take back that jacket for mending, she said.',
-  'Караваны вернулись на третью ночь. Глафиры пока нет, но дым над хребтом теперь двойной.':
-    'The caravans were back on the third night. Glafira is not, but there are two trails of smoke above the ridge now.',
-  'Лампа встала в гнездо, и свет лёг на песок до самых дальних мачт.':
-    'The lamp went into its socket, and the light lay on the sand as far as the last masts.',
-  'О привратнике никто не спросил, и вы никому не сказали. Только баржа с его именем на борту стоит прямо на пути луча, и каждые двадцать секунд имя видно всей Гавани.':
-    'Nobody asked about the gatekeeper, and you told nobody. But the barge with his name on its side stands right in the path of the beam, and every twenty seconds all the Haven can read it.',
-  'Караваны вернулись на третью ночь. Вы теперь человек крепкий, надёжный и уважаемый. В следующий раз вас поберегут.':
-    'The caravans were back on the third night. You are somebody strong, reliable and respected now. Next time they will keep you safe.',
+  'Цок. Цок-цок-цок. Между колоннами. Кислым тянет, аж зубы сводит.':
+    'Click. Click-click-click. Between the pillars. A sour smell, sets your teeth on edge.',
+  'Гермодверь. Холодная, в масле. Над щелью выбито: «Без жетона не ломись».':
+    'A pressure door. Cold, greasy. Punched over the slot: "No token, no knocking."',
+  '[Репродуктор] Строиться, мясо! Занятие второе! Как не сдохнуть!':
+    '[Loudspeaker] Fall in, meat! Lesson two! How not to die!',
+  '[Репродуктор] Манекены! Показать им!': '[Loudspeaker] Dummies! Show them!',
+  'Камера окуривания. Глаза щиплет до сих пор. Плиты в полу лоснятся: масло свежее.':
+    'The gas chamber for mask drill. Your eyes still sting. Some of the floor plates shine: fresh oil.',
+  'Класс. Мел на языке. С последней парты смотрит железный. Хорошо смотрит.':
+    "A classroom. Chalk on your tongue. An iron one watches from the last desk. He's good at it.",
+  'Стой. Дымом тянет. И чаем, чёрным, горьким. Тут живут.':
+    'Hold it. Smoke. And tea, black and bitter. Somebody lives here.',
+  'Темно, тепло, смрад, как в пасти. А сквозь смрад ветер. Солёный. Оттуда.':
+    "Dark, warm, and it reeks like a mouth. But there's wind in the reek. Salt wind. From out there.",
+  'Гнездо. Хрустит под ногой, липнет к подошве. Валун посередине поднимает хвост.':
+    'A nest. It crunches underfoot and sticks to your soles. The boulder in the middle raises its tail.',
+  'Решётка. За ней склад. Ящик у стены щёлкнул, нагрелся, завонял палёной пылью.':
+    "A grating. The store's behind it. The box by the wall clicks, warms up, stinks of burnt dust.",
+  'Свет. Белый, режет глаза. На губах полынь и соль.':
+    'Light. White, it cuts your eyes. Wormwood and salt on your lips.',
+  'На маяк лезли вдвоём. Лампу нёс он, не отдал. На сороковой ступени сел: колени, мол. Врал. Смотрел на мачты внизу.':
+    "Two climbed the lighthouse. He carried the lamp and wouldn't give it up. On the fortieth step he sat down: his knees, he said. He was lying. He was looking at the masts below.",
+  'Дали свет. Внизу заорали, потом пересчитали головы и заткнулись. «Двадцать один год! Где тебя носило, рыбья кость?» — сказала Глафира. «Задержался», — сказал Воссли. Она врезала ему. И больше не выпускала.':
+    'They gave them light. Below they roared, then counted heads and shut up. "Twenty-one years! Where have you been, you fishbone?" said Glafira. "Held up," said Vossley. She hit him. And then she didn\'t let go.',
+  'Живёт на барже, где на борту его имя. Учит мелочь держать острогу и ругаться. Ругаются уже лучше него.':
+    'He lives on the barge with his name on its side. He teaches the brats to hold a spear and to curse. They curse better than he does now.',
+  'Лампа встала в гнездо. Обожгла пальцы. Свет лёг на песок до дальних мачт, и запахло водой. Показалось.':
+    "The lamp went into its socket. It burnt your fingers. The light lay on the sand as far as the last masts, and there was a smell of water. No. There wasn't.",
+  'К Святилищу носят письма. Старик отвечает: три слова, два из них не для детей. Последнее пришло без ругани. «Весной зайду. Может».':
+    'They take letters to the Shrine. The old man answers: three words, two of them not for children. The last one had no curses in it. "Coming in spring. Maybe."',
+  'Караваны вернулись на третью ночь. Глафира держит вторую кружку чистой. Кто спросит, для кого, получает кружкой.':
+    'The caravans were back on the third night. Glafira keeps a second mug clean. Ask her who for, and you get the mug in your teeth.',
+  'Лампа встала в гнездо. Руки ещё гудели от его ударов.':
+    'The lamp went into its socket. Your arms still rang with his blows.',
+  'Про старика сказано было прямо: дрался как чёрт, сдался как человек. Глафире под восемьдесят. Собрала узелок, сплюнула через порог и пошла к хребту. «Куртку забрать», — сказала. Воды взяла на двоих.':
+    'You told them straight about the old man: fought like a devil, gave in like a man. Glafira\'s going on eighty. She packed a bundle, spat over the threshold and made for the ridge. "I want that jacket back," she said. She took water for two.',
+  'Караваны вернулись на третью ночь. Глафиры нет. Над хребтом два дыма.':
+    "The caravans were back on the third night. Glafira wasn't. There are two smokes above the ridge.",
+  'Лампа встала в гнездо. Свет лёг на песок до дальних мачт.':
+    'The lamp went into its socket. The light lay on the sand as far as the last masts.',
+  'Про старика не спросили. Молчать легко. Но баржа с его именем стоит прямо в луче. Каждые двадцать секунд. Всю ночь.':
+    'Nobody asked about the old man. Keeping quiet is easy. But the barge with his name on it stands right in the beam. Every twenty seconds. All night.',
+  'Караваны вернулись на третью ночь. Ты теперь крепкий, надёжный, уважаемый. В следующий раз пошлют другого. Кого, решать тебе.':
+    "The caravans were back on the third night. You're strong now, steady, respected. Next time they'll send somebody else. You get to choose who.",
 
   // The three who can be spared
   'Мотя Крюк': 'Motya Hook',
-  'Докер. Поднимает якорь, роняет якорь. Роняет чаще. Сильный и живучий, в ловушки наступает от души.':
-    'A docker. Lifts anchors, drops anchors. Drops more of them. Strong and hard to kill, steps into traps with all his heart.',
+  'Докер. Кулак с якорь, голова тоже. Бьёт раз. В ловушки лезет всей ступнёй.':
+    'Docker. Fist like an anchor, head like another. Hits once. Walks into traps with both feet.',
   'Тоня Сорока': 'Tonya Magpie',
-  'Найдёт всё, что плохо лежит, и всё, что хорошо спрятано. Видит плиту в полу и кошелёк в темноте.':
-    'Finds whatever lies about and whatever is well hidden. Sees a plate in the floor and a purse in the dark.',
+  'Воровка. Плиту чует пяткой, кошелёк носом. Пересчитай пальцы, когда простишься.':
+    "Thief. Feels a plate with her heel, smells a purse. Count your fingers when you've shaken hands.",
   'Жора Балабол': 'Zhora Gab',
-  'Должен всему посёлку и со всеми в хороших отношениях. Дерётся неохотно, зато договорится и с дверью.':
-    'Owes money to the whole settlement and is on good terms with all of it. Fights if he must, but could talk round a door.',
+  'Должен всем. До сих пор жив. Вот так он треплется.': "Owes everybody. Still alive. That's how well he talks.",
 
   // The console and its panels
   Прицел: 'Aim',
@@ -129,9 +128,9 @@ export const english: Readonly<Record<string, string>> = {
   '{0} ОД': '{0} AP',
   'Сменить оружие (I)': 'Change weapon (I)',
   '{0} секунд': '{0} seconds',
-  'Часовой механизм от кухонной плиты. На сколько завести?': 'Clockwork from a kitchen stove. How long shall it run?',
+  'Часы от плиты. Тикают прямо в ладонь. На сколько?': 'A kitchen clock. It ticks right into your palm. How long?',
   Передумать: 'Think Again',
-  'Отойдите на пять шагов!': 'Stand five paces away!',
+  'Пять шагов! Живо!': 'Five paces! Move!',
   'Не достать.': 'Out of reach.',
   'Попадание {0} %.': 'Chance to hit {0} %.',
   ', не хватает ОД': ', not enough AP',
@@ -152,11 +151,11 @@ export const english: Readonly<Record<string, string>> = {
   Сила: 'Strength',
   'Урон в ближнем бою и запас здоровья.': 'Damage hand to hand, and some health.',
   Восприятие: 'Perception',
-  'Замечает плиты в полу и мелочи в людях.': 'Notices plates in floors and small things about people.',
+  'Замечает плиты в полу и враньё на лицах.': 'Notices plates in floors and lies in faces.',
   Выносливость: 'Endurance',
   'Здоровье сейчас и с каждым уровнем.': 'Health now and with each level.',
   Обаяние: 'Charm',
-  'Помогает словам дойти.': 'Helps words to get through.',
+  'Чтоб слушали, а не били.': 'So they listen before they hit.',
   Смекалка: 'Wits',
   'Чаще находит слабое место.': 'Finds the weak spot more often.',
   Ловкость: 'Agility',
@@ -183,54 +182,50 @@ export const english: Readonly<Record<string, string>> = {
   Карта: 'Map',
   Задание: 'Task',
   Скрижали: 'Tablets',
-  'Пусто. Скрижали висят на стенах: подойдите и прочтите.':
-    'Empty. The tablets hang on the walls: walk up and read them.',
+  'Пусто. Скрижали на стенах. Подойди, прочти.': 'Empty. The tablets are on the walls. Walk up and read them.',
   'Прицельный удар': 'Aimed Blow',
   Заряд: 'Charge',
 
   // Things to carry
   Кулаки: 'Fists',
-  'Всегда с собой. Лучше, чем ничего, и ровно на столько же.':
-    'Always at hand. Better than nothing, and by exactly that much.',
+  'Две штуки. На костяшках соль.': 'Two of them. Salt in the knuckles.',
   Острога: 'Fish Spear',
-  'Ею били рыбу, пока была рыба. Достаёт через клетку.': 'It was for fish, while there were fish. Reaches over a tile.',
+  'Рыбы нет. Острога есть. Достаёт через клетку.': "The fish are gone. The spear isn't. Reaches over a tile.",
   'Газовый ключ': 'Pipe Wrench',
-  'Второй номер. Чугун, сорок сантиметров убедительности. Бьёт больно, но только вплотную.':
-    'Size two. Cast iron, forty centimeters of persuasion. Hits hard, but only close up.',
+  'Чугун, старое масло, чья-то изолента. Вплотную ломает всё.':
+    "Cast iron, old oil, somebody's tape. Up close it breaks anything.",
   'Гарпунное ружьё': 'Harpoon Gun',
-  'Сухогрузу «Заря-40» оно было ни к чему, поэтому сохранилось. Бьёт далеко, перезаряжается долго.':
-    'The freighter Dawn 40 had no use for it, so it has lasted. Shoots far, loads slowly.',
+  'С сухогруза «Заря-40». Отдача в зубы. Бьёт далеко, заряжать долго.':
+    'Off the freighter Dawn 40. Kicks you in the teeth. Shoots far, loads slowly.',
   Гарпун: 'Harpoon',
-  'Стальной прут с зазубриной. Летит один раз.': 'A steel rod with a barb. Flies once.',
+  'Стальной прут, зазубрина. Летит раз. Хватает.': 'A steel rod with a barb. Flies once. Once will do.',
   Штормовка: 'Storm Jacket',
-  'От шторма. Штормов не было девяносто лет, так что как новая.':
-    'Against storms. There have been none for ninety years, so it is as good as new.',
+  'Брезент, колом стоит от соли. Удар держит.': 'Canvas, stiff with salt. Takes a blow.',
   'Спасательный жилет': 'Life Vest',
-  'Оранжевый, пробковый. На суше спасает от клешней.': 'Orange, made of cork. On dry land it saves you from claws.',
+  'Пробка, облезлая краска, чужой пот. Клешня в нём вязнет.':
+    "Cork, flaking paint, somebody else's sweat. A claw sticks in it.",
   'Сушёная ламинария': 'Dried Kelp',
-  'Бабушка говорила: от всего. Возвращает 6–10 ОЗ, если прожевать.':
-    'Good for everything, Grandmother said. Gives back 6–10 HP to those who can chew it.',
+  'Горькая, жуётся как ремень. Возвращает 6–10 ОЗ.': 'Bitter, chews like a belt. Gives back 6–10 HP.',
   'Аптечка экипажа': 'Crew First Aid Kit',
-  'Жестяная коробка с красным крестом. Внутри всё, чего нет в посёлке. Возвращает 18–26 ОЗ.':
-    'A tin box with a red cross. In it is everything that the settlement lacks. Gives back 18–26 HP.',
+  'Жестянка, внутри спирт и бинты. В Гавани за такую режут. Возвращает 18–26 ОЗ.':
+    "A tin of spirits and bandages. In the Haven they'd knife you for it. Gives back 18–26 HP.",
   Противоядие: 'Antidote',
-  'Пузырёк с надписью «от хвостатых». Снимает отравление и возвращает 3–5 ОЗ.':
-    'A vial labeled "against things with tails". Cures poison and gives back 3–5 HP.',
+  'Жжёт язык, гонит яд. Возвращает 3–5 ОЗ.': 'Burns your tongue, drives out the poison. Gives back 3–5 HP.',
   'Жетон допуска': 'Admission Token',
-  'Алюминиевый кружок: «К занятию № 2 допущен». Подходит к щели у гермодвери.':
-    'An aluminum disc: "Admitted to Lesson No. 2". Fits the slot beside the pressure door.',
+  'Алюминий, мягкий на зуб. «Допущен». Суй в щель у гермодвери.':
+    'Aluminum, soft when you bite it. "Admitted." Stick it in the slot by the pressure door.',
   'Подрывной заряд': 'Blasting Charge',
-  'Брусок в вощёной бумаге и часовой механизм от кухонной плиты. Кладут под дверь и уходят. Быстро.':
-    'A block in waxed paper and the clockwork of a kitchen stove. One puts it under the door and leaves. Quickly.',
+  'Воск, миндаль, часы от плиты. Под дверь, завести, бежать.':
+    'Wax, almonds, a kitchen clock. Under the door, wind it, run.',
   'Лампа маяка': 'Lighthouse Lamp',
-  'Тысяча ватт в стружке и газете. На газете пишут, что море отступило на метр и скоро вернётся.':
-    'A thousand watts in wood shavings and newspaper. The paper says that the sea has drawn back a meter and will soon return.',
+  'Гладкая, холодная, тяжёлая, как ребёнок. Уронишь, не возвращайся.':
+    "Smooth, cold, heavy as a child. Drop it, and don't come back.",
 
   // Where to strike
   Панцирь: 'Shell',
   Корпус: 'Body',
   Туловище: 'Torso',
-  'просто больно': 'just hurts',
+  больно: 'it hurts',
   Лапы: 'Legs',
   Колёса: 'Wheels',
   Ноги: 'Legs',
@@ -281,10 +276,10 @@ export const english: Readonly<Record<string, string>> = {
   'Получено опыта: {0}.': 'Experience gained: {0}.',
   'Новый уровень: {0}! Очков навыков: {1} (лист персонажа, клавиша C).':
     'A new level: {0}! Skill points: {1} (character sheet, key C).',
-  '«Гражданин, пройдите в укрытие!»': '"Citizen, proceed to the shelter!"',
-  '«Не создавайте панику, создавайте очередь!»': '"Do not form a panic, form a queue!"',
-  '«Наденьте противогаз, или я надену!»': '"Put on your gas mask or I will!"',
-  '«Упражнение повторить!»': '"Repeat the exercise!"',
+  '«В укрытие! Бегом, мясо!»': '"To the shelter! Run, meat!"',
+  '«Отставить орать! Лечь!»': '"Stop screaming! Lie down!"',
+  '«Маску надеть! Или голову снять!»': '"Mask on! Or head off!"',
+  '«Повторить! Повторить! Повторить!»': '"Again! Again! Again!"',
   'Начинается бой. Ваш ход.': 'A fight begins. Your turn.',
   'Бой завершен. Все ближайшие враги повержены.': 'The fight is over. All enemies near you are beaten.',
   'Враги далеко. Вы вышли из режима боя.': 'The enemies are far away. You have left the fight.',
@@ -304,303 +299,283 @@ export const english: Readonly<Record<string, string>> = {
   '{0}: +{1} ОЗ.': '{0}: +{1} HP.',
   '{0} приходит в себя.': '{0} comes to.',
   '{0}: {1}, {2} урона.': '{0} {1}: {2} damage.',
-  'Кулак приходится куда надо.': 'The fist lands where it should.',
-  'Коротко, без замаха.': 'Short, without a swing.',
-  'Рука помнит портовые вечера.': 'The hand remembers evenings in the port.',
-  'Чугун убеждает.': 'Cast iron persuades.',
-  'Ключ ложится плашмя.': 'The wrench lands flat.',
-  'Отворачивает лишнее.': 'It unscrews what is not needed.',
-  'Острога находит щель.': 'The spear finds a gap.',
-  'Зубцы входят и выходят.': 'The prongs go in and out.',
-  'Удар снизу, как на рыбу.': 'From below, as for fish.',
-  'Гарпун летит один раз и не зря.': 'The harpoon flies once, and not in vain.',
-  'Тетива хлопает, прут уходит по перья.': 'The string slaps, the rod sinks in to its end.',
-  'Удар уходит в темноту.': 'The blow goes into the dark.',
-  'Отскочило.': 'It glanced off.',
-  'На ладонь правее, чем стоило.': 'A hand too far to the right.',
-  'Мимо, зато с чувством.': 'Wide, but heartfelt.',
-  'клешня смыкается на рукаве': 'closes a claw on your sleeve',
-  'хвост бьёт сверху, как и было написано': 'strikes from above, as the tablet said',
-  'толкает панцирем под колени': 'rams your knees with its shell',
-  'щиплет там, где тонко': 'pinches where you are thin',
-  'рука опускается точно по расписанию': 'brings its arm down right on schedule',
-  'оказывает первую помощь, очень сильно': 'gives first aid, very hard',
-  'отрабатывает приём на вас': 'practices a hold on you',
-  'поворот корпуса, всё по инструкции': 'turns its body by the manual',
-  'древко под рёбра': 'puts the shaft under your ribs',
-  'зубцы по плечу, вполсилы, но хватает': 'rakes your shoulder at half strength, which is enough',
-  'бьёт раньше, чем вы решили закрыться': 'strikes before you think of guarding',
-  'щёлкает клешнёй по воздуху': 'snaps at the air',
-  'жалит пол': 'stings the floor',
-  'промахивается и пятится': 'misses and backs away',
-  'бьёт туда, где вы стояли': 'strikes where you stood',
-  'обезвреживает стену': 'renders a wall harmless',
-  'заедает на полпути': 'jams halfway',
-  'колет вашу тень': 'stabs your shadow',
-  'проводит острогу мимо вашего уха': 'sends the spear past your ear',
-  'оступается на собственном ковре': 'stumbles on his own rug',
+  'В зубы.': 'In the teeth.',
+  'Под дых. Коротко.': 'In the gut. Short.',
+  'Костяшки в кровь. И славно.': 'Knuckles split. Feels fine.',
+  'Чугуном. Хрустнуло.': 'Cast iron. Something cracked.',
+  'Плашмя. До локтя отдало.': 'Flat on. You feel it to the elbow.',
+  'Отвинтил ему лишнее.': 'Unscrewed a bit of him.',
+  'В щель. По древко.': 'Into the gap. Up to the shaft.',
+  'Вошло мокро.': 'It went in wet.',
+  'Снизу. Как рыбу.': 'From below. Like a fish.',
+  'Насквозь. Звенит в стене.': "Right through. It's ringing in the wall.",
+  'Хлопок. По самый хвост.': 'A slap. In to the tail.',
+  'В пустоту.': 'Thin air.',
+  'Отскочило. Рука гудит.': "Glanced off. Your arm's humming.",
+  'Криво. Песок и ржа!': 'Crooked. Sand and rust!',
+  'Мимо. Соль тебе в глотку!': 'Missed. Salt in your throat!',
+  'клешнёй за руку, до кости': 'gets your arm in its claw, to the bone',
+  'хвостом сверху': 'brings down its tail',
+  'панцирем под колени': 'slams your knees',
+  'клешнёй в мягкое': 'pinches the soft part',
+  'железом по рёбрам': 'puts iron in your ribs',
+  'душит шлангом, воняет резиной': 'chokes you with a hose that reeks of rubber',
+  'локтем в зубы': 'gets an elbow in your teeth',
+  'с разворота, со скрипом': 'swings round, creaking',
+  'древком под рёбра': 'drives the shaft under your ribs',
+  'зубцами по плечу, и жалеет, гад': "rakes your shoulder, and he's holding back, damn him",
+  'бьёт, пока ты моргаешь': 'strikes while you blink',
+  'щёлкает у самого носа': 'snaps an inch from your nose',
+  'жалит камень, летят искры': 'stings the stone, sparks fly',
+  'промазал и шипит': 'misses and hisses',
+  'лупит пустое место': 'thrashes thin air',
+  'крошит стену': 'knocks dust off the wall',
+  'заел и скрипит': 'jams and creaks',
+  'бьёт мимо, и, похоже, нарочно': 'strikes wide, and on purpose, by the look of it',
+  'свистит острогой у самого уха': 'whistles the spear past your ear',
+  'спотыкается и кроет ковёр по матери': 'trips and curses the rug',
   'Вы отравлены!': 'You are poisoned!',
   'Дальше нажимная плита, и обойти её негде. Щёлкните по ней, чтобы обезвредить.':
     'A pressure plate lies ahead, and there is no way around it. Click it to disarm it.',
-  'Шаги позади стихли. Вы обернулись. Шаги продолжились, звякнул чайник.':
-    'The steps behind you have stopped. You turned round. The steps went on, and a kettle clinked.',
-  'Выход. Но без лампы в Гавани спросят, зачем вы ходили. Склад остался на востоке, за решёткой.':
-    'The way out. But without the lamp the Haven will ask what you went for. The store is back in the east, behind the grating.',
+  'Шаги позади встали. Обернуться. Не звать... Пошёл. Звякнул чайник.':
+    "The steps behind have stopped. Turn round. Don't call... He's coming. The kettle clinks.",
+  'Выход. Ветер в лицо. А лампы нет. Без неё домой не пустят. Склад на востоке, за решёткой.':
+    "The way out. Wind in your face. And no lamp. They won't let you in without it. The store's in the east, behind the grating.",
   'Найти жетон допуска и открыть гермодверь.': 'Find an admission token and open the pressure door.',
-  'Договориться с привратником. Или не договориться.': 'Come to terms with the gatekeeper. Or do not.',
-  'Взорвать последнюю дверь и не взорваться самому.': 'Blow up the last door and not yourself.',
+  'Пройти привратника. Словом или острогой.': 'Get past the gatekeeper. With words or with a spear.',
+  'Рвануть последнюю дверь. С пяти шагов.': 'Blow the last door. From five paces.',
   'Найти на складе лампу для маяка.': 'Find a lamp for the lighthouse in the store.',
   'Выйти на свет, на западе.': 'Walk out into the light, in the west.',
-  'Плита заклинена. Можно наступать.': 'The plate is jammed. You can step on it.',
+  'Плита сдохла. Наступай.': "The plate's dead. Step on it.",
   'Нажимная плита. Подойти и обезвредить.': 'A pressure plate. Walk up and disarm it.',
   открыта: 'open',
   закрыта: 'closed',
   ', обыскано': ', searched',
   'Подойдите, чтобы прочитать.': 'Walk up to read it.',
-  '{0}. Больше не мучается и не мучает.': '{0}. Out of its misery, and no longer out for yours.',
-  '{0}. Враждебности не проявляет.': '{0}. Shows no hostility.',
+  '{0}. Готов. Остывает.': '{0}. Dead. Getting cold.',
+  '{0}. Не лезет. Пока.': '{0}. Leaves you alone. For now.',
   'ни царапины': 'unhurt',
   'есть царапины': 'grazed',
   'вид потрёпанный': 'battered',
   'еле держится': 'barely standing',
   ', есть увечья': ', crippled',
   '{0}: {1} ({2}/{3} ОЗ){4}.': '{0}: {1} ({2}/{3} HP){4}.',
-  'Плита заклинена дротиком, который она же и собиралась пустить.':
-    'The plate is jammed with the very dart that it was going to shoot.',
-  'Рука соскользнула!': 'Your hand slipped!',
-  'Механизм не поддаётся. Можно попробовать ещё раз.': 'The mechanism will not budge. You can try again.',
-  'Жетон провалился в щель. Дверь подумала и ушла в стену.':
-    'The token dropped into the slot. The door thought it over and slid into the wall.',
-  'Щель для жетона. Жетона у вас нет. Жетоны, судя по схеме, у дежурного, на востоке.':
-    'A slot for a token. You have none. According to the plan the duty officer keeps them, in the east.',
-  'Решётка. Замка нет, есть провод к аппарату рядом.': 'A grating. No lock, but a wire to the machine beside it.',
-  'Взрывозащитная дверь. Ручка есть, но нарисованная. Нужен заряд.':
-    'A blast door. It has a handle, but a painted one. It takes a charge.',
-  'Воссли: «Иду, иду. Чайник только заверну».': 'Vossley: "Coming, coming. Just wrapping up the kettle."',
-  'Воссли: «Пятнадцать секунд и пять шагов. Остальное вы и сами умеете».':
-    'Vossley: "Fifteen seconds and five paces. The rest you can do yourself."',
-  '{0} смотрит сквозь вас и чего-то ждёт.': '{0} looks through you and waits for something.',
+  'Хрустнула. Сдохла. Пальцы в масле.': "A crunch. It's dead. Oil on your fingers.",
+  'Сорвалось!': 'It slipped!',
+  'Не идёт, зараза. Ещё раз.': "Damn thing won't budge. Again.",
+  'Жетон упал. Дверь рыгнула пылью и ушла в стену.': 'The token dropped. The door belched dust and slid into the wall.',
+  'Щель под жетон. Жетона нет. Ящик дежурного на востоке.':
+    "A slot for a token. No token. The duty officer's box is in the east.",
+  'Решётка. Замка нет. Провод идёт к железному ящику.': 'A grating. No lock. A wire runs to the iron box.',
+  'Сталь в ладонь толщиной. Плечом? Ха. Нужен заряд.':
+    'Steel as thick as your hand. Your shoulder? Ha. It takes a charge.',
+  'Воссли: «Иду. Не гони, рыбья кость».': 'Vossley: "Coming. Don\'t rush me, fishbone."',
+  'Воссли: «Пятнадцать секунд. Пять шагов. Оглох?»': 'Vossley: "Fifteen seconds. Five paces. You deaf?"',
+  '{0}: масло капает. Ждёт.': '{0}: dripping oil. Waiting.',
   'Получено: Подрывной заряд (1 шт.).': 'Received: Blasting Charge (1).',
-  'Воссли молча поднимает острогу. Чай остывает.': 'Vossley raises his spear without a word. The tea grows cold.',
-  'Взрыв! Дверь защищала от взрывов снаружи. Внутренний её удивил.':
-    'An explosion! The door was proof against blasts from outside. One from inside took it by surprise.',
-  'Вас задело: {0} урона. На плакате было написано: пять шагов.':
-    'It caught you: {0} damage. The poster did say five paces.',
+  'Воссли сплюнул красным и поднял острогу.': 'Vossley spat red and raised his spear.',
+  'Рвануло! В ушах звон, на зубах бетон. Двери нет.': 'It blew! Ringing ears, concrete in your teeth. No door.',
+  'Достало: {0} урона. Пять шагов, сказано же!': 'It got you: {0} damage. Five paces, it said!',
   'Заряд под дверью. Часы пошли.': 'The charge lies under the door. The clock is running.',
-  'Аттестатор: «ПРИЁМ ОКОНЧЕН. СЛЕДУЮЩАЯ ГРУППА ЧЕРЕЗ 91 ГОД».':
-    'Examiner: "ADMISSION CLOSED. THE NEXT GROUP IS DUE IN 91 YEARS."',
-  'Решётка поднялась. Комиссия вытянулась по стойке.': 'The grating has risen. The board stands to attention.',
-  'Решётка поднялась. Комиссия выезжает.': 'The grating has risen. The board is rolling out.',
+  'Аттестатор: «СВОБОДЕН! ПОШЁЛ ВОН!»': 'Examiner: "DISMISSED! GET OUT!"',
+  'Решётка взвизгнула и пошла вверх. Железные не шелохнулись.':
+    'The grating shrieked and went up. The iron ones never stirred.',
+  'Решётка пошла вверх. Железные тоже пошли.': "The grating's going up. The iron ones are coming out.",
 
   // What there is to look at
   Колонна: 'Pillar',
-  'Резьба внизу старая и аккуратная, наверху новая и с ошибками.':
-    'The carving is old and neat at the foot, new and misspelled at the top.',
+  'Шершавая, в копоти. Внизу резали долго. Наверху спешили.':
+    'Rough, sooty. They took their time at the foot. At the top they were in a hurry.',
   'Статуя дежурного': 'Statue of the Duty Officer',
-  'Святой Дежурный по Объекту. Лица нет: высекли вместе с противогазом, чтобы не гадать. У ног ракушки, огарки и одна галоша.':
-    'The Holy Duty Officer of the Facility. He has no face: they carved him with his gas mask on to save guessing. At his feet lie shells, candle ends and one galosh.',
+  'Морды нет, один противогаз. У ног ракушки, огарки, чей-то зуб. Лоб сальный: трогают, когда страшно.':
+    "No face, just the gas mask. Shells at its feet, candle ends, a tooth. The forehead's greasy: people touch it when they're scared.",
   Жаровня: 'Brazier',
-  'Угли кто-то подкладывает. Либо здесь живут, либо угли очень хорошие.':
-    'Somebody feeds the coals. Either people live here or the coals are very good.',
+  'Сушит глаза. Угли свежие. Ты тут не один.': "It dries your eyes. Fresh coals. You're not alone here.",
   Кувшины: 'Jars',
-  'Внутри морская соль. Её приносят в дар морю, чтобы ему было куда вернуться.':
-    'Full of sea salt. It is offered to the sea, to give it something to come back to.',
-  'Медный, на каменной ноге.': 'Copper, on a stone foot.',
+  'Соль. Серая, щиплет язык. Носят морю, чтоб учуяло дорогу домой.':
+    'Salt. Gray, it bites your tongue. They bring it for the sea, so it can smell its way home.',
+  'Медь. Зелёная, липкая от чужих рук.': 'Copper. Green, and sticky with hands.',
   Парта: 'Desk',
-  'На крышке вырезано: «Крюков + противогаз». Ниже, другим почерком: «не сошлись».':
-    'Carved into the lid: "Kryukov + gas mask". Below, in another hand: "did not work out".',
+  'Палец находит: «КРЮКОВ ДУРАК». Резали глубоко. С любовью.':
+    'Your finger finds it: "KRYUKOV IS A FOOL." Cut deep. With love.',
   Стол: 'Table',
-  'Две чашки. Одной пользуются, вторую каждый день моют.': 'Two cups. One is used, the other is washed every day.',
+  'Две кружки. Из одной пьёт. Вторую только моет.': 'Two mugs. He drinks from one. The other he only washes.',
   Кафедра: 'Lectern',
-  'Конспект лекции: «Если вы это читаете, начинайте без меня».':
-    'Notes for a lecture: "If you are reading this, begin without me."',
+  'Бумага, чернила поплыли: «Не вернусь, начинайте без меня».':
+    'Paper, the ink has run: "If I\'m not back, begin without me."',
   Опора: 'Post',
-  'На бетоне отметки роста: «Манекен № 1», «Манекен № 2». Манекен № 1 за год не вырос.':
-    'Heights are marked on the concrete: "Dummy No. 1", "Dummy No. 2". Dummy No. 1 has not grown in a year.',
+  'Зарубки на бетоне, кто как вырос. До плеча дошли. Выше нет.':
+    'Notches in the concrete, how tall each of them grew. They come up to your shoulder. There are none above.',
   Скамья: 'Bench',
-  'Скамья для опоздавших. Отполирована до блеска.': 'The bench for latecomers. It shines with wear.',
+  'Доска стёрта до блеска. Ждали. Долго.': "The wood's worn to a shine. They waited. A long time.",
   Баллоны: 'Gas Cylinders',
-  '«Хлорпикрин учебный. Плакать разрешается». Манометр на нуле, выплакали всё.':
-    '"Tear gas for training. Crying is permitted." The gauge stands at zero: it has all been cried out.',
+  '«Хлорпикрин учебный». Вентиль сорван. Слёзы сами текут. Это газ. Газ, сказано.':
+    '"Tear gas, training." The valve\'s torn off. Your eyes run by themselves. It\'s the gas. The gas, all right?',
   Бочки: 'Barrels',
-  'Масло, солярка и квас. Квас помечен черепом: видимо, пробовали.':
-    'Oil, diesel and kvass. The kvass is marked with a skull: somebody must have tried it.',
+  'Масло. Солярка. Третья с черепом: квас. Язык жив, брюхо отомстит.':
+    'Oil. Diesel. The third one has a skull on it: kvass. Your tongue lives. Your gut will have its revenge.',
   Буржуйка: 'Iron Stove',
-  'Тёплая. Чайник только что снят. Вас ждали или просто совпало.':
-    'Warm. The kettle has just been taken off. You were expected, or it simply turned out that way.',
+  'Плюнь, зашипит. Только что топили.': "Spit, and it hisses. Somebody's just fed it.",
   Койка: 'Bunk',
-  'Заправлена по-морскому. Под подушкой открытка с видом на порт, море на ней синее.':
-    'Made the way sailors do it. Under the pillow is a postcard of a port, and the sea on it is blue.',
+  'Табак, старость, мыло. Под подушкой открытка: порт, синяя вода. Угол протёрт большим пальцем.':
+    "Tobacco, old age, soap. A postcard under the pillow: a port, blue water. One corner's been worn through by a thumb.",
   Алоэ: 'Aloe',
-  'Растёт под землёй, без солнца и на одном упрямстве. Подписано: «Глафира».':
-    'Grows underground, without sun and on nothing but stubbornness. Its label says "Glafira".',
+  'Колючее, горькое, живое. На горшке ногтем: «Глафира». Не трогай.':
+    'Prickly, bitter, alive. Scratched in the pot with a nail: "Glafira". Don\'t touch it.',
   Кладка: 'Eggs',
-  'Тёплые, светятся и, кажется, слушают.': 'Warm, glowing and, it seems, listening.',
+  'Тёплые, скользкие. Внутри толкнулось.': 'Warm, slimy. Something kicked in there.',
   Обвал: 'Rockfall',
-  'Здесь гора решила войти в учебный корпус без пропуска.':
-    'Here the mountain decided to enter the training block without a pass.',
+  'Гора вошла и легла. Сыростью тянет. Из-под камня торчит рукав.':
+    "The mountain came in and lay down. It smells damp. There's a sleeve under one of the rocks.",
   Стеллаж: 'Shelves',
-  'Фильтры, сапоги левые, сапоги левые, сапоги левые. Ведомость объясняет: правые на другом складе.':
-    'Filters, left boots, left boots, left boots. The inventory explains: the right ones are in another store.',
+  'Сапоги. Сотня. Все левые. Кто-то разбогател на правых.':
+    'Boots. A hundred. All left ones. Somebody got rich on the others.',
   Доска: 'Blackboard',
-  '«Тема 6. Выход из укрытия. Докладчик: Крюков». Докладчик, судя по пыли, не вышел.':
-    '"Subject 6. Leaving the shelter. Speaker: Kryukov." Judging by the dust, the speaker has not left it.',
+  '«Кто наружу первый?» И одна рука мелом, маленькая: «Я. Крюков».':
+    '"Who goes out first?" And in chalk, in a small hand: "Me. Kryukov."',
   Фотография: 'Photograph',
-  'Пристань, люди, один машет. На обороте: «Первому ходоку от Сухой Гавани. Лампу не разбей». Дате двадцать один год.':
-    'A jetty, people, one of them waving. On the back: "To the first to go, from Dry Haven. Do not break the lamp." The date is twenty-one years old.',
+  'Пристань, свои, один машет. На обороте: «Лампу не разбей, дурак. И вернись». Двадцать один год назад.':
+    'A jetty, our people, one of them waving. On the back: "Don\'t break the lamp, you fool. And come back." Twenty-one years ago.',
   Репродуктор: 'Loudspeaker',
-  'Шуршит. Если прислушаться, это запись того, как все молчат и ждут.':
-    'It rustles. If you listen closely, it is a recording of everybody keeping silent and waiting.',
+  'Сипит. Прижми ухо: там дышат. Много. Тихо.': 'It wheezes. Put your ear to it: breathing. A lot of people. Quietly.',
   Фонарь: 'Lantern',
-  'Коптит, но светит. Маяку бы такое упорство.': 'It smokes, but it shines. If only the lighthouse were as stubborn.',
+  'Коптит, воняет рыбьим жиром. Светит, зараза.': 'Smokes, stinks of fish oil. Shines, damn it.',
   'Лампа дневного света': 'Daylight Tube',
-  'Дня за ней нет, а свет есть. Гудит ноту «ля», немного обиженно.':
-    'There is no day behind it, but there is light. It hums an A, slightly hurt.',
+  'Гудит в зубах. Кожа под ней как у утопленника.': 'It hums in your teeth. Makes your skin look drowned.',
   'Аварийный огонь': 'Emergency Light',
-  'Горит, если всё плохо. Горит с тех пор, как повесили.':
-    'It is on when things are bad. It has been on since they hung it.',
+  'Красный. На нём крови не видно.': "Red. You can't see blood by it.",
   Пролом: 'Breach',
-  'Небо. Без потолка, без номера и без инструкции. На песке стоит башня и ждёт.':
-    'Sky. No ceiling, no number and no instructions. On the sand stands a tower, waiting.',
+  'Небо. Голое, белое. Ветер лезет в рукава. На песке башня. Тёмная.':
+    'Sky. Bare, white. The wind gets up your sleeves. A tower on the sand. Dark.',
   'Отпечатки ладоней': 'Handprints',
-  'Все, кто вошёл. Охрой, ладонь к ладони. На выходе такой стены нет.':
-    'Everybody who came in. In ochre, palm beside palm. There is no such wall at the way out.',
+  'Охра. Все, кто вошёл. Приложи свою: тёплая. На выходе такой стены нет.':
+    "Ochre. Everybody who went in. Put yours there: it's warm. There's no such wall at the way out.",
   'Скрижаль первая': 'The First Tablet',
-  '«УСЛЫШАЛ СИРЕНУ: СНАЧАЛА ЗАКРОЙ ФОРТОЧКУ, ПОТОМ БОЙСЯ».':
-    '"WHEN YOU HEAR THE SIREN, FIRST CLOSE THE WINDOW, THEN BE AFRAID."',
+  '«СИРЕНА? ФОРТОЧКУ ЗАКРОЙ! ОРАТЬ ПОТОМ!»': '"SIREN? CLOSE THE WINDOW! SCREAM LATER!"',
   'Скрижаль вторая': 'The Second Tablet',
-  '«ПРОТИВОГАЗ НАДЕВАЮТ НА ЛИЦО. ТОВ. КРЮКОВ, ЭТО ПРО ВАС».':
-    '"A GAS MASK IS WORN ON THE FACE. COMRADE KRYUKOV, THIS MEANS YOU."',
+  '«ПРОТИВОГАЗ НОСЯТ НА ЛИЦЕ! НЕ НА БОКУ, КРЮКОВ!»': '"A GAS MASK GOES ON YOUR FACE! NOT ON YOUR HIP, KRYUKOV!"',
   'Скрижаль третья': 'The Third Tablet',
-  '«ДЕЖУРНЫЙ ВСЕГДА ПРАВ. ЕСЛИ ДЕЖУРНЫЙ НЕПРАВ, ДЕЖУРИТ ДРУГОЙ».':
-    '"THE OFFICER ON DUTY IS ALWAYS RIGHT. IF HE IS WRONG, SOMEBODY ELSE IS ON DUTY."',
+  '«ДЕЖУРНЫЙ ПРАВ! НЕПРАВ? ЗНАЧИТ, ДЕЖУРИТ ДРУГОЙ!»':
+    '"THE OFFICER ON DUTY IS RIGHT! HE\'S WRONG? THEN SOMEBODY ELSE IS ON DUTY!"',
   'Скрижаль четвёртая': 'The Fourth Tablet',
-  '«ПЕРВЫМ ИЗ УКРЫТИЯ ВЫХОДИТ САМЫЙ ЛЮБОПЫТНЫЙ. ОСТАЛЬНЫЕ СЛУШАЮТ».':
-    '"THE MOST CURIOUS LEAVES THE SHELTER FIRST. THE OTHERS LISTEN."',
+  '«ПЕРВЫМ НАРУЖУ ИДЁТ САМЫЙ ЛЮБОПЫТНЫЙ! ОСТАЛЬНЫЕ СЛУШАЮТ!»': '"THE MOST CURIOUS GOES OUT FIRST! THE REST LISTEN!"',
   'Скрижаль пятая': 'The Fifth Tablet',
-  '«СКОРПИОН ЖАЛИТ СВЕРХУ. БЕЙ СНИЗУ. ЛУЧШЕ НЕ БЕЙ. ЛУЧШЕ НЕ ХОДИ».':
-    '"A SCORPION STINGS FROM ABOVE. STRIKE FROM BELOW. BETTER NOT STRIKE. BETTER NOT GO."',
+  '«СКОРПИОН БЬЁТ СВЕРХУ! ТЫ СНИЗУ! ТЫ ПЕРВЫЙ!»': '"A SCORPION STRIKES FROM ABOVE! YOU FROM BELOW! YOU FIRST!"',
   'Скрижаль шестая': 'The Sixth Tablet',
-  '«ПОЛОЖИЛ ЗАРЯД — УЙДИ НА ПЯТЬ ШАГОВ. НЕ ПОЛОЖИЛ — ТЕМ БОЛЕЕ УЙДИ».':
-    '"IF YOU HAVE LAID A CHARGE, GO FIVE PACES AWAY. IF YOU HAVE NOT, GO ALL THE SOONER."',
+  '«ЗАРЯД ПОЛОЖИЛ? ПЯТЬ ШАГОВ! МОРДОЙ В ПОЛ!»': '"CHARGE LAID? FIVE PACES! FACE DOWN!"',
   'Доска почёта': 'Roll of Honor',
-  '«ЛУЧШИЙ СЛУШАТЕЛЬ КУРСА: КРЮКОВ». Фотография в противогазе. Надет правильно. Все плакали.':
-    '"BEST LISTENER OF THE COURSE: KRYUKOV." The photograph shows him in a gas mask. It is on correctly. Everybody cried.',
+  '«ВЫШЕЛ ПЕРВЫМ: КРЮКОВ». Карточка. Пацан в противогазе. На лице. Стекло залапано.':
+    '"FIRST ONE OUT: KRYUKOV." A photograph. A kid in a gas mask. On his face. The glass is covered with fingerprints.',
 
   // The examination
   'Вы услышали сирену. Ваше первое действие?': 'You hear the siren. What do you do first?',
   'Закрою форточку.': 'Close the window.',
-  'Начну бояться.': 'Begin to be afraid.',
-  'Найду сирену и выключу.': 'Find the siren and switch it off.',
+  'Заору.': 'Scream.',
+  'Дам сирене в рыло.': 'Punch the siren.',
   'Куда надевают противогаз?': 'Where is a gas mask worn?',
   'На лицо.': 'On the face.',
-  'На товарища Крюкова.': 'On Comrade Kryukov.',
-  'На голову соседа, предварительно уведомив.': "On a neighbor's head, after due notice.",
+  'На бок.': 'On your hip.',
+  'На соседа. Покрепче.': 'On your neighbor. Tight.',
   'Дежурный неправ. Что это значит?': 'The officer on duty is wrong. What does that mean?',
   'Что дежурит другой.': 'That somebody else is on duty.',
-  'Что пора писать жалобу.': 'That it is time for a complaint.',
-  'Что дежурный устал.': 'That the officer is tired.',
+  'Что пора в зубы.': "That it's time to hit him.",
+  'Что он пьян.': "That he's drunk.",
   'Кто выходит из укрытия первым?': 'Who leaves the shelter first?',
   'Самый любопытный.': 'The most curious.',
-  'Дежурный, у него ключ.': 'The officer on duty, he has the key.',
-  'Никто. Внутри теплее.': 'Nobody. It is warmer inside.',
+  'Самый сильный.': 'The strongest.',
+  'Кого не жалко.': "Whoever won't be missed.",
   'Откуда жалит скорпион?': 'From where does a scorpion sting?',
   'Сверху.': 'From above.',
   'Снизу.': 'From below.',
-  'Исподтишка.': 'On the sly.',
+  'Откуда хочет.': 'From wherever it likes.',
   'Заряд положен. На сколько шагов вы отходите?': 'The charge is laid. How many paces do you go away?',
   'На пять.': 'Five.',
-  'На два, чтобы было видно.': 'Two, to get a good view.',
-  'Стою рядом и слежу.': 'I stand by and keep an eye on it.',
-  'АТТЕСТАТОР ПРИВЕТСТВУЕТ ВЫПУСКНИКА. ГРУППА: 1 ЧЕЛ. ОПОЗДАНИЕ: 91 ГОД 4 МЕС. ВОПРОСОВ: ТРИ. ДОСТАТОЧНО ДВУХ ВЕРНЫХ ОТВЕТОВ. ПОДСКАЗКИ ВИСЕЛИ НА СТЕНАХ.':
-    'THE EXAMINER WELCOMES THE GRADUATE. GROUP: 1 PERSON. LATE BY: 91 YEARS 4 MONTHS. QUESTIONS: THREE. TWO RIGHT ANSWERS ARE ENOUGH. THE HINTS HUNG ON THE WALLS.',
-  'Начинайте.': 'Begin.',
-  'Мне нужно повторить.': 'I need to revise.',
-  'АТТЕСТОВАН. СКЛАД ОТКРЫТ. КОМИССИЯ АПЛОДИРУЕТ ОДНОЙ РУКОЙ: ВТОРАЯ НЕ ПРЕДУСМОТРЕНА.':
-    'PASSED. THE STORE IS OPEN. THE BOARD APPLAUDS WITH ONE HAND: A SECOND WAS NOT PROVIDED.',
-  'Служу форточке.': 'I serve the window.',
-  'НЕ АТТЕСТОВАН. НАЗНАЧЕНА ПЕРЕСДАЧА ПРАКТИЧЕСКОЙ ЧАСТИ. КОМИССИЯ, ПРИСТУПАЙТЕ.':
-    'FAILED. THE PRACTICAL PART WILL BE REPEATED. MEMBERS OF THE BOARD, PROCEED.',
-  'А можно устно?..': 'Could I do it orally?..',
+  'На два. Поглядеть охота.': 'Two. I want to see it.',
+  'Стою. Не боюсь.': "None. I'm not scared.",
+  'СТОЯТЬ! ВЫПУСКНИК ОДИН! ОПОЗДАЛ НА 91 ГОД! ТРИ ВОПРОСА! ДВА ВЕРНЫХ, И ЖИВЁШЬ! ПОДСКАЗКИ ВИСЕЛИ НА СТЕНАХ!':
+    'HALT! ONE GRADUATE! 91 YEARS LATE! THREE QUESTIONS! TWO RIGHT, AND YOU LIVE! THE HINTS HUNG ON THE WALLS!',
+  'Валяй, железяка.': 'Go on, tin can.',
+  'Пойду подучу.': "I'll go and read them.",
+  'ГОДЕН! БЕРИ ЧТО ХОЧЕШЬ! 91 ГОД ЖДАЛ ХОТЬ ОДНОГО! ...ПРИХОДИ ЕЩЁ.':
+    'PASSED! TAKE WHAT YOU LIKE! 91 YEARS I WAITED FOR ONE! ...COME AGAIN.',
+  'Вольно, старина.': 'At ease, old man.',
+  'НЕГОДЕН! КОМИССИЯ! РАЗОБРАТЬ ЕГО!': 'FAILED! BOARD! TAKE HIM APART!',
+  'Ну, подходи. По одной.': 'Come on, then. One at a time.',
   'ВОПРОС {0}. {1}': 'QUESTION {0}. {1}',
   'Аттестатор АТ-1': 'Examiner AT-1',
 
   // The gatekeeper
   'Воссли, привратник': 'Vossley, Gatekeeper',
-  'Двадцать один год никто не доходил до этой комнаты. Я уж думал, лампа больше не перегорает. Чаю?':
-    'For twenty-one years nobody has got as far as this room. I had begun to think the lamp no longer burns out. Tea?',
-  'Кто вы?': 'Who are you?',
-  'Мне нужно за эту дверь.': 'I need to get through that door.',
-  'На фотографии у вас на стене вы. Машете.': 'That is you in the photograph on your wall. Waving.',
-  'Штормовка у вас гаванская.': 'Your jacket comes from the Haven.',
+  'Двадцать один год сюда никто не доползал. Воняешь как живой. Чай горячий. Пей. Убивать потом будем.':
+    "Twenty-one years, and nobody's crawled this far. You smell alive. The tea's hot. Drink. We'll do the killing later.",
+  'Ты кто такой?': 'Who are you?',
+  'Мне за ту дверь.': 'I want through that door.',
+  'На стене карточка. Это ты машешь.': "That photo on the wall. That's you waving.",
+  'Куртка-то гаванская.': "That's a Haven jacket.",
   'С дороги, старик.': 'Out of my way, old man.',
-  'Привратник. Должность выборная: выбирал я, кандидат был один. Слежу, чтобы за дверь никто не ходил. Пока справляюсь.':
-    'The gatekeeper. An elected post: I did the electing, and there was one candidate. I see to it that nobody goes through the door. So far, so good.',
-  'А что за дверью?': 'What is behind the door?',
-  'Гавань без света. Мне нужна лампа.': 'The Haven is dark. I need the lamp.',
-  'Тогда решим по обычаю.': 'Then we settle it by custom.',
-  'Всем нужно. Дверь взрывозащитная: открывается только взрывом. Остроумные были люди. Заряд один, и он у меня.':
-    'So does everybody. It is a blast door: only a blast will open it. They had a sense of humor. There is one charge, and I have it.',
-  'Отдайте заряд.': 'Give me the charge.',
-  'Заберу силой.': 'I will take it by force.',
-  'Последнее испытание. Я его не прошёл, вот и слежу, чтобы остальные не прошли тоже. Так никому не обидно.':
-    'The last ordeal. I never passed it, so I make sure that nobody else does. That way no one feels hurt.',
-  'Не прошли? Так вы тот, первый. Которого послали до меня.':
-    'Never passed it? Then you are the first one. The one they sent before me.',
-  'Без света. Опять. Знаете, сколько стоит лампа? Одного человека. Они каждый раз выбирают, кого не жалко.':
-    'Dark. Again. Do you know what a lamp costs? One person. Each time they choose somebody who will not be missed.',
-  'И вас тоже так выбрали?': 'Is that how they chose you?',
-  'Меня устраивает. Заряд, пожалуйста.': 'That suits me. The charge, please.',
-  'Разговор окончен.': 'This talk is over.',
-  'Нет. Хватит с меня провожать взглядом. Или объясните мне, зачем туда идти, или берите острогу поудобнее.':
-    'No. I have watched enough people go. Either tell me why one should, or get a better grip on that spear.',
-  'Там люди на песке. Они каждую ночь смотрят на тёмную башню.':
-    'There are people out on the sand. Every night they look at a dark tower.',
-  'Острога у меня удобная.': 'My grip is fine.',
-  'Я подумаю.': 'I will think about it.',
-  'Глафирина работа. Карман не с той стороны, потому что мерила на себе. ...Стало быть, она ещё шьёт?':
-    "Glafira's work. The pocket is on the wrong side because she fitted it on herself. ...So she still sews?",
-  'Шьёт. Так вы тот, кого послали двадцать один год назад.':
-    'She does. Then you are the one they sent twenty-one years ago.',
-  'Зубы не заговаривайте. Где заряд?': 'Do not change the subject. Where is the charge?',
-  'Я. Дошёл сюда, положил заряд, завёл часы. И остановил на четвёртой секунде. Там снаружи один ветер, а тут чайник. Решил: постою минуту. Вот, стою.':
-    'I am. Got here, laid the charge, wound the clock. And stopped it at the fourth second. Out there is nothing but wind, and here was a kettle. I thought: I will stand here a minute. Here I stand.',
-  'В Гавани вашим именем назвали баржу.': 'The Haven has named a barge after you.',
-  'Пойдёмте вместе. Дверь одна, а нас двое.': 'Let us go together. There is one door and two of us.',
-  'Проще говоря, вы струсили.': 'In short, you lost your nerve.',
-  'Какую?.. Самую большую? И что на ней? ...Школа. Надо же. И чему там про меня учат?':
-    'Which one?.. The biggest? And what is on it? ...A school. Fancy that. And what do they teach about me?',
-  'Что вы дошли.': 'That you made it.',
-  'Что лампы надо беречь.': 'To be careful with lamps.',
-  'Дошёл, значит. Ну... до двери-то дошёл. Держите заряд. Заводите на пятнадцать секунд, не меньше, и не стойте рядом, как я стоял. Я отсюда послушаю.':
-    'Made it, did I. Well... as far as the door I did. Take the charge. Set it to fifteen seconds, no less, and do not stand beside it as I did. I will listen from here.',
-  'Пойдёмте вместе. Дети не поверят, что это вы.': 'Come with me. The children will not believe it is you.',
-  'Спасибо. Чай допью на обратном пути.': 'Thank you. I will finish my tea on the way back.',
-  'Ха! Это они правильно учат. Берите заряд. И вот ещё: отойдите от двери на пять шагов. На плакате написано, а плакаты тут не врут.':
-    'Ha! They teach that right. Take the charge. And one more thing: go five paces from the door. The poster says so, and posters do not lie here.',
-  'Вместе... А чайник? ...Ладно. Чайник возьму. Взрывайте. Я пойду следом, шагах в десяти. Если остановлюсь, вы уж обернитесь.':
-    'Together... And the kettle? ...All right. I will take the kettle. Blow it up. I will follow some ten paces behind. If I stop, do turn round.',
+  'Привратник. Сам поставил, сам кормлю. За дверь не ходит никто. Кто спорил, тот в углу. Шучу. В углу алоэ.':
+    "Gatekeeper. Hired myself, feed myself. Nobody goes through that door. Those who argued are in the corner. Joking. That's an aloe.",
+  'Что за дверью?': "What's behind it?",
+  'Гавань без света. Нужна лампа.': "The Haven's dark. I need the lamp.",
+  'Решим по обычаю.': "We'll settle it by custom.",
+  'Всем туда. Дверь не открывают, её рвут. Заряд один, и я на нём сижу. Торгуйся.':
+    "Everybody wants through. You don't open that door, you blow it. There's one charge, and I'm sitting on it. Make me an offer.",
+  'Давай заряд.': 'Hand it over.',
+  'Сам возьму.': "I'll take it.",
+  'Последнее испытание. Оно меня сожрало. Значит, подавится и тобой.':
+    'The last ordeal. It ate me. It can choke on you.',
+  'Сожрало? Так это тебя послали. До меня.': "Ate you? Then you're the one they sent. Before me.",
+  'Опять сдох. Знаешь, почём лампа? Одного дурака. Выберут, кого не жалко, хлопнут по спине, а воды дадут на полдороги.':
+    "Died again, has it. Know what a lamp costs? One fool. They pick somebody they won't miss, slap his back, and give him water for half the way.",
+  'Тебе тоже на полдороги дали?': 'Half the way for you, too?',
+  'Мне хватит. Заряд давай.': 'Half will do me. The charge.',
+  'Хватит болтать.': 'Enough talk.',
+  'Нет. Насмотрелся я на спины. Дай мне причину, сопля. Или острогу подыми.':
+    "No. I've seen enough backs. Give me a reason, brat. Or get that spear up.",
+  'Они каждую ночь сидят на песке. Смотрят на тёмную башню. Дети тоже.':
+    'They sit on the sand every night. They look at a dark tower. The children, too.',
+  'Уже поднята.': "It's up.",
+  'Подумаю.': "I'll think.",
+  'Глафирина. Карман не там, на себе мерила... Руки убери! Не лапай. Шьёт она ещё?':
+    "Glafira's. The pocket's on the wrong side, she fitted it on herself... Hands off! Don't paw it. She still sewing?",
+  'Шьёт. А ты тот, кого она двадцать один год ждёт.': "She is. And you're the one she's waited for. Twenty-one years.",
+  'Не виляй. Где заряд?': "Don't dodge. Where's the charge?",
+  'Ну я. Дошёл. Положил заряд, завёл часы. На четвёртой секунде остановил. Там ветер воет, а тут вода кипит. Минуту, думаю, постою. Соль мне в глотку. Стою.':
+    "So it's me. I got here. Laid the charge, wound the clock. Stopped it at the fourth second. Wind howling out there, and in here the water was boiling. One minute, I thought. Salt in my throat. I'm still standing here.",
+  'В Гавани твоё имя на барже.': "The Haven's got your name on a barge.",
+  'Пойдём вместе. Дверь одна, нас двое.': 'Come with me. One door, two of us.',
+  'Струсил, значит.': 'So you were scared.',
+  'На какой? На большой? Врёшь... И что в ней? Школа?! Песок и ржа. И что там мелочи про меня врут?':
+    "Which one? The big one? Liar... What's in it? A school?! Sand and rust. And what lies do they tell the brats about me?",
+  'Что ты дошёл.': 'That you made it.',
+  'Что лампу бить нельзя.': 'Not to break the lamp.',
+  '...Отвернись. Отвернись, сказал! Песок в глаз попал... На заряд. Пятнадцать секунд, не меньше. И не торчи рядом. Я вот торчал.':
+    "...Turn round. Turn round, I said! Sand in my eye... Here's the charge. Fifteen seconds, no less. And don't stand there beside it. I did.",
+  'Пойдём вместе. Пусть на живого посмотрят.': 'Come with me. Let them see you alive.',
+  'Спасибо. Чай за мной.': 'Thanks. I owe you a tea.',
+  'Ха! Не дураки растут! На заряд, сопля. Пять шагов от двери. На плакате написано. Одни плакаты тут и не врут.':
+    "Ha! They're not raising fools! Take the charge, brat. Five paces from the door. It's on the poster. Posters are the only thing here that doesn't lie.",
+  'Вместе... А если там никого? А если там все?.. Заткнись. Чайник возьму. Рви дверь. Пойду сзади. Встану столбом, обернись. Не зови. Обернись, и всё.':
+    "Together... What if there's nobody out there? What if they're all there?.. Shut up. I'm taking the kettle. Blow the door. I'll walk behind. If I stop dead, turn round. Don't call me. Just turn round.",
   'Обернусь.': 'I will.',
-  'Проще говоря, да. Двадцать один год хожу вокруг этого слова, а вы сразу. ...Поднимайте острогу. Хоть одно испытание проведу как положено.':
-    'In short, yes. Twenty-one years I have walked around that word, and you walk right up to it. ...Raise your spear. Let me hold one ordeal properly.',
-  'Как положено, так положено.': 'Properly it is.',
-  'Не надо. Это слово и ко мне подходит, а я всё равно иду.':
-    'No need. The word fits me as well, and I am going all the same.',
-  'По обычаю так по обычаю. До первой крови или до последней чашки, как пойдёт. Защищайтесь.':
-    'By custom, then. To the first blood or the last cup, as it may turn out. On guard.',
-  'К бою!': 'En garde!',
-  'Погодите. Начнём сначала.': 'Wait. Let us start again.',
-  'Думайте. Чайник закипает каждый час, дверь не убежит.':
-    'Do. The kettle boils every hour, and the door will not run away.',
+  'Струсил. Двадцать один год я это слово по углам гонял, а ты взял и харкнул им мне в рожу... Хорошо. Подымай острогу.':
+    "Scared. Twenty-one years I've chased that word round this room, and you spit it in my face... Good. Get that spear up.",
+  'Поднял.': "It's up. Come on.",
+  'Я тоже боюсь. И иду.': "I'm scared, too. I'm going.",
+  'Наконец-то! А то чай, разговоры. До первой крови. Дальше как пойдёт.':
+    "At last! All that tea and talk. To first blood. After that we'll see.",
+  'К бою!': 'Come on!',
+  'Стой. Давай сначала.': 'Wait. Start again.',
+  'Думай. Дверь стоит. Я сижу. Море ждём.': "Think. The door stands. I sit. We're waiting for the sea.",
   'Отойти.': 'Walk away.',
-  'Стоп! Стоп... Всё. Сдаюсь. Острогу держите правильно, локоть ниже, а так правильно. Испытание... кхе... пройдено.':
-    'Stop! Stop... Enough. I yield. You hold the spear right, the elbow lower, but right. The ordeal... hem... is passed.',
-  'Заряд. И живите.': 'The charge. And live.',
-  'Так вы из Гавани. Пойдёмте домой.': 'You are from the Haven. Come home with me.',
-  'Испытание ещё не кончилось.': 'The ordeal is not over yet.',
-  'Держите. Пятнадцать секунд и пять шагов, запомните оба числа. А я посижу. Давно меня никто так не будил.':
-    'Here. Fifteen seconds and five paces, remember both numbers. I will sit for a while. It is long since anybody woke me up like that.',
+  'Хватит! Хватит... Тьфу. Зуб. Локоть ниже держи, бестолочь. А так годишься. Прошёл.':
+    "Enough! Enough... Ptoo. A tooth. Keep that elbow down, you lump. Otherwise you'll do. You've passed.",
+  'Заряд. И живи.': 'The charge. And live.',
+  'Ты наш. Пошли домой.': "You're one of ours. Come home.",
+  'Я не закончил.': "I'm not done.",
+  'На. Пятнадцать секунд, пять шагов. Повтори... Иди уже. Меня двадцать один год никто не бил. Соскучился.':
+    "Here. Fifteen seconds, five paces. Say it... Now go. Nobody's hit me in twenty-one years. I've missed it.",
   'Взять заряд.': 'Take the charge.',
-  'Домой... После того, как меня отлупили на собственном ковре? ...А знаете, да. Самое время. Взрывайте, я только чайник заверну.':
-    'Home... After being thrashed on my own rug? ...Do you know, yes. High time. Blow it up, I will just wrap the kettle.',
+  'Домой. К ней. С битой рожей... Самое то. С целой не поверит. Рви дверь, чайник заверну.':
+    "Home. To her. With a face like this... Just right. She wouldn't know me without. Blow the door, I'll wrap the kettle.",
 };

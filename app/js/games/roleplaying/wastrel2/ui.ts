@@ -272,7 +272,7 @@ export class WastrelUI {
   private passDoor(): void {
     const isKept = this.saves.save(doorSlot, '', saveJourney(this.journey));
     this.hasPassedDoor ||= isKept;
-    this.log(isKept ? 'Дверь запомнена: если что, начнёте отсюда.' : 'Дверь вас не запомнила: для записи нет места.');
+    this.log(isKept ? 'Дверь пройдена. Сдохнешь, начнёшь отсюда.' : 'Записать некуда. Сдохнешь, начнёшь раньше.');
   }
 
   /** Whoever leaves between two fights goes on from there. */

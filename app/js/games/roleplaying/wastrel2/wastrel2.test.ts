@@ -29,8 +29,8 @@ test('every line of the game has an English one', () => {
 describe('played without a page', () => {
   test.each([
     ['by force', 0, [], 'spared'],
-    ['with words', 2, ['Не прошли?', 'баржу', 'дошли', 'Пойдёмте вместе', 'Обернусь'], 'together'],
-    ['without mercy', 0, ['С дороги', 'К бою', 'ещё не кончилось'], 'killed'],
+    ['with words', 2, ['Сожрало?', 'на барже', 'дошёл', 'Пойдём вместе', 'Обернусь'], 'together'],
+    ['without mercy', 0, ['С дороги', 'К бою', 'не закончил'], 'killed'],
   ] as const)('from the door to the light, %s', (_, who, manners, outcome) => {
     const player = new Player(new HandClock(), 5, who);
     player.manners = manners;

@@ -13,7 +13,7 @@ export function setClock(ui: WastrelUI): HTMLElement {
     make(
       'div',
       '',
-      make('p', '', 'Часовой механизм от кухонной плиты. На сколько завести?'),
+      make('p', '', 'Часы от плиты. Тикают прямо в ладонь. На сколько?'),
       make(
         'div',
         'wa-choice',
@@ -27,7 +27,7 @@ export function setClock(ui: WastrelUI): HTMLElement {
 export function runningClock(): { element: HTMLElement; show(seconds: number): void } {
   const digits = make('b');
   return {
-    element: make('div', 'wa-countdown', digits, make('span', '', 'Отойдите на пять шагов!')),
+    element: make('div', 'wa-countdown', digits, make('span', '', 'Пять шагов! Живо!')),
     show: (seconds) => {
       digits.textContent = `0:${String(seconds).padStart(2, '0')}`;
     },

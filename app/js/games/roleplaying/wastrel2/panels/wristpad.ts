@@ -16,7 +16,7 @@ export function wristpad(ui: WastrelUI): HTMLElement {
     Скрижали: () =>
       ui.journey.notes.length
         ? ui.journey.notes.map(({ name, text }) => make('p', '', make('b', '', name), ` ${say(text)}`))
-        : [make('p', '', 'Пусто. Скрижали висят на стенах: подойдите и прочтите.')],
+        : [make('p', '', 'Пусто. Скрижали на стенах. Подойди, прочти.')],
   };
   const names = Object.keys(pages);
   const tabs = names.map((name) => button(name, () => show(name), 'wa-tab'));

@@ -30,10 +30,10 @@ const habits: Record<string, { reach: number; blow: number; step: number; skill:
 const habitOf = ({ id, type }: Creature) => habits[id] ?? habits[type] ?? habits.human!;
 
 const dummyLines = [
-  '«Гражданин, пройдите в укрытие!»',
-  '«Не создавайте панику, создавайте очередь!»',
-  '«Наденьте противогаз, или я надену!»',
-  '«Упражнение повторить!»',
+  '«В укрытие! Бегом, мясо!»',
+  '«Отставить орать! Лечь!»',
+  '«Маску надеть! Или голову снять!»',
+  '«Повторить! Повторить! Повторить!»',
 ] as const;
 
 export class WastrelCombat {

@@ -172,14 +172,13 @@ export class Journey {
       if (this.seen.has(id) || x < left || x > right || y < top || y > bottom) continue;
       this.seen.add(id);
       for (const line of lines) this.log(line);
-      if (id === 'wind' && this.friend)
-        this.log('Шаги позади стихли. Вы обернулись. Шаги продолжились, звякнул чайник.');
+      if (id === 'wind' && this.friend) this.log('Шаги позади встали. Обернуться. Не звать... Пошёл. Звякнул чайник.');
     }
     if (distance(this.char, layout.exit) > 1) return;
     if (this.char.count('lamp')) this.finish();
     else if (!this.seen.has('no lamp')) {
       this.seen.add('no lamp');
-      this.log('Выход. Но без лампы в Гавани спросят, зачем вы ходили. Склад остался на востоке, за решёткой.');
+      this.log('Выход. Ветер в лицо. А лампы нет. Без неё домой не пустят. Склад на востоке, за решёткой.');
     }
   }
 
@@ -196,12 +195,12 @@ export class Journey {
     const all = [
       { text: 'Найти жетон допуска и открыть гермодверь.', isDone: temple.isOpen('door_1'), isKnown: true },
       {
-        text: 'Договориться с привратником. Или не договориться.',
+        text: 'Пройти привратника. Словом или острогой.',
         isDone: Boolean(this.outcome) || Boolean(temple.vossley?.isDead),
         isKnown: temple.isOpen('door_1'),
       },
       {
-        text: 'Взорвать последнюю дверь и не взорваться самому.',
+        text: 'Рвануть последнюю дверь. С пяти шагов.',
         isDone: temple.isOpen('door_blast'),
         isKnown: char.count('charge') > 0 || this.isChargeLaid,
       },
@@ -234,8 +233,7 @@ export class Journey {
     const creature = this.temple.getEnemyAt(x, y);
     if (creature) return this.describeCreature(creature);
     const trap = this.temple.getTrapAt(x, y);
-    if (trap?.revealed)
-      return trap.disarmed ? 'Плита заклинена. Можно наступать.' : 'Нажимная плита. Подойти и обезвредить.';
+    if (trap?.revealed) return trap.disarmed ? 'Плита сдохла. Наступай.' : 'Нажимная плита. Подойти и обезвредить.';
     const door = this.temple.getDoorAt(x, y);
     if (door) return say`${door.name}: ${door.isOpen ? 'открыта' : 'закрыта'}.`;
     const container = this.temple.getContainerAt(x, y);
@@ -247,8 +245,8 @@ export class Journey {
   }
 
   private describeCreature({ name, isDead, hp, maxHp, state, injuries = [] }: Creature): string {
-    if (isDead) return say`${name}. Больше не мучается и не мучает.`;
-    if (state === 'calm') return say`${name}. Враждебности не проявляет.`;
+    if (isDead) return say`${name}. Готов. Остывает.`;
+    if (state === 'calm') return say`${name}. Не лезет. Пока.`;
     const health = hp / maxHp;
     const shape =
       health > 0.99
@@ -283,25 +281,24 @@ export class Journey {
     if (roll <= chance) {
       trap.disarmed = true;
       this.audio.playTrapDisarm();
-      this.log('Плита заклинена дротиком, который она же и собиралась пустить.');
+      this.log('Хрустнула. Сдохла. Пальцы в масле.');
       this.char.addXp(20, this.log);
     } else if (roll > 90) {
-      this.log('Рука соскользнула!');
+      this.log('Сорвалось!');
       this.temple.triggerTrap(trap);
-    } else this.log('Механизм не поддаётся. Можно попробовать ещё раз.');
+    } else this.log('Не идёт, зараза. Ещё раз.');
     stage.wastrelUI?.updateHUD();
   }
 
   private tryDoor(door: Door): void {
     if (door.id === 'door_1' && this.char.count('token')) {
       this.char.addItem('token', -1);
-      this.openDoor(door, 'Жетон провалился в щель. Дверь подумала и ушла в стену.');
+      this.openDoor(door, 'Жетон упал. Дверь рыгнула пылью и ушла в стену.');
       this.char.addXp(40, this.log);
       this.companion.passDoor();
-    } else if (door.id === 'door_1')
-      this.log('Щель для жетона. Жетона у вас нет. Жетоны, судя по схеме, у дежурного, на востоке.');
-    else if (door.id === 'door_store') this.log('Решётка. Замка нет, есть провод к аппарату рядом.');
-    else if (!this.char.count('charge')) this.log('Взрывозащитная дверь. Ручка есть, но нарисованная. Нужен заряд.');
+    } else if (door.id === 'door_1') this.log('Щель под жетон. Жетона нет. Ящик дежурного на востоке.');
+    else if (door.id === 'door_store') this.log('Решётка. Замка нет. Провод идёт к железному ящику.');
+    else if (!this.char.count('charge')) this.log('Сталь в ладонь толщиной. Плечом? Ха. Нужен заряд.');
     else if (!this.isChargeLaid) this.companion.setCharge();
   }
 
@@ -319,10 +316,10 @@ export class Journey {
     else if (creature.id === 'vossley')
       this.log(
         this.outcome === 'together'
-          ? 'Воссли: «Иду, иду. Чайник только заверну».'
-          : 'Воссли: «Пятнадцать секунд и пять шагов. Остальное вы и сами умеете».',
+          ? 'Воссли: «Иду. Не гони, рыбья кость».'
+          : 'Воссли: «Пятнадцать секунд. Пять шагов. Оглох?»',
       );
-    else this.log(say`${creature.name} смотрит сквозь вас и чего-то ждёт.`);
+    else this.log(say`${creature.name}: масло капает. Ждёт.`);
   }
 
   /** The first meeting, or the end of the duel. */
@@ -369,7 +366,7 @@ export class Journey {
 
   private refuseSurrender(): void {
     this.temple.vossley!.fightsOn = true;
-    this.log('Воссли молча поднимает острогу. Чай остывает.');
+    this.log('Воссли сплюнул красным и поднял острогу.');
   }
 
   // ── The blast door ──
@@ -381,11 +378,11 @@ export class Journey {
     stage.wastrelEngine?.addExplosionEffect(door.x, door.y);
     const { char } = this;
     const away = distance(char, door);
-    this.openDoor(door, 'Взрыв! Дверь защищала от взрывов снаружи. Внутренний её удивил.');
+    this.openDoor(door, 'Рвануло! В ушах звон, на зубах бетон. Двери нет.');
     if (away < blast.reach) {
       const damage = Math.round(between(this.random, blast.least, blast.most) * (1 - away / (blast.reach * 1.4)));
       char.hp = Math.max(0, char.hp - damage);
-      this.log(say`Вас задело: ${damage} урона. На плакате было написано: пять шагов.`);
+      this.log(say`Достало: ${damage} урона. Пять шагов, сказано же!`);
       stage.wastrelEngine?.addFloatingText(`-${damage}`, char.x, char.y, '#ff3322');
       if (char.hp === 0) stage.wastrelUI?.onPlayerDeath();
     }
@@ -404,13 +401,15 @@ export class Journey {
   private sitExam(): void {
     const door = this.temple.doors.find(({ id }) => id === 'door_store')!;
     if (door.isOpen) {
-      this.log('Аттестатор: «ПРИЁМ ОКОНЧЕН. СЛЕДУЮЩАЯ ГРУППА ЧЕРЕЗ 91 ГОД».');
+      this.log('Аттестатор: «СВОБОДЕН! ПОШЁЛ ВОН!»');
       return;
     }
     const talk = examination(this.random, (passed) => {
       this.openDoor(
         door,
-        passed ? 'Решётка поднялась. Комиссия вытянулась по стойке.' : 'Решётка поднялась. Комиссия выезжает.',
+        passed
+          ? 'Решётка взвизгнула и пошла вверх. Железные не шелохнулись.'
+          : 'Решётка пошла вверх. Железные тоже пошли.',
       );
       this.char.addXp(passed ? 120 : 30, this.log);
       if (!passed) for (const enemy of this.temple.enemies) if (enemy.name === 'Член комиссии') enemy.state = 'hostile';

@@ -16,7 +16,7 @@ export const TARGEX_TARGETS: Readonly<Record<string, AimedTarget>> = {
     names: { scorpion: 'Панцирь', dummy: 'Корпус', other: 'Туловище' },
     penalty: 0,
     critical: 0,
-    effect: 'просто больно',
+    effect: 'больно',
   },
   legs: {
     names: { scorpion: 'Лапы', dummy: 'Колёса', other: 'Ноги' },
