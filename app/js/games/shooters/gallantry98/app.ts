@@ -12,14 +12,17 @@ export const register = () =>
     price: 29.95,
     genre: ['Боевик', 'Action'],
     about: [
-      'Восемь заданий по ту сторону фронта. Прокрасться мимо пса, предъявить поддельный пропуск, вывести людей, заложить заряд и вернуться. Всё это можно сделать тихо. Обычно выходит иначе.\nЗа каждое задание ставят оценку. Вы захотите другую.',
-      'Eight missions behind the lines. Creep past a dog, show a forged pass, bring people out, lay a charge and come back. All of it can be done quietly. It usually goes otherwise.\nEach mission is rated. You will want a better rating.',
+      'Лейтенант Тарроу, восемь раз за линию фронта. Высадиться. Пройти мимо часового, который читает письмо. Вывести людей. Заложить заряд. Вернуться.\nНа вёслах сержант Пайк. Дома ждёт Нора. Тихо сделанное там видно потом здесь: кто дошёл, кто нет.',
+      'Lieutenant Tarrow, eight times behind the lines. Land. Get past a sentry who is reading a letter. Bring people out. Lay the charge. Come back.\nSergeant Pike has the oars. Nora is waiting at home. What is done quietly over there shows later over here: in who came back, and who did not.',
     ],
     shots: [
-      ['Первый часовой читает письмо. Дайте дочитать.', 'The first sentry is reading a letter. Let him finish.'],
-      ['Документы в порядке. Почти.', 'The papers are in order. Nearly.'],
-      ['Танк. В церкви есть чем ответить.', 'A tank. The church has an answer.'],
-      ['Мост на рассвете.', 'The bridge at dawn.'],
+      [
+        'Эмиль, первый часовой. Ему пишут про вишню.',
+        'Emil, the first sentry. Somebody writes to him about a cherry tree.',
+      ],
+      ['Он смотрит на печать. Долго.', 'He looks at the stamp. For a long time.'],
+      ['Мюлау, час дня. С вами Марта и дед.', 'Mühlau, one o’clock. With you: Marta, and the old man.'],
+      ['Мост нужен целым.', 'The bridge is wanted whole.'],
     ],
     sizeKB: 486_000,
   });

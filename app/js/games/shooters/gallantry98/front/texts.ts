@@ -1,12 +1,9 @@
 /** What the menus say. */
 export const t = {
-  noPicture: [
-    'Эта машина не показывает трёхмерных картинок. Война отменяется.',
-    'This machine shows no three-dimensional pictures. The war is cancelled.',
-  ],
-  motto: ['Первый выстрел чаще всего лишний', 'The first shot is usually a mistake'],
-  ironskinned: ['Пули теперь щекочут.', 'Bullets only tickle now.'],
-  armoury: ['Склад открыт. Расписались за вас.', 'The armoury is open. Somebody signed for you.'],
+  noPicture: ['Эта машина не показывает трёхмерных картинок.', 'This machine cannot show three-dimensional pictures.'],
+  motto: ['Вернуться должны все', 'Everybody comes back'],
+  ironskinned: ['Пули вас не берут.', 'Bullets do not touch you.'],
+  armoury: ['Склад открыт. Берите всё.', 'The armoury is open. Take the lot.'],
   continue: ['Продолжить поход', 'Continue the campaign'],
   newGame: ['Новый поход', 'New campaign'],
   missions: ['Задания', 'Missions'],
@@ -18,7 +15,7 @@ export const t = {
   next: ['Дальше', 'Next'],
   skip: ['Пропустить', 'Skip'],
   start: ['Начать', 'Begin'],
-  travelling: ['Дорога туда. Обратно как получится…', 'On the way there. The way back is up to you…'],
+  travelling: ['«Не бледней, лейтенант. Гребу же».', '“Chin up, Lieutenant. I’m rowing, aren’t I.”'],
   optional: ['по желанию', 'optional'],
   paused: ['Перерыв', 'Paused'],
   resume: ['Продолжить', 'Resume'],
@@ -36,12 +33,12 @@ export const t = {
   beaten: ['Выведено из строя', 'Put out of action'],
   headshots: ['В каску', 'In the helmet'],
   alarms: ['Тревог', 'Alarms'],
-  dishonor: ['Бесчестных выстрелов', 'Dishonourable shots'],
+  dishonor: ['Выстрелов в безоружных', 'Unarmed men shot'],
   newBest: ['Ваш лучший результат', 'Your best result'],
-  secret: ['И вы нашли то, чего никто не терял.', 'And you found what nobody had lost.'],
+  secret: ['И вы подняли то, что здесь потеряли.', 'And you picked up what somebody had lost here.'],
   notSaved: [
     'Записать успехи не удалось: нет места. Прежние целы.',
-    'Your success could not be saved: there is no room. What was saved before is still there.',
+    'Your progress could not be kept: no room left. What was there before is safe.',
   ],
   nextMission: ['Следующее задание', 'Next mission'],
   again: ['Повторить', 'Again'],
@@ -50,16 +47,16 @@ export const t = {
   close: ['Закрыть', 'Close'],
   epilogue: [
     [
-      'Мост стоит. По нему идут свои, и кто-то несёт зонт.',
-      'The bridge stands. Your own people are crossing it, and one of them carries an umbrella.',
+      'По мосту до вечера шли свои, рота за ротой.',
+      'Our people crossed that bridge until evening, company after company.',
     ],
     [
-      'Бюро вернуло лейтенанту Тарроу взыскание: за давностью и по просьбе генерала.',
-      'The Bureau has withdrawn Lieutenant Tarrow’s reprimand: too long ago, and at the general’s request.',
+      'Портной спорол у вас пятую пуговицу и положил в ящик. Ящик почти полный.',
+      'The tailor cut the fifth button off your coat and put it in a drawer. The drawer is nearly full.',
     ],
     [
-      'На третьем этаже снова чинят зонты. Теперь только зонты.',
-      'On the third floor they repair umbrellas again. Only umbrellas now.',
+      '«Ваша тёплая», — сказал он. К сливам вы успели.',
+      '“Yours is warm,” he said. You were home in time for the plums.',
     ],
   ],
 } as const;

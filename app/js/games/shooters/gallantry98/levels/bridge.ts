@@ -57,24 +57,27 @@ function span(b: Builder): void {
   b.work('near', 79, 59.6, cut, {
     seconds: 3,
     y: deck + 0.4,
-    says: ['Красный. Или синий. Получилось', 'Red. Or blue. It worked'],
+    says: ['Первый. Провод тёплый от вашей руки', 'The first. The wire is warm from your hand'],
   });
   b.work('middle', 95, 52.4, cut, {
     seconds: 3,
     y: deck + 0.4,
-    says: ['Этот ставил аккуратный человек', 'A tidy person laid this one'],
+    says: [
+      'Второй. Внизу идёт вода, спокойно, как до войны',
+      'The second. The water goes by below, calm, as it did before the war',
+    ],
   });
   b.work('far', 111, 59.6, cut, {
     seconds: 3,
     y: deck + 0.4,
-    says: ['Последний. Мост выдохнул', 'The last one. The bridge breathes out'],
+    says: ['Последний. Можно выдохнуть', 'The last one. You may breathe out'],
   });
   for (const [x, z] of [[79, 60.2], [95, 51.8], [111, 60.2]] as const) b.prop('charge', x, z, { y: deck + 0.15 }); // biome-ignore format: charges
   b.path('deck', [74, 56], [94, 56.5], [116, 56], [94, 56.5]);
   b.soldier('rifleman', 94, 56.5, { path: 'deck' });
   b.soldier('gunner', 86.4, 54, { yaw: -1.6, says: [
-    ['Взорвём на рассвете. Рассвет уже был?', 'We blow it at dawn. Has dawn been?'],
-    ['Красивый мост. Жалко. Приказ.', 'A fine bridge. A pity. Orders.'],
+    ['На рассвете взрываем. А я тут рыбу ловил…', 'We blow it at dawn. I used to fish from here…'],
+    ['Сто лет стоит. Дед мой на нём женился.', 'A hundred years it’s stood. My grandfather was married on it.'],
   ] }); // biome-ignore format: what he says
 }
 
@@ -83,10 +86,7 @@ function nearBank(b: Builder): void {
   house(b, 30, 64, 42, 74, 's', { tex: 'timber', shelf: false });
   b.good('item', 33.6, 69, {
     ...{ item: 'uniform', y: deck + 0.1, name: ['Шинель сапёра', 'A Sapper’s Greatcoat'] },
-    says: [
-      'В подкладке бутерброд. Сапёры ошибаются один раз, но едят трижды',
-      'A sandwich in the lining. Sappers err once but eat three times',
-    ],
+    says: ['В подкладке зашито письмо. Не распечатано', 'A letter sewn into the lining. Unopened'],
   });
   b.good('papers', 40, 72, { y: deck + 0.1 });
   b.good('medkit', 54, 42, { y: deck + 0.1 });
@@ -98,7 +98,7 @@ function nearBank(b: Builder): void {
   b.path('bank', [24, 50], [46, 52], [62, 68], [40, 80], [22, 66]);
   b.soldier('rifleman', 46, 52, { path: 'bank' });
   b.dog(44, 54, { path: 'bank' });
-  b.good('item', 26, 24, { item: 'sausage', name: ['Колбаса, снова она', 'Sausage, Again'], says: ['Традиция', 'A tradition'] }); // biome-ignore format: a find
+  b.good('item', 26, 24, { item: 'sausage', name: ['Колбаса', 'Sausage'], says: ['От Пайка, на дорогу', 'From Pike, for the road'] }); // biome-ignore format: a find
   b.siren(64, 47);
   b.vehicle('truck', 52, 60, 1.4);
   b.vehicle('kubel', 62, 52.5, -1.4);
@@ -121,23 +121,23 @@ function farBank(b: Builder, past: ReadonlySet<string>): void {
   b.prop('radio', 134, 71, { y: made.y });
   b.work('detonator', 134, 70, ['Вынуть ручку подрывной машинки', 'Take the handle off the blasting machine'], {
     ...{ seconds: 2, y: made.y + 1 },
-    says: ['Ручка в кармане. На память', 'The handle is in your pocket. A keepsake'],
+    says: ['Ручка у вас в кармане. Теперь пусть крутят', 'The handle is in your pocket. Let them turn that'],
   });
   b.lamp(134, made.y + 2.6, 69, 8);
   if (past.has('emil asleep')) {
     b.good('item', 131, 67, {
       ...{ item: 'helmet', y: made.y + 0.1, name: ['Каска с надписью «Эмиль»', 'A Helmet Marked “Emil”'] },
       says: [
-        'Внутри письмо, страница девять. Дочитать было некому',
-        'Inside, a letter, page nine. There was nobody to finish it',
+        'Внутри письмо. Страница девятая: «…приезжай к ягодам»',
+        'A letter inside. Page nine: “…come when the fruit is ripe”',
       ],
     });
     b.soldier('stahl', 131.5, 70, { yaw: Math.PI });
   } else {
     b.soldier('sentry', 131.5, 70, { id: 'emil', look: 'emil', yaw: 0, eyes: 0, leash: 6, says: [
-      ['Вишня отцвела. Пишет, варит варенье.', 'The cherries are over. She writes that she is making jam.'],
-      ['Я вас помню. Вы тогда не стали мешать.', 'I remember you. You let me read that night.'],
-      ['Я отвернусь. У меня это хорошо выходит.', 'I shall look the other way. I am good at it.'],
+      ['Вишня поспела. Пишет, одна столько не съест.', 'The cherries are ripe. She says she can’t eat them all by herself.'],
+      ['Я вас помню. На берегу. Вы тогда мимо прошли.', 'I remember you. On the beach. You walked past.'],
+      ['Идите. Я ничего не слышу. Я читаю.', 'Go on. I can’t hear a thing. I’m reading.'],
     ] }); // biome-ignore format: what he says
   }
   b.soldier('stahl', 121, 54, { yaw: -Math.PI / 2 });
@@ -166,18 +166,15 @@ function farBank(b: Builder, past: ReadonlySet<string>): void {
   b.zone('dawn', 174, 48, 188, 64, {
     after: 'detonator',
     says: [
-      'По дороге идут свои. Один из них несёт зонт',
-      'Your own people are coming down the road. One of them carries an umbrella',
+      'По дороге идут свои. Один поёт, остальные не знают слов',
+      'Your own people are coming down the road. One is singing, and the rest don’t know the words',
     ],
   });
   b.soldier('friend', 182, 52, { beh: 'waits', look: 'comrade', yaw: -1.5 });
   b.soldier('friend', 182.4, 60, { beh: 'waits', look: 'marta', yaw: -1.7 });
   b.good('item', 180, 94, {
     ...{ item: 'umbrella', name: ['Зонт', 'An Umbrella'] },
-    says: [
-      'С монограммой генерала. Починен на третьем этаже',
-      'With the general’s monogram. Repaired on the third floor',
-    ],
+    says: ['Детский, раскрытый. Лежит посреди дороги', 'A child’s. Open. It lies in the middle of the road'],
   });
   for (const [x, z] of [
     [156, 64],
@@ -210,16 +207,16 @@ export const bridge: Mission = {
   ],
   briefing: [
     [
-      'Свои подойдут к реке с той стороны на рассвете. Хорошо бы, чтобы мост был.',
-      'Your own people will reach the river from the far side at dawn. It would be nice if there were a bridge.',
+      'Альбе, 5:10. Мост нужен целым. Снять три заряда, испортить машинку в бункере. Свои на том берегу, подойдут на рассвете. Хейл.',
+      'The Albe, 0510. Bridge wanted whole. Remove three charges, spoil the machine in the bunker. Our own people reach the far bank at dawn. Hale.',
     ],
     [
-      'Три заряда, одна машинка, и всё, чему вы научились: шинель, бумаги, колбаса, терпение.',
-      'Three charges, one blasting machine, and everything you have learnt: a greatcoat, papers, sausage, patience.',
+      'Коноплянка молчит третий день. Последнее, что она передала: «Мост».',
+      'Linnet has been silent for three days. The last thing she sent was “Bridge”.',
     ],
     [
-      'Коноплянка не вышла на связь. И ещё: в бункере сидит кто-то, кто читает письма.',
-      'Linnet has not reported. And one more thing: somebody in the bunker reads letters.',
+      'Пайк идёт со второй ротой, с того берега. Передал: «С меня пиво. Мост не урони».',
+      'Pike is with B Company, on the other side. His message: “Beer’s on me. Don’t drop the bridge.”',
     ],
   ],
   pins: [
@@ -229,12 +226,12 @@ export const bridge: Mission = {
     { x: 181, z: 56, text: ['Свои', 'Your people'] },
   ],
   quiet: [
-    'В 5:40 кто-то повернул ручку, которой не было. Мост постоял, подумал и остался.',
-    'At 5:40 somebody turned a handle that was not there. The bridge stood, thought about it, and stayed.',
+    'Вторая рота перешла мост не пригибаясь. Пайк отдал вам пиво. Тёплое: нёс за пазухой от самого моря.',
+    'B Company crossed the bridge with their heads up. Pike gave you the beer. It was warm. He had carried it inside his coat all the way from the sea.',
   ],
   loud: [
-    'Мост в дырках, но стоит. Рассвет опоздал на четыре минуты: заслушался.',
-    'The bridge has holes in it, but it stands. Dawn came four minutes late: it was listening.',
+    'Мост стоит. Вторая рота переходила под огнём. Пиво вам отдал незнакомый капрал: «Сержант просил. Сказал, вы поймёте».',
+    'The bridge stands. B Company crossed under fire. A corporal you had never met gave you the beer. “The sergeant asked me to. He said you would understand.”',
   ],
   secret: 'umbrella',
 };

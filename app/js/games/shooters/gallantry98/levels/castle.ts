@@ -74,18 +74,18 @@ function court(b: Builder): void {
   b.lamp(81, guards.y + 2.9, 64, 10, [1.2, 0.8, 0.45]);
   b.good('grenades', 81.6, 66, { y: guards.y + 0.05, count: 2 });
   b.soldier('alpine', 78, 66, { yaw: 2, says: [
-    ['Профессор опять просит мел.', 'The professor wants chalk again.'],
-    ['Ключ отдали повару. Он хоть не теряет.', 'They gave the key to the cook. At least he does not lose things.'],
+    ['Опять не спит. Шесть шагов, поворот. Шесть шагов.', 'He’s not sleeping again. Six steps, turn. Six steps.'],
+    ['Ключ теперь у повара. Нам, значит, не верят.', 'The cook’s got the key now. So they don’t trust us.'],
   ] }); // biome-ignore format: what he says
   b.soldier('alpine', 84, 62, { yaw: -1.4 });
   house(b, 44, 84, 56, 95, 'e', { y: y + 0.1, tex: 'timber', roofTex: 'snowroof', shelf: false });
   b.soldier('clerk', 46.5, 91, { yaw: -1.6, eyes: 0, look: 'miller', says: [
-    ['Суп на сорок человек. Едят пятьдесят.', 'Soup for forty. Fifty are eating it.'],
-    ['Дверь за кухней не скрипит. Я её маслом.', 'The door behind the kitchen does not squeak. I butter it.'],
+    ['Не ест он. Говорит, не за что.', 'He won’t eat. Says he hasn’t earned it.'],
+    ['Дверь за кухней я смазал. Мало ли кому выйти понадобится…', 'I’ve oiled the door behind the kitchen. You never know who might need to get out…'],
   ] }); // biome-ignore format: what he says
   b.good('item', 52.6, 92.4, {
     ...{ item: 'key', y: y + 0.15, name: ['Ключ от камеры', 'The Key to the Cell'] },
-    says: ['На бирке: «Камера. И варенье»', 'The label says: “Cell. And jam”'],
+    says: ['На бирке дата. Полгода назад', 'A date on the tag. Six months ago'],
   });
   b.good('medkit', 46, 87, { y: y + 0.15 });
   b.thing('well', 62, 72, [0.95, 0.95, 1]);
@@ -102,7 +102,7 @@ function court(b: Builder): void {
   b.crate(46.6, 97.4, 0.9);
   b.work('drawings', 53, 87, ['Сжечь чертежи в печи', 'Burn the drawings in the stove'], {
     ...{ seconds: 3, y: y + 1 },
-    says: ['Горят хорошо. Суп закипел', 'They burn well. The soup has come to the boil'],
+    says: ['Горят. Тепло от них, как от любой бумаги', 'They burn. As warm as any other paper'],
   });
 }
 
@@ -128,12 +128,12 @@ function tower(b: Builder): void {
   b.lamp(80, top + 3, 86, 8, [0.9, 0.8, 0.6]);
   b.lamp(80, top + 3, 94, 8, [1.1, 0.75, 0.4]);
   b.soldier('officer', 84, 94, { yaw: 2.6, leash: 30, says: [
-    ['Формулы на стене. Красиво. Стереть.', 'Formulas on the wall. Pretty. Wipe them off.'],
-    ['Он сказал «корень», а я про ужин подумал.', 'He said “root” and I thought of dinner.'],
+    ['Формулы на стене. Завтра приедут переписать.', 'Formulas on the wall. They’re coming to copy them tomorrow.'],
+    ['Он спросил, есть ли у меня дети. Я сказал. Он отвернулся.', 'He asked if I had children. I told him. He turned to the wall.'],
   ] }); // biome-ignore format: what he says
   b.good('item', 86.4, 96, {
     ...{ item: 'chalk', y: top + 0.05, name: ['Кусок мела', 'A Piece of Chalk'] },
-    says: ['Последний. За ним охотились все трое', 'The last one. All three of them were after it'],
+    says: ['Последний. Им он рисовал на стене окно', 'The last one. He drew a window with it, on the wall'],
   });
 }
 
@@ -146,21 +146,21 @@ function below(b: Builder): void {
   b.path('ring', [100, 46], [104, 76], [100, 92], [104, 70]);
   b.soldier('alpine', 104, 76, { path: 'ring' });
   b.dog(102, 80, { path: 'ring' });
-  b.good('item', 26, 22, { item: 'sausage', name: ['Замёрзшая колбаса', 'A Frozen Sausage'], says: ['Ею можно и отбиваться', 'It would serve as a club'] }); // biome-ignore format: a find
+  b.good('item', 26, 22, { item: 'sausage', name: ['Замёрзшая колбаса', 'A Frozen Sausage'], says: ['Твёрдая, как полено. Псу всё равно', 'Hard as a log. The dog won’t mind'] }); // biome-ignore format: a find
   b.good('rounds', 36, 112, { count: 2 });
   b.zone('sledge', 8, 110, 24, 126, {
     after: 'professor',
     says: [
-      '«Профессор, варежки!» «Не сейчас, я считаю шаги»',
-      '“Professor, your mittens!” “Not now, I am counting steps”',
+      '«Профессор, варежки». «Сейчас. Дайте постою под снегом»',
+      '“Professor, your mittens.” “In a moment. Let me stand in the snow”',
     ],
   });
   b.thing('cart', 15, 119, [0.8, 1.5, 1.1], { rot: 0.4 });
   b.soldier('friend', 17.6, 117, { yaw: 1.2, beh: 'waits', look: 'grandad' });
   b.zone('climb', 26, 30, 50, 50, {
     says: [
-      'Ворота одни, но у кухни с той стороны есть дверь. Она не скрипит',
-      'There is one gate, but round the back the kitchen has a door. It does not squeak',
+      'Ворота одни, но с той стороны у кухни есть дверь. Её смазали',
+      'There is only one gate, but the kitchen has a door on the far side. Somebody has oiled it',
     ],
   });
   for (const [x, z] of [
@@ -196,14 +196,17 @@ export const castle: Mission = {
   ],
   briefing: [
     [
-      'Профессор Лемке придумал двигатель и пожалел об этом. Теперь его просят передумать. Он преподавал: его не переспорить.',
-      'Professor Lemke invented the engine and was sorry. Now they are asking him to reconsider. He used to teach: he cannot be argued down.',
+      'Замок Шнееберг. Профессор Лемке, камера в башне. Довести до саней в лесу. Чертежи сжечь. Хейл.',
+      'Schneeberg Castle. Professor Lemke, cell in the tower. Take him to the sledge in the wood. Burn the drawings. Hale.',
     ],
     [
-      'Он в башне над двором. Лестница одна, ключ у повара, выходов два: ворота и дверь повара.',
-      'He is in the tower above the court. One staircase, the cook has the key, and there are two ways out: the gate and the cook’s door.',
+      'Ключ от камеры у повара. Выходов два: ворота и дверь за кухней. Пайк говорит, с башни есть третий, но он короткий.',
+      'The cook has the key to the cell. Two ways out: the gate, and the door behind the kitchen. Pike says there is a third, from the tower, but it’s a short one.',
     ],
-    ['Бегает профессор плохо. Зато молчит хорошо.', 'The professor runs badly. But he is good at silence.'],
+    [
+      'Лемке строил двигатель, чтобы почта доходила за час. Теперь на нём летает другое.',
+      'Lemke built his engine so that letters would arrive within the hour. It carries other things now.',
+    ],
   ],
   pins: [
     { x: 20, z: 10, text: ['Вы', 'You'] },
@@ -212,12 +215,12 @@ export const castle: Mission = {
     { x: 16, z: 118, text: ['Сани', 'Sledge'] },
   ],
   quiet: [
-    'Утром караул отнёс в камеру завтрак и долго с ним разговаривал. Каша не отвечала.',
-    'In the morning the guards took breakfast to the cell and spoke to it for a long time. The porridge did not answer.',
+    'Лемке проспал в санях до границы. Проснулся и спросил, сколько их уже упало. Пайк ответил не сразу.',
+    'Lemke slept in the sledge as far as the border. He woke and asked how many had fallen so far. Pike took a while to answer.',
   ],
   loud: [
-    'Замок выдержал две осады и одного профессора. Профессор в санях, просит мел.',
-    'The castle has withstood two sieges and one professor. He is in the sledge, asking for chalk.',
+    'Лемке жив. Всю дорогу он держал руку раненого возницы и вслух считал пульс. У границы перестал считать.',
+    'Lemke is alive. All the way he held the wounded driver’s wrist and counted his pulse aloud. At the border he stopped counting.',
   ],
   secret: 'chalk',
 };

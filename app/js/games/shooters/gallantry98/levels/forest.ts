@@ -25,7 +25,7 @@ function level(): Level {
   b.zone('wood', 10, 4, 34, 26, {
     says: [
       'Стен нет, есть стволы. В кустах вас почти не видно, но собаки не смотрят, а нюхают',
-      'No walls, only trunks. In bushes you are hardly seen, but dogs do not look, they sniff',
+      'No walls here, only trunks. In the bushes you are hard to see, but dogs do not look, they sniff',
     ],
   });
   clearing(b);
@@ -61,8 +61,8 @@ function clearing(b: Builder): void {
   b.soldier('stahl', 84, 85, { yaw: -1.6 });
   b.soldier('ranger', 96, 79, { yaw: 1.2 });
   b.soldier('tanker', 102, 88, { yaw: 2.6, says: [
-    ['Не курить. Совсем. Даже думать.', 'No smoking. At all. Not even in thought.'],
-    ['Она летит быстрее, чем воет. Кто её поймёт.', 'It flies faster than it howls. Who can understand it.'],
+    ['Не курить. Тут на всех хватит.', 'No smoking. There’s enough here for all of us.'],
+    ['Она быстрее звука. Они там даже не услышат…', 'She’s faster than sound. They won’t even hear it, over there…'],
   ] }); // biome-ignore format: what he says
   b.path('round', [80, 94], [102, 97], [110, 90], [112, 74], [92, 68], [74, 76]);
   b.soldier('gunner', 92, 68, { path: 'round' });
@@ -77,12 +77,12 @@ function camp(b: Builder): void {
   b.thing('table', 43, 98, [0.8, 0.5, 0.8], { papers: true });
   b.good('item', 44, 100.6, {
     ...{ item: 'schedule', name: ['График пусков', 'The Launch Schedule'] },
-    says: ['Среда, пятница, и в скобках: «если не дождь»', 'Wednesday, Friday, and in brackets: “unless it rains”'],
+    says: ['Против каждой даты город. Один из них ваш', 'A city beside each date. One of them is yours'],
   });
   b.soldier('officer', 42, 101.6, { yaw: -1.4, leash: 14 });
   b.soldier('ranger', 35, 98.4, { yaw: 0.9, says: [
-    ['В лесу всё слышно. Кроме того, что идёт.', 'In a forest you hear everything. Except what is coming.'],
-    ['Белка снова украла сухарь.', 'The squirrel has stolen a biscuit again.'],
+    ['В лесу всё слышно. Лучше бы не всё.', 'You hear everything in a wood. I’d sooner not.'],
+    ['Сын пошёл. Жена пишет: сам, от печки до стола.', 'My boy’s walking. By himself, she writes. From the stove to the table.'],
   ] }); // biome-ignore format: what he says
   b.dog(35.4, 104.6, { yaw: 2 });
   b.good('medkit', 30.4, 101);
@@ -102,16 +102,16 @@ function patrols(b: Builder): void {
   b.path('north', [60, 112], [84, 122], [112, 116], [98, 106]);
   b.soldier('ranger', 84, 122, { path: 'north' });
   b.dog(82, 120, { path: 'north' });
-  b.good('item', 64, 41.4, { item: 'sausage', name: ['Паёк собаковода', 'A Dog Handler’s Ration'], says: ['Внутри колбаса и извинения', 'Inside: a sausage and an apology'] }); // biome-ignore format: a find
+  b.good('item', 64, 41.4, { item: 'sausage', name: ['Паёк собаковода', 'A Dog Handler’s Ration'], says: ['Колбаса и записка: «Рексу без шкурки»', 'Sausage, and a note: “Rex likes it skinned”'] }); // biome-ignore format: a find
   b.good('item', 130, 8, {
     ...{ item: 'acorn', name: ['Золотой жёлудь', 'A Golden Acorn'] },
-    says: ['Белка смотрит на вас. Вы ей теперь должны', 'The squirrel is looking at you. You owe her now'],
+    says: ['Ёлочная игрушка. Кто-то повесил её тут зимой', 'Off a Christmas tree. Somebody hung it here in the winter'],
   });
   b.zone('plane', 146, 128, 162, 144, {
     after: 'rocket',
     says: [
-      'Лётчик не выходит из кабины. На крыле сидит белка',
-      'The pilot will not leave his cockpit. There is a squirrel on the wing',
+      'Мотор не глушат. Десять минут давно прошли',
+      'The engine is still running. The ten minutes were up long ago',
     ],
   });
   b.streetLamp(148, 132, 8, [0.5, 1.1, 0.6]);
@@ -128,7 +128,7 @@ function patrols(b: Builder): void {
 
 export const forest: Mission = {
   id: 'forest',
-  name: ['Лес без белок', 'A Wood Without Squirrels'],
+  name: ['Зелёный огонь', 'Green Light'],
   when: ['Тёмный бор, после дождя', 'The Dark Wood, after rain'],
   kit: { weapons: ['colt', 'garand'], ammo: { acp: 35, rifle: 72, nades: 2, charges: 2 } },
   level,
@@ -152,16 +152,16 @@ export const forest: Mission = {
   ],
   briefing: [
     [
-      'Её возят по лесам ночью и пускают утром. Профессор говорит: бак посередине, и бак не любит сюрпризов.',
-      'They cart it through the woods by night and launch it in the morning. The professor says: the tank is in the middle, and it does not like surprises.',
+      'Тёмный бор. Ракета на поляне, заряд под бак. График пусков в лагере. Отход самолётом, зелёный фонарь. Хейл.',
+      'The Dark Wood. Rocket in the clearing, charge under the tank. Launch schedule in the camp. Leave by air, green light. Hale.',
     ],
     [
-      'Патрули ходят с собаками. Собаки ходят за колбасой. Делайте выводы.',
-      'The patrols walk with dogs. The dogs walk for sausage. Draw your conclusions.',
+      'Патрули с собаками. Пайк отдал вам свою колбасу. «Не тебе. Псу».',
+      'Patrols with dogs. Pike has given you his sausage. “Not for you. For the dog.”',
     ],
     [
-      'Самолёт сядет на зелёный свет. Лётчик просил не опаздывать: он боится белок.',
-      'The plane will land at a green light. The pilot asks you not to be late: he is afraid of squirrels.',
+      'Лётчик Бирн ждёт десять минут. Он всегда говорит «десять» и всегда ждёт двадцать.',
+      'Byrne, your pilot, waits ten minutes. He always says ten, and he always waits twenty.',
     ],
   ],
   pins: [
@@ -171,12 +171,12 @@ export const forest: Mission = {
     { x: 154, z: 136, text: ['Самолёт', 'Plane'] },
   ],
   quiet: [
-    'Утром ракета взлетела, не покидая поляны. Белки вернулись к вечеру.',
-    'In the morning the rocket took off without leaving the clearing. The squirrels were back by evening.',
+    'Ракета осталась на поляне. Бирн ждал двадцать две минуты и всю дорогу домой пел. Плохо. Никто не просил перестать.',
+    'The rocket stayed in its clearing. Byrne waited twenty-two minutes and sang all the way home. Badly. Nobody asked him to stop.',
   ],
   loud: [
-    'Лес прорежен, график у нас, лётчик поседел. Пусков не будет даже в сухую погоду.',
-    'The wood has been thinned, we have the schedule, the pilot has gone grey. No launches, not even in dry weather.',
+    'Ракета не взлетела. Бирн ждал под огнём до конца и посадил машину одной рукой. «Десять минут, лейтенант», — сказал он и закрыл глаза.',
+    'The rocket never flew. Byrne waited under fire to the end, and landed with one hand. “Ten minutes, Lieutenant,” he said, and closed his eyes.',
   ],
   secret: 'acorn',
 };

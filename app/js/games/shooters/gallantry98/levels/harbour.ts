@@ -38,8 +38,11 @@ function outside(b: Builder): void {
   b.thing('boat', 17, 15, [0.9, 2.2, 0.7], { rot: 2 });
   b.thing('washing', 20, 33, [0.1, 2.4, 0.2], { rot: 0.4 });
   b.good('item', 18.6, 34.6, {
-    ...{ item: 'uniform', name: ['Чужая шинель, почти сухая', 'Somebody Else’s Greatcoat, Nearly Dry'] },
-    says: ['В кармане записка: «Вальтер, не забудь шинель»', 'A note in the pocket: “Walter, do not forget your coat”'],
+    ...{ item: 'uniform', name: ['Шинель инспектора', 'The inspector’s greatcoat'] },
+    says: [
+      'В кармане фотография: жена, двое детей, собака',
+      'In the pocket, a photograph: a wife, two children, a dog',
+    ],
   });
   b.zone('washing', 12, 24, 27, 42, {
     says: [
@@ -79,8 +82,8 @@ function quay(b: Builder): void {
   b.thing('crane', 106, 28, [1.7, 1.7, 9], { rot: Math.PI / 2, y: 1.05 });
   for (const [x, z, s] of [[103, 70, 1.2], [104.4, 70.2, 1.2], [103.6, 71.6, 1], [103, 44, 1.4], [104.6, 43.4, 1], [108, 88, 1.3]] as const) b.crate(x, z, s, 1.05); // biome-ignore format: crates
   b.soldier('sailor', 110, 56, { yaw: -Math.PI / 2, inspects: true, id: 'pier', says: [
-    ['На «Хульде» опять рыба. Вся война в рыбе.', 'Fish on the Hulda again. The whole war is fish.'],
-    ['Пирс закрыт. Кроме открытого.', 'The pier is closed. Except where it is open.'],
+    ['На «Хульде» брат кочегаром. Месяц не пишет.', 'My brother’s a stoker on the “Hulda”. A month without a letter.'],
+    ['Пирс закрыт. Не моя прихоть, друг.', 'The pier’s closed. Not my idea, friend.'],
   ] }); // biome-ignore format: what he says
   b.path('quay', [104, 16], [104, 40], [103, 64], [104, 108], [103, 64], [104, 40]);
   b.soldier('sailor', 104, 30, { path: 'quay' });
@@ -91,8 +94,8 @@ function quay(b: Builder): void {
   b.zone('launch', 134, 53, 141, 59, {
     after: 'message',
     says: [
-      'Катер заводится с четвёртого раза. Рыбнадзор машет рукой',
-      'The launch starts at the fourth attempt. The Fisheries wave goodbye',
+      'Катер уже дрожит. Пайк молча подаёт руку',
+      'The launch is shaking already. Pike holds out a hand and says nothing',
     ],
   });
   b.thing('boat', 138, 61, [0.9, 2.2, 0.7], { y: -0.7, rot: 1.5 });
@@ -125,8 +128,8 @@ function yards(b: Builder): void {
   b.good('item', 40.2, 106, {
     ...{ item: 'parrot', y: 1.15, name: ['Перо попугая', 'A Parrot’s Feather'] },
     says: [
-      'В клетке записка: «Улетел, когда услышал пароль»',
-      'A note in the cage: “Flew away when he heard the password”',
+      'Клетка открыта. Кто-то выпустил его перед отъездом',
+      'The cage is open. Somebody let him go before they left',
     ],
   });
   b.vehicle('truck', 46, 62, Math.PI / 2);
@@ -169,18 +172,21 @@ function office(b: Builder): void {
   b.prop('poster', 88, 91.95, { y: y + 1.6, rot: Math.PI });
   b.good('item', 82.4, 105, {
     ...{ item: 'codebook', y: y + 0.05, name: ['Кодовая книга', 'The Code Book'] },
-    says: ['Закладкой служит меню: среда, рыба', 'The bookmark is a menu: Wednesday, fish'],
+    says: [
+      'Поля исписаны. Комендант учил коды наизусть, как стихи',
+      'Notes all down the margins. The harbour master learnt the codes by heart, like verse',
+    ],
   });
   b.work('radio', 92, 106, ['Передать: «Флот ушёл на север»', 'Send: “The fleet has gone north”'], {
     ...{ seconds: 4, needs: 'codebook', y: y + 1 },
-    says: ['Ответили: «Поняли, север. Рыбу заберите»', 'They answer: “North, understood. Come and get your fish”'],
+    says: ['Ответили: «Понял, север». Голос совсем молодой', 'The answer: “Understood, north.” A very young voice'],
   });
   b.lamp(79, y + 3.2, 96.5, 9);
   b.lamp(80, y + 3.2, 105, 8);
   b.lamp(91, y + 3.2, 105, 8);
   b.soldier('officer', 84, 98, { yaw: Math.PI, inspects: true, id: 'commander', says: [
-    ['Порт образцовый. Рыба образцовая.', 'A model port. Model fish.'],
-    ['Кто подписал эту селёдку?', 'Who signed for this herring?'],
+    ['Двенадцать лет этот порт мой. Тут апельсинами пахло.', 'Twelve years this has been my port. It used to smell of oranges.'],
+    ['Кто курил у горючего? Кто, я спрашиваю?', 'Who was smoking by the fuel? Who, I ask you?'],
   ] }); // biome-ignore format: what he says
   b.soldier('clerk', 90, 103.4, { yaw: 0.2 });
   b.soldier('sailor', 87, 89, { yaw: Math.PI });
@@ -212,14 +218,17 @@ export const harbour: Mission = {
   ],
   briefing: [
     [
-      'Порт охраняют люди, которые верят бумаге. Бумага у вас есть: инспектор Вальтер Штумм, рыбнадзор.',
-      'The port is guarded by people who believe in paper. You have paper: Inspector Walter Stumm, Fisheries.',
+      'Хафенбрук, 18:30. Кодовая книга у коменданта порта. Передать по рации: «Флот ушёл на север». Отход катером, конец пирса. Хейл.',
+      'Hafenbruck, 1830. Code book: harbour master. Send by radio: “Fleet gone north.” Leave by launch, end of the pier. Hale.',
     ],
     [
-      'Форма сушится у прачки за стеной. Документы держите в руке: у ворот, у пирса и у коменданта их спросят.',
-      'A uniform is drying at the laundry outside the wall. Keep the papers in your hand: they will be asked for at the gate, at the pier and at the harbour master’s.',
+      'Вы инспектор Штумм. Шинель сохнет у прачки за стеной. Документы в руке, клавиша 5: спросят у ворот, на пирсе и у коменданта.',
+      'You are Inspector Stumm. His coat is drying at the laundry behind the wall. Papers in your hand, key 5: they will ask at the gate, on the pier and at the harbour master’s.',
     ],
-    ['Рация скажет их флоту, куда плыть. Скажите за неё.', 'The radio tells their fleet where to go. Speak for it.'],
+    [
+      'Нора: «Том приходил чинить забор, спросил, где ты. Сказала, рыбу ловишь. Лови, пожалуйста, осторожно».',
+      'Nora: “Tom came about the fence and asked where you were. I said fishing. Do fish carefully.”',
+    ],
   ],
   pins: [
     { x: 19, z: 34, text: ['Прачечная', 'Laundry'] },
@@ -228,12 +237,12 @@ export const harbour: Mission = {
     { x: 138, z: 56, text: ['Катер', 'Launch'] },
   ],
   quiet: [
-    'Инспектору Штумму прислали благодарность и ящик сельди. Флот ищет вас на севере.',
-    'Inspector Stumm has been sent a letter of thanks and a crate of herring. The fleet is looking for you in the north.',
+    'Их флот ушёл на север. Конвой прошёл югом, сорок два судна. Пришли сорок два.',
+    'Their fleet went north. The convoy went south, forty-two ships. Forty-two came in.',
   ],
   loud: [
-    'Рыбнадзор отрицает всё. Но флот уже ушёл на север, а возвращаться ему стыдно.',
-    'The Fisheries deny everything. But the fleet has left for the north and is too embarrassed to come back.',
+    'Конвой прошёл. Катер дошёл на одном моторе. «Второй всегда был лишний», — сказал Пайк. Никто не засмеялся.',
+    'The convoy got through. The launch got home on one engine. “Never needed the other,” said Pike. Nobody laughed.',
   ],
   secret: 'parrot',
 };

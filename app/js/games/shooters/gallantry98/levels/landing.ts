@@ -62,7 +62,7 @@ function beach(b: Builder): void {
   b.good('item', 71.6, 17.6, {
     item: 'sausage',
     name: ['Копчёная колбаса', 'Smoked Sausage'],
-    says: ['Пахнет так, что сторож проснулся бы. Или пёс', 'It smells enough to wake a watchman. Or a dog'],
+    says: ['Пахнет домом. Пёс почует за десять шагов', 'It smells of home. A dog will smell it at ten paces'],
   });
   b.good('medkit', 80.5, 17);
   b.zone('first', 60, 8, 80, 19, {
@@ -81,8 +81,11 @@ function beach(b: Builder): void {
     ...{ id: 'emil', yaw: 0, look: 'emil', eyes: 0, leash: 20 },
     says: [
       ['«Дорогой Эмиль, вишня зацвела…»', '“Dear Emil, the cherry tree is in bloom…”'],
-      ['Восьмая страница. И всё про вишню.', 'Page eight. All of it about the cherry tree.'],
-      ['Моря я не видел. И никто из моря не выходил.', 'I saw no sea. And nobody came out of it.'],
+      [
+        '«…мама спрашивает, носишь ли ты шарф. Носи, она вязала».',
+        '“…Mother asks if you wear the scarf. Do wear it, she knitted it.”',
+      ],
+      ['Я моря раньше не видел. Теперь каждую ночь вижу.', 'I’d never seen the sea. Now I see it every night.'],
     ],
   });
   b.streetLamp(66.4, 38.5, 7);
@@ -104,7 +107,10 @@ function guardHouse(b: Builder): void {
   const y = 2.3;
   b.good('item', 90.6, 73.2, {
     ...{ item: 'map', y: y + 0.85, name: ['Карта минных полей', 'Map of the Minefields'] },
-    says: ['На обороте партия в крестики-нолики. Ничья', 'On the back, a game of noughts and crosses. A draw'],
+    says: [
+      'На обороте начато письмо: «Дорогие мои, здесь тихо»',
+      'On the back, a letter begun: “My dears, it is quiet here”',
+    ],
   });
   b.target('radio', 'radio', 94.6, 70, { y: y + 0.1 });
   b.prop('table', 94.6, 70, { y, w: 0.6, d: 0.5 });
@@ -123,8 +129,8 @@ function guardHouse(b: Builder): void {
   b.sign('BERGAMT 7', 83.9, y + 2.5, 73, -Math.PI / 2, 2.2);
   b.zone('yard', 60, 60, 76, 66, {
     says: [
-      'Пёс вас учует, а форму и темноту уважать не станет. Говорят, он уважает колбасу',
-      'The dog will smell you and respects neither darkness nor uniform. He is said to respect sausage',
+      'Пёс учует вас и в темноте. Драться с ним незачем: киньте колбасу',
+      'The dog will smell you in the dark. No need to fight him: throw the sausage',
     ],
   });
 }
@@ -136,16 +142,19 @@ function cape(b: Builder): void {
   b.work('beacon', 24, 81.4, ['Зажечь маяк', 'Light the beacon'], {
     seconds: 3,
     y: y + 1,
-    says: ['Мигнули с моря. Вас видят. Свои', 'A blink from the sea. They see you. Your own people'],
+    says: ['С моря мигнули три раза. Пайк вас видит', 'Three blinks from the sea. Pike can see you'],
   });
   b.fire(31, 78);
   b.soldier('rifleman', 32.4, 79.6, { yaw: 2.8 });
   b.soldier('sentry', 29.4, 76.7, {
     yaw: 3.3,
     says: [
-      ['Маяк не горит третий год. Мы его охраняем.', 'The beacon has been dark for three years. We guard it.'],
-      ['А от кого?', 'Against whom?'],
-      ['От тех, кто зажжёт.', 'Against whoever lights it.'],
+      [
+        'Отец тут смотрителем был. Сорок лет. Потом велели погасить.',
+        'My father was the keeper here. Forty years. Then they had it put out.',
+      ],
+      ['Он и теперь наверх ходит. Постоит и спустится.', 'He still goes up. Stands there. Comes down.'],
+      ['Зажечь бы. Один раз. …Я ничего не говорил.', 'If you could light it. Just once. …I never said that.'],
     ],
   });
   b.good('grenades', 26.6, 87.5, { count: 2 });
@@ -153,10 +162,7 @@ function cape(b: Builder): void {
   // Nobody has to find it: a bottle behind the beacon.
   b.good('item', 15.4, 90.5, {
     ...{ item: 'bottle', name: ['Бутылка с письмом', 'A Bottle with a Letter'] },
-    says: [
-      '«Если нашли, значит, и вы обошли маяк. Привет. 1911 г.»',
-      '“If you found this, you, too, went round the beacon. Hello. 1911.”',
-    ],
+    says: ['«Кто найдёт: мы дошли. Экипаж „Ласточки“, 1911»', '“To the finder: we made it. Crew of the Swallow, 1911”'],
   });
 }
 
@@ -177,8 +183,8 @@ function mill(b: Builder): void {
   b.zone('contact', 109, 109, 119, 119, {
     after: 'beacon',
     says: [
-      '«Мука есть?» «Только мелкая. Вы опоздали на три минуты»',
-      '“Any flour?” “Only fine. You are three minutes late”',
+      '«Мука есть?» «Только мелкая… Живой. Я уже не ждала»',
+      '“Any flour?” “Only the fine sort… You’re alive. I had stopped waiting”',
     ],
   });
   // Whoever woke everybody meets them on the way.
@@ -212,16 +218,16 @@ export const landing: Mission = {
   ],
   briefing: [
     [
-      'Лодка доставит вас на пляж и сделает вид, что её не было. Дальше тропа между скал.',
-      'A boat will put you on the beach and then deny everything. From there, a path leads between the rocks.',
+      'Высадка 2:40. Карта минных полей: домик береговой стражи. Зажечь маяк, без огня лодки не войдут. Связная Коноплянка, мельница. Пароль «Мука есть?». Хейл.',
+      'Land 0240. Minefield map: coast guard’s cottage. Light the beacon, boats cannot enter without it. Contact Linnet, at the mill. Password “Any flour?” Hale.',
     ],
     [
-      'Нужны карта минных полей и огонь на маяке: без них остальные останутся в море, а там уже скучно.',
-      'We need the map of the minefields and a light on the beacon. Without them the others stay at sea, and they are bored already.',
+      'Пайк: «Сапоги сними, пока гребём. И не смотри так, я тебя ещё никуда не увёз».',
+      'Pike: “Boots off while I row. And don’t look like that, I haven’t taken you anywhere yet.”',
     ],
     [
-      'На мельнице ждёт Коноплянка. Это не птица, это человек. Пароль: «Мука есть?»',
-      'Linnet waits at the mill. Not a bird, a person. The password: “Any flour?”',
+      'Нора: «Носки в левом кармане, и не спорь. Слива прижилась. Я ей рассказываю про тебя».',
+      'Nora: “Socks are in your left pocket, and don’t argue. The plum tree has taken. I tell her about you.”',
     ],
   ],
   pins: [
@@ -231,12 +237,12 @@ export const landing: Mission = {
     { x: 114, z: 114, text: ['Мельница', 'Mill'] },
   ],
   quiet: [
-    'Береговая стража доложила: ночь прошла спокойно, пёс прибавил в весе. Маяк сочли туманом.',
-    'The coast guard reports a calm night and a heavier dog. The beacon was taken for fog.',
+    'Лодки вошли до рассвета. Все девять. Пайк проспорил вам табак и ворчал до самого завтрака.',
+    'The boats were in before dawn. All nine. Pike lost his tobacco to you and grumbled until breakfast.',
   ],
   loud: [
-    'Половина берега не спит, вторая ищет первую. Зато карта у нас, и лодки уже идут.',
-    'Half the coast is awake and the other half is looking for it. But we have the map, and the boats are coming.',
+    'Лодки вошли под огнём. Девять вышло, шесть пришло. Пайк до утра вычерпывал воду и молчал.',
+    'The boats came in under fire. Nine set out, six arrived. Pike bailed until morning and did not say a word.',
   ],
   secret: 'bottle',
 };

@@ -20,7 +20,7 @@ const guards: readonly Text[] = [
   ['Не останавливаться.', 'Keep moving.'],
   ['Норма не выполнена.', 'The quota is not met.'],
   ['Тихо там.', 'Quiet over there.'],
-  ['Смена через два часа.', 'The shift ends in two hours.'],
+  ['Два часа до подъёма.', 'Two hours till they’re woken.'],
   ['Здесь не разговаривают.', 'There is no talking here.'],
 ];
 
@@ -206,14 +206,17 @@ export const nordhausen: Mission = {
   ],
   briefing: [
     [
-      'Машину собирают под горой. Собирают её люди, которых сюда привезли силой. Сначала выходят они, потом остаётся тишина.',
-      'The machine is built inside a mountain, by people who were brought here by force. They leave first. Then it can be quiet.',
+      'Завод под горой. Работают люди, которых привезли силой. Сначала вывести их. Потом взорвать. Хейл.',
+      'A factory under the mountain. The people who work there were brought by force. Get them out first. Then blow it up. Hale.',
     ],
     [
-      'Станки заглушают шаги, ваши и чужие. Ключ от зала у надзирателя. Боковая штольня ведёт к лесу, там ждёт проводница.',
-      'The machines drown steps, yours and theirs. The overseer has the key to the hall. A side gallery leads to the wood, where a guide is waiting.',
+      'Ключ от спального зала у надзирателя. Станки заглушают шаги. Боковая штольня ведёт к лесу, там проводница.',
+      'The overseer has the key to the dormitory. The machines cover your steps. The side adit leads to the wood, where a guide is waiting.',
     ],
-    ['Рабочие вам не враги. Берегите их.', 'The workers are not your enemies. Take care of them.'],
+    [
+      'Писем нет. Пайк молча отдал вам свои рукавицы: там кто-нибудь будет без них.',
+      'No letters. Pike gave you his mittens and said nothing: somebody in there will have none.',
+    ],
   ],
   pins: [
     { x: 62, z: 8, text: ['Вы', 'You'] },
@@ -226,8 +229,8 @@ export const nordhausen: Mission = {
     'They walked until dawn, and they arrived. The list of names was read aloud, and for each of them somebody answered.',
   ],
   loud: [
-    'Гора молчит. Люди вышли. Те, кто их охранял, больше никого не охраняют.',
-    'The mountain is silent. The people are out. Those who guarded them guard nobody now.',
+    'Люди вышли. Утром прочитали вслух список имён. На некоторые никто не ответил.',
+    'They are out. In the morning the list of names was read aloud. To some of them nobody answered.',
   ],
   indoors: true,
 };

@@ -11,19 +11,34 @@ const wagons: readonly { id: string; track: number; x: number; col: number; says
     track: 1,
     x: 62,
     col: 0x8a5a42,
-    says: ['Снаряды. Ящики сухие, подписи тоже', 'Shells. Dry crates, dry signatures'],
+    says: ['Снаряды. Теперь не долетят', 'Shells. They won’t arrive now'],
   },
   {
     id: 'potatoes',
     track: 0,
     x: 74,
     col: 0x7a6a4a,
-    says: ['Картошка. Теперь опасная', 'Potatoes. Dangerous ones now'],
+    says: ['Картошка. Жалко', 'Potatoes. A pity'],
   },
-  { id: 'fuses', track: 2, x: 92, col: 0x6a4438, says: ['Взрыватели. Обращались нежно', 'Fuses. Handled with care'] },
-  { id: 'boots', track: 1, x: 96, col: 0x5a6450, says: ['Сапоги. Все левые', 'Boots. All of them left ones'] },
-  { id: 'fuel', track: 3, x: 72, col: 0x4a4c50, says: ['Горючее. Не курить', 'Fuel. No smoking'] },
-  { id: 'pianos', track: 2, x: 58, col: 0x7a4a30, says: ['Рояли. Прощайте', 'Pianos. Farewell'] },
+  {
+    id: 'fuses',
+    track: 2,
+    x: 92,
+    col: 0x6a4438,
+    says: [
+      'Взрыватели. Руки дрожат от холода, только от холода',
+      'Fuses. Your hands are shaking from cold, only from cold',
+    ],
+  },
+  { id: 'boots', track: 1, x: 96, col: 0x5a6450, says: ['Сапоги. Ношеные', 'Boots. They have been worn before'] },
+  { id: 'fuel', track: 3, x: 72, col: 0x4a4c50, says: ['Горючее. Дышите ртом', 'Fuel. Breathe through your mouth'] },
+  {
+    id: 'pianos',
+    track: 2,
+    x: 58,
+    col: 0x7a4a30,
+    says: ['Рояли. В одном кто-то оставил ноты', 'Pianos. Somebody left his music in one'],
+  },
 ];
 
 /** A railway yard in the rain that has just stopped: the timetable knows which wagons matter. */
@@ -45,8 +60,8 @@ function level(): Level {
   b.spawn('start', 12, 14, 0.9);
   b.zone('hint', 6, 8, 24, 24, {
     says: [
-      'Вагоны похожи, как вагоны. Что в них, знает расписание на станции',
-      'The wagons look like wagons. What is in them is known to the timetable at the station',
+      'Надписи на вагонах ложные. Что где, знает расписание на станции',
+      'The labels on the wagons are false. The timetable at the station knows',
     ],
   });
   for (const z of tracks) b.rails.push({ pts: [[-40, z], [200, z]], w: 1.6 }); // biome-ignore format: a track
@@ -86,19 +101,19 @@ function station(b: Builder): void {
   b.work('timetable', 56, 72.4, ['Прочитать расписание', 'Read the timetable'], {
     ...{ seconds: 1, y: 2.4 },
     page: [
+      ['Путь 1 · 19:40 · картофель, 40 тонн', 'Track 1 · 19:40 · potatoes, 40 tons'],
       [
-        'Путь 1 · 19:40 · картофель, 40 тонн. Чистить на месте',
-        'Track 1 · 7:40 p.m. · potatoes, 40 tons. To be peeled on arrival',
-      ],
-      [
-        'Путь 2 · 20:05 · ближний вагон: СНАРЯДЫ. Дальний: сапоги, левые',
-        'Track 2 · 8:05 p.m. · near wagon: SHELLS. Far wagon: boots, left',
+        'Путь 2 · 20:05 · ближний вагон: СНАРЯДЫ. Дальний: сапоги',
+        'Track 2 · 20:05 · near wagon: SHELLS. Far one: boots',
       ],
       [
         'Путь 3 · 20:30 · ближний вагон: рояли для штаба. Дальний: ВЗРЫВАТЕЛИ',
-        'Track 3 · 8:30 p.m. · near wagon: pianos for headquarters. Far wagon: FUSES',
+        'Track 3 · 20:30 · near wagon: pianos for headquarters. Far one: FUSES',
       ],
-      ['Путь 4 · 21:15 · ГОРЮЧЕЕ. Буфет закрыт', 'Track 4 · 9:15 p.m. · FUEL. The buffet is closed'],
+      [
+        'Путь 4 · 21:15 · ГОРЮЧЕЕ. Санитарный поезд ждёт, пока пройдут рояли',
+        'Track 4 · 21:15 · FUEL. Hospital train to wait until the pianos are through',
+      ],
     ],
   });
   b.prop('desk', 68, 82, { y });
@@ -107,8 +122,8 @@ function station(b: Builder): void {
   b.lamp(53, y + 3.3, 80, 10);
   b.lamp(68, y + 3.3, 80, 9);
   b.soldier('officer', 67, 79, { yaw: Math.PI, says: [
-    ['Поезд опаздывает на войну.', 'The train is late for the war.'],
-    ['Рояли вперёд. Приказ из штаба.', 'Pianos first. Orders from headquarters.'],
+    ['Двенадцать минут опоздания. За одиннадцать в Альбе сняли начальника.', 'Twelve minutes late. At Albe they shot the station master for eleven.'],
+    ['Рояли вперёд. Раненые подождут. …Да, я читал. Я читал приказ.', 'Pianos first. The wounded can wait. …Yes, I’ve read it. I have read the order.'],
   ] }); // biome-ignore format: what he says
   b.soldier('clerk', 70, 84, { yaw: -2.4 });
   b.good('medkit', 47, 76, { y: y + 0.05 });
@@ -127,16 +142,16 @@ function yard(b: Builder): void {
   b.dog(98, 64, { path: 'track3' });
   b.fire(112, 36);
   b.soldier('rifleman', 113.4, 37.4, { yaw: -2.3, leash: 30, says: [
-    ['Уголь считают, а нас нет.', 'They count the coal but not us.'],
-    ['Паровоз теплее печки. И умнее.', 'The engine is warmer than a stove. And cleverer.'],
+    ['Пальцы не гнутся. Лопату хоть не надо перезаряжать.', 'Can’t bend my fingers. At least a shovel wants no loading.'],
+    ['У паровоза тепло. Минуту постою. Одну.', 'It’s warm by the engine. One minute. Just one.'],
   ] }); // biome-ignore format: what he says
   b.soldier('sentry', 110.6, 37.2, { yaw: 2.1, leash: 30 });
   house(b, 132, 74, 142, 83, 'w', { tex: 'brick', shelf: false, roofTex: 'slate' });
   b.work('points', 130, 66, ['Перевести стрелку', 'Switch the points'], {
     ...{ seconds: 2.5, y: 1.8 },
     says: [
-      'Рояли поедут в болото. Там тоже нужна культура',
-      'The pianos will go to the marsh. Culture is wanted there, too',
+      'Рояли уйдут в тупик. Санитарный пойдёт первым',
+      'The pianos will go to a siding. The hospital train goes first',
     ],
   });
   b.thing('signal', 131.4, 66.8, [0.15, 0.15, 5]);
@@ -150,13 +165,13 @@ function yard(b: Builder): void {
   b.thing('hay', 148, 88, [1.3, 1.3, 1.6]);
   b.good('item', 148.8, 91, {
     ...{ item: 'whistle', name: ['Свисток начальника станции', 'The Station Master’s Whistle'] },
-    says: ['Поезда трогались от одного взгляда на него', 'Trains used to leave at the mere sight of it'],
+    says: ['Сорок лет он провожал им людей домой', 'For forty years it sent people home'],
   });
   b.zone('coal', 148, 28, 158, 44, {
     after: 'wagons',
     says: [
-      'За углём темно и тихо. Часы на станции бьют восемь',
-      'It is dark and quiet behind the coal. The station clock strikes eight',
+      'За углём темно. Пайк сжал вам плечо и считает до восьми',
+      'Dark behind the coal. Pike grips your shoulder and counts to eight',
     ],
   });
   b.bags(146, 30, 147, 36);
@@ -185,21 +200,21 @@ export const railyard: Mission = {
       optional: true,
       text: ['Прочитать расписание', 'Read the timetable'],
     },
-    { id: 'points', type: 'do', ids: ['points'], optional: true, text: ['Перевести стрелку: рояли в болото', 'Switch the points: pianos to the marsh'] }, // biome-ignore format: one aim, one line
+    { id: 'points', type: 'do', ids: ['points'], optional: true, text: ['Перевести стрелку: пропустить раненых', 'Throw the points: let the wounded through'] }, // biome-ignore format: one aim, one line
     { id: 'quiet', type: 'stealth', optional: true, text: ['Не поднять тревоги', 'Raise no alarm'] },
   ],
   briefing: [
     [
-      'Через час отсюда уйдут четыре состава. Один из них не понравится нашим городам.',
-      'Four trains will leave here within the hour. One of them would be bad for our cities.',
+      'Кляйнвайхе, 19:10. Подорвать снаряды, взрыватели, горючее. Надписям не верить, верить расписанию. Отход за угольный склад. Хейл.',
+      'Kleinweiche, 1910. Blow up shells, fuses, fuel. Do not trust the labels, trust the timetable. Leave behind the coal store. Hale.',
     ],
     [
-      'Зарядов у вас три, вагонов шесть, а надписи на них врут. Не врёт только расписание: железная дорога гордая.',
-      'You have three charges, there are six wagons, and their labels lie. Only the timetable does not: the railway is proud.',
+      'Запас взрывчатки в домике обходчика. Он наш. Сын у него был машинистом. Про сына не спрашивайте.',
+      'Spare charges are in the linesman’s cottage. He is ours. His son drove trains. Don’t ask about the son.',
     ],
     [
-      'Запас взрывчатки держат в домике обходчика. Он не курит.',
-      'More explosives are kept in the linesman’s hut. He does not smoke.',
+      'Нора: «Ночью опять летали. Мы в подвале пели, чтобы не слышать. Мама сказала, от меня страшнее».',
+      'Nora: “They flew over again last night. We sang in the cellar, so as not to hear. Mother said I was worse.”',
     ],
   ],
   pins: [
@@ -209,12 +224,12 @@ export const railyard: Mission = {
     { x: 153, z: 36, text: ['Уголь', 'Coal'] },
   ],
   quiet: [
-    'В 20:05 три вагона отправились вертикально. Начальник станции отметил: точно по расписанию.',
-    'At 8:05 p.m. three wagons departed vertically. The station master noted: exactly on time.',
+    'В 20:05 вагоны взорвались там, где стояли. Город за проливом в ту ночь спал.',
+    'At 20:05 the wagons blew up where they stood. That night, the city across the strait slept.',
   ],
   loud: [
-    'Поезда больше не ходят. Зато опозданий тоже нет.',
-    'The trains no longer run. On the other hand, none of them is late.',
+    'Составов больше нет. Обходчика взяли в полночь. Он сказал, что никого не видел.',
+    'The trains are gone. They took the linesman at midnight. He told them he had seen nobody.',
   ],
   secret: 'whistle',
 };

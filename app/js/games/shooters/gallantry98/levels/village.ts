@@ -93,11 +93,11 @@ function church(b: Builder): void {
   b.good('medkit', 39.4, 65, { y: y + 0.05 });
   b.good('bazooka', 41.4, 71, {
     ...{ y: y + 0.05, count: 4 },
-    says: ['Священник сказал: «Это не моё. Берите»', 'The priest said: “That is not mine. Take it”'],
+    says: ['Священник сказал: «Я этого не прятал. Берите»', 'The priest said: “I never hid that. Take it”'],
   });
   b.good('item', 38, 73.8, {
     ...{ item: 'candle', y: y + 0.05, name: ['Огарок свечи', 'A Candle End'] },
-    says: ['За него когда-то просили о мире. Ещё горит', 'It was once lit for peace. It still burns'],
+    says: ['Кто-то поставил за сына. Не гасите', 'Somebody lit it for a son. Don’t put it out'],
   });
   b.lamp(48, y + 4, 69, 14, [1, 0.85, 0.6]);
   b.lamp(40, y + 2.4, 69, 7, [1.3, 0.85, 0.4]);
@@ -112,14 +112,14 @@ function people(b: Builder): void {
   b.soldier('friend', 70, 9, { look: 'comrade', weapon: 'garand' });
   b.zone('neighbours', 64, 4, 86, 18, {
     says: [
-      'Соседи идут с вами. Стреляют, когда стреляют в них',
-      'The neighbours come with you. They shoot when they are shot at',
+      'Местные идут с вами. Первыми не начнут, ждут вас',
+      'The villagers are coming with you. They won’t start it. They wait for you',
     ],
   });
   b.soldier('rifleman', 71.5, 62.4, { yaw: Math.PI });
   b.soldier('gunner', 78.6, 62.4, { yaw: Math.PI, weapon: 'mg42', leash: 0, id: 'mg', says: [
-    ['Обед в час. Деревня подождёт.', 'Lunch is at one. The village can wait.'],
-    ['Ставни, ставни… все закрыты. Не любят нас.', 'Shutters, shutters… all closed. They do not like us.'],
+    ['Ставни закрыты. А смотрят. Спиной чувствую.', 'Shutters closed. They’re watching, though. I can feel it in my back.'],
+    ['У нас дома такая же площадь. Колодец такой же.', 'We’ve a square like this at home. The same well.'],
   ] }); // biome-ignore format: what he says
   b.soldier('rifleman', 62, 44, { yaw: 1.4 });
   b.soldier('sentry', 82, 44, { yaw: 3.4 });
@@ -128,13 +128,13 @@ function people(b: Builder): void {
   b.path('lane', [44, 58], [70, 67], [108, 71], [70, 67]);
   b.soldier('rifleman', 100, 70, { path: 'lane' });
   b.soldier('officer', 92, 82, { yaw: -1.5, id: 'major', says: [
-    ['Где мой танк? Там. А где экипаж? За столом.', 'Where is my tank? There. And the crew? At table.'],
-    ['Кто звонил в колокол? Я не разрешал.', 'Who rang the bell? I gave no permission.'],
+    ['Двадцать минут на обед. Люди третьи сутки не ели.', 'Twenty minutes to eat. The men have had nothing for three days.'],
+    ['Кто звонил в колокол?', 'Who rang that bell?'],
   ] }); // biome-ignore format: what he says
   for (const [x, z, yaw] of [[88.6, 97, 0.6], [91, 96, -1], [90, 100.4, 2.6]] as const) b.soldier('tanker', x, z, { yaw, says: [
-    ['Ещё клёцку?', 'Another dumpling?'],
-    ['Танк сам себя постережёт.', 'The tank can mind itself.'],
-    ['Кто закрыл люк? И кто помнит, как его открыть?', 'Who shut the hatch? And who remembers how it opens?'],
+    ['Ешь. Когда ещё придётся.', 'Eat. Who knows when we will again.'],
+    ['Люк закрыл? …Ладно, сиди. Кто сюда сунется.', 'Did you shut the hatch? …Never mind, sit. Who’d come here.'],
+    ['Мать такие клёцки варит. Точно такие.', 'My mother makes dumplings like these. Just like these.'],
   ] }); // biome-ignore format: the crew at table
   b.path('tank', [75, 100], [75, 80], [75, 64], [75, 96]);
   b.tanks.push({ id: 'tank', x: 75, z: 112, yaw: Math.PI, path: 'tank', group: 'alarm' });
@@ -158,12 +158,15 @@ function people(b: Builder): void {
   b.soldier('sentry', 84, 110, { group: 'alarm' });
   b.zone('mill', 66, 122, 84, 132, {
     after: 'tank',
-    says: ['За спиной звонит колокол. Теперь без разрешения', 'A bell rings behind you. Without permission, this time'],
+    says: [
+      'За спиной ударил колокол. Первый раз с весны',
+      'Behind you the bell begins. For the first time since spring',
+    ],
   });
   b.zone('square', 62, 60, 90, 78, {
     says: [
-      'Церковь открыта. Говорят, там молятся о чём-то тяжёлом, с двумя ручками',
-      'The church is open. They say something heavy with two handles is being prayed over there',
+      'Церковь открыта. Под алтарём спрятан гранатомёт',
+      'The church is open. There is a rocket launcher under the altar',
     ],
   });
 }
@@ -182,16 +185,16 @@ export const village: Mission = {
   ],
   briefing: [
     [
-      'В Мюлау стоит танк. Деревня против: он раздавил клумбу.',
-      'There is a tank in Mühlau. The village objects: it has crushed a flower bed.',
+      'Мюлау, 13:00. Танк на мельничной дороге. Уничтожить. В доме у дороги держат пекаря и ученика. Хейл.',
+      'Mühlau, 1300. Tank on the mill road. Destroy it. A baker and his apprentice are held in the house by the road. Hale.',
     ],
     [
-      'С часу до двух экипаж обедает. Можно успеть с зарядом. Можно не успеть, и тогда зайдите в церковь: там лежит нечто, чему никто не молится.',
-      'From one to two the crew is at lunch. A charge might be in time. If it is not, call at the church: something lies there that nobody prays to.',
+      'До двух экипаж обедает. Заряд под двигатель. Не успеете, идите в церковь: священник кое-что сберёг.',
+      'The crew eats until two. Charge under the engine. If you are too late, go to the church: the priest has kept something.',
     ],
     [
-      'С вами соседи. Они перекликаются. Не обижайтесь, если вас назовут «эй, в пальто».',
-      'The neighbours are with you. They call to each other. Do not mind being “you in the coat”.',
+      'С вами Марта, её дед и соседи. Воюют со вчерашнего дня. Пайк показал им, где предохранитель.',
+      'With you: Marta, her grandfather, some neighbours. They have been at war since yesterday. Pike has shown them where the safety catch is.',
     ],
   ],
   pins: [
@@ -201,12 +204,12 @@ export const village: Mission = {
     { x: 108, z: 85, text: ['Пекарь', 'Baker'] },
   ],
   quiet: [
-    'Экипаж доел клёцки, вышел и долго стоял. Клумбу над воронкой уже сажают.',
-    'The crew finished their dumplings, came out and stood there for a long time. A flower bed is being planted over the crater.',
+    'Танк сгорел пустым. Вечером пекарь напёк на всю деревню. На столе оставили четыре пустых места, как вчера.',
+    'The tank burned empty. In the evening the baker baked for the whole village. They left four places empty at the table, as they had the night before.',
   ],
   loud: [
-    'Выбито сорок окон, цела одна витрина: с хлебом. Деревня считает это победой.',
-    'Forty windows broken, one left whole: the baker’s. The village counts it as a victory.',
+    'Мюлау свободна. Деда Марты похоронили у колокольни. Она отдала вам его табак: «Он сказал, сержанту».',
+    'Mühlau is free. They buried Marta’s grandfather by the bell tower. She gave you his tobacco. “He said it was for the sergeant.”',
   ],
   secret: 'candle',
 };

@@ -150,17 +150,17 @@ export interface Skill {
 export const skills: readonly Skill[] = [
   {
     name: ['Рядовой', 'Private'],
-    about: ['Часовые зевают, пули невежливы, но терпимы.', 'Sentries yawn; bullets are rude but bearable.'],
+    about: ['Первую ошибку вам простят.', 'You will be forgiven one mistake.'],
     ...{ react: 1.6, dmgIn: 0.5, eyes: 0.75, aim: 1.7 },
   },
   {
     name: ['Сержант', 'Sergeant'],
-    about: ['Как было задумано в штабе.', 'As headquarters meant it.'],
+    about: ['Простят не всё.', 'Not everything will be forgiven.'],
     ...{ react: 1, dmgIn: 1, eyes: 1, aim: 1.15 },
   },
   {
     name: ['Легенда', 'Legend'],
-    about: ['Они выспались.', 'They have slept well.'],
+    about: ['Не простят ничего.', 'Nothing will.'],
     ...{ react: 0.65, dmgIn: 1.4, eyes: 1.12, aim: 0.9 },
   },
 ];

@@ -21,14 +21,14 @@ export type Medal = 'bronze' | 'silver' | 'dsc' | 'purple' | 'shadow';
 
 export const medalNames: Readonly<Record<Medal, { name: Text; about: Text }>> = {
   bronze: { name: ['Бронзовая пуговица', 'Bronze Button'], about: ['Вернулся', 'Came back'] },
-  silver: { name: ['Серебряный свисток', 'Silver Whistle'], about: ['Вернулся прилично', 'Came back decently'] },
+  silver: { name: ['Серебряный свисток', 'Silver Whistle'], about: ['Вернулся целым', 'Came back in one piece'] },
   dsc: {
     name: ['Крест за чистую работу', 'Cross for Clean Work'],
-    about: ['Так пишут в учебниках', 'This is how textbooks want it'],
+    about: ['За то, о чём нельзя рассказать дома', 'For what cannot be told at home'],
   },
   purple: {
     name: ['Лиловый бинт', 'Purple Bandage'],
-    about: ['Врач до сих пор не верит', 'The doctor still does not believe it'],
+    about: ['Ранен. Дошёл', 'Wounded. Got there'],
   },
   shadow: { name: ['Тень', 'Shadow'], about: ['Вас там не было', 'You were never there'] },
 };
