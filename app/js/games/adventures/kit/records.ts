@@ -225,6 +225,8 @@ export interface Title {
   draw(frame: Buf, time: number, hovered: number, enabled: readonly boolean[], art: Art): void;
   /** The entry under a point, or a negative number: new game, continue, load, options, exit. */
   hit(x: number, y: number): number;
+  /** Where the keys lead the pointer for an entry. */
+  spot(entry: number): readonly [x: number, y: number];
 }
 
 /** The picture of a game on this engine. */

@@ -10,7 +10,7 @@ import { blit, panel } from '../paint/tools.ts';
 import type { Case } from '../records.ts';
 import { Audio } from '../sound/audio.ts';
 import { Game } from './game.ts';
-import { type MenuItem, type MenuKind, menuItems, menuTitles } from './menus.ts';
+import { type MenuItem, type MenuKind, menuItems, menuTitles, savedTexts } from './menus.ts';
 import { verbs } from './pointer.ts';
 import { Renderer } from './renderer.ts';
 import { Screen } from './screen.ts';
@@ -34,6 +34,8 @@ export class FrontEnd {
   mx = -30;
   my = -30;
   lastRoom = '';
+  /** Said over the picture for a moment. */
+  private note = { text: '', until: 0 };
   private readonly stage: Stage;
   private readonly shown: Screen;
   private readonly art: Art;
@@ -103,12 +105,21 @@ export class FrontEnd {
   /** A key by its letter; the letter keys of the engine work on every keyboard. */
   key(key: string, code = ''): boolean {
     const { g } = this;
-    if (this.menu) {
-      if (key === 'Escape') this.backInMenu();
-      return key === 'Escape';
+    if (this.menu && key === 'Escape') {
+      this.backInMenu();
+      return true;
     }
+    if (this.menu || this.screen === 'title') return this.walkEntries(key);
     if (this.screen === 'credits' && key === 'Escape') this.click(0);
     if (this.screen !== 'game' || !g) return false;
+    if (key === 'F5') this.tell(this.saveAndTell('quick'));
+    else if (key === 'F9') this.loadSlot('quick') || this.loadSlot('auto') || this.tell(savedTexts.none);
+    else if (key === 'F1') this.openMenu('keys');
+    else return this.playKey(g, key, code);
+    return true;
+  }
+
+  private playKey(g: Game, key: string, code: string): boolean {
     if (g.mode !== 'room' && !g.busy && g.drive?.key?.(key)) return true;
     if (key === 'Escape') {
       if (g.busy) g.skipScene();
@@ -121,6 +132,31 @@ export class FrontEnd {
       g.verb = verbs[Number(key) - 1]!;
     } else return false;
     return true;
+  }
+
+  /** The arrows lead the pointer from entry to entry of a menu, Enter and Space press the one under it. */
+  private walkEntries(key: string): boolean {
+    const { x, y } = this.menuRect;
+    const items = this.menu ? this.menuItems : this.titleEnabled.map((isOn) => ({ act: isOn }));
+    const open = [...items.keys()].filter((at) => items[at]!.act);
+    const hovered = this.menu ? this.menuHit : this.ep.TITLE.hit(this.mx, this.my);
+    const now = open.indexOf(hovered);
+    const way = { ArrowUp: -1, ArrowDown: 1, Tab: 1 }[key];
+    const side = ({ ArrowLeft: -1, ArrowRight: 1 } as const)[key as 'ArrowLeft'];
+    const isPress = key === 'Enter' || key === ' ';
+    if (isPress && now >= 0) this.click(0);
+    else if (side) this.menuItems[hovered]?.step?.(side);
+    else if (way || isPress) {
+      // Whoever has a game is led to it first.
+      const first = this.menu ? 0 : open.indexOf(this.titleEnabled[1] ? 1 : 0);
+      const entry = open[now < 0 ? first : (now + (way ?? 0) + open.length) % open.length]!;
+      this.moveTo(...(this.menu ? ([x + 4, y + 26 + entry * 13] as const) : this.ep.TITLE.spot(entry)));
+    } else return false;
+    return true;
+  }
+
+  private tell(text: string): void {
+    this.note = { text, until: this.t + 2 };
   }
 
   // ── Clicks ──
@@ -238,6 +274,12 @@ export class FrontEnd {
     return writeSlots(this.ep.SAVE_KEY, { ...readSlots(this.ep.SAVE_KEY), [slot]: record });
   }
 
+  /** The same for the player, with what he is told of it. */
+  saveAndTell(slot: string): string {
+    if (this.saveSlot(slot)) return savedTexts.yes;
+    return this.g?.canSave ? savedTexts.full : savedTexts.busy;
+  }
+
   /** The running game stays until the saved one stands whole. */
   loadSlot(slot: string): boolean {
     const saved = readSlots(this.ep.SAVE_KEY)[slot];
@@ -297,6 +339,8 @@ export class FrontEnd {
         this.r.font.drawCentered(frame, 'ПАУЗА', x, y - 4, C.yellow[4]);
       }
       if (this.menu) this.drawMenu(frame);
+      else if (this.t < this.note.until)
+        this.r.font.drawCentered(frame, this.note.text, this.r.W / 2, 24, C.yellow[4], C.grey[0]);
       this.shown.show(frame, this.menu ? { ...this.g, time: this.g.time, fade: 0 } : this.g);
       return;
     }

@@ -46,7 +46,7 @@ export const tiny: Case = {
     },
   },
   GENERIC: {},
-  TITLE: { draw: () => {}, hit: () => -1 },
+  TITLE: { draw: () => {}, hit: (_, y) => Math.floor(y / 10), spot: (entry) => [5, entry * 10 + 5] },
   SAVE_KEY: 'orvane_tiny',
   CREDITS: [],
   CREDITS_MUSIC: 'office',

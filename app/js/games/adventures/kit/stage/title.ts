@@ -33,4 +33,5 @@ export const titleScreen = ({ name, motto, paint }: TitleOptions): Title => ({
     const entry = Math.floor((y - menu.y + 3) / menu.h);
     return x >= menu.x - 6 && entry >= 0 && entry < entries.length ? entry : -1;
   },
+  spot: (entry) => [menu.x - 5, menu.y + entry * menu.h + 4],
 });
