@@ -414,12 +414,12 @@ export abstract class OfficeGame<Control extends string = never> {
     else if (key === 'f2') {
       event.preventDefault();
       this.restartGame();
-    } else if (key === 'p' || key === 'з') {
+    } else if (key === 'p' || key === 'з' || key === 'escape') {
       if (!event.repeat) this.togglePause();
-    } else if (key === 'enter' && this.gameState === 'paused') this.togglePause();
-    else if (key === ' ' || key === 'enter') {
+    } else if (key === ' ' || key === 'enter') {
       event.preventDefault();
-      if (!event.repeat && this.settling === 0) this.triggerAction();
+      if (!event.repeat && this.gameState === 'paused') this.togglePause();
+      else if (!event.repeat && this.settling === 0) this.triggerAction();
     }
     const control = this.shape.keys?.[key];
     if (!control || this.bossMode) return;
