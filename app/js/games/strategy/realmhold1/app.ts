@@ -12,21 +12,30 @@ export const register = () =>
     price: 12.95,
     genre: ['Стратегия', 'Strategy'],
     about: [
-      'Дядя оставил вам замок, меч и соседей. Соседи уже едут.\nМаленькая война, которая помещается в один вечер: шесть народов, двенадцать карт, сорок загадок сфинкса и мост, который кто-то должен опустить. Правила понятны за десять минут, проигрывать им можно неделями.',
-      'Your uncle has left you a castle, a sword, and neighbours. The neighbours are on their way.\nA small war that fits into an evening: six peoples, twelve maps, forty riddles of the sphinx, and a drawbridge that somebody has to lower. You know the rules in ten minutes and can lose to them for weeks. The game itself speaks Russian.',
+      'Эй, народ честной, подходи, не стой! Дядя оставил замок пустой, меч, сундучок да соседей рой!\nШесть народов — и каждый с норовом, дюжина карт — и каждая с боровом, сфинкс с сорока загадками, герои с повадками! Правила — на десять минут, а соседи всё лезут, и лезут, и прут. Сел на часок — а уже восток!',
+      'Roll up, roll up, good people all! Your uncle has left you a castle wall, a sword, and neighbours who come to call!\nSix peoples, each with a bone to pick, twelve maps, and each with a different trick, and a sphinx with forty riddles, quick! Ten minutes to learn it, a life to lose it, and never a neighbour who won’t abuse it! (The game itself speaks Russian, in rhyme, and it does so all the time.)',
     ],
     shots: [
-      ['Сосед справа считает, что забор стоит на его тени.', 'The neighbour says your fence stands on his shadow.'],
       [
-        'Мост опускают защитники. Ваше дело — подождать или постучать.',
-        'Defenders lower the bridge. You may wait, or knock.',
+        'Чей забор, того и тень. Спорим с соседом который день!',
+        'Whose is the fence and whose is the shade? That’s how a war with a neighbour is made!',
       ],
       [
-        'Город строит одно здание в день. Спорить о каком — ваша работа.',
-        'A town builds one house a day. Arguing which one is your job.',
+        'Тук-тук, отворите мост! Не спешат. Бей в ворота, солдат!',
+        'Knock, knock, let down the bridge, my lord! They won’t? Then knock it with a sword!',
       ],
-      ['Сфинкс не торопит. Он вообще никуда не торопится.', 'The sphinx is in no hurry. It never is.'],
-      ['Островам не хватает мостов. Верфям — терпения.', 'The islands lack bridges. The shipyards lack patience.'],
+      [
+        'В день — один дом, таков закон. Сперва стрелки, потом балкон!',
+        'One house a day, and that’s the law: first archers, then a balcony floor!',
+      ],
+      [
+        'Угадал — богат. Не угадал — ни героя, ни солдат.',
+        'Guess it right, and you are rich. Guess it wrong — lie in a ditch.',
+      ],
+      [
+        'Семь островов, четыре лорда. Лодка мала, а плывёт гордо!',
+        'Seven islands, and lords but four: small is the boat, but hear it roar!',
+      ],
     ],
     targetExe: 'REALM1.EXE',
     sizeKB: 4_120,

@@ -19,6 +19,7 @@ import { tellStep, tellVisit } from './screens/telling.ts';
 import { type TownState, townScreen } from './screens/town.ts';
 import { GameAudio } from './sound.ts';
 import { HOMELESS_DAYS, VIEW_TILES } from './tables/constants.ts';
+import { rhyme } from './tables/rhymes.ts';
 import { UNITS } from './tables/units.ts';
 import { BattleView } from './view/battle-view.ts';
 import { TILE } from './view/ground.ts';
@@ -66,13 +67,13 @@ const screens: Readonly<Record<ScreenName, GameScreen>> = {
 };
 
 const firstDays: Readonly<Record<number, string>> = {
-  1: 'Щёлкните по сундуку: герой покажет дорогу. Ещё щелчок — и пойдёт.',
-  2: 'В городе можно строить раз в день. Начните с того, что стреляет.',
-  3: 'Наведите мышь на сторожа: внизу скажут, справитесь ли вы.',
-  4: 'Войско ждёт в городе, вкладка «Войско». Само оно не придёт.',
-  5: 'Пора проведать рудник. Сторож там скучает уже пятый день.',
-  6: 'Завтра последний день недели. Оставьте немного золота на утро.',
-  8: 'Новая неделя, новые бойцы. У соседа тоже.',
+  1: 'Щёлкни на клад — герой путь найдёт. Щёлкни ещё — он и пойдёт!',
+  2: 'В день — один дом, таков закон. Сперва стрелки, потом балкон!',
+  3: 'Мышь на сторожа наведи: внизу узнаешь, что впереди.',
+  4: 'Рать сидит в городе, ждёт: вкладка «Войско», сама не придёт.',
+  5: 'Рудник у дома хозяина ждёт: кто с войском, тот его и возьмёт.',
+  6: 'Неделе конец. Припрячь-ка злата: скоро придут наниматься ребята!',
+  8: 'Новая неделя, новая рать! И у соседа, видать.',
 };
 
 const stepFrames = 4;
@@ -640,9 +641,12 @@ export class GameUI {
     if (world.day === 1 && world.weekOfUnit && !world.gameOver) {
       const { name, about } = UNITS[world.weekOfUnit]!;
       this.showInfoModal(`Новая неделя: ${name}`, [
-        `Их стало больше, и они этим гордятся.`,
+        'Их нынче рать: ни счесть, ни прогнать!',
         ...this.wrapText(about, 52),
         'В города пришли новобранцы.',
+        '',
+        'Слышно на ярмарке:',
+        ...this.wrapText(rhyme('rumour', world.weekNumber - 1), 52),
       ]);
     }
     const hero = this.selectedHero;
@@ -675,6 +679,7 @@ export class GameUI {
   }
 
   wrapText(text: string, maxChars: number): string[] {
+    if (text.includes('\n')) return text.split('\n').flatMap((paragraph) => this.wrapText(paragraph, maxChars));
     const lines: string[] = [];
     let line = '';
     for (const word of text.split(' ')) {

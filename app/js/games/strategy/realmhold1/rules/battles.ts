@@ -1,4 +1,5 @@
 import { ARMY_SLOTS, HOMELESS_DAYS } from '../tables/constants.ts';
+import { rhyme } from '../tables/rhymes.ts';
 import { UNITS } from '../tables/units.ts';
 import { Combat, type Party } from './combat.ts';
 import { visitPlace } from './places.ts';
@@ -133,6 +134,7 @@ export function takeTown(world: World, town: Town, hero: Hero): void {
   world.note(`${hero.name} занимает город ${town.name}.`);
   const isLast = before !== null && world.getPlayerTowns(before).length === 0;
   world.report(before, 'Потерян город', [
+    'Был наш порог — чужой сапог.',
     `${hero.name} занимает город ${town.name}.`,
     ...(isLast ? [`Других у вас нет. Займите любой за ${HOMELESS_DAYS} дней, иначе войско разойдётся.`] : []),
   ]);
@@ -167,6 +169,7 @@ function tellDefender(
     : `Гарнизон ${isHeld ? 'устоял' : 'пал'}`;
   world.note(`${hero.name} нападает ${place}. ${who}.`);
   world.report(owner, isHeld ? 'Нападение отбито' : 'Нас разбили', [
+    rhyme(isHeld ? 'held' : 'beaten', world.totalDays),
     `${hero.name} нападает ${place}. ${who}.`,
     `Наши потери: ${lossesOf(combat, 'defender')}.`,
     `Потери врага: ${lossesOf(combat, 'attacker')}.`,

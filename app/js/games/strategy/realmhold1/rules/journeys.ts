@@ -24,46 +24,46 @@ const freeTowns = (world: World, hero: Hero) =>
 const journeys: Readonly<Record<string, Journey>> = {
   candle: (world, hero) => {
     world.revealFog(hero.owner, hero.x, hero.y, 12);
-    return 'Стало видно далеко вокруг.';
+    return 'Гори, свеча! Видно вдаль и сплеча.';
   },
   boots: (_, hero) => {
     hero.move += 400;
-    return 'Ноги несут сами: ещё 400 шагов.';
+    return 'Ноги несут, хоть держи! Ещё 400 шагов, бежи!';
   },
   ledger: (world, hero) => {
     for (const { x, y } of world.mines) world.revealFog(hero.owner, x, y, 1);
-    return 'Рудники отмечены на карте.';
+    return 'Где что копают, все теперь знают: рудники на карте.';
   },
   whistle: (world, hero) => {
     const berth = hero.inBoat ? undefined : world.freeWaterNear(hero.x, hero.y, 2);
     const boat = world.map.boats.find(({ occupied }) => !occupied);
     if (!berth || !boat) return undefined;
     Object.assign(boat, berth);
-    return 'Пустая лодка причаливает рядом.';
+    return 'Свистнул раз — и лодка у нас!';
   },
   song: (world, hero) => {
     if (hero.tempMorale >= 2) return undefined;
     hero.tempMorale = 2;
     world.recalcHeroMaxMove(hero);
-    return 'Войско поёт. Местами попадает в ноты.';
+    return 'Грянули песню, да врозь, да вместе! Дух у войска — как на невесте.';
   },
   crow: (world, hero) => {
     for (const other of world.heroes) if (other.owner !== hero.owner) world.revealFog(hero.owner, other.x, other.y, 3);
-    return 'Ворона вернулась и всё рассказала.';
+    return 'Каркнула птица — и вражьи герои видны нам в лица!';
   },
   home: (world, hero) => enter(world, hero, nearest(hero, freeTowns(world, hero))),
   clover: (world, hero) => {
     if (hero.tempLuck >= 2) return undefined;
     hero.tempLuck = 2;
     world.recalcHeroMaxMove(hero);
-    return 'Клевер нашёлся сам.';
+    return 'Листок нашёлся — и чёрт отвёлся!';
   },
   spade: (world, hero) => {
     const { obelisks } = world.getPlayer(hero.owner)!;
     const next = world.map.objects.find(({ type, id }) => type === 'obelisk' && !obelisks.includes(id));
     if (!next) return undefined;
     obelisks.push(next.id);
-    return 'На карте клада прибавился кусок.';
+    return 'Ткнула лопата: на карте клада куском богато!';
   },
   door: (world, hero) => {
     const worth = ({ buildings }: Town) => Object.values(buildings).filter(Boolean).length;
@@ -72,14 +72,14 @@ const journeys: Readonly<Record<string, Journey>> = {
   sun: (_, hero) => {
     if (hero.move >= hero.maxMove) return undefined;
     hero.move = hero.maxMove;
-    return 'Солнце согласилось подождать.';
+    return 'Солнце стоит, и герой не спит!';
   },
   levy: (world, hero) => {
     const { unit } = FACTIONS[hero.faction]!.dwellings.dwell_1!;
     const count = 10 * Math.max(1, hero.stats.power);
     if (!addStackToArmy(hero.army, unit, count)) return undefined;
     world.recalcHeroMaxMove(hero);
-    return `Пришли добровольцы: ${count}. Некоторые даже добровольно.`;
+    return `Пришли добровольцы: ${count}. Кто с пикой, кто с гвоздикой!`;
   },
 };
 

@@ -137,7 +137,7 @@ const places: Partial<Record<ObjectType, Place>> = {
   sphinx: (world, hero, object, choice) => {
     if (choice !== answersOf(object).right) {
       world.removeHero(hero);
-      world.note(`Сфинкс не принял ответ. ${hero.name} не вернётся.`);
+      world.note(`${hero.name} сфинксу ответил не так. Был герой — остался башмак.`);
       return { event: 'sphinx_wrong' };
     }
     object.removed = true;
@@ -145,7 +145,7 @@ const places: Partial<Record<ObjectType, Place>> = {
     return { event: 'sphinx_correct', artifactId: giveArtifact(world, hero) };
   },
   well: (world, hero, { id }) => {
-    if (!once(hero, `${id}@${world.totalDays}`)) return { event: 'empty', short: 'Сегодня уже пили' };
+    if (!once(hero, `${id}@${world.totalDays}`)) return { event: 'empty', short: 'Нынче уже пили' };
     hero.move += 400;
     for (const spell of Object.keys(hero.spells)) learnAndReplenishSpell(hero, spell);
     return { event: 'well', short: '+400 шагов' };
@@ -157,7 +157,7 @@ const places: Partial<Record<ObjectType, Place>> = {
     return { event: 'temple', short: 'Дух +2 до боя' };
   },
   fountain: (world, hero) => {
-    if (hero.tempLuck >= 2) return { event: 'empty', short: 'Монетка уже там' };
+    if (hero.tempLuck >= 2) return { event: 'empty', short: 'Удача уже с вами' };
     hero.tempLuck = 2;
     world.recalcHeroMaxMove(hero);
     return { event: 'fountain', short: 'Удача +2 до боя' };
@@ -168,7 +168,11 @@ const places: Partial<Record<ObjectType, Place>> = {
     if (luck < 0.25) {
       hero.tempMorale -= 2;
       world.recalcHeroMaxMove(hero);
-      return { event: 'wreck', title: 'Пустые трюмы', lines: ['Внутри только крысы с чемоданами. Войско приуныло.'] };
+      return {
+        event: 'wreck',
+        title: 'Пустые трюмы',
+        lines: ['Крыса да бочка, и та без дна. Дух у войска упал: вот те на!'],
+      };
     }
     const gold = 1000 + 500 * world.rng.int(0, 4);
     giveGold(world, hero, gold);
@@ -201,7 +205,7 @@ const places: Partial<Record<ObjectType, Place>> = {
     return { event: 'mill', short: `+${amount} ${RESOURCES[res].short.toLowerCase()}` };
   },
   stone: (world, hero, { id }) => {
-    if (!once(hero, id)) return { event: 'empty', short: 'Камень всё сказал' };
+    if (!once(hero, id)) return { event: 'empty', short: 'Камень молчит' };
     return { event: 'stone', short: '+600 опыта', levelUps: grantHeroXp(hero, 600, world.rng) };
   },
   shrine: (_, hero, { spellId }) => {

@@ -8,6 +8,7 @@ import { ARTIFACTS, giftsOf } from '../tables/artifacts.ts';
 import { FACTIONS } from '../tables/factions.ts';
 import { HERO_PROFILES } from '../tables/heroes.ts';
 import { CAMPAIGN } from '../tables/maps.ts';
+import { rhyme } from '../tables/rhymes.ts';
 import { SPELLS } from '../tables/spells.ts';
 import { drawCreature } from '../view/creatures.ts';
 import { fillRect, strokeBevel } from '../view/sprites.ts';
@@ -110,7 +111,7 @@ export function heroBox(ui: GameUI, hero: Hero): void {
       write(ui, `Шагов: ${hero.move} из ${hero.maxMove}`, x + 22, y + 206, ink.dim);
       armyRow(ui, hero, x + 22, y + 222);
       write(ui, 'Вещи', x + 22, y + 288, ink.gold, { bold: true });
-      if (hero.artifacts.length === 0) write(ui, 'Пока только надежды.', x + 22, y + 306, ink.dim);
+      if (hero.artifacts.length === 0) write(ui, 'В суме ветер да хлеб на вечер.', x + 22, y + 306, ink.dim);
       hero.artifacts.forEach((id, index) => {
         const { name, about } = ARTIFACTS[id]!;
         const [left, top] = [x + 22 + (index % 2) * 122, y + 294 + Math.floor(index / 2) * 17];
@@ -140,7 +141,7 @@ function drawSpells(ui: GameUI, hero: Hero, x: number, y: number): void {
       const told = castOnJourney(ui.world!, hero, id);
       ui.audio.playSfx(told ? 'spell' : 'refuse');
       ui.closeModal();
-      ui.statusText = told ?? 'Сейчас это ничего бы не дало.';
+      ui.statusText = told ?? 'Пошептал, подул — ветер не подул.';
       ui.plannedPath = null;
       ui.centerCameraOnSelectedHero();
     };
@@ -169,8 +170,11 @@ export function battleReport(ui: GameUI, combat: Combat, hero: Hero, onClose: ()
   };
   const risen = combat.log.findLast((line) => line.startsWith('Из павших'));
   const lines = [
-    ...(combat.outcome === 'stalemate' ? ['Стемнело. Обе стороны устали и разошлись.'] : []),
-    ...(combat.hasRetreated ? [`${hero.name} отступает. Войско осталось на поле.`] : []),
+    ...(combat.outcome === 'stalemate' ? ['Стемнело, устали. Мечи прибрали.'] : []),
+    ...(combat.hasRetreated
+      ? [`${hero.name} отступает. Войско осталось на поле.`, rhyme('retreat', combat.round)]
+      : []),
+    ...(isWon || title === 'Поражение' ? ui.wrapText(rhyme(isWon ? 'won' : 'lost', combat.round), 52) : []),
     ...ui.wrapText(`Наши потери: ${lost('attacker')}.`, 52),
     ...ui.wrapText(`Потери врага: ${lost('defender')}.`, 52),
     ...(isWon ? [`Опыт: +${combat.xpAwarded}.`] : []),
@@ -182,10 +186,10 @@ export function battleReport(ui: GameUI, combat: Combat, hero: Hero, onClose: ()
 }
 
 const endings: Readonly<Record<string, string>> = {
-  last_lord: 'Других лордов не осталось.',
-  town_taken: 'Город Должников открыл ворота.',
-  relic_found: 'Корона выкопана. Соседи сделали вид, что не искали.',
-  human_lost: 'Ваши земли теперь чьи-то чужие.',
+  last_lord: 'Все лорды биты, все лорды квиты: один ты знаменитый!',
+  town_taken: 'Город Должников отворил засов: «Бери, кто таков!»',
+  relic_found: 'Корона твоя, а соседям — земля!',
+  human_lost: 'Был замок — и сплыл. Кто там нынче? Кто победил.',
 };
 
 export function endOfGame(ui: GameUI, world: World): void {
@@ -204,7 +208,7 @@ export function endOfGame(ui: GameUI, world: World): void {
       lines: [
         ...ui.wrapText(endings[world.winReason === 'last_lord' ? 'human_lost' : world.winReason] ?? '', 52),
         `Вы продержались дней: ${days}.`,
-        ...ui.wrapText(`Кто проиграл, тому говорят правду. ${FACTIONS[world.getPlayer('blue')!.faction]!.advice}`, 60),
+        ...ui.wrapText(`Битому совет на сто лет. ${FACTIONS[world.getPlayer('blue')!.faction]!.advice}`, 60),
       ],
       customDraw: (pen, x, y) => drawCreature(pen, 'goose', x + 230, y + 256, 2),
       buttons: [

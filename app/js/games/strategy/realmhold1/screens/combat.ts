@@ -106,7 +106,7 @@ function askRetreat(ui: GameUI, combat: Combat): void {
     w: 420,
     h: 160,
     title: 'Отступить?',
-    lines: ['Герой вернётся в таверну. Войско — нет.'],
+    lines: ['Герой — в таверну, войско — в траву. Герой вернётся, войско — нет.'],
     customDraw: null,
     buttons: [
       {

@@ -17,8 +17,8 @@ export function nextHero(ui: GameUI): void {
 }
 
 const digRefusals: Readonly<Record<string, string>> = {
-  at_sea: 'Копать море запрещено здравым смыслом.',
-  too_tired: 'Копать начинают с утра, со свежими силами.',
+  at_sea: 'Море копать — воду таскать!',
+  too_tired: 'Копают с утра, пока ещё спина добра: нужен полный запас шагов.',
   bag_full: 'Сумка полна: найденное некуда положить.',
 };
 
@@ -38,12 +38,9 @@ export function digHere(ui: GameUI): void {
       event: 'artifact',
       artifactId,
       title: 'Клад!',
-      lines: [
-        'Лопата звякнула. Войско кричит так, что слышно соседям.',
-        `«${ARTIFACTS[artifactId!]!.name}»: ${giftsOf(artifactId!)}.`,
-      ],
+      lines: ['Звякнула лопата — и стали богаты!', `«${ARTIFACTS[artifactId!]!.name}»: ${giftsOf(artifactId!)}.`],
     });
-  else ui.statusText = 'Яма вышла хорошая. Клада в ней нет.';
+  else ui.statusText = 'Яма на славу, да клад не тут. Соседи глядят и смеху ждут.';
   ui.checkWorldEndState();
 }
 
@@ -62,7 +59,7 @@ export function treasureMap(ui: GameUI): void {
       prize?.dug
         ? 'Клад уже выкопан.'
         : shown === 0
-          ? 'Пока это просто рамка. Ищите обелиски.'
+          ? 'Рамка красива, да нету дива: ищите обелиски.'
           : `Собрано кусков: ${shown} из ${pieces}.`,
     ],
     customDraw: (pen, x, y) => {

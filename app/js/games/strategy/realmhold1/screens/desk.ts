@@ -116,7 +116,7 @@ function clickSlot(ui: GameUI, holder: Holder, slot: number): void {
   const isLeaving = !isSame(picked.holder, holder);
   const isLast = (army: Army) => army.filter((one) => one && one.count > 0).length === 1;
   if (isLeaving && 'army' in picked.holder && isLast(from) && (!stack || stack.unit === moving.unit)) {
-    ui.statusText = 'Герой без войска никуда не поедет.';
+    ui.statusText = 'Один в поле не воин: герою нужно войско.';
     ui.audio.playSfx('refuse');
     return;
   }
@@ -192,7 +192,7 @@ export function tellUnit(ui: GameUI, id: string): void {
       ...ui.wrapText(unit.about, 52),
       `Нападение ${atk}, защита ${def}, урон ${dmg[0]}–${dmg[1]}, здоровье ${hp}`,
       `Скорость ${speed}${shots ? `, выстрелов ${shots}` : ''}. Цена: ${costText(cost)}`,
-      ...ui.wrapText(able.length > 0 ? `Умеет: ${able.join(', ')}.` : 'Особых привычек нет.', 52),
+      ...ui.wrapText(able.length > 0 ? `Умеет: ${able.join(', ')}.` : 'Прост, да не хвост.', 52),
     ],
     undefined,
     (pen, x, y) => drawSmall(pen, id, x + 410, y + 84),

@@ -132,7 +132,7 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
     const plan = mapPlan(ui.menu.mapId)!;
     panel(ui, 80, 70, 480, 330, '#4a3624');
     write(ui, plan.name, 320, 106, ink.gold, { bold: true, serif: true, size: 20, align: 'center' });
-    ui.blocks!.wrap(plan.story?.[0] ?? plan.about, 320, 150, 400, {
+    ui.blocks!.wrap(plan.story?.[0] ?? plan.about, 320, 150, 464, {
       align: 'center',
       colour: ink.text,
       shadow: false,

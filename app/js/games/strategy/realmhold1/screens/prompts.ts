@@ -51,7 +51,7 @@ function demonCave(ui: GameUI, hero: Hero, object: MapObject): void {
     ui.showInfoModal('Сокровища пещеры!', ui.wrapText(`Демон повержен! Добыча: 2500 золота и «${name}»!`, 52));
   };
   const text =
-    'В глубине горят два глаза и одна свеча. Демон дремлет на сундуке. Вход платный: каждый десятый из самого большого отряда.';
+    'В пещере темно, горит свеча, а на сундуке — демон, храпит сгоряча.\nХочешь сокровищ — буди, да смотри!\nПлата: каждый десятый из самого большого отряда.';
   ask(ui, object, 'Пещера демона', text, [['Войти и разбудить', enter], leave]);
 }
 
@@ -72,7 +72,7 @@ function sphinx(ui: GameUI, hero: Hero, object: MapObject): void {
     ui.plannedPath = null;
     ui.showInfoModal('Гнев Сфинкса', ['Ответ неверен! Каменный страж сокрушает отряд.'], () => ui.checkWorldEndState());
   };
-  const text = `«${question}» Сфинкс не спешит. За неверный ответ он берёт всё войско вместе с героем.`;
+  const text = `«${question}»\nУгадал — богат. Не угадал — ни героя, ни солдат.`;
   ask(ui, object, 'Загадка Сфинкса', text, [
     ...answers.map((answer, index): Choice => [answer, say(index)]),
     ['Уйти на цыпочках', () => {}],
@@ -87,7 +87,7 @@ function chest(ui: GameUI, hero: Hero, object: MapObject): void {
   };
   const gold = object.amount!;
   const text =
-    'Сундук полон. Можно оставить золото себе, а можно раздать крестьянам: они расскажут о вас так, что станет стыдно не соответствовать.';
+    'Сундук нашёлся, и полон, хорош! Себе возьмёшь — или людям снесёшь?\nЗолото — в кошель, а добрая слава научит бить и слева, и справа.';
   ask(ui, object, 'Сундук', text, [
     [`Взять ${gold} золота`, take('gold')],
     [`Раздать и получить ${gold - 500} опыта`, take('xp')],
@@ -97,7 +97,7 @@ function chest(ui: GameUI, hero: Hero, object: MapObject): void {
 function wreck(ui: GameUI, hero: Hero, object: MapObject): void {
   const search = () => tellVisit(ui, hero, ui.world!.interactWithObject(hero, object, 'search'));
   const text =
-    'Корабль сидит на мели и скрипит. Внутри может быть казна, а может и никого. Никого войско боится больше.';
+    'Лежит на мели корабль, скрипит. То ли казна в нём, то ли кто спит.\nПусто — так войско повесит носы. Лезешь? Снимай сапоги и усы!';
   ask(ui, object, 'Разбитый корабль', text, [['Обыскать трюм', search], leave]);
 }
 

@@ -18,12 +18,12 @@ export interface TownState {
 }
 
 const refusals: Readonly<Record<string, string>> = {
-  cannot_afford: 'Казна просит подождать.',
+  cannot_afford: 'Не хватает казны: дотерпи до весны.',
   one_a_day: 'Сегодня здесь уже строили.',
   needs_other: 'Сначала нужно другое здание.',
   no_room: 'В строю нет места.',
   gate_taken: 'В воротах уже стоит герой.',
-  too_many_heroes: 'Больше пяти героев не помнит никто.',
+  too_many_heroes: 'Пятеро есть — шестому не сесть.',
   no_berth: 'У причала нет места.',
   no_visiting_hero: 'В городе нет вашего героя.',
   nobody_there: 'Все уже наняты. Новые придут через неделю.',
@@ -120,7 +120,7 @@ const tabs: Readonly<Record<TownState['tab'], Tab>> = {
   tavern(ui, town, x, y) {
     const { tavernHeroes } = ui.world!.getPlayer(town.owner)!;
     if (!town.buildings.tavern) {
-      write(ui, 'Таверны ещё нет, а без неё герои сидят по домам.', x + 8, y + 24, ink.dim);
+      write(ui, 'Нету таверны — нет и героев, поди. Строй, а потом приходи!', x + 8, y + 24, ink.dim);
       return;
     }
     if (tavernHeroes.length === 0) write(ui, 'Пусто. Новые придут в начале недели.', x + 8, y + 24, ink.dim);
@@ -144,7 +144,7 @@ const tabs: Readonly<Record<TownState['tab'], Tab>> = {
     const level = townMageGuildLevel(town);
     const guest = ui.world!.getHeroAt(town.x, town.y);
     if (level === 0) {
-      write(ui, 'Гильдии магов ещё нет. Колдовать негде и некому.', x + 8, y + 24, ink.dim);
+      write(ui, 'Нет гильдии магов — ни книг, ни отваги. Сперва постройте.', x + 8, y + 24, ink.dim);
       return;
     }
     for (let floor = 1; floor <= level; floor++) {

@@ -49,7 +49,7 @@ export const TERRAINS: Readonly<Record<TerrainId, Terrain>> = {
 export const DIFFICULTIES: Readonly<Record<string, Difficulty>> = {
   easy: {
     name: 'Оруженосец',
-    about: 'Соседи ленивы, казна полна. Проиграть можно, но придётся постараться.',
+    about: 'Соседи ленятся, казна полна: отсюда победа уже видна.',
     aiDailyBonusGold: 0,
     ratingMult: 0.7,
     aiSloth: 0.45,
@@ -57,7 +57,7 @@ export const DIFFICULTIES: Readonly<Record<string, Difficulty>> = {
   },
   normal: {
     name: 'Лорд',
-    about: 'Честная война: у всех поровну, кроме терпения.',
+    about: 'Поровну хлеба, поровну неба: кто крепче, тому и победа.',
     aiDailyBonusGold: 0,
     ratingMult: 1,
     aiSloth: 0.12,
@@ -65,7 +65,7 @@ export const DIFFICULTIES: Readonly<Record<string, Difficulty>> = {
   },
   hard: {
     name: 'Маршал',
-    about: 'Соседям помогает дальний богатый дядя.',
+    about: 'Соседям деньги шлёт дядя чужой. Держись, родной!',
     aiDailyBonusGold: 400,
     ratingMult: 1.4,
     aiSloth: 0,
@@ -73,7 +73,7 @@ export const DIFFICULTIES: Readonly<Record<string, Difficulty>> = {
   },
   mad: {
     name: 'Последний',
-    about: 'Дядя богат, соседи злы, ваша казна полупуста. Зато о вас споют.',
+    about: 'В казне дыра, а у них — гора. Песню о вас пора, ой, пора!',
     aiDailyBonusGold: 750,
     ratingMult: 1.8,
     aiSloth: 0,
