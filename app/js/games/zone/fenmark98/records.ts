@@ -141,6 +141,8 @@ export interface Command {
   slot?: Hand;
   /** The best bandage or medkit that is carried. */
   heal?: boolean;
+  /** The lamp on his forehead is lit. */
+  torch?: boolean;
 }
 
 export interface Player {

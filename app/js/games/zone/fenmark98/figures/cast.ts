@@ -41,6 +41,7 @@ const movements: Record<ActorPose['anim'], readonly [frames: number, seconds: nu
   attack: [4, 0.6],
   dead: [1, 1],
   guitar: [3, 0.7],
+  wave: [4, 1.5],
 };
 
 const kept = new Map<string, Figure>();

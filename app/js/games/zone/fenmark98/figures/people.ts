@@ -182,6 +182,8 @@ function stance({ anim, turn, weapon }: PersonPose): Stance {
       return { hip: 0.4, lean: 0.1, feet: [[0.52, -0.16, 0], [0.46, 0.18, 0]], hands: [[0.36, -0.14, 0.56], [0.34, 0.16, 0.56]], nod: 0.02 * swing }; // biome-ignore format: a stance
     case 'guitar':
       return { hip: 0.4, lean: 0.04, feet: [[0.5, -0.16, 0], [0.44, 0.2, 0]], hands: [[0.25, -0.1 + 0.04 * swing, 0.66], [0.26, 0.42, 0.84]] }; // biome-ignore format: a stance
+    case 'wave':
+      return { hip: 0.93, lean: 0, feet: still, hands: [[0.08, -0.34 + 0.16 * swing, 1.86], [0.04, 0.27, 0.86]] }; // biome-ignore format: a stance
     case 'talk':
       return {
         hip: 0.93,

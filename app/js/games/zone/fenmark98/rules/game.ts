@@ -195,6 +195,7 @@ export class Game {
   aura = { hp: 0, rad: 0, food: 0, stamina: 0, bleed: 0 };
   eyeLag = 0;
   isRunning = false;
+  isTorchLit = false;
   indoorT = 0;
   lightningT = 8;
   pathsLeft = 1;
@@ -311,6 +312,7 @@ export class Game {
     this.tickN++;
     this.realTime = this.tickN * DT;
     this.time += DT * MINUTES;
+    this.isTorchLit = command.torch === true;
     if (!this.dead) updatePlayer(this, command);
     weather.updateWeather(this);
     shots.updateProjectiles(this);

@@ -8,6 +8,7 @@ import { MUTANTS } from './kinds.ts';
 import { wayOn } from './near-way.ts';
 import { followPlan } from './people.ts';
 import { burst, type Triple } from './shots.ts';
+import { drawBack, isCowed, stalk } from './stalking.ts';
 
 /** What goes on in somebody who is near. It is not saved: whoever is loaded thinks anew. */
 interface Mind {
@@ -333,7 +334,7 @@ function beast(game: Game, a: Actor, mind: Mind) {
   const def = MUTANTS[a.kind as 'dog'];
   const { player, rng } = game;
   if ((game.tickN + a.id) % 12 === 0) {
-    const found = a.kind === 'flesh' && a.hp === a.maxHp ? null : findTarget(game, a);
+    const found = (a.kind === 'flesh' && a.hp === a.maxHp) || isCowed(game, a) ? null : findTarget(game, a);
     const id = found === null ? null : found === 'player' ? 'player' : found.id;
     if (id !== null && a.target === null) game.sound(`${a.kind}_alert`, a.x, a.y, a.z + 0.6, 1);
     if (id !== null || a.target !== 'player' || away(a, player) > 60) a.target = id;
@@ -361,6 +362,7 @@ function beast(game: Game, a: Actor, mind: Mind) {
     x: one.x - Math.cos(yaw + angle) * range,
     y: one.y - Math.sin(yaw + angle) * range,
   });
+  if (a.kind === 'bloodsucker' && foe === 'player' && stalk(game, a)) return;
   if (a.kind === 'flesh' && a.hp < a.maxHp * 0.5) return void stepTo(game, a, around(0, far + 9), def.speed * 1.2, 0.5);
   if (a.kind === 'toad' && far > 2 && far < 13) {
     turnTowards(a, yaw, 6);
@@ -401,6 +403,7 @@ function beast(game: Game, a: Actor, mind: Mind) {
     if (a.attackCd === 0) {
       mutantHit(game, a, foe, def);
       if (darts.has(a.kind)) mind.rest = rng.range(0.9, 1.8);
+      if (a.kind === 'bloodsucker') drawBack(game, a);
     }
     return;
   }

@@ -64,7 +64,9 @@ function footsteps(game: Game, gone: number, isRunning: boolean): void {
   player.stride = 0;
   const loud = (isRunning ? 1 : 0.6) * (1 - 0.7 * player.crouch);
   game.sound2d(`step_${game.stepKind()}`, loud * 0.6);
-  game.noise(player.x, player.y, isRunning ? 17 : player.crouch > 0.5 ? 2.5 : 7, 'player');
+  // Rain on reeds covers a good half of it.
+  const range = (isRunning ? 17 : player.crouch > 0.5 ? 2.5 : 7) * (1 - 0.5 * game.weather.rain);
+  game.noise(player.x, player.y, range, 'player');
 }
 
 function stand(game: Game, command: Command): void {

@@ -201,6 +201,27 @@ test.each([
   expect(!!game.hitActors([player.x, player.y, game.eyeZ()], game.aimDir(), 50, 'player')).toBe(isHit);
 });
 
+test('what is not seen breathes before it bites, and a lamp in its eyes sends it home', () => {
+  const meet = (torch: boolean) => {
+    const game = empty();
+    game.time = 22 * 60;
+    const { player } = game;
+    const beast = game.spawnActor('bloodsucker', player.x + 16, player.y, { extra: { target: 'player' } });
+    const heard: string[] = [];
+    for (let step = 0; step < 20 / DT && player.hp === 100; step++) {
+      const yaw = Math.atan2(beast.y - player.y, beast.x - player.x);
+      game.tick({ forward: 0, side: 0, torch, turn: torch ? yaw - player.yaw : 0 });
+      for (const event of game.events) if (event.type === 'sound' && event.name.startsWith('bloodsucker')) heard.push(event.name); // biome-ignore format: a filter
+      game.events = [];
+    }
+    return { heard, hp: player.hp, target: beast.target };
+  };
+  const [dark, lit] = [meet(false), meet(true)];
+  expect(dark.hp).toBeLessThan(100);
+  expect(dark.heard.indexOf('bloodsucker_attack')).toBeGreaterThan(2);
+  expect(lit).toMatchObject({ hp: 100, target: null });
+});
+
 // ── Ground and sky ──
 
 test('after an emission the fields lie elsewhere, and for the same seed in the same places', () => {

@@ -2,6 +2,7 @@ import { hearing, whereabouts } from '#kits/games/hearing.ts';
 import { createSoundCard, type Placed, type SoundCard } from '#kits/games/sound-card.ts';
 import type { GameEvent } from '../records.ts';
 import type { Game } from '../rules/game.ts';
+import { isStalked } from '../rules/stalking.ts';
 import { music, sounds } from './sounds.ts';
 
 type Title = keyof typeof music;
@@ -76,10 +77,11 @@ export class Audio {
       (turn) => world.waterAt(player.x + Math.cos(turn * 1.57) * 14, player.y + Math.sin(turn * 1.57) * 14) > 0.05,
     );
     const evening = 1 - game.daylight();
-    // Frogs fall silent when somebody runs past, and before the sky comes down.
-    this.quiet = game.isRunning || emission.phase !== 'none' ? 6 : Math.max(0, this.quiet - 1 / 60);
+    // Frogs fall silent when somebody runs past, when something hunts, and before the sky comes down.
+    const isHunted = isStalked(game);
+    this.quiet = game.isRunning || isHunted || emission.phase !== 'none' ? 6 : Math.max(0, this.quiet - 1 / 60);
     card.loop('frogs', isWet && this.quiet === 0 ? (0.1 + evening * 0.35) * open : 0, 1.5);
-    card.loop('crickets', evening * (1 - weather.rain) * 0.08 * open, 2);
+    card.loop('crickets', isHunted ? 0 : evening * (1 - weather.rain) * 0.08 * open, 0.6);
     card.loop('river', isWet ? 0.07 * open : 0, 1.5);
     const near = (x: number, y: number) => hearing.natural(0.25, 40).level(Math.hypot(x - player.x, y - player.y));
     const fire = Object.entries(world.markers).reduce(
@@ -113,9 +115,10 @@ export class Audio {
   }
 
   private score(game: Game, seconds: number): void {
-    const isFight = game.near.some((actor) => !actor.dead && actor.target === 'player' && actor.kind !== 'rat');
+    const isFight = game.near.some((actor) => !actor.dead && actor.target === 'player' && actor.kind !== 'rat' && !(actor.invis && actor.visibleT <= 0)); // biome-ignore format: a test
     this.fights = isFight ? Math.min(6, this.fights + seconds) : Math.max(0, this.fights - seconds);
-    this.card.music(game.dead || game.emission.phase === 'storm' ? undefined : this.fights > 2 ? 'fight' : 'fen');
+    const isStill = game.dead || game.emission.phase === 'storm' || (isStalked(game) && this.fights <= 2);
+    this.card.music(isStill ? undefined : this.fights > 2 ? 'fight' : 'fen');
   }
 }
 

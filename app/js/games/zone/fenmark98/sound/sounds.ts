@@ -33,6 +33,22 @@ const beast = (
 
 const voices = Object.fromEntries([112, 138, 92, 215].map((pitch, at) => [`voice_${at}`, (s: Sampler) => speech(s, pitch, 0.9 + at * 0.12, at * 31 + 5)])); // biome-ignore format: four voices
 
+/** Children who sing low, so as not to disturb a driver. */
+const choir = (s: Sampler): Samples => {
+  const tune = [[0, 0.7], [2, 0.35], [4, 0.35], [5, 0.7], [4, 0.7], [2, 0.7], [0, 0.35], [-1, 0.35], [0, 1.4]] as const;
+  const layers: [Samples, number, number?][] = [];
+  for (const [voice, tuning] of [1, 1.006, 0.993, 2.004].entries()) {
+    let at = 0.03 * voice;
+    for (const [note, long] of tune) {
+      const pitch = 330 * tuning * 2 ** (note / 12);
+      const sung = s.tone(long * 1.05, (time) => pitch * (1 + 0.006 * Math.sin(time * 33 + voice)), swelling(long * 1.05, 0.3), 'saw');
+      layers.push([s.formants(sung, [[620, 130, 1], [1150, 200, 0.5]]), at, voice === 3 ? 0.3 : 0.8]);
+      at += long;
+    }
+  }
+  return s.norm(s.biquad(s.mix(...layers), { type: 'lowpass', at: 1500 }), 0.4);
+}; // biome-ignore format: a choir
+
 /** A fen in the evening: three frogs that answer one another. */
 const frogs = (s: Sampler): Samples => {
   const one = (pitch: number, seed: number): Samples => {
@@ -103,6 +119,7 @@ export const sounds: Readonly<Record<string, Recipe>> = {
   knock: 'knock',
   pump: 'lift',
   bell: 'churchBell',
+  choir,
   oars: 'splash',
   detector: [{ f: 1350, dur: 0.04, vol: 0.11, wave: 'square' }],
   detector_warn: [{ f: 520, dur: 0.05, vol: 0.12, wave: 'square' }],
@@ -137,6 +154,8 @@ export const sounds: Readonly<Record<string, Recipe>> = {
   ...beast('heron', 580, 0.34, 1250, 2500, 0.8),
   ...beast('toad', 88, 0.34, 300, 740, 0.3),
   ...beast('wader', 330, 0.5, 900, 2800, 0.9),
+  /** In through the nose, out through the mouth, and quite near. */
+  bloodsucker_breath: (s) => s.norm(s.mix([throat(88, 1.25, 0.5, 520, 2300, 3, 13)(s), 0, 0.7], [throat(74, 0.6, 0.75, 340, 1300, 2.6, 17)(s), 0.55, 1]), 0.85), // biome-ignore format: a breath
   toad_spit: 'splat',
   toad_swell: throat(70, 1.8, 0.7, 260, 600, 0.3, 6),
 

@@ -2,6 +2,7 @@ import type { Objective } from '../records.ts';
 import type { Game } from '../rules/game.ts';
 import { markerOf } from '../rules/markers.ts';
 import type { Quest } from '../rules/story.ts';
+import { backsAhead } from './figures.ts';
 import { openNotices } from './notices.ts';
 
 /** To a person, a marker or a place, whichever there is by that name. */
@@ -57,12 +58,13 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
     title: 'Семь человек',
     main: true,
     objectives: (game) => [
-      towards(
-        game,
-        'zaev',
-        '«Кречет-2»: ушли пешком на юг. Следы кончаются у железной дороги, платформа 14 км',
-        game.flag('crew2') > 0,
-      ),
+      backsAhead(game) ??
+        towards(
+          game,
+          'zaev',
+          '«Кречет-2»: ушли пешком на юг. Следы кончаются у железной дороги, платформа 14 км',
+          game.flag('crew2') > 0,
+        ),
       game.flag('kitehawk3_seen')
         ? towards(game, 'miller', '«Кречет-3»: на кресле ладонь в муке. Мельница здесь одна', game.flag('crew3') > 0)
         : towards(game, 'wreck_kitehawk3', '«Кречет-3»: заглянуть в кабину'),

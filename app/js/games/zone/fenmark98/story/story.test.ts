@@ -4,6 +4,7 @@ import { Game } from '../rules/game.ts';
 import { ITEMS } from '../rules/items.ts';
 import { sounds } from '../sound/sounds.ts';
 import { DIALOGS } from './dialogs.ts';
+import { figuresOf, updateFigures } from './figures.ts';
 import { NOTICES, openNotices } from './notices.ts';
 import { PEOPLE } from './people.ts';
 import { QUESTS } from './quests.ts';
@@ -144,6 +145,25 @@ test('three crews found fill their line, and the board is empty once everybody w
   expect(openNotices(game)).toHaveLength(4);
   for (const { quest } of NOTICES) game.quests.set(quest, 'done');
   expect(openNotices(game)).toEqual([]);
+});
+
+test('three backs are followed to the railway and never reached', () => {
+  const game = newGame();
+  use(game, 'kitehawk2');
+  const { player } = game;
+  let nearest = Number.POSITIVE_INFINITY;
+  for (let step = 0; step < 9000 && game.flag('backs'); step++) {
+    const [first] = figuresOf(game);
+    const far = Math.hypot(first!.x - player.x, first!.y - player.y);
+    if (step > 60) nearest = Math.min(nearest, far);
+    player.x += ((first!.x - player.x) / far) * 0.1;
+    player.y += ((first!.y - player.y) / far) * 0.1;
+    updateFigures(game);
+    game.tickN++;
+  }
+  expect(nearest).toBeGreaterThan(22);
+  expect(Math.hypot(player.x - 556, player.y - 296)).toBeLessThan(70);
+  expect(figuresOf(game)).toEqual([]);
 });
 
 test('what one finds by oneself answers once, and high places name what lies around', () => {

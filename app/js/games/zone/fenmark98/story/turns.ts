@@ -4,6 +4,7 @@ import { away } from '../rules/clock.ts';
 import type { Game } from '../rules/game.ts';
 import { fireOf, markerOf } from '../rules/markers.ts';
 import { endOf } from './ends.ts';
+import { initFigures, updateFigures } from './figures.ts';
 import { pages } from './pages.ts';
 import { initWonders } from './wonders.ts';
 
@@ -153,6 +154,7 @@ function openCrate(game: Game): void {
 function inspectSecond(game: Game): void {
   game.setFlag('kitehawk2_done');
   game.startQuest('crews');
+  game.setFlag('backs', 40);
   game.addItem('kitehawk2_log');
   game.emit({ type: 'story', title: 'Бортовой журнал «Кречет-2»', pages: pages.kitehawk2 });
   game.news(
@@ -160,6 +162,7 @@ function inspectSecond(game: Game): void {
     '«Кречет-2» посадила аномалия, которой нет на картах. Журнал бортинженера у меня. Экипаж ушёл пешком. Одно место в машине пустовало с самого вылета.',
     true,
   );
+  game.msg('На краю поля, спинами к вам, идут трое.', '#c8d8e8');
   game.completeQuest('kitehawk2');
   game.startQuest('kitehawk3');
   game.startQuest('kitehawk5');
@@ -339,6 +342,7 @@ export function initStory(game: Game): void {
   );
 
   initWonders(game);
+  initFigures(game);
 
   game.hooks = {
     onQuestItem: (id) => {
@@ -374,6 +378,9 @@ export function initStory(game: Game): void {
       if (actor.person === 'sultan' && by === 'player') banditRevenge(game);
       if (actor.person && by === 'player') game.setFlag('killed_people', game.flag('killed_people') + 1);
     },
-    onTick: () => every(game),
+    onTick: () => {
+      updateFigures(game);
+      every(game);
+    },
   };
 }

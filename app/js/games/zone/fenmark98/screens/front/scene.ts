@@ -3,6 +3,7 @@ import type { Actor, AnomalyKind, Particle } from '../../records.ts';
 import { isSeen } from '../../rules/anomalies.ts';
 import type { Game } from '../../rules/game.ts';
 import { OUTFITS } from '../../rules/items.ts';
+import { figuresOf } from '../../story/figures.ts';
 import type { ActorPose, AnomalyLook, Camera, HandsPose, Scene, ThingPose } from '../../types.ts';
 import type { Eye } from './eye.ts';
 
@@ -93,7 +94,7 @@ export function sceneOf(game: Game, camera: Camera, eye: Eye, arms?: Arms, torch
   const zone = world.zoneAt(camera.x, camera.y, camera.z - 1);
   return {
     ...{ camera, time: game.time, seconds: realTime, sky: game.weather, things, torch },
-    actors: game.actors.filter((one) => isNear(one)).map(poseOf),
+    actors: [...game.actors.filter((one) => isNear(one)).map(poseOf), ...figuresOf(game)],
     anomalies: game.anomalies
       .filter((one) => isNear(one, 120))
       .map(({ type, x, y, z, state, t }) => ({ look: ANOMALY_LOOKS[type], x, y, z, t, isActive: state === 'active' })),

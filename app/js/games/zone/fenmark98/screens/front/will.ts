@@ -61,6 +61,7 @@ export class Will {
       jump: input.wants('jump'),
       fire: input.wants('fire'),
       aim: input.isDown('aim'),
+      torch: this.torch,
       ...(slot && { slot }),
     };
     for (const deed of ['use', 'reload', 'mode', 'bolt', 'detector', 'heal', 'holster'] as const)

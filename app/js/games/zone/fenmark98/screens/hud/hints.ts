@@ -1,11 +1,13 @@
 import { away } from '../../rules/clock.ts';
 import type { Game } from '../../rules/game.ts';
+import { isStalked } from '../../rules/stalking.ts';
 import type { Action } from '../front/controls.ts';
 
 /** What would help just now, the most urgent first. */
 export function hintsFor(game: Game, torch: boolean): [Action, string][] {
   const { player } = game;
   const hints: [Action, string][] = [];
+  if (!torch && isStalked(game)) hints.push(['torch', 'Фонарь на дыхание']);
   const item = game.activeWeapon();
   const isHurt = player.bleed > 0.5 || (player.hp < 50 && player.healT <= 0);
   if (isHurt && ['bandage', 'medkit', 'medkit_army', 'medkit_lab'].some((id) => game.hasItem(id)))
