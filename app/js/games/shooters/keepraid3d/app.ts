@@ -12,17 +12,26 @@ export const register = () =>
     price: 9.95,
     genre: ['Боевик', 'Action'],
     about: [
-      'Разведчик Браннок сидит в седьмой камере замка Кронварт. Охранник оставил пистолет, остальное вы возьмёте сами.\nШесть эпизодов, шестьдесят этажей, стены, которые ездят, и шесть начальников, каждый из которых уверен, что он последний. Идёт на любом процессоре, карта ускорителя не нужна.',
-      'The scout Brannoc sits in cell seven of Castle Kronwarth. A guard left his pistol; the rest you take yourself.\nSix episodes, sixty floors, walls that slide, and six commanders, each of them sure to be the last one. Runs on any processor, no accelerator card needed.',
+      'В ту бурную ночь в седьмой камере замка Кронварт томился Браннок, бывший юнга. Тюремщик вошёл за миской. О, неосторожный!\nШесть томов, шестьдесят глав с погонями, потайные ходы в каждой и шесть злодеев, которые назовут себя сами. Идёт на любом процессоре: отваге ускоритель не нужен!',
+      'On that stormy night Brannoc, once a cabin boy, lay in cell seven of Castle Kronwarth. The gaoler came in for the bowl. O rash man!\nSix volumes, sixty chapters of pursuit, hidden passages in every one, and six villains who will introduce themselves. Runs on any processor: courage needs no accelerator!',
     ],
     shots: [
       [
-        'Стража в винном погребе считает бочки. Вы считаете стражу.',
-        'The guards in the wine cellar count barrels. You count guards.',
+        'Глава, в которой бочек больше, чем трезвых стражников.',
+        'The chapter in which there are more barrels than sober guards.',
       ],
-      ['В библиотеке просят соблюдать тишину.', 'Silence is requested in the library.'],
-      ['Доктор принимает без записи.', 'The doctor will see you without an appointment.'],
-      ['Тайный этаж. На плане замка его нет.', 'The secret floor. It is not on the plan of the castle.'],
+      [
+        'Глава, в которой одна книга стоит криво, и неспроста!',
+        'The chapter in which one book stands askew, and not for nothing!',
+      ],
+      [
+        '«Доктор Воршак, светило науки. Сейчас будет больно!»',
+        '“Doctor Vorschak, luminary of science. This will hurt!”',
+      ],
+      [
+        'Глава без номера. Клянусь якорем, её нет ни на одном плане!',
+        'A chapter without a number. By my anchor, it is on no plan!',
+      ],
     ],
     targetExe: 'KEEPRAID.EXE',
     sizeKB: 3_480,

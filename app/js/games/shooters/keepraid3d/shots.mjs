@@ -8,7 +8,7 @@ const stand = (episode, floor, x, y, degrees, seconds) => ({
     ui.game = game;
     ui.resumePlay();
     ui.fz = null;
-    ui.hintUntil = 0;
+    ui.hintUntil = ui.headUntil = 0;
     Object.assign(game, { invulnerable: true, hideInvulnerable: true, ammo: 46, score: ${2300 + floor * 5100} });
     const place = () => Object.assign(game, {
       px: ${x}, py: ${y}, tileX: ${Math.floor(x)}, tileY: ${Math.floor(y)}, angle: ${(degrees * Math.PI) / 180}, areaDirty: true,

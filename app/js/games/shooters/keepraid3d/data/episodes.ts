@@ -9,12 +9,12 @@ export const EPISODES: readonly Episode[] = [
     name: { ru: 'Побег из Кронварта', en: 'Escape from Kronwarth' },
     end: [
       {
-        ru: 'Комендант Брунвальд лежит под собственным портретом, и впервые они похожи.\n\nУ ворот вы находите его журнал. Последняя запись: «Пленный из седьмой камеры спокоен. Даже слишком».',
-        en: 'Commandant Brunwald lies under his own portrait, and for once they look alike.\n\nAt the gate you find his log. The last entry: "The prisoner in cell seven is calm. Too calm."',
+        ru: '«Ты седьмая камера?!» — вскричал комендант Брунвальд, и то были его последние слова.\n\nБраннок раскрыл дневник злодея. «Клянусь ржавым якорем! — прошептал он. — Да тут целая армия!»',
+        en: "“You are cell seven?!” cried Commandant Brunwald, and those were his last words.\n\nBrannoc opened the villain's diary. “By my rusty anchor!” he whispered. “It is a whole army!”",
       },
       {
-        ru: 'В журнале есть и другое: подводы с ящиками уходят под холм, а обратно идут солдаты, которые не едят и не спят.\n\nВорота открыты. Вы смотрите на дорогу домой, потом на холм.\n\nДорога подождёт.',
-        en: 'There is something else in the log: carts full of crates go under the hill, and soldiers come back who neither eat nor sleep.\n\nThe gate is open. You look at the road home, then at the hill.\n\nThe road can wait.',
+        ru: 'Читатель, конечно, догадался, что везли подводы под холм. Назад шагали солдаты, которые не едят, не спят и не моргают!\n\nДорога домой лежала направо. Браннок вздохнул и пошёл налево. А вы?',
+        en: 'The reader has guessed, of course, what the carts took under the hill. Back came soldiers who neither eat, nor sleep, nor blink!\n\nThe road home lay to the right. Brannoc sighed, and went left. And you?',
       },
     ],
   },
@@ -22,12 +22,12 @@ export const EPISODES: readonly Episode[] = [
     name: { ru: 'Кровь ворона', en: 'Blood of the Raven' },
     end: [
       {
-        ru: 'Доктор Воршак бросил последнюю склянку и промахнулся. Это была та самая, с противоядием.\n\nВ чанах остывает зелёное варево. Вы открываете все вентили сразу.',
-        en: 'Doctor Vorschak threw his last flask and missed. It was the one with the antidote.\n\nGreen brew is cooling in the vats. You open every valve at once.',
+        ru: '«Запомни имя доктора Воршака!» — «Забуду к ужину», — ответил Браннок, и склянка разбилась в дюйме от его уха.\n\nОн отвернул все вентили разом. Зелёное варево взревело и ушло в канал!',
+        en: '“Remember the name of Vorschak!” “Only till supper,” said Brannoc, and the flask burst an inch from his ear.\n\nHe turned every valve at once. The green brew roared, and was gone down the drain!',
       },
       {
-        ru: 'На столе доктора письмо с золотой печатью: «Мне нужна тысяча к весне. Тираннор».\n\nВесна близко. Вы кладёте письмо в карман: адрес на нём написан разборчиво.',
-        en: 'On his desk lies a letter with a golden seal: "I need a thousand by spring. Tyrannor."\n\nSpring is near. You pocket the letter: the address is easy to read.',
+        ru: 'На столе белело письмо: «Тысячу солдат к весне! Тираннор».\n\nТираннор! Браннок побледнел под загаром. Вам знакомо это имя, читатель? Нет? Тогда скорее переверните страницу!',
+        en: 'On the desk lay a letter: “A thousand soldiers by spring! Tyrannor.”\n\nTyrannor! Brannoc grew pale under his tan. You know that name, reader? You do not? Then turn the page, quick!',
       },
     ],
   },
@@ -35,12 +35,12 @@ export const EPISODES: readonly Episode[] = [
     name: { ru: 'Падение тирана', en: 'Fall of the Tyrant' },
     end: [
       {
-        ru: 'Сначала развалилась машина, потом легенда.\n\nКорона прокатилась через весь зал и остановилась у ваших ног. Она оказалась из жести.',
-        en: 'First the machine fell apart, then the legend.\n\nThe crown rolled across the whole hall and stopped at your feet. It turned out to be tin.',
+        ru: '«На колени! Я Тираннор, Первый и Последний!» В последнем он не солгал.\n\nМашина рухнула. Корона, звеня, прокатилась через весь зал и легла у ног Браннока. Тысяча каракатиц! Она была из жести!',
+        en: "“Kneel! I am Tyrannor, the First and the Last!” About the last he did not lie.\n\nThe machine fell. The crown rolled ringing down the hall, to Brannoc's very feet. A thousand cuttlefish! It was tin!",
       },
       {
-        ru: 'Во дворце гасят свет, и слуги впервые уходят через парадную дверь.\n\nИстория на этом могла бы кончиться. Но она началась раньше, глубоко под замком, и о начале тоже стоит рассказать.',
-        en: 'The lights go out in the palace, and for the first time the servants leave by the front door.\n\nThe story could end here. But it began earlier, deep under the castle, and the beginning is worth telling too.',
+        ru: 'Тут бы и поставить точку. Но кто ковал мундиры, которых не берёт пуля? Кто подписывался буквой «Г.»?\n\nВернёмся на год назад, друзья, глубоко под замок, туда, где никогда не гаснут печи…',
+        en: 'Here the tale might end. But who forged the coats that no bullet pierces? Who signed with the letter “G.”?\n\nLet us go back a year, my friends, deep under the castle, where the furnaces never die…',
       },
     ],
   },
@@ -48,12 +48,12 @@ export const EPISODES: readonly Episode[] = [
     name: { ru: 'Тёмные печи', en: 'The Dark Furnaces' },
     end: [
       {
-        ru: 'Алхимик Хальдрик всю жизнь искал огонь, который не гаснет. Он горел минуты полторы.\n\nПечи остывают. Без его порошка ни один вороний мундир не выдержит и первой пули.',
-        en: 'All his life the alchemist Haldrik looked for a fire that never goes out. It burned for a minute and a half.\n\nThe furnaces cool. Without his powder no raven uniform will stop even the first bullet.',
+        ru: 'Алхимик Хальдрик всю жизнь искал пламя, которое не гаснет. «Нашёл!» — возопил он, объятый им с головы до ног.\n\nУвы! К полуночи погасло и оно. А с ним и красные печи, где ковали мундиры воронов.',
+        en: 'All his life the alchemist Haldrik sought a flame that never dies. “Found it!” he cried, wrapped in it from head to foot.\n\nAlas! By midnight it was out. And with it the red furnaces, where the raven coats were forged.',
       },
       {
-        ru: 'В золе лежат накладные. Порошок вывозили рекой, и на каждом листе одна и та же подпись с завитком: «Г.»\n\nПочерк красивый. Вы запоминаете завиток.',
-        en: 'There are waybills in the ashes. The powder went out by river, and every sheet bears the same signature with a flourish: "G."\n\nA beautiful hand. You remember the flourish.',
+        ru: 'В золе Браннок нашёл бумаги. Порошок вывозили рекой! И под каждым листом стояла буква «Г.» с дьявольским завитком.\n\n«Дама, — сказал он. — Тем хуже». И река понесла его навстречу новой опасности!',
+        en: 'In the ashes Brannoc found papers. The powder had gone by river! And under every sheet stood a “G.” with a devilish flourish.\n\n“A lady,” he said. “So much the worse.” And the river bore him on to new dangers!',
       },
     ],
   },
@@ -61,12 +61,12 @@ export const EPISODES: readonly Episode[] = [
     name: { ru: 'След интендантши', en: "The Quartermistress's Trail" },
     end: [
       {
-        ru: 'Гризла вела учёт всему: сапогам, ракетам, предателям. Себя она внесла в последнюю графу сама, красивым почерком.\n\nСклады горят до утра, и река несёт пустые ящики к морю.',
-        en: 'Grisla kept accounts of everything: boots, rockets, traitors. She entered herself in the last column, in a beautiful hand.\n\nThe warehouses burn till morning, and the river carries empty crates to the sea.',
+        ru: '«Гризла не прощает долгов!» — «Кто же вам должен, сударыня?» — «Все!» И ракеты взвыли над пакгаузами.\n\nК утру всё было кончено. И Браннок, даю вам слово, снял перед ней шляпу.',
+        en: '“Grisla forgives no debt!” “And who is in your debt, madam?” “Everybody!” And the rockets howled above the warehouses.\n\nBy morning it was over. And Brannoc, I give you my word, took off his hat to her.',
       },
       {
-        ru: 'Остался один адрес, куда ещё шли обозы: крепость на вершине, выше облаков.\n\nГенерал Морграт не сдал её ни разу. Правда, раньше его об этом и не просили.',
-        en: 'One address remains to which the carts still went: a keep on the summit, above the clouds.\n\nGeneral Morgrath has never surrendered it. To be fair, nobody has asked him before.',
+        ru: 'Последний обоз ушёл туда, где орлы зябнут и поворачивают назад: в крепость над облаками.\n\nЕё держит генерал Морграт, не сдавший ни одной стены. Дрогнул ли Браннок? Дрогнул, читатель. И пошёл.',
+        en: 'The last carts had gone where eagles shiver and turn back: to a keep above the clouds.\n\nGeneral Morgrath holds it, who never gave up a wall. Did Brannoc tremble? He did, reader. And he went.',
       },
     ],
   },
@@ -74,12 +74,12 @@ export const EPISODES: readonly Episode[] = [
     name: { ru: 'Последний бастион', en: 'The Last Keep' },
     end: [
       {
-        ru: 'Над вершиной тихо. Ворон на флаге больше не хлопает крыльями: ветер стих, а верёвку вы перерезали.\n\nВнизу видны все пять дорог, по которым вы сюда пришли.',
-        en: 'The summit is quiet. The raven on the flag no longer beats its wings: the wind has dropped, and you have cut the rope.\n\nBelow you can see all five roads that led you here.',
+        ru: '«Кто ты?» — прохрипел Морграт. «Юнга с „Отважной Марты“, — ответил Браннок. — Вы потопили её десять лет назад».\n\nИ он перерезал верёвку, и ворон на флаге ударил крылом в последний раз.',
+        en: '“Who are you?” gasped Morgrath. “Cabin boy of the Brave Martha,” said Brannoc. “You sank her, ten years ago.”\n\nHe cut the rope, and the raven on the flag beat its wing for the last time.',
       },
       {
-        ru: 'Домой Браннок вернулся в среду. Соседка спросила, где он пропадал.\n\n«Чинил замок», — ответил он и, подумав, добавил: «Починил».\n\nСпасибо за игру!',
-        en: 'Brannoc came home on a Wednesday. His neighbor asked where he had been.\n\n"Seeing to a castle," he said, and after some thought: "It is seen to."\n\nThank you for playing!',
+        ru: 'Вот и берег, читатель, и знакомый дом. Браннок постучал три раза, как стучали когда-то на «Марте».\n\nИ за дверью… стукнули в ответ! Но об этом рассказано в другой книге.\n\nСпасибо за игру!',
+        en: 'Here is the shore, reader, and a house he knew. Brannoc knocked three times, as they used to on the Martha.\n\nAnd from within… somebody knocked back! But that is told in another book.\n\nThank you for playing!',
       },
     ],
   },

@@ -12,7 +12,7 @@ export const STR: Readonly<Record<string, TextPair>> = {
   loadGame: ['Загрузить игру', 'Load Game'],
   saveGame: ['Сохранить игру', 'Save Game'],
   readThis: ['Прочтите это!', 'Read This!'],
-  highScores: ['Лучшие бойцы', 'High Scores'],
+  highScores: ['Доска отважных', 'The Bold and Brave'],
   backToGame: ['Вернуться в игру', 'Back to Game'],
   backToDemo: ['Смотреть демо', 'Watch Demo'],
   endGame: ['Закончить игру', 'End Game'],
@@ -20,12 +20,12 @@ export const STR: Readonly<Record<string, TextPair>> = {
   options: ['Keepraid 3D', 'Keepraid 3D'],
 
   episode: ['Эпизод', 'Episode'],
-  whichEpisode: ['Куда идём?', 'Which Episode?'],
-  howTough: ['Насколько вы смелы?', 'How Bold Are You?'],
-  skill0: ['Мамочка, я боюсь', 'Is it dark in there?'],
-  skill1: ['Я просто посмотреть', 'I am only looking'],
-  skill2: ['Открывайте, свои!', 'Open up, it is me!'],
-  skill3: ['Замок мне мал', 'This castle is too small'],
+  whichEpisode: ['Какой том откроем?', 'Which Volume?'],
+  howTough: ['Кто идёт на приступ?', 'Who Storms the Castle?'],
+  skill0: ['Юнга, первый рейс', 'Cabin boy, first voyage'],
+  skill1: ['Матрос, видал шторм', 'Sailor, has seen a storm'],
+  skill2: ['Боцман, якорь ему в бок!', 'Bosun, blast his anchor!'],
+  skill3: ['Капитан, гроза акул', 'Captain, feared by sharks'],
 
   on: ['вкл', 'on'],
   off: ['выкл', 'off'],
@@ -66,8 +66,8 @@ export const STR: Readonly<Record<string, TextPair>> = {
   damagedSlot: ['— не читается —', '— unreadable —'],
   floorStart: ['Начало', 'Beginning'],
   againFloor: [
-    'Начать этот этаж заново,\nсо всем, что было при себе?\n\nEnter — да, Esc — нет',
-    'Begin this floor again\nwith all that you carried?\n\nEnter — yes, Esc — no',
+    'Отважный не сдаётся! Начать этот\nэтаж снова, со всем, что было при себе?\n\nEnter — да, Esc — нет',
+    'The brave do not yield! Begin this\nfloor again, with all that you carried?\n\nEnter — yes, Esc — no',
   ],
   saved: ['Игра сохранена', 'Game saved'],
   saveFailed: [
@@ -86,34 +86,37 @@ export const STR: Readonly<Record<string, TextPair>> = {
   barAmmo: ['ПАТРОНЫ', 'AMMO'],
 
   paused: ['Пауза', 'Paused'],
-  getPsyched: ['Проверьте шнурки!', 'Check your laces!'],
+  getPsyched: ['Перелистываем страницу…', 'Turning the page…'],
   demoBanner: ['ДЕМО: нажмите любую клавишу', 'DEMO: press any key'],
-  deathCam: ['ПОСЛЕДНИЙ КАДР', 'THE LAST FRAME'],
-  deathCamText: ['Ещё раз,\nпомедленнее!', 'Once more,\nslowly!'],
+  deathCam: ['ТАК ПАЛ ЗЛОДЕЙ!', 'THUS FELL THE VILLAIN!'],
+  deathCamText: ['Читатель просит\nповторить!', 'The reader begs\nto see it again!'],
   gameOver: ['Конец игры', 'Game Over'],
   pressKey: ['Нажмите клавишу', 'Press a key'],
-  confirmEnd: ['Закончить эту игру?\n\nEnter — да, Esc — нет', 'End this game?\n\nEnter — yes, Esc — no'],
+  confirmEnd: [
+    'Бросить героя посреди главы?\n\nEnter — да, Esc — нет',
+    'Leave the hero in mid-chapter?\n\nEnter — yes, Esc — no',
+  ],
   confirmQuit: [
-    'Уже уходите?\nСтража только начала скучать.\n\nEnter — да, Esc — нет',
-    'Leaving already?\nThe guards have just begun to miss you.\n\nEnter — yes, Esc — no',
+    'Закрыть книгу на самом\nинтересном месте?\n\nEnter — да, Esc — нет',
+    'Close the book at the most\nexciting part?\n\nEnter — yes, Esc — no',
   ],
   needsKey1: ['Нужен золотой ключ', 'The gold key is needed'],
   needsKey2: ['Нужен серебряный ключ', 'The silver key is needed'],
-  secretFound: ['Тайник!', 'A secret!'],
+  secretFound: ['Клянусь якорем, тайник!', 'By my anchor, a secret!'],
   heldCheat: [
-    'В сапоге нашлись оба ключа,\nаптечка и многостволка.\n\nВ таблицу лучших с таким\nсапогом не пускают.',
-    'There were both keys, bandages\nand a chain gun in your boot.\n\nBoots like that are not allowed\nin the table of the best.',
+    'Тысяча каракатиц! В сапоге\nнашлись оба ключа, аптечка\nи многостволка.\n\nНо на доске отважных\nтаким сапогам не место.',
+    'A thousand cuttlefish! There were\nboth keys, bandages and a chain gun\nin your boot.\n\nBut there is no room for such boots\namong the bold and brave.',
   ],
 
   floorDone: ['Этаж пройден', 'Floor Completed'],
   secretDone: ['Тайный этаж!', 'Secret Floor!'],
   time: ['Время', 'Time'],
   par: ['Норма', 'Par'],
-  bonus: ['Премия', 'Bonus'],
+  bonus: ['Награда', 'Reward'],
   killRatio: ['Враги', 'Enemies'],
   secretRatio: ['Тайники', 'Secrets'],
   treasureRatio: ['Сокровища', 'Treasure'],
-  secretBonus: ['Премия за любопытство: 15000', 'Bonus for curiosity: 15000'],
+  secretBonus: ['Награда за любопытство: 15000', 'Reward for curiosity: 15000'],
 
   youWin: ['Победа!', 'You Win!'],
   totalTime: ['Общее время', 'Total time'],
@@ -125,53 +128,53 @@ export const STR: Readonly<Record<string, TextPair>> = {
 
   creditsTitle: ['Keepraid 3D', 'Keepraid 3D'],
   credits: [
-    'Замок строили: бригада «Северная башня».\nСтражу кормила тётя Вера.\nСобак никто не обижал, они сами начали.\n\nМузыка звучит, пока карта тёплая.\nШесть эпизодов, шестьдесят этажей,\nтайников больше, чем мы помним.',
-    'Built by the crew of the North Tower.\nGuards fed by Aunt Vera.\nNobody hurt the dogs, they started it.\n\nThe music plays while the card is warm.\nSix episodes, sixty floors,\nmore secrets than we remember.',
+    'Роман в шести томах, с погонями,\nключами и потайными ходами.\n\nСочинила и выстроила артель\n«Северная башня».\n\nДочитать до ужина и никому\nне говорить, чем кончится!',
+    'A novel in six volumes, with pursuits,\nkeys and hidden passages.\n\nWritten and built by the crew\nof the North Tower.\n\nTo be finished before supper.\nTell nobody how it ends!',
   ],
 };
 
 /** The pages of "Read This!"; the fourth shows enemies beside its text, the fifth things to pick up. */
 export const PAGES: readonly { title: TextPair; text: TextPair }[] = [
   {
-    title: ['Что случилось', 'What Happened'],
+    title: ['Узник седьмой камеры', 'Prisoner of Cell Seven'],
     text: [
-      'Браннок, разведчик, сидит в седьмой камере замка Кронварт. Хозяева замка носят на мундирах ворона и собирают армию, о которой никто не должен узнать.\n\nОхранник зашёл забрать миску и оставил пистолет. Вернее, это вы оставили охранника.\n\nДальше сами.',
-      'Brannoc, a scout, sits in cell seven of Castle Kronwarth. Its masters wear a raven on their coats and gather an army that nobody is meant to hear of.\n\nA guard came in for the bowl and left his pistol. To be exact, you left the guard.\n\nThe rest is up to you.',
+      'В ту бурную ночь в замке Кронварт томился Браннок, бывший юнга, а ныне лучший разведчик побережья. Он узнал тайну людей с вороном на мундирах: они собирают армию!\n\nВошёл тюремщик. На боку у него висел пистолет. О, неосторожный! Через минуту пистолет висел на боку у Браннока.\n\nЧитатель, за мной!',
+      "That stormy night in Castle Kronwarth lay Brannoc, once a cabin boy, now the best scout on the coast. He had learnt the secret of the men with the raven on their coats: they are raising an army!\n\nThe gaoler came in, a pistol at his side. O rash man! A minute later it hung at Brannoc's side.\n\nReader, follow me!",
     ],
   },
   {
-    title: ['Руки и ноги', 'Hands and Feet'],
+    title: ['Чему учат юнгу', 'What a Cabin Boy Learns'],
     text: [
       'Стрелки или W и S: идти. Shift: бежать.\nA и D: шаг вбок. Ctrl: огонь.\nПробел: открыть дверь, нажать рычаг, толкнуть стену.\n1, 2, 3, 4: оружие.\n\nP: пауза. F2 и F3: сохранить и загрузить. F8 и F9: то же, но сразу.\n\nВсё это можно переставить в меню «Управление».',
       'Arrows or W and S: walk. Shift: run.\nA and D: step aside. Ctrl: fire.\nSpace: open a door, pull a lever, push a wall.\n1, 2, 3, 4: weapons.\n\nP: pause. F2 and F3: save and load. F8 and F9: the same at once.\n\nAll of it can be changed under "Control".',
     ],
   },
   {
-    title: ['Правила замка', 'Rules of the House'],
+    title: ['Законы замка', 'The Laws of the Castle'],
     text: [
       'Лифт с рычагом ведёт на следующий этаж. Запертые двери ждут ключ: золотой или серебряный.\n\nВыстрел слышат все, до кого доходит звук. Закрытая дверь его не пускает.\n\nКто вас не заметил, получает вдвое больше. Бегущего труднее подстрелить.\n\nНовая жизнь за каждые 40000 очков.',
       'The lift with the lever leads to the next floor. Locked doors wait for their key, gold or silver.\n\nA shot is heard wherever its sound can travel. A closed door keeps it in.\n\nAnyone who has not noticed you takes twice the damage. A runner is harder to hit.\n\nEvery 40000 points earn another life.',
     ],
   },
   {
-    title: ['С кем говорить', 'Who Is Who'],
+    title: ['Злодеи и псы', 'Villains and Dogs'],
     text: [
-      'Стражник: медлителен, но их много.\n\nПёс: ближе, чем кажется.\n\nГвардеец в синем: стреляет очередями и носит автомат.\n\nОфицер в белом: быстрее вас.\n\nМутант: молчит до самого выстрела.',
-      'The guard: slow, but there are many.\n\nThe dog: closer than it looks.\n\nThe guardsman in blue: fires in bursts and carries a machine gun.\n\nThe officer in white: faster than you.\n\nThe mutant: silent up to the shot.',
+      'Стражник: неповоротлив, но имя им легион.\n\nПёс: уже прыгнул!\n\nГвардеец в синем: палит очередями и носит автомат.\n\nОфицер в белом: проворнее мангуста.\n\nМутант: ни звука до самого выстрела!',
+      'The guard: slow, but their name is legion.\n\nThe dog: already in the air!\n\nThe guardsman in blue: fires in bursts.\n\nThe officer in white: swifter than a mongoose.\n\nThe mutant: not a sound before the shot!',
     ],
   },
   {
-    title: ['Что брать с собой', 'What to Take'],
+    title: ['Добыча!', 'Plunder!'],
     text: [
-      'Еда и аптечки лечат, но здоровым их не выдают.\n\nОбойма: восемь патронов. С убитых меньше.\n\nСокровища: очки, а очки: жизни.\n\nШар с сердцем: новая жизнь, полное здоровье и 25 патронов.\n\nКлючи действуют до конца этажа.',
-      'Food and bandages heal, but the healthy get none.\n\nA clip holds eight rounds, from the fallen fewer.\n\nTreasure is points, and points are lives.\n\nThe globe with a heart: a life, full health and 25 rounds.\n\nKeys last until the end of the floor.',
+      'Еда и аптечки лечат раны. Кто цел, пройдёт мимо.\n\nОбойма: восемь патронов. С убитых меньше.\n\nСокровища: очки, а очки: жизни!\n\nШар с сердцем: новая жизнь, полное здоровье и 25 патронов.\n\nКлючи служат до конца этажа.',
+      'Food and bandages heal wounds. The hale pass them by.\n\nA clip holds eight rounds, from the fallen fewer.\n\nTreasure is points, and points are lives!\n\nThe globe with a heart: a life, full health and 25 rounds.\n\nKeys serve until the end of the floor.',
     ],
   },
   {
-    title: ['Стены врут', 'Walls Tell Lies'],
+    title: ['Тайна старых стен', 'The Secret of the Walls'],
     text: [
-      'За некоторыми стенами есть комнаты. Толкните стену, и она уедет вглубь на два шага.\n\nИщите то, что висит не на месте: чужой герб, одинокий портрет, книжную полку без пыли.\n\nВ каждом эпизоде один рычаг ведёт туда, чего нет в плане замка.',
-      'Some walls have rooms behind them. Push such a wall, and it slides two steps back.\n\nLook for what hangs in the wrong place: a strange crest, a lonely portrait, a shelf without dust.\n\nIn each episode one lever leads to a place that is on no plan of the castle.',
+      'Читатель, конечно, догадался: в замке есть потайные ходы! Толкните стену, и она со скрежетом уедет на два шага.\n\nЧужой герб, одинокий портрет, полка без пыли: вот приметы!\n\nА в каждом томе один рычаг ведёт туда, чего нет ни на одном плане…',
+      'The reader has guessed it, of course: there are hidden passages! Push such a wall, and it grinds two steps back.\n\nA strange crest, a lonely portrait, a shelf without dust: those are the signs!\n\nAnd in each volume one lever leads to a place that is on no plan…',
     ],
   },
 ];

@@ -1,12 +1,14 @@
 import { Input as Wishes } from '#kits/games/input.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
+import { wrapText } from '#lib/canvas.ts';
 import { hex, rgb } from '#lib/pixels.ts';
 import type { TextPair } from '#shell/texts.ts';
+import { chapterHead, villainOf } from '../data/chapters.ts';
 import { DEG, TIC } from '../data/constants.ts';
 import { ACTIONS, type Action, DEFAULT_KEYS } from '../data/controls.ts';
 import { STR } from '../data/texts.ts';
 import { Bot } from '../rules/bot.ts';
-import { Game } from '../rules/game.ts';
+import { BOSS_FLOOR, Game } from '../rules/game.ts';
 import type { Input } from '../rules/records.ts';
 import { SW } from '../view/screen.ts';
 import { Fade, type FadeOptions } from './fade.ts';
@@ -17,6 +19,8 @@ const DEMO_TICS = TIC * 45;
 const HINT_TIME = 4000;
 const NOTE_TIME = 1800;
 const PSYCHED_TIME = 1000;
+/** How long the head of a chapter stays over the view; it is read while walking. */
+const HEAD_TIME = 7000;
 /** Milliseconds of a frame that may go into pictures that will be needed. */
 const PREPARE_TIME = 9;
 
@@ -39,6 +43,7 @@ export abstract class Play extends Slots {
   protected since = 0;
   /** A line of text over the view. */
   private note = { key: '', until: 0 };
+  private headUntil = 0;
   private psyched = 0;
   private preparing: Iterator<unknown> | null = null;
 
@@ -59,6 +64,7 @@ export abstract class Play extends Slots {
   beginFloor(): void {
     const isKept = this.saveFloorStart();
     this.startPsyched();
+    this.headUntil = performance.now() + PSYCHED_TIME + HEAD_TIME;
     if (!isKept) this.note = { key: 'floorNotSaved', until: performance.now() + PSYCHED_TIME + 2 * NOTE_TIME };
   }
 
@@ -300,9 +306,21 @@ export abstract class Play extends Slots {
     if (this.demo) r.text(this.t('demoBanner'), SW / 2, r.vy + 4, rgb(255, 240, 80), 'tiny', 'center', rgb(0, 0, 0));
     if (performance.now() < this.note.until)
       r.text(this.t(this.note.key), SW / 2, r.vy + 10, COLOURS.selected, 'small', 'center', rgb(0, 0, 0));
+    else if (performance.now() < this.headUntil && game.mode === 'play' && !this.demo) {
+      const isBoss = game.floor === BOSS_FLOOR;
+      this.drawHead(isBoss ? villainOf(game.episode) : chapterHead(game.episode, game.floor), r.vy + 6);
+    }
     if (game.mode === 'deathcam')
       r.text(this.t('deathCam'), SW / 2, r.vy + 6, COLOURS.title, 'small', 'center', rgb(0, 0, 0));
     if (this.paused) this.plaque(this.t('paused'), r.vy + Math.round(r.vh / 2) - 8);
+  }
+
+  /** A sentence in the middle, on as many lines as it needs. */
+  private drawHead(text: TextPair, y: number): void {
+    const { r } = this;
+    const lines = wrapText(text[this.lang === 'en' ? 1 : 0], Math.min(250, r.vw - 12), (part) => r.textWidth(part));
+    for (const [row, line] of lines.entries())
+      r.text(line, SW / 2, y + row * 11, COLOURS.selected, 'small', 'center', rgb(0, 0, 0));
   }
 
   drawPsyched(): void {
@@ -313,6 +331,7 @@ export abstract class Play extends Slots {
     r.drawStatusBar(game, this.statusTexts());
     const name = game.level.name[this.lang === 'en' ? 1 : 0];
     r.text(name, SW / 2, 36, COLOURS.title, 'big', 'center', hex('#002020'));
+    this.drawHead(chapterHead(game.episode, game.floor), 112);
     this.windowBox(60, 64, 200, 40);
     r.text(this.t('getPsyched'), SW / 2, 73, COLOURS.text, 'small', 'center');
     r.rect(72, 90, 176, 6, COLOURS.dark);

@@ -15,13 +15,13 @@ const KEY = `${STORAGE}scores`;
 
 /** Who stands in the table before anybody has played. */
 const residents: readonly (Omit<Score, 'name'> & { name: TextPair })[] = [
-  { name: ['Тётя Вера', 'Aunt Vera'], score: 160000, ep: 1, floor: 8 },
-  { name: ['Бригада', 'The Crew'], score: 120000, ep: 1, floor: 7 },
+  { name: ['Боцман Гром', 'Bosun Thunder'], score: 160000, ep: 1, floor: 8 },
+  { name: ['Одноглазая Бет', 'One-Eyed Bet'], score: 120000, ep: 1, floor: 7 },
   { name: ['Седьмая камера', 'Cell Seven'], score: 80000, ep: 1, floor: 5 },
-  { name: ['Сторож', 'Watchman'], score: 55000, ep: 1, floor: 4 },
-  { name: ['Повар', 'The Cook'], score: 35000, ep: 1, floor: 3 },
+  { name: ['Рыжий Фин', 'Red Finn'], score: 55000, ep: 1, floor: 4 },
+  { name: ['Кок Пудинг', 'Pudding, Cook'], score: 35000, ep: 1, floor: 3 },
   { name: ['Пёс Туман', 'Fog the Dog'], score: 20000, ep: 1, floor: 2 },
-  { name: ['Кот', 'The Cat'], score: 8000, ep: 1, floor: 1 },
+  { name: ['Кот Адмирал', 'Admiral Cat'], score: 8000, ep: 1, floor: 1 },
 ];
 
 const isScore = (entry: unknown): entry is Score => {
