@@ -42,7 +42,7 @@ const stand = (level, x, z, degrees, weapon, act, pitch = 0) => ({
 
 export const size = [800, 600];
 export const shots = [
-  stand(0, 55, 84, 4, 'colt', `put('runner', 11, 0.6); say('Внимание: к вам бежит гость.');`),
+  stand(0, 55, 84, 4, 'colt', `put('runner', 11, 0.6); say('ОДНА НОЧЬ! ОДИН СТОРОЖ! ОДИН ГОСТЬ! ПОКА ОДИН!');`),
   stand(
     1,
     46,
@@ -74,7 +74,7 @@ export const shots = [
     `put('host', 27, 1, { state: 'open', t: 1 });
     for (let at = 0; at < 7; at++) put('urn', 13 + (at % 3) * 2, at * 2.6 - 8);
     for (let at = 0; at < 24; at++) put('runner', 19 + at * 0.6, Math.sin(at * 2.4) * 17);
-    say('Взорвите его кувшин у его же ног, и маска откроется.');`,
+    say('ХОЗЯИН! Взорви его кувшин у его ног, Джек!');`,
     0.1,
   ),
 ];

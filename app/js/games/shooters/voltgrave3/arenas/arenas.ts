@@ -52,50 +52,65 @@ export const ARENAS: readonly Arena[] = [
     map: 'vltdm1',
     name: ['Зеркало', 'The Mirror'],
     about: [
-      'Броня слева. Рельса посередине. Кто-то на балке.',
-      'Armour on the left. The rail in the middle. Somebody on the beam.',
+      'Домашняя арена чемпионов! Броня слева, рельса в центре, на балке опять кто-то сидит!',
+      'Home of champions! Armour on the left, the rail in the middle, and somebody on the beam again!',
     ],
   },
   {
     map: 'vltdm2',
     name: ['Два моста', 'Two Bridges'],
     about: [
-      'Левый. Мост левый. Правый защищают по привычке.',
-      'The left one. People defend the right one out of habit.',
+      'Вечный вопрос: левый или правый? ЛЕВЫЙ, друзья! Двадцать лет твержу!',
+      'The eternal question: left or right? LEFT, friends! I have been saying so for twenty years!',
     ],
   },
   {
     map: 'vltdm3',
     name: ['Верхотура', 'The Top'],
-    about: ['Рельса наверху. Кто её взял, слышно всем.', 'The rail is at the top. Everybody hears who has taken it.'],
+    about: [
+      'Самая высокая арена лиги! Кто взял рельсу наверху, тот заказывает музыку!',
+      'The highest ground in the league! Whoever has the rail at the top calls the tune!',
+    ],
   },
   {
     map: 'vltdm4',
     name: ['Сырая часовня', 'The Damp Chapel'],
-    about: ['Сухо только в проходе. Поэтому туда и стреляют.', 'Only the aisle is dry. Which is where people aim.'],
+    about: [
+      'Намоленное поле! Проход простреливают насквозь, орган играет победителям!',
+      'Hallowed turf! The aisle is a shooting gallery, and the organ plays for the winners!',
+    ],
   },
   {
     map: 'vltdm5',
     name: ['Узел', 'The Knot'],
     about: [
-      'Пять телепортов. Шестой раз вы выйдете там же.',
-      'Five teleporters. The sixth time you come out where you began.',
+      'Пять телепортов! Здесь теряют мяч, соперника и самих себя!',
+      'Five teleporters! Here men have lost the ball, the opponent and themselves!',
     ],
   },
   {
     map: 'vltdm6',
     name: ['Задний двор', 'The Back Yard'],
-    about: ['Четверо ворот и крыша для терпеливых.', 'Four gates, and a roof for the patient.'],
+    about: [
+      'Четверо ворот, и ни одного вратаря! Дворовая классика под открытым небом!',
+      'Four gates and not one keeper! A street classic under the open sky!',
+    ],
   },
   {
     map: 'vlttourney1',
     name: ['Кольцо', 'The Ring'],
-    about: ['Одна броня на двоих. Делиться не получится.', 'One armour for two. Sharing will not work.'],
+    about: [
+      'Ринг! Двое, одна броня, и уйти отсюда можно только победив!',
+      'The ring! Two men, one armour, and only one way out: winning!',
+    ],
   },
   {
     map: 'vlttourney2',
     name: ['Дыра', 'The Hole'],
-    about: ['Два этажа и одна дыра. Оба это знают.', 'Two floors and one hole. Both of you know it.'],
+    about: [
+      'Два этажа и дыра между ними! Сколько карьер в неё провалилось!',
+      'Two floors, and a hole between them! How many careers have fallen through it!',
+    ],
   },
 ];
 

@@ -23,7 +23,7 @@ const lessons: readonly Lesson[] = [
     isLearnt: wentFar,
   },
   {
-    text: ['{attack}: огонь. Учитель не обидится.', '{attack}: fire. The teacher will not mind.'],
+    text: ['{attack}: огонь! Plimsoll только похвалит.', '{attack}: fire! Plimsoll will praise you for it.'],
     isLearnt: (me) => sum(me.stats.shots) > 6,
   },
   {
@@ -50,8 +50,8 @@ const lessons: readonly Lesson[] = [
   },
   {
     text: [
-      '{gesture}: помахать. Здесь на это отвечают, а не стреляют.',
-      '{gesture}: wave. People here answer before they shoot.',
+      '{gesture}: помахать сопернику. Он помашет в ответ!',
+      '{gesture}: wave to your opponent. He will wave back!',
     ],
     isLearnt: (me, start) => me.gestureT > start.gestureT,
   },

@@ -179,7 +179,7 @@ function hearPickup(
   // On the tower everybody hears who is up there now.
   const isRailOnTop = key === 'railgun' && cfg?.map === 'vltdm3' && !dropped;
   if (!isRailOnTop || !game || p === ui.viewPlayer()) return;
-  hud.say(`${p.name}: ${ui.stage.words.say(['рельса моя', 'the rail is mine'])}`, time, '#60ff90');
+  hud.say(`${p.name}: ${ui.stage.words.say(['у меня рельса', 'I have the rail'])}`, time, '#60ff90');
   ui.say('rail_top');
 }
 
@@ -206,13 +206,17 @@ function hearFrag(ui: UI, { victim, attacker, mod }: Extract<GameEvent, { t: 'fr
       ui.say('revenge');
     }
     audio.play('frag', { vol: 0.5 });
-    hud.center = { text: say([`Сражён: ${victim.name}`, `You fragged ${victim.name}`]), t: time, colour: '#fff' };
+    hud.center = {
+      text: say([`ЕСТЬ! ${victim.name} на полу!`, `YES! ${victim.name} is down!`]),
+      t: time,
+      colour: '#fff',
+    };
   }
   if (victim === game.local) {
     ui.nemesis = attacker;
     hud.attacker = { id: attacker.id, t: time };
     hud.center = {
-      text: say([`Вас одолел ${attacker.name}`, `Fragged by ${attacker.name}`]),
+      text: say([`ПРОПУСТИЛИ! Забивает ${attacker.name}`, `OH NO! Scored by ${attacker.name}`]),
       t: time,
       colour: '#ffb0a0',
     };

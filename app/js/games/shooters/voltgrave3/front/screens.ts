@@ -5,6 +5,7 @@ import type { Award, Team } from '../rules/records.ts';
 import { standings } from '../rules/score.ts';
 import { WEAPONS } from '../rules/tables.ts';
 import { BOTS, type BotKey, botKeys } from '../texts/cast.ts';
+import { INTERVIEWS } from '../texts/interviews.ts';
 import { difficulties, sideOf, TIERS } from '../texts/tiers.ts';
 import { awardNames, crosshairs } from '../view/signs.ts';
 import { logo } from './logo.ts';
@@ -223,6 +224,8 @@ export class Screens {
         `<span class="vlt-medal"><canvas data-award="${award}" width="56" height="56"></canvas>${this.say(awardNames[award])} ×${count}</span>`,
     );
     const isLast = opensTier && this.menu.selTier === TIERS.length;
+    const loser = standings(game).findLast(({ ai, name, model }) => ai && name === BOTS[model].name);
+    const words = loser && INTERVIEWS[loser.model][me.score % 2];
     const more = game.isCheated ? t.cheated : isLast ? t.champion : opensTier ? t.tierOpen : undefined;
     const facts = [
       [t.accuracy, `${accuracy}%`],
@@ -232,7 +235,7 @@ export class Screens {
     ] as const;
     return `<header class="vlt-head is-${isVictory ? 'victory' : 'defeat'}"><h2>${this.say(isVictory ? t.victory : t.defeat)}</h2></header>
       <div class="vlt-two"><div class="vlt-table">${rows.join('')}</div><div class="vlt-panel"><dl>${facts.map(([label, value]) => `<dt>${this.say(label)}</dt><dd>${this.say(value)}</dd>`).join('')}</dl>
-      <div class="vlt-medals">${medals.join('')}</div>${more ? `<p class="vlt-rumour">${this.say(more)}</p>` : ''}</div></div>
+      <div class="vlt-medals">${medals.join('')}</div>${more ? `<p class="vlt-rumour">${this.say(more)}</p>` : ''}${words ? `<p class="vlt-caption">${this.say(t.interview)}: ${escape(loser!.name)}</p><p class="vlt-hint">${this.say(words)}</p>` : ''}</div></div>
       ${this.lineup(
         standings(game)
           .slice(0, 3)

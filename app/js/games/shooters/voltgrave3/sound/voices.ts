@@ -3,18 +3,18 @@ import type { BotKey } from '../texts/cast.ts';
 
 /** What somebody cries when he is hit and when he falls, in a voice of his own. */
 export const cries: Readonly<Record<BotKey, { voice: Speaker; pain: string; death: string }>> = {
-  plimsoll: { voice: speakers.man, pain: 'А́й!', death: 'Зачёт!' },
-  gruffjaw: { voice: speakers.sergeant, pain: 'Зу́б!', death: 'О́й, зу́б!' },
-  chitterz: { voice: speakers.imp, pain: 'Цы́к!', death: 'Ми́нус я́!' },
-  vixtra: { voice: speakers.lady, pain: 'А́х!', death: 'Не то́т ра́курс!' },
-  norbert: { voice: speakers.nerd, pain: 'О́й!', death: 'Спи́сан!' },
-  mothilda: { voice: speakers.ghost, pain: 'У́х!', death: 'Пога́сла!' },
-  kelpo: { voice: speakers.giant, pain: 'Бу́ль!', death: 'На дно́!' },
-  samovarr: { voice: speakers.robot, pain: 'Кипи́т!', death: 'Осты́л!' },
-  crateman: { voice: { ...speakers.bass, through: 'wall' }, pain: 'Хру́п!', death: 'Стекло́!' },
-  lullabeth: { voice: speakers.woman, pain: 'О́х!', death: 'Как не сты́дно!' },
-  coombert: { voice: { ...speakers.child, nose: 0.5 }, pain: 'Ку́р!', death: 'Курлы́к!' },
-  klavdia: { voice: speakers.grandmother, pain: 'О́й!', death: 'По мы́тому!' },
+  plimsoll: { voice: speakers.man, pain: 'У́х!', death: 'Молоде́ц!' },
+  gruffjaw: { voice: speakers.sergeant, pain: 'Зу́б!', death: 'По зу́бу!' },
+  chitterz: { voice: speakers.imp, pain: 'Цы́к!', death: 'Хру́ст!' },
+  vixtra: { voice: speakers.lady, pain: 'А́х!', death: 'Уво́лен!' },
+  norbert: { voice: speakers.nerd, pain: 'О́й!', death: 'Отыгра́юсь!' },
+  mothilda: { voice: speakers.ghost, pain: 'У́х!', death: 'Обожгла́сь!' },
+  kelpo: { voice: speakers.giant, pain: 'Бу́ль!', death: 'Шла́нг!' },
+  samovarr: { voice: speakers.robot, pain: 'Что́?!', death: 'Судья́!' },
+  crateman: { voice: { ...speakers.bass, through: 'wall' }, pain: 'Никого́!', death: 'Кры́шка!' },
+  lullabeth: { voice: speakers.woman, pain: 'О́х!', death: 'Ба́ю-ба́й!' },
+  coombert: { voice: { ...speakers.child, nose: 0.5 }, pain: 'Слы́шь!', death: 'Курлы́к!' },
+  klavdia: { voice: speakers.grandmother, pain: 'О́х ты́!', death: 'У́мница!' },
 };
 
 /** The announcer, for machines that have no voice of their own: he then speaks like everybody here. */

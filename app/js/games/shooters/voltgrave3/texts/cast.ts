@@ -46,321 +46,375 @@ export const BOTS = {
   plimsoll: {
     name: 'Plimsoll',
     tag: [
-      'Учитель физкультуры. Всегда говорит, куда бежит, чтобы все успели.',
-      'Teaches physical education. Always says where he is running, so that everybody can keep up.',
+      'Учитель физкультуры. Кричит, куда бежит, чтобы весь класс успел. Болеют за него всем районом.',
+      'Teaches physical education. Shouts where he is running, so that the whole class keeps up. The entire borough supports him.',
     ],
     ...{ gender: 'm', fav: 3, fierce: 0.7, talk: 1, tellsGoals: true },
     body: { head: 'cap', tall: 1, wide: 1.05, skin: 0xd8a27a, main: 0x2a4fa8, second: 0xe8e8ec, light: 0xffd040 },
     lines: {
       greet: [
         [
-          'Становись! Разминка: бегаем, прыгаем, не стоим в лаве.',
-          'Line up! Warm-up: run, jump, do not stand in the lava.',
+          'Становись! Разминка: бегаем, прыгаем, в лаве не стоим!',
+          'Line up! Warm-up: we run, we jump, we do not stand in the lava!',
         ],
-        ['Освобождение от врача есть? Нет? Тогда стреляем.', "Anyone with a doctor's note? No? Then we shoot."],
+        [
+          'Так, орлы, форма у всех? Пошли, пошли, пошли!',
+          'Right, my eagles, everybody got their kit? Off we go, off we go!',
+        ],
       ],
       kill: [
-        ['Не спим! Двигаемся!', 'No dozing! Keep moving!'],
-        ['Три с минусом. Пересдача через секунду.', 'A weak C. You may sit it again in a second.'],
+        ['Не спим! Колени выше!', 'No dozing! Knees up!'],
+        ['Встал, отряхнулся, ещё разок!', 'Up you get, dust yourself off, once more!'],
       ],
       death: [
-        ['Вот! Вот это зачёт!', 'There! That was a pass!'],
-        ['Молодец. Дышим носом.', 'Well done. Breathe through the nose.'],
+        ['Вот! Вот это бросок! Все видели, как он бросил?!', 'There! What a throw! Did everybody see that throw?!'],
+        ['Ух! Молодец! Через нос дышим!', 'Oof! Well done! Breathe through the nose!'],
       ],
       chat: [
-        ['Мяч никто не брал? Он был зелёный и взрывался.', 'Has anybody seen my ball? It was green and went off.'],
+        ['Мяч никто не видел? Зелёный. Тикал.', 'Anybody seen my ball? Green. It was ticking.'],
         [
-          'Кто-то опять помыл арену после отбоя. Узнаю кто, поставлю пять.',
-          'Somebody has mopped the arena after hours again. When I find out who, she gets an A.',
+          'Кто моет после нас пол? Я бы её в сборную взял, честное слово.',
+          'Who mops up after us? I would have her in the team, I swear.',
         ],
       ],
-      win: [['Всем спасибо, в раздевалку.', 'Thank you all. Changing rooms.']],
-      lose: [['Сдал. Сам сдал, без шпаргалки!', 'You passed. And without a crib!']],
+      win: [
+        ['Всем пятёрки! Мне тоже! Марш в раздевалку!', 'Top marks for all! For me, too! Changing rooms, quick march!'],
+      ],
+      lose: [
+        ['Горжусь! Слышишь? Горжусь! Слеза это, не пот!', 'I am proud! Do you hear? Proud! That is a tear, not sweat!'],
+      ],
     },
   },
   gruffjaw: {
     name: 'Gruffjaw',
     tag: [
-      'Отставной сержант. Болит зуб, виноваты все.',
-      'A retired sergeant. His tooth hurts, and everybody is to blame.',
+      'Отставной сержант. Болит зуб. Ненавидит всех, поимённо.',
+      'A retired sergeant. His tooth hurts. Hates everybody, by name.',
     ],
     ...{ gender: 'm', fav: 5, fierce: 1.2, talk: 0.7 },
     body: { head: 'helmet', tall: 1.02, wide: 1.25, skin: 0xb98462, main: 0x5a6238, second: 0x39402a, light: 0xff5030 },
     lines: {
       greet: [
-        ['Фтой! Кто идёт?', 'Halt! Who goef there?'],
-        ['Говорить не могу. Фтрелять могу.', "Can't talk. Can fhoot."],
+        ['Фтой! Кто тут жуёт?! УБЬЮ!', 'Halt! Who if chewing here?! I will KILL him!'],
+        ['Фуб. Болит. Уйдите вфе.', 'Tooth. Hurtf. Get out, all of you.'],
       ],
       kill: [
-        ['Фледующий!', 'Nekft!'],
-        ['Это за пломбу.', 'That waf for the filling.'],
+        ['Молчать!', 'Filenfe!'],
+        ['А мне, думаешь, не больно?!', 'And you think I am not hurting?!'],
       ],
       death: [
-        ['Ай! Прямо в зуб!', 'Ow! Right in the tooth!'],
-        ['Зато не болит.', 'At leaft it ftopped hurting.'],
+        ['А-А-А! По зубу! ПО ЗУБУ БИЛ, ГАД!', 'AAAGH! The tooth! You hit the TOOTH, you fwine!'],
+        ['Запомню. Вфех запомню.', 'I will remember that. I remember everybody.'],
       ],
       chat: [
-        ['У кого-нибудь есть гвоздика? Не цветок.', 'Anybody got a clove? For chewing.'],
-        ['Ведро у входа не трогать. Это ЕЁ ведро.', "Don't touch the bucket at the door. It'f HER bucket."],
+        ['Третью ночь не фплю. Третью!', 'Third night without fleep. Third!'],
+        ['Ведро не трогать. Фказал же: НЕ ТРОГАТЬ!', 'Leave that bucket alone. I faid: ALONE!'],
       ],
-      win: [['Вольно. Кто тут врач?', 'At eafe. Who here if a dentift?']],
-      lose: [['Признаю. Теперь признайте зуб.', 'I admit it. Now admit the tooth.']],
+      win: [['Выиграл. Вфё равно болит.', 'I won. It ftill hurtf.']],
+      lose: [
+        [
+          'Подойди, руку пожму. Не бойфя. Ближе. БЛИЖЕ.',
+          'Come, let me fhake your hand. Do not be afraid. Clofer. CLOFER.',
+        ],
+      ],
     },
   },
   chitterz: {
     name: 'Chitterz',
-    tag: ['Жук. Считает всё, что шевелится, и вычитает.', 'A beetle. Counts whatever moves, and subtracts.'],
+    tag: [
+      'Жук. Считает вслух. Чем меньше соперников, тем тише.',
+      'A beetle. Counts aloud. The fewer are left, the softer he counts.',
+    ],
     ...{ gender: 'n', fav: 8, fierce: 1, talk: 0.6 },
     body: { head: 'beetle', tall: 0.92, wide: 0.95, skin: 0x2f7a4a, main: 0x1e4a3a, second: 0xc8a030, light: 0x60ff90 },
     lines: {
       greet: [
-        ['Цк-цк. Вас несколько. Будет меньше.', 'Tsk-tsk. There are several of you. There will be fewer.'],
-        ['Лапы помыл. Все шесть.', 'Hands washed. All six.'],
+        ['Цк. Пять. Цк. Четыре.', 'Tsk. Five. Tsk. Four.'],
+        ['Один, два, мясо. Один, два, мясо.', 'One, two, meat. One, two, meat.'],
       ],
       kill: [
-        ['Минус один. Цк.', 'Minus one. Tsk.'],
-        ['Сошлось.', 'It adds up.'],
+        ['Минус.', 'Minus.'],
+        ['Цк-цк. Было. Нет.', 'Tsk-tsk. Was. Is not.'],
       ],
       death: [
-        ['Хрустнуло. Это я.', 'Something crunched. It was me.'],
-        ['Ошибка в расчётах. Пересчитаю.', 'An error in my sums. I shall recount.'],
+        ['Хруст. Мой.', 'Crunch. Mine.'],
+        ['Шесть лап. Пять. Четыре…', 'Six legs. Five. Four…'],
       ],
       chat: [
-        ['Полов помыто: все. Следов: ноль. Не цк.', 'Floors mopped: all. Footprints: none. Not tsk.'],
-        ['Кто включил свет? Я летел не туда.', 'Who switched the light on? I was flying elsewhere.'],
+        ['Двадцать три. Двадцать четыре. Броня.', 'Twenty-three. Twenty-four. Armour.'],
+        ['Она моет. Я прячусь. Одиннадцать лет.', 'She mops. I hide. Eleven years.'],
       ],
-      win: [['Итого: я.', 'Total: me.']],
-      lose: [['Цк. Столбик не сошёлся.', 'Tsk. The column does not balance.']],
+      win: [['Ноль. Ноль. Ноль. Я.', 'Nought. Nought. Nought. Me.']],
+      lose: [['Ещё раз. С единицы.', 'Again. From one.']],
     },
   },
   vixtra: {
     name: 'Vixtra',
     tag: [
-      'Звезда экрана. Дублёров не держит: кончились.',
-      'A star of the screen. Employs no stunt doubles: she has run out of them.',
+      'Звезда экрана. Говорит о себе по имени и только хорошее.',
+      'A star of the screen. Speaks of herself by name, and well.',
     ],
     ...{ gender: 'f', fav: 7, fierce: 0.9, talk: 0.7 },
     body: { head: 'diva', tall: 1.03, wide: 0.84, skin: 0xe8b898, main: 0xa01848, second: 0xe8c860, light: 0xff70c0 },
     lines: {
       greet: [
-        ['Свет на меня. На него не надо.', 'Lights on me. Not on him.'],
-        ['Автографы после. Если будет кому.', 'Autographs afterwards. If anybody is left.'],
+        ['Викстра пришла. Можете начинать завидовать.', 'Vixtra has arrived. You may begin to envy.'],
+        [
+          'Свет на Викстру! Этих оставьте в темноте, им идёт.',
+          'Lights on Vixtra! Leave the others in the dark, it suits them.',
+        ],
       ],
       kill: [
-        ['Снято!', 'Cut!'],
-        ['Вы были неподражаемы. Недолго.', 'You were inimitable. Briefly.'],
+        ['И это был ваш крупный план, милый.', 'And that was your close-up, darling.'],
+        ['Массовка, не задерживаем!', 'Extras, move along!'],
       ],
       death: [
-        ['Это был не мой ракурс!', 'That was not my good side!'],
-        ['Дубль два, дорогой.', 'Take two, darling.'],
+        ['Викстра не падает! Викстра опускается!', 'Vixtra does not fall! Vixtra descends!'],
+        ['Кто писал эту сцену?! Уволен!', 'Who wrote this scene?! Fired!'],
       ],
       chat: [
         [
-          'Говорят, финальную сцену играет женщина с ведром. Интриганка.',
-          'They say the last scene belongs to a woman with a bucket. The schemer.',
+          'Этой, с ведром, аплодировали громче. Викстра слышала. Викстра запомнила.',
+          'They clapped louder for the one with the bucket. Vixtra heard. Vixtra will remember.',
         ],
-        ['Кто поставил лаву в моей гримёрке?', 'Who put lava in my dressing room?'],
+        [
+          'В пятом классе Викстре дали роль пенька. Где теперь тот режиссёр?',
+          'At school they cast Vixtra as a tree stump. Where is that director now?',
+        ],
       ],
-      win: [['И Оскар уходит. Я за ним.', 'And the prize leaves. So do I, with it.']],
-      lose: [['Критики ответят за это.', 'The critics will pay for this.']],
+      win: [
+        [
+          'Викстра благодарит Викстру. Без неё ничего бы не вышло.',
+          'Vixtra thanks Vixtra. It could not have been done without her.',
+        ],
+      ],
+      lose: [['Не снимайте. Пожалуйста. Выключите камеру.', 'Do not film this. Please. Turn the camera off.']],
     },
   },
   norbert: {
     name: 'Norbert',
-    tag: ['Бухгалтер. На каждый фраг есть накладная.', 'From accounts. There is a receipt for every frag.'],
+    tag: [
+      'Игрок на тотализаторе. Ставит на себя. В долгах по самый козырёк.',
+      'A betting man. Always backs himself. In debt up to his eyeshade.',
+    ],
     ...{ gender: 'm', fav: 2, fierce: 0.7, talk: 0.7 },
     body: { head: 'visor', tall: 0.98, wide: 0.9, skin: 0xe0b090, main: 0x6a6e78, second: 0xd8d4c0, light: 0x80c0ff },
     lines: {
       greet: [
-        ['Патроны под роспись.', 'Bullets must be signed for.'],
-        ['Добрый день. Я по вашему вопросу.', 'Good afternoon. I am here about your account.'],
+        ['Пять к одному, что я первый! Кто держит?', 'Five to one that I win! Any takers?'],
+        [
+          'Сегодня попрёт. Я чувствую. Сегодня точно попрёт!',
+          'Tonight is the night. I can feel it. Tonight it comes in!',
+        ],
       ],
       kill: [
-        ['Списан.', 'Written off.'],
-        ['Проведено. Копия вам.', 'Booked. Here is your copy.'],
+        ['Зашло! ЗАШЛО! Я же говорил!', 'It came in! IT CAME IN! What did I say!'],
+        ['Удваиваю!', 'Double or nothing!'],
       ],
       death: [
-        ['Это неучтённая ракета!', 'That rocket was not in the books!'],
-        ['Оформите как командировку.', 'Put it down as a business trip.'],
+        ['Нет-нет-нет, я же на себя поставил!', 'No, no, no, I had money on me!'],
+        ['Отыграюсь. Ещё одну, и домой.', 'I will win it back. One more, and home.'],
       ],
       chat: [
-        ['Расход швабр за квартал: одна. Феноменально.', 'Mops used this quarter: one. Phenomenal.'],
-        ['Кто брал красную броню, верните красную броню.', 'Whoever took the red armour, return the red armour.'],
+        ['Займите сотню до ракетницы.', 'Lend me a hundred till the rocket launcher.'],
+        [
+          'На уборщицу дают сорок к одному. Кто ставит на уборщицу, ха-ха. …А сколько дают?',
+          'They offer forty to one on the cleaner. Who bets on a cleaner, ha ha. …How much, again?',
+        ],
       ],
-      win: [['Сальдо в мою пользу.', 'The balance is in my favour.']],
-      lose: [['Я это обжалую в трёх экземплярах.', 'I shall appeal, in triplicate.']],
+      win: [
+        ['ВЫИГРАЛ! Люба! Люба, я выиграл! Выкупай телевизор!', 'I WON! Luba! Luba, I won! Get the television back!'],
+      ],
+      lose: [['Жене не говорите.', 'Do not tell my wife.']],
     },
   },
   mothilda: {
     name: 'Mothilda',
-    tag: ['Летит на свет. Свет обычно против.', 'Flies towards the light. The light is usually against it.'],
+    tag: [
+      'Летит на свет. Каждый раз любовь, каждый раз лампочка.',
+      'Flies to the light. Every time it is love, every time a bulb.',
+    ],
     ...{ gender: 'f', fav: 6, fierce: 1.1, talk: 0.6 },
     body: { head: 'lamp', tall: 1, wide: 0.86, skin: 0xc8c0b0, main: 0x7a6a9a, second: 0x4a3e62, light: 0xfff0a0 },
     lines: {
       greet: [
-        ['Ой, как тут светло!', 'Oh, how bright it is here!'],
-        ['Я ненадолго. На один вечер.', 'I am not staying. One evening only.'],
+        ['Свет… какой тёплый свет…', 'Light… what a warm light…'],
+        ['Здравствуй, ракета… ты ко мне?', 'Hello, rocket… are you for me?'],
       ],
       kill: [
-        ['Погас!', 'You went out!'],
-        ['Мягко стелю.', 'Soft landing.'],
+        ['Погас… такой молодой…', 'He went out… so young…'],
+        ['Прости, прости, ты блестел…', 'Forgive me, you were glittering…'],
       ],
       death: [
-        ['Тёплый был свет…', 'It was a warm light…'],
-        ['Опять лампочка.', 'A light bulb again.'],
+        ['Ах… опять обожглась…', 'Ah… burnt again…'],
+        ['Тёплый был… настоящий…', 'It was warm… it was real…'],
       ],
       chat: [
-        ['Шубу никто не терял? Я случайно.', 'Has anybody lost a fur coat? It was an accident.'],
-        [
-          'Она протирает плафоны. Каждый. Я её люблю и боюсь.',
-          'She dusts the lampshades. Every one. I love her, and I fear her.',
-        ],
+        ['А вас кто-нибудь ждёт со светом?', 'Does anybody leave a light on for you?'],
+        ['Она одну лампу в зале не гасит. Для меня. Я знаю.', 'She leaves one lamp on in the hall. For me. I know it.'],
       ],
-      win: [['Выключите, пожалуйста, за мной.', 'Please switch off after me.']],
-      lose: [['Пойду посижу на шторах.', 'I shall go and sit on the curtains.']],
+      win: [['Все ушли… а я ещё полетаю…', 'All gone… I shall fly a little longer…']],
+      lose: [['Смотрите… солнце встаёт… какое большое…', 'Look… the sun is coming up… how big it is…']],
     },
   },
   kelpo: {
     name: 'Kelpo',
-    tag: [
-      'Водолаз. Воды здесь нет, но он заплатил за костюм.',
-      'A diver. There is no water here, but he has paid for the suit.',
-    ],
+    tag: ['Водолаз. Моря не видел ни разу. Копит.', 'A diver. Has never seen the sea. Is saving up.'],
     ...{ gender: 'm', fav: 4, fierce: 0.8, talk: 0.5 },
     body: { head: 'diver', tall: 0.98, wide: 1.2, skin: 0xc08a5a, main: 0x8a6a30, second: 0x4a3a24, light: 0x70e0e0 },
     lines: {
       greet: [
         ['Буль.', 'Blub.'],
-        ['Погружаюсь!', 'Going down!'],
+        ['Глубина ноль. Пошёл.', 'Depth: nought. Going down.'],
       ],
       kill: [
-        ['Буль-буль.', 'Blub blub.'],
         ['На дно!', 'To the bottom!'],
+        ['Буль-буль.', 'Blub blub.'],
       ],
       death: [
-        ['Я предупреждал про шланг.', 'I did warn you about the hose.'],
-        ['Кессон…', 'The bends…'],
+        ['Шланг! Кто наступил на шланг?', 'The hose! Who is standing on the hose?'],
+        ['Воздуху…', 'Air…'],
       ],
       chat: [
-        ['В слизи кто-то оставил тряпку. Чистую!', 'Somebody left a cloth in the slime. A clean one!'],
-        ['Рыбы где?', 'Where are the fish?'],
+        ['А оно правда солёное?', 'Is it true that it is salt?'],
+        ['Говорят, там видно до самого края. И никого.', 'They say you can see to the very edge. And nobody there.'],
       ],
-      win: [['Всплываю с победой.', 'I surface, victorious.']],
-      lose: [['Спишем на давление.', 'Let us blame the pressure.']],
+      win: [['Слышите? Шумит. Это в шлеме, но похоже.', 'Do you hear it? The surf. It is only my helmet, but still.']],
+      lose: [['Ничего. Летом поеду.', 'Never mind. I am going in summer.']],
     },
   },
   samovarr: {
     name: 'Samovarr',
     tag: [
-      'Самоходный самовар. Закипает от несправедливости.',
-      'A self-propelled samovar. Injustice brings him to the boil.',
+      'Самоходный котёл. Вспыльчив. Дважды дисквалифицирован за рёв.',
+      'A boiler on legs. Short-tempered. Twice suspended for roaring.',
     ],
     ...{ gender: 'n', fav: 9, fierce: 1.2, talk: 0.6 },
     body: { head: 'samovar', tall: 1, wide: 1.3, skin: 0xd8a030, main: 0xb87820, second: 0x6a4414, light: 0xff9040 },
     lines: {
       greet: [
-        ['Чаю?', 'Tea?'],
-        ['Заварка свежая. Вы тоже.', 'The brew is fresh. So are you.'],
+        ['ЧТО ТЫ СКАЗАЛ?! Ты ничего не сказал?! А ПОЧЕМУ?!', 'WHAT DID YOU SAY?! You said nothing?! AND WHY NOT?!'],
+        ['СПОКОЕН! Я СОВЕРШЕННО СПОКОЕН!', 'CALM! I AM PERFECTLY CALM!'],
       ],
       kill: [
-        ['С сахаром.', 'With sugar.'],
-        ['Пар лёгкий!', 'May your steam be light!'],
+        ['А НЕ НАДО БЫЛО СМОТРЕТЬ!', 'YOU SHOULD NOT HAVE LOOKED AT ME!'],
+        ['ОШПАРЮ! СЛЕДУЮЩИЙ!', 'SCALDED! NEXT!'],
       ],
       death: [
-        ['Остыл.', 'Gone cold.'],
-        ['Кто открыл кран?!', 'Who opened the tap?!'],
+        ['СУДЬЯ!!! СУ-ДЬЯ!!!', 'REFEREE!!! RE-FE-REE!!!'],
+        ['ПШ-Ш-Ш-Ш…', 'PSH-SH-SH-SH…'],
       ],
       chat: [
-        ['Её вёдра кипячу я. Горжусь.', 'I boil the water for her buckets. I am proud of it.'],
-        ['Бублики не трогать, это магазин.', 'Hands off the pretzels, that is the magazine.'],
+        ['Кто назвал меня чайником?! КТО?!', 'Who called me a kettle?! WHO?!'],
+        ['Врач велел считать до десяти. ДЕСЯТЬ!', 'The doctor said to count to ten. TEN!'],
       ],
-      win: [['Самовар выиграл, самовар и разливает.', 'The samovar has won, the samovar pours.']],
-      lose: [['Накипело.', 'I have scaled up.']],
+      win: [['ДА-А-А! …извините, накипело.', 'YE-E-ES! …excuse me, it had been building up.']],
+      lose: [['Это был честный бой. ЧЕСТНЫЙ! ПОНЯЛИ?! ЧЕСТНЫЙ!', 'It was a fair fight. FAIR! UNDERSTOOD?! FAIR!']],
     },
   },
   crateman: {
     name: 'Crateman',
-    tag: ['Человек-ящик. Все ждут, что из него выпадет.', 'A man in a crate. Everybody waits for what will fall out.'],
+    tag: ['Человек-ящик. Утверждает, что его здесь нет.', 'A man in a crate. Maintains that he is not here.'],
     ...{ gender: 'm', fav: 3, fierce: 0.9, talk: 0.5 },
     body: { head: 'box', tall: 0.95, wide: 1.15, skin: 0xa87840, main: 0x8a5c2c, second: 0x5c3c1c, light: 0xffc060 },
     lines: {
       greet: [
-        ['Не кантовать!', 'This side up!'],
-        ['Я просто ящик. Проходите.', 'I am only a crate. Walk on by.'],
+        ['Никого нет.', 'Nobody in.'],
+        ['Тут ящик. Идите мимо.', 'Just a crate. Keep walking.'],
       ],
       kill: [
-        ['Доставлено.', 'Delivered.'],
-        ['Распишитесь.', 'Sign here.'],
+        ['Ящик ни при чём.', 'The crate had nothing to do with it.'],
+        ['Вам показалось.', 'You imagined it.'],
       ],
       death: [
-        ['Внутри ничего не было!', 'There was nothing inside!'],
-        ['Осторожно, стекло…', 'Fragile…'],
+        ['Ой, крышку! Крышку не надо!', 'Not the lid! Please, not the lid!'],
+        ['Светло… закройте…', 'So bright… shut it…'],
       ],
       chat: [
-        ['Меня опять протёрли от пыли. Было приятно.', 'I have been dusted again. It was nice.'],
-        ['Ящики во всех играх бьют. Пора ответить.', 'In every game people smash crates. Time to reply.'],
+        ['Меня в детстве один раз открыли. Больше не хочу.', 'They opened me once, as a child. Never again.'],
+        ['Она меня протёрла и ничего не спросила. Хорошая.', 'She dusted me and asked no questions. I like her.'],
       ],
-      win: [['Место на складе: первое.', 'Place in the warehouse: first.']],
-      lose: [['Возврат отправителю.', 'Return to sender.']],
+      win: [['Это не я. Это другой ящик. Но спасибо.', 'That was not me. Another crate. But thank you.']],
+      lose: [['Можно я тут постою?', 'May I just stand here?']],
     },
   },
   lullabeth: {
     name: 'Lullabeth',
-    tag: ['Няня с рекомендациями. Рекомендует лечь.', 'A nanny with references. She recommends lying down.'],
+    tag: [
+      'Няня. Поёт колыбельные. Досыпают до конца не все.',
+      'A nanny. Sings lullabies. Not everybody wakes from them.',
+    ],
     ...{ gender: 'f', fav: 7, fierce: 1, talk: 0.8 },
     body: { head: 'bonnet', tall: 1, wide: 0.95, skin: 0xf0c8a8, main: 0x28344a, second: 0xf0f0f4, light: 0xa0d0ff },
     lines: {
       greet: [
-        ['Руки мыли?', 'Have we washed our hands?'],
-        ['Кто сегодня ляжет вовремя?', 'Who is going to bed on time tonight?'],
+        [
+          'Баю-баю, тише, мышка, ходит плазма, где мальчишка.',
+          'Hush-a-bye, my little mouse, plasma walks about the house.',
+        ],
+        [
+          'Раз, два, три, четыре, пять, кто не спит, иду искать.',
+          'One, two, three and four and five, who is still awake? Alive?',
+        ],
       ],
       kill: [
-        ['Баю-бай.', 'Night night.'],
-        ['И чтобы ни звука.', 'And not a sound.'],
+        ['Спи, глазок. Спи, другой.', 'Sleep, one eye. Sleep, the other.'],
+        ['Вот и бай. Вот и всё.', 'Bye-bye, baby. All done.'],
       ],
       death: [
-        ['Как не стыдно!', 'For shame!'],
-        ['Я всё расскажу маме.', 'I shall tell your mother.'],
+        ['Кто не спит, тому волчок… ох, волчок…', 'The wolf will come for those who… oh, the wolf…'],
+        ['Допоёте без меня…', 'Sing the last verse without me…'],
       ],
       chat: [
-        ['Она моет под лавой. Вот это воспитание.', 'She mops under the lava. That is what I call an upbringing.'],
-        ['Сопли вытираем сами, гильзы собираем вместе.', 'We wipe our own noses, we pick up the shells together.'],
+        [
+          'Ходит сон у колонн, дремлет рельса, дремлет он.',
+          'Sleep is walking past the wall, sleep the rail and sleep them all.',
+        ],
+        [
+          'Тётя с ведрышком прошла, всех в совочек подмела.',
+          'Auntie with her pail came by, swept up those who would not lie.',
+        ],
       ],
-      win: [['Все съели кашу? Умницы.', 'Has everybody finished their porridge? Good.']],
-      lose: [['Можно ещё пять минут. Только пять.', 'Five more minutes, then. Only five.']],
+      win: [
+        ['Спят усталые ракеты, спят гранаты, спите, дети.', 'Now the rockets are in bed, now the heroes all lie dead.'],
+      ],
+      lose: [['А мне никто никогда не пел.', 'Nobody ever sang to me.']],
     },
   },
   coombert: {
     name: 'Coombert',
-    tag: ['Голубь в броне. Принёс письмо, остался.', 'An armoured pigeon. Brought a letter, stayed.'],
+    tag: ['Голубь. Держит крышу. Чужих на крыше не любит.', 'A pigeon. Runs the roof. Does not like strangers on it.'],
     ...{ gender: 'n', fav: 8, fierce: 1.1, talk: 0.5 },
     body: { head: 'pigeon', tall: 0.88, wide: 1, skin: 0x8a94a8, main: 0x5a6478, second: 0xb0b8c8, light: 0xffa040 },
     lines: {
       greet: [
-        ['Курлык.', 'Coo.'],
-        ['Вам письмо. Ложитесь читать.', 'A letter for you. Lie down and read it.'],
+        ['Слышь. Чья крыша? Моя крыша.', 'Oi. Whose roof? My roof.'],
+        ['Курлык, я сказал.', 'Coo, I said.'],
       ],
       kill: [
-        ['Курлык!', 'Coo!'],
-        ['Ответ не требуется.', 'No reply needed.'],
+        ['Гуляй отсюда.', 'Hop it.'],
+        ['Курлык, понял?', 'Coo, got it?'],
       ],
       death: [
-        ['Перья! Новые!', 'My feathers! They were new!'],
-        ['Кур…', 'Co…'],
+        ['Пацаны! Наших бьют!', 'Lads! They are doing one of ours!'],
+        ['Перо цело? Перо цело…', 'Is the feather all right? The feather is all right…'],
       ],
       chat: [
-        ['После меня она не ругается. Молча смотрит.', 'She never scolds me for the mess. She just looks.'],
-        ['Хлеб есть?', 'Got any bread?'],
+        ['Хлеб есть? А если найду?', 'Got any bread? What if I search you?'],
+        [
+          'Тётю с ведром не трогать. Она зимой кормила.',
+          'Nobody touches the lady with the bucket. She fed us in winter.',
+        ],
       ],
-      win: [['Мир. Курлык.', 'Peace. Coo.']],
-      lose: [['Пойду сяду на памятник.', 'I shall go and sit on a statue.']],
+      win: [['Крыша наша. Разлетелись.', 'Our roof. Fly home.']],
+      lose: [['Уважаю. Прилетай, зерно есть.', 'Respect. Drop in, there is grain.']],
     },
   },
   klavdia: {
     name: 'Klavdia',
     tag: [
-      'Уборщица. Знает каждый угол каждой арены, потому что моет их одиннадцать лет. Играет впервые.',
-      'The cleaner. Knows every corner of every arena, having mopped them for eleven years. This is her first match.',
+      'Моет эти арены одиннадцать лет. Видела все ваши матчи. Играет первый раз в жизни.',
+      'Has mopped these arenas for eleven years. Has seen all your matches. Plays for the first time in her life.',
     ],
     ...{ gender: 'f', fav: 5, fierce: 1.1, talk: 1 },
     body: {
@@ -374,23 +428,37 @@ export const BOTS = {
     },
     lines: {
       greet: [
-        ['Куда по мытому?', 'Not on my wet floor.'],
-        ['Ноги вытерли? Тогда начнём.', 'Have you wiped your feet? Then let us begin.'],
+        [
+          'Ну, давай, милок. Покажи, чему я тебя научила, пока пол тёрла.',
+          'Come on then, love. Show me what you learnt while I did the floor.',
+        ],
+        ['Куда по мытому? Ладно, сегодня можно.', 'Not on my wet floor. Oh well, tonight you may.'],
       ],
       kill: [
-        ['Ходят тут.', 'Coming and going all day.'],
-        ['Потом подмету.', 'I shall sweep you up later.'],
+        [
+          'Налево бежишь. Все налево бегут. Одиннадцать лет смотрю.',
+          'You turn left. They all turn left. Eleven years I have watched it.',
+        ],
+        ['Вставай, вставай, пол холодный.', 'Up, up, that floor is cold.'],
       ],
       death: [
-        ['А ведро-то осталось.', 'But the bucket still stands.'],
-        ['Ничего, я и это отмою.', 'Never mind, that will wash out, too.'],
+        ['Ох ты! А ну ещё!', 'Oh my! Do that again!'],
+        ['Вот это попали! Ай, умница!', 'You hit me! Oh, well done, love!'],
       ],
       chat: [
-        ['Пыль за колонной видели? И я нет.', 'See any dust behind the pillar? Neither do I.'],
-        ['Портрет мой во второй части повесили. В темноте!', 'They hung my portrait in the second part. In the dark!'],
+        ['Меня ведь ни разу не позвали. Я бы пошла.', 'Nobody ever asked me, you know. I would have come.'],
+        [
+          'Вот тут, у столба, в девяносто втором один плакал. Теперь чемпион.',
+          'Here, by this pillar, somebody cried in ninety-two. He is a champion now.',
+        ],
       ],
-      win: [['Всё. Закрываю. Свет гасить?', 'That is all. I am locking up. Lights out?']],
-      lose: [['Ну вот. Есть кому швабру передать.', 'There we are. Somebody to hand the mop to.']],
+      win: [['Выиграла… Это что же, это я выиграла?', 'I won… What, do you mean I have won?']],
+      lose: [
+        [
+          'Вот теперь и помереть не стыдно. Шучу, шучу. Завтра в шесть мыть.',
+          'Now I can die happy. Only joking. I mop at six.',
+        ],
+      ],
     },
   },
 } as const satisfies Record<string, BotDef>;

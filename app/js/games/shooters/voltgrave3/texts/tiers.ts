@@ -16,7 +16,7 @@ export interface TierMatch {
 }
 export interface Tier {
   name: Pair;
-  /** What people say of somebody whom nobody has seen play. */
+  /** The commentator before the round; he has heard of somebody whom nobody has seen play. */
   rumour: Pair;
   matches: readonly [TierMatch, TierMatch, TierMatch, TierMatch];
 }
@@ -34,8 +34,8 @@ export const TIERS: readonly Tier[] = [
   {
     name: ['Раздевалка', 'The Changing Room'],
     rumour: [
-      'На двери записка: «Пол мытый. К.» Кто такая К., никто не знает. Ноги на всякий случай вытирают все.',
-      'There is a note on the door: "Wet floor. K." Nobody knows who K. is. Everybody wipes their feet, just in case.',
+      'Добрый вечер, добрый вечер, мы в прямом эфире! Полные трибуны, пахнет хлоркой и победой! Пол здесь всегда сухой и блестит, а кто его моет, наша редакция выяснить пока не смогла. В программке стоит одна буква: К.',
+      'Good evening, good evening, we are live! The stands are full, the air smells of bleach and victory! The floor here always shines, and our studio has not been able to find out who does it. The programme gives a single letter: K.',
     ],
     matches: [
       match(
@@ -44,8 +44,8 @@ export const TIERS: readonly Tier[] = [
         1,
         ['plimsoll'],
         [
-          'Учитель скажет, куда бежит. Бегите туда же, только с ракетницей.',
-          'The teacher says where he is running. Run there, too, but with a rocket launcher.',
+          'Слово эксперту! Plimsoll кричит, куда бежит. Встречайте его там с ракетницей!',
+          'Over to our expert! Plimsoll shouts where he is running. Meet him there with a rocket launcher!',
         ],
       ),
       match(
@@ -53,14 +53,17 @@ export const TIERS: readonly Tier[] = [
         10,
         1,
         ['crateman', 'norbert'],
-        ['Один из ящиков отвечает на выстрелы. Проверяйте все.', 'One of the crates shoots back. Try them all.'],
+        ['Осторожно: один из ящиков сегодня в заявке на матч!', 'Careful: one of the crates is on the team sheet!'],
       ),
       match(
         'vltdm4',
         12,
         1,
         ['kelpo', 'crateman', 'plimsoll'],
-        ['Водолаз любит слизь. Пусть любит.', 'The diver loves the slime. Let him.'],
+        [
+          'Kelpo из слизи почти не вылезает. Бейте сверху, это его больное место!',
+          'Kelpo hardly ever leaves the slime. Hit him from above, he hates it there!',
+        ],
       ),
       match(
         'vlttourney1',
@@ -68,8 +71,8 @@ export const TIERS: readonly Tier[] = [
         1,
         ['norbert'],
         [
-          'Дуэль. Броня одна, возвращается каждые 25 секунд. Бухгалтер это знает.',
-          'A duel. There is one armour, and it is back every 25 seconds. The accountant knows.',
+          'Дуэль! Броня одна, и она вернётся через 25 секунд. Чемпионы считают про себя!',
+          'A duel! One armour, back in 25 seconds. Champions count under their breath!',
         ],
         'tourney',
       ),
@@ -78,8 +81,8 @@ export const TIERS: readonly Tier[] = [
   {
     name: ['Подвал', 'The Cellar'],
     rumour: [
-      'В подвале светло и пахнет хлоркой. Самоварр клянётся, что кипятил воду для какой-то женщины и она сказала «спасибо» так, что он до сих пор кипит.',
-      'The cellar is bright and smells of bleach. Samovarr swears he boiled water for some woman, and that she said "thank you" in a way that keeps him boiling still.',
+      'Второй круг, и слабых больше нет! Статистика: восемь из десяти новичков кончаются здесь! А теперь слухи из раздевалки. Сержант Gruffjaw, человек без нервов, уступил кому-то дорогу в коридоре. Говорит, там было мокро. Говорит, там была ОНА.',
+      'Round two, and there are no easy games left! The figures: eight newcomers in ten end here! And now, gossip from the dressing room. Sergeant Gruffjaw, a man without nerves, made way for somebody in the corridor. He says it was wet. He says it was HER.',
     ],
     matches: [
       match(
@@ -87,7 +90,10 @@ export const TIERS: readonly Tier[] = [
         15,
         2,
         ['gruffjaw', 'kelpo', 'crateman'],
-        ['Мост левый. Если вы слева, то другой левый.', 'The left bridge. If you are on the left, the other left.'],
+        [
+          'Статистика! Семьдесят процентов атак идут по левому мосту. Девяносто обороняют правый!',
+          'The figures! Seventy per cent of attacks come over the left bridge. Ninety per cent of defenders stand on the right!',
+        ],
       ),
       match(
         'vltdm5',
@@ -95,8 +101,8 @@ export const TIERS: readonly Tier[] = [
         2,
         ['chitterz', 'samovarr', 'norbert'],
         [
-          'Телепорт номер один ведёт к третьему, третий к пятому. Дальше сами.',
-          'Teleporter one leads to three, three to five. You take it from there.',
+          'Телепорты: первый, третий, пятый, второй, четвёртый! Запишите на руке, я записал!',
+          'Teleporters: one, three, five, two, four! Write it on your hand, I have!',
         ],
       ),
       match(
@@ -104,7 +110,10 @@ export const TIERS: readonly Tier[] = [
         20,
         2,
         ['vixtra', 'gruffjaw', 'mothilda'],
-        ['На балке кто-то сидит. Он всегда там сидит.', 'Somebody is sitting on the beam. Somebody always is.'],
+        [
+          'Балка занята! Болельщики спорят, кем. Не спорьте, стреляйте вверх!',
+          'The beam is taken! The fans argue by whom. Do not argue, shoot upwards!',
+        ],
       ),
       match(
         'vlttourney2',
@@ -112,8 +121,8 @@ export const TIERS: readonly Tier[] = [
         2,
         ['samovarr'],
         [
-          'Два этажа, одна дыра. Самовар в неё проходит боком.',
-          'Two floors, one hole. The samovar fits through it sideways.',
+          'Samovarr на взводе с разминки! Уходите через дыру вниз: с лестницы он разгоняется!',
+          'Samovarr has been fuming since the warm-up! Leave through the hole: on the stairs he picks up speed!',
         ],
         'tourney',
       ),
@@ -122,8 +131,8 @@ export const TIERS: readonly Tier[] = [
   {
     name: ['Общий двор', 'The Shared Yard'],
     rumour: [
-      'Сторож видел на записи швабру. Одну, без никого. Швабра мыла верхнюю площадку, куда добираются только на ракете.',
-      'The watchman has seen a mop on the tape. Just a mop, nobody with it. It was doing the top deck, which one reaches only by rocket.',
+      'Экватор турнира! Болельщики ночуют у касс! И странная запись с ночной камеры, друзья: пустая арена, три часа ночи, и кто-то берёт верхнюю площадку с одного прыжка. С ведром в руке. НЕ РАСПЛЕСКАВ. Наш эксперт попросил воды.',
+      'The halfway mark! Fans are sleeping outside the ticket office! And a curious tape from the night camera, friends: an empty arena, three in the morning, and somebody takes the top deck in one jump. Bucket in hand. WITHOUT SPILLING. Our expert asked for a glass of water.',
     ],
     matches: [
       match(
@@ -131,7 +140,10 @@ export const TIERS: readonly Tier[] = [
         20,
         3,
         ['coombert', 'mothilda', 'chitterz'],
-        ['Рельса наверху. Голубь уже там.', 'The rail is at the top. The pigeon is there already.'],
+        [
+          'Рельса на самом верху, и Coombert считает её своей. Переубедите его первым залпом!',
+          'The rail is at the very top, and Coombert calls it his. Persuade him with your first volley!',
+        ],
       ),
       match(
         'vltdm2',
@@ -139,8 +151,8 @@ export const TIERS: readonly Tier[] = [
         3,
         ['gruffjaw', 'vixtra', 'samovarr', 'plimsoll', 'kelpo'],
         [
-          'Командами. Красные защищают левый мост. Синие тоже.',
-          'In teams. The reds defend the left bridge. So do the blues.',
+          'Командный матч! Держитесь вместе! В этом сезоне одиночки забили ноль!',
+          'A team match! Stay together! This season loners have scored nil!',
         ],
         'team',
       ),
@@ -150,8 +162,8 @@ export const TIERS: readonly Tier[] = [
         3,
         ['crateman', 'lullabeth', 'norbert', 'coombert'],
         [
-          'На крыше броня и терпение. Терпение приносите своё.',
-          'On the roof there is armour and patience. Bring your own patience.',
+          'На крыше броня и рельса, но лететь туда три секунды на виду у всех. Риск! Обожаю риск!',
+          'Armour and a rail on the roof, but it is three seconds of flight in full view. Risk! I adore risk!',
         ],
       ),
       match(
@@ -160,8 +172,8 @@ export const TIERS: readonly Tier[] = [
         3,
         ['chitterz'],
         [
-          'Жук считает секунды до брони вслух. Слушайте.',
-          'The beetle counts the seconds to the armour. So should you.',
+          'Chitterz считает секунды до брони вслух. Подслушивайте, это не запрещено!',
+          'Chitterz counts the seconds to the armour aloud. Eavesdrop, the rules allow it!',
         ],
         'tourney',
       ),
@@ -170,8 +182,8 @@ export const TIERS: readonly Tier[] = [
   {
     name: ['Большой зал', 'The Great Hall'],
     rumour: [
-      'Викстра звала её на пробы. Та пришла, протёрла объектив и ушла. Режиссёр плакал. Говорят, это был лучший кадр.',
-      'Vixtra invited her to a screen test. She came, wiped the lens, and left. The director wept. They say it was the best take.',
+      'Четвертьфинал, голос уже не мой! Vixtra отказалась отвечать про К. и разбила микрофон, вот он, посмотрите. А Plimsoll, наоборот, ответил. «Она видела каждый мой матч, — сказал он. — Каждый. И ни разу не свистнула».',
+      'The quarter-final, and this is no longer my own voice! Vixtra refused to answer about K. and broke our microphone, here it is, look. Plimsoll did answer. “She has seen every match I ever played,” he said. “Every one. And never once did she boo.”',
     ],
     matches: [
       match(
@@ -179,14 +191,20 @@ export const TIERS: readonly Tier[] = [
         20,
         4,
         ['lullabeth', 'gruffjaw', 'mothilda', 'samovarr'],
-        ['В проходе сухо, светло и опасно.', 'The aisle is dry, bright and dangerous.'],
+        [
+          'Сухо только в проходе, и туда сегодня бьют все четверо. Ходите хорами!',
+          'Only the aisle is dry, and all four are aiming at it. Take the gallery!',
+        ],
       ),
       match(
         'vltdm5',
         50,
         4,
         ['chitterz', 'vixtra', 'coombert', 'norbert', 'kelpo'],
-        ['Командами. Не стреляйте в спину, это своя.', 'In teams. Do not shoot that back, it is on your side.'],
+        [
+          'Команды! Не стреляйте в спину, дайте ей сперва обернуться: вдруг наша!',
+          'Teams! Do not shoot that back before it turns round: it may be one of ours!',
+        ],
         'team',
       ),
       match(
@@ -195,8 +213,8 @@ export const TIERS: readonly Tier[] = [
         4,
         ['vixtra', 'coombert', 'lullabeth', 'gruffjaw'],
         [
-          'Кто наверху, того видно всем. Звёзд это устраивает.',
-          'Whoever is at the top is seen by all. Stars do not mind.',
+          'Vixtra выйдет на самое светлое место, она иначе не умеет. Вы знаете, что делать!',
+          'Vixtra will stand in the brightest spot, she cannot help it. You know what to do!',
         ],
       ),
       match(
@@ -205,8 +223,8 @@ export const TIERS: readonly Tier[] = [
         4,
         ['vixtra'],
         [
-          'Викстра попадает с первого раза. Не давайте ей первого.',
-          'Vixtra hits with her first shot. Do not give her one.',
+          'Vixtra попадает с первого выстрела, со второго хуже, с третьего злится! Переживите первый!',
+          'Vixtra hits with her first shot, less with her second, and loses her temper with the third! Survive the first!',
         ],
         'tourney',
       ),
@@ -215,8 +233,8 @@ export const TIERS: readonly Tier[] = [
   {
     name: ['После закрытия', 'After Hours'],
     rumour: [
-      'Свет гаснет, все уходят. Слышно, как где-то ставят ведро. «Заходите, — говорит голос. — Только по одному. И по газетке».',
-      'The lights go out, everybody leaves. Somewhere a bucket is put down. "Do come in," says a voice. "One at a time. And keep to the newspaper."',
+      'Финал. Я сорок лет у микрофона и сейчас скажу тихо. Трибуны разошлись, свет погасили. Из подтрибунного коридора идёт женщина в платке. Одиннадцать лет она смотрела на эту арену с бортика. Друзья… по-моему, она снимает перчатки.',
+      'The final. I have been at this microphone for forty years, and now I shall speak softly. The stands are empty, the lights are out. Along the players’ tunnel comes a woman in a headscarf. For eleven years she has watched this ring from the boards. Friends… I believe she is taking off her gloves.',
     ],
     matches: [
       match(
@@ -224,7 +242,10 @@ export const TIERS: readonly Tier[] = [
         25,
         5,
         ['gruffjaw', 'chitterz', 'vixtra', 'lullabeth'],
-        ['Все, кого вы обыграли, хотят поговорить.', 'Everybody you have beaten would like a word.'],
+        [
+          'Реванш! Все, кого вы обидели за турнир, выходят вместе!',
+          'Revenge! Everybody you have hurt in this tournament comes out together!',
+        ],
       ),
       match(
         'vltdm2',
@@ -232,8 +253,8 @@ export const TIERS: readonly Tier[] = [
         5,
         ['samovarr', 'coombert', 'mothilda', 'plimsoll', 'norbert', 'kelpo', 'crateman'],
         [
-          'Четыре на четыре. Учитель теперь в вашей команде и очень гордится.',
-          'Four against four. The teacher is on your side now, and very proud.',
+          'Четыре на четыре! Plimsoll играет за вас и пришёл в парадном свистке!',
+          'Four against four! Plimsoll is on your side and is wearing his best whistle!',
         ],
         'team',
       ),
@@ -242,7 +263,10 @@ export const TIERS: readonly Tier[] = [
         25,
         4,
         ['vixtra', 'gruffjaw', 'coombert', 'lullabeth'],
-        ['Последний двор. Ведро у ворот не трогать.', 'The last yard. Do not touch the bucket at the gate.'],
+        [
+          'Последний двор перед финалом. Ведро у ворот полное. Кто его поставил, ещё здесь!',
+          'The last yard before the final. The bucket at the gate is full. Whoever put it there is still here!',
+        ],
       ),
       match(
         'vlttourney1',
@@ -250,8 +274,8 @@ export const TIERS: readonly Tier[] = [
         5,
         ['klavdia'],
         [
-          'Клавдия. Одиннадцать лет моет это кольцо. Сегодня впервые взяла вместо швабры ракетницу.',
-          'Klavdia. She has mopped this ring for eleven years. Today, for the first time, she has taken a rocket launcher instead of the mop.',
+          'Против К. статистики нет. Ни одного матча. Ни одного поражения.',
+          'There are no figures on K. Not one match. Not one defeat.',
         ],
         'tourney',
       ),
@@ -263,9 +287,9 @@ export const TIERS: readonly Tier[] = [
 export const sideOf = (place: number): Team => (place % 2 === 0 ? 'blue' : 'red');
 
 export const difficulties: readonly Pair[] = [
-  ['Я только посмотреть', 'Only looking'],
-  ['Мама скоро позовёт', 'Home by nine'],
-  ['Пять на пять', 'Five a side'],
-  ['Ночь с пятницы', 'Friday night'],
-  ['Лицом на пробеле', 'Face on the space bar'],
+  ['С трибуны', 'From the stands'],
+  ['Двор на двор', 'Street league'],
+  ['Высшая лига', 'Premier league'],
+  ['Финал кубка', 'Cup final'],
+  ['ЛЕГЕНДА', 'LEGEND'],
 ];

@@ -5,12 +5,12 @@ import { WEAPONS, WP } from '../rules/tables.ts';
 export const small = "'Arial Black', Verdana, sans-serif";
 
 export const awardNames: Readonly<Record<Award, readonly [string, string]>> = {
-  excellent: ['ОТЛИЧНО', 'EXCELLENT'],
-  impressive: ['ВПЕЧАТЛЯЕТ', 'IMPRESSIVE'],
-  humiliation: ['УНИЖЕНИЕ', 'HUMILIATION'],
-  spree: ['ДЕНЬ УДАЛСЯ', 'ON A ROLL'],
-  denied: ['ОТКАЗАНО', 'DENIED'],
-  midair: ['НА ЛЕТУ', 'MID-AIR'],
+  excellent: ['ДУБЛЬ', 'DOUBLE'],
+  impressive: ['С ЦЕНТРА ПОЛЯ', 'FROM HALFWAY'],
+  humiliation: ['ПОЗОР', 'SHAME'],
+  spree: ['НЕ ОСТАНОВИТЬ', 'UNSTOPPABLE'],
+  denied: ['ИЗ-ПОД НОСА', 'DENIED'],
+  midair: ['С ЛЁТА', 'ON THE VOLLEY'],
 };
 const medalColours: Readonly<Record<Award, readonly [string, string]>> = {
   excellent: ['#ffd040', '#a06010'],
