@@ -54,7 +54,7 @@ export class TitleScreen {
       '',
       make('small', '', 'FARSTRAND'),
       'Orbalis 98',
-      make('i', '', 'Город, который продал море и каждый день выходит его встречать'),
+      make('i', '', 'Город, который ждёт своё море'),
     );
     ui.layer.replaceChildren(make('div', 'orb-title', title, make('nav', '', ...entries)));
     entries[0]!.focus({ preventScroll: true });
