@@ -14,8 +14,8 @@ export const register = () =>
     price: 19.95,
     genre: ['Стратегия', 'Strategy'],
     about: [
-      'Три дороги, десять героев, виноват всегда пятый.\nДве команды идут навстречу друг другу, пока у одной не упадёт древо, а у другой башня. Двенадцать героев, шестьдесят шесть вещей, лес, в котором кто-нибудь заблудился, и ослик Филипп, который всё доставит. Товарищи по команде есть всегда, даже если модема нет. Партия длится сорок минут.',
-      'Three lanes, ten heroes, and the fifth one is always to blame.\nTwo teams march at each other until one side’s ancient falls. Twelve heroes, sixty-six items, a forest in which somebody is lost, and Philip the donkey, who delivers everything. There are always team-mates, even without a modem. A match takes forty minutes.',
+      'Три дороги, десять героев, виноват всегда пятый.\nСошлись две рати у трёх дорог: стражи Зари да стражи Мрака. Раз сошлись, лес дрогнул. Два сошлись, река встала. Три сошлись, и тут Лёха орёт на весь двор: «КТО ДЕРЖАЛ БАЗУ?!» Двенадцать богатырей, шестьдесят шесть чудесных вещей, живая гора Гротак и ослик Филипп, честнейшая душа. Пятеро своих найдутся всегда, даже если никто не вышел гулять.',
+      'Three lanes, ten heroes, and the fifth one is always to blame.\nTwo hosts met where three roads run: the Dawnhold and the Gloamfell. They met once, and the forest shook. They met twice, and the river stood still. They met thrice, and then the big kid yelled across the yard: "WHO WAS HOLDING BASE?!" Twelve heroes, sixty-six wondrous things, Grothak the living hill, and Philip the donkey, the most honest soul of all. There are always five of you, even when nobody comes out to play.',
     ],
     shots: [
       [

@@ -81,7 +81,7 @@ export const shots = [
       perform(g, copy, 3, copy);
       perform(g, me, 0, foe);
       perform(g, hook, 0, g.heroes.find(({ hid }) => hid === 'tharok'));
-      ui.pushChat({ from: 'Mishka', text: 'Я не убежал, я привёл помощь. Она идёт.', color: '#8aff8a' });
+      ui.pushChat({ from: 'Mishka', text: 'брат говорит так вообще никто не может', color: '#8aff8a' });
       hold(9);`),
   },
   {
@@ -102,7 +102,7 @@ export const shots = [
       perform(g, sapper, 0, { x: x + 160, y: y + 330 });
       perform(g, sapper, 3, { x: x - 30, y: y + 470 });
       perform(g, cook, 0, me);
-      ui.pushChat({ from: 'Geolog', text: 'Никому не ходить в лес. Я там.', color: '#8aff8a' });
+      ui.pushChat({ from: 'Geolog', text: 'кабан меня лизнул!! нет. укусил', color: '#8aff8a' });
       hold(13);`),
   },
   {
@@ -129,8 +129,8 @@ export const shots = [
       perform(g, fire, 0, me);
       perform(g, maw, 2, { x: x + 60, y: y + 60 });
       perform(g, me, 3, me);
-      ui.pushChat({ from: 'Прапор', text: 'План простой: все слушают меня. Я буду через две минуты.', color: '#8aff8a' });
-      ui.pushChat({ from: 'ne_ya', text: 'Это я к ней прислонился. Извините.', color: '#8aff8a' });
+      ui.pushChat({ from: 'Прапор', text: 'кто базу держал. руку поднял. РУКУ ПОДНЯЛ', color: '#8aff8a' });
+      ui.pushChat({ from: 'ne_ya', text: 'я её почти починил', color: '#8aff8a' });
       hold(8);`),
   },
 ];

@@ -182,7 +182,7 @@ export class UI {
     const isOn = this.screen === 'game' && this.g && this.player && !this.g.isLesson && this.g.winner < 0;
     if (this.hasAgreed || !isOn) return true;
     const question = [
-      'Партия ещё идёт, и виноватого пока не нашли. Уйти?',
+      'Бросить своих посреди боя?',
       'The match is still on, and nobody has been blamed yet. Leave?',
     ] as const;
     void this.panels.question(question).then((agrees) => {

@@ -157,11 +157,7 @@ const tellers: Readonly<Record<string, Teller>> = {
     if (team !== ui.player?.team) return;
     ui.audio.play('scan');
     ui.showToast(
-      ui.L(
-        found
-          ? ['Там кто-то дышит', 'Somebody is breathing there']
-          : ['Тихо. Слишком? Нет, просто тихо', 'Quiet. Too quiet? No, just quiet'],
-      ),
+      ui.L(found ? ['Чу! Там кто-то есть!', 'Hark! Somebody is there!'] : ['Тихо. Ни души', 'Quiet. Not a soul']),
       found ? '#ff9080' : '#a0ffa0',
     );
     ui.ping(Number(x), Number(y), found ? '#ff5040' : '#80ff80');
@@ -170,10 +166,7 @@ const tellers: Readonly<Record<string, Teller>> = {
     if (unit === ui.player)
       ui.pushChat({
         from: ui.S('donkey'),
-        text: ui.L([
-          'Хрум. (Это был ваш обед. Он не смог отказать.)',
-          'Munch. (That was your lunch. He could not refuse.)',
-        ]),
+        text: ui.L(['Хрум! (Съел. Смотрит. Ещё есть?)', 'Munch! (All gone. He looks at you. Any more?)']),
         color: '#d8c8b0',
       });
   },

@@ -28,8 +28,8 @@ export const steps: readonly Step[] = [
   {
     id: 'move',
     text: [
-      'Здравствуйте! Я Кордан, я тут за всех спокоен. Правой кнопкой щёлкните по земле у жёлтого круга: туда и пойдёте.',
-      'Hello! I am Kordan, I stay calm on everybody’s behalf. Click the ground at the yellow circle with the right button: that is where you will go.',
+      'Не бойся, искорка, я Кордан. Видишь жёлтый круг? Щёлкни по земле возле него правой кнопкой и иди. Я рядом.',
+      'Do not be afraid, little spark, I am Kordan. Do you see the yellow circle? Click the ground there with the right button and walk. I am beside you.',
     ],
     mark: () => first,
     isDone: (_game, hero) => dist(hero, { x: first[0], y: first[1] }) < 260,
@@ -37,24 +37,24 @@ export const steps: readonly Step[] = [
   {
     id: 'shop',
     text: [
-      'У вас 625 золотых, и они жгут карман. Внизу справа от вещей светится совет «Дальше». Щёлкните по нему: купите полезное.',
-      'You have 625 gold, and it burns a hole in your pocket. To the right of your items the "Next" advice glows. Click it to buy something useful.',
+      'В кошеле 625 золотых. Внизу справа от вещей светится «Дальше». Щёлкни по нему: в дальний путь с пустыми руками не ходят.',
+      'There are 625 gold in your purse. "Next" glows below, to the right of your items. Click it: nobody sets out on a long road with empty hands.',
     ],
     isDone: (_game, hero) => hero.items.some(Boolean) || hero.stash.some(Boolean),
   },
   {
     id: 'learn',
     text: [
-      'Вы выросли на уровень и можете выучить заклинание. Жёлтый плюс над первой картинкой внизу. Смелее.',
-      'You have grown a level and may learn a spell. The yellow plus above the first picture below. Go on.',
+      'Силы в тебе прибыло! Над первой картинкой внизу горит жёлтый плюс. Нажми его, и вспомнишь первое слово огня.',
+      'You have grown stronger! A yellow plus burns above the first picture below. Press it, and you will remember the first word of fire.',
     ],
     isDone: (_game, hero) => hero.ranks.some((rank) => rank > 0),
   },
   {
     id: 'lane',
     text: [
-      'Теперь на дорогу, к нашей башне. Она на карте слева внизу, там мигает. По карте тоже можно щёлкать правой кнопкой.',
-      'Now to the road, to our tower. It blinks on the map at the lower left. You can right-click on the map, too.',
+      'Теперь на дорогу, к нашей башне. Она мигает на карте слева внизу, по карте тоже ходят правой кнопкой. Шагай смело: башня наша, она старенькая и добрая.',
+      'Now to the road, to our tower. It blinks on the map at the lower left, and you can right-click there, too. Step out boldly: the tower is ours, old and kind.',
     ],
     mark: (game) => {
       const tower = towerOf(game, 0);
@@ -68,8 +68,8 @@ export const steps: readonly Step[] = [
   {
     id: 'lasthit',
     text: [
-      'Догоните своих крипов. Золото даёт только последний удар: бейте того, у кого полоска стала жёлтой. Троих хватит.',
-      'Catch up with your creeps. Only the last hit brings gold: strike whoever’s bar has turned yellow. Three will do.',
+      'Вон наши крипы, догоняй! Золото даёт только последний удар. Пожелтела полоска, тогда и бей. Возьми троих: первого, второго и третьего.',
+      'There go our creeps, after them! Only the last hit brings gold. When a bar turns yellow, strike. Take three: the first, the second and the third.',
     ],
     mark: (game, hero) => {
       const front = frontOf(game);
@@ -80,16 +80,16 @@ export const steps: readonly Step[] = [
   {
     id: 'cast',
     text: [
-      'А теперь сразу всех. Нажмите Q, наведите на крипов и щёлкните. Мана кончится, но она вернётся. Все возвращаются.',
-      'Now all of them at once. Press Q, point at the creeps and click. The mana runs out, but it comes back. Everybody comes back.',
+      'А теперь покажи, чья ты дочь! Нажми Q, наведи на вражьих крипов и щёлкни.',
+      'And now show them whose daughter you are! Press Q, point at the enemy creeps and click.',
     ],
     isDone: (_game, hero) => hero.cds.some((left) => left > 0),
   },
   {
     id: 'retreat',
     text: [
-      'Самое трудное: уйти. Отойдите за нашу башню и постойте там. Кто ушёл живым, тот сэкономил всем пять минут споров.',
-      'The hardest part: leaving. Step back behind our tower and stay a moment. Whoever leaves alive saves everybody five minutes of argument.',
+      'Хорошо горит… Самому трудному учат в конце: уходить. Отступи за нашу башню и постой. Я знал храбрецов, которые этого не умели. Знал.',
+      'How it burns… The hardest thing is taught last: to leave. Step back behind our tower and stay a moment. I knew brave ones who could not do that. I knew them.',
     ],
     mark: (game) => {
       const tower = towerOf(game, 0);
@@ -103,8 +103,8 @@ export const steps: readonly Step[] = [
   {
     id: 'tower',
     text: [
-      'Осталась их башня. Идите ЗА крипами, не перед ними: сначала она стреляет в них. Станет стрелять в вас — отойдите на шаг. Упадёт она — и победа.',
-      'What is left is their tower. Walk BEHIND the creeps, not before them: it shoots at them first. Should it shoot at you, step back. When it falls, you have won.',
+      'Осталась их башня. Иди ЗА крипами: сначала она бьёт по ним. Повернулась к тебе, шаг назад. Рухнет она, и мы победили!',
+      'Their tower is left. Walk BEHIND the creeps: it strikes at them first. If it turns on you, step back. When it falls, we have won!',
     ],
     mark: (game) => {
       const tower = towerOf(game, 1);
@@ -122,8 +122,8 @@ const behindTower = (game: Game): Spot | undefined => {
 const hurt: Step = {
   id: 'hurt',
   text: [
-    'Стоп, вас почти съели! Правой кнопкой назад, за нашу башню. У меня там пирог, поделюсь.',
-    'Stop, they have nearly eaten you! Right-click your way back behind our tower. I keep a pie there and shall share it.',
+    'Назад, искорка! НАЗАД! Правой кнопкой, ко мне за башню! Я тебя заслоню, а там и пирог есть.',
+    'Back, little spark! BACK! Right-click, to me, behind the tower! I shall shield you, and there is pie.',
   ],
   mark: behindTower,
   isDone: () => false,
@@ -131,8 +131,8 @@ const hurt: Step = {
 const fallen: Step = {
   id: 'fallen',
   text: [
-    'Ничего. Я так тоже делал, целый год. Сейчас встанете у фонтана, и сразу обратно, к жёлтому кругу.',
-    'Never mind. I used to do that, too, for a whole year. You will stand up at the fountain; then straight back to the yellow circle.',
+    'Тише, тише. Это не насовсем. Сейчас откроешь глаза у фонтана, и иди к жёлтому кругу. Я никуда не ушёл.',
+    'Hush, hush. This is not for good. You will open your eyes at the fountain; then walk to the yellow circle. I have not gone anywhere.',
   ],
   isDone: () => false,
 };
@@ -183,7 +183,7 @@ export class Lesson {
   }
 }
 
-/** One road and one tower on each side; everything else has the day off. */
+/** One road and one tower on each side, and nothing else. */
 export function prepareLesson(game: Game): void {
   for (const one of [...game.structs]) {
     const isKept =

@@ -15,161 +15,148 @@ export type Occasion =
   | 'hooked'
   | 'behind'
   | 'ahead';
-export type Manner = 'captain' | 'thinker' | 'child' | 'clerk' | 'sorry';
-export const manners: readonly Manner[] = ['captain', 'thinker', 'child', 'clerk', 'sorry'];
+export type Manner = 'captain' | 'braggart' | 'child' | 'swapper' | 'rhymer';
+export const manners: readonly Manner[] = ['captain', 'braggart', 'child', 'swapper', 'rhymer'];
 
 type Lines = readonly TextPair[];
 
-/** Five ways to be of the same opinion: it was somebody else. */
+/** The five of one yard, and what they shout at each other out of five windows. */
 export const CHAT: Readonly<Record<Manner, Readonly<Record<Occasion, Lines>>>> = {
-  // Commands everybody, and comes two minutes late himself.
+  // The eldest. Short orders, loud; when it goes wrong, louder.
   captain: {
     start: [
       [
-        'План простой: все слушают меня. Я буду через две минуты.',
-        'The plan is simple: everybody listens to me. I shall be there in two minutes.',
+        'так слушай сюда все. я мид. кто не согласен, выйди встань',
+        'right listen up. im mid. anyone disagrees, stand up',
       ],
-      ['Я на средней. Кто тоже на средней, тот на верхней.', 'I am mid. Whoever else is mid is top.'],
+      ['НЕ КОРМИТЬ. один раз повторяю', 'DO NOT FEED. im only saying it once'],
     ],
     kill: [
-      ['Видели? Записывайте.', 'Did you see that? Take notes.'],
-      ['Это был план «Б». План «А» ещё лучше.', 'That was plan B. Plan A is even better.'],
-      ['Так и задумано. Почти весь он.', 'All according to plan. Most of it.'],
+      ['УЧИСЬ', 'LEARN'],
+      ['во как надо. а вы?', 'thats how. and you lot?'],
+      ['лежать', 'stay down'],
     ],
     death: [
+      ['ГДЕ ВСЕ??', 'WHERE IS EVERYBODY??'],
       [
-        'Я проверял, сработает ли. Не сработало. Теперь мы знаем.',
-        'I was testing whether it works. It does not. Now we know.',
+        'я один против троих, а вы в лесу грибы ищете???',
+        'im one against three and youre in the woods picking MUSHROOMS???',
       ],
-      [
-        'Где все? Я же сказал: все сюда. Я сказал это про себя.',
-        'Where is everybody? I said "everybody here". I said it to myself.',
-      ],
-      ['Отступаю. В фонтан. Через небо.', 'Falling back. To the fountain. By air.'],
+      ['ладно. моя ошибка. НЕ ПРИВЫКАЙТЕ', 'ok. my fault. DONT GET USED TO IT'],
     ],
     friendDies: [
-      ['Пятый, ну кто так ходит.', 'Number five, who walks like that.'],
-      ['Я не убежал, я привёл помощь. Она идёт.', 'I did not run, I fetched help. It is on its way.'],
-      ['Держись! Всё. Уже не надо.', 'Hold on! Right. No need any more.'],
+      ['КУДА ты пошёл. ну КУДА', 'WHERE were you going. just WHERE'],
+      ['стой у башни! я кому сказал! всё, лёг', 'stay at the tower i said! aaand hes down'],
+      ['ёлки ж палки', 'for crying out loud'],
     ],
     towerLost: [
-      ['Башня была старая. Я давно хотел новую.', 'It was an old tower. I had been meaning to replace it.'],
-      ['Кто охранял? Я спрашиваю, потому что не я.', 'Who was on guard? I ask because it was not me.'],
+      ['кто базу держал. руку поднял. РУКУ ПОДНЯЛ', 'who was holding base. hands up. HANDS UP'],
+      ['всё, собрались, тряпки!', 'pull yourselves together you dishcloths!'],
     ],
     towerWon: [
-      ['Башня наша. То есть теперь ничья.', 'The tower is ours. That is, nobody’s now.'],
-      [
-        'Вот что бывает, когда слушают командира. Хотя бы случайно.',
-        'That is what comes of obeying the captain. Even by accident.',
-      ],
+      ['МОЛОДЦЫ! вот сейчас прям молодцы!', 'GOOD! that was proper good!'],
+      ['дальше дальше дальше не стоим', 'on on on dont stand there'],
     ],
     push: [
-      ['Все вместе! На счёт три. Два. Где Прапор?', 'All together! On three. Two. Where is everybody?'],
-      ['Пошли ломать. Я сзади, чтобы всех видеть.', 'Off to break things. I go last, so as to see you all.'],
-      ['Сбор у крипов. Опоздавшие приходят вовремя.', 'Meet at the creeps. Latecomers arrive on time.'],
+      ['все мид. ВСЕ. это и тебя касается', 'all mid. ALL. that means you as well'],
+      ['за мной и не отставать', 'after me and keep up'],
+      ['ломаем! потом домой, потом орём!', 'we break it! then home, then we shout!'],
     ],
-    boss: [['Идём к Гротаку. Ведите себя прилично: он дома.', 'We are off to see Grothak. Behave: he is at home.']],
+    boss: [
+      ['на Гротака впятером. я первый, мне по башке не впервой', 'grothak, all five. im first, my heads used to it'],
+    ],
     idle: [
-      ['Пинг сто двадцать, а характер ещё больше.', 'My ping is a hundred and twenty, my temper more.'],
-      ['Никому не ходить в лес. Я там.', 'Nobody go into the forest. I am in it.'],
-      ['Смотрите на карту. Я вот смотрю. Красивая.', 'Watch the map. I am. It is lovely.'],
-      ['Моя дорога держится. Дорога лежит, куда ей деться.', 'My lane holds. It lies there, where would it go.'],
-      ['Кто взял мой лес?', 'Who took my forest?'],
+      ['кто на реке стоит, крикни', 'whoevers at the river shout'],
+      ['карту смотрим, не в окно', 'eyes on the map not out the window'],
+      ['проиграем, я вас завтра по крышам погоняю', 'we lose this and ill chase you over the roofs tomorrow'],
+      ['палку-глаз поставьте! я что, один вижу, что темно?', 'put a ward down! am i the only one who sees its dark?'],
+      ['у меня рука сломана была, и то лучше играл', 'i played better with a broken arm'],
     ],
     reply: [
-      ['Отставить разговоры. Говорю я.', 'No talking. I am talking.'],
-      ['Разберём после партии. У меня записано, кто.', 'We shall discuss it afterwards. I wrote down who.'],
+      ['ЗАТКНУЛИСЬ ОБА', 'SHUT UP BOTH OF YOU'],
+      ['во дворе разберёмся', 'well settle it downstairs'],
     ],
     answer: [
-      [
-        'Принято. Сделаем наоборот, чтобы враг не догадался.',
-        'Copied. We shall do the opposite, so that the enemy does not guess.',
-      ],
-      ['Согласен, командир тут я, но согласен.', 'Agreed. I am the captain here, but agreed.'],
+      ['понял. стой там', 'got it. stay there'],
+      ['идея фигня. но пошли', 'rubbish idea. lets go'],
     ],
-    hooked: [['Я сам к нему подошёл! Очень быстро.', 'I went to him myself! Very quickly.']],
-    behind: [['Мы не проигрываем, мы заманиваем.', 'We are not losing, we are luring them.']],
-    ahead: [['Ведём. Теперь главное, чтобы никто ничего не придумал.', 'We lead. Now let nobody have any ideas.']],
+    hooked: [['ОТПУСТИ ЖИРДЯЙ', 'LET GO YOU LARDBUCKET']],
+    behind: [['ещё не всё!! мы пацаны или кто', 'not over yet!! are we men or what']],
+    ahead: [['жмём! не ржать! ЖМЁМ', 'push! stop giggling! PUSH']],
   },
-  // Likes the forest more than the war.
-  thinker: {
+  // Has a brother who has seen, done and beaten everything. Long sentences without a full stop.
+  braggart: {
     start: [
-      ['Красиво стоим. Жаль, сейчас побежим.', 'How nicely we stand. A pity that we shall run in a moment.'],
-      ['А если никто не пойдёт? Просто спрашиваю.', 'What if nobody goes? I am only asking.'],
+      [
+        'у меня брат с чемпионом за одной партой сидел я щас всех один вынесу',
+        'my brother sat next to the champion at school ill take them all on my own',
+      ],
+      ['я вчера двадцать ноль сыграл но запись стёрлась', 'i went twenty nil yesterday but the tape got wiped'],
     ],
     kill: [
-      ['Он был неплохой. Мы просто не успели поговорить.', 'He was not bad. We just never got to talk.'],
-      ['Странно: я победил, а лес не заметил.', 'Strange: I won, and the forest did not notice.'],
-      ['Теперь у него есть сорок секунд подумать.', 'Now he has forty seconds to think.'],
+      ['и это я ещё левой рукой и телевизор смотрю', 'and thats left handed while watching telly'],
+      ['меня в сборную звали между прочим', 'i was asked to join the national team by the way'],
+      ['брат говорит так вообще никто не может', 'my brother says nobody can do that at all'],
     ],
     death: [
-      ['Отсюда всё видно. Надо было начать с этого.', 'One sees everything from here. I should have begun with this.'],
-      ['Я смотрел на бабочку. Это была вещь.', 'I was looking at a butterfly. It was an item.'],
-      ['Мы все идём по дороге. Просто у меня она короче.', 'We all walk a road. Mine is merely shorter.'],
+      ['это я специально чтобы они расслабились', 'i did that on purpose so they relax'],
+      ['меня ударило током от мышки правда честно', 'my mouse gave me an electric shock honest'],
+      ['их там было человек двадцать и все невидимые', 'there were about twenty of them and all invisible'],
     ],
     friendDies: [
-      ['Он ушёл, а крипы идут. Удивительный порядок.', 'He is gone, and the creeps march on. A remarkable order.'],
-      ['Я хотел помочь, но задумался кому.', 'I wanted to help, but began to wonder whom.'],
-      ['Тише. Слышите? Это он уже покупает ботинки.', 'Hush. Do you hear? He is buying boots already.'],
+      ['я бы спас но у меня шнурок развязался настоящий', 'id have saved you but my shoelace came undone my real one'],
+      [
+        'вот брат бы так не умер он вообще ни разу не умирал',
+        'my brother wouldnt have died like that he has never died at all',
+      ],
+      ['я знал что так будет просто не хотел расстраивать', 'i knew that would happen i just didnt want to upset you'],
     ],
     towerLost: [
-      ['Башня упала. Зато видно закат.', 'The tower is down. Now one can see the sunset.'],
-      ['Камень вернулся к камням.', 'Stone has returned to stone.'],
+      ['я её почти починил', 'i had nearly mended it'],
+      ['у нас на даче башня выше', 'weve got a taller one at our dacha'],
     ],
     towerWon: [
-      ['Мы сломали чей-то труд. Ещё две осталось.', 'We broke somebody’s work. Two more to go.'],
-      ['Она стояла и никому не мешала. Кроме нас.', 'It stood there and bothered nobody. Except us.'],
+      ['это я её ещё в начале надломил', 'i cracked it right at the start thats why'],
+      ['запомните меня таким', 'remember me like this'],
     ],
     push: [
-      ['Идём вместе. Одиночество подождёт у фонтана.', 'We go together. Solitude can wait at the fountain.'],
+      ['идите идите я догоню я бегаю стометровку за девять', 'you go ill catch up i run a hundred metres in nine'],
       [
-        'Если долго идти по дороге, придёшь к чужому древу.',
-        'Follow a road long enough and you reach somebody’s tree.',
+        'щас покажу приём его только трое в мире знают и двое забыли',
+        'ill show you a trick only three people know and two forgot',
       ],
     ],
     boss: [
-      ['Гротак один, нас пятеро. Кому из нас грустнее?', 'Grothak is alone, we are five. Which of us is sadder?'],
-      ['У него шарф. Кто-то его любит.', 'He wears a scarf. Somebody loves him.'],
+      [
+        'я Гротака один бил кулаком у него до сих пор вмятина',
+        'i beat grothak alone with my fist hes still got the dent',
+      ],
     ],
     idle: [
       [
-        'Пень на северной поляне со мной не согласен. Вернусь, доспорим.',
-        'The stump in the northern glade disagrees with me. I shall go back and finish the argument.',
+        'а у меня брат в этом лесу медведя видел и медведь первый поздоровался',
+        'my brother met a bear in this forest and the bear said hello first',
       ],
-      [
-        'В лесу триста деревьев. Я с каждым здороваюсь, потому и опаздываю.',
-        'There are three hundred trees. I greet each, hence the delay.',
-      ],
-      ['Крип номер три сегодня какой-то другой.', 'Creep number three is different today.'],
-      [
-        'Слышите, как растёт дерево? Вот и я нет. Но оно старается.',
-        'Do you hear the tree grow? Neither do I. But it is trying.',
-      ],
-      [
-        'Если враг спрятался за деревом, а дерева нет, враг ли он?',
-        'If an enemy hides behind a tree and there is no tree, is he an enemy?',
-      ],
+      ['эту игру вообще мой дядя придумал', 'actually my uncle invented this game'],
+      ['мне четыре дискеты за этот ник давали', 'i was offered four floppies for this nickname'],
+      ['если б я играл за тех мы бы уже проиграли', 'if i was on the other side wed have lost by now'],
+      ['брат вернётся из армии вот тогда поиграем', 'wait till my brother gets back from the army'],
     ],
     reply: [
-      ['Виноватых нет. Есть пятый.', 'Nobody is to blame. There is the fifth.'],
-      ['Каждый прав. Поэтому мы и здесь.', 'Everyone is right. That is how we got here.'],
+      ['не было такого. у меня свидетели', 'never happened. ive got witnesses'],
+      ['я вообще молчал', 'i never said a word'],
     ],
     answer: [
-      ['Хороший вопрос, даже если это было не он.', 'A good question, even if it was not one.'],
-      ['Я прочёл. Буду думать до следующей башни.', 'I have read it. I shall think until the next tower.'],
+      ['я так и собирался просто ты первый написал', 'i was just going to you typed it first'],
+      ['знаю. знаю. я это ещё вчера знал', 'i know. i know. i knew it yesterday'],
     ],
-    hooked: [
-      [
-        'Меня позвали. Так убедительно меня ещё не звали.',
-        'Somebody called me. I have never been called so convincingly.',
-      ],
-    ],
+    hooked: [['это не он меня это я его подтянул', 'he didnt hook me i pulled him over here']],
     behind: [
-      ['Проигрывать тоже надо уметь. Я учусь быстрее всех.', 'Losing is an art as well. I am the fastest learner.'],
+      ['брат ноль сорок отыгрывал правда не в эту игру', 'my brother came back from nil forty not in this game though'],
     ],
-    ahead: [['Побеждаем. Почему тогда хочется извиниться?', 'We are winning. Why then do I feel like apologising?']],
+    ahead: [['ну а я что говорил. а? что я говорил', 'what did i say. eh? what did i say']],
   },
-  // Plays until supper.
+  // Six years old, and here until supper.
   child: {
     start: [
       ['мама сказала до ужина!! давайте быстро победим', 'mum said until supper!! lets win quick'],
@@ -182,13 +169,13 @@ export const CHAT: Readonly<Record<Manner, Readonly<Record<Occasion, Lines>>>> =
     ],
     death: [
       ['это не считается я ел котлету', 'doesnt count i was eating'],
+      ['мне темно. а где все', 'its dark. where is everyone'],
       ['брат толкнул!!', 'my brother pushed me!!'],
-      ['я притворяюсь', 'im pretending'],
     ],
     friendDies: [
       ['а он вернётся? а когда? а сейчас?', 'is he coming back? when? now?'],
       ['я видел всё из куста', 'i saw everything from a bush'],
-      ['ха. ой. то есть жалко', 'ha. oops. i mean poor him'],
+      ['не умирай пожалуйста', 'please dont die'],
     ],
     towerLost: [
       ['можно её склеить?', 'can we glue it?'],
@@ -204,10 +191,10 @@ export const CHAT: Readonly<Record<Manner, Readonly<Record<Occasion, Lines>>>> =
     ],
     boss: [['он большой?? а я на стул встану', 'is he big?? ill stand on a chair']],
     idle: [
-      ['мама спрашивает, вы все шапки надели?', 'mum asks if you are all wearing hats'],
       ['я назвал крипа Толик. не бейте Толика', 'i named a creep tony. dont hit tony'],
       ['а что делает кнопка S. а почему я стою', 'what does S do. why am i standing'],
-      ['у меня нос чешется, побудьте за меня', 'my nose itches, be me for a bit'],
+      ['ТОЛИКА УБИЛИ', 'THEY KILLED TONY'],
+      ['а вы завтра тоже будете?', 'will you be here tomorrow too?'],
       ['кабан меня лизнул!! нет. укусил', 'the boar licked me!! no. bit me'],
     ],
     reply: [
@@ -222,142 +209,149 @@ export const CHAT: Readonly<Record<Manner, Readonly<Record<Occasion, Lines>>>> =
     behind: [['а давайте все сначала и я буду за них', 'lets start over and im on their side']],
     ahead: [['мы самые сильные и ещё пирог остался', 'we are the strongest and there is pie left']],
   },
-  // Counts everything, above all what others cost.
-  clerk: {
+  // Everything can be had for something else.
+  swapper: {
     start: [
-      ['На руках 625 золотых. Чеки сохраняйте.', 'We hold 625 gold each. Keep your receipts.'],
-      ['Прошу распределить дороги согласно списку. Списка нет.', 'Please take lanes as listed. There is no list.'],
+      ['меняю мид на верх + жвачку', 'swap mid for top + chewing gum'],
+      ['кому нижнюю? недорого', 'who wants bottom? cheap'],
     ],
     kill: [
-      ['Оприходовано. Один герой, б/у.', 'Entered in the books. One hero, used.'],
-      ['Плюс сто восемьдесят. Минус нервы.', 'Plus one hundred and eighty. Minus nerves.'],
-      ['Враг списан. Подпись, число.', 'Enemy written off. Signature, date.'],
+      ['шмотки есть? а если поискать', 'got any stuff? let me check'],
+      ['голова одна, торг уместен', 'one head, make me an offer'],
+      ['махнулся: он мне фраг, я ему ничего', 'fair swap: he gave me a kill i gave him nothing'],
     ],
     death: [
-      ['Потеряно двенадцать процентов. Это больше, чем я стою.', 'Twelve per cent lost. That is more than I am worth.'],
-      ['Прошу считать меня расходом.', 'Kindly regard me as an expense.'],
-      ['По смете я должен был выжить.', 'According to the estimate I should have lived.'],
+      ['э, так не договаривались', 'oi, that wasnt the deal'],
+      ['верните хоть ботинки', 'at least give me the boots back'],
+      ['меня кинули', 'ive been had'],
     ],
     friendDies: [
-      ['Итого по смертям лидируем. Поздравляю отдел.', 'In total deaths we lead. Congratulations to the department.'],
-      ['Он должен мне пятьдесят золотых. Был.', 'He owes me fifty gold. Owed.'],
-      ['Шёл один, вернулся ноль. Сходится.', 'One went, zero came back. It adds up.'],
+      ['его ножик чур мой', 'bagsy his knife'],
+      ['я ему две наклейки должен был. уже нет', 'i owed him two stickers. not any more'],
+      ['вставай, у меня твоя сдача', 'get up, ive got your change'],
     ],
     towerLost: [
-      ['Минус одна постройка. Амортизацию не начисляли.', 'One building less. No depreciation had been booked.'],
-      ['Ставлю на баланс одну кучу камней.', 'I enter one heap of stones as an asset.'],
+      ['за такую башню я бы просил три ихних', 'id have asked three of theirs for that'],
+      ['продешевили', 'we let that go too cheap'],
     ],
     towerWon: [
-      ['Премия всем пятерым. Пятому — с удержанием.', 'A bonus for all five. The fifth’s is taxed.'],
-      ['Снос согласован. Задним числом.', 'Demolition approved. Retroactively.'],
+      ['разбираем по кирпичику, пацаны, всё в дело', 'take it brick by brick lads, its all worth something'],
+      ['вот это обмен!', 'now thats what i call a swap!'],
     ],
     push: [
-      ['Выдвигаемся. Командировочные — на месте.', 'We advance. Travel expenses to be paid on arrival.'],
+      ['иду, но ты мне потом лес отдаёшь', 'im coming but then i get the forest'],
+      ['кто со мной, тому фантик с машинкой', 'come with me and ill give you a car sticker'],
+    ],
+    boss: [
       [
-        'Наступление внесено в план. План утверждён мной.',
-        'The attack has been entered in the plan. I approved the plan.',
+        'у Гротака камень. я уже сменял его на велик, надо брать',
+        'grothaks got the stone. ive already swapped it for a bike so we have to get it',
       ],
     ],
-    boss: [['К Гротаку без записи. Берём живую очередь.', 'Grothak takes no appointments. We queue.']],
     idle: [
-      [
-        'За последние пять минут сказано 41 слово. Полезных два.',
-        'Words said in the last five minutes: 41. Useful ones: two.',
-      ],
-      ['Кто брал в лавке пирог и не записал?', 'Who took a pie from the shop and did not sign for it?'],
-      ['По дереву на героя, двести девяносто в остатке.', 'One tree per hero, two hundred and ninety left over.'],
-      ['Кобольд сдал выручку. Один гривенник. Приняли.', 'A kobold handed in his takings. One halfpenny. Accepted.'],
-      [
-        'Ослик перевёз груза на 9 400. Единственный, кто работает.',
-        'The donkey has moved goods worth 9,400. The only one who works.',
-      ],
+      ['у кого лишняя мана? даю мелочью', 'spare mana anyone? ill pay in coppers'],
+      ['меняю кассету на кассету. не глядя', 'swap a tape for a tape. no looking'],
+      ['за пирог отдам секрет. секрет хороший', 'a secret for a pie. its a good secret'],
+      ['филин в лесу сидит на нормальных деньгах', 'the owl in the forest is sitting on decent money'],
+      ['никому щенок не нужен? он сам пришёл. хороший', 'anybody want a puppy? he just turned up. hes lovely'],
     ],
     reply: [
-      ['Претензии принимаю в письменном виде, в трёх экземплярах.', 'Complaints in writing, three copies.'],
-      [
-        'По моим данным, виноват пятый. Данные проверены пятым.',
-        'My figures say that the fifth is to blame. Checked by the fifth.',
-      ],
+      ['полтинник, и я скажу, что это был я', 'fifty and ill say it was me'],
+      ['не орите, покупателей распугаете', 'dont shout youll scare off the customers'],
     ],
     answer: [
-      [
-        'Входящий номер семь. Ответ в течение партии.',
-        'Incoming letter number seven. You will hear from us within the match.',
-      ],
-      ['Сообщение получено, пронумеровано и подшито.', 'Message received, numbered and filed.'],
+      ['а мне что за это', 'whats in it for me'],
+      ['по рукам', 'done'],
     ],
-    hooked: [['Вывезен без накладной!', 'Shipped without a waybill!']],
-    behind: [['Прогноз: поражение. Погрешность: чудо.', 'Forecast: defeat. Margin of error: a miracle.']],
-    ahead: [['Прибыль есть. Прошу никого её не тратить.', 'There is a profit. I ask everybody not to spend it.']],
+    hooked: [['за доставку не плачу', 'im not paying for delivery']],
+    behind: [
+      ['берём их базу, отдаём нашу. ещё и доплатят', 'we take their base, they take ours. they might even pay extra'],
+    ],
+    ahead: [['цены растут! держим, не сдаём!', 'prices are up! hold, nobody sells!']],
   },
-  // It was him, whatever it was.
-  sorry: {
+  // Svetka from the third entrance. Whatever happens, she has a rhyme for it, and it hurts.
+  rhymer: {
     start: [
-      ['Заранее извините за верхнюю. И за нижнюю.', 'Sorry in advance about top. And about bot.'],
-      ['Если что, это я.', 'Whatever happens, it was me.'],
+      ['раз два три четыре пять, будем пятого ругать', 'one two three four, number five is to blame for the score'],
+      ['кто последний, тот вонючка, у него на лбу колючка', 'last one there smells of old bear'],
     ],
     kill: [
-      ['Ой. Он первый шёл. Извините.', 'Oh. He walked into it. Sorry.'],
-      ['Я нечаянно победил. Заберите кто-нибудь.', 'I won by accident. Somebody take it.'],
-      ['Простите, это был ваш? Я верну.', 'Sorry, was that one yours? I shall give him back.'],
+      ['шлёп на спину, нос в малину', 'flat on your back, quack quack quack'],
+      ['плакса-вакса, вытри нос, твой герой в крапиву врос', 'cry baby bunting, look who went hunting'],
+      ['бэ-э-э :Р', 'nyah nyah :P'],
     ],
     death: [
-      ['Не отвлекайтесь на меня, я просто полежу.', 'Do not mind me, I shall just lie here.'],
-      ['Извините за тело, скоро уберут.', 'Sorry about the body, somebody will collect it.'],
-      ['Я хотел помочь. Врагу помог.', 'I wanted to help. I helped the enemy.'],
+      ['дуракам закон не писан, кто меня толкнул, тот лысый', 'whoever pushed me is as bald as can be'],
+      ['я не умерла, я прилегла', 'im not dead im gone to bed'],
+      ['зараза. без рифмы', 'cow. that one doesnt rhyme'],
     ],
     friendDies: [
-      ['Это я. Я так встал. Простите.', 'That was me. The way I stood. Sorry.'],
-      ['Я бежал! Просто в другую сторону. Извините.', 'I was running! Only the other way. Sorry.'],
+      ['был герой у нас горяч, отскочил от всех, как мяч', 'hot head hero, score is zero'],
       [
-        'Я мог спасти. Кнопка была рядом с другой кнопкой.',
-        'I could have saved him. The button was next to another button.',
+        'выходил один, как в сказке, возвращается в повязке',
+        'off he went all brave and bold, came back flat and rather cold',
+      ],
+      [
+        'эй, герой, вставай с земли, твои тапочки ушли',
+        'get up, get up, you lazy lump, your slippers left you on your rump',
       ],
     ],
     towerLost: [
-      ['Я к ней прислонился. Извините.', 'I leaned on it. Sorry.'],
-      ['Башня, прости.', 'Sorry, tower.'],
+      ['башня-башня, где была? кашу съела, умерла', 'tower tower tall and round, ate its porridge and fell down'],
+      ['ротозеи, ротозеи, вас самих пора в музеи', 'gawpers gawpers in a row, where did all the bricks just go'],
     ],
     towerWon: [
-      ['Ничего, что мы её так? Она вроде старалась.', 'Was that all right? It was doing its best.'],
-      ['Извините за шум.', 'Sorry about the noise.'],
+      ['бум-бум-бум, башня изюм', 'bish bash bosh, tower squash'],
+      ['была башня с крышей, стала чуть пониже', 'once there was a tower so tall, now theres just a bit of wall'],
     ],
     push: [
-      ['Я с вами, если никто не против. Кто против?', 'I am coming, if nobody minds. Who minds?'],
-      ['Иду-иду. Наступил на кого-то, извините, иду.', 'Coming, coming. Stepped on somebody, sorry, coming.'],
+      ['тыры-пыры, рыба-сыр, кто не с нами, тот кефир', 'eeny meeny, cheese and fish, who stays home is a jelly dish'],
+      ['айда гурьбой, лапша, за мной', 'all together, noodles, hurry, last one in gets eaten with curry'],
     ],
-    boss: [['А Гротака предупредили, что мы придём?', 'Has anybody told Grothak that we are coming?']],
+    boss: [
+      [
+        'у Гротака шарф в полоску, мы пришли снимать причёску',
+        'grothak grothak big and hairy, hes got a scarf and he isnt scary',
+      ],
+    ],
     idle: [
-      ['Я купил две пары ботинок. Одну вам. Кому нужно?', 'I bought two pairs of boots. One for you. Who needs them?'],
+      ['на дороге кто стоит? у кого живот болит?', 'who is standing in the lane? someones got a tummy pain'],
+      ['капитан, капитан, у тебя в носу банан', 'captain captain, la di da, got a carrot up his ear'],
+      ['скучно. спойте', 'bored. sing something'],
       [
-        'Я помахал врагу. Он помахал. Мы теперь знакомы, я не смогу.',
-        'I waved at the enemy. He waved back. We know each other now, I cannot do it.',
+        'на заборе кто-то пишет, кто читает, тот не дышит',
+        'theres a word up on the wall, if you read it you are small',
       ],
-      ['Филиппа покормил. Дважды. От обеих команд.', 'I fed Philip. Twice. On behalf of both teams.'],
-      [
-        'Я уступил крипу дорогу. Он уступил мне. Мы стоим.',
-        'I let a creep pass. He let me pass. We are still standing there.',
-      ],
-      ['Кажется, я занял чьё-то место. Какое-то из пяти.', 'I think I took somebody’s place. One of the five.'],
+      ['кто меня играть не звал, в муравейнике пропал', 'who didnt ask me out to play sat in ants the other day'],
     ],
     reply: [
-      ['Это я виноват, не ссорьтесь.', 'It was my fault, do not quarrel.'],
-      ['Можно я буду пятым? Мне не трудно.', 'May I be the fifth? I do not mind.'],
+      ['кто ругается, тот сам таракан и чемодан', 'im a mirror youre a shoe, everything you say is you'],
+      ['кто как обзывается, тот так и называется', 'takes one to know one'],
     ],
     answer: [
-      ['Да, конечно! Извините, что сам не догадался.', 'Yes, of course! Sorry for not thinking of it.'],
-      ['Сейчас сделаю. Сделал. Не то. Простите.', 'Doing it. Done. The wrong thing. Sorry.'],
+      [
+        'ладно, ладно, не реви, пять минут, и мы твои',
+        'all right all right no need to cry, five more minutes and well be by',
+      ],
+      ['сам иди. ой. то есть иду', 'go yourself. oh. i mean coming'],
     ],
-    hooked: [['Извините, что так резко, меня привезли.', 'Sorry to burst in, I was brought.']],
-    behind: [['Это я всё. Давайте я сдамся, а вы нет.', 'All my doing. Let me give up, and you do not.']],
-    ahead: [['Как неловко вышло. Они же тоже старались.', 'How embarrassing. They tried as well.']],
+    hooked: [['повар, повар, отцепись, я костлявая, как рысь', 'cook cook let me go, ive got no meat from top to toe']],
+    behind: [
+      ['нас побили, наплевать, завтра выйдем вас пугать', 'beat us now, we dont care, well be back tomorrow, so there'],
+    ],
+    ahead: [
+      [
+        'тили-тили, трали-вали, мы вам уши оторвали',
+        'tilly tally, down your alley, we won the hill, you got the valley',
+      ],
+    ],
   },
 };
 
 export const farewells: readonly TextPair[] = [
   ['gg', 'gg'],
-  ['гг, и извините', 'gg, and sorry'],
-  ['gg. Ужинать', 'gg. Supper'],
+  ['гг. завтра в шесть у качелей', 'gg. tomorrow at six by the swings'],
+  ['гг. МАМ ИДУ', 'gg. MUM IM COMING'],
   ['гг, виноват был пятый', 'gg, it was the fifth'],
 ];
 export const lineCount = Object.values(CHAT).reduce(

@@ -61,7 +61,10 @@ shelf('goods', {
     cd: 80,
     use: 'never',
     does: ['Через 3 секунды вы у любой своей постройки', 'In 3 seconds you stand at any building of yours'],
-    note: ['Самая частая неправда в чате.', 'The most frequent untruth in the chat.'],
+    note: [
+      'Топнул ногой, свистнул, и вот он, родной порог.',
+      'He stamped, he whistled, and there stood his own doorstep.',
+    ],
   },
   pirog: {
     name: ['Пирог с капустой', 'Cabbage Pie'],
@@ -74,7 +77,10 @@ shelf('goods', {
       'Возвращает 240 здоровья за 12 секунд, если вас не бьют',
       'Gives back 240 health in 12 seconds, unless somebody hits you',
     ],
-    note: ['Мама передала. Всем хватит.', 'From mum. There is enough for everybody.'],
+    note: [
+      'Съел дурак корочку, стал ни дурак, ни корочки.',
+      'The fool ate the crust, and there was neither crust nor fool.',
+    ],
   },
   kompot: {
     name: ['Компот', 'Stewed Fruit'],
@@ -84,7 +90,7 @@ shelf('goods', {
     tgt: 'none',
     use: 'heal',
     does: ['Возвращает 160 маны за 18 секунд', 'Gives back 160 mana in 18 seconds'],
-    note: ['Из одной груши. Груша просила не уточнять.', 'Made of one pear. The pear declines to comment.'],
+    note: ['И была в том ковше вишня от семи садов.', 'And in that ladle were cherries from seven orchards.'],
   },
   mango: {
     name: ['Заморский фрукт', 'Foreign Fruit'],
@@ -95,7 +101,10 @@ shelf('goods', {
     use: 'heal',
     st: { hpr: 0.4 },
     does: ['Сразу даёт 120 маны', 'Gives 120 mana at once'],
-    note: ['Никто не знает, как его чистить.', 'Nobody knows how to peel it.'],
+    note: [
+      'Упало с неба за морем, откатилось к порогу.',
+      'It fell from the sky beyond the sea and rolled to the door.',
+    ],
   },
   dust: {
     name: ['Пыль с антресолей', 'Attic Dust'],
@@ -105,11 +114,11 @@ shelf('goods', {
     tgt: 'none',
     cd: 15,
     use: 'handy',
-    does: [
-      '12 секунд видно всех невидимок рядом: они чихают',
-      'For 12 seconds all unseen ones nearby are seen: they sneeze',
+    does: ['12 секунд видно всех невидимок рядом', 'For 12 seconds all unseen ones nearby are seen'],
+    note: [
+      'Дунула бабка в печную трубу, и стало видно бесов.',
+      'Granny blew up the chimney, and the demons could be seen.',
     ],
-    note: ['Там ещё лыжи. Не трогайте лыжи.', 'The skis are up there, too. Leave the skis.'],
   },
   obs: {
     name: ['Глаз на палке', 'Eye on a Stick'],
@@ -121,7 +130,7 @@ shelf('goods', {
     cd: 1,
     use: 'ward',
     does: ['6 минут смотрит вокруг', 'Looks around for 6 minutes'],
-    note: ['Моргает. Не смотрите, когда он моргает.', 'It blinks. Do not look when it does.'],
+    note: ['Воткни у тропы и спи: оно не спит.', 'Plant it by the path and sleep. It does not.'],
   },
   sentry: {
     name: ['Нос на палке', 'Nose on a Stick'],
@@ -133,7 +142,7 @@ shelf('goods', {
     cd: 1,
     use: 'ward',
     does: ['7 минут чует невидимых в 900 шагах', 'Smells the unseen within 900 for 7 minutes'],
-    note: ['Простуженные продаются дешевле. Не берите.', 'Those with a cold are cheaper. Do not.'],
+    note: ['Чую, чую, невидимым духом пахнет!', 'I smell, I smell an unseen soul!'],
   },
   bottle: {
     name: ['Термос', 'Flask'],
@@ -149,8 +158,8 @@ shelf('goods', {
       'A sip: 110 health and 60 mana. Fills at the fountain',
     ],
     note: [
-      'Чай. Всегда ещё горячий, и никто не проверял почему.',
-      'Tea. Always still hot, and nobody has looked into why.',
+      'Пей, брат, живая. А в другой была мёртвая, да я пролил.',
+      'Drink, brother, this is the water of life. The other one I spilt.',
     ],
   },
   gem: {
@@ -161,7 +170,7 @@ shelf('goods', {
       'Видно всех невидимых в 900 шагах. Теряется со смертью',
       'The unseen within 900 are seen. Lost when you fall',
     ],
-    note: ['Она видит, что вы без шапки.', 'She can see that you are not wearing a hat.'],
+    note: ['Наденешь, и видно, кто под чужим лицом ходит.', 'Put them on and see who walks about in another’s face.'],
   },
 });
 
@@ -170,98 +179,113 @@ shelf('basic', {
     name: ['Прутик', 'Twig'],
     cost: 50,
     st: { str: 1, agi: 1, int: 1 },
-    note: ['С него начинали все великие. И все невеликие.', 'All the great ones began with it. So did the rest.'],
+    note: ['Сломал веточку, а лес за ним встал и пошёл.', 'He broke off a twig, and the forest got up and followed.'],
   },
   mitten: {
     name: ['Варежка', 'Mitten'],
     cost: 140,
     st: { str: 3 },
-    note: ['Вторая на резинке. Резинка у противника.', 'The other one hangs on the string. The enemy has the string.'],
+    note: [
+      'Жила в ней мышь, потом заяц, потом медведь. Держит!',
+      'A mouse lived in it, then a hare, then a bear. It held.',
+    ],
   },
   slipper: {
     name: ['Тапок', 'Slipper'],
     cost: 140,
     st: { agi: 3 },
-    note: ['Левый. Правый ещё летит.', 'The left one. The right one is still in the air.'],
+    note: [
+      'Искали, искали ногу. Нашли руку. Ну и метнула.',
+      'They sought the foot it fitted. They found the arm that threw it.',
+    ],
   },
   cap: {
     name: ['Шапочка отличника', "Star Pupil's Cap"],
     cost: 140,
     st: { int: 3 },
-    note: ['Жмёт. Значит, растёте.', 'It pinches. That means you are growing.'],
+    note: [
+      'Надел дурак колпачок и впервые задумался.',
+      'The fool put on the cap, and for the first time fell to thinking.',
+    ],
   },
   ring: {
     name: ['Гайка', 'Hex Nut'],
     cost: 170,
     st: { hpr: 1.5 },
-    note: ['М12. Предложение было искренним.', 'M12. The proposal was sincere.'],
+    note: ['Потёр, а из него никто не вышел. Зато греет.', 'He rubbed it, and nobody came out. But it was warm.'],
   },
   boots: {
     name: ['Ботинки', 'Boots'],
     cost: 450,
     boots: true,
     st: { ms: 45 },
-    note: ['Помощь пришла через три минуты и купила именно их.', 'Help came three minutes late and bought these.'],
+    note: ['Семь вёрст за шаг. Эти полторы.', 'Seven leagues a stride. These do one and a half.'],
   },
   belt: {
     name: ['Ремень силача', "Strongman's Belt"],
     cost: 450,
     st: { str: 7 },
-    note: ['Держит живот и репутацию.', 'Holds a belly and a reputation.'],
+    note: ['Затянул потуже, и вырвал дуб с корнем.', 'He drew it tight and pulled up an oak by the roots.'],
   },
   bandana: {
     name: ['Косынка ловкача', "Trickster's Scarf"],
     cost: 450,
     st: { agi: 7 },
-    note: ['Спадает на глаза в лучшие моменты.', 'Slips over the eyes at the best moments.'],
+    note: ['Повяжи сестрин платок, и стрела обойдёт.', 'Wear your sister’s scarf, and the arrow goes round.'],
   },
   robe: {
     name: ['Халат учёного', "Scholar's Gown"],
     cost: 450,
     st: { int: 7 },
-    note: ['В кармане пропуск в другую игру.', 'There is a pass to another game in its pocket.'],
+    note: [
+      'Семь лет в нём сидел над книгой, на восьмой книга заговорила.',
+      'Seven years he sat in it over a book. In the eighth the book spoke.',
+    ],
   },
   gloves: {
     name: ['Перчатки без пальцев', 'Fingerless Gloves'],
     cost: 450,
     st: { as: 18 },
-    note: ['Зато пальцы свои.', 'The fingers are your own.'],
+    note: ['Рук не видно, только шлепки слышно.', 'No hands were seen, only slaps were heard.'],
   },
   quickedge: {
     name: ['Шустрый ножик', 'Quickedge'],
     cost: 520,
     st: { dmg: 10 },
-    note: ['Режет хлеб до того, как вы решили, какой.', 'Cuts the bread before you have decided which.'],
+    note: ['Сам режет, сам ищет, что бы ещё.', 'It cuts by itself, and looks round for more.'],
   },
   club: {
     name: ['Скалка', 'Rolling Pin'],
     cost: 900,
     st: { dmg: 18 },
-    note: ['Выдана тёщей. С возвратом.', 'On loan from a mother-in-law.'],
+    note: [
+      'Раскатала старуха тесто. Раскатала и змея.',
+      'The old wife rolled the dough flat. She rolled the dragon flat.',
+    ],
   },
   chainmail: {
     name: ['Кольчужка', 'Chain Mail'],
     cost: 550,
     st: { armor: 4 },
-    note: ['Стирать отдельно от светлого.', 'Wash apart from the whites.'],
+    note: ['Связана из ста колец от ста невест.', 'Linked of a hundred rings from a hundred brides.'],
   },
   steelcowl: {
     name: ['Ведро с прорезью', 'Steel Cowl'],
     cost: 850,
     st: { armor: 4, hpr: 3 },
-    note: ['Внутри очень хорошо поётся.', 'Singing sounds splendid inside.'],
+    note: ['Сидел под ним царевич, думали, умывается.', 'A prince sat beneath it. They thought he was washing.'],
   },
   stonehide: {
     name: ['Крышка от бочки', 'Stonehide'],
     cost: 300,
     st: { armor: 2, hp: 60 },
-    note: ['Бочка справляется без неё.', 'The barrel manages without.'],
+    note: ['Стояла бочка в море, в бочке рос богатырь.', 'A barrel floated on the sea, and in it grew a hero.'],
   },
   cloak: {
     name: ['Плащ от умных слов', 'Cloak Against Long Words'],
     cost: 600,
     st: { mr: 0.16 },
-    note: ['Непромокаемый и непробиваемый, как владелец.', 'Waterproof and impenetrable, like its owner.'],
+    note: ['Ему заговор, а он: «Чего?»', 'They cast a spell on him, and he said: “You what?”'],
   },
   stick: {
     name: ['Подслушка', 'Listening Stick'],
@@ -276,44 +300,53 @@ shelf('basic', {
       'Копит чужие заклинания рядом; каждое вернёт 15 здоровья и маны',
       'Gathers spells cast nearby; each gives back 15 health and mana',
     ],
-    note: ['«Я всё слышала», — говорит палка.', '"I heard that," says the stick.'],
+    note: ['Приложи к земле: за горой говорят о тебе.', 'Put it to the ground: beyond the hill they speak of you.'],
   },
   vial: {
     name: ['Капля крови', 'Drop of Blood'],
     cost: 700,
     st: { leech: 0.14 },
-    note: ['Томатный сок. Не говорите никому.', 'Tomato juice. Tell nobody.'],
+    note: ['Одна капля, а волк на неё три дня шёл.', 'One drop, and the wolf followed it for three days.'],
   },
 });
 
 shelf('secret', {
   platemail: {
-    name: ['Кираса «Самовар»', 'Samovar Cuirass'],
+    name: ['Медное пузо', 'Copper Belly'],
     cost: 1350,
     secret: true,
     st: { armor: 9 },
-    note: ['Есть краник. Чай входит в цену.', 'It has a tap. Tea is included.'],
+    note: ['Грызла его лиса, грызла щука. Щука плакала.', 'The fox bit it, the pike bit it. The pike wept.'],
   },
   talisman: {
     name: ['Талисман «Не попали»', '"Missed Me" Talisman'],
     cost: 1250,
     secret: true,
     st: { evasion: 0.15 },
-    note: ['Прежний владелец потерял его ровно один раз.', 'Its last owner lost it exactly once.'],
+    note: [
+      'Стреляли в него трижды. Стрелки живы, им стыдно.',
+      'Three times they shot at him. The archers live, and are ashamed.',
+    ],
   },
   grimmaul: {
     name: ['Хмурый топор', 'Grimmaul'],
     cost: 1500,
     secret: true,
     st: { dmg: 28 },
-    note: ['Не злой. У него лицо такое.', 'Not angry. That is just its face.'],
+    note: [
+      'Лежал на дне, никого не трогал. Достали на свою голову.',
+      'It lay at the bottom and harmed no one. They had to fetch it up.',
+    ],
   },
   larkcall: {
     name: ['Перья жаворонка', 'Larkcall'],
     cost: 1000,
     secret: true,
     st: { agi: 14 },
-    note: ['Будят в пять утра. Все три.', 'They wake you at five. All three.'],
+    note: [
+      'Три пера, три зари, и ни одной ты не проспишь.',
+      'Three feathers, three dawns, and you shall not sleep through one.',
+    ],
   },
   rotpebble: {
     name: ['Камешек из ботинка', 'Rotpebble'],
@@ -322,28 +355,31 @@ shelf('secret', {
     st: { dmg: 8 },
     blow: { status: { tag: 'rotpebble', t: 5, armor: -3 } },
     does: ['Удар снимает 3 брони на 5 секунд', 'A blow takes 3 armour for 5 seconds'],
-    note: ['Мешает всем. Теперь не вам.', 'Bothers everyone. Now it is not you.'],
+    note: [
+      'Принцесса на нём не спала. Рыцарь на нём не устоял.',
+      'On it no princess could sleep. On it no knight could stand.',
+    ],
   },
   holy_shard: {
-    name: ['Кубок за участие', 'Cup for Taking Part'],
+    name: ['Кубок победителей', 'Victors’ Cup'],
     cost: 3200,
     secret: true,
     st: { dmg: 58 },
-    note: ['Самый тяжёлый. Его давали всем.', 'The heaviest of all. Everybody got one.'],
+    note: ['Тяжела чаша. Потому и пьют из неё вдвоём.', 'Heavy is the cup. That is why two drink from it.'],
   },
   starglass: {
     name: ['Стёклышко от звезды', 'Star Glass'],
     cost: 1100,
     secret: true,
     st: { mpr: 3, hpr: 5 },
-    note: ['Через него видно, что завтра обойдётся.', 'Through it one can see that tomorrow will be all right.'],
+    note: ['Упала звезда в колодец, вычерпали стёклышко.', 'A star fell down the well, and they drew up this glass.'],
   },
   bigheart: {
     name: ['Грелка', 'Hot-Water Bottle'],
     cost: 1100,
     secret: true,
     st: { hp: 260 },
-    note: ['Резиновая, а греет как родная.', 'Rubber, yet warm like family.'],
+    note: ['Нёс за пазухой уголёк, донёс, не загасил.', 'He carried an ember under his coat, and it never went out.'],
   },
 });
 
@@ -360,7 +396,7 @@ shelf('help', {
     use: 'heal',
     st: { str: 2, agi: 2, int: 2 },
     does: ['Как подслушка, но помнит 20 заклинаний', 'Like the stick, but remembers 20 spells'],
-    note: ['С алфавитным указателем.', 'With an index.'],
+    note: ['Всё знает, всё помнит, никому не скажет. Скажет.', 'Knows all, keeps all, tells no one. It will tell.'],
   },
   tranquil: {
     name: ['Домашние валенки', 'House Boots'],
@@ -370,10 +406,10 @@ shelf('help', {
     tranquil: true,
     st: { ms: 65, hpr: 12 },
     does: ['Лечат и несут, пока никто ни с кем не дерётся', 'Heal and carry you while nobody fights anybody'],
-    note: ['Скандалов не выносят.', 'They cannot bear a scene.'],
+    note: ['Шёл тихо, пришёл далеко.', 'He went softly, and he went far.'],
   },
   arcaneboots: {
-    name: ['Галоши доцента', "Lecturer's Galoshes"],
+    name: ['Галоши кудесника', 'Wizard’s Galoshes'],
     from: ['boots', 'robe'],
     recipe: 250,
     boots: true,
@@ -383,7 +419,10 @@ shelf('help', {
     use: 'heal',
     st: { ms: 48, mp: 220 },
     does: ['Возвращают 150 маны всем своим рядом', 'Give back 150 mana to all friends nearby'],
-    note: ['Скрипят цитатами.', 'They squeak quotations.'],
+    note: [
+      'Скрипнули раз, и вспомнили все, что забыли.',
+      'They creaked once, and all remembered what they had forgotten.',
+    ],
   },
   soupbowl: {
     name: ['Полковая кухня', 'Field Kitchen'],
@@ -396,7 +435,10 @@ shelf('help', {
     use: 'heal',
     st: { armor: 5, hpr: 4, str: 2, agi: 2, int: 2 },
     does: ['Лечит всех своих рядом на 270', 'Heals all friends nearby by 270'],
-    note: ['Добавка есть всегда. Это не угроза.', 'There are always seconds. That is no threat.'],
+    note: [
+      'Котелок, вари! Котелок варил. Деревня сыта, соседняя тоже.',
+      'Boil, little pot! It boiled. The village was full, and the next one.',
+    ],
   },
   shover: {
     name: ['Палка-подгонялка', 'Hurry-Up Stick'],
@@ -410,10 +452,10 @@ shelf('help', {
     use: 'escape',
     st: { int: 10, hp: 120 },
     does: ['Толкает вас или своего на 600 вперёд', 'Pushes you or a friend 600 forwards'],
-    note: ['Вежливая версия вышла на рынок и не продалась.', 'A polite version came out and did not sell.'],
+    note: ['Пни дурака, он царство найдёт.', 'Kick the fool, and he will find a kingdom.'],
   },
   umbrella: {
-    name: ['Общий зонт', 'Shared Umbrella'],
+    name: ['Великанов зонт', 'Giant’s Umbrella'],
     from: ['cloak', 'ring', 'bigheart'],
     recipe: 500,
     active: 'umbrella',
@@ -423,7 +465,7 @@ shelf('help', {
     use: 'save',
     st: { mr: 0.18, hp: 200, hpr: 4 },
     does: ['Все свои рядом переживут 350 урона', 'All friends nearby bear 350 damage unhurt'],
-    note: ['Кто держит, тот и мокнет.', 'Whoever holds it gets wet.'],
+    note: ['Спрятались под листом пятеро, и гроза прошла.', 'Five hid beneath one leaf, and the storm went by.'],
   },
 });
 
@@ -443,7 +485,10 @@ shelf('magic', {
       'Сила, ловкость или разум: передумать можно всегда',
       'Strength, agility or wits: you can always change your mind',
     ],
-    note: ['Инструкция противоречит сама себе.', 'The manual contradicts itself.'],
+    note: [
+      'Направо пойдёшь, силён будешь. Налево, ловок. Прямо, поумнеешь.',
+      'Go right and be strong. Go left and be quick. Go straight and grow wise.',
+    ],
   },
   hopper: {
     name: ['Кнопка «Вон там»', 'Over-There Button'],
@@ -458,7 +503,7 @@ shelf('magic', {
       'Вы уже вон там. Не работает 3 секунды после удара',
       'You are over there already. Not within 3 seconds of a hit',
     ],
-    note: ['На ней написано «не нажимать». Стёрлось.', 'It said "do not press". That has worn off.'],
+    note: ['Закрой глаза. Открывай.', 'Shut your eyes. Now open them.'],
   },
   stoolstaff: {
     name: ['Посох табуреточника', "Stool Maker's Staff"],
@@ -472,7 +517,10 @@ shelf('magic', {
     use: 'disable',
     st: { int: 24, mpr: 4, hpr: 5 },
     does: ['Превращает врага в табуретку на 3 секунды', 'Turns an enemy into a stool for 3 seconds'],
-    note: ['Одна проверяющая дошла с такой до пятой главы.', 'One tester got to chapter five with one.'],
+    note: [
+      'Был царевич, стал о трёх ногах. Поцелуй, авось встанет.',
+      'He was a prince. Now he has three legs. Kiss him, who knows.',
+    ],
   },
   windbag: {
     name: ['Мешок ветра', 'Bag of Wind'],
@@ -489,10 +537,10 @@ shelf('magic', {
       'Кружит врага в воздухе 2,4 секунды. Там его не достать',
       'Whirls an enemy in the air for 2.4 seconds, out of everybody’s reach',
     ],
-    note: ['Филипп возит такой и говорит, что овёс.', 'Philip carries one like it and says it is oats.'],
+    note: ['Развязал дурак мешок, и улетела свадьба.', 'The fool untied the bag, and away flew the wedding.'],
   },
   scepter: {
-    name: ['Диплом с отличием', 'Degree with Honours'],
+    name: ['Царская грамота', 'Tsar’s Charter'],
     from: ['belt', 'bandana', 'robe', 'bigheart'],
     recipe: 1500,
     scepter: true,
@@ -501,7 +549,7 @@ shelf('magic', {
       'Главная способность готова на четверть раньше; Майнрайту — дальше руки',
       'The ultimate is ready a quarter sooner; Minewright gets longer arms',
     ],
-    note: ['Красный. Пахнет нафталином и победой.', 'Red. Smells of mothballs and victory.'],
+    note: ['Кому в руки дастся, тому и сказка вся.', 'Whoever can hold it, his is the tale.'],
   },
   scythe: {
     name: ['Коса несудьбы', 'Scythe of Bad Luck'],
@@ -515,7 +563,10 @@ shelf('magic', {
     use: 'nuke',
     st: { int: 32, mpr: 5, spell: 0.1 },
     does: ['Снимает 150 и столько же, сколько трёхкратный разум', 'Takes 150 and three times your wits'],
-    note: ['Для травы тоже годится. Трава против.', 'Good for grass as well. The grass objects.'],
+    note: [
+      'Шла баба с косой, спросила дорогу. Не отвечай.',
+      'She came by with a scythe and asked the way. Do not answer.',
+    ],
   },
   emberglow: {
     name: ['Солнышко', 'Emberglow'],
@@ -524,7 +575,10 @@ shelf('magic', {
     burn: 55,
     st: { dmg: 62, evasion: 0.1 },
     does: ['Всем врагам рядом жарко: 55 урона в секунду', 'All enemies nearby feel hot: 55 damage a second'],
-    note: ['Смотреть можно только на соседа.', 'You may look only at your neighbour.'],
+    note: [
+      'Украл он солнце, в избу принёс. Теперь ищет, где была изба.',
+      'He stole the sun and brought it home. He is still looking for his home.',
+    ],
   },
 });
 
@@ -534,14 +588,14 @@ shelf('armour', {
     from: ['cloak', 'ring', 'ring'],
     recipe: 450,
     st: { mr: 0.24, hpr: 6 },
-    note: ['Капюшон тоже не слышит.', 'The hood cannot hear you either.'],
+    note: ['Звала его Лихо по имени. Лихо охрипло.', 'Misfortune called him by his name, till she was hoarse.'],
   },
   vanguard: {
     name: ['Дверь', 'Door'],
     from: ['stonehide', 'bigheart', 'ring'],
     recipe: 300,
     st: { hp: 340, hpr: 6, armor: 4 },
-    note: ['Дубовая. Табличка «Без стука не входить».', 'Oak. "Knock before entering."'],
+    note: ['Тяни дверь на себя, дурак! Снял и унёс.', 'Take care of the door, they said. So he took it along.'],
   },
   thornmail: {
     name: ['Свитер с иголками', 'Prickly Jumper'],
@@ -554,7 +608,10 @@ shelf('armour', {
     use: 'save',
     st: { armor: 12, dmg: 20 },
     does: ['5 секунд возвращает обидчикам 80 % их ударов', 'For 5 seconds gives back 80 % of every blow'],
-    note: ['Связан с любовью. Любовь колется.', 'Knitted with love. Love is scratchy.'],
+    note: [
+      'Сплела сестра из крапивы, сказала: не снимай.',
+      'His sister wove it of nettles and said: never take it off.',
+    ],
   },
   headphones: {
     name: ['Наушники', 'Headphones'],
@@ -566,8 +623,11 @@ shelf('armour', {
     cd: 70,
     use: 'save',
     st: { str: 10, dmg: 24 },
-    does: ['6 секунд на вас не действует магия. И советы', 'For 6 seconds no magic reaches you. Nor advice'],
-    note: ['Играет одна песня. Зато какая.', 'They play one song. But what a song.'],
+    does: ['6 секунд на вас не действует магия', 'For 6 seconds no magic reaches you'],
+    note: [
+      'Пели ему русалки, а он ногой притопывал. Не им.',
+      'The mermaids sang to him, and he tapped his foot. Not to them.',
+    ],
   },
   heart: {
     name: ['Сердце дома', 'Heart of the House'],
@@ -579,7 +639,10 @@ shelf('armour', {
       'Пока вас не трогают, возвращает 1,6 % здоровья в секунду',
       'While nobody touches you it gives back 1.6 % of your health a second',
     ],
-    note: ['Стучит. Откройте, это вам.', 'It beats. Do open, it is for you.'],
+    note: [
+      'Смерть его в яйце, яйцо в утке, утка улетела.',
+      'His death is in an egg, the egg in a duck, and the duck has flown.',
+    ],
   },
 });
 
@@ -595,10 +658,10 @@ shelf('arms', {
     use: 'self',
     st: { dmg: 14, leech: 0.16, as: 12 },
     does: [
-      '6 секунд: удары вдвое чаще, зато броня на 8 хуже',
+      '6 секунд: удары вдвое чаще, броня на 8 хуже',
       'For 6 seconds blows come twice as fast, and 8 armour is gone',
     ],
-    note: ['Показали. Теперь снимите.', 'You showed them. Now take it off.'],
+    note: ['Примерил волчью морду, а она приросла.', 'He tried on the wolf’s face, and it grew fast.'],
   },
   kiru: {
     name: ['Кирю', 'Kiru'],
@@ -607,14 +670,17 @@ shelf('arms', {
     st: { str: 16, dmg: 14 },
     blow: { chance: 0.3, status: { tag: 'kiru', t: 3, msPct: -0.25 } },
     does: ['Иногда удар замедляет на четверть', 'Now and then a blow slows by a quarter'],
-    note: ['Красный брат. Дуется на зелёного.', 'The red brother. Sulks at the green one.'],
+    note: [
+      'Было у кузнеца два сына. Этот ушёл, хлопнув дверью.',
+      'A smith had two sons. This is the one who slammed the door.',
+    ],
   },
   mirel: {
     name: ['Мирель', 'Mirel'],
     from: ['bandana', 'gloves'],
     recipe: 700,
     st: { agi: 16, as: 18, ms: 18 },
-    note: ['Зелёный брат. Первый перестал разговаривать.', 'The green brother. He stopped talking first.'],
+    note: ['А этот ушёл в окно.', 'And this is the one who left by the window.'],
   },
   kiru_mirel: {
     name: ['Помирившиеся', 'The Reconciled'],
@@ -623,7 +689,10 @@ shelf('arms', {
     st: { str: 18, agi: 18, dmg: 18, as: 20, ms: 28 },
     blow: { chance: 0.4, status: { tag: 'kiru', t: 4, msPct: -0.3 } },
     does: ['Удары замедляют почти на треть', 'Blows slow by nearly a third'],
-    note: ['Обнялись. Очень остро обнялись.', 'They embraced. A very sharp embrace.'],
+    note: [
+      'Встретились братья на мосту. Обнялись. Мосту конец.',
+      'The brothers met on the bridge. They embraced. That was the bridge.',
+    ],
   },
   chain: {
     name: ['Удлинитель', 'Extension Lead'],
@@ -632,7 +701,10 @@ shelf('arms', {
     st: { dmg: 26, as: 30 },
     blow: { chance: 0.25, dmg: 140, jumps: 4 },
     does: ['Каждый четвёртый удар искрит по четверым', 'Every fourth blow sparks through four of them'],
-    note: ['Третья розетка лишняя. Четвёртая — враг.', 'The third socket is too many. The fourth is an enemy.'],
+    note: [
+      'Ударил гром в первого, второго, третьего. Четвёртый не успел сказать.',
+      'Thunder struck the first, the second, the third. The fourth had no time to tell.',
+    ],
   },
   butterfly: {
     name: ['Бабочка', 'Butterfly'],
@@ -640,8 +712,8 @@ shelf('arms', {
     recipe: 1500,
     st: { agi: 34, evasion: 0.3, dmg: 24, as: 26 },
     note: [
-      'Живая. Зовут Зина. Поймать нельзя ни её, ни вас.',
-      'Alive. Her name is Zina. Neither she nor you can be caught.',
+      'Ловил её царь, ловил сорок лет. Царство заросло.',
+      'A king chased it for forty years. The kingdom grew over.',
     ],
   },
   starfang: {
@@ -650,7 +722,7 @@ shelf('arms', {
     recipe: 600,
     st: { dmg: 92, crit: 0.3 },
     does: ['Каждый третий удар двойной', 'Every third blow counts double'],
-    note: ['Выпал у кометы. Комета шепелявит.', 'A comet lost it. The comet lisps.'],
+    note: ['Откусила комета месяц, сломала зуб.', 'A comet bit the moon and broke a tooth.'],
   },
   thornstaff: {
     name: ['Шест с кисточкой', 'Thornstaff'],
@@ -659,7 +731,7 @@ shelf('arms', {
     st: { dmg: 52, as: 40, range: 60 },
     blow: { chance: 0.3, status: { tag: 'thornstaff', t: 0.3, stun: true } },
     does: ['Иногда удар оглушает на миг', 'Now and then a blow stuns for a moment'],
-    note: ['Кисточка тактическая.', 'The tassel is tactical.'],
+    note: ['Прикоснулся, и заснул на сто лет. Ну, на миг.', 'He touched it and slept a hundred years. Well, a moment.'],
   },
   broom: {
     name: ['Метла дворника', "Yard Keeper's Broom"],
@@ -673,7 +745,7 @@ shelf('arms', {
     use: 'handy',
     st: { dmg: 34, hpr: 5, mpr: 1.5 },
     does: ['Метёт и соседей; валит деревья', 'Sweeps the neighbours as well; fells trees'],
-    note: ['Подметено. Можно воевать.', 'It is swept. You may fight now.'],
+    note: ['Мела старуха крыльцо, вымела войско.', 'The old woman swept her porch, and swept away an army.'],
   },
   sheet: {
     name: ['Простыня привидения', "Ghost's Sheet"],
@@ -686,7 +758,10 @@ shelf('arms', {
     use: 'escape',
     st: { dmg: 22, as: 34 },
     does: ['Вас не видно 12 секунд, или до первого удара', 'Nobody sees you for 12 seconds or until you strike'],
-    note: ['С меткой прачечной.', 'With a laundry mark.'],
+    note: [
+      'Шла простыня лесом, волки крестились.',
+      'A sheet walked through the forest, and the wolves said their prayers.',
+    ],
   },
   rotfang: {
     name: ['Заноза', 'Splinter'],
@@ -695,7 +770,10 @@ shelf('arms', {
     st: { dmg: 52 },
     blow: { status: { tag: 'rotpebble', t: 6, armor: -7 } },
     does: ['Удар снимает 7 брони на 6 секунд', 'A blow takes 7 armour for 6 seconds'],
-    note: ['Маленькая, а разговоров.', 'Small, but all the talk is of it.'],
+    note: [
+      'Вытащи, лев просил. Вытащи, царь просил. Не вынимается.',
+      'Pull it out, begged the lion. Pull it out, begged the king. It stays.',
+    ],
   },
 });
 
@@ -706,7 +784,10 @@ shelf('great', {
     noSell: true,
     noBuy: true,
     does: ['Упав, вы встанете на том же месте', 'When you fall you rise again on the spot'],
-    note: ['Гротак обещал вернуть. Вернул.', 'Grothak promised to give it back. He did.'],
+    note: [
+      'Кто слово сдержит, тот трижды не умрёт. Ну, дважды.',
+      'Who keeps his word shall not die three times. Well, twice.',
+    ],
   },
   moonwax: {
     name: ['Лунный сыр', 'Moonwax'],
@@ -717,7 +798,7 @@ shelf('great', {
     tgt: 'none',
     use: 'heal',
     does: ['Сразу полное здоровье и мана', 'Full health and mana at once'],
-    note: ['Дырки настоящие.', 'The holes are genuine.'],
+    note: ['Спустился старик с месяца, оставил ломоть.', 'An old man climbed down from the moon and left a slice.'],
   },
 });
 

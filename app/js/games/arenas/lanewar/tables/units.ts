@@ -66,7 +66,7 @@ export const NEUTRALS: Readonly<Record<string, Neutral>> = {
   wolf: { ...beast, name: ['Серый бок', 'Grey Flank'], r: 18, hp: 460, gold: 26, xp: 42, dmg: [20, 25], ms: 350 },
   hedgehog: {
     ...beast,
-    name: ['Ёж в законе', 'Hedgehog of Standing'],
+    name: ['Ёж-воевода', 'Hedgehog Warlord'],
     r: 17,
     hp: 420,
     gold: 27,
@@ -120,7 +120,7 @@ export const NEUTRALS: Readonly<Record<string, Neutral>> = {
   },
   stump: {
     ...beast,
-    name: ['Пень с мнением', 'Opinionated Stump'],
+    name: ['Пень-дедко', 'Grandfather Stump'],
     r: 24,
     hp: 900,
     gold: 50,
@@ -189,21 +189,33 @@ export interface RuneDef {
   does: TextPair;
 }
 export const RUNES: Readonly<Record<string, RuneDef>> = {
-  bounty: { color: '#ffd040', name: ['Заначка', 'Nest egg'], does: ['золото всей команде', 'gold for the whole team'] },
-  fury: { color: '#ff5040', name: ['Сгоряча', 'Hot Head'], does: ['удары вдвое сильнее', 'blows twice as strong'] },
-  haste: { color: '#50ff70', name: ['Опаздываю', 'Late Already'], does: ['быстрее некуда', 'as fast as can be'] },
+  bounty: { color: '#ffd040', name: ['Клад', 'Hoard'], does: ['золото всей команде', 'gold for the whole team'] },
+  fury: {
+    color: '#ff5040',
+    name: ['Сила богатырская', 'Might of Giants'],
+    does: ['удары вдвое сильнее', 'blows twice as strong'],
+  },
+  haste: {
+    color: '#50ff70',
+    name: ['Сапоги-скороходы', 'Seven-League Boots'],
+    does: ['быстрее некуда', 'as fast as can be'],
+  },
   arcane: {
     color: '#d070ff',
-    name: ['Вдохновение', 'Inspiration'],
+    name: ['Слово заветное', 'The Word'],
     does: ['заклинания готовы раньше', 'spells are ready sooner'],
   },
   regen: {
     color: '#60e0ff',
-    name: ['После обеда', 'After Lunch'],
+    name: ['Живая вода', 'Water of Life'],
     does: ['здоровье и мана возвращаются', 'health and mana come back'],
   },
-  hush: { color: '#a0a0c0', name: ['Меня нет', 'Not In'], does: ['вас не видно', 'nobody sees you'] },
-  twin: { color: '#ffffff', name: ['Свидетели', 'Witnesses'], does: ['две копии героя', 'two copies of the hero'] },
+  hush: { color: '#a0a0c0', name: ['Шапка-невидимка', 'Cap of Hiding'], does: ['вас не видно', 'nobody sees you'] },
+  twin: {
+    color: '#ffffff',
+    name: ['Сам-третей', 'One Made Three'],
+    does: ['две копии героя', 'two copies of the hero'],
+  },
 };
 
 interface Building {

@@ -7,13 +7,13 @@ import type { HeroDef } from '../../rules/types.ts';
 export const bomgar: HeroDef = {
   id: 'bomgar',
   name: ['Бомгар', 'Bomgar'],
-  title: ['Колокол, который ушёл с работы', 'A bell who walked off the job'],
+  title: ['Колокол медноголосый', 'Bomgar of the brazen throat'],
   about: [
-    'Висел сто лет, потом отрастил ноги. Своим звенит на здоровье, чужим по голове. Объявляет минуту молчания, и молчат все, даже маги.',
-    'He hung for a hundred years, then grew legs. He rings health for friends and headaches for others. When he calls a minute’s silence, even wizards keep it.',
+    '«Сто лет я висел, сто бед слыхал, сто первую сам принёс! Ударю раз, и встанут друзья. Ударю два, и лягут враги. Ударю три, и онемеют чародеи!»',
+    '“A hundred years I hung, a hundred woes I heard, the next I bring on my own two feet! I strike once, and friends arise. I strike twice, and foes lie down. I strike thrice, and wizards lose their tongues!”',
   ],
-  loses: ['Подкрадывается.', 'He tries to sneak up.'],
-  regret: ['«Тс-с-с».', '"Shhh."'],
+  loses: ['Ночь да мягкая шуба: закутают, и не зазвонит.', 'Night and a fur coat: wrapped up, he rings no more.'],
+  regret: ['Бери Бомгара, он лечит. Только уши заткни.', 'Take Bomgar, he heals. Just plug your ears.'],
   attr: 'str',
   roles: ['support', 'off'],
   stats: { str: [24, 3], agi: [12, 1], int: [19, 2.2] },
@@ -29,8 +29,8 @@ export const bomgar: HeroDef = {
       use: 'disable',
       name: ['Бом!', 'Bong!'],
       text: [
-        'Звук катится на {len}: {dmg} урона, и {dur} с звенит в ушах.',
-        'The sound rolls {len} far: {dmg} damage, and ears ring for {dur} s.',
+        'Гул катится на {len}: {dmg} урона, и {dur} с враг стоит и трясёт головой.',
+        'The toll rolls {len} far: {dmg} damage, and for {dur} s the foe stands and shakes his head.',
       ],
       cast: (game, hero, aim, slot) =>
         void wave(
@@ -57,8 +57,8 @@ export const bomgar: HeroDef = {
       use: 'heal',
       name: ['Доброе эхо', 'Kind Echo'],
       text: [
-        'Возвращает своему {heal} здоровья и отскакивает ещё к двум.',
-        'Gives a friend {heal} health and bounces on to two more.',
+        'Возвращает другу {heal} здоровья и летит ещё к двоим.',
+        'Gives a friend {heal} health and flies on to two more.',
       ],
       cast: (game, hero, { target }, slot) => {
         const first = target ?? hero;
@@ -85,8 +85,8 @@ export const bomgar: HeroDef = {
       use: 'never',
       name: ['Литая бронза', 'Cast Bronze'],
       text: [
-        'Ещё {armor} брони. Кто ударит вблизи, гудит сам и 2 с медленнее на {slow} %.',
-        '{armor} more armour. Whoever hits him up close hums along, {slow} % slower for 2 s.',
+        'Брони больше на {armor}. Кто ударит вблизи, у того 2 с гудят кости: медленнее на {slow} %.',
+        '{armor} more armour. Whoever hits him up close has humming bones for 2 s: {slow} % slower.',
       ],
     },
     {
@@ -98,8 +98,8 @@ export const bomgar: HeroDef = {
       use: 'big',
       name: ['Минута молчания', 'A Minute’s Silence'],
       text: [
-        '{dur} с ни один вражеский герой на карте не колдует. Рядом с колоколом ещё и {dmg} урона.',
-        'For {dur} s no enemy hero on the map casts anything. Near the bell they take {dmg} damage as well.',
+        '{dur} с ни один вражеский герой на карте не колдует. Кто рядом, теряет ещё {dmg}.',
+        'For {dur} s no enemy hero on the map casts anything. Those near lose {dmg} as well.',
       ],
       cast: (game, hero, _aim, slot) => {
         game.fx('ring', { x: hero.x, y: hero.y, r: 900, color: '#ffe0a0' });

@@ -7,13 +7,13 @@ import type { HeroDef } from '../../rules/types.ts';
 export const farsel: HeroDef = {
   id: 'farsel',
   name: ['Фарсел', 'Farsel'],
-  title: ['Почтальон с очень длинным ружьём', 'A postman with a very long rifle'],
+  title: ['Стрелок рыжая борода', 'Farsel of the russet beard'],
   about: [
-    'Доставляет лично в руки с трёх тысяч шагов. Близко не подходит: бороду могут дёрнуть. Чем дольше его не трогают, тем короче матч.',
-    'Delivers in person from three thousand paces. He does not come near: somebody might pull his beard. The longer he is left alone, the shorter the match.',
+    '«Белку бью в глаз. Комара бью в ус. А тебя, удалец, бью в пуговицу, в третью сверху, из-за трёх рек, из-за трёх гор, из-за трёх вечеров пути!»',
+    '“A squirrel I hit in the eye. A gnat I hit in the whisker. And you, my brave, I hit in the button, third from the top, from beyond three rivers, three hills and three evenings’ ride!”',
   ],
-  loses: ['Отходит подальше. Сзади стоит Горхук.', 'He steps back a little. Gorehook stands there.'],
-  regret: ['«Отсюда меня не достать».', '"Nobody can reach me here."'],
+  loses: ['Подойди вплотную и дёрни за бороду.', 'Come close and pull his beard.'],
+  regret: ['Откуда?! ОТКУДА ОН СТРЕЛЯЕТ?!', 'From where?! WHERE IS HE SHOOTING FROM?!'],
   attr: 'agi',
   roles: ['carry', 'mid'],
   stats: { str: [17, 1.9], agi: [21, 3], int: [15, 2.4] },
@@ -27,10 +27,10 @@ export const farsel: HeroDef = {
       mana: [60, 70, 80, 90],
       v: { dps: [28, 46, 64, 82], slow: [16, 22, 28, 34], dur: [6], r: [340] },
       use: 'area',
-      name: ['Бандероли', 'Parcels'],
+      name: ['Гостинцы с неба', 'Gifts from Heaven'],
       text: [
-        '{dur} с на пятачок падают посылки: {dps} урона в секунду и {slow} % замедления.',
-        'For {dur} s parcels fall on the spot: {dps} damage a second and {slow} % slower.',
+        '{dur} с на пятачок валятся тюки: {dps} урона в секунду, и шаг медленнее на {slow} %.',
+        'Bales drop on one spot for {dur} s: {dps} damage a second, and steps {slow} % slower.',
       ],
       cast: (game, hero, { x, y }, slot) =>
         game.zone({
@@ -55,10 +55,10 @@ export const farsel: HeroDef = {
       cd: [0],
       v: { dmg: [30, 55, 80, 105] },
       use: 'never',
-      name: ['Заказное', 'Registered Mail'],
+      name: ['Бог любит троицу', 'Third Time Pays'],
       text: [
-        'Каждый третий выстрел с уведомлением: ещё {dmg} урона и короткий испуг.',
-        'Every third shot needs a signature: {dmg} more damage and a brief fright.',
+        'Каждый третий выстрел бьёт ещё на {dmg} и пугает на миг.',
+        'Every third shot takes {dmg} more and gives a short fright.',
       ],
     },
     {
@@ -78,10 +78,10 @@ export const farsel: HeroDef = {
       mana: [170, 250, 330],
       v: { dmg: [330, 500, 670] },
       use: 'snipe',
-      name: ['Письмо издалека', 'Letter from Afar'],
+      name: ['Весточка издалека', 'Word from Afar'],
       text: [
-        'Целится 1,6 с и вручает {dmg} урона через полкарты. Адресат видит марку.',
-        'Aims for 1.6 s and delivers {dmg} damage across half the map. The addressee can see the stamp.',
+        'Целится 1,6 с и шлёт {dmg} урона через полкарты.',
+        'Aims for 1.6 s and sends {dmg} damage across half the map.',
       ],
       channel: 1.6,
       cast: (game, hero, { target }, slot) => {

@@ -7,13 +7,16 @@ import type { HeroDef } from '../../rules/types.ts';
 export const frostLady: HeroDef = {
   id: 'frost_lady',
   name: ['Дама Фрост', 'Frost Lady'],
-  title: ['Та, у которой всегда открыто окно', 'She who always keeps a window open'],
+  title: ['Дама Фрост, ледяные ресницы', 'Frost Lady of the icy lashes'],
   about: [
-    'Где она, там дует. Своим это прочищает голову и возвращает ману, чужим сводит ноги. Шапку носить просит всех.',
-    'Where she is, there is a draught. It clears her friends’ heads and brings back their mana; others get cold feet. She asks everybody to wear a hat.',
+    '«Вздохну раз, и станет река. Вздохну два, и станет птица. Вздохну три, и сердце твоё станет, белое, звонкое. Не плачь. Слёзы тоже станут».',
+    '“I sigh once, and the river stands still. I sigh twice, and the bird stands still. I sigh thrice, and so does your heart, white and ringing. Do not weep. Tears stand still as well.”',
   ],
-  loses: ['Начинает метель, когда все уже ушли греться.', 'She starts a blizzard when everybody has left to warm up.'],
-  regret: ['«Да не холодно же».', '"It isn’t even cold."'],
+  loses: ['Тёплое слово: от него тает.', 'A warm word: it melts her.'],
+  regret: [
+    'С Фрост мана не кончается. Шапку только надень.',
+    'With Frost you never run out of mana. Wear a hat, though.',
+  ],
   attr: 'int',
   roles: ['support'],
   stats: { str: [18, 2.3], agi: [16, 1.5], int: [19, 3] },
@@ -27,10 +30,10 @@ export const frostLady: HeroDef = {
       mana: [100, 115, 130, 145],
       v: { dmg: [90, 150, 210, 270], slow: [30, 35, 40, 45], r: [330] },
       use: 'area',
-      name: ['Заморозки на почве', 'Ground Frost'],
+      name: ['Первый иней', 'First Rime'],
       text: [
-        '{dmg} урона всем на пятачке, и 4 с они идут медленнее на {slow} %.',
-        '{dmg} damage to all on the spot, and for 4 s they walk {slow} % slower.',
+        '{dmg} урона всем, кто ступил на белое, и 4 с они идут медленнее на {slow} %.',
+        '{dmg} damage to all who stand on white ground, and for 4 s they walk {slow} % slower.',
       ],
       cast: (game, hero, { x, y }, slot) => {
         game.fx('frost', { x, y, r: av(hero, slot, 'r') });
@@ -48,10 +51,10 @@ export const frostLady: HeroDef = {
       mana: [120, 130, 140, 150],
       v: { dps: [60, 70, 80, 90], dur: [1.5, 2, 2.5, 3] },
       use: 'disable',
-      name: ['Ноги примёрзли', 'Frozen to the Spot'],
+      name: ['Ледяные башмачки', 'Ice Slippers'],
       text: [
-        'Никуда не идёт и не бьёт {dur} с, теряя {dps} здоровья в секунду.',
-        'Goes nowhere and hits nobody for {dur} s, losing {dps} health a second.',
+        '{dur} с ни шагу, ни удара, и по {dps} здоровья в секунду прочь.',
+        'No step and no blow for {dur} s, and {dps} health gone each second.',
       ],
       cast: (game, hero, { target }, slot) => {
         if (!target) return;
@@ -73,10 +76,10 @@ export const frostLady: HeroDef = {
       cd: [0],
       v: { mpr: [0.8, 1.4, 2, 2.6] },
       use: 'never',
-      name: ['Сквознячок', 'Fresh Air'],
+      name: ['Студёный ключ', 'Cold Spring'],
       text: [
         'Всем своим героям, где бы ни были, {mpr} маны в секунду. Ей самой вдвое.',
-        'All friendly heroes, wherever they are, get {mpr} mana a second; she herself twice that.',
+        'All friendly heroes, wherever they are, get {mpr} mana a second. She herself gets double.',
       ],
     },
     {
@@ -89,8 +92,8 @@ export const frostLady: HeroDef = {
       use: 'big',
       name: ['Хор метели', 'Blizzard Choir'],
       text: [
-        'Поёт 6 с, не двигаясь. Вокруг падают сосульки по {dmg} урона, и все вязнут в сугробах.',
-        'Sings for 6 s without moving. Icicles of {dmg} damage fall all around, and everybody wades through drifts.',
+        'Поёт 6 с, не двигаясь. Вокруг падают ледяные копья по {dmg} урона, и все вязнут.',
+        'Sings for 6 s without moving. Spears of ice fall around for {dmg} each, and all are bogged down.',
       ],
       cast: (game, hero, _aim, slot) => {
         let due = 0;

@@ -8,13 +8,13 @@ import type { HeroDef } from '../../rules/types.ts';
 export const gorehook: HeroDef = {
   id: 'gorehook',
   name: ['Горхук', 'Gorehook'],
-  title: ['Повар, к которому приходят не сами', 'A cook whose guests do not come by themselves'],
+  title: ['Людоед-кашевар, железная рука', 'Gorehook of the iron hand'],
   about: [
-    'Вынимает людей из их планов. Крюк летит далеко, цепляет первого встречного и везёт знакомиться. После каждого ужина порции больше.',
-    'He pulls people out of their plans. The hook flies far, catches the first it meets and brings him over to be introduced. After each dinner the helpings grow.',
+    '«Ух, чую, чую! Один молодец на похлёбку. Два молодца на жаркое. Три молодца на пирог! Не ходи ко мне, сладкий, не ходи. Я сам тебя достану!»',
+    '“Huh, I smell them, I smell them! One lad for the broth. Two lads for the roast. Three lads for the pie! Do not come to me, sweetling, do not come. I shall fetch you myself!”',
   ],
-  loses: ['Цепляет крипа. Знакомится с крипом.', 'He hooks a creep, and makes friends with it.'],
-  regret: ['«Смотрите, как я сейчас».', '"Watch this."'],
+  loses: ['Крип подвернётся, и крюк сыт.', 'A creep gets in the way, and the hook is fed.'],
+  regret: ['ВСТАНЬ ЗА КРИПОВ. За крипов! Всё. Суп.', 'STAND BEHIND THE CREEPS. Behind the creeps! Right. Soup.'],
   attr: 'str',
   roles: ['off', 'support'],
   stats: { str: [25, 3.3], agi: [13, 1.2], int: [16, 1.6] },
@@ -28,10 +28,10 @@ export const gorehook: HeroDef = {
       mana: [110],
       v: { dmg: [90, 160, 230, 300], len: [900, 1000, 1100, 1200] },
       use: 'hook',
-      name: ['Крюк для гостей', 'Hook for Guests'],
+      name: ['Долгий крюк', 'Long Hook'],
       text: [
-        'Летит на {len}, цепляет первого и приносит повару. Врагу ещё и {dmg} урона, своему — бесплатно.',
-        'Flies {len} far, catches the first it meets and brings him to the cook. Enemies take {dmg} damage; friends ride for free.',
+        'Летит на {len}, хватает первого встречного и тащит к котлу. Врагу ещё {dmg} урона.',
+        'Flies {len} far, grabs the first it meets and drags him to the pot. Foes take {dmg} as well.',
       ],
       cast: (game, hero, aim, slot) => {
         const len = av(hero, slot, 'len');
@@ -77,10 +77,10 @@ export const gorehook: HeroDef = {
       mana: [40, 50, 60, 70],
       v: { dps: [40, 67, 94, 121], slow: [14, 19, 24, 29], dur: [6] },
       use: 'self',
-      name: ['Запах кухни', 'Kitchen Air'],
+      name: ['Котёл кипит', 'The Pot Boils'],
       text: [
-        '{dur} с вокруг него пахнет: {dps} урона в секунду, и ноги идут медленнее на {slow} %.',
-        'For {dur} s there is a smell around him: {dps} damage a second, and legs slow by {slow} %.',
+        '{dur} с вокруг него чад: {dps} урона в секунду, и ноги тяжелее на {slow} %.',
+        'Fumes around him for {dur} s: {dps} damage a second, and legs {slow} % heavier.',
       ],
       cast: (game, hero, _aim, slot) => {
         let due = 0;
@@ -112,8 +112,8 @@ export const gorehook: HeroDef = {
       use: 'never',
       name: ['Добавка', 'Second Helping'],
       text: [
-        'За каждого врага, павшего рядом, навсегда {str} силы. Магия действует на {mr} % слабее.',
-        'For each enemy hero who falls nearby {str} strength for good. Magic works {mr} % less.',
+        'За каждого врага, павшего рядом, навсегда {str} силы. Магия берёт его на {mr} % слабее.',
+        'For each foe who falls nearby {str} strength for good. Magic is {mr} % weaker on him.',
       ],
     },
     {
@@ -125,10 +125,10 @@ export const gorehook: HeroDef = {
       channel: 3,
       v: { dps: [110, 165, 220] },
       use: 'disable',
-      name: ['Обед', 'Dinner Time'],
+      name: ['Обед!', 'Dinner!'],
       text: [
-        '3 с не выпускает гостя из-за стола: {dps} в секунду, и столько же себе.',
-        'For 3 s the guest may not leave the table: {dps} a second, and as much for himself.',
+        '3 с держит и кусает: {dps} в секунду, и столько же себе.',
+        'Holds and bites for 3 s: {dps} a second, and as much for himself.',
       ],
       cast: (game, hero, { target }, slot) => {
         if (!target) return;

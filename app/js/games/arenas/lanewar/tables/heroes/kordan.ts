@@ -7,13 +7,13 @@ import type { HeroDef } from '../../rules/types.ts';
 export const kordan: HeroDef = {
   id: 'kordan',
   name: ['Кордан', 'Kordan'],
-  title: ['Рыцарь страховой компании', 'A knight of the insurance company'],
+  title: ['Богатырь крепкое слово', 'Kordan of the steadfast word'],
   about: [
-    'Спасает всех, кто подписал, и тех, кто не успел. Полис действует сразу, мелкий шрифт потом. Рядом с ним у всех крепче броня и спокойнее лицо.',
-    'Saves all who have signed, and those who had no time to. The policy holds at once, the small print later. Near him everybody’s armour is thicker and face calmer.',
+    '«Первого заслоню щитом. Второго заслоню плечом. Третьего заслоню собой. Кто за моей спиной, тот домой вернётся: я матерям обещал!»',
+    '“The first I shield with iron. The second I shield with my shoulder. The third I shield with myself. Who stands behind me goes home: I gave his mother my word!”',
   ],
-  loses: ['Уточняет, был ли это страховой случай.', 'He checks whether this was an insured event.'],
-  regret: ['«С вами ничего не случится».', '"Nothing is going to happen to you."'],
+  loses: ['Двоих спасает сразу, а щит один.', 'He runs to save two at once, and has one shield.'],
+  regret: ['Дядя Кордан нормальный. С ним не страшно.', 'Uncle Kordan is all right. You are not scared with him.'],
   attr: 'str',
   roles: ['support', 'off'],
   stats: { str: [24, 3.2], agi: [15, 1.6], int: [18, 2] },
@@ -27,10 +27,10 @@ export const kordan: HeroDef = {
       mana: [90, 100, 110, 120],
       v: { dmg: [75, 125, 175, 225], dur: [0.9, 1.2, 1.5, 1.8] },
       use: 'disable',
-      name: ['Выезд на место', 'Site Visit'],
+      name: ['Встану рядом', 'By Your Side'],
       text: [
-        'Приезжает щитом вперёд: {dmg} урона, и {dur} с пострадавший заполняет анкету.',
-        'Arrives shield first: {dmg} damage, and for {dur} s the injured party fills in a form.',
+        'Летит щитом вперёд: {dmg} урона, и {dur} с враг лежит и смотрит в небо.',
+        'Charges shield first: {dmg} damage, and the foe looks at the sky for {dur} s.',
       ],
       cast: (game, hero, { target }, slot) => {
         if (!target) return;
@@ -52,10 +52,10 @@ export const kordan: HeroDef = {
       mana: [90, 100, 110, 120],
       v: { absorb: [120, 200, 280, 360], dur: [10] },
       use: 'save',
-      name: ['Полис', 'Policy'],
+      name: ['Охранная грамота', 'Charm Against Arrows'],
       text: [
-        'Своего не ранить, пока не потрачено {absorb}. Снимает всё плохое. Действует {dur} с.',
-        'A friend cannot be hurt until {absorb} are used up. Takes away all that is bad. Holds for {dur} s.',
+        'Снимает с друга всякое лихо и {dur} с держит за него удар, пока не потрачено {absorb}.',
+        'Lifts every evil off a friend and for {dur} s takes his blows, until {absorb} are used up.',
       ],
       cast: (game, hero, { target }, slot) => {
         const one = target ?? hero;
@@ -76,7 +76,7 @@ export const kordan: HeroDef = {
       cd: [0],
       v: { armor: [2, 3, 4, 5], hpr: [1, 2, 3, 4] },
       use: 'never',
-      name: ['Хороший пример', 'A Good Example'],
+      name: ['Плечом к плечу', 'Shoulder to Shoulder'],
       text: [
         'Своим рядом {armor} брони и {hpr} здоровья в секунду.',
         'Friends nearby get {armor} armour and {hpr} health a second.',
@@ -89,7 +89,7 @@ export const kordan: HeroDef = {
       mana: [150, 220, 290],
       v: { dur: [3, 3.75, 4.5] },
       use: 'save',
-      name: ['Форс-мажор', 'Act of God'],
+      name: ['Не сегодня!', 'Not Today!'],
       text: [
         '{dur} с ни один свой герой на всей карте не может погибнуть.',
         'For {dur} s no friendly hero anywhere on the map can be hurt.',

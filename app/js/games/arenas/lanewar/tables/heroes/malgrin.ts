@@ -6,16 +6,16 @@ import type { HeroDef } from '../../rules/types.ts';
 export const malgrin: HeroDef = {
   id: 'malgrin',
   name: ['Малгрин', 'Malgrin'],
-  title: ['Писарь, который ничего не забыл', 'A clerk who has forgotten nothing'],
+  title: ['Дьяк чернильные пальцы', 'Malgrin of the inky fingers'],
   about: [
-    'Ведёт список обид с первого класса. С каждым вычеркнутым именем его луч становится длиннее, а почерк ровнее.',
-    'He has kept a list of slights since first form. With each name crossed out his ray grows and his handwriting improves.',
+    '«Всё помню! Первую обиду, вторую обиду, третью обиду! Книга моя толще крепостной стены, и стоишь ты в ней, голубчик, на первой странице!»',
+    '“I remember all! The first slight, the second slight, the third! My book is thicker than a castle wall, and you, my dove, are on its first page!”',
   ],
   loses: [
-    'Вспоминает, кто у него не вернул линейку, и идёт туда один.',
-    'He recalls who never returned his ruler, and goes there alone.',
+    'Увидит старого обидчика и идёт к нему один, через весь лес.',
+    'He sees an old offender and goes after him alone, through the whole forest.',
   ],
-  regret: ['«Я не злопамятный».', '"I bear no grudges."'],
+  regret: ['Не бери у него ничего взаймы. НИКОГДА.', 'Never borrow anything from him. EVER.'],
   attr: 'int',
   roles: ['mid', 'support'],
   stats: { str: [20, 2.4], agi: [16, 1.5], int: [24, 3.2] },
@@ -31,8 +31,8 @@ export const malgrin: HeroDef = {
       use: 'nuke',
       name: ['Клякса', 'Ink Blot'],
       text: [
-        'Клякса катится на {len} и снимает {dmg} с каждого, кого испачкает.',
-        'A blot rolls {len} far and takes {dmg} from each it stains.',
+        'Чёрная волна катится на {len} и снимает {dmg} с каждого, кого зальёт.',
+        'A black wave rolls {len} far and takes {dmg} from each it drowns.',
       ],
       cast: (game, hero, aim, slot) =>
         void wave(
@@ -54,10 +54,10 @@ export const malgrin: HeroDef = {
       mana: [100, 115, 130, 145],
       v: { dur: [1.3, 1.6, 1.9, 2.2], dmg: [40, 70, 100, 130] },
       use: 'disable',
-      name: ['Печать', 'Rubber Stamp'],
+      name: ['Чугунная печать', 'Iron Seal'],
       text: [
-        'Прихлопывает печатью: {dmg} урона и {dur} с ожидания в очереди.',
-        'Stamps somebody: {dmg} damage and {dur} s of waiting in the queue.',
+        'Вбивает врага в землю по уши: {dmg} урона, {dur} с не шевельнуться.',
+        'Hammers a foe into the ground: {dmg} damage, and no stirring for {dur} s.',
       ],
       cast: (game, hero, { target }, slot) => {
         if (!target) return;
@@ -74,10 +74,10 @@ export const malgrin: HeroDef = {
       mana: [20],
       v: { mana: [90, 140, 190, 240] },
       use: 'nuke',
-      name: ['Пеня', 'Late Fee'],
+      name: ['Старый должок', 'An Old Debt'],
       text: [
-        'Взыскивает {mana} маны. Половина взысканного становится уроном.',
-        'Collects {mana} mana. Half of it arrives as damage.',
+        'Отнимает {mana} маны. Половина отнятого бьёт хозяина.',
+        'Takes {mana} mana. Half of it strikes its owner.',
       ],
       cast: (game, hero, { target }, slot) => {
         if (!target) return;
@@ -98,8 +98,8 @@ export const malgrin: HeroDef = {
       use: 'snipe',
       name: ['Луч злопамятства', 'Spite Ray'],
       text: [
-        'Снимает {dmg} и по 40 сверху за каждого, кого луч уже вычеркнул из списка.',
-        'Takes {dmg}, and 40 more for each one whom the ray has crossed off the list.',
+        'Снимает {dmg} и ещё по 40 за каждого, кого луч уже сжёг.',
+        'Takes {dmg}, and 40 more for each whom the ray has burnt before.',
       ],
       cast: (game, hero, { target }, slot) => {
         if (!target) return;

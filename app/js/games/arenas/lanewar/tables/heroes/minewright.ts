@@ -50,13 +50,13 @@ function lay(
 export const minewright: HeroDef = {
   id: 'minewright',
   name: ['Майнрайт', 'Minewright'],
-  title: ['Сапёр, который закапывает', 'A sapper who does it the other way round'],
+  title: ['Копатель рыжие уши', 'Minewright of the ginger ears'],
   about: [
-    'Копает в тропинках ямки и кладёт туда сюрпризы. Драться не любит: зачем, если можно подождать. Карту своих мин съел для надёжности.',
-    'Digs little holes in the paths and leaves surprises. He does not care for fighting: why, if one can wait? For safety he has eaten the map of his mines.',
+    '«Под первым камнем пусто. Под вторым камнем пусто. А третий, мил человек, сам подними! Хи-хи! Подними, подними, не бойся!»',
+    '“Under the first stone there is nothing. Under the second stone there is nothing. The third, good sir, lift yourself! Hee-hee! Lift it, do, do not be afraid!”',
   ],
-  loses: ['Забывает, где положил. Вспоминает ногой.', 'He forgets where he put them. His foot remembers.'],
-  regret: ['«Тут точно чисто, идите за мной».', '"It is quite safe here, follow me."'],
+  loses: ['Забывает, где копал.', 'He forgets where he dug.'],
+  regret: ['НИКТО НИКУДА НЕ ИДЁТ. Стоим. Где этот рыжий?', 'NOBODY MOVES. Stand still. Where is that ginger?'],
   attr: 'int',
   roles: ['support'],
   stats: { str: [20, 2.4], agi: [14, 1.3], int: [23, 2.9] },
@@ -73,8 +73,8 @@ export const minewright: HeroDef = {
       use: 'mine',
       name: ['Сюрприз', 'Surprise'],
       text: [
-        'Мина: не видна через 1,5 с, щёлкает, когда подойдут, и снимает {dmg} вокруг. В кармане до трёх.',
-        'A mine: unseen after 1.5 s, it clicks when somebody comes and takes {dmg} all around. He carries up to three.',
+        'Мина: через 1,5 с её не видно, щёлкнет под ногой и снимет {dmg} вокруг. В кармане до трёх.',
+        'A mine: unseen after 1.5 s, it clicks underfoot and takes {dmg} around. Up to three in the pocket.',
       ],
       cast: (game, hero, { x, y }, slot) =>
         void lay(game, hero, x, y, 'land', 420, (mine) =>
@@ -89,10 +89,10 @@ export const minewright: HeroDef = {
       mana: [80, 90, 100, 110],
       v: { dur: [1.4, 1.8, 2.2, 2.6], dmg: [50, 90, 130, 170], r: [260] },
       use: 'disable',
-      name: ['Горшок с клеем', 'Pot of Glue'],
+      name: ['Горшок смолы', 'Pot of Pitch'],
       text: [
         'Через секунду разбивается: {dmg} урона, и {dur} с никто не сходит с места.',
-        'Bursts after a second: {dmg} damage, and for {dur} s nobody leaves the spot.',
+        'Bursts in a second: {dmg} damage, and nobody leaves the spot for {dur} s.',
       ],
       cast: (game, hero, { x, y }, slot) => {
         const r = av(hero, slot, 'r');
@@ -116,8 +116,8 @@ export const minewright: HeroDef = {
       use: 'nuke',
       name: ['Лёгок на помине', 'Speak of the Devil'],
       text: [
-        'Прилетает лично: {dmg} урона всем, кто встречал. Сам теряет пятую часть здоровья.',
-        'Flies over in person: {dmg} damage to all who came to meet him. He loses a fifth of his own health.',
+        'Прилетает сам: {dmg} урона всем, кто встречал. Теряет пятую часть здоровья и хохочет.',
+        'Comes flying himself: {dmg} damage to the reception. Loses a fifth of his health and laughs.',
       ],
       cast: (game, hero, { x, y }, slot) => {
         const away = Math.hypot(x - hero.x, y - hero.y);
@@ -144,8 +144,8 @@ export const minewright: HeroDef = {
       use: 'mine',
       name: ['Табличка «Мин нет»', '"No Mines" Sign'],
       text: [
-        'Стоит на виду 3 минуты. Герой, который подошёл прочесть, теряет {dmg}, и все вокруг {dur} с перечитывают.',
-        'Stands in plain view for 3 minutes. The hero who comes to read it loses {dmg}, and for {dur} s all around read it again.',
+        'Стоит на виду 3 минуты. Герой, который подошёл прочесть, теряет {dmg}, и все вокруг {dur} с оглушены.',
+        'Stands in plain view for 3 minutes. A hero who comes to read it loses {dmg}, and all around are stunned for {dur} s.',
       ],
       cast: (game, hero, { x, y }, slot) => {
         const reach = Math.min(1, abRange(hero, slot) / (Math.hypot(x - hero.x, y - hero.y) || 1));

@@ -7,13 +7,16 @@ import type { HeroDef } from '../../rules/types.ts';
 export const pyrelle: HeroDef = {
   id: 'pyrelle',
   name: ['Пирель', 'Pyrelle'],
-  title: ['Спички детям не давала. Себе оставила', 'She kept the matches from children. And kept them'],
+  title: ['Девица три спички', 'Pyrelle of the three matches'],
   about: [
-    'Чем больше колдует, тем быстрее бегает: пятки горят. Одним заклинанием проходит волну, двумя героя, третьим объясняет.',
-    'The more she casts, the faster she runs: her heels are on fire. One spell clears a wave, two a hero, and the third explains.',
+    '«Первую спичку зажгу, дорогу найду. Вторую зажгу, руки согрею. А третью лучше не видеть, чёрный лес от неё горел, белый камень от неё тёк!»',
+    '“I light the first match and find my way. I light the second and warm my hands. The third you had better not see: black forests burnt of it, white stones ran!”',
   ],
-  loses: ['Тратит последнюю спичку на кобольда.', 'She spends her last match on a kobold.'],
-  regret: ['«Я только погрею руки».', '"I am only warming my hands."'],
+  loses: ['Дождь, река да собственная поспешность.', 'Rain, the river, and her own haste.'],
+  regret: [
+    'Не ПОДЖИГАЙ ЛЕС, Я В НЁМ! Ну Пирель! Ну блин!',
+    'Do NOT BURN THE FOREST, I AM IN IT! Pyrelle! Oh, come ON!',
+  ],
   attr: 'int',
   roles: ['mid', 'support'],
   stats: { str: [18, 2.1], agi: [16, 1.5], int: [27, 3.1] },
@@ -29,8 +32,8 @@ export const pyrelle: HeroDef = {
       use: 'nuke',
       name: ['Дорожка спичек', 'Row of Matches'],
       text: [
-        'Огонь бежит по земле и снимает {dmg} с каждого на {len} шагах пути.',
-        'Fire runs along the ground and takes {dmg} from each within {len}.',
+        'Огонь бежит по земле на {len} шагов и снимает {dmg} с каждого.',
+        'Fire runs {len} along the ground and takes {dmg} from each.',
       ],
       cast: (game, hero, aim, slot) =>
         void wave(
@@ -52,10 +55,10 @@ export const pyrelle: HeroDef = {
       mana: [100, 110, 120, 130],
       v: { dmg: [80, 120, 160, 200], dur: [1.2, 1.5, 1.8, 2.1], r: [225] },
       use: 'disable',
-      name: ['Костёр без разрешения', 'Unlicensed Campfire'],
+      name: ['Костёр до неба', 'Sky-High Fire'],
       text: [
-        'Через полсекунды вспыхивает: {dmg} урона, и {dur} с все просто смотрят на огонь.',
-        'Half a second later it flares up: {dmg} damage, and for {dur} s everybody just stares at the fire.',
+        'Через полсекунды вспыхивает: {dmg} урона, и {dur} с никто глаз отвести не может.',
+        'Flares up in half a second: {dmg} damage, and for {dur} s nobody can look away.',
       ],
       cast: (game, hero, { x, y }, slot) => {
         const r = av(hero, slot, 'r');
@@ -77,8 +80,8 @@ export const pyrelle: HeroDef = {
       use: 'never',
       name: ['Пятки горят', 'Burning Heels'],
       text: [
-        'После каждого заклинания 10 с бьёт на {as} % чаще и бежит быстрее на {ms}, до {stacks} раз.',
-        'After each spell she strikes {as} % faster and runs {ms} faster for 10 s, up to {stacks} times over.',
+        'После каждого заклинания 10 с бьёт чаще на {as} % и бежит быстрее на {ms}, до {stacks} раз.',
+        'After each spell she strikes {as} % faster and runs {ms} faster for 10 s, up to {stacks} times.',
       ],
     },
     {
@@ -89,11 +92,8 @@ export const pyrelle: HeroDef = {
       mana: [280, 420, 560],
       v: { dmg: [440, 620, 800] },
       use: 'snipe',
-      name: ['Последняя спичка', 'The Last Match'],
-      text: [
-        '{dmg} урона одному. Других спичек нет, честное слово.',
-        '{dmg} damage to one. There are no more matches, honestly.',
-      ],
+      name: ['Третья спичка', 'The Third Match'],
+      text: ['{dmg} урона одному. После неё тихо.', '{dmg} damage to one. Then it is quiet.'],
       cast: (game, hero, { target }, slot) => {
         if (!target) return;
         missile(game, hero, target, 'match', 1900, (hit) => {

@@ -7,13 +7,16 @@ import type { HeroDef } from '../../rules/types.ts';
 export const saivor: HeroDef = {
   id: 'saivor',
   name: ['Сайвор', 'Saivor'],
-  title: ['Танцор, которого не научили тормозить', 'A dancer who was never taught to brake'],
+  title: ['Плясун огненные каблуки', 'Saivor of the fiery heels'],
   about: [
-    'Кружится, и магия с него соскальзывает. Втыкает в землю доктора на палочке. К сороковой минуте танцует с пятью сразу, и никто не успевает пригласить его первым.',
-    'He spins, and magic slides off him. He plants a doctor on a stick. By minute forty he dances with five at once, and nobody manages to ask him first.',
+    '«Раз повернусь, стрелы мимо! Два повернусь, чары мимо! Три повернусь, и где стояла рать, там чистое поле! А ну, кто со мной в круг?»',
+    '“I turn once, and arrows miss! I turn twice, and spells miss! I turn thrice, and where a host stood there is an open field! Who steps into the ring with me?”',
   ],
-  loses: ['Кружится, останавливается, а башня всё ещё кружится.', 'He spins, stops, and the tower is still spinning.'],
-  regret: ['«Ещё один круг».', '"One more turn."'],
+  loses: ['Каменная стена: об неё и вихрь спотыкается.', 'A wall of stone: on that even whirlwinds stumble.'],
+  regret: [
+    'Под сороковую минуту он один всех кладёт. Если кормили.',
+    'By minute forty he floors all five. If you fed him.',
+  ],
   attr: 'agi',
   roles: ['carry'],
   stats: { str: [20, 2.2], agi: [23, 2.6], int: [14, 1.8] },
@@ -28,8 +31,8 @@ export const saivor: HeroDef = {
       use: 'self',
       name: ['Юла', 'Spinning Top'],
       text: [
-        '{dur} с кружится: магия не действует, всем рядом {dps} урона в секунду.',
-        'Spins for {dur} s: magic does nothing, and all around take {dps} damage a second.',
+        '{dur} с кружится: магия его не берёт, а всем рядом {dps} урона в секунду.',
+        'Spins for {dur} s: no magic takes hold, and all around lose {dps} a second.',
       ],
       cast: (game, hero, _aim, slot) => {
         let due = 0;
@@ -55,10 +58,10 @@ export const saivor: HeroDef = {
       mana: [110, 120, 130, 140],
       v: { pct: [2, 2.8, 3.6, 4.4], dur: [22] },
       use: 'heal',
-      name: ['Доктор на палочке', 'Doctor on a Stick'],
+      name: ['Знахарь на палочке', 'Healer on a Stick'],
       text: [
-        'Стоит {dur} с и лечит своих вокруг на {pct} % здоровья в секунду. Ворчит.',
-        'Stands for {dur} s and gives friends around {pct} % of their health a second. Grumbles.',
+        '{dur} с стоит и шепчет: своим вокруг {pct} % здоровья в секунду.',
+        'Stands and whispers for {dur} s: friends around gain {pct} % of their health a second.',
       ],
       cast: (game, hero, _aim, slot) => {
         const ward = game.mkUnit('hward', hero.team, hero.x, hero.y, {
@@ -90,7 +93,7 @@ export const saivor: HeroDef = {
       v: { crit: [15, 20, 25, 30] },
       use: 'never',
       name: ['Не в такт', 'Off the Beat'],
-      text: ['{crit} ударов из ста приходят вдвоём.', '{crit} blows in a hundred arrive in pairs.'],
+      text: ['Из ста ударов {crit} бьют вдвойне.', 'Of a hundred blows {crit} strike double.'],
     },
     {
       key: 'whirl_cuts',
@@ -102,8 +105,8 @@ export const saivor: HeroDef = {
       use: 'big',
       name: ['Общий танец', 'Everybody Dance'],
       text: [
-        'Пропадает и {jumps} раз бьёт тех, кто рядом. Самого его в это время нет.',
-        'Vanishes and strikes those nearby {jumps} times. He himself is not there meanwhile.',
+        'Исчезает и {jumps} раз бьёт тех, кто в кругу. Его самого не достать.',
+        'Vanishes and strikes those in the ring {jumps} times. Nobody can touch him.',
       ],
       cast: (game, hero, { target }, slot) => {
         let left = Math.round(av(hero, slot, 'jumps'));

@@ -7,13 +7,13 @@ import type { HeroDef } from '../../rules/types.ts';
 export const tharok: HeroDef = {
   id: 'tharok',
   name: ['Тарок', 'Tharok'],
-  title: ['Палач, который извиняется заранее', 'A headsman who apologises in advance'],
+  title: ['Палач красная рубаха', 'Tharok of the red shirt'],
   about: [
-    'Большой, красный и очень вежливый. Входит в толпу, просит прощения у всех сразу и добивает тех, кто уже почти согласился.',
-    'Big, red and very polite. He walks into a crowd, begs everybody’s pardon at once and finishes those who had nearly agreed.',
+    '«Поклонюсь направо. Поклонюсь налево. Тебе поклонюсь низко, до земли. Прости меня, брат: топор тяжёлый, рука верная, больно не будет».',
+    '“I bow to the right. I bow to the left. To you I bow low, to the ground. Forgive me, brother: the axe is heavy, the hand is sure, you will feel nothing.”',
   ],
-  loses: ['Извиняется перед башней. Башня не отвечает.', 'He apologises to a tower. The tower does not answer.'],
-  regret: ['«Проходите, вы первый».', '"After you."'],
+  loses: ['Кланяется трижды. На третий поклон успевают убежать.', 'He bows three times. At the third they have run.'],
+  regret: ['Мало здоровья? Вали от него. Я серьёзно, ВАЛИ.', 'Low on health? Get away from him. I mean it, GET AWAY.'],
   attr: 'str',
   roles: ['off', 'carry'],
   stats: { str: [25, 3.4], agi: [17, 1.8], int: [16, 1.4] },
@@ -27,10 +27,10 @@ export const tharok: HeroDef = {
       mana: [90, 100, 110, 120],
       v: { dmg: [70, 120, 170, 220], dur: [1.1, 1.35, 1.6, 1.85], r: [280] },
       use: 'disable',
-      name: ['Разрешите пройти', 'Coming Through'],
+      name: ['Расступись, народ!', 'Make Way, People!'],
       text: [
-        'Топает: {dmg} урона всем рядом с точкой, и {dur} с они стоят и уступают.',
-        'Stamps: {dmg} damage around the point, and for {dur} s everybody stands aside.',
+        'Топает так, что земля стонет: {dmg} урона вокруг, и {dur} с никто не двинется.',
+        'Stamps till the earth groans: {dmg} damage around, and nobody moves for {dur} s.',
       ],
       cast: (game, hero, { x, y }, slot) => {
         game.fx('quake', { x, y, r: av(hero, slot, 'r') });
@@ -47,10 +47,10 @@ export const tharok: HeroDef = {
       mana: [50],
       v: { as: [30, 45, 60, 75], ms: [25, 30, 35, 40], dur: [7] },
       use: 'self',
-      name: ['Поточить при всех', 'Sharpen in Public'],
+      name: ['Точит топор', 'The Whetstone Sings'],
       text: [
-        '{dur} с бьёт на {as} % чаще и ходит быстрее на {ms}. Все смотрят, и ему неловко.',
-        'For {dur} s he strikes {as} % faster and walks {ms} faster. Everybody watches, which embarrasses him.',
+        '{dur} с бьёт чаще на {as} % и шагает быстрее на {ms}.',
+        'For {dur} s he strikes {as} % faster and strides {ms} faster.',
       ],
       cast: (game, hero, _aim, slot) =>
         void addStatus(game, hero, {
@@ -67,10 +67,10 @@ export const tharok: HeroDef = {
       cd: [0],
       v: { dmg: [30, 50, 70, 90], heal: [8, 13, 18, 23] },
       use: 'never',
-      name: ['Ой, задел', 'Oops, My Elbow'],
+      name: ['Тесно мне!', 'No Room Here!'],
       text: [
-        'Каждый шестой, кто его заденет, задевает локоть: {dmg} урона всем вокруг, а Тароку {heal} здоровья.',
-        'Every sixth one who hurts him meets his elbow: {dmg} damage to all around, {heal} health for Tharok.',
+        'Каждый шестой, кто его ударит, получает локтем: {dmg} урона всем вокруг, Тароку {heal} здоровья.',
+        'Every sixth who strikes him meets an elbow: {dmg} damage to all around, {heal} health for Tharok.',
       ],
     },
     {
@@ -81,10 +81,10 @@ export const tharok: HeroDef = {
       mana: [100, 130, 160],
       v: { threshold: [230, 330, 430], dmg: [160, 230, 300] },
       use: 'execute',
-      name: ['Без обид', 'No Hard Feelings'],
+      name: ['Прости, брат', 'Forgive Me, Brother'],
       text: [
-        'Героя, у которого меньше {threshold} здоровья, провожает сразу, и можно повторить. Остальным {dmg} урона и извинения.',
-        'Sees off a hero with less than {threshold} health at once, and may go again. Others take {dmg} damage and an apology.',
+        'У кого меньше {threshold} здоровья, падает сразу, и топор снова поднят. Остальным {dmg} урона.',
+        'Whoever has less than {threshold} health falls at once, and the axe is up again. Others take {dmg}.',
       ],
       cast: (game, hero, { target }, slot) => {
         if (!target) return;

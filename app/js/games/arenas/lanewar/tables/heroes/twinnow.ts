@@ -10,13 +10,13 @@ const copies = (game: Game, hero: Unit) =>
 export const twinnow: HeroDef = {
   id: 'twinnow',
   name: ['Твинноу', 'Twinnow'],
-  title: ['Трус, чьи копии храбрее его', 'A coward whose copies are braver than he is'],
+  title: ['Трижды храбрый (по его словам)', 'Thrice brave, by his own account'],
   about: [
-    'Сам он идёт домой, а вперёд идут другие он. Копии не боятся ничего, и рядом с ними ему стыдно убегать. Иногда он забывает, который из них он.',
-    'He himself goes home; other hims go forward. His copies fear nothing, and beside them he is ashamed to run. Now and then he forgets which one he is.',
+    '«Я первый в бой! Нет, вон тот я первый. Нет, вон тот! Мы трое, нас семеро, нас тьма! А самый настоящий из нас… мама, можно домой?»',
+    '“I am first into battle! No, that me is first. No, that one! We are three, we are seven, we are legion! And the real one of us… mum, can I go home?”',
   ],
-  loses: ['Прячется за копию. Копия отходит: у неё дела.', 'He hides behind a copy. The copy moves on: it is busy.'],
-  regret: ['«Я вон тот, слева».', '"I am the one on the left."'],
+  loses: ['Бей того, кто бежит.', 'Hit the one who runs.'],
+  regret: ['Я ЕГО УБИЛ! А, копия. Я ЕГО УБ… А, копия.', 'I GOT HIM! Oh, a copy. I GOT H… Oh, a copy.'],
   attr: 'agi',
   roles: ['carry', 'mid'],
   stats: { str: [19, 2.2], agi: [23, 3], int: [17, 1.9] },
@@ -32,8 +32,8 @@ export const twinnow: HeroDef = {
       use: 'nuke',
       name: ['Я похрабрее', 'A Braver Me'],
       text: [
-        'Копия выбегает вперёд и {dur} с бьёт на {deals} % силы. Её слова потом повторяют.',
-        'A copy runs ahead and fights at {deals} % strength for {dur} s. Its words are quoted later.',
+        'Копия выбегает вперёд и {dur} с бьёт на {deals} % силы.',
+        'A copy runs ahead and strikes with {deals} % of his strength for {dur} s.',
       ],
       cast: (game, hero, { x, y }, slot) => {
         const to = game.map.nearestWalkable(x, y);
@@ -50,8 +50,8 @@ export const twinnow: HeroDef = {
       use: 'escape',
       name: ['Это был не я', 'It Was Not Me'],
       text: [
-        '{dur} с его не видно, и он быстрее на {ms} %. На месте преступления остаётся копия.',
-        'For {dur} s he cannot be seen and is {ms} % faster. A copy stays at the scene.',
+        '{dur} с его не видно, и бежит он быстрее на {ms} %. На месте остаётся копия.',
+        'Nobody sees him for {dur} s, and he runs {ms} % faster. A copy stays behind.',
       ],
       cast: (game, hero, _aim, slot) => {
         game.copyHero(hero, hero.x, hero.y, 0.25, 3, 5);
@@ -70,10 +70,10 @@ export const twinnow: HeroDef = {
       cd: [0],
       v: { dmg: [8, 13, 18, 23] },
       use: 'never',
-      name: ['Храбрость взаймы', 'Borrowed Courage'],
+      name: ['Вместе не страшно', 'Safety in Numbers'],
       text: [
-        'За каждую копию рядом бьёт сильнее на {dmg}, и даже в одиночку — на столько же.',
-        'For each copy nearby he hits {dmg} harder, and even alone by as much.',
+        'За каждую копию рядом бьёт сильнее на {dmg}, и одиночкой на столько же.',
+        'Strikes {dmg} harder for each copy nearby, and by as much when alone.',
       ],
     },
     {
@@ -83,10 +83,10 @@ export const twinnow: HeroDef = {
       mana: [125, 175, 225],
       v: { n: [2, 3, 4], deals: [43, 53, 62] },
       use: 'big',
-      name: ['Нас много', 'There Are Many of Us'],
+      name: ['Нас тьма!', 'We Are Legion'],
       text: [
-        '{n} копии на 16 с бьют на {deals} % силы. Попробуйте найти испуганного.',
-        '{n} copies fight at {deals} % strength for 16 s. Try to find the frightened one.',
+        '{n} копии 16 с бьют на {deals} % силы. Который дрожит, тот настоящий.',
+        '{n} copies strike with {deals} % of his strength for 16 s. The one who trembles is real.',
       ],
       cast: (game, hero, _aim, slot) => {
         const n = Math.round(av(hero, slot, 'n'));

@@ -9,13 +9,13 @@ import type { HeroDef } from '../../rules/types.ts';
 export const voidcaller: HeroDef = {
   id: 'voidcaller',
   name: ['Пустослов', 'Voidcaller'],
-  title: ['Открывает рот, и туда всё проваливается', 'Opens his mouth, and everything falls in'],
+  title: ['Пустослов бездонная пасть', 'Voidcaller of the bottomless maw'],
   about: [
-    'Без ног, без лица, зато с мнением. Делает из крипа двух пустяков, и пустяки растут. Его пасть собирает всех в одном месте и не отпускает.',
-    'No legs, no face, but an opinion. He turns a creep into voidlings, and they grow on you. His maw gathers everybody in one place and keeps them there.',
+    '«Без рук, а держу. Без ног, а догоню. Без лица, а смеюсь. Отгадай загадку, пока не проглотил: что больше неба, темнее ночи и хочет есть?»',
+    '“No hands, yet I hold. No feet, yet I follow. No face, yet I laugh. Guess my riddle before I swallow: what is wider than the sky, darker than the night, and hungry?”',
   ],
-  loses: ['Открывает пасть. В ней никого. Закрывает.', 'He opens the maw. Nobody is in it. He closes it.'],
-  regret: ['«Сейчас я вас всех соберу».', '"I shall gather you all now."'],
+  loses: ['Отгадай загадку, и он замолчит.', 'Guess the riddle, and he falls silent.'],
+  regret: ['Не кучкуемся! НЕ КУЧКУЕМСЯ, я сказал! А-а-а-а…', 'Spread out! I said SPREAD OUT! Aaaah…'],
   attr: 'int',
   roles: ['mid', 'off'],
   stats: { str: [20, 2.4], agi: [14, 1], int: [23, 3] },
@@ -29,10 +29,10 @@ export const voidcaller: HeroDef = {
       mana: [110, 120, 130, 140],
       v: { dur: [1.3, 1.6, 1.9, 2.2], dmg: [75, 125, 175, 225] },
       use: 'disable',
-      name: ['Пауза', 'Pause'],
+      name: ['Тишина', 'Hush'],
       text: [
-        'Пустота берёт за плечо: {dmg} урона и {dur} с тишины.',
-        'The void takes somebody by the shoulder: {dmg} damage and {dur} s of silence.',
+        'Пустота берёт за горло: {dmg} урона и {dur} с ни звука, ни шага.',
+        'The void takes one by the throat: {dmg} damage and {dur} s without a sound or a step.',
       ],
       cast: (game, hero, { target }, slot) => {
         if (!target) return;
@@ -51,8 +51,8 @@ export const voidcaller: HeroDef = {
       use: 'farm',
       name: ['Сущие пустяки', 'Mere Trifles'],
       text: [
-        'Крип или лесной житель становится {n} пустяками: {hp} здоровья, {dmg} урона, 35 с жизни.',
-        'A creep or a dweller of the wood becomes {n} voidlings with {hp} health and {dmg} damage for 35 s.',
+        'Съедает крипа или лесного зверя и выплёвывает пустяков: {n}. У каждого {hp} здоровья, {dmg} урона и 35 с жизни.',
+        'Eats a creep or a beast and spits out {n} trifles, each with {hp} health, {dmg} damage and 35 s to live.',
       ],
       cast: (game, hero, { target }, slot) => {
         if (!target || (target.kind !== 'creep' && target.kind !== 'neutral') || target.ancient) return;
@@ -91,10 +91,10 @@ export const voidcaller: HeroDef = {
       mana: [95, 110, 125, 140],
       v: { pct: [3, 3.5, 4, 4.5], dur: [6], r: [360] },
       use: 'area',
-      name: ['Неловкое молчание', 'Awkward Silence'],
+      name: ['Гиблое место', 'Evil Spot'],
       text: [
-        '{dur} с все на этом месте теряют {pct} % своего здоровья в секунду.',
-        'For {dur} s everybody on the spot loses {pct} % of their health a second.',
+        '{dur} с все, кто тут стоит, тают: {pct} % здоровья в секунду.',
+        'For {dur} s all who stand here melt: {pct} % of their health a second.',
       ],
       cast: (game, hero, { x, y }, slot) =>
         game.zone({
@@ -125,8 +125,8 @@ export const voidcaller: HeroDef = {
       use: 'big',
       name: ['Пасть', 'The Maw'],
       text: [
-        '3,5 с держит всех вместе и снимает {dmg} в секунду. Главное, не отвлекать.',
-        'For 3.5 s it holds everybody together and takes {dmg} a second. Just do not disturb him.',
+        '3,5 с держит всех вместе и снимает {dmg} в секунду. Только не сбейте.',
+        'Holds them all together for 3.5 s and takes {dmg} a second. Just let nobody interrupt.',
       ],
       cast: (game, hero, { x, y }, slot) => {
         const r = av(hero, slot, 'r');
