@@ -7,7 +7,7 @@ export const SPELL_LIST: readonly Spell[] = [
   // ── First level ──
   {
     id: 'spark',
-    name: 'Искра',
+    name: 'Искра-быстра',
     about: 'Бьёт один отряд: 10 урона за каждую единицу силы.',
     ...combat,
     level: 1,
@@ -17,7 +17,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'bless',
-    name: 'Крепкая рука',
+    name: 'Рука-крепка',
     about: 'Отряд бьёт всегда в полную силу.',
     ...combat,
     level: 1,
@@ -28,7 +28,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'curse',
-    name: 'Дрожь',
+    name: 'Дрожь-не-уймёшь',
     about: 'Отряд бьёт вполсилы.',
     ...combat,
     level: 1,
@@ -38,7 +38,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'shield',
-    name: 'Дощатый щит',
+    name: 'Щит-не-трещит',
     about: 'Стрелы ранят отряд вдвое слабее.',
     ...combat,
     level: 1,
@@ -48,7 +48,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'slow',
-    name: 'Липкая трава',
+    name: 'Тина-паутина',
     about: 'Отряд ходит вдвое медленнее.',
     ...combat,
     level: 1,
@@ -58,7 +58,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'patch',
-    name: 'Заплатка',
+    name: 'Зашить-и-жить',
     about: 'Лечит 15 ран за единицу силы. Павших не поднимает.',
     ...combat,
     level: 1,
@@ -66,13 +66,25 @@ export const SPELL_LIST: readonly Spell[] = [
     healPerPower: 15,
     undeadImmune: true,
   },
-  { id: 'candle', name: 'Дальняя свеча', about: 'Открывает карту на 12 клеток вокруг героя.', ...adventure, level: 1 },
-  { id: 'boots', name: 'Второе дыхание', about: 'Ещё 400 шагов сегодня.', ...adventure, level: 1 },
-  { id: 'ledger', name: 'Опись недр', about: 'Показывает все рудники, чьи бы они ни были.', ...adventure, level: 1 },
+  {
+    id: 'candle',
+    name: 'Свет-на-весь-свет',
+    about: 'Открывает карту на 12 клеток вокруг героя.',
+    ...adventure,
+    level: 1,
+  },
+  { id: 'boots', name: 'Ноги-в-дороге', about: 'Ещё 400 шагов сегодня.', ...adventure, level: 1 },
+  {
+    id: 'ledger',
+    name: 'Копай-не-зевай',
+    about: 'Показывает все рудники, чьи бы они ни были.',
+    ...adventure,
+    level: 1,
+  },
   // ── Second level ──
   {
     id: 'haste',
-    name: 'Сквозняк',
+    name: 'Пятки-без-оглядки',
     about: 'Отряд ходит на три клетки дальше.',
     ...combat,
     level: 2,
@@ -82,7 +94,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'hail',
-    name: 'Град',
+    name: 'Град-всем-подряд',
     about: 'Бьёт все вражеские отряды: по 6 урона за единицу силы.',
     ...combat,
     level: 2,
@@ -92,7 +104,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'dispel',
-    name: 'Мокрая тряпка',
+    name: 'Смыл-и-забыл',
     about: 'Стирает с отряда всё наколдованное.',
     ...combat,
     level: 2,
@@ -100,7 +112,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'requiem',
-    name: 'Добрые слова',
+    name: 'Спи-не-скрипи',
     about: 'Успокаивает нежить: 18 урона за единицу силы.',
     ...combat,
     level: 2,
@@ -109,7 +121,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'bark',
-    name: 'Дубовая кора',
+    name: 'Дуб-ломает-зуб',
     about: 'Защита отряда растёт на пять.',
     ...combat,
     level: 2,
@@ -119,7 +131,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'fury',
-    name: 'Красная тряпка',
+    name: 'Бык-напрямик',
     about: 'Нападение отряда растёт на пять.',
     ...combat,
     level: 2,
@@ -129,17 +141,17 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'whistle',
-    name: 'Свист лодочника',
+    name: 'Свисток-и-в-поток',
     about: 'Свободная лодка причаливает рядом с героем.',
     ...adventure,
     level: 2,
   },
-  { id: 'song', name: 'Походная песня', about: 'Дух войска выше до ближайшего боя.', ...adventure, level: 2 },
-  { id: 'crow', name: 'Ворона-счетовод', about: 'Показывает всех вражеских героев на карте.', ...adventure, level: 2 },
+  { id: 'song', name: 'Пой-перед-войной', about: 'Дух войска выше до ближайшего боя.', ...adventure, level: 2 },
+  { id: 'crow', name: 'Кар-всех-увидал', about: 'Показывает всех вражеских героев на карте.', ...adventure, level: 2 },
   // ── Third level ──
   {
     id: 'bolt',
-    name: 'Молния по адресу',
+    name: 'Тучка-и-кучка',
     about: 'Бьёт один отряд: 25 урона за единицу силы.',
     ...combat,
     level: 3,
@@ -149,7 +161,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'nap',
-    name: 'Тихий час',
+    name: 'Баю-бай-засыпай',
     about: 'Отряд спит, пока его не ударят.',
     ...combat,
     level: 3,
@@ -160,7 +172,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'muster',
-    name: 'Перекличка',
+    name: 'Встань-и-глянь',
     about: 'Поднимает павших отряда: 30 жизней за единицу силы.',
     ...combat,
     level: 3,
@@ -170,7 +182,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'wax',
-    name: 'Воск в ушах',
+    name: 'Оглох-не-плох',
     about: 'Отряд глух к любому колдовству, своему тоже.',
     ...combat,
     level: 3,
@@ -178,15 +190,22 @@ export const SPELL_LIST: readonly Spell[] = [
     effect: 'antimagic',
     durationPerPower: 1,
   },
-  { id: 'quake', name: 'Тряска', about: 'Роняет три куска крепостной стены.', ...combat, level: 3, kind: 'quake' },
-  { id: 'leap', name: 'Чужое место', about: 'Свой отряд встаёт вплотную к врагу.', ...combat, level: 3, kind: 'jump' },
-  { id: 'home', name: 'Дверь домой', about: 'Герой оказывается в ближайшем своём городе.', ...adventure, level: 3 },
-  { id: 'clover', name: 'Четвёртый лист', about: 'Удача с героем до ближайшего боя.', ...adventure, level: 3 },
-  { id: 'spade', name: 'Лопата помнит', about: 'Открывает один кусок карты клада.', ...adventure, level: 3 },
+  {
+    id: 'quake',
+    name: 'Трясу-всю-красу',
+    about: 'Роняет три куска крепостной стены.',
+    ...combat,
+    level: 3,
+    kind: 'quake',
+  },
+  { id: 'leap', name: 'Прыг-и-вмиг', about: 'Свой отряд встаёт вплотную к врагу.', ...combat, level: 3, kind: 'jump' },
+  { id: 'home', name: 'Домой-к-родной', about: 'Герой оказывается в ближайшем своём городе.', ...adventure, level: 3 },
+  { id: 'clover', name: 'Авось-сбылось', about: 'Удача с героем до ближайшего боя.', ...adventure, level: 3 },
+  { id: 'spade', name: 'Лопата-богата', about: 'Открывает один кусок карты клада.', ...adventure, level: 3 },
   // ── Fourth level ──
   {
     id: 'comet',
-    name: 'Комета по расписанию',
+    name: 'Комета-конец-света',
     about: 'Бьёт все вражеские отряды: по 18 урона за единицу силы.',
     ...combat,
     level: 4,
@@ -196,7 +215,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'bless_all',
-    name: 'Общая присяга',
+    name: 'Дружно-как-нужно',
     about: 'Все свои отряды бьют в полную силу.',
     ...combat,
     level: 4,
@@ -208,7 +227,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'slow_all',
-    name: 'Понедельник',
+    name: 'Всем-лень-весь-день',
     about: 'Все враги ходят вдвое медленнее.',
     ...combat,
     level: 4,
@@ -219,7 +238,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'haste_all',
-    name: 'Последний день отпуска',
+    name: 'Всем-бегом-кругом',
     about: 'Все свои ходят на три клетки дальше.',
     ...combat,
     level: 4,
@@ -230,7 +249,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'encore',
-    name: 'На бис',
+    name: 'Ещё-раз-за-нас',
     about: 'Поднимает павших, нежить тоже: 60 жизней за единицу силы.',
     ...combat,
     level: 4,
@@ -239,7 +258,7 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'needle',
-    name: 'Последнее слово',
+    name: 'Был-и-сплыл',
     about: 'Бьёт один отряд: 45 урона за единицу силы.',
     ...combat,
     level: 4,
@@ -248,15 +267,15 @@ export const SPELL_LIST: readonly Spell[] = [
   },
   {
     id: 'door',
-    name: 'Дверь куда надо',
+    name: 'Домой-за-стеной',
     about: 'Герой оказывается в самом крепком своём городе.',
     ...adventure,
     level: 4,
   },
-  { id: 'sun', name: 'Лишний час', about: 'Герой снова полон сил, как утром.', ...adventure, level: 4 },
+  { id: 'sun', name: 'Утро-мудро', about: 'Герой снова полон сил, как утром.', ...adventure, level: 4 },
   {
     id: 'levy',
-    name: 'Добровольцы',
+    name: 'Рать-не-сосчитать',
     about: 'К герою приходит десяток новобранцев за единицу силы.',
     ...adventure,
     level: 4,

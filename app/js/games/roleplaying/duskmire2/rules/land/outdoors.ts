@@ -251,6 +251,13 @@ function entrance(area: Area, type: 'cave' | 'tower', to: AreaId, at: Place): Pl
   return entry;
 }
 
+/** In the dead town one house still keeps a candle for whoever may come. */
+function litWindow(area: Area, { x, y }: Place): void {
+  for (let row = y - 2; row <= y; row++)
+    for (let column = x - 2; column <= x; column++) area.walk[area.i(Math.floor(column), Math.floor(row))] = 0;
+  add(area, 'sign', x + 2, y - 1, { label: 'У Марты. Свеча горит до рассвета: вдруг кто идёт' });
+}
+
 function features(area: Area, place: (edge: number, spacing?: number) => Place, needed: Place[], centre: Place): void {
   for (const { to, by } of LINKS[area.id])
     if (by === 'cave' || by === 'tower') needed.push(entrance(area, by, to, place(13)));
@@ -288,6 +295,7 @@ function features(area: Area, place: (edge: number, spacing?: number) => Place, 
     room(area, den, 3);
     needed.push(den);
     area.entries.boss = den;
+    litWindow(area, stand('house', place(9, 12), 4.5));
   }
   if (area.id === 'desert') {
     const door = stand('door', { x: area.w * 0.72, y: area.h * 0.5 }, 4);
