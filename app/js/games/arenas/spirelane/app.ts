@@ -17,17 +17,14 @@ export const register = () =>
       'The Sun and the Moon argue whose crystal is the fairer: five against five, on three roads, for half an hour.\nTwelve stars, each of them sure to be the only one: a knight whose horse fights better than he does, a doctor who heals and sends the bill, a stone lodger who throws his own tower. Forty-eight costumes. From the fifteenth minute one may surrender, from the sixteenth regret it.',
     ],
     shots: [
-      [
-        'Красная дорожка. Ходить по ней бесплатно, уходить — нет.',
-        'The red carpet. Stepping on it is free. Leaving is not.',
-      ],
+      ['Красная дорожка. Кто оступится, попадёт в газету.', 'The red carpet. Whoever trips makes the papers.'],
       [
         'Дракон сезона. Шарф продаётся вместе с драконом.',
         'The dragon of the season. The scarf is sold with the dragon.',
       ],
       ['Выбор артиста. В центр хотят все пятеро.', 'Casting. All five want the middle.'],
-      ['Гардероб. Моль предупреждена.', 'The wardrobe. The moths have been told.'],
-      ['Графиня справляется сама.', 'Countess manages by herself.'],
+      ['Гардероб. Моль рыдает.', 'The wardrobe. The moths are in tears.'],
+      ['Графиня и её рыцарь. Он с краю.', 'Countess and her knight. He is the one at the edge.'],
     ],
     sizeKB: 186_000,
   });

@@ -65,15 +65,15 @@ const steps: readonly Step[] = [
   },
   {
     text: [
-      'Огненная записка: нажмите Q и щёлкните по толпе. Или Q дважды, если некогда.',
-      'The burning memo: press Q and click on the crowd. Or Q twice, if in a hurry.',
+      'Любовная записка, она огненная: нажмите Q и щёлкните по толпе. Или Q дважды, если чувства не ждут.',
+      'The billet-doux, and it burns: press Q and click on the crowd. Or Q twice, if passion cannot wait.',
     ],
     isDone: (_, me) => me.casts[0]! > 0,
   },
   {
     text: [
-      'Браво! Вам премия за дебют. Тратят её дома: нажмите B и постойте смирно.',
-      'Bravo! You get a bonus for your début. It is spent at home: press B and stand still.',
+      'Браво! Поклонник прислал кошелёк. Тратят его дома: нажмите B и постойте смирно.',
+      'Bravo! An admirer has sent a purse. It is spent at home: press B and stand still.',
     ],
     begin: (game, me) => game.giveGold(me, 800, me),
     isDone: (game, me) => game.inShop(me),
@@ -87,8 +87,8 @@ const steps: readonly Step[] = [
   },
   {
     text: [
-      'Вам идёт. Теперь выучите «Скрепку» (W) и познакомьтесь с тётей Зоей: W по ней, Q по ней, потом бейте. Трёх сотен урона хватит, она поймёт.',
-      'It suits you. Now learn the Paper Clip (W) and meet Aunt Zoya: W at her, Q at her, then strike. Three hundred damage will do; she takes the point.',
+      'Вам идёт. Теперь выучите «Булавку» (W) и познакомьтесь с тётей Зоей: W по ней, Q по ней, потом бейте. Трёх сотен урона хватит, она поймёт.',
+      'It suits you. Now learn the Safety Pin (W) and meet Aunt Zoya: W at her, Q at her, then strike. Three hundred damage will do; she takes the point.',
     ],
     isDone: (game, me) => me.kills > start.get(game)!.kills || me.dealt > start.get(game)!.dealt + 300,
     at: (game) => rival(game),

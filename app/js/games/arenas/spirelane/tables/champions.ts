@@ -80,8 +80,8 @@ const list: readonly ChampDef[] = [
     build: ['briselShield', 'hpPot', 'bootsArmor', 'cleaver', 'cape', 'spirit', 'thorns', 'warmog', 'angel'],
     learn: [0, 2, 1, 2, 2, 3, 2, 0, 2, 0, 3, 0, 0, 1, 1, 3, 1, 1],
     story: [
-      'Сто десять килограммов грации. Весы дважды просили автограф.',
-      'Two hundred and forty pounds of grace. Two scales have asked for his autograph.',
+      'Сто десять килограммов грации. Под ним трижды меняли сцену.',
+      'Two hundred and forty pounds of grace. Three stages have given way to him.',
     ],
   },
   {
@@ -151,8 +151,8 @@ const list: readonly ChampDef[] = [
         cost: [100],
         v: { d: three(190, 120), bad: 1, missing: three(0.2, 0.05) },
         desc: [
-          'Ракета через всю карту: {d} (+{bad} добавочного урона) и {missing} недостающего здоровья. Соседи жаловались.',
-          'A rocket across the whole map: {d} (+{bad} of bonus damage) and {missing} of the missing health. The neighbours have complained.',
+          'Ракета через всю карту: {d} (+{bad} добавочного урона) и {missing} недостающего здоровья. Видно из любой ложи.',
+          'A rocket across the whole map: {d} (+{bad} of bonus damage) and {missing} of the missing health. There is a good view from every box.',
         ],
         use: { on: 'finish', speed: 2000, delay: 0.5, width: 120, reach: 3000 },
         glyph: 'burst',
@@ -232,8 +232,8 @@ const list: readonly ChampDef[] = [
         cost: [100],
         v: { d: three(200, 100), ap: 0.9, t: three(1, 0.25) },
         desc: [
-          'Бросает собственную башню: {d} (+{ap} магии), все подлетают на {t} с. Башня ещё 8 секунд стреляет: ипотека не ждёт.',
-          'Throws his own tower: {d} (+{ap} of power), and everybody flies up for {t} s. It goes on shooting for 8 seconds: the mortgage does not wait.',
+          'Бросает собственную башню: {d} (+{ap} магии), все подлетают на {t} с. Башня ещё 8 секунд стреляет.',
+          'Throws his own tower: {d} (+{ap} of power), and everybody flies up for {t} s. It goes on shooting for 8 seconds.',
         ],
         use: { on: 'nuke', reach: 950, delay: 0.6 },
         glyph: 'tower',
@@ -249,41 +249,41 @@ const list: readonly ChampDef[] = [
   {
     id: 'ozmer',
     name: ['Озмер', 'Ozmer'],
-    title: ['трижды уволенный чародей', 'Thrice Dismissed Sorcerer'],
+    title: ['трижды освистанный чародей', 'Thrice Booed Sorcerer'],
     role: 'aim',
     lanes: ['mid'],
     ranged: true,
     base: [610, 410, 55, 30, 34, 0.65, 550, 340, 1.9, 2.9],
     grow: [82, 52, 2.9, 3, 0.5, 0.014],
     passive: {
-      name: ['Выходное пособие', 'Severance Pay'],
+      name: ['Свист из партера', 'Boos from the Stalls'],
       desc: ['Каждое умение ускоряет остальные на 0,8 с.', 'Each ability brings the others 0.8 s nearer.'],
     },
     abilities: [
       {
-        name: ['Служебная записка', 'Memo'],
+        name: ['Любовная записка', 'Billet-doux'],
         target: 'point',
         range: 900,
         cd: five(6, -0.5),
         cost: five(50, 5),
         v: { d: five(85, 35), ap: 0.66, mana: 0.04 },
         desc: [
-          'Огненная записка: {d} (+{ap} магии и {mana} маны). Копия — первому встречному.',
-          'A burning memo: {d} (+{ap} of power and {mana} of his mana). A copy goes to the first in its way.',
+          'Огненная записка: {d} (+{ap} магии и {mana} маны) первому, кто прочтёт.',
+          'A burning letter: {d} (+{ap} of power and {mana} of his mana) to the first who reads it.',
         ],
         use: { on: 'shot', speed: 1500, width: 65, stops: true, farms: true },
         glyph: 'memo',
       },
       {
-        name: ['Скрепка', 'Paper Clip'],
+        name: ['Булавка', 'Safety Pin'],
         target: 'enemy',
         range: 600,
         cd: five(14, -1),
         cost: [60],
         v: { d: five(65, 30), ap: 0.5, t: five(0.9, 0.15) },
         desc: [
-          'Прикрепляет к месту на {t} с: {d} (+{ap} магии).',
-          'Pins somebody to the spot for {t} s: {d} (+{ap} of power).',
+          'Прикалывает к полу за подол на {t} с: {d} (+{ap} магии).',
+          'Pins somebody to the boards by the hem for {t} s: {d} (+{ap} of power).',
         ],
         use: { on: 'nuke' },
         glyph: 'clip',
@@ -320,8 +320,8 @@ const list: readonly ChampDef[] = [
     build: ['briselRing', 'manaPot', 'bootsMage', 'echo', 'deathHat', 'voidStaff', 'sandrel', 'torment'],
     learn: [0, 1, 2, 0, 0, 3, 0, 2, 0, 2, 3, 2, 2, 1, 1, 3, 1, 1],
     story: [
-      'Первый раз за опоздание, второй за дракона, третий за фразу «я же говорил».',
-      'First for being late, then for the dragon, then for saying “I told you so”.',
+      'Первый раз свистел партер, второй раз ложи, третий раз весь город. Он вышел на бис.',
+      'First the stalls booed, then the boxes, then the whole town. He took an encore.',
     ],
   },
   {
@@ -414,8 +414,8 @@ const list: readonly ChampDef[] = [
     passive: {
       name: ['Счёт прилагается', 'Bill Enclosed'],
       desc: [
-        'Кого лечит, тот платит: до 12 золота за приём. Фея ведёт учёт.',
-        'Whoever is healed pays up to 12 gold a visit. A fairy keeps the books.',
+        'Кого лечит, тот платит: до 12 золота за приём. Ему нужна новая шуба.',
+        'Whoever is healed pays up to 12 gold a visit. He needs a new fur coat.',
       ],
     },
     abilities: [
@@ -427,8 +427,8 @@ const list: readonly ChampDef[] = [
         cost: five(55, 5),
         v: { d: five(72, 43), ap: 0.6, slow: five(0.2, 0.05) },
         desc: [
-          'Шприц на дальность: {d} (+{ap} магии), медленнее на {slow}. Больно не будет. Ему.',
-          'A syringe, thrown: {d} (+{ap} of power), slower by {slow}. It will not hurt him at all.',
+          'Шприц на дальность: {d} (+{ap} магии), медленнее на {slow}. Больно не будет. Доктору.',
+          'A syringe, thrown: {d} (+{ap} of power), slower by {slow}. It will not hurt. The doctor, that is.',
         ],
         use: { on: 'shot', speed: 1500, width: 60, stops: true, farms: true },
         glyph: 'syringe',
@@ -441,22 +441,22 @@ const list: readonly ChampDef[] = [
         cost: five(70, 10),
         v: { heal: five(90, 50), ap: 0.6 },
         desc: [
-          'Возвращает {heal} (+{ap} магии) здоровья. Чек в кармане.',
-          'Gives back {heal} (+{ap} of power) health. The receipt is in your pocket.',
+          'Возвращает {heal} (+{ap} магии) здоровья. Шёпотом скажет, кто ещё лечился.',
+          'Gives back {heal} (+{ap} of power) health. In a whisper he tells you who else came.',
         ],
         use: { on: 'help' },
         glyph: 'cross',
       },
       {
-        name: ['Страховой полис', 'Insurance'],
+        name: ['Гипсовый корсет', 'Plaster Corset'],
         target: 'ally',
         range: 800,
         cd: five(13, -1),
         cost: [60],
         v: { shield: five(70, 40), ap: 0.5, ad: five(10, 6) },
         desc: [
-          'Щит на {shield} (+{ap} магии) и {ad} урона на 4 секунды. Падения с высоты не покрывает.',
-          'A shield of {shield} (+{ap} of power) and {ad} attack damage for 4 seconds. Does not cover falls.',
+          'Щит на {shield} (+{ap} магии) и {ad} урона на 4 секунды. Осанка остаётся.',
+          'A shield of {shield} (+{ap} of power) and {ad} attack damage for 4 seconds. Does wonders for the posture.',
         ],
         use: { on: 'help' },
         glyph: 'policy',
@@ -712,7 +712,7 @@ const list: readonly ChampDef[] = [
     ],
     build: ['briselShield', 'hpPot', 'bootsCalm', 'cape', 'spirit', 'iceSceptre', 'thorns', 'frostHeart', 'warmog'],
     learn: [0, 1, 2, 1, 1, 3, 1, 0, 1, 0, 3, 0, 0, 2, 2, 3, 2, 2],
-    story: ['Целовали одиннадцать раз. Осталась при своём мнении.', 'Kissed eleven times. She has kept her opinion.'],
+    story: ['Целовали одиннадцать принцев. Один до сих пор пишет.', 'Kissed eleven princes. One of them still writes.'],
   },
   {
     id: 'shivelle',
@@ -824,15 +824,15 @@ const list: readonly ChampDef[] = [
         glyph: 'parcel',
       },
       {
-        name: ['Осторожно, хрупкое', 'Fragile'],
+        name: ['Букет от тайного поклонника', 'Flowers from a Secret Admirer'],
         target: 'point',
         range: 650,
         cd: five(16, -1.5),
         cost: [50],
         v: { d: five(80, 42), ap: 0.5, t: five(1, 0.1) },
         desc: [
-          'Коробка в траве. Кто наступит, {t} с объясняется с отправителем: {d} (+{ap} магии).',
-          'A box in the grass. Whoever steps on it explains himself to the sender for {t} s: {d} (+{ap} of power).',
+          'Коробка в траве. Кто наступит, {t} с ищет открытку: {d} (+{ap} магии).',
+          'A box in the grass. Whoever steps on it looks for the card for {t} s: {d} (+{ap} of power).',
         ],
         use: { on: 'trap' },
         glyph: 'box',
@@ -869,8 +869,8 @@ const list: readonly ChampDef[] = [
     build: ['briselRing', 'manaPot', 'bootsMage', 'torment', 'deathHat', 'voidStaff', 'echo', 'sandrel'],
     learn: [0, 1, 2, 0, 0, 3, 0, 2, 0, 2, 3, 2, 2, 1, 1, 3, 1, 1],
     story: [
-      'Получателя не было дома. Зипко подождал. Дома теперь тоже нет.',
-      'The addressee was not at home. Zipko waited. Now there is no home either.',
+      'Принёс примадонне сорок корзин роз. От сорока разных мужей. Одновременно.',
+      'He brought the diva forty baskets of roses. From forty husbands. At the same time.',
     ],
   },
   {
@@ -950,8 +950,8 @@ const list: readonly ChampDef[] = [
     build: ['briselRing', 'manaPot', 'bootsMage', 'echo', 'torment', 'sandrel', 'deathHat', 'voidStaff'],
     learn: [0, 1, 2, 0, 0, 3, 0, 1, 0, 1, 3, 1, 1, 2, 2, 3, 2, 2],
     story: [
-      'Лучший друг — он сам. Поссорились в среду, помирились у витрины.',
-      'His best friend is himself. They fell out on Wednesday and made up at a shop window.',
+      'Лучший друг — он сам. Однажды поссорились, помирились у витрины.',
+      'His best friend is himself. They fell out once, and made up at a shop window.',
     ],
   },
 ];

@@ -1,7 +1,7 @@
 import type { TextPair } from '#shell/texts.ts';
 
 /** How somebody talks. */
-export type Manner = 'star' | 'poet' | 'clerk' | 'aunt' | 'rookie' | 'veteran';
+export type Manner = 'star' | 'poet' | 'gossip' | 'aunt' | 'rookie' | 'veteran';
 export interface ChatLine {
   about: string;
   by?: Manner;
@@ -15,9 +15,9 @@ export const BOT_NAMES: readonly (readonly [name: string, english: string, manne
   ['Лир Лирыч', 'Lear Learson', 'poet'],
   ['печальный_веер', 'sad_fan', 'poet'],
   ['Ямб', 'Iamb', 'poet'],
-  ['Бухгалтерия', 'Accounts', 'clerk'],
-  ['ОтделКадров', 'Personnel', 'clerk'],
-  ['Копия Верна', 'True Copy', 'clerk'],
+  ['Светская Хроника', 'Society Page', 'gossip'],
+  ['шёпот_из_ложи', 'whisper_from_box_5', 'gossip'],
+  ['НеЯСказала', 'YouDidntHearIt', 'gossip'],
   ['Тётя Зоя', 'Aunt Zoya', 'aunt'],
   ['БабушкаВМиде', 'GrannyMid', 'aunt'],
   ['Пирожок', 'Pie', 'aunt'],
@@ -55,14 +55,14 @@ export const BOT_CHAT: readonly ChatLine[] = [
   ),
   ...all(
     'kill',
-    ['Распишитесь.', 'Sign here.'],
+    ['Следующий дублёр!', 'Next understudy!'],
     ['Это был сценический приём.', 'That was stagecraft.'],
     ['Не благодарите, аплодируйте.', 'Do not thank me. Applaud.'],
     ['Он сам споткнулся. Об меня.', 'He tripped. Over me.'],
     ['Снимайте с этой стороны.', 'Film me from this side.'],
     ['Репетиции перед зеркалом помогли.', 'I rehearsed at the mirror. It helped.'],
     ['Цветы можно в гримёрку.', 'Flowers to the dressing room, please.'],
-    ['И так шесть раз в неделю.', 'And that six times a week.'],
+    ['А по субботам я это делаю в шпагате.', 'On Saturdays I do it in the splits.'],
   ),
   ...all(
     'death',
@@ -78,12 +78,12 @@ export const BOT_CHAT: readonly ChatLine[] = [
   ...all(
     'help',
     ['Меня обижают!', 'They are being rude to me!'],
-    ['Помощь нужна вчера.', 'I needed help yesterday.'],
+    ['Меня бьют! По лицу! ПО ЛИЦУ!', 'They are hitting me! In the face! THE FACE!'],
     ['Бегу к вам. Не один.', 'I am coming to you. Not alone.'],
     ['Спасите хотя бы костюм!', 'Save the costume at least!'],
     ['Тут массовая сцена, а я без массовки.', 'A crowd scene, and I have no crowd.'],
     ['Их трое, и все без приглашения!', 'There are three of them, and none is invited!'],
-    ['Мне некогда: меня бьют.', 'I am busy being beaten.'],
+    ['Сцена дуэли, а вторую шпагу забыли!', 'It is the duel scene, and somebody forgot my sword!'],
     ['Сюда! Здесь плохо и освещение!', 'Over here! It is bad, and so is the light!'],
     ['Отступаю спиной. Она у меня лучше.', 'I retreat backwards. My back is my better side.'],
     ['Держусь! За воротник!', 'I hold on! To my collar!'],
@@ -92,7 +92,7 @@ export const BOT_CHAT: readonly ChatLine[] = [
   ),
   ...all(
     'saved',
-    ['Я у вас в долгу. Запишите на Пимбреля.', 'I owe you. Put it on Pimbrel’s list.'],
+    ['Мой герой! Как вас зовут? Неважно!', 'My hero! What is your name? Never mind!'],
     ['Вы пришли! А у меня и речь прощальная готова.', 'You came! And I had my farewell speech ready.'],
     ['Ещё секунда, и помощь была бы не нужна. Совсем.', 'One more second and I would not have needed help. Ever.'],
     ['Спасибо. Только не рассказывайте.', 'Thank you. Only tell nobody.'],
@@ -100,7 +100,7 @@ export const BOT_CHAT: readonly ChatLine[] = [
   ...all(
     'dragon',
     ['Дракон в шарфе этого сезона. Забираем шарф.', 'The dragon wears this season’s scarf. We take the scarf.'],
-    ['Все к дракону. Вежливо, но все.', 'Everybody to the dragon. Politely, but everybody.'],
+    ['К дракону! Кто опоздает, тот в прошлогоднем!', 'To the dragon! Latecomers wear last year’s!'],
     ['Кто к дракону? Я держу сумочки.', 'Who goes to the dragon? I hold the handbags.'],
     ['Собираемся в ателье!', 'Meet at the atelier!'],
   ),
@@ -116,15 +116,15 @@ export const BOT_CHAT: readonly ChatLine[] = [
   ...all(
     'push',
     ['Толкаем линию. Локти внутрь.', 'We push the lane. Elbows in.'],
-    ['Все вместе, это дешевле.', 'All together, it is cheaper.'],
-    ['Башня сама себя не сломает. Проверено.', 'The tower does not break itself. I have checked.'],
+    ['Кордебалет, вперёд! Я в середине!', 'Corps de ballet, forward! I take the centre!'],
+    ['Ломаем декорации! Всегда мечтала!', 'We smash the scenery! I have dreamt of this!'],
     ['За мной! Или передо мной, так даже лучше.', 'After me! Or before me, even better.'],
     ['Идём дружно, как на банкет.', 'We go as one, as to a banquet.'],
   ),
   ...all(
     'tower',
     ['Минус башня. Вид стал лучше.', 'One tower less. The view has improved.'],
-    ['Теперь у них проветривается.', 'They have a draught now.'],
+    ['Ах, какой обвал! Бис!', 'Oh, what a collapse! Encore!'],
     ['Архитектор плакал. Он и строил плача.', 'The architect wept. He wept while building it, too.'],
   ),
   ...all(
@@ -160,7 +160,7 @@ export const BOT_CHAT: readonly ChatLine[] = [
     ['Нет. Меня ещё не все видели.', 'No. Not everybody has seen me yet.'],
     ['Против. Дома скучно, там одно зеркало.', 'Against. Home is dull, there is only one mirror.'],
     ['Нет! У меня почти готов веер!', 'No! My second fan is nearly finished!'],
-    ['Против. Проигрывать умею и без бумаг.', 'Against. I can lose without paperwork.'],
+    ['НЕТ! Я ещё не пела!', 'NO! I have not sung yet!'],
   ),
   ...all(
     'answer',
@@ -184,7 +184,7 @@ export const BOT_CHAT: readonly ChatLine[] = [
     'quarrel',
     ['Центр мой.', 'The middle is mine.'],
     ['Слово «центр» первым пришло мне. Мысленно.', 'I said “middle” first. In my mind.'],
-    ['У меня справка, что я стою только посередине.', 'I have a certificate: I stand in the middle only.'],
+    ['Вы в центре? В этих туфлях?!', 'You, in the middle? In those shoes?!'],
     ['В центре свет лучше. Мне он нужнее.', 'The light is better in the middle. I need it more.'],
     ['Давайте по алфавиту. Меня зовут А.', 'Let us go by the alphabet. My name is A.'],
     ['У меня уже табличка «Центр». С вензелями.', 'I have a sign that says “Middle”. With flourishes.'],
@@ -219,7 +219,7 @@ export const BOT_CHAT: readonly ChatLine[] = [
     help: [['Массовка! Ко мне!', 'Extras! To me!']],
     win: [['Я знала сценарий.', 'I had read the script.']],
     loss: [['В финале играли не по тексту.', 'The last act was not as written.']],
-    answer: [['Обращайтесь через секретаря.', 'Kindly go through my secretary.']],
+    answer: [['Вы кто? Нет, не отвечайте, я забуду.', 'Who are you? No, do not say, I shall forget.']],
   }),
   ...from('poet', {
     start: [
@@ -241,23 +241,29 @@ export const BOT_CHAT: readonly ChatLine[] = [
     loss: [['Поражение — победа, прочитанная с конца.', 'Defeat is victory read backwards.']],
     answer: [['Красиво. Украду.', 'Lovely. I shall steal it.']],
   }),
-  ...from('clerk', {
-    start: [['Матч открыт. Ведётся протокол.', 'The match is open. Minutes are being taken.']],
+  ...from('gossip', {
+    start: [
+      ['Говорят, один из нас в накладных ресницах. Я знаю кто.', 'They say one of us wears false lashes. I know who.'],
+    ],
     kill: [
-      ['Списан по акту номер один.', 'Written off, form number one.'],
-      ['Клиент закрыт. Следующий.', 'Client closed. Next.'],
-      ['Плюс триста. Без учёта налога.', 'Three hundred up. Before tax.'],
+      ['Упал! Прямо в вечернем! Завтра на первой полосе!', 'He fell! In evening dress! Front page tomorrow!'],
+      ['Наш источник сообщает: он плакал.', 'A close friend reveals: he cried.'],
+      ['А правда, что это была ВАША лучшая роль?', 'Is it true that this was your BEST part?'],
     ],
     death: [
-      ['Прошу считать меня отсутствующим по уважительной причине.', 'Kindly excuse my absence, reason enclosed.'],
-      ['Убыток разовый. В отчёт не войдёт.', 'A one-off loss. It will not enter the report.'],
+      ['Меня не убили, я уехала на воды. С графом.', 'I was not killed. I am taking the waters. With a count.'],
+      ['Это месть! Я про них такое напечатала!', 'Revenge! You should see what I printed about them!'],
     ],
-    voteYes: [['За. Обоснование: двадцать страниц.', 'For. Grounds: twenty pages.']],
-    voteNo: [['Против. Бланк сдачи не той формы.', 'Against. The surrender form is out of date.']],
-    help: [['Заявка на помощь. Срочность: красная.', 'Request for help. Urgency: red.']],
-    win: [['План выполнен на сто четыре процента.', 'The plan is fulfilled by one hundred and four per cent.']],
-    loss: [['Причины поражения изложит комиссия из меня.', 'The causes will be examined by a committee of me.']],
-    answer: [['Ваше обращение зарегистрировано. Ждите весны.', 'Your message is on file. Expect spring.']],
+    voteYes: [['За! Скандал продаётся лучше победы.', 'For! A scandal sells better than a victory.']],
+    voteNo: [
+      ['Ни за что! Я ещё не узнала, с кем приехала жаба!', 'Never! I have not found out whom the toad came with!'],
+    ],
+    help: [['На помощь! Я слишком много знаю!', 'Help! I know too much!']],
+    win: [
+      ['Победа! И угадайте, кто целовался за фонтаном!', 'Victory! And guess who was kissing behind the fountain!'],
+    ],
+    loss: [['Мы проиграли, но КАК на нас смотрели!', 'We lost, but HOW they looked at us!']],
+    answer: [['Это можно цитировать? Поздно, уже в наборе.', 'May I quote that? Too late, it is in print.']],
   }),
   ...from('aunt', {
     start: [

@@ -136,7 +136,10 @@ const wardrobe: Readonly<Record<string, Readonly<Record<string, SkinDef>>>> = {
     },
     tamer: {
       name: ['Укротительница', 'Ringmistress'],
-      line: ['Львы просили передать, что уволились.', 'The lions have asked her to say that they resigned.'],
+      line: [
+        'Львы прыгают сквозь кольцо. Тигры прыгают в окно.',
+        'Lions jump through the hoop. Tigers jump out of the window.',
+      ],
       pal: {
         hair: '#3a1a2a',
         cloth: '#c82028',
@@ -154,7 +157,7 @@ const wardrobe: Readonly<Record<string, Readonly<Record<string, SkinDef>>>> = {
     },
     star: {
       name: ['Звёздная пыль', 'Stardust'],
-      line: ['Комета просила автограф.', 'A comet asked for her autograph.'],
+      line: ['Комета после неё ушла из профессии.', 'After her act the comet gave up the business.'],
       pal: {
         skin: '#c8b8f0',
         hair: '#ff70e0',
@@ -210,7 +213,10 @@ const wardrobe: Readonly<Record<string, Readonly<Record<string, SkinDef>>>> = {
     },
     snow: {
       name: ['Снежный ком', 'Snowball'],
-      line: ['В марте выходит на пенсию.', 'Retires in March.'],
+      line: [
+        'Роман с весной. Весь город знает, чем кончится.',
+        'Having an affair with spring. The whole town knows the ending.',
+      ],
       pal: {
         skin: '#e8f4ff',
         cloth: '#c0e0f8',
@@ -226,7 +232,7 @@ const wardrobe: Readonly<Record<string, Readonly<Record<string, SkinDef>>>> = {
     },
     block: {
       name: ['Панельный Гролит', 'Prefab Grolith'],
-      line: ['Девять этажей, лифт иногда.', 'Nine floors. A lift, at times.'],
+      line: ['Девять этажей, и на каждом сплетничают.', 'Nine floors, and gossip on each.'],
       pal: {
         skin: '#b8b4a8',
         cloth: '#c8c4b4',
@@ -244,7 +250,7 @@ const wardrobe: Readonly<Record<string, Readonly<Record<string, SkinDef>>>> = {
   ozmer: {
     base: {
       name: ['Озмер', 'Ozmer'],
-      line: ['Заявление «по собственному желанию» сгорело само.', 'His letter of resignation set itself on fire.'],
+      line: ['Помидоры ловит на лету. Ужинает только так.', 'Catches the tomatoes in flight. It is his supper.'],
       pal: {
         skin: '#e8c4a0',
         hair: '#d8d0e8',
@@ -261,8 +267,8 @@ const wardrobe: Readonly<Record<string, Readonly<Record<string, SkinDef>>>> = {
       scene: 'library',
     },
     office: {
-      name: ['Озмер из бухгалтерии', 'Ozmer from Accounts'],
-      line: ['Чары списаны как канцелярия.', 'His spells are booked as stationery.'],
+      name: ['Озмер в кассе театра', 'Ozmer at the Box Office'],
+      line: ['Билетов нет. Для вас — нет.', 'No seats left. Not for you.'],
       pal: {
         hair: '#6a5a4a',
         cloth: '#5a6478',
@@ -277,8 +283,11 @@ const wardrobe: Readonly<Record<string, Readonly<Record<string, SkinDef>>>> = {
       scene: 'office',
     },
     beach: {
-      name: ['Отпускник Озмер', 'Ozmer on Leave'],
-      line: ['Бессрочный отпуск, подпись ректора.', 'Leave without end, signed by the rector.'],
+      name: ['Озмер на гастролях', 'Ozmer on Tour'],
+      line: [
+        'Играет для дельфинов. Дельфины уплыли во втором акте.',
+        'He plays to dolphins. They left in the second act.',
+      ],
       pal: {
         skin: '#f0a080',
         hair: '#f0f0f0',
@@ -295,8 +304,11 @@ const wardrobe: Readonly<Record<string, Readonly<Record<string, SkinDef>>>> = {
       scene: 'beach',
     },
     moon: {
-      name: ['Лунный архивариус', 'Archivist of the Moon'],
-      line: ['Тёмную сторону он уже разобрал по алфавиту.', 'He has put the dark side into alphabetical order.'],
+      name: ['Лунный звездочёт', 'Stargazer of the Moon'],
+      line: [
+        'Нашёл на небе одну настоящую звезду. Она в зеркале телескопа.',
+        'Found one true star in the sky. It was in the mirror of his telescope.',
+      ],
       pal: {
         skin: '#b8c8e8',
         hair: '#ffffff',
@@ -417,7 +429,10 @@ const wardrobe: Readonly<Record<string, Readonly<Record<string, SkinDef>>>> = {
     },
     plague: {
       name: ['Чумовой доктор', 'Wicked Doctor'],
-      line: ['Клюв для солидности, чай пьёт через соломинку.', 'The beak is for dignity. Tea goes through a straw.'],
+      line: [
+        'Клюв для солидности, шампанское пьёт через соломинку.',
+        'The beak is for dignity. Champagne goes through a straw.',
+      ],
       pal: {
         skin: '#d8ccb0',
         hair: '#28242c',
@@ -642,7 +657,10 @@ const wardrobe: Readonly<Record<string, Readonly<Record<string, SkinDef>>>> = {
     },
     rock: {
       name: ['Жабский рок', 'Toad Rock'],
-      line: ['Громче болота, тише соседей.', 'Louder than the swamp, softer than the neighbours.'],
+      line: [
+        'Разбила гитару о бас-гитариста. Бас-гитарист счастлив.',
+        'Smashed her guitar on the bass player. He has never been happier.',
+      ],
       pal: {
         skin: '#a870c8',
         hair: '#ff4060',
@@ -659,7 +677,7 @@ const wardrobe: Readonly<Record<string, Readonly<Record<string, SkinDef>>>> = {
     },
     princess: {
       name: ['Двенадцатый поцелуй', 'The Twelfth Kiss'],
-      line: ['Сработало. Она попросила вернуть как было.', 'It worked. She asked to have it undone.'],
+      line: ['Сработало! Принцесса. Какой ужас, ВЕРНИТЕ!', 'It worked! A princess. How dreadful, PUT IT BACK!'],
       pal: {
         skin: '#90d070',
         hair: '#ffe070',
@@ -679,8 +697,8 @@ const wardrobe: Readonly<Record<string, Readonly<Record<string, SkinDef>>>> = {
     base: {
       name: ['Шивелль', 'Shivelle'],
       line: [
-        'В программке её имя мелко. В протоколе крупно.',
-        'Small print in the programme, large in the police report.',
+        'В программке её имя мелко. В завещаниях крупно.',
+        'Small print in the programme, large print in the wills.',
       ],
       pal: {
         skin: '#f4d4c0',
@@ -754,7 +772,10 @@ const wardrobe: Readonly<Record<string, Readonly<Record<string, SkinDef>>>> = {
   zipko: {
     base: {
       name: ['Зипко', 'Zipko'],
-      line: ['Распишитесь здесь. И здесь. И вот тут, где дымится.', 'Sign here. And here. And there, where it smokes.'],
+      line: [
+        'Букеты, записки, вызовы на дуэль. Иногда путает.',
+        'Bouquets, love letters, challenges to duels. He mixes them up at times.',
+      ],
       pal: {
         skin: '#d09870',
         hair: '#402818',
