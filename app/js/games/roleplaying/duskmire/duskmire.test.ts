@@ -62,11 +62,11 @@ test.each(['warrior', 'rogue', 'mage'] as const)('a %s wins with all quests done
   const { game } = winWith(cls, 7);
   expect(game.victory).toBe(true);
   expect(JSON.stringify(saveGame(game)).length).toBeLessThan(120_000);
-  // The stair that should not be there leads to a lamp, a board and Boris.
+  // The stair that should not be there leads to a lamp, a board, Boris, and whoever wrote the letters.
   enterLevel(game, 16, 'down');
   const { down } = game.level;
   useStairs(game, down!.x, down!.y);
-  expect([game.level.index, game.level.npcs.map(({ id }) => id)]).toEqual([extraFloor, ['boris']]);
+  expect([game.level.index, game.level.npcs.map(({ id }) => id)]).toEqual([extraFloor, ['boris', 'brother']]);
 });
 
 test('the same seed and commands give the same end', () => {

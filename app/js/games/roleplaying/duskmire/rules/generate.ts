@@ -337,5 +337,6 @@ function buildBasement(): Level {
   put('note', 8, 18, 'last');
   level.genObjects = level.objects.length;
   npcAt(level, 'boris', 7, 5, 0, 1);
+  npcAt(level, 'brother', 5, 7, 1, 0);
   return level;
 }

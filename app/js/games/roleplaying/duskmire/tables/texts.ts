@@ -76,7 +76,7 @@ export const bookIds: Readonly<Record<string, readonly string[]>> = Object.fromE
 );
 export const BOOKS: Shelf = Object.assign({}, ...Object.values(shelves));
 
-/** Somebody has been here before, and writes at every stair. Where he went, the last photograph tells. */
+/** Somebody has been here before, and writes at every stair. Where he went, the last stair tells. */
 const predecessor: readonly string[] = [
   'За дверью здесь мясник. Я вошёл к нему с поднятым забралом и словом «мир». Левая рука не слушает меня доныне.\nПоставь между ним и собою бочку с красным обручем. Ударь по ней и беги.',
   'Певчие зовут нетопырей. Убей прежде поющего, и прочие замолкнут.\nОдин пел тот псалом, под который я венчался. Его я оставил напоследок.',

@@ -15,7 +15,7 @@ export interface Pose {
 
 export const standing: Pose = { walk: -1, attack: -1, cast: -1, hit: 0, block: 0, time: 0 };
 
-export type WeaponLook = 'sword' | 'axe' | 'mace' | 'bow' | 'staff' | 'club' | 'cleaver' | 'fork' | 'none';
+export type WeaponLook = 'sword' | 'axe' | 'mace' | 'bow' | 'staff' | 'club' | 'cleaver' | 'fork' | 'sparkler' | 'none';
 
 export interface Look {
   body: string;
@@ -175,6 +175,15 @@ function drawWeapon(pen: Pen, { weapon, steel = '#c4ccd4', isLarge, gem }: Look,
     box(pen, steel, -0.8, -26, 1.6, 33);
     for (const tine of [-4.2, -1.4, 1.4, 4.2]) box(pen, steel, tine - 0.7, -34, 1.4, 8);
     box(pen, steel, -4.9, -27, 9.8, 2);
+  } else if (weapon === 'sparkler') {
+    box(pen, '#8c8c94', -0.5, -16, 1, 19);
+    pen.globalCompositeOperation = 'lighter';
+    glow(pen, 0, -16, 15, '#ffd880');
+    for (let spark = 0; spark < 11; spark++) {
+      const [turn, way] = [spark * 2.4 + Math.floor(time * 9) * 1.7, 3 + ((spark * 5 + time * 26) % 9)];
+      oval(pen, spark % 3 ? '#ffe8a0' : '#ffffff', Math.cos(turn) * way, -16 + Math.sin(turn) * way, 0.8, 0.8);
+    }
+    pen.globalCompositeOperation = 'source-over';
   }
 }
 

@@ -166,4 +166,13 @@ export const people: Readonly<Record<string, Look>> = {
     steel: '#e0e4ec',
     belly: 0.6,
   },
+  brother: {
+    body: '#8c94a0',
+    legs: '#4c5058',
+    skin: '#d8b090',
+    hair: '#a8a49c',
+    weapon: 'sparkler',
+    plates: '#9ca4b0',
+    cape: '#5c3034',
+  },
 };
