@@ -1,5 +1,6 @@
 import { fillBox, wrapText } from '#lib/canvas.ts';
 import { clamp } from '#lib/numbers.ts';
+import { nextInOrder, nextTowards } from './focus.ts';
 import type { Region as Clickable } from './screens.ts';
 
 export interface TextOptions {
@@ -55,6 +56,11 @@ export interface Region extends Clickable {
   drag?(x: number, y: number): void;
 }
 
+const arrows: Readonly<Record<string, readonly [dx: number, dy: number]>> = {
+  ...{ ArrowUp: [0, -1], ArrowDown: [0, 1], ArrowLeft: [-1, 0], ArrowRight: [1, 0] },
+  ...{ PadUp: [0, -1], PadDown: [0, 1], PadLeft: [-1, 0], PadRight: [1, 0] },
+};
+
 type Box = Pick<Region, 'x' | 'y' | 'width' | 'height'>;
 
 export interface ButtonOptions extends Omit<Partial<Region>, keyof Box | 'id'> {
@@ -75,6 +81,8 @@ export class Blocks {
   pointer = { x: -1, y: -1 };
   private notice: { text: string; left: number } | undefined;
   private shown: Region[] = [];
+  /** Where the keys have led the pointer last. */
+  private led = { x: Number.NaN, y: Number.NaN };
 
   constructor(pen: CanvasRenderingContext2D, style: DeepPartial<Style> = {}, width?: number, height?: number) {
     this.pen = pen;
@@ -240,6 +248,32 @@ export class Blocks {
   /** What can be clicked there; without a deed it only covers what lies below. */
   hit(box: Box, id: string, options: Omit<Partial<Region>, keyof Box | 'id'> = {}): void {
     this.regions.push({ ...options, ...box, id });
+  }
+
+  /**
+   * Arrows and Tab lead `pointer` from button to button, past disabled ones, and Enter and Space press the one to which
+   * they have led it. What was drawn before one of `covers`, by its id, lies under it.
+   */
+  walk(
+    code: string,
+    { covers = [], isBackwards = false }: { covers?: readonly string[]; isBackwards?: boolean } = {},
+  ): boolean {
+    const cover = this.regions.findLastIndex(({ id }) => covers.includes(id));
+    const open = this.regions.slice(cover + 1).filter(({ act, isDisabled }) => act && !isDisabled);
+    const { x, y } = this.pointer;
+    const now = open.findLast((one) => x >= one.x && y >= one.y && x < one.x + one.width && y < one.y + one.height);
+    const way = arrows[code];
+    if (way || code === 'Tab') {
+      const next = way ? nextTowards(open, now, ...way) : nextInOrder(open, now, isBackwards ? -1 : 1);
+      if (!next) return open.length > 0;
+      this.led = { x: next.x + next.width / 2, y: next.y + next.height / 2 };
+      this.pointer = { ...this.led };
+      return true;
+    }
+    const isPress = ['Enter', 'NumpadEnter', 'Space', 'Pad0'].includes(code);
+    if (!isPress || !now || x !== this.led.x || y !== this.led.y) return false;
+    now.act!();
+    return true;
   }
 
   under(x: number, y: number): Region | undefined {

@@ -1,4 +1,5 @@
 import { keyName } from '#lib/key-name.ts';
+import { make } from '#lib/make.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import type { Stage } from './stage.ts';
 import type { Line } from './words.ts';
@@ -22,6 +23,7 @@ interface InputOptions<Action extends string> {
 /** The browser would use these itself. */
 const keptKeys = /^(Tab|Space|Arrow(Up|Down|Left|Right)|Backspace|F\d+|Page(Up|Down)|Home|End|Slash|Quote)$/;
 const longestWord = 24;
+const clickToLook: Line = ['Щёлкните, чтобы осмотреться мышью', 'Click to look around with the mouse'];
 
 const isField = (target: EventTarget | null) =>
   target instanceof Element && target.closest('input, textarea, select, [contenteditable]') !== null;
@@ -166,6 +168,21 @@ export class Input<Action extends string = string> {
     this.forgetPresses();
   }
 
+  /** Escape, and P where the player has no other use for it. */
+  isPause(code: string): boolean {
+    return code === 'Escape' || code === 'Pad9' || ((code === 'KeyP' || code === 'Pause') && !this.isBound(code));
+  }
+
+  /** F1, unless it does something else. */
+  isHelp(code: string): boolean {
+    return code === 'F1' && !this.isBound(code);
+  }
+
+  /** The player has a use for this key. */
+  isBound(code: string): boolean {
+    return Object.values<string[]>(this.keys).some((codes) => codes.includes(code));
+  }
+
   // ── The keys ──
 
   rebind(action: Action, code: string): boolean {
@@ -249,6 +266,19 @@ export class Input<Action extends string = string> {
   /** The pointer is still free, and a click would take it. */
   get wantsPointer(): boolean {
     return !this.isLocked && !this.isLockDenied;
+  }
+
+  /** Tells whoever plays while the pointer is still free that a click gives it to the game. */
+  hintWhile(isPlaying: () => boolean): void {
+    const hint = make('p', 'game-hint');
+    hint.hidden = true;
+    this.stage.element.append(hint);
+    this.stage.life.frames(() => {
+      const isShown = this.wantsPointer && this.stage.isActive && isPlaying();
+      if (hint.hidden !== isShown) return;
+      hint.textContent = this.stage.words.say(clickToLook);
+      hint.hidden = !isShown;
+    });
   }
 
   /** Takes the pointer for turning and aiming, if the browser lets it: call it from a click. */

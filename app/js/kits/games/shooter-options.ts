@@ -2,7 +2,6 @@ import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import type { Setting } from './panels.ts';
 import type { Settings } from './saves.ts';
 import { settingRows } from './setting-rows.ts';
-import type { Line } from './words.ts';
 
 type Resolution = 'low' | 'middle' | 'high' | 'full';
 
@@ -14,9 +13,6 @@ export const shooterDefaults = {
   ...{ effects: 8, music: 6, mouse: 5, light: 5, invert: false, voices: true },
   ...{ res: 'middle' as Resolution, shadows: !isSlowMachine() },
 };
-
-/** What a player is told who has not given his mouse to the game yet. */
-export const clickToLook: Line = ['Щёлкните, чтобы осмотреться мышью', 'Click to look around with the mouse'];
 
 /** The rows for `panels.options`. `heard` and `seen` are called when sound or picture have to follow. */
 export function shooterSettings(

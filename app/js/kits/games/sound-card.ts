@@ -104,7 +104,7 @@ export class SoundCard<Name extends string, Title extends string = string> {
   wake(): boolean {
     if (this.life.ended) return false;
     if (this.desk) {
-      if (!this.isResting && this.desk.context.state === 'suspended') void this.desk.context.resume();
+      if (!this.isResting && this.desk.context.state === 'suspended') wakeSound(this.desk.context);
       return true;
     }
     let context: AudioContext;
@@ -282,7 +282,7 @@ export class SoundCard<Name extends string, Title extends string = string> {
   rest(isResting: boolean): void {
     this.isResting = isResting;
     if (isResting) void this.desk?.context.suspend();
-    else this.desk?.context.resume().catch(() => {}); // It may be closed before it sounds again.
+    else wakeSound(this.desk?.context);
   }
 
   destroy(): void {
@@ -290,6 +290,9 @@ export class SoundCard<Name extends string, Title extends string = string> {
     this.desk = undefined;
   }
 }
+
+/** For sounds without a card. The context may be closed before it sounds again: that is nobody's fault. */
+export const wakeSound = (context?: AudioContext | null): void => void context?.resume().catch(() => {});
 
 export const createSoundCard = <Name extends string, Title extends string = never>(
   options: SoundCardOptions<Name, Title>,
