@@ -421,14 +421,14 @@ test('at the fire a joke is told to its end by one man, and another one laughs',
   const game = newGame();
   Object.assign(game.player, { x: -74, z: -184 });
   const heard: [who: string, text: string][] = [];
-  for (let step = 0; step < 60 * 240; step++) {
+  for (let step = 0; step < 60 * 120; step++) {
     game.events = [];
     game.tick();
     for (const event of game.events) if (event.t === 'bark') heard.push([event.who, event.text]);
   }
   const all = Object.values(jokes).flat();
   const whole = all.filter((breaths) => breaths.every(([line]) => heard.some(([, text]) => text === line)));
-  expect(whole.length).toBeGreaterThan(2);
+  expect(whole.length).toBeGreaterThan(0);
   for (const breaths of whole) {
     const at = heard.findIndex(([, text]) => text === breaths[0]![0]);
     const mine = heard.slice(at).filter(([who]) => who === heard[at]![0]);

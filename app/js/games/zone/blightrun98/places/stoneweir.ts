@@ -115,6 +115,8 @@ function village(b: Builder): void {
   b.npc('settler', -71.8, -186.6, { ...seat, id: 'raya', name: people.raya.name, look: 'raya', dialog: 'raya', yaw: -2.1 }); // biome-ignore format: a person
   b.prop('pot', -73, -187.2);
   for (const [x, z, rot] of [[-77.2, -187.6, 0.2], [-71.4, -188.6, 0.1], [-74, -191.4, 1.5]] as const) b.prop('log', x, z, { rot }); // biome-ignore format: seats
+  b.prop('bundle', -70.6, -188.3, { rot: 0.3, after: 'fyodor_home' });
+  b.prop('bowl', -71.4, -188.1, { y: b.h(-71.4, -188.1) + 0.4 });
   const team = { group: 'atp_team', attitude: 'neutral', ignore: true, leash: 8 } as const;
   b.npc('master', -66, -187, { ...team, id: 'shpala', name: people.shpala.name, look: 'shpala', dialog: 'shpala', yaw: -1.5, essential: true }); // biome-ignore format: a person
   b.npc('walker', -65, -190, { ...team, id: 'kopeyka', name: people.kopeyka.name, dialog: 'kopeyka', yaw: -1, weapon: 'aks74u' }); // biome-ignore format: a person

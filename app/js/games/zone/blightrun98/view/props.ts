@@ -167,6 +167,22 @@ export const props: Readonly<Record<string, Painter>> = {
     m.cyl(0, 0.5, 0, 0.16, 0.22, 0.28, 10, 0x2c2c2c);
     m.cyl(0, 0.76, 0, 0.2, 0.2, 0.01, 10, 0xb8642c);
   },
+  /** Dry birch, tied with a belt. */
+  bundle(on) {
+    const m = on('bark');
+    for (let at = 0; at < 9; at++) {
+      const [x, y] = [(at % 3) * 0.13 - 0.13, 0.08 + Math.floor(at / 3) * 0.12];
+      lying(m, x, y, -0.4, 0.06, 0.06, 0.8, 6, at % 2 ? 0xf0ece0 : 0xd8d2c4);
+    }
+    m.cbox(0, 0.2, 0, 0.22, 0.2, 0.02, 0x4a3424);
+  },
+  /** Somebody’s soup: nobody has sat down to it since 1991. */
+  bowl(on) {
+    const m = on('metal');
+    m.cyl(0, 0, 0, 0.07, 0.13, 0.07, 10, 0xd8d4c4);
+    m.cyl(0, 0.062, 0, 0.11, 0.11, 0.006, 10, 0xb8642c);
+    m.cbox(0.13, 0.08, 0.02, 0.07, 0.006, 0.012, 0xa87848);
+  },
   bench(on) {
     const m = on('planks');
     paint(m, 0xb09068, [0, 0.45, 0, 1.1, 0.03, 0.2], [0, 0.8, -0.2, 1.1, 0.18, 0.02]);
@@ -280,6 +296,16 @@ export const props: Readonly<Record<string, Painter>> = {
       for (let at = 0; at < 8; at++) g.cbox(0.2 + at * 0.34, 0.75, 0, 0.11, 0.75, 0.02, 0x7a9a8a);
       for (const y of [0.4, 1.2]) g.cbox(1.35, y, -0.04, 1.35, 0.05, 0.02, 0x6a8a7a);
     });
+    // The rope runs along the fence: one knot for everybody who went in.
+    const rope = mulberry32(41);
+    for (let at = 0; at < 60; at++) {
+      const x = 1.62 + at * 0.13;
+      const sag = 0.2 * Math.sin((Math.PI * (at % 12)) / 12);
+      m.cbox(x, 2 - sag, 0.32, 0.07, 0.014, 0.014, 0xb8a274);
+      const size = 0.024 + rope() * 0.02;
+      if (rope() < 0.72)
+        m.cbox(x + rope() * 0.05, 1.99 - sag, 0.32, size, size, size, rope() < 0.3 ? 0x8a7450 : 0xcbb684);
+    }
   },
   gate(on) {
     const m = on('metal');

@@ -147,7 +147,7 @@ export class View {
     };
     this.level = new LevelView(this.r, { boxes: def.boxes, gables: def.gables, land: field }, look);
     for (const _ of this.level.prepare());
-    this.pieces = this.bake(def.props);
+    this.pieces = this.bake(def.props.filter(({ after }) => !after || game.flags[String(after)]));
     this.plant(def);
     this.signs = def.signs.map(({ text, x, y, z, yaw, w }) => {
       const canvas = signTexture(game.L(text));
