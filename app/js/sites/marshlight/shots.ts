@@ -61,7 +61,7 @@ const person = (pen: Pen, x: number, y: number, size: number, colour: string) =>
 export const shots: readonly { id: string; title: string; paint(pen: Pen): void }[] = [
   {
     id: 'landing',
-    title: 'Mudhaven, семь утра. Туман идёт на смену',
+    title: 'Mudhaven на рассвете. Вода ещё тёплая, воздух уже нет',
     paint(pen) {
       ground(pen, '#a8b0a0', '#c4c4a8', '#6a7458', '#343c28');
       forest(pen, 4, ['#98a090', '#70786a', '#3c4434']);
@@ -73,7 +73,7 @@ export const shots: readonly { id: string; title: string; paint(pen: Pen): void 
   },
   {
     id: 'fire',
-    title: 'Костёр. Анекдот рассказывают с октября',
+    title: 'Четверо у костра. Пятую миску не занимать',
     paint(pen) {
       ground(pen, '#080c14', '#141a20', '#201810');
       forest(pen, 9, ['#10161c', '#0c1014', '#06080a']);
@@ -96,7 +96,7 @@ export const shots: readonly { id: string; title: string; paint(pen: Pen): void 
   },
   {
     id: 'electra',
-    title: 'Электра. Болт ещё не знает',
+    title: 'Электра. Болт идёт первым',
     paint(pen) {
       ground(pen, '#2c3438', '#3c4844', '#20281c');
       forest(pen, 15, ['#3c4444', '#283030']);
