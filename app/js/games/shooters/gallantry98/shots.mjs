@@ -47,7 +47,7 @@ export const shots = [
     put(guard, 32, 58.4, -1.7);
     guard.ai.state = 'inspect';
     Object.assign(game, { disguised: true, cur: 'papers', inspectT: 11, focus: { kind: 'papers', o: guard } });
-    say(guard, 'На фото вы толще. Идите.');`,
+    say(guard, 'На фото вы толще. Все мы были толще.');`,
   ),
   stand(
     4,
@@ -73,7 +73,7 @@ export const shots = [
     `const men = game.actors.filter(({ tpl, kind }) => kind === 'human' && (tpl === 'rifleman' || tpl === 'gunner'));
     put(men[0], 86, 57.6, 1.2, { vx: 1.3 });
     put(men[1], 92, 54.6, -1.2);
-    say(men[1], 'Взорвём на рассвете. Рассвет уже был?');
+    say(men[1], 'На рассвете взрываем. А я тут рыбу ловил…');
     Object.assign(game.player, { crouch: 0.2 });`,
   ),
 ];

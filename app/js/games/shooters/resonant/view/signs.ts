@@ -76,7 +76,7 @@ const boards: Readonly<Record<string, Board>> = {
     ...warning,
     lines: [
       ['Образец руками не трогать.', 'Do not touch the sample.', 20],
-      ['Сергей, он живой!', 'Sergei, it is alive!', 26],
+      ['Сергей, это тебе', 'Sergei, this means you', 26],
     ],
   },
   glows: {
@@ -86,7 +86,7 @@ const boards: Readonly<Record<string, Board>> = {
       ['светится!', 'radiation', 36],
     ],
   },
-  tired: { ...enamel, lines: [['Лифт гудит', 'Elevator out of order', 26]] },
+  tired: { ...enamel, lines: [['Лифт устал', 'Elevator out of order', 26]] },
   liftname: { ...danger, lines: [['Аварийный лифт', 'Emergency elevator', 36]] },
   lamp: {
     ...enamel,

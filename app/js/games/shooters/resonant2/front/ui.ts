@@ -262,7 +262,11 @@ export class UI {
       case 'say':
       case 'bark':
         if (event.type === 'bark' && (hud.said || distXZ(event.pos, game.player.pos) > 35)) break;
-        hud.said = { text: event.text, speaker: event.speaker, t: event.type === 'say' ? event.time + 0.4 : 2.4 };
+        hud.said = {
+          text: event.text,
+          speaker: event.speaker,
+          t: Math.max(event.type === 'say' ? event.time + 0.4 : 2.4, 1 + this.words.say(event.text).length / 19),
+        };
         if (this.settings.values.voices) {
           if (event.type === 'say') this.speech.hush();
           const sex = women.has(event.speaker) ? 'woman' : 'man';

@@ -122,7 +122,7 @@ export function c01() {
     .button('one', 14, 1, 'n', { says: ['Не та.', 'Not this one.'] })
     .button('two', 15, 1, 'n')
     .button('three', 16, 1, 'n')
-    .sign('КТО НАЖАЛ?', 15, 1, 'n', { y: 2.3, w: 2.8 })
+    .hand('КТО НАЖАЛ?', 15, 1, 'n', { y: 2.3, w: 2.8 })
     .prop('chair', 15, 2.1, { yaw: 3 })
     .prop('tv', 16.6, 1.4, { y: 0.97 })
     .item('cell', 16.7, 2.7)
@@ -212,7 +212,7 @@ export function c01() {
           'watchman',
           'Не та. Это ты воздух вырубил. Ничего, подышим…',
           "Not that one. That was the air. Never mind, we'll breathe…",
-          2.5,
+          3.8,
         ),
       ],
     )
@@ -235,7 +235,7 @@ export function c01() {
           'concord',
           'Доброе утро! Согласие заботится о вас. Пожалуйста, оставайтесь на местах: мы уже идём.',
           'Good morning! The Concord cares for you. Please stay where you are: we are on our way.',
-          5,
+          5.6,
         ),
         goal('К выходу!', 'To the exit!'),
         ['group', 'patrol'],

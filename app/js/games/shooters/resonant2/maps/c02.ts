@@ -57,7 +57,7 @@ export function c02() {
     .fridge(4.65, 3.5, { yaw: -Math.PI / 2 })
     .block(4, 2.6, 1.4, 0.7, 0.85, 'wood')
     .item('w_pistol', 4, 2.6)
-    .sign('КОРМ. КОНЧИЛСЯ В МАЕ', 2.6, 1, 'n', { w: 2.2 })
+    .hand('КОРМ. КОНЧИЛСЯ В МАЕ', 2.6, 1, 'n', { w: 2.2 })
     .door(2, 3, 's');
 
   // ── The corridor: something hangs from its ceiling ──
@@ -86,7 +86,7 @@ export function c02() {
     .prop('melon', 9.3, 1.55, { tag: 'melon 2' })
     .prop('box', 11.6, 1.3, { contains: 'medkit' })
     .item('ammo_pistol', 8.6, 1.4)
-    .sign('ПИППЕТ ЛЮБИТ АРБУЗ', 9.1, 1, 'n', { w: 2.4, y: 2.2 })
+    .hand('ПИППЕТ ЛЮБИТ АРБУЗ', 9.1, 1, 'n', { w: 2.4, y: 2.2 })
     .cache(11, 1, 12, 1.9);
 
   // ── The cupboard ──
@@ -103,7 +103,7 @@ export function c02() {
     .poster(4, 7.6, 'w', 'screen', 0.8, 0.7)
     .fridge(8.7, 6.4, { yaw: -Math.PI / 2 })
     .item('vial', 5.6, 8.6, { y: cupboard.top })
-    .sign('НЕ СГОНЯТЬ', 5.5, 8, 's', { y: 3.3, w: 1.8 });
+    .hand('НЕ СГОНЯТЬ', 5.5, 8, 's', { y: 3.3, w: 1.8 });
 
   // ── A closet behind the cupboard room ──
   b.gap(4, 6, 'w', { at: 1.5, wide: 1.4, high: 2 })
@@ -163,7 +163,7 @@ export function c02() {
         'zoya',
         'Лестницу весы держат. Их под зверей делали. А зверь один остался.',
         "Scales hold the stairs. Made for the animals. There's one animal left.",
-        4,
+        4.4,
       ),
       goal('Найти Пиппета', 'Find Pippet'),
     ],
@@ -174,7 +174,7 @@ export function c02() {
         'zoya',
         'Не беги за ним… На шкаф полез. Он там с мая спит. Пиппет! Иди к нему, миленький, он добрый.',
         "Don't chase him… Up on the cupboard. Sleeps there since May. Pippet! Go to him, sweetheart, he's kind.",
-        5,
+        5.8,
       ),
       goal('Пиппет на весы: руками или арбузом', 'Pippet to the scale: by hand, or by melon'),
       hint('В кладовой вольеров есть арбуз.', 'There is a melon in the kennels.', 5),

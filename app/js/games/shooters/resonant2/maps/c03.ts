@@ -107,7 +107,7 @@ export function c03() {
     .prop('barrel', 14.6, 3.3)
     .prop('tire', 18.9, 8)
     .prop('plank', 17.8, 8.4)
-    .sign('ТОК В ВОДЕ! САНЯ, НЕ ЛЕЗЬ', 15.5, 7, 's', { y: 2.2, w: 2.6 })
+    .hand('ТОК В ВОДЕ! САНЯ, НЕ ЛЕЗЬ', 15.5, 7, 's', { y: 2.2, w: 2.6 })
     .gap(16, 11, 'w', { at: 2, wide: 2 })
     .lamp(15, 11, 2.6)
     .fridge(14.4, 10.4, { yaw: Math.PI / 2 })
@@ -139,7 +139,7 @@ export function c03() {
         'radio',
         'Ночной? Это Ася, на рации. Не отвечай, услышат. Вода по колено пока.',
         "Nights? It's Asya, on the radio. Don't answer, they'd hear. Water's knee-deep. So far.",
-        4.5,
+        5,
       ),
       ['wait', 12],
       hint('Вода поднимает всё, что плавает. И вас.', 'Water lifts whatever floats. You too.', 6),
@@ -155,7 +155,7 @@ export function c03() {
           'radio',
           'Пошла вода, слышу. Держись за деревянное.',
           "Water's coming, I can hear it. Hold on to something wooden.",
-          2.5,
+          3.8,
         ),
         ['water', 'a', 2.6, 0.22],
       ],
@@ -167,7 +167,7 @@ export function c03() {
         'radio',
         'Котельная. Доска на трубе. Тяжёлое на один конец, сам на другой. Мы так во дворе… Ладно. Давай.',
         "Boiler room. There's a plank on a pipe. Something heavy one end, you on the other. We used to, in our yard… Never mind. Go.",
-        4.5,
+        6.8,
       ),
     ])
     .script('raft stop', inArea(15, 4, 16, 8), [
@@ -177,7 +177,7 @@ export function c03() {
         'radio',
         'Стой. Над водой висит один, язык свесил. Бочку ему дай. Пусть держит.',
         "Stop. One of them's hanging over the water, tongue down. Give him a barrel. Let him hold that.",
-        4,
+        5.4,
       ),
     ])
     .script(
@@ -202,7 +202,7 @@ export function c03() {
           'radio',
           'Уходит… Затвор внизу открылся. Ты там дышишь? Стукни.',
           "It's going down… The sluice is open, below. Are you breathing? Knock.",
-          3,
+          4.2,
         ),
         ['water', 'z', -0.1, 0.4],
         ['unlock', 'sluice'],

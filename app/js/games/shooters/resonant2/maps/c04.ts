@@ -76,7 +76,7 @@ export function c04() {
         ['Не, я тут. Вдруг вернётся, а меня нет.', "No, I'm staying. He might come back, and me not here."],
       ],
     })
-    .sign('ЛОДКИ. ВОЗВРАЩАЙСЯ', 2.5, 1, 'n', { w: 3, y: 2.2 });
+    .hand('ЛОДКИ. ВОЗВРАЩАЙСЯ', 2.5, 1, 'n', { w: 3, y: 2.2 });
 
   // ── The first ramp: a fallen bridge ──
   const bridge = (c: number, lane: number, dir: 'x+' | 'x-', high: number, long: number) => {
@@ -188,7 +188,7 @@ export function c04() {
         'captain',
         'Лодку бери. Мост они перекрыли. А реку… реку поди перекрой.',
         "Take the boat. They've shut the bridge. The river, though… you try shutting a river.",
-        4,
+        5,
       ),
       hint('[use]: сесть и выйти.', '[use]: get in and out.', 5),
     ],
@@ -200,7 +200,7 @@ export function c04() {
         goal('Вниз по реке', 'Down the river'),
         ['music', 'boat'],
         ['wait', 2],
-        say('captain', 'Тормоза!.. Слева! Или он справа…', 'Brakes!.. On the left! Or did he put them…', 2.5),
+        say('captain', 'Тормоза!.. Слева! Или он справа…', 'Brakes!.. On the left! Or did he put them…', 3),
       ],
     )
     .script('first ramp', inArea(44, 4, 54, 6), [
@@ -216,7 +216,7 @@ export function c04() {
           'concord',
           'Уважаемая лодка! Мы так рады вам. Заглушите, пожалуйста, мотор: за вами уже выехали.',
           'Dear boat! We are delighted to see you. Kindly stop your engine: a car is already on its way.',
-          3.5,
+          5.4,
         ),
       ],
     )
@@ -231,7 +231,7 @@ export function c04() {
           'radio',
           'Открылся. Слышно, как пошла… Давай назад, в лодку.',
           "It's open. I can hear her going… Back to the boat. Quick.",
-          3,
+          3.6,
         ),
       ],
     )

@@ -78,7 +78,7 @@ export function c05() {
     .prop('melon', 4, 1.4, { y: 0.97 })
     .prop('tire', 1.5, 3.9)
     .fridge(4.7, 4.75, { yaw: Math.PI })
-    .sign('МАСТЕРСКАЯ. ТИШЕ, СПЯТ', 3, 1, 'n', { y: 3, w: 3.2 })
+    .hand('МАСТЕРСКАЯ. ТИШЕ, СПЯТ', 3, 1, 'n', { y: 3, w: 3.2 })
     .poster(2, 4, 's')
     .charger('suit', 2.5, 4, 's')
     .gap(5, 3, 'e', { at: 2, wide: 2.8 })
@@ -189,7 +189,7 @@ export function c05() {
         'kira',
         'Ночной… Живой. Ты же за чаем тогда вышел, и я… Ладно. Захват на столе. И костюм надень.',
         "Nights… You're alive. You went for tea, that time, and I… Never mind. The grip's on the table. Put the suit on.",
-        4,
+        6.2,
       ),
     ],
   )
@@ -224,7 +224,7 @@ export function c05() {
         'kira',
         'Полигон. Две бочки туда, где «Сюда». Из-за загородки. Рука должна запомнить, потом будет некогда.',
         'The yard. Two barrels where it says "Here". From behind the rail. Let your hand learn it, there\'ll be no time later.',
-        5,
+        6.4,
       ),
     ])
     .script(
@@ -233,7 +233,7 @@ export function c05() {
       [
         goal('Отбиться тем, что лежит', 'Fight them off with what lies about'),
         ['sound', 'ding'],
-        say('kira', 'Хорошо. Ещё раз, и… Тихо. Это не наши.', "Good. Once more, and… Quiet. Those aren't ours.", 2.5),
+        say('kira', 'Хорошо. Ещё раз, и… Тихо. Это не наши.', "Good. Once more, and… Quiet. Those aren't ours.", 3.2),
         ['drop', 'landing', 'squad', 2],
         ['until', ['flag', 'group:squad']],
         ['hunt', 'squad'],
@@ -244,7 +244,7 @@ export function c05() {
           'kira',
           'Заперли снаружи. Баллоны у стены. Только отойди. Пожалуйста, далеко отойди.',
           'Locked from outside. Gas bottles by the wall. Just get back. Please, well back.',
-          4,
+          5,
         ),
       ],
     )

@@ -89,7 +89,7 @@ export function c06() {
     .prop('crate', 9.6, 3.4, { contains: 'medkit' })
     .hazard('line', 'blades', 12.5, 4.9, 13.3, 5.5, 0.6, 1.1, false)
     .button('line', 10.4, 3, 'n')
-    .sign('ПИЛОРАМА. ВИТЁК, РУКИ!', 10.8, 3, 'n', { y: 2.4, w: 3.4 })
+    .hand('ПИЛОРАМА. ВИТЁК, РУКИ!', 10.8, 3, 'n', { y: 2.4, w: 3.4 })
     .npc('zombie', 16, 4.8, { tag: 'hall', sleep: true })
     .npc('zombie', 12.6, 6.4, { tag: 'hall', sleep: true })
     .npc('fastzombie', 14.6, 3.5, { tag: 'hall', sleep: true })
@@ -204,7 +204,7 @@ export function c06() {
         'foreman',
         'Патроны сырые. Пилы сухие, на столах. Ты их только ровно бросай. Чтоб сразу.',
         "Cartridges are wet. Saws are dry, on the tables. Throw them level. So it's quick.",
-        4,
+        5,
       ),
     ],
   )
@@ -234,7 +234,7 @@ export function c06() {
           'foreman',
           'Пилорама пошла! От стола отойди! От стола!',
           "The saw's running! Get off the table! Off the table!",
-          3,
+          3.4,
         ),
       ],
     )
@@ -249,7 +249,7 @@ export function c06() {
           'foreman',
           'Вижу тебя. И их вижу. Это… это вся бригада.',
           "I see you. And I see them. That's… that's the whole crew.",
-          3,
+          3.6,
         ),
         ['group', 'wave1'],
         ['hunt', 'wave1'],
@@ -282,7 +282,7 @@ export function c06() {
           'foreman',
           'Дорога за опилками. Иди. Я их накрою чем-нибудь.',
           "Road's past the sawdust. You go. I'll find something to cover them.",
-          3,
+          4.2,
         ),
       ],
     );

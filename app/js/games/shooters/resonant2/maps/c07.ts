@@ -187,7 +187,7 @@ export function c07() {
         'radio',
         'Вагончик. Паша тут жил, геолог. Колотушка рядом, кнопка внутри.',
         "The caravan. Pasha lived here, the geologist. Thumper's beside it, button's inside.",
-        3.6,
+        5,
       ),
     ])
     .script(
@@ -201,7 +201,7 @@ export function c07() {
           'radio',
           'Стучит. Пятнадцать метров вокруг твои. Мне сюда слышно, представляешь?',
           "It's thumping. Fifteen metres round it are yours. I can hear it from here, you know?",
-          3.6,
+          5,
         ),
       ],
     )
@@ -230,7 +230,7 @@ export function c07() {
         'radio',
         'Всё. Теперь они за тобой. Манок пахнет старшим. Кинешь, и побегут, куда скажешь.',
         "That's it. They follow you now. The pod smells of their big one. Throw it, and they'll go where you say.",
-        5,
+        6,
       ),
       hint(
         'Манок: первый курок бросает, второй зовёт назад.',
@@ -247,7 +247,7 @@ export function c07() {
           'radio',
           'Молчит пост. Впереди берег. Багги там был, Гвоздь клялся.',
           "The post's gone quiet. Shore's ahead. There was a buggy, Nails swore to it.",
-          2.6,
+          4.6,
         ),
         goal('Через баню на берег', 'Through the bath-house to the coast'),
       ],

@@ -204,7 +204,7 @@ export function c08() {
         'rebel',
         'Села… Села, зараза. Слушай. Причал без тока. Предохранители растащили: один на запад, один к северным скалам, один в тоннеле.',
         "She's down… Down, the cow. Listen. No power at the pier. They carried the fuses off: one west, one by the north cliffs, one in the tunnel.",
-        6,
+        7.6,
       ),
     ])
     .script(
@@ -218,7 +218,7 @@ export function c08() {
           'radio',
           'Три. Хватит. К причалу давай, на юг от костра. Ребята уже сети убрали.',
           "Three. That'll do. Get to the pier, south of the fire. The lads have pulled the nets in.",
-          3,
+          5.2,
         ),
       ],
     );

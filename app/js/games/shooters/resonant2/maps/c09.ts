@@ -211,7 +211,7 @@ export function c09() {
           'librarian',
           'Второй том… Двенадцать лет. Я думал, не дождусь.',
           "Volume two… Twelve years. I thought I'd not live to see it.",
-          3,
+          3.8,
         ),
       ],
     )

@@ -197,7 +197,7 @@ export function c11() {
         'medic',
         'Третье окно, стрелок. Первые два пустые. Шапкой проверили. Хорошая была шапка.',
         'Third window, a marksman. First two are empty. We tried them with a hat. It was a good hat.',
-        4.4,
+        5.4,
       ),
       hint(
         'Во дворе холодильники. Держите такой перед собой.',
@@ -209,7 +209,7 @@ export function c11() {
     .script(
       'fooled',
       ['flag', 'sniperFooled'],
-      [say('rebel', 'В холодильник! За ним стой, за ним!', 'He hit the fridge! Stay behind it! Behind it!', 2.6)],
+      [say('rebel', 'В холодильник! За ним стой, за ним!', 'He hit the fridge! Stay behind it! Behind it!', 3.2)],
     )
     .script('barber', inArea(24, 6, 28, 10), [
       ['save'],
@@ -222,7 +222,7 @@ export function c11() {
       [
         ['save'],
         goal('Удержать площадь', 'Hold the square'),
-        say('barber', 'Тихо в третьем. …Не говори мне ничего.', "It's quiet in the third. …Don't tell me.", 2.6),
+        say('barber', 'Тихо в третьем. …Не говори мне ничего.', "It's quiet in the third. …Don't tell me.", 3),
         ['wait', 3],
         ['drop', 'fly', 'landing', 2],
         ['until', ['flag', 'group:landing']],
@@ -231,7 +231,7 @@ export function c11() {
           'rebel',
           'Высаживаются! По одному! Мамочки, сколько…',
           "They're landing! One at a time! God, how many…",
-          2.6,
+          3.2,
         ),
         ['until', ['clear', 'landing']],
         ['save'],
@@ -243,7 +243,7 @@ export function c11() {
           'rebel',
           'Броневик! Ракеты на почте, у посылок!',
           'Armour! Rockets are in the post office, by the parcels!',
-          3.2,
+          3.6,
         ),
         ['until', ['clear', 'carrier']],
         ['open', 'under'],
@@ -253,7 +253,7 @@ export function c11() {
           'medic',
           'Погасло поле. Броневик его держал. Вниз все. Вниз, вниз!',
           "Field's down. The carrier was holding it. Get below. Everybody, below!",
-          3,
+          4.4,
         ),
       ],
     );

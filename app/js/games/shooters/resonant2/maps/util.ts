@@ -429,6 +429,10 @@ export class Build implements Boxes {
     this.def.signs.push({ text, bg, fg, x, z, yaw, y: this.floor(c, r) + y, w, h, glow });
     return this;
   }
+  /** The same by somebody's own hand, on cardboard. */
+  hand(text: string, c: number, r: number, side: Side, size: { y?: number; w?: number; h?: number } = {}): this {
+    return this.sign(text, c, r, side, { ...size, bg: 'card', fg: '#2a1a10' });
+  }
   /** A sheet of paper on a wall, in any texture. */
   poster(c: number, r: number, side: Side, tex = 'poster', w = 0.7, h = 0.9, y = 1.2): this {
     const { x, z, yaw } = onWall(c, r, side);

@@ -704,6 +704,21 @@ splat('decal_hole', 'rgba(16,16,16,0.9)', 133);
 
 // ── Signs and skies ──
 
+/** Letters by a hand in a hurry, each a little askew. */
+function scrawl(line: string, x: number, y: number, ctx: Pen): void {
+  const random = mulberry32(line.length * 17 + line.charCodeAt(0));
+  let left = x - ctx.measureText(line).width / 2;
+  for (const letter of line) {
+    const wide = ctx.measureText(letter).width;
+    ctx.save();
+    ctx.translate(left + wide / 2, y + random() * 4 - 2);
+    ctx.rotate(random() * 0.2 - 0.1);
+    ctx.fillText(letter, 0, 0);
+    ctx.restore();
+    left += wide;
+  }
+}
+
 export function signCanvas(text: string, bg: string, fg: string): HTMLCanvasElement {
   const canvas = Object.assign(document.createElement('canvas'), { width: 256, height: 64 });
   const ctx = canvas.getContext('2d', { willReadFrequently: true })!;
@@ -719,10 +734,13 @@ function middleSpace(text: string): number {
   return best;
 }
 export function paintSign(ctx: Pen, text: string, bg: string, fg: string): void {
-  fill(ctx, bg, 0, 0, 256, 64);
-  ctx.strokeStyle = 'rgba(255,255,255,0.25)';
-  ctx.lineWidth = 3;
-  ctx.strokeRect(3, 3, 250, 58);
+  const isByHand = bg === 'card';
+  fill(ctx, isByHand ? '#bb9e70' : bg, 0, 0, 256, 64);
+  if (!isByHand) {
+    ctx.strokeStyle = 'rgba(255,255,255,0.25)';
+    ctx.lineWidth = 3;
+    ctx.strokeRect(3, 3, 250, 58);
+  }
   ctx.fillStyle = fg;
   ctx.textAlign = 'center';
   ctx.textBaseline = 'middle';
@@ -735,7 +753,8 @@ export function paintSign(ctx: Pen, text: string, bg: string, fg: string): void 
     return lines.some((line) => ctx.measureText(line).width > 236);
   };
   while (isWide() && size > 10) size -= 2;
-  for (const [at, line] of lines.entries()) ctx.fillText(line, 128, lines.length > 1 ? 20 + at * 26 : 33);
+  const write = isByHand ? scrawl : (line: string, x: number, y: number) => ctx.fillText(line, x, y);
+  for (const [at, line] of lines.entries()) write(line, 128, lines.length > 1 ? 20 + at * 26 : 33, ctx);
   grainOver(ctx, 256, 64, 9, 31 * text.length + 7);
 }
 

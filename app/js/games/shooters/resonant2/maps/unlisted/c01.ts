@@ -22,10 +22,10 @@ export function lostProperty(b: Build): void {
     .lamp(20.4, 5.4, 3.2)
     .lamp(22.8, 5.6, 3.2)
     .unlisted(23.6, 4, 'n')
-    .sign('ИХ ВЕЩИ', 21.5, 6, 's', { w: 2.6 })
-    .sign('ГЕНА. СТУЛ', 20.1, 4, 'n', { y: 1.7, w: 2.7, h: 0.6 })
-    .sign('ТЁТЯ ЛЮСЯ. ВЕДРО', 21.5, 4, 'n', { y: 1.7, w: 2.7, h: 0.6 })
-    .sign('ДЕД. ТЕЛЕВИЗОР', 22.9, 4, 'n', { y: 1.7, w: 2.7, h: 0.6 })
+    .hand('ИХ ВЕЩИ', 21.5, 6, 's', { w: 2.6 })
+    .hand('ГЕНА. СТУЛ', 20.1, 4, 'n', { y: 1.7, w: 2.7, h: 0.6 })
+    .hand('ТЁТЯ ЛЮСЯ. ВЕДРО', 21.5, 4, 'n', { y: 1.7, w: 2.7, h: 0.6 })
+    .hand('ДЕД. ТЕЛЕВИЗОР', 22.9, 4, 'n', { y: 1.7, w: 2.7, h: 0.6 })
     .prop('chair', 20.2, 6.3, { yaw: 1, tag: 'lost chair' })
     .prop('bucket', 21.8, 6, { tag: 'lost bucket' })
     .prop('tv', 23.2, 6.4, { yaw: -2.4, tag: 'lost tv' })
@@ -62,7 +62,7 @@ export function lostProperty(b: Build): void {
     .lamp(25.4, 5, 5.6)
     .lamp(27.8, 5.4, 2.9, { col: [0.6, 0.7, 0.95], reach: 9 })
     .block(26.55, 5.5, 3.6, 1.9, 0.9, 'wood', 0)
-    .sign('ЛЕСТНИЦУ СОЖГЛИ', 25.5, 4, 'n', { y: 3, w: 2.4 })
+    .hand('ЛЕСТНИЦУ СОЖГЛИ', 25.5, 4, 'n', { y: 3, w: 2.4 })
     .prop('crate', 24.6, 6.6, { tag: 'missing step' })
     .prop('crate', 24.5, 4.5, { contains: 'vial' })
     .prop('barrel', 25, 4.4)
@@ -88,8 +88,8 @@ export function lostProperty(b: Build): void {
     .hazard('fan', 'blades', 21, 8, 21.4, 9, 2.7, 5)
     .prop('stool', 23.4, 9.6, { tag: 'plug' })
     .prop('bucket', 22.4, 9.7)
-    .sign('РУКИ НЕ СОВАТЬ! ТАБУРЕТКУ МОЖНО', 22.5, 9, 's', { y: 1.8, w: 3.4, h: 0.6 })
-    .sign('ОТСЮДА ВИДНО ДОМ', 27.5, 4, 'n', { y: 2.2, w: 2 });
+    .hand('РУКИ НЕ СОВАТЬ! ТАБУРЕТКУ МОЖНО', 22.5, 9, 's', { y: 1.8, w: 3.4, h: 0.6 })
+    .hand('ОТСЮДА ВИДНО ДОМ', 27.5, 4, 'n', { y: 2.2, w: 2 });
   for (const c of [20.1, 21.5, 22.9]) b.block(c, 4.6, 2.2, 2, 0.04, 'hazard');
 
   b.script('lost property', inArea(19.2, 4, 24, 7), [
@@ -103,7 +103,7 @@ export function lostProperty(b: Build): void {
       'nina',
       'Дверь прикрой… Ты не из этих. Вот и помоги. Вещи тут людские. Мне их по местам надо.',
       "Shut the door… You're not one of them. Then help me. These are people's things. They need to go back.",
-      5,
+      5.8,
     ),
     hint('[use]: взять вещь и положить на её место.', '[use]: take a thing, and put it where it belongs.', 6),
   ])
@@ -113,7 +113,7 @@ export function lostProperty(b: Build): void {
       [
         ['sound', 'ding'],
         ['count', 'sorted'],
-        say('nina', 'Генин. Он на нём курил. В форточку.', "Gena's. He used to smoke on that. Out the window.", 2.6),
+        say('nina', 'Генин. Он на нём курил. В форточку.', "Gena's. He used to smoke on that. Out the window.", 3.4),
       ],
     )
     .script(
@@ -126,7 +126,7 @@ export function lostProperty(b: Build): void {
           'nina',
           'Люсино. Капает у неё сейчас, наверно. На голый пол.',
           "Lucy's. It'll be dripping at her place now. On bare boards.",
-          2.8,
+          3.8,
         ),
       ],
     )
@@ -140,7 +140,7 @@ export function lostProperty(b: Build): void {
           'nina',
           'Дедов. Он не показывает. Дед всё равно смотрел.',
           "Grandad's. Doesn't work. He watched it anyway.",
-          2.8,
+          3.4,
         ),
       ],
     )
@@ -181,7 +181,7 @@ export function lostProperty(b: Build): void {
         'nina',
         'Дальше труба. Пригнись. И… если Гену встретишь: стул цел.',
         "Pipe from here. Keep low. And… if you meet Gena: his chair's fine.",
-        3.6,
+        4.2,
       ),
     ])
     .script('fan', inArea(21, 8, 24, 10), [

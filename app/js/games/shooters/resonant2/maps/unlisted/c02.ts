@@ -35,7 +35,7 @@ export function canteenAndRoof(b: Build): void {
     .lift('balance', 13.05, 11.05, 13.95, 11.95, 4.25, [0, 4.78, 0], 0.16, 'metal')
     .block(16.5, 11.5, 3.2, 3.2, 0.08, 'hazard')
     .sign('ПРОТИВОВЕС: ОТ 60 КГ', 16.5, 12, 's', { y: 2.2, w: 4.4, h: 0.75 })
-    .sign('ПОДЪЁМНИК. СНАЧАЛА ГРУЗ', 14.6, 10, 'n', { y: 2.4, w: 5.4, h: 0.7 })
+    .hand('ПОДЪЁМНИК. СНАЧАЛА ГРУЗ', 14.6, 10, 'n', { y: 2.4, w: 5.4, h: 0.7 })
     .prop('crate', 18.4, 10.5, { tag: 'ballast' })
     .prop('crate', 18.5, 12.4, { tag: 'ballast', contains: 'vial' })
     .prop('barrel', 15, 12.5, { tag: 'ballast' })
@@ -73,7 +73,7 @@ export function canteenAndRoof(b: Build): void {
     .prop('stool', 10.6, 11.3)
     .prop('tv', 10.6, 10.6, { yaw: 0.4 })
     .prop('melon', 9.6, 12.6)
-    .sign('ПИППЕТ СПИТ', 8.5, 13, 's', { y: 2.4, w: 1.9 })
+    .hand('ПИППЕТ СПИТ', 8.5, 13, 's', { y: 2.4, w: 1.9 })
     .door(8, 14, 'n', { tag: 'roof hut', locked: true, use: false, at: 2, type: 'slide', tex: 'door_wood' })
     .lamp(8.5, 14.6, 2.2, { reach: 6 });
 
@@ -84,7 +84,7 @@ export function canteenAndRoof(b: Build): void {
       'zoya',
       'Ой, ты через столовую… Они с потолка хватают. Дай каждому по вещи, займутся.',
       'Oh, you went by the canteen… They grab from the ceiling. Give each of them something to hold.',
-      5,
+      5.4,
     ),
   ])
     .script('lift room', inArea(13, 10, 19, 13), [
@@ -94,7 +94,7 @@ export function canteenAndRoof(b: Build): void {
         'zoya',
         'Подъёмник. Я корм возила, голубям. Шестьдесят кило в корзину, и вставай рядом.',
         'The hoist. I used to take feed up, for the pigeons. Sixty kilos in the basket, then step on.',
-        3.8,
+        5.4,
       ),
     ])
     .script(
@@ -125,7 +125,7 @@ export function canteenAndRoof(b: Build): void {
         'zoya',
         'Тсс. Уснул. Дверь в будке заедает, пока кто-нибудь топает. Постой.',
         "Shh. He's asleep. The hut door sticks while anyone's stamping about. Stand still.",
-        4,
+        4.8,
       ),
       hint('Стойте или идите шагом: [walk].', 'Stand still, or walk softly: [walk].', 6),
       ['until', ['hush', 5]],
@@ -138,7 +138,7 @@ export function canteenAndRoof(b: Build): void {
         'zoya',
         'Внизу подвал. Был сухой. Ты… шею береги, миленький.',
         "Cellar's down there. It was dry. You… mind your neck, sweetheart.",
-        3,
+        4,
       ),
       ['next'],
     ]);

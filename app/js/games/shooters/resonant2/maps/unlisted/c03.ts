@@ -22,7 +22,7 @@ export function laundry(b: Build): void {
     .unlisted(23.5, 3, 'n')
     .sign('ПРАЧЕЧНАЯ', 26, 2, 'n', { y: 5.6, w: 2.4 })
     .sign('ПОЛОСКАНИЕ', 24.5, 2, 'n', { y: 2, w: 2.2, h: 0.5 })
-    .sign('НА ДНО 80 КГ. САМ НЕ НЫРЯЙ', 25.5, 5, 's', { y: 1.9, w: 4.6, h: 0.7 })
+    .hand('НА ДНО 80 КГ. САМ НЕ НЫРЯЙ', 25.5, 5, 's', { y: 1.9, w: 4.6, h: 0.7 })
     .button('rinse', 24.5, 2, 'n', { again: true })
     .button('spin', 28.5, 4, 's', { again: true })
     .sign('ОТЖИМ', 28.5, 4, 's', { y: 2, w: 1.6, h: 0.45 })
@@ -65,7 +65,7 @@ export function laundry(b: Build): void {
       'radio',
       'Прачечная. Весь город тут простыни… Весы на дне держат дверь. Восемьдесят кило положи, я воду пущу.',
       "The laundry. The whole town's sheets, here… Scales on the bottom hold the door. Put eighty kilos on, I'll let the water in.",
-      5,
+      6.8,
     ),
   ])
     .script(
@@ -102,7 +102,7 @@ export function laundry(b: Build): void {
           'radio',
           'Лежит. Всё, поднимайся. Как тут мылом пахло, Ночной…',
           "It's staying. Come on up. The smell of soap there used to be, Nights…",
-          3,
+          4.2,
         ),
         goal('К лодкам', 'To the boats'),
       ],

@@ -63,7 +63,7 @@ export function rescueStation(b: Build): void {
       'captain',
       'Открыто. Лодку тут оставь. Пусть у воды стоит.',
       "It's open. Leave the boat here. She should be by the water.",
-      3.4,
+      3.8,
     ),
     goal('Дальше пешком', 'On foot from here'),
   ])

@@ -22,7 +22,7 @@ export function alleyAndMonument(b: Build): void {
     .lamp(13, 16.4, 4.6)
     .lamp(15.8, 16.5, 4.6, { reach: 10, col: [1, 0.9, 0.7] })
     .unlisted(9.8, 15, 'n', 2.6)
-    .sign('КЕГЕЛЬБАН. КЕГЛИ СОЖГЛИ ЗИМОЙ', 13.4, 15, 'n', { y: 3.4, w: 4.4, h: 0.7 })
+    .hand('КЕГЕЛЬБАН. КЕГЛИ СОЖГЛИ ЗИМОЙ', 13.4, 15, 'n', { y: 3.4, w: 4.4, h: 0.7 })
     .sign('ЗА ЧЕРТУ НЕ ЗАХОДИТЬ', 12.4, 17, 's', { y: 2.2, w: 3, h: 0.5 })
     .block(12.5, 15.55, 0.3, 3.4, 1, 'hazard')
     .block(12.5, 17.45, 0.3, 3.4, 1, 'hazard')
@@ -94,7 +94,7 @@ export function alleyAndMonument(b: Build): void {
       'kira',
       'Мы тут вечерами… Вон, счёт ещё на стене. Кегли сожгли. Табуретки стоят, сбивай.',
       "We used to come here, evenings… The score's still up. We burned the pins. There are stools, knock those down.",
-      4.6,
+      6.2,
     ),
     ['until', ['flag', 'pins', 4]],
     say('kira', 'Четыре. Серёжа бы уже смеялся.', 'Four. Sergei would be laughing by now.', 3),
@@ -106,7 +106,7 @@ export function alleyAndMonument(b: Build): void {
       'kira',
       'Восемь. …Он бы сказал, везёт. За дверью двор. Там постамент пустой.',
       "Eight. …He'd have called it luck. There's a yard outside. With an empty pedestal.",
-      4,
+      4.8,
     ),
   ])
     .script('monument', inArea(17, 15, 21, 18), [
@@ -116,7 +116,7 @@ export function alleyAndMonument(b: Build): void {
         'kira',
         'Был памятник, нашим. Бронзу они увезли. Сложи три метра. Из того, что есть.',
         'There was a monument. To our people. They took the bronze. Make it three metres. Out of what there is.',
-        4,
+        5.8,
       ),
       hint('Ставить мягко: второй курок отпускает.', 'Put things down gently: the second trigger lets go.', 5),
       ['until', ['tower', ...area(18.6, 16.2, 19.2, 16.8), 3]],

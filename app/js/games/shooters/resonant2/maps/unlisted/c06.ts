@@ -15,7 +15,7 @@ export function adit(b: Build): void {
     .hazard('adit fire', 'fire', 14.38, 13.28, 14.62, 13.52, 0, 1.1)
     .lamp(14.5, 13.4, 1.4, { bare: true, reach: 10, col: [1, 0.6, 0.28] })
     .unlisted(14.5, 12, 'w', 2.2)
-    .sign('СВЕТА НЕТ. ГРЕЙТЕСЬ', 13.4, 13, 'n', { y: 2.6, w: 3.4, h: 0.6 })
+    .hand('СВЕТА НЕТ. ГРЕЙТЕСЬ', 13.4, 13, 'n', { y: 2.6, w: 3.4, h: 0.6 })
     .prop('stool', 13.4, 13.6, { tag: 'torch 1' })
     .prop('stool', 13.2, 13.9, { tag: 'torch 2' })
     .prop('stool', 15.6, 13.7, { tag: 'torch 3' })
@@ -39,7 +39,7 @@ export function adit(b: Build): void {
     .prop('saw', 16.9, 14.2, { y: 0.02 })
     .item('medkit', 19.4, 14.4)
     .door(14, 18, 'n', { tag: 'adit', type: 'slide', locked: true, use: false, at: 2, tex: 'wood_dark' })
-    .sign('ВЫХОД ВИДНО ПРИ ТРЁХ КОСТРАХ', 14.5, 17, 's', { y: 2.6, w: 3.6, h: 0.6 })
+    .hand('ВЫХОД ВИДНО ПРИ ТРЁХ КОСТРАХ', 14.5, 17, 's', { y: 2.6, w: 3.6, h: 0.6 })
     .lamp(14.5, 18.6, 2.6, { reach: 7 });
 
   b.script('adit', inArea(9, 12.4, 20, 18), [
@@ -94,7 +94,7 @@ function bridge(b: Build): void {
     .prop('crate', 16.8, 20.3)
     .prop('barrel', 17.4, 20.4)
     .prop('radiator', 11.2, 21)
-    .sign('МОСТ НЕ ОПУСКАТЬ. ПРИДУТ', 13, 19, 'n', { y: 2.6, w: 4, h: 0.7 })
+    .hand('МОСТ НЕ ОПУСКАТЬ. ПРИДУТ', 13, 19, 'n', { y: 2.6, w: 4, h: 0.7 })
     .sign('К ПЕСКАМ', 14.5, 27, 's', { y: 2.6, w: 2.4, h: 0.6 });
   for (let at = 0; at < 12; at++)
     b.decor(
@@ -113,7 +113,7 @@ function bridge(b: Build): void {
       'foreman',
       'Красиво, да… Мы сюда с бригадой курить ходили. Мост на двух досках висит. Пилой достанешь.',
       "Pretty, isn't it… We came up here to smoke, the crew and me. Two boards hold the bridge. A saw will reach.",
-      5.4,
+      6,
     ),
   ])
     .script(

@@ -16,7 +16,7 @@ export function bathHouse(b: Build): void {
     .lamp(37.4, 8.5, 2.9)
     .lamp(39.8, 9.3, 2.7, { col: [1, 0.6, 0.3] })
     .unlisted(35, 8, 'n')
-    .sign('БАНЯ. ДРОВА С СОБОЙ', 37.5, 7, 'n', { y: 2.4, w: 3.2, h: 0.6 })
+    .hand('БАНЯ. ДРОВА С СОБОЙ', 37.5, 7, 'n', { y: 2.4, w: 3.2, h: 0.6 })
     .gap(36, 8, 'w', { at: 2, wide: 2 })
     .gap(39, 8, 'w', { at: 2, wide: 2.6, high: 3 })
     .decor('coats', 36.8, 7.25)
@@ -73,14 +73,14 @@ export function bathHouse(b: Build): void {
       'radio',
       'Тридцать пять… Я тёплой воды с зимы не видела.',
       "Thirty-five… I haven't seen warm water since winter.",
-      2.8,
+      3.4,
     ),
     ['until', ['flag', 'heat', 70]],
     say(
       'radio',
       'Семьдесят. Скребутся под полом. Тоже мёрзнут.',
       "Seventy. They're scratching under the floor. They get cold, too.",
-      3,
+      4,
     ),
     ['until', ['flag', 'heat', 100]],
     ['sound', 'hiss'],
@@ -91,7 +91,7 @@ export function bathHouse(b: Build): void {
       'radio',
       'Сто. С лёгким паром, Ночной. Остывай иди. Там море.',
       "A hundred. Enjoy it, Nights. Go and cool off. There's the sea.",
-      3.6,
+      4,
     ),
     goal('На берег', 'To the coast'),
   ])

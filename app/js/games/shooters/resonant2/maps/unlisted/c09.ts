@@ -58,7 +58,7 @@ export function otherHalls(b: Build): void {
     .lamp(28.4, 8.4, 4.4)
     .lamp(30, 10, 4.4)
     .block(29, 9.4, 2.4, 1.6, 0.75, 'wood_dark')
-    .sign('СТОПКА «К ПРОЧТЕНИЮ» НЕ НИЖЕ 2 М', 29, 7, 'n', { y: 3, w: 5.2, h: 0.7 })
+    .hand('СТОПКА «К ПРОЧТЕНИЮ» НЕ НИЖЕ 2 М', 29, 7, 'n', { y: 3, w: 5.2, h: 0.7 })
     .door(31, 9, 'w', {
       tag: 'pile',
       type: 'slide',
@@ -95,14 +95,14 @@ export function otherHalls(b: Build): void {
       'librarian',
       'Я их домой отпустил. Здесь можно. Кричи, бросай. Я бы сам, да голос сел.',
       "I've sent them home. You can, here. Shout, throw things. I would, but my voice is gone.",
-      4.6,
+      5.2,
     ),
     ['until', ['flag', 'din', 50]],
     say(
       'librarian',
       'Громче! Я с восемьдесят седьмого шёпотом!',
       "Louder! I've been whispering since 'eighty-seven!",
-      2.8,
+      3.4,
     ),
     ['until', ['flag', 'din', 100]],
     ['open', 'loud'],
@@ -133,7 +133,7 @@ export function otherHalls(b: Build): void {
         'librarian',
         'Ну?.. Не говори. Мне там жена посуду моет.',
         "Well?.. Don't tell me. I hear my wife, doing the dishes.",
-        3,
+        3.6,
       ),
     ])
     .script('pile hall', inArea(27.2, 7, 31, 11), [
@@ -143,7 +143,7 @@ export function otherHalls(b: Build): void {
         'librarian',
         'Вот стопка. «Потом прочту». Упала, а я не согнусь. Сложи, до двух метров.',
         'There\'s my pile. "Some day." It fell, and I can\'t bend. Stack it up, two metres.',
-        4.2,
+        4.8,
       ),
       ['until', ['tower', ...area(28.6, 9.1, 29.4, 9.7), 2]],
       ['sound', 'ding'],
@@ -153,7 +153,7 @@ export function otherHalls(b: Build): void {
         'librarian',
         'Почти до потолка. Успею, думаешь? …Телецентр за дверью.',
         "Nearly the ceiling. Will I get through it, you think? …The tower's outside.",
-        3.6,
+        4.6,
       ),
       goal('В телецентр', 'To the television centre'),
     ])

@@ -12,7 +12,7 @@ export function noiseStudio(b: Build): void {
     .lamp(20, 14, 4.6)
     .lamp(22.6, 15.4, 4.6)
     .unlisted(21.3, 13, 'n', 2.4)
-    .sign('ШУМОВАЯ. ЛЁША, ТИШЕ!', 19.6, 13, 'n', { y: 3, w: 3, h: 0.7 })
+    .hand('ШУМОВАЯ. ЛЁША, ТИШЕ!', 19.6, 13, 'n', { y: 3, w: 3, h: 0.7 })
     .decor('camera', 20.6, 14.6, { yaw: -0.6 })
     .poster(18, 14.6, 'w', 'screen', 2.4, 1.6, 1.4)
     .poster(18, 15.6, 'w', 'screen', 2.4, 1.6, 1.4)
@@ -39,7 +39,7 @@ export function noiseStudio(b: Build): void {
       'announcer',
       'Мы в эфире, а звука нет. Лёшу вчера увели, шумовика. Я читаю, ты шуми. За него.',
       "We're on air, and no sound. They took Lyosha yesterday, our noise man. I read, you make the noise. For him.",
-      5,
+      6,
     ),
     say('announcer', '«Местами град». Стекло!', '"Hail in places." Glass!', 2),
     hint('Разбейте бутылку.', 'Break a bottle.', 4),
@@ -48,7 +48,7 @@ export function noiseStudio(b: Build): void {
       'announcer',
       'Хорошо… «Дождь». Он его из автомата с газировкой делал. Тряс.',
       'Good… "Rain." He did that with the soda machine. Shook it.',
-      3.6,
+      4.2,
     ),
     goal('Дождь: три банки из автомата', 'Rain: three cans from the machine'),
     ['until', ['flag', 'soda:rain', 3]],
@@ -56,7 +56,7 @@ export function noiseStudio(b: Build): void {
       'announcer',
       'Льёт. «Возможен обвал». Что-нибудь тяжёлое. Лёша стиральную машину ронял.',
       'It\'s pouring. "Danger of landslides." Something heavy. Lyosha used to drop a washing machine.',
-      4,
+      5.4,
     ),
     goal('Обвал: бросить стиральную машину или батарею', 'Rockfall: throw the washing machine or the radiator'),
     ['until', ['any', ['flag', 'threw:washer'], ['flag', 'threw:radiator']]],
@@ -65,7 +65,7 @@ export function noiseStudio(b: Build): void {
       'announcer',
       'Звонят уже, спрашивают, все ли живы. «Слово политическому обозревателю». Это арбуз. Он всегда брал арбуз.',
       "They're ringing in, asking if anyone's hurt. \"And now our political observer.\" That's a melon. He always used a melon.",
-      3.8,
+      6.6,
     ),
     goal('Обозреватель: разбить арбуз', 'The observer: break a melon'),
     ['until', ['broken', 'head']],
@@ -73,7 +73,7 @@ export function noiseStudio(b: Build): void {
       'announcer',
       'Похоже. Последнее. «Минута молчания». Дали шесть секунд. Помолчи. Это по Лёше.',
       'Just like him. Last one. "A minute\'s silence." They gave us six seconds. Be quiet now. It\'s for Lyosha.',
-      3.6,
+      5.8,
     ),
     goal('Тишина в эфире', 'Silence on the air'),
     ['until', ['hush', 6]],
@@ -84,7 +84,7 @@ export function noiseStudio(b: Build): void {
       'announcer',
       'Спасибо. …Дорогие жители, это была погода! Лифт вниз за дверью.',
       "Thanks. …Dear residents, that was the weather! The lift's outside.",
-      3.4,
+      4.4,
     ),
     goal('К лифту вниз', 'To the lift down'),
   ]).script('leave', inArea(21, 17.2, 22, 18), [['wait', 0.5], ['next']]);

@@ -12,7 +12,7 @@ const tray = area(15.1, 21.7, 15.9, 22.6);
 /** What stands on the tunnel's wall, a word or two at a time. */
 const verse = ['АСЯ', 'Я ДОЕХАЛ', 'ДО МОРЯ', 'ТУТ ТИХО', 'КОМНАТА', 'НА ДВОИХ', 'ПРИЕЗЖАЙ'];
 
-/** The underground: no tokens since 1987, empties are accepted; then a trolley, a long tunnel, and a poem on its wall. */
+/** The underground: no tokens since 1987, empties are accepted; then a trolley, a long tunnel, and a letter on its wall. */
 export function underground(b: Build): void {
   b.gap(15, 20, 'n', { at: 2, wide: 3.4, high: 3.8 })
     .lamp(14, 21, 3.8)
@@ -39,7 +39,7 @@ export function underground(b: Build): void {
     .lamp(40.6, 24, 3.8, { col: [0.5, 0.8, 1] })
     .lift('trolley', 14.1, 25.1, 14.95, 25.9, -3.02, [m(25.5), 0, 0], 0.026, 'wood')
     .button('trolley', 14.5, 23, 'n', { label: ['Поехали', 'Off we go'] })
-    .sign('ДРЕЗИНА. НАЖАЛ — БЕГИ', 14.2, 23, 'n', { y: 2.6, w: 3.4, h: 0.5 })
+    .hand('ДРЕЗИНА. НАЖАЛ — БЕГИ', 14.2, 23, 'n', { y: 2.6, w: 3.4, h: 0.5 })
     .charger('health', 13.4, 23, 'n')
     .charger('suit', 17.4, 24, 's', 75)
     .prop('crate', 17.3, 23.4, { contains: ['ammo_cells', 'medkit'] })
@@ -57,8 +57,8 @@ export function underground(b: Build): void {
       y: 2,
       w: 3,
       h: 0.8,
-      bg: '#e8e0c8',
-      fg: '#402010',
+      bg: 'card',
+      fg: '#2a1a10',
     });
 
   b.script('metro', inArea(13, 18.4, 18, 23), [
@@ -70,7 +70,7 @@ export function underground(b: Build): void {
       'rebel',
       'Дальше низом. Мы поверху пойдём, отвлечём. Увидимся. …Ну, увидимся же.',
       "You go under. We'll go over and keep them busy. See you. …Well, we will, won't we.",
-      4,
+      4.8,
     ),
     goal('Оплатить проезд: три банки на стол', 'Pay the fare: three cans on the table'),
     hint('Банки даёт автомат с газировкой, если его потрясти.', 'The soda machine gives cans when it is shaken.', 5),
@@ -82,7 +82,7 @@ export function underground(b: Build): void {
       'radio',
       'Открылось. Там дрезина, Ночной. И на стенах… Говорят, написано что-то. Ты посмотри, а?',
       "It's open. There's a trolley, Nights. And on the walls… They say there's something written. Have a look, would you?",
-      3.4,
+      6.4,
     ),
     goal('Нажать кнопку и успеть на дрезину', 'Press the button, and catch the trolley'),
   ])
@@ -102,7 +102,7 @@ export function underground(b: Build): void {
           'concord',
           'Дорогой пассажир! Вы едете без согласия. Позвольте о вас позаботиться.',
           'Dear passenger! You are travelling without consent. Allow us to take care of you.',
-          3,
+          4.8,
         ),
       ],
     )
@@ -113,7 +113,7 @@ export function underground(b: Build): void {
         'radio',
         'Доехал? Прочитал?.. Нет, не говори, услышат. Потом. Потом скажешь. Лифт за дверью.',
         "Did you make it? Did you read… No, don't say it, they'd hear. Later. Tell me later. The lift's outside.",
-        4,
+        5.8,
       ),
       goal('К лифту', 'To the lift'),
     ])
