@@ -18,6 +18,10 @@ const heights: Record<TreeKind, readonly [number, number]> = {
   sapling: [2, 4],
 };
 
+/** Belts of reeds with gaps, in which one comes to the water. */
+export const isReedBelt = (x: number, y: number, height: number): boolean =>
+  height > -0.62 && height < 0.42 && valueNoise(x / 13, y / 13, 611) * 0.7 + valueNoise(x / 4, y / 4, 612) * 0.3 > 0.47; // biome-ignore format: one test
+
 interface Ground {
   terrain: Terrain;
   blockedByStructure(x: number, y: number, margin: number): boolean;

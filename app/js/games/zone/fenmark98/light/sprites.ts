@@ -1,6 +1,7 @@
 import { type Figure, shining, steps } from '../figures/limbs.ts';
 import { coverFigures, coverKinds, treeFigures, treeHeight, variants } from '../figures/plants.ts';
-import { hash01, valueNoise } from '../land/maths.ts';
+import { isReedBelt } from '../land/flora.ts';
+import { hash01 } from '../land/maths.ts';
 import { grounds, N } from '../land/terrain.ts';
 import { CELL, GN, type World } from '../land/world.ts';
 import type { Vec } from '../types.ts';
@@ -140,9 +141,7 @@ export function sowCover(world: World): Uint8Array {
       if (h < -0.62 || ground >= 100 || road[at]! > 0.25) continue;
       const chance = hash01(x, y, 610);
       if (h < 0.42) {
-        // Belts of reeds with gaps, in which one comes to the water.
-        const belt = valueNoise(x / 13, y / 13, 611) * 0.7 + valueNoise(x / 4, y / 4, 612) * 0.3;
-        if (belt > 0.47 && chance < 0.5) cover[at] = chance < 0.07 ? code('cattail') : code('reed');
+        if (isReedBelt(x, y, h) && chance < 0.5) cover[at] = chance < 0.07 ? code('cattail') : code('reed');
         else if (h > 0.05 && chance < 0.2) cover[at] = code('grass');
         continue;
       }

@@ -1,3 +1,4 @@
+import { isReedBelt } from '../land/flora.ts';
 import type { Objective } from '../records.ts';
 import { away, clamp, DT, wrapAngle } from '../rules/clock.ts';
 import type { Game } from '../rules/game.ts';
@@ -16,7 +17,7 @@ const way: readonly Spot[] = [[700, 566], [672, 546], [650, 520], [642, 490], [6
 const lengths = way.slice(1).map(([x, y], at) => Math.hypot(x - way[at]![0], y - way[at]![1]));
 const total = lengths.reduce((sum, one) => sum + one, 0);
 /** They keep as far ahead as they were at first. */
-const ahead = 46;
+const ahead = 29;
 
 function pointAt(gone: number): { x: number; y: number; yaw: number } {
   let left = clamp(gone, 0, total - 0.01);
@@ -66,17 +67,38 @@ export function backsAhead(game: Game): Objective | undefined {
 /** Where he stands; it is not saved: whoever is loaded may see him again. */
 const seen = new WeakMap<Game, { x: number; y: number; z: number; since: number; awayT: number }>();
 
-/** A spot over the water, before the eyes of whoever stands here. */
+/** He stands to his knees, in front of the reeds, where the river is deeper than that. */
+const waterline = -0.2;
+
+/** Whether no reeds stand higher than the line from one eye to his belt. */
+function isOpenView(game: Game, x: number, y: number): boolean {
+  const { player, world } = game;
+  const [eye, belt] = [game.eyeZ(), waterline + 0.9];
+  const far = Math.hypot(x - player.x, y - player.y);
+  for (let gone = 0; gone < far; gone += 0.8) {
+    const k = gone / far;
+    const [px, py] = [player.x + (x - player.x) * k, player.y + (y - player.y) * k];
+    const ground = world.heightAt(px, py);
+    if (eye + (belt - eye) * k < ground + 1.9 && isReedBelt(Math.floor(px), Math.floor(py), ground)) return false;
+  }
+  return world.lineOfSight(player.x, player.y, eye, x, y, belt);
+}
+
+/** A spot on the other side of some open water, before the eyes of whoever stands here. */
 function acrossFrom(game: Game): Spot | undefined {
   const { player, world } = game;
   for (const turn of [0, 0.14, -0.14, 0.28, -0.28]) {
     const yaw = player.yaw + turn;
     const at = (far: number): Spot => [player.x + Math.cos(yaw) * far, player.y + Math.sin(yaw) * far];
-    for (const far of [44, 52, 38, 60]) {
-      const [x, y] = at(far);
-      const isBank = world.walkable(x, y) && world.waterAt(x, y) < 0.05 && [4, 7].some((back) => world.waterAt(...at(far - back)) > 0.1); // biome-ignore format: a test
-      if (!isBank || world.waterAt(...at(far * 0.6)) < 0.3 || world.blockedByStructure(x, y, 1)) continue;
-      if (world.lineOfSight(player.x, player.y, game.eyeZ(), x, y, world.heightAt(x, y) + 1.2)) return [x, y];
+    let wide = 0;
+    for (let far = 3; far < 38; far++) {
+      if (world.heightAt(...at(far)) < -0.65) {
+        wide++;
+        continue;
+      }
+      const spot = at(far - 1.2);
+      if (wide > 9 && far > 18 && !world.blockedByStructure(...spot, 1) && isOpenView(game, ...spot)) return spot;
+      wide = 0;
     }
   }
   return undefined;
@@ -91,13 +113,13 @@ function lookAcross(game: Game): void {
     if (!isCalm || game.near.some(({ target, dead }) => target === 'player' && !dead)) return;
     const spot = acrossFrom(game);
     if (!spot) return;
-    seen.set(game, { x: spot[0], y: spot[1], z: world.heightAt(...spot), since: game.realTime, awayT: 0 });
-    game.msg('На той стороне стоит человек в бушлате. Машет.', '#c8d8e8');
+    seen.set(game, { x: spot[0], y: spot[1], z: waterline, since: game.realTime, awayT: 0 });
+    game.msg('На той стороне, по колено в воде, стоит человек в бушлате. Машет.', '#c8d8e8');
     return;
   }
   const aside = Math.abs(wrapAngle(Math.atan2(he.y - player.y, he.x - player.x) - player.yaw));
   he.awayT = aside > 1 ? he.awayT + 0.5 : 0;
-  if (away(he, player) > 24 && he.awayT < 3 && game.realTime - he.since < 50) return;
+  if (away(he, player) > 13 && he.awayT < 3 && game.realTime - he.since < 50) return;
   seen.delete(game);
   game.setFlag('self_seen');
   game.msg('Тот берег пуст. Вы не махнули.', '#c8d8e8');
@@ -159,12 +181,12 @@ export function figuresOf(game: Game): ActorPose[] {
         x - Math.cos(yaw) * back - Math.sin(yaw) * aside,
         y - Math.sin(yaw) * back + Math.cos(yaw) * aside,
       ];
-      if (away({ x: fx, y: fy }, player) < 22) continue;
+      if (away({ x: fx, y: fy }, player) < 14) continue;
       poses.push({ id: -11 - at, kind: at === 2 ? 'loner' : 'military', x: fx, y: fy, z: world.heightAt(fx, fy), yaw, anim: 'walk', phase: realTime * 1.3 + at * 0.4, look: at }); // biome-ignore format: a pose
     }
   }
   const he = seen.get(game);
   if (he)
-    poses.push({ id: -20, kind: 'loner', x: he.x, y: he.y, z: he.z, yaw: Math.atan2(player.y - he.y, player.x - he.x), anim: 'wave', phase: realTime, look: 1 }); // biome-ignore format: a pose
+    poses.push({ id: -20, kind: 'bandit', x: he.x, y: he.y, z: he.z, yaw: Math.atan2(player.y - he.y, player.x - he.x), anim: 'wave', phase: realTime, look: 0 }); // biome-ignore format: a pose
   return poses;
 }

@@ -161,7 +161,7 @@ test('three backs are followed to the railway and never reached', () => {
     updateFigures(game);
     game.tickN++;
   }
-  expect(nearest).toBeGreaterThan(22);
+  expect(nearest).toBeGreaterThan(14);
   expect(Math.hypot(player.x - 556, player.y - 296)).toBeLessThan(70);
   expect(figuresOf(game)).toEqual([]);
 });

@@ -154,7 +154,7 @@ function openCrate(game: Game): void {
 function inspectSecond(game: Game): void {
   game.setFlag('kitehawk2_done');
   game.startQuest('crews');
-  game.setFlag('backs', 40);
+  game.setFlag('backs', 30);
   game.addItem('kitehawk2_log');
   game.emit({ type: 'story', title: 'Бортовой журнал «Кречет-2»', pages: pages.kitehawk2 });
   game.news(

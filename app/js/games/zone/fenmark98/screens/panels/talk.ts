@@ -47,7 +47,9 @@ export class TalkScreen {
       .join('');
     this.ui.sheets.rebuild(this.box!, `<div class="speaker">${this.ui.cells.faceHTML(look)}<strong>${escape(speaker)}</strong></div><div class="words"><div class="log">${log}</div><div class="answers">${answers}</div></div>`); // biome-ignore format: markup
     const shown = this.box!.querySelector('.log')!;
-    shown.scrollTop = shown.scrollHeight;
+    // A long story is read from its beginning.
+    const now = shown.querySelector('.now')!;
+    shown.scrollTop += now.getBoundingClientRect().top - shown.getBoundingClientRect().top - 6;
     this.box!.querySelector<HTMLElement>('.answers button')?.focus({ preventScroll: true });
   }
 
