@@ -148,7 +148,7 @@ export const shots: readonly Shot[] = [
   {
     id: 'floor4',
     gameId: 'duskmire',
-    title: 'Этаж четвёртый. Скелеты стоят в очередь, вы без номерка',
+    title: 'Скелеты ожидают отпущения грехов в течение трёхсот лет. Пожалуйста, не встаньте перед ними',
     floor: stone,
     things: [
       ...row(9, -5, -5, wall),

@@ -56,7 +56,7 @@ export function renderTable({ state }: CardGame, opponents: Readonly<Record<stri
     );
   });
   const moves = winner
-    ? `<p><b>${winner === 'player' ? 'Матч ваш. Лена записала вас на стену.' : 'Матч не ваш. Стена сочувствует.'}</b> ${move('again', 'Ещё раз')}</p>`
+    ? `<p><b>${winner === 'player' ? 'Матч ваш. Об этом будут рассказывать на всех двадцати ярусах, и счёт везде будет разный.' : 'Матч не ваш. Тётушка Тетта уже несёт суп.'}</b> ${move('again', 'Ещё раз')}</p>`
     : `<p>Боковые карты: ${hand.join(' ') || 'кончились'}</p><p>${move('end', 'Ещё карту')} ${move('stand', 'Стоп')}</p>`;
   return (
     `<div class="thornquill-note" data-table><p>За столом: <select name="opponent">${names.join('')}</select></p>` +
