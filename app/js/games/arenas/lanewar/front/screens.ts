@@ -233,18 +233,18 @@ export function drawPick(ui: UI): void {
   drawGrid(
     ui,
     172,
-    84,
+    82,
     6,
-    54,
+    48,
     sel.hero,
     (hero) => !ui.picked && ui.select({ hero }),
     (id) => ui.pickTaken[id],
   );
   pen.save();
   pen.beginPath();
-  pen.rect(162, 228, 476, 290);
+  pen.rect(162, 214, 476, 304);
   pen.clip();
-  drawHeroCard(ui, sel.hero, 176, 228, 448);
+  drawHeroCard(ui, sel.hero, 176, 214, 448);
   pen.restore();
   const isTaken = Boolean(ui.pickTaken[sel.hero]);
   r.blocks.button(300, 518, 200, 28, ui.S(isTaken ? 'taken' : 'confirm'), 'confirm', {

@@ -1,8 +1,9 @@
 import type { Game } from '../rules/game.ts';
 import { slotVisible } from '../rules/query.ts';
 import type { GameEvent, Unit } from '../rules/types.ts';
+import { HEROES } from '../tables/heroes.ts';
 import { ITEMS } from '../tables/items.ts';
-import { announcements, messages, type TextKey } from '../tables/texts.ts';
+import { announcements, battleCries, messages, type TextKey } from '../tables/texts.ts';
 import { RUNES } from '../tables/units.ts';
 import type { UI } from '../ui.ts';
 import { effectSeconds } from '../view/effects.ts';
@@ -68,6 +69,12 @@ const tellers: Readonly<Record<string, Teller>> = {
       String(Math.round(amt)),
       unit === ui.player ? '#ff7060' : kind === 'mag' ? '#90c0ff' : kind === 'pure' ? '#ffe0ff' : '#ffffff',
     );
+  },
+  cast: (ui, game, { unit, key }) => {
+    const id = unit?.hid ?? '';
+    const cry = battleCries[id];
+    if (!unit || !cry || HEROES[id]?.abilities[3]?.key !== key || !game.shows(ui.viewTeam(), unit)) return;
+    ui.R.floats.push({ text: ui.L(cry), x: unit.x, y: unit.y, t: 0, dur: 2, color: '#ffd84a', big: true, unit });
   },
   crit: (ui, game, { unit, amt }) => {
     if (unit && game.shows(ui.viewTeam(), unit)) float(ui, unit, `${Math.round(Number(amt))}!`, '#ff5040', true);

@@ -212,7 +212,10 @@ shelf('basic', {
     name: ['Гайка', 'Hex Nut'],
     cost: 170,
     st: { hpr: 1.5 },
-    note: ['Потёр, а из него никто не вышел. Зато греет.', 'He rubbed it, and nobody came out. But it was warm.'],
+    note: [
+      'Потёр, а из него никто не вышел. Бока только зажили.',
+      'He rubbed it, and nobody came out. But it was warm.',
+    ],
   },
   boots: {
     name: ['Ботинки', 'Boots'],

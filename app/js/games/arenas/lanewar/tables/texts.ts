@@ -198,7 +198,7 @@ export const tips: readonly TextPair[] = [
     'The donkey goes to the secret shop first, then to you. Do not shout at him. He is trying.',
   ],
   [
-    'Зашёл за дерево, и тебя не видно. Проверено на Светке.',
+    'Зашёл за дерево, и тебя не видно. Спроси Светку, она до сих пор ищет.',
     'Step behind a tree and nobody sees you. Works even on Svetka.',
   ],
   [
@@ -324,4 +324,20 @@ export const messages: Readonly<Record<string, Line>> = {
     'ОБЕД! Обе рати сели за один стол. 20 секунд никто никого не бьёт.',
     'DINNER! Both hosts sit down at one table. For 20 seconds nobody hits anybody.',
   ],
+};
+
+/** What a hero cries when he does what he is sung for. */
+export const battleCries: Readonly<Record<string, Line>> = {
+  tharok: ['ПРОСТИ, БРАТ!', 'FORGIVE ME, BROTHER!'],
+  kordan: ['НЕ СЕГОДНЯ!', 'NOT TODAY!'],
+  gorehook: ['ИДИ СЮДА, СЛАДКИЙ!', 'COME HERE, SWEETLING!'],
+  bomgar: ['БОМ-М-М!', 'BO-O-ONG!'],
+  saivor: ['ВСЕ В КРУГ!', 'INTO THE RING!'],
+  twinnow: ['НАС ТЬМА! МАМА!', 'WE ARE LEGION! MUMMY!'],
+  farsel: ['ТРЕТЬЯ ПУГОВИЦА!', 'THE THIRD BUTTON!'],
+  pyrelle: ['ТРЕТЬЯ СПИЧКА!', 'THE THIRD MATCH!'],
+  malgrin: ['А ПОМНИШЬ?!', 'DO YOU REMEMBER?!'],
+  frost_lady: ['НЕ ПЛАЧЬ…', 'DO NOT WEEP…'],
+  voidcaller: ['ОТГАДАЛ ЗАГАДКУ?', 'HAVE YOU GUESSED?'],
+  minewright: ['ТУТ ЧИСТО!', 'ALL CLEAR!'],
 };

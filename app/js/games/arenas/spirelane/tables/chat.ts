@@ -283,7 +283,7 @@ export const BOT_CHAT: readonly ChatLine[] = [
     voteNo: [['Бросать на полдороге? Не так вас растили.', 'Give up halfway? You were brought up better.']],
     help: [['Деточки, тут хулиганы!', 'Children, there are hooligans here!']],
     win: [['Умнички. Всем добавки.', 'Clever things. Second helpings for all.']],
-    loss: [['Зато проветрились.', 'At least we had some air.']],
+    loss: [['Не плачьте, тушь потечёт. Ну вот, потекла.', 'Do not cry, your mascara will run. There it goes.']],
     answer: [['Кушал сегодня?', 'Have you eaten today?']],
   }),
   ...from('rookie', {
