@@ -63,7 +63,10 @@ export function* respond(g: Game, isMad: boolean, item = ''): Script {
   g.f.assocWaiting = false;
   if (isMad && assoc.mad.includes(item)) {
     g.f.assoc = { ...assoc, i: assoc.i + 1 };
-    yield g.say('quenna', 'Это уже было. Настоящий безумец не повторяется. Другое слово.');
+    yield g.say(
+      'quenna',
+      'Это вы уже показывали, а настоящий безумец никогда не повторяется, для этого у него слишком много сил. Другое слово.',
+    );
   } else if (isMad) {
     g.f.assoc = { i: assoc.i + 1, mad: [...assoc.mad, item] };
     yield g.say(
@@ -72,7 +75,14 @@ export function* respond(g: Game, isMad: boolean, item = ''): Script {
     );
   } else {
     g.f.assoc = { ...assoc, i: assoc.i + 1 };
-    yield g.say('quenna', g.rng.pick(['Здраво. Увы.', 'Нормальный ответ. Сочувствую.', 'Так отвечает мой бухгалтер.']));
+    yield g.say(
+      'quenna',
+      g.rng.pick([
+        'Здраво. Вынуждена поставить вам плюс, а нам с вами нужен минус.',
+        'Совершенно нормальный ответ, и мне, поверьте, жаль не меньше вашего.',
+        'Так отвечает мой бухгалтер.',
+      ]),
+    );
     if (g.count('calm') === 2)
       yield g.say('drovik', 'Словами у меня выходит здоровый человек. Может, отвечать не словами?');
   }
