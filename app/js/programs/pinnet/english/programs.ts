@@ -43,6 +43,50 @@ export const programs: Book = {
   'Пустыня, жара, ни одного канцелярского магазина. Возьмите меня с собой.':
     'A desert, heat, and not one stationer’s. Take me with you.',
   'Я в командировке': 'I am on a business trip',
+  'Спускаетесь? Дверь я прикрою. Через открытую они слышат выстрел.':
+    'Going down? I shall shut the door. They hear the gun through an open one.',
+  'Проверяю вентиляцию': 'I am checking the ventilation',
+  'Просят ничего не поднимать. Меня можно. Я лёгкий и не обижаюсь.':
+    'We are asked not to pick anything up. I don’t count. I am light, and I don’t mind.',
+  'Двигаю мебель': 'I am moving the furniture',
+  'За чаем? Четыре минуты, я засёк. Шкафы открывайте медленно. Лучше после меня.':
+    'Out for tea? Four minutes, I am timing it. Open the cupboards slowly. Preferably after me.',
+  'Вышел за чаем': 'I am out for tea',
+  'ЗЛО ВОССТАЛО! Простите, так на коробке. Я тихонько посижу у сундука.':
+    'EVIL HAS ARISEN! Sorry, that is what the box says. I shall sit quietly by the chest.',
+  'Изучаю восточные рынки': 'I am studying eastern markets',
+  'Шестнадцать ярусов вниз. У каждой лестницы письмо. Я бы их подшил, но там темно.':
+    'Sixteen floors down, and a letter at every stair. I would file them, but it is dark in there.',
+  'Я в архиве': 'I am in the archives',
+  'Здесь сначала разговаривают, а потом уже дерутся. Можно, я поздороваюсь с трамваем?':
+    'Here one talks first and fights afterwards. May I say hello to the tram?',
+  'Веду переговоры': 'I am negotiating',
+  'Лягушек слышите? Пока слышите, всё хорошо. Я послушаю с этой стороны стекла.':
+    'Do you hear the frogs? As long as you do, all is well. I shall listen from this side of the glass.',
+  'Полевые работы': 'It is field work',
+  'Сперва бросьте болт. Я тоже железный, но у меня были планы на вечер.':
+    'Throw a bolt first. I am made of metal, too, but I had plans for the evening.',
+  'Проверяю крепёж': 'I am checking the fasteners',
+  'Пятеро в команде, и виноват пятый. Давайте я буду шестым.':
+    'Five in a team, and the fifth is to blame. Let me be the sixth.',
+  'Командная работа': 'It is teamwork',
+  'Сорок восемь костюмов! Мой тоже гнули по фигуре.': 'Forty-eight costumes! Mine was bent to measure, too.',
+  'Готовлю концерт отдела': 'I am preparing the department’s concert',
+  'Тут всё в стихах. Я тоже могу: скрепка, репка... Нет, это труднее, чем кажется.':
+    'It is all in rhyme. I can do that: clip, ship... No, it is harder than it looks.',
+  'Спорю с соседним отделом': 'I am arguing with the department next door',
+  'Часовой читает письмо из дома. Пройдём тихо? Я почту не прерываю.':
+    'The sentry is reading a letter from home. Shall we pass quietly? I never interrupt the post.',
+  'Разбираю почту': 'I am sorting the mail',
+  'Десять тысяч гостей! А стульев сколько? Я только спросил.':
+    'Ten thousand guests! And how many chairs? I was only asking.',
+  'Жду посетителей': 'I am expecting visitors',
+  'Мост левый! Это трибуны кричат, я только записал.':
+    'It is the left bridge! So the stands are shouting, I only took it down.',
+  'Спортивный час': 'It is the sports hour',
+  'Новое дело! Бумаги я подколю. Сыр не ешьте, он улика.':
+    'A new case! I shall clip the papers. Don’t eat the cheese, it is evidence.',
+  'Провожу расследование': 'I am conducting an inquiry',
   'Офисные игры! Клавиша <b>F12</b> превратит это в таблицу. Я тоже умею, но с репликами.':
     'Office games! The <b>F12</b> key turns this into a spreadsheet. I can do it, too, but with remarks.',
   'Обеденный перерыв': 'It is my lunch break',
