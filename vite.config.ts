@@ -41,18 +41,43 @@ const layerOrder: Plugin = {
   },
 };
 
+/**
+ * What the page will ask for by name is on its way before it knows: the self-test, or the desktop for those in a hurry.
+ * Behind a self-test the desktop has time, and would only keep that from the screen. Web storage is opened meanwhile.
+ */
+const earlyStart: Plugin = {
+  name: 'early-start',
+  transformIndexHtml: {
+    order: 'post',
+    handler(_html, { path, bundle }) {
+      if (path !== '/index.html' || !bundle) return [];
+      const chunks = Object.values(bundle)
+        .filter((output) => output.type === 'chunk')
+        .filter(({ moduleIds }) => moduleIds.some((id) => id.includes('/js/shell/')));
+      const addresses = (...names: string[]) =>
+        JSON.stringify(chunks.filter(({ name }) => names.includes(name)).map(({ fileName }) => `./${fileName}`));
+      const children = `for (const href of /[?&]start=desktop/.test(location.search)
+  ? ${addresses('firmware', 'desktop', 'shell')} : ${addresses('firmware', 'power-on')})
+  document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', crossOrigin: '', href }));
+localStorage.length;`;
+      return [{ tag: 'script', children, injectTo: 'head-prepend' }];
+    },
+  },
+};
+
 export default defineConfig({
   root: root.pathname,
   base: './',
   publicDir: false,
   css: { postcss: { plugins: [ownPointers] } },
-  plugins: [madeContent, layerOrder, ownGamePages(root.pathname)],
+  plugins: [madeContent, layerOrder, earlyStart, ownGamePages(root.pathname)],
   build: {
     outDir: '../build/app',
     emptyOutDir: true,
     target: 'es2023',
     manifest: true,
     assetsInlineLimit: 2048,
+    modulePreload: { polyfill: false }, // Every browser that reads these scripts knows it.
     rollupOptions: {
       input: pages,
       output: {

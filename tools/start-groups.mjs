@@ -57,8 +57,11 @@ export function startGroups(folder) {
   const start = new Set(pieces.flatMap(({ module }) => [...neededBy(module)]));
   const common = new Set([...start].filter((one) => (beside.has(one) || one.includes('/js/lib/')) && !placed.has(one)));
   for (const needed of common) placed.add(needed);
+  // One style sheet arrives with the page: asked for beside a script, it would hold that one up.
+  const sheets = [...start].filter((one) => one.endsWith('.css'));
   const groups = pieces.map(({ name, module }, index) => {
-    const own = new Set([...neededBy(module)].filter((needed) => !placed.has(needed)));
+    const needs = index === 0 ? [...neededBy(module), ...sheets] : [...neededBy(module)];
+    const own = new Set(needs.filter((needed) => !placed.has(needed)));
     for (const needed of own) placed.add(needed);
     return { name, priority: pieces.length - index, test: (/** @type {string} */ id) => own.has(id) };
   });

@@ -3,6 +3,10 @@ import '../css/base.css';
 import '../css/controls.css';
 import { bringIntoOrder, isJobWaiting } from './shell/backup/at-start.ts';
 
+// The desktop measures its names with the machine's font, which nothing shows yet.
+for (const font of ['11px "Orvane Interface"', 'bold 11px "Orvane Interface"'])
+  document.fonts.load(font).catch(() => {});
+
 const inOrder = bringIntoOrder();
 if (isJobWaiting()) await inOrder; // Otherwise the self-test can begin meanwhile.
 

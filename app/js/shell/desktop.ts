@@ -146,18 +146,13 @@ export class Desktop {
     return true;
   }
 
-  private room: { width: number; height: number; at: string } | undefined;
-  /** Measuring lays the page out anew, so it is done once for each size of the window and each state of the taskbar. */
+  /** All that the taskbar leaves, as the style sheet has it: measuring would lay out the page while it is being built. */
   getGridMetrics(): Grid {
-    const at = `${window.innerWidth} ${window.innerHeight} ${document.body.className}`;
-    if (this.room?.at !== at) this.room = { ...this.measureRoom(), at };
-    return gridOf(this.room.width, this.room.height, this.largeIcons);
-  }
-
-  private measureRoom(): { width: number; height: number } {
-    const width = this.element.clientWidth || window.innerWidth || 800;
-    const height = this.element.clientHeight || (window.innerHeight ? window.innerHeight - 28 : 572);
-    return { width, height };
+    const { innerWidth, innerHeight } = window;
+    const isAboveBar = !['taskbar-autohide', 'taskbar-below-windows'].some((name) =>
+      document.body.classList.contains(name),
+    );
+    return gridOf(innerWidth || 800, (innerHeight || 600) - (isAboveBar ? 28 : 0), this.largeIcons);
   }
 
   renderIcons(): void {

@@ -65,7 +65,7 @@ export class StoredTree {
     try {
       const tree = JSON.parse(text);
       if (!isRecord((tree as FileNode | null)?.children)) throw new Error('It is no tree');
-      this.fill(tree);
+      if (text.includes('"largeContent"')) this.fill(tree);
       return tree;
     } catch (error) {
       console.error('The stored disk could not be read and was set aside', error);

@@ -80,6 +80,7 @@ export class Tray {
   /** The power settings decide whether the icon shows. */
   updatePowerTray(): void {
     this.powerEl.hidden = !wantsPowerIcon();
+    if (this.powerEl.hidden) return;
     this.powerEl.innerHTML = Icons['power-plug'] ?? '';
     this.powerEl.title = t('tray.power');
   }

@@ -6,15 +6,20 @@ import type { WindowRecord } from './types.ts';
 
 /** The part of the screen that windows may fill: gives new ones their place and keeps all in view when it shrinks. */
 export class WindowArea {
-  size: Size;
+  private known: Size | undefined;
   private readonly layer: HTMLElement;
   private readonly windows: ReadonlyMap<string, WindowRecord>;
 
   constructor(layer: HTMLElement, windows: ReadonlyMap<string, WindowRecord>) {
     this.layer = layer;
     this.windows = windows;
-    this.size = this.measure();
     new ResizeObserver(() => this.follow()).observe(layer);
+  }
+
+  /** Measured when it is first asked for: until then the desktop is still being built. */
+  get size(): Size {
+    this.known ??= this.measure();
+    return this.known;
   }
 
   private measure(): Size {
@@ -23,7 +28,7 @@ export class WindowArea {
 
   private follow(): void {
     const before = this.size;
-    this.size = this.measure();
+    this.known = this.measure();
     if (this.size.width === 0 || this.size.height === 0) return;
     for (const { element, isMinimized } of this.windows.values()) {
       if (isMinimized) continue;
