@@ -174,3 +174,20 @@ export function chapterHead(episode: number, floor: number): TextPair {
 
 /** What is heard at the beginning of a floor where a villain waits. */
 export const villainOf = (episode: number): TextPair => villains[episode]!;
+
+/** Whoever has lives left was never quite dead; the fewer, the closer it was. */
+const revivals: readonly TextPair[] = [
+  [
+    'Врач закрыл саквояж: «Не жилец». Врач не знал бывших юнг! Но это последняя жизнь, читатель…',
+    'The doctor shut his bag: “Past help.” He did not know cabin boys! But it is the last life, reader…',
+  ],
+  [
+    '«Я только прилёг!» — вскричал Браннок и вскочил на ноги',
+    '“I was only lying down!” cried Brannoc, and sprang to his feet',
+  ],
+  [
+    'Не плачь, читатель! То был ещё не последний вздох Браннока',
+    'Do not weep, reader! That was not yet Brannoc’s last breath',
+  ],
+];
+export const revivalOf = (lives: number): TextPair => revivals[Math.min(lives, revivals.length - 1)]!;

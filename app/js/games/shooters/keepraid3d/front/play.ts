@@ -3,7 +3,7 @@ import { Between, Steps } from '#kits/games/steps.ts';
 import { wrapText } from '#lib/canvas.ts';
 import { hex, rgb } from '#lib/pixels.ts';
 import type { TextPair } from '#shell/texts.ts';
-import { chapterHead, villainOf } from '../data/chapters.ts';
+import { chapterHead, revivalOf, villainOf } from '../data/chapters.ts';
 import { DEG, TIC } from '../data/constants.ts';
 import { ACTIONS, type Action, DEFAULT_KEYS } from '../data/controls.ts';
 import { STR } from '../data/texts.ts';
@@ -43,6 +43,11 @@ export abstract class Play extends Slots {
   protected since = 0;
   /** A line of text over the view. */
   private note = { key: '', until: 0 };
+  /** What the book says: on the page that is turned, and then over the view. */
+  private heads: readonly [page: TextPair, view: TextPair] = [
+    ['', ''],
+    ['', ''],
+  ];
   private headUntil = 0;
   private psyched = 0;
   private preparing: Iterator<unknown> | null = null;
@@ -63,8 +68,10 @@ export abstract class Play extends Slots {
 
   beginFloor(): void {
     const isKept = this.saveFloorStart();
+    const { episode, floor } = this.game!;
+    const head = chapterHead(episode, floor);
     this.startPsyched();
-    this.headUntil = performance.now() + PSYCHED_TIME + HEAD_TIME;
+    this.tell(head, floor === BOSS_FLOOR ? villainOf(episode) : head);
     if (!isKept) this.note = { key: 'floorNotSaved', until: performance.now() + PSYCHED_TIME + 2 * NOTE_TIME };
   }
 
@@ -85,6 +92,11 @@ export abstract class Play extends Slots {
     this.wishes.release();
     this.hintUntil = performance.now() + HINT_TIME;
     this.audio.playMusic(this.game.level.music);
+  }
+
+  private tell(page: TextPair, view = page): void {
+    this.heads = [page, view];
+    this.headUntil = performance.now() + PSYCHED_TIME + HEAD_TIME;
   }
 
   /** The bar that fills while the pictures of the floor are made. */
@@ -200,8 +212,9 @@ export abstract class Play extends Slots {
   private fadeAfterDeath(game: Game): void {
     game.mode = 'fizzling';
     const done = () => {
-      if (game.respawn()) this.startPsyched();
-      else this.gameOver();
+      if (!game.respawn()) return this.gameOver();
+      this.startPsyched();
+      this.tell(revivalOf(game.lives));
     };
     this.startFizzle({ time: 1100, color: rgb(160, 0, 0), viewOnly: true, done });
   }
@@ -306,10 +319,8 @@ export abstract class Play extends Slots {
     if (this.demo) r.text(this.t('demoBanner'), SW / 2, r.vy + 4, rgb(255, 240, 80), 'tiny', 'center', rgb(0, 0, 0));
     if (performance.now() < this.note.until)
       r.text(this.t(this.note.key), SW / 2, r.vy + 10, COLOURS.selected, 'small', 'center', rgb(0, 0, 0));
-    else if (performance.now() < this.headUntil && game.mode === 'play' && !this.demo) {
-      const isBoss = game.floor === BOSS_FLOOR;
-      this.drawHead(isBoss ? villainOf(game.episode) : chapterHead(game.episode, game.floor), r.vy + 6);
-    }
+    else if (performance.now() < this.headUntil && game.mode === 'play' && !this.demo)
+      this.drawHead(this.heads[1], r.vy + 6);
     if (game.mode === 'deathcam')
       r.text(this.t('deathCam'), SW / 2, r.vy + 6, COLOURS.title, 'small', 'center', rgb(0, 0, 0));
     if (this.paused) this.plaque(this.t('paused'), r.vy + Math.round(r.vh / 2) - 8);
@@ -331,7 +342,7 @@ export abstract class Play extends Slots {
     r.drawStatusBar(game, this.statusTexts());
     const name = game.level.name[this.lang === 'en' ? 1 : 0];
     r.text(name, SW / 2, 36, COLOURS.title, 'big', 'center', hex('#002020'));
-    this.drawHead(chapterHead(game.episode, game.floor), 112);
+    this.drawHead(this.heads[0], 112);
     this.windowBox(60, 64, 200, 40);
     r.text(this.t('getPsyched'), SW / 2, 73, COLOURS.text, 'small', 'center');
     r.rect(72, 90, 176, 6, COLOURS.dark);
