@@ -33,7 +33,7 @@ export const t = {
   yes: ['да', 'yes'],
   no: ['нет', 'no'],
   clickToPlay: ['Щёлкните, чтобы продолжить', 'Click to go on'],
-  died: ['ДЖЕК СТАУТ НЕ УМИРАЕТ!', 'JACK STOUT NEVER DIES!'],
+  died: ['ДЖЕК НЕ УМИРАЕТ!', 'JACK NEVER DIES!'],
   again: ['Пробел или щелчок: ДУБЛЬ ДВА', 'Space or a click: TAKE TWO'],
   againTouch: ['Коснитесь экрана: ДУБЛЬ ДВА', 'Tap: TAKE TWO'],
   levelDone: ['ЗАЛ ВСТАЁТ!', 'A STANDING OVATION!'],

@@ -354,7 +354,7 @@ function messages(pen: Pen, w: number, h: Timers, left: number, isTouch: boolean
   if (h.cortexa) {
     const { text, t: age, dur } = h.cortexa;
     const isSlim = isNarrow(w);
-    const width = isSlim ? w - 16 : Math.min(330, w * 0.46);
+    const width = isSlim ? w - 16 : Math.min(390, w * 0.46);
     const x = isSlim ? 8 : left;
     pen.font = font(14, false);
     const lines = wrap(pen, text, width - 62);
