@@ -15,6 +15,10 @@ const host = spawn(process.execPath, ['tools/start.mjs', '--no-window', '--port'
 const [address] = await once(createInterface({ input: host.stdout }), 'line');
 const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-gpu'] });
 
+const isReady = `new Promise((done) =>
+  new PerformanceObserver((list) => list.getEntriesByName('desktop-ready').length > 0 && done())
+    .observe({ type: 'mark', buffered: true }))`;
+
 async function visit(context, path) {
   const page = await context.newPage();
   const tools = await context.newCDPSession(page);
@@ -26,7 +30,8 @@ async function visit(context, path) {
     if (scripts.has(requestId)) sent += encodedDataLength;
   });
   await page.goto(address + path);
-  await page.waitForFunction(() => performance.getEntriesByName('desktop-ready').length > 0);
+  // Playwright's own waiting loads its scripts into the page, which would be measured with it.
+  await tools.send('Runtime.evaluate', { expression: isReady, awaitPromise: true });
   const times = await page.evaluate(() => ({
     paint: performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? Number.NaN,
     ready: performance.getEntriesByName('desktop-ready')[0].startTime,

@@ -36,6 +36,7 @@ export async function buildWhenChanged() {
   // Standard output is kept for the address alone: who starts the host reads it there.
   console.error('Building Orvane...');
   rmSync(mark, { force: true }); // Cut off halfway, a build is of no use.
+  process.env.NODE_ENV = 'production'; // Tests hand down another word, with which every program would load for itself.
   const { build } = await import('vite');
   const { buildHost } = await import('./build-host.mjs');
   await Promise.all([build({ logLevel: 'error' }), buildHost()]);
