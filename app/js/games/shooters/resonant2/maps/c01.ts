@@ -249,14 +249,11 @@ export function c01() {
         ['unlock', 'wrong'],
         say(
           'watchman',
-          'Выход замуровали в марте. Попробуйте не ту дверь.',
-          'The exit was bricked up in March. Try the wrong door.',
-          3.6,
-        ),
-        goal(
           'Заложили, в марте. Кирпичом. Давай в ту, где «не та». …И голос этот не слушай. Это не она.',
           "Bricked up. In March. Take the one marked wrong. …And don't listen to that voice. It isn't her.",
+          5.8,
         ),
+        goal('Не та дверь', 'The wrong door'),
       ],
     );
   lostProperty(b);

@@ -191,7 +191,7 @@ export function c13() {
         6.4,
       ),
       goal('Выйти через щитовую', 'Leave through the switch room'),
-      hint('Оба курка. Берёт и солдат.', 'Both triggers. It takes soldiers, too.', 6),
+      hint('Оба курка сразу. Солдат он теперь тоже берёт.', 'Both triggers. It takes soldiers now, too.', 6),
     ],
   )
     .script(
