@@ -17,5 +17,5 @@ export const cries: Readonly<Record<BotKey, { voice: Speaker; pain: string; deat
   klavdia: { voice: speakers.grandmother, pain: 'О́х ты́!', death: 'У́мница!' },
 };
 
-/** The announcer, for machines that have no voice of their own: he then speaks like everybody here. */
-export const announcer: Speaker = { ...speakers.announcer, key: 38, pace: 0.9 };
+/** The commentator, for machines that have no voice of their own: high, fast, and always about to lose his voice. */
+export const announcer: Speaker = { ...speakers.announcer, key: 50, pace: 1.2, range: 1.4 };
