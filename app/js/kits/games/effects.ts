@@ -107,6 +107,23 @@ export class Effects {
     }
   }
 
+  /** A grenade or a shell that harms as far as `r`: fire, smoke, earth, and the light of it. */
+  blast(x: number, y: number, z: number, r: number): void {
+    const fire = { speed: r * 1.3, life: 0.4, size: r * 0.16, grow: 1, spread: 0.6, add: true };
+    this.puff(x, y, z, 14 + r * 3, { col: [1, 0.55, 0.18, 0.9], ...fire });
+    const smoke = { speed: r * 0.6, life: 2.4, size: r * 0.16, grow: r * 0.12, up: 1.4, drag: 1.6 };
+    this.puff(x, y, z, 12 + r * 2, { col: [0.24, 0.22, 0.2, 0.6], ...smoke });
+    this.puff(x, y, z, 12, {
+      col: [0.3, 0.24, 0.17, 1],
+      speed: r * 1.6,
+      life: 1.2,
+      size: 0.07,
+      grav: 1.6,
+      up: r * 0.7,
+    });
+    this.flash(x, y + 1, z, r * 3.5, [3, 1.9, 0.9], 0.35);
+  }
+
   /** Lightning from point to point. */
   arc(
     from: Place,
