@@ -136,7 +136,8 @@ export function cookAt(t: number): { m: Solved; acting: Acted['acting'] } {
       sp: [-0.3, 0, 0],
       nk: [-0.85 + 0.1 * Math.sin(t * 2), 0, 0],
       hRw: [0.5, 0.05, z - 0.55],
-      hLw: [-0.02, 0.04, Math.min(z - 0.76, 1.3) - inch],
+      // It gets ahead of him: nobody sees it before its turn.
+      hLw: [-0.02, 0.04, lerp(z - 0.76, 1.3, crawl) - inch],
       fLw: [0.05, 0.1, z + 0.86],
       fRw: [0.3, 0.1, z + 0.84],
       kL: [0, -0.2, 1],

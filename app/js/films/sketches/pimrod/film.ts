@@ -311,7 +311,8 @@ export const film: SpokenFilm = {
       captions.text(`КОЛЕНИ ${lives}`, 0.97, 0.03, { ...style, colour: '#ff7a8a' }, { anchor: [1, 0] });
       const level = moments.levels.findLastIndex((from) => from <= t);
       const fresh = t - moments.levels[level]!;
-      if (fresh < 0.9) captions.title(`УРОВЕНЬ ${level + 1}`, clamp(fresh / 0.25), 0.3, { size: 0.1, colour: '#fff' });
+      if (fresh < 0.9)
+        captions.title(`УРОВЕНЬ ${level + 1}`, clamp(fresh / 0.25), 0.185, { size: 0.09, colour: '#fff' });
     };
 
     return {

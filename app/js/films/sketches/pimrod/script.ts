@@ -75,7 +75,7 @@ const holdsFlag: Action = ({ pose, hands, t }) => {
 };
 /** Bread over his head: as long as it is there, they love him. */
 const holdsLoaf: Action = ({ pose, hands, t }) => {
-  const high = 0.62 + 0.05 * Math.sin(t * 5) + 0.1 * rise(t, 23, 24);
+  const high = 0.84 + 0.03 * Math.sin(t * 5) + 0.05 * rise(t, 23, 24);
   pose.hL = [0.15, high, 0.1];
   pose.hR = [-0.15, high, 0.1];
   pose.eL = [1, 0, 0];
