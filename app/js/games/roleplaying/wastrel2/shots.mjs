@@ -9,6 +9,13 @@ const start = (who) => `
   ui.startGame(wastrels[${who}]);
 `;
 
+/** So many milliseconds later the picture stands still: a busy machine photographs it late. */
+const still = (milliseconds) => `
+  const begun = performance.now();
+  while (performance.now() - begun < ${milliseconds}) await new Promise(requestAnimationFrame);
+  globalThis.requestAnimationFrame = () => 0;
+`;
+
 export const shots = [
   { at: 1.2 },
   {
@@ -20,7 +27,8 @@ export const shots = [
       await pause(1200);
       ui.engine.triggerAttackAnim(char, 1, -1);
       ui.engine.addBloodEffect(18, 6);
-      ui.engine.addFloatingText('-7', 18, 6, '#ff8866');`,
+      ui.engine.addFloatingText('-7', 18, 6, '#ff8866');
+      ${still(120)}`,
     at: 0.12,
   },
   {
@@ -41,7 +49,8 @@ export const shots = [
       open('door_1');
       stand(19, 26);
       await pause(900);
-      ui.journey.explode();`,
+      ui.journey.explode();
+      ${still(300)}`,
     at: 0.3,
   },
   {
@@ -57,7 +66,8 @@ export const shots = [
       combat.startCombat();
       await pause(1100);
       ui.engine.triggerAttackAnim(char, -2, 2);
-      ui.engine.addFloatingText('-16', 13, 35, '#ffdd44');`,
+      ui.engine.addFloatingText('-16', 13, 35, '#ffdd44');
+      ${still(120)}`,
     at: 0.12,
   },
 ];

@@ -96,6 +96,8 @@ export class View {
   private muzzleMesh: Mesh | undefined;
   private level: LevelView | undefined;
   private pieces: Piece[] = [];
+  /** How many of its props stand there: some come only after something has happened. */
+  private standing = 0;
   private groves: Grove[] = [];
   private signs: Piece[] = [];
   private dome: { mesh: Mesh; key: string } | undefined;
@@ -126,7 +128,9 @@ export class View {
 
   setLevel(game: Game): void {
     // The same game may have gone on to another level.
-    const isSame = this.def === game.def;
+    const standing = game.def.props.filter(({ after }) => !after || game.flags[String(after)]);
+    const isSame = this.def === game.def && this.standing === standing.length;
+    this.standing = standing.length;
     this.game = game;
     this.def = game.def;
     this.levelId = game.levelId;
@@ -147,7 +151,7 @@ export class View {
     };
     this.level = new LevelView(this.r, { boxes: def.boxes, gables: def.gables, land: field }, look);
     for (const _ of this.level.prepare());
-    this.pieces = this.bake(def.props.filter(({ after }) => !after || game.flags[String(after)]));
+    this.pieces = this.bake(standing);
     this.plant(def);
     this.signs = def.signs.map(({ text, x, y, z, yaw, w }) => {
       const canvas = signTexture(game.L(text));
