@@ -118,7 +118,7 @@ class Dalquin {
         // Her face is the brightest thing on the square.
         { pos: [x - 0.5 * side, 1.55, z + 1.7 * side], color: V3.mul([0.4, 0.33, 0.33], 0.3 + 0.7 * k), fall: 0.3 },
         // What still comes out of the last window.
-        ...(t > MIDNIGHT + 6 ? [{ pos: [2.4, 2.6, 4.2], color: [0.6 * last, 0.42 * last, 0.2 * last] }] : []),
+        ...(t > MIDNIGHT + 6.7 ? [{ pos: [1.5, 2.3, 2.6], color: [1.15 * last, 0.8 * last, 0.42 * last] }] : []),
       ],
     };
   }

@@ -234,9 +234,9 @@ function viewOf(cam: string, t: number, u: number, seen: V): View {
       return { eye: drift([-1.05, 0.85, 5], [-1.1, 0.8, 4.6], u), at: [-0.5, 0.66, 2], fov: 34, hall: 'guard' };
     case 'brow':
       return {
-        eye: drift(by(guardHead, -0.2, 0.02, 1.35), by(guardHead, -0.16, 0.02, 1.05), u),
-        at: by(guardHead, 0.1, 0.09, 0),
-        fov: 36,
+        eye: drift(by(guardHead, -0.16, -0.15, 1.1), by(guardHead, -0.1, -0.13, 0.82), u),
+        at: by(guardHead, 0.07, -0.03, 0),
+        fov: 42,
         hall: 'guard',
       };
     case 'edgeClose':
@@ -247,7 +247,7 @@ function viewOf(cam: string, t: number, u: number, seen: V): View {
         hall: 'none',
       };
     case 'browBack':
-      return { eye: drift([-1, 0.8, 4.25], [-1, 0.8, 4.05], u), at: [-0.52, 0.78, 2.2], fov: 28, hall: 'guard' };
+      return { eye: drift([-1, 0.8, 4.3], [-1, 0.8, 4.1], u), at: [-0.52, 0.66, 2.2], fov: 31, hall: 'guard' };
     case 'black':
       return { eye: drift(rel(1, 1.75, -2.6), rel(0.8, 1.7, -2.4), u), at: [-0.2, 1, 4], fov: 46, crowd: true };
     case 'torch':
