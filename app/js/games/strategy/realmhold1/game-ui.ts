@@ -18,7 +18,7 @@ import { promptFor, thievesReport } from './screens/prompts.ts';
 import { tellStep, tellVisit } from './screens/telling.ts';
 import { type TownState, townScreen } from './screens/town.ts';
 import { GameAudio } from './sound.ts';
-import { HOMELESS_DAYS, VIEW_TILES } from './tables/constants.ts';
+import { BOX_LINE, HOMELESS_DAYS, VIEW_TILES } from './tables/constants.ts';
 import { rhyme } from './tables/rhymes.ts';
 import { UNITS } from './tables/units.ts';
 import { BattleView } from './view/battle-view.ts';
@@ -636,17 +636,17 @@ export class GameUI {
     for (const { title, lines } of world.reports.splice(0))
       this.showInfoModal(
         title,
-        lines.flatMap((line) => this.wrapText(line, 52)),
+        lines.flatMap((line) => this.wrapText(line, BOX_LINE)),
       );
     if (world.day === 1 && world.weekOfUnit && !world.gameOver) {
       const { name, about } = UNITS[world.weekOfUnit]!;
       this.showInfoModal(`Новая неделя: ${name}`, [
         'Их нынче рать: ни счесть, ни прогнать!',
-        ...this.wrapText(about, 52),
-        'В города пришли новобранцы.',
+        ...this.wrapText(about, BOX_LINE),
+        'В города пришли новобранцы: этих на пять больше обычного.',
         '',
         'Слышно на ярмарке:',
-        ...this.wrapText(rhyme('rumour', world.weekNumber - 1), 52),
+        ...this.wrapText(rhyme('rumour', world.weekNumber - 1), BOX_LINE),
       ]);
     }
     const hero = this.selectedHero;
@@ -699,7 +699,7 @@ export class GameUI {
     onClose?: () => void,
     customDraw?: Modal['customDraw'],
   ): void {
-    const all = typeof lines === 'string' ? this.wrapText(lines, 52) : [...lines];
+    const all = typeof lines === 'string' ? this.wrapText(lines, BOX_LINE) : [...lines];
     const h = Math.max(240, Math.min(420, 120 + 20 * all.length));
     const onClick = () => {
       this.closeModal();

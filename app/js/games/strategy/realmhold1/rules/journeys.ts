@@ -28,7 +28,7 @@ const journeys: Readonly<Record<string, Journey>> = {
   },
   boots: (_, hero) => {
     hero.move += 400;
-    return 'Ноги несут, хоть держи! Ещё 400 шагов, бежи!';
+    return 'Ноги несут, хоть держи! Ещё 400 шагов — не лежи!';
   },
   ledger: (world, hero) => {
     for (const { x, y } of world.mines) world.revealFog(hero.owner, x, y, 1);

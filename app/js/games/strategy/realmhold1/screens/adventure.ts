@@ -1,6 +1,6 @@
 import type { GameScreen } from '../game-ui.ts';
 import { tileIndex } from '../rules/rules.ts';
-import { VIEW_TILES } from '../tables/constants.ts';
+import { BOX_LINE, VIEW_TILES } from '../tables/constants.ts';
 import { UNITS } from '../tables/units.ts';
 import { drawCreature } from '../view/creatures.ts';
 import { TILE } from '../view/ground.ts';
@@ -64,7 +64,7 @@ export const adventure: GameScreen = {
         const { name, about } = UNITS[object.unit!]!;
         ui.showInfoModal(
           name,
-          [...ui.wrapText(about, 52), `Их здесь: ${crowd(object.count!)}.`],
+          [...ui.wrapText(about, BOX_LINE), `Их здесь: ${crowd(object.count!)}.`],
           undefined,
           (pen, left, top) => drawCreature(pen, object.unit!, left + 230, top + 180, 2),
         );

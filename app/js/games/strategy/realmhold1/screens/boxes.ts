@@ -5,6 +5,7 @@ import { statNames } from '../rules/rules.ts';
 import type { Hero } from '../rules/types.ts';
 import type { World } from '../rules/world.ts';
 import { ARTIFACTS, giftsOf } from '../tables/artifacts.ts';
+import { BOX_LINE } from '../tables/constants.ts';
 import { FACTIONS } from '../tables/factions.ts';
 import { HERO_PROFILES } from '../tables/heroes.ts';
 import { CAMPAIGN } from '../tables/maps.ts';
@@ -96,7 +97,7 @@ export function exchange(ui: GameUI, hero: Hero, other: Hero): void {
 
 /** Who he is, what he carries, and what he can say on the road. */
 export function heroBox(ui: GameUI, hero: Hero): void {
-  const [w, h] = [540, 400];
+  const [w, h] = [600, 400];
   const profile = HERO_PROFILES[hero.profileId];
   ui.openModal({
     w,
@@ -135,7 +136,7 @@ function drawSpells(ui: GameUI, hero: Hero, x: number, y: number): void {
   const known = Object.entries(hero.spells).toSorted(([a], [b]) => SPELLS[a]!.level - SPELLS[b]!.level);
   known.slice(0, 24).forEach(([id, charges], index) => {
     const { name, about, category } = SPELLS[id]!;
-    const [left, top] = [x + (index % 2) * 122, y + 8 + Math.floor(index / 2) * 20];
+    const [left, top] = [x + (index % 2) * 152, y + 8 + Math.floor(index / 2) * 20];
     const isRoad = category === 'adventure';
     const act = () => {
       const told = castOnJourney(ui.world!, hero, id);
@@ -146,7 +147,7 @@ function drawSpells(ui: GameUI, hero: Hero, x: number, y: number): void {
       ui.centerCameraOnSelectedHero();
     };
     const isDisabled = !isRoad || charges <= 0 || hero.owner !== ui.world!.currentPlayer;
-    button(ui, left, top, 118, 18, `${name} ×${charges}`.slice(0, 21), act, {
+    button(ui, left, top, 148, 18, `${name} ×${charges}`, act, {
       isDisabled,
       tip: `${name}. ${about}${isRoad ? '' : ' Говорят только в бою.'}`,
     });
@@ -174,9 +175,9 @@ export function battleReport(ui: GameUI, combat: Combat, hero: Hero, onClose: ()
     ...(combat.hasRetreated
       ? [`${hero.name} отступает. Войско осталось на поле.`, rhyme('retreat', combat.round)]
       : []),
-    ...(isWon || title === 'Поражение' ? ui.wrapText(rhyme(isWon ? 'won' : 'lost', combat.round), 52) : []),
-    ...ui.wrapText(`Наши потери: ${lost('attacker')}.`, 52),
-    ...ui.wrapText(`Потери врага: ${lost('defender')}.`, 52),
+    ...(isWon || title === 'Поражение' ? ui.wrapText(rhyme(isWon ? 'won' : 'lost', combat.round), BOX_LINE) : []),
+    ...ui.wrapText(`Наши потери: ${lost('attacker')}.`, BOX_LINE),
+    ...ui.wrapText(`Потери врага: ${lost('defender')}.`, BOX_LINE),
     ...(isWon ? [`Опыт: +${combat.xpAwarded}.`] : []),
     ...combat.capturedArtifacts.map((id) => `Трофей: «${ARTIFACTS[id]!.name}».`),
     ...(risen ? [risen] : []),
@@ -206,9 +207,9 @@ export function endOfGame(ui: GameUI, world: World): void {
       h: 320,
       title: 'Война проиграна',
       lines: [
-        ...ui.wrapText(endings[world.winReason === 'last_lord' ? 'human_lost' : world.winReason] ?? '', 52),
+        ...ui.wrapText(endings[world.winReason === 'last_lord' ? 'human_lost' : world.winReason] ?? '', BOX_LINE),
         `Вы продержались дней: ${days}.`,
-        ...ui.wrapText(`Битому совет на сто лет. ${FACTIONS[world.getPlayer('blue')!.faction]!.advice}`, 60),
+        ...ui.wrapText(`Битому совет на сто лет. ${FACTIONS[world.getPlayer('blue')!.faction]!.advice}`, BOX_LINE),
       ],
       customDraw: (pen, x, y) => drawCreature(pen, 'goose', x + 230, y + 256, 2),
       buttons: [

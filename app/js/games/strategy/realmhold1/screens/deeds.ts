@@ -3,6 +3,7 @@ import type { GameUI } from '../game-ui.ts';
 import { puzzleShare } from '../rules/places.ts';
 import { inBounds, tileIndex } from '../rules/rules.ts';
 import { ARTIFACTS, giftsOf } from '../tables/artifacts.ts';
+import { BOX_LINE } from '../tables/constants.ts';
 import { drawGround, drawGrowth, TILE } from '../view/ground.ts';
 import { fillRect, strokeBevel } from '../view/sprites.ts';
 import { write } from './desk.ts';
@@ -112,7 +113,7 @@ export function gameMenu(ui: GameUI): void {
       'Цель и новости',
       () =>
         ui.showInfoModal(ui.world!.map.name, [
-          ...ui.wrapText(ui.world!.aim.text, 52),
+          ...ui.wrapText(ui.world!.aim.text, BOX_LINE),
           ...ui.world!.log.slice(-12).map((line) => line.slice(0, 60)),
         ]),
     ],

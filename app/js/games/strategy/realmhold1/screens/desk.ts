@@ -189,13 +189,13 @@ export function tellUnit(ui: GameUI, id: string): void {
   ui.showInfoModal(
     unit.name,
     [
-      ...ui.wrapText(unit.about, 52),
+      ...ui.wrapText(unit.about, 58),
       `Нападение ${atk}, защита ${def}, урон ${dmg[0]}–${dmg[1]}, здоровье ${hp}`,
       `Скорость ${speed}${shots ? `, выстрелов ${shots}` : ''}. Цена: ${costText(cost)}`,
-      ...ui.wrapText(able.length > 0 ? `Умеет: ${able.join(', ')}.` : 'Прост, да не хвост.', 52),
+      ...ui.wrapText(able.length > 0 ? `Умеет: ${able.join(', ')}.` : 'Прост, да не хвост.', 58),
     ],
     undefined,
-    (pen, x, y) => drawSmall(pen, id, x + 410, y + 84),
+    (pen, x, y) => drawSmall(pen, id, x + 430, y + 84),
   );
 }
 

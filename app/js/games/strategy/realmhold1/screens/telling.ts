@@ -3,6 +3,7 @@ import type { Visit } from '../rules/places.ts';
 import type { StepResult } from '../rules/steps.ts';
 import type { Hero, LevelUp } from '../rules/types.ts';
 import type { SoundName } from '../sound.ts';
+import { BOX_LINE } from '../tables/constants.ts';
 import { exchange } from './boxes.ts';
 
 const soundOf: Readonly<Record<string, SoundName>> = {
@@ -56,7 +57,7 @@ export function tellVisit(ui: GameUI, hero: Hero, visit: Visit): void {
   }
   if (title)
     ui.showInfoModal(title, [
-      ...lines.flatMap((line) => ui.wrapText(line, 52)),
+      ...lines.flatMap((line) => ui.wrapText(line, BOX_LINE)),
       ...ui.formatLevelUpLines(hero, levelUps),
     ]);
   else if (levelUps.length > 0) tellLevelUps(ui, hero, levelUps);

@@ -70,7 +70,7 @@ const tabs: Readonly<Record<TownState['tab'], Tab>> = {
       if (isOpen) priceTag(ui, cost, left + 48, top + 32, 92);
       else {
         const note = isBuilt ? 'построено' : `после: ${nameOf(ui, town, missing[0]!)}`;
-        write(ui, note, left + 48, top + 31, ink.dim, { align: 'center', most: 90 });
+        write(ui, note, left + 48, top + 31, ink.dim, { align: 'center', most: 92, size: isBuilt ? 11 : 10 });
       }
       ui.blocks!.hit({ x: left, y: top, width: 96, height: 41 }, `build ${id}`, {
         act: () => !isBuilt && attempt(ui, 'build', ui.world!.build(town.id, id)),
@@ -88,16 +88,18 @@ const tabs: Readonly<Record<TownState['tab'], Tab>> = {
       const isOpen = town.buildings[dwelling.id] ?? false;
       const waiting = town.available[tier] ?? 0;
       panel(ui, left, top, 128, 83, isOpen ? '#4a3624' : '#2c2016');
-      if (isOpen) drawSmall(ui.ctx!, unit.id, left + 24, top + 44);
-      write(ui, unit.name, left + 48, top + 15, isOpen ? ink.text : ink.dim, { bold: true, most: 76 });
-      write(
-        ui,
-        isOpen ? `ждут: ${waiting}` : `нет: ${dwelling.name}`,
-        left + 48,
-        top + 30,
-        isOpen ? ink.green : ink.dim,
-        { most: 76 },
-      );
+      if (isOpen) {
+        drawSmall(ui.ctx!, unit.id, left + 24, top + 44);
+        const name = ui.blocks!.lines(unit.name, 78, { size: 11, bold: true });
+        const first = top + (name.length > 1 ? 11 : 15);
+        name.forEach(
+          (line, row) => void write(ui, line, left + 48, first + row * 11, ink.text, { bold: true, most: 78 }),
+        );
+        write(ui, `ждут: ${waiting}`, left + 48, first + name.length * 11 + 3, ink.green, { most: 76 });
+      } else {
+        write(ui, unit.name, left + 8, top + 20, ink.dim, { bold: true, most: 114 });
+        write(ui, `нужно: ${dwelling.name}`, left + 8, top + 38, ink.dim, { most: 114 });
+      }
       if (isOpen) priceTag(ui, unit.cost, left + 74, top + 46);
       ui.blocks!.hit({ x: left, y: top, width: 128, height: 54 }, `unit ${tier}`, {
         act: () => tellUnit(ui, unit.id),

@@ -10,6 +10,8 @@ export const HARBOUR = 12;
 export const BF_COLS = 11;
 export const BF_ROWS = 5;
 export const VIEW_TILES = 14;
+/** The most signs in a line of a box. */
+export const BOX_LINE = 68;
 /** More heroes than that, and nobody finds the one he wanted. */
 export const MOST_HEROES = 5;
 

@@ -87,7 +87,7 @@ export const FACTIONS: Readonly<Record<string, Faction>> = {
     dwellings: dwellings('quartz', [
       ['runner', 'Гонецкая'],
       ['hound', 'Псарня'],
-      ['bowrider', 'Скаковое стрельбище'],
+      ['bowrider', 'Конный тир'],
       ['ram', 'Загон'],
       ['eagle', 'Насест'],
       ['thunder', 'Грозовой табун'],

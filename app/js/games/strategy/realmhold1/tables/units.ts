@@ -38,7 +38,7 @@ const words: Readonly<Record<string, readonly [name: string, one: string, about:
   hound: ['Степные псы', 'Степной пёс', 'Своих не кусают, чужих не бросают.'],
   bowrider: ['Конные лучники', 'Конный лучник', 'Скачет туда — стреляет сюда!', { ranged: true, wide: true }],
   ram: ['Бараны-тараны', 'Баран-таран', 'Лбом в ворота — вот и вся работа!', { siegeSmasher: true }],
-  eagle: ['Беркуты', 'Беркут', 'Пал с высоты: вот был ты, и нет ты.', { flying: true, noRetaliation: true }],
+  eagle: ['Беркуты', 'Беркут', 'Пал с высоты — и где же ты?', { flying: true, noRetaliation: true }],
   thunder: [
     'Громовые кони',
     'Громовой конь',

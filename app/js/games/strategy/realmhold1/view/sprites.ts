@@ -93,7 +93,7 @@ export function drawButton(
   pen.textAlign = 'center';
   pen.textBaseline = 'middle';
   pen.fillStyle = isDisabled ? '#888078' : isActive ? '#ffe888' : '#f6e8c8';
-  pen.fillText(label, x + Math.floor(w / 2), y + Math.floor(h / 2));
+  pen.fillText(label, x + Math.floor(w / 2), y + Math.floor(h / 2), w - 6);
   pen.textAlign = 'left';
   pen.textBaseline = 'alphabetic';
 }
