@@ -251,7 +251,7 @@ export class UI {
     else if (kind === 'death') this.closePanels();
     else if (kind === 'levelup') this.control.say(`Ты окреп: уровень ${String(data.level)}! Раздай пять очков (C).`);
     else if (kind === 'boss') this.showBanner((data.monster as Monster).name);
-    else if (kind === 'quest') this.control.say('Летопись дополнена (Q).');
+    else if (kind === 'quest') this.control.say('Летопись дополнена. Задания: Q.');
   }
 
   onLevel(index: number): void {

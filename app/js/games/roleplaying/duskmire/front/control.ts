@@ -104,6 +104,9 @@ export function createControl(
       shown = now;
       talk.classList.toggle('is-hover', hover !== '');
       talk.replaceChildren(...now.split('\n').map((line) => make('div', '', line)));
+      talk.classList.toggle('is-full', false);
+      if (talk.scrollHeight > talk.clientHeight) talk.classList.add('is-full');
+      while (talk.scrollHeight > talk.clientHeight && talk.childElementCount > 1) talk.firstElementChild!.remove();
     },
     nameOf: ({ level }, { n, o, f, stairs }) => {
       if (n) return `${PEOPLE[n.id]!.name}, ${PEOPLE[n.id]!.trade}`;

@@ -56,9 +56,11 @@ export function heroPanel(ui: UI): HTMLElement {
 
 export function questPanel(ui: UI): HTMLElement {
   const panel = make('div', 'mire98-panel', make('h3', '', 'Задания'));
-  const entries = questLog(ui.game!);
+  const list = make('div', 'mire98-quests');
+  panel.append(list);
+  const entries = questLog(ui.game!).toSorted((one, other) => one.state - other.state);
   for (const { name, text, state } of entries)
-    panel.append(make('div', `mire98-quest ${state === 2 ? 'done' : ''}`, make('b', '', name), make('p', '', text)));
+    list.append(make('div', `mire98-quest ${state === 2 ? 'done' : ''}`, make('b', '', name), make('p', '', text)));
   if (entries.length === 0)
     panel.append(make('p', 'mire98-empty', 'Заданий пока нет. Поговорите с жителями Харроумира.'));
   return panel;

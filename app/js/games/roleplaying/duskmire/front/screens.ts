@@ -12,7 +12,7 @@ import { heroLook } from '../view/looks.ts';
 import { button } from './parts.ts';
 
 const logo = () =>
-  make('div', 'mire98-logo', make('span', '', 'Duskmire'), make('small', '', 'шестнадцать этажей вниз'));
+  make('div', 'mire98-logo', make('span', '', 'Duskmire'), make('small', '', 'шестнадцать ярусов вниз'));
 
 const menu = (...buttons: (HTMLElement | undefined)[]) =>
   make('div', 'mire98-menu', ...buttons.filter((one) => one !== undefined));
