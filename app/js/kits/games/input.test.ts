@@ -1,9 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { openGame } from '../../testing/driver.ts';
+import { Blocks } from './blocks.ts';
 import { Input } from './input.ts';
 import { Look } from './look.ts';
 import { Panels } from './panels.ts';
-import { CanvasMenu, Focus, Screens } from './screens.ts';
+import { CanvasMenu, Screens } from './screens.ts';
 import { type Host, Stage } from './stage.ts';
 
 class Trial {
@@ -153,15 +154,11 @@ test('a question on a canvas hears everything first, and menus pass over what ca
   menu.key('Escape');
   expect([volume, heard.at(-1)]).toEqual([4, 'left']);
 
-  const focus = new Focus();
-  const regions = [0, 1, 2].map((at) => ({
-    x: at * 50,
-    y: 0,
-    width: 40,
-    height: 10,
-    isDisabled: at === 1,
-    act: () => heard.push(`${at}`),
-  }));
-  for (const code of ['Tab', 'ArrowRight', 'Enter']) focus.key(code, regions);
+  const blocks = new Blocks(game.stage.view.getContext('2d')!);
+  for (const at of [0, 1, 2])
+    blocks.button(at * 50, 0, 40, 10, '', `${at}`, { isDisabled: at === 1, act: () => heard.push(`${at}`) });
+  blocks.pointer = { x: 20, y: 5 };
+  expect(blocks.walk('Enter')).toBe(false); // The mouse only rests there.
+  for (const code of ['Tab', 'ArrowRight', 'ArrowRight', 'Enter']) blocks.walk(code);
   expect(heard.at(-1)).toBe('2');
 });

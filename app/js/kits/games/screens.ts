@@ -1,4 +1,3 @@
-import { nextInOrder, nextTowards } from './focus.ts';
 import type { Stage } from './stage.ts';
 import type { Line } from './words.ts';
 
@@ -134,30 +133,6 @@ export class Screens<All extends Record<string, Screen<never>>> {
 
   destroy(): void {
     this.stage.destroy();
-  }
-}
-
-/** Walks over the buttons of a drawn screen, by arrows and Tab, past disabled ones. */
-export class Focus {
-  /** The box of the chosen one: buttons are drawn anew in each frame, and known again by their place. */
-  private chosen: Region | undefined;
-
-  /** The chosen button among those of this frame. */
-  among(regions: readonly Region[]): Region | undefined {
-    const { chosen } = this;
-    return chosen && regions.find(({ x, y }) => x === chosen.x && y === chosen.y);
-  }
-
-  /** Answers whether the key was one of those that choose. */
-  key(code: string, regions: readonly Region[], isBackwards = false): boolean {
-    const open = regions.filter(({ isDisabled, act }) => !isDisabled && act);
-    const now = this.among(open);
-    const [dx, dy] = { ArrowUp: [0, -1], ArrowDown: [0, 1], ArrowLeft: [-1, 0], ArrowRight: [1, 0] }[code] ?? [];
-    if (dx !== undefined) this.chosen = nextTowards(open, now, dx, dy!) ?? now;
-    else if (code === 'Tab') this.chosen = nextInOrder(open, now, isBackwards ? -1 : 1);
-    else if (now && ['Enter', 'NumpadEnter', 'Space'].includes(code)) now.act!();
-    else return false;
-    return true;
   }
 }
 

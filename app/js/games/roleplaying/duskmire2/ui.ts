@@ -3,7 +3,6 @@ import { Blocks } from '#kits/games/blocks.ts';
 import { typeInto } from '#kits/games/field.ts';
 import { Input } from '#kits/games/input.ts';
 import { createSaves, Settings } from '#kits/games/saves.ts';
-import { Focus } from '#kits/games/screens.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { isRecord } from '#lib/records.ts';
@@ -165,7 +164,6 @@ export class UI {
     slots: places,
     check: isCharacter,
   });
-  private readonly focus = new Focus();
   private pending: (() => void) | null = null;
   private saveTimer = 0;
   private lastClick = { t: -1, x: 0, y: 0 };
@@ -454,12 +452,8 @@ export class UI {
   private walkButtons(code: string): boolean {
     const isPlaying = this.screen === 'game' && !this.modal && !this.menu;
     if (isPlaying || this.screen === 'cine' || this.screen === 'credits') return false;
-    const { regions } = this.hits;
-    const cover = regions.findLastIndex(({ id }) => id === 'modal' || id === 'menu');
-    const buttons = regions.slice(cover + 1);
-    if (!this.focus.key(code, buttons, this.isShift)) return false;
-    const chosen = this.focus.among(buttons);
-    if (chosen) [this.mx, this.my] = [chosen.x + chosen.width / 2, chosen.y + chosen.height / 2];
+    if (!this.hits.walk(code, { covers: ['modal', 'menu'], isBackwards: this.isShift })) return false;
+    ({ x: this.mx, y: this.my } = this.hits.pointer);
     return true;
   }
 

@@ -1,4 +1,5 @@
 /** All that is heard, made as it plays. */
+import { wakeSound } from '#kits/games/sound-card.ts';
 import { Pulse } from '#kits/games/themes.ts';
 import { createNoise } from '#lib/voice.ts';
 import { bell, createEcho, drum, type Hall, pluck } from '../../kit/voices.ts';
@@ -58,7 +59,7 @@ export class Audio {
 
   rest(isResting: boolean): void {
     if (isResting) void this.ctx?.suspend();
-    else void this.ctx?.resume();
+    else wakeSound(this.ctx);
   }
 
   close(): void {
