@@ -1,8 +1,10 @@
 import './resonant.css';
 import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
+import { Look } from '#kits/games/look.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
 import { createSaves, Settings } from '#kits/games/saves.ts';
+import { settingRows } from '#kits/games/setting-rows.ts';
 import { Speech } from '#kits/games/speech.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
@@ -69,11 +71,13 @@ export class Game {
   private readonly words = new Words(english);
   private readonly stage: Stage;
   private readonly input: Input<Action>;
+  private readonly look: Look<Action>;
   private readonly panels: Panels;
   private readonly settings = new Settings('resonant', {
     effects: 8,
     music: 6,
     mouse: 5,
+    invert: false,
     light: 5,
     voices: true,
     isSharp: !isSlowMachine(),
@@ -84,8 +88,6 @@ export class Game {
   private view: View;
   private readonly steps = new Steps(60);
   private readonly between = new Between<'x' | 'y' | 'z'>(['x', 'y', 'z'], { jump: 1 });
-  /** Turns of the mouse that no step has taken yet. */
-  private turn = { x: 0, y: 0 };
   private goalAge = 0;
   private goal: Line = '';
   private spoken: Line | undefined;
@@ -97,6 +99,7 @@ export class Game {
     this.stage = new Stage(root, { className: 'resonant', words: this.words, ...this.sharpness }, host);
     const { stage } = this;
     this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_resonant_keys', most: 3 });
+    this.look = new Look(this.input);
     this.panels = new Panels(stage, {
       input: this.input,
       look: {
@@ -114,7 +117,7 @@ export class Game {
     this.input.onPress((code) => this.pressed(code));
     this.input.onWord('OSLIK', () => this.cheat(donkey));
     this.input.onWord('KHALAT', () => this.cheat(buttons));
-    stage.onRest(() => this.audio.rest(!stage.isActive || this.state === 'complete'));
+    stage.onRest(() => this.rest());
     stage.life.onEnd(() => this.audio.destroy());
     stage.life.onEnd(() => this.speech.destroy());
     stage.life.onEnd(() => this.view.dispose());
@@ -149,11 +152,8 @@ export class Game {
   }
 
   private play(seconds: number): void {
-    const { world, steps, between, input } = this;
-    const move = input.takeMove();
-    const pace = 0.0009 + this.settings.values.mouse * 0.0003;
-    this.turn.x += move.x * pace;
-    this.turn.y -= move.y * pace;
+    const { world, steps, between } = this;
+    this.look.follow(seconds, this.settings.values);
     for (let due = steps.due(seconds); due > 0 && (this.state === 'play' || this.state === 'dead'); due--) {
       between.remember([world.player, ...world.enemies]);
       world.step(steps.length, this.command());
@@ -166,7 +166,8 @@ export class Game {
   }
 
   private command(): Command {
-    const { input, turn, steps, state } = this;
+    const { input, steps, state } = this;
+    const turn = this.look.take();
     if (state !== 'play') return still;
     const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
     const keyed = (Number(input.isDown('turnRight')) - Number(input.isDown('turnLeft'))) * 2.6;
@@ -174,8 +175,8 @@ export class Game {
     const command: Command = {
       forward: lx || ly ? -ly : input.axis('back', 'forward'),
       side: lx || ly ? lx : input.axis('left', 'right'),
-      turn: turn.x + (keyed + rx * 2.8) * steps.length,
-      look: turn.y - ry * 1.8 * steps.length,
+      turn: turn.right + (keyed + rx * 2.8) * steps.length,
+      look: turn.up - ry * 1.8 * steps.length,
       use: input.take('use'),
       uses: input.isDown('use'),
       fire: input.wants('fire'),
@@ -186,7 +187,6 @@ export class Game {
       lamp: input.take('lamp'),
       ...(weapon && { weapon }),
     };
-    this.turn = { x: 0, y: 0 };
     return command;
   }
 
@@ -201,6 +201,13 @@ export class Game {
     if (world.isDead && this.state === 'play') this.die();
     else if (world.isAtExit) this.transition();
     else if (world.flags.has('served') && !this.isEnding) this.serveTea();
+  }
+
+  /** Nobody comes back into the middle of a fight. */
+  private rest(): void {
+    const { isActive } = this.stage;
+    this.audio.rest(!isActive || this.state === 'complete');
+    if (!isActive && this.state === 'play' && !this.panels.isOpen) this.pause();
   }
 
   private draw(): void {
@@ -222,7 +229,7 @@ export class Game {
       return;
     }
     const useKey = this.words.say(keyLabel(this.input.keys.use[0] ?? 'KeyE'));
-    const hasLock = this.input.isLocked || this.input.isLockDenied || this.panels.isOpen;
+    const hasLock = !this.input.wantsPointer || this.panels.isOpen;
     drawHud(hud, world, { words: this.words, useKey, goalAge: this.goalAge, hasLock });
   }
 
@@ -245,7 +252,7 @@ export class Game {
     this.goalAge = 0;
     this.steps.reset();
     this.input.release();
-    this.turn = { x: 0, y: 0 };
+    this.look.take();
     this.stage.focus();
   }
 
@@ -396,8 +403,9 @@ export class Game {
   private pressed(code: string): boolean {
     if (this.panels.isOpen) return false;
     if (this.state !== 'play') return true;
-    if (code === 'Escape' || code === 'KeyP' || code === 'Pad9') {
+    if (this.input.isPause(code) || this.input.isHelp(code)) {
       this.pause();
+      if (this.input.isHelp(code)) this.panels.keys();
       return true;
     }
     if (this.input.keys.save.includes(code)) {
@@ -409,7 +417,7 @@ export class Game {
       this.start(this.saves.load(newest.slot));
       return true;
     }
-    if (code !== 'Mouse0' || this.input.isLocked || this.input.isLockDenied) return false;
+    if (code !== 'Mouse0' || !this.input.wantsPointer) return false;
     this.input.lockPointer(); // The first click takes the pointer; the next ones strike.
     return true;
   }
@@ -445,39 +453,19 @@ export class Game {
 
   private readonly setUp = () => {
     const { settings, panels } = this;
-    const slider = (key: 'effects' | 'music' | 'mouse' | 'light', label: Line) => ({
-      label,
-      from: 0,
-      to: 10,
-      get: () => settings.values[key],
-      set: (value: number) => {
-        settings.change({ [key]: value });
-        this.audio.setVolumes(this.volumes);
-      },
-    });
+    const sound = settingRows(settings, () => this.audio.setVolumes(this.volumes));
+    const voices = settingRows(settings, () => this.speech.hush());
+    const picture = settingRows(settings, () => this.stage.show(this.sharpness));
     panels.options(
       ['Настройки', 'Options'],
       [
-        slider('effects', ['Звук', 'Sound']),
-        slider('music', ['Музыка', 'Music']),
-        slider('mouse', ['Скорость мыши', 'Mouse speed']),
-        slider('light', ['Яркость', 'Brightness']),
-        {
-          label: ['Голоса', 'Voices'],
-          get: () => settings.values.voices,
-          set: (voices: boolean) => {
-            settings.change({ voices });
-            this.speech.hush();
-          },
-        },
-        {
-          label: ['Чёткая картинка', 'Sharp picture'],
-          get: () => settings.values.isSharp,
-          set: (isSharp: boolean) => {
-            settings.change({ isSharp });
-            this.stage.show(this.sharpness);
-          },
-        },
+        sound.level('effects', ['Звук', 'Sound']),
+        sound.level('music', ['Музыка', 'Music']),
+        sound.level('mouse', ['Скорость мыши', 'Mouse speed']),
+        sound.flag('invert', ['Мышь наоборот', 'Invert the mouse']),
+        picture.level('light', ['Яркость', 'Brightness']),
+        picture.flag('isSharp', ['Чёткая картинка', 'Sharp picture']),
+        voices.flag('voices', ['Голоса', 'Voices']),
       ],
     );
   };
@@ -499,14 +487,18 @@ export class Game {
         },
         { label: ['Загрузить', 'Load'], stays: true, act: this.load },
         { label: ['Настройки', 'Options'], stays: true, act: this.setUp },
-        { label: ['В меню', 'Main menu'], act: () => this.showTitle() },
+        {
+          label: ['В меню', 'Main menu'],
+          stays: true,
+          act: () => void this.panels.leave(!this.isCalm, () => this.showTitle()),
+        },
       ],
     });
   }
 
   private showTitle(): void {
+    this.leave();
     this.panels.close();
-    this.state = 'title';
     this.world = new World(corridor());
     this.speech.hush();
     this.audio.rest(!this.stage.isActive);
@@ -552,11 +544,15 @@ export class Game {
     return { state: this.state, world: this.world.save() };
   }
 
+  /** Nobody wants to go on from the middle of a fight. */
+  private get isCalm(): boolean {
+    const { arena, enemies, player } = this.world;
+    return !arena && player.hp > 30 && enemies.every(({ mood }) => mood === 'idle' || mood === 'dead');
+  }
+
   /** Whoever leaves in peace finds the game as it was. */
   private leave(): void {
-    const { world, state } = this;
-    const isCalm = !world.arena && world.enemies.every(({ mood }) => mood === 'idle' || mood === 'dead');
-    if (state === 'play' && isCalm && world.time > 5 && world.player.hp > 30) this.saves.auto(this.data(), this.name());
+    if (this.state === 'play' && this.isCalm && this.world.time > 5) this.saves.auto(this.data(), this.name());
     this.state = 'title';
   }
 
