@@ -404,7 +404,7 @@ test('a second window loses no slot, and a refused write leaves all as it was', 
 });
 
 test('in its window one starts, saves, is told so, and comes back to the same place', () => {
-  const { game: ui, run, end } = openGame(UI);
+  const { game: ui, run, press, host, end } = openGame(UI);
   expect(ui.saveTo('1')).toBe(false);
   ui.startChapter(0);
   run(1);
@@ -417,6 +417,14 @@ test('in its window one starts, saves, is told so, and comes back to the same pl
   ui.menuAction('continue');
   run(1);
   expect(Math.abs(ui.game!.player.pos.x - x)).toBeLessThan(0.2);
+  press('F5');
+  ui.game!.player.hp = 41;
+  press('F9');
+  run(1);
+  expect(ui.game!.player.hp).toBe(100);
+  host.isActive = false;
+  run(0.1);
+  expect(ui.mode).toBe('paused');
   ui.game!.player.dead = true;
   expect(ui.saveTo('auto')).toBe(false);
   end();

@@ -27,6 +27,8 @@ export const actions = {
   slot7: ['Граната', 'Grenade'],
   slot8: ['Манок', 'Lure pod'],
   goal: ['Задача', 'Objective'],
+  save: ['Быстро сохранить', 'Quick save'],
+  load: ['Быстро загрузить', 'Quick load'],
 } as const satisfies Record<string, Line>;
 export type Action = keyof typeof actions;
 
@@ -57,4 +59,6 @@ export const keys: Readonly<Record<Action, readonly string[]>> = {
   slot7: ['Digit7'],
   slot8: ['Digit8'],
   goal: ['Tab', 'Pad8'],
+  save: ['F5'],
+  load: ['F9'],
 };

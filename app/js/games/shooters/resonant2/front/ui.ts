@@ -1,8 +1,10 @@
 import './ui.css';
 import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
+import { Look } from '#kits/games/look.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
+import { settingRows } from '#kits/games/setting-rows.ts';
 import { Speech } from '#kits/games/speech.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Steps } from '#kits/games/steps.ts';
@@ -40,6 +42,7 @@ const skills: readonly Line[] = [
   ['Как есть', 'As it is'],
   ['Без света', 'Lights out'],
 ];
+const slotNames: Readonly<Record<string, Line>> = { auto: ['Автосохранение', 'Autosave'], quick: 'F5' };
 type MenuId = 'resume' | 'continue' | 'new' | 'load' | 'save' | 'options' | 'quitmenu' | 'exit';
 const still = 0;
 
@@ -53,6 +56,7 @@ export class UI {
   readonly words = new Words({});
   readonly stage: Stage;
   readonly input: Input<Action>;
+  private readonly look: Look<Action>;
   readonly panels: Panels;
   readonly audio = new Audio98();
   readonly saves = new SaveStore();
@@ -75,7 +79,6 @@ export class UI {
   private readonly steps = new Steps(60, { longest: 0.1 });
   private readonly painter = new HudPainter(this.words);
   private view: View | undefined;
-  private turn = { x: 0, y: 0 };
   private wantsSave = false;
   private calmFor = 0;
   private shownLines = -1;
@@ -86,6 +89,7 @@ export class UI {
     this.stage = new Stage(root, { className: 'resonant2', words: this.words }, opts);
     const { stage } = this;
     this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_resonant2_keys', most: 3 });
+    this.look = new Look(this.input);
     this.panels = new Panels(stage, {
       input: this.input,
       look: {
@@ -104,7 +108,7 @@ export class UI {
     this.input.onWord('FILIPP', () => this.cheat('filipp'));
     this.input.onWord('SUP', () => this.cheat('sup'));
     this.input.onWord('OVES', () => this.cheat('oves'));
-    stage.onRest(() => this.audio.rest(!stage.isActive));
+    stage.onRest(() => this.rest());
     stage.life.onEnd(() => this.audio.destroy());
     stage.life.onEnd(() => this.speech.destroy());
     stage.life.onEnd(() => this.view?.destroy());
@@ -186,29 +190,15 @@ export class UI {
     camera.eye.y = this.eyeY;
     this.view.draw(shown, camera);
     const key = (action: string) => this.words.say(keyLabel(this.input.keys[action as Action]?.[0] ?? ''));
-    const isLocked = this.input.isLocked || this.input.isLockDenied || this.dialogOpen || shown.player.dead;
+    const isLocked = !this.input.wantsPointer || this.dialogOpen || shown.player.dead;
     // The menu lies where titles and words would be.
     const hud = this.mode === 'paused' ? { ...this.hud, title: undefined, said: undefined } : this.hud;
     this.painter.draw(stage.hud, shown, hud, this.dialogOpen ? 0 : seconds, { key, isLocked });
   }
 
-  private readMouse(seconds: number): void {
-    const { isLocked, isLockDenied, pointer } = this.input;
-    const { mouse, inverts } = this.settings.values;
-    const move = this.input.takeMove();
-    const pace = 0.0007 + mouse * 0.00028;
-    const up = inverts ? -1 : 1;
-    this.turn.x -= move.x * pace;
-    this.turn.y -= move.y * pace * up;
-    if (isLocked || !isLockDenied) return;
-    // A pointer that cannot be taken turns the player while it lies away from the middle.
-    const away = (place: number) => Math.sign(place - 0.5) * Math.max(0, Math.abs(place - 0.5) - 0.12);
-    this.turn.x -= away(pointer.x) * seconds * 7;
-    this.turn.y -= away(pointer.y) * seconds * 4 * up;
-  }
-
   private play(game: Game, seconds: number): void {
-    this.readMouse(seconds);
+    const { mouse, inverts } = this.settings.values;
+    this.look.follow(seconds, { mouse, invert: inverts });
     for (let due = this.steps.due(seconds); due > 0 && this.game === game && !this.dialogOpen; due--) {
       game.step(this.steps.length, this.gatherInput());
       for (const event of game.events.splice(0)) this.hear(event, game);
@@ -222,15 +212,16 @@ export class UI {
 
   /** What the player wants of the next step. */
   gatherInput(): Command {
-    const { input, turn, steps } = this;
+    const { input, steps } = this;
+    const turn = this.look.take();
     const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
     const slot = [1, 2, 3, 4, 5, 6, 7, 8].find((number) => input.take(`slot${number}` as Action)) ?? still;
     if (input.take('goal') && this.game) this.hud.goal = { text: this.game.goal, t: 5 };
     const command: Command = {
       fwd: lx || ly ? -ly : input.axis('fwd-', 'fwd+'),
       side: lx || ly ? lx : input.axis('side-', 'side+'),
-      yaw: turn.x - rx * 2.8 * steps.length,
-      pitch: turn.y - ry * 1.9 * steps.length,
+      yaw: -turn.right - rx * 2.8 * steps.length,
+      pitch: turn.up - ry * 1.9 * steps.length,
       jump: input.wants('jump'),
       duck: input.isDown('duck'),
       sprint: input.isDown('sprint'),
@@ -247,7 +238,6 @@ export class UI {
       next: input.take('next'),
       prev: input.take('prev'),
     };
-    this.turn = { x: 0, y: 0 };
     return command;
   }
 
@@ -394,7 +384,7 @@ export class UI {
     this.hud = emptyHud();
     this.steps.reset();
     this.input.release();
-    this.turn = { x: 0, y: 0 };
+    this.look.take();
     this.director.begin();
     this.stage.focus();
     if (!isNewChapter) {
@@ -455,14 +445,40 @@ export class UI {
   private pressed(code: string): boolean {
     if (this.dialogOpen) return false;
     if (this.mode !== 'play') return true;
-    if (code === 'Escape' || code === 'KeyP' || code === 'Pad9') {
-      this.mode = 'paused';
-      this.showMenu();
+    const { input } = this;
+    if (input.isPause(code) || input.isHelp(code)) {
+      this.pause();
+      if (input.isHelp(code)) this.panels.keys();
       return true;
     }
-    if (code !== 'Mouse0' || this.input.isLocked || this.input.isLockDenied) return false;
+    if (input.keys.save.includes(code)) {
+      this.saveTo('quick');
+      return true;
+    }
+    if (input.keys.load.includes(code)) {
+      const saved = this.saves.refresh().quick ?? this.saves.newest;
+      if (saved) this.loadGame(saved.data);
+      return true;
+    }
+    if (code !== 'Mouse0' || !input.wantsPointer) return false;
     this.input.lockPointer(); // The first click takes the pointer, the next ones shoot.
     return true;
+  }
+
+  private leaveToMenu(): void {
+    void this.panels.leave(this.calmFor <= 1, () => this.menuAction('quitmenu'));
+  }
+
+  private pause(): void {
+    this.mode = 'paused';
+    this.showMenu();
+  }
+
+  /** Nobody comes back into the middle of a fight. */
+  private rest(): void {
+    const { isActive } = this.stage;
+    this.audio.rest(!isActive);
+    if (!isActive && this.mode === 'play' && !this.dialogOpen && !this.game?.player.dead) this.pause();
   }
 
   private showMenu(): void {
@@ -481,7 +497,7 @@ export class UI {
       item('load', ['Загрузить', 'Load']),
       item('options', ['Настройки', 'Options']),
       ...(isPaused
-        ? [item('quitmenu', ['В главное меню', 'Main menu'])]
+        ? [{ ...item('quitmenu', ['В главное меню', 'Main menu']), act: () => this.leaveToMenu() }]
         : [{ label: ['Титры', 'Credits'] as const, stays: true, act: () => this.showCredits(false) }]),
       ...(this.stage.host.onExit && !isPaused ? [item('exit', ['Выход', 'Exit'])] : []),
     ];
@@ -535,6 +551,7 @@ export class UI {
       save: () => this.saveDialog(),
       options: () => this.optionsDialog(),
       quitmenu: () => {
+        this.keep();
         this.game = undefined;
         this.mode = 'menu';
         this.audio.stopLoops();
@@ -593,7 +610,7 @@ export class UI {
   /** Names of slots and all that is stored are text, not markup. */
   private slotRow(slot: string): string {
     const record = this.saves.slots[slot];
-    const name = slot === 'auto' ? this.words.say(['Автосохранение', 'Autosave']) : slot;
+    const name = this.words.say(slotNames[slot] ?? slot);
     const title = record
       ? this.words.say(chapters[record.chapter]?.title ?? record.map)
       : this.words.say(['Пусто', 'Empty']);
@@ -631,54 +648,28 @@ export class UI {
   }
 
   private optionsDialog(): void {
-    const { settings } = this;
-    const change = (part: Partial<typeof settings.values>) => {
-      settings.change(part);
-      this.applyVideo();
-    };
-    const slider = (
-      key: 'vol' | 'music' | 'bright' | 'draw' | 'fov' | 'mouse',
-      label: Line,
-      from: number,
-      to: number,
-      step: number,
-    ) => ({
-      label,
-      from,
-      to,
-      step,
-      get: () => settings.values[key],
-      set: (value: number) => change({ [key]: value }),
-    });
-    const toggle = (key: 'dither' | 'inverts' | 'voices', label: Line) => ({
-      label,
-      get: () => settings.values[key],
-      set: (value: boolean) => change({ [key]: value }),
-    });
+    const { level, flag, choice } = settingRows(this.settings, () => this.applyVideo());
+    const tenths = { from: 0, to: 1, step: 0.1 };
     this.panels.options(
       ['Настройки', 'Options'],
       [
-        {
-          label: ['Рисует', 'Drawn by'],
-          get: () => settings.values.renderer,
-          set: (renderer: string) => change({ renderer }),
-          choices: { card: ['Ускоритель', 'Accelerator'], software: ['Процессор', 'Processor'] },
-        },
-        {
-          label: ['Строк в картинке', 'Lines of the picture'],
-          get: () => settings.values.res,
-          set: (res: string) => change({ res }),
-          choices: { '240': '240', '360': '360', '480': '480', '600': '600', '768': '768', full: ['Все', 'All'] },
-        },
-        toggle('dither', ['16 бит', '16 bits']),
-        slider('bright', ['Яркость', 'Brightness'], 0.7, 1.5, 0.05),
-        slider('fov', ['Угол зрения', 'Field of view'], 60, 95, 1),
-        slider('draw', ['Дальность', 'Distance'], 0.5, 1.6, 0.1),
-        slider('vol', ['Звук', 'Sound'], 0, 1, 0.1),
-        slider('music', ['Музыка', 'Music'], 0, 1, 0.1),
-        slider('mouse', ['Скорость мыши', 'Mouse speed'], 0, 10, 1),
-        toggle('inverts', ['Мышь вверх ногами', 'Inverted mouse']),
-        toggle('voices', ['Голоса', 'Voices']),
+        level('vol', ['Звук', 'Sound'], tenths),
+        level('music', ['Музыка', 'Music'], tenths),
+        level('mouse', ['Скорость мыши', 'Mouse speed']),
+        flag('inverts', ['Мышь наоборот', 'Invert the mouse']),
+        level('bright', ['Яркость', 'Brightness'], { from: 0.7, to: 1.5, step: 0.05 }),
+        choice('renderer', ['Рисует', 'Drawn by'], {
+          card: ['Ускоритель', 'Accelerator'],
+          software: ['Процессор', 'Processor'],
+        }),
+        choice('res', ['Строк в картинке', 'Lines of the picture'], {
+          ...{ '240': '240', '360': '360', '480': '480', '600': '600', '768': '768' },
+          full: ['Все', 'All'],
+        }),
+        flag('dither', ['16 бит', '16 bits']),
+        level('fov', ['Угол зрения', 'Field of view'], { from: 60, to: 95 }),
+        level('draw', ['Дальность', 'Distance'], { from: 0.5, to: 1.6, step: 0.1 }),
+        flag('voices', ['Голоса', 'Voices']),
       ],
     );
   }
@@ -759,8 +750,13 @@ export class UI {
     return { mode: this.mode, map: this.game?.mapId, goal: this.game?.goal, known: Object.keys(maps).length };
   }
 
-  destroy(): void {
+  /** Whoever leaves in peace finds the game as it was. */
+  private keep(): void {
     if (this.mode !== 'menu' && this.game && this.calmFor > 1) this.saveTo('auto');
+  }
+
+  destroy(): void {
+    this.keep();
     this.game = undefined;
     this.stage.destroy();
   }
