@@ -1,5 +1,6 @@
 import './ui.css';
 import { Input } from '#kits/games/input.ts';
+import { Look } from '#kits/games/look.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
 import { RES, shooterDefaults, shooterSettings } from '#kits/games/shooter-options.ts';
@@ -46,12 +47,12 @@ export class UI {
   private readonly words = new Words({});
   private readonly stage: Stage;
   private readonly input: Input<Action>;
+  private readonly look: Look<Action>;
   private readonly panels: Panels;
   private readonly codes: Codes = {};
   private readonly steps = new Steps(60);
   private readonly between = new Between<'x' | 'y' | 'z' | 'yaw'>(['x', 'y', 'z', 'yaw'], { angles: ['yaw'], jump: 2 });
   private crouchToggle = false;
-  private turn = { x: 0, y: 0 };
   private speeches: Speech[] = [];
   private hurts: { dir: number | undefined; t: number }[] = [];
   private time = 0;
@@ -65,6 +66,8 @@ export class UI {
     this.stage = new Stage(root, { className: 'gallantry98', words: this.words, ...this.picture }, host);
     const { stage } = this;
     this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_gallantry98_keys', most: 3 });
+    this.look = new Look(this.input);
+    this.input.hintWhile(() => this.state === 'play' && !this.panels.isOpen);
     this.panels = new Panels(stage, {
       input: this.input,
       look: {
@@ -147,7 +150,7 @@ export class UI {
   }
 
   private advance(shown: Game, movers: (Game['player'] | Game['actors'][number])[], seconds: number): void {
-    if (shown === this.game) this.readMouse(shown, seconds);
+    if (shown === this.game) this.look.follow(seconds, { ...this.options.values, pace: 1 - 0.45 * shown.player.aim });
     for (let due = this.steps.due(seconds); due > 0; due--) {
       this.between.remember(movers);
       shown.tick(shown === this.game ? this.command() : undefined);
@@ -161,24 +164,10 @@ export class UI {
     }
   }
 
-  private readMouse({ player }: Game, seconds: number): void {
-    const move = this.input.takeMove();
-    const { mouse, invert } = this.options.values;
-    const pace = (0.0008 + mouse * 0.00028) * (1 - 0.45 * player.aim);
-    // Looking along +z, the right hand lies at −x: a turn to the right makes the yaw smaller.
-    this.turn.x -= move.x * pace;
-    this.turn.y -= move.y * pace * (invert ? -1 : 1);
-    const { isLocked, isLockDenied, pointer } = this.input;
-    if (isLocked || !isLockDenied) return;
-    // A pointer that cannot be taken turns him while it lies away from the middle.
-    const away = (place: number) => Math.sign(place - 0.5) * Math.max(0, Math.abs(place - 0.5) - 0.12);
-    this.turn.x -= away(pointer.x) * seconds * 7;
-    this.turn.y -= away(pointer.y) * seconds * 4;
-  }
-
   /** What the keys say in this step; each press reaches exactly one. */
   private command(): Command {
-    const { input, turn } = this;
+    const { input } = this;
+    const turn = this.look.take();
     const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
     if (input.take('creep')) this.crouchToggle = !this.crouchToggle;
     const cat = [1, 2, 3, 4, 5].find((number) => input.take(`cat${number}` as Action));
@@ -197,11 +186,11 @@ export class UI {
       use: input.take('use') || undefined,
       nade: input.take('nade') || undefined,
       cycle: cycle || undefined,
-      turn: turn.x - rx * 0.045,
-      look: turn.y - ry * 0.03,
+      // Looking along +z, the right hand lies at −x: a turn to the right makes the yaw smaller.
+      turn: -turn.right - rx * 0.045,
+      look: turn.up - ry * 0.03,
     };
     if (input.take('goals')) this.goalsT = 0;
-    this.turn = { x: 0, y: 0 };
     return command;
   }
 
@@ -310,11 +299,16 @@ export class UI {
   private pressed(code: string): boolean {
     if (this.panels.isOpen) return false;
     if (this.state !== 'play') return true;
-    if (code === 'Escape' || code === 'KeyP' || code === 'Pad9') {
+    if (this.input.isPause(code)) {
       this.pauseMenu();
       return true;
     }
-    if (code !== 'Mouse0' || this.input.isLocked || this.input.isLockDenied) return false;
+    if (this.input.isHelp(code)) {
+      this.pauseMenu();
+      this.panels.keys();
+      return true;
+    }
+    if (code !== 'Mouse0' || !this.input.wantsPointer) return false;
     this.input.lockPointer(); // The first click takes the pointer; the next ones fire.
     return true;
   }
@@ -477,9 +471,8 @@ export class UI {
     this.state = 'play';
     this.steps.reset();
     this.input.release();
-    this.input.takeMove();
+    this.look.take();
     Object.assign(this, {
-      turn: { x: 0, y: 0 },
       crouchToggle: false,
       speeches: [],
       hurts: [],
@@ -527,7 +520,7 @@ export class UI {
         { label: t.restart, act: () => this.startMission(this.game!.mi) },
         { label: t.options, stays: true, act: () => this.optionsMenu() },
         { label: t.controls, stays: true, act: () => this.panels.keys() },
-        { label: t.mainMenu, act: () => this.mainMenu() },
+        { label: t.mainMenu, stays: true, act: () => void this.panels.leave(this.isUnderWay, () => this.mainMenu()) },
       ],
     });
   }
@@ -697,6 +690,16 @@ export class UI {
   reportState(): unknown {
     const { game } = this;
     return { state: this.state, mission: game?.mission.id, stats: game?.stats, at: game && [game.player.x, game.player.y, game.player.z], weapon: game?.cur && weapons[game.cur].name[1] }; // biome-ignore format: a line of the report
+  }
+
+  /** So much is done of a mission that nobody wants to lose it by a slip of the hand. */
+  private get isUnderWay(): boolean {
+    return this.state === 'play' && (this.game?.stats.time ?? 0) > 20;
+  }
+
+  mayClose(): boolean {
+    if (this.isUnderWay && !this.panels.isOpen) this.pauseMenu();
+    return this.panels.mayClose(this.isUnderWay);
   }
 
   destroy(): void {

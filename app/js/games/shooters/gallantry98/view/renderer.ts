@@ -1,10 +1,11 @@
+import { bakeProps } from '#kits/games/baked-props.ts';
 import { Effects } from '#kits/games/effects.ts';
-import { humanModel, type Model, poseMatrices, rootOf } from '#kits/games/figures.ts';
+import { humanModel, poseMatrices, rootOf } from '#kits/games/figures.ts';
 import { lineDist } from '#kits/games/land.ts';
 import type { Prop } from '#kits/games/level-builder.ts';
 import { drawEffects, LevelView, pointLights } from '#kits/games/level-view.ts';
+import { makeRig, type Rig } from '#kits/games/rigs.ts';
 import { treeMeshes } from '#kits/games/tree-meshes.ts';
-import { Builder } from '#lib/gpu/builder.ts';
 import { axesOf, type Camera, frustum } from '#lib/gpu/camera.ts';
 import type { Copies } from '#lib/gpu/copies.ts';
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
@@ -25,10 +26,6 @@ import { looks } from './looks.ts';
 import { props } from './props.ts';
 import { signTexture, surface } from './surfaces.ts';
 
-interface Rig {
-  model: Model;
-  parts: { name: string; mesh: Mesh; copies: Copies }[];
-}
 interface Piece {
   mesh: Mesh;
   texture: Texture;
@@ -162,34 +159,9 @@ export class View {
     this.water = this.makeWater(def);
   }
 
-  /** All props together, one mesh for each texture and neighbourhood. */
   private bake(list: readonly Prop[]): Piece[] {
-    const builders = new Map<string, { builder: Builder; texture: string }>();
-    for (const prop of list) {
-      const place = M4.mul(M4.translate(prop.x, prop.y, prop.z), M4.rotY(prop.rot));
-      const tilt = typeof prop.tilt === 'number' ? M4.mul(place, M4.rotX(prop.tilt)) : place;
-      const on = (texture: string) => {
-        const key = `${texture} ${Math.floor(prop.x / 45)} ${Math.floor(prop.z / 45)}`;
-        let entry = builders.get(key);
-        if (!entry) builders.set(key, (entry = { builder: new Builder(), texture }));
-        return new Meshes({ builder: entry.builder });
-      };
-      // Whatever a painter draws into lies where the prop stands.
-      const pushed = new Map<string, Meshes>();
-      const inPlace = (texture: string) => {
-        let meshes = pushed.get(texture);
-        if (!meshes) {
-          meshes = on(texture);
-          meshes.builder.push(tilt);
-          pushed.set(texture, meshes);
-        }
-        return meshes;
-      };
-      props[prop.kind]?.(inPlace, prop);
-      for (const { builder } of pushed.values()) builder.pop();
-    }
-    return [...builders.values()].map(({ builder, texture }) => ({
-      mesh: this.r.mesh(builder),
+    return bakeProps(this.r, list, props).map(({ texture, ...piece }) => ({
+      ...piece,
       texture: this.texture(texture),
     }));
   }
@@ -300,17 +272,7 @@ export class View {
     const { effects } = this;
     if (event.t === 'explosion') {
       const { x, y, z, r } = event;
-      effects.puff(x, y, z, 14 + r * 3, { col: [1, 0.55, 0.18, 0.9], add: true, speed: r * 1.3, life: 0.4, size: r * 0.16, grow: 1, spread: 0.6 }); // biome-ignore format: fire
-      effects.puff(x, y, z, 12 + r * 2, { col: [0.24, 0.22, 0.2, 0.6], speed: r * 0.6, life: 2.4, size: r * 0.16, grow: r * 0.12, up: 1.4, drag: 1.6 }); // biome-ignore format: smoke
-      effects.puff(x, y, z, 12, {
-        col: [0.3, 0.24, 0.17, 1],
-        speed: r * 1.6,
-        life: 1.2,
-        size: 0.07,
-        grav: 1.6,
-        up: r * 0.7,
-      });
-      effects.flash(x, y + 1, z, r * 3.5, [3, 1.9, 0.9], 0.35);
+      effects.blast(x, y, z, r);
       const p = this.game?.player;
       if (p) this.shake = Math.max(this.shake, clamp((r * 1.2) / (4 + Math.hypot(x - p.x, z - p.z)), 0, 0.6));
     } else if (event.t === 'impact') {
@@ -540,12 +502,7 @@ export class View {
       const model = key.startsWith('h:')
         ? humanModel(looks[key.slice(2)] ?? looks.rifleman!, (weapon) => weapons[weapon as WeaponId]?.cat === 1)
         : MODELS[key]!;
-      const parts = model.parts.flatMap(({ n, build }) => {
-        const meshes = new Meshes();
-        build(meshes);
-        return meshes.count ? [{ name: n, mesh: this.r.mesh(meshes.builder), copies: this.r.copies() }] : [];
-      });
-      this.rigs.set(key, (rig = { model, parts }));
+      this.rigs.set(key, (rig = makeRig(this.r, model)));
     }
     return rig;
   }
