@@ -31,6 +31,7 @@ function settings(ui: UI): MenuLine[] {
     level('effects', t.effects),
     level('music', t.music),
     level('mouse', t.mouse),
+    flag('invert', t.invert),
     level('light', t.light),
     {
       label: t.res,
@@ -41,7 +42,7 @@ function settings(ui: UI): MenuLine[] {
         ui.stage.show(ui.picture);
       },
     },
-    ...[flag('shadows', t.shadows), flag('invert', t.invert), flag('calm', t.calm)],
+    ...[flag('shadows', t.shadows), flag('calm', t.calm)],
     ...(ui.touch ? [flag('left', t.left)] : []),
   ];
 }
@@ -102,7 +103,7 @@ export const menus: Readonly<Record<string, (ui: UI) => Menu>> = {
       to(ui, t.log, 'log'),
       to(ui, t.options, 'options'),
       { label: t.controls, act: () => ui.panels.keys() },
-      { label: t.title, act: () => (ui.menu.close(), ui.toTitle()) },
+      { label: t.title, act: () => void ui.panels.leave(ui.isUnderWay, () => (ui.menu.close(), ui.toTitle())) },
     ],
   }),
 };

@@ -267,7 +267,7 @@ export class UI {
     const { pen, w } = begin(this.stage.hud);
     const isTouch = touch !== undefined;
     if (game && (state === 'play' || state === 'dead')) {
-      const needsClick = !isTouch && state === 'play' && !menu.menu && !this.input.isLocked && !this.input.isLockDenied;
+      const needsClick = !isTouch && state === 'play' && !menu.menu && this.input.wantsPointer;
       const insets = touch?.measureInsets() ?? { left: 10, right: 10 };
       drawHud(pen, w, game, this.timers, { say, insets, isTouch, needsClick });
     }
@@ -449,7 +449,12 @@ export class UI {
     if (this.menu.menu) return this.menuKey(code);
     if (isRepeated) return false;
     const isOn = code === 'Space' || code === 'Enter' || code === 'Pad0';
-    if (code === 'Escape' || code === 'Pad9' || code === 'KeyP') return this.escape();
+    if (this.input.isPause(code)) return this.escape();
+    if (this.input.isHelp(code) && this.state === 'play') {
+      this.openMenu('pause');
+      this.panels.keys();
+      return true;
+    }
     if (this.state === 'play') {
       if (this.input.keys.log.includes(code)) this.openMenu('log');
       return this.input.keys.log.includes(code);
@@ -485,7 +490,7 @@ export class UI {
       this.goOn();
       return true;
     }
-    if (this.input.isLocked || this.input.isLockDenied || event.button !== 0) return false;
+    if (!this.input.wantsPointer || event.button !== 0) return false;
     this.input.lockPointer(); // The first click takes the pointer; the next ones fire.
     return true;
   }
@@ -500,6 +505,16 @@ export class UI {
       enemies: game?.enemies.length,
       weapon: game?.player.cur,
     };
+  }
+
+  /** So much is done of a level that nobody wants to lose it by a slip of the hand. */
+  get isUnderWay(): boolean {
+    return this.state === 'play' && (this.game?.stats.time ?? 0) > 20;
+  }
+
+  mayClose(): boolean {
+    if (this.isUnderWay && !this.menu.menu) this.openMenu('pause');
+    return this.panels.mayClose(this.isUnderWay);
   }
 
   destroy(): void {

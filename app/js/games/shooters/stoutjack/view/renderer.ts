@@ -1,7 +1,7 @@
+import { bakeProps } from '#kits/games/baked-props.ts';
 import { Effects, type FadingLight } from '#kits/games/effects.ts';
 import type { Prop } from '#kits/games/level-builder.ts';
 import { drawEffects, LevelView, pointLights } from '#kits/games/level-view.ts';
-import { Builder } from '#lib/gpu/builder.ts';
 import { type Axes, axesOf, type Camera, frustum } from '#lib/gpu/camera.ts';
 import type { Copies } from '#lib/gpu/copies.ts';
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
@@ -134,28 +134,9 @@ export class Renderer {
     this.staticLights = def.lights.map(({ x, y, z, r, c }) => ({ x, y, z, r, col: c }));
   }
 
-  /** All props together: one mesh for each texture and neighbourhood. */
   private bake(list: readonly Prop[]): Piece[] {
-    const builders = new Map<string, { builder: Builder; texture: string }>();
-    for (const prop of list) {
-      const place = M4.mul(M4.translate(prop.x, prop.y, prop.z), M4.rotY(prop.rot));
-      const pushed = new Map<string, Meshes>();
-      const on = (texture: string) => {
-        let meshes = pushed.get(texture);
-        if (meshes) return meshes;
-        const key = `${texture} ${Math.floor(prop.x / 50)} ${Math.floor(prop.z / 50)}`;
-        let entry = builders.get(key);
-        if (!entry) builders.set(key, (entry = { builder: new Builder(), texture }));
-        meshes = new Meshes({ builder: entry.builder });
-        meshes.builder.push(place);
-        pushed.set(texture, meshes);
-        return meshes;
-      };
-      PROPS[prop.kind]!(on, prop);
-      for (const { builder } of pushed.values()) builder.pop();
-    }
-    return [...builders.values()].map(({ builder, texture }) => ({
-      mesh: this.r.mesh(builder),
+    return bakeProps(this.r, list, PROPS, 50).map(({ texture, ...piece }) => ({
+      ...piece,
       texture: this.texture(texture),
     }));
   }
