@@ -221,7 +221,7 @@ export class Menu {
       this.ui.stage.host.onExit?.();
     },
     resume: () => this.ui.resume(),
-    leave: () => this.ui.backToMenu(),
+    leave: () => void this.ui.panels.leave(this.ui.isUnderWay, () => this.ui.backToMenu()),
     restart: () => this.ui.cfg && this.ui.startMatch({ ...this.ui.cfg }),
     options: () => showOptions(this.ui),
     keys: () => this.ui.panels.keys(),

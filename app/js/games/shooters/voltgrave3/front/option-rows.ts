@@ -1,48 +1,22 @@
-import type { Setting } from '#kits/games/panels.ts';
+import { settingRows } from '#kits/games/setting-rows.ts';
 import { texts as t } from './texts.ts';
 import type { UI } from './ui.ts';
 
 /** The page of the options. */
 export function showOptions(ui: UI): void {
-  const o = () => ui.o;
-  const level = (
-    key: 'sfx' | 'music' | 'brightness' | 'gamma' | 'contrast' | 'mouse' | 'fov',
-    from: number,
-    to: number,
-    step: number,
-  ): Setting => ({
-    label: t[key],
-    from,
-    to,
-    step,
-    get: () => o()[key],
-    set: (value: number) => ui.change({ [key]: value }),
-  });
-  const flag = (key: 'marks' | 'brass' | 'alwaysRun' | 'invert' | 'fps'): Setting => ({
-    label: t[key],
-    get: () => o()[key],
-    set: (value: boolean) => ui.change({ [key]: value }),
-  });
+  const { level, flag, choice } = settingRows(ui.settings, () => void ui.applySettings());
+  const volume = { from: 0, to: 1, step: 0.1 };
   ui.panels.options(t.options, [
-    level('sfx', 0, 1, 0.05),
-    level('music', 0, 1, 0.05),
-    level('mouse', 1, 20, 1),
-    level('fov', 80, 120, 5),
-    level('brightness', 0.6, 1.8, 0.1),
-    level('gamma', 0.7, 1.6, 0.05),
-    level('contrast', 0.8, 1.4, 0.05),
-    {
-      label: t.video,
-      choices: { 512: '512', 640: '640', 800: '800', 1024: '1024', full: t.full },
-      get: () => o().video,
-      set: (value: string) => ui.change({ video: value as typeof ui.o.video }),
-    },
-    {
-      label: t.filter,
-      choices: { smooth: t.smooth, hard: t.hard },
-      get: () => o().filter,
-      set: (value: string) => ui.change({ filter: value as 'smooth' | 'hard' }),
-    },
-    ...(['alwaysRun', 'invert', 'marks', 'brass', 'fps'] as const).map(flag),
+    level('sfx', t.sfx, volume),
+    level('music', t.music, volume),
+    level('mouse', t.mouse, { from: 1, to: 20 }),
+    flag('invert', t.invert),
+    level('brightness', t.brightness, { from: 0.6, to: 1.8, step: 0.1 }),
+    level('gamma', t.gamma, { from: 0.7, to: 1.6, step: 0.05 }),
+    level('contrast', t.contrast, { from: 0.8, to: 1.4, step: 0.05 }),
+    level('fov', t.fov, { from: 80, to: 120, step: 5 }),
+    choice('video', t.video, { 512: '512', 640: '640', 800: '800', 1024: '1024', full: t.full }),
+    choice('filter', t.filter, { smooth: t.smooth, hard: t.hard }),
+    ...(['alwaysRun', 'marks', 'brass', 'fps'] as const).map((name) => flag(name, t[name])),
   ]);
 }

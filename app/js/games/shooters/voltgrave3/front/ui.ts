@@ -215,8 +215,14 @@ export class UI implements Hand {
     }
     if (this.conOpen) return code !== 'Escape' || (this.toggleConsole(false), true);
     if (this.mode === 'menu' || this.mode === 'paused') return this.menu.press(code);
-    if (code === 'Escape' || code === 'Pad9') {
+    const isPlaying = this.mode === 'play';
+    if (code === 'Escape' || code === 'Pad9' || (isPlaying && this.input.isPause(code))) {
       this.leave();
+      return true;
+    }
+    if (isPlaying && this.input.isHelp(code)) {
+      this.pause();
+      this.panels.keys();
       return true;
     }
     if (this.mode === 'loading') return true;
@@ -230,7 +236,7 @@ export class UI implements Hand {
       if (/^(Space|Mouse0|Enter|Pad0)$/.test(code)) this.followNext();
       return true;
     }
-    if (code !== 'Mouse0' || this.input.isLocked || this.input.isLockDenied || this.opts.noLock) return false;
+    if (code !== 'Mouse0' || !this.input.wantsPointer || this.opts.noLock) return false;
     this.input.lockPointer(); // The first click takes the pointer; the next ones fire.
     return true;
   }
@@ -591,6 +597,16 @@ export class UI implements Hand {
   reportState(): unknown {
     const { mode, cfg, game } = this;
     return { mode, map: cfg?.map, time: game?.time, players: game?.players.map(({ name, score }) => [name, score]) };
+  }
+
+  /** So much is done of a match that nobody wants to lose it by a slip of the hand. */
+  get isUnderWay(): boolean {
+    return (this.mode === 'play' || this.mode === 'paused') && (this.game?.time ?? 0) > 20;
+  }
+
+  mayClose(): boolean {
+    this.pause();
+    return this.panels.mayClose(this.isUnderWay);
   }
 
   destroy(): void {

@@ -1,3 +1,4 @@
+import { wakeSound } from '#kits/games/sound-card.ts';
 import { Themes } from '#kits/games/themes.ts';
 import { type EffectName, makeEffect } from '#lib/music/effects.ts';
 import { type Speaker, say, type Way } from '#lib/music/speaking.ts';
@@ -54,7 +55,7 @@ export class Audio {
   /** Call it from a gesture: before one, nothing may sound. */
   wake(): void {
     if (this.ctx) {
-      if (this.ctx.state === 'suspended' && !this.isResting) void this.ctx.resume();
+      if (this.ctx.state === 'suspended' && !this.isResting) wakeSound(this.ctx);
       return;
     }
     try {
@@ -307,7 +308,7 @@ export class Audio {
   rest(isResting: boolean): void {
     this.isResting = isResting;
     if (isResting) void this.ctx?.suspend();
-    else void this.ctx?.resume();
+    else wakeSound(this.ctx);
   }
 
   stopLoops(): void {
