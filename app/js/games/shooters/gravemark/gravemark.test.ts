@@ -167,6 +167,24 @@ test('from the title into the works: walked, cheated, saved, ended, loaded again
   end();
 });
 
+test('behind another window the shift waits, the menu keeps it, and a key does what it was given to', () => {
+  const { game, run, press, host } = begin();
+  host.isActive = false;
+  run(0.1);
+  host.isActive = true;
+  run(0.1);
+  expect(game.isPaused).toBe(true);
+  press('Space', 'KeyM');
+  expect([game.isPaused, game.isMapOpen]).toEqual([false, true]);
+  game.input.rebind('run', 'KeyM');
+  press('KeyM');
+  expect(game.isMapOpen).toBe(true);
+  const { chance } = game.game!.serialize();
+  game.endShift();
+  game.continueGame();
+  expect(game.game!.serialize().chance).toBe(chance);
+});
+
 test('in the Russian layout the code does nothing', () => {
   const { game } = begin();
   for (const [key, code] of ['мv', 'щo', 'лk', 'кr', 'яz'].map((pair) => [pair[0]!, `Key${pair[1]!.toUpperCase()}`])) {

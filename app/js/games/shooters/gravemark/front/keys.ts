@@ -9,6 +9,7 @@ const ZOOM = { Equal: 1.3, Minus: 1 / 1.3, NumpadAdd: 1.3, NumpadSubtract: 1 / 1
 /** Hears every press before it becomes an action of the player; `true` uses it up. */
 export function press(ui: UI, code: string, event?: Event): boolean {
   ui.audio.ensure();
+  if (ui.panels.isOpen) return false;
   if (!ui.work.isIdle) return true;
   const isRepeated = event instanceof KeyboardEvent && event.repeat;
   const isMouse = code.startsWith('Mouse');
@@ -31,6 +32,7 @@ function pressInPlay(ui: UI, code: string, isMouse: boolean): boolean {
   const map = () => {
     ui.isMapOpen = !ui.isMapOpen;
   };
+  const save = () => (ui.quickSlot < 0 ? ui.openMenu('save') : ui.saveSlot(ui.quickSlot));
   const deeds: Readonly<Record<string, () => unknown>> = {
     Escape: () => ui.openMenu('main'),
     Pad9: () => ui.openMenu('main'),
@@ -38,19 +40,22 @@ function pressInPlay(ui: UI, code: string, isMouse: boolean): boolean {
     F2: () => ui.openMenu('save'),
     F3: () => ui.openMenu('load'),
     F4: () => ui.openMenu('options'),
-    F6: () => (ui.quickSlot < 0 ? ui.openMenu('save') : ui.saveSlot(ui.quickSlot)),
+    F5: save,
+    F6: save,
     F9: () => (ui.quickSlot < 0 ? ui.showMsg(ui.t('noQuick')) : ui.loadSlot(ui.quickSlot)),
     KeyP: pause,
     Pause: pause,
     Tab: map,
     KeyM: map,
   };
-  const deed = deeds[code];
+  const deed = input.isBound(code) ? undefined : deeds[code];
   if (deed) deed();
-  else if (ui.isPaused) ui.pause(false);
-  else if (ui.isMapOpen && code in ZOOM)
+  else if (ui.isPaused) {
+    ui.pause(false);
+    if (isMouse) input.lockPointer();
+  } else if (ui.isMapOpen && code in ZOOM)
     ui.zoom = Math.max(0.4, Math.min(4, ui.zoom * ZOOM[code as keyof typeof ZOOM]));
-  else if (isMouse && !input.isLocked && !input.isLockDenied) input.lockPointer();
+  else if (isMouse && input.wantsPointer) input.lockPointer();
   else return ui.controls.pressDigit(code);
   return true;
 }

@@ -30,7 +30,7 @@ const LEFT = 52;
 const VALUES = 220;
 
 /** Long menus stand closer, and end above the bar as long as they can be read. */
-const rowHeight = ({ items }: Menu): number => Math.max(10.5, Math.min(14, 94 / items.length));
+const rowHeight = ({ items }: Menu): number => Math.max(10, Math.min(14, 94 / items.length));
 
 /** Where the columns of a page begin. */
 const COLUMNS = [18, 78, 162, 244];
@@ -74,14 +74,15 @@ export function buildMenu(ui: UI, id: string): Menu {
       return { ...make([]), page: t('helpText') };
     default:
       return make([
-        ...(ui.game ? [] : ui.canContinue ? [{ label: t('continue'), act: () => ui.continueGame() }] : []),
-        go('new', 'skill'),
+        ...(ui.game ? [{ label: t('continue'), act: () => ui.closeMenus() }, go('save', 'save')] : []),
+        ...(!ui.game && ui.canContinue ? [{ label: t('continue'), act: () => ui.continueGame() }] : []),
+        ...(ui.game ? [] : [go('new', 'skill')]),
         go('load', 'load'),
-        ...(ui.game ? [go('save', 'save')] : []),
         ...(ui.game ? [{ label: t('again'), act: () => ui.ask('askAgain', () => ui.restartLevel()) }] : []),
         go('options', 'options'),
+        { label: t('keys'), act: () => ui.panels.keys() },
         go('help', 'help'),
-        ...(ui.game ? [{ label: t('endgame'), act: () => ui.ask('askEnd', () => ui.showTitle()) }] : []),
+        ...(ui.game ? [{ label: t('endgame'), act: () => ui.ask('askEnd', () => ui.endShift()) }] : []),
         ...(ui.canQuit
           ? [
               {
@@ -97,7 +98,7 @@ export function buildMenu(ui: UI, id: string): Menu {
 function optionItems(ui: UI): Item[] {
   const { t } = ui;
   const change = (part: Partial<Options>) => ui.changeOptions(part);
-  const toggle = (name: 'freelook' | 'run' | 'subtitles' | 'crosshair'): Item => ({
+  const toggle = (name: 'freelook' | 'invert' | 'run' | 'subtitles' | 'crosshair'): Item => ({
     label: t(name),
     value: () => t(ui.options[name] ? 'on' : 'off'),
     step: () => change({ [name]: !ui.options[name] }),
@@ -111,6 +112,7 @@ function optionItems(ui: UI): Item[] {
     slider('sound', 10),
     slider('music', 10),
     slider('mouse', 10),
+    toggle('invert'),
     slider('gamma', 5),
     {
       label: t('detail'),

@@ -11,6 +11,7 @@ const defaults = {
   sound: 8,
   music: 6,
   mouse: 5,
+  invert: false,
   run: true,
   subtitles: true,
   crosshair: true,

@@ -22,11 +22,11 @@ export class Controls {
   }
 
   /** Before each frame. */
-  readMouse({ mouse, freelook }: Options): void {
+  readMouse({ mouse, freelook, invert }: Options): void {
     const { x, y } = this.input.takeMove();
     const speed = MOUSE_TURN * (1 + mouse);
     this.turn -= x * speed;
-    if (freelook) this.look -= y * speed;
+    if (freelook) this.look -= y * speed * (invert ? -1 : 1);
   }
 
   /** Answers whether a key chose a weapon. */

@@ -1,5 +1,6 @@
 import './gravemark.css';
 import { Input } from '#kits/games/input.ts';
+import { Panels } from '#kits/games/panels.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
@@ -56,6 +57,8 @@ export class UI {
   quickSlot = -1;
 
   readonly input: Input<Action>;
+  /** Only for the page of the keys: all else is drawn. */
+  readonly panels: Panels;
   readonly controls: Controls;
   readonly steps = new Steps(TICRATE, { longest: 0.2 });
   /** What is still to be painted. */
@@ -89,6 +92,18 @@ export class UI {
     this.audio = new Audio({ sound: this.options.sound / 10, music: this.options.music / 10 });
     this.stage.life.onEnd(() => this.audio.destroy());
     this.input = new Input<Action>(this.stage, { actions, keys, store: 'orvane_gravemark_keys', most: 4 });
+    this.panels = new Panels(this.stage, {
+      input: this.input,
+      look: {
+        back: '#200804f4',
+        light: '#803018',
+        dark: '#080000',
+        title: '#ff6040',
+        text: '#e8c890',
+        chosen: '#5a1408',
+      },
+      sound: (name) => this.audio.play(name === 'move' ? 'stnmov' : 'pistol', 0.6),
+    });
     this.controls = new Controls(this.input);
     this.listen();
     this.setupRenderer();
@@ -114,14 +129,31 @@ export class UI {
     const code = new CodeListener();
     element.addEventListener('keydown', ({ key, repeat }) => !repeat && code.hear(this, key), { signal });
     element.addEventListener('pointermove', (event) => this.hover(event), { signal });
-    this.stage.onRest(() => this.audio.rest(!this.stage.isActive));
+    this.stage.onRest(() => this.rest());
     this.stage.inLanguage(() => {
       if (this.menu) this.openMenu('main', true);
     });
   }
 
+  /** Nobody comes back into the middle of a fight. */
+  private rest(): void {
+    const { isActive } = this.stage;
+    this.audio.rest(!isActive);
+    if (!isActive && this.state === 'play' && !this.menu && !this.game?.player.dead) this.pause(true);
+  }
+
+  /** Whoever leaves finds the shift as it was. */
+  private keep(): void {
+    if (this.state === 'play' && this.game && !this.game.player.dead) keepShift(this);
+  }
+
+  endShift(): void {
+    this.keep();
+    this.showTitle();
+  }
+
   destroy(): void {
-    if (!this.stage.life.ended && this.state === 'play' && this.game && !this.game.player.dead) keepShift(this);
+    if (!this.stage.life.ended) this.keep();
     this.stage.destroy();
   }
 

@@ -1,3 +1,4 @@
+import { wakeSound } from '#kits/games/sound-card.ts';
 import { EFFECTS, samplesOf } from './effects.ts';
 import { type Step, TRACKS, type Track } from './riffs.ts';
 import { SR } from './samples.ts';
@@ -47,7 +48,7 @@ export class Audio {
   ensure(): AudioContext | undefined {
     if (this.isClosed) return undefined;
     if (this.ctx) {
-      if (this.ctx.state === 'suspended') void this.ctx.resume();
+      if (this.ctx.state === 'suspended') wakeSound(this.ctx);
       return this.ctx;
     }
     let ctx: AudioContext;
@@ -274,7 +275,7 @@ export class Audio {
 
   rest(isResting: boolean): void {
     if (isResting) void this.ctx?.suspend();
-    else void this.ctx?.resume();
+    else wakeSound(this.ctx);
   }
 
   destroy(): void {
