@@ -35,7 +35,7 @@ export class UI extends Endings {
       if (this.screen === 'menu') this.menuHover(...this.pointAt(event));
     };
     place.element.addEventListener('pointermove', hover, { signal: this.life.signal });
-    place.onRest(() => this.audio.rest(!place.isActive));
+    place.onRest(() => this.rest());
     place.inLanguage(() => this.translateMenu());
     place.frames((seconds) => this.frame(seconds * 1000));
     this.audio.playMusic('title');
@@ -46,6 +46,13 @@ export class UI extends Endings {
     if (!this.menu || this.typing >= 0) return;
     this.menus.close();
     this.openMainMenu();
+  }
+
+  /** Nobody comes back into the middle of a fight. */
+  private rest(): void {
+    const { isActive } = this.place;
+    this.audio.rest(!isActive);
+    if (!isActive && this.screen === 'play' && !this.demo && this.game?.mode === 'play') this.paused = true;
   }
 
   /** For the report of a problem. */
@@ -143,8 +150,10 @@ export class UI extends Endings {
   /** The first click takes the pointer; the next ones fire. */
   private clickedWorld(): boolean {
     const { wishes } = this;
+    const wasPaused = this.paused;
+    this.paused = false;
     if (!this.options.mouse) return true;
-    if (wishes.isLocked || wishes.isLockDenied) return false;
+    if (!wishes.wantsPointer) return wasPaused;
     wishes.lockPointer();
     return true;
   }
@@ -158,7 +167,7 @@ export class UI extends Endings {
     else if (code === 'KeyP' || code === 'Pause') this.paused = !this.paused;
     else if (code === 'F1') this.openFromPlay(() => this.openReadThis());
     else if (code === 'F2' || code === 'F3') this.openFromPlay(() => this.slotMenu(code === 'F2'));
-    else if (code === 'F8' || code === 'F9') this.openFromPlay(() => this.quickSlot(code === 'F8'));
+    else if (['F5', 'F8', 'F9'].includes(code)) this.openFromPlay(() => this.quickSlot(code !== 'F9'));
     else if (code === 'F10') this.openFromPlay(() => this.quit());
   }
 

@@ -145,8 +145,8 @@ export const PAGES: readonly { title: TextPair; text: TextPair }[] = [
   {
     title: ['Чему учат юнгу', 'What a Cabin Boy Learns'],
     text: [
-      'Стрелки или W и S: идти. Shift: бежать.\nA и D: шаг вбок. Ctrl: огонь.\nПробел: открыть дверь, нажать рычаг, толкнуть стену.\n1, 2, 3, 4: оружие.\n\nP: пауза. F2 и F3: сохранить и загрузить. F8 и F9: то же, но сразу.\n\nВсё это можно переставить в меню «Управление».',
-      'Arrows or W and S: walk. Shift: run.\nA and D: step aside. Ctrl: fire.\nSpace: open a door, pull a lever, push a wall.\n1, 2, 3, 4: weapons.\n\nP: pause. F2 and F3: save and load. F8 and F9: the same at once.\n\nAll of it can be changed under "Control".',
+      'Стрелки или W и S: идти. Shift: бежать.\nA и D: шаг вбок. Ctrl: огонь.\nПробел: открыть дверь, нажать рычаг, толкнуть стену.\n1, 2, 3, 4: оружие.\n\nP: пауза. F2 и F3: сохранить и загрузить. F5 и F9: то же, но сразу.\n\nВсё это можно переставить в меню «Управление».',
+      'Arrows or W and S: walk. Shift: run.\nA and D: step aside. Ctrl: fire.\nSpace: open a door, pull a lever, push a wall.\n1, 2, 3, 4: weapons.\n\nP: pause. F2 and F3: save and load. F5 and F9: the same at once.\n\nAll of it can be changed under "Control".',
     ],
   },
   {
