@@ -1,6 +1,7 @@
 import './ui.css';
 import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
+import { Look } from '#kits/games/look.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
 import { createSaves, Settings, type Slot } from '#kits/games/saves.ts';
 import { RES, shooterDefaults, shooterSettings } from '#kits/games/shooter-options.ts';
@@ -54,10 +55,10 @@ export class UI {
   win = '';
   private readonly stage: Stage;
   readonly input: Input<Action>;
+  private readonly look: Look<Action>;
   private readonly steps = new Steps(60);
   private readonly between = new Between<'x' | 'y' | 'z' | 'yaw'>(['x', 'y', 'z', 'yaw'], { angles: ['yaw'], jump: 2 });
   private crouchToggle = false;
-  private turn = { x: 0, y: 0 };
   private time = 0;
   private deadT = 0;
   private aimCalls = 0;
@@ -77,6 +78,8 @@ export class UI {
     this.stage = new Stage(root, { className: 'blightrun98', words: this.words, ...this.picture }, host);
     const { stage } = this;
     this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_blightrun98_keys', most: 3 });
+    this.look = new Look(this.input);
+    this.input.hintWhile(() => this.state === 'play' && !this.panels.isOpen && !this.game?.player.dead);
     this.panels = new Panels(stage, {
       input: this.input,
       look: {
@@ -174,7 +177,8 @@ export class UI {
   }
 
   private advance(shown: Game, movers: (Game['player'] | Actor)[], seconds: number): void {
-    if (shown === this.game) this.readMouse(shown, seconds);
+    if (shown === this.game)
+      this.look.follow(seconds, { ...this.options.values, pace: (this.view!.camera.fov ?? 66) / 66 });
     for (let due = this.steps.due(seconds); due > 0; due--) {
       this.between.remember(movers);
       shown.tick(shown === this.game ? this.command() : undefined);
@@ -187,25 +191,10 @@ export class UI {
     }
   }
 
-  private readMouse({ player }: Game, seconds: number): void {
-    const move = this.input.takeMove();
-    const { mouse, invert } = this.options.values;
-    const zoomed = (this.view!.camera.fov ?? 66) / 66;
-    const pace = (0.0008 + mouse * 0.00028) * zoomed;
-    // Looking along +z, the right hand lies at −x: a turn to the right makes the yaw smaller.
-    this.turn.x -= move.x * pace;
-    this.turn.y -= move.y * pace * (invert ? -1 : 1);
-    const { isLocked, isLockDenied, pointer } = this.input;
-    if (isLocked || !isLockDenied || player.dead) return;
-    // A pointer that cannot be taken turns him while it lies away from the middle.
-    const off = (place: number) => Math.sign(place - 0.5) * Math.max(0, Math.abs(place - 0.5) - 0.12);
-    this.turn.x -= off(pointer.x) * seconds * 7 * zoomed;
-    this.turn.y -= off(pointer.y) * seconds * 4 * zoomed;
-  }
-
   /** What the keys say in this step; each press reaches exactly one. */
   private command(): Command {
-    const { input, turn } = this;
+    const { input } = this;
+    const turn = this.look.take();
     const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
     if (input.take('creep')) this.crouchToggle = !this.crouchToggle;
     const slot = slots.find((name) => input.take(name as Action));
@@ -214,8 +203,9 @@ export class UI {
     const command: Command = {
       fwd: Math.abs(ly) > 0.1 ? -ly : input.axis('back', 'forward'),
       strafe: Math.abs(lx) > 0.1 ? lx : input.axis('left', 'right'),
-      dyaw: turn.x + keyTurn - rx * 0.045,
-      dpitch: turn.y - ry * 0.03,
+      // Looking along +z, the right hand lies at −x: a turn to the right makes the yaw smaller.
+      dyaw: keyTurn - turn.right - rx * 0.045,
+      dpitch: turn.up - ry * 0.03,
       jump: input.wants('jump'),
       sprint: input.isDown('sprint'),
       crouch: input.isDown('crouch') || this.crouchToggle,
@@ -230,7 +220,6 @@ export class UI {
       ...(quick && { quick }),
     };
     if (input.take('rounds')) this.otherRounds();
-    this.turn = { x: 0, y: 0 };
     return command;
   }
 
@@ -461,13 +450,13 @@ export class UI {
   private pressed(code: string): boolean {
     if (this.panels.isOpen) return false;
     if (this.state !== 'play' || !this.game) return true;
-    if (code === 'Escape' || code === 'Pad9') this.pauseMenu();
+    if (this.input.isPause(code)) this.pauseMenu();
     else if (this.game.player.dead) return true;
     else if (this.input.keys.bag.includes(code)) this.windows.inventory();
     else if (this.input.keys.pda.includes(code)) this.windows.pda();
     else if (this.input.keys.save.includes(code)) void this.saveTo(this.quickSlot());
     else if (this.input.keys.load.includes(code)) void this.loadFrom(this.latestSlot() ?? 'auto');
-    else if (code === 'Mouse0' && !this.input.isLocked && !this.input.isLockDenied)
+    else if (code === 'Mouse0' && this.input.wantsPointer)
       this.input.lockPointer(); // The first click takes the pointer; the next ones fire.
     else return false;
     return true;
@@ -626,7 +615,7 @@ export class UI {
     this.state = 'play';
     this.steps.reset();
     this.input.release();
-    this.input.takeMove();
+    this.look.take();
     Object.assign(this, {
       toasts: [],
       subs: [],
@@ -634,7 +623,6 @@ export class UI {
       newsCur: undefined,
       hurts: [],
       deadT: 0,
-      turn: { x: 0, y: 0 },
     });
     this.audio.stopLoops();
     this.handleEvents(game);

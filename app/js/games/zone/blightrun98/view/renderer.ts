@@ -1,10 +1,11 @@
+import { bakeProps } from '#kits/games/baked-props.ts';
 import { Effects } from '#kits/games/effects.ts';
-import { humanModel, type Model, poseMatrices, rootOf } from '#kits/games/figures.ts';
+import { humanModel, poseMatrices, rootOf } from '#kits/games/figures.ts';
 import { lineDist } from '#kits/games/land.ts';
 import type { Prop, Tree } from '#kits/games/level-builder.ts';
 import { drawEffects, LevelView, pointLights } from '#kits/games/level-view.ts';
+import { makeRig, type Rig } from '#kits/games/rigs.ts';
 import { treeMeshes } from '#kits/games/tree-meshes.ts';
-import { Builder } from '#lib/gpu/builder.ts';
 import { axesOf, type Camera, frustum } from '#lib/gpu/camera.ts';
 import type { Copies } from '#lib/gpu/copies.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
@@ -30,10 +31,6 @@ import { props } from './props.ts';
 import { type Sky, skyOf } from './sky.ts';
 import { flames, signTexture, surface } from './surfaces.ts';
 
-interface Rig {
-  model: Model;
-  parts: { name: string; mesh: Mesh; copies: Copies }[];
-}
 interface Piece {
   mesh: Mesh;
   texture: Texture;
@@ -171,31 +168,10 @@ export class View {
     }); // biome-ignore format: the water
   }
 
-  /** All props together, one mesh for each surface and neighbourhood. */
   private bake(list: readonly Prop[]): Piece[] {
-    const builders = new Map<string, { builder: Builder; name: string; x: number; z: number }>();
-    for (const prop of list) {
-      const place = M4.mul(M4.translate(prop.x, prop.y, prop.z), M4.rotY(prop.rot));
-      const pushed = new Map<string, Meshes>();
-      const on = (name: string) => {
-        let meshes = pushed.get(name);
-        if (meshes) return meshes;
-        const key = `${name} ${Math.floor(prop.x / 45)} ${Math.floor(prop.z / 45)}`;
-        let entry = builders.get(key);
-        if (!entry) builders.set(key, (entry = { builder: new Builder(), name, x: prop.x, z: prop.z }));
-        meshes = new Meshes({ builder: entry.builder });
-        meshes.builder.push(place);
-        pushed.set(name, meshes);
-        return meshes;
-      };
-      props[prop.kind]!(on, prop);
-      for (const { builder } of pushed.values()) builder.pop();
-    }
-    return [...builders.values()].map(({ builder, name, x, z }) => ({
-      mesh: this.r.mesh(builder),
-      texture: this.texture(name),
-      x,
-      z,
+    return bakeProps(this.r, list, props).map(({ texture, ...piece }) => ({
+      ...piece,
+      texture: this.texture(texture),
     }));
   }
 
@@ -279,10 +255,7 @@ export class View {
     const { effects } = this;
     if (event.t === 'blast') {
       const { x, y, z, r } = event;
-      effects.puff(x, y, z, 14 + r * 3, { col: [1, 0.55, 0.18, 0.9], add: true, speed: r * 1.3, life: 0.4, size: r * 0.16, grow: 1, spread: 0.6 }); // biome-ignore format: fire
-      effects.puff(x, y, z, 12 + r * 2, { col: [0.24, 0.22, 0.2, 0.6], speed: r * 0.6, life: 2.4, size: r * 0.16, grow: r * 0.12, up: 1.4, drag: 1.6 }); // biome-ignore format: smoke
-      effects.puff(x, y, z, 12, { col: [0.3, 0.24, 0.17, 1], speed: r * 1.6, life: 1.2, size: 0.07, grav: 1.6, up: r * 0.7 }); // biome-ignore format: earth
-      effects.flash(x, y + 1, z, r * 3.5, [3, 1.9, 0.9], 0.35);
+      effects.blast(x, y, z, r);
       const p = this.game?.player;
       if (p) this.shake = Math.max(this.shake, clamp((r * 1.2) / (4 + Math.hypot(x - p.x, z - p.z)), 0, 0.6));
     } else if (event.t === 'impact') {
@@ -583,12 +556,7 @@ export class View {
     if (!rig) {
       const isShort = (weapon: string) => IT[weapon]?.slot === 'pistol';
       const model = key.startsWith('h:') ? humanModel(looks[key.slice(2)] ?? looks.novice!, isShort) : MODELS[key]!;
-      const parts = model.parts.flatMap(({ n, build }) => {
-        const meshes = new Meshes();
-        build(meshes);
-        return meshes.count ? [{ name: n, mesh: this.r.mesh(meshes.builder), copies: this.r.copies() }] : [];
-      });
-      this.rigCache.set(key, (rig = { model, parts }));
+      this.rigCache.set(key, (rig = makeRig(this.r, model)));
     }
     return rig;
   }
