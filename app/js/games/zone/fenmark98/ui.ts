@@ -118,6 +118,7 @@ export class UI {
     const { stage } = this;
     this.input = new Input(stage, { actions, keys, store: 'orvane_fenmark98_keys' });
     this.will = new Will(this.input, this.options);
+    this.input.hintWhile(() => this.game !== undefined && !this.panels.isOpen && !this.game.dead);
     this.panels = new Panels(stage, {
       input: this.input as unknown as Input,
       look: { back: '#1d1c18f2', light: '#6a6552', dark: '#0a0a08', text: '#d8d2b8', title: '#e4c05a', chosen: '#3c3a2c', font: '13px/18px "Trebuchet MS", "Liberation Sans", sans-serif' },
@@ -127,7 +128,7 @@ export class UI {
     stage.element.append(this.sheets.card);
     stage.life.onEnd(() => void this.saves.close());
     stage.life.onEnd(() => this.audio.destroy());
-    stage.onRest(() => this.audio.rest(!stage.isActive));
+    stage.onRest(() => this.rest());
     this.setVolumes();
     for (const [name, value] of Object.entries(vars())) stage.element.style.setProperty(name, value);
     this.input.onPress((code) => this.pressed(code));
@@ -152,6 +153,13 @@ export class UI {
     this.isDestroyed = true;
     if (this.mode !== 'menu') void this.autoSave();
     this.stage.destroy();
+  }
+
+  /** Nobody comes back into the middle of a fight. */
+  private rest(): void {
+    const { isActive } = this.stage;
+    this.audio.rest(!isActive);
+    if (!isActive && this.game && !this.game.dead && !this.panels.isOpen && !this.work) this.menus.pause();
   }
 
   // ── To begin ──
@@ -306,7 +314,7 @@ export class UI {
   }
 
   private play(game: Game, seconds: number): void {
-    this.will.look(game, seconds, this.eye.zoomOf(game));
+    this.will.look(seconds, this.eye.zoomOf(game));
     const movers = [game.player, ...game.near];
     for (let due = this.steps.due(seconds); due > 0; due--) {
       this.between.remember(movers);
@@ -379,7 +387,7 @@ export class UI {
     if (panels.isOpen) return false;
     if (!game || this.work) return true;
     const is = (action: Action) => input.keys[action].includes(code);
-    if (code === 'Escape' || code === 'Pad9') this.menus.pause();
+    if (input.isPause(code)) this.menus.pause();
     else if (game.dead) return true;
     else if (is('bag')) this.bag.open();
     else if (is('pda')) this.pda.open();
@@ -389,7 +397,8 @@ export class UI {
         (isKept) => isKept && this.pushMsg(`Сохранено в слот ${this.lastSlot}.`, '#a0e0a0'),
       );
     else if (is('load') && this.saves.newest) void this.loadSlot(this.saves.newest.slot);
-    else if (code === 'Mouse0' && !input.isLocked && !input.isLockDenied)
+    else if (input.isHelp(code)) this.menus.showHelp(() => this.menus.pause());
+    else if (code === 'Mouse0' && input.wantsPointer)
       input.lockPointer(); // The first click takes the pointer; the next ones fire.
     else return false;
     return true;

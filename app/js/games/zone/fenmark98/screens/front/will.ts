@@ -1,4 +1,5 @@
 import type { Input } from '#kits/games/input.ts';
+import { Look } from '#kits/games/look.ts';
 import type { Settings } from '#kits/games/saves.ts';
 import type { Command, Hand } from '../../records.ts';
 import { DT } from '../../rules/clock.ts';
@@ -13,13 +14,14 @@ export class Will {
   /** The lamp on his forehead. */
   torch = false;
   private isCreeping = false;
-  private turn = { x: 0, y: 0 };
+  private readonly view: Look<Action>;
   private readonly input: Input<Action>;
   private readonly options: Settings<Options>;
 
   constructor(input: Input<Action>, options: Settings<Options>) {
     this.input = input;
     this.options = options;
+    this.view = new Look(input);
   }
 
   begin(game: Game): void {
@@ -27,23 +29,14 @@ export class Will {
     this.torch = game.daylight() < 0.3;
   }
 
-  look(game: Game, seconds: number, zoom: number): void {
-    const move = this.input.takeMove();
-    const { mouse, invert } = this.options.values;
-    const pace = (0.0008 + mouse * 0.00028) / zoom;
-    this.turn.x -= move.x * pace;
-    this.turn.y -= move.y * pace * (invert ? -1 : 1);
-    const { isLocked, isLockDenied, pointer } = this.input;
-    if (isLocked || !isLockDenied || game.dead) return;
-    // A pointer that cannot be taken turns him while it lies away from the middle.
-    const off = (place: number) => Math.sign(place - 0.5) * Math.max(0, Math.abs(place - 0.5) - 0.12);
-    this.turn.x -= (off(pointer.x) * seconds * 7) / zoom;
-    this.turn.y -= (off(pointer.y) * seconds * 4) / zoom;
+  look(seconds: number, zoom: number): void {
+    this.view.follow(seconds, { ...this.options.values, pace: 1 / zoom });
   }
 
   /** Each press reaches exactly one step. */
   command(game: Game): Command {
-    const { input, turn } = this;
+    const { input } = this;
+    const turn = this.view.take();
     const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
     if (input.take('creep')) this.isCreeping = !this.isCreeping;
     if (input.take('torch')) {
@@ -54,8 +47,8 @@ export class Will {
     const command: Command = {
       forward: Math.abs(ly) > 0.1 ? -ly : input.axis('back', 'forward'),
       side: Math.abs(lx) > 0.1 ? lx : input.axis('left', 'right'),
-      turn: turn.x + input.axis('turnRight', 'turnLeft') * 2.2 * DT - rx * 0.045,
-      tilt: turn.y - ry * 0.03,
+      turn: input.axis('turnRight', 'turnLeft') * 2.2 * DT - turn.right - rx * 0.045,
+      tilt: turn.up - ry * 0.03,
       sprint: input.isDown('sprint'),
       crouch: input.isDown('crouch') || this.isCreeping,
       jump: input.wants('jump'),
@@ -66,7 +59,6 @@ export class Will {
     };
     for (const deed of ['use', 'reload', 'mode', 'bolt', 'detector', 'heal', 'holster'] as const)
       if (input.take(deed)) command[deed] = true;
-    this.turn = { x: 0, y: 0 };
     return command;
   }
 
