@@ -40,6 +40,10 @@ import { drawWorld } from './view/world.ts';
 
 type Screen = 'title' | 'lobby' | 'heroes' | 'armory' | 'pick' | 'loading' | 'game' | 'fatal';
 type Overlay = 'menu' | 'options' | 'help' | 'shop' | 'talents';
+const question: TextPair = [
+  'Бросить своих посреди боя?',
+  'The match is still on, and nobody has been blamed yet. Leave?',
+];
 export const PROF_KEY = 'orvane_lanewar_profile';
 export const SEL_KEY = 'orvane_lanewar_selection';
 export const COL_KEY = 'orvane_lanewar_collection';
@@ -134,7 +138,6 @@ export class UI {
   sinceCut = 9;
   /** Seconds since the view was moved by hand. */
   sinceLook = 0;
-  private hasAgreed = false;
   readonly looks = new Map<string, string>();
   readonly steps = new Steps(30, { longest: 0.25 });
   readonly input: Input<Action>;
@@ -154,8 +157,12 @@ export class UI {
     const { element, view, life } = this.stage;
     this.R = new Renderer(view);
     this.input = new Input(this.stage, { actions, keys, store: 'orvane_lanewar_keys' });
-    this.panels = new Panels(this.stage, { input: this.input, look: { title: '#f0d890' } });
-    this.input.onPress((code, event) => !this.panels.isOpen && pressKey(this, code, event));
+    this.panels = new Panels(this.stage, {
+      input: this.input,
+      look: { title: '#f0d890' },
+      sound: () => this.audio.play('click'),
+    });
+    this.input.onPress((code, event) => !this.panels.isOpen && (this.walkButtons(code) || pressKey(this, code, event)));
     const { signal } = life;
     element.addEventListener('pointermove', (event) => this.moved(event), { signal });
     element.addEventListener('pointerdown', (event) => this.down(event), { signal });
@@ -177,20 +184,24 @@ export class UI {
     this.stage.destroy();
   }
 
-  /** Half an hour of a life is not closed by a slip of the hand. */
+  /** Half an hour of a life is not lost by a slip of the hand. */
+  private get isUnderWay(): boolean {
+    return this.screen === 'game' && this.g !== undefined && !!this.player && !this.g.isLesson && this.g.winner < 0;
+  }
+
   mayClose(): boolean {
-    const isOn = this.screen === 'game' && this.g && this.player && !this.g.isLesson && this.g.winner < 0;
-    if (this.hasAgreed || !isOn) return true;
-    const question = [
-      'Бросить своих посреди боя?',
-      'The match is still on, and nobody has been blamed yet. Leave?',
-    ] as const;
-    void this.panels.question(question).then((agrees) => {
-      if (!agrees) return;
-      this.hasAgreed = true;
-      this.exit();
-    });
-    return false;
+    return this.panels.mayClose(this.isUnderWay, question);
+  }
+
+  /** Arrows, Tab and Enter in whatever is drawn to be clicked, while nobody plays. */
+  private walkButtons(code: string): boolean {
+    const isMenu = this.overlay === 'menu' || this.overlay === 'options' || this.overlay === 'help';
+    if (this.chatOpen || (this.screen === 'game' && !isMenu && !this.endShown)) return false;
+    const { blocks } = this.R;
+    if (!blocks.walk(code, { covers: ['veil'], isBackwards: this.input.held.has('ShiftLeft') })) return false;
+    ({ x: this.mx, y: this.my } = blocks.pointer);
+    this.audio.play('click');
+    return true;
   }
 
   resize(): void {
@@ -715,8 +726,11 @@ export class UI {
   }
   leave(): void {
     if (this.chest) return;
-    this.stopMatch();
-    this.go('title');
+    const leave = () => {
+      this.stopMatch();
+      this.go('title');
+    };
+    void this.panels.leave(this.isUnderWay, leave, question);
   }
   private stopMatch(): void {
     this.g = this.player = this.lesson = undefined;

@@ -62,6 +62,10 @@ export function pressKey(ui: UI, code: string, event?: Event): boolean {
     ui.escape();
     return true;
   }
+  if (ui.input.isHelp(code) && (ui.screen === 'title' || ui.screen === 'game')) {
+    ui.show('help');
+    return true;
+  }
   if (ui.screen === 'title' && (code === 'Enter' || code === 'Space')) {
     if (ui.overlay) ui.close();
     else ui.go('lobby');
