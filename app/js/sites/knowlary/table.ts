@@ -3,6 +3,7 @@ import { desk } from './articles/desk.ts';
 import { games } from './articles/games.ts';
 import { life } from './articles/life.ts';
 import { net } from './articles/net.ts';
+import { newGames } from './articles/new-games.ts';
 import { online } from './articles/online.ts';
 import { parts } from './articles/parts.ts';
 import { pastimes } from './articles/pastimes.ts';
@@ -23,6 +24,7 @@ for (const [id, article] of Object.entries({
   ...programs,
   ...online,
   ...pastimes,
+  ...newGames,
   ...things,
 })) {
   for (const each of [id, ...(article.aliases ?? [])]) articleTable[each] = article;
