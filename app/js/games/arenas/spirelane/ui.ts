@@ -21,7 +21,7 @@ import { drawCollection, drawHub, drawProfile } from './front/hub.ts';
 import { drawHud } from './front/hud.ts';
 import { Lesson } from './front/lesson.ts';
 import { act, followMouse, pressGame } from './front/orders.ts';
-import { drawChest, drawFailure, drawHelp, drawKeys, drawMenu, drawOptions, drawToast } from './front/overlays.ts';
+import { drawChest, drawFailure, drawHelp, drawMenu, drawOptions, drawToast } from './front/overlays.ts';
 import { drawScore } from './front/score.ts';
 import { drawSelect, newPick, type Pick } from './front/select.ts';
 import { drawShop } from './front/shop.ts';
@@ -42,7 +42,7 @@ import { Renderer } from './view/renderer.ts';
 import { drawWorld, isShown } from './view/world.ts';
 
 export type Screen = 'title' | 'select' | 'loading' | 'game' | 'end' | 'collection' | 'profile' | 'failed';
-export type Overlay = 'menu' | 'options' | 'keys' | 'help' | 'shop' | 'chest';
+export type Overlay = 'menu' | 'options' | 'help' | 'shop' | 'chest';
 export type Action =
   | 'q'
   | 'w'
@@ -112,6 +112,10 @@ export interface Line {
   color: string;
   t: number;
 }
+const question: TextPair = [
+  'Спектакль ещё идёт. Уйти через партер, по ногам?',
+  'The show is still on. Leave through the stalls, over everybody’s feet?',
+];
 const usualOptions = { sound: 7, music: 5, edge: true, quick: false, autoLearn: false, names: true };
 
 /** The game in its window, from the foyer to the last curtain. */
@@ -130,8 +134,7 @@ export class UI {
   readonly R: Renderer;
   readonly stage: Stage;
   readonly input: Input<Action>;
-  private readonly panels: Panels;
-  private hasAgreed = false;
+  readonly panels: Panels;
   readonly audio: Audio;
   private readonly settings = new Settings('spirelane', usualOptions);
   readonly keys: Record<string, boolean> = {};
@@ -168,7 +171,6 @@ export class UI {
   banner: { text: string; color: string; t: number } | undefined;
   endedFor = 0;
   speed = 1;
-  rebinding: Action | undefined;
   trouble = '';
   hovered: Unit | undefined;
   private readonly clock = new Steps(30, { longest: 0.1 });
@@ -186,7 +188,7 @@ export class UI {
     const { life, element, view } = this.stage;
     this.R = new Renderer(view, this);
     this.input = new Input(this.stage, { actions: names, keys: keyTable, store: 'orvane_spirelane_keys', most: 2 });
-    this.panels = new Panels(this.stage, { input: this.input, look: { title: GOLD } });
+    this.panels = new Panels(this.stage, { input: this.input, look: { title: GOLD }, sound: () => this.play('click') });
     this.input.onPress((code) => !this.panels.isOpen && this.press(code));
     const { signal } = life;
     element.addEventListener('pointermove', (event) => this.point(event), { signal });
@@ -238,19 +240,27 @@ export class UI {
   }
 
   /** Nobody leaves the stage by a slip of the hand. */
+  private get isUnderWay(): boolean {
+    return this.screen === 'game' && !!this.player && !this.lesson && this.g!.winner < 0;
+  }
+
   mayClose(): boolean {
-    const isOn = this.screen === 'game' && this.player && !this.lesson && this.g!.winner < 0;
-    if (this.hasAgreed || !isOn) return true;
-    const question = [
-      'Спектакль ещё идёт. Уйти через партер, по ногам?',
-      'The show is still on. Leave through the stalls, over everybody’s feet?',
-    ] as const;
-    void this.panels.question(question).then((agrees) => {
-      if (!agrees) return;
-      this.hasAgreed = true;
-      this.stage.host.onExit?.();
-    });
-    return false;
+    return this.panels.mayClose(this.isUnderWay, question);
+  }
+
+  leaveMatch(): void {
+    void this.panels.leave(this.isUnderWay, () => this.go('title'), question);
+  }
+
+  /** Arrows, Tab and Enter in whatever is drawn to be clicked, while nobody plays. */
+  private walkButtons(code: string): boolean {
+    if (this.screen === 'game' && (!this.overlay || this.overlay === 'shop')) return false;
+    const { blocks } = this.R;
+    if (!blocks.walk(code, { covers: ['veil'], isBackwards: this.input.held.has('ShiftLeft') })) return false;
+    ({ x: this.mx, y: this.my } = blocks.pointer);
+    this.mouseIn = true;
+    this.play('click');
+    return true;
   }
 
   get options(): typeof usualOptions {
@@ -348,7 +358,7 @@ export class UI {
   }
 
   private updateMatch(game: Game, dt: number): void {
-    const isPaused = this.panels.isOpen || ['menu', 'options', 'help', 'keys'].includes(this.overlay ?? '');
+    const isPaused = this.panels.isOpen || ['menu', 'options', 'help'].includes(this.overlay ?? '');
     if (!isPaused) {
       if (this.player && this.isHeld) followMouse(this, game, this.player);
       for (let due = this.clock.due(dt) * this.speed; due > 0 && game.winner < 0; due--) game.step();
@@ -395,7 +405,6 @@ export class UI {
     const overlays: Readonly<Record<Overlay, () => void>> = {
       menu: () => drawMenu(this),
       options: () => drawOptions(this),
-      keys: () => drawKeys(this),
       help: () => drawHelp(this),
       shop: () => drawShop(this),
       chest: () => drawChest(this),
@@ -477,15 +486,15 @@ export class UI {
   private press(code: string): boolean {
     if (code.startsWith('Mouse')) return this.click(Number(code.at(-1)));
     this.keys[code] = true;
-    if (this.rebinding) {
-      if (code !== 'Escape') this.input.rebind(this.rebinding, code);
-      this.rebinding = undefined;
-      return true;
-    }
     if (code === 'Escape') {
       this.escape();
       return true;
     }
+    if (this.input.isHelp(code) && (this.screen === 'title' || this.screen === 'game')) {
+      this.overlay = 'help';
+      return true;
+    }
+    if (this.walkButtons(code)) return true;
     if (this.screen === 'game' && !this.overlay && this.g) return pressGame(this, this.g, code);
     if (this.screen === 'game' && this.overlay === 'shop' && this.input.keys.shop.includes(code))
       this.overlay = undefined;
@@ -519,8 +528,7 @@ export class UI {
   escape(): void {
     if (this.overlay === 'chest') {
       if (this.chest?.phase !== 'opening') this.closeChest();
-    } else if (this.overlay === 'keys') this.overlay = 'options';
-    else if (this.screen === 'select' || this.screen === 'collection' || this.screen === 'profile') this.go('title');
+    } else if (this.screen === 'select' || this.screen === 'collection' || this.screen === 'profile') this.go('title');
     else if (this.screen !== 'game') this.overlay = undefined;
     else if (this.chatOpen) this.chatOpen = false;
     else if (this.targeting) this.targeting = undefined;
@@ -773,5 +781,3 @@ function heightOf(unit: Unit, renderer: Renderer): number {
   if (unit.kind === 'champ') return (renderer.champSet(unit).top * 0.92) / Z;
   return unit.kind === 'monster' ? Math.max(90, 1.2 * unit.r) : 90;
 }
-
-export { names as keyNames };

@@ -1,7 +1,6 @@
-import { keyLabel } from '#kits/games/key-label.ts';
 import { fillBox } from '#lib/canvas.ts';
 import { clamp } from '#lib/numbers.ts';
-import { type Action, keyNames, type UI } from '../ui.ts';
+import type { UI } from '../ui.ts';
 import { GOLD, GOLD_D, H, W } from '../view/measures.ts';
 
 const veil = (ui: UI, opacity: number) => {
@@ -29,7 +28,7 @@ export function drawMenu(ui: UI): void {
     },
   });
   R.button(310, 304, 180, 30, S.surrender, 'surrender', { disabled: !ui.player, act: () => ui.surrender() });
-  R.button(310, 352, 180, 30, S.quitGame, 'quit', { act: () => ui.go('title') });
+  R.button(310, 352, 180, 30, S.quitGame, 'quit', { act: () => ui.leaveMatch() });
 }
 
 export function drawHelp(ui: UI): void {
@@ -68,41 +67,12 @@ export function drawOptions(ui: UI): void {
       act: () => ui.setOptions({ [key]: !options[key] }),
     });
   });
-  R.button(244, 362, 312, 28, S.keys, 'keys', {
-    act: () => {
-      ui.overlay = 'keys';
-    },
-  });
+  R.button(244, 362, 312, 28, S.keys, 'keys', { act: () => ui.panels.keys() });
   R.button(340, 414, 120, 30, S.back, 'optionsBack', {
     act: () => {
       ui.overlay = ui.screen === 'game' ? 'menu' : undefined;
     },
   });
-}
-
-export function drawKeys(ui: UI): void {
-  const { R, S, input } = ui;
-  veil(ui, 0.5);
-  R.panel(120, 60, 560, 450, { title: S.keys });
-  (Object.keys(keyNames) as Action[]).forEach((action, at) => {
-    const [x, y] = [144 + (at % 2) * 264, 102 + Math.floor(at / 2) * 34];
-    R.text(R.L(keyNames[action]), x, y + 17, { size: 11, most: 130 });
-    const label =
-      ui.rebinding === action
-        ? S.press
-        : input.keys[action]
-            .map((code) => keyLabel(code))
-            .map((line) => (typeof line === 'string' ? line : R.L(line)))
-            .join(', ') || '—';
-    R.button(x + 136, y, 108, 26, label, `key${action}`, {
-      isActive: ui.rebinding === action,
-      act: () => {
-        ui.rebinding = action;
-      },
-    });
-  });
-  R.button(250, 466, 140, 30, S.usual, 'usual', { act: () => void input.resetKeys() });
-  R.button(410, 466, 140, 30, S.back, 'keysBack', { act: () => ui.escape() });
 }
 
 export function drawToast({ toast, R }: UI): void {
