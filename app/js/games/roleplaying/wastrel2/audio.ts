@@ -62,6 +62,7 @@ export class WastrelAudio {
   ambientOsc: OscillatorNode | null = null;
   ambientGain: GainNode | null = null;
   private card: SoundCard<keyof typeof sounds> | undefined;
+  private volume = 1;
 
   get ctx(): AudioContext | null {
     return this.card?.context ?? null;
@@ -70,12 +71,18 @@ export class WastrelAudio {
   /** The card, when the game may sound and the machine can. */
   private wake(): SoundCard<keyof typeof sounds> | undefined {
     if (!this.enabled) return undefined;
-    this.card ??= createSoundCard({ sounds });
+    this.card ??= createSoundCard({ sounds, volumes: { all: this.volume } });
     return this.card.wake() ? this.card : undefined;
   }
 
   private play(name: keyof typeof sounds): void {
     this.wake()?.play(name);
+  }
+
+  /** From 0 to 1. */
+  setVolume(volume: number): void {
+    this.volume = volume;
+    this.card?.setVolumes({ all: volume });
   }
 
   playPunch(): void {

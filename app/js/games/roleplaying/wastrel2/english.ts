@@ -4,6 +4,8 @@ export const english: Readonly<Record<string, string>> = {
   '2: СВЯТИЛИЩЕ ИСПЫТАНИЙ': '2: THE SHRINE OF ORDEALS',
   'Новая игра': 'New Game',
   'Как играть': 'How to Play',
+  Настройки: 'Options',
+  Звук: 'Sound',
   'Кого не жалко послать?': 'Whom can we spare?',
   Назад: 'Back',
   'В путь': 'Set Out',

@@ -1,6 +1,7 @@
 import './wastrel2.css';
 import { type Panel, Panels } from '#kits/games/panels.ts';
-import { createSaves, type Slot } from '#kits/games/saves.ts';
+import { createSaves, Settings, type Slot } from '#kits/games/saves.ts';
+import { settingRows } from '#kits/games/setting-rows.ts';
 import type { Stage } from '#kits/games/stage.ts';
 import { distance } from '#lib/cells.ts';
 import { Lifetime } from '#lib/lifetime.ts';
@@ -65,6 +66,7 @@ export class WastrelUI {
   readonly panels: Panels;
   readonly journey: Journey;
   readonly saves = createSaves<SavedJourney>('wastrel2', { store: 'web', slots: 1, check: isSavedJourney });
+  private readonly settings = new Settings('wastrel2', { volume: 10 });
   /** On this journey; the door of an earlier one is offered by the main menu only. */
   hasPassedDoor = false;
   /** The last line of the log without its time, and how often it came. */
@@ -100,8 +102,15 @@ export class WastrelUI {
     this.journey = new Journey({ char, temple, combat, audio, log }, companion, combat.later);
     char.onLevelUp = () => audio.playLevelUp();
     this.buildUI();
+    this.setVolume();
     this.panels = new Panels(stage, {
-      look: { font: '11px / 14px var(--font-interface)', text: 'var(--paper)', shade: 'rgb(0 0 0 / 55%)' },
+      sound: () => audio.playUI('click'),
+      look: {
+        ...{ back: '#283a3af4', light: '#8eaca2', dark: '#141e1d', chosen: '#3e5c58' },
+        font: '11px / 14px var(--font-interface)',
+        text: 'var(--paper)',
+        shade: 'rgb(0 0 0 / 55%)',
+      },
     });
     stage.life.onEnd(forgetVistas);
     engine.isResting = () => this.panels.isOpen;
@@ -226,6 +235,13 @@ export class WastrelUI {
     this.stopCountdown();
     this.closeModal();
     this.show(mainMenu(this));
+  }
+
+  private readonly setVolume = () => this.audio.setVolume(this.settings.values.volume / 10);
+
+  openOptions(): void {
+    const { level } = settingRows(this.settings, this.setVolume);
+    this.panels.options('Настройки', [level('volume', 'Звук')]);
   }
 
   togglePause(): void {

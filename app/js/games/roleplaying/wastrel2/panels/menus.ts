@@ -64,6 +64,7 @@ export function mainMenu(ui: WastrelUI): Panel {
           'wa-list',
           ...(newest ? [button('Продолжить', () => ui.resume(newest.slot))] : []),
           button('Новая игра', () => ui.panels.open(page((own) => chooseWastrel(ui, own)))),
+          button('Настройки', () => ui.openOptions()),
           button('Как играть', () => ui.panels.open(help(ui))),
           ...wayOut(ui),
         ),
@@ -143,6 +144,7 @@ export function pauseMenu(ui: WastrelUI): Panel {
       'wa-list wa-plaque',
       make('h2', '', 'Пауза'),
       button('Продолжить', () => ui.togglePause()),
+      button('Настройки', () => ui.openOptions()),
       button('Как играть', () => ui.panels.open(help(ui))),
       button('В главное меню', () => ui.openMainMenu()),
       ...wayOut(ui),
@@ -160,7 +162,7 @@ const rules: readonly (readonly [key: string, text: string])[] = [
   ['Esc', 'закрыть, пауза'],
 ];
 
-function help(ui: WastrelUI): Panel {
+export function help(ui: WastrelUI): Panel {
   return page(() =>
     make(
       'div',
