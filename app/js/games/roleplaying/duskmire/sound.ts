@@ -1,3 +1,4 @@
+import { wakeSound } from '#kits/games/sound-card.ts';
 import { speck } from '#lib/noise.ts';
 import { createNoise } from '#lib/voice.ts';
 import { bell, createEcho, drum, type Hall, pluck } from '../kit/voices.ts';
@@ -167,7 +168,7 @@ export class Audio {
 
   rest(isResting: boolean): void {
     if (isResting) void this.ctx?.suspend();
-    else void this.ctx?.resume();
+    else wakeSound(this.ctx);
   }
 
   destroy(): void {

@@ -10,7 +10,15 @@ import { type Control, createControl, drawControl } from './front/control.ts';
 import { bookPanel, heroPanel, questPanel, spellMark, spellText } from './front/hero-panels.ts';
 import { beltBar, packPanel } from './front/pack-panel.ts';
 import { itemPicture, onBoth } from './front/parts.ts';
-import { showDeath, showGameMenu, showStairsMenu, showText, showTitle, showVictory } from './front/screens.ts';
+import {
+  showDeath,
+  showGameMenu,
+  showHelp,
+  showStairsMenu,
+  showText,
+  showTitle,
+  showVictory,
+} from './front/screens.ts';
 import { Tips } from './front/tips.ts';
 import { type Dialog, dialogPanel, openDialog } from './front/town-dialog.ts';
 import { Game } from './rules/game.ts';
@@ -499,6 +507,7 @@ export class UI {
     const digit = /^(?:Digit|Numpad)([1-8])$/.exec(code)?.[1];
     const drink = digit && game.hero.belt[Number(digit) - 1];
     if (drink) this.use(drink);
+    if (code === 'F1') showHelp(this, () => this.closeScreen());
     const quick = /^F[5-8]$/.test(code);
     if (quick) {
       if (this.isChoosing || !this.quick[code]) {
