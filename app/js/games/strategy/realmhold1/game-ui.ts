@@ -257,6 +257,10 @@ export class GameUI {
   };
 
   private press(code: string): boolean {
+    if ((this.modal || this.screen === 'menu') && this.blocks?.walk(code, { covers: ['modal'] })) {
+      this.pointer = this.blocks.pointer;
+      return true;
+    }
     if (this.modal) {
       const { buttons } = this.modal;
       const main = buttons.find(({ primary }) => primary) ?? buttons[0];
@@ -409,6 +413,12 @@ export class GameUI {
   playOwnMusic(): void {
     const hero = this.world?.getHero(this.world.selectedHeroId);
     this.audio.playMusic(hero?.inBoat ? 'sea' : 'land');
+  }
+
+  /** Into the war that still goes on, or into the one that was saved. */
+  goOn(): void {
+    if (this.world && !this.world.gameOver) this.leaveTown();
+    else this.loadByKey();
   }
 
   goToMenu(): void {

@@ -546,5 +546,8 @@ test('played in its window: a walk, a battle, a day, and gone without a trace', 
   press('KeyE');
   runWhile(() => game.isThinking, 10);
   expect(game.world!.totalDays).toBe(2);
+  game.goToMenu();
+  press('Enter');
+  expect([game.screen, game.world!.totalDays]).toEqual(['adventure', 2]); // Although nothing was saved.
   end();
 });

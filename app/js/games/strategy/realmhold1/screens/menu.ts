@@ -80,7 +80,7 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
     drawCreature(ui.ctx!, 'lion', 120, 440 + bob, 3.4);
     drawCreature(ui.ctx!, 'goose', 530, 440 - bob, 2.6, true);
     const entries: readonly (readonly [string, () => void, boolean?])[] = [
-      ['Продолжить', () => ui.loadByKey(), !ui.hasSave()],
+      ['Продолжить', () => ui.goOn(), !ui.hasSave() && !ui.world],
       ['Кампания «Дядино наследство»', go(ui, 'campaign')],
       ['Одна карта', go(ui, 'maps')],
       ['Как здесь воюют', go(ui, 'help')],
@@ -231,9 +231,10 @@ export const menu: GameScreen = {
 
   key(ui, code) {
     const { page } = ui.menu;
-    if (code === 'Escape' && page !== 'title') ui.menu.page = 'title';
+    if (code === 'F1') ui.menu.page = 'help';
+    else if (code === 'Escape' && page !== 'title') ui.menu.page = 'title';
     else if (code === 'Escape' && ui.world && !ui.world.gameOver) ui.leaveTown();
-    else if (code === 'Enter' && page === 'title') ui.hasSave() ? ui.loadByKey() : (ui.menu.page = 'campaign');
+    else if (code === 'Enter' && page === 'title') ui.hasSave() || ui.world ? ui.goOn() : (ui.menu.page = 'campaign');
     else if (code === 'Enter' && page === 'campaign') ui.menu.page = 'story';
     else if (code === 'Enter' && page === 'story')
       ui.startGame({ mapId: ui.menu.mapId, difficulty: ui.menu.difficulty });
