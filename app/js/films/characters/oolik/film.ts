@@ -96,7 +96,7 @@ export const film: SpokenFilm = {
       for (const { kind, m } of st.props ?? []) drawFree(cast, kind, m);
       drawAir(st, t);
       if (st.dust) frame.bloom({ strength: 0.32 * st.dust.a, add: -1.1 });
-      if (st.soft) frame.blur(st.soft * 0.2);
+      if (st.soft) frame.blur(st.soft * 0.2, { share: 0.85 });
       const [dx = 0, dy = 0, strength = 0] = st.smear ?? [];
       if (strength > 0.02) {
         const taps = [0, 1, 2, 3, 4].map((k) => [dx * 25 * k * strength, dy * 25 * k * strength]);

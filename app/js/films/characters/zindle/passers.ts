@@ -35,6 +35,7 @@ const walks = (who: Passer, from: number, to: number, x0: number, x1: number, z:
 };
 export const passers = new Play<Passer>({
   traveller: walks('traveller', 5.4, 18.9, -10, 9, 1.05),
-  late: walks('late', 63, 70.5, -9.5, 1.2, 1.35),
-  later: walks('later', 63, 70.5, -13.2, 2.4, 1.95),
+  // One goes before he speaks, one after it: nobody stands behind a pensioner's head.
+  late: walks('late', 63, 70.5, -7.6, 3.1, 1.35),
+  later: walks('later', 63, 70.5, -16.1, -0.5, 1.95),
 });
