@@ -326,14 +326,18 @@ const sights: Readonly<Record<string, number>> = {
   trap: 150,
 };
 
+export const sightOf = ({ sight, kind }: Unit) => sight || sights[kind] || 800;
+/** How far a team sees around its fountain. */
+export const homeSight = 1600;
+
 export function updateVision(game: Game): void {
   for (const team of [0, 1]) {
     const grid = game.vis[team]!;
     grid.fill(0);
     const eyes = game.units.filter((one) => one.team === team && !one.dead);
-    for (const one of eyes) light(grid, one.x, one.y, one.sight || sights[one.kind] || 800);
+    for (const one of eyes) light(grid, one.x, one.y, sightOf(one));
     const [fountainX, fountainY] = fountains[team]!;
-    light(grid, fountainX, fountainY, 1600);
+    light(grid, fountainX, fountainY, homeSight);
     const brushes = new Set(eyes.map((one) => game.map.brushAt(one.x, one.y)));
     const trueEyes = eyes.filter(({ trueR, pink, structure }) => (trueR && pink) || structure);
     for (const one of game.units) {
