@@ -456,10 +456,18 @@ export function messages(ui: UI, c: Pen): void {
   let y = 488;
   for (let at = ui.msgs.length - 1; at >= 0 && y > 360; at--) {
     const { text: what, c: colour, t } = ui.msgs[at]!;
-    const age = ui.t - t;
-    if (age > 8) continue;
-    c.globalAlpha = clamp(1.4 - age / 6);
-    if (!ui.left) text(c, what, 12, y, COL[colour], { size: 13 });
+    const left = 5 + what.length / 14 - (ui.t - t); // As long as it takes to read it in the middle of a fight.
+    if (left <= 0) continue;
+    c.font = `13px ${FONT}`;
+    const rows = wrap(c, what, ui.right ? 456 : 776);
+    c.globalAlpha = clamp(left / 2);
+    y -= 17 * (rows.length - 1);
+    if (!ui.left)
+      rows.forEach((row, line) => {
+        c.fillStyle = 'rgba(0,0,0,.5)';
+        c.fillRect(6, y + 17 * line - 13, c.measureText(row).width + 12, 17);
+        text(c, row, 12, y + 17 * line, COL[colour], { size: 13 });
+      });
     c.globalAlpha = 1;
     y -= 17;
   }

@@ -113,7 +113,7 @@ export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
   knight: {
     id: 'knight',
     name: 'Рыцарь',
-    info: 'Коня утратил он в песках. Не спрашивай. Рыдай.',
+    info: 'Коня утратил он. Воюет ловушками из тени. Рыдай.',
     ...points(22, 24, 20, 20),
     hp: 32,
     hpLvl: 2.6,

@@ -140,7 +140,7 @@ export const paladin = trees(
       [5, 0],
       'aura',
       'aura',
-      'Быстрее! Сильнее! Вернее!',
+      'Твои разят быстрее! Сильнее! Вернее!',
       { needs: ['conviction'], r: 7, gives: { ed: [60, 14], ias: { dim: [14, 34] }, arPct: [40, 5] } },
     ],
   ],

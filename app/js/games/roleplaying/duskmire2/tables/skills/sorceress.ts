@@ -128,7 +128,7 @@ export const sorceress = trees(
       [2, 0],
       'teleport',
       'star',
-      'Ты здесь. Ты там. Трепещите!',
+      'Переносит туда, куда укажешь. Трепещите!',
       { mana: [24, -0.8], needs: ['static'] },
     ],
     [
