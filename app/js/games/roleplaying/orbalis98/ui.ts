@@ -850,18 +850,22 @@ export class UI {
     for (const toast of this.toasts) {
       toast.t += dt;
       if (toast.large && game.mode !== 'play') continue;
-      const life = toast.large ? 2.6 : 3;
+      const life = toast.large ? 2.6 : timeToRead(toast.text);
       const alpha = Math.max(0, Math.min(1, toast.t * 4, (life - toast.t) * 2));
-      write(
-        toast.text,
-        W / 2,
-        toast.large ? H * 0.24 : H * 0.3 + 12,
-        toast.large ? 30 : 15,
-        toast.large ? '#f4d890' : '#ffffff',
-        alpha,
-      );
+      const size = toast.large ? 30 : 15;
+      pen.font = `bold ${size}px sans-serif`;
+      const lines = wrapText(toast.text, Math.min(620, W - 40), (text) => pen.measureText(text).width);
+      for (const [at, line] of lines.entries())
+        write(
+          line,
+          W / 2,
+          toast.large ? H * 0.24 - (lines.length - 1 - at) * 34 : H * 0.3 + 12 + at * 19,
+          size,
+          toast.large ? '#f4d890' : '#ffffff',
+          alpha,
+        );
     }
-    this.toasts = this.toasts.filter(({ t, large }) => t < (large ? 2.6 : 3));
+    this.toasts = this.toasts.filter(({ text, t, large }) => t < (large ? 2.6 : timeToRead(text)));
     if (game.duel && game.duel.countdown > 0)
       write(`${Math.ceil(game.duel.countdown)}`, W / 2, H * 0.45, 60, '#ffd070');
   }

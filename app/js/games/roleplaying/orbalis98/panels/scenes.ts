@@ -1,3 +1,4 @@
+import { timeToRead } from '../rules/remarks.ts';
 import { epilogue } from '../story/epilogue.ts';
 import type { UI } from '../ui.ts';
 import { drawShip, drawVista, type Sky } from '../view/vista.ts';
@@ -7,19 +8,26 @@ interface Line {
   at: number;
   text: string;
 }
-const prologue: readonly Line[] = [
-  { at: 0.6, text: 'Калвейн продал своё море. Никто не думал, что за ним и правда приедут.' },
-  { at: 5.4, text: 'Трое суток труба пила его с неба, а весь город стоял на набережной и держал шляпы.' },
-  {
-    at: 10.8,
-    text: 'На эти деньги построили новый город, вверх, на двадцать ярусов. Люди там живут высоко и по привычке занавешивают окна от солёного ветра.',
-  },
-  {
-    at: 17.6,
-    text: 'Прошло восемь лет. Вы, никогда здесь не бывавшие, получили письмо. В нём было три слова: «Приезжайте за литром».',
-  },
-];
-const prologueEnds = 24;
+/** One after the other, each for as long as it takes to read it. */
+function inTurn(texts: readonly string[], begins: number): { lines: readonly Line[]; end: number } {
+  let at = begins;
+  const lines = texts.map((text) => {
+    const line = { at, text };
+    at += Math.max(5, timeToRead(text) + 1.2);
+    return line;
+  });
+  return { lines, end: at };
+}
+
+const prologue = inTurn(
+  [
+    'Калвейн продал своё море. Никто не думал, что за ним и правда приедут.',
+    'Трое суток труба пила его с неба, а весь город стоял на набережной и держал шляпы.',
+    'На эти деньги построили новый город, вверх, на двадцать ярусов. Люди там живут высоко и по привычке занавешивают окна от солёного ветра.',
+    'Прошло восемь лет. Вы, никогда здесь не бывавшие, получили письмо. В нём было три слова: «Приезжайте за литром».',
+  ],
+  0.6,
+);
 
 /** One word or key, and the quay is there. */
 export class PrologueScreen {
@@ -46,8 +54,8 @@ export class PrologueScreen {
       ring: Math.min(1, this.t / 5),
       lamps: Math.min(1, this.t / 9),
     });
-    showLine(this.text, prologue, this.t);
-    if (this.t > prologueEnds) this.finish();
+    showLine(this.text, prologue.lines, this.t);
+    if (this.t > prologue.end) this.finish();
   }
   key(event: KeyboardEvent, down: boolean): boolean {
     if (down && !event.repeat && /Enter|Escape|Space/.test(event.code)) this.finish();
@@ -84,7 +92,7 @@ export const ENDINGS: Readonly<Record<string, Ending>> = {
       'Капля упала на договор, и чернила поплыли. А над Калвейном потемнело, и люди вышли на улицу и не могли вспомнить, как это называется.',
       'Первой промокла Агна Морс. Она забыла раскрыть зонт и стояла, держа его закрытым, как держат за руку.',
       'Прилив-3 сказал: «Осторожно, пол мокрый». И весь причал посмотрел под ноги, и там было небо.',
-      'А на рассвете заскрипели мачты. «КТО ИДЁ-О-ОТ?!» закричал Гурт, и ему ответили сорок глоток. Тим держал удочку обеими руками: «Папа, не подходи, спугнёшь!»',
+      'А на рассвете заскрипели мачты. «КТО ИДЁ-О-ОТ?!» — закричал Гурт, и ему ответили сорок глоток. Тим держал удочку обеими руками: «Папа, не подходи, спугнёшь!»',
     ],
     sky: (t) => ({ sea: Math.min(1, t / 22), rain: Math.min(1, t / 5), ring: Math.max(0, 1 - t / 16) }),
   },
@@ -133,7 +141,7 @@ export const ENDINGS: Readonly<Record<string, Ending>> = {
     n: 'Конечная',
     lines: [
       'Пять раз вы решали, что делать с морем. На шестой вы спросили того, кто тридцать лет возил к нему людей.',
-      '«Я знаю дорогу», сказал шестой номер, и голос у него был молодой. Ада достала из-под сиденья белую шляпу.',
+      '«Я знаю дорогу», — сказал шестой номер, и голос у него был молодой. Ада достала из-под сиденья белую шляпу.',
       'Рельсы кончились на двадцатом ярусе. Он не затормозил. «Держитесь за поручни, дамы и господа, и друг за друга!»',
       'ДЗЫ-Ы-ЫНЬ! «Купальни! Конечная! Вход в мокрых костюмах разрешается!»',
     ],
@@ -141,20 +149,19 @@ export const ENDINGS: Readonly<Record<string, Ending>> = {
     ship: true,
   },
 };
-const lineEvery = 7.4;
-/** From here on the credits stand still. */
-const creditsAt = 32;
-
 export class EndingScreen {
   t = 0;
   private readonly ui: UI;
   private readonly ending: Ending;
+  /** At its end the credits come, and stay. */
+  private readonly told: ReturnType<typeof inTurn>;
   private readonly text = make('p', 'orb-subtitle');
   private hasCredits = false;
 
   constructor(ui: UI) {
     this.ui = ui;
     this.ending = ENDINGS[ui.game?.ending ?? ''] ?? ENDINGS.rain!;
+    this.told = inTurn(this.ending.lines, 1);
     ui.layer.replaceChildren(this.text);
   }
   frame(dt: number): void {
@@ -163,12 +170,8 @@ export class EndingScreen {
     const { ending, t } = this;
     drawVista(ovx, W, H, { t, ...ending.sky(t) });
     if (ending.ship) drawShip(ovx, W * (-0.1 + t * 0.045), H * (0.5 - t * 0.012), 1.1 + t * 0.02);
-    showLine(
-      this.text,
-      ending.lines.map((text, at) => ({ text, at: 1 + at * lineEvery })),
-      t,
-    );
-    if (t >= creditsAt && !this.hasCredits) this.showCredits();
+    showLine(this.text, this.told.lines, t);
+    if (t >= this.told.end && !this.hasCredits) this.showCredits();
   }
   /** One line for everybody whom the party has met. */
   private later(): string[] {
@@ -217,7 +220,7 @@ export class EndingScreen {
   key(event: KeyboardEvent, down: boolean): boolean {
     if (down && /Enter|Escape|Space/.test(event.code) && this.t >= 3) {
       if (this.hasCredits && !event.repeat) this.ui.showTitle();
-      else this.t = Math.max(this.t, creditsAt);
+      else this.t = Math.max(this.t, this.told.end);
     }
     return true;
   }
