@@ -422,7 +422,7 @@ export const officeRoom: Room = {
       use: openCloset,
       items: {
         sandwich: 'Спрятать еду там, где живёт шулер? Потом ищи обоих.',
-        gun: 'closet: …не стреляйте… горим…',
+        gun: 'plimb: Не стреляй в шкаф! Там уже у каждого своя полочка!',
         ace: ({ f }: Game) =>
           f.wembricCloset
             ? 'Из щели высунулся ус и понюхал карту. Убрал обоих.'
