@@ -139,7 +139,7 @@ export const CAMS: Readonly<Record<string, Readonly<Record<string, Shoot>>>> = {
     },
     hold: ({ t, u, people }) => {
       const head = people.hero!.m.pts.head;
-      const eye = V3.add(head, V3.lerp([-0.65, 0.2, 2.7], [-0.08, 0.1, 1.35], ease(u)));
+      const eye = V3.add(head, V3.lerp([-0.65, 0.2, 2.7], [-0.36, 0.1, 1.4], ease(u)));
       return handHeld(
         eye,
         V3.add(head, V3.lerp([-0.12, -0.12, 0], [0.02, -0.03, 0], ease(u))),

@@ -816,6 +816,8 @@ function worldBridge(t: number, b: number, { cam, start }: Shot): Player[] {
   const shudder = cam === 'pluck' ? exp(-max(0, since - 0.25) * 2.2) * (since > 0.25 ? 1 : 0) : 0;
   const p = flagPose(t, b, cam === 'hold' || cam === 'fingers' ? 0.35 : 1);
   p.rz += 0.1 * shudder * sin(t * 60);
+  // Beside the post, not behind it: one wants to see his face.
+  if (cam === 'hold' || cam === 'fingers') p.x! -= 0.1;
   const opens = cam === 'fingers' ? (since > 1.05 ? 'open' : 'hold') : 'hold';
   const asked = cam === 'hold' ? t - bar(74) : -1;
   const face =

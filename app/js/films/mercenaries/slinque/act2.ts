@@ -94,7 +94,7 @@ export function knifeShot(t: number): SlinqueStage {
     ...inRoom('knife'),
     heroes: [corpseOnTable()],
     props: [briefcase, { kind: 'knife', M: knifeInBack() }],
-    camera: cam([3.95 + 0.03 * u, 1.38, 0.78], [3.62, TOP + 0.18, 0.66], 34, 0.35),
+    camera: cam([4.3 + 0.03 * u, 1.44, 1.1], [3.62, TOP + 0.12, 0.62], 34, 0.2),
     blood: [stain(-0.02, 0.15, 0.95)],
   };
 }
