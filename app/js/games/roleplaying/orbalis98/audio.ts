@@ -1,3 +1,4 @@
+import { wakeSound } from '#kits/games/sound-card.ts';
 import { Themes } from '#kits/games/themes.ts';
 import { arrange, type Tune, themeOf } from '#kits/games/tunes.ts';
 import { createNoise } from '#lib/voice.ts';
@@ -217,7 +218,7 @@ export class Audio {
 
   rest(isResting: boolean): void {
     if (isResting) void this.ctx?.suspend();
-    else void this.ctx?.resume();
+    else wakeSound(this.ctx);
   }
 
   destroy(): void {

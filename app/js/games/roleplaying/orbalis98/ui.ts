@@ -553,9 +553,18 @@ export class UI {
         { label: 'Сохранить', stays: true, act: () => this.openSlots(true), isDisabled: !this.canSave },
         { label: 'Загрузить', stays: true, act: () => this.openSlots(false) },
         { label: 'Настройки', stays: true, act: () => this.openSettings() },
-        { label: 'Главное меню', act: () => this.showTitle() },
+        { label: 'Главное меню', stays: true, act: () => this.leaveGame() },
       ],
     });
+  }
+
+  /** Keeps what can be kept now, and asks when nothing can. */
+  private leaveGame(): void {
+    const leave = () => {
+      this.menus.close();
+      this.showTitle();
+    };
+    void this.menus.leave(!this.writeSave('auto', undefined, true), leave);
   }
 
   openSlots(isSaving: boolean): void {
@@ -664,6 +673,11 @@ export class UI {
     if (code === 'Escape') {
       if (this.panel) this.closePanel();
       else this.openMenu();
+      return true;
+    }
+    if (this.input.isHelp(code)) {
+      this.openMenu();
+      this.menus.keys();
       return true;
     }
     const action = (Object.keys(actions) as Action[]).find((id) => this.input.keys[id].includes(code));
