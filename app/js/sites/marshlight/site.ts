@@ -154,7 +154,7 @@ export class MarshlightSite implements Site {
     });
     const [shot] = shots;
     return (
-      `<div class="marshlight-hero">${shot ? `<img src="${shotAddress(shot)}" alt="${shot.title}">` : ''}<p>Болото не злое. Оно занято. Постойте тихо, и оно займётся вами.</p></div>` +
+      `<div class="marshlight-hero">${shot ? `<img src="${shotAddress(shot)}" alt="${shot.title}">` : ''}<p>Каждый, кто вошёл, завязал узел. Свой не ищите, пока не вышли.</p></div>` +
       `<div class="marshlight-two"><section><h2>Сводки</h2>${news.slice(0, 3).map(this.newsItem).join('')}</section><section><h2>${poll.question}</h2>` +
       `<form class="marshlight-poll">${choices.join('')}${votedId ? '' : '<button type="submit">Положить в рюкзак</button>'}</form><h2>Слышно сейчас</h2>` +
       `${this.loadRadioPosts().slice(-2).map(this.radioLine).join('')}<p>${link('/radio', 'Включить рацию')}</p>${neighbours}</section></div>`
