@@ -355,6 +355,37 @@ export class GameUI {
     this.pops.list = [];
   }
 
+  /** Something has happened since the war was last written down. */
+  get wouldLose(): boolean {
+    return this.hasNews && this.world !== null && !this.world.gameOver;
+  }
+
+  /** Before a war is left for good: it may be written down first. */
+  askToSave(leave: () => void): void {
+    if (!this.wouldLose) {
+      leave();
+      return;
+    }
+    const answer = (isSaved: boolean) => () => {
+      this.closeModal();
+      if (!isSaved || this.saveGame()) leave();
+      else this.showInfoModal('Не сохранилось', 'Записать игру не удалось. Прежнее сохранение цело.');
+    };
+    this.modal = null;
+    this.openModal({
+      w: 440,
+      h: 170,
+      title: 'Уходите?',
+      lines: ['Сегодняшний день ещё не записан.'],
+      customDraw: null,
+      buttons: [
+        { x: 30, y: 120, w: 120, h: 28, label: 'Сохранить', primary: true, onClick: answer(true) },
+        { x: 160, y: 120, w: 120, h: 28, label: 'Не нужно', onClick: answer(false) },
+        { x: 290, y: 120, w: 120, h: 28, label: 'Остаться', onClick: () => this.closeModal() },
+      ],
+    });
+  }
+
   private saveByKey(): void {
     if (!this.world || this.isThinking) return;
     if (this.combat?.winner) {

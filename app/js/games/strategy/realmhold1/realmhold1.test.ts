@@ -549,5 +549,9 @@ test('played in its window: a walk, a battle, a day, and gone without a trace', 
   game.goToMenu();
   press('Enter');
   expect([game.screen, game.world!.totalDays]).toEqual(['adventure', 2]); // Although nothing was saved.
+  game.goToMenu();
+  game.menu.page = 'story';
+  press('Enter');
+  expect([game.modal?.title, game.world!.totalDays]).toEqual(['Уходите?', 2]);
   end();
 });

@@ -20,29 +20,10 @@ export class UI {
 
   /** Asks once when something would be lost. */
   mayClose(): boolean {
-    const { game } = this;
-    if (this.hasAgreed || !game.world || game.world.gameOver || !game.hasNews) return true;
-    const leave = (isSaved: boolean) => () => {
-      game.closeModal();
-      if (isSaved && !game.saveGame()) {
-        game.showInfoModal('Не сохранилось', 'Записать игру не удалось. Прежнее сохранение цело.');
-        return;
-      }
+    if (this.hasAgreed || !this.game.wouldLose) return true;
+    this.game.askToSave(() => {
       this.hasAgreed = true;
       this.stage.host.onExit?.();
-    };
-    game.modal = null;
-    game.openModal({
-      w: 440,
-      h: 170,
-      title: 'Уходите?',
-      lines: ['Сегодняшний день ещё не записан.'],
-      customDraw: null,
-      buttons: [
-        { x: 30, y: 120, w: 120, h: 28, label: 'Сохранить', primary: true, onClick: leave(true) },
-        { x: 160, y: 120, w: 120, h: 28, label: 'Не нужно', onClick: leave(false) },
-        { x: 290, y: 120, w: 120, h: 28, label: 'Остаться', onClick: () => game.closeModal() },
-      ],
     });
     return false;
   }

@@ -62,6 +62,9 @@ function title(ui: GameUI): void {
   pen.textAlign = 'left';
 }
 
+const begin = (ui: GameUI, mapId: string) =>
+  ui.askToSave(() => ui.startGame({ mapId, difficulty: ui.menu.difficulty, faction: ui.menu.faction }));
+
 const go = (ui: GameUI, page: MenuState['page']) => () => void (ui.menu.page = page);
 
 function difficultyRow(ui: GameUI, x: number, y: number): void {
@@ -143,16 +146,7 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
       align: 'center',
       most: 440,
     });
-    button(
-      ui,
-      180,
-      350,
-      170,
-      32,
-      'Начать',
-      () => ui.startGame({ mapId: plan.id, difficulty: ui.menu.difficulty, faction: ui.menu.faction }),
-      { isActive: true },
-    );
+    button(ui, 180, 350, 170, 32, 'Начать', () => begin(ui, plan.id), { isActive: true });
     button(ui, 360, 350, 110, 32, 'Назад', go(ui, plan.story ? 'campaign' : 'maps'));
   },
 
@@ -190,16 +184,7 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
     const people = FACTIONS[isFree ? ui.menu.faction : plan.lords[0]!.faction!]!;
     ui.blocks!.wrap(people.about, 320, 334, 540, { align: 'center', colour: ink.text, shadow: false });
     difficultyRow(ui, 90, 376);
-    button(
-      ui,
-      180,
-      416,
-      150,
-      32,
-      'Начать',
-      () => ui.startGame({ mapId: plan.id, difficulty: ui.menu.difficulty, faction: ui.menu.faction }),
-      { isActive: true },
-    );
+    button(ui, 180, 416, 150, 32, 'Начать', () => begin(ui, plan.id), { isActive: true });
     button(ui, 340, 416, 110, 32, 'Назад', go(ui, 'title'));
   },
 
@@ -236,8 +221,7 @@ export const menu: GameScreen = {
     else if (code === 'Escape' && ui.world && !ui.world.gameOver) ui.leaveTown();
     else if (code === 'Enter' && page === 'title') ui.hasSave() || ui.world ? ui.goOn() : (ui.menu.page = 'campaign');
     else if (code === 'Enter' && page === 'campaign') ui.menu.page = 'story';
-    else if (code === 'Enter' && page === 'story')
-      ui.startGame({ mapId: ui.menu.mapId, difficulty: ui.menu.difficulty });
+    else if (code === 'Enter' && page === 'story') begin(ui, ui.menu.mapId);
     else return false;
     return true;
   },
