@@ -57,7 +57,7 @@ const earlyStart: Plugin = {
       const addresses = (...names: string[]) =>
         JSON.stringify(chunks.filter(({ name }) => names.includes(name)).map(({ fileName }) => `./${fileName}`));
       const children = `for (const href of /[?&]start=desktop/.test(location.search)
-  ? ${addresses('firmware', 'desktop', 'shell')} : ${addresses('firmware', 'power-on')})
+  ? ${addresses('shared', 'firmware', 'desktop', 'shell')} : ${addresses('firmware', 'power-on')})
   document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', crossOrigin: '', href }));
 localStorage.length;`;
       return [{ tag: 'script', children, injectTo: 'head-prepend' }];

@@ -1,4 +1,4 @@
-// What every page of the desktop loads first, in four scripts instead of some four hundred: half of a picture's cost.
+// What every page of the desktop loads first, in five scripts instead of some four hundred: half of a picture's cost.
 import { join } from 'node:path';
 import { rolldown } from 'rolldown';
 import { startGroups } from './start-groups.mjs';

@@ -45,8 +45,8 @@ function sharedWithPages(folder) {
 }
 
 /**
- * The start comes in four pieces instead of some fifty: what pages of their own use as well, what puts the stored machine
- * in order, the self-test, and the desktop. None needs a later one, or the desktop would be read before it is in order.
+ * The start comes in five pieces instead of some fifty: two of what pages of their own use as well, what puts the stored
+ * machine in order, the self-test, and the desktop. None needs a later one, or the desktop would be read before it is in order.
  * The modules that the page asks for by name stay outside, so that asking means waiting until everything they need is there.
  */
 export function startGroups(folder) {
@@ -65,5 +65,11 @@ export function startGroups(folder) {
     for (const needed of own) placed.add(needed);
     return { name, priority: pieces.length - index, test: (/** @type {string} */ id) => own.has(id) };
   });
-  return [{ name: 'common', priority: pieces.length + 1, test: (id) => common.has(id) }, ...groups];
+  const early = new Set([...sheets, ...pieces.slice(0, 2).flatMap(({ module }) => [...neededBy(module)])]);
+  const first = pieces.length + 1;
+  return [
+    { name: 'common', priority: first + 1, test: (id) => common.has(id) && early.has(id) },
+    { name: 'shared', priority: first, test: (id) => common.has(id) }, // The self-test does without these.
+    ...groups,
+  ];
 }
