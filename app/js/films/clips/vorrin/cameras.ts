@@ -1,5 +1,5 @@
 import { before, glide, handHeld, hold, type Placed } from '#kits/films/cameras.ts';
-import { ease, lerp } from '#kits/films/frame.ts';
+import { clamp, ease, lerp } from '#kits/films/frame.ts';
 import { V3 } from '#lib/gpu/matrices.ts';
 import type { Acted } from '../kit/company.ts';
 import { atBar } from './places/loft.ts';
@@ -101,8 +101,12 @@ export const CAMS: Readonly<Record<string, Readonly<Record<string, Shoot>>>> = {
     glass: (t, u) => held(t, atBar(lerp(0.16, 0.06, u), 1.24, lerp(1.05, 0.88, u)), atBar(0.01, 1.27, 0), 33, 0.1),
     end: (t, u) => held(t, atBar(lerp(-0.3, -0.15, u), 1.5, lerp(1.1, 0.9, u)), atBar(0.05, 1.48, -0.6), 40, 0.2),
     ring: (t, u) => held(t, atBar(lerp(0.75, 0.5, u), 1.5, 0.75), atBar(0.05, 1.5, -0.5), 40, 0.4),
-    leap: (t, u) =>
-      held(t, [lerp(0.2, -0.3, u), 0.75, 0.2], [lerp(3, 1.3, ease(u * 1.7 - 0.5)), lerp(1.45, 1.15, u), -3.8], 40, 0.8),
+    leap: (t, u) => {
+      // It looks up with him, and down again.
+      const up = 0.6 * Math.sin(Math.PI * clamp((u - 0.28) / 0.4));
+      const at = [lerp(3, 1.3, ease(u * 1.7 - 0.5)), lerp(1.45, 1.15, u) + up, -3.8];
+      return held(t, [lerp(0.2, -0.3, u), 0.75, 0.2], at, 43, 0.8);
+    },
   },
   below: {
     pillow: travel([[-0.25, 1.2, 0.75], [0.42, 1.12, -1.3], 42], [[-0.15, 1.2, 0.5], [0.42, 1.15, -1.3], 42]),
