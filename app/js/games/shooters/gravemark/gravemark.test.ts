@@ -206,7 +206,7 @@ test('a save that is refused is told, a damaged one is not loaded, and neither h
   localStorage.setItem('orvane_gravemark_slot4', '{"name":"x","data":{"map":"gone","mobjs":[],"player":{}}}');
   const before = game.game;
   expect([game.loadSlot(4), game.game === before]).toEqual([false, true]);
-  expect(show.mock.calls.flat()).toEqual(['Не запомнилось: места нет.', 'Load failed']);
+  expect(show.mock.calls.flat()).toEqual(['НЕ СОХРАНЕНО! Нет места!', 'Load failed']);
   expect(warn).toHaveBeenCalled();
   warn.mockRestore();
 });

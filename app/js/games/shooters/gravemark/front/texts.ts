@@ -62,7 +62,7 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
 
   // ── Messages ──
   saved: ['Сохранено!', 'Saved!'],
-  saveFailed: ['Не запомнилось: места нет.', 'Not saved: there is no room.'],
+  saveFailed: ['НЕ СОХРАНЕНО! Нет места!', 'NOT SAVED! There is no room!'],
   loaded: ['ОБРАТНО! ВНИЗ!', 'BACK! DOWN!'],
   loadFailed: ['Load failed', 'Load failed'],
   noQuick: ['Сохранений ещё нет.', 'Nothing has been saved yet.'],
