@@ -38,3 +38,15 @@ export function whereabouts(dx: number, dy: number, right: readonly [x: number, 
   const distance = Math.hypot(dx, dy);
   return { distance, side: distance > 0 ? (dx * right[0] + dy * right[1]) / distance : 0 };
 }
+
+/** The same for somebody who looks along +z when his yaw is 0. What has no place is heard as his own. */
+export function heardBy(
+  listener: Readonly<Record<'x' | 'z' | 'yaw', number>>,
+  x: number | undefined,
+  z: number | undefined,
+): Partial<Whereabouts> {
+  if (x === undefined || z === undefined) return {};
+  const right = [-Math.cos(listener.yaw), Math.sin(listener.yaw)] as const;
+  const { distance, side } = whereabouts(x - listener.x, z - listener.z, right);
+  return { distance, side: distance > 0.5 ? side : 0 };
+}

@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 import { EngineVoice } from './engine-voice.ts';
-import { hearing, whereabouts } from './hearing.ts';
+import { heardBy, hearing, whereabouts } from './hearing.ts';
 import { createSoundCard } from './sound-card.ts';
 import { Pulse } from './themes.ts';
 import { arrange, themeOf } from './tunes.ts';
@@ -51,6 +51,10 @@ test('sounds fade by the law of the game, and the side is that of the right hand
   expect([0, 160, 680, 1200].map(level)).toEqual([1, 1, 0.5, 0]);
   expect(hearing.curved(60).level(30)).toBeCloseTo(0.5 ** 1.6);
   expect(whereabouts(0, 5, [0, -1])).toEqual({ distance: 5, side: -1 });
+  expect([heardBy({ x: 1, z: 0, yaw: 0 }, -4, 0), heardBy({ x: 1, z: 0, yaw: 0 }, 1, 0.2).side]).toEqual([
+    { distance: 5, side: 1 },
+    0,
+  ]);
 });
 
 test('after a pause the music goes on without making up for what was missed', () => {

@@ -1,4 +1,5 @@
 import './ui.css';
+import { heardBy } from '#kits/games/hearing.ts';
 import { Input } from '#kits/games/input.ts';
 import { Look } from '#kits/games/look.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
@@ -248,24 +249,15 @@ export class UI {
   // ── Ears ──
 
   private hear(event: Happening, { player }: Game): void {
-    const placeOf = (x?: number, z?: number) => {
-      if (x === undefined || z === undefined) return {};
-      const [dx, dz] = [x - player.x, z - player.z];
-      const distance = Math.hypot(dx, dz);
-      return {
-        distance,
-        side: distance > 0.5 ? (-dx * Math.cos(player.yaw) + dz * Math.sin(player.yaw)) / distance : 0,
-      };
-    };
     if (event.t === 'sound') {
       const pitch = 0.94 + Math.random() * 0.12;
-      this.audio.play(event.s, { ...placeOf(event.x, event.z), level: event.vol ?? 1, pitch });
+      this.audio.play(event.s, { ...heardBy(player, event.x, event.z), level: event.vol ?? 1, pitch });
     } else if (event.t === 'bark') {
       this.speeches = [...this.speeches.filter(({ x, z }) => x !== event.x || z !== event.z), { ...event, t: 2.2 + event.text.length * 0.045 }].slice(-4); // biome-ignore format: the last four
       if (this.options.values.voices) {
         const long = clamp(Math.floor(event.text.length / 12), 0, variants - 1);
         const pitch = 0.92 + (event.uid % 7) * 0.03;
-        this.audio.play(`voice${event.voice}_${long}`, { ...placeOf(event.x, event.z), level: 1.5, pitch });
+        this.audio.play(`voice${event.voice}_${long}`, { ...heardBy(player, event.x, event.z), level: 1.5, pitch });
       }
     } else if (event.t === 'hurt') this.hurts.push({ dir: event.dir, t: 1.1 });
     else if (event.t === 'objective') this.goalsT = 0;

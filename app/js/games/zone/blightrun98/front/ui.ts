@@ -1,4 +1,5 @@
 import './ui.css';
+import { heardBy } from '#kits/games/hearing.ts';
 import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
 import { Look } from '#kits/games/look.ts';
@@ -296,15 +297,6 @@ export class UI {
 
   // ── Ears ──
 
-  private placeOf(game: Game, x?: number, z?: number): { distance?: number; side?: number } {
-    if (x === undefined || z === undefined) return {};
-    const { player } = game;
-    const [dx, dz] = [x - player.x, z - player.z];
-    const distance = Math.hypot(dx, dz);
-    const side = distance > 0.5 ? (-dx * Math.cos(player.yaw) + dz * Math.sin(player.yaw)) / distance : 0;
-    return { distance, side };
-  }
-
   /** Names the keys in a text: `{use}` stands for the one that the player has chosen. */
   withKeys(text: string): string {
     return text.replace(/\{(\w+)\}/g, (_, action: Action) => {
@@ -331,7 +323,7 @@ export class UI {
       sound: ({ s, x, z, vol = 1 }, game) => {
         if (hasSound(s))
           this.audio.play(s, {
-            ...this.placeOf(game, x, z),
+            ...heardBy(game.player, x, z),
             level: vol,
             pitch: s.startsWith('step_') ? this.stepPitch() : 0.94 + Math.random() * 0.12,
           });
@@ -339,7 +331,7 @@ export class UI {
       bark: (event, game) => {
         const { uid, text, voice, x, z } = event;
         this.subs = [...this.subs.filter((one) => one.uid !== uid), { ...event, t: 0 }].slice(-3);
-        this.babble(voice, uid, text, this.placeOf(game, x, z));
+        this.babble(voice, uid, text, heardBy(game.player, x, z));
       },
       pickup: ({ name }) => {
         this.toast(name, '#c8d8a8');
@@ -441,7 +433,7 @@ export class UI {
     const art = nearestArt(game);
     if (!art || this.humT > 0) return;
     this.humT = 1.5;
-    this.audio.play('art_hum', { ...this.placeOf(game, art.x, art.z), level: 0.9 });
+    this.audio.play('art_hum', { ...heardBy(game.player, art.x, art.z), level: 0.9 });
     if (isArt) this.detBlink = 0.12;
   }
 
