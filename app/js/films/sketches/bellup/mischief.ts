@@ -59,7 +59,8 @@ export function anticOf(index: number, t: number): Antic {
     return {
       x: -5.5 * gone + 0.25 * Math.sin(t * 0.9) * air,
       y: 0.85 * air + 0.07 * Math.sin(t * 19) * air + 0.07 * Math.abs(Math.sin(t * 5)) * walks,
-      z: 1.5 * gone,
+      // Away from the fence, or the small one would leave the picture.
+      z: 1.5 * gone - 2.6 * air,
       rear: 0.13 * air + 0.22 * log,
       rock: 0.05 * Math.sin(t * 1.7) * air + 0.05 * Math.sin(t * 5) * walks,
       flap: Math.max(air * (0.5 + 0.5 * Math.sin(t * 38)), 0.3 * log),
@@ -87,7 +88,7 @@ function calf(t: number): Antic {
   return {
     x: lerp(-1.15 * comes, -2.86 + large.x, rides),
     y: (2.42 + large.y) * rides + 0.9 * hop + 0.08 * Math.abs(Math.sin(t * 9)) * (comes > 0 && comes < 1 ? 1 : 0),
-    z: lerp(2 * comes, 3.1, rides),
+    z: lerp(2 * comes, 3.1 + large.z, rides),
     rear: 0.3 * hop + 0.25 * within(t, 38, 42, 0.5),
     rock: 0.06 * Math.sin(t * 2.3) * rides,
     flap: rides * 0.5 * Math.abs(Math.sin(t * 4)),
