@@ -13,6 +13,7 @@ import { shopRoom } from './rooms/shop.ts';
 import { streetRoom } from './rooms/street.ts';
 import { studioRoom } from './rooms/studio.ts';
 import { talks } from './talks.ts';
+import { entranced } from './trance.ts';
 import { blotCloseup } from './view/blots.ts';
 import { title } from './view/title.ts';
 
@@ -35,10 +36,10 @@ const cast = {
 /** Case 101: a presenter on tape, three former children, and a rat on the telephone. */
 export const shockwire: Case = {
   ROOMS: {
-    office: officeRoom,
-    street: streetRoom,
-    vottle: shopRoom,
-    quenna: practiceRoom,
+    office: entranced(officeRoom, 'phone'),
+    street: entranced(streetRoom, 'car'),
+    vottle: entranced(shopRoom, 'toilet', 'tapes', 'bargains', 'cheese'),
+    quenna: entranced(practiceRoom),
     homegate: gateRoom,
     studio: studioRoom,
     dream: dreamRoom,
