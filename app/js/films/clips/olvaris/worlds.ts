@@ -241,10 +241,10 @@ const wMonkey: WorldFunction = (t) => {
   return oval(
     t,
     [crooner(Object.assign(p, { mood: k < 0.3 ? 'scared' : 'happy' }), t, { grips: k < 0.3 ? 'flat' : { L: 'fist' } })],
-    cam([4, 1.5, 1.8], [5.5, 1.6, 0.3], 48),
+    cam([4, 1.5, 1.8], [5.36, 1.26, 0.3], 48),
     {
       dim: 0.8,
-      cookie: { tex: 'spotSoft', dir: V3.norm([0.75, -0.3, -0.6]), center: [5.6, 1.5, 0.5], half: 2, strength: 1 },
+      cookie: { tex: 'spotSoft', dir: V3.norm([0.75, -0.3, -0.6]), center: [5.3, 1.2, 0.25], half: 2, strength: 1 },
     },
     { clap: t },
   );

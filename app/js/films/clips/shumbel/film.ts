@@ -73,7 +73,7 @@ const CAMS: Readonly<Record<string, Readonly<Record<string, (s: Sight) => Camera
     spring: ({ t, u, head }) =>
       held(t, V3.add(head('rassk'), [lerp(-3.4, -2.8, u), 0, -2.6]), V3.add(head('rassk'), [-0.1, -0.7, 0]), 46),
     stiff: ({ t, u, critter }) =>
-      held(t, V3.add(critter('worm'), [lerp(-0.6, 0.2, u), 0.95, -2]), V3.add(critter('worm'), [0.15, 0.75, 0]), 44),
+      held(t, V3.add(critter('worm'), [lerp(-0.6, 0.2, u), 1, -2.8]), V3.add(critter('worm'), [0.3, 0.86, 0]), 44),
   },
   bath: {
     tub: ({ t, u }) => held(t, between([1.5, 1.7, 1.6], [0.4, 1.4, 0.9], u), [-1.5, 0.75, -0.6], 46),
