@@ -338,7 +338,7 @@ export class UI {
       return;
     }
     const width = Math.max(220, r.blocks.measure(toast.text, { size: 12, bold: true }) + 40);
-    const y = this.screen === 'game' ? 60 : 6;
+    const y = this.screen !== 'game' ? 6 : this.lesson ? 168 : 60; // A lesson is not covered.
     r.pen.globalAlpha = age <= 2.3 ? 1 : Math.max(0, (2.8 - age) * 2);
     r.pen.fillStyle = 'rgba(14,10,6,0.94)';
     r.pen.fillRect(400 - width / 2, y, width, 30);

@@ -28,7 +28,7 @@ export function drawTalk(ui: UI, game: Game): void {
   const banner = ui.banner[0];
   if (banner) {
     r.pen.globalAlpha = Math.min(1, banner.t * 5, (3.2 - banner.t) * 2);
-    r.text(banner.text, 400, 118, {
+    r.text(banner.text, 400, ui.lesson ? 154 : 118, {
       align: 'center',
       serif: true,
       bold: true,

@@ -111,7 +111,7 @@ const wardrobes: Readonly<Record<string, Wardrobe>> = {
     back: [
       ['kite', '', 'grand', 'Змей, пойманный за хвост', 'Kite Caught by the Tail'],
       ['cape', '#e08a30 #ffe090', 'plain', 'Плащ, сотканный на бегу', 'Cape Woven at a Run'],
-      ['banner', '#8030a0 #ffd040', 'fine', 'Знамя цыганского табора', 'Banner of the Road People'],
+      ['banner', '#8030a0 #ffd040', 'fine', 'Знамя бродячих скоморохов', 'Banner of the Wandering Jesters'],
     ],
   },
   twinnow: {

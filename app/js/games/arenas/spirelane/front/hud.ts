@@ -134,6 +134,8 @@ function drawChat({ R, chat, chatOpen, S, lesson }: UI): void {
     if ((!chatOpen && line.t > 11) || y < 250) break;
     R.ctx.globalAlpha = chatOpen ? 1 : clamp((11 - line.t) * 0.8);
     const height = R.wrapHeight(line.text, 380, 11);
+    const wide = Math.min(380, R.measure(line.text));
+    fillBox(R.ctx, 'rgba(12,8,26,0.55)', 4, y - height + 2, wide + 12, height + 1); // The fountain is as bright as the letters.
     R.wrap(line.text, 10, y - height + 14, 380, { color: line.color, size: 11 });
     y -= height + 1;
   }
