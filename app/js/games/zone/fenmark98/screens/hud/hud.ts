@@ -36,6 +36,9 @@ export interface Seen {
 const compassLetters = ['С', 'СВ', 'В', 'ЮВ', 'Ю', 'ЮЗ', 'З', 'СЗ'];
 const clock = (seconds: number) => `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
 
+/** Seconds that a message stands: long ones are read in the middle of something. */
+const timeFor = (text: string) => Math.max(6, 2 + text.length / 14);
+
 /** What is written and drawn over the picture. It keeps what the rules have said for a while. */
 export class Hud {
   private messages: Message[] = [];
@@ -81,7 +84,7 @@ export class Hud {
 
   age(seconds: number): void {
     for (const one of this.messages) one.t += seconds;
-    this.messages = this.messages.filter(({ t }) => t < 6);
+    this.messages = this.messages.filter(({ text, t }) => t < timeFor(text));
     const [first] = this.news;
     if (first && (first.shown += seconds) > 9) this.news.shift();
     if (this.banner && (this.banner.t += seconds) > 5) this.banner = undefined;
@@ -358,24 +361,33 @@ export class Hud {
   }
 
   private drawMessages(pen: Pen): void {
-    const { s } = this;
+    const { W, s } = this;
+    const most = W * 0.46;
     pen.textAlign = 'left';
     pen.textBaseline = 'top';
-    this.messages.forEach(({ text, colour, t }, at) => {
-      const y = (38 + at * 21) * s;
+    let y = 38 * s;
+    for (const { text, colour, t } of this.messages) {
       const [glyph, tint] = messageGlyph({ text });
-      pen.globalAlpha = Math.min(1, (6 - t) * 1.4);
+      pen.globalAlpha = Math.min(1, (timeFor(text) - t) * 1.4);
       pen.font = font(12 * s);
-      const w = pen.measureText(text).width + 34 * s;
+      const rows = countLines(pen, text, most);
+      const w = Math.min(most, pen.measureText(text).width) + 34 * s;
       const back = pen.createLinearGradient(10 * s, 0, 10 * s + w, 0);
       back.addColorStop(0, 'rgba(18,17,13,0.78)');
       back.addColorStop(0.75, 'rgba(18,17,13,0.6)');
       back.addColorStop(1, 'rgba(18,17,13,0)');
       pen.fillStyle = back;
-      pen.fillRect(10 * s, y, w + 14 * s, 19 * s);
+      pen.fillRect(10 * s, y, w + 14 * s, (4 + 15 * rows) * s);
       drawGlyph(pen, glyph, 21 * s, y + 9.5 * s, 14 * s, tint);
-      this.shadowed(pen, text, 34 * s, y + 3 * s, colour);
-    });
+      for (const [aside, ink] of [
+        [1, 'rgba(0,0,0,0.8)'],
+        [0, colour],
+      ] as const) {
+        pen.fillStyle = ink;
+        wrap(pen, text, 34 * s + aside, y + 3 * s + aside, most, 15 * s);
+      }
+      y += (6 + 15 * rows) * s;
+    }
     pen.globalAlpha = 1;
   }
 
