@@ -130,6 +130,10 @@ class Cable3dApp extends OfficeGame<'ready' | 'playing' | 'over', 'left' | 'righ
     const before = engine.prevSnake[0] ?? head;
     view.place(before.x + (head.x - before.x) * fraction, before.z + (head.z - before.z) * fraction, this.heading);
     view.draw(engine, fraction, time);
+    if (engine.isShort) {
+      context.fillStyle = `rgba(4, 4, 20, ${time % 2.6 < 0.08 ? 0.35 : 0.84})`; // Now and then a lamp tries once more.
+      context.fillRect(0, 0, size.width, size.height);
+    }
     for (const { x, y, life } of this.particles) {
       context.fillStyle = life > 0.4 ? '#fff8c0' : '#ffa030';
       context.fillRect(x - 1.5, y - 1.5, 3, 3);
@@ -145,7 +149,15 @@ class Cable3dApp extends OfficeGame<'ready' | 'playing' | 'over', 'left' | 'righ
   }
 
   protected override message(): Message | undefined {
-    if (this.mode !== 'ready') return super.message();
+    const message = super.message();
+    if (message && this.engine.isShort) {
+      return {
+        ...message,
+        title: ['Кабель включён сам в себя', 'The cable is plugged into itself'],
+        lines: [['Свет погас на всём этаже.', 'The lights are out on the whole floor.'], ...message.lines],
+      };
+    }
+    if (this.mode !== 'ready') return message;
     return {
       title: entry.title,
       lines: [

@@ -59,6 +59,8 @@ export class Og2Cable3dEngine {
   lastPoints = 0;
   /** Something is in the way: half a step is left to turn aside. */
   isStartled = false;
+  /** The cable was plugged into itself. */
+  isShort = false;
   private growth = 0;
   private turns: (-1 | 1)[] = [];
 
@@ -77,7 +79,7 @@ export class Og2Cable3dEngine {
     this.direction = this.score = this.letters = this.growth = 0;
     this.level = 1;
     this.state = 'playing';
-    this.isStartled = false;
+    this.isStartled = this.isShort = false;
     this.furniture = startFurniture.map((piece) => ({ ...piece, level: 1 }));
     this.coffee = null;
     this.turns = [];
@@ -103,6 +105,7 @@ export class Og2Cable3dEngine {
         return { turned };
       }
       this.state = 'over';
+      this.isShort = this.snake.some((cell) => isAt(cell, next.x, next.z));
       return { turned, kind: 'crash' };
     }
     this.isStartled = false;

@@ -9,7 +9,7 @@ export interface Controls {
 }
 
 export type RallyEvent =
-  | { kind: 'paper' | 'clock' | 'coffee' | 'close' | 'department'; points: number; seconds?: number }
+  | { kind: 'paper' | 'clock' | 'coffee' | 'close' | 'department' | 'delivery'; points: number; seconds?: number }
   | { kind: 'kick' | 'slip' | 'crash' | 'scrape' | 'hurry' | 'over'; object?: RallyObject };
 
 const wallX = 1.3;
@@ -32,6 +32,8 @@ export class Og2RallyEngine {
   boost = 0;
   sinceKick = kickTime;
   departments = 0;
+  /** A plant that was run into stays on one's lap until the next crash, or the next department. */
+  hasPlant = false;
   private time = 0;
   private slipSide = 1;
   private extra = 0;
@@ -44,7 +46,7 @@ export class Og2RallyEngine {
 
   restart(): void {
     Object.assign(this, { state: 'play', timeLeft: 30, speed: 0, z: 0, x: 0, slipping: 0, boost: 0 });
-    Object.assign(this, { sinceKick: kickTime, departments: 0, time: 0, extra: 0 });
+    Object.assign(this, { sinceKick: kickTime, departments: 0, hasPlant: false, time: 0, extra: 0 });
     this.course = new Course(this.random);
     this.course.follow(0);
   }
@@ -132,6 +134,7 @@ export class Og2RallyEngine {
     } else {
       this.speed *= 0.25;
       this.boost = 0;
+      this.hasPlant = type === 'plant';
       events.push({ kind: 'crash', object });
     }
   }
@@ -147,6 +150,8 @@ export class Og2RallyEngine {
     this.departments++;
     const seconds = Math.max(11, 22 - this.departments);
     this.gain({ kind: 'department', points: 100 * this.departments, seconds }, events);
+    if (this.hasPlant) this.gain({ kind: 'delivery', points: 250 }, events);
+    this.hasPlant = false;
   }
 
   private runClock(seconds: number, events: RallyEvent[]): void {

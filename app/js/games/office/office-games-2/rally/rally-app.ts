@@ -126,6 +126,8 @@ export class RallyApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
       const { points, seconds } = event;
       this.say(`${departmentName(this.engine.z)}: +${seconds} с, +${points}`, '#a0ffb0', 150, 2);
       playJingle([523, 659, 784, 1047], 0.08);
+    } else if (event.kind === 'delivery') {
+      this.say(`${inLanguage(['Фикус доставлен!', 'Plant delivered!'])} +${event.points}`, '#a0f080', undefined, 2);
     } else if (event.kind === 'paper') {
       this.say(`+${event.points}`, '#ffffff');
       Og2.beep(990, 0.06, 'square', 0.035);
@@ -186,7 +188,15 @@ export class RallyApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
     this.drawFloor(rows);
     this.drawObjects(rows, cameraX, time);
     const kick = Math.min(1, engine.sinceKick / 0.34);
-    drawRider(context, this.chairX, HEIGHT - 12, this.tilt, kick, time * Math.min(1, engine.speed / 6));
+    drawRider(
+      context,
+      this.chairX,
+      HEIGHT - 12,
+      this.tilt,
+      kick,
+      time * Math.min(1, engine.speed / 6),
+      engine.hasPlant,
+    );
     context.restore();
     if (engine.boost > 0) this.drawRush(context, time);
     this.drawPanel(context, time);

@@ -54,6 +54,24 @@ test.each<[ObjectType, RallyEvent['kind'], Partial<Og2RallyEngine>]>([
   }
 });
 
+test('a plant rides along to the next department, unless something else comes first', () => {
+  const race = new Og2RallyEngine(mulberry32(1));
+  const meet = (type: ObjectType) => {
+    race.speed = 10;
+    race.course.objects = [{ type, x: 0, z: race.z + 0.05, walk: 0, hit: false }];
+    race.x = 0;
+    race.update(0.01, {});
+  };
+  meet('plant');
+  expect(race.hasPlant).toBe(true);
+  meet('carton');
+  expect(race.hasPlant).toBe(false);
+  meet('plant');
+  Object.assign(race, { z: 249.99, speed: 10 });
+  expect(race.update(0.01, {}).map(({ kind }) => kind)).toContain('delivery');
+  expect(race.hasPlant).toBe(false);
+});
+
 test('the status bar rounds, and pausing lets go of everything', () => {
   const game = new RallyApp();
   game.open();

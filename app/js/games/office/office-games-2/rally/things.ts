@@ -173,8 +173,18 @@ export function drawObject(
   context.restore();
 }
 
+const plantOnLap: RallyObject = { type: 'plant', x: 0, z: 0, walk: 0, hit: true };
+
 /** The rider from behind, at his own size: `kick` runs from 0 to 1 through a push with the feet. */
-export function drawRider(context: Context, x: number, y: number, lean: number, kick: number, time: number): void {
+export function drawRider(
+  context: Context,
+  x: number,
+  y: number,
+  lean: number,
+  kick: number,
+  time: number,
+  hasPlant = false,
+): void {
   const brush = new Brush(context, 0);
   const { box, oval, shape } = {
     box: brush.box.bind(brush),
@@ -205,6 +215,13 @@ export function drawRider(context: Context, x: number, y: number, lean: number, 
     box([20, 18, 20], foot - 5, 0, 12, 6);
   }
   context.rotate(lean * 1.6);
+  if (hasPlant) {
+    context.save();
+    context.translate(0, -42 + 1.5 * Math.sin(time * 9)); // On his lap, taller than he is.
+    context.rotate(0.05 * Math.sin(time * 5));
+    painters.plant(brush, plantOnLap, { time, walksTo: 0 });
+    context.restore();
+  }
   box(chair, -25, 24, 50, 8);
   box([60, 63, 74], -25, 30, 50, 2);
   // Shoulders, arms and the head above the back of the chair.

@@ -34,6 +34,15 @@ const ranks: readonly (readonly [points: number, rank: TextPair])[] = [
   [1800, ['Меткий бухгалтер', 'Sharp accountant']],
   [0, ['Стажёр', 'Trainee']],
 ];
+/** Who shoots otherwise than others is something else, whatever his points. */
+function oddRank({ shots, hits, accuracy }: Og2RangeEngine, bosses: number): TextPair | undefined {
+  if (shots === 0) return ['Пришёл за компанию', 'Came along for company'];
+  if (bosses >= 5) return ['Ищет новую работу', 'Looking for a new job'];
+  if (shots >= 16 && hits === 0) return ['Голубь мира', 'Dove of peace'];
+  if (hits >= 20 && accuracy === 100) return ['Ни разу мимо корзины', 'Never missed the bin'];
+  return undefined;
+}
+
 const scraps = {
   plane: ['#f4f4ee', '#c9c9c0'],
   pigeon: ['#98a2b4', '#e4e8f0'],
@@ -47,6 +56,8 @@ class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', Role> {
   flash = 0;
   floaters: Text[] = [];
   private scraps: Scrap[] = [];
+  /** Hits on the cardboard boss. */
+  private bosses = 0;
   /** Seconds for which the arrows have been held: the aim gains speed. */
   private hurry = 0;
   /** Seconds for which the colleagues still keep their heads down. */
@@ -81,7 +92,7 @@ class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', Role> {
 
   protected newGame(): void {
     this.engine.restart();
-    this.flash = 0;
+    this.flash = this.bosses = 0;
     this.floaters = [];
     this.scraps = [];
   }
@@ -132,6 +143,7 @@ class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', Role> {
     this.fright = 1.2;
     Og2.beep(170, 0.06, 'sawtooth', 0.06);
     if (outcome === 'bossHit') {
+      this.bosses++;
       Og2.beep(90, 0.3, 'sawtooth', 0.07);
       this.addFloater(inLanguage(['Это же шеф! −50, −3 с', 'That is the boss! −50, −3 s']), '#ff7a6a');
     } else if (outcome !== 'miss') this.showHit(outcome === 'clock');
@@ -327,7 +339,8 @@ class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', Role> {
     }
     const message = super.message();
     if (this.mode !== 'over' || !message) return message;
-    return { ...message, title: ranks.find(([points]) => this.engine.score >= points)![1] };
+    const rank = ranks.find(([points]) => this.engine.score >= points)![1];
+    return { ...message, title: oddRank(this.engine, this.bosses) ?? rank };
   }
 }
 

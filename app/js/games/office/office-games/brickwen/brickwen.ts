@@ -11,6 +11,8 @@ const fastest = 6;
 /** With so few bricks left, and none hit for so many frames, the caretaker throws in a laser. */
 const lastBricks = 4;
 const patience = 700;
+/** Frames for which a roof stays up without walls. */
+const roofTime = 330;
 
 export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
   lives = 3;
@@ -20,6 +22,8 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
   bricks: Brick[] = [];
   drops: Capsule[] = [];
   lasers: Point[] = [];
+  /** Frames since the last wall fell. */
+  private withoutWalls = 0;
   /** Bricks broken since the ball was last on the paddle. */
   private chain = 0;
   /** Frames since a brick was hit: a ball must not fly between two steel bricks for ever. */
@@ -108,6 +112,8 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
 
   update(): void {
     this.movePaddle();
+    this.withoutWalls = this.gameState === 'victory' ? this.withoutWalls + 1 : 0;
+    if (this.withoutWalls === roofTime) this.dropRoof();
     if (this.gameState === 'ready') {
       const [first] = this.balls;
       if (first) first.x = this.paddle.x + this.paddle.w / 2;
@@ -303,6 +309,26 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
 
   // ── Ends ──
 
+  get hasRoof(): boolean {
+    return this.withoutWalls < roofTime;
+  }
+
+  private dropRoof(): void {
+    this.shaking = 70;
+    this.playNoise(300, 1.4, 0.5);
+    this.playNoise(900, 0.8, 0.3);
+    for (let tile = 0; tile < 220; tile++) {
+      this.particles.push({
+        x: this.random() * field.width,
+        y: -this.random() * 260,
+        vx: this.random() - 0.5,
+        vy: 2 + this.random() * 2,
+        color: ['#b85038', '#d07050', '#8c3c2c', '#a0a8b0'][tile % 4]!,
+        life: 150,
+      });
+    }
+  }
+
   private loseBall(): void {
     this.lives--;
     this.shaking = 14;
@@ -336,7 +362,11 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
       return {
         title: ['Стен больше нет', 'No walls are left'],
         figure: String(this.score),
-        lines: [['Крыша пока держится.', 'The roof holds, so far.']],
+        lines: [
+          this.hasRoof
+            ? ['Крыша пока держится.', 'The roof holds, so far.']
+            : ['Крыша больше не держится.', 'The roof no longer does.'],
+        ],
         button: ['Построить заново', 'Build them again'],
       };
     }

@@ -1,3 +1,4 @@
+import { fillDisc } from '#lib/canvas.ts';
 import { inLanguage } from '#shell/texts.ts';
 import { outlined, uiFont } from '../../kit/game-message.ts';
 import { ball, block, box, type Context, keep, shade } from '../frame/brush.ts';
@@ -15,7 +16,7 @@ const capsuleColours: Record<Capsule['type'], string> = {
 
 export function paintBrickwen(context: Context, game: AppOgBrickwen): void {
   const { paddle } = game;
-  context.drawImage(ground(game.level), 0, 0);
+  context.drawImage(game.hasRoof ? ground(game.level) : openSky(), 0, 0);
   for (const brick of game.bricks) paintBrick(context, brick);
   for (const drop of game.drops) paintCapsule(context, drop);
   for (const { x, y } of game.lasers) {
@@ -57,6 +58,22 @@ const ground = (level: number) =>
     box(context, 'rgba(0, 0, 0, 0.4)', 0, 0, 2, field.height);
     box(context, 'rgba(0, 0, 0, 0.4)', field.width - 2, 0, 2, field.height);
     box(context, '#c04040', 0, field.height - 2, field.width, 2);
+  });
+
+/** What is above an office without a roof. */
+const openSky = () =>
+  keep('brickwen sky', field.width, field.height, (context) => {
+    const night = context.createLinearGradient(0, 0, 0, field.height);
+    night.addColorStop(0, '#0c1038');
+    night.addColorStop(1, '#70508c');
+    context.fillStyle = night;
+    context.fillRect(0, 0, field.width, field.height);
+    for (let star = 0; star < 90; star++) {
+      const size = star % 9 ? 1 : 2;
+      box(context, star % 4 ? '#c8d4ff' : '#fff', (star * 97) % field.width, (star * star * 13) % 330, size, size);
+    }
+    fillDisc(context, '#fff4d0', 250, 62, 24);
+    fillDisc(context, '#0f133c', 240, 56, 22);
   });
 
 function paintBrick(context: Context, { x, y, w, h, color, hits, isHard }: Brick): void {

@@ -45,3 +45,21 @@ test('skidding takes speed and no life, a crash ends the coffee', () => {
   game.hitObstacle({ type: 'cabinet' }, 0);
   expect([game.player.speed, game.player.boostTimer, game.lives]).toEqual([1.8, 0, 2]);
 });
+
+test('whoever creeps is overtaken, and leaves the tortoise behind with some effort', () => {
+  const creep = start(2);
+  let frames = 0;
+  const ride = (game: AppOgChairs, isDone: () => boolean) => {
+    for (frames = 0; !isDone() && frames < 3000; frames++) {
+      game.obstacles = [];
+      game.advance();
+    }
+  };
+  creep.keys.down = true;
+  ride(creep, () => creep.tortoise?.hasPassed === true);
+  expect(creep.tortoise!.y).toBeLessThan(creep.player.y);
+  creep.keys.down = false;
+  creep.keys.up = true;
+  ride(creep, () => creep.tortoise === null);
+  expect(frames).toBeLessThan(600);
+});

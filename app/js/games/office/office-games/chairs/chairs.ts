@@ -12,6 +12,8 @@ const laneWidth = 40;
 const departmentLength = 150;
 /** At speed 1 the speedometer shows 7 km/h. */
 const metresAFrame = 7 / 3.6 / 60;
+/** Frames of creeping until the internal mail comes past. */
+const patience = 420;
 
 export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
   readonly roadLeft = 40;
@@ -28,6 +30,9 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
   safeTimer = 0;
   /** Where the pointer wants the chair. */
   private aim: number | undefined;
+  /** It carries the internal mail, and it is not slow: `pace` is what it makes in a frame. */
+  tortoise: { y: number; pace: number; hasPassed: boolean } | null = null;
+  private creeping = 0;
   private freeLane = 3;
 
   constructor() {
@@ -60,7 +65,8 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
   protected newGame(): void {
     Object.assign(this.player, { x: 180, vx: 0, speed: 2.0, boostTimer: 0, spinTimer: 0 });
     this.lives = 3;
-    this.distance = this.scrollY = this.spawnTimer = this.safeTimer = 0;
+    this.distance = this.scrollY = this.spawnTimer = this.safeTimer = this.creeping = 0;
+    this.tortoise = null;
     this.obstacles = [];
     this.items = [];
     this.aim = undefined;
@@ -99,6 +105,7 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
     this.steer();
     this.scrollY += player.speed;
     this.drive(player.speed * metresAFrame);
+    this.letPass();
     for (const thing of [...this.obstacles, ...this.items]) thing.y += player.speed;
     for (const obstacle of this.obstacles) this.walk(obstacle);
     this.obstacles = this.obstacles.filter(({ y }) => y < view.height);
@@ -153,6 +160,24 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
     this.saveHighScore();
     this.announce(departments[this.department % departments.length]!, '#ffffff');
     this.playTones([523, 659, 784], 0.08, 'triangle', 0.1);
+  }
+
+  /** Whoever creeps for long is overtaken; whoever speeds up again leaves it behind. */
+  private letPass(): void {
+    const { player } = this;
+    this.creeping = this.metrePoints === 0 ? this.creeping + 1 : 0;
+    if (this.creeping === patience) {
+      this.tortoise ??= { y: view.height + 20, pace: player.speed + 0.7, hasPassed: false };
+    }
+    const { tortoise } = this;
+    if (!tortoise) return;
+    tortoise.y += player.speed - tortoise.pace;
+    if (!tortoise.hasPassed && tortoise.y < player.y - 12) {
+      tortoise.hasPassed = true;
+      this.createFloatingText(inLanguage(['-1 САМОЛЮБИЕ!', '-1 PRIDE!']), player.x, player.y - 18, '#ffb0d0');
+      this.playTones([523, 494, 466, 440], 0.14, 'triangle', 0.1);
+    }
+    if (tortoise.y < -30 || tortoise.y > view.height + 40) this.tortoise = null;
   }
 
   private walk(obstacle: Obstacle): void {

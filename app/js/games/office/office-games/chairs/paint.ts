@@ -16,8 +16,9 @@ export function paintChairs(context: Context, game: AppOgChairs): void {
   for (let y = offset - period; y < view.height; y += period) context.drawImage(corridor(carpet), 0, y);
   const soft = game.obstacles.filter(({ type }) => type === 'puddle' || type === 'papers');
   const hard = game.obstacles.filter((obstacle) => !soft.includes(obstacle));
-  for (const obstacle of [...soft, ...hard])
-    context.drawImage(obstaclePicture(obstacle), at(obstacle.x), at(obstacle.y));
+  for (const obstacle of soft) context.drawImage(obstaclePicture(obstacle), at(obstacle.x), at(obstacle.y));
+  if (game.tortoise) paintTortoise(context, 302, at(game.tortoise.y), game.scrollY); // It also gets below a cabinet.
+  for (const obstacle of hard) context.drawImage(obstaclePicture(obstacle), at(obstacle.x), at(obstacle.y));
   for (const item of game.items) paintItem(context, item, game.scrollY);
   if (safeTimer % 10 < 6) paintChair(context, player);
   if (game.gameState === 'playing') paintWorth(context, game.metrePoints);
@@ -28,6 +29,27 @@ export function paintChairs(context: Context, game: AppOgChairs): void {
     box(context, '#fff', 46 + line * 33, y, 1, 34);
   }
   context.globalAlpha = 1;
+}
+
+function paintTortoise(context: Context, x: number, y: number, way: number): void {
+  const stride = Math.sin(way / 5) * 3;
+  fillDisc(context, 'rgba(0, 0, 0, 0.3)', x + 3, y + 4, 14);
+  for (const [dx, dy, side] of [
+    [-11, -9, 1],
+    [11, -9, -1],
+    [-11, 9, -1],
+    [11, 9, 1],
+  ] as const)
+    fillDisc(context, '#98a850', x + dx, y + dy + side * stride, 4);
+  fillDisc(context, '#98a850', x, y - 17 + Math.abs(stride) / 2, 5);
+  for (const eye of [-3, 2]) box(context, '#181818', x + eye, y - 20 + Math.round(Math.abs(stride) / 2), 2, 2);
+  ball(context, '#6c8838', x, y, 14);
+  block(context, '#f4ecd0', x - 8, y - 5, 16, 11); // An envelope, tied on.
+  box(context, '#c8b890', x - 6, y - 3, 5, 1);
+  box(context, '#c8b890', x + 1, y - 3, 5, 1);
+  box(context, '#c8b890', x - 2, y - 1, 4, 1);
+  box(context, '#d04038', x + 3, y + 1, 3, 3);
+  box(context, '#b03030', x - 13, y, 26, 1);
 }
 
 /** What a metre brings at this speed. */

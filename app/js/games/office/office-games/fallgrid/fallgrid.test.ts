@@ -82,3 +82,23 @@ test('what stands above the shaft when a piece stays is lost', () => {
   game.lockPiece();
   expect(game.grid.flat().filter((colour) => colour === '#123456')).toHaveLength(1);
 });
+
+test('a mouse lives in a gap until its roof is gone', () => {
+  const game = start(1);
+  const fill = (row: number, gap: number) => {
+    game.grid[row] = Array.from({ length: game.cols }, (_, c) => (c === gap ? null : '#123456'));
+  };
+  const drop = () => {
+    game.currentPiece = { shape: [[1]], color: '#fff', x: 0, y: 0 };
+    game.lockPiece();
+    game.grid[0]![0] = null;
+  };
+  fill(17, 4);
+  fill(16, 8);
+  for (let piece = 0; piece < 10; piece++) drop();
+  expect(game.mouse).toEqual({ r: 17, c: 4 });
+  const { score } = game;
+  game.currentPiece = { shape: [[1]], color: '#fff', x: 8, y: 16 };
+  game.lockPiece();
+  expect([game.mouse, game.runaway !== null, game.score - score]).toEqual([null, true, 200]);
+});

@@ -15,6 +15,9 @@ const firstRepeat = 11;
 const nextRepeat = 3;
 /** Milliseconds for which a piece that has landed can still be pushed aside, however fast it fell. */
 const grace = 400;
+/** Pieces until somebody moves into a gap, and what it is worth to open it again. */
+const vacancy = 10;
+const eviction = 100;
 
 export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'> {
   readonly rows = 18;
@@ -74,6 +77,11 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
   lastDropTime = 0;
   /** Rows that have just been taken away, for the light that they leave. */
   flashes: { row: number; life: number }[] = [];
+  /** The mouse that has moved into a gap: its row and column. */
+  mouse: { r: number; c: number } | null = null;
+  /** The same mouse on its way out, in pixels. */
+  runaway: (Point & { vx: number; vy: number }) | null = null;
+  private vacant = 0;
   private held = { left: 0, right: 0, down: 0 };
   /** Milliseconds since the piece has landed. */
   private landed = 0;
@@ -111,6 +119,8 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
     this.dropInterval = 950;
     this.gameState = 'playing';
     this.flashes = [];
+    this.mouse = this.runaway = null;
+    this.vacant = 0;
     this.grid = Array.from({ length: this.rows }, () => this.emptyRow());
     this.nextPieceType = this.drawType();
     this.spawnPiece();
@@ -204,6 +214,7 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
     }
     this.playTone(150, 0.05, 'square', 0.05);
     this.clearLines();
+    this.lookIntoGaps();
     this.spawnPiece();
     this.updateHUD();
   }
@@ -218,6 +229,7 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
       }
       this.flashes.push({ row, life: 14 });
     }
+    if (this.mouse) this.mouse.r += full.filter((row) => row > this.mouse!.r).length;
     const rest = this.grid.filter((_, index) => !full.includes(index));
     this.grid = [...full.map(() => this.emptyRow()), ...rest];
     const points = pointsForRows[full.length]! * this.level;
@@ -228,6 +240,37 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
     this.playTones([392, 523, 659, 784, 1047].slice(0, full.length + 1), 0.06);
     this.rise();
     this.saveHighScore();
+  }
+
+  /** A gap that stays is a home; once there is no roof over it, the mouse leaves, and the shaft is grateful. */
+  private lookIntoGaps(): void {
+    const { mouse } = this;
+    if (!mouse) {
+      if (++this.vacant >= vacancy) this.mouse = this.findGap();
+      return;
+    }
+    if (this.grid[mouse.r - 1]?.[mouse.c]) return;
+    const { x, y } = this.placeOf(mouse.c, mouse.r);
+    this.mouse = null;
+    this.vacant = 0;
+    this.runaway = { x, y, vx: mouse.c < this.cols / 2 ? 1.4 : -1.4, vy: -6 };
+    this.score += eviction;
+    this.createFloatingText(inLanguage(['МЫШЬ СЪЕХАЛА!', 'THE MOUSE MOVED OUT!']), x + 10, y - 24, '#ffd0e0');
+    this.createFloatingText(`+${eviction}`, x + 10, y - 8, '#ffd0e0');
+    this.playTones([1568, 1760, 1568, 2093], 0.05, 'triangle', 0.06);
+    this.saveHighScore();
+  }
+
+  /** The lowest cell with blocks above and on both sides. */
+  private findGap(): { r: number; c: number } | null {
+    for (let r = this.rows - 1; r > 0; r--) {
+      const row = this.grid[r]!;
+      const c = row.findIndex(
+        (cell, at) => !cell && this.grid[r - 1]![at] && row[at - 1] !== null && row[at + 1] !== null,
+      );
+      if (c >= 0) return { r, c };
+    }
+    return null;
   }
 
   private rise(): void {
@@ -273,6 +316,13 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
   advance(now: number): void {
     for (const flash of this.flashes) flash.life--;
     this.flashes = this.flashes.filter(({ life }) => life > 0);
+    const { runaway } = this;
+    if (runaway) {
+      runaway.x += runaway.vx;
+      runaway.y += runaway.vy;
+      runaway.vy += 0.3;
+      if (runaway.y > this.shape.height) this.runaway = null;
+    }
     if (this.gameState !== 'playing') return;
     for (const [side, dx] of [
       ['left', -1],

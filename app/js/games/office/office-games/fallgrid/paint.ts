@@ -1,3 +1,4 @@
+import { fillDisc } from '#lib/canvas.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
 import { centred, uiFont } from '../../kit/game-message.ts';
 import { block, box, type Context, keep } from '../frame/brush.ts';
@@ -12,6 +13,11 @@ export function paintFallgrid(context: Context, game: AppOgFallgrid): void {
       if (colour) game.drawBlock(context, x, y, colour);
     }
   }
+  if (game.mouse) {
+    const { x, y } = game.placeOf(game.mouse.c, game.mouse.r);
+    const aside = (currentPiece?.x ?? 0) + 1 - game.mouse.c;
+    paintMouse(context, x, y, Math.sign(aside), game.lastFrameTime % 3400 < 160);
+  }
   if (currentPiece) {
     if (game.gameState === 'playing') paintLanding(context, game);
     eachBlock(currentPiece.shape, (c, r) => {
@@ -25,7 +31,22 @@ export function paintFallgrid(context: Context, game: AppOgFallgrid): void {
     box(context, '#fff', x, y, cols * cellSize, cellSize);
     context.globalAlpha = 1;
   }
+  if (game.runaway) paintMouse(context, Math.round(game.runaway.x), Math.round(game.runaway.y), 0, false);
   paintSide(context, game);
+}
+
+/** It keeps an eye on what comes down. */
+function paintMouse(context: Context, x: number, y: number, look: number, blinks: boolean): void {
+  for (const ear of [5, 15]) {
+    fillDisc(context, '#8c8890', x + ear, y + 6, 4);
+    fillDisc(context, '#f0a8b8', x + ear, y + 6, 2);
+  }
+  fillDisc(context, '#a8a4ac', x + 10, y + 12, 7);
+  for (const eye of [6, 11]) {
+    box(context, blinks ? '#8c8890' : '#fff', x + eye, y + 9, 4, 4);
+    if (!blinks) box(context, '#101010', x + eye + 1 + look, y + 10, 2, 2);
+  }
+  box(context, '#f07890', x + 9, y + 15, 3, 2);
 }
 
 function eachBlock(shape: readonly (readonly number[])[], act: (column: number, row: number) => void): void {

@@ -41,3 +41,14 @@ test('a rest takes no time, an empty magazine no target', () => {
   for (let frame = 0; frame < 40; frame++) game.advance(60_000);
   expect(game.ammo).toBe(6);
 });
+
+test('Simon takes three hits, then he hits back', () => {
+  const game = start(1);
+  for (let hit = 0; hit < 3; hit++) {
+    game.targets = [{ type: 'colleague', x: 200, y: 200, vx: 0, vy: 0, age: 20, level: 0 }];
+    game.onCanvasClick({ x: 200, y: 200 });
+  }
+  expect([game.isSimonArmed, game.ammo]).toEqual([true, 3]);
+  for (let frame = 0; frame < 50; frame++) game.advance(0);
+  expect([game.isSimonArmed, game.ammo, game.sting > 0]).toEqual([false, 0, true]);
+});

@@ -9,6 +9,9 @@ import { deskTop, kinds, type Path, type Target, type TargetType, view } from '.
 const secondsFromClock = 6;
 const reloadTime = 40;
 const peekTime = 110;
+/** So many hits Simon takes before he hits back, and the age at which he does. */
+const forbearance = 3;
+const aimTime = 50;
 
 export class AppOgHunt extends OfficeGame {
   ammo = 6;
@@ -23,6 +26,10 @@ export class AppOgHunt extends OfficeGame {
   reloadTimer = 0;
   /** Hits in a row. */
   streak = 0;
+  /** Hits that Simon has not yet paid back. */
+  grudge = 0;
+  /** Frames for which his rubber band still hangs before one's eyes. */
+  sting = 0;
   private shots = 0;
   private hits = 0;
   /** Seconds played: time won with clocks makes nothing easier. */
@@ -47,7 +54,7 @@ export class AppOgHunt extends OfficeGame {
     this.timeLeft = 90;
     this.targets = [];
     this.muzzleFlash = this.reloadTimer = this.streak = this.played = this.targetSpawnTimer = 0;
-    this.shots = this.hits = 0;
+    this.shots = this.hits = this.grudge = this.sting = 0;
     this.spawnClockTarget();
     for (let target = 0; target < 4; target++) this.spawnTarget();
     this.lastSecondTime = performance.now();
@@ -104,6 +111,7 @@ export class AppOgHunt extends OfficeGame {
       this.score = Math.max(0, this.score + kinds.colleague.points);
       this.createFloatingText(inLanguage(['ЭТО ЖЕ СЕМЁН!', 'THAT WAS SIMON!']), x, y - 16, '#ff6060');
       this.playTones([220, 165], 0.14, 'sawtooth', 0.05);
+      if (++this.grudge === forbearance) this.send('colleague');
       return;
     }
     this.streak++;
@@ -118,6 +126,22 @@ export class AppOgHunt extends OfficeGame {
     } else this.createFloatingText(`+${points}${factor > 1 ? ` ×${factor}` : ''}`, x, y - 12, '#ffff60');
     this.playTones([660 + 60 * Math.min(10, this.streak), 990], 0.05);
     this.saveHighScore();
+  }
+
+  /** He has put on a colander. */
+  get isSimonArmed(): boolean {
+    return this.grudge >= forbearance;
+  }
+
+  private hitBack({ x, y }: Target): void {
+    this.grudge = this.ammo = this.streak = 0;
+    this.sting = 80;
+    this.shaking = 16;
+    this.createFloatingText(inLanguage(['А ЭТО ВАМ!', 'THIS ONE IS FOR YOU!']), x, y - 22, '#ffe060');
+    this.playNoise(1800, 0.25, 0.35);
+    this.playTones([392, 523, 659], 0.08);
+    this.reloadAmmo();
+    this.updateHUD();
   }
 
   reloadAmmo(): void {
@@ -174,6 +198,9 @@ export class AppOgHunt extends OfficeGame {
   advance(now: number): void {
     if (this.gameState !== 'playing') return;
     this.targets = this.targets.filter((target) => this.move(target));
+    this.sting = Math.max(0, this.sting - 1);
+    const avenger = this.targets.find(({ type, age }) => type === 'colleague' && age === aimTime);
+    if (avenger && this.isSimonArmed) this.hitBack(avenger);
     if (this.reloadTimer > 0 && --this.reloadTimer === 0) {
       this.ammo = this.maxAmmo;
       this.updateHUD();

@@ -7,11 +7,57 @@ export function paintHunt(context: Context, game: AppOgHunt): void {
   const { targets } = game;
   context.drawImage(room(), 0, 0);
   const isBehind = ({ type }: Target) => kinds[type].path !== 'across';
-  for (const target of targets) if (isBehind(target)) paintTarget(context, target);
+  for (const target of targets) {
+    if (!isBehind(target)) continue;
+    paintTarget(context, target);
+    if (target.type === 'colleague' && game.isSimonArmed)
+      paintArms(context, Math.round(target.x), Math.round(target.y));
+  }
   context.drawImage(desks(), 0, deskTop - 32);
   for (const target of targets) if (!isBehind(target)) paintTarget(context, target);
   paintMagazine(context, game);
+  if (game.sting > 0) paintSting(context, game.sting);
   if (game.gameState !== 'gameover') game.drawCrosshair(context);
+}
+
+/** A colander on his head, and a rubber band between his fingers. */
+function paintArms(context: Context, x: number, y: number): void {
+  context.fillStyle = '#b8c4cc';
+  context.beginPath();
+  context.arc(x, y - 3, 14, Math.PI, 0);
+  context.fill();
+  box(context, '#e8f0f4', x - 17, y - 5, 34, 3);
+  for (let hole = 0; hole < 7; hole++) {
+    box(context, '#607078', x - 9 + 3 * hole, y - 9 - (hole % 2) * 4, 2, 2);
+  }
+  for (const hand of [-13, 9]) block(context, '#f0c098', x + hand, y + 16, 5, 6);
+  context.strokeStyle = '#f0b860';
+  context.lineWidth = 2;
+  context.beginPath();
+  context.moveTo(x - 10, y + 17);
+  context.lineTo(x, y + 25);
+  context.lineTo(x + 11, y + 17);
+  context.stroke();
+}
+
+/** It has hit one's glasses, and slides down. */
+function paintSting(context: Context, left: number): void {
+  context.save();
+  context.globalAlpha = Math.min(1, left / 25);
+  context.translate(view.width / 2, 130 + (80 - left) * 0.9);
+  context.rotate(0.3);
+  for (const [colour, width] of [
+    ['#7c5018', 17],
+    ['#f0b860', 12],
+    ['#ffe0a0', 3],
+  ] as const) {
+    context.strokeStyle = colour;
+    context.lineWidth = width;
+    context.beginPath();
+    context.ellipse(0, 0, 92, 58, 0, 0, 2 * Math.PI);
+    context.stroke();
+  }
+  context.restore();
 }
 
 /** The large window of the office at noon. */

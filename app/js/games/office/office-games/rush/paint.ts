@@ -33,6 +33,7 @@ export function paintRush(context: Context, game: AppOgRush): void {
     context.restore();
   }
   if (safeTimer % 10 < 6) paintFigure(context, player, game.isOnFloor, time);
+  if (level === 1 && scrollX < 60) paintDesk(context, game);
   context.restore();
   context.font = uiFont(11, 'bold');
   context.textBaseline = 'alphabetic';
@@ -100,6 +101,26 @@ const wall = (level: number) =>
       box(context, '#84808c', x, floorY, 40, 2);
     }
   });
+
+/** Where the day was spent; the monitor is still warm. */
+function paintDesk(context: Context, { atDesk, isOvertime }: AppOgRush): void {
+  const top = floorY - 15;
+  if (isOvertime) box(context, 'rgba(6, 8, 36, 0.66)', 0, 0, view.width, view.height);
+  for (const leg of [3, 46]) block(context, '#704828', leg, top, 5, 15);
+  block(context, '#b07c48', 0, top - 3, 54, 5);
+  block(context, '#d8d4c4', 32, top - 20, 16, 15);
+  block(context, '#c4c0b0', 37, top - 5, 7, 3);
+  box(context, '#404850', 31, top - 18, 2, 11);
+  block(context, '#c83848', 22, top - 9, 5, 6);
+  if (atDesk < 50) return;
+  box(context, '#a0ffe0', 31, top - 18, 2, 11);
+  fillShape(context, 'rgba(128, 255, 208, 0.3)', [
+    [31, top - 18],
+    [4, top - 28],
+    [4, top - 2],
+    [31, top - 7],
+  ]);
+}
 
 function paintDoor(context: Context, x: number, level: number): void {
   block(context, '#506858', x - 6, 92, 62, floorY - 92);

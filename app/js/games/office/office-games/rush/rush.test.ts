@@ -52,3 +52,12 @@ test('a hit sets the runner back, the last one ends the run', () => {
   game.hitObstacle();
   expect([game.gameState, game.player.x]).toEqual(['gameover', 20]);
 });
+
+test('whoever runs back to his desk is not home before tomorrow, and no poorer', () => {
+  const game = start(1);
+  game.keys.left = true;
+  for (let frame = 0; frame < 240; frame++) game.advance();
+  expect([game.gameState, game.isOvertime, game.score]).toEqual(['victory', true, 1]);
+  game.triggerAction();
+  expect([game.gameState, game.isOvertime, game.day]).toEqual(['playing', false, 2]);
+});

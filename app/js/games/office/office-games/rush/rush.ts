@@ -7,6 +7,8 @@ import { paintRush } from './paint.ts';
 const floors = 3;
 const gravity = 0.42;
 const jumpSpeed = -7.3;
+/** Frames at one's own desk until one stays there. */
+const temptation = 170;
 
 export class AppOgRush extends OfficeGame<'left' | 'right' | 'jump'> {
   /** `x` counts from the beginning of the floor; `face` is where the figure looks. */
@@ -20,6 +22,8 @@ export class AppOgRush extends OfficeGame<'left' | 'right' | 'jump'> {
   /** Frames on this floor: who is quick gets more. */
   time = 0;
   isOnFloor = true;
+  /** Frames at one's own desk: whoever runs the wrong way on the first floor of a day comes back to it. */
+  atDesk = 0;
   /** Frames for which a jump asked for too early still counts, and one asked for just behind an edge. */
   private wantsJump = 0;
   private mayJump = 0;
@@ -67,7 +71,7 @@ export class AppOgRush extends OfficeGame<'left' | 'right' | 'jump'> {
   private enterFloor(): void {
     this.course = createCourse(this.random, this.level - 1 + 2 * (this.day - 1));
     Object.assign(this.player, { x: 60, y: floorY - figure.height, vx: 0, vy: 0, boostTimer: 0, face: 1 });
-    this.time = this.safeTimer = this.wantsJump = 0;
+    this.time = this.safeTimer = this.wantsJump = this.atDesk = 0;
     this.aim = undefined;
     this.particles = [];
   }
@@ -114,7 +118,27 @@ export class AppOgRush extends OfficeGame<'left' | 'right' | 'jump'> {
     this.jump();
     for (const thing of this.course.things) this.moveThing(thing);
     this.meet();
-    if (this.gameState === 'playing' && this.player.x > this.course.length - 66) this.leaveFloor();
+    if (this.gameState !== 'playing') return;
+    if (this.player.x > this.course.length - 66) this.leaveFloor();
+    else this.resistDesk();
+  }
+
+  get isOvertime(): boolean {
+    return this.atDesk >= temptation;
+  }
+
+  private resistDesk(): void {
+    const { player } = this;
+    this.atDesk = this.level === 1 && player.x === 0 ? this.atDesk + 1 : 0;
+    if (this.atDesk > 0) player.face = 1; // Towards the monitor.
+    if (this.atDesk === 50) {
+      this.playTones([1175, 880], 0.09, 'triangle', 0.08);
+      this.createFloatingText(inLanguage(['ВАМ ПИСЬМО', 'YOU HAVE MAIL']), 60, player.y - 24, '#80ffd0');
+    }
+    if (!this.isOvertime) return;
+    this.score++;
+    this.playTones([392, 370, 349, 330, 311], 0.16, 'triangle', 0.08);
+    this.finish('victory');
   }
 
   private run(): void {
@@ -261,6 +285,17 @@ export class AppOgRush extends OfficeGame<'left' | 'right' | 'jump'> {
         figure: figureText,
         lines: [bonus],
         button: ['Вниз', 'Down'],
+      };
+    }
+    if (this.gameState === 'victory' && this.isOvertime) {
+      return {
+        title: ['Сверхурочные', 'Overtime'],
+        figure: figureText,
+        lines: [
+          ['Вы ответили на одно письмо. Уже утро.', 'You answered one letter. It is morning.'],
+          ['За усердие: +1', 'For diligence: +1'],
+        ],
+        button: [`День ${this.day + 1}`, `Day ${this.day + 1}`],
       };
     }
     if (this.gameState === 'victory') {
