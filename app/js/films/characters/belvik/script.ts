@@ -51,7 +51,17 @@ const rows: readonly (readonly [number, SceneName, Shot['view']])[] = [
     'bedroom',
     (_, u) => glide(hold([0.35, 1.2, 1.3], [0, 0.95, -1], 38), hold([0.25, 1.15, 0.75], [0, 0.98, -1], 38), u),
   ],
-  [18.4, 'depot', () => hold([-0.1, 1.55, 3.4], [0.15, 1.35, -2.6], 42)],
+  // Nearer to the window, and to those who look out of the bus.
+  [
+    18.4,
+    'depot',
+    (_, u) =>
+      glide(
+        hold([-0.1, 1.55, 3.4], [0.15, 1.35, -2.6], 42),
+        hold([-0.45, 1.52, 1.75], [-0.75, 1.6, -2.6], 42),
+        clamp(u * 1.6 - 0.2),
+      ),
+  ],
   [
     22.4,
     'bedroom',
