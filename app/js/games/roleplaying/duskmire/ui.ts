@@ -143,6 +143,7 @@ export class UI {
     this.stage.onResize(() => this.resize());
     this.stage.onRest(() => {
       this.heldButton = undefined;
+      if (!this.stage.isActive) this.uiAction('menu');
       this.audio.rest(!this.stage.isActive);
     });
     showTitle(this);

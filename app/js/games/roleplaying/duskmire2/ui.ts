@@ -201,7 +201,7 @@ export class UI {
     this.audio.setVolumes(music, sfx);
     this.audio.setTheme('title');
     this.stage.onResize(() => this.resize());
-    this.stage.onRest(() => this.audio.rest(!this.stage.isActive));
+    this.stage.onRest(() => this.rest());
     this.readCharacters();
     this.stage.frames((seconds) => {
       const begun = performance.now();
@@ -618,6 +618,14 @@ export class UI {
   }
 
   // ── The menu ──
+
+  /** Who comes back from another window finds the menu, and not the middle of a fight. */
+  private rest(): void {
+    const { isActive } = this.stage;
+    this.audio.rest(!isActive);
+    if (isActive || this.screen !== 'game' || !this.g || this.g.hero.dead) return;
+    if (!this.menu && !this.help && !this.modal) this.openMenu();
+  }
 
   openMenu(page: 'main' | 'opts' = 'main'): void {
     this.menu = page;

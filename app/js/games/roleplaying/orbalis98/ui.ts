@@ -169,7 +169,7 @@ export class UI {
       this.audio.destroy();
     });
     stage.onResize(() => this.fit());
-    stage.onRest(() => this.audio.rest(!stage.isActive));
+    stage.onRest(() => this.rest());
     this.listen();
     stage.frames((_, now) => this.frame(now));
     this.showTitle();
@@ -543,6 +543,13 @@ export class UI {
         set: (value: string) => this.set((all) => void (all.game = { ...all.game, difficulty: Number(value) })),
       },
     ]);
+  }
+
+  private rest(): void {
+    const { isActive } = this.stage;
+    this.audio.rest(!isActive);
+    if (isActive || this.screen !== 'game' || this.game?.mode !== 'play') return;
+    if (!this.panel && !this.sub && !this.menus.isOpen) this.openMenu();
   }
 
   openMenu(): void {

@@ -48,7 +48,7 @@ const open = () => {
 };
 
 test('from the fire into town, through all panels, to the next evening', () => {
-  const { ui, run, press, click, choose, begin, end } = open();
+  const { ui, run, press, click, choose, begin, host, end } = open();
   const game = begin();
   const { hero, char } = game;
   const from = { x: hero.x, y: hero.y };
@@ -86,6 +86,11 @@ test('from the fire into town, through all panels, to the next evening', () => {
   choose(ware.id);
   expect(char.gold).toBeLessThan(5000);
 
+  press('Escape');
+  host.isActive = false;
+  run(0.1);
+  host.isActive = true;
+  expect(ui.menu).toBe('main'); // The game waits for who comes back from another window.
   press('Escape', 'Escape');
   const { time } = game;
   ui.update(3);
