@@ -52,8 +52,13 @@ function journal(ui: UI): MenuLine[] {
   const pen = ui.stage.hud.getContext('2d')!;
   pen.font = 'bold 14px "Trebuchet MS", "Liberation Sans", sans-serif';
   const width = Math.min(440, ui.width - 40);
-  const lines = ui.hearsay.log.slice(-8).flatMap((line) => wrap(pen, `— ${ui.words.say(cortexa[line]!)}`, width));
-  return lines.length ? lines.slice(-Math.floor(tall / 40)).map((label) => ({ label })) : [{ label: t.emptyLog }];
+  const lines: string[] = [];
+  for (const line of ui.hearsay.log.toReversed()) {
+    const words = wrap(pen, `— ${ui.words.say(cortexa[line]!)}`, width);
+    if (lines.length + words.length > tall / 40) break; // What would begin in the middle is left out.
+    lines.unshift(...words);
+  }
+  return lines.length ? lines.map((label) => ({ label })) : [{ label: t.emptyLog }];
 }
 
 /** Every menu by its name. The last line always leads back. */

@@ -1,4 +1,5 @@
 import './ui.css';
+import { heardBy } from '#kits/games/hearing.ts';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
@@ -269,7 +270,11 @@ export class UI {
     if (game && (state === 'play' || state === 'dead')) {
       const needsClick = !isTouch && state === 'play' && !menu.menu && this.input.wantsPointer;
       const insets = touch?.measureInsets() ?? { left: 10, right: 10 };
-      drawHud(pen, w, game, this.timers, { say, insets, isTouch, needsClick });
+      // A menu lies where words would be.
+      const timers = menu.menu
+        ? { ...this.timers, popup: undefined, boast: undefined, cortexa: undefined }
+        : this.timers;
+      drawHud(pen, w, game, timers, { say, insets, isTouch, needsClick });
     }
     if (state === 'dead' && !menu.menu) drawDeath(pen, w, this.deadT, say, isTouch);
     else if (state === 'stats' && game) drawStats(pen, w, game, this.statsT, { say, isTouch, isBest: this.isBest });
@@ -291,14 +296,7 @@ export class UI {
       const { s, x, z, vol = 1 } = event;
       if (s === 'gate') timers.toasts.push({ text: say(t.gateOpen), t: 0 });
       const pitch = 0.93 + Math.random() * 0.14;
-      if (x === undefined || z === undefined) {
-        audio.play(s, { level: vol, pitch });
-        return;
-      }
-      const [dx, dz] = [x - player.x, z - player.z];
-      const distance = Math.hypot(dx, dz);
-      const side = distance > 0.5 ? (-dx * Math.cos(player.yaw) + dz * Math.sin(player.yaw)) / distance : 0;
-      audio.play(s, { distance, side, level: vol, pitch });
+      audio.play(s, { ...heardBy(player, x, z), level: vol, pitch });
     } else if (event.t === 'hurt') {
       timers.flash.r = Math.min(1, timers.flash.r + event.dmg / 25);
       timers.hurtT = 0.3;
