@@ -71,6 +71,22 @@ test('a sheep on the wall leaps onto a window within reach', () => {
   expect(sheep.surfaceId).toBe('back');
 });
 
+test('a sheep leaps over one that sleeps, and comes down behind it', () => {
+  for (const scale of [1, 2]) {
+    const flock = flockOf({ scale });
+    const [sleeper, other] = [flock.add(), flock.add()];
+    const y = 740 - flock.spriteSize;
+    Object.assign(sleeper, { x: 500, y, surfaceId: 'taskbar' });
+    flock.setAnim(sleeper, 'sleep');
+    Object.assign(other, { x: 500 - 1.5 * flock.spriteSize, y, surfaceId: 'taskbar', dir: 1 });
+    flock.setAnim(other, 'walk');
+    other.times = 20;
+    for (let frame = 0; frame < 600 && (other.x < 500 || other.surfaceId === null); frame++) flock.advance(16, []);
+    expect(sleeper.counted).toBe(1);
+    expect(other.x).toBeGreaterThan(500 + 0.8 * flock.spriteSize);
+  }
+});
+
 test.each([1, 2])('at speed %i a daisy has 31 steps', (speed) => {
   const flock = flockOf({ speed });
   flock.spawnDaisyProp(flock.add());

@@ -43,6 +43,7 @@ export class Flock extends Scene {
       vx: 0,
       vy: 0,
       hasUmbrella: false,
+      counted: 0,
     };
     this.sheepList.push(sheep);
     this.setAnim(sheep, 'fall');
@@ -73,6 +74,9 @@ export class Flock extends Scene {
     },
     graze: (sheep) => this.spawnDaisyProp(sheep),
     chase: (sheep) => this.startle(sheep),
+    sleep: (sheep) => {
+      sheep.counted = 0;
+    },
     climb: (sheep) => {
       const end = sheep.dir === 1 ? this.screen.width - this.spriteSize : 0;
       if (Math.abs(sheep.x - end) > this.spriteSize) this.setAnim(sheep, 'run'); // The wall is still far.
@@ -142,7 +146,7 @@ export class Flock extends Scene {
     if (anim === 'climb') return this.highEnough(sheep, platforms) ? this.letGo(sheep, platforms) : 'climb';
     if (anim === 'peek') return this.random() < 0.5 ? 'turn' : this.hopDown(sheep);
     const chosen = chooseMotion(this.random, this.settings.specialEvents);
-    if (chosen === 'walk' && this.random() < 0.25) return 'turn';
+    if (chosen === 'walk' && (this.random() < 0.25 || this.hasLeftSleeper(sheep))) return 'turn';
     if (chosen === 'graze' && !this.hasRoomAhead(sheep, this.surfaceOf(sheep, platforms))) return 'turn';
     return chosen;
   }
@@ -202,6 +206,7 @@ export class Flock extends Scene {
     else {
       sheep.x = x;
       if (sheep.anim === 'walk') this.meet(sheep);
+      if (sheep.anim === 'walk') this.beCounted(sheep, surface);
     }
   }
 
@@ -278,6 +283,30 @@ export class Flock extends Scene {
     if (!other || this.random() < 0.4) return;
     this.setAnim(sheep, 'greet');
     this.setAnim(other, 'greet');
+  }
+
+  /** A sleeper close behind is worth another leap. */
+  private hasLeftSleeper({ x, dir, surfaceId }: Sheep): boolean {
+    return this.sheepList.some((other) => {
+      const behind = (x - other.x) * dir;
+      return other.anim === 'sleep' && other.surfaceId === surfaceId && behind > 0 && behind < this.spriteSize * 5;
+    });
+  }
+
+  /** Whoever comes to one that sleeps leaps over it, and is counted. */
+  private beCounted(sheep: Sheep, surface: Surface): void {
+    const size = this.spriteSize;
+    const sleeper = this.sheepList.find((other) => {
+      const ahead = (other.x - sheep.x) * sheep.dir;
+      return other.anim === 'sleep' && other.surfaceId === sheep.surfaceId && ahead > size * 0.8 && ahead < size * 1.1;
+    });
+    const landing = sheep.x + sheep.dir * size * 2.1;
+    if (!sleeper || landing < surface.left || landing > surface.right) return;
+    this.setAnim(sheep, 'leap');
+    sheep.vx = sheep.dir * size * 2.9;
+    sleeper.counted++;
+    const [x, y] = [sleeper.x + size / 2, sleeper.y - size * 0.1];
+    this.particles.push({ x, y, vx: 0.15, vy: -0.35, alpha: 2, text: String(sleeper.counted) });
   }
 
   /** The next sheep runs away from the one that chases it. */

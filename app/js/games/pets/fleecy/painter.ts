@@ -1,5 +1,5 @@
 import { createSurface } from '#lib/canvas.ts';
-import type { Prop, Sheep } from './sheep.ts';
+import type { Particle, Prop, Sheep } from './sheep.ts';
 import { columns, firstTile, tileCount, tileSize } from './tiles.ts';
 
 interface Shown {
@@ -7,7 +7,7 @@ interface Shown {
   readonly screen: { ground: number };
   readonly sheepList: readonly Sheep[];
   readonly propsList: readonly Prop[];
-  readonly particles: readonly { x: number; y: number; alpha: number }[];
+  readonly particles: readonly Particle[];
 }
 
 /** Draws the flock on a canvas over the whole screen, and there only where something has changed. */
@@ -65,8 +65,26 @@ export class SheepPainter {
     for (const { frame, x, y, offsetY, dir } of sheepList) {
       this.drawTile(ctx, frame, Math.round(x), Math.round(y + offsetY), size, size, dir === -1);
     }
-    for (const { x, y, alpha } of particles) this.drawTuft(Math.round(x), Math.round(y), alpha, size / tileSize);
+    for (const { x, y, alpha, text } of particles) {
+      if (text) this.drawCount(text, Math.round(x), Math.round(y), alpha);
+      else this.drawTuft(Math.round(x), Math.round(y), alpha, size / tileSize);
+    }
     ctx.globalAlpha = 1;
+  }
+
+  /** What the sleeper has got to. */
+  private drawCount(text: string, x: number, y: number, alpha: number): void {
+    const { ctx } = this;
+    ctx.globalAlpha = Math.min(1, Math.max(0, alpha));
+    ctx.font = 'bold 22px "Orvane Interface", Tahoma, sans-serif';
+    ctx.textAlign = 'center';
+    ctx.lineWidth = 4;
+    ctx.lineJoin = 'round';
+    ctx.strokeStyle = '#544c6c';
+    ctx.strokeText(text, x, y);
+    ctx.fillStyle = '#ffffff';
+    ctx.fillText(text, x, y);
+    this.covered.push(x - 24, y - 24, 48, 32);
   }
 
   private drawTuft(x: number, y: number, alpha: number, scale: number): void {

@@ -26,6 +26,8 @@ export interface Sheep {
   vy: number;
   /** It will open one if it falls far enough. */
   hasUmbrella: boolean;
+  /** How many others have leapt over it since it fell asleep. */
+  counted: number;
 }
 
 export interface Prop {
@@ -61,4 +63,6 @@ export interface Particle {
   vx: number;
   vy: number;
   alpha: number;
+  /** In place of a tuft. */
+  text?: string;
 }
