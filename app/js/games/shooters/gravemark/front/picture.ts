@@ -1,8 +1,11 @@
+import { keyLabel } from '#kits/games/key-label.ts';
+import { MAPS } from '../levels/maps.ts';
 import type { Game } from '../rules/game.ts';
 import { drawAutomap } from '../view/automap.ts';
 import { drawBar, drawFullHud, drawWeapon } from '../view/hud.ts';
 import { drawSprites } from '../view/things.ts';
 import { drawMenu } from './menus.ts';
+import { actions } from './options.ts';
 import { drawFinale, drawLogo, text } from './overlay.ts';
 import { KEY_TURN } from './play.ts';
 import { drawTally } from './tally.ts';
@@ -58,7 +61,7 @@ function lookAhead({ input, controls }: UI, share: number): { turn: number; look
 }
 
 /** What the player feels, hears and is told, over the view. */
-function drawPlay(ui: UI, { player }: Game): void {
+function drawPlay(ui: UI, { player, info }: Game): void {
   const { octx: pen, input, speech } = ui;
   const tint = (colour: string) => {
     pen.fillStyle = colour;
@@ -75,6 +78,16 @@ function drawPlay(ui: UI, { player }: Game): void {
   if (!input.isLocked && !input.isLockDenied && ui.since < HINT_MS && !ui.menu) {
     text(pen, ui.t('clickMouse'), 160, 22, { size: 7.5, colour: '#e8c890', align: 'center' });
   }
+  // Who begins stands before closed doors.
+  if (info === MAPS[0] && ui.since < 2 * HINT_MS && !ui.menu && !ui.isMapOpen && !player.dead)
+    text(pen, keysHint(ui), 160, 33, { size: 7.5, colour: '#e8c890', align: 'center' });
+}
+
+function keysHint({ input, stage }: UI): string {
+  const { say } = stage.words;
+  return (['use', 'fire'] as const)
+    .map((action) => `${say(keyLabel(input.keys[action][0] ?? ''))}: ${say(actions[action]).toLowerCase()}`)
+    .join('.   ');
 }
 
 /** Four specks around the point where a shot goes. */

@@ -320,7 +320,7 @@ export abstract class Play extends Slots {
     if (performance.now() < this.note.until)
       r.text(this.t(this.note.key), SW / 2, r.vy + 10, COLOURS.selected, 'small', 'center', rgb(0, 0, 0));
     else if (performance.now() < this.headUntil && game.mode === 'play' && !this.demo)
-      this.drawHead(this.heads[1], r.vy + 6);
+      this.drawHead(this.heads[1], r.vy > 40 ? 6 : r.vy + 6); // A small view has room above it.
     if (game.mode === 'deathcam')
       r.text(this.t('deathCam'), SW / 2, r.vy + 6, COLOURS.title, 'small', 'center', rgb(0, 0, 0));
     if (this.paused) this.plaque(this.t('paused'), r.vy + Math.round(r.vh / 2) - 8);
@@ -329,7 +329,8 @@ export abstract class Play extends Slots {
   /** A sentence in the middle, on as many lines as it needs. */
   private drawHead(text: TextPair, y: number): void {
     const { r } = this;
-    const lines = wrapText(text[this.lang === 'en' ? 1 : 0], Math.min(250, r.vw - 12), (part) => r.textWidth(part));
+    const width = y < r.vy ? 250 : Math.min(250, r.vw - 12);
+    const lines = wrapText(text[this.lang === 'en' ? 1 : 0], width, (part) => r.textWidth(part));
     for (const [row, line] of lines.entries())
       r.text(line, SW / 2, y + row * 11, COLOURS.selected, 'small', 'center', rgb(0, 0, 0));
   }

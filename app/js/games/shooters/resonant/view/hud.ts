@@ -177,7 +177,7 @@ function drawWords(pen: Pen, { said, target }: World, width: number, { words, us
   if (!hasLock)
     text(
       pen,
-      words.say(['Щёлкните, чтобы смотреть мышью', 'Click to look with the mouse']),
+      words.say(['Щёлкните, чтобы смотреть мышью. W A S D: идти', 'Click to look with the mouse. W A S D: walk']),
       width / 2,
       60,
       13,

@@ -255,11 +255,12 @@ export class HudPainter {
     ctx.globalAlpha = Math.min(1, first.t);
     this.font(13);
     ctx.textAlign = 'center';
-    const wide = ctx.measureText(text).width + 30 * S;
-    const top = this.h * 0.68;
-    this.box(this.w / 2 - wide / 2, top, wide, 28 * S);
+    const lines = wrap(ctx, text, this.w * 0.9 - 30 * S);
+    const wide = Math.max(...lines.map((line) => ctx.measureText(line).width)) + 30 * S;
+    const top = this.h * 0.68 - (lines.length - 1) * 18 * S;
+    this.box(this.w / 2 - wide / 2, top, wide, (10 + lines.length * 18) * S);
     ctx.fillStyle = colour();
-    ctx.fillText(text, this.w / 2, top + 19 * S);
+    for (const [index, line] of lines.entries()) ctx.fillText(line, this.w / 2, top + (19 + index * 18) * S);
     ctx.globalAlpha = 1;
   }
 
@@ -301,10 +302,11 @@ export class HudPainter {
     ctx.globalAlpha = Math.min(1, goal.t);
     ctx.textAlign = 'left';
     this.font(12);
-    const text = this.words.say(goal.text);
-    this.box(14 * S, 14 * S, ctx.measureText(text).width + 34 * S, 26 * S);
+    const lines = wrap(ctx, `▸ ${this.words.say(goal.text)}`, this.w - 44 * S);
+    const wide = Math.max(...lines.map((line) => ctx.measureText(line).width)) + 16 * S;
+    this.box(14 * S, 14 * S, wide, (8 + lines.length * 18) * S);
     ctx.fillStyle = colour();
-    ctx.fillText(`▸ ${text}`, 22 * S, 31 * S);
+    for (const [index, line] of lines.entries()) ctx.fillText(line, 22 * S, (31 + index * 18) * S);
     ctx.globalAlpha = 1;
   }
 

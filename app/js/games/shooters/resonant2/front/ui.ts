@@ -38,9 +38,9 @@ export const RES: Readonly<Record<string, number>> = {
   full: 0,
 };
 const skills: readonly Line[] = [
-  ['Вполголоса', 'Under your breath'],
+  ['Вполголоса (легко)', 'Under your breath (easy)'],
   ['Как есть', 'As it is'],
-  ['Без света', 'Lights out'],
+  ['Без света (тяжело)', 'Lights out (hard)'],
 ];
 const slotNames: Readonly<Record<string, Line>> = { auto: ['Автосохранение', 'Autosave'], quick: 'F5' };
 type MenuId = 'resume' | 'continue' | 'new' | 'load' | 'save' | 'options' | 'quitmenu' | 'exit';
@@ -192,7 +192,7 @@ export class UI {
     const key = (action: string) => this.words.say(keyLabel(this.input.keys[action as Action]?.[0] ?? ''));
     const isLocked = !this.input.wantsPointer || this.dialogOpen || shown.player.dead;
     // The menu lies where titles and words would be.
-    const hud = this.mode === 'paused' ? { ...this.hud, title: undefined, said: undefined } : this.hud;
+    const hud = this.mode === 'paused' ? { ...this.hud, title: undefined, said: undefined, hints: [] } : this.hud;
     this.painter.draw(stage.hud, shown, hud, this.dialogOpen ? 0 : seconds, { key, isLocked });
   }
 
