@@ -160,7 +160,7 @@ test('who finds no way is brought to where one leads', () => {
 });
 
 test('whatever a level names can be seen, heard and read', () => {
-  expect(Object.keys(cortexa)).toHaveLength(60);
+  expect(Object.keys(cortexa).length).toBeGreaterThanOrEqual(60);
   const { melody, riff } = buildPatterns(9);
   expect(melody.filter((_, at) => at % 4 === 0).concat(riff.filter((_, at) => at % 2 === 0))).not.toContain(undefined);
   const missing = new Set<string>();

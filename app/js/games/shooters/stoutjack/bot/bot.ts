@@ -24,6 +24,8 @@ export class Bot {
   /** Where a fight began: the open ground that he comes back to. */
   private home: { x: number; z: number } | undefined;
   private last = { x: 0, z: 0 };
+  private since = { x: 0, z: 0 };
+  private isBored = false;
 
   constructor(game: Game) {
     this.game = game;
@@ -42,6 +44,12 @@ export class Bot {
     if (!guests.length) this.home = undefined;
     else if (!this.home) this.home = { x: p.x, z: p.z };
     if (this.steps % 6 === 0) this.way = near.length && isFighting ? this.dodge(near) : this.walk(guests.length > 0);
+    if (this.steps % 480 === 0) {
+      // Whoever is kept on one spot by a wall between him and the last guests goes anywhere else for a moment.
+      this.isBored = !isFighting && guests.length > 0 && Math.hypot(p.x - this.since.x, p.z - this.since.z) < 4;
+      this.since = { x: p.x, z: p.z };
+    }
+    if (this.isBored && this.steps % 480 < 120) this.way = Math.floor(this.steps / 480) * 2.4;
     const command: Command = { fwd: 0, strafe: 0 };
     if (isFighting) this.shoot(command, target);
     else if (this.way !== undefined) command.turn = clamp(wrapAng(this.way - p.yaw), -0.15, 0.15);
@@ -90,7 +98,7 @@ export class Bot {
     const { W, player: p, projs } = this.game;
     const shots = projs.filter(({ by }) => by === 'e');
     let [best, chosen]: [number, number | undefined] = [Number.NEGATIVE_INFINITY, undefined];
-    const food = p.hp < 60 ? this.nearestFood() : undefined;
+    const food = p.hp < 80 ? this.nearestFood() : undefined;
     for (const angle of sixteen) {
       const [dx, dz] = [Math.sin(angle), Math.cos(angle)];
       let free = 0;
@@ -101,7 +109,7 @@ export class Bot {
       const home = this.home ? Math.hypot(this.home.x - x, this.home.z - z) : 0;
       let value =
         free * 0.05 - Math.max(0, home - 16) * 0.05 + (this.way === undefined ? 0 : Math.cos(angle - this.way) * 0.12);
-      if (food) value += Math.cos(angle - Math.atan2(food.x - p.x, food.z - p.z)) * 0.7;
+      if (food) value += Math.cos(angle - Math.atan2(food.x - p.x, food.z - p.z));
       for (const e of near) {
         const reach = e.def.boss ? 9 : e.kind === 'urn' || e.kind === 'ram' || e.kind === 'mason' ? 5 : 2.4;
         const away = Math.hypot(e.x + e.vx * 0.3 - x, e.z + e.vz * 0.3 - z);
@@ -158,7 +166,7 @@ export class Bot {
       this.goal = -1;
       this.goalFor = undefined;
       const needs = items.filter(({ kind, taken }) => !taken && this.wants(kind));
-      const open = def.triggers.filter(({ done }) => !done);
+      const open = def.triggers.filter((one) => !one.done && game.isDue(one));
       const isEnd = (trigger: Trigger) => trigger.deeds.some(([kind]) => kind === 'end');
       const places = (list: readonly Trigger[]) =>
         list.flatMap((one) => this.open(one).map((cell): [unknown, number] => [one, cell]));
@@ -218,13 +226,15 @@ export class Bot {
           ? ['rocket', 'laser', 'launcher', 'tommy', 'double', 'shotgun']
           : e.fly
             ? ['tommy', 'shotgun', 'laser']
-            : crowd > 5 && away > 9
+            : crowd > 5 && away > 7
               ? ['launcher', 'rocket', 'laser', 'tommy']
               : away < 9
                 ? ['double', 'shotgun', 'flamer', 'tommy', 'laser']
                 : ['tommy', 'laser', 'colt'];
     const isTooNear = (id: WeaponId) => away < 7 && (id === 'launcher' || id === 'rocket');
-    return order.find((id) => can(id) && !isTooNear(id)) ?? 'colt';
+    // Better anything that still has ammunition than the revolvers alone.
+    const others: WeaponId[] = ['laser', 'tommy', 'launcher', 'rocket', 'shotgun'];
+    return [...order, ...others].find((id) => can(id) && !isTooNear(id)) ?? 'colt';
   }
 
   private shoot(command: Command, e: Enemy): void {

@@ -1,6 +1,6 @@
 import { Builder } from '../rules/builder.ts';
 import type { Entry } from '../rules/records.ts';
-import { altar, fight, from, litter, pylon, weather } from './parts.ts';
+import { altar, fight, from, litter, pylon, supplies, weather } from './parts.ts';
 
 /** A mile of statues. Somebody among the guests carries a jar that fizzes. */
 export const avenue: Entry = {
@@ -62,7 +62,25 @@ function build() {
     [9, 199, 21, 211],
     ['КОЛОДЕЦ ЖЕЛАНИЙ! — Загадал, Джек? — Загадал. Вон оно, бежит.', 'A WISHING WELL! “Did you make a wish, Jack?” “I did. Here it comes running.”'], // biome-ignore format: a joke
     ['item', 'plate', 12, 214],
+    ['wave', 'wish1'],
   );
+  // It is granted at once.
+  b.wave(
+    'wish1',
+    from(
+      'runner',
+      30,
+      [
+        [46, 192],
+        [80, 200],
+        [80, 250],
+      ],
+      0.22,
+      3,
+    ),
+    ['wave', 'wish2'],
+  );
+  b.wave('wish2', [...from('urn', 8, [[80, 230]], 0.8, 2), ...from('runner', 30, [[46, 192], [12, 250]], 0.25, 3)], ...supplies(30, 206, 'a_shells', 'melon', 'a_shells')); // biome-ignore format: a wave
   b.row('a_shells', 2, 70, 204, 4, 0);
   b.item('vest', 82, 214);
 
@@ -73,6 +91,17 @@ function build() {
     [
       [...from('urn', 14, [[46, 254]], 0.55, 0.4, 8), ...from('runner', 16, [[12, 250], [80, 250]], 0.5, 3)], // biome-ignore format: a wave
       [...from('runner', 30, [[12, 250], [80, 250], [46, 196]], 0.3, 1.5), ...from('urn', 8, [[46, 254]], 1, 3)], // biome-ignore format: a wave
+      from(
+        'runner',
+        44,
+        [
+          [46, 194],
+          [12, 250],
+          [80, 250],
+        ],
+        0.24,
+        2.5,
+      ),
     ],
     ['gate', 'three'],
   );
@@ -98,9 +127,22 @@ function build() {
       [...from('runner', 40, round, 0.2, 2), ...from('urn', 16, round, 0.7, 4)],
       [...from('runner', 60, round, 0.15, 3), ...from('urn', 14, round, 0.9, 5)],
     ],
-    ['gate', 'exit'],
-    ['say', 'avenue5'],
+    ['item', 'melon', 46, 290],
+    ['say', 'avenue6'],
+    ['wave', 'heat1'],
   );
+  // A race: they start far behind him, where he was long ago, and all want to be first.
+  const line = [[30, 160], [46, 156], [62, 160]] as const; // biome-ignore format: the start
+  const heat = (at: number, groups: Parameters<typeof b.wave>[1], ...then: Parameters<typeof b.wave>[2][]) =>
+    b.wave(`heat${at}`, groups, ...supplies(46, 296, 'a_shells', 'a_shells'), ...then);
+  heat(1, from('runner', 30, line, 0.1, 6, 6), ['say', 'relay'], ['wave', 'heat2']);
+  heat(2, from('urn', 28, [[46, 160]], 0.07, 6, 3), ['item', 'melon', 46, 304], ['wave', 'heat3']);
+  heat(3, [...from('urn', 9, line, 0.2, 5, 6), ...from('runner', 44, line, 0.1, 6, 6)], ['item', 'feast', 46, 304], ['wave', 'heat4']); // biome-ignore format: a wave
+  heat(4, [...from('runner', 60, line, 0.1, 7, 6), ...from('urn', 15, line, 0.5, 12, 6), ...from('runner', 44, line, 0.18, 28, 6)], ['gate', 'exit'], ['say', 'avenue5']); // biome-ignore format: a wave
+  // For the winner, and for the winner, and for the winner.
+  const y = b.h(46, 322);
+  for (const [x, h] of [[43, 0.4], [46, 0.9], [49, 0.25]] as const) b.box(x - 1.5, 320.5, x + 1.5, 323.5, -1, y + h, 'lime'); // biome-ignore format: three steps
+  b.trigger([40, 317, 52, 327], ['say', 'podium'], ['item', 'feast', 46, 322]).after = 'heat4';
   pylon(b, 340, 0, 92, 'exit', { h: 8 });
   b.trigger([40, 342, 52, 346], ['end']);
   return b.build();

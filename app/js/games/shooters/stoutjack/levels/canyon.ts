@@ -1,6 +1,6 @@
 import { Builder, cliff } from '../rules/builder.ts';
 import type { Entry } from '../rules/records.ts';
-import { altar, fight, from, litter, weather } from './parts.ts';
+import { altar, fight, from, litter, supplies, weather } from './parts.ts';
 
 /** Red walls, and guests who think that ledges are stairs. */
 export const canyon: Entry = {
@@ -24,7 +24,10 @@ function build() {
   // Three halls, each turned against the last one.
   cliff(b, 0, 0, 10, 96, 15, 1, { keepW: true });
   cliff(b, 58, 0, 68, 70, 15, 2, { keepE: true });
-  cliff(b, 68, 0, 120, 62, 17, 3, { keepE: true, keepS: true, keepW: true });
+  cliff(b, 68, 52, 88, 62, 17, 3, { keepE: true, keepW: true });
+  cliff(b, 98, 52, 120, 62, 17, 14, { keepE: true, keepW: true });
+  cliff(b, 110, 0, 120, 52, 17, 15, { keepE: true });
+  cliff(b, 68, 0, 110, 8, 17, 16, { keepE: true, keepS: true, keepW: true });
   cliff(b, 0, 96, 52, 108, 16, 4, { keepW: true });
   cliff(b, 108, 62, 120, 190, 16, 5, { keepE: true });
   cliff(b, 0, 108, 14, 230, 15, 6, { keepW: true, keepE: true });
@@ -69,10 +72,57 @@ function build() {
       [...from('slinger', 10, hall, 0.6, 1.5), ...from('runner', 30, hall, 0.25, 3), ...from('urn', 6, [[60, 170]], 1.6, 5)], // biome-ignore format: a wave
       [...from('hopper', 16, hall, 0.6, 2), ...from('runner', 34, hall, 0.22, 4)],
     ],
-    ['gate', 'arch'],
+    ['gate', 'echo'],
     ['item', 'melon', 44, 160],
-    ['say', 'canyon4'],
+    ['say', 'canyon6'],
   );
+
+  // A hall within the rock, where everything comes twice as often as before.
+  b.gate('echo', 88, 56, 98, 58, 10);
+  for (const [x, z] of [[80, 22], [98, 22], [80, 40], [98, 40]] as const) b.column(x, z, 1.3, 11); // biome-ignore format: four
+  for (const x of [72, 106]) b.torch(x, 30, 2.2);
+  b.row('a_bullets', 4, 82, 30, 4, 0);
+  b.row('bread', 4, 83, 34, 4, 0);
+  b.row('a_shells', 3, 85, 26, 4, 0);
+  const corners = [[73, 13], [105, 13], [73, 47], [105, 47]] as const; // biome-ignore format: doors
+  b.trigger([72, 12, 106, 44], ['say', 'canyon7'], ['wave', 'echo1']);
+  for (let at = 1; at <= 7; at++) {
+    const all = 2 ** (at - 1);
+    const hoppers = at > 4 ? all / 8 : 0;
+    const guests = [
+      ...from('runner', all - hoppers, at % 2 ? corners : corners.toReversed(), 0.28, 1.8),
+      ...from('hopper', hoppers, corners, 0.8, 4),
+    ];
+    const food = at > 4 ? supplies(89, 30, 'a_bullets', 'melon', 'a_shells') : [];
+    if (at < 7) b.wave(`echo${at}`, guests, ...food, ['wave', `echo${at + 1}`]);
+    else b.wave(`echo${at}`, guests, ['item', 'feast', 89, 30]);
+  }
+  // Outside, the echo has gone on.
+  fight(
+    b,
+    'answer',
+    [70, 68, 106, 92],
+    [
+      [...from('runner', 44, hall, 0.2, 0.6), ...from('hopper', 8, [[100, 160], [24, 120]], 1, 4)], // biome-ignore format: a wave
+      [...from('hopper', 14, hall, 0.5, 2), ...from('slinger', 8, hall, 0.8, 3), ...from('runner', 40, hall, 0.24, 4)], // biome-ignore format: a wave
+      [
+        ...from('urn', 14, hall, 0.7, 3),
+        ...from(
+          'runner',
+          40,
+          [
+            [100, 160],
+            [24, 120],
+          ],
+          0.25,
+          5,
+        ),
+      ],
+    ],
+    ['gate', 'arch'],
+    ['item', 'melon', 60, 150],
+    ['say', 'canyon4'],
+  ).after = 'echo7';
   litter(b, [18, 112, 104, 172], 12, 9);
   b.gate('arch', 32, 185, 56, 189, 13, 'gate');
   cliff(b, 14, 180, 25, 192, 16, 11, { keepW: true, keepE: true });
@@ -96,6 +146,7 @@ function build() {
   );
   b.row('a_bullets', 3, 40, 206, 5, 0);
   b.row('a_shells', 3, 40, 210, 5, 0);
+  b.item('feast', 66, 214);
   const last = [[38, 290], [96, 290], [98, 230], [38, 240], [66, 292]] as const; // biome-ignore format: doors
   fight(
     b,
@@ -106,9 +157,11 @@ function build() {
       [...from('slinger', 10, last, 0.5, 2), ...from('urn', 12, last, 0.8, 3), ...from('runner', 30, last, 0.25, 4)],
       [...from('hopper', 20, last, 0.5, 3), ...from('runner', 50, last, 0.18, 4), ...from('slinger', 8, last, 1, 8)],
     ],
-    ['gate', 'exit'],
     ['say', 'canyon5'],
+    ['wave', 'late'],
   );
+  // One part of the echo had farther to go than the rest.
+  b.wave('late', [{ t: 'runner', n: 1, x: 66, z: 280, r: 1, after: 7 }], ['gate', 'exit'], ['say', 'canyon8']);
   cliff(b, 30, 288, 62, 298, 15, 12, { keepN: true });
   cliff(b, 74, 288, 104, 298, 15, 13, { keepN: true });
   b.gate('exit', 62, 291, 74, 293, 8);

@@ -1,6 +1,6 @@
 import { Builder } from '../rules/builder.ts';
 import type { Entry } from '../rules/records.ts';
-import { altar, fight, flanks, from, litter, pylon, weather, yard } from './parts.ts';
+import { altar, fight, flanks, from, litter, pylon, supplies, weather, yard } from './parts.ts';
 
 /** Columns stand here for a reason: somebody will run into them. */
 export const columns: Entry = {
@@ -14,7 +14,7 @@ function build() {
     id: 'columns',
     name: columns.name,
     env: weather.haze,
-    bounds: [0, 0, 120, 292],
+    bounds: [0, 0, 120, 382],
     start: { x: 60, z: 10, yaw: 0 },
     music: 3,
     intro: ['columns1'],
@@ -41,6 +41,8 @@ function build() {
   );
   altar(b, 60, 80, 'w_double');
   b.row('a_shells', 5, 50, 86, 5, 0);
+  b.row('a_bullets', 4, 60, 100, 0, 10);
+  b.row('bread', 4, 56, 105, 0, 10);
   const hall = [[10, 150], [110, 150], [10, 72], [110, 72], [60, 152]] as const; // biome-ignore format: doors
   fight(
     b,
@@ -100,6 +102,24 @@ function build() {
   b.row('a_bullets', 4, 104, 226, 0, 5);
   b.row('bread', 4, 16, 256, 0, 5);
   b.row('bread', 4, 104, 256, 0, 5);
-  b.trigger([54, 287, 66, 292], ['end']);
+  flanks(b, 284, 9, 111);
+
+  // He had a family. It comes down a street of columns, the oldest first.
+  for (let z = 312; z <= 354; z += 14) for (const x of [32, 60, 88]) b.column(x + (z % 4 ? 5 : -5), z, 1.5, 8); // biome-ignore format: cover
+  litter(b, [4, 290, 16, 366], 5, 11);
+  litter(b, [104, 290, 116, 366], 5, 12);
+  b.row('a_shells', 5, 50, 292, 5, 0);
+  b.row('a_bullets', 3, 24, 296, 0, 5);
+  b.row('bread', 5, 96, 292, 0, 5);
+  b.item('feast', 60, 334);
+  const kin = [[24, 362], [60, 364], [96, 362]] as const; // biome-ignore format: the far end
+  const rank = (n: number, after: number) => [20, 40, 60, 80, 100].slice(0, n).map((x) => ({ t: 'ram' as const, n: 1, x, z: 362, r: 2, after })); // biome-ignore format: side by side
+  b.trigger([16, 298, 104, 310], ['say', 'columns6'], ['wave', 'kin1']);
+  b.wave('kin1', [{ t: 'ram', n: 1, x: 60, z: 360, r: 1, after: 3 }], ['item', 'melon', 60, 304], ['wave', 'kin2']);
+  b.wave('kin2', [...rank(3, 2), ...from('runner', 26, kin, 0.5, 4)], ['wave', 'kin3']);
+  b.wave('kin3', [...rank(5, 3), ...from('hopper', 12, kin, 0.9, 6), ...from('runner', 24, kin, 0.5, 8)], ...supplies(60, 304, 'a_bullets', 'a_shells', 'feast', 'a_shells', 'a_bullets'), ['wave', 'kin4']); // biome-ignore format: a wave
+  b.wave('kin4', [...rank(5, 4), ...rank(4, 16), ...rank(5, 28), ...from('runner', 50, kin, 0.4, 8)], ['gate', 'home'], ['item', 'feast', 60, 350], ['say', 'columns7']); // biome-ignore format: a stampede
+  pylon(b, 372, 0, 120, 'home', { h: 8 });
+  b.trigger([50, 375, 70, 382], ['end']);
   return b.build();
 }

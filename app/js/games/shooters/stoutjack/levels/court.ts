@@ -107,12 +107,35 @@ function build() {
     [10, 190, 100, 204],
     [from('runner', 26, far, 0.4), from('runner', 34, far, 0.28, 2.5), from('runner', 50, far, 0.2, 3)],
     ['say', 'ended'],
-    ['gate', 'exit'],
+    ['say', 'forgot'],
   );
   b.row('bread', 5, 47, 196, 4, 0);
   b.item('melon', 14, 208);
   b.item('melon', 96, 208);
   pylon(b, 234, 0, 110, 'exit', { h: 8 });
-  b.trigger([45, 236, 65, 240], ['end']);
+
+  // A false end: something has been left by the tent. The way back is known, but now they come from the other side.
+  const yard3 = [[30, 138], [80, 138], [55, 134]] as const; // biome-ignore format: out of the courtyard
+  fight(b, 'back', [20, 158, 90, 184], [
+    from('runner', 24, yard3, 0.3, 0.5),
+    [...from('runner', 24, yard3, 0.3, 1.5), ...from('runner', 16, [[12, 226], [98, 226]], 0.4, 5)],
+  ], ['item', 'melon', 55, 162]).after = 'last3'; // biome-ignore format: a fight
+  const south = [[30, 60], [80, 60], [55, 62]] as const; // biome-ignore format: through the first gate
+  fight(b, 'statue', [20, 96, 90, 140], [
+    from('runner', 30, south, 0.28, 0.6),
+    [...from('runner', 26, south, 0.3, 2), ...from('runner', 20, [[38, 162], [72, 162]], 0.4, 6)],
+    from('runner', 56, [...south, [38, 162], [72, 162]], 0.22, 4),
+  ], ['item', 'melon', 40, 100], ['item', 'vest', 70, 100]).after = 'back2'; // biome-ignore format: a fight
+  b.trigger(
+    [38, 5, 68, 22],
+    ['item', 'power', 55, 13],
+    ['item', 'feast', 55, 24],
+    ['say', 'cup'],
+    ['wave', 'cup1'],
+  ).after = 'statue3';
+  const round = [[20, 60], [90, 60], [12, 30], [98, 30], [55, 64]] as const; // biome-ignore format: from everywhere
+  b.wave('cup1', from('runner', 80, round, 0.17, 3.5, 5), ['item', 'feast', 55, 20], ['wave', 'cup2']);
+  b.wave('cup2', from('runner', 36, round, 0.36, 4), ['gate', 'exit'], ['say', 'cup2']);
+  b.trigger([45, 236, 65, 240], ['end']).after = 'cup2';
   return b.build();
 }

@@ -1,6 +1,6 @@
 import { Builder } from '../rules/builder.ts';
 import type { Entry } from '../rules/records.ts';
-import { altar, fight, from, litter, weather, yard } from './parts.ts';
+import { altar, fight, from, litter, supplies, weather, yard } from './parts.ts';
 
 /** A gate behind a gate behind a gate. Some of the guests have brought a door of their own. */
 export const gates: Entry = {
@@ -113,6 +113,7 @@ function build() {
   b.hull(87.6, 143.6, 92.4, 148.4, -1, 10);
   const inner = [[72, 150], [108, 150], [72, 98], [108, 98]] as const; // biome-ignore format: doors
   b.row('bread', 4, 72, 116, 0, 4);
+  b.item('feast', 90, 100);
   b.row('a_cells', 3, 108, 116, 0, 4);
   fight(
     b,
@@ -122,9 +123,14 @@ function build() {
       [...from('shield', 10, inner, 0.5, 0.5), ...from('runner', 30, inner, 0.3, 2)],
       [...from('runner', 80, inner, 0.12, 2), ...from('shield', 8, inner, 1, 5), ...from('ram', 4, inner, 2.5, 8)],
     ],
-    ['item', 'feast', 90, 132],
-    ['gate', 'exit'],
+    ...supplies(90, 126, 'a_grenades', 'a_cells', 'feast', 'a_rockets', 'a_grenades'),
+    ['say', 'gates6'],
+    ['wave', 'doors1'],
   );
+  // A hero who has no gate left to go to: now the gate comes to him, in ranks.
+  const rank = (z: number, after: number) => [70, 75, 80, 85, 95, 100, 105, 110].map((x) => ({ t: 'shield' as const, n: 1, x, z, r: 1, after })); // biome-ignore format: side by side
+  b.wave('doors1', [...rank(140, 5), ...from('runner', 18, inner, 0.6, 9)], ...supplies(90, 126, 'a_grenades', 'feast', 'a_cells'), ['wave', 'doors2']); // biome-ignore format: a wave
+  b.wave('doors2', [...rank(140, 3), ...rank(98, 14), ...from('runner', 40, inner, 0.4, 9)], ['item', 'feast', 90, 126], ['gate', 'exit'], ['say', 'gates7']); // biome-ignore format: a wave
   b.box(84, 151, 86, 155, -1, 7, 'block');
   b.box(94, 151, 96, 155, -1, 7, 'block');
   b.gate('exit', 86, 151, 94, 152, 7);

@@ -1,6 +1,6 @@
 import { Builder } from '../rules/builder.ts';
 import type { Entry } from '../rules/records.ts';
-import { altar, fight, flanks, from, pylon, weather, yard } from './parts.ts';
+import { altar, fight, flanks, from, pylon, supplies, weather, yard } from './parts.ts';
 
 /** No roof, no catalogue, and readers who move only when nobody looks. */
 export const library: Entry = {
@@ -14,7 +14,7 @@ function build() {
     id: 'library',
     name: library.name,
     env: weather.dusk,
-    bounds: [0, 0, 150, 270],
+    bounds: [0, 0, 150, 332],
     start: { x: 75, z: 8, yaw: 0 },
     music: 8,
     intro: ['library1'],
@@ -42,6 +42,9 @@ function build() {
   b.row('a_grenades', 3, 114, 80, 0, 4);
   b.row('a_rockets', 3, 66, 76, 9, 0);
   b.row('bread', 5, 66, 104, 4.5, 0);
+  b.item('feast', 75, 60);
+  b.item('melon', 36, 100);
+  b.item('melon', 114, 100);
   const aisles = [[16, 40], [134, 40], [16, 140], [134, 140], [75, 144]] as const; // biome-ignore format: doors
   fight(
     b,
@@ -114,6 +117,36 @@ function build() {
     ['say', 'library5'],
   );
   pylon(b, 262, 0, 150, 'exit', { h: 9 });
-  b.trigger([70, 265, 80, 270], ['end']);
+
+  // The silent reading room: long aisles, and somebody who must not sneeze.
+  const row = (z: number, x0: number, x1: number) => {
+    b.gate('shelves', x0 + 8, z - 1, x1 - 8, z + 1, 5.4, 'books');
+    b.box(x0, z - 1, x0 + 8, z + 1, -1, 6, 'lime');
+    b.box(x1 - 8, z - 1, x1, z + 1, -1, 6, 'lime');
+  };
+  row(278, 0, 138);
+  row(292, 12, 150);
+  row(306, 0, 138);
+  for (const [x, z] of [[144, 270], [6, 285], [75, 299], [144, 316]] as const) b.torch(x, z, 2); // biome-ignore format: reading lamps
+  b.trigger([60, 264, 90, 272], ['say', 'library6']);
+  b.trigger([100, 279.5, 134, 290.5], ['wave', 'page']);
+  b.wave('page', [{ t: 'hush', n: 2, x: 144, z: 270, r: 3, after: 1 }, { t: 'hush', n: 1, x: 20, z: 285, r: 2, after: 2 }]); // biome-ignore format: three readers
+  b.row('a_balls', 4, 20, 285, 22, 0);
+  b.row('a_cells', 4, 30, 287, 22, 0);
+  b.row('a_grenades', 3, 24, 299, 14, 0);
+  b.row('a_rockets', 3, 90, 299, 14, 0);
+  b.row('bread', 6, 30, 296, 18, 0);
+  b.item('plate', 75, 296);
+  b.trigger([62, 293.5, 88, 304.5], ['say', 'library7'], ['gate', 'shelves'], ['wave', 'sneeze1']).after = 'page';
+  const readers = (n: number, z: number) => [30, 60, 90, 120].map((x) => ({ t: 'runner' as const, n, x, z, r: 8 }));
+  const ends = [[12, 270], [138, 270], [12, 314], [138, 314]] as const; // biome-ignore format: doors
+  b.wave('sneeze1', [...readers(6, 285), ...readers(5, 313)], ...supplies(75, 299, 'a_bullets', 'feast', 'a_cells'), [
+    'wave',
+    'sneeze2',
+  ]);
+  b.wave('sneeze2', [...from('shield', 6, ends, 1, 2), ...from('hush', 5, ends, 2, 3), ...from('scarab', 24, ends, 0.6, 5)], ...supplies(75, 299, 'a_balls', 'a_cells', 'feast', 'a_shells', 'a_rockets'), ['wave', 'sneeze3']); // biome-ignore format: a wave
+  b.wave('sneeze3', [...from('runner', 100, ends, 0.18, 3, 5), ...from('urn', 12, ends, 1, 5), ...from('hopper', 8, ends, 1.6, 6)], ['gate', 'quiet'], ['say', 'library8']); // biome-ignore format: a wave
+  pylon(b, 322, 0, 150, 'quiet', { h: 9 });
+  b.trigger([70, 325, 80, 332], ['end']);
   return b.build();
 }

@@ -1,6 +1,6 @@
 import { Builder } from '../rules/builder.ts';
 import type { Entry } from '../rules/records.ts';
-import { altar, fight, flanks, from, litter, weather, yard } from './parts.ts';
+import { altar, fight, flanks, from, litter, supplies, weather, yard } from './parts.ts';
 
 /** Water, stars, and a buzzing that is not mosquitoes. */
 export const oasis: Entry = {
@@ -14,7 +14,7 @@ function build() {
     id: 'oasis',
     name: oasis.name,
     env: weather.night,
-    bounds: [0, 0, 150, 250],
+    bounds: [0, 0, 150, 332],
     start: { x: 75, z: 10, yaw: 0 },
     music: 4,
     intro: ['oasis1'],
@@ -47,6 +47,8 @@ function build() {
   );
   altar(b, 75, 64, 'w_launcher');
   b.row('a_grenades', 3, 70, 60, 5, 0);
+  b.row('a_bullets', 4, 38, 82, 0, 9);
+  b.row('a_shells', 4, 112, 82, 0, 9);
   b.row('a_bullets', 4, 50, 50, 4, 0);
   const shore = [[16, 70], [134, 70], [16, 140], [134, 140], [75, 160]] as const; // biome-ignore format: doors
   fight(
@@ -95,6 +97,7 @@ function build() {
   }
   for (const [x, z] of [[60, 214], [90, 214], [32, 234], [118, 234]] as const) b.torch(x, z, 1.6); // biome-ignore format: fires
   b.row('a_grenades', 3, 56, 192, 4, 0);
+  b.row('a_bullets', 4, 52, 222, 5, 0);
   b.row('a_shells', 3, 72, 192, 4, 0);
   b.row('bread', 4, 88, 192, 4, 0);
   const camp = [[30, 236], [120, 236], [30, 190], [120, 190], [75, 236]] as const; // biome-ignore format: doors
@@ -108,8 +111,37 @@ function build() {
       [...from('scarab', 30, camp, 0.35, 3), ...from('ram', 5, camp, 2, 4), ...from('runner', 60, camp, 0.16, 5)],
     ],
     ['gate', 'exit'],
+    ['gate', 'fort'],
     ['say', 'oasis4'],
   );
-  b.trigger([68, 245, 82, 250], ['end']);
+
+  // An inn with thick walls. Its gates give way one after the other.
+  yard(b, [35, 258, 115, 318], 7, { s: 10, n: 10, e: 10, w: 10 });
+  b.gate('fort', 70, 257, 80, 259, 6.6);
+  b.gate('north', 70, 317, 80, 319, 6.6);
+  b.gate('west', 34, 283, 36, 293, 6.6);
+  b.gate('east', 114, 283, 116, 293, 6.6);
+  for (const [x, z] of [[58, 274], [92, 274], [58, 302], [92, 302]] as const) b.torch(x, z, 1.8); // biome-ignore format: fires
+  b.prop('table', 75, 304, { length: 8, rot: Math.PI / 2 });
+  b.hull(71, 303, 79, 305, -1, b.h(75, 304) + 1.6);
+  b.row('a_grenades', 4, 64, 282, 7, 0);
+  b.row('a_bullets', 4, 64, 294, 7, 0);
+  b.row('a_shells', 4, 48, 276, 0, 7);
+  b.row('bread', 5, 102, 274, 0, 6);
+  b.item('vest', 75, 310);
+  b.trigger([45, 270, 105, 306], ['shut', 'fort'], ['say', 'oasis6'], ['wave', 'siege1']);
+  const sides = [[20, 288], [130, 288], [75, 250]] as const; // biome-ignore format: outside
+  b.wave(
+    'siege1',
+    from('scarab', 26, sides, 0.4, 6),
+    ['gate', 'east'],
+    ['say', 'oasis7'],
+    ...supplies(75, 290, 'a_bullets', 'a_shells'),
+    ['wave', 'siege2'],
+  );
+  b.wave('siege2', [...from('runner', 56, [[132, 280], [132, 296]], 0.16, 2, 5), ...from('hopper', 8, [[130, 288]], 0.9, 6)], ['gate', 'west'], ...supplies(75, 288, 'a_bullets', 'melon', 'a_shells'), ['wave', 'siege3']); // biome-ignore format: a wave
+  b.wave('siege3', [...from('ram', 5, [[18, 288]], 1.6, 2), ...from('urn', 12, [[18, 280], [18, 296]], 0.8, 4), ...from('runner', 36, [[18, 288], [132, 288]], 0.28, 6)], ...supplies(75, 288, 'a_bullets', 'a_grenades', 'feast', 'vest', 'a_shells', 'a_bullets'), ['item', 'power', 75, 280], ['gate', 'fort'], ['gate', 'north'], ['wave', 'siege4']); // biome-ignore format: a wave
+  b.wave('siege4', [...from('runner', 70, [...sides, [75, 326]], 0.34, 4, 5), ...from('scarab', 10, sides, 1.2, 10)], ['say', 'oasis8']); // biome-ignore format: a wave
+  b.trigger([60, 322, 90, 332], ['end']).after = 'siege4';
   return b.build();
 }

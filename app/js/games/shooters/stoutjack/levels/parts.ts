@@ -1,7 +1,7 @@
 import type { Side } from '#kits/games/level-builder.ts';
 import { mulberry32 } from '#lib/random.ts';
 import type { Area, Builder } from '../rules/builder.ts';
-import type { BreedId, Deed, Env, Group, ItemId } from '../rules/records.ts';
+import type { BreedId, Deed, Env, Group, ItemId, Trigger } from '../rules/records.ts';
 
 type Spot = readonly [x: number, z: number];
 
@@ -15,13 +15,23 @@ export function from(t: BreedId, n: number, spots: readonly Spot[], every = 0.4,
 }
 
 /** A fight: whoever walks into the area brings it upon himself. The next wave begins when the last guest has gone. */
-export function fight(b: Builder, id: string, area: Area, waves: readonly (readonly Group[])[], ...then: Deed[]): void {
+export function fight(
+  b: Builder,
+  id: string,
+  area: Area,
+  waves: readonly (readonly Group[])[],
+  ...then: Deed[]
+): Trigger {
   const name = (at: number) => `${id}${at + 1}`;
-  b.trigger(area, ['wave', name(0)]);
   waves.forEach((groups, at) => {
     b.wave(name(at), groups, ...(at + 1 < waves.length ? [['wave', name(at + 1)] as const] : then));
   });
+  return b.trigger(area, ['wave', name(0)]);
 }
+
+/** What is laid out in a row between two waves. */
+export const supplies = (x: number, z: number, ...kinds: ItemId[]): Deed[] =>
+  kinds.map((kind, at) => ['item', kind, x + (at - (kinds.length - 1) / 2) * 4, z]);
 
 /** A temple's wall along x with a gate in its middle and a tower on each side of it. */
 export function pylon(

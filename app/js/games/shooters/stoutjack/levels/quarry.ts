@@ -1,6 +1,6 @@
 import { Builder, cliff } from '../rules/builder.ts';
 import type { Entry } from '../rules/records.ts';
-import { altar, fight, from, litter, ramp, weather } from './parts.ts';
+import { altar, fight, from, litter, ramp, supplies, weather } from './parts.ts';
 
 /** Terraces and ramps: whoever stands above sees more, and is seen. */
 export const quarry: Entry = {
@@ -14,22 +14,22 @@ function build() {
     id: 'quarry',
     name: quarry.name,
     env: weather.quarry,
-    bounds: [0, 0, 140, 268],
+    bounds: [0, 0, 140, 358],
     start: { x: 70, z: 10, yaw: 0 },
     music: 5,
     intro: ['quarry1'],
     terrain: { amp: 0.5, base: 0.7, scale: 40, seed: 61 },
     rim: { edge: 28 },
   });
-  cliff(b, 0, 0, 9, 268, 15, 21, { keepW: true });
-  cliff(b, 131, 0, 140, 268, 15, 22, { keepE: true });
+  cliff(b, 0, 0, 9, 358, 15, 21, { keepW: true });
+  cliff(b, 131, 0, 140, 358, 15, 22, { keepE: true });
 
   // Terraces on both sides; ramps lead up to them.
   const terrace = (x0: number, z0: number, x1: number, z1: number, h: number) => b.box(x0, z0, x1, z1, -1, h, 'lime', { uvs: 5 }); // biome-ignore format: one line
-  terrace(9, 54, 40, 128, 3.5);
-  terrace(9, 70, 26, 112, 7);
-  terrace(100, 54, 131, 128, 3.5);
-  terrace(114, 70, 131, 112, 7);
+  terrace(7, 54, 40, 128, 3.5);
+  terrace(7, 70, 26, 112, 7);
+  terrace(100, 54, 133, 128, 3.5);
+  terrace(114, 70, 133, 112, 7);
   ramp(b, 40, 74, 47, 84, 0.6, 3.5, 'w', 'lime');
   ramp(b, 93, 98, 100, 108, 0.6, 3.5, 'e', 'lime');
   ramp(b, 26, 86, 33, 94, 3.5, 7, 'w', 'lime');
@@ -90,7 +90,9 @@ function build() {
   cliff(b, 9, 146, 62, 158, 14, 23, { keepW: true });
   cliff(b, 78, 146, 131, 158, 14, 24, { keepE: true });
   b.gate('tunnel', 62, 150, 78, 153, 9);
-  b.pyramid(70, 420, 90, 84, { cap: 1 });
+  b.pyramid(70, 470, 96, 104, { cap: 1 });
+  b.pyramid(-60, 400, 56, 62);
+  b.pyramid(210, 410, 64, 70);
   b.prop('bench', 60, 170, {});
   b.secret(
     [57, 165, 63, 169],
@@ -101,6 +103,11 @@ function build() {
   b.row('a_shells', 3, 20, 176, 0, 4);
   b.row('a_bullets', 3, 26, 176, 0, 4);
   b.row('a_grenades', 2, 116, 180, 0, 4);
+
+  b.item('feast', 70, 208);
+  b.item('plate', 70, 214);
+  b.row('bread', 4, 48, 204, 0, 6);
+  b.row('a_bullets', 3, 92, 204, 0, 6);
 
   // The works: blocks in rows, and ramps that lead onto them.
   for (const [x, z] of [
@@ -129,6 +136,41 @@ function build() {
   cliff(b, 9, 256, 62, 266, 12, 25, { keepW: true });
   cliff(b, 78, 256, 131, 266, 12, 26, { keepE: true });
   b.gate('exit', 62, 258, 78, 260, 8);
-  b.trigger([62, 261, 78, 267], ['end']);
+
+  // A pyramid of which only three steps were built. Whoever stands on top is what was missing.
+  terrace(24, 280, 116, 336, 3);
+  terrace(36, 288, 104, 328, 5.5);
+  terrace(52, 297, 88, 319, 6.1);
+  ramp(b, 60, 272, 80, 280, 0.6, 3, 'n');
+  ramp(b, 60, 336, 80, 344, 0.6, 3, 's');
+  ramp(b, 60, 281, 80, 288, 3, 5.5, 'n');
+  ramp(b, 60, 328, 80, 335, 3, 5.5, 's');
+  ramp(b, 28, 300, 36, 316, 3, 5.5, 'e');
+  ramp(b, 104, 300, 112, 316, 3, 5.5, 'w');
+  b.trigger([50, 267, 90, 272], ['say', 'quarry6']);
+  b.item('feast', 70, 270);
+  b.row('a_rockets', 3, 56, 300, 14, 0);
+  b.row('a_grenades', 3, 56, 316, 14, 0);
+  b.row('a_bullets', 4, 42, 293, 18, 0);
+  b.row('a_shells', 4, 42, 323, 18, 0);
+  b.row('bread', 4, 42, 300, 0, 5);
+  b.row('bread', 4, 98, 300, 0, 5);
+  const feet = [[17, 274], [123, 274], [17, 342], [123, 342]] as const; // biome-ignore format: doors
+  const king = [
+    from('runner', 40, feet, 0.35, 4),
+    [...from('hopper', 16, feet, 0.6, 2), ...from('slinger', 8, [[30, 284], [110, 332]], 0.9, 3), ...from('runner', 24, feet, 0.4, 5)], // biome-ignore format: a wave
+    [...from('brazier', 3, feet, 3, 2), ...from('urn', 14, feet, 0.8, 3), ...from('runner', 30, feet, 0.4, 5)],
+    [...from('runner', 80, feet, 0.28, 4, 6), ...from('scarab', 12, feet, 1.4, 8)],
+  ];
+  b.trigger([54, 299, 86, 317], ['say', 'quarry7'], ['wave', 'king1']);
+  king.forEach((groups, at) => {
+    if (at < 3)
+      b.wave(`king${at + 1}`, groups, ...supplies(70, 309, 'a_bullets', at < 2 ? 'melon' : 'feast', 'a_rockets'), ['wave', `king${at + 2}`]); // biome-ignore format: a wave
+    else b.wave(`king${at + 1}`, groups, ['gate', 'down'], ['say', 'quarry8']);
+  });
+  cliff(b, 9, 346, 62, 356, 12, 27, { keepW: true });
+  cliff(b, 78, 346, 131, 356, 12, 28, { keepE: true });
+  b.gate('down', 62, 348, 78, 350, 8);
+  b.trigger([62, 351, 78, 358], ['end']);
   return b.build();
 }

@@ -166,8 +166,10 @@ export class Builder extends LevelBuilder {
     return Math.max(this.h(x, z), ...tops);
   }
 
-  trigger([x0, z0, x1, z1]: Area, ...deeds: Deed[]): void {
-    this.triggers.push({ x0, z0, x1, z1, deeds });
+  trigger([x0, z0, x1, z1]: Area, ...deeds: Deed[]): Trigger {
+    const trigger: Trigger = { x0, z0, x1, z1, deeds };
+    this.triggers.push(trigger);
+    return trigger;
   }
 
   /** A place that nobody has to find, with its joke. */

@@ -14,6 +14,7 @@ import type {
   Projectile,
   SoundName,
   Stats,
+  Trigger,
   Wave,
 } from './records.ts';
 import { AMMO, AMMO_ORDER, type Skill, skills, WEAPON_ORDER } from './tables.ts';
@@ -110,6 +111,7 @@ export class Game {
     if (this.state !== 'play') return;
     for (const trigger of this.def.triggers) {
       if (trigger.done || x < trigger.x0 || x > trigger.x1 || z < trigger.z0 || z > trigger.z1) continue;
+      if (!this.isDue(trigger)) continue;
       // One fight at a time: whoever runs on meanwhile finds the next one waiting.
       if (trigger.deeds.some(([kind]) => kind === 'wave') && this.isBusy) continue;
       trigger.done = true;
@@ -121,6 +123,10 @@ export class Game {
       }
       runActions(this, trigger.deeds);
     }
+  }
+
+  isDue({ after }: Trigger): boolean {
+    return after === undefined || this.waves.get(after)?.done === true;
   }
 
   /** Some wave is under way. */

@@ -160,6 +160,8 @@ export interface Trigger {
   deeds: readonly Deed[];
   /** A secret place and its joke. */
   secret?: Text;
+  /** Nothing happens here before this wave has ended. */
+  after?: string;
   done?: boolean;
 }
 

@@ -43,12 +43,12 @@ export const WEAPONS: Readonly<Record<WeaponId, Weapon>> = {
 export const WEAPON_ORDER = Object.keys(WEAPONS) as WeaponId[];
 
 export const AMMO: Readonly<Record<AmmoId, { name: Text; max: number; box: number }>> = {
-  shells: { name: ['Патроны для ружей', 'Shells'], max: 100, box: 12 },
-  bullets: { name: ['Патроны', 'Bullets'], max: 500, box: 70 },
+  shells: { name: ['Патроны для ружей', 'Shells'], max: 120, box: 20 },
+  bullets: { name: ['Патроны', 'Bullets'], max: 500, box: 110 },
   grenades: { name: ['Гранаты', 'Grenades'], max: 50, box: 8 },
   rockets: { name: ['Ракеты', 'Rockets'], max: 50, box: 8 },
-  fuel: { name: ['Горючее', 'Fuel'], max: 500, box: 80 },
-  cells: { name: ['Батарейки', 'Batteries'], max: 400, box: 70 },
+  fuel: { name: ['Горючее', 'Fuel'], max: 500, box: 120 },
+  cells: { name: ['Батарейки', 'Batteries'], max: 400, box: 100 },
   balls: { name: ['Ядра', 'Cannonballs'], max: 30, box: 5 },
 };
 export const AMMO_ORDER = Object.keys(AMMO) as AmmoId[];

@@ -68,7 +68,7 @@ export function spawnEnemy(game: Game, kind: BreedId, x: number, z: number, wave
   const ground = game.W.groundAt(x, z, 0.2);
   const enemy: Enemy = {
     ...{ uid: ++game.guests, kind, def, x, z, y: y ?? ground + (fly ? 5 : 0), r: def.r, h: def.h, hp: def.hp },
-    ...{ vx: 0, vy: 0, vz: 0, yaw: Math.atan2(game.player.x - x, game.player.z - z), onGround: !fly, hitWall: false, fly }, // biome-ignore format: as it stands there
+    ...{ vx: 0, vy: 0, vz: 0, yaw: Math.atan2(game.player.x - x, game.player.z - z), onGround: !fly && y === undefined, hitWall: false, fly }, // biome-ignore format: as it stands there
     ...{ state: 'chase', t: 0, attackT: 0.4, callT: 0.2 + game.rng() * def.calls, flash: 0, spawnT: 0.6, lostT: 0 },
     ...{ burnT: 0, isClear: false, dead: false, wave, way: 0, count: 0, was: { x, z } },
     anim: { walk: game.rng() * 6, move: 0, attack: 0, aim: 0 },

@@ -1,7 +1,7 @@
 import type { Text } from '../rules/records.ts';
 
 /**
- * What Cortexa, the dig's catalogue machine, has to say: sixty messages. She has seen one film trailer in her life,
+ * What Cortexa, the dig's catalogue machine, has to say. She has seen one film trailer in her life,
  * and has spoken like it ever since. Somewhere in each cry there is something worth knowing.
  */
 export const cortexa: Readonly<Record<string, Text>> = {
@@ -28,6 +28,9 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'САМАЯ ВЕЛИКАЯ БИТВА ВСЕХ ВРЕМЁН! Осталось ещё девять, каждая самая великая!',
     'THE GREATEST BATTLE OF ALL TIME! Nine more to go, each of them the greatest!',
   ],
+  forgot: ['КОНЕЦ! ФАНФАРЫ! ТИТР… СТОП! ДЖЕК! ТВОЙ КОФЕ ОСТАЛСЯ У ПАЛАТКИ! ОН! ОСТЫВАЕТ! Бегом назад!', 'THE END! FANFARES! CRED… STOP! JACK! YOUR COFFEE IS STILL BY THE TENT! IT! IS! GETTING COLD! Run back!'], // biome-ignore format: one message
+  cup: ['ГОРЯЧИЙ! КАК! ФИНАЛ! Пей, Джек! Они бегут ОТОВСЮДУ! Пусть пожалеют!', 'HOT! AS! THE FINALE! Drink, Jack! They are coming from EVERYWHERE! Make them sorry!'], // biome-ignore format: one message
+  cup2: ['ЧАШКА ПУСТА! ПУСТЫНЯ ТОЖЕ! Дальние ворота открыты! Теперь точно КОНЕЦ! ПЕРВОЙ СЕРИИ!', 'THE CUP IS EMPTY! SO IS THE DESERT! The far gate is open! Now it really is THE END! OF PART ONE!'], // biome-ignore format: one message
 
   // The avenue
   avenue1: ['СОТНЯ КАМЕННЫХ ЛИЦ! ВСЕ СМОТРЯТ НА ОДНОГО! Джек, подтяни живот!', 'A HUNDRED FACES OF STONE! ALL ON ONE MAN! Jack, pull in your stomach!'], // biome-ignore format: one message
@@ -44,6 +47,9 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'A SHOTGUN THAT WAITED FOR ITS HERO! Eight pellets a shot! Get close!',
   ],
   avenue5: ['АЛЛЕЯ ПОМНИТ ВСЕХ, КТО ПО НЕЙ ПРОШЁЛ! Сегодня прошёл ОДИН!', 'THE AVENUE REMEMBERS ALL WHO EVER WALKED IT TO THE END! Tonight that is ONE man!'], // biome-ignore format: one message
+  avenue6: ['ПОЗАДИ… ПЫЛЬ ДО НЕБЕС! СТО ГОНЦОВ! ОДНА АЛЛЕЯ! ОДИН ФИНИШ! Джек, обернись! Финиш это ТЫ!', 'BEHIND YOU… DUST TO THE SKIES! A HUNDRED COURIERS! ONE AVENUE! ONE FINISHING LINE! Turn round, Jack! The line is YOU!'], // biome-ignore format: one message
+  relay: ['ЭСТАФЕТА! ЛЕГЕНДАРНАЯ! ПАЛОЧКА! ШИПИТ! Один выстрел, Джек, и они придут к финишу ВСЕ СРАЗУ!', 'THE RELAY! THE LEGENDARY! BATON! FIZZES! One shot, Jack, and they will all finish AT ONCE!'], // biome-ignore format: one message
+  podium: ['ПЕРВОЕ МЕСТО: ДЖЕК! ВТОРОЕ: ЕГО ЛЕВЫЙ РЕВОЛЬВЕР! ТРЕТЬЕ: ПРАВЫЙ! Он требует повтора!', 'FIRST PLACE: JACK! SECOND: HIS LEFT REVOLVER! THIRD: THE RIGHT ONE! It demands a replay!'], // biome-ignore format: one message
 
   // The canyon
   canyon1: [
@@ -60,6 +66,9 @@ export const cortexa: Readonly<Record<string, Text>> = {
   ],
   canyon4: ['ЗДЕСЬ ТЕКЛА РЕКА! Увидела, кто идёт, И УШЛА!', 'A RIVER RAN HERE! It saw who was coming, AND LEFT!'],
   canyon5: ['СТЕНЫ БЫЛИ КРАСНЫМИ И ДО НЕГО! Но НЕ НАСТОЛЬКО!', 'THE WALLS WERE RED BEFORE HE CAME! But NOT THIS RED!'],
+  canyon6: ['В ЭТОЙ СКАЛЕ ЕСТЬ ДВЕРЬ! ЗА ДВЕРЬЮ… ВЕЛИЧАЙШЕЕ ЭХО НА СВЕТЕ! Только! Не! Кричи! Там! Джек!', 'THERE IS A DOOR IN THIS ROCK! BEHIND IT… THE GREATEST ECHO ON EARTH! Do! Not! Shout! In there! Jack!'], // biome-ignore format: one message
+  canyon7: ['— ОДИН! — крикнул Джек. «ДВА!» — ответило эхо. «ЧЕТЫРЕ! ВОСЕМЬ!» ДЖЕК! ОНО ИХ УДВАИВАЕТ!', '“ONE!” cried Jack. “TWO!” said the echo. “FOUR! EIGHT!” JACK! IT DOUBLES THEM!'], // biome-ignore format: one message
+  canyon8: ['…один… ЭТО БЫЛО ЭХО! ОНО ОТСТАЛО! Ворота открыты, Джек! Выходи НА ЦЫПОЧКАХ!', '…one… THAT WAS THE ECHO! IT WAS LATE! The gate is open, Jack! Leave ON TIPTOE!'], // biome-ignore format: one message
 
   // The columns
   columns1: ['СТО КОЛОНН! И ОДНА ЛИШНЯЯ! Она! Скрывает! ТАЙНУ!', 'A HUNDRED COLUMNS! AND ONE TOO MANY! It! Hides! A SECRET!'], // biome-ignore format: one message
@@ -73,6 +82,8 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'NOTHING PIERCES HIS HIDE! Let him hit a column, Jack! While he sees stars, SHOOT!',
   ],
   columns5: ['СТАРШИЙ БАРАН ПАЛ! ЗАЛ ВСТАЁТ! Тысяча колонн аплодирует! Ну, сто!', 'THE BELLWETHER HAS FALLEN! THE HOUSE IS ON ITS FEET! A thousand columns applaud! Well, a hundred!'], // biome-ignore format: one message
+  columns6: ['СТАРШИЙ БАРАН ПАЛ! НО У НЕГО… БЫЛА… СЕМЬЯ! Прячься за колонны! ПЕРВОЙ БЕЖИТ БАБУШКА!', 'THE BELLWETHER HAS FALLEN! BUT HE HAD… A FAMILY! Get behind the columns! GRANNY IS IN FRONT!'], // biome-ignore format: one message
+  columns7: ['СЕМЕЙНАЯ САГА ОКОНЧЕНА! Рогов хватит НА ВСЕ КАМИНЫ МИРА!', 'THE FAMILY SAGA IS OVER! There are horns for EVERY MANTELPIECE ON EARTH!'], // biome-ignore format: one message
 
   // The oasis
   oasis1: ['НОЧЬ! ЗВЁЗДЫ! ВОДА! Наконец-то РОМАНТИЧЕСКАЯ СЦЕНА! Стоп. Что это жужжит?', 'NIGHT! STARS! WATER! A LOVE SCENE AT LAST! Stop. What is that buzzing?'], // biome-ignore format: one message
@@ -89,6 +100,9 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'ГРАНАТОМЁТ «НА, ЛОВИ!»: ВЕЛИЧАЙШЕЕ ИЗОБРЕТЕНИЕ ПОСЛЕ ДЖЕКА! Бросай через стену, прямо в толпу!',
     'THE “CATCH THIS” LAUNCHER: THE GREATEST INVENTION SINCE JACK! Lob it over a wall, into the crowd!',
   ],
+  oasis6: ['ПОСЛЕДНЯЯ КРЕПОСТЬ! ТОЛСТЫЕ СТЕНЫ! И ЧЕТВЕРО ВОРОТ! Кто строит крепость С ЧЕТЫРЬМЯ ВОРОТАМИ?!', 'THE LAST FORTRESS! THICK WALLS! AND FOUR GATES! Who builds a fortress WITH FOUR GATES?!'], // biome-ignore format: one message
+  oasis7: ['ВОСТОЧНЫЕ ВОРОТА НЕ ВЫДЕРЖАЛИ! ДЖЕК ВЫДЕРЖИТ! ОН ВЕСЬ ИЗ ЧЕЛЮСТИ!', 'THE EAST GATE COULD NOT HOLD! JACK WILL! HE IS ALL JAW!'], // biome-ignore format: one message
+  oasis8: ['ОСАДА СНЯТА! ОДНИМ ДУБЛЕМ! Иди на север, Джек, пока не попросили ещё!', 'THE SIEGE IS A WRAP! IN ONE TAKE! Go north, Jack, before they ask for another!'], // biome-ignore format: one message
 
   // The quarry
   quarry1: [
@@ -105,6 +119,9 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'HE LEFT NO STONE UNTURNED! HE TURNED THEM WITH HIS ENEMIES’ HEADS!',
   ],
   quarry5: ['РАКЕТНИЦА «КОНЕЦ ФИЛЬМА»! После неё продолжений НЕ БЫВАЕТ! Только держись подальше!', 'THE “ROLL CREDITS” ROCKET LAUNCHER! There are NO SEQUELS! Just do not stand too near!'], // biome-ignore format: one message
+  quarry6: ['ЭТУ ПИРАМИДУ НЕ ДОСТРОИЛИ! НЕ ХВАТИЛО! ОДНОГО! КАМНЯ! На самом верху! Лезь, Джек, ты подойдёшь!', 'THIS PYRAMID WAS NEVER FINISHED! ONE! STONE! IS MISSING! Right at the top! Climb, Jack, you will fit!'], // biome-ignore format: one message
+  quarry7: ['ЦАРЬ! ГОРЫ! Теперь сюда хотят ВСЕ! Бей вниз, по лестницам, там им ТЕСНЕЕ!', 'KING! OF! THE HILL! Now EVERYBODY wants to come up! Fire down the stairs: it is CROWDED there!'], // biome-ignore format: one message
+  quarry8: ['ГОРА ОДНА! ЦАРЬ ОДИН! ЖЕЛАЮЩИХ БОЛЬШЕ НЕТ! Спускайся на север, твоё величество!', 'ONE HILL! ONE KING! NO MORE APPLICANTS! Go down on the north side, your majesty!'], // biome-ignore format: one message
 
   // The foot of the pyramid
   foot1: [
@@ -121,6 +138,8 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'THE STEWARD! WHILE HIS HERALDS LIVE, HE CANNOT DIE! You see the plan, Jack? Jack?!',
   ],
   foot5: ['ОН РЕШАЛ, КТО ВОЙДЁТ! Теперь решает ДЖЕК!', 'HE DECIDED WHO GOES IN! Now JACK decides!'],
+  foot6: ['ВОРОТА ЗАПЕРТЫ! СТЕНЫ ВЫСОКИ! НИКТО НЕ ВОЙДЁ… ДЖЕК! НАВЕРХУ! ДОЖДЬ! ИЗ ГОСТЕЙ!', 'THE GATES ARE SHUT! THE WALLS ARE HIGH! NOBODY CAN GET… JACK! LOOK UP! IT IS RAINING! GUESTS!'], // biome-ignore format: one message
+  foot7: ['ДОЖДЬ ПРОШЁЛ! ПИРАМИДА ОТКРЫТА! Вытирай ноги, Джек! О НИХ!', 'THE RAIN IS OVER! THE PYRAMID IS OPEN! Wipe your feet, Jack! ON THEM!'], // biome-ignore format: one message
 
   // The gates
   gates1: ['ЗА ЭТИМИ ВОРОТАМИ… СУДЬБА! А! Ещё ворота! ЗА ТЕМИ ВОРОТАМИ… СУДЬБА!', 'BEHIND THIS GATE… DESTINY! Oh! Another gate! BEHIND THAT GATE… DESTINY!'], // biome-ignore format: one message
@@ -137,6 +156,8 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'ТРЕТЬИ ВОРОТА! ТРИЛОГИЯ ЗАВЕРШЕНА! Я плачу! У меня течёт масло!',
     'THE THIRD GATE! THE TRILOGY IS COMPLETE! I am crying! It is oil!',
   ],
+  gates6: ['ВОРОТА КОНЧИЛИСЬ! И ТОГДА… ВОРОТА! САМИ! ПОШЛИ! К ГЕРОЮ! Строем, Джек! ГРАНАТУ ПОД ДВЕРЬ!', 'HE RAN OUT OF GATES! SO THE GATE! IS COMING! TO HIM! In ranks, Jack! SLIP A GRENADE UNDER THE DOOR!'], // biome-ignore format: one message
+  gates7: ['ПОСЛЕДНИЕ ВОРОТА ОТКРЫЛИСЬ! САМИ! ИЗ УВАЖЕНИЯ!', 'THE LAST GATE HAS OPENED! BY ITSELF! OUT OF RESPECT!'], // biome-ignore format: one message
 
   // The library
   library1: [
@@ -156,6 +177,9 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'TEN THOUSAND BOOKS! NOT ONE ABOUT JACK! Somebody will write it soon!',
   ],
   library5: ['ТЕПЕРЬ ЗДЕСЬ ДЕЙСТВИТЕЛЬНО ТИХО!', 'NOW IT REALLY IS QUIET IN HERE!'],
+  library6: ['Тсс. Зал для тихого чтения. Джек. Не стреляй. Не дыши. И. Только. Не. Чихай.', 'Shh. The silent reading room. Jack. Do not shoot. Do not breathe. And. Do. Not. Sneeze.'], // biome-ignore format: one message
+  library7: ['А! А-А! АПЧХИ-И-И! ДЖЕ-Е-ЕК! ПОЛКИ ПАДАЮТ! ЗА НИМИ! ВСЁ ЭТО ВРЕМЯ! СТОЯЛИ ЧИТАТЕЛИ!', 'AH! AAH! AAATCHOOO! JAAACK! THE SHELVES ARE GOING DOWN! BEHIND THEM! ALL THIS TIME! STOOD READERS!'], // biome-ignore format: one message
+  library8: ['БУДЬ ЗДОРОВ, ДЖЕК! Больше пожелать НЕКОМУ!', 'BLESS YOU, JACK! There is NOBODY ELSE LEFT TO SAY IT!'], // biome-ignore format: one message
 
   // The plain
   horizon1: [
