@@ -267,15 +267,16 @@ export class HUD {
   private drawNotices({ time, words, game, me, lesson }: HudState): void {
     const { ctx } = this;
     const { w, h, s, ox } = this.layout;
-    this.notify = this.notify.filter((one) => time - one.t < noticeTime);
-    this.notify.forEach(({ text, t: at, colour }, row) => {
-      ctx.globalAlpha = clamp((noticeTime - (time - at)) * 2);
-      this.text(ctx, text, 8 * s, (34 + row * 15) * s, 10.5 * s, colour);
+    const leftOf = ({ text, t: at }: Notice) => Math.max(noticeTime, text.length / 11) - (time - at);
+    this.notify = this.notify.filter((one) => leftOf(one) > 0);
+    this.notify.forEach((one, row) => {
+      ctx.globalAlpha = clamp(leftOf(one) * 2);
+      this.text(ctx, one.text, 8 * s, (34 + row * 15) * s, 10.5 * s, one.colour);
     });
     ctx.globalAlpha = 1;
     for (const [notice, y, size] of [
-      [this.center, 0.26, 19],
-      [this.big, 0.17, 26],
+      [this.center, 0.31, 19],
+      [this.big, 0.245, 26], // Below what five people have said.
     ] as const) {
       if (!notice || time - notice.t > 2.6) continue;
       ctx.globalAlpha = clamp((2.6 - (time - notice.t)) * 2);
@@ -287,8 +288,8 @@ export class HUD {
     this.awards = this.awards.filter((one) => time - one.t < 2.5);
     this.awards.slice(-4).forEach(({ award }, at, all) => {
       const x = w / 2 + (at - (all.length - 1) / 2) * 64 * s;
-      medalIcon(ctx, award, x, h * 0.36, 44 * s);
-      this.text(ctx, words.say(awardNames[award]), x, h * 0.36 + 32 * s, 8 * s, '#ffe080', 'center');
+      medalIcon(ctx, award, x, h * 0.39, 44 * s);
+      this.text(ctx, words.say(awardNames[award]), x, h * 0.39 + 30 * s, 8 * s, '#ffe080', 'center');
     });
     if (lesson) {
       ctx.font = `${13 * s}px ${small}`;
