@@ -20,7 +20,7 @@ import { changeAmmo } from '../rules/hands.ts';
 import type { Actor, Command, Exit, HandSlot, Happening, SaveRecord } from '../rules/records.ts';
 import { FACTIONS } from '../rules/tables.ts';
 import { createAudio, hasSound, variants } from '../sound/audio.ts';
-import { readingTime } from '../story/lines.ts';
+import { newsTime, readingTime } from '../story/lines.ts';
 import { type Aim, clearHud, drawHud, type Sub, type Toast } from '../view/hud.ts';
 import { View } from '../view/renderer.ts';
 import { type Action, actions, keys } from './controls.ts';
@@ -262,14 +262,14 @@ export class UI {
     flash.r = Math.max(0, flash.r - 1.1 * seconds);
     flash.w = Math.max(0, flash.w - 2 * seconds);
     for (const one of [...this.toasts, ...this.subs]) one.t += seconds;
-    this.toasts = this.toasts.filter(({ t: age }) => age <= 4);
+    this.toasts = this.toasts.filter(({ t: age, text }) => age <= readingTime(text));
     this.subs = this.subs.filter(({ t: age, text }) => age <= readingTime(text));
     for (const one of this.hurts) one.t -= seconds * 1.2;
     this.hurts = this.hurts.filter(({ t: left }) => left > 0);
     this.detBlink = Math.max(0, this.detBlink - seconds);
     if (this.newsCur) {
       this.newsCur.t += seconds;
-      if (this.newsCur.t > 7) this.newsCur = undefined;
+      if (this.newsCur.t > newsTime(this.newsCur.text)) this.newsCur = undefined;
     }
     if (this.newsCur || this.newsQ.length === 0) return;
     this.newsCur = { ...this.newsQ.shift()!, t: 0 };

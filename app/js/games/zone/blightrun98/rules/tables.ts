@@ -151,10 +151,10 @@ export interface Skill {
 }
 
 export const SKILLS: readonly Skill[] = [
-  { name: ['Турист', 'Tourist'], about: ['Прощает почти всё.', 'Forgives almost everything.'], hurt: 0.5, react: 1.5, aim: 1.6, loot: 1.3 }, // biome-ignore format: a row
-  { name: ['Ходок', 'Walker'], about: ['Так, как рассказывают.', 'The way they tell it.'], hurt: 0.85, react: 1, aim: 1.15, loot: 1 }, // biome-ignore format: a row
-  { name: ['Старожил', 'Old hand'], about: ['Так, как было.', 'The way it was.'], hurt: 1.2, react: 0.8, aim: 0.95, loot: 0.85 }, // biome-ignore format: a row
-  { name: ['Без квитанции', 'Without a receipt'], about: ['Узел можно не завязывать.', 'Don’t bother with the knot.'], hurt: 1.6, react: 0.65, aim: 0.8, loot: 0.7 }, // biome-ignore format: a row
+  { name: ['Турист', 'Tourist'], about: ['Легко. Прощает почти всё.', 'Easy. Forgives almost everything.'], hurt: 0.5, react: 1.5, aim: 1.6, loot: 1.3 }, // biome-ignore format: a row
+  { name: ['Ходок', 'Walker'], about: ['Обычно. Так, как рассказывают.', 'Normal. The way they tell it.'], hurt: 0.85, react: 1, aim: 1.15, loot: 1 }, // biome-ignore format: a row
+  { name: ['Старожил', 'Old hand'], about: ['Трудно. Так, как было.', 'Hard. The way it was.'], hurt: 1.2, react: 0.8, aim: 0.95, loot: 0.85 }, // biome-ignore format: a row
+  { name: ['Без квитанции', 'Without a receipt'], about: ['Почти никто не вернулся. Узел можно не завязывать.', 'Hardly anyone came back. Don’t bother with the knot.'], hurt: 1.6, react: 0.65, aim: 0.8, loot: 0.7 }, // biome-ignore format: a row
 ];
 
 export const RANKS: readonly { from: number; name: TextPair }[] = [

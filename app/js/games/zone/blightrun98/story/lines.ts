@@ -12,3 +12,6 @@ export const lines = (text: string): Text[] =>
 
 /** Seconds that a spoken line stays to be read. */
 export const readingTime = (line: string): number => Math.max(4.5, 1.6 + line.length / 17);
+
+/** A call by radio is read while one walks on. */
+export const newsTime = (line: string): number => Math.max(7, 2 + readingTime(line));

@@ -10,7 +10,7 @@ import { clockText } from '../rules/daylight.ts';
 import type { Game } from '../rules/game.ts';
 import { IT } from '../rules/items.ts';
 import { markers } from '../story/hooks.ts';
-import { readingTime } from '../story/lines.ts';
+import { newsTime, readingTime } from '../story/lines.ts';
 import { inHand } from './hands.ts';
 import { isScoped } from './renderer.ts';
 
@@ -349,7 +349,7 @@ function toasts(pen: Pen, { toasts: list }: HudState, w: number): void {
     .reverse()
     .slice(0, 6)
     .forEach(({ text, color, t: age }, at) => {
-      pen.globalAlpha = clamp((4 - age) * 2);
+      pen.globalAlpha = clamp((readingTime(text) - age) * 2);
       write(pen, text, w - 14, 64 + at * 18, color, 'right');
       pen.globalAlpha = 1;
     });
@@ -362,7 +362,7 @@ function newsCard(pen: Pen, { news }: HudState, w: number): void {
   const width = Math.min(300, w * 0.36);
   const top = w / 2 - 150 < width + 20 ? 48 : 12; // Below the compass where they would meet.
   const rows = wrapped(pen, text, width - 18);
-  pen.globalAlpha = clamp(age * 4) * clamp((7 - age) * 2);
+  pen.globalAlpha = clamp(age * 4) * clamp((newsTime(text) - age) * 2);
   pen.fillStyle = 'rgba(18,24,20,0.78)';
   pen.fillRect(12, top, width, 30 + rows.length * 15);
   pen.fillStyle = '#8ab070';
