@@ -1,3 +1,4 @@
+import { Settings } from '#kits/games/saves.ts';
 import { createSoundCard, type Recipe, type SoundCard } from '#kits/games/sound-card.ts';
 import type { Tune } from '#kits/games/tunes.ts';
 
@@ -174,9 +175,29 @@ export class GameAudio {
   private readonly card: SoundCard<SoundName, TuneName> = createSoundCard<SoundName, TuneName>({
     sounds,
     music: tunes,
-    volumes: { music: 0.55, effects: 0.8 },
   });
+  private readonly settings = new Settings('realmhold1', { effects: 8, music: 6 });
   isQuiet = false;
+
+  constructor() {
+    this.setVolumes();
+  }
+
+  get levels(): Readonly<{ effects: number; music: number }> {
+    return this.settings.values;
+  }
+
+  /** One of ten steps louder; after the loudest comes silence. */
+  raise(what: 'effects' | 'music'): void {
+    if (this.isQuiet) this.toggle();
+    else this.settings.change({ [what]: (this.levels[what] + 1) % 11 });
+    this.setVolumes();
+  }
+
+  private setVolumes(): void {
+    const { effects, music } = this.levels;
+    this.card.setVolumes({ effects: effects / 10, music: music / 10 });
+  }
 
   playSfx(name: SoundName): void {
     this.card.play(name);

@@ -82,12 +82,14 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
     const bob = Math.round(Math.sin(ui.tick / 30) * 2);
     drawCreature(ui.ctx!, 'lion', 120, 440 + bob, 3.4);
     drawCreature(ui.ctx!, 'goose', 530, 440 - bob, 2.6, true);
+    const loud = (what: 'effects' | 'music') => (!ui.audio.isQuiet && ui.audio.levels[what]) || 'нет';
     const entries: readonly (readonly [string, () => void, boolean?])[] = [
       ['Продолжить', () => ui.goOn(), !ui.hasSave() && !ui.world],
       ['Кампания «Дядино наследство»', go(ui, 'campaign')],
       ['Одна карта', go(ui, 'maps')],
       ['Как здесь воюют', go(ui, 'help')],
-      [ui.audio.isQuiet ? 'Звук: нет' : 'Звук: есть', () => ui.audio.toggle()],
+      [`Звук: ${loud('effects')}`, () => ui.audio.raise('effects')],
+      [`Музыка: ${loud('music')}`, () => ui.audio.raise('music')],
       ...(ui.options.onExit ? ([['Выход', () => ui.options.onExit!()]] as const) : []),
     ];
     entries.forEach(
