@@ -71,7 +71,7 @@ export class FreeCellGame {
   movesCount = 0;
   isWon = false;
   history: Board[] = [];
-  kingMood: 'left' | 'right' | 'smile' = 'left';
+  kingMood: 'left' | 'right' | 'smile' | 'asleep' = 'left';
   protected readonly random: Random;
 
   constructor(random: Random = Math.random) {

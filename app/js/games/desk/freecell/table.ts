@@ -121,6 +121,7 @@ export class FreeCellTable extends FreeCellGame {
 
   private servePointer(element: HTMLElement, life: Lifetime): void {
     const { signal } = life;
+    this.letKingDoze(element, life);
     element.addEventListener('pointerdown', (event) => this.press(event), { signal });
     element.addEventListener('dblclick', (event) => this.handleDblClick(event), { signal });
     element.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
@@ -136,6 +137,24 @@ export class FreeCellTable extends FreeCellGame {
       },
       { signal },
     );
+  }
+
+  /** Of 32,000 deals he has seen, not all were quick. */
+  private letKingDoze(element: HTMLElement, life: Lifetime): void {
+    const { signal } = life;
+    let seconds = 0;
+    const wake = () => {
+      seconds = 0;
+      if (this.kingMood !== 'asleep') return;
+      this.kingMood = 'left';
+      this.drawKing();
+    };
+    for (const type of ['pointermove', 'pointerdown', 'keydown']) element.addEventListener(type, wake, { signal });
+    life.every(1000, () => {
+      if (++seconds !== 40 || this.isWon) return;
+      this.kingMood = 'asleep';
+      this.drawKing();
+    });
   }
 
   private press(event: PointerEvent): void {

@@ -57,6 +57,20 @@ const things = {
     ..000..........
     .00000.........
     0000000........`),
+  /** `P` stands for its petals. */
+  flower: rowsOf(`
+    ....PPP....
+    ..PPPPPPP..
+    .PPPPhPPPP.
+    .PPPhhhPPP.
+    .PPPPhPPPP.
+    ..PPPPPPP..
+    ....PPP....
+    .....L.....
+    .LL..L..LL.
+    ..LLLLLLL..
+    .....L.....
+    .....L.....`),
   question: rowsOf(`
     ..0000..
     .00..00.
@@ -103,6 +117,9 @@ const things = {
     ....00hhhhhhhh00...
     ......00000000.....`),
 } as const;
+
+/** The colours of the flowers. */
+export const petals = ['x', 'S', 'q', 'v', '9'] as const;
 
 /** Eyes and mouth, laid over the face from its ninth row. */
 const moods = {
@@ -198,7 +215,7 @@ function paintSprites(isColored: boolean): Sprites {
       back(ctx);
       paintArt(ctx, art, x, y, inks);
     });
-  const { mine, flag, question, cross } = things;
+  const { mine, flag, flower, question, cross } = things;
   const digits = numbers.map(([color, art], index) => [
     `n${index + 1}`,
     tile((ctx) => {
@@ -208,9 +225,18 @@ function paintSprites(isColored: boolean): Sprites {
   ]);
   const wrong = withThing(open, mine, 1, 1);
   paintArt(wrong.getContext('2d')!, cross, 2, 2, isColored ? inks : { r: '#ffffff' });
+  const flowers = petals.map((petal, index) => [
+    `flower${index}`,
+    withThing(
+      closed,
+      flower.map((row) => row.replaceAll('P', petal)),
+      2,
+      2,
+    ),
+  ]);
   return {
     tile: {
-      ...Object.fromEntries(digits),
+      ...Object.fromEntries([...digits, ...flowers]),
       closed: tile(closed),
       open: tile(open),
       flag: withThing(closed, flag, 4, 1),

@@ -157,6 +157,7 @@ export class AppMinesweeper extends MinePicture {
     this.tracking = false;
     this.pressed = null;
     this.cursor = null;
+    this.bloom = 0;
     super.resetGame();
     this.fitWindow();
     this.draw();
@@ -188,6 +189,11 @@ export class AppMinesweeper extends MinePicture {
     if (wasOver || this.gameState !== 'won') return;
     this.stopTimer?.();
     if (this.sound) window.soundSys?.playDing();
+    this.stopTimer = this.life.every(60, () => {
+      if (!winManager.isTopWindow(winId)) return;
+      this.growFlowers();
+      this.draw();
+    });
     const { difficulty, timer } = this;
     if (difficulty === 'custom' || timer >= readBestTimes()[difficulty].time) return;
     writeBestTime(difficulty, { time: timer, name: '' }); // It counts even if nobody wants to have it.

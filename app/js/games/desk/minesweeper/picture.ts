@@ -1,4 +1,4 @@
-import { faceSize, MinesweeperArt, tileSize } from './art.ts';
+import { faceSize, MinesweeperArt, petals, tileSize } from './art.ts';
 import { type Cell, MineField } from './field.ts';
 
 /** The frames around the counters and the field, in pixels of the picture. */
@@ -8,6 +8,8 @@ const fieldEdge = 3;
 const fieldX = margin + fieldEdge;
 const fieldY = margin + panel.height + margin + fieldEdge;
 const ledWidth = 39;
+/** Cells from the front of the wave of flowers to its end. */
+const waveLength = 9;
 
 /** Three signs, whatever the value. */
 export function ledText(value: number): string {
@@ -27,6 +29,8 @@ export class MinePicture extends MineField {
   /** Where the arrow keys are. */
   protected cursor: Cell | null = null;
   protected canvas: HTMLCanvasElement | undefined;
+  /** How far from the face flags have turned into flowers, in cells; further behind they are flags again. */
+  protected bloom = 0;
 
   /** Gives the canvas the size of the field. */
   protected fitPicture(): void {
@@ -57,7 +61,24 @@ export class MinePicture extends MineField {
     for (const cell of this.board.flat()) {
       ctx.drawImage(sprites.tile[this.tileFor(cell)]!, fieldX + cell.c * tileSize, fieldY + cell.r * tileSize);
     }
+    if (this.gameState === 'won') this.drawFlowers(ctx);
     if (this.cursor) this.drawCursor(ctx, this.cursor);
+  }
+
+  private drawFlowers(ctx: CanvasRenderingContext2D): void {
+    const { tile } = MinesweeperArt.get(this.color);
+    for (const { r, c, isMine } of this.board.flat()) {
+      const behind = this.bloom - Math.hypot(c - (this.cols - 1) / 2, r + 1);
+      if (!isMine || behind < 0 || behind > waveLength) continue;
+      const flower = tile[`flower${(r * 7 + c * 3) % petals.length}`]!;
+      ctx.drawImage(flower, fieldX + c * tileSize, fieldY + r * tileSize);
+    }
+  }
+
+  /** One step of the wave; it begins anew when the last flower has closed. */
+  protected growFlowers(): void {
+    const farthest = Math.hypot(this.cols / 2, this.rows) + waveLength;
+    this.bloom = this.bloom > farthest + 6 ? 0 : this.bloom + 0.5;
   }
 
   private drawFace(ctx: CanvasRenderingContext2D): void {

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
+import { placesOf } from './last-sign.ts';
 import { type Card, ranks, SolitaireGame, suits } from './rules.ts';
 import { playOut } from './test-player.ts';
 
@@ -21,6 +22,10 @@ function gameWith(piles: { stock?: string; waste?: string; foundations?: string[
   game.tableaux = [0, 1, 2, 3, 4, 5, 6].map((index) => pile(piles.tableaux?.[index] ?? ''));
   return game;
 }
+
+test.each(suits)('the sign of %s takes a whole pack', (suit) => {
+  expect(placesOf(suit)).toHaveLength(52);
+});
 
 test('a beginner wins some of the deals, and no card is ever lost', () => {
   let won = 0;

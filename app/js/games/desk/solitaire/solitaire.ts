@@ -1,7 +1,7 @@
 import './solitaire.css';
 import './texts.ts';
 import { backDesigns } from '#kits/cards/backs.ts';
-import { CardArt } from '#kits/cards/card-art.ts';
+import { CardArt, H } from '#kits/cards/card-art.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { layOver, readStored, writeStored } from '#lib/stored.ts';
 import { make } from '#shell/controls/make.ts';
@@ -10,6 +10,7 @@ import { showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { DeskGameMenus } from '../kit/desk-game.ts';
 import { openDeckDialog, openOptionsDialog } from './dialogs.ts';
+import { laySign } from './last-sign.ts';
 import { ranks, type Scoring } from './rules.ts';
 import { SolitaireTable } from './table.ts';
 import { type Leaving, playVictory } from './victory.ts';
@@ -159,7 +160,12 @@ export class AppSolitaire extends SolitaireTable {
     if (victory.ended || !canvas) return;
     Object.assign(canvas, { width: element.clientWidth, height: element.clientHeight });
     canvas.style.display = 'block';
-    playVictory(canvas.getContext('2d')!, leaving, this.random, victory, () => this.endVictory());
+    const context = canvas.getContext('2d')!;
+    const last = this.undoState?.foundations.findIndex((pile) => pile.length < 13) ?? 0;
+    const sign = { suit: this.foundations[last]![0]!.suit, top: this.layout.topY + H };
+    playVictory(context, leaving, this.random, victory, () =>
+      laySign(context, leaving, sign, victory, () => this.endVictory()),
+    );
   }
 
   stopVictory(): void {

@@ -60,8 +60,10 @@ export function playVictory(
     }
     flying = flying.filter(({ x }) => x > -W && x < width);
   };
-  life.frames((seconds) => {
+  const stop = life.frames((seconds) => {
     for (behind = Math.min(0.1, behind + seconds); behind >= step; behind -= step) move();
-    if (waiting.length === 0 && flying.length === 0) done();
+    if (waiting.length > 0 || flying.length > 0) return;
+    stop();
+    done();
   });
 }
