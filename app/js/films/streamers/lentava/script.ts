@@ -441,9 +441,10 @@ const shotTable: readonly (readonly [t: number, shot: Shot])[] = [
     {
       mode: 'world',
       eye: [-6.5, 1.05, 0.7],
-      at: [-6.9, 1.95, 5.6],
+      at: [-6.9, 1.5, 5.6],
       fov: 56,
-      to: { eye: [-6.7, 0.8, 1.3], at: [-6.9, 1.5, 5.6], from: 43.8 },
+      // Down with him, or the caption would stand before what is left.
+      to: { eye: [-6.7, 0.8, 1.9], at: [-6.9, 0.9, 5.6], from: 43.2 },
     },
   ],
   [49.4, { mode: 'follow', eye: [-3.2, 0.62, 1], at: [0.4, 0.2, 0.1], fov: 46 }],
