@@ -313,6 +313,11 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
     return this.withoutWalls < roofTime;
   }
 
+  /** Frames since the roof has come loose. */
+  get roofFall(): number {
+    return this.withoutWalls - roofTime;
+  }
+
   private dropRoof(): void {
     this.shaking = 70;
     this.playNoise(300, 1.4, 0.5);

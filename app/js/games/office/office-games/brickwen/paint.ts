@@ -17,6 +17,8 @@ const capsuleColours: Record<Capsule['type'], string> = {
 export function paintBrickwen(context: Context, game: AppOgBrickwen): void {
   const { paddle } = game;
   context.drawImage(game.hasRoof ? ground(game.level) : openSky(), 0, 0);
+  const roofY = Math.round(game.roofFall ** 2 * 0.09) - 130;
+  if (!game.hasRoof && roofY < field.height) context.drawImage(roof(), 0, roofY);
   for (const brick of game.bricks) paintBrick(context, brick);
   for (const drop of game.drops) paintCapsule(context, drop);
   for (const { x, y } of game.lasers) {
@@ -74,6 +76,20 @@ const openSky = () =>
     }
     fillDisc(context, '#fff4d0', 250, 62, 24);
     fillDisc(context, '#0f133c', 240, 56, 22);
+  });
+
+/** Its tiles, from above, and the chimney. */
+const roof = () =>
+  keep('brickwen roof', field.width, 130, (context) => {
+    box(context, '#5c2c20', 0, 20, field.width, 104);
+    for (let row = 0; row < 6; row++) {
+      for (let x = row % 2 ? -10 : 0; x < field.width; x += 20) {
+        block(context, (x + row * 7) % 3 ? '#c06040' : '#a84c34', x, 22 + row * 16, 19, 18);
+      }
+    }
+    block(context, '#a0a8b0', 0, 120, field.width, 6);
+    block(context, '#8c5040', 222, 0, 30, 40);
+    block(context, '#d8d4cc', 218, 0, 38, 7);
   });
 
 function paintBrick(context: Context, { x, y, w, h, color, hits, isHard }: Brick): void {

@@ -114,7 +114,7 @@ function paintDesk(context: Context, { atDesk, isOvertime }: AppOgRush): void {
   block(context, '#c83848', 22, top - 9, 5, 6);
   if (atDesk < 50) return;
   box(context, '#a0ffe0', 31, top - 18, 2, 11);
-  fillShape(context, 'rgba(128, 255, 208, 0.3)', [
+  fillShape(context, 'rgba(128, 255, 208, 0.16)', [
     [31, top - 18],
     [4, top - 28],
     [4, top - 2],
