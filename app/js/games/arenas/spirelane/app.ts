@@ -7,6 +7,7 @@ export const register = () =>
     title: 'Spirelane 98',
     icon,
     size: [800, 600],
+    smallest: [480, 360],
     maps: ['spl_boulevard'],
     load: async () => (await import('./game.ts')).Spirelane98.UI,
     developer: ['Зеркальный переулок', 'Looking-Glass Lane'],

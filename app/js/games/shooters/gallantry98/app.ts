@@ -7,6 +7,7 @@ export const register = () =>
     title: 'Gallantry 98',
     icon,
     size: [800, 600],
+    smallest: [480, 360],
     load: async () => (await import('./front/ui.ts')).UI,
     developer: ['Бюро «Пятая пуговица»', 'Fifth Button Bureau'],
     price: 29.95,

@@ -7,6 +7,7 @@ export const register = () =>
     title: 'Resonant',
     icon,
     size: [800, 600],
+    smallest: [480, 360],
     load: async () => (await import('./resonant-app.ts')).Game,
     developer: 'Ostler',
     genre: ['Боевик', 'Action'],

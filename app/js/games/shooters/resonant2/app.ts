@@ -7,6 +7,7 @@ export const register = () =>
     title: 'Resonant 2',
     icon,
     size: [800, 600],
+    smallest: [480, 360],
     load: async () => (await import('./front/ui.ts')).UI,
     developer: 'Ostler',
     price: 39.95,

@@ -7,6 +7,7 @@ export const register = () =>
     title: 'Stoutjack 98',
     icon,
     size: [800, 600],
+    smallest: [480, 360],
     storedAs: 'stoutjack98',
     load: async () => (await import('./game.ts')).Stoutjack98.UI,
     developer: ['Кооператив «Третья смена»', 'Third Shift Co-op'],
