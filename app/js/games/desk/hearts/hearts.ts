@@ -21,6 +21,8 @@ const size = { width: 634, height: 440 };
 const frame = { width: 6, height: 63 };
 const handHeight = 104;
 const raised = 14;
+/** Milliseconds for which the moon stands over the table. */
+const moonTime = 4200;
 
 /** Where each seat's card of the trick lies. */
 const trickPlaces = [
@@ -62,6 +64,8 @@ export class AppHearts extends HeartsGame {
   private keys: CardKeys | undefined;
   private passButton: HTMLButtonElement | undefined;
   private showStatus: () => void = () => {};
+  /** It has risen, and the score can wait until everybody has seen it. */
+  private isMoonUp = false;
   /** The last trick, on its way to whoever took it. */
   private leaving: { taker: number; cards: readonly Played[] } | undefined;
   private readonly menus = new DeskGameMenus({
@@ -171,6 +175,7 @@ export class AppHearts extends HeartsGame {
   override startNewGame(): void {
     this.gameLife.end();
     this.gameLife = this.life.child();
+    this.isMoonUp = false;
     super.startNewGame();
   }
 
@@ -223,20 +228,30 @@ export class AppHearts extends HeartsGame {
   protected override onMoon(shooter: Player): void {
     const name = this.playerName(shooter);
     this.setStatus(() => `${this.playerName(shooter)}${this.isRu() ? ' срывает банк!' : ' shot the moon!'}`);
-    this.say(this.players.indexOf(shooter), 'moon');
+    if (shooter.isHuman) for (const seat of [1, 2, 3]) this.say(seat, 'robbed', seat === 1);
+    else this.say(this.players.indexOf(shooter), 'moon');
+    this.raiseMoon();
     window.appPinnet?.onHeartsEvent?.('moon', { human: shooter.isHuman, name });
   }
 
-  private say(seat: number, occasion: Occasion): void {
+  private raiseMoon(): void {
+    const night = make('div', 'hearts-night', make('div'));
+    this.table.element.append(night);
+    this.isMoonUp = true;
+    this.gameLife.after(moonTime, () => night.remove());
+    this.gameLife.onEnd(() => night.remove());
+  }
+
+  private say(seat: number, occasion: Occasion, isFirst = true): void {
     const place = remarkPlaces[seat];
     const person = people[seat];
     if (!place || !person) return;
     const { element } = this.table;
-    element.querySelector('.hearts-remark')?.remove();
+    if (isFirst) for (const earlier of element.querySelectorAll('.hearts-remark')) earlier.remove();
     const remark = make('div', 'hearts-remark', inLanguage(person.says[occasion]));
     [remark.style.left, remark.style.top] = [`${place[0]}px`, `${place[1]}px`];
     element.append(remark);
-    this.life.after(3200, () => remark.remove());
+    this.life.after(occasion === 'robbed' ? moonTime : 3200, () => remark.remove());
   }
 
   // ── The table ──
@@ -334,6 +349,11 @@ export class AppHearts extends HeartsGame {
   // ── The score ──
 
   override showScoreDialog(handEnded: boolean): void {
+    if (handEnded && this.isMoonUp) {
+      this.isMoonUp = false;
+      this.gameLife.after(moonTime, () => this.showScoreDialog(true));
+      return;
+    }
     const isOver = handEnded && this.isOver;
     const row = (first: string, cells: readonly (string | number)[], tag = 'td') =>
       `<tr>${[first, ...cells].map((cell) => `<${tag}>${cell}</${tag}>`).join('')}</tr>`;

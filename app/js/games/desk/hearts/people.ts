@@ -4,7 +4,7 @@ import type { Portrait } from '#kits/cards/portrait.ts';
 import type { TextPair } from '#shell/texts.ts';
 
 /** What somebody says when something happens at the table. */
-export type Occasion = 'tookQueen' | 'gaveQueen' | 'moon' | 'won';
+export type Occasion = 'tookQueen' | 'gaveQueen' | 'moon' | 'robbed' | 'won';
 
 interface Person {
   portrait: Portrait;
@@ -49,6 +49,7 @@ export const people: Readonly<Record<number, Person>> = {
       tookQueen: ['Ой. Она ко мне.', 'Oh. She came to me.'],
       gaveQueen: ['Простите, пожалуйста.', 'I am so sorry.'],
       moon: ['Я... всё взяла?', 'Did I... take them all?'],
+      robbed: ['Ой. А мне было вас жалко.', 'Oh. And I felt sorry for you.'],
       won: ['Вы просто поддавались.', 'You were just being kind.'],
     },
   },
@@ -88,6 +89,7 @@ export const people: Readonly<Record<number, Person>> = {
       tookQueen: ['Дама! Какая честь.', 'A lady! What an honor.'],
       gaveQueen: ['Это вам. От всего сердца.', 'For you. With all my heart.'],
       moon: ['Всё моё! Всё!', 'Mine! All of it!'],
+      robbed: ['Это была моя луна!', 'That was my moon!'],
       won: ['Я даже не старался.', 'I was not even trying.'],
     },
   },
@@ -127,6 +129,7 @@ export const people: Readonly<Record<number, Person>> = {
       tookQueen: ['Я это запомню.', 'I will remember that.'],
       gaveQueen: ['Теперь мы квиты.', 'Now we are even.'],
       moon: ['Это вам за прошлый раз.', 'That was for last time.'],
+      robbed: ['Этого я записывать не буду.', 'I am not writing that down.'],
       won: ['Я всё записывал.', 'I wrote everything down.'],
     },
   },

@@ -60,6 +60,7 @@ export class PinballGame extends BallTable {
   /** Ramps since the launch: the third brings an extra ball, once. */
   ramps = 0;
   private relaunchAt = 0;
+  private waitsSince = 0;
 
   constructor(random: Random = Math.random) {
     super(random);
@@ -321,8 +322,14 @@ export class PinballGame extends BallTable {
     this.sfx('drain');
   }
 
+  /** Nobody pulls the plunger: the anglerfish has nothing to look at. */
+  get isBoring(): boolean {
+    return this.state === 'ready' && !this.charging && this.time - this.waitsSince > 12;
+  }
+
   resetBallToPlunger(saved: boolean): void {
     this.placeBall();
+    this.waitsSince = this.time;
     this.plungerPower = saved ? 0.7 : 0;
     this.relaunchAt = saved ? this.time + relaunch : 0;
   }

@@ -230,10 +230,23 @@ function drawSpinner(c: Context, { spin }: PinballGame): void {
   c.fillRect(left, y - 0.5, right - left, 1);
 }
 
-/** The anglerfish never takes its eyes off the ball, until it has it. */
-function drawEyes(c: Context, { ball, state }: PinballGame): void {
+/** The anglerfish never takes its eyes off the ball, until it has it, or until it falls asleep over it. */
+function drawEyes(c: Context, { ball, state, isBoring, time }: PinballGame): void {
   for (const x of [104, 248]) {
     const y = 487;
+    const peeks = time % 6 > 5.1 && x === (time % 12 < 6 ? 104 : 248); // One eye at a time.
+    if (isBoring && !peeks) {
+      c.fillStyle = '#3a2650';
+      c.beginPath();
+      c.arc(x, y, 9, 0, 2 * Math.PI);
+      c.fill();
+      c.strokeStyle = '#a08cc0';
+      c.lineWidth = 2;
+      c.beginPath();
+      c.arc(x, y - 4, 7, 0.2 * Math.PI, 0.8 * Math.PI);
+      c.stroke();
+      continue;
+    }
     if (state === 'drain') {
       c.fillStyle = '#3a2650';
       c.beginPath();
@@ -254,6 +267,18 @@ function drawEyes(c: Context, { ball, state }: PinballGame): void {
     c.fill();
     c.fillStyle = '#ffffff';
     c.fillRect(px - 2, py - 2.5, 1.6, 1.6);
+  }
+}
+
+/** Bubbles from a sleeping mouth. */
+function drawSnore(c: Context, time: number): void {
+  c.lineWidth = 1.2;
+  for (let bubble = 0; bubble < 4; bubble++) {
+    const way = (time / 4 + bubble / 4) % 1;
+    c.strokeStyle = `rgba(190,230,255,${0.9 * (1 - way)})`;
+    c.beginPath();
+    c.arc(176 + 9 * Math.sin(way * 9 + bubble), 470 - 110 * way, 2 + 4 * way, 0, 2 * Math.PI);
+    c.stroke();
   }
 }
 
@@ -293,6 +318,7 @@ export function drawTable(c: Context, game: PinballGame, art: TableArt): void {
   drawSlings(c, game);
   drawPlunger(c, game);
   drawEyes(c, game);
+  if (game.isBoring) drawSnore(c, game.time);
   const isSeen = !ball.lost;
   if (isSeen && !ball.ramp) drawBall(c, ball, false);
   drawSpinner(c, game);

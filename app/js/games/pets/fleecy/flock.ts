@@ -305,7 +305,7 @@ export class Flock extends Scene {
     this.setAnim(sheep, 'leap');
     sheep.vx = sheep.dir * size * 2.9;
     sleeper.counted++;
-    const [x, y] = [sleeper.x + size / 2, sleeper.y - size * 0.1];
+    const [x, y] = [sleeper.x + size / 2, sleeper.y - size * 0.4 - 60]; // Above the one that leaps.
     this.particles.push({ x, y, vx: 0.15, vy: -0.35, alpha: 2, text: String(sleeper.counted) });
   }
 
