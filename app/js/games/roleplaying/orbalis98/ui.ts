@@ -181,7 +181,6 @@ export class UI {
     this.H = height;
     this.ovx.setTransform(hud.width / Math.max(1, width), 0, 0, hud.height / Math.max(1, height), 0, 0);
     this.root.classList.toggle('is-narrow', width < 760);
-    this.root.classList.toggle('is-tiny', width < 560);
   }
 
   private listen(): void {
