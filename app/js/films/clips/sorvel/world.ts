@@ -435,7 +435,8 @@ export const SCENES: Readonly<Record<string, Scene>> = {
   /** Somebody is out there. */
   eye(t) {
     const k = rise(t, 181.4, 184.6);
-    return view(drift([0.7, 1.3, -8.6], [-0.4, 1.5, -10.9], k), [lerp(-0.3, -1.5, k), lerp(1.5, 2.2, k), -14.8], 52, {
+    // Over the heads of the twins: they are not the only ones who look.
+    return view(drift([0.7, 1.3, -8.6], [-0.5, 2.1, -10.7], k), [lerp(-0.3, -1.5, k), lerp(1.5, 2.1, k), -14.8], 52, {
       cast: studioBand(t),
       eye: true,
     });
