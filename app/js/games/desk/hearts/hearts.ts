@@ -21,8 +21,8 @@ const size = { width: 634, height: 440 };
 const frame = { width: 6, height: 63 };
 const handHeight = 104;
 const raised = 14;
-/** Milliseconds for which the moon stands over the table. */
-const moonTime = 4200;
+/** The score leaves so much of the table free when there is a moon to be seen. */
+const skyHeight = 165;
 
 /** Where each seat's card of the trick lies. */
 const trickPlaces = [
@@ -53,6 +53,8 @@ const seats = [
   [size.width - 82, 44],
 ] as const;
 const remarkPlaces = [undefined, [86, 98], [130, 112], [440, 58]] as const;
+/** When all speak at once. */
+const protestPlaces = [undefined, [10, 142], [118, 96], [470, 118]] as const;
 
 export class AppHearts extends HeartsGame {
   private life = new Lifetime();
@@ -64,8 +66,8 @@ export class AppHearts extends HeartsGame {
   private keys: CardKeys | undefined;
   private passButton: HTMLButtonElement | undefined;
   private showStatus: () => void = () => {};
-  /** It has risen, and the score can wait until everybody has seen it. */
-  private isMoonUp = false;
+  /** It has risen, and stands over the table until the next hand. */
+  private night: HTMLElement | undefined;
   /** The last trick, on its way to whoever took it. */
   private leaving: { taker: number; cards: readonly Played[] } | undefined;
   private readonly menus = new DeskGameMenus({
@@ -175,11 +177,12 @@ export class AppHearts extends HeartsGame {
   override startNewGame(): void {
     this.gameLife.end();
     this.gameLife = this.life.child();
-    this.isMoonUp = false;
     super.startNewGame();
   }
 
   override startHand(): void {
+    this.night?.remove();
+    this.night = undefined;
     window.soundSys?.playCardFlip();
     super.startHand();
   }
@@ -235,15 +238,13 @@ export class AppHearts extends HeartsGame {
   }
 
   private raiseMoon(): void {
-    const night = make('div', 'hearts-night', make('div'));
-    this.table.element.append(night);
-    this.isMoonUp = true;
-    this.gameLife.after(moonTime, () => night.remove());
-    this.gameLife.onEnd(() => night.remove());
+    this.night?.remove();
+    this.night = make('div', 'hearts-night', make('div'));
+    this.table.element.prepend(this.night);
   }
 
   private say(seat: number, occasion: Occasion, isFirst = true): void {
-    const place = remarkPlaces[seat];
+    const place = (occasion === 'robbed' ? protestPlaces : remarkPlaces)[seat];
     const person = people[seat];
     if (!place || !person) return;
     const { element } = this.table;
@@ -251,7 +252,7 @@ export class AppHearts extends HeartsGame {
     const remark = make('div', 'hearts-remark', inLanguage(person.says[occasion]));
     [remark.style.left, remark.style.top] = [`${place[0]}px`, `${place[1]}px`];
     element.append(remark);
-    this.life.after(occasion === 'robbed' ? moonTime : 3200, () => remark.remove());
+    this.life.after(occasion === 'robbed' ? 9000 : 3200, () => remark.remove());
   }
 
   // ── The table ──
@@ -349,11 +350,6 @@ export class AppHearts extends HeartsGame {
   // ── The score ──
 
   override showScoreDialog(handEnded: boolean): void {
-    if (handEnded && this.isMoonUp) {
-      this.isMoonUp = false;
-      this.gameLife.after(moonTime, () => this.showScoreDialog(true));
-      return;
-    }
     const isOver = handEnded && this.isOver;
     const row = (first: string, cells: readonly (string | number)[], tag = 'td') =>
       `<tr>${[first, ...cells].map((cell) => `<${tag}>${cell}</${tag}>`).join('')}</tr>`;
@@ -368,13 +364,19 @@ export class AppHearts extends HeartsGame {
     )}</table><p>${isOver ? t('hearts.over', winners.join(', ')) : t('hearts.until')}</p>`;
     const goOn = () => (isOver ? this.startNewGame() : this.startHand());
     const text = t(isOver ? 'deskGame.new' : 'hearts.next');
-    winManager.openDialog({
+    const dialog = winManager.openDialog({
       title: t('hearts.scoreTitle'),
       icon: 'hearts',
       message,
       parent: winId,
       ...(handEnded && { buttons: [{ text, isDefault: true, isCancel: true, onClick: goOn }] }),
     });
+    if (this.night) {
+      const { element } = dialog;
+      const lowest = measureScreen().ground - element.offsetHeight;
+      const below = (winManager.windows.get(winId)?.element.offsetTop ?? 0) + frame.height - 20 + skyHeight;
+      element.style.top = `${Math.max(0, Math.min(lowest, below))}px`;
+    }
     if (isOver && this.winners().some(({ isHuman }) => isHuman)) window.soundSys?.playSolitaireWin();
   }
 }
