@@ -90,7 +90,8 @@ const tabs: Readonly<Record<TownState['tab'], Tab>> = {
       panel(ui, left, top, 128, 83, isOpen ? '#4a3624' : '#2c2016');
       if (isOpen) {
         drawSmall(ui.ctx!, unit.id, left + 24, top + 44);
-        const name = ui.blocks!.lines(unit.name, 78, { size: 11, bold: true });
+        const parts = ui.blocks!.lines(unit.name.replace('-', '- '), 80, { size: 11, bold: true });
+        const name = parts.length > 1 ? parts : [unit.name];
         const first = top + (name.length > 1 ? 11 : 15);
         name.forEach(
           (line, row) => void write(ui, line, left + 48, first + row * 11, ink.text, { bold: true, most: 78 }),
