@@ -2,9 +2,9 @@ import type { DamageKind, Difficulty, Faction, Kind, WeatherKind } from '../reco
 
 export const DIFFICULTIES: readonly Difficulty[] = [
   { name: 'Новичок', about: 'Зверь бьёт слабее, цены ниже.', harm: 0.5, prices: 0.9, aim: 0.6, emissionKills: false, loot: 1.5 }, // biome-ignore format: a row
-  { name: 'Блайтер', about: 'Как живут здесь все.', harm: 0.85, prices: 1, aim: 0.85, emissionKills: true, loot: 1.1 }, // biome-ignore format: a row
+  { name: 'Блайтер', about: 'Обычно. Как живут здесь все.', harm: 0.85, prices: 1, aim: 0.85, emissionKills: true, loot: 1.1 }, // biome-ignore format: a row
   { name: 'Ветеран', about: 'Зверь злее, патронов мало.', harm: 1.2, prices: 1.15, aim: 1, emissionKills: true, loot: 0.85 }, // biome-ignore format: a row
-  { name: 'Мастер', about: 'Как живут здесь недолго.', harm: 1.9, prices: 1.3, aim: 1.25, emissionKills: true, loot: 0.6 }, // biome-ignore format: a row
+  { name: 'Мастер', about: 'Очень трудно. Живут здесь так недолго.', harm: 1.9, prices: 1.3, aim: 1.25, emissionKills: true, loot: 0.6 }, // biome-ignore format: a row
 ];
 
 export interface MutantDef {
