@@ -26,11 +26,11 @@ export const clockText = (time: number): string =>
 export function drawHud(ui: UI, game: Game): void {
   const { R, player } = ui;
   drawAim(ui, player);
+  if (player?.dead && !player.reviving && game.winner < 0) drawFallen(ui, player);
   drawTop(ui, game);
   drawChat(ui);
   drawFeed(ui);
   drawBanner(ui);
-  if (player?.dead && !player.reviving && game.winner < 0) drawFallen(ui, player);
   if (ui.overlay !== 'shop') ui.lesson?.draw(ui, game);
   if (ui.post) drawArrow(R, ui.t, ui.post);
   drawVote(ui, game);

@@ -257,7 +257,7 @@ export class HudPainter {
     ctx.textAlign = 'center';
     const lines = wrap(ctx, text, this.w * 0.9 - 30 * S);
     const wide = Math.max(...lines.map((line) => ctx.measureText(line).width)) + 30 * S;
-    const top = this.h * 0.68 - (lines.length - 1) * 18 * S;
+    const top = this.h * 0.65 - (lines.length - 1) * 18 * S;
     this.box(this.w / 2 - wide / 2, top, wide, (10 + lines.length * 18) * S);
     ctx.fillStyle = colour();
     for (const [index, line] of lines.entries()) ctx.fillText(line, this.w / 2, top + (19 + index * 18) * S);
