@@ -45,6 +45,10 @@ const standsOn = { window: 14, floor: 16 };
 const armLength = 46;
 const fear = 150;
 const wakesFor = 170;
+/** Milliseconds without anything to do until it is tired: by mood, and when there is something soft to lie on. */
+const tiredAfter = { sleepy: 9000, usual: 26_000, wool: 7000 };
+/** So far something soft may move before the cat falls off it. */
+const softEdge = 14;
 
 /** How the cat lives, frame by frame. It needs no page: what it sees is given by the methods that are overridden. */
 export class Cat extends CatEffects {
@@ -79,6 +83,9 @@ export class Cat extends CatEffects {
   protected perch: { id: string; x: number; y: number } | null = null;
   /** The window may be on the move until then. */
   protected ridesUntil = 0;
+  /** On its way to something soft, and lying on it. */
+  private seeksWool = false;
+  private isOnWool = false;
   private strolled = 0;
   protected readonly feelings = new Feelings();
   protected readonly random: Random;
@@ -105,6 +112,10 @@ export class Cat extends CatEffects {
   getPinnetAnchor(): Anchor | null {
     return null;
   }
+  /** Where one would lie on the nearest sheep that sleeps. */
+  getWool(): Point | null {
+    return null;
+  }
   playSound(_name: 'meow' | 'purr' | 'pounce'): void {}
   /** Something was added to `stats`. */
   protected remember(): void {}
@@ -129,6 +140,7 @@ export class Cat extends CatEffects {
     this.frame++;
     this.clock += pace;
     if (this.perch) this.keepPerch(this.perch);
+    if (this.isOnWool) this.keepWool();
     if (this.stateTimer > 0 && --this.stateTimer === 0) this.finishState();
     if (this.state === 'running') this.run();
     else if (this.state === 'pouncing') this.fly();
@@ -143,6 +155,8 @@ export class Cat extends CatEffects {
     this.state = state;
     this.stateTimer = frames;
     this.clock = 0;
+    this.seeksWool &&= state === 'running';
+    this.isOnWool &&= state === 'yawning' || state === 'sleeping';
     if (onItsWay.has(state)) this.perch = null;
     else if (state === 'sitting') this.perch ??= this.findPerch();
   }
@@ -200,9 +214,41 @@ export class Cat extends CatEffects {
       this.idleTime = 0;
       return;
     }
-    const isTired = this.idleTime > (this.mood === 'sleepy' ? 9000 : 26_000) && this.now() > this.sleepLockUntil;
-    if (isTired && !isAway) this.become('yawning', 16);
+    const wool = this.idleTime > tiredAfter.wool ? this.getWool() : null;
+    const patience = wool ? tiredAfter.wool : tiredAfter[this.mood === 'sleepy' ? 'sleepy' : 'usual'];
+    const isTired = this.idleTime > patience && this.now() > this.sleepLockUntil;
+    if (isTired && !isAway && wool) {
+      this.seeksWool = true;
+      this.become('running');
+    } else if (isTired && !isAway) this.become('yawning', 16);
     else if (this.clock > 2500 && this.random() < 0.006) this.passTheTime();
+  }
+
+  /** There is no better bed than a sheep. */
+  private runToWool(): void {
+    const wool = this.getWool();
+    if (!wool) {
+      this.become('sitting');
+      return;
+    }
+    Object.assign(this, { targetX: wool.x, targetY: wool.y });
+    const left = distance(this, wool);
+    if (left > this.speed) {
+      this.face(wool);
+      this.advance(wool, Math.min(this.speed, left));
+      return;
+    }
+    Object.assign(this, wool);
+    this.become('yawning', 16);
+    this.isOnWool = true;
+  }
+
+  /** Until the sheep gets up. */
+  private keepWool(): void {
+    const wool = this.getWool();
+    if (wool && distance(this, wool) < softEdge) return;
+    this.sleepZzz = [];
+    this.become('falling');
   }
 
   private passTheTime(): void {
@@ -337,6 +383,10 @@ export class Cat extends CatEffects {
   // ── Running ──
 
   private run(): void {
+    if (this.seeksWool) {
+      this.runToWool();
+      return;
+    }
     const { mode } = this.settings;
     let near = this.speed;
     if (this.prop) {

@@ -163,3 +163,15 @@ test('a word puts the hidden coat on, and takes it off again', () => {
   type('pembo');
   expect(purrlet.settings.coat).toBe('ginger');
 });
+
+test('a cat with nothing to do goes to bed on a sheep, and falls off when that gets up', () => {
+  const cat = catIn('chase');
+  const still = (): [number, number] | undefined => undefined;
+  let wool: { x: number; y: number } | null = { x: 700, y: 710 };
+  cat.getWool = () => wool;
+  cat.liveFor(20, still);
+  expect([cat.state, cat.x, cat.y]).toEqual(['sleeping', 700, 710]);
+  wool = null;
+  expect([...cat.liveFor(1, still).keys()]).toContain('falling');
+  expect(cat.y).toBe(724);
+});

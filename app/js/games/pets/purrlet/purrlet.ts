@@ -12,7 +12,7 @@ import { measureScreen, windowsInView } from '#shell/windows-in-view.ts';
 import type { Coat } from './coats.ts';
 import { DressedCat } from './dressed-cat.ts';
 import type { CatPainter } from './painter.ts';
-import { type Anchor, distance, type WindowEdges } from './places.ts';
+import { type Anchor, distance, type Point, type WindowEdges } from './places.ts';
 import { memoryKey, readMemory, readSettings, storageKey, usualSpeed } from './settings.ts';
 import { type SoundName, sounds } from './sounds.ts';
 
@@ -247,6 +247,14 @@ export class AppPurrlet extends DressedCat {
       right: Math.round(right),
       bottom: Math.round(bottom),
     };
+  }
+
+  override getWool(): Point | null {
+    const { sheepList = [], spriteSize = 40 } = window.appFleecy ?? {};
+    const beds = sheepList
+      .filter(({ anim }) => anim === 'sleep')
+      .map(({ x, y }) => ({ x: Math.round(x + spriteSize * 0.45), y: Math.round(y + spriteSize * 0.55 - 11) }));
+    return beds.sort((one, other) => distance(this, one) - distance(this, other))[0] ?? null;
   }
 
   override playSound(name: SoundName): void {
