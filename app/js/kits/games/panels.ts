@@ -408,7 +408,7 @@ export class Panels {
       ),
     );
     const again = this.places()[this.chosenBefore.get(panel) ?? -1];
-    this.focusFirst(again ?? (typeof body === 'function' ? undefined : buttons[enter]));
+    this.focusFirst(again ?? (typeof body === 'function' ? undefined : buttons[enter]), again === undefined);
   }
 
   private actionButton(
@@ -429,8 +429,9 @@ export class Panels {
     return [...this.element.querySelectorAll<HTMLElement>('button:not(:disabled), input')];
   }
 
-  private focusFirst(place: HTMLElement | undefined = this.places()[0]): void {
-    if (this.stage.isActive) (place ?? this.element).focus({ preventScroll: place === undefined });
+  /** What is new is read from its beginning, though its first button may lie below. */
+  private focusFirst(place: HTMLElement | undefined = this.places()[0], isNew = false): void {
+    if (this.stage.isActive) (place ?? this.element).focus({ preventScroll: isNew || place === undefined });
   }
 
   private keyDown(event: KeyboardEvent): void {
