@@ -92,11 +92,13 @@ const tabs: Readonly<Record<TownState['tab'], Tab>> = {
         drawSmall(ui.ctx!, unit.id, left + 24, top + 44);
         const parts = ui.blocks!.lines(unit.name.replace('-', '- '), 80, { size: 11, bold: true });
         const name = parts.length > 1 ? parts : [unit.name];
-        const first = top + (name.length > 1 ? 11 : 15);
+        const first = top + (name.length > 1 ? 10 : 15);
         name.forEach(
           (line, row) => void write(ui, line, left + 48, first + row * 11, ink.text, { bold: true, most: 78 }),
         );
-        write(ui, `ждут: ${waiting}`, left + 48, first + name.length * 11 + 3, ink.green, { most: 76 });
+        write(ui, `ждут: ${waiting}`, left + 48, first + name.length * 11 + (name.length > 1 ? 1 : 3), ink.green, {
+          most: 76,
+        });
       } else {
         write(ui, unit.name, left + 8, top + 20, ink.dim, { bold: true, most: 114 });
         write(ui, `нужно: ${dwelling.name}`, left + 8, top + 38, ink.dim, { most: 114 });
