@@ -25,10 +25,10 @@ export const register = () =>
       ],
       ['«Тавровск». Команда не сошла с него с 1986 года.', 'The Tavrovsk. Her crew has not gone ashore since 1986.'],
       [
-        'Обложной, дня на два. Под дождём вас не слышно. Их тоже.',
-        'Set in for two days. In the rain nobody hears you. Nor will you hear them.',
+        'Мешок собирают до темноты. Бинтов два, фонарь сверху.',
+        'Pack before dark. Two bandages, and the torch on top.',
       ],
-      ['У огня всегда подвинутся.', 'There is always room at a fire.'],
+      ['Красная. Полторы минуты, и любая крыша ваша.', 'The red one. A minute and a half, and any roof is yours.'],
     ],
     sizeKB: 212_500,
   });
