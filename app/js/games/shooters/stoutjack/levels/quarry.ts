@@ -90,7 +90,7 @@ function build() {
   cliff(b, 9, 146, 62, 158, 14, 23, { keepW: true });
   cliff(b, 78, 146, 131, 158, 14, 24, { keepE: true });
   b.gate('tunnel', 62, 150, 78, 153, 9);
-  b.pyramid(70, 470, 96, 104, { cap: 1 });
+  b.pyramid(70, 470, 76, 84, { cap: 1 });
   b.pyramid(-60, 400, 56, 62);
   b.pyramid(210, 410, 64, 70);
   b.prop('bench', 60, 170, {});

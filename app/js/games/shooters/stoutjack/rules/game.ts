@@ -140,7 +140,7 @@ export class Game {
     gate.wanted = wanted;
     this.gates.set(id, gate);
     const box = this.W.gates.get(id)?.[0];
-    if (box) this.sound('gate', (box.x0 + box.x1) / 2, 2, (box.z0 + box.z1) / 2);
+    if (box) this.sound(wanted ? 'gate' : 'crash', (box.x0 + box.x1) / 2, 2, (box.z0 + box.z1) / 2);
   }
 
   private updateGates(): void {

@@ -47,7 +47,7 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'A SHOTGUN THAT WAITED FOR ITS HERO! Eight pellets a shot! Get close!',
   ],
   avenue5: ['АЛЛЕЯ ПОМНИТ ВСЕХ, КТО ПО НЕЙ ПРОШЁЛ! Сегодня прошёл ОДИН!', 'THE AVENUE REMEMBERS ALL WHO EVER WALKED IT TO THE END! Tonight that is ONE man!'], // biome-ignore format: one message
-  avenue6: ['ПОЗАДИ… ПЫЛЬ ДО НЕБЕС! СТО ГОНЦОВ! ОДНА АЛЛЕЯ! ОДИН ФИНИШ! Джек, обернись! Финиш это ТЫ!', 'BEHIND YOU… DUST TO THE SKIES! A HUNDRED COURIERS! ONE AVENUE! ONE FINISHING LINE! Turn round, Jack! The line is YOU!'], // biome-ignore format: one message
+  avenue6: ['ПОЗАДИ… ПЫЛЬ ДО НЕБЕС! СТО ГОНЦОВ! ОДНА АЛЛЕЯ! ОДИН ФИНИШ! Джек, обернись! Финиш это ТЫ!', 'BEHIND YOU… DUST TO THE SKIES! A HUNDRED RUNNERS! ONE FINISHING LINE! Turn round, Jack! The line is YOU!'], // biome-ignore format: one message
   relay: ['ЭСТАФЕТА! ЛЕГЕНДАРНАЯ! ПАЛОЧКА! ШИПИТ! Один выстрел, Джек, и они придут к финишу ВСЕ СРАЗУ!', 'THE RELAY! THE LEGENDARY! BATON! FIZZES! One shot, Jack, and they will all finish AT ONCE!'], // biome-ignore format: one message
   podium: ['ПЕРВОЕ МЕСТО: ДЖЕК! ВТОРОЕ: ЕГО ЛЕВЫЙ РЕВОЛЬВЕР! ТРЕТЬЕ: ПРАВЫЙ! Он требует повтора!', 'FIRST PLACE: JACK! SECOND: HIS LEFT REVOLVER! THIRD: THE RIGHT ONE! It demands a replay!'], // biome-ignore format: one message
 
