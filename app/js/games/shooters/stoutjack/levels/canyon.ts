@@ -103,8 +103,8 @@ function build() {
     'answer',
     [70, 68, 106, 92],
     [
-      [...from('runner', 44, hall, 0.2, 0.6), ...from('hopper', 8, [[100, 160], [24, 120]], 1, 4)], // biome-ignore format: a wave
-      [...from('hopper', 14, hall, 0.5, 2), ...from('slinger', 8, hall, 0.8, 3), ...from('runner', 40, hall, 0.24, 4)], // biome-ignore format: a wave
+      [...from('runner', 50, hall, 0.3, 0.6), ...from('hopper', 8, [[100, 160], [24, 120]], 1, 4)], // biome-ignore format: a wave
+      [...from('hopper', 14, hall, 0.5, 2), ...from('slinger', 8, hall, 0.8, 3), ...from('runner', 44, hall, 0.36, 4)], // biome-ignore format: a wave
       [
         ...from('urn', 14, hall, 0.7, 3),
         ...from(
@@ -155,7 +155,7 @@ function build() {
     [
       [...from('hopper', 10, last, 0.7), ...from('runner', 34, last, 0.25, 1)],
       [...from('slinger', 10, last, 0.5, 2), ...from('urn', 12, last, 0.8, 3), ...from('runner', 30, last, 0.25, 4)],
-      [...from('hopper', 20, last, 0.5, 3), ...from('runner', 50, last, 0.18, 4), ...from('slinger', 8, last, 1, 8)],
+      [...from('hopper', 16, last, 0.9, 3), ...from('runner', 56, last, 0.3, 4), ...from('slinger', 8, last, 1.4, 10)],
     ],
     ['say', 'canyon5'],
     ['wave', 'late'],

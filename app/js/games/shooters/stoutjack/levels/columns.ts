@@ -26,6 +26,7 @@ function build() {
   b.wave('ram', [{ t: 'ram', n: 1, x: 60, z: 52, r: 1 }], ['say', 'columns2'], ['wave', 'rams']);
   b.wave('rams', [...from('ram', 2, [[30, 54], [90, 54]], 2, 1), ...from('runner', 20, [[20, 54], [100, 54]], 0.4, 2)], ['gate', 'hall']); // biome-ignore format: a wave
   b.row('bread', 4, 40, 40, 0, 3);
+  b.item('feast', 60, 44);
   b.row('a_bullets', 3, 80, 40, 0, 3);
   b.row('a_shells', 3, 84, 40, 0, 3);
   litter(b, [6, 16, 114, 52], 8, 4);
@@ -40,6 +41,7 @@ function build() {
     ['item', 'plate', 60, 124],
   );
   altar(b, 60, 80, 'w_double');
+  b.item('vest', 60, 90);
   b.row('a_shells', 5, 50, 86, 5, 0);
   b.row('a_bullets', 4, 60, 100, 0, 10);
   b.row('bread', 4, 56, 105, 0, 10);

@@ -135,7 +135,7 @@ function build() {
   ).after = 'statue3';
   const round = [[20, 60], [90, 60], [12, 30], [98, 30], [55, 64]] as const; // biome-ignore format: from everywhere
   b.wave('cup1', from('runner', 80, round, 0.17, 3.5, 5), ['item', 'feast', 55, 20], ['wave', 'cup2']);
-  b.wave('cup2', from('runner', 36, round, 0.36, 4), ['gate', 'exit'], ['say', 'cup2']);
+  b.wave('cup2', from('runner', 50, round, 0.4, 5), ['gate', 'exit'], ['say', 'cup2']);
   b.trigger([45, 236, 65, 240], ['end']).after = 'cup2';
   return b.build();
 }

@@ -113,10 +113,10 @@ function build() {
   // Nobody can come in any more. So they come from above.
   const rain = (...falling: Parameters<typeof from>) => from(...falling).map((group) => ({ ...group, y: 34, r: 12 }));
   const sky = [[50, 226], [100, 226], [75, 214], [75, 246], [40, 240], [110, 240]] as const; // biome-ignore format: where they land
-  b.wave('rain1', rain('runner', 40, sky, 0.2, 7), ['item', 'melon', 75, 226], ['wave', 'rain2']);
-  b.wave('rain2', [...rain('ram', 6, sky, 1.1, 2.5), ...rain('runner', 44, sky, 0.24, 4)], ...supplies(75, 226, 'a_fuel', 'melon', 'a_rockets'), ['wave', 'rain3']); // biome-ignore format: a wave
-  b.wave('rain3', [...rain('herald', 4, sky, 1.5, 3), ...rain('slinger', 10, sky, 0.6, 4), ...rain('hopper', 14, sky, 0.6, 6)], ...supplies(75, 226, 'a_bullets', 'melon', 'a_shells'), ['wave', 'rain4']); // biome-ignore format: a wave
-  b.wave('rain4', [...rain('runner', 110, sky, 0.1, 5), ...rain('urn', 14, sky, 0.7, 7)], ['gate', 'exit'], ['item', 'feast', 75, 240], ['say', 'foot7']); // biome-ignore format: a cloudburst
+  b.wave('rain1', rain('runner', 40, sky, 0.4, 7), ['item', 'melon', 75, 226], ['wave', 'rain2']);
+  b.wave('rain2', [...rain('ram', 6, sky, 1.1, 2.5), ...rain('runner', 44, sky, 0.4, 4)], ...supplies(75, 226, 'a_fuel', 'melon', 'a_rockets'), ['wave', 'rain3']); // biome-ignore format: a wave
+  b.wave('rain3', [...rain('herald', 4, sky, 1.5, 3), ...rain('slinger', 10, sky, 0.6, 4), ...rain('hopper', 14, sky, 1, 6)], ...supplies(75, 226, 'a_bullets', 'melon', 'a_shells'), ['wave', 'rain4']); // biome-ignore format: a wave
+  b.wave('rain4', [...rain('runner', 120, sky, 0.14, 5), ...rain('urn', 14, sky, 0.7, 7)], ['gate', 'exit'], ['item', 'feast', 75, 240], ['say', 'foot7']); // biome-ignore format: a cloudburst
   // The way in lies in the pyramid's first step.
   b.box(64, 262, 70, 270, -1, 9, 'glyphs');
   b.box(80, 262, 86, 270, -1, 9, 'glyphs');

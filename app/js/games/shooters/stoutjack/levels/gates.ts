@@ -91,6 +91,8 @@ function build() {
     ['ЗДЕСЬ СИДЕЛИ ТРИСТА ВОИНОВ! Скамья короткая! ВОИНЫ БЫЛИ ДРУЖНЫЕ!', 'THREE HUNDRED WARRIORS SAT HERE! It is a short bench! THEY WERE VERY CLOSE!'], // biome-ignore format: a joke
     ['item', 'power', 54, 126],
   );
+  b.item('feast', 90, 172);
+  b.item('feast', 90, 70);
   b.row('a_cells', 3, 80, 178, 5, 0);
   b.row('a_rockets', 3, 100, 178, 5, 0);
   b.row('a_shells', 3, 126, 150, 0, 4);
@@ -101,8 +103,8 @@ function build() {
     'middle',
     [44, 64, 136, 84],
     [
-      [...from('runner', 60, middle, 0.14, 0.4), ...from('shield', 6, middle, 1.2, 3)],
-      [...from('hopper', 18, middle, 0.5, 1.5), ...from('shield', 8, middle, 0.8, 3), ...from('scarab', 20, middle, 0.5, 5)], // biome-ignore format: a wave
+      [...from('runner', 60, middle, 0.24, 0.4), ...from('shield', 6, middle, 1.2, 3)],
+      [...from('hopper', 16, middle, 0.9, 1.5), ...from('shield', 7, middle, 1.4, 3), ...from('scarab', 20, middle, 0.7, 5)], // biome-ignore format: a wave
     ],
     ['gate', 'third'],
     ['say', 'gates5'],
@@ -121,7 +123,7 @@ function build() {
     [70, 104, 110, 114],
     [
       [...from('shield', 10, inner, 0.5, 0.5), ...from('runner', 30, inner, 0.3, 2)],
-      [...from('runner', 80, inner, 0.12, 2), ...from('shield', 8, inner, 1, 5), ...from('ram', 4, inner, 2.5, 8)],
+      [...from('runner', 76, inner, 0.24, 2), ...from('shield', 6, inner, 2, 6), ...from('ram', 3, inner, 4, 10)],
     ],
     ...supplies(90, 126, 'a_grenades', 'a_cells', 'feast', 'a_rockets', 'a_grenades'),
     ['say', 'gates6'],

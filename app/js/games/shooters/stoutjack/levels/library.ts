@@ -145,7 +145,7 @@ function build() {
     'sneeze2',
   ]);
   b.wave('sneeze2', [...from('shield', 6, ends, 1, 2), ...from('hush', 5, ends, 2, 3), ...from('scarab', 24, ends, 0.6, 5)], ...supplies(75, 299, 'a_balls', 'a_cells', 'feast', 'a_shells', 'a_rockets'), ['wave', 'sneeze3']); // biome-ignore format: a wave
-  b.wave('sneeze3', [...from('runner', 100, ends, 0.18, 3, 5), ...from('urn', 12, ends, 1, 5), ...from('hopper', 8, ends, 1.6, 6)], ['gate', 'quiet'], ['say', 'library8']); // biome-ignore format: a wave
+  b.wave('sneeze3', [...from('runner', 90, ends, 0.25, 3, 5), ...from('urn', 12, ends, 1.5, 5)], ['gate', 'quiet'], ['say', 'library8']); // biome-ignore format: a wave
   pylon(b, 322, 0, 150, 'quiet', { h: 9 });
   b.trigger([70, 325, 80, 332], ['end']);
   return b.build();

@@ -160,7 +160,7 @@ function build() {
     from('runner', 40, feet, 0.35, 4),
     [...from('hopper', 16, feet, 0.6, 2), ...from('slinger', 8, [[30, 284], [110, 332]], 0.9, 3), ...from('runner', 24, feet, 0.4, 5)], // biome-ignore format: a wave
     [...from('brazier', 3, feet, 3, 2), ...from('urn', 14, feet, 0.8, 3), ...from('runner', 30, feet, 0.4, 5)],
-    [...from('runner', 80, feet, 0.28, 4, 6), ...from('scarab', 12, feet, 1.4, 8)],
+    [...from('runner', 70, feet, 0.4, 4, 6), ...from('scarab', 10, feet, 2, 8)],
   ];
   b.trigger([54, 299, 86, 317], ['say', 'quarry7'], ['wave', 'king1']);
   king.forEach((groups, at) => {
