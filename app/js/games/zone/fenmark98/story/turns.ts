@@ -215,7 +215,7 @@ function every(game: Game): void {
   callConsequences(game);
   if (game.isActive('crews') && ['crew2', 'crew3', 'crew5'].every((crew) => game.flag(crew))) {
     game.completeQuest('crews', 2500, 2);
-    game.news('Коврин', 'Нашёл всех, кого можно найти. Трое живых, одна могила под рябиной. Двое ушли вечерним поездом. За двумя до сих пор держат горячее какао. Что из этого говорить в Центр, решу на мачте.', true); // biome-ignore format: a text
+    game.news('Коврин', 'Нашёл всех, кого можно найти. Трое живых, одна могила под рябиной. Двое ушли вечерним поездом. Одному до сих пор держат горячее какао. Что из этого говорить в Центр, решу на мачте.', true); // biome-ignore format: a text
   }
   const { player, world } = game;
   // Frogs are shy: half a minute without a step, in the dark.
