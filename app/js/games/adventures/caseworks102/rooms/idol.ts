@@ -188,7 +188,7 @@ export const idolRoom: Room = {
     g.f.idolSeen = true;
     yield* lines`
       drovik: А где остальное жюри?
-      director: Жюри это я. У меня три мнения, и мы не дружим.
+      director: Жюри перед вами. У меня три мнения, и мы не дружим.
     `(g);
   },
   actors: {
@@ -206,7 +206,7 @@ export const idolRoom: Room = {
               `,
               'director: К микрофону! Или к люку! Это, кстати, одно место!',
             ],
-      items: { ...director.items, cream: 'director: Пена на сцене? Пузырьки это прошлый сезон!' },
+      items: { ...director.items, cream: 'director: Пена на сцене? Пузырьки лопнули в позапрошлом сезоне!' },
     },
   },
   hot: [
