@@ -28,6 +28,7 @@ import { UI } from './ui.ts';
 import { ICONS } from './view/ability-icons.ts';
 import { ART } from './view/item-icons.ts';
 import { boxFaces, Poser, prismFaces, rotGroup } from './view/solids.ts';
+import { drawWorld, placeOf } from './view/world.ts';
 
 const heroes = HERO_ORDER.slice(0, 10);
 const newGame = (setup: Partial<Setup> = {}) =>
@@ -424,6 +425,14 @@ test('from the title through the lobby into a match, and out again', () => {
   expect([ui.screen, ui.picked]).toEqual(['pick', true]);
   run(5);
   expect([ui.screen, ui.player?.hid]).toEqual(['game', ui.sel.hero]);
+  const crowd = [3, 4, 5].map(() => stand(ui.g!, 'creep', 1, ui.player!.x, ui.player!.y, { creepType: 'melee' }));
+  for (let frame = 0; frame < 90; frame++) drawWorld(ui, ui.g!, 1 / 30);
+  const clicked = crowd.map((one) => {
+    const [x, y] = placeOf(ui.R, one);
+    return ui.unitAt(x, y - 12);
+  });
+  expect(clicked.map((one) => one?.id)).toEqual(crowd.map(({ id }) => id));
+  for (const one of crowd) fall(ui.g!, one, undefined);
   const before = ui.g!.time;
   host.isActive = false;
   run(2);

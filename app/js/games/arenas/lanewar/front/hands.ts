@@ -47,7 +47,7 @@ export function command(ui: UI, x: number, y: number, unit: Unit | undefined): v
   else if (unit && unit !== player && canAttack(g, player, unit)) {
     order(g, player, { type: 'attack', target: unit });
     ui.audio.play('attackOrder');
-    mark(ui, unit.x, unit.y, '#ff7050');
+    mark(ui, ...ui.R.seen(unit), '#ff7050');
     return;
   } else order(g, player, { type: 'move', x, y });
   ui.audio.play('order');
@@ -97,6 +97,10 @@ export function aim(ui: UI, x: number, y: number, unit: Unit | undefined): void 
 
 /** Nobody should need a steady hand. */
 function nearestTo(ui: UI, x: number, y: number, fits: (unit: Unit) => boolean): Unit | undefined {
-  const list = ui.g!.units.filter((one) => !one.dead && fits(one) && Math.hypot(one.x - x, one.y - y) < 260);
-  return list.sort((a, b) => Math.hypot(a.x - x, a.y - y) - Math.hypot(b.x - x, b.y - y))[0];
+  const away = (one: Unit) => {
+    const [seenX, seenY] = ui.R.seen(one);
+    return Math.hypot(seenX - x, seenY - y);
+  };
+  const list = ui.g!.units.filter((one) => !one.dead && fits(one) && away(one) < 260);
+  return list.sort((a, b) => away(a) - away(b))[0];
 }

@@ -31,7 +31,15 @@ function float(ui: UI, unit: Unit, text: string, color: string, big = false): vo
     last.text = text.startsWith('+') ? `+${sum}` : String(sum);
     return;
   }
-  ui.R.floats.push({ text, x: unit.x, y: unit.y, t: 0, color, big, unit, dx: ((ui.R.floats.length * 7) % 25) - 12 });
+  const [x, y] = ui.R.seen(unit);
+  ui.R.floats.push({ text, x, y, t: 0, color, big, unit, dx: ((ui.R.floats.length * 7) % 25) - 12 });
+}
+
+/** What happens to somebody's body is seen on it; what covers ground lies where it burns. */
+function seenAt(ui: UI, game: Game, x: number, y: number): [number, number] {
+  const body = game.units.find((one) => !one.structure && Math.abs(one.x - x) < 12 && Math.abs(one.y - y) < 12);
+  const [asideX, asideY] = body ? ui.R.asideOf(body) : [0, 0];
+  return [x + asideX, y + asideY];
 }
 
 const fill = (text: string, ...values: string[]) => text.replace(/\{(\d)\}/g, (_, at) => values[Number(at)] ?? '');
@@ -56,7 +64,10 @@ const tellers: Readonly<Record<string, Teller>> = {
     const { kind, x, y } = event as unknown as { kind: string; x: number; y: number };
     const dur = effectSeconds(kind);
     if (!dur || !isSeen(ui, game, x, y)) return;
-    ui.R.fx.push({ ...event, kind, x, y, t: 0, dur: typeof event.t === 'number' ? event.t : dur });
+    const [fromX, fromY] = Number(event.r ?? 0) > 100 ? [x, y] : seenAt(ui, game, x, y);
+    const [x2, y2] = event.x2 === undefined ? [] : seenAt(ui, game, Number(event.x2), Number(event.y2));
+    const t = typeof event.t === 'number' ? event.t : dur;
+    ui.R.fx.push({ ...event, kind, x: fromX, y: fromY, x2, y2, t: 0, dur: t });
   },
   dmg: (ui, game, event) => {
     const { unit, src, amt, kind } = event as unknown as { unit: Unit; src?: Unit; amt: number; kind: string };
@@ -74,7 +85,8 @@ const tellers: Readonly<Record<string, Teller>> = {
     const id = unit?.hid ?? '';
     const cry = battleCries[id];
     if (!unit || !cry || HEROES[id]?.abilities[3]?.key !== key || !game.shows(ui.viewTeam(), unit)) return;
-    ui.R.floats.push({ text: ui.L(cry), x: unit.x, y: unit.y, t: 0, dur: 2, color: '#ffd84a', big: true, unit });
+    const [x, y] = ui.R.seen(unit);
+    ui.R.floats.push({ text: ui.L(cry), x, y, t: 0, dur: 2, color: '#ffd84a', big: true, unit });
   },
   crit: (ui, game, { unit, amt }) => {
     if (unit && game.shows(ui.viewTeam(), unit)) float(ui, unit, `${Math.round(Number(amt))}!`, '#ff5040', true);

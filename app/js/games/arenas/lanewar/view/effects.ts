@@ -1,5 +1,6 @@
+import { mix } from '#lib/numbers.ts';
 import { hash2 } from '../rules/map.ts';
-import type { Projectile, Zone } from '../rules/types.ts';
+import type { Projectile, Unit, Zone } from '../rules/types.ts';
 import type { Effect, Renderer } from './renderer.ts';
 import { KX } from './terrain.ts';
 
@@ -276,8 +277,7 @@ export function drawEffects(r: Renderer, seconds: number, isGround: boolean): vo
   for (const one of r.fx) {
     if (onGround.has(one.kind) !== isGround) continue;
     one.t += seconds;
-    const unit = one.unit as { x: number; y: number } | undefined;
-    const [x, y] = unit && one.kind === 'levelup' ? [unit.x, unit.y] : [one.x, one.y];
+    const [x, y] = one.kind === 'levelup' ? r.seen(one.unit as Unit) : [one.x, one.y];
     const [px, py] = [r.sx(x, y), r.sy(x, y)];
     if (one.t < one.dur && px > -300 && px < 1100 && py > -300 && py < 800)
       looks[one.kind]?.[1](r, one, one.t / one.dur, px, py);
@@ -302,12 +302,24 @@ const shots: Readonly<Record<string, readonly [colour: string, size: number, shi
   letter: ['#fffaf0', 6, '#ff5040'],
 };
 
+/** A shot leaves the one who is seen to fire, and comes to the one who is seen to be hit. */
+function placeOfShot(r: Renderer, { x, y, src, target }: Projectile): [number, number] {
+  const flown = Math.hypot(x - src.x, y - src.y);
+  const left = target ? Math.hypot(x - target.x, y - target.y) : Math.max(0, 300 - flown);
+  const share = flown / (flown + left || 1);
+  const [fromX, fromY] = r.asideOf(src);
+  const [toX, toY] = target ? r.asideOf(target) : [0, 0];
+  return [x + mix(fromX, toX, share), y + mix(fromY, toY, share)];
+}
+
 export function drawProjectile(r: Renderer, one: Projectile): void {
   const { pen } = r;
-  const [x, y] = [r.sx(one.x, one.y), r.sy(one.x, one.y) - 24];
+  const place = placeOfShot(r, one);
+  const [x, y] = [r.sx(...place), r.sy(...place) - 24];
   if (x < -150 || x > 950 || y < -150 || y > 700) return;
   if (one.kind === 'hook') {
-    const [fromX, fromY] = [r.sx(one.src.x, one.src.y), r.sy(one.src.x, one.src.y) - 24];
+    const hand = r.seen(one.src);
+    const [fromX, fromY] = [r.sx(...hand), r.sy(...hand) - 24];
     const links = Math.ceil(Math.hypot(x - fromX, y - fromY) / 7);
     for (let at = 0; at < links; at++) {
       pen.fillStyle = at % 2 ? '#8a8e98' : '#c0c4cc';

@@ -7,6 +7,7 @@ import { hash2 } from '../rules/map.ts';
 import { MAP, SLOT, SN } from '../rules/numbers.ts';
 import type { Unit } from '../rules/types.ts';
 import { HEROES } from '../tables/heroes.ts';
+import { type Asides, partCrowd } from './crowd.ts';
 import { heroModel } from './hero-art.ts';
 import { type ChestOptions, chest } from './item-icons.ts';
 import { MODELS, mk, paintModel } from './model.ts';
@@ -71,6 +72,7 @@ export class Renderer {
   nightK = 0;
   /** How far the time has come between two steps of the match. */
   share = 1;
+  private asides: Asides = new Map();
   readonly sprites = new SpriteCache();
   private readonly fog = createSurface(SN, SN, { willReadFrequently: true });
   private readonly fogImage = new ImageData(SN, SN);
@@ -126,6 +128,28 @@ export class Renderer {
     this.cam.x = Math.round(KX * (x + y) - middle.x);
     this.cam.y = Math.round(KY * (y - x) - middle.y);
     this.clampCam();
+  }
+
+  /** Who fights in a heap is drawn beside the others; nobody steps aside for one whom the player does not see. */
+  partCrowd(game: Game, team: number, own: Unit | undefined, seconds: number): void {
+    const figures = game.units
+      .filter((unit) => !unit.dead && !unit.structure && !unit.flying && unit.base.ms > 0 && game.shows(team, unit))
+      .map((unit) => ({
+        id: unit.id,
+        x: unit.px + (unit.x - unit.px) * this.share,
+        y: unit.py + (unit.y - unit.py) * this.share,
+        room: unit.kind === 'hero' ? 95 : 30 + unit.r * 2,
+        gives: unit === own || unit.kind === 'grothak' ? 0 : unit.kind === 'hero' ? 0.4 : 1,
+      }));
+    this.asides = partCrowd(figures, this.asides, seconds);
+  }
+  asideOf({ id }: Unit): readonly [number, number] {
+    return this.asides.get(id) ?? [0, 0];
+  }
+  /** Where in the world somebody is seen, which may be a step beside where he is. */
+  seen(unit: Unit): [number, number] {
+    const [x, y] = this.asideOf(unit);
+    return [unit.px + (unit.x - unit.px) * this.share + x, unit.py + (unit.y - unit.py) * this.share + y];
   }
 
   // ── Blocks ──
@@ -333,6 +357,7 @@ export class Renderer {
   forget(): void {
     this.fx = [];
     this.floats = [];
+    this.asides = new Map();
     this.fogTick = -1;
     this.nightK = 0;
   }

@@ -17,9 +17,9 @@ interface Thing {
 
 const isOnScreen = (x: number, y: number, reach = 90) => x > -reach && x < W + reach && y > -reach && y < hudTop + 120;
 
-/** Where a unit is between two steps. */
+/** Where a unit is seen on the screen. */
 export function placeOf(r: Renderer, unit: Unit): [number, number] {
-  const [x, y] = [unit.px + (unit.x - unit.px) * r.share, unit.py + (unit.y - unit.py) * r.share];
+  const [x, y] = r.seen(unit);
   return [r.sx(x, y), r.sy(x, y)];
 }
 
@@ -28,6 +28,7 @@ export function drawWorld(ui: UI, game: Game, seconds: number): void {
   const { pen, cam } = r;
   r.sprites.begin();
   const team = ui.viewTeam();
+  r.partCrowd(game, team, ui.player, seconds);
   const night = isNight(game.time) ? 1 : 0;
   r.nightK += Math.sign(night - r.nightK) * Math.min(Math.abs(night - r.nightK), seconds / 6);
   pen.fillStyle = '#0a0e0c';
