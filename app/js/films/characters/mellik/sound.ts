@@ -13,7 +13,11 @@ export const sound: FilmSound = {
   duration: DURATION,
   cast,
   speech,
-  beds: [['room', timeOf('hush'), timeOf('sneeze'), 0.25]],
+  beds: [
+    // The commentator has brought his stadium along.
+    ['crowdTalks', 0, timeOf('hush'), 0.16],
+    ['room', timeOf('hush'), timeOf('sneeze'), 0.25],
+  ],
   effects: [
     [0.1, 'writing', { level: 0.5, seconds: 1.3 }],
     ...steps(
@@ -40,6 +44,17 @@ export const sound: FilmSound = {
     [timeOf('magazineHold') + 0.7, 'paper', { level: 0.3, seconds: 0.8 }],
     [timeOf('spiralGlasses'), 'slideUp', { level: 0.2 }],
     [timeOf('itch, and nothing') + 0.55, 'slideDown', { level: 0.25 }],
+    [timeOf('itch, and nothing') + 0.6, 'crowdSighs', { level: 0.35 }],
+    [timeOf('SIT STAY'), 'crowdClaps', { level: 0.25, seconds: 1.2 }],
+    // He has to breathe, too.
+    ...steps(
+      'gasp',
+      ['measure, lost', 'dream', 'friend, here', 'offer'].map((name) => timeOf(name) - 0.2),
+      { level: 0.4, pitch: 0.75 },
+    ),
+    [timeOf('drawing 11') + 1, 'crowdBoos', { level: 0.3, seconds: 1.4 }],
+    [timeOf('blownTitle') - 0.1, 'crowdCheers', { level: 0.55, seconds: 3 }],
+    [timeOf('offer') + 0.3, 'crowdClaps', { level: 0.3, seconds: 2 }],
     [timeOf('devilFlash'), 'zap', { level: 0.2 }],
     [timeOf('devilFlash') + 0.5, 'gong', { level: 0.25 }],
     [timeOf('itch, more'), 'gasp', { level: 0.5 }],

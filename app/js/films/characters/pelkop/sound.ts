@@ -23,6 +23,7 @@ export const sound: FilmSound = {
     ['birds', 24.7, 33.9, 0.3],
     ['fire', 62.3, 63.4, 0.4],
     ['wind', beat(146), 78.9, 0.35],
+    ['fire', 91.4, 99.4, 0.2],
   ],
   effects: [
     [0.05, 'click', { level: 0.5 }],
@@ -92,6 +93,9 @@ export const sound: FilmSound = {
     [84.5, 'sparkle', { level: 0.3 }],
     [86, 'squeak', { level: 0.15, pan: -0.3 }],
     [87.4, 'tada', { level: 0.15 }],
+    // He keeps it warm.
+    [91.1, 'match', { level: 0.4 }],
+    [97.55, 'plate', { level: 0.3 }],
     [99.4, 'switch', { level: 0.7 }],
   ],
   more: (track) => track.addMusic(performScore(score, track.rate), 0, 0.85, 0, DURATION, 0.05),

@@ -16,7 +16,7 @@ import { loft, type Pose, posture, type Solved, solve } from '#kits/films/rig.ts
 import { handset, umbrella } from '#kits/films/things/household.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, shade } from '#lib/gpu/colours.ts';
-import { M4, type Matrix, type V } from '#lib/gpu/matrices.ts';
+import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
 import type { ExtraId, ExtraPose, Thing } from './extras.ts';
 import { chair } from './office.ts';
@@ -39,6 +39,7 @@ import {
   type Head,
   hairTex,
   lapel,
+  segment,
   shell,
 } from './tailor.ts';
 
@@ -142,7 +143,7 @@ export const LOOKS: Record<LookId, Look> = {
     hair: hair('part', 0xc8a058),
     skin: 0xf2c8aa,
     body: 'man',
-    shirt: 0xe8a058,
+    shirt: 0xe6ecd8,
     tie: 0x3a5a7a,
     pants: 0x4a4440,
     shoe: 0x2c2018,
@@ -324,6 +325,7 @@ function buildHips(b: Builder, look: Look): void {
   shell(b, rows, coat ? 0.03 : 0.014, (y) => 0.01 + 0.12 * Math.max(0, -y), colour, 20, low, 0.04);
 }
 
+const CORD = 0xd2302a;
 const things: Record<string, (b: Builder) => void> = {
   ream: (b) => b.box(0.24, 0.088, 0.3, 0xf6f4ec, { faces: { front: 0x4a86b8, back: 0x4a86b8 } }),
   shredder(b) {
@@ -337,19 +339,30 @@ const things: Record<string, (b: Builder) => void> = {
   },
   chair: (b) => chair(b, 0, 0, 0, 0xc8583c),
   coil(b) {
-    for (let turn = 0; turn < 5; turn++)
-      for (let at = 0; at < 16; at++) {
-        const place = (k: number): V => {
-          const a = (k / 16) * 2 * Math.PI;
-          return [0.235 * Math.sin(a), turn * 0.085 + (k / 16) * 0.085, 0.165 * Math.cos(a)];
-        };
-        const [p, q] = [place(at), place(at + 1)];
-        b.quad(p, q, [q[0], q[1] + 0.017, q[2]], [p[0], p[1] + 0.017, p[2]], 0xf0e8d4);
-      }
+    for (let at = 0; at < 16; at++) {
+      const place = (k: number): V => {
+        const a = (k / 16) * 2 * Math.PI;
+        return [0.235 * Math.sin(a), (k / 16) * 0.085, 0.165 * Math.cos(a)];
+      };
+      const [p, q] = [place(at), place(at + 1)];
+      b.quad(p, q, [q[0], q[1] + 0.02, q[2]], [p[0], p[1] + 0.02, p[2]], CORD);
+    }
+  },
+  // A piece of a cord, one long and one thick.
+  spring(b) {
+    const place = (k: number, up: number): V => {
+      const a = (k / 8) * 2 * Math.PI;
+      return [Math.sin(a), k / 40 + up, Math.cos(a)];
+    };
+    for (let at = 0; at < 40; at++) {
+      const corners = [place(at, 0), place(at + 1, 0), place(at + 1, 0.12), place(at, 0.12)] as const;
+      b.quad(...corners, CORD);
+      b.quad(corners[1], corners[0], corners[3], corners[2], CORD);
+    }
   },
   handset: (b) => {
     b.push(M4.rotX(0.2));
-    handset(b, 0xf0e8d4);
+    handset(b, CORD);
     b.pop();
   },
   hole: (b) => b.quad([-0.3, 0, -0.3], [0.3, 0, -0.3], [0.3, 0, 0.3], [-0.3, 0, 0.3], 0x16181a),
@@ -502,8 +515,17 @@ export class Company {
     );
   }
 
+  /** A spring: the longer it is pulled, the thinner. */
+  drawCord(points: readonly V[]): void {
+    for (const [at, point] of points.slice(1).entries()) {
+      const before = points[at]!;
+      const radius = Math.max(0.014, 0.03 - 0.03 * V3.len(V3.sub(point, before)));
+      segment(this.r, this.things.get('spring')!, before, point, radius, { noCookie: true });
+    }
+  }
+  handleOf = (m: Solved): V => M4.point(m.handR, [0, -0.085, 0]);
   drawBriefcase(m: Solved, swing: number, options: DrawOptions): void {
-    const [x, y, z] = M4.point(m.handR, [0, -0.085, 0]);
+    const [x, y, z] = this.handleOf(m);
     const yaw = Math.atan2(m.pelvis[8]!, m.pelvis[10]!);
     this.r.draw(
       this.briefcase,

@@ -6,7 +6,7 @@
 import { clamp, ease, lerp } from '#kits/films/frame.ts';
 import type { Grip } from '#kits/films/hands.ts';
 import type { Pose } from '#kits/films/rig.ts';
-import type { V } from '#lib/gpu/matrices.ts';
+import { type V, V3 } from '#lib/gpu/matrices.ts';
 
 export type ExtraId =
   'pusher' | 'tied' | 'tower' | 'sinking' | 'cord' | 'dangling' | 'finger' | 'rained' | 'balloon' | 'cake' | 'late';
@@ -42,6 +42,33 @@ interface Extra {
 const beats = (t: number) => Math.PI * 2 * t;
 const stands = { woman: 0.965, man: 0.98 };
 const ANKLE = 0.085;
+
+// ── The cord: why he never arrives ──
+
+/** Where he stands who telephones, and how often the cord goes around him. */
+const [SPOOL, TURNS] = [[-0.92, -3.2], 5] as const;
+/** By the time of the round: the briefcase catches the cord, the cord is taut, and it brings him back to where he began. */
+const [CAUGHT, TAUT, BACK] = [-5.2, 3.5, -10] as const;
+const unwoundAt = (t: number) => TURNS * clamp((t - CAUGHT - 0.5) / (TAUT - CAUGHT - 0.5));
+const PIECES = 16;
+
+/** The cord from the man to the briefcase whose handle is there, at a time of the round; none while it lies coiled. */
+export function cordAt(t: number, handle: V): V[] {
+  const from: V = [SPOOL[0] + 0.2, 1.2 - 0.06 * unwoundAt(t), SPOOL[1] + 0.08];
+  const loop: V = [-0.3, 0.03, SPOOL[1] - 0.1];
+  const line = (to: V, sag: number, shake: number) =>
+    Array.from({ length: PIECES + 1 }, (_, at): V => {
+      const u = at / PIECES;
+      const [x, y, z] = V3.lerp(from, to, u);
+      const bow = Math.sin(Math.PI * u);
+      return [x + shake * bow * Math.sin(9 * u + 60 * t), Math.max(0.02, y - sag * bow), z];
+    });
+  // It lets go of the briefcase and flies home.
+  if (t < BACK + 0.7) return line(V3.lerp(handle, from, ease((t - BACK - 0.12) / 0.58)), 0.1, 0.16);
+  if (t < CAUGHT) return line(loop, 0.2, 0);
+  const tight = ease((t - CAUGHT) / (TAUT - CAUGHT));
+  return line(V3.lerp(loop, handle, ease((t - CAUGHT) / 0.2)), 0.6 * (1 - tight), t > TAUT ? 0.03 : 0);
+}
 
 /** By the time of the round. */
 const acts: Partial<Record<ExtraId, (t: number) => ExtraPose>> = {
@@ -126,21 +153,34 @@ const acts: Partial<Record<ExtraId, (t: number) => ExtraPose>> = {
       things: [['chair', 'world', [1.49, -sunk, -2.9], [1, 1, 1], [0, 0.35, 0]]],
     };
   },
-  // He only wanted to walk up and down while he telephoned.
+  // He only wanted to walk up and down while he telephoned. Then a briefcase takes his cord along, and unwinds him.
   cord(t) {
     const wriggle = Math.sin(beats(t));
+    const unwound = unwoundAt(t);
+    const [isTurning, isTaut] = [unwound > 0 && unwound < TURNS, unwound >= TURNS];
+    const step = (side: 1 | -1): V => [
+      0.1 * side,
+      ANKLE - stands.man + (isTurning ? 0.06 * Math.max(0, side * Math.sin(beats(2 * t))) : 0),
+      0,
+    ];
     return {
-      p: [-0.92, stands.man, -3.2],
-      yaw: 0.35 + 0.12 * wriggle,
+      p: [SPOOL[0], stands.man, SPOOL[1]],
+      yaw: 0.35 + 2 * Math.PI * unwound + (isTurning ? 0 : 0.12 * wriggle),
+      lean: isTaut ? 0.22 : 0,
       sp: [0, 0.1 * wriggle, 0.06 * wriggle],
       nk: [0.1, 0, -0.35],
+      fL: step(1),
+      fR: step(-1),
       hL: [0.19, 0.42, 0.03],
       eL: [0.9, -0.2, -0.1],
-      hR: [-0.2, -0.2, 0.06],
+      hR: isTurning ? [-0.5, 0.12, 0.1] : [-0.2, -0.2, 0.06],
       gL: 'hold',
-      mood: 'sad',
+      mood: unwound > 0 ? 'wide' : 'sad',
       things: [
-        ['coil', 'chest', [0, -0.08, 0], [1, 1, 1], [0, 0.4 * wriggle, 0]],
+        ...Array.from(
+          { length: Math.ceil(TURNS - unwound) },
+          (_, at): Thing => ['coil', 'chest', [0, 0.26 - at * 0.085, 0], [1, 1, 1], [0, 0.4 * wriggle, 0]],
+        ),
         ['handset', 'head', [0.115, -0.03, 0.02]],
       ],
     };

@@ -4,9 +4,10 @@ import type { SpokenFilm } from '#kits/films/video.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { DrawOptions, Lighting, Texture } from '#lib/gpu/renderer.ts';
 import { Company } from './cast.ts';
+import { cordAt } from './extras.ts';
 import { speech, subtitles } from './lines.ts';
 import { blindsTex, build, draw as drawOffice, type Office } from './office.ts';
-import { CUT, DURATION, stage, WIDE } from './walk.ts';
+import { CUT, DURATION, roundOf, stage, WIDE } from './walk.ts';
 
 const light: Lighting = {
   sunDir: [-0.25, -0.72, -0.64],
@@ -87,7 +88,11 @@ export const film: SpokenFilm = {
       };
       const others = cast.map((entry) => ({ ...entry, m: company.solve(entry.who, entry.pose) }));
       const near = others.filter(
-        ({ m, opts }) => !opts.alpha && m.pts.pelvis[2] < camera.eye[2]! && m.pts.pelvis[2] > camera.eye[2]! - 11,
+        ({ who, m, opts }) =>
+          !opts.alpha &&
+          m.pts.pelvis[2] < camera.eye[2]! &&
+          // One sees him as far as his cord reaches.
+          m.pts.pelvis[2] > camera.eye[2]! - (who === 'cord' ? 13 : 11),
       );
       throwShadows(r, floorAt(0.004), { dir: [-0.1, -1, -0.2] }, act, 0.26);
       if (wallShadow > 0) {
@@ -96,6 +101,7 @@ export const film: SpokenFilm = {
         throwShadows(r, wall, { lamp: [-1.2, 1.1, pelvis[2] + 0.5] }, act, 0.42 * wallShadow);
       }
       act({ tint: skerrowTint });
+      company.drawCord(cordAt(roundOf(t), company.handleOf(his)));
       for (const { who, pose, m } of near) {
         const face = {
           gL: pose.gL ?? 'relax',

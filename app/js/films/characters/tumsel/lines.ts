@@ -7,6 +7,7 @@ export const cast = {
   pusher: voice('youth', { pan: 0.45, pace: 1.15 }),
   tower: voice('woman', { pan: -0.4, pace: 1.15 }),
   sinking: voice('lady', { pan: -0.4, pace: 1.1 }),
+  cord: voice('man', { key: 50, pan: -0.35, pace: 1.2 }),
   dangling: voice('bass', { pan: 0.4, through: 'wall', pace: 1.1 }),
 } satisfies Cast;
 
@@ -17,7 +18,8 @@ export const speech = dialogue(cast, [
   [5.1, 'pusher', 'За́перто!', { en: 'It’s locked!' }],
   [7, 'tower', 'Не дыши́те!', { en: 'Nobody breathe!' }],
   [8.9, 'sinking', 'Я сни́зила показа́тели.', { en: 'My figures are going down.' }],
-  [11.1, 'dangling', 'Нашёл сквозня́к!', { en: 'Found the draught!' }],
+  [10.75, 'dangling', 'Нашёл сквозня́к!', { en: 'Found the draught!' }],
+  [12.3, 'cord', 'Разгово́р затяну́лся!', { en: 'This call is dragging on!' }],
 ]);
 export const subtitles: Subtitle[] = speech.map(({ at, end, text, en }, index) => {
   const read = withoutStress(text);

@@ -47,6 +47,8 @@ export const sound: FilmSound = {
     [10.1, 'telephone', { level: 0.16, seconds: 0.8, pan: -0.5 }],
     [1.2, 'drip', { level: 0.5, pan: -0.4, seconds: 1.4 }],
     [3.55, 'pop', { level: 0.7, pan: -0.5 }],
+    [3.98, 'boing', { level: 0.7, pan: -0.1 }],
+    [8.8, 'click', { level: 0.5, pan: -0.3 }],
   ],
   room: 0.4,
   more(track) {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import type { V } from '#lib/gpu/matrices.ts';
 import type { Mesh } from '#lib/gpu/renderer.ts';
-import { castAt, EXTRAS } from './extras.ts';
+import { castAt, cordAt, EXTRAS } from './extras.ts';
 import { hairLower, headPt, segment } from './tailor.ts';
 import { CUT, DURATION, integrate, pathLinear, skerrowPose, stage, tableAt, track } from './walk.ts';
 
@@ -53,6 +54,20 @@ test('whoever hurries leaves four pictures, and they go together', () => {
   expect(cakes(7).map(({ opts }) => opts.alpha)).toEqual([0.22, 0.28, 0.34, 0.42]);
   expect(cakes(6.39)).toEqual([]);
   expect(new Set(EXTRAS.map(({ who }) => who)).size).toBeGreaterThan(8);
+});
+
+test('a cord catches the briefcase, unwinds its owner, and has brought both back after the cut', () => {
+  const handle: V = [0, 0.7, 9];
+  const holds = (t: number) =>
+    cordAt(t, handle)
+      .at(-1)!
+      .every((part, at) => Math.abs(part - handle[at]!) < 1e-6);
+  expect([-9, -5.3, -4.9, 0, 3.99, -10].map(holds)).toEqual([false, false, true, true, true, true]);
+  const coils = (t: number) =>
+    castAt(t, t < CUT ? 0 : 1)
+      .find(({ who }) => who === 'cord')!
+      .pose.things!.filter(([name]) => name === 'coil').length;
+  expect([8, 14, 0, 3.9].map(coils)).toEqual([5, 3, 3, 0]);
 });
 
 test('heads and hair have their measures', () => {
