@@ -14,7 +14,7 @@ export const register = () =>
     genre: ['Боевик', 'Action'],
     about: [
       'Дорогие жители! Согласие рядом. Пожалуйста, оставайтесь на местах и ничего не поднимайте.\nНочной, это Ася. Не слушай её. Бери, что потяжелее: бочку, пилу, холодильник. Захват поднимет всё до ста килограммов и бросит куда глядишь. Четырнадцать глав до реактора. Я тебя веду. Только тихо.',
-      "Dear residents! The Concord is with you. Please stay where you are and do not pick anything up.\nNights, it's Asya. Don't listen to her. Take something heavy: a barrel, a saw, a refrigerator. The grip lifts anything up to a hundred kilos and throws it where you look. Fourteen chapters to the reactor. I'll talk you through. Just keep quiet.",
+      "Dear residents! The Concord is with you. Please stay where you are and do not pick anything up.\nNights, it's Asya. Don't listen to her. Take something heavy: a barrel, a saw, a refrigerator. The grip lifts anything up to a hundred kilos and throws it where you look. Fourteen chapters to the reactor. I'll talk you through it. Just keep quiet.",
     ],
     shots: [
       ['Глава 3. Вода пошла. Держись за деревянное.', "Chapter 3. Water's coming. Hold on to something wooden."],

@@ -14,7 +14,7 @@ export const register = () =>
     genre: ['Арена', 'Arena'],
     about: [
       'ДОБРЫЙ ВЕЧЕР, БОЛЕЛЬЩИКИ! Полные трибуны! Восемь арен, двенадцать бойцов, и каждый друг друга терпеть не может! Рельса, плазма, ракеты, лава, КАКАЯ ЛАВА! На табло пять ступеней, а на последней соперница, которую никто ни разу не видел в игре! Живые серверы, повторы со всех камер, интервью проигравших! Мост левый! Я охрип, а мы ещё не начали!',
-      'GOOD EVENING, SPORTS FANS! The stands are packed! Eight arenas, twelve fighters, and not two of them on speaking terms! Rail, plasma, rockets, lava, AND WHAT LAVA! Five tiers on the board, and on the last of them an opponent whom nobody has ever seen play! Live servers, replays from every camera, interviews with the losers! It is the left bridge! I have lost my voice, and we have not even begun!',
+      'GOOD EVENING, SPORTS FANS! The stands are packed! Eight arenas, twelve fighters, and not two of them on speaking terms! Rail, plasma, rockets, lava, AND WHAT LAVA! Five tiers on the board, and on the last of them an opponent whom nobody has ever seen play! Live servers, replays from every camera, interviews with the losers! It’s the left bridge! I’ve lost my voice, and we haven’t even begun!',
     ],
     shots: [
       ['Зеркало! Дерби! На балке свободных мест нет!', 'The Mirror! Derby day! Standing room only on the beam!'],

@@ -193,7 +193,7 @@ export const bridge: Mission = {
   level,
   aims: [
     { id: 'charges', type: 'do', ids: ['near', 'middle', 'far'], text: ['Обезвредить три заряда на мосту', 'Disarm the three charges on the bridge'] }, // biome-ignore format: one aim, one line
-    { id: 'detonator', type: 'do', ids: ['detonator'], text: ['Испортить подрывную машинку в бункере', 'Spoil the blasting machine in the bunker'] }, // biome-ignore format: one aim, one line
+    { id: 'detonator', type: 'do', ids: ['detonator'], text: ['Испортить подрывную машинку в бункере', 'Disable the blasting machine in the bunker'] }, // biome-ignore format: one aim, one line
     { id: 'dawn', type: 'reach', last: true, text: ['Встретить своих на дороге за рекой', 'Meet your own people on the road beyond the river'] }, // biome-ignore format: one aim, one line
     { id: 'linnet', type: 'free', ids: ['linnet'], optional: true, text: ['Найти Коноплянку', 'Find Linnet'] },
     {
@@ -208,7 +208,7 @@ export const bridge: Mission = {
   briefing: [
     [
       'Альбе, 5:10. Мост нужен целым. Снять три заряда, испортить машинку в бункере. Свои на том берегу, подойдут на рассвете. Хейл.',
-      'The Albe, 0510. Bridge wanted whole. Remove three charges, spoil the machine in the bunker. Our own people reach the far bank at dawn. Hale.',
+      'The Albe, 0510. Bridge wanted whole. Remove three charges, disable the machine in the bunker. Our own people reach the far bank at dawn. Hale.',
     ],
     [
       'Коноплянка молчит третий день. Последнее, что она передала: «Мост».',

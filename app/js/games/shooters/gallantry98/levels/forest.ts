@@ -46,7 +46,7 @@ function clearing(b: Builder): void {
   b.thing('rocket', 90, 82, [1.2, 6, 2.3], { rot: Math.PI / 2 });
   b.plant('rocket', 88, 79.8, ['Заряд под топливный бак ракеты', 'A charge under the rocket’s fuel tank'], { y: 2.9 });
   b.thing('fuel', 104, 92, [1.2, 2.3, 2.5], { rot: 0.4 });
-  b.plant('fuel', 101, 89.6, ['Заряд под цистерну', 'A charge under the fuel tank']);
+  b.plant('fuel', 101, 89.6, ['Заряд под цистерну', 'A charge under the storage tank']);
   b.vehicle('truck', 106, 76, -1.2);
   b.vehicle('halftrack', 76, 92, 2.2);
   b.vehicle('kubel', 100, 71, 2.8);
@@ -146,7 +146,7 @@ export const forest: Mission = {
       type: 'do',
       ids: ['fuel'],
       optional: true,
-      text: ['Заминировать цистерну', 'Lay a charge at the fuel tank'],
+      text: ['Заминировать цистерну', 'Lay a charge at the storage tank'],
     },
     { id: 'quiet', type: 'stealth', optional: true, text: ['Не поднять тревоги', 'Raise no alarm'] },
   ],

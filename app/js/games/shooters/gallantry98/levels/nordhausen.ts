@@ -211,7 +211,7 @@ export const nordhausen: Mission = {
     ],
     [
       'Ключ от спального зала у надзирателя. Станки заглушают шаги. Боковая штольня ведёт к лесу, там проводница.',
-      'The overseer has the key to the dormitory. The machines cover your steps. The side adit leads to the wood, where a guide is waiting.',
+      'The overseer has the key to the sleeping hall. The machines cover your steps. The side gallery leads to the wood, where a guide is waiting.',
     ],
     [
       'Писем нет. Пайк молча отдал вам свои рукавицы: там кто-нибудь будет без них.',

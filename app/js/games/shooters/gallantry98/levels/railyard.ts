@@ -27,7 +27,7 @@ const wagons: readonly { id: string; track: number; x: number; col: number; says
     col: 0x6a4438,
     says: [
       'Взрыватели. Руки дрожат от холода, только от холода',
-      'Fuses. Your hands are shaking from cold, only from cold',
+      'Fuses. Your hands are shaking from the cold, only from the cold',
     ],
   },
   { id: 'boots', track: 1, x: 96, col: 0x5a6450, says: ['Сапоги. Ношеные', 'Boots. They have been worn before'] },

@@ -44,31 +44,48 @@ const gun = { cat: 2, loud: 40 };
 
 export const weapons: Readonly<Record<WeaponId, Weapon>> = {
   colt: {
-    ...{ ...gun, name: ['Кольт', 'Colt'], cat: 1, ammo: 'acp', mag: 7, rate: 0.17, reload: 1.5, dmg: 34 },
+    ...{ ...gun, name: ['Пистолет', 'Service Pistol'], cat: 1, ammo: 'acp', mag: 7, rate: 0.17, reload: 1.5, dmg: 34 },
     ...{ spread: 0.035, aimed: 0.012, kick: 0.022, loud: 30, sound: 'pistol' },
   },
   p38: {
-    ...{ ...gun, name: ['П-38', 'P38'], cat: 1, ammo: 'para', mag: 8, rate: 0.16, reload: 1.5, dmg: 28 },
+    ...{
+      ...gun,
+      name: ['Трофейный пистолет', 'Captured Pistol'],
+      cat: 1,
+      ammo: 'para',
+      mag: 8,
+      rate: 0.16,
+      reload: 1.5,
+      dmg: 28,
+    },
     ...{ spread: 0.035, aimed: 0.012, kick: 0.018, loud: 28, sound: 'pistol' },
   },
   thompson: {
-    ...{ ...gun, name: ['Томпсон', 'Thompson'], ammo: 'acp', mag: 30, rate: 0.088, reload: 2.3, auto: true },
+    ...{ ...gun, name: ['Автомат', 'Submachine Gun'], ammo: 'acp', mag: 30, rate: 0.088, reload: 2.3, auto: true },
     ...{ dmg: 27, spread: 0.055, aimed: 0.02, kick: 0.012, sound: 'smg' },
   },
   mp40: {
-    ...{ ...gun, name: ['МП-40', 'MP 40'], ammo: 'para', mag: 32, rate: 0.115, reload: 2.2, auto: true },
+    ...{
+      ...gun,
+      name: ['Трофейный автомат', 'Captured Gun'],
+      ammo: 'para',
+      mag: 32,
+      rate: 0.115,
+      reload: 2.2,
+      auto: true,
+    },
     ...{ dmg: 25, spread: 0.05, aimed: 0.017, kick: 0.009, sound: 'smg' },
   },
   stg44: {
-    ...{ ...gun, name: ['Штурмовая 44', 'Assault 44'], ammo: 'kurz', mag: 30, rate: 0.115, reload: 2.5 },
+    ...{ ...gun, name: ['Штурмовая винтовка', 'Assault Rifle'], ammo: 'kurz', mag: 30, rate: 0.115, reload: 2.5 },
     ...{ auto: true, dmg: 36, spread: 0.05, aimed: 0.011, kick: 0.013, sound: 'rifle' },
   },
   garand: {
-    ...{ ...gun, name: ['Гаранд', 'Garand'], ammo: 'rifle', mag: 8, rate: 0.2, reload: 1.9, dmg: 62 },
+    ...{ ...gun, name: ['Винтовка', 'Rifle'], ammo: 'rifle', mag: 8, rate: 0.2, reload: 1.9, dmg: 62 },
     ...{ spread: 0.045, aimed: 0.004, kick: 0.034, loud: 52, sound: 'rifle' },
   },
   kar98: {
-    ...{ ...gun, name: ['Карабин 98', 'Carbine 98'], ammo: 'mauser', mag: 5, rate: 1.15, reload: 2.8, dmg: 88 },
+    ...{ ...gun, name: ['Карабин', 'Carbine'], ammo: 'mauser', mag: 5, rate: 1.15, reload: 2.8, dmg: 88 },
     ...{ spread: 0.045, aimed: 0.002, kick: 0.045, loud: 52, sound: 'rifle' },
   },
   bar: {
@@ -83,11 +100,29 @@ export const weapons: Readonly<Record<WeaponId, Weapon>> = {
     ...{ auto: true, dmg: 48, spread: 0.07, aimed: 0.013, kick: 0.021, loud: 52, sound: 'machinegun' },
   },
   bazooka: {
-    ...{ ...gun, name: ['Базука', 'Bazooka'], cat: 3, ammo: 'rocket', mag: 1, rate: 0.6, reload: 3.2, dmg: 230 },
+    ...{
+      ...gun,
+      name: ['Гранатомёт', 'Rocket Launcher'],
+      cat: 3,
+      ammo: 'rocket',
+      mag: 1,
+      rate: 0.6,
+      reload: 3.2,
+      dmg: 230,
+    },
     ...{ spread: 0.03, aimed: 0.006, kick: 0.06, loud: 65, radius: 5, sound: 'rocket' },
   },
   mg42: {
-    ...{ ...gun, name: ['МГ-42', 'MG 42'], cat: 3, ammo: 'mauser', mag: 50, rate: 0.062, reload: 4, auto: true },
+    ...{
+      ...gun,
+      name: ['Пулемёт', 'Machine Gun'],
+      cat: 3,
+      ammo: 'mauser',
+      mag: 50,
+      rate: 0.062,
+      reload: 4,
+      auto: true,
+    },
     ...{ dmg: 30, spread: 0.06, aimed: 0.03, kick: 0.01, loud: 60, npcOnly: true, sound: 'machinegun' },
   },
   grenade: {

@@ -18,7 +18,7 @@ export const barks = {
     ['Вижу цель.', 'Target in sight.'],
     ['Один.', 'One man.'],
     ['Обходить слева.', 'Round the left.'],
-    ['Живым не нужен.', 'Not needed alive.'],
+    ['Живым не нужен.', 'Not wanted alive.'],
     ['По очереди.', 'One at a time.'],
     ['Держать дистанцию.', 'Keep your distance.'],
     ['Огонь.', 'Fire.'],

@@ -136,7 +136,7 @@ export function corridor(): Level {
     east,
     [
       'Отчёты за сорок лет. Все кривые сходятся в одной точке. По оси времени это сегодня.',
-      'Reports of forty years. All the curves meet in one point. On the time axis, it is today.',
+      'Forty years of reports. All the curves meet at one point. On the time axis, it is today.',
     ],
     { loot: 'health' },
   );
@@ -273,7 +273,7 @@ export function corridor(): Level {
   ]);
   level.cupboard(22.5, 9.5, east, [
     'Чай, 1958 года. Банку открыли в ту ночь, когда его включили. Чтобы выпить потом.',
-    'Tea, of 1958. They opened the tin on the night when it was switched on. To drink afterwards.',
+    'Tea, from 1958. They opened the tin on the night when it was switched on. To drink afterwards.',
   ]);
 
   // The storeroom behind boards.

@@ -32,7 +32,7 @@ export const pages: Readonly<Record<string, { title: Line; lines: readonly Line[
     lines: [
       [
         '04:00. Авария. Виноват лаборант. Нажал кнопку… (дальше перо прорвало бумагу).',
-        "04:00. An accident. The assistant's fault. He pressed… (here the pen has gone through the paper).",
+        '04:00. Accident. The lab assistant did it. He pressed… (here the pen has gone through the paper).',
       ],
       [
         '04:01. Гул пропал. За тридцать лет первый раз. Не знал, что бывает так тихо.',

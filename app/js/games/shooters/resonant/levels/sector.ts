@@ -288,7 +288,7 @@ export function sector(): Level {
           says: [
             [
               'Тихо. Слышно, как остывает печка. Печки здесь нет.',
-              'Silence. One hears the stove cool down. There is no stove.',
+              'Silence. You can hear the stove cooling. There is no stove.',
             ],
             [
               'Два воробья. Рядом кто-то набрал воздуха, чтобы сказать. И не сказал.',
@@ -399,7 +399,7 @@ export function sector(): Level {
           type: 'ShowMessage',
           text: [
             'Сектор C. Темнота плотнее, чем… Фонарь: клавиша F.',
-            'Sector C. The darkness is denser than… Flashlight: the F key.',
+            'Sector C. The darkness is denser than… Torch: the F key.',
           ],
         },
       ],

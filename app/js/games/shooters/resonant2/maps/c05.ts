@@ -115,7 +115,7 @@ export function c05() {
       locked: true,
       at: 2,
       wide: 2.4,
-      says: ['Нужен пропуск. Он наверху, в коробке.', 'It wants a pass. That is up there, in a box.'],
+      says: ['Нужен пропуск. Он наверху, в коробке.', 'It wants a pass. The pass is up there, in a box.'],
     })
     .cache(13, 4, 14, 5)
     .item('ammo_pistol', 13.5, 4.5)
@@ -231,7 +231,7 @@ export function c05() {
       'thrown',
       ['thing', 'barrel', ...bin, 2],
       [
-        goal('Отбиться тем, что лежит', 'Fight them off with what lies about'),
+        goal('Отбиться тем, что лежит', 'Fight them off with whatever lies about'),
         ['sound', 'ding'],
         say('kira', 'Хорошо. Ещё раз, и… Тихо. Это не наши.', "Good. Once more, and… Quiet. Those aren't ours.", 3.2),
         ['drop', 'landing', 'squad', 2],

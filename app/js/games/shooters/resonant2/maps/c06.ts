@@ -135,7 +135,7 @@ export function c06() {
         ],
         [
           '«00:10. Витёк вышел к ним сам. Я на крышу. Рассвет в шесть».',
-          '"00:10. Vitya went out to them. I\'m going on the roof. Dawn\'s at six."',
+          '"00:10. Vitya went out to them. I\'m going up on the roof. Dawn\'s at six."',
         ],
       ],
     })

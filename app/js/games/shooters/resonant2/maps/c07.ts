@@ -169,7 +169,7 @@ export function c07() {
     [
       ['flag', 'off:t1'],
       ['music', 'sands'],
-      goal('Дойти до вагончика, не ступая на песок', 'Reach the wagon without treading on the sand'),
+      goal('Дойти до вагончика, не ступая на песок', 'Reach the caravan without treading on the sand'),
       ['wait', 1.5],
       say(
         'radio',
@@ -210,7 +210,7 @@ export function c07() {
       ['wait', 1],
       ['shake', 0.4, 1.5],
       ['sound', 'sandguard_roar', m(27), m(8)],
-      goal('Камень занят. Заставьте его врезаться', 'The rock is taken. Make it run into something'),
+      goal('На камне большой. Заставьте его врезаться', 'A big one has the rock. Make it run into something'),
       ['group', 'guard'],
       ['hunt', 'guard'],
       say(

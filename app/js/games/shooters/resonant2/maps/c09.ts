@@ -172,7 +172,7 @@ export function c09() {
       goal('Найти второй том «Тишины» и вернуть его', 'Find the second volume of "Silence" and return it'),
       ['wait', 2],
       say('librarian', '…', '…', 2),
-      hint('Идите шагом или пригнувшись.', 'Walk softly, or ducked.', 6),
+      hint('Идите шагом или пригнувшись.', 'Walk softly, or keep ducked down.', 6),
       ['wait', 5],
       say(
         'librarian',

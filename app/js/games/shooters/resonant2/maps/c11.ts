@@ -201,7 +201,7 @@ export function c11() {
       ),
       hint(
         'Во дворе холодильники. Держите такой перед собой.',
-        'There are refrigerators in the yard. Hold one before you.',
+        'There are refrigerators in the yard. Hold one in front of you.',
         6,
       ),
     ],

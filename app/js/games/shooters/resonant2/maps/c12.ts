@@ -112,7 +112,7 @@ export function c12() {
         ],
         [
           '«Это Тоня Макарова из третьего подъезда. Только Тоня смеялась».',
-          '"That\'s Tonya, Makar\'s wife, from the third stair. Only Tonya laughed."',
+          '"That\'s Tonya, Makar\'s wife, from the third entrance. Only Tonya laughed."',
         ],
       ],
     })

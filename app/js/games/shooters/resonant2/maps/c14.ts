@@ -265,7 +265,7 @@ export function c14() {
       ['sound', 'ball_explode'],
       say(
         'kira',
-        'Тихо. …Слышишь? Это просто тихо. Я забыла как это.',
+        'Тихо. …Слышишь? Это просто тихо. Я забыла, как это.',
         "It's quiet. …Hear that? It's just quiet. I'd forgotten what it's like.",
         4.6,
       ),

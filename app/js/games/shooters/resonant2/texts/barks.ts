@@ -161,7 +161,7 @@ export const LINES: Lines = {
       ['Стулом. Дожили.', "With a chair. What we've come to."],
       ['Сиди теперь.', 'Sit there, then.'],
     ],
-    tire: [['Покрышкой! С дядькиной машины, что ли?', "A tire! Off my uncle's car, was it?"]],
+    tire: [['Покрышкой! С дядькиной машины, что ли?', "A tyre! Off my uncle's car, was it?"]],
     books: [
       ['Книжками… Мать бы убила.', "Books… Mum would've had my head."],
       ['Не дочитал, значит.', 'Never finished it, then.'],

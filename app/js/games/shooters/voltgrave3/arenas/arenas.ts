@@ -61,7 +61,7 @@ export const ARENAS: readonly Arena[] = [
     name: ['Два моста', 'Two Bridges'],
     about: [
       'Вечный вопрос: левый или правый? ЛЕВЫЙ, друзья! Двадцать лет твержу!',
-      'The eternal question: left or right? LEFT, friends! I have been saying so for twenty years!',
+      'The eternal question: left or right? LEFT, friends! I’ve been saying so for twenty years!',
     ],
   },
   {

@@ -43,8 +43,8 @@ const lessons: readonly Lesson[] = [
   },
   {
     text: [
-      'Жёлтое и красное надевают. Через 25 секунд оно появится снова.',
-      'Yellow and red things are worn. They are back after 25 seconds.',
+      'Жёлтое и красное: это броня. Через 25 секунд она появится снова.',
+      'Yellow and red things are armour. They are back after 25 seconds.',
     ],
     isLearnt: (me) => me.armor > 0,
   },

@@ -4,20 +4,20 @@ export const texts = {
   player: ['Новенький', 'Newcomer'],
   noPicture: [
     'Эта машина не показывает трёхмерную картинку (WebGL), трансляции не будет.',
-    'This machine cannot show pictures in three dimensions (WebGL), so there is no broadcast.',
+    'This machine can’t show pictures in three dimensions (WebGL), so there’s no broadcast.',
   ],
   failed: ['Матч остановлен по техническим причинам.', 'The match was abandoned for technical reasons.'],
   notKept: [
     'Успехи записать не удалось: на диске нет места.',
-    'Your progress could not be kept: there is no room for it.',
+    'Your progress couldn’t be kept: there’s no room for it.',
   ],
   demoNotKept: [
     'Запись матча не сохранилась: для неё нет места.',
-    'The recording could not be kept: there is no room for it.',
+    'The recording couldn’t be kept: there’s no room for it.',
   ],
   notRecorded: [
     'Матч с кодами не записывается: повтор о них не узнает.',
-    'A match with codes is not recorded: a replay would not know of them.',
+    'A match with codes isn’t recorded: a replay wouldn’t know of them.',
   ],
   takeMouse: ['Щёлкните, чтобы взять мышь.', 'Click to take the mouse.'],
   tips: [
@@ -31,11 +31,11 @@ export const texts = {
     ],
     [
       'После выстрела рельса молчит полторы секунды. ПОЛТОРЫ! Это же вечность, бегите!',
-      'After a shot the rail is silent for a second and a half. AND A HALF! That is an eternity, run!',
+      'After a shot the rail is silent for a second and a half. AND A HALF! That’s an eternity, run!',
     ],
     [
       'Взрыв не бьёт за угол. Колонна: лучший защитник лиги!',
-      'A blast does not reach round corners. The pillar: best defender in the league!',
+      'A blast doesn’t reach round corners. The pillar: best defender in the league!',
     ],
     ['Левый мост, левый, ЛЕВЫЙ!', 'The left bridge, the left, THE LEFT!'],
     [
@@ -52,7 +52,7 @@ export const texts = {
     ],
     [
       'Рельса достаёт через всё поле, дробовик через вытянутую руку. Не путайте, это больно!',
-      'The rail reaches across the pitch, the shotgun across a handshake. Do not mix them up, it hurts!',
+      'The rail reaches across the pitch, the shotgun across a handshake. Don’t mix them up, it hurts!',
     ],
   ],
   title: ['ТРИ', 'THREE'],
@@ -109,10 +109,10 @@ export const texts = {
   deaths: ['Потери', 'Deaths'],
   accuracy: ['Меткость', 'Accuracy'],
   favourite: ['Любимое оружие', 'Weapon of Choice'],
-  tierOpen: ['МЫ В СЛЕДУЮЩЕМ КРУГЕ! Открыта новая ступень!', 'WE ARE IN THE NEXT ROUND! A new tier is open!'],
+  tierOpen: ['МЫ В СЛЕДУЮЩЕМ КРУГЕ! Открыта новая ступень!', 'WE’RE IN THE NEXT ROUND! A new tier is open!'],
   champion: [
     'ВСЁ! ВСЁ, ДРУЗЬЯ! Двадцать лет я ждал этого… Клавдия подходит, она улыбается, она… Друзья, она отдаёт свою швабру. Одиннадцать лет не выпускала из рук. «Держи, — говорит. — Теперь ты закрываешь». Гаснут прожекторы. Пол блестит. Я, кажется, плачу. Выключите мне микрофон.',
-    'THAT IS IT! THAT IS IT, FRIENDS! Twenty years I have waited for this… Klavdia comes over, she is smiling, she… Friends, she is handing over her mop. For eleven years she has not let go of it. “Here,” she says. “From now on you lock up.” The floodlights go out. The floor shines. I believe I am crying. Turn off my microphone.',
+    'THAT’S IT! THAT’S IT, FRIENDS! Twenty years I’ve waited for this… Klavdia comes over, she’s smiling, she… Friends, she’s handing over her mop. For eleven years she hasn’t let go of it. “Here,” she says. “From now on you lock up.” The floodlights go out. The floor shines. I believe I’m crying. Turn off my microphone.',
   ],
   interview: ['Интервью у бортика', 'At the boards'],
   cheated: ['С кодами ступени не засчитываются.', 'With codes no tier is counted.'],

@@ -47,7 +47,7 @@ export const BOTS = {
     name: 'Plimsoll',
     tag: [
       'Учитель физкультуры. Кричит, куда бежит, чтобы весь класс успел. Болеют за него всем районом.',
-      'Teaches physical education. Shouts where he is running, so that the whole class keeps up. The entire borough supports him.',
+      'Teaches physical education. Shouts where he’s running, so that the whole class keeps up. The entire borough supports him.',
     ],
     ...{ gender: 'm', fav: 3, fierce: 0.7, talk: 1, tellsGoals: true },
     body: { head: 'cap', tall: 1, wide: 1.05, skin: 0xd8a27a, main: 0x2a4fa8, second: 0xe8e8ec, light: 0xffd040 },
@@ -55,7 +55,7 @@ export const BOTS = {
       greet: [
         [
           'Становись! Разминка: бегаем, прыгаем, в лаве не стоим!',
-          'Line up! Warm-up: we run, we jump, we do not stand in the lava!',
+          'Line up! Warm-up: we run, we jump, we don’t stand in the lava!',
         ],
         [
           'Так, орлы, форма у всех? Пошли, пошли, пошли!',
@@ -74,14 +74,14 @@ export const BOTS = {
         ['Мяч никто не видел? Зелёный. Тикал.', 'Anybody seen my ball? Green. It was ticking.'],
         [
           'Кто моет после нас пол? Я бы её в сборную взял, честное слово.',
-          'Who mops up after us? I would have her in the team, I swear.',
+          'Who mops up after us? I’d have her in the team, I swear.',
         ],
       ],
       win: [
         ['Всем пятёрки! Мне тоже! Марш в раздевалку!', 'Top marks for all! For me, too! Changing rooms, quick march!'],
       ],
       lose: [
-        ['Горжусь! Слышишь? Горжусь! Слеза это, не пот!', 'I am proud! Do you hear? Proud! That is a tear, not sweat!'],
+        ['Горжусь! Слышишь? Горжусь! Слеза это, не пот!', 'I’m proud! Do you hear? Proud! That’s a tear, not sweat!'],
       ],
     },
   },
@@ -95,16 +95,16 @@ export const BOTS = {
     body: { head: 'helmet', tall: 1.02, wide: 1.25, skin: 0xb98462, main: 0x5a6238, second: 0x39402a, light: 0xff5030 },
     lines: {
       greet: [
-        ['Фтой! Кто тут жуёт?! УБЬЮ!', 'Halt! Who if chewing here?! I will KILL him!'],
+        ['Фтой! Кто тут жуёт?! УБЬЮ!', 'Halt! Who if chewing here?! I’ll KILL him!'],
         ['Фуб. Болит. Уйдите вфе.', 'Tooth. Hurtf. Get out, all of you.'],
       ],
       kill: [
         ['Молчать!', 'Filenfe!'],
-        ['А мне, думаешь, не больно?!', 'And you think I am not hurting?!'],
+        ['А мне, думаешь, не больно?!', 'And you think I’m not hurting?!'],
       ],
       death: [
         ['А-А-А! По зубу! ПО ЗУБУ БИЛ, ГАД!', 'AAAGH! The tooth! You hit the TOOTH, you fwine!'],
-        ['Запомню. Вфех запомню.', 'I will remember that. I remember everybody.'],
+        ['Запомню. Вфех запомню.', 'I’ll remember that. I remember everybody.'],
       ],
       chat: [
         ['Третью ночь не фплю. Третью!', 'Third night without fleep. Third!'],
@@ -114,7 +114,7 @@ export const BOTS = {
       lose: [
         [
           'Подойди, руку пожму. Не бойфя. Ближе. БЛИЖЕ.',
-          'Come, let me fhake your hand. Do not be afraid. Clofer. CLOFER.',
+          'Come, let me fhake your hand. Don’t be afraid. Clofer. CLOFER.',
         ],
       ],
     },
@@ -188,7 +188,7 @@ export const BOTS = {
           'Vixtra thanks Vixtra. It could not have been done without her.',
         ],
       ],
-      lose: [['Не снимайте. Пожалуйста. Выключите камеру.', 'Do not film this. Please. Turn the camera off.']],
+      lose: [['Не снимайте. Пожалуйста. Выключите камеру.', 'Don’t film this. Please. Turn the camera off.']],
     },
   },
   norbert: {
@@ -213,26 +213,26 @@ export const BOTS = {
       ],
       death: [
         ['Нет-нет-нет, я же на себя поставил!', 'No, no, no, I had money on me!'],
-        ['Отыграюсь. Ещё одну, и домой.', 'I will win it back. One more, and home.'],
+        ['Отыграюсь. Ещё одну, и домой.', 'I’ll win it back. One more, and home.'],
       ],
       chat: [
         ['Займите сотню до ракетницы.', 'Lend me a hundred till the rocket launcher.'],
         [
           'На уборщицу дают сорок к одному. Кто ставит на уборщицу, ха-ха. …А сколько дают?',
-          'They offer forty to one on the cleaner. Who bets on a cleaner, ha ha. …How much, again?',
+          'They’re offering forty to one on the cleaner. Who bets on a cleaner, ha ha. …How much, again?',
         ],
       ],
       win: [
         ['ВЫИГРАЛ! Люба! Люба, я выиграл! Выкупай телевизор!', 'I WON! Luba! Luba, I won! Get the television back!'],
       ],
-      lose: [['Жене не говорите.', 'Do not tell my wife.']],
+      lose: [['Жене не говорите.', 'Don’t tell my wife.']],
     },
   },
   mothilda: {
     name: 'Mothilda',
     tag: [
       'Летит на свет. Каждый раз любовь, каждый раз лампочка.',
-      'Flies to the light. Every time it is love, every time a bulb.',
+      'Flies to the light. Every time it’s love, every time a bulb.',
     ],
     ...{ gender: 'f', fav: 6, fierce: 1.1, talk: 0.6 },
     body: { head: 'lamp', tall: 1, wide: 0.86, skin: 0xc8c0b0, main: 0x7a6a9a, second: 0x4a3e62, light: 0xfff0a0 },
@@ -253,7 +253,7 @@ export const BOTS = {
         ['А вас кто-нибудь ждёт со светом?', 'Does anybody leave a light on for you?'],
         ['Она одну лампу в зале не гасит. Для меня. Я знаю.', 'She leaves one lamp on in the hall. For me. I know it.'],
       ],
-      win: [['Все ушли… а я ещё полетаю…', 'All gone… I shall fly a little longer…']],
+      win: [['Все ушли… а я ещё полетаю…', 'All gone… I’ll fly a little longer…']],
       lose: [['Смотрите… солнце встаёт… какое большое…', 'Look… the sun is coming up… how big it is…']],
     },
   },
@@ -272,15 +272,15 @@ export const BOTS = {
         ['Буль-буль.', 'Blub blub.'],
       ],
       death: [
-        ['Шланг! Кто наступил на шланг?', 'The hose! Who is standing on the hose?'],
+        ['Шланг! Кто наступил на шланг?', 'The hose! Who’s standing on the hose?'],
         ['Воздуху…', 'Air…'],
       ],
       chat: [
-        ['А оно правда солёное?', 'Is it true that it is salt?'],
+        ['А оно правда солёное?', 'Is it really salty?'],
         ['Говорят, там видно до самого края. И никого.', 'They say you can see to the very edge. And nobody there.'],
       ],
-      win: [['Слышите? Шумит. Это в шлеме, но похоже.', 'Do you hear it? The surf. It is only my helmet, but still.']],
-      lose: [['Ничего. Летом поеду.', 'Never mind. I am going in summer.']],
+      win: [['Слышите? Шумит. Это в шлеме, но похоже.', 'Do you hear it? The surf. It’s only my helmet, but still.']],
+      lose: [['Ничего. Летом поеду.', 'Never mind. I’m going in summer.']],
     },
   },
   samovarr: {
@@ -294,10 +294,10 @@ export const BOTS = {
     lines: {
       greet: [
         ['ЧТО ТЫ СКАЗАЛ?! Ты ничего не сказал?! А ПОЧЕМУ?!', 'WHAT DID YOU SAY?! You said nothing?! AND WHY NOT?!'],
-        ['СПОКОЕН! Я СОВЕРШЕННО СПОКОЕН!', 'CALM! I AM PERFECTLY CALM!'],
+        ['СПОКОЕН! Я СОВЕРШЕННО СПОКОЕН!', 'CALM! I’M PERFECTLY CALM!'],
       ],
       kill: [
-        ['А НЕ НАДО БЫЛО СМОТРЕТЬ!', 'YOU SHOULD NOT HAVE LOOKED AT ME!'],
+        ['А НЕ НАДО БЫЛО СМОТРЕТЬ!', 'YOU SHOULDN’T HAVE LOOKED AT ME!'],
         ['ОШПАРЮ! СЛЕДУЮЩИЙ!', 'SCALDED! NEXT!'],
       ],
       death: [
@@ -314,7 +314,7 @@ export const BOTS = {
   },
   crateman: {
     name: 'Crateman',
-    tag: ['Человек-ящик. Утверждает, что его здесь нет.', 'A man in a crate. Maintains that he is not here.'],
+    tag: ['Человек-ящик. Утверждает, что его здесь нет.', 'A man in a crate. Maintains that he isn’t here.'],
     ...{ gender: 'm', fav: 3, fierce: 0.9, talk: 0.5 },
     body: { head: 'box', tall: 0.95, wide: 1.15, skin: 0xa87840, main: 0x8a5c2c, second: 0x5c3c1c, light: 0xffc060 },
     lines: {
@@ -334,7 +334,7 @@ export const BOTS = {
         ['Меня в детстве один раз открыли. Больше не хочу.', 'They opened me once, as a child. Never again.'],
         ['Она меня протёрла и ничего не спросила. Хорошая.', 'She dusted me and asked no questions. I like her.'],
       ],
-      win: [['Это не я. Это другой ящик. Но спасибо.', 'That was not me. Another crate. But thank you.']],
+      win: [['Это не я. Это другой ящик. Но спасибо.', 'That wasn’t me. Another crate. But thank you.']],
       lose: [['Можно я тут постою?', 'May I just stand here?']],
     },
   },
@@ -372,7 +372,7 @@ export const BOTS = {
         ],
         [
           'Тётя с ведрышком прошла, всех в совочек подмела.',
-          'Auntie with her pail came by, swept up those who would not lie.',
+          'Auntie with her pail came by, swept up those who wouldn’t lie.',
         ],
       ],
       win: [
@@ -383,7 +383,7 @@ export const BOTS = {
   },
   coombert: {
     name: 'Coombert',
-    tag: ['Голубь. Держит крышу. Чужих на крыше не любит.', 'A pigeon. Runs the roof. Does not like strangers on it.'],
+    tag: ['Голубь. Держит крышу. Чужих на крыше не любит.', 'A pigeon. Runs the roof. Doesn’t like strangers on it.'],
     ...{ gender: 'n', fav: 8, fierce: 1.1, talk: 0.5 },
     body: { head: 'pigeon', tall: 0.88, wide: 1, skin: 0x8a94a8, main: 0x5a6478, second: 0xb0b8c8, light: 0xffa040 },
     lines: {
@@ -396,7 +396,7 @@ export const BOTS = {
         ['Курлык, понял?', 'Coo, got it?'],
       ],
       death: [
-        ['Пацаны! Наших бьют!', 'Lads! They are doing one of ours!'],
+        ['Пацаны! Наших бьют!', 'Lads! They’re doing one of ours!'],
         ['Перо цело? Перо цело…', 'Is the feather all right? The feather is all right…'],
       ],
       chat: [
@@ -407,7 +407,7 @@ export const BOTS = {
         ],
       ],
       win: [['Крыша наша. Разлетелись.', 'Our roof. Fly home.']],
-      lose: [['Уважаю. Прилетай, зерно есть.', 'Respect. Drop in, there is grain.']],
+      lose: [['Уважаю. Прилетай, зерно есть.', 'Respect. Drop in, there’s grain.']],
     },
   },
   klavdia: {
@@ -437,7 +437,7 @@ export const BOTS = {
       kill: [
         [
           'Налево бежишь. Все налево бегут. Одиннадцать лет смотрю.',
-          'You turn left. They all turn left. Eleven years I have watched it.',
+          'You turn left. They all turn left. Eleven years I’ve watched it.',
         ],
         ['Вставай, вставай, пол холодный.', 'Up, up, that floor is cold.'],
       ],
@@ -446,10 +446,10 @@ export const BOTS = {
         ['Вот это попали! Ай, умница!', 'You hit me! Oh, well done, love!'],
       ],
       chat: [
-        ['Меня ведь ни разу не позвали. Я бы пошла.', 'Nobody ever asked me, you know. I would have come.'],
+        ['Меня ведь ни разу не позвали. Я бы пошла.', 'Nobody ever asked me, you know. I’d have come.'],
         [
           'Вот тут, у столба, в девяносто втором один плакал. Теперь чемпион.',
-          'Here, by this pillar, somebody cried in ninety-two. He is a champion now.',
+          'Here, by this pillar, somebody cried in ninety-two. He’s a champion now.',
         ],
       ],
       win: [['Выиграла… Это что же, это я выиграла?', 'I won… What, do you mean I have won?']],

@@ -7,7 +7,7 @@ export const INTERVIEWS: Readonly<Record<BotKey, readonly [Pair, Pair]>> = {
   plimsoll: [
     [
       '— Обидно? — Обидно? ДА Я СЧАСТЛИВ! Тридцать лет учу бегать, и хоть кто-то побежал!',
-      '“Disappointed?” “Disappointed? I AM HAPPY! Thirty years I teach them to run, and at last somebody ran!”',
+      '“Disappointed?” “Disappointed? I’M HAPPY! Thirty years I’ve taught them to run, and at last somebody ran!”',
     ],
     [
       '— Что скажете команде? — Спина прямая! Не сутулимся, даже в нокауте!',
@@ -25,13 +25,13 @@ export const INTERVIEWS: Readonly<Record<BotKey, readonly [Pair, Pair]>> = {
     ['— Ваши чувства? — Одно. — Какое? — Цк.', '“Your feelings?” “One.” “Which?” “Tsk.”'],
     [
       '— Что не получилось? — Семь. Восемь. Девять. Вы стоите на моей лапе.',
-      '“What did not work?” “Seven. Eight. Nine. You are standing on my leg.”',
+      '“What didn’t work?” “Seven. Eight. Nine. You’re standing on my leg.”',
     ],
   ],
   vixtra: [
     [
       '— Викстра, вы проиграли! — Викстра? Проиграла? Девушка, это был двойник. Я сама только приехала.',
-      '“Vixtra, you have lost!” “Vixtra? Lost? My dear, that was a double. I have only just arrived.”',
+      '“Vixtra, you’ve lost!” “Vixtra? Lost? My dear, that was a double. I’ve only just arrived.”',
     ],
     ['— Последний вопрос… — Нет. Последний ответ. НЕТ.', '“One last question…” “No. One last answer. NO.”'],
   ],
@@ -42,7 +42,7 @@ export const INTERVIEWS: Readonly<Record<BotKey, readonly [Pair, Pair]>> = {
     ],
     [
       '— Уроки из поражения? — Да! Система работает! Надо только удвоить! У вас сотни не будет?',
-      '“Any lessons?” “Yes! The system works! One only has to double! You would not have a hundred on you?”',
+      '“Any lessons?” “Yes! The system works! One only has to double! You wouldn’t have a hundred on you?”',
     ],
   ],
   mothilda: [
@@ -52,17 +52,17 @@ export const INTERVIEWS: Readonly<Record<BotKey, readonly [Pair, Pair]>> = {
     ],
     [
       '— Посмотрите в камеру! — Ой. Там лампочка. Не выключайте. Пожалуйста, не выключайте.',
-      '“Look into the camera!” “Oh. There is a little lamp. Do not turn it off. Please do not turn it off.”',
+      '“Look into the camera!” “Oh. There’s a little lamp. Don’t turn it off. Please don’t turn it off.”',
     ],
   ],
   kelpo: [
     [
       '— Ваш комментарий? — Буль. — Развёрнуто? — Буль-буль. Не лезет голова, снимите кто-нибудь шлем.',
-      '“Your comment?” “Blub.” “Could you say more?” “Blub blub. It is stuck, will somebody take this helmet off.”',
+      '“Your comment?” “Blub.” “Could you say more?” “Blub blub. It’s stuck, will somebody take this helmet off.”',
     ],
     [
       '— Планы на лето? — Море. — А если не хватит денег? — Тогда река.',
-      '“Plans for the summer?” “The sea.” “And if the money does not stretch?” “Then a river.”',
+      '“Plans for the summer?” “The sea.” “And if the money doesn’t stretch?” “Then a river.”',
     ],
   ],
   samovarr: [
@@ -72,17 +72,17 @@ export const INTERVIEWS: Readonly<Record<BotKey, readonly [Pair, Pair]>> = {
     ],
     [
       '— Судейство? — Не буду. Обещал доктору. Не бу… ОН ЖЕ СЛЕПОЙ! СЛЕПОЙ КАК ЯЩИК!',
-      '“And the referee?” “No. I promised my doctor. I will not… HE IS BLIND! BLIND AS A CRATE!”',
+      '“And the referee?” “No. I promised my doctor. I won’t… HE’S BLIND! BLIND AS A CRATE!”',
     ],
   ],
   crateman: [
     [
       '— Что чувствуете? — Тут никого. — Но вы же говорите! — Это доски.',
-      '“How do you feel?” “Nobody here.” “But you are talking!” “That is the planks.”',
+      '“How do you feel?” “Nobody here.” “But you’re talking!” “That’s the planks.”',
     ],
     [
       '— Выйдете к болельщикам? — А их много? — Двое. — Приоткрою.',
-      '“Will you come out for the fans?” “Are there many?” “Two.” “I shall open it a crack.”',
+      '“Will you come out for the fans?” “Are there many?” “Two.” “I’ll open it a crack.”',
     ],
   ],
   lullabeth: [
@@ -97,12 +97,12 @@ export const INTERVIEWS: Readonly<Record<BotKey, readonly [Pair, Pair]>> = {
       '— Почему отдали крышу? — Кто отдал? Я отдал? Слышь, ты крошки видишь? Моя крыша.',
       '“Why did you give up the roof?” “Who gave up what? See those crumbs? My roof.”',
     ],
-    ['— Пара слов! — Курлык. — Это одно. — Курлык.', '“A couple of words!” “Coo.” “That is one.” “Coo.”'],
+    ['— Пара слов! — Курлык. — Это одно. — Курлык.', '“A couple of words!” “Coo.” “That’s one.” “Coo.”'],
   ],
   klavdia: [
     [
       '— Клавдия, вы великая! — Да ну вас. Ноги-то поднимите, я под вами вытру.',
-      '“Klavdia, you are a legend!” “Get away with you. Lift your feet, I will do under them.”',
+      '“Klavdia, you’re a legend!” “Get away with you. Lift your feet, I’ll do under them.”',
     ],
     [
       '— О чём вы думали одиннадцать лет? — Что позовут.',

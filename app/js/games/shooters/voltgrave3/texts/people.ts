@@ -9,14 +9,14 @@ const known: Readonly<Record<string, Lines>> = {
     greet: [['мост левый!', 'left bridge!']],
     kill: [['извини! это за отвёртку', 'sorry! that was for the screwdriver']],
     death: [
-      ['он за мной! а, это ты', 'he is behind me! oh, it is you'],
-      ['я ещё не собрался', 'I was not assembled yet'],
+      ['он за мной! а, это ты', 'he’s behind me! oh, it’s you'],
+      ['я ещё не собрался', 'I wasn’t assembled yet'],
     ],
     chat: [
       ['ИДЕЯ. лифт, но вбок', 'IDEA. a lift, but sideways'],
       ['кто взял мою отвёртку', 'who took my screwdriver'],
     ],
-    lose: [['3:47. традиция', '3:47. it is a tradition']],
+    lose: [['3:47. традиция', '3:47. it’s a tradition']],
   },
   BOBR: {
     greet: [['хм', 'hm']],
@@ -35,7 +35,7 @@ const known: Readonly<Record<string, Lines>> = {
       ['ой, мама идёт', 'uh, mum is coming'],
       ['какао остывает', 'my cocoa is getting cold'],
     ],
-    lose: [['не говорите маме счёт', 'do not tell my mum the score']],
+    lose: [['не говорите маме счёт', 'don’t tell my mum the score']],
   },
   Senyas_Mama: {
     greet: [['Добрый вечер, мальчики.', 'Good evening, boys.']],
@@ -45,13 +45,13 @@ const known: Readonly<Record<string, Lines>> = {
       ['Не сутультесь.', 'Sit up straight.'],
       ['Кушать хотите?', 'Are you hungry?'],
     ],
-    win: [['Всё. Девять часов.', "That is it. Nine o'clock."]],
+    win: [['Всё. Девять часов.', "That’s it. Nine o'clock."]],
   },
   'SokoL[98]': {
-    greet: [['я на балку', 'I am off to the beam']],
+    greet: [['я на балку', 'I’m off to the beam']],
     kill: [['ВСЕ бегут мимо. каждый раз', 'EVERYBODY runs past. every time']],
     death: [['это был другой SokoL, без скобок', 'that was the other SokoL, without brackets']],
-    chat: [['налево, броня, балка, ждать. не говорите никому', 'left, armour, beam, wait. do not tell anybody']],
+    chat: [['налево, броня, балка, ждать. не говорите никому', 'left, armour, beam, wait. don’t tell anybody']],
   },
   'ARIADNA.L': {
     greet: [['Здравствуйте. Рассада подождёт.', 'Good day. The seedlings can wait.']],
@@ -60,10 +60,10 @@ const known: Readonly<Record<string, Lines>> = {
     chat: [['В среду не могу, привозят землю.', 'Not on Wednesday, the soil is delivered.']],
   },
   Rinat_dvor: {
-    greet: [['я только посмотреть', 'I am only looking']],
-    kill: [['ребята так рассказывали', 'that is how the lads told it']],
+    greet: [['я только посмотреть', 'I’m only looking']],
+    kill: [['ребята так рассказывали', 'that’s how the lads told it']],
     death: [['про это не рассказывали', 'they never told me about that']],
-    chat: [['Клавдию видел. здоровались', 'I have met Klavdia. We say hello']],
+    chat: [['Клавдию видел. здоровались', 'I’ve met Klavdia. We say hello']],
   },
   Kilobyte_cat: {
     greet: [['ыыыыыыы', 'jjjjjjjj']],
@@ -97,7 +97,7 @@ const strangers: Required<Lines> = {
     ['телефон взяли!!!', 'somebody PICKED UP THE PHONE'],
   ],
   chat: [
-    ['кто на балке???', 'who is on the beam???'],
+    ['кто на балке???', 'whos on the beam???'],
     ['мост ЛЕВЫЙ', 'LEFT bridge'],
     ['играй в пас нубяра', 'team game you numpty'],
     ['мне к первой паре, ещё одну и спать', 'lecture at eight, one more and bed'],

@@ -35,7 +35,7 @@ export const TIERS: readonly Tier[] = [
     name: ['Раздевалка', 'The Changing Room'],
     rumour: [
       'Добрый вечер, добрый вечер, мы в прямом эфире! Полные трибуны, пахнет хлоркой и победой! Пол здесь всегда сухой и блестит, а кто его моет, наша редакция выяснить пока не смогла. В программке стоит одна буква: К.',
-      'Good evening, good evening, we are live! The stands are full, the air smells of bleach and victory! The floor here always shines, and our studio has not been able to find out who does it. The programme gives a single letter: K.',
+      'Good evening, good evening, we’re live! The stands are full, the air smells of bleach and victory! The floor here always shines, and our studio hasn’t been able to find out who does it. The programme gives a single letter: K.',
     ],
     matches: [
       match(
@@ -45,7 +45,7 @@ export const TIERS: readonly Tier[] = [
         ['plimsoll'],
         [
           'Слово эксперту! Plimsoll кричит, куда бежит. Встречайте его там с ракетницей!',
-          'Over to our expert! Plimsoll shouts where he is running. Meet him there with a rocket launcher!',
+          'Over to our expert! Plimsoll shouts where he’s running. Meet him there with a rocket launcher!',
         ],
       ),
       match(
@@ -112,7 +112,7 @@ export const TIERS: readonly Tier[] = [
         ['vixtra', 'gruffjaw', 'mothilda'],
         [
           'Балка занята! Болельщики спорят, кем. Не спорьте, стреляйте вверх!',
-          'The beam is taken! The fans argue by whom. Do not argue, shoot upwards!',
+          'The beam is taken! The fans are arguing over who it is. Don’t argue, shoot upwards!',
         ],
       ),
       match(
@@ -142,7 +142,7 @@ export const TIERS: readonly Tier[] = [
         ['coombert', 'mothilda', 'chitterz'],
         [
           'Рельса на самом верху, и Coombert считает её своей. Переубедите его первым залпом!',
-          'The rail is at the very top, and Coombert calls it his. Persuade him with your first volley!',
+          'The rail is at the very top, and Coombert calls it his. Change his mind with your first volley!',
         ],
       ),
       match(
@@ -163,7 +163,7 @@ export const TIERS: readonly Tier[] = [
         ['crateman', 'lullabeth', 'norbert', 'coombert'],
         [
           'На крыше броня и рельса, но лететь туда три секунды на виду у всех. Риск! Обожаю риск!',
-          'Armour and a rail on the roof, but it is three seconds of flight in full view. Risk! I adore risk!',
+          'Armour and a rail on the roof, but it’s three seconds of flight in full view. Risk! I adore risk!',
         ],
       ),
       match(
@@ -203,7 +203,7 @@ export const TIERS: readonly Tier[] = [
         ['chitterz', 'vixtra', 'coombert', 'norbert', 'kelpo'],
         [
           'Команды! Не стреляйте в спину, дайте ей сперва обернуться: вдруг наша!',
-          'Teams! Do not shoot that back before it turns round: it may be one of ours!',
+          'Teams! Don’t shoot that back before it turns round: it may be one of ours!',
         ],
         'team',
       ),
@@ -214,7 +214,7 @@ export const TIERS: readonly Tier[] = [
         ['vixtra', 'coombert', 'lullabeth', 'gruffjaw'],
         [
           'Vixtra выйдет на самое светлое место, она иначе не умеет. Вы знаете, что делать!',
-          'Vixtra will stand in the brightest spot, she cannot help it. You know what to do!',
+          'Vixtra will stand in the brightest spot, she can’t help it. You know what to do!',
         ],
       ),
       match(
@@ -234,7 +234,7 @@ export const TIERS: readonly Tier[] = [
     name: ['После закрытия', 'After Hours'],
     rumour: [
       'Финал. Я сорок лет у микрофона и сейчас скажу тихо. Трибуны разошлись, свет погасили. Из подтрибунного коридора идёт женщина в платке. Одиннадцать лет она смотрела на эту арену с бортика. Друзья… по-моему, она снимает перчатки.',
-      'The final. I have been at this microphone for forty years, and now I shall speak softly. The stands are empty, the lights are out. Along the players’ tunnel comes a woman in a headscarf. For eleven years she has watched this ring from the boards. Friends… I believe she is taking off her gloves.',
+      'The final. I’ve been at this microphone for forty years, and now I’ll speak softly. The stands are empty, the lights are out. Along the players’ tunnel comes a woman in a headscarf. For eleven years she has watched this ring from the boards. Friends… I believe she’s taking off her gloves.',
     ],
     matches: [
       match(
@@ -244,7 +244,7 @@ export const TIERS: readonly Tier[] = [
         ['gruffjaw', 'chitterz', 'vixtra', 'lullabeth'],
         [
           'Реванш! Все, кого вы обидели за турнир, выходят вместе!',
-          'Revenge! Everybody you have hurt in this tournament comes out together!',
+          'Revenge! Everybody you’ve hurt in this tournament comes out together!',
         ],
       ),
       match(

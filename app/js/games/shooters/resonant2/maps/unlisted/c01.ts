@@ -43,7 +43,7 @@ export function lostProperty(b: Build): void {
         ],
         [
           '«Кв. 9. Люся. Ведро: потолок течёт. Придёт и первым делом спросит ведро».',
-          '"Flat 9. Lucy. Bucket, for the leak. She\'ll come back and ask for the bucket first thing."',
+          '"Flat 9. Lyusya. Bucket, for the leak. She\'ll come back and ask for the bucket first thing."',
         ],
       ],
     })
@@ -125,7 +125,7 @@ export function lostProperty(b: Build): void {
         say(
           'nina',
           'Люсино. Капает у неё сейчас, наверно. На голый пол.',
-          "Lucy's. It'll be dripping at her place now. On bare boards.",
+          "Lyusya's. It'll be dripping at her place now. On bare boards.",
           3.8,
         ),
       ],

@@ -43,7 +43,7 @@ export function rescueStation(b: Build): void {
     say(
       'captain',
       'Спасательная. Сын тут работал. Кинь по покрышке в каждый бассейн, тогда отопрёт.',
-      'Lifeguard station. My son worked here. A tire in each pool, and it unlocks.',
+      'Lifeguard station. My son worked here. A tyre in each pool, and it unlocks.',
       5,
     ),
     hint('[fire1]: бросить. Выше целишься, дальше летит.', '[fire1]: throw. Aim higher, and it flies farther.', 5),

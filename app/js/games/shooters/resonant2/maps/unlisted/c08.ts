@@ -40,7 +40,7 @@ export function lighthouse(b: Build): void {
     ['button', 'winch'],
     [
       ['sound', 'power_up'],
-      goal('Зажечь маяк: огонь у рыбаков, дрова тоже', 'Light the beacon: the fishers have fire, and wood'),
+      goal('Зажечь маяк: огонь у рыбаков, дрова тоже', 'Light the beacon: the fishermen have fire, and wood'),
       ['save'],
       say(
         'rebel',
