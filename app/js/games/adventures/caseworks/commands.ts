@@ -53,7 +53,7 @@ const results: Readonly<Record<Order, Readonly<Record<Who, Handler>>>> = {
     tollup: lines`
       tollup: Я кролик! Меня тоже надо спасать!
       plimb: Ура, нас теперь двое! Тут тесно, но весело!
-      drovik: Выйди оттуда, Толлап. Один кролик это уже много.
+      drovik: Выйди оттуда, Толлап. Одного кролика уже много.
     `,
     zenock: lines`
       zenock: Беру клетку. С кроликом дешевле?

@@ -73,7 +73,7 @@ export const english: Readonly<Record<string, string>> = {
   'Свет. Белый, режет глаза. На губах полынь и соль.':
     'Light. White, it cuts your eyes. Wormwood and salt on your lips.',
   'На маяк лезли вдвоём. Лампу нёс он, не отдал. На сороковой ступени сел: колени, мол. Врал. Смотрел на мачты внизу.':
-    "Two climbed the lighthouse. He carried the lamp and wouldn't give it up. On the fortieth step he sat down: his knees, he said. He was lying. He was looking at the masts below.",
+    "The two of you climbed the lighthouse. He carried the lamp and wouldn't give it up. On the fortieth step he sat down: his knees, he said. He was lying. He was looking at the masts below.",
   'Дали свет. Внизу заорали, потом пересчитали головы и заткнулись. «Двадцать один год! Где тебя носило, рыбья кость?» — сказала Глафира. «Задержался», — сказал Воссли. Она врезала ему. И больше не выпускала.':
     'They gave them light. Below they roared, then counted heads and shut up. "Twenty-one years! Where have you been, you fishbone?" said Glafira. "Held up," said Vossley. She hit him. And then she didn\'t let go.',
   'Живёт на барже, где на борту его имя. Учит мелочь держать острогу и ругаться. Ругаются уже лучше него.':
@@ -237,7 +237,7 @@ export const english: Readonly<Record<string, string>> = {
   'Рука с клинком': 'Weapon Arm',
   'бьёт вполсилы': 'strikes at half strength',
   Жало: 'Sting',
-  'больше не отравит': 'will poison nobody any more',
+  'больше не отравит': 'no more poison',
   'Блок памяти': 'Memory Unit',
   Голова: 'Head',
   'пропустит ход': 'misses a turn',
@@ -284,11 +284,11 @@ export const english: Readonly<Record<string, string>> = {
   '«Повторить! Повторить! Повторить!»': '"Again! Again! Again!"',
   'Начинается бой. Ваш ход.': 'A fight begins. Your turn.',
   'Бой завершен. Все ближайшие враги повержены.': 'The fight is over. All enemies near you are beaten.',
-  'Враги далеко. Вы вышли из режима боя.': 'The enemies are far away. You have left the fight.',
+  'Враги далеко. Вы вышли из режима боя.': 'The enemy is far away. You have left the fight.',
   ' Кажется, отпускает.': ' It seems to wear off.',
   'Яд отнимает {0} ОЗ.{1}': 'The poison takes {0} HP.{1}',
   'Не дойти: нужно {0} ОД, осталось {1}.': 'Too far: it takes {0} AP, and {1} are left.',
-  'Туда не пройти.': 'There is no way there.',
+  'Туда не пройти.': 'No way through.',
   '{0}: не достать. Подойдите ближе.': '{0}: out of reach. Go closer.',
   'Не хватает ОД: нужно {0}, осталось {1}.': 'Not enough AP: it takes {0}, and {1} are left.',
   '{0}: нечем зарядить.': '{0}: nothing to load it with.',
@@ -303,7 +303,7 @@ export const english: Readonly<Record<string, string>> = {
   '{0}: {1}, {2} урона.': '{0} {1}: {2} damage.',
   'В зубы.': 'In the teeth.',
   'Под дых. Коротко.': 'In the gut. Short.',
-  'Костяшки в кровь. И славно.': 'Knuckles split. Feels fine.',
+  'Костяшки в кровь. И славно.': 'Knuckles split. Feels good.',
   'Чугуном. Хрустнуло.': 'Cast iron. Something cracked.',
   'Плашмя. До локтя отдало.': 'Flat on. You feel it to the elbow.',
   'Отвинтил ему лишнее.': 'Unscrewed a bit of him.',
@@ -407,7 +407,7 @@ export const english: Readonly<Record<string, string>> = {
     'Paper, the ink has run: "If I\'m not back, begin without me."',
   Опора: 'Post',
   'Зарубки на бетоне, кто как вырос. До плеча дошли. Выше нет.':
-    'Notches in the concrete, how tall each of them grew. They come up to your shoulder. There are none above.',
+    'Notches in the concrete, how tall each of them grew. They come up to your shoulder. Nothing higher.',
   Скамья: 'Bench',
   'Доска стёрта до блеска. Ждали. Долго.': "The wood's worn to a shine. They waited. A long time.",
   Баллоны: 'Gas Cylinders',
@@ -441,7 +441,7 @@ export const english: Readonly<Record<string, string>> = {
   Репродуктор: 'Loudspeaker',
   'Сипит. Прижми ухо: там дышат. Много. Тихо.': 'It wheezes. Put your ear to it: breathing. A lot of people. Quietly.',
   Фонарь: 'Lantern',
-  'Коптит, воняет рыбьим жиром. Светит, зараза.': 'Smokes, stinks of fish oil. Shines, damn it.',
+  'Коптит, воняет рыбьим жиром. Светит, зараза.': 'Smokes, stinks of fish oil. Still burns, damn it.',
   'Лампа дневного света': 'Daylight Tube',
   'Гудит в зубах. Кожа под ней как у утопленника.': 'It hums in your teeth. Makes your skin look drowned.',
   'Аварийный огонь': 'Emergency Light',
@@ -486,16 +486,16 @@ export const english: Readonly<Record<string, string>> = {
   'Самый любопытный.': 'The most curious.',
   'Самый сильный.': 'The strongest.',
   'Кого не жалко.': "Whoever won't be missed.",
-  'Откуда жалит скорпион?': 'From where does a scorpion sting?',
+  'Откуда жалит скорпион?': 'Where does a scorpion sting from?',
   'Сверху.': 'From above.',
   'Снизу.': 'From below.',
   'Откуда хочет.': 'From wherever it likes.',
-  'Заряд положен. На сколько шагов вы отходите?': 'The charge is laid. How many paces do you go away?',
+  'Заряд положен. На сколько шагов вы отходите?': 'The charge is laid. How many paces do you step back?',
   'На пять.': 'Five.',
   'На два. Поглядеть охота.': 'Two. I want to see it.',
   'Стою. Не боюсь.': "None. I'm not scared.",
   'СТОЯТЬ! ВЫПУСКНИК ОДИН! ОПОЗДАЛ НА 91 ГОД! ТРИ ВОПРОСА! ДВА ВЕРНЫХ, И ЖИВЁШЬ! ПОДСКАЗКИ ВИСЕЛИ НА СТЕНАХ!':
-    'HALT! ONE GRADUATE! 91 YEARS LATE! THREE QUESTIONS! TWO RIGHT, AND YOU LIVE! THE HINTS HUNG ON THE WALLS!',
+    'HALT! ONE GRADUATE! 91 YEARS LATE! THREE QUESTIONS! TWO RIGHT, AND YOU LIVE! THE ANSWERS WERE ON THE WALLS!',
   'Валяй, железяка.': 'Go on, tin can.',
   'Пойду подучу.': "I'll go and read them.",
   'ГОДЕН! БЕРИ ЧТО ХОЧЕШЬ! 91 ГОД ЖДАЛ ХОТЬ ОДНОГО! ...ПРИХОДИ ЕЩЁ.':
@@ -534,8 +534,8 @@ export const english: Readonly<Record<string, string>> = {
   'Хватит болтать.': 'Enough talk.',
   'Нет. Насмотрелся я на спины. Дай мне причину, сопля. Или острогу подыми.':
     "No. I've seen enough backs. Give me a reason, brat. Or get that spear up.",
-  'Они каждую ночь сидят на песке. Смотрят на тёмную башню. Дети тоже.':
-    'They sit on the sand every night. They look at a dark tower. The children, too.',
+  'Они ночью не спят. Сидят на песке, смотрят на тёмную башню. Дети тоже.':
+    "They don't sleep. They sit on the sand and look at a dark tower. The children, too.",
   'Уже поднята.': "It's up.",
   'Подумаю.': "I'll think.",
   'Глафирина. Карман не там, на себе мерила... Руки убери! Не лапай. Шьёт она ещё?':
@@ -547,7 +547,7 @@ export const english: Readonly<Record<string, string>> = {
   'В Гавани твоё имя на барже.': "The Haven's got your name on a barge.",
   'Пойдём вместе. Дверь одна, нас двое.': 'Come with me. One door, two of us.',
   'Струсил, значит.': 'So you were scared.',
-  'На какой? На большой? Врёшь... И что в ней? Школа?! Песок и ржа. И что там мелочи про меня врут?':
+  'На какой? На большой? Врёшь... И что в ней? Школа?! Песок и ржа. И что там мелюзге про меня врут?':
     "Which one? The big one? Liar... What's in it? A school?! Sand and rust. And what lies do they tell the brats about me?",
   'Что ты дошёл.': 'That you made it.',
   'Что лампу бить нельзя.': 'Not to break the lamp.',

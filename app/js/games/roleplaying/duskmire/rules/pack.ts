@@ -202,7 +202,7 @@ function readFirst(game: Game): boolean {
   hero.spells.firebolt = (hero.spells.firebolt ?? 0) + 1;
   if (hero.ready.src === 'skill') hero.ready = { id: 'firebolt', src: 'spell' };
   game.sfx('learn');
-  game.message('«Прочёвший меня да воспламенит врага своего». Выучена огненная стрела! Правая кнопка мыши.');
+  game.message('«Прочитавший меня да воспламенит врага своего». Выучена огненная стрела! Правая кнопка мыши.');
   return true;
 }
 

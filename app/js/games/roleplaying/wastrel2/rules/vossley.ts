@@ -65,7 +65,11 @@ export const meeting = (deeds: VossleyDeeds, knowsPhoto: boolean): Meeting => ({
     refuse: {
       says: 'Нет. Насмотрелся я на спины. Дай мне причину, сопля. Или острогу подыми.',
       answers: [
-        { text: 'Они каждую ночь сидят на песке. Смотрят на тёмную башню. Дети тоже.', to: 'first', needs: speech(50) },
+        {
+          text: 'Они ночью не спят. Сидят на песке, смотрят на тёмную башню. Дети тоже.',
+          to: 'first',
+          needs: speech(50),
+        },
         { text: 'Уже поднята.', to: 'threat' },
         { text: 'Подумаю.', to: 'leave' },
       ],
@@ -86,7 +90,7 @@ export const meeting = (deeds: VossleyDeeds, knowsPhoto: boolean): Meeting => ({
       ],
     },
     barge: {
-      says: 'На какой? На большой? Врёшь... И что в ней? Школа?! Песок и ржа. И что там мелочи про меня врут?',
+      says: 'На какой? На большой? Врёшь... И что в ней? Школа?! Песок и ржа. И что там мелюзге про меня врут?',
       answers: [
         { text: 'Что ты дошёл.', to: 'arrived' },
         { text: 'Что лампу бить нельзя.', to: 'laugh' },

@@ -165,7 +165,7 @@ function tellDefender(
   const isHeld = combat.winner === 'defender';
   const place = town ? `у города ${town.name}` : 'в открытом поле';
   const who = defender
-    ? `${defender.name} ${isHeld ? 'отбивается' : 'повержен'}`
+    ? `${defender.name} ${isHeld ? 'отбивается' : 'терпит поражение'}`
     : `Гарнизон ${isHeld ? 'устоял' : 'пал'}`;
   world.note(`${hero.name} нападает ${place}. ${who}.`);
   world.report(owner, isHeld ? 'Нападение отбито' : 'Нас разбили', [

@@ -137,7 +137,7 @@ const places: Partial<Record<ObjectType, Place>> = {
   sphinx: (world, hero, object, choice) => {
     if (choice !== answersOf(object).right) {
       world.removeHero(hero);
-      world.note(`${hero.name} сфинксу ответил не так. Был герой — остался башмак.`);
+      world.note(`${hero.name} сфинксу отвечает не так. Был герой — остался башмак.`);
       return { event: 'sphinx_wrong' };
     }
     object.removed = true;

@@ -192,7 +192,7 @@ export function tellUnit(ui: GameUI, id: string): void {
       ...ui.wrapText(unit.about, 58),
       `Нападение ${atk}, защита ${def}, урон ${dmg[0]}–${dmg[1]}, здоровье ${hp}`,
       `Скорость ${speed}${shots ? `, выстрелов ${shots}` : ''}. Цена: ${costText(cost)}`,
-      ...ui.wrapText(able.length > 0 ? `Умеет: ${able.join(', ')}.` : 'Прост, да не хвост.', 58),
+      ...ui.wrapText(able.length > 0 ? `Умеет: ${able.join(', ')}.` : 'Чудес не творит, а крепко стоит.', 58),
     ],
     undefined,
     (pen, x, y) => drawSmall(pen, id, x + 430, y + 84),

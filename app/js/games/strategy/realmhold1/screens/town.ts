@@ -180,7 +180,7 @@ const tabs: Readonly<Record<TownState['tab'], Tab>> = {
       !guest
         ? 'Учатся те, кто приехал сам.'
         : guest.hasSpellbook
-          ? `${guest.name} всё записал.`
+          ? `${guest.name} всё уже знает.`
           : `${guest.name} без книги.`,
       x + 194,
       y + 162,

@@ -215,7 +215,12 @@ export const COMMON_BUILDINGS: Readonly<Record<string, Building>> = Object.fromE
         'Три младших вида прибывают в полтора раза быстрее.',
         { gold: 1200, wood: 6, stone: 2 },
       ],
-      ['mint', 'Монетный двор', 'Ещё 500 золота в день. На каждой — ваш нос, во весь рост.', { gold: 1800, stone: 8 }],
+      [
+        'mint',
+        'Монетный двор',
+        'Ещё 500 золота в день. На каждой монете — ваш нос во весь рост.',
+        { gold: 1800, stone: 8 },
+      ],
     ] as [string, string, string, Cost, string[]?][]
   ).map(([id, name, about, cost, needs = []]) => [id, { id, name, about, cost, needs }]),
 );

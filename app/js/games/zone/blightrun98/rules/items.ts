@@ -105,22 +105,22 @@ const gun = (
     ...extra,
   });
 
-gun('pm', 'pistol', ['ПМ', 'PM'], ['Восемь патронов. Считай вслух, девятого нет.', 'Eight rounds. Count aloud, there is no ninth.'], [700, 8, '9x18 9x18p', 1.6, 2.6, 0.9, 26, 0.18, 1.4, 45]); // biome-ignore format: a row
-gun('fort', 'pistol', ['Форт-12', 'Fort 12'], ['Двенадцать патронов, бьёт ровно. За него у костра уважают.', 'Twelve rounds, shoots straight. They respect you for it at the fire.'], [1500, 12, '9x18 9x18p', 1.6, 2.2, 0.7, 28, 0.16, 1.3, 45]); // biome-ignore format: a row
-gun('nagan', 'pistol', ['Наган', 'Nagant'], ['Дедов. Заряжать долго, зато не клинит и в грязи.', 'Somebody’s grandfather’s. Slow to load, but mud won’t jam it.'], [900, 7, '762n', 3.4, 2.2, 0.6, 36, 0.38, 1.9, 42], { wear: 0.0004 }); // biome-ignore format: a row
+gun('pm', 'pistol', ['Табельный пистолет', 'Service pistol'], ['Восемь патронов. Считай вслух, девятого нет.', 'Eight rounds. Count aloud, there is no ninth.'], [700, 8, '9x18 9x18p', 1.6, 2.6, 0.9, 26, 0.18, 1.4, 45]); // biome-ignore format: a row
+gun('fort', 'pistol', ['Пистолет «Дюжина»', 'Dozen pistol'], ['Двенадцать патронов, бьёт ровно. За него у костра уважают.', 'Twelve rounds, shoots straight. They respect you for it at the fire.'], [1500, 12, '9x18 9x18p', 1.6, 2.2, 0.7, 28, 0.16, 1.3, 45]); // biome-ignore format: a row
+gun('nagan', 'pistol', ['Старый револьвер', 'Old revolver'], ['Дедов. Заряжать долго, а в грязи не клинит.', 'Somebody’s grandfather’s. Slow to load, but mud won’t jam it.'], [900, 7, '762n', 3.4, 2.2, 0.6, 36, 0.38, 1.9, 42], { wear: 0.0004 }); // biome-ignore format: a row
 gun('flare', 'pistol', ['Ракетница', 'Flare gun'], ['Полминуты света. Хватает, чтобы сосчитать, сколько их вокруг.', 'Half a minute of light. Long enough to count how many there are.'], [400, 1, 'flares', 1.8, 2.5, 1.5, 55, 0.6, 2.5, 30], { sound: 'flare' }); // biome-ignore format: a row
 gun('obrez', 'pistol', ['Обрез', 'Sawn-off'], ['Помещается под куртку. Бьёт на один стол.', 'Fits under a jacket. Good across one table.'], [650, 2, '12buck 12slug', 2.4, 6, 4.4, 17, 0.28, 4.5, 75], { pellets: 8, sound: 'shotgun' }); // biome-ignore format: a row
-gun('pp91', 'rifle', ['ПП «Веник»', 'SMG Broom'], ['Тридцать патронов за два вздоха. Дальше двора не бери.', 'Thirty rounds in two breaths. No use beyond a yard.'], [2600, 30, '9x18 9x18p', 2.1, 3.1, 1.3, 22, 0.075, 0.7, 45], { modes: [0, 1], sound: 'smg' }); // biome-ignore format: a row
+gun('pp91', 'rifle', ['ПП «Веник»', 'Broom SMG'], ['Тридцать патронов за два вздоха. Дальше двора не бери.', 'Thirty rounds in two breaths. No use beyond a yard.'], [2600, 30, '9x18 9x18p', 2.1, 3.1, 1.3, 22, 0.075, 0.7, 45], { modes: [0, 1], sound: 'smg' }); // biome-ignore format: a row
 gun('toz', 'rifle', ['Двустволка', 'Double-barrel'], ['С ней тут по уткам ходили. Кучно до тридцати шагов.', 'People went after ducks with these. Tight up to thirty paces.'], [1100, 2, '12buck 12slug', 2.3, 3.6, 2.4, 19, 0.3, 3.6, 75], { pellets: 8, sound: 'shotgun' }); // biome-ignore format: a row
 gun('pump', 'rifle', ['Помповое ружьё', 'Pump gun'], ['Шесть зарядов. Передёрни в темноте, и полдвора ляжет.', 'Six shells. Work the slide in the dark, and half the yard lies down.'], [3400, 6, '12buck 12slug', 3.2, 3.4, 2.2, 18, 0.75, 3.4, 75], { pellets: 8, sound: 'shotgun' }); // biome-ignore format: a row
-gun('sks', 'rifle', ['СКС', 'SKS'], ['Десять патронов, бьёт куда смотришь. Бери, если дают.', 'Ten rounds, and it hits what you look at. If you’re offered one, take it.'], [2900, 10, '762', 2.9, 2.6, 0.35, 46, 0.24, 2, 90]); // biome-ignore format: a row
+gun('sks', 'rifle', ['Карабин «Десятка»', 'Tenner carbine'], ['Десять патронов, бьёт куда смотришь. Бери, если дают.', 'Ten rounds, and it hits what you look at. If you’re offered one, take it.'], [2900, 10, '762', 2.9, 2.6, 0.35, 46, 0.24, 2, 90]); // biome-ignore format: a row
 gun('mosin', 'rifle', ['Трёхлинейка', 'Three-line rifle'], ['Один выстрел, один кабан. Плечо потом неделю помнит.', 'One shot, one boar. Your shoulder remembers for a week.'], [3100, 5, '762r', 3.2, 3, 0.16, 92, 1.25, 3.8, 110], { wear: 0.0005 }); // biome-ignore format: a row
-gun('aks74u', 'rifle', ['АКС «Коротыш»', 'AKS Shorty'], ['Короткий, в машине удобный. Дальше ста шагов одни нервы.', 'Short, good in a car. Past a hundred paces it’s only nerves.'], [4200, 30, '545 545bp', 2.4, 3, 0.95, 30, 0.09, 1, 85], { modes: [0, 1] }); // biome-ignore format: a row
-gun('ak74', 'rifle', ['АК-74', 'AK-74'], ['Ронял, топил, закапывал. Стреляет.', 'Dropped it, drowned it, buried it. It shoots.'], [6200, 30, '545 545bp', 2.4, 2.6, 0.6, 34, 0.098, 0.9, 90], { modes: [0, 3, 1] }); // biome-ignore format: a row
-gun('abakan', 'rifle', ['Автомат «Двойка»', 'Rifle Twice'], ['Две пули в одну дырку. Редкий, за него в спину бьют.', 'Two bullets into one hole. Rare: people get shot in the back for it.'], [9800, 30, '545 545bp', 2.6, 2.3, 0.45, 35, 0.085, 0.7, 88], { modes: [2, 0, 1] }); // biome-ignore format: a row
+gun('aks74u', 'rifle', ['Автомат «Коротыш»', 'Shorty rifle'], ['Короткий, в машине удобный. Дальше ста шагов одни нервы.', 'Short, good in a car. Past a hundred paces it’s only nerves.'], [4200, 30, '545 545bp', 2.4, 3, 0.95, 30, 0.09, 1, 85], { modes: [0, 1] }); // biome-ignore format: a row
+gun('ak74', 'rifle', ['Автомат «Неваляшка»', 'Roly-Poly rifle'], ['Ронял, топил, закапывал. Стреляет.', 'Dropped it, drowned it, buried it. It shoots.'], [6200, 30, '545 545bp', 2.4, 2.6, 0.6, 34, 0.098, 0.9, 90], { modes: [0, 3, 1] }); // biome-ignore format: a row
+gun('abakan', 'rifle', ['Автомат «Двойка»', 'Double-Tap rifle'], ['Две пули в одну дырку. Редкий, за него в спину бьют.', 'Two bullets into one hole. Rare: people get shot in the back for it.'], [9800, 30, '545 545bp', 2.6, 2.3, 0.45, 35, 0.085, 0.7, 88], { modes: [2, 0, 1] }); // biome-ignore format: a row
 gun('val', 'rifle', ['«Шёпот»', 'Whisper'], ['Слышно только, как гильза упала. Хозяева долго не живут.', 'All you hear is the case falling. Its owners don’t last.'], [14500, 20, '9x39', 2.5, 2.4, 0.4, 48, 0.085, 0.8, 12], { modes: [0, 1], sound: 'silenced', zoom: 2 }); // biome-ignore format: a row
-gun('svd', 'rifle', ['Винтовка «Длинная рука»', 'Rifle Long Arm'], ['С крыши до моста достаёт. После неё долго не спишь.', 'Reaches from the roof to the bridge. You don’t sleep well after.'], [16500, 10, '762r', 3, 3.4, 0.07, 98, 0.42, 3.2, 115], { zoom: 4 }); // biome-ignore format: a row
-gun('rpk', 'rifle', ['Пулемёт «Пахарь»', 'Machine gun Ploughman'], ['Семьдесят пять патронов. Нести вдвоём, отвечать одному.', 'Seventy-five rounds. Takes two to carry and one to answer for.'], [12800, 75, '762', 4.6, 3.6, 0.9, 42, 0.1, 1.3, 100], { modes: [0], sound: 'machinegun' }); // biome-ignore format: a row
+gun('svd', 'rifle', ['Винтовка «Длинная рука»', 'Long Arm rifle'], ['С крыши до моста достаёт. После неё долго не спишь.', 'Reaches from the roof to the bridge. You don’t sleep well after.'], [16500, 10, '762r', 3, 3.4, 0.07, 98, 0.42, 3.2, 115], { zoom: 4 }); // biome-ignore format: a row
+gun('rpk', 'rifle', ['Пулемёт «Пахарь»', 'Ploughman machine gun'], ['Семьдесят пять патронов. Нести вдвоём, отвечать одному.', 'Seventy-five rounds. Takes two to carry and one to answer for.'], [12800, 75, '762', 4.6, 3.6, 0.9, 42, 0.1, 1.3, 100], { modes: [0], sound: 'machinegun' }); // biome-ignore format: a row
 
 // ── Rounds ──
 
@@ -128,7 +128,7 @@ const rounds = (id: string, box: number, cost: number, name: TextPair, power = 1
   add('ammo', id, cost, name, power > 1 || pierce > 1 ? ['Дорогие. Береги на тех, кто в броне.', 'Dear. Keep them for men in armour.'] : ['Пересчитай вечером, при свете.', 'Count them in the evening, while there’s light.'], { box, power, pierce }); // biome-ignore format: a row
 rounds('9x18', 20, 60, ['Патроны 9×18', '9×18 rounds']);
 rounds('9x18p', 20, 130, ['Патроны 9×18 усиленные', '9×18 hot rounds'], 1.15, 1.5);
-rounds('762n', 14, 70, ['Патроны для нагана', 'Nagant rounds']);
+rounds('762n', 14, 70, ['Патроны для револьвера', 'Revolver rounds']);
 rounds('545', 30, 160, ['Патроны 5,45', '5.45 rounds']);
 rounds('545bp', 30, 340, ['Патроны 5,45 БП', '5.45 AP rounds'], 1, 2.2);
 rounds('762', 30, 210, ['Патроны 7,62', '7.62 rounds']);
@@ -143,10 +143,10 @@ rounds('flares', 4, 60, ['Ракеты сигнальные', 'Signal flares']);
 const suit = (id: string, cost: number, name: TextPair, about: TextPair, effects: Effects) =>
   add('suit', id, cost, name, about, { effects });
 suit('jacket', 500, ['Куртка', 'Jacket'], ['Ватная. От ветра, от веток, от плохих снов немного.', 'Quilted. For wind, for branches, a little for bad dreams.'], { bullet: 0.08, bite: 0.12, burn: 0.05 }); // biome-ignore format: a row
-suit('neighbour', 2400, ['Кожанка «Сосед»', 'Leathers Neighbour'], ['Кожа толстая, собака не сразу прокусит. На подкладке чужое имя.', 'Thick leather, a dog needs two bites. Somebody’s name in the lining.'], { bullet: 0.18, bite: 0.28, burn: 0.12, acid: 0.1 }); // biome-ignore format: a row
-suit('fog', 7800, ['Комбинезон «Туман»', 'Overall Fog'], ['Прорезиненный, швы проклеены. В таком ходят к Печкам и возвращаются.', 'Rubberised, with sealed seams. People go to the Stoves in these and come back.'], { bullet: 0.3, bite: 0.38, burn: 0.3, shock: 0.3, acid: 0.3, dose: 0.3 }); // biome-ignore format: a row
-suit('plate', 11500, ['Бронежилет «Шкаф»', 'Armour Wardrobe'], ['Пулю держит, бежать не даёт. Выбирай, чего боишься больше.', 'Stops a bullet, stops you running. Choose which you fear more.'], { bullet: 0.55, bite: 0.5, burn: 0.1, speed: 0.88 }); // biome-ignore format: a row
-suit('aquarium', 18500, ['Костюм «Аквариум»', 'Suit Aquarium'], ['Замкнутый, со стеклом. Дышишь, и будто кто-то ещё дышит.', 'Sealed, with a glass front. You breathe, and it sounds like two of you.'], { bullet: 0.22, bite: 0.3, burn: 0.65, shock: 0.65, acid: 0.7, dose: 0.75, speed: 0.95 }); // biome-ignore format: a row
+suit('neighbour', 2400, ['Кожанка «Сосед»', 'Neighbour leathers'], ['Кожа толстая, собака не сразу прокусит. На подкладке чужое имя.', 'Thick leather, a dog needs two bites. Somebody’s name in the lining.'], { bullet: 0.18, bite: 0.28, burn: 0.12, acid: 0.1 }); // biome-ignore format: a row
+suit('fog', 7800, ['Комбинезон «Туман»', 'Fog overalls'], ['Прорезиненный, швы проклеены. В таком ходят к Печкам и возвращаются.', 'Rubberised, with sealed seams. People go to the Stoves in these and come back.'], { bullet: 0.3, bite: 0.38, burn: 0.3, shock: 0.3, acid: 0.3, dose: 0.3 }); // biome-ignore format: a row
+suit('plate', 11500, ['Бронежилет «Шкаф»', 'Wardrobe body armour'], ['Пулю держит, бежать не даёт. Выбирай, чего боишься больше.', 'Stops a bullet, stops you running. Choose which you fear more.'], { bullet: 0.55, bite: 0.5, burn: 0.1, speed: 0.88 }); // biome-ignore format: a row
+suit('aquarium', 18500, ['Костюм «Аквариум»', 'Aquarium suit'], ['Замкнутый, со стеклом. Дышишь, и будто кто-то ещё дышит.', 'Sealed, with a glass front. You breathe, and it sounds like two of you.'], { bullet: 0.22, bite: 0.3, burn: 0.65, shock: 0.65, acid: 0.7, dose: 0.75, speed: 0.95 }); // biome-ignore format: a row
 
 // ── Artifacts: each gives, and each takes ──
 
@@ -167,8 +167,8 @@ art('receipt', 7400, ['Пустая квитанция', 'Blank Receipt'], ['В�
 
 // ── Thrown ──
 
-add('grenade', 'f1', 380, ['Граната Ф-1', 'F1 grenade'], ['Осколки летят дальше, чем ты её кинешь. За угол.', 'The splinters fly farther than you can throw it. Get behind a corner.'], { fuse: 3.6, dmg: 190, radius: 8 }); // biome-ignore format: a row
-add('grenade', 'rgd5', 260, ['Граната РГД-5', 'RGD-5 grenade'], ['Полегче. Кинул, лёг, досчитал.', 'Lighter. Throw, lie down, count.'], { fuse: 3.4, dmg: 140, radius: 6 }); // biome-ignore format: a row
+add('grenade', 'f1', 380, ['Граната «Лимонка»', 'Lemon grenade'], ['Осколки летят дальше, чем ты её кинешь. За угол.', 'The fragments fly farther than you can throw it. Get behind a corner.'], { fuse: 3.6, dmg: 190, radius: 8 }); // biome-ignore format: a row
+add('grenade', 'rgd5', 260, ['Граната лёгкая', 'Light grenade'], ['Полегче. Кинул, лёг, досчитал.', 'Lighter. Throw, lie down, count.'], { fuse: 3.4, dmg: 140, radius: 6 }); // biome-ignore format: a row
 
 // ── Medicine, food and drink ──
 
@@ -189,8 +189,8 @@ eat('food', 'soup', 60, ['Миска супа', 'Bowl of soup'], ['Со дна, 
 
 // ── Tools ──
 
-add('tool', 'detector', 800, ['Детектор «Отклик»', 'Detector Echo'], ['Чаще пищит, значит, ближе. Запищал ровно, замри и вспоминай, как вошёл.', 'The faster it beeps, the closer. If the beep turns steady, freeze, and remember how you came in.'], { noDrop: true }); // biome-ignore format: a row
-add('tool', 'shmel', 4800, ['Детектор «Шмель-2М»', 'Detector Bumblebee 2M'], ['Слышит за тридцать шагов. Тяжёлый, но с ним и старики ходят.', 'Hears thirty paces ahead. It’s heavy, but the old men swear by it.']); // biome-ignore format: a row
+add('tool', 'detector', 800, ['Детектор «Отклик»', 'Echo detector'], ['Чаще пищит, значит, ближе. Запищал ровно, замри и вспоминай, как вошёл.', 'The faster it beeps, the closer. If the beep turns steady, freeze, and remember how you came in.'], { noDrop: true }); // biome-ignore format: a row
+add('tool', 'shmel', 4800, ['Детектор «Шмель-2М»', 'Bumblebee 2M detector'], ['Слышит за тридцать шагов. Тяжёлый, но с ним и старики ходят.', 'Hears thirty paces ahead. It’s heavy, but the old men swear by it.']); // biome-ignore format: a row
 add('tool', 'bolt', 1, ['Болты', 'Bolts'], ['Бросай и слушай. Каждый живой тут кому-то должен болт.', 'Throw it and listen. Everybody alive here owes somebody a bolt.'], { noDrop: true }); // biome-ignore format: a row
 add('tool', 'binoc', 450, ['Бинокль', 'Binoculars'], ['Сперва посмотри, потом иди. Если оттуда смотрят тоже, не иди.', 'Look first, then walk. If something’s looking back, don’t.'], { noDrop: true }); // biome-ignore format: a row
 add('pda', 'pda', 120, ['Чужой КПК', 'Somebody’s PDA'], ['Снят с того, кому уже не надо. Там отметки, где он что прятал.', 'Off somebody who won’t need it. It shows where he hid things.']); // biome-ignore format: a row
@@ -211,7 +211,7 @@ part('stamp', 1100, ['Марка почтальона', 'Postman’s stamp']);
 
 const junk = (id: string, cost: number, name: TextPair, about: TextPair) => add('junk', id, cost, name, about);
 junk('spoon', 150, ['Тарифова ложка', 'Tariff’s spoon'], ['Алюминиевая. На ручке выцарапано: «Не трожь».', 'Aluminium. Scratched into the handle: “Hands off”.']); // biome-ignore format: a row
-junk('radio', 380, ['Приёмник «Ветер»', 'Radio Wind'], ['Ловит три станции. Ночью четвёртую, та молчит и дышит.', 'Gets three stations. At night a fourth, which says nothing and breathes.']); // biome-ignore format: a row
+junk('radio', 380, ['Приёмник «Ветер»', 'Breeze radio'], ['Ловит три станции. Ночью четвёртую, та молчит и дышит.', 'Gets three stations. At night a fourth, which says nothing and breathes.']); // biome-ignore format: a row
 junk('lamp', 210, ['Керосинка', 'Oil lamp'], ['Стекло целое, фитиль новый. С ней в доме сразу кто-то живёт.', 'The glass is whole, the wick new. With one of these a house is lived in.']); // biome-ignore format: a row
 junk('cards', 90, ['Колода без дамы', 'Cards without a queen'], ['Дамы пик нет. Играли так, клали вместо неё фотокарточку.', 'No queen of spades. They played without her, and put down a photograph.']); // biome-ignore format: a row
 junk('gnome', 330, ['Садовый гном', 'Garden gnome'], ['С чьей-то клумбы. Хозяйка просила, если найдётся, вернуть.', 'From somebody’s flower bed. She asked to have him back, if he was found.']); // biome-ignore format: a row

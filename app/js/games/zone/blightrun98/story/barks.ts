@@ -41,7 +41,7 @@ export const BARK: Readonly<Record<string, readonly Text[] | Readonly<Record<str
       Пункт седьмой, на поражение! | Clause seven, shoot to kill!
       Нарушитель, назовитесь для протокола! | Trespasser, state your name for the record!
       Предупреждение считать сделанным! | Consider yourself warned!
-      Стража, по форме! | Vowkeep, by the form!`),
+      Стража, по форме! | Vowkeep, in due form!`),
   },
   dogs: {
     blightrun: lines(`
@@ -55,7 +55,7 @@ export const BARK: Readonly<Record<string, readonly Text[] | Readonly<Record<str
       Шавки! Бей по шавкам! | Mutts! Shoot the mutts!
       Уйди, тварь, уйди! | Get off, you brute, get off!
       Ногу! Ногу отдай, падаль! | My leg! Let go of my leg!
-      Кидай ей Витьку! Шучу! | Throw it Vitka! Only joking!`),
+      Кидай ей Витьку! Шучу! | Throw them Vitka! Only joking!`),
     military: lines(`
       Звери, с фланга! | Beasts on the flank!
       Короткими! Короткими бей! | Short bursts! Short bursts!
@@ -108,7 +108,7 @@ export const BARK: Readonly<Record<string, readonly Text[] | Readonly<Record<str
       Чё этот фотограф поёт? Скажи ему. Не, ты скажи. | What’s that photographer singing for? Tell him to stop. No, you tell him.
       У меня батя такой же ствол имел. Забрали вместе с батей. | My old man had a gun like this. They took it away, and him with it.
       Вчера один плакал, просил отпустить. Я отпустил. Шефу не вякни. | There was one crying yesterday, begging me to let him go. I let him go. Don’t you tell the boss.
-      Кто карты мечет? Опять крапленые, гнида! | Who’s dealing? They’re marked again, you louse!
+      Кто карты мечет? Опять краплёные, гнида! | Who’s dealing? They’re marked again, you louse!
       Мне б сейчас в город, в кино. Сел бы и ни в кого не целился. | I’d like to be in town now, at the pictures. Just sitting there, not aiming at anybody.
       Ты в Саню стрелял, в мае? И я нет. А кто тогда? | Did you shoot that Sanya, in May? Me neither. So who did?
       Слышь, а чего он по-культурному так говорит? Меня аж трясёт. | Why’s he have to talk so polite, the boss? Gives me the shakes.
@@ -130,7 +130,7 @@ export const BARK: Readonly<Record<string, readonly Text[] | Readonly<Record<str
       Тот берег вижу. Тот берег молчит. | I see the far bank. The far bank is silent.
       Бабка опять сидит. Дай ей шинель, не донесёт лейтенант. | The old woman’s out there again. Give her a greatcoat, the Lieutenant won’t say anything.
       Меня Колей зовут, если что. Для письма. | My name’s Kolya. In case. For the letter.
-      Сколько времени? А на твоих? Вот и у меня стоят. | What’s the time? And by yours? Mine have stopped, too.`),
+      Сколько времени? А на твоих? Вот и у меня стоят. | What’s the time? What does yours say? Mine’s stopped, too.`),
     vowkeep: lines(`
       Поле вспахано. Наряд на вспашку не выдавался. | The field has been ploughed. No order for ploughing was issued.
       За ночь пришло ноль, ушло двое. Сальдо отрицательное. | Arrivals in the night: none. Departures: two. The balance is negative.

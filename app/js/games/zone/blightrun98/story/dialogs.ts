@@ -141,7 +141,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         bye,
       ],
       whistle: [
-        'Тёплый... Почему он тёплый? Двенадцать лет прошло. Она за ним с автобуса сошла. Выключить. Водитель подождал, и я подождал. Ладно. Вот деньги. Аптечку возьми, ты бледный. | It’s warm... Why is it warm? It’s twelve years. She got off the bus for it. To turn it off. The driver waited, and I waited. All right. Here’s the money. Take a first-aid kit, you look pale.',
+        'Тёплый... Почему он тёплый? Двенадцать лет прошло. Она за ним с автобуса сошла. Выключить. Водитель подождал, и я подождал. Ладно. Вот деньги. Аптечку возьми, ты бледный. | It’s warm... Why is it warm? It’s been twelve years. She got off the bus for it. To turn it off. The driver waited, and I waited. All right. Here’s the money. Take a first-aid kit, you look pale.',
         r('Взять деньги. | Take the money.', 'menu', { act: (g) => void (takeFrom(g, 'kettle') && settle(g, 'q_kettle', 0, 250, [['medkit'], ['9x18', 2]])) }), // biome-ignore format: an answer
         r('Не надо денег. | Keep the money.', 'menu', { act: (g) => void (takeFrom(g, 'kettle') && settle(g, 'q_kettle', 0, 0, [['medkit'], ['9x18', 3], ['tourist']])) }), // biome-ignore format: an answer
       ],
@@ -533,7 +533,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (g.flags.quillan_free ? 'late' : 'hello'),
     nodes: {
       hello: [
-        'Здравствуйте. Сядьте, вы бежали. Сядьте, я сказал. Вот так. Вы никогда не прикидывали, сколько стоите? Напрасно. Остальные уже прикинули. | Good evening. Sit down, you’ve been running. I said sit down. There. Have you never worked out what you are worth? You should. Everybody else has.',
+        'Здравствуйте. Сядьте, вы бежали. Сядьте, я сказал. Вот так. Вы никогда не прикидывали, сколько стоите? Напрасно. Остальные уже прикинули. | How do you do. Sit down, you’ve been running. I said sit down. There. Have you never worked out what you are worth? You should. Everybody else has.',
         r('Сколько за Квиллана? | How much for Quillan?', 'ransom'),
         r('Зачем он вам? | What do you want with him?', 'bill'),
         bye,
@@ -608,7 +608,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         r('Никак нет. | No, sir.', 'hello'),
       ],
       letter: [
-        'Дошло?.. Он две недели не спал. Пуговкин! Ко мне! Бегом, чёрт тебя... Дошло, слышишь? А ты проходи. Сегодня без денег. | It got there?.. He hasn’t slept for two weeks. Pugovkin! Over here! Run, damn you... It got there, d’you hear? You go on across. No money today.',
+        'Дошло?.. Ему две недели кусок в горло не лез. Пуговкин! Ко мне! Бегом, чёрт тебя... Дошло, слышишь? А ты проходи. Сегодня без денег. | It got there?.. He hasn’t been able to eat for two weeks. Pugovkin! Over here! Run, damn you... It got there, d’you hear? You go on across. No money today.',
         r('Спасибо, лейтенант. | Thank you, Lieutenant.', undefined, { act: bridgePaid }),
       ],
       tourist: [
@@ -714,7 +714,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         bye,
       ],
       bog: [
-        'Увидишь асфальт, ровный такой, два на два, и музыка играет, не вставай на него. Наверх он везёт, а вниз я никого не видел. И жаба. Говорит голосом, каким нас увозили. Надуется, отходи в сторону, плюнет. | If you see a bit of asphalt, nice and level, two metres square, with music playing, don’t step on it. It takes people up. I never saw one come down. And there’s the toad. It’s got the voice they took us away with. When it swells, get out of the way, it spits.',
+        'Увидишь асфальт, ровный такой, два на два, и музыка играет, не вставай на него. Наверх он везёт, а вниз я никого не видел. И жаба. Говорит голосом, каким нас увозили. Надуется, отходи в сторону, плюнет. | If you see a bit of asphalt, nice and level, two metres square, with music playing, don’t step on it. It takes people up. I never saw one come down. And there’s the toad. It’s got the voice that sent us to the buses. When it swells, get out of the way, it spits.',
         bye,
       ],
       rest: [

@@ -37,7 +37,7 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
     title: ['Девятый день', 'Day Nine'],
     main: true,
     stages: [
-      { text: ['Квиллана держат на автобазе. Шпала с ребятами ждут у поворота. Можно поговорить с человеком у ворот. Можно с той стороны, через забор и крышу.', 'They’re holding Quillan at the depot. Sleeper and his lads are waiting at the bend. There’s a man on the gate one can talk to. And there’s the far side, the fence and the roof.'], target: who('shpala'), alt: who('sluice') }, // biome-ignore format: a stage
+      { text: ['Квиллана держат на автобазе. Шпала с ребятами ждут у поворота. Можно поговорить с человеком у ворот. Можно с той стороны, через забор и крышу.', 'They’re holding Quillan at the depot. Sleeper and his lads are waiting at the bend. There’s a man on the gate you can talk to. And there’s the far side, the fence and the roof.'], target: who('shpala'), alt: who('sluice') }, // biome-ignore format: a stage
       { text: ['Квиллан в гараже, в задней комнате. Вывести его.', 'Quillan is in the garage, in the back room. Get him out.'], target: who('quillan') }, // biome-ignore format: a stage
     ],
   },
