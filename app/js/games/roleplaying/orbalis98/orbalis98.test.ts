@@ -93,6 +93,16 @@ describe('the rules', () => {
     expect(() => game.setQuest('bell', 5)).toThrow('quest bell 5');
   });
 
+  test('who joins in the middle of a talk goes on talking from the same place', () => {
+    const game = begin();
+    const dessa = game.npc('dessa_npc')!;
+    const place = [dessa.x, dessa.z];
+    game.startDialog('dessa_npc', dessa);
+    game.runAct('join dessa');
+    const speaker = game.creatures.find(({ uid }) => uid === game.speakerOf('self').uid);
+    expect([speaker?.pid, speaker?.x, speaker?.z]).toEqual(['dessa', ...place]);
+  });
+
   test('a fourth in the field takes the place of the last', () => {
     const game = begin();
     for (const pid of ['dessa', 'priliv', 'mirt']) game.runAct(`join ${pid}`);

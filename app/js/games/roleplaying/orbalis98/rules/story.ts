@@ -290,10 +290,10 @@ export function setQuest(game: Game, id: string, stage: number, silent = false):
 
 // ── The party ──
 
-/** Whoever joins has seen as much as the hero has. */
+/** Whoever joins has seen as much as the hero has; in the middle of a talk they go on talking from where they stand. */
 export function joinParty(game: Game, pid: string): Creature {
+  const there = game.roster[pid] ? undefined : game.creatures.find((c) => c.npcId === `${pid}_npc`);
   if (!game.roster[pid]) {
-    const there = game.creatures.find((c) => c.npcId === `${pid}_npc`);
     const c = makeCreature(pid, { faction: 'party' });
     Object.assign(c, { pid, dlg: pid, autoLevel: true });
     if (there) {
@@ -313,7 +313,12 @@ export function joinParty(game: Game, pid: string): Creature {
     game.addLog(`Отряд полон. ${game.roster[pid]!.name}: ждёт в лифте.`, '#c8e0ff');
     game.toast('Отряд полон: спутник ждёт в лифте');
   }
-  return game.roster[pid]!;
+  const member = game.roster[pid]!;
+  if (there && game.dialog?.owner === there && game.active.includes(pid)) {
+    Object.assign(member, { x: there.x, z: there.z });
+    game.dialog.owner = member;
+  }
+  return member;
 }
 
 export function forceActive(game: Game, pid: string): void {

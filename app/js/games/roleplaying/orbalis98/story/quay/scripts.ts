@@ -3,7 +3,7 @@ import type { StoryScript } from '../format.ts';
 export const scripts: Readonly<Record<string, StoryScript>> = {
   begin(game) {
     game.setQuest('litre', 10, true);
-    game.addLog('Идти: щелчок или WASD. Поговорить, открыть, войти: щелчок или F.', '#c8e0ff');
+    game.addLog('Идти: щелчок или WASD. Поговорить, открыть, войти: щелчок или F.', '#c8e0ff');
     game.addLog('Камера: Q, E или правая кнопка мыши. Бой останавливает пробел.', '#c8e0ff');
     game.startDialog('arrival', null);
   },
