@@ -558,7 +558,7 @@ export const english: Readonly<Record<string, string>> = {
   'Ха! Не дураки растут! На заряд, сопля. Пять шагов от двери. На плакате написано. Одни плакаты тут и не врут.':
     "Ha! They're not raising fools! Take the charge, brat. Five paces from the door. It's on the poster. Posters are the only thing here that doesn't lie.",
   'Вместе... А если там никого? А если там все?.. Заткнись. Чайник возьму. Рви дверь. Пойду сзади. Встану столбом, обернись. Не зови. Обернись, и всё.':
-    "Together... What if there's nobody out there? What if they're all there?.. Shut up. I'm taking the kettle. Blow the door. I'll walk behind. If I stop dead, turn round. Don't call me. Just turn round.",
+    "Together... What if there's nobody out there? What if they're all there...? Shut up. I'm taking the kettle. Blow the door. I'll walk behind. If I stop dead, turn round. Don't call me. Just turn round.",
   'Обернусь.': 'I will.',
   'Струсил. Двадцать один год я это слово по углам гонял, а ты взял и харкнул им мне в рожу... Хорошо. Подымай острогу.':
     "Scared. Twenty-one years I've chased that word round this room, and you spit it in my face... Good. Get that spear up.",

@@ -206,7 +206,7 @@ function odds(b: Builder): void {
   const secret = { hidden: true, kind: 'backpack' } as const;
   b.stash('register_safe', 68.6, 33.4, ['полка невостребованного', 'the unclaimed shelf'], ['tea', 'bandage', 'cards']);
   b.stash('pelka_box', -58.4, -147.6, ['ящик Пельки', 'Pelka’s box'], ['radio', 'tape', ['9x18p', 1]]);
-  b.stash('scrap_safe', 112, -152, ['сейф приёмщика', 'the receiver’s safe'], ['ak74', ['545bp', 2], 'medkit_army']);
+  b.stash('scrap_safe', 112, -152, ['сейф приёмщика', 'the scrap man’s safe'], ['ak74', ['545bp', 2], 'medkit_army']);
   b.stash('post_drawer', 157, -67, ['до востребования', 'poste restante'], ['antirad', 'milk', ['762', 2]]);
   b.stash('mail_van', -155.6, -80.4, ['почтовый мешок', 'a mailbag'], ['medkit', 'lamp']);
   b.stash('heli_box', -186, 66, ['чёрный ящик', 'the black box'], ['plate', 'f1', 'f1'], secret);

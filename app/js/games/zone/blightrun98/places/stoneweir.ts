@@ -307,7 +307,7 @@ function stashes(b: Builder): void {
   b.stash('kettle_chest', -149, -126, ['сундук в доме за лугом', 'the chest beyond the meadow'], ['obrez', ['12buck', 2], 'medkit']); // biome-ignore format: a stash
   b.stash('garage_box', 112, -110, ['верстак в гараже', 'the workbench in the garage'], ['medkit', ['545', 2], 'tape', 'rgd5']); // biome-ignore format: a stash
   b.stash('back_room', 112, -96.4, ['касса Тарифа', 'Tariff’s till'], ['radio', 'vodka', ['9x18', 3]]);
-  b.stash('bus_seat', 12.6, -152, ['сиденье автобуса', 'a seat of the bus'], ['bandage', 'cards', ['9x18', 2]], secret);
+  b.stash('bus_seat', 12.6, -152, ['сиденье автобуса', 'a bus seat'], ['bandage', 'cards', ['9x18', 2]], secret);
   b.stash(
     'kesha_tree',
     -122,
@@ -318,7 +318,7 @@ function stashes(b: Builder): void {
   );
   b.stash('compass_box', 118, 164, ['ящик Компаса', 'Compass’s box'], ['sks', ['762', 2], 'medkit'], secret);
   b.stash('pump_below', -96, 113, ['под насосом', 'under the pump'], ['antirad', 'medkit_army', 'f1'], { y: 1.7 });
-  b.stash('mill_floor', 166, 15.4, ['закром мельницы', 'the bin of the mill'], ['toz', ['12slug', 2], 'sausage'], { y: 1.7 }); // biome-ignore format: a stash
+  b.stash('mill_floor', 166, 15.4, ['закром мельницы', 'the mill’s grain bin'], ['toz', ['12slug', 2], 'sausage'], { y: 1.7 }); // biome-ignore format: a stash
   b.stash('tower_foot', 184, 176, ['у подножия вышки', 'at the foot of the tower'], [['762r', 2], 'tourist'], secret);
   b.stash('barn_loft', 108, 124, ['кормушка', 'the manger'], ['sausage', 'vodka', ['545', 1]]);
   b.stash('orchard_root', 150, -212, ['под крайней яблоней', 'under the last apple tree'], ['antirad', 'lamp', 'flare', 'flares'], secret); // biome-ignore format: a stash

@@ -171,7 +171,7 @@ export const BARK: Readonly<Record<string, readonly Text[] | Readonly<Record<str
       Стой, кто идёт? | Halt, who goes there?
       Шум, двадцать метров. Проверяю. | Noise, twenty metres. Checking.
       Пароль! Пароль говори! | Password! Say the password!
-      Рогов?.. Товарищ лейтенант, это вы? | Rogov?.. Lieutenant, is that you?`),
+      Рогов?.. Товарищ лейтенант, это вы? | Rogov...? Lieutenant, is that you?`),
     vowkeep: lines(`
       Посторонний звук. Занести, проверить. | Extraneous sound. Enter it, then investigate.
       Тишина нарушена в четвёртом квадрате. | Silence has been breached in square four.
@@ -276,7 +276,7 @@ export const BARK: Readonly<Record<string, readonly Text[] | Readonly<Record<str
     И туда не ходи. | Don’t go there either.
     Вон тот пошёл. В синей куртке. Я говорила. | That one went. In the blue jacket. I told him.
     Посиди со мной, сынок. Всё успеешь. | Sit with me, son. There’s time for it all.
-    Коля, ты?.. Нет. Обозналась. | Kolya, is that you?.. No. My mistake.`),
+    Коля, ты?.. Нет. Обозналась. | Kolya, is that you...? No. My mistake.`),
   rumour: lines(`
     За Плужным Знаком стоят печки без домов. Тёплые все. Кто-то же топит. | Beyond Ploughmark there are stoves without houses. All of them warm. Somebody must be lighting them.
     Один дошёл до окна 4 и вернулся. Живёт у себя, здоров, только отзывается на другое имя. | One man got to window 4 and came back. He lives at home, he’s well, only he answers to another name.

@@ -203,7 +203,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         r('Доесть до дна. | Finish the bowl.', 'menu'),
       ],
       fyodor: [
-        'Где?.. Не садись. Говори стоя, быстро. Где? | Where?.. Don’t sit down. Say it standing up, quickly. Where?',
+        'Где?.. Не садись. Говори стоя, быстро. Где? | Where...? Don’t sit down. Say it standing up, quickly. Where?',
         r('За рекой, у Вчерашнего Луга. Для него прошло двадцать минут. | Across the river, by Yesterday’s Meadow. For him it’s been twenty minutes.', 'minutes'), // biome-ignore format: an answer
       ],
       minutes: [
@@ -243,7 +243,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         r('Рассказывай дальше. | Go on, then.'),
       ],
       knows: [
-        'Стой!.. Не говори. Значит, видел ты его. Смеялся он, когда рассказывал? | Stop!.. Don’t say it. So you’ve seen him. Did he laugh, telling it?',
+        'Стой!.. Не говори. Значит, видел ты его. Смеялся он, когда рассказывал? | Stop! Don’t say it. So you’ve seen him. Did he laugh, telling it?',
         r('Смеялся. | He laughed.', 'kept'),
         r('Он думает, прошло двадцать минут. | He thinks it’s been twenty minutes.', 'kept'),
       ],
@@ -351,7 +351,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         r('Носи. | Wear it.', undefined, { act: (g) => { g.flags.gave_jacket = true; addItem(g, { id: 'lid' }); } }), // biome-ignore format: an answer
       ],
       shame: [
-        'За меня?.. Она мне всегда со дна наливает, где гуща. На, неси. Только скажи, что я сам отдал. | For me?.. She always ladles mine from the bottom, where it’s thick. Here, take it. Only tell her it was my idea.',
+        'За меня?.. Она мне всегда со дна наливает, где гуща. На, неси. Только скажи, что я сам отдал. | For me...? She always ladles mine from the bottom, where it’s thick. Here, take it. Only tell her it was my idea.',
         r('Скажу. | I’ll tell her.', undefined, { act: (g) => void addItem(g, { id: 'lid' }) }),
       ],
       gossip: [gossip, bye],
@@ -412,7 +412,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         bye,
       ],
       letter: [
-        'От Пуговкина? Маме?.. И заклеено-то плохо, торопился мальчик. Может, одним глазком? Мне ведь никто не пишет. | From Pugovkin? To his mum?.. It’s badly sealed, the boy was in a hurry. Just a peep, shall we? Nobody ever writes to me.',
+        'От Пуговкина? Маме?.. И заклеено-то плохо, торопился мальчик. Может, одним глазком? Мне ведь никто не пишет. | From Pugovkin? To his mum...? It’s badly sealed, the boy was in a hurry. Just a peep, shall we? Nobody ever writes to me.',
         r('Запечатанным. | Sealed, please.', 'sealed', { act: (g) => void (takeFrom(g, 'letter') && settle(g, 'q_letter', 0, 0, [['medkit_army'], ['545']])) }), // biome-ignore format: an answer
         r('Ну, одну строчку. | Well, just a line.', 'read', { act: (g) => void (takeFrom(g, 'letter') && settle(g, 'q_letter', 1, 150)) }), // biome-ignore format: an answer
       ],
@@ -608,7 +608,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         r('Никак нет. | No, sir.', 'hello'),
       ],
       letter: [
-        'Дошло?.. Ему две недели кусок в горло не лез. Пуговкин! Ко мне! Бегом, чёрт тебя... Дошло, слышишь? А ты проходи. Сегодня без денег. | It got there?.. He hasn’t been able to eat for two weeks. Pugovkin! Over here! Run, damn you... It got there, d’you hear? You go on across. No money today.',
+        'Дошло?.. Ему две недели кусок в горло не лез. Пуговкин! Ко мне! Бегом, чёрт тебя... Дошло, слышишь? А ты проходи. Сегодня без денег. | It got there...? He hasn’t been able to eat for two weeks. Pugovkin! Over here! Run, damn you... It got there, d’you hear? You go on across. No money today.',
         r('Спасибо, лейтенант. | Thank you, Lieutenant.', undefined, { act: bridgePaid }),
       ],
       tourist: [
@@ -638,7 +638,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         bye,
       ],
       after: [
-        (g) => (g.flags.q_letter === 1 ? 'Вы его прочитали, да?.. Мне теперь первому наливают и в глаза не смотрят. Лучше бы смеялись. | You read it, didn’t you?.. They serve me first now, and they won’t look at me. I’d rather they laughed.' : g.flags.q_letter === 0 ? 'Ответила! Одно слово написала: «Ешь». Вот, смотрите, её рука, и хвостик у «ш» её! | She answered! She wrote one word: “Eat.” Look, that’s her hand, that’s the way she does her t!' : 'Ну что, отнесли? Нет ещё? Ну ничего, я подожду, я тут каждый день. | Well, did you take it? Not yet? That’s all right, I’ll wait, I’m here every day.'), // biome-ignore format: a page
+        (g) => (g.flags.q_letter === 1 ? 'Вы его прочитали, да?.. Мне теперь первому наливают и в глаза не смотрят. Лучше бы смеялись. | You read it, didn’t you...? They serve me first now, and they won’t look at me. I’d rather they laughed.' : g.flags.q_letter === 0 ? 'Ответила! Одно слово написала: «Ешь». Вот, смотрите, её рука, и хвостик у «ш» её! | She answered! She wrote one word: “Eat.” Look, that’s her hand, that’s the way she does her t!' : 'Ну что, отнесли? Нет ещё? Ну ничего, я подожду, я тут каждый день. | Well, did you take it? Not yet? That’s all right, I’ll wait, I’m here every day.'), // biome-ignore format: a page
         bye,
       ],
     },
@@ -933,7 +933,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         r('Так он третий день в молоке сидит? | So he’s been sitting in milk for three days?', 'broom', { act: (g) => void (g.flags.joke_end = true) }), // biome-ignore format: an answer
       ],
       broom: [
-        '«То-то, — говорит генерал, — у меня кожа как у лейтенанта!» А эта, с веником, ему: «Корова, между прочим, моя». И вот тут веник!.. Ох. Ох, не могу. Семь раз рассказывал, и каждый раз не могу. | “So that’s why,” says the general, “I’ve got the skin of a lieutenant!” And the one with the broom says: “That happens to be my cow.” And that’s what the broom’s for!.. Oh dear. Oh, it kills me. Seven times I’ve told it, and it kills me every time.',
+        '«То-то, — говорит генерал, — у меня кожа как у лейтенанта!» А эта, с веником, ему: «Корова, между прочим, моя». И вот тут веник!.. Ох. Ох, не могу. Семь раз рассказывал, и каждый раз не могу. | “So that’s why,” says the general, “I’ve got the skin of a lieutenant!” And the one with the broom says: “That happens to be my cow.” And that’s what the broom’s for! Oh dear. Oh, it kills me. Seven times I’ve told it, and it kills me every time.',
         r('Смеяться. | Laugh.'),
       ],
       spoon: [
@@ -950,7 +950,7 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         r('Помочь ему поднять вязанку. | Help him lift the bundle.', undefined, { act: bringsWood }),
       ],
       evening: [
-        'И то правда, заболтался. Холодно как стало, а?.. Ну, помоги, подыми мне на спину. | True enough, I do go on. Hasn’t it got cold?.. Here, give me a hand, lift it on my back.',
+        'И то правда, заболтался. Холодно как стало, а?.. Ну, помоги, подыми мне на спину. | True enough, I do go on. Hasn’t it got cold...? Here, give me a hand, lift it on my back.',
         r('Помочь ему поднять вязанку. | Help him lift the bundle.', undefined, { act: bringsWood }),
       ],
       home: ['Иду, иду. Вот только перехвачу поудобней. | I’m going, I’m going. Let me just get a better grip.', bye],
