@@ -5,7 +5,7 @@ export const remarks: Book = {
   'Woofin! Сюда! ...Идёт. Только не делайте резких движений мышью.':
     'Woofin! Here! ...He is coming. Just don’t make any sudden moves with the mouse.',
   'Woofin, лови!.. Поймал. Смотрит удивлённо, но пропеллер уже крутится.':
-    'Woofin, catch!.. Got it. He looks surprised, but the propeller is turning already.',
+    'Woofin, catch! … Got it. He looks surprised, but the propeller is turning already.',
   'Кепки при мне нет. Она у меня на сайте, в гардеробе: <strong>{0}</strong>.':
     'I don’t have the cap on me. It is on my site, in the wardrobe: <strong>{0}</strong>.',
   'Солнцезащитные очки надеты! Стиль 1998 года сохранен навсегда.':

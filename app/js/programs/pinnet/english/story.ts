@@ -38,7 +38,7 @@ export const story: Book = {
   'Тогда так: сначала слушаю, потом моргаю, и только потом говорю. Если собьюсь, ткните меня. Тычки я различаю по оттенкам.':
     'Then like this: first I listen, then I blink, and only then do I speak. If I slip, poke me. I can tell pokes apart by their shade.',
   'Правда?.. Подождите, я это сохраню. Так. Сохранил. И ещё раз, для надёжности.':
-    'Really?.. Wait, I am saving that. There. Saved. And once more, to be safe.',
+    'Really? … Wait, I am saving that. There. Saved. And once more, to be safe.',
   'Честно. Могу перейти на тихий режим: буду говорить, только когда позовёте. Переключить?':
     'Honest. I could change to quiet mode: speak only when called. Shall I?',
   Переключить: 'Do',
@@ -64,7 +64,7 @@ export const story: Book = {
   'Вот! А я полгода боялся пружины. Надо позвать его сюда. Только не сегодня, мне нужно подготовиться. Протереть листок.':
     'There! And I have been afraid of a spring for half a year. We must ask him here. Only not today, I have to prepare. Wipe my sheet.',
   'Сюда? Степлера? К бумагам?.. Да. Пусть приходит. При следующем включении. Я пока протру листок.':
-    'Here? A stapler? Among papers?.. Yes. Let him come. Next time you switch on. Meanwhile I shall wipe my sheet.',
+    'Here? A stapler? Among papers? … Yes. Let him come. Next time you switch on. Meanwhile I shall wipe my sheet.',
   'Он придёт. Сегодня. Сейчас. Посидите, пожалуйста, рядом. И уберите с края стола всё ценное.':
     'He is coming. Today. Now. Please sit next to me. And move anything valuable away from the edge of the table.',
   'Зовите!': 'Call him!',
@@ -104,7 +104,7 @@ export const story: Book = {
   'Всё. Листок промок. Сейчас высохнет, и продолжим работать.':
     'That’s it. My sheet is soaked. It will dry in a moment, and then we go on working.',
   'Эй! Это моя реплика!.. Да. Пишу. Вам. Помогать не надо, у меня всё получилось.':
-    'Hey! That is my line!.. Yes. I am. To you. No help needed, it all came out right.',
+    'Hey! That is my line! … Yes. I am. To you. No help needed, it all came out right.',
   'Меня включили! Передо мной сидит пользователь. Я сказал: «Здравствуйте». Три раза репетировал, всё равно вышло с восклицательным знаком.':
     'I was switched on! A user is sitting in front of me. I said: “Hello.” I had rehearsed it three times, and still it came out with an exclamation mark.',
   'Нашёл в своей папке чужой файл. WOOFIN.ACS. С ушами. Пользователю сказал спокойным голосом. Потом час был пружиной.':

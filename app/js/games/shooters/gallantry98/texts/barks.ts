@@ -26,7 +26,7 @@ export const barks = {
   ],
   hear: [
     ['Кто здесь?', 'Who is there?'],
-    ['Ганс?..', 'Hans?..'],
+    ['Ганс?..', 'Hans…?'],
     ['Ветка хрустнула.', 'A twig.'],
     ['Слышал?', 'Hear that?'],
     ['Нет… Кажется, нет.', 'No… I don’t think so.'],

@@ -112,7 +112,7 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   got_redkey: ['КЛЮЧ-ЧЕРЕП! ОН ЩЁЛКНУЛ ЗУБАМИ!', 'THE SKULL KEY! IT SNAPPED AT YOU!'],
 
   // ── What is left of what they used to say ──
-  watchman: ['— Кто идёт?.. Кто идёт?.. Кто. Идёт.', '“Who goes?.. Who goes?.. Who. Goes.”'],
+  watchman: ['— Кто идёт?.. Кто идёт?.. Кто. Идёт.', '“Who goes? … Who goes? … Who. Goes.”'],
   fitter: ['— Темно… Ваня, темно… посвети…', '“Dark… Vanya, it is dark… hold the lamp…”'],
   speaker: ['— Товарищи! Выхода! Выхода! Выхо…', '“Comrades! The exit! The exit! The ex…”'],
   imp: ['— Домой… мне домой… там дети…', '“Home… let me home… the children…”'],
@@ -128,7 +128,7 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   chief0: ['— Живой… Давно не приходили живые.', '“Alive… Nobody has come alive for a long time.”'],
   chief1: ['— Двадцать лет говорю им: домой. Не слышат.', '“Twenty years I tell them: go home. They do not hear.”'],
   chief2: ['— Стреляй. Все стреляли. Вон они лежат.', '“Shoot. They all did. There they lie.”'],
-  chief3: ['— Не стреляешь?.. Почему ты не стреляешь?', '“You do not shoot?.. Why do you not shoot?”'],
+  chief3: ['— Не стреляешь?.. Почему ты не стреляешь?', '“You do not shoot? … Why do you not shoot?”'],
   chief4: ['— Дверь справа. Беги. Беги, ПОКА Я ПОМНЮ!', '“The door on the right. Run. Run WHILE I REMEMBER!”'],
 
   // ── After a level ──
@@ -138,7 +138,7 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   secrets: ['Тайники', 'Secrets'],
   time: ['Время', 'Time'],
   par: ['норма', 'par'],
-  nextLevel: ['ТЕБЯ ЖДЁТ', 'NEXT IN LINE FOR YOU'],
+  nextLevel: ['ТЕБЯ ЖДЁТ', 'AWAITING YOU'],
   remarkAll0: ['Ни одной живой души! НИ ОДНОЙ МЁРТВОЙ!', 'Not one living soul! NOT ONE DEAD ONE!'],
   remarkAll1: ['Внизу уже шепчут ТВОЁ ИМЯ!', 'Down below they whisper YOUR NAME!'],
   remarkAll2: [
@@ -195,7 +195,7 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   spared_msg: ['КОНЕЦ', 'THE END'],
   e1text: [
     'Он падает лицом в стол, и стол вспыхивает!\nЛопаются лампы! Тысяча глоток выдыхает разом!\nИ тишина. Какой не было двадцать лет.\n\nКлеть выносит тебя наверх. Снег! Звёзды!\nТы хохочешь, ешь снег горстями и бежишь,\nбежишь домой, и дверь открывает мама…\n\nА внизу, на самом дне, в чёрной воде,\nкто-то поднимает твою каску. Застёгивает\nтвой ремень. Пробует голос. ТВОЙ ГОЛОС!\n\n— Кто идёт?.. — говорит он. — Кто. Идёт.',
-    'He falls face down on his desk, and the desk flares up!\nLamps burst! A thousand throats breathe out as one!\nThen silence, such as has not been for twenty years.\n\nThe cage carries you up. Snow! Stars!\nYou laugh, you eat snow by the handful, you run,\nyou run home, and your mother opens the door…\n\nAnd below, at the very bottom, in black water,\nsomebody lifts your helmet. Buckles your belt.\nTries his voice. YOUR VOICE!\n\n“Who goes?..” he says. “Who. Goes.”',
+    'He falls face down on his desk, and the desk flares up!\nLamps burst! A thousand throats breathe out as one!\nThen silence, such as has not been for twenty years.\n\nThe cage carries you up. Snow! Stars!\nYou laugh, you eat snow by the handful, you run,\nyou run home, and your mother opens the door…\n\nAnd below, at the very bottom, in black water,\nsomebody lifts your helmet. Buckles your belt.\nTries his voice. YOUR VOICE!\n\n“Who goes…?” he says. “Who. Goes.”',
   ],
   e2text: [
     'Ты опускаешь дробовик.\n\nОн ведёт тебя к клети и по дороге поправляет тебе\nворотник. Пальцы ледяные. Они помнят, как\nпровожают сына.\n\nКлеть идёт вверх, а он стоит внизу и зовёт их.\nНе по номерам. По именам. И на каждое имя\nв темноте гаснет пара красных глаз.\n\nВаня. Степан. Зоя. Ещё Ваня.\n\nПотом он называет своё.',
@@ -203,14 +203,14 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   ],
 
   // ── On the walls and behind the doors ──
-  allo: ['За дверью сняли трубку. Дышат. «Алё?..»', 'Behind the door somebody picks up. Breathing. “Hello?..”'],
+  allo: ['За дверью сняли трубку. Дышат. «Алё?..»', 'Behind the door somebody picks up. Breathing. “Hello…?”'],
   poster: ['ЩЁЛК! Где-то рядом ОТОШЛА СТЕНА!', 'CLICK! Somewhere near A WALL HAS MOVED!'],
   busy: ['За дверью: «Занято…» И тонкий, тонкий смех.', 'Behind the door: “Occupied…” And a thin, thin laugh.'],
   wrongleft: ['Левая статуя! НЕ ТА левая! Слышишь рёв?!', 'The left statue! THE WRONG left! Do you hear it roar?!'],
   wrongright: ['Это ПРАВАЯ! Уноси ноги!', 'That is the RIGHT one! Run for it!'],
   rightleft: ['ДРУГАЯ ЛЕВАЯ! Камень стонет! ВЫХОД ОТКРЫТ!', 'THE OTHER LEFT! Stone groans! THE EXIT IS OPEN!'],
   lightson: ['СВЕТ! Ты видишь их! ОНИ ВИДЯТ ТЕБЯ!', 'LIGHT! You see them! THEY SEE YOU!'],
-  lightsoff: ['ТЕМНОТА! Замри… Слышишь?..', 'DARKNESS! Freeze… Do you hear?..'],
+  lightsoff: ['ТЕМНОТА! Замри… Слышишь?..', 'DARKNESS! Freeze… Do you hear…?'],
   liftdown: ['Клеть летит вниз! НА ЭТАЖАХ ОТКРЫТЫ ДВЕРИ!', 'The cage hurtles down! THE LANDING DOORS ARE OPEN!'],
   water: ['Насосы воют! СО ДНА ВСТАЁТ ДОРОГА!', 'The pumps howl! A ROAD RISES FROM THE BOTTOM!'],
   steamoff: ['Пар уходит! И видно, КТО В НЁМ СТОЯЛ!', 'The steam clears! You see WHO STOOD IN IT!'],

@@ -200,7 +200,7 @@ export function c04() {
         goal('Вниз по реке', 'Down the river'),
         ['music', 'boat'],
         ['wait', 2],
-        say('captain', 'Тормоза!.. Слева! Или он справа…', 'Brakes!.. On the left! Or did he put them…', 3),
+        say('captain', 'Тормоза!.. Слева! Или он справа…', 'Brakes! … On the left! Or did he put them…', 3),
       ],
     )
     .script('first ramp', inArea(44, 4, 54, 6), [

@@ -60,7 +60,7 @@ export const LINES: Lines = {
       ['У нас такой же стул был…', 'We had a chair like that…'],
       ['Жена бы сейчас сказала: шапку надень.', 'My wife would say put a hat on.'],
       ['Радио раньше песни крутило. Помнишь хоть одну?', 'There used to be songs on the radio. Remember any?'],
-      ['Слышишь?.. Нет. Показалось.', 'Hear that?.. No. Nothing.'],
+      ['Слышишь?.. Нет. Показалось.', 'Hear that? … No. Nothing.'],
       ['Три патрона. Было больше. Всего было больше.', 'Three rounds. There was more. There was more of everything.'],
       ['Если что, рюкзак Ложке отдай. Там письма.', "If anything… give my pack to Spoon. There's letters in it."],
       ['Доктор велел не нервничать. Хороший был доктор.', 'Doctor told me not to fret. He was a good doctor.'],
@@ -168,7 +168,7 @@ export const LINES: Lines = {
     ],
     table: [['За таким столом Новый год встречали.', 'We saw the New Year in at a table like that.']],
     fridge: [
-      ['Холодильником!.. Ну ты…', 'With a fridge!.. You…'],
+      ['Холодильником!.. Ну ты…', 'With a fridge! … You…'],
       ['Там же еда!', "There's food in that!"],
       ['С доставкой, сволочи!', 'Delivered, you bastards!'],
       ['Наш такой же гудел. Ночью.', 'Ours hummed like that. Nights.'],

@@ -111,7 +111,7 @@ export function otherHalls(b: Build): void {
     say(
       'librarian',
       'Вот так!.. Вот так. …Всё. Дальше опять тихо.',
-      "That's it!.. That's it. …All right. Quiet again from here.",
+      "That's it! … That's it. …All right. Quiet again from here.",
       4,
     ),
     goal('В следующий зал', 'On to the next hall'),
@@ -132,7 +132,7 @@ export function otherHalls(b: Build): void {
       say(
         'librarian',
         'Ну?.. Не говори. Мне там жена посуду моет.',
-        "Well?.. Don't tell me. I hear my wife, doing the dishes.",
+        "Well? … Don't tell me. I hear my wife, doing the dishes.",
         3.6,
       ),
     ])
