@@ -97,7 +97,7 @@ describe('the rules', () => {
     const game = begin();
     const dessa = game.npc('dessa_npc')!;
     const place = [dessa.x, dessa.z];
-    game.startDialog('dessa_npc', dessa);
+    game.startDialog(dessa.dlg!, dessa);
     game.runAct('join dessa');
     const speaker = game.creatures.find(({ uid }) => uid === game.speakerOf('self').uid);
     expect([speaker?.pid, speaker?.x, speaker?.z]).toEqual(['dessa', ...place]);
