@@ -2,7 +2,7 @@ import { Lifetime } from '#lib/lifetime.ts';
 import { type Label, make, textOf } from '#shell/controls/make.ts';
 import type { BalloonInput, BalloonOption, SpeakOptions } from '#shell/neighbours/pinnet.ts';
 import { say, showInOwnWords } from './english.ts';
-import { drawSigns, pictureOf } from './moods.ts';
+import { drawSigns, pictureOfMood } from './moods.ts';
 
 const shortest = 5000;
 const longest = 20_000;
@@ -85,7 +85,7 @@ export class Balloon {
     this.textLength = text.textContent?.length ?? 0;
 
     const sign = make('span', 'pinnet-mood', mood);
-    const picture = pictureOf(mood);
+    const picture = pictureOfMood(mood);
     if (picture) sign.innerHTML = picture;
     this.element.replaceChildren(sign, text, this.closingButton(life));
     if (input) this.element.append(this.field(input, life));

@@ -102,7 +102,23 @@ const moods: Readonly<Record<string, readonly [icon: string, face: keyof typeof 
   '🌐': ['gif-globe', 'calm'],
   '🏠': ['gif-home', 'glad'],
   '⭐': ['gif-star', 'proud'],
+  '🪙': ['gif-coin', 'sly'],
+  '🎸': ['gif-guitar', 'glad'],
+  '🎤': ['gif-mic', 'glad'],
+  '🎻': ['gif-music', 'glad'],
+  '🎺': ['gif-music', 'glad'],
+  '🎷': ['gif-music', 'glad'],
+  '🕺': ['gif-music', 'glad'],
+  '🚌': ['gif-car', 'glad'],
+  '☎': ['gif-phone', 'calm'],
+  '📕': ['gif-book', 'calm'],
+  '🕰': ['gif-clock', 'calm'],
+  '🐈': ['gif-cat', 'glad'],
+  '👷': ['gif-construction', 'glad'],
+  '🌈': ['gif-palette', 'glad'],
 };
+/** For all that has no picture of its own; such signs come with films. */
+const otherwise = 'gif-film';
 
 /** The mark that asks for the coloured form of a sign. */
 const withoutMark = (sign: string): string => sign.replace('\ufe0f', '');
@@ -113,6 +129,9 @@ export const pictureOf = (sign: string): string | undefined => {
   const icon = moods[withoutMark(sign)]?.[0];
   return icon && Icons[icon];
 };
+
+/** What stands at the head of a balloon. */
+export const pictureOfMood = (mood: string): string | undefined => pictureOf(mood) ?? (mood && Icons[otherwise]);
 
 const signs = /\p{Extended_Pictographic}\ufe0f?|[◄►]/gu;
 

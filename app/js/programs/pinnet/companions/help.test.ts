@@ -2,7 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 import { registerGame } from '#shell/catalogue.ts';
 import { vfs } from '#shell/files.ts';
 import { registerProgram } from '#shell/programs.ts';
+import { siteAddress } from '#shell/sites/hosts.ts';
 import { registerSite } from '#shell/sites/registry.ts';
+import { winManager } from '#shell/windows.ts';
 import { appPinnet } from '../pinnet.ts';
 import { PinnetHelp } from './help.ts';
 
@@ -109,4 +111,17 @@ test('what the user typed is text, not markup', () => {
   help.openAsk('<img src=x>');
   expect(appPinnet.balloon.querySelector('img')).toBeNull();
   expect(appPinnet.balloon.textContent).toContain('<img src=x>');
+});
+
+test('over a game, help with this very game comes first', () => {
+  const gantry = { price: 1, size: 1 } as unknown as NonNullable<Parameters<typeof registerGame>[0]['gantry']>;
+  registerGame({ id: 'acorns3', title: 'Жёлуди III', launch: () => {}, gantry });
+  winManager.createWindow({ id: 'app_acorns3', title: 'Жёлуди III' });
+  const [first] = help.suggestions();
+  expect([first?.q, first?.go]).toEqual([
+    'Застряли в игре «Жёлуди III»?',
+    `url:${siteAddress('hintcrypt', '/pc/acorns3.html')}`,
+  ]);
+  winManager.closeWindow('app_acorns3');
+  expect(help.suggestions()[0]?.q).not.toContain('Застряли');
 });

@@ -13,7 +13,7 @@ import { desktopEntries } from '../help/desktop.ts';
 import type { HelpEntry } from '../help/entry.ts';
 import { fileEntries } from '../help/files.ts';
 import { thingsHere } from '../help/found.ts';
-import { gameEntries } from '../help/games.ts';
+import { gameEntries, helpWithGame } from '../help/games.ts';
 import { machineEntries } from '../help/machine.ts';
 import { netEntries } from '../help/net.ts';
 import { textEntries } from '../help/texts.ts';
@@ -104,7 +104,9 @@ export class PinnetHelp implements HelpCompanion {
     const fits = (wanted: string) => (entry: HelpEntry) =>
       entry.at?.split(' ').some((window) => wanted.startsWith(window)) ?? false;
     const here = this.entries.filter(isHere);
-    return [...new Set([...here.filter(fits(place)), ...here.filter(fits('desktop'))])].slice(0, mostSuggested);
+    const played = [helpWithGame(active)].filter((entry) => entry !== undefined).filter(isHere);
+    const suggested = new Set([...played, ...here.filter(fits(place)), ...here.filter(fits('desktop'))]);
+    return [...suggested].slice(0, mostSuggested);
   }
 
   askInput(value = ''): BalloonInput {

@@ -181,6 +181,10 @@ export const help: Book = {
   'На сайте <strong>Hintcrypt</strong>: коды, тайники и ответы для тех, кто третий вечер у одной двери. Я никому не скажу, я вообще не знаю, что такое пятый уровень.':
     'On the site <strong>Hintcrypt</strong>: codes, hiding places, and answers for whoever has spent three evenings at one door. I shall tell nobody. I do not even know what a fifth level is.',
   'Открыть Hintcrypt': 'Open Hintcrypt',
+  'Застряли в игре «{0}»?': 'Stuck in “{0}”?',
+  'На сайте <strong>Hintcrypt</strong> про неё отдельная страница: подсказки, коды, тайники. Читайте спокойно, игру я посторожу. Если кто-нибудь пройдёт её без вас, это не я.':
+    'The site <strong>Hintcrypt</strong> has a page about it: hints, codes, hiding places. Take your time, I shall guard the game. If somebody finishes it without you, it was not me.',
+  'Показать подсказки': 'Show the hints',
   'Во что сыграть на работе?': 'What can I play at work?',
   'Для этого есть диск <strong>«Офисные игры ’98»</strong>: восемь штук, и в каждой клавиша <b>F12</b> мгновенно показывает таблицу. Её придумал человек, который однажды не успел.':
     'There is a disc for that, <strong>Office Games ’98</strong>: eight of them, and in each the key <b>F12</b> instantly shows a spreadsheet. It was invented by somebody who was once too slow.',

@@ -31,6 +31,22 @@ const advice = (): string => {
   return `Сегодня советую <strong>«${escape(game.title ?? game.id)}»</strong>. ${escape(first)}`;
 };
 
+/** What whoever plays this game may want to know. */
+export function helpWithGame(windowId: string): HelpEntry | undefined {
+  const id = gameManager
+    .getGantryGameIds()
+    .find((game) => windowId === `app_${game}` || windowId.startsWith(`app_${game}_`));
+  if (!id) return undefined;
+  return {
+    q: `Застряли в игре «${escape(gameManager.getGame(id)?.title ?? id)}»?`,
+    answer:
+      'На сайте <strong>Hintcrypt</strong> про неё отдельная страница: подсказки, коды, тайники. Читайте спокойно, игру я посторожу. Если кто-нибудь пройдёт её без вас, это не я.',
+    words: '',
+    go: `url:${siteAddress('hintcrypt', `/pc/${id}.html`)}`,
+    label: 'Показать подсказки',
+  };
+}
+
 export const gameEntries: readonly HelpEntry[] = [
   {
     q: 'Где игры?',
