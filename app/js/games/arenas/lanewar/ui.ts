@@ -40,10 +40,7 @@ import { drawWorld } from './view/world.ts';
 
 type Screen = 'title' | 'lobby' | 'heroes' | 'armory' | 'pick' | 'loading' | 'game' | 'fatal';
 type Overlay = 'menu' | 'options' | 'help' | 'shop' | 'talents';
-const question: TextPair = [
-  'Бросить своих посреди боя?',
-  'The match is still on, and nobody has been blamed yet. Leave?',
-];
+const question: TextPair = ['Бросить своих посреди боя?', 'Desert your mates in the middle of a fight?'];
 export const PROF_KEY = 'orvane_lanewar_profile';
 export const SEL_KEY = 'orvane_lanewar_selection';
 export const COL_KEY = 'orvane_lanewar_collection';

@@ -69,7 +69,7 @@ export const CHAT: Readonly<Record<Manner, Readonly<Record<Occasion, Lines>>>> =
       ['кто на реке стоит, крикни', 'whoevers at the river shout'],
       ['карту смотрим, не в окно', 'eyes on the map not out the window'],
       ['проиграем, я вас завтра по крышам погоняю', 'we lose this and ill chase you over the roofs tomorrow'],
-      ['палку-глаз поставьте! я что, один вижу, что темно?', 'put a ward down! am i the only one who sees its dark?'],
+      ['палку-глаз поставьте! я что, один вижу, что темно?', 'stick an eye down! am i the only one who sees its dark?'],
       ['у меня рука сломана была, и то лучше играл', 'i played better with a broken arm'],
     ],
     reply: [

@@ -195,7 +195,7 @@ shelf('basic', {
     cost: 140,
     st: { agi: 3 },
     note: [
-      'Искали, искали ногу. Нашли руку. Ну и метнула.',
+      'Искали, кому впору. Нашли, кто метнул.',
       'They sought the foot it fitted. They found the arm that threw it.',
     ],
   },
@@ -213,7 +213,7 @@ shelf('basic', {
     cost: 170,
     st: { hpr: 1.5 },
     note: [
-      'Потёр, а из него никто не вышел. Бока только зажили.',
+      'Потёр, а из неё никто не вышел. Бока только зажили.',
       'He rubbed it, and nobody came out. But it was warm.',
     ],
   },

@@ -199,7 +199,7 @@ export const tips: readonly TextPair[] = [
   ],
   [
     'Зашёл за дерево, и тебя не видно. Спроси Светку, она до сих пор ищет.',
-    'Step behind a tree and nobody sees you. Works even on Svetka.',
+    'Step behind a tree and nobody sees you. Ask Svetka, she’s still looking.',
   ],
   [
     'Две пары ботинок быстрее не бегут. Мы пробовали. Обе пары жалко.',
@@ -207,7 +207,7 @@ export const tips: readonly TextPair[] = [
   ],
   [
     'Своего крипа, у которого меньше половины здоровья, добей сам: врагу меньше достанется.',
-    'Finish your own creep below half its health: the enemy gets less.',
+    'Finish off your own creep once it is below half health: the enemy gets less.',
   ],
   [
     'С холма видно всё вниз, а снизу вверх ничего. Кто на холме, тот король.',
@@ -312,7 +312,7 @@ export const announcements: Readonly<Record<string, Line>> = {
   row5: ['{0}: ВСЕХ ПЯТЕРЫХ! СТО ЛЕТ О ТОМ ПЕТЬ!', '{0}: ALL FIVE! THEY WILL SING OF IT FOR A HUNDRED YEARS!'],
   streak3: ['{0}: разгулялась сила молодецкая!', '{0}: the hero’s blood is up!'],
   streak5: ['{0}: гроза трёх дорог!', '{0}: terror of three roads!'],
-  streak7: ['{0}: кто выйдет навстречу?', '{0}: who will step into the way?'],
+  streak7: ['{0}: кто выйдет навстречу?', '{0}: who will stand in the way?'],
   streak9: ['{0}: НИКТО НЕ ВЫЙДЕТ!', '{0}: NOBODY WILL!'],
 };
 export const messages: Readonly<Record<string, Line>> = {

@@ -206,8 +206,8 @@ export class Lesson {
   private finish(game: Game): void {
     const [tries, admires] = game.champs.filter(({ team }) => team === 1);
     const lines: readonly (readonly [number, Unit | undefined, TextPair])[] = [
-      [1, tries, ['Я за. Старалась как могла, деточка.', 'For. I did my best, dear.']],
-      [3.2, admires, ['За. Меня тут никто не фотографирует.', 'For. Nobody photographs me here.']],
+      [1, tries, ['Я за. Старалась как могла, деточка.', 'Yes. I did my best, dear.']],
+      [3.2, admires, ['За. Меня тут никто не фотографирует.', 'Yes. Nobody photographs me here.']],
     ];
     for (const [at, unit, text] of lines)
       if (unit && this.since >= at && this.since - at < 0.11) {

@@ -138,7 +138,7 @@ export function act(ui: UI, game: Game, button: number): void {
   }
   if (unit?.structure && unit.team !== player.team && !game.isStructureVulnerable(unit))
     ui.say2(
-      ui.lang === 'en' ? 'First the tower that stands before it.' : 'Сначала башню, которая стоит перед ней.',
+      ui.lang === 'en' ? 'First the tower in front of it.' : 'Сначала башню, которая стоит перед ней.',
       '#ffd878',
     );
   ui.isHeld = true;

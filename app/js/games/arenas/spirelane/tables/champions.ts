@@ -462,7 +462,7 @@ const list: readonly ChampDef[] = [
         glyph: 'policy',
       },
       {
-        name: ['Консилиум', 'Consilium'],
+        name: ['Консилиум', 'Second Opinion'],
         target: 'self',
         range: 0,
         cd: three(120, -15),
@@ -470,7 +470,7 @@ const list: readonly ChampDef[] = [
         v: { heal: three(160, 100), ap: 0.65 },
         desc: [
           'Лечит всех своих, где бы они ни были: {heal} (+{ap} магии). Счета приходят тоже везде.',
-          'Heals all friends wherever they are: {heal} (+{ap} of power). So do the bills find them.',
+          'Heals all friends wherever they are: {heal} (+{ap} of power). The bills find them there, too.',
         ],
         use: { on: 'help', reach: 99999 },
         glyph: 'pimbrel',

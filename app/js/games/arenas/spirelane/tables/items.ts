@@ -198,7 +198,10 @@ export const ITEMS: Readonly<Record<string, ItemDef>> = {
     name: ['Зеркальный клинок', 'Mirror Edge'],
     stats: { ad: 72, crit: 0.25 },
     fx: 'edge',
-    tells: ['Критический удар втрое… почти втрое сильнее.', 'Critical blows hit half as hard again.'],
+    tells: [
+      'Критический удар сильнее в 2,4 раза. У прочих вдвое.',
+      'Critical blows count 2.4 times. Other people’s, twice.',
+    ],
   },
   thirst: {
     cost: 3000,

@@ -13,7 +13,7 @@ export const farsel: HeroDef = {
     '“A squirrel I hit in the eye. A gnat I hit in the whisker. And you, my brave, I hit in the button, third from the top, from beyond three rivers, three hills and three evenings’ ride!”',
   ],
   loses: ['Подойди вплотную и дёрни за бороду.', 'Come close and pull his beard.'],
-  regret: ['Откуда?! ОТКУДА ОН СТРЕЛЯЕТ?!', 'From where?! WHERE IS HE SHOOTING FROM?!'],
+  regret: ['Откуда?! ОТКУДА ОН СТРЕЛЯЕТ?!', 'From where?! WHERE’S HE SHOOTING FROM?!'],
   attr: 'agi',
   roles: ['carry', 'mid'],
   stats: { str: [17, 1.9], agi: [21, 3], int: [15, 2.4] },

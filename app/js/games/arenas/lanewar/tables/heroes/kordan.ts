@@ -13,7 +13,10 @@ export const kordan: HeroDef = {
     '“The first I shield with iron. The second I shield with my shoulder. The third I shield with myself. Who stands behind me goes home: I gave his mother my word!”',
   ],
   loses: ['Двоих спасает сразу, а щит один.', 'He runs to save two at once, and has one shield.'],
-  regret: ['Дядя Кордан нормальный. С ним не страшно.', 'Uncle Kordan is all right. You are not scared with him.'],
+  regret: [
+    'Дядя Кордан нормальный. С ним не страшно.',
+    'Uncle Kordan’s all right. You don’t get scared with him around.',
+  ],
   attr: 'str',
   roles: ['support', 'off'],
   stats: { str: [24, 3.2], agi: [15, 1.6], int: [18, 2] },
@@ -92,7 +95,7 @@ export const kordan: HeroDef = {
       name: ['Не сегодня!', 'Not Today!'],
       text: [
         '{dur} с ни один свой герой на всей карте не может погибнуть.',
-        'For {dur} s no friendly hero anywhere on the map can be hurt.',
+        'For {dur} s no friendly hero anywhere on the map can die.',
       ],
       cast: (game, hero, _aim, slot) => {
         for (const one of game.heroes) {

@@ -56,7 +56,7 @@ export const minewright: HeroDef = {
     '“Under the first stone there is nothing. Under the second stone there is nothing. The third, good sir, lift yourself! Hee-hee! Lift it, do, do not be afraid!”',
   ],
   loses: ['Забывает, где копал.', 'He forgets where he dug.'],
-  regret: ['НИКТО НИКУДА НЕ ИДЁТ. Стоим. Где этот рыжий?', 'NOBODY MOVES. Stand still. Where is that ginger?'],
+  regret: ['НИКТО НИКУДА НЕ ИДЁТ. Стоим. Где этот рыжий?', 'NOBODY MOVES. Stand still. Where’s that ginger?'],
   attr: 'int',
   roles: ['support'],
   stats: { str: [20, 2.4], agi: [14, 1.3], int: [23, 2.9] },

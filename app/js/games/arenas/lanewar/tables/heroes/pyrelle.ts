@@ -13,10 +13,7 @@ export const pyrelle: HeroDef = {
     '“I light the first match and find my way. I light the second and warm my hands. The third you had better not see: black forests burnt of it, white stones ran!”',
   ],
   loses: ['Дождь, река да собственная поспешность.', 'Rain, the river, and her own haste.'],
-  regret: [
-    'Не ПОДЖИГАЙ ЛЕС, Я В НЁМ! Ну Пирель! Ну блин!',
-    'Do NOT BURN THE FOREST, I AM IN IT! Pyrelle! Oh, come ON!',
-  ],
+  regret: ['Не ПОДЖИГАЙ ЛЕС, Я В НЁМ! Ну Пирель! Ну блин!', 'DON’T BURN THE FOREST, I’M IN IT! Pyrelle! Oh, come ON!'],
   attr: 'int',
   roles: ['mid', 'support'],
   stats: { str: [18, 2.1], agi: [16, 1.5], int: [27, 3.1] },

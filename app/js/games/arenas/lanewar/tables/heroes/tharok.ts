@@ -70,7 +70,7 @@ export const tharok: HeroDef = {
       name: ['Тесно мне!', 'No Room Here!'],
       text: [
         'Каждый шестой, кто его ударит, получает локтем: {dmg} урона всем вокруг, Тароку {heal} здоровья.',
-        'Every sixth who strikes him meets an elbow: {dmg} damage to all around, {heal} health for Tharok.',
+        'Every sixth blow against him meets an elbow: {dmg} damage to all around, {heal} health for Tharok.',
       ],
     },
     {
