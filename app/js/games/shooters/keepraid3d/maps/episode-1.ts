@@ -188,7 +188,7 @@ AAAAAKKKKNKKKKKKLKKΩΩΩΩΩΩΩΩΩΩKKLKKKKKKNKKKKAAAAA`,
     ground: '#80705c',
   },
   {
-    name: ['Оружейная', 'The Armory'],
+    name: ['Оружейная', 'The Armoury'],
     rows: `
 AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
 AAAAAAAAAAAAAg.hAAAAAAAAAAAAAAAAAAAAAAAAA

@@ -411,7 +411,7 @@ YYYYYYYAAAAEAAAEAAAAWWXWWΩΩΩΩΩΩΩΩΩΩΩΩΩΓΓΓΓΓΓΓ`,
     ground: '#5c7450',
   },
   {
-    name: ['Операционная доктора', "The Doctor's Theater"],
+    name: ['Операционная доктора', "The Doctor's Theatre"],
     rows: `
 ZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZ
 ZZZZZZZZZZZq.jZZZZZZZZZZZZZZZZZZZZ

@@ -4,7 +4,7 @@ import type { BreedId, ItemId, Text } from '../rules/records.ts';
 
 /** When he takes a weapon for the first time. */
 export const toWeapons: Readonly<Partial<Record<ItemId, Text>>> = {
-  w_colt: ['Один был хорош. Два уже портрет.', 'One was handsome. Two is a portrait.'],
+  w_colt: ['Один меня красил. Два — это портрет.', 'One suited me. Two is a matching suit.'],
   w_shotgun: ['Ну что, поделим вас на дроби?', 'Time to shell out, boys.'],
   w_double: ['Знакомьтесь, тёща. Она сама всё скажет.', 'Meet the wife’s mother. She does the talking.'],
   w_tommy: ['Я человек слова. Семисот слов в минуту.', 'I am a man of few words. Seven hundred a minute.'],
@@ -18,7 +18,7 @@ export const toWeapons: Readonly<Partial<Record<ItemId, Text>>> = {
 /** Over the first of each kind. */
 export const overGuests: Readonly<Record<BreedId, Text>> = {
   runner: ['Бежал, бежал и прибежал.', 'You just ran out of desert.'],
-  urn: ['Вот это я понимаю, разбил сердце.', 'He really went to pieces.'],
+  urn: ['Повадился кувшин к Джеку ходить.', 'He really went to pieces.'],
   slinger: ['Первый камень бросил он. Последний бросил я.', 'He cast the first stone. I cast the last.'],
   hopper: ['Допрыгался.', 'Hop it.'],
   ram: ['Ну и кто тут баран?', 'Butt out.'],

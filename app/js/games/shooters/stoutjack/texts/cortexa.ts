@@ -18,7 +18,7 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'ОН ПРОБЕЖАЛ ТЫСЯЧУ МИЛЬ РАДИ ЭТОЙ ВСТРЕЧИ! Она длилась секунду!',
     'HE RAN A THOUSAND MILES FOR THIS MEETING! It lasted a second!',
   ],
-  behind: ['КОГДА ГЕРОЙ СМОТРИТ ВПЕРЁД… СМЕРТЬ БЕЖИТ СЗАДИ! Джек, сзади тоже!', 'WHILE THE HERO LOOKS AHEAD… DEATH RUNS UP BEHIND! Jack, they come from behind, too!'], // biome-ignore format: one message
+  behind: ['КОГДА ГЕРОЙ СМОТРИТ ВПЕРЁД… СМЕРТЬ БЕЖИТ СЗАДИ! Джек, сзади тоже!', 'WHILE THE HERO LOOKS AHEAD… DEATH RUNS UP BEHIND! Jack, behind you, too!'], // biome-ignore format: one message
   second: [
     'У НЕГО БЫЛ ОДИН РЕВОЛЬВЕР! ТЕПЕРЬ ВСЁ ИЗМЕНИТСЯ! Второй лежит прямо перед тобой, Джек!',
     'HE HAD ONE REVOLVER! THAT IS ABOUT TO CHANGE! The second lies right in front of you, Jack!',
@@ -54,7 +54,7 @@ export const cortexa: Readonly<Record<string, Text>> = {
   // The canyon
   canyon1: [
     'КАНЬОН, ИЗ КОТОРОГО НЕ ВОЗВРАЩАЛОСЬ ДАЖЕ ЭХО! Эхо!.. ВЕРНУЛОСЬ! ЧУДО!',
-    'A CANYON FROM WHICH NOT EVEN AN ECHO RETURNED! Echo!.. IT DID! A MIRACLE!',
+    'A CANYON FROM WHICH NOT EVEN AN ECHO RETURNED! Echo! … IT DID! A MIRACLE!',
   ],
   canyon2: [
     'ОНИ БРОСАЮТ КАМНИ! ОН БРОСАЕТ ВЫЗОВ! Правая кнопка, Джек: лопатой отбивай прямо в лоб!',
@@ -118,7 +118,7 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'ОН ПЕРЕВЕРНУЛ ЗДЕСЬ КАЖДЫЙ КАМЕНЬ! ГОЛОВОЙ ВРАГА!',
     'HE LEFT NO STONE UNTURNED! HE TURNED THEM WITH HIS ENEMIES’ HEADS!',
   ],
-  quarry5: ['РАКЕТНИЦА «КОНЕЦ ФИЛЬМА»! После неё продолжений НЕ БЫВАЕТ! Только держись подальше!', 'THE “ROLL CREDITS” ROCKET LAUNCHER! There are NO SEQUELS! Just do not stand too near!'], // biome-ignore format: one message
+  quarry5: ['РАКЕТНИЦА «КОНЕЦ ФИЛЬМА»! После неё продолжений НЕ БЫВАЕТ! Только держись подальше!', 'THE “ROLL CREDITS” ROCKET LAUNCHER! There are NO SEQUELS! Just don’t stand too near!'], // biome-ignore format: one message
   quarry6: ['ЭТУ ПИРАМИДУ НЕ ДОСТРОИЛИ! НЕ ХВАТИЛО! ОДНОГО! КАМНЯ! На самом верху! Лезь, Джек, ты подойдёшь!', 'THIS PYRAMID WAS NEVER FINISHED! ONE! STONE! IS MISSING! Right at the top! Climb, Jack, you will fit!'], // biome-ignore format: one message
   quarry7: ['ЦАРЬ! ГОРЫ! Теперь сюда хотят ВСЕ! Бей вниз, по лестницам, там им ТЕСНЕЕ!', 'KING! OF! THE HILL! Now EVERYBODY wants to come up! Fire down the stairs: it is CROWDED there!'], // biome-ignore format: one message
   quarry8: ['ГОРА ОДНА! ЦАРЬ ОДИН! ЖЕЛАЮЩИХ БОЛЬШЕ НЕТ! Спускайся на север, твоё величество!', 'ONE HILL! ONE KING! NO MORE APPLICANTS! Go down on the north side, your majesty!'], // biome-ignore format: one message
@@ -154,9 +154,9 @@ export const cortexa: Readonly<Record<string, Text>> = {
   ],
   gates5: [
     'ТРЕТЬИ ВОРОТА! ТРИЛОГИЯ ЗАВЕРШЕНА! Я плачу! У меня течёт масло!',
-    'THE THIRD GATE! THE TRILOGY IS COMPLETE! I am crying! It is oil!',
+    'THE THIRD GATE! THE TRILOGY IS COMPLETE! I’m crying! It’s oil!',
   ],
-  gates6: ['ВОРОТА КОНЧИЛИСЬ! И ТОГДА… ВОРОТА! САМИ! ПОШЛИ! К ГЕРОЮ! Строем, Джек! ГРАНАТУ ПОД ДВЕРЬ!', 'HE RAN OUT OF GATES! SO THE GATE! IS COMING! TO HIM! In ranks, Jack! SLIP A GRENADE UNDER THE DOOR!'], // biome-ignore format: one message
+  gates6: ['ВОРОТА КОНЧИЛИСЬ! И ТОГДА… ВОРОТА! САМИ! ПОШЛИ! К ГЕРОЮ! Строем, Джек! ГРАНАТУ ПОД ДВЕРЬ!', 'HE RAN OUT OF GATES! SO THE GATES! ARE COMING! TO HIM! In ranks, Jack! SLIP A GRENADE UNDER THE DOOR!'], // biome-ignore format: one message
   gates7: ['ПОСЛЕДНИЕ ВОРОТА ОТКРЫЛИСЬ! САМИ! ИЗ УВАЖЕНИЯ!', 'THE LAST GATE HAS OPENED! BY ITSELF! OUT OF RESPECT!'], // biome-ignore format: one message
 
   // The library
@@ -166,7 +166,7 @@ export const cortexa: Readonly<Record<string, Text>> = {
   ],
   library2: [
     'Джек. Я скажу шёпотом. Статуи. Стояли. Ближе. К стене.',
-    'Jack. I shall whisper. Those statues. Stood. Nearer. The wall.',
+    'Jack. I shall whisper. Those statues. Were. Closer. To the wall.',
   ],
   library3: [
     'НЕ! МОРГАЙ! Тихоня идёт, когда ты отвернулся! Каменную берёт только взрыв и ядро!',

@@ -34,8 +34,10 @@ export const t = {
   no: ['нет', 'no'],
   clickToPlay: ['Щёлкните, чтобы продолжить', 'Click to go on'],
   died: ['ДЖЕК НЕ УМИРАЕТ!', 'JACK NEVER DIES!'],
-  again: ['Пробел или щелчок: ДУБЛЬ ДВА', 'Space or a click: TAKE TWO'],
-  againTouch: ['Коснитесь экрана: ДУБЛЬ ДВА', 'Tap: TAKE TWO'],
+  again: ['Пробел или щелчок', 'Space or a click'],
+  againTouch: ['Коснитесь экрана', 'Tap'],
+  props: ['РЕКВИЗИТОРЫ ПОДБРОСИЛИ ПАТРОНОВ И БРОНИ!', 'THE PROPERTY MEN HAVE ADDED AMMUNITION AND ARMOUR!'],
+  oneTake: ['СНЯТО С ПЕРВОГО ДУБЛЯ! БЕЗ ДУБЛЁРА!', 'SHOT IN A SINGLE TAKE! NO STUNTMAN!'],
   levelDone: ['ЗАЛ ВСТАЁТ!', 'A STANDING OVATION!'],
   kills: ['Сражено', 'Slain'],
   secrets: ['Тайники', 'Secrets'],
@@ -88,3 +90,16 @@ export const t = {
     ['СКОРО НА ВСЕХ ЭКРАНАХ: «ЗАВТРАК»!', 'COMING SOON: “BREAKFAST”!'],
   ],
 } as const;
+
+/** What stands on the clapperboard. */
+export const clapper = (scene: number, falls: number) =>
+  [`СЦЕНА ${scene + 1}, ДУБЛЬ ${falls + 1}`, `SCENE ${scene + 1}, TAKE ${falls + 1}`] as const;
+
+export const sceneOver = (scene: number) =>
+  [`СЦЕНА ${scene} СНЯТА! ПЕРЕСНИМАТЬ НЕ БУДЕМ!`, `SCENE ${scene} IS IN THE CAN! NO RETAKES!`] as const;
+
+/** How often he fell, for the end of a level. */
+export const fallsOf = (falls: number) =>
+  falls
+    ? ([`Джек погиб: ${falls}. ИЗ ФИЛЬМА ВЫРЕЗАНО!`, `Jack died: ${falls}. CUT FROM THE FILM!`] as const)
+    : t.oneTake;
