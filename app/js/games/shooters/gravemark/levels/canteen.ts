@@ -168,27 +168,37 @@ plan.put('kettle', [[1696, 768]]);
 plan.put('shotgun', [[-160, 288]]);
 plan.put('shells', [
   [-160, 544],
-  [64, 256],
   [416, 672],
-  [1344, -96],
-  [2048, 1056],
   [1472, -320],
 ]);
-plan.put('shellbox', [
-  [1600, 256],
-  [1760, -480],
-]);
-plan.put('bulletbox', [[-160, 416]]);
+plan.put('shells', [[2048, 1056]], { spare: 2 });
+plan.put(
+  'shells',
+  [
+    [64, 256],
+    [1344, -96],
+  ],
+  { spare: 1 },
+);
+plan.put('shellbox', [[1760, -480]]);
+plan.put('shellbox', [[1600, 256]], { spare: 1 });
+plan.put('bulletbox', [[-160, 416]], { spare: 2 });
 plan.put('shellbox', [[-96, 544]]);
 plan.put('clip', [
-  [64, 576],
   [896, 736],
-  [1376, 640],
   [1472, 1088],
-  [2624, 1024],
   [2048, -320],
 ]);
-plan.put('bulletbox', [[1600, 576]]);
+plan.put('clip', [[1376, 640]], { spare: 2 });
+plan.put(
+  'clip',
+  [
+    [64, 576],
+    [2624, 1024],
+  ],
+  { spare: 1 },
+);
+plan.put('bulletbox', [[1600, 576]], { spare: 1 });
 plan.put('chaingun', [[1472, 416]]);
 plan.put('ssg', [[1728, 480]]);
 plan.put('rocket_launcher', [[1760, 352]]);

@@ -209,33 +209,47 @@ plan.put('shellbox', [
   [416, 128],
   [1728, 800],
   [1600, -1312],
-  [2176, 480],
 ]);
+plan.put('shellbox', [[2176, 480]], { spare: 2 });
 plan.put('shells', [
   [768, -192],
-  [1152, 96],
-  [2048, 1536],
-  [1408, -1184],
   [2016, 192],
 ]);
+plan.put('shells', [[1152, 96]], { spare: 2 });
+plan.put(
+  'shells',
+  [
+    [2048, 1536],
+    [1408, -1184],
+  ],
+  { spare: 1 },
+);
 plan.put('chaingun', [[160, 160]]);
 plan.put('bulletbox', [
   [160, -160],
   [1920, -1312],
-  [2976, 96],
 ]);
-plan.put('clip', [
-  [1376, 416],
-  [1824, 384],
-  [1504, 1120],
-  [2112, -640],
-]);
+plan.put('bulletbox', [[2976, 96]], { spare: 1 });
+plan.put(
+  'clip',
+  [
+    [1824, 384],
+    [2112, -640],
+  ],
+  { spare: 2 },
+);
+plan.put(
+  'clip',
+  [
+    [1376, 416],
+    [1504, 1120],
+  ],
+  { spare: 1 },
+);
 plan.put('plasma_rifle', [[2112, -1376]]);
-plan.put('cellbox', [
-  [2144, -1440],
-  [1952, 288],
-  [2976, 576],
-]);
+plan.put('cellbox', [[2144, -1440]]);
+plan.put('cellbox', [[1952, 288]], { spare: 2 });
+plan.put('cellbox', [[2976, 576]], { spare: 1 });
 plan.put('rocket_launcher', [[2080, -1376]]);
 plan.put('medikit', [
   [2016, 352],
@@ -243,16 +257,16 @@ plan.put('medikit', [
 ]);
 plan.put('rocketbox', [
   [2112, -1312],
-  [2720, -128],
   [2304, 704],
 ]);
+plan.put('rocketbox', [[2720, -128]], { spare: 2 });
 plan.put('rocketone', [
   [1440, 1552],
   [1696, 1552],
-  [1600, -384],
   [2944, 480],
-  [2528, 512],
 ]);
+plan.put('rocketone', [[2528, 512]], { spare: 2 });
+plan.put('rocketone', [[1600, -384]], { spare: 1 });
 plan.put('cells', [
   [1184, 160],
   [2240, 320],

@@ -184,30 +184,26 @@ plan.put('barrel', [
 ]);
 
 plan.put('shotgun', [[-160, -480]]);
-plan.put('shellbox', [
-  [160, -480],
-  [-608, 864],
-  [1184, 608],
-]);
+plan.put('shellbox', [[160, -480]]);
+plan.put('shellbox', [[-608, 864]], { spare: 2 });
+plan.put('shellbox', [[1184, 608]], { spare: 1 });
 plan.put('shells', [
   [-480, -352],
-  [480, -352],
   [-480, 1376],
   [480, 1376],
-  [576, 480],
   [-1120, 640],
 ]);
-plan.put('bulletbox', [
-  [0, -672],
-  [1184, 0],
-]);
+plan.put('shells', [[576, 480]], { spare: 2 });
+plan.put('shells', [[480, -352]], { spare: 1 });
+plan.put('bulletbox', [[0, -672]], { spare: 2 });
+plan.put('bulletbox', [[1184, 0]], { spare: 1 });
 plan.put('clip', [
   [-480, 224],
-  [480, 608],
   [-640, 576],
-  [960, 608],
   [1088, -32],
 ]);
+plan.put('clip', [[960, 608]], { spare: 2 });
+plan.put('clip', [[480, 608]], { spare: 1 });
 plan.put('chaingun', [[-1024, 416]]);
 plan.put('ssg', [[1184, 768]]);
 plan.put('rocket_launcher', [[-1344, 416]]);

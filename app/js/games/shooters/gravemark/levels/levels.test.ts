@@ -4,9 +4,10 @@ import { Grid } from '../bot/grid.ts';
 import { playEpisode, playLevel } from '../bot/play.ts';
 import { TEXTS } from '../front/texts.ts';
 import { Game } from '../rules/game.ts';
-import { MAXSTEP } from '../rules/measures.ts';
+import { remove } from '../rules/life.ts';
+import { MAXSTEP, MF } from '../rules/measures.ts';
 import { doorTop } from '../rules/movers.ts';
-import type { Seg } from '../rules/records.ts';
+import type { Seg, Thing } from '../rules/records.ts';
 import { SWITCHES } from '../rules/switches.ts';
 import { THINGS } from '../rules/things.ts';
 import { EFFECTS } from '../sound/effects.ts';
@@ -159,6 +160,36 @@ test.each(MAPS.map(({ id }) => id))('%s can be played from the pistol on to its 
     tales.push({ seed, exit, secrets, goal, seconds, health: game.player.health });
   }
   throw new Error(JSON.stringify(tales));
+});
+
+test.each(MAPS.map(({ id }) => id))('%s can be finished with what lies in the open, from the pistol on', (map) => {
+  const tales: unknown[] = [];
+  for (const seed of SEEDS) {
+    const game = new Game({ maps: MAPS, map, seed });
+    const isHidden = (thing: Thing) => (thing.flags & MF.SPECIAL) > 0 && game.L.sectors[thing.sector]!.secret;
+    for (const thing of game.mobjs.filter(isHidden)) remove(game, thing);
+    const { exit, goal, seconds } = playLevel(game);
+    if (exit) return;
+    tales.push({ seed, goal, seconds, ammo: game.player.ammo });
+  }
+  throw new Error(JSON.stringify(tales));
+});
+
+test('up to the usual skill less and less ammunition lies about, and never none', () => {
+  const lying = (skill: number) => {
+    const ammo = /^(clip|bulletbox|shells|shellbox|rocketone|rocketbox|cells|cellbox)$/;
+    return MAPS.map(({ id }) => new Game({ maps: MAPS, map: id, skill }).mobjs.filter(({ type }) => ammo.test(type)));
+  };
+  const [much, less, least] = [0, 1, 2].map((skill) =>
+    lying(skill)
+      .slice(3)
+      .map(({ length }) => length),
+  );
+  much!.forEach((count, level) => {
+    expect(count).toBeGreaterThanOrEqual(less![level]!);
+    expect(less![level]).toBeGreaterThan(least![level]!);
+    expect(least![level]).toBeGreaterThan(3);
+  });
 });
 
 // The whole shift, on all skills: node tools/league.mjs app/js/games/shooters/gravemark/league.ts --seeds 3

@@ -159,27 +159,47 @@ plan.put('steamjet', [
 ]);
 
 plan.put('shotgun', [[288, -128]]);
-plan.put('shellbox', [
-  [288, 128],
-  [320, 128],
-  [544, 160],
-  [1184, 736],
-  [1632, -832],
-]);
+plan.put('shellbox', [[288, 128]]);
+plan.put('shellbox', [[1184, 736]], { spare: 2 });
+plan.put(
+  'shellbox',
+  [
+    [320, 128],
+    [544, 160],
+    [1632, -832],
+  ],
+  { spare: 1 },
+);
 plan.put('shells', [
   [448, 128],
-  [1184, 352],
   [1504, 352],
-  [1056, -832],
-  [2272, 160],
-  [1504, -352],
 ]);
-plan.put('bulletbox', [
-  [448, -128],
-  [416, -128],
-  [1504, 736],
-  [1632, -1216],
-]);
+plan.put(
+  'shells',
+  [
+    [2272, 160],
+    [1504, -352],
+  ],
+  { spare: 2 },
+);
+plan.put(
+  'shells',
+  [
+    [1184, 352],
+    [1056, -832],
+  ],
+  { spare: 1 },
+);
+plan.put('bulletbox', [[416, -128]]);
+plan.put('bulletbox', [[1632, -1216]], { spare: 2 });
+plan.put(
+  'bulletbox',
+  [
+    [448, -128],
+    [1504, 736],
+  ],
+  { spare: 1 },
+);
 plan.put('chaingun', [[640, 224]]);
 plan.put('backpack', [[1568, 832]]);
 plan.put('rocket_launcher', [[1184, -736]]);
@@ -190,19 +210,17 @@ plan.put('rocketbox', [
 plan.put('rocketone', [
   [1184, 640],
   [1504, -384],
-  [2240, 224],
   [1728, 288],
 ]);
+plan.put('rocketone', [[2240, 224]], { spare: 2 });
 plan.put('plasma_rifle', [[1728, 224]]);
-plan.put('cellbox', [
-  [864, -960],
-  [1760, 256],
-]);
+plan.put('cellbox', [[864, -960]]);
+plan.put('cellbox', [[1760, 256]], { spare: 1 });
 plan.put('cells', [
   [1472, -1184],
   [1216, -1184],
-  [2368, 160],
 ]);
+plan.put('cells', [[2368, 160]], { spare: 2 });
 plan.put('medikit', [
   [256, 96],
   [544, 192],

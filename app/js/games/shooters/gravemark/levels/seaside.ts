@@ -103,20 +103,18 @@ plan.put('shotgun', [[-192, 96]]);
 plan.put('ssg', [[768, -896]]);
 plan.put('shellbox', [
   [-192, -96],
-  [1248, -512],
   [2208, 288],
 ]);
+plan.put('shellbox', [[1248, -512]], { spare: 2 });
 plan.put('shells', [
   [192, -384],
-  [1312, 512],
   [224, 608],
-  [1600, 288],
 ]);
+plan.put('shells', [[1312, 512]], { spare: 2 });
+plan.put('shells', [[1600, 288]], { spare: 1 });
 plan.put('chaingun', [[1248, -576]]);
-plan.put('bulletbox', [
-  [352, 512],
-  [1600, -288],
-]);
+plan.put('bulletbox', [[352, 512]]);
+plan.put('bulletbox', [[1600, -288]], { spare: 2 });
 plan.put('rocket_launcher', [[2208, 160]]);
 plan.put('rocketbox', [
   [704, -960],

@@ -142,9 +142,10 @@ export class Game {
 
   /** What the map puts there on this skill: at once, or in one of the waves that come later. */
   placed(wave?: string): Placed[] {
-    const { leave } = this.sk;
+    const { leave, thrift } = this.sk;
     return this.info.things.filter((placed, index) => {
       if (placed.wave !== wave || (placed.skill ?? 0) > this.skill) return false;
+      if (placed.spare && placed.spare <= thrift) return false;
       const isMonster = thingType(placed.type).flags & MF.COUNTKILL;
       return !(leave && isMonster && index % leave === 0 && !indispensable.has(placed.type));
     });

@@ -145,6 +145,8 @@ export interface Placed {
   angle?: number;
   /** The easiest skill on which it is there. */
   skill?: number;
+  /** Stores that are left out where the skill's `thrift` is at least so high. */
+  spare?: number;
   ambush?: boolean;
   /** It arrives when a deed calls this wave. */
   wave?: string;

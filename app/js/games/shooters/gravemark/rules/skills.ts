@@ -3,6 +3,8 @@ export interface Skill {
   fast: boolean;
   /** Above 1, all ammunition found is doubled. */
   ammo: number;
+  /** How much of the ammunition has been saved away: 0 for nothing, 2 for all that is marked as spare. */
+  thrift: number;
   /** What the player takes of each hurt. */
   hurt: number;
   /** Corpses get up again. */
@@ -15,6 +17,7 @@ const skill = (hurt: number, ammo: number, harder: Partial<Skill> = {}): Skill =
   fast: false,
   respawn: false,
   leave: 0,
+  thrift: 0,
   hurt,
   ammo,
   ...harder,
@@ -22,8 +25,8 @@ const skill = (hurt: number, ammo: number, harder: Partial<Skill> = {}): Skill =
 
 export const SKILLS: readonly Skill[] = [
   skill(0.5, 2, { leave: 3 }),
-  skill(0.75, 1, { leave: 5 }),
-  skill(1, 1),
-  skill(1, 1),
+  skill(0.75, 1, { leave: 5, thrift: 1 }),
+  skill(1, 1, { thrift: 2 }),
+  skill(1, 1, { thrift: 1 }), // So many more to shoot at that it is no easier.
   skill(1, 2, { fast: true, respawn: true }),
 ];
