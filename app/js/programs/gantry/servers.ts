@@ -11,8 +11,8 @@ export interface GameServer {
 /** Some call themselves the same everywhere. */
 const names: readonly (string | TextPair)[] = [
   ['Подвал на Лесной', 'Lesnaya Street Basement'],
-  'Nochnoy Dozor',
-  ['МГТУ Общага №9', 'Tech University, Dorm 9'],
+  'Nochnaya Smena',
+  ['Политех, общага №9', 'Polytech, Dorm 9'],
   'Ural Frag Zone',
   ['Кафе «Байт»', 'Café Byte'],
   'Pingless in Perm',
