@@ -34,7 +34,7 @@ const tips = [
 
 const months = 'января февраля марта апреля мая июня июля августа сентября октября ноября декабря'.split(' ');
 const dayOfYear = (now: Date) => Math.floor((now.getTime() - new Date(now.getFullYear(), 0, 1).getTime()) / 86_400_000);
-const shortTitle = (title: string) => escape(title.split(/[.:]/)[0] ?? title);
+const shortTitle = (title: string) => escape((title.split(/[.:]/)[0] ?? title).trim());
 
 const inRussian = () => i18n.getLanguage() === 'ru';
 const aboutSite = ({ key, about }: SiteEntry) => (inRussian() ? about : (english.aboutSites[key] ?? ''));
@@ -78,7 +78,7 @@ function englishPage(now: Date): string {
     (link) => `<dt><a data-url="${english.addressOf(link)}">${link[2]}</a></dt><dd>${escape(link[3])}</dd>`,
   );
   return frame({
-    today: `<h1>Voyant Start</h1><p>Today is ${month} ${now.getDate()}, 1998. The Internet is in its place, we have checked.</p>`,
+    today: `<h1>Voyant Start</h1><p>Today is ${month} ${now.getDate()}. The Internet is in its place, we have checked.</p>`,
     search: 'Search',
     quick: quickLinks([
       [siteAddress('knowlary', '/wiki/main?lang=en'), 'Encyclopedia', 'globe'],
@@ -107,7 +107,7 @@ function russianPage(now: Date): string {
     .slice(0, 5)
     .map(({ id, title }) => [siteAddress('eveningmodem', `/article?id=${id}`), title] as const);
   return frame({
-    today: `<h1>Voyant Старт</h1><p>Сегодня ${now.getDate()} ${months[now.getMonth()]} 1998 года. Интернет на месте, мы проверили.</p>`,
+    today: `<h1>Voyant Старт</h1><p>Сегодня ${now.getDate()} ${months[now.getMonth()]}. Интернет на месте, мы проверили.</p>`,
     search: 'Найти',
     quick: quickLinks([
       [siteAddress('knowlary', '/'), 'Энциклопедия', 'globe'],
