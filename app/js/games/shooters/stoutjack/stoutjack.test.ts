@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { Meshes } from '#lib/gpu/meshes.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { playLevel } from './bot/bot.ts';
+import { loadSave } from './front/save.ts';
 import { UI } from './front/ui.ts';
 import { levels } from './levels/levels.ts';
 import { Builder } from './rules/builder.ts';
@@ -9,7 +10,7 @@ import { Game } from './rules/game.ts';
 import { hurtEnemy, hurtPlayer, rayCyl } from './rules/hits.ts';
 import { cycleWeapon, inventory, selectWeapon } from './rules/player.ts';
 import { RNG } from './rules/random.ts';
-import type { Inventory } from './rules/records.ts';
+import type { Inventory, Mark } from './rules/records.ts';
 import { BREEDS, PROJ, WEAPON_ORDER } from './rules/tables.ts';
 import { rescueStranded, spawnEnemy, startWave, updateWaves } from './rules/waves.ts';
 import { World } from './rules/world.ts';
@@ -184,6 +185,7 @@ test('whatever a level names can be seen, heard and read', () => {
       if (kind === 'gate') need(id, level.gates.includes(id));
     }
     for (const line of intro) need(line, line in cortexa);
+    for (const id of level.marks) need(id, waves.some((one) => one.id === id)); // biome-ignore format: one row
     expect(level.secrets).toBe(2);
   }
   for (const kind of Object.keys(BREEDS) as (keyof typeof BREEDS)[]) {
@@ -193,6 +195,27 @@ test('whatever a level names can be seen, heard and read', () => {
   for (const id of WEAPON_ORDER) need(id, `fire_${id}` in effects);
   for (const kind of Object.keys(PROJ)) need(kind, kind === 'flame' || kind === 'plate' || kind in PICKUPS);
   expect([...missing]).toEqual([]);
+});
+
+test('whoever falls begins again after the last scene, with what he had and half his health', () => {
+  const fallen = first();
+  const { waves, player, def, stats } = fallen;
+  for (const id of ['yard1', 'yard2', 'yard3']) Object.assign(waves.get(id)!, { started: true, done: true });
+  startWave(fallen, 'yard4');
+  waves.get('yard4')!.groups = [];
+  Object.assign(player, { x: 20, z: 120, hp: 7, dual: true });
+  stats.kills = stats.total;
+  def.triggers[1]!.done = true;
+  fallen.tick();
+  hurtPlayer(fallen, 1e3, undefined, undefined, 'test');
+  const mark: Mark = JSON.parse(JSON.stringify(fallen.mark));
+  const again = new Game({ level: 0, skill: 2, mark, falls: fallen.stats.falls });
+  expect(again.player).toMatchObject({ x: 20, z: 120, hp: 50, dual: true });
+  expect([again.scene, again.stats.falls, again.stats.total]).toEqual([1, 1, stats.total]);
+  expect([again.waves.get('yard4')!.done, again.def.triggers[1]!.done, again.W.gates.get('inner')![0]!.off]).toEqual([true, true, true]); // biome-ignore format: one row
+  expect(again.items.map(({ kind }) => kind)).toEqual(mark.items.map(({ kind }) => kind));
+  // Who falls again and again is helped.
+  expect(new Game({ level: 0, skill: 2, mark, falls: 3 }).player).toMatchObject({ hp: 150, armor: 100 });
 });
 
 test('one watchman sees everybody off on all ten levels, and finds every secret', () => {
@@ -242,6 +265,13 @@ test('an evening: begin, pause, finish, go on, win, and leave nothing behind', (
   expect(ui.game!.player.invulnerable).toBe(true);
   press('F7', 'KeyZ', 'KeyQ', 'KeyV');
   expect(ui.game!.player.invulnerable).toBe(false);
+  ui.game!.isSceneOver = true;
+  run(0.1);
+  ui.game!.hurt(1e3, 0, 0, 'test');
+  run(1.3);
+  press('Space');
+  expect([ui.state, ui.game!.scene, ui.game!.stats.falls]).toEqual(['play', 1, 1]);
+  expect(loadSave().cont).toMatchObject({ falls: 1, mark: ui.game!.mark });
   ui.game!.finish();
   run(0.3);
   press('Space');

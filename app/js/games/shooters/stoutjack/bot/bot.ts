@@ -76,13 +76,14 @@ export class Bot {
   }
 
   private choose(near: readonly Enemy[]): void {
-    const { player: p, enemies } = this.game;
+    const { player: p, enemies, W } = this.game;
     const heralds = enemies.some(({ kind, dead }) => kind === 'herald' && !dead);
     let best = 0;
     this.target = undefined;
     for (const e of near) {
       const away = Math.hypot(e.x - p.x, e.z - p.z);
-      if (!(e.isClear || e.fly) && away > 6) continue;
+      const isSeen = e.isClear || e.fly || W.los(p.x, p.y + 1.65, p.z, e.x, e.y + e.h * 0.7, e.z);
+      if (!isSeen && away > 6) continue;
       let value = (worth[e.kind] ?? 1) / (4 + away);
       // Whoever moves only unseen is looked at.
       if (e.kind === 'hush' && e.state !== 'idle') value *= away < 14 ? 7 : 2;

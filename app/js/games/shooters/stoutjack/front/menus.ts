@@ -69,7 +69,9 @@ export const menus: Readonly<Record<string, (ui: UI) => Menu>> = {
     const { onExit } = ui.stage.host;
     return {
       lines: [
-        ...(cont ? [{ label: t.continue, act: () => ui.startLevel(cont.level, cont.skill, cont.kept) }] : []),
+        ...(cont
+          ? [{ label: t.continue, act: () => ui.startLevel(cont.level, cont.skill, cont.kept, cont.mark, cont.falls) }]
+          : []),
         to(ui, t.newGame, 'skill'),
         ...(unlocked > 0 ? [to(ui, t.levels, 'levels')] : []),
         to(ui, t.options, 'options'),

@@ -3,14 +3,18 @@ import { isRecord } from '#lib/records.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { ownerOfKey, registerSavedKeys } from '#shell/saved-keys.ts';
 import { levels } from '../levels/levels.ts';
-import type { AmmoId, Inventory, WeaponId } from '../rules/records.ts';
-import { AMMO, AMMO_ORDER, skills, WEAPON_ORDER } from '../rules/tables.ts';
+import type { AmmoId, Inventory, Item, ItemId, Mark, Stats, WeaponId } from '../rules/records.ts';
+import { AMMO, AMMO_ORDER, FOOD, skills, WEAPON_ORDER, WEAPONS } from '../rules/tables.ts';
 
 /** Where an evening goes on. */
 export interface Continue {
   level: number;
   skill: number;
   kept?: Inventory;
+  /** Where in the level; without it, at its start. */
+  mark?: Mark;
+  /** How often he has fallen on this level. */
+  falls?: number;
 }
 
 export interface Save {
@@ -24,6 +28,8 @@ export interface Save {
 
 const key = 'orvane_stoutjack98_save';
 const blank: Save = { unlocked: 0, best: [], skill: 2 };
+
+const statNames = ['time', 'kills', 'total', 'secrets', 'secretsTotal', 'score', 'streak', 'shots', 'hits', 'falls'] as const satisfies (keyof Stats)[]; // biome-ignore format: a list of names
 
 const whole = (value: unknown, most: number) => (Number.isInteger(value) ? clamp(value as number, 0, most) : 0);
 const amount = (value: unknown, most: number) => (Number.isFinite(value) ? clamp(value as number, 0, most) : 0);
@@ -44,6 +50,33 @@ function readInventory(stored: unknown): Inventory | undefined {
   };
 }
 
+const listOf = (stored: unknown): unknown[] => (Array.isArray(stored) ? stored : []);
+const namesOf = (stored: unknown) => listOf(stored).filter((id): id is string => typeof id === 'string');
+const isItem = (kind: unknown): kind is ItemId =>
+  typeof kind === 'string' &&
+  (Object.hasOwn(FOOD, kind) ||
+    (kind.startsWith('w_') && Object.hasOwn(WEAPONS, kind.slice(2))) ||
+    (kind.startsWith('a_') && Object.hasOwn(AMMO, kind.slice(2))));
+
+/** A place within a level, or nothing when it makes no sense: then the level begins at its start. */
+function readMark(stored: unknown): Mark | undefined {
+  if (!isRecord(stored) || !isRecord(stored.stats)) return undefined;
+  const had = readInventory(stored.had);
+  const { x, z, yaw, stats } = stored;
+  if (!had || !Number.isFinite(x) || !Number.isFinite(z) || !Number.isFinite(yaw)) return undefined;
+  const counted = Object.fromEntries(statNames.map((name) => [name, amount(stats[name], 1e9)]));
+  const items = listOf(stored.items).flatMap((one): Item[] => {
+    if (!isRecord(one) || !isItem(one.kind) || ![one.x, one.y, one.z].every(Number.isFinite)) return [];
+    return [{ kind: one.kind, x: one.x as number, y: one.y as number, z: one.z as number }];
+  });
+  return {
+    ...{ scene: whole(stored.scene, 99), x: x as number, z: z as number, yaw: yaw as number, had, items },
+    ...{ done: namesOf(stored.done), next: namesOf(stored.next), gates: namesOf(stored.gates) },
+    triggers: listOf(stored.triggers).filter((at): at is number => Number.isInteger(at)),
+    stats: counted as unknown as Stats,
+  };
+}
+
 /** Whatever somebody has written there, only what makes sense is taken. */
 function merge(defaults: Save, stored: unknown): Save {
   if (!isRecord(stored)) return { ...defaults, best: [] };
@@ -56,7 +89,8 @@ function merge(defaults: Save, stored: unknown): Save {
   };
   if (!isRecord(cont)) return save;
   const kept = readInventory(cont.kept);
-  save.cont = { level: whole(cont.level, last), skill: whole(cont.skill, skills.length - 1), ...(kept && { kept }) };
+  const mark = readMark(cont.mark);
+  save.cont = { level: whole(cont.level, last), skill: whole(cont.skill, skills.length - 1), ...(kept && { kept }), ...(mark && { mark }), falls: whole(cont.falls, 1e6) }; // biome-ignore format: one line
   return save;
 }
 

@@ -14,11 +14,11 @@ import { clamp } from '#lib/numbers.ts';
 import { levels } from '../levels/levels.ts';
 import { Game } from '../rules/game.ts';
 import { inventory } from '../rules/player.ts';
-import type { Command, Happening, Inventory, WeaponId } from '../rules/records.ts';
+import type { Command, Happening, Inventory, Mark, WeaponId } from '../rules/records.ts';
 import { itemName, WEAPON_ORDER } from '../rules/tables.ts';
 import { createAudio, createMusic } from '../sound/audio.ts';
 import { cortexa } from '../texts/cortexa.ts';
-import { t } from '../texts/texts.ts';
+import { clapper, sceneOver, t } from '../texts/texts.ts';
 import { begin, bigText, drawHud, drawMenu, drawStats, drawVictory, freshTimers, inMiddle, middleOf, type Page, placeOf, tall, updateHudTimers } from '../view/hud.ts'; // biome-ignore format: one line
 import { rememberMotion, withMotionLerp } from '../view/motion.ts';
 import { Renderer } from '../view/renderer.ts';
@@ -276,7 +276,7 @@ export class UI {
         : this.timers;
       drawHud(pen, w, game, timers, { say, insets, isTouch, needsClick });
     }
-    if (state === 'dead' && !menu.menu) drawDeath(pen, w, this.deadT, say, isTouch);
+    if (state === 'dead' && !menu.menu) drawDeath(pen, w, game, this.deadT, say, isTouch);
     else if (state === 'stats' && game) drawStats(pen, w, game, this.statsT, { say, isTouch, isBest: this.isBest });
     else if (state === 'victory') drawVictory(pen, w, game?.stats.score, this.victoryT, say);
     if (menu.menu) drawMenu(pen, w, menu.menu, say, this.time);
@@ -308,8 +308,18 @@ export class UI {
     else if (event.t === 'blood') timers.hitT = 0.1;
     else if (event.t === 'kill') Object.assign(timers, { hitT: 0.14, killT: 0.22 });
     else if (event.t === 'secret') timers.popup = { title: '', text: say(event.text), t: 0 };
+    else if (event.t === 'mark') this.keepMark(game);
     else if (event.t === 'pdie') Object.assign(this, { state: 'dead', deadT: 0 });
     else if (event.t === 'done') this.finishLevel(game);
+  }
+
+  /** A scene is over: whoever falls later, or goes home, begins again here. */
+  private keepMark({ mark, scene }: Game): void {
+    this.timers.toasts.push({ text: this.words.say(sceneOver(scene)), t: -1.5 });
+    this.audio.play('whack');
+    if (!this.save.cont || !mark) return;
+    Object.assign(this.save.cont, { mark, falls: mark.stats.falls });
+    this.saveGame();
   }
 
   /** She says it when she has thought about it. */
@@ -350,14 +360,21 @@ export class UI {
   }
 
   /** Building a level takes a moment; the picture before it says so. */
-  startLevel(level: number, skill: number, kept?: Inventory): void {
+  startLevel(level: number, skill: number, kept?: Inventory, mark?: Mark, falls = 0): void {
     this.started = kept ? { kept } : {};
     this.save.skill = skill;
-    this.save.cont = { level, skill, ...(kept && { kept }) };
+    this.save.cont = { level, skill, ...(kept && { kept }), ...(mark && { mark }), ...(falls && { falls }) };
     this.save.unlocked = Math.max(this.save.unlocked, level);
     this.menu.close();
     this.timers = freshTimers();
-    this.game = new Game({ level, skill, seed: Math.floor(Math.random() * 1e9), ...(kept && { kept }) });
+    this.game = new Game({
+      level,
+      skill,
+      seed: Math.floor(Math.random() * 1e9),
+      falls,
+      ...this.started,
+      ...(mark && { mark }),
+    });
     this.renderer!.setLevel(this.game);
     this.hearsay.reset();
     Object.assign(this, { state: 'play', turn: { x: 0, y: 0 } });
@@ -368,14 +385,24 @@ export class UI {
     this.stage.focus();
     if (!this.touch) this.input.lockPointer();
     const { say } = this.words;
-    const isFirst = level === 0 && !this.touch; // Fingers have had their own hints.
-    const text = isFirst ? say(t.firstHint) : `${level + 1} / ${levels.length}`;
+    const isAgain = mark !== undefined || falls > 0;
+    const isFirst = level === 0 && !this.touch && !isAgain; // Fingers have had their own hints.
+    const text = isFirst ? say(t.firstHint) : isAgain ? say(clapper(mark?.scene ?? 0, falls)) : `${level + 1} / ${levels.length}`; // biome-ignore format: one of three
     this.timers.popup = { title: say(levels[level]!.name), text, t: isFirst ? 0.3 : 3.5 };
   }
 
   restartLevel(): void {
     const { game, started } = this;
     if (game) this.startLevel(game.levelIndex, game.skillIndex, started.kept);
+  }
+
+  /** After a fall: from the last scene that is over, or from the beginning. */
+  private retake(): void {
+    const { game, started } = this;
+    if (!game) return;
+    const { mark, levelIndex, skillIndex, stats } = game;
+    this.startLevel(levelIndex, skillIndex, started.kept, mark, stats.falls);
+    if (this.game!.takes > 1) this.timers.toasts.push({ text: this.words.say(t.props), t: -1 });
   }
 
   nextLevel(): void {
@@ -467,9 +494,9 @@ export class UI {
     return true;
   }
 
-  /** After an end: the next level, or the same one again. */
+  /** After an end: the next level, or another take. */
   goOn(least = 1): void {
-    if (this.state === 'dead' && this.deadT > least) this.restartLevel();
+    if (this.state === 'dead' && this.deadT > least) this.retake();
     else if (this.state === 'stats' && this.statsT > least) this.nextLevel();
     else if (this.state === 'victory' && this.victoryT > 3) this.toTitle();
   }
@@ -522,11 +549,21 @@ export class UI {
   }
 }
 
-function drawDeath(pen: CanvasRenderingContext2D, w: number, deadT: number, say: Words['say'], isTouch: boolean): void {
+function drawDeath(
+  pen: CanvasRenderingContext2D,
+  w: number,
+  game: Game | undefined,
+  deadT: number,
+  say: Words['say'],
+  isTouch: boolean,
+): void {
+  // biome-ignore format: one line
   pen.fillStyle = `rgba(60,8,0,${Math.min(0.55, deadT * 0.5)})`;
   pen.fillRect(0, 0, w, tall);
   inMiddle(pen, w, (wide) => {
     bigText(pen, say(t.died), wide / 2, tall * 0.42, 38, '#ffb090');
-    if (deadT >= 1) bigText(pen, say(isTouch ? t.againTouch : t.again), wide / 2, tall * 0.52, 17, '#ffe8a0');
+    if (deadT < 1 || !game) return;
+    const next = say(clapper(game.scene, game.stats.falls));
+    bigText(pen, `${say(isTouch ? t.againTouch : t.again)}: ${next}`, wide / 2, tall * 0.52, 17, '#ffe8a0');
   });
 }

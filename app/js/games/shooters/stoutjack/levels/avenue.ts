@@ -145,5 +145,6 @@ function build() {
   b.trigger([40, 317, 52, 327], ['say', 'podium'], ['item', 'feast', 46, 322]).after = 'heat4';
   pylon(b, 340, 0, 92, 'exit', { h: 8 });
   b.trigger([40, 342, 52, 346], ['end']);
+  b.scenes('shot3', 'long3', 'end3');
   return b.build();
 }

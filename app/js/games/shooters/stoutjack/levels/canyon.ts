@@ -166,5 +166,6 @@ function build() {
   cliff(b, 74, 288, 104, 298, 15, 13, { keepN: true });
   b.gate('exit', 62, 291, 74, 293, 8);
   b.trigger([62, 294, 74, 299], ['end']);
+  b.scenes('bed4', 'echo7', 'answer3');
   return b.build();
 }

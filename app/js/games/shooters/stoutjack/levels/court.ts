@@ -122,8 +122,8 @@ function build() {
   ], ['item', 'melon', 55, 162]).after = 'last3'; // biome-ignore format: a fight
   const south = [[30, 60], [80, 60], [55, 62]] as const; // biome-ignore format: through the first gate
   fight(b, 'statue', [20, 96, 90, 140], [
-    from('runner', 30, south, 0.28, 0.6),
-    [...from('runner', 26, south, 0.3, 2), ...from('runner', 20, [[38, 162], [72, 162]], 0.4, 6)],
+    from('runner', 30, south, 0.34, 0.6),
+    [...from('runner', 26, south, 0.38, 2), ...from('runner', 20, [[38, 162], [72, 162]], 0.4, 6)],
     from('runner', 56, [...south, [38, 162], [72, 162]], 0.22, 4),
   ], ['item', 'melon', 40, 100], ['item', 'vest', 70, 100]).after = 'back2'; // biome-ignore format: a fight
   b.trigger(
@@ -134,8 +134,9 @@ function build() {
     ['wave', 'cup1'],
   ).after = 'statue3';
   const round = [[20, 60], [90, 60], [12, 30], [98, 30], [55, 64]] as const; // biome-ignore format: from everywhere
-  b.wave('cup1', from('runner', 80, round, 0.17, 3.5, 5), ['item', 'feast', 55, 20], ['wave', 'cup2']);
+  b.wave('cup1', from('runner', 80, round, 0.23, 3.5, 5), ['item', 'feast', 55, 20], ['wave', 'cup2']);
   b.wave('cup2', from('runner', 50, round, 0.4, 5), ['gate', 'exit'], ['say', 'cup2']);
   b.trigger([45, 236, 65, 240], ['end']).after = 'cup2';
+  b.scenes('yard4', 'last3', 'statue3');
   return b.build();
 }

@@ -56,7 +56,7 @@ function build() {
     'court',
     [24, 100, 126, 112],
     [
-      from('runner', 70, court, 0.11, 0.5, 6),
+      from('runner', 70, court, 0.16, 0.5, 6),
       [...from('herald', 4, court, 1, 1), ...from('ram', 6, court, 1.3, 2), ...from('runner', 24, court, 0.35, 4)],
       [...from('slinger', 12, court, 0.5, 1.5), ...from('brazier', 4, court, 2, 3), ...from('urn', 12, court, 0.9, 4)], // biome-ignore format: a wave
       [...from('hopper', 20, court, 0.45, 2), ...from('herald', 4, court, 2, 4), ...from('runner', 50, court, 0.17, 5)],
@@ -122,6 +122,8 @@ function build() {
   b.box(80, 262, 86, 270, -1, 9, 'glyphs');
   b.box(70, 262, 80, 270, 7, 9, 'winged', { uvs: 10 });
   b.gate('exit', 70, 263, 80, 265, 7);
-  b.trigger([70, 265.5, 80, 269], ['end']);
+  // Somebody thin gets round behind the door: he does not leave before the rain is over, either.
+  b.trigger([70, 265.5, 80, 269], ['end']).after = 'rain4';
+  b.scenes('court4', 'steward', 'rain2');
   return b.build();
 }

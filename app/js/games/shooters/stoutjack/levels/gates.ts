@@ -59,7 +59,7 @@ function build() {
     'ring',
     [60, 30, 120, 50],
     [
-      [...from('runner', 60, [[24, 50], [156, 50]], 0.13, 0.4, 4), ...from('scarab', 10, ring, 0.8, 4)], // biome-ignore format: a wave
+      [...from('runner', 60, [[24, 50], [156, 50]], 0.2, 0.4, 4), ...from('scarab', 10, ring, 0.8, 4)], // biome-ignore format: a wave
       [...from('shield', 8, ring, 0.9, 1), ...from('ram', 5, ring, 1.5, 2), ...from('slinger', 8, ring, 0.8, 3), ...from('runner', 26, ring, 0.35, 4)], // biome-ignore format: a wave
     ],
     ['say', 'gates3'],
@@ -103,7 +103,7 @@ function build() {
     'middle',
     [44, 64, 136, 84],
     [
-      [...from('runner', 60, middle, 0.24, 0.4), ...from('shield', 6, middle, 1.2, 3)],
+      [...from('runner', 60, middle, 0.32, 0.4), ...from('shield', 6, middle, 1.2, 3)],
       [...from('hopper', 16, middle, 0.9, 1.5), ...from('shield', 7, middle, 1.4, 3), ...from('scarab', 20, middle, 0.7, 5)], // biome-ignore format: a wave
     ],
     ['gate', 'third'],
@@ -122,7 +122,7 @@ function build() {
     'inner',
     [70, 104, 110, 114],
     [
-      [...from('shield', 10, inner, 0.5, 0.5), ...from('runner', 30, inner, 0.3, 2)],
+      [...from('shield', 10, inner, 0.5, 0.5), ...from('runner', 30, inner, 0.4, 3)],
       [...from('runner', 76, inner, 0.24, 2), ...from('shield', 6, inner, 2, 6), ...from('ram', 3, inner, 4, 10)],
     ],
     ...supplies(90, 126, 'a_grenades', 'a_cells', 'feast', 'a_rockets', 'a_grenades'),
@@ -137,5 +137,6 @@ function build() {
   b.box(94, 151, 96, 155, -1, 7, 'block');
   b.gate('exit', 86, 151, 94, 152, 7);
   b.trigger([86, 152.3, 94, 155], ['end']);
+  b.scenes('back1', 'middle2', 'inner2');
   return b.build();
 }

@@ -27,7 +27,7 @@ function build() {
   };
   pylon(b, 24, 0, 150, 'door', { h: 10 });
   b.trigger([40, 10, 110, 16], ['wave', 'card']);
-  b.wave('card', from('runner', 24, [[20, 18], [130, 18], [60, 19], [90, 19]], 0.28, 0.4), ['gate', 'door'], ['say', 'library2']); // biome-ignore format: a wave
+  b.wave('card', from('runner', 24, [[20, 18], [130, 18], [60, 19], [90, 19]], 0.4, 1), ['gate', 'door'], ['say', 'library2']); // biome-ignore format: a wave
 
   // The reading room: aisles along which something comes up behind one.
   yard(b, [10, 28, 140, 150], 9, { s: 10, n: 12 }, 'lime');
@@ -148,5 +148,6 @@ function build() {
   b.wave('sneeze3', [...from('runner', 90, ends, 0.25, 3, 5), ...from('urn', 12, ends, 1.5, 5)], ['gate', 'quiet'], ['say', 'library8']); // biome-ignore format: a wave
   pylon(b, 322, 0, 150, 'quiet', { h: 9 });
   b.trigger([70, 325, 80, 332], ['end']);
+  b.scenes('room2', 'room4', 'stacks3');
   return b.build();
 }

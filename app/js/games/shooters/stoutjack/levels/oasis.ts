@@ -141,7 +141,8 @@ function build() {
   );
   b.wave('siege2', [...from('runner', 60, [[132, 280], [132, 296]], 0.26, 2, 5), ...from('hopper', 8, [[130, 288]], 0.9, 6)], ['gate', 'west'], ...supplies(75, 288, 'a_bullets', 'melon', 'a_shells'), ['wave', 'siege3']); // biome-ignore format: a wave
   b.wave('siege3', [...from('ram', 5, [[18, 288]], 1.6, 2), ...from('urn', 12, [[18, 280], [18, 296]], 0.8, 4), ...from('runner', 40, [[18, 288], [132, 288]], 0.4, 6)], ...supplies(75, 288, 'a_bullets', 'a_grenades', 'feast', 'vest', 'a_shells', 'a_bullets'), ['item', 'power', 75, 280], ['gate', 'fort'], ['gate', 'north'], ['wave', 'siege4']); // biome-ignore format: a wave
-  b.wave('siege4', [...from('runner', 70, [...sides, [75, 326]], 0.34, 4, 5), ...from('scarab', 10, sides, 1.2, 10)], ['say', 'oasis8']); // biome-ignore format: a wave
+  b.wave('siege4', [...from('runner', 70, [...sides, [75, 326]], 0.4, 4, 5), ...from('scarab', 10, sides, 1.2, 10)], ['say', 'oasis8']); // biome-ignore format: a wave
   b.trigger([60, 322, 90, 332], ['end']).after = 'siege4';
+  b.scenes('shore4', 'camp3', 'siege2');
   return b.build();
 }

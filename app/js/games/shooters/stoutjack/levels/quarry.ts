@@ -157,10 +157,10 @@ function build() {
   b.row('bread', 4, 98, 300, 0, 5);
   const feet = [[17, 274], [123, 274], [17, 342], [123, 342]] as const; // biome-ignore format: doors
   const king = [
-    from('runner', 40, feet, 0.35, 4),
+    from('runner', 40, feet, 0.45, 4),
     [...from('hopper', 16, feet, 0.6, 2), ...from('slinger', 8, [[30, 284], [110, 332]], 0.9, 3), ...from('runner', 24, feet, 0.4, 5)], // biome-ignore format: a wave
     [...from('brazier', 3, feet, 3, 2), ...from('urn', 14, feet, 0.8, 3), ...from('runner', 30, feet, 0.4, 5)],
-    [...from('runner', 70, feet, 0.4, 4, 6), ...from('scarab', 10, feet, 2, 8)],
+    [...from('runner', 70, feet, 0.46, 4, 6), ...from('scarab', 10, feet, 2, 8)],
   ];
   b.trigger([54, 299, 86, 317], ['say', 'quarry7'], ['wave', 'king1']);
   king.forEach((groups, at) => {
@@ -172,5 +172,6 @@ function build() {
   cliff(b, 78, 346, 131, 356, 12, 28, { keepE: true });
   b.gate('down', 62, 348, 78, 350, 8);
   b.trigger([62, 351, 78, 358], ['end']);
+  b.scenes('pit4', 'works3', 'king2');
   return b.build();
 }

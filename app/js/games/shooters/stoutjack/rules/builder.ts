@@ -35,6 +35,7 @@ export class Builder extends LevelBuilder {
   readonly triggers: Trigger[] = [];
   readonly waves: WaveDef[] = [];
   readonly gates: string[] = [];
+  readonly marks: string[] = [];
   readonly lights: Light[] = [];
   readonly fx: Level['fx'] = [];
   secrets = 0;
@@ -182,12 +183,17 @@ export class Builder extends LevelBuilder {
     this.waves.push({ id, groups, then });
   }
 
+  /** After the end of each of these waves a scene is over: whoever falls later begins again there. */
+  scenes(...waves: string[]): void {
+    this.marks.push(...waves);
+  }
+
   build(): Level {
     const { id, name, env, bounds, start, music, intro, weapons = [] } = this.level;
-    const { land, boxes, props, items, triggers, waves, gates, lights, fx, secrets } = this;
+    const { land, boxes, props, items, triggers, waves, gates, lights, fx, secrets, marks } = this;
     return {
       ...{ id, name, env, bounds, start, music, intro, weapons },
-      ...{ land, boxes: boxes as Solid[], props, items, triggers, waves, gates, lights, fx, secrets },
+      ...{ land, boxes: boxes as Solid[], props, items, triggers, waves, gates, lights, fx, secrets, marks },
     };
   }
 }

@@ -358,9 +358,13 @@ export function updateEnemies(game: Game): void {
   if (enemies.some(({ dead }) => dead)) game.enemies = enemies.filter(({ dead }) => !dead);
 }
 
+/** Two who stand close to two sides of a wall or a terrace are not together, though the way over it is even. */
+const isWalledOff = ({ W, player }: Game, { x, y, z }: Enemy) =>
+  !!W.ray([x, y + 1.2, z], [player.x - x, player.y - y, player.z - z], 1, { ground: false });
+
 function look(game: Game, e: Enemy, away: number): void {
   const { W, player } = game;
-  e.isClear = away < 70 && (e.fly || W.isStraight(e.x, e.z, player.x, player.z));
+  e.isClear = away < 70 && (e.fly || (W.isStraight(e.x, e.z, player.x, player.z) && !isWalledOff(game, e)));
   const isLost = !e.fly && !e.isClear && !W.hasRoute(e.x, e.z, e.y);
   // Whoever does not get on, or comes from too far, is brought along as well: nobody looks for the last guest.
   const isStuck = away > 9 && e.state === 'chase' && Math.hypot(e.x - e.was.x, e.z - e.was.z) < 0.25;

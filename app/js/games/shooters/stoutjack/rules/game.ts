@@ -1,6 +1,8 @@
+import { clamp } from '#lib/numbers.ts';
 import { levels } from '../levels/levels.ts';
 import { updateEnemies, updateShocks } from './enemies.ts';
 import { type Blast, hurtEnemy, hurtPlayer } from './hits.ts';
+import { goToMark, helpAgain, markOf } from './marks.ts';
 import { newPlayer, updatePlayer, updateProjectiles } from './player.ts';
 import { type Generator, RNG } from './random.ts';
 import type {
@@ -10,6 +12,7 @@ import type {
   Inventory,
   Item,
   Level,
+  Mark,
   Player,
   Projectile,
   SoundName,
@@ -31,6 +34,9 @@ interface Options {
   skill: number;
   seed?: number;
   kept?: Inventory;
+  /** Where to begin, when it is not the start, and how often he has fallen by then. */
+  mark?: Mark;
+  falls?: number;
 }
 
 /** One level with everybody in it. `tick` is one step; what happened in it stands in `events`. */
@@ -59,9 +65,14 @@ export class Game {
   /** Guests seen off without a pause, and how long the next one may take. */
   streak = 0;
   streakT = 0;
+  /** The last place to begin again from, and how many there have been. */
+  mark: Mark | undefined;
+  scene = 0;
+  /** A scene has just ended. */
+  isSceneOver = false;
   private readonly gates = new Map<string, { now: number; wanted: number }>();
 
-  constructor({ level, skill, seed = 98, kept }: Options) {
+  constructor({ level, skill, seed = 98, kept, mark, falls = mark?.stats.falls ?? 0 }: Options) {
     this.levelIndex = level;
     this.skillIndex = skill;
     this.skill = skills[skill]!;
@@ -69,16 +80,20 @@ export class Game {
     const { def } = this;
     this.W = new World(def);
     this.rng = RNG(seed + level * 101);
-    const { x, z, yaw } = def.start;
-    this.player = newPlayer(x, this.W.groundAt(x, z), z, yaw, kept);
+    const { x, z, yaw } = mark && this.W.cellOf(mark.x, mark.z) >= 0 ? mark : def.start;
+    this.player = newPlayer(x, this.W.groundAt(x, z), z, yaw, mark?.had ?? kept);
     for (const weapon of def.weapons) this.player.weapons.add(weapon);
     this.items = def.items.map((item) => ({ ...item }));
     this.waves = new Map(def.waves.map((one) => [one.id, { id: one.id, def: one, started: false, done: false, alive: 0, groups: [] }])); // biome-ignore format: one line
     this.stats = {
       ...{ time: 0, kills: 0, total: 0, secrets: 0, secretsTotal: def.secrets, score: kept?.score ?? 0 },
-      ...{ streak: 0, shots: 0, hits: 0 },
+      ...{ streak: 0, shots: 0, hits: 0, falls },
     };
-    for (const line of def.intro) this.emit({ t: 'say', line });
+    this.mark = mark;
+    if (mark) goToMark(this, mark);
+    else for (const line of def.intro) this.emit({ t: 'say', line });
+    this.stats.falls = falls;
+    helpAgain(this, this.takes);
   }
 
   tick(input: Command = still): void {
@@ -95,6 +110,16 @@ export class Game {
     updateShocks(this);
     updateProjectiles(this);
     this.updateItems();
+    if (this.isSceneOver) this.endScene();
+  }
+
+  /** Once everything that the end of a wave brings about has happened. */
+  private endScene(): void {
+    this.isSceneOver = false;
+    if (this.state !== 'play') return;
+    this.scene++;
+    this.mark = markOf(this);
+    this.emit({ t: 'mark', scene: this.scene });
   }
 
   private updateItems(): void {
@@ -141,6 +166,25 @@ export class Game {
     this.gates.set(id, gate);
     const box = this.W.gates.get(id)?.[0];
     if (box) this.sound(wanted ? 'gate' : 'crash', (box.x0 + box.x1) / 2, 2, (box.z0 + box.z1) / 2);
+  }
+
+  /** The more takes, the more tired those who must run: the pauses between them grow. */
+  get tired(): number {
+    return 1 + 0.15 * clamp(this.takes - 1, 0, 8);
+  }
+
+  /** How often he has fallen in this scene. */
+  get takes(): number {
+    return this.stats.falls - (this.mark?.stats.falls ?? 0);
+  }
+
+  get openGates(): string[] {
+    return [...this.gates].filter(([, { wanted }]) => wanted === 1).map(([id]) => id);
+  }
+
+  openAtOnce(id: string): void {
+    this.gates.set(id, { now: 1, wanted: 1 });
+    this.W.setGate(id, 1);
   }
 
   private updateGates(): void {

@@ -166,6 +166,7 @@ export function hurtPlayer(
     player.hp = 0;
     player.dead = true;
     game.state = 'dead';
+    game.stats.falls++;
     game.emit({ t: 'pdie' });
     game.sound('pdie', player.x, player.y + 1, player.z);
   } else if (dmg >= 4) game.sound('phurt', player.x, player.y + 1, player.z, 0.8);

@@ -214,6 +214,8 @@ export interface Level {
   /** Flames and water, which move. */
   fx: { kind: 'fire' | 'water'; x: number; y: number; z: number; w?: number; d?: number }[];
   secrets: number;
+  /** The waves after which nobody has to begin from the start again. */
+  marks: string[];
 }
 
 /** A level in the list of all: it is built when somebody goes there. */
@@ -313,6 +315,8 @@ export type Happening =
   | { t: 'take'; kind: ItemId }
   | { t: 'say'; line: string }
   | { t: 'secret'; text: Text }
+  /** Whoever falls from now on begins again here. */
+  | { t: 'mark'; scene: number }
   | { t: 'done' };
 
 export interface Stats {
@@ -326,6 +330,8 @@ export interface Stats {
   streak: number;
   shots: number;
   hits: number;
+  /** How often he fell on the way. */
+  falls: number;
 }
 
 /** What goes on to the next level. */
@@ -337,4 +343,22 @@ export interface Inventory {
   dual: boolean;
   cur: WeaponId;
   score: number;
+}
+
+/** Where somebody who falls begins again, and how everything stood there. */
+export interface Mark {
+  /** How many scenes lie behind him. */
+  scene: number;
+  x: number;
+  z: number;
+  yaw: number;
+  had: Inventory;
+  stats: Stats;
+  /** Waves that have ended, and those that were about to begin. */
+  done: string[];
+  next: string[];
+  triggers: number[];
+  /** Those that stood open. */
+  gates: string[];
+  items: Item[];
 }

@@ -136,8 +136,8 @@ export const skills: readonly Skill[] = [
     friends: 0,
   },
   { name: ['Герой', 'The Hero'], about: ['КАК НА АФИШЕ!', 'AS SEEN ON THE POSTER!'], dmg: 0.8, pace: 1, friends: 0 },
-  { name: ['СУПЕРГЕРОЙ', 'THE SUPERHERO'], about: ['ГОСТЕЙ НА ЧЕТВЕРТЬ БОЛЬШЕ!', 'A QUARTER MORE GUESTS!'], dmg: 1.15, pace: 1.07, friends: 4 }, // biome-ignore format: a row of the table
-  { name: ['ДЖЕК СТАУТ', 'JACK STOUT'], about: ['В ПОЛТОРА РАЗА БОЛЬШЕ! Другие не играйте!', 'HALF AS MANY AGAIN! Nobody else try this!'], dmg: 1.6, pace: 1.14, friends: 2 }, // biome-ignore format: a row of the table
+  { name: ['СУПЕРГЕРОЙ', 'THE SUPERHERO'], about: ['ГОСТЕЙ НА ЧЕТВЕРТЬ БОЛЬШЕ!', 'A QUARTER MORE GUESTS!'], dmg: 1.1, pace: 1.05, friends: 4 }, // biome-ignore format: a row of the table
+  { name: ['ДЖЕК СТАУТ', 'JACK STOUT'], about: ['В ПОЛТОРА РАЗА БОЛЬШЕ! Другие не играйте!', 'HALF AS MANY AGAIN! Nobody else try this!'], dmg: 1.3, pace: 1.08, friends: 2 }, // biome-ignore format: a row of the table
 ];
 
 /** What lies about gives health up to 100, or over it up to 200; armour likewise. */

@@ -28,13 +28,14 @@ export function updateWaves(game: Game): void {
       while (group.t <= 0 && group.left > 0) {
         spawnFromGroup(game, wave, group.g);
         group.left--;
-        if (group.g.every) group.t += group.g.every;
+        if (group.g.every) group.t += group.g.every * game.tired;
       }
     }
     if (isPending || wave.alive > 0) continue;
     wave.done = true;
     game.emit({ t: 'waveDone', id: wave.id });
     runActions(game, wave.def.then);
+    if (game.def.marks.includes(wave.id)) game.isSceneOver = true;
   }
 }
 

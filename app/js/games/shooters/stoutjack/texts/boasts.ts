@@ -7,7 +7,7 @@ export const toWeapons: Readonly<Partial<Record<ItemId, Text>>> = {
   w_colt: ['Один меня красил. Два — это портрет.', 'One suited me. Two is a matching suit.'],
   w_shotgun: ['Ну что, поделим вас на дроби?', 'Time to shell out, boys.'],
   w_double: ['Знакомьтесь, тёща. Она сама всё скажет.', 'Meet the wife’s mother. She does the talking.'],
-  w_tommy: ['Я человек слова. Семисот слов в минуту.', 'I am a man of few words. Seven hundred a minute.'],
+  w_tommy: ['Я человек слова. Семисот слов в минуту.', 'I’m a man of few words. Seven hundred a minute.'],
   w_launcher: ['Кто ловит, тот и водит.', 'Tag. You’re it.'],
   w_rocket: ['Титры пошли.', 'Roll credits.'],
   w_flamer: ['Кому с корочкой?', 'Rare, medium or Jack?'],

@@ -12,7 +12,7 @@ export const cortexa: Readonly<Record<string, Text>> = {
   ],
   invitation: [
     'ТРИ ТЫСЯЧИ ЛЕТ НАЗАД на этих воротах вырубили два слова: ПРИХОДИТЕ ВСЕ! ОНИ ИДУТ, ДЖЕК!',
-    'THREE THOUSAND YEARS AGO somebody carved two words into this gate: COME, EVERYBODY! THEY ARE COMING, JACK!',
+    'THREE THOUSAND YEARS AGO somebody carved two words into this gate: COME, EVERYBODY! THEY’RE COMING, JACK!',
   ],
   one: [
     'ОН ПРОБЕЖАЛ ТЫСЯЧУ МИЛЬ РАДИ ЭТОЙ ВСТРЕЧИ! Она длилась секунду!',
@@ -21,7 +21,7 @@ export const cortexa: Readonly<Record<string, Text>> = {
   behind: ['КОГДА ГЕРОЙ СМОТРИТ ВПЕРЁД… СМЕРТЬ БЕЖИТ СЗАДИ! Джек, сзади тоже!', 'WHILE THE HERO LOOKS AHEAD… DEATH RUNS UP BEHIND! Jack, behind you, too!'], // biome-ignore format: one message
   second: [
     'У НЕГО БЫЛ ОДИН РЕВОЛЬВЕР! ТЕПЕРЬ ВСЁ ИЗМЕНИТСЯ! Второй лежит прямо перед тобой, Джек!',
-    'HE HAD ONE REVOLVER! THAT IS ABOUT TO CHANGE! The second lies right in front of you, Jack!',
+    'HE HAD ONE REVOLVER! THAT’S ABOUT TO CHANGE! The second lies right in front of you, Jack!',
   ],
   quiet: ['ЭТА СТАТУЯ ВИДЕЛА ФАРАОНОВ! Но ТАКОГО она не видела!', 'THIS STATUE HAS SEEN PHARAOHS! But never THIS!'],
   ended: [
@@ -29,7 +29,7 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'THE GREATEST BATTLE OF ALL TIME! Nine more to go, each of them the greatest!',
   ],
   forgot: ['КОНЕЦ! ФАНФАРЫ! ТИТР… СТОП! ДЖЕК! ТВОЙ КОФЕ ОСТАЛСЯ У ПАЛАТКИ! ОН! ОСТЫВАЕТ! Бегом назад!', 'THE END! FANFARES! CRED… STOP! JACK! YOUR COFFEE IS STILL BY THE TENT! IT! IS! GETTING COLD! Run back!'], // biome-ignore format: one message
-  cup: ['ГОРЯЧИЙ! КАК! ФИНАЛ! Пей, Джек! Они бегут ОТОВСЮДУ! Пусть пожалеют!', 'HOT! AS! THE FINALE! Drink, Jack! They are coming from EVERYWHERE! Make them sorry!'], // biome-ignore format: one message
+  cup: ['ГОРЯЧИЙ! КАК! ФИНАЛ! Пей, Джек! Они бегут ОТОВСЮДУ! Пусть пожалеют!', 'HOT! AS! THE FINALE! Drink, Jack! They’re coming from EVERYWHERE! Make them sorry!'], // biome-ignore format: one message
   cup2: ['ЧАШКА ПУСТА! ПУСТЫНЯ ТОЖЕ! Дальние ворота открыты! Теперь точно КОНЕЦ! ПЕРВОЙ СЕРИИ!', 'THE CUP IS EMPTY! SO IS THE DESERT! The far gate is open! Now it really is THE END! OF PART ONE!'], // biome-ignore format: one message
 
   // The avenue
@@ -46,7 +46,7 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'ДРОБОВИК, КОТОРЫЙ ЖДАЛ СВОЕГО ГЕРОЯ! Восемь дробин за раз! Подойди ближе!',
     'A SHOTGUN THAT WAITED FOR ITS HERO! Eight pellets a shot! Get close!',
   ],
-  avenue5: ['АЛЛЕЯ ПОМНИТ ВСЕХ, КТО ПО НЕЙ ПРОШЁЛ! Сегодня прошёл ОДИН!', 'THE AVENUE REMEMBERS ALL WHO EVER WALKED IT TO THE END! Tonight that is ONE man!'], // biome-ignore format: one message
+  avenue5: ['АЛЛЕЯ ПОМНИТ ВСЕХ, КТО ПО НЕЙ ПРОШЁЛ! Сегодня прошёл ОДИН!', 'THE AVENUE REMEMBERS ALL WHO EVER WALKED IT TO THE END! Tonight that’s ONE man!'], // biome-ignore format: one message
   avenue6: ['ПОЗАДИ… ПЫЛЬ ДО НЕБЕС! СТО ГОНЦОВ! ОДНА АЛЛЕЯ! ОДИН ФИНИШ! Джек, обернись! Финиш это ТЫ!', 'BEHIND YOU… DUST TO THE SKIES! A HUNDRED RUNNERS! ONE FINISHING LINE! Turn round, Jack! The line is YOU!'], // biome-ignore format: one message
   relay: ['ЭСТАФЕТА! ЛЕГЕНДАРНАЯ! ПАЛОЧКА! ШИПИТ! Один выстрел, Джек, и они придут к финишу ВСЕ СРАЗУ!', 'THE RELAY! THE LEGENDARY! BATON! FIZZES! One shot, Jack, and they will all finish AT ONCE!'], // biome-ignore format: one message
   podium: ['ПЕРВОЕ МЕСТО: ДЖЕК! ВТОРОЕ: ЕГО ЛЕВЫЙ РЕВОЛЬВЕР! ТРЕТЬЕ: ПРАВЫЙ! Он требует повтора!', 'FIRST PLACE: JACK! SECOND: HIS LEFT REVOLVER! THIRD: THE RIGHT ONE! It demands a replay!'], // biome-ignore format: one message
@@ -62,7 +62,7 @@ export const cortexa: Readonly<Record<string, Text>> = {
   ],
   canyon3: [
     'ОН ПРЫГАЕТ! ПРЯМО! НА! ТЕБЯ! Шаг в сторону, и он твой!',
-    'HE LEAPS! RIGHT! AT! YOU! One step aside, and he is yours!',
+    'HE LEAPS! RIGHT! AT! YOU! One step aside, and he’s yours!',
   ],
   canyon4: ['ЗДЕСЬ ТЕКЛА РЕКА! Увидела, кто идёт, И УШЛА!', 'A RIVER RAN HERE! It saw who was coming, AND LEFT!'],
   canyon5: ['СТЕНЫ БЫЛИ КРАСНЫМИ И ДО НЕГО! Но НЕ НАСТОЛЬКО!', 'THE WALLS WERE RED BEFORE HE CAME! But NOT THIS RED!'],
@@ -86,14 +86,14 @@ export const cortexa: Readonly<Record<string, Text>> = {
   columns7: ['СЕМЕЙНАЯ САГА ОКОНЧЕНА! Рогов хватит НА ВСЕ КАМИНЫ МИРА!', 'THE FAMILY SAGA IS OVER! There are horns for EVERY MANTELPIECE ON EARTH!'], // biome-ignore format: one message
 
   // The oasis
-  oasis1: ['НОЧЬ! ЗВЁЗДЫ! ВОДА! Наконец-то РОМАНТИЧЕСКАЯ СЦЕНА! Стоп. Что это жужжит?', 'NIGHT! STARS! WATER! A LOVE SCENE AT LAST! Stop. What is that buzzing?'], // biome-ignore format: one message
+  oasis1: ['НОЧЬ! ЗВЁЗДЫ! ВОДА! Наконец-то РОМАНТИЧЕСКАЯ СЦЕНА! Стоп. Что это жужжит?', 'NIGHT! STARS! WATER! A LOVE SCENE AT LAST! Stop. What’s that buzzing?'], // biome-ignore format: one message
   oasis2: [
     'У НИХ ШЕСТЬ ЛАП И НИ КАПЛИ ЖАЛОСТИ! Скарабеи, Джек! Бери то, что стреляет чаще!',
     'SIX LEGS AND NO MERCY! Scarabs, Jack! Take whatever fires fastest!',
   ],
   oasis3: [
     'НА ДНЕ ЭТОГО ПРУДА… ЧТО-ТО СИЯЕТ! Ныряй, герой! Тут по колено!',
-    'AT THE BOTTOM OF THIS POND… SOMETHING GLEAMS! Dive, hero! It is knee-deep!',
+    'AT THE BOTTOM OF THIS POND… SOMETHING GLEAMS! Dive, hero! It’s knee-deep!',
   ],
   oasis4: ['ОНИ ПРИШЛИ НА ВОДОПОЙ! Напились ВСЕ!', 'THEY CAME TO THE WATERING HOLE! They got THEIR FILL!'],
   oasis5: [
@@ -101,7 +101,7 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'THE “CATCH THIS” LAUNCHER: THE GREATEST INVENTION SINCE JACK! Lob it over a wall, into the crowd!',
   ],
   oasis6: ['ПОСЛЕДНЯЯ КРЕПОСТЬ! ТОЛСТЫЕ СТЕНЫ! И ЧЕТВЕРО ВОРОТ! Кто строит крепость С ЧЕТЫРЬМЯ ВОРОТАМИ?!', 'THE LAST FORTRESS! THICK WALLS! AND FOUR GATES! Who builds a fortress WITH FOUR GATES?!'], // biome-ignore format: one message
-  oasis7: ['ВОСТОЧНЫЕ ВОРОТА НЕ ВЫДЕРЖАЛИ! ДЖЕК ВЫДЕРЖИТ! ОН ВЕСЬ ИЗ ЧЕЛЮСТИ!', 'THE EAST GATE COULD NOT HOLD! JACK WILL! HE IS ALL JAW!'], // biome-ignore format: one message
+  oasis7: ['ВОСТОЧНЫЕ ВОРОТА НЕ ВЫДЕРЖАЛИ! ДЖЕК ВЫДЕРЖИТ! ОН ВЕСЬ ИЗ ЧЕЛЮСТИ!', 'THE EAST GATE COULDN’T HOLD! JACK WILL! HE’S ALL JAW!'], // biome-ignore format: one message
   oasis8: ['ОСАДА СНЯТА! ОДНИМ ДУБЛЕМ! Иди на север, Джек, пока не попросили ещё!', 'THE SIEGE IS A WRAP! IN ONE TAKE! Go north, Jack, before they ask for another!'], // biome-ignore format: one message
 
   // The quarry
@@ -120,7 +120,7 @@ export const cortexa: Readonly<Record<string, Text>> = {
   ],
   quarry5: ['РАКЕТНИЦА «КОНЕЦ ФИЛЬМА»! После неё продолжений НЕ БЫВАЕТ! Только держись подальше!', 'THE “ROLL CREDITS” ROCKET LAUNCHER! There are NO SEQUELS! Just don’t stand too near!'], // biome-ignore format: one message
   quarry6: ['ЭТУ ПИРАМИДУ НЕ ДОСТРОИЛИ! НЕ ХВАТИЛО! ОДНОГО! КАМНЯ! На самом верху! Лезь, Джек, ты подойдёшь!', 'THIS PYRAMID WAS NEVER FINISHED! ONE! STONE! IS MISSING! Right at the top! Climb, Jack, you will fit!'], // biome-ignore format: one message
-  quarry7: ['ЦАРЬ! ГОРЫ! Теперь сюда хотят ВСЕ! Бей вниз, по лестницам, там им ТЕСНЕЕ!', 'KING! OF! THE HILL! Now EVERYBODY wants to come up! Fire down the stairs: it is CROWDED there!'], // biome-ignore format: one message
+  quarry7: ['ЦАРЬ! ГОРЫ! Теперь сюда хотят ВСЕ! Бей вниз, по лестницам, там им ТЕСНЕЕ!', 'KING! OF! THE HILL! Now EVERYBODY wants to come up! Fire down the stairs: it’s CROWDED there!'], // biome-ignore format: one message
   quarry8: ['ГОРА ОДНА! ЦАРЬ ОДИН! ЖЕЛАЮЩИХ БОЛЬШЕ НЕТ! Спускайся на север, твоё величество!', 'ONE HILL! ONE KING! NO MORE APPLICANTS! Go down on the north side, your majesty!'], // biome-ignore format: one message
 
   // The foot of the pyramid
@@ -135,10 +135,10 @@ export const cortexa: Readonly<Record<string, Text>> = {
   foot3: ['ОГНЕМЁТ! САМАЯ ГОРЯЧАЯ ПРЕМЬЕРА ЛЕТА! Жжёт даже тех, кто спрятался за щит!', 'THE FLAMER! THE HOTTEST OPENING OF THE SUMMER! It burns even those behind a shield!'], // biome-ignore format: one message
   foot4: [
     'РАСПОРЯДИТЕЛЬ! ПОКА ЖИВЫ ЕГО ГЛАШАТАИ, ОН БЕССМЕРТЕН! Ты понял план, Джек? Джек?!',
-    'THE STEWARD! WHILE HIS HERALDS LIVE, HE CANNOT DIE! You see the plan, Jack? Jack?!',
+    'THE STEWARD! WHILE HIS HERALDS LIVE, HE CAN’T DIE! You see the plan, Jack? Jack?!',
   ],
   foot5: ['ОН РЕШАЛ, КТО ВОЙДЁТ! Теперь решает ДЖЕК!', 'HE DECIDED WHO GOES IN! Now JACK decides!'],
-  foot6: ['ВОРОТА ЗАПЕРТЫ! СТЕНЫ ВЫСОКИ! НИКТО НЕ ВОЙДЁ… ДЖЕК! НАВЕРХУ! ДОЖДЬ! ИЗ ГОСТЕЙ!', 'THE GATES ARE SHUT! THE WALLS ARE HIGH! NOBODY CAN GET… JACK! LOOK UP! IT IS RAINING! GUESTS!'], // biome-ignore format: one message
+  foot6: ['ВОРОТА ЗАПЕРТЫ! СТЕНЫ ВЫСОКИ! НИКТО НЕ ВОЙДЁ… ДЖЕК! НАВЕРХУ! ДОЖДЬ! ИЗ ГОСТЕЙ!', 'THE GATES ARE SHUT! THE WALLS ARE HIGH! NOBODY CAN GET… JACK! LOOK UP! IT’S RAINING! GUESTS!'], // biome-ignore format: one message
   foot7: ['ДОЖДЬ ПРОШЁЛ! ПИРАМИДА ОТКРЫТА! Вытирай ноги, Джек! О НИХ!', 'THE RAIN IS OVER! THE PYRAMID IS OPEN! Wipe your feet, Jack! ON THEM!'], // biome-ignore format: one message
 
   // The gates
@@ -166,7 +166,7 @@ export const cortexa: Readonly<Record<string, Text>> = {
   ],
   library2: [
     'Джек. Я скажу шёпотом. Статуи. Стояли. Ближе. К стене.',
-    'Jack. I shall whisper. Those statues. Were. Closer. To the wall.',
+    'Jack. I’ll whisper. Those statues. Were. Closer. To the wall.',
   ],
   library3: [
     'НЕ! МОРГАЙ! Тихоня идёт, когда ты отвернулся! Каменную берёт только взрыв и ядро!',
@@ -177,9 +177,9 @@ export const cortexa: Readonly<Record<string, Text>> = {
     'TEN THOUSAND BOOKS! NOT ONE ABOUT JACK! Somebody will write it soon!',
   ],
   library5: ['ТЕПЕРЬ ЗДЕСЬ ДЕЙСТВИТЕЛЬНО ТИХО!', 'NOW IT REALLY IS QUIET IN HERE!'],
-  library6: ['Тсс. Зал для тихого чтения. Джек. Не стреляй. Не дыши. И. Только. Не. Чихай.', 'Shh. The silent reading room. Jack. Do not shoot. Do not breathe. And. Do. Not. Sneeze.'], // biome-ignore format: one message
+  library6: ['Тсс. Зал для тихого чтения. Джек. Не стреляй. Не дыши. И. Только. Не. Чихай.', 'Shh. The silent reading room. Jack. Don’t shoot. Don’t breathe. And. Do. Not. Sneeze.'], // biome-ignore format: one message
   library7: ['А! А-А! АПЧХИ-И-И! ДЖЕ-Е-ЕК! ПОЛКИ ПАДАЮТ! ЗА НИМИ! ВСЁ ЭТО ВРЕМЯ! СТОЯЛИ ЧИТАТЕЛИ!', 'AH! AAH! AAATCHOOO! JAAACK! THE SHELVES ARE GOING DOWN! BEHIND THEM! ALL THIS TIME! STOOD READERS!'], // biome-ignore format: one message
-  library8: ['БУДЬ ЗДОРОВ, ДЖЕК! Больше пожелать НЕКОМУ!', 'BLESS YOU, JACK! There is NOBODY ELSE LEFT TO SAY IT!'], // biome-ignore format: one message
+  library8: ['БУДЬ ЗДОРОВ, ДЖЕК! Больше пожелать НЕКОМУ!', 'BLESS YOU, JACK! There’s NOBODY ELSE LEFT TO SAY IT!'], // biome-ignore format: one message
 
   // The plain
   horizon1: [
@@ -192,7 +192,7 @@ export const cortexa: Readonly<Record<string, Text>> = {
   ],
   horizon3: [
     'ХОЗЯИН! МАСКА ИЗ ЧИСТОГО ЗОЛОТА! Взорви его же кувшин у его ног, Джек, и увидишь, что под ней!',
-    'THE HOST! A MASK OF SOLID GOLD! Burst one of his own jars at his feet, Jack, and see what is under it!',
+    'THE HOST! A MASK OF SOLID GOLD! Burst one of his own jars at his feet, Jack, and see what’s under it!',
   ],
   horizon4: ['ТЫСЯЧА ПРОТИВ ОДНОГО! Бедная тысяча!', 'A THOUSAND AGAINST ONE! Poor thousand!'],
   horizon5: [
@@ -212,9 +212,9 @@ export const cortexa: Readonly<Record<string, Text>> = {
   ],
   coffee: [
     'ЧЕТЫРЕ ДЖЕКА В ОДНОМ ДЖЕКЕ! Двойной кофе: бей вчетверо, ПОКА НЕ ОСТЫЛ!',
-    'FOUR JACKS IN ONE JACK! Double espresso: four times the punch WHILE IT IS HOT!',
+    'FOUR JACKS IN ONE JACK! Double espresso: four times the punch WHILE IT’S HOT!',
   ],
-  lowHp: ['ОН НА КРАЮ ГИБЕЛИ! Джек, это не для афиши! ИЩИ ЛЕПЁШКИ!', 'HE IS ON THE BRINK OF DEATH! Jack, that was not for the poster! FIND BREAD!'], // biome-ignore format: one message
+  lowHp: ['ОН НА КРАЮ ГИБЕЛИ! Джек, это не для афиши! ИЩИ ЛЕПЁШКИ!', 'HE’S ON THE BRINK OF DEATH! Jack, that wasn’t for the poster! FIND BREAD!'], // biome-ignore format: one message
   died: ['НЕТ! НЕ-Е-ЕТ! ДЖЕ-Е-ЕК! …Снято! Ещё дубль!', 'NO! NOOO! JAAACK! …Cut! Once more!'],
   shovel: ['ОН УБИЛ ИХ ИХ ЖЕ КАМНЕМ! ЛОПАТОЙ! О, эта лопата!', 'KILLED BY THEIR OWN STONE! WITH A SHOVEL! Oh, that shovel!'], // biome-ignore format: one message
   still: ['ОН СТОИТ. ОН ДУМАЕТ. Джек, зрители уходят!', 'HE STANDS. HE THINKS. Jack, people are walking out!'],

@@ -48,7 +48,7 @@ export const t = {
   best: ['ВЕЛИЧАЙШИЙ РЕЗУЛЬТАТ В ИСТОРИИ УРОВНЯ!', 'THE GREATEST SCORE IN THE HISTORY OF THIS LEVEL!'],
   next: ['Пробел или щелчок: дальше', 'Space or a click: go on'],
   nextTouch: ['Коснитесь экрана: дальше', 'Tap to go on'],
-  notSaved: ['Записать не удалось: нет места. Прежняя запись цела.', 'Could not save: there is no room. The old record is intact.'], // biome-ignore format: one text
+  notSaved: ['Записать не удалось: нет места. Прежняя запись цела.', 'Couldn’t save: there’s no room. The old record is intact.'], // biome-ignore format: one text
   secretFound: ['Тайник', 'Secret'],
   firstHint: [
     'ЛЕВАЯ КНОПКА СТРЕЛЯЕТ! ПРАВАЯ БЬЁТ ЛОПАТОЙ! Герой отступает спиной вперёд: так видно его лицо!',
@@ -57,7 +57,7 @@ export const t = {
   quiet: ['ТИХО. СЛИШКОМ ТИХО.', 'QUIET. TOO QUIET.'],
   gateOpen: ['ВОРОТА ОТКРЫТЫ!', 'A GATE HAS OPENED!'],
   cheatOn: ['ДЖЕК БЕССМЕРТЕН! Он так и думал!', 'JACK IS IMMORTAL! He always thought so!'],
-  cheatOff: ['ДЖЕК СМЕРТЕН! Только ему не говорите!', 'JACK IS MORTAL! Do not tell him!'],
+  cheatOff: ['ДЖЕК СМЕРТЕН! Только ему не говорите!', 'JACK IS MORTAL! Don’t tell him!'],
   cheatAll: ['ВСЁ ОРУЖИЕ МИРА! В ОДНИХ РУКАХ!', 'ALL THE GUNS IN THE WORLD! IN ONE PAIR OF HANDS!'],
   cheatKill: ['ОН ПОСМОТРЕЛ, И ОНИ УПАЛИ!', 'HE LOOKED AT THEM, AND THEY FELL!'],
   debug: ['За кадром', 'Behind the scenes'],

@@ -80,21 +80,29 @@ export class Bodies {
     this.r = r;
   }
 
-  private rig(kind: BreedId): Limb[] {
-    let rig = this.rigs.get(kind);
-    if (rig) return rig;
+  /** Makes one of a kind, limb by limb: all at once would be seen to take a moment. */
+  *make(kind: BreedId): Generator<undefined, void> {
+    const rig = this.rigs.get(kind) ?? [];
+    this.rigs.set(kind, rig);
     const { parts } = MODELS[kind];
-    rig = parts.map(({ n, p, at, build }) => {
+    while (rig.length < parts.length) {
+      const { n, p, at, build } = parts[rig.length]!;
       const made = (meshes: Meshes) => {
         build(meshes);
         return meshes.count ? this.r.mesh(meshes.builder) : undefined;
       };
       const [mesh, farMesh] = [made(new Meshes()), made(new Coarse())];
       const parent = parts.findIndex((part) => part.n === p);
-      return { n, parent, at, mesh, farMesh, copies: this.r.copies(), farCopies: this.r.copies(), matrix: M4.ident() };
-    });
-    this.rigs.set(kind, rig);
-    return rig;
+      rig.push({ n, parent, at, mesh, farMesh, copies: this.r.copies(), farCopies: this.r.copies(), matrix: M4.ident() }); // biome-ignore format: a limb
+      yield;
+    }
+  }
+
+  private rig(kind: BreedId): Limb[] {
+    const rig = this.rigs.get(kind);
+    if (rig?.length === MODELS[kind].parts.length) return rig;
+    for (const _ of this.make(kind)); // Whoever comes sooner than expected is finished now.
+    return this.rigs.get(kind)!;
   }
 
   /** Puts the limbs of one of them in their places. */

@@ -5,7 +5,7 @@ import type { Game } from '../rules/game.ts';
 import { hasAmmo } from '../rules/player.ts';
 import type { Text, WeaponId } from '../rules/records.ts';
 import { WEAPON_ORDER, WEAPONS } from '../rules/tables.ts';
-import { t } from '../texts/texts.ts';
+import { fallsOf, t } from '../texts/texts.ts';
 
 /** The HUD is laid out on a picture 600 units high, however wide it is. */
 export const tall = 600;
@@ -533,8 +533,9 @@ export function drawStats(
       bigText(pen, value, w / 2 + 20, y, 26, '#ffffff', 'left');
     });
     if (statsT < 1.5) return;
+    bigText(pen, say(fallsOf(stats.falls)), w / 2, tall * 0.8, 15, stats.falls ? '#ffb090' : '#a0ffa0');
     if (isBest) bigText(pen, say(t.best), w / 2, tall * 0.335, 15, '#a0ffa0');
-    bigText(pen, say(isTouch ? t.nextTouch : t.next), w / 2, tall * 0.84, 18, '#ffe8a0');
+    bigText(pen, say(isTouch ? t.nextTouch : t.next), w / 2, tall * 0.85, 18, '#ffe8a0');
   });
 }
 

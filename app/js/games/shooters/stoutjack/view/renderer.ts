@@ -11,6 +11,7 @@ import { Renderer as Gpu, isSlowMachine, type Mesh, type Texture } from '#lib/gp
 import { Sprites } from '#lib/gpu/sprites.ts';
 import { clouds } from '#lib/noise.ts';
 import { clamp, ease, mix } from '#lib/numbers.ts';
+import { Work } from '#lib/slices.ts';
 import type { Game } from '../rules/game.ts';
 import { eye, forward } from '../rules/player.ts';
 import type { Enemy, Env, Happening, Item, Player, WeaponId } from '../rules/records.ts';
@@ -75,6 +76,8 @@ export class Renderer {
   private readonly itemCache = new Map<string, Mesh>();
   private readonly viewParts = new Map<string, Mesh>();
   private readonly crowds = new Map<string, Copies>();
+  /** Models of those who will come, and of what lies about: a little of it is made in each frame. */
+  private readonly soon = new Work();
   private readonly blob: { mesh: Mesh; copies: Copies };
   private level: LevelView | undefined;
   private pieces: Piece[] = [];
@@ -132,6 +135,8 @@ export class Renderer {
         })
       : undefined;
     this.staticLights = def.lights.map(({ x, y, z, r, c }) => ({ x, y, z, r, col: c }));
+    for (const { groups } of def.waves) for (const { t } of groups) this.soon.add(t, () => this.bodies.make(t));
+    for (const { kind } of def.items) this.soon.add(kind, () => void this.itemMesh(kind));
   }
 
   private bake(list: readonly Prop[]): Piece[] {
@@ -373,6 +378,7 @@ export class Renderer {
   draw(seconds: number, options: ViewOptions): void {
     const { r, game } = this;
     if (!game) return;
+    this.soon.run({ ms: 1 });
     const { aspect } = this;
     this.camera = options.camera ?? this.playerCamera(game, seconds, options.calm);
     const { camera } = this;
