@@ -195,7 +195,7 @@ export const tips: readonly TextPair[] = [
   ],
   [
     'Ослик сначала идёт в тайную лавку, потом к тебе. Не ори на него. Он старается.',
-    'The donkey goes to the secret shop first, then to you. Do not shout at him. He is trying.',
+    'The donkey goes to the secret shop first, then to you. Don’t shout at him. He’s trying.',
   ],
   [
     'Зашёл за дерево, и тебя не видно. Спроси Светку, она до сих пор ищет.',
@@ -203,11 +203,11 @@ export const tips: readonly TextPair[] = [
   ],
   [
     'Две пары ботинок быстрее не бегут. Мы пробовали. Обе пары жалко.',
-    'Two pairs of boots do not run faster. We tried. A pity about the boots.',
+    'Two pairs of boots don’t run faster. We tried. A pity about the boots.',
   ],
   [
     'Своего крипа, у которого меньше половины здоровья, добей сам: врагу меньше достанется.',
-    'Finish off your own creep once it is below half health: the enemy gets less.',
+    'Finish off your own creep once it’s below half health: the enemy gets less.',
   ],
   [
     'С холма видно всё вниз, а снизу вверх ничего. Кто на холме, тот король.',

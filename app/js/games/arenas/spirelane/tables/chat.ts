@@ -251,19 +251,19 @@ export const BOT_CHAT: readonly ChatLine[] = [
       ['А правда, что это была ВАША лучшая роль?', 'Is it true that this was your BEST part?'],
     ],
     death: [
-      ['Меня не убили, я уехала на воды. С графом.', 'I was not killed. I am taking the waters. With a count.'],
+      ['Меня не убили, я уехала на воды. С графом.', 'I wasn’t killed. I’m taking the waters. With a count.'],
       ['Это месть! Я про них такое напечатала!', 'Revenge! You should see what I printed about them!'],
     ],
     voteYes: [['За! Скандал продаётся лучше победы.', 'Yes! A scandal sells better than a victory.']],
     voteNo: [
-      ['Ни за что! Я ещё не узнала, с кем приехала жаба!', 'Never! I have not found out whom the toad came with!'],
+      ['Ни за что! Я ещё не узнала, с кем приехала жаба!', 'Never! I haven’t found out whom the toad came with!'],
     ],
     help: [['На помощь! Я слишком много знаю!', 'Help! I know too much!']],
     win: [
       ['Победа! И угадайте, кто целовался за фонтаном!', 'Victory! And guess who was kissing behind the fountain!'],
     ],
     loss: [['Мы проиграли, но КАК на нас смотрели!', 'We lost, but HOW they looked at us!']],
-    answer: [['Это можно цитировать? Поздно, уже в наборе.', 'May I quote that? Too late, it is in print.']],
+    answer: [['Это можно цитировать? Поздно, уже в наборе.', 'May I quote that? Too late, it’s in print.']],
   }),
   ...from('aunt', {
     start: [
@@ -276,14 +276,14 @@ export const BOT_CHAT: readonly ChatLine[] = [
       ['Вылитый племянник. Жалко даже.', 'The image of my nephew. Almost a pity.'],
     ],
     death: [
-      ['Ничего, я посижу у фонтанчика.', 'Never mind, I shall sit by the fountain.'],
+      ['Ничего, я посижу у фонтанчика.', 'Never mind, I’ll sit by the fountain.'],
       ['Молодёжь. Ни «здрасте», ни «извините».', 'Young people. No “hello”, no “sorry”.'],
     ],
     voteYes: [['Пойдёмте домой, деточки, суп стынет.', 'Come home, children, the soup is getting cold.']],
     voteNo: [['Бросать на полдороге? Не так вас растили.', 'Give up halfway? You were brought up better.']],
     help: [['Деточки, тут хулиганы!', 'Children, there are hooligans here!']],
     win: [['Умнички. Всем добавки.', 'Clever things. Second helpings for all.']],
-    loss: [['Не плачьте, тушь потечёт. Ну вот, потекла.', 'Do not cry, your mascara will run. There it goes.']],
+    loss: [['Не плачьте, тушь потечёт. Ну вот, потекла.', 'Don’t cry, your mascara will run. There it goes.']],
     answer: [['Кушал сегодня?', 'Have you eaten today?']],
   }),
   ...from('rookie', {
@@ -298,10 +298,10 @@ export const BOT_CHAT: readonly ChatLine[] = [
     ],
     death: [
       ['Почему всё серое?', 'Why is everything grey?'],
-      ['А башни, оказывается, не мебель.', 'So towers are not furniture.'],
+      ['А башни, оказывается, не мебель.', 'So towers aren’t furniture.'],
     ],
     voteYes: [['Я за! А за что?', 'Yes! To what?']],
-    voteNo: [['Не надо, я только нашёл лавку!', 'Please no, I have just found the shop!']],
+    voteNo: [['Не надо, я только нашёл лавку!', 'Please no, I’ve just found the shop!']],
     help: [['Тут дядя с мечом, он со мной играет!', 'There’s a man with a sword, and he’s playing with me!']],
     win: [['Мы выиграли? А во что?', 'We won? At what?']],
     loss: [['А второй раунд когда?', 'When is the second round?']],
@@ -311,18 +311,18 @@ export const BOT_CHAT: readonly ChatLine[] = [
     start: [['В моё время линия была одна. И та в гору.', 'In my day there was one lane. Uphill.']],
     kill: [
       ['Сорок лет на сцене, рука помнит.', 'Forty years on stage. The hand remembers.'],
-      ['Так играли в областном театре.', 'That is how they did it in the provinces.'],
-      ['Учись, пока я не задремал.', 'Learn, while I am awake.'],
+      ['Так играли в областном театре.', 'That’s how they did it in the provinces.'],
+      ['Учись, пока я не задремал.', 'Learn, while I’m awake.'],
     ],
     death: [
       ['Падал и с бо́льших сцен.', 'I have fallen off larger stages.'],
       ['Спина. Не враг, а именно спина.', 'My back. Not the enemy. The back.'],
     ],
     voteYes: [['За. Внуки приехали.', 'Yes. The grandchildren have come.']],
-    voteNo: [['Я пережил три режиссёра. Переживу и это.', 'I have outlived three directors. I shall outlive this.']],
+    voteNo: [['Я пережил три режиссёра. Переживу и это.', 'I’ve outlived three directors. I’ll outlive this.']],
     help: [['Кто молодой, добежите за меня!', 'Somebody young, run for me!']],
     win: [['Вот. А говорили, на пенсию.', 'There. And they wanted to pension me off.']],
-    loss: [['Проигрывал и лучше.', 'I have lost better than that.']],
-    answer: [['Громче, я за кулисами.', 'Louder, I am backstage.']],
+    loss: [['Проигрывал и лучше.', 'I’ve lost better than that.']],
+    answer: [['Громче, я за кулисами.', 'Louder, I’m backstage.']],
   }),
 ];
