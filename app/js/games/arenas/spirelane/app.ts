@@ -14,7 +14,7 @@ export const register = () =>
     price: 12.95,
     genre: ['Арена', 'Arena'],
     about: [
-      'Солнце и Луна спорят, чей кристалл красивее. Спорят впятером на пятеро, на трёх дорогах, получасами.\nДвенадцать звёзд, и каждая уверена, что она одна: рыцарь, чья лошадь дерётся лучше него; доктор, который лечит и выставляет счёт; каменный жилец, который бросается собственной башней. Сорок восемь костюмов. С пятнадцатой минуты можно сдаться, с шестнадцатой пожалеть.',
+      'Солнце и Луна спорят, чей кристалл красивее. Спорят пятеро на пятеро, на трёх дорогах, получасами.\nДвенадцать звёзд, и каждая уверена, что она одна: рыцарь, чья лошадь дерётся лучше него; доктор, который лечит и выставляет счёт; каменный жилец, который бросается собственной башней. Сорок восемь костюмов. С пятнадцатой минуты можно сдаться, с шестнадцатой пожалеть.',
       'The Sun and the Moon argue whose crystal is the fairer: five against five, on three roads, for half an hour.\nTwelve stars, each of them sure to be the only one: a knight whose horse fights better than he does, a doctor who heals and sends the bill, a stone lodger who throws his own tower. Forty-eight costumes. From the fifteenth minute one may surrender, from the sixteenth regret it.',
     ],
     shots: [

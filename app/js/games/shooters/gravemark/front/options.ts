@@ -33,7 +33,7 @@ export const actions = {
   fire: ['Огонь', 'Fire'],
   use: ['Открыть, нажать', 'Open, press'],
   next: ['Следующее оружие', 'Next weapon'],
-  last: ['Предыдущее оружие', 'Last weapon'],
+  last: ['Предыдущее оружие', 'Previous weapon'],
 } as const;
 export type Action = keyof typeof actions;
 
