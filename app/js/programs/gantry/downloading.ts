@@ -90,14 +90,23 @@ export function completeDownload(download: Download): void {
     winManager.closeWindow(progressWindowId(id));
     setTimeout(() => launchGame(id), 300);
   } else if (settings.notify && !hasWindow) {
-    winManager.openDialog({
+    const notice = winManager.openDialog({
       title: 'Gantry',
       icon: 'info',
       message: t('gantry.ready', escape(titleOf(id))),
       parent: null,
       buttons: [{ text: t('gantry.play'), primary: true, onClick: () => launchGame(id) }, { text: t('gantry.later') }],
     });
+    notices.set(id, notice.id);
+    notice.life.onEnd(() => notices.delete(id));
   }
 }
 
-export const launchGame = (id: string): unknown => gameManager.getGame(id)?.launch?.();
+/** The open windows that say that a game is ready to start. */
+const notices = new Map<string, string>();
+
+export function launchGame(id: string): unknown {
+  const notice = notices.get(id);
+  if (notice) winManager.closeWindow(notice);
+  return gameManager.getGame(id)?.launch?.();
+}

@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { gameManager, registerGame } from '#shell/catalogue.ts';
 import { i18n } from '#shell/texts.ts';
-import { advance, completeDownload } from './downloading.ts';
+import { winManager } from '#shell/windows.ts';
+import { advance, completeDownload, launchGame } from './downloading.ts';
 import { answerOf, friends, greetingOf } from './friends.ts';
 import { people } from './people.ts';
 import { serverList } from './servers.ts';
@@ -52,6 +53,10 @@ test('a game for which the disk has no room waits to be installed', () => {
   expect(downloads.get('one')?.paused).toBe(true);
   completeDownload(downloads.get('one')!);
   expect(gameManager.isInstalled('one')).toBe(true);
+
+  expect(winManager.windows.size).toBe(1); // It says that the game is ready, until somebody plays it.
+  launchGame('one');
+  expect(winManager.windows.size).toBe(0);
 });
 
 test('a download that was broken off waits where it had come to', () => {
