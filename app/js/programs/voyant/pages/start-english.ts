@@ -2,7 +2,7 @@ import { type PageKey, siteAddress } from '#shell/sites/hosts.ts';
 
 type Link = readonly [key: PageKey, path: string, title: string, about: string];
 
-/** Sites of which a visitor can follow every page in English, with a word on why one would. */
+/** Sites that a visitor can follow without Russian, with a word on why one would. */
 export const inEnglish: readonly Link[] = [
   [
     'pixelpaw',
@@ -22,7 +22,12 @@ export const inEnglish: readonly Link[] = [
     'Zevvo',
     'Video right on the page, in 1999! The films have English subtitles; the quarrels below them do not.',
   ],
-  ['poligon', '/', 'Poligon', 'Music clips made of triangles. Your computer draws them while the band plays.'],
+  [
+    'poligon',
+    '/',
+    'Poligon',
+    'Music clips made of triangles, drawn by your computer while the band plays. They sing in Russian and dance in anything.',
+  ],
   ['gantry', '/', 'Gantry', 'Games without boxes. The shop window says what each of them speaks.'],
 ];
 
