@@ -59,7 +59,7 @@ function build() {
       from('runner', 70, court, 0.16, 0.5, 6),
       [...from('herald', 4, court, 1, 1), ...from('ram', 6, court, 1.3, 2), ...from('runner', 24, court, 0.35, 4)],
       [...from('slinger', 12, court, 0.5, 1.5), ...from('brazier', 4, court, 2, 3), ...from('urn', 12, court, 0.9, 4)], // biome-ignore format: a wave
-      [...from('hopper', 20, court, 0.45, 2), ...from('herald', 4, court, 2, 4), ...from('runner', 50, court, 0.17, 5)],
+      [...from('hopper', 20, court, 0.45, 2), ...from('herald', 4, court, 2, 4), ...from('runner', 50, court, 0.24, 5)],
     ],
     ['gate', 'foot'],
     ['say', 'foot3'],

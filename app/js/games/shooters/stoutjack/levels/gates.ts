@@ -59,8 +59,8 @@ function build() {
     'ring',
     [60, 30, 120, 50],
     [
-      [...from('runner', 60, [[24, 50], [156, 50]], 0.2, 0.4, 4), ...from('scarab', 10, ring, 0.8, 4)], // biome-ignore format: a wave
-      [...from('shield', 8, ring, 0.9, 1), ...from('ram', 5, ring, 1.5, 2), ...from('slinger', 8, ring, 0.8, 3), ...from('runner', 26, ring, 0.35, 4)], // biome-ignore format: a wave
+      [...from('runner', 50, [[24, 50], [156, 50]], 0.3, 0.4, 4), ...from('scarab', 10, ring, 0.8, 4)], // biome-ignore format: a wave
+      [...from('shield', 8, ring, 0.9, 1), ...from('ram', 5, ring, 1.5, 2), ...from('slinger', 8, ring, 0.8, 3), ...from('runner', 26, ring, 0.45, 4)], // biome-ignore format: a wave
     ],
     ['say', 'gates3'],
     ['item', 'feast', 90, 52],
@@ -103,7 +103,7 @@ function build() {
     'middle',
     [44, 64, 136, 84],
     [
-      [...from('runner', 60, middle, 0.32, 0.4), ...from('shield', 6, middle, 1.2, 3)],
+      [...from('runner', 50, middle, 0.42, 0.4), ...from('shield', 6, middle, 1.6, 6)],
       [...from('hopper', 16, middle, 0.9, 1.5), ...from('shield', 7, middle, 1.4, 3), ...from('scarab', 20, middle, 0.7, 5)], // biome-ignore format: a wave
     ],
     ['gate', 'third'],
@@ -123,16 +123,17 @@ function build() {
     [70, 104, 110, 114],
     [
       [...from('shield', 10, inner, 0.5, 0.5), ...from('runner', 30, inner, 0.4, 3)],
-      [...from('runner', 76, inner, 0.24, 2), ...from('shield', 6, inner, 2, 6), ...from('ram', 3, inner, 4, 10)],
+      [...from('runner', 76, inner, 0.32, 2), ...from('shield', 6, inner, 2, 6), ...from('ram', 3, inner, 4, 10)],
     ],
     ...supplies(90, 126, 'a_grenades', 'a_cells', 'feast', 'a_rockets', 'a_grenades'),
     ['say', 'gates6'],
     ['wave', 'doors1'],
   );
   // A hero who has no gate left to go to: now the gate comes to him, in ranks.
+  // Those who come from behind leave a gap in their middle.
   const rank = (z: number, after: number) => [70, 75, 80, 85, 95, 100, 105, 110].map((x) => ({ t: 'shield' as const, n: 1, x, z, r: 1, after })); // biome-ignore format: side by side
   b.wave('doors1', [...rank(140, 5), ...from('runner', 18, inner, 0.6, 9)], ...supplies(90, 126, 'a_grenades', 'feast', 'a_cells'), ['wave', 'doors2']); // biome-ignore format: a wave
-  b.wave('doors2', [...rank(140, 3), ...rank(98, 14), ...from('runner', 40, inner, 0.4, 9)], ['item', 'feast', 90, 126], ['gate', 'exit'], ['say', 'gates7']); // biome-ignore format: a wave
+  b.wave('doors2', [...rank(140, 3), ...rank(98, 20).filter(({ x }) => Math.abs(x - 90) > 8), ...from('runner', 40, inner, 0.55, 9)], ['item', 'feast', 90, 126], ['gate', 'exit'], ['say', 'gates7']); // biome-ignore format: a wave
   b.box(84, 151, 86, 155, -1, 7, 'block');
   b.box(94, 151, 96, 155, -1, 7, 'block');
   b.gate('exit', 86, 151, 94, 152, 7);

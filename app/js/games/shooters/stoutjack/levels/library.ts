@@ -61,7 +61,7 @@ function build() {
     'room',
     [40, 78, 110, 102],
     [
-      [...from('runner', 80, aisles, 0.1, 0.4, 4), ...from('hush', 4, aisles, 2, 5)],
+      [...from('runner', 80, aisles, 0.15, 0.4, 4), ...from('hush', 4, aisles, 2, 5)],
       [...from('hush', 8, aisles, 0.8, 1), ...from('shield', 8, aisles, 0.9, 2), ...from('herald', 3, aisles, 2, 4)],
       [...from('ram', 5, aisles, 1.4, 1.5), ...from('hopper', 18, aisles, 0.5, 3), ...from('hush', 6, aisles, 1.6, 5)],
       [...from('brazier', 5, aisles, 1.6, 2), ...from('scarab', 30, aisles, 0.3, 3), ...from('runner', 50, aisles, 0.2, 5)], // biome-ignore format: a wave

@@ -106,7 +106,7 @@ function build() {
     'camp',
     [50, 196, 100, 206],
     [
-      [...from('runner', 44, camp, 0.18, 0.5), ...from('scarab', 14, camp, 0.7, 3)],
+      [...from('runner', 44, camp, 0.24, 0.5), ...from('scarab', 14, camp, 0.7, 3)],
       [...from('hopper', 14, camp, 0.7, 2), ...from('urn', 14, camp, 0.8, 3), ...from('runner', 30, camp, 0.26, 4)],
       [...from('scarab', 30, camp, 0.35, 3), ...from('ram', 5, camp, 2, 4), ...from('runner', 60, camp, 0.16, 5)],
     ],

@@ -96,10 +96,10 @@ export const clapper = (scene: number, falls: number) =>
   [`СЦЕНА ${scene + 1}, ДУБЛЬ ${falls + 1}`, `SCENE ${scene + 1}, TAKE ${falls + 1}`] as const;
 
 export const sceneOver = (scene: number) =>
-  [`СЦЕНА ${scene} СНЯТА! ПЕРЕСНИМАТЬ НЕ БУДЕМ!`, `SCENE ${scene} IS IN THE CAN! NO RETAKES!`] as const;
+  [`СЦЕНА ${scene} СНЯТА! ТЕПЕРЬ ВСЕ ДУБЛИ ОТСЮДА!`, `SCENE ${scene} IS IN THE CAN! RETAKES START HERE!`] as const;
 
 /** How often he fell, for the end of a level. */
 export const fallsOf = (falls: number) =>
   falls
-    ? ([`Джек погиб: ${falls}. ИЗ ФИЛЬМА ВЫРЕЗАНО!`, `Jack died: ${falls}. CUT FROM THE FILM!`] as const)
+    ? ([`Смертей Джека: ${falls}. ПОСЛЕ МОНТАЖА: 0!`, `Jack’s deaths: ${falls}. AFTER EDITING: 0!`] as const)
     : t.oneTake;

@@ -533,7 +533,7 @@ export function drawStats(
       bigText(pen, value, w / 2 + 20, y, 26, '#ffffff', 'left');
     });
     if (statsT < 1.5) return;
-    bigText(pen, say(fallsOf(stats.falls)), w / 2, tall * 0.8, 15, stats.falls ? '#ffb090' : '#a0ffa0');
+    bigText(pen, say(fallsOf(stats.falls)), w / 2, tall * 0.805, 15, stats.falls ? '#ffb090' : '#a0ffa0');
     if (isBest) bigText(pen, say(t.best), w / 2, tall * 0.335, 15, '#a0ffa0');
     bigText(pen, say(isTouch ? t.nextTouch : t.next), w / 2, tall * 0.85, 18, '#ffe8a0');
   });
