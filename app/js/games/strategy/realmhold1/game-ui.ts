@@ -142,7 +142,7 @@ export class GameUI {
     canvas.addEventListener('mousemove', this.onMouseMove);
     canvas.addEventListener('mouseleave', this.onMouseLeave);
     canvas.addEventListener('contextmenu', this.onContextMenu);
-    window.addEventListener('keydown', this.onKeyDown);
+    document.addEventListener('keydown', this.onKeyDown);
     document.addEventListener('visibilitychange', this.rest);
     this.chronicle = this.readSaved()?.chronicle ?? this.chronicle;
     this.audio.playMusic('menu');
@@ -213,7 +213,7 @@ export class GameUI {
     canvas.removeEventListener('mousemove', this.onMouseMove);
     canvas.removeEventListener('mouseleave', this.onMouseLeave);
     canvas.removeEventListener('contextmenu', this.onContextMenu);
-    window.removeEventListener('keydown', this.onKeyDown);
+    document.removeEventListener('keydown', this.onKeyDown);
     document.removeEventListener('visibilitychange', this.rest);
   }
 

@@ -444,7 +444,7 @@ test('saved, changed and loaded again; a broken or refused save leaves all as it
     throw new Error('full');
   });
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  window.dispatchEvent(new KeyboardEvent('keydown', { code: 'F5' }));
+  document.dispatchEvent(new KeyboardEvent('keydown', { code: 'F5' }));
   refuse.mockRestore();
   expect([ui.modal?.title, localStorage.getItem(saveKey) === kept]).toEqual(['Не сохранилось', true]);
   const { world } = ui;
