@@ -4,10 +4,11 @@ import { Lesson } from '../rules/lesson.ts';
 import { GameMap } from '../rules/map.ts';
 import type { Unit } from '../rules/types.ts';
 import { HERO_ORDER, HEROES } from '../tables/heroes.ts';
-import { BOT_NAMES } from '../tables/texts.ts';
+import { BOT_NAMES, tips } from '../tables/texts.ts';
 import type { PickSlot, UI } from '../ui.ts';
 import { buildIcons } from '../view/ability-icons.ts';
 import { buildTerrain } from '../view/terrain.ts';
+import { botModel } from './looks.ts';
 
 /** Bots choose what their team still lacks, one after the other. */
 export function updatePick(ui: UI, seconds: number): void {
@@ -36,7 +37,7 @@ export function updatePick(ui: UI, seconds: number): void {
     const free = HERO_ORDER.filter((id) => !ui.pickTaken[id] && (ui.picked || id !== ui.sel.hero));
     const wanted = free.filter((id) => !own.includes(HEROES[id]!.roles[0]!));
     const hero = pickOf(ui.chance, wanted.length ? wanted : free);
-    Object.assign(slot, { hero, model: ui.botModel(hero), shown: true });
+    Object.assign(slot, { hero, model: botModel(ui, hero), shown: true });
     ui.pickTaken[hero] = slot.name;
     ui.audio.play('hover');
   }
@@ -46,7 +47,7 @@ export function updatePick(ui: UI, seconds: number): void {
 }
 
 /** What must be ready before the horn, in steps between which the bar moves. */
-export function planLoading(ui: UI): (() => void)[] {
+function planLoading(ui: UI): (() => void)[] {
   const { sprites } = ui.R;
   return [
     () => {
@@ -180,4 +181,19 @@ function showLane(ui: UI, game: Game, player: Unit): void {
     sys: true,
     text: `${text}: ${ui.L(names[lane])}. ${ui.L(['Башня на ней мигает на карте.', 'Its tower blinks on the map.'])}`,
   });
+}
+
+export function startLoading(ui: UI): void {
+  ui.go('loading');
+  ui.loadI = ui.loadK = 0;
+  ui.loadTip = Math.floor(ui.chance() * tips.length);
+  ui.loadSteps = planLoading(ui);
+}
+
+/** A step in a frame, each after the bar has been seen to move. */
+export function updateLoading(ui: UI): void {
+  ui.loadK += 0.34;
+  if (ui.loadK < 1) return;
+  ui.loadK = 0;
+  ui.loadSteps[ui.loadI++]?.();
 }

@@ -84,3 +84,18 @@ export function unitUnder(
   }
   return best;
 }
+
+export function look(ui: UI, x: number, y: number): void {
+  ui.sinceLook = 0;
+  ui.follow = false;
+  ui.followUnit = undefined;
+  ui.R.centerOn(x, y);
+}
+
+export function watch(ui: UI, unit: Unit): void {
+  const isNew = ui.selected !== unit;
+  ui.selected = unit;
+  if (ui.player && !ui.g?.shows(ui.viewTeam(), unit)) return;
+  look(ui, unit.x, unit.y);
+  if (!ui.player || !isNew) ui.followUnit = unit;
+}

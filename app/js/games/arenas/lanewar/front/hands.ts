@@ -1,13 +1,16 @@
 import { ability } from '../rules/abilities.ts';
+import { checkItem, itemIn } from '../rules/economy.ts';
 import { order } from '../rules/moving.ts';
 import { scan } from '../rules/objectives.ts';
 import { canAttack, canSee } from '../rules/query.ts';
 import type { Unit } from '../rules/types.ts';
 import { ITEMS } from '../tables/items.ts';
-import type { UI } from '../ui.ts';
+import type { Targeting, UI } from '../ui.ts';
 import { effectSeconds } from '../view/effects.ts';
 import { hudTop } from '../view/renderer.ts';
+import { look } from './camera.ts';
 import { worldOfMini } from './hud.ts';
+import { tellEvents } from './telling.ts';
 
 export function clickMini(ui: UI, button: number): void {
   const [x, y] = worldOfMini(ui.mx, ui.my);
@@ -18,7 +21,7 @@ export function clickMini(ui: UI, button: number): void {
   if (button === 2) command(ui, x, y, undefined);
   else {
     ui.dragMini = true;
-    ui.look(x, y);
+    look(ui, x, y);
   }
 }
 
@@ -59,7 +62,7 @@ function mark(ui: UI, x: number, y: number, color: string): void {
 }
 
 /** Where a spell shall go. */
-export function aim(ui: UI, x: number, y: number, unit: Unit | undefined): void {
+function aim(ui: UI, x: number, y: number, unit: Unit | undefined): void {
   const { g, player, targeting } = ui;
   if (!g || !player || !targeting) return;
   const { kind, slot } = targeting;
@@ -103,4 +106,28 @@ function nearestTo(ui: UI, x: number, y: number, fits: (unit: Unit) => boolean):
   };
   const list = ui.g!.units.filter((one) => !one.dead && fits(one) && away(one) < 260);
   return list.sort((a, b) => away(a) - away(b))[0];
+}
+
+export function beginTarget(ui: UI, kind: Targeting['kind'], slot: number | 'tp'): void {
+  const { g, player } = ui;
+  if (!g || !player) return;
+  if (kind === 'scan') {
+    ui.targeting = { kind, slot };
+    return;
+  }
+  if (player.dead) return;
+  if (kind === 'item') {
+    if (!checkItem(g, player, slot)) {
+      tellEvents(ui, g);
+      return;
+    }
+    const { tgt } = ITEMS[slot === 'tp' ? 'tp' : itemIn(player, slot)!.id]!;
+    if (!tgt || tgt === 'none') {
+      order(g, player, { type: 'item', slot, x: player.x, y: player.y });
+      return;
+    }
+  }
+  ui.targeting = { kind, slot };
+  if (ui.options.values.quickcast && kind !== 'amove' && slot !== 'tp' && ui.my < hudTop)
+    aim(ui, ...ui.R.worldAt(ui.mx, ui.my), ui.unitAt(ui.mx, ui.my));
 }

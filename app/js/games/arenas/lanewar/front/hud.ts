@@ -13,6 +13,8 @@ import { GROTHAK, NEUTRALS } from '../tables/units.ts';
 import type { UI } from '../ui.ts';
 import { H, hudTop, PCOL, teamColours, W } from '../view/renderer.ts';
 import { paintMini } from '../view/terrain.ts';
+import { buy, learn, press, useGlyph } from './board.ts';
+import { look, watch } from './camera.ts';
 import { abilityTip, itemTip } from './describe.ts';
 
 export const mini = { x: 4, y: 468, side: 128 };
@@ -173,7 +175,7 @@ function drawAbilities(ui: UI, hero: Unit): void {
     const label = abilityTip(ui.words, hero, slot);
     blocks.hit({ x, y, width: size, height: size + 5 }, `ability${slot}`, {
       label,
-      ...(isOwn && { act: () => ui.press(slot) }),
+      ...(isOwn && { act: () => press(ui, slot) }),
     });
     if (!isOwn || !canLearn(hero, slot)) return;
     const pulse = 0.75 + 0.25 * Math.sin(r.t * 5);
@@ -181,7 +183,7 @@ function drawAbilities(ui: UI, hero: Unit): void {
     r.text('+', x + 36, y + 7, { align: 'center', bold: true, size: 16, colour: '#3a2808', shadow: false });
     blocks.hit({ x: x + 24, y: y - 9, width: 24, height: 21 }, `learn${slot}`, {
       label: `${ui.S('learnIt')}: ${label}`,
-      act: () => ui.learn(slot),
+      act: () => learn(ui, slot),
     });
   });
   const pair = openTalent(hero);
@@ -318,7 +320,7 @@ function drawPurse(ui: UI, game: Game, hero: Unit): void {
     const whole = next.part === next.whole ? '' : `\n→ ${ui.L(ITEMS[next.whole]!.name)}`;
     blocks.hit({ x: 606, y: 560, width: 92, height: 33 }, 'nextBuy', {
       label: `${ui.S('buy')}: ${itemTip(ui.words, next.part, next.cost)}${whole}`,
-      act: () => ui.buy(next.part),
+      act: () => buy(ui, next.part),
     });
   }
   const donkey = hero.courier;
@@ -336,13 +338,13 @@ function drawPurse(ui: UI, game: Game, hero: Unit): void {
     ]),
     act: () => {
       hero.awaits = true;
-      if (donkey && !donkey.dead) ui.look(donkey.x, donkey.y);
+      if (donkey && !donkey.dead) look(ui, donkey.x, donkey.y);
     },
   });
   const { team } = hero;
   for (const [at, [id, until, name, act]] of (
     [
-      ['glyph', game.glyphCd[team]!, ui.S('glyph'), () => ui.useGlyph()],
+      ['glyph', game.glyphCd[team]!, ui.S('glyph'), () => useGlyph(ui)],
       ['scan', game.scanCd[team]!, ui.S('scan'), () => ui.beginTarget('scan', 0)],
     ] as const
   ).entries()) {
@@ -435,7 +437,7 @@ function drawTop(ui: UI, game: Game): void {
         blocks.hit({ x, y: 0, width: 30, height: 30 }, 'topHero', {
           data: hero.id,
           label: `${hero.name}\n${ui.L(hero.def.name)}, ${ui.S('level')} ${hero.level}\n${hero.kills}/${hero.deaths}/${hero.assists}`,
-          act: () => ui.watch(hero),
+          act: () => watch(ui, hero),
         });
       });
   }
@@ -528,7 +530,7 @@ export function drawSpectatorList(ui: UI, game: Game): void {
     r.blocks.hit({ x, y, width: 110, height: 40 }, 'topHero', {
       data: hero.id,
       label: hero.name,
-      act: () => ui.watch(hero),
+      act: () => watch(ui, hero),
     });
   });
   for (const team of [0, 1] as const) {

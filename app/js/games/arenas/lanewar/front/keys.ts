@@ -1,6 +1,10 @@
 import type { TextPair } from '#shell/texts.ts';
+import { walkButtons } from '../../kit/walk-buttons.ts';
 import { order } from '../rules/moving.ts';
 import type { UI } from '../ui.ts';
+import { buyNext, learn, press, useGlyph } from './board.ts';
+import { endChest } from './chests.ts';
+import { openChat } from './typing.ts';
 
 export const actions = {
   ability0: ['Способность 1', 'Ability 1'],
@@ -54,6 +58,15 @@ export const keys: Readonly<Record<Action, readonly string[]>> = {
   menu: ['Escape'],
 };
 
+/** Arrows, Tab and Enter in whatever is drawn to be clicked, while nobody plays. */
+export function walkMenus(ui: UI, code: string): boolean {
+  const isMenu = ui.overlay === 'menu' || ui.overlay === 'options' || ui.overlay === 'help';
+  if (ui.chatOpen || (ui.screen === 'game' && !isMenu && !ui.endShown)) return false;
+  if (!walkButtons(ui, code)) return false;
+  ui.audio.play('click');
+  return true;
+}
+
 /** What a key does now; answers whether it was meant for the game. */
 export function pressKey(ui: UI, code: string, event?: Event): boolean {
   const has = (action: Action) => ui.input.keys[action].includes(code);
@@ -83,8 +96,8 @@ export function pressKey(ui: UI, code: string, event?: Event): boolean {
     return false;
   for (const slot of [0, 1, 2, 3] as const) {
     if (!has(`ability${slot}`)) continue;
-    if (isControl) ui.learn(slot);
-    else ui.press(slot);
+    if (isControl) learn(ui, slot);
+    else press(ui, slot);
     return true;
   }
   for (const slot of [0, 1, 2, 3, 4, 5] as const) if (has(`item${slot}`)) ui.beginTarget('item', slot);
@@ -92,11 +105,11 @@ export function pressKey(ui: UI, code: string, event?: Event): boolean {
   else if (has('amove')) ui.beginTarget('amove', 0);
   else if (has('stop') && ui.g && ui.player) order(ui.g, ui.player, { type: 'hold' });
   else if (has('shop')) ui.toggle('shop');
-  else if (has('next')) ui.buyNext();
+  else if (has('next')) buyNext(ui);
   else if (has('talents')) ui.toggle('talents');
-  else if (has('glyph')) ui.useGlyph();
+  else if (has('glyph')) useGlyph(ui);
   else if (has('scan')) ui.beginTarget('scan', 0);
-  else if (has('chat')) ui.openChat();
+  else if (has('chat')) openChat(ui);
   else if (has('follow')) ui.follow = !ui.follow;
   return false;
 }
@@ -104,7 +117,7 @@ export function pressKey(ui: UI, code: string, event?: Event): boolean {
 /** One step back, from whatever is open. */
 export function goBack(ui: UI): void {
   if (ui.chest) {
-    ui.endChest();
+    endChest(ui);
     return;
   }
   if (ui.screen !== 'game') {

@@ -7,7 +7,9 @@ import { ITEMS } from '../tables/items.ts';
 import { categoryNames, helpLines } from '../tables/texts.ts';
 import type { UI } from '../ui.ts';
 import { H, PCOL, teamColours, W } from '../view/renderer.ts';
+import { buy } from './board.ts';
 import { itemTip, talentText } from './describe.ts';
+import { leave } from './ending.ts';
 
 const veil = (ui: UI, share: number) => {
   fillBox(ui.R.pen, `rgba(0,0,0,${share})`, 0, 0, W, H);
@@ -23,7 +25,7 @@ export function drawMenu(ui: UI): void {
   button(210, 'resume', () => ui.close());
   button(250, 'options', () => ui.show('options'));
   button(290, 'help', () => ui.show('help'));
-  r.blocks.button(310, 350, 180, 30, '', 'quit', { act: () => ui.leave() });
+  r.blocks.button(310, 350, 180, 30, '', 'quit', { act: () => leave(ui) });
   r.text(ui.S('quit'), 400, 369, { align: 'center', bold: true, colour: '#ff9080' });
 }
 
@@ -100,7 +102,7 @@ export function drawShop(ui: UI): void {
       pen.lineWidth = 1.5;
       pen.strokeRect(x, y, 43, 31);
     }
-    const act = () => ui.buy(id);
+    const act = () => buy(ui, id);
     blocks.hit({ x, y, width: 43, height: 31 }, `buy:${id}`, {
       label: itemTip(ui.words, id, cost),
       act,
@@ -194,4 +196,24 @@ export function drawScore(ui: UI, game: Game, top: number): void {
     }
     y += 3;
   }
+}
+
+export function drawToast(ui: UI): void {
+  const { toast, R: r } = ui;
+  if (!toast) return;
+  const age = (performance.now() - toast.at) / 1000;
+  if (age > 2.8) {
+    ui.toast = undefined;
+    return;
+  }
+  const width = Math.max(220, r.blocks.measure(toast.text, { size: 12, bold: true }) + 40);
+  const y = ui.screen !== 'game' ? 6 : ui.lesson ? 168 : 60; // A lesson is not covered.
+  r.pen.globalAlpha = age <= 2.3 ? 1 : Math.max(0, (2.8 - age) * 2);
+  r.pen.fillStyle = 'rgba(14,10,6,0.94)';
+  r.pen.fillRect(400 - width / 2, y, width, 30);
+  r.pen.strokeStyle = '#c0985a';
+  r.pen.lineWidth = 1;
+  r.pen.strokeRect(400.5 - width / 2, y + 0.5, width - 1, 29);
+  r.text(toast.text, 400, y + 20, { align: 'center', bold: true, size: 12, colour: toast.color ?? '#ffe0a0' });
+  r.pen.globalAlpha = 1;
 }

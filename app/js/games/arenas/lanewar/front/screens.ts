@@ -6,8 +6,12 @@ import { attributeNames, roleNames, sideNames, tips } from '../tables/texts.ts';
 import type { UI } from '../ui.ts';
 import { heroModel } from '../view/hero-art.ts';
 import { teamColours, W } from '../view/renderer.ts';
+import { endChest } from './chests.ts';
 import { abilityText } from './describe.ts';
+import { again, leave } from './ending.ts';
+import { equip, lookOf } from './looks.ts';
 import { drawScore } from './overlays.ts';
+import { rename } from './typing.ts';
 
 export function drawTitle(ui: UI): void {
   const { R: r } = ui;
@@ -25,7 +29,7 @@ export function drawTitle(ui: UI): void {
     const place = at % 6;
     const x = side ? 760 - place * 46 - (place > 3 ? 6 : 0) : 40 + place * 46 + (place > 3 ? 6 : 0);
     const y = 500 + (place % 2 ? 38 : 0) - place * 5;
-    r.figure(heroModel(id, ui.lookOf(id)), x, y, 1.35, side ? 2.95 : 1.7);
+    r.figure(heroModel(id, lookOf(ui, id)), x, y, 1.35, side ? 2.95 : 1.7);
   }
   r.text('LANEWAR', 402, 118, { align: 'center', serif: true, bold: true, size: 76, colour: '#3a200c', shadow: false });
   r.text('LANEWAR', 400, 114, { align: 'center', serif: true, bold: true, size: 76, colour: '#f0c860' });
@@ -84,7 +88,7 @@ export function drawLobby(ui: UI): void {
       });
   };
   r.text(ui.S('name'), 156, 112, { bold: true, size: 12, colour: '#e8cc90' });
-  blocks.button(270, 92, 374, 32, ui.profile.name, 'name', { size: 13, act: () => ui.rename() });
+  blocks.button(270, 92, 374, 32, ui.profile.name, 'name', { size: 13, act: () => rename(ui) });
   row(142, ui.S('mode'), 3, [ui.S('modePick'), ui.S('modeRandom'), ui.S('modeWatch')], sel.mode, 'mode', (mode) =>
     ui.select({ mode }),
   );
@@ -166,7 +170,7 @@ function drawGrid(
     const [left, top] = [x + (at % columns) * (size + 6), y + Math.floor(at / columns) * (size + 18)];
     const owner = taken(id);
     r.pen.globalAlpha = owner ? 0.35 : 1;
-    r.icon(r.portrait(heroModel(id, ui.lookOf(id)), size, size), left, top, size, size);
+    r.icon(r.portrait(heroModel(id, lookOf(ui, id)), size, size), left, top, size, size);
     r.pen.globalAlpha = 1;
     const isHot = r.blocks.isHot(`hero:${id}`);
     r.pen.strokeStyle = chosen === id ? '#ffe060' : isHot ? '#ffffff' : '#6a4c28';
@@ -190,7 +194,7 @@ export function drawHeroes(ui: UI): void {
   r.menuBg();
   r.stone(20, 20, 760, 540, ui.S('heroes'));
   drawGrid(ui, 36, 56, 4, 62, sel.hero, (hero) => ui.select({ hero }));
-  r.figure(heroModel(sel.hero, ui.lookOf(sel.hero)), 172, 500, 2.6, r.t * 0.7);
+  r.figure(heroModel(sel.hero, lookOf(ui, sel.hero)), 172, 500, 2.6, r.t * 0.7);
   drawHeroCard(ui, sel.hero, 330, 54, 430, 2);
   r.blocks.button(340, 568, 120, 26, ui.S('back'), 'back', { act: () => ui.escape() });
 }
@@ -296,7 +300,7 @@ export function drawArmory(ui: UI): void {
   pen.fillStyle = light;
   pen.fillRect(230, 60, 210, 440);
   const tried = COSMETICS.find(({ id }) => blocks.isHot(`wear:${id}`));
-  const look = { ...ui.lookOf(sel.hero), ...(tried && { [tried.slot]: tried.variant }) };
+  const look = { ...lookOf(ui, sel.hero), ...(tried && { [tried.slot]: tried.variant }) };
   r.figure(heroModel(sel.hero, look), 330, 420, 3, r.t * 0.6);
   r.text(ui.L(HEROES[sel.hero]!.name), 330, 80, {
     align: 'center',
@@ -316,7 +320,7 @@ export function drawArmory(ui: UI): void {
       blocks.button(450, y, 316, 29, '', `wear:${one.id}`, {
         isActive: isWorn,
         label: `${ui.L(one.name)}\n${ui.L(name)}\n${isOwned ? ui.S(isWorn ? 'takeOff' : 'wear') : ui.S('notYours')}`,
-        act: () => isOwned && ui.equip(one),
+        act: () => isOwned && equip(ui, one),
       });
       fillBox(pen, color, 453, y + 4, 4, 21);
       r.text(`${isWorn ? '✓ ' : ''}${ui.L(one.name)}`, 464, y + 19, {
@@ -358,7 +362,7 @@ export function drawChest(ui: UI): void {
   const { t, phase, res } = chest;
   const { color, name } = RARITY[res.item.rarity];
   fillBox(pen, 'rgba(0,0,0,0.72)', 0, 0, W, 600);
-  blocks.hit({ x: 0, y: 0, width: W, height: 600 }, 'chestVeil', { act: () => ui.endChest() });
+  blocks.hit({ x: 0, y: 0, width: W, height: 600 }, 'chestVeil', { act: () => endChest(ui) });
   const isShaking = phase === 'shake';
   const shake = isShaking ? Math.sin(t * 46) * 5 * Math.min(1, t) : 0;
   const open = isShaking ? 0 : Math.min(1, t * 3);
@@ -375,7 +379,7 @@ export function drawChest(ui: UI): void {
   );
   if (isShaking) return;
   const rise = Math.min(1, t * 1.6);
-  const look = { ...ui.lookOf(res.item.hero), [res.item.slot]: res.item.variant };
+  const look = { ...lookOf(ui, res.item.hero), [res.item.slot]: res.item.variant };
   for (let at = 0; at < 14; at++) {
     const angle = (at / 14) * 2 * Math.PI + t * 0.5;
     pen.strokeStyle = color;
@@ -405,9 +409,9 @@ export function drawChest(ui: UI): void {
   const isWorn = ui.col.equipped[res.item.hero]?.[res.item.slot] === res.item.id;
   blocks.button(250, 548, 140, 32, ui.S(isWorn ? 'takeOff' : 'wear'), 'chestWear', {
     isActive: isWorn,
-    act: () => ui.equip(res.item),
+    act: () => equip(ui, res.item),
   });
-  blocks.button(410, 548, 140, 32, ui.S('resume'), 'chestOn', { act: () => ui.endChest() });
+  blocks.button(410, 548, 140, 32, ui.S('resume'), 'chestOn', { act: () => endChest(ui) });
 }
 
 export function drawEnd(ui: UI): void {
@@ -453,7 +457,7 @@ export function drawEnd(ui: UI): void {
       size: 14,
       colour: RARITY[reward.item.rarity].color,
     });
-  blocks.button(230, 524, 160, 34, ui.S('again'), 'again', { size: 13, act: () => ui.again() });
-  blocks.button(410, 524, 160, 34, ui.S('toTitle'), 'toTitle', { size: 13, act: () => ui.leave() });
+  blocks.button(230, 524, 160, 34, ui.S('again'), 'again', { size: 13, act: () => again(ui) });
+  blocks.button(410, 524, 160, 34, ui.S('toTitle'), 'toTitle', { size: 13, act: () => leave(ui) });
   drawChest(ui);
 }

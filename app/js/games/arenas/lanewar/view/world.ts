@@ -1,8 +1,10 @@
+import { ability, abRange } from '../rules/abilities.ts';
 import type { Game } from '../rules/game.ts';
 import { secretShops, type Tree } from '../rules/map.ts';
 import { has, isStunned } from '../rules/query.ts';
 import { isNight } from '../rules/sight.ts';
 import type { Drop, Rune, Unit } from '../rules/types.ts';
+import { ITEMS } from '../tables/items.ts';
 import { RUNES } from '../tables/units.ts';
 import type { UI } from '../ui.ts';
 import { drawEffects, drawProjectile, drawZone } from './effects.ts';
@@ -311,7 +313,7 @@ function drawRings(ui: UI, game: Game): void {
       Math.max(13, under.r * 0.55),
       under.team === ui.player?.team ? '#80ff80' : under.team === 2 ? '#ffe080' : '#ff7060',
     );
-  const range = ui.targetRange();
+  const range = targetRange(ui);
   if (!range || !ui.player) return;
   const [x, y] = placeOf(r, ui.player);
   ring(x, y, range.reach * KX * 1.41, 'rgba(160,220,255,0.6)', 1.5);
@@ -360,4 +362,17 @@ function heroBar(ui: UI, unit: Unit, x: number, top: number, colour: string): vo
   r.text(String(unit.level), left - 3, top + 2, { size: 9, bold: true, align: 'right', colour: '#ffe9a8' });
   const name = unit === ui.player ? '' : ui.L(unit.def.name);
   if (name) r.text(name, x, top - 8, { size: 9, align: 'center', colour: teamColours[unit.team as 0 | 1].name });
+}
+
+function targetRange(ui: UI): { reach: number; area: number } | undefined {
+  const { player, targeting } = ui;
+  if (!player || !targeting) return undefined;
+  if (targeting.kind === 'ability') {
+    const slot = targeting.slot as number;
+    const one = ability(player, slot);
+    return { reach: abRange(player, slot), area: one.tgt === 'point' ? (one.v.r?.at(-1) ?? 0) : 0 };
+  }
+  if (targeting.kind === 'scan') return { reach: 0, area: 900 };
+  if (targeting.kind === 'amove' || targeting.slot === 'tp') return undefined;
+  return { reach: ITEMS[player.items[targeting.slot]?.id ?? 'tp']!.range ?? 0, area: 0 };
 }

@@ -4,6 +4,7 @@ import { CHAMP_ORDER, CHAMPS } from '../tables/champions.ts';
 import { ALL_SKINS, skinsOf } from '../tables/skins.ts';
 import type { UI } from '../ui.ts';
 import { GOLD, GOLD_D, H, W } from '../view/measures.ts';
+import { watch } from './match.ts';
 import { lock, paintChest } from './overlays.ts';
 
 /** The land drifts by behind a veil. */
@@ -79,7 +80,7 @@ export function drawHub(ui: UI): void {
     ['lesson', S.lesson, () => ui.startLesson(), isNew],
     ['collection', S.collection, () => ui.go('collection')],
     ['profile', S.profile, () => ui.go('profile')],
-    ['watch', S.watch, () => ui.watch()],
+    ['watch', S.watch, () => watch(ui)],
     [
       'options',
       S.options,

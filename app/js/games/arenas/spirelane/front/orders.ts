@@ -5,9 +5,10 @@ import { usable } from '../rules/shop.ts';
 import type { Target, Unit } from '../rules/types.ts';
 import { ITEMS } from '../tables/items.ts';
 import { SPELLS } from '../tables/units.ts';
-import type { Action, UI } from '../ui.ts';
+import type { UI } from '../ui.ts';
 import { H, HUD_Y, W } from '../view/measures.ts';
 import { heardWords } from './events.ts';
+import type { Action } from './keys.ts';
 import { openShop } from './shop.ts';
 
 const slots: Readonly<Partial<Record<Action, number>>> = { q: 0, w: 1, e: 2, r: 3 };

@@ -2,6 +2,7 @@ import { fillBox } from '#lib/canvas.ts';
 import { clamp } from '#lib/numbers.ts';
 import type { UI } from '../ui.ts';
 import { GOLD, GOLD_D, H, W } from '../view/measures.ts';
+import { leaveMatch } from './ending.ts';
 
 const veil = (ui: UI, opacity: number) => {
   fillBox(ui.R.ctx, `rgba(0,0,0,${opacity})`, 0, 0, W, H);
@@ -28,7 +29,7 @@ export function drawMenu(ui: UI): void {
     },
   });
   R.button(310, 304, 180, 30, S.surrender, 'surrender', { disabled: !ui.player, act: () => ui.surrender() });
-  R.button(310, 352, 180, 30, S.quitGame, 'quit', { act: () => ui.leaveMatch() });
+  R.button(310, 352, 180, 30, S.quitGame, 'quit', { act: () => leaveMatch(ui) });
 }
 
 export function drawHelp(ui: UI): void {

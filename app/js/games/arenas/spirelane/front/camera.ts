@@ -1,0 +1,52 @@
+import type { Unit } from '../rules/types.ts';
+import type { UI } from '../ui.ts';
+import { H, HUD_Y, W, Z } from '../view/measures.ts';
+import type { Renderer } from '../view/renderer.ts';
+import { isShown } from '../view/world.ts';
+
+function heightOf(unit: Unit, renderer: Renderer): number {
+  if (unit.kind === 'nexus') return 380;
+  if (unit.kind === 'tower') return 300;
+  if (unit.structure) return 200;
+  if (unit.kind === 'champ') return (renderer.champSet(unit).top * 0.92) / Z;
+  return unit.kind === 'monster' ? Math.max(90, 1.2 * unit.r) : 90;
+}
+
+export function updateCamera(ui: UI, dt: number): void {
+  const { player, R, keys } = ui;
+  if (player && (ui.camLocked || keys.Space) && !ui.dragMini) {
+    const alpha = ui.alpha;
+    R.centerOn(player.px + (player.x - player.px) * alpha, player.py + (player.y - player.py) * alpha);
+    return;
+  }
+  let dx = Number(!!keys.ArrowRight) - Number(!!keys.ArrowLeft);
+  let dy = Number(!!keys.ArrowDown) - Number(!!keys.ArrowUp);
+  if (ui.options.edge && ui.mouseIn && !ui.overlay && (ui.opts.isActive?.() ?? true)) {
+    dx += Number(ui.mx >= W - 6) - Number(ui.mx < 6);
+    dy += Number(ui.my >= H - 6) - Number(ui.my < 6);
+  }
+  if (!dx && !dy) return;
+  const [x, y] = R.toWorld(W / 2, HUD_Y / 2);
+  R.centerOn(x + dx * 2200 * dt, y + dy * 2200 * dt);
+}
+
+export function pickUnit(ui: UI): Unit | undefined {
+  const { g, R } = ui;
+  if (!g || !ui.mouseIn || ui.my >= HUD_Y) return undefined;
+  const [x, y] = R.toWorld(ui.mx, ui.my);
+  let best: Unit | undefined;
+  let least = 1;
+  for (const unit of g.units) {
+    if (unit.dead || unit.kind === 'trap' || !isShown(unit, ui)) continue;
+    const height = heightOf(unit, R);
+    const [dx, dy] = [
+      (x - unit.x) / Math.max(55, 1.1 * unit.r),
+      (y - (unit.y - height / 2 - unit.z)) / (height / 2 + 20),
+    ];
+    const away = Math.hypot(dx, dy);
+    if (away >= 1) continue;
+    const score = unit.kind === 'champ' ? away - 0.3 : away;
+    if (score < least) [best, least] = [unit, score];
+  }
+  return best;
+}

@@ -1,0 +1,64 @@
+import type { TextPair } from '#shell/texts.ts';
+import type { Game } from '../rules/game.ts';
+import { isLosing } from '../rules/votes.ts';
+import type { UI } from '../ui.ts';
+import { PROF_KEY, store } from './collection.ts';
+
+const question: TextPair = [
+  'Спектакль ещё идёт. Уйти через партер, по ногам?',
+  'The show is still on. Leave through the stalls, over everybody’s feet?',
+];
+
+/** Nobody leaves the stage by a slip of the hand. */
+function isUnderWay(ui: UI): boolean {
+  return ui.screen === 'game' && !!ui.player && !ui.lesson && ui.g!.winner < 0;
+}
+
+export function mayClose(ui: UI): boolean {
+  return ui.panels.mayClose(isUnderWay(ui), question);
+}
+
+export function leaveMatch(ui: UI): void {
+  void ui.panels.leave(isUnderWay(ui), () => ui.go('title'), question);
+}
+
+export function surrender(ui: UI): void {
+  const { g, player, S } = ui;
+  if (!g || !player) return;
+  ui.overlay = undefined;
+  if (g.time < 900) {
+    ui.sys(S.surrenderEarly);
+    return;
+  }
+  if (!isLosing(g, player.team)) {
+    ui.sys(`${S.surrenderVote}: 1/5 — ${S.surrenderFail}`);
+    return;
+  }
+  ui.sys(`${S.surrenderVote}: 4/5`);
+  const heart = g.structs.find(({ kind, team }) => kind === 'nexus' && team === player.team);
+  if (heart) g.killUnit(heart);
+}
+
+/** Answers whether all of it could be kept. */
+export function recordResult(ui: UI, winner: number): void {
+  const { player, profile, coll } = ui;
+  if (!player) return;
+  const isWon = winner === player.team;
+  profile[isWon ? 'wins' : 'losses']++;
+  const record = (profile.champ[player.cid] ??= { w: 0, l: 0 });
+  record[isWon ? 'w' : 'l']++;
+  const isKept = store.set(PROF_KEY, profile);
+  if (coll.complete()) ui.endReward = { chest: false };
+  else {
+    ui.endReward = { chest: coll.addChest(player.cid) };
+    ui.saveColl();
+  }
+  if (!isKept)
+    ui.say2(ui.lang === 'en' ? 'The result could not be saved.' : 'Результат не удалось сохранить.', '#ff9070');
+}
+
+export function showEnd(ui: UI, game: Game): void {
+  ui.recordResult(game.winner);
+  ui.screen = 'end';
+  ui.overlay = undefined;
+}

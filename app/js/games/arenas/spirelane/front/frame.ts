@@ -1,0 +1,91 @@
+import type { Game } from '../rules/game.ts';
+import type { Overlay, Screen, UI } from '../ui.ts';
+import { W } from '../view/measures.ts';
+import { drawWorld } from '../view/world.ts';
+import { drawEnd, drawLoading } from './around.ts';
+import { showEnd } from './ending.ts';
+import { hear } from './events.ts';
+import { drawCollection, drawHub, drawProfile } from './hub.ts';
+import { drawHud } from './hud.ts';
+import { enterMatch } from './match.ts';
+import { followMouse } from './orders.ts';
+import { drawChest, drawFailure, drawHelp, drawMenu, drawOptions, drawToast } from './overlays.ts';
+import { drawScore } from './score.ts';
+import { drawSelect } from './select.ts';
+import { drawShop } from './shop.ts';
+
+export function update(ui: UI, dt: number): void {
+  if (ui.toast && (ui.toast.t += dt) > 2.6) ui.toast = undefined;
+  if (ui.banner && (ui.banner.t += dt) > 3) ui.banner = undefined;
+  if (ui.chest) ui.updateChest(dt);
+  if (ui.screen === 'loading' && !ui.jobs.length && ui.stepI >= ui.steps.length) enterMatch(ui);
+  if (ui.screen !== 'game' || !ui.g) return;
+  updateMatch(ui, ui.g, dt);
+  if (!ui.dragMini) ui.updateCamera(dt);
+}
+
+function updateMatch(ui: UI, game: Game, dt: number): void {
+  const isPaused = ui.panels.isOpen || ['menu', 'options', 'help'].includes(ui.overlay ?? '');
+  if (!isPaused) {
+    if (ui.player && ui.isHeld) followMouse(ui, game, ui.player);
+    for (let due = ui.clock.due(dt) * ui.speed; due > 0 && game.winner < 0; due--) game.step();
+    ui.alpha = ui.speed > 1 ? 1 : ui.clock.share;
+    ui.R.pass(dt * ui.speed);
+    for (const line of ui.chat) line.t += dt;
+    for (const one of ui.feed) one.t += dt;
+    ui.lesson?.update(game, dt);
+    const { post, player } = ui;
+    if (post && player && (game.time > 90 || Math.hypot(post.x - player.x, post.y - player.y) < 1100))
+      ui.post = undefined;
+    if (ui.options.autoLearn && ui.player) for (const slot of [3, 0, 1, 2]) game.learn(ui.player, slot);
+  }
+  const { events } = game;
+  game.events = [];
+  for (const event of events) hear(ui, game, event);
+  ui.hovered = ui.pickUnit();
+  if (game.winner < 0) return;
+  ui.endedFor += dt;
+  if (ui.endedFor > 4 && ui.screen === 'game') showEnd(ui, game);
+}
+
+export function draw(ui: UI): void {
+  const { R } = ui;
+  const { ctx } = R;
+  const ratio = ui.stage.view.width / W;
+  ctx.setTransform(ratio, 0, 0, ratio, 0, 0);
+  ctx.globalAlpha = 1;
+  ctx.imageSmoothingEnabled = false;
+  R.blocks.pointer = ui.mouseIn ? { x: ui.mx, y: ui.my } : { x: -1, y: -1 };
+  R.blocks.begin();
+  if (ui.screen !== 'game') R.t = ui.t;
+  const screens: Readonly<Record<Screen, () => void>> = {
+    title: () => drawHub(ui),
+    select: () => drawSelect(ui),
+    loading: () => drawLoading(ui),
+    game: () => drawMatch(ui),
+    end: () => drawEnd(ui),
+    collection: () => drawCollection(ui),
+    profile: () => drawProfile(ui),
+    failed: () => drawFailure(ui),
+  };
+  screens[ui.screen]();
+  const overlays: Readonly<Record<Overlay, () => void>> = {
+    menu: () => drawMenu(ui),
+    options: () => drawOptions(ui),
+    help: () => drawHelp(ui),
+    shop: () => drawShop(ui),
+    chest: () => drawChest(ui),
+  };
+  if (ui.overlay) overlays[ui.overlay]();
+  drawToast(ui);
+  if (ui.mouseIn) R.blocks.drawTip();
+  ui.stage.element.style.cursor = ui.targeting ? 'crosshair' : 'default';
+}
+
+function drawMatch(ui: UI): void {
+  const game = ui.g!;
+  const { viewTeam, player, spectator, alpha, hovered } = ui;
+  drawWorld(ui.R, game, { viewTeam, player, spectator, alpha, hovered, names: ui.options.names });
+  drawHud(ui, game);
+  if (ui.keys.Tab || ui.keys[ui.input.keys.score[0] ?? '']) drawScore(ui, game, 60);
+}

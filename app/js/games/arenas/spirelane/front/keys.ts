@@ -1,0 +1,132 @@
+import type { TextPair } from '#shell/texts.ts';
+import { walkButtons } from '../../kit/walk-buttons.ts';
+import type { UI } from '../ui.ts';
+import { H, W } from '../view/measures.ts';
+import { act, pressGame } from './orders.ts';
+
+export type Action =
+  | 'q'
+  | 'w'
+  | 'e'
+  | 'r'
+  | 'd'
+  | 'f'
+  | 'i1'
+  | 'i2'
+  | 'i3'
+  | 'i4'
+  | 'i5'
+  | 'i6'
+  | 'attack'
+  | 'stop'
+  | 'recall'
+  | 'shop'
+  | 'camlock'
+  | 'score'
+  | 'chat';
+
+export const names: Readonly<Record<Action, TextPair>> = {
+  q: ['Умение 1', 'Ability 1'],
+  w: ['Умение 2', 'Ability 2'],
+  e: ['Умение 3', 'Ability 3'],
+  r: ['Умение 4', 'Ability 4'],
+  d: ['Заклинание 1', 'Spell 1'],
+  f: ['Заклинание 2', 'Spell 2'],
+  i1: ['Вещь 1', 'Thing 1'],
+  i2: ['Вещь 2', 'Thing 2'],
+  i3: ['Вещь 3', 'Thing 3'],
+  i4: ['Вещь 4', 'Thing 4'],
+  i5: ['Вещь 5', 'Thing 5'],
+  i6: ['Вещь 6', 'Thing 6'],
+  attack: ['Идти и бить', 'Walk and strike'],
+  stop: ['Стоять', 'Stop'],
+  recall: ['Домой', 'Go home'],
+  shop: ['Лавка', 'Shop'],
+  camlock: ['Камера', 'Camera'],
+  score: ['Таблица', 'Table'],
+  chat: ['Чат', 'Chat'],
+};
+
+export const keyTable: Readonly<Record<Action, readonly string[]>> = {
+  q: ['KeyQ'],
+  w: ['KeyW'],
+  e: ['KeyE'],
+  r: ['KeyR'],
+  d: ['KeyD'],
+  f: ['KeyF'],
+  i1: ['Digit1'],
+  i2: ['Digit2'],
+  i3: ['Digit3'],
+  i4: ['Digit4'],
+  i5: ['Digit5'],
+  i6: ['Digit6'],
+  attack: ['KeyA'],
+  stop: ['KeyS'],
+  recall: ['KeyB'],
+  shop: ['KeyP'],
+  camlock: ['KeyY'],
+  score: ['Tab'],
+  chat: ['Enter', 'NumpadEnter'],
+};
+
+/** Arrows, Tab and Enter in whatever is drawn to be clicked, while nobody plays. */
+function walkMenus(ui: UI, code: string): boolean {
+  if (ui.screen === 'game' && (!ui.overlay || ui.overlay === 'shop')) return false;
+  if (!walkButtons(ui, code)) return false;
+  ui.mouseIn = true;
+  ui.play('click');
+  return true;
+}
+
+export function press(ui: UI, code: string): boolean {
+  if (code.startsWith('Mouse')) return click(ui, Number(code.at(-1)));
+  ui.keys[code] = true;
+  if (code === 'Escape') {
+    ui.escape();
+    return true;
+  }
+  if (ui.input.isHelp(code) && (ui.screen === 'title' || ui.screen === 'game')) {
+    ui.overlay = 'help';
+    return true;
+  }
+  if (walkMenus(ui, code)) return true;
+  if (ui.screen === 'game' && !ui.overlay && ui.g) return pressGame(ui, ui.g, code);
+  if (ui.screen === 'game' && ui.overlay === 'shop' && ui.input.keys.shop.includes(code)) ui.overlay = undefined;
+  if (code === 'Enter' && !ui.overlay) {
+    if (ui.screen === 'title') ui.go('select');
+    else if (ui.screen === 'select') ui.startMatch();
+    else if (ui.screen === 'end') ui.go('title');
+  }
+  return code !== 'Tab';
+}
+
+function click(ui: UI, button: number): boolean {
+  const { x, y } = ui.input.pointer;
+  ui.mx = x * W;
+  ui.my = y * H;
+  ui.mouseIn = true;
+  const region = ui.R.blocks.under(ui.mx, ui.my);
+  if (region) {
+    if (region.isDisabled) return true;
+    if (button === 2 && region.rightAct) region.rightAct();
+    else if (region.act && button !== 1) {
+      if (region.id !== 'mini') ui.play('click');
+      region.act();
+    }
+    return true;
+  }
+  if (ui.screen === 'game' && !ui.overlay && ui.g) act(ui, ui.g, button);
+  return true;
+}
+
+export function escape(ui: UI): void {
+  if (ui.overlay === 'chest') {
+    if (ui.chest?.phase !== 'opening') ui.closeChest();
+  } else if (ui.screen === 'select' || ui.screen === 'collection' || ui.screen === 'profile') ui.go('title');
+  else if (ui.screen !== 'game') ui.overlay = undefined;
+  else if (ui.chatOpen) ui.chatOpen = false;
+  else if (ui.targeting) ui.targeting = undefined;
+  else if (ui.overlay === 'shop') ui.overlay = undefined;
+  else if (ui.overlay === 'options' || ui.overlay === 'help') ui.overlay = 'menu';
+  else ui.overlay = ui.overlay === 'menu' ? undefined : 'menu';
+}
