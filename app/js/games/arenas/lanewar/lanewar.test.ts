@@ -429,7 +429,7 @@ test('from the title through the lobby into a match, and out again', () => {
   for (let frame = 0; frame < 90; frame++) drawWorld(ui, ui.g!, 1 / 30);
   const clicked = crowd.map((one) => {
     const [x, y] = placeOf(ui.R, one);
-    return ui.unitAt(x, y - 12);
+    return ui.unitAt(x, y - 12, (unit) => crowd.includes(unit)); // Heroes walk about there, too.
   });
   expect(clicked.map((one) => one?.id)).toEqual(crowd.map(({ id }) => id));
   for (const one of crowd) fall(ui.g!, one, undefined);
