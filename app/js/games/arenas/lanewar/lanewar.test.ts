@@ -425,7 +425,9 @@ test('from the title through the lobby into a match, and out again', () => {
   expect([ui.screen, ui.picked]).toEqual(['pick', true]);
   run(5);
   expect([ui.screen, ui.player?.hid]).toEqual(['game', ui.sel.hero]);
-  const crowd = [3, 4, 5].map(() => stand(ui.g!, 'creep', 1, ui.player!.x, ui.player!.y, { creepType: 'melee' }));
+  // At home the others, who are drawn by chance, would stand in the way.
+  const crowd = [3, 4, 5].map(() => stand(ui.g!, 'creep', 1, X, Y, { creepType: 'melee' }));
+  ui.R.centerOn(X, Y);
   for (let frame = 0; frame < 90; frame++) drawWorld(ui, ui.g!, 1 / 30);
   const clicked = crowd.map((one) => {
     const [x, y] = placeOf(ui.R, one);
