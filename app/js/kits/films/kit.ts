@@ -2,7 +2,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { ray } from '#lib/gpu/camera.ts';
 import { type Colour, readColour } from '#lib/gpu/colours.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
-import type { Camera, Mesh, Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
+import type { Mesh, Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
 import { clamp, ease } from './frame.ts';
 
 type Point = readonly number[];

@@ -7,7 +7,7 @@ import { strapOver } from '#kits/films/person/surface.ts';
 import { loft, type Pose, type Solved, ZevvoRig } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
-import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { M4, type Matrix, type V } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
 import * as art from './art.ts';
 import * as heads from './head.ts';

@@ -1,7 +1,7 @@
 // What happens between the shots of the trailer: a token, a clock, a word that nobody knows, and an umbrella.
 import { laserHallGuards, type ShotAt } from './act1.ts';
 import { lyingPose } from './act2.ts';
-import { burst, type Line, lightning, petalField } from './fx.ts';
+import { type Line, lightning, petalField } from './fx.ts';
 import { type GuardPose, runPose, solveGuard, solveSabrel, walkPose } from './poses.ts';
 import {
   at,

@@ -164,7 +164,7 @@ export function walkPose(pose: CastPose, ph: number, w = 1): CastPose {
 
 export type Style = 'sway' | 'fist' | 'up' | 'head';
 /** Nobody dances by the book, but everybody on the beat. */
-export function dancePose(pose: CastPose, form: string, style: Style, t: number, seed: number): CastPose {
+export function dancePose(pose: CastPose, style: Style, t: number, seed: number): CastPose {
   const e = 0.45 + 0.55 * energyAt(t);
   const late = (seed % 7) * 0.03;
   const b = beatAt(t) - late;

@@ -39,7 +39,7 @@ export function member(
   { at: [x, z], ry = 0, arms, gest, ts = 0, face = 'calm', seed = 1, look = 0, tilt = 0, props, dance }: MemberOptions,
 ): CastActor {
   const stands: CastPose = { ...pose(x, z, ry), face, blink: blink(t, seed) };
-  if (dance) dancePose(stands, form, dance, t, seed);
+  if (dance) dancePose(stands, dance, t, seed);
   else {
     const b = beatAt(t);
     const nod = energyAt(t) * song.bob(t, 0.1);
@@ -303,7 +303,7 @@ export function dancer(
   style: Style = 'sway',
   { face, props }: DancerExtra = {},
 ): CastActor {
-  const dances = dancePose({ ...pose(x, z, ry), blink: blink(t, seed) }, form, style, t, seed);
+  const dances = dancePose({ ...pose(x, z, ry), blink: blink(t, seed) }, style, t, seed);
   dances.face = face ?? (hash(seed, 3) > 0.5 ? 'grin' : 'smile');
   return { id: `d${seed}`, form, pose: dances, ...(props && { props }) };
 }

@@ -1,7 +1,5 @@
 // Bodies lofted from rings, dressed by an outfit, under a sculpted head; and how a shot's pose becomes one of the rig.
 import { clamp } from '#kits/films/frame.ts';
-import { buildHand } from '#kits/films/hands.ts';
-import { K } from '#kits/films/kit.ts';
 import {
   type EyeName,
   eyeRegion,
@@ -19,10 +17,8 @@ import {
   buildPatch,
   buildRims,
 } from '#kits/films/portrait/parts.ts';
-import { baseShape, buildHeadMesh, type PortraitHead } from '#kits/films/portrait/shape.ts';
-import { basisM, boneM, loft, type Pose, type Solved, solve as solveRig } from '#kits/films/rig.ts';
-import type { Builder } from '#lib/gpu/builder.ts';
-import { type Colour, readColour } from '#lib/gpu/colours.ts';
+import { buildHeadMesh } from '#kits/films/portrait/shape.ts';
+import { basisM, boneM, type Pose, type Solved, solve as solveRig } from '#kits/films/rig.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
 import {
@@ -35,7 +31,7 @@ import {
   type Grip,
   type Side,
 } from './limbs.ts';
-import { BODIES, type Body, HEADS, LOOKS, type Look, type LookId, type Outfit, type Ring } from './people.ts';
+import { BODIES, type Body, HEADS, LOOKS, type Look, type LookId } from './people.ts';
 import { band, buildPelvis, buildTie, buildTorso, white } from './torso.ts';
 
 /** Sixteen turns and places at most; what a shot leaves out stays at rest. */

@@ -1,12 +1,10 @@
 // What a shot is made of: a place, people in it who do something, and a camera.
 import type { EyeName } from '#kits/films/portrait/face.ts';
-import type { Solved } from '#kits/films/rig.ts';
 import type { V } from '#lib/gpu/matrices.ts';
 import type { Crop, Framing, Rect, ShotCamera } from './camera.ts';
-import { type ShotPose, solve } from './cast.ts';
+import type { ShotPose } from './cast.ts';
 import { MOVES, type MoveName } from './moves.ts';
 import { LOOKS, type LookId } from './people.ts';
-import { bar, duration } from './score.ts';
 import type { SetKey } from './sets.ts';
 
 export type PropName = 'gun' | 'bottle' | 'phone' | 'paper' | 'clipboard' | 'cane' | 'glass' | 'empty';

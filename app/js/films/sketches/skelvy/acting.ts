@@ -9,7 +9,7 @@ import { type V, V3 } from '#lib/gpu/matrices.ts';
 import { type Acting, type CastId, castIds, pupil } from './cast.ts';
 import { speech } from './lines.ts';
 import { lookAngles, type Present } from './looking.ts';
-import { blendPoses, onChair, onFloor, type Place, placeAt, type Step, tugged, upright } from './moves.ts';
+import { onChair, onFloor, type Place, placeAt, type Step, tugged, upright } from './moves.ts';
 import type { Held } from './props.ts';
 import { speechAt } from './script.ts';
 import { owlPath } from './track.ts';

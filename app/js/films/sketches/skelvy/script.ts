@@ -1,5 +1,4 @@
 import { clamp } from '#kits/films/frame.ts';
-import { V3 } from '#lib/gpu/matrices.ts';
 import { mouthAt } from '#lib/music/singing.ts';
 import { speech } from './lines.ts';
 import type { Placed, Present } from './looking.ts';

@@ -291,7 +291,7 @@ export function buildSideboardTop(b: Builder): void {
 }
 
 export function buildWardrobe(b: Builder): void {
-  const { a, b: end, d, h } = SET.wardrobe;
+  const { a, b: end, h } = SET.wardrobe;
   for (let door = 0; door < 6; door++) wallQuad(b, along(a, end, door / 6), along(a, end, (door + 1) / 6), 0, h, plain);
 }
 /** What of it has no doors, and the walls above both. */

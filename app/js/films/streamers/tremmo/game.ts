@@ -4,7 +4,7 @@ import { letters, specks } from '#kits/films/painters.ts';
 import { path3, ring } from '#kits/films/tracks.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
-import { type Colour, shade } from '#lib/gpu/colours.ts';
+import { shade } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
 import { GAME } from './script.ts';

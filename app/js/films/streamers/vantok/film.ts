@@ -11,7 +11,6 @@ import { build, type CastMeshes } from './cast.ts';
 import { drawer, marquee, marqueeFont, message, state, stateKey } from './overlay.ts';
 import {
   bigBox,
-  CUTS,
   DURATION,
   doorAt,
   moments,

@@ -14,7 +14,6 @@ import { grantChest, startChest } from './front/chests.ts';
 import { mayClose, onVictory } from './front/ending.ts';
 import { draw, update } from './front/frame.ts';
 import { beginTarget } from './front/hands.ts';
-import { clock, mini } from './front/hud.ts';
 import { COL_KEY, PROF_KEY, SEL_KEY } from './front/kept.ts';
 import { type Action, actions, goBack, keys, pressKey, walkMenus } from './front/keys.ts';
 import { lookModel, skinOf } from './front/looks.ts';
@@ -24,7 +23,6 @@ import { type Collection, normalize, type Opened } from './rules/cosmetics.ts';
 import type { Game } from './rules/game.ts';
 import type { Lesson } from './rules/lesson.ts';
 import type { GameMap } from './rules/map.ts';
-import { isTrueHero } from './rules/query.ts';
 import type { Place, Unit } from './rules/types.ts';
 import { Audio } from './sound.ts';
 import type { Cosmetic } from './tables/cosmetics.ts';
@@ -362,19 +360,5 @@ export class UI {
 
   onVictory(game: Game, team: number): void {
     onVictory(this, game, team);
-  }
-
-  /** For tools and tests: how the match stands, in a line. */
-  get report(): string {
-    const { g } = this;
-    return g
-      ? `${clock(g.time)} ${g.heroes
-          .filter(isTrueHero)
-          .map((hero) => `${hero.hid} ${hero.level}`)
-          .join(', ')}`
-      : this.screen;
-  }
-  get miniSide(): number {
-    return mini.side;
   }
 }

@@ -82,14 +82,12 @@ export class Figure {
   readonly d: Size;
   readonly scale: number;
   private readonly r: Renderer;
-  private readonly look: Look;
   private readonly person: Person;
   private readonly extras: [Bone, Mesh][];
   private last?: { bones: Bones; solved: Solved };
 
   constructor(r: Renderer, look: Look) {
     this.r = r;
-    this.look = look;
     this.d = DIM[look.size ?? 'm'] ?? DIM.m!;
     this.scale = look.scale ?? 1;
     this.person = new Person(r, personLook(look, personSize(this.d, this.scale)));

@@ -12,7 +12,7 @@ import { buildHair, HAIR, SHELLS, sideLocks } from './hair.ts';
 import { glow, headNormal, headPatch, headPoint, shine, skinPatch } from './head.ts';
 import { buildHead, povArmMesh } from './makers.ts';
 import { dimensionsOf, solvePose } from './solve.ts';
-import { type CastActor, type CastPose, type Form, type Part, partNames, type Solved, type Triple } from './types.ts';
+import { type CastActor, type CastPose, type Form, partNames, type Solved, type Triple } from './types.ts';
 
 export interface FormMeshes {
   /** The body in one piece; it takes the pose that is drawn. */

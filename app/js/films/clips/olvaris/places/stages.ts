@@ -1,6 +1,6 @@
 import { lerp } from '#kits/films/frame.ts';
 import type { Batches } from '#kits/films/textures.ts';
-import { block, put, rod, sheet, turned } from '#kits/films/things/build.ts';
+import { put, rod, sheet, turned } from '#kits/films/things/build.ts';
 import { tree } from '#kits/films/things/nature.ts';
 import { sky } from '#kits/films/things/sky.ts';
 import type { Builder } from '#lib/gpu/builder.ts';

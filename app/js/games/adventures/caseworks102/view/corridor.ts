@@ -4,7 +4,7 @@ import { C, type Ramp } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { hash, light, line, rectFill, shade } from '../../kit/paint/tools.ts';
 import { thing as at, type Plan } from '../../kit/places/plans.ts';
-import { pool, shadowUnder, textCentred, thing, tiles, vignette } from '../../kit/places/scenery.ts';
+import { shadowUnder, textCentred, thing, tiles, vignette } from '../../kit/places/scenery.ts';
 import { placeSet } from '../../kit/places/sets.ts';
 import { plaque, spotlights, studioDoor } from './parts.ts';
 

@@ -5,7 +5,7 @@ import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { grad, hash, line, rectFill, shade } from '../../kit/paint/tools.ts';
 import { thing as at, type Plan } from '../../kit/places/plans.ts';
-import { pool, shadowUnder, thing, vignette } from '../../kit/places/scenery.ts';
+import { pool, thing, vignette } from '../../kit/places/scenery.ts';
 import { placeSet } from '../../kit/places/sets.ts';
 import { spotlights } from './parts.ts';
 

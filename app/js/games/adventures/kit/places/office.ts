@@ -4,7 +4,7 @@ import { font } from '../paint/font.ts';
 import { C } from '../paint/palette.ts';
 import { Pen } from '../paint/pen.ts';
 import { dith, grad, hash, light, line, rectFill, shade } from '../paint/tools.ts';
-import { boards, pool, shadowUnder, textCentred, textOn, thing, vignette, wainscot, wallpaper } from './scenery.ts';
+import { boards, pool, shadowUnder, textOn, thing, vignette, wainscot, wallpaper } from './scenery.ts';
 
 /** What a case may change about the bureau. Left out, a thing is as on an ordinary day. */
 export interface OfficeLook {

@@ -2,7 +2,7 @@ import { flat } from '../cast/figure.ts';
 import { Buf } from '../paint/buffer.ts';
 import { C } from '../paint/palette.ts';
 import { Pen } from '../paint/pen.ts';
-import { grad, hash, light, line, rectFill, shade } from '../paint/tools.ts';
+import { hash, light, line, rectFill, shade } from '../paint/tools.ts';
 import { practice } from './plans.ts';
 import { boards, pool, shadowUnder, thing, vignette, wainscot, wallpaper } from './scenery.ts';
 

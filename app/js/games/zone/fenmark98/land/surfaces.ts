@@ -91,7 +91,7 @@ function bond(x: number, y: number) {
   return { isMortar: y % 8 === 0 || (x + shift) % 16 === 0, column: Math.floor(((x + shift) % 64) / 16), course };
 }
 
-const logGrain = (x: number, y: number) => {
+const logGrain = (y: number) => {
   const log = Math.floor(y / 16);
   const ly = (y % 16) / 16;
   return { log, ly, roundness: Math.sin(Math.PI * ly) };
@@ -154,7 +154,7 @@ export const PAINTERS: Readonly<Record<string, Painter>> = {
     return times([78, 66, 52], k);
   }),
   logs: each(({ x, y, H }) => {
-    const { log, ly, roundness } = logGrain(x, y);
+    const { log, ly, roundness } = logGrain(y);
     const grain = valueNoise(x / 6, 4 * log + 2 * ly, 91);
     return times([112, 88, 60], (0.35 + 0.7 * roundness) * (0.8 + 0.3 * grain + 0.08 * (H(92) - 0.5)));
   }),
@@ -275,7 +275,7 @@ export const PAINTERS: Readonly<Record<string, Painter>> = {
     return times([74 + 40 * r, 80 - 6 * r, 52 - 14 * r], (0.78 + 0.3 * n + 0.08 * (H(153) - 0.5)) * seam);
   }),
   charred: each(({ x, y, N, H }) => {
-    const { log, ly, roundness } = logGrain(x, y);
+    const { log, ly, roundness } = logGrain(y);
     const crack = Math.abs(valueNoise(x / 3, 7 * log + 3 * ly, 141) - 0.5) < 0.05 ? 0.35 : 1;
     const n = N(7, 142, 3);
     const k = (0.3 + 0.55 * roundness) * crack * (0.75 + 0.4 * n + 0.12 * (H(143) - 0.5));

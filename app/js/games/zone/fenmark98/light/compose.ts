@@ -3,7 +3,7 @@ import type { World } from '../land/world.ts';
 import type { Daylight } from './daylight.ts';
 import { groundTextures, levelStart, perGround, texelsPerMetre } from './ground-textures.ts';
 import { puddleMap } from './maps.ts';
-import { type Renderer, SHOWS } from './renderer.ts';
+import type { Renderer } from './renderer.ts';
 import type { Shadows } from './shadows.ts';
 import type { SkyPainter } from './sky.ts';
 import { sowCover } from './sprites.ts';

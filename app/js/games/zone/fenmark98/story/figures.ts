@@ -33,7 +33,7 @@ function pointAt(gone: number): { x: number; y: number; yaw: number } {
 
 /** How far along the way he is who follows them; nothing when he has turned off. */
 function followed(game: Game): number | undefined {
-  const { player } = game;
+  const { player, world } = game;
   let [best, least] = [0, Number.POSITIVE_INFINITY];
   for (let gone = 0; gone < total; gone += 6) {
     const far = away(pointAt(gone), player);
@@ -106,7 +106,7 @@ function acrossFrom(game: Game): Spot | undefined {
 
 function lookAcross(game: Game): void {
   if (!game.flag('kitehawk3_seen') || game.flag('self_seen') || game.tickN % 30 !== 0) return;
-  const { player, world } = game;
+  const { player } = game;
   const he = seen.get(game);
   if (!he) {
     const isCalm = game.daylight() > 0.3 && game.weather.fogK < 0.5 && game.emission.phase === 'none' && !player.zone?.indoor; // biome-ignore format: a test

@@ -1,6 +1,6 @@
 import type { Game } from '../../rules/game.ts';
 import type { Legend } from '../../rules/records.ts';
-import { area, type Build, goal, hint, inArea, m, say } from '../util.ts';
+import { area, type Build, goal, inArea, m, say } from '../util.ts';
 
 export const letters: Readonly<Record<string, Partial<Legend>>> = {
   g: { t: 'parquet', w: 'cloth_red', c: 6, walled: true },

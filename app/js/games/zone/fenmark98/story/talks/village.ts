@@ -1,5 +1,5 @@
 import type { Actor } from '../../records.ts';
-import { back, both, bye, off, on, pay, pays, reply, say, talk, trade } from './speak.ts';
+import { back, both, bye, off, pay, pays, reply, say, talk, trade } from './speak.ts';
 
 /** Rybachy, where people live and not only hold out. */
 export const village = {
