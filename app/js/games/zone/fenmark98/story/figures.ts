@@ -33,7 +33,7 @@ function pointAt(gone: number): { x: number; y: number; yaw: number } {
 
 /** How far along the way he is who follows them; nothing when he has turned off. */
 function followed(game: Game): number | undefined {
-  const { player, world } = game;
+  const { player } = game;
   let [best, least] = [0, Number.POSITIVE_INFINITY];
   for (let gone = 0; gone < total; gone += 6) {
     const far = away(pointAt(gone), player);
