@@ -4,7 +4,7 @@ import { levels } from '../levels/levels.ts';
 import { skills } from '../rules/tables.ts';
 import { cortexa } from '../texts/cortexa.ts';
 import { t } from '../texts/texts.ts';
-import { tall, wrap } from '../view/hud.ts';
+import { grouped, tall, wrap } from '../view/hud.ts';
 import type { UI } from './ui.ts';
 
 const back = (ui: UI): MenuLine => ({ label: t.back, act: () => ui.menu.back() });
@@ -94,7 +94,7 @@ export const menus: Readonly<Record<string, (ui: UI) => Menu>> = {
     lines: [
       ...levels.slice(0, ui.save.unlocked + 1).map(({ name }, level) => ({
         label: name,
-        value: () => (ui.save.best[level] ? ui.save.best[level].toLocaleString('ru-RU') : '—'),
+        value: () => (ui.save.best[level] ? grouped.format(ui.save.best[level]) : '—'),
         act: () => ui.startLevel(level, ui.save.skill, level ? outfit(level) : undefined),
       })),
       back(ui),

@@ -557,7 +557,6 @@ function drawDeath(
   say: Words['say'],
   isTouch: boolean,
 ): void {
-  // biome-ignore format: one line
   pen.fillStyle = `rgba(60,8,0,${Math.min(0.55, deadT * 0.5)})`;
   pen.fillRect(0, 0, w, tall);
   inMiddle(pen, w, (wide) => {

@@ -65,9 +65,8 @@ export class Game {
   /** Guests seen off without a pause, and how long the next one may take. */
   streak = 0;
   streakT = 0;
-  /** The last place to begin again from, and how many there have been. */
+  /** The last place to begin again from. */
   mark: Mark | undefined;
-  scene = 0;
   /** A scene has just ended. */
   isSceneOver = false;
   private readonly gates = new Map<string, { now: number; wanted: number }>();
@@ -92,7 +91,6 @@ export class Game {
     this.mark = mark;
     if (mark) goToMark(this, mark);
     else for (const line of def.intro) this.emit({ t: 'say', line });
-    this.stats.falls = falls;
     helpAgain(this, this.takes);
   }
 
@@ -117,9 +115,8 @@ export class Game {
   private endScene(): void {
     this.isSceneOver = false;
     if (this.state !== 'play') return;
-    this.scene++;
     this.mark = markOf(this);
-    this.emit({ t: 'mark', scene: this.scene });
+    this.emit({ t: 'mark' });
   }
 
   private updateItems(): void {
@@ -171,6 +168,11 @@ export class Game {
   /** The more takes, the more tired those who must run: the pauses between them grow. */
   get tired(): number {
     return 1 + 0.15 * clamp(this.takes - 1, 0, 8);
+  }
+
+  /** How many scenes lie behind him. */
+  get scene(): number {
+    return this.mark?.scene ?? 0;
   }
 
   /** How often he has fallen in this scene. */

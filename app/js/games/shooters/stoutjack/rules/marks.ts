@@ -29,7 +29,7 @@ export function markOf(game: Game): Mark {
   const begun = [...waves.values()].filter(({ started }) => started);
   const ids = (isDone: boolean) => begun.filter(({ done }) => done === isDone).map(({ id }) => id);
   return {
-    ...{ scene, x, z, yaw, had: inventory(game), stats: { ...stats }, gates: openGates },
+    ...{ scene: scene + 1, x, z, yaw, had: inventory(game), stats: { ...stats }, gates: openGates },
     ...{ done: ids(true), next: ids(false) },
     triggers: def.triggers.flatMap(({ done }, at) => (done ? [at] : [])),
     // What fell out of somebody's pocket is gone by then.
@@ -41,9 +41,8 @@ export function markOf(game: Game): Mark {
 export function goToMark(game: Game, mark: Mark): void {
   const { player, waves, def, stats } = game;
   player.hp = Math.max(leastHealth, mark.had.hp);
-  game.scene = mark.scene;
   game.time = mark.stats.time;
-  Object.assign(stats, mark.stats, { total: mark.stats.kills, secretsTotal: def.secrets });
+  Object.assign(stats, mark.stats, { total: mark.stats.kills, secretsTotal: def.secrets, falls: stats.falls });
   game.items = mark.items.map((item) => ({ ...item }));
   for (const at of mark.triggers) if (def.triggers[at]) def.triggers[at].done = true;
   for (const id of mark.gates) game.openAtOnce(id);

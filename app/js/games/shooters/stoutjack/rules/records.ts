@@ -316,7 +316,7 @@ export type Happening =
   | { t: 'say'; line: string }
   | { t: 'secret'; text: Text }
   /** Whoever falls from now on begins again here. */
-  | { t: 'mark'; scene: number }
+  | { t: 'mark' }
   | { t: 'done' };
 
 export interface Stats {

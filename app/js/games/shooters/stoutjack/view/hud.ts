@@ -13,7 +13,7 @@ export type Pen = CanvasRenderingContext2D;
 type Say = (line: Line) => string;
 
 /** 12 345 with thin gaps: made once, since it is asked for in every frame. */
-const grouped = new Intl.NumberFormat('ru-RU');
+export const grouped = new Intl.NumberFormat('ru-RU');
 
 const font = (size: number, isBold = true) => `${isBold ? 'bold ' : ''}${size}px "Trebuchet MS", "Liberation Sans", sans-serif`; // biome-ignore format: one line
 
