@@ -45,9 +45,7 @@ export function laySign(
   const size = { width: (step * 1.3 * W) / H, height: step * 1.3 };
   const middle = { x: width / 2, y: top + (height - top) / 2 };
   let time = 0;
-  let isDone = false;
-  life.frames((seconds) => {
-    if (isDone) return;
+  const stop = life.frames((seconds) => {
     time += Math.min(0.1, seconds);
     context.clearRect(0, 0, width, height);
     for (const [index, { picture, x, y }] of cards.entries()) {
@@ -62,7 +60,7 @@ export function laySign(
       context.drawImage(picture, left, upper, w, h);
     }
     if (time < cards.length * pause + flight + rest) return;
-    isDone = true;
+    stop();
     done();
   });
 }

@@ -1,9 +1,10 @@
+import { readingTime } from '#kits/games/bubbles.ts';
 import { BANTER, REMARKS } from '../story/index.ts';
 import type { Game } from './game.ts';
 
 const every = 45;
 /** Seconds for which words stay over somebody's head. */
-export const timeToRead = (line: string): number => Math.max(3.4, line.length * 0.058);
+export const timeToRead = readingTime(0.058, 3.4);
 
 /** Over their heads, unless something else has come up meanwhile. */
 function sayLater(game: Game, seconds: number, pid: string, line: string): void {

@@ -1,3 +1,4 @@
+import { readingTime as timeBy } from '#kits/games/bubbles.ts';
 import type { Text } from '../rules/records.ts';
 
 /** One line for each text: Russian, a bar, English. */
@@ -11,7 +12,7 @@ export const lines = (text: string): Text[] =>
     });
 
 /** Seconds that a spoken line stays to be read. */
-export const readingTime = (line: string): number => Math.max(4.5, 1.6 + line.length / 17);
+export const readingTime = timeBy(1 / 17, 4.5, 1.6);
 
 /** A call by radio is read while one walks on. */
 export const newsTime = (line: string): number => Math.max(7, 2 + readingTime(line));

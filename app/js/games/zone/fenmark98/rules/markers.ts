@@ -15,6 +15,10 @@ const others: Readonly<Record<string, string>> = {
 export const markerOf = (world: Land, name: string): Marker | undefined =>
   world.markers[name] ?? world.markers[others[name] ?? ''];
 
+/** Everything that burns to sit by. */
+export const campfires = ({ markers }: Pick<Land, 'markers'>): Marker[] =>
+  Object.keys(markers).flatMap((name) => (name.startsWith('fire_') ? markers[name]! : []));
+
 /** Where people of a place sit together. */
 export const fireOf = (world: Land, place: string): Marker | undefined =>
   world.markers[`fire_${place}`] ?? world.markers[`camp_${place}`];

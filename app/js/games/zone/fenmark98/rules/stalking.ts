@@ -2,6 +2,7 @@ import type { Actor } from '../records.ts';
 import { away, DT, wrapAngle } from './clock.ts';
 import type { Game } from './game.ts';
 import { MUTANTS } from './kinds.ts';
+import { campfires } from './markers.ts';
 import { stepTo } from './minds.ts';
 import { burst } from './shots.ts';
 
@@ -40,8 +41,7 @@ export const isStalked = ({ near }: Game): boolean =>
 /** How far a fire keeps him off, and how far a lamp reaches. */
 const [warmth, beam] = [8, 17];
 
-const isAtFire = ({ world, player }: Game): boolean =>
-  Object.entries(world.markers).some(([name, spot]) => name.startsWith('fire_') && away(spot, player) < warmth);
+const isAtFire = ({ world, player }: Game): boolean => campfires(world).some((fire) => away(fire, player) < warmth);
 
 function leave(game: Game, a: Actor, hunt: Hunt, seconds: number): void {
   Object.assign(hunt, { shunsUntil: game.realTime + seconds, fear: 0, gone: 0, left: 12 });

@@ -2,6 +2,7 @@ import { hearing, whereabouts } from '#kits/games/hearing.ts';
 import { createSoundCard, type Placed, type SoundCard } from '#kits/games/sound-card.ts';
 import type { GameEvent } from '../records.ts';
 import type { Game } from '../rules/game.ts';
+import { campfires } from '../rules/markers.ts';
 import { isStalked } from '../rules/stalking.ts';
 import { music, sounds } from './sounds.ts';
 
@@ -84,10 +85,7 @@ export class Audio {
     card.loop('crickets', isHunted ? 0 : evening * (1 - weather.rain) * 0.08 * open, 0.6);
     card.loop('river', isWet ? 0.07 * open : 0, 1.5);
     const near = (x: number, y: number) => hearing.natural(0.25, 40).level(Math.hypot(x - player.x, y - player.y));
-    const fire = Object.entries(world.markers).reduce(
-      (most, [name, spot]) => (name.startsWith('fire_') ? Math.max(most, near(spot.x, spot.y)) : most),
-      0,
-    );
+    const fire = Math.max(0, ...campfires(world).map(({ x, y }) => near(x, y)));
     card.loop('campfire', fire * 0.45);
     const player6 = game.near.find((actor) => actor.anim === 'guitar' && !actor.dead);
     const guitar = player6 ? near(player6.x, player6.y) * 0.9 : 0;

@@ -1,3 +1,4 @@
+import { readingTime } from '#kits/games/bubbles.ts';
 import { clamp } from '#lib/numbers.ts';
 import type { Actor, News } from '../../records.ts';
 import { away, formatClock, wrapAngle } from '../../rules/clock.ts';
@@ -37,7 +38,7 @@ const compassLetters = ['С', 'СВ', 'В', 'ЮВ', 'Ю', 'ЮЗ', 'З', 'СЗ'];
 const clock = (seconds: number) => `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
 
 /** Seconds that a message stands: long ones are read in the middle of something. */
-const timeFor = (text: string) => Math.max(6, 2 + text.length / 14);
+const timeFor = readingTime(1 / 14, 6, 2);
 
 /** What is written and drawn over the picture. It keeps what the rules have said for a while. */
 export class Hud {
