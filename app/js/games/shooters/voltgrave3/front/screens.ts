@@ -215,7 +215,8 @@ export class Screens {
     const sum = (list: readonly number[]) => list.reduce((all, one) => all + one, 0);
     const accuracy = sum(stats.shots) ? Math.min(100, Math.round((100 * sum(stats.hits)) / sum(stats.shots))) : 0;
     const best = stats.frags.indexOf(Math.max(...stats.frags));
-    const rows = standings(game).map(
+    const order = standings(game);
+    const rows = order.map(
       (p, at) =>
         `<div class="vlt-row is-result${p === me ? ' sel' : ''}"><span>${at + 1}</span>${this.face(p.model)}<b>${escape(p.name)}</b><span>${p.score}</span><span>${p.deaths}</span></div>`,
     );
@@ -224,8 +225,8 @@ export class Screens {
         `<span class="vlt-medal"><canvas data-award="${award}" width="56" height="56"></canvas>${this.say(awardNames[award])} ×${count}</span>`,
     );
     const isLast = opensTier && this.menu.selTier === TIERS.length;
-    const loser = standings(game).findLast(({ ai, name, model }) => ai && name === BOTS[model].name);
-    const words = loser && INTERVIEWS[loser.model][me.score % 2];
+    const loser = order.findLast(({ ai, name, model }) => ai && name === BOTS[model].name);
+    const words = loser && INTERVIEWS[loser.model][Math.abs(me.score % 2)];
     const more = game.isCheated ? t.cheated : isLast ? t.champion : opensTier ? t.tierOpen : undefined;
     const facts = [
       [t.accuracy, `${accuracy}%`],
@@ -236,11 +237,7 @@ export class Screens {
     return `<header class="vlt-head is-${isVictory ? 'victory' : 'defeat'}"><h2>${this.say(isVictory ? t.victory : t.defeat)}</h2></header>
       <div class="vlt-two"><div class="vlt-table">${rows.join('')}</div><div class="vlt-panel"><dl>${facts.map(([label, value]) => `<dt>${this.say(label)}</dt><dd>${this.say(value)}</dd>`).join('')}</dl>
       <div class="vlt-medals">${medals.join('')}</div>${more ? `<p class="vlt-rumour">${this.say(more)}</p>` : ''}${words ? `<p class="vlt-caption">${this.say(t.interview)}: ${escape(loser!.name)}</p><p class="vlt-hint">${this.say(words)}</p>` : ''}</div></div>
-      ${this.lineup(
-        standings(game)
-          .slice(0, 3)
-          .map(({ model, name, team }) => ({ bot: model, name, team })),
-      )}
+      ${this.lineup(order.slice(0, 3).map(({ model, name, team }) => ({ bot: model, name, team })))}
       <footer class="vlt-foot">${this.item(t.again, 'data-do="again"', 'vlt-btn')}<i></i>${this.item(t.further, 'data-do="further" data-first', 'vlt-btn is-main')}</footer>`;
   }
 }
