@@ -328,6 +328,26 @@ test('in the window: a match, its pause, its end, a chest, and gone without a tr
   end();
 });
 
+test('keys that are held: Shift and Tab lead back through a menu, Ctrl learns instead of casting', () => {
+  const { game: ui, run, press } = openGame(UI, { width: 800, height: 600 });
+  const turn = (type: 'keydown' | 'keyup', code: string) =>
+    ui.stage.element.dispatchEvent(new KeyboardEvent(type, { code, bubbles: true }));
+  run(3);
+  press('Tab', 'Tab');
+  const second = [ui.mx, ui.my];
+  press('Tab');
+  expect([ui.mx, ui.my]).not.toEqual(second);
+  turn('keydown', 'ShiftLeft');
+  press('Tab');
+  expect([ui.mx, ui.my]).toEqual(second);
+  turn('keyup', 'ShiftLeft');
+  ui.startMatch();
+  run(6);
+  turn('keydown', 'ControlLeft');
+  press('KeyQ');
+  expect([ui.screen, ui.player!.ranks[0], ui.targeting]).toEqual(['game', 1, undefined]);
+});
+
 test('the lesson: blows keep nobody from going home, and the prompter stays out of the next match', () => {
   const { game: ui, run } = openGame(UI, { width: 800, height: 600 });
   run(3);

@@ -57,12 +57,13 @@ export class UI {
   readonly panels: Panels;
   readonly audio: Audio;
   private readonly settings = new Settings('spirelane', usualOptions);
-  readonly keys: Record<string, boolean> = {};
   mx = W / 2;
   my = H / 2;
   mouseIn = false;
   isHeld = false;
   camLocked = true;
+  /** The table stays without a key held down. */
+  keepsScore = false;
   dragMini = false;
   alpha = 1;
   steps: (() => void)[] = [];
@@ -72,9 +73,6 @@ export class UI {
   loadJobs = 0;
   t = 0;
   last: number | undefined;
-  fps = 0;
-  fpsN = 0;
-  fpsT = 0;
   profile: Profile = loadProfile();
   coll: Collection = loadCollection();
   chest: { phase: 'idle' | 'opening' | 'reveal'; t: number; got: Look | undefined } | undefined;
@@ -109,7 +107,9 @@ export class UI {
     this.R = new Renderer(view, this);
     this.input = new Input(this.stage, { actions: names, keys: keyTable, store: 'orvane_spirelane_keys', most: 2 });
     this.panels = new Panels(this.stage, { input: this.input, look: { title: GOLD }, sound: () => this.play('click') });
-    this.input.onPress((code) => !this.panels.isOpen && press(this, code));
+    this.input.onPress((code) => {
+      if (!this.panels.isOpen) press(this, code);
+    });
     listen(this);
     const { sound, music } = this.options;
     this.audio = createAudio({ effects: sound / 10, music: music / 10 });
@@ -158,17 +158,10 @@ export class UI {
     const dt = clamp((now - (this.last ?? now)) / 1000, 0, 0.1);
     this.last = now;
     this.t += dt;
-    this.fpsN++;
-    this.fpsT += dt;
-    if (this.fpsT >= 1) {
-      this.fps = this.fpsN;
-      this.fpsN = 0;
-      this.fpsT -= 1;
-    }
     this.prepare();
     try {
       this.update(dt);
-      this.draw(dt);
+      this.draw();
     } catch (error) {
       this.fail(error);
     }
@@ -198,7 +191,7 @@ export class UI {
     update(this, dt);
   }
 
-  draw(_: number): void {
+  draw(): void {
     draw(this);
   }
 

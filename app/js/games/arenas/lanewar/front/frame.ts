@@ -7,6 +7,7 @@ import { updateLoading, updatePick } from './beginning.ts';
 import { direct } from './camera.ts';
 import { updateChest } from './chests.ts';
 import { drawHud } from './hud.ts';
+import { isMenuOpen } from './keys.ts';
 import { drawHelp, drawMenu, drawOptions, drawScore, drawShop, drawTalents, drawToast } from './overlays.ts';
 import { drawArmory, drawEnd, drawHeroes, drawLoading, drawLobby, drawPick, drawTitle } from './screens.ts';
 import { drawTalk } from './talk.ts';
@@ -20,8 +21,7 @@ export function update(ui: UI, seconds: number): void {
 }
 
 function updateGame(ui: UI, game: Game, seconds: number): void {
-  const isPaused = ui.overlay === 'menu' || ui.overlay === 'options' || ui.overlay === 'help' || ui.panels.isOpen;
-  if (!isPaused) {
+  if (!isMenuOpen(ui) && !ui.panels.isOpen) {
     for (let due = ui.steps.due(seconds); due > 0; due--) {
       game.tick();
       tellEvents(ui, game);

@@ -58,10 +58,13 @@ export const keys: Readonly<Record<Action, readonly string[]>> = {
   menu: ['Escape'],
 };
 
+/** What is read and set while the match waits. */
+export const isMenuOpen = ({ overlay }: UI): boolean =>
+  overlay === 'menu' || overlay === 'options' || overlay === 'help';
+
 /** Arrows, Tab and Enter in whatever is drawn to be clicked, while nobody plays. */
 export function walkMenus(ui: UI, code: string): boolean {
-  const isMenu = ui.overlay === 'menu' || ui.overlay === 'options' || ui.overlay === 'help';
-  if (ui.chatOpen || (ui.screen === 'game' && !isMenu && !ui.endShown)) return false;
+  if (ui.chatOpen || (ui.screen === 'game' && !isMenuOpen(ui) && !ui.endShown)) return false;
   if (!walkButtons(ui, code)) return false;
   ui.audio.play('click');
   return true;
@@ -92,8 +95,7 @@ export function pressKey(ui: UI, code: string, event?: Event): boolean {
     ui.confirmPick();
     return true;
   }
-  if (ui.screen !== 'game' || ui.endShown || ui.overlay === 'menu' || ui.overlay === 'options' || ui.overlay === 'help')
-    return false;
+  if (ui.screen !== 'game' || ui.endShown || isMenuOpen(ui)) return false;
   for (const slot of [0, 1, 2, 3] as const) {
     if (!has(`ability${slot}`)) continue;
     if (isControl) learn(ui, slot);

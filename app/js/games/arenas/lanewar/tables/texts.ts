@@ -70,7 +70,6 @@ export const texts = {
   owned: ['Собрано {0} из {1}', '{0} of {1} collected'],
   wear: ['Надеть', 'Wear'],
   takeOff: ['Снять', 'Take off'],
-  plainLook: ['своё', 'his own'],
   notYours: ['Ещё в каком-то сундуке', 'Still in some chest'],
   victory: ['Победа', 'Victory'],
   defeat: ['Поражение', 'Defeat'],
@@ -99,15 +98,12 @@ export const texts = {
   target: ['Укажите цель. Esc — передумать', 'Choose a target. Esc to think again'],
   glyph: ['Глиф: 5 с ваши стены не ломаются (G)', 'Glyph: for 5 s your walls do not break (G)'],
   scan: ['Прислушаться: есть ли там кто (X)', 'Listen whether anybody is there (X)'],
-  skip: ['Пропустить', 'Skip'],
   night: ['ночь', 'night'],
   day: ['день', 'day'],
-  attribute: ['Главное', 'Primary'],
   roles: ['Место', 'Place'],
   loses: ['Погибель', 'Bane'],
   regret: ['Во дворе', 'In the yard'],
   fatal: ['Партия прервалась', 'The match broke off'],
-  paused: ['Пауза', 'Paused'],
 } as const satisfies Record<string, TextPair>;
 export type TextKey = keyof typeof texts;
 

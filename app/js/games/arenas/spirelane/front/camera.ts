@@ -13,14 +13,15 @@ function heightOf(unit: Unit, renderer: Renderer): number {
 }
 
 export function updateCamera(ui: UI, dt: number): void {
-  const { player, R, keys } = ui;
-  if (player && (ui.camLocked || keys.Space) && !ui.dragMini) {
+  const { player, R } = ui;
+  const { held } = ui.input;
+  if (player && (ui.camLocked || held.has('Space')) && !ui.dragMini) {
     const alpha = ui.alpha;
     R.centerOn(player.px + (player.x - player.px) * alpha, player.py + (player.y - player.py) * alpha);
     return;
   }
-  let dx = Number(!!keys.ArrowRight) - Number(!!keys.ArrowLeft);
-  let dy = Number(!!keys.ArrowDown) - Number(!!keys.ArrowUp);
+  let dx = Number(held.has('ArrowRight')) - Number(held.has('ArrowLeft'));
+  let dy = Number(held.has('ArrowDown')) - Number(held.has('ArrowUp'));
   if (ui.options.edge && ui.mouseIn && !ui.overlay && (ui.opts.isActive?.() ?? true)) {
     dx += Number(ui.mx >= W - 6) - Number(ui.mx < 6);
     dy += Number(ui.my >= H - 6) - Number(ui.my < 6);

@@ -14,6 +14,24 @@ import { drawScore } from './score.ts';
 import { drawSelect } from './select.ts';
 import { drawShop } from './shop.ts';
 
+const screens: Readonly<Record<Screen, (ui: UI) => void>> = {
+  title: drawHub,
+  select: drawSelect,
+  loading: drawLoading,
+  game: drawMatch,
+  end: drawEnd,
+  collection: drawCollection,
+  profile: drawProfile,
+  failed: drawFailure,
+};
+const overlays: Readonly<Record<Overlay, (ui: UI) => void>> = {
+  menu: drawMenu,
+  options: drawOptions,
+  help: drawHelp,
+  shop: drawShop,
+  chest: drawChest,
+};
+
 export function update(ui: UI, dt: number): void {
   if (ui.toast && (ui.toast.t += dt) > 2.6) ui.toast = undefined;
   if (ui.banner && (ui.banner.t += dt) > 3) ui.banner = undefined;
@@ -58,25 +76,8 @@ export function draw(ui: UI): void {
   R.blocks.pointer = ui.mouseIn ? { x: ui.mx, y: ui.my } : { x: -1, y: -1 };
   R.blocks.begin();
   if (ui.screen !== 'game') R.t = ui.t;
-  const screens: Readonly<Record<Screen, () => void>> = {
-    title: () => drawHub(ui),
-    select: () => drawSelect(ui),
-    loading: () => drawLoading(ui),
-    game: () => drawMatch(ui),
-    end: () => drawEnd(ui),
-    collection: () => drawCollection(ui),
-    profile: () => drawProfile(ui),
-    failed: () => drawFailure(ui),
-  };
-  screens[ui.screen]();
-  const overlays: Readonly<Record<Overlay, () => void>> = {
-    menu: () => drawMenu(ui),
-    options: () => drawOptions(ui),
-    help: () => drawHelp(ui),
-    shop: () => drawShop(ui),
-    chest: () => drawChest(ui),
-  };
-  if (ui.overlay) overlays[ui.overlay]();
+  screens[ui.screen](ui);
+  if (ui.overlay) overlays[ui.overlay](ui);
   drawToast(ui);
   if (ui.mouseIn) R.blocks.drawTip();
   ui.stage.element.style.cursor = ui.targeting ? 'crosshair' : 'default';
@@ -87,5 +88,5 @@ function drawMatch(ui: UI): void {
   const { viewTeam, player, spectator, alpha, hovered } = ui;
   drawWorld(ui.R, game, { viewTeam, player, spectator, alpha, hovered, names: ui.options.names });
   drawHud(ui, game);
-  if (ui.keys.Tab || ui.keys[ui.input.keys.score[0] ?? '']) drawScore(ui, game, 60);
+  if (ui.keepsScore || ui.input.isDown('score')) drawScore(ui, game, 60);
 }

@@ -360,7 +360,7 @@ function drawButtons(ui: UI, game: Game): void {
     ui.camLocked = !ui.camLocked;
   });
   R.hudButton(x + 31, y + 41, 'score', '▤', '#ffb0d0', 15, () => {
-    ui.keys.Tab = !ui.keys.Tab;
+    ui.keepsScore = !ui.keepsScore;
   });
   R.hudButton(x + 62, y + 41, 'help', '?', '#ffe8a0', 15, () => {
     ui.overlay = 'help';

@@ -78,45 +78,36 @@ function walkMenus(ui: UI, code: string): boolean {
   return true;
 }
 
-export function press(ui: UI, code: string): boolean {
-  if (code.startsWith('Mouse')) return click(ui, Number(code.at(-1)));
-  ui.keys[code] = true;
-  if (code === 'Escape') {
-    ui.escape();
-    return true;
-  }
-  if (ui.input.isHelp(code) && (ui.screen === 'title' || ui.screen === 'game')) {
-    ui.overlay = 'help';
-    return true;
-  }
-  if (walkMenus(ui, code)) return true;
-  if (ui.screen === 'game' && !ui.overlay && ui.g) return pressGame(ui, ui.g, code);
-  if (ui.screen === 'game' && ui.overlay === 'shop' && ui.input.keys.shop.includes(code)) ui.overlay = undefined;
-  if (code === 'Enter' && !ui.overlay) {
+export function press(ui: UI, code: string): void {
+  if (code.startsWith('Mouse')) click(ui, Number(code.at(-1)));
+  else if (code === 'Escape') ui.escape();
+  else if (ui.input.isHelp(code) && (ui.screen === 'title' || ui.screen === 'game')) ui.overlay = 'help';
+  else if (walkMenus(ui, code)) return;
+  else if (ui.screen === 'game' && !ui.overlay && ui.g) pressGame(ui, ui.g, code);
+  else if (ui.screen === 'game' && ui.overlay === 'shop' && ui.input.keys.shop.includes(code)) ui.overlay = undefined;
+  else if (code === 'Enter' && !ui.overlay) {
     if (ui.screen === 'title') ui.go('select');
     else if (ui.screen === 'select') ui.startMatch();
     else if (ui.screen === 'end') ui.go('title');
   }
-  return code !== 'Tab';
 }
 
-function click(ui: UI, button: number): boolean {
+function click(ui: UI, button: number): void {
   const { x, y } = ui.input.pointer;
   ui.mx = x * W;
   ui.my = y * H;
   ui.mouseIn = true;
   const region = ui.R.blocks.under(ui.mx, ui.my);
   if (region) {
-    if (region.isDisabled) return true;
+    if (region.isDisabled) return;
     if (button === 2 && region.rightAct) region.rightAct();
     else if (region.act && button !== 1) {
       if (region.id !== 'mini') ui.play('click');
       region.act();
     }
-    return true;
+    return;
   }
   if (ui.screen === 'game' && !ui.overlay && ui.g) act(ui, ui.g, button);
-  return true;
 }
 
 export function escape(ui: UI): void {

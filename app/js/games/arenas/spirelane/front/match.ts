@@ -54,6 +54,7 @@ function begin(ui: UI, seats: readonly Seat[], diff: number, isLesson = false): 
     endedFor: 0,
     speed: 1,
     camLocked: true,
+    keepsScore: false,
     post: undefined,
     targeting: undefined,
     overlay: undefined,

@@ -90,16 +90,18 @@ export function useSlot(ui: UI, game: Game, player: Unit, slot: number, isNow = 
   refuse(ui, usable.has(ITEMS[item.id]!.fx ?? '') ? game.useItem(player, slot, { x, y }) : 'passive');
 }
 
-export function pressGame(ui: UI, game: Game, code: string): boolean {
+export function pressGame(ui: UI, game: Game, code: string): void {
   const action = (Object.keys(ui.input.keys) as Action[]).find((one) => ui.input.keys[one].includes(code));
-  if (!action) return true;
+  if (!action) return;
   if (action === 'chat') openChat(ui, game);
   else if (action === 'camlock') ui.camLocked = !ui.camLocked;
+  else if (action === 'score') ui.keepsScore = false;
   const { player } = ui;
-  if (!player) return true;
+  const { held } = ui.input;
+  if (!player) return;
   const slot = slots[action];
   if (slot !== undefined) {
-    if (ui.keys.ControlLeft || ui.keys.ControlRight) game.learn(player, slot);
+    if (held.has('ControlLeft') || held.has('ControlRight')) game.learn(player, slot);
     else castSlot(ui, game, player, slot);
   } else if (action === 'd' || action === 'f') castSpell(ui, game, player, action === 'd' ? 0 : 1);
   else if (/^i\d$/.test(action)) useSlot(ui, game, player, Number(action[1]) - 1);
@@ -107,7 +109,6 @@ export function pressGame(ui: UI, game: Game, code: string): boolean {
   else if (action === 'recall') game.recall(player);
   else if (action === 'stop') game.order(player, { type: 'stop' });
   else if (action === 'attack') ui.targeting = { kind: 'attack', slot: 0 };
-  return true;
 }
 
 /** A click into the world: what waits for its aim gets it, else somebody is told to go or to strike. */

@@ -12,26 +12,12 @@ export function listen(ui: UI): void {
     },
     { signal },
   );
-  window.addEventListener(
-    'keyup',
-    ({ code }) => {
-      delete ui.keys[code];
-    },
-    { signal },
-  );
   const letGo = () => {
     ui.dragMini = false;
     ui.isHeld = false;
   };
   window.addEventListener('pointerup', letGo, { signal });
-  window.addEventListener(
-    'blur',
-    () => {
-      letGo();
-      for (const code of Object.keys(ui.keys)) delete ui.keys[code];
-    },
-    { signal },
-  );
+  window.addEventListener('blur', letGo, { signal });
 }
 
 function point(ui: UI, event: PointerEvent): void {
