@@ -144,6 +144,10 @@ export function menuKey(ui: UI, menu: Menu, code: string): void {
     ui.backMenu();
     return;
   }
+  if (code === 'F1') {
+    ui.openMenu('help');
+    return;
+  }
   const { items } = menu;
   const item = items[menu.selected];
   const move = { ArrowUp: -1, ArrowDown: 1, KeyW: -1, KeyS: 1, PadUp: -1, PadDown: 1 }[code];
