@@ -51,21 +51,33 @@ export const plainLand: LandShape = {
 
 /** The distance to a line of points, and how far along it the nearest point lies. */
 export function lineDist(x: number, z: number, pts: readonly Point[]): { d: number; x: number; z: number; s: number } {
-  const best = { d: Number.POSITIVE_INFINITY, x, z, s: 0 };
-  let length = 0;
-  pts.forEach(([ax, az], at) => {
-    const [bx, bz] = pts[at + 1] ?? (pts.length === 1 ? [ax, az] : [Number.NaN, 0]);
-    if (Number.isNaN(bx)) return;
+  let [nearX, nearZ, s, length] = [x, z, 0, 0];
+  let least = Number.POSITIVE_INFINITY;
+  const count = Math.max(1, pts.length - 1);
+  for (let at = 0; at < count && at < pts.length; at++) {
+    const [ax, az] = pts[at]!;
+    const [bx, bz] = pts[at + 1] ?? pts[at]!;
     const [dx, dz] = [bx - ax, bz - az];
     const square = dx * dx + dz * dz;
     const share = square ? clamp(((x - ax) * dx + (z - az) * dz) / square) : 0;
-    const [nearX, nearZ] = [ax + dx * share, az + dz * share];
-    const d = Math.hypot(x - nearX, z - nearZ);
-    if (d < best.d) Object.assign(best, { d, x: nearX, z: nearZ, s: length + Math.sqrt(square) * share });
-    length += Math.sqrt(square);
-  });
-  return best;
+    const [px, pz] = [ax + dx * share, az + dz * share];
+    const away = (x - px) ** 2 + (z - pz) ** 2;
+    const long = Math.sqrt(square);
+    if (away < least) [least, nearX, nearZ, s] = [away, px, pz, length + long * share];
+    length += long;
+  }
+  return { d: pts.length ? Math.hypot(x - nearX, z - nearZ) : least, x: nearX, z: nearZ, s };
 }
+
+/** Most of the land lies far from a road: the rectangle around it says so at once. */
+const framed = <Line extends Road>(lines: readonly Line[]): (Line & Rectangle)[] =>
+  lines.map((line) => {
+    const [xs, zs] = [line.pts.map(([x]) => x), line.pts.map(([, z]) => z)];
+    return { ...line, x0: Math.min(...xs), z0: Math.min(...zs), x1: Math.max(...xs), z1: Math.max(...zs) };
+  });
+
+const isWithin = ({ x0, z0, x1, z1 }: Rectangle, x: number, z: number, reach: number): boolean =>
+  x > x0 - reach && x < x1 + reach && z > z0 - reach && z < z1 + reach;
 
 const distanceTo = ({ x0, z0, x1, z1 }: Rectangle, x: number, z: number): number =>
   Math.hypot(Math.max(x0 - x, 0, x - x1), Math.max(z0 - z, 0, z - z1));
@@ -80,10 +92,16 @@ export class Land {
   private readonly columns: number;
   private readonly rows: number;
   private readonly heights: Float32Array;
+  private readonly roads: readonly (Road & Rectangle)[];
+  private readonly ridges: readonly (LandShape['ridges'][number] & Rectangle)[];
+  private readonly ravines: readonly (LandShape['ravines'][number] & Rectangle)[];
 
   constructor(bounds: readonly [number, number, number, number], shape: Partial<LandShape> = {}) {
     this.bounds = bounds;
     this.shape = { ...plainLand, ...shape };
+    this.roads = framed(this.shape.roads);
+    this.ridges = framed(this.shape.ridges);
+    this.ravines = framed(this.shape.ravines);
     const [x0, z0, x1, z1] = bounds;
     this.columns = x1 - x0 + 1;
     this.rows = z1 - z0 + 1;
@@ -101,24 +119,35 @@ export class Land {
   }
 
   private rough(x: number, z: number): number {
-    const { seed, amp, scale, base, hills, ridges, ravines } = this.shape;
+    const { seed, amp, scale, base, hills } = this.shape;
     let y = base + (clouds(x / scale, z / scale, seed, { count: 4 }) * 2 - 1) * amp;
     for (const hill of hills) y += hill.h * smooth(hill.r, 0, Math.hypot(x - hill.x, z - hill.z));
-    for (const { pts, w, h, slope = 1.5 } of ridges) {
-      y += h * smooth(w / 2 + Math.abs(h) * slope, w / 2, lineDist(x, z, pts).d);
+    for (const ridge of this.ridges) {
+      const { pts, w, h, slope = 1.5 } = ridge;
+      const reach = w / 2 + Math.abs(h) * slope;
+      if (isWithin(ridge, x, z, reach)) y += h * smooth(reach, w / 2, lineDist(x, z, pts).d);
     }
-    for (const { pts, w, d, slope = 1 } of ravines) y -= d * smooth(w / 2 + d * slope, w / 2, lineDist(x, z, pts).d);
+    for (const ravine of this.ravines) {
+      const { pts, w, d, slope = 1 } = ravine;
+      const reach = w / 2 + d * slope;
+      if (isWithin(ravine, x, z, reach)) y -= d * smooth(reach, w / 2, lineDist(x, z, pts).d);
+    }
     return y;
   }
 
   private shaped(x: number, z: number): number {
     let y = this.rough(x, z);
-    for (const { pts, w } of this.shape.roads) {
+    for (const road of this.roads) {
+      const { pts, w } = road;
+      if (!isWithin(road, x, z, w / 2 + 5)) continue;
       const near = lineDist(x, z, pts);
       const share = smooth(w / 2 + 5, w / 2 + 0.5, near.d);
       if (share > 0) y = mix(y, this.rough(near.x, near.z) - 0.08, share);
     }
-    for (const flat of this.shape.flats) y = mix(y, flat.y!, smooth(flat.edge ?? 6, 0, distanceTo(flat, x, z)));
+    for (const flat of this.shape.flats) {
+      const { edge = 6 } = flat;
+      if (isWithin(flat, x, z, edge)) y = mix(y, flat.y!, smooth(edge, 0, distanceTo(flat, x, z)));
+    }
     const { rim } = this.shape;
     if (rim) {
       const [x0, z0, x1, z1] = this.bounds;
@@ -158,7 +187,9 @@ export class Land {
   dirt(x: number, z: number, up = this.normal(x, z)[1]): number {
     const patches = clamp(clouds(x / 28, z / 28, 31, { count: 3 }) * 1.8 - 0.55);
     let share = Math.max(patches, clamp((0.92 - up) * 5));
-    for (const { pts, w } of this.shape.roads) {
+    for (const road of this.roads) {
+      const { pts, w } = road;
+      if (!isWithin(road, x, z, w / 2 + 2.5)) continue;
       const away = lineDist(x, z, pts).d - w / 2;
       if (away < 2.5) share = Math.max(share, Math.min(1, 1 - away / 2.5));
     }
