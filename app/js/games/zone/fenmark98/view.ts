@@ -68,8 +68,11 @@ export class View {
     this.shadows = new Shadows(world);
   }
 
-  resize(width: number, height: number): void {
-    if (width !== this.renderer.W || height !== this.renderer.H) this.renderer.setSize(width, height);
+  /** All of a picture, or that part of one which begins at `left`. */
+  resize(width: number, height: number, left = 0, whole = width): void {
+    const { W, H, left: before, whole: all } = this.renderer;
+    if (width !== W || height !== H || left !== before || whole !== all)
+      this.renderer.setSize(width, height, left, whole);
   }
 
   /** The finished picture: words with red in the lowest byte, ready for a canvas. */

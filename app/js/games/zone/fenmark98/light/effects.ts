@@ -40,7 +40,7 @@ function thread(r: Renderer, from: Spot, to: Spot, light: Vec): void {
   const { W, H, fb, zb, fogTab } = r;
   const [dx, dy] = [to.sx - from.sx, to.sy - from.sy];
   const length = Math.ceil(Math.max(Math.abs(dx), Math.abs(dy)));
-  if (length > 2 * W || length === 0) return;
+  if (length > 2 * r.whole || length === 0) return;
   const tone = 44 * light[1];
   for (let k = 0; k < length; k++) {
     const share = k / length;
@@ -372,7 +372,7 @@ export function drawRain(r: Renderer, seconds: number, rain: number, wind: numbe
     { scale: 1.25, speed: 400, cut: 0.8, near: 9, shift: 61 },
   ];
   const slant = wind * 0.22;
-  const turn = yaw * 240;
+  const turn = yaw * 240 + r.left;
   for (const { scale, speed, cut, near, shift } of layers) {
     const least = cut - 0.34 * rain;
     const fall = seconds * speed * scale;

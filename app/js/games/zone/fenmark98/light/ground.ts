@@ -6,22 +6,22 @@ import { type Renderer, SHOWS } from './renderer.ts';
  * eye: all rays of one go in one direction of the compass, so that one walk over the heights, from near to far, serves it.
  */
 export function drawGround(r: Renderer, terrain: Terrain): void {
-  const { W, H, halfW, halfH, focal, sinP, cosP } = r;
+  const { W, H, left, whole, halfW, halfH, focal, sinP, cosP } = r;
   const vx = halfW;
   const vy = halfH - (focal * cosP) / sinP;
   // Lines that are steeper than diagonal step over rows, the others over columns. Each sector is as dense as pixels are
   // at its far edge.
   if (vy > 0) sector(r, terrain, true, vx, vy, 0, W, Math.min(H, vy));
   if (vy < H) sector(r, terrain, true, vx, vy, H, W, Math.max(0, vy));
-  const reach = halfW; // Beyond it above or below, no line is flatter than diagonal.
+  const reach = whole / 2; // Beyond it above or below, no line is flatter than diagonal.
   if (vy > -reach && vy < H + reach) {
-    sector(r, terrain, false, vy, vx, 0, H, vx);
-    sector(r, terrain, false, vy, vx, W, H, vx);
+    if (vx > 0) sector(r, terrain, false, vy, vx, -left, H, Math.min(W, vx));
+    if (vx < W) sector(r, terrain, false, vy, vx, whole - left, H, Math.max(0, vx));
   }
 }
 
 /**
- * The lines between their meeting point and one edge of the screen. `vMin` and `vMaj` are the meeting point across and
+ * The lines between their meeting point and one edge of the picture. `vMin` and `vMaj` are the meeting point across and
  * along the lines; `edge` is the edge along them, `size` the screen's size across them, `inner` where they begin.
  */
 function sector(

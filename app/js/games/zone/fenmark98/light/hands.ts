@@ -70,7 +70,7 @@ export class HandsPainter {
   }
 
   private onScreen(r: Renderer, m: Matrix, [x, y, z]: Vec): [number, number] {
-    const focal = r.W * 0.66;
+    const focal = r.whole * 0.66;
     const ahead = m[0]! * x + m[4]! * y + m[8]! * z + m[12]!;
     const left = m[1]! * x + m[5]! * y + m[9]! * z + m[13]!;
     const up = m[2]! * x + m[6]! * y + m[10]! * z + m[14]!;
@@ -84,7 +84,7 @@ export class HandsPainter {
 
   private mesh(r: Renderer, { points, normals, looks, count }: Mesh, m: Matrix, light: HandLight): void {
     const { W, halfW, halfH } = r;
-    const focal = W * 0.66; // The same whichever way the eye narrows.
+    const focal = r.whole * 0.66; // The same whichever way the eye narrows.
     const { sun } = light;
     const p = new Float64Array(18);
     for (let tri = 0; tri < count; tri++) {

@@ -19,6 +19,9 @@ export const blue = (word: number): number => (word >>> 16) & 255;
 export class Renderer {
   W = 0;
   H = 0;
+  /** The width of the whole picture, and where this part of it begins; others may draw the rest. */
+  whole = 0;
+  left = 0;
   fb = new Uint32Array(0);
   /** Depth of the nearest surface; less is nearer. */
   zb = new Float32Array(0);
@@ -49,8 +52,12 @@ export class Renderer {
   focal = 1;
   halfW = 0;
   halfH = 0;
-  /** Half the horizontal angle that may be seen. */
+  /** Half the horizontal angle that may be seen, and the direction in its middle. */
   hHalf = Math.PI;
+  private sightX = 1;
+  private sightY = 0;
+  private sinSight = 0;
+  private cosSight = -1;
 
   env!: Environment;
   far = 1;
@@ -66,9 +73,8 @@ export class Renderer {
     this.setSize(W, H);
   }
 
-  setSize(W: number, H: number): void {
-    this.W = W;
-    this.H = H;
+  setSize(W: number, H: number, left = 0, whole = W): void {
+    Object.assign(this, { W, H, left, whole });
     this.fb = new Uint32Array(W * H);
     this.zb = new Float32Array(W * H);
     this.rayLen = new Float32Array(W * H);
@@ -78,7 +84,7 @@ export class Renderer {
   }
 
   setupCamera(cam: Camera): void {
-    const { W, H } = this;
+    const { W, H, left, whole } = this;
     this.cam = cam;
     this.cx = cam.x;
     this.cy = cam.y;
@@ -91,21 +97,42 @@ export class Renderer {
     if (Math.abs(pitch) < 0.0001) pitch = -0.0001; // Lines of the ground meet straight under or over the eye.
     this.sinP = Math.sin(pitch);
     this.cosP = Math.cos(pitch);
-    this.focal = W / 2 / Math.tan(cam.fov / 2);
-    this.halfW = W / 2;
+    this.focal = whole / 2 / Math.tan(cam.fov / 2);
+    this.halfW = whole / 2 - left;
     this.halfH = H / 2;
-    const edge = this.cosP - (Math.abs(this.sinP) * this.halfH) / this.focal;
-    this.hHalf = edge > 0.02 ? Math.atan(this.halfW / this.focal / edge) : Math.PI;
+    this.findSight(-this.halfW, W - this.halfW);
     if (this.rayLenFocal !== this.focal) this.measureRays();
   }
 
+  /** Which directions of the compass lie between two columns, counted from the middle of the whole picture. */
+  private findSight(first: number, end: number): void {
+    const { focal, cosP, fx, fy, rx, ry } = this;
+    const tilt = (Math.abs(this.sinP) * this.halfH) / focal;
+    const [least, most] = [cosP - tilt, cosP + tilt];
+    const from = Math.atan(first / focal / (first < 0 ? least : most));
+    const to = Math.atan(end / focal / (end > 0 ? least : most));
+    this.hHalf = least > 0.02 ? (to - from) / 2 : Math.PI;
+    const [c, s] = [Math.cos((from + to) / 2), Math.sin((from + to) / 2)];
+    this.sightX = fx * c + rx * s;
+    this.sightY = fy * c + ry * s;
+    this.sinSight = Math.sin(this.hHalf);
+    this.cosSight = Math.cos(this.hHalf);
+  }
+
+  /** Whether something so large, so far from the eye, lies wholly beside the picture. */
+  isBeside(dx: number, dy: number, radius: number): boolean {
+    if (this.hHalf >= 3) return false;
+    const across = Math.abs(dx * this.sightY - dy * this.sightX);
+    return across * this.cosSight - (dx * this.sightX + dy * this.sightY) * this.sinSight > radius;
+  }
+
   private measureRays(): void {
-    const { W, H, focal, rayLen } = this;
+    const { W, H, halfW, focal, rayLen } = this;
     this.rayLenFocal = focal;
     for (let y = 0; y < H; y++) {
       const b = (H / 2 - y - 0.5) / focal;
       for (let x = 0; x < W; x++) {
-        const a = (x + 0.5 - W / 2) / focal;
+        const a = (x + 0.5 - halfW) / focal;
         rayLen[y * W + x] = Math.sqrt(1 + a * a + b * b);
       }
     }

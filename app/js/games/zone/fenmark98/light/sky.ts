@@ -1,5 +1,5 @@
 import { clamp, hash01, smoothstep } from '../land/maths.ts';
-import type { Lightning, Sky } from '../types.ts';
+import type { Lightning, Sky, Vec } from '../types.ts';
 import type { Daylight } from './daylight.ts';
 import { type Renderer, SHOWS } from './renderer.ts';
 import { sample, sampleLod, skyTextures, starTable } from './sky-textures.ts';
@@ -9,10 +9,16 @@ const cell = 4;
 const around = 96;
 const upward = 20;
 
+export type Veils = [sun: number | undefined, moon: number | undefined];
+
 export class SkyPainter {
   /** The whole upper sky, coarse: for mirrors, and for the haze before it. Red, green and blue by turns. */
   readonly dome = new Float32Array(around * upward * 3);
   readonly mirrored = new Float32Array(3);
+  /** How much hides the middle of the sun and of the moon, from 0 to 1: only who draws that spot knows. */
+  readonly veils: Veils = [undefined, undefined];
+  /** The same from those who draw the rest of the picture. */
+  veilsElsewhere: Veils = [undefined, undefined];
   haze = new Float32Array(0);
   private net = new Float32Array(0);
   private readonly out = new Float32Array(4);
@@ -205,17 +211,19 @@ export class SkyPainter {
     const onScreen = (dx: number, dy: number, dz: number) =>
       r.project(r.cx + dx * 1000, r.cy + dy * 1000, r.cz + dz * 1000);
     if (light.night > 0.15) this.drawStars(r, columns, onScreen);
-    const disc = ([dx, dy, dz]: readonly [number, number, number], size: number, color: number, strength: number) => {
+    this.veils.fill(undefined);
+    const disc = (which: 0 | 1, [dx, dy, dz]: Vec, size: number, color: number, strength: number) => {
       if (dz < -0.03) return;
       const at = onScreen(dx, dy, dz);
       if (!at) return;
-      const hidden = Math.min(1, this.hiddenAt(r, at.sx, at.sy, columns));
+      if (at.sx >= 0 && at.sx < r.W) this.veils[which] = Math.min(1, this.hiddenAt(r, at.sx, at.sy, columns));
+      const hidden = this.veils[which] ?? this.veilsElsewhere[which] ?? 1;
       const radius = (size * r.focal) / 313;
       r.glow(at.sx, at.sy, 1e8, radius * 7, color, strength * 0.5 * (1 - 0.7 * hidden));
       r.glow(at.sx, at.sy, 1e8, radius * 1.8, color, strength * 3.4 * (1 - hidden));
     };
-    if (light.height > -0.05) disc(light.sun, 9, 0xff9ee6ff, light.direct[0] > 0.1 ? 0.9 : 0.25);
-    if (light.night > 0.3) disc(light.moon, 6, 0xffffeedd, 0.55 * light.night);
+    if (light.height > -0.05) disc(0, light.sun, 9, 0xff9ee6ff, light.direct[0] > 0.1 ? 0.9 : 0.25);
+    if (light.night > 0.3) disc(1, light.moon, 6, 0xffffeedd, 0.55 * light.night);
   }
 
   private drawStars(

@@ -94,15 +94,13 @@ export function stamp(r: Renderer, picture: Figure, x: number, y: number, z: num
 export function drawTrees(r: Renderer, world: World, seconds: number, wind: number): void {
   const cells: { cell: number; away: number }[] = [];
   const reach = r.far;
-  const [side, ahead] = [Math.sin(r.hHalf), Math.cos(r.hHalf)];
   for (let row = 0; row < GN; row++) {
     for (let column = 0; column < GN; column++) {
       if (!world.treeGrid[row * GN + column]!.length) continue;
       const [dx, dy] = [(column + 0.5) * CELL - r.cx, (row + 0.5) * CELL - r.cy];
       const away = Math.hypot(dx, dy);
       if (away > reach + CELL) continue;
-      const across = Math.abs(dx * r.rx + dy * r.ry);
-      if (r.hHalf < 3 && across * ahead - (dx * r.fx + dy * r.fy) * side > CELL * 0.8 + 4) continue;
+      if (r.isBeside(dx, dy, CELL * 0.8 + 6)) continue;
       cells.push({ cell: row * GN + column, away });
     }
   }
@@ -185,7 +183,6 @@ export function drawCover(r: Renderer, world: World, ground: GroundLook, seconds
   const reed = coverKinds.indexOf('reed');
   const [x0, x1] = [Math.max(1, Math.floor(r.cx - most)), Math.min(N - 2, Math.ceil(r.cx + most))];
   const [y0, y1] = [Math.max(1, Math.floor(r.cy - most)), Math.min(N - 2, Math.ceil(r.cy + most))];
-  const [side, ahead] = [Math.sin(r.hHalf), Math.cos(r.hHalf)];
   const gust = 0.05 + 0.32 * wind;
   for (let y = y0; y <= y1; y++) {
     for (let x = x0; x <= x1; x++) {
@@ -195,9 +192,7 @@ export function drawCover(r: Renderer, world: World, ground: GroundLook, seconds
       const far = dx * dx + dy * dy;
       const isReed = kind === reed;
       if (far > (isReed ? most * most : low * low)) continue;
-      const across = Math.abs(dx * r.rx + dy * r.ry);
-      const front = dx * r.fx + dy * r.fy;
-      if (r.hHalf < 3 && across * ahead - front * side > 1.5) continue;
+      if (r.isBeside(dx, dy, 2.8)) continue;
       const chance = hash01(x, y, 620);
       // Far belts are thinner, with broader clumps.
       const isFar = far > 1100;

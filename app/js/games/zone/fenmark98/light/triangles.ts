@@ -20,12 +20,7 @@ export function drawStructures(r: Renderer, bins: Bins, sun: readonly [number, n
       const dy = (row + 0.5) * BIN - r.cy;
       const away = Math.hypot(dx, dy);
       if (away > reach + radius) continue;
-      if (away > radius + 12 && r.hHalf < 3) {
-        // The whole square lies beside the picture.
-        const across = Math.abs(dx * r.rx + dy * r.ry);
-        const ahead = dx * r.fx + dy * r.fy;
-        if (across * Math.cos(r.hHalf) - ahead * Math.sin(r.hHalf) > radius + 12) continue;
-      }
+      if (away > radius + 12 && r.isBeside(dx, dy, radius + 12)) continue;
       order.push({ bin, away });
     }
   }

@@ -51,6 +51,8 @@ export function drawMirrors(
     fy,
     ripples,
     rings,
+    left,
+    whole,
   } = r;
   const { light, sky, mirrors } = lighting;
   const { height } = world.terrain;
@@ -124,8 +126,11 @@ export function drawMirrors(
         const ahead = ox * fx + oy * fy;
         const depth = ahead * cosP + oz * sinP;
         if (depth < 0.1) break;
-        const sx = (halfW + ((ox * rx + oy * ry) / depth) * focal) | 0;
+        let sx = (halfW + ((ox * rx + oy * ry) / depth) * focal) | 0;
         const sy = (halfH - ((oz * cosP - ahead * sinP) / depth) * focal) | 0;
+        // Where others draw on, the last column here looks much like theirs.
+        if (sx < 0 && left > 0) sx = 0;
+        else if (sx >= W && left + W < whole) sx = W - 1;
         if (sx < 0 || sx >= W || sy < 0 || sy >= H) break;
         const pixel = sy * W + sx;
         const there = zb[pixel]!;
