@@ -33,10 +33,13 @@ export function keepReachable(
   wade = 1.2,
 ): void {
   const { nw, nh } = grid;
+  const [left, near] = grid.world.bounds;
   for (const { x0, z0, x1, z1, y } of water) {
-    for (let cell = 0; cell < nw * nh; cell++) {
-      const [x, z] = grid.pointOf(cell);
-      if (x > x0 && x < x1 && z > z0 && z < z1 && grid.navH[cell]! < y - wade) grid.navOK[cell] = 0;
+    for (let row = Math.max(0, Math.floor(z0 - near)); row < Math.min(nh, z1 - near); row++) {
+      for (let column = Math.max(0, Math.floor(x0 - left)); column < Math.min(nw, x1 - left); column++) {
+        const [x, z, cell] = [left + column + 0.5, near + row + 0.5, row * nw + column];
+        if (x > x0 && x < x1 && z > z0 && z < z1 && grid.navH[cell]! < y - wade) grid.navOK[cell] = 0;
+      }
     }
   }
   const seen = new Uint8Array(nw * nh);
@@ -47,17 +50,16 @@ export function keepReachable(
     stack.push(cell);
   };
   for (const { x, z } of places) add(grid.cellOf(x, z));
+  const visit = (from: number, to: number) => {
+    if (!seen[to] && grid.passable(from, to)) add(to);
+  };
   while (stack.length > 0) {
     const cell = stack.pop()!;
     const column = cell % nw;
-    for (const [next, isIn] of [
-      [cell + 1, column < nw - 1],
-      [cell - 1, column > 0],
-      [cell + nw, cell + nw < seen.length],
-      [cell - nw, cell >= nw],
-    ] as const) {
-      if (isIn && grid.passable(cell, next)) add(next);
-    }
+    if (column < nw - 1) visit(cell, cell + 1);
+    if (column > 0) visit(cell, cell - 1);
+    if (cell + nw < seen.length) visit(cell, cell + nw);
+    if (cell >= nw) visit(cell, cell - nw);
   }
   for (let cell = 0; cell < seen.length; cell++) if (!seen[cell]) grid.navOK[cell] = 0;
 }

@@ -42,17 +42,31 @@ export function stains(pen: Pen, w: number, h: number, count: number, colour: st
   }
 }
 
+const patterns = new Map<string, Float64Array>();
+
+/** The unevenness under surfaces: reckoned once for each size and scale. */
+function unevenness(w: number, h: number, scale: number): Float64Array {
+  const key = `${w} ${h} ${scale}`;
+  let pattern = patterns.get(key);
+  if (!pattern) {
+    pattern = Float64Array.from({ length: w * h }, (_, at) => {
+      const [x, y] = [at % w, Math.floor(at / w)];
+      return (clouds(x / (8 * scale), y / (8 * scale), 7) - 0.5) * 2;
+    });
+    patterns.set(key, pattern);
+  }
+  return pattern;
+}
+
 /** One pattern under every surface, and fresh specks on it. */
 export function grain(pen: Pen, w: number, h: number, amount: number, scale = 1): void {
   if (amount === 0) return;
   const image = pen.getImageData(0, 0, w, h);
   const { data } = image;
-  for (let y = 0; y < h; y++) {
-    for (let x = 0; x < w; x++) {
-      const n = (clouds(x / (8 * scale), y / (8 * scale), 7) - 0.5) * 2 * amount + (R() - 0.5) * amount;
-      const at = (y * w + x) * 4;
-      for (let channel = 0; channel < 3; channel++) data[at + channel] = data[at + channel]! + n;
-    }
+  const pattern = unevenness(w, h, scale);
+  for (let at = 0; at < pattern.length; at++) {
+    const n = pattern[at]! * amount + (R() - 0.5) * amount;
+    for (let channel = at * 4; channel < at * 4 + 3; channel++) data[channel] = data[channel]! + n;
   }
   pen.putImageData(image, 0, 0);
 }
