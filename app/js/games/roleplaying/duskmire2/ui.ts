@@ -596,7 +596,7 @@ export class UI {
     else if (action === 'imbue') {
       g.cursorMode = { k: 'imbue' };
       this.right = 'inv';
-      this.msg('Выберите обычную вещь', 'gold');
+      this.msg('Выберите обычную вещь в инвентаре', 'gold');
     } else if (action === 'travel') travelEast(g);
     else stopTalking(g);
   }

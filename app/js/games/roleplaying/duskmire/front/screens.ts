@@ -31,7 +31,7 @@ export function showTitle(ui: UI): void {
       button('Управление', 'help', () => showHelp(ui, () => showTitle(ui))),
       ui.onExit ? button('Выход', 'exit', ui.onExit) : undefined,
     ),
-    make('div', 'mire98-copy', 'Galeforge, 1998. Выковано ночью, при свечах и с дверью на засове.'),
+    make('div', 'mire98-copy', 'Galeforge, 1998. Все картины и звуки синтезированы: ни кисти, ни струны.'),
   );
   ui.openScreen(content, 'title');
 }

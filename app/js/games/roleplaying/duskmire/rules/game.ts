@@ -57,7 +57,8 @@ export class Game {
     createHero(this, cls, name);
     restock(this);
     enterLevel(this, 0, 'start');
-    this.message(`Добро пожаловать в Харроумир, ${name}. Над кем горит «!», тот молит о помощи.`);
+    this.message(`Добро пожаловать в Харроумир, ${name}.`);
+    this.message('Над кем горит «!», тот молит о помощи.');
   }
 
   // ── Telling ──

@@ -75,8 +75,8 @@ export function giveQuestItem(game: Game, id: 'magicrock' | 'anvil'): Item | und
 
 export const thanksFor = (id: 'magicrock' | 'anvil', reward: Item): string =>
   id === 'magicrock'
-    ? `Дай… Дай сюда. Тёплый. Узнал! Слышишь, узнал меня! Вот перстень, «${itemName(reward)}», я сулила тебе его. А теперь отвернись, я не хочу, чтобы видели.`
-    : `На колени пред нею, и я на колени… Одну ночь бил я по ней и одну песню слышал. Вот он, «${itemName(reward)}». Первый клинок рода моего за триста лет, который поёт. Он твой.`;
+    ? `Дай… Дай сюда. Тёплый. Узнал! Слышишь, узнал меня! Вот перстень, «${itemName(reward)}», носи его с гордостью. А теперь отвернись, я не хочу, чтобы видели.`
+    : `На колени пред нею, и я на колени… Одну ночь бил я по ней и одну песню слышал. Вот он, «${itemName(reward)}», первый поющий клинок рода моего за триста лет. Да разит он демонов без пощады!`;
 
 /** Free, by oath. Whoever comes back with nothing gets something for the way. */
 export function healAtSaldric(game: Game): void {

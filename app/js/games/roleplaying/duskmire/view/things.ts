@@ -49,7 +49,7 @@ export function drawTree(
   box(pen, '#3a2a18', x - 3, y - 30 * sc, 6, 30 * sc);
   const colours = hv % 3 === 0 ? ['#1e3a18', '#2a4a20', '#36582a'] : ['#243a1a', '#2e4a22', '#3a5a2c'];
   for (const i of [0, 1, 2]) {
-    const [middle, top, radius] = [x + ((hv >> i) % 9) - 4, y - 44 * sc - 10 * sc * i, (22 - 4 * i) * sc];
+    const [middle, top, radius] = [x + ((hv >>> i) % 9) - 4, y - 44 * sc - 10 * sc * i, (22 - 4 * i) * sc];
     oval(pen, colours[i]!, middle, top, radius, radius);
   }
   pen.globalAlpha = before;

@@ -1,4 +1,5 @@
 /** What lies over the land: the bar with its orbs, hints, messages, and the stone of which all panels are made. */
+import { readingTime } from '#kits/games/bubbles.ts';
 import { Pictures } from '#kits/games/pictures.ts';
 import { clamp } from '#lib/numbers.ts';
 import { itemIcon } from '../picture/icons.ts';
@@ -452,15 +453,19 @@ function drawBelt(ui: UI, c: Pen, game: Game): void {
 
 // ── Messages ──
 
+const standing = 8;
+/** As long as it takes to read a line in the middle of a fight. */
+const timeFor = readingTime(1 / 14, standing, 5);
+
 export function messages(ui: UI, c: Pen): void {
   let y = 488;
   for (let at = ui.msgs.length - 1; at >= 0 && y > 360; at--) {
     const { text: what, c: colour, t } = ui.msgs[at]!;
-    const left = 5 + what.length / 14 - (ui.t - t); // As long as it takes to read it in the middle of a fight.
-    if (left <= 0) continue;
+    const age = ui.t - t + standing - timeFor(what); // Long lines begin to fade later.
+    if (age > standing) continue;
     c.font = `13px ${FONT}`;
     const rows = wrap(c, what, ui.right ? 456 : 776);
-    c.globalAlpha = clamp(left / 2);
+    c.globalAlpha = clamp(1.4 - age / 6);
     y -= 17 * (rows.length - 1);
     if (!ui.left)
       rows.forEach((row, line) => {

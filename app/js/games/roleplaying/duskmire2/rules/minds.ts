@@ -281,9 +281,9 @@ function trick(game: Game, boss: Monster, target: Ent): boolean {
       const angle = game.rng.range(0, Math.PI * 2);
       const spot = nearestWalkable(game.area, x + Math.cos(angle) * 2, y + Math.sin(angle) * 2, 2);
       if (!spot) return;
-      vfx(game, { k: 'tele', x: boss.x, y: boss.y, dur: 0.5 });
+      vfx(game, { k: 'tele', x: boss.x, y: boss.y, dur: 0.4 });
       Object.assign(boss, spot);
-      vfx(game, { k: 'tele', x: boss.x, y: boss.y, dur: 0.5 });
+      vfx(game, { k: 'tele', x: boss.x, y: boss.y, dur: 0.4 });
       sfx(game, 'teleport', boss.x, boss.y);
     },
     nova: () => act('cast', 1, () => nova(game, boss, 'poison', [force * 2.2, force * 3])),

@@ -50,12 +50,12 @@ export function teleport(game: Game, one: Ent, x: number, y: number): boolean {
     overhead(game, 'Сюда нельзя');
     return false;
   }
-  vfx(game, { k: 'tele', x: one.x, y: one.y, dur: 0.5 });
+  vfx(game, { k: 'tele', x: one.x, y: one.y, dur: 0.4 });
   one.x = spot.x;
   one.y = spot.y;
   one.path = null;
   if (one.kind === 'hero') one.order = null;
-  vfx(game, { k: 'tele', x: one.x, y: one.y, dur: 0.5 });
+  vfx(game, { k: 'tele', x: one.x, y: one.y, dur: 0.4 });
   sfx(game, 'teleport', one.x, one.y);
   return true;
 }
