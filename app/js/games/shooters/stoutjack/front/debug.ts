@@ -18,6 +18,8 @@ export class Debug {
   isOpen = false;
   private note: Line = '';
   private level = 0;
+  /** The row that was chosen last: whoever comes back wants it again. */
+  private chosen = -1;
   private readonly ui: UI;
   private readonly menu: CanvasMenu<Page>;
 
@@ -46,13 +48,17 @@ export class Debug {
     this.level = ui.game?.levelIndex ?? 0;
     ui.input.release();
     this.menu.close();
-    this.menu.open({ id: 'debug', lines: this.rows() } as unknown as Page);
+    const lines = this.rows();
+    const row = lines[this.chosen];
+    const chosen = row && (row.act || row.step) ? { chosen: this.chosen } : {};
+    this.menu.open({ id: 'debug', lines, ...chosen } as unknown as Page);
     ui.audio.rest(true);
     ui.input.unlockPointer();
   }
 
   closeDebug(): void {
     this.isOpen = false;
+    this.chosen = this.menu.menu?.chosen ?? this.chosen;
     this.menu.close();
     this.ui.audio.rest(!this.ui.stage.isActive);
     this.ui.input.forgetPresses();

@@ -1,6 +1,7 @@
 import './ui.css';
 import { heardBy } from '#kits/games/hearing.ts';
 import { Input } from '#kits/games/input.ts';
+import { Look } from '#kits/games/look.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
 import { CanvasMenu } from '#kits/games/screens.ts';
@@ -58,6 +59,7 @@ export class UI {
   readonly options = new Settings('stoutjack98', { ...defaults, calm: prefersCalm() });
   readonly stage: Stage;
   readonly input: Input<Action>;
+  private readonly look: Look<Action>;
   readonly panels: Panels;
   readonly menu: CanvasMenu<Page>;
   readonly debug: Debug;
@@ -67,8 +69,6 @@ export class UI {
   private readonly music = createMusic();
   private readonly steps = new Steps(60);
   private readonly error = make('p', 'stj98-err');
-  private turn = { x: 0, y: 0 };
-  private pointer = { x: 0.5, y: 0.5 };
   private time = 0;
   private isBest = false;
   private started: { kept?: Inventory } = {};
@@ -78,6 +78,7 @@ export class UI {
     const { stage } = this;
     this.audio = createAudio(this.volumes, this.music);
     this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_stoutjack98_keys', most: 3 });
+    this.look = new Look(this.input);
     this.panels = new Panels(stage, {
       input: this.input,
       look: { back: '#0a1e3cf0', light: '#78c8ff8c', dark: '#04101f', title: '#ffd040', text: '#d8f0ff', chosen: '#5a4418' }, // biome-ignore format: colours
@@ -198,7 +199,7 @@ export class UI {
   }
 
   private advance(game: Game, seconds: number): void {
-    this.readPointer(seconds);
+    if (!this.touch) this.look.follow(seconds, this.options.values);
     for (let due = this.steps.due(seconds); due > 0; due--) {
       rememberMotion(game);
       game.tick(this.state === 'play' ? this.command() : undefined);
@@ -209,28 +210,10 @@ export class UI {
     }
   }
 
-  private readPointer(seconds: number): void {
-    const { input } = this;
-    const { mouse, invert } = this.options.values;
-    const move = input.takeMove();
-    const pace = 0.0007 + mouse * 0.0003;
-    const up = invert ? -1 : 1;
-    // Looking along +z, the right hand lies at −x: a turn to the right makes the yaw smaller.
-    this.turn.x -= move.x * pace;
-    this.turn.y -= move.y * pace * up;
-    const { x, y } = input.pointer;
-    const before = this.pointer;
-    this.pointer = { x, y };
-    if (input.isLocked || !input.isLockDenied || this.touch) return;
-    // A pointer that may not be taken leads the view, and turns it on at the edges.
-    const beyond = Math.max(0, Math.abs(x - 0.5) - 0.34) * Math.sign(x - 0.5);
-    this.turn.x -= (x - before.x) * 3.2 + beyond * 20 * seconds;
-    this.turn.y -= (y - before.y) * 2 * up;
-  }
-
   /** What keys, pad and fingers say in this step; each press reaches exactly one. */
   private command(): Command {
-    const { input, turn, game } = this;
+    const { input, game } = this;
+    const turn = this.look.take();
     const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
     const chosen = WEAPON_ORDER.find((id) => input.take(`take_${id}`)) ?? this.pendingWeapon;
     const weapon = input.take('last') ? game?.player.prevW : chosen;
@@ -242,11 +225,11 @@ export class UI {
       strafe: Math.abs(lx) > 0.1 ? lx : input.axis('left', 'right'),
       ...{ jump: input.wants('jump'), down: input.isDown('down'), walk: input.isDown('walk') },
       ...{ fire: input.wants('fire'), alt: input.wants('alt'), reload: input.take('reload') },
-      ...{ turn: turn.x - rx * 0.05, look: turn.y - ry * 0.035 },
+      // Looking along +z, the right hand lies at −x: a turn to the right makes the yaw smaller.
+      ...{ turn: -turn.right - rx * 0.05, look: turn.up - ry * 0.035 },
       ...(weapon && { weapon }),
       ...(cycle && { cycle }),
     };
-    this.turn = { x: 0, y: 0 };
     const fingers = this.touch?.command();
     if (!fingers) return command;
     return {
@@ -377,7 +360,8 @@ export class UI {
     });
     this.renderer!.setLevel(this.game);
     this.hearsay.reset();
-    Object.assign(this, { state: 'play', turn: { x: 0, y: 0 } });
+    this.state = 'play';
+    this.look.take();
     this.saveGame();
     this.steps.reset();
     this.input.release();

@@ -70,7 +70,6 @@ export const t = {
   dbgSpeed: ['Скорость', 'Speed'],
   dbgHp: ['Здоровье', 'Health'],
   dbgLevel: ['Перейти на уровень', 'Go to level'],
-  dbgSkill: ['Сложность', 'Skill'],
   dbgWave: ['Ворота открыть, волны начать', 'Open gates, start waves'],
   dbgEnd: ['Закончить уровень', 'Finish the level'],
   dbgClose: ['Закрыть', 'Close'],
