@@ -8,7 +8,7 @@ export const register = () =>
     icon,
     size: [800, 600],
     smallest: [480, 360],
-    load: async () => (await import('./front/ui.ts')).UI,
+    load: async () => (await import('./game.ts')).Blightrun98.UI,
     folder: 'Blightrun 98',
     targetExe: 'BLR98.EXE',
     developer: 'Marshlight',

@@ -462,7 +462,7 @@ test('the same seed and the same input give the same end', () => {
   expect(end()).toBe(end());
 });
 
-test('in its window: slides, a new game, walking, the bag, the PDA, a bolt, and no trace', () => {
+test('in its window: slides, a new game, walking, the bag, the PDA, a bolt, and no trace', async () => {
   const { game: ui, press, click, run, root, end } = openGame(UI, { width: 320, height: 240 });
   run(0.1);
   click('Новая игра');
@@ -471,6 +471,7 @@ test('in its window: slides, a new game, walking, the bag, the PDA, a bolt, and 
   expect([ui.state, ui.windows.slideI]).toEqual(['intro', 0]);
   click('Пропустить');
   run(0.2);
+  for (let turn = 0; turn < 20; turn++) await null; // The bar goes away.
   const game = ui.game!;
   expect([ui.state, game.skill, game.levelId]).toEqual(['play', 1, 'stoneweir']);
   const { x, z } = game.player;

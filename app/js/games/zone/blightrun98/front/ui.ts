@@ -12,6 +12,7 @@ import { type Line, Words } from '#kits/games/words.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { make } from '#lib/make.ts';
 import { clamp } from '#lib/numbers.ts';
+import { LEVEL_ORDER, levelOf } from '../places/levels.ts';
 import { nearestArt, reading } from '../rules/anomalies.ts';
 import { inSlot } from '../rules/bag.ts';
 import { clockText, daylight, dayOf } from '../rules/daylight.ts';
@@ -74,6 +75,8 @@ export class UI {
   private detT = 0;
   private lastStep = 0;
   private humT = 0;
+  /** The land behind the menu as long as it is being built: nobody waits for it. */
+  private scenery: Generator<number, void> | undefined;
 
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'blightrun98', words: this.words, ...this.picture }, host);
@@ -118,7 +121,7 @@ export class UI {
     stage.inLanguage(() => this.speak());
     stage.frames((seconds) => this.frame(seconds));
     if (this.failed) return;
-    this.wait('Blightrun 98', () => this.mainMenu());
+    this.mainMenu();
     // Whoever has saved is offered to go on, as soon as that is known.
     void this.saves.ready.then(() => !this.destroyed && this.win === 'main' && this.saves.newest && this.mainMenu());
   }
@@ -166,7 +169,8 @@ export class UI {
   private frame(seconds: number): void {
     const { game, panels, view } = this;
     const shown = game ?? this.demo;
-    if (!view || !shown) return;
+    if (this.scenery) this.buildScenery();
+    if (!view || !shown || this.state === 'loading') return;
     this.time += seconds;
     const isRunning = game ? this.state === 'play' && !panels.isOpen : true;
     const movers = [shown.player, ...shown.actors];
@@ -507,15 +511,21 @@ export class UI {
   }
 
   private takeSave(record: SaveRecord, slot: Slot): void {
-    this.wait('Blightrun 98', () => {
+    const revive = () => {
       try {
-        this.game = Game.deserialize(record, { lang: this.words.language });
+        return Game.deserialize(record, { lang: this.words.language });
       } catch (error) {
         console.warn('A saved game could not be used', error);
+        return undefined;
+      }
+    };
+    void this.load(t.loading, record.level, revive).then((game) => {
+      if (!game) {
         this.mainMenu();
         void this.panels.message(t.noSave);
         return;
       }
+      this.game = game;
       this.lastSlot = slot;
       this.enterGame();
       this.toast(t.loaded);
@@ -526,34 +536,62 @@ export class UI {
     this.panels.load(this.saves, (record, slot) => this.takeSave(record, slot));
   }
 
-  /** Building a place takes a moment: somebody should say so. */
-  private wait(title: Line, act: () => void, milliseconds = 40): void {
+  /** Builds a place and all who are in it, while a bar tells how far it is. */
+  private async load(title: Line, level: string, make: () => Game | undefined): Promise<Game | undefined> {
     this.panels.close();
     this.state = 'loading';
     this.win = 'loading';
-    this.panels.open({ title, body: t.loading, escape: 'nothing', className: 'blr98-panel blr98-loading' });
-    this.stage.life.after(milliseconds, () => {
-      if (this.destroyed) return;
-      this.panels.close();
-      act();
-    });
+    this.scenery = undefined;
+    let game: Game | undefined;
+    const { view } = this;
+    const work = function* () {
+      yield 0;
+      if (levelOf.has(level)) levelOf(level);
+      yield 0.2;
+      game = make();
+      yield 0.4;
+      if (game) for (const share of view!.prepare(game)) yield 0.4 + 0.6 * share;
+    };
+    await this.panels.loading(title, work());
+    return game;
   }
 
   // ── Menus ──
 
   private loadDemo(): void {
     if (this.failed) return;
-    if (!this.demo) {
-      this.demo = new Game({ skill: 0, seed: 7, lang: this.words.language });
-      this.demo.time = 18.6 * 3600;
-      // Nobody looks at him there, and nobody stumbles over him.
-      this.demo.player.y = -60;
-      this.demo.events = [];
-    }
     this.game = undefined;
-    this.view!.setLevel(this.demo);
     this.audio.stopLoops();
     this.audio.music('menu');
+    if (this.demo) return;
+    this.stage.element.classList.add('blr98-dusk');
+    // The menu is seen first.
+    this.stage.life.after(80, () => {
+      if (!this.game && !this.demo && this.state !== 'loading') this.scenery ??= this.sceneryWork();
+    });
+  }
+
+  private *sceneryWork(): Generator<number, void> {
+    levelOf(LEVEL_ORDER[0]!);
+    yield 0.2;
+    const demo = new Game({ skill: 0, seed: 7, lang: this.words.language });
+    demo.time = 18.6 * 3600;
+    // Nobody looks at him there, and nobody stumbles over him.
+    demo.player.y = -60;
+    demo.events = [];
+    yield 0.4;
+    yield* this.view!.prepare(demo);
+    this.demo = demo;
+  }
+
+  private buildScenery(): void {
+    const until = performance.now() + 12;
+    while (performance.now() < until) {
+      if (!this.scenery!.next().done) continue;
+      this.scenery = undefined;
+      this.stage.element.classList.remove('blr98-dusk');
+      return;
+    }
   }
 
   toMenu(): void {
@@ -587,8 +625,11 @@ export class UI {
   }
 
   startNewGame(): void {
-    this.wait(['Камнеброд', 'Stoneweir'], () => {
-      this.begin(Date.now() & 0xffff);
+    const make = () =>
+      new Game({ skill: this.pendingSkill ?? 1, seed: Date.now() & 0xffff, lang: this.words.language });
+    void this.load(['Камнеброд', 'Stoneweir'], LEVEL_ORDER[0]!, make).then((game) => {
+      this.game = game;
+      this.enterGame();
       void this.saveTo('auto', true);
     });
   }
@@ -602,6 +643,8 @@ export class UI {
   private enterGame(): void {
     const game = this.game!;
     this.demo = undefined;
+    this.scenery = undefined;
+    this.stage.element.classList.remove('blr98-dusk');
     this.view!.setLevel(game);
     this.panels.close();
     this.state = 'play';
@@ -623,9 +666,12 @@ export class UI {
 
   travel(exit: Exit): void {
     const game = this.game!;
-    this.wait(exit.label, () => {
-      const before = game.levelId;
+    const before = game.levelId;
+    const go = () => {
       game.travel(exit);
+      return game;
+    };
+    void this.load(exit.label, exit.to, go).then(() => {
       this.state = 'play';
       if (game.levelId === before) this.handleEvents(game);
       else this.enterGame();

@@ -99,6 +99,8 @@ export class View {
   private signs: Piece[] = [];
   private dome: { mesh: Mesh; key: string } | undefined;
   private water: Mesh | undefined;
+  /** A level that is being built. */
+  private work: Generator<number, void> | undefined;
   private shade: { x: number; z: number; hour: number } | undefined;
   private shake = 0;
   private lightning = 0;
@@ -123,16 +125,29 @@ export class View {
 
   // ── A new level ──
 
+  /** Builds it at once. */
   setLevel(game: Game): void {
+    for (const _ of this.prepare(game));
+  }
+
+  /** Builds it in small steps, each of which tells the share that is done. What has been begun is gone on with. */
+  *prepare(game: Game): Generator<number, void> {
     // The same game may have gone on to another level.
     const standing = game.def.props.filter(({ after }) => !after || game.flags[String(after)]);
-    const isSame = this.def === game.def && this.standing === standing.length;
-    this.standing = standing.length;
-    this.game = game;
-    this.def = game.def;
-    this.levelId = game.levelId;
     this.effects.clear();
-    if (isSame) return;
+    if (this.def !== game.def || this.standing !== standing.length) {
+      this.def = game.def;
+      this.standing = standing.length;
+      this.work = this.build(game, standing);
+    }
+    if (this.work) yield* this.work;
+    this.work = undefined;
+    this.game = game;
+    this.levelId = game.levelId;
+  }
+
+  private *build(game: Game, standing: readonly Prop[]): Generator<number, void> {
+    this.game = undefined;
     this.free();
     const { def } = game;
     const { env, field } = def;
@@ -147,9 +162,11 @@ export class View {
       step: 2.5,
     };
     this.level = new LevelView(this.r, { boxes: def.boxes, gables: def.gables, land: field }, look);
-    for (const _ of this.level.prepare());
+    let share = 0;
+    for (const _ of this.level.prepare()) yield (share += (0.8 - share) / 150);
     this.pieces = this.bake(standing);
-    this.plant(def);
+    yield 0.85;
+    yield* this.plant(def);
     this.signs = def.signs.map(({ text, x, y, z, yaw, w }) => {
       const canvas = signTexture(game.L(text));
       const texture = this.r.texture(256, (pen) => pen.drawImage(canvas, 0, 0), { height: 64, clamp: true });
@@ -176,7 +193,7 @@ export class View {
   }
 
   /** Trees stand in groves, which are left out together. */
-  private plant(def: Level): void {
+  private *plant(def: Level): Generator<number, void> {
     const groups = new Map<string, Tree[]>();
     for (const tree of [...def.trees, ...woodsAround(def)]) {
       const key = `${tree.kind} ${Math.floor(tree.x / grove)} ${Math.floor(tree.z / grove)}`;
@@ -205,6 +222,7 @@ export class View {
         }
         this.groves.push({ ...part, copies, middle });
       }
+      yield 0.9;
     }
   }
 
@@ -243,6 +261,8 @@ export class View {
     for (const mesh of new Set(this.groves.map((one) => one.mesh))) r.freeMesh(mesh);
     for (const { copies } of this.groves) copies.clear();
     if (this.water) r.freeMesh(this.water);
+    this.water = undefined;
+    this.pieces = [];
     this.groves = [];
     this.signs = [];
     this.shade = undefined;
