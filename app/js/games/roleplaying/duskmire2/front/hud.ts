@@ -4,13 +4,14 @@ import { Pictures } from '#kits/games/pictures.ts';
 import { clamp } from '#lib/numbers.ts';
 import { itemIcon } from '../picture/icons.ts';
 import { entModel } from '../picture/models.ts';
+import { glyph } from '../picture/objects.ts';
 import { COL } from '../picture/palette.ts';
 import { ball, line, mk, oval, type Pen, whenDensityChanges } from '../picture/shapes.ts';
 import { skillIcon } from '../picture/skill-icons.ts';
 import { sprite } from '../picture/sprites.ts';
 import { noiseCanvas } from '../picture/terrain.ts';
 import { beltRows, skillById, skillLevel, xpFor } from '../rules/character.ts';
-import { FONT, fbm, H, hash2, rgb, W } from '../rules/core.ts';
+import { CAIRN_RUNES, FONT, fbm, H, hash2, rgb, W } from '../rules/core.ts';
 import { useBelt } from '../rules/drinks.ts';
 import { buffName } from '../rules/fights.ts';
 import { describe, type Line } from '../rules/item-lines.ts';
@@ -47,6 +48,20 @@ export const inCircle = (x: number, y: number, c: Circle): boolean => Math.hypot
 
 // ── Letters and stone ──
 
+/** Few machines have runes among their letters: a gap is left for each, and it is drawn there. */
+const runes = new RegExp(`[${CAIRN_RUNES.join('')}]`, 'g');
+const withGaps = (what: string) => what.replace(runes, '\u2003');
+
+function cutRunes(c: Pen, what: string, x: number, y: number, size: number, colour: string): void {
+  const letters = withGaps(what);
+  const widthOf = (part: string) => c.measureText(part).width;
+  const left = x - widthOf(letters) * ({ center: 0.5, right: 1 }[c.textAlign as string] ?? 0);
+  for (const { 0: rune, index } of what.matchAll(runes)) {
+    const middle = (widthOf(letters.slice(0, index)) + widthOf(letters.slice(0, index + 1))) / 2;
+    glyph(c, CAIRN_RUNES.indexOf(rune as (typeof CAIRN_RUNES)[0]), left + middle, y, size * 0.8, colour);
+  }
+}
+
 interface TextStyle {
   size?: number;
   align?: CanvasTextAlign;
@@ -63,15 +78,17 @@ export function text(
   c.font = `${bold ? 'bold ' : ''}${size}px ${FONT}`;
   c.textAlign = align;
   c.textBaseline = 'alphabetic';
+  const letters = withGaps(what);
   c.fillStyle = 'rgba(0,0,0,.8)';
-  c.fillText(what, x + 1, y + 1);
+  c.fillText(letters, x + 1, y + 1);
   if (bold && size > 20) {
     c.strokeStyle = 'rgba(0,0,0,.85)';
     c.lineWidth = 4;
-    c.strokeText(what, x, y);
+    c.strokeText(letters, x, y);
   }
   c.fillStyle = colour;
-  c.fillText(what, x, y);
+  c.fillText(letters, x, y);
+  if (letters !== what) cutRunes(c, what, x, y, size, colour);
 }
 
 /** Lines no wider than `width`; an empty paragraph stays an empty line. */
@@ -81,7 +98,7 @@ export function wrap(c: Pen, what: string, width: number): string[] {
     for (const word of paragraph.split(' ')) {
       const now = lines[lines.length - 1]!;
       const longer = now ? `${now} ${word}` : word;
-      if (now && c.measureText(longer).width > width) lines.push(word);
+      if (now && c.measureText(withGaps(longer)).width > width) lines.push(word);
       else lines[lines.length - 1] = longer;
     }
     return lines;

@@ -177,7 +177,7 @@ const cuts: readonly (readonly (readonly Point[])[])[] = [
   ],
 ];
 /** Rune `at` with its foot at a point; it is `size` high. */
-function glyph(c: Pen, at: number, x: number, y: number, size: number, colour: string): void {
+export function glyph(c: Pen, at: number, x: number, y: number, size: number, colour: string): void {
   for (const cut of cuts[at % CAIRN_RUNES.length]!)
     line(c, colour, size / 7, ...cut.map(([dx, dy]): Point => [x + (dx - 0.5) * size * 0.8, y - dy * size]));
 }

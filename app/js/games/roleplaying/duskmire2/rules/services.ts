@@ -76,7 +76,9 @@ export function imbue(game: Game, item: Item): boolean {
   temper(item, game.rng, game.char.level);
   setQ(game, 'tools', 4);
   sfx(game, 'imbue');
-  ev(game, { k: 'talk', npc: 'kelmra', text: TALK.kelmra.tools3! });
+  // With `tools3` she offered it; this she says once it is done.
+  game.char.seen[`kelmra:${game.diff}:tools4`] = 1;
+  ev(game, { k: 'talk', npc: 'kelmra', text: TALK.kelmra.tools4! });
   recalc(game);
   return true;
 }
