@@ -304,6 +304,16 @@ test('numbers go on after loading, and slots still mean the same things', () => 
   expect(() => Game.deserialize({} as SaveData, { world: game.world })).toThrow();
 });
 
+test('whoever leaves in the middle of a storm comes back to its siren, and the last storm stays the last', () => {
+  const game = newGame();
+  game.startEmission(true);
+  Object.assign(game.emission, { phase: 'storm', t: 50, final: true });
+  const loaded = Game.deserialize(game.serialize(), { world: game.world });
+  expect(loaded.emission.phase).toBe('none');
+  loaded.tick();
+  expect(loaded.emission).toMatchObject({ phase: 'warning', final: true });
+});
+
 // ── Sounds ──
 
 test('a shot sounds the same each time, and a string loses 3 parts in 1000 with each turn', () => {

@@ -109,8 +109,14 @@ const thicken = (stored: Thin): Actor => {
   return { ...blank, ...known(stored), items: [], home: { x, y, z, yaw, r: 5 }, ...stored, person } as Actor;
 };
 
+/** Whoever goes away under a red sky comes back to the siren: nobody wakes up in the middle of a storm. */
+function skyOf({ emission, time }: Game): SaveData['emission'] {
+  if (emission.phase !== 'none') return { ...emission, phase: 'none', t: 0, next: time };
+  return { ...emission, next: Number.isFinite(emission.next) ? emission.next : -1 };
+}
+
 export function serialize(game: Game): SaveData {
-  const { player, emission } = game;
+  const { player } = game;
   const data = {
     version: 1,
     difficulty: game.difficulty,
@@ -127,7 +133,7 @@ export function serialize(game: Game): SaveData {
     traderStock: game.traderStock,
     anomalies: [],
     artifacts: game.artifacts.filter(({ taken }) => !taken),
-    emission: { ...emission, next: Number.isFinite(emission.next) ? emission.next : -1 },
+    emission: skyOf(game),
     weather: game.weather,
     quests: [...game.quests],
     flags: game.flags,

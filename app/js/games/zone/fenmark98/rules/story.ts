@@ -166,7 +166,11 @@ export function sleep(game: Game, hours: number): boolean {
   game.time += minutes;
   player.food = Math.max(2, player.food - minutes * 0.045);
   player.hp = Math.min(100, player.hp + minutes * 0.25);
-  Object.assign(player, { stamina: 100, bleed: 0, drunk: Math.max(0, player.drunk - seconds * 0.5) });
+  Object.assign(player, {
+    ...{ stamina: 100, bleed: 0 },
+    drunk: Math.max(0, player.drunk - seconds * 0.5),
+    rad: Math.max(0, player.rad - seconds * 0.03),
+  });
   const kinds = ['clear', 'cloudy', 'fog', 'drizzle', 'rain'] as const;
   if (!game.weather.hold && minutes > 100) setWeather(game, game.rng.pick(kinds), { instant: true });
   for (const actor of game.actors) {

@@ -24,7 +24,9 @@ export function restock(game: Game): void {
       id,
       stock.flatMap(([thing, nominal]) => {
         const count = Math.max(1, Math.round(nominal * (0.6 + 0.6 * rng())));
-        if (stacks.has(ITEMS[thing]!.type)) return madeOf(game, [[thing, count]]);
+        const { type } = ITEMS[thing]!;
+        // Parts lie one by one, like tools.
+        if (type !== 'part' && stacks.has(type)) return madeOf(game, [[thing, count]]);
         return Array.from({ length: Math.min(count, 2) }, () => makeItem(game, thing, 1, { cond: 0.95 }));
       }),
     ]),

@@ -149,6 +149,15 @@ function openCrate(game: Game): void {
         Object.assign(actor, { angry: true, static: false, sit: null, target: 'player' });
   }
   if (game.quests.has('recorder')) game.completeQuest('recorder');
+  if (game.flag('parcel_done')) game.completeQuest('parcel');
+}
+
+/** Whoever kills the man who was to have the parcel must find another way to the recorder. */
+function loseParcel(game: Game): void {
+  if (!game.isActive('parcel') || game.flag('parcel_done')) return;
+  game.removeItem('grumlet_parcel');
+  game.quests.set('parcel', 'failed');
+  game.news('КПК', 'Посылку отдавать некому. В ящике ещё постучало и перестало.', true);
 }
 
 function inspectSecond(game: Game): void {
@@ -375,7 +384,10 @@ export function initStory(game: Game): void {
       if (actor.kind === 'chimera' && by === 'player' && away(actor.home, game.world.places.watertower!) < 60)
         game.setFlag('chimera_dead');
       if (actor.person === 'brackwen') actor.items.push(game.makeItem('looter_pda'));
-      if (actor.person === 'sultan' && by === 'player') banditRevenge(game);
+      if (actor.person === 'sultan') {
+        if (by === 'player') banditRevenge(game);
+        loseParcel(game);
+      }
       if (actor.person && by === 'player') game.setFlag('killed_people', game.flag('killed_people') + 1);
     },
     onTick: () => {

@@ -2,7 +2,7 @@ import type { PanelAction } from '#kits/games/panels.ts';
 import type { Save, Slot } from '#kits/games/saves.ts';
 import { escape } from '#lib/escape.ts';
 import { make } from '#lib/make.ts';
-import { formatMoney } from '../../rules/clock.ts';
+import { formatDate, formatMoney } from '../../rules/clock.ts';
 import { DIFFICULTIES } from '../../rules/kinds.ts';
 import { intro } from '../../story/pages.ts';
 import type { UI } from '../../ui.ts';
@@ -26,8 +26,6 @@ const HELP: readonly (readonly [string, string])[] = [
   ['Сон', 'Лечь можно под любой крышей, если рядом нет врага. Голодным не уснуть.'],
 ];
 export const SLOTS = [1, 2, 3, 4, 5] as const;
-
-const dateOf = (time: number) => new Date(time).toLocaleString('ru-RU');
 
 /** Everything before, between and after the game. */
 export class Menus {
@@ -128,7 +126,7 @@ export class Menus {
       const button = make('button');
       button.type = 'button';
       const name = slot === 'auto' ? 'Автосохранение' : `Слот ${slot}`;
-      const text = !save ? '<i>пусто</i>' : save.isDamaged ? '<i>не читается</i>' : `${escape(save.name)} · ${escape(dateOf(save.time))}`; // biome-ignore format: what lies there
+      const text = !save ? '<i>пусто</i>' : save.isDamaged ? '<i>не читается</i>' : `${escape(save.name)} · ${formatDate(new Date(save.time))}`; // biome-ignore format: what lies there
       button.innerHTML = `${save?.picture ? `<img src="${escape(save.picture)}" alt="">` : '<span class="no-picture"></span>'}<span><b>${name}</b> ${text}</span>`;
       button.addEventListener('click', () => choose(slot, save));
       rows.append(button);

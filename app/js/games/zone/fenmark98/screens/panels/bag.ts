@@ -223,6 +223,13 @@ export class BagScreen {
     this.after();
   }
 
+  /** What somebody waits for is not thrown away. */
+  private throwAway(key: string): void {
+    const word = this.other ? 'store' : 'drop';
+    const item = this.itemOf(key);
+    if (item && this.deeds(key, item).some(([deed, , isDisabled]) => deed === word && !isDisabled)) this.act(word);
+  }
+
   private after(): void {
     this.ui.hear();
     if (this.chosen && !this.itemOf(this.chosen)) this.chosen = undefined;
@@ -232,7 +239,7 @@ export class BagScreen {
   /** Keys of its own; the one that opened it closes it. */
   key(code: string): boolean {
     if (code === 'KeyR' && this.other) this.act('takeAll');
-    else if (code === 'Delete' && this.chosen) this.act(this.other ? 'store' : 'drop');
+    else if (code === 'Delete' && this.chosen) this.throwAway(this.chosen);
     else return false;
     return true;
   }

@@ -168,8 +168,7 @@ export class Pda {
     const { pda } = this.g;
     if (!pda.length) return '<p class="hint">Сообщений нет.</p>';
     return pda
-      .slice(-80)
-      .reverse()
+      .toReversed()
       .map(({ from, t, text, important }) => `<article class="${important ? 'imp' : ''}">${this.faceImg(senderLook(from), from === 'Центр' ? 'info' : 'pda')}<div><header><b>${escape(from)}</b><small>${formatClock(t)}, день ${dayOf(t)}</small></header><p>${escape(text)}</p></div></article>`) // biome-ignore format: news
       .join('');
   }

@@ -58,6 +58,7 @@ export const camps = {
       reply('Передаю.', 'end', undefined, (g) => {
         g.removeItem('grumlet_parcel');
         g.setFlag('parcel_done');
+        if (g.flag('crate_empty')) g.completeQuest('parcel'); // Nobody waits for him at the station any more.
         later(g, g.flag('parcel_dummy') ? 'dummy' : 'jammed', g.flag('parcel_dummy') ? 20 * 60 : 8 * 60);
       }),
       reply('Пока не передаю.', 'hello'),
@@ -96,7 +97,7 @@ export const camps = {
     hello: say(
       'Закрой дверь. Я веду тебя от моста. Хромаешь на левую, когда думаешь, что никто не видит. Говори.',
       reply('Мне нужен самописец «Кречет-3».', 'box', (g) => !g.flag('crate_empty') && !g.flag('box_bought') && !g.flag('box_job') && !g.isActive('parcel')), // biome-ignore format: an option
-      reply('Насчёт посылки.', 'remind', active('parcel')),
+      reply('Насчёт посылки.', 'remind', both(active('parcel'), has('grumlet_parcel'))),
       reply('Чем вы здесь занимаетесь?', 'what'),
       reply('Зачем вам чёрный ящик?', 'list', (g) => !g.flag('crate_empty')),
       bye,
@@ -123,7 +124,7 @@ export const camps = {
           later(g, 'bought', 10 * 60);
         },
       ),
-      reply('Что нести?', 'job'),
+      reply('Что нести?', 'job', (g) => !g.person('sultan')?.dead),
       reply('Подумаю.', 'end'),
     ),
     bought: say('Задняя комната. Тире отойдёт. На эти деньги я куплю патронов. Ты о них ещё услышишь.', bye),
