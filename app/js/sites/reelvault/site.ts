@@ -274,7 +274,7 @@ export class ReelvaultSite implements Site {
       return null;
     }
     window.soundSys?.playDing();
-    this.setStatus(`Запись № ${this.entries().length} внесена. Отвечу сразу, не ёрзайте.`);
+    this.setStatus(`Запись № ${this.entries().length} внесена в книгу.`);
     return entry;
   }
 
@@ -295,7 +295,7 @@ export class ReelvaultSite implements Site {
       return state;
     }
     window.soundSys?.playDing();
-    this.setStatus('Принято. И чтобы в декабре пришли, раз голосовали!');
+    this.setStatus('Голос учтён. Программу на декабрь составим по итогам.');
     return this.pollState();
   }
 
