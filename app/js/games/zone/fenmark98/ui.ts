@@ -8,9 +8,10 @@ import { Between, Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
 import { make } from '#lib/make.ts';
 import { clamp } from '#lib/numbers.ts';
-import { World } from './land/world.ts';
+import type { World } from './land/world.ts';
+import { Picture } from './light/picture.ts';
 import type { Actor, DialogAction, GameEvent, SaveData } from './records.ts';
-import { away, DT } from './rules/clock.ts';
+import { away, DT, formatDate } from './rules/clock.ts';
 import { Game } from './rules/game.ts';
 import { ITEMS } from './rules/items.ts';
 import { type Action, actions, keys } from './screens/front/controls.ts';
@@ -23,7 +24,6 @@ import { Hud } from './screens/hud/hud.ts';
 import { Assets } from './screens/panels/assets.ts';
 import { BagScreen } from './screens/panels/bag.ts';
 import { Cells } from './screens/panels/cells.ts';
-import { paintMap } from './screens/panels/map.ts';
 import { Pda } from './screens/panels/pda.ts';
 import { Sheets } from './screens/panels/sheets.ts';
 import { Spawner } from './screens/panels/spawner.ts';
@@ -34,7 +34,6 @@ import { vars } from './screens/skin/paint.ts';
 import { createAudio } from './sound/audio.ts';
 import { TRADERS } from './story/traders.ts';
 import type { Camera } from './types.ts';
-import { View } from './view.ts';
 
 interface SaveMeta {
   date: string;
@@ -92,15 +91,17 @@ export class UI {
   private readonly between = new Between<'x' | 'y' | 'z' | 'yaw'>(['x', 'y', 'z', 'yaw'], { angles: ['yaw'], jump: 2 });
   readonly sheets = new Sheets(this);
 
-  mode = 'loading';
+  mode = 'menu';
+  readonly picture: Picture;
   world: World | undefined;
-  view: View | undefined;
-  mapImg: HTMLCanvasElement | undefined;
+  mapImg: CanvasImageSource | undefined;
   demo: Game | undefined;
   game: Game | undefined;
-  private img: ImageData | undefined;
-  private img32: Uint32Array | undefined;
-  private work: { steps: Iterator<number>; done(): void } | undefined;
+  /** The land is built here, for want of another thread. */
+  private work: Iterator<number> | undefined;
+  /** What begins as soon as the land is there, and how much of it is. */
+  private waiting: (() => void) | undefined;
+  private share = 0;
   private deadT = 0;
   private sleepT = 0;
   private savedT = 0;
@@ -140,9 +141,20 @@ export class UI {
       event.stopImmediatePropagation();
     };
     stage.element.addEventListener('keydown', hear, { capture: true, signal: stage.life.signal });
+    this.picture = new Picture(stage.view, stage.life, {
+      share: (share) => this.tellShare(share * 0.8),
+      land: (world) => this.settle(world),
+      map: (picture) => {
+        this.mapImg = picture;
+        this.setOut();
+      },
+      ready: () => this.setOut(),
+      alone: (steps) => {
+        this.work = steps;
+      },
+    });
     stage.onResize(() => this.setQuality());
-    this.showLoading();
-    this.work = { steps: this.boot(), done: () => this.menus.showMainMenu() };
+    this.menus.showMainMenu();
     stage.frames((seconds) => this.frame(seconds));
     // Whoever is still at the first page learns that he can go on.
     void this.saves.ready.then(() => this.menus.isAtStart && !this.isDestroyed && this.menus.showMainMenu());
@@ -164,38 +176,45 @@ export class UI {
 
   // ── To begin ──
 
-  showLoading(text = 'Загрузка Зоны...'): void {
+  showLoading(text: string): void {
     this.panels.close();
     const body = make('div', 'fen-loading');
     body.innerHTML =
       '<div class="logo"><small>Blightrun</small><strong>FENMARK</strong><span>Mudhaven · издание 1999 года</span></div><div class="game-panel-bar"></div><p></p>';
     body.querySelector('p')!.textContent = text;
     this.panels.open({ body: () => body, escape: 'nothing', className: 'fen-menu loading' });
+    this.tellShare(this.share);
   }
 
-  /** Everything that takes long, in pieces; each tells the share that is done. */
-  *boot(): Generator<number> {
-    const world = new World({ seed: 1999, isSliced: true });
-    for (const { share } of world.build()) yield share * 0.72;
+  /** The land is there, and the menu's own game begins on it. */
+  private settle(world: World): void {
+    if (this.world) return; // The same once more, built by somebody else.
     this.world = world;
-    const map = paintMap(world);
-    for (let next = map.next(); ; next = map.next()) {
-      if (next.done) {
-        this.mapImg = next.value;
-        break;
-      }
-      yield 0.72 + next.value * 0.14;
-    }
-    const view = new View(world, 480, 300, true);
-    for (const share of view.prepare()) yield 0.86 + share * 0.1;
-    this.view = view;
-    this.setQuality();
-    this.demo = new Game(world, { seed: 3 });
-    this.demo.time = 18.6 * 60;
-    this.demo.setWeather('clear', { instant: true, hold: true });
-    Object.assign(this.demo, { events: [], isInvulnerable: true, isUnseen: true });
-    this.assets.warmAssets(this.demo, this.itemsOf(this.demo));
-    yield 1;
+    const demo = new Game(world, { seed: 3 });
+    demo.time = 18.6 * 60;
+    demo.setWeather('clear', { instant: true, hold: true });
+    Object.assign(demo, { events: [], isInvulnerable: true, isUnseen: true });
+    this.demo = demo;
+    this.assets.warmAssets(demo, this.itemsOf(demo));
+  }
+
+  /** Nobody sets out before the land is there: until then the loading screen tells how far it is. */
+  private whenThere(act: () => void): void {
+    this.waiting = act;
+    this.setOut();
+  }
+
+  private setOut(): void {
+    const { waiting, world, mapImg, picture, stage } = this;
+    if (!waiting || !world || !mapImg || !picture.isReady) return;
+    this.waiting = undefined;
+    stage.life.after(30, waiting);
+  }
+
+  private tellShare(share: number): void {
+    this.share = share;
+    const bar = this.panels.element.querySelector<HTMLElement>('.game-panel-bar');
+    bar?.style.setProperty('--share', `${Math.round(share * 100)}%`);
   }
 
   private *itemsOf({ player, traderStock }: Game): Generator<string> {
@@ -206,18 +225,14 @@ export class UI {
 
   setQuality(): void {
     this.isStale = true;
-    const { stage, view, options } = this;
+    const { stage, picture, options } = this;
     const { clientWidth, clientHeight } = stage.root;
     const H = QUALITY[options.values.quality] ?? 300;
     const aspect = clientWidth > 50 && clientHeight > 50 ? clamp(clientWidth / clientHeight, 1.2, 2.2) : 1.6;
     const W = Math.round((H * aspect) / 2) * 2;
     if (stage.view.width !== W || stage.view.height !== H) stage.show({ lines: H, columns: W });
-    if (!view) return;
-    view.resize(W, H);
-    view.renderer.dither = options.values.dither;
-    if (this.img?.width === W && this.img.height === H) return;
-    this.img = new ImageData(W, H);
-    this.img32 = new Uint32Array(this.img.data.buffer);
+    picture.setSize(stage.view.width, stage.view.height);
+    picture.dither = options.values.dither;
   }
 
   setVolumes(): void {
@@ -227,7 +242,7 @@ export class UI {
 
   newGame(difficulty: number): void {
     this.showLoading('Высадка на Mudhaven...');
-    this.stage.life.after(30, () => {
+    this.whenThere(() => {
       this.enter(new Game(this.world!, { difficulty, seed: Math.floor(Math.random() * 1e9) }));
       this.menus.showIntro(() => {
         this.closePanel();
@@ -267,24 +282,21 @@ export class UI {
     const isPlaying = game !== undefined && !panels.isOpen;
     if (game && (isPlaying || this.heard.length)) this.audio.hear(game, this.heard.splice(0), isPlaying ? seconds : 0);
     if (isPlaying) this.play(game, seconds);
-    else if (!game && this.demo && this.mode !== 'loading') this.show(this.demo, seconds);
+    else if (!game && this.demo) this.show(this.demo, seconds);
     else if (this.isStale && game) this.draw(game, 0);
     this.assets.pumpAssets(isPlaying ? 2 : game ? 14 : 7);
   }
 
-  private goOn(work: NonNullable<UI['work']>): void {
+  private goOn(work: Iterator<number>): void {
     const until = performance.now() + 26;
     try {
       while (performance.now() < until) {
-        const { done, value } = work.steps.next();
+        const { done, value } = work.next();
         if (done) {
           this.work = undefined;
-          work.done();
           return;
         }
-        this.stage.element
-          .querySelector<HTMLElement>('.game-panel-bar')
-          ?.style.setProperty('--share', `${Math.round(value * 100)}%`);
+        this.tellShare(value);
       }
     } catch (error) {
       this.work = undefined;
@@ -360,19 +372,15 @@ export class UI {
   }
 
   private paint(game: Game, camera: Camera): void {
-    const { view, img, img32, stage } = this;
-    if (!view || !img || !img32) return;
     const isOwn = game === this.game;
-    const words = view.draw(sceneOf(game, camera, this.eye, isOwn ? this.arms : undefined, isOwn && this.will.torch));
-    if (words.length !== img32.length) return;
-    img32.set(words);
-    stage.view.getContext('2d')!.putImageData(img, 0, 0);
+    const scene = sceneOf(game, camera, this.eye, isOwn ? this.arms : undefined, isOwn && this.will.torch);
+    if (!this.picture.draw(scene)) this.isStale = true;
   }
 
   private project(x: number, y: number, z: number) {
-    const { renderer } = this.view!;
-    const at = renderer.project(x, y, z);
-    return at && { x: at.sx / renderer.W, y: at.sy / renderer.H, far: at.z };
+    const { lens } = this.picture;
+    const at = lens.project(x, y, z);
+    return at && { x: at.sx / lens.W, y: at.sy / lens.H, far: at.z };
   }
 
   private keyName(action: Action): string {
@@ -515,16 +523,17 @@ export class UI {
       .filter(({ name }) => name)
       .sort((a, b) => away(a, player) - away(b, player))[0];
     return {
-      date: new Date().toLocaleString('ru-RU'),
+      date: formatDate(new Date()),
       ...{ clock: game.clock(), day: game.day(), loc: player.zone?.name || nearest?.name || '', diff: game.diff.name },
     };
   }
 
-  async saveTo(slot: Slot, isSilent = false): Promise<boolean> {
+  /** During an emission only the game itself keeps what was done, when the player goes. */
+  async saveTo(slot: Slot): Promise<boolean> {
     const { game } = this;
     if (!game || game.dead) return false;
-    if (game.emission.phase !== 'none') {
-      if (!isSilent) this.pushMsg('Во время выброса сохраняться нельзя.', '#e8905a');
+    if (game.emission.phase !== 'none' && slot !== 'auto') {
+      this.pushMsg('Во время выброса сохраняться нельзя.', '#e8905a');
       return false;
     }
     const meta = this.saveMeta(game);
@@ -536,7 +545,7 @@ export class UI {
   }
 
   autoSave(): Promise<boolean> {
-    return this.saveTo('auto', true);
+    return this.saveTo('auto');
   }
 
   async loadSlot(slot: Slot): Promise<void> {
@@ -544,7 +553,7 @@ export class UI {
     this.showLoading('Загрузка сохранения...');
     const saved = await this.saves.load(slot);
     if (this.isDestroyed) return;
-    this.stage.life.after(30, () => {
+    this.whenThere(() => {
       try {
         if (!saved) throw new Error('Эту запись прочитать не удалось.');
         this.enter(Game.deserialize(saved.data, { world: this.world! }));

@@ -1,7 +1,8 @@
 import { figureOf } from './figures/cast.ts';
 import { directionCode, type Figure, limb, paintLimbs, withHalves } from './figures/limbs.ts';
-import { growCover, growTrees } from './figures/plants.ts';
+import { coverFigures, growCover, growTrees, treeFigures } from './figures/plants.ts';
 import { inStages } from './land/stages.ts';
+import { paintTextures, type Texture } from './land/surfaces.ts';
 import type { World } from './land/world.ts';
 import { compose, GroundLook, type Lighting, Mirrors } from './light/compose.ts';
 import { type Daylight, daylight } from './light/daylight.ts';
@@ -19,10 +20,11 @@ import {
   weave,
 } from './light/effects.ts';
 import { drawGround } from './light/ground.ts';
+import { groundTextures } from './light/ground-textures.ts';
 import { type HandLight, HandsPainter } from './light/hands.ts';
 import { glowLamps, type Lamp, lampsAround, shineLamps } from './light/lamps.ts';
 import { Renderer } from './light/renderer.ts';
-import { Shadows } from './light/shadows.ts';
+import { Shadows, tallest } from './light/shadows.ts';
 import { SkyPainter } from './light/sky.ts';
 import { drawCover, drawTrees, stamp, turnPictures } from './light/sprites.ts';
 import { drawStructures } from './light/triangles.ts';
@@ -31,41 +33,61 @@ import { footprint } from './rules/items.ts';
 import { world as pictureOfThing } from './screens/icons/icons.ts';
 import type { Scene, Vec } from './types.ts';
 
+/** Pictures of which every scene is made, whatever the land is like. */
+export interface Paints {
+  textures: readonly Texture[];
+  trees: Figure[][];
+  cover: Figure[][];
+  texels: Uint32Array;
+}
+
+/** What light and plants ask of one land. */
+export interface Relief {
+  ground: GroundLook;
+  /** How high each cell reaches. */
+  tall: Float32Array;
+}
+
+/** In pieces; yields the share that is done. */
+export function* mixPaints(): Generator<number, Paints> {
+  const textures: Texture[] = [];
+  const grounds: Uint32Array[] = [];
+  const stages = inStages([
+    ['краски', 9, () => paintTextures(textures)],
+    ['деревья', 4, growTrees],
+    ['травы', 1, growCover],
+    ['почвы', 2, () => [grounds.push(groundTextures())]],
+  ]);
+  for (const { share } of stages) yield share;
+  return { textures, trees: treeFigures, cover: coverFigures, texels: grounds[0]! };
+}
+
+export const reliefOf = (world: World): Relief => ({ ground: new GroundLook(world), tall: tallest(world) });
+
 /** Paints scenes of one world. What depends on the size of the picture is the `renderer`. */
 export class View {
   readonly world: World;
   readonly renderer: Renderer;
-  private ground!: GroundLook;
-  private shadows!: Shadows;
-  private readonly sky = new SkyPainter();
+  private readonly ground: GroundLook;
+  private readonly texels: Uint32Array;
+  private readonly shadows: Shadows;
+  readonly sky = new SkyPainter();
   private readonly mirrors = new Mirrors();
   private readonly hands = new HandsPainter();
   private readonly things = new Map<string, Figure | undefined>();
   private lastTime = Number.NaN;
   private frame = 0;
 
-  constructor(world: World, width = 480, height = 300, isSliced = false) {
+  constructor(world: World, { textures, trees, cover, texels }: Paints, { ground, tall }: Relief) {
     this.world = world;
-    this.renderer = new Renderer(width, height);
-    this.renderer.textures = world.textures;
-    if (!isSliced) for (const _ of this.prepare());
-  }
-
-  /** In pieces, for the loading screen; yields the share that is done. */
-  *prepare(): Generator<number> {
-    const { world } = this;
-    const stages = inStages([
-      ['деревья', 4, growTrees],
-      ['травы', 1, growCover],
-      ['свет', 4, () => this.lightUp(world)],
-    ]);
-    for (const { share } of stages) yield share;
-  }
-
-  private *lightUp(world: World): Generator<number> {
-    this.ground = new GroundLook(world);
-    yield 0.7;
-    this.shadows = new Shadows(world);
+    this.renderer = new Renderer(480, 300);
+    this.renderer.textures = textures;
+    // Those of another thread stand in for growing them here.
+    if (!treeFigures.length) treeFigures.push(...trees);
+    if (!coverFigures.length) coverFigures.push(...cover);
+    this.texels = texels;
+    this.ground = ground;
+    this.shadows = new Shadows(tall);
   }
 
   /** All of a picture, or that part of one which begins at `left`. */
@@ -104,6 +126,7 @@ export class View {
       shadows: this.shadows,
       sky: this.sky,
       ground: this.ground,
+      texels: this.texels,
       mirrors: this.mirrors,
       torch: scene.torch ? 1 : 0,
       room: 1 - (scene.zone?.dark ?? 0.3),

@@ -24,6 +24,20 @@ export interface Bins {
   normals: Float32Array;
 }
 
+/** A finished land as plain values, to be sent to another thread. Whoever only draws it gets less. */
+export interface BuiltLand {
+  ground: Partial<Pick<Terrain, 'height' | 'mat' | 'color' | 'road' | 'forest' | 'water'>>;
+  colliders: Collider[];
+  zones: Zone[];
+  markers: Record<string, Marker>;
+  lights: Light[];
+  wires: readonly number[];
+  bins: Bins;
+  /** Six numbers a tree. */
+  trees: Float64Array;
+  costs: Float32Array;
+}
+
 const cellOf = (value: number) => Math.min(GN - 1, Math.max(0, Math.floor(value / CELL)));
 const nobody = new Set<number>();
 
@@ -46,24 +60,52 @@ export class World implements Land {
   trees: Tree[] = [];
   readonly treeGrid: number[][] = Array.from({ length: GN * GN }, () => []);
   private ways!: GridWays;
+  /** Of every square of four metres that one can cross. */
+  private costs: Float32Array = new Float32Array(0);
   private seen = new Uint32Array(0);
   private turn = 0;
 
-  constructor({ seed = 1999, isSliced = false }: { seed?: number; isSliced?: boolean } = {}) {
+  constructor({ seed = 1999, isSliced = false, built }: { seed?: number; isSliced?: boolean; built?: BuiltLand } = {}) {
     this.seed = seed;
-    if (!isSliced) for (const _ of this.build());
+    if (built) this.take(built);
+    else if (!isSliced) for (const _ of this.build());
   }
 
-  /** In pieces, for a loading screen that tells the truth: what is being made, and the share that is done. */
-  build(): Generator<{ stage: string; share: number }> {
+  /**
+   * In pieces, for a loading screen that tells the truth: what is being made, and the share that is done. The textures
+   * may be left to somebody else.
+   */
+  build(withTextures = true): Generator<{ stage: string; share: number }> {
     this.terrain = new Terrain(this.seed, true);
     return inStages([
       ['земля', 10, () => this.terrain.generate()],
-      ['краски', 6, () => paintTextures(this.textures)],
+      ...(withTextures ? [['краски', 6, () => paintTextures(this.textures)] as const] : []),
       ['места', 2, () => this.buildStructures()],
       ['лес', 1, () => this.growFlora()],
       ['тропы', 1, () => this.buildNav()],
     ]);
+  }
+
+  /** What `new World({ built })` makes the same land of. */
+  pack(): BuiltLand {
+    const { colliders, zones, markers, lights, wires, bins, costs, terrain } = this;
+    const { height, mat, color, road, forest, water } = terrain;
+    const trees = Float64Array.from(this.trees.flatMap(({ x, y, z, h, kind, r }) => [x, y, z, h, kind, r]));
+    const ground = { height, mat, color, road, forest, water };
+    return { ground, colliders, zones, markers, lights, wires, bins, trees, costs };
+  }
+
+  private take({ ground, trees, costs, ...rest }: BuiltLand): void {
+    this.terrain = Object.assign(new Terrain(this.seed, true), ground);
+    Object.assign(this, rest);
+    this.triCount = this.bins.normals.length / 3;
+    this.buildColliderGrid();
+    for (let at = 0; at < trees.length; at += 6) {
+      const [x, y, z, h, kind, r] = trees.subarray(at, at + 6) as unknown as [number, number, number, number, number, number]; // biome-ignore format: a tree
+      this.trees.push({ x, y, z, h, kind, r });
+    }
+    this.gridTrees();
+    this.openWays(costs);
   }
 
   private *buildStructures(): Generator<number> {
@@ -102,6 +144,10 @@ export class World implements Land {
   private *growFlora(): Generator<number> {
     this.trees = placeFlora(this);
     yield 0.8;
+    this.gridTrees();
+  }
+
+  private gridTrees(): void {
     for (const [index, tree] of this.trees.entries()) this.treeGrid[cellOf(tree.y) * GN + cellOf(tree.x)]!.push(index);
   }
 
@@ -406,6 +452,12 @@ export class World implements Land {
         }
       }
     }
+    this.openWays(cost);
+  }
+
+  private openWays(cost: Float32Array): void {
+    const size = N / 4;
+    this.costs = cost;
     this.ways = new GridWays({
       width: size,
       height: size,

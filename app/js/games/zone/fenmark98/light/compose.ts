@@ -1,7 +1,7 @@
 import { groundOf, grounds, N } from '../land/terrain.ts';
 import type { World } from '../land/world.ts';
 import type { Daylight } from './daylight.ts';
-import { groundTextures, levelStart, perGround, texelsPerMetre } from './ground-textures.ts';
+import { levelStart, perGround, texelsPerMetre } from './ground-textures.ts';
 import { puddleMap } from './maps.ts';
 import type { Renderer } from './renderer.ts';
 import type { Shadows } from './shadows.ts';
@@ -10,7 +10,6 @@ import { sowCover } from './sprites.ts';
 
 /** What the light asks of the ground, in bytes for each cell. */
 export class GroundLook {
-  readonly texels = groundTextures();
   /** Which ground's texels. */
   readonly kind = new Uint8Array(N * N);
   readonly tone = new Uint8Array(N * N);
@@ -66,6 +65,8 @@ export interface Lighting {
   shadows: Shadows;
   sky: SkyPainter;
   ground: GroundLook;
+  /** Of all grounds, as `groundTextures` paints them. */
+  texels: Uint32Array;
   mirrors: Mirrors;
   /** The lamp on the forehead: 0 to 1. */
   torch: number;
@@ -78,12 +79,13 @@ export interface Lighting {
 const last = N - 1;
 
 /** Lights every pixel that shows a surface, and lays the haze before it. */
-export function compose(r: Renderer, { light, shadows, sky, ground, mirrors, torch, room, hasLamps }: Lighting): void {
+export function compose(r: Renderer, lighting: Lighting): void {
+  const { light, shadows, sky, ground, texels, mirrors, torch, room, hasLamps } = lighting;
   const { W, H, fb, zb, shows, albedo, rayLen, fogTab, halfW, halfH, focal, sinP, cosP, cx, cy, cz, rx, ry, fx, fy } =
     r;
   const { grain } = r;
   const { top } = shadows;
-  const { texels, kind, tone, slopeX, slopeY, puddles, color } = ground;
+  const { kind, tone, slopeX, slopeY, puddles, color } = ground;
   const wet = r.env.wet ?? 0;
   const { wetK } = r;
   const [sx, sy, sz] = light.sun;

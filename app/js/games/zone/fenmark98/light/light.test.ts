@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest';
+import { World } from '../land/world.ts';
+import type { Scene } from '../types.ts';
+import { mixPaints, reliefOf, View } from '../view.ts';
 import { detectorPose, elbow, FOREARM, STOCK_CUT, trimStock, UPPER_ARM } from './arms.ts';
 import { clipNear, Renderer } from './renderer.ts';
 import { equalise, mipChain, sampleLod, starTable } from './sky-textures.ts';
@@ -57,4 +60,46 @@ test('arms bend, stocks are cut, a detector is raised unless told otherwise', ()
   const [size, at] = trimStock('box', [0.1, 0.01, 0.01], [-0.2, 0, 0]);
   expect(at![0] - size![0]).toBeCloseTo(STOCK_CUT, 9);
   expect(detectorPose({})).toEqual(detectorPose({ detK: 1 }));
+});
+
+test('threads that were given the land draw together what one would draw alone', () => {
+  const world = new World({ isSliced: true });
+  for (const _ of world.build(false));
+  const steps = mixPaints();
+  let step = steps.next();
+  while (!step.done) step = steps.next();
+  const { value: paints } = step;
+  const relief = reliefOf(world);
+  const { x, y } = world.places.tavrovsk!;
+  const scene: Scene = {
+    camera: { x: x + 34, y: y + 52, z: 10, yaw: 4, pitch: -0.1, fov: 1.15 },
+    time: 1440 + 17.5 * 60,
+    seconds: 3.3,
+    sky: {
+      cloud: 0.5,
+      dark: 0.2,
+      cirrus: 0.5,
+      rain: 0.6,
+      fogK: 0,
+      wind: 0.4,
+      windDir: 1,
+      wet: 1,
+      cloudX: 9,
+      cloudY: 4,
+    },
+    ...{ actors: [], things: [], anomalies: [], particles: [], tracers: [], flashes: [] },
+  };
+  const whole = new View(world, paints, relief).draw(scene);
+  const given = structuredClone({ land: world.pack(), paints, relief });
+  const columns = (words: Uint32Array, width: number, from: number, count: number) =>
+    Array.from({ length: 300 }, (_, row) => words.subarray(row * width + from, row * width + from + count));
+  // Each draws 16 columns more than are shown, for what the water mirrors.
+  for (const [left, width, from] of [
+    [0, 256, 0],
+    [224, 256, 16],
+  ] as const) {
+    const part = new View(new World({ built: given.land }), given.paints, given.relief);
+    part.resize(width, 300, left, 480);
+    expect(columns(part.draw(scene), width, from, 240)).toEqual(columns(whole, 480, left + from, 240));
+  }
 });

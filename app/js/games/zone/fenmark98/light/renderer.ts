@@ -1,5 +1,6 @@
 import type { Texture } from '../land/surfaces.ts';
 import type { Camera, Environment } from '../types.ts';
+import { Lens } from './lens.ts';
 import { grainMap, ringAnimation, rippleMap } from './maps.ts';
 
 /** What a pixel shows; it decides how it is lit. */
@@ -16,12 +17,7 @@ export const blue = (word: number): number => (word >>> 16) & 255;
  * The buffers of one picture and the camera that looks into them. Surfaces are first noted with their own colour
  * (`albedo`, whose highest byte says how squarely the sun meets them); light, shadow and fog come once for each pixel.
  */
-export class Renderer {
-  W = 0;
-  H = 0;
-  /** The width of the whole picture, and where this part of it begins; others may draw the rest. */
-  whole = 0;
-  left = 0;
+export class Renderer extends Lens {
   fb = new Uint32Array(0);
   /** Depth of the nearest surface; less is nearer. */
   zb = new Float32Array(0);
@@ -39,19 +35,6 @@ export class Renderer {
   /** Windows are lit. */
   isDark = false;
 
-  cam: Camera = { x: 0, y: 0, z: 0, yaw: 0, pitch: 0, fov: 1 };
-  cx = 0;
-  cy = 0;
-  cz = 0;
-  fx = 1;
-  fy = 0;
-  rx = 0;
-  ry = -1;
-  sinP = 0;
-  cosP = 1;
-  focal = 1;
-  halfW = 0;
-  halfH = 0;
   /** Half the horizontal angle that may be seen, and the direction in its middle. */
   hHalf = Math.PI;
   private sightX = 1;
@@ -70,11 +53,12 @@ export class Renderer {
   wetK = 1;
 
   constructor(W: number, H: number) {
+    super();
     this.setSize(W, H);
   }
 
-  setSize(W: number, H: number, left = 0, whole = W): void {
-    Object.assign(this, { W, H, left, whole });
+  override setSize(W: number, H: number, left = 0, whole = W): void {
+    super.setSize(W, H, left, whole);
     this.fb = new Uint32Array(W * H);
     this.zb = new Float32Array(W * H);
     this.rayLen = new Float32Array(W * H);
@@ -83,24 +67,9 @@ export class Renderer {
     this.rayLenFocal = 0;
   }
 
-  setupCamera(cam: Camera): void {
-    const { W, H, left, whole } = this;
-    this.cam = cam;
-    this.cx = cam.x;
-    this.cy = cam.y;
-    this.cz = cam.z;
-    this.fx = Math.cos(cam.yaw);
-    this.fy = Math.sin(cam.yaw);
-    this.rx = this.fy;
-    this.ry = -this.fx;
-    let pitch = Math.min(1.5, Math.max(-1.5, cam.pitch));
-    if (Math.abs(pitch) < 0.0001) pitch = -0.0001; // Lines of the ground meet straight under or over the eye.
-    this.sinP = Math.sin(pitch);
-    this.cosP = Math.cos(pitch);
-    this.focal = whole / 2 / Math.tan(cam.fov / 2);
-    this.halfW = whole / 2 - left;
-    this.halfH = H / 2;
-    this.findSight(-this.halfW, W - this.halfW);
+  override setupCamera(cam: Camera): void {
+    super.setupCamera(cam);
+    this.findSight(-this.halfW, this.W - this.halfW);
     if (this.rayLenFocal !== this.focal) this.measureRays();
   }
 
@@ -159,16 +128,6 @@ export class Renderer {
     this.zb.fill(far);
     this.shows.fill(SHOWS.sky);
     this.stats.tris = this.stats.sprites = this.stats.samples = 0;
-  }
-
-  project(x: number, y: number, z: number): { sx: number; sy: number; z: number } | undefined {
-    const [dx, dy, dz] = [x - this.cx, y - this.cy, z - this.cz];
-    const ahead = dx * this.fx + dy * this.fy;
-    const depth = ahead * this.cosP + dz * this.sinP;
-    if (depth < 0.05) return undefined;
-    const across = dx * this.rx + dy * this.ry;
-    const up = dz * this.cosP - ahead * this.sinP;
-    return { sx: this.halfW + (across / depth) * this.focal, sy: this.halfH - (up / depth) * this.focal, z: depth };
   }
 
   /** A round light, added to what is there. */

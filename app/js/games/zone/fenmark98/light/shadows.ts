@@ -11,9 +11,10 @@ export class Shadows {
   private sun: Vec = [0, 0, 1];
   private row = N;
 
-  constructor(world: World) {
-    this.tall = tallest(world);
-    this.top.set(this.tall);
+  /** `tall` says how high each cell reaches with whatever stands on it: see `tallest`. */
+  constructor(tall: Float32Array) {
+    this.tall = tall;
+    this.top.set(tall);
   }
 
   /** Renews so many rows; all at once when the sun has jumped. */
@@ -73,7 +74,7 @@ export class Shadows {
   }
 }
 
-function tallest({ terrain, colliders, zones, trees }: World): Float32Array {
+export function tallest({ terrain, colliders, zones, trees }: World): Float32Array {
   const tall = terrain.height.slice();
   const raise = (x: number, y: number, z: number) => {
     if (x < 0 || y < 0 || x >= N || y >= N) return;

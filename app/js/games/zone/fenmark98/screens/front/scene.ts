@@ -80,14 +80,16 @@ export class Arms {
   }
 }
 
-/** All that is to be seen of a game from there. */
+/** All that is to be seen of a game from there, in plain values: other threads draw it. */
 export function sceneOf(game: Game, camera: Camera, eye: Eye, arms?: Arms, torch = false): Scene {
   const { world, emission, realTime } = game;
   const isNear = ({ x, y }: { x: number; y: number }, most = farthest) =>
     Math.abs(x - camera.x) < most && Math.abs(y - camera.y) < most;
   const things: ThingPose[] = [
     ...game.items.filter((one) => isNear(one, 60)).map(({ item: { id }, x, y, z }) => ({ id, x, y, z })),
-    ...game.artifacts.filter((one) => !one.taken && isNear(one, 60) && isSeen(game, one)),
+    ...game.artifacts
+      .filter((one) => !one.taken && isNear(one, 60) && isSeen(game, one))
+      .map(({ id, x, y, z }) => ({ id, x, y, z })),
     ...game.stashes.filter((one) => isNear(one, 60)).map(({ x, y, z }) => ({ id: 'stash', x, y, z })),
     ...game.projectiles.map(({ kind, x, y, z }) => ({ id: kind === 'bolt' ? 'bolt' : 'f1', x, y, z })),
   ];
@@ -111,7 +113,7 @@ export function sceneOf(game: Game, camera: Camera, eye: Eye, arms?: Arms, torch
       by: y1,
       bz: z1,
     })),
-    flashes: game.near.filter(({ flashT }) => flashT > 0),
+    flashes: game.near.filter(({ flashT }) => flashT > 0).map(({ x, y, z, yaw }) => ({ x, y, z, yaw })),
     ...(arms && !game.dead && { hands: arms.pose(game, eye) }),
     ...(eye.bolt && { bolt: eye.bolt }),
     lightning: eye.lightning > 0 ? (eye.lightning / 0.35) * eye.lightningK : 0,

@@ -1,11 +1,9 @@
-import { createSurface } from '#lib/canvas.ts';
 import { clamp } from '#lib/numbers.ts';
-import * as layout from '../../land/layout.ts';
-import type { World } from '../../land/world.ts';
 import { away } from '../../rules/clock.ts';
 import type { Game } from '../../rules/game.ts';
 import { isOverlooked } from '../../story/wonders.ts';
 import { drawGlyph, type GlyphName } from '../skin/glyphs.ts';
+import { side } from './map-picture.ts';
 
 export type Filter = 'tasks' | 'stashes' | 'places' | 'people' | 'shelters';
 export const FILTERS: readonly (readonly [key: Filter, label: string, glyph: GlyphName])[] = [
@@ -15,78 +13,6 @@ export const FILTERS: readonly (readonly [key: Filter, label: string, glyph: Gly
   ['people', 'Люди', 'people'],
   ['shelters', 'Укрытия', 'shelter'],
 ];
-
-/** Pixels of the picture; the land has 1024 metres. */
-const side = 1024;
-const paper = { r: 178, g: 186, b: 142 };
-
-/** The whole land from above, as a surveyor of 1985 would have liked it. North is up. A share for each row. */
-export function* paintMap(world: World): Generator<number, HTMLCanvasElement> {
-  const { canvas, context: pen } = createSurface(side, side);
-  const image = pen.createImageData(side, side);
-  const words = new Uint32Array(image.data.buffer);
-  for (let row = 0; row < side; row++) {
-    const y = side - 1 - row;
-    for (let x = 0; x < side; x++) {
-      const high = world.heightAt(x, y);
-      const depth = world.waterAt(x, y);
-      const light =
-        (world.heightAt(x - 1, y) - world.heightAt(x + 1, y) + world.heightAt(x, y + 1) - world.heightAt(x, y - 1)) *
-        26;
-      const isLine = Math.floor(high / 3) !== Math.floor(world.heightAt(x + 1, y) / 3) || Math.floor(high / 3) !== Math.floor(world.heightAt(x, y + 1) / 3); // biome-ignore format: a line of equal height
-      let { r, g, b } = paper;
-      if (depth > 0.02) {
-        const k = Math.min(1, depth / 2.4);
-        [r, g, b] = [124 - 52 * k, 152 - 44 * k, 150 - 22 * k];
-      } else {
-        const k = clamp(light, -46, 46) + clamp(high * 1.1, -6, 20) - (isLine ? 20 : 0);
-        [r, g, b] = [r + k, g + k * 0.95, b + k * 0.8];
-      }
-      words[row * side + x] =
-        ((255 << 24) | (clamp(b, 0, 255) << 16) | (clamp(g, 0, 255) << 8) | clamp(r, 0, 255)) >>> 0;
-    }
-    if (row % 16 === 15) yield (row / side) * 0.9;
-  }
-  pen.putImageData(image, 0, 0);
-  const down = (y: number) => side - y;
-  pen.fillStyle = 'rgba(66,92,52,0.5)';
-  for (const { x, y, h } of world.trees) {
-    pen.beginPath();
-    pen.arc(x, down(y), h > 5 ? 1.9 : 1.2, 0, 7);
-    pen.fill();
-  }
-  yield 0.95;
-  const trace = (
-    points: readonly (readonly [number, number])[],
-    width: number,
-    colour: string,
-    dash: number[] = [],
-  ) => {
-    pen.setLineDash(dash);
-    pen.strokeStyle = colour;
-    pen.lineWidth = width;
-    pen.beginPath();
-    for (const [x, y] of points) pen.lineTo(x, down(y));
-    pen.stroke();
-    pen.setLineDash([]);
-  };
-  pen.lineJoin = pen.lineCap = 'round';
-  for (const { pts, w } of layout.roads) trace(pts, w + 1.4, 'rgba(70,58,40,0.8)');
-  for (const { pts, w } of layout.roads) trace(pts, w - 0.4, '#dccf9c');
-  trace(layout.railway, 3.4, '#3c3830');
-  trace(layout.railway, 1.6, '#d8d0b0', [5, 5]);
-  for (const { x, y, hx, hy, c, s, z0, z1 } of world.colliders) {
-    if (z1 - z0 < 1.2 || hx * hy < 0.7) continue;
-    pen.save();
-    pen.translate(x, down(y));
-    pen.rotate(-Math.atan2(s, c));
-    pen.fillStyle = hx > 14 ? '#6a4436' : '#59463a';
-    pen.fillRect(-hx, -hy, hx * 2, hy * 2);
-    pen.restore();
-  }
-  yield 1;
-  return canvas;
-}
 
 /** Boxes that came into the picture by chance. */
 const ON_QUILLANS_MAP: ReadonlySet<string> = new Set(['start', 'oakpine', 'substation', 'chapel', 'dachas']);
@@ -157,9 +83,9 @@ export class MapSheet {
   private x = 512;
   private y = 512;
   private marks: Mark[] = [];
-  private readonly picture: HTMLCanvasElement;
+  private readonly picture: CanvasImageSource;
 
-  constructor(picture: HTMLCanvasElement) {
+  constructor(picture: CanvasImageSource) {
     this.picture = picture;
   }
 
