@@ -27,7 +27,11 @@ export function restock(game: Game): void {
   // One of a kind is enough; the best come last.
   const wares = new Map(Array.from({ length: 20 }, plain).map((item) => [item.base, item]));
   shops.brandoc = [...wares.values()].sort((a, b) => itemValue(a) - itemValue(b)).slice(-14);
-  shops.premium = Array.from({ length: 7 }, best).sort((a, b) => itemValue(a) - itemValue(b));
+  const isCursed = ({ props = {} }: Item) => Object.values(props).some((amount) => amount < 0);
+  // Nobody locks away what he would pay to be rid of.
+  shops.premium = Array.from({ length: 9 }, best)
+    .filter((item) => !isCursed(item))
+    .sort((a, b) => itemValue(a) - itemValue(b));
   shops.saldric = [endless(game, 'potion_heal'), endless(game, 'potion_mana'), endless(game, 'scroll_heal')];
   if (maxDepth >= 3) shops.saldric.push(endless(game, 'potion_rejuv'));
   if (maxDepth >= 6) shops.saldric.push(endless(game, 'potion_fullheal'), endless(game, 'potion_fullmana'));
