@@ -8,7 +8,7 @@ import { nextComponent, ownsBuilt } from './rules/ai/shop.ts';
 import { grantChest, normalize, openChest, pickRarity, rollItem } from './rules/cosmetics.ts';
 import { damage } from './rules/damage.ts';
 import { fall } from './rules/death.ts';
-import { buy, buyPlan, giveGold, giveXp, newItem, sell, toInventory } from './rules/economy.ts';
+import { buy, buyPlan, giveGold, giveXp, newItem, pickupDrop, sell, tendItems, toInventory } from './rules/economy.ts';
 import { Game, type Setup } from './rules/game.ts';
 import { usable } from './rules/items-used.ts';
 import { Lesson, steps } from './rules/lesson.ts';
@@ -230,6 +230,17 @@ test('whoever has beaten Grothak is paid, also when no hero did it', () => {
   game.tick();
   fall(game, game.grothak!, game.heroes[0]);
   expect(game.drops.map(({ item }) => item.id)).toEqual(['vowstone', 'vowstone', 'moonwax']);
+  // Whoever hides the token at home does not keep it from everybody for ever.
+  const hero = game.heroes[0]!;
+  pickupDrop(game, hero, game.drops[0]!);
+  [hero.stash[0], hero.items] = [hero.items.find((item) => item?.id === 'vowstone'), Array(6).fill(undefined)];
+  game.time += 301;
+  tendItems(game, hero, 0.5);
+  expect([game.vowstoneHolder, hero.stash[0], pickupDrop(game, hero, game.drops[0]!)]).toEqual([
+    undefined,
+    undefined,
+    true,
+  ]);
 });
 
 test('the map is the same each time, and nobody is sent into a wall', () => {

@@ -91,8 +91,9 @@ export class UI {
   feed: { text: string; color: string; at: number }[] = [];
   chats: ChatLine[] = [];
   pings: { x: number; y: number; t: number; color: string }[] = [];
-  mx = W / 2;
-  my = H / 2;
+  /** Outside until a mouse has been seen: nothing in the menus is lit by nobody. */
+  mx = -1;
+  my = -1;
   mouseIn = false;
   drag: { where: Place; i: number; x: number; y: number } | undefined;
   dragMini = false;

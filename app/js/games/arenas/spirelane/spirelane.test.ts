@@ -97,6 +97,7 @@ test('statuses: the strongest slow counts, tags refresh, tenacity shortens, trap
   const [, victim] = units as [Unit, Unit];
   const minion = game.mkUnit('minion', 1, 7000, 7000, { baseMs: 100, baseAs: 1, baseAd: 10 });
   for (const amt of [0.3, 0.5]) game.addStatus(minion, { type: 'slow', amt, t: 2 });
+  expect(minion.st.ms).toBe(50);
   game.addStatus(minion, { type: 'buff', t: 2, stats: { ad: 5 } });
   game.recalcSimple(minion);
   expect([minion.st.ms, minion.st.ad]).toEqual([50, 15]);
@@ -315,6 +316,8 @@ test('in the window: a match, its pause, its end, a chest, and gone without a tr
   Object.assign(ui.g!.teamStats[1]!, { kills: 10, towers: 2 });
   Object.assign(ui.g!.teamStats[0]!, { kills: 3, towers: 1 });
   ui.surrender();
+  run(0.2); // Who leaves before the curtain has his evening counted, too.
+  expect([ui.screen, ui.profile.losses]).toEqual(['game', 1]);
   run(6);
   expect([ui.screen, ui.profile.losses, ui.coll.chests.length]).toEqual(['end', 1, 1]);
   ui.openChests();

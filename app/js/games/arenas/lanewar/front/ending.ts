@@ -3,6 +3,7 @@ import { grantChest as addChest } from '../rules/cosmetics.ts';
 import type { Game } from '../rules/game.ts';
 import { sideNames } from '../tables/texts.ts';
 import type { UI } from '../ui.ts';
+import { look } from './camera.ts';
 import { PROF_KEY } from './kept.ts';
 
 const question: TextPair = ['Бросить своих посреди боя?', 'Desert your mates in the middle of a fight?'];
@@ -17,10 +18,15 @@ export function mayClose(ui: UI): boolean {
 }
 
 export function onVictory(ui: UI, game: Game, team: number): void {
+  // Wherever one stood: this is what everybody came for.
+  const fallen = game.structs.findLast(
+    (one) => one.dead && one.team !== team && (game.isLesson || one.kind === 'ancient'),
+  );
+  if (fallen) look(ui, fallen.x, fallen.y);
   ui.audio.stopTune();
-  const { player } = ui;
-  ui.audio.playTune(player && player.team !== team ? 'defeat' : 'victory');
+  ui.audio.playTune('victory');
   ui.audio.speak(ui.L([`${sideNames[team]![0]} победили`, `${sideNames[team]![1]} are victorious`]));
+  const { player } = ui;
   if (!ui.recorded && player) {
     ui.recorded = true;
     const { wins, losses, lessons } = ui.profile;
@@ -36,6 +42,7 @@ export function onVictory(ui: UI, game: Game, team: number): void {
   ui.stage.life.after(2500, () => {
     if (ui.g !== game) return;
     ui.endShown = true;
+    if (player && player.team !== team) ui.audio.playTune('defeat'); // First the winners are sung.
     ui.toast = undefined;
     ui.overlay = undefined;
     ui.targeting = undefined;

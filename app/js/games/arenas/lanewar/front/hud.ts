@@ -1,3 +1,4 @@
+import { keyLabel } from '#kits/games/key-label.ts';
 import { fillBox } from '#lib/canvas.ts';
 import { ability, abMana, canLearn, mostRanks, openTalent, rank } from '../rules/abilities.ts';
 import { nextComponent, ownsBuilt } from '../rules/ai/shop.ts';
@@ -16,9 +17,15 @@ import { paintMini } from '../view/terrain.ts';
 import { buy, learn, press, useGlyph } from './board.ts';
 import { look, watch } from './camera.ts';
 import { abilityTip, itemTip } from './describe.ts';
+import type { Action } from './keys.ts';
 
 export const mini = { x: 4, y: 468, side: 128 };
-const keysOf = ['Q', 'W', 'E', 'R'];
+
+/** What stands on the key of an action, whichever the player has chosen. */
+function letterOf({ input, L }: UI, action: Action): string {
+  const label = keyLabel(input.keys[action][0] ?? '');
+  return typeof label === 'string' ? label : L(label);
+}
 
 export const clock = (time: number): string => {
   const seconds = Math.floor(Math.abs(time));
@@ -33,10 +40,10 @@ export function drawHud(ui: UI, game: Game): void {
   fill.addColorStop(0.12, '#2e2418');
   fill.addColorStop(1, '#15100a');
   pen.fillStyle = fill;
-  pen.fillRect(0, hudTop + 4, W, H - hudTop);
-  fillBox(pen, '#6a4c28', 0, hudTop + 2, W, 2);
-  fillBox(pen, '#c0985a', 0, hudTop + 4, W, 1);
-  blocks.hit({ x: 0, y: hudTop + 2, width: W, height: H - hudTop }, 'panel');
+  pen.fillRect(0, hudTop, W, H - hudTop);
+  fillBox(pen, '#6a4c28', 0, hudTop - 1, W, 2);
+  fillBox(pen, '#c0985a', 0, hudTop + 1, W, 1);
+  blocks.hit({ x: 0, y: hudTop - 1, width: W, height: H - hudTop }, 'panel');
   drawTop(ui, game);
   drawMini(ui, game);
   const { player } = ui;
@@ -158,7 +165,12 @@ function drawAbilities(ui: UI, hero: Unit): void {
         colour: '#ffe060',
       });
     if (one.tgt !== 'passive')
-      r.text(keysOf[slot]!, x + 3, y + 11, { size: 10, bold: true, colour: 'rgba(255,240,200,0.9)' });
+      r.text(letterOf(ui, `ability${slot as 0 | 1 | 2 | 3}`), x + 3, y + 11, {
+        size: 10,
+        bold: true,
+        colour: 'rgba(255,240,200,0.9)',
+        most: 40,
+      });
     const isAimed = isOwn && ui.targeting?.kind === 'ability' && ui.targeting.slot === slot;
     pen.strokeStyle = isAimed ? '#ffe060' : one.tgt === 'passive' ? '#5a5040' : '#a08050';
     pen.lineWidth = isAimed ? 2 : 1;
@@ -225,7 +237,11 @@ function drawSlot(ui: UI, hero: Unit, where: Place, i: number, x: number, y: num
     }
     if (def.charges) r.text(String(item.charges), x + w - 3, y + h - 3, { align: 'right', bold: true, size: 10 });
     if (def.active && where === 'items')
-      r.text(String(i + 1), x + 3, y + 10, { size: 8, colour: 'rgba(255,240,200,0.8)' });
+      r.text(letterOf(ui, `item${i as 0 | 1 | 2 | 3 | 4 | 5}`), x + 3, y + 10, {
+        size: 8,
+        colour: 'rgba(255,240,200,0.8)',
+        most: 42,
+      });
     if (isOwn && ui.targeting?.kind === 'item' && ui.targeting.slot === i && where === 'items') {
       pen.strokeStyle = '#ffe060';
       pen.lineWidth = 2;
@@ -520,7 +536,7 @@ function drawMini(ui: UI, game: Game): void {
 export function drawSpectatorList(ui: UI, game: Game): void {
   const r = ui.R;
   game.heroes.filter(isTrueHero).forEach((hero, i) => {
-    const [x, y] = [220 + (i % 5) * 116, 476 + Math.floor(i / 5) * 52 + 4];
+    const [x, y] = [220 + (i % 5) * 116, 476 + Math.floor(i / 5) * 52];
     const look = teamColours[hero.team as 0 | 1];
     r.icon(r.portrait(ui.skinOf(hero), 36, 36), x, y, 36, 36);
     fillBox(r.pen, PCOL[i]!, x, y + 36, 36, 3);

@@ -71,7 +71,13 @@ export function drawHelp(ui: UI): void {
   veil(ui, 0.6);
   r.stone(90, 60, 620, 460, ui.S('help'));
   let y = 110;
-  for (const line of helpLines) y = r.wrap(`• ${ui.L(line)}`, 110, y, 580, { size: 11, colour: '#e8dcc0' }) + 8;
+  for (const line of helpLines) {
+    for (const part of r.blocks.lines(`• ${ui.L(line)}`, 580, { size: 11 })) {
+      r.text(part, 110, y, { size: 11, colour: '#e8dcc0' });
+      y += 15;
+    }
+    y += 6;
+  }
   r.blocks.button(320, 478, 160, 28, ui.S('back'), 'helpBack', { act: () => ui.escape() });
   r.blocks.button(530, 478, 160, 28, ui.S('keys'), 'helpKeys', { act: () => ui.showKeys() });
 }

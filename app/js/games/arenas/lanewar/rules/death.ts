@@ -57,6 +57,7 @@ export const respawnTime = (level: number): number => 5 + level * 2.3;
 
 function heroFalls(game: Game, unit: Unit, src: Unit | undefined, killer: Unit | undefined): void {
   unit.deaths++;
+  for (const one of game.heroes) one.def.kit?.onFall?.(game, one, unit);
   const { time } = game;
   const lost = Math.round(unit.ugold * 0.12);
   spendGold(unit, Math.min(lost, unit.ugold));
@@ -151,6 +152,13 @@ function structureFalls(game: Game, unit: Unit, src: Unit | undefined, killer: U
   if (unit.kind === 'tower') react(game, 'building', unit, killer);
   game.emit({ type: 'building', unit, team: unit.team, by: killer, isDenied });
   game.sfx('collapse', unit.x, unit.y, { global: true });
+  game.fx('quake', { x: unit.x, y: unit.y, r: unit.r * 3 });
+  if (unit.kind === 'ancient')
+    for (let burst = 0; burst < 6; burst++)
+      game.later(burst * 0.35, () => {
+        const angle = burst * 2.4;
+        game.fx('blast', { x: unit.x + Math.cos(angle) * 130, y: unit.y + Math.sin(angle) * 130, r: 170 + burst * 25 });
+      });
   const isLast = unit.kind === 'ancient' || (game.isLesson && unit.team === 1);
   if (isLast && game.winner < 0) {
     game.winner = team;

@@ -271,7 +271,7 @@ export function tendItems(game: Game, hero: Unit, seconds: number): void {
     hero.hp = Math.min(hero.maxHp, hero.hp + hero.maxHp * 0.08 * seconds);
     hero.mp = Math.min(hero.maxMp, hero.mp + hero.maxMp * 0.08 * seconds);
   }
-  for (const place of ['items', 'backpack'] as const) {
+  for (const place of places) {
     hero[place].forEach((item, at) => {
       if (!item) return;
       item.cd = Math.max(0, item.cd - seconds);

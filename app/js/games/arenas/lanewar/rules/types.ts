@@ -223,6 +223,8 @@ export interface Kit {
   onHit?: (game: Game, hero: Unit, target: Unit) => number;
   onHurt?: (game: Game, hero: Unit, by: Unit, amount: number) => void;
   onKill?: (game: Game, hero: Unit, victim: Unit) => void;
+  /** Some hero has fallen somewhere. */
+  onFall?: (game: Game, hero: Unit, victim: Unit) => void;
   stats?: (hero: Unit, sum: Stats) => void;
   tick?: (game: Game, hero: Unit) => void;
 }

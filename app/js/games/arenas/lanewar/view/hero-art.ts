@@ -284,10 +284,10 @@ export const HERO_ART: Readonly<Record<string, Art>> = {
       (frame) => {
         const [a, , z] = frame.pose!.hand;
         return [
-          ['cap', [a - 4, 36, z - 2], [a + 12, 36, z + 6], 2.6, '#5a3a24', 'armR'],
-          ['box', [a + 20, 36, z + 10], [18, 3, 22], '#b0b4bc', 'armR'],
-          ['box', [a + 28, 36, z + 10], [3, 3.4, 22], '#f0f4f8', 'armR'],
-          ['ball', [a + 15, 38, z + 16], 1.7, '#303038', 'armR'],
+          ['cap', [a - 4, 34, z - 2], [a + 12, 34, z + 6], 2.6, '#5a3a24', 'armR'],
+          ['box', [a + 20, 34, z + 10], [18, 3, 22], '#b0b4bc', 'armR'],
+          ['box', [a + 28, 34, z + 10], [3, 3.4, 22], '#f0f4f8', 'armR'],
+          ['ball', [a + 15, 36, z + 16], 1.7, '#303038', 'armR'],
           // The hook hangs on the other side.
           ['cap', [a, -36, z], [a + 6, -36, z - 18], 1.8, '#8a8e98', 'armL'],
           ['cap', [a + 6, -36, z - 18], [a + 16, -36, z - 20], 2.2, '#c8ccd4', 'armL'],

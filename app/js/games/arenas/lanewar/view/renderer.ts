@@ -161,7 +161,10 @@ export class Renderer {
     return this.blocks.wrap(text, x, y, width, options);
   }
   stone(x: number, y: number, w: number, h: number, title?: string): void {
-    this.blocks.panel(x, y, w, h, title ? { name: title } : {});
+    this.blocks.panel(x, y, w, h);
+    if (!title) return;
+    this.text(title, x + w / 2, y + 18, { bold: true, serif: true, size: 15, align: 'center', colour: '#f0d890' });
+    fillBox(this.pen, BRONZE_D, x + 10, y + 25, w - 20, 1);
   }
   bar(x: number, y: number, w: number, h: number, share: number, colour: string, back?: string): void {
     this.blocks.bar(x, y, w, h, share, colour, back);

@@ -1,5 +1,4 @@
 import type { TextPair } from '#shell/texts.ts';
-import type { Game } from '../rules/game.ts';
 import { isLosing } from '../rules/votes.ts';
 import type { UI } from '../ui.ts';
 import { PROF_KEY, store } from './collection.ts';
@@ -57,8 +56,7 @@ export function recordResult(ui: UI, winner: number): void {
     ui.say2(ui.lang === 'en' ? 'The result could not be saved.' : 'Результат не удалось сохранить.', '#ff9070');
 }
 
-export function showEnd(ui: UI, game: Game): void {
-  ui.recordResult(game.winner);
+export function showEnd(ui: UI): void {
   ui.screen = 'end';
   ui.overlay = undefined;
 }

@@ -170,6 +170,11 @@ export function hear(ui: UI, game: Game, event: GameEvent): void {
       break;
     case 'end': {
       const isWon = event.winner === ui.viewTeam;
+      ui.recordResult(event.winner);
+      // Wherever one stood: everybody sees the crystal burst.
+      const heart = game.structs.find((one) => one.kind === 'nexus' && one.team !== event.winner)!;
+      ui.camLocked = false;
+      R.centerOn(heart.x, heart.y);
       ui.overlay = undefined;
       ui.music(isWon ? 'victory' : 'defeat');
       ui.play(isWon ? 'victory' : 'defeat');

@@ -63,7 +63,7 @@ function updateMatch(ui: UI, game: Game, dt: number): void {
   ui.hovered = ui.pickUnit();
   if (game.winner < 0) return;
   ui.endedFor += dt;
-  if (ui.endedFor > 4 && ui.screen === 'game') showEnd(ui, game);
+  if (ui.endedFor > 4 && ui.screen === 'game') showEnd(ui);
 }
 
 export function draw(ui: UI): void {

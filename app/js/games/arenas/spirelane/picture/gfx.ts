@@ -63,7 +63,7 @@ export const buildInhib = (team: number, destroyed: boolean): HTMLCanvasElement 
     k.ell(0, -9, 26, 8, '#8a8a94');
     for (let a = 0; a < 6; a++) {
       const [x, y] = [22 * Math.cos(a * 1.047), 7 * Math.sin(a * 1.047) - 10];
-      k.poly([x - 3, y, x + 3, y, x + 1, y - 14, x - 2, y - 14], '#a0a0aa');
+      k.poly([x - 3, y, x + 3, y, x + 1, y - 14, x - 1, y - 14], '#a0a0aa');
     }
     if (destroyed) {
       shards(k, colours.main, [-6, -16, -2, -26, 4, -16], [2, -14, 7, -22, 10, -13]);

@@ -216,7 +216,7 @@ const spellEffects: Readonly<Record<string, (game: Game, unit: Unit, target: Tar
     if (!place) return;
     const [toX, toY] = [place.x + 100, place.y + (unit.team ? -100 : 100)];
     game.fx('portal', toX, toY, { r: 120, t: 3.5 });
-    game.channel(unit, 'cast', 3.5, () => blink(game, unit, toX, toY));
+    game.channel(unit, 'travel', 3.5, () => blink(game, unit, toX, toY));
   },
 };
 

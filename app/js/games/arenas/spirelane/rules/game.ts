@@ -478,9 +478,8 @@ export class Game {
   interruptRecall(unit: Unit): void {
     if (unit.k.channel?.type === 'recall') unit.k.channel = undefined;
   }
-  /** A walk ends what a hand can drop; what has been paid for goes on. */
   endChannel(unit: Unit, isByWill = false): void {
-    if (!isByWill || unit.k.channel?.type === 'recall') unit.k.channel = undefined;
+    if (!isByWill || unit.k.channel?.type !== 'cast') unit.k.channel = undefined;
   }
 
   // ── Fights ──

@@ -37,6 +37,7 @@ export function addStatus(game: Game, unit: Unit, status: Status): Status | unde
   }
   if (stopsBlow.has(type)) unit.windup = 0;
   if (unit.kind === 'champ') recalc(game, unit);
+  else if (!unit.structure) recalcSimple(unit);
   return status;
 }
 

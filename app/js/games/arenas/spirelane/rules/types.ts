@@ -80,7 +80,8 @@ export interface Dash {
 }
 
 export interface Channel {
-  type: 'recall' | 'cast';
+  /** A step ends a way home and a journey; a blow for which one is already reaching out comes. */
+  type: 'recall' | 'travel' | 'cast';
   t: number;
   max: number;
   done(): void;

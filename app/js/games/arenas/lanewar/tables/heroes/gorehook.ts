@@ -1,7 +1,7 @@
 import { av, wave } from '../../rules/abilities.ts';
 import { react } from '../../rules/ai/talk.ts';
 import { damage, heal } from '../../rules/damage.ts';
-import { canSee, dist, enemyTargets, isTrueHero, isWardLike, unitsIn } from '../../rules/query.ts';
+import { canSee, dist, enemyTargets, isWardLike, unitsIn } from '../../rules/query.ts';
 import { addStatus, push } from '../../rules/status.ts';
 import type { HeroDef } from '../../rules/types.ts';
 
@@ -186,14 +186,10 @@ export const gorehook: HeroDef = {
     stats: (hero, sum) => {
       if (hero.ranks[2]) sum.mr += av(hero, 2, 'mr') / 100;
     },
-    tick: (game, hero) => {
-      if (!hero.ranks[2] || hero.dead) return;
-      for (const one of game.heroes) {
-        if (!one.dead || one.team === hero.team || !isTrueHero(one) || one.anim.t > 0.55 || dist(one, hero) > 700)
-          continue;
-        hero.stacks += av(hero, 2, 'str');
-        game.recalc(hero);
-      }
+    onFall: (game, hero, victim) => {
+      if (!hero.ranks[2] || hero.dead || hero.illusion || victim.team === hero.team || dist(victim, hero) > 700) return;
+      hero.stacks += av(hero, 2, 'str');
+      game.recalc(hero);
     },
   },
 };
