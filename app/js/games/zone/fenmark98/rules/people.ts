@@ -56,13 +56,31 @@ function markerFor(game: Game, place: string, what: string | undefined, who: str
   return markerOf(world, `${what}_${place}`) ?? markerOf(world, what);
 }
 
+/** Who ever stands at a post: some have it by day, and others come home to it. */
+const sharersOf = (spot: Spot): string[] =>
+  PEOPLE.filter(({ day }) => day.some((row) => row[1] === spot)).map(({ id }) => id);
+
+/** The first has the post itself, the next ones stand at his side. */
+function standAt({ world }: Game, { x, y, z, yaw }: Marker, place: number): Standing {
+  const post = { x, y, z, yaw: yaw ?? null };
+  const sides = [0.5, -0.5, 1, 0];
+  for (let tries = 0; place > 0 && tries < sides.length; tries++) {
+    const angle = (yaw ?? 0) + sides[(place - 1 + tries) % sides.length]! * Math.PI;
+    const beside = { x, y, z };
+    world.move(beside, Math.cos(angle), Math.sin(angle));
+    if (Math.hypot(beside.x - x, beside.y - y) < 0.85) continue;
+    return { ...post, x: beside.x, y: beside.y, z: world.groundAt(beside.x, beside.y, z + 0.2).h };
+  }
+  return post;
+}
+
 export function spotOf(game: Game, spot: Spot, who: string): Standing {
   const { world } = game;
   const [place, what] = spot.split('/') as [string, string | undefined];
   const anchor = world.places[place] ?? world.places.tavrovsk!;
   const seed = hashText(`${who}/${spot}`);
   const marker = markerFor(game, place, what, who);
-  if (marker) return { x: marker.x, y: marker.y, z: marker.z, yaw: marker.yaw ?? null };
+  if (marker) return standAt(game, marker, what === 'fire' ? 0 : sharersOf(spot).indexOf(who));
   const fire = fireOf(world, place);
   const middle = fire ?? anchor;
   const guests = what === 'fire' ? guestsOf(place) : [];

@@ -3,10 +3,13 @@ import { flatLand } from '../bot/flat-land.ts';
 import type { Item, SaveData, Weather, WeatherKind } from '../records.ts';
 import { gunshot, pluck } from '../sound/synth.ts';
 import { TRADERS } from '../story/traders.ts';
+import type { Zone } from '../types.ts';
 import { isEnemy, onAlert, provoke, spawnLairs } from './actors.ts';
 import { DT } from './clock.ts';
 import { Game } from './game.ts';
 import { ITEMS, stacks } from './items.ts';
+import { spotOf } from './people.ts';
+import { findUsable } from './usables.ts';
 import { updateWeather } from './weather.ts';
 
 const newGame = (difficulty = 1) => {
@@ -160,6 +163,24 @@ test('friends fight whoever fights the hero, and never each other', () => {
   expect(isEnemy(game, friend, bandit)).toBe(false);
   bandit.angry = true;
   expect(isEnemy(game, friend, bandit)).toBe(true);
+});
+
+test('whoever shares a post stands beside the other', () => {
+  const game = new Game(flatLand({ post_village_1: { x: 10, y: 10, z: 0 } }));
+  const spots = ['elder', 'guard1', 'guard2'].map((who) => spotOf(game, 'village/1', who));
+  const apart = spots.flatMap((one, at) => spots.slice(0, at).map((other) => Math.hypot(one.x - other.x, one.y - other.y))); // biome-ignore format: pairs
+  expect(Math.min(...apart)).toBeGreaterThan(0.85);
+});
+
+test('nobody speaks through a wall', () => {
+  const game = empty();
+  const { player, world } = game;
+  game.near = [game.spawnActor('loner', player.x + 3, player.y, { extra: { dialog: 'loner' } })];
+  player.yaw = 0;
+  expect(findUsable(game)?.kind).toBe('talk');
+  const room = { indoor: true } as Zone;
+  Object.assign(world, { zoneAt: (x: number) => (x > player.x + 1 ? room : undefined), lineOfSight: () => false });
+  expect(findUsable(game)).toBeUndefined();
 });
 
 test('a shot 44 metres away brings dogs, and no flesh', () => {

@@ -23,6 +23,16 @@ export interface Place {
 type Thing = GroundItem | Stash | Actor | Artifact | Place;
 type Found = Usable & { thing: Thing };
 
+/** Neither in the same room nor to be seen from here. */
+function isWalledOff(game: Game, { x, y, z }: { x: number; y: number; z: number }, height: number): boolean {
+  const { player, world } = game;
+  if (world.zoneAt(x, y, z + 0.3) === world.zoneAt(player.x, player.y, player.z + 0.3)) return false;
+  const eye = game.eyeZ();
+  const [dx, dy, dz] = [x - player.x, y - player.y, z + height - eye];
+  const share = Math.max(0, 1 - 0.5 / Math.hypot(dx, dy, dz)); // Boxes stand in what they are seen in.
+  return !world.lineOfSight(player.x, player.y, eye, player.x + dx * share, player.y + dy * share, eye + dz * share);
+}
+
 /** The nearest to the middle of the eye, among what the hands reach. */
 export function findUsable(game: Game): Found | undefined {
   const { player } = game;
@@ -45,7 +55,7 @@ export function findUsable(game: Game): Found | undefined {
     if (aside > 0.95) return;
     const up = Math.abs(Math.atan2(rise, Math.max(0.4, far)) - player.pitch);
     const worth = aside * 2 + up * 0.7 + far * 0.25;
-    if (worth >= least) return;
+    if (worth >= least || isWalledOff(game, thing, height)) return;
     least = worth;
     best = { kind, label: label(), x: thing.x, y: thing.y, z: thing.z + height, thing };
   };

@@ -49,7 +49,7 @@ export class Workshop {
       .join('');
     ui.sheets.rebuild(
       box,
-      `<div class="columns"><section class="bag">${ui.cells.headerHTML({ name: actor.name, sub: 'Чинит и улучшает', look: actor.look })}<div class="scroll rows">${list || '<p class="hint">Чинить нечего.</p>'}</div><footer>У вас ${formatMoney(g.player.money)}</footer></section><section class="bench">${item ? this.benchHTML(item) : ''}</section></div><footer class="bar"><span>Улучшение ставится навсегда.</span><p class="note"></p><button type="button" data-act="close">Закрыть</button></footer>`,
+      `<div class="columns"><section class="bag">${ui.cells.headerHTML({ name: actor.name, sub: 'Чинит и улучшает', look: actor.look })}<div class="scroll rows">${list || '<p class="hint">Чинить нечего.</p>'}</div><footer>У вас ${formatMoney(g.player.money)}</footer></section><section class="bench">${item ? this.benchHTML(item) : ''}</section></div><footer class="bar"><span>Улучшение ставится навсегда. На одну вещь входит три.</span><p class="note"></p><button type="button" data-act="close">Закрыть</button></footer>`,
     );
   }
 
@@ -61,9 +61,10 @@ export class Workshop {
     const facts = factsOf(item)
       .map(([fact, value]) => `<dt>${fact}</dt><dd>${value}</dd>`)
       .join('');
+    const isFull = (item.upg?.length ?? 0) >= 3;
     const upgrades = UPGRADES[type as 'weapon' | 'outfit'].map(({ id, name: title, desc, price }) => {
       const isIn = item.upg?.includes(id);
-      return `<button type="button" class="row" data-act="install:${id}" ${isIn || price > g.player.money ? 'disabled' : ''}><span><b>${escape(title)}</b><small>${escape(desc)}</small></span><em>${isIn ? 'стоит' : formatMoney(price)}</em></button>`;
+      return `<button type="button" class="row" data-act="install:${id}" ${isIn || isFull || price > g.player.money ? 'disabled' : ''}><span><b>${escape(title)}</b><small>${escape(desc)}</small></span><em>${isIn ? 'стоит' : formatMoney(price)}</em></button>`;
     });
     return `<h2>${escape(name)}</h2><dl>${facts}</dl><button type="button" class="mend" data-act="repair" ${isWhole || cost > g.player.money ? 'disabled' : ''}>${isWhole ? 'Как новое' : `Починить: ${formatMoney(cost)}`}</button><div class="scroll rows">${upgrades.join('')}</div>`;
   }
