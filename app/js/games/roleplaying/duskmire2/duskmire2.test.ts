@@ -6,7 +6,7 @@ import { kill, retrieveCorpse } from './rules/deaths.ts';
 import { damage, hitChance } from './rules/fights.ts';
 import { makeAlly, makeMonster } from './rules/figures.ts';
 import { enterArea, newGame, revive } from './rules/game.ts';
-import { hasItem, removeItem } from './rules/ground.ts';
+import { hasItem, pickUp, removeItem } from './rules/ground.ts';
 import { levelUp } from './rules/growth.ts';
 import { applyMagic, applyRare, makeUnique, potionFor, rollQuality } from './rules/item-chance.ts';
 import { baseOf, itemName, makeItem, socketInto, value, weaponDamage } from './rules/items.ts';
@@ -281,6 +281,14 @@ describe('the land', () => {
       useThing(game, thing);
       expect(hasItem(game, item), item).toBe(true);
     }
+  });
+
+  test('gold that was pointed at is taken from where the hero stops', () => {
+    const game = field();
+    const { x, y } = game.hero;
+    const lying = { id: 'i0', item: makeItem('gold'), x: x + 0.97, y, t: 1, fromX: x, fromY: y, gold: 3 };
+    game.area.items = [lying];
+    expect([pickUp(game, lying), game.char.gold, game.area.items]).toEqual([true, 3, []]);
   });
 
   test('who points out of the land still goes there', () => {

@@ -667,7 +667,8 @@ export class Renderer {
       c.fillRect(label.x0, label.y0, width, 15);
       c.fillStyle = lying.gold ? COL.gold : COL[nameColor(lying.item)];
       c.fillText(text, s.x, label.y0 + 11.5);
-      this.labelRects.push({
+      // Gold is taken in passing: its name never stands between a hero and his enemy.
+      (lying.gold ? this.hits : this.labelRects).push({
         kind: 'item',
         ref: lying,
         x0: label.x0,

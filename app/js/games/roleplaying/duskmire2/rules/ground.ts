@@ -22,20 +22,24 @@ export function dropHeld(game: Game): boolean {
   return true;
 }
 
+/** As much as the purse still holds; the rest stays where it is. */
+function takeGold(game: Game, lying: FloorItem): boolean {
+  const { area, char, hero } = game;
+  const taken = Math.min(lying.gold!, goldMax(char) - char.gold);
+  if (taken <= 0) return false;
+  char.gold += taken;
+  lying.gold! -= taken;
+  if (lying.gold! <= 0) area.items.splice(area.items.indexOf(lying), 1);
+  sfx(game, 'gold', hero.x, hero.y);
+  return true;
+}
+
 /** Called thirty times a second. */
 export function pickupGoldNear(game: Game): void {
-  const { area, char, hero } = game;
+  const { area, hero } = game;
   if (hero.dead) return;
-  for (let at = area.items.length - 1; at >= 0; at--) {
-    const lying = area.items[at]!;
-    if (!lying.gold || lying.t < 0.3 || Math.hypot(lying.x - hero.x, lying.y - hero.y) > 0.9) continue;
-    const taken = Math.min(lying.gold, goldMax(char) - char.gold);
-    if (taken <= 0) continue;
-    char.gold += taken;
-    lying.gold -= taken;
-    if (lying.gold <= 0) area.items.splice(at, 1);
-    sfx(game, 'gold', hero.x, hero.y);
-  }
+  for (const lying of area.items.toReversed())
+    if (lying.gold && lying.t >= 0.3 && Math.hypot(lying.x - hero.x, lying.y - hero.y) <= 0.9) takeGold(game, lying);
   for (const lying of area.items) lying.t += 1 / 30;
 }
 
@@ -73,9 +77,9 @@ export function pickUp(game: Game, lying: FloorItem): boolean {
   const at = area.items.indexOf(lying);
   if (at < 0) return false;
   if (lying.gold) {
-    lying.t = Math.max(lying.t, 0.3);
-    pickupGoldNear(game);
-    return !area.items.includes(lying);
+    const isTaken = takeGold(game, lying);
+    if (!isTaken) overhead(game, 'Кошель мой полон!');
+    return isTaken;
   }
   const { item } = lying;
   const isIn =
