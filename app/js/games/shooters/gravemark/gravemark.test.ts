@@ -173,9 +173,9 @@ test('behind another window the shift waits, the menu keeps it, and a key does w
   run(0.1);
   host.isActive = true;
   run(0.1);
-  expect(game.isPaused).toBe(true);
-  press('Space', 'KeyM');
-  expect([game.isPaused, game.isMapOpen]).toEqual([false, true]);
+  expect(game.menu?.id).toBe('main');
+  press('Escape', 'KeyM');
+  expect([game.menu, game.isMapOpen]).toEqual([undefined, true]);
   game.input.rebind('run', 'KeyM');
   press('KeyM');
   expect(game.isMapOpen).toBe(true);

@@ -4,6 +4,7 @@ import { activeMover } from '../rules/movers.ts';
 import type { Command, Sector, Thing, WeaponId } from '../rules/records.ts';
 import { aimLine, checkSight } from '../rules/sight.ts';
 import { hasAmmo } from '../rules/weapons/hand.ts';
+import { evade } from './evade.ts';
 import { type Goal, goalsOf } from './goals.ts';
 import { CELL, Grid } from './grid.ts';
 
@@ -44,6 +45,8 @@ export class Bot {
   /** Since when the enemy has not been hurt, and those whom no shot reaches from here. */
   private duel = { health: 0, since: 0 };
   private readonly safe = new Set<Thing>();
+  /** The way it runs from what comes at it. */
+  private evading: number | undefined;
   private readonly isPeaceful: boolean;
 
   /** A peaceful one leaves the chief of the shift alone. */
@@ -264,36 +267,38 @@ export class Bot {
     if (weapon === 'rocket' && (distance < 260 || !this.isClear(enemy, angle, distance))) command.fire = false;
     // Who is badly hurt goes on to the first-aid kit, firing as he runs.
     const isFleeing = player.health < 45 && this.goal?.name.match(/^(medikit|bandage|samovar)/);
-    if (!isFleeing) this.dodge(command, angle, distance, enemy);
+    if (!isFleeing) this.dodge(command);
   }
 
   /** Whether a rocket would come to whom it is meant for. */
   private isClear(enemy: Thing, angle: number, distance: number): boolean {
-    aimLine(this.game, this.game.player.mo, angle, distance + 64);
-    return this.game.lineTarget === enemy;
+    const { game } = this;
+    const { mo } = game.player;
+    const isNear = ({ x, y }: Thing) => Math.hypot(x - mo.x, y - mo.y) < 300;
+    if (game.mobjs.some((thing) => thing.target === mo && thing.flags & MF.SHOOTABLE && isNear(thing))) return false;
+    aimLine(game, mo, angle, distance + 64);
+    return game.lineTarget === enemy;
   }
 
-  /** Steps aside, away from teeth, and never into something that burns. */
-  private dodge(command: Command, angle: number, distance: number, enemy: Thing): void {
-    const { game, grid } = this;
-    const { mo } = game.player;
-    // What was thrown flies to where one was: a long way to one side is better than a dance.
-    const side = Math.floor(game.leveltime / 80) % 2 ? 1 : -1;
-    const tooNear = distance < (enemy.info.st.missile ? 170 : 260);
-    const wanted = angle + side * (tooNear ? PI * 0.7 : PI / 2);
-    for (const turn of [0, side * -PI, side * 0.6, side * -0.6 - side * PI]) {
-      const isGood = [40, 80].every((far) => {
-        const x = mo.x + Math.cos(wanted + turn) * far;
-        const y = mo.y + Math.sin(wanted + turn) * far;
-        const sectors = grid.cells[grid.cellAt(x, y)];
-        if (!sectors) return far > 40;
-        return sectors.every(({ floor, ceil, hurt }) => !hurt && Math.abs(floor - mo.z) <= 24 && ceil - floor >= 56);
-      });
-      if (!isGood) continue;
-      this.walk(command, wanted + turn);
-      return;
+  /** Steps aside, and never into something that burns. */
+  private dodge(command: Command): void {
+    const { game } = this;
+    if (game.leveltime % 5 === 0 || this.evading === undefined) {
+      const before = this.evading ?? game.player.mo.angle;
+      this.evading = evade(game, this.grid, { before, ...this.onward(before) });
     }
-    command.forward = command.side = 0;
+    if (this.evading === undefined) command.forward = command.side = 0;
+    else this.walk(command, this.evading);
+  }
+
+  /** Where the dead get up again, nobody stays to win. */
+  private onward(otherwise: number): { onward: number; haste: number } {
+    const { game, grid, way } = this;
+    const next = way[Math.min(way.length - 1, 2)];
+    if (next === undefined || !game.sk.respawn) return { onward: otherwise, haste: 0 };
+    const { mo } = game.player;
+    const [x, y] = grid.pointOf(next);
+    return { onward: Math.atan2(y - mo.y, x - mo.x), haste: 2 };
   }
 
   private chooseWeapon(distance: number, enemy: Thing): WeaponId {

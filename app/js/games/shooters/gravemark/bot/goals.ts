@@ -39,6 +39,17 @@ function isWanted({ player }: Game, { type, flags }: Thing): boolean {
   return true;
 }
 
+/** How long a way a thing is worth. Where the dead get up again, one takes what one needs and goes. */
+function worthOf({ player, sk }: Game, { type }: Thing): number {
+  if (type.endsWith('key')) return 400;
+  if (/kit|band/.test(type) && player.health < 45) return 500;
+  if (!sk.respawn) return 150;
+  if (/gun|rifle|launcher|armour|samovar|backpack|icon/.test(type) || type === 'ssg') return 300;
+  if (/kit|band|vest/.test(type)) return 100;
+  const isShort = player.ammo.shells < 20 && player.ammo.bullets < 100;
+  return isShort && /shell|clip|bullet|cell/.test(type) ? 150 : -100;
+}
+
 /** The cells from which somebody can press a line. */
 function* beforeLine({ L }: Game, grid: Grid, line: Line): Generator<number> {
   const { x1, y1, x2, y2, dx, dy, front, back } = line;
@@ -65,17 +76,17 @@ export function goalsOf(game: Game, grid: Grid, given: ReadonlySet<string>): Goa
   const add = (name: string, cell: number, worth: number, press?: Line) => {
     if (grid.costs[cell]! >= 0 && grid.cells[cell] && !given.has(name)) goals.push({ name, cell, press, worth });
   };
-  const { L, mobjs } = game;
+  const { L, mobjs, sk } = game;
+  const hurries = sk.respawn;
   for (const thing of mobjs) {
     if (thing.removed || !isWanted(game, thing)) continue;
-    const worth = thing.type.endsWith('key') ? 400 : /kit|band/.test(thing.type) && game.player.health < 45 ? 500 : 150;
-    add(`${thing.type} ${thing.id}`, grid.cellAt(thing.x, thing.y), worth);
+    add(`${thing.type} ${thing.id}`, grid.cellAt(thing.x, thing.y), worthOf(game, thing));
   }
   for (const line of L.lines) {
     const { special } = line;
     if (!special || special.hand !== undefined) continue;
     const last = Math.max(0, ...special.deeds.map(farewell));
-    const worth = last ? -last : special.repeat ? -5000 : 0;
+    const worth = last ? (hurries ? 100_000 - last / 2 : -last) : special.repeat ? -5000 : 0;
     const gate = special.deeds.find(([kind]) => kind === 'teleport');
     if (gate && isKnown(game, grid, String(gate[1]))) continue;
     if (special.on !== 'walk') {
@@ -93,7 +104,7 @@ export function goalsOf(game: Game, grid: Grid, given: ReadonlySet<string>): Goa
     }
   }
   const isSecret = new Set(L.sectors.filter(({ secret }) => secret));
-  if (isSecret.size > 0) {
+  if (isSecret.size > 0 && !hurries) {
     grid.cells.forEach((sectors, cell) => {
       if (grid.costs[cell]! < 0 || !sectors?.every((sector) => isSecret.has(sector))) return;
       add(`secret ${sectors[0]!.index}`, cell, 200);

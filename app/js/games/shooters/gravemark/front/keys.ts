@@ -28,14 +28,11 @@ export function press(ui: UI, code: string, event?: Event): boolean {
 
 function pressInPlay(ui: UI, code: string, isMouse: boolean): boolean {
   const { input } = ui;
-  const pause = () => ui.pause(!ui.isPaused);
   const map = () => {
     ui.isMapOpen = !ui.isMapOpen;
   };
   const save = () => (ui.quickSlot < 0 ? ui.openMenu('save') : ui.saveSlot(ui.quickSlot));
   const deeds: Readonly<Record<string, () => unknown>> = {
-    Escape: () => ui.openMenu('main'),
-    Pad9: () => ui.openMenu('main'),
     F1: () => ui.openMenu('help'),
     F2: () => ui.openMenu('save'),
     F3: () => ui.openMenu('load'),
@@ -43,17 +40,13 @@ function pressInPlay(ui: UI, code: string, isMouse: boolean): boolean {
     F5: save,
     F6: save,
     F9: () => (ui.quickSlot < 0 ? ui.showMsg(ui.t('noQuick')) : ui.loadSlot(ui.quickSlot)),
-    KeyP: pause,
-    Pause: pause,
     Tab: map,
     KeyM: map,
   };
   const deed = input.isBound(code) ? undefined : deeds[code];
-  if (deed) deed();
-  else if (ui.isPaused) {
-    ui.pause(false);
-    if (isMouse) input.lockPointer();
-  } else if (ui.isMapOpen && code in ZOOM)
+  if (input.isPause(code)) ui.openMenu('main');
+  else if (deed) deed();
+  else if (ui.isMapOpen && code in ZOOM)
     ui.zoom = Math.max(0.4, Math.min(4, ui.zoom * ZOOM[code as keyof typeof ZOOM]));
   else if (isMouse && input.wantsPointer) input.lockPointer();
   else return ui.controls.pressDigit(code);

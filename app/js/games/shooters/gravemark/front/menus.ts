@@ -72,8 +72,8 @@ export function buildMenu(ui: UI, id: string): Menu {
       return make(optionItems(ui), t('options'));
     case 'help':
       return { ...make([]), page: t('helpText') };
-    default:
-      return make([
+    default: {
+      const items = [
         ...(ui.game ? [{ label: t('continue'), act: () => ui.closeMenus() }, go('save', 'save')] : []),
         ...(!ui.game && ui.canContinue ? [{ label: t('continue'), act: () => ui.continueGame() }] : []),
         ...(ui.game ? [] : [go('new', 'skill')]),
@@ -91,7 +91,9 @@ export function buildMenu(ui: UI, id: string): Menu {
               },
             ]
           : []),
-      ]);
+      ];
+      return make(items, ui.game && t('paused'));
+    }
   }
 }
 

@@ -13,7 +13,7 @@ import type { UI } from './ui.ts';
 
 /** Rows of 200 that the view has above the bar. */
 const ABOVE_BAR = 168;
-const HINT_MS = 6000;
+const HINT_MS = 12_000;
 
 function clear({ octx: pen, over }: UI): void {
   pen.setTransform(over.width / 320, 0, 0, over.height / 200, 0, 0);
@@ -62,7 +62,7 @@ function lookAhead({ input, controls }: UI, share: number): { turn: number; look
 
 /** What the player feels, hears and is told, over the view. */
 function drawPlay(ui: UI, { player, info }: Game): void {
-  const { octx: pen, input, speech } = ui;
+  const { octx: pen, speech } = ui;
   const tint = (colour: string) => {
     pen.fillStyle = colour;
     pen.fillRect(0, 0, 320, ui.renderer.hud === 'bar' ? ABOVE_BAR : 200);
@@ -74,12 +74,8 @@ function drawPlay(ui: UI, { player, info }: Game): void {
   else if (ironfeet > 128 || ironfeet & 8) tint('rgba(60, 200, 40, 0.12)');
   if (speech.left > 0) text(pen, speech.words, 160, 150, { size: 8, colour: '#f0e8d8', align: 'center' });
   if (player.dead) text(pen, ui.t('reborn'), 160, 70, { size: 10, colour: '#ffe7a0', align: 'center' }); // All else is red.
-  if (ui.isPaused) text(pen, ui.t('paused'), 160, 70, { size: 18, colour: 'red', align: 'center' });
-  if (!input.isLocked && !input.isLockDenied && ui.since < HINT_MS && !ui.menu) {
-    text(pen, ui.t('clickMouse'), 160, 22, { size: 7.5, colour: '#e8c890', align: 'center' });
-  }
   // Who begins stands before closed doors.
-  if (info === MAPS[0] && ui.since < 2 * HINT_MS && !ui.menu && !ui.isMapOpen && !player.dead)
+  if (info === MAPS[0] && ui.since < HINT_MS && !ui.menu && !ui.isMapOpen && !player.dead)
     text(pen, keysHint(ui), 160, 33, { size: 7.5, colour: '#e8c890', align: 'center' });
 }
 

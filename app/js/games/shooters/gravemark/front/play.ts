@@ -1,10 +1,10 @@
 import type { Input } from '#kits/games/input.ts';
+import { Look } from '#kits/games/look.ts';
 import type { Command } from '../rules/records.ts';
 import type { Action, Options } from './options.ts';
 
 /** Radians that a key turns in one tic. */
 export const KEY_TURN = 0.075;
-const MOUSE_TURN = 0.0005;
 const PAD_TURN = 0.09;
 
 const digits = ['Digit1', 'Digit2', 'Digit3', 'Digit4', 'Digit5', 'Digit6', 'Digit7'];
@@ -16,17 +16,19 @@ export class Controls {
   look = 0;
   private slot: number | undefined;
   private readonly input: Input<Action>;
+  private readonly view: Look<Action>;
 
   constructor(input: Input<Action>) {
     this.input = input;
+    this.view = new Look(input);
   }
 
   /** Before each frame. */
-  readMouse({ mouse, freelook, invert }: Options): void {
-    const { x, y } = this.input.takeMove();
-    const speed = MOUSE_TURN * (1 + mouse);
-    this.turn -= x * speed;
-    if (freelook) this.look -= y * speed * (invert ? -1 : 1);
+  readMouse(seconds: number, options: Options): void {
+    this.view.follow(seconds, options);
+    const { right, up } = this.view.take();
+    this.turn -= right;
+    if (options.freelook) this.look += up;
   }
 
   /** Answers whether a key chose a weapon. */

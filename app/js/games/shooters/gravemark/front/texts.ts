@@ -68,7 +68,6 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   noQuick: ['Сохранений ещё нет.', 'Nothing has been saved yet.'],
   loading: ['Вниз… вниз… ВНИЗ!', 'Down… down… DOWN!'],
   paused: ['Пауза. Не дыши…', 'Paused. Do not breathe…'],
-  clickMouse: ['Щёлкни, чтобы смотреть мышью', 'Click to look with the mouse'],
   secret: ['ТАЙНИК! Здесь прятались… и НЕ СПРЯТАЛИСЬ!', 'A SECRET! Somebody hid here… IN VAIN!'],
   died: ['Ой.', 'Aaargh!'],
   reborn: ['ПРОБЕЛ: восстать из мёртвых', 'SPACE: rise from the dead'],

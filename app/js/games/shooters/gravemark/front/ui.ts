@@ -68,7 +68,6 @@ export class UI {
   message = { words: '', left: 0 };
   speech = { words: '', left: 0 };
   isMapOpen = false;
-  isPaused = false;
   zoom = 1;
   private readonly settings = storedOptions();
   private wasLocked = false;
@@ -130,6 +129,10 @@ export class UI {
     element.addEventListener('keydown', ({ key, repeat }) => !repeat && code.hear(this, key), { signal });
     element.addEventListener('pointermove', (event) => this.hover(event), { signal });
     this.stage.onRest(() => this.rest());
+    this.input.hintWhile(() => {
+      const { state, menu, panels, work, game } = this;
+      return state === 'play' && !menu && !panels.isOpen && work.isIdle && !game?.player.dead;
+    });
     this.stage.inLanguage(() => {
       if (this.menu) this.openMenu('main', true);
     });
@@ -139,7 +142,7 @@ export class UI {
   private rest(): void {
     const { isActive } = this.stage;
     this.audio.rest(!isActive);
-    if (!isActive && this.state === 'play' && !this.menu && !this.game?.player.dead) this.pause(true);
+    if (!isActive && this.state === 'play' && !this.menu && !this.game?.player.dead) this.openMenu('main');
   }
 
   /** Whoever leaves finds the shift as it was. */
@@ -229,7 +232,7 @@ export class UI {
     this.state = 'play';
     this.demo = undefined;
     this.since = 0;
-    this.isMapOpen = this.isPaused = false;
+    this.isMapOpen = false;
     this.closeMenus();
     this.controls.forget();
     this.input.release();
@@ -377,11 +380,6 @@ export class UI {
     if (row >= 0) menu.selected = row;
   }
 
-  pause(isPaused: boolean): void {
-    this.isPaused = isPaused;
-    this.input.release();
-  }
-
   // ── Time ──
 
   private frame(seconds: number): void {
@@ -397,7 +395,7 @@ export class UI {
     if (this.state === 'title') this.runDemo(seconds);
     else if (this.state === 'inter') stepTally(this, this.since);
     else if (this.state === 'finale') this.finaleT += this.steps.due(seconds);
-    else if (!this.menu && !this.isPaused) this.runGame(seconds);
+    else if (!this.menu && !this.panels.isOpen) this.runGame(seconds);
     draw(this);
   }
 
@@ -414,7 +412,7 @@ export class UI {
 
   private runGame(seconds: number): void {
     this.wasLocked = this.input.isLocked;
-    this.controls.readMouse(this.options);
+    this.controls.readMouse(seconds, this.options);
     for (let due = this.steps.due(seconds); due > 0 && this.game && this.state === 'play'; due--) {
       const { game } = this;
       game.tic(this.controls.command(this.options));

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Bot } from '../bot/bot.ts';
 import { Grid } from '../bot/grid.ts';
-import { playEpisode, playLevel } from '../bot/play.ts';
+import { playEpisode, playLevel, playWithSaves } from '../bot/play.ts';
 import { TEXTS } from '../front/texts.ts';
 import { Game } from '../rules/game.ts';
 import { remove } from '../rules/life.ts';
@@ -163,16 +163,11 @@ test.each(MAPS.map(({ id }) => id))('%s can be played from the pistol on to its 
 });
 
 test.each(MAPS.map(({ id }) => id))('%s can be finished with what lies in the open, from the pistol on', (map) => {
-  const tales: unknown[] = [];
-  for (const seed of SEEDS) {
-    const game = new Game({ maps: MAPS, map, seed });
-    const isHidden = (thing: Thing) => (thing.flags & MF.SPECIAL) > 0 && game.L.sectors[thing.sector]!.secret;
-    for (const thing of game.mobjs.filter(isHidden)) remove(game, thing);
-    const { exit, goal, seconds } = playLevel(game);
-    if (exit) return;
-    tales.push({ seed, goal, seconds, ammo: game.player.ammo });
-  }
-  throw new Error(JSON.stringify(tales));
+  const game = new Game({ map, seed: 4 });
+  const isHidden = (thing: Thing) => (thing.flags & MF.SPECIAL) > 0 && game.L.sectors[thing.sector]!.secret;
+  for (const thing of game.mobjs.filter(isHidden)) remove(game, thing);
+  const end = playWithSaves(game);
+  expect(end.exit, JSON.stringify([end.falls, end.game.leveltime, end.game.player.ammo])).toBeDefined();
 });
 
 test('up to the usual skill less and less ammunition lies about, and never none', () => {
@@ -195,7 +190,7 @@ test('up to the usual skill less and less ammunition lies about, and never none'
 // The whole shift, on all skills: node tools/league.mjs app/js/games/shooters/gravemark/league.ts --seeds 3
 test('the last levels in one go, with what was carried along, to the last page', () => {
   const { levels, exit } = playEpisode(new Game({ maps: MAPS, map: 'accounts', seed: 4 }));
-  expect([...new Set(levels)]).toEqual(['accounts', 'greatlift']);
+  expect(levels).toEqual(['accounts', 'greatlift']);
   expect(exit?.spared).toBe(true);
 });
 

@@ -27,7 +27,7 @@ function face(game: Game, thing: Thing): void {
   if (!target) return;
   thing.flags &= ~MF.AMBUSH;
   thing.angle = Math.atan2(target.y - thing.y, target.x - thing.x);
-  if (target.flags & MF.SHADOW || (target.player && target.player.powers.invis > 0)) {
+  if (target.flags & MF.SHADOW) {
     thing.angle += (game.rng.sub() * 45 * DEG) / 255;
   }
 }

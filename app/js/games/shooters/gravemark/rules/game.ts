@@ -1,4 +1,5 @@
 import { buildLevel } from '../levels/build.ts';
+import { MAPS } from '../levels/maps.ts';
 import { spawnPlaced } from './deeds.ts';
 import { spawn } from './life.ts';
 import { lightOf } from './lights.ts';
@@ -27,7 +28,7 @@ import { tic } from './tic.ts';
 import { setPsp } from './weapons/hand.ts';
 
 export interface GameOptions {
-  maps: readonly GameMap[];
+  maps?: readonly GameMap[];
   skill?: number;
   seed?: number;
   map?: string;
@@ -56,7 +57,7 @@ export class Game {
   info!: GameMap;
   L!: Level;
   mobjs: Thing[] = [];
-  tgrid = new Map<number, Thing[]>();
+  tgrid = new Map<string, Thing[]>();
   thinkers: Thinker[] = [];
   buttons: Button[] = [];
   /** Those who were called after the level began. */
@@ -80,7 +81,7 @@ export class Game {
   soundValid = 0;
   wantsFire = false;
 
-  constructor({ maps, skill = 2, seed = 1998, map = maps[0]!.id }: GameOptions) {
+  constructor({ skill = 2, maps = MAPS, seed = 1998, map = maps[0]!.id }: GameOptions = {}) {
     this.skill = skill;
     this.sk = SKILLS[skill]!;
     this.maps = maps;
@@ -89,7 +90,7 @@ export class Game {
     this.loadLevel(map);
   }
 
-  static deserialize(saved: unknown, maps: readonly GameMap[]): Game {
+  static deserialize(saved: unknown, maps: readonly GameMap[] = MAPS): Game {
     return readGame(saved as SavedGame, maps);
   }
 

@@ -5,8 +5,8 @@ const CELL = 128;
 /** Bodies up to this radius are found although they are filed under the cell of their middle. */
 const MARGIN = 64;
 
-/** A cell as a number; who flies off the map is filed, too. */
-const cellKey = (column: number, row: number): number => (column + 4096) * 16_384 + row + 4096;
+/** Who flies off the map is filed, too. */
+const cellKey = (column: number, row: number): string => `${column},${row}`;
 
 /** Files a thing under the cell that holds its middle; a removed one is taken out. */
 export function fileThing({ tgrid, L }: Game, thing: Thing): void {

@@ -1,7 +1,7 @@
 import { damage } from './damage.ts';
 import type { Game } from './game.ts';
 import { useLines } from './lines.ts';
-import { DEG, normAng, TAU, VIEWHEIGHT } from './measures.ts';
+import { DEG, MF, normAng, TAU, VIEWHEIGHT } from './measures.ts';
 import { xyMovement, zMovement } from './moving.ts';
 import { touchSpecials } from './pickups.ts';
 import type { Command, Player, Power } from './records.ts';
@@ -51,10 +51,12 @@ function walk(player: Player, { turn, look, forward, side, run }: Command): void
   mo.momy += sin * forward - cos * side;
 }
 
-function countPowers({ powers }: Player): void {
+function countPowers({ powers, mo }: Player): void {
   for (const power of Object.keys(powers) as Power[]) {
     if (power !== 'map' && power !== 'strength' && powers[power] > 0) powers[power]--;
   }
+  if (powers.invis > 0) mo.flags |= MF.SHADOW;
+  else mo.flags &= ~MF.SHADOW;
 }
 
 /** The eye sways while walking and settles after steps and falls. */

@@ -7,6 +7,8 @@ export interface Skill {
   thrift: number;
   /** What the player takes of each hurt. */
   hurt: number;
+  /** How many times as much first aid does. */
+  aid: number;
   /** Corpses get up again. */
   respawn: boolean;
   /** One monster in so many is on leave; 0 for none. */
@@ -18,6 +20,7 @@ const skill = (hurt: number, ammo: number, harder: Partial<Skill> = {}): Skill =
   respawn: false,
   leave: 0,
   thrift: 0,
+  aid: 1,
   hurt,
   ammo,
   ...harder,
@@ -28,5 +31,5 @@ export const SKILLS: readonly Skill[] = [
   skill(0.75, 1, { leave: 5, thrift: 1 }),
   skill(1, 1, { thrift: 2 }),
   skill(1, 1, { thrift: 1 }), // So many more to shoot at that it is no easier.
-  skill(1, 2, { fast: true, respawn: true }),
+  skill(0.6, 2, { fast: true, respawn: true, aid: 2 }), // Everything comes twice as often.
 ];
