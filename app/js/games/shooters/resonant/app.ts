@@ -8,7 +8,7 @@ export const register = () =>
     icon,
     size: [800, 600],
     smallest: [480, 360],
-    load: async () => (await import('./resonant-app.ts')).Game,
+    load: async () => (await import('./game.ts')).Resonant.Game,
     developer: 'Ostler',
     genre: ['Боевик', 'Action'],
     about: [

@@ -113,7 +113,8 @@ export class Breakable implements Damageable {
     this.broken = true;
     this.solid = false;
     world.hasChanged();
-    world.sound(this.type === 'glass' ? 'glass' : 'break', this);
+    world.sound('break', this);
+    if (this.type === 'glass') world.sound('glass', this);
     if (this.loot) world.pickups.push(new Pickup(this.loot, this.x, this.z));
     for (let piece = 0; piece < 8; piece++) {
       const { random } = world;
