@@ -296,6 +296,7 @@ export abstract class Play extends Slots {
       performance.now() < this.hintUntil;
     const text = shows ? `${this.keysHint()}${this.t('mouseHint')}` : '';
     if (this.hint.textContent !== text) this.hint.textContent = text;
+    this.hint.classList.toggle('on', shows);
   }
 
   /** Who begins stands before a closed door. */

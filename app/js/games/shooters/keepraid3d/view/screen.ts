@@ -15,6 +15,19 @@ export class Screen extends Picture {
     super(SW, SH);
   }
 
+  /** The frame: a packed colour for each pixel, row by row. */
+  get fb(): Uint32Array {
+    return this.px;
+  }
+
+  fill(x: number, y: number, w: number, h: number, colour: Colour): void {
+    this.rect(x, y, w, h, colour);
+  }
+
+  fizzleOrder(): Uint32Array {
+    return fizzleOrder();
+  }
+
   textWidth(text: string, font: FontName = 'small'): number {
     return fonts[font].measure(text);
   }
