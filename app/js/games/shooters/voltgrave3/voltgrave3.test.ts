@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
+import type { LargeSaves } from '#kits/games/saves.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { MAPS } from './arenas/arenas.ts';
 import { buildCmd, type Hand, nextWeapon, noKeys, readCmd, selectWeapon, writeCmd } from './front/commands.ts';
-import { packCommands, unpackCommands } from './front/demos.ts';
+import { packCommands, type Recording, type StoredDemo, saveDemo, unpackCommands } from './front/demos.ts';
 import { UI } from './front/ui.ts';
 import { rng } from './rules/core.ts';
 import { newPlayer } from './rules/new-player.ts';
@@ -30,6 +31,22 @@ test('a hand becomes commands that a recording gives back', () => {
   expect(readCmd(unpackCommands(packed), 0)).toEqual(command);
   expect(readCmd(unpackCommands(packed), 1)).toBeUndefined();
   expect(atob(packCommands([-127]))).toBe('\x81\xff');
+});
+
+test('a recording that has no room takes nothing away', async () => {
+  const kept = new Map([0, 1, 2, 3].map((slot) => [slot, `match ${slot}`]));
+  const demos = {
+    ready: Promise.resolve(),
+    get list() {
+      return [...kept].map(([slot, name]) => ({ slot, name, time: slot }));
+    },
+    load: async (slot: number) => ({ data: kept.get(slot) }),
+    remove: async (slot: number) => void kept.delete(slot),
+    save: async (slot: number, name: string, { data }: StoredDemo) => data === name && kept.set(slot, name) === kept,
+  } as unknown as LargeSaves<StoredDemo>;
+  const recording = { cmds: new Array(7 * 172).fill(0) } as unknown as Recording;
+  expect(await saveDemo(demos, recording, 'too large')).toBe(false);
+  expect([...kept.values()].sort()).toEqual(['match 0', 'match 1', 'match 2', 'match 3']);
 });
 
 test('weapons are chosen among those that shoot', () => {

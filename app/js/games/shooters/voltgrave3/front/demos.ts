@@ -1,4 +1,4 @@
-import { createSaves, type LargeSaves } from '#kits/games/saves.ts';
+import { createSaves, type LargeSaves, type Slot } from '#kits/games/saves.ts';
 import { isRecord } from '#lib/records.ts';
 import { MAPS, type MapId } from '../arenas/arenas.ts';
 import type { MatchRules } from '../rules/game.ts';
@@ -73,10 +73,16 @@ export async function saveDemo(
     (slot) => !demos.list.some((one) => one.slot === slot),
   );
   const slot = free ?? byAge()[0]!.slot;
-  for (;;) {
-    if (await demos.save(slot, name, demo)) return true;
+  const dropped: { slot: Slot; name: string; demo: StoredDemo | undefined }[] = [];
+  while (!(await demos.save(slot, name, demo))) {
     const oldest = byAge().find((one) => one.slot !== slot);
-    if (!oldest) return false;
+    if (!oldest) {
+      // It has no room even alone: then those that were there come back.
+      for (const one of dropped) if (one.demo) await demos.save(one.slot, one.name, one.demo);
+      return false;
+    }
+    dropped.push({ ...oldest, demo: await demos.load(oldest.slot) });
     await demos.remove(oldest.slot);
   }
+  return true;
 }

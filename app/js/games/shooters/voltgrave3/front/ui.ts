@@ -514,8 +514,8 @@ export class UI implements Hand {
     if (!this.game) return;
     const isMoving = isRunning || this.mode === 'intermission';
     if (isMoving) {
-      this.fx!.projectiles(game, seconds);
       this.fx!.update(seconds);
+      this.fx!.projectiles(game, seconds); // Its lights last for this frame only.
       this.scene!.animate(game, seconds);
     }
     this.picture.show(game, isRunning ? this.steps.share : 1, seconds);

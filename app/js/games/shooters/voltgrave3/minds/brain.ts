@@ -69,7 +69,7 @@ export class BotAI {
   private respawnAt = 0;
   private trigger = { isDown: true, until: 0 };
   private lastChat = -20;
-  private manners = { answerAt: 0, truceUntil: 0, nextAt: 0 };
+  private manners = { answerAt: 0, truceUntil: 0, nextAt: 0, friend: undefined as Player | undefined };
 
   constructor(g: Game, p: Player, bot: BotKey, skill: number) {
     this.g = g;
@@ -88,7 +88,7 @@ export class BotAI {
       ...{ enemy: undefined, enemySeen: -10, enemyPos: undefined, reactAt: 0 },
       ...{ aimOff: [0, 0], aimOffT: 0, strafe: 1, strafeT: 0 },
       ...{ stuckT: 0, stuckPos: undefined, stuckCheck: 0, wpChoose: 0, wantWeapon: 0 },
-      ...{ alertFrom: undefined, alertT: -10, isFlying: false, respawnAt: 0 },
+      ...{ alertFrom: undefined, alertT: -10, isFlying: false, respawnAt: 0, wadeT: 0 },
       ...{ yaw: this.p.ps.yaw, pitch: 0 },
     });
   }
@@ -100,7 +100,7 @@ export class BotAI {
     if (!attacker || attacker === p || g.sameTeam(attacker, p)) return;
     this.alertFrom = attacker;
     this.alertT = g.time;
-    this.manners.truceUntil = 0;
+    if (attacker === this.manners.friend) this.manners.truceUntil = 0;
     if (enemy?.alive && g.time - this.enemySeen <= 1) return;
     this.enemy = attacker;
     this.enemyPos = [...attacker.ps.origin];
@@ -119,6 +119,7 @@ export class BotAI {
       answerAt: g.time + 0.5 + g.rng() * 0.6,
       truceUntil: g.time + greeting.truce,
       nextAt: g.time + greeting.pause,
+      friend: from,
     };
   }
 
@@ -328,7 +329,9 @@ export class BotAI {
   private wayOn(cmd: Command): Vec | undefined {
     const { g, p } = this;
     const { nodes } = g.nav;
-    const { origin } = p.ps;
+    const { origin, waterLevel } = p.ps;
+    const out = waterLevel > 0 ? this.outOfLiquid() : undefined;
+    if (out) return out;
     if (!this.path || this.pi >= this.path.length || g.time >= this.nextGoal) chooseGoal(this);
     const { path } = this;
     if (!path) return this.wander();
@@ -375,7 +378,6 @@ export class BotAI {
   /** Beside all paths, some direction is better than none. */
   private wander(): Vec | undefined {
     const { g } = this;
-    if (this.p.ps.waterLevel > 0) return this.outOfLiquid();
     if (g.time > this.strafeT) {
       this.strafeT = g.time + 0.8;
       this.strafe = g.rng.crandom();
@@ -389,16 +391,19 @@ export class BotAI {
   private outOfLiquid(): Vec | undefined {
     const { g, p } = this;
     const { origin } = p.ps;
-    if (g.time > this.strafeT || !this.goal) {
-      this.strafeT = g.time + 1.5;
-      const { nodes } = g.nav;
-      const far = (pos: Vec) => vdist2(pos, origin) + 3 * Math.max(0, pos[2] - origin[2]);
-      this.goal = nodes.reduce((best, node) => (far(node.pos) < far(best.pos) ? node : best), nodes[0]!).pos;
+    if (g.time > this.wadeT) {
+      this.wading = g.nav.wayOut(origin) ?? [];
+      this.wadeT = g.time + (this.wading.length > 0 ? 1.5 : 6); // Out of deep lava there is none.
     }
-    const way: Vec = [this.goal[0] - origin[0], this.goal[1] - origin[1], 0];
-    const length = Math.hypot(way[0], way[1]);
-    return length > 1 ? vscale(way, 1 / length) : undefined;
+    while (this.wading[0] && vdist2(this.wading[0], origin) < 12) this.wading.shift();
+    const [next] = this.wading;
+    if (!next) return undefined;
+    this.path = undefined;
+    const way: Vec = [next[0] - origin[0], next[1] - origin[1], 0];
+    return vscale(way, 1 / Math.hypot(way[0], way[1]));
   }
+  private wading: Vec[] = [];
+  private wadeT = 0;
 
   /** In a fight one goes on to where one wanted, but not straight. */
   private dance(way: Vec | undefined, cmd: Command): Vec | undefined {
@@ -416,7 +421,9 @@ export class BotAI {
     const [closest, farthest] = RANGE[p.weapon]!;
     const pull = dist > farthest * 0.8 ? 0.8 : dist < closest + 60 ? -0.8 : 0;
     let dir = vma(vscale(aside, skill.dodge), pull * skill.dodge, towards);
-    if (way) dir = vma(dir, 0.75, way);
+    // Who knows the arena and has only what everybody is born with runs for something better, and shoots on the way.
+    const isPoor = !p.weapons.some((has, wp) => has && wp > WP.MACHINEGUN && p.ammo[wp] !== 0);
+    if (way) dir = vma(dir, isPoor ? 0.75 + 3.2 * Math.max(0, skill.sense - 0.45) : 0.75, way);
     const length = Math.hypot(dir[0], dir[1]);
     if (length < 0.15) return undefined;
     dir = vscale(dir, 1 / length);
@@ -476,7 +483,8 @@ export class BotAI {
       this.wantWeapon = this.chooseWeapon(dist);
     }
     if (this.wantWeapon !== p.weapon) cmd.weapon = this.wantWeapon;
-    if (g.time < Math.max(this.reactAt, this.manners.truceUntil)) return;
+    const { friend, truceUntil } = this.manners;
+    if (g.time < this.reactAt || (this.enemy === friend && g.time < truceUntil)) return;
     if (g.time > this.trigger.until) {
       this.trigger = { isDown: g.rng() < skill.eager, until: g.time + 0.25 + g.rng() * 0.5 };
     }

@@ -42,6 +42,17 @@ test('two places are one when they are near in every direction', () => {
   expect([bare.addNode(place), bare.addNode([10, 0, 24]), bare.addNode([10, 0, 49])]).toEqual([0, -1, 1]);
 });
 
+test('whoever has fallen into slime finds the steps out of it', () => {
+  const pit = new World((b) => {
+    b.box(-400, -400, -80, 400, 400, -52, 'floor');
+    b.box(100, -400, -52, 400, 400, 0, 'floor');
+    b.stairs(20, 200, 100, 280, -52, 0, 'x+', 'floor');
+    b.lava(-500, -500, -52, 100, 500, -36, 'slime');
+  });
+  const way = new Nav(pit, true).wayOut([70, 60, -28])!;
+  expect([way.length > 4, way.at(-1)![2] > -20]).toEqual([true, true]);
+});
+
 // Half a minute of each arena; `measure.mjs` plays long matches.
 for (const { map } of ARENAS)
   test(`eight bots live in ${map}`, () => {

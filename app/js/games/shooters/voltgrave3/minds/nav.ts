@@ -7,6 +7,7 @@ import {
   MIN_WALK_NORMAL,
   PLAYER_MAXS,
   PLAYER_MINS,
+  STEP_HEIGHT,
   vdist,
   vdist2,
   vma,
@@ -426,6 +427,37 @@ export class Nav {
     return (clear ?? found[0])?.index ?? -1;
   }
 
+  /** For whoever has fallen into something: the shortest way on foot to where it is dry. */
+  wayOut(from: Vec): Vec[] | undefined {
+    const { world } = this;
+    const start = { pos: from, before: -1 };
+    const found = [start];
+    const seen = new Set(['0 0']);
+    const cells = [[0, 0]];
+    for (let at = 0; at < found.length && at < mostWading; at++) {
+      const { pos } = found[at]!;
+      const [cx, cy] = cells[at] as [number, number];
+      for (const [dx, dy] of around) {
+        const [x, y] = [cx + dx, cy + dy];
+        if (seen.has(`${x} ${y}`)) continue;
+        const [low, high] = [pos[2] - 40, pos[2] + STEP_HEIGHT];
+        const aside: Vec = [from[0] + x * wadingStep, from[1] + y * wadingStep, high];
+        if (world.trace([pos[0], pos[1], high], aside, PM, PX).fraction < 1) continue;
+        const floor = world.trace(aside, [aside[0], aside[1], low], PM, PX);
+        if (floor.fraction === 1 || !floor.normal || floor.normal[2] < MIN_WALK_NORMAL) continue;
+        seen.add(`${x} ${y}`);
+        cells.push([x, y]);
+        found.push({ pos: floor.endpos, before: at });
+        const [fx, fy, fz] = floor.endpos;
+        if (this.hazard([fx, fy, fz - 20])) continue;
+        const way: Vec[] = [];
+        for (let one = found.length - 1; one > 0; one = found[one]!.before) way.unshift(found[one]!.pos);
+        return way;
+      }
+    }
+    return undefined;
+  }
+
   dijkstra(from: number): { dist: Float32Array; prev: Int32Array } {
     const { nodes } = this;
     const dist = new Float32Array(nodes.length).fill(Number.POSITIVE_INFINITY);
@@ -482,6 +514,9 @@ export class Nav {
 }
 
 const REMOVED = 1 << 30;
+const wadingStep = 24;
+const mostWading = 600;
+const around = [[1, 0], [0, 1], [-1, 0], [0, -1], [1, 1], [-1, 1], [-1, -1], [1, -1]] as const; // biome-ignore format: a row
 
 /** Narrow floors get their middle, wide ones a grid that goes on over the next floor, and places near their edges. */
 function spots(from: number, to: number): number[] {
