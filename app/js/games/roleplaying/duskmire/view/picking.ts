@@ -7,8 +7,6 @@ import type { Renderer } from './renderer.ts';
 
 export function pick(renderer: Renderer, game: Game, x: number, y: number): Pick {
   const { level } = game;
-  const label = renderer.labelBoxes.find((one) => x >= one.x && x <= one.x + one.w && y >= one.y && y <= one.y + one.h);
-  if (label) return { f: label.f };
   const isSeen = (tx: number, ty: number) => level.visible[ty * level.w + tx] === 1;
   const isOn = (spot: Spot, wide: number, high: number, below = 6) =>
     Math.abs(x - spot.x) <= wide && y <= spot.y + below && y >= spot.y - high;
@@ -26,6 +24,9 @@ export function pick(renderer: Renderer, game: Game, x: number, y: number): Pick
     return !one.asleep && isSeen(one.tx, one.ty) && isOn(spot, 15 * scale, 50 * scale);
   });
   if (m) return { m };
+  // A name never stands between the hero and his enemy; the thing can wait.
+  const label = renderer.labelBoxes.find((one) => x >= one.x && x <= one.x + one.w && y >= one.y && y <= one.y + one.h);
+  if (label) return { f: label.f };
   const n = nearest(level.npcs, (one, spot) => isOn(spot, 16, one.id === 'goose' ? 34 : 48));
   if (n) return { n };
   const f = nearest(level.items, (one, spot) => isSeen(one.x, one.y) && isOn(spot, 14, 20));
