@@ -1,6 +1,7 @@
 import type { Actor } from '../records.ts';
 import { BARKS } from '../story/barks.ts';
 import { actorSees, eyeOf, findTarget, hostileToPlayer, isEnemy, mutantHit, offlineActor, pose, staticActor, turnTowards } from './actors.ts'; // biome-ignore format: one list
+import { learn } from './anomalies.ts';
 import { away, DT, wrapAngle } from './clock.ts';
 import type { Game } from './game.ts';
 import { CALIBRES, WEAPONS } from './items.ts';
@@ -337,6 +338,7 @@ function beast(game: Game, a: Actor, mind: Mind) {
     const found = (a.kind === 'flesh' && a.hp === a.maxHp) || isCowed(game, a) ? null : findTarget(game, a);
     const id = found === null ? null : found === 'player' ? 'player' : found.id;
     if (id !== null && a.target === null) game.sound(`${a.kind}_alert`, a.x, a.y, a.z + 0.6, 1);
+    if (id === 'player' && (!a.invis || a.visibleT > 0)) learn(game, `mut_${a.kind}`);
     if (id !== null || a.target !== 'player' || away(a, player) > 60) a.target = id;
     const one = a.target === 'player' ? player : a.target === null ? undefined : game.actorOf(a.target);
     // Nobody hunts farther than he can smell his own bed, nor into a room full of people.

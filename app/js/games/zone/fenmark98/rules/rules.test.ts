@@ -193,6 +193,13 @@ test('a shot 44 metres away brings dogs, and no flesh', () => {
   expect(targets).toEqual(['player', null]);
 });
 
+test('a beast that hunts him enters the book of the PDA', () => {
+  const game = empty();
+  game.spawnActor('dog', game.player.x + 9, game.player.y);
+  for (let step = 0; step < 60; step++) game.tick();
+  expect([...game.encyclopedia]).toEqual(['mut_dog']);
+});
+
 test('a lair fills again when it is empty and nobody is near', () => {
   const game = newGame();
   const lair = 'chapel_boar30';

@@ -14,6 +14,8 @@ export class Audio {
   private beepT = 0;
   private quiet = 0;
   private fights = 0;
+  private heartT = 0;
+  private rad = 0;
 
   constructor(volumes: { all?: number; effects?: number; music?: number } = {}) {
     this.card = createSoundCard<string, Title>({
@@ -41,7 +43,8 @@ export class Audio {
     this.card.destroy();
   }
 
-  hear(game: Game, events: readonly GameEvent[], seconds: number): void {
+  /** `isMenu` when nobody plays, and the game only goes on behind the menu. */
+  hear(game: Game, events: readonly GameEvent[], seconds: number, isMenu = false): void {
     for (const event of events) {
       if (event.type === 'sound') this.place(game, event);
       else if (event.type === 'news' && event.important) this.play('pda', { level: 0.5 });
@@ -50,7 +53,12 @@ export class Audio {
       else if (event.type === 'death') this.play('death');
     }
     this.surround(game);
+    if (isMenu) {
+      this.card.music('menu');
+      return;
+    }
     this.beep(game, seconds);
+    this.feel(game, seconds);
     this.score(game, seconds);
   }
 
@@ -110,6 +118,18 @@ export class Audio {
     if (this.beepT > 0 || signal <= 0) return;
     this.beepT = 1.15 - signal;
     this.play(warns ? 'detector_warn' : 'detector');
+  }
+
+  /** His own heart when little is left of him, and the counter when he takes a dose. */
+  private feel({ player, dead }: Game, seconds: number): void {
+    this.heartT -= seconds;
+    if (!dead && player.hp < 30 && this.heartT <= 0) {
+      this.heartT = 0.7 + player.hp / 40;
+      this.play('heart', { level: 0.6 });
+    }
+    const dose = player.rad - this.rad;
+    this.rad = player.rad;
+    if (dose > 0 && Math.random() < 0.15 + dose) this.play('geiger');
   }
 
   private score(game: Game, seconds: number): void {

@@ -43,7 +43,7 @@ export const STASHES: readonly StashDef[] = [
   stash('kitehawk3', 'Ящик под креслом пилота', 'ammo_5.45 medkit energy', 0),
   stash('mast', 'Шкаф связиста', 'valve*3 wire*3 tea*2 ammo_9x39', 70),
   stash('dachas', 'Погреб', 'pickles*6 kompot*4 vodka*2 twin', 130),
-  stash('graveyard', 'Рубка буксира', 'buoy_lamp rope*2 shurup ammo_9x18*3', 260),
+  stash('graveyard', 'Рубка буксира', 'buoy_lamp diver rope*2 shurup ammo_9x18*3', 260),
   stash('tanks', 'Сейф нефтебазы', 'anchor_tag ammo_5.45ap*3 armor_suit', 1500, 'key_tanks'),
   stash('bell', 'Ниша звонаря', 'amber bread iodine', 0),
 ];
