@@ -36,8 +36,8 @@ const take = ({ hour, weather = 'clear', at, look, up = 1.7, high = 1.6, act = '
     for (let turn = 0; turn < 4; turn++) ui.draw(game, 0.02);
     // Only what is seen has to be painted by now.
     const weapon = game.activeWeapon();
-    while (weapon && !ui.hud.hudIcon(weapon.id, Math.round(34 * ui.hud.s))) ui.assets.pumpAssets(50);
-    while (document.querySelector('img.wait')) ui.assets.pumpAssets(50);
+    while (weapon && !ui.hud.hudIcon(weapon.id, Math.round(34 * ui.hud.s))) ui.assets.pumpAssets(50), await pause(20);
+    while (document.querySelector('img.wait')) ui.assets.pumpAssets(50), await pause(20);
     ui.draw(game, 0.02);`,
   at: 0.4,
 });

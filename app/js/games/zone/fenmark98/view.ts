@@ -165,16 +165,15 @@ export class View {
 
   private drawActors({ actors, camera }: Scene): void {
     const { renderer: r } = this;
-    let fresh = 3; // No more than a few are painted anew in one frame.
     const order = actors
       .map((actor) => ({ actor, away: Math.hypot(actor.x - camera.x, actor.y - camera.y) }))
-      .filter(({ away }) => away < r.far)
+      .filter(({ away, actor: { x, y } }) => away < r.far && !r.isBeside(x - camera.x, y - camera.y, 2))
       .sort((one, other) => one.away - other.away);
+    const budget = { left: 2 };
     for (const { actor } of order) {
-      if (!r.project(actor.x, actor.y, actor.z + 1)) continue;
       const from = Math.atan2(actor.y - camera.y, actor.x - camera.x);
       const cells = actor.weapon ? footprint(actor.weapon)[0] : 0;
-      const figure = figureOf(actor, from, cells, fresh-- > 0);
+      const figure = figureOf(actor, from, cells, budget);
       if (figure) stamp(r, figure, actor.x, actor.y, actor.z, { visible: actor.visible ?? 1, nearer: 0.25 });
     }
   }

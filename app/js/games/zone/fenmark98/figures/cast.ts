@@ -49,8 +49,16 @@ const kept = new Map<string, Figure>();
 /** Metres of a gun by the cells it takes in a bag; 0 without one. */
 export const gunLength = (cells: number): number => (cells ? Math.min(1.05, 0.12 + cells * 0.16) : 0);
 
-/** `from` is the direction in which the eye looks at him. Without `mayPaint`, whatever side is known. */
-export function figureOf(pose: ActorPose, from: number, cells: number, mayPaint: boolean): Figure | undefined {
+/** How many more may be painted for one picture of the land. */
+export interface Budget {
+  left: number;
+}
+
+/**
+ * `from` is the direction in which the eye looks at him. When the budget is used up, he is shown in another moment of his
+ * movement; when that is not known either, he may come a few pictures later.
+ */
+export function figureOf(pose: ActorPose, from: number, cells: number, budget: Budget): Figure | undefined {
   const [frames, seconds] = movements[pose.anim];
   const isHuman = people.has(pose.kind);
   const round =
@@ -68,12 +76,14 @@ export function figureOf(pose: ActorPose, from: number, cells: number, mayPaint:
   const key = `${who}|${frame}|${side}`;
   const known = kept.get(key);
   if (known) return known;
-  if (!mayPaint) {
+  if (budget.left <= 0) {
     for (let k = 0; k < frames; k++) {
       const other = kept.get(`${who}|${k}|${side}`);
       if (other) return other;
     }
+    if (budget.left <= -4) return undefined;
   }
+  budget.left--;
   const part = (frame + 0.5) / frames;
   const limbs = isHuman
     ? person(pose.kind as BodyKind, { anim: pose.anim, turn: part, weapon: gunLength(cells), look })

@@ -146,11 +146,18 @@ export function withHalves(figure: Figure, most = 3): Figure {
   for (let y = 0; y < nh; y++) {
     for (let x = 0; x < nw; x++) {
       const at = y * 2 * w + x * 2;
-      const four = [data[at]!, data[at + 1]!, data[at + w]!, data[at + w + 1]!].filter((word) => word >>> 24 > 0);
+      let [count, code, high, middle, low] = [0, 0, 0, 0, 0];
+      for (let k = 0; k < 4; k++) {
+        const word = data[at + (k & 1) + (k >> 1) * w]!;
+        if (word >>> 24 === 0) continue;
+        if (count++ === 0) code = word & 0xff000000;
+        high += (word >>> 16) & 255;
+        middle += (word >>> 8) & 255;
+        low += word & 255;
+      }
       // Half covered spots stay or go by chance: leaves neither close up nor vanish.
-      if (four.length < 2 && !(four.length === 1 && hash01(x, y, most) > 0.6)) continue;
-      const part = (shift: number) => four.reduce((sum, word) => sum + ((word >>> shift) & 255), 0) / four.length;
-      next[y * nw + x] = ((four[0]! & 0xff000000) | (part(16) << 16) | (part(8) << 8) | part(0)) >>> 0;
+      if (count < 2 && !(count === 1 && hash01(x, y, most) > 0.6)) continue;
+      next[y * nw + x] = (code | ((high / count) << 16) | ((middle / count) << 8) | (low / count)) >>> 0;
     }
   }
   figure.half = withHalves({ w: nw, h: nh, data: next, ppm: ppm / 2, ax: ax / 2, ay: ay / 2 }, most - 1);

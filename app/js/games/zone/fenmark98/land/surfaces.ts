@@ -29,8 +29,7 @@ export class Texture {
       const to = new Uint32Array(half * half);
       for (let y = 0; y < half; y++) {
         for (let x = 0; x < half; x++) {
-          const at = y * 2 * side + x * 2;
-          to[y * half + x] = mean(from[at]!, from[at + 1]!, from[at + side]!, from[at + side + 1]!);
+          to[y * half + x] = mean(from, y * 2 * side + x * 2, side);
         }
       }
       this.levels.push(to);
@@ -38,11 +37,19 @@ export class Texture {
   }
 }
 
-function mean(...texels: number[]): number {
-  const seen = texels.filter((each) => each >>> 24 > 127);
-  if (seen.length < 2) return 0;
-  const part = (shift: number) => seen.reduce((sum, each) => sum + ((each >>> shift) & 255), 0) / seen.length;
-  return (0xff000000 | (part(16) << 16) | (part(8) << 8) | part(0)) >>> 0;
+/** Of the four texels from `at` on, without their holes. */
+function mean(texels: Uint32Array, at: number, side: number): number {
+  let [count, high, middle, low] = [0, 0, 0, 0];
+  for (let k = 0; k < 4; k++) {
+    const word = texels[at + (k & 1) + (k >> 1) * side]!;
+    if (word >>> 24 < 128) continue;
+    count++;
+    high += (word >>> 16) & 255;
+    middle += (word >>> 8) & 255;
+    low += word & 255;
+  }
+  if (count < 2) return 0;
+  return (0xff000000 | ((high / count) << 16) | ((middle / count) << 8) | (low / count)) >>> 0;
 }
 
 /** Noise that goes on over the edges of a square of that size. */

@@ -32,7 +32,7 @@ export interface BuiltLand {
   markers: Record<string, Marker>;
   lights: Light[];
   wires: readonly number[];
-  bins: Bins;
+  bins?: Bins;
   /** Six numbers a tree. */
   trees: Float64Array;
   costs: Float32Array;
@@ -98,11 +98,11 @@ export class World implements Land {
   private take({ ground, trees, costs, ...rest }: BuiltLand): void {
     this.terrain = Object.assign(new Terrain(this.seed, true), ground);
     Object.assign(this, rest);
-    this.triCount = this.bins.normals.length / 3;
+    this.triCount = (rest.bins?.normals.length ?? 0) / 3;
     this.buildColliderGrid();
     for (let at = 0; at < trees.length; at += 6) {
-      const [x, y, z, h, kind, r] = trees.subarray(at, at + 6) as unknown as [number, number, number, number, number, number]; // biome-ignore format: a tree
-      this.trees.push({ x, y, z, h, kind, r });
+      const [x, y, z] = [trees[at]!, trees[at + 1]!, trees[at + 2]!];
+      this.trees.push({ x, y, z, h: trees[at + 3]!, kind: trees[at + 4]!, r: trees[at + 5]! });
     }
     this.gridTrees();
     this.openWays(costs);

@@ -306,9 +306,14 @@ function paint(all: Uint32Array, start: number, recipe: Recipe, noises: readonly
     for (let y = 0; y < half; y++) {
       for (let x = 0; x < half; x++) {
         const at = from + y * 4 * half + x * 2;
-        const four = [all[at]!, all[at + 1]!, all[at + 2 * half]!, all[at + 2 * half + 1]!];
-        const part = (bits: number) => four.reduce((sum, each) => sum + ((each >>> bits) & 255), 0) >> 2;
-        all[to + y * half + x] = (0xff000000 | (part(16) << 16) | (part(8) << 8) | part(0)) >>> 0;
+        let [high, middle, low] = [0, 0, 0];
+        for (let k = 0; k < 4; k++) {
+          const word = all[at + (k & 1) + (k >> 1) * 2 * half]!;
+          high += (word >>> 16) & 255;
+          middle += (word >>> 8) & 255;
+          low += word & 255;
+        }
+        all[to + y * half + x] = (0xff000000 | ((high >> 2) << 16) | ((middle >> 2) << 8) | (low >> 2)) >>> 0;
       }
     }
   }

@@ -52,6 +52,7 @@ function take(news: Parts, giver?: MessagePort): void {
   Object.assign(parts, news);
   const { sight, paints } = parts;
   if (!sight || !paints || view) return;
+  skyTextures(); // Else the first picture would wait for them.
   view = new View(new World({ built: sight.land }), paints, sight.relief);
   tell({ kind: 'ready' });
 }
@@ -59,17 +60,14 @@ function take(news: Parts, giver?: MessagePort): void {
 function makeLand(): void {
   const world = new World({ isSliced: true });
   for (const { share } of world.build(false)) tell({ kind: 'share', share });
-  const land = world.pack();
-  tell({ kind: 'land', land });
-  // Who only draws asks for neither walls nor ways.
-  const seen = {
-    ...land,
-    ground: { height: land.ground.height! },
-    colliders: [],
-    zones: [],
-    costs: new Float32Array(0),
-  };
+  const { bins, costs, ...land } = world.pack();
+  const { height, color, ...ground } = land.ground;
+  // Who draws asks for neither walls nor ways, who plays for no faces of walls.
+  const seen = { ...land, bins, ground: { height }, colliders: [], zones: [], costs: new Float32Array(0) };
   take({ sight: { land: seen, relief: reliefOf(world) } });
+  const played = { ...land, costs, ground: { ...ground, height } };
+  const given = [costs, ...Object.values(ground)].map(({ buffer }) => buffer as ArrayBuffer);
+  tell({ kind: 'land', land: played }, given);
   const steps = paintMap(world);
   let step = steps.next();
   while (!step.done) step = steps.next();
@@ -107,5 +105,5 @@ self.onmessage = ({ data }: MessageEvent<Begin | Order>) => {
   for (const port of neighbours) port.onmessage = (event: MessageEvent<Parts>) => take(event.data, port);
   if (data.makes.land) makeLand();
   if (data.makes.paints) makePaints();
-  skyTextures(); // Else the first picture would wait for them.
+  skyTextures(); // While others are still at work.
 };

@@ -18,7 +18,7 @@ const margin = (cell: number) => Math.max(1, Math.round(cell * 0.07));
 const rowsOf = (id: string, cell: number) =>
   paintShapes(prepare(RIGS[id]!()), ITEM_VIEW[id] ?? ISO, ...sizeOf(id, cell), { margin: margin(cell) });
 
-function keep(id: string, cell: number, image: Image): Image {
+export function keep(id: string, cell: number, image: Image): Image {
   kept.set(keyOf(id, cell), image);
   return image;
 }

@@ -1,7 +1,9 @@
+import type { Lifetime } from '#lib/lifetime.ts';
 import * as faces from '../faces/faces.ts';
 import type { Image } from '../faces/render.ts';
 import * as icons from '../icons/icons.ts';
 import { imageToCanvas } from '../skin/paint.ts';
+import type { Wish } from './assets-worker.ts';
 
 interface Wanted {
   look?: string;
@@ -35,6 +37,35 @@ export class Assets {
   private iconQueue: string[] = [];
   private job: { entry: Entry; step(ms: number): Image | undefined } | undefined;
   private warmedFor: object | undefined;
+  /** Paints instead of this thread. */
+  private worker: Worker | undefined;
+
+  /** From now on the queue only waits for what another thread paints, if one can be had. */
+  paintAside(life: Lifetime): void {
+    try {
+      const worker = new Worker(new URL('./assets-worker.ts', import.meta.url), { type: 'module' });
+      life.onEnd(() => worker.terminate());
+      worker.onerror = () => {
+        this.worker = undefined;
+        if (this.job) this.job = this.begin(this.job.entry);
+      };
+      this.worker = worker;
+    } catch {
+      // Then they are painted here, a little in each frame.
+    }
+  }
+
+  private begin(entry: Entry): NonNullable<Assets['job']> {
+    const { look, id = '', px = this.cell } = entry;
+    const { worker } = this;
+    if (!worker) return { entry, step: (look === undefined ? icons.job(id, px) : faces.job(look)).step };
+    let image: Image | undefined;
+    worker.onmessage = ({ data }: MessageEvent<Image>) => {
+      image = look === undefined ? icons.keep(id, px, data) : data;
+    };
+    worker.postMessage((look === undefined ? { id, px } : { look }) satisfies Wish);
+    return { entry, step: () => image };
+  }
 
   /** Once for each game: everybody's faces, then what he carries, then what traders have, then all the rest. */
   warmAssets(game: object, carried: Iterable<string>): void {
@@ -76,7 +107,7 @@ export class Assets {
           this.finish(entry);
           continue;
         }
-        this.job = { entry, step: (look === undefined ? icons.job(id!, px) : faces.job(look)).step };
+        this.job = this.begin(entry);
       }
       const { entry, step } = this.job;
       const image = step(Math.max(0.5, ms - (now() - start)));
