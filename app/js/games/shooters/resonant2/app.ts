@@ -8,7 +8,7 @@ export const register = () =>
     icon,
     size: [800, 600],
     smallest: [480, 360],
-    load: async () => (await import('./front/ui.ts')).UI,
+    load: async () => (await import('./game.ts')).Resonant2.UI,
     developer: 'Ostler',
     price: 39.95,
     genre: ['Боевик', 'Action'],

@@ -369,7 +369,7 @@ test('walls with gaps, grids with edges, and never more than eleven balls', () =
   ]);
   expect(boxes).toEqual([
     [0, 2, 0, 3],
-    [3, 4, 2.2, 3],
+    [2.5, 4, 2.2, 3],
     [4, 10, 0, 3],
   ]);
   expect(grid(3, 2, '.').rect('x', 1, 1, 9, 9).rows()).toEqual(['...', '.xx']);

@@ -259,7 +259,7 @@ function hop(
   pet.vel = vec(Math.sin(way) * speed, 3.5, Math.cos(way) * speed);
   pet.yaw = way;
   pet.moved = true;
-  game.sound('pippet', pet.pos, 0.4);
+  game.sound('leapmite_alert', pet.pos, 0.4); // One takes him for something worse at first.
 }
 
 function wayOf(game: Game, from: { x: number; y: number; z: number }, to: { x: number; z: number }): number {

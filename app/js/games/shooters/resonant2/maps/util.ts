@@ -64,7 +64,7 @@ const emit = (
   let at = from;
   for (const [start, end, lintel] of [...gaps].sort((one, other) => one[0] - other[0])) {
     if (start > at) put(at, start, y1, y2);
-    if (lintel !== undefined && lintel < y2) put(Math.max(at, start), end, lintel, y2);
+    if (lintel !== undefined && lintel < y2) put(Math.max(from, start), end, lintel, y2);
     at = Math.max(at, end);
   }
   if (to > at) put(at, to, y1, y2);
