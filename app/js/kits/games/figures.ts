@@ -77,23 +77,35 @@ export interface Model {
 }
 
 const none = {};
+const straight: Turn = [0, 0, 0];
+const joint = new Float32Array(16);
+
+/** Where a part hangs and how it is turned, about z first and about y last: in one step, for crowds ask for thousands. */
+function jointOf([x, y, z]: Part['at'], [rx, ry, rz, dx = 0, dy = 0, dz = 0]: Turn): Matrix {
+  const [sx, cx, sy, cy] = [Math.sin(rx), Math.cos(rx), Math.sin(ry), Math.cos(ry)];
+  const [sz, cz] = [Math.sin(rz), Math.cos(rz)];
+  joint[0] = cy * cz + sy * sx * sz;
+  joint[1] = cx * sz;
+  joint[2] = cy * sx * sz - sy * cz;
+  joint[4] = sy * sx * cz - cy * sz;
+  joint[5] = cx * cz;
+  joint[6] = sy * sz + cy * sx * cz;
+  joint[8] = sy * cx;
+  joint[9] = -sx;
+  joint[10] = cy * cx;
+  joint[12] = x + dx;
+  joint[13] = y + dy;
+  joint[14] = z + dz;
+  joint[15] = 1;
+  return joint;
+}
 
 /** A matrix for each part; parents come before their children. */
 export function poseMatrices(model: Model, root: Matrix, actor: Figure): Record<string, Matrix> {
-  const pose = model.pose?.(actor as never) ?? none;
+  const pose: Readonly<Record<string, Turn>> = model.pose?.(actor as never) ?? none;
   const matrices: Record<string, Matrix> = {};
-  for (const { n, p, at } of model.parts) {
-    let matrix = M4.mul(p ? matrices[p]! : root, M4.translate(...at));
-    const turn = (pose as Readonly<Record<string, Turn>>)[n];
-    if (turn) {
-      const [x, y, z, dx = 0, dy = 0, dz = 0] = turn;
-      if (dx || dy || dz) matrix = M4.mul(matrix, M4.translate(dx, dy, dz));
-      if (y) matrix = M4.mul(matrix, M4.rotY(y));
-      if (x) matrix = M4.mul(matrix, M4.rotX(x));
-      if (z) matrix = M4.mul(matrix, M4.rotZ(z));
-    }
-    matrices[n] = matrix;
-  }
+  for (const { n, p, at } of model.parts)
+    matrices[n] = M4.mul(p ? matrices[p]! : root, jointOf(at, pose[n] ?? straight));
   return matrices;
 }
 

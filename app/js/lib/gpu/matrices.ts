@@ -4,7 +4,12 @@ import { lookAt, normalize, perspective, type Vector } from '../vector.ts';
 export type Matrix = Float32Array;
 type Numbers = ArrayLike<number>;
 
-const fromNumbers = (...numbers: number[]): Matrix => new Float32Array(numbers);
+/** One by one: a list would be read as something unknown, which takes several times as long. */
+function fromNumbers(...numbers: number[]): Matrix {
+  const matrix = new Float32Array(16);
+  for (let at = 0; at < 16; at++) matrix[at] = numbers[at]!;
+  return matrix;
+}
 
 function multiply(a: Numbers, b: Numbers): Matrix {
   const product = new Float32Array(16);

@@ -1,4 +1,4 @@
-import { follow, stand } from '#kits/games/minds.ts';
+import { follow, stand, turnTo, yawTo } from '#kits/games/minds.ts';
 import type { Game } from '../rules/game.ts';
 import type { Actor } from '../rules/records.ts';
 import { DT } from '../rules/world.ts';
@@ -29,15 +29,22 @@ export function updateActors(game: Game): void {
   }
 }
 
-/** Between two places of his work; when there is shooting, he runs, and stays down. */
+/** Between two places of his work; when there is shooting, or somebody creeps about, he runs, and stays down. */
 function updateWorker(game: Game, actor: Actor): void {
   const { ai, home } = actor;
   if (ai.state === 'flee') {
-    if (actor.surrender > 0) stand(actor);
-    else humanFlee(game, actor);
+    humanFlee(game, actor);
     return;
   }
   ai.waitT -= DT;
+  ai.sus = Math.max(0, ai.sus - DT * 0.1);
+  if (ai.lookAt) {
+    ai.lookAt.t -= DT;
+    turnTo(actor, yawTo(actor, ai.lookAt), 3.5, DT);
+    stand(actor);
+    if (ai.lookAt.t <= 0) ai.lookAt = undefined;
+    return;
+  }
   if (ai.waitT > 0) {
     stand(actor);
     return;

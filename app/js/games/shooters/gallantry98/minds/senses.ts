@@ -33,17 +33,20 @@ export function alertActor(game: Game, actor: Actor, x: number, z: number, kind:
       return;
     }
   }
-  if (tpl === 'worker') {
-    if (kind === 'shot' && ai.state !== 'flee') Object.assign(ai, { state: 'flee', path: null });
-    return;
-  }
+  const isWorker = tpl === 'worker';
+  // Whoever waits to be freed hopes for steps.
+  if (kind === 'step' && isWorker && actor.beh === 'captive') return;
   if (kind === 'step' && isHuman && ai.state === 'idle') {
     ai.sus += 0.4;
     if (ai.sus < 1) {
       ai.lookAt = { x, z, t: 2 };
-      if (ai.sus > 0.5) bark(game, actor, barks.hear);
+      if (ai.sus > 0.5 && !isWorker) bark(game, actor, barks.hear);
       return;
     }
+  }
+  if (isWorker) {
+    Object.assign(ai, { state: 'flee', path: null });
+    return;
   }
   if (ai.state === 'idle' && isHuman) bark(game, actor, kind === 'shot' ? barks.shots : barks.search);
   alertTo(ai, { x, z });

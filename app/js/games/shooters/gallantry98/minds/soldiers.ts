@@ -123,6 +123,10 @@ function humanRaise(game: Game, actor: Actor): void {
 
 export function humanFlee(game: Game, actor: Actor): void {
   const { ai } = actor;
+  if (actor.surrender > 0) {
+    stand(actor); // He has come as far as he could.
+    return;
+  }
   if (!ai.path || ai.pathT <= 0) {
     const angle = yawTo(game.player, actor) + (game.rng() - 0.5);
     pathTo(game, actor, actor.x + Math.sin(angle) * 14, actor.z + Math.cos(angle) * 14, 1200);

@@ -283,7 +283,10 @@ function weapon(pen: Pen, game: Game, w: number, h: number, font: (size: number,
   } else if (kind) write(pen, `${left}`, w - 22, h - 24, '#f4ecd0', 'right');
   font(12);
   const nades = rounds.nades ?? 0;
-  const extra = [nades ? `${game.L(ammo.nades.name)} ${nades}` : '', charges ? `TNT ${charges}` : ''].filter(Boolean);
+  const extra = [
+    nades ? `${game.L(ammo.nades.name)} ${nades}` : '',
+    charges ? `${game.L(['тротил', 'TNT'])} ${charges}` : '',
+  ].filter(Boolean);
   for (const [at, text] of extra.entries()) write(pen, text, w - 170, h - 34 + at * 15, '#c8c0a0');
   if (player.w.state !== 'reload') return;
   pen.fillStyle = '#d8c890';
