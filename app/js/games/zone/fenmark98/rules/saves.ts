@@ -87,11 +87,15 @@ const passing = new Set<string>([
   'visibleT',
 ]);
 
+/** Plain values are compared as they are: there are thousands of them, and the game waits meanwhile. */
+const isSame = (one: unknown, other: unknown): boolean =>
+  one === other || (typeof one === 'object' && typeof other === 'object' && JSON.stringify(one) === JSON.stringify(other)); // biome-ignore format: a question
+
 function thin(actor: Actor): Thin {
   const base = known(actor) as Record<string, unknown>;
   const { home, id, kind, person } = actor;
   const entries = Object.entries(actor)
-    .filter(([key, value]) => !passing.has(key) && JSON.stringify(value) !== JSON.stringify(base[key]))
+    .filter(([key, value]) => !passing.has(key) && !isSame(value, base[key]))
     .map(([key, value]) => [key, near(value)]);
   const isHome = Math.hypot(home.x - actor.x, home.y - actor.y) < 0.1 && home.r === 5;
   return {

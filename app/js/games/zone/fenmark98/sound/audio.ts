@@ -52,7 +52,7 @@ export class Audio {
       else if (event.type === 'location') this.play('location');
       else if (event.type === 'death') this.play('death');
     }
-    this.surround(game);
+    this.surround(game, seconds);
     if (isMenu) {
       this.card.music('menu');
       return;
@@ -74,7 +74,7 @@ export class Audio {
   }
 
   /** Weather, water, frogs, fires, the guitar, the emission. */
-  private surround(game: Game): void {
+  private surround(game: Game, seconds: number): void {
     const { player, weather, world, emission } = game;
     const { card } = this;
     const isInside = player.zone?.indoor === true;
@@ -88,7 +88,7 @@ export class Audio {
     const evening = 1 - game.daylight();
     // Frogs fall silent when somebody runs past, when something hunts, and before the sky comes down.
     const isHunted = isStalked(game);
-    this.quiet = game.isRunning || isHunted || emission.phase !== 'none' ? 6 : Math.max(0, this.quiet - 1 / 60);
+    this.quiet = game.isRunning || isHunted || emission.phase !== 'none' ? 6 : Math.max(0, this.quiet - seconds);
     card.loop('frogs', isWet && this.quiet === 0 ? (0.1 + evening * 0.35) * open : 0, 1.5);
     card.loop('crickets', isHunted ? 0 : evening * (1 - weather.rain) * 0.08 * open, 0.6);
     card.loop('river', isWet ? 0.07 * open : 0, 1.5);
