@@ -25,7 +25,10 @@ export function onVictory(ui: UI, game: Game, team: number): void {
   if (fallen) look(ui, fallen.x, fallen.y);
   ui.audio.stopTune();
   ui.audio.playTune('victory');
-  ui.audio.speak(ui.L([`${sideNames[team]![0]} победили`, `${sideNames[team]![1]} are victorious`]));
+  const said = ui.L([`${sideNames[team]![0]} победили`, `${sideNames[team]![1]} are victorious`]);
+  ui.audio.speak(said);
+  ui.banner = [];
+  ui.announce(said);
   const { player } = ui;
   if (!ui.recorded && player) {
     ui.recorded = true;

@@ -12,6 +12,7 @@ import { ITEMS } from '../tables/items.ts';
 import { STATUSES, type StatusDef } from '../tables/statuses.ts';
 import { GROTHAK, NEUTRALS } from '../tables/units.ts';
 import type { UI } from '../ui.ts';
+import { skull } from '../view/item-shapes.ts';
 import { H, hudTop, PCOL, teamColours, W } from '../view/renderer.ts';
 import { paintMini } from '../view/terrain.ts';
 import { buy, learn, press, useGlyph } from './board.ts';
@@ -372,7 +373,7 @@ function drawPurse(ui: UI, game: Game, hero: Unit): void {
       act,
     });
   }
-  if (!nearShop(game, hero)) return;
+  if (!nearShop(game, hero) || !hero.items.some(Boolean)) return;
   r.text(
     ui.L(['Вы у лавки: правая кнопка продаёт вещь', 'You are at a shop: the right button sells an item']),
     605,
@@ -406,6 +407,7 @@ function drawGrave(ui: UI, game: Game, hero: Unit): void {
   const r = ui.R;
   const left = Math.max(0, Math.ceil(hero.respawnT - game.time));
   r.stone(280, 388, 240, 72);
+  for (const x of [294, 506]) skull(r.pen, x, 402, 0.62, '#e8dcc0');
   r.text(ui.S('respawnIn').replace('{0}', String(left)), 400, 410, {
     align: 'center',
     bold: true,

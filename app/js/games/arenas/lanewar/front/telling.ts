@@ -20,7 +20,7 @@ export function tellEvents(ui: UI, game: Game): void {
 
 const isSeen = (ui: UI, game: Game, x: number, y: number) => {
   const team = ui.viewTeam();
-  return team < 0 || slotVisible(game, team, x, y);
+  return team < 0 || game.winner >= 0 || slotVisible(game, team, x, y);
 };
 
 function float(ui: UI, unit: Unit, text: string, color: string, big = false): void {

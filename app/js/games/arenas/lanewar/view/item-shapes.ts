@@ -472,6 +472,17 @@ export function swirl(pen: Pen, x: number, y: number, r: number, col: string, tu
   pen.stroke();
 }
 
+export function skull(pen: Pen, x: number, y: number, s: number, col: string): void {
+  const at = (px: number, py: number) => [x + px * s, y + py * s] as const;
+  fillPoly(pen, [at(-6.5, 6), at(6.5, 6), at(5.5, 15), at(-5.5, 15)], tn(col, 0.85));
+  disc(pen, x, y, 11 * s, 11 * s, lit(pen, x - 11 * s, y - 11 * s, 22 * s, 22 * s, col));
+  const dark = '#0a0604';
+  for (const side of [-1, 1]) disc(pen, ...at(side * 4.4, 1.5), 3.2 * s, 3.2 * s, dark, 0);
+  pen.fillStyle = dark;
+  path(pen, [at(0, 4.5), at(1.8, 8), at(-1.8, 8)]);
+  pen.fill();
+}
+
 export function cog(pen: Pen, x: number, y: number, r: number, col: string): void {
   const points = Array.from({ length: 16 }, (_, at) => {
     const [angle, away] = [(at / 16) * 2 * Math.PI, at % 2 ? r : 1.25 * r];

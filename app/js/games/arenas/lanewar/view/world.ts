@@ -78,7 +78,7 @@ export function drawWorld(ui: UI, game: Game, seconds: number): void {
     pen.fillStyle = `rgba(12,18,62,${0.26 * r.nightK})`;
     pen.fillRect(0, 0, W, hudTop + 20);
   }
-  if (team >= 0) r.drawFog(game, team);
+  if (team >= 0 && game.winner < 0) r.drawFog(game, team);
   drawBars(ui, game);
   r.drawFloats(seconds);
 }
@@ -215,8 +215,11 @@ function drawBuilding(ui: UI, game: Game, unit: Unit, x: number, y: number): voi
   const { pen } = r;
   if (unit.dead) {
     // Somebody will have to tidy this up.
-    for (let at = 0; at < 9; at++) {
-      const [dx, dy] = [Math.cos(at * 2.4) * 24 * Math.sqrt(at / 9), Math.sin(at * 2.4) * 11 * Math.sqrt(at / 9)];
+    const size = unit.r / 70;
+    const count = Math.round(9 * size * size);
+    for (let at = 0; at < count; at++) {
+      const away = size * Math.sqrt(at / count);
+      const [dx, dy] = [Math.cos(at * 2.4) * 24 * away, Math.sin(at * 2.4) * 11 * away];
       pen.fillStyle = at % 2 ? '#6a645c' : '#8a8274';
       pen.fillRect(x + dx - 7, y + dy - 6, 13, 9);
       pen.fillStyle = 'rgba(0,0,0,0.35)';
