@@ -123,8 +123,9 @@ export class UI {
     this.panels = new Panels(stage, {
       input: this.input as unknown as Input,
       look: { back: '#1d1c18f2', light: '#6a6552', dark: '#0a0a08', text: '#d8d2b8', title: '#e4c05a', chosen: '#3c3a2c', font: '13px/18px "Trebuchet MS", "Liberation Sans", sans-serif' },
-      sound: () => this.sound('click'),
+      sound: (name) => this.sound(name === 'move' ? 'hover' : 'click'),
     }); // biome-ignore format: a look
+    this.assets.paintAside(stage.life);
     this.cells = new Cells(this.assets, () => stage.element);
     stage.element.append(this.sheets.card);
     stage.life.onEnd(() => void this.saves.close());
@@ -258,7 +259,7 @@ export class UI {
   private enter(game: Game): void {
     this.game = game;
     game.events = [];
-    Object.assign(this, { heard: [], deadT: 0, sleepT: 0, savedT: 0 });
+    Object.assign(this, { heard: [], deadT: 0, sleepT: 0, savedT: 0, isStale: true });
     this.will.begin(game);
     this.hud.clear();
     this.assets.warmAssets(game, this.itemsOf(game));
@@ -315,7 +316,7 @@ export class UI {
     }
     for (let due = Math.min(2, this.steps.due(seconds)); due > 0; due--) demo.tick();
     demo.events = [];
-    this.audio.hear(demo, [], seconds);
+    this.audio.hear(demo, [], seconds, true);
     const angle = this.seconds * 0.035 + at * 1.7;
     const [x, y] = [anchor.x + Math.cos(angle) * r, anchor.y + Math.sin(angle) * r];
     const high = Math.max(demo.world.heightAt(x, y), 0) + z;
