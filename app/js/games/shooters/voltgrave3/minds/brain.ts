@@ -7,6 +7,7 @@ import {
   PLAYER_MINS,
   pitchOf,
   quantAng,
+  SLIME,
   TICK,
   vadd,
   vdist,
@@ -330,7 +331,7 @@ export class BotAI {
     const { g, p } = this;
     const { nodes } = g.nav;
     const { origin, waterLevel } = p.ps;
-    const out = waterLevel > 0 ? this.outOfLiquid() : undefined;
+    const out = this.dive() ?? (waterLevel > 0 ? this.outOfLiquid() : undefined);
     if (out) return out;
     if (!this.path || this.pi >= this.path.length || g.time >= this.nextGoal) chooseGoal(this);
     const { path } = this;
@@ -385,6 +386,31 @@ export class BotAI {
     const yaw = this.yaw + this.strafe * 1.5;
     const dir: Vec = [Math.cos(yaw), Math.sin(yaw), 0];
     return this.safeStep(dir) ? dir : undefined;
+  }
+
+  /** A diver is at home in slime, as long as he can afford it. */
+  private dive(): Vec | undefined {
+    const { g, p } = this;
+    const isIn = (p.ps.waterType & SLIME) !== 0;
+    if (!this.def.dives || p.health < (isIn ? 60 : 100)) return undefined;
+    const { origin } = p.ps;
+    for (const { contents, min, max } of g.world.brushes) {
+      if (!(contents & SLIME) || Math.abs(origin[2] - max[2]) > 90) continue;
+      const middle: Vec = [(min[0] + max[0]) / 2, (min[1] + max[1]) / 2, max[2] + 40];
+      const rim = isIn ? -15 : 60;
+      const near: Vec = [
+        clamp(origin[0], min[0] + rim, max[0] - rim),
+        clamp(origin[1], min[1] + rim, max[1] - rim),
+        middle[2],
+      ];
+      // In one pool he does not look for another.
+      if (vdist2(near, origin) > (isIn ? 0 : 400) || (!isIn && !g.world.sees(eyeOf(p), near))) continue;
+      this.path = undefined;
+      const way = vsub(isIn ? middle : near, origin);
+      const length = Math.hypot(way[0], way[1]);
+      return length > 20 ? [way[0] / length, way[1] / length, 0] : undefined;
+    }
+    return undefined;
   }
 
   /** Whoever has fallen in wants out, by the shortest way. */

@@ -38,6 +38,8 @@ export interface BotDef {
   talk: number;
   /** Says aloud where he goes, as a good teacher does. */
   tellsGoals?: boolean;
+  /** Goes into slime as others go to the sea. */
+  dives?: boolean;
   body: Body;
   lines: Readonly<Record<LineKind, readonly Pair[]>>;
 }
@@ -260,7 +262,7 @@ export const BOTS = {
   kelpo: {
     name: 'Kelpo',
     tag: ['Водолаз. Моря не видел ни разу. Копит.', 'A diver. Has never seen the sea. Is saving up.'],
-    ...{ gender: 'm', fav: 4, fierce: 0.8, talk: 0.5 },
+    ...{ gender: 'm', fav: 4, fierce: 0.8, talk: 0.5, dives: true },
     body: { head: 'diver', tall: 0.98, wide: 1.2, skin: 0xc08a5a, main: 0x8a6a30, second: 0x4a3a24, light: 0x70e0e0 },
     lines: {
       greet: [

@@ -61,8 +61,8 @@ export const TIERS: readonly Tier[] = [
         1,
         ['kelpo', 'crateman', 'plimsoll'],
         [
-          'Kelpo из слизи почти не вылезает. Бейте сверху, это его больное место!',
-          'Kelpo hardly ever leaves the slime. Hit him from above, he hates it there!',
+          'Kelpo чуть что, сразу в слизь! Бейте сверху, это его больное место!',
+          'Kelpo dives into the slime at every chance! Hit him from above, he hates it!',
         ],
       ),
       match(
