@@ -149,6 +149,13 @@ test('casting: near enough at once, else on foot; spells refuse what is unseemly
   expect([game.projectiles.length, caster.order?.type]).toEqual([1, 'cast']);
   expect(game.spellCheck(caster, 0, { unit: victim })).toBe('target');
   expect(game.spellCheck(caster, 1, { unit: victim })).toBeUndefined();
+  const there = { x: caster.x + 100, y: caster.y };
+  game.channel(caster, 'travel', 3, () => {});
+  const channels = (['attackMove', 'move'] as const).map((type) => {
+    game.order(caster, { type, ...there });
+    return !!caster.k.channel;
+  });
+  expect(channels).toEqual([true, false]);
   // A spell that splashes does so once.
   const [hit, beside] = [0, 60].map((aside) => {
     const given = { hp: 1000, maxHp: 1000, vis: [true, true] };

@@ -175,6 +175,12 @@ export function hear(ui: UI, game: Game, event: GameEvent): void {
       const heart = game.structs.find((one) => one.kind === 'nexus' && one.team !== event.winner)!;
       ui.camLocked = false;
       R.centerOn(heart.x, heart.y);
+      for (let burst = 0; burst < 8; burst++)
+        ui.stage.life.after(burst * 380, () => {
+          if (ui.g !== game) return;
+          const [dx, dy] = [Math.cos(burst * 2.4) * 190, Math.sin(burst * 2.4) * 110 - 130];
+          R.addFx(burst % 2 ? 'boom' : 'flash', heart.x + dx, heart.y + dy, { r: 150 + burst * 22 });
+        });
       ui.overlay = undefined;
       ui.music(isWon ? 'victory' : 'defeat');
       ui.play(isWon ? 'victory' : 'defeat');

@@ -1,5 +1,6 @@
 import { fillDisc } from '#lib/canvas.ts';
 import { mulberry32 } from '#lib/random.ts';
+import { inLanguage, type TextPair } from '#shell/texts.ts';
 import type { FxOptions } from '../rules/types.ts';
 
 type Pen = CanvasRenderingContext2D;
@@ -50,8 +51,9 @@ const blast =
     scatter(colours, 14, 3.4, 0.3)(pen, x, y, share, r, effect);
   };
 const sign =
-  (text: string, colour: string): Painter =>
+  (words: TextPair, colour: string): Painter =>
   (pen, x, y, share) => {
+    const text = inLanguage(words);
     pen.globalAlpha = Math.min(1, (1 - share) * 3);
     pen.font = 'bold 17px Georgia, serif';
     pen.textAlign = 'center';
@@ -200,10 +202,29 @@ const painters: Readonly<Record<string, Painter>> = {
       pen.fill();
     }
   },
-  clip: sign('📎', '#ffffff'),
-  gossip: sign('пс-пс-пс', '#ff9070'),
-  yawn: sign('z z z', '#d0c0ff'),
-  gulp: sign('АМ!', '#b0ff70'),
+  /** A safety pin through the hem. */
+  clip: (pen, x, y, share) => {
+    pen.globalAlpha = Math.min(1, (1 - share) * 5);
+    pen.lineCap = 'round';
+    for (const [colour, width] of [
+      ['#201018', 5],
+      ['#e0e8f4', 2.4],
+    ] as const) {
+      pen.strokeStyle = colour;
+      pen.lineWidth = width;
+      pen.beginPath();
+      pen.moveTo(x - 13, y - 3);
+      pen.lineTo(x + 12, y - 3);
+      pen.arc(x + 12, y - 7, 4, Math.PI / 2, -Math.PI / 2, true);
+      pen.lineTo(x - 10, y - 10);
+      pen.stroke();
+    }
+    pen.fillStyle = '#e04868';
+    pen.fillRect(x - 17, y - 12, 6, 11);
+  },
+  gossip: sign(['пс-пс-пс', 'psst, psst'], '#ff9070'),
+  yawn: sign(['хр-р-р', 'z z z'], '#d0c0ff'),
+  gulp: sign(['АМ!', 'GULP!'], '#b0ff70'),
   swan: (pen, x, y, share, r, effect) => {
     blast('#ffffff', '#ffd0e0', '#ff90b0')(pen, x, y, share, Math.max(40, r), effect);
   },
