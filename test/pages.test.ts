@@ -28,8 +28,8 @@ const endGame = (id: string) => {
   const game = shown[id]!;
   game.destroy();
   game.destroy();
-  const { intervals, frames, sounds } = running();
-  return { intervals, frames, sounds, elements: document.getElementById('game')!.childElementCount };
+  const { intervals, frames, sounds, workers } = running();
+  return { intervals, frames, sounds, workers, elements: document.getElementById('game')!.childElementCount };
 };
 
 /** A button keeps the machine's own text colour on a dark page: the sheets' layers stand in their order. */

@@ -4,6 +4,7 @@ export function countRunning(): void {
     intervals: new Set<unknown>(),
     frames: new Set<unknown>(),
     sounds: new Set<AudioContext>(),
+    workers: new Set<Worker>(),
     listeners: 0,
   };
   const { setInterval, clearInterval, requestAnimationFrame, cancelAnimationFrame } = window;
@@ -60,10 +61,24 @@ export function countRunning(): void {
     }
   };
 
+  const { Worker } = window;
+  window.Worker = class extends Worker {
+    constructor(address: string | URL, options?: WorkerOptions) {
+      super(address, options);
+      running.workers.add(this);
+    }
+
+    override terminate(): void {
+      running.workers.delete(this);
+      super.terminate();
+    }
+  };
+
   Object.assign(window, {
     running: () => ({
       intervals: running.intervals.size,
       frames: running.frames.size,
+      workers: running.workers.size,
       listeners: running.listeners,
       sounds: [...running.sounds].filter(({ state }) => state !== 'closed').length,
     }),

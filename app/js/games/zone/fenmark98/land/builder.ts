@@ -88,7 +88,9 @@ export const perTriangle = 18;
 
 /** Collects faces, colliders, rooms, named points and lamps of all places, each in the frame of its place. */
 export class Builder {
-  readonly tris: number[] = [];
+  /** Of all triangles; a land has fifty thousand, so that room is made for many at once. */
+  private numbers = new Float64Array(perTriangle * 4096);
+  private used = 0;
   readonly colliders: Collider[] = [];
   readonly zones: Zone[] = [];
   readonly markers: Record<string, Marker> = {};
@@ -101,6 +103,10 @@ export class Builder {
 
   constructor(texIndex: Readonly<Record<string, number>>) {
     this.texIndex = texIndex;
+  }
+
+  get tris(): Float64Array {
+    return this.numbers.subarray(0, this.used);
   }
 
   push(ox: number, oy: number, oz: number, yaw = 0): this {
@@ -169,25 +175,39 @@ export class Builder {
     const light = lightOverride ?? this.faceLight(nx / length, ny / length, nz / length, flags);
     const texture = this.tex(texName);
     const add = (q: Point3, r: Point3, at: number) => {
-      const [t, u, v] = [uv[0]!, uv[at]!, uv[at + 1]!];
-      // biome-ignore format: a row for each corner, in one call: a land has fifty thousand of these
-      this.tris.push(
-        a[0], a[1], a[2], t[0], t[1],
-        q[0], q[1], q[2], u[0], u[1],
-        r[0], r[1], r[2], v[0], v[1],
-        texture, flags, light,
-      );
+      if (this.used === this.numbers.length) {
+        const longer = new Float64Array(2 * this.used);
+        longer.set(this.numbers);
+        this.numbers = longer;
+      }
+      this.corner(a, uv[0]!);
+      this.corner(q, uv[at]!);
+      this.corner(r, uv[at + 1]!);
+      this.numbers[this.used++] = texture;
+      this.numbers[this.used++] = flags;
+      this.numbers[this.used++] = light;
     };
     add(b, c, 1);
     if (d) add(c, d, 2);
+  }
+
+  private corner(p: Point3, uv: readonly [number, number]): void {
+    const { numbers, used } = this;
+    numbers[used] = p[0];
+    numbers[used + 1] = p[1];
+    numbers[used + 2] = p[2];
+    numbers[used + 3] = uv[0];
+    numbers[used + 4] = uv[1];
+    this.used += 5;
   }
 
   /** Seen from outside: below left, below right, above right, above left. */
   quad(p: readonly Point3[], texName: string, options: FaceOptions = {}): void {
     const { uv = 2, u0 = 0, v0 = 0, planar, flags = 0, light } = options;
     const w = p.map((each) => this.world(...each));
-    const far = (i: number) => Math.hypot(...w[0]!.map((value, axis) => w[i]![axis]! - value));
-    const [across, up] = [far(1) / uv, far(w.length - 1) / uv];
+    const [x0, y0, z0] = w[0]!;
+    const far = ([x, y, z]: Point3) => Math.hypot(x - x0, y - y0, z - z0);
+    const [across, up] = [far(w[1]!) / uv, far(w.at(-1)!) / uv];
     const uvs =
       options.uvs ??
       (planar

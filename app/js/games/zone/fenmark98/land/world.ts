@@ -116,8 +116,9 @@ export class World implements Land {
     this.markers = builder.markers;
     this.lights = builder.lights;
     this.wires = builder.wires;
-    this.bins = bake(builder.tris);
-    this.triCount = builder.tris.length / perTriangle;
+    const { tris } = builder;
+    this.bins = bake(tris);
+    this.triCount = tris.length / perTriangle;
     this.buildColliderGrid();
     this.nameYards();
   }
@@ -476,7 +477,7 @@ export class World implements Land {
   }
 }
 
-function bake(tris: readonly number[]): Bins {
+function bake(tris: Float64Array): Bins {
   const count = tris.length / perTriangle;
   const binOf = (tri: number) => {
     const middle = (axis: number) =>

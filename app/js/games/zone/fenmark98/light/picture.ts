@@ -66,7 +66,7 @@ export class Picture {
     const worker = new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' });
     const thread: Thread = { worker, isReady: false, due: 0, drawn: [], spare: [] };
     worker.onmessage = ({ data }: MessageEvent<Answer>) => this.hear(thread, data);
-    worker.onerror = worker.onmessageerror = () => this.fail();
+    worker.onerror = worker.onmessageerror = () => this.threads.includes(thread) && this.fail();
     return thread;
   }
 
