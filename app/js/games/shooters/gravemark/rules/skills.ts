@@ -31,5 +31,5 @@ export const SKILLS: readonly Skill[] = [
   skill(0.75, 1, { leave: 5, thrift: 1 }),
   skill(1, 1, { thrift: 2 }),
   skill(1, 1, { thrift: 1 }), // So many more to shoot at that it is no easier.
-  skill(0.6, 2, { fast: true, respawn: true, aid: 2 }), // Everything comes twice as often.
+  skill(0.5, 2, { fast: true, respawn: true, aid: 2 }), // Everything comes twice as often.
 ];
