@@ -293,7 +293,11 @@ export function damageActor(
 ): void {
   if (actor.dead) return;
   if (src === 'player') {
-    if (actor.forgave || actor.immortal || hostileToPlayer(game, actor) || kind !== 'bullet') provoke(game, actor);
+    if (actor.immortal) {
+      if (game.realTime < game.warnedAt + 1) return;
+      game.warnedAt = game.realTime;
+      provoke(game, actor);
+    } else if (actor.forgave || hostileToPlayer(game, actor) || kind !== 'bullet') provoke(game, actor);
     else {
       actor.forgave = true;
       bark(game, actor, 'stray');

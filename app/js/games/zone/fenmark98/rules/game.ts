@@ -152,6 +152,8 @@ export class Game {
   rep = 0;
   relations: Record<string, number> = { ...firstStanding };
   safeWarnings = 0;
+  /** In real seconds: a burst or a load of shot is one deed, and one warning. */
+  warnedAt = -9;
   encyclopedia = new Set<string>();
   /** Places he has been to. */
   places = new Set<string>();

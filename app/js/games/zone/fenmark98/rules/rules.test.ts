@@ -151,6 +151,18 @@ test('a camp warns three times, and a shot angers those within 45 metres', () =>
   expect([hit, near, far].map((actor) => actor!.angry)).toEqual([true, true, false]);
 });
 
+test('a load of shot into a camp is one deed, and after the fourth its sentries shoot', () => {
+  const game = newGame();
+  const [keeper, sentry] = [game.person('lukich')!, game.person('guard1')!];
+  for (let deed = 1; deed <= 4; deed++) {
+    expect(game.hostileToPlayer(sentry)).toBe(false);
+    for (let pellet = 0; pellet < 9; pellet++) game.damageActor(keeper, 15, 'bullet', 'player');
+    expect(game.safeWarnings).toBe(deed);
+    game.realTime += 2;
+  }
+  expect(game.hostileToPlayer(sentry)).toBe(true);
+});
+
 test('friends fight whoever fights the hero, and never each other', () => {
   const game = empty();
   const [friend, other, bandit] = [

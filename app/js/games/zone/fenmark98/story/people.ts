@@ -24,6 +24,8 @@ const somebody = (id: string, name: string, look: string, day: string, dialog: s
 /** Whoever stands in a camp and cannot be killed there. */
 const safe: More = { faction: 'blightrun', body: 'blightrun', immortal: true };
 const fixed: More = { ...safe, fixed: true };
+/** Those who shoot when a camp has had enough of somebody; thus they can be shot, too. */
+const sentry: More = { ...safe, guard: true, immortal: false };
 const trader: More = { ...fixed, body: 'trader' };
 const woman: More = { ...safe, body: 'woman' };
 const bandit: More = { faction: 'bandit', body: 'bandit' };
@@ -114,8 +116,8 @@ export const PEOPLE: readonly Person[] = [
   somebody('smith', 'Кузнец Горн', 'beard#15', '7 village/6, 20 village/fire sit', 'fisher', safe),
   somebody('netmaker', 'Сетевязка Нюра', 'woman#5', '7 village/7, 20 village/7', 'fisher', woman),
   somebody('baker', 'Пекарь Опара', 'woman#6', '3 village/8, 14 village, 19 village/8', 'fisher', woman),
-  somebody('guard1', 'Дозорный Игнат', 'loner2#11', '6 village, 18 village/1', 'fisher', { ...safe, guard: true, weapon: 'twin' }), // biome-ignore format: a person
-  somebody('guard2', 'Дозорный Савелий', 'loner2#12', '6 village/1, 18 village', 'fisher', { ...safe, guard: true, weapon: 'kamysh' }), // biome-ignore format: a person
+  somebody('guard1', 'Дозорный Игнат', 'loner2#11', '6 village, 18 village/1', 'fisher', { ...sentry, weapon: 'twin' }), // biome-ignore format: a person
+  somebody('guard2', 'Дозорный Савелий', 'loner2#12', '6 village/1, 18 village', 'fisher', { ...sentry, weapon: 'kamysh' }), // biome-ignore format: a person
   somebody('grandad', 'Дед Ничей', 'beard#17', '8 village/fire sit, 22 village/4', 'grandad', safe),
 
   // ── The processing station ──
@@ -134,7 +136,7 @@ export const PEOPLE: readonly Person[] = [
   somebody('vera', 'Лаборантка Вера', 'woman#7', '7 lab/1, 21 lab/fire sit', 'vera', { ...woman, body: 'scientist' }),
   somebody('lab1', 'Аспирант Костя', 'scientist#2', '7 lab/2, 13 hide, 18 lab/fire sit', 'aspirant', scientist),
   somebody('lab2', 'Аспирант Не Костя', 'scientist#3', '9 lab/3, 18 lab/fire sit', 'aspirant', scientist),
-  somebody('labguard', 'Охранник Семён', 'loner2#14', '0 lab/4', 'aspirant', { ...safe, guard: true, weapon: 'pump' }),
+  somebody('labguard', 'Охранник Семён', 'loner2#14', '0 lab/4', 'aspirant', { ...sentry, weapon: 'pump' }),
   somebody('noah', 'Ной', 'noah', '0 raft/noah', 'noah', fixed),
   somebody('mechanic5', 'Рыжий у Ноя', 'loner#31', '7 raft, 19 raft/fire sit', 'mechanic5', safe),
 

@@ -357,10 +357,7 @@ export function initStory(game: Game): void {
     onQuestItem: (id) => {
       if (id === 'looter_pda') onLooterPda(game);
     },
-    onProvoke: (actor) => {
-      if (actor.person) game.rep--;
-      changeRelation(game, actor.faction, anger[actor.faction] ?? 0);
-    },
+    onProvoke: (actor) => changeRelation(game, actor.faction, anger[actor.faction] ?? 0),
     onSell: (trader, item) => {
       if (item.id !== 'lullaby' || game.flag('sold_lullaby')) return;
       game.setFlag('sold_lullaby');
