@@ -544,7 +544,8 @@ export function blessings(ui: UI, c: Pen, { hero }: Game): void {
   let x = 60;
   if (ui.left) return;
   for (const [id, { t }] of Object.entries(hero.fx.buffs)) {
-    const name = buffName(id);
+    const known = buffName(id);
+    const name = known === id ? skillById(id)?.name : known;
     if (!name) continue;
     const label = Number.isFinite(t) ? `${name} ${Math.ceil(t)}` : name;
     c.font = `11px ${FONT}`;
