@@ -290,7 +290,7 @@ export interface Artifact {
   taken: boolean;
 }
 export interface Emission {
-  phase: 'none' | 'warning' | 'storm' | 'calm';
+  phase: 'none' | 'warning' | 'storm';
   t: number;
   scripted: boolean;
   count: number;

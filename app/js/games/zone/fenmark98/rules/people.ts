@@ -32,8 +32,6 @@ export interface Person {
   guard?: boolean;
   stationGuard?: boolean;
   hp?: number;
-  /** Comes into the game only when the story calls him. */
-  later?: boolean;
 }
 
 interface Standing {
@@ -215,5 +213,5 @@ function stroll(game: Game, a: Actor): void {
 }
 
 export function settlePeople(game: Game): void {
-  for (const { id, later } of PEOPLE) if (!later) settlePerson(game, id);
+  for (const { id } of PEOPLE) settlePerson(game, id);
 }

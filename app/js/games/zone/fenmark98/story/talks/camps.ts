@@ -15,7 +15,11 @@ export const camps = {
         g.removeItem('rook');
         g.setFlag('peace');
         g.changeRelation('bandit', 90);
-        for (const a of g.actors) if (a.faction === 'bandit') a.angry = false;
+        for (const a of g.actors) {
+          if (a.faction !== 'bandit') continue;
+          a.angry = false;
+          a.friendly = a.person !== null; // Those of the cranes stand by him from now on.
+        }
         g.completeQuest('chess', 800, 2);
         g.addItem('north');
       }),
