@@ -7,7 +7,7 @@ import { damageActor, templates } from './minds/actors.ts';
 import { alertActor } from './minds/senses.ts';
 import { LEVEL_ORDER, levelOf } from './places/levels.ts';
 import { triggerAnomaly } from './rules/anomalies.ts';
-import { addAmmo, addItem, ammoCount, equip, item, mkItem, pickUp, removeItem } from './rules/bag.ts';
+import { addAmmo, addItem, ammoCount, equip, item, mkItem, pickUp, removeItem, unequip } from './rules/bag.ts';
 import { Builder } from './rules/builder.ts';
 import { Game, still } from './rules/game.ts';
 import { npcThrow, selectSlot, startReload } from './rules/hands.ts';
@@ -73,6 +73,10 @@ test('hands find something else when what they held is gone, and reload what is 
   startReload(game, rifle);
   // The magazine was full, but of a kind that has run out.
   expect([rifle.mag, rifle.ammo, ammoCount(game, '545')]).toEqual([0, '545bp', 30]);
+  // Put away halfway: what is then in the hands is not loaded in its place.
+  game.cur = 'rifle';
+  unequip(game, rifle.uid);
+  expect([game.cur, game.player.w.state]).toEqual(['knife', 'idle']);
 });
 
 test('a grenade leaves the bag when it is thrown, and an actor’s comes down on its point', () => {

@@ -720,7 +720,7 @@ export class UI {
 
   destroy(): void {
     if (this.destroyed) return;
-    if (this.state === 'play') void this.saveTo('auto', true);
+    if (this.game) void this.saveTo('auto', true);
     this.destroyed = true;
     this.state = 'title';
     this.stage.destroy();

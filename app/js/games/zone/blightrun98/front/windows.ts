@@ -161,7 +161,7 @@ export class Windows {
   deathScreen(): void {
     const slot = this.ui.latestSlot();
     const actions = [
-      ...(slot === undefined ? [] : [{ label: t.loadLast, act: () => void this.ui.loadFrom(slot) }]),
+      ...(slot === undefined ? [] : [{ label: t.loadLast, stays: true, act: () => void this.ui.loadFrom(slot) }]),
       { label: t.load, stays: true, act: () => this.ui.loadMenu() },
       { label: t.mainMenu, act: () => this.ui.toMenu() },
     ];

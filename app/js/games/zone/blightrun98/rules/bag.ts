@@ -2,7 +2,7 @@ import { hooks } from '../story/hooks.ts';
 import type { Game } from './game.ts';
 import { selectSlot } from './hands.ts';
 import { type Effects, IT } from './items.ts';
-import type { Actor, Item, LooseItem, Slots, Stash } from './records.ts';
+import type { Actor, HandSlot, Item, LooseItem, Slots, Stash } from './records.ts';
 
 const handSlots = ['knife', 'pistol', 'rifle', 'suit'] as const;
 const dull = '#c0a080';
@@ -85,8 +85,15 @@ export function removeItem(game: Game, uid: number): Item | undefined {
   for (const slot of handSlots) if (slots[slot] === uid) slots[slot] = null;
   slots.belt = slots.belt.map((one) => (one === uid ? null : one));
   if ((game.cur === 'pistol' || game.cur === 'rifle') && slots[game.cur] === null)
-    game.cur = slots.pistol !== null ? 'pistol' : slots.rifle !== null ? 'rifle' : 'knife';
+    fallBack(game, slots.pistol !== null ? 'pistol' : slots.rifle !== null ? 'rifle' : 'knife');
   return gone;
+}
+
+/** What was in the hands is gone, and with it whatever they were doing: nobody loads one gun with the rounds of another. */
+function fallBack(game: Game, slot: HandSlot): void {
+  game.cur = slot;
+  const { w } = game.player;
+  if (w.state !== 'switch') Object.assign(w, { state: 'idle', t: 0, burst: 0, reloading: false });
 }
 
 /** Rounds go into boxes that have room, the rest into new ones. */
@@ -161,7 +168,7 @@ export function unequip(game: Game, uid: number): boolean {
   const slot = handSlots.find((name) => slots[name] === uid);
   if (slot) {
     slots[slot] = null;
-    if (game.cur === slot) game.cur = slots.pistol !== null ? 'pistol' : 'knife';
+    if (game.cur === slot) fallBack(game, slots.pistol !== null ? 'pistol' : 'knife');
     return true;
   }
   const place = slots.belt.indexOf(uid);

@@ -70,13 +70,21 @@ function write(
   pen.fillText(text, x, y, widest);
 }
 
-function wrapped(pen: Pen, text: string, width: number): string[] {
+const breaks = new Map<string, readonly string[]>();
+
+/** Measuring words is slow: a text is broken once, and then only looked up as long as it is shown. */
+function wrapped(pen: Pen, text: string, width: number): readonly string[] {
+  const key = `${pen.font} ${width} ${text}`;
+  const known = breaks.get(key);
+  if (known) return known;
   const rows: string[] = [''];
   for (const word of text.split(' ')) {
     const longer = `${rows.at(-1)} ${word}`.trim();
     if (pen.measureText(longer).width > width) rows.push(word);
     else rows[rows.length - 1] = longer;
   }
+  if (breaks.size > 40) breaks.clear();
+  breaks.set(key, rows);
   return rows;
 }
 
@@ -215,7 +223,7 @@ function subtitles(pen: Pen, { subs, camera }: HudState, w: number, h: number): 
     }
     size(pen, 13, 'normal');
     const rows = wrapped(pen, `${who}: ${text}`, Math.min(520, w - 60));
-    for (const [at, row] of rows.reverse().entries()) write(pen, row, w / 2, bottom - at * 17, at === rows.length - 1 ? '#f4eed0' : paper, 'center'); // biome-ignore format: rows
+    for (const [at, row] of rows.entries()) write(pen, row, w / 2, bottom - (rows.length - 1 - at) * 17, at === 0 ? '#f4eed0' : paper, 'center'); // biome-ignore format: rows
     bottom -= rows.length * 17 + 5;
     pen.globalAlpha = 1;
     if (bottom < h * 0.58) return;
