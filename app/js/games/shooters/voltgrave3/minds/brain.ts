@@ -31,6 +31,7 @@ import { PREF, RANGE, SK, type Skill } from './skills.ts';
 const zero: Vec = [0, 0, 0];
 /** How often a bot looks round, in steps. */
 const lookEvery = 6;
+const usualDistance = 450;
 /** How far a greeting carries, for how long nobody shoots after it, and when the next one counts. */
 const greeting = { farthest: 1000, truce: 2.5, pause: 30 };
 
@@ -281,6 +282,7 @@ export class BotAI {
     const move = isFighting && !this.isFlying ? this.dance(way, cmd) : way;
     this.turn(isFighting, way);
     if (isFighting) this.fight(cmd);
+    else this.getReady(cmd);
     cmd.yaw = quantAng(this.yaw);
     cmd.pitch = quantAng(clamp(this.pitch, -1.5, 1.5));
     if (move) this.go(cmd, move);
@@ -501,10 +503,20 @@ export class BotAI {
     this.pitch += clamp((pitch - this.pitch) * 0.28, -most, most);
   }
 
+  /** Nobody runs about with an empty weapon; who knows better has the right one in his hand before he needs it. */
+  private getReady(cmd: Command): void {
+    const { g, p, skill } = this;
+    const isEmpty = p.weapon !== WP.GAUNTLET && p.ammo[p.weapon] === 0;
+    if (g.time <= this.wpChoose || (!isEmpty && skill.sense < 0.6)) return;
+    this.wpChoose = g.time + 1;
+    this.wantWeapon = this.chooseWeapon(usualDistance);
+    if (this.wantWeapon !== p.weapon) cmd.weapon = this.wantWeapon;
+  }
+
   private fight(cmd: Command): void {
     const { g, p, skill } = this;
     const { target, dist } = this.aimAt();
-    if (g.time > this.wpChoose) {
+    if (g.time > this.wpChoose || p.ammo[p.weapon] === 0) {
       this.wpChoose = g.time + 0.7 + (1 - skill.sense);
       this.wantWeapon = this.chooseWeapon(dist);
     }
