@@ -51,22 +51,34 @@ export const plainLand: LandShape = {
 
 /** The distance to a line of points, and how far along it the nearest point lies. */
 export function lineDist(x: number, z: number, pts: readonly Point[]): { d: number; x: number; z: number; s: number } {
-  let [nearX, nearZ, s, length] = [x, z, 0, 0];
+  // Asked a million times while a level is built: plain variables leave no litter.
+  let nearX = x;
+  let nearZ = z;
+  let s = 0;
+  let length = 0;
   let least = Number.POSITIVE_INFINITY;
-  const count = Math.max(1, pts.length - 1);
-  for (let at = 0; at < count && at < pts.length; at++) {
-    const [ax, az] = pts[at]!;
-    const [bx, bz] = pts[at + 1] ?? pts[at]!;
-    const [dx, dz] = [bx - ax, bz - az];
+  const last = pts.length - 1;
+  if (last < 0) return { d: least, x, z, s };
+  for (let at = 0; at < Math.max(1, last); at++) {
+    const from = pts[at]!;
+    const to = pts[Math.min(at + 1, last)]!;
+    const dx = to[0] - from[0];
+    const dz = to[1] - from[1];
     const square = dx * dx + dz * dz;
-    const share = square ? clamp(((x - ax) * dx + (z - az) * dz) / square) : 0;
-    const [px, pz] = [ax + dx * share, az + dz * share];
-    const away = (x - px) ** 2 + (z - pz) ** 2;
+    const share = square ? clamp(((x - from[0]) * dx + (z - from[1]) * dz) / square) : 0;
+    const px = from[0] + dx * share;
+    const pz = from[1] + dz * share;
+    const away = (x - px) * (x - px) + (z - pz) * (z - pz);
     const long = Math.sqrt(square);
-    if (away < least) [least, nearX, nearZ, s] = [away, px, pz, length + long * share];
+    if (away < least) {
+      least = away;
+      nearX = px;
+      nearZ = pz;
+      s = length + long * share;
+    }
     length += long;
   }
-  return { d: pts.length ? Math.hypot(x - nearX, z - nearZ) : least, x: nearX, z: nearZ, s };
+  return { d: Math.hypot(x - nearX, z - nearZ), x: nearX, z: nearZ, s };
 }
 
 /** Most of the land lies far from a road: the rectangle around it says so at once. */
