@@ -203,6 +203,7 @@ export class Bot {
     if (kind === 'bread' || kind === 'melon' || kind === 'feast') return p.hp < 85;
     if (kind === 'vest' || kind === 'plate') return p.armor < 70;
     if (kind === 'w_colt') return !p.dual;
+    if (kind === 'power') return p.power < 1 && this.game.isBusy; // Coffee is for those who are about to need it.
     if (kind.startsWith('w_')) return !p.weapons.has(kind.slice(2) as WeaponId);
     if (kind.startsWith('a_')) {
       const ammo = kind.slice(2) as keyof typeof p.ammo;

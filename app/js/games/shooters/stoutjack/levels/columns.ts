@@ -123,6 +123,6 @@ function build() {
   b.wave('kin4', [...rank(5, 4), ...rank(4, 16), ...rank(5, 28), ...from('runner', 50, kin, 0.4, 8)], ['gate', 'home'], ['item', 'feast', 60, 350], ['say', 'columns7']); // biome-ignore format: a stampede
   pylon(b, 372, 0, 120, 'home', { h: 8 });
   b.trigger([50, 375, 70, 382], ['end']);
-  b.scenes('hall4', 'boss', 'kin3');
+  b.scenes('hall2', 'hall4', 'boss', 'kin3');
   return b.build();
 }

@@ -124,6 +124,6 @@ function build() {
   b.gate('exit', 70, 263, 80, 265, 7);
   // Somebody thin gets round behind the door: he does not leave before the rain is over, either.
   b.trigger([70, 265.5, 80, 269], ['end']).after = 'rain4';
-  b.scenes('court4', 'steward', 'rain2');
+  b.scenes('court2', 'court4', 'steward', 'rain2');
   return b.build();
 }

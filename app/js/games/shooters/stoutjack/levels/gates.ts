@@ -138,6 +138,6 @@ function build() {
   b.box(94, 151, 96, 155, -1, 7, 'block');
   b.gate('exit', 86, 151, 94, 152, 7);
   b.trigger([86, 152.3, 94, 155], ['end']);
-  b.scenes('back1', 'middle2', 'inner2');
+  b.scenes('porch2', 'back1', 'middle2', 'inner2');
   return b.build();
 }

@@ -34,7 +34,7 @@ function build() {
     [70, 30, 150, 40],
     [
       from('mason', 1, [[110, 84]], 1, 0.4),
-      [...from('runner', 80, wide, 0.17, 0.6, 6), ...from('mason', 2, [[70, 96], [150, 96]], 2, 4)], // biome-ignore format: a wave
+      [...from('runner', 80, wide, 0.24, 0.6, 6), ...from('mason', 2, [[70, 96], [150, 96]], 2, 4)], // biome-ignore format: a wave
       [...from('scarab', 30, wide, 0.3, 1.5), ...from('hopper', 20, wide, 0.5, 3), ...from('ram', 6, wide, 1.5, 5)],
     ],
     ['say', 'horizon2'],
@@ -93,6 +93,7 @@ function build() {
     ],
     ['item', 'feast', 110, 214],
     ['item', 'power', 110, 200],
+    ['item', 'power', 110, 226],
     ['item', 'a_cells', 104, 200],
     ['item', 'a_rockets', 116, 200],
     ['item', 'plate', 110, 208],
@@ -102,7 +103,7 @@ function build() {
   // All that is left of the list, at once. He has had coffee for it.
   b.wave(
     'thousand',
-    [...from('runner', 230, feast, 0.05, 5, 8), ...from('urn', 24, feast, 0.5, 7)],
+    [...from('runner', 230, feast, 0.1, 5, 8), ...from('urn', 24, feast, 0.5, 7)],
     ['item', 'feast', 110, 214],
     ['item', 'plate', 110, 200],
     ['say', 'horizon3'],
@@ -126,6 +127,6 @@ function build() {
     ['gate', 'home'],
     ['item', 'bread', 110, 214],
   );
-  b.scenes('stomp3', 'feast2', 'thousand');
+  b.scenes('stomp3', 'feast2', 'feast3', 'thousand');
   return b.build();
 }

@@ -61,11 +61,21 @@ function build() {
     'room',
     [40, 78, 110, 102],
     [
-      [...from('runner', 80, aisles, 0.15, 0.4, 4), ...from('hush', 4, aisles, 2, 5)],
+      [...from('runner', 64, aisles, 0.18, 0.4, 4), ...from('hush', 4, aisles, 2, 5)],
       [...from('hush', 8, aisles, 0.8, 1), ...from('shield', 8, aisles, 0.9, 2), ...from('herald', 3, aisles, 2, 4)],
-      [...from('ram', 5, aisles, 1.4, 1.5), ...from('hopper', 18, aisles, 0.5, 3), ...from('hush', 6, aisles, 1.6, 5)],
-      [...from('brazier', 5, aisles, 1.6, 2), ...from('scarab', 30, aisles, 0.3, 3), ...from('runner', 50, aisles, 0.2, 5)], // biome-ignore format: a wave
     ],
+    ...supplies(75, 104, 'a_shells', 'melon', 'a_cells'),
+    ['wave', 'room3'],
+  );
+  b.wave(
+    'room3',
+    [...from('ram', 5, aisles, 1.4, 1.5), ...from('hopper', 18, aisles, 0.5, 3), ...from('hush', 6, aisles, 1.6, 5)],
+    ...supplies(75, 104, 'a_balls', 'feast', 'a_bullets'),
+    ['wave', 'room4'],
+  );
+  b.wave(
+    'room4',
+    [...from('brazier', 5, aisles, 1.6, 2), ...from('scarab', 30, aisles, 0.35, 3), ...from('runner', 50, aisles, 0.25, 6)], // biome-ignore format: a wave
     ['gate', 'stacks'],
     ['item', 'feast', 75, 112],
     ['say', 'library4'],
@@ -138,7 +148,8 @@ function build() {
   b.row('bread', 6, 30, 296, 18, 0);
   b.item('plate', 75, 296);
   b.trigger([62, 293.5, 88, 304.5], ['say', 'library7'], ['gate', 'shelves'], ['wave', 'sneeze1']).after = 'page';
-  const readers = (n: number, z: number) => [30, 60, 90, 120].map((x) => ({ t: 'runner' as const, n, x, z, r: 8 }));
+  const readers = (n: number, z: number) =>
+    [30, 60, 90, 120].map((x) => ({ t: 'runner' as const, n, x, z, r: 8, every: 0.5 }));
   const ends = [[12, 270], [138, 270], [12, 314], [138, 314]] as const; // biome-ignore format: doors
   b.wave('sneeze1', [...readers(6, 285), ...readers(5, 313)], ...supplies(75, 299, 'a_bullets', 'feast', 'a_cells'), [
     'wave',
@@ -148,6 +159,6 @@ function build() {
   b.wave('sneeze3', [...from('runner', 90, ends, 0.25, 3, 5), ...from('urn', 12, ends, 1.5, 5)], ['gate', 'quiet'], ['say', 'library8']); // biome-ignore format: a wave
   pylon(b, 322, 0, 150, 'quiet', { h: 9 });
   b.trigger([70, 325, 80, 332], ['end']);
-  b.scenes('room2', 'room4', 'stacks3');
+  b.scenes('hush2', 'room2', 'room3', 'room4', 'stacks3');
   return b.build();
 }
