@@ -8,9 +8,9 @@ import { type WeaponId, weapons } from './arms.ts';
 import type { Game } from './game.ts';
 import { eye, forward, hurtPlayer } from './player.ts';
 import type { Actor, Player, Projectile, Tank, Target, Triple } from './records.ts';
-import { DT } from './world.ts';
+import { DT, PHYS } from './world.ts';
 
-export const GRAVITY = 20;
+const { GRAVITY } = PHYS;
 const range = 160;
 
 /** A direction somewhere in a cone: the points fill a disc evenly. */

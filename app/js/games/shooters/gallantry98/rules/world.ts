@@ -1,10 +1,12 @@
-import { BoxWorld } from '#kits/games/box-world.ts';
+import { BoxWorld, noGround } from '#kits/games/box-world.ts';
 import { keepReachable } from '#kits/games/doorways.ts';
 import { WalkGrid } from '#kits/games/walk-grid.ts';
 import type { Level, Solid } from './records.ts';
 
 /** Seconds of a step of the game. */
 export const DT = 1 / 60;
+/** The highest ledge that is climbed without a jump, what pulls everybody down, and how deep a hole in the land is. */
+export const PHYS = { STEP: 0.55, GRAVITY: 20, NOHOLE: noGround } as const;
 
 /** Whether somebody can open a door; without a word, only those that are not locked. */
 type Opens = (door: NonNullable<Solid['door']>) => boolean;
@@ -31,6 +33,8 @@ export class World extends BoxWorld<Solid> {
       bounds: level.bounds,
       boxes: level.boxes.filter(({ collide }) => collide),
       height: level.field.height,
+      step: PHYS.STEP,
+      gravity: PHYS.GRAVITY,
       isFloor: ({ door }) => !door,
     });
     this.level = level;

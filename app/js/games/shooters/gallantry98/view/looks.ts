@@ -1,4 +1,5 @@
-import type { Look } from '#kits/games/figures.ts';
+import { humanModel as figure, type Look, type Model } from '#kits/games/figures.ts';
+import { type WeaponId, weapons } from '../rules/arms.ts';
 
 /** One tells them apart by colour, hat and gait, before one sees a face. */
 export const looks: Readonly<Record<string, Look>> = {
@@ -157,3 +158,7 @@ export const looks: Readonly<Record<string, Look>> = {
     gait: { hunch: 0.2, stride: 0.75 },
   },
 };
+
+/** Somebody by the name of his look. */
+export const humanModel = (id: string): Model =>
+  figure(looks[id] ?? looks.rifleman!, (weapon) => weapons[weapon as WeaponId]?.cat === 1);

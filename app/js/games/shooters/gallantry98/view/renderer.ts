@@ -1,6 +1,6 @@
 import { bakeProps } from '#kits/games/baked-props.ts';
 import { Effects } from '#kits/games/effects.ts';
-import { humanModel, poseMatrices, rootOf } from '#kits/games/figures.ts';
+import { poseMatrices, rootOf } from '#kits/games/figures.ts';
 import { lineDist } from '#kits/games/land.ts';
 import type { Prop } from '#kits/games/level-builder.ts';
 import { drawEffects, LevelView, pointLights } from '#kits/games/level-view.ts';
@@ -15,14 +15,14 @@ import { isSlowMachine, type Mesh, Renderer, type Texture } from '#lib/gpu/rende
 import { Sprites } from '#lib/gpu/sprites.ts';
 import { clamp, mix } from '#lib/numbers.ts';
 import { mulberry32 } from '#lib/random.ts';
-import { type WeaponId, weapons } from '../rules/arms.ts';
+import type { WeaponId } from '../rules/arms.ts';
 import type { Game } from '../rules/game.ts';
 import { eye, forward } from '../rules/player.ts';
 import type { Actor, Door, Good, Happening, Level } from '../rules/records.ts';
 import { MODELS, tankParts } from './beasts.ts';
 import { GUNS, muzzleFire } from './guns.ts';
 import { drawHands } from './hands.ts';
-import { looks } from './looks.ts';
+import { humanModel } from './looks.ts';
 import { props } from './props.ts';
 import { signTexture, surface } from './surfaces.ts';
 
@@ -499,9 +499,7 @@ export class View {
   rig(key: string): Rig {
     let rig = this.rigs.get(key);
     if (!rig) {
-      const model = key.startsWith('h:')
-        ? humanModel(looks[key.slice(2)] ?? looks.rifleman!, (weapon) => weapons[weapon as WeaponId]?.cat === 1)
-        : MODELS[key]!;
+      const model = key.startsWith('h:') ? humanModel(key.slice(2)) : MODELS[key]!;
       this.rigs.set(key, (rig = makeRig(this.r, model)));
     }
     return rig;
