@@ -56,8 +56,8 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   off: ['нет', 'off'],
 
   helpText: [
-    'W A S D\tходить\tМЫШЬ\tсмотреть\nSHIFT\tбегом\tЛЕВАЯ КНОПКА, CTRL\tогонь\nE, ПРОБЕЛ\tдвери, кнопки, рычаги\tTAB\tкарта\n1 … 7, КОЛЕСО\tоружие\tESC\tменю\nF2\tсохранить\tF3\tзагрузить\nF5\tбыстро сохранить\tF9\tбыстро загрузить\n\nЗАКРОЙ ДВЕРЬ! Сквозь открытую они слышат выстрел!\nКРАСНЫЕ БОЧКИ РВУТСЯ! Подпусти их поближе!\nЛАМПА МИГАЕТ? Под ней кто-то стоит!\nСТЕНЫ ЛГУТ! Толкай каждую, и одна ПОДАСТСЯ!\nА в самом низу сидит тот, кто НЕ ПОДНИМЕТ НА ТЕБЯ РУКИ…',
-    'W A S D\twalk\tMOUSE\tlook\nSHIFT\trun\tLEFT BUTTON, CTRL\tfire\nE, SPACE\tdoors, buttons, levers\tTAB\tmap\n1 … 7, WHEEL\tweapons\tESC\tmenu\nF2\tsave\tF3\tload\nF5\tquick save\tF9\tquick load\n\nSHUT THAT DOOR! They hear your gun through an open one!\nRED BARRELS BURST! Let them come closer!\nTHE LAMP FLICKERS? Something stands beneath it!\nTHE WALLS LIE! Push them all, and one WILL GIVE WAY!\nAnd at the very bottom sits one who WILL NOT RAISE HIS HAND…',
+    'W A S D\tходить\tМЫШЬ\tсмотреть\nSHIFT\tбегом или шагом\tЛЕВАЯ КНОПКА, CTRL\tогонь\nE, ПРОБЕЛ\tдвери, кнопки, рычаги\tTAB\tкарта\n1 … 7, КОЛЕСО\tоружие\tESC\tменю\nF2\tсохранить\tF3\tзагрузить\nF5\tбыстро сохранить\tF9\tбыстро загрузить\n\nЗАКРОЙ ДВЕРЬ! Сквозь открытую они слышат выстрел!\nКРАСНЫЕ БОЧКИ РВУТСЯ! Подпусти их поближе!\nЛАМПА МИГАЕТ? Под ней кто-то стоит!\nСТЕНЫ ЛГУТ! Толкай каждую, и одна ПОДАСТСЯ!\nА в самом низу сидит тот, кто НЕ ПОДНИМЕТ НА ТЕБЯ РУКИ…',
+    'W A S D\twalk\tMOUSE\tlook\nSHIFT\trun or walk\tLEFT BUTTON, CTRL\tfire\nE, SPACE\tdoors, buttons, levers\tTAB\tmap\n1 … 7, WHEEL\tweapons\tESC\tmenu\nF2\tsave\tF3\tload\nF5\tquick save\tF9\tquick load\n\nSHUT THAT DOOR! They hear your gun through an open one!\nRED BARRELS BURST! Let them come closer!\nTHE LAMP FLICKERS? Something stands beneath it!\nTHE WALLS LIE! Push them all, and one WILL GIVE WAY!\nAnd at the very bottom sits one who WILL NOT RAISE HIS HAND…',
   ],
 
   // ── Messages ──

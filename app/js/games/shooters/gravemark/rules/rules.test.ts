@@ -173,6 +173,18 @@ test('missiles: level without a target, twice as fast on the fast skill unless i
   expect([other.health, slag.state.label]).toEqual([other.info.health, 'death']);
 });
 
+test('what is thrown at somebody under a blindfold goes astray, until it wears off', () => {
+  const game = hall();
+  const { player } = game;
+  const imp = spawn(game, 'imp', 300, 256);
+  const ways = () => new Set(Array.from({ length: 4 }, () => spawnMissile(game, imp, player.mo, 'slag').momy)).size;
+  player.powers.invis = 2;
+  run(game, 1);
+  expect(ways()).toBeGreaterThan(1);
+  run(game, 1);
+  expect(ways()).toBe(1);
+});
+
 test.each([
   [28, 100],
   [0, 128],

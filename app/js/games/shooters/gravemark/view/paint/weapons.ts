@@ -65,7 +65,7 @@ function foreHand(x: number, y: number, z: number, size = 1): Part[] {
 }
 
 function pistol(raise: number, recoil: number): Pic {
-  const y = -2.5 + raise;
+  const y = -2.4 + raise;
   const z = 15 - recoil;
   const serrated = (_x: number, _y: number, at: number) => (at < z - 2.6 && Math.floor(at * 3.4) % 2 ? -2.4 : 0);
   const parts = [
@@ -120,9 +120,9 @@ function twin(open: number, shells: number, dip: number): Pic {
 function chaingun(phase: number): Pic {
   const barrels = Array.from({ length: 6 }, (_, at) => {
     const angle = ((at * 60 + phase * 30) * Math.PI) / 180;
-    return cyl(0.9 * Math.cos(angle), -3.4 + 0.9 * Math.sin(angle), 0.36, 15, 38, R.STEEL, 8);
+    return cyl(0.72 * Math.cos(angle), -3.4 + 0.72 * Math.sin(angle), 0.3, 16, 38, R.STEEL, 8);
   });
-  const ring = (z: number) => cyl(0, -3.4, 1.45, z, z + 1, R.GRAY, 5);
+  const ring = (z: number) => cyl(0, -3.4, 1.18, z, z + 1, R.GRAY, 5);
   const belt = Array.from({ length: 6 }, (_, at) =>
     box(1.9 + at * 0.42, -4.1 - at * at * 0.05, 13, 0.3, 0.5, 2.6, at % 2 ? R.YELLOW : R.ORANGE, 9),
   );
