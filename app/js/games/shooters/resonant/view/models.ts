@@ -111,7 +111,7 @@ const person =
         b.at(0, 1.755, 0.13, (at) => at.box(0.15, 0.015, 0.09, black));
       }
       if (has.glasses) {
-        b.at(0, 1.668, 0.13, (at) => at.box(0.16, 0.008, 0.006, black));
+        b.at(0, 1.668, 0.127, (at) => at.box(0.02, 0.008, 0.006, black)); // Over the lenses it would flicker through them.
         for (const side of [-1, 1]) {
           b.at(side * 0.043, 1.665, 0.126, (at) => at.box(0.074, 0.054, 0.008, black));
           b.at(side * 0.043, 1.665, 0.129, (at) => at.box(0.062, 0.042, 0.008, colour(0xcfe2e8)));
