@@ -314,7 +314,7 @@ function drawPurse(ui: UI, game: Game, hero: Unit): void {
   blocks.button(606, 519, 92, 25, `${gold}`, 'shopOpen', {
     size: 14,
     isActive: ui.overlay === 'shop',
-    label: `${ui.S('shop')} (B)\n${ui.S('worth')}: ${netWorth(hero)}`,
+    label: `${ui.S('shop')} (${letterOf(ui, 'shop')})\n${ui.S('worth')}: ${netWorth(hero)}`,
     act: () => ui.toggle('shop'),
   });
   r.blocks.pen.fillStyle = '#ffd040';
@@ -366,12 +366,20 @@ function drawPurse(ui: UI, game: Game, hero: Unit): void {
     ] as const
   ).entries()) {
     const left = until - game.time;
-    blocks.button(703 + at * 47, 564, 45, 28, left > 0 ? String(Math.ceil(left)) : id === 'glyph' ? '◈ G' : '◉ X', id, {
-      size: 11,
-      isDisabled: left > 0,
-      label: name,
-      act,
-    });
+    blocks.button(
+      703 + at * 47,
+      564,
+      45,
+      28,
+      left > 0 ? String(Math.ceil(left)) : `${id === 'glyph' ? '◈' : '◉'} ${letterOf(ui, id)}`,
+      id,
+      {
+        size: 11,
+        isDisabled: left > 0,
+        label: `${name} (${letterOf(ui, id)})`,
+        act,
+      },
+    );
   }
   if (!nearShop(game, hero) || !hero.items.some(Boolean)) return;
   r.text(

@@ -5,7 +5,7 @@ import { answer } from './ai/talk.ts';
 import { think } from './ai/think.ts';
 import { spawnGrothak } from './boss.ts';
 import { command } from './chat.ts';
-import { newItem } from './economy.ts';
+import { giveGold, newItem } from './economy.ts';
 import { tickHero } from './heroes.ts';
 import { prepareLesson } from './lesson.ts';
 import { campSpots, GameMap, type Tree } from './map.ts';
@@ -367,12 +367,7 @@ export class Game {
     if (passes(0, 30)) spawnWaves(this);
     if (this.tickN % 15 === 0) {
       // Whoever does nothing is paid, too.
-      if (time > 0 && this.tickN % 30 === 0)
-        for (const hero of this.heroes)
-          if (!hero.illusion) {
-            hero.ugold += 2;
-            hero.goldEarned += 2;
-          }
+      if (time > 0 && this.tickN % 60 === 0) for (const hero of this.heroes) giveGold(this, hero, 4, false);
       this.scans = this.scans.filter(({ until }) => until > time);
       tendCamps(this);
     }

@@ -103,8 +103,7 @@ export function spawnCamp(game: Game, camp: Camp): void {
     const common = { ap: 0.4, vision: [800, 800] as const, turn: 0.5, mr: 0, hpr: 1 };
     unit.base = { ...unit.base, ...common, dmg, armor, ms, range, bat, proj };
     recalc(game, unit);
-    const growth = 1 + Math.max(0, game.time / 60 - 8) * 0.012;
-    unit.maxHp = unit.hp = Math.round(hp * growth);
+    unit.maxHp = unit.hp = hp;
     unit.anim.face = angle;
     camp.units.push(unit);
   });

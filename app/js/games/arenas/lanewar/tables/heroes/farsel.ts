@@ -17,7 +17,7 @@ export const farsel: HeroDef = {
   attr: 'agi',
   roles: ['carry', 'mid'],
   stats: { str: [17, 1.9], agi: [21, 3], int: [15, 2.4] },
-  base: { dmg: [17, 23], armor: -1, ms: 285, range: 550, bat: 1.7, ap: 0.17, proj: 2200 },
+  base: { dmg: [20, 26], armor: 0, ms: 285, range: 550, bat: 1.7, ap: 0.17, proj: 2200 },
   abilities: [
     {
       key: 'parcel_rain',

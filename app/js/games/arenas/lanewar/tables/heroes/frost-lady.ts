@@ -88,7 +88,7 @@ export const frostLady: HeroDef = {
       cd: [110, 100, 90],
       mana: [200, 350, 500],
       channel: 6,
-      v: { dmg: [110, 165, 220], r: [750] },
+      v: { dmg: [95, 145, 195], r: [750] },
       use: 'big',
       name: ['Хор метели', 'Blizzard Choir'],
       text: [
