@@ -106,6 +106,7 @@ export class UI {
   private sleepT = 0;
   private savedT = 0;
   private seconds = 0;
+  private shownAt = 0;
   /** The picture no longer shows what is. */
   isStale = true;
   private camera: Camera | undefined;
@@ -317,6 +318,9 @@ export class UI {
     for (let due = Math.min(2, this.steps.due(seconds)); due > 0; due--) demo.tick();
     demo.events = [];
     this.audio.hear(demo, [], seconds, true);
+    // It turns so slowly that thirty pictures a second will do.
+    if (this.seconds - this.shownAt < 0.03) return;
+    this.shownAt = this.seconds;
     const angle = this.seconds * 0.035 + at * 1.7;
     const [x, y] = [anchor.x + Math.cos(angle) * r, anchor.y + Math.sin(angle) * r];
     const high = Math.max(demo.world.heightAt(x, y), 0) + z;
@@ -374,8 +378,8 @@ export class UI {
 
   private paint(game: Game, camera: Camera): void {
     const isOwn = game === this.game;
-    const scene = sceneOf(game, camera, this.eye, isOwn ? this.arms : undefined, isOwn && this.will.torch);
-    if (!this.picture.draw(scene)) this.isStale = true;
+    const { arms, eye, will } = this;
+    this.picture.draw(sceneOf(game, camera, eye, isOwn ? arms : undefined, isOwn && will.torch));
   }
 
   private project(x: number, y: number, z: number) {
@@ -477,7 +481,6 @@ export class UI {
     slept: () => {
       this.savedT = keepEvery;
     },
-    autosave: () => void this.autoSave(),
   };
 
   pushMsg(text: string, colour: string): void {

@@ -44,6 +44,9 @@ export class Picture {
   /** Draws here, where there are no threads. */
   private view: View | undefined;
   private veils: Veils = [undefined, undefined];
+  /** What will be drawn as soon as there is time. */
+  private next: Scene | undefined;
+  private isShown = false;
 
   constructor(canvas: HTMLCanvasElement, life: Lifetime, told: Told) {
     this.canvas = canvas;
@@ -114,11 +117,14 @@ export class Picture {
     else if (answer.kind === 'map') told.map(answer.map);
     else if (answer.kind === 'ready') {
       thread.isReady = true;
-      if (this.isReady) told.ready();
+      if (!this.isReady) return;
+      told.ready();
+      this.order();
     } else {
       thread.due--;
       thread.drawn.push(answer);
       if (threads.every(({ drawn }) => drawn.length)) this.show(threads.map(({ drawn }) => drawn.shift()!));
+      this.order();
     }
   }
 
@@ -126,18 +132,25 @@ export class Picture {
     this.lens.setSize(width, height);
   }
 
-  /** Shows it as soon as it is drawn. False when there is too much to draw already: then nothing new comes of it. */
-  draw(scene: Scene): boolean {
-    const { lens, threads, view, dither, veils } = this;
-    const { W: whole, H: height } = lens;
+  /** Shows it as soon as it is drawn. While others are being drawn it waits, and gives way to a newer one. */
+  draw(scene: Scene): void {
+    const { lens, view } = this;
     lens.setupCamera(scene.camera);
     if (view) {
-      view.resize(whole, height);
-      view.renderer.dither = dither;
-      this.put(view.draw(scene).slice().buffer, 0, whole, height);
-      return true;
+      view.resize(lens.W, lens.H);
+      view.renderer.dither = this.dither;
+      this.put(view.draw(scene).slice().buffer, 0, lens.W, lens.H);
+    } else {
+      this.next = scene;
+      this.order();
     }
-    if (!this.isReady || threads.some(({ due }) => due > 1)) return false;
+  }
+
+  private order(): void {
+    const { next: scene, threads, dither, veils } = this;
+    const { W: whole, H: height } = this.lens;
+    if (!scene || !this.isReady || threads.some(({ due }) => due > 1)) return;
+    this.next = undefined;
     const border = (at: number) =>
       at === threads.length ? whole : Math.round((whole * at) / threads.length / grid) * grid;
     threads.forEach((thread, at) => {
@@ -146,7 +159,6 @@ export class Picture {
       thread.worker.postMessage(bits ? { ...order, bits } : order, bits ? [bits] : []);
       thread.due++;
     });
-    return true;
   }
 
   private show(parts: Drawn[]): void {
@@ -160,6 +172,9 @@ export class Picture {
   }
 
   private put(bits: ArrayBuffer, left: number, width: number, height: number): void {
+    // The land comes out of the dark behind a menu that stands already.
+    if (!this.isShown) this.canvas.animate({ opacity: [0, 1] }, 600);
+    this.isShown = true;
     this.canvas.getContext('2d')!.putImageData(new ImageData(new Uint8ClampedArray(bits), width, height), left, 0);
   }
 }
