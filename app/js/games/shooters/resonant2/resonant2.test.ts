@@ -84,6 +84,7 @@ test('a bot plays all fourteen chapters, each from its start, and goes on after 
     'c09 too loud',
     'c09 guard',
     'c11 fooled',
+    'c11 marksman',
     'c12 woken',
   ]);
 });

@@ -233,6 +233,8 @@ export function c04() {
           "It's open. I can hear her going… Back to the boat. Quick.",
           3.6,
         ),
+        ['until', ['drives']],
+        goal('Вниз по реке', 'Down the river'),
       ],
     )
     .script('second ramp', inArea(20, 13, 28, 15), [

@@ -213,7 +213,6 @@ export function c11() {
     )
     .script('barber', inArea(24, 6, 28, 10), [
       ['save'],
-      goal('Снять стрелка: сверху или снизу', 'Deal with the marksman, from above or below'),
       say('barber', 'Закрыто. …А, ты. Открыто.', "Closed. …Oh. You. It's open.", 2.8),
     ])
     .script(
@@ -259,5 +258,11 @@ export function c11() {
     );
   underground(b);
   b.litter('pd', ['papers', 'papers', 'rubble', 'manhole'], { share: 0.4 });
+  // Unless his friends have been quicker.
+  b.script(
+    'marksman',
+    ['all', inArea(24, 6, 28, 10), ['not', ['clear', 'sniper']]],
+    [goal('Снять стрелка: сверху или снизу', 'Deal with the marksman, from above or below')],
+  );
   return b.done();
 }
