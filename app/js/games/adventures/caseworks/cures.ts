@@ -11,7 +11,7 @@ export function* checkCures(g: Game): Script {
   g.f.allCured = true;
   yield g.say('drovik', 'Три удара, три здоровых человека. Медицина, о которой молчат.');
   if (g.roomId === 'street') yield* vanScene(g);
-  else yield g.say('plimb', 'Бежим на улицу! Они там сейчас обнимаются, а мы нет!');
+  else yield g.say('plimb', 'Бежим на улицу! Они сейчас все встретятся и обнимутся, а мы пропустим!');
 }
 
 /** The three meet before the van, and the van meets them. */
@@ -117,8 +117,7 @@ export function* punchTollup(g: Game): Script {
   yield* lines`
     tollup: Я доктор! Я медсестра! Я… Толлап. Надо же. Давно меня не было.
     plimb: С возвращением! Вы пропустили себя!
-    tollup: Я всё помню. Нас держат в убежище и возят в фургоне без окон. Зато с телевизором.
-    drovik: Кто возит?
+    drovik: Кто вас такими сделал?
     tollup: Флиндер. Он когда-то нас снимал. А теперь снимает с нас проценты.
   `(g);
   yield* checkCures(g);

@@ -13,7 +13,7 @@ import { shopRoom } from './rooms/shop.ts';
 import { streetRoom } from './rooms/street.ts';
 import { studioRoom } from './rooms/studio.ts';
 import { talks } from './talks.ts';
-import { entranced } from './trance.ts';
+import { entranced, lonely, remarks } from './trance.ts';
 import { blotCloseup } from './view/blots.ts';
 import { title } from './view/title.ts';
 
@@ -40,7 +40,7 @@ export const shockwire: Case = {
     street: entranced(streetRoom, 'car'),
     vottle: entranced(shopRoom, 'toilet', 'tapes', 'bargains', 'cheese'),
     quenna: entranced(practiceRoom),
-    homegate: gateRoom,
+    homegate: entranced(gateRoom),
     studio: studioRoom,
     dream: dreamRoom,
     dreamtest: dreamTestRoom,
@@ -81,6 +81,7 @@ export const shockwire: Case = {
   SAVE_KEY: 'orvane_caseworks_saves',
   CREDITS: credits,
   CREDITS_MUSIC: 'credits',
+  away: ({ f, hero }) => (f.plimbAway ? { who: 'plimb', said: hero.hypno ? remarks : lonely } : null),
   newGame(g) {
     g.vt = {};
     g.addActor('drovik', { name: 'Дровик', speed: 62, stride: 34 });

@@ -1,5 +1,5 @@
 import { C } from '../kit/paint/palette.ts';
-import type { Closeup, Hot, Script, Spot, Wait } from '../kit/records.ts';
+import type { Closeup, Handler, Hot, Script, Spot, Wait } from '../kit/records.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines, sayAll } from '../kit/stage/lines.ts';
 
@@ -8,6 +8,12 @@ export function squeak(g: Game, text: string): Wait {
   g.sfx('squeak');
   return g.say('drovik', text.toUpperCase(), { color: C.yellow[4] });
 }
+
+/** What is so once the bear is silent and people have gone home, and what was so before. */
+export const freed =
+  (after: Handler, before: Handler): Handler =>
+  ({ f }: Game) =>
+    f.bearFried ? after : before;
 
 /** The public laughs, whatever the joke was; nobody waits for it. */
 export const laugh = (g: Game): void => {

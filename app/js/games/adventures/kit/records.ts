@@ -278,4 +278,6 @@ export interface Case {
   newGame(game: Game): void;
   /** After the `setup` of every room: what follows from the story. */
   dress?(game: Game): void;
+  /** Somebody who cannot be heard now, and what the player says, one after the other, in place of any talk with him. */
+  away?(game: Game): { who: string; said: readonly string[] } | null;
 }

@@ -39,8 +39,12 @@ export function* opening(g: Game): Script {
   `(g);
 }
 
-/** The rat gives back what it holds. */
+/** The rat gives back what it holds, and has nothing else that one would want. */
 function* trade(g: Game): Script {
+  if (g.f.phoneBack) {
+    yield g.line('nibbet', 'Ещё кусок? За что? Телефон у вас уже есть. Украду новый, тогда и приходите.');
+    return;
+  }
   yield reach(g);
   g.drop('swiss');
   yield* lines`
@@ -117,12 +121,32 @@ function* shootCheese(g: Game): Script {
   `(g);
 }
 
+/** Once is enough, and the partner has questions. */
+function* watchAgain(g: Game): Script {
+  g.closeup = { kind: 'tv', prog: 'mesmer', t0: g.time };
+  yield* lines`
+    flinder: Снова ты! Я же говорил, ты меня любишь.
+    plimb: Дровик, он нас узнал! А мы кому звоним про десять тысяч? Ему?
+  `(g, belowScreen);
+  g.closeup = null;
+  g.sfx('click');
+  yield g.say('drovik', 'Хватит. Второй раз шляпа не съедет так удачно.');
+}
+
 /** Over the wood of the set, so that one sees the programme. */
 const belowScreen = { x: 139, y: 197, width: 250 };
 
 function* watchTape(g: Game): Script {
+  if (g.f.drovikCured) {
+    yield g.say('drovik', 'Нет. Я в этой спирали уже был. С той стороны.');
+    return;
+  }
   yield reach(g);
   g.sfx('tvon');
+  if (g.f.tapeWatched) {
+    yield* watchAgain(g);
+    return;
+  }
   yield g.say('plimb', 'Дровик, на ней написано «не смотреть»! Давай скорее!');
   g.closeup = { kind: 'tv', prog: 'mesmer', t0: g.time };
   yield* lines`
@@ -425,14 +449,17 @@ export const officeRoom: Room = {
       ],
       items: {
         *swiss(g: Game): Script {
-          g.place('nibbet', 'office', 211, 128, 'w');
-          Object.assign(g.actor('nibbet'), { visible: true, act: 'peek', keepAct: true });
-          yield g.say('nibbet', 'Чую. Чую! Порох, молоко, раскаяние. Несите ближе.');
+          if (!g.f.phoneBack) {
+            g.place('nibbet', 'office', 211, 128, 'w');
+            Object.assign(g.actor('nibbet'), { visible: true, act: 'peek', keepAct: true });
+            yield g.say('nibbet', 'Чую. Чую! Порох, молоко, раскаяние. Несите ближе.');
+          }
           yield* trade(g);
         },
-        gun: lines`
-          nibbet: Я бы не советовал. Телефон сейчас держу перед собой.
-        `,
+        gun: ({ f }: Game) =>
+          f.phoneGone
+            ? 'nibbet: Я бы не советовал. Телефон сейчас держу перед собой.'
+            : 'nibbet: Стреляйте. Стена ваша, ремонт тоже.',
         tape: lines`
           nibbet: Кино? В темноте? С детективом? Обойдусь.
         `,

@@ -90,12 +90,15 @@ function* serve(g: Game): Script {
     yield squeak(g, 'А-а-а-а-а!');
     yield* lines`
       plimb: Дровик! Ты поёшь! Как чайник! Как счастливый чайник!
-      director: Стекло дрожит! Собаки воют! Вот это ГОЛОС! Несите его в третью студию, пока не остыл!
+      director: Стекло дрожит! Собаки воют! ${g.f.contractWon ? 'Второй раз не так страшно!' : 'Вот это ГОЛОС! Несите его в третью студию, пока не остыл!'}
     `(g);
-    yield squeak(g, 'Это надолго?');
-    yield g.say('director', 'Прошлый пел до вечера!');
-    yield squeak(g, 'Тогда лучше помолчу. Голос берегут.');
-    g.f.high = true;
+    if (g.f.contractWon) yield g.say('drovik', 'Кхм. Уже прошло. К славе привыкаешь быстро, к перцу ещё быстрее.');
+    else {
+      yield squeak(g, 'Это надолго?');
+      yield g.say('director', 'Прошлый пел до вечера!');
+      yield squeak(g, 'Тогда лучше помолчу. Голос берегут.');
+      g.f.high = true;
+    }
   }
   g.f.maskOn = false;
   g.hero.v = '';

@@ -10,7 +10,7 @@ import type { Room, Script } from '../../kit/records.ts';
 import { reach } from '../../kit/stage/deeds.ts';
 import type { Game, SayOptions } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { greet } from '../stage.ts';
+import { freed, greet } from '../stage.ts';
 
 /** The telephone rings, but a television laughs louder. */
 export function* opening(g: Game): Script {
@@ -444,17 +444,26 @@ export const officeRoom: Room = {
       id: 'window',
       ...office.window,
       name: 'Окно',
-      look: [
+      look: freed('Люди идут домой и ругают погоду. Соскучился и по людям, и по погоде.', [
         'Внизу никого. Все дома, все у телевизора.',
         'Во всех окнах напротив один и тот же розовый свет. И один и тот же смех.',
-      ],
-      use: 'Открыл. Улица хором сказала «ха-ха-ха». Закрыл.',
-      talk: lines`
-        drovik: Эй! Есть кто живой?
-        passer: Тише! Тут реклама интересная!
-      `,
+      ]),
+      use: freed(
+        'Открыл. Внизу кто-то ругается из-за места у тротуара. Постоял, послушал. Закрыл с сожалением.',
+        'Открыл. Улица хором сказала «ха-ха-ха». Закрыл.',
+      ),
+      talk: freed(
+        lines`
+          drovik: Эй! Есть кто живой?
+          passer: Мужчина, не кричите! Все живые, все устали!
+        `,
+        lines`
+          drovik: Эй! Есть кто живой?
+          passer: Тише! Тут реклама интересная!
+        `,
+      ),
       items: {
-        gun: 'passer: Стреляйте потише! У нас кульминация!',
+        gun: freed('Люди только проснулись. Пусть сначала поедят.', 'passer: Стреляйте потише! У нас кульминация!'),
         paper: 'Сложил самолётик? Нет. В газете может быть про нас.',
         plate: 'Летающая тарелка над кварталом. Завтра бы об этом написали, и платить пришлось бы Воттлу.',
       },

@@ -270,6 +270,7 @@ export const sitcomRoom: Room = {
       const take = takeOf(g);
       if (!take || take.dis || g.busy || g.dialog) continue;
       take.clock += 0.5;
+      if (g.isApproaching) continue; // Whoever is on his way to the cow gets there first.
       if (take.clock >= 45) {
         take.clock = -1000;
         g.run(noticeCow(g), { name: 'notice' });

@@ -292,7 +292,8 @@ export const talkshowRoom: Room = {
             drovik: Вот именно.
           `(g);
         },
-        tape: faint,
+        tape: ({ f }: Game) =>
+          f.bearFried ? 'tavra: Та самая комедия? Не показывайте. Я стою. Я впервые за три дня стою сама.' : faint,
         gun: lines`
           tavra: Оружие! Какая искренность! Аплодисменты!
           fan: Хлоп. Хлоп. Хлоп.

@@ -127,7 +127,7 @@ export const practiceRoom: Room = {
   *ambient(g): Script {
     for (;;) {
       yield 0.5;
-      if (!g.f.mugBack || g.f.quennaFaked || g.busy || g.dialog) continue;
+      if (!g.f.mugBack || g.f.quennaFaked || g.busy || g.dialog || g.isApproaching) continue;
       g.vt.kWait = Number(g.vt.kWait ?? 0) + 0.5;
       if (Number(g.vt.kWait) >= 5) g.run(finest(g), { name: 'finest' });
     }

@@ -2,11 +2,20 @@ import type { Script } from '../records.ts';
 import type { Game, SayOptions } from './game.ts';
 
 const named = /^([a-zA-Z]\w*): /;
+const speakerOf = (line: string) => named.exec(line)?.[1];
+
+/** In place of a talk with somebody who is away, one line about that. */
+function alone(game: Game, said: readonly string[]): readonly string[] {
+  const away = game.ep.away?.(game);
+  if (!away || game.actors[away.who]?.room === game.roomId || !said.some((line) => speakerOf(line) === away.who))
+    return said;
+  return [away.said[(game.count(`away.${away.who}`) - 1) % away.said.length]!];
+}
 
 /** Says one line after the other: `plimb: Сыр!`, or without a name what the player says. */
 export function* sayAll(game: Game, said: readonly string[], options?: SayOptions): Script {
-  for (const line of said) {
-    const who = named.exec(line)?.[1];
+  for (const line of alone(game, said)) {
+    const who = speakerOf(line);
     yield game.line(who ?? game.player, who ? line.slice(who.length + 2) : line, options);
   }
 }

@@ -169,7 +169,7 @@ export function* dispatch(
     yield* game.exec(handler, tally);
     return;
   }
-  yield game.line(game.speaker, item ? genericItem(game, item) : genericLine(game, verb));
+  yield* sayAll(game, [item ? genericItem(game, item) : genericLine(game, verb)]);
   const { third } = game.ep.GENERIC;
   const partner = game.visibleActors.find(({ follow }) => follow === game.player);
   if (third?.length && partner && game.count(`${tally}.vain`) === 3) yield game.say(partner.id, game.rng.pick(third));

@@ -153,6 +153,24 @@ test('items: what the held one does to another comes before what that does to it
   }
 });
 
+test('what comes to nothing may be answered by the partner, and while he is away by nobody', () => {
+  const player = new Walkthrough({
+    ep: {
+      ...tiny,
+      GENERIC: { items: { gun: ['plimb: Бах!'] } },
+      away: ({ f }) => (f.isAway ? { who: 'plimb', said: ['Тихо.', 'Совсем тихо.'] } : null),
+    },
+    routes: {},
+  });
+  player.do('gun > shelf');
+  player.game.f.isAway = true;
+  player.do('gun > shelf'); // He is still here, and heard.
+  player.game.place('plimb', 'hall');
+  player.do('gun > shelf\ngun > shelf\ngun > shelf');
+  const silence = ['Тихо.', 'Совсем тихо.', 'Тихо.'].map((text) => `drovik: ${text}`);
+  expect(player.game.log).toEqual(['plimb: Бах!', 'plimb: Бах!', ...silence]);
+});
+
 test('whoever only walks is told once how things are done, and a second click looks', () => {
   const game = start({ GENERIC: { lesson: ['plimb: Потрогай!'] } });
   const [x, y] = [office.shelf.rect[0] + 4, office.shelf.rect[1] + 10];
