@@ -162,6 +162,40 @@ describe('the rules', () => {
     expect([game.dialog!.id, game.dialog!.node]).toEqual(['obbu', 'lost']);
   });
 
+  test('whoever forgets in the ring what the quarrel was about has lost', () => {
+    const game = begin();
+    game.startDuel('duel_pim');
+    for (let t = 0; t < 2.5; t += 0.1) game.update(0.1);
+    Object.assign(game.duel!.foe!, { faction: 'neutral', aggro: false });
+    game.update(0.1);
+    expect([game.duel, game.flags.duel_last_win, game.area!.id]).toEqual([null, true, 'upper_cantina']);
+  });
+
+  test('those who have stopped in one place step apart', () => {
+    const game = begin();
+    game.runAct('join dessa');
+    const [hero, dessa] = game.partyCreatures();
+    Object.assign(dessa!, { x: hero!.x, z: hero!.z });
+    for (let t = 0; t < 1; t += 0.1) game.update(0.1);
+    expect(Math.hypot(hero!.x - dessa!.x, hero!.z - dessa!.z)).toBeGreaterThan(0.6);
+  });
+
+  test('a word teaches once, and trust is not talked up', () => {
+    const game = begin();
+    const ask = () => {
+      game.startDialog('passenger', null);
+      game.choose(game.dialog!.replies.findIndex(({ text }) => text.startsWith('Вы едете')));
+      game.choose(0);
+      game.closeDialog();
+      delete game.flags.pyh_out;
+    };
+    ask();
+    const { xp, align } = game;
+    ask();
+    expect([game.xp, game.align]).toEqual([xp, align]);
+    expect(xp).toBeGreaterThan(0);
+  });
+
   test('the best race is kept in hundredths', () => {
     const game = begin();
     const finish = (time: number) => {

@@ -820,7 +820,7 @@ export class UI {
       return found && ([(found[0] / view.width) * W, (found[1] / view.height) * H, found[2]] as const);
     };
     const tall = (c: Creature) =>
-      ({ large: 2.5, beast: 0.9, machine: 1.4, human: 2, post: 2 })[c.model.kind] * (c.model.size ?? 1);
+      ({ large: 2.5, beast: 0.9, machine: 1.4, human: 2 })[c.model.kind] * (c.model.size ?? 1);
     if (game.mode === 'play') {
       for (const c of game.creatures) {
         if (c.dead) continue;

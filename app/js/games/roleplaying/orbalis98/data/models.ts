@@ -39,7 +39,6 @@ export const MODELS: Readonly<Record<string, Look>> = {
   rat: { kind: 'beast', skin: '#74685c' },
   rat_queen: { kind: 'beast', skin: '#8a7460', size: 1.7, hat: 'wide' },
   crab: { kind: 'beast', skin: '#b05a34', size: 0.9, trim: 'crab' },
-  post: { kind: 'post', top: '#b08a40', trim: '#e8d080' },
 };
 
 export const TEMPLATES: Readonly<Record<string, Template>> = {
@@ -181,7 +180,10 @@ export const TEMPLATES: Readonly<Record<string, Template>> = {
     hpBonus: -6,
     attrs: { str: 10 },
     equip: { r: 'slipper' },
-    loot: [['medpac', 0.6]],
+    loot: [
+      ['medpac', 0.6],
+      ['slipper', 0.6],
+    ],
     credits: [8, 20],
   },
   gunman: {
@@ -223,21 +225,6 @@ export const TEMPLATES: Readonly<Record<string, Template>> = {
       ['cloak_guard', 0.15],
     ],
     credits: [20, 50],
-  },
-  guard_robot: {
-    n: 'Автосторож',
-    cls: 'machine',
-    level: 5,
-    model: 'guard_robot',
-    faction: 'hostile',
-    sight: 8,
-    mech: true,
-    natDef: 6,
-    equip: { r: 'zapper' },
-    loot: [
-      ['cog', 1],
-      ['sec_spike', 0.3],
-    ],
   },
   collector: {
     n: 'Приёмщик',

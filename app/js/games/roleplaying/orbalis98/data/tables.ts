@@ -134,10 +134,10 @@ export interface Feat {
     extra?: number;
     def: number;
     wt?: 'ranged' | 'melee';
+    /** How many times as likely a critical hit is. */
     crit?: number;
     stun?: number;
   };
-  needs?: string;
 }
 export const FEATS: Readonly<Record<string, Feat>> = {
   conditioning: { n: 'Закалка', t: '+2 ко всем спасброскам. Вас в детстве купали в ноябре.' },
@@ -176,7 +176,7 @@ export const FEATS: Readonly<Record<string, Feat>> = {
   sniper: {
     n: 'Точный выстрел',
     t: 'Критический удар вдвое вероятнее, может оглушить.',
-    attack: { ab: 0, dmg: 1, def: -2, wt: 'ranged', crit: 3, stun: 12 },
+    attack: { ab: 0, dmg: 1, def: -2, wt: 'ranged', crit: 2, stun: 12 },
   },
   guard_strike: {
     n: 'Удар из-за щита',

@@ -126,7 +126,9 @@ export class Display {
     const game = ui.game!;
     const { leader } = game;
     if (!leader) return [];
-    const target = ui.selected && !ui.selected.dead ? ui.selected : game.creatureByUid(leader.target ?? -1);
+    const isFoe = (c: Creature | null): c is Creature => c?.faction === 'hostile' && !c.dead;
+    // Whoever was talked to before is not who is meant.
+    const target = [ui.selected, game.creatureByUid(leader.target ?? -1)].find(isFoe) ?? null;
     const isRanged = weaponOf(leader, 'r')?.wt === 'ranged';
     const feats = Object.entries(FEATS).filter(
       ([id, { attack }]) => attack && hasFeat(leader, id) && (!attack.wt || (attack.wt === 'ranged') === isRanged),
@@ -136,7 +138,7 @@ export class Display {
         text: n,
         about: t,
         act: () => game.cmdAttack(target ?? game.nearestHostileTo(leader), id),
-        isOff: !game.combat && target?.faction !== 'hostile',
+        isOff: !game.combat && !target,
       })),
       ...leader.powers.map((id) => ({
         text: `${POWERS[id]!.n} ${POWERS[id]!.fp}`,
@@ -153,7 +155,7 @@ export class Display {
             void game.cmdItem(id, leader, ITEMS[id]!.use?.grenade ? (target ?? game.nearestHostileTo(leader)) : null),
           isOff: false,
         })),
-    ].slice(0, 9);
+    ];
   }
 
   private updateActions(): void {
@@ -168,7 +170,7 @@ export class Display {
           act();
           this.ui.root.focus({ preventScroll: true });
         });
-        entry.append(make('small', '', `${at + 1}`), text);
+        entry.append(...(at < 9 ? [make('small', '', `${at + 1}`)] : []), text);
         entry.title = about;
         entry.disabled = isOff;
         return entry;

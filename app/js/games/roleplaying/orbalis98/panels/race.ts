@@ -1,6 +1,6 @@
 import { type SkimRace, trackLength } from '../rules/skimrace.ts';
 import type { UI } from '../ui.ts';
-import { make } from './parts.ts';
+import { button, make } from './parts.ts';
 
 const help = 'A/D или ←/→ — руль · Пробел/W — переключить передачу в зелёной зоне · синие стрелки — ускорители';
 const ahead = 190;
@@ -12,10 +12,12 @@ export class SkimraceScreen {
   private hasLeft = false;
   private t = 0;
   private lastShift = { text: '', t: 0 };
+  private readonly out = button('Сойти с дистанции', () => this.exit(), 'orb-skip');
 
   constructor(ui: UI) {
     this.ui = ui;
-    ui.layer.replaceChildren(make('p', 'orb-help', help));
+    this.out.tabIndex = -1; // The space bar changes gear.
+    ui.layer.replaceChildren(make('p', 'orb-help', help), this.out);
     ui.playMusic('battle');
   }
   private get race(): SkimRace {
@@ -33,6 +35,7 @@ export class SkimraceScreen {
       race.step(Math.min(0.02, rest), Number(this.right) - Number(this.left));
     if (race.boost > wasBoosted) this.ui.sfx('boost');
     if (race.bump > wasBumped) this.ui.sfx('hit');
+    if (race.finished) this.out.textContent = 'Дальше';
     this.draw(race);
   }
 

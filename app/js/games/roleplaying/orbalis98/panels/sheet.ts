@@ -162,7 +162,8 @@ export function bagPanel(ui: UI): Node[] {
         stack.id,
         stack.n,
         'Применить',
-        again(() => game.cmdItem(stack.id, c, c)),
+        // Whoever lies there is helped by another.
+        again(() => game.cmdItem(stack.id, c.dead ? game.leader : c, c)),
       );
     const row = itemRow(stack.id, stack.n, '', () => {});
     row.lastElementChild!.remove();

@@ -412,6 +412,8 @@ export function pushObject(game: Game, [tx, tz]: Place, def: ObjectDef, key: str
     Object.assign(thing, { armed: true, found: false });
   }
   if (def.t === 'trig' && state.trig[key]) return;
+  // Nobody walks through a box or a sign.
+  if (def.t === 'box' || def.t === 'sign') game.area!.walk[tz * game.area!.w + tx] = 0;
   if (def.t === 'box') {
     const looted = Boolean(state.looted[key]);
     const left = state.left[key];
@@ -448,6 +450,11 @@ export const corpseObject = ({ key, x, z, n, items, cr, model }: AreaState['corp
 
 export function openContainer(game: Game, thing: Thing): boolean {
   const state = game.areaState(game.area!.id);
+  const { req, dlg } = thing.def;
+  if (req && dlg && !game.cond(req)) {
+    game.startDialog(dlg, null);
+    return false;
+  }
   if (thing.locked) {
     const check = lockCheck(game, thing.lock ?? 0);
     if (!check.ok) {
@@ -463,6 +470,8 @@ export function openContainer(game: Game, thing: Thing): boolean {
     game.sfx('unlock');
     if (thing.def.alarm) raiseAlarm(game);
   }
+  // There is one of each thing that the story needs: whoever was given it does not find it here, too.
+  thing.items = thing.items?.filter(({ id }) => !game.flags[`had_${id}`]) ?? [];
   game.loot = thing;
   game.setMode('loot');
   game.sfx('open');
@@ -562,8 +571,10 @@ export function updateThings(game: Game): void {
       if (nearest < 0.55) detonateMine(game, thing);
     } else if (thing.type === 'trig' && !game.combat && dist(leader.x, leader.z, thing.x, thing.z) < 1.6) {
       if (thing.def.req && !thing.def.req.split(',').every((each) => game.cond(each))) continue;
-      game.areaState(game.area!.id).trig[thing.key] = true;
-      game.objects = game.objects.filter((one) => one !== thing);
+      if (!thing.def.again) {
+        game.areaState(game.area!.id).trig[thing.key] = true;
+        game.objects = game.objects.filter((one) => one !== thing);
+      }
       SCRIPTS[thing.def.script ?? '']?.(game, { obj: thing });
       if (thing.def.dlg) game.startDialog(thing.def.dlg, null);
       return;

@@ -144,7 +144,8 @@ function follow(game: Game, c: Creature, dt: number): void {
   const away = dist(c.x, c.z, leader.x, leader.z);
   const place = game.active.indexOf(c.pid ?? '');
   c.thinkT -= dt;
-  if (away < 1.5 + place * 0.5) {
+  // Who has stopped goes on only when it is worth it.
+  if (away < 1.5 + place * 0.5 + (c.path ? 0 : 0.6)) {
     c.path = null;
     return;
   }
@@ -236,7 +237,15 @@ function attack(game: Game, c: Creature, target: Creature, featId?: string): voi
   c.anim = { a: isRanged ? 'shoot' : 'swing', t: 0, n: 1 + (fits?.extra ?? 0) };
   const blows: Strike[] = [];
   const add = (hand: 'r' | 'l', delay: number) =>
-    blows.push({ t: delay, from: c.uid, to: target.uid, hand, bonus: fits?.ab ?? 0, damage: fits?.dmg ?? 0 });
+    blows.push({
+      t: delay,
+      from: c.uid,
+      to: target.uid,
+      hand,
+      bonus: fits?.ab ?? 0,
+      damage: fits?.dmg ?? 0,
+      keen: fits?.crit ?? 1,
+    });
   add('r', 0.35);
   for (let extra = 0; extra < (fits?.extra ?? 0); extra++) add('r', 0.8 + extra * 0.4);
   if (isDual(c)) add('l', 0.65);
@@ -264,7 +273,7 @@ export function updateStrikes(game: Game, dt: number): void {
 }
 
 /** The throw of the die: twenty always hits, one never does. */
-function land(game: Game, { from, to, hand, bonus, damage }: Strike): void {
+function land(game: Game, { from, to, hand, bonus, damage, keen }: Strike): void {
   const [c, target] = [game.creatureByUid(from), game.creatureByUid(to)];
   if (!c || !target || c.dead || target.dead) return;
   const { rng, settings } = game;
@@ -278,7 +287,7 @@ function land(game: Game, { from, to, hand, bonus, damage }: Strike): void {
     game.emit({ kind: 'float', uid: target.uid, text: 'мимо', col: '#a0a8b0' });
     return;
   }
-  const isCrit = roll >= (weapon?.crit ?? 20) && rng.d(1, 20) + attackBonus(c, hand) >= guarded;
+  const isCrit = roll > 20 - (21 - (weapon?.crit ?? 20)) * keen && rng.d(1, 20) + attackBonus(c, hand) >= guarded;
   const [least, most] = damageRange(c, hand);
   let amount = (rng.int(least, most) + damage) * (isCrit ? (c.faction === 'hostile' ? 1.6 : 2) : 1);
   if (c.faction === 'hostile') amount = Math.ceil(amount * (hardness[settings.difficulty] ?? 1));
@@ -307,7 +316,8 @@ export function applyDamage(
     if (c.faction === 'hostile' && !c.aggro) alertGroup(game, c);
   }
   if (c.hp > 0) return;
-  if (c.immortal) c.hp = 1;
+  // Whoever only stood by has a story to go on with.
+  if (c.immortal || (c.faction === 'neutral' && c.dlg)) c.hp = 1;
   else kill(game, c, source);
 }
 

@@ -249,6 +249,24 @@ export function moveAlong(game: Game, c: Creature, dt: number): void {
   }
 }
 
+/** Whoever stands still steps aside for whoever stands there already; those who walk pass by. */
+export function makeRoom(game: Game, dt: number): void {
+  const standing = game.creatures.filter((c) => !c.dead && !c.path && !c.moving);
+  for (const c of standing) {
+    if (c.static) continue;
+    for (const other of standing) {
+      const room = (c.radius + other.radius) * 1.15;
+      const away = dist(c.x, c.z, other.x, other.z);
+      if (other === c || away >= room) continue;
+      const step = Math.min(room - away, 1.6 * dt) / (other.static ? 1 : 2);
+      const angle = away > 0.01 ? Math.atan2(c.x - other.x, c.z - other.z) : c.uid * 2.4;
+      c.x += Math.sin(angle) * step;
+      c.z += Math.cos(angle) * step;
+      pushOut(game, c, c.radius);
+    }
+  }
+}
+
 /** The keys walk the leader directly, in units of the area. */
 export function steer(game: Game, dx: number, dz: number, dt: number): void {
   const { leader } = game;

@@ -66,6 +66,8 @@ export class Game {
 
   flags: Record<string, boolean> = {};
   vars: Record<string, number> = {};
+  /** Marks of the words that have counted already. */
+  told = '';
   quests: Record<string, number> = {};
   journal: { q: string; s: number; t: number }[] = [];
   xp = 0;
@@ -118,7 +120,17 @@ export class Game {
 
   resetState(): void {
     resetUids();
-    Object.assign(this, { flags: {}, vars: {}, quests: {}, journal: [], xp: 0, credits: 0, inv: [], roster: {} });
+    Object.assign(this, {
+      flags: {},
+      vars: {},
+      told: '',
+      quests: {},
+      journal: [],
+      xp: 0,
+      credits: 0,
+      inv: [],
+      roster: {},
+    });
     Object.assign(this, { active: ['player'], leaderId: 'player', areaStates: {}, shopStock: {}, align: 50, time: 0 });
     Object.assign(this, { creatures: [], objects: [], doors: [], strikes: [], area: null, dialog: null, shop: null });
     Object.assign(this, { loot: null, twentic: null, skimrace: null, duel: null, combat: false, log: [] });
@@ -158,6 +170,7 @@ export class Game {
         else this.updateCreature(c, dt);
       }
     }
+    commands.makeRoom(this, dt);
     this.steered = null;
     if (this.mode !== 'play') return;
     combat.updateStrikes(this, dt);

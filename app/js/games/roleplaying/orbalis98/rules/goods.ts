@@ -16,7 +16,9 @@ export function addItem(game: Game, id: string, n = 1, announce = false): void {
   if (stack) stack.n += n;
   else game.inv.push({ id, n, isNew: true });
   if (announce) game.addLog(`Получено: ${item.n}${n > 1 ? ` ×${n}` : ''}`, '#c0ffc0');
-  if (item.k === 'q') game.onQuestItem(id);
+  if (item.k !== 'q') return;
+  game.flags[`had_${id}`] = true;
+  game.onQuestItem(id);
 }
 
 export function removeItem(game: Game, id: string, n = 1): boolean {

@@ -44,10 +44,7 @@ export function endTwentic(game: Game): void {
   if (winner) {
     const isWon = winner === 'player';
     game.flags.tw_last_win = isWon;
-    if (isWon) {
-      game.flags[`tw_won_${oppId}`] = true;
-      game.vars.tw_wins = (game.vars.tw_wins ?? 0) + 1;
-    }
+    if (isWon) game.flags[`tw_won_${oppId}`] = true;
     const change = isWon ? wager : -Math.min(wager, game.credits);
     game.addCredits(change);
     game.addLog(isWon ? `Выигрыш: ${wager} кр.` : `Проигрыш: ${-change} кр.`, golden);
@@ -133,7 +130,9 @@ export function updateDuel(game: Game, dt: number): void {
     game.sfx('alert');
     return;
   }
-  if (foe.dead || player.dead) finishDuel(game, foe.dead);
+  // Who has put down his hands has lost, too.
+  const hasWon = foe.dead || foe.faction !== 'hostile';
+  if (hasWon || player.dead) finishDuel(game, hasWon);
 }
 
 export function finishDuel(game: Game, won: boolean): void {
@@ -142,9 +141,9 @@ export function finishDuel(game: Game, won: boolean): void {
   Object.assign(player, { hp: Math.max(1, player.hp), dead: false, deadT: 0, effects: [], anim: { a: 'idle', t: 0 } });
   game.flags.duel_last_win = won;
   if (won) {
+    // A second victory over the same one teaches nothing.
+    if (!game.flags[`duel_won_${duel.opp}`]) game.gainXp(80 + (duel.foe?.level ?? 1) * 30);
     game.flags[`duel_won_${duel.opp}`] = true;
-    game.vars.duel_wins = (game.vars.duel_wins ?? 0) + 1;
-    game.gainXp(80 + (duel.foe?.level ?? 1) * 30);
   }
   game.duel = null;
   endCombat(game);

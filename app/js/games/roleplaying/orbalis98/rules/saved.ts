@@ -11,6 +11,7 @@ export interface SavedGame {
   uid: number;
   flags: Game['flags'];
   vars: Game['vars'];
+  told?: string;
   quests: Game['quests'];
   journal: Game['journal'];
   xp: number;
@@ -49,14 +50,14 @@ export function serialize(game: Game): SavedGame {
     ]),
   );
   const { flags, vars, quests, journal, xp, credits, inv, active, leaderId, areaStates, shopStock } = game;
-  const { align, time, stats, customDeck } = game;
+  const { align, time, stats, customDeck, told } = game;
   const at: Place = [game.leader?.x ?? 0, game.leader?.z ?? 0];
   const record: SavedGame = {
     version: 1,
     chance: game.rng.state,
     uid: uidsUpTo(),
     ...{ flags, vars, quests, journal, xp, credits, inv, roster, active, leaderId, areaStates, shopStock },
-    ...{ align, time, stats, customDeck, at, areaId: game.area?.id ?? '' },
+    ...{ align, time, stats, customDeck, told, at, areaId: game.area?.id ?? '' },
   };
   return JSON.parse(JSON.stringify(record)) as SavedGame; // The game goes on and must not change it.
 }

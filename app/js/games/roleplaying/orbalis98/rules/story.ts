@@ -1,3 +1,4 @@
+import { hashText } from '#lib/hash-text.ts';
 import { TEMPLATES } from '../data/models.ts';
 import { DIALOGS, NPCS, QUESTS, SCRIPTS } from '../story/index.ts';
 import { refreshPeople } from './area.ts';
@@ -123,7 +124,6 @@ export const ACTS: Readonly<Record<string, Deed>> = {
   peace: (game, [group]) => {
     for (const c of game.creatures.filter((one) => (one.group === group || one.npcId === group) && !one.dead)) {
       Object.assign(c, { faction: 'neutral', aggro: false, target: null, attacking: false });
-      if (c.spawn && game.area && c.tpl !== 'npc_human') game.areaState(game.area.id).gone[c.spawn] = true;
     }
   },
   gone: (game, [id]) => {
@@ -156,6 +156,19 @@ export function runAct(game: Game, text: string): void {
   deed(game, words);
 }
 
+/** What one learns from a word, and what others think of it, counts the first time. */
+const countsOnce = /^(xp|align|like)\b/;
+function isNew(game: Game, place: string): boolean {
+  const mark = `,${hashText(place).toString(36).slice(-4)}`;
+  if (game.told.includes(mark)) return false;
+  game.told += mark;
+  return true;
+}
+function runActs(game: Game, acts: readonly string[], place: string): void {
+  const counts = !acts.some((act) => countsOnce.test(act)) || isNew(game, place);
+  for (const act of acts) if (counts || !countsOnce.test(act)) runAct(game, act);
+}
+
 // ── Conversations ──
 
 /** Without an owner whoever has this to say speaks. */
@@ -186,7 +199,7 @@ export function enterNode(game: Game, id: string): void {
   const node = dialog.d.nodes[id];
   if (!node) throw new Error(`node ${dialog.id}.${id}`);
   dialog.node = id;
-  for (const act of node.acts) runAct(game, act);
+  runActs(game, node.acts, `${dialog.id}.${id}`);
   if (game.dialog !== dialog) return;
   if (node.cont) dialog.replies = [{ text: '[Далее]', target: node.cont, conds: [], acts: node.contActs ?? [] }];
   else {
@@ -216,6 +229,7 @@ export function choose(game: Game, index: number): void {
   if (!reply.text.startsWith('[Далее]') && game.player)
     dialog.history.push({ who: game.player.name, text: reply.text });
   let { target } = reply;
+  const place = `${dialog.id}.${dialog.node}.${target}.${reply.acts.join()}`;
   if (reply.check) {
     const roll = game.rng.d(1, 20);
     const total = roll + checkValue(game, reply.check.skill);
@@ -224,11 +238,11 @@ export function choose(game: Game, index: number): void {
       `Бросок ${roll}, всего ${total} против ${reply.check.dc}: ${isDone ? 'вышло' : 'не вышло'}.`,
       isDone ? '#a0ffa0' : '#ffb0b0',
     );
-    if (isDone) game.gainXp(reply.check.dc * 4);
+    if (isDone && isNew(game, `${place}?`)) game.gainXp(reply.check.dc * 4);
     else target = reply.check.fail;
     game.sfx(isDone ? 'good' : 'bad');
-    if (isDone) for (const act of reply.acts) runAct(game, act);
-  } else for (const act of reply.acts) runAct(game, act);
+    if (isDone) runActs(game, reply.acts, place);
+  } else runActs(game, reply.acts, place);
   if (game.dialog === dialog) enterNode(game, target);
 }
 

@@ -11,7 +11,7 @@ export type Mode = 'title' | 'play' | 'dialog' | 'shop' | 'loot' | 'twentic' | '
 
 /** How a figure looks: its kind of model, colours, and what it wears. */
 export interface Look {
-  kind: 'human' | 'machine' | 'large' | 'beast' | 'post';
+  kind: 'human' | 'machine' | 'large' | 'beast';
   skin?: string;
   hair?: string;
   top?: string;
@@ -187,8 +187,10 @@ export interface ObjectDef {
   script?: string;
   dc?: number;
   dmg?: readonly [number, number];
-  /** A conversation that a sign or a trigger begins. */
+  /** A conversation that a sign or a trigger begins, or whoever watches over a box while its `req` does not hold. */
   dlg?: string;
+  /** A trigger that is there each time. */
+  again?: true;
 }
 export interface Thing {
   type: ObjectDef['t'] | 'corpse';
@@ -284,6 +286,8 @@ export interface Strike {
   hand: 'r' | 'l';
   bonus: number;
   damage: number;
+  /** How many times as likely a critical hit is. */
+  keen: number;
 }
 
 // ── Conversations ──

@@ -542,11 +542,17 @@ export class Renderer {
       if (Math.hypot(o[0] + d[0] * t - x, o[2] + d[2] * t - z) > radius) return;
       [best, least] = [one, t];
     };
-    for (const c of game.creatures) {
-      if (c.dead) continue;
-      const tall = { large: 2.3, beast: 0.8, machine: 1.3, human: 1.9, post: 2 }[c.model.kind] * (c.model.size ?? 1);
-      test(c.x, c.z, -0.1, tall, Math.max(0.36, c.radius * 1.25), c);
-    }
+    const testAll = (people: readonly Creature[]) => {
+      for (const c of people) {
+        const tall = { large: 2.3, beast: 0.8, machine: 1.3, human: 1.9 }[c.model.kind] * (c.model.size ?? 1);
+        test(c.x, c.z, -0.1, tall, Math.max(0.36, c.radius * 1.25), c);
+      }
+    };
+    const people = game.creatures.filter(({ dead }) => !dead);
+    // In a fight the enemy is meant, whoever stands before him.
+    if (game.combat) testAll(people.filter(({ faction }) => faction === 'hostile'));
+    if (best) return best;
+    testAll(people);
     for (const thing of game.objects) {
       if (thing.type === 'trig' || (thing.type === 'mine' && !thing.found)) continue;
       test(thing.x, thing.z, -0.1, thing.type === 'exit' ? 2.3 : thing.type === 'sign' ? 1.6 : 0.8, 0.5, thing);

@@ -160,6 +160,8 @@ export const areas: Readonly<Record<string, AreaDef>> = {
           t: 'box',
           n: 'Корабельный сейф',
           lock: 18,
+          req: 'gang_done',
+          dlg: 'scrap_gang',
           loot: [
             ['harpoon_gun', 1],
             ['cloak_scales', 1],

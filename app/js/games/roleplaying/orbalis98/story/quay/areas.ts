@@ -34,7 +34,7 @@ export const areas: Readonly<Record<string, AreaDef>> = {
 #..$$....*........^^^.......*......f.......#
 #.....................................U..*.#
 #####D########..##########..##########..####
-#.......#....#..#..........p.........#..####
+#.......#....#..#..........p.......q.#..####
 #.b...%.#.%..#..#....................#..####
 #....%%.#.c..#..#..!!.......k.....%%.#.L####
 #.......E....#..#..%%....k........%%.#M.####
@@ -86,6 +86,7 @@ export const areas: Readonly<Record<string, AreaDef>> = {
         },
       },
       p: { obj: { t: 'trig', dlg: 'warehouse', req: 'q.litre<20' } },
+      q: { obj: { t: 'sign', n: 'Чужие тапки', dlg: 'warehouse' } },
       k: { npc: 'quay_thug' },
       L: { ...toLift },
       j: { npc: 'ezh' },
@@ -217,7 +218,7 @@ export const areas: Readonly<Record<string, AreaDef>> = {
 #......#####.#######...................#
 ###.####,,,,,,,,,,,####.################
 #,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,#
-#,,,,,*,,,,,,,,,1,,,,,,*,,,,,,1,,,,,*,,#
+#,,,,,*,,,,,,,,,1,,,,,,*,,,,,,1,,,,,*3,#
 #,,,,,,,,,,,,,,,,,,,,,,,2,,,,,B,K,,B,,,#
 ####.####,,,,,#####,,,,####G##########F#
 #""""""".......#......r...#.....%%.....#
@@ -234,6 +235,7 @@ export const areas: Readonly<Record<string, AreaDef>> = {
       B: { npc: 'smuggler' },
       K: { npc: 'smuggler_chief' },
       2: { obj: { t: 'trig', dlg: 'smugglers', req: '!smugglers_met' }, on: ',' },
+      3: { obj: { t: 'trig', dlg: 'smugglers_line', req: '!smugglers_done', again: true }, on: ',' },
       q: { npc: 'rat_queen_npc' },
       m: { npc: 'mirt_npc', on: '"' },
       s: { npc: 'sych' },
@@ -248,6 +250,8 @@ export const areas: Readonly<Record<string, AreaDef>> = {
           t: 'box',
           n: 'Сундук контрабандистов',
           lock: 16,
+          req: 'smugglers_done',
+          dlg: 'smugglers',
           loot: [
             ['blaster', 1],
             ['frag', 2],

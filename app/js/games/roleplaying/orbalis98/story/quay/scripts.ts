@@ -1,3 +1,4 @@
+import type { Creature } from '../../rules/types.ts';
 import type { StoryScript } from '../format.ts';
 
 export const scripts: Readonly<Record<string, StoryScript>> = {
@@ -64,6 +65,8 @@ export const scripts: Readonly<Record<string, StoryScript>> = {
       game.gainXp(120);
     }
     if (area?.id === 'holds' && isSettled('rat_queen_npc') && (quests.rat ?? 0) < 20) game.setQuest('rat', 21);
+    const isCrab = (c: Creature) => c.npcId === 'scrap_crab' && !c.dead && c.faction === 'hostile';
+    if (area?.id === 'scrapyard' && !flags.crabs_calm && !game.creatures.some(isCrab)) flags.crabs_beaten = true;
     if (area?.id === 'skorr_office' && isSettled('skorr') && !flags.stamp_got) game.addItem('stamp', 1, true);
     if (flags.dead_velt && !game.dialog && !game.ending) game.startDialog('velt_fallen', null);
   },
