@@ -23,7 +23,7 @@ function* prize(g: Game): Script {
   g.place('nibbet', 'office', 211, 130, 'e');
   Object.assign(g.actor('nibbet'), { visible: true, act: '', keepAct: false });
   g.sfx('squeak');
-  yield g.walkTo('nibbet', 218, 146, { free: true });
+  yield g.walkTo('nibbet', 204, 176, { free: true });
   yield* lines`
     nibbet: Срочная доставка. Распишитесь тут. И тут. И вот тут, это за аренду стены.
     drovik: Ты у него работаешь?

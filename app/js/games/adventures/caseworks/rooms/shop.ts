@@ -115,9 +115,9 @@ function* cureZenock(g: Game): Script {
 }
 
 export const shopRoom: Room = {
-  ...shopSet(({ f, vt }) => ({
+  ...shopSet(({ f, vt, inv }) => ({
     launcher: !f.launcherBought,
-    cheese: !f.cheeseInBasket,
+    cheese: !f.cheeseInBasket && !inv.includes('cheese'),
     toiletOpen: Boolean(vt.toilet),
     tapes: true,
     colander: !f.colanderTaken,
@@ -405,9 +405,12 @@ export const shopRoom: Room = {
     {
       id: 'cheese',
       ...shop.cheese,
-      name: 'Головка сыра',
+      name: ({ inv }) => (inv.includes('cheese') ? 'След от сыра' : 'Головка сыра'),
       when: ({ f }) => !f.cheeseInBasket,
-      look: 'Восемь кило. Без дырок. Таким можно любить, а можно и защищаться.',
+      look: ({ inv }: Game) =>
+        inv.includes('cheese')
+          ? 'Круглый след на прилавке. Воттл смотрит на след, потом на мой живот.'
+          : 'Восемь кило. Без дырок. Таким можно любить, а можно и защищаться.',
       talk: lines`
         plimb: Он красивый. Не говори ему, а то загордится.
       `,

@@ -298,7 +298,7 @@ export const quizRoom: Room = {
   },
   update(g) {
     const { x, y } = g.hero;
-    waitInFront(g, { x: 78, y: 172 }, x > 112 && x < 196 && y < 164);
+    waitInFront(g, { x: 78, y: 172 }, x > 112 && y < 166); // Nor does he hide the guru.
   },
   *enter(g): Script {
     if (g.first('quiz102'))

@@ -12,15 +12,21 @@ import { mobChase } from '../chase.ts';
 
 const isHunted = ({ f }: Game) => Boolean(f.inducted && !f.chaseWon);
 
+/** Here the picture has our car in it, and theirs. */
+const showsBoth = 380;
+
 const driveAway: Handler = function* (g: Game): Script {
   if (isHunted(g)) {
-    if (g.first('chaseBegins'))
+    if (g.first('chaseBegins')) {
+      g.camLock = showsBoth;
       yield* lines`
         lovey: Уже уезжаете? Какое совпадение!
         drovik: Плимб, пристегнись.
         plimb: Чем?
         drovik: Ушами.
       `(g);
+      g.camLock = null;
+    }
     g.sfx('engine');
     yield* mobChase(g);
     return;
@@ -41,11 +47,14 @@ export const streetRoom: Room = {
         plimb: Смотри, сколько людей! И все без копилок! Им, наверное, легко!
         drovik: Пусто в карманах, пусто в глазах. Мишки работают.
       `(g);
-    if (isHunted(g) && g.first('mobWaits'))
+    if (isHunted(g) && g.first('mobWaits')) {
+      g.camLock = showsBoth;
       yield* lines`
         plimb: Вон они! Сидят в машине! Пабет читает газету, а она вверх ногами!
         drovik: Ждут, пока мы поедем. Воспитанная мафия. Не будем обижать, поедем.
       `(g);
+      g.camLock = null;
+    }
     if (g.f.chaseWon && g.first('streetAfter'))
       yield* lines`
         passer: Простите, где очередь в «Мишкино»? Я с копилкой.
@@ -61,8 +70,8 @@ export const streetRoom: Room = {
         y: 178,
         draw(frame, camX) {
           const pen = new Pen(frame, -camX, Math.floor(g.time * 8) % 2);
-          for (const [at, look] of [MOB.guard!, MOB.cuddly!, MOB.lovey!].entries())
-            bearMask(pen.moved(620 + at * 16, 152).scaled(0, 0, 0.7), 0, 0, look);
+          for (const [at, look] of [MOB.guard!, MOB.pabbet!, MOB.cuddly!, MOB.lovey!].entries())
+            bearMask(pen.moved(612 + at * 15, at % 2 ? 145 : 142).scaled(0, 0, 0.7), 0, 0, look);
           sedan(pen, 584, 146, C.night);
         },
       },

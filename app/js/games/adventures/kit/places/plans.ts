@@ -40,14 +40,14 @@ export const office = {
   door: thing(14, 54, 38, 76, 34, 140),
   lightSwitch: thing(57, 88, 7, 9, 62, 140),
   hanger: thing(68, 62, 20, 30, 78, 140),
-  closet: thing(94, 46, 46, 84, 117, 142),
+  closet: thing(94, 46, 46, 84, 152, 146, 'w'),
   /** In the open closet. */
-  cheesePile: thing(98, 84, 38, 44, 117, 142),
+  cheesePile: thing(98, 84, 38, 44, 152, 146, 'w'),
   shelf: thing(144, 52, 20, 76, 156, 142),
   /** Its picture is x 176 to 204, y 63 to 83. */
   tv: thing(170, 57, 40, 32, 188, 142),
   vcr: thing(172, 91, 32, 9, 188, 142),
-  hole: thing(205, 114, 13, 14, 206, 144, 'e'),
+  hole: thing(205, 114, 13, 14, 184, 146, 'e'),
   window: thing(228, 34, 56, 50, 222, 146, 'e'),
   desk: thing(234, 102, 80, 46, 226, 158, 'e'),
   phone: thing(282, 92, 18, 11, 226, 158, 'e'),

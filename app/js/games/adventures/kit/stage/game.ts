@@ -724,7 +724,9 @@ export class Game {
     if (distance < followDistance * 1.7) this.idle(actor);
     if (distance < followDistance * 1.7 || actor.idleT > 0) return;
     actor.idleT = 0.35;
-    const aside = leader.x < actor.x ? followDistance : -followDistance;
+    // Behind whoever stands and looks, so that he sees something.
+    const isRight = leader.path || leader.dir === 'n' || leader.dir === 's' ? leader.x < actor.x : leader.dir === 'w';
+    const aside = isRight ? followDistance : -followDistance;
     this.walkTo(actor.id, leader.x + aside, leader.y + 2, { speed: distance > 110 ? 1.3 : 1 });
   }
 
@@ -764,7 +766,8 @@ interface WalkOptions {
   teleport?: boolean;
 }
 
-const followDistance = 32;
+/** So far beside the player his partner stands. */
+export const followDistance = 32;
 
 const isScript = (made: unknown): made is Script => typeof (made as Script | undefined)?.next === 'function';
 const isExit = (made: unknown): made is Exit => isRecord(made) && typeof made.room === 'string';

@@ -2,7 +2,7 @@ import { inPoly } from '../paint/tools.ts';
 import type { Handler, Hot, Hotspot, Point, Script, Verb, Wait } from '../records.ts';
 import type { Actor } from './actor.ts';
 import { dialogSlot } from './dialog-bar.ts';
-import type { Game } from './game.ts';
+import { followDistance, type Game } from './game.ts';
 import { sayAll } from './lines.ts';
 import { snap } from './walking.ts';
 
@@ -199,6 +199,15 @@ function go(game: Game, x: number, y: number): Wait {
   return game.walkTo(game.player, x, y, isAgain && !game.hero.hypno ? { speed: 2.6 } : {});
 }
 
+/** The partner does not stand before what the player has turned to. */
+function clearView(game: Game, target: Target): void {
+  const { hero } = game;
+  const partner = game.visibleActors.find(({ follow, scripted }) => follow === game.player && !scripted);
+  const ahead = hero.dir === 'e' ? 1 : hero.dir === 'w' ? -1 : 0;
+  if (!partner || partner.id === target.id || (partner.x - hero.x) * ahead <= 0) return;
+  game.walkTo(partner.id, hero.x - ahead * followDistance, hero.y + 3);
+}
+
 /** Walks to a target, turns to it, and does the deed. On the way the player may still change his mind. */
 export function act(game: Game, verb: Verb | 'exit', target: Target, item: string | null = null): void {
   game.stopWalking();
@@ -212,6 +221,7 @@ export function act(game: Game, verb: Verb | 'exit', target: Target, item: strin
     }
     if (h.face) game.face(game.player, h.face);
     else if (target.kind === 'actor') game.faceTo(game.player, target.a.x);
+    clearView(game, target);
     if (game.held === item) game.held = null;
     yield* dispatch(game, verb, target, info, item);
   });
