@@ -38,7 +38,8 @@ const take = ({ hour, weather = 'clear', at, look, up = 1.7, high = 1.6, act = '
     const weapon = game.activeWeapon();
     while (weapon && !ui.hud.hudIcon(weapon.id, Math.round(34 * ui.hud.s))) ui.assets.pumpAssets(50), await pause(20);
     while (document.querySelector('img.wait')) ui.assets.pumpAssets(50), await pause(20);
-    ui.draw(game, 0.02);`,
+    ui.draw(game, 0.02);
+    while (ui.picture.isBusy) await pause(20);`,
   at: 0.4,
 });
 

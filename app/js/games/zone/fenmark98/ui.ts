@@ -213,6 +213,13 @@ export class UI {
     stage.life.after(30, waiting);
   }
 
+  /** Once the first picture of a game stands behind the loading screen. */
+  private whenSeen(act: () => void): void {
+    const { stage, picture } = this;
+    if (this.isStale || picture.isBusy) stage.life.after(20, () => this.whenSeen(act));
+    else act();
+  }
+
   private tellShare(share: number): void {
     this.share = share;
     const bar = this.panels.element.querySelector<HTMLElement>('.game-panel-bar');
@@ -567,8 +574,10 @@ export class UI {
         return;
       }
       if (slot !== 'auto') this.lastSlot = slot;
-      this.closePanel();
-      this.pushMsg(`Загружено: ${saved.meta.loc}, ${saved.meta.clock}`, '#a0e0a0');
+      this.whenSeen(() => {
+        this.closePanel();
+        this.pushMsg(`Загружено: ${saved.meta.loc}, ${saved.meta.clock}`, '#a0e0a0');
+      });
     });
   }
 }

@@ -65,6 +65,11 @@ export class Picture {
     return this.view !== undefined || (this.threads.length > 0 && this.threads.every(({ isReady }) => isReady));
   }
 
+  /** The newest scene is not to be seen yet. */
+  get isBusy(): boolean {
+    return this.next !== undefined || this.threads.some(({ due }) => due > 0);
+  }
+
   private startThread(): Thread {
     const worker = new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' });
     const thread: Thread = { worker, isReady: false, due: 0, drawn: [], spare: [] };
