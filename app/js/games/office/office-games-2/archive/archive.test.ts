@@ -81,3 +81,11 @@ test('bonuses end with the try, and count their points when nothing is left to s
   expect(game.update(0.01)).toEqual(['bonus', 'lifeLost']);
   expect([game.lives, game.score, game.paddle.w, game.slowTimer]).toEqual([4, 125, game.baseWidth, 0]);
 });
+
+test('a ball that flies level comes down all the same', () => {
+  const game = newGame();
+  const ball = flying(475, 350, 1, 0.001);
+  game.balls = [ball];
+  game.update(1 / 60);
+  expect([Math.sign(ball.dx), ball.dy > 0.1]).toEqual([-1, true]);
+});

@@ -52,6 +52,8 @@ const longestWait = 11;
 /** With so few folders left, and none hit for so many seconds, somebody sends more balls down. */
 const lastFolders = 4;
 const patience = 12;
+/** Flying more level than this, a ball would go to and fro between the walls for minutes. */
+const flattest = 0.08;
 
 export class Og2ArchiveEngine {
   readonly width = 480;
@@ -202,13 +204,11 @@ export class Og2ArchiveEngine {
   private bounceWalls(ball: Ball, events: ArchiveEvent[]): void {
     const r = this.ballRadius;
     const bounce = () => events.push('wall');
-    if (ball.x < r) {
-      ball.x = r;
-      ball.dx = Math.abs(ball.dx);
-      bounce();
-    } else if (ball.x > this.width - r) {
-      ball.x = this.width - r;
-      ball.dx = -Math.abs(ball.dx);
+    if (ball.x < r || ball.x > this.width - r) {
+      const side = ball.x < r ? 1 : -1;
+      ball.x = clamp(ball.x, r, this.width - r);
+      ball.dx = side * Math.abs(ball.dx);
+      if (Math.abs(ball.dy) < flattest) aim(ball, side * (Math.PI / 2 + (ball.dy < 0 ? -0.2 : 0.2)));
       bounce();
     }
     if (ball.y < r) {

@@ -91,6 +91,12 @@ export class Og2FiveEngine {
     return steps;
   }
 
+  /** New balls for a board on which nothing is left to move. */
+  refill(): FiveStep[] {
+    if (this.emptyCells().length < size ** 2) return [];
+    return [{ kind: 'spawn', phase: { balls: this.spawn() }, dur: 0.22 }];
+  }
+
   // ── Lines ──
 
   private clearLines(isByMove: boolean): FiveStep | undefined {

@@ -170,6 +170,7 @@ export class FiveApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over'> {
       this.anim.t += seconds;
       if (this.anim.t >= this.anim.step.dur) this.endStep();
     } else if (this.engine.state === 'over') this.finish(120, 0.5, 0.06);
+    else this.steps.push(...this.engine.refill());
   }
 
   private hurry(): void {

@@ -66,3 +66,10 @@ test('lines one after the other are worth more, and a long one brings gold', () 
   game.move(at(0, 0), at(0, 1));
   expect([game.score, game.next.some(({ ball }) => ball.golden)]).toEqual([pointsFor(6) + 2 * 10, true]);
 });
+
+test('a board without balls gets new ones', () => {
+  const game = newGame();
+  expect(game.refill()).toEqual([]);
+  lay(game);
+  expect([game.refill().length, game.emptyCells().length]).toEqual([1, 78]);
+});

@@ -126,7 +126,7 @@ export class Og2RangeEngine {
     if (target.type === 'boss') {
       this.streak = 0;
       this.score = Math.max(0, this.score - 50);
-      this.timeLeft -= 3;
+      this.timeLeft = Math.max(0, this.timeLeft - 3);
       return ['bossHit'];
     }
     this.hits++;

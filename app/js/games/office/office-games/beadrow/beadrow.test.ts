@@ -56,3 +56,10 @@ test('a bead that is shut in stays where it is', () => {
   game.pick(5, 5);
   expect([game.rolling, game.selected]).toEqual([null, { r: 0, c: 0 }]);
 });
+
+test('a board without beads gets new ones', () => {
+  const { game } = start(1);
+  game.board = game.board.map((row) => row.map(() => -1));
+  game.advance();
+  expect(game.getEmptyCells().length).toBe(78);
+});

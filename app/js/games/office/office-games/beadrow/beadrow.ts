@@ -154,6 +154,13 @@ export class AppOgLines extends OfficeGame<Arrow> {
     this.finish('gameover');
   }
 
+  /** The last beads have gone together: without new ones nobody could move. */
+  private bringMore(): void {
+    this.spawnBalls(ballsAMove);
+    this.generateNextBalls();
+    this.updateHUD();
+  }
+
   findLines(): Cell[] {
     return findRuns(this.size, this.colors.length, shortestRun, (colour, r, c) => this.board[r]?.[c] === colour);
   }
@@ -186,6 +193,7 @@ export class AppOgLines extends OfficeGame<Arrow> {
 
   advance(): void {
     this.animTick++;
+    if (!this.rolling && this.getEmptyCells().length === this.size ** 2) this.bringMore();
     if (this.rolling) {
       const { path } = this.rolling;
       this.rolling.step = Math.min(path.length - 1, this.rolling.step + Math.max(0.42, path.length / 22));

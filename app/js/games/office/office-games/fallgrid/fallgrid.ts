@@ -313,6 +313,10 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
     else this.rotatePiece();
   }
 
+  protected override goOn(rest: number): void {
+    this.lastDropTime += rest;
+  }
+
   advance(now: number): void {
     for (const flash of this.flashes) flash.life--;
     this.flashes = this.flashes.filter(({ life }) => life > 0);

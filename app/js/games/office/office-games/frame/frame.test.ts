@@ -72,3 +72,23 @@ test('the open launcher shows a new best, and its shortcut survives a restart', 
   winManager.closeWindow(launcher.id);
   expect(appOfficeLauncher.win).toBe(null);
 });
+
+test.each(['snake3d', 'fallgrid'])('%s does not jump when a pause ends', async (id) => {
+  const record = games.find((each) => each.id === id)!;
+  await record.open();
+  const game = (window as unknown as Record<string, OfficeGame & { snake?: object[]; currentPiece?: object }>)[
+    record.global
+  ]!;
+  if (game.gameState === 'ready') press(game, ' ');
+  const place = () => JSON.stringify([game.gameState, game.snake, game.currentPiece]);
+  const now = performance.now();
+  game.gameLoop(now + 50);
+  const before = place();
+  press(game, 'p');
+  game.gameLoop(now + 60_000);
+  press(game, 'p');
+  game.gameLoop(now + 60_100);
+  expect(place()).toBe(before);
+  game.gameLoop(now + 62_000);
+  expect(place()).not.toBe(before);
+});

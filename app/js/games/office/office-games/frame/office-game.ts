@@ -76,6 +76,9 @@ export abstract class OfficeGame<Control extends string = never> {
   private readonly gate: FrameGate;
   /** Frames that were not drawn since the last one that was. */
   private unseen = 0;
+  /** When the game was last played, and whether it has rested since. */
+  private lastPlayed = 0;
+  private isResting = false;
 
   constructor(shape: GameShape<Control>) {
     this.shape = shape;
@@ -92,6 +95,8 @@ export abstract class OfficeGame<Control extends string = never> {
   /** One frame of play; `now` in milliseconds. */
   abstract advance(now: number): void;
   protected abstract paint(context: CanvasRenderingContext2D): void;
+  /** Play goes on after so many milliseconds of rest: clocks of the game's own have stood still. */
+  protected goOn(_rest: number): void {}
   /** What the elements of the status bar show. */
   protected abstract hud(): Record<string, string | number>;
   protected press(_control: Control, _isRepeated: boolean): void {}
@@ -208,7 +213,7 @@ export abstract class OfficeGame<Control extends string = never> {
     this.floatingTexts = [];
     this.lastFrameTime = 0;
     this.settling = this.shaking = 0;
-    this.hasNewBest = false;
+    this.hasNewBest = this.isResting = false;
     this.newGame();
     this.updateHUD();
     if (!this.win) return;
@@ -270,15 +275,21 @@ export abstract class OfficeGame<Control extends string = never> {
   gameLoop(now?: number): void {
     if (!this.win) return;
     this.animId = requestAnimationFrame(this.loop);
-    if (this.bossMode || this.gameState === 'paused') return;
+    if (this.bossMode || this.gameState === 'paused') {
+      this.isResting = true;
+      return;
+    }
     const time = now ?? performance.now();
     if (!this.gate.opens(time - this.lastFrameTime)) return;
     this.lastFrameTime = time;
     const isPlayed = this.isInFront();
     if (isPlayed) {
+      if (this.isResting) this.goOn(time - this.lastPlayed);
+      this.lastPlayed = time;
       if (this.settling > 0) this.settling--;
       this.advance(time);
     } else if (this.gameState === 'playing') this.togglePause();
+    this.isResting = !isPlayed;
     if (this.shaking > 0) this.shaking--;
     ageEffects(this.particles, this.floatingTexts);
     this.unseen = isPlayed ? 0 : (this.unseen + 1) % 8; // In the background a few pictures a second are enough.

@@ -63,3 +63,15 @@ test('what was to happen in the old game does not reach the new one', async () =
   await new Promise((done) => setTimeout(done, 320));
   expect(game.grid).toEqual(fresh);
 });
+
+test('a tile that was chosen already can still be pulled onto its neighbour', () => {
+  const { game, clock } = start(2);
+  const [r1, c1, r2, c2] = findSwap(game, true);
+  const [from, to] = [game.centreOf({ r: r1, c: c1 }), game.centreOf({ r: r2, c: c2 })];
+  game.onCanvasClick(from);
+  game.onMouseMove(from);
+  game.onCanvasClick(from);
+  game.onMouseMove(to, true);
+  clock.pass();
+  expect(game.movesLeft).toBe(29);
+});

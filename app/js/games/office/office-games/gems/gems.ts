@@ -34,6 +34,8 @@ export class AppOgGems extends OfficeGame<Arrow> {
   /** A move that would work, after one has looked for long. */
   hint: readonly [Cell, Cell] | null = null;
   private idle = 0;
+  /** The tile under the held button. */
+  private grasped: Cell | null = null;
   /** Tiles touched while others were still falling. */
   private waiting: Cell[] = [];
 
@@ -56,7 +58,7 @@ export class AppOgGems extends OfficeGame<Arrow> {
     this.movesLeft = 30;
     this.level = this.combo = 1;
     this.gameState = 'playing';
-    this.selected = this.cursor = this.hint = this.swapping = null;
+    this.selected = this.grasped = this.cursor = this.hint = this.swapping = null;
     this.isAnimating = false;
     this.idle = 0;
     this.waiting = [];
@@ -132,14 +134,19 @@ export class AppOgGems extends OfficeGame<Arrow> {
     const { r, c } = this.cellAt(point);
     this.cursor = null;
     this.pick(r, c);
+    this.grasped = this.isAnimating || this.grid[r]?.[c] === undefined ? null : { r, c };
   }
 
   /** A tile can also be pulled onto its neighbour. */
   override onMouseMove(point: Point, isPressed = false): void {
-    const { selected } = this;
-    if (!isPressed || !selected) return;
+    const from = this.grasped ?? this.selected; // Pressed when it was chosen already, it is no longer.
+    if (!isPressed) this.grasped = null;
+    if (!isPressed || !from) return;
     const { r, c } = this.cellAt(point);
-    if (Math.abs(selected.r - r) + Math.abs(selected.c - c) === 1) this.pick(r, c);
+    if (Math.abs(from.r - r) + Math.abs(from.c - c) !== 1) return;
+    this.grasped = null;
+    this.selected = from;
+    this.pick(r, c);
   }
 
   private cellAt({ x, y }: Point): Cell {

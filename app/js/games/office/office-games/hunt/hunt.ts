@@ -61,8 +61,16 @@ export class AppOgHunt extends OfficeGame {
   }
 
   override triggerAction(): void {
-    if (this.gameState === 'playing') this.reloadAmmo();
-    else super.triggerAction();
+    if (this.gameState === 'playing') {
+      this.reloadAmmo();
+      return;
+    }
+    super.triggerAction();
+    this.lastSecondTime = performance.now(); // Lunch begins with the first shot, not with the window.
+  }
+
+  protected override goOn(rest: number): void {
+    this.lastSecondTime += rest;
   }
 
   override onMouseMove({ x, y }: Point): void {

@@ -60,3 +60,15 @@ test('at the edge of the desk half a step is left to turn aside', () => {
   for (let step = 0; step < 8; step++) game.step();
   expect(game.gameState).toBe('gameover');
 });
+
+test('startled, it does not turn into its own neck', () => {
+  const game = start(1);
+  game.snake = [6, 5, 4].map((x) => ({ x, y: 0 }));
+  press(game, 'ArrowUp');
+  game.step();
+  expect(game.isStartled).toBe(true);
+  press(game, 'ArrowLeft');
+  press(game, 'ArrowRight');
+  game.step();
+  expect([game.gameState, game.snake[0]]).toEqual(['playing', { x: 7, y: 0 }]);
+});

@@ -103,11 +103,18 @@ export class AppOgSnake3d extends OfficeGame<Arrow> {
     this.lastStepTime = this.lastFrameTime;
   }
 
+  protected override goOn(rest: number): void {
+    this.lastStepTime += rest;
+  }
+
   override readonly handleMouseDown = (): void => {}; // A snake is led by keys alone.
 
   protected override press(control: Arrow): void {
     const wanted = directions[control];
     const isTurn = (from: Point) => (from.x === 0) !== (wanted.x === 0);
+    const [head, neck] = this.snake as [Point, Point];
+    // Startled, it looks where it could not go: what was straight back still is.
+    if (this.isStartled && isAt(neck)({ x: head.x + wanted.x, y: head.y + wanted.y })) return;
     if (this.nextDir !== this.dir) {
       if (isTurn(this.nextDir)) this.turnAfter = wanted;
     } else if (isTurn(this.dir)) this.nextDir = wanted;
