@@ -93,7 +93,7 @@ function* callRat(g: Game): Script {
     g.place('nibbet', 'office', 211, 128, 'w');
     Object.assign(g.actor('nibbet'), { visible: true, act: 'peek', keepAct: true });
   }
-  yield g.say('drovik', 'Ниббет. Выходи, надо поговорить.');
+  yield g.say('drovik', g.f.nibbetOut ? 'Ниббет. Есть разговор.' : 'Ниббет. Выходи, надо поговорить.');
   yield g.say(
     'nibbet',
     g.f.phoneBack ? 'Телефон я отдал. Остальное не докажете.' : 'Увижу сыр, тогда и выйду. Я отсюда чую, что сыра нет.',
@@ -443,9 +443,7 @@ export const officeRoom: Room = {
       talk: callRat,
       use: [
         'Рука не пролезет. А пролезет, так вернётся без часов.',
-        lines`
-          nibbet: Занято!
-        `,
+        ({ f }: Game) => (f.nibbetOut ? 'Хозяин снаружи, а внутри всё равно кто-то шуршит.' : 'nibbet: Занято!'),
       ],
       items: {
         *swiss(g: Game): Script {

@@ -193,6 +193,7 @@ export const practiceRoom: Room = {
           `(g);
         else if (tollupGassed) yield g.say('tollup', 'Кто здесь? Мама? Продюсер? Мама-продюсер?');
         else if (quennaFree) yield g.say('tollup', 'Не догонишь! Я теперь лошадь! И-го-го! Перематывать не надо!');
+        else if (g.f.tollupBusy) yield g.say('tollup', 'Тс-с. Я на середине обложки. Тут такая буква «С»…');
         else yield g.talkTo('fakequenna');
       },
       items: {

@@ -55,7 +55,14 @@ export function* perform(g: Game): Script {
   if (!g.f.idolSeen) return;
   yield g.walkTo('drovik', 136, 166);
   g.face('drovik', 's');
-  yield g.say('director', 'На сцене участник, которого вы знаете по комедии с загадочной дамой! Он стоял слева!');
+  yield* g.exec(
+    [
+      'director: На сцене участник, которого вы знаете по комедии с загадочной дамой! Он стоял слева!',
+      'director: На сцене снова он! Он высох! Он вырос! Он ничему не научился!',
+      'director: Встречайте человека, которого уже знают акулы!',
+    ],
+    'announced',
+  );
   Object.assign(g.f, { songLine: 0, highSang: false });
   yield g.talkTo('song');
 }
@@ -63,11 +70,21 @@ export function* perform(g: Game): Script {
 function* judge(g: Game): Script {
   yield 0.5;
   if (!g.f.highSang) {
-    yield* lines`
-      director: Первое мнение: слова хорошие. Второе: я прослезился.
-      director: Третье: это был не голос, это была жалоба соседей снизу.
-      plimb: А мне понравилось! Я плакал! Потому что прищемил ухо пюпитром!
-    `(g);
+    yield* g.exec(
+      [
+        lines`
+          director: Первое мнение: слова хорошие. Второе: я прослезился.
+          director: Третье: это был не голос, это была жалоба соседей снизу.
+          plimb: А мне понравилось! Я плакал! Потому что прищемил ухо пюпитром!
+        `,
+        lines`
+          director: Первое мнение: уже слышали. Второе: уже плакали. Третье ищет беруши и не находит.
+          plimb: Я подпевал! Про себя! Но громко!
+        `,
+        'director: Три мнения встали, взялись за руки и попросили тоньше. Гораздо тоньше.',
+      ],
+      'judged',
+    );
     yield* dropDrovik(g);
     if (g.first('needVoice'))
       yield g.say(

@@ -141,7 +141,14 @@ function* answer(g: Game, text: string): Script {
   yield g.say('drovik', 'Окончательный.');
   yield 0.8;
   seen.quizround = (seen.quizround ?? 0) + 1;
-  yield oddrickSay(g, 'А кто знает правильный? Разве кто-нибудь? Разве когда-нибудь?');
+  yield* g.exec(
+    [
+      'oddrick: А кто знает правильный? Разве кто-нибудь? Разве когда-нибудь?',
+      'oddrick: Правильно ли это? Откуда же мне знать? А откуда вам?',
+      'oddrick: Разве правильный ответ кто-нибудь видел? Разве он оставил адрес?',
+    ],
+    'unknown',
+  );
   yield* consolation(g);
 }
 

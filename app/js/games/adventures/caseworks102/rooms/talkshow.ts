@@ -63,9 +63,12 @@ function* grabBear(g: Game): Script {
 /** She hears who played the cook. */
 export function* faint(g: Game): Script {
   const tavra = g.actor('tavra');
-  yield* lines`
-    drovik: В нашей комедии повара играла корова. Настоящая. Вот запись.
-  `(g);
+  yield g.say(
+    'drovik',
+    g.first('cowTold')
+      ? 'В нашей комедии повара играла корова. Настоящая. Вот запись.'
+      : 'Корова. Та же самая. С прошлого обморока не изменилась.',
+  );
   yield g.anim('tavra', 'up', 0.6);
   yield g.say('tavra', 'КОРОВА?! У меня на диване люди, которые снимались с КОРОВОЙ?!');
   Object.assign(tavra, { act: 'faint', keepAct: true });

@@ -32,7 +32,7 @@ export const title = titleScreen({
     }
     pen.part(pen.ell(134, 172, 74, 9), C.yellow, { b: 3, sh: 0, hi: 0, ol: 0 });
     art.spr(frame, 'mulva', { dir: 'e', anim: Math.floor(time * 2) % 4, blink: time % 3 < 0.15 }, 1.35, 118, 174);
-    art.spr(frame, 'drovik', { dir: 'w', blink: time % 4 < 0.15 }, 1.2, 212, 176);
+    art.spr(frame, 'drovik', { dir: 'w', blink: time % 4 < 0.15 }, 1.2, 205, 176);
     art.spr(frame, 'plimb', { dir: 's', act: 'grin' }, 1.2, 34, 176 - Math.max(0, Math.sin(time * 3)) * 3);
     audience(frame, time, 188);
   },

@@ -40,6 +40,6 @@ export const title = titleScreen({
     blit(frame, table(), 0, 0);
     card(new Pen(frame), 168, 172 - Math.max(0, Math.sin(time * 2)) * 5, '', 's');
     art.spr(frame, 'drovik', { dir: 'e', blink: time % 4 < 0.15 }, 1.3, 22, 204);
-    art.spr(frame, 'plimb', { dir: 's', act: 'grin' }, 1.1, 216, 200 - Math.max(0, Math.sin(time * 3)) * 3);
+    art.spr(frame, 'plimb', { dir: 's', act: 'grin' }, 1.1, 206, 200 - Math.max(0, Math.sin(time * 3)) * 3);
   },
 });
