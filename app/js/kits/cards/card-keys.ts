@@ -68,7 +68,9 @@ export function cardKeys(table: HTMLElement, options: CardKeysOptions, { signal 
   const follow = () => {
     const stops = options.stops();
     const distance = (stop: Stop) => Math.hypot(stop.x - at!.x, stop.y - at!.y);
-    if (at) show(find() ?? stops.reduce((one, other) => (distance(other) < distance(one) ? other : one)));
+    if (!at) return;
+    frame.hidden = stops.length === 0; // After the last card of a hand there is nothing to point at until the next one.
+    if (!frame.hidden) show(find() ?? stops.reduce((one, other) => (distance(other) < distance(one) ? other : one)));
   };
 
   table.addEventListener(

@@ -87,3 +87,17 @@ test('who takes everything gives 26 points to the others', () => {
   game.finishHand();
   expect(game.players.map(({ score }) => score)).toEqual([26, 26, 0, 26]);
 });
+
+test('after the last card of a hand the frame of the arrow keys waits for the next one', async () => {
+  const { appHearts } = await import('./hearts.ts');
+  const table = appHearts.open().body.querySelector('.card-table')!;
+  table.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowRight', bubbles: true }));
+  const frame = table.querySelector<HTMLElement>('.card-cursor')!;
+  const shown = [frame.hidden];
+  appHearts.players[0]!.hand = [];
+  appHearts.render();
+  shown.push(frame.hidden);
+  appHearts.startNewGame();
+  expect([...shown, frame.hidden]).toEqual([false, true, false]);
+  window.winManager.closeAllWindows();
+});

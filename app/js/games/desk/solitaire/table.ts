@@ -230,7 +230,7 @@ export class SolitaireTable extends SolitaireGame {
     } else if (source) this.putDown(source, key);
     else {
       const id = this.cardAt(key);
-      this.hold(id !== undefined && this.locate(id) ? id : undefined);
+      this.hold(id !== undefined && !this.isWon && this.locate(id) ? id : undefined);
     }
   }
 

@@ -123,3 +123,15 @@ test('in an hour a flock does all it can, and stays in view and on its feet', ()
   const never = Object.keys(motions).filter((name) => !seen.has(name as MotionName));
   expect(never).toEqual(['held', 'ride']); // For these it takes a hand.
 });
+
+test('uninstalled, the flock no longer comes with the desktop', async () => {
+  const { register } = await import('./app.ts');
+  const { appFleecy } = await import('./fleecy.ts');
+  const { gameManager } = await import('#shell/catalogue.ts');
+  register();
+  appFleecy.changeSettings({ autoStart: true });
+  gameManager.finishInstallation('fleecy');
+  gameManager.uninstallGame('fleecy');
+  window.dispatchEvent(new Event('desktop-shown'));
+  expect(appFleecy.enabled).toBe(false);
+});
