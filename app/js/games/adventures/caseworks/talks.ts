@@ -1,4 +1,5 @@
 import type { Conversation, Script } from '../kit/records.ts';
+import { round } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { advice } from './advice.ts';
@@ -179,11 +180,12 @@ const nibbet: Conversation = {
 };
 
 const partnerTalk: Conversation = {
-  start: [
+  start: round(
+    'plimb.hello',
     'plimb: Я тут! Я всегда тут! Даже когда там!',
     'plimb: Что? Что? Что? Что?',
     'plimb: Я пересчитал уши! Два! Вчера тоже было два! Нам так везёт!',
-  ],
+  ),
   options: [
     {
       id: 'next',
@@ -230,11 +232,12 @@ const partnerTalk: Conversation = {
 };
 
 const vottle: Conversation = {
-  start: [
+  start: round(
+    'vottle.hello',
     'vottle: Слушаю кошельком.',
     'vottle: Опять с вопросами, гражданин? Спрашивать бесплатно. А вот отвечать буду я, и это уже деньги.',
     'vottle: Да-да, нет-нет, скидок нет.',
-  ],
+  ),
   options: [
     {
       id: 'zenock',
@@ -463,11 +466,12 @@ function* nextTest(g: Game): Script {
 }
 
 const quenna: Conversation = {
-  start: [
+  start: round(
+    'quenna.hello',
     'quenna: Можете сесть, можете стоять, а можете уйти, и всё это я запишу одним и тем же словом.',
     'quenna: Вы вернулись, и я уже десять секунд не спрашиваю почему, хотя это стоит мне больших усилий.',
     'quenna: Я слушаю вас внимательно, а осуждаю совсем чуть-чуть, по-родственному.',
-  ],
+  ),
   options: [
     {
       id: 'test',

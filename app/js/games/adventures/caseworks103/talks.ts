@@ -1,4 +1,5 @@
 import type { Conversation, Script } from '../kit/records.ts';
+import { round } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { advice } from './advice.ts';
@@ -79,11 +80,12 @@ const phone: Conversation = {
 };
 
 const partnerTalk: Conversation = {
-  start: [
+  start: round(
+    'plimb.hello',
     'plimb: Я слушаю! Левым ухом тебя, правым город!',
     'plimb: Да, босс! Это я тренируюсь для мафии!',
     'plimb: Что? Уже обниматься?',
-  ],
+  ),
   options: [
     { id: 'next', text: 'Что делаем дальше?', icon: 'q', run: (g: Game) => `plimb: ${advice(g).plimb}` },
     {
@@ -135,11 +137,12 @@ const partnerTalk: Conversation = {
 };
 
 const nibbet: Conversation = {
-  start: [
+  start: round(
+    'nibbet.hello',
     'nibbet: Слушаю. Минута двадцать центов.',
     'nibbet: Опять вы. Я про вас только что забыл.',
     'nibbet: Быстро. У меня сделка на проводе. Я её доедаю.',
-  ],
+  ),
   options: [
     {
       id: 'ace',
@@ -206,11 +209,12 @@ const nibbet: Conversation = {
 };
 
 const vottle: Conversation = {
-  start: [
+  start: round(
+    'vottle.hello',
     'vottle: Слушаю, гражданин. По старой цене, из сострадания.',
     'vottle: Опять сыск! Опять гражданин! Когда же вы станете дорогим?',
     'vottle: Нет! Скидок нет! А что вы хотели?',
-  ],
+  ),
   options: [
     {
       id: 'detector',
@@ -280,10 +284,11 @@ const vottle: Conversation = {
 };
 
 const quenna: Conversation = {
-  start: [
+  start: round(
+    'quenna.hello',
     'quenna: Я вас слушаю. Это моя слабость и мой прейскурант.',
     'quenna: Вы вернулись. Почему? Не отвечайте мне, ответьте себе. Потом мне.',
-  ],
+  ),
   options: [
     {
       id: 'bear',
@@ -344,10 +349,11 @@ const quenna: Conversation = {
 };
 
 const lovey: Conversation = {
-  start: [
+  start: round(
+    'lovey.hello',
     'lovey: Обниматься будем, солнышко? Или сперва поговорим, пока есть чем?',
     'lovey: Опять необнятенький ходите. А вечера сейчас прохладные.',
-  ],
+  ),
   options: [
     {
       id: 'door',
@@ -483,11 +489,12 @@ const peephole: Conversation = {
 };
 
 const wembric: Conversation = {
-  start: [
-    'wembric: Вембрик. Не встаю. Никогда.',
+  start: round(
+    'wembric.hello',
+    'wembric: Простите, что сижу. Я всегда сижу.',
     'wembric: А, человек с пуговицами.',
     'wembric: Слушаю вас, глядя немного мимо.',
-  ],
+  ),
   options: [
     {
       id: 'play',
@@ -625,7 +632,11 @@ const guard: Conversation = {
 };
 
 const banda: Conversation = {
-  start: ['banda: Молоко, милый. Я не спрашиваю, я вижу.', 'banda: Садись, милый. На этом табурете и не такие падали.'],
+  start: round(
+    'banda.hello',
+    'banda: Молоко, милый. Я не спрашиваю, я вижу.',
+    'banda: Садись, милый. На этом табурете и не такие падали.',
+  ),
   options: [
     {
       id: 'milk',
@@ -685,11 +696,12 @@ const banda: Conversation = {
 };
 
 const pabbet: Conversation = {
-  start: [
+  start: round(
+    'pabbet.hello',
     'pabbet: Тише, сын мой. Дебет только уснул.',
     'pabbet: Я слушаю вас. Мой дед тоже слушал. Он был портьерой и знал всё.',
     'pabbet: Я вас внимательно записываю.',
-  ],
+  ),
   options: [
     { id: 'jobs', text: 'Что осталось сделать?', icon: 'bearbox', run: (g: Game) => `pabbet: ${tasks(g)}` },
     {

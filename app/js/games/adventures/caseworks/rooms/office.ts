@@ -1,7 +1,7 @@
 import { office } from '../../kit/places/plans.ts';
 import { officeSet } from '../../kit/places/sets.ts';
 import type { Room, Script } from '../../kit/records.ts';
-import { reach, take } from '../../kit/stage/deeds.ts';
+import { reach, round, take } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines, sayAll } from '../../kit/stage/lines.ts';
 import { dropBall } from '../cures.ts';
@@ -94,10 +94,23 @@ function* callRat(g: Game): Script {
     Object.assign(g.actor('nibbet'), { visible: true, act: 'peek', keepAct: true });
   }
   yield g.say('drovik', g.f.nibbetOut ? 'Ниббет. Есть разговор.' : 'Ниббет. Выходи, надо поговорить.');
-  yield g.say(
-    'nibbet',
-    g.f.phoneBack ? 'Телефон я отдал. Остальное не докажете.' : 'Увижу сыр, тогда и выйду. Я отсюда чую, что сыра нет.',
-  );
+  yield* g.f.phoneBack
+    ? g.exec(
+        round(
+          'ratFree',
+          'nibbet: Телефон я отдал. Остальное не докажете.',
+          'nibbet: Телефон отдан, совесть чиста, адвокат в соседней норе. Что ещё?',
+        ),
+        '',
+      )
+    : g.exec(
+        round(
+          'ratHome',
+          'nibbet: Увижу сыр, тогда и выйду. Я отсюда чую, что сыра нет.',
+          'nibbet: Без сыра не выхожу. Говорите в нору, я записываю.',
+        ),
+        '',
+      );
   yield g.talkTo('nibbet');
 }
 

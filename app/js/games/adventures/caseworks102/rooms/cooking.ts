@@ -22,11 +22,24 @@ export function* startShow(g: Game): Script {
   g.hero.v = 'blind';
   g.face('drovik', 's');
   g.sfx('click');
-  yield* lines`
-    director: Три! Два! Полтора! Эфир!
-    director: «Шеф вслепую»! Сегодня в меню: ведущий из коридора, свежий, утренней поимки!
-    drovik: Добрый вечер. Я вас не вижу. Надеюсь, и вы меня.
-  `(g);
+  yield* g.exec(
+    [
+      lines`
+        director: Три! Два! Полтора! Эфир!
+        director: «Шеф вслепую»! Сегодня в меню: ведущий из коридора, свежий, утренней поимки!
+        drovik: Добрый вечер. Я вас не вижу. Надеюсь, и вы меня.
+      `,
+      lines`
+        director: Полтора! Эфир! «Шеф вслепую», разогретый вчерашний ведущий!
+        drovik: Добрый вечер. Это опять я. По-моему.
+      `,
+      lines`
+        director: Эфир! Ведущий тот же, тесто другое!
+        drovik: Здравствуйте, темнота.
+      `,
+    ],
+    'onAir',
+  );
   if (g.f.cookRound === 1)
     yield g.say('director', 'Баночки мы переставили, чтобы было честно! Что сегодня готовит шеф?');
   else
@@ -41,6 +54,17 @@ export function* startShow(g: Game): Script {
   yield g.talkTo('cook');
 }
 
+/** The second and the third of a kind. */
+const more: Readonly<Record<string, readonly [string, string]>> = {
+  fresh: ['Ещё холодного. Зубы заныли у всей студии.', 'И остальное туда же. Теперь это не блюдо, а январь.'],
+  hot: ['Ещё щепотку того же. Щепотка укусила.', 'И остальное туда же. Экономия на мытье банок.'],
+  alive: ['Второе пожало руку первому. Родственники.', 'Третье залезло само. И закрыло за собой крышку.'],
+  sweet: [
+    'Ещё сыпучего. Плимб дышит уже в миску.',
+    'И остальное туда же. Соседский сын, зубной врач, проснулся от счастья.',
+  ],
+};
+
 const drop = (pick: string, said: string) =>
   function* (g: Game): Script {
     g.sfx(pick === 'alive' ? 'squeak' : pick === 'hot' ? 'hiss' : 'splat');
@@ -48,11 +72,7 @@ const drop = (pick: string, said: string) =>
     picks.push(pick);
     const times = picks.filter((one) => one === pick).length;
     if (times === 1) yield* g.exec(said, '');
-    else
-      yield g.say(
-        'drovik',
-        ['Ещё щепотку того же. Щепотка укусила.', 'И остальное туда же. Экономия на мытье банок.'][times - 2]!,
-      );
+    else yield g.say('drovik', more[pick]![times - 2]!);
     if (picks.length === 3) yield* serve(g);
   };
 

@@ -2,7 +2,7 @@ import type { Buf } from '../../kit/paint/buffer.ts';
 import { font } from '../../kit/paint/font.ts';
 import { C } from '../../kit/paint/palette.ts';
 import type { Handler, Room, Script } from '../../kit/records.ts';
-import { reach } from '../../kit/stage/deeds.ts';
+import { reach, round } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { director, greet, laugh, squeak, teleport } from '../stage.ts';
@@ -188,7 +188,16 @@ function* talkToCow(g: Game): Script {
   const take = takeOf(g);
   if (take && !take.dis) {
     take.clock += 10;
-    yield g.say('tamsel', g.rng.pick(['Кто это мычит? Это трубы?', 'Мычание? В моём доме? Вызовите водопроводчика!']));
+    yield* g.exec(
+      round(
+        'mooing',
+        'tamsel: Кто это мычит? Это трубы?',
+        'tamsel: Мычание? В моём доме? Вызовите водопроводчика!',
+        'tamsel: Опять! Водопроводчик мычит громче труб!',
+        'tamsel: Какой низкий, тёплый голос у этого дома!',
+      ),
+      '',
+    );
   }
 }
 

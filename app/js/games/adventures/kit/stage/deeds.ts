@@ -1,4 +1,4 @@
-import type { Hot, Script, Wait } from '../records.ts';
+import type { Handler, Hot, Script, Wait } from '../records.ts';
 import type { Game } from './game.ts';
 
 /** The player stretches out his arm. */
@@ -12,6 +12,12 @@ export const take = (item: string, line: string) =>
     game.sfx('pickup');
     yield game.say(game.player, line);
   };
+
+/** One after the other, and then from the beginning: for what is heard often. */
+export const round =
+  (key: string, ...said: readonly Handler[]): Handler =>
+  (game) =>
+    game.exec(said[(game.count(key) - 1) % said.length], `${key}#`);
 
 /** How one does things, for whoever has only walked so far. */
 export const lesson = [
