@@ -3,11 +3,11 @@ import type { Song } from '#lib/music/notation.ts';
 import { layOver, type Merge, readStored, writeStored } from '#lib/stored.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import type { Site } from '#shell/sites/registry.ts';
-import { type Shown, showAgain, visitLife } from '#shell/sites/showing.ts';
+import { type Shown, showAgain, showAgainAsTyped, visitLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { saveText } from './documents.ts';
 import type { PageEncoding } from './encodings.ts';
-import { fieldText, takeEntry } from './entries.ts';
+import { askFor, fieldText, takeEntry } from './entries.ts';
 import { onPress } from './press.ts';
 import { TunePlayer } from './tune-player.ts';
 
@@ -195,13 +195,13 @@ export abstract class BandSite<Entry extends object, Record extends Visitor<Entr
   protected takeNotice(className: string): string {
     const notice = this.notice;
     this.notice = null;
-    return notice ? `<div class="${className}">${escape(notice)}</div>` : '';
+    return notice ? `<div class="${className} web-notice">${escape(notice)}</div>` : '';
   }
 
-  /** Shows the page again, with a line about what has happened. */
+  /** Shows the page again, with a line about what has happened; what somebody is writing stays. */
   protected again(notice: string | null = null): void {
     this.notice = notice;
-    if (this.shown.container?.isConnected) showAgain(this, this.shown);
+    if (this.shown.container?.isConnected) showAgainAsTyped(this, this.shown);
   }
 
   /** Keeps a text and says so, or says that it could not be kept. */
@@ -232,9 +232,12 @@ export abstract class BandSite<Entry extends object, Record extends Visitor<Entr
       element?.addEventListener('submit', () => {
         const before = localStorage.getItem(this.userKey);
         add((name) => fieldText(element, `[name=${name}]`), element.dataset);
-        if (localStorage.getItem(this.userKey) === before) return; // What was written stays in the form.
+        if (localStorage.getItem(this.userKey) === before) {
+          askFor(element, '[name=text]'); // What was written stays in the form.
+          return;
+        }
         window.soundSys?.playDing();
-        this.again();
+        showAgain(this, this.shown);
       });
     };
     post('[data-comment-on]', (text, { commentOn = '' }) => this.addComment(commentOn, text('author'), text('text')));

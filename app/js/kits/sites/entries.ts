@@ -117,6 +117,8 @@ export function fieldText(container: ParentNode, selector: string): string | und
   return field?.value;
 }
 
-/** Where a form lacks a text, the cursor goes there: that says what is missing. */
-export const askFor = (container: ParentNode, selector: string): void =>
-  container.querySelector<HTMLElement>(selector)?.focus();
+/** Where a form lacks a text, the cursor goes there: that says what is missing. Of several fields, the first blank one. */
+export function askFor(container: ParentNode, selector: string): void {
+  const fields = [...container.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(selector)];
+  (fields.find(({ value }) => !value.trim()) ?? fields[0])?.focus();
+}

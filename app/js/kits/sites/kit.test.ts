@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { readAddress } from '#shell/sites/address.ts';
 import { keyOfHost } from '#shell/sites/hosts.ts';
 import { durationText } from './durations.ts';
-import { dayIn, Guestbook, takeEntry, timeOfDay } from './entries.ts';
+import { askFor, dayIn, Guestbook, takeEntry, timeOfDay } from './entries.ts';
 import { HitCounter, type HitRules } from './hit-counter.ts';
 import { markupToLatin } from './latin.ts';
 import { Poll, type PollRules } from './polls.ts';
@@ -97,4 +97,12 @@ test('minutes are rounded before hours are split off', () => {
 
 test('only the text of a page turns Latin', () => {
   expect(markupToLatin('<a title="Щи">Щи да Ёж</a> объявление')).toBe('<a title="Щи">Schi da Yozh</a> obyavlenie');
+});
+
+test('the cursor goes to the first field that is still blank', () => {
+  const form = document.body.appendChild(document.createElement('form'));
+  form.innerHTML = '<input name="name" value="Я"><textarea name="text"> </textarea>';
+  askFor(form, '[name=name], [name=text]');
+  expect(document.activeElement).toBe(form.querySelector('textarea'));
+  form.remove();
 });

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { Lifetime } from '../../lib/lifetime.ts';
-import { beginPage } from './showing.ts';
+import { beginPage, showAgainAsTyped } from './showing.ts';
 
 test('a running line of text leaves with its page, or the browser would keep both for ever', () => {
   const container = document.createElement('div');
@@ -14,4 +14,20 @@ test('a running line of text leaves with its page, or the browser would keep bot
   expect([show(), show()]).toEqual([true, true]);
   window.end();
   expect(container.querySelector('marquee')).toBeNull();
+});
+
+test('what somebody writes and chooses stays when the page is shown again', () => {
+  const container = document.createElement('div');
+  const fields = '<input name="name"><select name="kind"><option>a<option>b</select><textarea name="text"></textarea>';
+  let pages = 0;
+  const site = { renderSite: () => `<b>${++pages}</b>${pages > 2 ? '<input name="q">' : ''}${fields}` };
+  const values = () =>
+    [...container.querySelectorAll<HTMLInputElement>('input, select, textarea')].map(({ value }) => value);
+  showAgainAsTyped(site, { container });
+  for (const [index, field] of container.querySelectorAll<HTMLInputElement>('input, select, textarea').entries())
+    field.value = ['Я', 'b', 'Слово'][index]!;
+  showAgainAsTyped(site, { container });
+  expect([pages, values()]).toEqual([2, ['Я', 'b', 'Слово']]);
+  showAgainAsTyped(site, { container }); // Another page has other fields.
+  expect(values()).toEqual(['', '', 'a', '']);
 });

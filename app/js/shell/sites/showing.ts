@@ -59,12 +59,15 @@ export function showAgain(site: Site, { window: shownIn, container, browser }: S
   if (container) container.scrollTop = top;
 }
 
-/** The same while a visitor may be writing: what he has typed stays in its fields. */
+/** The same while a visitor may be writing: what he has typed and chosen stays in its fields. */
 export function showAgainAsTyped(site: Site, shown: Shown, address = ''): void {
   const fields = () => [
-    ...(shown.container?.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>('input:not([type]), textarea') ?? []),
+    ...(shown.container?.querySelectorAll<HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement>(
+      'input:not([type]), textarea, select',
+    ) ?? []),
   ];
-  const typed = fields().map(({ value }) => value);
+  const typed = fields().map(({ name, value }) => ({ name, value }));
   showAgain(site, shown, address);
-  for (const [index, field] of fields().entries()) field.value = typed[index] ?? field.value;
+  for (const [index, field] of fields().entries())
+    if (typed[index]?.name === field.name) field.value = typed[index].value;
 }

@@ -1,7 +1,7 @@
 import './critterfold.css';
 import { options } from '#kits/sites/choices.ts';
 import { tell, tellSaved, textOfLines } from '#kits/sites/documents.ts';
-import { fieldText, Guestbook } from '#kits/sites/entries.ts';
+import { askFor, fieldText, Guestbook } from '#kits/sites/entries.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
@@ -331,7 +331,7 @@ export class CritterfoldSite implements Site {
     const own = [
       `Аквариум ${withComma(this.aquaTankLiters)} л, вода ${withComma(this.aquaTempC)} °C.`,
       `${pets[this.rationPetType].name}, ${withComma(this.rationWeightKg)} кг: ${grams} г в день. Не согласен.`,
-      ...(votedChoice ? [`Главный в доме: ${pollLabels[votedChoice].toLowerCase()}.`] : []),
+      ...(votedChoice ? [`Кто главный в доме? ${pollLabels[votedChoice]}.`] : []),
     ];
     const lines = [
       'ПОЛЕВОЙ ДНЕВНИК, НОЯБРЬ 1998',
@@ -386,7 +386,7 @@ export class CritterfoldSite implements Site {
     });
     onPress(container, '[data-art-id]', (button) => {
       const text = fieldText(container, '[name=comment]') ?? '';
-      if (!text.trim()) return;
+      if (!text.trim()) return askFor(container, '[name=comment]');
       const isKept = this.addArticleComment(
         button.dataset.artId ?? '',
         fieldText(container, '[name=author]') ?? '',
@@ -423,7 +423,7 @@ export class CritterfoldSite implements Site {
           );
           if (isKept) this.activeGuestFilter = 'all';
           this.afterWriting(isKept, form.querySelector('span'), again);
-        }
+        } else askFor(form, '[name=text]');
       });
     }
   }

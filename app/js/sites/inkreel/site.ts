@@ -2,7 +2,7 @@ import './inkreel.css';
 import { articlePages } from '#kits/sites/article-pages.ts';
 import { saveText, textOfLines } from '#kits/sites/documents.ts';
 import { markupIn, type PageEncoding } from '#kits/sites/encodings.ts';
-import { fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
+import { askFor, fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
 import { HitCounter } from '#kits/sites/hit-counter.ts';
 import { readOlder } from '#kits/sites/older-keys.ts';
 import { onPress } from '#kits/sites/press.ts';
@@ -14,7 +14,7 @@ import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
-import { pageLife, type Shown, showAgain } from '#shell/sites/showing.ts';
+import { pageLife, type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { type Article, articles, issue, siteDay } from './articles.ts';
 import { type Ad, ads, firstComments, frames, type Guest, guests, nav, poll, slangPairs } from './board.ts';
@@ -236,7 +236,7 @@ export class InkreelSite implements Site {
     if (scene) return { file: name, text: this.buildSceneSsa(scene, 'polivanov', 'yellow', note) };
     const tape = tapes.find(({ id }) => id === pack.tape);
     const lines = (tape?.sample ?? []).map((text, index) => ({ start: 4 + index * 3.5, end: 7 + index * 3.5, text }));
-    return { file: name, text: buildSsa({ title: `${tape?.orig ?? file}, ${pack.eps}`, colour: 65535, lines, note }) };
+    return { file: name, text: buildSsa({ title: `${tape?.orig || file}, ${pack.eps}`, colour: 65535, lines, note }) };
   }
 
   buildArticleTxt({ id, rubric, title, author, date, lead, facts, body }: Article): string {
@@ -321,7 +321,7 @@ export class InkreelSite implements Site {
     const [timecode, upper, lower] = this.frameLines(route);
     const lines = screen ?? this.subText(360, 218, upper) + this.subText(360, 244, lower);
     const notice = this.notice
-      ? `<div class="ikr-notice"><span class="ikr-keep">${escape(this.notice)}</span></div>`
+      ? `<div class="ikr-notice web-notice"><span class="ikr-keep">${escape(this.notice)}</span></div>`
       : '';
     this.notice = null;
     const page =
@@ -336,7 +336,7 @@ export class InkreelSite implements Site {
     this.shown = { window: shownIn, container, browser };
     const again = (notice: string | null = null) => {
       this.notice = notice;
-      if (container.isConnected) showAgain(this, this.shown);
+      if (container.isConnected) showAgainAsTyped(this, this.shown);
     };
     const save = ({ file, text }: { file: string; text: string }) =>
       again(
@@ -344,19 +344,17 @@ export class InkreelSite implements Site {
           ? `${file} записан в «Мои документы».`
           : `${file} не записался: кончилась плёнка на диске.`,
       );
-    const posted = (isPosted: boolean, refusal: string) => {
-      if (!isPosted) return;
-      window.soundSys?.playDing();
-      again(refusal);
-    };
     const form = (selector: string, add: (text: (name: string) => string | undefined) => boolean, thanks: string) => {
       const element = container.querySelector<HTMLElement>(selector);
-      element?.addEventListener('submit', () =>
-        posted(
-          add((name) => fieldText(element, `[name=${name}]`)),
-          thanks,
-        ),
-      );
+      element?.addEventListener('submit', () => {
+        if (!add((name) => fieldText(element, `[name=${name}]`))) {
+          askFor(element, '[name=text], [name=offer], [name=tab]');
+          return;
+        }
+        window.soundSys?.playDing();
+        this.notice = thanks;
+        showAgain(this, this.shown);
+      });
     };
     onPress(container, '[data-ikr-words]', ({ dataset }) => {
       this.transcription = dataset.ikrWords as School | 'slang99';

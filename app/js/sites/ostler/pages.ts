@@ -198,6 +198,6 @@ export const frame = (site: OstlerSite, path: string, body: string): string =>
   `<div class="ostler"><header>${horseshoe}<div><b>OSTLER</b><span>software l.l.c.</span></div><form data-ostler="search">` +
   `<input name="q" maxlength="60" value="${escape(site.searchQuery)}" aria-label="Поиск"><button>Искать</button></form></header>` +
   `<nav>${tabs.map(([to, title]) => (to === path ? `<b>${title}</b>` : link(to, title))).join('')}</nav>` +
-  `${site.noticeMessage ? `<p class="ostler-notice" role="status">${escape(site.noticeMessage)}</p>` : ''}<main>${body}</main>` +
+  `${site.noticeMessage ? `<p class="ostler-notice web-notice" role="status">${escape(site.noticeMessage)}</p>` : ''}<main>${body}</main>` +
   `<footer>© 1995–1998 Ostler Software L.L.C., Майрфорд. Вытирайте ноги. Магазин: ` +
   `<a data-url="${siteAddress('gantry', '/')}">Gantry</a></footer></div>`;

@@ -1,6 +1,6 @@
 import { twoDigits } from '#lib/clock-text.ts';
 import './site.css';
-import { fieldText, Guestbook } from '#kits/sites/entries.ts';
+import { askFor, fieldText, Guestbook } from '#kits/sites/entries.ts';
 import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
@@ -121,7 +121,10 @@ export class PinnetSite implements Site {
 
   private sign(container: HTMLElement): void {
     const [name, text] = [fieldText(container, '[name=name]'), fieldText(container, '[name=text]')];
-    if (!this.addGuestbookEntry(name ?? '', text ?? '')) return;
+    if (!this.addGuestbookEntry(name ?? '', text ?? '')) {
+      askFor(container, '[name=name], [name=text]');
+      return;
+    }
     window.soundSys?.playDing();
     container.querySelector<HTMLFormElement>('.pinnetfans-form')?.reset();
     this.refresh();

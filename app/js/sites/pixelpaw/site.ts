@@ -1,5 +1,5 @@
 import './pixelpaw.css';
-import { fieldText } from '#kits/sites/entries.ts';
+import { askFor, fieldText } from '#kits/sites/entries.ts';
 import { readOlder } from '#kits/sites/older-keys.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { formatClock, twoDigits } from '#lib/clock-text.ts';
@@ -303,7 +303,10 @@ export class PixelpawSite implements Omit<Site, 'attachEvents'> {
       event.preventDefault();
       const field = (name: string) => (fieldText(form, `[name=${name}]`) ?? '').trim();
       const [name, loc, msg] = [field('name'), field('loc'), field('msg')];
-      if (!name || !loc || !msg || !this.saveGuestbookEntry(name, loc, field('email'), field('fav'), msg)) return;
+      if (!name || !loc || !msg || !this.saveGuestbookEntry(name, loc, field('email'), field('fav'), msg)) {
+        askFor(form, '[name=name], [name=loc], [name=msg]');
+        return;
+      }
       const list = container.querySelector('.pxp-guests');
       if (list) list.innerHTML = this.pages.guests();
       const message = form.querySelector<HTMLTextAreaElement>('[name=msg]');

@@ -1,7 +1,7 @@
 import './pointhaven.css';
 import { articlePages } from '#kits/sites/article-pages.ts';
 import { saveText } from '#kits/sites/documents.ts';
-import { fieldText, takeEntry } from '#kits/sites/entries.ts';
+import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';
 import { onPress, onSubmit } from '#kits/sites/press.ts';
 import { takeStoreRoad } from '#kits/sites/store-button.ts';
 import { escape } from '#lib/escape.ts';
@@ -282,12 +282,13 @@ export class PointhavenSite implements Site {
       if (file) save(file, this.hintBookText(id));
     });
     onSubmit(container, '.pointhaven-reply', ({ dataset: { article = '' } }) => {
-      if (!this.addReply(article, field('author'), field('text'))) return;
+      if (!this.addReply(article, field('author'), field('text'))) return askFor(container, '[name=text]');
       window.soundSys?.playDing?.();
       again();
     });
     onSubmit(container, '.pointhaven-letter', () => {
-      if (!this.submitLetter(field('to') ?? 'caseworks', field('from'), field('question'))) return;
+      if (!this.submitLetter(field('to') ?? 'caseworks', field('from'), field('question')))
+        return askFor(container, '[name=question]');
       window.soundSys?.playDing?.();
       go('/letters');
     });

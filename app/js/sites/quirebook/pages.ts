@@ -22,7 +22,7 @@ export function renderFrame(site: QuirebookSite, route: PageRoute, content: stri
   ];
   const seconds = ((content.length * 8) / site.modemSpeed).toFixed(1).replace('.', ',');
   return (
-    `<div class="quirebook">${site.renderRunningHead(route)}${site.notice ? `<p class="quirebook-notice">${escape(site.notice)}</p>` : ''}${content}` +
+    `<div class="quirebook">${site.renderRunningHead(route)}${site.notice ? `<p class="quirebook-notice web-notice">${escape(site.notice)}</p>` : ''}${content}` +
     `<div class="quirebook-menu">${menu.join(' &middot; ')}</div><p class="quirebook-foot">Кодировка ${site.encoding}. При ${site.modemSpeed} бит/с эта страница шла ${seconds} с. Читать её можно дольше.<br>${counterDigits(site.hits)}</p></div>`
   );
 }

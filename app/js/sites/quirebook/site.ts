@@ -1,6 +1,6 @@
 import './quirebook.css';
 import { saveText, textOfLines } from '#kits/sites/documents.ts';
-import { fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
+import { askFor, fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
 import { HitCounter } from '#kits/sites/hit-counter.ts';
 import { readOlder } from '#kits/sites/older-keys.ts';
 import { onPress, onSubmit } from '#kits/sites/press.ts';
@@ -11,7 +11,7 @@ import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
-import { type Shown, showAgain } from '#shell/sites/showing.ts';
+import { type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { type Article, articles } from './articles.ts';
 import { type Book, books } from './books.ts';
@@ -251,7 +251,10 @@ export class QuirebookSite implements Site {
     const field = (name: string) => fieldText(container, `[name=${name}]`);
     const form = (selector: string, add: (dataset: DOMStringMap) => boolean, notice: string) => {
       onSubmit(container, selector, ({ dataset }) => {
-        if (!add(dataset)) return;
+        if (!add(dataset)) {
+          askFor(container, '[name=text]');
+          return;
+        }
         window.soundSys?.playDing?.();
         again(notice);
       });
@@ -260,9 +263,10 @@ export class QuirebookSite implements Site {
       const document = this.docFor(dataset.quirebookSave ?? '');
       if (!document) return;
       const isKept = saveText(document.file, document.text, { open: true });
-      again(
-        isKept ? `${document.file} лежит в «Моих документах».` : `${document.file} не записался: на диске нет места.`,
-      );
+      this.notice = isKept
+        ? `${document.file} лежит в «Моих документах».`
+        : `${document.file} не записался: на диске нет места.`;
+      showAgainAsTyped(this, this.shown);
     });
     onPress(container, '[data-quirebook-vote]', ({ dataset }) => {
       if (this.vote(dataset.quirebookVote ?? '')) again('Голос учтён. Закладка на месте.');

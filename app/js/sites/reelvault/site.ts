@@ -1,7 +1,7 @@
 import './reelvault.css';
 import { options } from '#kits/sites/choices.ts';
 import { durationText } from '#kits/sites/durations.ts';
-import { fieldText, takeEntry } from '#kits/sites/entries.ts';
+import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';
 import { notFoundPage } from '#kits/sites/not-found.ts';
 import { onPress, onSubmit } from '#kits/sites/press.ts';
 import { storeRoad, takeStoreRoad } from '#kits/sites/store-button.ts';
@@ -348,13 +348,13 @@ export class ReelvaultSite implements Site {
     });
     onSubmit(container, '.reelvault-poll', (form) => {
       const chosen = fieldText(form, '[name=vote]:checked');
-      if (!chosen) return;
+      if (!chosen) return askFor(form, '[name=vote]');
       this.vote(chosen);
       again();
     });
     onSubmit(container, '.reelvault-book', (form) => {
       const field = (name: string) => fieldText(form, `[name=${name}]`) ?? '';
-      if (!field('text').trim()) return;
+      if (!field('text').trim()) return askFor(form, '[name=text]');
       const entry = this.addEntry(field('nick'), field('via'), form.dataset.clip ?? null, field('text'));
       if (entry) again();
       else this.showStatus();

@@ -1,7 +1,7 @@
 import './site.css';
 import { plainFileName, showText, tell } from '#kits/sites/documents.ts';
 import { markupIn, type PageEncoding } from '#kits/sites/encodings.ts';
-import { fieldText, takeEntry } from '#kits/sites/entries.ts';
+import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';
 import { markupToLatin } from '#kits/sites/latin.ts';
 import { onPress, onSubmit } from '#kits/sites/press.ts';
 import { isRecord } from '#lib/records.ts';
@@ -388,7 +388,7 @@ export class SentrelSite implements Site {
     const field = (name: string) => fieldText(container, `[name=${name}]`);
     const ticked = (name: string) => container.querySelector<HTMLInputElement>(`[name=${name}]`)?.checked ?? false;
     const posted = (isKept: unknown) => {
-      if (!isKept) return;
+      if (!isKept) return askFor(container, '[name=text]');
       window.soundSys?.playDing?.();
       again();
     };
@@ -413,7 +413,7 @@ export class SentrelSite implements Site {
     });
     onSubmit(container, '.velderin-poll', () => {
       const option = container.querySelector<HTMLInputElement>('[name=sentrel_poll_opt]:checked')?.value;
-      if (!option) return;
+      if (!option) return askFor(container, '[name=sentrel_poll_opt]');
       this.vote(option);
       window.soundSys?.playDing?.();
       againAsTyped();
@@ -447,7 +447,7 @@ export class SentrelSite implements Site {
     );
     onSubmit(container, '.velderin-thread', () => {
       const thread = this.addThread(field('cat') ?? '', field('title'), field('author'), field('text'));
-      if (!thread) return;
+      if (!thread) return askFor(container, '[name=title], [name=text]');
       window.soundSys?.playDing?.();
       go(`/thread?id=${encodeURIComponent(thread.id)}`);
     });

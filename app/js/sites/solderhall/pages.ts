@@ -33,7 +33,7 @@ export const renderFrame = (site: SolderhallSite, content: string): string =>
   `<div class="solderhall">${site.renderTopLine()}<div class="solderhall-sign"><b>RUZUVOVE VOZ <i>'98</i></b>` +
   `<span>мастерская железа. Подвал Дома быта № 4, стучать в трубу</span></div>${site.renderFingersSvg()}` +
   `<div class="solderhall-menu">${menu.map(([path, label]) => `[${link(path, label)}]`).join(' ')}</div>` +
-  `${site.lastStatusMsg ? `<div class="solderhall-status">${escape(site.lastStatusMsg)}</div>` : ''}` +
+  `${site.lastStatusMsg ? `<div class="solderhall-status web-notice">${escape(site.lastStatusMsg)}</div>` : ''}` +
   `<div class="solderhall-sheet">${content}</div>` +
   `<div class="solderhall-foot">Паяли: В. Оловянский, Тамара, Юра. Смотреть при температуре от +5 до +40.<br>${webGif('tools')} ` +
   '<button type="button" class="solderhall-tip">Позвать скрепку</button></div></div>';

@@ -1,7 +1,7 @@
 import './solderhall.css';
 import { saveText, showText } from '#kits/sites/documents.ts';
 import { markupIn, type PageEncoding } from '#kits/sites/encodings.ts';
-import { fieldText, takeEntry } from '#kits/sites/entries.ts';
+import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';
 import { notFoundPage } from '#kits/sites/not-found.ts';
 import { onPress, onSubmit } from '#kits/sites/press.ts';
 import { type Merge, readStored, writeStored, writeText } from '#lib/stored.ts';
@@ -342,10 +342,11 @@ export class SolderhallSite implements Site {
     onSubmit(page, '.solderhall-comment', ({ dataset: { articleId = '' } }) => {
       if (this.addComment(articleId, field('author'), field('text')))
         again('Замечание занесено в протокол, инженер стенда ответил.');
+      else askFor(page, '[name=text]');
     });
     onSubmit(page, '.solderhall-thread', () => {
       const thread = this.createThread(field('cat'), field('title'), field('author'), field('text'));
-      if (!thread) return;
+      if (!thread) return askFor(page, '[name=title], [name=text]');
       this.lastStatusMsg = 'Письмо ушло в эху, дежурный ответил.';
       this.statusPath = `${this.baseUrl}/thread?id=${thread.id}`;
       this.rerender(win, page, this.statusPath);
@@ -353,6 +354,7 @@ export class SolderhallSite implements Site {
     onSubmit(page, '.solderhall-reply', ({ dataset: { threadId = '' } }) => {
       if (this.addThreadReply(threadId, field('author'), field('text')))
         again('Ответ ушёл в эху, дежурный инженер дописал своё.');
+      else askFor(page, '[name=text]');
     });
   }
 

@@ -1,6 +1,6 @@
 import './toonbarn.css';
 import { useOnDesktop } from '#kits/sites/desktop-look.ts';
-import { fieldText, takeEntry } from '#kits/sites/entries.ts';
+import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';
 import { readOlder } from '#kits/sites/older-keys.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
@@ -271,9 +271,13 @@ export class ToonbarnSite implements Site, ToonbarnNeighbour {
       showAgain(this, this.shown);
     });
     container.querySelector('.toonbarn-book')?.addEventListener('submit', () => {
+      const text = fieldText(container, '[name=text]') ?? '';
       const before = localStorage.getItem(this.guestbookKey);
-      this.addGuestbookEntry(fieldText(container, '[name=name]') ?? '', fieldText(container, '[name=text]') ?? '');
-      if (localStorage.getItem(this.guestbookKey) === before) return;
+      if (text.trim()) this.addGuestbookEntry(fieldText(container, '[name=name]') ?? '', text);
+      if (localStorage.getItem(this.guestbookKey) === before) {
+        askFor(container, '[name=text]');
+        return;
+      }
       window.soundSys?.playDing();
       showAgain(this, this.shown);
     });

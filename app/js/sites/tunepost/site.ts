@@ -1,7 +1,7 @@
 import './tunepost.css';
 import { articlePages } from '#kits/sites/article-pages.ts';
 import { textOfLines } from '#kits/sites/documents.ts';
-import { fieldText, takeEntry } from '#kits/sites/entries.ts';
+import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { wrapWords } from '#kits/sites/wrap-words.ts';
 import { escape } from '#lib/escape.ts';
@@ -12,7 +12,7 @@ import type { TunebarrelTrack } from '#shell/neighbours/tunebarrel.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
-import { type Shown, showAgain } from '#shell/sites/showing.ts';
+import { type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { articles } from './articles.ts';
 import { calculateMp3 } from './calculator.ts';
@@ -294,7 +294,7 @@ export class TunepostSite implements Site {
       ([name, label, path, icon]) =>
         `<td${name === key ? ' class="is-here"' : ''}>${this.link(path, `${webGif(icon)}<br>${label}`)}</td>`,
     );
-    const notice = this.notice && `<div class="tunepost-notice">${escape(this.notice)}</div>`;
+    const notice = this.notice && `<div class="tunepost-notice web-notice">${escape(this.notice)}</div>`;
     this.notice = '';
     return (
       `<div class="tunepost"><table class="tunepost-top"><tr><td><b>TUNE<i>POST</i></b><span>98</span><br>музыка с доставкой в ухо</td><td>${this.banner()}</td></tr></table>` +
@@ -314,10 +314,13 @@ export class TunepostSite implements Site {
     const press = (name: string, act: (value: string, dataset: DOMStringMap) => unknown) =>
       onPress(container, `[data-tp-${name}]`, ({ dataset }) => {
         act(dataset[`tp${name.charAt(0).toUpperCase()}${name.slice(1)}`] ?? '', dataset);
-        again();
+        showAgainAsTyped(this, this.shown);
       });
     const posted = (isPosted: boolean) => {
-      if (!isPosted) return;
+      if (!isPosted) {
+        askFor(container, '[name=text], [name=subject], [name=body]');
+        return;
+      }
       window.soundSys?.playDing();
       again();
     };

@@ -1,6 +1,6 @@
 import './veilcase.css';
 import { saveText, showText } from '#kits/sites/documents.ts';
-import { fieldText, takeEntry, withEntry } from '#kits/sites/entries.ts';
+import { askFor, fieldText, takeEntry, withEntry } from '#kits/sites/entries.ts';
 import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
 import { readOlder } from '#kits/sites/older-keys.ts';
 import { Poll } from '#kits/sites/polls.ts';
@@ -263,7 +263,10 @@ export class VeilcaseSite implements Site, VeilcaseNeighbour {
       const before = localStorage.getItem(this.reportsKey);
       const [name = '', text = ''] = [fieldText(container, '[name=name]'), fieldText(container, '[name=text]')];
       this.addReport(name, text);
-      if (localStorage.getItem(this.reportsKey) === before) return;
+      if (localStorage.getItem(this.reportsKey) === before) {
+        askFor(container, '[name=text]');
+        return;
+      }
       window.soundSys?.playDing();
       showAgain(this, this.shown);
     });

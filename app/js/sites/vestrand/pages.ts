@@ -36,7 +36,7 @@ export function renderFrame({ textOnly, fontSize, notice, hits }: VestrandSite, 
     `<span>${sizes.join('')} <button type="button" data-vestrand-view="text">${textOnly ? 'С картинками' : 'Только текст'}</button></span></div>` +
     `<div class="vestrand-name">${link('/', 'VESTRAND')}<span>ежедневная интернет-газета. До двухтысячного года <b>3 дня 5 часов 15 минут</b></span></div>` +
     `<div class="vestrand-menu">${menu.map(([path, label]) => (path === here ? `<b>${label}</b>` : link(path, label))).join('')}</div>` +
-    `${notice ? `<div class="vestrand-notice">${escape(notice)}</div>` : ''}${content}` +
+    `${notice ? `<div class="vestrand-notice web-notice">${escape(notice)}</div>` : ''}${content}` +
     `<div class="vestrand-foot"><span>Редакция: Телеграфный пер., 1, второй этаж, над аппаратной. Опечатки просим не выбрасывать, а присылать.</span>${textOnly ? `Читателей: ${hits}` : counterDigits(hits)}</div></div>`
   );
 }

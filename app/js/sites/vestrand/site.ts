@@ -1,6 +1,6 @@
 import './vestrand.css';
 import { textOfLines } from '#kits/sites/documents.ts';
-import { fieldText, takeEntry } from '#kits/sites/entries.ts';
+import { askFor, fieldText, takeEntry } from '#kits/sites/entries.ts';
 import { HitCounter } from '#kits/sites/hit-counter.ts';
 import { readOlder } from '#kits/sites/older-keys.ts';
 import { onPress, onSubmit } from '#kits/sites/press.ts';
@@ -360,7 +360,7 @@ export class VestrandSite implements Site {
     /** Thanks only for what is really kept; otherwise the words stay in their form. */
     const print = (add: () => object | undefined, thanks: string) => {
       const before = localStorage.getItem(this.userKey);
-      if (!add()) return;
+      if (!add()) return askFor(container, '[name=text]');
       if (localStorage.getItem(this.userKey) !== before) return posted(thanks);
       this.notice = 'Не напечатано: на диске нет места.';
       showAgainAsTyped(this, this.shown);
@@ -369,12 +369,12 @@ export class VestrandSite implements Site {
     onPress(container, '[data-vestrand-view]', ({ dataset }) => {
       if (dataset.vestrandView === 'text') this.textOnly = !this.textOnly;
       else this.fontSize = Number(dataset.vestrandView);
-      again();
+      showAgainAsTyped(this, this.shown);
     });
     onPress(container, '[data-vestrand-save]', ({ dataset }) => {
       const [kind = '', id = ''] = (dataset.vestrandSave ?? '').split(':');
       this.saveDoc(kind, id, { sum: field('sum'), profile: field('profile'), tariff: field('tariff') });
-      again();
+      showAgainAsTyped(this, this.shown);
     });
     onPress(container, '[data-vestrand-vote]', ({ dataset }) => {
       if (this.vote(dataset.vestrandVote ?? '')) posted('Голос учтён.');

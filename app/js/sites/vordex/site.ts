@@ -147,7 +147,7 @@ export class VordexSite implements Site, VordexNeighbour {
       '/guestbook': () => this.renderBook(),
     };
     const links = tabs.map(([to, title]) => (to === path ? `<b>${title}</b>` : this.link(to, title)));
-    const notice = this.notice && `<p class="vordex-notice" role="status">${escape(this.notice)}</p>`;
+    const notice = this.notice && `<p class="vordex-notice web-notice" role="status">${escape(this.notice)}</p>`;
     this.notice = '';
     return (
       `<div class="vordex"><header>${this.logo()}<p>Мы переводим игры.<br>Игры <b>не сопротивляются.</b></p>` +
