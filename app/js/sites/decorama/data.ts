@@ -460,7 +460,8 @@ export const packs: readonly Pack[] = [
     file: 'BUDUSCHE.ZIP',
     downloads: 16_480,
     title: 'Будущее, комплект',
-    about: 'Распаковать до полуночи!!! Потом это будет уже не будущее! (Паша: формат ZIP, откроется и потом.)',
+    about:
+      'Распаковать до 31 декабря 1999 года!!! Потом это будет уже не будущее! (Паша: формат ZIP, откроется и потом.)',
     wallpapers: ['gridsun', 'mercury'],
     screensavers: [],
     themes: ['year2000', 'quicksilver'],

@@ -180,7 +180,7 @@ export class Auction {
     const least = view.bid + stepOf(view.bid);
     const bid = Math.floor(amount ?? least);
     if (!(bid >= least)) return { ok: false, msg: `Меньше ${least} у.е. аукционист не слышит.` };
-    if (amount !== undefined && bid >= view.blitz)
+    if (bid >= view.blitz)
       return { ok: false, msg: `Зачем ${bid}? За ${view.blitz} у.е. лот отдают сразу, кнопка рядом.` };
 
     const answer = bid + stepOf(bid);

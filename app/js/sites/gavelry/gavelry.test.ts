@@ -62,6 +62,13 @@ test.each([
   [0, 'торги окончены'],
 ])('%i ms left reads %s', (left, text) => expect(new GavelrySite().timeLeft({ closed: false, left })).toBe(text));
 
+test('nobody pays more than the price at which the lot is sold at once', () => {
+  const site = new GavelrySite();
+  const answers = Array.from({ length: 30 }, () => site.placeBid('blazecard2'));
+  expect(answers.at(-1)?.ok).toBe(false);
+  expect(site.lot('blazecard2')?.bid).toBeLessThan(170);
+});
+
 test('nothing is said to be bought when it could not be written down', () => {
   const site = new GavelrySite();
   const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
