@@ -105,6 +105,13 @@ test('an answer leads back to the others only when there are some', () => {
   help.openAsk('удалить');
   appPinnet.balloon.querySelector<HTMLElement>('.pinnet-options button')?.click();
   expect(options()).toContain('• Назад к результатам');
+  const question = help.lastResults[0]?.entry.q ?? '';
+  help.showResults(question); // Asked in its own words, it is answered at once; the others are still to be had.
+  const back = [...appPinnet.balloon.querySelectorAll<HTMLElement>('.pinnet-options button')].find((one) =>
+    one.textContent?.includes('Назад'),
+  );
+  back?.click();
+  expect(options()).toContain(`• ${question}`);
 });
 
 test('what the user typed is text, not markup', () => {

@@ -122,12 +122,13 @@ export class PinnetHelp implements HelpCompanion {
     ];
   }
 
-  showResults(question: string): unknown {
+  /** A question in its own words is answered at once, unless somebody wants to see the `list`. */
+  showResults(question: string, list = false): unknown {
     this.lastQuery = question;
     this.lastResults = this.search(question);
     const [first, ...others] = this.lastResults;
     if (!first) return this.admitIgnorance(question);
-    const isMeant = normalize(first.entry.q) === normalize(question);
+    const isMeant = !list && normalize(first.entry.q) === normalize(question);
     if (isMeant || !others.length) return this.showAnswer(first.entry);
     const options = this.lastResults.map(({ entry }) => this.optionFor(entry));
     return appPinnet.speak('<strong>Похоже, вы об этом:</strong>', options, '🔎', 0, {
@@ -165,7 +166,7 @@ export class PinnetHelp implements HelpCompanion {
     const options: BalloonOption[] = [
       ...(entry.go ? [{ text: `▶ ${entry.label ?? 'Сделать это'}`, action: () => this.run(entry) }] : []),
       ...(this.lastResults.length > 1
-        ? [{ text: '• Назад к результатам', action: () => this.showResults(this.lastQuery) }]
+        ? [{ text: '• Назад к результатам', action: () => this.showResults(this.lastQuery, true) }]
         : []),
       { text: '• Другой вопрос', action: () => this.openAsk() },
     ];

@@ -152,14 +152,16 @@ export class PinnetSystem implements PinnetSystemHooks {
     const last = this.clockChimeHour;
     this.clockChimeHour = hour;
     const settings = window.taskbar?.settings;
-    if (!settings || settings.showClock || last === undefined || last === hour || !mayRemark()) return false;
+    if (!settings || settings.showClock || last === undefined || last === hour || !isHeard()) return false;
     const [russian, english] = hourText(hour);
     const text = () =>
       inLanguage([
         `Тук-тук. Пробило ${russian}. Часы вы убрали, так что объявляю сам.`,
         `Knock knock. It is ${english}. You hid the clock, so I am announcing it myself.`,
       ]);
-    return appPinnet.speak(text, [], '🕐', 6000);
+    // Whoever is being talked to hears it afterwards, as long as it is still true.
+    appPinnet.whenBalloonFree(() => this.clockChimeHour === hour && appPinnet.speak(text, [], '🕐', 6000));
+    return true;
   }
 
   private remindOfItself(): void {
