@@ -24,4 +24,10 @@ export function readBestTimes(): Record<Standard, BestTime> {
 export const writeBestTime = (field: Standard, best: BestTime): boolean =>
   writeStored(key, { ...readBestTimes(), [field]: best });
 
+/** Whoever has told a name before, on this field or another one, is probably playing again. */
+export function knownName(field: Standard): string {
+  const best = readBestTimes();
+  return best[field].name || (Object.values(best).find(({ name }) => name)?.name ?? '');
+}
+
 export const clearBestTimes = (): void => localStorage.removeItem(key);

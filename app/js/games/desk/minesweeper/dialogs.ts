@@ -66,12 +66,10 @@ export function openBestTimes(): void {
   });
 }
 
-/** Whoever has told a name before is probably playing again. */
-const knownName = () => Object.values(readBestTimes()).find(({ name }) => name)?.name ?? '';
-
-export function askForName(field: Standard, time: number): void {
+/** `value` is the name that is probably meant. */
+export function askForName(field: Standard, time: number, value: string): void {
   winManager.openPromptDialog({
-    value: knownName(),
+    value,
     title: t('mine.nameTitle'),
     icon,
     message: t('mine.nameText', escape(t(`mine.${field}`))),

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { type Cell, keepPlayable, MineField } from './field.ts';
 import { AppMinesweeper } from './minesweeper.ts';
@@ -102,4 +102,19 @@ test('a stored field of nothing but mines is brought into bounds', () => {
   const { rows, cols, totalMines, marks } = new AppMinesweeper();
   expect([rows, cols, totalMines, marks]).toEqual([9, 9, 64, true]);
   expect(keepPlayable({ rows: Number.NaN, cols: 1000, mines: -1 })).toEqual({ rows: 9, cols: 30, mines: 10 });
+});
+
+test('who beats his own record finds his name already there', () => {
+  vi.useFakeTimers();
+  localStorage.setItem('orvane_minesweeper_best', JSON.stringify({ beginner: { time: 50, name: 'Ada' } }));
+  const game = new AppMinesweeper();
+  game.open();
+  game.setDifficulty(undefined, 'beginner');
+  game.startGame(0, 0);
+  for (const { isMine, r, c } of game.board.flat()) if (!isMine) game.revealCell(r, c);
+  game.checkWin();
+  vi.advanceTimersByTime(200);
+  vi.useRealTimers();
+  expect([...document.querySelectorAll('input')].map(({ value }) => value)).toEqual(['Ada']);
+  window.winManager.closeAllWindows();
 });

@@ -7,7 +7,7 @@ import type { MenuItem } from '#shell/controls/open-menu.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { DeskGameMenus } from '../kit/desk-game.ts';
-import { readBestTimes, writeBestTime } from './best-times.ts';
+import { knownName, readBestTimes, writeBestTime } from './best-times.ts';
 import { askForName, openBestTimes, openCustomDialog } from './dialogs.ts';
 import { type Cell, type Difficulty, type FieldSize, keepPlayable } from './field.ts';
 import { MinePicture } from './picture.ts';
@@ -196,8 +196,9 @@ export class AppMinesweeper extends MinePicture {
     });
     const { difficulty, timer } = this;
     if (difficulty === 'custom' || timer >= readBestTimes()[difficulty].time) return;
+    const name = knownName(difficulty);
     writeBestTime(difficulty, { time: timer, name: '' }); // It counts even if nobody wants to have it.
-    this.life.after(150, () => this.gameState === 'won' && askForName(difficulty, timer));
+    this.life.after(150, () => this.gameState === 'won' && askForName(difficulty, timer, name));
   }
 
   fitWindow(): void {
