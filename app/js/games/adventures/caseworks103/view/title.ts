@@ -33,8 +33,8 @@ export const title = titleScreen({
     const looks = [MOB.lovey!, MOB.cuddly!, MOB.guard!];
     for (const [at, look] of looks.entries()) {
       const bear = new Pen(frame, 74 + at * 62, 128 + (Math.floor(time * 2 + at) % 4 === 0 ? 1 : 0), 1.5);
-      bear.part(bear.path('M-17 34 Q-16 11 0 11 Q16 11 17 34 Z'), look.suit, { b: 2 });
-      bear.part(bear.poly([-3, 11, 3, 11, 0, 22]), look.ribbon, { b: 2, sh: 0 });
+      bear.part(bear.path('M-17 34 Q-16 6 0 6 Q16 6 17 34 Z'), look.suit, { b: 2 });
+      bear.part(bear.poly([-3, 8, 3, 8, 0, 20]), look.ribbon, { b: 2, sh: 0 });
       bearMask(bear, 0, 0, look, { blink: (time + at * 0.9) % 3.3 < 0.15 });
     }
     blit(frame, table(), 0, 0);
