@@ -868,6 +868,7 @@ export class UI {
       if (float.t >= life) float.t = Number.POSITIVE_INFINITY;
     }
     this.floats = this.floats.filter(({ t }) => Number.isFinite(t));
+    const noticesAt = game.mode === 'dialog' ? 26 : H * 0.3 + 12; // Not over the face of who speaks.
     for (const toast of this.toasts) {
       toast.t += dt;
       if (toast.large && game.mode !== 'play') continue;
@@ -880,7 +881,7 @@ export class UI {
         write(
           line,
           W / 2,
-          toast.large ? H * 0.24 - (lines.length - 1 - at) * 34 : H * 0.3 + 12 + at * 19,
+          toast.large ? H * 0.24 - (lines.length - 1 - at) * 34 : noticesAt + at * 19,
           size,
           toast.large ? '#f4d890' : '#ffffff',
           alpha,

@@ -164,7 +164,7 @@ export class SkimraceScreen {
       if (z < 1 || z > ahead) continue;
       const [x, y, near] = place(z, rival.x);
       this.drawSkimmer(pen, x, y, near * 1.1, rival.colour, false);
-      if (near < 0.12) continue;
+      if (near < 0.22) continue; // Far away, the names lie in one another.
       pen.font = `${Math.round(8 + near * 8)}px sans-serif`;
       pen.textAlign = 'center';
       pen.fillStyle = '#fff';

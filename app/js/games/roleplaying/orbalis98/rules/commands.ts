@@ -255,7 +255,7 @@ export function makeRoom(game: Game, dt: number): void {
   for (const c of standing) {
     if (c.static) continue;
     for (const other of standing) {
-      const room = (c.radius + other.radius) * 1.15;
+      const room = (c.radius + other.radius) * 1.35;
       const away = dist(c.x, c.z, other.x, other.z);
       if (other === c || away >= room) continue;
       const step = Math.min(room - away, 1.6 * dt) / (other.static ? 1 : 2);

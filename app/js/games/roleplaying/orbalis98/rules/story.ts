@@ -183,10 +183,17 @@ export function startDialog(game: Game, id: string, starter: Creature | Thing | 
   const speaker = { name: '', uid: null };
   game.dialog = { id, d, owner, node: null, replies: [], pending: [], history: [], speaker, text: '' };
   game.mode = 'dialog';
+  if (owner && 'uid' in owner && !owner.runTo) faceLeader(game, owner.uid);
   for (const act of start.acts) runAct(game, act);
   enterNode(game, start.node);
   if (game.dialog) game.emit({ kind: 'mode', mode: 'dialog' });
   return true;
+}
+
+/** Nobody speaks with his back to whom he speaks to. */
+function faceLeader(game: Game, uid: number | null): void {
+  const [c, { leader }] = [uid === null ? null : game.creatureByUid(uid), game];
+  if (c && leader && c !== leader) c.ang = Math.atan2(leader.x - c.x, leader.z - c.z);
 }
 
 export function enterNode(game: Game, id: string): void {
@@ -209,6 +216,7 @@ export function enterNode(game: Game, id: string): void {
   dialog.replies = dialog.replies.map((reply) => ({ ...reply, text: subst(game, reply.text) }));
   dialog.speaker = speakerOf(game, node.who);
   dialog.text = subst(game, node.text);
+  faceLeader(game, dialog.speaker.uid);
   dialog.history.push({ who: dialog.speaker.name, text: dialog.text });
   game.emit({ kind: 'dialog', node: id });
 }

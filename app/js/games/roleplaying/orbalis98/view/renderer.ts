@@ -302,7 +302,7 @@ export class Renderer {
           shown.model.kind === 'large' ? 1.9 : shown.model.kind === 'beast' ? 0.5 : 1.5 * (shown.model.size ?? 1);
         Object.assign(wish, {
           x: shown.x,
-          y: tall - 0.25,
+          y: Math.max(0.25, tall - 0.65), // The face stays above the words.
           z: shown.z,
           yaw: angle + (tall < 1.2 ? 0.95 : 0.42),
           pitch: 0.2,
@@ -334,11 +334,15 @@ export class Renderer {
   private eye: Rgb = [0, 0, 0];
   /** Whoever stands before the one who speaks is not shown for a moment. */
   private hidesSpeaker(c: Creature, { dialog, leader }: Game): boolean {
-    if (!dialog || c === leader || c === dialog.owner || c.uid === dialog.speaker.uid) return false;
+    if (!dialog || c.uid === dialog.speaker.uid || (c === dialog.owner && c !== leader)) return false;
     const { eye, now } = this;
     const [dx, dz] = [now.x - eye[0], now.z - eye[2]];
     const share = ((c.x - eye[0]) * dx + (c.z - eye[2]) * dz) / (dx * dx + dz * dz || 1);
-    return share < 0.95 && share > -0.2 && dist(c.x, c.z, eye[0] + dx * share, eye[2] + dz * share) < 0.8;
+    return (
+      share < 0.95 &&
+      share > -0.2 &&
+      dist(c.x, c.z, eye[0] + dx * share, eye[2] + dz * share) < (c === leader ? 0.5 : 0.8)
+    );
   }
 
   drawDoors(game: Game): void {
