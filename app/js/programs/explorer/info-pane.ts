@@ -10,7 +10,7 @@ const line = (text: string) => make('p', '', text);
 
 function describeDrive(drive: string): Node[] {
   const capacity = capacityOf(drive);
-  if (!capacity) return [];
+  if (!capacity) return [line(t('explorer.noDisc'))];
   const { total, used, free } = capacity;
   return [
     line(t('explorer.capacity', bytesText(total))),

@@ -85,7 +85,7 @@ function openDrive(item: Item, folder: FilePath): void {
     ],
     apply: () => {
       const drive = vfs.resolvePath([...folder, item.key]);
-      if (!drive) return;
+      if (!drive || isDisc) return; // Another disc may lie in it by now.
       drive.volumeLabel = label.trim();
       vfs.saveToStorage();
     },

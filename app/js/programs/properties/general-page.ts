@@ -52,7 +52,8 @@ export function createGeneralPage(dialog: Dialog): DialogPage<'name' | 'attrs'> 
     return fact(key, () => known.filter(Boolean).join(', '), life);
   }
 
-  const dates = datesFor(fileName, item);
+  // The explorer shows one for files without a date, too: both must say the same.
+  const dates = datesFor(fileName, { date: explorer?.getItemModifiedStr?.(item) || item.date });
   const element = make(
     'div',
     'properties-page',

@@ -40,6 +40,14 @@ export class Draft {
     return differs(this.working, this.saved);
   }
 
+  /** Only what was changed here: others may have set the rest while the dialog was open. */
+  get changes(): Partial<DisplaySettings> {
+    const names = Object.keys(this.working) as (keyof DisplaySettings)[];
+    return Object.fromEntries(
+      names.filter((name) => this.working[name] !== this.saved[name]).map((name) => [name, this.working[name]]),
+    );
+  }
+
   change(patch: Partial<DisplaySettings>): void {
     this.working = { ...this.working, ...patch };
     this.listeners.tell();

@@ -45,9 +45,7 @@ export function openDisplayProperties(page = ''): void {
 
 function applyDraft(draft: Draft): void {
   const before = getDisplaySettings();
-  const { screensaverTimeout, ...changes } = draft.working;
-  const isNewDelay = screensaverTimeout !== before.screensaverTimeout;
-  const after = saveDisplaySettings(isNewDelay ? draft.working : changes);
+  const after = saveDisplaySettings(draft.changes);
   window.appThemes.saveTheme(after.themeId);
   window.appDialogs.applyDisplaySettings(after);
   window.appDialogs.notifyDisplayEffects(before, after, 'dialog');
