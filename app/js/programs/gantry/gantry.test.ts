@@ -109,3 +109,17 @@ test('whoever is mentioned by friends accepts an invitation; strangers keep one 
   expect(names()).toEqual(expect.arrayContaining(['Murzik false', 'Nobody true']));
   settings.extraFriends = [];
 });
+
+test('a chosen friend stays chosen while something is downloaded', async () => {
+  const { openLibrary, refreshLibrary } = await import('./library-window.ts');
+  const { body, id } = openLibrary('friends');
+  const row = () => body.querySelector('.list-row.is-chosen')?.textContent ?? '';
+  body.querySelectorAll<HTMLElement>('.list-row')[1]?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  const chosen = row();
+  const button = body.querySelector('.gantry-info button');
+  refreshLibrary();
+  expect(chosen).not.toBe('');
+  expect(row()).toBe(chosen);
+  expect(body.querySelector('.gantry-info button')).toBe(button);
+  winManager.closeWindow(id);
+});

@@ -202,6 +202,7 @@ function renderGameInfo(info: HTMLElement, id: string): void {
 }
 
 function showFriends(info: HTMLElement, life: Lifetime): View {
+  let shown: readonly Friend[] = [];
   const list = createList<Friend>(
     {
       columns: [
@@ -221,10 +222,13 @@ function showFriends(info: HTMLElement, life: Lifetime): View {
       message: t('gantry.friendName'),
       onOk: (text) => {
         const name = text.trim().slice(0, 24);
-        if (!name || friends().some((friend) => isSameName(friend.name, name))) return;
-        settings.extraFriends.push(name);
-        saveSettings();
-        draw();
+        if (!name) return;
+        if (!shown.some((friend) => isSameName(friend.name, name))) {
+          settings.extraFriends.push(name);
+          saveSettings();
+          draw();
+        }
+        choose(name); // Also whoever was a friend before.
       },
     });
   const remove = (name: string) => {
@@ -250,8 +254,15 @@ function showFriends(info: HTMLElement, life: Lifetime): View {
         : []),
     );
   };
+  const choose = (name = '') => list.choose(shown.filter((friend) => isSameName(friend.name, name)));
+  /** A download draws the window anew all the time: whoever is chosen stays so, and so do the buttons. */
   const draw = () => {
-    list.show(friends());
+    const now = friends();
+    if (JSON.stringify(now) === JSON.stringify(shown)) return;
+    const chosen = list.chosen[0]?.name;
+    shown = now;
+    list.show(shown);
+    choose(chosen);
     drawInfo();
   };
   life.every(60_000, draw);

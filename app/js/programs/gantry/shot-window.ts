@@ -30,6 +30,7 @@ export function openShot(id: string, n: number): void {
   root.addEventListener('keydown', ({ key }) => {
     if (key === 'ArrowLeft') renderScreenshot(shown - 1);
     if (key === 'ArrowRight') renderScreenshot(shown + 1);
+    if (key === 'Escape') winManager.closeWindow(viewer.id);
   });
 
   let shown = n;
