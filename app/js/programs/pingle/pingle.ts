@@ -191,6 +191,8 @@ export class AppPingle implements PingleNeighbour {
           primary: true,
           onClick: () => {
             this.contacts = this.contacts.filter(({ id }) => id !== contact.id);
+            const chat = this.chatWindows[contact.id];
+            if (chat) winManager.closeWindow(chat.id);
             if (this.selectedContact?.id === contact.id) this.selectedContact = null;
             this.saveContacts();
           },

@@ -49,12 +49,12 @@ export function openCompose(app: AppPostvane, start: Draft): WindowRecord {
   const complain = (message: string) => {
     winManager.openDialog({ title: t('app.postvane'), icon: 'warning', message, parent: id });
   };
-  /** A name of the address book is as good as an address. */
+  /** The beginning of a name or address in the book is as good as the whole address. */
   const withAddress = (recipient: string) => {
     const wanted = recipient.toLowerCase();
     const known = recipient.includes('@')
       ? undefined
-      : app.state.book.find(({ name }) => name.toLowerCase().startsWith(wanted));
+      : app.state.book.find(({ name, addr }) => [name, addr].some((text) => text.toLowerCase().startsWith(wanted)));
     return known ? `${known.name} <${known.addr}>` : recipient;
   };
   const send = () => {

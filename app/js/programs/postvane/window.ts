@@ -76,10 +76,10 @@ class MailWindow {
       {
         multiple: true,
         columns: [
-          { label: () => this.personLabel(), width: 150, text: (mail) => nameOf(this.personOf(mail)) },
+          { label: () => t(this.personKey), width: 150, text: (mail) => nameOf(this.personOf(mail)) },
           { label: () => t('postvane.subject'), width: 210, text: ({ subject }) => subject },
           {
-            label: () => t(this.app.folder === 'inbox' ? 'postvane.received' : 'postvane.written'),
+            label: () => t(this.dateKey),
             width: 110,
             text: ({ date }) => date,
             compare: (a, b) => a.ts - b.ts,
@@ -127,7 +127,18 @@ class MailWindow {
   private isOutgoing(): boolean {
     return ['sent', 'drafts', 'outbox'].includes(this.app.folder);
   }
-  private personLabel = () => t(this.isOutgoing() ? 'postvane.to' : 'postvane.from');
+  private get personKey(): string {
+    return this.isOutgoing() ? 'postvane.to' : 'postvane.from';
+  }
+  private get dateKey(): string {
+    return this.app.folder === 'inbox' ? 'postvane.received' : 'postvane.written';
+  }
+  /** Each folder has its own. */
+  private showHeadings(): void {
+    const headings = this.list.element.querySelectorAll('.list-title-text');
+    for (const [index, key] of [this.personKey, 'postvane.subject', this.dateKey].entries())
+      headings[index]!.textContent = t(key);
+  }
   private personOf = (mail: Mail) => (this.isOutgoing() ? mail.to : mail.from);
 
   private go(folder: Folder | 'home'): void {
@@ -149,7 +160,10 @@ class MailWindow {
     this.home.hidden = !isHome;
     this.letters.hidden = isHome;
     if (isHome) this.home.replaceChildren(homePage(this.app, (next) => this.tree.choose(next)));
-    else this.list.show(this.app.mailsIn(folder));
+    else {
+      this.showHeadings();
+      this.list.show(this.app.mailsIn(folder));
+    }
     winManager.setTitle(windowId, `${isHome ? '' : `${t(`postvane.${folder}`)} - `}${t('app.postvane')}`);
     this.preview();
     this.showStatus();
