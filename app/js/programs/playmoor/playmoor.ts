@@ -1,5 +1,5 @@
 import { type CatalogueEntry, gameManager } from '#shell/catalogue.ts';
-import { addTexts } from '#shell/texts.ts';
+import { addTexts, showInLanguage } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { say } from './say.ts';
 import type { Stage } from './stage.ts';
@@ -82,8 +82,12 @@ export class AppPlaymoor {
   private async attach(opened: WindowRecord): Promise<void> {
     const { Stage } = await import('./stage.ts');
     if (this.windowRef !== opened) return;
-    this.stage = new Stage(this, opened);
-    this.stage.show();
+    showInLanguage(opened.life, () => {
+      this.stage?.leave();
+      opened.body.replaceChildren();
+      this.stage = new Stage(this, opened);
+      this.stage.show();
+    });
   }
 
   goToPage(page: number): void {

@@ -73,10 +73,13 @@ export class Stage {
     this.root.tabIndex = -1;
     this.root.addEventListener('keydown', (event) => this.onKey(event));
     window.body.append(this.root);
-    window.life.onEnd(() => {
-      this.life.end();
-      this.endTheme();
-    });
+    window.life.onEnd(() => this.leave());
+  }
+
+  /** Films and music end with their page. */
+  leave(): void {
+    this.life.end();
+    this.endTheme();
   }
 
   show(): void {

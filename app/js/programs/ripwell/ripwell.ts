@@ -190,6 +190,7 @@ export class AppRipwell {
         seconds: track.durationSec,
         rate: this.rateOf(format),
       };
+      if (!this.ripping) return; // Stopped meanwhile.
       const content = await this.read(order, (share) => {
         if (insertedDisc() !== active.id) {
           this.fail(discGone);

@@ -73,7 +73,7 @@ export class AppTintforge {
       width: 680,
       height: 520,
       minWidth: 420,
-      minHeight: 320,
+      minHeight: 390,
     });
     void this.show(opened, initialImage);
     return opened;
