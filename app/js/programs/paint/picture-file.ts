@@ -141,7 +141,7 @@ export function pasteFrom(session: PaintSession): void {
     parent: win.id,
     onOk: async (path, name) => {
       try {
-        const picture = await loadPicture(vfs.readFile(path, name) ?? '');
+        const picture = await loadPicture(addressOf(name, vfs.readFile(path, name) ?? ''));
         if (!win.life.ended) placePiece(session, picture);
       } catch {
         say(session, 'paint.notLoaded');
