@@ -180,6 +180,18 @@ describe('the rules', () => {
     expect(Math.hypot(hero!.x - dessa!.x, hero!.z - dessa!.z)).toBeGreaterThan(0.6);
   });
 
+  test('ways lead round a mine that was seen', () => {
+    const game = begin();
+    game.flags.crabs_calm = true;
+    game.player!.skills.awa = 9;
+    game.loadArea('scrapyard', 'a');
+    const mine = game.objects.find(({ type }) => type === 'mine')!;
+    Object.assign(game.player!, { x: mine.x - 4, z: mine.z });
+    game.cmdMove(mine.x + 4, mine.z);
+    for (let t = 0; t < 6; t += 0.1) game.update(0.1);
+    expect([mine.found, mine.armed, game.player!.x]).toEqual([true, true, mine.x + 4]);
+  });
+
   test('a word teaches once, and trust is not talked up', () => {
     const game = begin();
     const ask = () => {

@@ -66,6 +66,7 @@ export function loadArea(game: Game, id: string, mark: string | Place): void {
     opaque: new Uint8Array(w * h),
     explored: new Uint8Array(w * h),
     doorIdx: new Map(),
+    mined: new Set(),
   };
   const state = game.areaState(id);
   const party = game.partyCreatures();
@@ -252,9 +253,9 @@ export const baseWalk = (game: Game, x: number, z: number): boolean =>
   inside(game, x, z) && game.area!.walk[z * game.area!.w + x] === 1;
 export const doorAt = (game: Game, x: number, z: number): Door | undefined =>
   inside(game, x, z) ? game.area!.doorIdx.get(z * game.area!.w + x) : undefined;
-/** Ways lead through doors that open by themselves. */
+/** Ways lead through doors that open by themselves, and round mines that are known. */
 export function pathWalk(game: Game, x: number, z: number): boolean {
-  if (!baseWalk(game, x, z)) return false;
+  if (!baseWalk(game, x, z) || game.area!.mined.has(z * game.area!.w + x)) return false;
   const door = doorAt(game, x, z);
   return !door || door.open || !door.locked || hasKey(game, door);
 }
@@ -565,6 +566,12 @@ export function updateThings(game: Game): void {
       );
       if (!thing.found && nearest < 5 && awareness >= (thing.def.dc ?? 15)) {
         thing.found = true;
+        game.area!.mined.add(thing.tz * game.area!.w + thing.tx);
+        // Whoever was on the way there looks for another one.
+        for (const c of game.partyCreatures()) {
+          const end = c.path?.at(-1);
+          if (end) game.pathTo(c, ...end, false);
+        }
         game.addLog('Замечена мина.', '#ffe080');
         game.sfx('alert');
       }
@@ -585,6 +592,7 @@ export function updateThings(game: Game): void {
 function removeMine(game: Game, mine: Thing): void {
   mine.armed = false;
   game.areaState(game.area!.id).mines[mine.key] = 1;
+  game.area!.mined.delete(mine.tz * game.area!.w + mine.tx);
   game.objects = game.objects.filter((one) => one !== mine);
 }
 

@@ -255,6 +255,8 @@ export interface Area {
   opaque: Uint8Array;
   explored: Uint8Array;
   doorIdx: Map<number, Door>;
+  /** Cells with mines that were found: ways lead round them. */
+  mined: Set<number>;
 }
 export interface Corpse {
   key: string;
