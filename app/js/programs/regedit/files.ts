@@ -1,4 +1,5 @@
 import { escape } from '#lib/escape.ts';
+import { writeFileDate } from '#lib/file-date.ts';
 import { yesOrNo } from '#shell/dialogs.ts';
 import { fileDialog } from '#shell/file-dialog.ts';
 import { ensureFolder, paths, vfs } from '#shell/files.ts';
@@ -74,7 +75,7 @@ export function backUp(regedit: AppRegEdit): void {
     icon: 'file-reg',
     app: 'regedit',
     content: text,
-    date: new Date().toLocaleString('ru'),
+    date: writeFileDate(new Date()),
   };
   if (!vfs.writeFile(backupFolder, backupName, file)) return;
   say('info', t('regedit.backedUp', `C:\\ORVANE\\SYSBCKUP\\${backupName}`));

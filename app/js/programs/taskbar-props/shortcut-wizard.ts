@@ -52,6 +52,7 @@ export function openShortcutWizard(props: AppTaskbarProps): WindowRecord {
     folder: { selected: programsRef, editing: false },
     title: '',
   };
+  let suggested = ''; // Until the user writes another title, it follows the command.
   const close = () => winManager.closeWindow(id);
 
   function next(): void {
@@ -63,7 +64,7 @@ export function openShortcutWizard(props: AppTaskbarProps): WindowRecord {
         warn(0, t('tbp.notFound', escape(state.command)));
         return;
       }
-      state.title ||= nameFor(state.command);
+      if (state.title === suggested) state.title = suggested = nameFor(state.command);
       go(1);
     } else if (state.step === 1) {
       if (!state.folder.editing) go(2);

@@ -104,7 +104,12 @@ export class FileDialogWindow {
         action: () => this.goUp(),
         disabled: () => this.isAtRoot(),
       },
-      'fdlg-new-folder': { icon: 'folder-new', tooltip: () => t('fdlg.newFolder'), action: () => this.makeFolder() },
+      'fdlg-new-folder': {
+        icon: 'folder-new',
+        tooltip: () => t('fdlg.newFolder'),
+        action: () => this.makeFolder(),
+        disabled: () => !canMakeFolder(this.state.path),
+      },
       'fdlg-separator': { separator: true },
       'fdlg-view-list': viewButton('list'),
       'fdlg-view-details': viewButton('details'),
