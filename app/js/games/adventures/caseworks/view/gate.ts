@@ -108,7 +108,7 @@ function gate(buf: Buf, pen: Pen, isOpen: boolean): void {
     pen.part(pen.rect(x - 2, 64, 14, 5), C.stone, { b: 3 });
     pen.part(pen.ell(x + 5, 59, 5, 5), C.gold, { b: 3, hi: 2 });
   }
-  pen.part(pen.rect(174, 104, 34, 12), C.navy, { b: 1, ol: C.gold[2] });
+  pen.part(pen.rect(173, 104, 37, 12), C.navy, { b: 1, ol: C.gold[2] });
   font.drawCentered(buf, 'ДОМ 1', 191, 106, C.yellow[4], 0);
 }
 

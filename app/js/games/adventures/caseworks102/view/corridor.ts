@@ -64,11 +64,10 @@ function paint(buf: Buf): void {
   line(buf, 33, 56, 33, 133, C.grey[1]);
   for (const x of [18, 37]) line(buf, x, 118, x + 10, 64, C.sky[4]);
   for (const x of [30, 35]) pen.dot(x, 92, 2, 12, C.grey[4]);
-  plaque(buf, pen, 10, 36, 46, 'ВЫХОД');
 
   const [px, py, pw, ph] = warp.poster.rect;
   thing(pen, pen.rect(px, py, pw, ph), C.orchid, { b: 1 });
-  thing(pen, pen.rect(px + 3, py + 3, pw - 6, ph - 6), C.pistachio, { b: 3, sh: 0 });
+  thing(pen, pen.rect(px + 2, py + 3, pw - 4, ph - 6), C.pistachio, { b: 3, sh: 0 });
   for (let strand = -5; strand <= 5; strand++)
     line(buf, px + 21 + strand, py + 26, px + 21 + strand * 2.4, py + 9 + Math.abs(strand), C.orchid[2]);
   pen.part(pen.ell(px + 21, py + 30, 6, 7), C.skin, { b: 3, ol: C.orchid[0] });
@@ -135,10 +134,9 @@ function paint(buf: Buf): void {
     );
   }
 
-  for (const [id, name, number, ramp] of studios) {
+  for (const [id, , , ramp] of studios) {
     const [x, y, w, h] = warp[id].rect;
     studioDoor(buf, pen, x, y, w, h, ramp);
-    plaque(buf, pen, x - 12, y - 25, w + 24, name, `СТУДИЯ ${number}`);
   }
   const [fx, fy] = warp.plant.rect;
   shadowUnder(buf, fx + 10, fy + 46, 11, 3);
@@ -157,6 +155,12 @@ function paint(buf: Buf): void {
       { b: leaf % 2 ? 1 : 2 },
     );
   vignette(buf, 1, 300, 110);
+  // What is to be read stays out of the dusk.
+  plaque(buf, pen, 8, 36, 50, 'ВЫХОД');
+  for (const [id, name, number] of studios) {
+    const [x, y, w] = warp[id].rect;
+    plaque(buf, pen, x - 14, y - 27, w + 28, name, `СТУДИЯ ${number}`);
+  }
 }
 
 /** Lamps over the doors tell where one is on the air. */

@@ -20,12 +20,12 @@ export function plaque(
   l2 = '',
   ramp: Ramp = C.gold,
 ): void {
-  const h = l2 ? 19 : 11;
+  const h = l2 ? 22 : 13;
   pen.part(pen.rect(x, y, w, h), ramp, { b: 3 });
   pen.part(pen.rect(x + 2, y + 2, w - 4, h - 4), C.night, flat(1));
   const middle = (text: string) => x + Math.floor((w - font.measure(text)) / 2);
-  textOn(buf, l1, middle(l1), y + 2, C.yellow[4]);
-  if (l2) textOn(buf, l2, middle(l2), y + 10, C.yellow[3]);
+  textOn(buf, l1, middle(l1), y + 3, C.yellow[4]);
+  if (l2) textOn(buf, l2, middle(l2), y + 12, C.yellow[3]);
 }
 
 export function studioDoor(_buf: Buf, pen: Pen, x: number, y: number, w: number, h: number, ramp: Ramp): void {

@@ -129,7 +129,7 @@ function bargains(buf: Buf, pen: Pen, hasBall: boolean): void {
   const crate = thing(pen, pen.rect(x, y + 3, w, 17), C.oak, { b: 2, sh: 1 });
   crate.each((px, py) => (py === y + 8 || py === y + 14) && buf.set(px, py, C.oak[0]));
   for (const dx of [2, w - 5]) thing(pen, pen.rect(x + dx, y + 3, 3, 17), C.oak, { b: 1, sh: 0 });
-  pen.part(pen.rect(x + 18, y + 6, 22, 10), C.cream, { ...flat(4), ol: C.red[1] });
+  pen.part(pen.rect(x + 16, y + 6, 26, 10), C.cream, { ...flat(4), ol: C.red[1] });
   textCentred(buf, '-90%', x + 29, y + 7, C.red[2]);
 }
 
