@@ -237,6 +237,8 @@ export class Journey {
     const door = this.temple.getDoorAt(x, y);
     if (door) return say`${door.name}: ${door.isOpen ? 'открыта' : 'закрыта'}.`;
     const container = this.temple.getContainerAt(x, y);
+    const vessel = container && !container.looted && sights[container.kind];
+    if (vessel) return say`${vessel.name}. ${vessel.text}`;
     if (container) return say`${container.name}${container.looted ? ', обыскано' : ''}.`;
     const thing = layout.things.find((one) => one.x === x && one.y === y);
     const sign = layout.signs.find(([, atX, atY]) => atX === x && atY === y);

@@ -10,6 +10,11 @@ const gate: Sight = {
   text: 'Небо. Голое, белое. Ветер лезет в рукава. На песке башня. Тёмная.',
 };
 
+const board: Sight = {
+  name: 'Доска',
+  text: '«Кто наружу первый?» И одна рука мелом, маленькая: «Я. Крюков».',
+};
+
 export const sights: Readonly<Record<string, Sight>> = {
   gate_left: gate,
   gate_right: gate,
@@ -43,10 +48,8 @@ export const sights: Readonly<Record<string, Sight>> = {
     name: 'Стеллаж',
     text: 'Сапоги. Сотня. Все левые. Кто-то разбогател на правых.',
   },
-  blackboard: {
-    name: 'Доска',
-    text: '«Кто наружу первый?» И одна рука мелом, маленькая: «Я. Крюков».',
-  },
+  blackboard: board,
+  blackboard_right: board,
   photo: {
     name: 'Фотография',
     text: 'Пристань, свои, один машет. На обороте: «Лампу не разбей, дурак. И вернись». Двадцать один год назад.',
