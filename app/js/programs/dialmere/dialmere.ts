@@ -32,6 +32,7 @@ export class AppDialmere implements DialmereNeighbour {
   /** From picking up the receiver to hanging up. */
   private line = new Lifetime();
   private lastCommand = '';
+  private status: [key: string, ...words: string[]] = ['dialmere.off'];
 
   async open(): Promise<WindowRecord> {
     const [{ stations }, { openTerminal }] = await Promise.all([import('./stations/index.ts'), import('./window.ts')]);
@@ -54,9 +55,14 @@ export class AppDialmere implements DialmereNeighbour {
   private print(...lines: string[]): void {
     for (const line of lines) this.screen?.print(line);
   }
-  private showStatus(text: string): void {
+  private showStatus(key: string, ...words: string[]): void {
+    this.status = [key, ...words];
+    this.repeatStatus();
+  }
+  /** In the language of now. */
+  repeatStatus(): void {
     const status = this.part('-st-conn');
-    if (status) status.textContent = text;
+    if (status) status.textContent = t(...this.status);
   }
 
   renderQuickKeys(keys: readonly QuickKey[]): void {
@@ -149,7 +155,7 @@ export class AppDialmere implements DialmereNeighbour {
     const station = stationAt(number);
     const silence = station ? station.silence?.(Math.random) : this.pick(wrongNumbers);
     if (station) this.activeStationId = station.id;
-    this.showStatus(t('dialmere.calling', number));
+    this.showStatus('dialmere.calling', number);
     this.renderQuickKeys([hangUpKey()]);
     const notes: Partial<Record<CallStage, string>> = {
       tone: `|08${t('dialmere.tone')}`,
@@ -179,7 +185,7 @@ export class AppDialmere implements DialmereNeighbour {
   private loseLine(...reasons: string[]): void {
     this.line.end();
     this.print(...reasons, '|12NO CARRIER');
-    this.showStatus(t('dialmere.off'));
+    this.showStatus('dialmere.off');
     this.renderQuickKeys([dialKey()]);
   }
 
@@ -188,7 +194,7 @@ export class AppDialmere implements DialmereNeighbour {
     if (!screen) return;
     this.connected = true;
     this.print(`|10${station.connect}`, '');
-    this.showStatus(t('dialmere.connected', station.name));
+    this.showStatus('dialmere.connected', station.name);
     const start = Date.now();
     line.every(1000, () => {
       const clock = this.part('-clock');
@@ -206,7 +212,7 @@ export class AppDialmere implements DialmereNeighbour {
     this.connected = false;
     this.call = undefined;
     this.line.end();
-    this.showStatus(t('dialmere.off'));
+    this.showStatus('dialmere.off');
     this.screen?.clear();
     this.screen?.setPrompt('');
     this.print('|14ATH0', t('dialmere.ended'), '', t('dialmere.again'));
@@ -236,6 +242,7 @@ export class AppDialmere implements DialmereNeighbour {
 
   /** The window has closed: nobody talks to an empty room. */
   leave(): void {
+    this.status = ['dialmere.off'];
     this.connected = false;
     this.call = undefined;
     this.screen = undefined;

@@ -105,14 +105,17 @@ export function openTerminal(app: AppDialmere): WindowRecord {
       make(
         'div',
         'status-bar',
-        named('-st-conn', 'status-pane', t('dialmere.off')),
+        named('-st-conn', 'status-pane'),
         named('-clock', 'status-pane dialmere-small', '00:00'),
         make('div', 'status-pane dialmere-small', '33600 8-N-1'),
         make('div', 'status-pane dialmere-small', 'ANSI'),
       ),
     ),
   );
-  showInLanguage(life, () => winManager.setTitle(winId, t('app.dialmere')));
+  showInLanguage(life, () => {
+    winManager.setTitle(winId, t('app.dialmere'));
+    app.repeatStatus();
+  });
   const greeting = [`|14Dialmere 4.2|07  ${t('dialmere.hello')}`, `|08${t('dialmere.hint')}`, ''];
   for (const line of greeting) screen.print(line);
   app.showBook();

@@ -253,7 +253,7 @@ export class ConsoleWindow {
     const buttons = Object.values(this.app.getConsoleDefs()).map(({ id, name, full, bits }) => {
       const button = pushButton(name, () => this.app.switchSystem(id), 'emu-system');
       button.tabIndex = -1;
-      button.title = `${full}, ${bits}`;
+      button.title = `${full}, ${inLanguage([bits, `${Number.parseInt(bits, 10)}-bit`])}`;
       button.classList.toggle('is-pressed', id === currentSys);
       return button;
     });

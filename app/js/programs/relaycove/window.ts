@@ -98,9 +98,11 @@ function fill(app: AppRelaycove, opened: WindowRecord): void {
     ),
   );
   app.renderSwitchbar();
-  app.renderColorStrip();
   if (app.connected && window.isOnline === false) app.toggleConnect();
-  showInLanguage(life, () => app.updateTitleAndStatus());
+  showInLanguage(life, () => {
+    app.renderColorStrip();
+    app.updateTitleAndStatus();
+  });
   showTab();
   entry.focus();
 }
