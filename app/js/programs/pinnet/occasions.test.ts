@@ -289,8 +289,8 @@ const occasions: Record<string, [act: () => unknown, says: string | RegExp]> = {
   'a record falls in an office game': [
     async () => {
       await its<{ open(): unknown }>('appOgGems').open();
-      const gems = its<{ score: number; highScore: number; saveHighScore(): void }>('appOgGems');
-      gems.score = gems.highScore + 1;
+      const gems = its<{ highScore: number; saveHighScore(): void }>('appOgGems');
+      Object.assign(gems, { score: gems.highScore + 1, gameState: 'gameover' });
       gems.saveHighScore();
     },
     'самоцветами. Бухгалтерия',

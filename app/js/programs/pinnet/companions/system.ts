@@ -1,7 +1,6 @@
 import { counted } from '#lib/counted.ts';
 import { escape } from '#lib/escape.ts';
 import { Lifetime } from '#lib/lifetime.ts';
-import { ownValue } from '#lib/records.ts';
 import type { GameManager } from '#shell/catalogue.ts';
 import { vfs } from '#shell/files.ts';
 import type { PowerSettings } from '#shell/neighbours/control-panel.ts';
@@ -10,6 +9,7 @@ import type { PinnetSystemHooks, Reaction } from '#shell/neighbours/pinnet.ts';
 import { siteHosts } from '#shell/sites/hosts.ts';
 import { inLanguage } from '#shell/texts.ts';
 import { isHeard, mayRemark, remark } from '../hooks.ts';
+import { officeGame } from '../office-games.ts';
 import { appPinnet } from '../pinnet.ts';
 import { hourText, specialDay } from '../system/calendar.ts';
 import { type EffectChanges, effectsReaction } from '../system/effects.ts';
@@ -41,18 +41,6 @@ const contact: PingleContact = {
     },
   ],
   replies: [],
-};
-
-/** The boss key of each game on the first disc of office games. */
-const officeGames: Readonly<Record<string, string>> = {
-  snake3d: 'appOgSnake3d',
-  brickwen: 'appOgBrickwen',
-  rush: 'appOgRush',
-  hunt: 'appOgHunt',
-  gems: 'appOgGems',
-  beadrow: 'appOgPebblerun',
-  fallgrid: 'appOgFallgrid',
-  chairs: 'appOgChairs',
 };
 
 const remindsAfter = 900_000;
@@ -250,9 +238,7 @@ export class PinnetSystem implements PinnetSystemHooks {
   }
 
   toggleOfficeGameBoss(game: string): void {
-    const name = ownValue(officeGames, game);
-    const games = window as unknown as Record<string, { toggleBossKey?: () => unknown } | undefined>;
-    if (name) games[name]?.toggleBossKey?.();
+    officeGame(game)?.toggleBossKey?.();
   }
 
   onOfficeGameShortcut(game?: Game): boolean {

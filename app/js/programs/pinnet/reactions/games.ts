@@ -1,5 +1,6 @@
 import { escape } from '#lib/escape.ts';
 import { answer, isFirstTime, mayRemark } from '../hooks.ts';
+import { officeGame } from '../office-games.ts';
 import { appPinnet } from '../pinnet.ts';
 
 /** What it says of a new record in each of the office games. */
@@ -14,22 +15,37 @@ const records: Readonly<Record<string, string>> = {
   chairs: '{score}! Ни один стул в отделе не чувствует себя в безопасности.',
 };
 
+/** A record rises with every point: it is worth a word when the game is over, not while somebody plays. */
+const looksAgain = 2000;
+let waiting: ReturnType<typeof setTimeout> | undefined;
+
+function congratulate(game: string, score: number): void {
+  const played = officeGame(game);
+  if (played?.win && !['gameover', 'victory'].includes(played.gameState ?? '')) {
+    waiting = setTimeout(() => congratulate(game, score), looksAgain);
+    return;
+  }
+  if (!appPinnet.visible) return;
+  appPinnet.animate('congratulate');
+  if (!mayRemark() || !isFirstTime(`record:${game}`)) return;
+  const line = records[game] ?? 'Новый рекорд: {score}! Записал его на листке.';
+  appPinnet.speak(
+    `🏆 <strong>Новый рекорд!</strong><br>${line.replace('{score}', String(score))}`,
+    [
+      { text: '• Это была разминка', action: () => window.pinnetTalk?.adjustAffinity(1) },
+      { text: '🚨 Шеф идет! (Показать таблицу)', action: () => window.pinnetSystem?.toggleOfficeGameBoss?.(game) },
+    ],
+    '🏆',
+    9000,
+  );
+  window.pinnetTalk?.countReaction('app');
+}
+
 answer({
   onOfficeGameEvent(game, kind, { score }) {
-    if (kind !== 'high_score' || !appPinnet.visible) return;
-    appPinnet.animate('congratulate');
-    if (!mayRemark() || !isFirstTime(`record:${game}`)) return;
-    const line = records[game] ?? 'Новый рекорд: {score}! Записал его на листке.';
-    appPinnet.speak(
-      `🏆 <strong>Новый рекорд!</strong><br>${line.replace('{score}', String(Number(score)))}`,
-      [
-        { text: '• Это была разминка', action: () => window.pinnetTalk?.adjustAffinity(1) },
-        { text: '🚨 Шеф идет! (Показать таблицу)', action: () => window.pinnetSystem?.toggleOfficeGameBoss?.(game) },
-      ],
-      '🏆',
-      9000,
-    );
-    window.pinnetTalk?.countReaction('app');
+    if (kind !== 'high_score') return;
+    clearTimeout(waiting);
+    congratulate(game, Number(score));
   },
 
   onHeartsEvent(kind, { human, name }) {
