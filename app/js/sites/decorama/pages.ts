@@ -180,7 +180,7 @@ export function frame(site: DecoramaSite, section: string, body: string): string
   return (
     `<div class="decorama"><header><h1>${[...'DECORAMA'].map((letter) => `<i>${letter}</i>`).join('')}</h1>` +
     `<p>обои ${webGif('heart')} заставки ${webGif('heart')} темы</p></header>${site.nav(section)}` +
-    `${site.notice ? `<p class="decorama-notice web-notice" role="status">${webGif('check')} ${escape(site.notice)}</p>` : ''}` +
+    `${site.notice ? `<p class="decorama-notice web-notice" role="status">${webGif(site.hasFailed ? 'warn' : 'check')} ${escape(site.notice)}</p>` : ''}` +
     `<main>${body}</main><footer>Рабочих столов украшено: <b>${number(site.hitCount)}</b><br>Кира выбирает, Паша рисует, кот Пиксель ` +
     'лежит на сканере. Поэтому тени такие мягкие.</footer></div>'
   );

@@ -1,7 +1,7 @@
 import './decorama.css';
 import { options } from '#kits/sites/choices.ts';
 import { useOnDesktop } from '#kits/sites/desktop-look.ts';
-import { fieldText } from '#kits/sites/entries.ts';
+import { askFor, fieldText } from '#kits/sites/entries.ts';
 import { HitCounter } from '#kits/sites/hit-counter.ts';
 import { readCarriedOver, readOlder } from '#kits/sites/older-keys.ts';
 import { onPress } from '#kits/sites/press.ts';
@@ -71,6 +71,8 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
   private readonly hits = new HitCounter({ key: 'orvane_decorama_hits', start: 184_920, counts: 'load' });
   hitCount = this.hits.count;
   notice: string | null = null;
+  /** The notice tells of something that has gone wrong. */
+  hasFailed = false;
   gbDraft = { name: '', from: '', text: '' };
   /** The page that was shown last. */
   view: Shown | null = null;
@@ -369,6 +371,7 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
     const [section, render] = page;
     const markup = frame(this, section, render());
     this.notice = null;
+    this.hasFailed = false;
     return markup;
   }
 
@@ -406,6 +409,7 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
         for (const id of pictures) await wallpaperArt.prepare(id);
         const isSaved = this.completeDownload(kind, item, r);
         if (isSaved) window.soundSys?.playDing();
+        this.hasFailed = !isSaved;
         this.notice = isSaved
           ? `${item.file} лежит в «Мои документы\\Downloads».`
           : `${item.file} не поместился на диск. Удалите тигров.`;
@@ -419,6 +423,7 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
       (kind === 'wallpaper' && this.applyWallpaper(id)) ||
       (kind === 'screensaver' && this.applyScreensaver(id)) ||
       (kind === 'theme' && this.applyTheme(id));
+    this.hasFailed = !isOn;
     this.notice = isOn
       ? `«${title}» теперь у вас. ${kind === 'screensaver' ? 'Не трогайте мышь и ждите.' : 'Сверните окна и полюбуйтесь.'}`
       : 'Не вышло: «Свойства экрана» сейчас недоступны.';
@@ -437,7 +442,9 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
       this.gbDraft.text = '';
       window.soundSys?.playDing();
     } else this.notice = outcome.error;
+    this.hasFailed = !outcome.ok;
     this.refreshView();
+    if (!outcome.ok) askFor(container, '[name=text]');
   }
 
   refreshView(): void {
