@@ -40,7 +40,8 @@ export class Display {
       ...entries,
       button('Меню', () => ui.openMenu()),
     );
-    this.element.append(this.target, this.log, this.party, this.actions, menu, this.pause);
+    const foot = make('div', 'orb-foot', this.log, this.actions);
+    this.element.append(this.target, this.party, foot, menu, this.pause);
   }
 
   update(): void {

@@ -328,11 +328,11 @@ export function interact(game: Game, thing: Thing | Creature | Door): void {
 }
 const middleOf = (thing: Thing | Creature | Door): Place =>
   'type' in thing && thing.type === 'door' ? [thing.x + 0.5, thing.z + 0.5] : [thing.x, thing.z];
-/** Things within reach; people are talked to over a counter, too. */
+/** Things within reach; people are talked to over a counter, too, but not through a wall. */
 const isAt = (game: Game, c: Creature, thing: Thing | Creature | Door): boolean => {
   const [x, z] = middleOf(thing);
   const away = dist(c.x, c.z, x, z);
-  return away < 1.75 || (isCreature(thing) && away < 2.5 && los(game, c.x, c.z, x, z));
+  return isCreature(thing) ? away < 2.5 && los(game, c.x, c.z, x, z) : away < 1.75;
 };
 
 export function approach(game: Game, c: Creature): void {
