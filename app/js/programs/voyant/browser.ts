@@ -7,7 +7,7 @@ import { beginPage } from '#shell/sites/showing.ts';
 import { t } from '#shell/texts.ts';
 import { readBounds, type SavedBounds } from '#shell/windows/saved-bounds.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
-import { reachLinks } from './links.ts';
+import { reachLinks, showFragment } from './links.ts';
 import { attachOfflineEvents, attachUnreachableEvents, offlinePage, unreachablePage } from './trouble-pages.ts';
 
 const homeKey = 'orvane_voyant_home_v1';
@@ -127,6 +127,7 @@ export class AppVoyant implements VoyantNeighbour {
     const only = site.attachEvents as ((container: HTMLElement) => void) | undefined;
     if (entry.takesOnlyContainer) only?.call(site, frame);
     else site.attachEvents?.(shownIn, frame, this);
+    showFragment(frame, address);
     window.appPinnet?.onNavigateVoyant?.(address);
   }
 

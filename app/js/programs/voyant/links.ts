@@ -1,7 +1,15 @@
+import { readAddress } from '#shell/sites/address.ts';
+
 /** The element of the page that a fragment names, by its id or as an anchor. */
 function findAnchor(frame: HTMLElement, name: string): Element | null {
   if (!name) return frame.firstElementChild;
   return frame.querySelector(`#${CSS.escape(name)}, a[name="${CSS.escape(name)}"]`);
+}
+
+/** Goes to the place on the page that an address names after its `#`, if the page has it. */
+export function showFragment(frame: HTMLElement, address: string): void {
+  const name = readAddress(address).fragment;
+  if (name) findAnchor(frame, name)?.scrollIntoView();
 }
 
 const linkAt = (frame: HTMLElement, event: Event): HTMLElement | undefined => {

@@ -139,7 +139,7 @@ describe('the joke site', () => {
     const count = jokes.getQuipstackList().length;
     expect(jokes.publishQuipstack('Модем вошёл в бар и не вышел.', '25.11.1998')).toBe(true);
     const [first, ...others] = jokes.getQuipstackList();
-    expect(first?.id).toBe(Math.max(...others.map(({ id }) => id)) + 1);
+    expect(Math.abs((first?.id ?? 0) - Date.now())).toBeLessThan(60_000); // Its number is the time.
     expect([first?.score, first?.text, others.length]).toEqual([1, 'Модем вошёл в бар и не вышел.', count]);
     expect(jokes.renderQuipstackRubrics([first!], false).match(/\(1\)/g)).toHaveLength(1);
   });

@@ -1,5 +1,5 @@
 import './chat.css';
-import { fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
+import { askFor, fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { writeStored } from '#lib/stored.ts';
@@ -56,6 +56,7 @@ export function chatSite(browser: AppVoyant): Site {
           { text: { limit: 400, required: true } },
         );
         const chat = window.lanternroomSite;
+        if (!entry) askFor(container, '[name=line]');
         if (!entry || !chat) return;
         const room = browser.activeChatRoom;
         const message = { nick: chat.selfNick, time: timeOfDay(), text: entry.text };

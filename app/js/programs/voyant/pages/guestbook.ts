@@ -1,6 +1,6 @@
 import './guestbook.css';
 import { type Answer, answersTo } from '#kits/sites/answers.ts';
-import { fieldText, Guestbook } from '#kits/sites/entries.ts';
+import { askFor, fieldText, Guestbook } from '#kits/sites/entries.ts';
 import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { twoDigits } from '#lib/clock-text.ts';
@@ -92,7 +92,10 @@ export function guestbookSite(browser: AppVoyant): Site {
     attachEvents(_window, container) {
       onPress(container, '.btn-guestbook-sign', () => {
         const written = { name: fieldText(container, '[name=name]'), message: fieldText(container, '[name=message]') };
-        if (!book.add(written)) return;
+        if (!book.add(written)) {
+          askFor(container, '[name=message]');
+          return;
+        }
         window.soundSys?.playDing();
         if (browser.currentWin) browser.refresh(browser.currentWin);
       });

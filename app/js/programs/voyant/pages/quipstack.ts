@@ -1,5 +1,5 @@
 import './quipstack.css';
-import { fieldText } from '#kits/sites/entries.ts';
+import { askFor, fieldText } from '#kits/sites/entries.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
@@ -33,10 +33,8 @@ export function quipstackOperations(browser: AppVoyant) {
     getQuipstackCategoryKey: categoryOf,
 
     publishQuipstack(text: string, date = today): boolean {
-      const jokes = operations.getQuipstackList();
-      const numbers = jokes.map(({ id }) => id).filter((id) => id < 1e9); // Older ones had the time for a number.
-      const joke: Joke = { id: Math.max(0, ...numbers) + 1, date, score: 1, text };
-      if (!writeStored(`${votesKey}_custom`, [joke, ...jokes])) return false;
+      const joke: Joke = { id: Date.now(), date, score: 1, text };
+      if (!writeStored(`${votesKey}_custom`, [joke, ...operations.getQuipstackList()])) return false;
       const { currentWin, currentUrl } = browser;
       const isShown = currentWin && winManager.hasWindow('app_voyant');
       if (isShown && browser.identifyPageKey(currentUrl) === 'quipstack') browser.renderPage(currentWin, currentUrl);
@@ -82,13 +80,16 @@ type Votes = Record<string, number>;
 const readVotes = (): Votes => readStored<Votes>(votesKey, {}, (empty, stored) => ({ ...empty, ...Object(stored) }));
 const voteFor = (votes: Votes, id: number) => Math.sign(Number(votes[id]) || 0);
 
+/** A visitor's joke has the time for a number, which nobody wants to read. */
+const nameOf = ({ id }: Joke): string => (id > 1e9 ? 'из зала' : `№${id}`);
+
 function jokeBlock(joke: Joke, votes: Votes): string {
   const vote = voteFor(votes, joke.id);
   const button = (step: number, label: string) =>
     `<a href="#" class="quipstack-vote${vote === step ? ' is-chosen' : ''}" data-joke="${joke.id}" data-step="${step}">${label}</a>`;
   return (
     `<div class="quipstack-joke"><p>${escapeLines(joke.text)}</p><div>` +
-    `<a data-url="${baseUrl}/joke/${joke.id}.html">№${joke.id}</a> · ${escape(joke.date)} · смеялись: ` +
+    `<a data-url="${baseUrl}/joke/${joke.id}.html">${nameOf(joke)}</a> · ${escape(joke.date)} · смеялись: ` +
     `<b>${joke.score + vote}</b> ${button(1, '[ха!]')} ${button(-1, '[борода]')}</div></div>`
   );
 }
@@ -139,7 +140,10 @@ export function quipstackSite(browser: AppVoyant, operations: ReturnType<typeof 
     attachEvents(_window, container) {
       onPress(container, '.btn-quipstack-publish', () => {
         const text = (fieldText(container, '[name=joke]') ?? '').trim().slice(0, 1500);
-        if (!text) return;
+        if (!text) {
+          askFor(container, '[name=joke]');
+          return;
+        }
         if (operations.publishQuipstack(text, today)) window.soundSys?.playDing();
         else container.querySelector('.quipstack-note')!.textContent = 'Не удалось сохранить: на диске нет места.';
       });
