@@ -1,4 +1,5 @@
 import { escape } from '../lib/escape.ts';
+import { writeFileDate } from '../lib/file-date.ts';
 import { placeVfsCopy, shortcutName } from './desktop/files.ts';
 import { rememberDeed } from './file-undo.ts';
 import { type FilePath, type FolderItem, freeName, vfs } from './files.ts';
@@ -127,7 +128,8 @@ export function makeShortcuts(items: readonly FolderItem[], from: FilePath, to: 
       .map(({ key, icon = 'file-txt' }) => {
         const name = freeName(vfs.resolvePath(to)?.children, shortcutName(key));
         names.push(name);
-        return vfs.writeFile(to, name, { type: 'shortcut', icon, targetPath: [...from, key] });
+        const date = writeFileDate(new Date());
+        return vfs.writeFile(to, name, { type: 'shortcut', icon, targetPath: [...from, key], date });
       })
       .every(Boolean),
   );

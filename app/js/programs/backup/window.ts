@@ -5,7 +5,7 @@ import { createList, type List } from '#shell/controls/create-list.ts';
 import { createTabs, type Tabs } from '#shell/controls/create-tabs.ts';
 import { checkBox, group, optionButtons, pushButton } from '#shell/controls/form.ts';
 import { make } from '#shell/controls/make.ts';
-import { i18n, showInLanguage, t } from '#shell/texts.ts';
+import { localeTag, showInLanguage, t } from '#shell/texts.ts';
 import { focusFirst } from '#shell/windows/focus.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { type AppBackup, nameOfSet, windowId } from './backup.ts';
@@ -47,10 +47,7 @@ function showAll({ view }: AppBackup): void {
 }
 
 const dateText = ({ created }: SetSummary): string =>
-  new Date(created).toLocaleString(i18n.currentLang === 'en' ? 'en-GB' : 'ru-RU', {
-    dateStyle: 'short',
-    timeStyle: 'short',
-  });
+  new Date(created).toLocaleString(localeTag(), { dateStyle: 'short', timeStyle: 'short' });
 
 function build(app: AppBackup, { id, body }: WindowRecord, life: Lifetime, chosen: number): Tabs {
   winManager.setTitle(id, t('backup.title'));

@@ -5,7 +5,7 @@ import { readSettings, writeSettings } from '#shell/bugreport/settings.ts';
 import { createList, type List } from '#shell/controls/create-list.ts';
 import { pushButton } from '#shell/controls/form.ts';
 import { make } from '#shell/controls/make.ts';
-import { i18n, showInLanguage, t } from '#shell/texts.ts';
+import { localeTag, showInLanguage, t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import type { AppBugReport } from './bugreport.ts';
 import { readReport } from './queue.ts';
@@ -14,8 +14,7 @@ import { readSent, type SentReport, writeSent } from './sent.ts';
 
 const windowId = 'app_bugreport_sent';
 
-const dateText = ({ at }: SentReport) =>
-  new Date(at).toLocaleDateString(i18n.currentLang === 'en' ? 'en-GB' : 'ru-RU', { dateStyle: 'short' });
+const dateText = ({ at }: SentReport) => new Date(at).toLocaleDateString(localeTag(), { dateStyle: 'short' });
 
 const isAddress = (text: string): boolean => /^https?:$/.test(URL.parse(text)?.protocol ?? '');
 

@@ -19,7 +19,7 @@ export function openManyProperties(app: AppFileProperties, items: readonly Folde
     title: 'properties.manyTitle',
     icon: 'folder',
     width: 368,
-    height: 198,
+    height: 212,
     pages: [{ title: 'properties.general', content: (life) => createPage(life) }],
     apply: () => {
       for (const { key } of items) {

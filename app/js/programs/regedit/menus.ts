@@ -49,11 +49,13 @@ function editMenu(commands: Commands): MenuItem[] {
     {
       label: t('menu.delete'),
       shortcut: 'Delete',
+      disabled: isValue ? !chosenRow.value : !commands.isOwnKey,
       action: () => (isValue ? commands.deleteValue() : commands.deleteKey()),
     },
     {
       label: t('menu.rename'),
       shortcut: 'F2',
+      disabled: isValue ? !chosenRow.name : !commands.isOwnKey,
       action: () => (isValue ? commands.renameValue() : commands.renameKey()),
     },
     { label: t('regedit.copyKeyName'), action: commands.copyName },

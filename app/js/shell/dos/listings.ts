@@ -20,9 +20,14 @@ import {
 import { type DosReply, say } from './reply.ts';
 import { inPages } from './text-commands.ts';
 
-function listingLine({ key, node, isFolder }: Entry): string {
+/** As the explorer shows it, which knows one for every file. */
+const dateOf = ({ key, node }: Entry): string =>
+  node.date ?? window.appExplorer?.getItemModifiedStr?.({ ...node, key }) ?? '';
+
+function listingLine(entry: Entry): string {
+  const { key, node, isFolder } = entry;
   const size = isFolder ? '' : grouped(bytesOf(node)).padStart(10);
-  return `${toDos83(key, isFolder)}${size}  ${(node.date ?? '').padEnd(15)} ${key}`;
+  return `${toDos83(key, isFolder)}${size}  ${dateOf(entry).padEnd(15)} ${key}`;
 }
 
 function wideLines(entries: Entry[]): string[] {
@@ -91,7 +96,7 @@ const keysOf: Readonly<Record<string, (entry: Entry) => string | number>> = {
   N: ({ key }) => key.toLowerCase(),
   E: ({ key }) => splitName(key.toLowerCase())[1],
   S: ({ node }) => bytesOf(node),
-  D: ({ node }) => readFileDate(node.date)?.getTime() ?? 0,
+  D: (entry) => readFileDate(dateOf(entry))?.getTime() ?? 0,
   G: ({ isFolder }) => (isFolder ? 0 : 1),
 };
 

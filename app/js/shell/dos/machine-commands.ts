@@ -1,4 +1,4 @@
-import { i18n, inLanguage, type TextPair } from '../texts.ts';
+import { i18n, inLanguage, localeTag, type TextPair } from '../texts.ts';
 import type { DosCall } from './commands.ts';
 import { grouped } from './messages.ts';
 import { ask, type DosReply, say } from './reply.ts';
@@ -13,7 +13,7 @@ function showClock(now: string, question: TextPair, switches: ReadonlySet<string
 }
 
 export function showDate({ now, switches }: DosCall): DosReply {
-  const date = now.toLocaleDateString(locale(), {
+  const date = now.toLocaleDateString(localeTag(), {
     weekday: 'short',
     day: '2-digit',
     month: '2-digit',

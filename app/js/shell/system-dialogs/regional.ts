@@ -1,7 +1,7 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { createSelect } from '../controls/create-select.ts';
 import { make } from '../controls/make.ts';
-import { openPropertySheet } from '../property-sheet.ts';
+import { openPropertySheet, type Sheet } from '../property-sheet.ts';
 import { i18n, type Language, t } from '../texts.ts';
 import './dialogs.css';
 import './texts.ts';
@@ -18,17 +18,23 @@ export function samplesOf(language: Language, now: Date): { time: string; date: 
 
 export function openRegionalSettings(): void {
   let chosen = i18n.getLanguage();
+  let sheet: Sheet | undefined;
   const choose = (language: Language) => {
     chosen = language;
     sheet?.setChanged(chosen !== i18n.getLanguage());
   };
-  const sheet = openPropertySheet({
+  const page = (life: Lifetime) => {
+    chosen = i18n.getLanguage(); // It may have been changed elsewhere.
+    sheet?.setChanged(false);
+    return regionalPage(chosen, choose, life);
+  };
+  sheet = openPropertySheet({
     id: 'app_regional',
     title: 'regional.title',
     icon: 'regional',
     width: 352,
     height: 210,
-    pages: [{ title: 'regional.page', content: (life) => regionalPage(chosen, choose, life) }],
+    pages: [{ title: 'regional.page', content: page }],
     apply: () => i18n.setLanguage(chosen),
   });
 }
