@@ -7,6 +7,7 @@ import type { MenuItem } from '#shell/controls/open-menu.ts';
 import { showInLanguage, t } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { DeskGameMenus } from '../kit/desk-game.ts';
+import { tileSize } from './art.ts';
 import { knownName, readBestTimes, writeBestTime } from './best-times.ts';
 import { askForName, openBestTimes, openCustomDialog } from './dialogs.ts';
 import { type Cell, type Difficulty, type FieldSize, keepPlayable } from './field.ts';
@@ -125,8 +126,15 @@ export class AppMinesweeper extends MinePicture {
   }
 
   private chooseCustom(field: FieldSize): void {
-    this.custom = keepPlayable(field);
+    this.custom = keepPlayable({ ...field, rows: Math.min(field.rows, this.rowsInView) });
     this.setDifficulty(undefined, 'custom');
+  }
+
+  /** On a small screen, the last rows of a high field would lie behind the taskbar. */
+  private get rowsInView(): number {
+    const height = winManager.windows.get(winId)?.element.offsetHeight ?? 0;
+    const aroundField = height - this.rows * tileSize;
+    return Math.floor((window.innerHeight - 32 - aroundField) / tileSize);
   }
 
   // ── What is kept ──

@@ -21,6 +21,7 @@ const storageKey = 'orvane_solitaire_options';
 export class AppSolitaire extends SolitaireTable {
   private timer: (() => void) | undefined;
   private victory: Lifetime | undefined;
+  private lastSound = 0;
   private readonly menus = new DeskGameMenus({
     id: 'solitaire',
     about: { title: 'sol.aboutTitle', text: 'sol.aboutText' },
@@ -118,6 +119,9 @@ export class AppSolitaire extends SolitaireTable {
   }
 
   protected override sound(name: 'flip' | 'place'): void {
+    const now = performance.now();
+    if (now - this.lastSound < 50) return; // Cards that go home together sound as one.
+    this.lastSound = now;
     if (name === 'flip') window.soundSys?.playCardFlip();
     else window.soundSys?.playCardPlace();
   }
