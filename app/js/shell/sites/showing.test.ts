@@ -20,14 +20,17 @@ test('what somebody writes and chooses stays when the page is shown again', () =
   const container = document.createElement('div');
   const fields = '<input name="name"><select name="kind"><option>a<option>b</select><textarea name="text"></textarea>';
   let pages = 0;
-  const site = { renderSite: () => `<b>${++pages}</b>${pages > 2 ? '<input name="q">' : ''}${fields}` };
+  const site = {
+    renderSite: () =>
+      `<b>${++pages}</b>${pages > 2 ? '<input name="q">' : ''}${fields}<input name="count" value="${pages}">`,
+  };
   const values = () =>
     [...container.querySelectorAll<HTMLInputElement>('input, select, textarea')].map(({ value }) => value);
   showAgainAsTyped(site, { container });
   for (const [index, field] of container.querySelectorAll<HTMLInputElement>('input, select, textarea').entries())
-    field.value = ['Я', 'b', 'Слово'][index]!;
+    field.value = ['Я', 'b', 'Слово'][index] ?? field.value;
   showAgainAsTyped(site, { container });
-  expect([pages, values()]).toEqual([2, ['Я', 'b', 'Слово']]);
+  expect(values()).toEqual(['Я', 'b', 'Слово', '2']); // The last one is the site's own.
   showAgainAsTyped(site, { container }); // Another page has other fields.
-  expect(values()).toEqual(['', '', 'a', '']);
+  expect(values()).toEqual(['', '', 'a', '', '3']);
 });

@@ -59,15 +59,22 @@ export function showAgain(site: Site, { window: shownIn, container, browser }: S
   if (container) container.scrollTop = top;
 }
 
+type Field = HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement;
+
+/** Whether somebody has written or chosen something there since the page came. */
+function isTouched(field: Field): boolean {
+  if (!(field instanceof HTMLSelectElement)) return field.value !== field.defaultValue;
+  const first = [...field.options].findIndex((option) => option.defaultSelected);
+  return field.selectedIndex !== Math.max(0, first);
+}
+
 /** The same while a visitor may be writing: what he has typed and chosen stays in its fields. */
 export function showAgainAsTyped(site: Site, shown: Shown, address = ''): void {
-  const fields = () => [
-    ...(shown.container?.querySelectorAll<HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement>(
-      'input:not([type]), textarea, select',
-    ) ?? []),
-  ];
-  const typed = fields().map(({ name, value }) => ({ name, value }));
+  const fields = () => [...(shown.container?.querySelectorAll<Field>('input:not([type]), textarea, select') ?? [])];
+  const before = fields().map((field) => ({ name: field.name, value: field.value, isTouched: isTouched(field) }));
   showAgain(site, shown, address);
-  for (const [index, field] of fields().entries())
-    if (typed[index]?.name === field.name) field.value = typed[index].value;
+  for (const [index, field] of fields().entries()) {
+    const { name, value = '', isTouched: isKept } = before[index] ?? {};
+    if (isKept && name === field.name) field.value = value;
+  }
 }
