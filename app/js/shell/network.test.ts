@@ -68,6 +68,10 @@ test('the network comes up a moment after the user has agreed, and is there at o
   const layer = new Orvanet();
   layer.setConsent(true);
   expect(layer.state).toBe('connecting');
+  window.appDialUp = { state: 'dialling' } as typeof window.appDialUp;
+  vi.advanceTimersByTime(3000);
+  expect(layer.state).toBe('connecting');
+  delete window.appDialUp;
   vi.advanceTimersByTime(3000);
   expect(layer.state).toBe('online');
   const again = new Orvanet();

@@ -48,8 +48,8 @@ export function pasteShortcut(desktop: Desktop): void {
   const clipboard = window.sharedFileClipboard;
   if (!clipboard) return;
   for (const item of [clipboard.item, ...(clipboard.others ?? [])]) {
-    const name = item.name ?? keyOf(item);
-    writeShortcut(name, item.icon, [...(clipboard.sourcePath ?? desktopPath), name]);
+    const target = [...(clipboard.sourcePath ?? desktopPath), keyOf(item)]; // Its name may have been changed for show.
+    writeShortcut(item.name ?? keyOf(item), item.icon, target);
   }
   desktop.renderIcons();
 }

@@ -44,9 +44,18 @@ export class Orvanet implements OrvanetLayer {
       this.report();
     } else if (this.state === 'offline') {
       this.state = 'connecting';
-      setTimeout(() => this.state === 'connecting' && this.goOnline(), connecting);
+      this.connectLater();
       this.report();
     }
+  }
+
+  /** Nobody is there before the modem has got through. */
+  private connectLater(): void {
+    setTimeout(() => {
+      if (this.state !== 'connecting') return;
+      if (window.appDialUp?.state === 'dialling') this.connectLater();
+      else this.goOnline();
+    }, connecting);
   }
 
   send(kind: string, _payload?: unknown): boolean {

@@ -8,7 +8,8 @@ export class Submenus {
 
   constructor(root: HTMLElement) {
     this.root = root;
-    root.addEventListener('pointerover', (event) => this.follow(event));
+    // A pointer that only lies there, while the menu opens under it or the keys walk through it, chooses nothing.
+    root.addEventListener('pointermove', (event) => this.follow(event));
   }
 
   /** The pointer rests on an entry: after a moment its submenu replaces the open one. */

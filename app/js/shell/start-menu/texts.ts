@@ -22,7 +22,7 @@ addTexts({
   'startmenu.empty': ['(Пусто)', '(Empty)'],
   'startmenu.missingTitle': ['Проблема с ярлыком', 'Problem with Shortcut'],
   'startmenu.missingText': [
-    'Объект «{0}», на который указывает этот ярлык, изменён или перемещён.',
-    "The item '{0}' that this shortcut refers to has been changed or moved.",
+    '«{0}» не открывается: то, на что указывает этот ярлык, изменено, удалено или перемещено.',
+    "'{0}' cannot be opened: what this shortcut refers to has been changed, deleted or moved.",
   ],
 });

@@ -57,7 +57,10 @@ export class VolumePopup {
     const isOutside = ({ target }: Event) =>
       !(target instanceof Node && (this.volumePopupEl?.contains(target) || speaker.contains(target)));
     const dismiss = (event: Event) => {
-      const ends = event instanceof KeyboardEvent && ['Escape', 'Enter'].includes(event.key);
+      const ends =
+        event instanceof KeyboardEvent
+          ? ['Escape', 'Enter'].includes(event.key)
+          : event instanceof PointerEvent && event.button === 2; // The speaker's menu takes its place.
       if (ends || isOutside(event)) this.closeVolumePopup();
     };
     window.addEventListener('pointerdown', dismiss, options);
