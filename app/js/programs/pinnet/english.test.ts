@@ -49,7 +49,7 @@ test.each([
     '<strong>Ретро-Викторина 1998</strong> · вопрос 1 из 7<br>Сколько бит в одном байте?',
     '<strong>Retro Quiz 1998</strong> · question 1 of 7<br>How many bits are there in a byte?',
   ],
-  ['[B] Кот', '[B] The cat'],
+  ['<span class="pinnet-quiz-badge">[B]</span> Кот', '<span class="pinnet-quiz-badge">[B]</span> The cat'],
   ['Sam! Чем помочь?', 'Sam! How can I help?'],
   [
     'У вас камень, у меня бумага. Моя взяла! Счёт 1:2. Я тренировался на громкости.',

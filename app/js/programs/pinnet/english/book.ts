@@ -41,7 +41,8 @@ const counted: Book = {
   '{0} штуки': '{0}',
   '{0} штук': '{0}',
 };
-const framed: Book = { '<strong>{0}</strong><br>{1}': '<strong>{0}</strong><br>{1}', '[{0}] {1}': '[{0}] {1}' };
+const badge = '<span class="pinnet-quiz-badge">[{0}]</span> {1}';
+const framed: Book = { '<strong>{0}</strong><br>{1}': '<strong>{0}</strong><br>{1}', [badge]: badge };
 
 const books = [
   greetings,

@@ -127,6 +127,8 @@ export const greetings: Book = {
   'Ура!': 'Hooray!',
   'С Новым годом! Пусть всё, что не сохранилось, найдётся, а всё, что зависло, отвиснет. В полночь проверим, не наступил ли случайно 1900-й.':
     'Happy New Year! May all that was not saved be found, and all that froze thaw. At midnight we shall check that it is not 1900 by mistake.',
+  'С Новым годом! Пусть всё, что не сохранилось, найдётся, а всё, что зависло, отвиснет. Календарь я проверил сразу после полуночи. Это не 1900-й.':
+    'Happy New Year! May all that was not saved be found, and all that froze thaw. I looked at the calendar right after midnight. It is not 1900.',
   'И вас с Новым годом!': 'Happy New Year to you!',
   'С Новым годом': 'Happy New Year',
   'Дзынь! Это я чокнулся о рамку окна.': 'Clink! That was me touching glasses with the window frame.',
