@@ -241,12 +241,17 @@ export class BurrowtownSite implements Site {
     const file = button.dataset.tune ?? '';
     const song = tuneNamed(file);
     const isPlaying = this.music.playingId === file;
+    const label = (icon: string) => `${icon} ${file}`;
+    const end = () => {
+      const shown = this.shown.container?.querySelector(`[data-tune="${file}"]`);
+      if (shown) shown.textContent = label('►');
+    };
     if (isPlaying) this.music.stop();
     else if (song) {
-      this.music.play(file, song, () => showAgain(this, this.shown));
+      this.music.play(file, song, end);
       if (this.shown.container) visitLife(this.shown.container).onEnd(() => this.music.stop());
     }
-    button.textContent = `${this.music.playingId === file ? '■' : '►'} ${file}`;
+    button.textContent = label(this.music.playingId === file ? '■' : '►');
   }
 
   private renderGuests(slug: string, seeds: readonly Guest[]): string {

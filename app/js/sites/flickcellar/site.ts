@@ -448,7 +448,7 @@ export const flickcellarSite = {
       const [row = 1, seat = 1] = (dataset.seat ?? '').split('-').map(Number);
       this.seat = [row, seat];
       window.soundSys?.playClick();
-      showAgain(this, this.shown);
+      showAgainAsTyped(this, this.shown);
     });
     onPress(container, '.fc-ticket', () => this.printTicket(fieldText(container, '[name=film]') ?? ''));
     onSubmit(container, '.fc-form', (form) => {
@@ -493,7 +493,7 @@ export const flickcellarSite = {
     this.ticketNote = saveText('BILET.TXT', textOfLines(lines), { open: true })
       ? 'BILET.TXT лежит в «Моих документах».'
       : 'Лента в автомате кончилась, билет не напечатан.';
-    showAgain(this, this.shown);
+    showAgainAsTyped(this, this.shown);
   },
 };
 

@@ -179,7 +179,10 @@ export class KnowlarySiteEngine implements Site {
     // Pages written in English lead to English articles, until the visitor says otherwise.
     if (parameters.lang === 'en' || parameters.lang === 'ru') this.currentLang = parameters.lang;
     const id = /^\/wiki\/(.+)$/.exec(path)?.[1] ?? 'main';
-    if (id !== this.activeArticleId) this.showsOriginal = false;
+    if (id !== this.activeArticleId) {
+      this.showsOriginal = false;
+      this.previewWikitext = null; // It would stand in the edit area of the next article, and be saved there.
+    }
     this.activeArticleId = id;
     this.activeTab = (tabs.includes(parameters.tab ?? '') ? parameters.tab : 'read') as Tab;
     if (this.activeTab === 'search') this.searchQuery ||= this.lastQuery;

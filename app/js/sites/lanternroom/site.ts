@@ -256,9 +256,13 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
     this.shownIn = shownIn;
     this.container = container;
     const again = (address = '') => this.rerender(address, browser);
+    const lineIn = () => container.querySelector<HTMLInputElement>('.lanternroom-line');
     const stay = () => {
       const top = container.scrollTop;
+      const typed = lineIn()?.value ?? '';
       again();
+      const line = lineIn();
+      if (line) line.value = typed;
       container.scrollTop = top;
     };
     const field = (id: string) => fieldText(container, `#${id}`);

@@ -13,7 +13,7 @@ import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site } from '#shell/sites/registry.ts';
-import { pageLife, showAgain } from '#shell/sites/showing.ts';
+import { pageLife, type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import {
   briefs,
@@ -127,21 +127,25 @@ export class OstlerSite implements Site, OstlerNeighbour {
     return markup;
   }
 
+  private shown = (): Shown => ({
+    window: this.lastWin ?? undefined,
+    container: this.lastContainer ?? undefined,
+    browser: this.lastVoyant ?? undefined,
+  });
+
   rerenderInPlace(): void {
-    showAgain(
-      this,
-      {
-        window: this.lastWin ?? undefined,
-        container: this.lastContainer ?? undefined,
-        browser: this.lastVoyant ?? undefined,
-      },
-      this.currentUrl,
-    );
+    showAgain(this, this.shown(), this.currentUrl);
   }
 
   private notify(message: string): void {
     this.noticeMessage = message;
     this.rerenderInPlace();
+  }
+
+  /** What was typed stays in its fields. */
+  private refuse(message: string): void {
+    this.noticeMessage = message;
+    showAgainAsTyped(this, this.shown(), this.currentUrl);
   }
 
   newsEntries(): NewsEntry[] {
@@ -204,12 +208,13 @@ export class OstlerSite implements Site, OstlerNeighbour {
   submitComment(id: string, author = this.field('author'), text = this.field('text')): boolean {
     const said = text.trim().slice(0, 1200);
     if (!said) {
-      this.notify('Отзыв пустой. Напишите хотя бы одно предложение.');
+      this.refuse('Отзыв пустой. Напишите хотя бы одно предложение.');
       return false;
     }
     const comment = { author: author.trim().slice(0, 40) || 'Гость', date: siteFacts.date, text: said };
     const isKept = writeStored(commentsKey, { ...this.allComments(), [id]: [comment, ...this.comments(id)] });
-    this.notify(isKept ? 'Отзыв добавлен.' : 'Отзыв не сохранился: на диске нет места.');
+    if (isKept) this.notify('Отзыв добавлен.');
+    else this.refuse('Отзыв не сохранился: на диске нет места.');
     return isKept;
   }
 
@@ -221,14 +226,15 @@ export class OstlerSite implements Site, OstlerNeighbour {
   private sendLetter(): void {
     const text = this.field('text').trim().slice(0, 1200);
     if (!text) {
-      this.notify('Конверт пустой. Ослик понюхал и вернул.');
+      this.refuse('Конверт пустой. Ослик понюхал и вернул.');
       return;
     }
     const letters = this.letters();
     const reply = letterReplies[letters.length % letterReplies.length] ?? '';
     const letter = { author: this.field('author').trim().slice(0, 40) || 'Гость', date: siteFacts.date, text, reply };
     const isKept = writeStored(lettersKey, [letter, ...letters].slice(0, 40));
-    this.notify(isKept ? 'Письмо в ящике. Ящик закрыт на яблоко.' : 'Письмо не сохранилось: на диске нет места.');
+    if (isKept) this.notify('Письмо в ящике. Ящик закрыт на яблоко.');
+    else this.refuse('Письмо не сохранилось: на диске нет места.');
   }
 
   private field = (name: string): string => fieldText(this.lastContainer ?? document, `main [name=${name}]`) ?? '';

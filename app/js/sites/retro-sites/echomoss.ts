@@ -1,12 +1,11 @@
 import './echomoss.css';
-import { fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
+import { askFor, fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import type { SitePage } from '#shell/sites/registry.ts';
-import { visitLife } from '#shell/sites/showing.ts';
 import { webRing } from '#shell/sites/web-ring.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { answersOf, type EchoMessage, echoes, seedsOf } from './echomoss-messages.ts';
@@ -168,21 +167,24 @@ export function attachEchomossEvents(
   container: HTMLElement,
   again: () => void,
 ): void {
-  const life = visitLife(container);
   onPress(container, '.btn-echomoss-send', () => {
     const field = (name: keyof typeof rules) => fieldText(container, `.echomoss-form [name=${name}]`);
     const entry = takeEntry(
       { from: field('from'), to: field('to'), subject: field('subject'), text: field('text') },
       rules,
     );
-    if (!entry) return;
+    if (!entry) {
+      askFor(container, '.echomoss-form [name=text]');
+      return;
+    }
     const echo = engine.echomossActiveEcho;
     const message = { ...entry, address: guestAddress, date: dateNow() };
     const id = post(engine, echo, message);
     if (!id) return;
     window.soundSys?.playDing();
     window.appVoyant?.navigate(shownIn, `${baseUrl}/echo?area=${echo}&msg=${id}`);
-    life.after(5000, () => {
+    // The answer comes also to whoever has gone on to another site.
+    shownIn.life.after(5000, () => {
       post(engine, echo, answerTo(echo, { ...message, id }));
       const isRead =
         engine.echomossActiveEcho === echo && window.appVoyant?.identifyPageKey(window.appVoyant.currentUrl);

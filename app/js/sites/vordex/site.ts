@@ -275,6 +275,8 @@ export class VordexSite implements Site, VordexNeighbour {
       const chosen = fieldText(container, '[name=vote]:checked');
       if (!chosen) again('Выберите игру. Молчание мы переводить умеем, но считать нет.');
       else if (this.vote(chosen)) again('Голос принят. Он звучал уверенно.');
+      else if (chosen === localStorage.getItem(votedKey)) again('Этот голос уже у нас. Второй раз он звучит так же.');
+      else again('Голос не записался. Проверьте место на диске.');
     });
     container.querySelector('.vordex-express')?.addEventListener('submit', () => {
       this.phrase = (fieldText(container, '[name=phrase]') ?? '').trim();
