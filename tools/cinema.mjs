@@ -24,11 +24,13 @@ async function prepare(path) {
     const canvas = document.createElement('canvas');
     canvas.height = height;
     canvas.width = Math.round((height * (film.aspect ?? 16 / 9)) / 2) * 2;
-    const renderer = new Renderer(canvas);
+    const renderer = new Renderer(canvas, { isVaried: true });
     const begun = performance.now();
     const scene = film.create(renderer);
-    const steps = scene.warm?.();
-    while (steps?.next && !steps.next().done); // Long preparations come in steps.
+    renderer.rehearse(() => {
+      const steps = scene.warm?.();
+      while (steps?.next && !steps.next().done); // Long preparations come in steps.
+    });
     return { canvas, renderer, scene, start: performance.now() - begun };
   };
   const draw = ({ scene, renderer }, time) => {

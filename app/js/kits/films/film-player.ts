@@ -16,7 +16,7 @@ export interface FrameFacts {
 export interface FilmScene {
   /**
    * Prepares what the first frames would have to wait for. Long work comes as a generator: each `yield` lets the page live
-   * on, and may tell how far it is, 0 to 1.
+   * on, and may tell how far it is, 0 to 1. What it draws is a rehearsal (`Renderer.rehearse`).
    */
   warm?(): unknown;
   render(seconds: number): FrameFacts;
@@ -124,9 +124,11 @@ export class FilmPlayer {
     canvas.width = Math.round((height * (film.aspect ?? 16 / 9)) / 2) * 2;
     let steps: Iterator<unknown> | undefined;
     try {
-      this.renderer = new Renderer(canvas);
-      this.scene = film.create(this.renderer);
-      steps = stepsOf(this.scene.warm?.());
+      const renderer = new Renderer(canvas, { isVaried: true });
+      this.renderer = renderer;
+      const scene = film.create(renderer);
+      this.scene = scene;
+      steps = stepsOf(renderer.rehearse(() => scene.warm?.()));
       if (!steps) this.drawFrame(this.time);
     } catch (error) {
       this.breakDown('no-3d', error);
@@ -154,8 +156,9 @@ export class FilmPlayer {
     const work = () => {
       if (!this.root.isConnected || this.state === 'broken') return;
       try {
-        for (const until = performance.now() + 24; performance.now() < until; ) {
-          const { done, value } = steps.next();
+        // Nearly three frames of the page: with one and a half, a quarter of the time would be spent waiting for the next.
+        for (const until = performance.now() + 46; performance.now() < until; ) {
+          const { done, value } = this.renderer!.rehearse(() => steps.next());
           if (done) {
             this.showProgress(1);
             this.drawFrame(this.time);

@@ -100,6 +100,27 @@ test('copies, sprites and programs of one`s own draw in one call each; what is o
   });
 });
 
+test('a rehearsal sends one draw of each kind; what is made in earnest within it is whole', () => {
+  withRenderer((r, pixel) => {
+    const mesh = r.mesh(plate);
+    const drawTwice = () => {
+      for (const tint of [1, 1]) r.draw(mesh, null, { flat: [tint, 0, 0, 1] });
+    };
+    const count = (act: () => void) => {
+      r.begin(null, flat);
+      r.draws = 0;
+      act();
+      return r.draws;
+    };
+    expect(count(() => r.rehearse(drawTwice))).toBe(1);
+    expect(count(() => r.rehearse(drawTwice))).toBe(0);
+    expect(count(() => r.rehearse(() => r.draw(mesh, null, { flat: [1, 0, 0, 1], blend: true })))).toBe(1);
+    expect(count(() => r.rehearse(() => r.inEarnest(drawTwice)))).toBe(2);
+    expect(count(drawTwice)).toBe(2);
+    expect(pixel(16, 16).slice(0, 3)).toEqual([255, 0, 0]);
+  });
+});
+
 test('shapes cut, shadows stay even, and a clear ground lets the page through', () => {
   withRenderer((r, pixel) => {
     const mesh = r.mesh(plate);

@@ -75,6 +75,11 @@ export interface DrawOptions {
 export interface RendererOptions {
   /** What `clear` leaves open, the page behind the canvas fills. */
   transparent?: boolean;
+  /**
+   * Its passes differ much, as those of a film do: programs know fog, grain and the ends of lamps in any case, so that fewer
+   * are made.
+   */
+  isVaried?: boolean;
   /** The machine has taken the context away. */
   onLost?(): void;
   /** It is there again, and empty: make a new renderer on the same canvas. */
@@ -87,6 +92,8 @@ interface Program {
   options: WebGLUniformLocation | null;
   /** The options it has now. */
   sent: Float32Array;
+  /** Ways in which rehearsals have drawn with it. */
+  rehearsed?: Set<number>;
 }
 
 const kinds = { opaque: 1, adding: 2, backDark: 4, noCookie: 8, isFlat: 16, mixed: 32 };
@@ -134,6 +141,7 @@ export class Renderer {
   isDepthPass = false;
 
   private readonly isSlow = isSlowMachine();
+  private readonly isVaried: boolean;
   private readonly tools = new Map<Wanted, Program>();
   private readonly passBuffer: WebGLBuffer;
   private readonly pass = new PassData();
@@ -151,8 +159,14 @@ export class Renderer {
   private isGone = false;
   /** A shape is being marked: nothing of it may be seen. */
   private isMarking = false;
+  private isInside = false;
+  private isRehearsal = false;
+  private spare: Builder | undefined;
 
-  constructor(canvas: HTMLCanvasElement, { transparent = false, onLost, onRestored }: RendererOptions = {}) {
+  constructor(
+    canvas: HTMLCanvasElement,
+    { transparent = false, isVaried = false, onLost, onRestored }: RendererOptions = {},
+  ) {
     const gl = canvas.getContext('webgl2', {
       alpha: transparent,
       antialias: !this.isSlow,
@@ -163,6 +177,7 @@ export class Renderer {
     if (!gl || gl.isContextLost()) throw new Error('No 3D drawing context');
     this.canvas = canvas;
     this.gl = gl;
+    this.isVaried = isVaried;
     const { signal } = this.listening;
     const lose = (event: Event) => {
       this.isGone = true;
@@ -342,6 +357,7 @@ export class Renderer {
     if (mesh.ball && !copies && !pre && !this.isDepthPass && !this.pass.sees(mesh.ball, matrix)) return;
     const isLit = this.pass.isLit && !flat && !glows;
     const tool = this.isDepthPass ? this.depthTool(!!copies) : this.toolFor(isLit, opts, mesh.isCoarse, !!copies);
+    if (this.isRehearsal && this.isKnown(tool, opts)) return;
     gl.useProgram(tool.program);
     gl.uniformMatrix4fv(tool.model, false, (pre ? M4.mul(pre, matrix) : matrix) as Float32Array);
     if (this.isDepthPass) gl.uniformMatrix4fv(tool.options, false, this.lightPlace);
@@ -372,6 +388,38 @@ export class Renderer {
     this.draws++;
   }
 
+  /**
+   * Draws to have all made that the picture needs: meshes, textures, and programs, which are only finished once something is
+   * drawn. Of draws of one kind just the first is sent, so that it costs little, and no whole picture comes about: a picture
+   * that is kept for later is made `inEarnest`.
+   */
+  rehearse<Result>(draw: () => Result): Result {
+    return this.drawAs(true, draw);
+  }
+  inEarnest<Result>(draw: () => Result): Result {
+    return this.drawAs(false, draw);
+  }
+
+  private drawAs<Result>(isRehearsal: boolean, draw: () => Result): Result {
+    const before = this.isRehearsal;
+    this.isRehearsal = isRehearsal;
+    try {
+      return draw();
+    } finally {
+      this.isRehearsal = before;
+    }
+  }
+
+  private isKnown(tool: Program, { blend, additive, mixed, texture }: DrawOptions): boolean {
+    const mixing = mixed ? 3 : additive ? 2 : blend ? 1 : 0;
+    const kind = texture && !this.isDepthPass ? this.pictures.kindOf(texture) : 0;
+    const way = mixing + (this.isMarking ? 4 : 0) + (this.isInside ? 8 : 0) + 16 * kind;
+    tool.rehearsed ??= new Set();
+    if (tool.rehearsed.has(way)) return true;
+    tool.rehearsed.add(way);
+    return false;
+  }
+
   /** Marks the places that `shape` covers, and lets `draw` reach only those. */
   inside(shape: () => void, draw: () => void): void {
     const { gl } = this;
@@ -382,6 +430,7 @@ export class Renderer {
     gl.colorMask(false, false, false, false);
     gl.depthMask(false);
     this.isMarking = true;
+    this.isInside = true;
     try {
       shape();
       this.isMarking = false;
@@ -392,6 +441,7 @@ export class Renderer {
       draw();
     } finally {
       this.isMarking = false;
+      this.isInside = false;
       gl.colorMask(true, true, true, true);
       gl.depthMask(true);
       gl.disable(gl.STENCIL_TEST);
@@ -430,6 +480,8 @@ export class Renderer {
       if (hasCorners) wanted |= abilities.corners;
       wanted |= hasCorners && isCoarse ? abilities.lamps : abilities.gloss;
     }
+    if (this.isVaried && (isLit || this.pass.needs))
+      wanted |= abilities.fog | abilities.film | (isLit ? abilities.ends : 0);
     let tool = this.tools.get(wanted);
     if (!tool) {
       tool = this.makeTool(wanted);
@@ -553,9 +605,13 @@ export class Renderer {
 
   /** `build(builder => builder.box(…))`: a mesh in one go. */
   build(fill: (builder: Builder) => unknown): Mesh {
-    const builder = new Builder();
-    fill(builder);
-    return this.mesh(builder);
+    // Its memory serves one mesh after the other; a mesh that is built within another one gets a builder of its own.
+    const builder = this.spare ?? new Builder();
+    this.spare = undefined;
+    fill(builder.clear());
+    const mesh = this.mesh(builder);
+    this.spare = builder;
+    return mesh;
   }
 
   /** A mesh whose vertices `move` sends anew: its builder is uploaded as it is. */

@@ -15,6 +15,8 @@ interface TextureRecord {
   width: number;
   height: number;
   mipmaps?: boolean;
+  /** Textures that are read in the same way have the same number. */
+  kind: number;
   painted?: number;
   canvas?: HTMLCanvasElement;
 }
@@ -36,7 +38,8 @@ export class Textures {
     const { gl } = this;
     const { height = width, nearest = false, mipmaps = !nearest } = options;
     const texture = gl.createTexture();
-    this.records.set(texture, { width, height, mipmaps });
+    const kind = 1 + (options.clamp ? 1 : 0) + (nearest ? 2 : 0) + (mipmaps ? 4 : 0);
+    this.records.set(texture, { width, height, mipmaps, kind });
     gl.bindTexture(gl.TEXTURE_2D, texture);
     this.filter(gl.TEXTURE_2D, options);
     this.repaint(texture, painter);
@@ -94,7 +97,7 @@ export class Textures {
     });
     const pixels = new Uint8Array(pen.getImageData(0, 0, width, canvas.height).data.buffer);
     const texture = gl.createTexture();
-    this.records.set(texture, { width, height });
+    this.records.set(texture, { width, height, kind: 9 });
     gl.bindTexture(gl.TEXTURE_2D_ARRAY, texture);
     this.filter(gl.TEXTURE_2D_ARRAY, options);
     gl.texImage3D(
@@ -117,7 +120,7 @@ export class Textures {
   forGrabs(): Texture {
     const { gl } = this;
     const texture = gl.createTexture();
-    this.records.set(texture, { width: 0, height: 0 });
+    this.records.set(texture, { width: 0, height: 0, kind: 10 });
     gl.bindTexture(gl.TEXTURE_2D, texture);
     this.filter(gl.TEXTURE_2D, { clamp: true, mipmaps: false });
     return texture;
@@ -133,6 +136,8 @@ export class Textures {
     record.width = w;
     record.height = h;
   }
+
+  kindOf = (texture: Texture): number => this.records.get(texture)?.kind ?? 0;
 
   free(texture: Texture): void {
     if (this.records.delete(texture)) this.gl.deleteTexture(texture);

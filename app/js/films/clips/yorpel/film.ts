@@ -63,7 +63,9 @@ class Yorpel extends CastStage<World> {
     if (!photo) {
       const { at } = PHOTOS.find((each) => each.cam === cam)!;
       const shot = { ...shotIn(SHOTS, at), cam };
-      photo = this.frame.feed(this.r.frameTexture(), 0.62, (area) => void this.shoot(at, shot, area), 1.6);
+      const develop = () =>
+        this.frame.feed(this.r.frameTexture(), 0.62, (area) => void this.shoot(at, shot, area), 1.6);
+      photo = this.r.inEarnest(develop);
       this.photos.set(cam, photo);
     }
     return photo;
