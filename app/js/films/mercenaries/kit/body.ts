@@ -7,7 +7,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
-import { buildHead, drawHead, type HeadForm, type HeadParts } from './head.ts';
+import { buildHead, drawHead, type HeadForm, type HeadParts, madeOnce } from './head.ts';
 import type { SkinPaint } from './skin.ts';
 import type { Drawer, HeroLook, HeroModule, HeroOptions, HeroParts, Point, PoseRecord, Side } from './types.ts';
 
@@ -383,22 +383,23 @@ export function heroOf<Options extends HeroOptions = HeroOptions>(
     HAND_POSES,
     handMesh,
     handBasis,
-    build(r: Renderer): BodyParts {
-      const colours = { ...COL };
-      const made = new Map<Bone, Mesh>();
-      for (const [bone, build] of Object.entries(bones))
-        made.set(
-          bone as Bone,
-          r.build((b) => build(b, colours)),
-        );
-      return {
-        r,
-        bones: made,
-        head: head ? buildHead(r, head, spec.skin?.(colours)) : null,
-        hands: new Map(),
-        colours,
-      };
-    },
+    build: (r) =>
+      madeOnce(r, spec, COL, () => {
+        const colours = { ...COL };
+        const made = new Map<Bone, Mesh>();
+        for (const [bone, build] of Object.entries(bones))
+          made.set(
+            bone as Bone,
+            r.build((b) => build(b, colours)),
+          );
+        return {
+          r,
+          bones: made,
+          head: head ? buildHead(r, head, spec.skin?.(colours)) : null,
+          hands: new Map(),
+          colours,
+        };
+      }),
     solve: (pose) => solve({ ...elbows, ...pose }, D),
     draw(target: Drawer, parts, { m, face, hands = {}, opts }) {
       const common: DrawOptions = { ...(opts?.pre && { pre: opts.pre }), ...(opts?.tint && { tint: opts.tint }) };
@@ -416,9 +417,9 @@ export function heroOf<Options extends HeroOptions = HeroOptions>(
   };
 }
 
-/** Builds a hero in other colours, with all his hands; his own ones are back afterwards, whatever happens. */
+/** Builds a hero in other colours; his own ones are back afterwards, whatever happens. */
 export function recoloured<Parts extends HeroParts>(
-  hero: Pick<HeroModule<Parts>, 'COL' | 'build' | 'HAND_POSES' | 'handMesh'>,
+  hero: Pick<HeroModule<Parts>, 'COL' | 'build'>,
   r: Renderer,
   colours: Readonly<Record<string, number>>,
   finish: (parts: Parts) => void = () => {},
@@ -427,7 +428,6 @@ export function recoloured<Parts extends HeroParts>(
   Object.assign(hero.COL, colours);
   try {
     const parts = hero.build(r);
-    warmHands(hero, parts);
     finish(parts);
     return parts;
   } finally {

@@ -160,9 +160,10 @@ export function eyeFrame(form: HeadForm, eye: EyeForm): EyeFrame {
 /** Sinks the skin of the opening into the eyeball and lifts what is around it just over the ball. */
 export function eyeWrap(q: V, { c, x, y, z, open }: EyeFrame, EYE_R: number): V {
   const d = V3.sub(q, c);
-  const [lx, ly, lz] = [V3.dot(d, x), V3.dot(d, y), V3.dot(d, z)];
   const r = V3.len(d);
-  if (lz <= 0 || r > 4.2 * EYE_R) return q;
+  if (r > 4.2 * EYE_R) return q;
+  const [lx, ly, lz] = [V3.dot(d, x), V3.dot(d, y), V3.dot(d, z)];
+  if (lz <= 0) return q;
   const [psi, phi] = [Math.atan2(lx, lz), Math.atan2(ly, Math.hypot(lx, lz))];
   const e = Math.hypot(psi / open[0], phi / open[1]);
   let radius = r;
@@ -340,9 +341,13 @@ function skinOf(form: HeadForm): Skin {
   const frames = form.eyes.map((eye) => eyeFrame(form, eye));
   const heights = points.map(({ a, p }) => relief(form, a, p));
   const gape = form.gape ?? 0.36;
-  const placesWith = (muscle?: Muscle): V[] =>
-    points.map(({ a, p, lower, inside }, at) => {
+  const jawed = (place: V, { a, p, lower }: GridPoint) => withJaw(place, gape * jawWeight(form, a, p, lower));
+  const placesWith = (muscle?: Muscle, resting: readonly V[] = []): V[] =>
+    points.map((point, at) => {
+      const { a, p, lower, inside } = point;
       const [da, dp, up] = muscle ? pull(form, muscle, a, p, lower) : [0, 0, 0];
+      const still = resting[at];
+      if (still && da === 0 && dp === 0 && up === 0) return muscle === 'jaw' ? jawed(still, point) : still;
       const base = skull(form, a + da, clamp(p + dp, -Math.PI / 2, Math.PI / 2));
       let place = V3.add(base, V3.mul(V3.norm(base), heights[at]! + up));
       if (inside) {
@@ -351,7 +356,7 @@ function skinOf(form: HeadForm): Skin {
         place = V3.add(V3.mul(place, 1 - 0.1 * k), [0, (lower ? -0.003 : 0.003) * k, -0.002 * k]);
       }
       for (const frame of frames) place = eyeWrap(place, frame, form.EYE_R);
-      return muscle === 'jaw' ? withJaw(place, gape * jawWeight(form, a, p, lower)) : place;
+      return place;
     });
   const indices: number[] = [];
   for (let row = 1; row < rows.length; row++) {
@@ -370,7 +375,7 @@ function skinOf(form: HeadForm): Skin {
   });
   const moves = Object.fromEntries(
     muscles.map((muscle) => {
-      const places = placesWith(muscle);
+      const places = placesWith(muscle, rest);
       const normals = normalsOf(places, indices, rows);
       const table = new Float32Array(points.length * 6);
       places.forEach((place, at) => {
@@ -387,17 +392,18 @@ function skinOf(form: HeadForm): Skin {
 /** Even over the edges of triangles, and over the seam at the back. */
 function normalsOf(places: readonly V[], indices: readonly number[], rows: readonly (readonly number[])[]): V[] {
   const sums: V[] = places.map(() => [0, 0, 0]);
-  const add = (at: number, n: V) => {
-    const sum = sums[at]!;
-    sum[0] += n[0];
-    sum[1] += n[1];
-    sum[2] += n[2];
-  };
+  // Written out: it is done for each muscle of each face.
   for (let at = 0; at < indices.length; at += 3) {
-    const three = [indices[at]!, indices[at + 1]!, indices[at + 2]!] as const;
-    const [a, b, c] = three.map((corner) => places[corner]!) as [V, V, V];
-    const n = V3.cross(V3.sub(b, a), V3.sub(c, a));
-    for (const corner of three) add(corner, n);
+    const [a, b, c] = [places[indices[at]!]!, places[indices[at + 1]!]!, places[indices[at + 2]!]!];
+    const [ux, uy, uz] = [b[0] - a[0], b[1] - a[1], b[2] - a[2]];
+    const [vx, vy, vz] = [c[0] - a[0], c[1] - a[1], c[2] - a[2]];
+    const [x, y, z] = [uy * vz - uz * vy, uz * vx - ux * vz, ux * vy - uy * vx];
+    for (let corner = at; corner < at + 3; corner++) {
+      const sum = sums[indices[corner]!]!;
+      sum[0] += x;
+      sum[1] += y;
+      sum[2] += z;
+    }
   }
   for (const row of rows) {
     const both = V3.add(sums[row[0]!]!, sums[row.at(-1)!]!);
@@ -497,6 +503,18 @@ function keepInside(b: Builder, form: HeadForm, [, cy, cz]: V): void {
 }
 
 /** `skin` overrides single colours of the form, as for another team or a ghost. */
+const kept = new WeakMap<Renderer, Map<object, Map<string, unknown>>>();
+/** What is made for the same renderer, owner and colours is the same thing: whoever is built again costs nothing. */
+export function madeOnce<Thing>(r: Renderer, owner: object, colours: object, make: () => Thing): Thing {
+  const owners = kept.get(r) ?? new Map<object, Map<string, unknown>>();
+  kept.set(r, owners);
+  const things = owners.get(owner) ?? new Map<string, unknown>();
+  owners.set(owner, things);
+  const key = JSON.stringify(colours);
+  if (!things.has(key)) things.set(key, make());
+  return things.get(key) as Thing;
+}
+
 export function buildHead(r: Renderer, form: HeadForm, skin: Partial<SkinPaint> = {}): HeadParts {
   const grid = skinOf(form);
   const builder = new Builder();
@@ -507,6 +525,9 @@ export function buildHead(r: Renderer, form: HeadForm, skin: Partial<SkinPaint> 
   for (let at = 0; at < grid.indices.length; at += 3)
     builder.triangle(grid.indices[at]!, grid.indices[at + 1]!, grid.indices[at + 2]!);
   const colours = { ...form.skin, ...skin };
+  const paint = () => r.texture(1024, (pen, w, h) => paintSkin(pen, w, h, form, colours), { clamp: true });
+  // A coat of the other team changes no face. What a function paints, nobody can compare.
+  const isPlain = Object.values(skin).every((part) => typeof part === 'string');
   const front = rawPt(form, 0, form.mouth);
   const tongue = 0xa84a48;
   const centre: V = [0, front[1], front[2] - form.lips - 0.046];
@@ -522,7 +543,7 @@ export function buildHead(r: Renderer, form: HeadForm, skin: Partial<SkinPaint> 
     r,
     form,
     skin: r.movingMesh(builder),
-    picture: r.texture(1024, (pen, w, h) => paintSkin(pen, w, h, form, colours), { clamp: true }),
+    picture: isPlain ? madeOnce(r, form, skin, paint) : paint(),
     eye: r.texture(128, (pen, w) => paintEye(pen, w, colours.iris), { clamp: true }),
     frames: form.eyes.map((eye) => eyeFrame(form, eye)),
     ball: r.build(buildEyeMesh),

@@ -116,19 +116,22 @@ export class SkinPen {
   ): void {
     const { pen, sy } = this;
     const g = rand(seed);
+    pen.save();
     pen.lineWidth = 1;
+    pen.strokeStyle = sheer(colour, 1); // A colour of its own for each hair would take twice as long.
     for (let hair = 0; hair < count; hair++) {
       const [a, p, lean, dark] = [a0 + (a1 - a0) * g(), p0 + (p1 - p0) * g(), g() - 0.5, g()];
       const strength = grows(a, p);
       if (strength <= 0) continue;
       const [x, y] = this.at(a, p);
       const way = turn * Math.sign(a) + lean * 0.7;
-      pen.strokeStyle = sheer(colour, alpha * strength * (0.35 + 0.65 * dark));
+      pen.globalAlpha = Math.min(1, alpha * strength * (0.35 + 0.65 * dark));
       pen.beginPath();
       pen.moveTo(x, y);
       pen.lineTo(x + Math.sin(way) * length * sy, y + Math.cos(way) * length * sy);
       pen.stroke();
     }
+    pen.restore();
   }
 }
 

@@ -23,9 +23,13 @@ export function speckle(
   size = 2,
 ): void {
   const g = rand(seed);
+  // Few colours, written once: making one for each dot takes longer than the dot.
+  const [lights, darks] = [light, dark].map((colour) =>
+    Array.from({ length: 71 }, (_, step) => `rgba(${colour}, ${(0.03 + step / 1000).toFixed(3)})`),
+  ) as [string[], string[]];
   for (let dot = 0; dot < count; dot++) {
-    const colour = g() < 0.5 ? light : dark;
-    pen.fillStyle = `rgba(${colour}, ${(0.03 + 0.07 * g()).toFixed(3)})`;
+    const shades = g() < 0.5 ? lights : darks;
+    pen.fillStyle = shades[Math.round(70 * g())]!;
     pen.fillRect(g() * w, g() * h, size, size);
   }
 }
