@@ -192,11 +192,11 @@ function titleBack(): OffscreenCanvas {
 
 function paintTitle(context: Brush, game: DropStack): void {
   const kind = 3 + (Math.floor(game.frame / 140) % 5);
-  const fallen = (game.frame % 140) * 0.6;
+  // It falls beside the words, onto what lies there.
+  const [left, top] = [kind % 2 ? 0 : width - 24, Math.min(128, 88 + Math.floor((game.frame % 140) / 14) * 8)];
   pieces[kind]!.forEach((line, r) => {
     line.forEach((cell, c) => {
-      if (cell && fallen < 66)
-        drawMino(context, 40 + ((kind * 31) % 80) + c * 8, Math.floor((60 + fallen) / 8) * 8 + r * 8, kind);
+      if (cell) drawMino(context, left + c * 8, top + r * 8, kind);
     });
   });
   if (game.frame & 32) write(context, 'PRESS START', 84, 88, ink, { align: 'centre', edge: light });

@@ -54,7 +54,7 @@ export function paintTitle(context: Brush, game: InkPanel): void {
     write(context, row, 158, 136 + index * 14, isChosen ? '#e83040' : ink);
     if (isChosen && game.frame & 16) write(context, '►', 146, 136 + index * 14, '#e83040');
   });
-  write(context, '© 1995 DEADLINE COMICS', 250, 210, ink, { align: 'right' });
+  write(context, '© 1995 DEADLINE COMICS', 250, 210, ink, { align: 'right', edge: '#fff' });
 }
 
 export function paintEnding(context: Brush, game: InkPanel): void {
