@@ -285,9 +285,13 @@ export class AppRipwell {
     const chosen = tracks[this.selectedTrackIdx];
     const track = chosen && !chosen.isData ? chosen : tracks.find(({ isData }) => !isData);
     if (!track) return;
-    const fileName = track.rippedFile ?? `${twoDigits(track.num)} - ${this.titleOf(track)}.mp3`;
+    const title = this.titleOf(track);
+    const fileName = track.rippedFile ?? `${twoDigits(track.num)} - ${title}.mp3`;
+    const tell = (text: string) => this.ripping || this.say(text);
+    tell(`Читаю для Tunebarrel: ${title}...`);
     const address = await this.synthesizeTrackWav(track);
     this.stopPreview();
+    tell(`Передал в Tunebarrel: ${title}`);
     window.appTunebarrel?.open?.(fileName, address);
   }
 }
