@@ -4,7 +4,11 @@ import { vfs } from '#shell/files.ts';
 import { registerProgram } from '#shell/programs.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import { registerSite } from '#shell/sites/registry.ts';
+import { i18n } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
+import { learnEnglish, say } from '../english.ts';
+import type { HelpEntry } from '../help/entry.ts';
+import { normalize, tokens } from '../help/words.ts';
 import { appPinnet } from '../pinnet.ts';
 import { PinnetHelp } from './help.ts';
 
@@ -17,6 +21,7 @@ for (const id of [
   'defrag',
   'video-player',
   'sound-recorder',
+  'tunebarrel',
 ])
   registerProgram({ id, title: id, icon: 'file-exe', open: () => {} });
 registerSite({
@@ -61,6 +66,10 @@ const asked = [
   ['скопировать файл на дискету', 'Как скопировать или перенести файл?'],
   ['как убрать скрепку', 'Как спрятать помощника?'],
   ['как убрать тебя', 'Как спрятать помощника?'],
+  ['как выключить тебя', 'Как спрятать помощника?'],
+  ['как поставить пароль на компьютер', 'Как попасть в BIOS?'],
+  ['where is my music', 'Послушать музыку'],
+  ['make the text bigger', 'Всё слишком мелкое. Как сделать крупнее?'],
   ['сколько места на диске', 'Сколько места на диске?'],
   ['посмотреть видео', 'Посмотреть видео'],
   ['записать голос', 'Как записать голос?'],
@@ -82,6 +91,17 @@ const asked = [
 for (const [question, answer] of asked) {
   test(`«${question}»`, () => expect(questions(help.search(question))[0]).toBe(answer));
 }
+
+test('on an English machine every question finds its own answer', async () => {
+  i18n.setLanguage('en');
+  await learnEnglish();
+  const isAskable = ({ q, isExact }: HelpEntry) => !isExact && tokens(normalize(say(q))).length > 0; // "What can you do?" says nothing.
+  const missed = help
+    .allEntries()
+    .filter((entry) => isAskable(entry) && questions(help.search(say(entry.q)))[0] !== entry.q);
+  i18n.setLanguage('ru');
+  expect(missed.map(({ q }) => q)).toEqual([]);
+});
 
 test('at most five answers, the best first', () => {
   const found = help.search('удалить скопировать переименовать ярлык архив обои заставка');

@@ -34,10 +34,14 @@ function isHere({ program, go }: HelpEntry): boolean {
   return typeof go !== 'string' || !go.startsWith('url:') || siteAt(go.slice(4)) !== undefined;
 }
 
-/** In English, the words of the question itself help to find it, too. */
+/** In English, the question itself finds it, and its words help to. */
 function withEnglish({ q, words }: HelpEntry): string {
   const question = say(q);
-  return question === q ? words : `${words}${words.includes('|') ? ' ' : '|'}${tokens(normalize(question)).join(' ')}`;
+  if (question === q) return words;
+  const asked = normalize(question);
+  const [first = ''] = tokens(asked);
+  const whole = ` ${asked}`.slice(` ${asked}`.indexOf(` ${first}`) + 1).replaceAll(' ', '_');
+  return `${whole} ${words}${words.includes('|') ? ' ' : '|'}${tokens(asked).join(' ')}`;
 }
 
 /** Answers questions that are asked in the user's own words, and carries the answers out. */

@@ -106,6 +106,7 @@ test('what was written comes back as text, not markup', async () => {
 });
 
 const sums = [
+  ['what is 12*12?', 144],
   ['2+2*2', 6],
   ['сколько будет 10 минус 3 плюс 1', 8],
   ['1,5 x 4', 6],

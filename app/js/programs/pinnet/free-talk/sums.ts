@@ -7,7 +7,7 @@ const signs: readonly (readonly [words: RegExp, sign: string])[] = [
 
 /** A date or a score holds numbers and signs as well. */
 const asksOnlyFor = (rest: string): boolean =>
-  /^(сколько|будет|чему|равно|посчитай|посчитайте|это|а|и|[=?!.\s])*$/.test(rest);
+  /^(сколько|будет|чему|равно|посчитай|посчитайте|это|а|и|what|is|how|much|count|[=?!.\s])*$/.test(rest);
 
 const numbers =
   'ноль один два три четыре пять шесть семь восемь девять десять одиннадцать двенадцать тринадцать четырнадцать пятнадцать'

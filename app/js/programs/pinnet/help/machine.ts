@@ -61,7 +61,7 @@ export const machineEntries: readonly HelpEntry[] = [
     q: 'Как попасть в BIOS?',
     answer:
       'При включении, пока считается память, нажмите <b>Del</b>. Пароль ставить не советую: прежний хозяин забыл его за четыре минуты. Можно и отсюда: <b>Завершение работы</b>, последняя строка.',
-    words: 'bios биос |настройка попасть войти пароль',
+    words: 'bios биос поставить_пароль установить_пароль сделать_пароль set_a_password |настройка попасть войти пароль',
     go: 'cmd:shutdown',
     label: 'Открыть «Завершение работы»',
   },
@@ -215,7 +215,7 @@ export const machineEntries: readonly HelpEntry[] = [
     q: 'Послушать музыку',
     answer:
       'Песни и MIDI играет <strong>Tunebarrel</strong>. Он умеет сворачиваться в полоску. Сосед за стеной так не умеет, но слушает с вами.',
-    words: 'музык песн mp3 midi послуша tunebarrel |включ играть слушать',
+    words: 'музык music песн song mp3 midi послуша tunebarrel |включ играть слушать',
     go: 'cmd:tunebarrel',
     label: 'Включить музыку',
     program: 'tunebarrel',
@@ -224,7 +224,7 @@ export const machineEntries: readonly HelpEntry[] = [
     q: 'Посмотреть видео',
     answer:
       'Для фильмов есть <strong>Видеопроигрыватель</strong>. Места в первом ряду у меня забронированы, но я подвинусь.',
-    words: 'видео фильм кино ролик mp4 avi video movie |посмотр смотреть включ',
+    words: 'видео фильм кино ролик mp4 avi video movie film |посмотр смотреть включ',
     go: 'cmd:mplayer',
     label: 'Погасить свет и открыть',
     program: 'video-player',
