@@ -21,11 +21,21 @@ import {
 /** The turn of the sky at which the sun of the evening stands before the camera. */
 export const SUN_TO_FRONT = 0.9;
 
+/** She stamps, and whoever has a book to return follows the lamp: left, middle, right. */
 export const hallNear: Shot = (t) => {
   const u = seg(t, 56.48, 60.87);
+  const lamp = Math.floor(1.5 * t) % 3;
+  const turned = lerp(1 - ((lamp + 2) % 3), 1 - lamp, ease(3 * frac(1.5 * t)));
   return blank({
     set: 'hall',
     env: 'hall',
+    fizzora: standing(t, -0.85, -1.5, PI - 0.3, { nk: [-0.3, 0.35 * turned, 0.05 * turned] }),
+    gobbrels: [
+      gobbrel(t, -1.75, -1.7, PI - 0.45, 'dark'),
+      gobbrel(t, 1.75, -1.6, PI + 0.4, 'red', { raise: seg(t, 58.2, 58.5) * 2 }),
+    ],
+    librarian: { pos: [0.5, 0, -3.4], yaw: -0.12, eyes: 'open', mouth: 'smile', stamps: t },
+    desk: [0.5, 0, -2.75],
     camera: look([lerp(0, 0.1, u), lerp(1.45, 1.4, u), lerp(2.6, 2.1, u)], [lerp(0, 0.1, u), 1.35, -4], 40),
     sigil: Math.floor(1.5 * t) % 3,
     flash: 0.22 * seg(t, 59.6, 60.4),
