@@ -78,6 +78,21 @@ test('the window follows the disk, and names are text', async () => {
   expect(explorer.currentPath).toEqual(drive);
 });
 
+test('a drive is called by the label that the user has given it', async () => {
+  const disk = vfs.resolvePath(drive)!;
+  const { volumeLabel = '' } = disk;
+  const label = async (text: string) => {
+    disk.volumeLabel = text;
+    vfs.saveToStorage();
+    await Promise.resolve();
+  };
+  await explorer.open(['My Computer']);
+  expect(rows()).toContain('Orvane (C:)');
+  await label('Работа');
+  expect(rows()).toContain('Работа (C:)');
+  await label(volumeLabel);
+});
+
 test('cut and pasted into its own folder a file stays, copied there it gets a free name', () => {
   const file = item(room, 'a.txt');
   putOnClipboard([file], room, 'cut');

@@ -158,7 +158,15 @@ export class ExplorerView {
 
   private printOf(items: readonly Item[]): string {
     return items
-      .map(({ key, name, icon, date, size, content }) => [key, name, icon, date, size, content?.length])
+      .map(({ key, name, icon, date, size, content, volumeLabel }) => [
+        key,
+        name,
+        icon,
+        date,
+        size,
+        content?.length,
+        volumeLabel,
+      ])
       .join();
   }
 

@@ -33,6 +33,17 @@ test.each([
   expect(listed(documents, filter, pattern)).toEqual(expected);
 });
 
+test('places stand above folders, and the recycle bin holds nothing to open', () => {
+  const place = (name: string): FileNode => ({ type: 'special', name, children: {} });
+  const desktop: Children = {
+    'Recycle Bin': { type: 'special', name: 'Recycle Bin' },
+    Alpha: folder('Alpha'),
+    'Network Neighborhood': place('Network Neighborhood'),
+    'My Computer': place('My Computer'),
+  };
+  expect(listed(desktop, all)).toEqual(['My Computer', 'Network Neighborhood', 'Alpha']);
+});
+
 test('drives stand by their letters, not by their labels', () => {
   const drives = Object.fromEntries(['D:', 'C:', 'A:'].map((key) => [key, { type: 'drive', name: key, children: {} }]));
   expect(listed(drives as Children, all)).toEqual(['A:', 'C:', 'D:']);

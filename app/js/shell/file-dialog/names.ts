@@ -29,11 +29,23 @@ function wildcard(pattern: string): (name: string) => boolean {
   return (name) => test.test(name);
 }
 
-/** The keys to show: folders first, then the files that pass; a typed pattern counts in place of the file type. */
+/** The places of the machine stand above the drives, these above what else is there. */
+const ranks = ['My Computer', 'Network Neighborhood', 'drive'];
+const rankOf = (key: string, { type }: FileNode): number => {
+  const rank = ranks.indexOf(type === 'special' ? key : type);
+  return rank === -1 ? ranks.length : rank;
+};
+
+/**
+ * The keys to show: folders first, then the files that pass; a typed pattern counts in place of the file type. Nothing is
+ * opened from the recycle bin or saved into it.
+ */
 export function listed(children: Children, filter: FileFilter | undefined, pattern?: string): string[] {
   const fits = pattern ? wildcard(pattern) : (name: string) => !filter || passes(filter, name);
   const labelOf = (key: string) => (children[key]?.type === 'drive' ? key : (displayName(children[key], key) ?? key));
-  const keys = Object.keys(children).sort((a, b) => compareNames(labelOf(a), labelOf(b)));
+  const keys = Object.keys(children)
+    .filter((key) => children[key]!.type !== 'special' || children[key]!.children)
+    .sort((a, b) => rankOf(a, children[a]!) - rankOf(b, children[b]!) || compareNames(labelOf(a), labelOf(b)));
   const folders = keys.filter((key) => isFolder(children[key]!));
   const files = keys.filter((key) => !isFolder(children[key]!) && fits(children[key]!.name ?? key));
   return [...folders, ...files];

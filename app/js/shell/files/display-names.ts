@@ -22,7 +22,12 @@ const names = new Map<string, TextPair>([
 const note = 'Прочти меня.txt';
 names.set(note, [note, 'Read me.txt']);
 
+/** Under these labels the drives leave the factory; one that the user has given stands before the letter. */
+const firstLabels: Readonly<Record<string, string>> = { 'A:': 'BACKUP', 'C:': 'ORVANE98' };
+
 export function displayName(node: FileNode | undefined, key = node?.name): string | undefined {
+  const first = node?.type === 'drive' && key !== undefined ? firstLabels[key] : undefined;
+  if (first && node?.volumeLabel && node.volumeLabel !== first) return `${node.volumeLabel} (${key})`;
   const isOwn = key === note || !['file', 'shortcut'].includes(node?.type ?? 'file');
   const pair = isOwn && key !== undefined ? names.get(key) : undefined;
   return pair ? inLanguage(pair) : (node?.name ?? key);
