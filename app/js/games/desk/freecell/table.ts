@@ -204,9 +204,13 @@ export class FreeCellTable extends FreeCellGame {
 
   private carry(event: PointerEvent, carried: HTMLElement[], place: Place, cardIndex: number): void {
     const [x, y] = [carried[0]!.offsetLeft, carried[0]!.offsetTop];
+    const isFar = (dx: number, dy: number) => Math.abs(dx) + Math.abs(dy) >= 4;
+    let hasLeft = false;
     const drop = (dx: number, dy: number) => {
-      if (Math.abs(dx) + Math.abs(dy) < 4) {
-        this.click(place, cardIndex);
+      if (!isFar(dx, dy)) {
+        if (hasLeft)
+          this.choose(); // Brought back, or Escape: it was no click.
+        else this.click(place, cardIndex);
         return;
       }
       this.select(place, cardIndex);
@@ -215,6 +219,12 @@ export class FreeCellTable extends FreeCellGame {
       this.renderBoard();
     };
     this.carrying = this.life.child();
+    const { signal } = this.carrying;
+    carried[0]!.addEventListener(
+      'pointermove',
+      ({ clientX, clientY }) => (hasLeft ||= isFar(clientX - event.clientX, clientY - event.clientY)),
+      { signal },
+    );
     carryCards(event, carried, drop, this.carrying);
   }
 
