@@ -72,7 +72,7 @@ export class RomsteadSite implements Site, RomsteadNeighbour {
     );
     return (
       `<div class="emu-site"><header><h1>ROMSTEAD</h1><p>1 ИГРОК &nbsp; 2 ИГРОКА &nbsp; <b>▶ ВСЕ ДОМА</b></p></header>` +
-      `<nav>${menu.join('')}</nav>${this.notice && `<p class="emu-notice">${this.notice}</p>`}<main>` +
+      `<nav>${menu.join('')}</nav>${this.notice && `<p class="emu-notice web-notice">${this.notice}</p>`}<main>` +
       `${body ?? this.renderMissing('Такой страницы нет')}</main><footer>Картриджи сняты с наших собственных. Понравилось: ` +
       'найдите такой же на рынке и подуйте в него за нас.</footer></div>'
     );
