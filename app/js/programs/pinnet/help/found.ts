@@ -1,6 +1,7 @@
 import { escape } from '#lib/escape.ts';
 import { gameManager } from '#shell/catalogue.ts';
 import { type FileNode, type FilePath, paths, vfs } from '#shell/files.ts';
+import { nameOfItem } from '#shell/item-name.ts';
 import { allPrograms } from '#shell/programs.ts';
 import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
 import { allSites } from '#shell/sites/registry.ts';
@@ -63,7 +64,9 @@ const withoutEnding = (name: string): string => name.replace(/\.\w{2,4}$/, '');
  */
 function filesIn(folder: FilePath, place: readonly string[], known = ''): HelpEntry[] {
   const children: Record<string, FileNode> = vfs.resolvePath(folder)?.children ?? {};
-  return Object.entries(children).flatMap(([key, { name = key, type, attrs, content, isShortcut }]) => {
+  return Object.entries(children).flatMap(([key, node]) => {
+    const { type, attrs, content, isShortcut } = node;
+    const name = nameOfItem({ ...node, key });
     const isLink = isShortcut || /^(action|run):/.test(content ?? '');
     if (attrs?.hidden || isLink || !['file', 'folder'].includes(type)) return [];
     const isFolder = type === 'folder';

@@ -11,7 +11,7 @@ export const machineEntries: readonly HelpEntry[] = [
     q: 'Как выключить компьютер?',
     answer:
       '<b>Пуск</b>, <b>Завершение работы</b>. Машина попрощается и спросит про несохранённое. Вилку дёргать не надо, мы на ней тоже держимся.',
-    words: 'выключ заверш shutdown |компьютер работу машин',
+    words: 'выключ заверш shutdown turn_off_the_c switch_off_the_c turn_it_off |компьютер работу машин',
     go: 'cmd:shutdown',
     label: 'Завершить работу',
   },
