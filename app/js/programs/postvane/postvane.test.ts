@@ -126,6 +126,16 @@ test('replying to all leaves out the user and the first recipient', async () => 
   expect(compose?.body.querySelector('input')?.value).toBe(`${mishka}; owlya@mail98.nom`);
 });
 
+test('letters of one’s own stand under whom they go to', async () => {
+  const app = await start();
+  const { body } = await app.open();
+  const headings = () => [...body.querySelectorAll('.list-title-text')].map(({ textContent }) => textContent);
+  expect(headings()).toEqual(['От', 'Тема', 'Получено']);
+  app.folder = 'sent';
+  app.view?.redraw();
+  expect(headings()).toEqual(['Кому', 'Тема', 'Дата']);
+});
+
 test('addresses with a subject and a text', () => {
   expect(readMailto('MAILTO:a%40b.nom?Subject=%D0%94%D0%B0+%3F&body=100%+sure')).toEqual({
     to: 'a@b.nom',

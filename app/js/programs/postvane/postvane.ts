@@ -65,7 +65,9 @@ export class AppPostvane implements PostvaneNeighbour {
   }
 
   save(): boolean {
-    return saveState(this.state);
+    const isKept = saveState(this.state);
+    if (!isKept) this.view?.say(t('postvane.notKept'));
+    return isKept;
   }
 
   private changed(): void {

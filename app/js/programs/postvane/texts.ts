@@ -15,6 +15,10 @@ addTexts({
   'postvane.sendReceive': ['Доставить', 'Send/Recv'],
   'postvane.addresses': ['Адреса', 'Addresses'],
   'postvane.arrived': ['Получено новое сообщение: {0} — «{1}»', 'New message: {0}, "{1}"'],
+  'postvane.notKept': [
+    'На диске нет места для писем. Удалите лишние, иначе новые пропадут.',
+    'There is no room left to keep letters. Delete some, or the new ones will be lost.',
+  ],
   'postvane.fresh': ['Новых сообщений: {0}', 'New messages: {0}'],
   'postvane.free': ['бесплатно', 'free'],
   'postvane.deleteAll': [
