@@ -40,7 +40,7 @@ export class AppVideoPlayer {
       icon: 'video-player',
       width: 520,
       height: 430,
-      minWidth: 330,
+      minWidth: 400,
       minHeight: 240,
     });
     void this.show(opened, this.isValidVideoUrl(videoSrc) ? videoSrc.trim() : undefined, autoPlay);
