@@ -6,7 +6,7 @@ import { straightenBlocks } from './blocks.ts';
 import { PageHistory } from './history.ts';
 import { placesOf, rangeAt } from './places.ts';
 import { familyOf } from './tables.ts';
-import { emptyParagraph, pastedText } from './to-markup.ts';
+import { emptyParagraph, pastedText, plainText } from './to-markup.ts';
 
 /** While the toolbar or a dialog has the focus, the selection of a page is still to be seen. */
 const kept = new Highlight();
@@ -267,7 +267,7 @@ export class Page {
     if (!this.remember() || !this.selected || this.selected.collapsed) return false;
     Page.copied = markupOf(this.selected);
     event.clipboardData?.setData('text/html', Page.copied);
-    event.clipboardData?.setData('text/plain', String(getSelection()));
+    event.clipboardData?.setData('text/plain', plainText(Page.copied));
     event.preventDefault();
     return true;
   }

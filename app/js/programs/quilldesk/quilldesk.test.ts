@@ -8,7 +8,7 @@ import { PageHistory } from './history.ts';
 import { Page } from './page.ts';
 import { AppQuilldesk } from './quilldesk.ts';
 import { buildRuler } from './ruler.ts';
-import { pastedText, toMarkup } from './to-markup.ts';
+import { pastedText, plainText, toMarkup } from './to-markup.ts';
 
 test.each([
   ['', '<p><br></p>'],
@@ -26,6 +26,13 @@ test('cells copied from a spreadsheet become a table', () => {
   ];
   expect(pastedText('Tea\t260\nTea\t260\n')).toBe(`${head}${rows}${rows}</table><p><br></p>`);
   expect(pastedText('one\ttwo')).toBe('one\ttwo');
+});
+
+test('a copy without looks has a line for each paragraph', () => {
+  const list = '<ul><li>one</li><li>two<br>lines</li></ul>';
+  expect(plainText(`<p><b>A</b>&nbsp;&amp; B</p><p><br></p>${list}`)).toBe('A & B\n\none\ntwo\nlines');
+  expect(plainText(pastedText('Tea\t260\nCakes\t3'))).toBe('Tea\t260\nCakes\t3\n');
+  expect(plainText('a <i>word</i>')).toBe('a word');
 });
 
 test('the ruler has a mark every quarter of a centimetre, and numbers up to 16', () => {

@@ -28,6 +28,23 @@ export function pastedText(text: string): string {
   return text.includes('\n') ? paragraphs(text) : plain(text);
 }
 
+const lineBlocks = 'p, li, tr, h1, h2, h3, h4, h5, h6, blockquote, pre';
+
+/** Markup as a plain text: a line for each paragraph, and tabs between the cells of a table. */
+export function plainText(markup: string): string {
+  const holder = document.createElement('template');
+  holder.innerHTML = markup;
+  const { content } = holder;
+  for (const block of content.querySelectorAll(`:is(${lineBlocks}):not(:has(${lineBlocks}))`)) {
+    const last = block.lastChild;
+    if (last instanceof HTMLBRElement) last.remove(); // It only holds an empty line open.
+    block.append('\n');
+  }
+  for (const lineEnd of content.querySelectorAll('br')) lineEnd.replaceWith('\n');
+  for (const each of content.querySelectorAll('td + td, th + th')) each.before('\t');
+  return (content.textContent ?? '').replaceAll('\u00a0', ' ').replace(/\n$/, '');
+}
+
 /** The page to show for what a file holds: a document's markup, cleaned, or a plain text in paragraphs. */
 export function toMarkup(content: string): string {
   if (content.startsWith(placeholder)) return essay();
