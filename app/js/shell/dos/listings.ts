@@ -41,7 +41,7 @@ function wideLines(entries: Entry[]): string[] {
 }
 
 export const floppyBytes = 1_457_664;
-const driveBytes = 2_111_537_152;
+const driveBytes = 2_147_483_648;
 
 /** What a drive holds when it is empty; a disc is always full. */
 export const sizeOfDrive = (folder: FilePath): number =>
