@@ -82,7 +82,7 @@ class ContactsWindow {
   private show(): void {
     const { app } = this;
     const { nick, status } = app.profile;
-    const shown = app.isOnline ? status : 'offline';
+    const shown = window.isOnline === false ? 'offline' : status;
     winManager.setTitle(windowId, `${nick} - Pingle`);
     this.mainButton.replaceChildren(picture('pingle-online'), make('span', '', t('pingle.menu')));
     this.statusButton.replaceChildren(
