@@ -87,7 +87,9 @@ export function keyProblem(key: string): string {
   if (key.length < 3 || !/[a-z]/.test(key)) return 'Адресу нужны хотя бы три знака, и среди них буква.';
   if ([`${baseUrl}/~`, ...ownPaths].some((path) => path.includes(key)))
     return `Адрес «${key}» занят самим городком. Выберите другой.`;
-  const neighbour = Object.keys(loadCustomPages()).find((other) => other.includes(key) || key.includes(other));
+  const taken = Object.keys(loadCustomPages());
+  if (taken.includes(key)) return `По адресу «${key}» уже стоит дом. Выберите другой.`;
+  const neighbour = taken.find((other) => other.includes(key) || key.includes(other));
   return neighbour ? `Адрес «${key}» не отличить от соседнего «${neighbour}». Выберите другой.` : '';
 }
 

@@ -306,6 +306,11 @@ export class GaleforgeSite implements Site, GaleforgeNeighbour {
     );
     for (const form of container.querySelectorAll<HTMLFormElement>('form[data-gale]'))
       form.addEventListener('submit', () => this.act(form.dataset.gale ?? '', ''));
+    container.querySelector<HTMLTextAreaElement>('.galeforge-chat textarea')?.addEventListener('keydown', (event) => {
+      if (event.key !== 'Enter' || event.shiftKey) return;
+      event.preventDefault(); // In a chat it sends.
+      this.act('say', '');
+    });
   }
 
   private act(name: string, value: string): void {
