@@ -5,7 +5,7 @@ import { readRecord, writeRecord } from './home.ts';
 import { openOutside } from './open-outside.ts';
 import { type CheckResult, checkRelease } from './update/check.ts';
 import { TransferStopped, UpdaterError } from './update/errors.ts';
-import { canReturnTo, isUnfinished, placesIn, type Recovery } from './update/journal.ts';
+import { canReturnTo, demandFinished, isUnfinished, placesIn, type Recovery } from './update/journal.ts';
 import type { Manifest } from './update/plan.ts';
 import shippedTexts from './update/shipped-texts.json' with { type: 'json' };
 import { type FeedTexts, readTexts } from './update/texts.ts';
@@ -88,6 +88,7 @@ export async function answerLauncher(host: LauncherHost) {
   let lastCheck: CheckResult | undefined;
   let transfer: AbortController | undefined;
   let working: Promise<unknown> = Promise.resolve();
+  let { recovered } = host;
   /** What changes files waits for its turn: a new launcher window may ask while the last one's work goes on. */
   const inTurn = <Result>(act: () => Promise<Result>): Promise<Result> => {
     const done = working.then(act);
@@ -147,6 +148,7 @@ export async function answerLauncher(host: LauncherHost) {
     let told = 0;
     try {
       const update = offered();
+      await demandFinished(places); // Or its contents would be thrown away here.
       const { updater } = await connected();
       await updater.forgetStaged(update.manifest.files);
       const space = await updater.space(update);
@@ -162,6 +164,7 @@ export async function answerLauncher(host: LauncherHost) {
       return { ok: true };
     } catch (error) {
       if (error instanceof TransferStopped) return { ok: false, stopped: true };
+      await restartIfUnfinished();
       return { ok: false, error: summarizeError(error as Error) };
     }
   }
@@ -211,7 +214,9 @@ export async function answerLauncher(host: LauncherHost) {
       const after = settings.afterUpdate;
       settings.afterUpdate = null;
       if (after) await note();
-      const { recovered } = host.recovered;
+      const found = recovered;
+      // Told once; a failure stays until a start mends it.
+      if (found.recovered !== 'failed') recovered = { recovered: null };
       return {
         settings,
         local: short(await installed()),
@@ -219,7 +224,7 @@ export async function answerLauncher(host: LauncherHost) {
         dev: host.dev,
         running: host.isRunning(),
         after,
-        recovered: recovered && host.recovered,
+        recovered: found.recovered && found,
       };
     },
     ready: () => true,

@@ -1,4 +1,5 @@
 import { counted } from '../../js/lib/counted.ts';
+import { unfinished } from '../update/errors.ts';
 import type { Pair } from '../update/texts.ts';
 import type { StartRecord, Summary } from './host.ts';
 import { sizeText } from './speed.ts';
@@ -34,7 +35,7 @@ export function afterUpdateNote({ after, recovered }: StartRecord): Pair {
     return ['Прошлое обновление прервалось и доделано.', 'The last update was interrupted and has been finished.'];
   }
   if (recovered?.recovered === 'rollback') {
-    const { version } = recovered;
+    const version = recovered.version.replace(/-repair$/, ''); // What was undone was the repair of this release.
     return [
       `Прошлое обновление прервалось, возвращена версия ${version}.`,
       `The last update was interrupted, version restored: ${version}.`,
@@ -72,6 +73,12 @@ const errorText = ({ code, message, status }: Failure): Pair => {
       'A file could not be replaced. It is in use or protected.',
     ],
   };
+  if (message === unfinished) {
+    return [
+      'Прошлое обновление не доделано. Orvane перезапустится и доделает его.',
+      'The last update is not finished. Orvane restarts to finish it.',
+    ];
+  }
   if (message.startsWith('ENOSPC')) return ['На диске не хватает места.', 'There is not enough disk space.'];
   return texts[code] ?? [`Обновление не удалось: ${message}`, `The update failed: ${message}`];
 };

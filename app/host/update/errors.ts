@@ -19,3 +19,6 @@ export class TransferStopped extends Error {
     super('The transfer was stopped');
   }
 }
+
+/** What a new update is told while the last one is half done. */
+export const unfinished = 'the last update must be finished first';

@@ -55,6 +55,8 @@ export async function copyWhole(source: string, target: string, beside: string):
   await fs.mkdir(dirname(beside), { recursive: true });
   try {
     await fs.copyFile(source, beside);
+    const { mode } = await fs.stat(beside);
+    await fs.chmod(beside, mode | 0o200); // The copy of a protected file is protected too, and could not be synced.
   } catch (error) {
     await fs.rm(beside, { force: true }); // Half a copy may have taken the last room on the disk.
     throw error;

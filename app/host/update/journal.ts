@@ -1,8 +1,10 @@
 import fs from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { keepNames, readDocument, writeWhole } from '../whole-file.ts';
+import { unfinished } from './errors.ts';
 import { copyWhole, deleteFile, isFile, listFiles, moveFile } from './files.ts';
 import { demandSafePath, ownFolder, type Release, releaseFile } from './plan.ts';
+import { takeTurn } from './turn.ts';
 
 /** Where the installed application stands and what the update engine keeps about it. */
 export interface Places {
@@ -90,7 +92,11 @@ export const canReturnTo = (places: Places, version: string): Promise<boolean> =
 
 /** Brings back the release that the backup of this version holds. */
 export async function runRollback(places: Places, version: string): Promise<void> {
-  await writeWhole(places.rollback, JSON.stringify({ to: version })); // Stopped halfway, the next start goes on.
+  const begin = () => writeWhole(places.rollback, JSON.stringify({ to: version })); // Stopped halfway, the next start goes on.
+  await begin().catch(async () => {
+    await fs.rm(places.staging, { recursive: true, force: true }); // A full disk has no room even for this note.
+    await begin();
+  });
   const record = (await readDocument(backupRecord(places, version))) as { added: string[] } | undefined;
   for (const path of record?.added ?? []) {
     await deleteFile(places.folder, path);
@@ -112,8 +118,23 @@ export async function runRollback(places: Places, version: string): Promise<void
 export const isUnfinished = async (places: Places): Promise<boolean> =>
   (await isFile(places.rollback)) || isFile(places.journal);
 
-/** Finishes or undoes an update that was cut short. */
+/** Until it is finished or undone, the installed files are of two releases, and their backup is the only one. */
+export async function demandFinished(places: Places): Promise<void> {
+  if (await isUnfinished(places)) throw new Error(unfinished);
+}
+
+/** Finishes or undoes an update that was cut short. Of several starts at once only one does it, and the others wait. */
 export async function recover(places: Places): Promise<Recovery> {
+  if (!(await isUnfinished(places))) return { recovered: null };
+  const leave = await takeTurn(places.folder);
+  try {
+    return await finishOrUndo(places);
+  } finally {
+    leave();
+  }
+}
+
+async function finishOrUndo(places: Places): Promise<Recovery> {
   const rollback = (await readDocument(places.rollback)) as { to: string } | undefined;
   if (rollback) {
     await runRollback(places, rollback.to);

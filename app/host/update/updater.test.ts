@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import fs, { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
+import { syncBuiltinESMExports } from 'node:module';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
@@ -18,6 +19,7 @@ beforeEach(async () => {
 });
 afterEach(async () => {
   vi.restoreAllMocks();
+  syncBuiltinESMExports();
   await rm(places.folder, { recursive: true });
 });
 
@@ -166,9 +168,42 @@ test('an update for which the disk has no room is undone by the next start', asy
     if (String(to).includes('second.update-new')) throw Object.assign(new Error('no room'), { code: 'ENOSPC' });
     return copyFile(from, to);
   });
+  const { open } = fs;
+  vi.spyOn(fs, 'open').mockImplementation(async (path, ...words) => {
+    const isFull =
+      String(path).startsWith(places.rollback) && (await fs.readdir(places.staging).catch(() => [])).length;
+    if (isFull) throw Object.assign(new Error('no room'), { code: 'ENOSPC' });
+    return open(path, ...words);
+  });
+  syncBuiltinESMExports();
   expect(await recover(places)).toEqual({ recovered: 'rollback', version: '1.0' });
   for (const { path } of ops) expect(await readFile(join(places.folder, path), 'utf8')).toBe('old');
   expect(await recover(places)).toEqual({ recovered: null });
+});
+
+test('of two starts at once one finishes the update, and the other waits for it', async () => {
+  await writeFile(join(places.folder, 'release.json'), JSON.stringify({ version: '1.0', files: [] }));
+  await mkdir(places.staging, { recursive: true });
+  const paths = Array.from({ length: 40 }, (_, at) => `file-${at}`);
+  const ops = paths.map((path) => ({ action: 'put', path, sha: sha('a') }) as const);
+  await writeFile(join(places.staging, sha('a')), 'new');
+  for (const path of paths) await writeFile(join(places.folder, path), 'old');
+  await startJournal(places, { type: 'apply', from: '1.0', to: '1.1', ops, release: { version: '1.1', files: [] } });
+  const found = await Promise.all([recover(places), recover(places), recover(places)]);
+  expect(found.map(({ recovered }) => recovered).sort()).toEqual(['apply', null, null]);
+  for (const path of paths) expect(await readFile(join(places.folder, path), 'utf8')).toBe('new');
+});
+
+test('while an update is half done no other one begins, nor a return', async () => {
+  await writeFile(join(places.folder, 'release.json'), JSON.stringify({ version: '1.0', files: [] }));
+  await mkdir(join(places.backups, '1.0'), { recursive: true });
+  await writeFile(join(places.backups, '1.0/file'), 'old');
+  await writeFile(places.journal, '{}');
+  const { updater } = updaterWith({});
+  const update = { manifest: { version: '1.2', files: [] }, plan: diffFiles([], []), blobsUrl: '' };
+  await expect(updater.apply(update)).rejects.toThrow('must be finished first');
+  await expect(updater.runRollback('0.9')).rejects.toThrow('must be finished first');
+  expect(await readFile(join(places.backups, '1.0/file'), 'utf8')).toBe('old');
 });
 
 test('a journal whose contents are gone is undone', async () => {

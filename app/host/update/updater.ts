@@ -10,7 +10,15 @@ import { createBrotliDecompress } from 'node:zlib';
 import { readDocument } from '../whole-file.ts';
 import { TransferStopped, UpdaterError } from './errors.ts';
 import { errorCode, hashFile, isFile } from './files.ts';
-import { type Journal, type Places, recover, runJournal, runRollback, startJournal } from './journal.ts';
+import {
+  demandFinished,
+  type Journal,
+  type Places,
+  recover,
+  runJournal,
+  runRollback,
+  startJournal,
+} from './journal.ts';
 import {
   downloadSize,
   type FileEntry,
@@ -231,6 +239,7 @@ export function createUpdater({ pointer, publicKey, places, retryDelays = [], ..
   const installed = async () => (await readDocument(join(places.folder, releaseFile))) as Release | undefined;
 
   async function apply({ manifest, plan }: Update): Promise<Release> {
+    await demandFinished(places);
     for (const { path, size, sha } of plan.put) {
       if (await isWhole(staged(sha), size, sha)) continue;
       await fs.rm(staged(sha), { force: true });
@@ -247,7 +256,7 @@ export function createUpdater({ pointer, publicKey, places, retryDelays = [], ..
         ...plan.put.map(({ path, sha }) => ({ action: 'put', path, sha }) as const),
         ...plan.remove.map((path) => ({ action: 'remove', path }) as const),
       ],
-      release: { ...manifest, previous: isRepair ? local?.previous : from },
+      release: { ...manifest, previous: isRepair ? local?.previous : local?.version },
     };
     await startJournal(places, journal);
     await runJournal(places, journal);
@@ -271,7 +280,10 @@ export function createUpdater({ pointer, publicKey, places, retryDelays = [], ..
     apply,
     forgetStaged,
     installed,
-    runRollback: (version: string) => runRollback(places, version),
+    runRollback: async (version: string) => {
+      await demandFinished(places);
+      await runRollback(places, version);
+    },
     recover: () => recover(places),
   };
 }
