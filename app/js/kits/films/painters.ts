@@ -35,6 +35,40 @@ export function gradient(
   pen.fillRect(0, 0, w, h);
 }
 
+/**
+ * Draws with edges softened by so many pixels, within a box around what is drawn: left, top, right, bottom. Without the box
+ * the whole picture would be softened for each stroke, which takes twenty times as long.
+ */
+export function softened(
+  pen: Pen,
+  blur: number,
+  [left, top, right, bottom]: readonly [number, number, number, number],
+  draw: () => void,
+): void {
+  const edge = Math.ceil(3 * blur) + 2;
+  const [x, y] = [Math.floor(left) - edge, Math.floor(top) - edge];
+  pen.save();
+  pen.beginPath();
+  pen.rect(x, y, Math.ceil(right) + edge - x, Math.ceil(bottom) + edge - y);
+  pen.clip();
+  pen.filter = `blur(${blur}px)`;
+  draw();
+  pen.restore();
+}
+
+/** Fills a shape of straight lines with softened edges. */
+export function softShape(pen: Pen, blur: number, points: readonly (readonly [x: number, y: number])[]): void {
+  // As a path does, it passes over places that are no numbers.
+  const known = points.filter(([x, y]) => Number.isFinite(x + y));
+  const [xs, ys] = [known.map(([x]) => x), known.map(([, y]) => y)];
+  softened(pen, blur, [Math.min(...xs), Math.min(...ys), Math.max(...xs), Math.max(...ys)], () => {
+    pen.beginPath();
+    for (const [x, y] of known) pen.lineTo(x, y);
+    pen.closePath();
+    pen.fill();
+  });
+}
+
 /** A spot that is strongest in its middle and gone at its edge. */
 export function soft(pen: Pen, x: number, y: number, rx: number, ry: number, colour: SpotColour, alpha = 1): void {
   pen.save();

@@ -1,4 +1,4 @@
-import { gradient, letters, soft } from '#kits/films/painters.ts';
+import { gradient, letters, soft, softened } from '#kits/films/painters.ts';
 import { signs } from '#kits/films/signs.ts';
 import type { TextureEntries } from '#kits/films/textures.ts';
 import { rand } from '#lib/gpu/chance.ts';
@@ -257,19 +257,20 @@ const tiles =
 const ripples: TexturePainter = (pen, w, h) => {
   fill(pen, '#000', 0, 0, w, h);
   const g = rand(3);
-  pen.filter = 'blur(1.5px)';
+  pen.strokeStyle = 'rgba(255,255,255,0.5)';
+  pen.lineWidth = 3.5;
   for (let cell = 0; cell < 26; cell++) {
     const [x, y, r] = [g() * w, g() * h, (0.07 + 0.07 * g()) * w];
     for (const dx of [-w, 0, w])
       for (const dy of [-h, 0, h]) {
-        pen.strokeStyle = 'rgba(255,255,255,0.5)';
-        pen.lineWidth = 3.5;
-        pen.beginPath();
-        pen.ellipse(x + dx, y + dy, r, r * (0.6 + 0.4 * g()), g() * 3, 0, 7);
-        pen.stroke();
+        const [left, top] = [x + dx - r - 2, y + dy - r - 2];
+        softened(pen, 1.5, [left, top, left + 2 * r + 4, top + 2 * r + 4], () => {
+          pen.beginPath();
+          pen.ellipse(x + dx, y + dy, r, r * (0.6 + 0.4 * g()), g() * 3, 0, 7);
+          pen.stroke();
+        });
       }
   }
-  pen.filter = 'none';
 };
 
 const rays: TexturePainter = (pen, w, h) => {

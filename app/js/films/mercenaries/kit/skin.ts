@@ -1,5 +1,5 @@
 // The picture that lies around a head: skin, lips, brows, stubble, and whatever a hero paints on top.
-import { type Pen, type SpotColour, sheer } from '#kits/films/painters.ts';
+import { type Pen, type SpotColour, sheer, softShape } from '#kits/films/painters.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import type { HeadForm } from './head.ts';
 
@@ -83,10 +83,14 @@ export class SkinPen {
   fill(points: readonly Place[], colour: SpotColour, alpha = 1, soft = 0): void {
     const { pen } = this;
     pen.save();
-    if (soft) pen.filter = `blur(${soft}px)`;
     pen.fillStyle = sheer(colour, alpha);
-    this.outline(points);
-    pen.fill();
+    if (soft) {
+      const places = points.map(([a, p]) => this.at(a, p));
+      softShape(pen, soft, places);
+    } else {
+      this.outline(points);
+      pen.fill();
+    }
     pen.restore();
   }
   outline(points: readonly Place[]): void {

@@ -1,4 +1,5 @@
 import { K } from '#kits/films/kit.ts';
+import { softShape } from '#kits/films/painters.ts';
 import { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
@@ -82,7 +83,6 @@ export const windowLight =
     };
     pen.fillStyle = '#000';
     pen.fillRect(0, 0, w, h);
-    pen.filter = 'blur(3px)'; // The sun is no point.
     pen.fillStyle = '#fff';
     for (const z of windows) {
       for (const [near, far] of [
@@ -93,16 +93,11 @@ export const windowLight =
           [1.02, 2.16],
           [2.24, 2.7],
         ] as const) {
-          pen.beginPath();
-          pen.moveTo(...corner(low, z + near));
-          pen.lineTo(...corner(low, z + far));
-          pen.lineTo(...corner(high, z + far));
-          pen.lineTo(...corner(high, z + near));
-          pen.fill();
+          const pane = [corner(low, z + near), corner(low, z + far), corner(high, z + far), corner(high, z + near)];
+          softShape(pen, 3, pane); // The sun is no point.
         }
       }
     }
-    pen.filter = 'none';
   };
 
 function buildWalls(b: Builder): void {

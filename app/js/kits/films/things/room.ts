@@ -3,6 +3,7 @@ import { rand } from '#lib/gpu/chance.ts';
 import { readColour, shade } from '#lib/gpu/colours.ts';
 import { cookieMatrix, M4, V3 } from '#lib/gpu/matrices.ts';
 import type { Lighting, Renderer } from '#lib/gpu/renderer.ts';
+import { softShape } from '../painters.ts';
 import { put, rod, vary } from './build.ts';
 import { doorway } from './street.ts';
 
@@ -241,7 +242,6 @@ export function roomLight(r: Renderer, options: RoomOptions, sun: readonly numbe
     (pen, w, h) => {
       pen.fillStyle = '#000';
       pen.fillRect(0, 0, w, h);
-      pen.filter = 'blur(2.5px)'; // The sun is no point.
       pen.fillStyle = '#fff';
       for (const { wall, at = 0, width = 1.5, height = 1.5, sill = 0.9 } of options.windows ?? []) {
         const frame = wallFrame(wall, size);
@@ -253,20 +253,19 @@ export function roomLight(r: Renderer, options: RoomOptions, sun: readonly numbe
             [0.06, height * 0.7],
             [height * 0.74, height - 0.06],
           ] as const) {
-            pen.beginPath();
-            for (const [x, y] of [
+            const pane = [
               [x0, y0],
               [x1, y0],
               [x1, y1],
               [x0, y1],
-            ] as const) {
+            ] as const;
+            const places = pane.map(([x, y]): [number, number] => {
               const [u, v] = M4.point(matrix, M4.point(frame, [at + x, sill + y, 0]));
-              pen.lineTo(u * w, (1 - v) * h);
-            }
-            pen.fill();
+              return [u * w, (1 - v) * h];
+            });
+            softShape(pen, 2.5, places); // The sun is no point.
           }
       }
-      pen.filter = 'none';
     },
     { clamp: true },
   );
