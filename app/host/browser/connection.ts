@@ -16,6 +16,9 @@ interface Message {
   readonly sessionId?: string;
 }
 
+/** A page can have itself talked about at any length; what is longer than this is not listened to. */
+const longestMessage = 128 * 1024 * 1024;
+
 /** The browser's remote debugging protocol over two pipes: JSON messages, each ended by a zero byte. */
 export class Connection {
   private lastId = 0;
@@ -26,15 +29,22 @@ export class Connection {
   constructor(input: Readable, output: Writable) {
     this.output = output;
     let rest: Buffer[] = [];
+    let length = 0;
+    const keep = (part: Buffer) => {
+      length += part.length;
+      if (length <= longestMessage) rest.push(part);
+      else rest = [];
+    };
     input.on('data', (chunk: Buffer) => {
       let from = 0;
       for (let end = chunk.indexOf(0); end >= 0; end = chunk.indexOf(0, from)) {
-        rest.push(chunk.subarray(from, end));
-        this.receive(JSON.parse(Buffer.concat(rest).toString('utf8')));
+        keep(chunk.subarray(from, end));
+        if (length <= longestMessage) this.receive(JSON.parse(Buffer.concat(rest).toString('utf8')));
         rest = [];
+        length = 0;
         from = end + 1;
       }
-      if (from < chunk.length) rest.push(chunk.subarray(from));
+      if (from < chunk.length) keep(chunk.subarray(from));
     });
     input.on('close', () => this.close());
     input.on('error', () => this.close());

@@ -68,11 +68,12 @@ export function createGateway(door: Door = openDoor(), patience?: Patience): Req
 
   function handleForm(response: ServerResponse, params: URLSearchParams): void {
     const action = params.get('__sg_action') ?? '';
+    const say = speakerFor(response.req.headers.cookie);
     let destination: URL;
     try {
       destination = readTarget(action);
     } catch {
-      return void sendHtml(response, 200, errorDocument(action, 'Некорректный адрес формы'));
+      return void sendHtml(response, 200, errorDocument(action, 'Некорректный адрес формы', say));
     }
     const fields = [...params].filter(([name]) => name !== '__sg_action');
     destination.search = new URLSearchParams(fields).toString();

@@ -39,6 +39,8 @@ function pageSnapshot(options: SnapshotOptions): Snapshot {
 
   let budget = options.budget ?? 14_000;
   let textBudget = options.textBudget ?? 400_000;
+  /** Addresses, values and pictures written into the page: characters that are left for them. */
+  let room = 16_000_000;
   const here = location.href.replace(/#.*/s, '');
   const colors = new Map<string, Color | undefined>();
   let probe: CanvasRenderingContext2D | null | undefined;
@@ -203,13 +205,22 @@ function pageSnapshot(options: SnapshotOptions): Snapshot {
   function pushText(list: Child[], text: string): void {
     const before = list[list.length - 1];
     if (!text || (text === ' ' && (before === undefined || (typeof before === 'string' && /\s$/.test(before))))) return;
+    const kept = text.slice(0, Math.max(0, textBudget));
     textBudget -= text.length;
-    if (typeof before === 'string') list[list.length - 1] = before + text;
-    else list.push(text);
+    if (typeof before === 'string') list[list.length - 1] = before + kept;
+    else list.push(kept);
   }
 
-  function add(list: Child[], node: TreeNode): void {
+  const sizeOf = (value: unknown): number => {
+    if (typeof value === 'string') return value.length;
+    return value && typeof value === 'object' ? Object.values(value).reduce((sum, part) => sum + sizeOf(part), 0) : 0;
+  };
+
+  function add(list: Child[], node: TreeNode, attributes = node.a): void {
     budget--;
+    const size = sizeOf(attributes);
+    if (size > room) return;
+    room -= size;
     list.push(node);
   }
 
@@ -318,7 +329,7 @@ function pageSnapshot(options: SnapshotOptions): Snapshot {
     const side = style.float === 'left' || style.float === 'right' ? style.float : undefined;
     if (side) leaf.a = { ...leaf.a, fl: side };
     const isAlone = !isInline && !side && leaf.t !== 'hr';
-    add(list, isAlone ? { t: 'div', b: box, k: [leaf] } : leaf);
+    add(list, isAlone ? { t: 'div', b: box, k: [leaf] } : leaf, leaf.a);
   }
 
   function addElement(seen: Seen, context: Context, list: Child[]): void {
@@ -341,7 +352,7 @@ function pageSnapshot(options: SnapshotOptions): Snapshot {
     if (isInline && style.display !== 'inline') node.ib = 1;
     if (isMarked(seen)) node.mk = 1;
     if (node.k!.length === 0) {
-      const photo = /^url\("(https?:[^"]+)"\)/.exec(style.backgroundImage)?.[1];
+      const photo = /^url\("(https?:[^"]{1,4000})"\)/.exec(style.backgroundImage)?.[1];
       if (photo && box[2] >= 40 && box[3] >= 40) node.k = [{ t: 'img', a: { src: photo }, b: box }];
       else if (!attributes.al && !attributes.id && !/^t[dh]$/.test(node.t)) return;
     }
@@ -407,7 +418,7 @@ function pageSnapshot(options: SnapshotOptions): Snapshot {
       return;
     }
     const owner = t === 'table' ? formAround(element) : undefined;
-    if ((t === 'a' || t === 'button') && !isInline) add(list, { t: 'div', b: node.b!, k: [node] });
+    if ((t === 'a' || t === 'button') && !isInline) add(list, { t: 'div', b: node.b!, k: [node] }, a);
     else if (owner) add(list, { t: 'form', a: formAttributes(owner), b: node.b!, k: [node] });
     else add(list, node);
   }
@@ -548,7 +559,7 @@ function pageSnapshot(options: SnapshotOptions): Snapshot {
   const clip = [0, Math.max(innerWidth, documentElement.scrollWidth)] as const;
   walk(body, { background, style, left: 0, top: 0, clip, depth: 0 }, root.k!);
   const snapshot: Snapshot = {
-    title: document.title.trim(),
+    title: document.title.trim().slice(0, 500),
     url: location.href,
     bg: hex(background),
     text: style.c!,

@@ -3,13 +3,13 @@ import { decodeEntities } from './entities.ts';
 
 const plain = (markup: string): string =>
   decodeEntities(markup.replace(/<!\[CDATA\[(.*?)\]\]>/gs, (_, text: string) => escape(text)))
-    .replace(/<[^>]*>/g, ' ')
+    .replace(/<[^<>]*>/g, ' ')
     .replace(/\s+/g, ' ')
     .trim();
 
 /** What stands in the first element of this name; without a search for each of many beginnings that have no end. */
 function contentOf(text: string, name: string): string {
-  const begin = new RegExp(`<${name}(?:\\s[^>]*)?>`, 'i').exec(text);
+  const begin = new RegExp(`<${name}(?:\\s[^<>]*)?>`, 'i').exec(text);
   const from = begin ? begin.index + begin[0].length : 0;
   const end = begin ? text.indexOf(`</${name}>`, from) : -1;
   return end < 0 ? '' : text.slice(from, end);
@@ -19,7 +19,7 @@ const partOf = (text: string, ...names: string[]): string =>
   plain(names.map((name) => contentOf(text, name)).find((part) => part.trim()) ?? '');
 
 const linkOf = (text: string): string =>
-  partOf(text, 'link') || decodeEntities(/<link\s[^>]*?href=["']([^"']+)/i.exec(text)?.[1] ?? '');
+  partOf(text, 'link') || decodeEntities(/<link\s[^<>]*?href=["']([^"']+)/i.exec(text)?.[1] ?? '');
 
 const mostItems = 100;
 /** Of each, so that no document however made keeps us busy. */

@@ -69,7 +69,7 @@ test('rows of a table keep their cells', () => {
 });
 
 test('markup made to be slow is read in a moment', () => {
-  const parts = ['<a b="', '<', '<b>', '<p ', "<a b='>", '<!--', '<td><table>', '<li><ul>', '&'];
+  const parts = ['<a b="', '<', '<b>', '<p ', "<a b='>", '<!--', '<td><table>', '<li><ul>', '&', 'long<wbr> <wbr>'];
   const nasty = parts.map((part) => part.repeat(20_000));
   const begun = performance.now();
   for (const markup of nasty) htmlSnapshot(markup, 'http://a.example/');

@@ -95,11 +95,16 @@ export function htmlSnapshot(markup: string, address: string, options: MarkupOpt
 
   // ── The tree ──
 
+  /** Lists whose last text ends in white space: to look at the end of a text that grows costs as much as all of it. */
+  const spaced = new WeakSet<Child[]>();
+
   function pushText(list: Child[], text: string, pre: boolean): void {
     const clean = (pre ? text : text.replace(/[\t\n\r\f ]+/g, ' ')).replace(/[\u200b\ufeff\ue000-\uf8ff]/g, '');
     const before = list.at(-1);
-    const isAfterSpace = before === undefined || (typeof before === 'string' && /\s$/.test(before));
+    const isAfterSpace = before === undefined || (typeof before === 'string' && spaced.has(list));
     if (!clean || (clean === ' ' && isAfterSpace)) return;
+    if (/\s/.test(clean.at(-1)!)) spaced.add(list);
+    else spaced.delete(list);
     if (typeof before === 'string') list[list.length - 1] = before + clean;
     else list.push(clean);
   }

@@ -11,7 +11,7 @@ function findCharset(contentType: string | null, bytes: Uint8Array): string | un
   const inHeader = /charset=["']?([\w-]+)/i.exec(contentType ?? '');
   if (inHeader) return inHeader[1];
   const start = Buffer.from(bytes.subarray(0, searched)).toString('latin1');
-  const inTag = /<meta\s[^>]*?charset\s*=\s*["']?\s*([\w-]+)/i.exec(start);
+  const inTag = /<meta\s[^>]*?charset\s*=\s*(?:["']\s*)?([\w-]+)/i.exec(start);
   if (inTag) return inTag[1];
   return /<meta\s[^>]*?content\s*=\s*(["'])(?:(?!\1).)*?charset=([\w-]+)/is.exec(start)?.[2];
 }

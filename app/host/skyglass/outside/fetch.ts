@@ -66,14 +66,28 @@ async function ask(door: Door, url: URL, headers: Record<string, string>, signal
     },
   };
   return new Promise<IncomingMessage>((resolve, reject) => {
-    (isSecret ? askSecretly : askPlainly)(options, resolve).once('error', reject).end();
+    const asked = (isSecret ? askSecretly : askPlainly)(options);
+    let isAnswered = false;
+    asked.once('response', (message) => {
+      isAnswered = true;
+      resolve(message);
+    });
+    asked.once('error', (error: NodeJS.ErrnoException) => {
+      const isStale = asked.reusedSocket && error.code === 'ECONNRESET' && !isAnswered; // The host had just hung up.
+      if (isStale) resolve(ask(door, url, headers, signal));
+      else reject(error);
+    });
+    // Whoever answers with another protocol is left without a word.
+    asked.once('close', () => reject(Object.assign(new Error('No answer'), { code: 'ECONNRESET' })));
+    asked.end();
   });
 }
 
 function asResponse(message: IncomingMessage): Response {
   const headers = new Headers();
   for (const [name, value] of Object.entries(message.headers)) headers.set(name, String(value));
-  const status = message.statusCode!;
+  const told = message.statusCode!;
+  const status = told >= 200 && told <= 599 ? told : 500; // Some invent their own.
   if ([204, 205, 304].includes(status)) return new Response(null, { status, headers });
   const unpack = unpackers[message.headers['content-encoding']?.toLowerCase() ?? ''];
   const body = unpack ? (pipeline(message, unpack(), () => {}) as unknown as Readable) : message;

@@ -44,10 +44,16 @@ async function relay(door: Door, request: IncomingMessage, response: ServerRespo
     lookup: answerWith(addresses),
   });
   asked.once('response', (answer) => {
-    response.writeHead(answer.statusCode!, answer.statusMessage, answer.rawHeaders);
+    try {
+      response.writeHead(answer.statusCode!, answer.rawHeaders);
+    } catch {
+      return void response.destroy(); // No server may say what this one has said.
+    }
     pipeline(answer, response, () => {}); // Either side may go away.
   });
-  pipeline(request, asked, (error) => error && !response.headersSent && response.writeHead(502).end());
+  asked.on('error', () => {}); // Its end follows.
+  asked.once('close', () => response.headersSent || response.destroyed || response.writeHead(502).end());
+  pipeline(request, asked, () => {});
   response.once('close', () => asked.destroy());
 }
 

@@ -1,7 +1,10 @@
+import { request } from 'node:http';
+import { type AddressInfo, createServer } from 'node:net';
 import { expect, test } from 'vitest';
 import { isPrivateIp } from './addresses.ts';
 import { decodeText, detectCharset } from './charset.ts';
-import { readLimited } from './fetch.ts';
+import { fetchOutside, readLimited } from './fetch.ts';
+import { openOutlet } from './outlet.ts';
 import { explain } from './troubles.ts';
 
 const refused =
@@ -51,6 +54,35 @@ test('a page that never ends is taken as far as it has come', async () => {
   const endless = new ReadableStream({ start: (stream) => stream.enqueue(new TextEncoder().encode('begun')) });
   expect(Buffer.from(await readLimited(new Response(endless), 10, 20)).toString()).toBe('begun');
 });
+
+// Each of these once ended the whole application, or was waited for without end.
+const nonsense: [answer: string, fetched: number | undefined, relayed: number | undefined][] = [
+  ['HTTP/1.1 200 O\x01K\r\nContent-Length: 0\r\n\r\n', 200, 200],
+  ['HTTP/1.1 000 X\r\nContent-Length: 0\r\n\r\n', 500, undefined],
+  ['HTTP/1.1 999 X\r\nContent-Length: 0\r\n\r\n', 500, 999],
+  ['HTTP/1.1 200 OK\r\nTrailer: a\r\nContent-Length: 0\r\n\r\n', 200, undefined],
+  ['HTTP/1.1 101 X\r\nUpgrade: x\r\nConnection: upgrade\r\n\r\n', undefined, 502],
+  ['', undefined, 502],
+];
+for (const [answer, fetched, relayed] of nonsense) {
+  test(`a host that answers ${JSON.stringify(answer)} does no harm`, async () => {
+    const host = createServer((socket) => socket.on('error', () => {}).once('data', () => socket.end(answer)));
+    await new Promise<void>((resolve) => host.listen(0, '127.0.0.1', resolve));
+    const door = { find: async () => [{ address: '127.0.0.1', family: 4 }] };
+    const outlet = await openOutlet(door);
+    const url = `http://a.example:${(host.address() as AddressInfo).port}/`;
+    const { signal } = new AbortController();
+    const own = fetchOutside(door, url, '*/*', signal).then(({ response }) => response.status);
+    expect(await own.catch(() => undefined)).toBe(fetched);
+    const status = new Promise((resolve) => {
+      const asked = request({ port: outlet.port, path: url, agent: false }, (found) => resolve(found.statusCode));
+      asked.once('error', () => resolve(undefined)).end();
+    });
+    expect(await status).toBe(relayed);
+    outlet.close();
+    host.close();
+  });
+}
 
 const failed = (code: string, more = {}) => Object.assign(new Error('low-level words'), { code, ...more });
 const troubles: [error: unknown, words: string | RegExp][] = [

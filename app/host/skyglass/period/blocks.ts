@@ -111,7 +111,7 @@ export function flow(node: TreeNode, ctx: Context, show: Shown): string {
 
 const boxNames = '(p|div|h[1-6]|[uod]l|table|blockquote|pre|form|center)';
 const endsLine = new RegExp(`(</${boxNames}>|<[bh]r>)\\s*$`);
-const beginsLine = new RegExp(`^\\s*(<a name="[^"]*"></a>)?\\s*(<${boxNames}[ >]|<[bh]r>)`);
+const beginsLine = new RegExp(`^\\s*(<a name="[^"]*"></a>\\s*)?(<${boxNames}[ >]|<[bh]r>)`);
 
 /** Two lines of plain text would run into one. */
 function addBelow(parts: string[], next: string): void {

@@ -202,3 +202,9 @@ test('whatever a page tells about itself, it writes no markup', () => {
   expect([body, bodyAttrs, css, url].filter((text) => text.includes('<script'))).toEqual([]);
   expect(checkSnapshot(null).root).toEqual({ t: 'div' });
 });
+
+test('a line that begins with very much space is written in a moment', () => {
+  const begun = performance.now();
+  write(node('div', [node('div', ['a']), 'b']), `${'\u00a0'.repeat(390_000)}c`, node('div', ['d']));
+  expect(performance.now() - begun).toBeLessThan(30_000); // The slow way takes many minutes.
+});
