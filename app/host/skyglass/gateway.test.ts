@@ -168,16 +168,14 @@ test('pages that never come to rest give their places free', async () => {
   expect(await show(`${evil}/calm`)).toContain('JavaScript выполнен');
 });
 
-test('a page larger than any text can be is cut off, and the next one comes', async () => {
+test('pictures written into a page are taken over only up to a limit', async () => {
   const swelling = `
     const picture = 'data:image/png;base64,' + 'A'.repeat(190_000);
-    for (let count = 0; count < 3000; count++) document.body.append(Object.assign(new Image(9, 9), { src: picture }));
-    document.querySelector('p').textContent += 'x'.repeat(2e7);`;
+    for (let count = 0; count < 150; count++) document.body.append(Object.assign(new Image(9, 9), { src: picture }));`;
   play = (_, response) => response.end(`<h1>Я здесь</h1><p>Text</p><script>${swelling}</script>`);
   const answer = await show(`${evil}/large`);
-  expect(answer).toMatch(/<h1>Я здесь<\/h1>/);
-  expect(answer.length).toBeLessThan(40e6);
-  expect(await show(`${site}/forum.html?again`)).toContain('JavaScript выполнен');
+  expect(answer).toMatch(/<h1>Я здесь<\/h1>.*JavaScript выполнен.*показана не полностью/s);
+  expect(answer.length).toBeLessThan(20e6);
 });
 
 test('a reader who goes away ends the work for him', async () => {

@@ -41,6 +41,7 @@ function pageSnapshot(options: SnapshotOptions): Snapshot {
   let textBudget = options.textBudget ?? 400_000;
   /** Addresses, values and pictures written into the page: characters that are left for them. */
   let room = 16_000_000;
+  let isCut = false;
   const here = location.href.replace(/#.*/s, '');
   const colors = new Map<string, Color | undefined>();
   let probe: CanvasRenderingContext2D | null | undefined;
@@ -219,7 +220,10 @@ function pageSnapshot(options: SnapshotOptions): Snapshot {
   function add(list: Child[], node: TreeNode, attributes = node.a): void {
     budget--;
     const size = sizeOf(attributes);
-    if (size > room) return;
+    if (size > room) {
+      isCut = true;
+      return;
+    }
     room -= size;
     list.push(node);
   }
@@ -566,6 +570,6 @@ function pageSnapshot(options: SnapshotOptions): Snapshot {
     link: sampleLinkColor(),
     root,
   };
-  if (isSpent()) snapshot.truncated = 1;
+  if (isCut || isSpent()) snapshot.truncated = 1;
   return snapshot;
 }

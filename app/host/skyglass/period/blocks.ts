@@ -3,7 +3,7 @@ import type { Box, Child, TreeNode } from '../tree.ts';
 import type { Speak } from '../words.ts';
 import { defaultGatewayImage, linkHref } from './addresses.ts';
 import { isNear } from './colors.ts';
-import { joinParts, run } from './inline.ts';
+import { joinParts, placeName, run } from './inline.ts';
 import { boxAlign, isInlineRow, isSameGrid, type Row, rowAlign, rowsOf, widthOf } from './layout.ts';
 import {
   containsLink,
@@ -42,7 +42,7 @@ const writers: Record<string, Writer> = {
 /** One box of the page, with its frame and background if it has any. */
 export function block(node: TreeNode, ctx: Context, show: Shown): string {
   const inner = enter(node, ctx);
-  const name = node.a?.id ? `<a name="${escape(node.a.id)}"></a>` : '';
+  const name = placeName(node);
   const write = writers[node.t] ?? (needsBox(node, show) ? boxed : content);
   return name + write(node, inner, show);
 }
@@ -286,7 +286,7 @@ export function list(node: TreeNode, ctx: Context, show: Shown): string {
 
 function listItem(item: TreeNode, ctx: Context, show: Shown): string {
   const inner = enter(item, ctx);
-  const anchor = item.a?.id ? `<a name="${escape(item.a.id)}"></a>` : '';
+  const anchor = placeName(item);
   const groups = groupsOf(item);
   const isLine = groups.length === 1 && Array.isArray(groups[0]);
   const text = isLine ? run(groups[0] as Child[], inner, show) : flow(item, inner, show);
@@ -296,7 +296,7 @@ function listItem(item: TreeNode, ctx: Context, show: Shown): string {
 function definitionList(node: TreeNode, ctx: Context, show: Shown): string {
   const items = (node.k ?? []).filter(isNode).map((child) => {
     if (child.t !== 'dt' && child.t !== 'dd') return block(child, ctx, show);
-    return `<${child.t}>${flow(child, enter(child, ctx), show)}\n`;
+    return `<${child.t}>${placeName(child)}${flow(child, enter(child, ctx), show)}\n`;
   });
   return `<dl>\n${items.join('')}</dl>\n`;
 }

@@ -68,9 +68,12 @@ const writers: Record<string, Writer> = {
   sub: (node, ctx, show) => raise(node, ctx, show),
 };
 
+/** What links to this place of the page look for. */
+export const placeName = ({ a }: TreeNode): string => (a?.id ? `<a name="${escape(a.id)}"></a>` : '');
+
 function inlineNode(child: Child, ctx: Context, show: Shown): string {
   if (!isNode(child)) return escape(child);
-  const name = child.a?.id ? `<a name="${escape(child.a.id)}"></a>` : '';
+  const name = placeName(child);
   const write = writers[child.t] ?? ((node, inner, shown) => run(node.k ?? [], inner, shown));
   return name + write(child, enter(child, ctx), show);
 }

@@ -32,6 +32,16 @@ const written: [name: string, tree: Child[], expected: string][] = [
     '<p><font size="5">x',
   ],
   ['a line', [node('div', ['x'.repeat(180)])], '<div>x'],
+  [
+    'a term that is linked to',
+    [node('dl', [node('dt', ['a'], { a: { id: 'x' } }), node('dd', ['b'])])],
+    '<dt><a name="x"></a><div>a',
+  ],
+  [
+    'a row that is linked to',
+    [node('table', [node('tr', [node('td', ['a']), node('td', ['b'])], { a: { id: 'x' } })])],
+    '<td><a name="x"></a><div>a',
+  ],
   ['a line as long as a paragraph', [node('div', ['x'.repeat(181)])], '<p>x'],
   ['boxes apart', [node('div', ['a'], at(0)), node('div', ['b'], at(50))], '<div>a</div>\n<br>\n<div>b</div>\n'],
   ['boxes hardly apart', [node('div', ['a'], at(0)), node('div', ['b'], at(37))], '<div>a</div>\n<div>b</div>\n'],

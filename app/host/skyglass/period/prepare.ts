@@ -76,13 +76,13 @@ function spreadLink(link: TreeNode, linkColor: string): TreeNode {
   const s = { ...link.s };
   const color = s.c === linkColor ? { c: linkColor } : undefined; // That of links, not of all that stands in this one.
   if (color) delete s.c;
-  const wrapped = (children: Child[]): TreeNode => ({ t: 'a', a: link.a, s: color, k: children });
+  const wrapped = (children: Child[]): TreeNode => ({ t: 'a', a: { ...link.a, id: undefined }, s: color, k: children });
   const spread = (child: Child): Child => {
     if (!isNode(child)) return child;
     if (child === headline) return { ...child, k: [wrapped(child.k ?? [])] };
     return child.t === 'img' ? wrapped([child]) : { ...child, k: child.k?.map(spread) };
   };
-  return { ...link, t: 'div', a: undefined, s, k: link.k?.map(spread) };
+  return { ...link, t: 'div', a: link.a?.id ? { id: link.a.id } : undefined, s, k: link.k?.map(spread) };
 }
 
 function findHeadline(link: TreeNode): TreeNode | undefined {

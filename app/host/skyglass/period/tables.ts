@@ -1,5 +1,6 @@
 import type { TreeNode } from '../tree.ts';
 import { isNear, mix, readable } from './colors.ts';
+import { placeName } from './inline.ts';
 import { boxAlign, widthOf } from './layout.ts';
 import { isBlank, isNode } from './measure.ts';
 import { type Context, enter, type Shown } from './style.ts';
@@ -20,7 +21,9 @@ export function tableHtml(table: TreeNode, ctx: Context, show: Shown, flow: Flow
   const isPainted = !isNear(ctx.bg, show.bg);
   const isBare = !hasFrame && !isPainted && !cells[0]!.s?.bg;
   const pad = Math.min(8, table.a?.pad ?? 3);
-  if (cells.length === 1 && isBare && pad < 4) return flow(cells[0]!, enter(cells[0]!, ctx), show);
+  if (cells.length === 1 && isBare && pad < 4) {
+    return [...rows, cells[0]!].map(placeName).join('') + flow(cells[0]!, enter(cells[0]!, ctx), show);
+  }
 
   const widest = rows.find((row) => childrenNamed(row, 'td', 'th').every(({ a }) => !a?.cols));
   const side = table.a?.fl ?? (table.b ? boxAlign(table.b, ctx.room) : table.a?.mid && 'center');
@@ -50,12 +53,13 @@ function sizeOf({ b, a }: TreeNode, { room }: Context): string {
 }
 
 function rowHtml(row: TreeNode, ctx: Context, show: Shown, flow: Flow, width: number | undefined): string {
-  const cells = childrenNamed(row, 'td', 'th').map((cell) => {
+  const cells = childrenNamed(row, 'td', 'th').map((cell, index) => {
     const inner = { ...enter(cell, ctx), room: cell.b ?? ctx.room };
     const isPainted = !isNear(inner.bg, show.bg);
     const isHead = cell.t === 'th';
     const shown: Shown = { ...show, bg: inner.bg, fw: isHead ? 1 : 0, ta: inner.ta };
     const text = flow({ ...cell, t: 'td' }, inner, shown);
+    const name = (index === 0 ? placeName(row) : '') + placeName(cell);
     const { cols, rows, size, va } = cell.a ?? {};
     const share = width && cell.b ? `${Math.round((cell.b[2] * 100) / width)}%` : size;
     const attributes = [
@@ -66,7 +70,7 @@ function rowHtml(row: TreeNode, ctx: Context, show: Shown, flow: Flow, width: nu
       inner.ta ? `align="${inner.ta}"` : isHead && 'align="left"',
       isPainted && `bgcolor="${inner.bg}"`,
     ].filter(Boolean);
-    return `<${cell.t}${attributes.map((attribute) => ` ${attribute}`).join('')}>${isBlank(text) ? '&nbsp;' : text}</${cell.t}>\n`;
+    return `<${cell.t}${attributes.map((attribute) => ` ${attribute}`).join('')}>${name}${isBlank(text) ? '&nbsp;' : text}</${cell.t}>\n`;
   });
   return `<tr valign="top">\n${cells.join('')}</tr>\n`;
 }

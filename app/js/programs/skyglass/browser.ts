@@ -143,6 +143,7 @@ export class AppSkyglass implements SkyglassNeighbour {
     else if (history[historyIndex] !== url) {
       this.history = [...history.slice(0, historyIndex + 1), url];
       this.historyIndex = this.history.length - 1;
+      this.states.length = this.historyIndex; // What was noted of pages ahead went with them.
     }
   }
 
