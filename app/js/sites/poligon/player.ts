@@ -1,5 +1,6 @@
 import type { Clip } from '#kits/films/clip.ts';
 import { type Film, FilmPlayer, type FrameFacts, filmTime } from '#kits/films/film-player.ts';
+import { pressPicture, takeKeys } from '#kits/films/picture.ts';
 import type { PoligonSite } from './site.ts';
 
 export const noAccelerator =
@@ -12,6 +13,7 @@ export class PoligonPlayer extends FilmPlayer {
   readonly site: PoligonSite;
   readonly viewport: HTMLElement;
   private readonly poster: HTMLElement;
+  private readonly loading: HTMLElement;
   readonly playBtn: HTMLButtonElement;
   readonly bigPlay: HTMLButtonElement;
   readonly muteBtn: HTMLButtonElement;
@@ -37,6 +39,7 @@ export class PoligonPlayer extends FilmPlayer {
     this.sound = site.loadSound();
     this.viewport = find('viewport');
     this.poster = find('poster');
+    this.loading = find('loading');
     this.playBtn = find('play');
     this.bigPlay = find('big');
     this.muteBtn = find('mute');
@@ -54,7 +57,12 @@ export class PoligonPlayer extends FilmPlayer {
     const isReady = super.start();
     this.applySound();
     if (isReady) this.bind();
+    if (this.state === 'idle') this.onReady();
     return isReady;
+  }
+
+  protected override onReady(): void {
+    takeKeys(this.viewport);
   }
 
   // ── Controls ──
@@ -67,11 +75,12 @@ export class PoligonPlayer extends FilmPlayer {
       this.viewport.focus({ preventScroll: true }); // The button has gone, and the keys with it.
     });
     this.muteBtn.addEventListener('click', () => this.switchSound());
-    this.canvas.addEventListener('click', () => this.toggle());
-    this.canvas.addEventListener('dblclick', () => this.showWhole());
+    pressPicture(this.viewport, this.canvas, { toggle: () => this.toggle(), showWhole: () => this.showWhole() });
     this.root.querySelector('.pg-whole')!.addEventListener('click', () => this.showWhole());
-    this.viewport.addEventListener('keydown', (event) => this.onKey(event));
-    dragAlong(timeline, (share) => this.seek(share * this.duration));
+    dragAlong(timeline, (share) => {
+      this.seek(share * this.duration);
+      this.updateTime();
+    });
     dragAlong(volTrack, (share) => this.setVolume(share));
     timeline.addEventListener('keydown', (event) => {
       const step = { ArrowRight: 5, ArrowUp: 5, ArrowLeft: -5, ArrowDown: -5, PageUp: 30, PageDown: -30 }[event.key];
@@ -88,6 +97,7 @@ export class PoligonPlayer extends FilmPlayer {
       event.preventDefault();
       this.setVolume(goal);
     });
+    this.root.addEventListener('keydown', (event) => this.onKey(event));
     for (const button of this.root.querySelectorAll<HTMLElement>('.pg-location'))
       button.addEventListener('click', () => this.jumpTo(button.dataset.location ?? ''));
   }
@@ -99,10 +109,12 @@ export class PoligonPlayer extends FilmPlayer {
   }
 
   private onKey(event: KeyboardEvent): void {
-    if (event.target !== this.viewport || event.ctrlKey || event.altKey) return;
-    if (event.code === 'KeyF') this.showWhole();
-    else if (event.key === ' ' || event.key === 'Enter') this.toggle();
-    else if (event.key === 'ArrowLeft') this.seek(this.currentTime - 5);
+    if (event.defaultPrevented || event.ctrlKey || event.altKey) return;
+    const isOnPicture = event.target === this.viewport;
+    if (event.code === 'KeyF' && isOnPicture) this.showWhole();
+    else if ((event.key === ' ' || event.key === 'Enter') && (isOnPicture || event.target === this.timeline)) {
+      if (!event.repeat) this.toggle();
+    } else if (event.key === 'ArrowLeft') this.seek(this.currentTime - 5);
     else if (event.key === 'ArrowRight') this.seek(this.currentTime + 5);
     else return;
     event.preventDefault();
@@ -168,12 +180,13 @@ export class PoligonPlayer extends FilmPlayer {
     root.classList.toggle('pg-playing', state === 'playing');
     root.classList.toggle('pg-ended', state === 'ended');
     root.classList.toggle('pg-broken', state === 'broken');
+    this.loading.hidden = state !== 'loading';
     this.poster.hidden = !['loading', 'idle', 'broken'].includes(state); // Clips begin in the dark.
     playBtn.textContent = state === 'playing' ? '❚❚' : '►';
     playBtn.ariaLabel = state === 'playing' ? 'Пауза' : 'Смотреть';
     playBtn.disabled = state === 'broken';
     bigPlay.textContent = state === 'ended' ? '↺ Смотреть ещё раз' : '► Смотреть';
-    if (state === 'playing' || state === 'broken') bigPlay.hidden = true;
+    if (['playing', 'broken', 'loading'].includes(state)) bigPlay.hidden = true;
     else if (state === 'ended' || state === 'idle' || this.showsBigPlay) bigPlay.hidden = false;
     if (state === 'playing') {
       this.showsBigPlay = false;
@@ -181,11 +194,15 @@ export class PoligonPlayer extends FilmPlayer {
       this.frames = 0;
     }
   }
+  protected override showProgress(share: number): void {
+    this.loading.textContent = `Клип загружается… ${Math.round(share * 100)} %`;
+  }
+
   /** After a jump in a clip that has not begun, or is over, the large button invites to watch from there. */
   private showsBigPlay = false;
 
   override seek(seconds: number): void {
-    this.showsBigPlay ||= this.state === 'idle' || this.state === 'ended';
+    this.showsBigPlay ||= ['loading', 'idle', 'ended'].includes(this.state);
     super.seek(seconds);
   }
 
@@ -208,7 +225,7 @@ export class PoligonPlayer extends FilmPlayer {
     timeline.ariaValueNow = String(Math.round(time));
     timeline.ariaValueText = filmTime(time);
     const now = performance.now();
-    if (this.fpsEl && this.state === 'playing' && now > this.fpsSince) {
+    if (this.fpsEl && this.state === 'playing' && now - this.fpsSince > 300) {
       this.fpsEl.textContent = String(Math.round(this.frames / Math.max(0.001, (now - this.fpsSince) / 1000)));
       this.frames = 0;
       this.fpsSince = this.lastStats = now;

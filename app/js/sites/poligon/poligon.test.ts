@@ -81,6 +81,19 @@ test('seeking stays within the clip, and what has ended begins anew', () => {
   expect(p.currentTime).toBeCloseTo(4, 0);
 });
 
+test('a second click fills the monitor and takes the first one back; on the large button it changes nothing', () => {
+  const p = player();
+  const showWhole = vi.spyOn(p, 'switchFullScreen').mockImplementation(() => {});
+  const pressTwice = (...targets: HTMLElement[]) => {
+    for (const [index, target] of targets.entries())
+      target.dispatchEvent(new MouseEvent('click', { detail: index + 1, bubbles: true }));
+    targets.at(-1)!.dispatchEvent(new MouseEvent('dblclick', { detail: 2, bubbles: true }));
+    return [p.state, showWhole.mock.calls.length];
+  };
+  expect(pressTwice(p.bigPlay, p.canvas)).toEqual(['playing', 0]);
+  expect(pressTwice(p.canvas, p.canvas)).toEqual(['playing', 1]);
+});
+
 test('keys work after the large button, and a line of the song brings the picture back', () => {
   const p = player();
   const page = p.root.closest<HTMLElement>('body > div')!;

@@ -150,7 +150,6 @@ export class PoligonSite implements Site {
     if (player.state === 'broken') return;
     if (music) player.wordsAt = (time) => music.lineAt(time)?.text ?? '';
     player.start();
-    player.root.querySelector('.pg-loading')?.remove();
     if (music) showLyrics(container, music, player);
   }
 

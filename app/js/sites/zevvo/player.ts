@@ -1,4 +1,5 @@
 import { FilmPlayer, filmTime } from '#kits/films/film-player.ts';
+import { pressPicture, takeKeys } from '#kits/films/picture.ts';
 import { type SpokenFilm, subtitleAt, type Video } from '#kits/films/video.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
@@ -85,6 +86,7 @@ export class ZevvoPlayer extends FilmPlayer {
 
   protected override onReady(): void {
     this.play();
+    takeKeys(this.screen);
   }
 
   override play(): void {
@@ -108,8 +110,7 @@ export class ZevvoPlayer extends FilmPlayer {
         this.screen.focus({ preventScroll: true });
       });
     }
-    onClick(this.canvas, () => this.toggle());
-    this.canvas.addEventListener('dblclick', () => this.showWhole(), { signal });
+    pressPicture(this.screen, this.canvas, { toggle: () => this.toggle(), showWhole: () => this.showWhole() }, signal);
     onClick(this.part('whole'), () => this.showWhole());
     onClick(this.part('stop'), () => this.stop());
     onClick(this.muteBtn, () => this.setVolume(this.volume > 0 ? 0 : this.louder));
@@ -122,36 +123,24 @@ export class ZevvoPlayer extends FilmPlayer {
       this.looping = !this.looping;
       this.paintLoop();
     });
-    this.bars.forEach((bar, index) => {
-      onClick(bar, () => this.setVolume(index + 1));
-    });
-    this.part('bars').addEventListener('keydown', (event) => this.onVolumeKey(event), { signal });
+    const bars = this.part('bars');
+    followAlong(bars, (share) => this.setVolume(Math.ceil(share * mostVolume)), signal);
+    bars.addEventListener('keydown', (event) => this.onVolumeKey(event), { signal });
     root.addEventListener('keydown', (event) => this.onKey(event), { signal });
-    this.bindSeeking(signal);
+    followAlong(
+      this.seekEl,
+      (share) => {
+        this.seek(share * this.duration);
+        this.updateTime();
+      },
+      signal,
+    );
     this.findChapters().forEach((button) => {
       onClick(button, () => {
         this.seek(Number(button.dataset.t));
         if (this.state === 'paused') this.play();
       });
     });
-  }
-
-  private bindSeeking(signal: AbortSignal): void {
-    const { seekEl } = this;
-    const follow = (event: PointerEvent) => {
-      const { left, width } = seekEl.getBoundingClientRect();
-      this.seek(((event.clientX - left) / Math.max(1, width)) * this.duration);
-      this.updateTime();
-    };
-    seekEl.addEventListener(
-      'pointerdown',
-      (event) => {
-        seekEl.setPointerCapture(event.pointerId);
-        follow(event);
-      },
-      { signal },
-    );
-    seekEl.addEventListener('pointermove', (event) => event.buttons > 0 && follow(event), { signal });
   }
 
   /** Over the whole monitor, with the controls. */
@@ -170,14 +159,15 @@ export class ZevvoPlayer extends FilmPlayer {
 
   onKey(event: KeyboardEvent): void {
     const target = event.target as HTMLElement;
+    if (event.ctrlKey || event.altKey) return;
     if (event.key === ' ' || event.key === 'Enter') {
       if (target !== this.screen && target !== this.seekEl) return;
       event.preventDefault();
-      this.toggle();
+      if (!event.repeat) this.toggle();
     } else if (event.key === 'ArrowLeft' || event.key === 'ArrowRight') {
       event.preventDefault();
       this.seek(this.currentTime + (event.key === 'ArrowLeft' ? -5 : 5));
-    } else if (event.code === 'KeyF' && target === this.screen && !event.ctrlKey && !event.altKey) {
+    } else if (event.code === 'KeyF' && target === this.screen) {
       event.preventDefault();
       this.showWhole();
     }
@@ -302,6 +292,23 @@ export class ZevvoPlayer extends FilmPlayer {
     super.destroy();
     if (this.site.player === this) this.site.player = undefined;
   }
+}
+
+/** A track that is pressed and dragged: `go` takes how far along, 0 to 1. */
+function followAlong(track: HTMLElement, go: (share: number) => void, signal: AbortSignal): void {
+  const follow = (event: PointerEvent) => {
+    const { left, width } = track.getBoundingClientRect();
+    go(Math.max(0, Math.min(1, (event.clientX - left) / Math.max(1, width))));
+  };
+  const onDown = (event: PointerEvent) => {
+    if (event.button !== 0) return;
+    track.setPointerCapture(event.pointerId);
+    follow(event);
+  };
+  track.addEventListener('pointerdown', onDown, { signal });
+  track.addEventListener('pointermove', (event) => track.hasPointerCapture(event.pointerId) && follow(event), {
+    signal,
+  });
 }
 
 declare global {

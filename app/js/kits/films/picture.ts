@@ -1,0 +1,25 @@
+/**
+ * One click on the picture plays or pauses. A second one right after it takes that back and fills the monitor, also where
+ * a large button has come under the pointer meanwhile. Whoever presses such a button twice only wants to watch.
+ */
+export function pressPicture(
+  screen: HTMLElement,
+  canvas: HTMLElement,
+  { toggle, showWhole }: { toggle(): void; showWhole(): void },
+  signal?: AbortSignal,
+): void {
+  const options = signal ? { signal } : {};
+  let first: EventTarget | null = null;
+  const onClick = ({ detail, target }: MouseEvent) => {
+    if (detail < 2) first = target;
+    if (first === canvas && target === canvas) toggle();
+  };
+  screen.addEventListener('click', onClick, options);
+  screen.addEventListener('dblclick', () => first === canvas && showWhole(), options);
+}
+
+/** Once a film can be watched, its keys work without a click, unless somebody writes or plays elsewhere. */
+export function takeKeys(screen: HTMLElement): void {
+  const { activeElement: at, body } = document;
+  if (at && at !== body && at.contains(screen)) screen.focus({ preventScroll: true });
+}
