@@ -27,6 +27,8 @@ interface LauncherSettings {
   /** Address and key of the feed; empty means those that the installed release names. */
   feed: string;
   key: string;
+  /** What the installed release named last, for the day when its own record cannot be read. */
+  lastFeed: { address: string; key: string };
 }
 const defaults: LauncherSettings = {
   cache: shippedTexts as unknown as FeedTexts,
@@ -37,6 +39,7 @@ const defaults: LauncherSettings = {
   afterUpdate: null,
   feed: '',
   key: '',
+  lastFeed: { address: '', key: '' },
 };
 
 export type StartReport = Recovery | { readonly recovered: 'failed'; readonly message: string };
@@ -109,8 +112,10 @@ export async function answerLauncher(host: LauncherHost) {
 
   async function connected() {
     const local = await installed();
-    const feed = settings.feed || local?.feed?.address;
-    const key = settings.key || local?.feed?.key;
+    if (local?.feed) settings.lastFeed = local.feed;
+    const named = local ? local.feed : settings.lastFeed;
+    const feed = settings.feed || named?.address;
+    const key = settings.key || named?.key;
     if (!feed || !key) throw new Error('no update feed is set');
     return { local, feed, updater: connect(feed, key) };
   }

@@ -287,6 +287,28 @@ test('an update is done even when the launcher cannot note it down', async () =>
   vi.restoreAllMocks();
 });
 
+test('an installation that has forgotten its release is installed anew from the feed that it knew', async () => {
+  process.env.ORVANE_HOME = join(root, 'home-forgetful');
+  const folder = join(root, 'forgetful');
+  const server = createFeedServer(join(root, 'feed'));
+  const address = `http://127.0.0.1:${await listenOn(server, 0)}/`;
+  const manifest = { ...released.new.manifest, feed: { ...released.new.manifest.feed!, address } };
+  await installRelease(released.new.built, folder, manifest);
+  const host = { dev: false, recovered: { recovered: null }, window: () => undefined, isRunning: () => false };
+  const start = () => answerLauncher({ ...host, folder, openDesktop: async () => {}, restart: () => {} });
+  await (await start()).operations.check();
+  await writeFile(join(folder, 'release.json'), 'spoiled');
+  await writeFile(join(folder, 'app/changed'), 'spoiled');
+  const { operations } = await start();
+  expect(await operations.check()).toMatchObject({ state: 'full', local: null, error: null });
+  expect(await operations.download()).toEqual({ ok: true });
+  expect(await operations.apply()).toEqual({ ok: true });
+  expect(await readFile(join(folder, 'app/changed'), 'utf8')).toBe('new');
+  expect(await operations.init()).toMatchObject({ local: { version: '1.1' }, previous: null });
+  server.close();
+  server.closeAllConnections();
+});
+
 test('an update that fails halfway leaves the rest to a new start', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   const restart = vi.fn();
