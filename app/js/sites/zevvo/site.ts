@@ -5,6 +5,7 @@ import { onPress } from '#kits/sites/press.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import type { ZevvoNeighbour } from '#shell/neighbours/zevvo.ts';
 import { decodePart, readAddress } from '#shell/sites/address.ts';
+import { keyOfHost } from '#shell/sites/hosts.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
@@ -168,7 +169,7 @@ export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour
     }
     this.saveState();
     const next = form.dataset.next ?? '';
-    this.go(next.startsWith(this.baseUrl) ? next : this.baseUrl);
+    this.go(keyOfHost(readAddress(next).host) === 'zevvo' ? next : this.baseUrl);
   }
 
   /** Answers whether somebody is signed in; others are led to the sign-in, and back afterwards. */

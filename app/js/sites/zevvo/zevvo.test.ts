@@ -109,6 +109,25 @@ test('rating, favourites and comments need an account, and stay', () => {
   expect(again.renderFavorites().match(/class="zv-row"/g)).toHaveLength(1);
 });
 
+test('whoever signs in comes back, also where the address was typed without www', async () => {
+  const site = newSite();
+  const container = document.body.appendChild(document.createElement('div'));
+  const navigate = vi.fn();
+  const cases: [string, string][] = [
+    ['http://zevvo.rec/watch?v=a', 'http://zevvo.rec/watch?v=a'],
+    ['http://elsewhere.rec/', site.baseUrl],
+  ];
+  for (const [next, reached] of cases) {
+    site.state.user = '';
+    container.innerHTML = site.renderSite(`${site.baseUrl}/login?next=${encodeURIComponent(next)}`);
+    site.attachEvents({} as WindowRecord, container, { navigate } as never);
+    container.querySelector<HTMLInputElement>('.zv-login-user')!.value = 'Вера';
+    container.querySelector<HTMLInputElement>('.zv-login-pass')!.value = 'тайна';
+    container.querySelector<HTMLButtonElement>('.zv-login button')!.click();
+    await vi.waitFor(() => expect(navigate.mock.lastCall?.[1]).toBe(reached));
+  }
+});
+
 // ── The player ──
 
 const film: SpokenFilm = {
