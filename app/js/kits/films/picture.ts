@@ -8,14 +8,14 @@ export function pressPicture(
   { toggle, showWhole }: { toggle(): void; showWhole(): void },
   signal?: AbortSignal,
 ): void {
-  const options = signal ? { signal } : {};
   let first: EventTarget | null = null;
   const onClick = ({ detail, target }: MouseEvent) => {
     if (detail < 2) first = target;
-    if (first === canvas && target === canvas) toggle();
+    if (first !== canvas) return;
+    if (target === canvas) toggle();
+    if (detail === 2) showWhole(); // No `dblclick` comes when the button takes the second click and goes away.
   };
-  screen.addEventListener('click', onClick, options);
-  screen.addEventListener('dblclick', () => first === canvas && showWhole(), options);
+  screen.addEventListener('click', onClick, signal ? { signal } : {});
 }
 
 /** Once a film can be watched, its keys work without a click, unless somebody writes or plays elsewhere. */

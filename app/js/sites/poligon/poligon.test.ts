@@ -87,7 +87,6 @@ test('a second click fills the monitor and takes the first one back; on the larg
   const pressTwice = (...targets: HTMLElement[]) => {
     for (const [index, target] of targets.entries())
       target.dispatchEvent(new MouseEvent('click', { detail: index + 1, bubbles: true }));
-    targets.at(-1)!.dispatchEvent(new MouseEvent('dblclick', { detail: 2, bubbles: true }));
     return [p.state, showWhole.mock.calls.length];
   };
   expect(pressTwice(p.bigPlay, p.canvas)).toEqual(['playing', 0]);

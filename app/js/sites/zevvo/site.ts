@@ -258,6 +258,13 @@ export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour
     );
   }
 
+  /** Today, though never before what is answered: the machine's December begins anew each month. */
+  private dayOfComment(video: Video): string {
+    const days = [dayIn('12.1999'), video.added, ...this.commentsOf(video).map(({ date }) => date)];
+    const key = (day: string) => day.split('.').reverse().join('');
+    return days.reduce((latest, day) => (key(day) > key(latest) ? day : latest));
+  }
+
   private bindComments(container: HTMLElement, video: Video): void {
     const form = container.querySelector('.zv-comment-form');
     form?.addEventListener('submit', (event) => {
@@ -268,7 +275,7 @@ export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour
       if (!text || !this.needsAccount()) return;
       const { comments, user } = this.state;
       const before = Object.hasOwn(comments, video.id) ? comments[video.id]! : [];
-      comments[video.id] = [...before, { user, date: dayIn('12.1999'), text }];
+      comments[video.id] = [...before, { user, date: this.dayOfComment(video), text }];
       if (!this.saveState()) {
         comments[video.id] = before;
         trouble.textContent = 'Комментарий не удалось сохранить.';
