@@ -3,7 +3,9 @@ import { openGame, playThrough } from '../../../testing/driver.ts';
 import { attackBonus, defense, saveBonus, describe as sheet } from './rules/character.ts';
 import { makeCreature } from './rules/creature.ts';
 import { RNG } from './rules/random.ts';
+import { enterNode } from './rules/story.ts';
 import { advise, TWENTIC_OPP, Twentic } from './rules/twentic.ts';
+import { DIALOGS } from './story/index.ts';
 import { Player } from './test-player.ts';
 import { road } from './test-road.ts';
 import { UI } from './ui.ts';
@@ -206,6 +208,29 @@ describe('the rules', () => {
     ask();
     expect([game.xp, game.align]).toEqual([xp, align]);
     expect(xp).toBeGreaterThan(0);
+  });
+
+  test('whoever persuades somebody again is led on again, and has learnt from it once', () => {
+    const game = begin();
+    game.rng.d = () => 20;
+    const tries = Object.entries(DIALOGS).flatMap(([id, { nodes }]) =>
+      Object.entries(nodes).flatMap(([node, { replies }]) =>
+        replies.filter(({ check, conds }) => check && !conds.length).map((reply) => ({ id, node, reply })),
+      ),
+    );
+    const { id, node, reply } = tries.find(({ reply }) => reply.acts.length === 0 && reply.target !== 'END')!;
+    const persuade = () => {
+      game.dialog = null;
+      game.startDialog(id, null);
+      enterNode(game, node);
+      const before = game.xp;
+      game.choose(game.dialog!.replies.findIndex(({ target, check }) => check && target === reply.target));
+      return [game.dialog!.node, game.xp > before];
+    };
+    expect([persuade(), persuade()]).toEqual([
+      [reply.target, true],
+      [reply.target, false],
+    ]);
   });
 
   test('the best race is kept in hundredths', () => {

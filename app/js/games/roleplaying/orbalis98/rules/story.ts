@@ -159,8 +159,8 @@ export function runAct(game: Game, text: string): void {
 /** What one learns from a word, and what others think of it, counts the first time. */
 const countsOnce = /^(xp|align|like)\b/;
 function isNew(game: Game, place: string): boolean {
-  const mark = `,${hashText(place).toString(36).slice(-4)}`;
-  if (game.told.includes(mark)) return false;
+  const mark = `${hashText(place).toString(36)},`;
+  if (`,${game.told}`.includes(`,${mark}`)) return false;
   game.told += mark;
   return true;
 }
@@ -246,8 +246,8 @@ export function choose(game: Game, index: number): void {
       `Бросок ${roll}, всего ${total} против ${reply.check.dc}: ${isDone ? 'вышло' : 'не вышло'}.`,
       isDone ? '#a0ffa0' : '#ffb0b0',
     );
-    if (isDone && isNew(game, `${place}?`)) game.gainXp(reply.check.dc * 4);
-    else target = reply.check.fail;
+    if (!isDone) target = reply.check.fail;
+    else if (isNew(game, `${place}?`)) game.gainXp(reply.check.dc * 4);
     game.sfx(isDone ? 'good' : 'bad');
     if (isDone) runActs(game, reply.acts, place);
   } else runActs(game, reply.acts, place);
