@@ -23,3 +23,19 @@ export function takeKeys(screen: HTMLElement): void {
   const { activeElement: at, body } = document;
   if (at && at !== body && at.contains(screen)) screen.focus({ preventScroll: true });
 }
+
+/** A track that is pressed and dragged: `go` takes how far along, 0 to 1. */
+export function dragAlong(track: HTMLElement, go: (share: number) => void, signal?: AbortSignal): void {
+  const options = signal ? { signal } : {};
+  const follow = (event: PointerEvent) => {
+    const { left, width } = track.getBoundingClientRect();
+    go(Math.max(0, Math.min(1, (event.clientX - left) / Math.max(1, width))));
+  };
+  const onDown = (event: PointerEvent) => {
+    if (event.button !== 0) return;
+    track.setPointerCapture(event.pointerId);
+    follow(event);
+  };
+  track.addEventListener('pointerdown', onDown, options);
+  track.addEventListener('pointermove', (event) => track.hasPointerCapture(event.pointerId) && follow(event), options);
+}

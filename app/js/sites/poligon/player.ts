@@ -1,6 +1,6 @@
 import type { Clip } from '#kits/films/clip.ts';
 import { type Film, FilmPlayer, type FrameFacts, filmTime } from '#kits/films/film-player.ts';
-import { pressPicture, takeKeys } from '#kits/films/picture.ts';
+import { dragAlong, pressPicture, takeKeys } from '#kits/films/picture.ts';
 import type { PoligonSite } from './site.ts';
 
 export const noAccelerator =
@@ -257,18 +257,4 @@ export class PoligonPlayer extends FilmPlayer {
 export interface SoundSettings {
   volume: number;
   muted: boolean;
-}
-
-/** A track that is pressed and dragged: `go` takes how far along, 0 to 1. */
-function dragAlong(track: HTMLElement, go: (share: number) => void): void {
-  const follow = (event: PointerEvent) => {
-    const { left, width } = track.getBoundingClientRect();
-    go(Math.max(0, Math.min(1, (event.clientX - left) / Math.max(1, width))));
-  };
-  track.addEventListener('pointerdown', (event) => {
-    if (event.button !== 0) return;
-    track.setPointerCapture(event.pointerId);
-    follow(event);
-  });
-  track.addEventListener('pointermove', (event) => track.hasPointerCapture(event.pointerId) && follow(event));
 }

@@ -1,5 +1,5 @@
 import { FilmPlayer, filmTime } from '#kits/films/film-player.ts';
-import { pressPicture, takeKeys } from '#kits/films/picture.ts';
+import { dragAlong, pressPicture, takeKeys } from '#kits/films/picture.ts';
 import { type SpokenFilm, subtitleAt, type Video } from '#kits/films/video.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
@@ -124,10 +124,10 @@ export class ZevvoPlayer extends FilmPlayer {
       this.paintLoop();
     });
     const bars = this.part('bars');
-    followAlong(bars, (share) => this.setVolume(Math.ceil(share * mostVolume)), signal);
+    dragAlong(bars, (share) => this.setVolume(Math.ceil(share * mostVolume)), signal);
     bars.addEventListener('keydown', (event) => this.onVolumeKey(event), { signal });
     root.addEventListener('keydown', (event) => this.onKey(event), { signal });
-    followAlong(
+    dragAlong(
       this.seekEl,
       (share) => {
         this.seek(share * this.duration);
@@ -292,23 +292,6 @@ export class ZevvoPlayer extends FilmPlayer {
     super.destroy();
     if (this.site.player === this) this.site.player = undefined;
   }
-}
-
-/** A track that is pressed and dragged: `go` takes how far along, 0 to 1. */
-function followAlong(track: HTMLElement, go: (share: number) => void, signal: AbortSignal): void {
-  const follow = (event: PointerEvent) => {
-    const { left, width } = track.getBoundingClientRect();
-    go(Math.max(0, Math.min(1, (event.clientX - left) / Math.max(1, width))));
-  };
-  const onDown = (event: PointerEvent) => {
-    if (event.button !== 0) return;
-    track.setPointerCapture(event.pointerId);
-    follow(event);
-  };
-  track.addEventListener('pointerdown', onDown, { signal });
-  track.addEventListener('pointermove', (event) => track.hasPointerCapture(event.pointerId) && follow(event), {
-    signal,
-  });
 }
 
 declare global {

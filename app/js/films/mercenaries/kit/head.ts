@@ -502,7 +502,6 @@ function keepInside(b: Builder, form: HeadForm, [, cy, cz]: V): void {
   }
 }
 
-/** `skin` overrides single colours of the form, as for another team or a ghost. */
 const kept = new WeakMap<Renderer, Map<object, Map<string, unknown>>>();
 /** What is made for the same renderer, owner and colours is the same thing: whoever is built again costs nothing. */
 export function madeOnce<Thing>(r: Renderer, owner: object, colours: object, make: () => Thing): Thing {
@@ -515,6 +514,7 @@ export function madeOnce<Thing>(r: Renderer, owner: object, colours: object, mak
   return things.get(key) as Thing;
 }
 
+/** `skin` overrides single colours of the form, as for another team or a ghost. */
 export function buildHead(r: Renderer, form: HeadForm, skin: Partial<SkinPaint> = {}): HeadParts {
   const grid = skinOf(form);
   const builder = new Builder();
