@@ -24,6 +24,9 @@ export interface Dimensions {
   headY: number;
   /** Height of the head. */
   head?: number;
+  /** How far the trunk reaches forward, and how much further a belly does. */
+  depth?: number;
+  belly?: number;
 }
 
 /** How a body stands. Letters L and R are its own left (+x) and right. */

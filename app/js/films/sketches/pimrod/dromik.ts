@@ -25,6 +25,8 @@ export const D: Dimensions & { head: number; shY: number } = {
   neckY: 0.37,
   headY: 0.212,
   head: 0.142,
+  depth: 0.18,
+  belly: 0.08,
 };
 export const SKIN = 0xe8b896;
 const BEARD = 0x4a3828;

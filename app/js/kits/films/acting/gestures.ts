@@ -110,9 +110,12 @@ function placeOf(
 ) {
   const arm = d.upper + d.fore;
   const shoulder = d.shY ?? d.neckY * 0.74;
+  // Hands before a stout body are further out, and so are its elbows.
+  const stout = Math.max(0, (d.depth ?? 0.1) + (d.belly ?? 0) - 0.1);
+  const before = clamp(at[2] / 0.3) * clamp(1.2 - Math.abs(at[0] + 0.2)) * clamp((0.2 - at[1]) / 0.3);
   return {
-    hand: [sign * (d.shX + at[0] * arm), shoulder + at[1] * arm, at[2] * arm] as V,
-    elbow: [sign * elbow[0], elbow[1], elbow[2]] as V,
+    hand: [sign * (d.shX + at[0] * arm), shoulder + at[1] * arm, at[2] * arm + stout * before] as V,
+    elbow: [sign * (elbow[0] + 5 * stout * before), elbow[1], elbow[2]] as V,
     // Written for a right hand; the left one is its picture in a mirror.
     wrist: [wrist[0], wrist[1] * -sign, wrist[2] * -sign] as V,
     grip,

@@ -1,5 +1,6 @@
-import { M4, type V } from '#lib/gpu/matrices.ts';
+import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import { reach as reachPoint } from '#lib/gpu/reach.ts';
+import { profile } from './bodies.ts';
 import { Cast } from './cast.ts';
 import { type Instrument, instruments } from './instruments.ts';
 import { invRigid } from './solve.ts';
@@ -34,10 +35,30 @@ export function handAt(d: Dimensions, side: Side, a: ArmAngles): { hand: V; elbo
   return { hand: M4.point(fore, [0, -d.fore - 0.035, 0.004]), elbow: M4.point(upper, [0, -d.upper, 0]) };
 }
 
+/** With the elbow out, for hands that lie before the chest. */
+const wide: ArmAngles = [0.8, -0.6, 0.9, 2];
+
+/** How deep a forearm lies in the chest, 0 to 1. */
+function sunk(d: Dimensions, side: Side, angles: ArmAngles): number {
+  const { hand, elbow } = handAt(d, side, angles);
+  let deepest = 0;
+  for (let at = 0; at <= 8; at++) {
+    const [x, y, z] = V3.lerp(elbow, hand, at / 8);
+    const [a, b] = profile(d, y!);
+    deepest = Math.max(deepest, 1 - Math.hypot(x! / (a + 0.03), z! / (b + 0.03)));
+  }
+  return deepest;
+}
+
 /** The arm whose hand lies on a point of the torso's frame; begun at `hint`, it bends as that one does. */
-function ik(form: string, side: Side, target: readonly number[], hint: ArmAngles = atRest): ArmAngles {
+function ik(form: string, side: Side, target: readonly number[], hint?: ArmAngles): ArmAngles {
   const d = Cast.dimsOf(form);
-  return reachPoint((angles) => handAt(d, side, angles).hand, target, hint, { limits });
+  const from = (start: ArmAngles) => reachPoint((angles) => handAt(d, side, angles).hand, target, start, { limits });
+  const usual = from(hint ?? atRest);
+  if (hint || sunk(d, side, usual) < 0.2) return usual;
+  const other = from(wide);
+  const misses = V3.len(V3.sub(handAt(d, side, other).hand, target as V)) > 0.01;
+  return misses || sunk(d, side, other) > sunk(d, side, usual) ? usual : other;
 }
 
 function setArm(pose: CastPose, side: Side, [x, y, z, elbow]: ArmAngles): void {

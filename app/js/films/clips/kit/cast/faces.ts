@@ -118,7 +118,8 @@ export const facePainter =
   ({ skin, face, pieces = {} }: Form, name: string, expression: Expression, isBlinking: boolean): TexturePainter =>
   (pen) => {
     const { tilt = 0, brows = 0, eyes = 1, arcs = false, gaze = [0, 0], blush = 0, crooked = 0 } = expression;
-    const { browW = 7, mouthW = 1 } = face;
+    const { browW = 7 } = face;
+    const mouthW = 1.4 * (face.mouthW ?? 1); // Songs are read from mouths.
     pen.fillStyle = `#${skin.toString(16).padStart(6, '0')}`;
     pen.fillRect(0, 0, 256, 256);
     const oval = (x: number, y: number, rx: number, ry: number, colour: string | CanvasGradient) => {
@@ -204,7 +205,7 @@ export const facePainter =
         });
         return;
       }
-      const [rx, ry] = [open[0] * mouthW, open[1]];
+      const [rx, ry] = [open[0] * mouthW, open[1] * 1.3];
       if (expression.laughs) {
         laughing(rx, ry);
         return;
