@@ -120,7 +120,10 @@ function smileWarp({ mouth, corner }: PortraitHead, yaw: number, pitch: number, 
   if (!smile || Math.cos(yaw) <= 0) return [yaw, pitch];
   const near = gauss(pitch - mouth, 0.13);
   const side = gauss(Math.abs(yaw) - corner, 0.15) * near;
-  return [yaw * (1 + 0.2 * smile * side), pitch + smile * (0.115 * side - 0.035 * gauss(yaw, 0.14) * near)];
+  const u = Math.abs(yaw) / corner;
+  // A bowl between the corners: with a point in its middle a smile would show fangs.
+  const bowl = u < 1 ? (0.118 * u * u - 0.033) * near : 0.085 * side;
+  return [yaw * (1 + 0.2 * smile * side), pitch + smile * bowl];
 }
 
 /** How far a point goes with the jaw. On the line of the mouth the lower lip goes, the upper one stays, the corners hold. */
