@@ -471,7 +471,7 @@ function fight(pose: Pose, who: CastId, t: number, grips: Record<'L' | 'R', Grip
     grips.R = 'open';
     const turn = -0.45 * back + 0.95 * hit - 0.5 * home;
     pose.sp = [0.1 * hit * (1 - home), turn, 0];
-    pose.p = V3.add(pose.p!, [sign * 0.17 * hit * (1 - home), 0, 0]);
+    pose.p = V3.add(pose.p!, [sign * 0.34 * hit * (1 - home), 0, 0]);
   }
 }
 
