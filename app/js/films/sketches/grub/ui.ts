@@ -127,12 +127,12 @@ export function glyph(pen: Pen, x: number, y: number, s: number, kind: string, c
 // ── Where everything lies, in a picture of 960 by 540 ──
 
 export const screen = { width: 960, height: 540 } as const;
-export const menuBox = { x: 232, y: 396, w: 496, h: 130 } as const;
-const rowHeight = 25;
+export const menuBox = { x: 216, y: 362, w: 528, h: 166 } as const;
+const rowHeight = 35;
 /** The middle of an option's row. */
 export const optionAt = (option: number): readonly [x: number, y: number] => [
   menuBox.x + 74,
-  menuBox.y + 28 + option * rowHeight,
+  menuBox.y + 31 + option * rowHeight,
 ];
 
 /** The answers in a frame of iron and gold. */
@@ -174,8 +174,8 @@ export function menuPainter(options: readonly string[], gold: number, isChosen: 
         pen.fillRect(10, middle - rowHeight / 2 + 1, w - 20, rowHeight - 2);
       }
       const colour = isGold ? (isChosen ? '#fffbe8' : '#ffd978') : '#cfc4b0';
-      textRun(pen, `${at + 1}.`, 24, middle + 6, 16, isGold ? '#ffd978' : '#8a7c64');
-      textRun(pen, option, 48, middle + 6, 17.5, colour);
+      textRun(pen, `${at + 1}.`, 24, middle + 8, 22, isGold ? '#ffd978' : '#8a7c64');
+      textRun(pen, option, 52, middle + 8, 25, colour);
     });
   });
 }
