@@ -283,9 +283,11 @@ export class Face {
       return Math.max(lowAt(t), Math.min(round(t), lidAt(t)));
     };
     const bottomAt = (t: number) => (isBow ? upAt(t) : Math.min(upAt(t), lowAt(t)));
-    const liftAt = (t: number, y: number) => 0.001 + bulge * Math.max(0, 1 - t * t * 0.75 - y * y * 0.75);
+    // A shut eye is skin with a line: the ball under it hardly shows.
+    const ball = 1 - 0.9 * clamp(shut * 2 - 1);
+    const liftAt = (t: number, y: number) => 0.001 + bulge * ball * Math.max(0, 1 - t * t * 0.75 - y * y * 0.75);
     const onEye = (t: number, y: number, lift: number, paint: Paint, light = 1) =>
-      this.put(cx + t * W, cy + y * H, liftAt(t, y) + lift, paint, light, t * 0.55, y * 0.55);
+      this.put(cx + t * W, cy + y * H, liftAt(t, y) + lift, paint, light, t * 0.55 * ball, y * 0.55 * ball);
     const steps = 12;
     const white = [0.97, 0.97, 0.95, 0.28];
     for (let row = 0; row <= 2; row++) {
@@ -332,7 +334,8 @@ export class Face {
     disc(gx + 0.2, gy - 0.3, 0.075, 0.002, [1, 1, 1, 0.8], 1, 6);
 
     // The lids, over what they cover.
-    const lid = blend(colours.lid, [0.4, 0.25, 0.42, 0], clamp((look.shadow ?? 0) * 0.45 + shadow * 0.28));
+    const painted = blend(colours.lid, [0.4, 0.25, 0.42, 0], clamp((look.shadow ?? 0) * 0.45 + shadow * 0.28));
+    const lid = blend(colours.skin, painted, 0.15 + 0.85 * ball);
     const lidPart = (from: (t: number) => number, to: (t: number) => number, paint: Paint) => {
       for (let row = 0; row <= 2; row++) {
         for (let step = 0; step <= steps; step++) {
@@ -345,14 +348,14 @@ export class Face {
     };
     lidPart(upAt, (t) => Math.max(upAt(t), round(t)), lid);
     lidPart((t) => Math.min(bottomAt(t), -0.95 * round(t)), bottomAt, blend(colours.skin, lid, 0.25));
-    const thick = (look.lashes ? 0.0029 : 0.0019) * (isBow ? 1.5 : 1);
+    const thick = (look.lashes ? 0.0029 : 0.0019) * (isBow ? 1.5 : 1.5 - 0.5 * ball);
     const line = (u: number): readonly [number, number, number] => {
       const t = (u * 2 - 1) * (look.lashes && (u * 2 - 1) * side > 0 ? 1.16 : 1.02);
       const wing = Math.abs(t) > 1 ? (Math.abs(t) - 1) * 1.1 : 0;
       const y = upAt(clamp(t, -1, 1)) + wing;
       return [cx + t * W, cy + y * H, thick * (1 - 0.45 * Math.abs(t))];
     };
-    this.ridge(steps, line, 0.0022 + bulge * 0.62, 0.0016, colours.lash, 1, 1);
+    this.ridge(steps, line, 0.0022 + bulge * 0.62 * ball, 0.0016, colours.lash, 1, 1);
     // Rings under the eyes.
     const tired = clamp(shadow + (look.shadow ?? 0));
     const ring = blend(colours.skin, [0.42, 0.24, 0.42, 0], tired * 0.5);

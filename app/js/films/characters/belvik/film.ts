@@ -243,8 +243,9 @@ export const film: SpokenFilm = {
           ? { brows: 0.15, open: 0.1 + 0.12 * Math.max(0, Math.sin(t * 1.9)) }
           : { brows: 1.1, pupils: 0.6 };
       const m = act('belvik', pose, t, snores);
-      if (t < TAKES) {
-        const buzz = 0.012 * Math.sin(t * 90) * (Math.sin(t * 4.5) > 0 ? 1 : 0);
+      // At the end it lies where it lay: nobody holds it any more.
+      if (t < TAKES || t > 32) {
+        const buzz = t < TAKES ? 0.012 * Math.sin(t * 90) * (Math.sin(t * 4.5) > 0 ? 1 : 0) : 0;
         drawPhone(
           M4.chain(
             M4.translate(PHONE_AT[0] + buzz, PHONE_AT[1] + 0.01, PHONE_AT[2]),

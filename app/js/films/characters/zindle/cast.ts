@@ -179,6 +179,8 @@ export function buildUpper(b: Builder, look: Look, d: Size): void {
   const { skin, top, sleeve = 0 } = look;
   const s = (upper / 0.31) * (look.limb ?? 1);
   b.ellipsoid(0.054 * s, 0.05 * s, 0.054 * s, 10, 6, sleeve > 0 ? top : skin);
+  // The sleeve closes over the shoulder: an open one shows the ball in it.
+  if (sleeve > 0) b.at(0, 0.028, 0, () => b.ellipsoid(0.066 * s, 0.036 * s, 0.068 * s, 10, 6, top));
   const hem = -upper * sleeve;
   const cuts: Cut[] = [
     [-upper - 0.01, 0.042, 0.044, skin],

@@ -514,10 +514,11 @@ export function shotRealCrawl(t: number): TorchelShot {
   const x = lerp(0.2, -0.2, seg(t, 110.94, 112.32));
   const step = 0.16 * Math.sin(5 * (t - 110.943));
   const pose = GlimmetPose.prone('farsel', x + 0.35, 0, -PI / 2 + 0.35, {
-    hL: [0.26, 0.5 + step, 0.14],
-    hR: [-0.26, 0.5 - step, 0.14],
+    hL: [0.26, 0.5 + step, 0.27 + 0.28 * step],
+    hR: [-0.26, 0.5 - step, 0.27 - 0.28 * step],
     nk: [-1.1, 0.25, 0],
     tilt: 0.3,
+    y: -0.035,
   });
   return inside(t, 151, [], {
     camera: cam([0.2, 0.55, 1.6], [0, 0.3, 0], 46),
@@ -528,8 +529,8 @@ export function shotRealCrawl(t: number): TorchelShot {
 /** Flat on his belly, with his head before our feet. */
 const lying = (t: number): PoseRecord => {
   const pose = GlimmetPose.prone('farsel', 0, 0, -0.42, {
-    hL: [0.3, 0.28, 0.16],
-    hR: [-0.34, 0.5, 0.14],
+    hL: [0.3, 0.28, 0.21],
+    hR: [-0.34, 0.5, 0.28],
     nk: [-1.02, 0.12, -0.2 + 0.04 * Math.sin(1.3 * t)],
     tilt: 0.3,
   });

@@ -114,6 +114,8 @@ export function buildFoot(b: Builder): void {
   // As high as all feet stand: else the sole would be in the floor.
   b.push(M4.translate(0, 0.017, 0));
   b.at(0, -0.04, 0, () => b.ellipsoid(0.05, 0.045, 0.055, 7, 4, shoes));
+  // A sock up into the trousers: lying down, he shows that there is something between them and the shoe.
+  b.at(0, 0.02, 0, () => b.ellipsoid(0.04, 0.11, 0.042, 10, 6, 0xe9e6dc));
   b.at(0, -0.065, 0.06, () => {
     b.box(0.095, 0.06, 0.2, shoes, { faces: { bottom: [0.82, 0.82, 0.84, 0] } });
     b.at(0, 0, 0.11, () => b.ellipsoid(0.048, 0.03, 0.045, 7, 3, shoes));

@@ -23,6 +23,13 @@ const arial = 'Arial, sans-serif';
 
 function drawChat(pen: Pen, lines: readonly ChatLine[]): void {
   for (const { n, m, y, blue, more } of lines) {
+    // Blue letters on a red bed: they need a ground of their own.
+    pen.font = `bold 8px ${arial}`;
+    const name = pen.measureText(`${n}:`).width;
+    pen.font = `14px ${times}`;
+    const widest = Math.max(name + pen.measureText(m).width + 9, more ? pen.measureText(more).width + 6 : 0);
+    pen.fillStyle = 'rgb(6 12 26 / 72%)';
+    pen.fillRect(0, y - 1, widest, more ? 33 : 18);
     const width = outlined(pen, `${n}:`, 3, y + 4, `bold 8px ${arial}`, [blue ? '#7fb2ff' : '#f4f4f4', '#101010', 2.5]);
     const ink = ['#2b8fe0', '#0a1830', 3] as const;
     outlined(pen, m, 6 + width, y, `14px ${times}`, ink);

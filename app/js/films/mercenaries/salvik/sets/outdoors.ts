@@ -75,6 +75,21 @@ export function cliffWall(b: Builder, pts: readonly (readonly [x: number, z: num
       const uvs = corners.map(([, y, z]) => [z * 0.3, y * 0.3]);
       b.quad(corners[0]!, corners[1]!, corners[2]!, corners[3]!, colour, uvs);
     }
+    // Rock behind the slabs, or one sees the sky between them.
+    const behind: readonly V[] = [
+      [ax - 0.35, 0, az],
+      [cx - 0.35, 0, cz],
+      [cx - 1.65, h, cz],
+      [ax - 1.65, h, az],
+    ];
+    b.quad(
+      behind[0]!,
+      behind[1]!,
+      behind[2]!,
+      behind[3]!,
+      shaded(col, 0.62),
+      behind.map(([, y, z]) => [z * 0.3, y * 0.3]),
+    );
   }
 }
 

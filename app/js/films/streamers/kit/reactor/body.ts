@@ -90,6 +90,8 @@ export function buildBeard(b: Builder): void {
     scale: (yaw, pitch) => 1.014 + 0.13 * clamp((upper(yaw) - pitch) * 2) * (1 - 0.35 * clamp(Math.abs(yaw) - 0.7)),
     colour: (yaw, pitch) => shade(LOOK.hair, 0.84 + 0.2 * Math.sin(yaw * 29 + pitch * 5)),
   });
+  // Under the chin the strands end at one point: what lies behind them is beard, too, not throat.
+  b.at(0, -1.12 * R, 0.36 * R, () => b.ellipsoid(0.58 * R, 0.27 * R, 0.54 * R, 14, 7, shade(LOOK.hair, 0.8)));
   const g = rand(8);
   for (let at = 0; at < 26; at++) {
     const yaw = (at / 25 - 0.5) * 2.5;
