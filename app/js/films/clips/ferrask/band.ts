@@ -330,9 +330,11 @@ export function singer(t: number, mood: Mood = 'calm'): CastActor {
   const isSolo = t >= LIGHT && t < bar(98.5);
   if (isSolo) {
     // The solo belongs to somebody else; she dances beside the bass.
-    pose.x = 0.62;
-    pose.z = -0.45;
-    pose.ry = -0.5;
+    // She is back at the microphone when she has to sing.
+    const back = rise(t, bar(98), bar(98.5));
+    pose.x = lerp(0.62, SINGER[0], back);
+    pose.z = lerp(-0.45, SINGER[1], back);
+    pose.ry = lerp(-0.5, 0, back);
     pose.face = 'laugh';
     const up = song.bob(t);
     for (const side of ['L', 'R'] as const) {

@@ -175,7 +175,7 @@ export function sentryFire(t: number, start: number, r: number, n: number): numb
   const shots = (t - start) * r;
   if (shots < 0 || shots >= n + 0.6) return 0;
   const since = shots >= n ? shots - n + 1 : shots % 1;
-  return clamp((1 - since) ** 1.2) * (0.85 + 0.3 * hash(Math.floor(shots), 4));
+  return clamp(1 - since) ** 1.2 * (0.85 + 0.3 * hash(Math.floor(shots), 4));
 }
 /** Half a bar of the guns: they keep time. */
 export const beatOfGuns = 60 / 162.2;
@@ -210,15 +210,17 @@ function whoSpeaks(t: number, eye: Point): { at: Point; k: number } | null {
   return who ? { at: V3.add(V3.lerp(who.from, who.to, clamp((t - who.t0) / (who.t1 - who.t0))), [0, 1, 0]), k } : null;
 }
 
-const turnTo = (from: number, to: number, k: number): number => {
-  const way = Math.atan2(Math.sin(to - from), Math.cos(to - from));
-  return from + way * k;
-};
+/** The shorter way round. */
+const wayTo = (from: number, to: number): number => Math.atan2(Math.sin(to - from), Math.cos(to - from));
 
 /** The four guns, each with its own sweep, and what the counter shows. */
 export function camp(t: number, eye: Point, extra: CampOptions = {}): Camp {
   const { s1 = {}, s2 = {}, s3spin = 0 } = extra;
-  const stare = extra.stare === undefined ? whoSpeaks(t, eye) : extra.stare;
+  // Iron needs half a second to turn round: it looks where the speakers of that time were, on the average.
+  const stares =
+    extra.stare === undefined
+      ? Array.from({ length: 16 }, (_, late) => whoSpeaks(t - late * 0.03, eye))
+      : [extra.stare];
   const idle: CampSentry[] = [
     { level: 1, at: PLACES.s1, yaw: -1.05 + 0.25 * Math.sin(0.6 * t), pitch: 0.02, kick: 0 },
     { level: 2, at: PLACES.s2, yaw: 0.75 + 0.3 * Math.sin(0.5 * t + 1), pitch: 0.05, spin: 0 },
@@ -228,10 +230,12 @@ export function camp(t: number, eye: Point, extra: CampOptions = {}): Camp {
   const sentries = idle.map((sentry, at) => {
     const own = [s1, s2][at] ?? {};
     const now = { ...sentry };
-    if (stare) {
+    for (const stare of stares) {
+      if (!stare) continue;
       const aim = TinkrelProps.aimAt(sentry.level, sentry.at, stare.at);
-      now.yaw = turnTo(sentry.yaw!, aim.yaw, stare.k);
-      now.pitch = sentry.pitch! + (clamp(aim.pitch, -0.6, 0.7) - sentry.pitch!) * stare.k;
+      const k = stare.k / stares.length;
+      now.yaw = now.yaw! + wayTo(sentry.yaw!, aim.yaw) * k;
+      now.pitch = now.pitch! + (clamp(aim.pitch, -0.6, 0.7) - sentry.pitch!) * k;
     }
     return { ...now, ...own, pitch: own.pitch || now.pitch! };
   });

@@ -56,15 +56,16 @@ export function ogrePose1(t: number): OgreActor {
   return { pos, face, run: runs ? 1 : 0, walk: t > 24.4 && t < 31 ? 0.3 : 0 };
 }
 
-/** Nobody turns around within a picture: his heading, as it was a moment ago and is. */
+/** Nobody turns around within a picture: his heading lies between what it was a moment ago and what it is. */
 function turned(t: number): number {
-  let [x, z] = [0, 0];
-  for (let back = 0; back < 7; back++) {
-    const { face } = ogrePose1(t - back * 0.06);
-    x += Math.sin(face + 0.02 * back);
-    z += Math.cos(face + 0.02 * back);
+  const { face } = ogrePose1(t);
+  let behind = 0;
+  for (let back = 1; back < 19; back++) {
+    // By the shorter way; somebody who turns right round always takes the same side.
+    const way = ogrePose1(t - back * 0.02).face - face + 0.4;
+    behind += Math.atan2(Math.sin(way), Math.cos(way)) - 0.4;
   }
-  return Math.atan2(x, z);
+  return face + behind / 19;
 }
 
 const behindWall: typeof OGRE1 = [

@@ -9,7 +9,7 @@ import { type V, V3 } from '#lib/gpu/matrices.ts';
 import { type Acting, type CastId, castIds, pupil } from './cast.ts';
 import { speech } from './lines.ts';
 import { lookAngles, type Present } from './looking.ts';
-import { onChair, onFloor, type Place, placeAt, type Step, tugged, upright } from './moves.ts';
+import { blendPoses, onChair, onFloor, type Place, placeAt, type Step, tugged, upright } from './moves.ts';
 import type { Held } from './props.ts';
 import { speechAt } from './script.ts';
 import { owlPath } from './track.ts';
@@ -451,7 +451,7 @@ function fight(pose: Pose, who: CastId, t: number, grips: Record<'L' | 'R', Grip
     }
     return;
   }
-  if (t < 107.6 || t > 113.3) return;
+  if (t < 107.6 || t > 113.4) return;
   const felt = feltBy(who, t);
   pose.p = V3.add(pose.p!, [-sign * 0.11 * Math.abs(felt), -0.04, 0]);
   pose.up = V3.norm([-sign * 0.28 * Math.abs(felt), 1, 0.12 * felt]);
@@ -488,11 +488,9 @@ function bodyAt(who: CastId, t: number): Pose {
     const up = ease((t - 19.9) / 0.9);
     return upright(place, 0.45 * (1 - up));
   }
-  if (who === 'warlock' && t > 113.3 && t < 133.4) return onFloor(place);
-  if (who === 'lad' && t > 118.9 && t < 133.4) {
-    const down = within(t, 118.9, 133.4, 0.9);
-    return down > 0.5 ? onFloor(place) : upright(place, down * 0.6);
-  }
+  // One sits down in the cut, the other beside him; when they run, both get up first.
+  const down = { warlock: t > 113.4 ? 1 : 0, lad: ease((t - 118.9) / 0.9) }[who as string] ?? 0;
+  if (down > 0) return blendPoses(upright(place), onFloor(place), down * (1 - ease((t - 132.9) / 0.55)));
   return upright(place);
 }
 

@@ -359,11 +359,12 @@ export const showViews: Readonly<Record<string, Shoot>> = {
       cast: [
         actor('rissan', 'rissanCat', cat),
         ...dancers(14, [-4.4, 4.4, -3.8, 3], 4, t, {
-          avoid: [
+          // All that the camera passes: whoever stood in its way only now would have to jump aside.
+          avoid: [-0.7, -0.2, 0.3, 0.8].flatMap((way) => [
             [0, 0.2],
-            [1.2 * sin(angle), 1.4],
-            [2.7 * sin(angle), 2.4],
-          ],
+            [1.2 * sin(way), 1.4],
+            [2.7 * sin(way), 2.4],
+          ]),
           gap: 1.35,
         }),
       ],
