@@ -432,6 +432,7 @@ test('joints, prisms and boxes', () => {
 test('from the title through the lobby into a match, and out again', () => {
   const { game: ui, run, press, host, end } = openGame(UI, { width: 800, height: 600 });
   run(0.2);
+  ui.profile.lessons = 1; // Enter leads a newcomer into the first match.
   press('Enter', 'Enter', 'Enter');
   expect([ui.screen, ui.picked]).toEqual(['pick', true]);
   run(5);

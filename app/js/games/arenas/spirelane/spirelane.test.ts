@@ -307,6 +307,7 @@ test('pictures: every costume is painted, outlines are one pixel wide, legs bend
 test('in the window: a match, its pause, its end, a chest, and gone without a trace', () => {
   const { game: ui, run, press, end } = openGame(UI, { width: 800, height: 600 });
   run(3);
+  ui.profile.wins = 1; // Enter leads a newcomer into the lesson.
   press('Enter');
   expect(ui.screen).toBe('select');
   press('Enter');

@@ -298,6 +298,7 @@ export class UI {
     this.stage.focus();
     const first = content.querySelector('input') ?? content.querySelector<HTMLElement>('button:not(:disabled)');
     if (this.stage.isActive) first?.focus();
+    if (first instanceof HTMLInputElement) first.select(); // Whoever types a name of his own replaces ours.
   }
 
   /** The arrows lead from button to button. */

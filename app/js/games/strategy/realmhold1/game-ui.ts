@@ -98,6 +98,8 @@ export class GameUI {
   screen: ScreenName = 'menu';
   modal: Modal | null = null;
   statusText = '';
+  /** What is new stands for a moment before the ground under the pointer is described again. */
+  news = { text: '', until: 0 };
   camX = 0;
   camY = 0;
   plannedPath: Path | null = null;

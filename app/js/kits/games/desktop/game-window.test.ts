@@ -37,6 +37,13 @@ test('a game starts in its window, rests while covered, and is destroyed with it
   expect([destroyed.mock.calls.length, winManager.hasWindow('app_brick')]).toEqual([1, false]);
 });
 
+test('a game ends, and so keeps what is played, when the whole machine is closed', async () => {
+  openGameWindow({ ...options, load: async () => Brick });
+  await vi.waitFor(() => expect(Brick.made).toHaveLength(1));
+  window.dispatchEvent(new Event('pagehide'));
+  expect(destroyed).toHaveBeenCalled();
+});
+
 test('closed while it loads, it never starts; broken, the user is told', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   let finish: (game: typeof Brick) => void = () => {};

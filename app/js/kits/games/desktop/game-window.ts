@@ -95,6 +95,8 @@ async function start(opened: WindowRecord, root: HTMLElement, load: GameWindowOp
     if (life.ended) return; // Closed while it was loading.
     const game = new GameClass(root, host);
     life.onEnd(() => game.destroy?.());
+    // The machine's own window may be closed from outside, and no window of ours hears of it: what ends keeps what is played.
+    window.addEventListener('pagehide', () => game.destroy?.(), { signal: life.signal });
     if (game.mayClose) opened.beforeClose = () => game.mayClose!();
     if (game.reportState) opened.reportState = () => game.reportState?.();
   } catch (error) {

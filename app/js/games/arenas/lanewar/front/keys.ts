@@ -83,7 +83,9 @@ export function pressKey(ui: UI, code: string, event?: Event): boolean {
     return true;
   }
   if (ui.screen === 'title' && (code === 'Enter' || code === 'Space')) {
+    const { wins, losses, lessons } = ui.profile;
     if (ui.overlay) ui.close();
+    else if (wins + losses + lessons === 0) ui.startLesson();
     else ui.go('lobby');
     return true;
   }

@@ -86,7 +86,8 @@ export function press(ui: UI, code: string): void {
   else if (ui.screen === 'game' && !ui.overlay && ui.g) pressGame(ui, ui.g, code);
   else if (ui.screen === 'game' && ui.overlay === 'shop' && ui.input.keys.shop.includes(code)) ui.overlay = undefined;
   else if (code === 'Enter' && !ui.overlay) {
-    if (ui.screen === 'title') ui.go('select');
+    if (ui.screen === 'title' && !ui.profile.wins && !ui.profile.losses) ui.startLesson();
+    else if (ui.screen === 'title') ui.go('select');
     else if (ui.screen === 'select') ui.startMatch();
     else if (ui.screen === 'end') ui.go('title');
   }

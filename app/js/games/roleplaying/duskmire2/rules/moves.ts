@@ -1,6 +1,7 @@
 /** Ways and steps. */
 import type { Place } from '#lib/cells.ts';
 import { GridWays } from '#lib/grid-ways.ts';
+import { clamp } from '#lib/numbers.ts';
 import { NPCS } from '../tables/townsfolk.ts';
 import { moveSpeed, tryMove } from './figures.ts';
 import { nearestWalkable, smooth, walkable, walkLine } from './land/area.ts';
@@ -40,6 +41,16 @@ const exitAt = (area: Area, x: number, y: number) => {
   return area.exits.find(({ zone }) => zone.includes(cell));
 };
 
+/** Whoever points past the end of a road means where it leads. */
+function roadsEnd(area: Area, x: number, y: number): Place | undefined {
+  if (area.in(Math.floor(x), Math.floor(y))) return undefined;
+  const edge = { x: clamp(x, 0, area.w), y: clamp(y, 0, area.h) };
+  const ends = area.exits.flatMap(({ zone }) =>
+    zone.map((cell) => ({ x: (cell % area.w) + 0.5, y: Math.floor(cell / area.w) + 0.5 })),
+  );
+  return ends.find((end) => Math.hypot(end.x - edge.x, end.y - edge.y) < 4);
+}
+
 /** Whoever points far out of the land goes in that direction. */
 function goalNear(area: Area, from: Place, x: number, y: number): Place | null {
   let goal = nearestWalkable(area, x, y, 6);
@@ -52,10 +63,11 @@ function goalNear(area: Area, from: Place, x: number, y: number): Place | null {
 export function findPath(
   place: Area,
   from: Place,
-  x: number,
-  y: number,
+  wishedX: number,
+  wishedY: number,
   { budget = 9000, isCareful = false } = {},
 ): Place[] | null {
+  const { x, y } = roadsEnd(place, wishedX, wishedY) ?? { x: wishedX, y: wishedY };
   const area = withoutExits(place, exitAt(place, x, y) ?? exitAt(place, from.x, from.y));
   const goal = goalNear(area, from, x, y);
   if (!goal) return null;

@@ -300,13 +300,20 @@ export class Renderer {
             : shown.ang;
         const tall =
           shown.model.kind === 'large' ? 1.9 : shown.model.kind === 'beast' ? 0.5 : 1.5 * (shown.model.size ?? 1);
+        const away = 3.1 + tall * 0.4;
+        const aside = tall < 1.2 ? 0.95 : 0.42;
+        // Over the other shoulder, or from farther aside, when crates or a wall stand before the eye.
+        const turns = [aside, -aside, aside + 0.5, -aside - 0.5, aside + 1, -aside - 1];
+        const free = turns.find((by) =>
+          game.los(shown.x + Math.sin(angle + by) * away, shown.z + Math.cos(angle + by) * away, shown.x, shown.z),
+        );
         Object.assign(wish, {
           x: shown.x,
           y: Math.max(0.25, tall - 0.65), // The face stays above the words.
           z: shown.z,
-          yaw: angle + (tall < 1.2 ? 0.95 : 0.42),
+          yaw: angle + (free ?? aside),
           pitch: 0.2,
-          dist: 3.1 + tall * 0.4,
+          dist: away,
         });
       }
     }

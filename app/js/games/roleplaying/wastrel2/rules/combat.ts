@@ -278,7 +278,7 @@ export class WastrelCombat {
     const { char, weapon } = this;
     const part = target === TARGEX_TARGETS.body ? '' : ` (${say(targetName(target, enemy.type) ?? '').toLowerCase()})`;
     if (!this.roll(chance)) {
-      this.log(say`${enemy.name}${part}: промах. ${tellBlow('missed')}`);
+      this.log(say`Вы → ${enemy.name}${part}: мимо. ${tellBlow('missed')}`);
       stage.wastrelEngine?.addFloatingText('мимо', enemy.x, enemy.y, '#bbbbbb');
       return;
     }
@@ -288,7 +288,7 @@ export class WastrelCombat {
     enemy.hp = Math.max(0, enemy.hp - damage);
     if (isCritical) this.audio.playCrit();
     const how = tellBlow(char.weapon as Blow);
-    this.log(say`${isCritical ? 'Критический удар! ' : ''}${enemy.name}${part}: ${damage} урона. ${how}`);
+    this.log(say`${isCritical ? 'Критический удар! ' : ''}Вы → ${enemy.name}${part}: ${damage}. ${how}`);
     stage.wastrelEngine?.addFloatingText(`-${damage}`, enemy.x, enemy.y, isCritical ? '#ffdd44' : '#ff8866');
     stage.wastrelEngine?.addBloodEffect(enemy.x, enemy.y);
     if (enemy.hp === 0) {
@@ -404,7 +404,7 @@ export class WastrelCombat {
     const full = between(this.random, enemy.damageMin, enemy.damageMax) - padding;
     const damage = Math.max(1, enemy.injuries?.includes('weak') ? Math.ceil(full / 2) : full);
     char.hp = Math.max(0, char.hp - damage);
-    this.log(say`${enemy.name}: ${tellBlow(kindOf(enemy.type))}, ${damage} урона.`);
+    this.log(say`${enemy.name} → вы: ${damage}, ${tellBlow(kindOf(enemy.type))}.`);
     stage.wastrelEngine?.addFloatingText(`-${damage}`, char.x, char.y, '#ff3322');
     stage.wastrelEngine?.addBloodEffect(char.x, char.y);
     if (enemy.hasPoison && !enemy.injuries?.includes('clean') && char.hp > 0 && this.roll(30)) {

@@ -12,6 +12,8 @@ import { ink, write } from './desk.ts';
 import { drawMap, fogOf, tileUnder, view } from './map-view.ts';
 import { drawSide } from './side.ts';
 
+const newsFrames = 300;
+
 export const adventure: GameScreen = {
   draw(ui) {
     const world = ui.world!;
@@ -36,12 +38,14 @@ export const adventure: GameScreen = {
     ui.pops.draw(pen);
     pen.restore();
     strokeBevel(pen, view.x - 2, view.y - 2, view.side + 4, view.side + 4, '#1c140e', '#8c7450');
+    if (ui.news.text !== ui.statusText) ui.news = { text: ui.statusText, until: ui.tick + newsFrames };
+    const isDescribed = tile && (ui.statusText === '' || ui.tick > ui.news.until);
     const text = ui.isThinking
       ? `Ходит ${world.getPlayer(world.currentPlayer)?.rulerName}…`
-      : tile
+      : isDescribed
         ? describe(ui, tile.x, tile.y)
         : ui.statusText;
-    write(ui, text, 10, 470, tile ? ink.text : ink.gold, { bold: true, most: 440 });
+    write(ui, text, 10, 470, isDescribed ? ink.text : ink.gold, { bold: true, most: 440 });
     drawSide(ui, world);
   },
 
