@@ -463,7 +463,7 @@ export class Panels {
     return true;
   }
 
-  private stepBack(): void {
+  stepBack(): void {
     const panel = this.stack.at(-1);
     if (!panel || panel.escape === 'nothing') return;
     this.sound('back');

@@ -57,7 +57,14 @@ export class Touch implements TouchLayer {
     };
     if (matchMedia('(pointer: coarse)').matches) attach();
     const { signal } = ui.stage.life;
-    window.addEventListener('pointerdown', ({ pointerType }) => pointerType === 'touch' && attach(), { signal, capture: true }); // biome-ignore format: one line
+    const heard = ({ pointerType }: PointerEvent) => {
+      if (pointerType === 'touch') attach();
+      else if (pointerType === 'mouse') {
+        ui.touch?.destroy();
+        ui.touch = undefined;
+      }
+    };
+    window.addEventListener('pointerdown', heard, { signal, capture: true });
   }
 
   /** In each frame: controls lie there only while there is something to control. */
@@ -141,7 +148,8 @@ export class Touch implements TouchLayer {
     const { ui, tc } = this;
     const { menu } = ui.menu;
     if (tc.closeBox()) return true;
-    if (ui.debug.isOpen) ui.debug.closeDebug();
+    if (ui.panels.isOpen) ui.panels.stepBack();
+    else if (ui.debug.isOpen) ui.debug.closeDebug();
     else if (menu?.id === 'main') {
       const quit = menu.lines.findIndex(({ label }) => label === t.quit);
       if (quit < 0) return false;
