@@ -1,5 +1,7 @@
 // npm test: every check there is, on a fresh clone too.
+// npm test -- --since COMMIT: the same, but of the tests only those that a change since then can break.
 import { spawnSync } from 'node:child_process';
+import { testsSince } from './reach.mjs';
 import { ensureBrowser, installPackages } from './setup.mjs';
 
 installPackages();
@@ -8,6 +10,10 @@ if (!ensureBrowser()) {
   process.exit(1);
 }
 
+const [since, commit] = process.argv.slice(2);
+const chosen = since === '--since' && commit ? testsSince(commit) : [];
+if (chosen.length > 0) console.log(`Tests of ${chosen.join(', ')}`);
+
 const steps = [
   ['types of the page', 'tsc', '-p', 'tsconfig.json'],
   ['types of host and tools', 'tsc', '-p', 'tsconfig.node.json'],
@@ -15,7 +21,7 @@ const steps = [
   ['borders between rooms', process.execPath, 'tools/borders.mjs'],
   ['build', process.execPath, 'tools/build.mjs'],
   ['what the start loads', process.execPath, 'tools/start-size.mjs'],
-  ['tests', 'vitest', 'run', '--reporter=default'],
+  ['tests', 'vitest', 'run', '--reporter=default', '--passWithNoTests', ...chosen],
 ];
 for (const [name, command, ...words] of steps) {
   const begun = Date.now();

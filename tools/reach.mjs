@@ -1,0 +1,34 @@
+// Which tests a change can break. No room knows another (`borders.mjs`), so those of other rooms need not run.
+import { spawnSync } from 'node:child_process';
+
+/** Every room brings stored keys and pictures. */
+const always = ['app/js/shell/backup/owners.test.ts', 'app/js/shell/icons.test.ts'];
+/** What all rooms of a kind must do, and those who list them. */
+const contracts = {
+  films: ['test/films.test.ts', 'app/js/sites/zevvo/', 'app/js/sites/poligon/'],
+  games: ['test/pages.test.ts', 'app/js/programs/gantry/', 'app/js/sites/hintcrypt/'],
+  programs: ['test/every-program.test.ts'],
+  sites: ['app/js/shell/sites/', 'app/js/sites/retro-sites/'],
+};
+const room = /^app\/js\/(?:(programs|sites)\/[^/]+|(films|games)\/[^/]+(?:\/(?!kit\/)[^/]+)?)\//;
+
+/** What a changed file reaches; nothing when that may be everything. */
+function reachOf(file) {
+  const [folder, plain, inFamily] = room.exec(file) ?? [];
+  if (folder) return [folder, ...contracts[plain ?? inFamily]];
+  if (file.startsWith('app/content/')) return [...contracts.films, 'app/js/programs/gantry/'];
+  const kind = /^app\/js\/kits\/(films|games|sites)\//.exec(file)?.[1];
+  return kind && [`app/js/kits/${kind}/`, `app/js/${kind}/`, ...contracts[kind]];
+}
+
+/** Folders and files of tests that these changed files can break; none stands for all. */
+export function testsFor(files) {
+  const reached = files.filter((file) => !file.endsWith('.md')).map(reachOf);
+  return reached.includes(undefined) ? [] : [...new Set([...always, ...reached.flat()])];
+}
+
+export function testsSince(commit) {
+  const { status, stdout, stderr } = spawnSync('git', ['diff', '--name-only', '-z', commit], { encoding: 'utf8' });
+  if (status !== 0) throw new Error(stderr);
+  return testsFor(stdout.split('\0').filter(Boolean));
+}
