@@ -1,9 +1,12 @@
 // npm run save -- "message" PATHS: puts these paths into their format and commits exactly them; several people may do it
 //   at once. What lint still finds is told, and mended with the next save.
+// Sounds and pictures stay in everybody's clone for ever, each version whole. Those that are there already are only kept
+//   anew with --finished: once for each piece, when it sounds and looks as it shall.
 import { spawnSync } from 'node:child_process';
 import { existsSync, mkdirSync, rmdirSync, statSync } from 'node:fs';
 
-const [message, ...paths] = process.argv.slice(2);
+const isFinished = process.argv.includes('--finished');
+const [message, ...paths] = process.argv.slice(2).filter((word) => word !== '--finished');
 if (!message || paths.length === 0) {
   console.error('npm run save -- "what a user or builder gains" PATH...');
   process.exit(2);
@@ -34,6 +37,12 @@ function dropLock() {
 
 const git = (...words) => spawnSync('git', words, { encoding: 'utf8' });
 
+const recordings = /\.(mp3|mp4|png|jpe?g)$/;
+const changed = git('diff', '--name-only', '--diff-filter=M', '-z', 'HEAD', '--', ...paths).stdout.split('\0');
+const waiting = isFinished ? [] : changed.filter((path) => recordings.test(path));
+if (waiting.length > 0) console.log(`not saved without --finished: ${waiting.join(', ')}`);
+const chosen = [...paths, ...waiting.map((path) => `:(exclude)${path}`)];
+
 const words = ['check', '--write', '--colors=off', '--max-diagnostics=10', '--diagnostic-level=error'];
 const present = paths.filter((path) => existsSync(path));
 const lint = spawnSync('node_modules/.bin/biome', [...words, '--no-errors-on-unmatched', ...present], {
@@ -44,8 +53,8 @@ if (present.length > 0 && lint.status !== 0) console.log(`${lint.stdout}${lint.s
 takeLock();
 let result;
 try {
-  result = git('add', '-A', '--', ...paths);
-  if (result.status === 0) result = git('commit', '--quiet', '-m', message, '--only', '--', ...paths);
+  result = git('add', '-A', '--', ...chosen);
+  if (result.status === 0) result = git('commit', '--quiet', '-m', message, '--only', '--', ...chosen);
 } finally {
   dropLock();
 }
