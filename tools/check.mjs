@@ -21,10 +21,9 @@ const lint = run('biome', [
   '--no-errors-on-unmatched',
   ...paths,
 ]);
-if (lint.status !== 0) {
-  failed = true;
-  console.log(`${lint.stdout}${lint.stderr}`.slice(0, 12_000));
-}
+if (lint.status !== 0) failed = true;
+const remarks = `${lint.stdout}${lint.stderr}`;
+if (remarks.includes(' lint/')) console.log(remarks.slice(0, 12_000)); // A function that has grown too long is told, too.
 
 const isPage = (path) => path.startsWith('app/') && !path.startsWith('app/host');
 const configs = [paths.some(isPage) && 'tsconfig.json', !paths.every(isPage) && 'tsconfig.node.json'].filter(Boolean);

@@ -17,7 +17,7 @@ if (chosen.length > 0) console.log(`Tests of ${chosen.join(', ')}`);
 const steps = [
   ['types of the page', 'tsc', '-p', 'tsconfig.json'],
   ['types of host and tools', 'tsc', '-p', 'tsconfig.node.json'],
-  ['format and lint', 'biome', 'check', '--max-diagnostics=40', '.'],
+  ['format and lint', 'biome', 'check', '--max-diagnostics=40', '--diagnostic-level=error', '.'],
   ['borders between rooms', process.execPath, 'tools/borders.mjs'],
   ['build', process.execPath, 'tools/build.mjs'],
   ['what the start loads', process.execPath, 'tools/start-size.mjs'],
