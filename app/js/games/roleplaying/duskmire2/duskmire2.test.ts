@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
+import { Dice } from '#lib/dice.ts';
 import { Player } from './player.ts';
 import { beltAdd, beltCompact, deserializeChar, newCharacter, saveState, serializeChar } from './rules/character.ts';
-import { Rng } from './rules/core.ts';
 import { kill, retrieveCorpse } from './rules/deaths.ts';
 import { damage, hitChance } from './rules/fights.ts';
 import { makeAlly, makeMonster } from './rules/figures.ts';
@@ -30,8 +30,8 @@ import { SKILL_LIST } from './tables/skills.ts';
 import { SET_ITEMS, UNIQUES } from './tables/uniques.ts';
 
 /** Chance that says what it is told, and one half ever after. */
-const rigged = (...draws: number[]): Rng => {
-  const rng = new Rng(1);
+const rigged = (...draws: number[]): Dice => {
+  const rng = new Dice(1);
   rng.next = () => draws.shift() ?? 0.5;
   rng.chance = (share) => rng.next() < share;
   rng.pick = (list) => list[Math.floor(rng.next() * list.length)]!;
@@ -71,7 +71,7 @@ describe('things', () => {
   test('rare things have three of a kind at most, and no great gift for one class', () => {
     for (let seed = 1; seed < 300; seed++) {
       const item = makeItem(seed % 2 ? 'amulet' : 'claws', { ilvl: 40 });
-      applyRare(item, new Rng(seed));
+      applyRare(item, new Dice(seed));
       const kinds = item.affixes!.map((at) => AFFIXES[at]!);
       expect(kinds.filter(({ kind }) => kind === 'pre').length).toBeLessThan(4);
       expect(kinds.filter(({ kind }) => kind === 'suf').length).toBeLessThan(4);
@@ -97,7 +97,7 @@ describe('things', () => {
     const [low, high] = BASES.two_handed_sword!.dmg!;
     expect(weaponDamage(sword)).toMatchObject({ min: Math.floor(low / 2), max: Math.floor(high / 2) });
     const legend: Item = { ...makeItem('short_sword'), maxDur: 20, dur: 3 };
-    makeUnique(legend, UNIQUES[0]!, new Rng(1));
+    makeUnique(legend, UNIQUES[0]!, new Dice(1));
     expect([legend.maxDur, legend.dur]).toEqual([30, 30]);
     expect(potionFor(rigged(0.1), 5, 'hp').base).toBe('hp1');
     expect(potionFor(rigged(0.9), 60, 'hp').base).toBe('hp5');
@@ -127,7 +127,7 @@ describe('things', () => {
 
   test('a saved thing comes back whole; what cannot be read does not', () => {
     const item = makeItem('crystal_sword', { ilvl: 40 });
-    applyRare(item, new Rng(3));
+    applyRare(item, new Dice(3));
     item.sockets = 1;
     item.socketed.push(makeItem('r_vex'));
     expect(deserialize(JSON.parse(JSON.stringify(serialize(item))))).toEqual(item);

@@ -1,3 +1,4 @@
+import { Dice } from '#lib/dice.ts';
 import { ITEMS } from './data/items.ts';
 import { MODELS, TEMPLATES } from './data/models.ts';
 import { CLASSES, FEATS, POWERS } from './data/tables.ts';
@@ -7,7 +8,6 @@ import { EndingScreen, PrologueScreen } from './panels/scenes.ts';
 import * as character from './rules/character.ts';
 import { makeCreature, resetUids } from './rules/creature.ts';
 import { Game } from './rules/game.ts';
-import { RNG } from './rules/random.ts';
 import { TWENTIC_OPP, Twentic } from './rules/twentic.ts';
 import * as ways from './rules/ways.ts';
 import { AREAS, addScripts, DIALOGS, NPCS, QUESTS, SCRIPTS } from './story/index.ts';
@@ -21,7 +21,7 @@ const tables = { ITEMS, NPCS, MODELS, TEMPLATES, CLASSES, FEATS, POWERS, QUESTS,
 
 /** What the game offers to the page: the studio's site plays cards with it. */
 export const Orbalis98 = {
-  ...{ Game, RNG, UI, Twentic, TWENTIC_OPP, makeCreature, resetUids, later, addScripts },
+  ...{ Game, RNG: Dice, UI, Twentic, TWENTIC_OPP, makeCreature, resetUids, later, addScripts },
   ...screens,
   ...tables,
   ...character,

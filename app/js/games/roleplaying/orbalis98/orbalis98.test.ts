@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest';
+import { Dice } from '#lib/dice.ts';
 import { openGame, playThrough } from '../../../testing/driver.ts';
 import { attackBonus, defense, saveBonus, describe as sheet } from './rules/character.ts';
 import { makeCreature } from './rules/creature.ts';
-import { RNG } from './rules/random.ts';
 import { enterNode } from './rules/story.ts';
 import { advise, TWENTIC_OPP, Twentic } from './rules/twentic.ts';
 import { DIALOGS } from './story/index.ts';
@@ -212,7 +212,7 @@ describe('the rules', () => {
 
   test('whoever persuades somebody again is led on again, and has learnt from it once', () => {
     const game = begin();
-    game.rng.d = () => 20;
+    game.rng.roll = () => 20;
     const tries = Object.entries(DIALOGS).flatMap(([id, { nodes }]) =>
       Object.entries(nodes).flatMap(([node, { replies }]) =>
         replies.filter(({ check, conds }) => check && !conds.length).map((reply) => ({ id, node, reply })),
@@ -250,7 +250,7 @@ describe('the rules', () => {
   });
 
   test('neither seat of the card table has an advantage', () => {
-    const rng = new RNG(5);
+    const rng = new Dice(5);
     const side = ['f1', 'f2', 'f3', 'f4', 'p2', 'p3', 'm2', 'm3', 'p5', 'm4'].map((id) => `card_${id}`);
     const opp = { ...TWENTIC_OPP.lena!, side };
     let wins = 0;

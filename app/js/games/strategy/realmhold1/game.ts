@@ -1,9 +1,9 @@
+import { Dice } from '#lib/dice.ts';
 import { GameUI } from './game-ui.ts';
 import * as ai from './rules/ai.ts';
 import { Combat } from './rules/combat.ts';
 import { newGame } from './rules/new-game.ts';
 import * as path from './rules/path.ts';
-import { RNG } from './rules/random.ts';
 import * as rules from './rules/rules.ts';
 import { World } from './rules/world.ts';
 import { GameAudio } from './sound.ts';
@@ -20,7 +20,7 @@ import { drawButton, drawHeroOnMap, drawMineOnMap } from './view/sprites.ts';
 /** Everything of the game under one name. */
 export const Realmhold1 = {
   ...constants,
-  RNG,
+  RNG: Dice,
   UNITS,
   UNIT_LIST,
   FACTIONS,

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { Dice } from '#lib/dice.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { GameUI, saveKey } from './game-ui.ts';
 import { estimateTownDefensePower, runAllAITurnsUntilHuman, simulateFullGameWithBots, stepAIHero } from './rules/ai.ts';
@@ -6,7 +7,6 @@ import { Combat, type CombatStack } from './rules/combat.ts';
 import { newGame } from './rules/new-game.ts';
 import { carveLine, clearPatch, findGuardMonsterAtOrAdjacent, Reach, stepCost } from './rules/path.ts';
 import { answersOf } from './rules/places.ts';
-import { RNG } from './rules/random.ts';
 import * as rules from './rules/rules.ts';
 import type { GameMap, Hero, Stack, TerrainId } from './rules/types.ts';
 import { World } from './rules/world.ts';
@@ -98,8 +98,8 @@ test('powers, spells, guilds and growth follow their rules', () => {
 test('experience brings one statistic a level', () => {
   const hero = chiefOf(duel());
   const before = Object.values(hero.baseStats).reduce((sum, value) => sum + value, 0);
-  expect(rules.grantHeroXp(hero, 0, new RNG(1))).toEqual([]);
-  expect(rules.grantHeroXp(hero, rules.xpForLevel(3), new RNG(1)).map(({ level }) => level)).toEqual([2, 3]);
+  expect(rules.grantHeroXp(hero, 0, new Dice(1))).toEqual([]);
+  expect(rules.grantHeroXp(hero, rules.xpForLevel(3), new Dice(1)).map(({ level }) => level)).toEqual([2, 3]);
   expect(Object.values(hero.baseStats).reduce((sum, value) => sum + value, 0)).toBe(before + 2);
 });
 
@@ -292,7 +292,7 @@ test('a sphinx who is believed takes everything; the right answer is paid for', 
 const army = (...stacks: readonly (readonly [unit: string, count: number])[]) =>
   rules.emptyArmy().map((_, slot) => (stacks[slot] ? { unit: stacks[slot][0], count: stacks[slot][1] } : null));
 const fight = (own: ReturnType<typeof army>, other: ReturnType<typeof army>, more = {}) =>
-  new Combat({ rng: new RNG(5), attacker: { army: own }, defender: { army: other }, ...more });
+  new Combat({ rng: new Dice(5), attacker: { army: own }, defender: { army: other }, ...more });
 const stackOf = (combat: Combat, unit: string) => combat.stacks.find((stack) => stack.unit === unit)!;
 
 test('blessed and cursed hands, and ten rolls for any crowd', () => {

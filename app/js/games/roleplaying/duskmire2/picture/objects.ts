@@ -1,5 +1,6 @@
 /** One painter for each kind of thing that stands about. The anchor is the point of the ground below it. */
-import { CAIRN_RUNES, hash2, type Rng, TAU } from '../rules/core.ts';
+import type { Dice } from '#lib/dice.ts';
+import { CAIRN_RUNES, hash2, TAU } from '../rules/core.ts';
 import type { ObjectType } from '../rules/types.ts';
 import { ball, capsule, clear, INK, line, oval, type Pen, type Point, poly, shade, shadow, trace } from './shapes.ts';
 
@@ -8,7 +9,7 @@ export interface ObjectSpec {
   h: number;
   oy: number;
   tall?: number;
-  draw(c: Pen, x: number, y: number, v: number, r: Rng, state: string): void;
+  draw(c: Pen, x: number, y: number, v: number, r: Dice, state: string): void;
 }
 
 /** A block of stone or wood: `x`, `y` is its front corner. */
@@ -67,7 +68,7 @@ export function rock(c: Pen, x: number, y: number, r: number, col: string, ry = 
 const greys = ['#6a645a', '#5a5650', '#72685a', '#5e584e'];
 const leaves = ['#3a5a2a', '#44602e', '#3c5228', '#4a582c', '#365024', '#506030', '#384c28', '#42582e'];
 
-function crown(c: Pen, x: number, y: number, radius: number, colour: string, count: number, r: Rng): void {
+function crown(c: Pen, x: number, y: number, radius: number, colour: string, count: number, r: Dice): void {
   for (let at = 0; at < count; at++) {
     // From the shadow below to the light above.
     const up = 1 - at / count;
@@ -88,7 +89,7 @@ function crown(c: Pen, x: number, y: number, radius: number, colour: string, cou
 
 function fork(
   c: Pen,
-  r: Rng,
+  r: Dice,
   [x, y]: Point,
   angle: number,
   length: number,

@@ -1,5 +1,6 @@
 /** Still pictures of the land: things, blocks of stone, and the earth beyond. */
-import { fbm, hash2, pfbm, Rng, rgb, shade, strHash } from '../rules/core.ts';
+import { Dice } from '#lib/dice.ts';
+import { fbm, hash2, pfbm, rgb, shade, strHash } from '../rules/core.ts';
 import { WK } from '../rules/land/area.ts';
 import type { ObjectType, Theme } from '../rules/types.ts';
 import { box, OBJ_DRAW, rock } from './objects.ts';
@@ -28,7 +29,7 @@ export function objSprite(type: ObjectType, v = 0, extra = ''): ObjectSprite | u
   if (!spec) return undefined;
   const key = `${type}:${v}:${extra}`;
   const { w, h, oy, tall = 0, draw } = spec;
-  return keep(key, [w, h, oy], (c) => draw(c, w / 2, oy, v, new Rng(strHash(key) + 7), extra), tall);
+  return keep(key, [w, h, oy], (c) => draw(c, w / 2, oy, v, new Dice(strHash(key) + 7), extra), tall);
 }
 
 // ── Blocks ──
@@ -50,7 +51,7 @@ export const pillarSprite = (theme: Theme): ObjectSprite =>
 
 export const cliffSprite = (v: number): ObjectSprite =>
   keep(`cliff:${v}`, [90, 110, 86], (c) => {
-    const r = new Rng(v * 131 + 5);
+    const r = new Dice(v * 131 + 5);
     for (let at = 0; at < 5; at++)
       rock(
         c,
@@ -65,7 +66,7 @@ export const cliffSprite = (v: number): ObjectSprite =>
 /** Rock before the land, over which one must be able to look. */
 export const lowCliffSprite = (v: number): ObjectSprite =>
   keep(`lowcliff:${v}`, [90, 60, 40], (c) => {
-    const r = new Rng(v * 131 + 5);
+    const r = new Dice(v * 131 + 5);
     for (let at = 0; at < 4; at++)
       rock(
         c,
@@ -79,7 +80,7 @@ export const lowCliffSprite = (v: number): ObjectSprite =>
 
 export const ruinSprite = (v: number): ObjectSprite =>
   keep(`ruin:${v}`, [80, 90, 70], (c) => {
-    const r = new Rng(v * 71 + 9);
+    const r = new Dice(v * 71 + 9);
     const hh = 14 + r.range(0, 36);
     box(c, 40, 70, 32, 16, hh, '#4a403a');
     c.fillStyle = 'rgba(0,0,0,0.5)';
@@ -89,7 +90,7 @@ export const ruinSprite = (v: number): ObjectSprite =>
 
 export const fenceSprite = (v: number): ObjectSprite =>
   keep(`fence:${v}`, [80, 70, 50], (c) => {
-    const r = new Rng(v * 53 + 3);
+    const r = new Dice(v * 53 + 3);
     box(c, 40, 50, 32, 16, 20, '#6a645a');
     for (let at = 0; at < 9; at++)
       oval(
@@ -239,7 +240,7 @@ export function wallSprite(kind: number, theme: Theme, v: number, isLow: boolean
 
 /** Nobody has laid a cave in bricks: stones hide its edges. */
 function roughen(c: Pen, foot: number, high: number, v: number): void {
-  const r = new Rng(v * 97 + high);
+  const r = new Dice(v * 97 + high);
   const stoneAt = (x: number, y: number, size: number, colour: string) =>
     rock(c, x + r.range(-5, 5), y + r.range(-3, 3), size * r.range(0.8, 1.2), colour, size * r.range(0.6, 0.8));
   for (const x of [4, 20, 44, 60]) stoneAt(x, foot - 16 - high + (16 - Math.abs(x - 32) / 2) - 3, 11, '#4a3e32');

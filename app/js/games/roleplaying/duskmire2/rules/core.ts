@@ -1,7 +1,6 @@
 import { channelsOf, hexOf } from '#lib/colour.ts';
 import { hashText } from '#lib/hash-text.ts';
 import { clouds, speck } from '#lib/noise.ts';
-import { type SavedRandom, savedRandom } from '#lib/random.ts';
 
 /** The game's canvas. */
 export const W = 800;
@@ -51,44 +50,4 @@ export function pfbm(x: number, y: number, period: number, seed: number, octaves
     size *= 2;
   }
   return sum / all;
-}
-
-/** The seeded source of all chance in the rules. */
-export class Rng {
-  private readonly random: SavedRandom;
-
-  constructor(seed: number) {
-    this.random = savedRandom(seed | 0 || 0x9e3779b9);
-  }
-  get state(): number {
-    return this.random.state;
-  }
-  next(): number {
-    return this.random();
-  }
-  /** Both bounds included. */
-  int(from: number, to: number): number {
-    return from + Math.floor(this.random() * (to - from + 1));
-  }
-  range(from: number, to: number): number {
-    return from + this.random() * (to - from);
-  }
-  chance(share: number): boolean {
-    return this.random() < share;
-  }
-  pick<T>(list: readonly T[]): T {
-    return list[Math.floor(this.random() * list.length)] as T;
-  }
-  weighted<T>(list: readonly T[], weightOf: (item: T) => number): T {
-    let left = this.random() * list.reduce((sum, item) => sum + Math.max(0, weightOf(item)), 0);
-    return list.find((item) => (left -= Math.max(0, weightOf(item))) < 0) ?? (list[list.length - 1] as T);
-  }
-  shuffle<T>(list: readonly T[]): T[] {
-    const copy = [...list];
-    for (let last = copy.length - 1; last > 0; last--) {
-      const other = Math.floor(this.random() * (last + 1));
-      [copy[last], copy[other]] = [copy[other] as T, copy[last] as T];
-    }
-    return copy;
-  }
 }

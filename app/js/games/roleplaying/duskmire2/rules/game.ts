@@ -1,8 +1,8 @@
 import type { Place } from '#lib/cells.ts';
+import { Dice } from '#lib/dice.ts';
 import { ALLIES } from '../tables/allies.ts';
 import { SKILLS } from '../tables/skills.ts';
 import { updateAct } from './acts.ts';
-import { Rng } from './core.ts';
 import { kill, retrieveCorpse } from './deaths.ts';
 import { ev } from './events.ts';
 import { damage } from './fights.ts';
@@ -28,8 +28,8 @@ export function newGame(char: Character, diff: Difficulty, seed: number): Game {
     ...{ char, seed, diff, prog: char.prog[diff], areas: new Map(), ents: [], pets: [], time: 0, held: char.held },
     ...{ talking: null, portal: null, cursorMode: null, shops: new Map(), gambleCache: null, mercOffers: null },
     ...{ denLeft: 0, vfx: [], missiles: [], effects: [], events: [], nid: 0, slow: 0, cairns: [] },
-    rng: new Rng(Math.imul(seed, 0x85ebca6b) ^ (diff + 1)),
-    idle: new Rng(seed ^ 0x5bd1e995),
+    rng: new Dice(Math.imul(seed, 0x85ebca6b) ^ (diff + 1)),
+    idle: new Dice(seed ^ 0x5bd1e995),
   } as unknown as Game;
   game.hero = makeHero(game, char);
   char.held = null;

@@ -1,8 +1,8 @@
+import type { Dice } from '#lib/dice.ts';
 import { AFFIXES, type Affix, RARE_A, RARE_B } from '../tables/affixes.ts';
 import { BASE_LIST, BASES, GEM_TYPES, RUNE_IDS } from '../tables/bases.ts';
 import { MELEE } from '../tables/runes.ts';
 import { SET_ITEMS, type Special, UNIQUES } from '../tables/uniques.ts';
-import type { Rng } from './core.ts';
 import { baseOf, makeItem } from './items.ts';
 import { addStat } from './stats.ts';
 import type { Base, Item, Pair, Quality, StatValue } from './types.ts';
@@ -25,13 +25,13 @@ const chosen = new Set(['weapon', 'armor', 'jewel', 'charm']);
 
 const shares: Readonly<Record<string, number>> = { jewel: 0.35, charm: 0.25 };
 
-export function pickBase(rng: Rng, ilvl: number, filter?: (base: Base) => boolean): Base {
+export function pickBase(rng: Dice, ilvl: number, filter?: (base: Base) => boolean): Base {
   const candidates = BASE_LIST.filter((base) => chosen.has(base.cat) && base.qlvl <= ilvl && (!filter || filter(base)));
   if (candidates.length === 0) return BASES.short_sword!;
   return rng.weighted(candidates, (base) => baseWeight(base, ilvl) * (shares[base.cat] ?? 1));
 }
 
-export function rollQuality(rng: Rng, ilvl: number, mf = 0, bonus = 1): Quality {
+export function rollQuality(rng: Dice, ilvl: number, mf = 0, bonus = 1): Quality {
   const damped = (most: number) => (mf * most) / (mf + most);
   const unique = 0.004 * bonus * (1 + damped(250) / 100) * (1 + ilvl / 100);
   const set = 0.007 * bonus * (1 + damped(500) / 100);
@@ -53,7 +53,7 @@ interface RollOptions {
   bonus?: number;
 }
 
-export function rollItem(rng: Rng, ilvl: number, { base, filter, quality, mf, bonus }: RollOptions = {}): Item {
+export function rollItem(rng: Dice, ilvl: number, { base, filter, quality, mf, bonus }: RollOptions = {}): Item {
   const chosenBase = (base ? BASES[base] : undefined) ?? pickBase(rng, ilvl, filter);
   const item = makeItem(chosenBase.id, { ilvl, rng });
   if (chosenBase.qty) item.qty = rng.int(Math.floor(chosenBase.qty / 2), chosenBase.qty);
@@ -61,7 +61,7 @@ export function rollItem(rng: Rng, ilvl: number, { base, filter, quality, mf, bo
 }
 
 /** Turns a fresh thing into what was rolled. Where no legend of its kind is known, it becomes the next lesser one. */
-export function finishQuality(item: Item, quality: Quality, rng: Rng): Item {
+export function finishQuality(item: Item, quality: Quality, rng: Dice): Item {
   const base = baseOf(item);
   const legend = (list: readonly Special[]) => list.filter((one) => one.base === item.base && one.lvl <= item.ilvl + 4);
   if (quality === 'unique') {
@@ -87,7 +87,7 @@ export function finishQuality(item: Item, quality: Quality, rng: Rng): Item {
   return item;
 }
 
-export function rollRange(rng: Rng, spec: unknown): StatValue {
+export function rollRange(rng: Dice, spec: unknown): StatValue {
   if (!Array.isArray(spec)) return spec as StatValue;
   const [a, b] = spec as [number | Pair, number | Pair];
   if (typeof a === 'number' && typeof b === 'number') return rng.int(Math.min(a, b), Math.max(a, b));
@@ -107,7 +107,7 @@ export function eligibleAffixes(base: Base, ilvl: number, kind: 'pre' | 'suf', u
   );
 }
 
-export function applyAffix(item: Item, affix: Affix, rng: Rng, factor = 1): void {
+export function applyAffix(item: Item, affix: Affix, rng: Dice, factor = 1): void {
   const less = (value: number) => Math.max(1, Math.round(value * factor));
   for (const [key, spec] of Object.entries(affix.stats)) {
     const value = rollRange(rng, spec);
@@ -117,7 +117,7 @@ export function applyAffix(item: Item, affix: Affix, rng: Rng, factor = 1): void
   }
 }
 
-export function applyMagic(item: Item, rng: Rng): void {
+export function applyMagic(item: Item, rng: Dice): void {
   const base = baseOf(item);
   const roll = rng.next();
   const used = new Set<string>();
@@ -144,7 +144,7 @@ export function rareCat(base: Base): string {
   return base.cat === 'charm' ? 'charm' : 'armor';
 }
 
-export function applyRare(item: Item, rng: Rng, count?: number): void {
+export function applyRare(item: Item, rng: Dice, count?: number): void {
   const base = baseOf(item);
   const wanted = count ?? rng.int(3, item.ilvl > 30 ? 6 : 5);
   const used = new Set<string>();
@@ -170,7 +170,7 @@ export function applyRare(item: Item, rng: Rng, count?: number): void {
   item.q = 'rare';
 }
 
-function giveStats(item: Item, { stats }: Special, rng: Rng): void {
+function giveStats(item: Item, { stats }: Special, rng: Dice): void {
   item.stats = {};
   for (const [key, spec] of Object.entries(stats)) {
     const isFixed = (key.endsWith('Dmg') && Array.isArray(spec) && typeof spec[0] === 'number') || key === 'aura';
@@ -178,20 +178,20 @@ function giveStats(item: Item, { stats }: Special, rng: Rng): void {
   }
 }
 
-export function makeUnique(item: Item, unique: Special, rng: Rng): void {
+export function makeUnique(item: Item, unique: Special, rng: Dice): void {
   item.q = 'unique';
   item.uniq = unique.id;
   giveStats(item, unique, rng);
   if (item.maxDur) item.maxDur = item.dur = Math.round(item.maxDur * 1.5);
 }
 
-export function makeSet(item: Item, piece: Special, rng: Rng): void {
+export function makeSet(item: Item, piece: Special, rng: Dice): void {
   item.q = 'set';
   item.setItem = piece.id;
   giveStats(item, piece, rng);
 }
 
-export function rollSpecial(rng: Rng, ilvl: number): Item {
+export function rollSpecial(rng: Dice, ilvl: number): Item {
   const pool = [...UNIQUES, ...Object.values(SET_ITEMS)].filter(
     (one) => one.lvl <= ilvl && BASES[one.base]!.cat !== 'charm',
   );
@@ -206,7 +206,7 @@ export function rollSpecial(rng: Rng, ilvl: number): Item {
 
 const gradeLevels = [1, 6, 14, 24, 36];
 
-export function gemOrRune(rng: Rng, ilvl: number): Item {
+export function gemOrRune(rng: Dice, ilvl: number): Item {
   const runes = RUNE_IDS.filter((id) => BASES[id]!.qlvl <= ilvl + 6);
   if (runes.length === 0 || rng.chance(0.55)) {
     const grades = gradeLevels.flatMap((least, grade) => (least <= ilvl ? grade : []));
@@ -216,7 +216,7 @@ export function gemOrRune(rng: Rng, ilvl: number): Item {
   return makeItem(rng.weighted(runes, (id) => 0.62 ** BASES[id]!.rank!));
 }
 
-export function potionFor(rng: Rng, ilvl: number, kind?: 'hp' | 'mp' | 'r'): Item {
+export function potionFor(rng: Dice, ilvl: number, kind?: 'hp' | 'mp' | 'r'): Item {
   let tier = ilvl < 6 ? 1 : ilvl < 14 ? 2 : ilvl < 30 ? 3 : ilvl < 50 ? 4 : 5;
   if (rng.chance(0.25)) tier = Math.max(1, tier - 1);
   if (kind === 'r' || (!kind && rng.chance(0.05))) return makeItem(ilvl > 30 && rng.chance(0.3) ? 'rv2' : 'rv1');
@@ -224,7 +224,7 @@ export function potionFor(rng: Rng, ilvl: number, kind?: 'hp' | 'mp' | 'r'): Ite
 }
 
 /** The smith's one gift: a plain thing becomes a rare one. */
-export function imbue(item: Item, rng: Rng, level: number): void {
+export function imbue(item: Item, rng: Dice, level: number): void {
   item.ilvl = Math.max(item.ilvl, level + 6);
   item.stats = {};
   applyRare(item, rng, rng.int(4, 6));

@@ -1,8 +1,8 @@
+import type { Dice } from '#lib/dice.ts';
 import { AFFIXES, SUP } from '../tables/affixes.ts';
 import { BASES } from '../tables/bases.ts';
 import { RUNEWORDS, type Runeword } from '../tables/runes.ts';
 import { SET_ITEMS, UNIQUE_MAP } from '../tables/uniques.ts';
-import type { Rng } from './core.ts';
 import { addStats, numberOf, pairOf } from './stats.ts';
 import type { Base, Colour, Item, Pair, Quality, Stats } from './types.ts';
 
@@ -18,7 +18,7 @@ export const baseOf = (item: Item): Base => BASES[item.base]!;
 
 interface MakeOptions {
   ilvl?: number;
-  rng?: Rng;
+  rng?: Dice;
   qty?: number;
 }
 

@@ -1,6 +1,6 @@
+import { Dice } from '#lib/dice.ts';
 import { BASE_LIST } from '../tables/bases.ts';
 import { beltAdd, goldMax, invGrid } from './character.ts';
-import { Rng } from './core.ts';
 import { overhead, sfx } from './events.ts';
 import { dropItem, hostOf, stack } from './ground.ts';
 import { potionFor, rollItem } from './item-chance.ts';
@@ -54,7 +54,7 @@ export function stock(game: Game, id: NpcId): Item[] {
   if (known && game.time - known.t < freshFor) return known.items;
   const plan = wares[id];
   if (!plan) return [];
-  const rng = new Rng(game.rng.int(1, 2 ** 31));
+  const rng = new Dice(game.rng.int(1, 2 ** 31));
   const level = Math.max(2, game.char.level + 2);
   const items = plan.always.map((base) => makeItem(base));
   if (id !== 'kelmra')

@@ -1,7 +1,7 @@
 /** The records that all parts of Duskmire II share. The rules write them; pictures and panels only read them. */
 import type { Entry } from '#kits/games/item-grid.ts';
 import type { Place } from '#lib/cells.ts';
-import type { Rng } from './core.ts';
+import type { Dice } from '#lib/dice.ts';
 
 export type Element = 'fire' | 'cold' | 'light' | 'poison' | 'magic';
 export type Pair = [low: number, high: number];
@@ -768,9 +768,9 @@ export interface Game {
   char: Character;
   hero: Hero;
   seed: number;
-  rng: Rng;
+  rng: Dice;
   /** Strolls of townsfolk have a source of their own, so that looking on changes nothing in the fights. */
-  idle: Rng;
+  idle: Dice;
   diff: Difficulty;
   prog: Progress;
   areas: Map<AreaId, Area>;

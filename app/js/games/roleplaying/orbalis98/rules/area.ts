@@ -632,7 +632,7 @@ export function explosion(
   game.sfx('explode');
   game.emit({ kind: 'shake', v: 0.6 });
   for (const c of game.creatures.filter((one) => !one.dead && dist(one.x, one.z, x, z) <= reach)) {
-    const full = game.rng.d(...dmg);
+    const full = game.rng.roll(...dmg);
     game.applyDamage(c, rollSave(game.rng, c, 'ref', dc) ? Math.floor(full / 2) : full, 'fire', source);
   }
 }

@@ -1,6 +1,6 @@
+import type { Dice } from '#lib/dice.ts';
 import { ITEMS } from '../data/items.ts';
 import { CLASSES, FEATS, POWERS, SKILLS } from '../data/tables.ts';
-import type { RNG } from './random.ts';
 import type { Attribute, Creature, EffectId, Item, LevelChoice, SaveId, SkillId, Slot } from './types.ts';
 
 export const XP_MULT = 1;
@@ -99,8 +99,8 @@ export function damageRange(c: Creature, hand: 'r' | 'l'): [least: number, most:
   return [Math.max(1, dice + more), Math.max(1, dice * sides + more)];
 }
 
-export const rollSave = (rng: RNG, c: Creature, id: SaveId, dc: number): boolean => {
-  const roll = rng.d(1, 20);
+export const rollSave = (rng: Dice, c: Creature, id: SaveId, dc: number): boolean => {
+  const roll = rng.roll(1, 20);
   return roll === 20 || (roll > 1 && roll + saveBonus(c, id) >= dc);
 };
 

@@ -280,14 +280,14 @@ function land(game: Game, { from, to, hand, bonus, damage, keen }: Strike): void
   const weapon = weaponOf(c, hand);
   game.sfx(weapon?.wt === 'ranged' ? 'blaster' : 'hit');
   const edge = c.faction === 'hostile' ? settings.difficulty * 2 : 0;
-  const roll = rng.d(1, 20);
+  const roll = rng.roll(1, 20);
   const total = roll + attackBonus(c, hand) + bonus + edge;
   const guarded = defense(target);
   if (roll === 1 || (roll < 20 && total < guarded)) {
     game.emit({ kind: 'float', uid: target.uid, text: 'мимо', col: '#a0a8b0' });
     return;
   }
-  const isCrit = roll > 20 - (21 - (weapon?.crit ?? 20)) * keen && rng.d(1, 20) + attackBonus(c, hand) >= guarded;
+  const isCrit = roll > 20 - (21 - (weapon?.crit ?? 20)) * keen && rng.roll(1, 20) + attackBonus(c, hand) >= guarded;
   const [least, most] = damageRange(c, hand);
   let amount = (rng.int(least, most) + damage) * (isCrit ? (c.faction === 'hostile' ? 1.6 : 2) : 1);
   if (c.faction === 'hostile') amount = Math.ceil(amount * (hardness[settings.difficulty] ?? 1));

@@ -129,7 +129,7 @@ export function castPower(game: Game, user: Creature, id: string, target: Creatu
     if (power.calm) calm(game, c, isSaved);
     else if (power.effect && !isSaved) c.effects.push({ id: power.effect[0], t: power.effect[1], tick: 0 });
     if (power.dmg) {
-      const full = rng.d(...power.dmg) + user.level;
+      const full = rng.roll(...power.dmg) + user.level;
       const amount = isSaved ? Math.floor(full / 2) : full;
       game.applyDamage(c, amount, 'tide', user);
       if (power.drain) user.hp = Math.min(user.maxHp, user.hp + amount);

@@ -1,3 +1,4 @@
+import { Dice } from '#lib/dice.ts';
 import { ITEMS } from '../data/items.ts';
 import { CLASSES } from '../data/tables.ts';
 import { SCRIPTS } from '../story/index.ts';
@@ -8,7 +9,6 @@ import * as commands from './commands.ts';
 import { makeCreature, resetUids } from './creature.ts';
 import * as goods from './goods.ts';
 import * as minigames from './minigames.ts';
-import { RNG } from './random.ts';
 import { chat } from './remarks.ts';
 import { deserialize, type SavedGame, serialize } from './saved.ts';
 import type { SkimRace } from './skimrace.ts';
@@ -54,7 +54,7 @@ interface Options {
  * functions that take the game; the methods are how all others call them.
  */
 export class Game {
-  readonly rng: RNG;
+  readonly rng: Dice;
   readonly autoLeader: boolean;
   readonly autoLevel: boolean;
   readonly headless: boolean;
@@ -109,7 +109,7 @@ export class Game {
   private seenFrom = '';
 
   constructor({ seed, autoLeader, autoLevel, headless, settings, seenEndings }: Options = {}) {
-    this.rng = new RNG(seed || Math.floor(Math.random() * 1_000_000_000));
+    this.rng = new Dice(seed || Math.floor(Math.random() * 1_000_000_000));
     this.autoLeader = autoLeader ?? false;
     this.autoLevel = autoLevel ?? false;
     this.headless = headless ?? false;

@@ -1,4 +1,4 @@
-import type { RNG } from './random.ts';
+import type { Dice } from '#lib/dice.ts';
 
 export interface Hurdle {
   at: number;
@@ -44,7 +44,7 @@ export class SkimRace {
   /** −1 to 1: where the track bends here. */
   countdown = 2.4;
 
-  constructor(rng: RNG, league = 1) {
+  constructor(rng: Dice, league = 1) {
     const base = [0, 33.5, 29, 25.8][Math.max(1, Math.min(3, league))]!;
     this.rivals = rivalNames.map(([name, colour], at) => ({
       name,

@@ -239,7 +239,7 @@ export function choose(game: Game, index: number): void {
   let { target } = reply;
   const place = `${dialog.id}.${dialog.node}.${target}.${reply.acts.join()}`;
   if (reply.check) {
-    const roll = game.rng.d(1, 20);
+    const roll = game.rng.roll(1, 20);
     const total = roll + checkValue(game, reply.check.skill);
     const isDone = roll === 20 || total >= reply.check.dc;
     game.addLog(

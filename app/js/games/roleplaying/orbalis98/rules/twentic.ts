@@ -1,5 +1,5 @@
+import type { Dice } from '#lib/dice.ts';
 import { ITEMS } from '../data/items.ts';
-import type { RNG } from './random.ts';
 
 export type SeatId = 'player' | 'opp';
 export interface Opponent {
@@ -126,7 +126,7 @@ export interface TwenticState {
   said: string;
 }
 interface Options {
-  rng: RNG;
+  rng: Dice;
   playerSide: readonly string[];
   opp: Opponent;
   oppId: string;
@@ -154,7 +154,7 @@ export class Twentic {
   private told: string[] = [];
   private said = '';
   private hasCheated = false;
-  private readonly rng: RNG;
+  private readonly rng: Dice;
 
   constructor({ rng, playerSide, opp, oppId, wager }: Options) {
     this.rng = rng;
@@ -306,7 +306,7 @@ export class Twentic {
 }
 
 /** What a player does after the card was drawn; careful without a style. */
-export function advise(seat: Seat, other: Seat, style?: Opponent['style'], rng?: RNG): Move[] {
+export function advise(seat: Seat, other: Seat, style?: Opponent['style'], rng?: Dice): Move[] {
   const { sum, hand } = seat;
   const options = hand
     .flatMap((id, index) => {

@@ -1,3 +1,4 @@
+import type { Dice } from '#lib/dice.ts';
 import { GridWays } from '#lib/grid-ways.ts';
 import { cloud, clouds } from '#lib/noise.ts';
 import { HARBOUR } from '../tables/constants.ts';
@@ -6,7 +7,6 @@ import type { MapPlan } from '../tables/maps.ts';
 import { UNIT_LIST } from '../tables/units.ts';
 import { carveLine, clearPatch } from './path.ts';
 import { plainArtifacts } from './places.ts';
-import type { RNG } from './random.ts';
 import { emptyArmy, inBounds, rollMageGuildSpells, spellsByLevel, tileIndex } from './rules.ts';
 import type { Artifact, FactionId, GameMap, MapObject, Mine, ObjectType, ResourceKey, Town } from './types.ts';
 
@@ -42,12 +42,12 @@ export class MapMaker {
   offset: readonly [sx: number, sy: number] = [1, 0];
   /** Cells that are spoken for: 0 for those who guard, 1 for all else. */
   private readonly taken = new Map<number, number>();
-  private readonly rng: RNG;
+  private readonly rng: Dice;
   private readonly plan: MapPlan;
   private serial = 0;
   private artifacts: readonly Artifact[] = [];
 
-  constructor(plan: MapPlan, peoples: readonly FactionId[], rng: RNG) {
+  constructor(plan: MapPlan, peoples: readonly FactionId[], rng: Dice) {
     this.plan = plan;
     this.rng = rng;
     const [w, h] = plan.size;
@@ -547,7 +547,7 @@ export class MapMaker {
 }
 
 /** The peoples of all lords: those of the plan, the human's wish, and draws that do not repeat. */
-export function drawPeoples(plan: MapPlan, rng: RNG, wish?: FactionId): FactionId[] {
+export function drawPeoples(plan: MapPlan, rng: Dice, wish?: FactionId): FactionId[] {
   const open = rng.shuffle([...FACTION_ORDER]).filter((faction) => faction !== wish);
   return plan.lords.map(({ faction }, index) => (index === 0 && wish && !faction ? wish : (faction ?? open.shift()!)));
 }

@@ -1,8 +1,8 @@
+import { Dice } from '#lib/dice.ts';
 import { DIFFICULTIES, PLAYER_NAMES } from '../tables/constants.ts';
 import { FACTIONS } from '../tables/factions.ts';
 import { CAMPAIGN, mapPlan } from '../tables/maps.ts';
 import { drawPeoples, MapMaker } from './map-maker.ts';
-import { RNG } from './random.ts';
 import { addStackToArmy, townWeeklyGrowth } from './rules.ts';
 import type { FactionId, Hero, Player } from './types.ts';
 import { type Chronicle, World } from './world.ts';
@@ -32,9 +32,9 @@ export function newGame(game: NewGame): World {
   const plan = mapPlan(mapId);
   if (!plan) throw new Error(`there is no map ${mapId}`);
   // The map is always the same; only luck and the peoples without a place of their own follow the seed.
-  const rng = new RNG(seed);
+  const rng = new Dice(seed);
   const peoples = game.peoples ?? drawPeoples(plan, rng, faction);
-  const { map, towns, mines } = new MapMaker(plan, peoples, new RNG(plan.seed));
+  const { map, towns, mines } = new MapMaker(plan, peoples, new Dice(plan.seed));
   const { purse: share } = DIFFICULTIES[difficulty] ?? DIFFICULTIES.normal!;
   const players = plan.lords.map(({ ruler }, index): Player => {
     const isHuman = index === 0 && !isBotsOnly;

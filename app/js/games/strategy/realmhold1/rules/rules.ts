@@ -1,10 +1,10 @@
+import { Dice } from '#lib/dice.ts';
 import { ARTIFACTS } from '../tables/artifacts.ts';
 import { ARMY_SLOTS, ARTIFACT_SLOTS, RES_ORDER, RESOURCES } from '../tables/constants.ts';
 import { COMMON_BUILDINGS, FACTIONS } from '../tables/factions.ts';
 import { HERO_PROFILES } from '../tables/heroes.ts';
 import { SPELL_LIST, SPELLS } from '../tables/spells.ts';
 import { RANKS, UNITS } from '../tables/units.ts';
-import { RNG } from './random.ts';
 import type {
   Army,
   Building,
@@ -135,13 +135,13 @@ export function levelForXp(xp: number): number {
   return level;
 }
 
-export function rollLevelUpStat(factionId: string, rng?: Pick<RNG, 'next'>): Stat {
+export function rollLevelUpStat(factionId: string, rng?: Pick<Dice, 'next'>): Stat {
   const { atk, def, power } = (FACTIONS[factionId] ?? FACTIONS.knight!).levelWeights;
   const roll = (rng ? rng.next() : Math.random()) * 100;
   return roll < atk ? 'atk' : roll < atk + def ? 'def' : roll < atk + def + power ? 'power' : 'knowledge';
 }
 
-export function grantHeroXp(hero: Hero | null | undefined, amount: number, rng?: Pick<RNG, 'next'>): LevelUp[] {
+export function grantHeroXp(hero: Hero | null | undefined, amount: number, rng?: Pick<Dice, 'next'>): LevelUp[] {
   if (!hero || !(amount > 0)) return [];
   hero.xp = (hero.xp || 0) + amount;
   const gained: LevelUp[] = [];
@@ -210,7 +210,7 @@ const beginnings: Readonly<Record<string, Record<Stat, number>>> = {
   guild: { atk: 0, def: 1, power: 2, knowledge: 2 },
 };
 
-export function createHero(profileId: string, owner: PlayerId, rng: Pick<RNG, 'int'>): Hero {
+export function createHero(profileId: string, owner: PlayerId, rng: Pick<Dice, 'int'>): Hero {
   const profile = HERO_PROFILES[profileId]!;
   const { gift, faction } = profile;
   const baseStats = { ...beginnings[faction]! };
@@ -276,7 +276,7 @@ const guildShelves: Readonly<Record<number, readonly [combat: number, adventure:
   4: [1, 1],
 };
 
-export function rollMageGuildSpells(rng: Pick<RNG, 'shuffle'> = new RNG(101)): Record<number, string[]> {
+export function rollMageGuildSpells(rng: Pick<Dice, 'shuffle'> = new Dice(101)): Record<number, string[]> {
   const guild: Record<number, string[]> = {};
   for (const level of [1, 2, 3, 4]) {
     const [combat, adventure] = guildShelves[level]!;

@@ -1,7 +1,7 @@
 import { Seen } from '#kits/games/seen.ts';
+import { Dice } from '#lib/dice.ts';
 import { HERO_PROFILES } from '../tables/heroes.ts';
 import { UNITS } from '../tables/units.ts';
-import { RNG } from './random.ts';
 import type { Hero, TerrainId } from './types.ts';
 import { World, type WorldState } from './world.ts';
 
@@ -95,5 +95,5 @@ export function unpackWorld(saved: ReturnType<typeof packWorld> & Partial<WorldS
   });
   const state = Object.fromEntries(plain.map((key) => [key, saved[key]])) as unknown as WorldState;
   if (players.length === 0 || !state.heroes.every(isHero)) throw new Error('unknown heroes');
-  return new World({ ...state, players, map: { ...rest, w, h, tiles, blocked } }, new RNG(saved.luck), saved.used);
+  return new World({ ...state, players, map: { ...rest, w, h, tiles, blocked } }, new Dice(saved.luck), saved.used);
 }

@@ -1,4 +1,4 @@
-import type { RNG } from './random.ts';
+import type { Dice } from '#lib/dice.ts';
 
 export type ResourceKey = 'gold' | 'wood' | 'stone' | 'amber' | 'salt' | 'quartz';
 export type Resources = Record<ResourceKey, number>;
@@ -297,4 +297,4 @@ export interface LevelUp {
   stat: Stat;
 }
 
-export type Chance = Pick<RNG, 'next' | 'int' | 'pick' | 'chance' | 'shuffle'>;
+export type Chance = Pick<Dice, 'next' | 'int' | 'pick' | 'chance' | 'shuffle'>;

@@ -1,4 +1,5 @@
 import { Seen } from '#kits/games/seen.ts';
+import type { Dice } from '#lib/dice.ts';
 import { ARTIFACTS } from '../tables/artifacts.ts';
 import {
   ARTIFACT_SLOTS,
@@ -18,7 +19,6 @@ import { UNIT_LIST, UNITS } from '../tables/units.ts';
 import { type Battle, restartBattle } from './battles.ts';
 import type { Combat } from './combat.ts';
 import { dig, interact, type Visit } from './places.ts';
-import type { RNG } from './random.ts';
 import {
   addArtifact,
   addStackToArmy,
@@ -147,12 +147,16 @@ export class World implements WorldState {
   interactiveCombat = false;
   interactivePrompts = false;
   usedHeroIds = new Set<string>();
-  rng: RNG;
+  rng: Dice;
   activeCombat: Combat | null = null;
   /** What the human has seen of the others since he last looked. */
   sightings: Sighting[] = [];
 
-  constructor(state: Pick<WorldState, 'players' | 'map'> & Partial<WorldState>, rng: RNG, used: Iterable<string> = []) {
+  constructor(
+    state: Pick<WorldState, 'players' | 'map'> & Partial<WorldState>,
+    rng: Dice,
+    used: Iterable<string> = [],
+  ) {
     this.rng = rng;
     this.heroes = [];
     this.towns = [];

@@ -1,8 +1,8 @@
 /** What all makers of places do: carve ways, put up things, place packs. */
 import { around, type Place } from '#lib/cells.ts';
+import type { Dice } from '#lib/dice.ts';
 import { DWELLERS } from '../../tables/areas.ts';
 import { FOLLOWERS, PACK_SIZES } from '../../tables/monsters.ts';
-import type { Rng } from '../core.ts';
 import type { Area, ObjectType, Theme, Thing } from '../types.ts';
 import { floodFrom, TER, WK, walkable } from './area.ts';
 
@@ -83,7 +83,7 @@ export const hasRoom = (area: Area, x: number, y: number): boolean =>
 /** A place for a thing that must be reached: free all around, so that it can close no way. */
 export function spot(
   area: Area,
-  rng: Rng,
+  rng: Dice,
   test: (x: number, y: number) => boolean = () => true,
   tries = 300,
 ): Place | undefined {
@@ -127,7 +127,7 @@ export function wallsAround(area: Area): void {
 export const SHRINES = ['health', 'mana', 'skill', 'experience', 'armor', 'combat', 'resist', 'gems'] as const;
 
 /** Chests, barrels, urns, bodies and shrines. */
-export function furnish(area: Area, rng: Rng, { chests, clusters, shrines }: Record<string, number>): void {
+export function furnish(area: Area, rng: Dice, { chests, clusters, shrines }: Record<string, number>): void {
   const far = (x: number, y: number) => area.dist[area.i(x, y)]! > 8;
   for (let left = chests!; left > 0; left--) {
     const at = spot(area, rng, far);
@@ -151,7 +151,7 @@ export function furnish(area: Area, rng: Rng, { chests, clusters, shrines }: Rec
 }
 
 /** Packs all over the place, none of them at its entries. */
-export function populate(area: Area, rng: Rng, count: number): void {
+export function populate(area: Area, rng: Dice, count: number): void {
   const kinds = DWELLERS[area.id];
   if (!kinds) return;
   const isFar = (x: number, y: number, least: number) =>
@@ -177,7 +177,7 @@ export function populate(area: Area, rng: Rng, count: number): void {
 }
 
 /** One with a name of its own, and those who stand by. */
-export function settleBoss(area: Area, rng: Rng, at: Place, su: string, followers: number): void {
+export function settleBoss(area: Area, rng: Dice, at: Place, su: string, followers: number): void {
   area.packs = area.packs.filter((pack) => Math.hypot(pack.x - at.x, pack.y - at.y) > 5);
   area.packs.push({ ...at, mon: su, n: 1, lead: 'unique', su });
   const follower = FOLLOWERS[su];

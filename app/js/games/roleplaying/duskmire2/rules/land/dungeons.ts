@@ -1,6 +1,7 @@
 import type { Place } from '#lib/cells.ts';
+import type { Dice } from '#lib/dice.ts';
 import { LINKS } from '../../tables/links.ts';
-import { fbm, type Rng } from '../core.ts';
+import { fbm } from '../core.ts';
 import type { Area, Theme } from '../types.ts';
 import { floodFrom, TER, WK, walkable } from './area.ts';
 import {
@@ -39,7 +40,7 @@ const plans: Partial<Record<Theme, Plan>> = {
   catacomb: { rooms: 13, least: 3, most: 6, corridor: 2.6, loops: 2, packs: 15 },
 };
 
-export function dungeon(area: Area, rng: Rng): void {
+export function dungeon(area: Area, rng: Dice): void {
   const plan = plans[area.def.theme]!;
   const rooms = area.id === 'lair' ? hall(area) : layOut(area, rng, plan);
   for (const room of rooms) dig(area, rng, room);
@@ -83,7 +84,7 @@ export function dungeon(area: Area, rng: Rng): void {
   inhabit(area, rng, special ?? rooms[rooms.length - 1]!);
 }
 
-function layOut(area: Area, rng: Rng, { rooms: wanted, least, most }: Plan): Room[] {
+function layOut(area: Area, rng: Dice, { rooms: wanted, least, most }: Plan): Room[] {
   const rooms: Room[] = [];
   for (let tries = 0; tries < 900 && rooms.length < wanted; tries++) {
     const [across, down] = [rng.int(least, most), rng.int(least, most)];
@@ -104,7 +105,7 @@ const hall = (area: Area): Room[] => [
   { x: area.w / 2 + 0.5, y: 13.5, across: 12, down: 9 },
 ];
 
-function dig(area: Area, rng: Rng, { x, y, across, down }: Room): void {
+function dig(area: Area, rng: Dice, { x, y, across, down }: Room): void {
   const isCave = area.def.theme === 'cave';
   const seed = rng.int(1, 1e6);
   const ground = floors[area.def.theme];
@@ -118,7 +119,7 @@ function dig(area: Area, rng: Rng, { x, y, across, down }: Room): void {
 }
 
 /** Each room is joined to the nearest one that already is; a few loops spare the ways back. */
-function connect(area: Area, rng: Rng, rooms: readonly Room[], { corridor, loops }: Plan): void {
+function connect(area: Area, rng: Dice, rooms: readonly Room[], { corridor, loops }: Plan): void {
   const joined = [rooms[0]!];
   const waiting = rooms.slice(1);
   const away = (one: Room, other: Room) => Math.abs(one.x - other.x) + Math.abs(one.y - other.y);
@@ -136,7 +137,7 @@ function connect(area: Area, rng: Rng, rooms: readonly Room[], { corridor, loops
     if (others.length) bend(area, rng, room, rng.pick(others), corridor);
   }
 }
-function bend(area: Area, rng: Rng, from: Room, to: Room, width: number): void {
+function bend(area: Area, rng: Dice, from: Room, to: Room, width: number): void {
   const ground = floors[area.def.theme];
   const corner = rng.chance(0.5) ? { x: to.x, y: from.y } : { x: from.x, y: to.y };
   carvePath(area, from, corner, width, ground);
@@ -170,7 +171,7 @@ function niche(area: Area, room: Room): { x: number; y: number } | undefined {
 }
 
 /** Bowls of fire in two corners of the larger rooms. */
-function braziers(area: Area, rng: Rng, rooms: readonly Room[]): void {
+function braziers(area: Area, rng: Dice, rooms: readonly Room[]): void {
   for (const { x, y, across, down } of rooms) {
     if (across < 3 || down < 3 || rng.chance(0.35)) continue;
     for (const side of [-1, 1]) {
@@ -193,7 +194,7 @@ function pillars(area: Area, { x, y, across, down }: Room): void {
 }
 
 /** Whoever waits at the end. */
-function inhabit(area: Area, rng: Rng, room: Room): void {
+function inhabit(area: Area, rng: Dice, room: Room): void {
   const at = { x: room.x + 1, y: room.y + 1 };
   if (area.id === 'den') {
     settleBoss(area, rng, at, 'fiscal', 4);

@@ -1,5 +1,6 @@
 import { ringCells } from '#lib/cells.ts';
-import { Rng, strHash } from '../core.ts';
+import { Dice } from '#lib/dice.ts';
+import { strHash } from '../core.ts';
 import type { Area, AreaId } from '../types.ts';
 import { Land, WK } from './area.ts';
 import { dungeon } from './dungeons.ts';
@@ -9,7 +10,7 @@ import { town } from './town.ts';
 /** A place, from the game's seed and its id alone. */
 export function generate(id: AreaId, seed: number): Area {
   const area = new Land(id);
-  const rng = new Rng(Math.imul(seed + 1, 0x9e3779b1) ^ strHash(id));
+  const rng = new Dice(Math.imul(seed + 1, 0x9e3779b1) ^ strHash(id));
   if (area.def.town) town(area, rng);
   else if (area.dungeon) dungeon(area, rng);
   else {

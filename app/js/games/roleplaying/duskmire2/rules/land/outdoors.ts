@@ -1,7 +1,8 @@
 import type { Place } from '#lib/cells.ts';
+import type { Dice } from '#lib/dice.ts';
 import { AREAS, DWELLERS } from '../../tables/areas.ts';
 import { LINKS, type Side } from '../../tables/links.ts';
-import { fbm, type Rng } from '../core.ts';
+import { fbm } from '../core.ts';
 import type { Area, AreaId, ObjectType } from '../types.ts';
 import { TER, WK, walkable } from './area.ts';
 import {
@@ -51,7 +52,7 @@ const looks: Partial<Record<AreaId, Partial<Look>>> = {
 };
 
 /** Where features stand: away from the edge, from ways, and from each other. */
-function placer(area: Area, rng: Rng, centre: Place) {
+function placer(area: Area, rng: Dice, centre: Place) {
   const features: Place[] = [];
   return (edge: number, spacing = 16): Place => {
     for (let tries = 0; tries < 400; tries++) {
@@ -80,7 +81,7 @@ const room = (area: Area, at: Place, reach: number, ground?: number) => {
   protect(area, at, reach);
 };
 
-export function outdoors(area: Area, rng: Rng): void {
+export function outdoors(area: Area, rng: Dice): void {
   const look = { ...plain, ...looks[area.id] };
   const seed = rng.int(1, 1e6);
   const ground = look.ground ?? TER.grass;
@@ -135,7 +136,7 @@ function rim(area: Area, seed: number, ground: number, water: number): void {
     }
 }
 
-function scatter(area: Area, rng: Rng, look: Look, seed: number): void {
+function scatter(area: Area, rng: Dice, look: Look, seed: number): void {
   const free = (x: number, y: number) => area.isOpen(x, y) && !area.prot[area.i(x, y)];
   for (let y = 3; y < area.h - 3; y++)
     for (let x = 3; x < area.w - 3; x++) {
@@ -156,7 +157,7 @@ function scatter(area: Area, rng: Rng, look: Look, seed: number): void {
 }
 
 /** Where nobody can come, something grows: no monster may wait there for ever. */
-function overgrow(area: Area, rng: Rng, tree: ObjectType): void {
+function overgrow(area: Area, rng: Dice, tree: ObjectType): void {
   area.walk.forEach((isFree, cell) => {
     if (!isFree || area.dist[cell]! >= 0) return;
     add(area, tree === 'tree' ? tree : 'rocks', (cell % area.w) + 0.5, Math.floor(cell / area.w) + 0.5, {
@@ -183,7 +184,7 @@ function signposts(area: Area): void {
 }
 
 /** Somebody lives here, and was just about to eat. */
-function camp(area: Area, rng: Rng): void {
+function camp(area: Area, rng: Dice): void {
   const at = spot(area, rng, (x, y) => area.dist[area.i(x, y)]! > 16);
   if (!at) return;
   room(area, at, 2.5, TER.dirt);
@@ -207,7 +208,7 @@ function camp(area: Area, rng: Rng): void {
   });
 }
 
-function line(area: Area, rng: Rng, wall: number, length: number, whole: number): void {
+function line(area: Area, rng: Dice, wall: number, length: number, whole: number): void {
   const isDown = rng.chance(0.5);
   const [x, y] = [rng.int(6, area.w - 16), rng.int(6, area.h - 16)];
   for (let at = 0; at < length; at++) {
@@ -218,7 +219,7 @@ function line(area: Area, rng: Rng, wall: number, length: number, whole: number)
 }
 
 /** Four walls that remember a house. */
-function ruin(area: Area, rng: Rng): void {
+function ruin(area: Area, rng: Dice): void {
   const [w, h] = [rng.int(5, 8), rng.int(5, 7)];
   const [left, top] = [rng.int(6, area.w - 14), rng.int(6, area.h - 14)];
   const [doorX, doorY] = [left + Math.floor(w / 2), top + h - 1];
@@ -307,7 +308,7 @@ function features(area: Area, place: (edge: number, spacing?: number) => Place, 
   }
 }
 
-function bosses(area: Area, rng: Rng): void {
+function bosses(area: Area, rng: Dice): void {
   const at = area.entries.boss;
   if (!at) return;
   delete area.entries.boss;

@@ -1,4 +1,4 @@
-import type { Rng } from '../core.ts';
+import type { Dice } from '#lib/dice.ts';
 import type { Area, NpcId, ObjectType, QuestId } from '../types.ts';
 import { floodFrom, TER, WK } from './area.ts';
 import { add, carvePath, clear, close } from './build.ts';
@@ -35,7 +35,7 @@ const people: readonly (readonly [NpcId, number, number, QuestId?])[] = [
   ['goose', 29, 20],
 ];
 
-export function town(area: Area, rng: Rng): void {
+export function town(area: Area, rng: Dice): void {
   for (let y = 0; y < area.h; y++)
     for (let x = 0; x < area.w; x++) {
       const away = Math.hypot((x - 23) / 17, (y - 24) / 16);
