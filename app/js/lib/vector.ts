@@ -49,12 +49,23 @@ export function rotation(angle: number, axis: Vector): Float32Array {
 export function perspective(fieldOfView: number, aspect: number, near: number, far: number): Float32Array {
   const reach = 1 / Math.tan(fieldOfView / 2);
   const depth = 1 / (near - far);
-  // biome-ignore format: a matrix reads by its columns
   return new Float32Array([
-    reach / aspect, 0, 0, 0,
-    0, reach, 0, 0,
-    0, 0, (far + near) * depth, -1,
-    0, 0, 2 * far * near * depth, 0,
+    reach / aspect,
+    0,
+    0,
+    0,
+    0,
+    reach,
+    0,
+    0,
+    0,
+    0,
+    (far + near) * depth,
+    -1,
+    0,
+    0,
+    2 * far * near * depth,
+    0,
   ]);
 }
 
@@ -62,12 +73,23 @@ export function lookAt(eye: Vector, target: Vector, up: Vector = [0, 1, 0]): Flo
   const back = normalize(subtract(eye, target));
   const right = normalize(cross(up, back));
   const above = cross(back, right);
-  // biome-ignore format: a matrix reads by its columns
   return new Float32Array([
-    right[0], above[0], back[0], 0,
-    right[1], above[1], back[1], 0,
-    right[2], above[2], back[2], 0,
-    -dot(right, eye), -dot(above, eye), -dot(back, eye), 1,
+    right[0],
+    above[0],
+    back[0],
+    0,
+    right[1],
+    above[1],
+    back[1],
+    0,
+    right[2],
+    above[2],
+    back[2],
+    0,
+    -dot(right, eye),
+    -dot(above, eye),
+    -dot(back, eye),
+    1,
   ]);
 }
 
@@ -117,11 +139,22 @@ export function multiplyTurns(a: Quaternion, b: Quaternion): Quaternion {
 }
 
 function fromQuaternion([x, y, z, w]: Quaternion): Float32Array {
-  // biome-ignore format: a matrix reads by its columns
   return new Float32Array([
-    1 - 2 * (y * y + z * z), 2 * (x * y + z * w), 2 * (x * z - y * w), 0,
-    2 * (x * y - z * w), 1 - 2 * (x * x + z * z), 2 * (y * z + x * w), 0,
-    2 * (x * z + y * w), 2 * (y * z - x * w), 1 - 2 * (x * x + y * y), 0,
-    0, 0, 0, 1,
+    1 - 2 * (y * y + z * z),
+    2 * (x * y + z * w),
+    2 * (x * z - y * w),
+    0,
+    2 * (x * y - z * w),
+    1 - 2 * (x * x + z * z),
+    2 * (y * z + x * w),
+    0,
+    2 * (x * z + y * w),
+    2 * (y * z - x * w),
+    1 - 2 * (x * x + y * y),
+    0,
+    0,
+    0,
+    0,
+    1,
   ]);
 }

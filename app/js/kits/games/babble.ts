@@ -16,7 +16,13 @@ export function speech(s: Sampler, pitch: number, seconds: number, seed: number)
     const second = seconds2[Math.floor(random() * 5)]!;
     const tone = pitch * (0.9 + random() * 0.25) * (syllable === count - 1 ? 0.85 : 1);
     const voiced = s.tone(d, tone, (time) => Math.sin(Math.PI * Math.min(1, time / d)), 'saw');
-    layers.push([s.formants(voiced, [[first, first / 5, 1], [second, second / 7, 0.5]]), at]); // biome-ignore format: two formants
+    layers.push([
+      s.formants(voiced, [
+        [first, first / 5, 1],
+        [second, second / 7, 0.5],
+      ]),
+      at,
+    ]);
     if (random() < 0.3) {
       const hiss = s.noise(0.05, (time) => Math.exp(-40 * time), seed + syllable);
       layers.push([s.biquad(hiss, { type: 'highpass', at: 3000 }), at + d, 0.3]);

@@ -57,8 +57,14 @@ export interface Region extends Clickable {
 }
 
 const arrows: Readonly<Record<string, readonly [dx: number, dy: number]>> = {
-  ...{ ArrowUp: [0, -1], ArrowDown: [0, 1], ArrowLeft: [-1, 0], ArrowRight: [1, 0] },
-  ...{ PadUp: [0, -1], PadDown: [0, 1], PadLeft: [-1, 0], PadRight: [1, 0] },
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  PadUp: [0, -1],
+  PadDown: [0, 1],
+  PadLeft: [-1, 0],
+  PadRight: [1, 0],
 };
 
 type Box = Pick<Region, 'x' | 'y' | 'width' | 'height'>;

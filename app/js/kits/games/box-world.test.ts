@@ -152,7 +152,15 @@ test('the land: flat sites are flat, roads even, holes open, and the same seed g
     hills: [{ x: 80, z: 80, r: 20, h: 12 }],
     flats: [{ x0: 10, z0: 10, x1: 30, z1: 30, y: 2 }],
     holes: [{ x0: 18, z0: 18, x1: 22, z1: 22 }],
-    roads: [{ pts: [[50, 0], [50, 100]] as const, w: 6 }], // biome-ignore format: two points
+    roads: [
+      {
+        pts: [
+          [50, 0],
+          [50, 100],
+        ] as const,
+        w: 6,
+      },
+    ],
     rim: { h: 20, reach: 60 },
   };
   const land = new Land([0, 0, 100, 100], shape);
@@ -162,5 +170,10 @@ test('the land: flat sites are flat, roads even, holes open, and the same seed g
   expect(land.height(170, 50)).toBeGreaterThan(10);
   expect(land.height(63.7, 11.2)).toBe(new Land([0, 0, 100, 100], shape).height(63.7, 11.2));
   expect([land.dirt(50, 50), land.normal(20, 20)]).toEqual([1, [0, 1, 0]]);
-  expect(lineDist(3, 4, [[0, 0], [0, 10]])).toEqual({ d: 3, x: 0, z: 4, s: 4 }); // biome-ignore format: two points
+  expect(
+    lineDist(3, 4, [
+      [0, 0],
+      [0, 10],
+    ]),
+  ).toEqual({ d: 3, x: 0, z: 4, s: 4 });
 });

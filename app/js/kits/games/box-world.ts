@@ -90,8 +90,14 @@ export class BoxWorld<Solid extends Box = Box> {
     this.slope = slope;
     this.isFloor = isFloor;
     const wall = (left: number, near: number, right: number, far: number): Box => ({
-      ...{ x0: left, z0: near, x1: right, z1: far, y0: -200, y1: 500 },
-      ...{ invisible: true, off: false },
+      x0: left,
+      z0: near,
+      x1: right,
+      z1: far,
+      y0: -200,
+      y1: 500,
+      invisible: true,
+      off: false,
     });
     this.boxes = [
       ...boxes,

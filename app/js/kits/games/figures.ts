@@ -216,12 +216,13 @@ function buildTorso(m: Meshes, look: Look): void {
     }
     if (look.pouches) for (const x of [-0.1, 0.1]) b.cbox(x, 0.02, 0.17, 0.04, 0.035, 0.022, look.pouches);
     if (look.spots) {
-      for (const [
-        x,
-        y,
-        z,
-        s,
-      ] of [[0.12, 0.3, 0.13, 0.05], [-0.1, 0.16, 0.15, 0.06], [0.05, 0.1, -0.17, 0.07], [-0.13, 0.32, -0.1, 0.05], [0.17, 0.14, 0.02, 0.05]] as const) // biome-ignore format: places
+      for (const [x, y, z, s] of [
+        [0.12, 0.3, 0.13, 0.05],
+        [-0.1, 0.16, 0.15, 0.06],
+        [0.05, 0.1, -0.17, 0.07],
+        [-0.13, 0.32, -0.1, 0.05],
+        [0.17, 0.14, 0.02, 0.05],
+      ] as const)
         b.sphere(x, y, z, s, s * 1.2, s * 0.7, 6, 4, look.spots);
     }
   });

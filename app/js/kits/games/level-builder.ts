@@ -144,8 +144,17 @@ export class LevelBuilder {
     options: BoxOptions = {},
   ): LevelBox {
     const box: LevelBox = {
-      ...{ x0: Math.min(ax, bx), z0: Math.min(az, bz), x1: Math.max(ax, bx), z1: Math.max(az, bz), y0, y1 },
-      ...{ tex, top: tex, uvs: this.options.uvs ?? 3, collide: true, render: true },
+      x0: Math.min(ax, bx),
+      z0: Math.min(az, bz),
+      x1: Math.max(ax, bx),
+      z1: Math.max(az, bz),
+      y0,
+      y1,
+      tex,
+      top: tex,
+      uvs: this.options.uvs ?? 3,
+      collide: true,
+      render: true,
       ...options,
     };
     this.boxes.push(box);

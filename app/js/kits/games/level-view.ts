@@ -174,7 +174,12 @@ function addBox(box: LevelBox, builderOf: (texture: string) => Builder): void {
     sides.quad([ax, y0, az], [bx, y0, bz], [bx, y1, bz], [ax, y1, az], tint, uv);
   }
   const flat = (y: number, near: number, far: number) =>
-    [[x0, y, near], [x1, y, near], [x1, y, far], [x0, y, far]] as const; // biome-ignore format: four corners
+    [
+      [x0, y, near],
+      [x1, y, near],
+      [x1, y, far],
+      [x0, y, far],
+    ] as const;
   const lying = (corners: ReturnType<typeof flat>) => corners.map(([x, , z]) => at(x, -z));
   const above = flat(y1, z1, z0);
   builderOf(top).quad(...above, tint, lying(above));
@@ -194,7 +199,12 @@ function addGable(builder: Builder, { x0, z0, x1, z1, y, h }: Gable): void {
   const end = length / 2 + over;
   for (const side of [1, -1]) {
     const edge = side * (half + over);
-    const uv = [[0, 0], [end * 2, 0], [end * 2, slope], [0, slope]].map((pair) => pair.map((value) => value / 3)); // biome-ignore format: corners
+    const uv = [
+      [0, 0],
+      [end * 2, 0],
+      [end * 2, slope],
+      [0, slope],
+    ].map((pair) => pair.map((value) => value / 3));
     builder.quad(
       [-end * side, low, edge],
       [end * side, low, edge],

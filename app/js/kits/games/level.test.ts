@@ -13,9 +13,18 @@ const builder = (options = {}) => new LevelBuilder({ bounds: [0, 0, 60, 60], ter
 describe('a level', () => {
   test('walls leave their openings free, and no piece without size', () => {
     const level = builder();
-    level.wall('x', 10, 20, 30, 0.4, 0, 3, 'brick', [{ a: 6, b: 8, y0: 1, y1: 2 }, { a: 0, b: 1 }]); // biome-ignore format: two openings
+    level.wall('x', 10, 20, 30, 0.4, 0, 3, 'brick', [
+      { a: 6, b: 8, y0: 1, y1: 2 },
+      { a: 0, b: 1 },
+    ]);
     const pieces = level.boxes.map(({ x0, x1, y0, y1 }) => [x0, x1, y0, y1]);
-    expect(pieces).toEqual([[10, 11, 2.2, 3], [11, 16, 0, 3], [16, 18, 0, 1], [16, 18, 2, 3], [18, 20, 0, 3]]); // biome-ignore format: pieces
+    expect(pieces).toEqual([
+      [10, 11, 2.2, 3],
+      [11, 16, 0, 3],
+      [16, 18, 0, 1],
+      [16, 18, 2, 3],
+      [18, 20, 0, 3],
+    ]);
     expect(level.boxes[0]).toMatchObject({ z0: 29.8, z1: 30.2, tex: 'brick', top: 'brick', collide: true });
   });
 
@@ -35,7 +44,13 @@ describe('a level', () => {
 
   test('a house can be entered by its door alone, a wood leaves road and house free and grows the same again', () => {
     const build = () => {
-      const road = { pts: [[0, 50], [60, 50]] as const, w: 6 }; // biome-ignore format: two points
+      const road = {
+        pts: [
+          [0, 50],
+          [60, 50],
+        ] as const,
+        w: 6,
+      };
       const level = builder({ terrain: { amp: 0, roads: [road] } });
       level.building(20, 20, 30, 30, { doors: [['s', 4, 1.8]], windows: [['n', 4, 1.5]], roof: 'gable' });
       level.forest(5, 5, 55, 55, 60);
@@ -67,7 +82,14 @@ describe('somebody who walks by himself', () => {
   const world = new BoxWorld({ bounds: [0, 0, 60, 60], boxes: [wall] });
   const grid = new WalkGrid(world);
   const walker = (): minds.Walker => ({
-    ...{ x: 20, y: 0, z: 30, yaw: 0, tvx: 0, tvz: 0, home: { x: 20, z: 30 }, leash: 40 },
+    x: 20,
+    y: 0,
+    z: 30,
+    yaw: 0,
+    tvx: 0,
+    tvz: 0,
+    home: { x: 20, z: 30 },
+    leash: 40,
     ai: minds.newMind(mulberry32(1)),
   });
   const walk = (one: minds.Walker, act: () => unknown, seconds: number) => {
@@ -124,19 +146,71 @@ describe('shapes on a grid', () => {
   };
   test.each([
     ['a disc', draw((raster, visit) => raster.disc(2.5, 2.5, 1, visit)), ['00000', '00100', '01110', '00100', '00000']],
-    ['one without its edge', draw((raster, visit) => raster.disc(2.5, 2.5, 1, visit), { isStrict: true }), ['00000', '00000', '00100', '00000', '00000']],
-    ['one by corners', draw((raster, visit) => raster.disc(2, 2, 1, visit), { by: 'corner' }), ['00000', '00100', '01110', '00100', '00000']],
-    ['a turned rectangle', draw((raster, visit) => raster.rectangle(2.5, 2.5, 3, 0.4, Math.PI / 4, visit)), ['10000', '01000', '00100', '00010', '00001']],
-    ['a polygon', draw((raster, visit) => raster.polygon([[0, 0], [5, 0], [0, 5]], visit)), ['11110', '11100', '11000', '10000', '00000']],
-    ['a road', draw((raster, visit) => raster.near([-5, 1], [9, 1], 0.6, visit)), ['11111', '11111', '00000', '00000', '00000']],
-    ['a path', draw((raster, visit) => raster.path([0, 0], [2, 3], visit)), ['10000', '11000', '01100', '00100', '00000']],
-  ])('%s', (_, drawn, expected) => expect(drawn).toEqual(expected)); // biome-ignore format: a table
+    [
+      'one without its edge',
+      draw((raster, visit) => raster.disc(2.5, 2.5, 1, visit), { isStrict: true }),
+      ['00000', '00000', '00100', '00000', '00000'],
+    ],
+    [
+      'one by corners',
+      draw((raster, visit) => raster.disc(2, 2, 1, visit), { by: 'corner' }),
+      ['00000', '00100', '01110', '00100', '00000'],
+    ],
+    [
+      'a turned rectangle',
+      draw((raster, visit) => raster.rectangle(2.5, 2.5, 3, 0.4, Math.PI / 4, visit)),
+      ['10000', '01000', '00100', '00010', '00001'],
+    ],
+    [
+      'a polygon',
+      draw((raster, visit) =>
+        raster.polygon(
+          [
+            [0, 0],
+            [5, 0],
+            [0, 5],
+          ],
+          visit,
+        ),
+      ),
+      ['11110', '11100', '11000', '10000', '00000'],
+    ],
+    [
+      'a road',
+      draw((raster, visit) => raster.near([-5, 1], [9, 1], 0.6, visit)),
+      ['11111', '11111', '00000', '00000', '00000'],
+    ],
+    [
+      'a path',
+      draw((raster, visit) => raster.path([0, 0], [2, 3], visit)),
+      ['10000', '11000', '01100', '00100', '00000'],
+    ],
+  ])('%s', (_, drawn, expected) => expect(drawn).toEqual(expected));
 
   test('a mark of higher rank stays', () => {
     const cells = [0, 1, 5];
     for (let cell = 0; cell < 3; cell++) mark(cells, 3)(cell, cell, 0);
     expect(cells).toEqual([3, 1, 3]);
-    expect([isInside([[0, 0], [2, 0], [2, 2]], 1.5, 1), isInside([[0, 0], [2, 0], [2, 2]], 0.5, 1)]).toEqual([true, false]); // biome-ignore format: a triangle
+    expect([
+      isInside(
+        [
+          [0, 0],
+          [2, 0],
+          [2, 2],
+        ],
+        1.5,
+        1,
+      ),
+      isInside(
+        [
+          [0, 0],
+          [2, 0],
+          [2, 2],
+        ],
+        0.5,
+        1,
+      ),
+    ]).toEqual([true, false]);
   });
 });
 
@@ -150,7 +224,10 @@ describe('poses', () => {
   });
 
   test('a movement begins where the body is, and the last pose holds', () => {
-    const strike = track([[4, { a: 8 }, 'line'], [10, { a: 2 }]]); // biome-ignore format: two keys
+    const strike = track([
+      [4, { a: 8 }, 'line'],
+      [10, { a: 2 }],
+    ]);
     expect([0, 2, 4, 7, 99].map((time) => strike(time, { a: 0 }).a)).toEqual([0, 4, 8, 5, 2]);
     expect(strike(0).a).toBe(8);
   });

@@ -39,8 +39,17 @@ export interface Mind {
 
 export function newMind(random: Random): Mind {
   return {
-    ...{ state: 'idle', path: null, pathI: 0, t: 0, seenT: 99, alertT: 0 },
-    ...{ barkT: random() * 5, reactT: 0, target: null, lastSeen: null, sus: 0 },
+    state: 'idle',
+    path: null,
+    pathI: 0,
+    t: 0,
+    seenT: 99,
+    alertT: 0,
+    barkT: random() * 5,
+    reactT: 0,
+    target: null,
+    lastSeen: null,
+    sus: 0,
   };
 }
 

@@ -19,7 +19,9 @@ export function settingRows<Values extends object>(settings: Settings<Values>, c
     /** Ten steps, unless the game counts otherwise. */
     level: (name: Named<Values, number>, label: Line, { from = 0, to = 10, step = 1 } = {}): Setting => ({
       ...over<number>(name, label),
-      ...{ from, to, step },
+      from,
+      to,
+      step,
     }),
     flag: (name: Named<Values, boolean>, label: Line): Setting => over<boolean>(name, label),
     choice: (name: Named<Values, string>, label: Line, choices: Readonly<Record<string, Line>>): Setting => ({

@@ -10,8 +10,14 @@ export const RES: Readonly<Record<Resolution, number>> = { low: 0.5, middle: 0.7
 
 /** What a player of a three-dimensional game can set; levels go from 0 to 10. */
 export const shooterDefaults = {
-  ...{ effects: 8, music: 6, mouse: 5, light: 5, invert: false, voices: true },
-  ...{ res: 'middle' as Resolution, shadows: !isSlowMachine() },
+  effects: 8,
+  music: 6,
+  mouse: 5,
+  light: 5,
+  invert: false,
+  voices: true,
+  res: 'middle' as Resolution,
+  shadows: !isSlowMachine(),
 };
 
 /** The rows for `panels.options`. `heard` and `seen` are called when sound or picture have to follow. */

@@ -13,7 +13,11 @@ describe('a bag of things', () => {
   test('takes them at the first place, swaps one and refuses two', () => {
     const grid = bag();
     for (const item of ['shield', 'sword', 'ring']) expect(grid.add(item)).toBe(true);
-    expect(grid.entries.map(({ x, y }) => [x, y])).toEqual([[0, 0], [2, 0], [3, 0]]); // biome-ignore format: places
+    expect(grid.entries.map(({ x, y }) => [x, y])).toEqual([
+      [0, 0],
+      [2, 0],
+      [3, 0],
+    ]);
     expect(grid.add('bow')).toBe(false);
     expect(grid.put('bow', 2, 0)).toEqual({ isPut: false });
     expect(grid.put('bow', 0, 0)).toEqual({ isPut: true, held: 'shield' });
@@ -55,7 +59,6 @@ test('the ground seen aslant: there and back, in order, and what lies under the 
     [1, 1],
     [1, -1],
   ] as const) {
-    // biome-ignore format: two pairs
     const iso = new Iso({ across: 32, down: 16, turn }, 640, 480);
     iso.camera = { x: 7, y: 3 };
     expect(iso.toScreen(7, 3)).toEqual({ x: 320, y: 240 });
@@ -95,7 +98,12 @@ test('buckets find the same as asking everybody, each thing once', () => {
 });
 
 describe('ways through points', () => {
-  const road = new Polyline([[0, 0], [10, 0], [10, 0], [10, 10]]); // biome-ignore format: a list of places
+  const road = new Polyline([
+    [0, 0],
+    [10, 0],
+    [10, 0],
+    [10, 10],
+  ]);
   test.each([
     [-5, [0, 0]],
     [10, [10, 0]],
@@ -112,16 +120,49 @@ describe('ways through points', () => {
   });
 
   test('a closed one goes round and carries height along', () => {
-    const ring = new Polyline([[0, 0, 5], [10, 0, 7], [10, 10, 5], [0, 10, 5]], true); // biome-ignore format: places
+    const ring = new Polyline(
+      [
+        [0, 0, 5],
+        [10, 0, 7],
+        [10, 10, 5],
+        [0, 10, 5],
+      ],
+      true,
+    );
     expect([ring.length, ring.at(45), ring.at(-5)]).toEqual([40, [5, 0, 6], [0, 5, 5]]);
     expect(ring.project(1, 1, { progress: 39, window: 2 }).progress).toBeCloseTo(1);
   });
 
   test('curves go through their points, roads are joined in either direction', () => {
-    const bend = curve([[0, 0], [4, 4], [8, 0]], 4); // biome-ignore format: places
+    const bend = curve(
+      [
+        [0, 0],
+        [4, 4],
+        [8, 0],
+      ],
+      4,
+    );
     expect([bend.length, bend[4], bend.at(-1)]).toEqual([9, [4, 4], [8, 0]]);
-    const roads = [{ points: [[0, 0], [5, 0]] }, { points: [[9, 0], [5.1, 0]], isReversed: true }]; // biome-ignore format: places
-    expect(joined(roads)).toEqual([[0, 0], [5, 0], [9, 0]]); // biome-ignore format: places
+    const roads = [
+      {
+        points: [
+          [0, 0],
+          [5, 0],
+        ],
+      },
+      {
+        points: [
+          [9, 0],
+          [5.1, 0],
+        ],
+        isReversed: true,
+      },
+    ];
+    expect(joined(roads)).toEqual([
+      [0, 0],
+      [5, 0],
+      [9, 0],
+    ]);
   });
 });
 

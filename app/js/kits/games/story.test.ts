@@ -85,7 +85,15 @@ test('events are shown one after the other; a long frame ends several, and skipp
     const seen: string[] = [];
     const tell = (what: string) => (event: Event) => void seen.push(`${event.who} ${what}`);
     const table: BeatTable<Event> = {
-      hit: { seconds: 1, begin: tell('swings'), deeds: [[0, tell('shouts')], [0.5, tell('strikes')]], end: tell('rests') }, // biome-ignore format: two deeds
+      hit: {
+        seconds: 1,
+        begin: tell('swings'),
+        deeds: [
+          [0, tell('shouts')],
+          [0.5, tell('strikes')],
+        ],
+        end: tell('rests'),
+      },
       move: { seconds: ({ who }) => who.length, end: tell('stands') },
     };
     const beats = new Beats(table);
@@ -114,7 +122,10 @@ describe('a calendar', () => {
   });
 
   test('people change what they do, only so many at once', () => {
-    const plan = [[360, 'work'], [1080, 'home']] as const; // biome-ignore format: a day
+    const plan = [
+      [360, 'work'],
+      [1080, 'home'],
+    ] as const;
     expect([rowAt(plan, 100), rowAt(plan, 360), rowAt(plan, 1439)]).toEqual([1, 0, 1]);
     const known = new Map<string, number>();
     const began: string[] = [];
@@ -145,7 +156,9 @@ test('whoever is near wakes, nobody flickers on the border, and hunters stay', (
     place: (name) => ({ x: wolves[name], y: 0 }),
     wake: (name) => void log.push(`+${name}`),
     sleep: (name) => void log.push(`-${name}`),
-    ...{ near: 10, far: 14, most: 2 },
+    near: 10,
+    far: 14,
+    most: 2,
     isAlways: (name) => name === 'chief',
     mayStay: (name) => name === 'one',
   });

@@ -12,7 +12,12 @@ function cards(b: Builder, count: number, width: number, from: number, height: n
   for (let card = 0; card < count; card++) {
     b.push(M4.chain(M4.rotY((card * Math.PI) / count), M4.translate(0, from, 0), M4.rotX(lean * (card % 2 ? 1 : -1))));
     const half = width / 2;
-    const normals = [[-0.6, 0.5, 0.2], [0.6, 0.5, 0.2], [0.4, 0.9, 0.1], [-0.4, 0.9, 0.1]]; // biome-ignore format: corners
+    const normals = [
+      [-0.6, 0.5, 0.2],
+      [0.6, 0.5, 0.2],
+      [0.4, 0.9, 0.1],
+      [-0.4, 0.9, 0.1],
+    ];
     b.quad([-half, 0, 0], [half, 0, 0], [half, height, 0], [-half, height, 0], 0xffffff, null, normals);
     b.pop();
   }

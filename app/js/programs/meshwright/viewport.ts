@@ -145,7 +145,12 @@ export class Viewport3D {
     const isActive = object === model.active;
     context.beginPath();
     if (object.type === 'camera') {
-      const frame = [[-0.5, 1, -0.38], [0.5, 1, -0.38], [0.5, 1, 0.38], [-0.5, 1, 0.38]] as const; // biome-ignore format: a frame
+      const frame = [
+        [-0.5, 1, -0.38],
+        [0.5, 1, -0.38],
+        [0.5, 1, 0.38],
+        [-0.5, 1, 0.38],
+      ] as const;
       for (const [at, corner] of frame.entries()) {
         this.line(context, world([0, 0, 0]), world(corner));
         this.line(context, world(corner), world(frame[(at + 1) % 4]!));
@@ -199,7 +204,6 @@ export class Viewport3D {
       [0, 1],
       [0, -1],
     ] as const) {
-      // biome-ignore format: four ways
       context.moveTo(x + dx * 4, y + dy * 4);
       context.lineTo(x + dx * 9, y + dy * 9);
     }
@@ -238,7 +242,13 @@ export class Viewport3D {
     const camera = this.model.objects.find(({ type }) => type === 'camera');
     const eye: Vector = camera?.loc ?? [6, -8, 5];
     const angles = camera?.rot ?? LOOKING;
-    const [forward, right, up] = ([[0, -1, 0], [1, 0, 0], [0, 0, 1]] as const).map((way) => turned(way, angles)) as [Vector, Vector, Vector]; // biome-ignore format: three ways
+    const [forward, right, up] = (
+      [
+        [0, -1, 0],
+        [1, 0, 0],
+        [0, 0, 1],
+      ] as const
+    ).map((way) => turned(way, angles)) as [Vector, Vector, Vector];
     return this.rasterize(
       320,
       240,
@@ -270,7 +280,11 @@ function fill(
   if (!Number.isFinite(area) || Math.abs(area) < 1e-6) return;
   const across = ((b.depth - a.depth) * (c.y - a.y) - (c.depth - a.depth) * (b.y - a.y)) / area;
   const down = ((c.depth - a.depth) * (b.x - a.x) - (b.depth - a.depth) * (c.x - a.x)) / area;
-  const sides = [[a, b], [b, c], [c, a]] as const; // biome-ignore format: three sides
+  const sides = [
+    [a, b],
+    [b, c],
+    [c, a],
+  ] as const;
   const last = Math.min(height - 1, Math.ceil(Math.max(a.y, b.y, c.y)) - 1);
   for (let y = Math.max(0, Math.ceil(Math.min(a.y, b.y, c.y))); y <= last; y++) {
     let [left, right] = [Number.POSITIVE_INFINITY, Number.NEGATIVE_INFINITY];

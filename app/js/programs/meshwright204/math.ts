@@ -98,12 +98,23 @@ export function invert(matrix: Mat4): Mat4 {
 export function fromEuler([x, y, z]: Vec3): Mat4 {
   const [cx, cy, cz] = [Math.cos(x), Math.cos(y), Math.cos(z)];
   const [sx, sy, sz] = [Math.sin(x), Math.sin(y), Math.sin(z)];
-  // biome-ignore format: a matrix reads by its columns
   return [
-    cy * cz, cy * sz, -sy, 0,
-    sx * sy * cz - cx * sz, sx * sy * sz + cx * cz, sx * cy, 0,
-    cx * sy * cz + sx * sz, cx * sy * sz - sx * cz, cx * cy, 0,
-    0, 0, 0, 1,
+    cy * cz,
+    cy * sz,
+    -sy,
+    0,
+    sx * sy * cz - cx * sz,
+    sx * sy * sz + cx * cz,
+    sx * cy,
+    0,
+    cx * sy * cz + sx * sz,
+    cx * sy * sz - sx * cz,
+    cx * cy,
+    0,
+    0,
+    0,
+    0,
+    1,
   ];
 }
 
@@ -133,12 +144,23 @@ export function normalizeTurn(q: Quat): Quat {
 }
 
 export function fromTurn([w, x, y, z]: Quat): Mat4 {
-  // biome-ignore format: a matrix reads by its columns
   return [
-    1 - 2 * (y * y + z * z), 2 * (x * y + z * w), 2 * (x * z - y * w), 0,
-    2 * (x * y - z * w), 1 - 2 * (x * x + z * z), 2 * (y * z + x * w), 0,
-    2 * (x * z + y * w), 2 * (y * z - x * w), 1 - 2 * (x * x + y * y), 0,
-    0, 0, 0, 1,
+    1 - 2 * (y * y + z * z),
+    2 * (x * y + z * w),
+    2 * (x * z - y * w),
+    0,
+    2 * (x * y - z * w),
+    1 - 2 * (x * x + z * z),
+    2 * (y * z + x * w),
+    0,
+    2 * (x * z + y * w),
+    2 * (y * z - x * w),
+    1 - 2 * (x * x + y * y),
+    0,
+    0,
+    0,
+    0,
+    1,
   ];
 }
 

@@ -21,7 +21,15 @@ const tables = { ITEMS, NPCS, MODELS, TEMPLATES, CLASSES, FEATS, POWERS, QUESTS,
 
 /** What the game offers to the page: the studio's site plays cards with it. */
 export const Orbalis98 = {
-  ...{ Game, RNG: Dice, UI, Twentic, TWENTIC_OPP, makeCreature, resetUids, later, addScripts },
+  Game,
+  RNG: Dice,
+  UI,
+  Twentic,
+  TWENTIC_OPP,
+  makeCreature,
+  resetUids,
+  later,
+  addScripts,
   ...screens,
   ...tables,
   ...character,

@@ -106,7 +106,10 @@ export class WastrelUI {
     this.panels = new Panels(stage, {
       sound: () => audio.playUI('click'),
       look: {
-        ...{ back: '#283a3af4', light: '#8eaca2', dark: '#141e1d', chosen: '#3e5c58' },
+        back: '#283a3af4',
+        light: '#8eaca2',
+        dark: '#141e1d',
+        chosen: '#3e5c58',
         font: '11px / 14px var(--font-interface)',
         text: 'var(--paper)',
         shade: 'rgb(0 0 0 / 55%)',

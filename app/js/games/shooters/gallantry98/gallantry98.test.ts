@@ -23,7 +23,14 @@ const goal = (part: Partial<Objective>): Objective => ({ id: 'x', text: ['', '']
 const flawless = { shots: 10, hits: 10, time: 400, headshots: 6 };
 
 const ratings: readonly (readonly [string, Partial<Stats>, number, readonly Objective[], number, string])[] = [
-  ['the worked example', { shots: 100, hits: 45, time: 500, dmgTaken: 60, headshots: 3, alarms: 1 }, 1, [goal({ optional: true })], 66, 'bronze silver'], // biome-ignore format: a row
+  [
+    'the worked example',
+    { shots: 100, hits: 45, time: 500, dmgTaken: 60, headshots: 3, alarms: 1 },
+    1,
+    [goal({ optional: true })],
+    66,
+    'bronze silver',
+  ],
   ['flawless, easy', flawless, 0, [], 85, 'bronze silver'],
   ['flawless', flawless, 1, [], 100, 'bronze silver dsc'],
   ['flawless, hard', flawless, 2, [goal({ type: 'stealth' })], 100, 'bronze silver dsc shadow'],
@@ -141,7 +148,11 @@ for (const [index, mission] of missions.entries()) {
     };
     const isOut = (place: { x: number; z: number }) => !W.reachable(x, z, place.x, place.z);
     expect(Object.entries(places).flatMap(([name, place]) => (isOut(place) ? [name] : []))).toEqual([]);
-    const surfaces = new Set([...def.boxes.filter(({ render }) => render).flatMap(({ tex, top }) => [tex, top]), ...def.doors.map(({ tex }) => tex), ...def.gables.map(({ tex }) => tex)]); // biome-ignore format: all names
+    const surfaces = new Set([
+      ...def.boxes.filter(({ render }) => render).flatMap(({ tex, top }) => [tex, top]),
+      ...def.doors.map(({ tex }) => tex),
+      ...def.gables.map(({ tex }) => tex),
+    ]);
     expect([...surfaces].filter((name) => !MAKERS[name])).toEqual([]);
     expect(def.props.filter(({ kind }) => !props[kind]).map(({ kind }) => kind)).toEqual([]);
     expect(game.actors.filter(({ look, kind }) => kind === 'human' && !looks[look]).map(({ look }) => look)).toEqual(

@@ -14,8 +14,24 @@ import { MAKERS, signTexture } from './view/surfaces.ts';
 
 /** Everything of the game under one name. */
 export const Gallantry98 = {
-  ...{ Builder, house, TerrainField, World, PHYS, Game, rateMission, Renderer, UI },
-  ...{ MISSIONS, SKILLS, AMMO, WEAPONS, GUNS, MODELS, humanModel, MAKERS, signTexture },
+  Builder,
+  house,
+  TerrainField,
+  World,
+  PHYS,
+  Game,
+  rateMission,
+  Renderer,
+  UI,
+  MISSIONS,
+  SKILLS,
+  AMMO,
+  WEAPONS,
+  GUNS,
+  MODELS,
+  humanModel,
+  MAKERS,
+  signTexture,
 };
 
 declare global {

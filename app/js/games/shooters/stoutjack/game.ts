@@ -11,8 +11,25 @@ import { Renderer } from './view/renderer.ts';
 
 /** Everything of the game under one name. */
 export const Stoutjack98 = {
-  ...{ RNG, Builder, cliff, World, PHYS, Game, Renderer, UI },
-  ...{ WEAPONS, WEAPON_ORDER, AMMO, PROJ, BREEDS, MODELS, PICKUPS, VIEW, VIEW_POS, humanPose, bioPose },
+  RNG,
+  Builder,
+  cliff,
+  World,
+  PHYS,
+  Game,
+  Renderer,
+  UI,
+  WEAPONS,
+  WEAPON_ORDER,
+  AMMO,
+  PROJ,
+  BREEDS,
+  MODELS,
+  PICKUPS,
+  VIEW,
+  VIEW_POS,
+  humanPose,
+  bioPose,
 };
 
 declare global {

@@ -28,8 +28,15 @@ import { hasTexture } from './view/textures.ts';
 
 const plain = () =>
   new Builder({
-    ...{ id: 'plain', name: ['', ''], bounds: [0, 0, 60, 60], start: { x: 30, z: 30, yaw: 0 }, music: 0, intro: [] },
-    ...{ env: levels[0]!.build().env, terrain: { amp: 0 }, rim: { edgeInside: 3 } },
+    id: 'plain',
+    name: ['', ''],
+    bounds: [0, 0, 60, 60],
+    start: { x: 30, z: 30, yaw: 0 },
+    music: 0,
+    intro: [],
+    env: levels[0]!.build().env,
+    terrain: { amp: 0 },
+    rim: { edgeInside: 3 },
   });
 const first = () => new Game({ level: 0, skill: 2, seed: 5 });
 
@@ -93,7 +100,6 @@ test('armour, power and skill decide what a blow does', () => {
     [10, 90],
     [100, 93.2],
   ] as const) {
-    // biome-ignore format: a table
     Object.assign(player, { hp: 100, armor });
     hurtPlayer(game, 20, undefined, undefined, 'test');
     expect(player.hp).toBeCloseTo(hp, 5);
@@ -185,7 +191,11 @@ test('whatever a level names can be seen, heard and read', () => {
       if (kind === 'gate') need(id, level.gates.includes(id));
     }
     for (const line of intro) need(line, line in cortexa);
-    for (const id of level.marks) need(id, waves.some((one) => one.id === id)); // biome-ignore format: one row
+    for (const id of level.marks)
+      need(
+        id,
+        waves.some((one) => one.id === id),
+      );
     expect(level.secrets).toBe(2);
   }
   for (const kind of Object.keys(BREEDS) as (keyof typeof BREEDS)[]) {
@@ -212,7 +222,11 @@ test('whoever falls begins again after the last scene, with what he had and half
   const again = new Game({ level: 0, skill: 2, mark, falls: fallen.stats.falls });
   expect(again.player).toMatchObject({ x: 20, z: 120, hp: 50, dual: true });
   expect([again.scene, again.stats.falls, again.stats.total]).toEqual([1, 1, stats.total]);
-  expect([again.waves.get('yard4')!.done, again.def.triggers[1]!.done, again.W.gates.get('inner')![0]!.off]).toEqual([true, true, true]); // biome-ignore format: one row
+  expect([again.waves.get('yard4')!.done, again.def.triggers[1]!.done, again.W.gates.get('inner')![0]!.off]).toEqual([
+    true,
+    true,
+    true,
+  ]);
   expect(again.items.map(({ kind }) => kind)).toEqual(mark.items.map(({ kind }) => kind));
   // Who falls again and again is helped.
   expect(new Game({ level: 0, skill: 2, mark, falls: 3 }).player).toMatchObject({ hp: 150, armor: 100 });

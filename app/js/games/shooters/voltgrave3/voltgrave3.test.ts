@@ -67,7 +67,9 @@ test('the servers of a day', () => {
     new Set(Array.from({ length: 9 }, (_, at) => serverNames[(at + one) % serverNames.length]));
   expect(new Set(serversOf(0, day + 1).map(({ name }) => name))).toEqual(names(day + 1));
   for (const server of today) {
-    expect(server.gt === 'tourney' ? [server.n, server.max] : [server.n > 1 && server.n < 7, server.max]).toEqual(server.gt === 'tourney' ? [1, 2] : [true, 8]); // biome-ignore format: a rule
+    expect(server.gt === 'tourney' ? [server.n, server.max] : [server.n > 1 && server.n < 7, server.max]).toEqual(
+      server.gt === 'tourney' ? [1, 2] : [true, 8],
+    );
     expect(peopleOf(server)).toEqual(peopleOf(server));
   }
   const team = peopleOf({ ...today[0]!, gt: 'team', n: 4 });
@@ -78,7 +80,12 @@ test('light reaches only what it can, and a texel keeps its value', () => {
   const world = new World(
     (b) => {
       b.box(0, 0, -10, 100, 100, 0, 'floor');
-      for (const [x, z] of [[50, -5], [50, -3], [220, 20]] as const) b.light([x, 50, z], 100); // biome-ignore format: three
+      for (const [x, z] of [
+        [50, -5],
+        [50, -3],
+        [220, 20],
+      ] as const)
+        b.light([x, 50, z], 100);
     },
     { music: 1, ambient: [1, 2.5, 0.2] },
   );
@@ -92,13 +99,25 @@ test('light reaches only what it can, and a texel keeps its value', () => {
 });
 
 test('pictures are painted from their names', () => {
-  const sizes = { beam: [128, 16], bolt: [128, 32], rosewin: [128, 128], emblem: [256, 256], hole: [64, 64], nobody: [8, 8] }; // biome-ignore format: sizes
+  const sizes = {
+    beam: [128, 16],
+    bolt: [128, 32],
+    rosewin: [128, 128],
+    emblem: [256, 256],
+    hole: [64, 64],
+    nobody: [8, 8],
+  };
   for (const [key, size] of Object.entries(sizes)) expect([genTexture(key).w, genTexture(key).h], key).toEqual(size);
   expect([...genTexture('nobody').d.slice(0, 4)]).toEqual([255, 0, 255, 255]);
   expect(genTexture('gfloor').d).toEqual(genTexture('gfloor').d);
   const field = valueNoise(64, 4, rng(5));
   expect(Math.abs(field[63]! - field[0]!)).toBeLessThan(0.1);
-  const { faces, decals } = Object.values(MAPS).map(({ build }) => new World(build)).reduce((all, world) => ({ faces: [...all.faces, ...world.faces], decals: [...all.decals, ...world.decals] }), { faces: [], decals: [] } as Pick<World, 'faces' | 'decals'>); // biome-ignore format: everything that is built
+  const { faces, decals } = Object.values(MAPS)
+    .map(({ build }) => new World(build))
+    .reduce((all, world) => ({ faces: [...all.faces, ...world.faces], decals: [...all.decals, ...world.decals] }), {
+      faces: [],
+      decals: [],
+    } as Pick<World, 'faces' | 'decals'>);
   const unknown = [...new Set(faces.map(({ mat }) => mat))].filter((mat) => mat !== 'sky' && !Object.hasOwn(GEN, mat));
   expect([...unknown, ...decals.map(({ tex }) => tex).filter((tex) => !Object.hasOwn(DECALGEN, tex))]).toEqual([]);
 });
@@ -108,7 +127,10 @@ test('decals lie flat, and the nearest lights are kept', () => {
     const { pts } = decalQuad({ tex: '', pos: [0, 0, 0], size: 2, rot: 0, n, glow: false });
     return [0, 1, 2].filter((axis) => pts.some((point) => Math.abs(point[axis]!) > 0.1));
   };
-  expect([flat([0, 0, 1]), flat([1, 0, 0])]).toEqual([[0, 1], [1, 2]]); // biome-ignore format: planes
+  expect([flat([0, 0, 1]), flat([1, 0, 0])]).toEqual([
+    [0, 1],
+    [1, 2],
+  ]);
   const fx = new FX(new World((b) => b.box(0, 0, 0, 1, 1, 1, 'x')));
   for (let at = 9; at > 0; at--) fx.light([at * 10, 0, 0], at === 9 ? 999 : 10, [1, 1, 1], 1);
   const glowing = Object.assign(newPlayer({ id: 0, model: 'kelpo' }), { alive: true });

@@ -240,7 +240,6 @@ export class AppBlightrun {
     markup: string,
     { cls = '', items, instant = false }: { cls?: string; items?: readonly Item[]; instant?: boolean } = {},
   ): HTMLElement {
-    // biome-ignore format: one line of options
     this.finishTyping();
     const block = make('div', `bln-block ${cls}`.trim());
     block.innerHTML = markup;

@@ -39,14 +39,23 @@ const newGame = (seed = 3) => {
 
 test('a box 0.55 m high is climbed, one of 0.56 m is a wall', () => {
   const stops = [0.55, 0.56].map((height) => {
-    const b = new Builder({ id: 'x', name: ['', ''], env: levelOf('stoneweir').env, bounds: [0, 0, 40, 40], terrain: { amp: 0 } }); // biome-ignore format: a plain
+    const b = new Builder({
+      id: 'x',
+      name: ['', ''],
+      env: levelOf('stoneweir').env,
+      bounds: [0, 0, 40, 40],
+      terrain: { amp: 0 },
+    });
     b.box(20, 0, 40, 40, -1, height);
     const world = new World(b.build());
     const body = { x: 18, y: 0, z: 20, r: 0.34, h: 1.8, vx: 4, vy: 0, vz: 0, onGround: true };
     for (let step = 0; step < 60; step++) world.move(body, 1 / 60);
     return [body.x > 21, body.y];
   });
-  expect(stops).toEqual([[true, 0.55], [false, 0]]); // biome-ignore format: two heights
+  expect(stops).toEqual([
+    [true, 0.55],
+    [false, 0],
+  ]);
 });
 
 // ── Bag, hands and counter ──
@@ -58,7 +67,11 @@ test('rounds fill open boxes first, and there is only one bolt', () => {
   addAmmo(game, '545', 50);
   expect(game.inv.map(({ n }) => n)).toEqual([30, 30, 15]);
   const bolt = addItem(game, { id: 'bolt' });
-  expect([addItem(game, { id: 'bolt' }), addItem(game, { id: 'nothing' }), game.inv.length]).toEqual([bolt, undefined, 4]); // biome-ignore format: results
+  expect([addItem(game, { id: 'bolt' }), addItem(game, { id: 'nothing' }), game.inv.length]).toEqual([
+    bolt,
+    undefined,
+    4,
+  ]);
 });
 
 test('hands find something else when what they held is gone, and reload what is there', () => {
@@ -96,16 +109,22 @@ test('worn-out weapons have a floor price, and no trader makes money from nothin
   expect(sellPrice({ ...mkItem(game, 'ak74', 0.05)! })).toBe(sellPrice({ ...mkItem(game, 'ak74', 0.1)! }));
   const gifts = Object.values(IT).flatMap(({ id, kind, noDrop }) => {
     if (kind === 'quest' || noDrop) return [];
-    return [0.02, 0.1, 0.35, 0.7, 1].filter((cond) => {
-      const most = Math.max(...traders.map((trader) => sellPrice(mkItem(game, id, cond)!, trader)));
-      return traders.some((trader) => buyPrice(id, cond, trader) < most);
-    }).map((cond) => `${id} at ${cond}`); // biome-ignore format: a filter
+    return [0.02, 0.1, 0.35, 0.7, 1]
+      .filter((cond) => {
+        const most = Math.max(...traders.map((trader) => sellPrice(mkItem(game, id, cond)!, trader)));
+        return traders.some((trader) => buyPrice(id, cond, trader) < most);
+      })
+      .map((cond) => `${id} at ${cond}`);
   });
   expect(gifts).toEqual([]);
   const { barterov } = game.traders;
   game.money = 100_000;
   const toz = barterov!.stock.find(({ id }) => id === 'toz')!;
-  expect([buy(game, barterov!, toz), buy(game, barterov!, { id: 'toz', cond: 1, n: 1 }), barterov!.stock.includes(toz)]).toEqual([true, true, false]); // biome-ignore format: results
+  expect([
+    buy(game, barterov!, toz),
+    buy(game, barterov!, { id: 'toz', cond: 1, n: 1 }),
+    barterov!.stock.includes(toz),
+  ]).toEqual([true, true, false]);
   const gun = game.inv.find(({ id }) => id === 'toz')!;
   gun.mag = 2;
   const shot = ammoCount(game, '12buck');
@@ -199,7 +218,7 @@ test('bodies lie for six hours, saving changes nothing, and an anomaly forgets t
     game.restoreLevel(left);
     return [one, other].map(({ uid }) => game.actors.some((actor) => actor.uid === uid));
   };
-  expect([lie(5), lie(7), game.anomalies[0]!.state]).toEqual([[true, true], [false, true], 'idle']); // biome-ignore format: results
+  expect([lie(5), lie(7), game.anomalies[0]!.state]).toEqual([[true, true], [false, true], 'idle']);
   const again = Game.deserialize(JSON.parse(JSON.stringify(game.serialize())));
   expect(addItem(again, { id: 'bread' })!.uid).toBeGreaterThan(Math.max(...game.inv.map(({ uid }) => uid)));
   expect(() => Game.deserialize({ v: 2 } as never)).toThrow();
@@ -239,7 +258,10 @@ for (const id of LEVEL_ORDER) {
     expect(places.filter((place) => !W.way(place, player.x, player.z, 200_000)).map(({ name }) => name)).toEqual([]);
     // Around every anomaly there is a way, too: none of them closes its neighbourhood.
     for (const { x, z, r } of game.anomalies) W.nav.markCost(x, z, r * 0.8, 255);
-    const surfaces = new Set([...def.boxes.filter(({ render }) => render).flatMap(({ tex, top }) => [tex, top]), ...def.gables.map(({ tex }) => tex)]); // biome-ignore format: names
+    const surfaces = new Set([
+      ...def.boxes.filter(({ render }) => render).flatMap(({ tex, top }) => [tex, top]),
+      ...def.gables.map(({ tex }) => tex),
+    ]);
     expect([...surfaces].filter((name) => !MAKERS[name])).toEqual([]);
     expect(def.props.map(({ kind }) => kind).filter((kind) => !props[kind])).toEqual([]);
     expect(game.actors.map(({ look }) => look).filter((look) => !looks[look] && !MODELS[look])).toEqual([]);
@@ -283,7 +305,14 @@ test('no answer leads nowhere, and nobody is left without one', () => {
       }
     }
   }
-  const texts = [...Object.values(DIALOGS).flatMap(({ nodes }) => Object.values(nodes).flatMap(([says, ...replies]) => [...(typeof says === 'string' ? [says] : []), ...replies.map(({ text }) => text)]))]; // biome-ignore format: all words
+  const texts = [
+    ...Object.values(DIALOGS).flatMap(({ nodes }) =>
+      Object.values(nodes).flatMap(([says, ...replies]) => [
+        ...(typeof says === 'string' ? [says] : []),
+        ...replies.map(({ text }) => text),
+      ]),
+    ),
+  ];
   expect(texts.filter((text) => text.split(' | ').length !== 2)).toEqual([]);
   expect(Object.values(QUESTS).filter(({ main }) => !main).length).toBeGreaterThanOrEqual(14);
 });
@@ -391,7 +420,12 @@ test('whoever frees Quillan before anybody has asked him to is not sent for him'
   tell(game, 'quillan', 'Уходим', 'Развязать');
   tell(game, 'barterov', 'от Квиллана', 'куда', 'Разберусь');
   const { q_window, q_quillan, q_flash, q_garbage } = game.quests;
-  expect([q_window, q_quillan, q_flash, q_garbage].map((quest) => quest!.state)).toEqual(['done', 'done', 'done', 'active']); // biome-ignore format: results
+  expect([q_window, q_quillan, q_flash, q_garbage].map((quest) => quest!.state)).toEqual([
+    'done',
+    'done',
+    'done',
+    'active',
+  ]);
 });
 
 for (const [end, [village, dump]] of errands.entries()) {
@@ -404,7 +438,9 @@ for (const [end, [village, dump]] of errands.entries()) {
     game.travel({ to: 'garbage', spawn: 'south' } as never);
     dump(game);
     const ids = Object.keys(QUESTS).filter((id) => QUESTS[id]!.ends);
-    expect(Object.fromEntries(ids.map((id) => [id, game.flags[id]]))).toEqual(Object.fromEntries(ids.map((id) => [id, end]))); // biome-ignore format: all of them
+    expect(Object.fromEntries(ids.map((id) => [id, game.flags[id]]))).toEqual(
+      Object.fromEntries(ids.map((id) => [id, end])),
+    );
     expect(rumours(game).length).toBe(ids.length);
   });
 }

@@ -17,8 +17,29 @@ import { MAKERS, signTexture } from './view/surfaces.ts';
 
 /** Everything of the game under one name. */
 export const Blightrun98 = {
-  ...{ Builder, World, TerrainField, PHYS, Game, Renderer, UI, Windows, LEVELS, LEVEL_ORDER },
-  ...{ IT, ANOMALIES, FACTIONS, MUTANTS, REL, SKILLS, BARK, bark, QUESTS, DIALOGS, MODELS, MAKERS, signTexture },
+  Builder,
+  World,
+  TerrainField,
+  PHYS,
+  Game,
+  Renderer,
+  UI,
+  Windows,
+  LEVELS,
+  LEVEL_ORDER,
+  IT,
+  ANOMALIES,
+  FACTIONS,
+  MUTANTS,
+  REL,
+  SKILLS,
+  BARK,
+  bark,
+  QUESTS,
+  DIALOGS,
+  MODELS,
+  MAKERS,
+  signTexture,
 };
 
 declare global {

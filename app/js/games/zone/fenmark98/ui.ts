@@ -123,9 +123,17 @@ export class UI {
     this.input.hintWhile(() => this.game !== undefined && !this.panels.isOpen && !this.game.dead);
     this.panels = new Panels(stage, {
       input: this.input as unknown as Input,
-      look: { back: '#1d1c18f2', light: '#6a6552', dark: '#0a0a08', text: '#d8d2b8', title: '#e4c05a', chosen: '#3c3a2c', font: '13px/18px "Trebuchet MS", "Liberation Sans", sans-serif' },
+      look: {
+        back: '#1d1c18f2',
+        light: '#6a6552',
+        dark: '#0a0a08',
+        text: '#d8d2b8',
+        title: '#e4c05a',
+        chosen: '#3c3a2c',
+        font: '13px/18px "Trebuchet MS", "Liberation Sans", sans-serif',
+      },
       sound: (name) => this.sound(name === 'move' ? 'hover' : 'click'),
-    }); // biome-ignore format: a look
+    });
     this.assets.paintAside(stage.life);
     this.cells = new Cells(this.assets, () => stage.element);
     stage.element.append(this.sheets.card);
@@ -373,14 +381,19 @@ export class UI {
     this.camera = this.eye.cameraFor(game, seconds, this.options.values);
     this.paint(game, this.camera);
     const { hud } = this.stage;
-    this.hud.draw(hud, game, {
-      project: (x, y, z) => this.project(x, y, z),
-      key: (action) => this.keyName(action),
-      zoom: this.eye.zoomOf(game),
-      flash: this.eye.flashT + this.sleepT,
-      showsHints: this.options.values.hints,
-      torch: this.will.torch,
-    }, hud.width / Math.max(1, this.stage.width)); // biome-ignore format: a call
+    this.hud.draw(
+      hud,
+      game,
+      {
+        project: (x, y, z) => this.project(x, y, z),
+        key: (action) => this.keyName(action),
+        zoom: this.eye.zoomOf(game),
+        flash: this.eye.flashT + this.sleepT,
+        showsHints: this.options.values.hints,
+        torch: this.will.torch,
+      },
+      hud.width / Math.max(1, this.stage.width),
+    );
   }
 
   private paint(game: Game, camera: Camera): void {
@@ -535,7 +548,10 @@ export class UI {
       .sort((a, b) => away(a, player) - away(b, player))[0];
     return {
       date: formatDate(new Date()),
-      ...{ clock: game.clock(), day: game.day(), loc: player.zone?.name || nearest?.name || '', diff: game.diff.name },
+      clock: game.clock(),
+      day: game.day(),
+      loc: player.zone?.name || nearest?.name || '',
+      diff: game.diff.name,
     };
   }
 

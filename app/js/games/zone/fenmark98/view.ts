@@ -193,8 +193,13 @@ export class View {
   /** Shots, sparks and fires that the rules have lit. */
   private suddenLights({ flashes, anomalies, things, hands, camera, seconds }: Scene): Lamp[] {
     const lamps: Lamp[] = flashes.map(({ x, y, z, yaw }) => ({
-      ...{ x: x + Math.cos(yaw) * 0.7, y: y + Math.sin(yaw) * 0.7, z: z + 1.2 },
-      ...{ color: [1, 0.75, 0.4], reach: 8, power: 1.1, indoor: false },
+      x: x + Math.cos(yaw) * 0.7,
+      y: y + Math.sin(yaw) * 0.7,
+      z: z + 1.2,
+      color: [1, 0.75, 0.4],
+      reach: 8,
+      power: 1.1,
+      indoor: false,
     }));
     if (hands && !hands.melee && hands.weapon && hands.sinceShot < 0.05) {
       const [x, y] = [camera.x + Math.cos(camera.yaw), camera.y + Math.sin(camera.yaw)];

@@ -29,7 +29,13 @@ export class EmuAudioEngine {
     if (!(freq > 0)) return;
     const context = this.ensureContext();
     if (!context) return;
-    const pitch = slideTo > 0 ? ([[0, freq], [duration, slideTo]] as const) : freq; // biome-ignore format: two points
+    const pitch =
+      slideTo > 0
+        ? ([
+            [0, freq],
+            [duration, slideTo],
+          ] as const)
+        : freq;
     const level = [
       [0, gainVal],
       [duration, 0.0008],

@@ -24,7 +24,12 @@ afterEach(() => {
 function fallingCube(): void {
   const mesh = MW204.Data.fillMesh(
     MW204.Data.newMesh(ctx.main, 'Floor'),
-    [[-20, -20, 0], [20, -20, 0], [20, 20, 0], [-20, 20, 0]], // biome-ignore format: a square
+    [
+      [-20, -20, 0],
+      [20, -20, 0],
+      [20, 20, 0],
+      [-20, 20, 0],
+    ],
     [[0, 1, 2, 3]],
   );
   MW204.ObjectOps.addObject(ctx, 'mesh', 'Floor', mesh as never);
@@ -90,7 +95,6 @@ test('a captured key goes into its field, and Esc clears it', () => {
     ['KeyJ', 'J'],
     ['Escape', ''],
   ] as const) {
-    // biome-ignore format: two cases
     MW204.Game!.captureKey(ctx, sensor, 'key');
     ctx.canvas.dispatchEvent(new KeyboardEvent('keydown', { code, key: 'j', bubbles: true }));
     expect(sensor.key).toBe(expected);

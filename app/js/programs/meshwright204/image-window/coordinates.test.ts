@@ -5,10 +5,39 @@ import { nearestCorner, sharedCorners } from './coordinates.ts';
 const face = (v: number[], uv: [number, number][], sel = true) => ({ v, uv, sel, mat: 0, smooth: false });
 const mesh = {
   faces: [
-    face([0, 1, 2], [[0, 0], [1, 0], [1, 1]]), // biome-ignore format: a face a line
-    face([0, 2, 3], [[0, 0], [1, 1], [0, 1]]), // biome-ignore format: a face a line
-    face([2, 3, 4], [[0.5, 1], [0, 0], [0.9, 0]]), // biome-ignore format: a face a line
-    face([2, 5, 6], [[1, 1], [0, 0], [0, 0]], false), // biome-ignore format: a face a line
+    face(
+      [0, 1, 2],
+      [
+        [0, 0],
+        [1, 0],
+        [1, 1],
+      ],
+    ),
+    face(
+      [0, 2, 3],
+      [
+        [0, 0],
+        [1, 1],
+        [0, 1],
+      ],
+    ),
+    face(
+      [2, 3, 4],
+      [
+        [0.5, 1],
+        [0, 0],
+        [0.9, 0],
+      ],
+    ),
+    face(
+      [2, 5, 6],
+      [
+        [1, 1],
+        [0, 0],
+        [0, 0],
+      ],
+      false,
+    ),
   ],
 } as unknown as Mesh;
 

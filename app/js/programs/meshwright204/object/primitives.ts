@@ -72,16 +72,41 @@ export function sphere(segments: number, rings: number): Shape {
 /** Twenty triangles, each cut into four at every further level and lifted onto the ball. */
 export function icosphere(level: number): Shape {
   const g = (1 + Math.sqrt(5)) / 2;
-  // biome-ignore format: three rectangles, one for each axis
   const points: Vec3[] = [
-    [-1, g, 0], [1, g, 0], [-1, -g, 0], [1, -g, 0],
-    [0, -1, g], [0, 1, g], [0, -1, -g], [0, 1, -g],
-    [g, 0, -1], [g, 0, 1], [-g, 0, -1], [-g, 0, 1],
+    [-1, g, 0],
+    [1, g, 0],
+    [-1, -g, 0],
+    [1, -g, 0],
+    [0, -1, g],
+    [0, 1, g],
+    [0, -1, -g],
+    [0, 1, -g],
+    [g, 0, -1],
+    [g, 0, 1],
+    [-g, 0, -1],
+    [-g, 0, 1],
   ];
-  // biome-ignore format: a table
   let faces = [
-    [0, 11, 5], [0, 5, 1], [0, 1, 7], [0, 7, 10], [0, 10, 11], [1, 5, 9], [5, 11, 4], [11, 10, 2], [10, 7, 6], [7, 1, 8],
-    [3, 9, 4], [3, 4, 2], [3, 2, 6], [3, 6, 8], [3, 8, 9], [4, 9, 5], [2, 4, 11], [6, 2, 10], [8, 6, 7], [9, 8, 1],
+    [0, 11, 5],
+    [0, 5, 1],
+    [0, 1, 7],
+    [0, 7, 10],
+    [0, 10, 11],
+    [1, 5, 9],
+    [5, 11, 4],
+    [11, 10, 2],
+    [10, 7, 6],
+    [7, 1, 8],
+    [3, 9, 4],
+    [3, 4, 2],
+    [3, 2, 6],
+    [3, 6, 8],
+    [3, 8, 9],
+    [4, 9, 5],
+    [2, 4, 11],
+    [6, 2, 10],
+    [8, 6, 7],
+    [9, 8, 1],
   ];
   for (let at = 1; at < level; at++) {
     const middles = new Map<string, number>();

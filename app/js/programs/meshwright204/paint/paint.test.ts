@@ -40,7 +40,12 @@ test('painting and face selection exclude each other and edit mode, which is sav
   expect([ctx.G.obedit, mesh.verts[0]!.co[0], mesh.vcols!.length]).toEqual([null, -2, 8]);
   Paint.toggleFaceSelect(ctx);
   expect([ctx.G.f.vertexpaint, ctx.G.f.faceselect, mesh.actface]).toEqual([false, true, 0]);
-  expect(mesh.faces[0]!.uv).toEqual([[0, 0], [1, 0], [1, 1], [0, 1]]); // biome-ignore format: a face at a glance
+  expect(mesh.faces[0]!.uv).toEqual([
+    [0, 0],
+    [1, 0],
+    [1, 1],
+    [0, 1],
+  ]);
   mesh.smesh = true;
   Paint.toggleVertexPaint(ctx);
   expect(ctx.G.f.vertexpaint).toBe(false);
@@ -64,8 +69,17 @@ test('coordinates go from a quad to a triangle corner by corner', () => {
   mesh.faces.push({ v: [0, 1, 2], mat: 0, smooth: false });
   Paint.toggleFaceSelect(ctx);
   const triangle = mesh.faces.at(-1)!;
-  mesh.faces[0]!.uv = [[0.1, 0], [0.2, 0], [0.3, 0], [0.4, 0]]; // biome-ignore format: a face at a glance
+  mesh.faces[0]!.uv = [
+    [0.1, 0],
+    [0.2, 0],
+    [0.3, 0],
+    [0.4, 0],
+  ];
   triangle.sel = true;
   Paint.copyToSelected(ctx, 'uv');
-  expect(triangle.uv).toEqual([[0.1, 0], [0.2, 0], [0.3, 0]]); // biome-ignore format: a face at a glance
+  expect(triangle.uv).toEqual([
+    [0.1, 0],
+    [0.2, 0],
+    [0.3, 0],
+  ]);
 });

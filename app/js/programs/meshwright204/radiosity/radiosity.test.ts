@@ -6,7 +6,12 @@ import { solve } from './solve.ts';
 
 /** A square of side 2 at a height, looking up or down; it shines when `emit` says so. */
 function square(z: number, up: boolean, emit = 0) {
-  const corners: Vec3[] = [[-1, -1, z], [1, -1, z], [1, 1, z], [-1, 1, z]]; // biome-ignore format: a square
+  const corners: Vec3[] = [
+    [-1, -1, z],
+    [1, -1, z],
+    [1, 1, z],
+    [-1, 1, z],
+  ];
   const object = { obmat: [1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1] } as SceneObject;
   const mesh = { verts: corners.map((co) => ({ co })), faces: [{ v: up ? [0, 1, 2, 3] : [3, 2, 1, 0], mat: 0 }] };
   const material = { r: 1, g: 0.5, b: 0.5, ref: 0.8, emit };

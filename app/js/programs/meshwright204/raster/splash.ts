@@ -10,17 +10,77 @@ const HEIGHT = 260;
 /** Strokes of one thickness: lines [x1, y1, x2, y2] and arcs [x, y, radius, from, to] in units of the small letters. */
 type Stroke = readonly number[];
 const turn = Math.PI;
-// biome-ignore format: a letter a line
 const letters: Record<string, { width: number; strokes: Stroke[] }> = {
-  M: { width: 1.5, strokes: [[0, 0, 0, 1.5], [0, 1.5, 0.75, 0.6], [0.75, 0.6, 1.5, 1.5], [1.5, 1.5, 1.5, 0]] },
-  e: { width: 1, strokes: [[0, 0.5, 1, 0.5], [0.5, 0.5, 0.5, 0, 1.72 * turn]] },
-  s: { width: 0.7, strokes: [[0.36, 0.75, 0.25, 0.15 * turn, 1.5 * turn], [0.36, 0.25, 0.25, -0.85 * turn, 0.5 * turn]] },
-  h: { width: 0.9, strokes: [[0, 0, 0, 1.5], [0.45, 0.55, 0.45, 0, turn], [0.9, 0.55, 0.9, 0]] },
-  w: { width: 1.3, strokes: [[0, 1, 0.33, 0], [0.33, 0, 0.65, 0.9], [0.65, 0.9, 0.97, 0], [0.97, 0, 1.3, 1]] },
-  r: { width: 0.55, strokes: [[0, 0, 0, 1], [0.42, 0.55, 0.42, 0.45 * turn, turn]] },
-  i: { width: 0, strokes: [[0, 0, 0, 1], [0, 1.4, 0, 1.42]] },
-  g: { width: 1, strokes: [[0.5, 0.5, 0.5, 0, 2 * turn], [1, 1, 1, 0], [0.5, 0, 0.5, 1.08 * turn, 2 * turn]] },
-  t: { width: 0.5, strokes: [[0.18, 1.4, 0.18, 0.3], [0, 1, 0.5, 1], [0.48, 0.3, 0.3, turn, 1.6 * turn]] },
+  M: {
+    width: 1.5,
+    strokes: [
+      [0, 0, 0, 1.5],
+      [0, 1.5, 0.75, 0.6],
+      [0.75, 0.6, 1.5, 1.5],
+      [1.5, 1.5, 1.5, 0],
+    ],
+  },
+  e: {
+    width: 1,
+    strokes: [
+      [0, 0.5, 1, 0.5],
+      [0.5, 0.5, 0.5, 0, 1.72 * turn],
+    ],
+  },
+  s: {
+    width: 0.7,
+    strokes: [
+      [0.36, 0.75, 0.25, 0.15 * turn, 1.5 * turn],
+      [0.36, 0.25, 0.25, -0.85 * turn, 0.5 * turn],
+    ],
+  },
+  h: {
+    width: 0.9,
+    strokes: [
+      [0, 0, 0, 1.5],
+      [0.45, 0.55, 0.45, 0, turn],
+      [0.9, 0.55, 0.9, 0],
+    ],
+  },
+  w: {
+    width: 1.3,
+    strokes: [
+      [0, 1, 0.33, 0],
+      [0.33, 0, 0.65, 0.9],
+      [0.65, 0.9, 0.97, 0],
+      [0.97, 0, 1.3, 1],
+    ],
+  },
+  r: {
+    width: 0.55,
+    strokes: [
+      [0, 0, 0, 1],
+      [0.42, 0.55, 0.42, 0.45 * turn, turn],
+    ],
+  },
+  i: {
+    width: 0,
+    strokes: [
+      [0, 0, 0, 1],
+      [0, 1.4, 0, 1.42],
+    ],
+  },
+  g: {
+    width: 1,
+    strokes: [
+      [0.5, 0.5, 0.5, 0, 2 * turn],
+      [1, 1, 1, 0],
+      [0.5, 0, 0.5, 1.08 * turn, 2 * turn],
+    ],
+  },
+  t: {
+    width: 0.5,
+    strokes: [
+      [0.18, 1.4, 0.18, 0.3],
+      [0, 1, 0.5, 1],
+      [0.48, 0.3, 0.3, turn, 1.6 * turn],
+    ],
+  },
 };
 
 function strokeDistance(x: number, y: number, stroke: Stroke): number {

@@ -39,21 +39,62 @@ function text(s: SceneBuilder, name: string, str: string, place: { loc: Vec3; ro
   return s.put('font', name, data as unknown as ObjectData, place);
 }
 
-// biome-ignore format: size and place of each piece of the way
 const way: [size: Vec3, at: Vec3, turn?: Vec3][] = [
-  [[8, 8, 1], [0, 0, -0.5]],
-  [[2.4, 9, 1], [0, 8.5, -0.5]],
-  [[8, 8, 1], [0, 17, -0.5]],
-  [[9, 2.6, 1], [8.1, 17, 0.55], [0, -0.24, 0]],
-  [[8, 9, 1], [16.3, 17, 1.1]],
-  [[2.2, 9, 1], [16.3, 8, 1.1]],
-  [[8, 8, 1], [16.3, -0.5, 1.1]],
+  [
+    [8, 8, 1],
+    [0, 0, -0.5],
+  ],
+  [
+    [2.4, 9, 1],
+    [0, 8.5, -0.5],
+  ],
+  [
+    [8, 8, 1],
+    [0, 17, -0.5],
+  ],
+  [
+    [9, 2.6, 1],
+    [8.1, 17, 0.55],
+    [0, -0.24, 0],
+  ],
+  [
+    [8, 9, 1],
+    [16.3, 17, 1.1],
+  ],
+  [
+    [2.2, 9, 1],
+    [16.3, 8, 1.1],
+  ],
+  [
+    [8, 8, 1],
+    [16.3, -0.5, 1.1],
+  ],
 ];
-// biome-ignore format: what stands in the way
 const blocks: [size: Vec3, at: Vec3][] = [
-  [[1.4, 1.4, 1.4], [-2, 2, 0.7]], [[1.4, 1.4, 1.4], [2.2, -1.6, 0.7]],
-  [[3, 0.6, 1], [-1.8, 16, 0.5]], [[3, 0.6, 1], [1.9, 18.6, 0.5]],
-  [[0.6, 5, 1], [14.2, 17.6, 2.1]], [[1.4, 1.4, 1.4], [17.5, -2, 2.3]],
+  [
+    [1.4, 1.4, 1.4],
+    [-2, 2, 0.7],
+  ],
+  [
+    [1.4, 1.4, 1.4],
+    [2.2, -1.6, 0.7],
+  ],
+  [
+    [3, 0.6, 1],
+    [-1.8, 16, 0.5],
+  ],
+  [
+    [3, 0.6, 1],
+    [1.9, 18.6, 0.5],
+  ],
+  [
+    [0.6, 5, 1],
+    [14.2, 17.6, 2.1],
+  ],
+  [
+    [1.4, 1.4, 1.4],
+    [17.5, -2, 2.3],
+  ],
 ];
 const coins: Vec3[] = [
   [2.6, 2.4, 0.8],
@@ -98,8 +139,15 @@ export function ballRun(): Main {
   wire(s, ball, [fallen], [newActuator(s.main, 'scene')]);
 
   const gold = s.material('Gold', { r: 1, g: 0.78, b: 0.12, spec: 1, hard: 80, emit: 0.2 });
-  // biome-ignore format: a profile
-  const disc = lathe([[0, -0.07], [0.4, -0.07], [0.4, 0.07], [0, 0.07]], 14);
+  const disc = lathe(
+    [
+      [0, -0.07],
+      [0.4, -0.07],
+      [0.4, 0.07],
+      [0, 0.07],
+    ],
+    14,
+  );
   for (const loc of coins) {
     const coin = s.mesh('Coin', disc, gold, { loc, rot: [Math.PI / 2, 0, 0] });
     for (const face of coin.data!.faces) face.tf = { mode: { collision: false }, transp: 'opaque', image: null };

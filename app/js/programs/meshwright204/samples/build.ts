@@ -227,8 +227,17 @@ export function box(w: number, d: number, h: number): Shape {
     [x, y, up],
     [-x, y, up],
   ]);
-  // biome-ignore format: a side a list
-  return { points, faces: [[0, 3, 2, 1], [4, 5, 6, 7], [0, 1, 5, 4], [1, 2, 6, 5], [2, 3, 7, 6], [3, 0, 4, 7]] };
+  return {
+    points,
+    faces: [
+      [0, 3, 2, 1],
+      [4, 5, 6, 7],
+      [0, 1, 5, 4],
+      [1, 2, 6, 5],
+      [2, 3, 7, 6],
+      [3, 0, 4, 7],
+    ],
+  };
 }
 
 /** A plane of small squares: the 3D window lights only the corners of faces. */

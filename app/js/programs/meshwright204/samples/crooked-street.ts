@@ -28,9 +28,11 @@ function tall(w: number, d: number, h: number): Shape {
   );
 }
 
-// biome-ignore format: width, height and colour of each house
 const houses: [w: number, h: number, r: number, g: number, b: number][] = [
-  [1.7, 3.6, 0.62, 0.24, 0.16], [1.4, 4.3, 0.86, 0.68, 0.36], [1.9, 3.3, 0.3, 0.44, 0.5], [1.5, 4.7, 0.74, 0.42, 0.3],
+  [1.7, 3.6, 0.62, 0.24, 0.16],
+  [1.4, 4.3, 0.86, 0.68, 0.36],
+  [1.9, 3.3, 0.3, 0.44, 0.5],
+  [1.5, 4.7, 0.74, 0.42, 0.3],
   [1.8, 3.9, 0.5, 0.56, 0.36],
 ];
 

@@ -4,11 +4,18 @@ import type { Vec3 } from '../math.ts';
 import { newData, newElem } from '../metaball/meta-data.ts';
 import { plane, SceneBuilder } from './build.ts';
 
-// biome-ignore format: place and reach of each drop
 const drops: [at: Vec3, reach: number][] = [
-  [[0, 0, 0.2], 2.6], [[1.5, 0.4, 0.1], 2], [[-1.3, -0.5, 0.1], 1.8], [[0.5, -1.2, 0.1], 1.6], [[-0.6, 1.2, 0.1], 1.5],
-  [[0.1, 0, 1.5], 1.5], [[0.15, 0, 2.5], 1.15], [[0.2, 0, 3.9], 1.3],
-  [[3, -1.2, 0], 1.1], [[-2.9, 0.8, 0], 1.2], [[2.3, 1.9, 0], 0.9],
+  [[0, 0, 0.2], 2.6],
+  [[1.5, 0.4, 0.1], 2],
+  [[-1.3, -0.5, 0.1], 1.8],
+  [[0.5, -1.2, 0.1], 1.6],
+  [[-0.6, 1.2, 0.1], 1.5],
+  [[0.1, 0, 1.5], 1.5],
+  [[0.15, 0, 2.5], 1.15],
+  [[0.2, 0, 3.9], 1.3],
+  [[3, -1.2, 0], 1.1],
+  [[-2.9, 0.8, 0], 1.2],
+  [[2.3, 1.9, 0], 0.9],
 ];
 
 /** A drop leaves a puddle of quicksilver: elements of one metaball object. */

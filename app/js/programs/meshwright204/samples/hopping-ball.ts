@@ -41,8 +41,19 @@ export function hoppingBall(): Main {
 
   const rubber = s.material('Rubber', { r: 0.88, g: 0.12, b: 0.08, spec: 0.8, hard: 70 });
   const white = s.material('White', { r: 0.95, g: 0.93, b: 0.9, spec: 0.8, hard: 70 });
-  // biome-ignore format: a profile
-  const shape = lathe([[0, -1], [0.4, -0.92], [0.76, -0.65], [0.97, -0.24], [0.97, 0.24], [0.76, 0.65], [0.4, 0.92], [0, 1]], 12);
+  const shape = lathe(
+    [
+      [0, -1],
+      [0.4, -0.92],
+      [0.76, -0.65],
+      [0.97, -0.24],
+      [0.97, 0.24],
+      [0.76, 0.65],
+      [0.4, 0.92],
+      [0, 1],
+    ],
+    12,
+  );
   const ball = s.mesh('Ball', shape, [rubber, white], { size: [RADIUS, RADIUS, RADIUS] }, 1);
   // It turns inside of what hops and is squashed, so that it is always squashed from above.
   const hop = s.empty('Hop', [0, 0, 0]);

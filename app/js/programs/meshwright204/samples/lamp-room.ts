@@ -62,7 +62,11 @@ function inside(w: number, d: number, h: number): Shape {
 /** An upright wall along y that looks to one side. */
 function wall(d: number, h: number, side: 1 | -1): Shape {
   const [y, z] = [d / 2, h / 2];
-  // biome-ignore format: a square
-  const points: Vec3[] = [[0, -y, -z], [0, y, -z], [0, y, z], [0, -y, z]];
+  const points: Vec3[] = [
+    [0, -y, -z],
+    [0, y, -z],
+    [0, y, z],
+    [0, -y, z],
+  ];
   return { points, faces: [side > 0 ? [0, 1, 2, 3] : [3, 2, 1, 0]] };
 }

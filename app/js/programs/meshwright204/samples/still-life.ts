@@ -36,9 +36,25 @@ export function stillLife(): Main {
   const glaze = s.material('Glaze', { r: 0.12, g: 0.24, b: 0.5, spec: 0.9, hard: 130 });
   const tea = s.material('Tea', { r: 0.42, g: 0.16, b: 0.03, spec: 1, hard: 180 });
   const cup = join(
-    // biome-ignore format: up the outside, and down again inside
-    lathe([[0, 0.08], [0.5, 0.08], [0.56, 0], [0.62, 0.02], [0.62, 0.16], [0.98, 0.5], [1.12, 1.1], [1.2, 1.72],
-      [1.25, 1.76], [1.14, 1.74], [1.04, 1.1], [0.9, 0.56], [0.5, 0.26], [0, 0.24]], 16),
+    lathe(
+      [
+        [0, 0.08],
+        [0.5, 0.08],
+        [0.56, 0],
+        [0.62, 0.02],
+        [0.62, 0.16],
+        [0.98, 0.5],
+        [1.12, 1.1],
+        [1.2, 1.72],
+        [1.25, 1.76],
+        [1.14, 1.74],
+        [1.04, 1.1],
+        [0.9, 0.56],
+        [0.5, 0.26],
+        [0, 0.24],
+      ],
+      16,
+    ),
     tube(
       arc(9, 98, -98, (angle) => [1.2 + 0.55 * Math.cos(angle), 0, 0.98 + 0.46 * Math.sin(angle)]),
       0.1,
@@ -68,14 +84,43 @@ export function stillLife(): Main {
     tea,
     { loc: [-0.5, -0.6, 1.6] },
   );
-  // biome-ignore format: a profile
-  s.mesh('Saucer', lathe([[0, 0.02], [0.9, 0.02], [1.0, 0], [1.1, 0.04], [1.9, 0.3], [1.98, 0.36], [1.88, 0.37],
-    [1.1, 0.14], [0.7, 0.12], [0, 0.12]], 24), [china], { loc: [-0.5, -0.6, 0] }, 1);
+  s.mesh(
+    'Saucer',
+    lathe(
+      [
+        [0, 0.02],
+        [0.9, 0.02],
+        [1.0, 0],
+        [1.1, 0.04],
+        [1.9, 0.3],
+        [1.98, 0.36],
+        [1.88, 0.37],
+        [1.1, 0.14],
+        [0.7, 0.12],
+        [0, 0.12],
+      ],
+      24,
+    ),
+    [china],
+    { loc: [-0.5, -0.6, 0] },
+    1,
+  );
 
   const pores = s.texture('Pores', { type: 'stucci', noisesize: 0.06, turbul: 5 }, { to: ['nor'], norfac: 0.1 });
   const peel = s.material('Peel', { r: 0.95, g: 0.42, b: 0.04, spec: 0.45, hard: 28, textures: [pores] });
-  // biome-ignore format: a profile
-  const orange = lathe([[0, -0.84], [0.42, -0.8], [0.8, -0.44], [0.92, 0], [0.8, 0.46], [0.42, 0.78], [0.1, 0.79], [0, 0.76]], 10);
+  const orange = lathe(
+    [
+      [0, -0.84],
+      [0.42, -0.8],
+      [0.8, -0.44],
+      [0.92, 0],
+      [0.8, 0.46],
+      [0.42, 0.78],
+      [0.1, 0.79],
+      [0, 0.76],
+    ],
+    10,
+  );
   s.mesh('Orange', orange, peel, { loc: [2.35, 0.3, 0.8], rot: [0.3, 0.2, 0] }, 2);
   s.mesh('Orange', orange, peel, { loc: [3.6, 1.7, 0.8], rot: [-0.5, 0.6, 1], size: [0.96, 0.96, 0.96] }, 2);
 
@@ -86,9 +131,25 @@ export function stillLife(): Main {
   );
   const pear = s.material('Pear', { r: 0.72, g: 0.66, b: 0.16, spec: 0.5, hard: 45, textures: [blush] });
   const stalk = s.material('Stalk', { r: 0.2, g: 0.12, b: 0.05, spec: 0.1 });
-  // biome-ignore format: a profile
-  s.mesh('Pear', lathe([[0, 0.06], [0.36, 0], [0.86, 0.4], [0.9, 0.92], [0.55, 1.55], [0.42, 1.95], [0.2, 2.2], [0, 2.15]], 10),
-    pear, { loc: [2.1, 2.35, 0], rot: [0.06, -0.08, 0] }, 2);
+  s.mesh(
+    'Pear',
+    lathe(
+      [
+        [0, 0.06],
+        [0.36, 0],
+        [0.86, 0.4],
+        [0.9, 0.92],
+        [0.55, 1.55],
+        [0.42, 1.95],
+        [0.2, 2.2],
+        [0, 2.15],
+      ],
+      10,
+    ),
+    pear,
+    { loc: [2.1, 2.35, 0], rot: [0.06, -0.08, 0] },
+    2,
+  );
   s.mesh(
     'Stalk',
     tube(

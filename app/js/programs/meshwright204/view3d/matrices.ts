@@ -44,7 +44,6 @@ export const EYE = 2.8;
  */
 export function projection(focusX: number, focusY: number, reach: number, flat: boolean): Mat4 {
   const near = reach / 2;
-  // biome-ignore format: a matrix reads by its columns
   return flat
     ? [focusX / reach, 0, 0, 0, 0, focusY / reach, 0, 0, 0, 0, -0.5 / reach, 0, 0, 0, 0, 1]
     : [focusX, 0, 0, 0, 0, focusY, 0, 0, 0, 0, -1, -1, 0, 0, -near, 0];

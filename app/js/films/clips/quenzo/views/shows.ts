@@ -512,7 +512,8 @@ export const showViews: Readonly<Record<string, Shoot>> = {
       pov: [
         {
           side: 'R',
-          ...{ sleeve: 0x8a8e96, hand: 0xf2d2b6 },
+          sleeve: 0x8a8e96,
+          hand: 0xf2d2b6,
           at: [0.2, lerp(-0.55, -0.33, ease(u * 2)), -0.05],
           rot: [0.2, -0.2 + 0.1 * sin(t * 2), 0],
         },

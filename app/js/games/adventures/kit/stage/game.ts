@@ -444,7 +444,15 @@ export class Game {
     const [pictures, aSecond] = moves?.[act || (hypno ? 'hypno' : '')] ?? moves?.['*'] ?? [0, 0];
     const anim = pictures ? Math.floor(this.time * aSecond) % pictures : undefined;
     const pose: Pose = {
-      ...{ dir, act, blink, hypno, helmet, v, upside, frame, anim },
+      dir,
+      act,
+      blink,
+      hypno,
+      helmet,
+      v,
+      upside,
+      frame,
+      anim,
       walk: path?.length ? walkPh : -1,
       talk: talkT > 0 && mouth % 2 === 0,
       t: anim === undefined ? 0 : anim / aSecond,

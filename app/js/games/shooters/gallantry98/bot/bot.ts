@@ -125,7 +125,11 @@ export class Bot {
     const bomb = def.plants.find((plant) => plant.done && (plant.fuse ?? 0) > 0 && away(plant, player) < 14);
     if (bomb) {
       const yaw = yawTo(bomb, player);
-      return [0, 0.8, -0.8, 1.6, -1.6, 3].map((more) => ({ x: bomb.x + Math.sin(yaw + more) * 17, z: bomb.z + Math.cos(yaw + more) * 17, act: 'be' })); // biome-ignore format: away from it
+      return [0, 0.8, -0.8, 1.6, -1.6, 3].map((more) => ({
+        x: bomb.x + Math.sin(yaw + more) * 17,
+        z: bomb.z + Math.cos(yaw + more) * 17,
+        act: 'be',
+      }));
     }
     if (this.isQuiet) {
       const uniform = pickups.find(({ item }) => item === 'uniform');
@@ -186,8 +190,12 @@ export class Bot {
     ]);
     const uniform = this.isQuiet && !this.game.alarm ? 'uniform' : '';
     return [
-      ...pickups.filter(({ item }) => item && !items.includes(item) && (wanted.has(item) || item === uniform)).map(({ x, z }) => ({ x, z, act: 'be' as const })), // biome-ignore format: items
-      ...def.plants.filter(({ id, gives, done }) => !done && (wanted.has(id) || (gives && wanted.has(gives)))).map(({ x, z, id }) => ({ x, z, id, act: 'use' as const })), // biome-ignore format: works
+      ...pickups
+        .filter(({ item }) => item && !items.includes(item) && (wanted.has(item) || item === uniform))
+        .map(({ x, z }) => ({ x, z, act: 'be' as const })),
+      ...def.plants
+        .filter(({ id, gives, done }) => !done && (wanted.has(id) || (gives && wanted.has(gives))))
+        .map(({ x, z, id }) => ({ x, z, id, act: 'use' as const })),
     ];
   }
 

@@ -5,12 +5,68 @@
 export const ways: Readonly<
   Record<string, { quiet: readonly (readonly [seed: number, cuts: 0 | 1])[]; loud: readonly number[] }>
 > = {
-  landing: { quiet: [[2, 1], [3, 1], [3, 1]], loud: [1, 1, 2] }, // biome-ignore format: a row
-  harbour: { quiet: [[1, 0], [1, 0], [1, 0]], loud: [1, 3, 1] }, // biome-ignore format: a row
-  railyard: { quiet: [[1, 0], [2, 0], [5, 0]], loud: [1, 1, 1] }, // biome-ignore format: a row
-  castle: { quiet: [[1, 0], [1, 0], [1, 0]], loud: [1, 1, 1] }, // biome-ignore format: a row
-  village: { quiet: [[1, 1], [1, 1], [1, 1]], loud: [1, 1, 2] }, // biome-ignore format: a row
-  forest: { quiet: [[1, 0], [1, 1], [1, 1]], loud: [1, 1, 1] }, // biome-ignore format: a row
-  nordhausen: { quiet: [[2, 0], [1, 0], [1, 1]], loud: [2, 1, 3] }, // biome-ignore format: a row
-  bridge: { quiet: [[1, 0], [1, 0], [1, 0]], loud: [1, 1, 1] }, // biome-ignore format: a row
+  landing: {
+    quiet: [
+      [2, 1],
+      [3, 1],
+      [3, 1],
+    ],
+    loud: [1, 1, 2],
+  },
+  harbour: {
+    quiet: [
+      [1, 0],
+      [1, 0],
+      [1, 0],
+    ],
+    loud: [1, 3, 1],
+  },
+  railyard: {
+    quiet: [
+      [1, 0],
+      [2, 0],
+      [5, 0],
+    ],
+    loud: [1, 1, 1],
+  },
+  castle: {
+    quiet: [
+      [1, 0],
+      [1, 0],
+      [1, 0],
+    ],
+    loud: [1, 1, 1],
+  },
+  village: {
+    quiet: [
+      [1, 1],
+      [1, 1],
+      [1, 1],
+    ],
+    loud: [1, 1, 2],
+  },
+  forest: {
+    quiet: [
+      [1, 0],
+      [1, 1],
+      [1, 1],
+    ],
+    loud: [1, 1, 1],
+  },
+  nordhausen: {
+    quiet: [
+      [2, 0],
+      [1, 0],
+      [1, 1],
+    ],
+    loud: [2, 1, 3],
+  },
+  bridge: {
+    quiet: [
+      [1, 0],
+      [1, 0],
+      [1, 0],
+    ],
+    loud: [1, 1, 1],
+  },
 };

@@ -253,7 +253,10 @@ export class UI {
       const pitch = 0.94 + Math.random() * 0.12;
       this.audio.play(event.s, { ...heardBy(player, event.x, event.z), level: event.vol ?? 1, pitch });
     } else if (event.t === 'bark') {
-      this.speeches = [...this.speeches.filter(({ x, z }) => x !== event.x || z !== event.z), { ...event, t: 2.2 + event.text.length * 0.045 }].slice(-4); // biome-ignore format: the last four
+      this.speeches = [
+        ...this.speeches.filter(({ x, z }) => x !== event.x || z !== event.z),
+        { ...event, t: 2.2 + event.text.length * 0.045 },
+      ].slice(-4);
       if (this.options.values.voices) {
         const long = clamp(Math.floor(event.text.length / 12), 0, variants - 1);
         const pitch = 0.92 + (event.uid % 7) * 0.03;
@@ -419,7 +422,13 @@ export class UI {
     let map: HTMLElement | undefined;
     const body = () => {
       map = paintMap(level(), missions[mission]!, say);
-      const goals = make('ul', 'gly98-goals', ...aims.map(({ text, optional }) => make('li', '', `☐ ${say(text)}`, ...(optional ? [make('em', '', ` (${say(t.optional)})`)] : [])))); // biome-ignore format: a list
+      const goals = make(
+        'ul',
+        'gly98-goals',
+        ...aims.map(({ text, optional }) =>
+          make('li', '', `☐ ${say(text)}`, ...(optional ? [make('em', '', ` (${say(t.optional)})`)] : [])),
+        ),
+      );
       const text = make(
         'div',
         '',
@@ -646,7 +655,14 @@ export class UI {
     const ratings = Object.values(this.prog.best).map(({ rating }) => rating);
     const mean = Math.round(ratings.reduce((sum, one) => sum + one, 0) / Math.max(1, ratings.length));
     const { say } = this.words;
-    const body = () => make('div', '', ...t.epilogue.map((line) => make('p', '', say(line))), make('p', 'gly98-rating', `${mean}`), make('p', 'gly98-under', say(t.mean))); // biome-ignore format: the last page
+    const body = () =>
+      make(
+        'div',
+        '',
+        ...t.epilogue.map((line) => make('p', '', say(line))),
+        make('p', 'gly98-rating', `${mean}`),
+        make('p', 'gly98-under', say(t.mean)),
+      );
     this.panels.open({
       title: t.theEnd,
       body,
@@ -681,7 +697,13 @@ export class UI {
   /** For the report of a problem. */
   reportState(): unknown {
     const { game } = this;
-    return { state: this.state, mission: game?.mission.id, stats: game?.stats, at: game && [game.player.x, game.player.y, game.player.z], weapon: game?.cur && weapons[game.cur].name[1] }; // biome-ignore format: a line of the report
+    return {
+      state: this.state,
+      mission: game?.mission.id,
+      stats: game?.stats,
+      at: game && [game.player.x, game.player.y, game.player.z],
+      weapon: game?.cur && weapons[game.cur].name[1],
+    };
   }
 
   /** So much is done of a mission that nobody wants to lose it by a slip of the hand. */

@@ -11,7 +11,10 @@ function level(past: ReadonlySet<string> = new Set()): Level {
     env: weather.dawn,
     bounds: [0, 0, 190, 112],
     terrain: {
-      ...{ seed: 83, amp: 1, scale: 42, base: 1.6 },
+      seed: 83,
+      amp: 1,
+      scale: 42,
+      base: 1.6,
       flats: [
         { x0: 8, z0: 34, x1: 72, z1: 78, y: deck - 0.1, edge: 12 },
         { x0: 118, z0: 34, x1: 184, z1: 78, y: deck - 0.1, edge: 12 },
@@ -19,8 +22,20 @@ function level(past: ReadonlySet<string> = new Set()): Level {
       ],
       holes: [{ x0: 72, z0: 51, x1: 118, z1: 61 }],
       roads: [
-        { pts: [[0, 56], [72, 56]], w: 7 }, // biome-ignore format: a way
-        { pts: [[118, 56], [190, 56]], w: 7 }, // biome-ignore format: a way
+        {
+          pts: [
+            [0, 56],
+            [72, 56],
+          ],
+          w: 7,
+        },
+        {
+          pts: [
+            [118, 56],
+            [190, 56],
+          ],
+          w: 7,
+        },
       ],
     },
   });
@@ -47,7 +62,11 @@ function span(b: Builder): void {
   }
   // Embankments: nobody slips into the river by mistake.
   for (const x of [71, 119]) {
-    for (const [z0, z1] of [[-6, 51], [61, 118]] as const) b.box(x - 0.6, z0, x + 0.6, z1, -5, deck + 1.25, 'stone'); // biome-ignore format: two walls
+    for (const [z0, z1] of [
+      [-6, 51],
+      [61, 118],
+    ] as const)
+      b.box(x - 0.6, z0, x + 0.6, z1, -5, deck + 1.25, 'stone');
   }
   for (const x of [84, 106]) b.box(x - 2, 51.4, x + 2, 60.6, -6, deck - 0.7, 'stone');
   for (const x of [80, 95, 110]) b.crate(x, x === 95 ? 58.6 : 53.4, 1.1, deck);
@@ -72,20 +91,36 @@ function span(b: Builder): void {
     y: deck + 0.4,
     says: ['Последний. Можно выдохнуть', 'The last one. You may breathe out'],
   });
-  for (const [x, z] of [[79, 60.2], [95, 51.8], [111, 60.2]] as const) b.prop('charge', x, z, { y: deck + 0.15 }); // biome-ignore format: charges
+  for (const [x, z] of [
+    [79, 60.2],
+    [95, 51.8],
+    [111, 60.2],
+  ] as const)
+    b.prop('charge', x, z, { y: deck + 0.15 });
   b.path('deck', [74, 56], [94, 56.5], [116, 56], [94, 56.5]);
   b.soldier('rifleman', 94, 56.5, { path: 'deck' });
-  b.soldier('gunner', 86.4, 54, { yaw: -1.6, says: [
-    ['На рассвете взрываем. А я тут рыбу ловил…', 'We blow it at dawn. I used to fish from here…'],
-    ['Сто лет стоит. Дед мой на нём женился.', 'A hundred years it’s stood. My grandfather was married on it.'],
-  ] }); // biome-ignore format: what he says
+  b.soldier('gunner', 86.4, 54, {
+    yaw: -1.6,
+    says: [
+      ['На рассвете взрываем. А я тут рыбу ловил…', 'We blow it at dawn. I used to fish from here…'],
+      ['Сто лет стоит. Дед мой на нём женился.', 'A hundred years it’s stood. My grandfather was married on it.'],
+    ],
+  });
 }
 
 function nearBank(b: Builder): void {
-  house(b, 50, 36, 62, 46, 'n', { tex: 'plaster', windows: [['e', 3, 1.4], ['w', 3, 1.4]] }); // biome-ignore format: windows
+  house(b, 50, 36, 62, 46, 'n', {
+    tex: 'plaster',
+    windows: [
+      ['e', 3, 1.4],
+      ['w', 3, 1.4],
+    ],
+  });
   house(b, 30, 64, 42, 74, 's', { tex: 'timber', shelf: false });
   b.good('item', 33.6, 69, {
-    ...{ item: 'uniform', y: deck + 0.1, name: ['Шинель сапёра', 'A Sapper’s Greatcoat'] },
+    item: 'uniform',
+    y: deck + 0.1,
+    name: ['Шинель сапёра', 'A Sapper’s Greatcoat'],
     says: ['В подкладке зашито письмо. Не распечатано', 'A letter sewn into the lining. Unopened'],
   });
   b.good('papers', 40, 72, { y: deck + 0.1 });
@@ -98,7 +133,11 @@ function nearBank(b: Builder): void {
   b.path('bank', [24, 50], [46, 52], [62, 68], [40, 80], [22, 66]);
   b.soldier('rifleman', 46, 52, { path: 'bank' });
   b.dog(44, 54, { path: 'bank' });
-  b.good('item', 26, 24, { item: 'sausage', name: ['Колбаса', 'Sausage'], says: ['От Пайка, на дорогу', 'From Pike, for the road'] }); // biome-ignore format: a find
+  b.good('item', 26, 24, {
+    item: 'sausage',
+    name: ['Колбаса', 'Sausage'],
+    says: ['От Пайка, на дорогу', 'From Pike, for the road'],
+  });
   b.siren(64, 47);
   b.vehicle('truck', 52, 60, 1.4);
   b.vehicle('kubel', 62, 52.5, -1.4);
@@ -112,7 +151,10 @@ function nearBank(b: Builder): void {
 function farBank(b: Builder, past: ReadonlySet<string>): void {
   // The bunker from which the bridge is to go up.
   const made = b.building(128, 64, 140, 74, {
-    ...{ h: 2.8, tex: 'concrete', floorTex: 'concrete', roofTex: 'concrete' },
+    h: 2.8,
+    tex: 'concrete',
+    floorTex: 'concrete',
+    roofTex: 'concrete',
     doors: [['s', 5, 1.8]],
     windows: [['w', 3, 2.4, 1.1, 1.7]],
     door: { tex: 'metaldoor' },
@@ -120,13 +162,16 @@ function farBank(b: Builder, past: ReadonlySet<string>): void {
   b.prop('table', 134, 71, { y: made.y, w: 0.8 });
   b.prop('radio', 134, 71, { y: made.y });
   b.work('detonator', 134, 70, ['Вынуть ручку подрывной машинки', 'Take the handle off the blasting machine'], {
-    ...{ seconds: 2, y: made.y + 1 },
+    seconds: 2,
+    y: made.y + 1,
     says: ['Ручка у вас в кармане. Теперь пусть крутят', 'The handle is in your pocket. Let them turn that'],
   });
   b.lamp(134, made.y + 2.6, 69, 8);
   if (past.has('emil asleep')) {
     b.good('item', 131, 67, {
-      ...{ item: 'helmet', y: made.y + 0.1, name: ['Каска с надписью «Эмиль»', 'A Helmet Marked “Emil”'] },
+      item: 'helmet',
+      y: made.y + 0.1,
+      name: ['Каска с надписью «Эмиль»', 'A Helmet Marked “Emil”'],
       says: [
         'Внутри письмо. Страница девятая: «…приезжай к ягодам»',
         'A letter inside. Page nine: “…come when the fruit is ripe”',
@@ -134,11 +179,21 @@ function farBank(b: Builder, past: ReadonlySet<string>): void {
     });
     b.soldier('stahl', 131.5, 70, { yaw: Math.PI });
   } else {
-    b.soldier('sentry', 131.5, 70, { id: 'emil', look: 'emil', yaw: 0, eyes: 0, leash: 6, says: [
-      ['Вишня поспела. Пишет, одна столько не съест.', 'The cherries are ripe. She says she can’t eat them all by herself.'],
-      ['Я вас помню. На берегу. Вы тогда мимо прошли.', 'I remember you. On the beach. You walked past.'],
-      ['Идите. Я ничего не слышу. Я читаю.', 'Go on. I can’t hear a thing. I’m reading.'],
-    ] }); // biome-ignore format: what he says
+    b.soldier('sentry', 131.5, 70, {
+      id: 'emil',
+      look: 'emil',
+      yaw: 0,
+      eyes: 0,
+      leash: 6,
+      says: [
+        [
+          'Вишня поспела. Пишет, одна столько не съест.',
+          'The cherries are ripe. She says she can’t eat them all by herself.',
+        ],
+        ['Я вас помню. На берегу. Вы тогда мимо прошли.', 'I remember you. On the beach. You walked past.'],
+        ['Идите. Я ничего не слышу. Я читаю.', 'Go on. I can’t hear a thing. I’m reading.'],
+      ],
+    });
   }
   b.soldier('stahl', 121, 54, { yaw: -Math.PI / 2 });
   b.soldier('gunner', 121, 59, { yaw: -Math.PI / 2 });
@@ -161,7 +216,13 @@ function farBank(b: Builder, past: ReadonlySet<string>): void {
   b.siren(124, 63);
   b.siren(150, 60);
   b.vehicle('halftrack', 138, 49, 1.8);
-  for (const [x, z, s] of [[124, 50, 1.2], [125.4, 50.4, 1], [145, 64, 1.3], [146.4, 65, 1]] as const) b.crate(x, z, s, deck); // biome-ignore format: crates
+  for (const [x, z, s] of [
+    [124, 50, 1.2],
+    [125.4, 50.4, 1],
+    [145, 64, 1.3],
+    [146.4, 65, 1],
+  ] as const)
+    b.crate(x, z, s, deck);
   b.streetLamp(122, 50, 10);
   b.zone('dawn', 174, 48, 188, 64, {
     after: 'detonator',
@@ -173,7 +234,8 @@ function farBank(b: Builder, past: ReadonlySet<string>): void {
   b.soldier('friend', 182, 52, { beh: 'waits', look: 'comrade', yaw: -1.5 });
   b.soldier('friend', 182.4, 60, { beh: 'waits', look: 'marta', yaw: -1.7 });
   b.good('item', 180, 94, {
-    ...{ item: 'umbrella', name: ['Зонт', 'An Umbrella'] },
+    item: 'umbrella',
+    name: ['Зонт', 'An Umbrella'],
     says: ['Детский, раскрытый. Лежит посреди дороги', 'A child’s. Open. It lies in the middle of the road'],
   });
   for (const [x, z] of [
@@ -192,9 +254,24 @@ export const bridge: Mission = {
   kit: { weapons: ['colt', 'stg44', 'papers'], ammo: { acp: 42, kurz: 120, nades: 3, charges: 1 } },
   level,
   aims: [
-    { id: 'charges', type: 'do', ids: ['near', 'middle', 'far'], text: ['Обезвредить три заряда на мосту', 'Disarm the three charges on the bridge'] }, // biome-ignore format: one aim, one line
-    { id: 'detonator', type: 'do', ids: ['detonator'], text: ['Испортить подрывную машинку в бункере', 'Disable the blasting machine in the bunker'] }, // biome-ignore format: one aim, one line
-    { id: 'dawn', type: 'reach', last: true, text: ['Встретить своих на дороге за рекой', 'Meet your own people on the road beyond the river'] }, // biome-ignore format: one aim, one line
+    {
+      id: 'charges',
+      type: 'do',
+      ids: ['near', 'middle', 'far'],
+      text: ['Обезвредить три заряда на мосту', 'Disarm the three charges on the bridge'],
+    },
+    {
+      id: 'detonator',
+      type: 'do',
+      ids: ['detonator'],
+      text: ['Испортить подрывную машинку в бункере', 'Disable the blasting machine in the bunker'],
+    },
+    {
+      id: 'dawn',
+      type: 'reach',
+      last: true,
+      text: ['Встретить своих на дороге за рекой', 'Meet your own people on the road beyond the river'],
+    },
     { id: 'linnet', type: 'free', ids: ['linnet'], optional: true, text: ['Найти Коноплянку', 'Find Linnet'] },
     {
       id: 'tank',

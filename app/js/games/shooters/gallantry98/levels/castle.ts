@@ -11,13 +11,26 @@ function level(): Level {
     env: weather.snow,
     bounds: [0, 0, 130, 136],
     terrain: {
-      ...{ seed: 47, amp: 1.2, scale: 38, base: 0.5 },
+      seed: 47,
+      amp: 1.2,
+      scale: 38,
+      base: 0.5,
       flats: [{ x0: 34, z0: 46, x1: 98, z1: 108, y, edge: 17 }],
       hills: [
         { x: 12, z: 60, r: 26, h: 5 },
         { x: 120, z: 120, r: 24, h: 4 },
       ],
-      roads: [{ pts: [[20, 8], [44, 18], [64, 30], [66, 46]], w: 4.5 }], // biome-ignore format: a way
+      roads: [
+        {
+          pts: [
+            [20, 8],
+            [44, 18],
+            [64, 30],
+            [66, 46],
+          ],
+          w: 4.5,
+        },
+      ],
     },
   });
   b.spawn('start', 20, 10, 0.7);
@@ -43,14 +56,19 @@ function walls(b: Builder): void {
   b.box(40, 100, 47, 102, low, high, tex, { uvs: 5 });
   b.box(49, 100, 92, 102, low, high, tex, { uvs: 5 });
   b.box(47, 100, 49, 102, y + 2.4, high, tex, { uvs: 5 });
-  for (const [dir, a0, a1, c] of [['x', 40, 92, 52.3], ['x', 40, 92, 101.7], ['z', 54, 100, 40.3], ['z', 54, 100, 91.7]] as const) b.merlons(dir, a0, a1, c, 0.6, high, { width: 1.4, gap: 1.1, h: 0.9, tex }); // biome-ignore format: four sides
+  for (const [dir, a0, a1, c] of [
+    ['x', 40, 92, 52.3],
+    ['x', 40, 92, 101.7],
+    ['z', 54, 100, 40.3],
+    ['z', 54, 100, 91.7],
+  ] as const)
+    b.merlons(dir, a0, a1, c, 0.6, high, { width: 1.4, gap: 1.1, h: 0.9, tex });
   for (const [x, z] of [
     [40, 53],
     [92, 53],
     [40, 101],
     [92, 101],
   ] as const) {
-    // biome-ignore format: four towers
     b.pillar(x, z, 3, low, high + 3, tex, { uvs: 5 });
     b.gables.push({ x0: x - 3.4, z0: z - 3.4, x1: x + 3.4, z1: z + 3.4, y: high + 3, h: 4, tex: 'snowroof' });
   }
@@ -64,27 +82,54 @@ function walls(b: Builder): void {
 function court(b: Builder): void {
   // The guards' house, the kitchen, and a smithy that makes ladles.
   const guards = b.building(74, 58, 88, 70, {
-    ...{ y: y + 0.1, h: 3.2, tex: 'stone', floorTex: 'floor', roof: 'gable', roofTex: 'snowroof', roofH: 3 },
+    y: y + 0.1,
+    h: 3.2,
+    tex: 'stone',
+    floorTex: 'floor',
+    roof: 'gable',
+    roofTex: 'snowroof',
+    roofH: 3,
     doors: [['w', 5, 1.8]],
-    windows: [['n', 4, 1.4], ['s', 8, 1.4]], // biome-ignore format: windows
+    windows: [
+      ['n', 4, 1.4],
+      ['s', 8, 1.4],
+    ],
   });
-  for (const [x, z] of [[86.4, 60.2], [86.4, 63], [86.4, 65.8]] as const) b.thing('bed', x, z, [0.45, 1, 0.6], { y: guards.y, rot: Math.PI / 2, bunk: true }); // biome-ignore format: beds
+  for (const [x, z] of [
+    [86.4, 60.2],
+    [86.4, 63],
+    [86.4, 65.8],
+  ] as const)
+    b.thing('bed', x, z, [0.45, 1, 0.6], { y: guards.y, rot: Math.PI / 2, bunk: true });
   b.prop('table', 79, 64, { y: guards.y, papers: true });
   b.prop('stove', 76, 68.6, { y: guards.y, rot: Math.PI });
   b.lamp(81, guards.y + 2.9, 64, 10, [1.2, 0.8, 0.45]);
   b.good('grenades', 81.6, 66, { y: guards.y + 0.05, count: 2 });
-  b.soldier('alpine', 78, 66, { yaw: 2, says: [
-    ['Опять не спит. Шесть шагов, поворот. Шесть шагов.', 'He’s not sleeping again. Six steps, turn. Six steps.'],
-    ['Ключ теперь у повара. Нам, значит, не верят.', 'The cook’s got the key now. So they don’t trust us.'],
-  ] }); // biome-ignore format: what he says
+  b.soldier('alpine', 78, 66, {
+    yaw: 2,
+    says: [
+      ['Опять не спит. Шесть шагов, поворот. Шесть шагов.', 'He’s not sleeping again. Six steps, turn. Six steps.'],
+      ['Ключ теперь у повара. Нам, значит, не верят.', 'The cook’s got the key now. So they don’t trust us.'],
+    ],
+  });
   b.soldier('alpine', 84, 62, { yaw: -1.4 });
   house(b, 44, 84, 56, 95, 'e', { y: y + 0.1, tex: 'timber', roofTex: 'snowroof', shelf: false });
-  b.soldier('clerk', 46.5, 91, { yaw: -1.6, eyes: 0, look: 'miller', says: [
-    ['Не ест он. Говорит, не за что.', 'He won’t eat. Says he hasn’t earned it.'],
-    ['Дверь за кухней я смазал. Мало ли кому выйти понадобится…', 'I’ve oiled the door behind the kitchen. You never know who might need to get out…'],
-  ] }); // biome-ignore format: what he says
+  b.soldier('clerk', 46.5, 91, {
+    yaw: -1.6,
+    eyes: 0,
+    look: 'miller',
+    says: [
+      ['Не ест он. Говорит, не за что.', 'He won’t eat. Says he hasn’t earned it.'],
+      [
+        'Дверь за кухней я смазал. Мало ли кому выйти понадобится…',
+        'I’ve oiled the door behind the kitchen. You never know who might need to get out…',
+      ],
+    ],
+  });
   b.good('item', 52.6, 92.4, {
-    ...{ item: 'key', y: y + 0.15, name: ['Ключ от камеры', 'The Key to the Cell'] },
+    item: 'key',
+    y: y + 0.15,
+    name: ['Ключ от камеры', 'The Key to the Cell'],
     says: ['На бирке дата. Полгода назад', 'A date on the tag. Six months ago'],
   });
   b.good('medkit', 46, 87, { y: y + 0.15 });
@@ -101,7 +146,8 @@ function court(b: Builder): void {
   b.crate(45, 98, 1.2);
   b.crate(46.6, 97.4, 0.9);
   b.work('drawings', 53, 87, ['Сжечь чертежи в печи', 'Burn the drawings in the stove'], {
-    ...{ seconds: 3, y: y + 1 },
+    seconds: 3,
+    y: y + 1,
     says: ['Горят. Тепло от них, как от любой бумаги', 'They burn. As warm as any other paper'],
   });
 }
@@ -112,14 +158,14 @@ function tower(b: Builder): void {
   b.box(72, 82, 88, 98, y - 1, top, 'castle', { top: 'tiles', uvs: 5 });
   b.wall('x', 72, 88, 82.3, 0.6, top, 4.4, 'castle');
   b.wall('x', 72, 88, 97.7, 0.6, top, 4.4, 'castle');
-  b.wall('z', 82.6, 97.4, 72.3, 0.6, top, 4.4, 'castle', [{ a: 10.4, b: 13.4, y1: 2.6 }]); // biome-ignore format: a door
-  b.wall('z', 82.6, 97.4, 87.7, 0.6, top, 4.4, 'castle', [{ a: 6, b: 7, y0: 1.2, y1: 2.4 }]); // biome-ignore format: a window
+  b.wall('z', 82.6, 97.4, 72.3, 0.6, top, 4.4, 'castle', [{ a: 10.4, b: 13.4, y1: 2.6 }]);
+  b.wall('z', 82.6, 97.4, 87.7, 0.6, top, 4.4, 'castle', [{ a: 6, b: 7, y0: 1.2, y1: 2.4 }]);
   b.box(72, 82, 88, 98, top + 4.4, top + 4.8, 'castle');
   b.gables.push({ x0: 71, z0: 81, x1: 89, z1: 99, y: top + 4.8, h: 7, tex: 'snowroof' });
   b.stairs(58, 93, 72, 96, y, top, 'e', 'stone');
   // Below the steps the wall goes down to the ground.
   for (let x = 61; x < 72; x++) b.box(x, 93.2, x + 1, 95.8, y - 0.5, y + ((x - 58.6) / 14) * 4 - 0.32, 'castle');
-  b.wall('x', 72.6, 87.4, 90, 0.3, top, 4.4, 'castle', [{ a: 9, b: 10.8, y1: 2.2 }]); // biome-ignore format: a door
+  b.wall('x', 72.6, 87.4, 90, 0.3, top, 4.4, 'castle', [{ a: 9, b: 10.8, y1: 2.2 }]);
   b.door('x', 81.6, 83.4, 90, 0.3, top, 2.2, { tex: 'bars', locked: 'key', id: 'cell' });
   b.thing('bed', 75, 84.4, [0.45, 1, 0.5], { y: top });
   b.prop('table', 79, 84, { y: top, papers: true });
@@ -127,12 +173,21 @@ function tower(b: Builder): void {
   b.soldier('agent', 79, 86, { yaw: 0, id: 'professor', look: 'professor' });
   b.lamp(80, top + 3, 86, 8, [0.9, 0.8, 0.6]);
   b.lamp(80, top + 3, 94, 8, [1.1, 0.75, 0.4]);
-  b.soldier('officer', 84, 94, { yaw: 2.6, leash: 30, says: [
-    ['Формулы на стене. Завтра приедут переписать.', 'Formulas on the wall. They’re coming to copy them tomorrow.'],
-    ['Он спросил, есть ли у меня дети. Я сказал. Он отвернулся.', 'He asked if I had children. I told him. He turned to the wall.'],
-  ] }); // biome-ignore format: what he says
+  b.soldier('officer', 84, 94, {
+    yaw: 2.6,
+    leash: 30,
+    says: [
+      ['Формулы на стене. Завтра приедут переписать.', 'Formulas on the wall. They’re coming to copy them tomorrow.'],
+      [
+        'Он спросил, есть ли у меня дети. Я сказал. Он отвернулся.',
+        'He asked if I had children. I told him. He turned to the wall.',
+      ],
+    ],
+  });
   b.good('item', 86.4, 96, {
-    ...{ item: 'chalk', y: top + 0.05, name: ['Кусок мела', 'A Piece of Chalk'] },
+    item: 'chalk',
+    y: top + 0.05,
+    name: ['Кусок мела', 'A Piece of Chalk'],
     says: ['Последний. Им он рисовал на стене окно', 'The last one. He drew a window with it, on the wall'],
   });
 }
@@ -146,7 +201,11 @@ function below(b: Builder): void {
   b.path('ring', [100, 46], [104, 76], [100, 92], [104, 70]);
   b.soldier('alpine', 104, 76, { path: 'ring' });
   b.dog(102, 80, { path: 'ring' });
-  b.good('item', 26, 22, { item: 'sausage', name: ['Замёрзшая колбаса', 'A Frozen Sausage'], says: ['Твёрдая, как полено. Псу всё равно', 'Hard as a log. The dog won’t mind'] }); // biome-ignore format: a find
+  b.good('item', 26, 22, {
+    item: 'sausage',
+    name: ['Замёрзшая колбаса', 'A Frozen Sausage'],
+    says: ['Твёрдая, как полено. Псу всё равно', 'Hard as a log. The dog won’t mind'],
+  });
   b.good('rounds', 36, 112, { count: 2 });
   b.zone('sledge', 8, 110, 24, 126, {
     after: 'professor',
@@ -184,7 +243,13 @@ export const castle: Mission = {
       ids: ['professor'],
       text: ['Вывести профессора Лемке из камеры', 'Get Professor Lemke out of his cell'],
     },
-    { id: 'sledge', type: 'reach', ids: ['professor'], last: true, text: ['Довести его до саней в лесу', 'Bring him to the sledge in the wood'] }, // biome-ignore format: one aim, one line
+    {
+      id: 'sledge',
+      type: 'reach',
+      ids: ['professor'],
+      last: true,
+      text: ['Довести его до саней в лесу', 'Bring him to the sledge in the wood'],
+    },
     {
       id: 'drawings',
       type: 'do',

@@ -9,15 +9,46 @@ function level(): Level {
     env: weather.forest,
     bounds: [0, 0, 170, 150],
     terrain: {
-      ...{ seed: 67, amp: 2.6, scale: 36, base: 1 },
+      seed: 67,
+      amp: 2.6,
+      scale: 36,
+      base: 1,
       flats: [
         { x0: 70, z0: 66, x1: 112, z1: 98, y: 2, edge: 12 },
         { x0: 26, z0: 92, x1: 48, z1: 110, y: 2.6, edge: 8 },
       ],
-      ravines: [{ pts: [[0, 44], [40, 40], [70, 48], [120, 40], [170, 48]], w: 3, d: 1.4, slope: 2.4 }], // biome-ignore format: a stream
+      ravines: [
+        {
+          pts: [
+            [0, 44],
+            [40, 40],
+            [70, 48],
+            [120, 40],
+            [170, 48],
+          ],
+          w: 3,
+          d: 1.4,
+          slope: 2.4,
+        },
+      ],
       roads: [
-        { pts: [[170, 88], [140, 84], [112, 82], [92, 82]], w: 6 }, // biome-ignore format: a way
-        { pts: [[92, 82], [66, 90], [44, 100]], w: 3 }, // biome-ignore format: a way
+        {
+          pts: [
+            [170, 88],
+            [140, 84],
+            [112, 82],
+            [92, 82],
+          ],
+          w: 6,
+        },
+        {
+          pts: [
+            [92, 82],
+            [66, 90],
+            [44, 100],
+          ],
+          w: 3,
+        },
       ],
     },
   });
@@ -38,7 +69,14 @@ function level(): Level {
     { x0: 146, z0: 128, x1: 162, z1: 144 },
   );
   const kinds = ['pine', 'pine', 'oak', 'birch', 'bush', 'bush'];
-  for (const [x0, z0, x1, z1, count] of [[2, 2, 84, 62, 135], [86, 2, 168, 62, 120], [2, 62, 68, 148, 115], [114, 62, 168, 148, 95], [68, 100, 114, 148, 70]] as const) b.forest(x0, z0, x1, z1, count, kinds, { gap: 2.2, smin: 0.9, smax: 1.6 }); // biome-ignore format: five woods
+  for (const [x0, z0, x1, z1, count] of [
+    [2, 2, 84, 62, 135],
+    [86, 2, 168, 62, 120],
+    [2, 62, 68, 148, 115],
+    [114, 62, 168, 148, 95],
+    [68, 100, 114, 148, 70],
+  ] as const)
+    b.forest(x0, z0, x1, z1, count, kinds, { gap: 2.2, smin: 0.9, smax: 1.6 });
   return b.build();
 }
 
@@ -57,13 +95,22 @@ function clearing(b: Builder): void {
   b.bags(95, 88, 99, 88.8);
   b.bags(82, 88.4, 86, 89.2);
   b.bags(80.2, 78, 81, 82);
-  for (const [x, z, s] of [[92, 92, 1.2], [93.4, 92.6, 0.9], [74, 80, 1.1], [73.6, 81.6, 1]] as const) b.crate(x, z, s); // biome-ignore format: crates
+  for (const [x, z, s] of [
+    [92, 92, 1.2],
+    [93.4, 92.6, 0.9],
+    [74, 80, 1.1],
+    [73.6, 81.6, 1],
+  ] as const)
+    b.crate(x, z, s);
   b.soldier('stahl', 84, 85, { yaw: -1.6 });
   b.soldier('ranger', 96, 79, { yaw: 1.2 });
-  b.soldier('tanker', 102, 88, { yaw: 2.6, says: [
-    ['Не курить. Тут на всех хватит.', 'No smoking. There’s enough here for all of us.'],
-    ['Она быстрее звука. Они там даже не услышат…', 'She’s faster than sound. They won’t even hear it, over there…'],
-  ] }); // biome-ignore format: what he says
+  b.soldier('tanker', 102, 88, {
+    yaw: 2.6,
+    says: [
+      ['Не курить. Тут на всех хватит.', 'No smoking. There’s enough here for all of us.'],
+      ['Она быстрее звука. Они там даже не услышат…', 'She’s faster than sound. They won’t even hear it, over there…'],
+    ],
+  });
   b.path('round', [80, 94], [102, 97], [110, 90], [112, 74], [92, 68], [74, 76]);
   b.soldier('gunner', 92, 68, { path: 'round' });
   b.siren(88, 92);
@@ -76,14 +123,21 @@ function camp(b: Builder): void {
   b.fire(37, 100);
   b.thing('table', 43, 98, [0.8, 0.5, 0.8], { papers: true });
   b.good('item', 44, 100.6, {
-    ...{ item: 'schedule', name: ['График пусков', 'The Launch Schedule'] },
+    item: 'schedule',
+    name: ['График пусков', 'The Launch Schedule'],
     says: ['Против каждой даты город. Один из них ваш', 'A city beside each date. One of them is yours'],
   });
   b.soldier('officer', 42, 101.6, { yaw: -1.4, leash: 14 });
-  b.soldier('ranger', 35, 98.4, { yaw: 0.9, says: [
-    ['В лесу всё слышно. Лучше бы не всё.', 'You hear everything in a wood. I’d sooner not.'],
-    ['Сын пошёл. Жена пишет: сам, от печки до стола.', 'My boy’s walking. By himself, she writes. From the stove to the table.'],
-  ] }); // biome-ignore format: what he says
+  b.soldier('ranger', 35, 98.4, {
+    yaw: 0.9,
+    says: [
+      ['В лесу всё слышно. Лучше бы не всё.', 'You hear everything in a wood. I’d sooner not.'],
+      [
+        'Сын пошёл. Жена пишет: сам, от печки до стола.',
+        'My boy’s walking. By himself, she writes. From the stove to the table.',
+      ],
+    ],
+  });
   b.dog(35.4, 104.6, { yaw: 2 });
   b.good('medkit', 30.4, 101);
   b.good('rounds', 45, 109.4, { count: 2 });
@@ -102,9 +156,14 @@ function patrols(b: Builder): void {
   b.path('north', [60, 112], [84, 122], [112, 116], [98, 106]);
   b.soldier('ranger', 84, 122, { path: 'north' });
   b.dog(82, 120, { path: 'north' });
-  b.good('item', 64, 41.4, { item: 'sausage', name: ['Паёк собаковода', 'A Dog Handler’s Ration'], says: ['Колбаса и записка: «Рексу без шкурки»', 'Sausage, and a note: “Rex likes it skinned”'] }); // biome-ignore format: a find
+  b.good('item', 64, 41.4, {
+    item: 'sausage',
+    name: ['Паёк собаковода', 'A Dog Handler’s Ration'],
+    says: ['Колбаса и записка: «Рексу без шкурки»', 'Sausage, and a note: “Rex likes it skinned”'],
+  });
   b.good('item', 130, 8, {
-    ...{ item: 'acorn', name: ['Золотой жёлудь', 'A Golden Acorn'] },
+    item: 'acorn',
+    name: ['Золотой жёлудь', 'A Golden Acorn'],
     says: ['Ёлочная игрушка. Кто-то повесил её тут зимой', 'Off a Christmas tree. Somebody hung it here in the winter'],
   });
   b.zone('plane', 146, 128, 162, 144, {
@@ -139,8 +198,18 @@ export const forest: Mission = {
       ids: ['schedule'],
       text: ['Взять график пусков в лагере', 'Take the launch schedule from the camp'],
     },
-    { id: 'rocket', type: 'do', ids: ['rocket'], text: ['Заминировать ракету на поляне', 'Lay a charge at the rocket in the clearing'] }, // biome-ignore format: one aim, one line
-    { id: 'plane', type: 'reach', last: true, text: ['Выйти к площадке самолёта: зелёный фонарь', 'Reach the landing strip: a green lamp'] }, // biome-ignore format: one aim, one line
+    {
+      id: 'rocket',
+      type: 'do',
+      ids: ['rocket'],
+      text: ['Заминировать ракету на поляне', 'Lay a charge at the rocket in the clearing'],
+    },
+    {
+      id: 'plane',
+      type: 'reach',
+      last: true,
+      text: ['Выйти к площадке самолёта: зелёный фонарь', 'Reach the landing strip: a green lamp'],
+    },
     {
       id: 'fuel',
       type: 'do',

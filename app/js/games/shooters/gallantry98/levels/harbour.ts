@@ -9,7 +9,10 @@ function level(): Level {
     env: weather.dusk,
     bounds: [0, 0, 150, 124],
     terrain: {
-      ...{ seed: 23, amp: 0.5, scale: 40, base: 1 },
+      seed: 23,
+      amp: 0.5,
+      scale: 40,
+      base: 1,
       flats: [
         { x0: 28, z0: -40, x1: 112, z1: 170, y: 1, edge: 8 },
         { x0: 118, z0: -60, x1: 220, z1: 190, y: -3.2, edge: 3 },
@@ -17,8 +20,23 @@ function level(): Level {
       // The pier stands on its own feet.
       holes: [{ x0: 113.4, z0: 53, x1: 141, z1: 59 }],
       roads: [
-        { pts: [[12, 60], [30, 58], [60, 58], [100, 58]], w: 6 }, // biome-ignore format: a way
-        { pts: [[64, 14], [64, 58], [64, 110]], w: 5 }, // biome-ignore format: a way
+        {
+          pts: [
+            [12, 60],
+            [30, 58],
+            [60, 58],
+            [100, 58],
+          ],
+          w: 6,
+        },
+        {
+          pts: [
+            [64, 14],
+            [64, 58],
+            [64, 110],
+          ],
+          w: 5,
+        },
       ],
     },
   });
@@ -38,7 +56,8 @@ function outside(b: Builder): void {
   b.thing('boat', 17, 15, [0.9, 2.2, 0.7], { rot: 2 });
   b.thing('washing', 20, 33, [0.1, 2.4, 0.2], { rot: 0.4 });
   b.good('item', 18.6, 34.6, {
-    ...{ item: 'uniform', name: ['Шинель инспектора', 'The inspector’s greatcoat'] },
+    item: 'uniform',
+    name: ['Шинель инспектора', 'The inspector’s greatcoat'],
     says: [
       'В кармане фотография: жена, двое детей, собака',
       'In the pocket, a photograph: a wife, two children, a dog',
@@ -80,11 +99,27 @@ function quay(b: Builder): void {
   });
   b.thing('crane', 106, 96, [1.7, 1.7, 9], { rot: Math.PI / 2, y: 1.05 });
   b.thing('crane', 106, 28, [1.7, 1.7, 9], { rot: Math.PI / 2, y: 1.05 });
-  for (const [x, z, s] of [[103, 70, 1.2], [104.4, 70.2, 1.2], [103.6, 71.6, 1], [103, 44, 1.4], [104.6, 43.4, 1], [108, 88, 1.3]] as const) b.crate(x, z, s, 1.05); // biome-ignore format: crates
-  b.soldier('sailor', 110, 56, { yaw: -Math.PI / 2, inspects: true, id: 'pier', says: [
-    ['На «Хульде» брат кочегаром. Месяц не пишет.', 'My brother’s a stoker on the “Hulda”. A month without a letter.'],
-    ['Пирс закрыт. Не моя прихоть, друг.', 'The pier’s closed. Not my idea, friend.'],
-  ] }); // biome-ignore format: what he says
+  for (const [x, z, s] of [
+    [103, 70, 1.2],
+    [104.4, 70.2, 1.2],
+    [103.6, 71.6, 1],
+    [103, 44, 1.4],
+    [104.6, 43.4, 1],
+    [108, 88, 1.3],
+  ] as const)
+    b.crate(x, z, s, 1.05);
+  b.soldier('sailor', 110, 56, {
+    yaw: -Math.PI / 2,
+    inspects: true,
+    id: 'pier',
+    says: [
+      [
+        'На «Хульде» брат кочегаром. Месяц не пишет.',
+        'My brother’s a stoker on the “Hulda”. A month without a letter.',
+      ],
+      ['Пирс закрыт. Не моя прихоть, друг.', 'The pier’s closed. Not my idea, friend.'],
+    ],
+  });
   b.path('quay', [104, 16], [104, 40], [103, 64], [104, 108], [103, 64], [104, 40]);
   b.soldier('sailor', 104, 30, { path: 'quay' });
   b.soldier('gunner', 110, 104, { yaw: 1.6 });
@@ -122,11 +157,26 @@ function yards(b: Builder): void {
   shed(40, 14, 58, 30, 'e');
   shed(72, 12, 94, 28, 'w');
   shed(72, 66, 92, 80, 's');
-  for (const [x, z] of [[44, 76], [45.6, 76.4], [44.6, 78], [52, 80], [76, 18], [78, 19], [88, 22], [82, 74], [84, 75.4], [46, 98], [50, 101]] as const) b.crate(x, z, 1.1 + ((x * 7 + z) % 5) * 0.12, 1.1); // biome-ignore format: crates
+  for (const [x, z] of [
+    [44, 76],
+    [45.6, 76.4],
+    [44.6, 78],
+    [52, 80],
+    [76, 18],
+    [78, 19],
+    [88, 22],
+    [82, 74],
+    [84, 75.4],
+    [46, 98],
+    [50, 101],
+  ] as const)
+    b.crate(x, z, 1.1 + ((x * 7 + z) % 5) * 0.12, 1.1);
   b.good('medkit', 54, 72, { y: 1.15 });
   b.good('grenades', 90, 14.6, { y: 1.15, count: 2 });
   b.good('item', 40.2, 106, {
-    ...{ item: 'parrot', y: 1.15, name: ['Перо попугая', 'A Parrot’s Feather'] },
+    item: 'parrot',
+    y: 1.15,
+    name: ['Перо попугая', 'A Parrot’s Feather'],
     says: [
       'Клетка открыта. Кто-то выпустил его перед отъездом',
       'The cage is open. Somebody let him go before they left',
@@ -155,12 +205,26 @@ function yards(b: Builder): void {
 
 function office(b: Builder): void {
   const made = b.building(74, 92, 96, 110, {
-    ...{ h: 3.4, tex: 'whitewall', floorTex: 'tiles', roof: 'gable', roofTex: 'rooftile', roofH: 3 },
+    h: 3.4,
+    tex: 'whitewall',
+    floorTex: 'tiles',
+    roof: 'gable',
+    roofTex: 'rooftile',
+    roofH: 3,
     doors: [['s', 9.5, 1.8]],
-    windows: [['s', 3, 1.6], ['s', 16, 1.6], ['w', 6, 1.6], ['e', 7, 1.6], ['n', 10, 1.6]], // biome-ignore format: windows
+    windows: [
+      ['s', 3, 1.6],
+      ['s', 16, 1.6],
+      ['w', 6, 1.6],
+      ['e', 7, 1.6],
+      ['n', 10, 1.6],
+    ],
   });
   const { y, h } = made;
-  b.wall('x', 74.3, 95.7, 101, 0.3, y, h, 'whitewall', [{ a: 3, b: 4.8 }, { a: 16, b: 17.8 }]); // biome-ignore format: two doors
+  b.wall('x', 74.3, 95.7, 101, 0.3, y, h, 'whitewall', [
+    { a: 3, b: 4.8 },
+    { a: 16, b: 17.8 },
+  ]);
   b.wall('z', 101.2, 109.7, 86, 0.3, y, h, 'whitewall');
   b.prop('desk', 80, 106.4, { y, rot: Math.PI });
   b.prop('chair', 80, 107.6, { y, rot: Math.PI });
@@ -171,23 +235,35 @@ function office(b: Builder): void {
   b.prop('radio', 92, 107, { y });
   b.prop('poster', 88, 91.95, { y: y + 1.6, rot: Math.PI });
   b.good('item', 82.4, 105, {
-    ...{ item: 'codebook', y: y + 0.05, name: ['Кодовая книга', 'The Code Book'] },
+    item: 'codebook',
+    y: y + 0.05,
+    name: ['Кодовая книга', 'The Code Book'],
     says: [
       'Поля исписаны. Комендант учил коды наизусть, как стихи',
       'Notes all down the margins. The harbour master learnt the codes by heart, like verse',
     ],
   });
   b.work('radio', 92, 106, ['Передать: «Флот ушёл на север»', 'Send: “The fleet has gone north”'], {
-    ...{ seconds: 4, needs: 'codebook', y: y + 1 },
+    seconds: 4,
+    needs: 'codebook',
+    y: y + 1,
     says: ['Ответили: «Понял, север». Голос совсем молодой', 'The answer: “Understood, north.” A very young voice'],
   });
   b.lamp(79, y + 3.2, 96.5, 9);
   b.lamp(80, y + 3.2, 105, 8);
   b.lamp(91, y + 3.2, 105, 8);
-  b.soldier('officer', 84, 98, { yaw: Math.PI, inspects: true, id: 'commander', says: [
-    ['Двенадцать лет этот порт мой. Тут апельсинами пахло.', 'Twelve years this has been my port. It used to smell of oranges.'],
-    ['Кто курил у горючего? Кто, я спрашиваю?', 'Who was smoking by the fuel? Who, I ask you?'],
-  ] }); // biome-ignore format: what he says
+  b.soldier('officer', 84, 98, {
+    yaw: Math.PI,
+    inspects: true,
+    id: 'commander',
+    says: [
+      [
+        'Двенадцать лет этот порт мой. Тут апельсинами пахло.',
+        'Twelve years this has been my port. It used to smell of oranges.',
+      ],
+      ['Кто курил у горючего? Кто, я спрашиваю?', 'Who was smoking by the fuel? Who, I ask you?'],
+    ],
+  });
   b.soldier('clerk', 90, 103.4, { yaw: 0.2 });
   b.soldier('sailor', 87, 89, { yaw: Math.PI });
   b.streetLamp(82, 89);
@@ -200,7 +276,12 @@ export const harbour: Mission = {
   kit: { weapons: ['papers', 'colt'], ammo: { acp: 35, nades: 1, charges: 1 } },
   level,
   aims: [
-    { id: 'codebook', type: 'item', ids: ['codebook'], text: ['Взять кодовую книгу у коменданта порта', 'Take the code book from the harbour master'] }, // biome-ignore format: one aim, one line
+    {
+      id: 'codebook',
+      type: 'item',
+      ids: ['codebook'],
+      text: ['Взять кодовую книгу у коменданта порта', 'Take the code book from the harbour master'],
+    },
     {
       id: 'message',
       type: 'do',
@@ -213,7 +294,13 @@ export const harbour: Mission = {
       last: true,
       text: ['Уйти на катере с конца пирса', 'Leave by the launch at the end of the pier'],
     },
-    { id: 'hulda', type: 'do', ids: ['hulda'], optional: true, text: ['Приладить мину к борту «Хульды»', 'Fix a mine to the side of the Hulda'] }, // biome-ignore format: one aim, one line
+    {
+      id: 'hulda',
+      type: 'do',
+      ids: ['hulda'],
+      optional: true,
+      text: ['Приладить мину к борту «Хульды»', 'Fix a mine to the side of the Hulda'],
+    },
     { id: 'quiet', type: 'stealth', optional: true, text: ['Не поднять тревоги', 'Raise no alarm'] },
   ],
   briefing: [

@@ -9,7 +9,10 @@ function level(): Level {
     env: weather.night,
     bounds: [0, 0, 140, 136],
     terrain: {
-      ...{ seed: 11, amp: 1.1, scale: 34, base: 1.2 },
+      seed: 11,
+      amp: 1.1,
+      scale: 34,
+      base: 1.2,
       hills: [
         { x: 24, z: 84, r: 20, h: 5 },
         { x: 122, z: 62, r: 22, h: 3.5 },
@@ -21,7 +24,18 @@ function level(): Level {
         { x0: 106, z0: 106, x1: 122, z1: 122, y: 3.4, edge: 7 },
       ],
       roads: [
-        { pts: [[70, 26], [68, 44], [70, 60], [72, 76], [84, 92], [104, 102], [112, 108]], w: 3 }, // biome-ignore format: a way
+        {
+          pts: [
+            [70, 26],
+            [68, 44],
+            [70, 60],
+            [72, 76],
+            [84, 92],
+            [104, 102],
+            [112, 108],
+          ],
+          w: 3,
+        },
       ],
     },
   });
@@ -55,7 +69,13 @@ function beach(b: Builder): void {
   ] as const) {
     b.rock(x0, z - 1.8, x1, z + 1.8, -2, h);
   }
-  for (const [x, z, s] of [[58, 21, 1.3], [83, 22, 1.1], [50, 22, 0.9], [95, 21, 1.5], [112, 21, 1]] as const) // biome-ignore format: places
+  for (const [x, z, s] of [
+    [58, 21, 1.3],
+    [83, 22, 1.1],
+    [50, 22, 0.9],
+    [95, 21, 1.5],
+    [112, 21, 1],
+  ] as const)
     b.rock(x - s, z - s * 0.8, x + s, z + s, -2, b.h(x, z) + s * 0.9);
   b.thing('boat', 76, 12, [0.9, 2.2, 0.7], { rot: 0.7 });
   b.crate(73.5, 15.4, 0.8);
@@ -78,7 +98,11 @@ function beach(b: Builder): void {
     ],
   });
   b.soldier('sentry', 68, 36, {
-    ...{ id: 'emil', yaw: 0, look: 'emil', eyes: 0, leash: 20 },
+    id: 'emil',
+    yaw: 0,
+    look: 'emil',
+    eyes: 0,
+    leash: 20,
     says: [
       ['«Дорогой Эмиль, вишня зацвела…»', '“Dear Emil, the cherry tree is in bloom…”'],
       [
@@ -103,10 +127,19 @@ function guardHouse(b: Builder): void {
   b.wire([60, 62], [66.5, 62]);
   b.wire([73.5, 62], [102, 62], [102, 86], [76, 86]);
   b.wire([60, 62], [60, 86], [66, 86]);
-  house(b, 84, 68, 96, 77, 'w', { shelf: true, windows: [['s', 3, 1.4], ['s', 7.5, 1.4], ['n', 5, 1.4]] }); // biome-ignore format: windows
+  house(b, 84, 68, 96, 77, 'w', {
+    shelf: true,
+    windows: [
+      ['s', 3, 1.4],
+      ['s', 7.5, 1.4],
+      ['n', 5, 1.4],
+    ],
+  });
   const y = 2.3;
   b.good('item', 90.6, 73.2, {
-    ...{ item: 'map', y: y + 0.85, name: ['Карта минных полей', 'Map of the Minefields'] },
+    item: 'map',
+    y: y + 0.85,
+    name: ['Карта минных полей', 'Map of the Minefields'],
     says: [
       'На обороте начато письмо: «Дорогие мои, здесь тихо»',
       'On the back, a letter begun: “My dears, it is quiet here”',
@@ -161,14 +194,20 @@ function cape(b: Builder): void {
   b.bags(28, 72.4, 33, 73.2);
   // Nobody has to find it: a bottle behind the beacon.
   b.good('item', 15.4, 90.5, {
-    ...{ item: 'bottle', name: ['Бутылка с письмом', 'A Bottle with a Letter'] },
+    item: 'bottle',
+    name: ['Бутылка с письмом', 'A Bottle with a Letter'],
     says: ['«Кто найдёт: мы дошли. Экипаж „Ласточки“, 1911»', '“To the finder: we made it. Crew of the Swallow, 1911”'],
   });
 }
 
 function mill(b: Builder): void {
   const made = b.building(109, 109, 119, 119, {
-    ...{ h: 5, tex: 'stone', floorTex: 'floor', roof: 'gable', roofTex: 'rooftile', roofH: 3.5 },
+    h: 5,
+    tex: 'stone',
+    floorTex: 'floor',
+    roof: 'gable',
+    roofTex: 'rooftile',
+    roofH: 3.5,
     doors: [['s', 4, 1.8]],
     windows: [['w', 4, 1.2, 1, 2.2]],
   });
@@ -200,7 +239,15 @@ export const landing: Mission = {
   kit: { weapons: ['colt', 'thompson'], ammo: { acp: 60, nades: 1 } },
   level,
   aims: [
-    { id: 'map', type: 'item', ids: ['map'], text: ['Взять карту минных полей в домике береговой стражи', 'Take the map of the minefields from the coast guard’s house'] }, // biome-ignore format: one aim, one line
+    {
+      id: 'map',
+      type: 'item',
+      ids: ['map'],
+      text: [
+        'Взять карту минных полей в домике береговой стражи',
+        'Take the map of the minefields from the coast guard’s house',
+      ],
+    },
     {
       id: 'beacon',
       type: 'do',
@@ -213,7 +260,13 @@ export const landing: Mission = {
       last: true,
       text: ['Встретиться со связным на мельнице', 'Meet the contact at the mill'],
     },
-    { id: 'radio', type: 'down', ids: ['radio'], optional: true, text: ['Разбить рацию береговой стражи', 'Destroy the coast guard’s radio'] }, // biome-ignore format: one aim, one line
+    {
+      id: 'radio',
+      type: 'down',
+      ids: ['radio'],
+      optional: true,
+      text: ['Разбить рацию береговой стражи', 'Destroy the coast guard’s radio'],
+    },
     { id: 'quiet', type: 'stealth', optional: true, text: ['Не поднять тревоги', 'Raise no alarm'] },
   ],
   briefing: [

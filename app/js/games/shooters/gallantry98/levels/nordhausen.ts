@@ -31,9 +31,27 @@ function level(): Level {
     env: weather.tunnels,
     bounds: [0, 0, 128, 136],
     terrain: {
-      ...{ seed: 71, amp: 0.3, scale: 40, base: 0 },
+      seed: 71,
+      amp: 0.3,
+      scale: 40,
+      base: 0,
       flats: [{ x0: -20, z0: -20, x1: 150, z1: 126, y: 0, edge: 6 }],
-      roads: [{ pts: [[34, -10], [34, 24]], w: 6 }, { pts: [[115, 122], [116, 140]], w: 3 }], // biome-ignore format: ways
+      roads: [
+        {
+          pts: [
+            [34, -10],
+            [34, 24],
+          ],
+          w: 6,
+        },
+        {
+          pts: [
+            [115, 122],
+            [116, 140],
+          ],
+          w: 3,
+        },
+      ],
     },
   });
   b.spawn('start', 62, 8, -0.6);
@@ -81,10 +99,32 @@ function mountain(b: Builder): void {
 }
 
 function yard(b: Builder): void {
-  b.rails.push({ pts: [[34, -30], [34, 116]], w: 1.6 }, { pts: [[92, 24], [92, 116]], w: 1.6 }); // biome-ignore format: tracks
+  b.rails.push(
+    {
+      pts: [
+        [34, -30],
+        [34, 116],
+      ],
+      w: 1.6,
+    },
+    {
+      pts: [
+        [92, 24],
+        [92, 116],
+      ],
+      w: 1.6,
+    },
+  );
   b.vehicle('truck', 44, 15, 1.4);
   b.vehicle('truck', 78, 15, -1.5);
-  for (const [x, z, s] of [[52, 17, 1.2], [53.4, 17.4, 1], [70, 18, 1.3], [66, 13, 1.1], [26, 16, 1.2]] as const) b.crate(x, z, s); // biome-ignore format: crates
+  for (const [x, z, s] of [
+    [52, 17, 1.2],
+    [53.4, 17.4, 1],
+    [70, 18, 1.3],
+    [66, 13, 1.1],
+    [26, 16, 1.2],
+  ] as const)
+    b.crate(x, z, s);
   b.thing('searchlight', 41, 19, [0.4, 0.4, 1.2], { rot: 3 });
   b.streetLamp(40, 12, 12, [0.9, 0.95, 1]);
   b.streetLamp(85, 17, 10, [0.9, 0.95, 1]);
@@ -119,7 +159,7 @@ function works(b: Builder): void {
   b.plant('pump', 80, 36.6, ['Заложить заряд у насоса', 'Lay a charge at the pump']);
   for (const x of [42, 46, 50, 54]) for (const z of [108, 112]) b.thing('bed', x, z, [0.45, 1, 1.6], { bunk: true });
   // The sleeping hall is shut; its key hangs with the overseer.
-  b.wall('z', 106, 114, 60.5, 0.4, 0, roof, 'concrete', [{ a: 3, b: 4.8 }]); // biome-ignore format: a door
+  b.wall('z', 106, 114, 60.5, 0.4, 0, roof, 'concrete', [{ a: 3, b: 4.8 }]);
   b.door('z', 109, 110.8, 60.5, 0.4, 0, 2.2, { tex: 'bars', locked: 'key', id: 'hall' });
   b.wall('z', 106, 114, 38.5, 0.4, 0, roof, 'concrete');
   // The overseer's office.
@@ -128,10 +168,25 @@ function works(b: Builder): void {
   b.prop('shelf', 87.6, 76, { rot: -Math.PI / 2 });
   b.good('item', 84.6, 77, { item: 'key', name: ['Ключ от спального зала', 'The Key to the Sleeping Hall'] });
   b.good('item', 82.2, 72, {
-    ...{ item: 'list', name: ['Список имён', 'A List of Names'] },
+    item: 'list',
+    name: ['Список имён', 'A List of Names'],
     says: ['Здесь все, кого сюда привезли. Его нужно сохранить', 'Everybody who was brought here. It must be kept'],
   });
-  for (const [x, z, s] of [[32, 48, 1.2], [32, 66, 1.1], [36.6, 86, 1.2], [94.6, 48, 1.2], [90, 68, 1.2], [94.4, 88, 1.1], [42, 73, 1.3], [44, 74, 1], [86, 53, 1.2], [66, 109, 1.2], [72, 112, 1.1], [80, 108, 1.3]] as const) b.crate(x, z, s); // biome-ignore format: crates
+  for (const [x, z, s] of [
+    [32, 48, 1.2],
+    [32, 66, 1.1],
+    [36.6, 86, 1.2],
+    [94.6, 48, 1.2],
+    [90, 68, 1.2],
+    [94.4, 88, 1.1],
+    [42, 73, 1.3],
+    [44, 74, 1],
+    [86, 53, 1.2],
+    [66, 109, 1.2],
+    [72, 112, 1.1],
+    [80, 108, 1.3],
+  ] as const)
+    b.crate(x, z, s);
   b.good('medkit', 40, 78);
   b.good('medkit', 86.4, 110);
   b.good('rounds', 40, 52, { count: 3 });
@@ -159,7 +214,13 @@ function people(b: Builder): void {
     ['six', 58.6, 110],
   ];
   for (const [id, x, z] of captives) b.soldier('worker', x, z, { id, beh: 'captive', yaw: x % 3 });
-  for (const [x, z] of [[47, 36.8], [72, 36.8], [54, 58], [74, 58]] as const) b.soldier('worker', x, z); // biome-ignore format: at the machines
+  for (const [x, z] of [
+    [47, 36.8],
+    [72, 36.8],
+    [54, 58],
+    [74, 58],
+  ] as const)
+    b.soldier('worker', x, z);
   b.soldier('friend', 113.4, 128, { beh: 'waits', yaw: Math.PI, look: 'marta' });
   b.zone('adit', 110, 124, 122, 134, {
     after: 'people',
@@ -186,7 +247,13 @@ export const nordhausen: Mission = {
   kit: { weapons: ['colt', 'thompson'], ammo: { acp: 150, nades: 2, charges: 2 } },
   level,
   aims: [
-    { id: 'people', type: 'saved', ids: ['one', 'two', 'three', 'four', 'five', 'six'], count: 5, text: ['Вывести людей из спального зала', 'Lead the people out of the sleeping hall'] }, // biome-ignore format: one aim, one line
+    {
+      id: 'people',
+      type: 'saved',
+      ids: ['one', 'two', 'three', 'four', 'five', 'six'],
+      count: 5,
+      text: ['Вывести людей из спального зала', 'Lead the people out of the sleeping hall'],
+    },
     {
       id: 'generator',
       type: 'do',

@@ -48,13 +48,26 @@ function level(): Level {
     env: weather.overcast,
     bounds: [0, 0, 160, 112],
     terrain: {
-      ...{ seed: 31, amp: 0.8, scale: 44, base: 1 },
+      seed: 31,
+      amp: 0.8,
+      scale: 44,
+      base: 1,
       flats: [{ x0: 18, z0: 26, x1: 150, z1: 96, y: 1, edge: 10 }],
       hills: [
         { x: 10, z: 8, r: 20, h: 3 },
         { x: 150, z: 12, r: 26, h: 4 },
       ],
-      roads: [{ pts: [[2, 98], [40, 94], [90, 92], [158, 96]], w: 5 }], // biome-ignore format: a way
+      roads: [
+        {
+          pts: [
+            [2, 98],
+            [40, 94],
+            [90, 92],
+            [158, 96],
+          ],
+          w: 5,
+        },
+      ],
     },
   });
   b.spawn('start', 12, 14, 0.9);
@@ -64,7 +77,14 @@ function level(): Level {
       'The labels on the wagons are false. The timetable at the station knows',
     ],
   });
-  for (const z of tracks) b.rails.push({ pts: [[-40, z], [200, z]], w: 1.6 }); // biome-ignore format: a track
+  for (const z of tracks)
+    b.rails.push({
+      pts: [
+        [-40, z],
+        [200, z],
+      ],
+      w: 1.6,
+    });
   for (const { id, track, x, col, says } of wagons) {
     const z = tracks[track]!;
     b.vehicle('wagon', x, z, Math.PI / 2, { col });
@@ -74,7 +94,12 @@ function level(): Level {
   b.vehicle('wagon', 44, tracks[0], Math.PI / 2, { col: 0x6a5a48 });
   b.thing('locomotive', 124, tracks[1], [1.5, 5.6, 4], { rot: Math.PI / 2 });
   for (const z of tracks) b.thing('buffer', 20, z, [0.5, 1.4, 1.1], { rot: -Math.PI / 2 });
-  for (const [x, z] of [[30, 38], [108, 46], [86, 54]] as const) b.thing('signal', x, z, [0.15, 0.15, 5], { up: x > 80 }); // biome-ignore format: signals
+  for (const [x, z] of [
+    [30, 38],
+    [108, 46],
+    [86, 54],
+  ] as const)
+    b.thing('signal', x, z, [0.15, 0.15, 5], { up: x > 80 });
   station(b);
   yard(b);
   b.forest(2, 2, 158, 24, 60, ['pine', 'oak', 'bush', 'birch']);
@@ -85,12 +110,28 @@ function level(): Level {
 function station(b: Builder): void {
   b.box(34, 68, 92, 74, 0, 1.35, 'concrete', { top: 'tiles' });
   const made = b.building(44, 74, 74, 86, {
-    ...{ h: 3.6, tex: 'brick', floorTex: 'tiles', roof: 'gable', roofTex: 'slate', roofH: 3, y: 1.35 },
-    doors: [['s', 8, 2], ['s', 20, 2], ['n', 14, 2]], // biome-ignore format: three doors
-    windows: [['s', 3, 1.6], ['s', 13, 2.4], ['s', 25, 1.6], ['w', 4, 1.6], ['e', 4, 1.6]], // biome-ignore format: windows
+    h: 3.6,
+    tex: 'brick',
+    floorTex: 'tiles',
+    roof: 'gable',
+    roofTex: 'slate',
+    roofH: 3,
+    y: 1.35,
+    doors: [
+      ['s', 8, 2],
+      ['s', 20, 2],
+      ['n', 14, 2],
+    ],
+    windows: [
+      ['s', 3, 1.6],
+      ['s', 13, 2.4],
+      ['s', 25, 1.6],
+      ['w', 4, 1.6],
+      ['e', 4, 1.6],
+    ],
   });
   const { y, h } = made;
-  b.wall('z', 74.3, 85.7, 62, 0.3, y, h, 'whitewall', [{ a: 4, b: 5.8 }]); // biome-ignore format: a door
+  b.wall('z', 74.3, 85.7, 62, 0.3, y, h, 'whitewall', [{ a: 4, b: 5.8 }]);
   for (const x of [38, 50, 66, 84]) {
     b.pillar(x, 69.5, 0.15, 1.35, 4.6, 'metaldoor');
   }
@@ -99,7 +140,8 @@ function station(b: Builder): void {
   b.sign('KLEINWEICHE', 59, 4.1, 73.9, Math.PI, 4.4);
   b.prop('map', 56, 73.9, { y: 3, rot: Math.PI });
   b.work('timetable', 56, 72.4, ['Прочитать расписание', 'Read the timetable'], {
-    ...{ seconds: 1, y: 2.4 },
+    seconds: 1,
+    y: 2.4,
     page: [
       ['Путь 1 · 19:40 · картофель, 40 тонн', 'Track 1 · 19:40 · potatoes, 40 tons'],
       [
@@ -121,10 +163,19 @@ function station(b: Builder): void {
   b.thing('bench', 50, 84.8, [1.3, 0.25, 0.9], { y, rot: Math.PI });
   b.lamp(53, y + 3.3, 80, 10);
   b.lamp(68, y + 3.3, 80, 9);
-  b.soldier('officer', 67, 79, { yaw: Math.PI, says: [
-    ['Двенадцать минут опоздания. За одиннадцать в Альбе сняли начальника.', 'Twelve minutes late. At Albe they shot the station master for eleven.'],
-    ['Рояли вперёд. Раненые подождут. …Да, я читал. Я читал приказ.', 'Pianos first. The wounded can wait. …Yes, I’ve read it. I have read the order.'],
-  ] }); // biome-ignore format: what he says
+  b.soldier('officer', 67, 79, {
+    yaw: Math.PI,
+    says: [
+      [
+        'Двенадцать минут опоздания. За одиннадцать в Альбе сняли начальника.',
+        'Twelve minutes late. At Albe they shot the station master for eleven.',
+      ],
+      [
+        'Рояли вперёд. Раненые подождут. …Да, я читал. Я читал приказ.',
+        'Pianos first. The wounded can wait. …Yes, I’ve read it. I have read the order.',
+      ],
+    ],
+  });
   b.soldier('clerk', 70, 84, { yaw: -2.4 });
   b.good('medkit', 47, 76, { y: y + 0.05 });
   b.path('platform', [37, 70.5], [62, 70.5], [89, 70.5], [62, 70.5]);
@@ -141,14 +192,22 @@ function yard(b: Builder): void {
   b.soldier('gunner', 100, 62.5, { path: 'track3' });
   b.dog(98, 64, { path: 'track3' });
   b.fire(112, 36);
-  b.soldier('rifleman', 113.4, 37.4, { yaw: -2.3, leash: 30, says: [
-    ['Пальцы не гнутся. Лопату хоть не надо перезаряжать.', 'Can’t bend my fingers. At least a shovel wants no loading.'],
-    ['У паровоза тепло. Минуту постою. Одну.', 'It’s warm by the engine. One minute. Just one.'],
-  ] }); // biome-ignore format: what he says
+  b.soldier('rifleman', 113.4, 37.4, {
+    yaw: -2.3,
+    leash: 30,
+    says: [
+      [
+        'Пальцы не гнутся. Лопату хоть не надо перезаряжать.',
+        'Can’t bend my fingers. At least a shovel wants no loading.',
+      ],
+      ['У паровоза тепло. Минуту постою. Одну.', 'It’s warm by the engine. One minute. Just one.'],
+    ],
+  });
   b.soldier('sentry', 110.6, 37.2, { yaw: 2.1, leash: 30 });
   house(b, 132, 74, 142, 83, 'w', { tex: 'brick', shelf: false, roofTex: 'slate' });
   b.work('points', 130, 66, ['Перевести стрелку', 'Switch the points'], {
-    ...{ seconds: 2.5, y: 1.8 },
+    seconds: 2.5,
+    y: 1.8,
     says: [
       'Рояли уйдут в тупик. Санитарный пойдёт первым',
       'The pianos will go to a siding. The hospital train goes first',
@@ -159,12 +218,22 @@ function yard(b: Builder): void {
   b.siren(100, 67);
   b.good('charges', 137, 77, { count: 3, y: 1.15 });
   b.good('rounds', 135.4, 80.4, { count: 2, y: 1.15 });
-  for (const [x, z, s] of [[26, 66, 1.3], [27.6, 66.4, 1], [26.4, 68, 1.1], [100, 76, 1.4], [102, 75.4, 1.1], [101, 77.6, 1], [146, 50, 1.4]] as const) b.crate(x, z, s); // biome-ignore format: crates
+  for (const [x, z, s] of [
+    [26, 66, 1.3],
+    [27.6, 66.4, 1],
+    [26.4, 68, 1.1],
+    [100, 76, 1.4],
+    [102, 75.4, 1.1],
+    [101, 77.6, 1],
+    [146, 50, 1.4],
+  ] as const)
+    b.crate(x, z, s);
   b.vehicle('truck', 104, 88, Math.PI / 2 + 0.1);
   b.vehicle('truck', 30, 80, 0.2);
   b.thing('hay', 148, 88, [1.3, 1.3, 1.6]);
   b.good('item', 148.8, 91, {
-    ...{ item: 'whistle', name: ['Свисток начальника станции', 'The Station Master’s Whistle'] },
+    item: 'whistle',
+    name: ['Свисток начальника станции', 'The Station Master’s Whistle'],
     says: ['Сорок лет он провожал им людей домой', 'For forty years it sent people home'],
   });
   b.zone('coal', 148, 28, 158, 44, {
@@ -191,8 +260,21 @@ export const railyard: Mission = {
   kit: { weapons: ['colt', 'mp40'], ammo: { acp: 28, para: 96, nades: 2, charges: 3 } },
   level,
   aims: [
-    { id: 'wagons', type: 'do', ids: ['shells', 'fuses', 'fuel'], text: ['Заложить заряды под снаряды, взрыватели и горючее', 'Lay charges under the shells, the fuses and the fuel'] }, // biome-ignore format: one aim, one line
-    { id: 'coal', type: 'reach', last: true, text: ['Уйти за угольный склад в конце путей', 'Leave behind the coal bunker at the end of the tracks'] }, // biome-ignore format: one aim, one line
+    {
+      id: 'wagons',
+      type: 'do',
+      ids: ['shells', 'fuses', 'fuel'],
+      text: [
+        'Заложить заряды под снаряды, взрыватели и горючее',
+        'Lay charges under the shells, the fuses and the fuel',
+      ],
+    },
+    {
+      id: 'coal',
+      type: 'reach',
+      last: true,
+      text: ['Уйти за угольный склад в конце путей', 'Leave behind the coal bunker at the end of the tracks'],
+    },
     {
       id: 'timetable',
       type: 'do',
@@ -200,7 +282,13 @@ export const railyard: Mission = {
       optional: true,
       text: ['Прочитать расписание', 'Read the timetable'],
     },
-    { id: 'points', type: 'do', ids: ['points'], optional: true, text: ['Перевести стрелку: пропустить раненых', 'Throw the points: let the wounded through'] }, // biome-ignore format: one aim, one line
+    {
+      id: 'points',
+      type: 'do',
+      ids: ['points'],
+      optional: true,
+      text: ['Перевести стрелку: пропустить раненых', 'Throw the points: let the wounded through'],
+    },
     { id: 'quiet', type: 'stealth', optional: true, text: ['Не поднять тревоги', 'Raise no alarm'] },
   ],
   briefing: [

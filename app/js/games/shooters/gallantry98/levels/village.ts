@@ -10,15 +10,36 @@ function level(): Level {
     env: weather.noon,
     bounds: [0, 0, 150, 134],
     terrain: {
-      ...{ seed: 59, amp: 0.9, scale: 46, base: 1 },
+      seed: 59,
+      amp: 0.9,
+      scale: 46,
+      base: 1,
       flats: [{ x0: 30, z0: 30, x1: 118, z1: 112, y: 1.2, edge: 14 }],
       hills: [
         { x: 14, z: 112, r: 28, h: 5 },
         { x: 140, z: 20, r: 26, h: 4 },
       ],
       roads: [
-        { pts: [[74, 0], [76, 24], [74, 60], [76, 96], [74, 134]], w: 6 }, // biome-ignore format: a way
-        { pts: [[0, 68], [40, 66], [74, 68], [112, 70], [150, 66]], w: 5 }, // biome-ignore format: a way
+        {
+          pts: [
+            [74, 0],
+            [76, 24],
+            [74, 60],
+            [76, 96],
+            [74, 134],
+          ],
+          w: 6,
+        },
+        {
+          pts: [
+            [0, 68],
+            [40, 66],
+            [74, 68],
+            [112, 70],
+            [150, 66],
+          ],
+          w: 5,
+        },
       ],
     },
   });
@@ -47,7 +68,15 @@ function houses(b: Builder): void {
   ];
   for (const [x0, z0, x1, z1, side, tex] of rows) {
     const isDeep = side === 'e' || side === 'w';
-    const windows = isDeep ? ([['s', 4, 1.3], ['n', 4, 1.3]] as const) : ([['w', 3, 1.3], ['e', 3, 1.3]] as const); // biome-ignore format: windows
+    const windows = isDeep
+      ? ([
+          ['s', 4, 1.3],
+          ['n', 4, 1.3],
+        ] as const)
+      : ([
+          ['w', 3, 1.3],
+          ['e', 3, 1.3],
+        ] as const);
     house(b, x0, z0, x1, z1, side, { tex, windows, roofH: 3.2, shelf: (x0 + z0) % 2 === 0 });
   }
   b.thing('well', 81, 69, [0.95, 0.95, 1]);
@@ -57,7 +86,14 @@ function houses(b: Builder): void {
   b.thing('washing', 101, 66, [0.1, 2.4, 0.2], { rot: 0.3 });
   b.vehicle('wreck', 69, 28, 0.5);
   b.thing('bench', 86, 66.4, [1.3, 0.25, 0.9], { rot: 2.8 });
-  for (const [x, z, s] of [[68, 44, 1.1], [82.6, 46, 1.2], [82, 90, 1], [68.5, 92, 1.3], [83, 61, 1.1]] as const) b.crate(x, z, s); // biome-ignore format: crates
+  for (const [x, z, s] of [
+    [68, 44, 1.1],
+    [82.6, 46, 1.2],
+    [82, 90, 1],
+    [68.5, 92, 1.3],
+    [83, 61, 1.1],
+  ] as const)
+    b.crate(x, z, s);
   b.bags(70, 60.5, 73, 61.3);
   b.bags(77, 60.5, 80, 61.3);
   b.bags(70, 86, 73, 86.8);
@@ -78,9 +114,21 @@ function houses(b: Builder): void {
 
 function church(b: Builder): void {
   const made = b.building(36, 62, 64, 76, {
-    ...{ h: 7, tex: 'stone', floorTex: 'tiles', roof: 'gable', roofTex: 'slate', roofH: 6 },
+    h: 7,
+    tex: 'stone',
+    floorTex: 'tiles',
+    roof: 'gable',
+    roofTex: 'slate',
+    roofH: 6,
     doors: [['e', 5.6, 2.4, 3]],
-    windows: [['s', 5, 1.1, 2, 5], ['s', 13, 1.1, 2, 5], ['s', 21, 1.1, 2, 5], ['n', 5, 1.1, 2, 5], ['n', 13, 1.1, 2, 5], ['n', 21, 1.1, 2, 5]], // biome-ignore format: tall windows
+    windows: [
+      ['s', 5, 1.1, 2, 5],
+      ['s', 13, 1.1, 2, 5],
+      ['s', 21, 1.1, 2, 5],
+      ['n', 5, 1.1, 2, 5],
+      ['n', 13, 1.1, 2, 5],
+      ['n', 21, 1.1, 2, 5],
+    ],
     door: { tex: 'gate' },
   });
   const { y } = made;
@@ -92,16 +140,26 @@ function church(b: Builder): void {
   b.good('medkit', 60.6, 64.6, { y: y + 0.05 });
   b.good('medkit', 39.4, 65, { y: y + 0.05 });
   b.good('bazooka', 41.4, 71, {
-    ...{ y: y + 0.05, count: 4 },
+    y: y + 0.05,
+    count: 4,
     says: ['Священник сказал: «Я этого не прятал. Берите»', 'The priest said: “I never hid that. Take it”'],
   });
   b.good('item', 38, 73.8, {
-    ...{ item: 'candle', y: y + 0.05, name: ['Огарок свечи', 'A Candle End'] },
+    item: 'candle',
+    y: y + 0.05,
+    name: ['Огарок свечи', 'A Candle End'],
     says: ['Кто-то поставил за сына. Не гасите', 'Somebody lit it for a son. Don’t put it out'],
   });
   b.lamp(48, y + 4, 69, 14, [1, 0.85, 0.6]);
   b.lamp(40, y + 2.4, 69, 7, [1.3, 0.85, 0.4]);
-  for (const [x, z] of [[40, 80], [43, 81], [46, 80], [41, 84], [45, 84]] as const) b.thing('grave', x, z, [0.3, 0.1, 0.9], { flowers: x % 2 === 0 }); // biome-ignore format: graves
+  for (const [x, z] of [
+    [40, 80],
+    [43, 81],
+    [46, 80],
+    [41, 84],
+    [45, 84],
+  ] as const)
+    b.thing('grave', x, z, [0.3, 0.1, 0.9], { flowers: x % 2 === 0 });
 }
 
 function people(b: Builder): void {
@@ -117,25 +175,49 @@ function people(b: Builder): void {
     ],
   });
   b.soldier('rifleman', 71.5, 62.4, { yaw: Math.PI });
-  b.soldier('gunner', 78.6, 62.4, { yaw: Math.PI, weapon: 'mg42', leash: 0, id: 'mg', says: [
-    ['Ставни закрыты. А смотрят. Спиной чувствую.', 'Shutters closed. They’re watching, though. I can feel it in my back.'],
-    ['У нас дома такая же площадь. Колодец такой же.', 'We’ve a square like this at home. The same well.'],
-  ] }); // biome-ignore format: what he says
+  b.soldier('gunner', 78.6, 62.4, {
+    yaw: Math.PI,
+    weapon: 'mg42',
+    leash: 0,
+    id: 'mg',
+    says: [
+      [
+        'Ставни закрыты. А смотрят. Спиной чувствую.',
+        'Shutters closed. They’re watching, though. I can feel it in my back.',
+      ],
+      ['У нас дома такая же площадь. Колодец такой же.', 'We’ve a square like this at home. The same well.'],
+    ],
+  });
   b.soldier('rifleman', 62, 44, { yaw: 1.4 });
   b.soldier('sentry', 82, 44, { yaw: 3.4 });
   b.path('street', [75, 52], [75, 82], [75, 106], [75, 82]);
   b.soldier('gunner', 75, 80, { path: 'street' });
   b.path('lane', [44, 58], [70, 67], [108, 71], [70, 67]);
   b.soldier('rifleman', 100, 70, { path: 'lane' });
-  b.soldier('officer', 92, 82, { yaw: -1.5, id: 'major', says: [
-    ['Двадцать минут на обед. Люди третьи сутки не ели.', 'Twenty minutes to eat. The men have had nothing for three days.'],
-    ['Кто звонил в колокол?', 'Who rang that bell?'],
-  ] }); // biome-ignore format: what he says
-  for (const [x, z, yaw] of [[88.6, 97, 0.6], [91, 96, -1], [90, 100.4, 2.6]] as const) b.soldier('tanker', x, z, { yaw, says: [
-    ['Ешь. Когда ещё придётся.', 'Eat. Who knows when we will again.'],
-    ['Люк закрыл? …Ладно, сиди. Кто сюда сунется.', 'Did you shut the hatch? …Never mind, sit. Who’d come here.'],
-    ['Мать такие клёцки варит. Точно такие.', 'My mother makes dumplings like these. Just like these.'],
-  ] }); // biome-ignore format: the crew at table
+  b.soldier('officer', 92, 82, {
+    yaw: -1.5,
+    id: 'major',
+    says: [
+      [
+        'Двадцать минут на обед. Люди третьи сутки не ели.',
+        'Twenty minutes to eat. The men have had nothing for three days.',
+      ],
+      ['Кто звонил в колокол?', 'Who rang that bell?'],
+    ],
+  });
+  for (const [x, z, yaw] of [
+    [88.6, 97, 0.6],
+    [91, 96, -1],
+    [90, 100.4, 2.6],
+  ] as const)
+    b.soldier('tanker', x, z, {
+      yaw,
+      says: [
+        ['Ешь. Когда ещё придётся.', 'Eat. Who knows when we will again.'],
+        ['Люк закрыл? …Ладно, сиди. Кто сюда сунется.', 'Did you shut the hatch? …Never mind, sit. Who’d come here.'],
+        ['Мать такие клёцки варит. Точно такие.', 'My mother makes dumplings like these. Just like these.'],
+      ],
+    });
   b.path('tank', [75, 100], [75, 80], [75, 64], [75, 96]);
   b.tanks.push({ id: 'tank', x: 75, z: 112, yaw: Math.PI, path: 'tank', group: 'alarm' });
   b.plant('engine', 74.6, 116.4, ['Заряд под двигатель танка', 'A charge under the tank’s engine'], {
@@ -179,9 +261,26 @@ export const village: Mission = {
   level,
   aims: [
     { id: 'tank', type: 'down', ids: ['tank'], text: ['Уничтожить танк', 'Destroy the tank'] },
-    { id: 'mill', type: 'reach', last: true, text: ['Выйти к мельничной дороге за деревней', 'Reach the mill road beyond the village'] }, // biome-ignore format: one aim, one line
-    { id: 'baker', type: 'saved', ids: ['baker', 'apprentice'], optional: true, text: ['Освободить пекаря и ученика', 'Free the baker and his apprentice'] }, // biome-ignore format: one aim, one line
-    { id: 'mg', type: 'down', ids: ['mg'], optional: true, text: ['Убрать пулемёт с площади', 'Clear the machine gun from the square'] }, // biome-ignore format: one aim, one line
+    {
+      id: 'mill',
+      type: 'reach',
+      last: true,
+      text: ['Выйти к мельничной дороге за деревней', 'Reach the mill road beyond the village'],
+    },
+    {
+      id: 'baker',
+      type: 'saved',
+      ids: ['baker', 'apprentice'],
+      optional: true,
+      text: ['Освободить пекаря и ученика', 'Free the baker and his apprentice'],
+    },
+    {
+      id: 'mg',
+      type: 'down',
+      ids: ['mg'],
+      optional: true,
+      text: ['Убрать пулемёт с площади', 'Clear the machine gun from the square'],
+    },
   ],
   briefing: [
     [

@@ -7,16 +7,26 @@ import { coneDir, explode, shoot } from '../rules/shots.ts';
 import { DT } from '../rules/world.ts';
 
 export const newTank = (game: Game, { id, x, z, yaw, path, group }: TankPost): Tank => ({
-  ...{ id, x, z, y: game.W.height(x, z), yaw, aim: yaw, hp: 400, flash: 0, dead: false, deadT: 0 },
-  ...{
-    hidden: group !== undefined && group !== 'alarm',
-    asleep: group === 'alarm',
-    wakeT: 0,
-    group,
-    path: path ? game.def.paths[path]! : [],
-    pathI: 0,
-  },
-  ...{ gunT: 3, coaxT: 0, speed: 0, seenT: 0 },
+  id,
+  x,
+  z,
+  y: game.W.height(x, z),
+  yaw,
+  aim: yaw,
+  hp: 400,
+  flash: 0,
+  dead: false,
+  deadT: 0,
+  hidden: group !== undefined && group !== 'alarm',
+  asleep: group === 'alarm',
+  wakeT: 0,
+  group,
+  path: path ? game.def.paths[path]! : [],
+  pathI: 0,
+  gunT: 3,
+  coaxT: 0,
+  speed: 0,
+  seenT: 0,
 });
 
 export function updateTanks(game: Game): void {

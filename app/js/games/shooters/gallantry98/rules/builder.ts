@@ -96,7 +96,7 @@ export class Builder extends LevelBuilder {
     const { id = `door${this.doors.length}`, locked, tex = 'door', swing = 1, gate = false, auto = true } = options;
     thick = noticed(c, thick);
     const place =
-      dir === 'x' ? ([a, c - thick / 2, b, c + thick / 2] as const) : ([c - thick / 2, a, c + thick / 2, b] as const); // biome-ignore format: two rectangles
+      dir === 'x' ? ([a, c - thick / 2, b, c + thick / 2] as const) : ([c - thick / 2, a, c + thick / 2, b] as const);
     const box = this.box(...place, y, y + h, 'door', { render: false }) as Solid;
     const door: Door = { id, dir, a, b, c, thick, y, h, locked, tex, open: 0, target: 0, swing, gate, auto, box };
     box.door = door;
@@ -227,7 +227,12 @@ export class Builder extends LevelBuilder {
       const pieces = Math.max(1, Math.round(length / 4));
       for (let piece = 0; piece < pieces; piece++) {
         const [from, to] = [piece / pieces, (piece + 1) / pieces];
-        const [ax, az, bx, bz] = [x0 + (x1 - x0) * from, z0 + (z1 - z0) * from, x0 + (x1 - x0) * to, z0 + (z1 - z0) * to]; // biome-ignore format: both ends
+        const [ax, az, bx, bz] = [
+          x0 + (x1 - x0) * from,
+          z0 + (z1 - z0) * from,
+          x0 + (x1 - x0) * to,
+          z0 + (z1 - z0) * to,
+        ];
         const y = Math.min(this.h(ax, az), this.h(bx, bz));
         const [dx, dz] = isAlongX ? [0, 0.06] : [0.06, 0];
         this.prop('wire', (ax + bx) / 2, (az + bz) / 2, {
@@ -292,9 +297,33 @@ export class Builder extends LevelBuilder {
     const { id, env, land, boxes, props, gables, rails, trees, npcs, dogs, tanks, pickups, zones, spawns } = this;
     const { lights, paths, signs, doors, gaps, targets, plants, alarms, fires } = this;
     return {
-      ...{ id, env, bounds: land.bounds, T: land.shape, field: land, boxes: boxes as Solid[], props, gables },
-      ...{ roads: land.shape.roads, rails, trees, npcs, dogs, tanks, pickups, zones, spawns, lights },
-      ...{ water: this.waters as Level['water'], paths, signs, doors, gaps, targets, plants, alarms, fires },
+      id,
+      env,
+      bounds: land.bounds,
+      T: land.shape,
+      field: land,
+      boxes: boxes as Solid[],
+      props,
+      gables,
+      roads: land.shape.roads,
+      rails,
+      trees,
+      npcs,
+      dogs,
+      tanks,
+      pickups,
+      zones,
+      spawns,
+      lights,
+      water: this.waters as Level['water'],
+      paths,
+      signs,
+      doors,
+      gaps,
+      targets,
+      plants,
+      alarms,
+      fires,
     };
   }
 }
@@ -320,7 +349,11 @@ export function house(
   const length = isAcross ? x1 - x0 : z1 - z0;
   const at = options.at ?? length / 2 - 0.9 - (isAcross ? 0 : wall);
   const made = builder.building(x0, z0, x1, z1, {
-    ...{ h: 3, tex: 'plaster', roof: 'gable', roofTex: 'rooftile', floorTex: 'floor' },
+    h: 3,
+    tex: 'plaster',
+    roof: 'gable',
+    roofTex: 'rooftile',
+    floorTex: 'floor',
     doors: [[side, at, 1.8]],
     ...options,
   });

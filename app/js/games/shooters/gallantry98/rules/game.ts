@@ -44,7 +44,14 @@ export interface GameOptions {
 }
 
 export const still: Command = {
-  ...{ fwd: 0, strafe: 0, walk: false, crouch: false, jump: false, lean: 0, fire: false, aim: false },
+  fwd: 0,
+  strafe: 0,
+  walk: false,
+  crouch: false,
+  jump: false,
+  lean: 0,
+  fire: false,
+  aim: false,
 };
 
 export interface Notice {

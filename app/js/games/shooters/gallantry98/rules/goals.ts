@@ -19,16 +19,23 @@ export function placesOf(game: Game, goal: Objective): Place[] {
   const { type, ids = [] } = goal;
   const wanted = new Set(ids);
   if (type === 'do') return def.plants.filter(({ id, done }) => wanted.has(id) && !done);
-  if (type === 'item') return pickups.flatMap((good) => (good.item && wanted.has(good.item) && !items.includes(good.item) ? [{ ...good, id: good.item }] : [])); // biome-ignore format: what lies there
+  if (type === 'item')
+    return pickups.flatMap((good) =>
+      good.item && wanted.has(good.item) && !items.includes(good.item) ? [{ ...good, id: good.item }] : [],
+    );
   if (type === 'down') {
     return [
       ...targets.filter(({ id, down }) => wanted.has(id) && !down),
       ...tanks.filter(({ id, dead }) => wanted.has(id) && !dead),
-      ...actors.flatMap((one) => (one.id && wanted.has(one.id) && !one.dead && one.ai.state !== 'surrender' ? [{ ...one, id: one.id }] : [])), // biome-ignore format: people
+      ...actors.flatMap((one) =>
+        one.id && wanted.has(one.id) && !one.dead && one.ai.state !== 'surrender' ? [{ ...one, id: one.id }] : [],
+      ),
     ];
   }
   if (type === 'free' || type === 'saved')
-    return actors.flatMap((one) => (one.id && wanted.has(one.id) && !one.freed && !one.dead ? [{ x: one.x, y: one.y, z: one.z, id: one.id }] : [])); // biome-ignore format: people
+    return actors.flatMap((one) =>
+      one.id && wanted.has(one.id) && !one.freed && !one.dead ? [{ x: one.x, y: one.y, z: one.z, id: one.id }] : [],
+    );
   const zone = type === 'reach' ? def.zones.find(({ id }) => id === goal.id) : undefined;
   if (!zone) return [];
   const [x, z] = [(zone.x0 + zone.x1) / 2, (zone.z0 + zone.z1) / 2];

@@ -9,9 +9,31 @@ import { findFocus, useFocus } from './things.ts';
 import { DT } from './world.ts';
 
 export const newPlayer = (x: number, y: number, z: number, yaw: number): Player => ({
-  ...{ x, y, z, yaw, pitch: 0, r: 0.32, h: 1.75, vx: 0, vy: 0, vz: 0, onGround: true, lean: 0, crouch: 0, hp: 100 },
-  ...{ dead: false, hurtT: 0, w: { state: 'ready', t: 0, next: null }, aim: 0, kick: 0, stride: 0, noise: 0, seen: 0 },
-  ...{ isIndoors: false, isFiring: false, plain: 1 },
+  x,
+  y,
+  z,
+  yaw,
+  pitch: 0,
+  r: 0.32,
+  h: 1.75,
+  vx: 0,
+  vy: 0,
+  vz: 0,
+  onGround: true,
+  lean: 0,
+  crouch: 0,
+  hp: 100,
+  dead: false,
+  hurtT: 0,
+  w: { state: 'ready', t: 0, next: null },
+  aim: 0,
+  kick: 0,
+  stride: 0,
+  noise: 0,
+  seen: 0,
+  isIndoors: false,
+  isFiring: false,
+  plain: 1,
 });
 
 /** Where the eyes are. With +z ahead, the right hand lies at −x. */
@@ -111,7 +133,13 @@ export function ground(game: Game, x: number, y: number, z: number): string {
 }
 
 const loudness: Readonly<Record<string, number>> = {
-  ...{ wood: 1.15, metal: 1.45, stone: 1.1, water: 1.5, snow: 0.8, gravel: 1.2, grass: 0.75 },
+  wood: 1.15,
+  metal: 1.45,
+  stone: 1.1,
+  water: 1.5,
+  snow: 0.8,
+  gravel: 1.2,
+  grass: 0.75,
 };
 
 function step(game: Game, force: number): void {

@@ -14,7 +14,15 @@ export interface Stats {
 }
 
 export const newStats = (): Stats => ({
-  ...{ time: 0, shots: 0, hits: 0, kills: 0, headshots: 0, dmgTaken: 0, alarms: 0, dishonor: 0, minHp: 100 },
+  time: 0,
+  shots: 0,
+  hits: 0,
+  kills: 0,
+  headshots: 0,
+  dmgTaken: 0,
+  alarms: 0,
+  dishonor: 0,
+  minHp: 100,
 });
 
 export type Medal = 'bronze' | 'silver' | 'dsc' | 'purple' | 'shadow';

@@ -93,7 +93,14 @@ export function shoot(game: Game, owner: Actor | Tank | 'player', from: Triple, 
   const { t, actor, tank, target, player, isHead } = found;
   const at = [0, 1, 2].map((axis) => from[axis]! + way[axis]! * t) as [number, number, number];
   if (game.rng() < 0.45) game.emit({ t: 'tracer', a: from, b: at });
-  const what = actor || player ? 'body' : tank || target ? 'metal' : at[1] - game.W.height(at[0], at[2]) < 0.08 ? 'ground' : 'wall'; // biome-ignore format: one question after the other
+  const what =
+    actor || player
+      ? 'body'
+      : tank || target
+        ? 'metal'
+        : at[1] - game.W.height(at[0], at[2]) < 0.08
+          ? 'ground'
+          : 'wall';
   if (t < range) game.emit({ t: 'impact', x: at[0], y: at[1], z: at[2], what, normal: [-way[0], -way[1], -way[2]] });
   if (actor) wound(game, actor, dmg * (isHead ? 3.2 : 1), owner, isHead);
   else if (player) hurtPlayer(game, dmg, 'bullet', 'x' in (owner as object) ? (owner as Actor) : undefined);
@@ -153,9 +160,19 @@ export function throwGrenade(game: Game, id: WeaponId, fromNade: boolean): boole
   const f = forward(player);
   const [x, y, z] = eye(player);
   game.projs.push({
-    ...{ kind: id, x: x + f[0] * 0.5, y: y + f[1] * 0.5 - 0.1, z: z + f[2] * 0.5 },
-    ...{ vx: f[0] * 14 + player.vx / 2, vy: f[1] * 14 + 3, vz: f[2] * 14 + player.vz / 2 },
-    ...{ t: 0, fuse, dmg, radius, owner: 'player', rot: 0 },
+    kind: id,
+    x: x + f[0] * 0.5,
+    y: y + f[1] * 0.5 - 0.1,
+    z: z + f[2] * 0.5,
+    vx: f[0] * 14 + player.vx / 2,
+    vy: f[1] * 14 + 3,
+    vz: f[2] * 14 + player.vz / 2,
+    t: 0,
+    fuse,
+    dmg,
+    radius,
+    owner: 'player',
+    rot: 0,
   });
   game.sound('throw');
   game.emit({ t: 'fire', w: id, nade: true });
@@ -184,9 +201,19 @@ export function npcThrow(
   const [x, y, z] = [actor.x, actor.y + 1.6, actor.z];
   const landing = W.groundAt(tx, tz, 0.2);
   game.projs.push({
-    ...{ kind, x, y, z, vx: (tx - x) / time, vz: (tz - z) / time },
+    kind,
+    x,
+    y,
+    z,
+    vx: (tx - x) / time,
+    vz: (tz - z) / time,
     vy: (landing - y) / time + 0.5 * GRAVITY * time,
-    ...{ t: 0, fuse: fuse ?? usual, dmg, radius, owner: actor, rot: 0 },
+    t: 0,
+    fuse: fuse ?? usual,
+    dmg,
+    radius,
+    owner: actor,
+    rot: 0,
   });
   game.sound('throw', actor);
 }

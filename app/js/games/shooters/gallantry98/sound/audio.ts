@@ -29,7 +29,10 @@ const dog = (pitches: readonly number[], long: number) => (s: Sampler) =>
             ),
             s.noise(long, fading(long / 3), at + 3),
           ),
-          [[640, 200, 1], [1300, 300, 0.6]], // biome-ignore format: two formants
+          [
+            [640, 200, 1],
+            [1300, 300, 0.6],
+          ],
         ),
         at * (long + 0.09),
         1,

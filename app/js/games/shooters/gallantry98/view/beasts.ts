@@ -68,7 +68,10 @@ const dog: Model = {
       body: [speed > 3 ? Math.cos(turn) * 0.1 : 0, 0, 0],
       head: [ai.state === 'idle' ? 0.15 : -0.1, 0, 0],
       tail: [ai.state === 'combat' ? -0.5 : 0, wag, 0],
-      ...{ legFL: [s, 0, 0], legFR: [late, 0, 0], legBL: [-s, 0, 0], legBR: [-late, 0, 0] },
+      legFL: [s, 0, 0],
+      legFR: [late, 0, 0],
+      legBL: [-s, 0, 0],
+      legBR: [-late, 0, 0],
     };
   },
 };

@@ -191,7 +191,6 @@ function sights(pen: Pen, game: Game, { hitT, hasLock }: HudState, w: number, h:
       [1, -1],
       [-1, -1],
     ] as const) {
-      // biome-ignore format: four strokes
       pen.moveTo(w / 2 + x * 6, h / 2 + y * 6);
       pen.lineTo(w / 2 + x * 12, h / 2 + y * 12);
     }

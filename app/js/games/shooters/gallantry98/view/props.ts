@@ -80,7 +80,12 @@ export const props: Readonly<Record<string, Painter>> = {
     const m = on('metal');
     m.cbox(0, 0.7, 0, 1.1, 0.35, 3.2, 0x2c2824);
     m.with(M4.chain(M4.translate(0, 1.2, 2), M4.rotZ(0.12)), (b) => b.cbox(0, 0, 0, 0.95, 0.4, 0.8, 0x3a2e26));
-    for (const [x, z] of [[-0.95, 2.4], [0.95, -2], [-0.95, -2]] as const) wheel(m, x, 0.38, z, 0.42, 0.24); // biome-ignore format: wheels left over
+    for (const [x, z] of [
+      [-0.95, 2.4],
+      [0.95, -2],
+      [-0.95, -2],
+    ] as const)
+      wheel(m, x, 0.38, z, 0.42, 0.24);
     for (let at = 0; at < 4; at++) m.cbox(0, 1.3, -2.6 + at * 1.0, 1.05, 0.7, 0.03, 0x33291f);
   },
   wagon(on, prop) {
@@ -267,7 +272,13 @@ export const props: Readonly<Record<string, Painter>> = {
         m.cbox(x, h + 1.45, z, 0.06, 1.45, 0.06, 0x7a5c3a);
       }
     m.cbox(0, h, 0, 1.6, 0.08, 1.6, 0x8a6a44);
-    for (const [x, z, w, d] of [[0, 1.56, 1.6, 0.04], [0, -1.56, 1.6, 0.04], [1.56, 0, 0.04, 1.6], [-1.56, 0, 0.04, 1.6]] as const) m.cbox(x, h + 0.55, z, w, 0.5, d, 0x806040); // biome-ignore format: four walls
+    for (const [x, z, w, d] of [
+      [0, 1.56, 1.6, 0.04],
+      [0, -1.56, 1.6, 0.04],
+      [1.56, 0, 0.04, 1.6],
+      [-1.56, 0, 0.04, 1.6],
+    ] as const)
+      m.cbox(x, h + 0.55, z, w, 0.5, d, 0x806040);
     m.cbox(0, h + 2.9, 0, 1.85, 0.07, 1.85, 0x5a4630);
     for (const z of [-1.4, 1.4])
       m.with(M4.chain(M4.translate(0, h / 2, z), M4.rotZ(0.44)), (b) =>
@@ -277,12 +288,25 @@ export const props: Readonly<Record<string, Painter>> = {
   tent(on) {
     const m = on('canvas');
     const cloth = 0x8a8a68;
-    const uv = [[0, 0], [3, 0], [3, 1.5], [0, 1.5]]; // biome-ignore format: corners
+    const uv = [
+      [0, 0],
+      [3, 0],
+      [3, 1.5],
+      [0, 1.5],
+    ];
     m.poly4([2.2, 0, -3], [2.2, 0, 3], [0, 2.2, 3], [0, 2.2, -3], cloth, uv);
     m.poly4([-2.2, 0, 3], [-2.2, 0, -3], [0, 2.2, -3], [0, 2.2, 3], cloth, uv);
     for (const z of [-3, 3]) {
       // The flaps stand open.
-      for (const x of [-2.2, 2.2]) m.tri([[x, 0, z], [x * 0.45, 0, z * 1.06], [0, 2.2, z]], cloth); // biome-ignore format: a flap
+      for (const x of [-2.2, 2.2])
+        m.tri(
+          [
+            [x, 0, z],
+            [x * 0.45, 0, z * 1.06],
+            [0, 2.2, z],
+          ],
+          cloth,
+        );
     }
   },
   lamppost(on) {
@@ -314,7 +338,12 @@ export const props: Readonly<Record<string, Painter>> = {
   },
   wire(on, prop) {
     const half = number(prop.length, 4) / 2;
-    on('wire').poly4([0, 0, -half], [0, 0, half], [0, 1.8, half], [0, 1.8, -half], 0xffffff, [[0, 0], [half / 1.1, 0], [half / 1.1, 1], [0, 1]]); // biome-ignore format: a card
+    on('wire').poly4([0, 0, -half], [0, 0, half], [0, 1.8, half], [0, 1.8, -half], 0xffffff, [
+      [0, 0],
+      [half / 1.1, 0],
+      [half / 1.1, 1],
+      [0, 1],
+    ]);
     const m = on('planks');
     m.cbox(0, 0.9, -half, 0.06, 1, 0.06, 0x6a5238);
   },
@@ -351,7 +380,12 @@ export const props: Readonly<Record<string, Painter>> = {
     for (const y of [0.28, 0.58]) m.cyl(0, y, 0, 0.315, 0.315, 0.04, 10, colour);
   },
   barrels(on, prop) {
-    for (const [x, z] of [[-0.35, 0], [0.35, 0.05], [0, 0.6]] as const) on('metal').with(M4.translate(x, 0, z), () => props.barrel!(on, { ...prop, col: x > 0 ? 0x6a3028 : 0x4a5440 })); // biome-ignore format: three of them
+    for (const [x, z] of [
+      [-0.35, 0],
+      [0.35, 0.05],
+      [0, 0.6],
+    ] as const)
+      on('metal').with(M4.translate(x, 0, z), () => props.barrel!(on, { ...prop, col: x > 0 ? 0x6a3028 : 0x4a5440 }));
   },
   pole(on) {
     const m = on('planks');
@@ -492,12 +526,11 @@ export const props: Readonly<Record<string, Painter>> = {
   pipes(on, prop) {
     const m = on('metal');
     const half = number(prop.length, 8) / 2;
-    for (const [
-      x,
-      y,
-      r,
-      colour,
-    ] of [[0, 0, 0.16, 0x7a7a70], [0.38, 0.05, 0.1, 0x8a4a30], [-0.32, 0.06, 0.08, 0x4a5a64]] as const) // biome-ignore format: three pipes
+    for (const [x, y, r, colour] of [
+      [0, 0, 0.16, 0x7a7a70],
+      [0.38, 0.05, 0.1, 0x8a4a30],
+      [-0.32, 0.06, 0.08, 0x4a5a64],
+    ] as const)
       m.with(M4.chain(M4.translate(x, y, -half), M4.rotX(Math.PI / 2)), (p) =>
         p.cyl(0, 0, 0, r, r, half * 2, 8, colour),
       );

@@ -242,7 +242,19 @@ export class View {
     return this.r.build((b) => {
       for (const { x0, z0, x1, z1, y } of water) {
         const [u, v] = [(x1 - x0) / 9, (z1 - z0) / 9];
-        b.quad([x0, y, z1], [x1, y, z1], [x1, y, z0], [x0, y, z0], [0.2, 0.32, 0.4, -0.7], [[0, v], [u, v], [u, 0], [0, 0]]); // biome-ignore format: corners
+        b.quad(
+          [x0, y, z1],
+          [x1, y, z1],
+          [x1, y, z0],
+          [x0, y, z0],
+          [0.2, 0.32, 0.4, -0.7],
+          [
+            [0, v],
+            [u, v],
+            [u, 0],
+            [0, 0],
+          ],
+        );
       }
     });
   }
@@ -277,8 +289,22 @@ export class View {
       if (p) this.shake = Math.max(this.shake, clamp((r * 1.2) / (4 + Math.hypot(x - p.x, z - p.z)), 0, 0.6));
     } else if (event.t === 'impact') {
       const { x, y, z, what } = event;
-      const col = { wall: [0.62, 0.58, 0.52, 0.8], ground: [0.36, 0.3, 0.2, 0.9], body: [0.45, 0.06, 0.05, 0.8], metal: [1, 0.8, 0.4, 1] }[what] as [number, number, number, number]; // biome-ignore format: by what was hit
-      effects.puff(x, y, z, what === 'body' ? 5 : 6, { col, speed: what === 'metal' ? 4 : 1.4, life: 0.5, size: what === 'metal' ? 0.03 : 0.09, grow: 0.25, up: 0.8, grav: what === 'metal' ? 1 : 0.3, add: what === 'metal' }); // biome-ignore format: dust
+      const col = {
+        wall: [0.62, 0.58, 0.52, 0.8],
+        ground: [0.36, 0.3, 0.2, 0.9],
+        body: [0.45, 0.06, 0.05, 0.8],
+        metal: [1, 0.8, 0.4, 1],
+      }[what] as [number, number, number, number];
+      effects.puff(x, y, z, what === 'body' ? 5 : 6, {
+        col,
+        speed: what === 'metal' ? 4 : 1.4,
+        life: 0.5,
+        size: what === 'metal' ? 0.03 : 0.09,
+        grow: 0.25,
+        up: 0.8,
+        grav: what === 'metal' ? 1 : 0.3,
+        add: what === 'metal',
+      });
     } else if (event.t === 'tracer') {
       effects.beams.push({ a: event.a, b: event.b, w: 0.018, col: [1, 0.85, 0.5, 0.5], life: 0.07, t: 0 });
     } else if (event.t === 'fire' && event.x !== undefined) {
@@ -310,7 +336,16 @@ export class View {
         grow: -0.4,
         spread: size * 0.4,
       });
-      if (Math.random() < 0.3) effects.puff(x, y + size, z, 1, { col: [0.2, 0.19, 0.18, 0.35], speed: 0.3, up: 1.6, life: 2.6, size: size * 0.3, grow: 0.5, spread: 0.3 }); // biome-ignore format: smoke
+      if (Math.random() < 0.3)
+        effects.puff(x, y + size, z, 1, {
+          col: [0.2, 0.19, 0.18, 0.35],
+          speed: 0.3,
+          up: 1.6,
+          life: 2.6,
+          size: size * 0.3,
+          grow: 0.5,
+          spread: 0.3,
+        });
     };
     for (const fire of game.def.fires) if (isNear(fire)) flame(fire.x, fire.y + 0.2, fire.z, 1);
     for (const tank of game.tanks) if (tank.dead && isNear(tank)) flame(tank.x, tank.y + 2, tank.z, 2);
@@ -321,7 +356,22 @@ export class View {
     if (game.def.env.snow && !game.player.isIndoors) {
       for (let flake = 0; flake < 5; flake++) {
         const [dx, dz] = [(Math.random() - 0.5) * 34, (Math.random() - 0.5) * 34];
-        effects.add({ x: at[0]! + dx, y: at[1]! + 7, z: at[2]! + dz, vx: 0.6, vy: -1.9, vz: 0.3, t: 0, life: 5, size: 0.035, grow: 0, col: [1, 1, 1, 0.9], add: false, grav: 0, drag: 0 }); // biome-ignore format: a flake
+        effects.add({
+          x: at[0]! + dx,
+          y: at[1]! + 7,
+          z: at[2]! + dz,
+          vx: 0.6,
+          vy: -1.9,
+          vz: 0.3,
+          t: 0,
+          life: 5,
+          size: 0.035,
+          grow: 0,
+          col: [1, 1, 1, 0.9],
+          add: false,
+          grav: 0,
+          drag: 0,
+        });
       }
     }
   }
@@ -348,7 +398,13 @@ export class View {
     this.drawThings(game, options.time);
     this.drawActors(game, frustum(camera, aspect));
     for (const tank of game.tanks) if (!tank.hidden) this.drawTank(tank);
-    if (this.water) r.draw(this.water, null, { texture: this.texture('water'), blend: true, alpha: 0.82, uvScroll: [options.time * 0.012, options.time * 0.02] }); // biome-ignore format: the sea
+    if (this.water)
+      r.draw(this.water, null, {
+        texture: this.texture('water'),
+        blend: true,
+        alpha: 0.82,
+        uvScroll: [options.time * 0.012, options.time * 0.02],
+      });
     drawEffects(this.effects, this.sprites, camera, this.texture('spot'));
     if (options.camera || game.player.dead) return;
     r.begin(light, { ...camera, near: 0.02, fov: 58 }, null, true);
@@ -385,7 +441,9 @@ export class View {
       fall: 0.12,
       radius: r * 1.5,
     }));
-    for (const light of points) if (fires.some((fire) => Math.hypot(fire.x - light.pos[0]!, fire.z - light.pos[2]!) < 1)) light.k = 2.2 + Math.random() * 0.5; // biome-ignore format: they flicker
+    for (const light of points)
+      if (fires.some((fire) => Math.hypot(fire.x - light.pos[0]!, fire.z - light.pos[2]!) < 1))
+        light.k = 2.2 + Math.random() * 0.5;
     const scaled = (colour: readonly number[]) => colour.map((part) => part * brightness);
     const horizon = rgb(env.sky[1]);
     return {
@@ -464,7 +522,8 @@ export class View {
     for (const { kind, x, y, z, t, rot } of game.projs) {
       const { mesh } = this.gun(kind === 'bazooka' ? 'stick' : kind);
       this.r.draw(mesh, M4.chain(M4.translate(x, y, z), M4.rotX(rot), M4.rotZ(rot * 0.7)));
-      if (kind === 'bazooka' && t > 0.03) this.effects.puff(x, y, z, 2, { col: [0.7, 0.68, 0.64, 0.5], speed: 0.4, life: 0.9, size: 0.16, grow: 0.6 }); // biome-ignore format: its smoke
+      if (kind === 'bazooka' && t > 0.03)
+        this.effects.puff(x, y, z, 2, { col: [0.7, 0.68, 0.64, 0.5], speed: 0.4, life: 0.9, size: 0.16, grow: 0.6 });
     }
     for (const plant of game.def.plants) {
       if (plant.done && !plant.work && (plant.fuse === undefined || plant.fuse > 0))
@@ -480,7 +539,23 @@ export class View {
     if (kind in GUNS) {
       this.r.draw(this.gun(kind as WeaponId).mesh, M4.chain(place, M4.translate(0, 0.04, 0), M4.rotZ(1.45)));
     } else this.drawThing(kind === 'item' ? (`item_${item}` in props ? `item_${item}` : 'item') : kind, place);
-    if (Math.sin(time * 2.2 + x) > 0.97) this.effects.add({ x, y: y + 0.25, z, vx: 0, vy: 0.25, vz: 0, t: 0, life: 0.5, size: 0.07, grow: 0, col: [1, 0.95, 0.7, 0.8], add: true, grav: 0, drag: 0 }); // biome-ignore format: a glint
+    if (Math.sin(time * 2.2 + x) > 0.97)
+      this.effects.add({
+        x,
+        y: y + 0.25,
+        z,
+        vx: 0,
+        vy: 0.25,
+        vz: 0,
+        t: 0,
+        life: 0.5,
+        size: 0.07,
+        grow: 0,
+        col: [1, 0.95, 0.7, 0.8],
+        add: true,
+        grav: 0,
+        drag: 0,
+      });
   }
 
   gun(id: string): { mesh: Mesh; copies: Copies } {
@@ -547,7 +622,6 @@ export class View {
       ['hull', yaw, 0],
       ['turret', aim, dead ? 0.16 : 0],
     ] as const) {
-      // biome-ignore format: two parts
       const { mesh, texture } = build(name);
       this.r.draw(mesh, M4.chain(M4.translate(x, y, z), M4.rotY(turn), M4.rotZ(roll)), { texture, tint });
     }

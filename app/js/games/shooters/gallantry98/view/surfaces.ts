@@ -195,7 +195,13 @@ export const MAKERS: Readonly<Record<string, (pen: Pen) => void>> = {
       pen.fillRect(4, 4 + 20 * k, 120, 18);
     }
     pen.fillStyle = '#5a4428';
-    for (const [x, y, w, h] of [[0, 0, 128, 6], [0, 122, 128, 6], [0, 0, 6, 128], [122, 0, 6, 128]] as const) pen.fillRect(x, y, w, h); // biome-ignore format: a frame
+    for (const [x, y, w, h] of [
+      [0, 0, 128, 6],
+      [0, 122, 128, 6],
+      [0, 0, 6, 128],
+      [122, 0, 6, 128],
+    ] as const)
+      pen.fillRect(x, y, w, h);
     pen.save();
     pen.translate(64, 64);
     pen.rotate(0.78);
@@ -348,7 +354,13 @@ export const MAKERS: Readonly<Record<string, (pen: Pen) => void>> = {
   },
   cloud(pen) {
     const image = pen.createImageData(size, size);
-    const layers = ([[16, 0.5], [8, 0.3], [4, 0.2]] as const).map(([s, a]) => [tilingClouds(R, size / s, size), a] as const); // biome-ignore format: three layers
+    const layers = (
+      [
+        [16, 0.5],
+        [8, 0.3],
+        [4, 0.2],
+      ] as const
+    ).map(([s, a]) => [tilingClouds(R, size / s, size), a] as const);
     for (let y = 0; y < size; y++) {
       for (let x = 0; x < size; x++) {
         const v = layers.reduce((sum, [noise, a]) => sum + a * noise(x, y), 0);
@@ -416,7 +428,13 @@ export const MAKERS: Readonly<Record<string, (pen: Pen) => void>> = {
   timber(pen) {
     MAKERS.whitewall!(pen);
     pen.fillStyle = '#4a3222';
-    for (const [x, y, w, h] of [[0, 0, 128, 9], [0, 62, 128, 8], [0, 0, 8, 128], [60, 0, 8, 128]] as const) pen.fillRect(x, y, w, h); // biome-ignore format: beams
+    for (const [x, y, w, h] of [
+      [0, 0, 128, 9],
+      [0, 62, 128, 8],
+      [0, 0, 8, 128],
+      [60, 0, 8, 128],
+    ] as const)
+      pen.fillRect(x, y, w, h);
     pen.save();
     pen.translate(34, 98);
     pen.rotate(0.85);

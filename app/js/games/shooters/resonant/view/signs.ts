@@ -183,7 +183,22 @@ function stains(pen: Pen): void {
     pen.fillRect(0, at, 100, 0.8);
   }
   // Ears, head, neck, back, tail, four legs and the sack.
-  const stars = [[14, 16], [21, 14], [22, 28], [10, 36], [34, 42], [58, 40], [80, 42], [89, 54], [40, 62], [38, 84], [73, 62], [76, 84], [57, 28], [66, 30]]; // biome-ignore format: a constellation
+  const stars = [
+    [14, 16],
+    [21, 14],
+    [22, 28],
+    [10, 36],
+    [34, 42],
+    [58, 40],
+    [80, 42],
+    [89, 54],
+    [40, 62],
+    [38, 84],
+    [73, 62],
+    [76, 84],
+    [57, 28],
+    [66, 30],
+  ];
   const blot = (x: number, y: number, size: number, strength: number) => {
     for (let ring = 0; ring < 3; ring++) {
       pen.fillStyle = `rgb(122 84 30 / ${strength})`;

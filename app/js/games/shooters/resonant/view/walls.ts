@@ -18,7 +18,14 @@ const size = 13;
 /** A surface's picture covers so many metres. */
 const span = 3;
 /** Corners of a picture that is shown once, as `Geometry.quad` makes its triangles. */
-const whole = [[0, 1], [1, 1], [1, 0], [0, 1], [1, 0], [0, 0]] as const; // biome-ignore format: corners
+const whole = [
+  [0, 1],
+  [1, 1],
+  [1, 0],
+  [0, 1],
+  [1, 0],
+  [0, 0],
+] as const;
 
 /** Light below 0 says that a vertex shines by itself. */
 const shining: Light = [0, 0, 0, -1];
@@ -81,7 +88,13 @@ export function wallsOf(level: Level, lights: LightMap, signs: readonly string[]
       const { look, height } = level.roomAt(x, z) ?? doorway;
       const { wall, floor, ceiling, tint } = looks[look];
       const middle: Point = [x + 0.5, 1, z + 0.5];
-      const flat = (y: number) => [[x, y, z], [x + 1, y, z], [x + 1, y, z + 1], [x, y, z + 1]] as const; // biome-ignore format: corners
+      const flat = (y: number) =>
+        [
+          [x, y, z],
+          [x + 1, y, z],
+          [x + 1, y, z + 1],
+          [x, y, z + 1],
+        ] as const;
       add(flat(0), [0, 1, 0], middle, tint, material(floor), 2);
       add(flat(height), [0, -1, 0], middle, tint, material(ceiling), 2);
       for (const [dx, dz] of sides) {
@@ -97,7 +110,12 @@ export function wallsOf(level: Level, lights: LightMap, signs: readonly string[]
             number,
             number,
           ];
-          const corners = [[ax, low, az], [bx, low, bz], [bx, high, bz], [ax, high, az]] as const; // biome-ignore format: corners
+          const corners = [
+            [ax, low, az],
+            [bx, low, bz],
+            [bx, high, bz],
+            [ax, high, az],
+          ] as const;
           add(corners, [-dx, 0, -dz], middle, paint, material(wall), dx === 0 ? 0 : 1);
         }
       }
@@ -123,7 +141,16 @@ function cornersOf({ x, y, z, w, h, faces }: Sign): {
 } {
   if (faces === 'down') {
     const [l, r, n, f] = [x - w / 2, x + w / 2, z - h / 2, z + h / 2];
-    return { corners: [[l, y, f], [r, y, f], [r, y, n], [l, y, n]], normal: [0, -1, 0], inner: [x, y, z] }; // biome-ignore format: corners
+    return {
+      corners: [
+        [l, y, f],
+        [r, y, f],
+        [r, y, n],
+        [l, y, n],
+      ],
+      normal: [0, -1, 0],
+      inner: [x, y, z],
+    };
   }
   const [nx, nz] = { north: [0, -1], south: [0, 1], east: [1, 0], west: [-1, 0] }[faces] as [number, number];
   // To the right of whoever looks at it.

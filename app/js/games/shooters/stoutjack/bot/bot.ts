@@ -7,7 +7,17 @@ import type { Command, Enemy, Item, Trigger, WeaponId } from '../rules/records.t
 import { AMMO, PROJ, WEAPONS } from '../rules/tables.ts';
 
 /** How much somebody ought to be shot first; what is near counts as well. */
-const worth: Readonly<Partial<Record<Enemy['kind'], number>>> = { urn: 2.2, herald: 3, slinger: 1.3, scarab: 1.2, hush: 0.8, shield: 0.7, steward: 0.5, host: 0.4, bellwether: 0.4 }; // biome-ignore format: one table
+const worth: Readonly<Partial<Record<Enemy['kind'], number>>> = {
+  urn: 2.2,
+  herald: 3,
+  slinger: 1.3,
+  scarab: 1.2,
+  hush: 0.8,
+  shield: 0.7,
+  steward: 0.5,
+  host: 0.4,
+  bellwether: 0.4,
+};
 
 const sixteen = Array.from({ length: 16 }, (_, at) => (at * Math.PI) / 8);
 

@@ -84,8 +84,18 @@ export class Debug {
           { label: t.dbgAll, act: cheat('stockup') },
           { label: t.dbgKill, act: cheat('purgeit') },
           { label: t.dbgFly, value: () => onOff(p()?.noclip), act: done(() => (p()!.noclip = !p()!.noclip)) },
-          { label: t.dbgSpeed, pick: true, value: () => `×${p()!.runMul}`, step: (side) => void (p()!.runMul = Math.min(4, Math.max(0.5, p()!.runMul + side * 0.5))) }, // biome-ignore format: a row
-          { label: t.dbgHp, pick: true, value: () => `${Math.ceil(p()!.hp)}`, step: (side) => void (p()!.hp = Math.min(200, Math.max(1, p()!.hp + side * 25))) }, // biome-ignore format: a row
+          {
+            label: t.dbgSpeed,
+            pick: true,
+            value: () => `×${p()!.runMul}`,
+            step: (side) => void (p()!.runMul = Math.min(4, Math.max(0.5, p()!.runMul + side * 0.5))),
+          },
+          {
+            label: t.dbgHp,
+            pick: true,
+            value: () => `${Math.ceil(p()!.hp)}`,
+            step: (side) => void (p()!.hp = Math.min(200, Math.max(1, p()!.hp + side * 25))),
+          },
           { label: t.dbgGame },
           { label: t.dbgWave, act: done(() => this.openAll()) },
           { label: t.dbgEnd, act: done(() => (this.closeDebug(), ui.game!.finish())) },
@@ -94,7 +104,9 @@ export class Debug {
     return [
       ...inGame,
       {
-        ...{ label: t.dbgLevel, pick: true, value: () => levels[this.level]!.name },
+        label: t.dbgLevel,
+        pick: true,
+        value: () => levels[this.level]!.name,
         step: (side) => void (this.level = (this.level + side + levels.length) % levels.length),
         act: () => (this.closeDebug(), ui.startLevel(this.level, ui.save.skill)),
       },
@@ -146,7 +158,15 @@ export class Debug {
       const isHead = !row.act && !row.step;
       const colour = isHead ? '#ffb060' : at === menu.chosen ? '#ffe070' : '#e8f4ff';
       bigText(pen, say(row.label), x + (isHead ? 0 : 14), y + rowHeight / 2, isHead ? 13 : 15, colour, 'left');
-      if (row.value) bigText(pen, row.step ? `‹ ${say(row.value())} ›` : say(row.value()), (this.column + x + 460) / 2, y + rowHeight / 2, 14, colour); // biome-ignore format: its value
+      if (row.value)
+        bigText(
+          pen,
+          row.step ? `‹ ${say(row.value())} ›` : say(row.value()),
+          (this.column + x + 460) / 2,
+          y + rowHeight / 2,
+          14,
+          colour,
+        );
     });
     bigText(pen, say(this.note), w / 2, 150 + menu.lines.length * rowHeight, 14, '#a0ffa0');
   }

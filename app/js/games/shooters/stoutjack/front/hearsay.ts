@@ -50,7 +50,8 @@ export class Hearsay {
     if (event.t === 'take') this.boastOnce(event.kind, toWeapons[event.kind], true);
     else if (event.t === 'kill') this.boastOnce(event.e.kind, overGuests[event.e.kind], event.e.def.boss);
     else if (event.t === 'waveDone' && !isBusy) this.boast(afterFights[this.fights++ % afterFights.length]);
-    else if (event.t === 'hurt' && player.hp > 0 && player.hp < 25) this.boastOnce(`pain ${Math.floor(this.fights / 4)}`, inPain[this.pains++ % inPain.length]); // biome-ignore format: one line
+    else if (event.t === 'hurt' && player.hp > 0 && player.hp < 25)
+      this.boastOnce(`pain ${Math.floor(this.fights / 4)}`, inPain[this.pains++ % inPain.length]);
   }
 
   hear(event: Happening, game: Game): void {

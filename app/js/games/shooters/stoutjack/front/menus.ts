@@ -85,7 +85,10 @@ export const menus: Readonly<Record<string, (ui: UI) => Menu>> = {
     title: t.skill,
     chosen: ui.save.skill * 2,
     lines: [
-      ...skills.flatMap(({ name, about }, skill): MenuLine[] => [{ label: name, act: () => ui.startLevel(0, skill) }, { label: about }]), // biome-ignore format: each with a word about it
+      ...skills.flatMap(({ name, about }, skill): MenuLine[] => [
+        { label: name, act: () => ui.startLevel(0, skill) },
+        { label: about },
+      ]),
       back(ui),
     ],
   }),

@@ -29,7 +29,18 @@ export interface Save {
 const key = 'orvane_stoutjack98_save';
 const blank: Save = { unlocked: 0, best: [], skill: 2 };
 
-const statNames = ['time', 'kills', 'total', 'secrets', 'secretsTotal', 'score', 'streak', 'shots', 'hits', 'falls'] as const satisfies (keyof Stats)[]; // biome-ignore format: a list of names
+const statNames = [
+  'time',
+  'kills',
+  'total',
+  'secrets',
+  'secretsTotal',
+  'score',
+  'streak',
+  'shots',
+  'hits',
+  'falls',
+] as const satisfies (keyof Stats)[];
 
 const whole = (value: unknown, most: number) => (Number.isInteger(value) ? clamp(value as number, 0, most) : 0);
 const amount = (value: unknown, most: number) => (Number.isFinite(value) ? clamp(value as number, 0, most) : 0);
@@ -45,7 +56,12 @@ function readInventory(stored: unknown): Inventory | undefined {
   >;
   const cur = weapons.includes(stored.cur as WeaponId) ? (stored.cur as WeaponId) : 'colt';
   return {
-    ...{ hp: amount(stored.hp, 200), armor: amount(stored.armor, 200), weapons, ammo, dual: stored.dual === true, cur },
+    hp: amount(stored.hp, 200),
+    armor: amount(stored.armor, 200),
+    weapons,
+    ammo,
+    dual: stored.dual === true,
+    cur,
     score: amount(stored.score, 1e9),
   };
 }
@@ -70,8 +86,15 @@ function readMark(stored: unknown): Mark | undefined {
     return [{ kind: one.kind, x: one.x as number, y: one.y as number, z: one.z as number }];
   });
   return {
-    ...{ scene: whole(stored.scene, 99), x: x as number, z: z as number, yaw: yaw as number, had, items },
-    ...{ done: namesOf(stored.done), next: namesOf(stored.next), gates: namesOf(stored.gates) },
+    scene: whole(stored.scene, 99),
+    x: x as number,
+    z: z as number,
+    yaw: yaw as number,
+    had,
+    items,
+    done: namesOf(stored.done),
+    next: namesOf(stored.next),
+    gates: namesOf(stored.gates),
     triggers: listOf(stored.triggers).filter((at): at is number => Number.isInteger(at)),
     stats: counted as unknown as Stats,
   };
@@ -90,7 +113,13 @@ function merge(defaults: Save, stored: unknown): Save {
   if (!isRecord(cont)) return save;
   const kept = readInventory(cont.kept);
   const mark = readMark(cont.mark);
-  save.cont = { level: whole(cont.level, last), skill: whole(cont.skill, skills.length - 1), ...(kept && { kept }), ...(mark && { mark }), falls: whole(cont.falls, 1e6) }; // biome-ignore format: one line
+  save.cont = {
+    level: whole(cont.level, last),
+    skill: whole(cont.skill, skills.length - 1),
+    ...(kept && { kept }),
+    ...(mark && { mark }),
+    falls: whole(cont.falls, 1e6),
+  };
   return save;
 }
 

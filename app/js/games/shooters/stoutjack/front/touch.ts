@@ -94,8 +94,13 @@ export class Touch implements TouchLayer {
     const { mouse, invert } = ui.options.values;
     const pace = 0.012 + mouse * 0.005;
     return {
-      ...{ fwd: -stick.y, strafe: stick.x, jump: this.jump.down, fire: this.fire.down, alt: this.shovel.down },
-      ...{ turn: -dx * pace, look: -dy * pace * (invert ? -1 : 1) },
+      fwd: -stick.y,
+      strafe: stick.x,
+      jump: this.jump.down,
+      fire: this.fire.down,
+      alt: this.shovel.down,
+      turn: -dx * pace,
+      look: -dy * pace * (invert ? -1 : 1),
     };
   }
 

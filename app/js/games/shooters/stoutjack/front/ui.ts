@@ -20,7 +20,21 @@ import { itemName, WEAPON_ORDER } from '../rules/tables.ts';
 import { createAudio, createMusic } from '../sound/audio.ts';
 import { cortexa } from '../texts/cortexa.ts';
 import { clapper, sceneOver, t } from '../texts/texts.ts';
-import { begin, bigText, drawHud, drawMenu, drawStats, drawVictory, freshTimers, inMiddle, middleOf, type Page, placeOf, tall, updateHudTimers } from '../view/hud.ts'; // biome-ignore format: one line
+import {
+  begin,
+  bigText,
+  drawHud,
+  drawMenu,
+  drawStats,
+  drawVictory,
+  freshTimers,
+  inMiddle,
+  middleOf,
+  type Page,
+  placeOf,
+  tall,
+  updateHudTimers,
+} from '../view/hud.ts';
 import { rememberMotion, withMotionLerp } from '../view/motion.ts';
 import { Renderer } from '../view/renderer.ts';
 import { type Action, actions, keys } from './controls.ts';
@@ -81,7 +95,14 @@ export class UI {
     this.look = new Look(this.input);
     this.panels = new Panels(stage, {
       input: this.input,
-      look: { back: '#0a1e3cf0', light: '#78c8ff8c', dark: '#04101f', title: '#ffd040', text: '#d8f0ff', chosen: '#5a4418' }, // biome-ignore format: colours
+      look: {
+        back: '#0a1e3cf0',
+        light: '#78c8ff8c',
+        dark: '#04101f',
+        title: '#ffd040',
+        text: '#d8f0ff',
+        chosen: '#5a4418',
+      },
       sound: () => void this.audio.play('switch'),
     });
     const middle = () => middleOf(this.width);
@@ -119,7 +140,11 @@ export class UI {
       const { x, y } = stage.pointOf(event, this.width, tall);
       return [x, y] as const;
     };
-    stage.element.addEventListener('pointermove', (event) => this.debug.isOpen ? this.debug.hover(...at(event)) : this.menu.move(...at(event)), { signal }); // biome-ignore format: one line
+    stage.element.addEventListener(
+      'pointermove',
+      (event) => (this.debug.isOpen ? this.debug.hover(...at(event)) : this.menu.move(...at(event))),
+      { signal },
+    );
     stage.onRest(() => this.rest());
   }
 
@@ -223,10 +248,15 @@ export class UI {
     const command: Command = {
       fwd: Math.abs(ly) > 0.1 ? -ly : input.axis('back', 'forward'),
       strafe: Math.abs(lx) > 0.1 ? lx : input.axis('left', 'right'),
-      ...{ jump: input.wants('jump'), down: input.isDown('down'), walk: input.isDown('walk') },
-      ...{ fire: input.wants('fire'), alt: input.wants('alt'), reload: input.take('reload') },
+      jump: input.wants('jump'),
+      down: input.isDown('down'),
+      walk: input.isDown('walk'),
+      fire: input.wants('fire'),
+      alt: input.wants('alt'),
+      reload: input.take('reload'),
       // Looking along +z, the right hand lies at −x: a turn to the right makes the yaw smaller.
-      ...{ turn: -turn.right - rx * 0.05, look: turn.up - ry * 0.035 },
+      turn: -turn.right - rx * 0.05,
+      look: turn.up - ry * 0.035,
       ...(weapon && { weapon }),
       ...(cycle && { cycle }),
     };
@@ -236,12 +266,11 @@ export class UI {
       ...command,
       fwd: fingers.fwd || command.fwd,
       strafe: fingers.strafe || command.strafe,
-      ...{
-        jump: command.jump || !!fingers.jump,
-        fire: command.fire || !!fingers.fire,
-        alt: command.alt || !!fingers.alt,
-      },
-      ...{ turn: command.turn! + (fingers.turn ?? 0), look: command.look! + (fingers.look ?? 0) },
+      jump: command.jump || !!fingers.jump,
+      fire: command.fire || !!fingers.fire,
+      alt: command.alt || !!fingers.alt,
+      turn: command.turn! + (fingers.turn ?? 0),
+      look: command.look! + (fingers.look ?? 0),
     };
   }
 
@@ -371,7 +400,11 @@ export class UI {
     const { say } = this.words;
     const isAgain = mark !== undefined || falls > 0;
     const isFirst = level === 0 && !this.touch && !isAgain; // Fingers have had their own hints.
-    const text = isFirst ? say(t.firstHint) : isAgain ? say(clapper(mark?.scene ?? 0, falls)) : `${level + 1} / ${levels.length}`; // biome-ignore format: one of three
+    const text = isFirst
+      ? say(t.firstHint)
+      : isAgain
+        ? say(clapper(mark?.scene ?? 0, falls))
+        : `${level + 1} / ${levels.length}`;
     this.timers.popup = { title: say(levels[level]!.name), text, t: isFirst ? 0.3 : 3.5 };
   }
 

@@ -31,21 +31,72 @@ function build() {
   // The first jar comes alone, so that one can see what it is.
   b.trigger([30, 24, 62, 30], ['wave', 'jar']);
   b.wave('jar', [{ t: 'urn', n: 1, x: 46, z: 74, r: 1 }], ['say', 'avenue2'], ['wave', 'jars']);
-  b.wave('jars', [...from('runner', 16, [[14, 84], [78, 84]], 0.5, 0.8), ...from('urn', 4, [[46, 88]], 2.4, 3)], ['wave', 'jars2']); // biome-ignore format: a wave
-  b.wave('jars2', [...from('runner', 24, [[46, 90], [10, 60], [82, 60]], 0.35, 1.5), ...from('urn', 6, [[46, 92]], 1.6, 4)], ['gate', 'one'], ['say', 'avenue3']); // biome-ignore format: a wave
+  b.wave(
+    'jars',
+    [
+      ...from(
+        'runner',
+        16,
+        [
+          [14, 84],
+          [78, 84],
+        ],
+        0.5,
+        0.8,
+      ),
+      ...from('urn', 4, [[46, 88]], 2.4, 3),
+    ],
+    ['wave', 'jars2'],
+  );
+  b.wave(
+    'jars2',
+    [
+      ...from(
+        'runner',
+        24,
+        [
+          [46, 90],
+          [10, 60],
+          [82, 60],
+        ],
+        0.35,
+        1.5,
+      ),
+      ...from('urn', 6, [[46, 92]], 1.6, 4),
+    ],
+    ['gate', 'one'],
+    ['say', 'avenue3'],
+  );
   b.row('bread', 4, 38, 52, 5, 0);
   pylon(b, 100, 0, 92, 'one');
 
   altar(b, 46, 116, 'w_shotgun');
   b.row('a_shells', 3, 42, 121, 4, 0);
-  const doors = [[8, 172], [84, 172], [8, 126], [84, 126]] as const; // biome-ignore format: doors
+  const doors = [
+    [8, 172],
+    [84, 172],
+    [8, 126],
+    [84, 126],
+  ] as const;
   fight(
     b,
     'shot',
     [10, 112, 82, 124],
     [
       from('runner', 22, [[46, 176]], 0.26, 0.6, 6),
-      [...from('runner', 20, doors, 0.4, 1), ...from('urn', 8, [[14, 150], [78, 150]], 1.3, 4)], // biome-ignore format: a wave
+      [
+        ...from('runner', 20, doors, 0.4, 1),
+        ...from(
+          'urn',
+          8,
+          [
+            [14, 150],
+            [78, 150],
+          ],
+          1.3,
+          4,
+        ),
+      ],
       [...from('runner', 36, doors, 0.24, 1.5), ...from('urn', 8, [[46, 176]], 1.2, 5)],
     ],
     ['gate', 'two'],
@@ -56,11 +107,21 @@ function build() {
 
   // A well in the shade, where nobody runs.
   b.water(10, 200, 20, 210, 1.1);
-  for (const [x, z] of [[8, 198], [22, 198], [8, 213], [22, 213], [15, 217]] as const) b.palm(x, z, 1.05); // biome-ignore format: five
+  for (const [x, z] of [
+    [8, 198],
+    [22, 198],
+    [8, 213],
+    [22, 213],
+    [15, 217],
+  ] as const)
+    b.palm(x, z, 1.05);
   b.prop('bench', 24, 205, { rot: 1.57 });
   b.secret(
     [9, 199, 21, 211],
-    ['КОЛОДЕЦ ЖЕЛАНИЙ! — Загадал, Джек? — Загадал. Вон оно, бежит.', 'A WISHING WELL! “Did you make a wish, Jack?” “I did. Here it comes running.”'], // biome-ignore format: a joke
+    [
+      'КОЛОДЕЦ ЖЕЛАНИЙ! — Загадал, Джек? — Загадал. Вон оно, бежит.',
+      'A WISHING WELL! “Did you make a wish, Jack?” “I did. Here it comes running.”',
+    ],
     ['item', 'plate', 12, 214],
     ['wave', 'wish1'],
   );
@@ -80,7 +141,23 @@ function build() {
     ),
     ['wave', 'wish2'],
   );
-  b.wave('wish2', [...from('urn', 8, [[80, 230]], 0.8, 2), ...from('runner', 30, [[46, 192], [12, 250]], 0.25, 3)], ...supplies(30, 206, 'a_shells', 'melon', 'a_shells')); // biome-ignore format: a wave
+  b.wave(
+    'wish2',
+    [
+      ...from('urn', 8, [[80, 230]], 0.8, 2),
+      ...from(
+        'runner',
+        30,
+        [
+          [46, 192],
+          [12, 250],
+        ],
+        0.25,
+        3,
+      ),
+    ],
+    ...supplies(30, 206, 'a_shells', 'melon', 'a_shells'),
+  );
   b.row('a_shells', 2, 70, 204, 4, 0);
   b.item('vest', 82, 214);
 
@@ -89,8 +166,33 @@ function build() {
     'long',
     [20, 218, 74, 228],
     [
-      [...from('urn', 14, [[46, 254]], 0.55, 0.4, 8), ...from('runner', 16, [[12, 250], [80, 250]], 0.5, 3)], // biome-ignore format: a wave
-      [...from('runner', 30, [[12, 250], [80, 250], [46, 196]], 0.3, 1.5), ...from('urn', 8, [[46, 254]], 1, 3)], // biome-ignore format: a wave
+      [
+        ...from('urn', 14, [[46, 254]], 0.55, 0.4, 8),
+        ...from(
+          'runner',
+          16,
+          [
+            [12, 250],
+            [80, 250],
+          ],
+          0.5,
+          3,
+        ),
+      ],
+      [
+        ...from(
+          'runner',
+          30,
+          [
+            [12, 250],
+            [80, 250],
+            [46, 196],
+          ],
+          0.3,
+          1.5,
+        ),
+        ...from('urn', 8, [[46, 254]], 1, 3),
+      ],
       from(
         'runner',
         44,
@@ -112,12 +214,21 @@ function build() {
   b.obelisk(58, 300, 17);
   b.secret(
     [82, 288, 91, 298],
-    ['ПОСЛЕДНЯЯ СТАТУЯ! Места рядом хватит ещё на одну! Джек уже примерил позу!', 'THE LAST STATUE! There is room for one more! Jack has tried the pose!'], // biome-ignore format: a joke
+    [
+      'ПОСЛЕДНЯЯ СТАТУЯ! Места рядом хватит ещё на одну! Джек уже примерил позу!',
+      'THE LAST STATUE! There is room for one more! Jack has tried the pose!',
+    ],
     ['item', 'feast', 86, 293],
   );
   b.row('bread', 5, 36, 276, 5, 0);
   b.row('a_shells', 4, 38, 282, 5, 0);
-  const round = [[10, 334], [82, 334], [10, 272], [82, 272], [46, 338]] as const; // biome-ignore format: doors
+  const round = [
+    [10, 334],
+    [82, 334],
+    [10, 272],
+    [82, 272],
+    [46, 338],
+  ] as const;
   fight(
     b,
     'end',
@@ -132,16 +243,39 @@ function build() {
     ['wave', 'heat1'],
   );
   // A race: they start far behind him, where he was long ago, and all want to be first.
-  const line = [[30, 160], [46, 156], [62, 160]] as const; // biome-ignore format: the start
+  const line = [
+    [30, 160],
+    [46, 156],
+    [62, 160],
+  ] as const;
   const heat = (at: number, groups: Parameters<typeof b.wave>[1], ...then: Parameters<typeof b.wave>[2][]) =>
     b.wave(`heat${at}`, groups, ...supplies(46, 296, 'a_shells', 'a_shells'), ...then);
   heat(1, from('runner', 30, line, 0.1, 6, 6), ['say', 'relay'], ['wave', 'heat2']);
   heat(2, from('urn', 28, [[46, 160]], 0.07, 6, 3), ['item', 'melon', 46, 304], ['wave', 'heat3']);
-  heat(3, [...from('urn', 9, line, 0.2, 5, 6), ...from('runner', 44, line, 0.1, 6, 6)], ['item', 'feast', 46, 304], ['wave', 'heat4']); // biome-ignore format: a wave
-  heat(4, [...from('runner', 60, line, 0.1, 7, 6), ...from('urn', 15, line, 0.5, 12, 6), ...from('runner', 44, line, 0.18, 28, 6)], ['gate', 'exit'], ['say', 'avenue5']); // biome-ignore format: a wave
+  heat(
+    3,
+    [...from('urn', 9, line, 0.2, 5, 6), ...from('runner', 44, line, 0.1, 6, 6)],
+    ['item', 'feast', 46, 304],
+    ['wave', 'heat4'],
+  );
+  heat(
+    4,
+    [
+      ...from('runner', 60, line, 0.1, 7, 6),
+      ...from('urn', 15, line, 0.5, 12, 6),
+      ...from('runner', 44, line, 0.18, 28, 6),
+    ],
+    ['gate', 'exit'],
+    ['say', 'avenue5'],
+  );
   // For the winner, and for the winner, and for the winner.
   const y = b.h(46, 322);
-  for (const [x, h] of [[43, 0.4], [46, 0.9], [49, 0.25]] as const) b.box(x - 1.5, 320.5, x + 1.5, 323.5, -1, y + h, 'lime'); // biome-ignore format: three steps
+  for (const [x, h] of [
+    [43, 0.4],
+    [46, 0.9],
+    [49, 0.25],
+  ] as const)
+    b.box(x - 1.5, 320.5, x + 1.5, 323.5, -1, y + h, 'lime');
   b.trigger([40, 317, 52, 327], ['say', 'podium'], ['item', 'feast', 46, 322]).after = 'heat4';
   pylon(b, 340, 0, 92, 'exit', { h: 8 });
   b.trigger([40, 342, 52, 346], ['end']);

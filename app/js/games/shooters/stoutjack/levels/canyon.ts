@@ -47,12 +47,39 @@ function build() {
     [12, 22, 56, 30],
     [
       from('slinger', 2, [[34, 66]], 0.5, 0.3),
-      [...from('slinger', 5, [[20, 86], [48, 86]], 1), ...from('runner', 16, [[34, 90]], 0.5, 1)], // biome-ignore format: a wave
+      [
+        ...from(
+          'slinger',
+          5,
+          [
+            [20, 86],
+            [48, 86],
+          ],
+          1,
+        ),
+        ...from('runner', 16, [[34, 90]], 0.5, 1),
+      ],
     ],
     ['say', 'canyon2'],
     ['wave', 'ledge'],
   );
-  b.wave('ledge', [...from('hopper', 3, [[50, 84]], 1.4, 0.6), ...from('runner', 14, [[20, 12], [50, 12]], 0.5, 4)], ['say', 'canyon3']); // biome-ignore format: a wave
+  b.wave(
+    'ledge',
+    [
+      ...from('hopper', 3, [[50, 84]], 1.4, 0.6),
+      ...from(
+        'runner',
+        14,
+        [
+          [20, 12],
+          [50, 12],
+        ],
+        0.5,
+        4,
+      ),
+    ],
+    ['say', 'canyon3'],
+  );
   litter(b, [14, 16, 54, 90], 10, 2);
   b.row('a_shells', 3, 20, 52, 0, 4);
   b.row('bread', 3, 50, 40, 0, 4);
@@ -61,15 +88,37 @@ function build() {
   b.gate('bend', 58, 70, 68, 72, 8);
   altar(b, 80, 84, 'w_tommy');
   b.row('a_bullets', 4, 74, 90, 4, 0);
-  const hall = [[100, 76], [100, 160], [24, 120], [24, 170], [70, 168]] as const; // biome-ignore format: doors
+  const hall = [
+    [100, 76],
+    [100, 160],
+    [24, 120],
+    [24, 170],
+    [70, 168],
+  ] as const;
   fight(
     b,
     'bed',
     [58, 78, 106, 98],
     [
-      [...from('runner', 34, [[100, 160], [24, 120]], 0.2, 0.5), ...from('slinger', 5, hall, 1, 3)], // biome-ignore format: a wave
+      [
+        ...from(
+          'runner',
+          34,
+          [
+            [100, 160],
+            [24, 120],
+          ],
+          0.2,
+          0.5,
+        ),
+        ...from('slinger', 5, hall, 1, 3),
+      ],
       [...from('hopper', 12, hall, 0.9, 1.5), ...from('runner', 22, hall, 0.35, 3)],
-      [...from('slinger', 10, hall, 0.6, 1.5), ...from('runner', 30, hall, 0.25, 3), ...from('urn', 6, [[60, 170]], 1.6, 5)], // biome-ignore format: a wave
+      [
+        ...from('slinger', 10, hall, 0.6, 1.5),
+        ...from('runner', 30, hall, 0.25, 3),
+        ...from('urn', 6, [[60, 170]], 1.6, 5),
+      ],
       [...from('hopper', 16, hall, 0.6, 2), ...from('runner', 34, hall, 0.22, 4)],
     ],
     ['gate', 'echo'],
@@ -79,12 +128,23 @@ function build() {
 
   // A hall within the rock, where everything comes twice as often as before.
   b.gate('echo', 88, 56, 98, 58, 10);
-  for (const [x, z] of [[80, 22], [98, 22], [80, 40], [98, 40]] as const) b.column(x, z, 1.3, 11); // biome-ignore format: four
+  for (const [x, z] of [
+    [80, 22],
+    [98, 22],
+    [80, 40],
+    [98, 40],
+  ] as const)
+    b.column(x, z, 1.3, 11);
   for (const x of [72, 106]) b.torch(x, 30, 2.2);
   b.row('a_bullets', 4, 82, 30, 4, 0);
   b.row('bread', 4, 83, 34, 4, 0);
   b.row('a_shells', 3, 85, 26, 4, 0);
-  const corners = [[73, 13], [105, 13], [73, 47], [105, 47]] as const; // biome-ignore format: doors
+  const corners = [
+    [73, 13],
+    [105, 13],
+    [73, 47],
+    [105, 47],
+  ] as const;
   b.trigger([72, 12, 106, 44], ['say', 'canyon7'], ['wave', 'echo1']);
   for (let at = 1; at <= 7; at++) {
     const all = 2 ** (at - 1);
@@ -103,8 +163,20 @@ function build() {
     'answer',
     [70, 68, 106, 92],
     [
-      [...from('runner', 50, hall, 0.3, 0.6), ...from('hopper', 8, [[100, 160], [24, 120]], 1, 4)], // biome-ignore format: a wave
-      [...from('hopper', 14, hall, 0.5, 2), ...from('slinger', 8, hall, 0.8, 3), ...from('runner', 44, hall, 0.36, 4)], // biome-ignore format: a wave
+      [
+        ...from('runner', 50, hall, 0.3, 0.6),
+        ...from(
+          'hopper',
+          8,
+          [
+            [100, 160],
+            [24, 120],
+          ],
+          1,
+          4,
+        ),
+      ],
+      [...from('hopper', 14, hall, 0.5, 2), ...from('slinger', 8, hall, 0.8, 3), ...from('runner', 44, hall, 0.36, 4)],
       [
         ...from('urn', 14, hall, 0.7, 3),
         ...from(
@@ -140,14 +212,23 @@ function build() {
   b.hull(87.4, 203.4, 92.6, 208.6, -1, 3.4);
   b.secret(
     [84, 196, 98, 202],
-    ['ПРОПАВШАЯ ЭКСПЕДИЦИЯ! Её искали сорок лет! Она СПИТ!', 'THE LOST EXPEDITION! They searched for it for forty years! It is ASLEEP!'], // biome-ignore format: a joke
+    [
+      'ПРОПАВШАЯ ЭКСПЕДИЦИЯ! Её искали сорок лет! Она СПИТ!',
+      'THE LOST EXPEDITION! They searched for it for forty years! It is ASLEEP!',
+    ],
     ['item', 'vest', 94, 199],
     ['item', 'a_bullets', 90, 199],
   );
   b.row('a_bullets', 3, 40, 206, 5, 0);
   b.row('a_shells', 3, 40, 210, 5, 0);
   b.item('feast', 66, 214);
-  const last = [[38, 290], [96, 290], [98, 230], [38, 240], [66, 292]] as const; // biome-ignore format: doors
+  const last = [
+    [38, 290],
+    [96, 290],
+    [98, 230],
+    [38, 240],
+    [66, 292],
+  ] as const;
   fight(
     b,
     'pit',

@@ -24,7 +24,32 @@ function build() {
   b.column(60, 34, 1.3, 9);
   b.trigger([30, 20, 90, 26], ['wave', 'ram']);
   b.wave('ram', [{ t: 'ram', n: 1, x: 60, z: 52, r: 1 }], ['say', 'columns2'], ['wave', 'rams']);
-  b.wave('rams', [...from('ram', 2, [[30, 54], [90, 54]], 2, 1), ...from('runner', 20, [[20, 54], [100, 54]], 0.4, 2)], ['gate', 'hall']); // biome-ignore format: a wave
+  b.wave(
+    'rams',
+    [
+      ...from(
+        'ram',
+        2,
+        [
+          [30, 54],
+          [90, 54],
+        ],
+        2,
+        1,
+      ),
+      ...from(
+        'runner',
+        20,
+        [
+          [20, 54],
+          [100, 54],
+        ],
+        0.4,
+        2,
+      ),
+    ],
+    ['gate', 'hall'],
+  );
   b.row('bread', 4, 40, 40, 0, 3);
   b.item('feast', 60, 44);
   b.row('a_bullets', 3, 80, 40, 0, 3);
@@ -33,11 +58,15 @@ function build() {
   pylon(b, 62, 0, 120, 'hall');
 
   // The hall: nine rows, and one column where none should be.
-  for (let x = 16; x <= 104; x += 11) for (let z = 76; z <= 142; z += 11) if (Math.abs(x - 60) > 6) b.column(x, z, 1.25, 10); // biome-ignore format: a hall
+  for (let x = 16; x <= 104; x += 11)
+    for (let z = 76; z <= 142; z += 11) if (Math.abs(x - 60) > 6) b.column(x, z, 1.25, 10);
   b.column(57, 131, 0.8, 7, { broken: true });
   b.secret(
     [54, 127.5, 60, 134.5],
-    ['ЛИШНЯЯ КОЛОННА! Джек прислонился к ней покрасивее, и ОНА ОТКРЫЛАСЬ!', 'THE ONE COLUMN TOO MANY! Jack leaned on it to look good, and IT OPENED!'], // biome-ignore format: a joke
+    [
+      'ЛИШНЯЯ КОЛОННА! Джек прислонился к ней покрасивее, и ОНА ОТКРЫЛАСЬ!',
+      'THE ONE COLUMN TOO MANY! Jack leaned on it to look good, and IT OPENED!',
+    ],
     ['item', 'plate', 60, 124],
   );
   altar(b, 60, 80, 'w_double');
@@ -45,7 +74,13 @@ function build() {
   b.row('a_shells', 5, 50, 86, 5, 0);
   b.row('a_bullets', 4, 60, 100, 0, 10);
   b.row('bread', 4, 56, 105, 0, 10);
-  const hall = [[10, 150], [110, 150], [10, 72], [110, 72], [60, 152]] as const; // biome-ignore format: doors
+  const hall = [
+    [10, 150],
+    [110, 150],
+    [10, 72],
+    [110, 72],
+    [60, 152],
+  ] as const;
   fight(
     b,
     'hall',
@@ -53,7 +88,11 @@ function build() {
     [
       [...from('runner', 40, hall, 0.2, 0.6), ...from('ram', 1, [[60, 150]], 1, 6)],
       [...from('ram', 5, hall, 1.4, 1), ...from('runner', 26, hall, 0.35, 3)],
-      [...from('hopper', 14, hall, 0.7, 1.5), ...from('runner', 30, hall, 0.28, 3), ...from('urn', 8, [[60, 152]], 1.3, 5)], // biome-ignore format: a wave
+      [
+        ...from('hopper', 14, hall, 0.7, 1.5),
+        ...from('runner', 30, hall, 0.28, 3),
+        ...from('urn', 8, [[60, 152]], 1.3, 5),
+      ],
       [...from('ram', 6, hall, 1.2, 2), ...from('slinger', 8, hall, 0.8, 3), ...from('runner', 36, hall, 0.22, 4)],
     ],
     ['gate', 'garden'],
@@ -63,7 +102,14 @@ function build() {
   pylon(b, 160, 0, 120, 'garden');
 
   // Between two great fights, a garden of those who have already fallen.
-  for (const [x, z, h] of [[30, 176, 3], [44, 184, 2], [82, 178, 4], [96, 186, 2.4], [22, 190, 2.8]] as const) b.column(x, z, 1.2, h, { broken: true }); // biome-ignore format: stumps
+  for (const [x, z, h] of [
+    [30, 176, 3],
+    [44, 184, 2],
+    [82, 178, 4],
+    [96, 186, 2.4],
+    [22, 190, 2.8],
+  ] as const)
+    b.column(x, z, 1.2, h, { broken: true });
   for (const x of [54, 66]) for (const z of [174, 186]) b.palm(x, z, 1.1);
   b.prop('table', 100, 172, { length: 5 });
   b.hull(99, 169.5, 101, 174.5, -1, 1.8);
@@ -93,8 +139,26 @@ function build() {
     'boss',
     [
       { t: 'bellwether', n: 1, x: 60, z: 272, r: 1 },
-      ...from('runner', 40, [[18, 276], [102, 276]], 1.6, 6), // biome-ignore format: corners
-      ...from('hopper', 8, [[18, 218], [102, 218]], 6, 20), // biome-ignore format: corners
+      ...from(
+        'runner',
+        40,
+        [
+          [18, 276],
+          [102, 276],
+        ],
+        1.6,
+        6,
+      ),
+      ...from(
+        'hopper',
+        8,
+        [
+          [18, 218],
+          [102, 218],
+        ],
+        6,
+        20,
+      ),
     ],
     ['gate', 'exit'],
     ['say', 'columns5'],
@@ -107,20 +171,36 @@ function build() {
   flanks(b, 284, 9, 111);
 
   // He had a family. It comes down a street of columns, the oldest first.
-  for (let z = 312; z <= 354; z += 14) for (const x of [32, 60, 88]) b.column(x + (z % 4 ? 5 : -5), z, 1.5, 8); // biome-ignore format: cover
+  for (let z = 312; z <= 354; z += 14) for (const x of [32, 60, 88]) b.column(x + (z % 4 ? 5 : -5), z, 1.5, 8);
   litter(b, [4, 290, 16, 366], 5, 11);
   litter(b, [104, 290, 116, 366], 5, 12);
   b.row('a_shells', 5, 50, 292, 5, 0);
   b.row('a_bullets', 3, 24, 296, 0, 5);
   b.row('bread', 5, 96, 292, 0, 5);
   b.item('feast', 60, 334);
-  const kin = [[24, 362], [60, 364], [96, 362]] as const; // biome-ignore format: the far end
-  const rank = (n: number, after: number) => [20, 40, 60, 80, 100].slice(0, n).map((x) => ({ t: 'ram' as const, n: 1, x, z: 362, r: 2, after })); // biome-ignore format: side by side
+  const kin = [
+    [24, 362],
+    [60, 364],
+    [96, 362],
+  ] as const;
+  const rank = (n: number, after: number) =>
+    [20, 40, 60, 80, 100].slice(0, n).map((x) => ({ t: 'ram' as const, n: 1, x, z: 362, r: 2, after }));
   b.trigger([16, 298, 104, 310], ['say', 'columns6'], ['wave', 'kin1']);
   b.wave('kin1', [{ t: 'ram', n: 1, x: 60, z: 360, r: 1, after: 3 }], ['item', 'melon', 60, 304], ['wave', 'kin2']);
   b.wave('kin2', [...rank(3, 2), ...from('runner', 26, kin, 0.5, 4)], ['wave', 'kin3']);
-  b.wave('kin3', [...rank(5, 3), ...from('hopper', 12, kin, 0.9, 6), ...from('runner', 24, kin, 0.5, 8)], ...supplies(60, 304, 'a_bullets', 'a_shells', 'feast', 'a_shells', 'a_bullets'), ['wave', 'kin4']); // biome-ignore format: a wave
-  b.wave('kin4', [...rank(5, 4), ...rank(4, 16), ...rank(5, 28), ...from('runner', 50, kin, 0.4, 8)], ['gate', 'home'], ['item', 'feast', 60, 350], ['say', 'columns7']); // biome-ignore format: a stampede
+  b.wave(
+    'kin3',
+    [...rank(5, 3), ...from('hopper', 12, kin, 0.9, 6), ...from('runner', 24, kin, 0.5, 8)],
+    ...supplies(60, 304, 'a_bullets', 'a_shells', 'feast', 'a_shells', 'a_bullets'),
+    ['wave', 'kin4'],
+  );
+  b.wave(
+    'kin4',
+    [...rank(5, 4), ...rank(4, 16), ...rank(5, 28), ...from('runner', 50, kin, 0.4, 8)],
+    ['gate', 'home'],
+    ['item', 'feast', 60, 350],
+    ['say', 'columns7'],
+  );
   pylon(b, 372, 0, 120, 'home', { h: 8 });
   b.trigger([50, 375, 70, 382], ['end']);
   b.scenes('hall2', 'hall4', 'boss', 'kin3');

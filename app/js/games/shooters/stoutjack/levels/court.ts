@@ -33,7 +33,23 @@ function build() {
   b.trigger([30, 24, 80, 30], ['wave', 'front']);
   b.wave('front', [{ t: 'runner', n: 1, x: 55, z: 62, r: 1 }], ['wave', 'behind'], ['say', 'one']);
   b.wave('behind', [{ t: 'runner', n: 1, x: 55, z: 8, r: 4, after: 1.2 }], ['say', 'behind'], ['wave', 'few']);
-  b.wave('few', from('runner', 6, [[30, 60], [80, 60], [55, 64]], 0.7, 1), ['gate', 'outer'], ['item', 'w_colt', 55, 50], ['say', 'second']); // biome-ignore format: a wave
+  b.wave(
+    'few',
+    from(
+      'runner',
+      6,
+      [
+        [30, 60],
+        [80, 60],
+        [55, 64],
+      ],
+      0.7,
+      1,
+    ),
+    ['gate', 'outer'],
+    ['item', 'w_colt', 55, 50],
+    ['say', 'second'],
+  );
 
   pylon(b, 70, 0, 110, 'outer');
 
@@ -44,8 +60,16 @@ function build() {
   b.sphinx(55, 112, 0, 2);
   b.torch(46, 92);
   b.torch(64, 92);
-  const sides = [[24, 144], [86, 144]] as const; // biome-ignore format: two corners
-  const all = [[24, 144], [86, 144], [24, 82], [86, 82]] as const; // biome-ignore format: four corners
+  const sides = [
+    [24, 144],
+    [86, 144],
+  ] as const;
+  const all = [
+    [24, 144],
+    [86, 144],
+    [24, 82],
+    [86, 82],
+  ] as const;
   fight(
     b,
     'yard',
@@ -53,7 +77,19 @@ function build() {
     [
       from('runner', 12, sides, 0.55),
       from('runner', 18, all, 0.45, 1.5),
-      [...from('runner', 14, [[55, 146]], 0.35, 1.5), ...from('runner', 12, [[24, 82], [86, 82]], 0.5, 7)], // biome-ignore format: a wave
+      [
+        ...from('runner', 14, [[55, 146]], 0.35, 1.5),
+        ...from(
+          'runner',
+          12,
+          [
+            [24, 82],
+            [86, 82],
+          ],
+          0.5,
+          7,
+        ),
+      ],
       from('runner', 30, all, 0.32, 2.5),
     ],
     ['gate', 'inner'],
@@ -92,7 +128,29 @@ function build() {
     b,
     'lane',
     [20, 176, 90, 184],
-    [from('runner', 18, [[55, 156], [55, 190]], 0.4, 0.5), from('runner', 22, [[12, 160], [98, 160], [55, 190]], 0.3, 1.5)], // biome-ignore format: from both ends of the lane
+    [
+      from(
+        'runner',
+        18,
+        [
+          [55, 156],
+          [55, 190],
+        ],
+        0.4,
+        0.5,
+      ),
+      from(
+        'runner',
+        22,
+        [
+          [12, 160],
+          [98, 160],
+          [55, 190],
+        ],
+        0.3,
+        1.5,
+      ),
+    ],
     ['item', 'melon', 55, 182],
   );
 
@@ -100,7 +158,13 @@ function build() {
   b.obelisk(34, 206, 13);
   b.obelisk(76, 206, 13);
   litter(b, [8, 186, 102, 226], 10, 8);
-  const far = [[12, 228], [98, 228], [12, 190], [98, 190], [55, 230]] as const; // biome-ignore format: five doors
+  const far = [
+    [12, 228],
+    [98, 228],
+    [12, 190],
+    [98, 190],
+    [55, 230],
+  ] as const;
   fight(
     b,
     'last',
@@ -115,17 +179,62 @@ function build() {
   pylon(b, 234, 0, 110, 'exit', { h: 8 });
 
   // A false end: something has been left by the tent. The way back is known, but now they come from the other side.
-  const yard3 = [[30, 138], [80, 138], [55, 134]] as const; // biome-ignore format: out of the courtyard
-  fight(b, 'back', [20, 158, 90, 184], [
-    from('runner', 24, yard3, 0.3, 0.5),
-    [...from('runner', 24, yard3, 0.3, 1.5), ...from('runner', 16, [[12, 226], [98, 226]], 0.4, 5)],
-  ], ['item', 'melon', 55, 162]).after = 'last3'; // biome-ignore format: a fight
-  const south = [[30, 60], [80, 60], [55, 62]] as const; // biome-ignore format: through the first gate
-  fight(b, 'statue', [20, 96, 90, 140], [
-    from('runner', 30, south, 0.34, 0.6),
-    [...from('runner', 26, south, 0.38, 2), ...from('runner', 20, [[38, 162], [72, 162]], 0.4, 6)],
-    from('runner', 56, [...south, [38, 162], [72, 162]], 0.22, 4),
-  ], ['item', 'melon', 40, 100], ['item', 'vest', 70, 100]).after = 'back2'; // biome-ignore format: a fight
+  const yard3 = [
+    [30, 138],
+    [80, 138],
+    [55, 134],
+  ] as const;
+  fight(
+    b,
+    'back',
+    [20, 158, 90, 184],
+    [
+      from('runner', 24, yard3, 0.3, 0.5),
+      [
+        ...from('runner', 24, yard3, 0.3, 1.5),
+        ...from(
+          'runner',
+          16,
+          [
+            [12, 226],
+            [98, 226],
+          ],
+          0.4,
+          5,
+        ),
+      ],
+    ],
+    ['item', 'melon', 55, 162],
+  ).after = 'last3';
+  const south = [
+    [30, 60],
+    [80, 60],
+    [55, 62],
+  ] as const;
+  fight(
+    b,
+    'statue',
+    [20, 96, 90, 140],
+    [
+      from('runner', 30, south, 0.34, 0.6),
+      [
+        ...from('runner', 26, south, 0.38, 2),
+        ...from(
+          'runner',
+          20,
+          [
+            [38, 162],
+            [72, 162],
+          ],
+          0.4,
+          6,
+        ),
+      ],
+      from('runner', 56, [...south, [38, 162], [72, 162]], 0.22, 4),
+    ],
+    ['item', 'melon', 40, 100],
+    ['item', 'vest', 70, 100],
+  ).after = 'back2';
   b.trigger(
     [38, 5, 68, 22],
     ['item', 'power', 55, 13],
@@ -133,7 +242,13 @@ function build() {
     ['say', 'cup'],
     ['wave', 'cup1'],
   ).after = 'statue3';
-  const round = [[20, 60], [90, 60], [12, 30], [98, 30], [55, 64]] as const; // biome-ignore format: from everywhere
+  const round = [
+    [20, 60],
+    [90, 60],
+    [12, 30],
+    [98, 30],
+    [55, 64],
+  ] as const;
   b.wave('cup1', from('runner', 80, round, 0.23, 3.5, 5), ['item', 'feast', 55, 20], ['wave', 'cup2']);
   b.wave('cup2', from('runner', 50, round, 0.4, 5), ['gate', 'exit'], ['say', 'cup2']);
   b.trigger([45, 236, 65, 240], ['end']).after = 'cup2';

@@ -21,13 +21,18 @@ function build() {
     terrain: { amp: 0.6, base: 0.8, scale: 44, seed: 71 },
   });
   // A processional way, with giants who have been waiting longer than anybody.
-  for (const z of [28, 44, 60]) for (const x of [48, 102]) {
-    b.prop('colossus', x, z, { s: 1.1, rot: x > 75 ? -Math.PI / 2 : Math.PI / 2 });
-    b.hull(x - 1.8, z - 1.8, x + 1.8, z + 1.8, -1, 8);
-  } // biome-ignore format: two rows
+  for (const z of [28, 44, 60])
+    for (const x of [48, 102]) {
+      b.prop('colossus', x, z, { s: 1.1, rot: x > 75 ? -Math.PI / 2 : Math.PI / 2 });
+      b.hull(x - 1.8, z - 1.8, x + 1.8, z + 1.8, -1, 8);
+    }
   litter(b, [6, 20, 40, 68], 7, 3);
   litter(b, [110, 20, 144, 68], 7, 4);
-  const road = [[20, 70], [130, 70], [75, 72]] as const; // biome-ignore format: doors
+  const road = [
+    [20, 70],
+    [130, 70],
+    [75, 72],
+  ] as const;
   fight(
     b,
     'call',
@@ -49,8 +54,15 @@ function build() {
   yard(b, [14, 84, 136, 166], 6, { s: 10, n: 14 });
   flanks(b, 166, 13, 137);
   for (const x of [34, 116]) for (let z = 100; z < 160; z += 13) b.obelisk(x, z, 11);
-  for (const x of [56, 94]) for (const z of [112, 142]) b.box(x - 4, z - 4, x + 4, z + 4, -1, 2.9, 'glyphs', { top: 'tiles' }); // biome-ignore format: four platforms
-  const court = [[22, 158], [128, 158], [22, 92], [128, 92], [75, 160]] as const; // biome-ignore format: doors
+  for (const x of [56, 94])
+    for (const z of [112, 142]) b.box(x - 4, z - 4, x + 4, z + 4, -1, 2.9, 'glyphs', { top: 'tiles' });
+  const court = [
+    [22, 158],
+    [128, 158],
+    [22, 92],
+    [128, 92],
+    [75, 160],
+  ] as const;
   fight(
     b,
     'court',
@@ -58,7 +70,7 @@ function build() {
     [
       from('runner', 70, court, 0.16, 0.5, 6),
       [...from('herald', 4, court, 1, 1), ...from('ram', 6, court, 1.3, 2), ...from('runner', 24, court, 0.35, 4)],
-      [...from('slinger', 12, court, 0.5, 1.5), ...from('brazier', 4, court, 2, 3), ...from('urn', 12, court, 0.9, 4)], // biome-ignore format: a wave
+      [...from('slinger', 12, court, 0.5, 1.5), ...from('brazier', 4, court, 2, 3), ...from('urn', 12, court, 0.9, 4)],
       [...from('hopper', 20, court, 0.45, 2), ...from('herald', 4, court, 2, 4), ...from('runner', 50, court, 0.24, 5)],
     ],
     ['gate', 'foot'],
@@ -74,7 +86,10 @@ function build() {
   b.hull(23, 176, 25, 184, -1, 1.9);
   b.secret(
     [16, 174, 22, 186],
-    ['КНИГА ГОСТЕЙ! Все цари мира поставили крестик! Джек поставил АВТОГРАФ!', 'THE VISITORS’ BOOK! All the kings of the earth made their cross! Jack gave AN AUTOGRAPH!'], // biome-ignore format: a joke
+    [
+      'КНИГА ГОСТЕЙ! Все цари мира поставили крестик! Джек поставил АВТОГРАФ!',
+      'THE VISITORS’ BOOK! All the kings of the earth made their cross! Jack gave AN AUTOGRAPH!',
+    ],
     ['item', 'plate', 19, 188],
   );
   b.secret(
@@ -92,7 +107,15 @@ function build() {
   b.row('a_grenades', 2, 48, 190, 4, 0);
 
   // The forecourt, where the Steward keeps the list.
-  for (const [x, z] of [[36, 216], [114, 216], [36, 248], [114, 248], [60, 236], [90, 236]] as const) b.column(x, z, 1.5, 10); // biome-ignore format: cover
+  for (const [x, z] of [
+    [36, 216],
+    [114, 216],
+    [36, 248],
+    [114, 248],
+    [60, 236],
+    [90, 236],
+  ] as const)
+    b.column(x, z, 1.5, 10);
   for (const x of [50, 100]) b.torch(x, 262, 2.4);
   b.row('bread', 5, 18, 210, 0, 6);
   b.row('bread', 5, 132, 210, 0, 6);
@@ -103,7 +126,16 @@ function build() {
     'steward',
     [
       { t: 'steward', n: 1, x: 75, z: 254, r: 1 },
-      ...from('runner', 50, [[16, 258], [134, 258]], 1.4, 8), // biome-ignore format: corners
+      ...from(
+        'runner',
+        50,
+        [
+          [16, 258],
+          [134, 258],
+        ],
+        1.4,
+        8,
+      ),
     ],
     ['say', 'foot5'],
     ['item', 'feast', 75, 240],
@@ -112,11 +144,34 @@ function build() {
   );
   // Nobody can come in any more. So they come from above.
   const rain = (...falling: Parameters<typeof from>) => from(...falling).map((group) => ({ ...group, y: 34, r: 12 }));
-  const sky = [[50, 226], [100, 226], [75, 214], [75, 246], [40, 240], [110, 240]] as const; // biome-ignore format: where they land
+  const sky = [
+    [50, 226],
+    [100, 226],
+    [75, 214],
+    [75, 246],
+    [40, 240],
+    [110, 240],
+  ] as const;
   b.wave('rain1', rain('runner', 40, sky, 0.4, 7), ['item', 'melon', 75, 226], ['wave', 'rain2']);
-  b.wave('rain2', [...rain('ram', 6, sky, 1.1, 2.5), ...rain('runner', 44, sky, 0.4, 4)], ...supplies(75, 226, 'a_fuel', 'melon', 'a_rockets'), ['wave', 'rain3']); // biome-ignore format: a wave
-  b.wave('rain3', [...rain('herald', 4, sky, 1.5, 3), ...rain('slinger', 10, sky, 0.6, 4), ...rain('hopper', 14, sky, 1, 6)], ...supplies(75, 226, 'a_bullets', 'melon', 'a_shells'), ['wave', 'rain4']); // biome-ignore format: a wave
-  b.wave('rain4', [...rain('runner', 120, sky, 0.14, 5), ...rain('urn', 14, sky, 0.7, 7)], ['gate', 'exit'], ['item', 'feast', 75, 240], ['say', 'foot7']); // biome-ignore format: a cloudburst
+  b.wave(
+    'rain2',
+    [...rain('ram', 6, sky, 1.1, 2.5), ...rain('runner', 44, sky, 0.4, 4)],
+    ...supplies(75, 226, 'a_fuel', 'melon', 'a_rockets'),
+    ['wave', 'rain3'],
+  );
+  b.wave(
+    'rain3',
+    [...rain('herald', 4, sky, 1.5, 3), ...rain('slinger', 10, sky, 0.6, 4), ...rain('hopper', 14, sky, 1, 6)],
+    ...supplies(75, 226, 'a_bullets', 'melon', 'a_shells'),
+    ['wave', 'rain4'],
+  );
+  b.wave(
+    'rain4',
+    [...rain('runner', 120, sky, 0.14, 5), ...rain('urn', 14, sky, 0.7, 7)],
+    ['gate', 'exit'],
+    ['item', 'feast', 75, 240],
+    ['say', 'foot7'],
+  );
   // The way in lies in the pyramid's first step.
   b.box(64, 262, 70, 270, -1, 9, 'glyphs');
   b.box(80, 262, 86, 270, -1, 9, 'glyphs');

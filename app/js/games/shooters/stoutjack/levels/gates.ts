@@ -30,13 +30,27 @@ function build() {
   litter(b, [16, 30, 38, 216], 10, 3);
   litter(b, [142, 30, 164, 216], 10, 4);
 
-  const front = [[20, 16], [160, 16], [60, 20], [120, 20]] as const; // biome-ignore format: doors
+  const front = [
+    [20, 16],
+    [160, 16],
+    [60, 20],
+    [120, 20],
+  ] as const;
   fight(
     b,
     'porch',
     [60, -14, 120, -6],
     [
-      from('shield', 2, [[70, 20], [110, 20]], 1, 0.4), // biome-ignore format: two doors
+      from(
+        'shield',
+        2,
+        [
+          [70, 20],
+          [110, 20],
+        ],
+        1,
+        0.4,
+      ),
       [...from('shield', 5, front, 1, 0.8), ...from('runner', 24, front, 0.35, 2)],
     ],
     ['gate', 'first'],
@@ -53,25 +67,59 @@ function build() {
   b.row('a_cells', 4, 160, 120, 0, 5);
   b.row('bread', 4, 24, 100, 0, 4);
   b.row('bread', 4, 156, 100, 0, 4);
-  const ring = [[24, 50], [156, 50], [26, 128], [154, 128]] as const; // biome-ignore format: doors
+  const ring = [
+    [24, 50],
+    [156, 50],
+    [26, 128],
+    [154, 128],
+  ] as const;
   fight(
     b,
     'ring',
     [60, 30, 120, 50],
     [
-      [...from('runner', 50, [[24, 50], [156, 50]], 0.3, 0.4, 4), ...from('scarab', 10, ring, 0.8, 4)], // biome-ignore format: a wave
-      [...from('shield', 8, ring, 0.9, 1), ...from('ram', 5, ring, 1.5, 2), ...from('slinger', 8, ring, 0.8, 3), ...from('runner', 26, ring, 0.45, 4)], // biome-ignore format: a wave
+      [
+        ...from(
+          'runner',
+          50,
+          [
+            [24, 50],
+            [156, 50],
+          ],
+          0.3,
+          0.4,
+          4,
+        ),
+        ...from('scarab', 10, ring, 0.8, 4),
+      ],
+      [
+        ...from('shield', 8, ring, 0.9, 1),
+        ...from('ram', 5, ring, 1.5, 2),
+        ...from('slinger', 8, ring, 0.8, 3),
+        ...from('runner', 26, ring, 0.45, 4),
+      ],
     ],
     ['say', 'gates3'],
     ['item', 'feast', 90, 52],
   );
-  const back = [[24, 210], [156, 210], [26, 140], [154, 140], [90, 216]] as const; // biome-ignore format: doors
+  const back = [
+    [24, 210],
+    [156, 210],
+    [26, 140],
+    [154, 140],
+    [90, 216],
+  ] as const;
   fight(
     b,
     'back',
     [14, 170, 166, 184],
     [
-      [...from('herald', 3, back, 1, 0.6), ...from('brazier', 4, back, 1.6, 1.5), ...from('urn', 10, back, 0.8, 3), ...from('runner', 36, back, 0.25, 4)], // biome-ignore format: a wave
+      [
+        ...from('herald', 3, back, 1, 0.6),
+        ...from('brazier', 4, back, 1.6, 1.5),
+        ...from('urn', 10, back, 0.8, 3),
+        ...from('runner', 36, back, 0.25, 4),
+      ],
     ],
     ['gate', 'second'],
     ['say', 'gates4'],
@@ -79,7 +127,10 @@ function build() {
   );
   b.secret(
     [14, 26, 24, 36],
-    ['САМЫЕ МАЛЕНЬКИЕ ВОРОТА В МИРЕ! Джек прошёл в них БОКОМ! И ПО ЧАСТЯМ!', 'THE SMALLEST GATE IN THE WORLD! Jack went through SIDEWAYS! IN INSTALMENTS!'], // biome-ignore format: a joke
+    [
+      'САМЫЕ МАЛЕНЬКИЕ ВОРОТА В МИРЕ! Джек прошёл в них БОКОМ! И ПО ЧАСТЯМ!',
+      'THE SMALLEST GATE IN THE WORLD! Jack went through SIDEWAYS! IN INSTALMENTS!',
+    ],
     ['item', 'plate', 18, 32],
   );
 
@@ -88,7 +139,10 @@ function build() {
   b.prop('bench', 46, 126, { rot: 1.57 });
   b.secret(
     [43, 122, 50, 130],
-    ['ЗДЕСЬ СИДЕЛИ ТРИСТА ВОИНОВ! Скамья короткая! ВОИНЫ БЫЛИ ДРУЖНЫЕ!', 'THREE HUNDRED WARRIORS SAT HERE! It is a short bench! THEY WERE VERY CLOSE!'], // biome-ignore format: a joke
+    [
+      'ЗДЕСЬ СИДЕЛИ ТРИСТА ВОИНОВ! Скамья короткая! ВОИНЫ БЫЛИ ДРУЖНЫЕ!',
+      'THREE HUNDRED WARRIORS SAT HERE! It is a short bench! THEY WERE VERY CLOSE!',
+    ],
     ['item', 'power', 54, 126],
   );
   b.item('feast', 90, 172);
@@ -97,14 +151,23 @@ function build() {
   b.row('a_rockets', 3, 100, 178, 5, 0);
   b.row('a_shells', 3, 126, 150, 0, 4);
   b.row('a_bullets', 3, 54, 150, 0, 4);
-  const middle = [[50, 68], [130, 68], [54, 180], [126, 180]] as const; // biome-ignore format: doors
+  const middle = [
+    [50, 68],
+    [130, 68],
+    [54, 180],
+    [126, 180],
+  ] as const;
   fight(
     b,
     'middle',
     [44, 64, 136, 84],
     [
       [...from('runner', 50, middle, 0.42, 0.4), ...from('shield', 6, middle, 1.6, 6)],
-      [...from('hopper', 16, middle, 0.9, 1.5), ...from('shield', 7, middle, 1.4, 3), ...from('scarab', 20, middle, 0.7, 5)], // biome-ignore format: a wave
+      [
+        ...from('hopper', 16, middle, 0.9, 1.5),
+        ...from('shield', 7, middle, 1.4, 3),
+        ...from('scarab', 20, middle, 0.7, 5),
+      ],
     ],
     ['gate', 'third'],
     ['say', 'gates5'],
@@ -113,7 +176,12 @@ function build() {
   // And behind the third gate there is, of course, a gate.
   b.prop('colossus', 90, 146, { s: 1.4, rot: Math.PI });
   b.hull(87.6, 143.6, 92.4, 148.4, -1, 10);
-  const inner = [[72, 150], [108, 150], [72, 98], [108, 98]] as const; // biome-ignore format: doors
+  const inner = [
+    [72, 150],
+    [108, 150],
+    [72, 98],
+    [108, 98],
+  ] as const;
   b.row('bread', 4, 72, 116, 0, 4);
   b.item('feast', 90, 100);
   b.row('a_cells', 3, 108, 116, 0, 4);
@@ -131,9 +199,21 @@ function build() {
   );
   // A hero who has no gate left to go to: now the gate comes to him, in ranks.
   // Those who come from behind leave a gap in their middle.
-  const rank = (z: number, after: number) => [70, 75, 80, 85, 95, 100, 105, 110].map((x) => ({ t: 'shield' as const, n: 1, x, z, r: 1, after })); // biome-ignore format: side by side
-  b.wave('doors1', [...rank(140, 5), ...from('runner', 18, inner, 0.6, 9)], ...supplies(90, 126, 'a_grenades', 'feast', 'a_cells'), ['wave', 'doors2']); // biome-ignore format: a wave
-  b.wave('doors2', [...rank(140, 3), ...rank(98, 20).filter(({ x }) => Math.abs(x - 90) > 8), ...from('runner', 40, inner, 0.55, 9)], ['item', 'feast', 90, 126], ['gate', 'exit'], ['say', 'gates7']); // biome-ignore format: a wave
+  const rank = (z: number, after: number) =>
+    [70, 75, 80, 85, 95, 100, 105, 110].map((x) => ({ t: 'shield' as const, n: 1, x, z, r: 1, after }));
+  b.wave(
+    'doors1',
+    [...rank(140, 5), ...from('runner', 18, inner, 0.6, 9)],
+    ...supplies(90, 126, 'a_grenades', 'feast', 'a_cells'),
+    ['wave', 'doors2'],
+  );
+  b.wave(
+    'doors2',
+    [...rank(140, 3), ...rank(98, 20).filter(({ x }) => Math.abs(x - 90) > 8), ...from('runner', 40, inner, 0.55, 9)],
+    ['item', 'feast', 90, 126],
+    ['gate', 'exit'],
+    ['say', 'gates7'],
+  );
   b.box(84, 151, 86, 155, -1, 7, 'block');
   b.box(94, 151, 96, 155, -1, 7, 'block');
   b.gate('exit', 86, 151, 94, 152, 7);

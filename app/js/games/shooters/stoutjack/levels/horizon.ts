@@ -27,14 +27,32 @@ function build() {
   b.row('a_shells', 3, 66, 40, 0, 5);
   b.row('a_rockets', 3, 154, 40, 0, 5);
   b.row('a_fuel', 3, 160, 40, 0, 5);
-  const wide = [[40, 96], [180, 96], [110, 104], [20, 50], [200, 50]] as const; // biome-ignore format: doors
+  const wide = [
+    [40, 96],
+    [180, 96],
+    [110, 104],
+    [20, 50],
+    [200, 50],
+  ] as const;
   fight(
     b,
     'stomp',
     [70, 30, 150, 40],
     [
       from('mason', 1, [[110, 84]], 1, 0.4),
-      [...from('runner', 80, wide, 0.24, 0.6, 6), ...from('mason', 2, [[70, 96], [150, 96]], 2, 4)], // biome-ignore format: a wave
+      [
+        ...from('runner', 80, wide, 0.24, 0.6, 6),
+        ...from(
+          'mason',
+          2,
+          [
+            [70, 96],
+            [150, 96],
+          ],
+          2,
+          4,
+        ),
+      ],
       [...from('scarab', 30, wide, 0.3, 1.5), ...from('hopper', 20, wide, 0.5, 3), ...from('ram', 6, wide, 1.5, 5)],
     ],
     ['say', 'horizon2'],
@@ -50,7 +68,10 @@ function build() {
   b.trigger([106, 118.4, 114, 119.6], ['end']);
   b.secret(
     [105, 112, 115, 117.4],
-    ['ДВЕРЬ БЕЗ ДОМА! Джек вышиб её ногой! Она была открыта! ОН ВЫШИБ ЕЁ ЕЩЁ РАЗ!', 'A DOOR WITHOUT A HOUSE! Jack kicked it in! It was open! HE KICKED IT IN AGAIN!'], // biome-ignore format: a joke
+    [
+      'ДВЕРЬ БЕЗ ДОМА! Джек вышиб её ногой! Она была открыта! ОН ВЫШИБ ЕЁ ЕЩЁ РАЗ!',
+      'A DOOR WITHOUT A HOUSE! Jack kicked it in! It was open! HE KICKED IT IN AGAIN!',
+    ],
     ['item', 'power', 110, 126],
   );
   b.secret(
@@ -76,20 +97,46 @@ function build() {
       b.hull(x - 1, z - 6, x + 1, z + 6, -1, b.h(x, z) + 1.9);
     }
   }
-  for (const [x, z] of [[48, 166], [172, 166], [48, 262], [172, 262], [110, 186], [110, 240]] as const) b.torch(x, z, 2.4); // biome-ignore format: lights
-  for (const x of [30, 190]) for (const z of [170, 214, 258]) {
-    b.prop('colossus', x, z, { s: 1.5, rot: x > 110 ? -Math.PI / 2 : Math.PI / 2 });
-    b.hull(x - 2.4, z - 2.4, x + 2.4, z + 2.4, -1, b.h(x, z) + 10);
-  } // biome-ignore format: two rows
-  const feast = [[20, 160], [200, 160], [20, 270], [200, 270], [110, 276], [110, 160]] as const; // biome-ignore format: doors
+  for (const [x, z] of [
+    [48, 166],
+    [172, 166],
+    [48, 262],
+    [172, 262],
+    [110, 186],
+    [110, 240],
+  ] as const)
+    b.torch(x, z, 2.4);
+  for (const x of [30, 190])
+    for (const z of [170, 214, 258]) {
+      b.prop('colossus', x, z, { s: 1.5, rot: x > 110 ? -Math.PI / 2 : Math.PI / 2 });
+      b.hull(x - 2.4, z - 2.4, x + 2.4, z + 2.4, -1, b.h(x, z) + 10);
+    }
+  const feast = [
+    [20, 160],
+    [200, 160],
+    [20, 270],
+    [200, 270],
+    [110, 276],
+    [110, 160],
+  ] as const;
   fight(
     b,
     'feast',
     [60, 160, 160, 172],
     [
       [...from('runner', 110, feast, 0.08, 0.5, 6), ...from('urn', 14, feast, 1, 5)],
-      [...from('shield', 10, feast, 0.7, 1), ...from('herald', 4, feast, 1.5, 2), ...from('mason', 4, feast, 2, 4), ...from('hush', 6, feast, 1.4, 6)], // biome-ignore format: a wave
-      [...from('brazier', 7, feast, 1.2, 2), ...from('slinger', 14, feast, 0.5, 3), ...from('hopper', 20, feast, 0.5, 5), ...from('runner', 60, feast, 0.16, 7)], // biome-ignore format: a wave
+      [
+        ...from('shield', 10, feast, 0.7, 1),
+        ...from('herald', 4, feast, 1.5, 2),
+        ...from('mason', 4, feast, 2, 4),
+        ...from('hush', 6, feast, 1.4, 6),
+      ],
+      [
+        ...from('brazier', 7, feast, 1.2, 2),
+        ...from('slinger', 14, feast, 0.5, 3),
+        ...from('hopper', 20, feast, 0.5, 5),
+        ...from('runner', 60, feast, 0.16, 7),
+      ],
     ],
     ['item', 'feast', 110, 214],
     ['item', 'power', 110, 200],

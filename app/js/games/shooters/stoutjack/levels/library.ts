@@ -27,15 +27,43 @@ function build() {
   };
   pylon(b, 24, 0, 150, 'door', { h: 10 });
   b.trigger([40, 10, 110, 16], ['wave', 'card']);
-  b.wave('card', from('runner', 24, [[20, 18], [130, 18], [60, 19], [90, 19]], 0.4, 1), ['gate', 'door'], ['say', 'library2']); // biome-ignore format: a wave
+  b.wave(
+    'card',
+    from(
+      'runner',
+      24,
+      [
+        [20, 18],
+        [130, 18],
+        [60, 19],
+        [90, 19],
+      ],
+      0.4,
+      1,
+    ),
+    ['gate', 'door'],
+    ['say', 'library2'],
+  );
 
   // The reading room: aisles along which something comes up behind one.
   yard(b, [10, 28, 140, 150], 9, { s: 10, n: 12 }, 'lime');
   flanks(b, 150, 9, 141, 9);
   for (const z of [54, 68, 110, 124]) for (const x of [28, 50, 100, 122]) shelf(x, z, 14);
   for (const x of [22, 128]) shelf(x, 90, 18, false);
-  for (const [x, z] of [[60, 82], [90, 82], [60, 98], [90, 98]] as const) b.column(x, z, 1.2, 10); // biome-ignore format: a rotunda
-  for (const [x, z] of [[75, 44], [40, 90], [110, 90], [75, 136]] as const) b.torch(x, z, 2.2); // biome-ignore format: reading lamps
+  for (const [x, z] of [
+    [60, 82],
+    [90, 82],
+    [60, 98],
+    [90, 98],
+  ] as const)
+    b.column(x, z, 1.2, 10);
+  for (const [x, z] of [
+    [75, 44],
+    [40, 90],
+    [110, 90],
+    [75, 136],
+  ] as const)
+    b.torch(x, z, 2.2);
   altar(b, 75, 90, 'w_cannon');
   b.row('a_balls', 4, 68, 94, 4.6, 0);
   b.row('a_cells', 3, 36, 80, 0, 4);
@@ -45,7 +73,13 @@ function build() {
   b.item('feast', 75, 60);
   b.item('melon', 36, 100);
   b.item('melon', 114, 100);
-  const aisles = [[16, 40], [134, 40], [16, 140], [134, 140], [75, 144]] as const; // biome-ignore format: doors
+  const aisles = [
+    [16, 40],
+    [134, 40],
+    [16, 140],
+    [134, 140],
+    [75, 144],
+  ] as const;
   fight(
     b,
     'hush',
@@ -75,25 +109,41 @@ function build() {
   );
   b.wave(
     'room4',
-    [...from('brazier', 5, aisles, 1.6, 2), ...from('scarab', 30, aisles, 0.35, 3), ...from('runner', 50, aisles, 0.25, 6)], // biome-ignore format: a wave
+    [
+      ...from('brazier', 5, aisles, 1.6, 2),
+      ...from('scarab', 30, aisles, 0.35, 3),
+      ...from('runner', 50, aisles, 0.25, 6),
+    ],
     ['gate', 'stacks'],
     ['item', 'feast', 75, 112],
     ['say', 'library4'],
   );
   b.secret(
     [12, 60, 24, 66],
-    ['ЗАПРЕТНАЯ КНИГА! Кто прочтёт её, СОЙДЁТ С УМА! Джек посмотрел картинки!', 'THE FORBIDDEN BOOK! Who reads it GOES MAD! Jack looked at the pictures!'], // biome-ignore format: a joke
+    [
+      'ЗАПРЕТНАЯ КНИГА! Кто прочтёт её, СОЙДЁТ С УМА! Джек посмотрел картинки!',
+      'THE FORBIDDEN BOOK! Who reads it GOES MAD! Jack looked at the pictures!',
+    ],
     ['item', 'plate', 16, 62],
   );
   b.secret(
     [126, 114, 138, 120],
-    ['ПРОРОЧЕСТВО! «И придёт некто с лопатой…» Дальше ОБГОРЕЛО! Дальше ДЖЕК САМ ПОКАЖЕТ!', 'A PROPHECY! “And one shall come with a shovel…” The rest is BURNT! JACK WILL SHOW YOU THE REST!'], // biome-ignore format: a joke
+    [
+      'ПРОРОЧЕСТВО! «И придёт некто с лопатой…» Дальше ОБГОРЕЛО! Дальше ДЖЕК САМ ПОКАЖЕТ!',
+      'A PROPHECY! “And one shall come with a shovel…” The rest is BURNT! JACK WILL SHOW YOU THE REST!',
+    ],
     ['item', 'power', 132, 117],
   );
   b.gate('stacks', 69, 149, 81, 151, 8.4);
 
   // A garden for those who read outside, and then the stacks.
-  for (const [x, z] of [[40, 164], [58, 170], [92, 170], [110, 164]] as const) b.palm(x, z, 1.1); // biome-ignore format: shade
+  for (const [x, z] of [
+    [40, 164],
+    [58, 170],
+    [92, 170],
+    [110, 164],
+  ] as const)
+    b.palm(x, z, 1.1);
   b.prop('bench', 75, 168, {});
   b.row('a_balls', 3, 62, 178, 5, 0);
   b.row('a_cells', 3, 80, 178, 5, 0);
@@ -105,7 +155,13 @@ function build() {
     shelf(75 + Math.sin(angle) * 38, 222 + Math.cos(angle) * 26, 8, Math.abs(Math.cos(angle)) > 0.6);
   }
   b.obelisk(75, 222, 16);
-  const stacks = [[16, 190], [134, 190], [16, 254], [134, 254], [75, 256]] as const; // biome-ignore format: doors
+  const stacks = [
+    [16, 190],
+    [134, 190],
+    [16, 254],
+    [134, 254],
+    [75, 256],
+  ] as const;
   fight(
     b,
     'stacks',
@@ -137,10 +193,19 @@ function build() {
   row(278, 0, 138);
   row(292, 12, 150);
   row(306, 0, 138);
-  for (const [x, z] of [[144, 270], [6, 285], [75, 299], [144, 316]] as const) b.torch(x, z, 2); // biome-ignore format: reading lamps
+  for (const [x, z] of [
+    [144, 270],
+    [6, 285],
+    [75, 299],
+    [144, 316],
+  ] as const)
+    b.torch(x, z, 2);
   b.trigger([60, 264, 90, 272], ['say', 'library6']);
   b.trigger([100, 279.5, 134, 290.5], ['wave', 'page']);
-  b.wave('page', [{ t: 'hush', n: 2, x: 144, z: 270, r: 3, after: 1 }, { t: 'hush', n: 1, x: 20, z: 285, r: 2, after: 2 }]); // biome-ignore format: three readers
+  b.wave('page', [
+    { t: 'hush', n: 2, x: 144, z: 270, r: 3, after: 1 },
+    { t: 'hush', n: 1, x: 20, z: 285, r: 2, after: 2 },
+  ]);
   b.row('a_balls', 4, 20, 285, 22, 0);
   b.row('a_cells', 4, 30, 287, 22, 0);
   b.row('a_grenades', 3, 24, 299, 14, 0);
@@ -150,13 +215,28 @@ function build() {
   b.trigger([62, 293.5, 88, 304.5], ['say', 'library7'], ['gate', 'shelves'], ['wave', 'sneeze1']).after = 'page';
   const readers = (n: number, z: number) =>
     [30, 60, 90, 120].map((x) => ({ t: 'runner' as const, n, x, z, r: 8, every: 0.5 }));
-  const ends = [[12, 270], [138, 270], [12, 314], [138, 314]] as const; // biome-ignore format: doors
+  const ends = [
+    [12, 270],
+    [138, 270],
+    [12, 314],
+    [138, 314],
+  ] as const;
   b.wave('sneeze1', [...readers(6, 285), ...readers(5, 313)], ...supplies(75, 299, 'a_bullets', 'feast', 'a_cells'), [
     'wave',
     'sneeze2',
   ]);
-  b.wave('sneeze2', [...from('shield', 6, ends, 1, 2), ...from('hush', 5, ends, 2, 3), ...from('scarab', 24, ends, 0.6, 5)], ...supplies(75, 299, 'a_balls', 'a_cells', 'feast', 'a_shells', 'a_rockets'), ['wave', 'sneeze3']); // biome-ignore format: a wave
-  b.wave('sneeze3', [...from('runner', 90, ends, 0.25, 3, 5), ...from('urn', 12, ends, 1.5, 5)], ['gate', 'quiet'], ['say', 'library8']); // biome-ignore format: a wave
+  b.wave(
+    'sneeze2',
+    [...from('shield', 6, ends, 1, 2), ...from('hush', 5, ends, 2, 3), ...from('scarab', 24, ends, 0.6, 5)],
+    ...supplies(75, 299, 'a_balls', 'a_cells', 'feast', 'a_shells', 'a_rockets'),
+    ['wave', 'sneeze3'],
+  );
+  b.wave(
+    'sneeze3',
+    [...from('runner', 90, ends, 0.25, 3, 5), ...from('urn', 12, ends, 1.5, 5)],
+    ['gate', 'quiet'],
+    ['say', 'library8'],
+  );
   pylon(b, 322, 0, 150, 'quiet', { h: 9 });
   b.trigger([70, 325, 80, 332], ['end']);
   b.scenes('hush2', 'room2', 'room3', 'room4', 'stacks3');

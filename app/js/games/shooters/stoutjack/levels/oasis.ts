@@ -19,7 +19,10 @@ function build() {
     music: 4,
     intro: ['oasis1'],
     terrain: {
-      ...{ amp: 1.2, base: 2.4, scale: 34, seed: 55 },
+      amp: 1.2,
+      base: 2.4,
+      scale: 34,
+      seed: 55,
       hills: [{ x: 75, z: 104, r: 30, h: -2.6 }],
     },
   });
@@ -29,7 +32,18 @@ function build() {
     const r = 25 + (at % 4) * 3.4;
     b.palm(75 + Math.sin(angle) * r, 104 + Math.cos(angle) * r, 0.9 + (at % 5) * 0.1);
   }
-  for (const [x, z] of [[66, 20], [84, 20], [40, 66], [110, 66], [36, 140], [114, 140], [75, 158], [20, 104], [130, 104]] as const) b.torch(x, z, 1.9); // biome-ignore format: lights
+  for (const [x, z] of [
+    [66, 20],
+    [84, 20],
+    [40, 66],
+    [110, 66],
+    [36, 140],
+    [114, 140],
+    [75, 158],
+    [20, 104],
+    [130, 104],
+  ] as const)
+    b.torch(x, z, 1.9);
   litter(b, [6, 30, 144, 70], 9, 7);
   litter(b, [6, 140, 144, 176], 9, 8);
 
@@ -39,7 +53,19 @@ function build() {
     [30, 24, 120, 32],
     [
       from('scarab', 3, [[75, 62]], 0.8, 0.4),
-      [...from('scarab', 12, [[40, 70], [110, 70]], 0.6, 0.6), ...from('runner', 16, [[75, 68]], 0.5, 2)], // biome-ignore format: a wave
+      [
+        ...from(
+          'scarab',
+          12,
+          [
+            [40, 70],
+            [110, 70],
+          ],
+          0.6,
+          0.6,
+        ),
+        ...from('runner', 16, [[75, 68]], 0.5, 2),
+      ],
     ],
     ['say', 'oasis2'],
     ['item', 'melon', 75, 56],
@@ -50,15 +76,38 @@ function build() {
   b.row('a_bullets', 4, 38, 82, 0, 9);
   b.row('a_shells', 4, 112, 82, 0, 9);
   b.row('a_bullets', 4, 50, 50, 4, 0);
-  const shore = [[16, 70], [134, 70], [16, 140], [134, 140], [75, 160]] as const; // biome-ignore format: doors
+  const shore = [
+    [16, 70],
+    [134, 70],
+    [16, 140],
+    [134, 140],
+    [75, 160],
+  ] as const;
   fight(
     b,
     'shore',
     [20, 62, 130, 76],
     [
-      [...from('runner', 40, [[16, 130], [134, 130]], 0.16, 0.6, 5), ...from('scarab', 8, shore, 1.2, 5)], // biome-ignore format: a wave
+      [
+        ...from(
+          'runner',
+          40,
+          [
+            [16, 130],
+            [134, 130],
+          ],
+          0.16,
+          0.6,
+          5,
+        ),
+        ...from('scarab', 8, shore, 1.2, 5),
+      ],
       [...from('ram', 5, shore, 1.5, 1), ...from('scarab', 16, shore, 0.6, 2), ...from('runner', 24, shore, 0.35, 4)],
-      [...from('hopper', 16, shore, 0.6, 1.5), ...from('slinger', 8, shore, 0.8, 3), ...from('runner', 34, shore, 0.25, 4)], // biome-ignore format: a wave
+      [
+        ...from('hopper', 16, shore, 0.6, 1.5),
+        ...from('slinger', 8, shore, 0.8, 3),
+        ...from('runner', 34, shore, 0.25, 4),
+      ],
       [...from('scarab', 34, shore, 0.3, 1.5), ...from('urn', 14, shore, 0.8, 4), ...from('runner', 26, shore, 0.3, 6)],
     ],
     ['gate', 'camp'],
@@ -69,14 +118,20 @@ function build() {
   // Two places that only those find who do not run.
   b.secret(
     [71, 100, 79, 108],
-    ['ЛАМПА ДЖИННА! — Три желания, смертный! — Патроны, патроны и зеркало.', 'A GENIE’S LAMP! “Three wishes, mortal!” “Bullets, bullets and a mirror.”'], // biome-ignore format: a joke
+    [
+      'ЛАМПА ДЖИННА! — Три желания, смертный! — Патроны, патроны и зеркало.',
+      'A GENIE’S LAMP! “Three wishes, mortal!” “Bullets, bullets and a mirror.”',
+    ],
     ['item', 'power', 75, 112],
   );
   b.prop('tent', 12, 178, { rot: 1 });
   b.hull(9.6, 175.6, 14.4, 180.4, -1, 5);
   b.secret(
     [3, 166, 14, 174],
-    ['ШАШЛЫК НА КРАЮ ГИБЕЛИ! Туристы бежали! ДЖЕК ДОЕЛ!', 'BARBECUE ON THE BRINK OF DOOM! The tourists fled! JACK FINISHED IT!'], // biome-ignore format: a joke
+    [
+      'ШАШЛЫК НА КРАЮ ГИБЕЛИ! Туристы бежали! ДЖЕК ДОЕЛ!',
+      'BARBECUE ON THE BRINK OF DOOM! The tourists fled! JACK FINISHED IT!',
+    ],
     ['item', 'plate', 8, 170],
   );
 
@@ -91,16 +146,27 @@ function build() {
     [40, 200, 1.2],
     [110, 200, 5],
   ] as const) {
-    // biome-ignore format: tents
     b.prop('tent', x, z, { rot });
     b.hull(x - 2.4, z - 2.4, x + 2.4, z + 2.4, -1, b.h(x, z) + 3.2);
   }
-  for (const [x, z] of [[60, 214], [90, 214], [32, 234], [118, 234]] as const) b.torch(x, z, 1.6); // biome-ignore format: fires
+  for (const [x, z] of [
+    [60, 214],
+    [90, 214],
+    [32, 234],
+    [118, 234],
+  ] as const)
+    b.torch(x, z, 1.6);
   b.row('a_grenades', 3, 56, 192, 4, 0);
   b.row('a_bullets', 4, 52, 222, 5, 0);
   b.row('a_shells', 3, 72, 192, 4, 0);
   b.row('bread', 4, 88, 192, 4, 0);
-  const camp = [[30, 236], [120, 236], [30, 190], [120, 190], [75, 236]] as const; // biome-ignore format: doors
+  const camp = [
+    [30, 236],
+    [120, 236],
+    [30, 190],
+    [120, 190],
+    [75, 236],
+  ] as const;
   fight(
     b,
     'camp',
@@ -121,7 +187,13 @@ function build() {
   b.gate('north', 70, 317, 80, 319, 6.6);
   b.gate('west', 34, 283, 36, 293, 6.6);
   b.gate('east', 114, 283, 116, 293, 6.6);
-  for (const [x, z] of [[58, 274], [92, 274], [58, 302], [92, 302]] as const) b.torch(x, z, 1.8); // biome-ignore format: fires
+  for (const [x, z] of [
+    [58, 274],
+    [92, 274],
+    [58, 302],
+    [92, 302],
+  ] as const)
+    b.torch(x, z, 1.8);
   b.prop('table', 75, 304, { length: 8, rot: Math.PI / 2 });
   b.hull(71, 303, 79, 305, -1, b.h(75, 304) + 1.6);
   b.row('a_grenades', 4, 64, 282, 7, 0);
@@ -130,7 +202,11 @@ function build() {
   b.row('bread', 5, 102, 274, 0, 6);
   b.item('vest', 75, 310);
   b.trigger([45, 270, 105, 306], ['shut', 'fort'], ['say', 'oasis6'], ['wave', 'siege1']);
-  const sides = [[20, 288], [130, 288], [75, 250]] as const; // biome-ignore format: outside
+  const sides = [
+    [20, 288],
+    [130, 288],
+    [75, 250],
+  ] as const;
   b.wave(
     'siege1',
     from('scarab', 30, sides, 0.6, 6),
@@ -139,9 +215,62 @@ function build() {
     ...supplies(75, 290, 'a_bullets', 'a_shells'),
     ['wave', 'siege2'],
   );
-  b.wave('siege2', [...from('runner', 60, [[132, 280], [132, 296]], 0.26, 2, 5), ...from('hopper', 8, [[130, 288]], 0.9, 6)], ['gate', 'west'], ...supplies(75, 288, 'a_bullets', 'melon', 'a_shells'), ['wave', 'siege3']); // biome-ignore format: a wave
-  b.wave('siege3', [...from('ram', 5, [[18, 288]], 1.6, 2), ...from('urn', 12, [[18, 280], [18, 296]], 0.8, 4), ...from('runner', 40, [[18, 288], [132, 288]], 0.4, 6)], ...supplies(75, 288, 'a_bullets', 'a_grenades', 'feast', 'vest', 'a_shells', 'a_bullets'), ['item', 'power', 75, 280], ['gate', 'fort'], ['gate', 'north'], ['wave', 'siege4']); // biome-ignore format: a wave
-  b.wave('siege4', [...from('runner', 70, [...sides, [75, 326]], 0.4, 4, 5), ...from('scarab', 10, sides, 1.2, 10)], ['say', 'oasis8']); // biome-ignore format: a wave
+  b.wave(
+    'siege2',
+    [
+      ...from(
+        'runner',
+        60,
+        [
+          [132, 280],
+          [132, 296],
+        ],
+        0.26,
+        2,
+        5,
+      ),
+      ...from('hopper', 8, [[130, 288]], 0.9, 6),
+    ],
+    ['gate', 'west'],
+    ...supplies(75, 288, 'a_bullets', 'melon', 'a_shells'),
+    ['wave', 'siege3'],
+  );
+  b.wave(
+    'siege3',
+    [
+      ...from('ram', 5, [[18, 288]], 1.6, 2),
+      ...from(
+        'urn',
+        12,
+        [
+          [18, 280],
+          [18, 296],
+        ],
+        0.8,
+        4,
+      ),
+      ...from(
+        'runner',
+        40,
+        [
+          [18, 288],
+          [132, 288],
+        ],
+        0.4,
+        6,
+      ),
+    ],
+    ...supplies(75, 288, 'a_bullets', 'a_grenades', 'feast', 'vest', 'a_shells', 'a_bullets'),
+    ['item', 'power', 75, 280],
+    ['gate', 'fort'],
+    ['gate', 'north'],
+    ['wave', 'siege4'],
+  );
+  b.wave(
+    'siege4',
+    [...from('runner', 70, [...sides, [75, 326]], 0.4, 4, 5), ...from('scarab', 10, sides, 1.2, 10)],
+    ['say', 'oasis8'],
+  );
   b.trigger([60, 322, 90, 332], ['end']).after = 'siege4';
   b.scenes('shore4', 'camp3', 'siege2');
   return b.build();

@@ -42,7 +42,6 @@ export function pylon(
   gate: string,
   { h = 9, at = (x0 + x1) / 2, wide = 8, thick = 4, tex = 'glyphs' } = {},
 ): void {
-  // biome-ignore format: one line
   const [left, right] = [at - wide / 2, at + wide / 2];
   b.box(x0, z - thick / 2, left - 7, z + thick / 2, -1, h * 0.72, 'block');
   b.box(right + 7, z - thick / 2, x1, z + thick / 2, -1, h * 0.72, 'block');
@@ -50,7 +49,6 @@ export function pylon(
     [left - 7, left],
     [right, right + 7],
   ] as const) {
-    // biome-ignore format: the two towers
     b.box(from, z - thick * 0.8, to, z + thick * 0.8, -1, h * 1.3, tex, { top: 'lime' });
     b.box(from + 0.6, z - thick * 0.62, to - 0.6, z + thick * 0.62, h * 1.3, h * 1.42, 'lime');
   }
@@ -80,11 +78,15 @@ export function yard(
   gaps: Partial<Record<'n' | 's' | 'e' | 'w', number>> = {},
   tex = 'block',
 ): void {
-  // biome-ignore format: one line
   const thick = 2;
   const side = (dir: 'x' | 'z', from: number, to: number, c: number, gap = 0) => {
     const middle = (from + to) / 2;
-    for (const [a, z] of gap ? [[from, middle - gap / 2], [middle + gap / 2, to]] as const : [[from, to]] as const) // biome-ignore format: pieces
+    for (const [a, z] of gap
+      ? ([
+          [from, middle - gap / 2],
+          [middle + gap / 2, to],
+        ] as const)
+      : ([[from, to]] as const))
       if (dir === 'x') b.box(a, c - thick / 2, z, c + thick / 2, -1, h, tex, { top: 'lime' });
       else b.box(c - thick / 2, a, c + thick / 2, z, -1, h, tex, { top: 'lime' });
   };
@@ -95,8 +97,14 @@ export function yard(
 }
 
 const env = (one: Partial<Env>): Env => ({
-  ...{ sky: [0x2f74c0, 0xe8d2a4], sun: [0.45, -0.8, 0.35], sunCol: [1.05, 0.92, 0.7], above: [0.42, 0.45, 0.52] },
-  ...{ below: [0.34, 0.27, 0.18], fog: [70, 260], sand: [0.93, 0.76, 0.47], rock: [0.66, 0.47, 0.3] },
+  sky: [0x2f74c0, 0xe8d2a4],
+  sun: [0.45, -0.8, 0.35],
+  sunCol: [1.05, 0.92, 0.7],
+  above: [0.42, 0.45, 0.52],
+  below: [0.34, 0.27, 0.18],
+  fog: [70, 260],
+  sand: [0.93, 0.76, 0.47],
+  rock: [0.66, 0.47, 0.3],
   ...one,
 });
 
@@ -105,12 +113,49 @@ export const weather = {
   noon: env({}),
   canyon: env({ sky: [0x2a66b4, 0xe0a070], sun: [0.25, -0.9, 0.2], sand: [0.86, 0.56, 0.34], rock: [0.62, 0.34, 0.2] }),
   haze: env({ sky: [0x7a98a8, 0xe8d8b8], fog: [35, 170], sunCol: [0.9, 0.82, 0.66] }),
-  night: env({ sky: [0x0a1230, 0x2a3a66], sun: [-0.3, -0.8, 0.45], sunCol: [0.34, 0.42, 0.64], above: [0.18, 0.22, 0.38], below: [0.1, 0.1, 0.16], fog: [45, 190], sand: [0.72, 0.68, 0.62], night: true }), // biome-ignore format: a row
+  night: env({
+    sky: [0x0a1230, 0x2a3a66],
+    sun: [-0.3, -0.8, 0.45],
+    sunCol: [0.34, 0.42, 0.64],
+    above: [0.18, 0.22, 0.38],
+    below: [0.1, 0.1, 0.16],
+    fog: [45, 190],
+    sand: [0.72, 0.68, 0.62],
+    night: true,
+  }),
   quarry: env({ sky: [0x3a80c4, 0xf0e4c8], sand: [0.94, 0.86, 0.68], rock: [0.8, 0.72, 0.56] }),
-  evening: env({ sky: [0x3a3a80, 0xf09050], sun: [0.8, -0.32, -0.3], sunCol: [1.15, 0.68, 0.36], above: [0.36, 0.32, 0.46], below: [0.3, 0.2, 0.16], sand: [0.92, 0.66, 0.42] }), // biome-ignore format: a row
-  storm: env({ sky: [0x8a6a3a, 0xd8a458], fog: [25, 120], sunCol: [0.85, 0.66, 0.4], above: [0.5, 0.4, 0.26], sand: [0.86, 0.64, 0.36] }), // biome-ignore format: a row
-  dusk: env({ sky: [0x28204c, 0xc86a78], sun: [-0.7, -0.4, 0.4], sunCol: [0.95, 0.55, 0.5], above: [0.34, 0.28, 0.44], below: [0.24, 0.17, 0.2], sand: [0.84, 0.62, 0.5] }), // biome-ignore format: a row
-  last: env({ sky: [0x1c2a5c, 0xffb060], sun: [0.1, -0.35, -0.85], sunCol: [1.2, 0.78, 0.42], above: [0.36, 0.36, 0.5], fog: [90, 330], sand: [0.95, 0.74, 0.46], horizon: [26, 12] }), // biome-ignore format: a row
+  evening: env({
+    sky: [0x3a3a80, 0xf09050],
+    sun: [0.8, -0.32, -0.3],
+    sunCol: [1.15, 0.68, 0.36],
+    above: [0.36, 0.32, 0.46],
+    below: [0.3, 0.2, 0.16],
+    sand: [0.92, 0.66, 0.42],
+  }),
+  storm: env({
+    sky: [0x8a6a3a, 0xd8a458],
+    fog: [25, 120],
+    sunCol: [0.85, 0.66, 0.4],
+    above: [0.5, 0.4, 0.26],
+    sand: [0.86, 0.64, 0.36],
+  }),
+  dusk: env({
+    sky: [0x28204c, 0xc86a78],
+    sun: [-0.7, -0.4, 0.4],
+    sunCol: [0.95, 0.55, 0.5],
+    above: [0.34, 0.28, 0.44],
+    below: [0.24, 0.17, 0.2],
+    sand: [0.84, 0.62, 0.5],
+  }),
+  last: env({
+    sky: [0x1c2a5c, 0xffb060],
+    sun: [0.1, -0.35, -0.85],
+    sunCol: [1.2, 0.78, 0.42],
+    above: [0.36, 0.36, 0.5],
+    fog: [90, 330],
+    sand: [0.95, 0.74, 0.46],
+    horizon: [26, 12],
+  }),
 } as const;
 
 /** A step of stone with something on it that one is meant to find. */
@@ -133,7 +178,6 @@ export function ramp(
   dir: Side,
   tex = 'lime',
 ): void {
-  // biome-ignore format: one line
   b.stairs(x0, z0, x1, z1, y0, y1, dir, tex);
   const isAlongX = dir === 'e' || dir === 'w';
   for (const side of [0, 1]) {

@@ -25,7 +25,8 @@ function build() {
   cliff(b, 131, 0, 140, 358, 15, 22, { keepE: true });
 
   // Terraces on both sides; ramps lead up to them.
-  const terrace = (x0: number, z0: number, x1: number, z1: number, h: number) => b.box(x0, z0, x1, z1, -1, h, 'lime', { uvs: 5 }); // biome-ignore format: one line
+  const terrace = (x0: number, z0: number, x1: number, z1: number, h: number) =>
+    b.box(x0, z0, x1, z1, -1, h, 'lime', { uvs: 5 });
   terrace(7, 54, 40, 128, 3.5);
   terrace(7, 70, 26, 112, 7);
   terrace(100, 54, 133, 128, 3.5);
@@ -36,7 +37,14 @@ function build() {
   ramp(b, 107, 86, 114, 94, 3.5, 7, 'e', 'lime');
   b.prop('crane', 70, 100, { rot: 0.4 });
   for (const x of [-1.7, 1.7]) b.hull(70 + x - 0.4, 99.4, 70 + x + 0.4, 100.8, -1, 9);
-  for (const [x, z] of [[52, 64], [88, 66], [54, 118], [86, 116], [62, 84]] as const) b.box(x - 2, z - 2, x + 2, z + 2, -1, 3.6, 'lime', { uvs: 4 }); // biome-ignore format: blocks that were ordered
+  for (const [x, z] of [
+    [52, 64],
+    [88, 66],
+    [54, 118],
+    [86, 116],
+    [62, 84],
+  ] as const)
+    b.box(x - 2, z - 2, x + 2, z + 2, -1, 3.6, 'lime', { uvs: 4 });
   litter(b, [44, 20, 96, 50], 7, 3);
 
   fight(
@@ -45,7 +53,28 @@ function build() {
     [20, 22, 120, 30],
     [
       from('brazier', 1, [[70, 48]], 1, 0.5),
-      [...from('runner', 26, [[20, 46], [120, 46]], 0.35, 1), ...from('brazier', 2, [[50, 48], [90, 48]], 3, 3)], // biome-ignore format: a wave
+      [
+        ...from(
+          'runner',
+          26,
+          [
+            [20, 46],
+            [120, 46],
+          ],
+          0.35,
+          1,
+        ),
+        ...from(
+          'brazier',
+          2,
+          [
+            [50, 48],
+            [90, 48],
+          ],
+          3,
+          3,
+        ),
+      ],
     ],
     ['say', 'quarry2'],
     ['item', 'melon', 70, 40],
@@ -57,15 +86,59 @@ function build() {
   b.row('a_grenades', 2, 94, 54, 0, 4);
   b.row('bread', 4, 30, 60, 0, 5);
   b.item('vest', 122, 76);
-  const pit = [[34, 124], [106, 124], [48, 138], [92, 138], [70, 140], [34, 60]] as const; // biome-ignore format: doors
+  const pit = [
+    [34, 124],
+    [106, 124],
+    [48, 138],
+    [92, 138],
+    [70, 140],
+    [34, 60],
+  ] as const;
   fight(
     b,
     'pit',
     [42, 62, 98, 74],
     [
-      [...from('runner', 40, pit, 0.18, 0.5), ...from('slinger', 8, [[20, 120], [120, 120]], 0.9, 2)], // biome-ignore format: a wave
-      [...from('brazier', 4, [[34, 120], [106, 120]], 2, 1), ...from('runner', 30, pit, 0.3, 3)], // biome-ignore format: a wave
-      [...from('hopper', 18, [[20, 74], [120, 74]], 0.5, 1.5), ...from('urn', 12, pit, 0.8, 3), ...from('runner', 24, pit, 0.35, 5)], // biome-ignore format: a wave
+      [
+        ...from('runner', 40, pit, 0.18, 0.5),
+        ...from(
+          'slinger',
+          8,
+          [
+            [20, 120],
+            [120, 120],
+          ],
+          0.9,
+          2,
+        ),
+      ],
+      [
+        ...from(
+          'brazier',
+          4,
+          [
+            [34, 120],
+            [106, 120],
+          ],
+          2,
+          1,
+        ),
+        ...from('runner', 30, pit, 0.3, 3),
+      ],
+      [
+        ...from(
+          'hopper',
+          18,
+          [
+            [20, 74],
+            [120, 74],
+          ],
+          0.5,
+          1.5,
+        ),
+        ...from('urn', 12, pit, 0.8, 3),
+        ...from('runner', 24, pit, 0.35, 5),
+      ],
       [
         ...from('ram', 6, [[70, 140]], 1.2, 2, 10),
         ...from('brazier', 4, pit, 2.5, 3),
@@ -96,7 +169,10 @@ function build() {
   b.prop('bench', 60, 170, {});
   b.secret(
     [57, 165, 63, 169],
-    ['ЗАВТРАК ФАРАОНА! ЧЕТЫРЕ ТЫСЯЧИ ЛЕТ! Джек понюхал. ДЖЕК СЪЕЛ!', 'A PHARAOH’S BREAKFAST! FOUR THOUSAND YEARS OLD! Jack sniffed it. JACK ATE IT!'], // biome-ignore format: a joke
+    [
+      'ЗАВТРАК ФАРАОНА! ЧЕТЫРЕ ТЫСЯЧИ ЛЕТ! Джек понюхал. ДЖЕК СЪЕЛ!',
+      'A PHARAOH’S BREAKFAST! FOUR THOUSAND YEARS OLD! Jack sniffed it. JACK ATE IT!',
+    ],
     ['item', 'feast', 60, 174],
   );
   b.row('a_rockets', 2, 90, 170, 5, 0);
@@ -116,11 +192,17 @@ function build() {
     [34, 236],
     [106, 236],
   ] as const) {
-    // biome-ignore format: four stands
     b.box(x - 9, z - 7, x + 9, z + 7, -1, 3.6, 'lime', { uvs: 5 });
     ramp(b, x > 70 ? x - 16 : x + 9, z - 5, x > 70 ? x - 9 : x + 16, z + 5, 0.6, 3.6, x > 70 ? 'e' : 'w');
   }
-  const works = [[20, 190], [120, 190], [20, 252], [120, 252], [70, 254], [70, 222]] as const; // biome-ignore format: doors
+  const works = [
+    [20, 190],
+    [120, 190],
+    [20, 252],
+    [120, 252],
+    [70, 254],
+    [70, 222],
+  ] as const;
   fight(
     b,
     'works',
@@ -155,17 +237,38 @@ function build() {
   b.row('a_shells', 4, 42, 323, 18, 0);
   b.row('bread', 4, 42, 300, 0, 5);
   b.row('bread', 4, 98, 300, 0, 5);
-  const feet = [[17, 274], [123, 274], [17, 342], [123, 342]] as const; // biome-ignore format: doors
+  const feet = [
+    [17, 274],
+    [123, 274],
+    [17, 342],
+    [123, 342],
+  ] as const;
   const king = [
     from('runner', 40, feet, 0.45, 4),
-    [...from('hopper', 16, feet, 0.6, 2), ...from('slinger', 8, [[30, 284], [110, 332]], 0.9, 3), ...from('runner', 24, feet, 0.4, 5)], // biome-ignore format: a wave
+    [
+      ...from('hopper', 16, feet, 0.6, 2),
+      ...from(
+        'slinger',
+        8,
+        [
+          [30, 284],
+          [110, 332],
+        ],
+        0.9,
+        3,
+      ),
+      ...from('runner', 24, feet, 0.4, 5),
+    ],
     [...from('brazier', 3, feet, 3, 2), ...from('urn', 14, feet, 0.8, 3), ...from('runner', 30, feet, 0.4, 5)],
     [...from('runner', 70, feet, 0.46, 4, 6), ...from('scarab', 10, feet, 2, 8)],
   ];
   b.trigger([54, 299, 86, 317], ['say', 'quarry7'], ['wave', 'king1']);
   king.forEach((groups, at) => {
     if (at < 3)
-      b.wave(`king${at + 1}`, groups, ...supplies(70, 309, 'a_bullets', at < 2 ? 'melon' : 'feast', 'a_rockets'), ['wave', `king${at + 2}`]); // biome-ignore format: a wave
+      b.wave(`king${at + 1}`, groups, ...supplies(70, 309, 'a_bullets', at < 2 ? 'melon' : 'feast', 'a_rockets'), [
+        'wave',
+        `king${at + 2}`,
+      ]);
     else b.wave(`king${at + 1}`, groups, ['gate', 'down'], ['say', 'quarry8']);
   });
   cliff(b, 9, 346, 62, 356, 12, 27, { keepW: true });

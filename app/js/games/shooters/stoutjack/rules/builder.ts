@@ -74,7 +74,6 @@ export class Builder extends LevelBuilder {
     tex = 'block',
     stepH = 0.5,
   ) {
-    // biome-ignore format: as the one below it
     super.stairs(x0, z0, x1, z1, y0, y1, dir, tex, stepH);
   }
 
@@ -98,7 +97,6 @@ export class Builder extends LevelBuilder {
     h: number,
     options: { collide?: boolean; layers?: number; [more: string]: unknown } = {},
   ): void {
-    // biome-ignore format: one line
     const { collide, layers = 12, ...more } = options;
     this.prop('pyramid', x, z, { half, h, ...more });
     if (!collide) return;
@@ -192,8 +190,25 @@ export class Builder extends LevelBuilder {
     const { id, name, env, bounds, start, music, intro, weapons = [] } = this.level;
     const { land, boxes, props, items, triggers, waves, gates, lights, fx, secrets, marks } = this;
     return {
-      ...{ id, name, env, bounds, start, music, intro, weapons },
-      ...{ land, boxes: boxes as Solid[], props, items, triggers, waves, gates, lights, fx, secrets, marks },
+      id,
+      name,
+      env,
+      bounds,
+      start,
+      music,
+      intro,
+      weapons,
+      land,
+      boxes: boxes as Solid[],
+      props,
+      items,
+      triggers,
+      waves,
+      gates,
+      lights,
+      fx,
+      secrets,
+      marks,
     };
   }
 }
@@ -216,7 +231,6 @@ export function cliff(
   seed: number,
   keep: Keep = {},
 ): void {
-  // biome-ignore format: one line
   const next = RNG(seed);
   const isAlongZ = z1 - z0 >= x1 - x0;
   const length = isAlongZ ? z1 - z0 : x1 - x0;

@@ -83,10 +83,20 @@ export class Game {
     this.player = newPlayer(x, this.W.groundAt(x, z), z, yaw, mark?.had ?? kept);
     for (const weapon of def.weapons) this.player.weapons.add(weapon);
     this.items = def.items.map((item) => ({ ...item }));
-    this.waves = new Map(def.waves.map((one) => [one.id, { id: one.id, def: one, started: false, done: false, alive: 0, groups: [] }])); // biome-ignore format: one line
+    this.waves = new Map(
+      def.waves.map((one) => [one.id, { id: one.id, def: one, started: false, done: false, alive: 0, groups: [] }]),
+    );
     this.stats = {
-      ...{ time: 0, kills: 0, total: 0, secrets: 0, secretsTotal: def.secrets, score: kept?.score ?? 0 },
-      ...{ streak: 0, shots: 0, hits: 0, falls },
+      time: 0,
+      kills: 0,
+      total: 0,
+      secrets: 0,
+      secretsTotal: def.secrets,
+      score: kept?.score ?? 0,
+      streak: 0,
+      shots: 0,
+      hits: 0,
+      falls,
     };
     this.mark = mark;
     if (mark) goToMark(this, mark);

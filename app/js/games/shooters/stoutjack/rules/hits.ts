@@ -18,7 +18,6 @@ export function rayCyl(
   y0: number,
   y1: number,
 ): number {
-  // biome-ignore format: numbers
   const [fx, fz] = [ox - cx, oz - cz];
   const a = dx * dx + dz * dz;
   let best = -1;
@@ -233,7 +232,6 @@ export function shootAt(
   oy: number,
   oz: number,
 ): void {
-  // biome-ignore format: one line
   const { player, rng } = game;
   const { speed, gravity, up = 0, homing, r, dmg } = PROJ[kind];
   const [dx, dz] = [player.x + 0.25 * player.vx - ox, player.z + 0.25 * player.vz - oz];
@@ -247,7 +245,15 @@ export function shootAt(
   for (let at = 0; at < shots; at++) {
     const heading = base + (at - (shots - 1) / 2) * (fan || 0.1) + (rng() - 0.5) * 0.04;
     game.projs.push({
-      ...{ kind, x: ox, y: oy, z: oz, yaw: heading, by: 'e', t: 0, r, dmg: dmg * Math.max(1, e.def.boss ? 1.2 : 1) },
+      kind,
+      x: ox,
+      y: oy,
+      z: oz,
+      yaw: heading,
+      by: 'e',
+      t: 0,
+      r,
+      dmg: dmg * Math.max(1, e.def.boss ? 1.2 : 1),
       vx: Math.sin(heading) * Math.cos(pitch) * speed,
       vy: Math.sin(pitch) * speed + up,
       vz: Math.cos(heading) * Math.cos(pitch) * speed,

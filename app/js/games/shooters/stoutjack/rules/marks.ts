@@ -29,8 +29,15 @@ export function markOf(game: Game): Mark {
   const begun = [...waves.values()].filter(({ started }) => started);
   const ids = (isDone: boolean) => begun.filter(({ done }) => done === isDone).map(({ id }) => id);
   return {
-    ...{ scene: scene + 1, x, z, yaw, had: inventory(game), stats: { ...stats }, gates: openGates },
-    ...{ done: ids(true), next: ids(false) },
+    scene: scene + 1,
+    x,
+    z,
+    yaw,
+    had: inventory(game),
+    stats: { ...stats },
+    gates: openGates,
+    done: ids(true),
+    next: ids(false),
     triggers: def.triggers.flatMap(({ done }, at) => (done ? [at] : [])),
     // What fell out of somebody's pocket is gone by then.
     items: items.filter(({ taken, left }) => !taken && left === undefined).map((item) => ({ ...item })),

@@ -12,16 +12,46 @@ export function newPlayer(x: number, y: number, z: number, yaw: number, kept?: I
   const ammo = Object.fromEntries(AMMO_ORDER.map((id) => [id, 0])) as Player['ammo'];
   const cur = kept?.cur ?? 'colt';
   return {
-    ...{ x, y, z, vx: 0, vy: 0, vz: 0, yaw, pitch: 0, r: 0.4, h: 1.8, onGround: true, hitWall: false, landed: 0 },
-    ...{ runMul: 1, bob: 0, kick: 0, stride: 0, hp: Math.max(100, kept?.hp ?? 100), armor: kept?.armor ?? 0 },
-    ...{ hurtT: 0, dead: false, power: 0, invulnerable: false, noclip: false },
-    ...{
-      weapons: new Set(kept?.weapons ?? ['shovel', 'colt']),
-      ammo: { ...ammo, ...kept?.ammo },
-      dual: kept?.dual ?? false,
-    },
-    ...{ cur, next: undefined, prevW: cur, switchT: 0.4, charging: false, charge: 0, coolT: 0, reloadT: 0 },
-    ...{ clip: kept?.dual ? 12 : 6, hand: 0, fired: [9, 9], swingT: 9, muzzle: [0, 0] },
+    x,
+    y,
+    z,
+    vx: 0,
+    vy: 0,
+    vz: 0,
+    yaw,
+    pitch: 0,
+    r: 0.4,
+    h: 1.8,
+    onGround: true,
+    hitWall: false,
+    landed: 0,
+    runMul: 1,
+    bob: 0,
+    kick: 0,
+    stride: 0,
+    hp: Math.max(100, kept?.hp ?? 100),
+    armor: kept?.armor ?? 0,
+    hurtT: 0,
+    dead: false,
+    power: 0,
+    invulnerable: false,
+    noclip: false,
+    weapons: new Set(kept?.weapons ?? ['shovel', 'colt']),
+    ammo: { ...ammo, ...kept?.ammo },
+    dual: kept?.dual ?? false,
+    cur,
+    next: undefined,
+    prevW: cur,
+    switchT: 0.4,
+    charging: false,
+    charge: 0,
+    coolT: 0,
+    reloadT: 0,
+    clip: kept?.dual ? 12 : 6,
+    hand: 0,
+    fired: [9, 9],
+    swingT: 9,
+    muzzle: [0, 0],
   };
 }
 
@@ -33,8 +63,13 @@ export function forward({ yaw, pitch }: Player): [number, number, number] {
 }
 
 export const inventory = ({ player: p, stats }: Game): Inventory => ({
-  ...{ hp: Math.round(p.hp), armor: Math.round(p.armor), weapons: [...p.weapons], ammo: { ...p.ammo } },
-  ...{ dual: p.dual, cur: p.cur, score: stats.score },
+  hp: Math.round(p.hp),
+  armor: Math.round(p.armor),
+  weapons: [...p.weapons],
+  ammo: { ...p.ammo },
+  dual: p.dual,
+  cur: p.cur,
+  score: stats.score,
 });
 
 export function updatePlayer(game: Game, input: Command): void {
@@ -314,13 +349,18 @@ function launch(game: Game, force: number): void {
   const way = forward({ ...p, yaw, pitch: p.pitch + (rng() - 0.5) * spread });
   const [x, y, z] = eye(p);
   game.projs.push({
-    ...{ kind: kind!, yaw, by: 'p', t: 0, r, dmg },
-    ...{
-      x: x + way[0] * 0.7 - Math.cos(yaw) * 0.16,
-      y: y - 0.16 + way[1] * 0.7,
-      z: z + way[2] * 0.7 + Math.sin(yaw) * 0.16,
-    },
-    ...{ vx: way[0] * speed * force, vy: way[1] * speed * force + up * force, vz: way[2] * speed * force },
+    kind: kind!,
+    yaw,
+    by: 'p',
+    t: 0,
+    r,
+    dmg,
+    x: x + way[0] * 0.7 - Math.cos(yaw) * 0.16,
+    y: y - 0.16 + way[1] * 0.7,
+    z: z + way[2] * 0.7 + Math.sin(yaw) * 0.16,
+    vx: way[0] * speed * force,
+    vy: way[1] * speed * force + up * force,
+    vz: way[2] * speed * force,
     ...((kind === 'ball' || kind === 'flame') && { through: new Set() }),
   });
 }

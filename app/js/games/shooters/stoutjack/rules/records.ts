@@ -30,7 +30,20 @@ export type ItemId = 'bread' | 'melon' | 'feast' | 'vest' | 'plate' | 'power' | 
 
 export interface Breed {
   name: Text;
-  ai: 'rush' | 'bomb' | 'sling' | 'leap' | 'charge' | 'flyer' | 'brazier' | 'herald' | 'shield' | 'hush' | 'mason' | 'steward' | 'host'; // biome-ignore format: one list
+  ai:
+    | 'rush'
+    | 'bomb'
+    | 'sling'
+    | 'leap'
+    | 'charge'
+    | 'flyer'
+    | 'brazier'
+    | 'herald'
+    | 'shield'
+    | 'hush'
+    | 'mason'
+    | 'steward'
+    | 'host';
   hp: number;
   speed: number;
   /** Radius and height. */
@@ -293,10 +306,40 @@ export interface Command {
 export type SoundName =
   | `call_${BreedId}`
   | `fire_${WeaponId}`
-  | 'step' | 'swing' | 'whack' | 'thud' | 'clang' | 'clink' | 'roll' | 'boom' | 'reload' | 'empty' | 'fuse'
-  | 'pain' | 'die' | 'dieBig' | 'phurt' | 'pdie' | 'sling' | 'leap' | 'charge' | 'crash' | 'coal' | 'horn'
-  | 'freeze' | 'maskOpen' | 'plates' | 'laugh' | 'stomp' | 'takeGun' | 'takeAmmo' | 'eat' | 'secret' | 'gate'
-  | 'switch' | 'cortexa'; // biome-ignore format: a list of names
+  | 'step'
+  | 'swing'
+  | 'whack'
+  | 'thud'
+  | 'clang'
+  | 'clink'
+  | 'roll'
+  | 'boom'
+  | 'reload'
+  | 'empty'
+  | 'fuse'
+  | 'pain'
+  | 'die'
+  | 'dieBig'
+  | 'phurt'
+  | 'pdie'
+  | 'sling'
+  | 'leap'
+  | 'charge'
+  | 'crash'
+  | 'coal'
+  | 'horn'
+  | 'freeze'
+  | 'maskOpen'
+  | 'plates'
+  | 'laugh'
+  | 'stomp'
+  | 'takeGun'
+  | 'takeAmmo'
+  | 'eat'
+  | 'secret'
+  | 'gate'
+  | 'switch'
+  | 'cortexa';
 
 export type Happening =
   | { t: 'blood'; x: number; y: number; z: number; n: number; big: boolean; kind: BreedId }

@@ -23,22 +23,118 @@ export interface Weapon {
 }
 
 const gun = (weapon: Pick<Weapon, 'name' | 'ammo' | 'rate' | 'dmg'> & Partial<Weapon>): Weapon => ({
-  ...{ use: 1, holds: 0, pellets: 1, spread: 0, range: 120, kick: 1, push: 1, reload: 0, clip: 0 },
+  use: 1,
+  holds: 0,
+  pellets: 1,
+  spread: 0,
+  range: 120,
+  kick: 1,
+  push: 1,
+  reload: 0,
+  clip: 0,
   ...weapon,
 });
 
 /** None is made useless by the next: each has a crowd of its own. */
 export const WEAPONS: Readonly<Record<WeaponId, Weapon>> = {
   shovel: gun({ name: ['Лопата', 'Shovel'], ammo: undefined, rate: 0.5, dmg: 45, range: 3.1, kick: 0.4, push: 9 }),
-  colt: gun({ name: ['Револьверы', 'Revolvers'], ammo: undefined, rate: 0.3, dmg: 12, spread: 0.006, kick: 1, push: 1.5, reload: 1.25, clip: 6 }), // biome-ignore format: a row of the table
-  shotgun: gun({ name: ['Дробовик «Громила»', 'The Bruiser'], ammo: 'shells', holds: 12, rate: 0.78, dmg: 8, pellets: 8, spread: 0.045, range: 60, kick: 2.2, push: 2 }), // biome-ignore format: a row of the table
-  double: gun({ name: ['Двустволка «Тёща»', 'Mother-in-Law'], ammo: 'shells', use: 2, holds: 16, rate: 1.2, dmg: 11, pellets: 16, spread: 0.11, range: 40, kick: 4, push: 3.2 }), // biome-ignore format: a row of the table
-  tommy: gun({ name: ['Автомат «Пулезон»', 'Pulsewind'], ammo: 'bullets', holds: 80, rate: 0.085, dmg: 10, spread: 0.022, kick: 0.6, push: 1.2 }), // biome-ignore format: a row of the table
-  launcher: gun({ name: ['Гранатомёт «На, лови!»', 'Catch This'], ammo: 'grenades', holds: 10, rate: 0.7, dmg: 90, proj: 'grenade', kick: 2, push: 8 }), // biome-ignore format: a row of the table
-  rocket: gun({ name: ['Ракетница «Конец фильма»', 'Roll Credits'], ammo: 'rockets', holds: 10, rate: 0.85, dmg: 110, proj: 'rocket', kick: 2.6, push: 10 }), // biome-ignore format: a row of the table
-  flamer: gun({ name: ['Огнемёт «Шашлык»', 'Barbecue'], ammo: 'fuel', holds: 80, rate: 0.06, dmg: 4, spread: 0.06, proj: 'flame', kick: 0.15, push: 0 }), // biome-ignore format: a row of the table
-  laser: gun({ name: ['Лазер «Софит»', 'Limelight'], ammo: 'cells', holds: 80, rate: 0.1, dmg: 19, range: 140, kick: 0.25, push: 0.6 }), // biome-ignore format: a row of the table
-  cannon: gun({ name: ['Пушка «Дядя Витя»', 'Uncle Vic'], ammo: 'balls', holds: 6, rate: 0.9, dmg: 420, proj: 'ball', kick: 5, push: 12 }), // biome-ignore format: a row of the table
+  colt: gun({
+    name: ['Револьверы', 'Revolvers'],
+    ammo: undefined,
+    rate: 0.3,
+    dmg: 12,
+    spread: 0.006,
+    kick: 1,
+    push: 1.5,
+    reload: 1.25,
+    clip: 6,
+  }),
+  shotgun: gun({
+    name: ['Дробовик «Громила»', 'The Bruiser'],
+    ammo: 'shells',
+    holds: 12,
+    rate: 0.78,
+    dmg: 8,
+    pellets: 8,
+    spread: 0.045,
+    range: 60,
+    kick: 2.2,
+    push: 2,
+  }),
+  double: gun({
+    name: ['Двустволка «Тёща»', 'Mother-in-Law'],
+    ammo: 'shells',
+    use: 2,
+    holds: 16,
+    rate: 1.2,
+    dmg: 11,
+    pellets: 16,
+    spread: 0.11,
+    range: 40,
+    kick: 4,
+    push: 3.2,
+  }),
+  tommy: gun({
+    name: ['Автомат «Пулезон»', 'Pulsewind'],
+    ammo: 'bullets',
+    holds: 80,
+    rate: 0.085,
+    dmg: 10,
+    spread: 0.022,
+    kick: 0.6,
+    push: 1.2,
+  }),
+  launcher: gun({
+    name: ['Гранатомёт «На, лови!»', 'Catch This'],
+    ammo: 'grenades',
+    holds: 10,
+    rate: 0.7,
+    dmg: 90,
+    proj: 'grenade',
+    kick: 2,
+    push: 8,
+  }),
+  rocket: gun({
+    name: ['Ракетница «Конец фильма»', 'Roll Credits'],
+    ammo: 'rockets',
+    holds: 10,
+    rate: 0.85,
+    dmg: 110,
+    proj: 'rocket',
+    kick: 2.6,
+    push: 10,
+  }),
+  flamer: gun({
+    name: ['Огнемёт «Шашлык»', 'Barbecue'],
+    ammo: 'fuel',
+    holds: 80,
+    rate: 0.06,
+    dmg: 4,
+    spread: 0.06,
+    proj: 'flame',
+    kick: 0.15,
+    push: 0,
+  }),
+  laser: gun({
+    name: ['Лазер «Софит»', 'Limelight'],
+    ammo: 'cells',
+    holds: 80,
+    rate: 0.1,
+    dmg: 19,
+    range: 140,
+    kick: 0.25,
+    push: 0.6,
+  }),
+  cannon: gun({
+    name: ['Пушка «Дядя Витя»', 'Uncle Vic'],
+    ammo: 'balls',
+    holds: 6,
+    rate: 0.9,
+    dmg: 420,
+    proj: 'ball',
+    kick: 5,
+    push: 12,
+  }),
 };
 export const WEAPON_ORDER = Object.keys(WEAPONS) as WeaponId[];
 
@@ -81,7 +177,17 @@ const breed = (one: Omit<Breed, 'calls'> & Partial<Breed>): Breed => ({ calls: 3
 
 export const BREEDS: Readonly<Record<BreedId, Breed>> = {
   runner: breed({ name: ['Гонец', 'Courier'], ai: 'rush', hp: 22, speed: 7.2, r: 0.45, h: 1.9, dmg: 7, score: 50 }),
-  urn: breed({ name: ['Кувшинник', 'Urnbearer'], ai: 'bomb', hp: 10, speed: 8, r: 0.45, h: 2, dmg: 34, score: 80, calls: 0.9 }), // biome-ignore format: a row of the table
+  urn: breed({
+    name: ['Кувшинник', 'Urnbearer'],
+    ai: 'bomb',
+    hp: 10,
+    speed: 8,
+    r: 0.45,
+    h: 2,
+    dmg: 34,
+    score: 80,
+    calls: 0.9,
+  }),
   slinger: breed({ name: ['Пращник', 'Slinger'], ai: 'sling', hp: 30, speed: 5, r: 0.45, h: 1.9, dmg: 6, score: 90 }),
   hopper: breed({ name: ['Попрыгун', 'Hopper'], ai: 'leap', hp: 42, speed: 7.5, r: 0.55, h: 1.7, dmg: 12, score: 110 }),
   ram: breed({
@@ -95,10 +201,50 @@ export const BREEDS: Readonly<Record<BreedId, Breed>> = {
     score: 250,
     calls: 4,
   }),
-  scarab: breed({ name: ['Скарабей', 'Scarab'], ai: 'flyer', hp: 16, speed: 8.5, r: 0.5, h: 0.8, dmg: 6, score: 70, calls: 1.4 }), // biome-ignore format: a row of the table
-  brazier: breed({ name: ['Жаровня', 'Brazier'], ai: 'brazier', hp: 240, speed: 3.4, r: 1, h: 3.2, dmg: 15, score: 400, calls: 2 }), // biome-ignore format: a row of the table
-  herald: breed({ name: ['Глашатай', 'Herald'], ai: 'herald', hp: 75, speed: 5, r: 0.5, h: 2.3, dmg: 6, score: 300, calls: 5 }), // biome-ignore format: a row of the table
-  shield: breed({ name: ['Щитник', 'Doorman'], ai: 'shield', hp: 90, speed: 4.6, r: 0.6, h: 2.1, dmg: 18, score: 200, calls: 2.2 }), // biome-ignore format: a row of the table
+  scarab: breed({
+    name: ['Скарабей', 'Scarab'],
+    ai: 'flyer',
+    hp: 16,
+    speed: 8.5,
+    r: 0.5,
+    h: 0.8,
+    dmg: 6,
+    score: 70,
+    calls: 1.4,
+  }),
+  brazier: breed({
+    name: ['Жаровня', 'Brazier'],
+    ai: 'brazier',
+    hp: 240,
+    speed: 3.4,
+    r: 1,
+    h: 3.2,
+    dmg: 15,
+    score: 400,
+    calls: 2,
+  }),
+  herald: breed({
+    name: ['Глашатай', 'Herald'],
+    ai: 'herald',
+    hp: 75,
+    speed: 5,
+    r: 0.5,
+    h: 2.3,
+    dmg: 6,
+    score: 300,
+    calls: 5,
+  }),
+  shield: breed({
+    name: ['Щитник', 'Doorman'],
+    ai: 'shield',
+    hp: 90,
+    speed: 4.6,
+    r: 0.6,
+    h: 2.1,
+    dmg: 18,
+    score: 200,
+    calls: 2.2,
+  }),
   hush: breed({
     name: ['Тихоня', 'Hush'],
     ai: 'hush',
@@ -110,10 +256,53 @@ export const BREEDS: Readonly<Record<BreedId, Breed>> = {
     score: 260,
     calls: 1,
   }),
-  mason: breed({ name: ['Каменщик', 'Mason'], ai: 'mason', hp: 620, speed: 3.6, r: 1.4, h: 4.4, dmg: 26, score: 900, calls: 2.4 }), // biome-ignore format: a row of the table
-  bellwether: breed({ name: ['Старший Баран', 'The Bellwether'], ai: 'charge', hp: 1500, speed: 6, r: 2, h: 4.6, dmg: 45, score: 5000, boss: true, calls: 3 }), // biome-ignore format: a row of the table
-  steward: breed({ name: ['Распорядитель', 'The Steward'], ai: 'steward', hp: 2000, speed: 5, r: 1.3, h: 5, dmg: 30, score: 8000, boss: true, calls: 4 }), // biome-ignore format: a row of the table
-  host: breed({ name: ['Хозяин', 'The Host'], ai: 'host', hp: 3600, speed: 4, r: 2.6, h: 10, dmg: 50, score: 20000, boss: true, calls: 4 }), // biome-ignore format: a row of the table
+  mason: breed({
+    name: ['Каменщик', 'Mason'],
+    ai: 'mason',
+    hp: 620,
+    speed: 3.6,
+    r: 1.4,
+    h: 4.4,
+    dmg: 26,
+    score: 900,
+    calls: 2.4,
+  }),
+  bellwether: breed({
+    name: ['Старший Баран', 'The Bellwether'],
+    ai: 'charge',
+    hp: 1500,
+    speed: 6,
+    r: 2,
+    h: 4.6,
+    dmg: 45,
+    score: 5000,
+    boss: true,
+    calls: 3,
+  }),
+  steward: breed({
+    name: ['Распорядитель', 'The Steward'],
+    ai: 'steward',
+    hp: 2000,
+    speed: 5,
+    r: 1.3,
+    h: 5,
+    dmg: 30,
+    score: 8000,
+    boss: true,
+    calls: 4,
+  }),
+  host: breed({
+    name: ['Хозяин', 'The Host'],
+    ai: 'host',
+    hp: 3600,
+    speed: 4,
+    r: 2.6,
+    h: 10,
+    dmg: 50,
+    score: 20000,
+    boss: true,
+    calls: 4,
+  }),
 };
 
 export interface Skill {
@@ -127,7 +316,13 @@ export interface Skill {
 }
 
 export const skills: readonly Skill[] = [
-  { name: ['Зритель', 'The Audience'], about: ['Попкорн не прольётся.', 'You will not spill your popcorn.'], dmg: 0.25, pace: 0.86, friends: 0 }, // biome-ignore format: a row of the table
+  {
+    name: ['Зритель', 'The Audience'],
+    about: ['Попкорн не прольётся.', 'You will not spill your popcorn.'],
+    dmg: 0.25,
+    pace: 0.86,
+    friends: 0,
+  },
   {
     name: ['Дублёр', 'The Stuntman'],
     about: ['Падать больно, но на матрас.', 'Falling hurts. There is a mattress.'],
@@ -136,8 +331,20 @@ export const skills: readonly Skill[] = [
     friends: 0,
   },
   { name: ['Герой', 'The Hero'], about: ['КАК НА АФИШЕ!', 'AS SEEN ON THE POSTER!'], dmg: 0.8, pace: 1, friends: 0 },
-  { name: ['СУПЕРГЕРОЙ', 'THE SUPERHERO'], about: ['ГОСТЕЙ НА ЧЕТВЕРТЬ БОЛЬШЕ!', 'A QUARTER MORE GUESTS!'], dmg: 1.1, pace: 1.05, friends: 4 }, // biome-ignore format: a row of the table
-  { name: ['ДЖЕК СТАУТ', 'JACK STOUT'], about: ['В ПОЛТОРА РАЗА БОЛЬШЕ! Другие не играйте!', 'HALF AS MANY AGAIN! Nobody else try this!'], dmg: 1.3, pace: 1.08, friends: 2 }, // biome-ignore format: a row of the table
+  {
+    name: ['СУПЕРГЕРОЙ', 'THE SUPERHERO'],
+    about: ['ГОСТЕЙ НА ЧЕТВЕРТЬ БОЛЬШЕ!', 'A QUARTER MORE GUESTS!'],
+    dmg: 1.1,
+    pace: 1.05,
+    friends: 4,
+  },
+  {
+    name: ['ДЖЕК СТАУТ', 'JACK STOUT'],
+    about: ['В ПОЛТОРА РАЗА БОЛЬШЕ! Другие не играйте!', 'HALF AS MANY AGAIN! Nobody else try this!'],
+    dmg: 1.3,
+    pace: 1.08,
+    friends: 2,
+  },
 ];
 
 /** What lies about gives health up to 100, or over it up to 200; armour likewise. */

@@ -43,7 +43,11 @@ export class World extends BoxWorld<Solid> {
     // Gates sink: the level keeps how they were laid out.
     const solids = boxes.map((box): Solid => (box.gate ? { ...box, src: box, navState: 0 } : box));
     super({
-      ...{ bounds, height: land.height, step: PHYS.STEP, gravity: PHYS.GRAVITY, slope: 1.6 },
+      bounds,
+      height: land.height,
+      step: PHYS.STEP,
+      gravity: PHYS.GRAVITY,
+      slope: 1.6,
       boxes: solids.filter(({ collide }) => collide),
     });
     this.land = land;

@@ -33,7 +33,6 @@ export function note(
   volume: number,
   cutoff?: number,
 ): void {
-  // biome-ignore format: one line
   const { context } = to;
   const tone = new OscillatorNode(context, { type, frequency });
   const gain = new GainNode(context, { gain: 0.0001 });
@@ -57,7 +56,6 @@ function hit(
   volume: number,
   type: BiquadFilterType = 'bandpass',
 ): void {
-  // biome-ignore format: one line
   const { context } = to;
   const source = new AudioBufferSourceNode(context, { buffer: noise });
   const gain = new GainNode(context, { gain: volume });
@@ -119,7 +117,8 @@ export class LevelMusic implements Theme {
       note(calm!, at, pitch, 0.55, 'triangle', 0.085, 2400);
       note(calm!, at + this.step * 3, pitch, 0.4, 'triangle', 0.025, 1400);
     }
-    if (step % 32 === 0) for (const up of [0, 7, 12]) note(calm!, at, hertz(root * 2, chord + up), this.step * 34, 'sawtooth', 0.014, 520); // biome-ignore format: a chord that lies
+    if (step % 32 === 0)
+      for (const up of [0, 7, 12]) note(calm!, at, hertz(root * 2, chord + up), this.step * 34, 'sawtooth', 0.014, 520);
     if (step % 16 === 0) note(calm!, at, hertz(root, chord), this.step * 12, 'sine', 0.14);
     if (step % 16 === 10) hit(this.band!, calm!, at, 240, 0.12, 0.12);
   }
@@ -129,7 +128,8 @@ export class LevelMusic implements Theme {
     const beat = step % 16;
     const tone = this.patterns.riff[beat];
     if (tone !== undefined) {
-      for (const up of [0, 7]) note(combat!, at, hertz(root * 2, chord + tone + up), this.step * 1.5, 'sawtooth', 0.055, 1500); // biome-ignore format: a guitar
+      for (const up of [0, 7])
+        note(combat!, at, hertz(root * 2, chord + tone + up), this.step * 1.5, 'sawtooth', 0.055, 1500);
       note(combat!, at, hertz(root, chord + tone), this.step * 1.4, 'square', 0.075, 420);
     }
     if (step % 64 >= 32 && step % 4 === 0) {

@@ -48,7 +48,10 @@ export const t = {
   best: ['ВЕЛИЧАЙШИЙ РЕЗУЛЬТАТ В ИСТОРИИ УРОВНЯ!', 'THE GREATEST SCORE IN THE HISTORY OF THIS LEVEL!'],
   next: ['Пробел или щелчок: дальше', 'Space or a click: go on'],
   nextTouch: ['Коснитесь экрана: дальше', 'Tap to go on'],
-  notSaved: ['Записать не удалось: нет места. Прежняя запись цела.', 'Couldn’t save: there’s no room. The old record is intact.'], // biome-ignore format: one text
+  notSaved: [
+    'Записать не удалось: нет места. Прежняя запись цела.',
+    'Couldn’t save: there’s no room. The old record is intact.',
+  ],
   secretFound: ['Тайник', 'Secret'],
   firstHint: [
     'ЛЕВАЯ КНОПКА СТРЕЛЯЕТ! ПРАВАЯ БЬЁТ ЛОПАТОЙ! Герой отступает спиной вперёд: так видно его лицо!',
@@ -84,7 +87,10 @@ export const t = {
   victory: [
     ['ПИР ОТМЕНЁН!', 'THE FEAST IS CANCELLED!'],
     ['Одна ночь. Один сторож. НИ ОДНОГО ГОСТЯ.', 'One night. One watchman. NOT ONE GUEST.'],
-    ['— Счёт, пожалуйста, — сказал Джек. Он готовил эту фразу с третьего уровня.', '“Waiter! The bill!” said Jack. He had been saving that line since level three.'], // biome-ignore format: one text
+    [
+      '— Счёт, пожалуйста, — сказал Джек. Он готовил эту фразу с третьего уровня.',
+      '“Waiter! The bill!” said Jack. He had been saving that line since level three.',
+    ],
     ['Солнце взошло посмотреть, кто это. ЭТО БЫЛ ДЖЕК СТАУТ.', 'The sun came up to see who it was. IT WAS JACK STOUT.'],
     ['СКОРО НА ВСЕХ ЭКРАНАХ: «ЗАВТРАК»!', 'COMING SOON: “BREAKFAST”!'],
   ],

@@ -44,7 +44,6 @@ class Coarse extends Meshes {
     up: number,
     colour: Colour,
   ): this {
-    // biome-ignore format: one line
     if (Math.max(rx, ry, rz) < 0.03) return this;
     return super.sphere(x, y, z, rx, ry, rz, Math.max(4, around >> 1), Math.max(3, up >> 1), colour);
   }
@@ -59,7 +58,6 @@ class Coarse extends Meshes {
     sides: number,
     colour: Colour,
   ): this {
-    // biome-ignore format: one line
     if (Math.max(r0, r1, height) < 0.05) return this;
     return super.cyl(x, y, z, r0, r1, height, Math.max(4, sides >> 1), colour, false);
   }
@@ -93,7 +91,16 @@ export class Bodies {
       };
       const [mesh, farMesh] = [made(new Meshes()), made(new Coarse())];
       const parent = parts.findIndex((part) => part.n === p);
-      rig.push({ n, parent, at, mesh, farMesh, copies: this.r.copies(), farCopies: this.r.copies(), matrix: M4.ident() }); // biome-ignore format: a limb
+      rig.push({
+        n,
+        parent,
+        at,
+        mesh,
+        farMesh,
+        copies: this.r.copies(),
+        farCopies: this.r.copies(),
+        matrix: M4.ident(),
+      });
       yield;
     }
   }
@@ -134,7 +141,8 @@ export class Bodies {
     for (const e of shown) {
       const rig = this.rig(e.kind);
       this.place(rig, this.rootOf(e), poses[e.kind](e));
-      const tint = e.flash > 0 ? flashing : e.burnT > 0 ? burning : e.kind === 'hush' && e.state !== 'idle' ? angry : undefined; // biome-ignore format: by its state
+      const tint =
+        e.flash > 0 ? flashing : e.burnT > 0 ? burning : e.kind === 'hush' && e.state !== 'idle' ? angry : undefined;
       const isFar = Math.hypot(e.x - from[0]!, e.z - from[2]!) > this.farAway + e.h * 4;
       for (const { copies, farCopies, matrix } of rig) (isFar ? farCopies : copies).add(matrix, tint);
     }
@@ -169,8 +177,14 @@ export class Bodies {
       const r = () => Math.random() - 0.5;
       const speed = 2.2 + force * (0.6 + Math.random());
       this.shards.push({
-        ...{ limb, matrix: new Float32Array(limb.matrix), spin: r() * 14, floor: e.y + 0.08, t: 0 },
-        ...{ vx: dx * speed + r() * 4, vy: 2.5 + Math.random() * 4 + force * 0.3, vz: dz * speed + r() * 4 },
+        limb,
+        matrix: new Float32Array(limb.matrix),
+        spin: r() * 14,
+        floor: e.y + 0.08,
+        t: 0,
+        vx: dx * speed + r() * 4,
+        vy: 2.5 + Math.random() * 4 + force * 0.3,
+        vz: dz * speed + r() * 4,
       });
     }
     if (this.shards.length > mostShards) this.shards.splice(0, this.shards.length - mostShards);
@@ -186,7 +200,8 @@ export class Bodies {
         m[13] = Math.max(shard.floor, m[13]! + shard.vy * seconds);
         m[14] = m[14]! + shard.vz * seconds;
         turn(m, shard.spin * seconds);
-        if (m[13] === shard.floor && shard.vy < -3) Object.assign(shard, { vy: -shard.vy * 0.3, vx: shard.vx * 0.5, vz: shard.vz * 0.5, spin: shard.spin * 0.4 }); // biome-ignore format: it jumps once more
+        if (m[13] === shard.floor && shard.vy < -3)
+          Object.assign(shard, { vy: -shard.vy * 0.3, vx: shard.vx * 0.5, vz: shard.vz * 0.5, spin: shard.spin * 0.4 });
       } else if (shard.t > 2.2) m[13] = m[13]! - seconds * 0.35; // The sand takes them.
       shard.limb.copies.add(m);
     }

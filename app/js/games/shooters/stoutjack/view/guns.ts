@@ -21,7 +21,7 @@ const barrel = (
   r: number,
   colour: number | readonly number[],
   r1 = r,
-  sides = 10, // biome-ignore format: one line
+  sides = 10,
 ) =>
   m.with(M4.chain(M4.translate(x, y, from), M4.rotX(-Math.PI / 2)), (b) =>
     b.cyl(0, 0, 0, r, r1, from - to, sides, colour),
@@ -33,11 +33,13 @@ const fist =
   (m) => {
     m.with(M4.translate(x, y, z), (h) => {
       h.sphere(0, 0, 0, 0.04, 0.045, 0.052, 9, 7, skin);
-      for (let finger = 0; finger < 4; finger++) h.sphere(-side * 0.028, 0.024 - finger * 0.018, -0.022, 0.022, 0.0105, 0.019, 6, 4, skin); // biome-ignore format: fingers
+      for (let finger = 0; finger < 4; finger++)
+        h.sphere(-side * 0.028, 0.024 - finger * 0.018, -0.022, 0.022, 0.0105, 0.019, 6, 4, skin);
       h.with(M4.chain(M4.rotZ(side * 0.28), M4.rotX(1.05)), (a) => {
         a.cyl(0, -0.3, 0, 0.056, 0.036, 0.28, 9, skin);
         a.cyl(0, -0.11, 0, 0.046, 0.045, 0.025, 9, 0x3a2414);
-        for (let stripe = 0; stripe < 4; stripe++) a.cyl(0, -0.36 - stripe * 0.06, 0, 0.075, 0.07, 0.06, 9, stripe % 2 ? 0xe8e0d0 : 0x2a4a7a); // biome-ignore format: a sleeve
+        for (let stripe = 0; stripe < 4; stripe++)
+          a.cyl(0, -0.36 - stripe * 0.06, 0, 0.075, 0.07, 0.06, 9, stripe % 2 ? 0xe8e0d0 : 0x2a4a7a);
       });
     });
   };
@@ -120,7 +122,9 @@ export const VIEW: Readonly<Record<WeaponId, Readonly<Record<string, Build>>>> =
       for (let at = 0; at < 9; at++) barrel(m, 0, 0.05, -0.14 - at * 0.024, -0.151 - at * 0.024, 0.022, dark);
       barrel(m, 0, 0.05, -0.48, -0.54, 0.022, steel, 0.02);
       m.cbox(0, 0.048, 0, 0.023, 0.03, 0.13, steel);
-      m.with(M4.chain(M4.translate(0, -0.02, -0.07), M4.rotZ(Math.PI / 2)), (d) => d.cyl(0, -0.03, 0, 0.075, 0.075, 0.06, 14, dark)); // biome-ignore format: the drum
+      m.with(M4.chain(M4.translate(0, -0.02, -0.07), M4.rotZ(Math.PI / 2)), (d) =>
+        d.cyl(0, -0.03, 0, 0.075, 0.075, 0.06, 14, dark),
+      );
       m.cbox(0, 0.01, 0.2, 0.018, 0.035, 0.1, wood);
       m.cbox(0, -0.03, -0.24, 0.016, 0.045, 0.018, wood);
       m.cbox(0, 0.09, -0.05, 0.004, 0.01, 0.02, brass);
@@ -139,7 +143,8 @@ export const VIEW: Readonly<Record<WeaponId, Readonly<Record<string, Build>>>> =
     },
     drum(m) {
       barrel(m, 0, 0, 0.05, -0.07, 0.072, [0.24, 0.34, 0.22, -0.4], 0.072, 12);
-      for (let at = 0; at < 6; at++) barrel(m, Math.sin(at * 1.047) * 0.045, Math.cos(at * 1.047) * 0.045, 0.055, 0.05, 0.017, brass, 0.017, 8); // biome-ignore format: six grenades
+      for (let at = 0; at < 6; at++)
+        barrel(m, Math.sin(at * 1.047) * 0.045, Math.cos(at * 1.047) * 0.045, 0.055, 0.05, 0.017, brass, 0.017, 8);
     },
     handL: fist(-0.01, -0.045, -0.26, -1),
     hand: fist(0, -0.045, 0.1, 1),
@@ -175,7 +180,8 @@ export const VIEW: Readonly<Record<WeaponId, Readonly<Record<string, Build>>>> =
     body(m) {
       m.cbox(0, 0.045, 0.02, 0.034, 0.038, 0.16, 0xe8e4d8);
       barrel(m, 0, 0.055, -0.12, -0.46, 0.02, dark);
-      for (let at = 0; at < 5; at++) barrel(m, 0, 0.055, -0.16 - at * 0.06, -0.172 - at * 0.06, 0.035, [0.2, 1, 0.55, 0.8], 0.035, 10); // biome-ignore format: rings
+      for (let at = 0; at < 5; at++)
+        barrel(m, 0, 0.055, -0.16 - at * 0.06, -0.172 - at * 0.06, 0.035, [0.2, 1, 0.55, 0.8], 0.035, 10);
       m.sphere(0, 0.055, -0.47, 0.016, 0.016, 0.02, 7, 5, [0.5, 1, 0.75, 1]);
       m.cbox(0, 0.086, 0.04, 0.02, 0.004, 0.05, [0.1, 0.5, 0.3, 0.7]);
       m.cbox(0.036, 0.045, 0.03, 0.002, 0.015, 0.08, 0xb83a28);
@@ -187,7 +193,13 @@ export const VIEW: Readonly<Record<WeaponId, Readonly<Record<string, Build>>>> =
   cannon: {
     body(m) {
       barrel(m, 0, 0.02, 0.2, -0.42, 0.12, [0.44, 0.32, 0.16, -0.8], 0.095, 16);
-      for (const [z, r] of [[0.2, 0.13], [0.02, 0.125], [-0.2, 0.115], [-0.4, 0.118]] as const) barrel(m, 0, 0.02, z, z - 0.04, r, brass, r, 16); // biome-ignore format: rings
+      for (const [z, r] of [
+        [0.2, 0.13],
+        [0.02, 0.125],
+        [-0.2, 0.115],
+        [-0.4, 0.118],
+      ] as const)
+        barrel(m, 0, 0.02, z, z - 0.04, r, brass, r, 16);
       barrel(m, 0, 0.02, -0.42, -0.445, 0.075, 0x080604, 0.075, 12);
       m.sphere(0, 0.02, 0.22, 0.05, 0.05, 0.05, 9, 6, brass);
       m.cyl(0, 0.13, 0.12, 0.006, 0.006, 0.05, 5, 0x604020);
@@ -212,7 +224,10 @@ export const VIEW_POS: Readonly<Record<WeaponId, { at: Place; muzzle: Place }>> 
   cannon: { at: [0.2, -0.23, -0.5], muzzle: [0, 0.02, -0.46] },
 };
 
-const coin = (colour: readonly number[] | number): Build => (m) => m.with(M4.rotX(Math.PI / 2), (c) => c.cyl(0, -0.03, 0, 0.16, 0.16, 0.06, 14, colour)); // biome-ignore format: a disc
+const coin =
+  (colour: readonly number[] | number): Build =>
+  (m) =>
+    m.with(M4.rotX(Math.PI / 2), (c) => c.cyl(0, -0.03, 0, 0.16, 0.16, 0.06, 14, colour));
 const box =
   (colour: number, label: number): Build =>
   (m) => {
@@ -225,17 +240,30 @@ const box =
 export const PICKUPS: Readonly<Record<string, Build>> = {
   bread(m) {
     m.sphere(0, 0, 0, 0.26, 0.07, 0.26, 12, 5, 0xd89a50);
-    for (let at = 0; at < 7; at++) m.sphere(Math.sin(at * 2.4) * 0.15, 0.06, Math.cos(at * 2.4) * 0.15, 0.05, 0.016, 0.04, 5, 3, 0xf0c880); // biome-ignore format: sesame
+    for (let at = 0; at < 7; at++)
+      m.sphere(Math.sin(at * 2.4) * 0.15, 0.06, Math.cos(at * 2.4) * 0.15, 0.05, 0.016, 0.04, 5, 3, 0xf0c880);
   },
   melon(m) {
     m.sphere(0, 0, 0, 0.24, 0.22, 0.32, 12, 8, 0x90b838);
-    for (let at = 0; at < 6; at++) m.with(M4.rotZ((at * Math.PI) / 6), (s) => s.cyl(0, -0.225, 0, 0.02, 0.02, 0.45, 5, 0x5a8020)); // biome-ignore format: stripes
+    for (let at = 0; at < 6; at++)
+      m.with(M4.rotZ((at * Math.PI) / 6), (s) => s.cyl(0, -0.225, 0, 0.02, 0.02, 0.45, 5, 0x5a8020));
   },
   feast(m) {
     m.cyl(0, -0.12, 0, 0.42, 0.46, 0.04, 16, 0xe8ecf4);
     m.sphere(0, 0.04, 0, 0.24, 0.17, 0.18, 10, 7, 0xc87a30);
     for (const x of [-0.2, 0.2]) m.sphere(x, 0.08, 0.1, 0.07, 0.05, 0.05, 6, 4, 0xe09a48);
-    for (let at = 0; at < 8; at++) m.sphere(Math.sin(at * 0.785) * 0.33, -0.04, Math.cos(at * 0.785) * 0.33, 0.06, 0.06, 0.06, 6, 4, at % 2 ? 0xc83028 : 0x68a030); // biome-ignore format: round it
+    for (let at = 0; at < 8; at++)
+      m.sphere(
+        Math.sin(at * 0.785) * 0.33,
+        -0.04,
+        Math.cos(at * 0.785) * 0.33,
+        0.06,
+        0.06,
+        0.06,
+        6,
+        4,
+        at % 2 ? 0xc83028 : 0x68a030,
+      );
   },
   vest(m) {
     m.cyl(0, -0.26, 0, 0.21, 0.28, 0.5, 10, 0x2a5a9a, false);
@@ -271,7 +299,13 @@ export const PICKUPS: Readonly<Record<string, Build>> = {
     }
   },
   a_balls(m) {
-    for (const [x, y, z] of [[-0.17, -0.1, 0.1], [0.17, -0.1, 0.1], [0, -0.1, -0.18], [0, 0.16, 0]] as const) m.sphere(x, y, z, 0.17, 0.17, 0.17, 10, 7, dark); // biome-ignore format: a heap
+    for (const [x, y, z] of [
+      [-0.17, -0.1, 0.1],
+      [0.17, -0.1, 0.1],
+      [0, -0.1, -0.18],
+      [0, 0.16, 0],
+    ] as const)
+      m.sphere(x, y, z, 0.17, 0.17, 0.17, 10, 7, dark);
   },
   stone: (m) => void m.sphere(0, 0, 0, 0.2, 0.2, 0.2, 8, 6, [1, 0.7, 0.3, 0.8]),
   coal(m) {
@@ -287,7 +321,8 @@ export const PICKUPS: Readonly<Record<string, Build>> = {
     m.with(M4.rotX(Math.PI / 2), (r) => {
       r.cyl(0, -0.3, 0, 0.08, 0.08, 0.5, 9, 0xf0e8d8);
       r.cyl(0, 0.2, 0, 0.085, 0.01, 0.2, 9, 0xc83020);
-      for (let at = 0; at < 4; at++) r.with(M4.rotY((at * Math.PI) / 2), (f) => f.cbox(0.12, -0.24, 0, 0.07, 0.08, 0.008, 0xc83020)); // biome-ignore format: fins
+      for (let at = 0; at < 4; at++)
+        r.with(M4.rotY((at * Math.PI) / 2), (f) => f.cbox(0.12, -0.24, 0, 0.07, 0.08, 0.008, 0xc83020));
     });
   },
   ball: (m) => void m.sphere(0, 0, 0, 0.7, 0.7, 0.7, 14, 10, [0.2, 0.2, 0.23, -0.9]),
@@ -295,6 +330,9 @@ export const PICKUPS: Readonly<Record<string, Build>> = {
 
 /** The fire at a muzzle, ahead of it. */
 export const muzzleFire: Build = (m) => {
-  for (let at = 0; at < 3; at++) m.with(M4.rotZ((at * Math.PI) / 3), (f) => f.poly4([-0.09, 0, -0.02], [0.09, 0, -0.02], [0.03, 0, -0.28], [-0.03, 0, -0.28], [1, 0.78, 0.35, 1, 0.85])); // biome-ignore format: tongues
+  for (let at = 0; at < 3; at++)
+    m.with(M4.rotZ((at * Math.PI) / 3), (f) =>
+      f.poly4([-0.09, 0, -0.02], [0.09, 0, -0.02], [0.03, 0, -0.28], [-0.03, 0, -0.28], [1, 0.78, 0.35, 1, 0.85]),
+    );
   m.sphere(0, 0, -0.03, 0.045, 0.045, 0.07, 7, 5, [1, 0.95, 0.75, 1]);
 };

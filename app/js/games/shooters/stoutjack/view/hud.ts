@@ -15,7 +15,8 @@ type Say = (line: Line) => string;
 /** 12 345 with thin gaps: made once, since it is asked for in every frame. */
 export const grouped = new Intl.NumberFormat('ru-RU');
 
-const font = (size: number, isBold = true) => `${isBold ? 'bold ' : ''}${size}px "Trebuchet MS", "Liberation Sans", sans-serif`; // biome-ignore format: one line
+const font = (size: number, isBold = true) =>
+  `${isBold ? 'bold ' : ''}${size}px "Trebuchet MS", "Liberation Sans", sans-serif`;
 
 export interface Timers {
   /** The red of hurts and the green of what was found. */
@@ -35,8 +36,17 @@ export interface Timers {
 }
 
 export const freshTimers = (): Timers => ({
-  ...{ flash: { r: 0, g: 0 }, hurtT: 0, hurts: [], toasts: [], wsel: 0, cortexa: undefined, cortexaQueue: [] },
-  ...{ popup: undefined, boast: undefined, hitT: 0, killT: 0 },
+  flash: { r: 0, g: 0 },
+  hurtT: 0,
+  hurts: [],
+  toasts: [],
+  wsel: 0,
+  cortexa: undefined,
+  cortexaQueue: [],
+  popup: undefined,
+  boast: undefined,
+  hitT: 0,
+  killT: 0,
 });
 
 /** Answers whether the next message has just appeared. */
@@ -94,7 +104,6 @@ export function bigText(
   colour: string,
   align: CanvasTextAlign = 'center',
 ): void {
-  // biome-ignore format: one line
   pen.font = font(size);
   pen.textAlign = align;
   pen.textBaseline = 'middle';
@@ -138,8 +147,16 @@ export function begin(canvas: HTMLCanvasElement): { pen: Pen; w: number } {
 // ── While it is played ──
 
 const signs: Readonly<Record<WeaponId, string>> = {
-  ...{ shovel: '♠', colt: '‖', shotgun: 'I', double: 'II', tommy: '⋯', launcher: '◉', rocket: '➤', flamer: '♨' },
-  ...{ laser: '—', cannon: '●' },
+  shovel: '♠',
+  colt: '‖',
+  shotgun: 'I',
+  double: 'II',
+  tommy: '⋯',
+  launcher: '◉',
+  rocket: '➤',
+  flamer: '♨',
+  laser: '—',
+  cannon: '●',
 };
 
 export interface HudOptions {
@@ -207,7 +224,6 @@ function crosshair(pen: Pen, x: number, y: number, { player: p }: Game, h: Timer
     [4, 'rgba(0,0,0,0.5)'],
     [2, h.hitT > 0 ? '#ffd040' : '#ffffff'],
   ] as const) {
-    // biome-ignore format: outline and line
     pen.lineWidth = width;
     pen.strokeStyle = colour;
     pen.beginPath();
@@ -217,7 +233,6 @@ function crosshair(pen: Pen, x: number, y: number, { player: p }: Game, h: Timer
       [0, 1],
       [0, -1],
     ] as const) {
-      // biome-ignore format: four lines
       pen.moveTo(x + dx * open, y + dy * open);
       pen.lineTo(x + dx * (open + 6), y + dy * (open + 6));
     }
@@ -232,7 +247,6 @@ function crosshair(pen: Pen, x: number, y: number, { player: p }: Game, h: Timer
       [1, -1],
       [-1, -1],
     ] as const) {
-      // biome-ignore format: a cross of four
       pen.moveTo(x + dx * far * 0.7, y + dy * far * 0.7);
       pen.lineTo(x + dx * (far * 0.7 + 6), y + dy * (far * 0.7 + 6));
     }
@@ -298,7 +312,16 @@ function ammo(pen: Pen, right: number, y: number, game: Game, say: Say): void {
       pen.fillStyle = isThere ? '#a8582a' : 'rgba(255,255,255,0.1)';
       pen.fillRect(right - 196 + at * 15.6, y - 14, 7, 5);
     }
-  } else bigText(pen, weapon.ammo ? `${Math.floor(p.ammo[weapon.ammo])}` : '∞', right - 196, y - 5, 24, hasAmmo(game, p.cur) ? '#ffffff' : '#ff7050', 'left'); // biome-ignore format: what is left
+  } else
+    bigText(
+      pen,
+      weapon.ammo ? `${Math.floor(p.ammo[weapon.ammo])}` : '∞',
+      right - 196,
+      y - 5,
+      24,
+      hasAmmo(game, p.cur) ? '#ffffff' : '#ff7050',
+      'left',
+    );
 }
 
 function selector(pen: Pen, w: number, game: Game, alpha: number, say: Say, isTouch: boolean): void {
@@ -321,7 +344,14 @@ function selector(pen: Pen, w: number, game: Game, alpha: number, say: Say, isTo
     }
     if (has) bigText(pen, signs[id], x + size / 2, y + 17, 20, hasAmmo(game, id) ? '#ffffff' : '#a05848');
     const { ammo: kind } = WEAPONS[id];
-    bigText(pen, has ? (kind ? `${Math.floor(p.ammo[kind])}` : '∞') : '·', x + size / 2, y + 34, 10, has ? '#9fd4ff' : '#506080'); // biome-ignore format: below it
+    bigText(
+      pen,
+      has ? (kind ? `${Math.floor(p.ammo[kind])}` : '∞') : '·',
+      x + size / 2,
+      y + 34,
+      10,
+      has ? '#9fd4ff' : '#506080',
+    );
   });
   bigText(pen, say(WEAPONS[chosen].name), w / 2, top - 12, 14, '#ffe8a0');
   pen.globalAlpha = 1;
@@ -442,7 +472,15 @@ export function drawMenu(pen: Pen, w: number, menu: Page, say: Say, time: number
     pen.fillRect(0, 0, w, tall);
   }
   if (isMain) logo(pen, w, say, time);
-  else if (menu.title) bigText(pen, say(menu.title), w / 2, placeOf(0, menu, w).y - 32, fitted(pen, say(menu.title), 28, w - 24), '#ffd040'); // biome-ignore format: one line
+  else if (menu.title)
+    bigText(
+      pen,
+      say(menu.title),
+      w / 2,
+      placeOf(0, menu, w).y - 32,
+      fitted(pen, say(menu.title), 28, w - 24),
+      '#ffd040',
+    );
   const first = placeOf(0, menu, w);
   panel(pen, first.x - 8, first.y - 8, first.width + 16, first.height * menu.lines.length + 16, isMain ? 0.42 : 0.7);
   menu.lines.forEach((line, at) => {
@@ -481,7 +519,6 @@ function logo(pen: Pen, w: number, say: Say, time: number): void {
     [7, 14, '#2a1204'],
     [0, 10, '#7a3410'],
   ] as const) {
-    // biome-ignore format: depth
     pen.strokeStyle = colour;
     pen.lineWidth = width;
     pen.strokeText(text, w / 2, y + dy);
@@ -512,7 +549,6 @@ export function drawStats(
   statsT: number,
   { say, isTouch, isBest }: { say: Say; isTouch: boolean; isBest: boolean },
 ): void {
-  // biome-ignore format: one line
   pen.fillStyle = 'rgba(0,0,0,0.6)';
   pen.fillRect(0, 0, w, tall);
   inMiddle(pen, w, (w) => {

@@ -69,7 +69,6 @@ function lathe(
   sides: number,
   colour: number | readonly number[],
 ): void {
-  // biome-ignore format: one line
   rings.slice(1).forEach(([top, r, own], at) => {
     const [low, r0] = rings[at]!;
     m.cyl(x, y + low, z, r0, r, top - low, sides, own ?? colour, false);
@@ -96,11 +95,30 @@ const runner = human({
     m.cbox(-0.21, 0.15, 0.06, 0.012, 0.07, 0.09, 0xf8f0d8);
   },
   head(m) {
-    lathe(m, 0, 0.5, 0, [[0, 0.07], [0.06, 0.13], [0.2, 0.19, 0x2a7a8a], [0.25, 0.19], [0.36, 0.12], [0.42, 0.08, 0x2a7a8a], [0.47, 0.12]], 10, clay); // biome-ignore format: a jar
+    lathe(
+      m,
+      0,
+      0.5,
+      0,
+      [
+        [0, 0.07],
+        [0.06, 0.13],
+        [0.2, 0.19, 0x2a7a8a],
+        [0.25, 0.19],
+        [0.36, 0.12],
+        [0.42, 0.08, 0x2a7a8a],
+        [0.47, 0.12],
+      ],
+      10,
+      clay,
+    );
     m.cyl(0, 0.955, 0, 0.11, 0.02, 0.01, 8, 0x201410);
     eyes(m, 0.72, 0.175, 0.07, 0.036, glow(1, 0.9, 0.4));
     m.cbox(0, 0.61, 0.165, 0.06, 0.012, 0.02, 0x201410);
-    for (const x of [-0.19, 0.19]) m.with(M4.chain(M4.translate(x, 0.8, 0), M4.rotZ(x > 0 ? 0.5 : -0.5)), (h) => h.cbox(0, 0, 0, 0.02, 0.09, 0.025, clay)); // biome-ignore format: handles
+    for (const x of [-0.19, 0.19])
+      m.with(M4.chain(M4.translate(x, 0.8, 0), M4.rotZ(x > 0 ? 0.5 : -0.5)), (h) =>
+        h.cbox(0, 0, 0, 0.02, 0.09, 0.025, clay),
+      );
   },
 });
 
@@ -114,7 +132,23 @@ const urn = human({
     eyes(m, 0.64, 0.11, 0.05, 0.03, 0xffffff);
     m.cbox(0, 0.56, 0.115, 0.05, 0.014, 0.02, 0xf0e8e0);
     m.cyl(0, 0.68, 0, 0.14, 0.12, 0.06, 8, 0xb83220);
-    lathe(m, 0, 0.96, 0.05, [[0, 0.12], [0.08, 0.24], [0.3, 0.36, 0xf0c040], [0.38, 0.37], [0.5, 0.33, 0x2a2018], [0.62, 0.16], [0.7, 0.19]], 10, 0xc83a20); // biome-ignore format: the load
+    lathe(
+      m,
+      0,
+      0.96,
+      0.05,
+      [
+        [0, 0.12],
+        [0.08, 0.24],
+        [0.3, 0.36, 0xf0c040],
+        [0.38, 0.37],
+        [0.5, 0.33, 0x2a2018],
+        [0.62, 0.16],
+        [0.7, 0.19],
+      ],
+      10,
+      0xc83a20,
+    );
     m.cyl(0, 1.62, 0.05, 0.03, 0.02, 0.16, 5, 0x403020);
     m.sphere(0, 1.8, 0.05, 0.07, 0.09, 0.07, 6, 4, glow(1, 0.85, 0.35));
   },
@@ -188,7 +222,18 @@ function ram(stone: number, horn: number | readonly number[], bell: boolean): Pa
       at: [0, 0.86, 0],
       build(m) {
         m.sphere(0, 0.16, 0, 0.46, 0.42, 0.78, 10, 7, stone);
-        for (let at = 0; at < 14; at++) m.sphere(Math.sin(at * 2.4) * 0.34, 0.3 + Math.cos(at * 1.7) * 0.16, -0.6 + at * 0.085, 0.15, 0.13, 0.15, 6, 4, 0xe8dcc0); // biome-ignore format: wool
+        for (let at = 0; at < 14; at++)
+          m.sphere(
+            Math.sin(at * 2.4) * 0.34,
+            0.3 + Math.cos(at * 1.7) * 0.16,
+            -0.6 + at * 0.085,
+            0.15,
+            0.13,
+            0.15,
+            6,
+            4,
+            0xe8dcc0,
+          );
         m.cyl(0, 0.1, -0.86, 0.05, 0.08, 0.14, 6, stone);
       },
     },
@@ -207,7 +252,17 @@ function ram(stone: number, horn: number | readonly number[], bell: boolean): Pa
         for (const side of [-1, 1]) {
           for (let at = 0; at < 9; at++) {
             const [turn, r] = [at * 0.62 - 0.4, 0.24 - at * 0.012];
-            m.sphere(side * (0.2 + at * 0.022), 0.1 + Math.cos(turn) * r, -0.02 - Math.sin(turn) * r, 0.1 - at * 0.008, 0.1 - at * 0.008, 0.1 - at * 0.008, 6, 4, horn); // biome-ignore format: horns
+            m.sphere(
+              side * (0.2 + at * 0.022),
+              0.1 + Math.cos(turn) * r,
+              -0.02 - Math.sin(turn) * r,
+              0.1 - at * 0.008,
+              0.1 - at * 0.008,
+              0.1 - at * 0.008,
+              6,
+              4,
+              horn,
+            );
           }
         }
         if (!bell) return;
@@ -227,7 +282,11 @@ const scarab: Part[] = [
       m.sphere(0, 0.02, 0.4, 0.17, 0.14, 0.15, 7, 5, 0x183048);
       eyes(m, 0.05, 0.52, 0.08, 0.05, glow(0.5, 1, 0.75));
       m.sphere(0, -0.1, -0.18, 0.2, 0.13, 0.22, 7, 5, glow(0.3, 0.95, 0.6));
-      for (const z of [-0.18, 0.04, 0.24]) for (const x of [-1, 1]) m.with(M4.chain(M4.translate(x * 0.24, -0.12, z), M4.rotZ(x * 0.7)), (l) => l.cbox(0, -0.12, 0, 0.015, 0.14, 0.015, 0x182028)); // biome-ignore format: six legs
+      for (const z of [-0.18, 0.04, 0.24])
+        for (const x of [-1, 1])
+          m.with(M4.chain(M4.translate(x * 0.24, -0.12, z), M4.rotZ(x * 0.7)), (l) =>
+            l.cbox(0, -0.12, 0, 0.015, 0.14, 0.015, 0x182028),
+          );
       m.pyramid(0, 0, 0.54, 0.05, 0.26, 0x183048);
     },
   },
@@ -273,9 +332,34 @@ const brazier: Part[] = (() => {
       p: 'hips',
       at: [0, 0.12, 0],
       build(m) {
-        lathe(m, 0, 0, 0, [[0, 0.25], [0.2, 0.6], [0.62, 0.78], [0.72, 0.82, 0x3a2412], [0.8, 0.74, 0x3a2412]], 12, bronze); // biome-ignore format: the bowl
+        lathe(
+          m,
+          0,
+          0,
+          0,
+          [
+            [0, 0.25],
+            [0.2, 0.6],
+            [0.62, 0.78],
+            [0.72, 0.82, 0x3a2412],
+            [0.8, 0.74, 0x3a2412],
+          ],
+          12,
+          bronze,
+        );
         m.cyl(0, 0.68, 0, 0.74, 0.74, 0.02, 12, glow(0.85, 0.25, 0.06));
-        for (let at = 0; at < 9; at++) m.sphere(Math.sin(at * 2.4) * 0.11 * Math.sqrt(at * 4), 0.74, Math.cos(at * 2.4) * 0.11 * Math.sqrt(at * 4), 0.16, 0.13, 0.16, 5, 4, at % 2 ? glow(1, 0.5, 0.1) : 0x2a1a14); // biome-ignore format: coals
+        for (let at = 0; at < 9; at++)
+          m.sphere(
+            Math.sin(at * 2.4) * 0.11 * Math.sqrt(at * 4),
+            0.74,
+            Math.cos(at * 2.4) * 0.11 * Math.sqrt(at * 4),
+            0.16,
+            0.13,
+            0.16,
+            5,
+            4,
+            at % 2 ? glow(1, 0.5, 0.1) : 0x2a1a14,
+          );
         eyes(m, 0.42, 0.68, 0.24, 0.1, glow(1, 0.75, 0.2));
         m.cbox(0, 0.2, 0.62, 0.22, 0.04, 0.05, 0x201008);
       },
@@ -331,7 +415,13 @@ const shield = human({
     // The arm points ahead, so that "down" is before him.
     m.with(M4.chain(M4.translate(-0.3, -0.68, 0.12), M4.rotX(Math.PI / 2)), (d) => {
       d.cbox(0, 0, 0, 0.52, 0.86, 0.05, 0x7a3c1c);
-      for (const [x, y] of [[-0.24, 0.4], [0.24, 0.4], [-0.24, -0.4], [0.24, -0.4]] as const) for (const z of [-0.06, 0.06]) d.cbox(x, y, z, 0.17, 0.3, 0.02, 0x9a5428); // biome-ignore format: panels
+      for (const [x, y] of [
+        [-0.24, 0.4],
+        [0.24, 0.4],
+        [-0.24, -0.4],
+        [0.24, -0.4],
+      ] as const)
+        for (const z of [-0.06, 0.06]) d.cbox(x, y, z, 0.17, 0.3, 0.02, 0x9a5428);
       for (const z of [-0.1, 0.1]) {
         d.sphere(0.42, 0, z, 0.05, 0.05, 0.05, 7, 5, gold);
         d.cbox(0, 0.42, z * 0.9, 0.07, 0.04, 0.01, gold);
@@ -346,7 +436,8 @@ const hush = human({
   hips: 1,
   skirt(m) {
     m.cyl(0, -0.97, 0, 0.3, 0.2, 1, 10, 0xa8a498);
-    for (let at = 0; at < 8; at++) m.cyl(Math.sin(at * 0.785) * 0.25, -0.97, Math.cos(at * 0.785) * 0.25, 0.035, 0.02, 0.9, 5, 0x9a968a); // biome-ignore format: folds
+    for (let at = 0; at < 8; at++)
+      m.cyl(Math.sin(at * 0.785) * 0.25, -0.97, Math.cos(at * 0.785) * 0.25, 0.035, 0.02, 0.9, 5, 0x9a968a);
   },
   torso: (m) => void m.cyl(0, 0, 0, 0.18, 0.22, 0.52, 9, 0xb0aca0),
   head(m) {
@@ -366,7 +457,11 @@ const mason: Part[] = (() => {
     for (let row = 0; row < rows; row++) {
       const k = 0.8 + ((row * 37) % 10) * 0.035;
       const inset = row % 2 ? 0.03 : 0;
-      m.cbox(0, y + (row + 0.5) * (h / rows), 0, w / 2 - inset, h / rows / 2 - 0.012, d / 2 - inset, [0.72 * k, 0.42 * k, 0.27 * k]); // biome-ignore format: a course
+      m.cbox(0, y + (row + 0.5) * (h / rows), 0, w / 2 - inset, h / rows / 2 - 0.012, d / 2 - inset, [
+        0.72 * k,
+        0.42 * k,
+        0.27 * k,
+      ]);
     }
   };
   const limb =
@@ -413,7 +508,8 @@ const steward = human({
   hips: 1.1,
   thick: 1.1,
   skirt(m) {
-    for (const x of [-0.12, 0.12]) m.with(M4.chain(M4.translate(x, 0, -0.16), M4.rotX(0.2)), (t) => t.cbox(0, -0.4, 0, 0.1, 0.42, 0.02, 0x181820)); // biome-ignore format: tails of his coat
+    for (const x of [-0.12, 0.12])
+      m.with(M4.chain(M4.translate(x, 0, -0.16), M4.rotX(0.2)), (t) => t.cbox(0, -0.4, 0, 0.1, 0.42, 0.02, 0x181820));
   },
   torso(m) {
     m.cyl(0, 0, 0, 0.17, 0.25, 0.55, 9, 0x181820);
@@ -423,7 +519,18 @@ const steward = human({
   head(m) {
     m.cyl(0, 0.52, 0, 0.07, 0.06, 0.3, 7, 0xf0ece0);
     m.sphere(0, 0.9, 0.02, 0.13, 0.13, 0.16, 8, 6, 0xf0ece0);
-    for (let at = 0; at < 5; at++) m.sphere(0, 0.88 - at * at * 0.012, 0.17 + at * 0.08, 0.045 - at * 0.006, 0.04 - at * 0.005, 0.07, 6, 4, 0x202028); // biome-ignore format: a curved beak
+    for (let at = 0; at < 5; at++)
+      m.sphere(
+        0,
+        0.88 - at * at * 0.012,
+        0.17 + at * 0.08,
+        0.045 - at * 0.006,
+        0.04 - at * 0.005,
+        0.07,
+        6,
+        4,
+        0x202028,
+      );
     eyes(m, 0.94, 0.1, 0.11, 0.03, glow(1, 0.3, 0.2));
     m.cyl(0, 1.0, -0.02, 0.15, 0.13, 0.04, 9, gold);
   },
@@ -443,7 +550,16 @@ const host: Part[] = [
     thick: 1.7,
     skirt(m) {
       m.cyl(0, -0.95, 0, 0.5, 0.3, 1, 12, 0xf8f4e8);
-      for (let at = 0; at < 12; at++) m.cbox(Math.sin(at * 0.524) * 0.42, -0.5, Math.cos(at * 0.524) * 0.42, 0.035, 0.36, 0.035, at % 2 ? 0xb0202a : 0xf8f4e8); // biome-ignore format: a tablecloth
+      for (let at = 0; at < 12; at++)
+        m.cbox(
+          Math.sin(at * 0.524) * 0.42,
+          -0.5,
+          Math.cos(at * 0.524) * 0.42,
+          0.035,
+          0.36,
+          0.035,
+          at % 2 ? 0xb0202a : 0xf8f4e8,
+        );
     },
     torso(m) {
       m.cyl(0, 0, 0, 0.3, 0.42, 0.6, 12, 0x2a4a9a);
@@ -452,7 +568,8 @@ const host: Part[] = [
     head(m) {
       m.sphere(0, 0.85, 0, 0.24, 0.28, 0.24, 10, 8, glow(1, 0.4, 0.12));
       m.cyl(0, 1.02, -0.02, 0.3, 0.4, 0.34, 12, gold, false);
-      for (let at = 0; at < 8; at++) m.pyramid(Math.sin(at * 0.785) * 0.37, 1.34, Math.cos(at * 0.785) * 0.37, 0.07, 0.2, gold); // biome-ignore format: a crown
+      for (let at = 0; at < 8; at++)
+        m.pyramid(Math.sin(at * 0.785) * 0.37, 1.34, Math.cos(at * 0.785) * 0.37, 0.07, 0.2, gold);
     },
   }),
   {
@@ -497,18 +614,18 @@ export const MODELS: Readonly<Record<BreedId, Model>> = {
 
 export const clayOf = (kind: BreedId): readonly [number, number, number, number] =>
   ({
-    ...{
-      runner: [0.8, 0.45, 0.25, 1],
-      urn: [0.8, 0.3, 0.15, 1],
-      slinger: [0.3, 0.5, 0.3, 1],
-      hopper: [0.2, 0.6, 0.5, 1],
-    },
-    ...{
-      ram: [0.8, 0.74, 0.6, 1],
-      scarab: [0.3, 0.9, 0.6, 1],
-      brazier: [1, 0.5, 0.15, 1],
-      herald: [0.75, 0.15, 0.18, 1],
-    },
-    ...{ shield: [0.5, 0.3, 0.2, 1], hush: [0.75, 0.73, 0.68, 1], mason: [0.7, 0.42, 0.28, 1] },
-    ...{ bellwether: [0.6, 0.58, 0.66, 1], steward: [0.95, 0.95, 0.95, 1], host: [1, 0.8, 0.3, 1] },
+    runner: [0.8, 0.45, 0.25, 1],
+    urn: [0.8, 0.3, 0.15, 1],
+    slinger: [0.3, 0.5, 0.3, 1],
+    hopper: [0.2, 0.6, 0.5, 1],
+    ram: [0.8, 0.74, 0.6, 1],
+    scarab: [0.3, 0.9, 0.6, 1],
+    brazier: [1, 0.5, 0.15, 1],
+    herald: [0.75, 0.15, 0.18, 1],
+    shield: [0.5, 0.3, 0.2, 1],
+    hush: [0.75, 0.73, 0.68, 1],
+    mason: [0.7, 0.42, 0.28, 1],
+    bellwether: [0.6, 0.58, 0.66, 1],
+    steward: [0.95, 0.95, 0.95, 1],
+    host: [1, 0.8, 0.3, 1],
   })[kind] as [number, number, number, number];

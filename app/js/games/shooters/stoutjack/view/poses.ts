@@ -65,7 +65,11 @@ function ramPose({ anim, state, t }: Enemy): Pose {
     legFR: [-0.7 * c * m + paw, 0, 0],
     legBL: [0.7 * c * m, 0, 0],
     legBR: [0.7 * s * m, 0, 0],
-    head: [state === 'rush' || state === 'wind' ? 0.6 : isStunned ? 0.5 + Math.sin(t * 5) * 0.2 : 0, isStunned ? Math.sin(t * 4) * 0.5 : 0, 0], // biome-ignore format: by its mood
+    head: [
+      state === 'rush' || state === 'wind' ? 0.6 : isStunned ? 0.5 + Math.sin(t * 5) * 0.2 : 0,
+      isStunned ? Math.sin(t * 4) * 0.5 : 0,
+      0,
+    ],
   };
 }
 
@@ -77,7 +81,16 @@ export const poses: Readonly<Record<Enemy['kind'], (e: Enemy) => Pose>> = {
     const pose = humanPose(e.anim, { tail: true });
     if (e.onGround && e.state !== 'wind') return blow(pose, e.anim.attack);
     const k = e.onGround ? Math.min(1, e.t / 0.3) : -0.6;
-    return { ...pose, hips: [0, 0, 0, 0, -0.3 * Math.max(0, k), 0], legL: [-1.1 * k, 0, 0], legR: [-1.1 * k, 0, 0], shinL: [1.7 * Math.max(0, k), 0, 0], shinR: [1.7 * Math.max(0, k), 0, 0], armL: [-2 * Math.max(0, -k), 0, 0.2], armR: [-2 * Math.max(0, -k), 0, -0.2] }; // biome-ignore format: a crouch and a leap
+    return {
+      ...pose,
+      hips: [0, 0, 0, 0, -0.3 * Math.max(0, k), 0],
+      legL: [-1.1 * k, 0, 0],
+      legR: [-1.1 * k, 0, 0],
+      shinL: [1.7 * Math.max(0, k), 0, 0],
+      shinR: [1.7 * Math.max(0, k), 0, 0],
+      armL: [-2 * Math.max(0, -k), 0, 0.2],
+      armR: [-2 * Math.max(0, -k), 0, -0.2],
+    };
   },
   ram: ramPose,
   bellwether: ramPose,
@@ -88,7 +101,12 @@ export const poses: Readonly<Record<Enemy['kind'], (e: Enemy) => Pose>> = {
   brazier: ({ anim }) => bioPose(anim),
   herald({ anim }) {
     const pose = humanPose(anim);
-    return { ...pose, armR: [-1.5 - 0.5 * anim.attack, 0, 0.3], armL: [-1.2 - 0.5 * anim.attack, 0, -0.3], torso: [0.25 * anim.attack, 0, 0] }; // biome-ignore format: with his horn
+    return {
+      ...pose,
+      armR: [-1.5 - 0.5 * anim.attack, 0, 0.3],
+      armL: [-1.2 - 0.5 * anim.attack, 0, -0.3],
+      torso: [0.25 * anim.attack, 0, 0],
+    };
   },
   shield({ anim, state }) {
     const pose = humanPose({ ...anim, move: anim.move * 0.7 });
@@ -102,7 +120,9 @@ export const poses: Readonly<Record<Enemy['kind'], (e: Enemy) => Pose>> = {
   mason({ anim, state, t }) {
     const pose = humanPose({ ...anim, move: anim.move * 0.8 });
     const up = state === 'wind' ? -2.9 * Math.min(1, t / 0.7) : state === 'stun' ? -0.7 : undefined;
-    return up === undefined ? pose : { ...pose, armL: [up, 0, -0.2], armR: [up, 0, 0.2], torso: [state === 'wind' ? 0.25 : -0.5, 0, 0] }; // biome-ignore format: up and down
+    return up === undefined
+      ? pose
+      : { ...pose, armL: [up, 0, -0.2], armR: [up, 0, 0.2], torso: [state === 'wind' ? 0.25 : -0.5, 0, 0] };
   },
   steward({ anim }) {
     const pose = humanPose({ ...anim, move: anim.move * 0.6 });
@@ -110,7 +130,18 @@ export const poses: Readonly<Record<Enemy['kind'], (e: Enemy) => Pose>> = {
   },
   host({ anim, state, t }) {
     const pose = humanPose({ ...anim, move: anim.move * 0.7 });
-    if (state === 'open') return { ...pose, mask: [-1.3, 0, 0], torso: [-0.2, 0, Math.sin(t * 3) * 0.08], armL: [-0.4, 0, 0.7], armR: [-0.4, 0, -0.7] }; // biome-ignore format: shaken
-    return { ...pose, armL: [pose.armL![0] - 1.8 * anim.attack, 0, 0.3], armR: [pose.armR![0] - 1.8 * anim.attack, 0, -0.3] }; // biome-ignore format: a stomp
+    if (state === 'open')
+      return {
+        ...pose,
+        mask: [-1.3, 0, 0],
+        torso: [-0.2, 0, Math.sin(t * 3) * 0.08],
+        armL: [-0.4, 0, 0.7],
+        armR: [-0.4, 0, -0.7],
+      };
+    return {
+      ...pose,
+      armL: [pose.armL![0] - 1.8 * anim.attack, 0, 0.3],
+      armR: [pose.armR![0] - 1.8 * anim.attack, 0, -0.3],
+    };
   },
 };

@@ -70,7 +70,11 @@ export const PROPS: Readonly<Record<string, (on: On, prop: Prop) => void>> = {
       return;
     }
     const m = on('plain');
-    for (const [at, [from, to]] of [[0.84, 1.3], [1.3, 1.5], [1.5, 1.2]].entries()) // biome-ignore format: a lotus
+    for (const [at, [from, to]] of [
+      [0.84, 1.3],
+      [1.3, 1.5],
+      [1.5, 1.2],
+    ].entries())
       m.cyl(0, h - 1.5 + at * 0.36, 0, r * from!, r * to!, 0.36, 12, [0x3a8a6a, 0xd8a840, 0x3a6aa0][at]!, at === 2);
     on('lime').box(-r * 1.25, h - 0.42, -r * 1.25, r * 1.25, h, r * 1.25, stone, 0.4);
   },
@@ -101,14 +105,41 @@ export const PROPS: Readonly<Record<string, (on: On, prop: Prop) => void>> = {
         for (let piece = 0; piece < 3; piece++) {
           const angle = -0.5 + drop + piece * 0.55;
           const [dz, dh] = [Math.cos(angle) * 1.15, -Math.sin(angle) * 1.15];
-          const [w0, w1] = [[0.1, 0.42], [0.42, 0.36], [0.36, 0.02]][piece] as [number, number]; // biome-ignore format: widths
-          m.poly4([-w0, h, z], [w0, h, z], [w1, h + dh, z + dz], [-w1, h + dh, z + dz], piece === 2 ? 0xd8d8a0 : stone, [[0, 0], [1, 0], [1, 1], [0, 1]]); // biome-ignore format: a piece
+          const [w0, w1] = [
+            [0.1, 0.42],
+            [0.42, 0.36],
+            [0.36, 0.02],
+          ][piece] as [number, number];
+          m.poly4(
+            [-w0, h, z],
+            [w0, h, z],
+            [w1, h + dh, z + dz],
+            [-w1, h + dh, z + dz],
+            piece === 2 ? 0xd8d8a0 : stone,
+            [
+              [0, 0],
+              [1, 0],
+              [1, 1],
+              [0, 1],
+            ],
+          );
           z += dz;
           h += dh;
         }
       });
     }
-    for (let at = 0; at < 5; at++) on('plain').sphere(x + Math.sin(at * 1.3) * 0.25 * s, y - 0.2 * s, Math.cos(at * 1.3) * 0.25 * s, 0.14 * s, 0.17 * s, 0.14 * s, 6, 4, 0x8a5428); // biome-ignore format: dates
+    for (let at = 0; at < 5; at++)
+      on('plain').sphere(
+        x + Math.sin(at * 1.3) * 0.25 * s,
+        y - 0.2 * s,
+        Math.cos(at * 1.3) * 0.25 * s,
+        0.14 * s,
+        0.17 * s,
+        0.14 * s,
+        6,
+        4,
+        0x8a5428,
+      );
   },
   bush(on, prop) {
     const s = number(prop.s, 1);
@@ -128,9 +159,26 @@ export const PROPS: Readonly<Record<string, (on: On, prop: Prop) => void>> = {
   },
   tent(on) {
     const m = on('cloth');
-    m.poly4([-2.4, 0, 2], [-2.4, 0, -2], [0, 3.4, -2], [0, 3.4, 2], stone, [[0, 0], [1, 0], [1, 1], [0, 1]]); // biome-ignore format: a slope
-    m.poly4([2.4, 0, -2], [2.4, 0, 2], [0, 3.4, 2], [0, 3.4, -2], stone, [[0, 0], [1, 0], [1, 1], [0, 1]]); // biome-ignore format: a slope
-    m.tri([[-2.4, 0, -2], [2.4, 0, -2], [0, 3.4, -2]], 0xd8c8a8); // biome-ignore format: the back
+    m.poly4([-2.4, 0, 2], [-2.4, 0, -2], [0, 3.4, -2], [0, 3.4, 2], stone, [
+      [0, 0],
+      [1, 0],
+      [1, 1],
+      [0, 1],
+    ]);
+    m.poly4([2.4, 0, -2], [2.4, 0, 2], [0, 3.4, 2], [0, 3.4, -2], stone, [
+      [0, 0],
+      [1, 0],
+      [1, 1],
+      [0, 1],
+    ]);
+    m.tri(
+      [
+        [-2.4, 0, -2],
+        [2.4, 0, -2],
+        [0, 3.4, -2],
+      ],
+      0xd8c8a8,
+    );
     on('wood').cyl(0, 0, 2, 0.06, 0.06, 3.6, 6, stone);
   },
   crates(on) {
@@ -145,7 +193,12 @@ export const PROPS: Readonly<Record<string, (on: On, prop: Prop) => void>> = {
     for (const x of [-0.9, 0.9]) m.cyl(x, -0.5, 0, 0.06, 0.06, 2.3, 6, 0xc8b090);
     m.cbox(0, 1.5, 0, 1.2, 0.5, 0.05, stone, 0.5);
     const board = on(typeof prop.picture === 'string' ? prop.picture : 'noGuests');
-    const corners = [[0, 0], [1, 0], [1, 1], [0, 1]]; // biome-ignore format: of the picture
+    const corners = [
+      [0, 0],
+      [1, 0],
+      [1, 1],
+      [0, 1],
+    ];
     for (const side of [1, -1]) {
       const [left, z] = [-1.2 * side, 0.06 * side];
       board.poly4([left, 1, z], [-left, 1, z], [-left, 2, z], [left, 2, z], stone, corners);
@@ -176,7 +229,8 @@ export const PROPS: Readonly<Record<string, (on: On, prop: Prop) => void>> = {
   table(on, prop) {
     const length = number(prop.length, 6);
     on('wood').box(-1, 0.85, -length / 2, 1, 1, length / 2, stone, 0.5);
-    for (let z = -length / 2 + 0.5; z < length / 2; z += 2) for (const x of [-0.8, 0.8]) on('wood').cyl(x, -0.4, z, 0.09, 0.09, 1.3, 6, 0xd0b890); // biome-ignore format: legs
+    for (let z = -length / 2 + 0.5; z < length / 2; z += 2)
+      for (const x of [-0.8, 0.8]) on('wood').cyl(x, -0.4, z, 0.09, 0.09, 1.3, 6, 0xd0b890);
     const m = on('plain');
     m.box(-0.6, 1, -length / 2, 0.6, 1.02, length / 2, 0xf8f0e0);
     const next = RNG(Math.floor(prop.x + prop.z * 3) + 9);
@@ -186,12 +240,25 @@ export const PROPS: Readonly<Record<string, (on: On, prop: Prop) => void>> = {
       if (kind === 0) m.sphere(0, 1.14, z, 0.22, 0.15, 0.16, 8, 5, 0xd89a48);
       else if (kind === 1) m.sphere(0, 1.17, z, 0.17, 0.17, 0.17, 8, 6, 0x78a838);
       else if (kind === 2) m.cyl(0, 1.02, z, 0.1, 0.05, 0.4, 8, 0xa83a28);
-      else for (let at = 0; at < 5; at++) m.sphere(Math.sin(at) * 0.1, 1.09 + (at % 2) * 0.08, z + Math.cos(at) * 0.1, 0.07, 0.07, 0.07, 6, 4, 0x6a2a6a); // biome-ignore format: grapes
+      else
+        for (let at = 0; at < 5; at++)
+          m.sphere(
+            Math.sin(at) * 0.1,
+            1.09 + (at % 2) * 0.08,
+            z + Math.cos(at) * 0.1,
+            0.07,
+            0.07,
+            0.07,
+            6,
+            4,
+            0x6a2a6a,
+          );
     }
   },
   crane(on) {
     const m = on('wood');
-    for (const x of [-1.6, 1.6]) m.with(M4.chain(M4.translate(x, 0, 0), M4.rotZ(x * 0.14)), (b) => b.cyl(0, -0.5, 0, 0.22, 0.16, 10, 7, stone)); // biome-ignore format: legs
+    for (const x of [-1.6, 1.6])
+      m.with(M4.chain(M4.translate(x, 0, 0), M4.rotZ(x * 0.14)), (b) => b.cyl(0, -0.5, 0, 0.22, 0.16, 10, 7, stone));
     m.with(M4.chain(M4.translate(0, 9.2, -2), M4.rotX(Math.PI / 2 - 0.25)), (b) =>
       b.cyl(0, -3, 0, 0.2, 0.14, 13, 7, stone),
     );

@@ -99,7 +99,11 @@ export class Renderer {
 
   /** Uploads a picture once. What repeats has smaller pictures of itself for what is far away. */
   upload(image: HTMLCanvasElement, mip = true): Texture {
-    return this.r.texture(image.width, (pen) => pen.drawImage(image, 0, 0), { height: image.height, clamp: !mip, mipmaps: mip }); // biome-ignore format: one line
+    return this.r.texture(image.width, (pen) => pen.drawImage(image, 0, 0), {
+      height: image.height,
+      clamp: !mip,
+      mipmaps: mip,
+    });
   }
 
   texture(name: string): Texture {
@@ -118,12 +122,22 @@ export class Renderer {
     const { env, land, fx } = def;
     // Gates are drawn as the world has them now.
     const boxes = def.boxes.map((box) => (box.gate && W.gates.get(box.gate)?.find(({ src }) => src === box)) || box);
-    this.level = new LevelView(this.r, { boxes, land }, {
-      texture: (name) => this.texture(name),
-      moves: (box) => 'gate' in box,
-      ground: { colour: (x, z) => groundColour(env, land.normal(x, z)[1], x, z), texture: this.texture('sand'), scale: 6 },
-      ...{ step: 3, beyond: 99, piece: 48 },
-    }); // biome-ignore format: as it stands
+    this.level = new LevelView(
+      this.r,
+      { boxes, land },
+      {
+        texture: (name) => this.texture(name),
+        moves: (box) => 'gate' in box,
+        ground: {
+          colour: (x, z) => groundColour(env, land.normal(x, z)[1], x, z),
+          texture: this.texture('sand'),
+          scale: 6,
+        },
+        step: 3,
+        beyond: 99,
+        piece: 48,
+      },
+    );
     for (const _ of this.level.prepare());
     this.pieces = this.bake(def.props);
     this.sky = this.makeSky(env);
@@ -131,7 +145,19 @@ export class Renderer {
     this.water = pools.length
       ? this.r.build((b) => {
           for (const { x, y, z, w = 10, d = 10 } of pools)
-            b.quad([x, y, z + d], [x + w, y, z + d], [x + w, y, z], [x, y, z], [1, 1, 1, 0.25], [[0, d / 7], [w / 7, d / 7], [w / 7, 0], [0, 0]]); // biome-ignore format: corners
+            b.quad(
+              [x, y, z + d],
+              [x + w, y, z + d],
+              [x + w, y, z],
+              [x, y, z],
+              [1, 1, 1, 0.25],
+              [
+                [0, d / 7],
+                [w / 7, d / 7],
+                [w / 7, 0],
+                [0, 0],
+              ],
+            );
         })
       : undefined;
     this.staticLights = def.lights.map(({ x, y, z, r, c }) => ({ x, y, z, r, col: c }));
@@ -202,7 +228,8 @@ export class Renderer {
     else if (kind.startsWith('w_')) {
       const parts = Object.entries(VIEW[kind.slice(2) as WeaponId] ?? {});
       meshes.with(M4.scale(1.8), (m) => {
-        for (const [name, build] of parts) if (!name.startsWith('hand') && name !== 'pump') m.with(M4.translate(...partPlace(name)), build); // biome-ignore format: no hands
+        for (const [name, build] of parts)
+          if (!name.startsWith('hand') && name !== 'pump') m.with(M4.translate(...partPlace(name)), build);
       });
     } else meshes.cbox(0, 0, 0, 0.1, 0.1, 0.1, [1, 0, 1, 1]);
     mesh = this.r.mesh(meshes.builder);
@@ -243,29 +270,90 @@ export class Renderer {
     const { player } = game;
     if (event.t === 'boom') {
       const { x, y, z, r } = event;
-      effects.puff(x, y, z, 10 + r * 3, { col: [1, 0.6, 0.2, 0.9], add: true, speed: r * 1.4, life: 0.4, size: r * 0.17, grow: 1, spread: 0.6 }); // biome-ignore format: fire
-      effects.puff(x, y, z, 8 + r * 2, { col: [0.5, 0.4, 0.28, 0.6], speed: r * 0.7, life: 1.5, size: r * 0.18, grow: r * 0.16, up: 1.4, drag: 1.8 }); // biome-ignore format: dust
+      effects.puff(x, y, z, 10 + r * 3, {
+        col: [1, 0.6, 0.2, 0.9],
+        add: true,
+        speed: r * 1.4,
+        life: 0.4,
+        size: r * 0.17,
+        grow: 1,
+        spread: 0.6,
+      });
+      effects.puff(x, y, z, 8 + r * 2, {
+        col: [0.5, 0.4, 0.28, 0.6],
+        speed: r * 0.7,
+        life: 1.5,
+        size: r * 0.18,
+        grow: r * 0.16,
+        up: 1.4,
+        drag: 1.8,
+      });
       effects.flash(x, y + 1, z, r * 3.5, [3, 1.9, 0.9], 0.3);
       this.shake = Math.max(this.shake, clamp((r * 1.1) / (4 + Math.hypot(x - player.x, z - player.z)), 0, 0.6));
     } else if (event.t === 'blood') {
       const [r, g, b] = clayOf(event.kind);
-      effects.puff(event.x, event.y, event.z, event.n, { col: [r, g, b, 0.95], speed: 3, life: 0.45, size: event.big ? 0.11 : 0.07, grav: 1.2, up: 1.2 }); // biome-ignore format: shards
+      effects.puff(event.x, event.y, event.z, event.n, {
+        col: [r, g, b, 0.95],
+        speed: 3,
+        life: 0.45,
+        size: event.big ? 0.11 : 0.07,
+        grav: 1.2,
+        up: 1.2,
+      });
     } else if (event.t === 'kill') {
       const { e, dmg, kind } = event;
       const away = Math.hypot(e.x - player.x, e.z - player.z) || 1;
       const force = kind === 'blast' ? 4 : Math.min(7, 1 + dmg / 22);
       this.bodies.shatter(e, (e.x - player.x) / away, (e.z - player.z) / away, force);
       const [r, g, b] = clayOf(e.kind);
-      effects.puff(e.x, e.y + e.h * 0.5, e.z, 6 + e.h * 3, { col: [r * 0.6 + 0.35, g * 0.6 + 0.3, b * 0.6 + 0.22, 0.55], speed: 1.6, spread: e.r, life: 0.8, size: 0.25 * e.h, grow: 0.5, up: 0.6, drag: 2 }); // biome-ignore format: dust
+      effects.puff(e.x, e.y + e.h * 0.5, e.z, 6 + e.h * 3, {
+        col: [r * 0.6 + 0.35, g * 0.6 + 0.3, b * 0.6 + 0.22, 0.55],
+        speed: 1.6,
+        spread: e.r,
+        life: 0.8,
+        size: 0.25 * e.h,
+        grow: 0.5,
+        up: 0.6,
+        drag: 2,
+      });
     } else if (event.t === 'hit') {
       const isMetal = event.what === 'metal';
-      const col = { stone: [0.85, 0.72, 0.5, 0.8], sand: [0.95, 0.8, 0.52, 0.8], metal: [1, 0.85, 0.45, 1] }[event.what] as [number, number, number, number]; // biome-ignore format: by what was hit
-      effects.puff(event.x, event.y, event.z, 5, { col, speed: isMetal ? 5 : 1.5, life: 0.4, size: isMetal ? 0.035 : 0.09, grow: 0.3, up: 1, grav: isMetal ? 1 : 0.3, add: isMetal }); // biome-ignore format: dust
+      const col = { stone: [0.85, 0.72, 0.5, 0.8], sand: [0.95, 0.8, 0.52, 0.8], metal: [1, 0.85, 0.45, 1] }[
+        event.what
+      ] as [number, number, number, number];
+      effects.puff(event.x, event.y, event.z, 5, {
+        col,
+        speed: isMetal ? 5 : 1.5,
+        life: 0.4,
+        size: isMetal ? 0.035 : 0.09,
+        grow: 0.3,
+        up: 1,
+        grav: isMetal ? 1 : 0.3,
+        add: isMetal,
+      });
     } else if (event.t === 'spawn') {
-      effects.puff(event.x, event.y + 0.1, event.z, 5 + event.r * 4, { col: [0.92, 0.76, 0.5, 0.6], speed: 1.6, spread: event.r * 2, flatY: true, life: 0.8, size: 0.24 + event.r * 0.2, grow: 0.5, up: 1.6, drag: 1.6 }); // biome-ignore format: sand
+      effects.puff(event.x, event.y + 0.1, event.z, 5 + event.r * 4, {
+        col: [0.92, 0.76, 0.5, 0.6],
+        speed: 1.6,
+        spread: event.r * 2,
+        flatY: true,
+        life: 0.8,
+        size: 0.24 + event.r * 0.2,
+        grow: 0.5,
+        up: 1.6,
+        drag: 1.6,
+      });
     } else if (event.t === 'shock') {
       this.shake = Math.max(this.shake, 0.4);
-      effects.puff(event.x, event.y, event.z, 14, { col: [0.9, 0.74, 0.5, 0.7], speed: 6, flatY: true, life: 0.9, size: 0.5, grow: 1, up: 2 }); // biome-ignore format: dust
+      effects.puff(event.x, event.y, event.z, 14, {
+        col: [0.9, 0.74, 0.5, 0.7],
+        speed: 6,
+        flatY: true,
+        life: 0.9,
+        size: 0.5,
+        grow: 1,
+        up: 2,
+      });
     } else if (event.t === 'trace') this.trail(event);
     else if (event.t === 'fire') {
       const [x, y, z] = eye(player);
@@ -285,7 +373,7 @@ export class Renderer {
       effects.beams.push({ a, b: to, w: 0.05, col: [0.35, 1, 0.6, 0.9], life: 0.11, t: 0 });
       effects.beams.push({ a, b: to, w: 0.016, col: [1, 1, 1, 1], life: 0.09, t: 0 });
     } else if (w !== 'shotgun' && w !== 'double')
-      effects.beams.push({ a, b: to, w: 0.014, col: [1, 0.88, 0.55, 0.55], life: 0.06, t: 0 }); // biome-ignore format: a streak
+      effects.beams.push({ a, b: to, w: 0.014, col: [1, 0.88, 0.55, 0.55], life: 0.06, t: 0 });
     else if (Math.random() < 0.4)
       effects.beams.push({ a, b: to, w: 0.012, col: [1, 0.85, 0.5, 0.4], life: 0.05, t: 0 });
   }
@@ -297,7 +385,6 @@ export class Renderer {
     { eye: from, right: R, up: U, forward: F }: Axes,
     hand: 1 | -1 = 1,
   ): Place {
-    // biome-ignore format: one line
     const V = VIEW_POS[weapon];
     const { aspect, tanH, tanV } = this.lens;
     const { reach, tangent: vm } = this.grip;
@@ -346,30 +433,103 @@ export class Renderer {
     this.flameT -= seconds;
     const { effects } = this;
     for (const { kind, x, y, z, t } of projs) {
-      if (kind === 'flame') effects.add({ x, y, z, vx: 0, vy: 0.6, vz: 0, t: 0, life: 0.22, size: 0.14 + t * 0.9, grow: 1, col: [1, 0.55, 0.16, 0.7], add: true, grav: 0, drag: 0 }); // biome-ignore format: a flame
-      else if (kind === 'rocket') effects.puff(x, y, z, 1, { col: [0.85, 0.8, 0.72, 0.5], speed: 0.4, life: 0.7, size: 0.15, grow: 0.6 }); // biome-ignore format: its smoke
+      if (kind === 'flame')
+        effects.add({
+          x,
+          y,
+          z,
+          vx: 0,
+          vy: 0.6,
+          vz: 0,
+          t: 0,
+          life: 0.22,
+          size: 0.14 + t * 0.9,
+          grow: 1,
+          col: [1, 0.55, 0.16, 0.7],
+          add: true,
+          grav: 0,
+          drag: 0,
+        });
+      else if (kind === 'rocket')
+        effects.puff(x, y, z, 1, { col: [0.85, 0.8, 0.72, 0.5], speed: 0.4, life: 0.7, size: 0.15, grow: 0.6 });
     }
     if (this.flameT > 0) return;
     this.flameT = 0.06;
     const isNear = (one: { x: number; z: number }) => Math.hypot(one.x - at[0]!, one.z - at[2]!) < 50;
     const flame = (x: number, y: number, z: number, size: number) =>
-      effects.puff(x, y, z, 1, { col: [1, 0.5, 0.14, 0.8], add: true, speed: 0.25, up: 1.5, life: 0.5, size: size * 0.32, grow: -0.35, spread: size * 0.4 }); // biome-ignore format: fire
+      effects.puff(x, y, z, 1, {
+        col: [1, 0.5, 0.14, 0.8],
+        add: true,
+        speed: 0.25,
+        up: 1.5,
+        life: 0.5,
+        size: size * 0.32,
+        grow: -0.35,
+        spread: size * 0.4,
+      });
     for (const { kind, x, y, z } of def.fx) if (kind === 'fire' && isNear({ x, z })) flame(x, y + 0.2, z, 1.1);
     for (const e of enemies) {
       if (!isNear(e)) continue;
       if (e.burnT > 0) flame(e.x, e.y + e.h * 0.5, e.z, e.h * 0.5);
-      if (e.kind === 'urn' && e.spawnT <= 0) effects.puff(e.x, e.y + 2.25, e.z, 1, { col: [1, 0.85, 0.4, 1], add: true, speed: 1.6, up: 1, life: 0.3, size: 0.05, grav: 1 }); // biome-ignore format: a fuse
-      if (e.state === 'stun' && e.def.ai === 'charge') effects.puff(e.x, e.y + e.h * 1.1, e.z, 1, { col: [1, 0.95, 0.5, 1], add: true, speed: 1.4, spread: e.r, life: 0.5, size: 0.09 }); // biome-ignore format: stars
+      if (e.kind === 'urn' && e.spawnT <= 0)
+        effects.puff(e.x, e.y + 2.25, e.z, 1, {
+          col: [1, 0.85, 0.4, 1],
+          add: true,
+          speed: 1.6,
+          up: 1,
+          life: 0.3,
+          size: 0.05,
+          grav: 1,
+        });
+      if (e.state === 'stun' && e.def.ai === 'charge')
+        effects.puff(e.x, e.y + e.h * 1.1, e.z, 1, {
+          col: [1, 0.95, 0.5, 1],
+          add: true,
+          speed: 1.4,
+          spread: e.r,
+          life: 0.5,
+          size: 0.09,
+        });
     }
     for (const { x, y, z, r } of shocks) {
       for (let turn = 0; turn < 22; turn++) {
         const angle = (turn / 22) * 2 * Math.PI + r;
-        effects.add({ x: x + Math.sin(angle) * r, y: y + 0.3, z: z + Math.cos(angle) * r, vx: 0, vy: 2.4, vz: 0, t: 0, life: 0.35, size: 0.4, grow: 0.8, col: [0.95, 0.76, 0.46, 0.6], add: false, grav: 0.8, drag: 0 }); // biome-ignore format: a ring
+        effects.add({
+          x: x + Math.sin(angle) * r,
+          y: y + 0.3,
+          z: z + Math.cos(angle) * r,
+          vx: 0,
+          vy: 2.4,
+          vz: 0,
+          t: 0,
+          life: 0.35,
+          size: 0.4,
+          grow: 0.8,
+          col: [0.95, 0.76, 0.46, 0.6],
+          add: false,
+          grav: 0.8,
+          drag: 0,
+        });
       }
     }
     if (def.env.fog[1] < 140) {
       const [dx, dz] = [(Math.random() - 0.5) * 30, (Math.random() - 0.5) * 30];
-      effects.add({ x: at[0]! + dx, y: at[1]! + Math.random() * 3 - 1, z: at[2]! + dz, vx: 9, vy: 0.3, vz: 3, t: 0, life: 1.6, size: 0.5, grow: 0.5, col: [0.86, 0.66, 0.38, 0.16], add: false, grav: 0, drag: 0 }); // biome-ignore format: the storm
+      effects.add({
+        x: at[0]! + dx,
+        y: at[1]! + Math.random() * 3 - 1,
+        z: at[2]! + dz,
+        vx: 9,
+        vy: 0.3,
+        vz: 3,
+        t: 0,
+        life: 1.6,
+        size: 0.5,
+        grow: 0.5,
+        col: [0.86, 0.66, 0.38, 0.16],
+        add: false,
+        grav: 0,
+        drag: 0,
+      });
     }
   }
 
@@ -398,7 +558,13 @@ export class Renderer {
     const shown = game.enemies.filter(({ x, y, z, h }) => sees([x, y + h / 2, z], h * 0.8 + 0.5));
     this.drawBlobs(shown, game.W);
     this.bodies.draw(shown, at, seconds);
-    if (this.water) r.draw(this.water, null, { texture: this.texture('water'), blend: true, alpha: 0.8, uvScroll: [options.time * 0.012, options.time * 0.02] }); // biome-ignore format: a pool
+    if (this.water)
+      r.draw(this.water, null, {
+        texture: this.texture('water'),
+        blend: true,
+        alpha: 0.8,
+        uvScroll: [options.time * 0.012, options.time * 0.02],
+      });
     drawEffects(this.effects, this.sprites, camera, this.texture('spot'));
     if (options.camera || game.player.dead) return;
     this.shadeT -= seconds;
@@ -422,7 +588,11 @@ export class Renderer {
     // On a screen that is higher than wide, as much is seen to both sides as one needs.
     const fov = (360 / Math.PI) * Math.atan(Math.max(0.7, 0.56 / this.aspect));
     return {
-      ...{ eye: from, at: [from[0]! + way[0], from[1]! + way[1], from[2]! + way[2]], fov, near: 0.08, far: 900 },
+      eye: from,
+      at: [from[0]! + way[0], from[1]! + way[1], from[2]! + way[2]],
+      fov,
+      near: 0.08,
+      far: 900,
       roll: p.dead ? 0.7 : 0,
       ...(p.power > 0 && { grade: [1.15, 0.92, 1.12, 0] }),
     };
@@ -436,12 +606,26 @@ export class Renderer {
   private lighting({ def }: Game, at: readonly number[], brightness: number): Lighting {
     const { env } = def;
     const near = this.staticLights.filter(({ x, z, r }) => Math.hypot(x - at[0]!, z - at[2]!) < 34 + r);
-    const points = near.map(({ x, y, z, r, col }): PointLight => ({ pos: [x, y, z], color: col, k: (env.night ? 2 : 0.55) + Math.random() * 0.2, fall: 0.1, radius: r * 1.5 })); // biome-ignore format: they flicker
+    const points = near.map(
+      ({ x, y, z, r, col }): PointLight => ({
+        pos: [x, y, z],
+        color: col,
+        k: (env.night ? 2 : 0.55) + Math.random() * 0.2,
+        fall: 0.1,
+        radius: r * 1.5,
+      }),
+    );
     const scaled = (colour: readonly number[]) => colour.map((part) => part * brightness);
     const horizon = rgb(env.sky[1]);
     return {
-      ...{ sunDir: env.sun, sunColor: scaled(env.sunCol), ambTop: scaled(env.above), ambBottom: scaled(env.below) },
-      ...{ fogColor: horizon, clear: horizon, fogNear: env.fog[0], fogFar: env.fog[1] },
+      sunDir: env.sun,
+      sunColor: scaled(env.sunCol),
+      ambTop: scaled(env.above),
+      ambBottom: scaled(env.below),
+      fogColor: horizon,
+      clear: horizon,
+      fogNear: env.fog[0],
+      fogFar: env.fog[1],
       points: this.setLights([...points, ...pointLights(this.effects)], at),
     };
   }
@@ -477,7 +661,10 @@ export class Renderer {
       const angle = (each / count) * 2 * Math.PI + time * 0.008 + Math.sin(each * 5) * 0.2;
       const [x, z] = [at[0]! + Math.sin(angle) * 260, at[2]! + Math.cos(angle) * 260];
       const k = size * (0.7 + ((each * 37) % 10) * 0.06);
-      return { root: M4.chain(M4.translate(x, -k * 0.35, z), M4.rotY(angle + Math.PI / 2), M4.scale(k)), walk: time * 1.1 + each * 2 }; // biome-ignore format: one of them
+      return {
+        root: M4.chain(M4.translate(x, -k * 0.35, z), M4.rotY(angle + Math.PI / 2), M4.scale(k)),
+        walk: time * 1.1 + each * 2,
+      };
     });
     this.bodies.drawFar('runner', places, { flat: colour, noFog: true });
   }
@@ -520,7 +707,6 @@ export class Renderer {
     swing: number,
     time: number,
   ): void {
-    // biome-ignore format: one line
     const { at, muzzle } = VIEW_POS[weapon];
     const fired = p.fired[hand < 0 ? 1 : 0];
     const kick = weapon === 'shovel' ? 0 : Math.exp(-fired * 13) * Math.min(1.6, 0.5 + WEAPONS[weapon].kick * 0.35);
@@ -552,7 +738,10 @@ export class Renderer {
         matrix = M4.chain(place, M4.translate(x - open * 0.045 * hand, y - open * 0.012, z), M4.rotZ(turn));
       } else if (name === 'hammer') matrix = M4.chain(place, M4.translate(x, y, z), M4.rotX(fired < 0.07 ? -0.7 : 0));
       else if (name === 'pump')
-        matrix = M4.mul(place, M4.translate(0, 0, fired > 0.22 && fired < 0.6 ? Math.sin(((fired - 0.22) / 0.38) * Math.PI) * 0.1 : 0)); // biome-ignore format: pumped
+        matrix = M4.mul(
+          place,
+          M4.translate(0, 0, fired > 0.22 && fired < 0.6 ? Math.sin(((fired - 0.22) / 0.38) * Math.PI) * 0.1 : 0),
+        );
       else if (name === 'drum')
         matrix = M4.chain(place, M4.translate(x, y, z), M4.rotZ(Math.min(1, fired / 0.4) * 1.047));
       else if (x || y || z) matrix = M4.mul(place, M4.translate(x, y, z));

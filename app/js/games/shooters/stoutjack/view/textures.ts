@@ -74,7 +74,7 @@ function glyph(pen: Pen, kind: number, x: number, y: number, size: number, next:
   pen.lineWidth = 2;
   pen.beginPath();
   if (kind === 0)
-    for (const h of [-0.5, 0, 0.5]) line(-0.9, h, -0.6, h - 0.25, -0.3, h, 0, h - 0.25, 0.3, h, 0.6, h - 0.25, 0.9, h); // biome-ignore format: a sign
+    for (const h of [-0.5, 0, 0.5]) line(-0.9, h, -0.6, h - 0.25, -0.3, h, 0, h - 0.25, 0.3, h, 0.6, h - 0.25, 0.9, h);
   else if (kind === 1) {
     ring(0, 0, 0.45, 0.3);
     line(0.4, -0.1, 0.55, -0.6, 0.85, -0.55);
@@ -98,7 +98,7 @@ function glyph(pen: Pen, kind: number, x: number, y: number, size: number, next:
     line(0, 0.3, -0.4, 0.9);
     line(-0.6, -0.5, 0, -0.1, 0.6, -0.5);
   } else if (kind === 7)
-    line(-0.25, -0.8, 0.25, -0.8, 0.15, -0.5, 0.5, -0.1, 0.2, 0.8, -0.2, 0.8, -0.5, -0.1, -0.15, -0.5, -0.25, -0.8); // biome-ignore format: a sign
+    line(-0.25, -0.8, 0.25, -0.8, 0.15, -0.5, 0.5, -0.1, 0.2, 0.8, -0.2, 0.8, -0.5, -0.1, -0.15, -0.5, -0.25, -0.8);
   else if (kind === 8) {
     ring(0, 0, 0.6);
     ring(0, 0, 0.15);
@@ -140,7 +140,6 @@ function courses(
   colour: Colour,
   uneven = 0.12,
 ): void {
-  // biome-ignore format: one line
   pen.fillStyle = rgb(colour, 0.55);
   pen.fillRect(0, 0, side, side);
   for (let y = 0; y < side; y += height) {
@@ -299,7 +298,16 @@ const painters: Readonly<Record<string, (to: Painted) => void>> = {
     for (let y = 0; y < side; y += 64) {
       for (let x = 2; x < side - 4; ) {
         const [w, h] = [next.range(7, 15), next.range(40, 54)];
-        pen.fillStyle = rgb(next.pick<Colour>([[168, 60, 44], [50, 92, 140], [206, 176, 116], [70, 120, 84], [226, 208, 170]]), 0.7 + next() * 0.4); // biome-ignore format: backs
+        pen.fillStyle = rgb(
+          next.pick<Colour>([
+            [168, 60, 44],
+            [50, 92, 140],
+            [206, 176, 116],
+            [70, 120, 84],
+            [226, 208, 170],
+          ]),
+          0.7 + next() * 0.4,
+        );
         pen.fillRect(x, y + 58 - h, Math.min(w, side - x - 3), h);
         pen.fillStyle = 'rgba(240,200,90,0.8)';
         pen.fillRect(x + 1, y + 66 - h, Math.min(w, side - x - 3) - 2, 2);
@@ -326,7 +334,6 @@ const painters: Readonly<Record<string, (to: Painted) => void>> = {
       [-30, -20, 9, 14],
       [30, -20, 9, 14],
     ] as const) {
-      // biome-ignore format: a jar and its handles
       pen.beginPath();
       pen.ellipse(x, y, rx, ry, 0, 0, 7);
       pen.fill();
@@ -338,7 +345,6 @@ const painters: Readonly<Record<string, (to: Painted) => void>> = {
       [-10, 18, -34, 40, -20, 62],
       [10, 18, 34, 36, 58, 34],
     ] as const) {
-      // biome-ignore format: he runs
       pen.moveTo(x, y);
       pen.lineTo(toX, toY);
       pen.lineTo(endX, endY);

@@ -20,8 +20,20 @@ export type KeyName =
 export type Keys = Record<KeyName, boolean>;
 
 export const noKeys = (): Keys => ({
-  ...{ fwd: false, back: false, left: false, right: false, jump: false, crouch: false, attack: false },
-  ...{ use: false, gesture: false, walk: false, turnL: false, turnR: false, lookU: false, lookD: false },
+  fwd: false,
+  back: false,
+  left: false,
+  right: false,
+  jump: false,
+  crouch: false,
+  attack: false,
+  use: false,
+  gesture: false,
+  walk: false,
+  turnL: false,
+  turnR: false,
+  lookU: false,
+  lookD: false,
 });
 
 /** What a player's hand does from one step to the next. */

@@ -45,7 +45,12 @@ export class Menu {
   selMap: MapId = 'vltdm6';
   refresh = 0;
   skirm: Skirmish = {
-    ...{ map: 'vltdm6', gametype: 'ffa', fraglimit: 20, timelimit: 10, team: 'red', mod: 'basevlt' },
+    map: 'vltdm6',
+    gametype: 'ffa',
+    fraglimit: 20,
+    timelimit: 10,
+    team: 'red',
+    mod: 'basevlt',
     bots: (['gruffjaw', 'chitterz', 'vixtra'] as const).map((bot) => ({ bot, skill: 3 })),
   };
   readonly ui: UI;
@@ -315,8 +320,14 @@ export class Menu {
   join(server: Server): void {
     const { map, gt, mod, name } = server;
     this.ui.startMatch({
-      ...{ map, gametype: gt, fraglimit: gt === 'tourney' ? 10 : 20, timelimit: 15, bots: peopleOf(server), mod },
-      ...{ serverName: name, team: gt === 'team' ? 'red' : undefined },
+      map,
+      gametype: gt,
+      fraglimit: gt === 'tourney' ? 10 : 20,
+      timelimit: 15,
+      bots: peopleOf(server),
+      mod,
+      serverName: name,
+      team: gt === 'team' ? 'red' : undefined,
     });
   }
 

@@ -69,8 +69,20 @@ export const keys: Readonly<KeyTable<Action>> = {
 export type Video = '512' | '640' | '800' | '1024' | 'full';
 
 export const defaults = {
-  ...{ sfx: 0.8, music: 0.5, brightness: 1, gamma: 1, contrast: 1, filter: 'smooth' as 'smooth' | 'hard' },
-  ...{ marks: true, brass: true, alwaysRun: true, mouse: 5, invert: false, fov: 95, crosshair: 1, fps: false },
+  sfx: 0.8,
+  music: 0.5,
+  brightness: 1,
+  gamma: 1,
+  contrast: 1,
+  filter: 'smooth' as 'smooth' | 'hard',
+  marks: true,
+  brass: true,
+  alwaysRun: true,
+  mouse: 5,
+  invert: false,
+  fov: 95,
+  crosshair: 1,
+  fps: false,
   video: (isSlowMachine() ? '512' : 'full') as Video,
   name: '',
   model: 'gruffjaw' as BotKey,

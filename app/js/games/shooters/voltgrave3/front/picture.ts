@@ -104,8 +104,17 @@ export class Picture {
     const showStatus = me?.alive === true && mode !== 'intermission';
     const showScores = mode === 'intermission' || ui.input.isDown('scores');
     hud.draw({
-      ...{ me, showStatus, time, game, map: ui.cfg!.map, words: stage.words, showScores, lesson },
-      ...{ isWatching: mode === 'demo', crosshair: o.crosshair, gameName: ui.cfg!.serverName ?? '' },
+      me,
+      showStatus,
+      time,
+      game,
+      map: ui.cfg!.map,
+      words: stage.words,
+      showScores,
+      lesson,
+      isWatching: mode === 'demo',
+      crosshair: o.crosshair,
+      gameName: ui.cfg!.serverName ?? '',
       fps: o.fps ? ui.fps : undefined,
     });
     if (!showScores) this.drawIcons(game, me, showStatus);

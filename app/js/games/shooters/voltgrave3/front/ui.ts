@@ -330,7 +330,11 @@ export class UI implements Hand {
     const { demo } = cfg;
     const isPlayed = !cfg.cine && !cfg.spectate && !demo;
     const start = demo ?? {
-      ...{ map: cfg.map, gametype: cfg.gametype, fraglimit: cfg.fraglimit, timelimit: cfg.timelimit, mod: cfg.mod },
+      map: cfg.map,
+      gametype: cfg.gametype,
+      fraglimit: cfg.fraglimit,
+      timelimit: cfg.timelimit,
+      mod: cfg.mod,
       bots: cfg.bots,
       seed: cfg.seed ?? 1 + Math.floor(Math.random() * 2 ** 30),
       player: { name: this.playerName, model: this.o.model, team: cfg.team },

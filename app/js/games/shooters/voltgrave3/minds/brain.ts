@@ -86,12 +86,32 @@ export class BotAI {
 
   reset(): void {
     Object.assign(this, {
-      ...{ path: undefined, pi: 0, goal: undefined, nextGoal: 0, lastNode: -1, jumpNext: false },
-      ...{ enemy: undefined, enemySeen: -10, enemyPos: undefined, reactAt: 0 },
-      ...{ aimOff: [0, 0], aimOffT: 0, strafe: 1, strafeT: 0 },
-      ...{ stuckT: 0, stuckPos: undefined, stuckCheck: 0, wpChoose: 0, wantWeapon: 0 },
-      ...{ alertFrom: undefined, alertT: -10, isFlying: false, respawnAt: 0, wadeT: 0 },
-      ...{ yaw: this.p.ps.yaw, pitch: 0 },
+      path: undefined,
+      pi: 0,
+      goal: undefined,
+      nextGoal: 0,
+      lastNode: -1,
+      jumpNext: false,
+      enemy: undefined,
+      enemySeen: -10,
+      enemyPos: undefined,
+      reactAt: 0,
+      aimOff: [0, 0],
+      aimOffT: 0,
+      strafe: 1,
+      strafeT: 0,
+      stuckT: 0,
+      stuckPos: undefined,
+      stuckCheck: 0,
+      wpChoose: 0,
+      wantWeapon: 0,
+      alertFrom: undefined,
+      alertT: -10,
+      isFlying: false,
+      respawnAt: 0,
+      wadeT: 0,
+      yaw: this.p.ps.yaw,
+      pitch: 0,
     });
   }
 
@@ -262,8 +282,15 @@ export class BotAI {
   think(): Command {
     const { g, p } = this;
     const cmd: Command = {
-      ...{ forward: 0, right: 0, up: 0, attack: false, useItem: false, gesture: false, weapon: 0 },
-      ...{ yaw: this.yaw, pitch: this.pitch },
+      forward: 0,
+      right: 0,
+      up: 0,
+      attack: false,
+      useItem: false,
+      gesture: false,
+      weapon: 0,
+      yaw: this.yaw,
+      pitch: this.pitch,
     };
     this.steps++;
     if (!p.alive) {

@@ -516,7 +516,16 @@ export class Nav {
 const REMOVED = 1 << 30;
 const wadingStep = 24;
 const mostWading = 600;
-const around = [[1, 0], [0, 1], [-1, 0], [0, -1], [1, 1], [-1, 1], [-1, -1], [1, -1]] as const; // biome-ignore format: a row
+const around = [
+  [1, 0],
+  [0, 1],
+  [-1, 0],
+  [0, -1],
+  [1, 1],
+  [-1, 1],
+  [-1, -1],
+  [1, -1],
+] as const;
 
 /** Narrow floors get their middle, wide ones a grid that goes on over the next floor, and places near their edges. */
 function spots(from: number, to: number): number[] {

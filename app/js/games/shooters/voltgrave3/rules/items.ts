@@ -92,11 +92,19 @@ export function dropItem(game: Game, p: Player, key: ItemKey, extra: Partial<Dro
   const yaw = p.ps.yaw + rng.crandom() * 0.6;
   const [x, y, z] = p.ps.origin;
   const item: DroppedItem = {
-    ...{ key, def: itemOf(key), active: true, taken: 0, respawnAt: 0 },
+    key,
+    def: itemOf(key),
+    active: true,
+    taken: 0,
+    respawnAt: 0,
     id: `d${game.nextId++}`,
     pos: [x, y, z + 8],
     vel: [150 * Math.cos(yaw), 150 * Math.sin(yaw), 200],
-    ...{ dropTime: time, owner: p.id, spin: rng() * 6, dropped: true, until: time + layingTime },
+    dropTime: time,
+    owner: p.id,
+    spin: rng() * 6,
+    dropped: true,
+    until: time + layingTime,
     ...extra,
   };
   game.dropped.push(item);

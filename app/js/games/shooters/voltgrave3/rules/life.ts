@@ -67,10 +67,25 @@ export function spawnPlayer(game: Game, p: Player): void {
   const ps = newMoveState(spot.pos, shortToAng(angToShort(spot.yaw)));
   ps.time = p.ps.time;
   Object.assign(p, {
-    ...{ ps, alive: true, health: isInstagib ? 100 : 125, armor: 0, gibbed: false, noclip: false },
-    ...{ holdable: undefined, powerups: { quad: 0, battlesuit: 0, regen: 0 } },
-    ...{ ready: game.time + 0.25, switchT: 0, nextWeapon: 0, firing: false, wantsRespawn: false },
-    ...{ timerResidual: 0, stepPhase: 0, kills: 0, railHits: 0, spawnedAt: game.time, lastAttacker: undefined },
+    ps,
+    alive: true,
+    health: isInstagib ? 100 : 125,
+    armor: 0,
+    gibbed: false,
+    noclip: false,
+    holdable: undefined,
+    powerups: { quad: 0, battlesuit: 0, regen: 0 },
+    ready: game.time + 0.25,
+    switchT: 0,
+    nextWeapon: 0,
+    firing: false,
+    wantsRespawn: false,
+    timerResidual: 0,
+    stepPhase: 0,
+    kills: 0,
+    railHits: 0,
+    spawnedAt: game.time,
+    lastAttacker: undefined,
     forceView: { yaw: ps.yaw, pitch: 0 },
   });
   p.weapons = Array.from(

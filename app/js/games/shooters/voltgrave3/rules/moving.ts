@@ -381,8 +381,16 @@ export function movePlayer(world: World, ps: MoveState, command: Motion, dt: num
   ps.pitch = cmd.pitch;
   const { fwd, right } = axesOf(cmd.yaw, cmd.pitch);
   const m: Move = {
-    ...{ ps, cmd, dt, fwd, right },
-    ...{ walking: false, groundPlane: false, mins: ps.mins, maxs: ps.maxs, prevVel: [...ps.velocity] as Vec },
+    ps,
+    cmd,
+    dt,
+    fwd,
+    right,
+    walking: false,
+    groundPlane: false,
+    mins: ps.mins,
+    maxs: ps.maxs,
+    prevVel: [...ps.velocity] as Vec,
     pc: (point) => world.pointContents(point),
     trace: (start, end, mins, maxs) => world.trace(start, end, mins, maxs, MASK_PLAYER),
   };

@@ -21,7 +21,10 @@ test('chance, angles and rays keep their numbers', () => {
     expect(core.shortToAng((core.angToShort(angle) << 16) >> 16)).toBe(kept);
     expect(Math.abs(kept - angle)).toBeLessThan(0.0001);
   }
-  const box: [Vec, Vec] = [[-1, -1, -1], [1, 1, 1]]; // biome-ignore format: corners
+  const box: [Vec, Vec] = [
+    [-1, -1, -1],
+    [1, 1, 1],
+  ];
   expect(core.rayBox([0, 0, 0], [1, 0, 0], 9, ...box)).toBe(0);
   expect(core.rayBox([-5, 0, 0], [1, 0, 0], 9, ...box)).toBe(4);
   expect(core.rayBox([-5, 2, 0], [1, 0, 0], 9, ...box)).toBe(-1);
@@ -136,7 +139,10 @@ const ledge = (height: number) => (b: Builder) => {
 };
 const duel = (height = 70, options = {}) => {
   const world = new World(ledge(height));
-  const bots = [{ bot: 'gruffjaw', skill: 3 }, { bot: 'vixtra', skill: 3 }] as const; // biome-ignore format: two
+  const bots = [
+    { bot: 'gruffjaw', skill: 3 },
+    { bot: 'vixtra', skill: 3 },
+  ] as const;
   const game = new Game({ world, nav: new Nav(world), bots, player: { name: 'Me', model: 'kelpo' }, ...options });
   game.events = [];
   const [me, one, other] = game.players as [Game['players'][0], Game['players'][0], Game['players'][0]];
@@ -146,7 +152,10 @@ const put = (p: { ps: MoveState }, x: number, y: number, z = 24.1) => {
   p.ps.origin = [x, y, z];
 };
 
-for (const [height, isSafe] of [[70, true], [71, false]] as const) // biome-ignore format: two
+for (const [height, isSafe] of [
+  [70, true],
+  [71, false],
+] as const)
   test(`a bot ${isSafe ? 'steps' : 'does not step'} off a ledge of ${height}`, () => {
     const { one } = duel(height);
     put(one, -20, 0, 24);
@@ -224,7 +233,13 @@ test('things are taken only by whoever can use them, and come back', () => {
 
 test('the codes, and what the console answers', () => {
   const { game, me } = duel();
-  expect(['qoj', 'qoj', 'trafel', 'lumo pex', 'xyz'].map((text) => game.cheat(text).split(' ').at(-1))).toEqual(['ON', 'OFF', 'ON', 'pex', 'command']); // biome-ignore format: answers
+  expect(['qoj', 'qoj', 'trafel', 'lumo pex', 'xyz'].map((text) => game.cheat(text).split(' ').at(-1))).toEqual([
+    'ON',
+    'OFF',
+    'ON',
+    'pex',
+    'command',
+  ]);
   expect([me.health, me.armor, me.ammo[7], me.weapons[9]]).toEqual([200, 200, 200, true]);
   expect([game.cheat('kill'), me.alive, me.score]).toEqual(['', false, -1]);
   expect(duel(70, { player: undefined }).game.cheat('qoj')).toBe('no player');

@@ -38,15 +38,109 @@ const none: WeaponDef = { key: '', name: ['', ''], mod: '', reload: 1, dmg: 0, f
 
 export const WEAPONS: readonly WeaponDef[] = [
   none,
-  { key: 'gauntlet', name: ['Циркулярка', 'Buzzsaw'], mod: 'gauntlet', reload: 0.4, dmg: 50, range: 34, found: 0, col: [0.5, 0.7, 1] }, // biome-ignore format: a row
-  { key: 'machinegun', name: ['Автомат', 'Machine Gun'], mod: 'machinegun', reload: 0.1, dmg: 5, spread: 230, found: 40, col: [1, 0.95, 0.3] }, // biome-ignore format: a row
-  { key: 'shotgun', name: ['Дробовик', 'Shotgun'], mod: 'shotgun', reload: 0.95, dmg: 10, pellets: 11, spread: 680, found: 10, col: [1, 0.55, 0.15] }, // biome-ignore format: a row
-  { key: 'grenade', name: ['Гранатомёт', 'Grenade Launcher'], mod: 'grenade', reload: 0.8, dmg: 100, speed: 720, kind: 'grenade', splash: 100, radius: 150, found: 10, col: [0.3, 0.85, 0.3] }, // biome-ignore format: a row
-  { key: 'rocket', name: ['Ракетница', 'Rocket Launcher'], mod: 'rocket', reload: 0.8, dmg: 100, speed: 920, kind: 'rocket', splash: 95, radius: 125, found: 10, col: [1, 0.2, 0.15] }, // biome-ignore format: a row
-  { key: 'lightning', name: ['Разрядник', 'Lightning Gun'], mod: 'lightning', reload: 0.05, dmg: 7, range: 768, found: 100, col: [0.75, 0.85, 1] }, // biome-ignore format: a row
-  { key: 'railgun', name: ['Рельса', 'Railgun'], mod: 'railgun', reload: 1.5, dmg: 100, range: 8192, found: 10, col: [0.3, 1, 0.5] }, // biome-ignore format: a row
-  { key: 'plasma', name: ['Плазма', 'Plasma Gun'], mod: 'plasma', reload: 0.1, dmg: 19, speed: 1900, kind: 'plasma', splash: 14, radius: 24, found: 50, col: [0.75, 0.4, 1] }, // biome-ignore format: a row
-  { key: 'bfg', name: ['Большой аргумент', 'The Big Argument'], mod: 'bfg', reload: 0.22, dmg: 100, speed: 1900, kind: 'bfg', splash: 95, radius: 125, found: 20, col: [0.4, 1, 0.35] }, // biome-ignore format: a row
+  {
+    key: 'gauntlet',
+    name: ['Циркулярка', 'Buzzsaw'],
+    mod: 'gauntlet',
+    reload: 0.4,
+    dmg: 50,
+    range: 34,
+    found: 0,
+    col: [0.5, 0.7, 1],
+  },
+  {
+    key: 'machinegun',
+    name: ['Автомат', 'Machine Gun'],
+    mod: 'machinegun',
+    reload: 0.1,
+    dmg: 5,
+    spread: 230,
+    found: 40,
+    col: [1, 0.95, 0.3],
+  },
+  {
+    key: 'shotgun',
+    name: ['Дробовик', 'Shotgun'],
+    mod: 'shotgun',
+    reload: 0.95,
+    dmg: 10,
+    pellets: 11,
+    spread: 680,
+    found: 10,
+    col: [1, 0.55, 0.15],
+  },
+  {
+    key: 'grenade',
+    name: ['Гранатомёт', 'Grenade Launcher'],
+    mod: 'grenade',
+    reload: 0.8,
+    dmg: 100,
+    speed: 720,
+    kind: 'grenade',
+    splash: 100,
+    radius: 150,
+    found: 10,
+    col: [0.3, 0.85, 0.3],
+  },
+  {
+    key: 'rocket',
+    name: ['Ракетница', 'Rocket Launcher'],
+    mod: 'rocket',
+    reload: 0.8,
+    dmg: 100,
+    speed: 920,
+    kind: 'rocket',
+    splash: 95,
+    radius: 125,
+    found: 10,
+    col: [1, 0.2, 0.15],
+  },
+  {
+    key: 'lightning',
+    name: ['Разрядник', 'Lightning Gun'],
+    mod: 'lightning',
+    reload: 0.05,
+    dmg: 7,
+    range: 768,
+    found: 100,
+    col: [0.75, 0.85, 1],
+  },
+  {
+    key: 'railgun',
+    name: ['Рельса', 'Railgun'],
+    mod: 'railgun',
+    reload: 1.5,
+    dmg: 100,
+    range: 8192,
+    found: 10,
+    col: [0.3, 1, 0.5],
+  },
+  {
+    key: 'plasma',
+    name: ['Плазма', 'Plasma Gun'],
+    mod: 'plasma',
+    reload: 0.1,
+    dmg: 19,
+    speed: 1900,
+    kind: 'plasma',
+    splash: 14,
+    radius: 24,
+    found: 50,
+    col: [0.75, 0.4, 1],
+  },
+  {
+    key: 'bfg',
+    name: ['Большой аргумент', 'The Big Argument'],
+    mod: 'bfg',
+    reload: 0.22,
+    dmg: 100,
+    speed: 1900,
+    kind: 'bfg',
+    splash: 95,
+    radius: 125,
+    found: 20,
+    col: [0.4, 1, 0.35],
+  },
 ];
 
 /** As much of a kind as one can carry. */
@@ -62,7 +156,10 @@ const weapon = (wp: number, worth: number): ItemDef => ({
 });
 const ammo = (wp: number, amount: number, name: ItemDef['name'], worth = 12): ItemDef => ({
   type: 'ammo',
-  ...{ name, wp, amount, worth },
+  name,
+  wp,
+  amount,
+  worth,
   respawn: 35,
 });
 
@@ -97,7 +194,14 @@ export const ITEMS = {
     power: 'quad',
     worth: 120,
   },
-  battlesuit: { type: 'powerup', name: ['Скафандр', 'Battle Suit'], amount: 30, respawn: 120, power: 'battlesuit', worth: 85 }, // biome-ignore format: a row
+  battlesuit: {
+    type: 'powerup',
+    name: ['Скафандр', 'Battle Suit'],
+    amount: 30,
+    respawn: 120,
+    power: 'battlesuit',
+    worth: 85,
+  },
   regen: {
     type: 'powerup',
     name: ['Второе дыхание', 'Second Wind'],
@@ -114,7 +218,14 @@ export const ITEMS = {
     hold: 'medkit',
     worth: 30,
   },
-  teleporter: { type: 'holdable', name: ['Карманный телепорт', 'Pocket Teleporter'], amount: 1, respawn: 60, hold: 'teleporter', worth: 40 }, // biome-ignore format: a row
+  teleporter: {
+    type: 'holdable',
+    name: ['Карманный телепорт', 'Pocket Teleporter'],
+    amount: 1,
+    respawn: 60,
+    hold: 'teleporter',
+    worth: 40,
+  },
 } as const satisfies Record<string, ItemDef>;
 
 export type ItemKey = keyof typeof ITEMS;

@@ -9,7 +9,15 @@ import type { Command, Player } from './records.ts';
 import { checkLead, checkLimits } from './score.ts';
 
 export const still: Command = {
-  ...{ forward: 0, right: 0, up: 0, attack: false, useItem: false, gesture: false, weapon: 0, yaw: 0, pitch: 0 },
+  forward: 0,
+  right: 0,
+  up: 0,
+  attack: false,
+  useItem: false,
+  gesture: false,
+  weapon: 0,
+  yaw: 0,
+  pitch: 0,
 };
 const soonest = 1;
 const latest = 6;

@@ -51,7 +51,11 @@ export const BOTS = {
       'Учитель физкультуры. Кричит, куда бежит, чтобы весь класс успел. Болеют за него всем районом.',
       'Teaches physical education. Shouts where he’s running, so that the whole class keeps up. The entire borough supports him.',
     ],
-    ...{ gender: 'm', fav: 3, fierce: 0.7, talk: 1, tellsGoals: true },
+    gender: 'm',
+    fav: 3,
+    fierce: 0.7,
+    talk: 1,
+    tellsGoals: true,
     body: { head: 'cap', tall: 1, wide: 1.05, skin: 0xd8a27a, main: 0x2a4fa8, second: 0xe8e8ec, light: 0xffd040 },
     lines: {
       greet: [
@@ -93,7 +97,10 @@ export const BOTS = {
       'Отставной сержант. Болит зуб. Ненавидит всех, поимённо.',
       'A retired sergeant. His tooth hurts. Hates everybody, by name.',
     ],
-    ...{ gender: 'm', fav: 5, fierce: 1.2, talk: 0.7 },
+    gender: 'm',
+    fav: 5,
+    fierce: 1.2,
+    talk: 0.7,
     body: { head: 'helmet', tall: 1.02, wide: 1.25, skin: 0xb98462, main: 0x5a6238, second: 0x39402a, light: 0xff5030 },
     lines: {
       greet: [
@@ -127,7 +134,10 @@ export const BOTS = {
       'Жук. Считает вслух. Чем меньше соперников, тем тише.',
       'A beetle. Counts aloud. The fewer are left, the softer he counts.',
     ],
-    ...{ gender: 'n', fav: 8, fierce: 1, talk: 0.6 },
+    gender: 'n',
+    fav: 8,
+    fierce: 1,
+    talk: 0.6,
     body: { head: 'beetle', tall: 0.92, wide: 0.95, skin: 0x2f7a4a, main: 0x1e4a3a, second: 0xc8a030, light: 0x60ff90 },
     lines: {
       greet: [
@@ -156,7 +166,10 @@ export const BOTS = {
       'Звезда экрана. Говорит о себе по имени и только хорошее.',
       'A star of the screen. Speaks of herself by name, and well.',
     ],
-    ...{ gender: 'f', fav: 7, fierce: 0.9, talk: 0.7 },
+    gender: 'f',
+    fav: 7,
+    fierce: 0.9,
+    talk: 0.7,
     body: { head: 'diva', tall: 1.03, wide: 0.84, skin: 0xe8b898, main: 0xa01848, second: 0xe8c860, light: 0xff70c0 },
     lines: {
       greet: [
@@ -199,7 +212,10 @@ export const BOTS = {
       'Игрок на тотализаторе. Ставит на себя. В долгах по самый козырёк.',
       'A betting man. Always backs himself. In debt up to his eyeshade.',
     ],
-    ...{ gender: 'm', fav: 2, fierce: 0.7, talk: 0.7 },
+    gender: 'm',
+    fav: 2,
+    fierce: 0.7,
+    talk: 0.7,
     body: { head: 'visor', tall: 0.98, wide: 0.9, skin: 0xe0b090, main: 0x6a6e78, second: 0xd8d4c0, light: 0x80c0ff },
     lines: {
       greet: [
@@ -236,7 +252,10 @@ export const BOTS = {
       'Летит на свет. Каждый раз любовь, каждый раз лампочка.',
       'Flies to the light. Every time it’s love, every time a bulb.',
     ],
-    ...{ gender: 'f', fav: 6, fierce: 1.1, talk: 0.6 },
+    gender: 'f',
+    fav: 6,
+    fierce: 1.1,
+    talk: 0.6,
     body: { head: 'lamp', tall: 1, wide: 0.86, skin: 0xc8c0b0, main: 0x7a6a9a, second: 0x4a3e62, light: 0xfff0a0 },
     lines: {
       greet: [
@@ -262,7 +281,11 @@ export const BOTS = {
   kelpo: {
     name: 'Kelpo',
     tag: ['Водолаз. Моря не видел ни разу. Копит.', 'A diver. Has never seen the sea. Is saving up.'],
-    ...{ gender: 'm', fav: 4, fierce: 0.8, talk: 0.5, dives: true },
+    gender: 'm',
+    fav: 4,
+    fierce: 0.8,
+    talk: 0.5,
+    dives: true,
     body: { head: 'diver', tall: 0.98, wide: 1.2, skin: 0xc08a5a, main: 0x8a6a30, second: 0x4a3a24, light: 0x70e0e0 },
     lines: {
       greet: [
@@ -291,7 +314,10 @@ export const BOTS = {
       'Самоходный котёл. Вспыльчив. Дважды дисквалифицирован за рёв.',
       'A boiler on legs. Short-tempered. Twice suspended for roaring.',
     ],
-    ...{ gender: 'n', fav: 9, fierce: 1.2, talk: 0.6 },
+    gender: 'n',
+    fav: 9,
+    fierce: 1.2,
+    talk: 0.6,
     body: { head: 'samovar', tall: 1, wide: 1.3, skin: 0xd8a030, main: 0xb87820, second: 0x6a4414, light: 0xff9040 },
     lines: {
       greet: [
@@ -317,7 +343,10 @@ export const BOTS = {
   crateman: {
     name: 'Crateman',
     tag: ['Человек-ящик. Утверждает, что его здесь нет.', 'A man in a crate. Maintains that he isn’t here.'],
-    ...{ gender: 'm', fav: 3, fierce: 0.9, talk: 0.5 },
+    gender: 'm',
+    fav: 3,
+    fierce: 0.9,
+    talk: 0.5,
     body: { head: 'box', tall: 0.95, wide: 1.15, skin: 0xa87840, main: 0x8a5c2c, second: 0x5c3c1c, light: 0xffc060 },
     lines: {
       greet: [
@@ -346,7 +375,10 @@ export const BOTS = {
       'Няня. Поёт колыбельные. Досыпают до конца не все.',
       'A nanny. Sings lullabies. Not everybody wakes from them.',
     ],
-    ...{ gender: 'f', fav: 7, fierce: 1, talk: 0.8 },
+    gender: 'f',
+    fav: 7,
+    fierce: 1,
+    talk: 0.8,
     body: { head: 'bonnet', tall: 1, wide: 0.95, skin: 0xf0c8a8, main: 0x28344a, second: 0xf0f0f4, light: 0xa0d0ff },
     lines: {
       greet: [
@@ -386,7 +418,10 @@ export const BOTS = {
   coombert: {
     name: 'Coombert',
     tag: ['Голубь. Держит крышу. Чужих на крыше не любит.', 'A pigeon. Runs the roof. Doesn’t like strangers on it.'],
-    ...{ gender: 'n', fav: 8, fierce: 1.1, talk: 0.5 },
+    gender: 'n',
+    fav: 8,
+    fierce: 1.1,
+    talk: 0.5,
     body: { head: 'pigeon', tall: 0.88, wide: 1, skin: 0x8a94a8, main: 0x5a6478, second: 0xb0b8c8, light: 0xffa040 },
     lines: {
       greet: [
@@ -418,7 +453,10 @@ export const BOTS = {
       'Моет эти арены одиннадцать лет. Видела все ваши матчи. Играет первый раз в жизни.',
       'Has mopped these arenas for eleven years. Has seen all your matches. Plays for the first time in her life.',
     ],
-    ...{ gender: 'f', fav: 5, fierce: 1.1, talk: 1 },
+    gender: 'f',
+    fav: 5,
+    fierce: 1.1,
+    talk: 1,
     body: {
       head: 'kerchief',
       tall: 0.94,

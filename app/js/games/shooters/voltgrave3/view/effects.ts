@@ -134,8 +134,17 @@ export class FX {
   smoke(pos: Vec, size = 10, life = 1, col: Rgba = [0.55, 0.55, 0.55, 0.45]): void {
     const vel: Vec = [this.spread(6), this.spread(6), 16 + this.rng() * 10];
     this.part({
-      ...{ pos: [...pos], vel, life, size, size1: 2.6 * size, col, col1: [0.4, 0.4, 0.4, 0] },
-      ...{ tex: 'smoke', blend: 'alpha', rot: this.rng() * 6, rotv: this.spread(0.75) },
+      pos: [...pos],
+      vel,
+      life,
+      size,
+      size1: 2.6 * size,
+      col,
+      col1: [0.4, 0.4, 0.4, 0],
+      tex: 'smoke',
+      blend: 'alpha',
+      rot: this.rng() * 6,
+      rotv: this.spread(0.75),
     });
   }
 
@@ -147,8 +156,15 @@ export class FX {
     const vel = vscale(right, 60 + this.rng() * 40);
     vel[2] += 80 + this.rng() * 40;
     this.gibs.push({
-      ...{ pos, vel, rot: [0, 0, player.ps.yaw], rotv: [this.spread(12), this.spread(12), 12] },
-      ...{ mesh: 'brass', life: 2.5, age: 0, sc: 0.55, blood: false },
+      pos,
+      vel,
+      rot: [0, 0, player.ps.yaw],
+      rotv: [this.spread(12), this.spread(12), 12],
+      mesh: 'brass',
+      life: 2.5,
+      age: 0,
+      sc: 0.55,
+      blood: false,
     });
   }
 
@@ -156,21 +172,28 @@ export class FX {
     const from: Vec = [pos[0], pos[1], pos[2] + 10];
     for (let at = 0; at < 8; at++)
       this.gibs.push({
-        ...{ pos: [...from], vel: [this.spread(200), this.spread(200), 200 + this.rng() * 300], mesh: at % 5 },
+        pos: [...from],
+        vel: [this.spread(200), this.spread(200), 200 + this.rng() * 300],
+        mesh: at % 5,
         rot: [this.rng() * 6, this.rng() * 6, this.rng() * 6],
         rotv: [this.spread(8), this.spread(8), this.spread(8)],
-        ...{ life: 5 + this.rng() * 3, age: 0, sc: 1, blood: true },
+        life: 5 + this.rng() * 3,
+        age: 0,
+        sc: 1,
+        blood: true,
       });
     for (let at = 0; at < 18; at++)
       this.part({
-        ...{
-          pos: [...from],
-          vel: [this.spread(150), this.spread(150), this.rng() * 300],
-          life: 0.7,
-          size: 7,
-          size1: 12,
-        },
-        ...{ col: [0.7, 0.05, 0.03, 1], col1: [0.3, 0, 0, 0], grav: 600, tex: 'smoke', blend: 'alpha' },
+        pos: [...from],
+        vel: [this.spread(150), this.spread(150), this.rng() * 300],
+        life: 0.7,
+        size: 7,
+        size1: 12,
+        col: [0.7, 0.05, 0.03, 1],
+        col1: [0.3, 0, 0, 0],
+        grav: 600,
+        tex: 'smoke',
+        blend: 'alpha',
       });
     this.mark('blood', pos, [0, 0, 1], 48, [1, 1, 1, 0.95], 20);
   }
@@ -342,14 +365,16 @@ export class FX {
   private bleed(pos: Vec, n: number): void {
     for (let at = 0; at < 3 * n; at++)
       this.part({
-        ...{
-          pos: [...pos],
-          vel: [this.spread(50), this.spread(50), 20 + this.spread(50)],
-          life: 0.45,
-          size: 3 * n,
-          size1: 6 * n,
-        },
-        ...{ col: [0.6, 0.04, 0.03, 0.9], col1: [0.3, 0, 0, 0], grav: 300, tex: 'smoke', blend: 'alpha' },
+        pos: [...pos],
+        vel: [this.spread(50), this.spread(50), 20 + this.spread(50)],
+        life: 0.45,
+        size: 3 * n,
+        size1: 6 * n,
+        col: [0.6, 0.04, 0.03, 0.9],
+        col1: [0.3, 0, 0, 0],
+        grav: 300,
+        tex: 'smoke',
+        blend: 'alpha',
       });
   }
 
@@ -368,19 +393,15 @@ export class FX {
     for (let at = 0; at < (isFire ? 9 : 3); at++) {
       const vel = vma([this.spread(90), this.spread(90), this.spread(90)], 40, normal);
       this.part({
-        ...{
-          pos: vma(pos, 6, normal),
-          vel,
-          life: 0.28 + this.rng() * 0.25,
-          size: size * 1.3,
-          size1: size * (2 + this.rng()),
-        },
-        ...{
-          col: glow,
-          col1: [glow[0] * 0.6, glow[1] * 0.2, glow[2] * 0.1, 0],
-          tex: isFire ? 'fire' : 'energy',
-          rot: this.rng() * 6,
-        },
+        pos: vma(pos, 6, normal),
+        vel,
+        life: 0.28 + this.rng() * 0.25,
+        size: size * 1.3,
+        size1: size * (2 + this.rng()),
+        col: glow,
+        col1: [glow[0] * 0.6, glow[1] * 0.2, glow[2] * 0.1, 0],
+        tex: isFire ? 'fire' : 'energy',
+        rot: this.rng() * 6,
       });
     }
     if (kind !== 'plasma') this.sparks(pos, normal, 14, isFire ? [1, 0.75, 0.35, 1] : glow, 330);

@@ -149,7 +149,12 @@ export class Baker {
         number,
       ];
       return {
-        ...{ face, axes, w, h, x: 0, y: 0 },
+        face,
+        axes,
+        w,
+        h,
+        x: 0,
+        y: 0,
         from: [face.min[axes[0]]!, face.min[axes[1]]!],
         step: [span[0] / (w - 1), span[1] / (h - 1)],
       };

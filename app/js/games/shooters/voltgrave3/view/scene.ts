@@ -70,18 +70,22 @@ export class Scene {
   charState(player: Player, pos: Vec, anim: AnimState, time: number): CharState {
     const { ps } = player;
     return {
-      ...{
-        pos,
-        yaw: ps.yaw,
-        pitch: ps.pitch,
-        t: time + player.id,
-        legYaw: anim.legYaw,
-        phase: anim.phase,
-        back: anim.back,
-      },
+      pos,
+      yaw: ps.yaw,
+      pitch: ps.pitch,
+      t: time + player.id,
+      legYaw: anim.legYaw,
+      phase: anim.phase,
+      back: anim.back,
       moveSpeed: Math.hypot(ps.velocity[0], ps.velocity[1]),
-      ...{ onGround: ps.onGround, crouch: ps.ducked, dead: !player.alive, deathAnim: player.deathAnim },
-      ...{ landT: anim.landT, deathT: anim.deathT, attackT: anim.attackT, gestureT: anim.gestureT },
+      onGround: ps.onGround,
+      crouch: ps.ducked,
+      dead: !player.alive,
+      deathAnim: player.deathAnim,
+      landT: anim.landT,
+      deathT: anim.deathT,
+      attackT: anim.attackT,
+      gestureT: anim.gestureT,
     };
   }
 
@@ -199,16 +203,22 @@ export class Scene {
   private drawBody(body: Corpse, time: number): void {
     const sunk = Math.max(0, time - body.sinkAt) * 20;
     const state: CharState = {
-      ...{
-        pos: [body.pos[0], body.pos[1], body.pos[2] - sunk],
-        yaw: body.yaw,
-        legYaw: body.yaw,
-        pitch: 0,
-        t: 0,
-        phase: 0,
-      },
-      ...{ back: false, moveSpeed: 0, onGround: true, crouch: false, landT: 9, dead: true, attackT: 9, gestureT: 9 },
-      ...{ deathT: time - body.t0, deathAnim: body.deathAnim },
+      pos: [body.pos[0], body.pos[1], body.pos[2] - sunk],
+      yaw: body.yaw,
+      legYaw: body.yaw,
+      pitch: 0,
+      t: 0,
+      phase: 0,
+      back: false,
+      moveSpeed: 0,
+      onGround: true,
+      crouch: false,
+      landT: 9,
+      dead: true,
+      attackT: 9,
+      gestureT: 9,
+      deathT: time - body.t0,
+      deathAnim: body.deathAnim,
     };
     this.figure(body.model, body.team, WP.GAUNTLET, state, this.lightAt(body.pos));
   }
@@ -324,8 +334,22 @@ export class Scene {
     o: Partial<CharState> & { team?: Team } = {},
   ): void {
     const state: CharState = {
-      ...{ pos: [0, 0, 0], yaw, legYaw: yaw, pitch: 0, t: time, phase: 0, back: false, moveSpeed: 0, onGround: true },
-      ...{ crouch: false, landT: 9, dead: false, deathT: 0, deathAnim: 0, attackT: 9, gestureT: 9 },
+      pos: [0, 0, 0],
+      yaw,
+      legYaw: yaw,
+      pitch: 0,
+      t: time,
+      phase: 0,
+      back: false,
+      moveSpeed: 0,
+      onGround: true,
+      crouch: false,
+      landT: 9,
+      dead: false,
+      deathT: 0,
+      deathAnim: 0,
+      attackT: 9,
+      gestureT: 9,
       ...o,
     };
     this.inIcon(x, y, w, h, { dist: 136, z: 6, pitch: 0.01 }, () =>

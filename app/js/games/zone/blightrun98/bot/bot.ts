@@ -112,7 +112,13 @@ export class Bot {
   /** Stands before a trap, throws a bolt into it, and goes on as soon as it rests. */
   private probe(trap: { x: number; z: number; state: string }): Partial<Command> {
     const { game } = this;
-    const command = { ...this.face(trap.x, trap.z), dpitch: clamp(-0.25 - game.player.pitch, -0.1, 0.1), fwd: 0, strafe: 0, sprint: false }; // biome-ignore format: a command
+    const command = {
+      ...this.face(trap.x, trap.z),
+      dpitch: clamp(-0.25 - game.player.pitch, -0.1, 0.1),
+      fwd: 0,
+      strafe: 0,
+      sprint: false,
+    };
     if (game.cur !== 'bolt') return { ...command, slot: 'bolt' };
     return { ...command, fire: trap.state === 'idle' && game.steps % 50 === 0 };
   }
@@ -234,7 +240,8 @@ export class Bot {
     const talk = talkWith(this.game, actor, dialogIdOf(actor));
     for (const wanted of answers) {
       const index = talk.answers.findIndex(({ text }) => text.includes(wanted));
-      if (index < 0) throw new Error(`${id} cannot be told "${wanted}", only ${talk.answers.map(({ text }) => text).join(' / ')}`); // biome-ignore format: an error
+      if (index < 0)
+        throw new Error(`${id} cannot be told "${wanted}", only ${talk.answers.map(({ text }) => text).join(' / ')}`);
       talk.answer(index);
     }
     return talk.says;

@@ -19,7 +19,9 @@ export const roads: readonly Road[] = [
 /** Takes what the fallen around here no longer need. */
 function gather(bot: Bot): void {
   const { game } = bot;
-  const near = game.actors.filter((one) => one.dead && one.kind === 'human' && Math.hypot(one.x - game.player.x, one.z - game.player.z) < 14); // biome-ignore format: a question
+  const near = game.actors.filter(
+    (one) => one.dead && one.kind === 'human' && Math.hypot(one.x - game.player.x, one.z - game.player.z) < 14,
+  );
   for (const body of near) {
     game.money += body.money;
     body.money = 0;
@@ -30,7 +32,11 @@ function gather(bot: Bot): void {
 const depots: Readonly<Record<Road['depot'], (bot: Bot) => void>> = {
   storm(bot) {
     bot.go(30, -107);
-    bot.go(30, -107, { seconds: 120, within: 3, until: ({ group }) => group.call(bot.game, 'atp_team').every((one) => one.dead || one.x > 20) }); // biome-ignore format: they come, too
+    bot.go(30, -107, {
+      seconds: 120,
+      within: 3,
+      until: ({ group }) => group.call(bot.game, 'atp_team').every((one) => one.dead || one.x > 20),
+    });
     bot.talk('shpala', 'Штурмуем', 'Пошли');
     bot.wait(25);
     bot.go(72, -98, { within: 3 });
@@ -42,7 +48,16 @@ const depots: Readonly<Record<Road['depot'], (bot: Bot) => void>> = {
   roof(bot) {
     bot.go(134, -60, { within: 3 });
     bot.go(128, -91, { within: 1 });
-    bot.climb([121, -90.7], [118, -92], [118, -113.5], [115.2, -113.5], [115.2, -98], [112, -96.5], [106.4, -94], [103.6, -92.4]); // biome-ignore format: up and down again
+    bot.climb(
+      [121, -90.7],
+      [118, -92],
+      [118, -113.5],
+      [115.2, -113.5],
+      [115.2, -98],
+      [112, -96.5],
+      [106.4, -94],
+      [103.6, -92.4],
+    );
   },
 };
 

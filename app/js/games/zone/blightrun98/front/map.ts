@@ -29,7 +29,11 @@ function paintGround(def: Level): HTMLCanvasElement {
     }
   }
   pen.putImageData(image, 0, 0);
-  const [px, pz, scale] = [(x: number) => ((x1 - x) / (x1 - x0)) * size, (z: number) => ((z1 - z) / (z1 - z0)) * size, size / (x1 - x0)]; // biome-ignore format: measures
+  const [px, pz, scale] = [
+    (x: number) => ((x1 - x) / (x1 - x0)) * size,
+    (z: number) => ((z1 - z) / (z1 - z0)) * size,
+    size / (x1 - x0),
+  ];
   pen.fillStyle = 'rgba(84,110,60,0.5)';
   for (const { x, z, kind } of def.trees) {
     if (kind.includes('bush')) continue;

@@ -121,9 +121,18 @@ export const endHint: Line = [
 
 /** How the zone will remember him: one line for whoever mostly gave back, one for whoever mostly swapped, one for whoever passed by. */
 export const characters: Readonly<Record<'returns' | 'swaps' | 'passes', Line>> = {
-  returns: ['Гоша Вторник каждый вечер щупает ваш узел, не ослаб ли. Рая ставит на бревно ещё одну миску.', 'Every evening Gosha Tuesday feels your knot, to see if it’s come loose. Raya puts one more bowl on the log.'], // biome-ignore format: a line
-  swaps: ['О вас у костра спорят до утра, правильно вы сделали или нет. Потом кто-нибудь говорит: «А ты бы смог?» И все молчат.', 'At the fire they argue about you till morning, whether you did right. Then somebody says: “Could you have done it?” And nobody speaks.'], // biome-ignore format: a line
-  passes: ['У костра вас помнят со спины. Кто-то спросил, как вас звали. Никто не спросил у вас вовремя.', 'At the fire they remember your back. Somebody asked what you were called. Nobody had asked you in time.'], // biome-ignore format: a line
+  returns: [
+    'Гоша Вторник каждый вечер щупает ваш узел, не ослаб ли. Рая ставит на бревно ещё одну миску.',
+    'Every evening Gosha Tuesday feels your knot, to see if it’s come loose. Raya puts one more bowl on the log.',
+  ],
+  swaps: [
+    'О вас у костра спорят до утра, правильно вы сделали или нет. Потом кто-нибудь говорит: «А ты бы смог?» И все молчат.',
+    'At the fire they argue about you till morning, whether you did right. Then somebody says: “Could you have done it?” And nobody speaks.',
+  ],
+  passes: [
+    'У костра вас помнят со спины. Кто-то спросил, как вас звали. Никто не спросил у вас вовремя.',
+    'At the fire they remember your back. Somebody asked what you were called. Nobody had asked you in time.',
+  ],
 };
 export const saying: Line = ['О вас говорят:', 'What is said of you:'];
 

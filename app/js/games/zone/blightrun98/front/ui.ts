@@ -87,14 +87,12 @@ export class UI {
     this.panels = new Panels(stage, {
       input: this.input,
       look: {
-        ...{
-          back: '#1c211bf0',
-          light: '#5c6a50',
-          dark: '#080a08',
-          title: '#c8d898',
-          text: '#dcdcc4',
-          chosen: '#3c4a34',
-        },
+        back: '#1c211bf0',
+        light: '#5c6a50',
+        dark: '#080a08',
+        title: '#c8d898',
+        text: '#dcdcc4',
+        chosen: '#3c4a34',
         shade: 'rgb(0 0 0 / 26%)',
       },
       sound: () => void this.audio.play('ui_click'),
@@ -255,8 +253,15 @@ export class UI {
       return;
     }
     drawHud(stage.hud, shown, {
-      ...{ words: this.words, useKey: this.input.keys.use[0] ?? 'KeyF', camera: view!.camera, flash: this.flash },
-      ...{ hurts: this.hurts, toasts: this.toasts, subs: this.subs, news: this.newsCur, aim: this.aimTarget() },
+      words: this.words,
+      useKey: this.input.keys.use[0] ?? 'KeyF',
+      camera: view!.camera,
+      flash: this.flash,
+      hurts: this.hurts,
+      toasts: this.toasts,
+      subs: this.subs,
+      news: this.newsCur,
+      aim: this.aimTarget(),
       detBlink: this.detBlink,
     });
   }
@@ -294,7 +299,8 @@ export class UI {
     let sub = '';
     if (actor.dead) sub = say(t.dead);
     else if (actor.wounded) sub = say(t.wounded);
-    else if (actor.kind === 'human') sub = `${game.L(FACTIONS[actor.faction]!)}, ${say(att < 0 ? t.enemy : att > 0 ? t.friend : t.neutral)}`; // biome-ignore format: a question
+    else if (actor.kind === 'human')
+      sub = `${game.L(FACTIONS[actor.faction]!)}, ${say(att < 0 ? t.enemy : att > 0 ? t.friend : t.neutral)}`;
     this.aim = { name: game.L(actor.name), sub, att };
     return this.aim;
   }
@@ -415,9 +421,17 @@ export class UI {
       rain: weather.rain * (player.isIndoors ? 0.45 : 0.85),
       frogs: near(shore, 45) * (0.12 + night * 0.4) * roof,
       crickets: night * 0.16 * (1 - weather.rain) * roof,
-      fire: near(def.lights.filter(({ fire }) => fire), 16) * 0.8, // biome-ignore format: a bed
+      fire:
+        near(
+          def.lights.filter(({ fire }) => fire),
+          16,
+        ) * 0.8,
       river: near(shore, 26) * 0.5,
-      guitar: near(actors.filter(({ guitar, sitting, dead }) => guitar && sitting && !dead), 24) * 0.55, // biome-ignore format: a bed
+      guitar:
+        near(
+          actors.filter(({ guitar, sitting, dead }) => guitar && sitting && !dead),
+          24,
+        ) * 0.55,
     };
     for (const [name, level] of Object.entries(levels)) this.audio.loop(name, level);
     this.audio.music('game');
@@ -613,7 +627,13 @@ export class UI {
       ...(this.stage.host.onExit ? [{ label: t.exit, stays: true, act: () => this.stage.host.onExit!() }] : []),
     ];
     const body = () =>
-      make('div', '', make('h1', 'blr98-logo', 'Blightrun 98'), make('p', 'blr98-name', 'Cindervale'), make('p', 'blr98-under', this.words.say(t.motto))); // biome-ignore format: a title
+      make(
+        'div',
+        '',
+        make('h1', 'blr98-logo', 'Blightrun 98'),
+        make('p', 'blr98-name', 'Cindervale'),
+        make('p', 'blr98-under', this.words.say(t.motto)),
+      );
     this.win = 'main';
     this.panels.open({ body, actions: list, escape: 'nothing', className: 'blr98-panel blr98-mainmenu' });
   }
@@ -681,7 +701,12 @@ export class UI {
   pauseMenu(): void {
     if (this.state !== 'play') return;
     const game = this.game!;
-    const save = () => this.panels.save(this.saves, () => this.saveName(game), () => game.serialize()); // biome-ignore format: a deed
+    const save = () =>
+      this.panels.save(
+        this.saves,
+        () => this.saveName(game),
+        () => game.serialize(),
+      );
     this.windows.open(
       'pause',
       {
@@ -715,7 +740,13 @@ export class UI {
   /** For the report of a problem. */
   reportState(): unknown {
     const { game } = this;
-    return { state: this.state, level: game?.levelId, quests: game?.quests, at: game && [game.player.x, game.player.y, game.player.z], weather: game?.weather }; // biome-ignore format: a line of the report
+    return {
+      state: this.state,
+      level: game?.levelId,
+      quests: game?.quests,
+      at: game && [game.player.x, game.player.y, game.player.z],
+      weather: game?.weather,
+    };
   }
 
   destroy(): void {

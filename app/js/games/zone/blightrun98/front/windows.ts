@@ -108,7 +108,8 @@ export class Windows {
     if (travels) this.ui.panels.element.querySelector<HTMLElement>('nav button')?.click();
     else if (isIts) this.close();
     const digit = /^Digit([1-9])$/.exec(code);
-    if (win === 'dialog' && digit) this.ui.panels.element.querySelectorAll<HTMLElement>('.blr98-answers button')[Number(digit[1]) - 1]?.click(); // biome-ignore format: an answer
+    if (win === 'dialog' && digit)
+      this.ui.panels.element.querySelectorAll<HTMLElement>('.blr98-answers button')[Number(digit[1]) - 1]?.click();
     return isIts || travels || (win === 'dialog' && digit !== null);
   }
 
@@ -121,7 +122,8 @@ export class Windows {
       'skill',
       {
         title: t.skill,
-        body: () => make('div', '', ...SKILLS.map(({ name, about }) => make('p', '', `${this.say(name)}: ${this.say(about)}`))), // biome-ignore format: what they mean
+        body: () =>
+          make('div', '', ...SKILLS.map(({ name, about }) => make('p', '', `${this.say(name)}: ${this.say(about)}`))),
         actions: [
           ...SKILLS.map(({ name }, skill) => ({ label: name, act: choose(skill) })),
           { label: t.back, act: back },
@@ -135,14 +137,21 @@ export class Windows {
   controlsMenu(back: () => void): void {
     const body = () =>
       make('ul', 'blr98-help', ...help.map((line) => make('li', '', this.ui.withKeys(this.say(line)))));
-    const actions = [{ label: t.keys, stays: true, act: () => this.ui.panels.keys() }, { label: t.back, act: back }]; // biome-ignore format: two buttons
+    const actions = [
+      { label: t.keys, stays: true, act: () => this.ui.panels.keys() },
+      { label: t.back, act: back },
+    ];
     this.open('controls', { title: t.controls, body, actions, escape: back }, 'blr98-pausemenu wide');
   }
 
   credits(): void {
     const back = () => this.ui.mainMenu();
     const body = () => make('div', 'blr98-credits', ...credits.map((line) => make('p', '', this.say(line))));
-    this.open('credits', { title: t.credits, body, actions: [{ label: t.back, act: back }], escape: back }, 'blr98-pausemenu wide'); // biome-ignore format: a panel
+    this.open(
+      'credits',
+      { title: t.credits, body, actions: [{ label: t.back, act: back }], escape: back },
+      'blr98-pausemenu wide',
+    );
   }
 
   exitPrompt(exit: Exit): void {
@@ -174,7 +183,9 @@ export class Windows {
       { label: t.mainMenu, act: () => this.ui.toMenu() },
     ];
     const { g } = this;
-    const deeds = Object.entries(QUESTS).flatMap(([id, { ends }]) => (ends && typeof g.flags[id] === 'number' ? [Number(g.flags[id])] : [])); // biome-ignore format: how errands ended
+    const deeds = Object.entries(QUESTS).flatMap(([id, { ends }]) =>
+      ends && typeof g.flags[id] === 'number' ? [Number(g.flags[id])] : [],
+    );
     const swapped = deeds.filter((end) => end === 1).length;
     const kind = deeds.length < 4 ? 'passes' : swapped * 2 > deeds.length ? 'swaps' : 'returns';
     const heard = rumours(g).slice(-4);
@@ -275,7 +286,15 @@ export class Windows {
       );
       answers.querySelector('button')?.focus();
     };
-    this.open('dialog', { title: actor.name, body: () => make('div', '', log, answers), escape: mayLeave ? () => this.close() : 'nothing' }, 'blr98-dialog wide'); // biome-ignore format: a panel
+    this.open(
+      'dialog',
+      {
+        title: actor.name,
+        body: () => make('div', '', log, answers),
+        escape: mayLeave ? () => this.close() : 'nothing',
+      },
+      'blr98-dialog wide',
+    );
     show();
   }
 
@@ -307,7 +326,8 @@ export class Windows {
     if (!one) return box;
     const def = IT[one.id]!;
     const facts: string[] = [];
-    if (def.dmg && def.kind === 'weapon') facts.push(`${this.say(['урон', 'damage'])} ${def.dmg}${def.pellets ? `×${def.pellets}` : ''}`); // biome-ignore format: a fact
+    if (def.dmg && def.kind === 'weapon')
+      facts.push(`${this.say(['урон', 'damage'])} ${def.dmg}${def.pellets ? `×${def.pellets}` : ''}`);
     if (def.mag)
       facts.push(`${this.say(['магазин', 'magazine'])} ${one.mag ?? 0}/${def.mag}`, g.L(IT[one.ammo!]!.name));
     if (one.cond !== undefined) facts.push(`${this.say(['состояние', 'condition'])} ${Math.round(one.cond * 100)} %`);
@@ -371,7 +391,12 @@ export class Windows {
         chosen = one.uid;
         show();
       });
-      button.addEventListener('dblclick', act(() => (IT[one.id]!.use ? useItem(g, one.uid) : isEquipped(g, one.uid) ? unequip(g, one.uid) : equip(g, one.uid)))); // biome-ignore format: the usual deed
+      button.addEventListener(
+        'dblclick',
+        act(() =>
+          IT[one.id]!.use ? useItem(g, one.uid) : isEquipped(g, one.uid) ? unequip(g, one.uid) : equip(g, one.uid),
+        ),
+      );
       return button;
     };
     const slot = (uid: number | null, label: string) => {
@@ -381,7 +406,15 @@ export class Windows {
     const show = () => {
       const { slots } = g;
       const one = chosen === undefined ? undefined : item(g, chosen);
-      const worn = make('div', 'blr98-worn', make('h3', '', this.say(t.worn)), slot(slots.rifle, '3'), slot(slots.suit, '◊'), slot(slots.pistol, '2'), slot(slots.knife, '1')); // biome-ignore format: places
+      const worn = make(
+        'div',
+        'blr98-worn',
+        make('h3', '', this.say(t.worn)),
+        slot(slots.rifle, '3'),
+        slot(slots.suit, '◊'),
+        slot(slots.pistol, '2'),
+        slot(slots.knife, '1'),
+      );
       const belt = make(
         'div',
         'blr98-belt',
@@ -399,7 +432,16 @@ export class Windows {
       refill(root, make('div', '', worn, belt, purse), make('div', '', tiles, info));
     };
     show();
-    this.open('inventory', { title: t.inventory, body: () => root, actions: [{ label: t.close, act: () => this.close() }], escape: () => this.close() }, 'blr98-wide'); // biome-ignore format: a panel
+    this.open(
+      'inventory',
+      {
+        title: t.inventory,
+        body: () => root,
+        actions: [{ label: t.close, act: () => this.close() }],
+        escape: () => this.close(),
+      },
+      'blr98-wide',
+    );
   }
 
   loot(target: Stash | Actor): void {
@@ -426,7 +468,13 @@ export class Windows {
       };
       refill(
         root,
-        make('div', '', make('h3', '', g.L(target.name)), make('div', 'blr98-tiles', ...theirs), ...(theirs.length ? [this.button(this.say(t.takeAll), all)] : [make('p', '', this.say(t.empty))])), // biome-ignore format: their half
+        make(
+          'div',
+          '',
+          make('h3', '', g.L(target.name)),
+          make('div', 'blr98-tiles', ...theirs),
+          ...(theirs.length ? [this.button(this.say(t.takeAll), all)] : [make('p', '', this.say(t.empty))]),
+        ),
         make('div', '', make('h3', '', this.say(t.yours)), make('div', 'blr98-tiles quiet', ...yours)),
       );
     };
@@ -436,7 +484,16 @@ export class Windows {
       target.money = 0;
     }
     show();
-    this.open('loot', { title: isBody ? t.searching : t.opened, body: () => root, actions: [{ label: t.close, act: () => this.close() }], escape: () => this.close() }, 'blr98-wide'); // biome-ignore format: a panel
+    this.open(
+      'loot',
+      {
+        title: isBody ? t.searching : t.opened,
+        body: () => root,
+        actions: [{ label: t.close, act: () => this.close() }],
+        escape: () => this.close(),
+      },
+      'blr98-wide',
+    );
     this.ui.panels.element.querySelector<HTMLElement>('.blr98-trade > div > button')?.focus();
   }
 
@@ -454,7 +511,13 @@ export class Windows {
       this.ui.handleEvents(g);
       show();
     };
-    const piece = ({ id, cond }: StockEntry): Item => ({ uid: 0, id, ...(IT[id]!.kind === 'ammo' && { n: IT[id]!.box! }), ...((IT[id]!.kind === 'weapon' || IT[id]!.kind === 'suit') && { cond: cond ?? 1 }), ...(IT[id]!.mag && { mag: 0, ammo: IT[id]!.ammo![0]! }) }); // biome-ignore format: one of them
+    const piece = ({ id, cond }: StockEntry): Item => ({
+      uid: 0,
+      id,
+      ...(IT[id]!.kind === 'ammo' && { n: IT[id]!.box! }),
+      ...((IT[id]!.kind === 'weapon' || IT[id]!.kind === 'suit') && { cond: cond ?? 1 }),
+      ...(IT[id]!.mag && { mag: 0, ammo: IT[id]!.ammo![0]! }),
+    });
     const show = () => {
       const stock = trader.stock.map((entry) => {
         const price = buyPrice(entry.id, entry.cond, trader);
@@ -476,11 +539,21 @@ export class Windows {
         look(tile, one);
         return tile;
       });
-      const half = (name: string, money: number, tiles: readonly HTMLElement[]) => make('div', '', make('h3', '', `${name}: ${money} RU`), make('div', 'blr98-tiles', ...tiles)); // biome-ignore format: half a counter
+      const half = (name: string, money: number, tiles: readonly HTMLElement[]) =>
+        make('div', '', make('h3', '', `${name}: ${money} RU`), make('div', 'blr98-tiles', ...tiles));
       refill(root, half(g.L(actor.name), trader.money ?? 0, stock), half(this.say(t.yours), g.money, own), info);
     };
     show();
-    this.open('trade', { title: t.trade, body: () => root, actions: [{ label: t.close, act: () => this.close() }], escape: () => this.close() }, 'blr98-wide'); // biome-ignore format: a panel
+    this.open(
+      'trade',
+      {
+        title: t.trade,
+        body: () => root,
+        actions: [{ label: t.close, act: () => this.close() }],
+        escape: () => this.close(),
+      },
+      'blr98-wide',
+    );
   }
 
   // ── PDA ──
@@ -489,11 +562,25 @@ export class Windows {
     const { g } = this;
     const root = make('div', 'blr98-pda');
     const show = (name: typeof tab) => {
-      const tabs = (['map', 'tasks', 'diary', 'rank'] as const).map((one) => this.button(this.say(t[one]), () => show(one), one === name ? 'chosen' : '')); // biome-ignore format: tabs
-      root.replaceChildren(make('nav', '', ...tabs, make('span', '', `${dayOf(g.time)}.11.1998 ${clockText(g.time)}`)), this.page(name, () => show(name))); // biome-ignore format: a page
+      const tabs = (['map', 'tasks', 'diary', 'rank'] as const).map((one) =>
+        this.button(this.say(t[one]), () => show(one), one === name ? 'chosen' : ''),
+      );
+      root.replaceChildren(
+        make('nav', '', ...tabs, make('span', '', `${dayOf(g.time)}.11.1998 ${clockText(g.time)}`)),
+        this.page(name, () => show(name)),
+      );
     };
     show(tab);
-    this.open('pda', { title: g.def.name, body: () => root, actions: [{ label: t.close, act: () => this.close() }], escape: () => this.close() }, 'blr98-wide'); // biome-ignore format: a panel
+    this.open(
+      'pda',
+      {
+        title: g.def.name,
+        body: () => root,
+        actions: [{ label: t.close, act: () => this.close() }],
+        escape: () => this.close(),
+      },
+      'blr98-wide',
+    );
   }
 
   private page(name: 'map' | 'tasks' | 'diary' | 'rank', again: () => void): HTMLElement {
@@ -505,9 +592,18 @@ export class Windows {
     }
     if (name === 'tasks') return this.tasks(again);
     if (name === 'diary') {
-      const entries = [...g.diary.map(({ text, t: at }) => ({ at, text: g.L(text), who: '' })), ...g.news.map(({ from, text, t: at }) => ({ at, text: this.ui.withKeys(g.L(text)), who: `${g.L(from)}: ` }))]; // biome-ignore format: both kinds
+      const entries = [
+        ...g.diary.map(({ text, t: at }) => ({ at, text: g.L(text), who: '' })),
+        ...g.news.map(({ from, text, t: at }) => ({ at, text: this.ui.withKeys(g.L(text)), who: `${g.L(from)}: ` })),
+      ];
       const list = entries.sort((a, b) => b.at - a.at).slice(0, 60);
-      return make('div', 'blr98-list', ...list.map(({ at, text, who }) => make('p', '', make('small', '', `${dayOf(at)}.11 ${clockText(at)} `), make('b', '', who), text))); // biome-ignore format: entries
+      return make(
+        'div',
+        'blr98-list',
+        ...list.map(({ at, text, who }) =>
+          make('p', '', make('small', '', `${dayOf(at)}.11 ${clockText(at)} `), make('b', '', who), text),
+        ),
+      );
     }
     const { stats, flags } = g;
     const rows: [Line, string][] = [
@@ -520,14 +616,23 @@ export class Windows {
       [t.bolts, `${stats.bolts}`],
       [t.walked, (stats.walked / 1000).toFixed(1)],
       ...(flags.yesterdays ? [[t.yesterdays, `${flags.yesterdays}`] as [Line, string]] : []),
-      ...Object.entries(g.goodwill).map(([id, value]): [Line, string] => [FACTIONS[id] ?? id, value <= -300 ? this.say(t.enemy) : value >= 300 ? this.say(t.friend) : `${value > 0 ? '+' : ''}${value}`]), // biome-ignore format: standing
+      ...Object.entries(g.goodwill).map(([id, value]): [Line, string] => [
+        FACTIONS[id] ?? id,
+        value <= -300 ? this.say(t.enemy) : value >= 300 ? this.say(t.friend) : `${value > 0 ? '+' : ''}${value}`,
+      ]),
     ];
-    return make('dl', 'blr98-list', ...rows.flatMap(([label, value]) => [make('dt', '', this.say(label)), make('dd', '', value)])); // biome-ignore format: rows
+    return make(
+      'dl',
+      'blr98-list',
+      ...rows.flatMap(([label, value]) => [make('dt', '', this.say(label)), make('dd', '', value)]),
+    );
   }
 
   private tasks(again: () => void): HTMLElement {
     const { g } = this;
-    const list = [...g.questOrder].reverse().sort((a, b) => Number(g.quests[a]!.state !== 'active') - Number(g.quests[b]!.state !== 'active')); // biome-ignore format: open ones first
+    const list = [...g.questOrder]
+      .reverse()
+      .sort((a, b) => Number(g.quests[a]!.state !== 'active') - Number(g.quests[b]!.state !== 'active'));
     if (list.length === 0) return make('p', '', this.say(t.noTasks));
     const places = markers(g);
     return make(
@@ -537,14 +642,21 @@ export class Windows {
         const { state, stage } = g.quests[id]!;
         const { title, main, stages } = QUESTS[id]!;
         const isOpen = state === 'active';
-        const elsewhere = places.find(({ q, level }) => q === id && level && !places.some((one) => one.q === id && one.x !== undefined)); // biome-ignore format: a question
+        const elsewhere = places.find(
+          ({ q, level }) => q === id && level && !places.some((one) => one.q === id && one.x !== undefined),
+        );
         const follow = this.button(this.say(t.follow), () => {
           g.activeQuest = id;
           again();
         });
-        const entry = make('article', `${isOpen ? '' : 'done'} ${g.activeQuest === id ? 'chosen' : ''}`, make('h3', main ? 'main' : '', `${isOpen ? '☐' : '☑'} ${g.L(title)}`)); // biome-ignore format: a task
+        const entry = make(
+          'article',
+          `${isOpen ? '' : 'done'} ${g.activeQuest === id ? 'chosen' : ''}`,
+          make('h3', main ? 'main' : '', `${isOpen ? '☐' : '☑'} ${g.L(title)}`),
+        );
         if (isOpen) entry.append(make('p', '', g.L(stages[stage]!.text)));
-        if (elsewhere?.level) entry.append(make('small', '', `${this.say(t.otherLevel)} ${g.L(levelOf(elsewhere.level).name)}`)); // biome-ignore format: a hint
+        if (elsewhere?.level)
+          entry.append(make('small', '', `${this.say(t.otherLevel)} ${g.L(levelOf(elsewhere.level).name)}`));
         if (isOpen && g.activeQuest !== id) entry.append(follow);
         return entry;
       }),
@@ -582,7 +694,8 @@ export class Windows {
   spawner(): void {
     const { g } = this;
     const told = make('p', 'blr98-money', ' ');
-    const cheat = (id: string, label: Line) => this.button(this.say(label), () => void (told.textContent = this.spawnerCheat(id) ?? '')); // biome-ignore format: a button
+    const cheat = (id: string, label: Line) =>
+      this.button(this.say(label), () => void (told.textContent = this.spawnerCheat(id) ?? ''));
     const choice = (
       names: readonly (readonly [id: string, name: string])[],
       act: (id: string, i: number) => unknown,
@@ -608,15 +721,36 @@ export class Windows {
           Object.entries(MUTANTS).map(([id, { name }]) => [id, g.L(name)]),
           (id, i) => spawnMutant(g, id, { i }),
         ),
-        choice(Object.entries(templates).map(([id, { faction }]) => [id, `${g.L(FACTIONS[faction]!)}: ${id}`]), (id, i) => spawnHuman(g, id, { i })), // biome-ignore format: people
+        choice(
+          Object.entries(templates).map(([id, { faction }]) => [id, `${g.L(FACTIONS[faction]!)}: ${id}`]),
+          (id, i) => spawnHuman(g, id, { i }),
+        ),
         choice(
           Object.entries(ANOMALIES).map(([id, { name }]) => [id, g.L(name)]),
           (id, i) => spawnAnomaly(g, id, { i }),
         ),
-        choice(Object.values(IT).filter(({ kind, id }) => kind !== 'quest' && id !== 'bolt').map(({ id, name }) => [id, g.L(name)]), (id) => spawnItems(g, id)), // biome-ignore format: goods
-        make('div', 'blr98-buttons', cheat('money1', '+1000 RU'), cheat('money10', '+10000 RU'), cheat('heal', ['Вылечить', 'Heal']), cheat('repair', ['Починить', 'Repair']), cheat('god', ['Бессмертие', 'God mode']), cheat('clear', ['Убрать вызванное', 'Remove the summoned'])), // biome-ignore format: deeds
+        choice(
+          Object.values(IT)
+            .filter(({ kind, id }) => kind !== 'quest' && id !== 'bolt')
+            .map(({ id, name }) => [id, g.L(name)]),
+          (id) => spawnItems(g, id),
+        ),
+        make(
+          'div',
+          'blr98-buttons',
+          cheat('money1', '+1000 RU'),
+          cheat('money10', '+10000 RU'),
+          cheat('heal', ['Вылечить', 'Heal']),
+          cheat('repair', ['Починить', 'Repair']),
+          cheat('god', ['Бессмертие', 'God mode']),
+          cheat('clear', ['Убрать вызванное', 'Remove the summoned']),
+        ),
         told,
       );
-    this.open('spawner', { title: t.spawner, body, actions: [{ label: t.close, act: () => this.close() }], escape: () => this.close() }, 'blr98-wide'); // biome-ignore format: a panel
+    this.open(
+      'spawner',
+      { title: t.spawner, body, actions: [{ label: t.close, act: () => this.close() }], escape: () => this.close() },
+      'blr98-wide',
+    );
   }
 }

@@ -219,7 +219,16 @@ function chatter(game: Game, actor: Actor, dt: number): void {
   if (ai.jokeT > 0) return;
   ai.jokeT = 22 + rng() * 40;
   const heard = rumours(game);
-  const list = game.weather.rain > 0.4 ? BARK.rain! : daylight(game.time) < 0.3 && rng() < 0.5 ? BARK.night! : heard.length > 0 && rng() < 0.4 ? heard : rng() < 0.25 ? BARK.rumour! : BARK.idle!; // biome-ignore format: one question after the other
+  const list =
+    game.weather.rain > 0.4
+      ? BARK.rain!
+      : daylight(game.time) < 0.3 && rng() < 0.5
+        ? BARK.night!
+        : heard.length > 0 && rng() < 0.4
+          ? heard
+          : rng() < 0.25
+            ? BARK.rumour!
+            : BARK.idle!;
   bark(game, actor, list);
 }
 
@@ -229,7 +238,8 @@ function threatened(game: Game, actor: Actor, dt: number): void {
   const { player, cur } = game;
   const isArmed = (cur === 'pistol' || cur === 'rifle') && player.aim > 0.6;
   const far = away(actor, player);
-  const isMeant = isArmed && far < 14 && Math.abs(turnBetween(player.yaw, yawTo(player, actor))) < 0.06 + 0.3 / Math.max(1, far); // biome-ignore format: a question
+  const isMeant =
+    isArmed && far < 14 && Math.abs(turnBetween(player.yaw, yawTo(player, actor))) < 0.06 + 0.3 / Math.max(1, far);
   if (!isMeant || game.attitudeOf(actor, 'player') < 0) {
     ai.warnT = Math.max(0, ai.warnT - dt * 2);
     return;

@@ -67,7 +67,9 @@ export function acquire(game: Game, actor: Actor, target: 'player' | Actor, inst
 export function sightNow(game: Game): number {
   const { player, def, weather, time } = game;
   const light = daylight(time);
-  const isLit = light < 0.4 && def.lights.some((lamp) => Math.abs(lamp.x - player.x) < lamp.r * 0.7 && Math.abs(lamp.z - player.z) < lamp.r * 0.7); // biome-ignore format: a question
+  const isLit =
+    light < 0.4 &&
+    def.lights.some((lamp) => Math.abs(lamp.x - player.x) < lamp.r * 0.7 && Math.abs(lamp.z - player.z) < lamp.r * 0.7);
   return (20 + 36 * Math.max(light, isLit ? 0.5 : 0)) * (1 - 0.35 * weather.rain);
 }
 

@@ -23,9 +23,16 @@ export function furnish(
 export function tower(b: Builder, x: number, z: number, h: number): number {
   const y = b.h(x, z);
   b.prop('tower', x, z, { h });
-  for (const dx of [-1.7, 1.7]) for (const dz of [-1.7, 1.7]) b.box(x + dx - 0.15, z + dz - 0.15, x + dx + 0.15, z + dz + 0.15, y - 0.5, y + h, 'planks'); // biome-ignore format: four posts
+  for (const dx of [-1.7, 1.7])
+    for (const dz of [-1.7, 1.7])
+      b.box(x + dx - 0.15, z + dz - 0.15, x + dx + 0.15, z + dz + 0.15, y - 0.5, y + h, 'planks');
   b.box(x - 2.2, z - 2.2, x + 2.2, z + 2.2, y + h - 0.2, y + h, 'planks');
-  for (const [x0, z0, x1, z1] of [[-2.2, 2.1, 2.2, 2.2], [2.1, -2.2, 2.2, 2.2], [-2.2, -2.2, -2.1, 2.2]] as const) b.box(x + x0, z + z0, x + x1, z + z1, y + h, y + h + 1, 'planks'); // biome-ignore format: three railings
+  for (const [x0, z0, x1, z1] of [
+    [-2.2, 2.1, 2.2, 2.2],
+    [2.1, -2.2, 2.2, 2.2],
+    [-2.2, -2.2, -2.1, 2.2],
+  ] as const)
+    b.box(x + x0, z + z0, x + x1, z + z1, y + h, y + h + 1, 'planks');
   const long = h * 1.5;
   b.stairs(x - 0.9, z - 2.2 - long, x + 0.9, z - 2.2, y, y + h, 'n', 'planks', 0.32);
   return y + h;

@@ -6,14 +6,31 @@ import { furnish, tower } from './furnish.ts';
 
 /** Свалка: all that nobody has asked for yet, in heaps, with a register. */
 export function garbage(): Level {
-  const heaps = [[-60, -60, 9], [60, -20, 8], [-30, 40, 7], [110, 60, 9], [-170, 20, 10], [30, -90, 8], [-90, 90, 8], [170, -10, 7], [60, 110, 7], [-190, -140, 9], [180, -150, 8], [30, 150, 6]] as const; // biome-ignore format: heaps
+  const heaps = [
+    [-60, -60, 9],
+    [60, -20, 8],
+    [-30, 40, 7],
+    [110, 60, 9],
+    [-170, 20, 10],
+    [30, -90, 8],
+    [-90, 90, 8],
+    [170, -10, 7],
+    [60, 110, 7],
+    [-190, -140, 9],
+    [180, -150, 8],
+    [30, 150, 6],
+  ] as const;
   const b = new Builder({
     id: 'garbage',
     name: places.garbage,
     env: { grassCol: [0.165, 0.15, 0.09], dirtCol: [0.22, 0.19, 0.152], rain: 0.5, fog: [20, 118], haze: 0xa39f90 },
     bounds: [-225, -225, 225, 225],
     terrain: {
-      ...{ seed: 77, amp: 1.8, scale: 48, base: 1, rim: { h: 15, reach: 40 } },
+      seed: 77,
+      amp: 1.8,
+      scale: 48,
+      base: 1,
+      rim: { h: 15, reach: 40 },
       hills: heaps.map(([x, z, h]) => ({ x, z, r: 34, h })),
       flats: [
         { x0: -12, z0: -222, x1: 12, z1: -196, y: 1, edge: 10 },
@@ -30,12 +47,58 @@ export function garbage(): Level {
         { x0: 106, z0: 108, x1: 136, z1: 134, y: -2, edge: 10 },
       ],
       roads: [
-        { pts: [[0, -224], [0, -180], [18, -120], [0, -40], [24, 20], [50, 36]], w: 5 }, // biome-ignore format: a road
-        { pts: [[24, 20], [6, 90], [-6, 150], [0, 224]], w: 5 }, // biome-ignore format: a road
-        { pts: [[2, -176], [-40, -156], [-60, -150]], w: 3 }, // biome-ignore format: a track
-        { pts: [[0, -40], [-60, -10], [-100, 18]], w: 3 }, // biome-ignore format: a track
-        { pts: [[18, -120], [80, -90], [140, -62]], w: 3 }, // biome-ignore format: a track
-        { pts: [[-6, 150], [-80, 130], [-130, 120]], w: 2.6 }, // biome-ignore format: a track
+        {
+          pts: [
+            [0, -224],
+            [0, -180],
+            [18, -120],
+            [0, -40],
+            [24, 20],
+            [50, 36],
+          ],
+          w: 5,
+        },
+        {
+          pts: [
+            [24, 20],
+            [6, 90],
+            [-6, 150],
+            [0, 224],
+          ],
+          w: 5,
+        },
+        {
+          pts: [
+            [2, -176],
+            [-40, -156],
+            [-60, -150],
+          ],
+          w: 3,
+        },
+        {
+          pts: [
+            [0, -40],
+            [-60, -10],
+            [-100, 18],
+          ],
+          w: 3,
+        },
+        {
+          pts: [
+            [18, -120],
+            [80, -90],
+            [140, -62],
+          ],
+          w: 3,
+        },
+        {
+          pts: [
+            [-6, 150],
+            [-80, 130],
+            [-130, 120],
+          ],
+          w: 2.6,
+        },
       ],
     },
     labels: [
@@ -64,38 +127,119 @@ export function garbage(): Level {
   meadow(b);
   northGate(b);
   odds(b);
-  for (const [x, z] of heaps) for (const [dx, dz] of [[3, 2], [-5, 6], [9, -7], [-10, -8]] as const) b.thing('heap', x + dx, z + dz, [1.7, 1.7, 1.5]); // biome-ignore format: what they are heaps of
+  for (const [x, z] of heaps)
+    for (const [dx, dz] of [
+      [3, 2],
+      [-5, 6],
+      [9, -7],
+      [-10, -8],
+    ] as const)
+      b.thing('heap', x + dx, z + dz, [1.7, 1.7, 1.5]);
   // Whoever comes in walks between what nobody has asked for.
-  for (const [x, z, size] of [[-13, -186, 2], [19, -180, 2.2], [-29, -178, 1.6], [28, -165, 1.7], [-12, -150, 1.6], [32, -130, 1.8]] as const) b.thing('heap', x, z, [1.7 * size, 1.7 * size, 1.5 * size], { size }); // biome-ignore format: a street
+  for (const [x, z, size] of [
+    [-13, -186, 2],
+    [19, -180, 2.2],
+    [-29, -178, 1.6],
+    [28, -165, 1.7],
+    [-12, -150, 1.6],
+    [32, -130, 1.8],
+  ] as const)
+    b.thing('heap', x, z, [1.7 * size, 1.7 * size, 1.5 * size], { size });
   b.spawn('start', 0, -203, 0);
   b.spawn('south', 0, -203, 0);
   b.spawn('from_ploughmark', 0, 205, Math.PI);
-  b.exit({ id: 'to_stoneweir', label: ['В Камнеброд', 'To Stoneweir'], to: 'stoneweir', spawn: 'north', x0: -9, z0: -225, x1: 9, z1: -212 }); // biome-ignore format: an exit
   b.exit({
-    ...{ id: 'to_ploughmark', label: places.ploughmark, to: 'ploughmark', spawn: 'start', needs: 'stamped' },
-    ...{ x0: -5, z0: 211, x1: 5, z1: 225 },
+    id: 'to_stoneweir',
+    label: ['В Камнеброд', 'To Stoneweir'],
+    to: 'stoneweir',
+    spawn: 'north',
+    x0: -9,
+    z0: -225,
+    x1: 9,
+    z1: -212,
+  });
+  b.exit({
+    id: 'to_ploughmark',
+    label: places.ploughmark,
+    to: 'ploughmark',
+    spawn: 'start',
+    needs: 'stamped',
+    x0: -5,
+    z0: 211,
+    x1: 5,
+    z1: 225,
     closed: ['Без печати Маррика у поля стреляют.', 'Without Marrik’s stamp they shoot at the field.'],
   });
   return b.build();
 }
 
 function radio(b: Builder): void {
-  const cabin = b.building(-66, -155, -57, -146, { h: 2.8, tex: 'metalwall', roofTex: 'tin', floorTex: 'planks', doors: [['e', 3.2, 1.8]], windows: [['s', 3, 2]] }); // biome-ignore format: a cabin
+  const cabin = b.building(-66, -155, -57, -146, {
+    h: 2.8,
+    tex: 'metalwall',
+    roofTex: 'tin',
+    floorTex: 'planks',
+    doors: [['e', 3.2, 1.8]],
+    windows: [['s', 3, 2]],
+  });
   furnish(b, cabin, ['transmitter', 'bed', 'table']);
   b.thing('mast', -70, -144, [0.6, 0.6, 20]);
-  b.npc('settler', -62, -151, { id: 'pelka', name: people.pelka.name, look: 'pelka', dialog: 'pelka', yaw: 1.5, attitude: 'neutral', essential: true, ignore: true, leash: 0 }); // biome-ignore format: a person
-  for (const [x, z] of [[-50, -146], [-46, -154], [-52, -160], [-44, -148]] as const) b.mutant('dog', x, z, { group: 'pelka_dogs', home: 8 }); // biome-ignore format: an audience
+  b.npc('settler', -62, -151, {
+    id: 'pelka',
+    name: people.pelka.name,
+    look: 'pelka',
+    dialog: 'pelka',
+    yaw: 1.5,
+    attitude: 'neutral',
+    essential: true,
+    ignore: true,
+    leash: 0,
+  });
+  for (const [x, z] of [
+    [-50, -146],
+    [-46, -154],
+    [-52, -160],
+    [-44, -148],
+  ] as const)
+    b.mutant('dog', x, z, { group: 'pelka_dogs', home: 8 });
 }
 
 function register(b: Builder): void {
-  const office = b.building(54, 32, 70, 39, { h: 2.9, tex: 'metalwall', roof: 'gable', roofTex: 'blueroof', roofH: 1, floorTex: 'planks', doors: [['s', 7, 1.8]], windows: [['s', 2, 2], ['s', 11, 2]] }); // biome-ignore format: a carriage
+  const office = b.building(54, 32, 70, 39, {
+    h: 2.9,
+    tex: 'metalwall',
+    roof: 'gable',
+    roofTex: 'blueroof',
+    roofH: 1,
+    floorTex: 'planks',
+    doors: [['s', 7, 1.8]],
+    windows: [
+      ['s', 2, 2],
+      ['s', 11, 2],
+    ],
+  });
   furnish(b, office, ['shelf', 'shelf', 'safe', 'shelf']);
   b.thing('counter', 62, 36.4, [1.6, 0.45, 1.05], { y: office.y });
   b.sign(['РЕЕСТР', 'REGISTER'], 62, office.y + 2.7, 31.8, Math.PI, 2.2);
-  b.npc('trader', 62, 37.6, { id: 'marrik', name: people.marrik.name, look: 'marrik', dialog: 'marrik', yaw: Math.PI, attitude: 'neutral', essential: true, ignore: true, leash: 0 }); // biome-ignore format: a person
+  b.npc('trader', 62, 37.6, {
+    id: 'marrik',
+    name: people.marrik.name,
+    look: 'marrik',
+    dialog: 'marrik',
+    yaw: Math.PI,
+    attitude: 'neutral',
+    essential: true,
+    ignore: true,
+    leash: 0,
+  });
   b.fire(56, 26);
   const seat = { beh: 'camp', sitting: true, attitude: 'neutral', leash: 6, group: 'dumpers' } as const;
-  for (const [x, z, yaw] of [[54, 25, 1.1], [57.6, 24.6, -0.7], [56.6, 28, 2.8]] as const) b.npc('walker', x, z, { ...seat, yaw }); // biome-ignore format: guests
+  for (const [x, z, yaw] of [
+    [54, 25, 1.1],
+    [57.6, 24.6, -0.7],
+    [56.6, 28, 2.8],
+  ] as const)
+    b.npc('walker', x, z, { ...seat, yaw });
   b.npc('master', 48, 30, { yaw: -1.8, attitude: 'neutral', group: 'dumpers' });
   b.npc('novice', 70, 28, { beh: 'wander', attitude: 'neutral', group: 'dumpers' });
   b.bags(44, 25, 44.8, 33);
@@ -105,18 +249,48 @@ function register(b: Builder): void {
 function diggers(b: Builder): void {
   b.thing('excavator', -108, 24, [1.4, 2.6, 2.6], { rot: 0.7 });
   const kin = { attitude: 'neutral', essential: true, leash: 5, faction: 'blightrun' } as const;
-  b.npc('settler', -102, 17, { ...kin, id: 'lom1', name: ['Лом Старший', 'Lom the Elder'], look: 'lom1', dialog: 'lom1', yaw: 1.2 }); // biome-ignore format: a person
-  b.npc('settler', -114, 15, { ...kin, id: 'lom2', name: ['Лом Младший', 'Lom the Younger'], look: 'lom2', dialog: 'lom2', yaw: -1.2 }); // biome-ignore format: a person
+  b.npc('settler', -102, 17, {
+    ...kin,
+    id: 'lom1',
+    name: ['Лом Старший', 'Lom the Elder'],
+    look: 'lom1',
+    dialog: 'lom1',
+    yaw: 1.2,
+  });
+  b.npc('settler', -114, 15, {
+    ...kin,
+    id: 'lom2',
+    name: ['Лом Младший', 'Lom the Younger'],
+    look: 'lom2',
+    dialog: 'lom2',
+    yaw: -1.2,
+  });
   b.item('excavator', -122, 62);
-  for (const [x, z] of [[-118, 58], [-126, 66]] as const) b.mutant('goat', x, z, { home: 5, group: 'porters' }); // biome-ignore format: porters
+  for (const [x, z] of [
+    [-118, 58],
+    [-126, 66],
+  ] as const)
+    b.mutant('goat', x, z, { home: 5, group: 'porters' });
   b.prop('tent', -98, 28, { rot: 0.4 });
 }
 
 function wagons(b: Builder): void {
-  for (const [x, z, rot, col] of [[-168, -74, 0.1, 0x6a3a28], [-140, -72, 0.05, 0x4a5a3a], [-168, -94, 0.12, 0x5a4a3a]] as const) b.vehicle('wagon', x, z, rot, { col }); // biome-ignore format: wagons
+  for (const [x, z, rot, col] of [
+    [-168, -74, 0.1, 0x6a3a28],
+    [-140, -72, 0.05, 0x4a5a3a],
+    [-168, -94, 0.12, 0x5a4a3a],
+  ] as const)
+    b.vehicle('wagon', x, z, rot, { col });
   b.vehicle('cistern', -134, -92, 0.3);
   // The mail van stands open; its boards are the only firm ground here.
-  const van = b.building(-157, -87, -147, -79, { y: 1.7, h: 2.7, tex: 'planks', roofTex: 'tin', floorTex: 'planks', doors: [['s', 4, 2.2]] }); // biome-ignore format: a van
+  const van = b.building(-157, -87, -147, -79, {
+    y: 1.7,
+    h: 2.7,
+    tex: 'planks',
+    roofTex: 'tin',
+    floorTex: 'planks',
+    doors: [['s', 4, 2.2]],
+  });
   b.stairs(-153.4, -88.2, -150.2, -87, 1.2, 1.7, 'n', 'planks', 0.25);
   furnish(b, van, ['shelf', 'shelf', 'radioset']);
   b.item('valve', -152, -82, { y: van.y + 0.02 });
@@ -126,7 +300,22 @@ function wagons(b: Builder): void {
 }
 
 function postOffice(b: Builder): void {
-  const post = b.building(141, -69, 159, -53, { h: 3.6, tex: 'plaster', roofTex: 'slate', floorTex: 'tiles', doors: [['w', 6, 2.4], ['n', 12, 1.8]], windows: [['s', 3, 2], ['s', 8, 2], ['s', 13, 2], ['e', 5, 2]] }); // biome-ignore format: a house
+  const post = b.building(141, -69, 159, -53, {
+    h: 3.6,
+    tex: 'plaster',
+    roofTex: 'slate',
+    floorTex: 'tiles',
+    doors: [
+      ['w', 6, 2.4],
+      ['n', 12, 1.8],
+    ],
+    windows: [
+      ['s', 3, 2],
+      ['s', 8, 2],
+      ['s', 13, 2],
+      ['e', 5, 2],
+    ],
+  });
   b.wall('x', 141.3, 154, -61, 0.3, post.y, 3.6, 'plaster', [{ a: 9, b: 10.8 }]);
   furnish(b, post, ['shelf', 'desk', 'shelf', 'shelf']);
   b.sign(['ПОЧТА', 'POST OFFICE'], 140.8, post.y + 3, -62, Math.PI / 2, 2.6);
@@ -139,10 +328,23 @@ function scrapyard(b: Builder): void {
   const bad = { group: 'scrap', attitude: 'enemy' } as const;
   const shed = hut(b, 100, -160, 114, -150, 'w', { tex: 'metalwall', roofTex: 'tin' });
   furnish(b, shed, ['table', 'safe', 'bed']);
-  for (const [tpl, x, z] of [['enforcer', 96, -146], ['bandit', 88, -152], ['bandit', 102, -140], ['enforcer', 107, -155], ['bandit', 90, -138], ['bandit', 116, -144]] as const) b.npc(tpl, x, z, { ...bad, yaw: -2.4 }); // biome-ignore format: receivers
+  for (const [tpl, x, z] of [
+    ['enforcer', 96, -146],
+    ['bandit', 88, -152],
+    ['bandit', 102, -140],
+    ['enforcer', 107, -155],
+    ['bandit', 90, -138],
+    ['bandit', 116, -144],
+  ] as const)
+    b.npc(tpl, x, z, { ...bad, yaw: -2.4 });
   b.fire(96, -142);
   b.fence('z', -166, -132, 82, [[14, 19]]);
-  for (const [x, z] of [[86, -146], [92, -156], [94, -150]] as const) b.crate(x, z, 1.1); // biome-ignore format: cover
+  for (const [x, z] of [
+    [86, -146],
+    [92, -156],
+    [94, -150],
+  ] as const)
+    b.crate(x, z, 1.1);
   b.vehicle('truck', 112, -138, 1.2, { col: 0x6a5a3a });
   b.vehicle('car', 88, -160, 0.3, { col: 0x4a6a7a });
 }
@@ -153,7 +355,17 @@ function meadow(b: Builder): void {
   b.zone('meadow_heart', -150.5, 135.5, -145.5, 140.5);
   b.art('minute', -148, 138);
   b.item('note', -130, 126);
-  b.npc('settler', -126, 117, { id: 'watchman', name: ['Сторож вчерашнего', 'The Watchman of Yesterday'], look: 'watchman', dialog: 'watchman', yaw: -0.8, attitude: 'neutral', essential: true, ignore: true, leash: 3 }); // biome-ignore format: a person
+  b.npc('settler', -126, 117, {
+    id: 'watchman',
+    name: ['Сторож вчерашнего', 'The Watchman of Yesterday'],
+    look: 'watchman',
+    dialog: 'watchman',
+    yaw: -0.8,
+    attitude: 'neutral',
+    essential: true,
+    ignore: true,
+    leash: 3,
+  });
   b.prop('booth', -123.6, 118, { rot: -0.8 });
   b.anomaly('echo', 118, 116);
   b.anomaly('echo', 124, 126);
@@ -167,9 +379,33 @@ function northGate(b: Builder): void {
   b.prop('gate', 0, 202);
   b.sign(['ДАЛЬШЕ ПОЛЕ', 'FIELD AHEAD'], 5, 4.2, 201.6, Math.PI, 2.4);
   const guard = { group: 'vow' } as const;
-  b.npc('vowkeep', -8, 190, { ...guard, id: 'ustav', name: ['Устав', 'Ustav'], look: 'ustav', dialog: 'ustav', yaw: 2.9, attitude: 'neutral', essential: true, leash: 5 }); // biome-ignore format: a person
-  b.npc('vowkeep', 4.4, 198.6, { ...guard, id: 'gatekeeper', name: ['Привратник Засов', 'Bolt the Gatekeeper'], dialog: 'gatekeeper', yaw: 3.1, attitude: 'neutral', essential: true, leash: 4 }); // biome-ignore format: a person
-  for (const [x, z, yaw] of [[-4.6, 199, 3.1], [-16, 184, 2.4], [15, 186, -2.6]] as const) b.npc('vowkeep', x, z, { ...guard, yaw }); // biome-ignore format: the watch
+  b.npc('vowkeep', -8, 190, {
+    ...guard,
+    id: 'ustav',
+    name: ['Устав', 'Ustav'],
+    look: 'ustav',
+    dialog: 'ustav',
+    yaw: 2.9,
+    attitude: 'neutral',
+    essential: true,
+    leash: 5,
+  });
+  b.npc('vowkeep', 4.4, 198.6, {
+    ...guard,
+    id: 'gatekeeper',
+    name: ['Привратник Засов', 'Bolt the Gatekeeper'],
+    dialog: 'gatekeeper',
+    yaw: 3.1,
+    attitude: 'neutral',
+    essential: true,
+    leash: 4,
+  });
+  for (const [x, z, yaw] of [
+    [-4.6, 199, 3.1],
+    [-16, 184, 2.4],
+    [15, 186, -2.6],
+  ] as const)
+    b.npc('vowkeep', x, z, { ...guard, yaw });
   const post = hut(b, -24, 186, -14, 196, 'e', { tex: 'silicate', roofTex: 'slate' });
   furnish(b, post, ['desk', 'stove', 'bed', 'bed']);
   b.fire(-7, 186);
@@ -190,16 +426,33 @@ function odds(b: Builder): void {
   b.art('plumb', -170, 22);
   b.prop('boots', 30, -86);
   b.prop('boots', 26, -94, { rot: 1 });
-  for (const [x, z] of [[26, -70], [20, -74], [32, -66]] as const) b.mutant('dog', x, z, { group: 'boots', home: 14 }); // biome-ignore format: owners
+  for (const [x, z] of [
+    [26, -70],
+    [20, -74],
+    [32, -66],
+  ] as const)
+    b.mutant('dog', x, z, { group: 'boots', home: 14 });
   b.mutant('boar', -20, -110, { home: 16 });
   b.mutant('boar', 190, 90, { home: 16 });
   const bad = { group: 'track', attitude: 'enemy', leash: 18 } as const;
-  for (const [x, z] of [[-2, -44], [4, -36]] as const) b.npc('bandit', x, z, { ...bad, yaw: 3 }); // biome-ignore format: collectors
+  for (const [x, z] of [
+    [-2, -44],
+    [4, -36],
+  ] as const)
+    b.npc('bandit', x, z, { ...bad, yaw: 3 });
   b.npc('walker', 8, -186, { yaw: 3.4, attitude: 'neutral' });
   b.npc('novice', 3, 60, { beh: 'patrol', path: 'spine', attitude: 'neutral' });
   b.npc('walker', 6, 60, { beh: 'patrol', path: 'spine', attitude: 'neutral' });
   b.path('spine', [8, 70], [-4, 140], [-4, 176], [10, 96]);
-  for (const [kind, x, z, rot, col] of [['bus', 30, -150, 1, 0x6a7a4a], ['truck', -28, -60, 0.5, 0x5a5a4a], ['car', 40, 6, 2, 0x7a6a3a], ['tractor', -76, 44, 1, 0], ['car', 110, -24, 0.2, 0x5a3a4a], ['tank', 196, -60, 0.6, 0]] as const) b.vehicle(kind, x, z, rot, col ? { col } : {}); // biome-ignore format: nobody has asked for them yet
+  for (const [kind, x, z, rot, col] of [
+    ['bus', 30, -150, 1, 0x6a7a4a],
+    ['truck', -28, -60, 0.5, 0x5a5a4a],
+    ['car', 40, 6, 2, 0x7a6a3a],
+    ['tractor', -76, 44, 1, 0],
+    ['car', 110, -24, 0.2, 0x5a3a4a],
+    ['tank', 196, -60, 0.6, 0],
+  ] as const)
+    b.vehicle(kind, x, z, rot, col ? { col } : {});
   b.vehicle('heli', -190, 70, 0.8);
   b.rad(-190, 70, 18, 3);
   b.prop('piano', 14, 30, { rot: 0.6 });
@@ -224,12 +477,30 @@ function odds(b: Builder): void {
   b.stash('se_heap', 186, -156, ['чемодан без ручки', 'a suitcase without a handle'], ['fog', 'medkit'], secret);
   b.stash('spine_sign', -12, 118, ['за указателем', 'behind the signpost'], ['antirad', ['545', 2]], secret);
   b.stash('west_drum', 214, 150, ['барабан', 'the drum'], ['val', ['9x39', 2]], secret);
-  for (const [id, x, z] of [['545', 12, -190], ['medkit', 6, -182], ['bandage', -44, -140], ['tourist', 40, 34], ['antirad', -140, -64], ['12buck', 80, -94]] as const) b.item(id, x, z); // biome-ignore format: left lying about
+  for (const [id, x, z] of [
+    ['545', 12, -190],
+    ['medkit', 6, -182],
+    ['bandage', -44, -140],
+    ['tourist', 40, 34],
+    ['antirad', -140, -64],
+    ['12buck', 80, -94],
+  ] as const)
+    b.item(id, x, z);
   b.clear.push(
     { x0: 40, z0: 18, x1: 82, z1: 54 },
     { x0: -30, z0: 170, x1: 30, z1: 224 },
     { x0: -170, z0: 114, x1: -126, z1: 162 },
   );
   const dead = ['deadbush', 'birch', 'deadbush', 'bush'] as const;
-  for (const [x0, z0, x1, z1, n] of [[-222, -222, -20, -170, 46], [20, -222, 222, -170, 46], [-222, -60, -130, 110, 46], [130, 0, 222, 222, 60], [-120, 130, -30, 222, 40], [30, 120, 120, 200, 34], [-120, -130, 0, -60, 30], [30, -60, 130, 10, 26]] as const) b.forest(x0, z0, x1, z1, n, dead); // biome-ignore format: what still grows
+  for (const [x0, z0, x1, z1, n] of [
+    [-222, -222, -20, -170, 46],
+    [20, -222, 222, -170, 46],
+    [-222, -60, -130, 110, 46],
+    [130, 0, 222, 222, 60],
+    [-120, 130, -30, 222, 40],
+    [30, 120, 120, 200, 34],
+    [-120, -130, 0, -60, 30],
+    [30, -60, 130, 10, 26],
+  ] as const)
+    b.forest(x0, z0, x1, z1, n, dead);
 }

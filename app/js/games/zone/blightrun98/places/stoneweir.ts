@@ -14,7 +14,11 @@ export function stoneweir(): Level {
     env: { grassCol: [0.15, 0.16, 0.078], dirtCol: [0.215, 0.175, 0.122], rain: 0.4, fog: [24, 128], haze: 0xa4aaa0 },
     bounds: [-225, -225, 225, 225],
     terrain: {
-      ...{ seed: 41, amp: 2.2, scale: 62, base: 1.9, rim: { h: 13, reach: 45 } },
+      seed: 41,
+      amp: 2.2,
+      scale: 62,
+      base: 1.9,
+      rim: { h: 13, reach: 45 },
       hills: [
         ...[
           { x: 190, z: 190, r: 60, h: 7 },
@@ -44,14 +48,75 @@ export function stoneweir(): Level {
         { x0: -330, z0: 43, x1: 330, z1: 53, y: -2.6, edge: 10 },
       ],
       roads: [
-        { pts: [[-94, -224], [-86, -206], [-76, -186], [-34, -166], [0, -140], [0, 30]], w: 5 }, // biome-ignore format: a road
-        { pts: [[0, 66], [0, 140], [-4, 190], [0, 224]], w: 5 }, // biome-ignore format: a road
-        { pts: [[0, -100], [40, -98], [90, -98]], w: 5 }, // biome-ignore format: a road
-        { pts: [[0, -22], [80, -16], [132, -6], [150, 18]], w: 3 }, // biome-ignore format: a track
-        { pts: [[-76, -186], [-116, -160], [-150, -132]], w: 2.6 }, // biome-ignore format: a track
-        { pts: [[0, 104], [50, 112], [92, 118]], w: 3 }, // biome-ignore format: a track
-        { pts: [[-4, 96], [-60, 104], [-92, 108]], w: 2.6 }, // biome-ignore format: a track
-        { pts: [[-60, -168], [-90, -90], [-122, 22]], w: 2.4 }, // biome-ignore format: a track
+        {
+          pts: [
+            [-94, -224],
+            [-86, -206],
+            [-76, -186],
+            [-34, -166],
+            [0, -140],
+            [0, 30],
+          ],
+          w: 5,
+        },
+        {
+          pts: [
+            [0, 66],
+            [0, 140],
+            [-4, 190],
+            [0, 224],
+          ],
+          w: 5,
+        },
+        {
+          pts: [
+            [0, -100],
+            [40, -98],
+            [90, -98],
+          ],
+          w: 5,
+        },
+        {
+          pts: [
+            [0, -22],
+            [80, -16],
+            [132, -6],
+            [150, 18],
+          ],
+          w: 3,
+        },
+        {
+          pts: [
+            [-76, -186],
+            [-116, -160],
+            [-150, -132],
+          ],
+          w: 2.6,
+        },
+        {
+          pts: [
+            [0, 104],
+            [50, 112],
+            [92, 118],
+          ],
+          w: 3,
+        },
+        {
+          pts: [
+            [-4, 96],
+            [-60, 104],
+            [-92, 108],
+          ],
+          w: 2.6,
+        },
+        {
+          pts: [
+            [-60, -168],
+            [-90, -90],
+            [-122, 22],
+          ],
+          w: 2.4,
+        },
       ],
     },
     labels: [
@@ -84,7 +149,16 @@ export function stoneweir(): Level {
   b.spawn('start', -91, -213, 0.62);
   b.spawn('north', -1, 204, Math.PI);
   b.spawn('hostage', 110, -92, -1.6);
-  b.exit({ id: 'to_garbage', label: ['На Свалку', 'To the Dump'], to: 'garbage', spawn: 'south', x0: -9, z0: 213, x1: 9, z1: 225 }); // biome-ignore format: an exit
+  b.exit({
+    id: 'to_garbage',
+    label: ['На Свалку', 'To the Dump'],
+    to: 'garbage',
+    spawn: 'south',
+    x0: -9,
+    z0: 213,
+    x1: 9,
+    z1: 225,
+  });
   return b.build();
 }
 
@@ -92,37 +166,146 @@ function village(b: Builder): void {
   b.fence('x', -112, -78, -219, [[15, 18]]);
   b.prop('wicket', -95.5, -219, { rot: 0 });
   b.sign(['ЗОНА ОПАСНО', 'DANGER ZONE'], -89, 3.2, -218.7, Math.PI, 2.4);
-  b.npc('novice', -88, -209, { id: 'wicket', name: ['Гоша Вторник', 'Gosha Tuesday'], dialog: 'wicket', yaw: 3.6, attitude: 'neutral', leash: 4, essential: true }); // biome-ignore format: a person
+  b.npc('novice', -88, -209, {
+    id: 'wicket',
+    name: ['Гоша Вторник', 'Gosha Tuesday'],
+    dialog: 'wicket',
+    yaw: 3.6,
+    attitude: 'neutral',
+    leash: 4,
+    essential: true,
+  });
   const shop = hut(b, -62, -202, -51, -192, 'w', { h: 2.8 });
   furnish(b, shop, ['shelf', 'safe', 'shelf', 'barrel']);
   b.thing('counter', -57.6, -197, [0.45, 1.6, 1.05], { y: shop.y });
   b.sign(['БАРТЕРОВ', 'BARTEROV'], -62.2, shop.y + 2.55, -197, Math.PI / 2, 2);
-  b.npc('trader', -55.6, -197, { id: 'barterov', name: people.barterov.name, dialog: 'barterov', yaw: -1.57, attitude: 'neutral', leash: 0, essential: true, ignore: true }); // biome-ignore format: a person
+  b.npc('trader', -55.6, -197, {
+    id: 'barterov',
+    name: people.barterov.name,
+    dialog: 'barterov',
+    yaw: -1.57,
+    attitude: 'neutral',
+    leash: 0,
+    essential: true,
+    ignore: true,
+  });
   const kitchen = hut(b, -98, -183, -88, -174, 'e');
   furnish(b, kitchen, ['table', 'stove', 'shelf', 'barrel']);
   const post = hut(b, -82, -174, -72, -165, 's');
   furnish(b, post, ['desk', 'shelf', 'stove']);
   b.sign(['ПОЧТА', 'POST'], -77, post.y + 2.6, -174.2, Math.PI, 1.6);
-  b.npc('settler', -77, -169, { id: 'klava', name: ['Клава с почты', 'Klava of the Post'], look: 'klava', dialog: 'klava', yaw: 3.1, attitude: 'neutral', leash: 0, essential: true, ignore: true }); // biome-ignore format: a person
+  b.npc('settler', -77, -169, {
+    id: 'klava',
+    name: ['Клава с почты', 'Klava of the Post'],
+    look: 'klava',
+    dialog: 'klava',
+    yaw: 3.1,
+    attitude: 'neutral',
+    leash: 0,
+    essential: true,
+    ignore: true,
+  });
   const home = hut(b, -60, -184, -50, -175, 'w');
   furnish(b, home, ['bed', 'stove', 'easel', 'bed']);
-  b.npc('settler', -64, -180, { id: 'artist', name: ['Художник Ряскин', 'Ryaskin the Painter'], look: 'artist', dialog: 'artist', yaw: 1.2, attitude: 'neutral', leash: 3, essential: true }); // biome-ignore format: a person
+  b.npc('settler', -64, -180, {
+    id: 'artist',
+    name: ['Художник Ряскин', 'Ryaskin the Painter'],
+    look: 'artist',
+    dialog: 'artist',
+    yaw: 1.2,
+    attitude: 'neutral',
+    leash: 3,
+    essential: true,
+  });
   b.fire(-74, -188);
   const seat = { beh: 'camp', sitting: true, attitude: 'neutral', essential: true, leash: 6 } as const;
-  b.npc('walker', -76, -189, { ...seat, id: 'murashkin', name: people.murashkin.name, look: 'murashkin', dialog: 'murashkin', yaw: 1.1, guitar: true, weapon: 'toz' }); // biome-ignore format: a person
-  b.npc('novice', -72.4, -190, { ...seat, id: 'kesha', name: people.kesha.name, look: 'kesha', dialog: 'kesha', yaw: -0.7 }); // biome-ignore format: a person
-  b.npc('walker', -75.6, -186, { ...seat, id: 'post4', name: people.post4.name, look: 'post4', dialog: 'post4', yaw: 2.5 }); // biome-ignore format: a person
-  b.npc('settler', -71.8, -186.6, { ...seat, id: 'raya', name: people.raya.name, look: 'raya', dialog: 'raya', yaw: -2.1 }); // biome-ignore format: a person
+  b.npc('walker', -76, -189, {
+    ...seat,
+    id: 'murashkin',
+    name: people.murashkin.name,
+    look: 'murashkin',
+    dialog: 'murashkin',
+    yaw: 1.1,
+    guitar: true,
+    weapon: 'toz',
+  });
+  b.npc('novice', -72.4, -190, {
+    ...seat,
+    id: 'kesha',
+    name: people.kesha.name,
+    look: 'kesha',
+    dialog: 'kesha',
+    yaw: -0.7,
+  });
+  b.npc('walker', -75.6, -186, {
+    ...seat,
+    id: 'post4',
+    name: people.post4.name,
+    look: 'post4',
+    dialog: 'post4',
+    yaw: 2.5,
+  });
+  b.npc('settler', -71.8, -186.6, {
+    ...seat,
+    id: 'raya',
+    name: people.raya.name,
+    look: 'raya',
+    dialog: 'raya',
+    yaw: -2.1,
+  });
   b.prop('pot', -73, -187.2);
-  for (const [x, z, rot] of [[-77.2, -187.6, 0.2], [-71.4, -188.6, 0.1], [-74, -191.4, 1.5]] as const) b.prop('log', x, z, { rot }); // biome-ignore format: seats
+  for (const [x, z, rot] of [
+    [-77.2, -187.6, 0.2],
+    [-71.4, -188.6, 0.1],
+    [-74, -191.4, 1.5],
+  ] as const)
+    b.prop('log', x, z, { rot });
   b.prop('bundle', -70.6, -188.3, { rot: 0.3, after: 'fyodor_home' });
   b.prop('bowl', -71.4, -188.1, { y: b.h(-71.4, -188.1) + 0.4 });
   const team = { group: 'atp_team', attitude: 'neutral', ignore: true, leash: 8 } as const;
-  b.npc('master', -66, -187, { ...team, id: 'shpala', name: people.shpala.name, look: 'shpala', dialog: 'shpala', yaw: -1.5, essential: true }); // biome-ignore format: a person
-  b.npc('walker', -65, -190, { ...team, id: 'kopeyka', name: people.kopeyka.name, dialog: 'kopeyka', yaw: -1, weapon: 'aks74u' }); // biome-ignore format: a person
-  b.npc('walker', -67, -192.4, { ...team, id: 'vtoroy', name: people.vtoroy.name, dialog: 'vtoroy', yaw: 0.5, weapon: 'sks' }); // biome-ignore format: a person
-  b.npc('novice', -63.6, -188, { ...team, id: 'lopukh', name: people.lopukh.name, look: 'lopukh', dialog: 'lopukh', yaw: -2, weapon: 'toz' }); // biome-ignore format: a person
-  b.npc('novice', -84, -192, { id: 'colander', name: ['Дуршлаг', 'Colander'], look: 'colander', dialog: 'colander', beh: 'wander', leash: 9, attitude: 'neutral' }); // biome-ignore format: a person
+  b.npc('master', -66, -187, {
+    ...team,
+    id: 'shpala',
+    name: people.shpala.name,
+    look: 'shpala',
+    dialog: 'shpala',
+    yaw: -1.5,
+    essential: true,
+  });
+  b.npc('walker', -65, -190, {
+    ...team,
+    id: 'kopeyka',
+    name: people.kopeyka.name,
+    dialog: 'kopeyka',
+    yaw: -1,
+    weapon: 'aks74u',
+  });
+  b.npc('walker', -67, -192.4, {
+    ...team,
+    id: 'vtoroy',
+    name: people.vtoroy.name,
+    dialog: 'vtoroy',
+    yaw: 0.5,
+    weapon: 'sks',
+  });
+  b.npc('novice', -63.6, -188, {
+    ...team,
+    id: 'lopukh',
+    name: people.lopukh.name,
+    look: 'lopukh',
+    dialog: 'lopukh',
+    yaw: -2,
+    weapon: 'toz',
+  });
+  b.npc('novice', -84, -192, {
+    id: 'colander',
+    name: ['Дуршлаг', 'Colander'],
+    look: 'colander',
+    dialog: 'colander',
+    beh: 'wander',
+    leash: 9,
+    attitude: 'neutral',
+  });
   b.path('round', [-48, -166], [-44, -186], [-50, -206], [-80, -204], [-100, -190], [-86, -164]);
   b.npc('walker', -48, -168, { beh: 'patrol', path: 'round', attitude: 'neutral', group: 'camp' });
   b.npc('walker', -43, -170, { yaw: 0.9, attitude: 'neutral', group: 'camp' });
@@ -131,8 +314,21 @@ function village(b: Builder): void {
   b.thing('well', -83, -198, [1, 1, 1]);
   b.prop('washing', -92, -200, { rot: 0.5 });
   b.thing('woodpile', -66, -203, [0.6, 1.6, 1.1]);
-  for (const [x, z] of [[-47, -172], [-100, -168]] as const) b.bags(x - 2, z - 0.4, x + 2, z + 0.4); // biome-ignore format: two posts
-  for (const [x, z] of [[-44, -161], [-12, -148], [3.8, -110], [3.8, -60], [3.8, -10], [3.8, 92], [3.8, 132]] as const) b.thing('pole', x, z, [0.12, 0.12, 7]); // biome-ignore format: poles
+  for (const [x, z] of [
+    [-47, -172],
+    [-100, -168],
+  ] as const)
+    b.bags(x - 2, z - 0.4, x + 2, z + 0.4);
+  for (const [x, z] of [
+    [-44, -161],
+    [-12, -148],
+    [3.8, -110],
+    [3.8, -60],
+    [3.8, -10],
+    [3.8, 92],
+    [3.8, 132],
+  ] as const)
+    b.thing('pole', x, z, [0.12, 0.12, 7]);
 }
 
 /** Where one learns to walk. */
@@ -155,13 +351,30 @@ function depot(b: Builder): void {
   b.fence('x', 60, 122, -66, [[12, 14.6]]);
   b.sign(['АВТОБАЗА. СТОЙ', 'DEPOT. STOP'], 59.8, 4.1, -92, Math.PI / 2, 2.6);
   const garage = b.building(90, -112, 114, -88, {
-    ...{ y: y + 0.1, h: 4.6, tex: 'silicate', roof: 'none', floorTex: 'concrete' },
-    doors: [['w', 8, 5, 3.6], ['s', 4, 1.8]], // biome-ignore format: doors
-    windows: [['n', 3, 2.4, 1.6, 3], ['n', 9, 2.4, 1.6, 3], ['w', 17, 2, 1.6, 3]], // biome-ignore format: windows
+    y: y + 0.1,
+    h: 4.6,
+    tex: 'silicate',
+    roof: 'none',
+    floorTex: 'concrete',
+    doors: [
+      ['w', 8, 5, 3.6],
+      ['s', 4, 1.8],
+    ],
+    windows: [
+      ['n', 3, 2.4, 1.6, 3],
+      ['n', 9, 2.4, 1.6, 3],
+      ['w', 17, 2, 1.6, 3],
+    ],
   });
   const top = garage.y + garage.h;
   // The flat roof has a hatch over the back room.
-  for (const [x0, z0, x1, z1] of [[90, -112, 114, -95], [90, -95, 105, -93], [107, -95, 114, -93], [90, -93, 114, -88]] as const) b.box(x0, z0, x1, z1, top, top + 0.2, 'concrete'); // biome-ignore format: a roof with a hole
+  for (const [x0, z0, x1, z1] of [
+    [90, -112, 114, -95],
+    [90, -95, 105, -93],
+    [107, -95, 114, -93],
+    [90, -93, 114, -88],
+  ] as const)
+    b.box(x0, z0, x1, z1, top, top + 0.2, 'concrete');
   b.wall('z', -98, -88.3, 102, 0.3, garage.y, garage.h, 'silicate', [{ a: 1.2, b: 3 }]);
   b.wall('x', 102, 113.7, -98, 0.3, garage.y, garage.h, 'silicate');
   b.crate(106, -94, 1.9, garage.y);
@@ -171,10 +384,40 @@ function depot(b: Builder): void {
   b.lamp(98, garage.y + 4, -102, 13);
   b.lamp(108, garage.y + 3.6, -93, 7, [1, 0.6, 0.35]);
   b.prop('chair', 110, -91.4, { y: garage.y, rot: 1.5 });
-  b.npc('settler', 110, -92, { id: 'quillan', name: people.quillan.name, look: 'quillan', dialog: 'quillan', beh: 'captive', sitting: true, ignore: true, essential: true, attitude: 'friend', yaw: -1.6 }); // biome-ignore format: a person
+  b.npc('settler', 110, -92, {
+    id: 'quillan',
+    name: people.quillan.name,
+    look: 'quillan',
+    dialog: 'quillan',
+    beh: 'captive',
+    sitting: true,
+    ignore: true,
+    essential: true,
+    attitude: 'friend',
+    yaw: -1.6,
+  });
   const bad = { group: 'atp', attitude: 'enemy' } as const;
-  b.npc('enforcer', 100, -107, { ...bad, id: 'tariff', name: people.tariff.name, look: 'tariff', dialog: 'tariff', yaw: -1.57, hp: 190, items: ['spoon', 'pda'], leash: 10 }); // biome-ignore format: a person
-  b.npc('bandit', 56.4, -102.6, { group: 'atp', id: 'sluice', name: ['Шлюз', 'Sluice'], dialog: 'sluice', yaw: -1.57, attitude: 'neutral', ignore: true, leash: 6 }); // biome-ignore format: a person
+  b.npc('enforcer', 100, -107, {
+    ...bad,
+    id: 'tariff',
+    name: people.tariff.name,
+    look: 'tariff',
+    dialog: 'tariff',
+    yaw: -1.57,
+    hp: 190,
+    items: ['spoon', 'pda'],
+    leash: 10,
+  });
+  b.npc('bandit', 56.4, -102.6, {
+    group: 'atp',
+    id: 'sluice',
+    name: ['Шлюз', 'Sluice'],
+    dialog: 'sluice',
+    yaw: -1.57,
+    attitude: 'neutral',
+    ignore: true,
+    leash: 6,
+  });
   for (const [tpl, x, z, more] of [
     ['bandit', 68, -90, {}],
     ['bandit', 74, -112, {}],
@@ -191,8 +434,21 @@ function depot(b: Builder): void {
   b.vehicle('car', 66, -120, 1.1, { col: 0x7a3a32 });
   b.vehicle('uaz', 70, -102.6, 1.5);
   b.vehicle('tractor', 106, -78, 2.2);
-  for (const [x, z] of [[72, -94], [73, -95.2], [86, -116], [88, -84], [80, -104]] as const) b.crate(x, z, 1.1); // biome-ignore format: cover
-  for (const [x, z] of [[64, -86], [64.9, -85.4], [99, -83], [118, -118]] as const) b.thing('barrel', x, z, [0.3, 0.3, 0.9]); // biome-ignore format: barrels
+  for (const [x, z] of [
+    [72, -94],
+    [73, -95.2],
+    [86, -116],
+    [88, -84],
+    [80, -104],
+  ] as const)
+    b.crate(x, z, 1.1);
+  for (const [x, z] of [
+    [64, -86],
+    [64.9, -85.4],
+    [99, -83],
+    [118, -118],
+  ] as const)
+    b.thing('barrel', x, z, [0.3, 0.3, 0.9]);
   b.fire(70, -84);
   b.zone('z_depot', 22, -116, 50, -86);
   b.zone('depot_yard', 62, -130, 120, -68, ['Двор автобазы', 'Depot yard']);
@@ -207,18 +463,46 @@ function crossings(b: Builder): void {
   b.box(-3.6, 30, 3.6, 66, -4, 1.74, 'concrete', { render: false }); // Nobody walks below: ways lead over it.
   for (const x of [-3.5, 3.35]) b.box(x, 30, x + 0.15, 66, 1.75, 2.7, 'rust');
   for (const z of [38, 48, 58]) b.box(-2.4, z - 0.7, 2.4, z + 0.7, -3, 1.2, 'concrete');
-  for (const [x0, x1] of [[-12, -4], [4, 12]] as const) b.bags(x0, 26.4, x1, 27.2); // biome-ignore format: two walls
+  for (const [x0, x1] of [
+    [-12, -4],
+    [4, 12],
+  ] as const)
+    b.bags(x0, 26.4, x1, 27.2);
   b.sign(['СТОЙ! МОСТ', 'STOP! BRIDGE'], 4.6, 3, 27.6, Math.PI, 2);
   b.prop('barrier', -3.4, 27);
   b.fire(-8, 22);
   const army = { group: 'bridge_army', faction: 'military' } as const;
   b.npc('officer', 2.8, 23.4, { ...army, id: 'borkalin', name: people.borkalin.name, dialog: 'borkalin', yaw: 3.1 });
-  b.npc('soldier', -9.4, 20.6, { ...army, id: 'pugovkin', name: ['Рядовой Пуговкин', 'Private Pugovkin'], dialog: 'pugovkin', yaw: 0.9 }); // biome-ignore format: a person
-  for (const [x, z, yaw] of [[-2.6, 28.4, 3.1], [2.4, 46, 3.1], [-2.4, 62, 0], [5, 70, 0.1], [7.4, 24, 2.7]] as const) b.npc('soldier', x, z, { ...army, yaw }); // biome-ignore format: the guard
+  b.npc('soldier', -9.4, 20.6, {
+    ...army,
+    id: 'pugovkin',
+    name: ['Рядовой Пуговкин', 'Private Pugovkin'],
+    dialog: 'pugovkin',
+    yaw: 0.9,
+  });
+  for (const [x, z, yaw] of [
+    [-2.6, 28.4, 3.1],
+    [2.4, 46, 3.1],
+    [-2.4, 62, 0],
+    [5, 70, 0.1],
+    [7.4, 24, 2.7],
+  ] as const)
+    b.npc('soldier', x, z, { ...army, yaw });
   b.vehicle('btr', 12, 18, 2.7);
   b.zone('bridge_post', -4, 28.6, 4, 68, ['Мост', 'The bridge']);
   b.prop('bench', -16.6, 9.6, { rot: 1.2 });
-  b.npc('settler', -16, 10, { id: 'babushka', name: people.babushka.name, look: 'babushka', dialog: 'babushka', beh: 'captive', sitting: true, ignore: true, essential: true, attitude: 'neutral', yaw: 1.2 }); // biome-ignore format: a person
+  b.npc('settler', -16, 10, {
+    id: 'babushka',
+    name: people.babushka.name,
+    look: 'babushka',
+    dialog: 'babushka',
+    beh: 'captive',
+    sitting: true,
+    ignore: true,
+    essential: true,
+    attitude: 'neutral',
+    yaw: 1.2,
+  });
   // The weir: flat stones, one of which hums.
   b.box(-125.2, 33.5, -122.8, 64, -3, -0.22, 'concrete', { top: 'cobble' });
   b.anomaly('electra', -124, 48);
@@ -228,15 +512,49 @@ function crossings(b: Builder): void {
   const mill = hut(b, 156, 5, 168, 17, 'w', { h: 3.4 });
   furnish(b, mill, ['millstone', 'bed', 'barrel']);
   b.prop('millwheel', 168.6, 20, { y: 1.2 });
-  b.npc('settler', 126, -12, { id: 'miller', name: ['Мельник', 'The Miller'], look: 'miller', dialog: 'miller', yaw: -1.3, attitude: 'neutral', essential: true, ignore: true, leash: 3 }); // biome-ignore format: a person
-  for (const [x, z] of [[152, 24], [158, 27], [146, 18], [163, 22], [150, 12]] as const) b.mutant('dog', x, z, { group: 'mill_dogs', home: 10, lair: true }); // biome-ignore format: a pack
+  b.npc('settler', 126, -12, {
+    id: 'miller',
+    name: ['Мельник', 'The Miller'],
+    look: 'miller',
+    dialog: 'miller',
+    yaw: -1.3,
+    attitude: 'neutral',
+    essential: true,
+    ignore: true,
+    leash: 3,
+  });
+  for (const [x, z] of [
+    [152, 24],
+    [158, 27],
+    [146, 18],
+    [163, 22],
+    [150, 12],
+  ] as const)
+    b.mutant('dog', x, z, { group: 'mill_dogs', home: 10, lair: true });
   b.zone('z_dogs', 118, -22, 146, 10);
 }
 
 function northBank(b: Builder): void {
-  const pump = b.building(-98, 104, -86, 116, { h: 3.4, tex: 'silicate', roofTex: 'slate', floorTex: 'concrete', doors: [['s', 5, 1.8]], windows: [['e', 4, 2], ['w', 4, 2]] }); // biome-ignore format: a house
+  const pump = b.building(-98, 104, -86, 116, {
+    h: 3.4,
+    tex: 'silicate',
+    roofTex: 'slate',
+    floorTex: 'concrete',
+    doors: [['s', 5, 1.8]],
+    windows: [
+      ['e', 4, 2],
+      ['w', 4, 2],
+    ],
+  });
   furnish(b, pump, ['pump', 'table', 'bed']);
-  b.npc('walker', -92, 100.5, { id: 'pump', name: ['Сева Барометр', 'Seva Barometer'], dialog: 'pump', yaw: 3.1, attitude: 'neutral', leash: 4 }); // biome-ignore format: a person
+  b.npc('walker', -92, 100.5, {
+    id: 'pump',
+    name: ['Сева Барометр', 'Seva Barometer'],
+    dialog: 'pump',
+    yaw: 3.1,
+    attitude: 'neutral',
+    leash: 4,
+  });
   // The bog: frogs, a boot, and a lift.
   b.item('boot', -168, 128);
   b.prop('boothouse', -168.6, 128.8);
@@ -250,31 +568,60 @@ function northBank(b: Builder): void {
   b.art('bell', -160.6, 142.6);
   // The embankment, with a pipe through it.
   const y = 1.8;
-  for (const [x0, x1] of [[12, 40], [43, 122]] as const) b.box(x0, 148, x1, 156, y - 0.5, y + 2.6, 'dirtroad'); // biome-ignore format: two halves
+  for (const [x0, x1] of [
+    [12, 40],
+    [43, 122],
+  ] as const)
+    b.box(x0, 148, x1, 156, y - 0.5, y + 2.6, 'dirtroad');
   b.box(40, 148, 43, 156, y + 2.1, y + 2.6, 'dirtroad');
   b.box(40, 148, 43, 156, y - 0.5, y + 0.04, 'concrete');
   b.box(12, 151, 122, 153, y + 2.6, y + 2.66, 'rust', { collide: false });
   b.thing('wagon', 70, 152, [1.5, 7, 3.6], { y: y + 2.6, rot: Math.PI / 2, col: 0x5a4a3a });
-  b.npc('novice', 41.5, 152, { id: 'compass', name: ['Вадик Компас', 'Vadik Compass'], dialog: 'compass', wounded: true, storyWound: true, beh: 'wounded', ignore: true, essential: true, attitude: 'neutral' }); // biome-ignore format: a person
+  b.npc('novice', 41.5, 152, {
+    id: 'compass',
+    name: ['Вадик Компас', 'Vadik Compass'],
+    dialog: 'compass',
+    wounded: true,
+    storyWound: true,
+    beh: 'wounded',
+    ignore: true,
+    essential: true,
+    attitude: 'neutral',
+  });
   // The farm, under new management.
-  const barn = hut(b, 92, 112, 110, 126, 's', { h: 3.6, roofH: 3, doors: [['s', 7, 3.4, 3]] }); // biome-ignore format: a barn
+  const barn = hut(b, 92, 112, 110, 126, 's', { h: 3.6, roofH: 3, doors: [['s', 7, 3.4, 3]] });
   b.lamp(101, barn.y + 3, 119, 8);
   b.prop('hay', 97, 121, { y: barn.y });
   b.prop('hay', 120, 114);
-  for (const [x, z] of [[104, 104], [112, 108], [90, 132]] as const) b.mutant('boar', x, z, { home: 14, group: 'farm' }); // biome-ignore format: boars
+  for (const [x, z] of [
+    [104, 104],
+    [112, 108],
+    [90, 132],
+  ] as const)
+    b.mutant('boar', x, z, { home: 14, group: 'farm' });
   b.net('x', 84, 116, 100);
   b.field('stove', 5, 132, 140, 11, ['drop', 'pie']);
   b.zone('z_farm', 62, 96, 88, 130);
   b.vehicle('tractor', 82, 108, 1.2);
   const top = tower(b, 180, 180, 8);
   b.item('mosin', 180.8, 181, { y: top + 0.02, cond: 0.75 });
-  for (const [x, z] of [[170, 170], [192, 176]] as const) b.mutant('goat', x, z, { home: 12 }); // biome-ignore format: goats
+  for (const [x, z] of [
+    [170, 170],
+    [192, 176],
+  ] as const)
+    b.mutant('goat', x, z, { home: 12 });
 }
 
 function wilds(b: Builder): void {
   // Apple trees in rows; nobody picks.
   for (let row = 0; row < 4; row++) for (let at = 0; at < 5; at++) b.tree(140 + at * 9, -204 + row * 9, 'apple', 0.8);
-  for (const [x, z] of [[146, -198], [160, -188], [172, -198], [154, -180]] as const) b.anomaly('orchard', x + 4, z + 4); // biome-ignore format: sour places
+  for (const [x, z] of [
+    [146, -198],
+    [160, -188],
+    [172, -198],
+    [154, -180],
+  ] as const)
+    b.anomaly('orchard', x + 4, z + 4);
   b.art('pip', 163, -195);
   b.art('ear', 176, -186);
   b.mutant('goat', 140, -174, { home: 12 });
@@ -282,8 +629,18 @@ function wilds(b: Builder): void {
   const bad = { group: 'road', attitude: 'enemy', leash: 16 } as const;
   b.bags(-6, -47, -2.6, -46.2);
   b.fire(8, -44);
-  for (const [x, z, yaw] of [[-4, -44.6, 3.1], [6, -42, 2.8], [10, -45, -2.2]] as const) b.npc('bandit', x, z, { ...bad, yaw }); // biome-ignore format: three of them
-  for (const [x, z] of [[-40, -112], [-46, -118], [-36, -120]] as const) b.mutant('dog', x, z, { group: 'strays', home: 16 }); // biome-ignore format: strays
+  for (const [x, z, yaw] of [
+    [-4, -44.6, 3.1],
+    [6, -42, 2.8],
+    [10, -45, -2.2],
+  ] as const)
+    b.npc('bandit', x, z, { ...bad, yaw });
+  for (const [x, z] of [
+    [-40, -112],
+    [-46, -118],
+    [-36, -120],
+  ] as const)
+    b.mutant('dog', x, z, { group: 'strays', home: 16 });
   b.mutant('boar', -108, -30, { home: 16 });
   b.mutant('mole', 60, 60, { home: 14 });
   b.mutant('mole', 30, 116, { home: 12 });
@@ -295,17 +652,45 @@ function wilds(b: Builder): void {
   b.path('north', [-30, 96], [-2, 118], [-4, 180], [-30, 130]);
   b.npc('vowkeep', -3, 196, { yaw: 3.1 });
   b.npc('vowkeep', 4, 198, { yaw: 2.9 });
-  for (const [kind, x, z, rot] of [['car', -104, -16, 0.4], ['truck', -96, -10, 1.9], ['car', -110, -4, 2.6], ['uaz', -92, -22, 0.1]] as const) b.vehicle(kind, x, z, rot, { flat: false }); // biome-ignore format: where cars went to
+  for (const [kind, x, z, rot] of [
+    ['car', -104, -16, 0.4],
+    ['truck', -96, -10, 1.9],
+    ['car', -110, -4, 2.6],
+    ['uaz', -92, -22, 0.1],
+  ] as const)
+    b.vehicle(kind, x, z, rot, { flat: false });
   b.rad(-101, -12, 17, 2.6);
   b.art('battery', -99, -4);
-  for (const [x, z] of [[-200, -100], [-120, -100], [-20, -84], [60, -40], [140, -40], [210, -20]] as const) b.thing('pylon', x, z, [0.5, 0.5, 20]); // biome-ignore format: a line that carries nothing
+  for (const [x, z] of [
+    [-200, -100],
+    [-120, -100],
+    [-20, -84],
+    [60, -40],
+    [140, -40],
+    [210, -20],
+  ] as const)
+    b.thing('pylon', x, z, [0.5, 0.5, 20]);
 }
 
 function stashes(b: Builder): void {
   const secret = { hidden: true, kind: 'backpack' } as const;
-  b.stash('post_box', -73.6, -167, ['ящик на почте', 'the box at the post office'], [['bandage', 2], 'bread'], { y: 2.1 }); // biome-ignore format: a stash
-  b.stash('kettle_chest', -149, -126, ['сундук в доме за лугом', 'the chest beyond the meadow'], ['obrez', ['12buck', 2], 'medkit']); // biome-ignore format: a stash
-  b.stash('garage_box', 112, -110, ['верстак в гараже', 'the workbench in the garage'], ['medkit', ['545', 2], 'tape', 'rgd5']); // biome-ignore format: a stash
+  b.stash('post_box', -73.6, -167, ['ящик на почте', 'the box at the post office'], [['bandage', 2], 'bread'], {
+    y: 2.1,
+  });
+  b.stash(
+    'kettle_chest',
+    -149,
+    -126,
+    ['сундук в доме за лугом', 'the chest beyond the meadow'],
+    ['obrez', ['12buck', 2], 'medkit'],
+  );
+  b.stash(
+    'garage_box',
+    112,
+    -110,
+    ['верстак в гараже', 'the workbench in the garage'],
+    ['medkit', ['545', 2], 'tape', 'rgd5'],
+  );
   b.stash('back_room', 112, -96.4, ['касса Тарифа', 'Tariff’s till'], ['radio', 'vodka', ['9x18', 3]]);
   b.stash('bus_seat', 12.6, -152, ['сиденье автобуса', 'a bus seat'], ['bandage', 'cards', ['9x18', 2]], secret);
   b.stash(
@@ -318,10 +703,19 @@ function stashes(b: Builder): void {
   );
   b.stash('compass_box', 118, 164, ['ящик Компаса', 'Compass’s box'], ['sks', ['762', 2], 'medkit'], secret);
   b.stash('pump_below', -96, 113, ['под насосом', 'under the pump'], ['antirad', 'medkit_army', 'f1'], { y: 1.7 });
-  b.stash('mill_floor', 166, 15.4, ['закром мельницы', 'the mill’s grain bin'], ['toz', ['12slug', 2], 'sausage'], { y: 1.7 }); // biome-ignore format: a stash
+  b.stash('mill_floor', 166, 15.4, ['закром мельницы', 'the mill’s grain bin'], ['toz', ['12slug', 2], 'sausage'], {
+    y: 1.7,
+  });
   b.stash('tower_foot', 184, 176, ['у подножия вышки', 'at the foot of the tower'], [['762r', 2], 'tourist'], secret);
   b.stash('barn_loft', 108, 124, ['кормушка', 'the manger'], ['sausage', 'vodka', ['545', 1]]);
-  b.stash('orchard_root', 150, -212, ['под крайней яблоней', 'under the last apple tree'], ['antirad', 'lamp', 'flare', 'flares'], secret); // biome-ignore format: a stash
+  b.stash(
+    'orchard_root',
+    150,
+    -212,
+    ['под крайней яблоней', 'under the last apple tree'],
+    ['antirad', 'lamp', 'flare', 'flares'],
+    secret,
+  );
   b.stash(
     'bog_island',
     -190,
@@ -337,7 +731,17 @@ function stashes(b: Builder): void {
   b.stash('weir', -130, 70, ['ящик рыбака', 'an angler’s box'], ['bread', 'tea', ['9x18p', 2]], secret);
   b.stash('west_wood', 206, 90, ['берёза с зарубкой', 'the notched birch'], ['pump', ['12buck', 2]], secret);
   b.stash('north_ditch', -40, 206, ['канава у дороги', 'the ditch by the road'], ['medkit', 'f1', 'milk'], secret);
-  for (const [id, x, z] of [['bandage', 30, -96], ['9x18', 33, -100], ['vodka', 5, -40], ['bread', -94, -203], ['medkit', -126, 26], ['12buck', 128, -20], ['tourist', -6, 98], ['antirad', -94, 96]] as const) b.item(id, x, z); // biome-ignore format: left lying about
+  for (const [id, x, z] of [
+    ['bandage', 30, -96],
+    ['9x18', 33, -100],
+    ['vodka', 5, -40],
+    ['bread', -94, -203],
+    ['medkit', -126, 26],
+    ['12buck', 128, -20],
+    ['tourist', -6, 98],
+    ['antirad', -94, 96],
+  ] as const)
+    b.item(id, x, z);
 }
 
 function woods(b: Builder): void {

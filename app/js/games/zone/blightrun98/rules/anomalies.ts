@@ -179,4 +179,17 @@ export function nearestArt(game: Game): LooseItem | undefined {
   }
   return best;
 }
-const arts = new Set(['button', 'fuse', 'battery', 'plumb', 'feather', 'drop', 'pie', 'pip', 'ear', 'minute', 'bell', 'receipt']); // biome-ignore format: twelve
+const arts = new Set([
+  'button',
+  'fuse',
+  'battery',
+  'plumb',
+  'feather',
+  'drop',
+  'pie',
+  'pip',
+  'ear',
+  'minute',
+  'bell',
+  'receipt',
+]);

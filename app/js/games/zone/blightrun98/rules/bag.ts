@@ -26,7 +26,17 @@ export function inSlot(game: Game, slot: keyof Omit<Slots, 'belt'>): Item | unde
 /** All that suit and belt do together. A worn-out suit shields less. */
 export function worn(game: Game): Required<Effects> {
   const sum: Required<Effects> = {
-    ...{ heal: 0, rad: 0, stamina: 0, hunger: 0, clot: 0, bullet: 0, bite: 0, shock: 0, burn: 0, acid: 0, dose: 0 },
+    heal: 0,
+    rad: 0,
+    stamina: 0,
+    hunger: 0,
+    clot: 0,
+    bullet: 0,
+    bite: 0,
+    shock: 0,
+    burn: 0,
+    acid: 0,
+    dose: 0,
     speed: 1,
   };
   const add = (effects: Effects | undefined, share = 1) => {

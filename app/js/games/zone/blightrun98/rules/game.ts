@@ -39,7 +39,15 @@ import { startTraders } from './trade.ts';
 import { DT, TIME_FACTOR, World } from './world.ts';
 
 export const still: Command = {
-  ...{ fwd: 0, strafe: 0, dyaw: 0, jump: false, sprint: false, crouch: false, lean: 0, fire: false, aim: false },
+  fwd: 0,
+  strafe: 0,
+  dyaw: 0,
+  jump: false,
+  sprint: false,
+  crouch: false,
+  lean: 0,
+  fire: false,
+  aim: false,
   cycle: 0,
 };
 
@@ -156,14 +164,25 @@ export class Game {
     this.actors.push(...def.mutants.map((entry, at) => makeMutant(this, entry, at)));
     const lay = (one: Item, x: number, z: number, y = W.groundAt(x, z, 0.1)): LooseItem => ({
       ...one,
-      ...{ x, y, z, ph: this.rng() * 6 },
+      x,
+      y,
+      z,
+      ph: this.rng() * 6,
     });
     this.items = def.items.map(({ id: item, x, z, y, n, cond }) =>
       lay({ ...mkItem(this, item, cond)!, ...(n !== undefined && { n }) }, x, z, y),
     );
     this.items.push(...def.arts.map((art) => lay(mkItem(this, art.id)!, art.x, art.z)));
     this.stashes = def.stashes.map(({ id: stash, kind, name, x, z, y, hidden = false, items }) => ({
-      ...{ id: stash, kind, name, x, y: y ?? W.groundAt(x, z), z, hidden, found: false, opened: false },
+      id: stash,
+      kind,
+      name,
+      x,
+      y: y ?? W.groundAt(x, z),
+      z,
+      hidden,
+      found: false,
+      opened: false,
       items: items.flatMap((one) => {
         const [goods, count] = typeof one === 'string' ? [one, 1] : one;
         return Array.from({ length: count }, () => mkItem(this, goods)!);

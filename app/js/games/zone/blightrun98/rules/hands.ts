@@ -84,9 +84,18 @@ export function throwThing(game: Game, kind: string): void {
   const [dx, dy, dz] = game.forward();
   const speed = kind === 'bolt' ? 14 : 13;
   game.projs.push({
-    ...{ kind, x: x + dx * 0.5, y: y + dy * 0.5 - 0.1, z: z + dz * 0.5 },
-    ...{ vx: dx * speed + player.vx / 2, vy: dy * speed + 2.5, vz: dz * speed + player.vz / 2 },
-    ...{ t: 0, fuse: kind === 'bolt' ? 8 : IT[kind]!.fuse!, owner: 'player', rot: 0, hops: 0 },
+    kind,
+    x: x + dx * 0.5,
+    y: y + dy * 0.5 - 0.1,
+    z: z + dz * 0.5,
+    vx: dx * speed + player.vx / 2,
+    vy: dy * speed + 2.5,
+    vz: dz * speed + player.vz / 2,
+    t: 0,
+    fuse: kind === 'bolt' ? 8 : IT[kind]!.fuse!,
+    owner: 'player',
+    rot: 0,
+    hops: 0,
   });
   game.sound('throw');
   game.emit({ t: 'fire', w: kind });
@@ -98,9 +107,18 @@ export function npcThrow(game: Game, actor: Actor, x: number, z: number, kind = 
   const time = Math.max(0.6, Math.min(1.8, Math.hypot(dx, dz) / 14));
   const from = actor.y + 1.6;
   game.projs.push({
-    ...{ kind, x: actor.x, y: from, z: actor.z, vx: dx / time, vz: dz / time },
+    kind,
+    x: actor.x,
+    y: from,
+    z: actor.z,
+    vx: dx / time,
+    vz: dz / time,
     vy: (game.W.groundAt(x, z, 0.2) - from) / time + 0.5 * PHYS.GRAVITY * time,
-    ...{ t: 0, fuse: IT[kind]!.fuse!, owner: actor, rot: 0, hops: 0 },
+    t: 0,
+    fuse: IT[kind]!.fuse!,
+    owner: actor,
+    rot: 0,
+    hops: 0,
   });
   game.sound('throw', actor.x, actor.y + 1.5, actor.z);
 }

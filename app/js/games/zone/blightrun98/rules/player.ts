@@ -10,24 +10,38 @@ import { fireGun } from './shots.ts';
 import { DT } from './world.ts';
 
 export const newPlayer = (): Player => ({
-  ...{
-    x: 0,
-    y: 0,
-    z: 0,
-    vx: 0,
-    vy: 0,
-    vz: 0,
-    r: 0.34,
-    h: 1.8,
-    yaw: 0,
-    pitch: 0,
-    onGround: true,
-    hp: 100,
-    stamina: 100,
-  },
-  ...{ bleed: 0, rad: 0, food: 0.8, drunk: 0, crouch: 0, lean: 0, dead: false, bob: 0, radIn: 0, exhausted: false },
+  x: 0,
+  y: 0,
+  z: 0,
+  vx: 0,
+  vy: 0,
+  vz: 0,
+  r: 0.34,
+  h: 1.8,
+  yaw: 0,
+  pitch: 0,
+  onGround: true,
+  hp: 100,
+  stamina: 100,
+  bleed: 0,
+  rad: 0,
+  food: 0.8,
+  drunk: 0,
+  crouch: 0,
+  lean: 0,
+  dead: false,
+  bob: 0,
+  radIn: 0,
+  exhausted: false,
   w: { state: 'idle', t: 0, trig: false, kick: 0, burst: 0, mode: 0 },
-  ...{ aim: 0, sprint: false, hurtT: 0, landT: 0, stride: 0, isIndoors: false, lateT: 0, isFiring: false },
+  aim: 0,
+  sprint: false,
+  hurtT: 0,
+  landT: 0,
+  stride: 0,
+  isIndoors: false,
+  lateT: 0,
+  isFiring: false,
 });
 
 /** Where the eyes are. With +z ahead, the right hand lies at −x. */
@@ -83,7 +97,8 @@ function stance(game: Game, input: Command): void {
   const room = input.lean ? (W.ray(from, side, 0.75)?.t ?? 0.75) / 0.75 : 1;
   player.lean = toward(player.lean, input.lean * clamp(room * 1.3 - 0.3), 6);
   const { state } = player.w;
-  const mayAim = game.cur !== 'knife' && game.cur !== 'bolt' && game.cur !== 'grenade' && state !== 'reload' && state !== 'switch'; // biome-ignore format: a question
+  const mayAim =
+    game.cur !== 'knife' && game.cur !== 'bolt' && game.cur !== 'grenade' && state !== 'reload' && state !== 'switch';
   player.aim = toward(player.aim, input.aim && mayAim ? 1 : 0, 5);
 }
 
@@ -152,8 +167,18 @@ export function ground(game: Game, x: number, y: number, z: number): string {
 
 /** How the tops of solids sound. */
 const undertops: Readonly<Record<string, string>> = {
-  ...{ planks: 'wood', logs: 'wood', crate: 'wood', metalwall: 'metal', tin: 'metal', rust: 'rust', blueroof: 'metal' },
-  ...{ tiles: 'tiles', asphalt: 'asphalt', cobble: 'cobble', dirtroad: 'earth', sandbag: 'earth' },
+  planks: 'wood',
+  logs: 'wood',
+  crate: 'wood',
+  metalwall: 'metal',
+  tin: 'metal',
+  rust: 'rust',
+  blueroof: 'metal',
+  tiles: 'tiles',
+  asphalt: 'asphalt',
+  cobble: 'cobble',
+  dirtroad: 'earth',
+  sandbag: 'earth',
 };
 
 function nearLine(x: number, z: number, pts: readonly (readonly [number, number])[]): number {
@@ -168,8 +193,20 @@ function nearLine(x: number, z: number, pts: readonly (readonly [number, number]
 }
 
 const loudness: Readonly<Record<string, number>> = {
-  ...{ wood: 1.15, metal: 1.5, rust: 1.45, stone: 1.05, tiles: 1.1, asphalt: 0.95, cobble: 1, earth: 0.85, moss: 0.55 },
-  ...{ water: 1.5, deep: 1.2, gravel: 1.15, grass: 0.75, rubbish: 1.4 },
+  wood: 1.15,
+  metal: 1.5,
+  rust: 1.45,
+  stone: 1.05,
+  tiles: 1.1,
+  asphalt: 0.95,
+  cobble: 1,
+  earth: 0.85,
+  moss: 0.55,
+  water: 1.5,
+  deep: 1.2,
+  gravel: 1.15,
+  grass: 0.75,
+  rubbish: 1.4,
 };
 
 function step(game: Game, force: number, isLate = false): void {
@@ -208,7 +245,12 @@ function needs(game: Game, effects: Required<Effects>): void {
 }
 
 const shields: Readonly<Record<string, keyof Effects>> = {
-  ...{ bullet: 'bullet', blast: 'bullet', bite: 'bite', shock: 'shock', burn: 'burn', acid: 'acid' },
+  bullet: 'bullet',
+  blast: 'bullet',
+  bite: 'bite',
+  shock: 'shock',
+  burn: 'burn',
+  acid: 'acid',
 };
 
 export function hurtPlayer(game: Game, dmg: number, type: string, from?: { x: number; z: number }, bleed = 0): void {
@@ -290,7 +332,8 @@ function hands(game: Game, input: Command): void {
     removeItem(game, nade.uid);
     throwThing(game, nade.id);
     Object.assign(w, { state: 'throw', t: 0.9 });
-    if (!grenadeOf(game)) selectSlot(game, game.slots.rifle !== null ? 'rifle' : game.slots.pistol !== null ? 'pistol' : 'knife'); // biome-ignore format: what is left
+    if (!grenadeOf(game))
+      selectSlot(game, game.slots.rifle !== null ? 'rifle' : game.slots.pistol !== null ? 'pistol' : 'knife');
   }
 }
 

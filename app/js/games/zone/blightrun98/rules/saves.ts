@@ -53,12 +53,30 @@ export function serialize(game: Game): SaveRecord {
   const { skill, time, realT, levelId, uid, inv, money, slots, cur, flags, quests, questOrder, activeQuest } = game;
   const { diary, news, knownStashes, goodwill, stats, levelStates, weather, traders, said } = game;
   return copy({
-    ...{ v: 1, skill, time, realT, level: levelId, uid },
+    v: 1,
+    skill,
+    time,
+    realT,
+    level: levelId,
+    uid,
     player: { x, y, z, yaw, pitch, hp, stamina, bleed, rad, food, drunk },
-    ...{ inv, money, slots, cur, flags, quests, questOrder, activeQuest, diary, knownStashes, goodwill, stats },
+    inv,
+    money,
+    slots,
+    cur,
+    flags,
+    quests,
+    questOrder,
+    activeQuest,
+    diary,
+    knownStashes,
+    goodwill,
+    stats,
     news: news.slice(-40),
     levels: { ...levelStates, [levelId]: snapshot(game) },
-    ...{ weather, traders, said },
+    weather,
+    traders,
+    said,
   });
 }
 
@@ -83,7 +101,26 @@ export function takeRecord(game: Game, stored: SaveRecord): void {
   } = record;
   game.enterLevel(level);
   // Clock and weather stand still while a level is built.
-  Object.assign(game, { time, realT, steps: Math.round(realT * 60), inv, money, slots, cur, flags, quests, questOrder, activeQuest, diary, news, knownStashes, goodwill, stats, weather, said }); // biome-ignore format: all that is saved
+  Object.assign(game, {
+    time,
+    realT,
+    steps: Math.round(realT * 60),
+    inv,
+    money,
+    slots,
+    cur,
+    flags,
+    quests,
+    questOrder,
+    activeQuest,
+    diary,
+    news,
+    knownStashes,
+    goodwill,
+    stats,
+    weather,
+    said,
+  });
   if (traders) game.traders = traders;
   game.restoreLevel(levels[level]!);
   const { [level]: _here, ...others } = levels;

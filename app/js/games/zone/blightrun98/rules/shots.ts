@@ -66,7 +66,13 @@ export function fireGun(game: Game, record: Item, def: ItemDef): void {
         const fades = def.pellets && !isSlug ? clamp(1.25 - hit.t / 28, 0.15, 1) : 1;
         const dmg = def.dmg! * (round.power ?? 1) * fades * (hit.head ? 2.6 : 1);
         damageActor(game, hit.actor, dmg, record.id, 'player', way, 1, round.pierce ?? 1);
-        game.emit({ t: 'blood', x: from[0] + way[0] * hit.t, y: from[1] + way[1] * hit.t, z: from[2] + way[2] * hit.t, n: hit.head ? 9 : 5 }); // biome-ignore format: an event
+        game.emit({
+          t: 'blood',
+          x: from[0] + way[0] * hit.t,
+          y: from[1] + way[1] * hit.t,
+          z: from[2] + way[2] * hit.t,
+          n: hit.head ? 9 : 5,
+        });
       } else if (hit?.what) mark(game, from, way, hit.t, hit.what);
     }
   }
@@ -80,19 +86,37 @@ export function fireGun(game: Game, record: Item, def: ItemDef): void {
 function launchFlare(game: Game): void {
   const [x, y, z] = eye(game.player);
   const [dx, dy, dz] = game.forward();
-  game.projs.push({ kind: 'flares', x, y, z, vx: dx * 32, vy: dy * 32, vz: dz * 32, t: 0, fuse: 28, owner: 'player', rot: 0, hops: 0 }); // biome-ignore format: a flare
+  game.projs.push({
+    kind: 'flares',
+    x,
+    y,
+    z,
+    vx: dx * 32,
+    vy: dy * 32,
+    vz: dz * 32,
+    t: 0,
+    fuse: 28,
+    owner: 'player',
+    rot: 0,
+    hops: 0,
+  });
 }
 
 /** A bullet of somebody else. */
 export function actorShot(game: Game, actor: Actor, way: Triple, dmg: number): void {
-  const from: Triple = [actor.x + Math.sin(actor.yaw) * 0.4, actor.y + actorHeight(actor) - 0.25, actor.z + Math.cos(actor.yaw) * 0.4]; // biome-ignore format: the muzzle
+  const from: Triple = [
+    actor.x + Math.sin(actor.yaw) * 0.4,
+    actor.y + actorHeight(actor) - 0.25,
+    actor.z + Math.cos(actor.yaw) * 0.4,
+  ];
   const hit = game.trace(...from, ...way, range, actor);
   let most = hit?.t ?? range;
   const { player } = game;
   const mine = player.dead ? undefined : meetsPlayer(game, from, way);
   const isMine = mine !== undefined && mine < most;
   if (isMine) most = mine;
-  if (game.rng() < 0.5) game.emit({ t: 'tracer', a: from, b: [from[0] + way[0] * most, from[1] + way[1] * most, from[2] + way[2] * most] }); // biome-ignore format: a line of light
+  if (game.rng() < 0.5)
+    game.emit({ t: 'tracer', a: from, b: [from[0] + way[0] * most, from[1] + way[1] * most, from[2] + way[2] * most] });
   if (isMine) hurtPlayer(game, dmg, 'bullet', actor, 0.16);
   else if (hit?.actor && game.attitudeOf(actor, hit.actor) < 1)
     damageActor(game, hit.actor, dmg * 2 * (hit.head ? 2 : 1), 'bullet', actor, way, 1);

@@ -75,27 +75,91 @@ export function sell(game: Game, trader: Trader, uid: number): boolean {
 /** Who trades, and with what. He is always a little poorer than his goods. */
 export const startTraders = (): Record<string, Trader> => ({
   barterov: {
-    ...{ buyMul: 0.45, artMul: 0.7, sellMul: 1.2, money: 2600 },
+    buyMul: 0.45,
+    artMul: 0.7,
+    sellMul: 1.2,
+    money: 2600,
     stock: [
       ...['9x18', 'bandage', 'bread', 'vodka', '12buck'].map((id) => ({ id })),
-      ...[['medkit', 4], ['antirad', 3], ['sausage', 5], ['tourist', 4], ['tea', 3], ['9x18p', 4], ['762n', 3], ['545', 6], ['762', 4], ['12slug', 3], ['f1', 2], ['rgd5', 4], ['flares', 2], ['tape', 2]].map(([id, n]) => ({ id: id as string, n: n as number })), // biome-ignore format: a shelf
-      ...[['toz', 0.8], ['fort', 0.9], ['nagan', 0.7], ['pp91', 0.75], ['sks', 0.8], ['neighbour', 0.9], ['fog', 0.7], ['flare', 0.9], ['shovel', 0.9]].map(([id, cond]) => ({ id: id as string, cond: cond as number, n: 1 })), // biome-ignore format: another
+      ...[
+        ['medkit', 4],
+        ['antirad', 3],
+        ['sausage', 5],
+        ['tourist', 4],
+        ['tea', 3],
+        ['9x18p', 4],
+        ['762n', 3],
+        ['545', 6],
+        ['762', 4],
+        ['12slug', 3],
+        ['f1', 2],
+        ['rgd5', 4],
+        ['flares', 2],
+        ['tape', 2],
+      ].map(([id, n]) => ({ id: id as string, n: n as number })),
+      ...[
+        ['toz', 0.8],
+        ['fort', 0.9],
+        ['nagan', 0.7],
+        ['pp91', 0.75],
+        ['sks', 0.8],
+        ['neighbour', 0.9],
+        ['fog', 0.7],
+        ['flare', 0.9],
+        ['shovel', 0.9],
+      ].map(([id, cond]) => ({ id: id as string, cond: cond as number, n: 1 })),
     ],
   },
   kesha: {
-    ...{ buyMul: 0.5, artMul: 0.62, sellMul: 1.35, money: 700 },
-    stock: [['milk', 4], ['cards', 1], ['gnome', 1], ['keys', 2], ['lamp', 1], ['drops', 3], ['obrez', 1], ['radio', 1]].map(([id, n]) => ({ id: id as string, n: n as number })), // biome-ignore format: a pocket
+    buyMul: 0.5,
+    artMul: 0.62,
+    sellMul: 1.35,
+    money: 700,
+    stock: [
+      ['milk', 4],
+      ['cards', 1],
+      ['gnome', 1],
+      ['keys', 2],
+      ['lamp', 1],
+      ['drops', 3],
+      ['obrez', 1],
+      ['radio', 1],
+    ].map(([id, n]) => ({ id: id as string, n: n as number })),
   },
   marrik: {
-    ...{ buyMul: 0.5, artMul: 0.8, sellMul: 1.25, money: 6800 },
+    buyMul: 0.5,
+    artMul: 0.8,
+    sellMul: 1.25,
+    money: 6800,
     stock: [
       ...['545', '762', '9x39', 'medkit', 'bandage', 'tourist'].map((id) => ({ id })),
-      ...[['medkit_army', 4], ['antirad', 6], ['545bp', 5], ['762r', 6], ['f1', 5], ['shmel', 1], ['drops', 4]].map(([id, n]) => ({ id: id as string, n: n as number })), // biome-ignore format: a shelf
-      ...[['ak74', 0.85], ['pump', 0.9], ['mosin', 0.8], ['abakan', 0.8], ['val', 0.7], ['svd', 0.75], ['rpk', 0.7], ['plate', 0.85], ['aquarium', 0.7]].map(([id, cond]) => ({ id: id as string, cond: cond as number, n: 1 })), // biome-ignore format: another
+      ...[
+        ['medkit_army', 4],
+        ['antirad', 6],
+        ['545bp', 5],
+        ['762r', 6],
+        ['f1', 5],
+        ['shmel', 1],
+        ['drops', 4],
+      ].map(([id, n]) => ({ id: id as string, n: n as number })),
+      ...[
+        ['ak74', 0.85],
+        ['pump', 0.9],
+        ['mosin', 0.8],
+        ['abakan', 0.8],
+        ['val', 0.7],
+        ['svd', 0.75],
+        ['rpk', 0.7],
+        ['plate', 0.85],
+        ['aquarium', 0.7],
+      ].map(([id, cond]) => ({ id: id as string, cond: cond as number, n: 1 })),
     ],
   },
   raya: {
-    ...{ buyMul: 0.4, artMul: 0.3, sellMul: 1.1, money: 150 },
+    buyMul: 0.4,
+    artMul: 0.3,
+    sellMul: 1.1,
+    money: 150,
     stock: [{ id: 'soup' }, { id: 'bread' }, { id: 'tea', n: 4 }, { id: 'sausage', n: 3 }],
   },
 });

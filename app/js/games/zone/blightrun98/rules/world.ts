@@ -19,8 +19,11 @@ export class World extends BoxWorld<LevelBox> {
 
   constructor(def: Level) {
     super({
-      ...{ bounds: def.bounds, boxes: def.boxes.filter(({ collide }) => collide), height: def.field.height },
-      ...{ step: PHYS.STEP, gravity: PHYS.GRAVITY },
+      bounds: def.bounds,
+      boxes: def.boxes.filter(({ collide }) => collide),
+      height: def.field.height,
+      step: PHYS.STEP,
+      gravity: PHYS.GRAVITY,
     });
     this.def = def;
     this.gaps = def.gaps;

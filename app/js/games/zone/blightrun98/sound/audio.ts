@@ -21,15 +21,20 @@ const shot =
 /** A throat: pitches one after the other, with breath and two resonances. */
 const throat =
   (pitches: readonly number[], long: number, fall: number, first: number, second: number, rough = 0.5) =>
-  (
-    s: Sampler, // biome-ignore format: a maker
-  ) =>
+  (s: Sampler) =>
     s.norm(
       s.mix(
         ...pitches.map((pitch, at): [Samples, number, number] => [
           s.formants(
-            s.mix(s.tone(long, sliding(pitch, pitch * fall, long), swelling(long, 0.5), 'saw'), [s.noise(long, fading(long / 2), at + 3), 0, rough]), // biome-ignore format: voice and breath
-            [[first, first / 3.4, 1], [second, second / 4, 0.6]], // biome-ignore format: two resonances
+            s.mix(s.tone(long, sliding(pitch, pitch * fall, long), swelling(long, 0.5), 'saw'), [
+              s.noise(long, fading(long / 2), at + 3),
+              0,
+              rough,
+            ]),
+            [
+              [first, first / 3.4, 1],
+              [second, second / 4, 0.6],
+            ],
           ),
           at * (long + 0.07),
           1,
@@ -54,9 +59,11 @@ const hum = (pitch: number, wave: 'sine' | 'saw' | 'triangle', seconds: number) 
 
 export const variants = 5;
 const babble = Object.fromEntries(
-  [118, 142, 88, 240].flatMap(
-    (pitch, voice) =>
-    Array.from({ length: variants }, (_, at) => [`voice${voice}_${at}`, (s: Sampler) => speech(s, pitch, 0.6 + at * 0.34, voice * 37 + at * 7 + 11)]), // biome-ignore format: a voice
+  [118, 142, 88, 240].flatMap((pitch, voice) =>
+    Array.from({ length: variants }, (_, at) => [
+      `voice${voice}_${at}`,
+      (s: Sampler) => speech(s, pitch, 0.6 + at * 0.34, voice * 37 + at * 7 + 11),
+    ]),
   ),
 ) as Record<string, Recipe>;
 
@@ -77,7 +84,8 @@ export const sounds = {
   shot_rifle: shot(0.07, 0.02, 0.4, 21),
   shot_machinegun: shot(0.055, 0.016, 0.3, 31),
   shot_shotgun: shot(0.11, 0.03, 0.46, 41, 38),
-  shot_silenced: (s: Sampler) => s.norm(s.biquad(s.noise(0.14, fading(0.03), 5), { type: 'bandpass', at: 900, quality: 0.8 }), 0.4), // biome-ignore format: a whisper
+  shot_silenced: (s: Sampler) =>
+    s.norm(s.biquad(s.noise(0.14, fading(0.03), 5), { type: 'bandpass', at: 900, quality: 0.8 }), 0.4),
   shot_flare: 'fuse',
   explosion: 'blast',
   reload: 'reload',
@@ -136,7 +144,11 @@ export const sounds = {
   step_moss: 'stepCarpet',
   step_rubbish: ['stepGravel', { pitch: 1.5 }],
   pda: 'message',
-  task: [{ f: 523, dur: 0.09, vol: 0.16 }, { at: 0.1, f: 659, dur: 0.09, vol: 0.16 }, { at: 0.2, f: 784, dur: 0.3, vol: 0.16, r: 0.25 }], // biome-ignore format: three notes
+  task: [
+    { f: 523, dur: 0.09, vol: 0.16 },
+    { at: 0.1, f: 659, dur: 0.09, vol: 0.16 },
+    { at: 0.2, f: 784, dur: 0.3, vol: 0.16, r: 0.25 },
+  ],
   ui_click: [{ f: 700, to: 420, dur: 0.03, vol: 0.12 }],
   ui_open: 'paper',
   code: 'accept',
@@ -159,7 +171,11 @@ const themes = {
     parts: [
       { by: 'pluck', vol: 0.06, figure: '1.3.5.3.8.5.3.5.', octave: 3 },
       { by: 'strings', vol: 0.03, figure: '1--------------- 5---------------', octave: 3 },
-      { by: 'flute', vol: 0.055, tune: 'a4:12 c5:4 | a4:16 | d5:8 f5:8 | e5:16 | e5:6 d5:2 c5:8 | g4:12 a4:4 | b4:8 d5:8 | e5:16' }, // biome-ignore format: a tune
+      {
+        by: 'flute',
+        vol: 0.055,
+        tune: 'a4:12 c5:4 | a4:16 | d5:8 f5:8 | e5:16 | e5:6 d5:2 c5:8 | g4:12 a4:4 | b4:8 d5:8 | e5:16',
+      },
       { by: 'bass', vol: 0.09, figure: '1---------------', octave: 2 },
     ],
   },

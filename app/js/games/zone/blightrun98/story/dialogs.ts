@@ -38,7 +38,10 @@ const active = (id: string) => (game: Game) => isActive(game, id);
 const fresh = (id: string) => (game: Game) => !game.quests[id];
 const begins = (id: string) => (game: Game) => startQuest(game, id);
 const isQuillanFree = ({ flags }: Game) => flags.quillan_free === true;
-const both = (...tests: ((game: Game, actor: Actor) => boolean)[]) => (game: Game, actor: Actor) => tests.every((test) => test(game, actor)); // biome-ignore format: a word
+const both =
+  (...tests: ((game: Game, actor: Actor) => boolean)[]) =>
+  (game: Game, actor: Actor) =>
+    tests.every((test) => test(game, actor));
 
 /** Something to say about the player's own doings, or about nobody's. */
 function gossip(game: Game): string {
@@ -102,13 +105,19 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       hello: [
         'Девяносто восьмая. Дай на свет... Настоящая. Девяносто седьмому было лет двадцать. Спал вон на той лавке. Ты садись. | Ninety-eight. Hold it to the light... It’s real. Ninety-seven was twenty or so. He slept on that bench there. Sit down.',
         r('Мне нужно к окну 4. | I need to get to window 4.', 'way', { when: not(isQuillanFree) }),
-        r('Я от Квиллана. Он передал вспышку. | Quillan sent me, with his flash lamp.', 'flash', { when: isQuillanFree, act: introduced }), // biome-ignore format: an answer
+        r('Я от Квиллана. Он передал вспышку. | Quillan sent me, with his flash lamp.', 'flash', {
+          when: isQuillanFree,
+          act: introduced,
+        }),
         r('Что я потерял? | What is it I lost?', 'thing'),
       ],
       thing: [
         'Никто не помнит. Одному там отдали часы. Надел, заплакал, а чьи они, не сказал. | Nobody remembers. They gave one man a watch there. He put it on and cried, and wouldn’t say whose it was.',
         r('Как дойти до окна? | How do I get to the window?', 'way', { when: not(isQuillanFree) }),
-        r('Квиллан передал вспышку. | Quillan has sent his flash lamp.', 'flash', { when: isQuillanFree, act: introduced }), // biome-ignore format: an answer
+        r('Квиллан передал вспышку. | Quillan has sent his flash lamp.', 'flash', {
+          when: isQuillanFree,
+          act: introduced,
+        }),
       ],
       way: [
         'Дорогу знает Квиллан, мой курьер. Прошёл и заснял, тридцать шесть кадров. На обратном пути его взяли люди Тарифа. Сидит на автобазе. Девятый день. | Quillan knows the way, my courier. He walked it and photographed it, thirty-six frames. Tariff’s people took him on the way back. He’s at the depot. Nine days now.',
@@ -121,7 +130,12 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       plan: [
         'Один не лезь. Шпала с ребятами будет ждать у поворота. Можно боем. Можно словом. А сзади лестница на крышу. И ещё... За гудящим лугом дом. Там на столе чайник, синий. Принесёшь, заплачу. | Don’t go alone. Sleeper and his lads will wait at the bend. You can fight. You can talk. And there’s a stair to the roof at the back. And one more thing... There’s a house beyond the humming meadow, and a kettle on the table, a blue one. Bring it and I’ll pay.',
-        r('Схожу за чайником. | I’ll fetch the kettle.', 'kettle', { act: (g) => { introduced(g); g.activeQuest = 'q_kettle'; } }), // biome-ignore format: an answer
+        r('Схожу за чайником. | I’ll fetch the kettle.', 'kettle', {
+          act: (g) => {
+            introduced(g);
+            g.activeQuest = 'q_kettle';
+          },
+        }),
         r('Покажи сперва товар. | Show me your goods first.', 'TRADE', { act: introduced }),
         r('Сразу к автобазе. | Straight to the depot.', undefined, { act: introduced }),
       ],
@@ -130,20 +144,30 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         bye,
       ],
       menu: [
-        (g) => (g.flags.q_kettle === 0 ? 'Вон он, на полке. Ручкой к двери поставил, как она ставила... Чего тебе? | That’s it, on the shelf. I’ve turned the handle to the door, the way she did... What do you need?' : 'Говори. | Go on.'), // biome-ignore format: a page
+        (g) =>
+          g.flags.q_kettle === 0
+            ? 'Вон он, на полке. Ручкой к двери поставил, как она ставила... Чего тебе? | That’s it, on the shelf. I’ve turned the handle to the door, the way she did... What do you need?'
+            : 'Говори. | Go on.',
         trade,
         r('Вот твой чайник. | Here’s your kettle.', 'whistle', { when: both(carries('kettle'), active('q_kettle')) }),
         r('Есть работа? | Any work?', 'work', { when: fresh('q_button') }),
         r('Что с Квилланом? | What about Quillan?', 'again', { when: active('q_quillan') }),
         r('Как попасть на тот берег? | How do I cross the river?', 'river', { when: active('q_garbage') }),
-        r('Почему ты сам не идёшь к окну 4? | Why don’t you go to window 4 yourself?', 'self', { when: (g) => isDone(g, 'q_flash') }), // biome-ignore format: an answer
+        r('Почему ты сам не идёшь к окну 4? | Why don’t you go to window 4 yourself?', 'self', {
+          when: (g) => isDone(g, 'q_flash'),
+        }),
         asks,
         bye,
       ],
       whistle: [
         'Тёплый... Почему он тёплый? Двенадцать лет прошло. Она за ним с автобуса сошла. Выключить. Водитель подождал, и я подождал. Ладно. Вот деньги. Аптечку возьми, ты бледный. | It’s warm... Why is it warm? It’s been twelve years. She got off the bus for it. To turn it off. The driver waited, and I waited. All right. Here’s the money. Take a first-aid kit, you look pale.',
-        r('Взять деньги. | Take the money.', 'menu', { act: (g) => void (takeFrom(g, 'kettle') && settle(g, 'q_kettle', 0, 250, [['medkit'], ['9x18', 2]])) }), // biome-ignore format: an answer
-        r('Не надо денег. | Keep the money.', 'menu', { act: (g) => void (takeFrom(g, 'kettle') && settle(g, 'q_kettle', 0, 0, [['medkit'], ['9x18', 3], ['tourist']])) }), // biome-ignore format: an answer
+        r('Взять деньги. | Take the money.', 'menu', {
+          act: (g) => void (takeFrom(g, 'kettle') && settle(g, 'q_kettle', 0, 250, [['medkit'], ['9x18', 2]])),
+        }),
+        r('Не надо денег. | Keep the money.', 'menu', {
+          act: (g) =>
+            void (takeFrom(g, 'kettle') && settle(g, 'q_kettle', 0, 0, [['medkit'], ['9x18', 3], ['tourist']])),
+        }),
       ],
       work: [
         'В лощине за лугом гудит. Похоже, «Пуговица» поднялась. Принесёшь, куплю. Кеша тоже станет просить. Ему, может, и нужнее. | There’s a hum in the hollow beyond the meadow. Sounds like a Button. Bring it and I’ll buy it. Kesha will ask for it, too. Maybe he needs it more.',
@@ -156,11 +180,15 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       flash: [
         'Дай. Занавеску задёрни... Мост. Свалка. Вагон с синей крышей, это Маррик. Поле, и по нему борозда. А дальше плёнка тёплая. Дальше не смотри. | Give it here. Draw the curtain... The bridge. The Dump. A carriage with a blue roof, that’s Marrik. A field with a furrow in it. After that the film is warm. Don’t look at the rest.',
-        r('И куда мне? | So where do I go?', 'photos', { act: (g) => void (takeFrom(g, 'flash_quillan') && complete(g, 'q_flash', 600, [['tourist', 2]])) }), // biome-ignore format: an answer
+        r('И куда мне? | So where do I go?', 'photos', {
+          act: (g) => void (takeFrom(g, 'flash_quillan') && complete(g, 'q_flash', 600, [['tourist', 2]])),
+        }),
       ],
       photos: [
         'За реку, на Свалку, к Маррику. Без его печати у поля стреляют. А на мосту Боркалин. С ним можно по-людски, только не спрашивай, когда их сменят. | Across the river to the Dump, to Marrik. Without his stamp they shoot at the field. And there’s Borkalin on the bridge. You can talk to him like a human being, only don’t ask when they’ll be relieved.',
-        r('Разберусь. | I’ll manage.', 'river', { act: (g) => void (g.flags.garbage_seen || startQuest(g, 'q_garbage')) }), // biome-ignore format: an answer
+        r('Разберусь. | I’ll manage.', 'river', {
+          act: (g) => void (g.flags.garbage_seen || startQuest(g, 'q_garbage')),
+        }),
       ],
       river: [
         'Мост: пятьсот рублей, или бегом, как стемнеет. Запруда: камни скользкие, вода гудит. Плотина у мельницы: там собаки. Я всегда мостом ходил. Пока ходил. | The bridge: five hundred roubles, or run for it after dark. The weir: slippery stones, and the water hums. The dam by the mill: dogs. I always took the bridge. When I still went.',
@@ -180,16 +208,25 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     nodes: {
       hello: [
         'Худой. Садись, ешь, говорить потом будешь. Нет, эту миску поставь, эта занята. Вот твоя. | You’re thin. Sit down and eat, you can talk later. No, put that bowl back, that one’s taken. Here’s yours.',
-        r('Спасибо, Тётя Рая. | Thank you, Aunt Raya.', 'menu', { act: (g) => { g.flags.met_raya = true; give(g, 'soup'); } }), // biome-ignore format: an answer
+        r('Спасибо, Тётя Рая. | Thank you, Aunt Raya.', 'menu', {
+          act: (g) => {
+            g.flags.met_raya = true;
+            give(g, 'soup');
+          },
+        }),
       ],
       menu: [
         'Чего, сынок? Горячее ещё есть. | What is it, son? There’s still some hot.',
         trade,
         r('Чья это миска? | Whose bowl is that?', 'bowl', { when: ({ flags }) => !flags.met_fyodor }),
-        r('Я видел Фёдора. | I’ve seen Fyodor.', 'fyodor', { when: (g) => g.flags.met_fyodor === true && !g.flags.spoon_sent }), // biome-ignore format: an answer
+        r('Я видел Фёдора. | I’ve seen Fyodor.', 'fyodor', {
+          when: (g) => g.flags.met_fyodor === true && !g.flags.spoon_sent,
+        }),
         r('Где крышка от кастрюли? | Where’s the lid of the pot?', 'lid', { when: fresh('q_lid') }),
         r('Вот крышка. | Here’s the lid.', 'lidback', { when: carries('lid') }),
-        r('Я нашёл чайник. Синий. | I found a kettle. A blue one.', 'kettle', { when: both(carries('kettle'), active('q_kettle')) }), // biome-ignore format: an answer
+        r('Я нашёл чайник. Синий. | I found a kettle. A blue one.', 'kettle', {
+          when: both(carries('kettle'), active('q_kettle')),
+        }),
         asks,
         bye,
       ],
@@ -204,11 +241,19 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       fyodor: [
         'Где?.. Не садись. Говори стоя, быстро. Где? | Where...? Don’t sit down. Say it standing up, quickly. Where?',
-        r('За рекой, у Вчерашнего Луга. Для него прошло двадцать минут. | Across the river, by Yesterday’s Meadow. For him it’s been twenty minutes.', 'minutes'), // biome-ignore format: an answer
+        r(
+          'За рекой, у Вчерашнего Луга. Для него прошло двадцать минут. | Across the river, by Yesterday’s Meadow. For him it’s been twenty minutes.',
+          'minutes',
+        ),
       ],
       minutes: [
         'Двадцать минут... Про суп спросил? Спросил, ирод. На, отнеси ему ложку, его это, с зарубкой. Чтоб знал, что не съели. Иди, иди, не смотри на меня. | Twenty minutes... Did he ask about the soup? He did, the wretch. Here, take him his spoon, the one with the notch. So he knows we haven’t eaten it. Go on, go, don’t look at me.',
-        r('Отнесу. | I’ll take it to him.', undefined, { act: (g) => { g.flags.spoon_sent = true; addItem(g, { id: 'fyodor_spoon' }); } }), // biome-ignore format: an answer
+        r('Отнесу. | I’ll take it to him.', undefined, {
+          act: (g) => {
+            g.flags.spoon_sent = true;
+            addItem(g, { id: 'fyodor_spoon' });
+          },
+        }),
       ],
       lid: [
         'Дуршлаг на себе носит, под курткой. Семнадцать лет дурню. Сказали ему, от пули спасает. А она возьми и спаси. Поговори с ним, сынок. Только не кричи, на него уже кричали. | Colander wears it, under his jacket. He’s seventeen, the silly boy. Somebody told him it would stop a bullet. And then it did. Talk to him, son. Only don’t shout, he’s been shouted at enough.',
@@ -216,11 +261,25 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       lidback: [
         'Вмятина-то... Вот тут бы и вошла. Ну чего встал? Накрывай, остынет. | That dent... That’s where it would have gone in. Well, what are you standing there for? Put it on, the soup’s getting cold.',
-        r('Накрыть кастрюлю. | Put the lid on the pot.', 'menu', { act: (g) => void (takeFrom(g, 'lid') && settle(g, 'q_lid', g.flags.gave_jacket ? 1 : 0, 120, [['soup', 2], ['sausage']])) }), // biome-ignore format: an answer
+        r('Накрыть кастрюлю. | Put the lid on the pot.', 'menu', {
+          act: (g) =>
+            void (
+              takeFrom(g, 'lid') && settle(g, 'q_lid', g.flags.gave_jacket ? 1 : 0, 120, [['soup', 2], ['sausage']])
+            ),
+        }),
       ],
       kettle: [
         'Нинин. Сестры моей. Дай сюда, а ему не носи: сядет, будет смотреть на него и есть бросит. Скажем, не нашёл. | It’s Nina’s. My sister’s. Give it to me and don’t take it to him: he’ll sit and look at it and stop eating. We’ll say you didn’t find it.',
-        r('Не нашёл. | I didn’t find it.', 'menu', { act: (g) => void (takeFrom(g, 'kettle') && settle(g, 'q_kettle', 1, 0, [['tea', 2], ['soup', 3]])) }), // biome-ignore format: an answer
+        r('Не нашёл. | I didn’t find it.', 'menu', {
+          act: (g) =>
+            void (
+              takeFrom(g, 'kettle') &&
+              settle(g, 'q_kettle', 1, 0, [
+                ['tea', 2],
+                ['soup', 3],
+              ])
+            ),
+        }),
         r('Это решать ему. | That’s for him to say.', 'menu'),
       ],
       gossip: [gossip, r('Понятно. | I see.', 'menu')],
@@ -233,7 +292,9 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       menu: [
         'Садись, только тихонько. Я как раз, значит, до холма дошёл. | Sit down, only quietly. I’d just got as far as the hill.',
         r('Чем кончается? | How does it end?', 'end', { when: ({ flags }) => !flags.joke_end }),
-        r('Я знаю, чем кончается. | I know how it ends.', 'knows', { when: ({ flags }) => flags.joke_end === true && !flags.joke_kept }), // biome-ignore format: an answer
+        r('Я знаю, чем кончается. | I know how it ends.', 'knows', {
+          when: ({ flags }) => flags.joke_end === true && !flags.joke_kept,
+        }),
         r('У гитары четыре струны. | Your guitar has four strings.', 'strings', { when: fresh('q_strings') }),
         r('Я принёс струны. | I’ve brought the strings.', 'brought', { when: carries('strings') }),
         bye,
@@ -249,7 +310,13 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       kept: [
         'Ну вот и хорошо, и хорошо... Ты только никому. Ни Кеше, ни Рае, ни там, дальше, кто бы ни просил. Пока не досказан, ему, значит, есть зачем идти. | Well, that’s good, that’s good... Only don’t tell anybody. Not Kesha, not Raya, not out there either, whoever asks. As long as it isn’t finished, he’s got something to come back for.',
-        r('Никому. | Nobody.', undefined, { act: (g) => { g.flags.joke_kept = true; g.stats.rating += 40; give(g, 'vodka'); } }), // biome-ignore format: an answer
+        r('Никому. | Nobody.', undefined, {
+          act: (g) => {
+            g.flags.joke_kept = true;
+            g.stats.rating += 40;
+            give(g, 'vodka');
+          },
+        }),
       ],
       strings: [
         'Две лопнули в ту же осень. Я вокруг них играю, привык. А одна песня без них не идёт. В автобусе у дороги, в четырнадцатом, гитара лежит... Хозяина я знал. Сам туда не полезу. | Two of them snapped that same autumn. I play around them, I’m used to it. But there’s one song that won’t go without. In the bus by the road, the number 14, there’s a guitar... I knew the man. I won’t go in there myself.',
@@ -258,8 +325,12 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       brought: [
         'Целые. Надо же... Натянуть недолго. Только я тогда ту песню сыграю, а под неё отсюда многих провожали. Люди сидят, едят. Как скажешь? | They’re whole. Well, well... It won’t take a minute to put them on. Only then I’ll play that song, and we’ve seen a lot of people off to it. They’re sitting there, eating. What do you say?',
-        r('Натягивай. | Put them on.', 'six', { act: (g) => void (takeFrom(g, 'strings') && settle(g, 'q_strings', 0, 0, [['ear']])) }), // biome-ignore format: an answer
-        r('Оставь как есть. | Leave it as it is.', 'four', { act: (g) => void (takeFrom(g, 'strings') && settle(g, 'q_strings', 1, 200, [['vodka']])) }), // biome-ignore format: an answer
+        r('Натягивай. | Put them on.', 'six', {
+          act: (g) => void (takeFrom(g, 'strings') && settle(g, 'q_strings', 0, 0, [['ear']])),
+        }),
+        r('Оставь как есть. | Leave it as it is.', 'four', {
+          act: (g) => void (takeFrom(g, 'strings') && settle(g, 'q_strings', 1, 200, [['vodka']])),
+        }),
       ],
       six: [
         'Вот она, ми... Рая отвернулась, видишь? Ничего. Это, значит, правильно. На, в болоте поднял. Оно всё слушает, слушает, а мне теперь и без него есть кому играть. | There it is, that E... Raya’s turned away, see? Never mind. That’s as it should be. Take this, I lifted it out of the bog. It listens all the time, and I’ve got somebody to play to now.',
@@ -305,7 +376,10 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: () => 'menu',
     nodes: {
       menu: [
-        (g) => (g.quests.q_compass ? 'Четвёртый слушает. У нас тихо. | Post Four, listening. All quiet.' : 'Четвёртый слушает. Тихо... Отставить. Опять стучит. | Post Four, listening. Quiet... Belay that. There’s the tapping again.'), // biome-ignore format: a page
+        (g) =>
+          g.quests.q_compass
+            ? 'Четвёртый слушает. У нас тихо. | Post Four, listening. All quiet.'
+            : 'Четвёртый слушает. Тихо... Отставить. Опять стучит. | Post Four, listening. Quiet... Belay that. There’s the tapping again.',
         r('Кто стучит? | Who is tapping?', 'pipe', { when: fresh('q_compass') }),
         r('А где посты один, два и три? | Where are Posts One, Two and Three?', 'posts'),
         r('Что делать, если небо покраснеет? | What do I do if the sky turns red?', 'sky'),
@@ -348,7 +422,12 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       swap: [
         'С подкладкой... Это мне? Насовсем? Да забирай ты эту крышку, я б её и так отдал. Потом. Когда-нибудь. | It’s lined... Is it for me? To keep? Take the stupid lid, I’d have given it back anyway. Later. Some day.',
-        r('Носи. | Wear it.', undefined, { act: (g) => { g.flags.gave_jacket = true; addItem(g, { id: 'lid' }); } }), // biome-ignore format: an answer
+        r('Носи. | Wear it.', undefined, {
+          act: (g) => {
+            g.flags.gave_jacket = true;
+            addItem(g, { id: 'lid' });
+          },
+        }),
       ],
       shame: [
         'За меня?.. Она мне всегда со дна наливает, где гуща. На, неси. Только скажи, что я сам отдал. | For me...? She always ladles mine from the bottom, where it’s thick. Here, take it. Only tell her it was my idea.',
@@ -377,8 +456,12 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       back: [
         'Он внутри тёплый. Потрогайте. Семь лет в воде, и тёплый, будто минуту как сняли... Так кого же из нас тогда вытащили? | It’s warm inside. Feel it. Seven years in the water, and it’s warm, as if somebody had only just taken it off... Then which of us did they pull out?',
-        r('Вас. Наденьте. | You. Put it on.', 'after', { act: (g) => void (takeFrom(g, 'boot') && settle(g, 'q_boot', 0, 350, [['feather']])) }), // biome-ignore format: an answer
-        r('Не знаю. Отнесу обратно. | I don’t know. I’ll take it back.', 'sad', { act: (g) => void (takeFrom(g, 'boot') && settle(g, 'q_boot', 1, 0, [['pip'], ['antirad', 2]])) }), // biome-ignore format: an answer
+        r('Вас. Наденьте. | You. Put it on.', 'after', {
+          act: (g) => void (takeFrom(g, 'boot') && settle(g, 'q_boot', 0, 350, [['feather']])),
+        }),
+        r('Не знаю. Отнесу обратно. | I don’t know. I’ll take it back.', 'sad', {
+          act: (g) => void (takeFrom(g, 'boot') && settle(g, 'q_boot', 1, 0, [['pip'], ['antirad', 2]])),
+        }),
       ],
       sad: [
         'Да, да, вы правы, конечно. Отнесите. И правый возьмите, ему там в одном холодно... А это прислали мне с открыткой. Пусть будет у вас. | Yes, yes, of course, you’re right. Take it back. And take the right one, too, he must be cold in one boot... And this came with a postcard. You had better have it.',
@@ -413,8 +496,12 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       letter: [
         'От Пуговкина? Маме?.. И заклеено-то плохо, торопился мальчик. Может, одним глазком? Мне ведь никто не пишет. | From Pugovkin? To his mum...? It’s badly sealed, the boy was in a hurry. Just a peep, shall we? Nobody ever writes to me.',
-        r('Запечатанным. | Sealed, please.', 'sealed', { act: (g) => void (takeFrom(g, 'letter') && settle(g, 'q_letter', 0, 0, [['medkit_army'], ['545']])) }), // biome-ignore format: an answer
-        r('Ну, одну строчку. | Well, just a line.', 'read', { act: (g) => void (takeFrom(g, 'letter') && settle(g, 'q_letter', 1, 150)) }), // biome-ignore format: an answer
+        r('Запечатанным. | Sealed, please.', 'sealed', {
+          act: (g) => void (takeFrom(g, 'letter') && settle(g, 'q_letter', 0, 0, [['medkit_army'], ['545']])),
+        }),
+        r('Ну, одну строчку. | Well, just a line.', 'read', {
+          act: (g) => void (takeFrom(g, 'letter') && settle(g, 'q_letter', 1, 150)),
+        }),
       ],
       sealed: [
         'Да. Да, прости ты меня, дуру. Вот, он тому оставил, кто донесёт. Всё, что было, отдал. | Yes. Yes, forgive me, I’m a fool. Here, he left this for whoever would bring it. It’s all he had.',
@@ -433,7 +520,10 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     start: (g) => (isActive(g, 'q_quillan') ? (g.flags.atp_attack ? 'fight' : 'plan') : 'idle'),
     nodes: {
       idle: [
-        (g) => (g.flags.quillan_free ? 'Вытащили. Теперь и Саня может спать. Первый. | We got him out. Sanya can sleep now. The First.' : 'Сидим. Ждём. | We sit. We wait.'), // biome-ignore format: a page
+        (g) =>
+          g.flags.quillan_free
+            ? 'Вытащили. Теперь и Саня может спать. Первый. | We got him out. Sanya can sleep now. The First.'
+            : 'Сидим. Ждём. | We sit. We wait.',
         asks,
         bye,
       ],
@@ -448,7 +538,10 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         r('Всё-таки штурмуем. | We storm it after all.', 'go', { act: attackAtp }),
         r('Попробую тихо. Ждите. | I’ll try it quietly. Wait here.'),
       ],
-      go: ['За мной держись. Я длинный, в меня целят первым. Копейка, считай. | Stay behind me. I’m tall, they aim at me first. Copeck, count.', r('Пошли. | Go.')], // biome-ignore format: a page
+      go: [
+        'За мной держись. Я длинный, в меня целят первым. Копейка, считай. | Stay behind me. I’m tall, they aim at me first. Copeck, count.',
+        r('Пошли. | Go.'),
+      ],
       fight: ['Вниз! Голову! Потом! | Down! Get your head down! Later!', bye],
       gossip: [gossip, bye],
     },
@@ -483,7 +576,10 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     nodes: {
       hello: [
         'Тише... Ты на полыни стоишь. Сойди, она тебе ещё пригодится. | Hush... You’re standing on wormwood. Step off it, you’ll be needing it.',
-        r('Дай чего-нибудь в дорогу. | Give me something for the road.', 'drops', { once: true, act: (g) => give(g, 'drops', 2) }), // biome-ignore format: an answer
+        r('Дай чего-нибудь в дорогу. | Give me something for the road.', 'drops', {
+          once: true,
+          act: (g) => give(g, 'drops', 2),
+        }),
         r('Что растёт в Кислом Саду? | What grows in the Sour Orchard?', 'orchard'),
         bye,
       ],
@@ -510,13 +606,24 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       price: [
         'Триста. Улыбнёшься, возьму двести пятьдесят. Люблю, когда мне улыбаются. Ну? Зубы покажи. | Three hundred. Smile, and I’ll take two fifty. I like it when people smile at me. Well? Let’s see your teeth.',
-        r('Улыбнуться и заплатить 250. | Smile and pay 250.', 'open', { when: pays(250), act: (g) => { pay(g, 250); openDepot(g); } }), // biome-ignore format: an answer
+        r('Улыбнуться и заплатить 250. | Smile and pay 250.', 'open', {
+          when: pays(250),
+          act: (g) => {
+            pay(g, 250);
+            openDepot(g);
+          },
+        }),
         r('Нет таких денег. | I haven’t got that much.', 'poor', { when: not(pays(250)) }),
         r('Подумаю. | I’ll think about it.'),
       ],
       poor: [
         'А сколько есть? Всё сюда, на землю. И отойди. Дальше. Я сам подниму. | How much have you got? Put it all down there, on the ground. Now step back. Further. I’ll pick it up myself.',
-        r('Отдать всё. | Give him everything.', 'open', { act: (g) => { pay(g, g.money); openDepot(g); } }), // biome-ignore format: an answer
+        r('Отдать всё. | Give him everything.', 'open', {
+          act: (g) => {
+            pay(g, g.money);
+            openDepot(g);
+          },
+        }),
         r('Обойдусь. | No.'),
       ],
       heard: [
@@ -548,7 +655,13 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       ransom: [
         'Восемьсот. Или скажите мне что-нибудь, чего я ещё не слышал. Этого мне давно никто не платил. | Eight hundred. Or tell me something I haven’t heard before. It’s a long time since anybody paid me that.',
-        r('Заплатить 800. | Pay 800.', 'deal', { when: pays(800), act: (g) => { pay(g, 800); g.addGoodwill('bandit', 120); } }), // biome-ignore format: an answer
+        r('Заплатить 800. | Pay 800.', 'deal', {
+          when: pays(800),
+          act: (g) => {
+            pay(g, 800);
+            g.addGoodwill('bandit', 120);
+          },
+        }),
         r('Я сам иду к окну. | I’m going to the window myself.', 'deal'),
       ],
       deal: [
@@ -595,7 +708,13 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     nodes: {
       hello: [
         'Стоять. Лейтенант Боркалин, пост «Мост». Проход пятьсот. Не мне. Хлеб не везут с августа, а у меня восемь ртов. | Halt. Lieutenant Borkalin, Bridge Post. Five hundred to cross. Not for me. There’s been no bread since August, and I’ve got eight mouths.',
-        r('Заплатить 500. | Pay 500.', 'paid', { when: pays(500), act: (g) => { pay(g, 500); bridgePaid(g); } }), // biome-ignore format: an answer
+        r('Заплатить 500. | Pay 500.', 'paid', {
+          when: pays(500),
+          act: (g) => {
+            pay(g, 500);
+            bridgePaid(g);
+          },
+        }),
         r('Письмо Пуговкина дошло. | Pugovkin’s letter has got there.', 'letter', {
           when: (g) => g.flags.q_letter === 0,
         }),
@@ -613,7 +732,12 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       tourist: [
         'Тихо. Не открывай. Не при них, на запах сбегутся... Дай сюда. Поделю. | Quiet. Don’t open it. Not in front of them, they’ll smell it... Give it here. I’ll share it out.',
-        r('Отдать банку. | Give him the tin.', 'fed', { act: (g) => { takeFrom(g, 'tourist'); bridgePaid(g); } }), // biome-ignore format: an answer
+        r('Отдать банку. | Give him the tin.', 'fed', {
+          act: (g) => {
+            takeFrom(g, 'tourist');
+            bridgePaid(g);
+          },
+        }),
         r('Самому нужна. | I need it myself.', 'hello'),
       ],
       fed: ['По ложке выйдет. Проходи... Мне? Я ел. | It’ll be a spoon each. Go on across... Me? I’ve eaten.', bye],
@@ -630,7 +754,12 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     nodes: {
       hello: [
         'Дядь, а дядь! То есть, гражданин! Вы же в деревню ходите, а мне бы письмо маме, а почта там, а меня не пускают, а я с июня не писал, она ж думает невесть что! | Mister! Hey, mister! I mean, citizen! You go to the village, don’t you, only I’ve got a letter for my mum, and the post is over there, and they won’t let me off, and I haven’t written since June, and she’ll be thinking all sorts!',
-        r('Давай, отнесу. | Give it here, I’ll take it.', 'thanks', { act: (g) => { addItem(g, { id: 'letter' }); startQuest(g, 'q_letter'); } }), // biome-ignore format: an answer
+        r('Давай, отнесу. | Give it here, I’ll take it.', 'thanks', {
+          act: (g) => {
+            addItem(g, { id: 'letter' });
+            startQuest(g, 'q_letter');
+          },
+        }),
         r('Не по пути. | It’s not on my way.'),
       ],
       thanks: [
@@ -638,7 +767,12 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         bye,
       ],
       after: [
-        (g) => (g.flags.q_letter === 1 ? 'Вы его прочитали, да?.. Мне теперь первому наливают и в глаза не смотрят. Лучше бы смеялись. | You read it, didn’t you...? They serve me first now, and they won’t look at me. I’d rather they laughed.' : g.flags.q_letter === 0 ? 'Ответила! Одно слово написала: «Ешь». Вот, смотрите, её рука, и хвостик у «ш» её! | She answered! She wrote one word: “Eat.” Look, that’s her hand, that’s the way she does her t!' : 'Ну что, отнесли? Нет ещё? Ну ничего, я подожду, я тут каждый день. | Well, did you take it? Not yet? That’s all right, I’ll wait, I’m here every day.'), // biome-ignore format: a page
+        (g) =>
+          g.flags.q_letter === 1
+            ? 'Вы его прочитали, да?.. Мне теперь первому наливают и в глаза не смотрят. Лучше бы смеялись. | You read it, didn’t you...? They serve me first now, and they won’t look at me. I’d rather they laughed.'
+            : g.flags.q_letter === 0
+              ? 'Ответила! Одно слово написала: «Ешь». Вот, смотрите, её рука, и хвостик у «ш» её! | She answered! She wrote one word: “Eat.” Look, that’s her hand, that’s the way she does her t!'
+              : 'Ну что, отнесли? Нет ещё? Ну ничего, я подожду, я тут каждый день. | Well, did you take it? Not yet? That’s all right, I’ll wait, I’m here every day.',
         bye,
       ],
     },
@@ -658,8 +792,22 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       tea: [
         'Пришёл... Они тоже говорили, что придут. | You came... They said they’d come, too.',
-        r('Термос чая. | A flask of tea.', 'marks', { when: carries('tea'), act: (g) => { takeFrom(g, 'tea'); g.flags.babushka_marks = 'tea'; settle(g, 'q_tea', 0, 0, [['milk', 2]]); } }), // biome-ignore format: an answer
-        r('Водка. Солдаты передали. | Vodka. From the soldiers.', 'sings', { when: carries('vodka'), act: (g) => { takeFrom(g, 'vodka'); g.flags.babushka_marks = 'vodka'; settle(g, 'q_tea', 1, 90, [['button']]); } }), // biome-ignore format: an answer
+        r('Термос чая. | A flask of tea.', 'marks', {
+          when: carries('tea'),
+          act: (g) => {
+            takeFrom(g, 'tea');
+            g.flags.babushka_marks = 'tea';
+            settle(g, 'q_tea', 0, 0, [['milk', 2]]);
+          },
+        }),
+        r('Водка. Солдаты передали. | Vodka. From the soldiers.', 'sings', {
+          when: carries('vodka'),
+          act: (g) => {
+            takeFrom(g, 'vodka');
+            g.flags.babushka_marks = 'vodka';
+            settle(g, 'q_tea', 1, 90, [['button']]);
+          },
+        }),
         r('Ещё иду. | I’m on my way.'),
       ],
       marks: [
@@ -679,7 +827,14 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
 
   // ── Beyond the river, and at the mill ──
   miller: {
-    start: (g) => (isActive(g, 'q_mill') && g.flags.mill_clear !== undefined ? 'clear' : isDone(g, 'q_mill') ? 'after' : g.quests.q_mill ? 'wait' : 'hello'), // biome-ignore format: a start
+    start: (g) =>
+      isActive(g, 'q_mill') && g.flags.mill_clear !== undefined
+        ? 'clear'
+        : isDone(g, 'q_mill')
+          ? 'after'
+          : g.quests.q_mill
+            ? 'wait'
+            : 'hello',
     nodes: {
       hello: [
         'Мельница моя. И собаки мои. Нас автобусами вывозили, а их не брали. Я вернулся, а они не узнают. | The mill’s mine. The dogs are mine, too. They took us out in buses, and dogs weren’t allowed. I’ve come back, and they don’t know me.',
@@ -695,8 +850,17 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         bye,
       ],
       clear: [
-        (g) => (g.flags.mill_clear === 1 ? 'Подошла. Руку понюхала. Легла... Ты иди. Пыль тут, в глаза летит. | She came up. Smelt my hand. Lay down... You go on. It’s the dust here, it gets in my eyes.' : 'Тихо стало... Покажи, где лежат. Я сам закопаю. | It’s gone quiet... Show me where they are. I’ll bury them myself.'), // biome-ignore format: a page
-        r('Постоять рядом. | Stand beside him for a while.', undefined, { act: (g) => settle(g, 'q_mill', g.flags.mill_clear === 1 ? 1 : 0, 300, [['12slug', 2], ['bread', 2]]) }), // biome-ignore format: an answer
+        (g) =>
+          g.flags.mill_clear === 1
+            ? 'Подошла. Руку понюхала. Легла... Ты иди. Пыль тут, в глаза летит. | She came up. Smelt my hand. Lay down... You go on. It’s the dust here, it gets in my eyes.'
+            : 'Тихо стало... Покажи, где лежат. Я сам закопаю. | It’s gone quiet... Show me where they are. I’ll bury them myself.',
+        r('Постоять рядом. | Stand beside him for a while.', undefined, {
+          act: (g) =>
+            settle(g, 'q_mill', g.flags.mill_clear === 1 ? 1 : 0, 300, [
+              ['12slug', 2],
+              ['bread', 2],
+            ]),
+        }),
       ],
       after: [
         'По плотине ходи, когда надо. Я на ночь фонарь вешаю. | Use the dam whenever you need to. I hang a lantern out at night.',
@@ -728,13 +892,28 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     nodes: {
       hello: [
         'Ты настоящий? Скажи что-нибудь. Трое уже приходили, садились вот тут, и все не настоящие... Вадик я. Нога. | Are you real? Say something. Three have come already, they sat down right there, and none of them was real... I’m Vadik. It’s my leg.',
-        r('Вот аптечка. | Here’s a first-aid kit.', 'healed', { when: (g) => medkitId(g) !== undefined, act: (g, a) => heals(g, a, medkitId(g)!, 0) }), // biome-ignore format: an answer
-        r('Есть только водка. | All I’ve got is vodka.', 'drunk', { when: both(carries('vodka'), (g) => !medkitId(g)), act: (g, a) => heals(g, a, 'vodka', 1) }), // biome-ignore format: an answer
+        r('Вот аптечка. | Here’s a first-aid kit.', 'healed', {
+          when: (g) => medkitId(g) !== undefined,
+          act: (g, a) => heals(g, a, medkitId(g)!, 0),
+        }),
+        r('Есть только водка. | All I’ve got is vodka.', 'drunk', {
+          when: both(carries('vodka'), (g) => !medkitId(g)),
+          act: (g, a) => heals(g, a, 'vodka', 1),
+        }),
         r('Вернусь с аптечкой. | I’ll come back with a kit.', undefined, { act: begins('q_compass') }),
       ],
-      healed: ['Больно... Значит, настоящий! И я настоящий! Слушай, у меня ящик припрятан, я тебе отметил, забирай. Мне б до деревни, и всё, я оттуда ни ногой. | It hurts... So you’re real! And so am I! Listen, I’ve a box hidden away, I’ve marked it for you, take it. Let me just get to the village, and I’ll never set foot outside it again.', bye], // biome-ignore format: a page
-      drunk: ['Лей на ногу. Теперь мне... А-а! Дойду. Дойду как-нибудь. Ты только не рассказывай, с кем я тут разговаривал. | Pour it on the leg. Now me... Aah! I’ll get there. I’ll get there somehow. Only don’t tell anyone who I was talking to in here.', bye], // biome-ignore format: a page
-      after: ['Компас теперь на тебя показывает. Куда ты, туда и стрелка... Не ходил бы ты к тому окну. | My compass points at you now. Wherever you go, so does the needle... I wish you wouldn’t go to that window.', bye], // biome-ignore format: a page
+      healed: [
+        'Больно... Значит, настоящий! И я настоящий! Слушай, у меня ящик припрятан, я тебе отметил, забирай. Мне б до деревни, и всё, я оттуда ни ногой. | It hurts... So you’re real! And so am I! Listen, I’ve a box hidden away, I’ve marked it for you, take it. Let me just get to the village, and I’ll never set foot outside it again.',
+        bye,
+      ],
+      drunk: [
+        'Лей на ногу. Теперь мне... А-а! Дойду. Дойду как-нибудь. Ты только не рассказывай, с кем я тут разговаривал. | Pour it on the leg. Now me... Aah! I’ll get there. I’ll get there somehow. Only don’t tell anyone who I was talking to in here.',
+        bye,
+      ],
+      after: [
+        'Компас теперь на тебя показывает. Куда ты, туда и стрелка... Не ходил бы ты к тому окну. | My compass points at you now. Wherever you go, so does the needle... I wish you wouldn’t go to that window.',
+        bye,
+      ],
     },
   },
 
@@ -754,20 +933,45 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       number: [
         'Была такая. Небольшая, тёплая, я держал её целый вечер и ни о чём не думал. Потом её унесли дальше, к окну. Я поставлю печать, если принесёшь сумку Почтальона из старой почты: в ней письма, которых ждут. Или дай полторы тысячи. Но тогда я не стану смотреть тебе в лицо. | I had it here. A small thing, warm, I held it for a whole evening and thought of nothing. Then it was taken on, to the window. I will stamp your paper if you bring me the Postman’s bag from the old post office: there are people waiting for those letters. Or give me fifteen hundred. But then I will not look you in the face.',
         r('Принесу сумку. | I’ll bring the bag.', undefined, { act: marrikAsks }),
-        r('Заплатить 1500. | Pay 1500.', 'stamp', { when: pays(1500), act: (g) => { marrikAsks(g); pay(g, 1500); stamped(g); } }), // biome-ignore format: an answer
+        r('Заплатить 1500. | Pay 1500.', 'stamp', {
+          when: pays(1500),
+          act: (g) => {
+            marrikAsks(g);
+            pay(g, 1500);
+            stamped(g);
+          },
+        }),
       ],
       ask: [
         'Сумка или деньги. Я не тороплю тебя. Здесь никто никого не торопит, оттого здесь и тихо. | The bag or the money. I’m not hurrying you. Nobody hurries anybody here, that is why it is so quiet.',
         r('Вот сумка. | Here’s the bag.', 'bag', { when: carries('postbag') }),
-        r('Заплатить 1500. | Pay 1500.', 'stamp', { when: pays(1500), act: (g) => { pay(g, 1500); stamped(g); } }), // biome-ignore format: an answer
+        r('Заплатить 1500. | Pay 1500.', 'stamp', {
+          when: pays(1500),
+          act: (g) => {
+            pay(g, 1500);
+            stamped(g);
+          },
+        }),
         trade,
         asks,
         bye,
       ],
       bag: [
         'Какая тяжёлая... Двенадцать лет он нёс их и ни одного не бросил. Я разнесу. А вот этот листок о тебе. Прочесть вслух? | How heavy it is... Twelve years he carried them, and he never threw one away. I’ll take them round. And this page is about you. Shall I read it out?',
-        r('Прочитай. | Read it.', 'page', { act: (g) => { takeFrom(g, 'postbag'); stamped(g); earn(g, 400); } }), // biome-ignore format: an answer
-        r('Не надо. Ставь печать. | Don’t. Just stamp it.', 'stamp', { act: (g) => { takeFrom(g, 'postbag'); stamped(g); earn(g, 400); } }), // biome-ignore format: an answer
+        r('Прочитай. | Read it.', 'page', {
+          act: (g) => {
+            takeFrom(g, 'postbag');
+            stamped(g);
+            earn(g, 400);
+          },
+        }),
+        r('Не надо. Ставь печать. | Don’t. Just stamp it.', 'stamp', {
+          act: (g) => {
+            takeFrom(g, 'postbag');
+            stamped(g);
+            earn(g, 400);
+          },
+        }),
       ],
       page: [
         '«Отдал сам. Обещал вернуться». И твоя рука. Больше на листке ничего нет, но он мокрый, а дождя у нас не было. | “Gave it up himself. Promised to come back.” And it is your hand. There is nothing else on the page, but it is wet, and we’ve had no rain.',
@@ -805,8 +1009,12 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       valve: [
         'Греется... Греется! Сейчас меня услышат все, кто ждёт. Вот список, сорок имён, кто ушёл в поле. Что я им скажу? Вы скажите, что я им скажу! | It’s warming up... It is! In a moment they’ll all hear me, everyone who’s waiting. Here’s the list, forty names, those who went into the field. What do I tell them? You tell me what I’m to tell them!',
-        r('Правду. Читай имена. | The truth. Read the names.', 'truth', { act: (g) => void (takeFrom(g, 'valve') && settle(g, 'q_valve', 0, 300, [['battery']])) }), // biome-ignore format: an answer
-        r('Скажи, что все живы. | Tell them they’re all alive.', 'lies', { act: (g) => void (takeFrom(g, 'valve') && settle(g, 'q_valve', 1, 700)) }), // biome-ignore format: an answer
+        r('Правду. Читай имена. | The truth. Read the names.', 'truth', {
+          act: (g) => void (takeFrom(g, 'valve') && settle(g, 'q_valve', 0, 300, [['battery']])),
+        }),
+        r('Скажи, что все живы. | Tell them they’re all alive.', 'lies', {
+          act: (g) => void (takeFrom(g, 'valve') && settle(g, 'q_valve', 1, 700)),
+        }),
       ],
       truth: [
         '«Говорит Свалка. Абрамов Пётр. Агеева Зоя. Белых Николай...» Идите. Я просто буду читать. Без выражения. | “This is the Dump. Pyotr Abramov. Zoya Ageyeva. Nikolai Belykh...” You go on. I’ll just read it. No acting.',
@@ -829,10 +1037,18 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       key: [
         'Ключ. Дай. Вниз шесть метров осталось. | The key. Give it here. Six metres to go. Down.',
-        r('Вниз. | Down.', 'after', { act: (g) => void (takeFrom(g, 'excavator') && settle(g, 'q_lom', 0, 500, [['plumb']])) }), // biome-ignore format: an answer
+        r('Вниз. | Down.', 'after', {
+          act: (g) => void (takeFrom(g, 'excavator') && settle(g, 'q_lom', 0, 500, [['plumb']])),
+        }),
         r('Спрошу и брата. | I’ll ask your brother, too.'),
       ],
-      after: [(g) => (g.flags.q_lom === 0 ? 'Каска отцова. Под ней хлеб завёрнут, два куска. Нам нёс... Брат сел рядом. Молчим. | It’s his helmet. There was bread under it, wrapped up, two pieces. He was bringing it to us... My brother’s sat down here. We don’t talk.' : 'Вбок, значит. Он говорил. А я его два года дураком... | Sideways, then. He told me. And I’ve called him a fool for two years...'), bye], // biome-ignore format: a page
+      after: [
+        (g) =>
+          g.flags.q_lom === 0
+            ? 'Каска отцова. Под ней хлеб завёрнут, два куска. Нам нёс... Брат сел рядом. Молчим. | It’s his helmet. There was bread under it, wrapped up, two pieces. He was bringing it to us... My brother’s sat down here. We don’t talk.'
+            : 'Вбок, значит. Он говорил. А я его два года дураком... | Sideways, then. He told me. And I’ve called him a fool for two years...',
+        bye,
+      ],
     },
   },
   lom2: {
@@ -844,14 +1060,23 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       key: [
         'Нашёл? Дай! Дай, я стучал туда, там пусто, там десять метров, и пусто! | You found it? Give it here! I’ve knocked on it, it’s hollow, ten metres and it’s hollow!',
-        r('Копай вбок. | Dig sideways.', 'after', { act: (g) => void (takeFrom(g, 'excavator') && settle(g, 'q_lom', 1, 500, [['bell']])) }), // biome-ignore format: an answer
+        r('Копай вбок. | Dig sideways.', 'after', {
+          act: (g) => void (takeFrom(g, 'excavator') && settle(g, 'q_lom', 1, 500, [['bell']])),
+        }),
         r('Подумаю. | I’ll think about it.'),
       ],
-      after: [(g) => (g.flags.q_lom === 1 ? 'Штольня! Сухая! И на стене мелом: «Ребята, я пошёл дальше». И стрелка! Понимаешь? Пошёл! Сам пошёл! | The gallery! It’s dry! And on the wall, in chalk: “Lads, I’ve gone on.” And an arrow! D’you understand? Gone on! On his own feet!' : 'Каску нашли, а его нет! Каска есть, а его нет! Ты слышишь, что это значит? | They found the helmet and not him! The helmet’s there and he isn’t! Don’t you hear what that means?'), bye], // biome-ignore format: a page
+      after: [
+        (g) =>
+          g.flags.q_lom === 1
+            ? 'Штольня! Сухая! И на стене мелом: «Ребята, я пошёл дальше». И стрелка! Понимаешь? Пошёл! Сам пошёл! | The gallery! It’s dry! And on the wall, in chalk: “Lads, I’ve gone on.” And an arrow! D’you understand? Gone on! On his own feet!'
+            : 'Каску нашли, а его нет! Каска есть, а его нет! Ты слышишь, что это значит? | They found the helmet and not him! The helmet’s there and he isn’t! Don’t you hear what that means?',
+        bye,
+      ],
     },
   },
   ustav: {
-    start: (g) => (isActive(g, 'q_post') && (g.flags.postman_dead || has(g, 'postbag') || isDone(g, 'q_marrik')) ? 'done' : 'hello'), // biome-ignore format: a start
+    start: (g) =>
+      isActive(g, 'q_post') && (g.flags.postman_dead || has(g, 'postbag') || isDone(g, 'q_marrik')) ? 'done' : 'hello',
     nodes: {
       hello: [
         'Устав, старший Стражи Знака. Стража охраняет поле от идущих и идущих от поля. Обращения принимаются в письменном виде. Бумаги нет, поэтому говорите. | Ustav, senior officer of the Vowkeep. The Vowkeep protects the field from those who walk and those who walk from the field. Requests are accepted in writing. There is no paper, so you may speak.',
@@ -870,8 +1095,13 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         r('Не сейчас. | Not now.'),
       ],
       done: [
-        (g) => (g.flags.postman_dead ? 'Занесено: «убыл». Повестка, однако, не аннулирована. В ней теперь завтрашнее число. | Entered: “departed”. The summons, however, has not been annulled. It now bears tomorrow’s date.' : 'Сидит на крыльце без сумки и смотрит вверх? Оснований для задержания нет. Разрешите... Я тоже посмотрю вверх. | He sits on the steps without his bag and looks up? There are no grounds for detention. With your permission... I shall look up as well.'), // biome-ignore format: a page
-        r('Рад помочь. | Glad to help.', undefined, { act: (g) => settle(g, 'q_post', g.flags.postman_dead ? 0 : 1, 600, [['receipt']]) }), // biome-ignore format: an answer
+        (g) =>
+          g.flags.postman_dead
+            ? 'Занесено: «убыл». Повестка, однако, не аннулирована. В ней теперь завтрашнее число. | Entered: “departed”. The summons, however, has not been annulled. It now bears tomorrow’s date.'
+            : 'Сидит на крыльце без сумки и смотрит вверх? Оснований для задержания нет. Разрешите... Я тоже посмотрю вверх. | He sits on the steps without his bag and looks up? There are no grounds for detention. With your permission... I shall look up as well.',
+        r('Рад помочь. | Glad to help.', undefined, {
+          act: (g) => settle(g, 'q_post', g.flags.postman_dead ? 0 : 1, 600, [['receipt']]),
+        }),
       ],
       gossip: [gossip, bye],
     },
@@ -906,7 +1136,9 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       note: [
         '«Не ходи»... И что, послушаешься? Мне вот тоже говорили. Есть, говорит, дрова. | “Don’t go”... Well, will you listen? I was told, too. We’ve got wood, she says.',
-        r('Послушаюсь. Возьми её. | I’ll listen. You keep it.', 'after', { act: (g) => void (takeFrom(g, 'note') && settle(g, 'q_note', 0, 0, [['medkit_army', 2], ['drop']])) }), // biome-ignore format: an answer
+        r('Послушаюсь. Возьми её. | I’ll listen. You keep it.', 'after', {
+          act: (g) => void (takeFrom(g, 'note') && settle(g, 'q_note', 0, 0, [['medkit_army', 2], ['drop']])),
+        }),
         r('Пойду. Раз сам пишу, значит, вернулся. | I’ll go. If I wrote it, I came back.', 'brave'),
       ],
       brave: [
@@ -914,7 +1146,10 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
         bye,
       ],
       after: [
-        (g) => (g.flags.q_note === 0 ? 'Послушался. Вот это редкость. Дома тебя, видать, хорошо ругают. | You listened. That’s rare. Somebody at home must scold you properly.' : 'Насквозь прошёл? А я тебя вчера видел. Ты ещё только шёл и был веселей. | You went right through? I saw you yesterday. You were only just coming, and you looked happier.'), // biome-ignore format: a page
+        (g) =>
+          g.flags.q_note === 0
+            ? 'Послушался. Вот это редкость. Дома тебя, видать, хорошо ругают. | You listened. That’s rare. Somebody at home must scold you properly.'
+            : 'Насквозь прошёл? А я тебя вчера видел. Ты ещё только шёл и был веселей. | You went right through? I saw you yesterday. You were only just coming, and you looked happier.',
         ...firewood,
         bye,
       ],
@@ -930,7 +1165,9 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
       ],
       joke: [
         'Он! Ты на чём ушёл, на сухом? Ну, слушай, только им ни слова, я сам. Поворачивается, значит, сухой и говорит: «Товарищ генерал. Баня-то на холме. Вода на холм не идёт. А корова идёт». | That’s the one! Where did you leave, at the dry one? Then listen, but not a word to them, I’m telling it. So the dry one turns round and says: “General, sir. This bathhouse is on a hill. Water won’t go up a hill. A cow will.”',
-        r('Так он третий день в молоке сидит? | So he’s been sitting in milk for three days?', 'broom', { act: (g) => void (g.flags.joke_end = true) }), // biome-ignore format: an answer
+        r('Так он третий день в молоке сидит? | So he’s been sitting in milk for three days?', 'broom', {
+          act: (g) => void (g.flags.joke_end = true),
+        }),
       ],
       broom: [
         '«То-то, — говорит генерал, — у меня кожа как у лейтенанта!» А эта, с веником, ему: «Корова, между прочим, моя». И вот тут веник!.. Ох. Ох, не могу. Семь раз рассказывал, и каждый раз не могу. | “So that’s why,” says the general, “I’ve got the skin of a lieutenant!” And the one with the broom says: “That happens to be my cow.” And that’s what the broom’s for! Oh dear. Oh, it kills me. Seven times I’ve told it, and it kills me every time.',
@@ -993,7 +1230,10 @@ export const DIALOGS: Readonly<Record<string, Dialog>> = {
     nodes: {
       hello: [
         'Эй... Погляди, там сильно? Я сам не могу смотреть. | Hey... Have a look, is it bad? I can’t look.',
-        r('Держи, сейчас встанешь. | Here, you’ll be up in a moment.', 'better', { when: (g) => medkitId(g) !== undefined, act: helpWounded }), // biome-ignore format: an answer
+        r('Держи, сейчас встанешь. | Here, you’ll be up in a moment.', 'better', {
+          when: (g) => medkitId(g) !== undefined,
+          act: helpWounded,
+        }),
         r('Нечем помочь. Держись. | I’ve got nothing. Hang on.'),
       ],
       better: [
@@ -1053,7 +1293,15 @@ function giveSuit(game: Game, actor: Actor): void {
 function bridgePaid(game: Game): void {
   game.flags.bridge_paid = true;
   for (const one of game.group('bridge_army')) one.hostile = false;
-  news(game, ['Пост «Мост»', 'Bridge Post'], ['Идёт один. Свой. Не стрелять. Повторяю, не стрелять.', 'One man crossing. Friendly. Hold your fire. I repeat, hold your fire.'], 'military'); // biome-ignore format: news
+  news(
+    game,
+    ['Пост «Мост»', 'Bridge Post'],
+    [
+      'Идёт один. Свой. Не стрелять. Повторяю, не стрелять.',
+      'One man crossing. Friendly. Hold your fire. I repeat, hold your fire.',
+    ],
+    'military',
+  );
 }
 
 function heals(game: Game, actor: Actor, with_: string, end: 0 | 1): void {
@@ -1082,7 +1330,15 @@ function stamped(game: Game): void {
 function dangers(game: Game): string {
   const places =
     game.levelId === 'garbage'
-      ? ['Старая почта. Туда зашли трое, а вышла одна сумка. | The old post office. Three went in, and one bag came out.', 'Северный луг. Я там вчера был и больше вчера туда не пойду. | The northern meadow. I was there yesterday, and I’m not going yesterday again.', 'Вагоны. Под ними роет кто-то. Стой на досках, на песок не сходи. | The wagons. Something digs under them. Stand on the boards, keep off the sand.'] // biome-ignore format: places
-      : ['У запруды вода гудит. Олег туда удить ходил. | The water hums at the weir. Oleg used to fish there.', 'Ферма. Кабан топнет, и сразу прямо на тебя. Отскочи вбок, он не сворачивает. | The farm. A boar stamps, and then it comes straight at you. Jump aside, it doesn’t turn.', 'Сад за деревней. Зацвёл. Ноябрь на дворе, а он зацвёл. | The orchard behind the village. It’s in flower. It’s November, and it’s in flower.']; // biome-ignore format: places
+      ? [
+          'Старая почта. Туда зашли трое, а вышла одна сумка. | The old post office. Three went in, and one bag came out.',
+          'Северный луг. Я там вчера был и больше вчера туда не пойду. | The northern meadow. I was there yesterday, and I’m not going yesterday again.',
+          'Вагоны. Под ними роет кто-то. Стой на досках, на песок не сходи. | The wagons. Something digs under them. Stand on the boards, keep off the sand.',
+        ]
+      : [
+          'У запруды вода гудит. Олег туда удить ходил. | The water hums at the weir. Oleg used to fish there.',
+          'Ферма. Кабан топнет, и сразу прямо на тебя. Отскочи вбок, он не сворачивает. | The farm. A boar stamps, and then it comes straight at you. Jump aside, it doesn’t turn.',
+          'Сад за деревней. Зацвёл. Ноябрь на дворе, а он зацвёл. | The orchard behind the village. It’s in flower. It’s November, and it’s in flower.',
+        ];
   return places[Math.floor(game.rng() * places.length)]!;
 }

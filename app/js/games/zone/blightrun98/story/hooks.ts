@@ -85,7 +85,10 @@ export function complete(
     game.msg(`${game.str('received')}${game.L(IT[item]!.name)}${count > 1 ? ` ×${count}` : ''}`, green);
   }
   if (game.activeQuest === id) {
-    game.activeQuest = game.questOrder.findLast((other) => isActive(game, other) && QUESTS[other]!.main) ?? game.questOrder.findLast((other) => isActive(game, other)) ?? null; // biome-ignore format: the next one
+    game.activeQuest =
+      game.questOrder.findLast((other) => isActive(game, other) && QUESTS[other]!.main) ??
+      game.questOrder.findLast((other) => isActive(game, other)) ??
+      null;
   }
 }
 
@@ -180,7 +183,15 @@ export function sendTeam(game: Game): void {
     Object.assign(one, { beh: 'goto', after: 'guard', goal, leash: 25, sitting: false, sits: false });
     one.ai.path = null;
   }
-  news(game, ['Шпала', 'Sleeper'], ['Вышли. Ждём у поворота, где асфальт кончается. Один не лезь.', 'We’re off. Waiting at the bend, where the asphalt ends. Don’t go in alone.'], 'camp'); // biome-ignore format: news
+  news(
+    game,
+    ['Шпала', 'Sleeper'],
+    [
+      'Вышли. Ждём у поворота, где асфальт кончается. Один не лезь.',
+      'We’re off. Waiting at the bend, where the asphalt ends. Don’t go in alone.',
+    ],
+    'camp',
+  );
 }
 
 export function attackAtp(game: Game): void {
@@ -193,7 +204,15 @@ export function attackAtp(game: Game): void {
     one.ai.path = null;
   }
   for (const one of game.group('atp')) one.ignore = false;
-  news(game, ['Копейка', 'Copeck'], ['Пошли! Шпала пошёл! Саня пошёл! Раз, два, три... Все! Все идут!', 'Go! Sleeper’s going! Sanya’s going! One, two, three... All here! We’re all going!'], 'camp'); // biome-ignore format: news
+  news(
+    game,
+    ['Копейка', 'Copeck'],
+    [
+      'Пошли! Шпала пошёл! Саня пошёл! Раз, два, три... Все! Все идут!',
+      'Go! Sleeper’s going! Sanya’s going! One, two, three... All here! We’re all going!',
+    ],
+    'camp',
+  );
 }
 
 /** Everybody at the depot has been paid not to look. */
@@ -235,7 +254,15 @@ export function guardZone(game: Game, actor: Actor, dt: number): void {
   if (actor.id === 'borkalin' && (before === 0 || (before < 7 && ai.warnT >= 7))) bark(game, actor, BARK.warn!, true);
   if (ai.warnT <= 14) return;
   for (const one of game.group('bridge_army')) Object.assign(one, { attitude: null, hostile: true });
-  news(game, ['Пост «Мост»', 'Bridge Post'], ['Он на мосту! На мосту! Огонь! Прости, Господи. Огонь!', 'He’s on the bridge! On the bridge! Fire! God forgive us. Fire!'], 'military'); // biome-ignore format: news
+  news(
+    game,
+    ['Пост «Мост»', 'Bridge Post'],
+    [
+      'Он на мосту! На мосту! Огонь! Прости, Господи. Огонь!',
+      'He’s on the bridge! On the bridge! Fire! God forgive us. Fire!',
+    ],
+    'military',
+  );
 }
 
 // ── What happens by itself ──
@@ -254,18 +281,35 @@ export const hooks: Hooks = {
   onStart(game) {
     give(game, 'receipt98');
     startQuest(game, 'q_window');
-    news(game, ['Гоша Вторник', 'Gosha Tuesday'], ['Эй, у калитки! Сюда иди, поговорим ({use}). Стрелка жёлтая наверху, она к Бартерову, карта в КПК ({pda}).', 'Hey, you by the wicket! Come over here and talk ({use}). The yellow arrow at the top points to Barterov, the map’s in your PDA ({pda}).'], 'trader'); // biome-ignore format: news
+    news(
+      game,
+      ['Гоша Вторник', 'Gosha Tuesday'],
+      [
+        'Эй, у калитки! Сюда иди, поговорим ({use}). Стрелка жёлтая наверху, она к Бартерову, карта в КПК ({pda}).',
+        'Hey, you by the wicket! Come over here and talk ({use}). The yellow arrow at the top points to Barterov, the map’s in your PDA ({pda}).',
+      ],
+      'trader',
+    );
   },
 
   tick(game) {
     if (runsOut(game, 'pelkaSosT')) {
-      news(game, ['Пелька', 'Pelka'], ['Всем, кто слышит! Говорит Свалка! Будка у мачты, собаки, дверь не держит! Приём! Приём же!', 'Anybody who can hear me! This is the Dump! The cabin by the mast, dogs, the door won’t hold! Over! Please, over!'], 'alarm'); // biome-ignore format: news
+      news(
+        game,
+        ['Пелька', 'Pelka'],
+        [
+          'Всем, кто слышит! Говорит Свалка! Будка у мачты, собаки, дверь не держит! Приём! Приём же!',
+          'Anybody who can hear me! This is the Dump! The cabin by the mast, dogs, the door won’t hold! Over! Please, over!',
+        ],
+        'alarm',
+      );
       startQuest(game, 'q_pelka');
       game.flags.pelkaPatienceT = 900;
     }
     if (runsOut(game, 'pelkaPatienceT')) settle(game, 'q_pelka', 1);
     if (game.steps % 30 !== 0) return;
-    if (isActive(game, 'q_pelka') && game.levelId === 'garbage' && !game.actors.some(isGuardOf('pelka_dogs'))) settle(game, 'q_pelka', 0, 300, [['antirad', 2]]); // biome-ignore format: a question
+    if (isActive(game, 'q_pelka') && game.levelId === 'garbage' && !game.actors.some(isGuardOf('pelka_dogs')))
+      settle(game, 'q_pelka', 0, 300, [['antirad', 2]]);
     if (isActive(game, 'q_mill') && game.levelId === 'stoneweir') {
       const pack = game.actors.filter(isGuardOf('mill_dogs'));
       if (pack.length === 0) game.flags.mill_clear = 0;
@@ -292,7 +336,10 @@ export const hooks: Hooks = {
   onPickup(game, id) {
     if (id === 'postbag' && game.quests.q_marrik?.stage === 1) setStage(game, 'q_marrik', 2);
     const stages: Record<string, readonly [string, number]> = {
-      ...{ kettle: ['q_kettle', 1], strings: ['q_strings', 1], boot: ['q_boot', 1], valve: ['q_valve', 1] },
+      kettle: ['q_kettle', 1],
+      strings: ['q_strings', 1],
+      boot: ['q_boot', 1],
+      valve: ['q_valve', 1],
       excavator: ['q_lom', 1],
       note: ['q_note', 0],
     };
@@ -321,7 +368,15 @@ export const hooks: Hooks = {
     if (level !== 'garbage' || game.flags.garbage_seen) return;
     game.flags.garbage_seen = true;
     complete(game, 'q_garbage');
-    news(game, trader, ['Перешёл? Хорошо. Маррик в вагоне под синей крышей. Если там у него стоит... Ладно. Иди.', 'You’re across? Good. Marrik’s in the carriage with the blue roof. If he’s still got... Never mind. Go on.'], 'trader'); // biome-ignore format: news
+    news(
+      game,
+      trader,
+      [
+        'Перешёл? Хорошо. Маррик в вагоне под синей крышей. Если там у него стоит... Ладно. Иди.',
+        'You’re across? Good. Marrik’s in the carriage with the blue roof. If he’s still got... Never mind. Go on.',
+      ],
+      'trader',
+    );
     startQuest(game, 'q_marrik');
     game.flags.pelkaSosT = 40;
   },

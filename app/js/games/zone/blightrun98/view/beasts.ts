@@ -50,7 +50,12 @@ function quadruped(b: Build): Model {
           b.head(m);
         },
       },
-      { n: 'tail', p: 'body', at: [0, b.thick * 0.35, -b.long * 0.52], build: (m) => m.with(M4.rotX(-2.2), (t) => t.cyl(0, 0, 0, 0.03, 0.012, b.tail ?? 0.2, 6, b.dark)) }, // biome-ignore format: a part
+      {
+        n: 'tail',
+        p: 'body',
+        at: [0, b.thick * 0.35, -b.long * 0.52],
+        build: (m) => m.with(M4.rotX(-2.2), (t) => t.cyl(0, 0, 0, 0.03, 0.012, b.tail ?? 0.2, 6, b.dark)),
+      },
       { n: 'legFL', p: 'body', at: [side, -0.04, end], build: leg },
       { n: 'legFR', p: 'body', at: [-side, -0.04, end], build: leg },
       { n: 'legBL', p: 'body', at: [side, -0.04, -end], build: leg },
@@ -73,7 +78,10 @@ function quadruped(b: Build): Model {
           ignore ? Math.sin(anim * 3 + uid) * 0.8 : Math.sin(uid + anim) * 0.15,
           0,
         ],
-        ...{ legFL: [s + scrape, 0, 0], legFR: [late, 0, 0], legBL: [-s, 0, 0], legBR: [-late, 0, 0] },
+        legFL: [s + scrape, 0, 0],
+        legFR: [late, 0, 0],
+        legBL: [-s, 0, 0],
+        legBR: [-late, 0, 0],
       };
     },
   };
@@ -150,7 +158,10 @@ const mole: Model = {
         m.sphere(0, 0, 0, 0.34, 0.3, 0.52, 10, 7, 0x3a322e);
         m.sphere(0, 0.02, 0.44, 0.2, 0.18, 0.24, 8, 6, 0x453a34);
         m.sphere(0, -0.02, 0.68, 0.07, 0.06, 0.06, 7, 5, 0xd08a88);
-        for (let at = 0; at < 6; at++) m.with(M4.chain(M4.translate(0, -0.02, 0.68), M4.rotZ(at * 1.047)), (r) => r.cbox(0.09, 0, 0.02, 0.035, 0.01, 0.01, 0xd89a94)); // biome-ignore format: a star
+        for (let at = 0; at < 6; at++)
+          m.with(M4.chain(M4.translate(0, -0.02, 0.68), M4.rotZ(at * 1.047)), (r) =>
+            r.cbox(0.09, 0, 0.02, 0.035, 0.01, 0.01, 0xd89a94),
+          );
       },
     },
     ...(['L', 'R'] as const).map((side) => ({
@@ -159,7 +170,10 @@ const mole: Model = {
       at: [side === 'L' ? 0.3 : -0.3, -0.08, 0.3] as const,
       build(m: Meshes) {
         m.sphere(0, 0, 0.05, 0.1, 0.06, 0.13, 7, 5, 0xc89088);
-        for (let claw = -2; claw < 3; claw++) m.with(M4.chain(M4.translate(claw * 0.035, 0, 0.15), M4.rotX(1.7)), (c) => c.cyl(0, 0, 0, 0.014, 0.002, 0.14, 4, 0xe0d8c4)); // biome-ignore format: claws
+        for (let claw = -2; claw < 3; claw++)
+          m.with(M4.chain(M4.translate(claw * 0.035, 0, 0.15), M4.rotX(1.7)), (c) =>
+            c.cyl(0, 0, 0, 0.014, 0.002, 0.14, 4, 0xe0d8c4),
+          );
       },
     })),
   ],
@@ -183,7 +197,18 @@ const toad: Model = {
           m.sphere(x, 0.24, 0.3, 0.075, 0.075, 0.075, 7, 5, 0x7a8a44);
           m.sphere(x * 1.05, 0.25, 0.355, 0.035, 0.04, 0.03, 6, 4, [1.3, 1, 0.2, 1]);
         }
-        for (let wart = 0; wart < 9; wart++) m.sphere(Math.sin(wart * 2.4) * 0.28, 0.2 + Math.cos(wart) * 0.05, -0.1 + Math.cos(wart * 1.7) * 0.24, 0.04, 0.03, 0.04, 5, 3, 0x46522a); // biome-ignore format: warts
+        for (let wart = 0; wart < 9; wart++)
+          m.sphere(
+            Math.sin(wart * 2.4) * 0.28,
+            0.2 + Math.cos(wart) * 0.05,
+            -0.1 + Math.cos(wart * 1.7) * 0.24,
+            0.04,
+            0.03,
+            0.04,
+            5,
+            3,
+            0x46522a,
+          );
       },
     },
     { n: 'bladder', p: 'body', at: [0, -0.05, 0.38], build: (m) => m.sphere(0, 0, 0, 0.2, 0.18, 0.16, 9, 6, 0xc8b878) },
@@ -201,13 +226,25 @@ const toad: Model = {
     const hop = Math.abs(Math.sin(anim * 2.2)) * clamp(Math.hypot(vx, vz));
     // The more it has to say, the more it swells.
     const swell = ai.tellT > 0 && ai.tellT <= 1 ? 1 - ai.tellT : 0;
-    return { body: [-hop * 0.3 - swell * 0.2, 0, 0, 0, hop * 0.35, 0], bladder: [0, 0, 0, 0, -swell * 0.04, swell * 0.16], legL: [hop, 0, 0], legR: [hop, 0, 0] }; // biome-ignore format: a pose
+    return {
+      body: [-hop * 0.3 - swell * 0.2, 0, 0, 0, hop * 0.35, 0],
+      bladder: [0, 0, 0, 0, -swell * 0.04, swell * 0.16],
+      legL: [hop, 0, 0],
+      legR: [hop, 0, 0],
+    };
   },
 };
 
 export const MODELS: Readonly<Record<string, Model>> = {
   dog: quadruped({
-    ...{ fur: 0x5a4a38, dark: 0x2e2620, h: 0.46, long: 0.85, thick: 0.15, leg: 0.05, neck: 0.2, tail: 0.32 },
+    fur: 0x5a4a38,
+    dark: 0x2e2620,
+    h: 0.46,
+    long: 0.85,
+    thick: 0.15,
+    leg: 0.05,
+    neck: 0.2,
+    tail: 0.32,
     head(m) {
       m.sphere(0, 0, 0, 0.085, 0.08, 0.1, 9, 6, 0x5a4a38);
       m.cbox(0, -0.025, 0.13, 0.036, 0.03, 0.07, 0x2e2620);
@@ -217,7 +254,14 @@ export const MODELS: Readonly<Record<string, Model>> = {
     },
   }),
   boar: quadruped({
-    ...{ fur: 0x4a3c30, dark: 0x241c16, h: 0.62, long: 1.25, thick: 0.28, leg: 0.075, neck: 0.02, tail: 0.2 },
+    fur: 0x4a3c30,
+    dark: 0x241c16,
+    h: 0.62,
+    long: 1.25,
+    thick: 0.28,
+    leg: 0.075,
+    neck: 0.02,
+    tail: 0.2,
     head(m) {
       m.sphere(0, -0.04, 0.02, 0.17, 0.18, 0.24, 9, 6, 0x4a3c30);
       m.with(M4.chain(M4.translate(0, -0.1, 0.2), M4.rotX(Math.PI / 2)), (s) =>
@@ -234,17 +278,15 @@ export const MODELS: Readonly<Record<string, Model>> = {
     extra: (m) => m.cbox(0, 0.32, 0.1, 0.03, 0.05, 0.4, 0x1c1612),
   }),
   goat: quadruped({
-    ...{
-      fur: 0xb8b0a0,
-      dark: 0x8a8274,
-      h: 0.68,
-      long: 0.95,
-      thick: 0.2,
-      leg: 0.05,
-      hoof: 0x1c1814,
-      neck: 0.3,
-      tail: 0.1,
-    },
+    fur: 0xb8b0a0,
+    dark: 0x8a8274,
+    h: 0.68,
+    long: 0.95,
+    thick: 0.2,
+    leg: 0.05,
+    hoof: 0x1c1814,
+    neck: 0.3,
+    tail: 0.1,
     head(m) {
       m.sphere(0, 0, 0.03, 0.085, 0.1, 0.15, 9, 6, 0xb8b0a0);
       m.cbox(0, -0.16, 0.1, 0.02, 0.08, 0.02, 0xe0dccc);

@@ -58,16 +58,45 @@ function long({
   return [
     ['b', 0, 0.04, -body / 2 + 0.06, 0.018, 0.03, body / 2 + 0.04, metal],
     ['b', 0, 0.028, -body - 0.09, 0.02, 0.02, 0.09, grain],
-    ...(twin ? ([['z', -0.011, 0.045, (muzzle - body) / 2, 0.011, 0.011, barrel / 2 + 0.02, metal], ['z', 0.011, 0.045, (muzzle - body) / 2, 0.011, 0.011, barrel / 2 + 0.02, metal]] as Shape[]) : ([['z', 0, 0.045, (muzzle - body) / 2, 0.009, 0.009, barrel / 2, metal]] as Shape[])), // biome-ignore format: barrels
+    ...(twin
+      ? ([
+          ['z', -0.011, 0.045, (muzzle - body) / 2, 0.011, 0.011, barrel / 2 + 0.02, metal],
+          ['z', 0.011, 0.045, (muzzle - body) / 2, 0.011, 0.011, barrel / 2 + 0.02, metal],
+        ] as Shape[])
+      : ([['z', 0, 0.045, (muzzle - body) / 2, 0.009, 0.009, barrel / 2, metal]] as Shape[])),
     ...(muffler ? ([['z', 0, 0.045, muzzle + 0.06, 0.024, 0.024, 0.14, black]] as Shape[]) : []),
-    ...(pump ? ([['z', 0, 0.02, muzzle + 0.16, 0.009, 0.009, 0.16, metal], ['b', 0, 0.022, -body - 0.14, 0.022, 0.022, 0.07, grain]] as Shape[]) : []), // biome-ignore format: a pump
+    ...(pump
+      ? ([
+          ['z', 0, 0.02, muzzle + 0.16, 0.009, 0.009, 0.16, metal],
+          ['b', 0, 0.022, -body - 0.14, 0.022, 0.022, 0.07, grain],
+        ] as Shape[])
+      : []),
     ['b', 0, -0.028, 0.075, 0.013, 0.046, 0.018, dark, -0.3],
     ['b', 0, 0.016, 0.1 + stock, 0.018, 0.036, stock, grain],
     ['b', 0, 0.082, -body * 0.2, 0.006, 0.012, 0.012, bright],
     ['b', 0, 0.072, muzzle + 0.03, 0.003, 0.02, 0.005, bright],
-    ...(mag ? ([['b', 0, -0.04 - mag[0] / 2 + 0.03, -body * 0.45 - mag[1] * 0.1, mag[2] ?? 0.011, mag[0] / 2 + 0.02, 0.024, black, mag[1]]] as Shape[]) : []), // biome-ignore format: a magazine
+    ...(mag
+      ? ([
+          [
+            'b',
+            0,
+            -0.04 - mag[0] / 2 + 0.03,
+            -body * 0.45 - mag[1] * 0.1,
+            mag[2] ?? 0.011,
+            mag[0] / 2 + 0.02,
+            0.024,
+            black,
+            mag[1],
+          ],
+        ] as Shape[])
+      : []),
     ...(drum ? ([['s', 0, -0.04, -body * 0.45, 0.045, 0.062, 0.062, black]] as Shape[]) : []),
-    ...(scope ? ([['z', 0, 0.105, -0.04, 0.017, 0.017, scope, black], ['b', 0, 0.085, -0.04, 0.006, 0.014, 0.03, steel]] as Shape[]) : []), // biome-ignore format: a telescope
+    ...(scope
+      ? ([
+          ['z', 0, 0.105, -0.04, 0.017, 0.017, scope, black],
+          ['b', 0, 0.085, -0.04, 0.006, 0.014, 0.03, steel],
+        ] as Shape[])
+      : []),
   ];
 }
 
@@ -106,13 +135,24 @@ const bone = (colour: number): Shape[] => [
 ];
 
 export const GOODS: Readonly<Record<string, readonly Shape[]>> = {
-  knife: [['b', 0, 0.02, -0.12, 0.003, 0.016, 0.11, 0xb8bcc0], ['b', 0, 0.02, 0.05, 0.011, 0.014, 0.06, dark]], // biome-ignore format: a knife
-  shovel: [['b', 0, 0.02, -0.2, 0.006, 0.075, 0.1, 0x5a6058], ['z', 0, 0.02, 0.06, 0.014, 0.014, 0.18, wood]], // biome-ignore format: a spade
+  knife: [
+    ['b', 0, 0.02, -0.12, 0.003, 0.016, 0.11, 0xb8bcc0],
+    ['b', 0, 0.02, 0.05, 0.011, 0.014, 0.06, dark],
+  ],
+  shovel: [
+    ['b', 0, 0.02, -0.2, 0.006, 0.075, 0.1, 0x5a6058],
+    ['z', 0, 0.02, 0.06, 0.014, 0.014, 0.18, wood],
+  ],
   pm: short(0.14, black, 0x6a3424),
   fort: short(0.16, 0x24262a, 0x2a2a2a),
   nagan: [...short(0.18, 0x34363a, wood), ['z', 0, 0.04, -0.02, 0.022, 0.022, 0.03, bright]],
   flare: [...short(0.12, 0xb84a24, 0x2a2a2a), ['z', 0, 0.045, -0.07, 0.022, 0.022, 0.07, 0xc85a2a]],
-  obrez: [['z', -0.011, 0.045, -0.12, 0.011, 0.011, 0.15, steel], ['z', 0.011, 0.045, -0.12, 0.011, 0.011, 0.15, steel], ['b', 0, 0.02, 0.02, 0.02, 0.03, 0.06, dark], ['b', 0, -0.02, 0.08, 0.016, 0.05, 0.022, wood, -0.5]], // biome-ignore format: half a gun
+  obrez: [
+    ['z', -0.011, 0.045, -0.12, 0.011, 0.011, 0.15, steel],
+    ['z', 0.011, 0.045, -0.12, 0.011, 0.011, 0.15, steel],
+    ['b', 0, 0.02, 0.02, 0.02, 0.03, 0.06, dark],
+    ['b', 0, -0.02, 0.08, 0.016, 0.05, 0.022, wood, -0.5],
+  ],
   pp91: long({ body: 0.18, barrel: 0.12, stock: 0.08, mag: [0.17, 0.05], wood: black }),
   toz: long({ body: 0.12, barrel: 0.62, twin: true }),
   pump: long({ body: 0.17, barrel: 0.46, wood: black, pump: true }),
@@ -124,9 +164,21 @@ export const GOODS: Readonly<Record<string, readonly Shape[]>> = {
   val: long({ body: 0.2, barrel: 0.3, stock: 0.1, mag: [0.13, 0.12], wood: 0x2a2c28, muffler: true, scope: 0.09 }),
   svd: long({ body: 0.22, barrel: 0.56, stock: 0.15, mag: [0.08, 0.1], scope: 0.13 }),
   rpk: long({ body: 0.24, barrel: 0.48, stock: 0.14, drum: true }),
-  f1: [['s', 0, 0.05, 0, 0.034, 0.046, 0.034, 0x4a5234], ['c', 0, 0.1, 0, 0.012, 0.016, 0.012, bright], ['b', 0.018, 0.09, 0, 0.004, 0.034, 0.007, bright]], // biome-ignore format: a grenade
-  rgd5: [['s', 0, 0.05, 0, 0.034, 0.04, 0.034, 0x5a6a3c], ['c', 0, 0.096, 0, 0.011, 0.016, 0.011, bright], ['b', 0.018, 0.085, 0, 0.004, 0.03, 0.007, bright]], // biome-ignore format: a grenade
-  bolt: [['z', 0, 0.02, 0, 0.011, 0.011, 0.035, 0x9a9284], ['z', 0, 0.02, -0.034, 0.021, 0.021, 0.009, 0x8a8274], ['b', 0, 0.05, 0.02, 0.001, 0.03, 0.008, 0xe8e4dc, 0.5]], // biome-ignore format: a bolt with a ribbon
+  f1: [
+    ['s', 0, 0.05, 0, 0.034, 0.046, 0.034, 0x4a5234],
+    ['c', 0, 0.1, 0, 0.012, 0.016, 0.012, bright],
+    ['b', 0.018, 0.09, 0, 0.004, 0.034, 0.007, bright],
+  ],
+  rgd5: [
+    ['s', 0, 0.05, 0, 0.034, 0.04, 0.034, 0x5a6a3c],
+    ['c', 0, 0.096, 0, 0.011, 0.016, 0.011, bright],
+    ['b', 0.018, 0.085, 0, 0.004, 0.03, 0.007, bright],
+  ],
+  bolt: [
+    ['z', 0, 0.02, 0, 0.011, 0.011, 0.035, 0x9a9284],
+    ['z', 0, 0.02, -0.034, 0.021, 0.021, 0.009, 0x8a8274],
+    ['b', 0, 0.05, 0.02, 0.001, 0.03, 0.008, 0xe8e4dc, 0.5],
+  ],
   binoc: [
     ...[-0.036, 0.036].flatMap((x): Shape[] => [
       ['z', x, 0.04, 0, 0.024, 0.024, 0.06, 0x3e4438],
@@ -135,8 +187,16 @@ export const GOODS: Readonly<Record<string, readonly Shape[]>> = {
     ]),
     ['b', 0, 0.045, 0, 0.016, 0.012, 0.03, steel],
   ],
-  detector: [['b', 0, 0.05, 0, 0.05, 0.022, 0.08, 0x5a6a4a], ['b', 0, 0.074, -0.02, 0.034, 0.003, 0.03, 0x7ad880, 0, true], ['c', 0.036, 0.12, -0.07, 0.004, 0.06, 0.004, bright]], // biome-ignore format: a detector
-  shmel: [['b', 0, 0.07, 0, 0.08, 0.05, 0.12, 0xc8a030], ['b', 0, 0.07, 0.04, 0.081, 0.051, 0.02, black], ['b', 0, 0.122, -0.04, 0.05, 0.003, 0.04, 0x7ad880, 0, true]], // biome-ignore format: a larger one
+  detector: [
+    ['b', 0, 0.05, 0, 0.05, 0.022, 0.08, 0x5a6a4a],
+    ['b', 0, 0.074, -0.02, 0.034, 0.003, 0.03, 0x7ad880, 0, true],
+    ['c', 0.036, 0.12, -0.07, 0.004, 0.06, 0.004, bright],
+  ],
+  shmel: [
+    ['b', 0, 0.07, 0, 0.08, 0.05, 0.12, 0xc8a030],
+    ['b', 0, 0.07, 0.04, 0.081, 0.051, 0.02, black],
+    ['b', 0, 0.122, -0.04, 0.05, 0.003, 0.04, 0x7ad880, 0, true],
+  ],
   pda: [
     ['b', 0, 0.012, 0, 0.045, 0.01, 0.07, 0x2a2e34],
     ['b', 0, 0.023, -0.01, 0.035, 0.002, 0.045, 0x6a9a7a, 0, true],
@@ -242,9 +302,17 @@ export const GOODS: Readonly<Record<string, readonly Shape[]>> = {
     ['b', 0, 0.026, 0.09, 0.009, 0.003, 0.006, 0x4a3420],
   ],
   radio: [...box(0x8a3a2a, 0xd8c8a0, 0.11, 0.07), ['c', 0.06, 0.24, 0.08, 0.003, 0.12, 0.003, bright]],
-  lamp: [['c', 0, 0.04, 0, 0.05, 0.04, 0.05, 0x6a7a4a], ['c', 0, 0.13, 0, 0.036, 0.06, 0.036, 0xf0d890, 0, true], ['c', 0, 0.21, 0, 0.045, 0.012, 0.045, 0x4a5a34]], // biome-ignore format: a lamp
+  lamp: [
+    ['c', 0, 0.04, 0, 0.05, 0.04, 0.05, 0x6a7a4a],
+    ['c', 0, 0.13, 0, 0.036, 0.06, 0.036, 0xf0d890, 0, true],
+    ['c', 0, 0.21, 0, 0.045, 0.012, 0.045, 0x4a5a34],
+  ],
   cards: box(0xb83038, 0xf0ece0, 0.04, 0.014),
-  gnome: [['c', 0, 0.06, 0, 0.05, 0.06, 0.05, 0x3a6a9a], ['s', 0, 0.15, 0, 0.04, 0.04, 0.04, 0xe0b090], ['c', 0, 0.21, 0, 0.034, 0.05, 0.034, 0xb83028]], // biome-ignore format: a gnome
+  gnome: [
+    ['c', 0, 0.06, 0, 0.05, 0.06, 0.05, 0x3a6a9a],
+    ['s', 0, 0.15, 0, 0.04, 0.04, 0.04, 0xe0b090],
+    ['c', 0, 0.21, 0, 0.034, 0.05, 0.034, 0xb83028],
+  ],
   keys: [
     ['c', 0, 0.03, 0, 0.03, 0.004, 0.03, 0xc8a850, 1.4],
     ['b', 0, 0.02, -0.06, 0.004, 0.008, 0.045, 0xb8984a],
@@ -257,8 +325,16 @@ export const GOODS: Readonly<Record<string, readonly Shape[]>> = {
     ['b', 0, 0.05, 0, 0.002, 0.05, 0.09, 0xe8dcb0],
     ['b', -0.003, 0.06, 0, 0.001, 0.006, 0.06, 0x6a4a3a],
   ],
-  flash_quillan: [['c', 0, 0.08, 0, 0.02, 0.08, 0.02, 0x3a3a3e], ['z', 0, 0.2, 0, 0.07, 0.07, 0.02, 0xd8dce0], ['s', 0, 0.2, -0.02, 0.026, 0.026, 0.016, 0xf8f4d8, 0, true]], // biome-ignore format: a flash lamp
-  kettle: [['s', 0, 0.09, 0, 0.1, 0.085, 0.1, 0x3a7a9a], ['b', 0, 0.11, -0.12, 0.014, 0.014, 0.05, 0x3a7a9a, 0.6], ['b', 0, 0.2, 0, 0.01, 0.008, 0.06, black]], // biome-ignore format: a kettle
+  flash_quillan: [
+    ['c', 0, 0.08, 0, 0.02, 0.08, 0.02, 0x3a3a3e],
+    ['z', 0, 0.2, 0, 0.07, 0.07, 0.02, 0xd8dce0],
+    ['s', 0, 0.2, -0.02, 0.026, 0.026, 0.016, 0xf8f4d8, 0, true],
+  ],
+  kettle: [
+    ['s', 0, 0.09, 0, 0.1, 0.085, 0.1, 0x3a7a9a],
+    ['b', 0, 0.11, -0.12, 0.014, 0.014, 0.05, 0x3a7a9a, 0.6],
+    ['b', 0, 0.2, 0, 0.01, 0.008, 0.06, black],
+  ],
   strings: [
     ['c', 0, 0.05, 0, 0.06, 0.003, 0.06, 0xd8c070, 1.3],
     ['c', 0, 0.05, 0, 0.045, 0.004, 0.045, 0x3a3024, 1.3],
@@ -271,7 +347,11 @@ export const GOODS: Readonly<Record<string, readonly Shape[]>> = {
     ['b', 0, 0.05, 0, 0.003, 0.05, 0.08, 0xf0ece0],
     ['b', -0.004, 0.075, -0.055, 0.001, 0.016, 0.014, 0xb83038],
   ],
-  boot: [['c', 0, 0.17, 0.04, 0.055, 0.15, 0.055, 0x5a3a24], ['b', 0, 0.05, -0.05, 0.05, 0.045, 0.12, 0x4a2e1c], ['b', 0, 0.24, -0.02, 0.03, 0.03, 0.004, 0xe8c8c8]], // biome-ignore format: a boot with curtains
+  boot: [
+    ['c', 0, 0.17, 0.04, 0.055, 0.15, 0.055, 0x5a3a24],
+    ['b', 0, 0.05, -0.05, 0.05, 0.045, 0.12, 0x4a2e1c],
+    ['b', 0, 0.24, -0.02, 0.03, 0.03, 0.004, 0xe8c8c8],
+  ],
   valve: [
     ['c', 0, 0.08, 0, 0.032, 0.06, 0.032, 0xf0b870, 0, true],
     ['c', 0, 0.02, 0, 0.034, 0.02, 0.034, 0x2a2420],
@@ -296,8 +376,17 @@ export const GOODS: Readonly<Record<string, readonly Shape[]>> = {
 
 /** A box of rounds, its label in a colour of its own: whoever has no model is one. */
 const labels: Readonly<Record<string, number>> = {
-  ...{ '9x18': 0xc8b060, '9x18p': 0xd8643c, '762n': 0x8a6ab0, '545': 0x6a9a58, '545bp': 0x3a6ab0, '762': 0xd89a3c },
-  ...{ '762r': 0x4a8a9a, '12buck': 0xc84038, '12slug': 0x9a2c5a, '9x39': 0x2c2c30, flares: 0xf0e070 },
+  '9x18': 0xc8b060,
+  '9x18p': 0xd8643c,
+  '762n': 0x8a6ab0,
+  '545': 0x6a9a58,
+  '545bp': 0x3a6ab0,
+  '762': 0xd89a3c,
+  '762r': 0x4a8a9a,
+  '12buck': 0xc84038,
+  '12slug': 0x9a2c5a,
+  '9x39': 0x2c2c30,
+  flares: 0xf0e070,
 };
 const roundsBox = (label: number): readonly Shape[] => [
   ['b', 0, 0.05, 0, 0.06, 0.05, 0.09, 0x6a7048],
@@ -321,7 +410,8 @@ export function buildThing(m: Meshes, id: string): void {
   }
 }
 
-const css = (colour: number, light: number) => `rgb(${[16, 8, 0].map((bits) => Math.min(255, Math.round(((colour >> bits) & 255) * light))).join(' ')})`; // biome-ignore format: a colour
+const css = (colour: number, light: number) =>
+  `rgb(${[16, 8, 0].map((bits) => Math.min(255, Math.round(((colour >> bits) & 255) * light))).join(' ')})`;
 
 const icons = new Map<string, string>();
 
@@ -333,7 +423,11 @@ export function itemIcon(id: string, width: number, height: number): string {
   const shapes = shapesOf(id);
   const canvas = Object.assign(document.createElement('canvas'), { width: width * 2, height: height * 2 });
   const pen = canvas.getContext('2d')!;
-  const reach = (turn: number, hy: number, hz: number) => [Math.abs(hz * Math.cos(turn)) + Math.abs(hy * Math.sin(turn)), Math.abs(hy * Math.cos(turn)) + Math.abs(hz * Math.sin(turn))] as const; // biome-ignore format: half sizes
+  const reach = (turn: number, hy: number, hz: number) =>
+    [
+      Math.abs(hz * Math.cos(turn)) + Math.abs(hy * Math.sin(turn)),
+      Math.abs(hy * Math.cos(turn)) + Math.abs(hz * Math.sin(turn)),
+    ] as const;
   let [left, right, low, high] = [9, -9, 9, -9];
   for (const [kind, , y, z, hx, hy, hz, , turn = 0] of shapes) {
     const [w, h] = reach(turn, kind === 'z' ? hx : hy, kind === 'c' ? hx : hz);

@@ -30,7 +30,12 @@ export class GroundCover {
     const blades = r.build((b) => {
       for (let card = 0; card < 3; card++) {
         b.push(M4.rotY((card * Math.PI) / 3));
-        const normals = [[0, 1, 0], [0, 1, 0], [0, 1, 0], [0, 1, 0]]; // biome-ignore format: lit like the ground
+        const normals = [
+          [0, 1, 0],
+          [0, 1, 0],
+          [0, 1, 0],
+          [0, 1, 0],
+        ];
         b.quad([-0.42, -0.03, 0], [0.42, -0.03, 0], [0.42, 0.5, 0], [-0.42, 0.5, 0], 0xffffff, null, normals);
         b.pop();
       }
@@ -53,7 +58,11 @@ export class GroundCover {
     const isDump = def.id === 'garbage';
     const { grassCol } = def.env;
     for (let at = 0; at < 64; at++) {
-      const [u, v, chance] = [speck(column * 91 + at, row, 3), speck(column, row * 87 + at, 5), speck(at, column * 31 + row * 17, 7)]; // biome-ignore format: three draws
+      const [u, v, chance] = [
+        speck(column * 91 + at, row, 3),
+        speck(column, row * 87 + at, 5),
+        speck(at, column * 31 + row * 17, 7),
+      ];
       const [x, z] = [(column + u) * side, (row + v) * side];
       const dirt = def.field.dirt(x, z);
       const isLitter = isDump && at % 5 === 0;

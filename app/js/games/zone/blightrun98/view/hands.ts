@@ -20,7 +20,10 @@ function addArm(m: Meshes, [x, y, z, rx, ry]: Arm, sleeve: number): void {
 const shooting: Arm = [0, -0.03, 0.04, 0.35, 0.05];
 const held: Readonly<Record<string, readonly Arm[]>> = {
   ...Object.fromEntries(['knife', 'f1', 'rgd5', 'bolt', 'shovel'].map((id) => [id, [[0, -0.02, 0.04, 0.1, 0.1]]])),
-  binoc: [[0.06, -0.02, 0.02, 0.2, -0.2], [-0.06, -0.02, 0.02, 0.2, 0.2]], // biome-ignore format: two arms
+  binoc: [
+    [0.06, -0.02, 0.02, 0.2, -0.2],
+    [-0.06, -0.02, 0.02, 0.2, 0.2],
+  ],
   ...Object.fromEntries(
     ['pm', 'fort', 'nagan', 'flare', 'obrez'].map((id) => [id, [shooting, [-0.03, -0.045, 0.03, 0.4, 0.35]]]),
   ),
@@ -33,7 +36,11 @@ export function viewHands(m: Meshes, weapon: string, sleeve: number): void {
 }
 
 const sleeves: Readonly<Record<string, number>> = {
-  ...{ jacket: 0x6a6048, neighbour: 0x4a3424, fog: 0x4e5a4c, plate: 0x3c4236, aquarium: 0xc87830 },
+  jacket: 0x6a6048,
+  neighbour: 0x4a3424,
+  fog: 0x4e5a4c,
+  plate: 0x3c4236,
+  aquarium: 0xc87830,
 };
 
 /** What lies in the hands now: an item's id. */
@@ -57,7 +64,14 @@ export function drawHands(view: View, game: Game, eyes: Matrix, time: number): v
   const turn = player.bob * 2.2;
   const total = w.state === 'switch' ? 0.45 : w.state === 'reload' ? (def.reload ?? 2) : 0.55;
   const done = clamp(1 - w.t / total);
-  const low = w.state === 'switch' ? (w.next === game.cur ? 1 - done : done) : w.state === 'reload' ? Math.sin(done * Math.PI) * 0.75 : 0; // biome-ignore format: a question
+  const low =
+    w.state === 'switch'
+      ? w.next === game.cur
+        ? 1 - done
+        : done
+      : w.state === 'reload'
+        ? Math.sin(done * Math.PI) * 0.75
+        : 0;
   const stab = w.state === 'fire' && def.slot === 'knife' ? Math.sin(clamp(1 - w.t / (def.rate ?? 0.5)) * Math.PI) : 0;
   const thrown = w.state === 'throw' ? Math.sin(done * Math.PI) : 0;
   const isLong = def.slot === 'rifle';
@@ -68,7 +82,12 @@ export function drawHands(view: View, game: Game, eyes: Matrix, time: number): v
     eyes,
     M4.translate(
       mix(hip[0]!, isGun ? sights[0]! : 0, share) + Math.sin(turn) * sway,
-      mix(hip[1]!, isGun ? sights[1]! : -0.1, share) - Math.abs(Math.cos(turn)) * sway - low * 0.22 - thrown * 0.24 - player.landT * 0.12 + Math.sin(time * 1.4) * 0.0014, // biome-ignore format: a sum
+      mix(hip[1]!, isGun ? sights[1]! : -0.1, share) -
+        Math.abs(Math.cos(turn)) * sway -
+        low * 0.22 -
+        thrown * 0.24 -
+        player.landT * 0.12 +
+        Math.sin(time * 1.4) * 0.0014,
       mix(hip[2]!, sights[2]!, share) + w.kick * 0.018 - stab * 0.26,
     ),
     M4.rotX(w.kick * 0.025 * (1 - share * 0.5) - low * 0.55 - run * 0.25 + thrown * 0.8),
@@ -82,7 +101,11 @@ export function drawHands(view: View, game: Game, eyes: Matrix, time: number): v
   const [x, y, z] = M4.point(place, [0, 0.045, isLong ? -0.55 : -0.2]);
   if (def.sound !== 'silenced') view.effects.flash(x, y, z, 9, [2, 1.35, 0.7], 0.06);
   const size = (0.8 + Math.random() * 0.6) * (def.sound === 'silenced' ? 0.3 : 1);
-  view.r.draw(view.muzzle(), M4.chain(place, M4.translate(0, 0.045, isLong ? -0.55 : -0.18), M4.rotZ(Math.random() * 3), M4.scale(size)), { additive: true, glows: true, noFog: true }); // biome-ignore format: a flash
+  view.r.draw(
+    view.muzzle(),
+    M4.chain(place, M4.translate(0, 0.045, isLong ? -0.55 : -0.18), M4.rotZ(Math.random() * 3), M4.scale(size)),
+    { additive: true, glows: true, noFog: true },
+  );
 }
 
 export function muzzleFire(): Meshes {

@@ -62,7 +62,6 @@ function write(
   align: CanvasTextAlign = 'left',
   widest = 1000,
 ): void {
-  // biome-ignore format: a word
   pen.textAlign = align;
   pen.fillStyle = 'rgba(0,0,0,0.8)';
   pen.fillText(text, x + 1, y + 1, widest);
@@ -163,7 +162,6 @@ function scope(pen: Pen, w: number, h: number): void {
     [0, 0.02, 0, 0.42],
     [0, -0.42, 0, -0.3],
   ] as const) {
-    // biome-ignore format: four lines
     pen.moveTo(w / 2 + x0 * h, h / 2 + y0 * h);
     pen.lineTo(w / 2 + x1 * h, h / 2 + y1 * h);
   }
@@ -223,7 +221,8 @@ function subtitles(pen: Pen, { subs, camera }: HudState, w: number, h: number): 
     }
     size(pen, 13, 'normal');
     const rows = wrapped(pen, `${who}: ${text}`, Math.min(520, w - 60));
-    for (const [at, row] of rows.entries()) write(pen, row, w / 2, bottom - (rows.length - 1 - at) * 17, at === 0 ? '#f4eed0' : paper, 'center'); // biome-ignore format: rows
+    for (const [at, row] of rows.entries())
+      write(pen, row, w / 2, bottom - (rows.length - 1 - at) * 17, at === 0 ? '#f4eed0' : paper, 'center');
     bottom -= rows.length * 17 + 5;
     pen.globalAlpha = 1;
     if (bottom < h * 0.58) return;

@@ -25,8 +25,22 @@ const wheels = (m: Meshes, r: number, width: number, sides: number, x: number, a
   for (const z of along) for (const side of [-x, x]) wheel(m, side, y, z, r, width, sides);
 };
 /** A cylinder that lies along z, from a point towards +z or −z. */
-const lying = (m: Meshes, x: number, y: number, z: number, r0: number, r1: number, length: number, sides: number, colour: number, back = false, caps = true) => // biome-ignore format: a cylinder
-  m.with(M4.chain(M4.translate(x, y, z), M4.rotX(back ? -Math.PI / 2 : Math.PI / 2)), (c) => c.cyl(0, 0, 0, r0, r1, length, sides, colour, caps)); // biome-ignore format: a cylinder
+const lying = (
+  m: Meshes,
+  x: number,
+  y: number,
+  z: number,
+  r0: number,
+  r1: number,
+  length: number,
+  sides: number,
+  colour: number,
+  back = false,
+  caps = true,
+) =>
+  m.with(M4.chain(M4.translate(x, y, z), M4.rotX(back ? -Math.PI / 2 : Math.PI / 2)), (c) =>
+    c.cyl(0, 0, 0, r0, r1, length, sides, colour, caps),
+  );
 const legs = (m: Meshes, w: number, d: number, h: number, colour: number) => {
   for (const x of [-w, w]) for (const z of [-d, d]) m.cbox(x, h / 2, z, 0.035, h / 2, 0.035, colour);
 };
@@ -54,7 +68,13 @@ export const props: Readonly<Record<string, Painter>> = {
     paint(m, colour, [0, 1.1, 2.4, 1.2, 0.85, 1.1]);
     paint(m, 0x2a3440, [0, 1.55, 2.9, 1.15, 0.45, 0.62]);
     paint(m, 0x3a3a34, [0, 0.7, -0.9, 1.2, 0.12, 2.6]);
-    paint(m, 0x5a5040, [1.15, 1.3, -0.9, 0.06, 0.55, 2.6], [-1.15, 1.3, -0.9, 0.06, 0.55, 2.6], [0, 1.3, -3.45, 1.2, 0.55, 0.06]); // biome-ignore format: boards
+    paint(
+      m,
+      0x5a5040,
+      [1.15, 1.3, -0.9, 0.06, 0.55, 2.6],
+      [-1.15, 1.3, -0.9, 0.06, 0.55, 2.6],
+      [0, 1.3, -3.45, 1.2, 0.55, 0.06],
+    );
     wheels(m, 0.5, 0.3, 8, 1, [2.6, -1.4, -2.6]);
   },
   bus(on, prop) {
@@ -124,7 +144,12 @@ export const props: Readonly<Record<string, Painter>> = {
         for (let i = 0; i < 8; i++) {
           const [low, high] = [i / 8, (i + 1) / 8];
           const [a, b] = [edge(low), edge(high)];
-          const corners = [[sx * a, low * 22, sz * a], [sx * (a + 0.15), low * 22, sz * a], [sx * (b + 0.15), high * 22, sz * b], [sx * b, high * 22, sz * b]] as const; // biome-ignore format: corners
+          const corners = [
+            [sx * a, low * 22, sz * a],
+            [sx * (a + 0.15), low * 22, sz * a],
+            [sx * (b + 0.15), high * 22, sz * b],
+            [sx * b, high * 22, sz * b],
+          ] as const;
           m.poly4(corners[0], corners[1], corners[2], corners[3], colour);
           m.poly4(corners[3], corners[2], corners[1], corners[0], colour);
         }
@@ -133,7 +158,8 @@ export const props: Readonly<Record<string, Painter>> = {
     paint(m, colour, [0, 19, 0, 5, 0.15, 0.2], [0, 16, 0, 4, 0.15, 0.2]);
     for (let i = 1; i < 7; i++) {
       const half = 2.5 * (1 - 0.1 * i);
-      for (const side of [-half, half]) paint(m, colour, [0, 3 * i, side, half, 0.06, 0.06], [side, 3 * i, 0, 0.06, 0.06, half]); // biome-ignore format: braces
+      for (const side of [-half, half])
+        paint(m, colour, [0, 3 * i, side, half, 0.06, 0.06], [side, 3 * i, 0, 0.06, 0.06, half]);
     }
   },
   excavator(on) {
@@ -153,9 +179,12 @@ export const props: Readonly<Record<string, Painter>> = {
   campfire(on) {
     const m = on('bark');
     for (let at = 0; at < 6; at++)
-      m.with(M4.chain(M4.rotY(at * 1.047), M4.translate(0, 0.14, 0.2), M4.rotX(-0.95)), (log) => log.cyl(0, -0.25, 0, 0.05, 0.045, 0.55, 6, 0x6a5038)); // biome-ignore format: logs
+      m.with(M4.chain(M4.rotY(at * 1.047), M4.translate(0, 0.14, 0.2), M4.rotX(-0.95)), (log) =>
+        log.cyl(0, -0.25, 0, 0.05, 0.045, 0.55, 6, 0x6a5038),
+      );
     const stones = on('concrete');
-    for (let at = 0; at < 10; at++) stones.sphere(Math.cos(at * 0.628) * 0.52, 0.05, Math.sin(at * 0.628) * 0.52, 0.11, 0.085, 0.1, 6, 4, 0x9a968c); // biome-ignore format: stones
+    for (let at = 0; at < 10; at++)
+      stones.sphere(Math.cos(at * 0.628) * 0.52, 0.05, Math.sin(at * 0.628) * 0.52, 0.11, 0.085, 0.1, 6, 4, 0x9a968c);
     on('metal').sphere(0, 0.08, 0, 0.26, 0.09, 0.26, 8, 4, [1.6, 0.55, 0.12, 1]);
   },
   log(on) {
@@ -163,7 +192,14 @@ export const props: Readonly<Record<string, Painter>> = {
   },
   pot(on) {
     const m = on('metal');
-    for (const [x, z] of [[-0.5, 0.3], [0.5, 0.3], [0, -0.55]] as const) m.with(M4.chain(M4.translate(x, 0, z), M4.rotZ(x * 0.75), M4.rotX(-z * 0.75)), (l) => l.cyl(0, 0, 0, 0.02, 0.02, 1.4, 5, 0x3a3a38)); // biome-ignore format: a tripod
+    for (const [x, z] of [
+      [-0.5, 0.3],
+      [0.5, 0.3],
+      [0, -0.55],
+    ] as const)
+      m.with(M4.chain(M4.translate(x, 0, z), M4.rotZ(x * 0.75), M4.rotX(-z * 0.75)), (l) =>
+        l.cyl(0, 0, 0, 0.02, 0.02, 1.4, 5, 0x3a3a38),
+      );
     m.cyl(0, 0.5, 0, 0.16, 0.22, 0.28, 10, 0x2c2c2c);
     m.cyl(0, 0.76, 0, 0.2, 0.2, 0.01, 10, 0xb8642c);
   },
@@ -218,7 +254,16 @@ export const props: Readonly<Record<string, Painter>> = {
     const colours = [0x8a3a30, 0x4a6a4a, 0xb09050, 0x5a5a7a, 0xa8a090, 0x3a5a7a];
     for (let row = 0; row < 4; row++) {
       m.cbox(0, 0.14 + row * 0.55, 0, 0.7, 0.02, 0.2, 0x9a7a50);
-      for (let at = 0; at < 6; at++) m.cbox(-0.55 + at * 0.22, 0.29 + row * 0.55, 0, 0.07, 0.12 - (at % 3) * 0.03, 0.13, colours[(at * 2 + row) % 6]!); // biome-ignore format: tins
+      for (let at = 0; at < 6; at++)
+        m.cbox(
+          -0.55 + at * 0.22,
+          0.29 + row * 0.55,
+          0,
+          0.07,
+          0.12 - (at % 3) * 0.03,
+          0.13,
+          colours[(at * 2 + row) % 6]!,
+        );
     }
   },
   stove(on) {
@@ -255,7 +300,10 @@ export const props: Readonly<Record<string, Painter>> = {
   },
   easel(on) {
     const m = on('planks');
-    for (const x of [-0.3, 0.3]) m.with(M4.chain(M4.translate(x, 0, 0), M4.rotZ(x * 0.3), M4.rotX(-0.15)), (l) => l.cbox(0, 0.85, 0, 0.02, 0.85, 0.02, 0xa88858)); // biome-ignore format: legs
+    for (const x of [-0.3, 0.3])
+      m.with(M4.chain(M4.translate(x, 0, 0), M4.rotZ(x * 0.3), M4.rotX(-0.15)), (l) =>
+        l.cbox(0, 0.85, 0, 0.02, 0.85, 0.02, 0xa88858),
+      );
     m.with(M4.chain(M4.translate(0, 1.15, 0.08), M4.rotX(-0.15)), (c) => {
       c.cbox(0, 0, 0, 0.4, 0.5, 0.015, 0xe8e4d8);
       c.cbox(-0.02, -0.1, 0.018, 0.09, 0.26, 0.004, 0x5a3a24);
@@ -328,7 +376,10 @@ export const props: Readonly<Record<string, Painter>> = {
     on('concrete').cyl(0, 0.3, 0, 0.9, 0.9, 0.02, 10, 0x10181c);
     const m = on('planks');
     for (const x of [-0.8, 0.8]) m.cbox(x, 1.2, 0, 0.06, 1.2, 0.06, 0x9a7a50);
-    for (const z of [-1, 1]) m.with(M4.chain(M4.translate(0, 2.5, z * 0.4), M4.rotX(z * 0.65)), (r) => r.cbox(0, 0, 0, 1.1, 0.03, 0.55, 0x8a5a44)); // biome-ignore format: a roof
+    for (const z of [-1, 1])
+      m.with(M4.chain(M4.translate(0, 2.5, z * 0.4), M4.rotX(z * 0.65)), (r) =>
+        r.cbox(0, 0, 0, 1.1, 0.03, 0.55, 0x8a5a44),
+      );
     m.with(M4.chain(M4.translate(0, 1.7, 0), M4.rotZ(Math.PI / 2)), (r) =>
       r.cyl(0, -0.8, 0, 0.08, 0.08, 1.6, 8, 0xa88858),
     );
@@ -337,11 +388,17 @@ export const props: Readonly<Record<string, Painter>> = {
     const m = on('planks');
     for (const z of [-2.4, 2.4]) m.cyl(0, 0, z, 0.05, 0.04, 2, 6, 0x8a7050);
     const colours = [0xe8e4dc, 0x8aa0b8, 0xc86a5a, 0xe8e4dc, 0x6a7a4a];
-    for (const [at, colour] of colours.entries()) on('metal').cbox(0, 1.55, -1.8 + at * 0.9, 0.012, 0.36 - (at % 2) * 0.1, 0.32, colour); // biome-ignore format: shirts
+    for (const [at, colour] of colours.entries())
+      on('metal').cbox(0, 1.55, -1.8 + at * 0.9, 0.012, 0.36 - (at % 2) * 0.1, 0.32, colour);
   },
   woodpile(on) {
     const m = on('bark');
-    for (let row = 0; row < 5; row++) for (let at = 0; at < 10 - row; at++) m.with(M4.chain(M4.translate(-0.5, 0.12 + row * 0.22, -1.4 + at * 0.3 + row * 0.15), M4.rotZ(-Math.PI / 2)), (l) => l.cyl(0, 0, 0, 0.13, 0.13, 1, 7, (at + row) % 3 ? 0xa88a64 : 0xc8a87c)); // biome-ignore format: logs
+    for (let row = 0; row < 5; row++)
+      for (let at = 0; at < 10 - row; at++)
+        m.with(
+          M4.chain(M4.translate(-0.5, 0.12 + row * 0.22, -1.4 + at * 0.3 + row * 0.15), M4.rotZ(-Math.PI / 2)),
+          (l) => l.cyl(0, 0, 0, 0.13, 0.13, 1, 7, (at + row) % 3 ? 0xa88a64 : 0xc8a87c),
+        );
   },
   pole(on) {
     const m = on('planks');
@@ -360,7 +417,12 @@ export const props: Readonly<Record<string, Painter>> = {
   },
   net(on, prop) {
     const half = number(prop.length, 6) / 2;
-    on('wire').poly4([0, 0, -half], [0, 0, half], [0, 2, half], [0, 2, -half], 0xffffff, [[0, 1], [half, 1], [half, 0], [0, 0]]); // biome-ignore format: a card
+    on('wire').poly4([0, 0, -half], [0, 0, half], [0, 2, half], [0, 2, -half], 0xffffff, [
+      [0, 1],
+      [half, 1],
+      [half, 0],
+      [0, 0],
+    ]);
     on('metal').cbox(0, 1, -half, 0.04, 1.05, 0.04, 0x5a5a54);
   },
   mast(on) {
@@ -380,15 +442,17 @@ export const props: Readonly<Record<string, Painter>> = {
     const h = number(prop.h, 6);
     for (const x of [-2, 2]) for (const z of [-2, 2]) m.cbox(x, h + 1.4, z, 0.08, 1.4, 0.08, 0x8a6a44);
     m.cbox(0, h + 2.85, 0, 2.5, 0.06, 2.5, 0x6a5038);
-    for (const z of [-1.7, 1.7]) m.with(M4.chain(M4.translate(0, h / 2, z), M4.rotZ(0.4)), (b) => b.cbox(0, 0, 0, 0.05, h * 0.52, 0.05, 0x7a5c38)); // biome-ignore format: braces
+    for (const z of [-1.7, 1.7])
+      m.with(M4.chain(M4.translate(0, h / 2, z), M4.rotZ(0.4)), (b) => b.cbox(0, 0, 0, 0.05, h * 0.52, 0.05, 0x7a5c38));
   },
   millwheel(on) {
     const m = on('planks');
     m.with(M4.rotZ(Math.PI / 2), (axle) => axle.cyl(0, -0.7, 0, 0.14, 0.14, 1.4, 8, 0x6a5036));
-    for (let at = 0; at < 10; at++) m.with(M4.rotX(at * 0.628), (p) => {
+    for (let at = 0; at < 10; at++)
+      m.with(M4.rotX(at * 0.628), (p) => {
         p.cbox(0, 1.1, 0, 0.05, 1.1, 0.05, 0x8a6a44);
         p.cbox(0, 2, 0, 0.55, 0.28, 0.04, 0x7a5c38);
-      }); // biome-ignore format: paddles
+      });
   },
   boothouse(on) {
     const m = on('planks');

@@ -66,7 +66,14 @@ function woodsAround({ bounds: [x0, z0, x1, z1], field, water, roads, id }: Leve
     const isInside = x > x0 - 2 && x < x1 + 2 && z > z0 - 2 && z < z1 + 2;
     const isWet = water.some((one) => x > one.x0 - 2 && x < one.x1 + 2 && z > one.z0 - 4 && z < one.z1 + 4);
     if (isInside || isWet || roads.some(({ pts, w }) => lineDist(x, z, pts).d < w)) continue;
-    trees.push({ x, z, y: field.surface(x, z), s, rot, kind: id === 'garbage' && chance < 0.5 ? 'deadbush' : chance < 0.6 ? 'pine' : 'birch' }); // biome-ignore format: a tree
+    trees.push({
+      x,
+      z,
+      y: field.surface(x, z),
+      s,
+      rot,
+      kind: id === 'garbage' && chance < 0.5 ? 'deadbush' : chance < 0.6 ? 'pine' : 'birch',
+    });
   }
   return trees;
 }
@@ -177,12 +184,27 @@ export class View {
       });
       return { mesh, texture, x, z };
     });
-    this.water = def.water.length === 0 ? undefined : this.r.build((b) => {
-      for (const { x0, z0, x1, z1, y } of def.water) {
-        const [u, v] = [(x1 - x0) / 9, (z1 - z0) / 9];
-        b.quad([x0, y, z1], [x1, y, z1], [x1, y, z0], [x0, y, z0], [0.2, 0.27, 0.24, -0.7], [[0, v], [u, v], [u, 0], [0, 0]]); // biome-ignore format: corners
-      }
-    }); // biome-ignore format: the water
+    this.water =
+      def.water.length === 0
+        ? undefined
+        : this.r.build((b) => {
+            for (const { x0, z0, x1, z1, y } of def.water) {
+              const [u, v] = [(x1 - x0) / 9, (z1 - z0) / 9];
+              b.quad(
+                [x0, y, z1],
+                [x1, y, z1],
+                [x1, y, z0],
+                [x0, y, z0],
+                [0.2, 0.27, 0.24, -0.7],
+                [
+                  [0, v],
+                  [u, v],
+                  [u, 0],
+                  [0, 0],
+                ],
+              );
+            }
+          });
   }
 
   private bake(list: readonly Prop[]): Piece[] {
@@ -211,14 +233,21 @@ export class View {
         }));
         meshes.set(kind, parts);
       }
-      const middle = [trees.reduce((sum, { x }) => sum + x, 0) / trees.length, 5, trees.reduce((sum, { z }) => sum + z, 0) / trees.length]; // biome-ignore format: a place
+      const middle = [
+        trees.reduce((sum, { x }) => sum + x, 0) / trees.length,
+        5,
+        trees.reduce((sum, { z }) => sum + z, 0) / trees.length,
+      ];
       for (const part of parts) {
         const copies = this.r.copies();
         for (const { x, y, z, s, rot } of trees) {
           const light = 0.78 + 0.34 * ((Math.abs(x * 7.3 + z * 3.1) % 1) as number);
           // Autumn has come to some of them.
           const isBare = kind === 'birch' && part.texture === this.texture('leaves');
-          copies.add(M4.chain(M4.translate(x, y - 0.1, z), M4.rotY(rot), M4.scale(s)), isBare ? [light * 1.5, light * 1.15, light * 0.6] : [light, light, light]); // biome-ignore format: a copy
+          copies.add(
+            M4.chain(M4.translate(x, y - 0.1, z), M4.rotY(rot), M4.scale(s)),
+            isBare ? [light * 1.5, light * 1.15, light * 0.6] : [light, light, light],
+          );
         }
         this.groves.push({ ...part, copies, middle });
       }
@@ -283,11 +312,24 @@ export class View {
       const col = what === 'wall' ? ([0.62, 0.6, 0.54, 0.8] as const) : ([0.34, 0.29, 0.2, 0.9] as const);
       effects.puff(x, y, z, 5, { col, speed: 1.4, life: 0.5, size: 0.08, grow: 0.25, up: 0.8, grav: 0.3 });
     } else if (event.t === 'blood') {
-      effects.puff(event.x, event.y, event.z, event.n, { col: [0.42, 0.05, 0.04, 0.85], speed: 1.5, life: 0.5, size: 0.05, grow: 0.1, grav: 0.8 }); // biome-ignore format: blood
+      effects.puff(event.x, event.y, event.z, event.n, {
+        col: [0.42, 0.05, 0.04, 0.85],
+        speed: 1.5,
+        life: 0.5,
+        size: 0.05,
+        grow: 0.1,
+        grav: 0.8,
+      });
     } else if (event.t === 'tracer') {
       effects.beams.push({ a: event.a, b: event.b, w: 0.016, col: [1, 0.85, 0.5, 0.45], life: 0.06, t: 0 });
     } else if (event.t === 'fire' && event.x !== undefined) {
-      effects.puff(event.x, event.y!, event.z!, 2, { col: [1, 0.75, 0.35, 0.9], add: true, speed: 0.5, life: 0.06, size: 0.18 }); // biome-ignore format: a flash
+      effects.puff(event.x, event.y!, event.z!, 2, {
+        col: [1, 0.75, 0.35, 0.9],
+        add: true,
+        speed: 0.5,
+        life: 0.06,
+        size: 0.18,
+      });
       effects.flash(event.x, event.y!, event.z!, 8, [1.8, 1.2, 0.6], 0.07);
     } else if (event.t === 'lightning') this.lightning = 1;
     else if (event.t === 'anom' && event.phase === 'strike') this.strike(event.type, event.x, event.y, event.z);
@@ -296,14 +338,52 @@ export class View {
   private strike(type: string, x: number, y: number, z: number): void {
     const { effects } = this;
     if (type === 'electra') {
-      for (let at = 0; at < 7; at++) effects.arc([x, y + 0.3, z], [x + Math.cos(at) * 2.4, y + 0.2 + (at % 3) * 0.7, z + Math.sin(at) * 2.4], 0.25); // biome-ignore format: arcs
+      for (let at = 0; at < 7; at++)
+        effects.arc([x, y + 0.3, z], [x + Math.cos(at) * 2.4, y + 0.2 + (at % 3) * 0.7, z + Math.sin(at) * 2.4], 0.25);
       effects.flash(x, y + 1, z, 14, [1.4, 1.9, 3], 0.4);
     } else if (type === 'stove') {
-      effects.puff(x, y + 0.2, z, 40, { col: [1, 0.45, 0.1, 0.8], add: true, speed: 1.2, up: 4, life: 0.9, size: 0.5, grow: -0.2, spread: 3.6, flatY: true }); // biome-ignore format: fire
+      effects.puff(x, y + 0.2, z, 40, {
+        col: [1, 0.45, 0.1, 0.8],
+        add: true,
+        speed: 1.2,
+        up: 4,
+        life: 0.9,
+        size: 0.5,
+        grow: -0.2,
+        spread: 3.6,
+        flatY: true,
+      });
       effects.flash(x, y + 1, z, 13, [3, 1.3, 0.4], 0.7);
-    } else if (type === 'draught') effects.puff(x, y + 0.4, z, 46, { col: [0.6, 0.56, 0.48, 0.6], speed: 6, up: 5, life: 0.9, size: 0.14, grav: 1, spread: 1 }); // biome-ignore format: dust
-    else if (type === 'clock') effects.puff(x, y + 1, z, 40, { col: [0.9, 0.85, 0.5, 0.8], add: true, speed: 3, life: 1, size: 0.06, swirl: 4, spread: 2 }); // biome-ignore format: seconds
-    else if (type === 'spit') effects.puff(x, y, z, 22, { col: [0.6, 0.75, 0.2, 0.7], speed: 2.4, up: 1, life: 0.7, size: 0.16, grav: 0.6, spread: 0.8 }); // biome-ignore format: acid
+    } else if (type === 'draught')
+      effects.puff(x, y + 0.4, z, 46, {
+        col: [0.6, 0.56, 0.48, 0.6],
+        speed: 6,
+        up: 5,
+        life: 0.9,
+        size: 0.14,
+        grav: 1,
+        spread: 1,
+      });
+    else if (type === 'clock')
+      effects.puff(x, y + 1, z, 40, {
+        col: [0.9, 0.85, 0.5, 0.8],
+        add: true,
+        speed: 3,
+        life: 1,
+        size: 0.06,
+        swirl: 4,
+        spread: 2,
+      });
+    else if (type === 'spit')
+      effects.puff(x, y, z, 22, {
+        col: [0.6, 0.75, 0.2, 0.7],
+        speed: 2.4,
+        up: 1,
+        life: 0.7,
+        size: 0.16,
+        grav: 0.6,
+        spread: 0.8,
+      });
   }
 
   private burn(seconds: number, at: readonly number[]): void {
@@ -315,13 +395,40 @@ export class View {
     this.flameI = (this.flameI + 1 + Math.floor(Math.random() * (flames.length - 1))) % flames.length;
     for (const { x, y, z, fire } of game.def.lights) {
       if (!fire || Math.hypot(x - at[0]!, z - at[2]!) > 60) continue;
-      if (Math.random() < 0.3) effects.puff(x, y - 0.4, z, 1, { col: [1, 0.6, 0.2, 1], add: true, speed: 0.5, up: 1.9, life: 0.9, size: 0.025, spread: 0.4 }); // biome-ignore format: sparks
-      if (Math.random() < 0.25) effects.puff(x, y + 0.2, z, 1, { col: [0.3, 0.3, 0.29, 0.26], speed: 0.3, up: 1.5, life: 3, size: 0.25, grow: 0.4, spread: 0.3 }); // biome-ignore format: smoke
+      if (Math.random() < 0.3)
+        effects.puff(x, y - 0.4, z, 1, {
+          col: [1, 0.6, 0.2, 1],
+          add: true,
+          speed: 0.5,
+          up: 1.9,
+          life: 0.9,
+          size: 0.025,
+          spread: 0.4,
+        });
+      if (Math.random() < 0.25)
+        effects.puff(x, y + 0.2, z, 1, {
+          col: [0.3, 0.3, 0.29, 0.26],
+          speed: 0.3,
+          up: 1.5,
+          life: 3,
+          size: 0.25,
+          grow: 0.4,
+          spread: 0.3,
+        });
     }
     for (const one of game.actors) {
       if (one.dead || one.hidden || one.kind !== 'mutant' || Math.hypot(one.x - at[0]!, one.z - at[2]!) > 40) continue;
       if (one.type === 'hush' && one.invis > 0.3) this.shimmer(one);
-      else if (one.type === 'mole' && one.invis > 0.3) effects.puff(one.x, one.y + 0.05, one.z, 3, { col: [0.32, 0.25, 0.17, 0.9], speed: 0.8, up: 1.2, life: 0.5, size: 0.12, grav: 1, spread: 0.5 }); // biome-ignore format: a moving mound
+      else if (one.type === 'mole' && one.invis > 0.3)
+        effects.puff(one.x, one.y + 0.05, one.z, 3, {
+          col: [0.32, 0.25, 0.17, 0.9],
+          speed: 0.8,
+          up: 1.2,
+          life: 0.5,
+          size: 0.12,
+          grav: 1,
+          spread: 0.5,
+        });
     }
   }
 
@@ -345,8 +452,30 @@ export class View {
   private shimmer({ x, y, z, yaw }: Actor): void {
     const r = Math.random;
     const still = { vx: 0, vz: 0, t: 0, grow: 0, grav: 0, drag: 0 };
-    if (r() < 0.3) this.effects.add({ ...still, x: x + (r() - 0.5) * 0.6, y: y + r() * 1.8, z: z + (r() - 0.5) * 0.6, vy: 0.2, life: 0.4, size: 0.25, col: [0.8, 0.8, 0.8, 0.08], add: false }); // biome-ignore format: a faint speck
-    if (r() < 0.05) this.effects.add({ ...still, x: x + Math.sin(yaw) * 0.2, y: y + 1.72, z: z + Math.cos(yaw) * 0.2, vy: 0, life: 0.15, size: 0.06, col: [1, 0.85, 0.4, 1], add: true }); // biome-ignore format: a glint
+    if (r() < 0.3)
+      this.effects.add({
+        ...still,
+        x: x + (r() - 0.5) * 0.6,
+        y: y + r() * 1.8,
+        z: z + (r() - 0.5) * 0.6,
+        vy: 0.2,
+        life: 0.4,
+        size: 0.25,
+        col: [0.8, 0.8, 0.8, 0.08],
+        add: false,
+      });
+    if (r() < 0.05)
+      this.effects.add({
+        ...still,
+        x: x + Math.sin(yaw) * 0.2,
+        y: y + 1.72,
+        z: z + Math.cos(yaw) * 0.2,
+        vy: 0,
+        life: 0.15,
+        size: 0.06,
+        col: [1, 0.85, 0.4, 1],
+        add: true,
+      });
   }
 
   // ── A frame ──
@@ -383,7 +512,13 @@ export class View {
     this.cover.draw(game, at);
     this.drawThings(game, at, options.time);
     this.drawActors(game, sees, at);
-    if (this.water) r.draw(this.water, null, { texture: this.texture('water'), blend: true, alpha: 0.84, uvScroll: [options.time * 0.02, options.time * 0.006] }); // biome-ignore format: the river
+    if (this.water)
+      r.draw(this.water, null, {
+        texture: this.texture('water'),
+        blend: true,
+        alpha: 0.84,
+        uvScroll: [options.time * 0.02, options.time * 0.006],
+      });
     this.drawFires(game, at);
     drawAnomalies(this, game, at, options.time, seconds);
     drawEffects(this.effects, this.sprites, camera, this.texture('spot'));
@@ -415,7 +550,11 @@ export class View {
 
   private playerCamera({ player, cur, slots, inv }: Game, seconds: number): Camera {
     const at = eye(player);
-    const way = [Math.sin(player.yaw) * Math.cos(player.pitch), Math.sin(player.pitch), Math.cos(player.yaw) * Math.cos(player.pitch)] as const; // biome-ignore format: a direction
+    const way = [
+      Math.sin(player.yaw) * Math.cos(player.pitch),
+      Math.sin(player.pitch),
+      Math.cos(player.yaw) * Math.cos(player.pitch),
+    ] as const;
     this.shake = Math.max(0, this.shake - seconds * 0.9);
     const bob = Math.sin(player.bob * 2.2 * 2) * 0.018 * (1 - player.aim) * clamp(Math.hypot(player.vx, player.vz) / 4);
     const jolt = () => (Math.random() - 0.5) * this.shake * 0.16;
@@ -446,9 +585,24 @@ export class View {
       fall: 0.12,
       radius: r * 1.5,
     }));
-    for (const one of projs) if (one.kind === 'flares') points.push({ pos: [one.x, one.y, one.z], color: [2.6, 0.9, 0.7], k: 3 + Math.random(), fall: 0.02, radius: 60 }); // biome-ignore format: flares
+    for (const one of projs)
+      if (one.kind === 'flares')
+        points.push({
+          pos: [one.x, one.y, one.z],
+          color: [2.6, 0.9, 0.7],
+          k: 3 + Math.random(),
+          fall: 0.02,
+          radius: 60,
+        });
     // A small lamp on the chest, so that nobody loses his own hands at night.
-    if (stars > 0.3 && !player.dead) points.push({ pos: [at[0]!, at[1]! - 0.3, at[2]!], color: [0.8, 0.78, 0.65], k: stars * 2.3, fall: 0.16, radius: 11 }); // biome-ignore format: a lamp
+    if (stars > 0.3 && !player.dead)
+      points.push({
+        pos: [at[0]!, at[1]! - 0.3, at[2]!],
+        color: [0.8, 0.78, 0.65],
+        k: stars * 2.3,
+        fall: 0.16,
+        radius: 11,
+      });
     const flash = this.lightning ** 2 * 1.6;
     const scaled = (colour: readonly number[]) => colour.map((part) => (part + flash) * brightness);
     const fog = horizon.map((part) => part + flash * 0.4);
@@ -472,7 +626,8 @@ export class View {
     this.shade = { x: at[0]!, z: at[2]!, hour };
     const half = 44;
     const camera: Camera = { eye: [at[0]!, at[1]! + 200, at[2]!], at: [at[0]!, at[1]!, at[2]!], fov: 60, far: 900 };
-    const isNear = (x: number, z: number, more: number) => Math.abs(x - at[0]!) < half + more && Math.abs(z - at[2]!) < half + more; // biome-ignore format: a question
+    const isNear = (x: number, z: number, more: number) =>
+      Math.abs(x - at[0]!) < half + more && Math.abs(z - at[2]!) < half + more;
     this.r.shadows(
       this.sky.sun,
       [at[0]!, at[1]!, at[2]!],
@@ -480,7 +635,8 @@ export class View {
       () => {
         this.level!.draw(camera, 1);
         for (const { mesh, texture, x, z } of this.pieces) if (isNear(x, z, 45)) this.r.draw(mesh, null, { texture });
-        for (const { mesh, copies, isShade, middle } of this.groves) if (isShade && isNear(middle[0]!, middle[2]!, grove)) this.r.drawMany(mesh, copies); // biome-ignore format: woods
+        for (const { mesh, copies, isShade, middle } of this.groves)
+          if (isShade && isNear(middle[0]!, middle[2]!, grove)) this.r.drawMany(mesh, copies);
       },
       isSlowMachine() ? 1024 : 2048,
       0.8 * (1 - 0.7 * game.weather.rain),
@@ -493,13 +649,14 @@ export class View {
     sees: (at: readonly number[], radius: number) => boolean,
     at: readonly number[],
   ): void {
-    // biome-ignore format: a head
     const { r } = this;
     this.level!.draw(camera, aspect);
     const isNear = (x: number, z: number) => Math.hypot(x - at[0]!, z - at[2]!) < this.farthest + 30;
-    for (const { mesh, texture, x, z } of [...this.pieces, ...this.signs]) if (isNear(x, z)) r.draw(mesh, null, { texture }); // biome-ignore format: props
+    for (const { mesh, texture, x, z } of [...this.pieces, ...this.signs])
+      if (isNear(x, z)) r.draw(mesh, null, { texture });
     for (const { mesh, copies, texture, isShade, middle } of this.groves) {
-      if (!isShade && isNear(middle[0]!, middle[2]!) && sees(middle, grove * 0.78)) r.drawMany(mesh, copies, { texture, rim: 0 }); // biome-ignore format: woods
+      if (!isShade && isNear(middle[0]!, middle[2]!) && sees(middle, grove * 0.78))
+        r.drawMany(mesh, copies, { texture, rim: 0 });
     }
   }
 
@@ -545,11 +702,27 @@ export class View {
       // A hidden one is seen only by whoever knows of it, or stands before it.
       if (far(stash) > 70 || (stash.hidden && !stash.found && !game.knownStashes[stash.id] && far(stash) > 5)) continue;
       const place = M4.mul(M4.translate(stash.x, stash.y, stash.z), M4.rotY(stash.x * 1.7));
-      for (const { mesh, texture } of this.stashMesh(stash.kind)) r.draw(mesh, place, { texture, tint: stash.opened ? [0.7, 0.7, 0.7] : [1, 1, 1] }); // biome-ignore format: a stash
+      for (const { mesh, texture } of this.stashMesh(stash.kind))
+        r.draw(mesh, place, { texture, tint: stash.opened ? [0.7, 0.7, 0.7] : [1, 1, 1] });
     }
     for (const { kind, x, y, z, rot } of game.projs) {
       if (kind === 'flares') {
-        this.effects.add({ x, y, z, vx: 0, vy: 0.2, vz: 0, t: 0, life: 0.4, size: 0.5, grow: -0.5, col: [1, 0.5, 0.4, 1], add: true, grav: 0, drag: 0 }); // biome-ignore format: a flare
+        this.effects.add({
+          x,
+          y,
+          z,
+          vx: 0,
+          vy: 0.2,
+          vz: 0,
+          t: 0,
+          life: 0.4,
+          size: 0.5,
+          grow: -0.5,
+          col: [1, 0.5, 0.4, 1],
+          add: true,
+          grav: 0,
+          drag: 0,
+        });
       } else r.draw(this.item(kind).mesh, M4.chain(M4.translate(x, y, z), M4.rotX(rot), M4.rotZ(rot * 0.7)));
     }
   }
@@ -562,10 +735,31 @@ export class View {
     const lift = isArt ? 0.35 + Math.sin(time * 1.6 + ph) * 0.12 : 0;
     const isGun = kind === 'weapon';
     const size = isGun ? 1 : isArt ? 1.3 : 1.25;
-    const place = M4.chain(M4.translate(x, y + lift + (isGun ? 0.03 : 0), z), M4.rotY(ph + (isArt ? time * 0.8 : 0)), isGun ? M4.rotZ(1.45) : M4.ident(), M4.scale(size)); // biome-ignore format: a place
+    const place = M4.chain(
+      M4.translate(x, y + lift + (isGun ? 0.03 : 0), z),
+      M4.rotY(ph + (isArt ? time * 0.8 : 0)),
+      isGun ? M4.rotZ(1.45) : M4.ident(),
+      M4.scale(size),
+    );
     this.r.draw(this.item(id).mesh, place, isArt ? { alpha: clamp(6 - far), blend: far > 5 } : {});
     if (isArt) this.effects.flash(x, y + 0.5, z, 4, [0.5, 0.6, 0.8], 0.03);
-    else if (Math.sin(time * 2.2 + ph) > 0.975) this.effects.add({ x, y: y + 0.2, z, vx: 0, vy: 0.25, vz: 0, t: 0, life: 0.5, size: 0.06, grow: 0, col: [1, 0.95, 0.7, 0.7], add: true, grav: 0, drag: 0 }); // biome-ignore format: a glint
+    else if (Math.sin(time * 2.2 + ph) > 0.975)
+      this.effects.add({
+        x,
+        y: y + 0.2,
+        z,
+        vx: 0,
+        vy: 0.25,
+        vz: 0,
+        t: 0,
+        life: 0.5,
+        size: 0.06,
+        grow: 0,
+        col: [1, 0.95, 0.7, 0.7],
+        add: true,
+        grav: 0,
+        drag: 0,
+      });
   }
 
   // ── Who moves ──
@@ -586,7 +780,6 @@ export class View {
     sees: (at: readonly number[], radius: number) => boolean,
     at: readonly number[],
   ): void {
-    // biome-ignore format: a head
     const rigs = new Set<Rig>();
     const guns = new Set<{ mesh: Mesh; copies: Copies }>();
     for (const actor of game.actors) {
@@ -598,14 +791,17 @@ export class View {
       const root = MODELS[actor.type] || !actor.type ? rootOf(shown) : rootOf({ ...shown, kind: 'human' });
       const matrices = poseMatrices(rig.model, root, shown);
       if (actor.invis > 0.05) {
-        if (actor.invis < 0.95) for (const { name, mesh } of rig.parts) this.r.draw(mesh, matrices[name]!, { blend: true, alpha: 1 - actor.invis }); // biome-ignore format: half there
+        if (actor.invis < 0.95)
+          for (const { name, mesh } of rig.parts)
+            this.r.draw(mesh, matrices[name]!, { blend: true, alpha: 1 - actor.invis });
         continue;
       }
       if (!rigs.has(rig)) for (const { copies } of rig.parts) copies.clear();
       rigs.add(rig);
       for (const { name, copies } of rig.parts) copies.add(matrices[name]!);
       if (actor.guitar && actor.sitting) {
-        for (const { mesh, texture } of this.bakeOnce('guitar')) this.r.draw(mesh, M4.chain(matrices.torso!, M4.translate(-0.05, 0.1, 0.26)), { texture }); // biome-ignore format: a guitar
+        for (const { mesh, texture } of this.bakeOnce('guitar'))
+          this.r.draw(mesh, M4.chain(matrices.torso!, M4.translate(-0.05, 0.1, 0.26)), { texture });
       } else if (actor.weapon && matrices.gun && !actor.dead && !actor.wounded && !actor.sitting) {
         const gun = this.item(actor.weapon);
         if (!guns.has(gun)) gun.copies.clear();

@@ -2,7 +2,11 @@ import { clamp, mix, smooth } from '#lib/numbers.ts';
 import { daylight, hourOf } from '../rules/daylight.ts';
 
 type Triple = readonly [number, number, number];
-const blend = (a: Triple, b: Triple, share: number): [number, number, number] => [mix(a[0], b[0], share), mix(a[1], b[1], share), mix(a[2], b[2], share)]; // biome-ignore format: a mixture
+const blend = (a: Triple, b: Triple, share: number): [number, number, number] => [
+  mix(a[0], b[0], share),
+  mix(a[1], b[1], share),
+  mix(a[2], b[2], share),
+];
 const hex = (colour: number): Triple => [(colour >> 16) / 255, ((colour >> 8) & 255) / 255, (colour & 255) / 255];
 const scaled = ([r, g, b]: Triple, by: number): Triple => [r * by, g * by, b * by];
 

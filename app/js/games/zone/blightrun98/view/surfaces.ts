@@ -83,7 +83,13 @@ export const MAKERS: Readonly<Record<string, (pen: Pen) => void>> = {
       for (let j = 0; j < 3; j++) {
         const [x, y] = [16 + 32 * i, 22 + 40 * j];
         pen.beginPath();
-        for (const [dx, dy] of [[0, -12], [12, 0], [0, 12], [-12, 0]] as const) pen.lineTo(x + dx, y + dy); // biome-ignore format: a diamond
+        for (const [dx, dy] of [
+          [0, -12],
+          [12, 0],
+          [0, 12],
+          [-12, 0],
+        ] as const)
+          pen.lineTo(x + dx, y + dy);
         pen.closePath();
         pen.stroke();
       }
@@ -230,7 +236,13 @@ export const MAKERS: Readonly<Record<string, (pen: Pen) => void>> = {
   },
   cloud(pen) {
     const image = pen.createImageData(size, size);
-    const layers = ([[8, 0.5], [16, 0.3], [32, 0.2]] as const).map(([period, share]) => [tilingClouds(R, period, size), share] as const); // biome-ignore format: three layers
+    const layers = (
+      [
+        [8, 0.5],
+        [16, 0.3],
+        [32, 0.2],
+      ] as const
+    ).map(([period, share]) => [tilingClouds(R, period, size), share] as const);
     for (let y = 0; y < size; y++) {
       for (let x = 0; x < size; x++) {
         const v = layers.reduce((sum, [noise, share]) => sum + share * noise(x, y), 0);
@@ -286,7 +298,13 @@ export const MAKERS: Readonly<Record<string, (pen: Pen) => void>> = {
   crate(pen) {
     fill(pen, '#6a5a3c');
     boards(pen, 6, [110, 92, 60], [140, 118, 78], false);
-    for (const [x, y, w, h] of [[0, 0, 128, 8], [0, 120, 128, 8], [0, 0, 8, 128], [120, 0, 8, 128]] as const) rect(pen, '#5a4628', x, y, w, h); // biome-ignore format: a frame
+    for (const [x, y, w, h] of [
+      [0, 0, 128, 8],
+      [0, 120, 128, 8],
+      [0, 0, 8, 128],
+      [120, 0, 8, 128],
+    ] as const)
+      rect(pen, '#5a4628', x, y, w, h);
     Object.assign(pen, { textAlign: 'center', font: 'bold 13px Arial', fillStyle: 'rgba(20,20,16,0.7)' });
     pen.fillText('НЕ ТУДА', 64, 70);
     grain(pen, size, size, 14, 0.5);

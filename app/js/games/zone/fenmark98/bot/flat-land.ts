@@ -4,7 +4,12 @@ import type { Land, Marker } from '../types.ts';
 /** The same places on an empty plain: for rules that need no hills. Markers may be added. */
 export function flatLand(markers: Record<string, Marker> = {}): Land {
   return {
-    ...{ seed: 7, size: 1024, markers, places, zones: [], lights: [] },
+    seed: 7,
+    size: 1024,
+    markers,
+    places,
+    zones: [],
+    lights: [],
     heightAt: () => 0,
     waterAt: () => 0,
     surfaceAt: () => 'grass',

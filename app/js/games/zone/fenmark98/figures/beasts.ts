@@ -106,7 +106,15 @@ const sum = (a: Vec, b: Vec): Vec => [a[0] + b[0], a[1] + b[1], a[2] + b[2]];
 
 export function beast(kind: MutantKind, pose: BeastPose): Limb[] {
   const parts =
-    kind === 'bloodsucker' ? bloodsucker(pose) : kind === 'heron' ? heron(pose) : kind === 'toad' ? toad(pose) : kind === 'wader' ? wader(pose) : fourLegged(kind, beasts[kind]!, pose); // biome-ignore format: a choice
+    kind === 'bloodsucker'
+      ? bloodsucker(pose)
+      : kind === 'heron'
+        ? heron(pose)
+        : kind === 'toad'
+          ? toad(pose)
+          : kind === 'wader'
+            ? wader(pose)
+            : fourLegged(kind, beasts[kind]!, pose);
   return pose.anim === 'dead' ? parts.map((each) => fallen(each, kind)) : parts;
 }
 
@@ -151,8 +159,10 @@ function fourLegged(kind: MutantKind, b: Beast, { anim, turn }: BeastPose): Limb
     [-1, 1, 0.5],
     [-1, -1, 0],
   ] as const) {
-    // biome-ignore format: four legs
-    const top: Vec = x > 0 ? [chest[0] - 0.04 * scale, side * b.wide, chest[2] - 0.05 * scale] : [rump[0], side * b.wide, rump[2] - 0.03 * scale];
+    const top: Vec =
+      x > 0
+        ? [chest[0] - 0.04 * scale, side * b.wide, chest[2] - 0.05 * scale]
+        : [rump[0], side * b.wide, rump[2] - 0.03 * scale];
     const [ahead, up] = step(phase);
     const spread = kind === 'flesh' && x > 0 ? 0.16 : 0;
     const foot: Vec = [
@@ -162,7 +172,11 @@ function fourLegged(kind: MutantKind, b: Beast, { anim, turn }: BeastPose): Limb
     ];
     const half = Math.hypot(high, 0.14) * 0.55;
     const knee = joint(top, foot, half, half, [x > 0 ? 0.6 : -1, side * 0.2, 0]);
-    parts.push(hide(top, knee, b.leg * 2.1, b.leg * 1.2), hide(knee, foot, b.leg * 1.15, b.leg * 0.8), limb(foot, sum(foot, [b.leg * 1.5, 0, -b.leg * 0.3]), b.leg, b.leg * 0.7, ink)); // biome-ignore format: a leg
+    parts.push(
+      hide(top, knee, b.leg * 2.1, b.leg * 1.2),
+      hide(knee, foot, b.leg * 1.15, b.leg * 0.8),
+      limb(foot, sum(foot, [b.leg * 1.5, 0, -b.leg * 0.3]), b.leg, b.leg * 0.7, ink),
+    );
   }
   const heads = kind === 'chimera' ? [-0.15, 0.17] : [0];
   for (const [index, y] of heads.entries()) {
@@ -188,8 +202,24 @@ function fourLegged(kind: MutantKind, b: Beast, { anim, turn }: BeastPose): Limb
     );
     for (const side of [-1, 1]) {
       const eye = kind === 'flesh' ? (side > 0 ? size * 0.4 : size * 0.16) : size * 0.17;
-      parts.push(limb(sum(head, [size * 0.66, side * size * 0.66, size * 0.34]), sum(head, [size * 0.68, side * size * 0.68, size * 0.34]), eye, eye, kind === 'flesh' ? 0xe0d8b0 : kind === 'chimera' ? 0xd08030 : 0xc8b070)); // biome-ignore format: an eye
-      if (kind !== 'flesh') parts.push(hide(sum(head, [-size * 0.2, side * size * 0.7, size * 0.6]), sum(head, [-size * 0.5, side * size * 0.95, size * (kind === 'rat' ? 1.3 : 1.5)]), size * 0.32, size * 0.1)); // biome-ignore format: an ear
+      parts.push(
+        limb(
+          sum(head, [size * 0.66, side * size * 0.66, size * 0.34]),
+          sum(head, [size * 0.68, side * size * 0.68, size * 0.34]),
+          eye,
+          eye,
+          kind === 'flesh' ? 0xe0d8b0 : kind === 'chimera' ? 0xd08030 : 0xc8b070,
+        ),
+      );
+      if (kind !== 'flesh')
+        parts.push(
+          hide(
+            sum(head, [-size * 0.2, side * size * 0.7, size * 0.6]),
+            sum(head, [-size * 0.5, side * size * 0.95, size * (kind === 'rat' ? 1.3 : 1.5)]),
+            size * 0.32,
+            size * 0.1,
+          ),
+        );
       if (kind === 'boar')
         parts.push(
           limb(sum(nose, [-0.05, side * 0.09, -0.04]), sum(nose, [0.05, side * 0.15, 0.1]), 0.026, 0.01, 0xd8cca8),
@@ -210,7 +240,10 @@ function fourLegged(kind: MutantKind, b: Beast, { anim, turn }: BeastPose): Limb
         ),
       );
   const end = sum(rump, [b.tail[0] * 0.6, 0.05 * Math.sin(turn * 6.28), b.tail[2] * 0.3]);
-  parts.push(hide(sum(rump, [-b.belly * 0.7, 0, 0.04]), end, b.leg * 0.9, b.leg * 0.6, kind === 'rat' ? 0xa88478 : color), hide(end, sum(rump, b.tail), b.leg * 0.6, b.leg * 0.25, kind === 'rat' ? 0xa88478 : color)); // biome-ignore format: a tail
+  parts.push(
+    hide(sum(rump, [-b.belly * 0.7, 0, 0.04]), end, b.leg * 0.9, b.leg * 0.6, kind === 'rat' ? 0xa88478 : color),
+    hide(end, sum(rump, b.tail), b.leg * 0.6, b.leg * 0.25, kind === 'rat' ? 0xa88478 : color),
+  );
   return parts;
 }
 
@@ -221,7 +254,11 @@ function bloodsucker({ anim, turn }: BeastPose): Limb[] {
   const step = gait(anim, turn);
   const hip = 0.98;
   const chest: Vec = [0.2, 0, 1.46];
-  const parts = [hide([0, 0, hip], [0.1, 0, 1.24], 0.13, 0.15), hide([0.1, -0.07, 1.22], [0.18, -0.1, 1.5], 0.14, 0.15), hide([0.1, 0.07, 1.22], [0.18, 0.1, 1.5], 0.14, 0.15)]; // biome-ignore format: a trunk
+  const parts = [
+    hide([0, 0, hip], [0.1, 0, 1.24], 0.13, 0.15),
+    hide([0.1, -0.07, 1.22], [0.18, -0.1, 1.5], 0.14, 0.15),
+    hide([0.1, 0.07, 1.22], [0.18, 0.1, 1.5], 0.14, 0.15),
+  ];
   const reach = anim === 'attack' ? 0.45 + 0.3 * Math.sin(turn * Math.PI) : 0.24;
   for (const side of [-1, 1]) {
     const [ahead, up] = step(side > 0 ? 0 : 0.5);
@@ -268,13 +305,20 @@ function heron({ anim, turn }: BeastPose): Limb[] {
   const [color, ink] = [0x7c8690, 0x3c444c];
   const step = gait(anim, turn);
   const body: Vec = [0, 0, 1.12];
-  const parts: Limb[] = [limb([-0.32, 0, 1.04], [0.2, 0, 1.2], 0.13, 0.17, color, 'fur', ink), limb([-0.3, 0, 1.06], [-0.66, 0, 0.96], 0.1, 0.03, ink, 'fur', color)]; // biome-ignore format: a body
+  const parts: Limb[] = [
+    limb([-0.32, 0, 1.04], [0.2, 0, 1.2], 0.13, 0.17, color, 'fur', ink),
+    limb([-0.3, 0, 1.06], [-0.66, 0, 0.96], 0.1, 0.03, ink, 'fur', color),
+  ];
   const open = anim === 'attack' || anim === 'run' ? 0.5 : 0;
   for (const side of [-1, 1]) {
     const [ahead, up] = step(side > 0 ? 0 : 0.5);
     const foot: Vec = [ahead * 1.5, side * 0.09, up + 0.03];
     const knee = joint([0, side * 0.08, 1.02], foot, 0.52, 0.52, [-1, 0, 0]);
-    parts.push(limb([0, side * 0.08, 1.02], knee, 0.045, 0.022, 0xa88c54), limb(knee, foot, 0.024, 0.016, 0xa88c54), limb(foot, sum(foot, [0.16, side * 0.03, -0.01]), 0.018, 0.01, 0x8c7444)); // biome-ignore format: a leg
+    parts.push(
+      limb([0, side * 0.08, 1.02], knee, 0.045, 0.022, 0xa88c54),
+      limb(knee, foot, 0.024, 0.016, 0xa88c54),
+      limb(foot, sum(foot, [0.16, side * 0.03, -0.01]), 0.018, 0.01, 0x8c7444),
+    );
     parts.push(
       limb(
         [0.14, side * 0.14, 1.2],
@@ -290,7 +334,11 @@ function heron({ anim, turn }: BeastPose): Limb[] {
   const strike = anim === 'attack' ? Math.sin(turn * Math.PI) : 0;
   const bend: Vec = [0.3 + 0.3 * strike, 0, 1.5 - 0.1 * strike];
   const head: Vec = [0.26 + 0.75 * strike, 0, 1.86 - 0.6 * strike];
-  parts.push(limb(sum(body, [0.18, 0, 0.1]), bend, 0.085, 0.055, 0xa8aca8, 'fur', color), limb(bend, head, 0.055, 0.05, 0xb4b8b4, 'fur', color), limb(head, sum(head, [0.07, 0, 0]), 0.066, 0.05, 0xc0c4c0)); // biome-ignore format: a neck
+  parts.push(
+    limb(sum(body, [0.18, 0, 0.1]), bend, 0.085, 0.055, 0xa8aca8, 'fur', color),
+    limb(bend, head, 0.055, 0.05, 0xb4b8b4, 'fur', color),
+    limb(head, sum(head, [0.07, 0, 0]), 0.066, 0.05, 0xc0c4c0),
+  );
   parts.push(
     limb(sum(head, [0.1, 0, -0.01]), sum(head, [0.5, 0, -0.07]), 0.034, 0.006, 0xc89838),
     limb(head, sum(head, [-0.26, 0, 0.02]), 0.03, 0.006, 0x24282c),
@@ -316,11 +364,23 @@ function toad({ anim, turn }: BeastPose): Limb[] {
     anim === 'run' || anim === 'walk' || anim === 'attack' ? Math.max(0, Math.sin(turn * 2 * Math.PI)) * 0.3 : 0;
   const z = 0.34 + leap;
   const throat = 0.2 + 0.05 * Math.sin(turn * 6.28);
-  const parts = [wet([-0.26, 0, z - 0.04], [0.16, 0, z + 0.08], 0.3, 0.26), wet([0.12, 0, z + 0.08], [0.38, 0, z + 0.08], 0.25, 0.18), limb([0.2, 0, z - 0.08], [0.34, 0, z - 0.06], throat, throat * 0.8, 0xa8a478, 'wet', 0x8c8c60)]; // biome-ignore format: a body
+  const parts = [
+    wet([-0.26, 0, z - 0.04], [0.16, 0, z + 0.08], 0.3, 0.26),
+    wet([0.12, 0, z + 0.08], [0.38, 0, z + 0.08], 0.25, 0.18),
+    limb([0.2, 0, z - 0.08], [0.34, 0, z - 0.06], throat, throat * 0.8, 0xa8a478, 'wet', 0x8c8c60),
+  ];
   for (const side of [-1, 1]) {
     const knee: Vec = [-0.06 - leap * 0.8, side * 0.46, z + 0.02];
-    parts.push(wet([-0.3, side * 0.2, z - 0.06], knee, 0.12, 0.09), wet(knee, [-0.34 - leap, side * 0.42, 0.06 + leap * 0.7], 0.08, 0.06), wet([-0.34 - leap, side * 0.42, 0.05 + leap * 0.7], [0.04 - leap, side * 0.5, 0.04 + leap * 0.6], 0.05, 0.05)); // biome-ignore format: a leg
-    parts.push(wet([0.18, side * 0.2, z - 0.08], [0.28, side * 0.34, 0.05 + leap], 0.07, 0.05), limb([0.26, side * 0.14, z + 0.25], [0.28, side * 0.15, z + 0.26], 0.075, 0.07, 0xd0a838), limb([0.33, side * 0.16, z + 0.26], [0.335, side * 0.16, z + 0.26], 0.03, 0.03, 0x141210)); // biome-ignore format: an eye
+    parts.push(
+      wet([-0.3, side * 0.2, z - 0.06], knee, 0.12, 0.09),
+      wet(knee, [-0.34 - leap, side * 0.42, 0.06 + leap * 0.7], 0.08, 0.06),
+      wet([-0.34 - leap, side * 0.42, 0.05 + leap * 0.7], [0.04 - leap, side * 0.5, 0.04 + leap * 0.6], 0.05, 0.05),
+    );
+    parts.push(
+      wet([0.18, side * 0.2, z - 0.08], [0.28, side * 0.34, 0.05 + leap], 0.07, 0.05),
+      limb([0.26, side * 0.14, z + 0.25], [0.28, side * 0.15, z + 0.26], 0.075, 0.07, 0xd0a838),
+      limb([0.33, side * 0.16, z + 0.26], [0.335, side * 0.16, z + 0.26], 0.03, 0.03, 0x141210),
+    );
   }
   for (let k = 0; k < 9; k++)
     parts.push(
@@ -341,7 +401,11 @@ function wader({ anim, turn }: BeastPose): Limb[] {
   const step = gait(anim, turn);
   const z = 1.02 + (anim === 'attack' ? -0.25 * Math.sin(turn * Math.PI) : 0.03 * Math.sin(turn * 6.28));
   const wet = (a: Vec, b: Vec, ra: number, rb: number) => limb(a, b, ra, rb, color, 'wet', ink);
-  const parts = [wet([-0.5, 0, z - 0.02], [0.2, 0, z], 0.1, 0.17), wet([0.2, 0, z], [0.42, 0, z - 0.04], 0.15, 0.1), limb([0.46, 0, z - 0.08], [0.62, 0, z - 0.26], 0.04, 0.008, 0x8c3c2c)]; // biome-ignore format: a body
+  const parts = [
+    wet([-0.5, 0, z - 0.02], [0.2, 0, z], 0.1, 0.17),
+    wet([0.2, 0, z], [0.42, 0, z - 0.04], 0.15, 0.1),
+    limb([0.46, 0, z - 0.08], [0.62, 0, z - 0.26], 0.04, 0.008, 0x8c3c2c),
+  ];
   for (const side of [-1, 1]) {
     parts.push(limb([0.44, side * 0.09, z + 0.05], [0.45, side * 0.095, z + 0.05], 0.055, 0.05, 0x9c2c20, 'glow'));
     for (let k = 0; k < 3; k++) {

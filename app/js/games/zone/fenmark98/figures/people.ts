@@ -170,20 +170,80 @@ function stance({ anim, turn, weapon }: PersonPose): Stance {
     case 'aim':
     case 'hurt': {
       const high = anim === 'hurt' ? -0.14 : 0;
-      const hands: readonly [Vec, Vec] = weapon > 0.4 ? [[0.26, -0.1, 1.37 + high], [0.5, 0.0, 1.39 + high]] : [[0.52, -0.06, 1.4 + high], [0.5, 0.0, 1.37 + high]]; // biome-ignore format: two hands
+      const hands: readonly [Vec, Vec] =
+        weapon > 0.4
+          ? [
+              [0.26, -0.1, 1.37 + high],
+              [0.5, 0.0, 1.39 + high],
+            ]
+          : [
+              [0.52, -0.06, 1.4 + high],
+              [0.5, 0.0, 1.37 + high],
+            ];
       const butt: Vec = weapon > 0.4 ? [0.08, -0.14, 1.41 + high] : [0.5, -0.05, 1.43 + high];
-      return { hip: 0.88, lean: anim === 'hurt' ? -0.16 : 0.07, feet: [[-0.16, -0.15, 0], [0.18, 0.12, 0]], hands, ...(weapon && { gun: [butt, [butt[0] + weapon, -0.01, 1.43 + high]] as const }) }; // biome-ignore format: a stance
+      return {
+        hip: 0.88,
+        lean: anim === 'hurt' ? -0.16 : 0.07,
+        feet: [
+          [-0.16, -0.15, 0],
+          [0.18, 0.12, 0],
+        ],
+        hands,
+        ...(weapon && { gun: [butt, [butt[0] + weapon, -0.01, 1.43 + high]] as const }),
+      };
     }
     case 'attack': {
       const reach = 0.35 + 0.3 * Math.sin(turn * Math.PI);
-      return { hip: 0.88, lean: 0.2, feet: [[-0.2, -0.12, 0], [0.22, 0.12, 0]], hands: [[reach + 0.1, -0.12, 1.34], [reach, 0.14, 1.26]] }; // biome-ignore format: a stance
+      return {
+        hip: 0.88,
+        lean: 0.2,
+        feet: [
+          [-0.2, -0.12, 0],
+          [0.22, 0.12, 0],
+        ],
+        hands: [
+          [reach + 0.1, -0.12, 1.34],
+          [reach, 0.14, 1.26],
+        ],
+      };
     }
     case 'sit':
-      return { hip: 0.4, lean: 0.1, feet: [[0.52, -0.16, 0], [0.46, 0.18, 0]], hands: [[0.36, -0.14, 0.56], [0.34, 0.16, 0.56]], nod: 0.02 * swing }; // biome-ignore format: a stance
+      return {
+        hip: 0.4,
+        lean: 0.1,
+        feet: [
+          [0.52, -0.16, 0],
+          [0.46, 0.18, 0],
+        ],
+        hands: [
+          [0.36, -0.14, 0.56],
+          [0.34, 0.16, 0.56],
+        ],
+        nod: 0.02 * swing,
+      };
     case 'guitar':
-      return { hip: 0.4, lean: 0.04, feet: [[0.5, -0.16, 0], [0.44, 0.2, 0]], hands: [[0.25, -0.1 + 0.04 * swing, 0.66], [0.26, 0.42, 0.84]] }; // biome-ignore format: a stance
+      return {
+        hip: 0.4,
+        lean: 0.04,
+        feet: [
+          [0.5, -0.16, 0],
+          [0.44, 0.2, 0],
+        ],
+        hands: [
+          [0.25, -0.1 + 0.04 * swing, 0.66],
+          [0.26, 0.42, 0.84],
+        ],
+      };
     case 'wave':
-      return { hip: 0.93, lean: 0, feet: still, hands: [[0.08, -0.34 + 0.16 * swing, 1.86], [0.04, 0.27, 0.86]] }; // biome-ignore format: a stance
+      return {
+        hip: 0.93,
+        lean: 0,
+        feet: still,
+        hands: [
+          [0.08, -0.34 + 0.16 * swing, 1.86],
+          [0.04, 0.27, 0.86],
+        ],
+      };
     case 'talk':
       return {
         hip: 0.93,
@@ -231,7 +291,11 @@ export function person(kind: BodyKind, pose: PersonPose): Limb[] {
     const shoulder: Vec = [chest[0], y * 2.05, chest[2] + 0.06];
     const hand = sum(hands[index]!, [lean * 0.5, 0, 0]);
     const elbow = joint(shoulder, hand, 0.29, 0.28, [-0.3, y * 4, -1]);
-    parts.push(cloth(shoulder, elbow, 0.07, 0.056), cloth(elbow, hand, 0.054, 0.042), limb(hand, sum(hand, [0.05, 0, -0.01]), 0.043, 0.036, kind === 'zombie' || kind === 'woman' ? face : 0x4c3e30)); // biome-ignore format: an arm
+    parts.push(
+      cloth(shoulder, elbow, 0.07, 0.056),
+      cloth(elbow, hand, 0.054, 0.042),
+      limb(hand, sum(hand, [0.05, 0, -0.01]), 0.043, 0.036, kind === 'zombie' || kind === 'woman' ? face : 0x4c3e30),
+    );
   }
   const head: Vec = [neck[0] + 0.03, 0, neck[2] + 0.15 + nod];
   parts.push(
@@ -288,7 +352,12 @@ function headwear({ head: wears, hat, mask }: Dress, head: Vec, face: number): L
     limb(sum(head, [0.092, y, 0.02]), sum(head, [0.093, y, 0.02]), 0.014, 0.014, 0x1c1814),
   );
   const front = mask
-    ? [limb(sum(head, [0.06, 0, -0.045]), sum(head, [0.13, 0, -0.06]), 0.06, 0.038, 0x2a2c2c), ...[-0.04, 0.04].map((y) => limb(sum(head, [0.08, y, 0.015]), sum(head, [0.084, y, 0.015]), 0.03, 0.03, 0x5c6c70))] // biome-ignore format: a mask
+    ? [
+        limb(sum(head, [0.06, 0, -0.045]), sum(head, [0.13, 0, -0.06]), 0.06, 0.038, 0x2a2c2c),
+        ...[-0.04, 0.04].map((y) =>
+          limb(sum(head, [0.08, y, 0.015]), sum(head, [0.084, y, 0.015]), 0.03, 0.03, 0x5c6c70),
+        ),
+      ]
     : [...eyes, limb(sum(head, [0.096, 0, -0.01]), sum(head, [0.11, 0, -0.025]), 0.014, 0.018, face)];
   switch (wears) {
     case 'hood':
@@ -307,7 +376,12 @@ function headwear({ head: wears, hat, mask }: Dress, head: Vec, face: number): L
     case 'helmet':
       return [around(-0.012, 0.035, 0.06, 0.125, 0.112), ...front];
     case 'ushanka':
-      return [around(-0.01, 0.06, 0.095, 0.122, 0.1), ...[-0.1, 0.1].map((y) => limb(sum(head, [0, y, 0.04]), sum(head, [0.01, y, -0.04]), 0.045, 0.036, hat, 'fur')), limb(sum(head, [0.075, 0, -0.07]), sum(head, [0.06, 0, -0.12]), 0.05, 0.04, 0x6c5c4c, 'fur'), ...front]; // biome-ignore format: a hat
+      return [
+        around(-0.01, 0.06, 0.095, 0.122, 0.1),
+        ...[-0.1, 0.1].map((y) => limb(sum(head, [0, y, 0.04]), sum(head, [0.01, y, -0.04]), 0.045, 0.036, hat, 'fur')),
+        limb(sum(head, [0.075, 0, -0.07]), sum(head, [0.06, 0, -0.12]), 0.05, 0.04, 0x6c5c4c, 'fur'),
+        ...front,
+      ];
     case 'scarf':
       return [
         around(-0.025, -0.01, 0.045, 0.116, 0.106),

@@ -20,7 +20,7 @@ const heights: Record<TreeKind, readonly [number, number]> = {
 
 /** Belts of reeds with gaps, in which one comes to the water. */
 export const isReedBelt = (x: number, y: number, height: number): boolean =>
-  height > -0.62 && height < 0.42 && valueNoise(x / 13, y / 13, 611) * 0.7 + valueNoise(x / 4, y / 4, 612) * 0.3 > 0.47; // biome-ignore format: one test
+  height > -0.62 && height < 0.42 && valueNoise(x / 13, y / 13, 611) * 0.7 + valueNoise(x / 4, y / 4, 612) * 0.3 > 0.47;
 
 interface Ground {
   terrain: Terrain;

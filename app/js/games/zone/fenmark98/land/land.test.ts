@@ -19,9 +19,23 @@ test('a heap, a line and its pieces', () => {
   const heap = new MinHeap<number>();
   for (const key of [3, 1, 2]) heap.push(key, key);
   expect([heap.pop(), heap.pop(), heap.pop(), heap.pop()]).toEqual([1, 2, 3, undefined]);
-  expect(polylineDistance(1, 1, [[0, 0], [2, 0], [2, 2]])).toEqual({ d: 1, along: 1, total: 4 }); // biome-ignore format: a line
+  expect(
+    polylineDistance(1, 1, [
+      [0, 0],
+      [2, 0],
+      [2, 2],
+    ]),
+  ).toEqual({ d: 1, along: 1, total: 4 });
   expect(polylineDistance(1, 1, [[0, 0]]).d).toBe(Number.POSITIVE_INFINITY);
-  expect(resample([[0, 0], [5, 0]], 2).map(([x]) => x)).toEqual([0, 5 / 3, 10 / 3, 5]); // biome-ignore format: a line
+  expect(
+    resample(
+      [
+        [0, 0],
+        [5, 0],
+      ],
+      2,
+    ).map(([x]) => x),
+  ).toEqual([0, 5 / 3, 10 / 3, 5]);
 });
 
 test('frames within frames', () => {
@@ -92,7 +106,12 @@ test('every place can be walked to from the landing, and two others are seen fro
   const all = Object.values(world.places);
   const isSeen = (x: number, y: number, eye: number, other: (typeof all)[number]) => {
     const away = Math.hypot(other.x - x, other.y - y);
-    const top = Math.max(0, ...world.colliders.filter((each) => Math.hypot(each.x - other.x, each.y - other.y) < other.r + 8).map((each) => each.z1)); // biome-ignore format: its highest wall
+    const top = Math.max(
+      0,
+      ...world.colliders
+        .filter((each) => Math.hypot(each.x - other.x, each.y - other.y) < other.r + 8)
+        .map((each) => each.z1),
+    );
     const steps = Math.ceil(away / 4);
     return Array.from({ length: steps - 1 }, (_, k) => (k + 1) / steps).every(
       (share) => eye + (top - eye) * share > world.heightAt(x + (other.x - x) * share, y + (other.y - y) * share),

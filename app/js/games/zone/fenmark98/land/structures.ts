@@ -168,7 +168,12 @@ export function watchTower(
   }
   b.box(0, 0, h - 0.14, 3.3, 3.3, 0.14, 'planks', { hasBottom: true, mat: 'wood' });
   stairs(b, -1.6 - h * 0.62, 0, 0, 0, h * 1.25, h, 1.1);
-  for (const [x0, y0, x1, y1] of [[-half, half, half, half], [half, half, half, -half], [half, -half, -half, -half]] as const) b.wall(x0, y0, x1, y1, h, 0.95, 'planks', { thick: 0.08 }); // biome-ignore format: three sides
+  for (const [x0, y0, x1, y1] of [
+    [-half, half, half, half],
+    [half, half, half, -half],
+    [half, -half, -half, -half],
+  ] as const)
+    b.wall(x0, y0, x1, y1, h, 0.95, 'planks', { thick: 0.08 });
   b.gable(3.9, 3.9, h + 2.1, 0.8, 'roof', 'planks');
   if (marker) b.marker(marker, 0.5, 0, h, 0);
   b.pop();
@@ -190,7 +195,12 @@ export function latticeMast(
     const r = foot * (1 - (0.82 * k) / pieces);
     return [sx * r, sy * r, (h * k) / pieces];
   };
-  const corners = [[1, 1], [-1, 1], [-1, -1], [1, -1]] as const; // biome-ignore format: four corners
+  const corners = [
+    [1, 1],
+    [-1, 1],
+    [-1, -1],
+    [1, -1],
+  ] as const;
   for (let k = 0; k < pieces; k++) {
     const tex = colors[k % colors.length]!;
     corners.forEach(([sx, sy], c) => {
@@ -373,8 +383,22 @@ export function longHouse(
   const count = Math.max(1, Math.floor(w / 3.2));
   const spots = Array.from({ length: count }, (_, k) => (k - (count - 1) / 2) * 3.2);
   b.room({
-    ...{ x, y, z, yaw, w, d, h, wall, inner, floor },
-    ...{ ceiling: 'white', roof: flat ? 'flat' : 'gable', roofTex: roof, ridge: d * 0.3, mat: 'brick', thick: 0.28 },
+    x,
+    y,
+    z,
+    yaw,
+    w,
+    d,
+    h,
+    wall,
+    inner,
+    floor,
+    ceiling: 'white',
+    roof: flat ? 'flat' : 'gable',
+    roofTex: roof,
+    ridge: d * 0.3,
+    mat: 'brick',
+    thick: 0.28,
     doors: [{ side: 's', at: 0, w: 1.5 }, ...(back ? [{ side: 'n' as const, at: spots[0]!, w: 1.1 }] : [])],
     windows: [
       ...spots.filter((at) => Math.abs(at) > 1.4).map((at) => ({ side: 's' as const, at, w: 1.1 })),
@@ -441,12 +465,55 @@ export function tent(
   const h = 2.5;
   const [a, c] = [w / 2, d / 2];
   for (const side of [-1, 1]) {
-    b.quad([[-side * a, side * c, 1], [side * a, side * c, 1], [side * a, 0, h], [-side * a, 0, h]], tex, { flags }); // biome-ignore format: a slope
-    b.quad([[side * a, side * c, 0], [-side * a, side * c, 0], [-side * a, side * c, 1], [side * a, side * c, 1]], tex, { flags }); // biome-ignore format: a wall
+    b.quad(
+      [
+        [-side * a, side * c, 1],
+        [side * a, side * c, 1],
+        [side * a, 0, h],
+        [-side * a, 0, h],
+      ],
+      tex,
+      { flags },
+    );
+    b.quad(
+      [
+        [side * a, side * c, 0],
+        [-side * a, side * c, 0],
+        [-side * a, side * c, 1],
+        [side * a, side * c, 1],
+      ],
+      tex,
+      { flags },
+    );
     b.collider(0, side * c, 0, w, 0.12, 1.3, 0, 'cloth', false);
   }
-  b.quad([[-a, c, 0], [-a, -c, 0], [-a, -c, 1], [-a, 0, h], [-a, c, 1]].slice(0, 4) as unknown as Point3[], tex, { flags }); // biome-ignore format: the back
-  b.quad([[-a, c, 0], [-a, 0, h], [-a, c, 1]], tex, { flags, uvs: [[0, 1], [0.5, 0], [0, 0.6]] }); // biome-ignore format: its corner
+  b.quad(
+    [
+      [-a, c, 0],
+      [-a, -c, 0],
+      [-a, -c, 1],
+      [-a, 0, h],
+      [-a, c, 1],
+    ].slice(0, 4) as unknown as Point3[],
+    tex,
+    { flags },
+  );
+  b.quad(
+    [
+      [-a, c, 0],
+      [-a, 0, h],
+      [-a, c, 1],
+    ],
+    tex,
+    {
+      flags,
+      uvs: [
+        [0, 1],
+        [0.5, 0],
+        [0, 0.6],
+      ],
+    },
+  );
   b.collider(-a, 0, 0, 0.12, d, 1.6, 0, 'cloth', false);
   b.box(a, 0, 0, 0.1, 0.1, h, 'bark');
   b.pop();

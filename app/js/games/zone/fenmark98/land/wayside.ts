@@ -105,7 +105,15 @@ function boards(b: Builder, terrain: Terrain, isFree: Free): void {
             },
           );
         face(-1.2, 1.2, -0.06);
-        b.quad([[1.2, 0.06, 1.15], [-1.2, 0.06, 1.15], [-1.2, 0.06, 2], [1.2, 0.06, 2]], 'metal'); // biome-ignore format: its back
+        b.quad(
+          [
+            [1.2, 0.06, 1.15],
+            [-1.2, 0.06, 1.15],
+            [-1.2, 0.06, 2],
+            [1.2, 0.06, 2],
+          ],
+          'metal',
+        );
         b.collider(0, 0, 0, 2.4, 0.16, 2, 0, 'metal', false);
       });
     }

@@ -87,7 +87,12 @@ test('threads that were given the land draw together what one would draw alone',
       cloudX: 9,
       cloudY: 4,
     },
-    ...{ actors: [], things: [], anomalies: [], particles: [], tracers: [], flashes: [] },
+    actors: [],
+    things: [],
+    anomalies: [],
+    particles: [],
+    tracers: [],
+    flashes: [],
   };
   const whole = new View(world, paints, relief).draw(scene);
   const given = structuredClone({ land: world.pack(), paints, relief });

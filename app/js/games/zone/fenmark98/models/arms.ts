@@ -15,7 +15,10 @@ const banana = (x: number, z: number, colour: string, long = 0.062, wide = 0.017
 ];
 const grip = (x: number, z: number, colour: string, finish: 'wood' | 'rubber' = 'wood', long = 0.05): ShapeRow =>
   box(x, z - long, 0.0155, long, 0.013, colour, finish, 0.26);
-const guard = (x: number, z: number): ShapeRow[] => [hoop(x, z, 0.02, 0.0028, dark), box(x - 0.002, z + 0.006, 0.002, 0.011, 0.003, dark, 'metal', -0.2)]; // biome-ignore format: a guard and its trigger
+const guard = (x: number, z: number): ShapeRow[] => [
+  hoop(x, z, 0.02, 0.0028, dark),
+  box(x - 0.002, z + 0.006, 0.002, 0.011, 0.003, dark, 'metal', -0.2),
+];
 const tape = (x: number, z: number, colour = '#2c5c9c'): ShapeRow => box(x, z, 0.012, 0.021, 0.0215, colour, 'rubber');
 const scope = (from: number, to: number, z: number): ShapeRow[] => [
   tube(from, to, z, 0.0115, black, 'metal'),
@@ -67,7 +70,9 @@ export const arms: Readonly<Record<string, () => ShapeRow[]>> = {
     box(0.006, 0.1, 0.0235, 0.1, 0.0026, '#8c8e8c', { mat: 'rust', ink: '#6a4a34' }),
     box(0.016, 0.206, 0.0155, 0.02, 0.0025, '#9a9c9a', 'steel', 0.5),
     box(0, -0.004, 0.017, 0.007, 0.008, dark, 'metal'),
-    ...[0, 1, 2, 3, 4, 5].map((at) => can(0, 0, -0.1 + at * 0.016, -0.087 + at * 0.016, at % 2 ? 0.0125 : 0.0136, '#4c4a38', 'cloth')), // biome-ignore format: rope round a handle
+    ...[0, 1, 2, 3, 4, 5].map((at) =>
+      can(0, 0, -0.1 + at * 0.016, -0.087 + at * 0.016, at % 2 ? 0.0125 : 0.0136, '#4c4a38', 'cloth'),
+    ),
   ],
   baken: () => pistol(),
   baken_s: () => [

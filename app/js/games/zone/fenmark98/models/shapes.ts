@@ -21,7 +21,23 @@ export type ShapeRow = readonly [
   extra?: Material | ShapeExtra | undefined,
 ];
 export type Material =
-  'plain' | 'brass' | 'metal' | 'steel' | 'wood' | 'cloth' | 'leather' | 'rubber' | 'glass' | 'paper' | 'glow' | 'rust' | 'fur' | 'food' | 'crystal' | 'print' | 'camo'; // biome-ignore format: a list
+  | 'plain'
+  | 'brass'
+  | 'metal'
+  | 'steel'
+  | 'wood'
+  | 'cloth'
+  | 'leather'
+  | 'rubber'
+  | 'glass'
+  | 'paper'
+  | 'glow'
+  | 'rust'
+  | 'fur'
+  | 'food'
+  | 'crystal'
+  | 'print'
+  | 'camo';
 
 export interface Shape {
   kind: ShapeKind;
@@ -58,7 +74,7 @@ const channels = (text: string): Vec => {
 };
 
 function turned([ax, ay, az]: Vec): number[] {
-  const [cx, sx, cy, sy, cz, sz] = [Math.cos(ax), Math.sin(ax), Math.cos(ay), Math.sin(ay), Math.cos(az), Math.sin(az)]; // biome-ignore format: angles
+  const [cx, sx, cy, sy, cz, sz] = [Math.cos(ax), Math.sin(ax), Math.cos(ay), Math.sin(ay), Math.cos(az), Math.sin(az)];
   return [
     ...[cy * cz, -cy * sz, sy],
     ...[sx * sy * cz + cx * sz, -sx * sy * sz + cx * cz, -sx * cy],
@@ -70,7 +86,14 @@ export const prepare = (rows: readonly ShapeRow[]): Shape[] =>
   rows.map(([kind, size, at, colour, turn = [0, 0, 0], extra = 'plain']) => {
     const { mat = 'plain', top = 1, ink = '#141210' } = typeof extra === 'string' ? { mat: extra } : extra;
     return {
-      ...{ kind, size, colour: channels(colour), ink: channels(ink), m: turned(turn), c: at, mat, top },
+      kind,
+      size,
+      colour: channels(colour),
+      ink: channels(ink),
+      m: turned(turn),
+      c: at,
+      mat,
+      top,
       reach: kind === 'ring' ? size[0] + size[2] : Math.hypot(...size) * Math.max(1, top),
     };
   });
@@ -384,15 +407,14 @@ export function* paintShapes(
     const { c } = shape;
     const from: Vec = [-v[0] * far - c[0], -v[1] * far - c[1], -v[2] * far - c[2]];
     return {
-      ...{
-        shape,
-        d: back(shape, v),
-        r: back(shape, r),
-        u: back(shape, u),
-        l: back(shape, light),
-        o: back(shape, from),
-      },
-      ...{ x: dot(c, r), y: dot(c, u) },
+      shape,
+      d: back(shape, v),
+      r: back(shape, r),
+      u: back(shape, u),
+      l: back(shape, light),
+      o: back(shape, from),
+      x: dot(c, r),
+      y: dot(c, u),
     };
   });
   const step = 1 / fine;

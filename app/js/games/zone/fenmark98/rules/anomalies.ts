@@ -22,13 +22,83 @@ export interface AnomalyDef {
 }
 
 export const ANOMALIES: Readonly<Record<AnomalyKind, AnomalyDef>> = {
-  electra: { name: 'Электра', sound: 'electra', kind: 'shock', r: 2.2, active: 0.7, cool: 3, harm: 46, about: 'У воды её зовут трещоткой. Воздух дрожит и пахнет снегом. Приняла болт, и три секунды мимо неё можно пройти.' }, // biome-ignore format: a row
-  draught: { name: 'Долгий Сквозняк', sound: 'draught', kind: 'gravity', r: 3.4, active: 2.4, cool: 4, harm: 52, about: 'По-речному омут. Сор и листья над травой ходят кругом. Потянуло за рукав, бегите сразу: две секунды у вас есть.' }, // biome-ignore format: a row
-  stove: { name: 'Печка-Молчунья', sound: 'stove', kind: 'burn', r: 2.4, active: 2.2, cool: 3, harm: 34, about: 'Трава ровная, сухая, и роса на ней не лежит. Дождь до земли не доходит. Летом в такие круги забредают телята.' }, // biome-ignore format: a row
-  orchard: { name: 'Кислый Сад', sound: 'orchard', kind: 'chem', continuous: true, r: 3, active: 0, cool: 0, harm: 9, about: 'Зеленоватый пар, пахнет падалицей. Стоит над старыми садами. Пройти можно быстро, задержав дыхание. Резина помогает.' }, // biome-ignore format: a row
-  echo: { name: 'Чужое Эхо', sound: 'echo', kind: 'shock', r: 5, active: 4, cool: 12, harm: 0, about: 'Шаг отдаётся позже, чем надо, и не ваш. Само оно не ранит. На него приходят звери: слышно за семьдесят метров.' }, // biome-ignore format: a row
-  clock: { name: 'Вчерашний Луг', sound: 'clock', kind: 'gravity', r: 2.6, active: 0.6, cool: 10, harm: 5, about: 'Свет над травой вчерашний. Ступишь, и окажешься там, где был четверть минуты назад. Охотники уходят так от химеры.' }, // biome-ignore format: a row
-  lift: { name: 'Добрый Лифт', sound: 'lift', kind: 'gravity', r: 1.6, active: 2.6, cool: 6, harm: 0, about: 'Пух и паутина над ней стоят столбом. Поднимает до верхушек и отпускает. Кости ломает не она, а земля.' }, // biome-ignore format: a row
+  electra: {
+    name: 'Электра',
+    sound: 'electra',
+    kind: 'shock',
+    r: 2.2,
+    active: 0.7,
+    cool: 3,
+    harm: 46,
+    about:
+      'У воды её зовут трещоткой. Воздух дрожит и пахнет снегом. Приняла болт, и три секунды мимо неё можно пройти.',
+  },
+  draught: {
+    name: 'Долгий Сквозняк',
+    sound: 'draught',
+    kind: 'gravity',
+    r: 3.4,
+    active: 2.4,
+    cool: 4,
+    harm: 52,
+    about:
+      'По-речному омут. Сор и листья над травой ходят кругом. Потянуло за рукав, бегите сразу: две секунды у вас есть.',
+  },
+  stove: {
+    name: 'Печка-Молчунья',
+    sound: 'stove',
+    kind: 'burn',
+    r: 2.4,
+    active: 2.2,
+    cool: 3,
+    harm: 34,
+    about:
+      'Трава ровная, сухая, и роса на ней не лежит. Дождь до земли не доходит. Летом в такие круги забредают телята.',
+  },
+  orchard: {
+    name: 'Кислый Сад',
+    sound: 'orchard',
+    kind: 'chem',
+    continuous: true,
+    r: 3,
+    active: 0,
+    cool: 0,
+    harm: 9,
+    about:
+      'Зеленоватый пар, пахнет падалицей. Стоит над старыми садами. Пройти можно быстро, задержав дыхание. Резина помогает.',
+  },
+  echo: {
+    name: 'Чужое Эхо',
+    sound: 'echo',
+    kind: 'shock',
+    r: 5,
+    active: 4,
+    cool: 12,
+    harm: 0,
+    about:
+      'Шаг отдаётся позже, чем надо, и не ваш. Само оно не ранит. На него приходят звери: слышно за семьдесят метров.',
+  },
+  clock: {
+    name: 'Вчерашний Луг',
+    sound: 'clock',
+    kind: 'gravity',
+    r: 2.6,
+    active: 0.6,
+    cool: 10,
+    harm: 5,
+    about:
+      'Свет над травой вчерашний. Ступишь, и окажешься там, где был четверть минуты назад. Охотники уходят так от химеры.',
+  },
+  lift: {
+    name: 'Добрый Лифт',
+    sound: 'lift',
+    kind: 'gravity',
+    r: 1.6,
+    active: 2.6,
+    cool: 6,
+    harm: 0,
+    about: 'Пух и паутина над ней стоят столбом. Поднимает до верхушек и отпускает. Кости ломает не она, а земля.',
+  },
 };
 
 const isShifting = (field: Field) => !field.noRespawn && !field.fixedMarker;
@@ -191,7 +261,8 @@ export function updateAnomalies(game: Game): void {
     }
     const def = ANOMALIES[anomaly.type];
     anomaly.t += DT;
-    const isIn = (one: { x: number; y: number; z: number }) => away(one, anomaly) < anomaly.r && Math.abs(one.z - anomaly.z) < (anomaly.type === 'lift' ? 11 : 2.6); // biome-ignore format: a test
+    const isIn = (one: { x: number; y: number; z: number }) =>
+      away(one, anomaly) < anomaly.r && Math.abs(one.z - anomaly.z) < (anomaly.type === 'lift' ? 11 : 2.6);
     if (anomaly.state === 'idle' && !def.continuous) {
       const flying = game.projectiles.find(
         (one) => isIn(one) || (anomaly.field === 'bus' && away(one, anomaly) < hull),
@@ -216,14 +287,23 @@ export function updateAnomalies(game: Game): void {
         if (!actor.dead && !actor.static && isIn(actor))
           act(game, anomaly, actor, (amount) => game.damageActor(actor, amount, def.kind, null), false);
       if (anomaly.type === 'echo' && anomaly.t <= DT * 1.5) game.noise(anomaly.x, anomaly.y, 70, 'player');
-      if (game.tickN % 10 === 0 && anomaly.type !== 'clock') burst(game, [anomaly.x, anomaly.y, anomaly.z + 0.4], particlesOf[anomaly.type], 2, 1.5); // biome-ignore format: a call
+      if (game.tickN % 10 === 0 && anomaly.type !== 'clock')
+        burst(game, [anomaly.x, anomaly.y, anomaly.z + 0.4], particlesOf[anomaly.type], 2, 1.5);
     }
     if (def.continuous) continue;
     if (anomaly.state === 'active' && anomaly.t >= def.active) Object.assign(anomaly, { state: 'cool', t: 0 });
     else if (anomaly.state === 'cool' && anomaly.t >= def.cool) Object.assign(anomaly, { state: 'idle', t: 0 });
   }
 }
-const particlesOf = { electra: 'spark', draught: 'dust', stove: 'fire', orchard: 'acid', echo: 'dust', clock: 'glow', lift: 'dust' } as const; // biome-ignore format: a table
+const particlesOf = {
+  electra: 'spark',
+  draught: 'dust',
+  stove: 'fire',
+  orchard: 'acid',
+  echo: 'dust',
+  clock: 'glow',
+  lift: 'dust',
+} as const;
 
 // ── Artifacts ──
 

@@ -1,7 +1,18 @@
 import type { Hand, Item, Protection, SlotName, Stash, WeaponDef } from '../records.ts';
 import { formatMoney } from './clock.ts';
 import type { Game } from './game.ts';
-import { ARTIFACTS, BELT, CALIBRES, CONSUMABLES, ITEMS, OUTFITS, stacks, TWO_HANDED, UPGRADES, WEAPONS } from './items.ts'; // biome-ignore format: one list
+import {
+  ARTIFACTS,
+  BELT,
+  CALIBRES,
+  CONSUMABLES,
+  ITEMS,
+  OUTFITS,
+  stacks,
+  TWO_HANDED,
+  UPGRADES,
+  WEAPONS,
+} from './items.ts';
 
 export interface Extra {
   cond?: number;
@@ -21,7 +32,13 @@ export function makeItem(game: Game, id: string, count = 1, extra: Extra = {}): 
   const item: Item = { uid: game.uid++, id, count: isStack(id) ? count : 1 };
   if (def.type === 'weapon') {
     const { mag, ammo } = WEAPONS[id]!;
-    Object.assign(item, { cond: extra.cond ?? 0.9, mag: extra.mag ?? mag, ammoType: ammo[0] ?? null, mode: 0, upg: extra.upg ?? [] }); // biome-ignore format: a record
+    Object.assign(item, {
+      cond: extra.cond ?? 0.9,
+      mag: extra.mag ?? mag,
+      ammoType: ammo[0] ?? null,
+      mode: 0,
+      upg: extra.upg ?? [],
+    });
   }
   if (def.type === 'outfit') Object.assign(item, { cond: extra.cond ?? 0.95, upg: extra.upg ?? [] });
   return Object.assign(item, extra.keep);
@@ -180,10 +197,13 @@ export function equip(game: Game, item: Item): boolean {
   const { player } = game;
   const { type } = ITEMS[item.id]!;
   const slot: SlotName | undefined =
-    type === 'weapon' ? WEAPONS[item.id]!.slot
-    : type === 'outfit' || type === 'detector' ? type
-    : type === 'artifact' ? BELT.find((place) => player.slots[place] === null)
-    : undefined; // biome-ignore format: a table
+    type === 'weapon'
+      ? WEAPONS[item.id]!.slot
+      : type === 'outfit' || type === 'detector'
+        ? type
+        : type === 'artifact'
+          ? BELT.find((place) => player.slots[place] === null)
+          : undefined;
   if (!slot || !player.inv.includes(item)) return false;
   if (Object.values(player.slots).includes(item.uid)) return true;
   if (player.active === slot) setHand(game, 'none', 0.3);

@@ -9,7 +9,7 @@ const two = (value: number) => String(Math.floor(value)).padStart(2, '0');
 export const formatClock = (minutes: number): string => `${two((minutes / 60) % 24)}:${two(minutes % 60)}`;
 /** «05.10.1999, 07:05:09», as Russian pages write it; the browser's own way takes a moment at its first use. */
 export const formatDate = (date: Date): string =>
-  `${two(date.getDate())}.${two(date.getMonth() + 1)}.${date.getFullYear()}, ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`; // biome-ignore format: a text
+  `${two(date.getDate())}.${two(date.getMonth() + 1)}.${date.getFullYear()}, ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`;
 /** «1 250 RU» */
 export const formatMoney = (sum: number): string => `${String(Math.round(sum)).replace(/\B(?=(\d{3})+$)/g, ' ')} RU`;
 export const dayOf = (minutes: number): number => Math.floor(minutes / 1440) + 1;

@@ -67,7 +67,8 @@ export function updateEmission(game: Game): void {
   if (game.tickN % 30 === 0) {
     const harm = 9;
     for (const actor of [...game.near])
-      if (!actor.dead && !actor.immortal && !actor.static && !actor.person && !isSheltered(game, actor)) game.damageActor(actor, harm * 1.5, 'emission', null); // biome-ignore format: a test
+      if (!actor.dead && !actor.immortal && !actor.static && !actor.person && !isSheltered(game, actor))
+        game.damageActor(actor, harm * 1.5, 'emission', null);
     if (!game.dead && !isSheltered(game, player)) {
       const spared = !game.diff.emissionKills && player.hp - harm < 6;
       if (!spared) game.damagePlayer(harm, 'emission', null);

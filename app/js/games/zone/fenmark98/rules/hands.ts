@@ -75,12 +75,17 @@ function pullTrigger(game: Game, item: Item, stats: WeaponStats): void {
   player.fireCd = 60 / stats.rpm;
   const calibre = CALIBRES[item.ammoType ?? ''];
   const moving = Math.hypot(player.vx, player.vy) / 5;
-  const spread = stats.spread * (1.6 - player.aimK + moving - 0.3 * player.crouch) * (1.4 - 0.4 * cond) + player.drunk * 0.0004; // biome-ignore format: a sum
+  const spread =
+    stats.spread * (1.6 - player.aimK + moving - 0.3 * player.crouch) * (1.4 - 0.4 * cond) + player.drunk * 0.0004;
   for (let shot = 0; shot < (stats.pellets ?? 1); shot++) {
     const astray = Math.sqrt(rng()) * spread;
     const turn = rng() * Math.PI * 2;
     const direction = game.aimDir(Math.cos(turn) * astray, Math.sin(turn) * astray);
-    game.fly(eyeOf(game), direction, stats.range, { by: 'player', damage: stats.dmg * (calibre?.dmg ?? 1), pierce: calibre?.pierce ?? 0 }); // biome-ignore format: a call
+    game.fly(eyeOf(game), direction, stats.range, {
+      by: 'player',
+      damage: stats.dmg * (calibre?.dmg ?? 1),
+      pierce: calibre?.pierce ?? 0,
+    });
   }
   if (item.ammoType === 'flare') flare(game);
   const kick = stats.kick * (player.aimK ? 0.011 : 0.016);

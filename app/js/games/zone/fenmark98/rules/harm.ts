@@ -3,7 +3,15 @@ import { outfitStats } from './bag.ts';
 import { clamp } from './clock.ts';
 import type { Game } from './game.ts';
 
-const guardedBy = { bullet: 'armor', melee: 'armor', blast: 'armor', gravity: 'armor', burn: 'burn', shock: 'shock', chem: 'chem' } as const; // biome-ignore format: a table
+const guardedBy = {
+  bullet: 'armor',
+  melee: 'armor',
+  blast: 'armor',
+  gravity: 'armor',
+  burn: 'burn',
+  shock: 'shock',
+  chem: 'chem',
+} as const;
 
 /** Whoever hurts the hero does it here: clothes keep some of it away, and wear out by it. */
 export function harmPlayer(game: Game, amount: number, kind: DamageKind, source: Actor | null, pierce = 0): void {

@@ -136,20 +136,201 @@ const arms: Readonly<Record<string, Row>> = {
 };
 
 export const WEAPONS: Readonly<Record<string, WeaponDef>> = {
-  knife: { mag: 0, ammo: [], reload: 0, npc: 'knife', slot: 'knife', rpm: 90, dmg: 34, range: 1.7, spread: 0, kick: 0.4, melee: true, modes: [1] }, // biome-ignore format: a row
-  cleaver: { mag: 0, ammo: [], reload: 0, npc: 'knife', slot: 'knife', rpm: 62, dmg: 58, range: 1.9, spread: 0, kick: 0.6, melee: true, modes: [1] }, // biome-ignore format: a row
-  baken: { mag: 8, ammo: ['9x18'], reload: 1.8, npc: 'pistol', slot: 'pistol', rpm: 320, dmg: 22, range: 60, spread: 0.018, kick: 0.7, modes: [1] }, // biome-ignore format: a row
-  baken_s: { mag: 8, ammo: ['9x18'], reload: 1.8, npc: 'pistol', slot: 'pistol', rpm: 300, dmg: 21, range: 55, spread: 0.014, kick: 0.5, silent: true, modes: [1] }, // biome-ignore format: a row
-  lotsman: { mag: 6, ammo: ['7.62'], reload: 3, shellReload: true, npc: 'pistol', slot: 'pistol', rpm: 140, dmg: 48, range: 80, spread: 0.012, kick: 1.6, modes: [1] }, // biome-ignore format: a row
-  shurup: { mag: 24, ammo: ['9x18'], reload: 2.2, npc: 'smg', slot: 'rifle', rpm: 720, dmg: 20, range: 70, spread: 0.026, kick: 0.5, wear: 1.3, modes: [0, 1] }, // biome-ignore format: a row
-  obrez: { mag: 2, ammo: ['12x70', '12x76', 'flare'], reload: 2.2, npc: 'shotgun', slot: 'pistol', rpm: 160, dmg: 13, range: 24, spread: 0.09, kick: 2.4, pellets: 9, modes: [1] }, // biome-ignore format: a row
-  twin: { mag: 2, ammo: ['12x70', '12x76'], reload: 2.4, npc: 'shotgun', slot: 'rifle', rpm: 150, dmg: 15, range: 42, spread: 0.042, kick: 2, pellets: 9, modes: [1] }, // biome-ignore format: a row
-  pump: { mag: 8, ammo: ['12x70', '12x76'], reload: 4, shellReload: true, npc: 'shotgun', slot: 'rifle', rpm: 75, dmg: 15, range: 38, spread: 0.048, kick: 1.9, pellets: 9, modes: [1] }, // biome-ignore format: a row
-  kamysh: { mag: 30, ammo: ['5.45', '5.45ap'], reload: 2.4, npc: 'rifle', slot: 'rifle', rpm: 660, dmg: 27, range: 120, spread: 0.02, kick: 0.6, modes: [0, 1] }, // biome-ignore format: a row
-  osoka: { mag: 30, ammo: ['5.45', '5.45ap'], reload: 2.5, npc: 'rifle', slot: 'rifle', rpm: 620, dmg: 32, range: 170, spread: 0.013, kick: 0.55, zoom: 1.6, modes: [0, 3, 1] }, // biome-ignore format: a row
-  sazan: { mag: 20, ammo: ['7.62'], reload: 2.8, npc: 'rifle', slot: 'rifle', rpm: 500, dmg: 44, range: 190, spread: 0.016, kick: 1.1, modes: [0, 1] }, // biome-ignore format: a row
-  vydra: { mag: 20, ammo: ['9x39'], reload: 2.5, npc: 'rifle', slot: 'rifle', rpm: 640, dmg: 42, range: 130, spread: 0.011, kick: 0.5, zoom: 2.2, silent: true, modes: [0, 1] }, // biome-ignore format: a row
-  heronry: { mag: 10, ammo: ['7.62x54'], reload: 3, npc: 'sniper', slot: 'rifle', rpm: 50, dmg: 105, range: 420, spread: 0.004, kick: 2.2, zoom: 5, modes: [1] }, // biome-ignore format: a row
+  knife: {
+    mag: 0,
+    ammo: [],
+    reload: 0,
+    npc: 'knife',
+    slot: 'knife',
+    rpm: 90,
+    dmg: 34,
+    range: 1.7,
+    spread: 0,
+    kick: 0.4,
+    melee: true,
+    modes: [1],
+  },
+  cleaver: {
+    mag: 0,
+    ammo: [],
+    reload: 0,
+    npc: 'knife',
+    slot: 'knife',
+    rpm: 62,
+    dmg: 58,
+    range: 1.9,
+    spread: 0,
+    kick: 0.6,
+    melee: true,
+    modes: [1],
+  },
+  baken: {
+    mag: 8,
+    ammo: ['9x18'],
+    reload: 1.8,
+    npc: 'pistol',
+    slot: 'pistol',
+    rpm: 320,
+    dmg: 22,
+    range: 60,
+    spread: 0.018,
+    kick: 0.7,
+    modes: [1],
+  },
+  baken_s: {
+    mag: 8,
+    ammo: ['9x18'],
+    reload: 1.8,
+    npc: 'pistol',
+    slot: 'pistol',
+    rpm: 300,
+    dmg: 21,
+    range: 55,
+    spread: 0.014,
+    kick: 0.5,
+    silent: true,
+    modes: [1],
+  },
+  lotsman: {
+    mag: 6,
+    ammo: ['7.62'],
+    reload: 3,
+    shellReload: true,
+    npc: 'pistol',
+    slot: 'pistol',
+    rpm: 140,
+    dmg: 48,
+    range: 80,
+    spread: 0.012,
+    kick: 1.6,
+    modes: [1],
+  },
+  shurup: {
+    mag: 24,
+    ammo: ['9x18'],
+    reload: 2.2,
+    npc: 'smg',
+    slot: 'rifle',
+    rpm: 720,
+    dmg: 20,
+    range: 70,
+    spread: 0.026,
+    kick: 0.5,
+    wear: 1.3,
+    modes: [0, 1],
+  },
+  obrez: {
+    mag: 2,
+    ammo: ['12x70', '12x76', 'flare'],
+    reload: 2.2,
+    npc: 'shotgun',
+    slot: 'pistol',
+    rpm: 160,
+    dmg: 13,
+    range: 24,
+    spread: 0.09,
+    kick: 2.4,
+    pellets: 9,
+    modes: [1],
+  },
+  twin: {
+    mag: 2,
+    ammo: ['12x70', '12x76'],
+    reload: 2.4,
+    npc: 'shotgun',
+    slot: 'rifle',
+    rpm: 150,
+    dmg: 15,
+    range: 42,
+    spread: 0.042,
+    kick: 2,
+    pellets: 9,
+    modes: [1],
+  },
+  pump: {
+    mag: 8,
+    ammo: ['12x70', '12x76'],
+    reload: 4,
+    shellReload: true,
+    npc: 'shotgun',
+    slot: 'rifle',
+    rpm: 75,
+    dmg: 15,
+    range: 38,
+    spread: 0.048,
+    kick: 1.9,
+    pellets: 9,
+    modes: [1],
+  },
+  kamysh: {
+    mag: 30,
+    ammo: ['5.45', '5.45ap'],
+    reload: 2.4,
+    npc: 'rifle',
+    slot: 'rifle',
+    rpm: 660,
+    dmg: 27,
+    range: 120,
+    spread: 0.02,
+    kick: 0.6,
+    modes: [0, 1],
+  },
+  osoka: {
+    mag: 30,
+    ammo: ['5.45', '5.45ap'],
+    reload: 2.5,
+    npc: 'rifle',
+    slot: 'rifle',
+    rpm: 620,
+    dmg: 32,
+    range: 170,
+    spread: 0.013,
+    kick: 0.55,
+    zoom: 1.6,
+    modes: [0, 3, 1],
+  },
+  sazan: {
+    mag: 20,
+    ammo: ['7.62'],
+    reload: 2.8,
+    npc: 'rifle',
+    slot: 'rifle',
+    rpm: 500,
+    dmg: 44,
+    range: 190,
+    spread: 0.016,
+    kick: 1.1,
+    modes: [0, 1],
+  },
+  vydra: {
+    mag: 20,
+    ammo: ['9x39'],
+    reload: 2.5,
+    npc: 'rifle',
+    slot: 'rifle',
+    rpm: 640,
+    dmg: 42,
+    range: 130,
+    spread: 0.011,
+    kick: 0.5,
+    zoom: 2.2,
+    silent: true,
+    modes: [0, 1],
+  },
+  heronry: {
+    mag: 10,
+    ammo: ['7.62x54'],
+    reload: 3,
+    npc: 'sniper',
+    slot: 'rifle',
+    rpm: 50,
+    dmg: 105,
+    range: 420,
+    spread: 0.004,
+    kick: 2.2,
+    zoom: 5,
+    modes: [1],
+  },
 };
 
 // ── Rounds ──
@@ -260,8 +441,14 @@ export interface OutfitDef extends Protection {
   /** Packed colour of its sleeve in the picture. */
   sleeve: number;
 }
-const outfit = (armor: number, burn: number, shock: number, chem: number, carry: number, sleeve: number): OutfitDef =>
-  ({ armor, burn, shock, chem, carry, sleeve }); // biome-ignore format: a row
+const outfit = (
+  armor: number,
+  burn: number,
+  shock: number,
+  chem: number,
+  carry: number,
+  sleeve: number,
+): OutfitDef => ({ armor, burn, shock, chem, carry, sleeve });
 export const OUTFITS: Readonly<Record<string, OutfitDef>> = {
   none: outfit(0, 0, 0, 0, 0, 0xff5a6470),
   pea_coat: outfit(0.08, 0.08, 0.02, 0.05, 2, 0xff4a3a30),
@@ -276,13 +463,13 @@ export const OUTFITS: Readonly<Record<string, OutfitDef>> = {
 
 // ── What improves them ──
 
-const upgrade = (
-  id: string,
-  name: string,
-  price: number,
-  fx: Record<string, number>,
-  desc: string,
-): Upgrade => ({ id, name, price, fx, desc }); // biome-ignore format: a row
+const upgrade = (id: string, name: string, price: number, fx: Record<string, number>, desc: string): Upgrade => ({
+  id,
+  name,
+  price,
+  fx,
+  desc,
+});
 export const UPGRADES: Readonly<Record<'outfit' | 'weapon', readonly Upgrade[]>> = {
   outfit: [
     upgrade(

@@ -1,6 +1,17 @@
 import type { Actor } from '../records.ts';
 import { BARKS } from '../story/barks.ts';
-import { actorSees, eyeOf, findTarget, hostileToPlayer, isEnemy, mutantHit, offlineActor, pose, staticActor, turnTowards } from './actors.ts'; // biome-ignore format: one list
+import {
+  actorSees,
+  eyeOf,
+  findTarget,
+  hostileToPlayer,
+  isEnemy,
+  mutantHit,
+  offlineActor,
+  pose,
+  staticActor,
+  turnTowards,
+} from './actors.ts';
 import { learn } from './anomalies.ts';
 import { away, DT, wrapAngle } from './clock.ts';
 import type { Game } from './game.ts';
@@ -42,28 +53,24 @@ function mindOf(game: Game, a: Actor): Mind {
   const known = minds.get(a);
   if (known) return known;
   const mind: Mind = {
-    ...{
-      path: [],
-      pathFor: null,
-      pathT: 0,
-      spot: null,
-      spotT: 0,
-      sees: false,
-      react: 0.5,
-      burst: 0,
-      fireT: 0.4,
-      reloadT: 0,
-    },
-    ...{
-      stuck: 0,
-      lost: 0,
-      special: 0,
-      rest: 0,
-      side: game.rng.chance(0.5) ? 1 : -1,
-      heading: a.yaw,
-      aimAt: null,
-      wanderT: 0,
-    },
+    path: [],
+    pathFor: null,
+    pathT: 0,
+    spot: null,
+    spotT: 0,
+    sees: false,
+    react: 0.5,
+    burst: 0,
+    fireT: 0.4,
+    reloadT: 0,
+    stuck: 0,
+    lost: 0,
+    special: 0,
+    rest: 0,
+    side: game.rng.chance(0.5) ? 1 : -1,
+    heading: a.yaw,
+    aimAt: null,
+    wanderT: 0,
   };
   minds.set(a, mind);
   return mind;

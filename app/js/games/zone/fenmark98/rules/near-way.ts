@@ -15,7 +15,10 @@ interface Node extends Foot {
 type Test = (x: number, y: number) => boolean;
 
 const step = 0.6;
-const turns = Array.from({ length: 8 }, (_, at) => [Math.cos((at * Math.PI) / 4), Math.sin((at * Math.PI) / 4)] as const); // biome-ignore format: a list
+const turns = Array.from(
+  { length: 8 },
+  (_, at) => [Math.cos((at * Math.PI) / 4), Math.sin((at * Math.PI) / 4)] as const,
+);
 
 /**
  * A way of short steps, for the last metres: through doors, up stairs, over decks. Each step is tried as a walker would

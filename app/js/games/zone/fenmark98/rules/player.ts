@@ -150,9 +150,11 @@ function heal(game: Game): void {
   const { player } = game;
   const wounded = 100 - player.hp - player.healT;
   const order =
-    player.bleed > 1 ? ['bandage', 'zelenka', 'medkit', 'medkit_army', 'medkit_lab']
-    : wounded > 60 ? ['medkit_army', 'medkit_lab', 'medkit', 'bandage']
-    : ['medkit', 'bandage', 'medkit_army', 'medkit_lab']; // biome-ignore format: a table
+    player.bleed > 1
+      ? ['bandage', 'zelenka', 'medkit', 'medkit_army', 'medkit_lab']
+      : wounded > 60
+        ? ['medkit_army', 'medkit_lab', 'medkit', 'bandage']
+        : ['medkit', 'bandage', 'medkit_army', 'medkit_lab'];
   if (player.bleed <= 0 && wounded < 3) return;
   const best = order.find((id) => countItem(game, id) > 0);
   if (best) useConsumable(game, best);

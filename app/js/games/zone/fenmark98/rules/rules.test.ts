@@ -33,7 +33,11 @@ test('stacks grow, other things stand alone, and what leaves is in no slot any m
   game.addItem('ammo_5.45', 30);
   game.addItem('ammo_5.45', 30);
   const [first] = [game.addItem('osoka'), game.addItem('osoka')];
-  expect(game.player.inv.map(({ id, count }) => [id, count])).toEqual([['ammo_5.45', 60], ['osoka', 1], ['osoka', 1]]); // biome-ignore format: a bag
+  expect(game.player.inv.map(({ id, count }) => [id, count])).toEqual([
+    ['ammo_5.45', 60],
+    ['osoka', 1],
+    ['osoka', 1],
+  ]);
   game.equip(first!);
   game.removeInstance(first!);
   expect(game.player.slots.rifle).toBe(null);
@@ -180,7 +184,9 @@ test('friends fight whoever fights the hero, and never each other', () => {
 test('whoever shares a post stands beside the other', () => {
   const game = new Game(flatLand({ post_village_1: { x: 10, y: 10, z: 0 } }));
   const spots = ['elder', 'guard1', 'guard2'].map((who) => spotOf(game, 'village/1', who));
-  const apart = spots.flatMap((one, at) => spots.slice(0, at).map((other) => Math.hypot(one.x - other.x, one.y - other.y))); // biome-ignore format: pairs
+  const apart = spots.flatMap((one, at) =>
+    spots.slice(0, at).map((other) => Math.hypot(one.x - other.x, one.y - other.y)),
+  );
   expect(Math.min(...apart)).toBeGreaterThan(0.85);
 });
 
@@ -251,7 +257,8 @@ test('what is not seen breathes before it bites, and a lamp in its eyes sends it
     for (let step = 0; step < 20 / DT && player.hp === 100; step++) {
       const yaw = Math.atan2(beast.y - player.y, beast.x - player.x);
       game.tick({ forward: 0, side: 0, torch, turn: torch ? yaw - player.yaw : 0 });
-      for (const event of game.events) if (event.type === 'sound' && event.name.startsWith('bloodsucker')) heard.push(event.name); // biome-ignore format: a filter
+      for (const event of game.events)
+        if (event.type === 'sound' && event.name.startsWith('bloodsucker')) heard.push(event.name);
       game.events = [];
     }
     return { heard, hp: player.hp, target: beast.target };

@@ -7,57 +7,52 @@ import { personOf } from './people.ts';
 import { normalizeWeather } from './weather.ts';
 
 /** Two decimals are a centimetre: saves are short, and there are many of them. */
-const short = <T>(value: T): T => (typeof value === 'number' && !Number.isInteger(value) && Number.isFinite(value) ? (Math.round(value * 100) / 100 as T) : value); // biome-ignore format: a word
+const short = <T>(value: T): T =>
+  typeof value === 'number' && !Number.isInteger(value) && Number.isFinite(value)
+    ? ((Math.round(value * 100) / 100) as T)
+    : value;
 
 /** For everybody else ten centimetres will do. */
-const near = <T>(value: T): T => (typeof value === 'number' ? (Math.round(value * 10) / 10 as T) : value); // biome-ignore format: a word
+const near = <T>(value: T): T => (typeof value === 'number' ? ((Math.round(value * 10) / 10) as T) : value);
 
 const blank = {
-  ...{
-    person: null,
-    dialog: null,
-    vx: 0,
-    vy: 0,
-    dead: false,
-    deadT: 0,
-    friendly: false,
-    immortal: false,
-    angry: false,
-    forgave: false,
-  },
-  ...{
-    angryAt: null,
-    target: null,
-    alert: 0,
-    lastSeen: null,
-    static: false,
-    sit: null,
-    talk: true,
-    anim: 'idle',
-    animT: 0,
-  },
-  ...{
-    guard: false,
-    stationGuard: false,
-    goal: null,
-    online: false,
-    invis: false,
-    visibleT: 0,
-    attackCd: 0,
-    lair: null,
-  },
-  ...{
-    weapon: null,
-    mag: 0,
-    flashT: 0,
-    hurtT: 0,
-    items: [],
-    money: 0,
-    searched: false,
-    plan: -1,
-    says: null,
-    saysT: 0,
-  },
+  person: null,
+  dialog: null,
+  vx: 0,
+  vy: 0,
+  dead: false,
+  deadT: 0,
+  friendly: false,
+  immortal: false,
+  angry: false,
+  forgave: false,
+  angryAt: null,
+  target: null,
+  alert: 0,
+  lastSeen: null,
+  static: false,
+  sit: null,
+  talk: true,
+  anim: 'idle',
+  animT: 0,
+  guard: false,
+  stationGuard: false,
+  goal: null,
+  online: false,
+  invis: false,
+  visibleT: 0,
+  attackCd: 0,
+  lair: null,
+  weapon: null,
+  mag: 0,
+  flashT: 0,
+  hurtT: 0,
+  items: [],
+  money: 0,
+  searched: false,
+  plan: -1,
+  says: null,
+  saysT: 0,
 } satisfies Partial<Actor>;
 
 /** What the tables say of a person or a beast need not be kept. */
@@ -65,12 +60,37 @@ function known({ person, kind, id }: Thin): Partial<Actor> {
   if (person) {
     const { name, look, body, faction, dialog, weapon = null, ...rest } = personOf(person);
     const { immortal = false, guard = false, stationGuard = false, fixed = false, hp = 100 } = rest;
-    return { ...blank, kind: 'human', name, look, body, faction, dialog, weapon, immortal, guard, stationGuard, static: fixed, hp, maxHp: hp } as Partial<Actor>; // biome-ignore format: a record
+    return {
+      ...blank,
+      kind: 'human',
+      name,
+      look,
+      body,
+      faction,
+      dialog,
+      weapon,
+      immortal,
+      guard,
+      stationGuard,
+      static: fixed,
+      hp,
+      maxHp: hp,
+    } as Partial<Actor>;
   }
   if (!kind || kind === 'human')
     return { ...blank, kind: 'human', look: `loner#${id}`, hp: 80, maxHp: 80 } as Partial<Actor>;
   const { name, hp } = MUTANTS[kind];
-  return { ...blank, name, look: kind, body: kind, faction: 'monster', talk: false, invis: kind === 'bloodsucker', hp, maxHp: hp } as Partial<Actor>; // biome-ignore format: a record
+  return {
+    ...blank,
+    name,
+    look: kind,
+    body: kind,
+    faction: 'monster',
+    talk: false,
+    invis: kind === 'bloodsucker',
+    hp,
+    maxHp: hp,
+  } as Partial<Actor>;
 }
 
 type Thin = Partial<Actor> & Pick<Actor, 'id'>;
@@ -89,7 +109,8 @@ const passing = new Set<string>([
 
 /** Plain values are compared as they are: there are thousands of them, and the game waits meanwhile. */
 const isSame = (one: unknown, other: unknown): boolean =>
-  one === other || (typeof one === 'object' && typeof other === 'object' && JSON.stringify(one) === JSON.stringify(other)); // biome-ignore format: a question
+  one === other ||
+  (typeof one === 'object' && typeof other === 'object' && JSON.stringify(one) === JSON.stringify(other));
 
 function thin(actor: Actor): Thin {
   const base = known(actor) as Record<string, unknown>;
@@ -100,7 +121,9 @@ function thin(actor: Actor): Thin {
   const isHome = Math.hypot(home.x - actor.x, home.y - actor.y) < 0.1 && home.r === 5;
   return {
     ...Object.fromEntries(entries),
-    ...{ id, kind, person: person ?? undefined },
+    id,
+    kind,
+    person: person ?? undefined,
     home:
       isHome && home.yaw === actor.yaw
         ? undefined

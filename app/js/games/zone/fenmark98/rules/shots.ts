@@ -104,8 +104,14 @@ export function burst(game: Game, [x, y, z]: Triple, kind: Particle['kind'], cou
   const { rng } = game;
   for (let one = 0; one < count; one++)
     game.particles.push({
-      ...{ x, y, z, kind, life: rng.range(0.2, 0.7) },
-      ...{ vx: rng.range(-1, 1) * speed, vy: rng.range(-1, 1) * speed, vz: rng.range(0.2, 1.2) * speed },
+      x,
+      y,
+      z,
+      kind,
+      life: rng.range(0.2, 0.7),
+      vx: rng.range(-1, 1) * speed,
+      vy: rng.range(-1, 1) * speed,
+      vz: rng.range(0.2, 1.2) * speed,
       g: kind === 'smoke' || kind === 'glow' || kind === 'fire' ? -0.6 : 9,
       size: kind === 'smoke' ? 0.3 : 0.05,
       grow: kind === 'smoke' ? 0.8 : 0,

@@ -71,7 +71,10 @@ export function stalk(game: Game, a: Actor): boolean {
     burst(game, [a.x, a.y, a.z + 1.75], 'dust', 5, 0.5); // One sees it in the cold.
     if (!game.flag('breath')) {
       game.setFlag('breath');
-      game.emit({ type: 'hint', text: 'Лягушки смолкли. Рядом кто-то дышит. Фонарь ему в глаза и пятиться: к огню или к людям. В темноту не бежать.' }); // biome-ignore format: a hint
+      game.emit({
+        type: 'hint',
+        text: 'Лягушки смолкли. Рядом кто-то дышит. Фонарь ему в глаза и пятиться: к огню или к людям. В темноту не бежать.',
+      });
     }
   }
   const isLit =

@@ -158,7 +158,8 @@ export function sleep(game: Game, hours: number): boolean {
   if (game.dead || hours <= 0) return false;
   if (emission.phase !== 'none') return refuse('Выброс. Сейчас никто не спит.');
   if (!isSheltered(game, player)) return refuse('Под открытым небом здесь не ложатся. Нужна крыша.');
-  if (game.near.some((actor) => !actor.dead && away(actor, player) < 45 && actor.target === 'player')) return refuse('Рядом враг. Не уснуть.'); // biome-ignore format: a test
+  if (game.near.some((actor) => !actor.dead && away(actor, player) < 45 && actor.target === 'player'))
+    return refuse('Рядом враг. Не уснуть.');
   if (player.food < 3) return refuse('От голода не уснуть. Нужна еда.');
   // He wakes in time for the siren.
   const minutes = clamp(hours * 60, 0, Math.max(5, emission.next - game.time - 1));
@@ -167,7 +168,8 @@ export function sleep(game: Game, hours: number): boolean {
   player.food = Math.max(2, player.food - minutes * 0.045);
   player.hp = Math.min(100, player.hp + minutes * 0.25);
   Object.assign(player, {
-    ...{ stamina: 100, bleed: 0 },
+    stamina: 100,
+    bleed: 0,
     drunk: Math.max(0, player.drunk - seconds * 0.5),
     rad: Math.max(0, player.rad - seconds * 0.03),
   });

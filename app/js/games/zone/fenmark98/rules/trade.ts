@@ -36,9 +36,11 @@ export function restock(game: Game): void {
 export function price(game: Game, item: Item, mode: 'buy' | 'sell', traderId: string): number {
   const { type, price: asked, box = 1 } = ITEMS[item.id]!;
   const base =
-    type === 'ammo' ? (asked * item.count) / box
-    : type === 'weapon' || type === 'outfit' ? asked * (0.3 + 0.7 * (item.cond ?? 1))
-    : asked * item.count; // biome-ignore format: a table
+    type === 'ammo'
+      ? (asked * item.count) / box
+      : type === 'weapon' || type === 'outfit'
+        ? asked * (0.3 + 0.7 * (item.cond ?? 1))
+        : asked * item.count;
   const { sellK, buyK, artifactK } = TRADERS[traderId]!;
   if (mode === 'buy') return Math.round(base * sellK * game.diff.prices * (game.flag('prices_up') ? 1.1 : 1));
   return Math.round(base * (type === 'artifact' ? artifactK : buyK) * (game.rep >= 3 ? 1.1 : 1));

@@ -7,8 +7,20 @@ export function makeWeather(kind: WeatherKind = 'clear'): Weather {
   const known = Object.hasOwn(WEATHER, kind) ? kind : 'clear';
   const { cover, dark, cirrus, rain, fog, wind } = WEATHER[known];
   return {
-    ...{ kind: known, t: 0, next: 60, hold: false, cloud: cover, dark, cirrus, rain, fogK: fog, wind },
-    ...{ windDir: 0.6, wet: rain > 0 ? 0.8 : 0, cloudX: 0, cloudY: 0 },
+    kind: known,
+    t: 0,
+    next: 60,
+    hold: false,
+    cloud: cover,
+    dark,
+    cirrus,
+    rain,
+    fogK: fog,
+    wind,
+    windDir: 0.6,
+    wet: rain > 0 ? 0.8 : 0,
+    cloudX: 0,
+    cloudY: 0,
   };
 }
 

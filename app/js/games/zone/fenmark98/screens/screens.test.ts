@@ -36,7 +36,11 @@ test.each([
 test('things are laid into the first gap that is wide enough', () => {
   // A rifle of six cells, a pistol of two, a knife of one by two.
   const { cells, rows } = pack([{ id: 'heronry' }, { id: 'baken' }, { id: 'knife' }], 7);
-  expect(cells.map(({ x, y }) => [x, y])).toEqual([[0, 0], [0, 2], [6, 0]]); // biome-ignore format: places
+  expect(cells.map(({ x, y }) => [x, y])).toEqual([
+    [0, 0],
+    [0, 2],
+    [6, 0],
+  ]);
   expect(rows).toBe(3);
   expect(pack([{ id: 'heronry' }], 4).cells[0]).toMatchObject({ w: 4, h: 2 });
   expect(pack([], 7).rows).toBe(0);
@@ -122,7 +126,12 @@ test('a counter sells by the box, forgets what is taken back, and says what a tr
   const rounds: Item = { uid: 1, id: 'ammo_9x18', count: 48 };
   const log: Item = { uid: 2, id: 'kitehawk2_log', count: 1 };
   const bread: Item = { uid: 3, id: 'bread', count: 1 };
-  const shop = { player: { inv: [rounds, log, bread], money: 100 }, traderStock: { lukich: [] }, diff: { prices: 1 }, rep: 0 }; // biome-ignore format: a small game
+  const shop = {
+    player: { inv: [rounds, log, bread], money: 100 },
+    traderStock: { lukich: [] },
+    diff: { prices: 1 },
+    rep: 0,
+  };
   const game = {
     ...shop,
     price: (item: Item, mode: 'buy' | 'sell', id: string) => trade.price(shop as unknown as Game, item, mode, id),

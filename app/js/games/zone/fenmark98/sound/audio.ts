@@ -133,7 +133,10 @@ export class Audio {
   }
 
   private score(game: Game, seconds: number): void {
-    const isFight = game.near.some((actor) => !actor.dead && actor.target === 'player' && actor.kind !== 'rat' && !(actor.invis && actor.visibleT <= 0)); // biome-ignore format: a test
+    const isFight = game.near.some(
+      (actor) =>
+        !actor.dead && actor.target === 'player' && actor.kind !== 'rat' && !(actor.invis && actor.visibleT <= 0),
+    );
     this.fights = isFight ? Math.min(6, this.fights + seconds) : Math.max(0, this.fights - seconds);
     const isStill = game.dead || game.emission.phase === 'storm' || (isStalked(game) && this.fights <= 2);
     this.card.music(isStill ? undefined : this.fights > 2 ? 'fight' : 'fen');

@@ -7,13 +7,27 @@ import { gunshot } from './synth.ts';
 
 const fire = (seed: number, body: number, crack: number, tail: number, bass?: number) => (s: Sampler) =>
   gunshot(seed, body, crack, tail, bass, s);
-const hushed = (seed: number, at: number) => (s: Sampler) => s.norm(s.biquad(s.noise(0.16, fading(0.035), seed), { type: 'bandpass', at, quality: 0.8 }), 0.35); // biome-ignore format: a whisper
+const hushed = (seed: number, at: number) => (s: Sampler) =>
+  s.norm(s.biquad(s.noise(0.16, fading(0.035), seed), { type: 'bandpass', at, quality: 0.8 }), 0.35);
 
 /** One throat: a voice that slides, breath, and two hollows that it sounds in. */
-const throat = (pitch: number, fall: number, seconds: number, first: number, second: number, breath: number, seed = 1) => (s: Sampler): Samples => {
-  const voice = s.tone(seconds, (time) => pitch * fall ** (time / seconds) * (1 + 0.04 * Math.sin(time * 47 + seed)), swelling(seconds, 0.6), 'saw');
-  return s.norm(s.formants(s.mix(voice, [s.noise(seconds, swelling(seconds), seed), 0, breath]), [[first, first / 3, 1], [second, second / 4, 0.6]]), 0.8);
-}; // biome-ignore format: a maker
+const throat =
+  (pitch: number, fall: number, seconds: number, first: number, second: number, breath: number, seed = 1) =>
+  (s: Sampler): Samples => {
+    const voice = s.tone(
+      seconds,
+      (time) => pitch * fall ** (time / seconds) * (1 + 0.04 * Math.sin(time * 47 + seed)),
+      swelling(seconds, 0.6),
+      'saw',
+    );
+    return s.norm(
+      s.formants(s.mix(voice, [s.noise(seconds, swelling(seconds), seed), 0, breath]), [
+        [first, first / 3, 1],
+        [second, second / 4, 0.6],
+      ]),
+      0.8,
+    );
+  };
 
 /** Five sounds of each beast. */
 const beast = (
@@ -31,38 +45,101 @@ const beast = (
   [`${kind}_die`]: throat(pitch * 1.3, 0.25, seconds * 2.6, first, second * 0.8, breath, 11),
 });
 
-const voices = Object.fromEntries([112, 138, 92, 215].map((pitch, at) => [`voice_${at}`, (s: Sampler) => speech(s, pitch, 0.9 + at * 0.12, at * 31 + 5)])); // biome-ignore format: four voices
+const voices = Object.fromEntries(
+  [112, 138, 92, 215].map((pitch, at) => [
+    `voice_${at}`,
+    (s: Sampler) => speech(s, pitch, 0.9 + at * 0.12, at * 31 + 5),
+  ]),
+);
 
 /** Children who sing low, so as not to disturb a driver. */
 const choir = (s: Sampler): Samples => {
-  const tune = [[0, 0.7], [2, 0.35], [4, 0.35], [5, 0.7], [4, 0.7], [2, 0.7], [0, 0.35], [-1, 0.35], [0, 1.4]] as const;
+  const tune = [
+    [0, 0.7],
+    [2, 0.35],
+    [4, 0.35],
+    [5, 0.7],
+    [4, 0.7],
+    [2, 0.7],
+    [0, 0.35],
+    [-1, 0.35],
+    [0, 1.4],
+  ] as const;
   const layers: [Samples, number, number?][] = [];
   for (const [voice, tuning] of [1, 1.006, 0.993, 2.004].entries()) {
     let at = 0.03 * voice;
     for (const [note, long] of tune) {
       const pitch = 330 * tuning * 2 ** (note / 12);
-      const sung = s.tone(long * 1.05, (time) => pitch * (1 + 0.006 * Math.sin(time * 33 + voice)), swelling(long * 1.05, 0.3), 'saw');
-      layers.push([s.formants(sung, [[620, 130, 1], [1150, 200, 0.5]]), at, voice === 3 ? 0.3 : 0.8]);
+      const sung = s.tone(
+        long * 1.05,
+        (time) => pitch * (1 + 0.006 * Math.sin(time * 33 + voice)),
+        swelling(long * 1.05, 0.3),
+        'saw',
+      );
+      layers.push([
+        s.formants(sung, [
+          [620, 130, 1],
+          [1150, 200, 0.5],
+        ]),
+        at,
+        voice === 3 ? 0.3 : 0.8,
+      ]);
       at += long;
     }
   }
   return s.norm(s.biquad(s.mix(...layers), { type: 'lowpass', at: 1500 }), 0.4);
-}; // biome-ignore format: a choir
+};
 
 /** A fen in the evening: three frogs that answer one another. */
 const frogs = (s: Sampler): Samples => {
   const one = (pitch: number, seed: number): Samples => {
-    const pulses = s.tone(0.34, pitch, (time) => Math.max(0, Math.sin(time * 2 * Math.PI * 38)) * Math.sin((Math.PI * time) / 0.34), 'triangle');
-    return s.formants(s.mix(pulses, [s.noise(0.34, 0.04, seed), 0]), [[pitch * 2.1, 90, 1], [pitch * 4, 160, 0.5]]);
-  }; // biome-ignore format: a frog
+    const pulses = s.tone(
+      0.34,
+      pitch,
+      (time) => Math.max(0, Math.sin(time * 2 * Math.PI * 38)) * Math.sin((Math.PI * time) / 0.34),
+      'triangle',
+    );
+    return s.formants(s.mix(pulses, [s.noise(0.34, 0.04, seed), 0]), [
+      [pitch * 2.1, 90, 1],
+      [pitch * 4, 160, 0.5],
+    ]);
+  };
   const [low, middle, high] = [one(210, 2), one(290, 3), one(380, 4)];
-  return s.norm(s.mix([low, 0, 1], [low, 0.5, 0.9], [high, 1.2, 0.5], [middle, 1.7, 0.7], [middle, 2.1, 0.7], [high, 2.5, 0.4], [low, 3.3, 0.9], [high, 3.9, 0.5], [middle, 4.6, 0.6], [s.gen(5.6, () => 0), 0]), 0.5); // biome-ignore format: a choir
+  return s.norm(
+    s.mix(
+      [low, 0, 1],
+      [low, 0.5, 0.9],
+      [high, 1.2, 0.5],
+      [middle, 1.7, 0.7],
+      [middle, 2.1, 0.7],
+      [high, 2.5, 0.4],
+      [low, 3.3, 0.9],
+      [high, 3.9, 0.5],
+      [middle, 4.6, 0.6],
+      [s.gen(5.6, () => 0), 0],
+    ),
+    0.5,
+  );
 };
 
-const roar = (seconds: number) => (s: Sampler): Samples =>
-  s.norm(s.mix(s.biquad(s.noise(seconds, swelling(seconds, 0.4), 3), { type: 'lowpass', at: sliding(140, 420, seconds) }), [s.tone(seconds, (time) => 38 + 5 * Math.sin(time * 1.7), swelling(seconds, 0.4), 'saw'), 0, 0.5]), 0.9); // biome-ignore format: a sky
+const roar =
+  (seconds: number) =>
+  (s: Sampler): Samples =>
+    s.norm(
+      s.mix(
+        s.biquad(s.noise(seconds, swelling(seconds, 0.4), 3), { type: 'lowpass', at: sliding(140, 420, seconds) }),
+        [s.tone(seconds, (time) => 38 + 5 * Math.sin(time * 1.7), swelling(seconds, 0.4), 'saw'), 0, 0.5],
+      ),
+      0.9,
+    );
 
-const hum = (pitch: number, seconds: number, wave: 'sine' | 'saw' | 'triangle' = 'saw') => (s: Sampler) => s.norm(s.tone(seconds, (time) => pitch * (1 + 0.01 * Math.sin(time * 23)), swelling(seconds, 0.4), wave), 0.5); // biome-ignore format: a hum
+const hum =
+  (pitch: number, seconds: number, wave: 'sine' | 'saw' | 'triangle' = 'saw') =>
+  (s: Sampler) =>
+    s.norm(
+      s.tone(seconds, (time) => pitch * (1 + 0.01 * Math.sin(time * 23)), swelling(seconds, 0.4), wave),
+      0.5,
+    );
 
 /** The siren of the «Тавровск» goes up, holds, and thinks better of it. */
 const siren = (s: Sampler): Samples => {
@@ -155,7 +232,14 @@ export const sounds: Readonly<Record<string, Recipe>> = {
   ...beast('toad', 88, 0.34, 300, 740, 0.3),
   ...beast('wader', 330, 0.5, 900, 2800, 0.9),
   /** In through the nose, out through the mouth, and quite near. */
-  bloodsucker_breath: (s) => s.norm(s.mix([throat(88, 1.25, 0.5, 520, 2300, 3, 13)(s), 0, 0.7], [throat(74, 0.6, 0.75, 340, 1300, 2.6, 17)(s), 0.55, 1]), 0.85), // biome-ignore format: a breath
+  bloodsucker_breath: (s) =>
+    s.norm(
+      s.mix(
+        [throat(88, 1.25, 0.5, 520, 2300, 3, 13)(s), 0, 0.7],
+        [throat(74, 0.6, 0.75, 340, 1300, 2.6, 17)(s), 0.55, 1],
+      ),
+      0.85,
+    ),
   toad_spit: 'splat',
   toad_swell: throat(70, 1.8, 0.7, 260, 600, 0.3, 6),
 
@@ -177,7 +261,14 @@ export const sounds: Readonly<Record<string, Recipe>> = {
   emission_blow: roar(2.6),
   emission_loop: roar(5),
   rain: 'rain',
-  roof: (s) => s.norm(s.biquad(s.gen(3, (_, random) => (random() < 0.012 ? random() * 2 - 1 : 0), 8), { type: 'bandpass', at: 780, quality: 0.9 }), 0.6), // biome-ignore format: drops on iron
+  roof: (s) =>
+    s.norm(
+      s.biquad(
+        s.gen(3, (_, random) => (random() < 0.012 ? random() * 2 - 1 : 0), 8),
+        { type: 'bandpass', at: 780, quality: 0.9 },
+      ),
+      0.6,
+    ),
   wind: 'wind',
   frogs,
   crickets: 'crickets',

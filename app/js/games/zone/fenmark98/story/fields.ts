@@ -17,7 +17,18 @@ export interface Field {
   noRespawn?: boolean;
   fixedMarker?: string;
 }
-const field = (id: string, place: string, dx: number, dy: number, r: number, n: number, types: AnomalyKind[], arts: string, first = 1, later = 1): Field => ({ id, place, dx, dy, r, n, types, arts: arts.split(' '), first, later }); // biome-ignore format: a maker
+const field = (
+  id: string,
+  place: string,
+  dx: number,
+  dy: number,
+  r: number,
+  n: number,
+  types: AnomalyKind[],
+  arts: string,
+  first = 1,
+  later = 1,
+): Field => ({ id, place, dx, dy, r, n, types, arts: arts.split(' '), first, later });
 
 export const FIELDS: readonly Field[] = [
   // The first one sits in a bus, and one meets it with a bolt in the hand.

@@ -13,7 +13,20 @@ type Spot = readonly [x: number, y: number];
 // ── Three backs ──
 
 /** From the burnt field to the railway, past what one would like to have seen. */
-const way: readonly Spot[] = [[700, 566], [672, 546], [650, 520], [642, 490], [650, 462], [632, 444], [616, 428], [594, 414], [580, 398], [578, 376], [572, 340], [558, 308]]; // biome-ignore format: a way
+const way: readonly Spot[] = [
+  [700, 566],
+  [672, 546],
+  [650, 520],
+  [642, 490],
+  [650, 462],
+  [632, 444],
+  [616, 428],
+  [594, 414],
+  [580, 398],
+  [578, 376],
+  [572, 340],
+  [558, 308],
+];
 const lengths = way.slice(1).map(([x, y], at) => Math.hypot(x - way[at]![0], y - way[at]![1]));
 const total = lengths.reduce((sum, one) => sum + one, 0);
 /** They keep as far ahead as they were at first. */
@@ -109,7 +122,8 @@ function lookAcross(game: Game): void {
   const { player } = game;
   const he = seen.get(game);
   if (!he) {
-    const isCalm = game.daylight() > 0.3 && game.weather.fogK < 0.5 && game.emission.phase === 'none' && !player.zone?.indoor; // biome-ignore format: a test
+    const isCalm =
+      game.daylight() > 0.3 && game.weather.fogK < 0.5 && game.emission.phase === 'none' && !player.zone?.indoor;
     if (!isCalm || game.near.some(({ target, dead }) => target === 'player' && !dead)) return;
     const spot = acrossFrom(game);
     if (!spot) return;
@@ -143,7 +157,12 @@ function waveBack(game: Game): void {
 
 export function initFigures(game: Game): void {
   game.addUsable({
-    ...{ id: 'wave', label: 'Помахать в ответ', x: 0, y: 0, z: 0, r: 2.4 },
+    id: 'wave',
+    label: 'Помахать в ответ',
+    x: 0,
+    y: 0,
+    z: 0,
+    r: 2.4,
     when: (g) => seen.has(g),
     act: waveBack,
   });
@@ -182,11 +201,31 @@ export function figuresOf(game: Game): ActorPose[] {
         y - Math.sin(yaw) * back + Math.cos(yaw) * aside,
       ];
       if (away({ x: fx, y: fy }, player) < 14) continue;
-      poses.push({ id: -11 - at, kind: at === 2 ? 'loner' : 'military', x: fx, y: fy, z: world.heightAt(fx, fy), yaw, anim: 'walk', phase: realTime * 1.3 + at * 0.4, look: at }); // biome-ignore format: a pose
+      poses.push({
+        id: -11 - at,
+        kind: at === 2 ? 'loner' : 'military',
+        x: fx,
+        y: fy,
+        z: world.heightAt(fx, fy),
+        yaw,
+        anim: 'walk',
+        phase: realTime * 1.3 + at * 0.4,
+        look: at,
+      });
     }
   }
   const he = seen.get(game);
   if (he)
-    poses.push({ id: -20, kind: 'bandit', x: he.x, y: he.y, z: he.z, yaw: Math.atan2(player.y - he.y, player.x - he.x), anim: 'wave', phase: realTime, look: 0 }); // biome-ignore format: a pose
+    poses.push({
+      id: -20,
+      kind: 'bandit',
+      x: he.x,
+      y: he.y,
+      z: he.z,
+      yaw: Math.atan2(player.y - he.y, player.x - he.x),
+      anim: 'wave',
+      phase: realTime,
+      look: 0,
+    });
   return poses;
 }

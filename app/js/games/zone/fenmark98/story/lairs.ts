@@ -10,7 +10,15 @@ export interface Lair {
   /** Comes only when it is dark. */
   night?: boolean;
 }
-const lair = (place: string, dx: number, dy: number, type: ActorType, n: number, night = false): Lair => ({ id: `${place}_${type}${night ? '_night' : ''}${dx}`, place, dx, dy, type, n, night }); // biome-ignore format: a maker
+const lair = (place: string, dx: number, dy: number, type: ActorType, n: number, night = false): Lair => ({
+  id: `${place}_${type}${night ? '_night' : ''}${dx}`,
+  place,
+  dx,
+  dy,
+  type,
+  n,
+  night,
+});
 
 export const LAIRS: readonly Lair[] = [
   lair('pumphouse', -14, 26, 'dog', 1), // The first dog. One is enough to begin with.

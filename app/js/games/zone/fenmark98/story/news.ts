@@ -134,7 +134,9 @@ export const NEWS: readonly Row[] = [
 ];
 
 export function rumour(game: Game): void {
-  const open = NEWS.map(([from, text, when], at) => ({ from, text, when, at })).filter(({ at, when }) => !game.told.has(`${at}`) && (!when || when(game))); // biome-ignore format: a filter
+  const open = NEWS.map(([from, text, when], at) => ({ from, text, when, at })).filter(
+    ({ at, when }) => !game.told.has(`${at}`) && (!when || when(game)),
+  );
   const today = open.filter(({ when }) => when);
   // Talk back and forth stays in its order: of the timeless ones mostly the next is told.
   const row = today.length && game.rng.chance(0.7) ? game.rng.pick(today) : open.find(({ when }) => !when);

@@ -44,6 +44,9 @@ export function openNotices(game: Game, most = 4): Objective[] {
     const person = game.quests.has(quest) || (after && !game.isDone(after)) ? undefined : game.person(by);
     return person && !person.dead ? { text, x: person.x, y: person.y } : [];
   })
-    .sort((one, other) => Math.hypot(one.x - player.x, one.y - player.y) - Math.hypot(other.x - player.x, other.y - player.y)) // biome-ignore format: the nearest first
+    .sort(
+      (one, other) =>
+        Math.hypot(one.x - player.x, one.y - player.y) - Math.hypot(other.x - player.x, other.y - player.y),
+    )
     .slice(0, most);
 }

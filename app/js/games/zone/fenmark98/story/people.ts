@@ -17,7 +17,8 @@ const somebody = (id: string, name: string, look: string, day: string, dialog: s
   look,
   day: dayOf(day),
   dialog,
-  ...{ body: 'loner', faction: 'loner' },
+  body: 'loner',
+  faction: 'loner',
   ...more,
 });
 
@@ -53,8 +54,22 @@ export const PEOPLE: readonly Person[] = [
   // ── The landing and the shore ──
   somebody('som', 'Сом', 'loner2', '0 start', 'som', { ...fixed, faction: 'loner' }),
   somebody('keeper', 'Маячник Ефим', 'beard#3', '0 lighthouse/1, 9 lighthouse, 20 lighthouse/1', 'keeper', safe),
-  somebody('docker', 'Докер Пахомыч', 'loner#11', '6 stoyanka, 13 stoyanka/fire sit, 16 stoyanka, 20 stoyanka/fire sit', 'docker', { weapon: 'twin' }), // biome-ignore format: a person
-  somebody('quillan', shared.quillan.name[0], 'quillan', '0 tavrovsk/7, 6 stoyanka/fire sit, 19 tavrovsk/7', 'quillan', { ...safe, faction: 'loner', body: 'loner' }), // biome-ignore format: a person
+  somebody(
+    'docker',
+    'Докер Пахомыч',
+    'loner#11',
+    '6 stoyanka, 13 stoyanka/fire sit, 16 stoyanka, 20 stoyanka/fire sit',
+    'docker',
+    { weapon: 'twin' },
+  ),
+  somebody(
+    'quillan',
+    shared.quillan.name[0],
+    'quillan',
+    '0 tavrovsk/7, 6 stoyanka/fire sit, 19 tavrovsk/7',
+    'quillan',
+    { ...safe, faction: 'loner', body: 'loner' },
+  ),
 
   // ── The ship ──
   somebody('captain', 'Капитан Гальс', 'beard#1', '0 tavrovsk/captain', 'captain', fixed),
@@ -65,8 +80,18 @@ export const PEOPLE: readonly Person[] = [
   somebody('kremen', 'Кремень', 'loner2#7', '0 tavrovsk/2', 'kremen', fixed),
   somebody('marta', 'Марта', 'woman#1', '5 tavrovsk/3, 21 tavrovsk/fire sit, 23 tavrovsk/3', 'marta', woman),
   somebody('pyatak', 'Баталёр Пятак', 'loner#21', '7 tavrovsk/4, 13 tavrovsk, 18 tavrovsk/4', 'pyatak', safe),
-  somebody('murashkin', shared.murashkin.name[0], 'loner2#3', '9 tavrovsk/fire sit, 17 tavrovsk/fire guitar, 1 tavrovsk/5', 'murashkin', { ...safe, faction: 'loner', body: 'loner' }), // biome-ignore format: a person
-  somebody('artist', 'Художник Ряскин', 'loner#9', '8 tavrovsk, 19 tavrovsk/fire sit, 23 tavrovsk/6', 'artist', { ...safe, body: 'loner' }), // biome-ignore format: a person
+  somebody(
+    'murashkin',
+    shared.murashkin.name[0],
+    'loner2#3',
+    '9 tavrovsk/fire sit, 17 tavrovsk/fire guitar, 1 tavrovsk/5',
+    'murashkin',
+    { ...safe, faction: 'loner', body: 'loner' },
+  ),
+  somebody('artist', 'Художник Ряскин', 'loner#9', '8 tavrovsk, 19 tavrovsk/fire sit, 23 tavrovsk/6', 'artist', {
+    ...safe,
+    body: 'loner',
+  }),
   somebody('bosun', 'Боцман Клюз', 'beard#5', watch(0, '8', atFire), 'sailor', safe),
   somebody('mate', 'Старпом Ванта', 'loner2#9', watch(4, '8', atFire), 'sailor', safe),
   somebody('second', 'Второй помощник Румб', 'loner#14', watch(8, '8', 'tavrovsk/6'), 'sailor', safe),
@@ -74,10 +99,26 @@ export const PEOPLE: readonly Person[] = [
   somebody('deck1', 'Матрос Лёня', 'loner#16', watch(4, '9', atFire), 'sailor', safe),
   somebody('deck2', 'Матрос Другой Лёня', 'loner#17', watch(8, '9', 'tavrovsk'), 'sailor', safe),
   somebody('stoker', 'Кочегар Зольников', 'beard#9', '6 tavrovsk/10, 20 tavrovsk/fire sit', 'sailor', safe),
-  somebody('cabin_boy', 'Юнга Матвей, 61 год', 'beard#11', '6 tavrovsk/10, 12 tavrovsk/3, 20 tavrovsk/fire sit', 'sailor', safe), // biome-ignore format: a person
+  somebody(
+    'cabin_boy',
+    'Юнга Матвей, 61 год',
+    'beard#11',
+    '6 tavrovsk/10, 12 tavrovsk/3, 20 tavrovsk/fire sit',
+    'sailor',
+    safe,
+  ),
   somebody('guest1', 'Гена Перекат', 'loner#18', '8 pumphouse, 18 tavrovsk/fire sit', 'loner', { weapon: 'kamysh' }),
-  somebody('guest2', 'Толик Отмель', 'loner#19', '7 tavrovsk, 12 oakpine, 17 tavrovsk/fire sit', 'loner', { weapon: 'shurup' }), // biome-ignore format: a person
-  somebody('guest3', 'Аркадий Не Спеши', 'loner2#4', '10 tavrovsk/fire sit, 14 stoyanka, 18 tavrovsk/fire sit', 'loner', { weapon: 'twin' }), // biome-ignore format: a person
+  somebody('guest2', 'Толик Отмель', 'loner#19', '7 tavrovsk, 12 oakpine, 17 tavrovsk/fire sit', 'loner', {
+    weapon: 'shurup',
+  }),
+  somebody(
+    'guest3',
+    'Аркадий Не Спеши',
+    'loner2#4',
+    '10 tavrovsk/fire sit, 14 stoyanka, 18 tavrovsk/fire sit',
+    'loner',
+    { weapon: 'twin' },
+  ),
 
   // ── The bridge ──
   somebody('granny', shared.babushka.name[0], 'woman#2', '0 granny/granny', 'granny', { ...woman, fixed: true }),
@@ -99,10 +140,20 @@ export const PEOPLE: readonly Person[] = [
   somebody('crane6', 'Мятый', 'bandit#6', '7 cranes/fire sit, 20 cranes/6', 'bandit', { ...bandit, weapon: 'baken' }),
 
   // ── Rybachy, the village ──
-  somebody('elder', 'Староста Прохор', 'beard#13', '6 village/1, 12 village, 18 village/fire sit, 23 village/1', 'elder', safe), // biome-ignore format: a person
+  somebody(
+    'elder',
+    'Староста Прохор',
+    'beard#13',
+    '6 village/1, 12 village, 18 village/fire sit, 23 village/1',
+    'elder',
+    safe,
+  ),
   somebody('avdotya', 'Авдотья', 'woman#3', '0 village/2', 'avdotya', { ...woman, fixed: true }),
   somebody('teacher', 'Учитель Лев Ильич', 'owl#2', '8 village/3, 15 village/fire sit, 21 village/3', 'teacher', safe),
-  somebody('ferrisk', 'Ферриск', 'ferrisk', '6 village, 13 watertower, 18 village/fire sit', 'ferrisk', { weapon: 'heronry', hp: 160 }), // biome-ignore format: a person
+  somebody('ferrisk', 'Ферриск', 'ferrisk', '6 village, 13 watertower, 18 village/fire sit', 'ferrisk', {
+    weapon: 'heronry',
+    hp: 160,
+  }),
   somebody('widow', 'Тётка Глаша', 'woman#4', '6 village/4, 17 village/fire sit, 22 village/4', 'glasha', woman),
   somebody('fisher1', 'Рыбак Стёпа', 'loner#23', '4 village/5, 11 village, 18 village/fire sit', 'fisher', safe),
   somebody(
@@ -116,8 +167,11 @@ export const PEOPLE: readonly Person[] = [
   somebody('smith', 'Кузнец Горн', 'beard#15', '7 village/6, 20 village/fire sit', 'fisher', safe),
   somebody('netmaker', 'Сетевязка Нюра', 'woman#5', '7 village/7, 20 village/7', 'fisher', woman),
   somebody('baker', 'Пекарь Опара', 'woman#6', '3 village/8, 14 village, 19 village/8', 'fisher', woman),
-  somebody('guard1', 'Дозорный Игнат', 'loner2#11', '6 village, 18 village/1', 'fisher', { ...sentry, weapon: 'twin' }), // biome-ignore format: a person
-  somebody('guard2', 'Дозорный Савелий', 'loner2#12', '6 village/1, 18 village', 'fisher', { ...sentry, weapon: 'kamysh' }), // biome-ignore format: a person
+  somebody('guard1', 'Дозорный Игнат', 'loner2#11', '6 village, 18 village/1', 'fisher', { ...sentry, weapon: 'twin' }),
+  somebody('guard2', 'Дозорный Савелий', 'loner2#12', '6 village/1, 18 village', 'fisher', {
+    ...sentry,
+    weapon: 'kamysh',
+  }),
   somebody('grandad', 'Дед Ничей', 'beard#17', '8 village/fire sit, 22 village/4', 'grandad', safe),
 
   // ── The processing station ──
@@ -146,9 +200,22 @@ export const PEOPLE: readonly Person[] = [
   somebody('passenger', 'Пассажир', 'loner#33', '0 halt/2 sit', 'passenger', safe),
   somebody('zaev', 'Бортинженер Заев', 'loner2#23', '0 halt/fire sit', 'zaev', safe),
   somebody('monk', 'Отец Паром', 'beard#23', '5 chapel/1, 11 chapel, 19 chapel/1', 'monk', safe),
-  somebody('brackwen', 'Браквен', 'brackwen', '0 sawmill/looter', 'brackwen', { ...bandit, faction: 'loner', weapon: 'pump', hp: 120 }), // biome-ignore format: a person
-  somebody('saw1', 'Вова Опилки', 'bandit#11', '7 sawmill/1, 19 sawmill/fire sit', 'looter', { faction: 'loner', body: 'bandit', weapon: 'shurup' }), // biome-ignore format: a person
-  somebody('saw2', 'Гриша Сучок', 'bandit#12', '7 sawmill/fire sit, 19 sawmill/1', 'looter', { faction: 'loner', body: 'bandit', weapon: 'twin' }), // biome-ignore format: a person
+  somebody('brackwen', 'Браквен', 'brackwen', '0 sawmill/looter', 'brackwen', {
+    ...bandit,
+    faction: 'loner',
+    weapon: 'pump',
+    hp: 120,
+  }),
+  somebody('saw1', 'Вова Опилки', 'bandit#11', '7 sawmill/1, 19 sawmill/fire sit', 'looter', {
+    faction: 'loner',
+    body: 'bandit',
+    weapon: 'shurup',
+  }),
+  somebody('saw2', 'Гриша Сучок', 'bandit#12', '7 sawmill/fire sit, 19 sawmill/1', 'looter', {
+    faction: 'loner',
+    body: 'bandit',
+    weapon: 'twin',
+  }),
 
   // ── The north bank ──
   somebody('miller', 'Мельник', 'loner2#17', '6 windmill, 20 windmill/1', 'miller', safe),

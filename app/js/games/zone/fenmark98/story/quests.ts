@@ -150,8 +150,20 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
       return open.length ? open : [towards(game, 'lukich', 'Доска пустая. Сказать Лукичу')];
     },
   },
-  ladle: { title: 'Мамин черпак', objectives: fetch('ladle', 'pumphouse', 'Медный черпак у крыс, в старой насосной', 'marta', 'Вернуть черпак Марте') }, // biome-ignore format: a row
-  case: { title: 'Кофр Квиллана', objectives: fetch('quillan_case', 'stoyanka_case', 'Забрать кофр у контейнеров на Стоянке. Там слепые собаки', 'quillan', 'Отдать кофр Квиллану') }, // biome-ignore format: a row
+  ladle: {
+    title: 'Мамин черпак',
+    objectives: fetch('ladle', 'pumphouse', 'Медный черпак у крыс, в старой насосной', 'marta', 'Вернуть черпак Марте'),
+  },
+  case: {
+    title: 'Кофр Квиллана',
+    objectives: fetch(
+      'quillan_case',
+      'stoyanka_case',
+      'Забрать кофр у контейнеров на Стоянке. Там слепые собаки',
+      'quillan',
+      'Отдать кофр Квиллану',
+    ),
+  },
   photo: {
     title: 'Четвёртый',
     objectives: (game) => [
@@ -164,9 +176,30 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
       towards(game, 'quillan', 'Отдать снимок Квиллану'),
     ],
   },
-  boot: { title: 'Левый, сорок второй', objectives: fetch('left_boot', 'hide', 'Сапог видели на вышке посреди Топи', 'artist', 'Вернуть сапог Ряскину') }, // biome-ignore format: a row
-  strings: { title: 'Первая и четвёртая', objectives: fetch('guitar_strings', 'halt', 'Струны в камере хранения на платформе 14 км', 'murashkin', 'Отнести струны Мурашкину') }, // biome-ignore format: a row
-  glasses: { title: 'Очки капитана', objectives: fetch('spectacles', 'lighthouse', 'Очки остались на маяке', 'captain', 'Отдать очки капитану. Или сперва поговорить с Лукичом') }, // biome-ignore format: a row
+  boot: {
+    title: 'Левый, сорок второй',
+    objectives: fetch('left_boot', 'hide', 'Сапог видели на вышке посреди Топи', 'artist', 'Вернуть сапог Ряскину'),
+  },
+  strings: {
+    title: 'Первая и четвёртая',
+    objectives: fetch(
+      'guitar_strings',
+      'halt',
+      'Струны в камере хранения на платформе 14 км',
+      'murashkin',
+      'Отнести струны Мурашкину',
+    ),
+  },
+  glasses: {
+    title: 'Очки капитана',
+    objectives: fetch(
+      'spectacles',
+      'lighthouse',
+      'Очки остались на маяке',
+      'captain',
+      'Отдать очки капитану. Или сперва поговорить с Лукичом',
+    ),
+  },
   rats: {
     title: 'Две руки',
     objectives: (game) => [
@@ -177,7 +210,16 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
       ),
     ],
   },
-  lamp: { title: 'Огонь на маяке', objectives: fetch('buoy_lamp', 'graveyard', 'Снять лампу с буксира на Кладбище кораблей', 'keeper', 'Отнести лампу маячнику Ефиму') }, // biome-ignore format: a row
+  lamp: {
+    title: 'Огонь на маяке',
+    objectives: fetch(
+      'buoy_lamp',
+      'graveyard',
+      'Снять лампу с буксира на Кладбище кораблей',
+      'keeper',
+      'Отнести лампу маячнику Ефиму',
+    ),
+  },
   bell: {
     title: 'Язык колокола',
     objectives: (game) =>
@@ -185,9 +227,36 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
         ? [towards(game, 'bell', 'Подвесить язык и ударить один раз')]
         : [towards(game, 'kiln', 'Найти язык колокола. Его снесли на Кирпичный завод, в печь')],
   },
-  journal: { title: 'Все присутствуют', objectives: fetch('class_journal', 'pioneers', 'Забрать журнал из лагеря «Чайка»', 'teacher', 'Отдать журнал учителю') }, // biome-ignore format: a row
-  queen: { title: 'Сироты', objectives: fetch('queen_bee', 'farm', 'Найти на ферме улей, в котором кто-то один жив', 'beekeeper', 'Отнести матку Клавдии, на дачи') }, // biome-ignore format: a row
-  chess: { title: 'Партия через реку', objectives: fetch('rook', 'petrol', 'Белая ладья в кассе заправки', 'sultan', 'Отдать ладью Султану. Или прапорщику: он играет чёрными') }, // biome-ignore format: a row
+  journal: {
+    title: 'Все присутствуют',
+    objectives: fetch(
+      'class_journal',
+      'pioneers',
+      'Забрать журнал из лагеря «Чайка»',
+      'teacher',
+      'Отдать журнал учителю',
+    ),
+  },
+  queen: {
+    title: 'Сироты',
+    objectives: fetch(
+      'queen_bee',
+      'farm',
+      'Найти на ферме улей, в котором кто-то один жив',
+      'beekeeper',
+      'Отнести матку Клавдии, на дачи',
+    ),
+  },
+  chess: {
+    title: 'Партия через реку',
+    objectives: fetch(
+      'rook',
+      'petrol',
+      'Белая ладья в кассе заправки',
+      'sultan',
+      'Отдать ладью Султану. Или прапорщику: он играет чёрными',
+    ),
+  },
   serum: {
     title: 'Двадцать девять',
     objectives: (game) => [
@@ -206,8 +275,26 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
       towards(game, 'solvane', 'Отнести сыворотку доктору Солвейн'),
     ],
   },
-  forecast: { title: 'Четверг Вени', objectives: fetch('weather_log', 'watertower', 'Журнал погоды у водонапорной башни. Там химера', 'rozhkov', 'Отнести журнал профессору Рожкову') }, // biome-ignore format: a row
-  anchor: { title: 'Якорь 0417', objectives: fetch('anchor_tag', 'tanks', 'Бирка в сейфе нефтебазы. Ключ от сейфа в леднике у Коржа', 'noah', 'Отдать бирку Ною') }, // biome-ignore format: a row
+  forecast: {
+    title: 'Четверг Вени',
+    objectives: fetch(
+      'weather_log',
+      'watertower',
+      'Журнал погоды у водонапорной башни. Там химера',
+      'rozhkov',
+      'Отнести журнал профессору Рожкову',
+    ),
+  },
+  anchor: {
+    title: 'Якорь 0417',
+    objectives: fetch(
+      'anchor_tag',
+      'tanks',
+      'Бирка в сейфе нефтебазы. Ключ от сейфа в леднике у Коржа',
+      'noah',
+      'Отдать бирку Ною',
+    ),
+  },
   frogs: {
     title: 'Ночной хор',
     objectives: (game) =>
@@ -222,7 +309,16 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
         ? [towards(game, 'elder', 'Вода ушла. Сказать Прохору')]
         : [towards(game, 'pumphouse', 'Повернуть вентиль в старой насосной. Только вправо')],
   },
-  ferry: { title: 'Рукоять', objectives: fetch('ferry_handle', 'northpost', 'Рукоять руля в тумбочке на Северном посту', 'som', 'Отдать рукоять Сому') }, // biome-ignore format: a row
+  ferry: {
+    title: 'Рукоять',
+    objectives: fetch(
+      'ferry_handle',
+      'northpost',
+      'Рукоять руля в тумбочке на Северном посту',
+      'som',
+      'Отдать рукоять Сому',
+    ),
+  },
   chimera: {
     title: 'Химера',
     objectives: (game) =>
@@ -230,5 +326,14 @@ export const QUESTS: Readonly<Record<string, Quest>> = {
         ? [towards(game, 'ferrisk', 'Вернуться к Ферриску')]
         : [towards(game, 'watertower', 'Застрелить химеру у водонапорной башни. После прыжка она две секунды стоит')],
   },
-  thermos: { title: 'Какао', objectives: fetch('thermos', 'wreck_kitehawk5', 'Термос остался в кабине «Кречет-5»', 'mechanic5', 'Отдать термос тому, чей он') }, // biome-ignore format: a row
+  thermos: {
+    title: 'Какао',
+    objectives: fetch(
+      'thermos',
+      'wreck_kitehawk5',
+      'Термос остался в кабине «Кречет-5»',
+      'mechanic5',
+      'Отдать термос тому, чей он',
+    ),
+  },
 };

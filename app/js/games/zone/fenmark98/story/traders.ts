@@ -19,7 +19,10 @@ const all: readonly ItemType[] = ['ammo', 'consumable', 'part', 'grenade', 'weap
 export const TRADERS: Readonly<Record<string, TraderDef>> = {
   lukich: {
     name: 'Лукич',
-    ...{ sellK: 1.1, buyK: 0.5, artifactK: 0.45, buys: all },
+    sellK: 1.1,
+    buyK: 0.5,
+    artifactK: 0.45,
+    buys: all,
     stock: [
       ...([
         ['bread', 6],
@@ -47,7 +50,10 @@ export const TRADERS: Readonly<Record<string, TraderDef>> = {
   },
   sovinsky: {
     name: 'Совинский',
-    ...{ sellK: 1.15, buyK: 0.45, artifactK: 0.8, buys: ['artifact', 'detector', 'weapon', 'part'] },
+    sellK: 1.15,
+    buyK: 0.45,
+    artifactK: 0.8,
+    buys: ['artifact', 'detector', 'weapon', 'part'],
     stock: [
       ['shmel', 1],
       ['heronry', 1],
@@ -61,7 +67,10 @@ export const TRADERS: Readonly<Record<string, TraderDef>> = {
   },
   kardan: {
     name: 'Кардан',
-    ...{ sellK: 1.1, buyK: 0.55, artifactK: 0.4, buys: ['part', 'weapon', 'outfit', 'ammo'] },
+    sellK: 1.1,
+    buyK: 0.55,
+    artifactK: 0.4,
+    buys: ['part', 'weapon', 'outfit', 'ammo'],
     stock: [
       ...([
         ['repair_kit', 3],
@@ -86,7 +95,10 @@ export const TRADERS: Readonly<Record<string, TraderDef>> = {
   },
   solvane: {
     name: 'Солвейн',
-    ...{ sellK: 1.05, buyK: 0.5, artifactK: 0.4, buys: ['consumable', 'part'] },
+    sellK: 1.05,
+    buyK: 0.5,
+    artifactK: 0.4,
+    buys: ['consumable', 'part'],
     stock: [
       ['bandage', 8],
       ['medkit', 5],
@@ -100,12 +112,30 @@ export const TRADERS: Readonly<Record<string, TraderDef>> = {
   },
   avdotya: {
     name: 'Авдотья',
-    ...{ sellK: 1, buyK: 0.5, artifactK: 0.35, buys: ['consumable', 'part', 'ammo', 'outfit'] },
-    stock: [['bread', 9], ['vobla', 9], ['pickles', 6], ['honey', 2], ['kompot', 4], ['tea', 3], ['rope', 3], ['oilskin', 1], ['ammo_12x70', 5], ['bandage', 4], ['ammo_flare', 2]], // biome-ignore format: a stock
+    sellK: 1,
+    buyK: 0.5,
+    artifactK: 0.35,
+    buys: ['consumable', 'part', 'ammo', 'outfit'],
+    stock: [
+      ['bread', 9],
+      ['vobla', 9],
+      ['pickles', 6],
+      ['honey', 2],
+      ['kompot', 4],
+      ['tea', 3],
+      ['rope', 3],
+      ['oilskin', 1],
+      ['ammo_12x70', 5],
+      ['bandage', 4],
+      ['ammo_flare', 2],
+    ],
   },
   rozhkov: {
     name: 'Профессор Рожков',
-    ...{ sellK: 1.15, buyK: 0.5, artifactK: 0.8, buys: ['artifact', 'part', 'detector'] },
+    sellK: 1.15,
+    buyK: 0.5,
+    artifactK: 0.8,
+    buys: ['artifact', 'part', 'detector'],
     stock: [
       ['medkit_lab', 3],
       ['antirad', 5],
@@ -119,12 +149,42 @@ export const TRADERS: Readonly<Record<string, TraderDef>> = {
   },
   pauza: {
     name: 'Пауза',
-    ...{ sellK: 1.25, buyK: 0.5, artifactK: 0.6, buys: ['weapon', 'outfit', 'ammo', 'grenade', 'artifact'] },
-    stock: [['osoka', 1], ['vydra', 1], ['sazan', 1], ['ammo_5.45', 6], ['ammo_5.45ap', 4], ['ammo_9x39', 4], ['ammo_7.62', 4], ['f1', 4], ['merc_suit', 1], ['armor_suit', 1], ['medkit_army', 4], ['energy', 4]], // biome-ignore format: a stock
+    sellK: 1.25,
+    buyK: 0.5,
+    artifactK: 0.6,
+    buys: ['weapon', 'outfit', 'ammo', 'grenade', 'artifact'],
+    stock: [
+      ['osoka', 1],
+      ['vydra', 1],
+      ['sazan', 1],
+      ['ammo_5.45', 6],
+      ['ammo_5.45ap', 4],
+      ['ammo_9x39', 4],
+      ['ammo_7.62', 4],
+      ['f1', 4],
+      ['merc_suit', 1],
+      ['armor_suit', 1],
+      ['medkit_army', 4],
+      ['energy', 4],
+    ],
   },
   kassir: {
     name: 'Финик',
-    ...{ sellK: 1.2, buyK: 0.55, artifactK: 0.6, buys: all },
-    stock: [['vodka', 9], ['sausage', 5], ['obrez', 1], ['shurup', 1], ['ammo_9x18', 6], ['ammo_12x70', 6], ['ammo_12x76', 3], ['f1', 3], ['bandit_coat', 1], ['baken_s', 1]], // biome-ignore format: a stock
+    sellK: 1.2,
+    buyK: 0.55,
+    artifactK: 0.6,
+    buys: all,
+    stock: [
+      ['vodka', 9],
+      ['sausage', 5],
+      ['obrez', 1],
+      ['shurup', 1],
+      ['ammo_9x18', 6],
+      ['ammo_12x70', 6],
+      ['ammo_12x76', 3],
+      ['f1', 3],
+      ['bandit_coat', 1],
+      ['baken_s', 1],
+    ],
   },
 };

@@ -31,20 +31,32 @@ const CONSEQUENCES = {
   // Bought: the money has to go somewhere.
   bought(game: Game) {
     game.setFlag('prices_up');
-    game.news('Лукич', 'Грамлет патроны берёт, по всей реке, ящиками. Говорят, деньги у него завелись. Я цену поднял, милый, не серчай. И ставни проверь.', true); // biome-ignore format: a text
+    game.news(
+      'Лукич',
+      'Грамлет патроны берёт, по всей реке, ящиками. Говорят, деньги у него завелись. Я цену поднял, милый, не серчай. И ставни проверь.',
+      true,
+    );
   },
   // Earned: the parcel does what it was made for.
   jammed(game: Game) {
     game.setFlag('jammed');
-    game.news('Кремень', 'Слышите меня? Кто слышит? Глушат. С кранов бьёт. Сирену дам, когда сам небо увижу, это полминуты. Далеко от крыши не ходите. Никто.', true); // biome-ignore format: a text
+    game.news(
+      'Кремень',
+      'Слышите меня? Кто слышит? Глушат. С кранов бьёт. Сирену дам, когда сам небо увижу, это полминуты. Далеко от крыши не ходите. Никто.',
+      true,
+    );
   },
   dummy(game: Game) {
-    game.news('Финик', 'Дядь, ящик-то мёртвый! Наёмник приходил проверять, крутил, слушал. Ушёл белый. Султан думает, это мы его подставили. Ты беги лучше.', true); // biome-ignore format: a text
+    game.news(
+      'Финик',
+      'Дядь, ящик-то мёртвый! Наёмник приходил проверять, крутил, слушал. Ушёл белый. Султан думает, это мы его подставили. Ты беги лучше.',
+      true,
+    );
     banditRevenge(game);
   },
   // Stolen: he hunts whoever took it.
   theft(game: Game) {
-    game.news('Пауза', 'Ящика нет. Он взял след. Беги.', true); // biome-ignore format: a text
+    game.news('Пауза', 'Ящика нет. Он взял след. Беги.', true);
     changeRelation(game, 'merc', -100);
     game.setFlag('hunted');
     const guard = game.person('tikhy');
@@ -182,7 +194,8 @@ function inspectSecond(game: Game): void {
 
 function transmit(game: Game) {
   if (!game.hasItem('accum')) return game.msg('Передатчик мёртв. Нужен аккумулятор.', warn);
-  if (!game.hasItem('blackbox') && !game.flag('box_decoded')) return game.msg('Докладывать пока нечего: нужен самописец «Кречет-3».', warn); // biome-ignore format: a text
+  if (!game.hasItem('blackbox') && !game.flag('box_decoded'))
+    return game.msg('Докладывать пока нечего: нужен самописец «Кречет-3».', warn);
   if (!game.flag('kitehawk2_done')) return game.msg('Сначала нужно осмотреть «Кречет-2».', warn);
   game.removeItem('accum');
   game.setFlag('transmitted');
@@ -224,7 +237,11 @@ function every(game: Game): void {
   callConsequences(game);
   if (game.isActive('crews') && ['crew2', 'crew3', 'crew5'].every((crew) => game.flag(crew))) {
     game.completeQuest('crews', 2500, 2);
-    game.news('Коврин', 'Нашёл всех, кого можно найти. Трое живых, одна могила под рябиной. Двое ушли вечерним поездом. Одному до сих пор держат горячее какао. Что из этого говорить в Центр, решу на мачте.', true); // biome-ignore format: a text
+    game.news(
+      'Коврин',
+      'Нашёл всех, кого можно найти. Трое живых, одна могила под рябиной. Двое ушли вечерним поездом. Одному до сих пор держат горячее какао. Что из этого говорить в Центр, решу на мачте.',
+      true,
+    );
   }
   const { player, world } = game;
   // Frogs are shy: half a minute without a step, in the dark.

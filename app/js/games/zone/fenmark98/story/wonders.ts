@@ -175,8 +175,11 @@ export const isOverlooked = (game: Game, spot: { x: number; y: number }): boolea
 const praise: Readonly<Record<number, readonly [from: string, text: string]>> = {
   5: ['Художник Ряскин', 'Один военный ходит по болоту и всё трогает руками. Лица не помню. Руки напишу.'],
   12: ['Бабушка', 'Говорила ему: не ходи. Пошёл. И туда пошёл. Ну, храни его.'],
-  [WONDERS.length]: ['Дед Ничей', 'Всё обошёл, внучек, всё потрогал. Теперь и оно тебя знает. Деревня собрала, сколько могла. Бери, не стыдись.'],
-}; // biome-ignore format: what they say
+  [WONDERS.length]: [
+    'Дед Ничей',
+    'Всё обошёл, внучек, всё потрогал. Теперь и оно тебя знает. Деревня собрала, сколько могла. Бери, не стыдись.',
+  ],
+};
 
 export function initWonders(game: Game): void {
   const { world } = game;
@@ -184,7 +187,12 @@ export function initWonders(game: Game): void {
     const [x, y] = [world.places[place]!.x + at[0], world.places[place]!.y + at[1]];
     const z = world.groundAt(x, y, world.heightAt(x, y) + 0.8).h;
     game.addUsable({
-      ...{ id: `wonder_${place}`, label, x, y, z, r: at[2] },
+      id: `wonder_${place}`,
+      label,
+      x,
+      y,
+      z,
+      r: at[2],
       when: (g) => !isTouched(g, place) && (!when || when(g)),
       act: (g) => {
         g.setFlag(`wonder_${place}`);

@@ -8,10 +8,24 @@ import { type BuildPlace, on, posts, stash } from './place.ts';
 export const inland: Record<string, BuildPlace> = {
   kitehawk2: on('kitehawk2', (b) => {
     copter(b, 0, 0, 0, 0.6, { broken: 2.4, marker: 'wreck_kitehawk2' });
-    for (const [x, y, yaw] of [[9, 6, 0.3], [-6, 9, 1.2], [5, -9, 2]] as const) b.box(x, y, 0, 1.6, 0.9, 0.12, 'heli', { yaw, uv: 2 }); // biome-ignore format: scraps
+    for (const [x, y, yaw] of [
+      [9, 6, 0.3],
+      [-6, 9, 1.2],
+      [5, -9, 2],
+    ] as const)
+      b.box(x, y, 0, 1.6, 0.9, 0.12, 'heli', { yaw, uv: 2 });
     b.beam([8, -5, 0.2], [13, -2, 0.4], 0.24, 'metal');
     stash(b, 'kitehawk2', -9, -4, 0, 0.4, 'canvas');
-    b.quad([[-14, -5, 0.3], [-11, -8, 0.25], [-8, -5, 0.35], [-11, -2, 0.9]], 'white', { uv: 3, flags: FLAG.TWO_SIDED }); // biome-ignore format: a parachute
+    b.quad(
+      [
+        [-14, -5, 0.3],
+        [-11, -8, 0.25],
+        [-8, -5, 0.35],
+        [-11, -2, 0.9],
+      ],
+      'white',
+      { uv: 3, flags: FLAG.TWO_SIDED },
+    );
   }),
 
   oakpine: (b, terrain) =>
@@ -41,14 +55,35 @@ export const inland: Record<string, BuildPlace> = {
     })(b, terrain),
 
   substation: on('substation', (b) => {
-    for (const [x, y] of [[-9, 4], [-2, 4], [5, 4], [-9, -4]] as const) prop.transformer(b, x, y, 0); // biome-ignore format: four
+    for (const [x, y] of [
+      [-9, 4],
+      [-2, 4],
+      [5, 4],
+      [-9, -4],
+    ] as const)
+      prop.transformer(b, x, y, 0);
     prop.gantry(b, -12, 0, 0, 11);
     prop.gantry(b, 12, 0, 0, 11);
     for (const y of [-2.2, 0, 2.2]) b.wire([-12, y, 9.6], [12, y, 9.6], 0.8);
     prop.cabin(b, 5, -6, 0, 0, { w: 6, d: 4.4, wall: 'whitebrick', roof: 'metal', hasGable: false, name: 'Щитовая' });
     prop.shelf(b, 5, -4.2, 0.06, 0, 'screen');
     stash(b, 'substation', 7.2, -7, 0.06, 0, 'metal');
-    prop.concreteFence(b, [[-17, -12], [16, -12], [17, 11], [-17, 11], [-17, -12]], 0, [[0, 14, 20], [2, 4, 9]], [[1, 3]]); // biome-ignore format: a fence
+    prop.concreteFence(
+      b,
+      [
+        [-17, -12],
+        [16, -12],
+        [17, 11],
+        [-17, 11],
+        [-17, -12],
+      ],
+      0,
+      [
+        [0, 14, 20],
+        [2, 4, 9],
+      ],
+      [[1, 3]],
+    );
     prop.signpost(b, -2, -13, 0, 0, 'sign', 1);
     posts(b, 'substation', [0, -9, 0]);
   }),
@@ -84,7 +119,8 @@ export const inland: Record<string, BuildPlace> = {
   }),
 
   petrol: on('petrol', (b) => {
-    for (const x of [-5, 3]) for (const y of [-3.6, 2]) b.box(x, y, 0, 0.36, 0.36, 4.4, 'white', { mat: 'metal', isBare: true }); // biome-ignore format: posts
+    for (const x of [-5, 3])
+      for (const y of [-3.6, 2]) b.box(x, y, 0, 0.36, 0.36, 4.4, 'white', { mat: 'metal', isBare: true });
     b.box(-1, -0.8, 4.4, 13, 9, 0.7, 'red', { top: 'metal', hasBottom: true, uv: 3 });
     b.collider(-1, -0.8, 4.4, 13, 9, 0.7, 0, 'metal');
     for (const x of [-3, 1]) b.box(x, -0.8, 0, 0.9, 0.6, 1.7, 'yellow', { uv: 1.6, mat: 'metal', isBare: true });
@@ -113,13 +149,37 @@ export const inland: Record<string, BuildPlace> = {
   }),
 
   chapel: on('chapel', (b) => {
-    b.room({ x: 0, y: 0, w: 7, d: 10, h: 4, wall: 'planks', inner: 'planks', floor: 'darkplanks', roof: 'none', doors: [{ side: 's', w: 1.6, h: 2.4 }], windows: [{ side: 'e', at: -2 }, { side: 'e', at: 2 }, { side: 'w', at: -2 }, { side: 'w', at: 2 }], zone: { name: 'Часовня', shelter: true, dark: 0.45 } }); // biome-ignore format: a room
+    b.room({
+      x: 0,
+      y: 0,
+      w: 7,
+      d: 10,
+      h: 4,
+      wall: 'planks',
+      inner: 'planks',
+      floor: 'darkplanks',
+      roof: 'none',
+      doors: [{ side: 's', w: 1.6, h: 2.4 }],
+      windows: [
+        { side: 'e', at: -2 },
+        { side: 'e', at: 2 },
+        { side: 'w', at: -2 },
+        { side: 'w', at: 2 },
+      ],
+      zone: { name: 'Часовня', shelter: true, dark: 0.45 },
+    });
     b.at(0, 0, 0, Math.PI / 2, () => b.gable(11, 8, 4, 3, 'slate', 'planks'));
     b.box(0, -1.5, 6, 2.6, 2.6, 4, 'planks', { uv: 2, hasBottom: true });
     b.cylinder(0, -1.5, 10, 2, 3.4, 'slate', { r2: 0.05, sides: 8 });
     b.cylinder(0, -1.5, 13.2, 0.09, 2, 'yellow', { sides: 5 });
     b.box(0, -1.5, 14.3, 1, 0.12, 0.12, 'yellow', { hasBottom: true });
-    for (const [x, y] of [[-1.8, -1.6], [1.8, -1.6], [-1.8, 0.2], [1.8, 0.2]] as const) prop.bench(b, x, y, 0.06); // biome-ignore format: benches
+    for (const [x, y] of [
+      [-1.8, -1.6],
+      [1.8, -1.6],
+      [-1.8, 0.2],
+      [1.8, 0.2],
+    ] as const)
+      prop.bench(b, x, y, 0.06);
     b.box(0, 3.8, 0.06, 2, 0.8, 1, 'cloth', { top: 'white', uv: 1, flags: FLAG.INDOOR, mat: 'wood' });
     b.lamp(-0.6, 3.8, 1.3, 0.1, [1, 0.75, 0.4], { flicker: true });
     stash(b, 'chapel', 2.6, 4, 0.06, 0, 'darkplanks');
@@ -173,7 +233,18 @@ export const inland: Record<string, BuildPlace> = {
       });
     stash(b, 'farm', 11.6, 4, 0, 0.2, 'yellow');
     prop.vehicle(b, 'tractor', 2, -4, 0, 0.8);
-    prop.fenceLine(b, [[-28, -16], [10, -17], [27, -10]], 0, 1, 'planks', { 0: { a: 20, b: 26 } }); // biome-ignore format: a fence
+    prop.fenceLine(
+      b,
+      [
+        [-28, -16],
+        [10, -17],
+        [27, -10],
+      ],
+      0,
+      1,
+      'planks',
+      { 0: { a: 20, b: 26 } },
+    );
     prop.lampPost(b, 10, -6, 0, 2);
     prop.campfire(b, 7, -9, 0, 'fire_farm');
     posts(b, 'farm', [16, -3, 0.06, 3]);
@@ -216,7 +287,12 @@ export const inland: Record<string, BuildPlace> = {
     prop.shelf(b, 4, -6.6, 0.06, 0, 'metal');
     stash(b, 'halt', 5.8, -6.9, 0.06, 0, 'metal');
     b.lamp(8, -9, 2.9, 0.3);
-    for (const [x, yaw, tex] of [[34, 0.02, 'red'], [47, 0.03, 'rust'], [-34, 0, 'olive']] as const) wagon(b, x, 7.4 - Math.abs(x) * 0.01, 0.1, yaw, tex, x === 34); // biome-ignore format: a train
+    for (const [x, yaw, tex] of [
+      [34, 0.02, 'red'],
+      [47, 0.03, 'rust'],
+      [-34, 0, 'olive'],
+    ] as const)
+      wagon(b, x, 7.4 - Math.abs(x) * 0.01, 0.1, yaw, tex, x === 34);
     b.box(-16, -6, 0, 0.2, 0.2, 6, 'white', { mat: 'metal', isBare: true });
     b.lamp(-16, -6.2, 5.8, 0.4, [1, 0.2, 0.1], { beacon: true, indoor: false });
     prop.lampPost(b, 14, 1.6, 1, 3);
@@ -230,7 +306,12 @@ export const inland: Record<string, BuildPlace> = {
     b.at(0, 6, 0, 0, () => b.gable(18, 10, 4, 1.8, 'roof', 'planks'));
     b.box(0, 6, 0, 12, 1.6, 0.9, 'rust', { top: 'planks', mat: 'metal' });
     b.hcylinder(1, 6, 1.1, 0.8, 0.06, 'metal', { yaw: Math.PI / 2, sides: 12 });
-    for (const [x, y, yaw] of [[-14, -6, 0.2], [-15, 3, 1.4], [14, -8, 0.1]] as const) prop.logPile(b, x, y, 0, yaw); // biome-ignore format: logs
+    for (const [x, y, yaw] of [
+      [-14, -6, 0.2],
+      [-15, 3, 1.4],
+      [14, -8, 0.1],
+    ] as const)
+      prop.logPile(b, x, y, 0, yaw);
     b.cylinder(13, 4, 0, 3, 2, 'hay', { r2: 0.3, sides: 10, mat: 'sand' });
     prop.cabin(b, 4, -10, 0, Math.PI, {
       w: 6,
@@ -312,7 +393,20 @@ export const inland: Record<string, BuildPlace> = {
   }),
 
   bunker: on('bunker', (b) => {
-    b.room({ w: 12, d: 9, h: 2.8, wall: 'concrete', inner: 'tile', floor: 'tile', ceiling: 'concrete', roofTex: 'concrete', mat: 'concrete', thick: 0.6, doors: [{ side: 's', at: -3, w: 1.5 }], zone: { name: 'Объект 7', shelter: true, dark: 0.85 } }); // biome-ignore format: a room
+    b.room({
+      w: 12,
+      d: 9,
+      h: 2.8,
+      wall: 'concrete',
+      inner: 'tile',
+      floor: 'tile',
+      ceiling: 'concrete',
+      roofTex: 'concrete',
+      mat: 'concrete',
+      thick: 0.6,
+      doors: [{ side: 's', at: -3, w: 1.5 }],
+      zone: { name: 'Объект 7', shelter: true, dark: 0.85 },
+    });
     b.box(0, 0, 2.9, 10, 7, 1.2, 'mossy', { mat: 'earth' });
     b.wall(0.5, -4.2, 0.5, 4.2, 0, 2.7, 'tile', {
       inner: 'tile',
@@ -331,8 +425,27 @@ export const inland: Record<string, BuildPlace> = {
     b.box(5.2, -2.6, 0.06, 0.9, 0.9, 1.9, 'white', { uv: 1.8, flags: FLAG.INDOOR, mat: 'metal', isBare: true });
     b.marker('stash_bunker', 4.2, -2.6, 0.1);
     b.lamp(3.4, 1, 2.7, 0.25, [0.6, 0.9, 0.7], { flicker: true });
-    for (const [x, y] of [[-11, 8], [11, -8]] as const) b.cylinder(x, y, 0, 0.5, 2.4, 'rust', { sides: 8, mat: 'metal', isBare: true }); // biome-ignore format: vents
-    prop.concreteFence(b, [[-17, -13], [17, -13], [17, 13], [-17, 13], [-17, -13]], 0, [[0, 6, 12]], [[1, 4], [2, 6]]); // biome-ignore format: a fence
+    for (const [x, y] of [
+      [-11, 8],
+      [11, -8],
+    ] as const)
+      b.cylinder(x, y, 0, 0.5, 2.4, 'rust', { sides: 8, mat: 'metal', isBare: true });
+    prop.concreteFence(
+      b,
+      [
+        [-17, -13],
+        [17, -13],
+        [17, 13],
+        [-17, 13],
+        [-17, -13],
+      ],
+      0,
+      [[0, 6, 12]],
+      [
+        [1, 4],
+        [2, 6],
+      ],
+    );
     prop.signpost(b, -8, -14, 0, 0, 'sign', 1.2);
     watchTower(b, 12, 8, 0, 3.9, 5, 'rust');
     posts(b, 'bunker', [-3, -6.4, 0]);
@@ -342,6 +455,11 @@ export const inland: Record<string, BuildPlace> = {
 
   crater: (b, terrain) => {
     // Each of the three holes shows what made it.
-    for (const [x, y] of [[540, 436], [760, 520], [380, 880]] as const) b.at(x, y, terrain.heightAt(x, y), x, () => tank(b, 0, 0, -0.4, 0.7, 0.9, 'charred')); // biome-ignore format: three craters
+    for (const [x, y] of [
+      [540, 436],
+      [760, 520],
+      [380, 880],
+    ] as const)
+      b.at(x, y, terrain.heightAt(x, y), x, () => tank(b, 0, 0, -0.4, 0.7, 0.9, 'charred'));
   },
 };

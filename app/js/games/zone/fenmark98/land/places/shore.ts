@@ -58,7 +58,17 @@ export const shore: Record<string, BuildPlace> = {
     posts(b, 'lighthouse', [-7, -0.6, 0.06]);
     stash(b, 'lighthouse', 7.4, 5.6, 0, 0.3);
     prop.campfire(b, -1, -6, 0, 'fire_lighthouse');
-    railing(b, [[-12, -8], [-12, 8], [8, 9]], 0, 'white', 0.9); // biome-ignore format: a line
+    railing(
+      b,
+      [
+        [-12, -8],
+        [-12, 8],
+        [8, 9],
+      ],
+      0,
+      'white',
+      0.9,
+    );
   }),
 
   pumphouse: on('pumphouse', (b, ground) => {
@@ -82,7 +92,17 @@ export const shore: Record<string, BuildPlace> = {
     stash(b, 'pumphouse', 4.2, -2.6, 0.06, 0.2, 'planks');
     prop.lampPost(b, 5.6, -6, 0, -2);
     prop.campfire(b, -5, -8, 0, 'fire_pumphouse', true);
-    prop.concreteFence(b, [[-11, -4], [-11, 8], [9, 9]], ground(-11, 2), [[0, 4, 8]], [[1, 2]]); // biome-ignore format: a line
+    prop.concreteFence(
+      b,
+      [
+        [-11, -4],
+        [-11, 8],
+        [9, 9],
+      ],
+      ground(-11, 2),
+      [[0, 4, 8]],
+      [[1, 2]],
+    );
   }),
 
   stoyanka: on('stoyanka', (b) => {
@@ -114,12 +134,24 @@ export const shore: Record<string, BuildPlace> = {
     const deck = 5;
     const spec = { sternX: -38, sternW: 5, sternFull: -30, w: 7.5, bowStart: 18, bowX: 40 };
     ship(b, spec, {
-      ...{ keel: -1.6, deck, rail: 6, water: 1.7 },
+      keel: -1.6,
+      deck,
+      rail: 6,
+      water: 1.7,
       door: { from: -1.3, to: 1.3, h: 2.4 },
       gap: { from: 7.4, to: 10.4 },
       hold: { from: -16, to: 18 },
     });
-    b.quad([[-16, -7.2, 0.06], [18, -7.2, 0.06], [18, 7.2, 0.06], [-16, 7.2, 0.06]], 'planks', { flags: FLAG.INDOOR }); // biome-ignore format: a floor
+    b.quad(
+      [
+        [-16, -7.2, 0.06],
+        [18, -7.2, 0.06],
+        [18, 7.2, 0.06],
+        [-16, 7.2, 0.06],
+      ],
+      'planks',
+      { flags: FLAG.INDOOR },
+    );
     b.collider(1, 0, -0.6, 34, 14.6, 0.66, 0, 'wood');
     b.zone(1, 0, 0, 34, 14.8, 4.7, 0, { name: '«Тавровск»', shelter: true, dark: 0.2 });
     const bulkhead = (x: number, door: number) =>
@@ -143,18 +175,46 @@ export const shore: Record<string, BuildPlace> = {
       [3.6, -3.8],
       [-2.6, 1.4],
     ] as const) {
-      // biome-ignore format: tables
       prop.table(b, x, y, 0.06, 0);
       for (const side of [-0.85, 0.85]) prop.bench(b, x, y + side, 0.06);
       b.lamp(x, y, 3.1, 0.3);
     }
     // Under the deck hangs a ceiling of boards, so that the heat stays with those who paid for it.
-    b.quad([[-15.9, 7.2, 3.3], [17.9, 7.2, 3.3], [17.9, -7.2, 3.3], [-15.9, -7.2, 3.3]], 'planks', { flags: FLAG.INDOOR }); // biome-ignore format: a ceiling
+    b.quad(
+      [
+        [-15.9, 7.2, 3.3],
+        [17.9, 7.2, 3.3],
+        [17.9, -7.2, 3.3],
+        [-15.9, -7.2, 3.3],
+      ],
+      'planks',
+      { flags: FLAG.INDOOR },
+    );
     for (const x of [-5.2, -1, 3, 7.2])
       b.box(x, 0, 3.06, 0.26, 14.2, 0.24, 'darkplanks', { flags: FLAG.INDOOR, hasBottom: true });
-    for (const [x, y] of [[-1, -0.6], [3, -0.6], [12, -1], [-10, -1]] as const) b.box(x, y, 0.06, 0.28, 0.28, 3.2, 'bark', { flags: FLAG.INDOOR, mat: 'wood', isBare: true }); // biome-ignore format: pillars
-    for (const [x, y, tex] of [[6.9, -6.4, 'rust'], [7.2, -5.6, 'blue'], [-5.3, -6.6, 'rust'], [9, -6.5, 'red'], [17, 1, 'rust']] as const) b.cylinder(x, y, 0.06, 0.3, 0.9, tex, { uv: 1, flags: FLAG.INDOOR, mat: 'metal' }); // biome-ignore format: barrels
-    for (const [x, y, turn] of [[10.2, -6.3, 0.1], [11.2, -6.2, 0.4], [10.6, -5.2, 0], [-7, 6.3, 0.2], [16.8, 3.6, 0.1]] as const) b.box(x, y, 0.06, 0.9, 0.9, 0.8, 'planks', { yaw: turn, uv: 0.9, flags: FLAG.INDOOR, mat: 'wood' }); // biome-ignore format: crates
+    for (const [x, y] of [
+      [-1, -0.6],
+      [3, -0.6],
+      [12, -1],
+      [-10, -1],
+    ] as const)
+      b.box(x, y, 0.06, 0.28, 0.28, 3.2, 'bark', { flags: FLAG.INDOOR, mat: 'wood', isBare: true });
+    for (const [x, y, tex] of [
+      [6.9, -6.4, 'rust'],
+      [7.2, -5.6, 'blue'],
+      [-5.3, -6.6, 'rust'],
+      [9, -6.5, 'red'],
+      [17, 1, 'rust'],
+    ] as const)
+      b.cylinder(x, y, 0.06, 0.3, 0.9, tex, { uv: 1, flags: FLAG.INDOOR, mat: 'metal' });
+    for (const [x, y, turn] of [
+      [10.2, -6.3, 0.1],
+      [11.2, -6.2, 0.4],
+      [10.6, -5.2, 0],
+      [-7, 6.3, 0.2],
+      [16.8, 3.6, 0.1],
+    ] as const)
+      b.box(x, y, 0.06, 0.9, 0.9, 0.8, 'planks', { yaw: turn, uv: 0.9, flags: FLAG.INDOOR, mat: 'wood' });
     b.box(0.6, -2.6, 0.07, 4.4, 2.6, 0.02, 'cloth', { flags: FLAG.INDOOR, uv: 1.2 });
     b.box(4.6, -7.06, 1.3, 1.3, 0.05, 1, 'poster', { uv: 1.1, flags: FLAG.INDOOR });
     b.box(7.85, -1.5, 1.2, 0.05, 2.2, 1.3, 'screen', { uv: 1.6, flags: FLAG.INDOOR });
@@ -180,7 +240,34 @@ export const shore: Record<string, BuildPlace> = {
     // Up to the deck, the wheelhouse, the funnel and the mast whose light one sees from the landing.
     stairs(b, 15.4, -8.5, 0, Math.PI, 10, deck, 1.4, 'rust');
     b.box(9, -8.4, deck - 0.15, 3, 1.8, 0.15, 'deck', { hasBottom: true, mat: 'metal' });
-    b.room({ x: -25, y: 0, z: deck, w: 9, d: 8, h: 2.8, wall: 'white', inner: 'planks', floor: 'planks', ceiling: 'white', roofTex: 'metal', mat: 'metal', doors: [{ side: 'e', at: 2 }], windows: [-2.6, 0].map((at) => ({ side: 'e' as const, at, w: 1.4 })).concat([-3, 0, 3].flatMap((at) => [{ side: 'n' as const, at, w: 1.2 }, { side: 's' as const, at, w: 1.2 }] as never[])), isLit: true, zone: { name: 'Рубка «Тавровска»', shelter: true, dark: 0.2 } }); // biome-ignore format: a room
+    b.room({
+      x: -25,
+      y: 0,
+      z: deck,
+      w: 9,
+      d: 8,
+      h: 2.8,
+      wall: 'white',
+      inner: 'planks',
+      floor: 'planks',
+      ceiling: 'white',
+      roofTex: 'metal',
+      mat: 'metal',
+      doors: [{ side: 'e', at: 2 }],
+      windows: [-2.6, 0]
+        .map((at) => ({ side: 'e' as const, at, w: 1.4 }))
+        .concat(
+          [-3, 0, 3].flatMap(
+            (at) =>
+              [
+                { side: 'n' as const, at, w: 1.2 },
+                { side: 's' as const, at, w: 1.2 },
+              ] as never[],
+          ),
+        ),
+      isLit: true,
+      zone: { name: 'Рубка «Тавровска»', shelter: true, dark: 0.2 },
+    });
     b.cylinder(-21.6, 0, deck + 0.06, 0.14, 1, 'metal', { flags: FLAG.INDOOR, mat: 'metal' });
     b.hcylinder(-21.5, 0, deck + 1.2, 0.45, 0.06, 'darkplanks', { sides: 10, flags: FLAG.INDOOR });
     prop.table(b, -27, 2.4, deck + 0.06);
@@ -209,19 +296,60 @@ export const shore: Record<string, BuildPlace> = {
     b.marker('camp_tavrovsk', -7, -14, 0);
     prop.lampPost(b, 2.6, -9.6, 0, 3.4);
     prop.lampPost(b, 24, -13, 0, 2.4);
-    for (const [x, y, turn] of [[22, -11, 0.4], [-18, -12, 0.1], [-19, -13, 0.6]] as const) prop.crate(b, x, y, 0, 1, turn); // biome-ignore format: crates
+    for (const [x, y, turn] of [
+      [22, -11, 0.4],
+      [-18, -12, 0.1],
+      [-19, -13, 0.6],
+    ] as const)
+      prop.crate(b, x, y, 0, 1, turn);
     prop.vehicle(b, 'truck', -26, -12, 0, 0.2);
     prop.logPile(b, 30, -11, 0, 0.3);
     tent(b, 14, -14.5, 0, 1.6, 5, 4, 'canvas', 'Палатка гостей');
-    posts(b, 'tavrovsk', [-4.6, 4.4, 0.06, -0.8], [-3.4, -5.4, 0.06, 1.57], [-3.2, 5.4, 0.06, 2], [10, -4.4, 0.06, 0], [-12.2, -2, 0.06, 3.1], [24, -2, deck, -1], [-12.2, 4.4, 0.06, 3.1], [33, 0, deck, 0], [-22.4, 0, deck + 0.06, 0], [14, -3.4, 0.06, -0.4]); // biome-ignore format: ten people
+    posts(
+      b,
+      'tavrovsk',
+      [-4.6, 4.4, 0.06, -0.8],
+      [-3.4, -5.4, 0.06, 1.57],
+      [-3.2, 5.4, 0.06, 2],
+      [10, -4.4, 0.06, 0],
+      [-12.2, -2, 0.06, 3.1],
+      [24, -2, deck, -1],
+      [-12.2, 4.4, 0.06, 3.1],
+      [33, 0, deck, 0],
+      [-22.4, 0, deck + 0.06, 0],
+      [14, -3.4, 0.06, -0.4],
+    );
   }),
 
   cranes: on('cranes', (b) => {
     b.box(0, 21.4, -3, 72, 1.4, 3, 'concrete', { mat: 'concrete' });
-    b.quad([[-36, 7.4, 0.05], [36, 7.4, 0.05], [36, 9, 0.05], [-36, 9, 0.05]], 'rails', { uvs: [[0, 0], [0, 24], [1, 24], [1, 0]] }); // biome-ignore format: rails
+    b.quad(
+      [
+        [-36, 7.4, 0.05],
+        [36, 7.4, 0.05],
+        [36, 9, 0.05],
+        [-36, 9, 0.05],
+      ],
+      'rails',
+      {
+        uvs: [
+          [0, 0],
+          [0, 24],
+          [1, 24],
+          [1, 0],
+        ],
+      },
+    );
     portalCrane(b, -15, 13, 0, 0, 0.5);
     portalCrane(b, 13, 13, 0, 0, 2.3);
-    for (const [x, y, yaw, tex] of [[-28, 2, 0, 'blue'], [-28, 4.6, 0, 'rust'], [26, -4, 1.57, 'corrugated'], [29, -4, 1.57, 'red'], [24, 3, 0.2, 'rust']] as const) prop.container(b, x, y, 0, yaw, tex); // biome-ignore format: containers
+    for (const [x, y, yaw, tex] of [
+      [-28, 2, 0, 'blue'],
+      [-28, 4.6, 0, 'rust'],
+      [26, -4, 1.57, 'corrugated'],
+      [29, -4, 1.57, 'red'],
+      [24, 3, 0.2, 'rust'],
+    ] as const)
+      prop.container(b, x, y, 0, yaw, tex);
     prop.container(b, -28, 3.3, 2.5, 0.05, 'corrugated');
     longHouse(b, -12, -11, 0, 0, {
       w: 14,
@@ -248,7 +376,13 @@ export const shore: Record<string, BuildPlace> = {
     prop.lampPost(b, 20, 4, 0, 3.6);
     prop.vehicle(b, 'car', 14, -12, 0, 0.5, 'red');
     prop.carWreck(b, 18, -15, 0, 2.1);
-    for (const [x, y] of [[8, -3], [9.2, -3.2], [-22, -6], [0, 3]] as const) prop.crate(b, x, y, 0, 1, x); // biome-ignore format: crates
+    for (const [x, y] of [
+      [8, -3],
+      [9.2, -3.2],
+      [-22, -6],
+      [0, 3],
+    ] as const)
+      prop.crate(b, x, y, 0, 1, x);
     watchTower(b, 32, -14, 0, 0.4, 4.6, 'rust', 'post_cranes_6');
     b.box(3, 19, 0, 4, 1.2, 1, 'planks', { mat: 'wood' });
     posts(
@@ -279,7 +413,20 @@ export const shore: Record<string, BuildPlace> = {
     b.marker('granny', 3.4, -3.1, 0, -1);
     well(b, 7, 0, 0);
     outhouse(b, -7, 5, 0, 0.3);
-    prop.fenceLine(b, [[-8, -6], [8, -6], [9, 7], [-8, 8], [-8, -6]], 0, 0.9, 'planks', { 0: { a: 10, b: 12.4 } }); // biome-ignore format: a fence
+    prop.fenceLine(
+      b,
+      [
+        [-8, -6],
+        [8, -6],
+        [9, 7],
+        [-8, 8],
+        [-8, -6],
+      ],
+      0,
+      0.9,
+      'planks',
+      { 0: { a: 10, b: 12.4 } },
+    );
     for (let row = 0; row < 3; row++) b.box(-4.6, -3.6 + row * 1.1, 0, 4, 0.5, 0.14, 'hay');
     stash(b, 'granny', -6.6, 6.6, 0, 0, 'planks');
     posts(b, 'granny', [1.4, -2.8, 0]);
@@ -299,7 +446,12 @@ export const shore: Record<string, BuildPlace> = {
     prop.table(b, 5, -3.4, 0.06);
     b.lamp(5, -3, 2.4, 0.25);
     stash(b, 'checkpoint', 6.8, -4.4, 0.06, 0, 'metal');
-    for (const [x, y, yaw] of [[-17, 3, 0], [-10, 3, 0], [-20, -2, 1.57]] as const) b.box(x, y, 0, 3, 0.8, 0.9, 'canvas', { yaw, uv: 0.7, mat: 'cloth' }); // biome-ignore format: sandbags
+    for (const [x, y, yaw] of [
+      [-17, 3, 0],
+      [-10, 3, 0],
+      [-20, -2, 1.57],
+    ] as const)
+      b.box(x, y, 0, 3, 0.8, 0.9, 'canvas', { yaw, uv: 0.7, mat: 'cloth' });
     b.box(-9, 5.6, 0, 0.24, 0.24, 1.3, 'metal', { mat: 'metal', isBare: true });
     b.beam([-9, 5.6, 1.2], [-16.4, 5.6, 3.8], 0.16, 'white');
     prop.vehicle(b, 'apc', 3, 5, 0, 0.4);
@@ -346,10 +498,43 @@ export const shore: Record<string, BuildPlace> = {
     b.marker('camp_village', -2, -3, 0);
     outhouse(b, -32, 4, 0, 0.5);
     outhouse(b, 31, -6, 0, 2);
-    for (const [x, y] of [[15, 6], [17, 8], [-18, 3]] as const) b.cylinder(x, y, 0, 1.3, 1.5, 'hay', { r2: 0.5, sides: 9, mat: 'wood' }); // biome-ignore format: hay
-    prop.fenceLine(b, [[-33, 17], [-3, 19]], 0, 1, 'planks'); // biome-ignore format: a fence
-    prop.fenceLine(b, [[-32, -18], [-4, -20]], 0, 1, 'planks'); // biome-ignore format: a fence
-    prop.fenceLine(b, [[15, 17], [33, 16], [34, 4]], 0, 1, 'planks'); // biome-ignore format: a fence
+    for (const [x, y] of [
+      [15, 6],
+      [17, 8],
+      [-18, 3],
+    ] as const)
+      b.cylinder(x, y, 0, 1.3, 1.5, 'hay', { r2: 0.5, sides: 9, mat: 'wood' });
+    prop.fenceLine(
+      b,
+      [
+        [-33, 17],
+        [-3, 19],
+      ],
+      0,
+      1,
+      'planks',
+    );
+    prop.fenceLine(
+      b,
+      [
+        [-32, -18],
+        [-4, -20],
+      ],
+      0,
+      1,
+      'planks',
+    );
+    prop.fenceLine(
+      b,
+      [
+        [15, 17],
+        [33, 16],
+        [34, 4],
+      ],
+      0,
+      1,
+      'planks',
+    );
     prop.lampPost(b, 5, -2, 0, 2.4);
     prop.lampPost(b, -17, 1, 0, 0.4);
     prop.vehicle(b, 'tractor', 30, 0, 0, 2.4);
@@ -357,10 +542,23 @@ export const shore: Record<string, BuildPlace> = {
     const top = 0.72 - b.frame.oz;
     prop.walkway(b, 6, 44, 7, 66, top, 1.8);
     b.marker('post_village_5', 6.8, 62, top, 1.57);
-    for (const [x, y, yaw] of [[3, 46, 0.4], [11, 44, 2.1]] as const) boat(b, x, y, ground(x, y), yaw); // biome-ignore format: boats
+    for (const [x, y, yaw] of [
+      [3, 46, 0.4],
+      [11, 44, 2.1],
+    ] as const)
+      boat(b, x, y, ground(x, y), yaw);
     boat(b, 9.6, 58, -0.14 - b.frame.oz, 1.4);
     for (let k = 0; k < 4; k++) b.box(-6 + k * 2.4, 40, ground(-6 + k * 2.4, 40) - 0.2, 0.1, 0.1, 2.2, 'bark');
-    b.quad([[-6, 40, ground(-6, 40) + 0.5], [1.2, 40, ground(1, 40) + 0.5], [1.2, 40, ground(1, 40) + 1.8], [-6, 40, ground(-6, 40) + 1.8]], 'lattice', { uv: 0.5, flags: FLAG.TWO_SIDED }); // biome-ignore format: a net
+    b.quad(
+      [
+        [-6, 40, ground(-6, 40) + 0.5],
+        [1.2, 40, ground(1, 40) + 0.5],
+        [1.2, 40, ground(1, 40) + 1.8],
+        [-6, 40, ground(-6, 40) + 1.8],
+      ],
+      'lattice',
+      { uv: 0.5, flags: FLAG.TWO_SIDED },
+    );
   }),
 
   bridge(b) {
@@ -373,7 +571,16 @@ export const shore: Record<string, BuildPlace> = {
         b.box(at, 0, -4, 1.4, w * 0.8, z + 3.3, 'concrete', { mat: 'concrete', isBare: true });
       for (const side of [-1, 1]) {
         const y = side * (w / 2 - 0.1);
-        railing(b, [[-length / 2, y], [length / 2, y]], z, 'rust', 1.05); // biome-ignore format: a line
+        railing(
+          b,
+          [
+            [-length / 2, y],
+            [length / 2, y],
+          ],
+          z,
+          'rust',
+          1.05,
+        );
         for (let k = 0; k < 6; k++) {
           const [from, to] = [(k / 6 - 0.5) * length, ((k + 1) / 6 - 0.5) * length];
           const half = (from + to) / 2;

@@ -81,7 +81,9 @@ function skinOf(look: Person): Material {
     // Tired eyes.
     c = blend(c, [0.34, 0.2, 0.2], spot(ax, y, eyeX, -0.0105, 0.02, 0.0095) * (0.2 + 0.3 * age + dead * 0.5) * isFront);
     if (hasStubble && y < 0.01) {
-      const region = smooth(0.012, -0.012, y + 0.04 - ax * 0.55 - (1 - isFront) * 0.05) * (1 - spot(x, y, 0, mouthY, 0.026, 0.008) * 2); // biome-ignore format: where it grows
+      const region =
+        smooth(0.012, -0.012, y + 0.04 - ax * 0.55 - (1 - isFront) * 0.05) *
+        (1 - spot(x, y, 0, mouthY, 0.026, 0.008) * 2);
       if (region > 0)
         c = blend(c, hairTone, Math.min(1, region) * strong * (0.55 + 0.9 * noise3(900 * x, 900 * y, 900 * z)));
     }
@@ -98,7 +100,8 @@ function skinOf(look: Person): Material {
       const arch = browY + 0.004 * Math.sin(((ax - 0.012) / 0.042) * 2.6) + (ax - 0.03) * (brow * -0.12);
       const thick = (female ? 0.0022 : 0.0038) * smooth(0.056, 0.045, ax) * smooth(0.008, 0.015, ax);
       const far = Math.abs(y - arch);
-      if (far < thick * 1.5) c = blend(c, hairTone, smooth(thick * 1.5, thick * 0.5, far) * (0.6 + 0.5 * noise3(700 * x, 260 * y, 10))); // biome-ignore format: a brow
+      if (far < thick * 1.5)
+        c = blend(c, hairTone, smooth(thick * 1.5, thick * 0.5, far) * (0.6 + 0.5 * noise3(700 * x, 260 * y, 10)));
       if (age > 0.35) {
         const lines = Math.sin(y * 760 + Math.sin(x * 60) * 0.9);
         const forehead = smooth(0.032, 0.04, y) * smooth(0.072, 0.06, y) * smooth(0.05, 0.02, ax);
@@ -130,7 +133,8 @@ function eyeball(look: Person, side: number): Material {
     const out = Math.hypot(dx, dy);
     const veins = noise3(500 * x, 900 * y, 300 * z);
     let c = blend(white, [0.7, 0.3, 0.25], smooth(0.55, 1, out) * 0.35 * veins);
-    if (look.dead > 0.5 ? out < 0.2 : out < 0.5) c = out < 0.22 ? [0.02, 0.02, 0.02] : blend(iris, [0.04, 0.04, 0.05], smooth(0.36, 0.5, out)); // biome-ignore format: pupil and iris
+    if (look.dead > 0.5 ? out < 0.2 : out < 0.5)
+      c = out < 0.22 ? [0.02, 0.02, 0.02] : blend(iris, [0.04, 0.04, 0.05], smooth(0.36, 0.5, out));
     if (Math.hypot(dx + 0.2, dy - 0.22) < 0.13 && z > 0) c = [1, 1, 1];
     return { c, spec: 0.3, shin: 50 };
   };
@@ -148,7 +152,10 @@ function buildHead(scene: Bust, look: Person, skin: Material): void {
   if (look.mask === 'gas') return; // Nothing of the face is seen.
   head
     .add(ell([0, -0.03, 0.02], [0.0585 * wide, 0.074, 0.0605]), 0.03)
-    .both((side) => rod([side * 0.046 * wide, -0.056, -0.004], [side * 0.014, -0.09, 0.05], 0.0165 + strong * 0.003, 0.014), 0.035) // biome-ignore format: the jaw
+    .both(
+      (side) => rod([side * 0.046 * wide, -0.056, -0.004], [side * 0.014, -0.09, 0.05], 0.0165 + strong * 0.003, 0.014),
+      0.035,
+    )
     .add(ell([0, -0.094 - strong * 0.002, 0.0585], [0.0195 + strong * 0.004, 0.0145, 0.0155]), 0.022)
     .both((side) => ell([side * 0.0425 * wide, -0.024, 0.0525], [0.0205, 0.0165 + weight * 0.004, 0.0185]), 0.022)
     .both((side) => rod([side * 0.012, 0.0185, 0.0785], [side * 0.048, 0.0165, 0.06], 0.0078 + brow * 0.0016), 0.016)
@@ -157,7 +164,10 @@ function buildHead(scene: Bust, look: Person, skin: Material): void {
     .add(rod([0, 0.012, 0.0795], [0, -0.03 * long + hook * 0.004, 0.0975 + nose * 0.005], 0.0062, 0.0086), 0.011)
     .add(ell([0, -0.0325 * long - hook * 0.003, 0.0985 + nose * 0.006], [0.0098 + nose * 0.001, 0.0088, 0.0095]), 0.007)
     .both((side) => ell([side * 0.0112, -0.0365 * long, 0.0885 + nose * 0.003], [0.0064, 0.0062, 0.0078]), 0.006)
-    .subBoth((side) => ell([side * 0.0056, -0.0425 * long - hook * 0.003, 0.0955 + nose * 0.004], [0.0034, 0.003, 0.0046]), 0.003) // biome-ignore format: nostrils
+    .subBoth(
+      (side) => ell([side * 0.0056, -0.0425 * long - hook * 0.003, 0.0955 + nose * 0.004], [0.0034, 0.003, 0.0046]),
+      0.003,
+    )
     .add(rod([-0.018, -0.0625, 0.0835], [0.018, -0.0625, 0.0835], 0.0042), 0.008)
     .add(rod([-0.014, -0.0712, 0.084], [0.014, -0.0712, 0.084], female ? 0.0056 : 0.0046), 0.007)
     .sub(rod([-0.021, mouthY, 0.0905], [0.021, mouthY, 0.0905], 0.0015), 0.003);
@@ -192,7 +202,9 @@ function growHair(scene: Bust, look: Person): void {
   const colour = blend(tint(look.hair), [0.62, 0.62, 0.6], Math.max(0, look.age - 0.55) * 1.6);
   const material = hair(colour, hairStyle === 'curly' ? 0.6 : 1, hairStyle === 'long' ? 3 : 1);
   if (hairStyle !== 'none' && hat !== 'hood') {
-    const extra = { crew: 0.0012, receding: 0.003, short: 0.005, messy: 0.009, curly: 0.012, long: 0.006, bun: 0.004 }[hairStyle]; // biome-ignore format: a table
+    const extra = { crew: 0.0012, receding: 0.003, short: 0.005, messy: 0.009, curly: 0.012, long: 0.006, bun: 0.004 }[
+      hairStyle
+    ];
     const line = hairline(look);
     const thick = hat === 'none' ? extra : Math.min(extra, 0.003);
     const shell = scene
@@ -209,7 +221,11 @@ function growHair(scene: Bust, look: Person): void {
         .both((side) => rod([side * 0.071, 0.02, -0.022], [side * 0.08, -0.15, -0.012], 0.02, 0.026))
         .add(ell([0, -0.05, -0.075], [0.08, 0.11, 0.04]), 0.03)
         .disp(0.004, 110, 14, 2);
-    if (hairStyle === 'bun' && hat === 'none') scene.body('bun', 0, material).add(ell([0, 0.115, -0.055], [0.036, 0.03, 0.036])).disp(0.002, 160, 60, 2); // biome-ignore format: a bun
+    if (hairStyle === 'bun' && hat === 'none')
+      scene
+        .body('bun', 0, material)
+        .add(ell([0, 0.115, -0.055], [0.036, 0.03, 0.036]))
+        .disp(0.002, 160, 60, 2);
   }
   growBeard(scene, look, hair(blend(colour, [0.3, 0.2, 0.13], 0.2), 1, 2));
 }
@@ -266,7 +282,10 @@ function putOnHat(scene: Bust, look: Person): void {
         .add(ell([0, 0.105, 0], [0.104, 0.03, 0.106]))
         .disp(0.0012, 40, 40, 1);
       band(scene, 0, plain([0.08, 0.08, 0.09], 0.2, 20), 'rim', 0.05, 0.092, 0.091, 0.07);
-      scene.body('peak', 0, plain([0.05, 0.05, 0.055], 0.5, 30)).add(ell([0, 0.052, 0.09], [0.056, 0.007, 0.036])).clip((x, y) => y - 0.056 + x * x * 5); // biome-ignore format: a peak
+      scene
+        .body('peak', 0, plain([0.05, 0.05, 0.055], 0.5, 30))
+        .add(ell([0, 0.052, 0.09], [0.056, 0.007, 0.036]))
+        .clip((x, y) => y - 0.056 + x * x * 5);
       scene.body('badge', 0, plain([0.85, 0.66, 0.25], 0.6, 24)).add(ell([0, 0.074, 0.088], [0.011, 0.011, 0.005]));
     },
     hood: () => void hood(scene, look, cloth),
@@ -284,7 +303,9 @@ function putOnHat(scene: Bust, look: Person): void {
       const cover = look.outfit === 'camo' ? fabric({ color: colour, camo: [dark, [0.2, 0.2, 0.14]] }) : plate(colour);
       dome('helmet', cover, 0.014, 0.036, 0.35);
       band(scene, 0, plain(dark), 'rim', 0.03, 0.042, 0.098, 0.08);
-      scene.body('strap', 0, leather([0.14, 0.12, 0.09])).both((side) => rod([side * 0.08, 0.03, 0.004], [side * 0.03, -0.106, 0.04], 0.004), 0.004); // biome-ignore format: a strap
+      scene
+        .body('strap', 0, leather([0.14, 0.12, 0.09]))
+        .both((side) => rod([side * 0.08, 0.03, 0.004], [side * 0.03, -0.106, 0.04], 0.004), 0.004);
     },
     beret: () => {
       scene
@@ -310,7 +331,10 @@ function putOnHat(scene: Bust, look: Person): void {
         .add(ell([0, -0.07, -0.02], [0.07, 0.05, 0.07]), 0.05)
         .sub(ell([0, -0.018, 0.1], [0.062, 0.078, 0.08]), 0.01)
         .disp(0.002, 40, 25, 1);
-      scene.body('knot', 0, fabric({ color: colour })).add(ell([0, -0.122, 0.05], [0.018, 0.014, 0.014])).both((side) => rod([0, -0.125, 0.05], [side * 0.03, -0.165, 0.06], 0.007, 0.012), 0.006); // biome-ignore format: a knot
+      scene
+        .body('knot', 0, fabric({ color: colour }))
+        .add(ell([0, -0.122, 0.05], [0.018, 0.014, 0.014]))
+        .both((side) => rod([0, -0.125, 0.05], [side * 0.03, -0.165, 0.06], 0.007, 0.012), 0.006);
     },
   };
   hats[look.hat]();
@@ -325,17 +349,35 @@ function putOnFace(scene: Bust, look: Person): void {
       .add(rod([-0.013, 0.003, 0.0935], [0.013, 0.003, 0.0935], 0.0013))
       .both((side) => rod([side * 0.05, 0.003, 0.089], [side * 0.08, 0.004, -0.004], 0.0013));
     if (look.glasses === 'dark')
-      scene.body('lenses', 0, plain([0.03, 0.035, 0.04], 0.9, 40)).both((side) => ell([side * eyeX, -0.001, 0.09], [0.0182, 0.0182, 0.0025])); // biome-ignore format: lenses
+      scene
+        .body('lenses', 0, plain([0.03, 0.035, 0.04], 0.9, 40))
+        .both((side) => ell([side * eyeX, -0.001, 0.09], [0.0182, 0.0182, 0.0025]));
   }
   if (look.glasses === 'patch') {
     scene.body('patch', 0, leather([0.07, 0.06, 0.05])).add(ell([eyeX, -0.001, 0.077], [0.021, 0.0175, 0.011]));
-    scene.body('string', 0, leather([0.07, 0.06, 0.05])).add(rod([0.046, 0.01, 0.074], [0.07, 0.028, 0.02], 0.0018)).add(rod([0.018, 0.012, 0.0845], [-0.05, 0.054, 0.064], 0.0018)); // biome-ignore format: a string
+    scene
+      .body('string', 0, leather([0.07, 0.06, 0.05]))
+      .add(rod([0.046, 0.01, 0.074], [0.07, 0.028, 0.02], 0.0018))
+      .add(rod([0.018, 0.012, 0.0845], [-0.05, 0.054, 0.064], 0.0018));
   }
   if (look.glasses === 'goggles') {
-    const strap = band(scene, 0, leather([0.16, 0.14, 0.12]), 'strap', 0.054, 0.07, look.hat === 'none' ? 0.083 : 0.094, 0.07); // biome-ignore format: a strap
+    const strap = band(
+      scene,
+      0,
+      leather([0.16, 0.14, 0.12]),
+      'strap',
+      0.054,
+      0.07,
+      look.hat === 'none' ? 0.083 : 0.094,
+      0.07,
+    );
     strap.disp(0.0005, 40, 40, 1);
-    scene.body('goggles', 0, leather([0.12, 0.1, 0.09])).both((side) => ell([side * 0.028, 0.062, 0.088], [0.025, 0.019, 0.014]), 0.006); // biome-ignore format: goggles
-    scene.body('glass', 0, plain([0.22, 0.3, 0.3], 0.9, 40)).both((side) => ell([side * 0.028, 0.0625, 0.0985], [0.019, 0.0135, 0.0065])); // biome-ignore format: glass
+    scene
+      .body('goggles', 0, leather([0.12, 0.1, 0.09]))
+      .both((side) => ell([side * 0.028, 0.062, 0.088], [0.025, 0.019, 0.014]), 0.006);
+    scene
+      .body('glass', 0, plain([0.22, 0.3, 0.3], 0.9, 40))
+      .both((side) => ell([side * 0.028, 0.0625, 0.0985], [0.019, 0.0135, 0.0065]));
   }
   if (look.headset) {
     scene
@@ -382,15 +424,21 @@ function putOnFace(scene: Bust, look: Person): void {
         .add(ell([0, -0.05, 0.086], [0.035, 0.037, 0.031]))
         .both((side) => ell([side * 0.036, -0.066, 0.088], [0.02, 0.02, 0.014]), 0.006)
         .both((side) => rod([side * 0.03, -0.045, 0.082], [side * 0.078, -0.01, 0.0], 0.0036));
-      scene.body('filters', 0, plate([0.42, 0.4, 0.34], 900)).both((side) => ell([side * 0.041, -0.067, 0.099], [0.0165, 0.0165, 0.008])); // biome-ignore format: filters
+      scene
+        .body('filters', 0, plate([0.42, 0.4, 0.34], 900))
+        .both((side) => ell([side * 0.041, -0.067, 0.099], [0.0165, 0.0165, 0.008]));
     },
     gas: () => {
       scene
         .body('mask', 0, plain([0.15, 0.17, 0.14], 0.3, 16))
         .add(ell([0, -0.008, 0.008], [0.0785, 0.094, 0.088]))
         .add(ell([0, -0.055, 0.078], [0.032, 0.034, 0.03]), 0.03);
-      scene.body('eyepieces', 0, plate([0.4, 0.4, 0.38])).both((side) => flatRing(side * 0.034, 0.004, 0.0865, 0.0215, 0.0036)); // biome-ignore format: eyepieces
-      scene.body('glass', 0, plain([0.05, 0.075, 0.07], 1, 50)).both((side) => ell([side * 0.034, 0.004, 0.0845], [0.0205, 0.0205, 0.0055])); // biome-ignore format: glass
+      scene
+        .body('eyepieces', 0, plate([0.4, 0.4, 0.38]))
+        .both((side) => flatRing(side * 0.034, 0.004, 0.0865, 0.0215, 0.0036));
+      scene
+        .body('glass', 0, plain([0.05, 0.075, 0.07], 1, 50))
+        .both((side) => ell([side * 0.034, 0.004, 0.0845], [0.0205, 0.0205, 0.0055]));
       scene.body('canister', 0, plate([0.28, 0.31, 0.24], 700)).add(rod([0, -0.07, 0.105], [0, -0.084, 0.128], 0.0265));
     },
   };
@@ -453,15 +501,25 @@ function dress(scene: Bust, look: Person): void {
   if (outfit === 'sweater' || outfit === 'striped')
     scene.body('neckline', 1, cloth).add(ring([0, -0.152, -0.03], 0.062, outfit === 'sweater' ? 0.019 : 0.008, 0.16));
   if (outfit === 'shawl')
-    scene.body('shawl', 1, fabric({ color: trim, camo: [colour, dark], knit: true, ribs: 40 })).add(ell([0, -0.235, -0.02], [wide + 0.012, 0.09, 0.1])).add(rod([0, -0.15, -0.03], [0, -0.2, -0.03], 0.07, 0.1), 0.04).disp(0.007, 26, 16, 2); // biome-ignore format: a shawl
+    scene
+      .body('shawl', 1, fabric({ color: trim, camo: [colour, dark], knit: true, ribs: 40 }))
+      .add(ell([0, -0.235, -0.02], [wide + 0.012, 0.09, 0.1]))
+      .add(rod([0, -0.15, -0.03], [0, -0.2, -0.03], 0.07, 0.1), 0.04)
+      .disp(0.007, 26, 16, 2);
   if (outfit === 'vest') {
     const armour = fabric({ color: trim, folds: false });
     scene
       .body('vest', 1, armour)
       .add(block([0, -0.262, 0.035], [0.105, 0.066, 0.034], 0.016, 0, -0.1))
       .both((side) => rod([side * 0.082, -0.2, 0.045], [side * 0.085, -0.172, -0.05], 0.017), 0.012);
-    scene.body('pouches', 1, fabric({ color: [trim[0] * 0.8, trim[1] * 0.8, trim[2] * 0.8] })).add(block([-0.052, -0.262, 0.078], [0.024, 0.032, 0.013], 0.006)).add(block([0.004, -0.262, 0.08], [0.024, 0.032, 0.013], 0.006)); // biome-ignore format: pouches
-    scene.body('radio', 1, plain([0.07, 0.07, 0.07], 0.3, 20)).add(block([0.072, -0.225, 0.072], [0.013, 0.026, 0.01], 0.004)).add(rod([0.08, -0.2, 0.072], [0.084, -0.13, 0.066], 0.003)); // biome-ignore format: a radio
+    scene
+      .body('pouches', 1, fabric({ color: [trim[0] * 0.8, trim[1] * 0.8, trim[2] * 0.8] }))
+      .add(block([-0.052, -0.262, 0.078], [0.024, 0.032, 0.013], 0.006))
+      .add(block([0.004, -0.262, 0.08], [0.024, 0.032, 0.013], 0.006));
+    scene
+      .body('radio', 1, plain([0.07, 0.07, 0.07], 0.3, 20))
+      .add(block([0.072, -0.225, 0.072], [0.013, 0.026, 0.01], 0.004))
+      .add(rod([0.08, -0.2, 0.072], [0.084, -0.13, 0.066], 0.003));
   }
   if (look.straps)
     scene
@@ -474,7 +532,8 @@ const stripes =
   (colour: Vec, other: Vec): Material =>
   (x, y, z) => ({
     c: blend(colour, other, smooth(-0.15, 0.15, Math.sin(y * 330 + fbm3(20 * x, 3 * y, 20 * z, 1)))),
-    ...{ spec: 0.03, shin: 8 },
+    spec: 0.03,
+    shin: 8,
   });
 
 /** Somebody from the shoulders up. */

@@ -63,7 +63,8 @@ export function plate(colour: Vec, grooves = 0): Material {
     const dirt = fbm3(30 * x, 30 * y, 30 * z, 2);
     return {
       c: times(colour, (0.85 + 0.25 * dirt) * (1 - 0.45 * groove) * (0.95 + 0.1 * scratch)),
-      ...{ spec: 0.3, shin: 30 },
+      spec: 0.3,
+      shin: 30,
     };
   };
 }

@@ -23,7 +23,9 @@ function wet(colour: string, other: string, scale = 30, shine = 0.35): Material 
   const [a, b] = [tint(colour), tint(other)];
   return (x, y, z) => ({
     c: blend(a, b, smooth(0.4, 0.65, fbm3(scale * x, scale * y, scale * z, 3))),
-    ...{ spec: shine, shin: 24, soft: 0.15 },
+    spec: shine,
+    shin: 24,
+    soft: 0.15,
   });
 }
 
@@ -39,7 +41,11 @@ function eye(scene: Bust, x: number, y: number, z: number, size: number, iris: V
       const isPupil = Math.hypot(dx / slit, dy) < 0.55;
       const isShine = Math.hypot(dx + 0.28, dy - 0.3) < 0.17 && pz > z;
       const rim = smooth(0.7, 1, Math.hypot(dx, dy));
-      return { c: isShine ? [1, 1, 1] : isPupil ? [0.02, 0.02, 0.02] : blend(iris, [0.1, 0.05, 0.03], rim), spec: 0.5, shin: 40 }; // biome-ignore format: an eye
+      return {
+        c: isShine ? [1, 1, 1] : isPupil ? [0.02, 0.02, 0.02] : blend(iris, [0.1, 0.05, 0.03], rim),
+        spec: 0.5,
+        shin: 40,
+      };
     })
     .add(ell([x, y, z], [size, size, size]));
 }
@@ -102,7 +108,10 @@ const boar: Build = () => {
     .both((side) => ell([side * 0.05, -0.045, 0.03], [0.03, 0.034, 0.04]), 0.03)
     .both((side) => rod([side * 0.066, 0.075, -0.04], [side * 0.105, 0.118, -0.035], 0.025, 0.006), 0.012)
     .disp(0.004, 80, 40, 2);
-  scene.body('mane', 0, hair(tint('#1e1812'), 0.3, 3)).add(ell([0, 0.1, -0.06], [0.022, 0.036, 0.07])).disp(0.012, 130, 20, 2); // biome-ignore format: a mane
+  scene
+    .body('mane', 0, hair(tint('#1e1812'), 0.3, 3))
+    .add(ell([0, 0.1, -0.06], [0.022, 0.036, 0.07]))
+    .disp(0.012, 130, 20, 2);
   scene
     .body('snout', 0, wet('#7a5048', '#5a3832'))
     .add(ell([0, -0.054, 0.133], [0.035, 0.029, 0.012]))
@@ -153,7 +162,11 @@ const flesh: Build = () => {
 /** Two heads that have stopped speaking to each other. */
 const chimera: Build = () => {
   const scene = new Bust(
-    [new Frame([-0.028, -0.01, 0.02], 0.05, 0.3, 0.1), new Frame([0, 0, 0], 0, 0.1, 0), new Frame([0.088, 0.042, -0.05], 0.2, -0.5, -0.35)], // biome-ignore format: two heads
+    [
+      new Frame([-0.028, -0.01, 0.02], 0.05, 0.3, 0.1),
+      new Frame([0, 0, 0], 0, 0.1, 0),
+      new Frame([0.088, 0.042, -0.05], 0.2, -0.5, -0.35),
+    ],
     night,
   );
   const fur = mangy('#2c2a2a', '#5a3a38', 0.2);
@@ -173,7 +186,9 @@ const chimera: Build = () => {
     scene.body('nose', frame, black).add(ell([0, -0.008 * k, 0.0855 * k], [0.012 * k, 0.008 * k, 0.007 * k]));
     const fangs = scene.body('teeth', frame, ivory);
     for (const side of [1, -1]) {
-      fangs.add(rod([side * 0.02 * k, -0.035 * k, 0.075 * k], [side * 0.021 * k, -0.072 * k, 0.083 * k], 0.0045 * k, 0.0008)); // biome-ignore format: a fang
+      fangs.add(
+        rod([side * 0.02 * k, -0.035 * k, 0.075 * k], [side * 0.021 * k, -0.072 * k, 0.083 * k], 0.0045 * k, 0.0008),
+      );
       if (frame)
         scene.body('lid', frame, black).add(rod([side * 0.013, 0.014, 0.043], [side * 0.035, 0.012, 0.036], 0.0026));
       else eye(scene, side * 0.031, 0.017, 0.041, 0.0125, [0.95, 0.62, 0.12], 0.24);
@@ -200,7 +215,9 @@ const bloodsucker: Build = () => {
     .subBoth((side) => ell([side * 0.03, -0.0, 0.082], [0.017, 0.013, 0.018]), 0.012)
     .subBoth((side) => ell([side * 0.056, -0.058, 0.04], [0.013, 0.028, 0.024]), 0.02)
     .disp(0.0022, 90, 120, 2);
-  scene.body('eyes', 0, glowing([1, 0.66, 0.2])).both((side) => ell([side * 0.03, 0.001, 0.0655], [0.0082, 0.0068, 0.0065])); // biome-ignore format: two lights
+  scene
+    .body('eyes', 0, glowing([1, 0.66, 0.2]))
+    .both((side) => ell([side * 0.03, 0.001, 0.0655], [0.0082, 0.0068, 0.0065]));
   const mouth = scene.body('feelers', 0, wet('#8a5a50', '#5a3434', 60, 0.6));
   for (let at = 0; at < 7; at++) {
     const k = at / 6 - 0.5;
@@ -215,7 +232,12 @@ const bloodsucker: Build = () => {
       from = to;
     }
   }
-  scene.body('neck', 1, skin).add(rod([0, -0.05, -0.03], [0, -0.2, -0.05], 0.04, 0.055)).both((side) => rod([side * 0.02, -0.15, -0.03], [side * 0.17, -0.24, -0.05], 0.03, 0.055), 0.03).add(ell([0, -0.28, -0.04], [0.14, 0.09, 0.08]), 0.03).disp(0.004, 40, 60, 2); // biome-ignore format: a neck
+  scene
+    .body('neck', 1, skin)
+    .add(rod([0, -0.05, -0.03], [0, -0.2, -0.05], 0.04, 0.055))
+    .both((side) => rod([side * 0.02, -0.15, -0.03], [side * 0.17, -0.24, -0.05], 0.03, 0.055), 0.03)
+    .add(ell([0, -0.28, -0.04], [0.14, 0.09, 0.08]), 0.03)
+    .disp(0.004, 40, 60, 2);
   return scene;
 };
 
@@ -238,7 +260,8 @@ const rat: Build = () => {
   const whiskers = scene.body('whiskers', 0, plain([0.75, 0.72, 0.66]));
   for (const side of [1, -1]) {
     eye(scene, side * 0.035, 0.014, 0.036, 0.0115, [0.1, 0.05, 0.04], 1);
-    for (const up of [0.012, 0, -0.014]) whiskers.add(rod([side * 0.018, -0.03, 0.092], [side * 0.085, -0.03 + up * 2, 0.085], 0.0009, 0.0006)); // biome-ignore format: whiskers
+    for (const up of [0.012, 0, -0.014])
+      whiskers.add(rod([side * 0.018, -0.03, 0.092], [side * 0.085, -0.03 + up * 2, 0.085], 0.0009, 0.0006));
   }
   scene
     .body('body', 1, fur)
@@ -258,12 +281,25 @@ const heron: Build = () => {
     .add(ell([0, 0.025, -0.02], [0.04, 0.039, 0.058]))
     .disp(0.0018, 120, 60, 2);
   scene
-    .body('beak', 0, (x, y, z) => ({ c: Math.abs(y - 0.013 + z * 0.06) < 0.0013 ? [0.1, 0.07, 0.03] : [0.74 + x, 0.52, 0.2], spec: 0.35, shin: 20 })) // biome-ignore format: a beak
+    .body('beak', 0, (x, y, z) => ({
+      c: Math.abs(y - 0.013 + z * 0.06) < 0.0013 ? [0.1, 0.07, 0.03] : [0.74 + x, 0.52, 0.2],
+      spec: 0.35,
+      shin: 20,
+    }))
     .add(rod([0, 0.017, 0.02], [0, -0.0, 0.185], 0.019, 0.0016))
     .sub(ell([0, 0.008, 0.14], [0.002, 0.0016, 0.05]), 0.001);
-  scene.body('teeth', 0, ivory).add(rod([0.007, 0.006, 0.085], [0.0075, -0.008, 0.085], 0.0022, 0.0005)).add(rod([0.0066, 0.005, 0.1], [0.007, -0.006, 0.1], 0.002, 0.0005)).add(rod([0.006, 0.003, 0.115], [0.0063, -0.006, 0.115], 0.0018, 0.0005)); // biome-ignore format: a heron that has learned something
+  scene
+    .body('teeth', 0, ivory)
+    .add(rod([0.007, 0.006, 0.085], [0.0075, -0.008, 0.085], 0.0022, 0.0005))
+    .add(rod([0.0066, 0.005, 0.1], [0.007, -0.006, 0.1], 0.002, 0.0005))
+    .add(rod([0.006, 0.003, 0.115], [0.0063, -0.006, 0.115], 0.0018, 0.0005));
   const crest = scene.body('crest', 0, hair(tint('#1a1c22'), 0.4, 4));
-  for (const [x, y] of [[0.01, 0.062], [-0.006, 0.075], [0, 0.048]] as const) crest.add(rod([x * 0.4, 0.05, -0.05], [x, y, -0.145], 0.0068, 0.0015)); // biome-ignore format: three plumes
+  for (const [x, y] of [
+    [0.01, 0.062],
+    [-0.006, 0.075],
+    [0, 0.048],
+  ] as const)
+    crest.add(rod([x * 0.4, 0.05, -0.05], [x, y, -0.145], 0.0068, 0.0015));
   for (const side of [1, -1]) eye(scene, side * 0.031, 0.029, 0.012, 0.0125, [0.95, 0.78, 0.2], 1);
   const neck = scene.body('neck', 1, plumes);
   neck.add(rod([-0.01, 0.01, -0.03], [-0.045, -0.07, -0.04], 0.026, 0.027), 0.01);

@@ -3,7 +3,7 @@ import type { Vec } from './solids.ts';
 export type HairStyle = 'none' | 'crew' | 'short' | 'receding' | 'messy' | 'long' | 'curly' | 'bun';
 export type Beard = 'none' | 'stubble' | 'moustache' | 'goatee' | 'short' | 'full' | 'long';
 export type Hat =
-  | 'none' | 'beanie' | 'cap' | 'hood' | 'ushanka' | 'helmet' | 'beret' | 'boonie' | 'bandana' | 'kerchief' | 'captain'; // biome-ignore format: a list
+  'none' | 'beanie' | 'cap' | 'hood' | 'ushanka' | 'helmet' | 'beret' | 'boonie' | 'bandana' | 'kerchief' | 'captain';
 export type Outfit =
   'jacket' | 'leather' | 'coat' | 'camo' | 'vest' | 'sweater' | 'striped' | 'overall' | 'shawl' | 'lab';
 
@@ -51,9 +51,36 @@ export interface Person {
 }
 
 export const somebody: Person = {
-  ...{ skin: '#c79a7c', hair: '#3a2c20', hairStyle: 'short', beard: 'none', hat: 'none', hatColour: '#3c3f38' },
-  ...{ outfit: 'jacket', colour: '#4c4f40', trim: '#2c2a24', age: 0.3, weight: 0, jaw: 0, nose: 0, hook: 0, brow: 0 },
-  ...{ eyes: '#5a6a72', open: 0.62, smile: 0, turn: 0.22, nod: 0, tilt: 0, gaze: [0, 0], female: false, dirt: 0.25 },
-  ...{ scar: false, glasses: 'none', mask: 'none', headset: false, smokes: false, dead: 0, straps: false },
+  skin: '#c79a7c',
+  hair: '#3a2c20',
+  hairStyle: 'short',
+  beard: 'none',
+  hat: 'none',
+  hatColour: '#3c3f38',
+  outfit: 'jacket',
+  colour: '#4c4f40',
+  trim: '#2c2a24',
+  age: 0.3,
+  weight: 0,
+  jaw: 0,
+  nose: 0,
+  hook: 0,
+  brow: 0,
+  eyes: '#5a6a72',
+  open: 0.62,
+  smile: 0,
+  turn: 0.22,
+  nod: 0,
+  tilt: 0,
+  gaze: [0, 0],
+  female: false,
+  dirt: 0.25,
+  scar: false,
+  glasses: 'none',
+  mask: 'none',
+  headset: false,
+  smokes: false,
+  dead: 0,
+  straps: false,
   tone: [0.3, 0.33, 0.31],
 };

@@ -148,7 +148,14 @@ export class Frame {
   readonly t: Vec;
 
   constructor(t: Vec = [0, 0, 0], rx = 0, ry = 0, rz = 0) {
-    const [cx, sx, cy, sy, cz, sz] = [Math.cos(rx), Math.sin(rx), Math.cos(ry), Math.sin(ry), Math.cos(rz), Math.sin(rz)]; // biome-ignore format: angles
+    const [cx, sx, cy, sy, cz, sz] = [
+      Math.cos(rx),
+      Math.sin(rx),
+      Math.cos(ry),
+      Math.sin(ry),
+      Math.cos(rz),
+      Math.sin(rz),
+    ];
     this.m = [
       ...[cy * cz, -cy * sz, sy],
       ...[sx * sy * cz + cx * sz, -sx * sy * sz + cx * cz, -sx * cy],

@@ -28,7 +28,9 @@ export class Eye {
     const shaken = this.shake * 0.02;
     const sway = Math.sin(1.1 * game.realTime) * player.drunk * 0.0006;
     return {
-      ...{ x: player.x, y: player.y, z: game.eyeZ() + bob },
+      x: player.x,
+      y: player.y,
+      z: game.eyeZ() + bob,
       yaw: player.yaw + (Math.random() - 0.5) * shaken + sway,
       pitch: player.pitch + (Math.random() - 0.5) * shaken,
       fov: wide / this.zoomOf(game),
@@ -47,7 +49,9 @@ export class Eye {
     const dist = told || 300 + 500 * Math.random();
     const near = clamp(520 / dist, 0.35, 1);
     this.bolt = {
-      ...{ az: az ?? Math.random() * 2 * Math.PI, dist, t: 0.5 },
+      az: az ?? Math.random() * 2 * Math.PI,
+      dist,
+      t: 0.5,
       seed: seed || Math.floor(Math.random() * 65535),
     };
     this.lightning = 0.35;

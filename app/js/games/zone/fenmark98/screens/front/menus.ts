@@ -39,7 +39,13 @@ export class Menus {
 
   private open(
     mode: string,
-    { html = '', title, actions, escape: leave, className = '' }: { html?: string; title?: string; actions: PanelAction[]; escape?: 'nothing' | (() => void); className?: string }, // biome-ignore format: a menu
+    {
+      html = '',
+      title,
+      actions,
+      escape: leave,
+      className = '',
+    }: { html?: string; title?: string; actions: PanelAction[]; escape?: 'nothing' | (() => void); className?: string },
   ): void {
     const { ui } = this;
     ui.panels.close();
@@ -48,7 +54,10 @@ export class Menus {
     const body = make('div', 'fen-text');
     body.innerHTML = html;
     ui.panels.open({
-      ...{ actions, className: `fen-menu ${className}`, escape: leave ?? 'nothing', body: () => body },
+      actions,
+      className: `fen-menu ${className}`,
+      escape: leave ?? 'nothing',
+      body: () => body,
       ...(title && { title }),
     });
   }
@@ -71,12 +80,22 @@ export class Menus {
 
   showOptions(): void {
     const { ui } = this;
-    ui.panels.options('Настройки', optionRows(ui.options, () => ui.setQuality(), () => ui.setVolumes())); // biome-ignore format: a panel
+    ui.panels.options(
+      'Настройки',
+      optionRows(
+        ui.options,
+        () => ui.setQuality(),
+        () => ui.setVolumes(),
+      ),
+    );
   }
 
   showHelp(back: () => void): void {
     const html = `<dl class="help">${HELP.map(([name, text]) => `<dt>${name}</dt><dd>${text}</dd>`).join('')}</dl>`;
-    const actions = [{ label: 'Клавиши', stays: true, act: () => this.ui.panels.keys() }, { label: 'Назад', act: back }]; // biome-ignore format: two buttons
+    const actions = [
+      { label: 'Клавиши', stays: true, act: () => this.ui.panels.keys() },
+      { label: 'Назад', act: back },
+    ];
     this.open(this.ui.mode, { title: 'Как здесь живут', html, actions, escape: back, className: 'wide' });
   }
 
@@ -126,7 +145,11 @@ export class Menus {
       const button = make('button');
       button.type = 'button';
       const name = slot === 'auto' ? 'Автосохранение' : `Слот ${slot}`;
-      const text = !save ? '<i>пусто</i>' : save.isDamaged ? '<i>не читается</i>' : `${escape(save.name)} · ${formatDate(new Date(save.time))}`; // biome-ignore format: what lies there
+      const text = !save
+        ? '<i>пусто</i>'
+        : save.isDamaged
+          ? '<i>не читается</i>'
+          : `${escape(save.name)} · ${formatDate(new Date(save.time))}`;
       button.innerHTML = `${save?.picture ? `<img src="${escape(save.picture)}" alt="">` : '<span class="no-picture"></span>'}<span><b>${name}</b> ${text}</span>`;
       button.addEventListener('click', () => choose(slot, save));
       rows.append(button);
@@ -145,12 +168,10 @@ export class Menus {
     ui.panels.close();
     ui.mode = 'paused';
     ui.panels.open({
-      ...{
-        title: 'Сохранить игру',
-        className: 'fen-menu wide',
-        escape: back,
-        actions: [{ label: 'Назад', act: back }],
-      },
+      title: 'Сохранить игру',
+      className: 'fen-menu wide',
+      escape: back,
+      actions: [{ label: 'Назад', act: back }],
       body: () =>
         isStorm
           ? make('p', 'over', 'Во время выброса сохраняться нельзя.')
@@ -164,12 +185,10 @@ export class Menus {
     ui.panels.close();
     ui.mode = mode;
     ui.panels.open({
-      ...{
-        title: 'Загрузить игру',
-        className: 'fen-menu wide',
-        escape: back,
-        actions: [{ label: 'Назад', act: back }],
-      },
+      title: 'Загрузить игру',
+      className: 'fen-menu wide',
+      escape: back,
+      actions: [{ label: 'Назад', act: back }],
       body: () => this.slotRows((slot) => void ui.loadSlot(slot), true),
     });
   }
@@ -189,9 +208,14 @@ export class Menus {
       show();
     };
     const show = () => {
-      const html = isIntro ? `<p class="page">${pages[at]}</p><p class="count">${at + 1} / ${pages.length}</p>` : pages.map((page) => `<p>${page}</p>`).join(''); // biome-ignore format: pages
+      const html = isIntro
+        ? `<p class="page">${pages[at]}</p><p class="count">${at + 1} / ${pages.length}</p>`
+        : pages.map((page) => `<p>${page}</p>`).join('');
       const actions = isIntro
-        ? [{ label: at < pages.length - 1 ? 'Далее' : 'Начать', act: next }, { label: 'Пропустить', act: finish }] // biome-ignore format: two buttons
+        ? [
+            { label: at < pages.length - 1 ? 'Далее' : 'Начать', act: next },
+            { label: 'Пропустить', act: finish },
+          ]
         : [{ label: 'Закрыть', act: finish }];
       this.open('story', {
         title,

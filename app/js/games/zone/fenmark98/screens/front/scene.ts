@@ -8,8 +8,13 @@ import type { ActorPose, AnomalyLook, Camera, HandsPose, Scene, ThingPose } from
 import type { Eye } from './eye.ts';
 
 const ANOMALY_LOOKS: Readonly<Record<AnomalyKind, AnomalyLook>> = {
-  ...{ electra: 'electric', draught: 'gravity', stove: 'fire', orchard: 'acid' },
-  ...{ echo: 'whisper', clock: 'frost', lift: 'spring' },
+  electra: 'electric',
+  draught: 'gravity',
+  stove: 'fire',
+  orchard: 'acid',
+  echo: 'whisper',
+  clock: 'frost',
+  lift: 'spring',
 };
 /** Packed, red in the lowest byte. */
 const PARTICLES: Readonly<Record<Particle['kind'], number>> = {
@@ -33,7 +38,12 @@ function lookOf({ id, person }: Actor): number {
 }
 
 const poseOf = (actor: Actor): ActorPose => ({
-  ...{ id: actor.id, kind: actor.body, x: actor.x, y: actor.y, z: actor.z, yaw: actor.yaw },
+  id: actor.id,
+  kind: actor.body,
+  x: actor.x,
+  y: actor.y,
+  z: actor.z,
+  yaw: actor.yaw,
   anim: actor.dead ? 'dead' : actor.anim,
   phase: actor.dead ? actor.deadT : actor.animT,
   look: lookOf(actor),
@@ -71,8 +81,13 @@ export class Arms {
       ...(weapon && { weapon }),
       ...(detector && this.detK > 0.02 && { detector }),
       sleeve: OUTFITS[game.outfit()?.id ?? 'none']!.sleeve,
-      ...{ aim: player.aimK, raised: 1 - Math.min(1, player.switchT / 0.45), detK: this.detK, sprint: this.sprint },
-      ...{ bobX: Math.cos(bobT / 2) * swing, bobY: -Math.abs(Math.sin(bobT / 2)) * swing, sinceShot: this.sinceShot },
+      aim: player.aimK,
+      raised: 1 - Math.min(1, player.switchT / 0.45),
+      detK: this.detK,
+      sprint: this.sprint,
+      bobX: Math.cos(bobT / 2) * swing,
+      bobY: -Math.abs(Math.sin(bobT / 2)) * swing,
+      sinceShot: this.sinceShot,
       ...(player.reloadFor !== null && { reload: 1 - player.reload / this.reloadAll }),
       signal: game.detected.signal,
       melee: weapon === 'knife' || weapon === 'cleaver',
@@ -95,13 +110,23 @@ export function sceneOf(game: Game, camera: Camera, eye: Eye, arms?: Arms, torch
   ];
   const zone = world.zoneAt(camera.x, camera.y, camera.z - 1);
   return {
-    ...{ camera, time: game.time, seconds: realTime, sky: game.weather, things, torch },
+    camera,
+    time: game.time,
+    seconds: realTime,
+    sky: game.weather,
+    things,
+    torch,
     actors: [...game.actors.filter((one) => isNear(one)).map(poseOf), ...figuresOf(game)],
     anomalies: game.anomalies
       .filter((one) => isNear(one, 120))
       .map(({ type, x, y, z, state, t }) => ({ look: ANOMALY_LOOKS[type], x, y, z, t, isActive: state === 'active' })),
     particles: game.particles.map(({ kind, x, y, z, size, life }) => ({
-      ...{ x, y, z, size, life, color: PARTICLES[kind] },
+      x,
+      y,
+      z,
+      size,
+      life,
+      color: PARTICLES[kind],
       ...((kind === 'spark' || kind === 'fire' || kind === 'glow') && { isGlow: true }),
     })),
     tracers: game.tracers.map(({ t, x0, y0, z0, x1, y1, z1 }) => ({

@@ -427,7 +427,11 @@ export class Hud {
       const left = emission.phase === 'warning' ? WARNING - emission.t : STORM - emission.t;
       const isSafe = isSheltered(game, player);
       const shelter = isSafe ? undefined : shelterNear(game, player);
-      const way = shelter ? ` · укрытие ${Math.round(away(shelter, player))} м ${arrow(player, shelter)}` : isSafe ? ' · вы под крышей' : ''; // biome-ignore format: what to do
+      const way = shelter
+        ? ` · укрытие ${Math.round(away(shelter, player))} м ${arrow(player, shelter)}`
+        : isSafe
+          ? ' · вы под крышей'
+          : '';
       const text = `${emission.phase === 'warning' ? 'ВЫБРОС ЧЕРЕЗ' : 'ВЫБРОС'} ${clock(Math.max(0, left))}${way}`;
       pen.font = font(15 * s, 'bold');
       const w = pen.measureText(text).width + 28 * s;

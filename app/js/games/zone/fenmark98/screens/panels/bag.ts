@@ -65,13 +65,21 @@ export class BagScreen {
     const worn = new Set(Object.values(player.slots));
     const carried = other ? player.inv : player.inv.filter(({ uid }) => !worn.has(uid));
     const bag = cells.bagHTML(carried, {
-      ...{ money: player.money, weight: [g.totalWeight(), g.maxWeight()], minRows: 8, hint: 'Пусто.' },
+      money: player.money,
+      weight: [g.totalWeight(), g.maxWeight()],
+      minRows: 8,
+      hint: 'Пусто.',
       extra: (item) => (worn.has(item.uid) ? '<em class="worn"></em>' : ''),
     });
     const left = other
       ? cells.bagHTML(other.items, {
-          ...{ src: 'loot', cls: 'other', name: other.name, sub: 'look' in other ? 'Обыск' : 'Тайник' },
-          ...{ look: 'look' in other ? other.look : 'stash', minRows: 8, hint: 'Больше ничего нет.' },
+          src: 'loot',
+          cls: 'other',
+          name: other.name,
+          sub: 'look' in other ? 'Обыск' : 'Тайник',
+          look: 'look' in other ? other.look : 'stash',
+          minRows: 8,
+          hint: 'Больше ничего нет.',
           foot: `<button type="button" data-act="takeAll" ${other.items.length ? '' : 'disabled'}>Взять всё <kbd>R</kbd></button>`,
         })
       : this.dollHTML();
@@ -115,9 +123,16 @@ export class BagScreen {
 
   private deeds(key: string, item: Item): Deed[] {
     const { g, other } = this;
-    if (key.startsWith('loot:')) return [['take', 'Взять'], ...(item.count > 1 ? [['takePart', 'Взять часть…'] as const] : [])]; // biome-ignore format: two deeds
+    if (key.startsWith('loot:'))
+      return [['take', 'Взять'], ...(item.count > 1 ? [['takePart', 'Взять часть…'] as const] : [])];
     const { type } = ITEMS[item.id]!;
-    const names: Record<string, string> = { unequip: 'Снять', use: 'Использовать', equip: type === 'artifact' ? 'На пояс' : 'Надеть', read: 'Читать', readnoah: 'Читать' }; // biome-ignore format: a table
+    const names: Record<string, string> = {
+      unequip: 'Снять',
+      use: 'Использовать',
+      equip: type === 'artifact' ? 'На пояс' : 'Надеть',
+      read: 'Читать',
+      readnoah: 'Читать',
+    };
     const main = this.primaryAction(item);
     const isWorn = main === 'unequip';
     return [

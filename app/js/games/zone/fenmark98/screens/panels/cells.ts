@@ -16,15 +16,31 @@ export const WEAPON_KIND: Readonly<Record<string, string>> = {
   sniper: 'Снайперская винтовка',
 };
 export const TYPE_NAME: Readonly<Record<string, string>> = {
-  ...{ ammo: 'Боеприпасы', consumable: 'Припасы', part: 'Детали и трофеи', grenade: 'Граната', outfit: 'Костюм' },
-  ...{ detector: 'Детектор', quest: 'Чья-то вещь' },
+  ammo: 'Боеприпасы',
+  consumable: 'Припасы',
+  part: 'Детали и трофеи',
+  grenade: 'Граната',
+  outfit: 'Костюм',
+  detector: 'Детектор',
+  quest: 'Чья-то вещь',
 };
 export const SLOT_NAME: Readonly<Record<SlotName, string>> = {
-  ...{ pistol: 'Пистолет', rifle: 'Ружьё', knife: 'Нож', outfit: 'Костюм', detector: 'Детектор' },
-  ...{ belt1: 'Пояс', belt2: 'Пояс', belt3: 'Пояс', belt4: 'Пояс', belt5: 'Пояс' },
+  pistol: 'Пистолет',
+  rifle: 'Ружьё',
+  knife: 'Нож',
+  outfit: 'Костюм',
+  detector: 'Детектор',
+  belt1: 'Пояс',
+  belt2: 'Пояс',
+  belt3: 'Пояс',
+  belt4: 'Пояс',
+  belt5: 'Пояс',
 };
 const ARTIFACT_KIND: Readonly<Record<ArtifactType, string>> = {
-  ...{ gravity: 'гравитационный', electro: 'электрический', fire: 'термический', chem: 'химический' },
+  gravity: 'гравитационный',
+  electro: 'электрический',
+  fire: 'термический',
+  chem: 'химический',
 };
 const order = ['weapon', 'ammo', 'grenade', 'outfit', 'detector', 'artifact', 'consumable', 'part', 'quest'];
 
@@ -51,7 +67,14 @@ const signed = (value: number, digits = 0) =>
   `${value > 0 ? '+' : '−'}${Math.abs(value).toFixed(digits).replace('.', ',')}`;
 const percent = (value: number) => `${signed(Math.round(value * 100))} %`;
 const PROTECTION = { armor: 'Пули и когти', burn: 'Жар', shock: 'Ток', chem: 'Химия' } as const;
-const USES = { health: 'Здоровье', bleed: 'Кровь', rad: 'Радиация', food: 'Сытость', stamina: 'Силы', drunk: 'Хмель' } as const; // biome-ignore format: a table
+const USES = {
+  health: 'Здоровье',
+  bleed: 'Кровь',
+  rad: 'Радиация',
+  food: 'Сытость',
+  stamina: 'Силы',
+  drunk: 'Хмель',
+} as const;
 const AURA = { hp: 'Здоровье', rad: 'Радиация', food: 'Сытость', stamina: 'Силы', bleed: 'Кровь' } as const;
 /** Of these, less is better. */
 const harms = new Set(['rad', 'bleed', 'drunk']);
@@ -81,7 +104,12 @@ export function factsOf(item: Item): Fact[] {
       if (stats[key]) facts.push([name, percent(stats[key]), stats[key]]);
     if (stats.carry) facts.push(['Можно нести', `${signed(stats.carry)} кг`]);
     for (const [key, value] of Object.entries(ARTIFACTS[item.id]?.aura ?? {}))
-      facts.push([AURA[key as keyof typeof AURA], `${signed(value, 2)} в секунду`, undefined, value > 0 === harms.has(key)]); // biome-ignore format: a fact
+      facts.push([
+        AURA[key as keyof typeof AURA],
+        `${signed(value, 2)} в секунду`,
+        undefined,
+        value > 0 === harms.has(key),
+      ]);
   }
   if (def.type === 'consumable')
     for (const [key, value] of Object.entries(CONSUMABLES[item.id]!.use))
@@ -142,7 +170,10 @@ export class Cells {
     const alt = escape(ITEMS[id]?.name ?? '');
     const address = this.assets.iconUrl(id);
     if (address) return `<img src="${address}" alt="${alt}" draggable="false">`;
-    this.assets.queueAsset({ id, onReady: () => this.arrive(`[data-icon="${CSS.escape(id)}"]`, this.assets.iconUrl(id)) }, true); // biome-ignore format: a wish
+    this.assets.queueAsset(
+      { id, onReady: () => this.arrive(`[data-icon="${CSS.escape(id)}"]`, this.assets.iconUrl(id)) },
+      true,
+    );
     return `<img class="wait" data-icon="${escape(id)}" src="${glyphUrl('item', 32, '#4a473e')}" alt="${alt}" draggable="false">`;
   }
 
@@ -183,7 +214,9 @@ export class Cells {
     const inside =
       cells.length === 0 && hint
         ? `<p class="hint">${escape(hint)}</p>`
-        : cells.map(({ it, x, y, w, h }) => this.cellHTML(it, `${src}:${it.uid}`, x, y, w, h, extra?.(it), dim?.(it))).join(''); // biome-ignore format: cells
+        : cells
+            .map(({ it, x, y, w, h }) => this.cellHTML(it, `${src}:${it.uid}`, x, y, w, h, extra?.(it), dim?.(it)))
+            .join('');
     return `<div class="grid" data-drop="${escape(src)}" style="--cols:${cols};--rows:${Math.max(rows, minRows)}">${inside}</div>`;
   }
 

@@ -36,19 +36,41 @@ export function marksOf(game: Game, shows: Readonly<Record<Filter, boolean>>): M
   if (shows.shelters)
     for (const zone of world.zones) {
       if (!zone.shelter || !visited.some((place) => away(place, zone) < place.r + 30)) continue;
-      marks.push({ x: zone.x, y: zone.y, text: zone.name ? `Укрытие: ${zone.name}` : 'Укрытие', glyph: 'shelter', colour: '#8cc0e0', size: 12 }); // biome-ignore format: a mark
+      marks.push({
+        x: zone.x,
+        y: zone.y,
+        text: zone.name ? `Укрытие: ${zone.name}` : 'Укрытие',
+        glyph: 'shelter',
+        colour: '#8cc0e0',
+        size: 12,
+      });
     }
   if (shows.places)
     for (const place of Object.values(world.places)) {
       if (!place.name) continue;
       const isKnown = places.has(place.id) || isOverlooked(game, place);
       if (!isKnown && !visited.some((one) => away(one, place) < 190) && away(player, place) > 190) continue;
-      marks.push({ x: place.x, y: place.y, text: isKnown ? place.name : 'Там что-то есть', glyph: isKnown ? 'places' : 'info', colour: isKnown ? (place.isCamp ? '#a8e070' : '#f0ead0') : '#b8b090', size: isKnown ? 15 : 10, isNamed: isKnown }); // biome-ignore format: a mark
+      marks.push({
+        x: place.x,
+        y: place.y,
+        text: isKnown ? place.name : 'Там что-то есть',
+        glyph: isKnown ? 'places' : 'info',
+        colour: isKnown ? (place.isCamp ? '#a8e070' : '#f0ead0') : '#b8b090',
+        size: isKnown ? 15 : 10,
+        isNamed: isKnown,
+      });
     }
   if (shows.stashes)
     for (const stash of game.stashes)
       if (stash.opened || (game.flag('quillan_map') && ON_QUILLANS_MAP.has(stash.id)))
-        marks.push({ x: stash.x, y: stash.y, text: `${stash.name}${stash.items.length ? '' : ' (пусто)'}`, glyph: 'stash', colour: stash.items.length ? '#e4c05a' : '#8a8470', size: 13 }); // biome-ignore format: a mark
+        marks.push({
+          x: stash.x,
+          y: stash.y,
+          text: `${stash.name}${stash.items.length ? '' : ' (пусто)'}`,
+          glyph: 'stash',
+          colour: stash.items.length ? '#e4c05a' : '#8a8470',
+          size: 13,
+        });
   if (shows.people)
     for (const actor of game.actors) {
       if (actor.dead || actor.kind !== 'human') continue;
@@ -58,7 +80,14 @@ export function marksOf(game: Game, shows: Readonly<Record<Filter, boolean>>): M
       if (!isNear && !isCounter) continue;
       const isFoe = game.hostileToPlayer(actor);
       if (isFoe && !world.lineOfSight(player.x, player.y, game.eyeZ(), actor.x, actor.y, actor.z + 1.5)) continue;
-      marks.push({ x: actor.x, y: actor.y, text: actor.name, glyph: 'people', colour: isFoe ? '#ff6a4c' : '#9fd08a', size: 11 }); // biome-ignore format: a mark
+      marks.push({
+        x: actor.x,
+        y: actor.y,
+        text: actor.name,
+        glyph: 'people',
+        colour: isFoe ? '#ff6a4c' : '#9fd08a',
+        size: 11,
+      });
     }
   if (shows.tasks)
     for (const { title, main, state, objectives } of game.questList()) {
@@ -149,7 +178,13 @@ export class MapSheet {
     pen.strokeStyle = '#1c0c06';
     pen.lineWidth = 1.5;
     pen.beginPath();
-    for (const [x, y] of [[11, 0], [-7, 7], [-3, 0], [-7, -7]] as const) pen.lineTo(x, y); // biome-ignore format: an arrow
+    for (const [x, y] of [
+      [11, 0],
+      [-7, 7],
+      [-3, 0],
+      [-7, -7],
+    ] as const)
+      pen.lineTo(x, y);
     pen.closePath();
     pen.fill();
     pen.stroke();

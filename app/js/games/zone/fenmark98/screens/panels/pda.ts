@@ -19,8 +19,13 @@ const TABS: readonly (readonly [Tab, string, GlyphName])[] = [
   ['log', 'Сводка', 'info'],
 ];
 const FACTIONS: Readonly<Record<Faction, string>> = {
-  ...{ loner: 'вольный', blightrun: 'блайтер', bandit: 'бандит', merc: 'наёмник', military: 'военный' },
-  ...{ monster: 'зверь', zombie: 'зомбированный' },
+  loner: 'вольный',
+  blightrun: 'блайтер',
+  bandit: 'бандит',
+  merc: 'наёмник',
+  military: 'военный',
+  monster: 'зверь',
+  zombie: 'зомбированный',
 };
 
 /** The hero's pocket computer. It remembers which page was open, and what the map shows. */
@@ -70,7 +75,10 @@ export class Pda {
     const { g, ui, tab } = this;
     if (tab === 'news') this.read = g.pda.length;
     const fresh = g.pda.length - this.read;
-    const tabs = TABS.map(([key, label, glyph]) => `<button type="button" data-act="tab:${key}" class="${key === tab ? 'on' : ''}"><img src="${glyphUrl(glyph, 16, key === tab ? '#1c2414' : '#a8c890')}" alt=""><span>${label}${key === 'news' && fresh > 0 ? ` <b>${fresh}</b>` : ''}</span></button>`).join(''); // biome-ignore format: tabs
+    const tabs = TABS.map(
+      ([key, label, glyph]) =>
+        `<button type="button" data-act="tab:${key}" class="${key === tab ? 'on' : ''}"><img src="${glyphUrl(glyph, 16, key === tab ? '#1c2414' : '#a8c890')}" alt=""><span>${label}${key === 'news' && fresh > 0 ? ` <b>${fresh}</b>` : ''}</span></button>`,
+    ).join('');
     const pages: Record<Tab, () => string> = {
       map: () => this.pdaMapHTML(),
       tasks: () => this.tasksHTML(),
@@ -79,7 +87,10 @@ export class Pda {
       book: () => this.bookHTML(),
       log: () => this.logHTML(),
     };
-    ui.sheets.rebuild(this.box!, `<nav class="tabs">${tabs}<span class="clock">${formatClock(g.time)}, день ${g.day()}</span><button type="button" data-act="close" class="off" aria-label="Закрыть">×</button></nav><div class="page ${tab}">${pages[tab]()}</div>`); // biome-ignore format: markup
+    ui.sheets.rebuild(
+      this.box!,
+      `<nav class="tabs">${tabs}<span class="clock">${formatClock(g.time)}, день ${g.day()}</span><button type="button" data-act="close" class="off" aria-label="Закрыть">×</button></nav><div class="page ${tab}">${pages[tab]()}</div>`,
+    );
     if (tab === 'map') this.holdMap();
   }
 
@@ -131,7 +142,11 @@ export class Pda {
       if (!text) return;
       tip.textContent = text;
       const isRight = x > frame.width / 2;
-      Object.assign(tip.style, { left: isRight ? '' : `${x + 14}px`, right: isRight ? `${frame.width - x + 10}px` : '', top: `${Math.min(y + 8, frame.height - 60)}px` }); // biome-ignore format: a place
+      Object.assign(tip.style, {
+        left: isRight ? '' : `${x + 14}px`,
+        right: isRight ? `${frame.width - x + 10}px` : '',
+        top: `${Math.min(y + 8, frame.height - 60)}px`,
+      });
     });
     canvas.addEventListener('pointerleave', () => (tip.hidden = true));
     canvas.addEventListener('wheel', (event) => {
@@ -152,7 +167,10 @@ export class Pda {
     return rows
       .map(({ title, main, state, objectives }) => {
         const steps = objectives.map(({ text, done, x, y }) => {
-          const far = !done && x !== undefined && y !== undefined ? ` <small>${Math.round(Math.hypot(x - g.player.x, y - g.player.y))} м</small>` : ''; // biome-ignore format: how far
+          const far =
+            !done && x !== undefined && y !== undefined
+              ? ` <small>${Math.round(Math.hypot(x - g.player.x, y - g.player.y))} м</small>`
+              : '';
           return `<li class="${done ? 'done' : ''}">${escape(text)}${far}</li>`;
         });
         return `<article class="${state} ${main ? 'main' : ''}"><h3>${escape(title)}<small>${signs[state]}</small></h3>${steps.length ? `<ul>${steps.join('')}</ul>` : ''}</article>`;
@@ -161,7 +179,9 @@ export class Pda {
   }
 
   faceImg(look: string | undefined, fallback: GlyphName): string {
-    return look ? this.ui.cells.faceHTML(look) : `<span class="face"><img class="sign" src="${glyphUrl(fallback, 28, '#9fd08a')}" alt=""></span>`; // biome-ignore format: a face
+    return look
+      ? this.ui.cells.faceHTML(look)
+      : `<span class="face"><img class="sign" src="${glyphUrl(fallback, 28, '#9fd08a')}" alt=""></span>`;
   }
 
   pdaNewsHTML(): string {
@@ -169,7 +189,10 @@ export class Pda {
     if (!pda.length) return '<p class="hint">Сообщений нет.</p>';
     return pda
       .toReversed()
-      .map(({ from, t, text, important }) => `<article class="${important ? 'imp' : ''}">${this.faceImg(senderLook(from), from === 'Центр' ? 'info' : 'pda')}<div><header><b>${escape(from)}</b><small>${formatClock(t)}, день ${dayOf(t)}</small></header><p>${escape(text)}</p></div></article>`) // biome-ignore format: news
+      .map(
+        ({ from, t, text, important }) =>
+          `<article class="${important ? 'imp' : ''}">${this.faceImg(senderLook(from), from === 'Центр' ? 'info' : 'pda')}<div><header><b>${escape(from)}</b><small>${formatClock(t)}, день ${dayOf(t)}</small></header><p>${escape(text)}</p></div></article>`,
+      )
       .join('');
   }
 
@@ -225,7 +248,10 @@ export class Pda {
     });
     if (!entries.length) return '<p class="hint">Пусто. Записи появятся, когда увидите сами.</p>';
     return entries
-      .map(([kind, name, about, face]) => `<article>${face}<div><header><b>${escape(name)}</b><small>${kind}</small></header><p>${escape(about)}</p></div></article>`) // biome-ignore format: entries
+      .map(
+        ([kind, name, about, face]) =>
+          `<article>${face}<div><header><b>${escape(name)}</b><small>${kind}</small></header><p>${escape(about)}</p></div></article>`,
+      )
       .join('');
   }
 
@@ -249,10 +275,12 @@ export class Pda {
     ];
     const word = (value: number) =>
       value <= -50 ? 'стреляют' : value < 0 ? 'косятся' : value < 40 ? 'терпят' : 'рады';
-    const sides = (['loner', 'blightrun', 'military', 'merc', 'bandit'] as const).map(
-      (side) => [{ loner: 'Вольные', blightrun: 'Блайтеры', military: 'Военные', merc: 'Наёмники', bandit: 'Бандиты' }[side], word(relations[side] ?? 0)], // biome-ignore format: a table
-    );
-    const list = (pairs: readonly (readonly string[])[]) => pairs.map(([name, value]) => `<dt>${name}</dt><dd>${value}</dd>`).join(''); // biome-ignore format: a list
+    const sides = (['loner', 'blightrun', 'military', 'merc', 'bandit'] as const).map((side) => [
+      { loner: 'Вольные', blightrun: 'Блайтеры', military: 'Военные', merc: 'Наёмники', bandit: 'Бандиты' }[side],
+      word(relations[side] ?? 0),
+    ]);
+    const list = (pairs: readonly (readonly string[])[]) =>
+      pairs.map(([name, value]) => `<dt>${name}</dt><dd>${value}</dd>`).join('');
     return `<dl>${list(rows)}</dl><h3>Как вас встречают</h3><dl>${list(sides as string[][])}</dl>`;
   }
 

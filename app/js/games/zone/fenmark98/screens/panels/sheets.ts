@@ -38,7 +38,11 @@ export class Sheets {
   rebuild(box: HTMLElement, markup: string): void {
     const { activeElement } = document;
     const had = activeElement instanceof HTMLElement && box.contains(activeElement) ? activeElement : undefined;
-    const word = had?.dataset.key ? `[data-key="${CSS.escape(had.dataset.key)}"]` : had?.dataset.act ? `[data-act="${CSS.escape(had.dataset.act)}"]` : undefined; // biome-ignore format: a question
+    const word = had?.dataset.key
+      ? `[data-key="${CSS.escape(had.dataset.key)}"]`
+      : had?.dataset.act
+        ? `[data-act="${CSS.escape(had.dataset.act)}"]`
+        : undefined;
     const scrolled = [...box.querySelectorAll('.scroll, .page')].map(({ scrollTop }) => scrollTop);
     box.innerHTML = markup;
     box.querySelectorAll('.scroll, .page').forEach((one, at) => {
@@ -81,8 +85,14 @@ export class Sheets {
     const label = make('output', '', `${slider.value} из ${item.count}`);
     slider.addEventListener('input', () => (label.textContent = `${slider.value} из ${item.count}`));
     this.ui.panels.open({
-      ...{ title, className: 'fen-menu count', isRow: true, body: () => make('div', 'fen-count', slider, label) },
-      actions: [{ label: 'Готово', act: () => act(Number(slider.value)) }, { label: 'Отмена', act: () => {} }],
-    }); // biome-ignore format: a panel
+      title,
+      className: 'fen-menu count',
+      isRow: true,
+      body: () => make('div', 'fen-count', slider, label),
+      actions: [
+        { label: 'Готово', act: () => act(Number(slider.value)) },
+        { label: 'Отмена', act: () => {} },
+      ],
+    });
   }
 }

@@ -13,21 +13,34 @@ interface Entry {
 }
 const people = ['loner', 'bandit', 'merc', 'military', 'zombie'] as const;
 const names: Readonly<Record<string, string>> = {
-  ...{ loner: 'Вольный', bandit: 'Бандит', merc: 'Наёмник', military: 'Военный', zombie: 'Зомбированный' },
-  ...{ clear: 'Ясно', cloudy: 'Облачно', fog: 'Туман', drizzle: 'Морось', rain: 'Дождь', storm: 'Гроза' },
+  loner: 'Вольный',
+  bandit: 'Бандит',
+  merc: 'Наёмник',
+  military: 'Военный',
+  zombie: 'Зомбированный',
+  clear: 'Ясно',
+  cloudy: 'Облачно',
+  fog: 'Туман',
+  drizzle: 'Морось',
+  rain: 'Дождь',
+  storm: 'Гроза',
 };
 const SKY: Readonly<Record<WeatherKind, [GlyphName, string]>> = {
-  ...{ clear: ['time', '#f0d060'], cloudy: ['sleep', '#b8b8b0'], fog: ['crowd', '#a8b0a8'] },
-  ...{ drizzle: ['bleed', '#90b0c8'], rain: ['bleed', '#5890c8'], storm: ['stamina', '#e0e060'] },
+  clear: ['time', '#f0d060'],
+  cloudy: ['sleep', '#b8b8b0'],
+  fog: ['crowd', '#a8b0a8'],
+  drizzle: ['bleed', '#90b0c8'],
+  rain: ['bleed', '#5890c8'],
+  storm: ['stamina', '#e0e060'],
 };
 const TRAPS: Readonly<Record<string, [GlyphName, string]>> = {
-  ...{ electra: ['o_shock', '#90c8ff'], draught: ['w_rate', '#b0b0c0'], stove: ['o_burn', '#ff9040'] },
-  ...{
-    orchard: ['o_chem', '#90d050'],
-    echo: ['crowd', '#c8a0d8'],
-    clock: ['time', '#a0d8d8'],
-    lift: ['places', '#e0d080'],
-  },
+  electra: ['o_shock', '#90c8ff'],
+  draught: ['w_rate', '#b0b0c0'],
+  stove: ['o_burn', '#ff9040'],
+  orchard: ['o_chem', '#90d050'],
+  echo: ['crowd', '#c8a0d8'],
+  clock: ['time', '#a0d8d8'],
+  lift: ['places', '#e0d080'],
 };
 
 /** L. Ryaska's drawer: whatever the makers needed while they made it. */
@@ -57,7 +70,12 @@ export class Spawner {
     if (kind === 'item') return this.ui.cells.iconHTML(id);
     if (kind === 'creature') return this.ui.cells.faceHTML(id);
     const key = `${kind}:${id}`;
-    const [glyph, colour] = kind === 'weather' ? SKY[id as WeatherKind] : kind === 'place' ? (['places', '#a8d888'] as const) : (TRAPS[id] ?? ['warn', '#e8905a']); // biome-ignore format: a question
+    const [glyph, colour] =
+      kind === 'weather'
+        ? SKY[id as WeatherKind]
+        : kind === 'place'
+          ? (['places', '#a8d888'] as const)
+          : (TRAPS[id] ?? ['warn', '#e8905a']);
     const address = this.icons.get(key) ?? glyphUrl(glyph, 32, colour);
     this.icons.set(key, address);
     return `<img src="${address}" alt="">`;
@@ -81,8 +99,14 @@ export class Spawner {
   private draw(box: HTMLElement): void {
     const { game } = this.ui;
     const pages = { item: 'Вещи', creature: 'Жители', anomaly: 'Аномалии', weather: 'Погода', place: 'Места' } as const;
-    const tabs = Object.entries(pages).map(([key, name]) => `<button type="button" data-act="page:${key}" class="${key === this.page ? 'on' : ''}">${name}</button>`); // biome-ignore format: tabs
-    const rows = this.entries(this.page).map(({ kind, id, name }) => `<button type="button" data-act="${kind}:${id}"><span class="pic">${this.spawnerIcon({ kind, id })}</span>${escape(name)}</button>`); // biome-ignore format: rows
+    const tabs = Object.entries(pages).map(
+      ([key, name]) =>
+        `<button type="button" data-act="page:${key}" class="${key === this.page ? 'on' : ''}">${name}</button>`,
+    );
+    const rows = this.entries(this.page).map(
+      ({ kind, id, name }) =>
+        `<button type="button" data-act="${kind}:${id}"><span class="pic">${this.spawnerIcon({ kind, id })}</span>${escape(name)}</button>`,
+    );
     const sign = (isOn: boolean) => (isOn ? 'да' : 'нет');
     this.ui.sheets.rebuild(
       box,

@@ -40,12 +40,21 @@ export class TalkScreen {
     const { speaker, look, options } = this.view!;
     const before = this.said.slice(-7);
     const log = before
-      .map(({ who, text, isMine }, at) => `<p class="${isMine ? 'mine' : ''} ${at === before.length - 1 ? 'now' : ''}"><b>${escape(who)}</b>${escape(text)}</p>`) // biome-ignore format: what was said
+      .map(
+        ({ who, text, isMine }, at) =>
+          `<p class="${isMine ? 'mine' : ''} ${at === before.length - 1 ? 'now' : ''}"><b>${escape(who)}</b>${escape(text)}</p>`,
+      )
       .join('');
     const answers = options
-      .map(({ text, index }, at) => `<button type="button" data-option="${index}"><kbd>${at + 1}</kbd>${escape(text)}</button>`) // biome-ignore format: answers
+      .map(
+        ({ text, index }, at) =>
+          `<button type="button" data-option="${index}"><kbd>${at + 1}</kbd>${escape(text)}</button>`,
+      )
       .join('');
-    this.ui.sheets.rebuild(this.box!, `<div class="speaker">${this.ui.cells.faceHTML(look)}<strong>${escape(speaker)}</strong></div><div class="words"><div class="log">${log}</div><div class="answers">${answers}</div></div>`); // biome-ignore format: markup
+    this.ui.sheets.rebuild(
+      this.box!,
+      `<div class="speaker">${this.ui.cells.faceHTML(look)}<strong>${escape(speaker)}</strong></div><div class="words"><div class="log">${log}</div><div class="answers">${answers}</div></div>`,
+    );
     const shown = this.box!.querySelector('.log')!;
     // A long story is read from its beginning.
     const now = shown.querySelector('.now')!;

@@ -96,18 +96,32 @@ export class TradeScreen {
     const offer = (side: Side) => [...this.offers[side]].map(([item, count]) => ({ ...item, count }));
     const value = this.value();
     const money = (sum: number) => formatMoney(Math.abs(sum));
-    const sum = value.balance > 0 ? `Вам доплатят ${money(value.balance)}` : value.balance < 0 ? `Доплатить ${money(value.balance)}` : 'Так на так'; // biome-ignore format: a question
+    const sum =
+      value.balance > 0
+        ? `Вам доплатят ${money(value.balance)}`
+        : value.balance < 0
+          ? `Доплатить ${money(value.balance)}`
+          : 'Так на так';
     const isEmpty = this.offers.sell.size + this.offers.buy.size === 0;
     const deal = `<section class="deal"><h2>Сделка</h2><h3>Вы отдаёте <b>${formatMoney(value.sell)}</b></h3><div class="scroll">${cells.gridHTML(offer('sell'), 5, 'sell!', { minRows: 3, hint: 'Ваше сюда' })}</div><h3>Вы берёте <b>${formatMoney(value.buy)}</b></h3><div class="scroll">${cells.gridHTML(offer('buy'), 5, 'buy!', { minRows: 3, hint: 'Его сюда' })}</div><p class="sum ${value.ok || isEmpty ? '' : 'over'}">${isEmpty ? 'Двойной щелчок кладёт на прилавок' : value.ok ? sum : `Не хватает ${money(g.player.money + value.balance)}`}</p><button type="button" data-act="deal" ${value.ok ? '' : 'disabled'}>По рукам</button></section>`;
     const mine = cells.bagHTML(left('sell'), {
-      ...{ src: 'sell', money: g.player.money, weight: [g.totalWeight(), g.maxWeight()], minRows: 8 },
+      src: 'sell',
+      money: g.player.money,
+      weight: [g.totalWeight(), g.maxWeight()],
+      minRows: 8,
       dim: (item) => !g.traderBuys(trader, item),
       extra: (item) => (worn.has(item.uid) ? '<em class="worn"></em>' : ''),
     });
     const { name } = TRADERS[trader]!;
     const stock = cells.bagHTML(left('buy'), {
-      ...{ src: 'buy', cls: 'other', name: actor!.name || name, sub: 'Торгует', look: actor!.look, minRows: 8 },
-      ...{ foot: 'Товар обновляется после выброса', hint: 'Полки пустые. До выброса товара не будет.' },
+      src: 'buy',
+      cls: 'other',
+      name: actor!.name || name,
+      sub: 'Торгует',
+      look: actor!.look,
+      minRows: 8,
+      foot: 'Товар обновляется после выброса',
+      hint: 'Полки пустые. До выброса товара не будет.',
     });
     ui.sheets.rebuild(box, `<div class="columns">${mine}${deal}${stock}</div>${this.barHTML()}`);
     if (this.chosen) box.querySelector(`[data-key="${CSS.escape(this.chosen)}"]`)?.classList.add('is-chosen');
@@ -116,7 +130,10 @@ export class TradeScreen {
   private barHTML(): string {
     const item = this.chosen ? this.itemOf(this.chosen) : undefined;
     const buttons = item
-      ? this.itemMenu(this.chosen!, item).map(([word, label, isDisabled]) => `<button type="button" data-act="${word}" ${isDisabled ? 'disabled' : ''}>${escape(label)}</button>`) // biome-ignore format: buttons
+      ? this.itemMenu(this.chosen!, item).map(
+          ([word, label, isDisabled]) =>
+            `<button type="button" data-act="${word}" ${isDisabled ? 'disabled' : ''}>${escape(label)}</button>`,
+        )
       : [];
     return `<footer class="bar">${item ? `<strong>${escape(ITEMS[item.id]!.name)}</strong>` : '<span>Двойной щелчок или перетащить. Торговаться тут не принято.</span>'}${buttons.join('')}<p class="note"></p><button type="button" data-act="close">Закрыть</button></footer>`;
   }
@@ -129,7 +146,12 @@ export class TradeScreen {
     const piece = ITEMS[item.id]!.type === 'ammo' ? 'коробку' : 'одну';
     const isPile = n > one;
     if (isOffered(key))
-      return isPile ? [['one', `Убрать ${piece}`], ['all', 'Убрать всё']] : [['all', 'Убрать из сделки']]; // biome-ignore format: two ways
+      return isPile
+        ? [
+            ['one', `Убрать ${piece}`],
+            ['all', 'Убрать всё'],
+          ]
+        : [['all', 'Убрать из сделки']];
     const verb = side === 'sell' ? 'Продать' : 'Купить';
     const price = (count: number) => formatMoney(this.cost(side, item, count));
     if (!isPile) return [['all', `${verb} — ${price(n)}`]];

@@ -45,7 +45,10 @@ export class Workshop {
     const { g, ui, things } = this;
     const item = things.find(({ uid }) => uid === this.chosen);
     const list = things
-      .map(({ uid, id, cond = 1 }) => `<button type="button" class="row ${uid === this.chosen ? 'on' : ''}" data-act="choose:${uid}"><span class="pic">${ui.cells.iconHTML(id)}</span><span>${escape(ITEMS[id]!.name)}</span><small>${Math.round(cond * 100)} %</small></button>`) // biome-ignore format: rows
+      .map(
+        ({ uid, id, cond = 1 }) =>
+          `<button type="button" class="row ${uid === this.chosen ? 'on' : ''}" data-act="choose:${uid}"><span class="pic">${ui.cells.iconHTML(id)}</span><span>${escape(ITEMS[id]!.name)}</span><small>${Math.round(cond * 100)} %</small></button>`,
+      )
       .join('');
     ui.sheets.rebuild(
       box,

@@ -73,7 +73,14 @@ export const G = {
     });
   },
   item(pen, s) {
-    shape(pen, s, [[0, -0.42], [0.4, -0.2], [0.4, 0.24], [0, 0.44], [-0.4, 0.24], [-0.4, -0.2]]); // biome-ignore format: a box
+    shape(pen, s, [
+      [0, -0.42],
+      [0.4, -0.2],
+      [0.4, 0.24],
+      [0, 0.44],
+      [-0.4, 0.24],
+      [-0.4, -0.2],
+    ]);
     cut(pen, () => {
       line(pen, s, 0.06, [-0.4, -0.2], [0, 0], [0.4, -0.2]);
       line(pen, s, 0.06, [0, 0], [0, 0.44]);
@@ -85,7 +92,13 @@ export const G = {
     cut(pen, () => disc(pen, 0, 0, 0.12 * s));
   },
   o_plates(pen, s) {
-    shape(pen, s, [[-0.36, -0.4], [0.36, -0.4], [0.3, 0.2], [0, 0.44], [-0.3, 0.2]]); // biome-ignore format: a plate
+    shape(pen, s, [
+      [-0.36, -0.4],
+      [0.36, -0.4],
+      [0.3, 0.2],
+      [0, 0.44],
+      [-0.3, 0.2],
+    ]);
     cut(pen, () => bar(pen, s, -0.36, -0.06, 0.72, 0.06));
   },
   o_belt(pen, s) {
@@ -105,7 +118,11 @@ export const G = {
   },
   loc(pen, s) {
     disc(pen, 0, -0.12 * s, 0.28 * s);
-    shape(pen, s, [[-0.24, 0], [0.24, 0], [0, 0.46]]); // biome-ignore format: its point
+    shape(pen, s, [
+      [-0.24, 0],
+      [0.24, 0],
+      [0, 0.46],
+    ]);
     cut(pen, () => disc(pen, 0, -0.12 * s, 0.11 * s));
   },
   info(pen, s) {
@@ -116,7 +133,11 @@ export const G = {
     });
   },
   warn(pen, s) {
-    shape(pen, s, [[0, -0.44], [0.46, 0.38], [-0.46, 0.38]]); // biome-ignore format: a sign
+    shape(pen, s, [
+      [0, -0.44],
+      [0.46, 0.38],
+      [-0.46, 0.38],
+    ]);
     cut(pen, () => {
       bar(pen, s, -0.05, -0.16, 0.1, 0.28);
       disc(pen, 0, 0.24 * s, 0.06 * s);
@@ -149,13 +170,21 @@ export const G = {
     head(pen, s, 0, 0.14, 0.9);
   },
   shelter(pen, s) {
-    shape(pen, s, [[0, -0.44], [0.46, -0.04], [-0.46, -0.04]]); // biome-ignore format: a roof
+    shape(pen, s, [
+      [0, -0.44],
+      [0.46, -0.04],
+      [-0.46, -0.04],
+    ]);
     bar(pen, s, -0.34, -0.04, 0.68, 0.44);
     cut(pen, () => bar(pen, s, -0.1, 0.12, 0.2, 0.28));
   },
   places(pen, s) {
     bar(pen, s, -0.32, -0.44, 0.08, 0.88);
-    shape(pen, s, [[-0.24, -0.42], [0.38, -0.22], [-0.24, 0.02]]); // biome-ignore format: a flag
+    shape(pen, s, [
+      [-0.24, -0.42],
+      [0.38, -0.22],
+      [-0.24, 0.02],
+    ]);
   },
   news(pen, s) {
     bar(pen, s, -0.42, -0.3, 0.84, 0.6);
@@ -165,15 +194,32 @@ export const G = {
     bar(pen, s, -0.13, -0.4, 0.26, 0.8);
     bar(pen, s, -0.4, -0.13, 0.8, 0.26);
   },
-  stamina: (pen, s) => shape(pen, s, [[0.1, -0.46], [-0.3, 0.08], [-0.04, 0.08], [-0.12, 0.46], [0.3, -0.1], [0.04, -0.1]]), // biome-ignore format: a bolt of lightning
+  stamina: (pen, s) =>
+    shape(pen, s, [
+      [0.1, -0.46],
+      [-0.3, 0.08],
+      [-0.04, 0.08],
+      [-0.12, 0.46],
+      [0.3, -0.1],
+      [0.04, -0.1],
+    ]),
   weight(pen, s) {
-    shape(pen, s, [[-0.26, -0.16], [0.26, -0.16], [0.42, 0.42], [-0.42, 0.42]]); // biome-ignore format: a weight
+    shape(pen, s, [
+      [-0.26, -0.16],
+      [0.26, -0.16],
+      [0.42, 0.42],
+      [-0.42, 0.42],
+    ]);
     disc(pen, 0, -0.24 * s, 0.18 * s);
     cut(pen, () => disc(pen, 0, -0.26 * s, 0.08 * s));
   },
   bleed(pen, s) {
     disc(pen, 0, 0.14 * s, 0.28 * s);
-    shape(pen, s, [[0, -0.46], [0.25, 0.02], [-0.25, 0.02]]); // biome-ignore format: a drop
+    shape(pen, s, [
+      [0, -0.46],
+      [0.25, 0.02],
+      [-0.25, 0.02],
+    ]);
   },
   time(pen, s) {
     disc(pen, 0, 0, 0.42 * s);
@@ -190,20 +236,38 @@ export const G = {
     cut(pen, () => disc(pen, 0.18 * s, -0.12 * s, 0.34 * s));
   },
   book(pen, s) {
-    shape(pen, s, [[-0.44, -0.3], [0, -0.2], [0.44, -0.3], [0.44, 0.3], [0, 0.42], [-0.44, 0.3]]); // biome-ignore format: a book
+    shape(pen, s, [
+      [-0.44, -0.3],
+      [0, -0.2],
+      [0.44, -0.3],
+      [0.44, 0.3],
+      [0, 0.42],
+      [-0.44, 0.3],
+    ]);
     cut(pen, () => line(pen, s, 0.05, [0, -0.2], [0, 0.42]));
   },
   o_armor: (pen, s) => G.o_plates(pen, s),
   o_burn(pen, s) {
     disc(pen, 0, 0.16 * s, 0.27 * s);
-    shape(pen, s, [[-0.26, 0.12], [-0.14, -0.18], [-0.06, -0.04], [0.04, -0.46], [0.27, 0.14]]); // biome-ignore format: a flame
+    shape(pen, s, [
+      [-0.26, 0.12],
+      [-0.14, -0.18],
+      [-0.06, -0.04],
+      [0.04, -0.46],
+      [0.27, 0.14],
+    ]);
     cut(pen, () => disc(pen, 0.02 * s, 0.26 * s, 0.1 * s, 0.14 * s));
   },
   o_shock: (pen, s) => G.stamina(pen, s),
   o_chem(pen, s) {
     bar(pen, s, -0.1, -0.44, 0.2, 0.3);
     bar(pen, s, -0.16, -0.46, 0.32, 0.08);
-    shape(pen, s, [[-0.1, -0.16], [0.1, -0.16], [0.36, 0.4], [-0.36, 0.4]]); // biome-ignore format: a flask
+    shape(pen, s, [
+      [-0.1, -0.16],
+      [0.1, -0.16],
+      [0.36, 0.4],
+      [-0.36, 0.4],
+    ]);
     cut(pen, () => disc(pen, 0.04 * s, 0.22 * s, 0.07 * s));
   },
 } satisfies Record<string, Glyph>;

@@ -119,13 +119,15 @@ let styles: Record<string, string> | undefined;
 export function vars(): Record<string, string> {
   const address = (canvas: HTMLCanvasElement) => `url(${canvas.toDataURL()})`;
   styles ??= {
-    ...{
-      '--metal': address(metal()),
-      '--mesh': address(mesh()),
-      '--plate': address(plate()),
-      '--paper': address(paper()),
-    },
-    ...{ '--amber': '#e4c05a', '--green': '#9fd08a', '--pale': '#d8d2b8', '--dim': '#8a8470', '--red': '#e07050' },
+    '--metal': address(metal()),
+    '--mesh': address(mesh()),
+    '--plate': address(plate()),
+    '--paper': address(paper()),
+    '--amber': '#e4c05a',
+    '--green': '#9fd08a',
+    '--pale': '#d8d2b8',
+    '--dim': '#8a8470',
+    '--red': '#e07050',
   };
   return styles;
 }

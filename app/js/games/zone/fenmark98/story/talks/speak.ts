@@ -15,7 +15,12 @@ type Deed = (game: Game, actor: Actor) => void;
 export type Tree = (game: Game, actor: Actor) => DialogTree;
 
 export const say = (text: DialogNode['text'], ...opts: DialogOption[]): DialogNode => ({ text, opts });
-export const reply = (text: string, next = 'end', cond?: Test, act?: Deed): DialogOption => ({ text, next, ...(cond && { cond }), ...(act && { act }) }); // biome-ignore format: a maker
+export const reply = (text: string, next = 'end', cond?: Test, act?: Deed): DialogOption => ({
+  text,
+  next,
+  ...(cond && { cond }),
+  ...(act && { act }),
+});
 export const bye = reply('Пойду.');
 export const back = reply('Ещё вопрос.', 'hello');
 export const trade = reply('Что есть на продажу?', 'trade');
