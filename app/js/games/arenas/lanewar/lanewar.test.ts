@@ -27,7 +27,6 @@ import { STATUSES, type StatusDef } from './tables/statuses.ts';
 import { UI } from './ui.ts';
 import { ICONS } from './view/ability-icons.ts';
 import { ART } from './view/item-icons.ts';
-import { boxFaces, Poser, prismFaces, rotGroup } from './view/solids.ts';
 import { drawWorld, placeOf } from './view/world.ts';
 
 const heroes = HERO_ORDER.slice(0, 10);
@@ -410,21 +409,6 @@ test('a chest holds what one has not, and stored nonsense is forgotten', () => {
   expect([col.owned.length, rollItem(col, hero, mulberry32(1))]).toEqual([108, undefined]);
   expect(pickRarity([{ rarity: 'wonder' }], () => 0.99)).toBe('wonder');
   expect(Object.keys(BY_ID)).toHaveLength(108);
-});
-
-// ── Figures ──
-
-test('joints, prisms and boxes', () => {
-  const near = (values: readonly number[]) => values.map((value) => expect.closeTo(value, 5));
-  expect(rotGroup([0, 0, 10], 'arm', { arm: { rot: Math.PI / 2 } })).toEqual(near([10, 0, 0]));
-  expect(rotGroup([10, 0, 0], 'arm', { arm: { yaw: Math.PI / 2 } })).toEqual(near([0, 10, 0]));
-  const poser = new Poser(Math.PI / 2, 2, { all: { dz: 5 } });
-  expect([poser.w([1, 0, 3]), poser.w([1, 0, 3], 'shadow')]).toEqual([near([0, 2, 16]), near([0, 2, 6])]);
-  expect([prismFaces(poser, [0, 0, 0], 2, 4, 4).length, prismFaces(poser, [0, 0, 0], 2, 4, 4, 0).length]).toEqual([
-    6, 5,
-  ]);
-  const [, , front] = boxFaces(new Poser(0), [0, 0, 0], [10, 2, 2], undefined, 0, Math.PI / 2);
-  expect(Math.max(...front!.map(([, , z]) => z))).toBeCloseTo(-5);
 });
 
 // ── In its window ──

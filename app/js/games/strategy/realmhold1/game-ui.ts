@@ -2,6 +2,7 @@ import { Blocks } from '#kits/games/blocks.ts';
 import { Pops } from '#kits/games/pops.ts';
 import { Steps } from '#kits/games/steps.ts';
 import { writeText } from '#lib/stored.ts';
+import { Parade } from '../kit/parade.ts';
 import { runAITurnForPlayer, runAllAITurnsUntilHuman } from './rules/ai.ts';
 import { settleBattle } from './rules/battles.ts';
 import type { Combat } from './rules/combat.ts';
@@ -9,7 +10,7 @@ import { type NewGame, newGame, recordResult } from './rules/new-game.ts';
 import { findPath, type Path } from './rules/path.ts';
 import { clamp, statNames } from './rules/rules.ts';
 import type { Hero, MapObject } from './rules/types.ts';
-import { type Chronicle, World } from './rules/world.ts';
+import { type Chronicle, type Sighting, World } from './rules/world.ts';
 import { adventure } from './screens/adventure.ts';
 import { battleReport, drawModal, endOfGame } from './screens/boxes.ts';
 import { combatScreen } from './screens/combat.ts';
@@ -23,7 +24,6 @@ import { rhyme } from './tables/rhymes.ts';
 import { UNITS } from './tables/units.ts';
 import { BattleView } from './view/battle-view.ts';
 import { TILE } from './view/ground.ts';
-import { Parade } from './view/parade.ts';
 
 export const saveKey = 'orvane_realmhold1_save';
 export const screenSize = { width: 640, height: 480 };
@@ -119,7 +119,7 @@ export class GameUI {
   /** While the neighbours have their turns. */
   isThinking = false;
   /** The neighbours' heroes on their way, as far as one can see them. */
-  parade: Parade | null = null;
+  parade: Parade<Sighting> | null = null;
   /** Something happened that is in no saved game. */
   hasNews = false;
   private waiting: Modal[] = [];
@@ -662,7 +662,7 @@ export class GameUI {
     if (!world.gameOver) world.endTurn();
   }
 
-  private followParade(parade: Parade): void {
+  private followParade(parade: Parade<Sighting>): void {
     const { x, y } = parade.rider!;
     const isSeen = x >= this.camX && y >= this.camY && x < this.camX + VIEW_TILES && y < this.camY + VIEW_TILES;
     if (!isSeen) this.lookAt(x, y);

@@ -1,8 +1,9 @@
+import { tone } from '#kits/games/canvas-models.ts';
 import { HERO_ORDER, HEROES } from '../tables/heroes.ts';
 import { ITEMS } from '../tables/items.ts';
 import { STATUSES } from '../tables/statuses.ts';
 import { drawItem } from './item-icons.ts';
-import { mk, tone } from './model.ts';
+import { mk } from './model.ts';
 
 type Pen = CanvasRenderingContext2D;
 export type Icon = readonly [kind: string, tile: string, first: string, second: string, letter?: string];

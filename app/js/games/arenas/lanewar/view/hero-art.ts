@@ -1,7 +1,7 @@
+import type { Part } from '#kits/games/solids.ts';
 import { COSMETICS, type CosmeticSlot, SLOT_ORDER } from '../tables/cosmetics.ts';
 import { def, MODELS, type Model } from './model.ts';
 import { type Frame, humanoid } from './parts.ts';
-import type { Part } from './solids.ts';
 import { backs, heads, orbOn, type Piece, weapons } from './wardrobe.ts';
 
 type Builder = (frame: Frame) => Part[];

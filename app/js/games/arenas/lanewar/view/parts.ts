@@ -1,4 +1,4 @@
-import type { Group, P3, Part } from './solids.ts';
+import type { Group, P3, Part } from '#kits/games/solids.ts';
 
 export interface FramePose {
   hand: P3;

@@ -1,4 +1,5 @@
 import { Blocks, type TextOptions } from '#kits/games/blocks.ts';
+import { paintModel } from '#kits/games/canvas-models.ts';
 import { Pictures, paint } from '#kits/games/pictures.ts';
 import { createSurface, fillBox } from '#lib/canvas.ts';
 import { clamp } from '#lib/numbers.ts';
@@ -10,7 +11,7 @@ import { HEROES } from '../tables/heroes.ts';
 import { type Asides, partCrowd } from './crowd.ts';
 import { heroModel } from './hero-art.ts';
 import { type ChestOptions, chest } from './item-icons.ts';
-import { MODELS, mk, paintModel } from './model.ts';
+import { MODELS, mk } from './model.ts';
 import { SpriteCache } from './sprites.ts';
 import { KX, KY, landHeight, landWidth } from './terrain.ts';
 
@@ -246,7 +247,12 @@ export class Renderer {
         const tall = (figure.sh?.[2] ?? 80) + 22;
         const scale = w / 62;
         const room = mk(w, h);
-        paintModel(room.getContext('2d')!, figure, w * 0.47, h * 0.46 + tall * 0.866 * scale, 2.05, {}, scale);
+        paintModel(room.getContext('2d')!, figure, {
+          x: w * 0.47,
+          y: h * 0.46 + tall * 0.866 * scale,
+          face: 2.05,
+          scale,
+        });
         pen.drawImage(room, 0, 0);
       }),
     );

@@ -1,7 +1,8 @@
+import { paintModel } from '#kits/games/canvas-models.ts';
 import { Pictures } from '#kits/games/pictures.ts';
+import type { Joint, Pose } from '#kits/games/solids.ts';
 import { heroModel } from './hero-art.ts';
-import { MODELS, type Model, mk, paintModel } from './model.ts';
-import type { Joint, Pose } from './solids.ts';
+import { MODELS, type Model, mk } from './model.ts';
 import { buildModels, pivotOf } from './unit-art.ts';
 
 export type Anim = 'idle' | 'walk' | 'attack' | 'cast' | 'die' | 'channel';
@@ -113,7 +114,7 @@ export class SpriteCache {
     const picture = mk(reach * 2, reach * 1.75);
     const pen = picture.getContext('2d')!;
     const [x, y] = [reach, Math.round(reach * 1.25)];
-    paintModel(pen, model, x, y, face, poseOf(model, anim, frame), k);
+    paintModel(pen, model, { x, y, face, pose: poseOf(model, anim, frame), scale: k });
     return this.trim(picture, x, y);
   }
 

@@ -1,7 +1,7 @@
+import type { P3, Part } from '#kits/games/solids.ts';
 import { hash2 } from '../rules/map.ts';
 import { def, type Model } from './model.ts';
 import { blade, cape, humanoid, weaponGroup, wing } from './parts.ts';
-import type { P3, Part } from './solids.ts';
 
 /** The colours of the two sides: morning and dusk. */
 const sides = [

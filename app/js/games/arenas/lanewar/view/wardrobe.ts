@@ -1,5 +1,5 @@
+import type { P3, Part } from '#kits/games/solids.ts';
 import { along, blade, cape, type Frame, weaponGroup, wing } from './parts.ts';
-import type { P3, Part } from './solids.ts';
 
 /** Things for hand, head and back, in the colours that a hero likes. */
 export type Piece = (frame: Frame, colours: readonly string[]) => Part[];

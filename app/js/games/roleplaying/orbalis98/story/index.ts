@@ -1,6 +1,7 @@
+import { readTalks } from '../../kit/talks.ts';
 import type { AreaDef, Dialog, Npc, Quest } from '../rules/types.ts';
 import { arc } from './arc/index.ts';
-import { extended, readTalks, type StoryModule, type StoryScript } from './format.ts';
+import { extended, readReply, type StoryModule, type StoryScript } from './format.ts';
 import { lift } from './lift/index.ts';
 import { market } from './market/index.ts';
 import { orbit } from './orbit/index.ts';
@@ -26,7 +27,7 @@ export const AREAS: Readonly<Record<string, AreaDef>> = collect(({ areas }) => a
 export const NPCS: Readonly<Record<string, Npc>> = collect(({ people }) => people);
 export const QUESTS: Readonly<Record<string, Quest>> = collect(({ quests }) => quests);
 export const DIALOGS: Readonly<Record<string, Dialog>> = extended(
-  collect(({ talks }) => (talks === undefined ? undefined : readTalks(talks))),
+  collect(({ talks }) => (talks === undefined ? undefined : readTalks(talks, readReply))),
 );
 export const SHOPS = collect(({ shops }) => shops);
 export const REMARKS = collect(({ remarks }) => remarks);

@@ -1,15 +1,20 @@
-import type { Sighting } from '../rules/world.ts';
+/** Somebody seen on his way, and whatever else the map needs to draw him. */
+export interface Sighting {
+  heroId: string | number;
+  x: number;
+  y: number;
+}
 
 const ticksOfStep = 5;
 /** Longer marches are shown by their end only. */
 const mostSteps = 14;
 
 /** Shows where the neighbours' heroes rode within sight, one after the other. */
-export class Parade {
-  private readonly trails: Sighting[][] = [];
+export class Parade<Seen extends Sighting> {
+  private readonly trails: Seen[][] = [];
   private ticks = 0;
 
-  constructor(sightings: readonly Sighting[]) {
+  constructor(sightings: readonly Seen[]) {
     for (const sighting of sightings) {
       const last = this.trails.at(-1);
       const before = last?.at(-1);
@@ -23,12 +28,12 @@ export class Parade {
   }
 
   /** Who rides now, and where. */
-  get rider(): Sighting | undefined {
+  get rider(): Seen | undefined {
     return this.trails[0]?.[0];
   }
 
   /** Where a hero was last seen whose ride has still to be shown. */
-  placeOf(heroId: string): Sighting | undefined {
+  placeOf(heroId: Seen['heroId']): Seen | undefined {
     return this.trails.find(([first]) => first?.heroId === heroId)?.[0];
   }
 

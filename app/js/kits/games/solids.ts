@@ -2,24 +2,39 @@
 export type P3 = readonly [a: number, b: number, z: number];
 export type Group = string;
 
+/** How a group of parts is moved: turned around its pivot, and then shifted. */
 export interface Joint {
   pivot?: P3;
+  /** Bends what is above the pivot forward. */
   rot?: number;
+  /** Bends what is above the pivot to the left. */
   roll?: number;
+  /** Turns to the right. */
   yaw?: number;
+  /** Shifts up and forward. */
   dz?: number;
   da?: number;
 }
+/** By group; `all` moves everything but the group `shadow`. */
 export type Pose = Readonly<Record<Group, Joint>>;
 
 export type Part =
-  | readonly ['ell', P3, P3, string, Group?]
-  | readonly ['ball', P3, number, string, Group?]
-  | readonly ['cap', P3, P3, number, string, Group?]
-  | readonly ['box', P3, P3, string, Group?, number?, number?]
-  | readonly ['cone', P3, number, number, string, Group?, number?, number?]
-  | readonly ['poly', readonly P3[], string, Group?, number?]
-  | readonly ['glow', P3, number, string, Group?];
+  | readonly [kind: 'ell', centre: P3, radii: P3, colour: string, group?: Group]
+  | readonly [kind: 'ball', centre: P3, radius: number, colour: string, group?: Group]
+  | readonly [kind: 'cap', from: P3, to: P3, radius: number, colour: string, group?: Group]
+  | readonly [kind: 'box', centre: P3, size: P3, colour: string, group?: Group, yaw?: number, pitch?: number]
+  | readonly [
+      kind: 'cone',
+      foot: P3,
+      radius: number,
+      height: number,
+      colour: string,
+      group?: Group,
+      sides?: number,
+      radiusAbove?: number,
+    ]
+  | readonly [kind: 'poly', corners: readonly P3[], colour: string, group?: Group, behind?: number]
+  | readonly [kind: 'glow', centre: P3, radius: number, colour: string, group?: Group];
 
 const origin: P3 = [0, 0, 0];
 
