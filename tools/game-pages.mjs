@@ -4,6 +4,33 @@ import { nameOf, roomsOf } from './rooms.mjs';
 
 const loading = /load: async \(\) => \(await import\('\.\/([\w./-]+)'\)\)\.((\w+)[\w.]*)/;
 
+/** What stands around the game: nothing, or the frame of a window, as `page` in its `app.ts` wants it. */
+function surroundings(source, title) {
+  const [, page, wishes = ''] = /\bpage: ('framed'|\{([^}]*)\})/.exec(source) ?? [];
+  if (!page) {
+    return {
+      style: 'html, body, #game { height: 100%; overflow: hidden; background: #000; }',
+      body: '<div id="game"></div>',
+    };
+  }
+  const [, bar = title] = /\bbar: '([^']+)'/.exec(wishes) ?? [];
+  const atMost = (side) => {
+    const [, pixels] = new RegExp(`\\b${side}: (\\d+)`).exec(wishes) ?? [];
+    return pixels ? `${pixels}px` : 'none';
+  };
+  return {
+    style: `html, body { height: 100%; overflow: hidden; background: #008080; }
+      body { display: grid; place-items: center; }
+      #window { display: flex; flex-direction: column; box-sizing: border-box; width: 98%; max-width: ${atMost('widest')}; height: 96%; max-height: ${atMost('highest')}; padding: 2px; border: 2px outset #dfdfdf; background: #c0c0c0; }
+      #window > header { flex: none; padding: 3px 6px; background: linear-gradient(90deg, #000080, #1084d0); color: #fff; font: bold 11px "Orvane Interface", sans-serif; }
+      #game { flex: 1; min-height: 0; background: #000; }`,
+    body: `<div id="window">
+      <header>${bar}</header>
+      <div id="game"></div>
+    </div>`,
+  };
+}
+
 /** The page shows what the window shows, as the game's `app.ts` names it. It lies beside `index.html`. */
 function pageOf(room) {
   const entry = `${room}/app.ts`;
@@ -13,6 +40,7 @@ function pageOf(room) {
   const hasOwnFile = existsSync(`app/${id}.html`); // Some want more around the game.
   if (!source.includes('addGame(') || !module || hasOwnFile) return undefined;
   const [, title = id] = /\btitle: '([^']+)'/.exec(source) ?? [];
+  const { style, body } = surroundings(source, title);
   return {
     name: `${id}.html`,
     html: `<!doctype html>
@@ -23,15 +51,16 @@ function pageOf(room) {
     <link rel="icon" href="data:,">
     <link rel="stylesheet" href="./css/base.css">
     <style>
-      html, body, #game { height: 100%; overflow: hidden; background: #000; }
+      ${style}
     </style>
   </head>
   <body>
-    <div id="game"></div>
+    ${body}
     <script type="module">
       import { ${exported} } from '/${room.slice('app/'.length)}/${module}';
 
       window.${id} = new ${shown}(document.getElementById('game'));
+      addEventListener('pagehide', () => window.${id}.destroy(), { once: true });
     </script>
   </body>
 </html>

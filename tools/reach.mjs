@@ -6,7 +6,14 @@ const always = ['app/js/shell/backup/owners.test.ts', 'app/js/shell/icons.test.t
 /** What all rooms of a kind must do, and those who list them. */
 const contracts = {
   films: ['test/films.test.ts', 'app/js/sites/zevvo/', 'app/js/sites/poligon/'],
-  games: ['test/pages.test.ts', 'app/js/programs/gantry/', 'app/js/sites/hintcrypt/'],
+  games: [
+    'test/pages.test.ts',
+    'app/js/programs/gantry/',
+    'app/js/programs/pinnet/reactions/',
+    'app/js/sites/hintcrypt/',
+    'app/js/sites/knowlary/',
+    'app/js/sites/retro-sites/',
+  ],
   programs: ['test/every-program.test.ts'],
   sites: ['app/js/shell/sites/', 'app/js/sites/retro-sites/'],
 };

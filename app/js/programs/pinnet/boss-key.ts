@@ -21,7 +21,7 @@ const gameWindows = [
 ];
 
 /** A game may open further windows under its own id, a line and a name. */
-const belongsTo = (id: string, owner: string): boolean => id === owner || id.startsWith(`${owner}_`);
+export const belongsTo = (id: string, owner: string): boolean => id === owner || id.startsWith(`${owner}_`);
 
 export function isGameWindow(id: string): boolean {
   if (id.startsWith('og2_')) return id !== 'og2_launcher';

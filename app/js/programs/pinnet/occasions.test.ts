@@ -34,7 +34,8 @@ beforeEach(() => {
   const { pinnetTalk } = window;
   // What it says of a program by itself would come in between.
   if (pinnetTalk) {
-    pinnetTalk.state.seen = Object.fromEntries(Object.keys(getAppReactions()).map((key) => [`app:${key}`, 0]));
+    const opened = [...Object.keys(getAppReactions()), 'app_hearts'];
+    pinnetTalk.state.seen = Object.fromEntries(opened.map((key) => [`app:${key}`, 0]));
   }
   appPinnet.show({ instant: true });
   appPinnet.hideBalloon();

@@ -1,26 +1,10 @@
+import type { ArticleComment, ArticleText, GameArticle } from '#kits/games/desktop/told.ts';
+import type { TextPair } from '#shell/texts.ts';
+
 export type WikiLanguage = 'ru' | 'en';
 
-export interface Section {
-  title: string;
-  /** Wiki markup. */
-  content: string;
-}
-
-export interface Content {
-  title: string;
-  /** Wiki markup. */
-  lead: string;
-  sections: readonly Section[];
-  /** What `{{ref|1}}` and its like point to. */
-  references?: readonly string[];
-}
-
-export interface Comment {
-  author: string;
-  subject: string;
-  message: string;
-  date: string;
-}
+export type Content = ArticleText;
+export type Comment = ArticleComment;
 
 export interface Article {
   category: string;
@@ -30,6 +14,10 @@ export interface Article {
   aliases?: readonly string[];
   /** What was said on its talk page before the visitor came. */
   talk?: readonly Comment[];
+  /** The icon beside its text, and what stands under it; most stand in `figures.ts`. */
+  figure?: readonly [icon: string, ...TextPair];
+  /** Where one reads on; most stand in `outside.ts`. */
+  outside?: GameArticle['outside'];
 }
 
 export const categories: Record<string, readonly [russian: string, english: string]> = {

@@ -1,11 +1,9 @@
 import { escape } from '#lib/escape.ts';
 import { Icons } from '#shell/icons.ts';
-import type { WikiLanguage } from './article.ts';
-
-type Figure = readonly [icon: string, russian: string, english: string];
+import type { Article, WikiLanguage } from './article.ts';
 
 /** The picture of an article, by its id. */
-const figures: Readonly<Record<string, Figure>> = {
+const figures: Readonly<Record<string, NonNullable<Article['figure']>>> = {
   orvane98: ['start-logo', 'Флаг системы. Ветер прилагается', 'The flag of the system. Wind included'],
   quorvex: ['mouse', 'Самый прибыльный товар лежит под ней', 'The best seller lies underneath'],
   pinnet: ['pinnet', 'Смотрит на вас. Да, сейчас', 'Looking at you. Yes, now'],
@@ -54,20 +52,6 @@ const figures: Readonly<Record<string, Figure>> = {
   lanternroom: ['gif-bulb', 'Не гаснет с 1996 года', 'Burning since 1996'],
   mp3: ['file-music', 'Песня в сложенном виде', 'A song, folded'],
   gantry: ['gantry', 'Полка снаружи', 'The shelf from outside'],
-  keepraid: ['keepraid3d', 'Третья стена слева ездит', 'The third wall on the left moves'],
-  wastrel: ['wastrel2', 'Маяк. Старик внутри, чай тоже', 'The lighthouse. The old man is inside, so is the tea'],
-  resonant: ['resonant', 'Чайника в кадре нет. Он в буфете', 'The kettle is not in the picture. It is in the buffet'],
-  duskmire: ['duskmire', 'Вид сверху. Снизу не возвращали', 'From above. Nothing came back from below'],
-  lanewar: ['lanewar', 'Слева направо: четверо', 'From left to right: four'],
-  orbalis: ['orbalis98', 'Море в кадр не попало', 'The sea did not get into the picture'],
-  blightrun: ['blightrun98', 'Болт уже улетел', 'The bolt has already flown'],
-  realmhold: ['realmhold1', 'Замок дяди. Дядя на рыбалке', 'The uncle’s castle. The uncle has gone fishing'],
-  gallantry: ['gallantry98', 'Ночь. Берег', 'Night. A beach'],
-  minesweeper: ['minesweeper', 'Она там была', 'It was there'],
-  solitaire: ['solitaire', 'Освоение мыши, урок 1', 'Training with the mouse, lesson 1'],
-  freecell: ['freecell', 'Король старается не подавать вида', 'The king tries not to show it'],
-  hearts: ['hearts', 'Дама пик не пришла. Придёт', 'The queen of spades is late. She will come'],
-  pinball: ['pinball', 'Шарик всё решил', 'The ball has decided'],
   fleecy: ['fleecy', 'Девятая', 'The ninth'],
   purrlet: ['purrlet', 'Лежит на нужном месте', 'Lying where it is needed'],
   clock: ['clock', 'Стоят. Значит, пятница', 'Standing still. It must be Friday'],
@@ -89,8 +73,8 @@ const figures: Readonly<Record<string, Figure>> = {
   y2k: ['date-time', 'Ничего не случилось. Пока', 'Nothing has happened. So far'],
 };
 
-export function figureOf(id: string, language: WikiLanguage): string {
-  const [icon = '', russian = '', english = ''] = Object.hasOwn(figures, id) ? figures[id]! : [];
+export function figureOf(id: string, article: Article | undefined, language: WikiLanguage): string {
+  const [icon = '', russian = '', english = ''] = article?.figure ?? (Object.hasOwn(figures, id) ? figures[id]! : []);
   const picture = Icons[icon];
   if (!picture) return '';
   return `<div class="knowlary-figure">${picture}<small>${escape(language === 'en' ? english : russian)}</small></div>`;

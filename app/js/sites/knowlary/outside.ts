@@ -1,28 +1,20 @@
 import { elsewhere } from '#kits/sites/elsewhere.ts';
 import { type PageKey, siteHosts } from '#shell/sites/hosts.ts';
+import type { Article } from './article.ts';
 
 /** Where one reads on about a subject that has no site of its own name. */
 const subjects: Record<string, readonly [site: PageKey, path?: string]> = {
   antivirus: ['sentrel'],
   cartridge: ['romstead'],
   counter: ['burrowtown'],
-  blightrun: ['marshlight'],
   demoscene: ['glitchpress'],
-  duskmire: ['galeforge'],
   encoding: ['quirebook'],
-  gallantry: ['playmoor', '/?tab=reviews'],
-  gravemark: ['hintcrypt'],
   homepage: ['burrowtown', '/homestead'],
   joystick: ['romstead'],
-  keepraid: ['reelvault'],
-  lanewar: ['ostler'],
   monitor: ['solderhall'],
   mp3: ['tunebarrel'],
   netdays: ['y2k'],
-  orbalis: ['thornquill', '/calvane'],
   'pinnet-fans': ['pinnet'],
-  realmhold: ['hintcrypt', '/pc/realmhold1.html'],
-  resonant: ['ostler'],
   screensaver: ['decorama', '/screensavers'],
   search: ['lookwell'],
   shareware: ['softstore'],
@@ -35,8 +27,8 @@ const subjects: Record<string, readonly [site: PageKey, path?: string]> = {
 };
 
 /** Links from an article to a site about its subject; none from that to the encyclopedia itself. */
-export function outsideLink(id: string): string {
+export function outsideLink(id: string, article: Article | undefined): string {
   const own = Object.hasOwn(siteHosts, id) && id !== 'knowlary' ? ([id as PageKey] as const) : undefined;
-  const [site, path = '/'] = own ?? (Object.hasOwn(subjects, id) ? subjects[id]! : []);
+  const [site, path = '/'] = article?.outside ?? own ?? (Object.hasOwn(subjects, id) ? subjects[id]! : []);
   return site ? elsewhere(site, `www.${siteHosts[site]}${path === '/' ? '' : path}`, path) : '';
 }

@@ -118,9 +118,10 @@ function contentsBox(site: KnowlarySiteEngine, content: Content, text: Words): s
 
 function articlePage(site: KnowlarySiteEngine, text: Words): string {
   const id = site.activeArticleId;
+  const article = site.getArticles()[id];
   const content = site.contentOf(id);
   const edit = site.getUserEdit(id, site.currentLang);
-  const category = site.getArticles()[id]?.category ?? '';
+  const category = article?.category ?? '';
   const foot = Object.hasOwn(categories, category)
     ? `<p class="knowlary-foot">${text.category}: ${pageLink(`category:${category}`, categories[category]![site.currentLang === 'en' ? 1 : 0])}</p>`
     : '';
@@ -140,10 +141,10 @@ function articlePage(site: KnowlarySiteEngine, text: Words): string {
   const sections = content.sections.map(
     (section, index) => `<h2 id="part-${index}">${escape(section.title)}</h2>${site.renderBlocks(section.content)}`,
   );
-  const outside = outsideLink(site.uniqueIdOf(id));
+  const outside = outsideLink(site.uniqueIdOf(id), article);
   const notes = (content.references ?? []).map((each, index) => `<li id="ref-${index + 1}">${site.linkify(each)}</li>`);
   return (
-    `${title}${note}${figureOf(site.uniqueIdOf(id), site.currentLang)}${site.renderBlocks(content.lead)}${contentsBox(site, content, text)}${sections.join('')}` +
+    `${title}${note}${figureOf(site.uniqueIdOf(id), article, site.currentLang)}${site.renderBlocks(content.lead)}${contentsBox(site, content, text)}${sections.join('')}` +
     `${notes.length > 0 ? `<h2>${text.notes}</h2><ol class="knowlary-notes">${notes.join('')}</ol>` : ''}` +
     `${outside && `<p>${text.outside}: ${outside}</p>`}${foot}` +
     `<p><button type="button" class="knowlary-save">${text.save}</button></p>`

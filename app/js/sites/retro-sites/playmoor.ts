@@ -1,4 +1,5 @@
 import './playmoor.css';
+import type { Review } from '#kits/games/desktop/told.ts';
 import { onPress } from '#kits/sites/press.ts';
 import { storeRoad, takeStoreRoad } from '#kits/sites/store-button.ts';
 import { formatClock } from '#lib/clock-text.ts';
@@ -12,7 +13,7 @@ import { pageLife } from '#shell/sites/showing.ts';
 import { webRing } from '#shell/sites/web-ring.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import type { RetroSitesEngine } from './engine.ts';
-import { letters, news, type Review, reviews } from './playmoor-texts.ts';
+import { letters, news, reviews } from './playmoor-texts.ts';
 
 const baseUrl = siteAddress('playmoor');
 const tabs = { main: 'Первая полоса', reviews: 'Рецензии', video: 'Видеозал', letters: 'Письма' } as const;

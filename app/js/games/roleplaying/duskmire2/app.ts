@@ -8,6 +8,7 @@ export const register = () => {
     title: 'Duskmire II',
     icon,
     size: [800, 600],
+    page: { widest: 1180 },
     load: async () => (await import('./ui.ts')).UI,
     developer: ['Galeforge', 'Galeforge'],
     price: 29.95,

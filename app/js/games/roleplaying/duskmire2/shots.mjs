@@ -3,8 +3,6 @@ const start = (cls, area, thing, more = '') => `
   const rules = '/js/games/roleplaying/duskmire2/rules/';
   const [{ newCharacter, invGrid }, { enterArea }, { loadArea, makeMonster }, { nearestWalkable }, { cmdSkill }, { rollItem }, { Rng }] =
     await Promise.all(['character', 'game', 'figures', 'land/area', 'orders', 'item-chance', 'core'].map((name) => import(rules + name + '.ts')));
-  document.querySelector('header').remove();
-  document.getElementById('window').style.cssText = 'width: 100%; border: 0; padding: 0';
   const ui = window.duskmire2;
   const char = newCharacter('${cls}', 'Гена');
   char.seen.film = 1;

@@ -15,7 +15,7 @@ import type { WastrelUI } from './ui.ts';
 
 test('every line of the game has an English one', () => {
   const sources = import.meta.glob<string>(
-    ['./**/*.ts', '!./*.test.ts', '!./test-player.ts', '!./app.ts', '!./codes.ts', '!./english.ts'],
+    ['./**/*.ts', '!./*.test.ts', '!./test-player.ts', '!./app.ts', '!./codes.ts', '!./told.ts', '!./english.ts'],
     {
       query: '?raw',
       import: 'default',

@@ -8,6 +8,7 @@ export const register = () =>
     icon,
     size: [800, 600],
     smallest: [480, 360],
+    page: 'framed',
     load: async () => (await import('./game.ts')).Gallantry98.UI,
     developer: ['Бюро «Пятая пуговица»', 'Fifth Button Bureau'],
     price: 29.95,

@@ -3,9 +3,6 @@ export const size = [640, 480];
 /** A place in a level, with a weapon in hand and everybody as they stand before they notice. */
 const stand = (map, x, y, angle, weapon, more = '') => `
   const ui = window.gravemark;
-  const frame = document.getElementById('window');
-  frame.style.cssText = 'padding: 0; border: 0';
-  frame.querySelector('header').remove();
   while (!ui.menu) await pause(100);
   ui.newGame(2, '${map}');
   const { game } = ui;

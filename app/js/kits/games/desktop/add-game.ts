@@ -16,11 +16,17 @@ interface GameEntry extends Omit<CatalogueEntry, 'icon' | 'launch'> {
   /** Captions of its photographs in the store. */
   shots: readonly TextPair[];
   sizeKB: number;
-  /** Of the picture, without the window's frame. */
-  size: Size;
+  /** Of the picture, without the window's frame; a function when it follows the size of the screen. */
+  size: Size | (() => Size);
   smallest?: Size;
+  /** Where its window opens; left out, where there is room. */
+  place?: readonly [x: number, y: number];
+  /** Its id in the catalogue, and so its window's, where that is not the folder's name. */
+  listedAs?: string;
   /** The name in all that it stores, where that is not its id. */
   storedAs?: string;
+  /** On its own page the game stands in the frame of a window, whose bar tells the title, or something else. */
+  page?: 'framed' | { bar?: string; widest?: number; highest?: number };
   /** `async () => (await import('./ui.ts')).UI`: loaded when somebody opens the game. */
   load(): Promise<GameClass>;
 }
@@ -33,19 +39,24 @@ const nameOnPage = (id: string) => `app${id.charAt(0).toUpperCase()}${id.slice(1
  * program LANEWAR98.EXE in a folder of the game's title, `window.appLanewar98.open()`, and owns everything stored under
  * `orvane_lanewar98_` and in the database `orvane_lanewar98`.
  */
-export function addGame({ id, icon, size, smallest = [320, 240], storedAs = id, load, ...entry }: GameEntry): void {
+export function addGame(game: GameEntry): void {
+  const { id, icon, size, smallest = [320, 240], place, storedAs = id, listedAs = id, page, load, ...entry } = game;
   const { title } = entry;
-  const open = () =>
-    openGameWindow({
-      id,
+  const open = () => {
+    const [width, height] = typeof size === 'function' ? size() : size;
+    return openGameWindow({
+      id: listedAs,
       title,
       icon: id,
-      width: size[0] + frame.across,
-      height: size[1] + frame.down,
+      width: width + frame.across,
+      height: height + frame.down,
       minWidth: smallest[0] + frame.across,
       minHeight: smallest[1] + frame.down,
+      x: place?.[0],
+      y: place?.[1],
       load,
     });
+  };
   const file = id.toUpperCase();
   Object.assign(window, { [nameOnPage(id)]: { open } });
   addIcons({ [id]: icon });
@@ -62,6 +73,6 @@ export function addGame({ id, icon, size, smallest = [320, 240], storedAs = id, 
     gantry: true,
     launch: open,
     ...entry,
-    id,
+    id: listedAs,
   });
 }

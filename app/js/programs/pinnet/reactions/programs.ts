@@ -1,8 +1,10 @@
+import { gameOf, type Told } from '#kits/games/desktop/told.ts';
 import { winManager } from '#shell/windows.ts';
+import { belongsTo } from '../boss-key.ts';
 import { isFirstTime, isFresh, mayRemark, onWindowOpened } from '../hooks.ts';
 import { appPinnet } from '../pinnet.ts';
 import { nextLine } from '../talk/in-turn.ts';
-import { getAppReactions } from '../talk/programs.ts';
+import { getAppReactions, type ProgramRemark, remarkOf } from '../talk/programs.ts';
 
 /** Long enough to see what has opened. */
 const looksFirst = 1500;
@@ -15,23 +17,33 @@ const mayComment = () =>
   appPinnet.opt('appReactions') !== false &&
   (performance.now() - last > pause || appPinnet.annoyance === 'chaos');
 
-function comment(id: string): void {
+/** Games bring what is said of them; it is fetched when one of their windows opens. */
+const told = import.meta.glob<Told>('../../../games/*/*/told.ts', { import: 'told' });
+
+async function findRemark(id: string): Promise<[key: string, remark: ProgramRemark] | undefined> {
+  const path = Object.keys(told).find((each) => belongsTo(id, `app_${gameOf(each)}`));
+  const remark = path && (await told[path]!()).remark;
+  if (remark) return [`app_${gameOf(path)}`, remarkOf(remark)];
+  return Object.entries(getAppReactions()).find(([beginning]) => id.startsWith(beginning));
+}
+
+function comment(id: string, key: string, remark: ProgramRemark): void {
   if (!mayComment() || winManager.activeWindowId !== id) return;
-  const reactions = getAppReactions();
-  const key = Object.keys(reactions).find((beginning) => id.startsWith(beginning));
-  const reaction = key === undefined ? undefined : reactions[key];
-  const isGame = appPinnet.isGameWindow(id);
   // One excuse a day is enough for all games.
-  if (!reaction || (isGame && !isFirstTime('game')) || !isFresh(`app:${key}`)) return;
+  if ((appPinnet.isGameWindow(id) && !isFirstTime('game')) || !isFresh(`app:${key}`)) return;
   last = performance.now();
   const { pinnetTalk } = window;
-  const lines = [reaction.text, ...(reaction.more ?? [])];
-  const text = pinnetTalk ? nextLine(pinnetTalk, `line:${key}`, lines) : reaction.text;
-  appPinnet.speak(text, reaction.actions, reaction.mood, 9000, { about: id });
-  reaction.onShow?.(appPinnet);
+  const lines = [remark.text, ...(remark.more ?? [])];
+  const text = pinnetTalk ? nextLine(pinnetTalk, `line:${key}`, lines) : remark.text;
+  appPinnet.speak(text, remark.actions, remark.mood, 9000, { about: id });
+  remark.onShow?.(appPinnet);
   pinnetTalk?.countReaction('app');
 }
 
-onWindowOpened((id) => {
-  if (mayComment()) setTimeout(() => comment(id), looksFirst);
+onWindowOpened(async (id) => {
+  if (!mayComment()) return;
+  const hasLooked = new Promise((done) => setTimeout(done, looksFirst));
+  const found = await findRemark(id);
+  await hasLooked;
+  if (found) comment(id, ...found);
 });

@@ -1,18 +1,21 @@
+import type { GameRemark } from '#kits/games/desktop/told.ts';
+import type { Label } from '#shell/controls/make.ts';
 import type { Reaction } from '#shell/neighbours/pinnet.ts';
+import { inLanguage } from '#shell/texts.ts';
 import { appPinnet } from '../pinnet.ts';
 
 /** What goes with a game: the way out when somebody comes in, and the excuse for now. */
-const bossKeyOffer = (busy: string) => [
+const bossKeyOffer = (busy: Label) => [
   { text: '🚨 Шеф идет! (Прикрыть Cellwright)', action: () => appPinnet.triggerBossKey() },
   { text: busy, action: () => appPinnet.setAccessory('boss-sign', false) },
 ];
 
-interface ProgramRemark extends Reaction {
+export interface ProgramRemark extends Reaction {
   /** What it says the next times. */
-  more?: readonly string[];
+  more?: readonly Label[];
 }
 
-const game = (text: string, busy: string, ...more: readonly string[]): ProgramRemark => ({
+const game = (text: Label, busy: Label, ...more: readonly Label[]): ProgramRemark => ({
   mood: '🎮',
   text,
   more,
@@ -22,6 +25,14 @@ const game = (text: string, busy: string, ...more: readonly string[]): ProgramRe
     appPinnet.whenBalloonFree(() => appPinnet.setAccessory('boss-sign', false));
   },
 });
+
+/** What a game has brought. */
+export const remarkOf = ({ text, excuse, more = [] }: GameRemark): ProgramRemark =>
+  game(
+    () => inLanguage(text),
+    () => `• ${inLanguage(excuse)}`,
+    ...more.map((line) => () => inLanguage(line)),
+  );
 
 const oneMoreSheep = () => {
   window.appFleecy?.spawnSheep?.();
@@ -34,74 +45,13 @@ const oneMoreSheep = () => {
   );
 };
 
-/** What it says of programs, by the beginning of their windows' ids; the sheep have no window. */
+/** What it says of programs and of families of games, by the beginning of their windows' ids; the sheep have no window. */
 export const getAppReactions = (): Readonly<Record<string, ProgramRemark>> => ({
   fleecy: {
     mood: '🐑',
     text: 'Тихо. Ко мне идёт овца. Стою ровно, делаю вид, что я забор. ...Кажется, она мне верит.',
     actions: [{ text: '• Пустить ещё одну', action: oneMoreSheep }, { text: '• Одной хватит' }],
   },
-  app_minesweeper: game(
-    'Сапёр! Совет от скрепки: не наступайте на мины. Понимаю, что легко говорить, когда нет ног.',
-    '• Я проверяю поля документа',
-    'Опять поле. Флажок — это та же скрепка, только с должностью.',
-    'Если не уверены, ставьте флажок. Я так всю жизнь делаю.',
-  ),
-  app_solitaire: game(
-    'Косынка. Самая серьёзная программа в любом учреждении. Семёрку не видели? Я на ней сижу.',
-    '• Раскладываю бумаги',
-    'Опять бумаги раскладываете? Король просил передать, что ему тесно.',
-    'Если застряли, переверните колоду. И меня, я затёк.',
-  ),
-  app_freecell: game(
-    'Четыре свободные ячейки. Мне бы одну, я неприхотливый.',
-    '• Это таблица такая',
-    'Здесь почти любой расклад сходится. Почти, как в бухгалтерии.',
-  ),
-  app_hearts: game(
-    'Трое партнёров, и все компьютерные. Не берите даму пик. Она потом не отстанет.',
-    '• Совещание',
-    'Опять дама пик. Я видел, как она смотрела на вас в меню.',
-  ),
-  app_pinball: game(
-    'Пинбол! Я однажды был там пружиной. По замене. Полдня.',
-    '• Тестирую гравитацию',
-    'Не трясите стол. Ладно, трясите, только предупредите часы.',
-  ),
-  app_keepraid3d: game('Замок, коридоры, лай. Держитесь правой стены. Я держусь вашей.', '• Ищу выход из отчёта'),
-  app_wastrel2: game('Пустыня, жара, ни одного канцелярского магазина. Возьмите меня с собой.', '• Я в командировке'),
-  app_gravemark: game('Спускаетесь? Дверь я прикрою. Через открытую они слышат выстрел.', '• Проверяю вентиляцию'),
-  app_resonant2: game('Просят ничего не поднимать. Меня можно. Я лёгкий и не обижаюсь.', '• Двигаю мебель'),
-  app_resonant: game(
-    'За чаем? Четыре минуты, я засёк. Шкафы открывайте медленно. Лучше после меня.',
-    '• Вышел за чаем',
-  ),
-  app_duskmire2: game(
-    'ЗЛО ВОССТАЛО! Простите, так на коробке. Я тихонько посижу у сундука.',
-    '• Изучаю восточные рынки',
-  ),
-  app_duskmire: game(
-    'Шестнадцать ярусов вниз. У каждой лестницы письмо. Я бы их подшил, но там темно.',
-    '• Я в архиве',
-  ),
-  app_orbalis98: game(
-    'Здесь сначала разговаривают, а потом уже дерутся. Можно, я поздороваюсь с трамваем?',
-    '• Веду переговоры',
-  ),
-  app_fenmark98: game(
-    'Лягушек слышите? Пока слышите, всё хорошо. Я послушаю с этой стороны стекла.',
-    '• Полевые работы',
-  ),
-  app_blightrun98: game('Сперва бросьте болт. Я тоже железный, но у меня были планы на вечер.', '• Проверяю крепёж'),
-  app_lanewar: game('Пятеро в команде, и виноват пятый. Давайте я буду шестым.', '• Командная работа'),
-  app_spirelane: game('Сорок восемь костюмов! Мой тоже гнули по фигуре.', '• Готовлю концерт отдела'),
-  app_realmhold1: game(
-    'Тут всё в стихах. Я тоже могу: скрепка, репка... Нет, это труднее, чем кажется.',
-    '• Спорю с соседним отделом',
-  ),
-  app_gallantry98: game('Часовой читает письмо из дома. Пройдём тихо? Я почту не прерываю.', '• Разбираю почту'),
-  app_stoutjack: game('Десять тысяч гостей! А стульев сколько? Я только спросил.', '• Жду посетителей'),
-  app_voltgrave3: game('Мост левый! Это трибуны кричат, я только записал.', '• Спортивный час'),
   app_caseworks: game('Новое дело! Бумаги я подколю. Сыр не ешьте, он улика.', '• Провожу расследование'),
   app_og_: game(
     'Офисные игры! Клавиша <b>F12</b> превратит это в таблицу. Я тоже умею, но с репликами.',

@@ -33,69 +33,6 @@ export const games: Record<string, Article> = {
       ],
     },
   },
-  gravemark: {
-    category: 'games',
-    aliases: ['gravemark98'],
-    ru: {
-      title: 'Gravemark 98',
-      lead: `<b>Gravemark 98</b> — стрельба по бесам в плохо освещённых помещениях. Отличается умными врагами и дробовиком со звуком подъездной двери.`,
-      sections: [
-        {
-          title: 'Пятый уровень',
-          content: `Самое известное место игры. Выход открывает рычаг за левой статуей, причём за другой левой. На поиски рычага в среднем уходит 3 часа 20 минут, после чего игрок звонит тому, кто подсказал, и молчит в трубку.`,
-        },
-        {
-          title: 'Коды',
-          content: `Код VOKRZ набирают прямо в игре. Бесы, как сообщает сама игра, очень разочарованы. См. также [[keepraid]].`,
-        },
-        {
-          title: 'Кто такие бесы',
-          content: `Ночная смена, не вернувшаяся наверх. Известно тринадцать видов. Издают звуки, которые при включённом переводе оказываются словами: «домой», «посвети», «ещё пять минут». Автор статьи просил передать, что раздел он больше дополнять не будет.`,
-        },
-        {
-          title: 'Перевод',
-          content: `Русскую версию выпустила фирма Vordex. Главного беса озвучил Коля Насморкин, и бес получился такой расстроенный, что некоторые игроки опускают дробовик. Тогда он показывает дверь. Это считается прохождением.`,
-        },
-      ],
-    },
-    en: {
-      title: 'Gravemark 98',
-      lead: `<b>Gravemark 98</b> is about shooting demons in badly lit rooms. The lever on level five is behind the statue. You are welcome.`,
-      sections: [],
-    },
-    talk: [
-      {
-        author: 'Sergeant_Pixel',
-        subject: 'СТАТУЯ',
-        message: 'СПАСИБО!!!! три часа двадцать минут это точно я',
-        date: '22.11.1998 19:48',
-      },
-    ],
-  },
-  keepraid: {
-    category: 'games',
-    aliases: ['keepraid3d'],
-    ru: {
-      title: 'Keepraid 3D',
-      lead: `<b>Keepraid 3D</b> — шестьдесят глав о бегстве бывшего юнги Браннока из замка Кронварт. Идёт под DOS на всём, что включается.`,
-      sections: [
-        {
-          title: 'Тайники',
-          content: `Часть стен отодвигается, если нажать пробел. Герой при этом клянётся якорем. Игроки, прошедшие замок, ещё неделю толкают стены в подъезде. В доме 14 по улице Мира таким образом найдена кладовка с велосипедом 1961 года.`,
-        },
-        {
-          title: 'Собаки',
-          content: `Слышны раньше, чем видны. Опытный игрок по лаю определяет породу, расстояние и есть ли за стеной дверь. Один такой игрок работает теперь почтальоном и доволен{{ref|1}}.`,
-        },
-      ],
-      references: ['Участок № 7. Собаки ставят ему пять из пяти.'],
-    },
-    en: {
-      title: 'Keepraid 3D',
-      lead: `<b>Keepraid 3D</b> is a walk through a castle with a gun and a suspicious mind. Some walls move. Players keep pushing walls at home for about a week.`,
-      sections: [],
-    },
-  },
   blazecard: {
     category: 'hardware',
     ru: {
@@ -119,32 +56,6 @@ export const games: Record<string, Article> = {
     en: {
       title: 'Blazecard',
       lead: `<b>Blazecard</b> speeds up 3D graphics. Before it explosions were made of squares; since then they have been made of smooth squares.`,
-      sections: [],
-    },
-  },
-  minesweeper: {
-    category: 'games',
-    ru: {
-      title: 'Сапёр',
-      lead: `<b>Сапёр</b> — логическая игра, в которой логика заканчивается за одну клетку до победы.`,
-      sections: [
-        {
-          title: 'Значение',
-          content: `Научила целое поколение левому и правому щелчку, арифметике до восьми и смирению. Жёлтое лицо наверху — единственный начальник, который радуется вместе с вами.`,
-        },
-        {
-          title: 'Техника',
-          content: `Первый щелчок безопасен: мины раскладывают после него. Цифра говорит, сколько мин рядом. Если вокруг цифры уже стоят все флажки, нажмите на ней обе кнопки мыши, и остальные клетки откроются сами.`,
-        },
-        {
-          title: 'Последние две клетки',
-          content: `Там везение. Сапёры настоящие просят передать, что у них так не бывает, и стучат по дереву.`,
-        },
-      ],
-    },
-    en: {
-      title: 'Minesweeper',
-      lead: `<b>Minesweeper</b> is a game of logic in which logic ends one square before victory. The yellow face above is the only superior who rejoices with you.`,
       sections: [],
     },
   },
