@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { bySex } from './by-sex.ts';
 import { crispScale, wrapText } from './canvas.ts';
 import { escape } from './escape.ts';
 import { Lifetime } from './lifetime.ts';
@@ -13,6 +14,11 @@ test('generators give the sequences that worlds and pictures rely on', () => {
   expect(mulberry32(0, 7)()).toBe(mulberry32(7)());
   expect(linear32(0)()).toBe(1013904223 / 2 ** 32);
   expect(firstOf(minimal31(7), 2)).toEqual([117649 / 2147483647, 1977326743 / 2147483647]);
+});
+
+test('a word takes the form of whom it is about', () => {
+  const people = [{ gender: 'f' }, { gender: 'm' }, { fem: true }, { fem: false }, {}] as const;
+  expect(people.map((person) => bySex(person, 'сел', 'села'))).toEqual(['села', 'сел', 'села', 'сел', 'сел']);
 });
 
 test('a stored record is laid over its defaults, field by field', () => {

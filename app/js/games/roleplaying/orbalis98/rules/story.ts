@@ -1,3 +1,4 @@
+import { bySex } from '#lib/by-sex.ts';
 import { hashText } from '#lib/hash-text.ts';
 import { TEMPLATES } from '../data/models.ts';
 import { DIALOGS, NPCS, QUESTS, SCRIPTS } from '../story/index.ts';
@@ -285,8 +286,9 @@ export function speakerOf(game: Game, who: string): { name: string; uid: number 
 export function subst(game: Game, text: string): string {
   return text
     .replace(/\{(\w+):([^{}]*)\}/g, (_, key: string, rest: string) => {
-      if (key === 'g') return rest.split('|')[game.player?.model.fem ? 1 : 0] ?? '';
-      return game.active.includes(key) ? rest : '';
+      if (key !== 'g') return game.active.includes(key) ? rest : '';
+      const [his = '', hers = ''] = rest.split('|');
+      return bySex(game.player?.model ?? {}, his, hers);
     })
     .replace(/\{name\}/g, game.player?.name ?? '')
     .replace(/\{cr\}/g, String(game.credits))
