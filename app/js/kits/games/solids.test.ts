@@ -26,3 +26,10 @@ test.each<[string, P3, number, number, [number, number]]>([
   paintModel(context, { parts: [['ball', centre, 3, '#804020']] }, { x: 32, y: 32, face, slant });
   expect(context.getImageData(32 + x, 32 + y, 1, 1).data[3]).toBe(255);
 });
+
+test('a barrel is seen with its lid on', () => {
+  const { context } = createSurface(64, 64);
+  const parts = [['cone', [0, 0, 0], 20, 20, '#804020']] as const;
+  paintModel(context, { parts }, { x: 32, y: 44, face: 0 });
+  expect(context.getImageData(32, 22, 1, 1).data[3]).toBe(255);
+});

@@ -116,8 +116,8 @@ export function prismFaces(
     const next = (i + 1) % n;
     return isPointed ? [point, base[next]!, top[i]!] : [point, base[next]!, top[next]!, top[i]!];
   });
-  if (!isPointed) faces.push([...top].reverse());
-  faces.push(base);
+  if (!isPointed) faces.push(top);
+  faces.push([...base].reverse());
   return h < 0 ? faces.map((face) => [...face].reverse()) : faces;
 }
 
