@@ -13,7 +13,10 @@ const card = () =>
       jump: [{ f: 260, to: 720, dur: 0.1 }],
       hum: (s) => s.tone(1, 60),
     },
-    music: { menu: { bpm: 120, chords: 'Am F', parts: [{ by: 'bass', vol: 0.2, figure: '1---5---' }] } },
+    music: {
+      menu: { bpm: 120, chords: 'Am F', parts: [{ by: 'bass', vol: 0.2, figure: '1---5---' }] },
+      sung: new AudioBuffer({ length: 800, sampleRate: 8000 }),
+    },
     hears: hearing.even(160, 1200),
     apart: 60,
   });
@@ -30,6 +33,8 @@ test('it is silent until somebody has pressed something; then music that waited 
   expect((['shot', 'step', 'jump'] as const).map((name) => open.play(name))).toEqual([true, true, true]);
   expect(open.play('shot'), 'the same sound at once again').toBe(false);
   expect(open.play('hum', { distance: 1300 }), 'too far away').toBe(false);
+  open.music('sung');
+  open.music('menu');
   open.mute(true);
   expect(open.play('hum')).toBe(false);
 });

@@ -31,7 +31,8 @@ import { arrange, type Tune, themeOf } from './tunes.ts';
 export type Recipe = EffectName | readonly [EffectName, EffectOptions] | readonly Part[] | ((s: Sampler) => Samples);
 /** A tone or a burst: short to write (`strokes.ts`), or with the whole course of its pitch and level (`lib/voice`). */
 export type Part = Stroke | Note | Noise;
-export type Music = Tune | Theme | Song;
+/** A recording is a song that was sung aside (`lib/music/record`); it may be laid beside the others when it is ready. */
+export type Music = Tune | Theme | Song | AudioBuffer;
 
 export interface SoundCardOptions<Name extends string, Title extends string> {
   sounds: Readonly<Record<Name, Recipe>>;
@@ -251,6 +252,10 @@ export class SoundCard<Name extends string, Title extends string = string> {
       this.song = playSong(desk.buses.music, piece, undefined, () => piece);
       return;
     }
+    if (piece instanceof AudioBuffer) {
+      desk.themes.play(recorded(piece));
+      return;
+    }
     if (title !== undefined && piece && !this.themes.has(title))
       this.themes.set(title, 'chords' in piece ? themeOf(arrange(piece)) : piece);
     desk.themes.play(title === undefined ? undefined : this.themes.get(title));
@@ -297,6 +302,17 @@ export const wakeSound = (context?: AudioContext | null): void => void context?.
 export const createSoundCard = <Name extends string, Title extends string = never>(
   options: SoundCardOptions<Name, Title>,
 ): SoundCard<Name, Title> => new SoundCard(options);
+
+const recorded = (buffer: AudioBuffer): Theme => ({
+  step: buffer.duration,
+  play: () => {},
+  drone: ({ output }) => {
+    const source = new AudioBufferSourceNode(output.context, { buffer, loop: true });
+    source.connect(output);
+    source.start();
+    return [source];
+  },
+});
 
 /** Made anew each time it plays. */
 const isLive = (recipe: Recipe): recipe is readonly Part[] => Array.isArray(recipe) && typeof recipe[0] !== 'string';

@@ -1,6 +1,6 @@
 import { makeEffect } from './effects.ts';
 import { master } from './loudness.ts';
-import { renderSong } from './performance.ts';
+import { Performance } from './performance.ts';
 import { Echo, Room } from './room.ts';
 import { type Score, ScoreReader } from './score.ts';
 import { sing, type Throat } from './singer.ts';
@@ -19,12 +19,13 @@ const strengthOf = (sound: Float32Array): number => {
 
 /** Everybody sings one line: a few throats of different sizes, none quite in tune or in time. */
 function choir(notes: readonly SungNote[], throat: Throat, seconds: number, rate: number): Float32Array {
-  const voices = [-0.09, 0.04, 0.11].map((shift, index) => {
+  const [first, second, third] = [-0.09, 0.04, 0.11].map((shift, index) => {
     const late = notes.map((note) => ({ ...note, at: note.at + (index - 1) * 0.012 }));
     const size = (throat.size ?? 1) * (1 + (index - 1) * 0.1);
     return sing(late, { ...throat, size, shift: (throat.shift ?? 0) + shift }, seconds, rate);
-  });
-  return voices[0]!.map((sample, at) => (sample + voices[1]![at]! + voices[2]![at]!) / 2);
+  }) as [Float32Array, Float32Array, Float32Array];
+  for (let at = 0; at < first.length; at++) first[at] = (first[at]! + second[at]! + third[at]!) / 2;
+  return first;
 }
 
 /** Evens out a voice, so that its loud vowels do not stand before the soft ones. */
@@ -57,20 +58,30 @@ function stepBack(sides: readonly Float32Array[], reader: ScoreReader, sampleRat
   }
 }
 
-/** The whole sound of a film, as long as the film. */
-export function performScore(score: Score, sampleRate: number): [Float32Array, Float32Array] {
+/** How much of the work is done when the band has played, and when everybody has sung. */
+const [played, sung] = [0.45, 0.85];
+
+/** The whole sound of a film, as long as the film. `told` hears how much is done, from 0 to 1. */
+export function performScore(
+  score: Score,
+  sampleRate: number,
+  told: (share: number) => void = () => {},
+): [Float32Array<ArrayBuffer>, Float32Array<ArrayBuffer>] {
   const reader = new ScoreReader(score);
   const frames = Math.round(score.duration * sampleRate);
-  const sides: [Float32Array, Float32Array] = [new Float32Array(frames), new Float32Array(frames)];
+  const sides: ReturnType<typeof performScore> = [new Float32Array(frames), new Float32Array(frames)];
   const start = Math.round(score.offset * sampleRate);
-  renderSong(score.song, sampleRate).forEach((side, index) => {
-    sides[index]!.set(side.subarray(0, frames - start), start);
-  });
+  const band = new Performance(score.song, sampleRate);
+  for (let from = start, to = from; from < frames; from = to) {
+    to += sampleRate * 5; // Often enough to tell of.
+    band.render(sides[0].subarray(from, to), sides[1].subarray(from, to));
+    told(Math.min(1, to / frames) * played);
+  }
   stepBack(sides, reader, sampleRate);
   const room = new Room(sampleRate);
   const echo = new Echo(reader.beat * 0.75, sampleRate);
   const send = new Float32Array(frames + blockSize);
-  for (const name of reader.singers) {
+  for (const [index, name] of reader.singers.entries()) {
     const { level: loud = 1, pan = 0, ...throat } = score.singers[name] ?? {};
     const notes = reader.notesOf(name);
     const voice = (name === 'all' ? choir : sing)(notes, throat, score.duration, sampleRate);
@@ -82,6 +93,7 @@ export function performScore(score: Score, sampleRate: number): [Float32Array, F
       sides[1][at]! += voice[at]! * gains[1]!;
       send[at]! += voice[at]!;
     }
+    told(played + ((index + 1) / reader.singers.length) * (sung - played));
   }
   for (const [time, name, { level: loud = 1, pan = 0, ...options } = {}] of score.effects ?? []) {
     const sound = makeEffect(name, sampleRate, options);
