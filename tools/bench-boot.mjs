@@ -15,13 +15,14 @@ if (!game) {
 await withGame(game, { open: withOwnPage }, async (page) => {
   const session = await page.context().newCDPSession(page);
   await session.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const read = () =>
-    page.evaluate(() =>
+  const readOf = (place) =>
+    place.evaluate(() =>
       performance
         .getEntriesByType('measure')
         .filter(({ name }) => name.startsWith('start: '))
         .map(({ name, duration }) => ({ name: name.slice(7), duration })),
     );
+  const read = async () => (await Promise.all([page, ...page.workers()].map(readOf))).flat();
   if (values.until) await page.waitForFunction(values.until, undefined, { timeout: 120_000 });
   let stages = await read();
   for (let quiet = 0; !values.until && quiet < 4; quiet++) {

@@ -97,8 +97,6 @@ export class UI {
   mapImg: CanvasImageSource | undefined;
   demo: Game | undefined;
   game: Game | undefined;
-  /** The land is built here, for want of another thread. */
-  private work: Iterator<number> | undefined;
   /** What begins as soon as the land is there, and how much of it is. */
   private waiting: (() => void) | undefined;
   private share = 0;
@@ -159,9 +157,8 @@ export class UI {
         this.setOut();
       },
       ready: () => this.setOut(),
-      alone: (steps) => {
-        this.work = steps;
-      },
+      fail: (error) =>
+        this.menus.showError('Ошибка', error instanceof Error && error.stack ? error.stack : String(error)),
     });
     stage.onResize(() => this.setQuality());
     this.menus.showMainMenu();
@@ -181,7 +178,7 @@ export class UI {
   private rest(): void {
     const { isActive } = this.stage;
     this.audio.rest(!isActive);
-    if (!isActive && this.game && !this.game.dead && !this.panels.isOpen && !this.work) this.menus.pause();
+    if (!isActive && this.game && !this.game.dead && !this.panels.isOpen) this.menus.pause();
   }
 
   // ── To begin ──
@@ -291,10 +288,6 @@ export class UI {
 
   private frame(seconds: number): void {
     this.seconds += seconds;
-    if (this.work) {
-      this.goOn(this.work);
-      return;
-    }
     const { game, panels } = this;
     const isPlaying = game !== undefined && !panels.isOpen;
     if (game && (isPlaying || this.heard.length)) this.audio.hear(game, this.heard.splice(0), isPlaying ? seconds : 0);
@@ -302,23 +295,6 @@ export class UI {
     else if (!game && this.demo) this.show(this.demo, seconds);
     else if (this.isStale && game) this.draw(game, 0);
     this.assets.pumpAssets(isPlaying ? 2 : game ? 14 : 7);
-  }
-
-  private goOn(work: Iterator<number>): void {
-    const until = performance.now() + 26;
-    try {
-      while (performance.now() < until) {
-        const { done, value } = work.next();
-        if (done) {
-          this.work = undefined;
-          return;
-        }
-        this.tellShare(value);
-      }
-    } catch (error) {
-      this.work = undefined;
-      this.menus.showError('Ошибка', error instanceof Error && error.stack ? error.stack : String(error));
-    }
   }
 
   /** The menu's own game: nobody plays it, and it does not mind. */
@@ -418,7 +394,7 @@ export class UI {
   private pressed(code: string): boolean {
     const { game, input, panels } = this;
     if (panels.isOpen) return false;
-    if (!game || this.work) return true;
+    if (!game) return true;
     const is = (action: Action) => input.keys[action].includes(code);
     if (input.isPause(code)) this.menus.pause();
     else if (game.dead) return true;

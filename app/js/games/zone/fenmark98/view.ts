@@ -1,7 +1,7 @@
+import { inStages } from '#lib/in-stages.ts';
 import { figureOf } from './figures/cast.ts';
 import { directionCode, type Figure, limb, paintLimbs, withHalves } from './figures/limbs.ts';
 import { coverFigures, growCover, growTrees, treeFigures } from './figures/plants.ts';
-import { inStages } from './land/stages.ts';
 import { paintTextures, type Texture } from './land/surfaces.ts';
 import type { World } from './land/world.ts';
 import { compose, GroundLook, type Lighting, Mirrors } from './light/compose.ts';

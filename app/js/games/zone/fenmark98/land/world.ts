@@ -1,10 +1,10 @@
 import { GridWays } from '#lib/grid-ways.ts';
+import { inStages } from '#lib/in-stages.ts';
 import type { Collider, Ground, Land, Light, Marker, RayHit, Tree, Walker, Zone } from '../types.ts';
 import { Builder, perTriangle } from './builder.ts';
 import { placeFlora } from './flora.ts';
 import * as layout from './layout.ts';
 import { buildPlaces } from './places.ts';
-import { inStages } from './stages.ts';
 import { paintTextures, type Texture, texIndex } from './surfaces.ts';
 import { N, Terrain } from './terrain.ts';
 

@@ -1,12 +1,11 @@
+import { Aside, handOver } from '#lib/aside.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { clamp } from '#lib/numbers.ts';
 import { World } from '../land/world.ts';
-import { paintMap } from '../screens/panels/map-picture.ts';
 import type { Scene } from '../types.ts';
-import { mixPaints, reliefOf, View } from '../view.ts';
 import { Lens } from './lens.ts';
+import { type Answer, type Drawn, Maker, type News, type Order } from './maker.ts';
 import type { Veils } from './sky.ts';
-import type { Answer, Begin, Order } from './worker.ts';
 
 /** What is told while the land comes into being. */
 export interface Told {
@@ -14,20 +13,7 @@ export interface Told {
   land(world: World): void;
   map(picture: CanvasImageSource): void;
   ready(): void;
-  /** No thread can be had: whoever hears it goes through these steps, which tell the share that is done. */
-  alone(steps: Iterator<number>): void;
-}
-
-type Drawn = Answer & { kind: 'drawn' };
-
-interface Thread {
-  worker: Worker;
-  isReady: boolean;
-  /** Parts that are ordered and have not come. */
-  due: number;
-  /** Parts that have come and wait for those beside them. */
-  drawn: Drawn[];
-  spare: ArrayBuffer[];
+  fail(error: unknown): void;
 }
 
 /** Parts begin where the patterns of the picture do. */
@@ -38,98 +24,66 @@ export class Picture {
   /** Looks where the last scene was seen from. */
   readonly lens = new Lens();
   dither = true;
+  isReady = false;
   private readonly canvas: HTMLCanvasElement;
   private readonly told: Told;
-  private threads: Thread[] = [];
-  /** Draws here, where there are no threads. */
-  private view: View | undefined;
+  private readonly makers: Aside<Order, Answer, News>;
+  private readonly shares = { land: 0, paints: 0 };
   private veils: Veils = [undefined, undefined];
   /** What will be drawn as soon as there is time. */
   private next: Scene | undefined;
+  /** Pictures that are ordered and have not come. */
+  private due = 0;
+  /** Pictures that were shown: others may be drawn into them. */
+  private readonly spare: Drawn[][] = [];
   private isShown = false;
 
   constructor(canvas: HTMLCanvasElement, life: Lifetime, told: Told) {
     this.canvas = canvas;
     this.told = told;
-    try {
-      const count = clamp((navigator.hardwareConcurrency || 2) - 1, 1, 4);
-      while (this.threads.length < count) this.threads.push(this.startThread());
-      this.begin();
-    } catch {
-      this.fail();
-    }
-    life.onEnd(() => this.endThreads());
-  }
-
-  get isReady(): boolean {
-    return this.view !== undefined || (this.threads.length > 0 && this.threads.every(({ isReady }) => isReady));
+    const here = new Maker();
+    this.makers = new Aside(
+      {
+        start: () => new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' }),
+        alone: (order) => here.answerAlone(order),
+        threads: clamp((navigator.hardwareConcurrency || 2) - 1, 1, 4),
+      },
+      life,
+    );
+    this.begin().catch(told.fail);
   }
 
   /** The newest scene is not to be seen yet. */
   get isBusy(): boolean {
-    return this.next !== undefined || this.threads.some(({ due }) => due > 0);
+    return this.next !== undefined || this.due > 0;
   }
 
-  private startThread(): Thread {
-    const worker = new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' });
-    const thread: Thread = { worker, isReady: false, due: 0, drawn: [], spare: [] };
-    worker.onmessage = ({ data }: MessageEvent<Answer>) => this.hear(thread, data);
-    worker.onerror = worker.onmessageerror = () => this.threads.includes(thread) && this.fail();
-    return thread;
-  }
-
-  /** They stand in a line; the first makes the land, the next one what it is painted with. */
-  private begin(): void {
-    const { threads } = this;
-    const ports = threads.map((): MessagePort[] => []);
-    for (let at = 1; at < threads.length; at++) {
-      const { port1, port2 } = new MessageChannel();
-      ports[at - 1]!.push(port1);
-      ports[at]!.push(port2);
-    }
-    threads.forEach(({ worker }, at) => {
-      const makes = { land: at === 0, paints: at === Math.min(1, threads.length - 1) };
-      const neighbours = ports[at]!;
-      worker.postMessage({ kind: 'begin', makes, neighbours } satisfies Begin, neighbours);
+  /** The makers stand in a line; the first makes the land, the next one what it is painted with. */
+  private async begin(): Promise<void> {
+    const line = lineOf(this.count);
+    const begun = line.map((neighbours, at) => {
+      const makes = { land: at === 0, paints: at === Math.min(1, line.length - 1) };
+      const order: Order = handOver({ kind: 'begin', makes, neighbours }, neighbours);
+      return this.makers.ask(order, (news) => this.hear(news), at);
     });
-  }
-
-  private endThreads(): void {
-    for (const { worker } of this.threads) worker.terminate();
-    this.threads = [];
-  }
-
-  private fail(): void {
-    this.endThreads();
-    this.told.alone(this.buildHere());
-  }
-
-  private *buildHere(): Generator<number> {
-    const world = new World({ isSliced: true });
-    for (const { share } of world.build(false)) yield share * 0.5;
-    this.told.land(world);
-    this.told.map(yield* within(paintMap(world), 0.5, 0.6));
-    const paints = yield* within(mixPaints(), 0.6, 0.95);
-    this.view = new View(world, paints, reliefOf(world));
+    await Promise.all(begun);
+    this.isReady = true;
     this.told.ready();
+    this.order();
   }
 
-  private hear(thread: Thread, answer: Answer): void {
-    const { told, threads } = this;
-    if (!threads.includes(thread)) return;
-    if (answer.kind === 'share') told.share(answer.share);
-    else if (answer.kind === 'land') told.land(new World({ built: answer.land }));
-    else if (answer.kind === 'map') told.map(answer.map);
-    else if (answer.kind === 'ready') {
-      thread.isReady = true;
-      if (!this.isReady) return;
-      told.ready();
-      this.order();
-    } else {
-      thread.due--;
-      thread.drawn.push(answer);
-      if (threads.every(({ drawn }) => drawn.length)) this.show(threads.map(({ drawn }) => drawn.shift()!));
-      this.order();
+  /** Without threads, one maker works here. */
+  private get count(): number {
+    return Math.max(1, this.makers.threads);
+  }
+
+  private hear(news: News): void {
+    const { told, shares } = this;
+    if (news.kind === 'land') told.land(new World({ built: news.land }));
+    else if (news.kind === 'map') told.map(news.map);
+    else {
+      shares[news.of] = news.share;
+      told.share((shares.land + shares.paints) / 2);
     }
   }
 
@@ -139,41 +93,42 @@ export class Picture {
 
   /** Shows it as soon as it is drawn. While others are being drawn it waits, and gives way to a newer one. */
   draw(scene: Scene): void {
-    const { lens, view } = this;
-    lens.setupCamera(scene.camera);
-    if (view) {
-      view.resize(lens.W, lens.H);
-      view.renderer.dither = this.dither;
-      this.put(view.draw(scene).slice().buffer, 0, lens.W, lens.H);
-    } else {
-      this.next = scene;
-      this.order();
-    }
+    this.lens.setupCamera(scene.camera);
+    this.next = scene;
+    this.order();
   }
 
   private order(): void {
-    const { next: scene, threads, dither, veils } = this;
-    const { W: whole, H: height } = this.lens;
-    if (!scene || !this.isReady || threads.some(({ due }) => due > 1)) return;
+    const { next: scene, lens, count } = this;
+    if (!scene || !this.isReady || this.due > 1) return;
     this.next = undefined;
-    const border = (at: number) =>
-      at === threads.length ? whole : Math.round((whole * at) / threads.length / grid) * grid;
-    threads.forEach((thread, at) => {
-      const bits = thread.spare.pop();
-      const order: Order = { kind: 'draw', scene, from: border(at), to: border(at + 1), whole, height, dither, veils };
-      thread.worker.postMessage(bits ? { ...order, bits } : order, bits ? [bits] : []);
-      thread.due++;
-    });
+    this.due++;
+    const border = (at: number) => (at === count ? lens.W : Math.round((lens.W * at) / count / grid) * grid);
+    const old = this.spare.pop();
+    const parts = Array.from({ length: count }, (_, at) =>
+      this.drawPart(scene, border(at), border(at + 1), at, old?.[at]?.bits),
+    );
+    Promise.all(parts).then((drawn) => {
+      this.due--;
+      this.show(drawn);
+      this.order();
+    }, this.told.fail);
+  }
+
+  private drawPart(scene: Scene, from: number, to: number, at: number, bits?: ArrayBuffer): Promise<Drawn> {
+    const { dither, veils, lens } = this;
+    const order: Order = { kind: 'draw', scene, from, to, whole: lens.W, height: lens.H, dither, veils };
+    const whole = bits ? handOver({ ...order, bits }, [bits]) : order;
+    return this.makers.ask(whole, undefined, at) as Promise<Drawn>;
   }
 
   private show(parts: Drawn[]): void {
     const veilOf = (which: 0 | 1) => parts.find(({ veils }) => veils[which] !== undefined)?.veils[which];
     this.veils = [veilOf(0), veilOf(1)];
-    parts.forEach(({ bits, from, to, whole, height }, at) => {
-      if (whole !== this.canvas.width || height !== this.canvas.height) return; // The window has another size by now.
-      this.put(bits, from, to - from, height);
-      this.threads[at]!.spare.push(bits);
-    });
+    const { width, height } = this.canvas;
+    if (parts.some((part) => part.whole !== width || part.height !== height)) return; // The window has another size by now.
+    for (const { bits, from, to } of parts) this.put(bits, from, to - from, height);
+    this.spare.push(parts);
   }
 
   private put(bits: ArrayBuffer, left: number, width: number, height: number): void {
@@ -184,11 +139,13 @@ export class Picture {
   }
 }
 
-/** Steps that are a part of others: their shares run from one to another. */
-function* within<Result>(steps: Iterator<number, Result>, from: number, to: number): Generator<number, Result> {
-  for (;;) {
-    const { done, value } = steps.next();
-    if (done) return value;
-    yield from + value * (to - from);
+/** For each of them the ways to those beside him. */
+function lineOf(count: number): MessagePort[][] {
+  const line = Array.from({ length: count }, (): MessagePort[] => []);
+  for (let at = 1; at < count; at++) {
+    const { port1, port2 } = new MessageChannel();
+    line[at - 1]!.push(port1);
+    line[at]!.push(port2);
   }
+  return line;
 }
