@@ -1,6 +1,6 @@
 import { fillBox, wrapText } from '#lib/canvas.ts';
 import { clamp } from '#lib/numbers.ts';
-import { nextInOrder, nextTowards } from './focus.ts';
+import { middle, nextInOrder, nextTowards } from './focus.ts';
 import type { Region as Clickable } from './screens.ts';
 
 export interface TextOptions {
@@ -48,6 +48,8 @@ const plain: Style = {
 export interface Region extends Clickable {
   id: string;
   data?: unknown;
+  /** Enter chooses it when nothing is chosen: the entry that most people want. */
+  isMain?: boolean;
   /** What it says when the pointer rests on it. */
   label?: string;
   /** The deed of the right button. */
@@ -257,8 +259,8 @@ export class Blocks {
   }
 
   /**
-   * Arrows and Tab lead `pointer` from button to button, past disabled ones, and Enter and Space press the one to which
-   * they have led it. What was drawn before one of `covers`, by its id, lies under it.
+   * Arrows and Tab lead `pointer` from button to button, past disabled ones, and Enter and Space press the one that is
+   * lit; when none is, they light the main one. What was drawn before one of `covers`, by its id, lies under it.
    */
   walk(
     code: string,
@@ -266,20 +268,32 @@ export class Blocks {
   ): boolean {
     const cover = this.regions.findLastIndex(({ id }) => covers.includes(id));
     const open = this.regions.slice(cover + 1).filter(({ act, isDisabled }) => act && !isDisabled);
-    const { x, y } = this.pointer;
-    const now = open.findLast((one) => x >= one.x && y >= one.y && x < one.x + one.width && y < one.y + one.height);
+    const now = this.chosenAmong(open);
     const way = arrows[code];
     if (way || code === 'Tab') {
       const next = way ? nextTowards(open, now, ...way) : nextInOrder(open, now, isBackwards ? -1 : 1);
-      if (!next) return open.length > 0;
-      this.led = { x: next.x + next.width / 2, y: next.y + next.height / 2 };
-      this.pointer = { ...this.led };
-      return true;
+      if (next) this.leadTo(next);
+      return open.length > 0;
     }
-    const isPress = ['Enter', 'NumpadEnter', 'Space', 'Pad0'].includes(code);
-    if (!isPress || !now || x !== this.led.x || y !== this.led.y) return false;
-    now.act!();
-    return true;
+    if (!['Enter', 'NumpadEnter', 'Space', 'Pad0'].includes(code)) return false;
+    const main = open.find(({ isMain }) => isMain);
+    if (now) now.act!();
+    else if (main) this.leadTo(main);
+    return (now ?? main) !== undefined;
+  }
+
+  private leadTo(region: Region): void {
+    this.led = middle(region);
+    this.pointer = { ...this.led };
+  }
+
+  /** What lies under the pointer; but what the keys had chosen on the page before chooses nothing on the next one. */
+  private chosenAmong(regions: readonly Region[]): Region | undefined {
+    const { pointer, led } = this;
+    const found = this.at(regions, pointer.x, pointer.y);
+    if (!found || pointer.x !== led.x || pointer.y !== led.y) return found;
+    const { x, y } = middle(found);
+    return x === led.x && y === led.y ? found : undefined;
   }
 
   under(x: number, y: number): Region | undefined {
@@ -292,7 +306,7 @@ export class Blocks {
 
   /** While a frame is drawn, the one before tells what lies under the pointer. */
   isHot(id: string): boolean {
-    return this.at(this.shown, this.pointer.x, this.pointer.y)?.id === id;
+    return this.chosenAmong(this.shown)?.id === id;
   }
 
   /** Does what lies there says; answers whether anything lay there. */

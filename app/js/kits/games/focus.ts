@@ -5,7 +5,7 @@ interface Box {
   height: number;
 }
 
-const middle = ({ x, y, width, height }: Box) => ({ x: x + width / 2, y: y + height / 2 });
+export const middle = ({ x, y, width, height }: Box) => ({ x: x + width / 2, y: y + height / 2 });
 
 /** What an arrow key leads to: the nearest box in that direction, else the one at the other end. */
 export function nextTowards<Place extends Box>(

@@ -88,6 +88,31 @@ test('panels lie on each other: Escape takes one away, arrows choose, the game h
   expect([panels.isOpen, document.activeElement]).toEqual([false, game.stage.element]);
 });
 
+test('only one row is lit: the pointer moves the choice, a press beside it does not, and F1 leads back to it', () => {
+  const { game, press, root } = openGame(Trial);
+  const { panels, stage } = game;
+  const title = () => root.querySelector('h2')?.textContent;
+  press('F1');
+  expect(title()).toBe('Клавиши');
+  press('F1');
+  expect([panels.isOpen, document.activeElement]).toEqual([false, stage.element]);
+
+  const own = stage.element.appendChild(document.createElement('button')); // A menu of the game's own.
+  own.focus();
+  press('F1', 'Escape');
+  expect(document.activeElement).toBe(own);
+
+  const actions = ['Первая', 'Вторая', 'Третья'].map((label) => ({ label, act: () => {} }));
+  panels.open({ title: 'Меню', actions });
+  const chosen = () => document.activeElement!.textContent;
+  const point = (type: string, target: Element) =>
+    target.dispatchEvent(new PointerEvent(type, { bubbles: true, cancelable: true }));
+  point('pointermove', root.querySelectorAll('.game-panel button')[1]!);
+  expect([chosen(), point('mousedown', root.querySelector('h2')!)]).toEqual(['Вторая', false]);
+  press('F1', 'Escape');
+  expect([title(), chosen()]).toEqual(['Меню', 'Вторая']);
+});
+
 test('whoever would lose something is asked once, and then may leave', async () => {
   const { game, root, press, host } = openGame(Trial);
   const { panels } = game;
@@ -100,7 +125,10 @@ test('whoever would lose something is asked once, and then may leave', async () 
   press('Escape');
   await Promise.resolve();
   expect([panels.isOpen, panels.mayClose(true)]).toEqual([false, false]);
-  press('Enter');
+  press('Enter'); // One too many, and nothing is lost.
+  await Promise.resolve();
+  expect([panels.isOpen, panels.mayClose(true)]).toEqual([false, false]);
+  press('ArrowLeft', 'Enter');
   await vi.waitFor(() => expect(host.hasExited).toBe(true));
   expect(panels.mayClose(true)).toBe(true);
 });
@@ -156,9 +184,20 @@ test('a question on a canvas hears everything first, and menus pass over what ca
 
   const blocks = new Blocks(game.stage.view.getContext('2d')!);
   for (const at of [0, 1, 2])
-    blocks.button(at * 50, 0, 40, 10, '', `${at}`, { isDisabled: at === 1, act: () => heard.push(`${at}`) });
-  blocks.pointer = { x: 20, y: 5 };
-  expect(blocks.walk('Enter')).toBe(false); // The mouse only rests there.
-  for (const code of ['Tab', 'ArrowRight', 'ArrowRight', 'Enter']) blocks.walk(code);
-  expect(heard.at(-1)).toBe('2');
+    blocks.button(at * 50, 0, 40, 10, '', `${at}`, {
+      isDisabled: at === 1,
+      isMain: at === 2,
+      act: () => heard.push(`${at}`),
+    });
+  const pressed = (...codes: string[]) => {
+    const before = heard.length;
+    for (const code of codes) blocks.walk(code);
+    return heard.slice(before);
+  };
+  expect([pressed('Enter'), pressed('Enter')]).toEqual([[], ['2']]); // The first one only lights the main entry.
+  blocks.pointer = { x: 10, y: 5 };
+  expect([pressed('Enter'), pressed('Tab', 'Enter'), pressed('ArrowRight', 'Enter')]).toEqual([['0'], ['2'], ['0']]);
+  blocks.begin();
+  blocks.hit({ x: 0, y: 0, width: 100, height: 10 }, 'next page', { act: () => heard.push('by accident') });
+  expect(pressed('Enter')).toEqual([]);
 });

@@ -44,6 +44,8 @@ interface PanelOptions {
   /** Colours and letters: `{ back: '#300', title: 'gold', font: '14px serif' }`. */
   look?: Partial<Record<'back' | 'light' | 'dark' | 'text' | 'title' | 'chosen' | 'shade' | 'font', string>>;
   sound?(name: PanelSound): void;
+  /** What F1 shows, over the game and over its menus; the keys when left out. */
+  help?(): Panel;
 }
 
 const texts = {
@@ -91,6 +93,8 @@ export class Panels {
   private readonly stage: Stage;
   private readonly input: Input | undefined;
   private readonly sound: (name: PanelSound) => void;
+  private readonly helpPanel: (() => Panel) | undefined;
+  private helping: Panel | undefined;
   private stack: Panel[] = [];
   private shown: Panel | undefined;
   private shownLife = new Lifetime();
@@ -99,20 +103,29 @@ export class Panels {
   private hasAgreed = false;
   /** Where somebody was in a panel, for when he comes back to it. */
   private readonly chosenBefore = new WeakMap<Panel, number>();
+  /** What was chosen last, for when the game comes back from behind another window. */
+  private lit: HTMLElement | undefined;
+  /** What had the keyboard before the first panel came. */
+  private before: Element | null = null;
 
-  constructor(stage: Stage, { input, look = {}, sound = () => {} }: PanelOptions = {}) {
+  constructor(stage: Stage, { input, look = {}, sound = () => {}, help }: PanelOptions = {}) {
     this.stage = stage;
     this.input = input;
     this.sound = sound;
+    this.helpPanel = help ?? (input && (() => this.keysPanel(input)));
     this.element.hidden = true;
     for (const [name, value] of Object.entries(look)) this.element.style.setProperty(`--panel-${name}`, value);
     stage.element.append(this.element);
     this.element.addEventListener('keydown', (event) => this.keyDown(event));
     this.element.addEventListener('pointerdown', (event) => event.stopPropagation());
-    // Who clicked beside a button still has the keyboard here.
+    this.element.addEventListener('focusin', () => {
+      this.lit = this.chosen ?? this.lit;
+    });
+    stage.lightOne(this.element);
+    // Who clicked beside a button has the keyboard here.
     this.element.addEventListener('click', () => this.element.contains(document.activeElement) || this.focusFirst());
     this.element.tabIndex = -1;
-    input?.onPress((code, event) => this.isOpen && this.press(code, event));
+    input?.onPress((code, event) => (this.isOpen ? this.press(code, event) : this.isHelp(code) && this.help()));
     stage.onRest(() => this.isOpen && this.stage.isActive && this.focusFirst());
     stage.inLanguage(() => this.draw());
     stage.life.onEnd(() => this.shownLife.end());
@@ -125,6 +138,7 @@ export class Panels {
 
   /** Shows a panel; one that is open waits below it. */
   open(panel: Panel): void {
+    if (!this.isOpen) this.before = document.activeElement;
     this.input?.release();
     this.input?.unlockPointer();
     this.stack.push(panel);
@@ -157,13 +171,16 @@ export class Panels {
   }
 
   /** Resolves with whether the player agrees; Escape means no. */
-  question(text: Line, { yes = texts.yes, no = texts.no }: { yes?: Line; no?: Line } = {}): Promise<boolean> {
+  question(
+    text: Line,
+    { yes = texts.yes, no = texts.no, enter = 0 }: { yes?: Line; no?: Line; enter?: number } = {},
+  ): Promise<boolean> {
     return new Promise((resolve) => {
       const actions = [
         { label: yes, act: () => resolve(true) },
         { label: no, act: () => resolve(false) },
       ];
-      this.open({ body: text, actions, escape: () => resolve(false), isRow: true });
+      this.open({ body: text, actions, escape: () => resolve(false), isRow: true, enter });
     });
   }
 
@@ -174,7 +191,7 @@ export class Panels {
   async leave(wouldLose: boolean, leave: () => void, question: Line = texts.leave): Promise<void> {
     if (this.asked && this.stack.includes(this.asked)) return; // Whoever clicks twice is asked once.
     if (wouldLose) {
-      const answer = this.question(question);
+      const answer = this.question(question, { enter: 1 }); // One more Enter must not cost a match.
       this.asked = this.stack.at(-1);
       if (!(await answer)) return;
     }
@@ -235,9 +252,25 @@ export class Panels {
     return [label, button];
   }
 
+  /** What F1 does: it tells how to play, and the next F1 or Escape leads back to where one was. */
+  help(): boolean {
+    const panel = this.helpPanel?.();
+    if (!panel || (this.isOpen && !this.places().length)) return false; // Nobody interrupts long work.
+    if (this.helping && this.stack.includes(this.helping)) this.stepBack();
+    else this.open((this.helping = panel));
+    return true;
+  }
+
+  private isHelp(code: string): boolean {
+    return this.input ? this.input.isHelp(code) : code === 'F1';
+  }
+
   /** Which key does what; a chosen row waits for its new key. */
   keys(): void {
-    const input = this.input!;
+    this.open(this.keysPanel(this.input!));
+  }
+
+  private keysPanel(input: Input): Panel {
     let waiting: string | undefined;
     const body = (life: Lifetime) => {
       const rows = make('div', 'game-panel-rows');
@@ -271,7 +304,7 @@ export class Panels {
       { label: texts.usual, stays: true, act: reset },
       { label: texts.back, act: () => {} },
     ];
-    this.open({ title: texts.keys, body, actions, isRow: true });
+    return { title: texts.keys, body, actions, isRow: true };
   }
 
   /** A bar while long work is done in parts of a frame; each part tells the share that is done. */
@@ -390,8 +423,9 @@ export class Panels {
     this.shownLife = new Lifetime();
     this.element.hidden = !panel;
     this.element.replaceChildren();
+    this.lit = undefined;
     if (!panel) {
-      if (wasOpen) this.stage.focus();
+      if (wasOpen) this.giveBack();
       return;
     }
     const { title, body, actions = [], className = '', isRow = false, enter = 0 } = panel;
@@ -429,8 +463,16 @@ export class Panels {
     return [...this.element.querySelectorAll<HTMLElement>('button:not(:disabled), input')];
   }
 
+  /** The keyboard goes back to where it was: a menu of the game's own keeps its choice. */
+  private giveBack(): void {
+    const { before, stage } = this;
+    if (stage.isActive && before instanceof HTMLElement && before.isConnected && stage.element.contains(before))
+      before.focus({ preventScroll: true });
+    else stage.focus();
+  }
+
   /** What is new is read from its beginning, though its first button may lie below. */
-  private focusFirst(place: HTMLElement | undefined = this.places()[0], isNew = false): void {
+  private focusFirst(place = this.places().find((one) => one === this.lit) ?? this.places()[0], isNew = false): void {
     if (this.stage.isActive) (place ?? this.element).focus({ preventScroll: isNew || place === undefined });
   }
 
@@ -447,6 +489,7 @@ export class Panels {
     const focused = document.activeElement;
     const field = focused instanceof HTMLInputElement ? focused : undefined;
     const direction = directions[code];
+    if (this.isHelp(code)) return this.help();
     if (code === 'Escape' || code === 'Pad1' || (code === 'Backspace' && !field)) this.stepBack();
     else if (code === 'Tab')
       this.move(nextInOrder(this.places(), this.chosen, (event as KeyboardEvent).shiftKey ? -1 : 1));

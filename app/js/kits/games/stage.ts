@@ -116,6 +116,19 @@ export class Stage {
     if (this.isActive) this.element.focus({ preventScroll: true });
   }
 
+  /**
+   * In a menu of elements, what is lit is what Enter does: the pointer moves the focus, and a press beside the buttons
+   * leaves it where it is. Its style sheet lights `:focus`, not `:hover`.
+   */
+  lightOne(menu: HTMLElement): void {
+    const placeOf = ({ target }: Event) => (target as Element).closest<HTMLElement>('button:not(:disabled), input');
+    menu.addEventListener('pointermove', (event) => {
+      const isBusy = event.buttons > 0 || document.activeElement?.matches('input[type="text"]');
+      if (!isBusy && this.isActive) placeOf(event)?.focus({ preventScroll: true });
+    });
+    menu.addEventListener('mousedown', (event) => placeOf(event) ?? event.preventDefault());
+  }
+
   /** Changes how the picture is shown, as when the player sets another quality. */
   show(picture: PictureShape): void {
     this.picture = { ...this.picture, ...picture };

@@ -173,17 +173,19 @@ for (const [id, isGame] of windows) {
   test(`${id} is ${isGame ? 'a' : 'no'} game`, () => expect(appPinnet.isGameWindow(id)).toBe(isGame));
 }
 
-test('its balloon leaves the game that it covers as soon as somebody plays', () => {
+test('its balloon keeps away from a game in front, and what it said can be taken up again', () => {
   appPinnet.show({ instant: true });
   const box = { width: innerWidth, height: innerHeight, x: 0, y: 0 };
-  const press = (id: string) => {
-    const { body } = winManager.createWindow({ id, title: id, ...box });
+  const isOpenOver = (id: string) => {
+    winManager.createWindow({ id, title: id, ...box });
     appPinnet.speak('Возьмите меня с собой.');
-    body.dispatchEvent(new Event('pointerdown', { bubbles: true }));
+    appPinnet.stepAside();
     return appPinnet.balloonOpen;
   };
-  expect([press('app_notepad'), press('app_og_rush')]).toEqual([true, false]);
+  expect([isOpenOver('app_notepad'), isOpenOver('app_og_rush')]).toEqual([true, false]);
   winManager.closeAllWindows();
+  appPinnet.onPoke();
+  expect(appPinnet.balloonOpen).toBe(true);
 });
 
 test('a question that nobody answers makes room for the work, and can be taken up again', () => {

@@ -125,25 +125,19 @@ function goHome(pinnet: AppPinnet, inUse: readonly Used[]): void {
   pinnet.moveTo(x, y);
 }
 
-/** In a game nobody wants a paperclip before the picture: it stands behind the window until it has something to say. */
+/** In a game nobody wants a paperclip before the picture, nor a balloon over its buttons: what it said is put aside. */
 function standBehindGames(pinnet: AppPinnet): void {
   const { activeWindowId, windows } = winManager;
   const active = windows.get(activeWindowId ?? '');
   const isPlaying = active !== undefined && !active.isMinimized && pinnet.isGameWindow(active.id);
   pinnet.container.classList.toggle('is-behind', isPlaying);
+  const covers = () => overlap(pinnet.balloon.getBoundingClientRect(), active!.element.getBoundingClientRect()) > 0;
+  if (isPlaying && pinnet.balloonOpen && covers()) pinnet.speech.fold(true);
 }
 
 const writes = 1500;
 let lastWritten = Number.NEGATIVE_INFINITY;
 let lastWorked = Number.NEGATIVE_INFINITY;
-
-/** Whoever plays has no time for an answer, and may need the buttons that the balloon covers. */
-function yieldToPlayers(pinnet: AppPinnet, pressed: Node): void {
-  if (!pinnet.balloonOpen) return;
-  const played = [...winManager.windows.values()].find(({ body }) => body.contains(pressed));
-  if (!played || !pinnet.isGameWindow(played.id)) return;
-  if (overlap(pinnet.balloon.getBoundingClientRect(), played.element.getBoundingClientRect())) pinnet.hideBalloon();
-}
 
 export function noticeWork(pinnet: AppPinnet): void {
   const notice = ({ target }: Event) => {
@@ -153,7 +147,6 @@ export function noticeWork(pinnet: AppPinnet): void {
   };
   window.addEventListener('input', notice, { passive: true, capture: true });
   const press = ({ target }: Event) => {
-    yieldToPlayers(pinnet, target as Node);
     if (!pinnet.container.contains(target as Node)) lastWorked = performance.now();
   };
   window.addEventListener('pointerdown', press, { passive: true, capture: true });

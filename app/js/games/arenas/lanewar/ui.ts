@@ -11,7 +11,7 @@ import type { TextPair } from '#shell/texts.ts';
 import { confirmPick, newGame, startLesson, startLoading, startPick } from './front/beginning.ts';
 import { moveView, unitUnder } from './front/camera.ts';
 import { grantChest, startChest } from './front/chests.ts';
-import { mayClose, onVictory } from './front/ending.ts';
+import { isPlaying, mayClose, onVictory } from './front/ending.ts';
 import { draw, update } from './front/frame.ts';
 import { beginTarget } from './front/hands.ts';
 import { COL_KEY, PROF_KEY, SEL_KEY } from './front/kept.ts';
@@ -77,6 +77,8 @@ export class UI {
   readonly canExit: boolean;
   screen: Screen = 'title';
   overlay: Overlay | undefined;
+  /** Where options and help lead back to. */
+  below: Overlay | undefined;
   g: Game | undefined;
   player: Unit | undefined;
   map0: GameMap | undefined;
@@ -165,6 +167,9 @@ export class UI {
     this.stage.destroy();
   }
 
+  get isPlaying(): boolean {
+    return isPlaying(this);
+  }
   mayClose(): boolean {
     return mayClose(this);
   }
@@ -279,6 +284,7 @@ export class UI {
     this.overlay = this.overlay === overlay ? undefined : overlay;
   }
   show(overlay: Overlay): void {
+    this.below = this.overlay;
     this.overlay = overlay;
   }
   close(): void {

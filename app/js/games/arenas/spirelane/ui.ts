@@ -9,7 +9,7 @@ import { i18n } from '#shell/texts.ts';
 import { pickUnit, updateCamera } from './front/camera.ts';
 import { closeChest, openChests, startChestOpen, updateChest } from './front/chests.ts';
 import { COLL_KEY, type Collection, loadCollection, loadProfile, type Profile, store } from './front/collection.ts';
-import { mayClose, recordResult, surrender } from './front/ending.ts';
+import { isPlaying, mayClose, recordResult, surrender } from './front/ending.ts';
 import { draw, update } from './front/frame.ts';
 import { type Action, escape, keyTable, names, press } from './front/keys.ts';
 import type { Lesson } from './front/lesson.ts';
@@ -42,6 +42,8 @@ const usualOptions = { sound: 7, music: 5, edge: true, quick: false, autoLearn: 
 export class UI {
   screen: Screen = 'title';
   overlay: Overlay | undefined;
+  /** Where help leads back to. */
+  below: Overlay | undefined;
   chatOpen = false;
   targeting: { kind: 'ability' | 'spell' | 'item' | 'attack'; slot: number } | undefined;
   g: Game | undefined;
@@ -109,6 +111,7 @@ export class UI {
     this.panels = new Panels(this.stage, { input: this.input, look: { title: GOLD }, sound: () => this.play('click') });
     this.input.onPress((code) => {
       if (!this.panels.isOpen) press(this, code);
+      return !this.panels.isOpen && this.input.isHelp(code); // The game has a page of its own.
     });
     listen(this);
     const { sound, music } = this.options;
@@ -131,6 +134,9 @@ export class UI {
     this.stage.destroy();
   }
 
+  get isPlaying(): boolean {
+    return isPlaying(this);
+  }
   mayClose(): boolean {
     return mayClose(this);
   }
@@ -213,6 +219,12 @@ export class UI {
 
   pickUnit(): Unit | undefined {
     return pickUnit(this);
+  }
+
+  /** Over the match or its menu, and back to it. */
+  toggleHelp(): void {
+    if (this.overlay === 'help') this.escape();
+    else [this.below, this.overlay] = [this.overlay, 'help'];
   }
 
   escape(): void {

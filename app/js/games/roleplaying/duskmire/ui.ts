@@ -2,7 +2,7 @@ import './duskmire.css';
 import { Input } from '#kits/games/input.ts';
 import { createSaves, Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
-import { Steps } from '#kits/games/steps.ts';
+import { Between, Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
 import { make } from '#lib/make.ts';
 import { drawBackdrop } from './front/backdrop.ts';
@@ -59,6 +59,8 @@ const names: Readonly<Record<UiAction, string>> = {
   spells: 'Выбор заклинания',
 };
 
+const moversOf = ({ hero, level }: Game) => [hero, ...level.monsters, ...level.npcs];
+
 /** The game in its window: what the player sees, hears and clicks. */
 export class UI {
   game: Game | null = null;
@@ -75,7 +77,8 @@ export class UI {
   private readonly stage: Stage;
   private readonly input: Input<UiAction>;
   private readonly renderer: Renderer;
-  private readonly steps = new Steps(60, { isWhole: true });
+  private readonly steps = new Steps(60);
+  private readonly between = new Between<'x' | 'y'>(['x', 'y'], { jump: 1 });
   private readonly saves = createSaves<SavedGame>('duskmire', { store: 'web', slots: 1, check: isSavedGame });
   private readonly tips = new Tips();
   private readonly bannerEl = make('div', 'mire98-banner');
@@ -147,6 +150,7 @@ export class UI {
       this.audio.rest(!this.stage.isActive);
     });
     showTitle(this);
+    this.stage.lightOne(this.screenEl);
     this.stage.frames((seconds) => this.frame(seconds));
   }
 
@@ -181,6 +185,7 @@ export class UI {
     if (!isWaiting) {
       this.followButton(seconds);
       for (let due = steps.due(seconds); due > 0 && this.state === 'play'; due--) {
+        this.between.remember(moversOf(game));
         game.step(steps.length);
         this.tellEvents(game);
       }
@@ -190,7 +195,7 @@ export class UI {
     if (this.game !== game) return;
     renderer.hover = isWaiting || this.isOverPanel ? {} : pick(renderer, game, this.mouse.x, this.mouse.y);
     const middle = this.middle;
-    renderer.draw(game, isWaiting ? 0 : seconds, middle);
+    this.between.show(moversOf(game), steps.share, () => renderer.draw(game, isWaiting ? 0 : seconds, middle));
     if (this.automap) drawAutomap(renderer, game);
     drawControl(renderer, game);
     this.control.follow(game, this.hoverText(game));
@@ -493,6 +498,7 @@ export class UI {
     const { game } = this;
     if (this.state !== 'play' || !game) {
       if (code === 'Escape') this.screenBack?.();
+      if (code === 'F1' && this.state === 'title') showHelp(this, () => showTitle(this));
       if (code === 'ArrowDown' || code === 'ArrowRight') this.walkButtons(1);
       if (code === 'ArrowUp' || code === 'ArrowLeft') this.walkButtons(-1);
       return true;

@@ -438,6 +438,8 @@ export class UI {
       return false; // It stays held.
     }
     if (code === 'Escape') this.escape();
+    else if (code === 'F1' && this.screen === 'menu')
+      this.help = !this.help; // In play it is a skill.
     else if (this.walkButtons(code)) return true;
     else if (this.modal) {
       if (code === 'Enter') this.answer(this.modal.buttons[0]![0]);
@@ -452,7 +454,7 @@ export class UI {
   private walkButtons(code: string): boolean {
     const isPlaying = this.screen === 'game' && !this.modal && !this.menu;
     if (isPlaying || this.screen === 'cine' || this.screen === 'credits') return false;
-    if (!this.hits.walk(code, { covers: ['modal', 'menu'], isBackwards: this.isShift })) return false;
+    if (!this.hits.walk(code, { covers: ['modal', 'menu', 'help'], isBackwards: this.isShift })) return false;
     ({ x: this.mx, y: this.my } = this.hits.pointer);
     return true;
   }

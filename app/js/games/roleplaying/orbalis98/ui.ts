@@ -145,6 +145,7 @@ export class UI {
     this.root = stage.element;
     this.ovx = stage.hud.getContext('2d')!;
     this.root.append(this.hud, this.layer);
+    stage.lightOne(this.layer);
     this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_orbalis98_keys' });
     this.menus = new Panels(stage, {
       input: this.input,
@@ -664,6 +665,7 @@ export class UI {
         const chosen = this.layer.querySelector<HTMLElement>('.orb-answers button:focus');
         if (chosen) chosen.click();
         else if (game.dialog?.replies.length === 1) choose(this, 0);
+        else this.moveChoice(1); // The next press takes it.
       }
       event.preventDefault(); // The button itself would press once more.
       return true;
@@ -680,11 +682,6 @@ export class UI {
     if (code === 'Escape') {
       if (this.panel) this.closePanel();
       else this.openMenu();
-      return true;
-    }
-    if (this.input.isHelp(code)) {
-      this.openMenu();
-      this.menus.keys();
       return true;
     }
     const action = (Object.keys(actions) as Action[]).find((id) => this.input.keys[id].includes(code));

@@ -13,7 +13,7 @@ import { hintFor } from './panels/hint.ts';
 import { inventory } from './panels/inventory.ts';
 import { onKey } from './panels/keys.ts';
 import { button, make } from './panels/make.ts';
-import { forgetVistas, gameOver, mainMenu, pauseMenu, victory } from './panels/menus.ts';
+import { forgetVistas, gameOver, help, mainMenu, pauseMenu, victory } from './panels/menus.ts';
 import { sheet } from './panels/sheet.ts';
 import { targex } from './panels/targex.ts';
 import { wristpad } from './panels/wristpad.ts';
@@ -104,6 +104,7 @@ export class WastrelUI {
     this.buildUI();
     this.setVolume();
     this.panels = new Panels(stage, {
+      help: () => help(this),
       sound: () => audio.playUI('click'),
       look: {
         back: '#283a3af4',
@@ -156,6 +157,7 @@ export class WastrelUI {
     this.console = new Console(this);
     const modal = make('div', 'wa-modal');
     modal.hidden = true;
+    this.stage.lightOne(modal);
     const view = make('div', 'wa-view', this.engine.canvas, make('div', 'wa-hint'), modal);
     this.container.replaceChildren(make('div', 'wa-wrapper', view, this.console.element));
     const { signal } = this.stage.life;

@@ -60,10 +60,13 @@ export class UI extends Endings {
     return { screen: this.screen, game: this.game?.serialize() };
   }
 
+  get isPlaying(): boolean {
+    return !!this.game && !this.demo && !['gameover', 'victory', 'scores'].includes(this.screen);
+  }
+
   /** Asked before the window closes: a game that is being played is not lost to one click. */
   mayClose(): boolean {
-    const isPlayed = this.game && !this.demo && !['gameover', 'victory', 'scores'].includes(this.screen);
-    if (this.mayLeave || !isPlayed) return true;
+    if (this.mayLeave || !this.isPlaying) return true;
     this.wishes.unlockPointer();
     this.paused = false;
     this.quit();

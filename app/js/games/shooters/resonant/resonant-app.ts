@@ -403,9 +403,8 @@ export class Game {
   private pressed(code: string): boolean {
     if (this.panels.isOpen) return false;
     if (this.state !== 'play') return true;
-    if (this.input.isPause(code) || this.input.isHelp(code)) {
+    if (this.input.isPause(code)) {
       this.pause();
-      if (this.input.isHelp(code)) this.panels.keys();
       return true;
     }
     if (this.input.keys.save.includes(code)) {
@@ -490,7 +489,7 @@ export class Game {
         {
           label: ['В меню', 'Main menu'],
           stays: true,
-          act: () => void this.panels.leave(!this.isCalm, () => this.showTitle()),
+          act: () => void this.panels.leave(this.isPlaying, () => this.showTitle()),
         },
       ],
     });
@@ -548,6 +547,15 @@ export class Game {
   private get isCalm(): boolean {
     const { arena, enemies, player } = this.world;
     return !arena && player.hp > 30 && enemies.every(({ mood }) => mood === 'idle' || mood === 'dead');
+  }
+
+  /** In a fight, which no save keeps. */
+  get isPlaying(): boolean {
+    return this.state === 'play' && !this.isCalm;
+  }
+
+  mayClose(): boolean {
+    return this.panels.mayClose(this.isPlaying);
   }
 
   /** Whoever leaves in peace finds the game as it was. */

@@ -14,7 +14,7 @@ import { type Chronicle, type Sighting, World } from './rules/world.ts';
 import { adventure } from './screens/adventure.ts';
 import { battleReport, drawModal, endOfGame } from './screens/boxes.ts';
 import { combatScreen } from './screens/combat.ts';
-import { type MenuState, menu } from './screens/menu.ts';
+import { type MenuState, menu, rules } from './screens/menu.ts';
 import { promptFor, thievesReport } from './screens/prompts.ts';
 import { tellStep, tellVisit } from './screens/telling.ts';
 import { type TownState, townScreen } from './screens/town.ts';
@@ -273,6 +273,7 @@ export class GameUI {
     }
     if (code === 'F5') this.saveByKey();
     else if (code === 'F9') this.loadByKey();
+    else if (code === 'F1' && this.screen !== 'menu') this.showInfoModal('Война за десять минут', rules.join('\n'));
     else if (code === 'KeyM') this.audio.toggle();
     else return screens[this.screen].key?.(this, code) ?? false;
     return true;

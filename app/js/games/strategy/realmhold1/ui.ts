@@ -18,6 +18,10 @@ export class UI {
     this.game.startLoop();
   }
 
+  get isPlaying(): boolean {
+    return this.game.wouldLose;
+  }
+
   /** Asks once when something would be lost. */
   mayClose(): boolean {
     if (this.hasAgreed || !this.game.wouldLose) return true;

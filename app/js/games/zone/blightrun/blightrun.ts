@@ -56,6 +56,7 @@ interface Checkpoint {
 
 /** The keys at the bottom, and those of the keyboard that do the same. */
 const commands = [
+  ['F1', 'help', 'Помощь'],
   ['F2', 'restart', 'Заново'],
   ['F3', 'load', 'Точка'],
   ['F4', 'codex', 'Концовки'],
@@ -66,6 +67,8 @@ const commands = [
   ['F10', 'pal', 'Цвет'],
 ] as const;
 type Command = (typeof commands)[number][1];
+const howToPlay =
+  'Выбирают цифрой или мышью. Можно и написать: Зона отвечает. F3 вернёт к последней точке, F6 напомнит, куда шли.';
 
 const markup = `
   <div class="bln-status"><span></span><span></span><span></span></div>
@@ -197,6 +200,7 @@ export class AppBlightrun {
     if (command === 'restart') this.confirmRestart();
     else if (command === 'load') this.loadCheckpoint();
     else if (command === 'codex') this.showCodex();
+    else if (command === 'help') this.line(howToPlay, 'bln-sys');
     else if (command === 'goal') this.line(escape(this.state.objective || 'Цель: начать.'), 'bln-sys');
     else {
       if (command === 'pal') prefs.pal = palettes[(palettes.indexOf(prefs.pal) + 1) % palettes.length]!;

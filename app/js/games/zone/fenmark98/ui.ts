@@ -48,7 +48,7 @@ interface Saved {
 }
 
 /** Seconds of play between two saves of the game's own. */
-const keepEvery = 180;
+const keepEvery = 60;
 /** What one should know on coming there for the first time. */
 const ARRIVALS: Readonly<Record<string, string>> = {
   '«Тавровск»': 'Вход в «Тавровск» с юга, посередине борта. Лукич внутри, за стойкой. Оружие здесь опускают.',
@@ -120,6 +120,7 @@ export class UI {
     this.will = new Will(this.input, this.options);
     this.input.hintWhile(() => this.game !== undefined && !this.panels.isOpen && !this.game.dead);
     this.panels = new Panels(stage, {
+      help: () => this.menus.help(),
       input: this.input as unknown as Input,
       look: {
         back: '#1d1c18f2',
@@ -406,7 +407,6 @@ export class UI {
         (isKept) => isKept && this.pushMsg(`Сохранено в слот ${this.lastSlot}.`, '#a0e0a0'),
       );
     else if (is('load') && this.saves.newest) void this.loadSlot(this.saves.newest.slot);
-    else if (input.isHelp(code)) this.menus.showHelp(() => this.menus.pause());
     else if (code === 'Mouse0' && input.wantsPointer)
       input.lockPointer(); // The first click takes the pointer; the next ones fire.
     else return false;

@@ -6,7 +6,11 @@ import { type GameHost, openGameWindow } from './game-window.ts';
 const destroyed = vi.fn();
 class Brick {
   static made: { root: HTMLElement; host: GameHost }[] = [];
+  static isPlaying = false;
   destroy = destroyed;
+  get isPlaying() {
+    return Brick.isPlaying;
+  }
   constructor(root: HTMLElement, host: GameHost) {
     Brick.made.push({ root, host });
   }
@@ -37,9 +41,14 @@ test('a game starts in its window, rests while covered, and is destroyed with it
   expect([destroyed.mock.calls.length, winManager.hasWindow('app_brick')]).toEqual([1, false]);
 });
 
-test('a game ends, and so keeps what is played, when the whole machine is closed', async () => {
+test('whoever closes the whole machine is asked during a match, and the game ends and keeps what is played', async () => {
   openGameWindow({ ...options, load: async () => Brick });
   await vi.waitFor(() => expect(Brick.made).toHaveLength(1));
+  const isAsked = [false, true].map((isPlaying) => {
+    Brick.isPlaying = isPlaying;
+    return !window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+  });
+  expect(isAsked).toEqual([false, true]);
   window.dispatchEvent(new Event('pagehide'));
   expect(destroyed).toHaveBeenCalled();
 });

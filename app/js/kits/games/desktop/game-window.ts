@@ -1,5 +1,6 @@
 import { make } from '#lib/make.ts';
 import { addTexts, inLanguage, showInLanguage, type TextPair, t } from '#shell/texts.ts';
+import { askBeforeLeaving } from '#shell/unsaved.ts';
 import { type WindowOptions, type WindowRecord, winManager } from '#shell/windows.ts';
 
 addTexts({
@@ -57,6 +58,8 @@ export interface Game {
   destroy?(): void;
   /** The game as it stands, as plain values: a report of a problem may take it along. */
   reportState?(): unknown;
+  /** A match or a mission is on that no save keeps: the browser asks before the whole machine is closed. */
+  readonly isPlaying?: boolean;
   /** Asked before the window closes. A game that answers `false` asks the player, and then calls `onExit` itself. */
   mayClose?(): boolean;
 }
@@ -97,6 +100,7 @@ async function start(opened: WindowRecord, root: HTMLElement, load: GameWindowOp
     life.onEnd(() => game.destroy?.());
     // The machine's own window may be closed from outside, and no window of ours hears of it: what ends keeps what is played.
     window.addEventListener('pagehide', () => game.destroy?.(), { signal: life.signal });
+    askBeforeLeaving(life, () => game.isPlaying === true);
     if (game.mayClose) opened.beforeClose = () => game.mayClose!();
     if (game.reportState) opened.reportState = () => game.reportState?.();
   } catch (error) {

@@ -27,6 +27,8 @@ export class FrontEnd {
   g: Game | null = null;
   screen: 'title' | 'game' | 'credits' = 'title';
   menu: { kind: MenuKind; msg?: string | undefined } | null = null;
+  /** The menu was opened from the room itself, and leads back there. */
+  private isFirstMenu = false;
   paused = false;
   t = 0;
   creditsT = 0;
@@ -109,6 +111,7 @@ export class FrontEnd {
       this.backInMenu();
       return true;
     }
+    if (this.screen === 'title' && !this.menu && key === 'F1') this.openMenu('keys');
     if (this.menu || this.screen === 'title') return this.walkEntries(key);
     if (this.screen === 'credits' && key === 'Escape') this.click(0);
     if (this.screen !== 'game' || !g) return false;
@@ -202,6 +205,7 @@ export class FrontEnd {
 
   openMenu(kind: MenuKind, msg?: string): void {
     this.g?.pointer(-30, -30); // Nothing of the game is pointed at meanwhile.
+    this.isFirstMenu = !this.menu;
     this.menu = { kind, msg };
   }
 
@@ -210,7 +214,7 @@ export class FrontEnd {
   }
 
   backInMenu(): void {
-    if (this.menu?.kind === 'main' || this.screen === 'title') this.closeMenu();
+    if (this.menu?.kind === 'main' || this.isFirstMenu || this.screen === 'title') this.closeMenu();
     else this.openMenu('main');
   }
 

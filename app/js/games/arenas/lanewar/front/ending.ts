@@ -9,12 +9,12 @@ import { PROF_KEY } from './kept.ts';
 const question: TextPair = ['Бросить своих посреди боя?', 'Desert your mates in the middle of a fight?'];
 
 /** Half an hour of a life is not lost by a slip of the hand. */
-function isUnderWay(ui: UI): boolean {
+export function isPlaying(ui: UI): boolean {
   return ui.screen === 'game' && ui.g !== undefined && !!ui.player && !ui.g.isLesson && ui.g.winner < 0;
 }
 
 export function mayClose(ui: UI): boolean {
-  return ui.panels.mayClose(isUnderWay(ui), question);
+  return ui.panels.mayClose(isPlaying(ui), question);
 }
 
 export function onVictory(ui: UI, game: Game, team: number): void {
@@ -65,7 +65,7 @@ export function leave(ui: UI): void {
     stopMatch(ui);
     ui.go('title');
   };
-  void ui.panels.leave(isUnderWay(ui), toTitle, question);
+  void ui.panels.leave(isPlaying(ui), toTitle, question);
 }
 
 function stopMatch(ui: UI): void {

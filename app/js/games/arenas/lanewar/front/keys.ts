@@ -79,7 +79,8 @@ export function pressKey(ui: UI, code: string, event?: Event): boolean {
     return true;
   }
   if (ui.input.isHelp(code) && (ui.screen === 'title' || ui.screen === 'game')) {
-    ui.show('help');
+    if (ui.overlay === 'help') ui.escape();
+    else ui.show('help');
     return true;
   }
   if (ui.screen === 'title' && (code === 'Enter' || code === 'Space')) {
@@ -134,6 +135,6 @@ export function goBack(ui: UI): void {
   if (ui.chatOpen) ui.chatOpen = false;
   else if (ui.targeting) ui.targeting = undefined;
   else if (ui.overlay === 'shop' || ui.overlay === 'talents') ui.overlay = undefined;
-  else if (ui.overlay === 'options' || ui.overlay === 'help') ui.overlay = 'menu';
+  else if (ui.overlay === 'options' || ui.overlay === 'help') ui.overlay = ui.below;
   else ui.overlay = ui.overlay ? undefined : 'menu';
 }

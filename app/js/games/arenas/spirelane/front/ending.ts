@@ -9,16 +9,16 @@ const question: TextPair = [
 ];
 
 /** Nobody leaves the stage by a slip of the hand. */
-function isUnderWay(ui: UI): boolean {
+export function isPlaying(ui: UI): boolean {
   return ui.screen === 'game' && !!ui.player && !ui.lesson && ui.g!.winner < 0;
 }
 
 export function mayClose(ui: UI): boolean {
-  return ui.panels.mayClose(isUnderWay(ui), question);
+  return ui.panels.mayClose(isPlaying(ui), question);
 }
 
 export function leaveMatch(ui: UI): void {
-  void ui.panels.leave(isUnderWay(ui), () => ui.go('title'), question);
+  void ui.panels.leave(isPlaying(ui), () => ui.go('title'), question);
 }
 
 export function surrender(ui: UI): void {

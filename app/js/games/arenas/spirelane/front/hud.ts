@@ -363,7 +363,7 @@ function drawButtons(ui: UI, game: Game): void {
     ui.keepsScore = !ui.keepsScore;
   });
   R.hudButton(x + 62, y + 41, 'help', '?', '#ffe8a0', 15, () => {
-    ui.overlay = 'help';
+    ui.toggleHelp();
   });
 }
 

@@ -81,7 +81,7 @@ function walkMenus(ui: UI, code: string): boolean {
 export function press(ui: UI, code: string): void {
   if (code.startsWith('Mouse')) click(ui, Number(code.at(-1)));
   else if (code === 'Escape') ui.escape();
-  else if (ui.input.isHelp(code) && (ui.screen === 'title' || ui.screen === 'game')) ui.overlay = 'help';
+  else if (ui.input.isHelp(code) && (ui.screen === 'title' || ui.screen === 'game')) ui.toggleHelp();
   else if (walkMenus(ui, code)) return;
   else if (ui.screen === 'game' && !ui.overlay && ui.g) pressGame(ui, ui.g, code);
   else if (ui.screen === 'game' && ui.overlay === 'shop' && ui.input.keys.shop.includes(code)) ui.overlay = undefined;
@@ -119,6 +119,7 @@ export function escape(ui: UI): void {
   else if (ui.chatOpen) ui.chatOpen = false;
   else if (ui.targeting) ui.targeting = undefined;
   else if (ui.overlay === 'shop') ui.overlay = undefined;
-  else if (ui.overlay === 'options' || ui.overlay === 'help') ui.overlay = 'menu';
+  else if (ui.overlay === 'help') ui.overlay = ui.below;
+  else if (ui.overlay === 'options') ui.overlay = 'menu';
   else ui.overlay = ui.overlay === 'menu' ? undefined : 'menu';
 }

@@ -23,11 +23,7 @@ export function drawMenu(ui: UI): void {
       ui.overlay = 'options';
     },
   });
-  R.button(310, 266, 180, 30, S.help, 'menuHelp', {
-    act: () => {
-      ui.overlay = 'help';
-    },
-  });
+  R.button(310, 266, 180, 30, S.help, 'menuHelp', { act: () => ui.toggleHelp() });
   R.button(310, 304, 180, 30, S.surrender, 'surrender', { disabled: !ui.player, act: () => ui.surrender() });
   R.button(310, 352, 180, 30, S.quitGame, 'quit', { act: () => leaveMatch(ui) });
 }

@@ -46,14 +46,14 @@ function button(
   r: Rect,
   label: string,
   act: () => void,
-  { small = false, disabled = false } = {},
+  { small = false, disabled = false, isMain = false } = {},
 ): void {
-  stoneButton(c, r, label, !ui.modal && inR(ui.mx, ui.my, r), small, disabled);
+  stoneButton(c, r, label, !ui.modal && ui.hits.isHot(label), small, disabled);
   const click = () => {
     ui.audio.sfx('ui_click');
     act();
   };
-  ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, label, { act: click, isDisabled: disabled });
+  ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h }, label, { act: click, isDisabled: disabled, isMain });
 }
 
 function logo(c: Pen, y: number, t: number, size = 62): void {
@@ -103,7 +103,8 @@ export const Menu = {
       ['Авторы', () => ui.showCredits()],
       ...(ui.onExit ? [['Выход', () => ui.onExit?.()] as [string, () => void]] : []),
     ];
-    rows.forEach(([label, act], at) => void button(ui, c, { x: 280, y: 196 + at * 42, w: 240, h: 34 }, label, act));
+    for (const [at, [label, act]] of rows.entries())
+      button(ui, c, { x: 280, y: 196 + at * 42, w: 240, h: 34 }, label, act, { isMain: at === 0 });
     text(c, 'Galeforge Entertainment. Да преломится хребет зла о щит твой!', W / 2, H - 14, COL.dim, {
       size: 12,
       align: 'center',

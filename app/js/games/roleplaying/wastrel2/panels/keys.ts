@@ -1,5 +1,4 @@
 import type { WastrelUI } from '../ui.ts';
-import { help } from './menus.ts';
 
 /** Steps as they look on the screen. */
 const arrows: Record<string, readonly [dx: number, dy: number]> = {
@@ -10,7 +9,7 @@ const arrows: Record<string, readonly [dx: number, dy: number]> = {
 };
 
 const deeds: Record<string, (ui: WastrelUI) => void> = {
-  F1: (ui) => ui.panels.open(help(ui)),
+  F1: (ui) => ui.panels.help(),
   KeyI: (ui) => ui.toggleModal('inv'),
   KeyC: (ui) => ui.toggleModal('cha'),
   KeyP: (ui) => ui.toggleModal('wristpad'),

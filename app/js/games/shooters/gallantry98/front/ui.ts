@@ -298,11 +298,6 @@ export class UI {
       this.pauseMenu();
       return true;
     }
-    if (this.input.isHelp(code)) {
-      this.pauseMenu();
-      this.panels.keys();
-      return true;
-    }
     if (code !== 'Mouse0' || !this.input.wantsPointer) return false;
     this.input.lockPointer(); // The first click takes the pointer; the next ones fire.
     return true;
@@ -521,7 +516,7 @@ export class UI {
         { label: t.restart, act: () => this.startMission(this.game!.mi) },
         { label: t.options, stays: true, act: () => this.optionsMenu() },
         { label: t.controls, stays: true, act: () => this.panels.keys() },
-        { label: t.mainMenu, stays: true, act: () => void this.panels.leave(this.isUnderWay, () => this.mainMenu()) },
+        { label: t.mainMenu, stays: true, act: () => void this.panels.leave(this.isPlaying, () => this.mainMenu()) },
       ],
     });
   }
@@ -707,13 +702,13 @@ export class UI {
   }
 
   /** So much is done of a mission that nobody wants to lose it by a slip of the hand. */
-  private get isUnderWay(): boolean {
+  get isPlaying(): boolean {
     return this.state === 'play' && (this.game?.stats.time ?? 0) > 20;
   }
 
   mayClose(): boolean {
-    if (this.isUnderWay && !this.panels.isOpen) this.pauseMenu();
-    return this.panels.mayClose(this.isUnderWay);
+    if (this.isPlaying && !this.panels.isOpen) this.pauseMenu();
+    return this.panels.mayClose(this.isPlaying);
   }
 
   destroy(): void {

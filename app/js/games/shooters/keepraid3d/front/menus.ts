@@ -172,6 +172,7 @@ export abstract class Menus extends MenuDrawing {
     if (code === 'Escape' || code === 'Backspace') this.menus.back();
     else if (menu.custom === 'view') this.viewKey(code, side);
     else if (menu.custom === 'read') this.turnPage(menu, code, side);
+    else if (code === 'F1') this.openReadThis();
     else this.menus.key(code);
   }
 

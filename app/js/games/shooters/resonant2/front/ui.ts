@@ -7,7 +7,7 @@ import { Settings } from '#kits/games/saves.ts';
 import { settingRows } from '#kits/games/setting-rows.ts';
 import { Speech } from '#kits/games/speech.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
-import { Steps } from '#kits/games/steps.ts';
+import { Between, Steps } from '#kits/games/steps.ts';
 import { type Line, Words } from '#kits/games/words.ts';
 import { escape } from '#lib/escape.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
@@ -46,6 +46,12 @@ const slotNames: Readonly<Record<string, Line>> = { auto: ['Автосохран
 type MenuId = 'resume' | 'continue' | 'new' | 'load' | 'save' | 'options' | 'quitmenu' | 'exit';
 const still = 0;
 
+/** What is shown between two steps. */
+function moversOf({ player, npcs, vehicles, props }: Game) {
+  const turning = [player, ...npcs, ...vehicles];
+  return { turning, places: [...turning, ...props].map(({ pos }) => pos) };
+}
+
 /** Resonant 2 in a window or on a page of its own. */
 export class UI {
   mode: 'menu' | 'play' | 'paused' = 'menu';
@@ -77,6 +83,8 @@ export class UI {
   private readonly director = new Director(this.audio);
   private readonly speech = new Speech();
   private readonly steps = new Steps(60, { longest: 0.1 });
+  private readonly places = new Between<'x' | 'y' | 'z'>(['x', 'y', 'z'], { jump: 2 });
+  private readonly turns = new Between<'yaw'>(['yaw'], { angles: ['yaw'] });
   private readonly painter = new HudPainter(this.words);
   private view: View | undefined;
   private wantsSave = false;
@@ -179,6 +187,17 @@ export class UI {
       this.painter.clear(stage.hud);
       return;
     }
+    const { places, turning } = moversOf(shown);
+    const { share } = this.steps;
+    this.places.show(places, share, () => this.turns.show(turning, share, () => this.draw(shown, this.view!, seconds)));
+    const key = (action: string) => this.words.say(keyLabel(this.input.keys[action as Action]?.[0] ?? ''));
+    const isLocked = !this.input.wantsPointer || this.dialogOpen || shown.player.dead;
+    // The menu lies where titles and words would be.
+    const hud = this.mode === 'paused' ? { ...this.hud, title: undefined, said: undefined, hints: [] } : this.hud;
+    this.painter.draw(stage.hud, shown, hud, this.dialogOpen ? 0 : seconds, { key, isLocked });
+  }
+
+  private draw(shown: Game, view: View, seconds: number): void {
     const { shake } = this.hud;
     const camera = playerCamera(shown, shake ? shake.amount * (1 - shake.t / shake.dur) : 0);
     // Steps are walked up at once; the eye follows a little later.
@@ -188,18 +207,16 @@ export class UI {
         ? camera.eye.y
         : this.eyeY + jump * Math.min(1, seconds * 16);
     camera.eye.y = this.eyeY;
-    this.view.draw(shown, camera);
-    const key = (action: string) => this.words.say(keyLabel(this.input.keys[action as Action]?.[0] ?? ''));
-    const isLocked = !this.input.wantsPointer || this.dialogOpen || shown.player.dead;
-    // The menu lies where titles and words would be.
-    const hud = this.mode === 'paused' ? { ...this.hud, title: undefined, said: undefined, hints: [] } : this.hud;
-    this.painter.draw(stage.hud, shown, hud, this.dialogOpen ? 0 : seconds, { key, isLocked });
+    view.draw(shown, camera);
   }
 
   private play(game: Game, seconds: number): void {
     const { mouse, inverts } = this.settings.values;
     this.look.follow(seconds, { mouse, invert: inverts });
     for (let due = this.steps.due(seconds); due > 0 && this.game === game && !this.dialogOpen; due--) {
+      const { places, turning } = moversOf(game);
+      this.places.remember(places);
+      this.turns.remember(turning);
       game.step(this.steps.length, this.gatherInput());
       for (const event of game.events.splice(0)) this.hear(event, game);
     }
@@ -446,9 +463,8 @@ export class UI {
     if (this.dialogOpen) return false;
     if (this.mode !== 'play') return true;
     const { input } = this;
-    if (input.isPause(code) || input.isHelp(code)) {
+    if (input.isPause(code)) {
       this.pause();
-      if (input.isHelp(code)) this.panels.keys();
       return true;
     }
     if (input.keys.save.includes(code)) {
@@ -466,7 +482,16 @@ export class UI {
   }
 
   private leaveToMenu(): void {
-    void this.panels.leave(this.calmFor <= 1, () => this.menuAction('quitmenu'));
+    void this.panels.leave(this.isPlaying, () => this.menuAction('quitmenu'));
+  }
+
+  /** In a fight, which no save keeps. */
+  get isPlaying(): boolean {
+    return this.mode !== 'menu' && this.calmFor <= 1;
+  }
+
+  mayClose(): boolean {
+    return this.panels.mayClose(this.isPlaying);
   }
 
   private pause(): void {

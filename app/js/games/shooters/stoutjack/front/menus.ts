@@ -113,7 +113,7 @@ export const menus: Readonly<Record<string, (ui: UI) => Menu>> = {
       to(ui, t.log, 'log'),
       to(ui, t.options, 'options'),
       { label: t.controls, act: () => ui.panels.keys() },
-      { label: t.title, act: () => void ui.panels.leave(ui.isUnderWay, () => (ui.menu.close(), ui.toTitle())) },
+      { label: t.title, act: () => void ui.panels.leave(ui.isPlaying, () => (ui.menu.close(), ui.toTitle())) },
     ],
   }),
 };

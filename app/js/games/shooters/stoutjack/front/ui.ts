@@ -492,11 +492,6 @@ export class UI {
     if (isRepeated) return false;
     const isOn = code === 'Space' || code === 'Enter' || code === 'Pad0';
     if (this.input.isPause(code)) return this.escape();
-    if (this.input.isHelp(code) && this.state === 'play') {
-      this.openMenu('pause');
-      this.panels.keys();
-      return true;
-    }
     if (this.state === 'play') {
       if (this.input.keys.log.includes(code)) this.openMenu('log');
       return this.input.keys.log.includes(code);
@@ -550,13 +545,13 @@ export class UI {
   }
 
   /** So much is done of a level that nobody wants to lose it by a slip of the hand. */
-  get isUnderWay(): boolean {
+  get isPlaying(): boolean {
     return this.state === 'play' && (this.game?.stats.time ?? 0) > 20;
   }
 
   mayClose(): boolean {
-    if (this.isUnderWay && !this.menu.menu) this.openMenu('pause');
-    return this.panels.mayClose(this.isUnderWay);
+    if (this.isPlaying && !this.menu.menu) this.openMenu('pause');
+    return this.panels.mayClose(this.isPlaying);
   }
 
   destroy(): void {

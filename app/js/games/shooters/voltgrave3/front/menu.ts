@@ -68,6 +68,7 @@ export class Menu {
       if (over && over !== this.over) this.sound('menu');
       this.over = over;
     });
+    ui.stage.lightOne(this.el);
     this.el.addEventListener('click', (event) => this.clicked(event));
     this.el.addEventListener('change', ({ target }) => target instanceof HTMLInputElement && this.typed(target));
     this.el.addEventListener('pointerdown', (event) => event.stopPropagation());
@@ -160,7 +161,7 @@ export class Menu {
       PadLeft: [-1, 0],
       PadRight: [1, 0],
     }[code];
-    if (!way) return true;
+    if (!way) return !this.ui.input.isHelp(code);
     const boxes = this.places.map((place) => {
       const { x, y, width, height } = place.getBoundingClientRect();
       return { place, x, y, width, height };
@@ -226,7 +227,7 @@ export class Menu {
       this.ui.stage.host.onExit?.();
     },
     resume: () => this.ui.resume(),
-    leave: () => void this.ui.panels.leave(this.ui.isUnderWay, () => this.ui.backToMenu()),
+    leave: () => void this.ui.panels.leave(this.ui.isPlaying, () => this.ui.backToMenu()),
     restart: () => this.ui.cfg && this.ui.startMatch({ ...this.ui.cfg }),
     options: () => showOptions(this.ui),
     keys: () => this.ui.panels.keys(),

@@ -215,14 +215,8 @@ export class UI implements Hand {
     }
     if (this.conOpen) return code !== 'Escape' || (this.toggleConsole(false), true);
     if (this.mode === 'menu' || this.mode === 'paused') return this.menu.press(code);
-    const isPlaying = this.mode === 'play';
-    if (code === 'Escape' || code === 'Pad9' || (isPlaying && this.input.isPause(code))) {
+    if (code === 'Escape' || code === 'Pad9' || (this.mode === 'play' && this.input.isPause(code))) {
       this.leave();
-      return true;
-    }
-    if (isPlaying && this.input.isHelp(code)) {
-      this.pause();
-      this.panels.keys();
       return true;
     }
     if (this.mode === 'loading') return true;
@@ -513,7 +507,7 @@ export class UI implements Hand {
   private gameFrame(seconds: number): void {
     const game = this.game!;
     if (this.mode === 'play' && !this.conOpen) readKeys(this, seconds);
-    const isRunning = this.mode === 'play' || this.mode === 'demo' || this.mode === 'cine';
+    const isRunning = !this.panels.isOpen && ['play', 'demo', 'cine'].includes(this.mode);
     if (isRunning) for (let due = this.steps.due(seconds); due > 0 && this.game; due--) this.step(game);
     if (!this.game) return;
     const isMoving = isRunning || this.mode === 'intermission';
@@ -604,13 +598,13 @@ export class UI implements Hand {
   }
 
   /** So much is done of a match that nobody wants to lose it by a slip of the hand. */
-  get isUnderWay(): boolean {
+  get isPlaying(): boolean {
     return (this.mode === 'play' || this.mode === 'paused') && (this.game?.time ?? 0) > 20;
   }
 
   mayClose(): boolean {
     this.pause();
-    return this.panels.mayClose(this.isUnderWay);
+    return this.panels.mayClose(this.isPlaying);
   }
 
   destroy(): void {

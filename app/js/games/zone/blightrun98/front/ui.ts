@@ -63,6 +63,7 @@ export class UI {
   private crouchToggle = false;
   private time = 0;
   private deadT = 0;
+  private unkept = 0;
   private aimCalls = 0;
   private aim: Aim | undefined;
   private toasts: Toast[] = [];
@@ -400,6 +401,7 @@ export class UI {
     this.detect(game, seconds);
     if (!player.dead) {
       this.deadT = 0;
+      this.keepEachMinute(game, seconds);
       return;
     }
     this.deadT += seconds;
@@ -435,6 +437,14 @@ export class UI {
     };
     for (const [name, level] of Object.entries(levels)) this.audio.loop(name, level);
     this.audio.music('game');
+  }
+
+  /** What lies in a database cannot be written any more while the machine is closed. */
+  private keepEachMinute(game: Game, seconds: number): void {
+    this.unkept += seconds;
+    if (this.unkept < 60 || game.player.hp < 30) return;
+    this.unkept = 0;
+    void this.saves.auto(game.serialize(), this.saveName(game));
   }
 
   /** The nearer, the quicker; a steady tone means that one is already inside. */

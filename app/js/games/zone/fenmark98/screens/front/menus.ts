@@ -1,4 +1,4 @@
-import type { PanelAction } from '#kits/games/panels.ts';
+import type { Panel, PanelAction } from '#kits/games/panels.ts';
 import type { Save, Slot } from '#kits/games/saves.ts';
 import { escape } from '#lib/escape.ts';
 import { make } from '#lib/make.ts';
@@ -72,7 +72,7 @@ export class Menus {
       { label: 'Новая игра', act: () => this.showDifficulty() },
       { label: 'Загрузить', act: () => this.showLoadMenu(() => this.showMainMenu()), isDisabled: !newest },
       { label: 'Настройки', stays: true, act: () => this.showOptions() },
-      { label: 'Как здесь живут', act: () => this.showHelp(() => this.showMainMenu()) },
+      { label: 'Как здесь живут', stays: true, act: () => this.ui.panels.help() },
       ...(ui.stage.host.onExit ? [{ label: 'Выход', act: () => ui.stage.host.onExit?.() }] : []),
     ];
     this.open('menu', { html: LOGO, actions, className: 'main' });
@@ -90,13 +90,15 @@ export class Menus {
     );
   }
 
-  showHelp(back: () => void): void {
+  help(): Panel {
     const html = `<dl class="help">${HELP.map(([name, text]) => `<dt>${name}</dt><dd>${text}</dd>`).join('')}</dl>`;
     const actions = [
       { label: 'Клавиши', stays: true, act: () => this.ui.panels.keys() },
-      { label: 'Назад', act: back },
+      { label: 'Назад', act: () => {} },
     ];
-    this.open(this.ui.mode, { title: 'Как здесь живут', html, actions, escape: back, className: 'wide' });
+    const body = make('div', 'fen-text');
+    body.innerHTML = html;
+    return { title: 'Как здесь живут', body: () => body, actions, className: 'fen-menu wide' };
   }
 
   showDifficulty(): void {
@@ -122,7 +124,7 @@ export class Menus {
       { label: 'Сохранить', act: () => this.showSaveMenu() },
       { label: 'Загрузить', act: () => this.showLoadMenu(() => this.pause()), isDisabled: !ui.saves.newest },
       { label: 'Настройки', stays: true, act: () => this.showOptions() },
-      { label: 'Как здесь живут', act: () => this.showHelp(() => this.pause()) },
+      { label: 'Как здесь живут', stays: true, act: () => this.ui.panels.help() },
       { label: 'В главное меню', act: () => void this.leave() },
     ];
     this.open('paused', { title: 'Пауза', actions, escape: back });

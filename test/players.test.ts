@@ -1,0 +1,116 @@
+import { existsSync } from 'node:fs';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, test } from 'vitest';
+import { nameOf, roomsOf } from '../tools/rooms.mjs';
+import { drawByHand, type HandFrames } from './hand-frames.ts';
+import { Machine } from './machine.ts';
+
+const machine = new Machine();
+beforeAll(() => machine.start());
+afterAll(() => machine.stop());
+
+/** Whoever is seen from above may walk to where one clicks; all others walk by key. */
+const walkByClick = ['duskmire', 'duskmire2'];
+/** Here one goes from cell to cell, by less than a pixel a frame, or other threads draw: a picture may stand still. */
+const mayStandStill = [
+  'caseworks',
+  'caseworks102',
+  'caseworks103',
+  'fenmark98',
+  'lanewar',
+  'realmhold1',
+  'spirelane',
+  'wastrel2',
+];
+
+/** Games tell by `state`, `screen` or `mode` that somebody plays. */
+const isInPlay = (id: string): boolean => {
+  const shown = window as unknown as Record<string, Record<string, unknown> | undefined>;
+  const game = shown.wastrelUI ?? shown.realmholdUi ?? shown[id];
+  const states = [game?.state, game?.screen, game?.mode, game?.gameStarted && 'play'];
+  return states.some((state) => ['play', 'game', 'adventure'].includes(String(state)));
+};
+
+/** How many pixels in the middle of the picture change from each frame to the next. */
+const changes = (frames: number): number[] => {
+  const [width, height] = [200, 150];
+  const middle = Object.assign(document.createElement('canvas'), { width, height });
+  const pen = middle.getContext('2d', { willReadFrequently: true })!;
+  const pictures: Uint8ClampedArray[] = [];
+  (window as unknown as HandFrames).drawFrames(frames, () => {
+    for (const canvas of document.querySelectorAll('canvas')) {
+      const [left, top] = [(canvas.width - width) / 2, (canvas.height - height) / 2];
+      if (canvas.width && canvas.offsetWidth) pen.drawImage(canvas, left, top, width, height, 0, 0, width, height);
+    }
+    pictures.push(pen.getImageData(0, 0, width, height).data);
+  });
+  const differ = (one: Uint8ClampedArray, other: Uint8ClampedArray) =>
+    one.reduce((sum, value, at) => sum + Math.abs(value - other[at]!), 0);
+  return pictures.slice(1).map((picture, at) => Math.round(differ(picture, pictures[at]!) / 1000));
+};
+
+const draw = (page: Page, frames: number) =>
+  page.evaluate((count) => (window as unknown as HandFrames).drawFrames(count), frames);
+
+/** What somebody does who has never seen the game: Enter, or a click on what is lit. */
+async function goOn(page: Page, hasMouse: boolean): Promise<void> {
+  const box = hasMouse ? await (await page.$('button:focus'))?.boundingBox() : undefined;
+  if (box) await page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
+  else await page.keyboard.press('Enter');
+  await draw(page, 5);
+}
+
+/** Walks forward, or back, and tells what each frame has changed. */
+async function walk(page: Page, id: string, isBack = false): Promise<number[]> {
+  const key = isBack ? 'KeyS' : 'KeyW';
+  const isClick = walkByClick.includes(id);
+  await page.mouse.move(320, 120);
+  await (isClick ? page.mouse.down() : page.keyboard.down(key));
+  await draw(page, 5);
+  const changed = await page.evaluate(changes, 18);
+  await (isClick ? page.mouse.up() : page.keyboard.up(key));
+  return changed;
+}
+
+const usualOf = (changed: readonly number[]) => changed.toSorted((one, other) => one - other)[changed.length >> 1]!;
+const isWalking = (changed: readonly number[]) => usualOf(changed) > 20;
+const patience = 150;
+
+/** What goes wrong for somebody who plays the first minute. */
+async function tryOut(page: Page, id: string): Promise<string | undefined> {
+  let presses = 0;
+  for (; !(await page.evaluate(isInPlay, id)); presses++) {
+    if (presses > patience) return 'what is lit does not lead into play';
+    await goOn(page, presses % 2 === 1);
+  }
+  if (mayStandStill.includes(id)) return undefined;
+  // Somebody may have to be heard out first.
+  for (; !isWalking(await walk(page, id)); presses++) {
+    if (presses > patience) return 'nobody can walk';
+    await goOn(page, false);
+  }
+  // Where F1 does nothing, Escape opens the pause menu, and nobody walks any more.
+  await page.keyboard.press(id === 'duskmire2' ? 'KeyH' : 'F1');
+  await draw(page, 2);
+  await page.keyboard.press('Escape');
+  const walks = [];
+  for (const isBack of [true, false, true]) walks.push(await walk(page, id, isBack));
+  if (!walks.some(isWalking)) return 'F1 does not help, or Escape does not lead back from there';
+  const isSmooth = (changed: readonly number[]) => changed.every((count) => count > usualOf(changed) / 4);
+  return walks.some((changed) => isWalking(changed) && isSmooth(changed)) // There may be a wall.
+    ? undefined
+    : `frames stand still while somebody walks: ${walks.join(' / ')}`;
+}
+
+const names: string[] = roomsOf('games').map(nameOf);
+const withPage = names.filter((id) => existsSync(`build/app/${id}.html`));
+
+test.concurrent.for(withPage)('%s is played by somebody who has never seen it', async (id, { expect }) => {
+  const visitor = await machine.visitor();
+  await visitor.addInitScript(drawByHand);
+  const troubles: string[] = [];
+  const page = await machine.open(visitor, `${id}.html`, troubles);
+  await page.setViewportSize({ width: 480, height: 360 });
+  expect([await tryOut(page, id), ...troubles]).toEqual([undefined]);
+  await visitor.close();
+});
