@@ -8,6 +8,7 @@ const contracts = {
   films: ['test/films.test.ts', 'app/js/sites/zevvo/', 'app/js/sites/poligon/'],
   games: [
     'test/pages.test.ts',
+    'test/players.test.ts',
     'app/js/programs/gantry/',
     'app/js/programs/pinnet/reactions/',
     'app/js/sites/hintcrypt/',
@@ -17,6 +18,8 @@ const contracts = {
   programs: ['test/every-program.test.ts'],
   sites: ['app/js/shell/sites/', 'app/js/sites/retro-sites/'],
 };
+/** Programs that are made with a kit, too. */
+const guests = { games: ['app/js/programs/emulator/'] };
 const room = /^app\/js\/(?:(programs|sites)\/[^/]+|(films|games)\/[^/]+(?:\/(?!kit\/)[^/]+)?)\//;
 
 /** What a changed file reaches; nothing when that may be everything. */
@@ -25,7 +28,7 @@ function reachOf(file) {
   if (folder) return [folder, ...contracts[plain ?? inFamily]];
   if (file.startsWith('app/content/')) return [...contracts.films, 'app/js/programs/gantry/'];
   const kind = /^app\/js\/kits\/(films|games|sites)\//.exec(file)?.[1];
-  return kind && [`app/js/kits/${kind}/`, `app/js/${kind}/`, ...contracts[kind]];
+  return kind && [`app/js/kits/${kind}/`, `app/js/${kind}/`, ...contracts[kind], ...(guests[kind] ?? [])];
 }
 
 /** Folders and files of tests that these changed files can break; none stands for all. */
@@ -35,7 +38,11 @@ export function testsFor(files) {
 }
 
 export function testsSince(commit) {
-  const { status, stdout, stderr } = spawnSync('git', ['diff', '--name-only', '-z', commit], { encoding: 'utf8' });
-  if (status !== 0) throw new Error(stderr);
-  return testsFor(stdout.split('\0').filter(Boolean));
+  const git = (...words) => {
+    const { status, stdout, stderr } = spawnSync('git', [...words, '-z'], { encoding: 'utf8' });
+    if (status !== 0) throw new Error(stderr);
+    return stdout.split('\0').filter(Boolean);
+  };
+  const unsaved = git('ls-files', '--others', '--exclude-standard');
+  return testsFor([...git('diff', '--name-only', commit), ...unsaved]);
 }

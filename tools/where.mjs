@@ -3,13 +3,24 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
 
-const words = process.argv.slice(2).map((word) => word.toLowerCase());
+const words = process.argv.slice(2).flatMap((word) =>
+  word
+    .toLowerCase()
+    .split(/[^\p{L}\p{N}]+/u)
+    .filter(Boolean),
+);
 if (words.length === 0) {
   console.error('npm run where -- WORDS');
   process.exit(2);
 }
 /** What a room tells of itself before anything else of it is loaded. */
 const telling = /\/(app|video|clip|codes|texts|README)\.(ts|md)$/;
+/** A word is found by its beginning, inside names like `volumeControl`, too. */
+const beginnings = words.map((word) => new RegExp(`(?<!\\p{L})${word}`, 'u'));
+const tells = (text) => {
+  const plain = text.replace(/(?<=\p{Ll})(?=\p{Lu})/gu, ' ').toLowerCase();
+  return beginnings.map((beginning) => beginning.test(plain));
+};
 
 const found = [];
 for (const name of readdirSync('app', { recursive: true })) {
@@ -18,12 +29,13 @@ for (const name of readdirSync('app', { recursive: true })) {
   const lines = readFileSync(file, 'utf8').split('\n');
   // The first comment of a file says what it is for.
   const told = telling.test(file)
-    ? lines
+    ? lines.filter((line) => !line.startsWith('import '))
     : lines.slice(0, 40).filter((line) => /^(\/\/|\/\*\*| \*|export )/.test(line));
-  const path = relative('app', file).toLowerCase();
-  const line = told.find((one) => words.every((word) => one.toLowerCase().includes(word)));
-  const isNamed = words.every((word) => path.includes(word));
-  const isWhole = words.every((word) => told.some((one) => one.toLowerCase().includes(word)) || path.includes(word));
+  const inPath = tells(relative('app', file));
+  const inLines = told.map(tells);
+  const line = told[inLines.findIndex((each) => each.every(Boolean))];
+  const isNamed = inPath.every(Boolean);
+  const isWhole = words.every((_, at) => inPath[at] || inLines.some((each) => each[at]));
   const rank = (isNamed ? 4 : 0) + (line ? 2 : 0) + (isWhole ? 1 : 0) + (line && telling.test(file) ? 1 : 0);
   if (rank > 0) found.push({ file, rank, line: (line ?? '').trim().slice(0, 110) });
 }
