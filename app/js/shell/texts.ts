@@ -27,8 +27,17 @@ class I18nManager {
     return this.currentLang;
   }
 
+  /** Whether somebody has ever said which language they want. */
+  isChosen(): boolean {
+    return isLanguage(localStorage.getItem(this.storageKey));
+  }
+
   setLanguage(language: Language): void {
-    if (!isLanguage(language) || language === this.currentLang) return;
+    if (!isLanguage(language)) return;
+    if (language === this.currentLang) {
+      if (!this.isChosen()) writeText(this.storageKey, language);
+      return;
+    }
     this.currentLang = language;
     writeText(this.storageKey, language);
     for (const listener of [...this.listeners]) {

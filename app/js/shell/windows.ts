@@ -175,6 +175,7 @@ export class WindowManager {
   coverAllBut({ life }: WindowRecord): void {
     const cover = make('div', 'dim-overlay');
     cover.style.zIndex = String(this.highestZIndex - 1);
+    cover.addEventListener('mousedown', (event) => event.preventDefault()); // The question keeps the keys.
     this.layer.append(cover);
     this.layer.classList.add('is-above-all');
     life.onEnd(() => {

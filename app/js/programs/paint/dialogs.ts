@@ -41,6 +41,7 @@ export function attributesDialog(session: PaintSession): void {
   const { canvas } = session;
   const width = sizeField(canvas.width);
   const height = sizeField(canvas.height);
+  const refusal = make('div', 'paint-refusal');
   const content = (life: Lifetime) => {
     const text = (key: string) => translatedText(`paint.attr${key}`, life);
     return [
@@ -50,12 +51,17 @@ export function attributesDialog(session: PaintSession): void {
         make('label', 'paint-size', text('Width'), width.input),
         make('label', 'paint-size', text('Height'), height.input),
       ),
+      refusal,
       group(text('Units'), ...optionButtons([['pels', text('Pels')]], 'pels', () => {})),
     ];
   };
   dialog(session, 'paint_attr_', 'paint.attrTitle', content, () => {
     const [w, h] = [Math.min(largestSide, width.read()), Math.min(largestSide, height.read())];
-    if (!(w > 0 && h > 0)) return false;
+    if (!(w > 0 && h > 0)) {
+      refusal.textContent = t('paint.attrRefusal');
+      (w > 0 ? height : width).input.select();
+      return false;
+    }
     session.commitAll();
     session.pushUndo();
     session.resize(w, h, session.bg);

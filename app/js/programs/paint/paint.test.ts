@@ -208,6 +208,7 @@ test.each([
   dialog.querySelector<HTMLElement>('.is-default')!.click();
   expect([session.canvas.width, session.canvas.height]).toEqual(size);
   expect(dialog.isConnected).toBe(size[0] === 40);
+  if (dialog.isConnected) expect(dialog.textContent).toContain(t('paint.attrRefusal'));
 });
 
 test('a wallpaper that the settings cannot hold leaves the old one, and the user is told', async () => {

@@ -45,6 +45,7 @@ addTexts({
     'Left button: foreground, right button: background; a double click changes the color itself',
   ],
 
+  'paint.attrRefusal': ['Нужны целые числа больше нуля.', 'Whole numbers above zero, please.'],
   'paint.attrTitle': ['Атрибуты', 'Attributes'],
   'paint.attrWidth': ['Ширина:', 'Width:'],
   'paint.attrHeight': ['Высота:', 'Height:'],

@@ -8,6 +8,7 @@ import { fileEntries } from './help/files.ts';
 import { gameEntries } from './help/games.ts';
 import { machineEntries } from './help/machine.ts';
 import { netEntries } from './help/net.ts';
+import { programEntries } from './help/programs.ts';
 import { textEntries } from './help/texts.ts';
 import { closings, greetings, recipients, toneLines, tones, topics } from './letters/data.ts';
 import { tips } from './small-talk/tips.ts';
@@ -29,6 +30,7 @@ test('everything that the assistant says has English words', () => {
     ...gameEntries,
     ...machineEntries,
     ...netEntries,
+    ...programEntries,
     ...textEntries,
   ].flatMap(({ q, answer, label }) => [q, typeof answer === 'function' ? answer() : answer, label]);
   Object.assign(pinnetTalk.state, defaultState(), { name: 'Sam', visits: 3 });

@@ -20,9 +20,10 @@ export class AppQuilldesk {
   readonly toHtml = toMarkup;
   readonly buildRuler = buildRuler;
 
-  async open(fileName = this.currentFileName, path = this.currentPath): Promise<WindowRecord> {
+  async open(fileName?: string | null, path = this.currentPath): Promise<WindowRecord> {
     const { openQuilldesk } = await import('./window.ts');
-    return openQuilldesk(this, fileName, path);
+    const name = fileName === undefined ? this.currentFileName : fileName;
+    return openQuilldesk(this, name, path, fileName === undefined && name === essayName);
   }
 
   /** Selects the next occurrence in the page, or says that there is none. */

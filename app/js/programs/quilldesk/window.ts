@@ -21,7 +21,12 @@ const pauseBeforeCount = 150;
 export const bars = ['tools', 'formatBar', 'ruler', 'status'] as const;
 export type Bar = (typeof bars)[number];
 
-export function openQuilldesk(app: AppQuilldesk, fileName: string | null, path: FilePath): WindowRecord {
+export function openQuilldesk(
+  app: AppQuilldesk,
+  fileName: string | null,
+  path: FilePath,
+  isShownUnasked = false,
+): WindowRecord {
   const opened = winManager.createWindow({
     id: newWindowId('app_quilldesk_'),
     icon: 'quilldesk',
@@ -30,7 +35,7 @@ export function openQuilldesk(app: AppQuilldesk, fileName: string | null, path: 
     minWidth: 320,
     minHeight: 220,
   });
-  new QuilldeskWindow(app, opened, fileName, path);
+  new QuilldeskWindow(app, opened, fileName, path, isShownUnasked);
   return opened;
 }
 
@@ -43,7 +48,13 @@ export class QuilldeskWindow {
   private readonly elements: Record<Bar, HTMLElement>;
   private saved = '';
 
-  constructor(app: AppQuilldesk, opened: WindowRecord, fileName: string | null, path: FilePath) {
+  constructor(
+    app: AppQuilldesk,
+    opened: WindowRecord,
+    fileName: string | null,
+    path: FilePath,
+    isShownUnasked: boolean,
+  ) {
     this.app = app;
     this.window = opened;
     const { life, body, id } = opened;
@@ -88,7 +99,7 @@ export class QuilldeskWindow {
     this.show(content);
     app.currentFileName = name;
     app.currentPath = [...path];
-    this.document = this.createDocument(name, path);
+    this.document = this.createDocument(name, path, isShownUnasked);
     body.addEventListener('keydown', (event) => this.pressKey(event), { signal: life.signal });
     desk.addEventListener('contextmenu', (event) => this.showMenu(event), { signal: life.signal });
     showInLanguage(life, this.refresh);
@@ -115,10 +126,11 @@ export class QuilldeskWindow {
     return fileName === essayName ? { content: placeholder, name: essayName } : { content: '', name: null };
   }
 
-  private createDocument(fileName: string | null, path: FilePath): OpenDocument {
+  private createDocument(fileName: string | null, path: FilePath, isShownUnasked: boolean): OpenDocument {
     const { app, page, window: owner } = this;
     return new OpenDocument(owner, {
       fileName,
+      isShownUnasked,
       path,
       program: () => t('quilldesk.title'),
       untitled: () => t('quilldesk.untitled'),

@@ -16,9 +16,9 @@ export interface Picture {
 }
 
 export const folders = [
-  { id: 'my-pictures', label: 'C:\\My Documents\\Мои рисунки', icon: '📁' },
-  { id: 'playmoor-art', label: 'D:\\ARTWORK_98 (Playmoor CD)', icon: '💿' },
-  { id: 'orvane-wallpapers', label: 'C:\\ORVANE\\Wallpapers 98', icon: '🖼️' },
+  { id: 'my-pictures', label: () => `C:\\My Documents\\${inLanguage(['Мои рисунки', 'My Pictures'])}`, icon: '📁' },
+  { id: 'playmoor-art', label: () => 'D:\\ARTWORK_98 (Playmoor CD)', icon: '💿' },
+  { id: 'orvane-wallpapers', label: () => 'C:\\ORVANE\\Wallpapers 98', icon: '🖼️' },
 ] as const;
 export type FolderId = (typeof folders)[number]['id'];
 

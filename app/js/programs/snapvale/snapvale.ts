@@ -255,7 +255,7 @@ export class AppSnapvale {
   renderFolderTree(): void {
     this.parts?.tree.replaceChildren(
       ...folders.map(({ id, label, icon }) => {
-        const row = make('div', 'snapvale-folder', picture(icons[icon]), make('span', '', label));
+        const row = make('div', 'snapvale-folder', picture(icons[icon]), make('span', '', label()));
         row.classList.toggle('is-chosen', id === this.currentFolder);
         row.addEventListener('click', () => this.selectFolder(id));
         return row;

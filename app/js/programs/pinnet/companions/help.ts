@@ -16,6 +16,7 @@ import { thingsHere } from '../help/found.ts';
 import { gameEntries, helpWithGame } from '../help/games.ts';
 import { machineEntries } from '../help/machine.ts';
 import { netEntries } from '../help/net.ts';
+import { programEntries } from '../help/programs.ts';
 import { textEntries } from '../help/texts.ts';
 import { normalize, score, stopWords, tokens } from '../help/words.ts';
 import { appPinnet } from '../pinnet.ts';
@@ -59,6 +60,7 @@ export class PinnetHelp implements HelpCompanion {
       ...netEntries,
       ...gameEntries,
       ...machineEntries,
+      ...programEntries,
       ...assistantEntries,
     ];
   }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { i18n } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { appPinnet } from '../pinnet.ts';
 import { riddles } from '../talk/games.ts';
@@ -12,9 +13,9 @@ function talking() {
   const talk = new PinnetTalk();
   const played: string[] = [];
   const play = talk.play.bind(talk);
-  vi.spyOn(talk, 'play').mockImplementation((id, time) => {
+  vi.spyOn(talk, 'play').mockImplementation((id, ...more) => {
     played.push(id);
-    return play(id, time);
+    return play(id, ...more);
   });
   return { talk, played };
 }
@@ -56,6 +57,19 @@ for (const [occasion, state, node] of greetings) {
     expect(played).toEqual([node]);
   });
 }
+
+test('every greeting offers English until somebody has chosen a language', () => {
+  vi.spyOn(navigator, 'language', 'get').mockReturnValue('en-GB');
+  const isOffered = () => appPinnet.balloon.textContent?.includes('In English, please');
+  const { talk } = talking();
+  for (const begin of [() => talk.greet(), () => talk.greet(), () => talk.onShown(), () => talk.openHub()]) {
+    begin();
+    expect(isOffered()).toBe(true);
+  }
+  i18n.setLanguage('ru');
+  talk.openHub();
+  expect(isOffered()).toBe(false);
+});
 
 test('told to be quiet, it only waves', () => {
   remembered({ visits: 4, lastVisit: '2021-04-05' });

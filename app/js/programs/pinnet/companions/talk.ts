@@ -10,7 +10,7 @@ import { appPinnet } from '../pinnet.ts';
 import { chat } from '../talk/chat.ts';
 import { discoveryNodes } from '../talk/discoveries.ts';
 import { beats, games, type Move, type Riddle, riddles } from '../talk/games.ts';
-import { greetings } from '../talk/greetings.ts';
+import { greetings, languageOffer } from '../talk/greetings.ts';
 import type { NodeTable, TalkOption } from '../talk/nodes.ts';
 import { pokes } from '../talk/pokes.ts';
 import { dayOf1998, daysBetween, dayText, loadState, stateKey, type TalkState } from '../talk/state.ts';
@@ -84,13 +84,13 @@ export class PinnetTalk {
     const { state } = this;
     if (state.visits === 1) {
       this.diary('intro');
-      this.play('intro', 0);
+      this.welcome('intro', 0);
       this.introduceUntilWork();
       return;
     }
     const node = this.greetingNode();
     if (appPinnet.annoyance === 'quiet') appPinnet.animate('wave');
-    else this.play(node, greetingTime);
+    else this.welcome(node);
   }
 
   /** It waits for an answer, but not over the window in which somebody has begun to work. */
@@ -140,11 +140,11 @@ export class PinnetTalk {
     const minutes = this.hiddenAt ? Math.floor((now - this.hiddenAt) / 60_000) : 0;
     this.hiddenAt = 0;
     this.hasAnswered = false;
-    if (this.arcReady() && this.state.arc > 0) this.play('greetArc', greetingTime);
+    if (this.arcReady() && this.state.arc > 0) this.welcome('greetArc');
     else if (minutes >= 1) {
       this.state.hiddenMinutes = minutes;
-      this.play('backLong', greetingTime);
-    } else this.play('backShort', greetingTime);
+      this.welcome('backLong');
+    } else this.welcome('backShort');
   }
 
   onHidden(): void {
@@ -210,16 +210,21 @@ export class PinnetTalk {
 
   openHub(): void {
     this.hasAnswered = false;
-    this.play('hub');
+    this.welcome('hub', 0);
+  }
+
+  /** Begins a talk, in which somebody who reads no Russian finds the way to English as long as no language was chosen. */
+  private welcome(id: string, milliseconds: number | undefined = greetingTime): boolean {
+    return this.play(id, milliseconds, languageOffer());
   }
 
   /** Says a node; its options lead on. Without a time it stays until it is answered, if there is something to answer. */
-  play(id: string, milliseconds?: number): boolean {
+  play(id: string, milliseconds?: number, offers: readonly TalkOption[] = []): boolean {
     const node = ownValue(this.nodes, id);
     if (!node) return false;
     const text = typeof node.text === 'function' ? node.text(this) : node.text;
     const options = typeof node.options === 'function' ? node.options(this) : (node.options ?? []);
-    const actions = options.map((option) => ({ text: option.text, action: () => this.choose(option) }));
+    const actions = [...options, ...offers].map((option) => ({ text: option.text, action: () => this.choose(option) }));
     appPinnet.speak(text, actions, node.mood ?? '📎', milliseconds ?? (actions.length ? 0 : undefined), {
       anim: node.anim,
       about: milliseconds === greetingTime ? (winManager.activeWindowId ?? '') : undefined,

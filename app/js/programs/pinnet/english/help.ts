@@ -401,4 +401,38 @@ export const help: Book = {
   'Файл «{0}»': 'The file “{0}”',
   'Папка «{0}»': 'The folder “{0}”',
   '{0}<br>Адрес: <b>{1}</b>.': '{0}<br>Address: <b>{1}</b>.',
+  'Где посмотреть фильм?': 'Where can I watch a film?',
+  'В Сети, на <strong>Zevvo</strong>: там их десятки, и за билет платит модем. А те, что уже лежат на диске, крутит <strong>Видеопроигрыватель</strong>. Попкорн на клавиатуру не сыпать, он там прорастает.':
+    'On the Net, at <strong>Zevvo</strong>: they have dozens, and the modem pays for the ticket. Those that are on the disk already are played by the <strong>Media Player</strong>. No popcorn on the keyboard, please. It takes root.',
+  'Открыть Zevvo': 'Open Zevvo',
+  'Почему всё по-русски?': 'Why is everything in Russian?',
+  'Потому что машина московская. Она умеет и по-английски: переключить можно сейчас. А то, что писали прежние хозяева, их сестра перевела сама и сложила в папку <strong>In English</strong>, в «Моих документах».':
+    'Because the machine is from Moscow. It speaks English, too: you can change it now. As for what the previous owners wrote, their sister translated the best of it and put it into the folder <strong>In English</strong>, in My Documents.',
+  'Что лежит в папке In English?': 'What is in the folder In English?',
+  'Двадцать страниц, которые Катя перевела для учительницы. Учительница поставила пять, словарь попросился в отпуск.':
+    'Twenty pages that Katya translated for her teacher. The teacher gave her top marks, the dictionary asked for a holiday.',
+  'Что делают в Meshwright 2.04?': 'What is Meshwright 2.04 for?',
+  'Трёхмерные картинки и мультфильмы. Пробел открывает ящик с кубами, <b>F12</b> печёт готовую картинку, а уроки лежат на сайте Meshwright.':
+    'Three-dimensional pictures and cartoons. Space opens a box of cubes, <b>F12</b> bakes the finished picture, and there are lessons on the Meshwright site.',
+  'Что делают в Meshwright 1.60?': 'What is Meshwright 1.60 for?',
+  'Лепят вещи из точек и поворачивают их во все стороны. Пробел открывает ящик с кубами, <b>G</b> двигает, <b>R</b> вертит, <b>S</b> растягивает. Если вышла табуретка, вы на верном пути.':
+    'You build things out of points and turn them every way. Space opens a box of cubes, <b>G</b> moves, <b>R</b> rotates, <b>S</b> stretches. If it looks like a stool, you are doing well.',
+  'Что делают в Tintforge?': 'What is Tintforge for?',
+  'Рисуют слоями: испортили верхний, а нижний и не узнал. Выберите кисть слева, цвет под ней и ведите мышью. <b>История</b> справа помнит, где вы были правы.':
+    'Painting in layers: you spoil the top one, and the bottom one never hears of it. Take a brush on the left and a color below it, and drag. <b>History</b> on the right remembers where you were right.',
+  'Для чего программа архивации?': 'What is Backup for?',
+  'Складывает файлы, настройки и сохранённые игры в один ящик, чтобы было откуда доставать. Отметьте галочками, что дорого, и нажмите кнопку. Остальное тоже отметьте.':
+    'It puts files, settings and saved games into one drawer, so that there is somewhere to take them from. Tick whatever is dear to you and press the button. Then tick the rest as well.',
+  'Для чего дефрагментация?': 'What is Disk Defragmenter for?',
+  'Файлы на диске лежат кусками, как носки после стирки, а она собирает их в пары. Выберите диск и смотрите на квадратики. Трогать ничего не нужно, это и есть самое приятное.':
+    'Files lie about the disk in pieces, like socks after the wash, and it puts them into pairs. Choose a drive and watch the little squares. You need not touch anything, which is the best part.',
+  'Что показывает Snapvale?': 'What does Snapvale show?',
+  'Все картинки папки сразу, маленькими. Выберите папку слева, дважды щёлкните по картинке, и она вырастет. <b>Слайд-шоу</b> перелистывает само, можно сидеть с чаем.':
+    'All pictures of a folder at once, in small. Choose a folder on the left, double-click a picture, and it grows. <b>Slide Show</b> turns the pages by itself, while you sit there with your tea.',
+  'Что делает Ripwell?': 'What does Ripwell do?',
+  'Переписывает песни с компакт-диска в файлы. Вставьте диск, выберите дорожку и нажмите <b>Извлечь</b>. Диск при этом не худеет, я проверял.':
+    'It copies songs from a compact disc into files. Put a disc in, choose a track and press the left button at the bottom; the one beside it takes them all. It speaks Russian only. The disc loses no weight, I checked.',
+  'Что делает Cratewise?': 'What does Cratewise do?',
+  'Открывает архивы: это файлы, в которые сложили другие файлы и сели сверху, чтобы застегнулось. Выберите архив и нажмите <b>Извлечь всё</b>.':
+    'It opens archives: files into which somebody packed other files, and then sat on them to close the lid. Choose an archive and press <b>Extract All</b>.',
 };

@@ -77,6 +77,22 @@ export const desktopEntries: readonly HelpEntry[] = [
     label: 'Переключить сейчас',
   },
   {
+    q: 'Почему всё по-русски?',
+    answer:
+      'Потому что машина московская. Она умеет и по-английски: переключить можно сейчас. А то, что писали прежние хозяева, их сестра перевела сама и сложила в папку <strong>In English</strong>, в «Моих документах».',
+    words: 'по_русски in_russian russian |почему русск why everything',
+    go: () => i18n.setLanguage('en'),
+    label: 'In English, please',
+  },
+  {
+    q: 'Что лежит в папке In English?',
+    answer:
+      'Двадцать страниц, которые Катя перевела для учительницы. Учительница поставила пять, словарь попросился в отпуск.',
+    words: 'in_english папк_in |english английск папка folder',
+    go: () => window.taskbar?.openVfsItem?.(['My Computer', 'C:', 'My Documents'], 'In English'),
+    label: 'Открыть папку',
+  },
+  {
     q: 'Который час?',
     answer: now,
     words: 'час часы врем дата день число который_час time |сегодня сейчас календар',

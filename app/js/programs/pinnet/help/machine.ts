@@ -221,10 +221,18 @@ export const machineEntries: readonly HelpEntry[] = [
     program: 'tunebarrel',
   },
   {
+    q: 'Где посмотреть фильм?',
+    answer:
+      'В Сети, на <strong>Zevvo</strong>: там их десятки, и за билет платит модем. А те, что уже лежат на диске, крутит <strong>Видеопроигрыватель</strong>. Попкорн на клавиатуру не сыпать, он там прорастает.',
+    words: 'фильм кино ролик zevvo movie film films |посмотр смотреть видео watch',
+    go: `url:${siteAddress('zevvo')}`,
+    label: 'Открыть Zevvo',
+  },
+  {
     q: 'Посмотреть видео',
     answer:
       'Для фильмов есть <strong>Видеопроигрыватель</strong>. Места в первом ряду у меня забронированы, но я подвинусь.',
-    words: 'видео фильм кино ролик mp4 avi video movie film |посмотр смотреть включ',
+    words: 'видео mp4 avi video |фильм кино ролик movie film посмотр смотреть включ',
     go: 'cmd:mplayer',
     label: 'Погасить свет и открыть',
     program: 'video-player',

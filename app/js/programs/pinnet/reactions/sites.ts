@@ -14,7 +14,12 @@ import { onZevvoComment, zevvoNotes, zevvoReaction } from '../web/zevvo.ts';
 /** Long enough to see the page first. */
 const looksFirst = 1200;
 
+/** In one evening; more would be a guide who never stops talking. */
+const mostRemarks = 5;
+let remarks = 0;
+
 const wants = () => mayRemark() && appPinnet.opt('siteReactions') !== false;
+const hasSaidEnough = () => remarks >= mostRemarks && appPinnet.annoyance !== 'chaos';
 
 function say({ text, actions, mood, onShow }: Reaction): void {
   appPinnet.speak(text, actions, mood, undefined, { about: winManager.activeWindowId ?? undefined });
@@ -25,6 +30,7 @@ function say({ text, actions, mood, onShow }: Reaction): void {
 /** What it has to say of a page, if it has not said it lately. */
 function siteReaction(key: string, address: string): Reaction | undefined {
   if (key === 'lumeway') return lumewaySiteReaction(address);
+  if (hasSaidEnough()) return undefined;
   const line = siteLines[key as PageKey];
   const special = { zevvo: zevvoReaction, poligon: poligonReaction, ...siteOffers }[key as PageKey];
   const reaction = special?.() ?? (line && { mood: line[0], text: line[1] });
@@ -43,7 +49,9 @@ answer({
       const isShown = appVoyant?.currentWin?.life.ended === false && appVoyant.currentUrl === address;
       if (!isShown || !wants()) return;
       const reaction = siteReaction(appVoyant.identifyPageKey(address), address);
-      if (reaction) say(reaction);
+      if (!reaction) return;
+      remarks++;
+      say(reaction);
     }, looksFirst);
   },
 

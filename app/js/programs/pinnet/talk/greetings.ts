@@ -52,7 +52,8 @@ const meanwhile = inTurn(
 );
 
 /** The machine starts in Russian, whoever sits at it. */
-const mayWantEnglish = () => i18n.getLanguage() === 'ru' && !/^(ru|uk|be|kk)\b/.test(navigator.language);
+const mayWantEnglish = () =>
+  i18n.getLanguage() === 'ru' && !i18n.isChosen() && !/^(ru|uk|be|kk)\b/.test(navigator.language);
 const inEnglish: TalkOption = {
   text: '• In English, please',
   run: (talk) => {
@@ -60,17 +61,17 @@ const inEnglish: TalkOption = {
     talk.play('intro', 0);
   },
 };
+export const languageOffer = (): readonly TalkOption[] => (mayWantEnglish() ? [inEnglish] : []);
 
 export const greetings: NodeTable = {
   intro: {
     text: 'Здравствуйте! Я <strong>Pinnet</strong>, ваш помощник. Раньше я скреплял бумаги, теперь держу рабочий стол. Умею подсказывать, писать письма и не мешать. Последнему ещё учусь.',
     anim: 'greet',
-    options: () => [
+    options: [
       { text: '• Очень приятно!', to: 'introNice', affinity: 1 },
       { text: '• С чего начать?', to: 'introStart' },
       { text: '• А что вы умеете?', to: 'introSkills' },
       { text: '• Спасибо, я сам', to: 'introAlone' },
-      ...(mayWantEnglish() ? [inEnglish] : []),
     ],
   },
   introNice: {
