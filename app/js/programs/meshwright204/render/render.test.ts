@@ -89,7 +89,7 @@ test('a cube throws its shadow on the floor, and the job stops when it is told',
 });
 
 test('whoever renders anew while an animation runs finds the scene at its own frame', async () => {
-  Object.assign(ctx.scene.r, { xsch: 64, ysch: 48, sfra: 20, efra: 60 });
+  Object.assign(ctx.scene.r, { xsch: 64, ysch: 48, sfra: 20, efra: 6000 }); // Too many to be over before anybody looks.
   const film = Render.renderAnimation(ctx);
   await vi.waitFor(() => expect(ctx.scene.cfra).toBeGreaterThan(1));
   await Render.render(ctx);
