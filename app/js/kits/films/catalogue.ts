@@ -15,6 +15,19 @@ export const videos: readonly Video[] = Object.values(videoFiles)
   .sort(byDay)
   .map((video, index) => ({ ...video, order: index + 1 }));
 
+/** The same video as an English machine tells of it. What viewers wrote stays as they wrote it. */
+export function inEnglish({ english, chapters, notes, ...video }: Video): Video {
+  const { title, description, line, end, draft } = english;
+  return {
+    ...video,
+    english,
+    title,
+    description,
+    notes: { ...notes, line, end, draft },
+    ...(chapters && { chapters: chapters.map(([start, name], index) => [start, english.chapters?.[index] ?? name]) }),
+  };
+}
+
 /** The newest first. */
 export const clips: readonly Clip[] = Object.values(clipFiles).sort(byDay).reverse();
 

@@ -26,5 +26,7 @@ export interface Clip {
   sound?: string;
   /** Three moments that become its pictures. The first one waits in the player. */
   stills: readonly [number, number, number];
+  /** What an English machine says of it; its places in the same order. */
+  english: { band: string; title: string; about: string; credits: string; locations: readonly string[] };
   load(): Promise<{ film: Film; music?: ScoreReader }>;
 }

@@ -11,6 +11,16 @@ export interface Comment {
   isAnswer?: boolean;
 }
 
+export interface EnglishWords {
+  title: string;
+  description: string;
+  chapters?: readonly string[];
+  /** The assistant's `notes`. */
+  line: string;
+  end: string;
+  draft: string;
+}
+
 /** What a film's folder tells the video site, long before anybody watches it. */
 export interface VideoEntry extends ZevvoVideo {
   /** Eleven letters and digits. */
@@ -32,6 +42,8 @@ export interface VideoEntry extends ZevvoVideo {
   chapters?: readonly (readonly [start: number, title: string])[];
   /** Name of its sound among the site's content. */
   sound?: string;
+  /** What an English machine says of it, and its assistant: as many chapters as above. */
+  english: EnglishWords;
   /** Three moments that become its pictures. */
   stills: readonly [number, number, number];
   load(): Promise<Film>;
@@ -44,14 +56,14 @@ export interface Video extends VideoEntry {
 
 /** In the order in which the site shows them; one without a video is not shown. */
 export const categories = {
-  animals: 'Животные и природа',
-  cinema: 'Кино и пародии',
-  television: 'Записано с телевизора',
-  music: 'Музыка и танцы',
-  humour: 'Юмор',
-  games: 'Игры',
-  people: 'Люди и дневники',
-  kitchen: 'Кухня и хозяйство',
+  animals: ['Животные и природа', 'Animals and nature'],
+  cinema: ['Кино и пародии', 'Films and parodies'],
+  television: ['Записано с телевизора', 'Taped off the television'],
+  music: ['Музыка и танцы', 'Music and dance'],
+  humour: ['Юмор', 'Humour'],
+  games: ['Игры', 'Games'],
+  people: ['Люди и дневники', 'People and diaries'],
+  kitchen: ['Кухня и хозяйство', 'Kitchen and household'],
 } as const;
 export type Category = keyof typeof categories;
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { videos } from '#kits/films/catalogue.ts';
 import { i18n } from '#shell/texts.ts';
 import { pinnetTalk } from './companions/talk.ts';
 import { translate } from './english/book.ts';
@@ -43,6 +44,14 @@ test('everything that the assistant says has English words', () => {
   i18n.currentLang = 'ru';
   expect(lines.map(translate).filter(isForeign)).toEqual([]);
 });
+
+test.each(videos.map(({ id, english, chapters }) => [id, english, chapters?.length] as const))(
+  'the video %s is told in English, too',
+  (_, { line, end, draft, title, description, chapters }, count) => {
+    expect([line, end, draft, title, description].filter((text) => !text || isForeign(text))).toEqual([]);
+    expect(chapters?.length).toBe(count);
+  },
+);
 
 test.each([
   ['Вас не было 3 дня! Пыль на экране', 'You have been away for 3 days! Пыль на экране'],

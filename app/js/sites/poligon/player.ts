@@ -2,10 +2,18 @@ import type { Clip } from '#kits/films/clip.ts';
 import { type Film, FilmPlayer, type FrameFacts, filmTime } from '#kits/films/film-player.ts';
 import { dragAlong, pressPicture, takeKeys } from '#kits/films/picture.ts';
 import type { PoligonSite } from './site.ts';
+import { say } from './wording.ts';
 
-export const noAccelerator =
-  'Для просмотра нужен 3D-ускоритель. Браузер не дал доступ к WebGL, поэтому клип не запускается.';
-const stopped = 'Клип остановился: видеокарта перестала рисовать. Обновите страницу, и он начнётся снова.';
+export const noAccelerator = (): string =>
+  say(
+    'Для просмотра нужен 3D-ускоритель. Браузер не дал доступ к WebGL, поэтому клип не запускается.',
+    'To watch this you need a 3D accelerator. The browser gave no access to WebGL, so the clip does not start.',
+  );
+const stopped = (): string =>
+  say(
+    'Клип остановился: видеокарта перестала рисовать. Обновите страницу, и он начнётся снова.',
+    'The clip has stopped: the graphics card no longer draws. Refresh the page, and it begins again.',
+  );
 
 /** Plays one clip on its page. */
 export class PoligonPlayer extends FilmPlayer {
@@ -166,10 +174,10 @@ export class PoligonPlayer extends FilmPlayer {
     volTrack.style.setProperty('--pg-vol', `${percentage}%`);
     volTrack.classList.toggle('pg-vol-off', muted);
     volTrack.ariaValueNow = String(percentage);
-    volTrack.ariaValueText = muted ? `${percentage}%, звук выключен` : `${percentage}%`;
-    volTrack.title = `Громкость: ${percentage}%`;
+    volTrack.ariaValueText = muted ? `${percentage}%, ${say('звук выключен', 'sound off')}` : `${percentage}%`;
+    volTrack.title = `${say('Громкость', 'Volume')}: ${percentage}%`;
     muteBtn.innerHTML = window.webGif?.(silent ? 'mute' : 'speaker') ?? '';
-    muteBtn.ariaLabel = silent ? 'Включить звук' : 'Выключить звук';
+    muteBtn.ariaLabel = silent ? say('Включить звук', 'Sound on') : say('Выключить звук', 'Sound off');
     muteBtn.ariaPressed = String(muted);
   }
 
@@ -183,9 +191,9 @@ export class PoligonPlayer extends FilmPlayer {
     this.loading.hidden = state !== 'loading';
     this.poster.hidden = !['loading', 'idle', 'broken'].includes(state); // Clips begin in the dark.
     playBtn.textContent = state === 'playing' ? '❚❚' : '►';
-    playBtn.ariaLabel = state === 'playing' ? 'Пауза' : 'Смотреть';
+    playBtn.ariaLabel = state === 'playing' ? say('Пауза', 'Pause') : say('Смотреть', 'Watch');
     playBtn.disabled = state === 'broken';
-    bigPlay.textContent = state === 'ended' ? '↺ Смотреть ещё раз' : '► Смотреть';
+    bigPlay.textContent = state === 'ended' ? say('↺ Смотреть ещё раз', '↺ Watch again') : say('► Смотреть', '► Watch');
     if (['playing', 'broken', 'loading'].includes(state)) bigPlay.hidden = true;
     else if (state === 'ended' || state === 'idle' || this.showsBigPlay) bigPlay.hidden = false;
     if (state === 'playing') {
@@ -195,7 +203,7 @@ export class PoligonPlayer extends FilmPlayer {
     }
   }
   protected override showProgress(share: number): void {
-    this.loading.textContent = `Клип загружается… ${Math.round(share * 100)} %`;
+    this.loading.textContent = `${say('Клип загружается…', 'The clip is loading…')} ${Math.round(share * 100)} %`;
   }
 
   /** After a jump in a clip that has not begun, or is over, the large button invites to watch from there. */
@@ -241,7 +249,7 @@ export class PoligonPlayer extends FilmPlayer {
 
   protected override showTrouble(trouble: 'no-3d' | 'stopped'): void {
     for (const button of this.root.querySelectorAll('button')) button.disabled = true;
-    this.showMessage(trouble === 'no-3d' ? noAccelerator : stopped);
+    this.showMessage(trouble === 'no-3d' ? noAccelerator() : stopped());
   }
 
   protected override onFinish(): void {

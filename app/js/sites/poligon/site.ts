@@ -12,9 +12,23 @@ import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { pageLife } from '#shell/sites/showing.ts';
+import { i18n } from '#shell/texts.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { neighbours } from './neighbours.ts';
 import { PoligonPlayer, type SoundSettings } from './player.ts';
+import { say } from './wording.ts';
+
+const englishClips = allClips.map(({ english, locations, ...clip }) => ({
+  ...clip,
+  ...english,
+  english,
+  locations: locations.map((place, index) => ({ ...place, name: english.locations[index] ?? place.name })),
+}));
+const named = ({ band, title }: Clip) => say(`${band}, «${title}»`, `${band}, “${title}”`);
+const heading = ({ band, title }: Clip) => say(`${band}: «${title}»`, `${band}: “${title}”`);
+/** In both languages: one looks for what one has heard of. */
+const wordsOf = ({ band, title, about, credits, locations, english }: Clip) =>
+  [band, title, about, credits, ...locations.map(({ name }) => name), ...Object.values(english).flat()].join('\n');
 
 const still = (clip: Clip, number: number) => `content/poligon/${clip.id}-${number}.jpg`;
 
@@ -25,7 +39,8 @@ export class PoligonSite implements Site {
   player: PoligonPlayer | null = null;
   private readonly hits = new HitCounter({ key: 'orvane_poligon_hits_v1', start: 40961, counts: 'load' });
 
-  clips = (): readonly Clip[] => allClips;
+  /** In the language of the machine. */
+  clips = (): readonly Clip[] => (i18n.getLanguage() === 'en' ? englishClips : allClips);
 
   /** The id of the clip that an address shows; none for the front page. */
   parseUrl(address: string): string | null {
@@ -34,21 +49,22 @@ export class PoligonSite implements Site {
 
   private clipAt(address: string): Clip | undefined {
     const id = this.parseUrl(address);
-    return allClips.find((clip) => clip.id === id);
+    return this.clips().find((clip) => clip.id === id);
   }
 
   pagesToSearch(): SitePage[] {
-    return allClips.map(({ id, band, title, about, credits, locations }) => ({
-      path: `/clip/${id}`,
-      title: `${band}, «${title}»`,
-      about,
-      text: [about, credits, ...locations.map(({ name }) => name)].join('\n'),
+    return this.clips().map((clip) => ({
+      path: `/clip/${clip.id}`,
+      title: named(clip),
+      about: clip.about,
+      text: wordsOf(allClips.find(({ id }) => id === clip.id)!),
     }));
   }
 
   getPageTitle(address: string): string {
     const clip = this.clipAt(address);
-    return clip ? `${clip.band}, «${clip.title}» — Полигон` : 'Полигон: клипы из треугольников';
+    const site = say('Полигон', 'Poligon');
+    return clip ? `${named(clip)} — ${site}` : `${site}: ${say('клипы из треугольников', 'clips made of triangles')}`;
   }
 
   // ── Pages ──
@@ -58,31 +74,33 @@ export class PoligonSite implements Site {
     const clip = this.clipAt(address);
     const { path } = readAddress(address);
     if (!clip && path !== '/')
-      return notFoundPage({ path, host: `www.${siteHosts.poligon}`, home: this.link('/', 'Полигон') });
+      return notFoundPage({ path, host: `www.${siteHosts.poligon}`, home: this.link('/', say('Полигон', 'Poligon')) });
     return `<div class="poligon">
       <header class="pg-head">
-        <a class="pg-logo" data-url="${this.baseUrl}/">${logo}<span><b>ПОЛИГОН</b><small>клипы из одних треугольников</small></span></a>
+        <a class="pg-logo" data-url="${this.baseUrl}/">${logo}<span><b>${say('ПОЛИГОН', 'POLIGON')}</b><small>${say('клипы из одних треугольников', 'clips made of nothing but triangles')}</small></span></a>
       </header>
       ${clip ? this.renderClip(clip) : this.renderHome()}
-      <footer class="pg-foot">Все клипы нарисованы вашим компьютером. Спасибо ему.
-        <span class="pg-hits">Зрителей: ${counterDigits(this.hits.show())}</span></footer>
+      <footer class="pg-foot">${say('Все клипы нарисованы вашим компьютером. Спасибо ему.', 'All clips were drawn by your computer. Please thank it.')}
+        <span class="pg-hits">${say('Зрителей', 'Viewers')}: ${counterDigits(this.hits.show())}</span></footer>
     </div>`;
   }
 
   private link = (path: string, text: string) => `<a data-url="${this.baseUrl}${path}">${escape(text)}</a>`;
 
   private renderHome(): string {
-    const cards = allClips.map(
+    const cards = this.clips().map(
       (clip) => `<article class="pg-card">
         <div class="pg-strip" data-url="${this.baseUrl}/clip/${clip.id}">
           ${[1, 2, 3].map((number) => `<img src="${still(clip, number)}" alt="" width="208" height="117">`).join('')}
         </div>
-        <h2>${this.link(`/clip/${clip.id}`, `${clip.band}: «${clip.title}»`)} <small>${filmTime(clip.duration)}</small></h2>
+        <h2>${this.link(`/clip/${clip.id}`, heading(clip))} <small>${filmTime(clip.duration)}</small></h2>
         <p>${escape(clip.about)}</p>
       </article>`,
     );
-    return `<p class="pg-lead">Здесь нет ни одного видеофайла. Каждый клип собирается из треугольников, пока вы его
-      смотрите, поэтому картинка помещается на дискету, а перемотка не врёт.</p>${cards.join('')}${neighbours}`;
+    return `<p class="pg-lead">${say(
+      'Здесь нет ни одного видеофайла. Каждый клип собирается из треугольников, пока вы его смотрите, поэтому картинка помещается на дискету, а перемотка не врёт.',
+      'There is not one video file here. Each clip is put together from triangles while you watch, so that the picture fits on a floppy disk and winding back tells the truth. They sing in Russian.',
+    )}</p>${cards.join('')}${neighbours()}`;
   }
 
   private renderClip(clip: Clip): string {
@@ -90,34 +108,36 @@ export class PoligonSite implements Site {
       ({ id, name, at }) =>
         `<button type="button" class="pg-location" data-location="${escape(id)}" title="${filmTime(at)}">${escape(name)}</button>`,
     );
-    const others = allClips.filter((each) => each !== clip);
-    return `<h1>${escape(clip.band)}: «${escape(clip.title)}»</h1>
+    const others = this.clips().filter((each) => each !== clip);
+    const watch = say('Смотреть', 'Watch');
+    const whole = say('Во весь экран', 'Full screen');
+    return `<h1>${escape(heading(clip))}</h1>
       <div class="pg-root">
         <div class="pg-screen">
           <div class="pg-viewport" tabindex="0">
             <canvas class="pg-canvas" width="512" height="288"></canvas>
             <img class="pg-poster" src="${still(clip, 1)}" alt="">
-            <button type="button" class="pg-big" hidden>► Смотреть</button>
-            <p class="pg-loading">Клип загружается…</p>
+            <button type="button" class="pg-big" hidden>► ${watch}</button>
+            <p class="pg-loading">${say('Клип загружается…', 'The clip is loading…')}</p>
           </div>
           <p class="pg-words" aria-hidden="true"></p>
           <div class="pg-bar">
-            <button type="button" class="pg-play" aria-label="Смотреть">►</button>
-            <div class="pg-timeline" role="slider" tabindex="0" aria-label="Время" aria-valuemin="0"
+            <button type="button" class="pg-play" aria-label="${watch}">►</button>
+            <div class="pg-timeline" role="slider" tabindex="0" aria-label="${say('Время', 'Time')}" aria-valuemin="0"
               aria-valuemax="${Math.round(clip.duration)}"><i class="pg-cursor"></i></div>
             <span class="pg-time">0:00 / ${filmTime(clip.duration)}</span>
             <button type="button" class="pg-mute"></button>
-            <div class="pg-volume" role="slider" tabindex="0" aria-label="Громкость" aria-valuemin="0" aria-valuemax="100"></div>
-            <button type="button" class="pg-whole" title="Во весь экран (F)" aria-label="Во весь экран"></button>
-            <span class="pg-rate" title="Кадров в секунду"><span class="pg-fps">0</span> к/с</span>
+            <div class="pg-volume" role="slider" tabindex="0" aria-label="${say('Громкость', 'Volume')}" aria-valuemin="0" aria-valuemax="100"></div>
+            <button type="button" class="pg-whole" title="${whole} (F)" aria-label="${whole}"></button>
+            <span class="pg-rate" title="${say('Кадров в секунду', 'Frames a second')}"><span class="pg-fps">0</span> ${say('к/с', 'fps')}</span>
           </div>
         </div>
-        <div class="pg-locations"><b>Места съёмок</b>${locations.join('')}</div>
+        <div class="pg-locations"><b>${say('Места съёмок', 'Where it was filmed')}</b>${locations.join('')}</div>
       </div>
       <p>${escape(clip.about)}</p>
       <p class="pg-credits">${escape(clip.credits)}</p>
-      <details class="pg-lyrics" hidden><summary>Слова песни</summary><ol></ol></details>
-      ${others.length ? `<p class="pg-more">Ещё: ${others.map((each) => this.link(`/clip/${each.id}`, `${each.band}, «${each.title}»`)).join(' · ')}</p>` : ''}`;
+      <details class="pg-lyrics" hidden><summary>${say('Слова песни', 'The words, in Russian')}</summary><ol></ol></details>
+      ${others.length ? `<p class="pg-more">${say('Ещё', 'More')}: ${others.map((each) => this.link(`/clip/${each.id}`, named(each))).join(' · ')}</p>` : ''}`;
   }
 
   // ── The player ──
@@ -141,7 +161,11 @@ export class PoligonSite implements Site {
       (error) => {
         console.warn(error);
         const note = root.querySelector('.pg-loading');
-        if (note) note.textContent = 'Клип не загрузился. Обновите страницу, чтобы попробовать ещё раз.';
+        if (note)
+          note.textContent = say(
+            'Клип не загрузился. Обновите страницу, чтобы попробовать ещё раз.',
+            'The clip did not load. Refresh the page to try again.',
+          );
       },
     );
   }

@@ -1,10 +1,11 @@
-import { channels, videos } from '#kits/films/catalogue.ts';
+import { channels, inEnglish, videos } from '#kits/films/catalogue.ts';
 import type { Channel } from '#kits/films/channel.ts';
 import { type Comment, categories, type Video } from '#kits/films/video.ts';
 import { escape } from '#lib/escape.ts';
 import { ownValue } from '#lib/records.ts';
 import { writeStored } from '#lib/stored.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
+import { i18n, inLanguage } from '#shell/texts.ts';
 import { loadViewer, storeKey, type ViewerState } from './viewer.ts';
 
 const sortKeys: Record<string, (catalogue: Catalogue, video: Video) => number> = {
@@ -19,16 +20,28 @@ const sortKeys: Record<string, (catalogue: Catalogue, video: Video) => number> =
 export class Catalogue {
   readonly baseUrl = siteAddress('zevvo');
   readonly storeKey = storeKey;
-  readonly videos: readonly Video[] = videos;
+  private readonly english: readonly Video[] = videos.map(inEnglish);
+  /** In the language of the machine. */
+  get videos(): readonly Video[] {
+    return i18n.getLanguage() === 'en' ? this.english : videos;
+  }
   /** Those who have a video to show. */
-  readonly channels: Readonly<Record<string, Channel>> = Object.fromEntries(
+  get channels(): Readonly<Record<string, Channel>> {
+    return i18n.getLanguage() === 'en' ? this.byAccount : this.byName;
+  }
+  private readonly byName = Object.fromEntries(
     channels
       .filter(({ user }) => videos.some(({ channel }) => channel === user))
       .map((channel) => [channel.user, channel]),
   );
-  readonly categories: readonly (readonly [id: string, name: string])[] = Object.entries(categories).filter(([id]) =>
-    videos.some(({ category }) => category === id),
+  /** Whoever reads no Russian calls people by their accounts. */
+  private readonly byAccount = Object.fromEntries(
+    Object.entries(this.byName).map(([user, channel]) => [user, { ...channel, name: user }]),
   );
+  get categories(): (readonly [id: string, name: string])[] {
+    const used = Object.entries(categories).filter(([id]) => videos.some(({ category }) => category === id));
+    return used.map(([id, name]) => [id, inLanguage(name)]);
+  }
   state: ViewerState = this.loadState();
 
   loadState(): ViewerState {
@@ -76,20 +89,19 @@ export class Catalogue {
     return [...this.videos].sort((one, other) => rank(this, other) - rank(this, one));
   }
 
+  /** Titles and descriptions in both languages: one looks for what one has heard of. */
+  wordsOf({ id }: Video): string[] {
+    const { title, description, english } = videos.find((video) => video.id === id)!;
+    return [title, description, english.title, english.description];
+  }
+
   /** Every word must stand somewhere in what is known of the video. */
   search(query: string): Video[] {
     const words = query.toLowerCase().split(/\s+/).filter(Boolean);
     if (words.length === 0) return [];
     return this.videos.filter((video) => {
       const { name, user } = this.channelOf(video);
-      const known = [
-        video.title,
-        video.description,
-        video.tags.join(' '),
-        name,
-        user,
-        this.categoryName(video.category),
-      ];
+      const known = [...this.wordsOf(video), video.tags.join(' '), name, user, this.categoryName(video.category)];
       const text = known.join(' ').toLowerCase();
       return words.every((word) => text.includes(word));
     });

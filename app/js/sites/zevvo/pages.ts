@@ -2,18 +2,19 @@ import type { Channel } from '#kits/films/channel.ts';
 import { filmTime } from '#kits/films/film-player.ts';
 import type { Comment, Video } from '#kits/films/video.ts';
 import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
+import { inLanguage } from '#shell/texts.ts';
 import { Catalogue } from './catalogue.ts';
 import { neighbours } from './neighbours.ts';
 import { news } from './news.ts';
 import { playerMarkup } from './player-markup.ts';
-import { many } from './wording.ts';
+import { inTheirWords, many, say } from './wording.ts';
 
 const sorts = [
-  ['mr', 'Новые'],
-  ['mp', 'Популярные'],
-  ['tr', 'Лучшие по оценкам'],
-  ['md', 'Обсуждаемые'],
-  ['tf', 'Любимые'],
+  ['mr', ['Новые', 'New']],
+  ['mp', ['Популярные', 'Popular']],
+  ['tr', ['Лучшие по оценкам', 'Top rated']],
+  ['md', ['Обсуждаемые', 'Most discussed']],
+  ['tf', ['Любимые', 'Favourites']],
 ] as const;
 
 /** Turns what the catalogue knows into markup. */
@@ -36,7 +37,7 @@ export class Pages extends Catalogue {
       const kind = rating >= star ? 'full' : rating >= star - 0.5 ? 'half' : 'empty';
       return `<span class="zv-star zv-star-${kind}"></span>`;
     });
-    return `<span class="zv-stars ${more}" role="img" aria-label="Рейтинг ${rating.toFixed(1)} из 5">${spans.join('')}</span>`;
+    return `<span class="zv-stars ${more}" role="img" aria-label="${say(`Рейтинг ${rating.toFixed(1)} из 5`, `Rated ${rating.toFixed(1)} out of 5`)}">${spans.join('')}</span>`;
   }
 
   /** A picture of a video that leads to it; under the pointer it shows all three. */
@@ -72,10 +73,10 @@ export class Pages extends Catalogue {
       `<div class="zv-row">${this.thumb(video)}<div class="zv-row-text">` +
       `${this.link(this.watch(video), this.esc(video.title), ' class="zv-title"')}` +
       `<p>${this.esc(about)}</p>` +
-      `<div class="zv-meta">${this.stars(avg)} ${many(count, 'оценка', 'оценки', 'оценок')}</div>` +
-      `<div class="zv-meta">Автор: ${this.link(this.home(channel), this.esc(channel.name))} | ` +
-      `${many(this.views(video), 'просмотр', 'просмотра', 'просмотров')} | ${video.added}</div>` +
-      `${isFound ? `<div class="zv-meta">Слова: ${tags}</div>` : ''}</div></div>`
+      `<div class="zv-meta">${this.stars(avg)} ${many(count, 'ratings')}</div>` +
+      `<div class="zv-meta">${say('Автор', 'By')}: ${this.link(this.home(channel), this.esc(channel.name))} | ` +
+      `${many(this.views(video), 'views')} | ${video.added}</div>` +
+      `${isFound ? `<div class="zv-meta">${say('Слова', 'Tags')}: ${tags}</div>` : ''}</div></div>`
     );
   }
 
@@ -85,59 +86,59 @@ export class Pages extends Catalogue {
 
   subsLabel = ({ subs, user }: Channel): string => {
     const count = subs + (this.state.subs.includes(user) ? 1 : 0);
-    return `<span class="zv-subs" data-channel="${user}">${many(count, 'подписчик', 'подписчика', 'подписчиков')}</span>`;
+    return `<span class="zv-subs" data-channel="${user}">${many(count, 'subscribers')}</span>`;
   };
   subscribeButton = (channel: Channel): string => {
     const isOn = this.state.subs.includes(channel.user);
-    return `<button type="button" class="zv-btn zv-subscribe" data-channel="${channel.user}" aria-pressed="${isOn}">${isOn ? 'Отписаться' : 'Подписаться'}</button>`;
+    return `<button type="button" class="zv-btn zv-subscribe" data-channel="${channel.user}" aria-pressed="${isOn}">${isOn ? say('Отписаться', 'Unsubscribe') : say('Подписаться', 'Subscribe')}</button>`;
   };
 
   loginBox(): string {
     const { user, subs, favorites } = this.state;
-    if (!user) return this.box('Вход для участников', this.loginForm(''), 'zv-login-box');
+    if (!user) return this.box(say('Вход для участников', 'Member login'), this.loginForm(''), 'zv-login-box');
     return this.box(
-      'Ваш аккаунт',
-      `<p>Вы вошли как <b>${this.esc(user)}</b>.</p>` +
-        `<p>${this.link('/subscriptions', 'Мои подписки')} (${subs.length})<br>` +
-        `${this.link('/favorites', 'Избранное')} (${favorites.length})</p>` +
-        `<p><button type="button" class="zv-btn zv-logout">Выйти</button></p>`,
+      say('Ваш аккаунт', 'Your account'),
+      `<p>${say('Вы вошли как', 'You are signed in as')} <b>${this.esc(user)}</b>.</p>` +
+        `<p>${this.link('/subscriptions', say('Мои подписки', 'My subscriptions'))} (${subs.length})<br>` +
+        `${this.link('/favorites', say('Избранное', 'Favourites'))} (${favorites.length})</p>` +
+        `<p><button type="button" class="zv-btn zv-logout">${say('Выйти', 'Sign out')}</button></p>`,
     );
   }
 
   loginForm = (next: string): string =>
     `<form class="zv-login" data-next="${this.esc(next)}"><table>` +
-    `<tr><td>Имя:</td><td><input class="zv-login-user" type="text" maxlength="20" autocomplete="off"></td></tr>` +
-    `<tr><td>Пароль:</td><td><input class="zv-login-pass" type="password" maxlength="20"></td></tr>` +
-    `<tr><td></td><td><button type="submit" class="zv-btn">Войти</button></td></tr></table>` +
+    `<tr><td>${say('Имя', 'Name')}:</td><td><input class="zv-login-user" type="text" maxlength="20" autocomplete="off"></td></tr>` +
+    `<tr><td>${say('Пароль', 'Password')}:</td><td><input class="zv-login-pass" type="password" maxlength="20"></td></tr>` +
+    `<tr><td></td><td><button type="submit" class="zv-btn">${say('Войти', 'Sign in')}</button></td></tr></table>` +
     `<p class="zv-login-err" role="alert" hidden></p>` +
-    `<p class="zv-note">Нового имени ещё нет в базе? Аккаунт создастся при входе.</p></form>`;
+    `<p class="zv-note">${say('Нового имени ещё нет в базе? Аккаунт создастся при входе.', 'A new name that we do not know yet? Signing in opens the account.')}</p></form>`;
 
   renderFooter = (): string =>
-    `<footer class="zv-foot">${this.link('', 'Главная')} | ${this.link('/browse', 'Видео')} | ` +
-    `${this.link('/channels', 'Каналы')} | ${this.link('/categories', 'Категории')}` +
+    `<footer class="zv-foot">${this.link('', say('Главная', 'Home'))} | ${this.link('/browse', say('Видео', 'Videos'))} | ` +
+    `${this.link('/channels', say('Каналы', 'Channels'))} | ${this.link('/categories', say('Категории', 'Categories'))}` +
     `<div class="zv-copy">© 1999 Zevvo, Inc. · <a href="mailto:slon@zevvo.rec">slon@zevvo.rec</a></div></footer>`;
 
   renderHead(page: string, query: string): string {
     const tabs = [
-      ['home', '', 'Главная'],
-      ['browse', '/browse', 'Видео'],
-      ['channels', '/channels', 'Каналы'],
-      ['categories', '/categories', 'Категории'],
+      ['home', '', say('Главная', 'Home')],
+      ['browse', '/browse', say('Видео', 'Videos')],
+      ['channels', '/channels', say('Каналы', 'Channels')],
+      ['categories', '/categories', say('Категории', 'Categories')],
     ] as const;
     const { user } = this.state;
     const who = user
-      ? `<b>${this.esc(user)}</b> | ${this.link('/favorites', 'Избранное')} | ${this.link('/subscriptions', 'Подписки')} | <a class="zv-logout">Выйти</a>`
-      : `${this.link('/signup', 'Завести аккаунт')} | ${this.link('/login', 'Войти')}`;
+      ? `<b>${this.esc(user)}</b> | ${this.link('/favorites', say('Избранное', 'Favourites'))} | ${this.link('/subscriptions', say('Подписки', 'Subscriptions'))} | <a class="zv-logout">${say('Выйти', 'Sign out')}</a>`
+      : `${this.link('/signup', say('Завести аккаунт', 'Sign up'))} | ${this.link('/login', say('Войти', 'Sign in'))}`;
     return (
       `<header class="zv-head">${this.link('', logo, ' class="zv-logo" aria-label="Zevvo"')}` +
-      `<span class="zv-motto">видео, которое сняли вы</span><span class="zv-who">${who}</span></header>` +
+      `<span class="zv-motto">${say('видео, которое сняли вы', 'video made by you')}</span><span class="zv-who">${who}</span></header>` +
       `<nav class="zv-tabs">${tabs
         .map(([id, path, name]) =>
           this.link(path, name, id === page ? ' class="zv-tab zv-tab-now"' : ' class="zv-tab"'),
         )
         .join('')}` +
-      `<form class="zv-search"><input type="text" class="zv-query" maxlength="80" value="${this.esc(query)}" aria-label="Что искать">` +
-      `<button type="submit" class="zv-btn">Найти</button></form></nav>`
+      `<form class="zv-search"><input type="text" class="zv-query" maxlength="80" value="${this.esc(query)}" aria-label="${say('Что искать', 'What to look for')}">` +
+      `<button type="submit" class="zv-btn">${say('Найти', 'Search')}</button></form></nav>`
     );
   }
 
@@ -146,21 +147,33 @@ export class Pages extends Catalogue {
   renderHome(): string {
     const [first] = this.sorted('mr');
     const others = this.sorted('mp').filter((video) => video !== first);
-    const more = others.length > 8 ? `<p>${this.link('/browse?s=mp', `Все видео (${this.videos.length})`)}</p>` : '';
+    const more =
+      others.length > 8
+        ? `<p>${this.link('/browse?s=mp', `${say('Все видео', 'All videos')} (${this.videos.length})`)}</p>`
+        : '';
     const words = [...new Set(this.sorted('mr').flatMap(({ tags }) => tags.slice(0, 3)))].slice(0, 24);
     return this.twoColumns(
-      (first ? this.box('Сегодня на первой странице', this.renderFeatured(first)) : '') +
-        (others.length > 0 ? this.box('Что смотрят', this.rows(others.slice(0, 8)) + more) : '') +
+      (first
+        ? this.box(say('Сегодня на первой странице', 'On the front page today'), this.renderFeatured(first))
+        : '') +
+        (others.length > 0
+          ? this.box(say('Что смотрят', 'What people watch'), this.rows(others.slice(0, 8)) + more)
+          : '') +
         this.box(
-          'Новости Zevvo',
-          news.map(([date, title, text]) => `<h3>${title}</h3><p><i>${date}.</i> ${text}</p>`).join(''),
+          say('Новости Zevvo', 'Zevvo news'),
+          news
+            .map(([date, title, text]) => `<h3>${inLanguage(title)}</h3><p><i>${date}.</i> ${inLanguage(text)}</p>`)
+            .join(''),
           'zv-news',
         ),
       this.loginBox() +
-        this.box('Категории', this.categoryList()) +
-        this.box('Ищут прямо сейчас', `<p>${words.map(this.searchLink).join(', ')}</p>`) +
-        this.box('Пока грузится', neighbours) +
-        this.box('Нас посетили', `<p class="zv-visits">${counterDigits(this.visits.show())}</p>`),
+        this.box(say('Категории', 'Categories'), this.categoryList()) +
+        this.box(
+          say('Ищут прямо сейчас', 'People are searching for'),
+          `<p>${words.map(this.searchLink).join(', ')}</p>`,
+        ) +
+        this.box(say('Пока грузится', 'While it loads'), neighbours()) +
+        this.box(say('Нас посетили', 'Visitors'), `<p class="zv-visits">${counterDigits(this.visits.show())}</p>`),
     );
   }
 
@@ -170,9 +183,9 @@ export class Pages extends Catalogue {
     return (
       `<div class="zv-featured">${this.thumb(video, 'zv-thumb-large')}<div>` +
       `${this.link(this.watch(video), this.esc(video.title), ' class="zv-title"')}<p>${this.esc(video.description)}</p>` +
-      `<div class="zv-meta">${this.stars(avg)} ${many(count, 'оценка', 'оценки', 'оценок')}</div>` +
-      `<div class="zv-meta">Автор: ${this.link(this.home(channel), this.esc(channel.name))}</div>` +
-      `<p>${this.link(this.watch(video), '▶ Смотреть', ' class="zv-btn"')}</p></div></div>`
+      `<div class="zv-meta">${this.stars(avg)} ${many(count, 'ratings')}</div>` +
+      `<div class="zv-meta">${say('Автор', 'By')}: ${this.link(this.home(channel), this.esc(channel.name))}</div>` +
+      `<p>${this.link(this.watch(video), say('▶ Смотреть', '▶ Watch'), ' class="zv-btn"')}</p></div></div>`
     );
   }
 
@@ -181,17 +194,18 @@ export class Pages extends Catalogue {
     const category = params.c ?? '';
     const name = this.categoryName(category);
     const videos = this.sorted(sort).filter((video) => !category || video.category === category);
-    const bar = sorts.map(([key, title]) => {
+    const bar = sorts.map(([key, titles]) => {
+      const title = inLanguage(titles);
       const path = `/browse?s=${key}${category ? `&c=${encodeURIComponent(category)}` : ''}`;
       return key === sort ? `<b>${title}</b>` : this.link(path, title);
     });
-    const none = `<p class="zv-empty">В этой категории пока нет видео. ${this.link('/categories', 'Все категории')}</p>`;
+    const none = `<p class="zv-empty">${say('В этой категории пока нет видео.', 'No videos in this category yet.')} ${this.link('/categories', say('Все категории', 'All categories'))}</p>`;
     return this.twoColumns(
       this.box(
-        name ? `Видео: ${this.esc(name)}` : 'Все видео',
+        name ? `${say('Видео', 'Videos')}: ${this.esc(name)}` : say('Все видео', 'All videos'),
         `<p class="zv-sorts">${bar.join(' | ')}</p>${this.rows(videos) || none}`,
       ),
-      this.loginBox() + this.box('Категории', this.categoryList()),
+      this.loginBox() + this.box(say('Категории', 'Categories'), this.categoryList()),
     );
   }
 
@@ -202,11 +216,11 @@ export class Pages extends Catalogue {
       return (
         `<div class="zv-ch-row">${this.link(this.home(channel), `<img src="${encodeURI(this.avatar(channel))}" alt="">`, ' class="zv-ava"')}` +
         `<div>${this.link(this.home(channel), name, ' class="zv-title"')}` +
-        `<div class="zv-meta">${this.subsLabel(channel)} | Видео: ${this.videosOf(channel).length}</div>` +
+        `<div class="zv-meta">${this.subsLabel(channel)} | ${say('Видео', 'Videos')}: ${this.videosOf(channel).length}</div>` +
         `${channel.about ? `<div class="zv-meta">${this.esc(channel.about)}</div>` : ''}</div>${this.subscribeButton(channel)}</div>`
       );
     });
-    return this.box('Каналы', rows.join(''));
+    return this.box(say('Каналы', 'Channels'), inTheirWords() + rows.join(''));
   }
 
   private readonly categoryList = () =>
@@ -216,40 +230,49 @@ export class Pages extends Catalogue {
         return `<li>${this.link(`/browse?c=${id}`, this.esc(name))} <span class="zv-count">(${count})</span></li>`;
       })
       .join('')}</ul>`;
-  renderCategories = (): string => this.box('Категории', this.categoryList());
+  renderCategories = (): string => this.box(say('Категории', 'Categories'), this.categoryList());
 
   renderResults(query: string): string {
     if (!query.trim()) {
-      const hint = 'Введите слово в поле поиска вверху страницы: название видео, тег или имя автора.';
-      return this.box('Поиск', `<p class="zv-empty">${hint}</p>`);
+      const hint = say(
+        'Введите слово в поле поиска вверху страницы: название видео, тег или имя автора.',
+        'Type a word into the search field at the top: the title of a video, a tag or an author’s name.',
+      );
+      return this.box(say('Поиск', 'Search'), `<p class="zv-empty">${hint}</p>`);
     }
-    const title = `Результаты поиска «${this.esc(query)}»`;
+    const title = say(`Результаты поиска «${this.esc(query)}»`, `Results for “${this.esc(query)}”`);
     const hits = this.search(query);
     if (hits.length > 0) return this.box(`${title}: ${hits.length}`, this.rows(hits, true));
-    const all = this.link('/browse', 'все видео');
-    const none = `Ничего не найдено. Попробуйте другое слово или посмотрите ${all}.`;
+    const all = this.link('/browse', say('все видео', 'all videos'));
+    const none = say(
+      `Ничего не найдено. Попробуйте другое слово или посмотрите ${all}.`,
+      `Nothing found. Try another word, or have a look at ${all}.`,
+    );
     return this.box(title, `<p class="zv-empty">${none}</p>`);
   }
 
   renderLogin(next: string): string {
     const { user } = this.state;
     if (user)
-      return this.box('Вход', `<p>Вы уже вошли как <b>${this.esc(user)}</b>. ${this.link('', 'На главную')}</p>`);
-    return `<div class="zv-login-page">${this.box('Вход и регистрация', this.loginForm(next))}</div>`;
+      return this.box(
+        say('Вход', 'Sign in'),
+        `<p>${say('Вы уже вошли как', 'You are already signed in as')} <b>${this.esc(user)}</b>. ${this.link('', say('На главную', 'Home'))}</p>`,
+      );
+    return `<div class="zv-login-page">${this.box(say('Вход и регистрация', 'Sign in or sign up'), this.loginForm(next))}</div>`;
   }
 
   renderSignUp(): string {
     if (this.state.user) return this.renderLogin('');
     const form =
-      `<p>С аккаунтом можно ставить оценки, писать комментарии, собирать избранное и подписываться на каналы. Бесплатно и без анкеты на шести страницах.</p>` +
+      `<p>${say('С аккаунтом можно ставить оценки, писать комментарии, собирать избранное и подписываться на каналы. Бесплатно и без анкеты на шести страницах.', 'With an account you can rate, comment, collect favourites and subscribe to channels. It is free, and there is no form of six pages.')}</p>` +
       `<form class="zv-login zv-signup" data-next=""><table>` +
-      `<tr><td>Имя:</td><td><input class="zv-login-user" type="text" maxlength="20" autocomplete="off"></td></tr>` +
-      `<tr><td>Пароль:</td><td><input class="zv-login-pass" type="password" maxlength="20"></td></tr>` +
-      `<tr><td>Ещё раз:</td><td><input class="zv-login-again" type="password" maxlength="20"></td></tr>` +
-      `<tr><td></td><td><button type="submit" class="zv-btn">Завести аккаунт</button></td></tr></table>` +
+      `<tr><td>${say('Имя', 'Name')}:</td><td><input class="zv-login-user" type="text" maxlength="20" autocomplete="off"></td></tr>` +
+      `<tr><td>${say('Пароль', 'Password')}:</td><td><input class="zv-login-pass" type="password" maxlength="20"></td></tr>` +
+      `<tr><td>${say('Ещё раз', 'Again')}:</td><td><input class="zv-login-again" type="password" maxlength="20"></td></tr>` +
+      `<tr><td></td><td><button type="submit" class="zv-btn">${say('Завести аккаунт', 'Sign up')}</button></td></tr></table>` +
       `<p class="zv-login-err" role="alert" hidden></p>` +
-      `<p class="zv-note">Имя увидят все: под комментариями и в письмах благодарных слонов. Уже есть имя? ${this.link('/login', 'Войти')}.</p></form>`;
-    return `<div class="zv-login-page">${this.box('Новый аккаунт', form)}</div>`;
+      `<p class="zv-note">${say('Имя увидят все: под комментариями и в письмах благодарных слонов. Уже есть имя?', 'Everybody will see your name: below comments, and in letters from grateful elephants. Have you got one already?')} ${this.link('/login', say('Войти', 'Sign in'))}.</p></form>`;
+    return `<div class="zv-login-page">${this.box(say('Новый аккаунт', 'New account'), form)}</div>`;
   }
 
   /** A page for members only; others are led to the sign-in and back. */
@@ -258,27 +281,39 @@ export class Pages extends Catalogue {
     const next = encodeURIComponent(this.address(path));
     return this.box(
       title,
-      `<p class="zv-empty">${this.link(`/login?next=${next}`, 'Войдите')}, чтобы видеть ${why}.</p>`,
+      `<p class="zv-empty">${this.link(`/login?next=${next}`, say('Войдите', 'Sign in'))}${say(', чтобы видеть', ' to see')} ${why}.</p>`,
     );
   }
 
   renderFavorites = (): string =>
-    this.members('Избранное', '/favorites', 'избранное', () => {
+    this.members(say('Избранное', 'Favourites'), '/favorites', say('избранное', 'your favourites'), () => {
       const known = this.state.favorites.map((id) => this.video(id)).filter((video) => video !== undefined);
-      const none = 'Здесь пока пусто. Под плеером есть кнопка «В избранное».';
+      const none = say(
+        'Здесь пока пусто. Под плеером есть кнопка «В избранное».',
+        'Nothing here yet. Below the player there is a button “Add to favourites”.',
+      );
       return this.rows(known) || `<p class="zv-empty">${none}</p>`;
     });
 
   renderSubscriptions = (): string =>
-    this.members('Мои подписки', '/subscriptions', 'подписки', () => {
-      const videos = this.sorted('mr').filter(({ channel }) => this.state.subs.includes(channel));
-      const none = `Вы ещё ни на кого не подписаны. ${this.link('/channels', 'Выбрать канал')}`;
-      return this.rows(videos) || `<p class="zv-empty">${none}</p>`;
-    });
+    this.members(
+      say('Мои подписки', 'My subscriptions'),
+      '/subscriptions',
+      say('подписки', 'your subscriptions'),
+      () => {
+        const videos = this.sorted('mr').filter(({ channel }) => this.state.subs.includes(channel));
+        const none = `${say('Вы ещё ни на кого не подписаны.', 'You have not subscribed to anybody yet.')} ${this.link('/channels', say('Выбрать канал', 'Choose a channel'))}`;
+        return this.rows(videos) || `<p class="zv-empty">${none}</p>`;
+      },
+    );
 
   renderChannel(user: string | undefined): string {
     const channel = this.channel(user);
-    if (!channel) return this.missing('Такого канала нет', this.link('/channels', 'Все каналы'));
+    if (!channel)
+      return this.missing(
+        say('Такого канала нет', 'No such channel'),
+        this.link('/channels', say('Все каналы', 'All channels')),
+      );
     const name = this.esc(channel.name);
     const notes = channel.notes.map(([date, text]) => `<p><i>${date}.</i> ${this.esc(text)}</p>`);
     return (
@@ -286,17 +321,23 @@ export class Pages extends Catalogue {
       `<img class="zv-channel-ava" src="${encodeURI(this.avatar(channel))}" alt=""><div><h1>${name}</h1>` +
       `<div class="zv-meta">${this.esc(channel.about ?? '')}</div><div class="zv-meta">${this.subsLabel(channel)}</div></div>` +
       `${this.subscribeButton(channel)}</div>${this.twoColumns(
-        this.box(`Видео канала: ${this.videosOf(channel).length}`, this.rows(this.videosOf(channel).toReversed())),
         this.box(
-          'О канале',
-          `<p>${this.esc(channel.story)}</p><p class="zv-note">На Zevvo с ${channel.since} года.</p>`,
-        ) + this.box('Записки автора', notes.join('')),
+          `${say('Видео канала', 'Videos of this channel')}: ${this.videosOf(channel).length}`,
+          this.rows(this.videosOf(channel).toReversed()),
+        ),
+        this.box(
+          say('О канале', 'About the channel'),
+          `${inTheirWords()}<p>${this.esc(channel.story)}</p><p class="zv-note">${say(`На Zevvo с ${channel.since} года.`, 'On Zevvo since 1999.')}</p>`,
+        ) + this.box(say('Записки автора', 'Author’s notes'), notes.join('')),
       )}`
     );
   }
 
   protected missing = (title: string, road: string): string =>
-    this.box(title, `<p class="zv-empty">Может быть, ссылку переписывали от руки. ${road}</p>`);
+    this.box(
+      title,
+      `<p class="zv-empty">${say('Может быть, ссылку переписывали от руки.', 'Maybe somebody copied the link by hand.')} ${road}</p>`,
+    );
 
   // ── Watching ──
 
@@ -308,7 +349,7 @@ export class Pages extends Catalogue {
         `<span class="zv-chap-time">${filmTime(start)}</span> <span class="zv-chap-title">${this.esc(title)}</span></button></li>`,
     );
     return (
-      `<div class="zv-chapters"><div class="zv-chapters-head">Содержание <span class="zv-chapters-count">(${chapters.length})</span></div>` +
+      `<div class="zv-chapters"><div class="zv-chapters-head">${say('Содержание', 'Contents')} <span class="zv-chapters-count">(${chapters.length})</span></div>` +
       `<ol class="zv-chap-list">${items.join('')}</ol></div>`
     );
   }
@@ -326,14 +367,18 @@ export class Pages extends Catalogue {
 
   renderWatch(id: string): string {
     const video = this.video(id);
-    if (!video) return this.missing('Такого видео нет', this.link('/browse', 'Все видео'));
+    if (!video)
+      return this.missing(
+        say('Такого видео нет', 'No such video'),
+        this.link('/browse', say('Все видео', 'All videos')),
+      );
     const channel = this.channelOf(video);
     const about =
       `<p>${this.esc(video.description)}</p><table class="zv-facts">` +
-      `<tr><td>Добавлено:</td><td>${video.added}</td></tr>` +
-      `<tr><td>Смотрели:</td><td>${many(this.views(video), 'раз', 'раза', 'раз')}</td></tr>` +
-      `<tr><td>Категория:</td><td>${this.link(`/browse?c=${video.category}`, this.esc(this.categoryName(video.category)))}</td></tr>` +
-      `<tr><td>Слова:</td><td>${video.tags.map(this.searchLink).join(', ')}</td></tr></table>`;
+      `<tr><td>${say('Добавлено', 'Added')}:</td><td>${video.added}</td></tr>` +
+      `<tr><td>${say('Смотрели', 'Watched')}:</td><td>${many(this.views(video), 'times')}</td></tr>` +
+      `<tr><td>${say('Категория', 'Category')}:</td><td>${this.link(`/browse?c=${video.category}`, this.esc(this.categoryName(video.category)))}</td></tr>` +
+      `<tr><td>${say('Слова', 'Tags')}:</td><td>${video.tags.map(this.searchLink).join(', ')}</td></tr></table>`;
     const author =
       `<div class="zv-author">${this.link(this.home(channel), `<img src="${encodeURI(this.avatar(channel))}" alt="">`, ' class="zv-ava"')}` +
       `<div>${this.link(this.home(channel), this.esc(channel.name), ' class="zv-title"')}<div class="zv-meta">${this.subsLabel(channel)}</div></div>` +
@@ -349,9 +394,9 @@ export class Pages extends Catalogue {
           .join(''),
       )}` +
       `${this.renderReactions(video)}${this.renderComments(video)}</div>` +
-      `<aside class="zv-side">${this.box('Об этом видео', author + about)}${this.renderChapters(video)}` +
+      `<aside class="zv-side">${this.box(say('Об этом видео', 'About this video'), author + about)}${this.renderChapters(video)}` +
       `${this.box(
-        'Что посмотреть ещё',
+        say('Что посмотреть ещё', 'What to watch next'),
         this.related(video)
           .slice(0, 6)
           .map((each) => this.smallRow(each))
@@ -364,7 +409,7 @@ export class Pages extends Catalogue {
     `<div class="zv-small-row">${this.thumb(video, 'zv-thumb-small')}<div>` +
     `${this.link(this.watch(video), this.esc(video.title), ' class="zv-title"')}` +
     `<div class="zv-meta">${this.esc(this.channelOf(video).name)}</div>` +
-    `<div class="zv-meta">${many(this.views(video), 'просмотр', 'просмотра', 'просмотров')}</div></div></div>`;
+    `<div class="zv-meta">${many(this.views(video), 'views')}</div></div></div>`;
 
   /** Under the player: rating, favourites, and how often it was seen. */
   renderReactions(video: Video): string {
@@ -374,12 +419,12 @@ export class Pages extends Catalogue {
     const give = [1, 2, 3, 4, 5].map(
       (star) =>
         `<button type="button" class="zv-rate zv-star zv-star-${given >= star ? 'full' : 'empty'}" data-stars="${star}" ` +
-        `aria-label="${many(star, 'звезда', 'звезды', 'звёзд')}" aria-pressed="${given === star}"></button>`,
+        `aria-label="${many(star, 'stars')}" aria-pressed="${given === star}"></button>`,
     );
     return (
-      `<div class="zv-reactions"><span>${this.stars(avg, 'zv-stars-large')} ${many(count, 'оценка', 'оценки', 'оценок')}</span>` +
-      `<span class="zv-give">${given ? 'Ваша оценка' : 'Оцените'}: ${give.join('')}</span>` +
-      `<button type="button" class="zv-btn zv-favorite" aria-pressed="${isKept}">${isKept ? 'Убрать из избранного' : 'В избранное'}</button>` +
+      `<div class="zv-reactions"><span>${this.stars(avg, 'zv-stars-large')} ${many(count, 'ratings')}</span>` +
+      `<span class="zv-give">${given ? say('Ваша оценка', 'Your rating') : say('Оцените', 'Rate it')}: ${give.join('')}</span>` +
+      `<button type="button" class="zv-btn zv-favorite" aria-pressed="${isKept}">${isKept ? say('Убрать из избранного', 'Remove from favourites') : say('В избранное', 'Add to favourites')}</button>` +
       `<span class="zv-trouble" role="alert"></span></div>`
     );
   }
@@ -388,12 +433,12 @@ export class Pages extends Catalogue {
     const comments = this.commentsOf(video);
     const next = encodeURIComponent(this.address(this.watch(video)));
     const form = this.state.user
-      ? `<form class="zv-comment-form"><textarea class="zv-comment-text" rows="4" maxlength="600" aria-label="Ваш комментарий"></textarea>` +
-        `<button type="submit" class="zv-btn">Отправить комментарий</button><span class="zv-comment-err" role="alert"></span></form>`
-      : `<p class="zv-empty">${this.link(`/login?next=${next}`, 'Войдите')}, чтобы написать комментарий.</p>`;
+      ? `<form class="zv-comment-form"><textarea class="zv-comment-text" rows="4" maxlength="600" aria-label="${say('Ваш комментарий', 'Your comment')}"></textarea>` +
+        `<button type="submit" class="zv-btn">${say('Отправить комментарий', 'Post comment')}</button><span class="zv-comment-err" role="alert"></span></form>`
+      : `<p class="zv-empty">${this.link(`/login?next=${next}`, say('Войдите', 'Sign in'))}${say(', чтобы написать комментарий.', ' to write a comment.')}</p>`;
     return this.box(
-      `Комментарии (${comments.length})`,
-      form + newestFirst(comments).map(this.renderComment).join(''),
+      `${say('Комментарии', 'Comments')} (${comments.length})`,
+      form + inTheirWords() + newestFirst(comments).map(this.renderComment).join(''),
       'zv-comments',
     );
   }

@@ -5,6 +5,7 @@ import type { Lifetime } from '#lib/lifetime.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { webGif } from '#shell/icons.ts';
 import { mostVolume } from './player-markup.ts';
+import { say } from './wording.ts';
 
 const settingsKey = 'orvane_zevvo_player_v1';
 const defaults = { volume: 6, showsText: true };
@@ -192,7 +193,7 @@ export class ZevvoPlayer extends FilmPlayer {
     root.classList.toggle('zv-playing', isPlaying);
     root.classList.toggle('zv-ended', state === 'ended');
     pp.classList.toggle('zv-pp-pause', isPlaying);
-    pp.setAttribute('aria-label', isPlaying ? 'Пауза' : 'Смотреть');
+    pp.setAttribute('aria-label', isPlaying ? say('Пауза', 'Pause') : say('Смотреть', 'Watch'));
     pp.disabled = state === 'broken';
     this.big.hidden = state !== 'paused';
     this.endEl.hidden = state !== 'ended';
@@ -202,7 +203,7 @@ export class ZevvoPlayer extends FilmPlayer {
 
   protected override showProgress(share: number): void {
     const text = this.part('loading').querySelector('span');
-    if (text) text.textContent = `Видео загружается… ${Math.round(share * 100)} %`;
+    if (text) text.textContent = `${say('Видео загружается…', 'The video is loading…')} ${Math.round(share * 100)} %`;
   }
 
   protected override showTrouble(trouble: 'no-3d' | 'stopped'): void {
@@ -212,8 +213,14 @@ export class ZevvoPlayer extends FilmPlayer {
     message.hidden = false;
     message.textContent =
       trouble === 'no-3d'
-        ? 'Этому видео нужен 3D-ускоритель. Проверьте, вставлена ли видеокарта и установлен ли её драйвер.'
-        : 'Видео прервалось. Откройте страницу ещё раз, чтобы посмотреть его с начала.';
+        ? say(
+            'Этому видео нужен 3D-ускоритель. Проверьте, вставлена ли видеокарта и установлен ли её драйвер.',
+            'This video needs a 3D accelerator. Check that the graphics card sits in its slot and has its driver.',
+          )
+        : say(
+            'Видео прервалось. Откройте страницу ещё раз, чтобы посмотреть его с начала.',
+            'The video broke off. Open the page again to watch it from the beginning.',
+          );
   }
 
   override updateTime(): void {
@@ -263,13 +270,16 @@ export class ZevvoPlayer extends FilmPlayer {
     this.part('bars').setAttribute('aria-valuenow', String(volume));
     muteBtn.classList.toggle('zv-muted', volume === 0);
     muteBtn.innerHTML = webGif(volume === 0 ? 'mute' : 'speaker');
-    muteBtn.setAttribute('aria-label', volume === 0 ? 'Включить звук' : 'Выключить звук');
+    muteBtn.setAttribute(
+      'aria-label',
+      volume === 0 ? say('Включить звук', 'Sound on') : say('Выключить звук', 'Sound off'),
+    );
   }
 
   paintLoop(): void {
     const { loopBtn, looping } = this;
     if (!loopBtn) return;
-    const label = looping ? 'Выключить повтор' : 'Повторять видео';
+    const label = looping ? say('Выключить повтор', 'Stop repeating') : say('Повторять видео', 'Repeat the video');
     loopBtn.classList.toggle('zv-loop-on', looping);
     loopBtn.setAttribute('aria-pressed', String(looping));
     loopBtn.setAttribute('aria-label', label);

@@ -8,11 +8,12 @@ import { decodePart, readAddress } from '#shell/sites/address.ts';
 import { keyOfHost } from '#shell/sites/hosts.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain } from '#shell/sites/showing.ts';
+import { inLanguage } from '#shell/texts.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { Pages } from './pages.ts';
 import { type PlayerSite, ZevvoPlayer } from './player.ts';
 import { signIn, signOut } from './viewer.ts';
-import { signInTroubles } from './wording.ts';
+import { say, signInTroubles } from './wording.ts';
 
 export interface ZevvoRoute {
   page: string;
@@ -50,7 +51,7 @@ export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour
       path: `/watch?v=${video.id}`,
       title: `${video.title} — Zevvo`,
       about: video.description,
-      text: [video.description, video.tags.join(', '), ...video.comments.map(({ text }) => text)].join('\n'),
+      text: [...this.wordsOf(video), video.tags.join(', '), ...video.comments.map(({ text }) => text)].join('\n'),
     }));
     const ofChannels = Object.values(this.channels).map(({ user, name, about = '', story, notes }) => ({
       path: `/user/${user}`,
@@ -64,7 +65,7 @@ export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour
   getPageTitle(address: string): string {
     const { page, params, user } = this.route(address);
     const name = page === 'watch' ? this.video(params.v ?? '')?.title : page === 'user' ? this.channel(user)?.name : '';
-    return name ? `${name} — Zevvo` : 'Zevvo: видео, которое сняли вы';
+    return name ? `${name} — Zevvo` : say('Zevvo: видео, которое сняли вы', 'Zevvo: video made by you');
   }
 
   renderSite(address: string): string {
@@ -82,7 +83,7 @@ export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour
       favorites: () => this.renderFavorites(),
       subscriptions: () => this.renderSubscriptions(),
       search: () => this.renderResults(params.q ?? ''),
-      missing: () => this.missing('Такой страницы нет', this.link('', 'На главную')),
+      missing: () => this.missing(say('Такой страницы нет', 'No such page'), this.link('', say('На главную', 'Home'))),
     };
     return `<div class="zevvo">${this.renderHead(page, params.q ?? '')}${bodies[page]!()}${this.renderFooter()}</div>`;
   }
@@ -164,7 +165,7 @@ export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour
     if (trouble) {
       const line = form.querySelector<HTMLElement>('.zv-login-err')!;
       line.hidden = false;
-      line.textContent = signInTroubles[trouble];
+      line.textContent = inLanguage(signInTroubles[trouble]);
       return;
     }
     this.saveState();
@@ -216,7 +217,10 @@ export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour
       console.warn(error);
       const message = root.querySelector<HTMLElement>('.zv-message')!;
       message.hidden = false;
-      message.textContent = 'Видео не загрузилось. Проверьте соединение и откройте страницу ещё раз.';
+      message.textContent = say(
+        'Видео не загрузилось. Проверьте соединение и откройте страницу ещё раз.',
+        'The video did not load. Check the connection and open the page again.',
+      );
       root.querySelector<HTMLElement>('.zv-loading')!.hidden = true;
     }
   }
@@ -242,7 +246,8 @@ export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour
       const isKept = this.saveState();
       container.querySelector('.zv-reactions')!.outerHTML = this.renderReactions(video);
       this.bindReactions(container, video);
-      if (!isKept) container.querySelector('.zv-trouble')!.textContent = 'Не удалось сохранить.';
+      if (!isKept)
+        container.querySelector('.zv-trouble')!.textContent = say('Не удалось сохранить.', 'It could not be kept.');
     };
     onPress(container, '.zv-rate', ({ dataset }) =>
       change(() => {
@@ -271,14 +276,14 @@ export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour
       event.preventDefault();
       const text = (fieldText(form, '.zv-comment-text') ?? '').trim().slice(0, 600);
       const trouble = form.querySelector('.zv-comment-err')!;
-      trouble.textContent = text ? '' : 'Напишите хоть слово.';
+      trouble.textContent = text ? '' : say('Напишите хоть слово.', 'Write a word at least.');
       if (!text || !this.needsAccount()) return;
       const { comments, user } = this.state;
       const before = Object.hasOwn(comments, video.id) ? comments[video.id]! : [];
       comments[video.id] = [...before, { user, date: this.dayOfComment(video), text }];
       if (!this.saveState()) {
         comments[video.id] = before;
-        trouble.textContent = 'Комментарий не удалось сохранить.';
+        trouble.textContent = say('Комментарий не удалось сохранить.', 'The comment could not be kept.');
         return;
       }
       container.querySelector('.zv-comments')!.outerHTML = this.renderComments(video);

@@ -22,6 +22,15 @@ export const video: VideoEntry = {
     draft:
       'Уважаемое депо!\nВо вторник я вышла у рынка, как просила. Водителя не видела, но вёл мягко. Прошу объявить ему благодарность, когда проснётся.\nС уважением, пассажирка',
   },
+  english: {
+    title: 'First run, 6:02 a.m.',
+    description:
+      'This is “Shift till Five”, telling and showing! Six in the morning. The city sleeps, but the depot does not! Taking the first route is Belvik, eleven years without an accident. Safe journey, comrade driver!',
+    line: 'Tea cools for exactly as long as the film runs. <strong>Tested</strong> by the clipboard.',
+    end: 'Terminus. Please vacate the bed.',
+    draft:
+      'Dear depot,\nOn Tuesday I got off at the market, as I had asked. I did not see the driver, but the ride was smooth. Please thank him when he wakes up.\nRespectfully, a passenger',
+  },
   comments: [
     comment(
       'marshrut_16',

@@ -22,6 +22,15 @@ export const video: VideoEntry = {
     draft:
       'Начальнику четвёртого участка.\nСообщаю, что за сараями гудит и с нашей стороны тоже. Прошу уточнить, чей это сарай.\nС уважением, зритель',
   },
+  english: {
+    title: 'What hums behind the sheds',
+    description:
+      'December! Frost! And on section four, a labour watch: the brigade has been told to inspect the source of a noise behind the sheds. Blunth is looking! He will not leave his post!',
+    line: 'Twenty seconds, three words, <strong>three metres</strong>.',
+    end: 'I raised my hat, too. Then I remembered that I have none.',
+    draft:
+      'To the head of section four.\nI beg to report that it hums behind the sheds from our side as well. Please find out whose shed this is.\nRespectfully, a viewer',
+  },
   comments: [
     comment('vitek_5a', '28.12.1999', 'ыыыыы ШЕЯ!!! показал серому он не верит'),
     answer('vitek_5a', '28.12.1999', 'щас серый смотрит'),

@@ -32,6 +32,25 @@ export const video: VideoEntry = {
     draft:
       'В дежурную часть.\nСообщаю, что сегодня я счастлив. Причину укажу дополнительно. Прошу никого не присылать, у нас во дворе тоже ступеньки.\nЖилец',
   },
+  english: {
+    title: 'Citizen descends a staircase',
+    description:
+      'Attention, all units. Staircase eleven. Male, thirty-five to forty, grey jacket. Descending. Moving rhythmically. Smiling. I repeat: smiling. We are on our way.',
+    chapters: [
+      'Looking for his keys',
+      'Windscreen wipers',
+      'Hot sand',
+      'Traffic controller',
+      'The record',
+      'Seagull',
+      'Horse (no)',
+      'In the line of duty',
+    ],
+    line: 'The first one comes down <strong>on the beat</strong>, the second one between the beats. The second one does it on purpose.',
+    end: 'A valid reason, case closed. You may walk on.',
+    draft:
+      'To the duty officer.\nI hereby report that I am happy today. The reason will follow. Please send nobody: our yard has steps, too.\nA resident',
+  },
   comments: [
     comment('kv_47', '22.12.1999', 'Товарищи жильцы, это же наш подъезд! Это Витя с шестого!'),
     answer('kv_12_vhod', '22.12.1999', 'А я думаю, кто топал. Я по батарее стучала.'),

@@ -22,6 +22,15 @@ export const video: VideoEntry = {
     draft:
       'В бюро находок.\nПредмет подтверждаю: круглый, внутри пусто, сквозь него виден двор. Хозяину лучше приходить в перчатках.\nОчевидец',
   },
+  english: {
+    title: 'Hello, lost property?',
+    description:
+      'Lera made a phone call, we filmed it. Lera says that her part is bigger than Vika’s. The stopwatch says no.',
+    line: 'A short call. <strong>You hear one end only</strong>, the other you will make up yourself.',
+    end: 'She hung up. The ring has stayed, the sparrow has not.',
+    draft:
+      'To the lost property office.\nI confirm the item: round, empty inside, one can see the yard through it. The owner had better come in gloves.\nAn eyewitness',
+  },
   comments: [
     comment('vika_tantsuet', '31.12.1999', 'Шестнадцать секунд.'),
     answer('lera_ne_tantsuyu', '31.12.1999', 'Зато говорю.'),

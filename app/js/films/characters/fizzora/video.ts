@@ -32,6 +32,25 @@ export const video: VideoEntry = {
     draft:
       'Уважаемая библиотека!\nКнига нашлась за телевизором. Сдам в понедельник, если вы не будете смотреть на меня так, как в этом мультфильме.\nС уважением, читатель',
   },
+  english: {
+    title: 'Off the satellite dish: a girl, a book and explosions',
+    description:
+      'The Pulmok studio has the honour! A night broadcast, directly intercepted, simultaneously translated! A drama about the love of reading! All parts are played by our celebrated ensemble. Please send your applause by letter.',
+    chapters: [
+      'Dark',
+      'Song about a book',
+      'Today already',
+      'A tall woman',
+      'The library',
+      'Quiet',
+      'Evening, night, day, sunset',
+      'How it ended',
+    ],
+    line: 'On the last card of the credits everything is written <strong>legibly</strong>. Compare it with the translation.',
+    end: 'They are waiting for the second volume. You know the address better than I do.',
+    draft:
+      'Dear library,\nThe book turned up behind the television. I shall return it on Monday, if you promise not to look at me the way they do in this cartoon.\nRespectfully, a reader',
+  },
   comments: [
     comment(
       'v_originale',

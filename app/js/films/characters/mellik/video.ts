@@ -32,6 +32,25 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый комментатор!\nБолели всей семьёй, кот за нос.\nПодскажите счёт: жена говорит, один — ноль, а у меня записано «три с минусом».\nЗритель с первого ряда',
   },
+  english: {
+    title: 'A boy screams for eighty seconds. Translated',
+    description:
+      'A New Year’s present from the Pulmok studio! Dubbed live! The translator has gone to fetch a fir tree, and there is a sports commentator in the booth! Which sport it is, he learnt together with you! Eighty seconds without a substitution!',
+    chapters: [
+      'Taking the ice',
+      'First attack',
+      'Knight’s move',
+      'The gong',
+      'Interval',
+      'The stadium holds its breath',
+      'Goal',
+      'The judge decides',
+    ],
+    line: 'Count the heads in the drawings. <strong>In the third one</strong> you may not make it in time.',
+    end: 'The portrait is not finished. Next the artist herself will pose, and she has something to say that begins with “a”, too.',
+    draft:
+      'Dear commentator,\nThe whole family cheered, the cat for the nose.\nWhat was the score? My wife says one–nil, and I have written down “C minus”.\nA viewer from the front row',
+  },
   comments: [
     comment(
       'allergik_so_stazhem',

@@ -31,6 +31,24 @@ export const video: VideoEntry = {
     draft:
       'Уважаемая закусочная!\nПрошу сообщить, как называется песня, которую автомат поставил сам. Напеваю её третий день, соседи тоже просят узнать.\nС уважением, зритель',
   },
+  english: {
+    title: 'Seven songs, one coin',
+    description: 'A diner. Three in the afternoon. A jukebox. A coin. You will see for yourselves.',
+    chapters: [
+      'The star',
+      'The coin thinks it over',
+      'Everybody is right',
+      'Mustard',
+      'The letter Ю',
+      'That very one',
+      'The record is over',
+      'Change',
+    ],
+    line: 'If they had had seven coins, <strong>there would be no film</strong>.',
+    end: 'I have no coin. I asked at the till of the Calculator, but it can only count.',
+    draft:
+      'Dear diner,\nPlease tell me the name of the song that the machine put on by itself. I have been humming it for three days, and the neighbours would like to know, too.\nRespectfully, a viewer',
+  },
   comments: [
     comment(
       'v_lilovom',

@@ -34,6 +34,27 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый повар!\nСделал всё по заставке. Вулкан вышел с комками, лес удался. Духовку не открывал, как вы велели, уже второй день.\nКогда можно?\nЗритель',
   },
+  english: {
+    title: 'Titles of a series that is in no TV guide',
+    description:
+      'The sensation of the night! The Pulmok studio has intercepted the titles of a great series! Gods! Battles! Dishes! Translated by the cook of canteen No. 5, forty years at the stove! The studio’s choir performs the anthem in its original language, which we hear for the first time, just like you!',
+    chapters: [
+      'A large plate',
+      'The dough is rising',
+      'The great dinner',
+      'Hungry children',
+      'Knight in foil',
+      'Whisk',
+      'Beat the cutlet',
+      'Two hundred degrees',
+      'Victory',
+      'It will get cold',
+    ],
+    line: 'The cook is looking for a fork. The largest one stands <strong>at the twenty-fourth second</strong>.',
+    end: 'Next comes “supper”. It says so. Do not look for the first episode: that one is breakfast.',
+    draft:
+      'Dear cook,\nI did everything as in the titles. The volcano came out lumpy, the forest was a success. I have not opened the oven, as you told me, for two days now.\nWhen may I?\nA viewer',
+  },
   comments: [
     comment(
       'veriki_fan',

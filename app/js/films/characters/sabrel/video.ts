@@ -33,6 +33,26 @@ export const video: VideoEntry = {
     draft:
       'Уважаемая студия «Пульмок»!\nПрошу передать артистке, озвучившей Сабрель, что она очень похожа на артиста, озвучившего охрану.\nС уважением, зритель',
   },
+  english: {
+    title: 'Sabrel: one lady, one number, before six',
+    description:
+      'For the first time on any screen! A woman! A palace! Forty men shout one word at her! The Pulmok studio has translated everything except the word! The word is too beautiful!',
+    chapters: [
+      'The guard',
+      'The laser hall',
+      'The translator has left',
+      'The translator is back',
+      'The lift',
+      'Six',
+      'Interval',
+      'Not the end',
+      'That very word',
+    ],
+    line: 'Watch it twice. The second time <strong>you know the word</strong>, and the translator does not yet.',
+    end: 'I would have looked under “h”, too. There are fifteen hundred entries, and “harpoon” is the most convincing.',
+    draft:
+      'Dear Pulmok studio,\nPlease tell the lady who speaks Sabrel that she sounds very much like the gentleman who speaks the guards.\nRespectfully, a viewer',
+  },
   comments: [
     comment(
       'garderob_filarmonii',

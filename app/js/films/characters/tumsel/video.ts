@@ -22,6 +22,15 @@ export const video: VideoEntry = {
     draft:
       'Уважаемые коллеги!\nЯ уже выхожу и буду через четырнадцать секунд. Если задержусь, то ещё через четырнадцать.\nТумсель',
   },
+  english: {
+    title: 'On his way to a meeting',
+    description:
+      'Nine in the morning! Sixth floor! Mr Eduard Tumsel sets out for the quarterly meeting! Let us wish him every success! (The film has been glued into a loop, the projectionist is on sick leave.)',
+    line: 'Switch on <strong>repeat</strong>, and the second time watch the briefcase, not him.',
+    end: 'That was not the end, it was the corridor.',
+    draft:
+      'Dear colleagues,\nI am leaving now and shall be there in fourteen seconds. Should I be late, then in fourteen more.\nTumsel',
+  },
   comments: [
     comment('nochnoy_vahta7', '29.12.1999', '23:10. Дежурю на складе, один. Поставил на повтор.'),
     answer('nochnoy_vahta7', '29.12.1999', '23:50. Ждал, что надоест.'),

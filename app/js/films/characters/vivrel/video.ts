@@ -32,6 +32,25 @@ export const video: VideoEntry = {
     draft:
       'Дорогой киноклуб 9 «В»!\nТень опаздывает ровно на полтакта. Это лучший ансамбль, который я видел, и там одна девочка.\nЗритель с линейкой',
   },
+  english: {
+    title: 'Dance with a ruler. And with a shadow, which is late',
+    description:
+      'Vika dances. Lera held the light, for forty minutes, and asked us to write that down. We congratulate the film club of 9 “B” on their premiere in advance: something might come of it.',
+    chapters: [
+      'A question on the blackboard',
+      'Rehearsal',
+      'All eight steps',
+      'The balloon',
+      'The poppy',
+      'Caught it',
+      'On time',
+      'Late again',
+    ],
+    line: 'Learn the steps by their words. The <strong>ruler</strong> is in the second drawer.',
+    end: 'The dancer has left, the shadow has stayed a little. Don’t switch off at once, let it go.',
+    draft:
+      'Dear film club 9 “V”,\nThe shadow is late by exactly half a beat. It is the best ensemble I have seen, and it consists of one girl.\nA viewer with a ruler',
+  },
   comments: [
     comment('oksana_7v', '30.12.1999', 'девочки как делать ласточку?? я падаю на диван'),
     answer(

@@ -30,6 +30,16 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый мистер Климов!\nДомашнее задание выполнено: спросил у прохожего по-английски, где вокзал. Теперь у меня стрижка.\nС уважением, ваш ученик',
   },
+  english: {
+    title: 'English in 70 seconds. Lesson 9: at the hairdresser’s',
+    description:
+      'Lesson nine! Today we are going to the barbershop. Repeat after the speaker, please, aloud, even if there are people at home. The translation below I made myself, and by the end of the lesson I was tired.',
+    chapters: ['New words', 'This is a hairdresser’s', 'The prices', 'The second child', 'The student', 'The station'],
+    line: 'The boy answers the lady’s question three times. <strong>Correctly</strong>.',
+    end: 'Homework: find a station in the street. It has a sign.',
+    draft:
+      'Dear Mr Klimov,\nI have done my homework: I asked a passer-by, in English, where the station was. Now I have a haircut.\nRespectfully, your pupil',
+  },
   comments: [
     comment(
       'mister_klimov',

@@ -22,6 +22,24 @@ export const clip: Clip = {
     { id: 'last', name: 'Последнее окно', at: 153.93 },
     { id: 'midnight', name: 'Полночь', at: 197.56 },
   ],
+  english: {
+    band: 'Dalquin feat. Lirra',
+    title: 'Put Out the Window',
+    about:
+      'I sang this to my son. He did not sleep, and I did not sleep, and nine windows were lit in the yard. I began to make up something about each. Towards morning they had all gone out, and he lies there, looks at me and says: “More.” Lirra',
+    credits: 'Single “Lullaby”, 1999. Music: Dalquin. Sung by Lirra, in her own costumes.',
+    locations: [
+      'The square',
+      'The dressmaker',
+      'Three kopecks',
+      'The clock',
+      'The teenager',
+      'The cat',
+      'The slipper',
+      'The last window',
+      'Midnight',
+    ],
+  },
   load: async () => {
     const { film, music } = await import('./film.ts');
     return { film, music };

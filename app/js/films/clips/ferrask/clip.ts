@@ -21,6 +21,23 @@ export const clip: Clip = {
     { id: 'solo', name: 'Соло', at: 142.3 },
     { id: 'hall', name: 'Весь зал', at: 160 },
   ],
+  english: {
+    band: 'Ferrask',
+    title: 'Don’t Turn It Off',
+    about:
+      'hi! we are fourteen and they told us the party is off because of the rain. IT IS NOT OFF!! and the boy who just stands there is no actor, he came to pick up his sister. watch his finger',
+    credits: 'School tape, 1999. Vocals and bass Dasha, guitar Ira, drums Nika, keyboards Liza.',
+    locations: [
+      'The yard',
+      'The stage',
+      'The finger',
+      'Lemonade',
+      'Darkness',
+      'The fuse box',
+      'The solo',
+      'The whole hall',
+    ],
+  },
   load: async () => {
     const { film, music } = await import('./film.ts');
     return { film, music };

@@ -22,6 +22,24 @@ export const clip: Clip = {
     { id: 'light', name: 'Свет', at: 180.1 },
     { id: 'post', name: 'Столб', at: 210.1 },
   ],
+  english: {
+    band: 'Stas Gaddow and the Latch',
+    title: 'Engaged',
+    about:
+      'Listen, old man. They chased us from everywhere: the garage, the club, my ex’s flat. And we needed a sound! So, d’you know where the best sound in this city is? Tiles, a latch, silence. We took it for half an hour. They are still knocking.',
+    credits: 'Single, 1999. Words and voice: Stas Gaddow. Played by the Latch.',
+    locations: [
+      'The queue',
+      'The cubicle',
+      'Éclairs',
+      'Leggings',
+      'The robot',
+      'The hole',
+      'The man in the fur coat',
+      'The light',
+      'The pole',
+    ],
+  },
   load: async () => {
     const { film, music } = await import('./film.ts');
     return { film, music };

@@ -22,6 +22,24 @@ export const clip: Clip = {
     { id: 'sticks', name: 'Огоньки', at: 149.3 },
     { id: 'everybody', name: 'Все', at: 173.9 },
   ],
+  english: {
+    band: 'Nerra Kelpin',
+    title: 'Do As I Do!',
+    about:
+      'Foot! The other one! Umbrella! Turn! I made this up at a bus stop, so as not to freeze, and I did not care who was looking. Everybody was. Are you shy? So am I. Begin with an eyebrow. Love, Nerra',
+    credits: 'Live recording, “Elbow” sports palace, 1999. Choreography: Nerra Kelpin.',
+    locations: [
+      'The stage',
+      'The man with the sausage',
+      'The lesson',
+      'The guard',
+      'The balloon',
+      'The eyebrow',
+      'Darkness',
+      'Little lights',
+      'Everybody',
+    ],
+  },
   load: async () => {
     const { film, music } = await import('./film.ts');
     return { film, music };

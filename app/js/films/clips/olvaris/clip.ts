@@ -22,6 +22,24 @@ export const clip: Clip = {
     { id: 'spot', name: 'Один луч', at: 126.75 },
     { id: 'river', name: 'Суббота', at: 171.4 },
   ],
+  english: {
+    band: 'Olvaris and the Guard',
+    title: 'A Day Off',
+    about:
+      'Act one. The President’s office, morning. The parades are over, the portraits painted, and for the first time in thirty years he asks for something himself: one Saturday. The guard answers in chorus. The fourth scene, in the swimming pool, is given without an interval; the audience is asked to be silent until the last “impossible”.',
+    credits: 'From the musical “Oval”, act one, 1999. The President: Olvaris (tenor). The guard: a male quartet.',
+    locations: [
+      'The desk',
+      'Shelves full of law',
+      'The fireplace',
+      'The stage',
+      'Posters',
+      'A pool inside the globe',
+      'A wall of stars',
+      'One beam',
+      'Saturday',
+    ],
+  },
   load: async () => {
     const { film, music } = await import('./film.ts');
     return { film, music };

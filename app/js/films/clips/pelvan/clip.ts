@@ -21,6 +21,23 @@ export const clip: Clip = {
     { id: 'bridge', name: 'Мост', at: 85.05 },
     { id: 'sky', name: 'Обратно', at: 121.05 },
   ],
+  english: {
+    band: 'Pelvan and the City',
+    title: 'Holding On',
+    about:
+      'gran watched the clip and says why are you so thin. i say gran it’s art. she says art is art and the borscht is on the stove. anyway whoever recognises our yard come in, there really is a lot of borscht',
+    credits: 'Single “Braces”, 1999. Words, voice and all falls: Pelvan.',
+    locations: [
+      'The fridge',
+      'The yard',
+      'The shop',
+      'The pool',
+      'The clinic',
+      'The strength tester',
+      'The bridge',
+      'Back again',
+    ],
+  },
   load: async () => {
     const { film, music } = await import('./film.ts');
     return { film, music };

@@ -22,6 +22,24 @@ export const clip: Clip = {
     { id: 'doors', name: 'Двери', at: 144.1 },
     { id: 'gorilla', name: 'Горилла', at: 174.1 },
   ],
+  english: {
+    band: 'Quenzo',
+    title: 'We’ve Met',
+    about:
+      'This song is for somebody who meets me for the first time every Monday. It is not his fault. I have learnt it: I smile, say my name, wait. Forty times. When you have seen it all, go back to the beginning and watch only the plush gorilla. I hid in it everything we had.',
+    credits: 'Single on a transparent cassette, 1999. Dedicated to K.',
+    locations: [
+      'Yesterday',
+      'The bus',
+      'Room 207',
+      'Tins',
+      'The rally',
+      'The bench',
+      'The dance floor',
+      'Doors',
+      'The gorilla',
+    ],
+  },
   load: async () => {
     const { film, music } = await import('./film.ts');
     return { film, music };

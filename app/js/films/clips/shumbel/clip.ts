@@ -19,6 +19,14 @@ export const clip: Clip = {
     { id: 'whirl', name: 'Водоворот', at: 51.6 },
     { id: 'pipe', name: 'Труба', at: 61.9 },
   ],
+  english: {
+    band: 'Shumbel',
+    title: 'The Cockroach and the Worm',
+    about:
+      'Hello, my little friend! Sit down comfortably. Today uncle Oleg will tell you a kind tale about a cockroach and a little worm. At first quiet as a mouse… And now, little friend, hold on to your chair. To the chair, I said!',
+    credits: 'Compilation “Tales for the Loud”, 1999. Told by Oleg Palych.',
+    locations: ['The windowsill', 'The street by the school', 'The club', 'The bathroom', 'The whirlpool', 'The pipe'],
+  },
   load: async () => {
     const { film, music } = await import('./film.ts');
     return { film, music };

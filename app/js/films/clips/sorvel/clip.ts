@@ -22,6 +22,24 @@ export const clip: Clip = {
     { id: 'eye', name: 'Глаз', at: 181.4 },
     { id: 'plaster', name: 'Пластырь', at: 195.3 },
   ],
+  english: {
+    band: 'Sorvel',
+    title: 'Don’t Touch That Dial',
+    about:
+      'Filmed inside a “Lugovoy-3” receiver, in the gap between the output valve and the coil of the tuned circuit, at a temperature of forty-eight degrees. The pianist fainted twice. Listeners are urgently requested not to turn the tuning knob while watching: the ensemble is still in there.',
+    credits: 'Medium wave, 612 kHz, 1999. Quartet and piano.',
+    locations: [
+      'The meadow',
+      'The white studio',
+      'Valve repairs',
+      'Spare parts',
+      'The twins',
+      'Televisions',
+      'Inside',
+      'The eye',
+      'The plaster',
+    ],
+  },
   load: async () => {
     const { film, music } = await import('./film.ts');
     return { film, music };

@@ -21,6 +21,23 @@ export const clip: Clip = {
     { id: 'street', name: 'Ночная улица', at: 113 },
     { id: 'tower', name: 'Башня', at: 153 },
   ],
+  english: {
+    band: 'Trondel',
+    title: 'Another Plate',
+    about:
+      'plate. plate. plate. bass. plate. i have not slept for two days. the melon is filming. eat. eat. dance. EAT. somebody please switch me off',
+    credits: 'Maxi single, 1999. 130 beats a minute.',
+    locations: [
+      'The counter',
+      'Her room',
+      'The room, later',
+      'The gate',
+      'The stage',
+      'The cassette',
+      'The street at night',
+      'The tower',
+    ],
+  },
   load: async () => {
     const { film, music } = await import('./film.ts');
     return { film, music };

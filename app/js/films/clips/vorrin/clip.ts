@@ -20,6 +20,22 @@ export const clip: Clip = {
     { id: 'arcade', name: 'Автоматы', at: 146.4 },
     { id: 'party', name: 'Все сюда', at: 179 },
   ],
+  english: {
+    band: 'Vorrin',
+    title: 'Don’t Sleep With Me',
+    about:
+      'Ladies… The evening is still so young, and already you are looking for your shoes. Grant me one song. One. Do you hear the man downstairs knocking? What passion, what an attack. He hates me exactly on the beat, and for that I love him. Yours, ever yours, Vorrin',
+    credits: 'Single, 1999. Accompanied by four ladies, a double bass and a mop.',
+    locations: [
+      'The sleepy street',
+      'The studio',
+      'The attic',
+      'One glass',
+      'One floor down',
+      'The machines',
+      'Everybody here',
+    ],
+  },
   load: async () => {
     const { film, music } = await import('./film.ts');
     return { film, music };

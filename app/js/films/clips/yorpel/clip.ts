@@ -22,6 +22,24 @@ export const clip: Clip = {
     { id: 'full', name: 'Десять мест', at: 129.4 },
     { id: 'photos', name: 'Фотографии', at: 136.2 },
   ],
+  english: {
+    band: 'Yorpel',
+    title: 'No Vacancies',
+    about:
+      'Diary. 12 July: we set out, happiness, no vacancies. 13 July: we quarrelled about the map. That old man with the aquarium won’t leave my mind. 14 July: not speaking. 15 July: turned round and drove after them. 16 July: we are walking, barefoot, and I have not laughed like this for a long time.',
+    credits: 'Single “Summer”, 1999. Filmed on the road with somebody else’s camera.',
+    locations: [
+      'The canyon',
+      'A double room',
+      'The floor lamp',
+      'The steppe',
+      'The field',
+      'The frame',
+      'Evening',
+      'Ten seats',
+      'Photographs',
+    ],
+  },
   load: async () => {
     const { film, music } = await import('./film.ts');
     return { film, music };

@@ -22,6 +22,24 @@ export const clip: Clip = {
     { id: 'dawn', name: 'Рассвет', at: 175.2 },
     { id: 'model', name: 'Макет города', at: 197.8 },
   ],
+  english: {
+    band: 'Zeltra',
+    title: 'Above the Roofs',
+    about:
+      'Take one: Lev fell off the roof. Take two: the camera fell. Take three: Bo’s van would not start. Take four: rain. Take five: everything worked, we had forgotten to put in a film. Take six: a robot. We never ordered one. Take seven: run!',
+    credits: 'Album “Take Seven”, 1998. Camera: Teo. Music and stunts: Zeltra.',
+    locations: [
+      'The studio',
+      'Roofs',
+      'The avenue at night',
+      'The concert',
+      'The robot',
+      'The sky',
+      'The bottom of the sea',
+      'Dawn',
+      'The model of the city',
+    ],
+  },
   load: async () => {
     const { film, music } = await import('./film.ts');
     return { film, music };

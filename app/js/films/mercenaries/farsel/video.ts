@@ -37,6 +37,30 @@ export const video: VideoEntry = {
     draft:
       'Отдел кадров!\nПрошу оставить сотруднику часы, а мне сообщить номер отдела музыки.\nМелодию ожидания я уже выучил, осталось чего-нибудь ждать.\nСвидетель с монитора',
   },
+  english: {
+    title: 'Personal file No. 8: Farsel and the cuckoo clock',
+    description:
+      'A test of patience. The employee has been returning a clock by telephone for three months. You can only hear him. He can see the others.',
+    chapters: [
+      'He confirms',
+      'Round the clock',
+      'Almost',
+      'Please hold',
+      'Birds, timber, music',
+      'Lunch',
+      'Please keep holding',
+      'Three sandwiches',
+      'The courier',
+      'The reason',
+      'And where are you sitting?',
+      'Eight, and one further off',
+      'A defective box',
+    ],
+    line: 'The cord of the receiver did not run out <strong>once</strong>. I watched it more closely than the plot.',
+    end: 'At the 56th second somebody turned the sign round before he got through. I shouted at him through the monitor. He is not one to look back.',
+    draft:
+      'Personnel department!\nPlease let the employee keep his clock, and give me the number of the music department.\nI know the waiting melody by heart. All I need now is something to wait for.\nA witness from the monitor',
+  },
   comments: [
     comment(
       'sto_desyat_slushayu',

@@ -37,6 +37,30 @@ export const video: VideoEntry = {
     draft:
       'Здравствуйте!\nПрошу записать меня на урок гитары. Ящик принесу свой. Бекон могу оставить у входа.\nС уважением, одиннадцатый ученик',
   },
+  english: {
+    title: 'Guitar lesson (glued together out of the bin)',
+    description:
+      'Hello. I am the cleaner. In the daytime people work, and in the evening I come and see what they were afraid of. So it was here: somebody spent all night trying to show one chord, and they threw it away. I picked it up and glued it as well as I can. Sorry it is long.',
+    chapters: [
+      'Five strings',
+      'The first chord',
+      'The door is secured',
+      'Ambush',
+      'What never happened',
+      'One crate for nine',
+      'Lunch and a haircut',
+      'The pupil who stayed',
+      'Fame',
+      'Past',
+      'A lesson for one',
+      'What has bacon to do with it',
+      'A minor',
+    ],
+    line: 'Nine mercenaries learn to play the guitar. <strong>Mind the bacon.</strong> Should the sound go at the end, leave the loudspeakers alone: it is played that way.',
+    end: 'To hear the last chord, I stopped the fan. Quiet. Stuffy. Beautiful.',
+    draft:
+      'Hello,\nPlease put me down for the guitar lesson. I shall bring my own crate. I can leave the bacon at the door.\nRespectfully, pupil number eleven',
+  },
   comments: [
     comment(
       'v_52_goda',

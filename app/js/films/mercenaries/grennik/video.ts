@@ -39,6 +39,32 @@ export const video: VideoEntry = {
     draft:
       'Отдел кадров!\nНа 12-й секунде лежит план. Я его внимательно рассмотрел и отодвинулся от тостера.\nСвидетель с монитора',
   },
+  english: {
+    title: 'Personal file No. 4: Grennik and the toaster',
+    description:
+      'Interview with a demolition man, recorded on tape. The candidate answered all questions while mending a toaster for the neighbours. The tape is intact. Please do not ask about the rest.',
+    chapters: [
+      'Question one',
+      'A tidy desk',
+      'Powder in the household',
+      'He is in a hurry',
+      'How many eyes',
+      'The neighbour',
+      'Kissel',
+      'Three rings',
+      'Safety goggles',
+      'What else is intact',
+      'Clients',
+      'Guarantee',
+      'According to plan',
+      'All nine',
+      'And the butter?',
+    ],
+    line: 'Seventeen answers, all of them <strong>the same</strong>. I checked: not one of them was a lie.',
+    end: 'I have one answer to everything: “Done”. But when I have been there, the desk is usually still standing.',
+    draft:
+      'Personnel department!\nAt the 12th second there is a plan. I studied it carefully and moved away from the toaster.\nA witness from the monitor',
+  },
   comments: [
     comment(
       'vdova_s_tosterom',

@@ -33,6 +33,26 @@ export const video: VideoEntry = {
     draft:
       'Отдел кадров!\nУ меня тоже пропал забор. Высота: рабочий стол. Ширина: 800. Готов вспомнить 1024.\nСвидетель с монитора',
   },
+  english: {
+    title: 'Personal file No. 5: Hulmar and the fence',
+    description:
+      'Loss of a fence, form 417. The applicant told it three times, and suffered more each time. Enclosed: the neighbour’s film, 92 seconds, and one object that the applicant asks us not to notice.',
+    chapters: [
+      'Form 417',
+      'This big',
+      'Paid by the centimetre',
+      'The fence is on me',
+      'A fence up to the sky',
+      'What film',
+      'How it was',
+      'What ball',
+      'All nine',
+    ],
+    line: 'In three tellings the fence has grown <strong>sixty-five times</strong> taller. The neighbour’s turnip grows more slowly.',
+    end: 'I saw the ball at the third second. I said nothing. He is big, and I live in the corner of the screen.',
+    draft:
+      'Personnel department!\nI have lost a fence, too. Height: the desktop. Width: 800. Ready to remember 1024.\nA witness from the monitor',
+  },
   comments: [
     comment(
       'shest_sotok_valya',

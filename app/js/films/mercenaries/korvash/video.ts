@@ -35,6 +35,28 @@ export const video: VideoEntry = {
     draft:
       'Отдел кадров!\nПрошу уточнить, кто на снимке шестой слева и почему у него перо. Он единственный, кто слушал.\nЗритель с последней парты',
   },
+  english: {
+    title: 'Personal file No. 2: Korvash and good manners',
+    description:
+      'Open lesson for all personnel. Three rules, each with a practical example. Attendance one hundred per cent, nobody left. The drummer is asked to come to room 9.',
+    chapters: [
+      'Today’s subject',
+      'Rule one',
+      'Anybody home',
+      'Rule two',
+      'A present',
+      'One more',
+      'Rule three',
+      'On a visit',
+      'Revision',
+      'All nine',
+      'After class',
+    ],
+    line: 'I always <strong>knock</strong> first, too. You just don’t hear it: I am on the inside.',
+    end: 'Knocked, gave, left. The third one I cannot manage yet.',
+    draft:
+      'Personnel department!\nPlease tell me who is sixth from the left in the picture, and why he has a feather. He was the only one who listened.\nA viewer from the back bench',
+  },
   comments: [
     comment(
       'ryadovoy_shilov',

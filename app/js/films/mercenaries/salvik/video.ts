@@ -38,6 +38,31 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый отдел кадров!\nМне только спросить. Монитор греется, но не поднимается. Поставить в тёплое место?\nСвидетель с монитора, без изюма',
   },
+  english: {
+    title: 'Personal file No. 7: Salvik and the live queue',
+    description:
+      'Patients are seen by an employee with a diploma. The patient is conscious and asks questions. The questions have been answered. Please do not feed the pigeons: they are waiting.',
+    chapters: [
+      'I only want to ask',
+      'Next',
+      'It has not risen',
+      'Engaged',
+      'Till it is red',
+      'And where did you study',
+      'Closing',
+      'Out into the air',
+      'A live queue',
+      'No idea',
+      'Who is last',
+      'Take a ticket',
+      'All nine',
+      'Just a little',
+    ],
+    line: 'The doctor does not press, does not hurry and explains everything. <strong>He had better not explain.</strong>',
+    end: 'I took a ticket. It says minus two. Am I late, or burnt already?',
+    draft:
+      'Dear personnel department,\nI only want to ask. The monitor warms up but does not rise. Shall I put it somewhere warm?\nA witness from the monitor, without raisins',
+  },
   comments: [
     comment(
       'pekar_tretya_smena',

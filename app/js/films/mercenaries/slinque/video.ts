@@ -40,6 +40,33 @@ export const video: VideoEntry = {
     draft:
       'Отдел кадров!\nСообщаю: это не я. У меня и тени-то нет, я нарисован.\nЕсли зарплату за март всё-таки найдут, я согласен на конверт.\nСвидетель с монитора',
   },
+  english: {
+    title: 'Personal file No. 9: Slinque and one of us',
+    description:
+      'Roll call. Present: three, then five, then three again, but different ones. The briefcase has been inspected. There is no door in the file. Viewers who understood at once are asked to keep quiet until the end of the week.',
+    chapters: [
+      'He looks like you',
+      'Four units',
+      'Let me hold that',
+      'No shooting today',
+      'A draught',
+      'Weakness',
+      'Since March',
+      'Nobody has seen him',
+      'There is a draught',
+      'Without a ticket',
+      'In this room',
+      'I knew at once',
+      'May I now?',
+      'Who broke the door',
+      'All nine',
+      'Tomorrow',
+    ],
+    line: 'There is a stranger at the table. He has not told one lie about himself, <strong>they just never asked</strong>.',
+    end: 'I watched it twice. The second time I watched the wall. Whoever has understood is rewinding already.',
+    draft:
+      'Personnel department!\nI report that it is not me. I have not even got a shadow, I am drawn.\nShould the wages for March turn up after all, I agree to an envelope.\nA witness from the monitor',
+  },
   comments: [
     comment('ne_govorite_mne', '31.12.1999', 'СПОЙЛЕРЫ НЕ ПИСАТЬ! У меня грузится! Сорок процентов!'),
     answer('bystry_modem', '31.12.1999', 'а это же'),

@@ -37,6 +37,30 @@ export const video: VideoEntry = {
     draft:
       'Отдел кадров!\nПрошу занести меня в счётчик. Я смотрел тихо.\nЕсли там опять нули, значит, я первый.\nСвидетель с монитора',
   },
+  english: {
+    title: 'Personal file No. 6: Tinkrel and the empty hall',
+    description:
+      'Review of artistic duties. The employee claims that he has played every evening for sixteen years and nobody comes. Four units of the guard claim otherwise. Please watch in silence.',
+    chapters: [
+      'Tuning up',
+      'Personnel department, hush',
+      'The concert',
+      'Nobody comes',
+      'Maybe the guns?',
+      'Crickets',
+      'Woodpecker',
+      'Fireworks',
+      'The wrong chord',
+      'On tiptoe',
+      'Zero',
+      'All nine',
+      'The report',
+    ],
+    line: 'He speaks only <strong>between the chords</strong>. I checked by the second: he never interrupts himself.',
+    end: 'I wanted to clap. I looked at the mouse, at the keyboard, at you. I thought better of it.',
+    draft:
+      'Personnel department!\nPlease add me to the counter. I watched quietly.\nIf it shows zeros again, I am the first.\nA witness from the monitor',
+  },
   comments: [
     comment('ilya_gitara_mesyats', '23.12.1999', 'ЛЮДИ напишите аккорды!!! очень надо до нового года'),
     answer('uchitel_strunin', '23.12.1999', 'Не напишу.'),

@@ -37,6 +37,30 @@ export const video: VideoEntry = {
     draft:
       'Кабинет 9!\nПишу заявку на отопление. Руки у меня указательные, одна штука, температура комнатная.\nСвидетель с монитора',
   },
+  english: {
+    title: 'Personal file No. 3: Torchel, a warm person',
+    description:
+      'Two witnesses tell of a colleague. Both speak the plain truth. The recording was made in an unheated room; any trembling in the picture is to be put down to the temperature.',
+    chapters: [
+      'Case number three',
+      'The first witness fears nobody',
+      'The second witness is faster',
+      'What he says',
+      'What he sees',
+      'As far as the next map',
+      'On the telephone',
+      'The doctor glowed',
+      'A warm welcome',
+      'Funny',
+      'Complaints',
+      'Frozen',
+      'Where is the file',
+    ],
+    line: 'I watched it <strong>twice</strong>: first the terrible half, then the beautiful one. It is the same half.',
+    end: 'My windows, too, show me what I want to see. Sometimes somebody even uses them.',
+    draft:
+      'Room 9!\nI am applying for heating. Hands: pointing, one of them, at room temperature.\nA witness from the monitor',
+  },
   comments: [
     comment(
       'kamin_trubochist',

@@ -36,6 +36,29 @@ export const video: VideoEntry = {
     draft:
       'Отдел кадров!\nПрошу выдать и мне наколенники. Я сижу, но вдруг.\nОпоздаю с ответом на час, это теперь норма.\nСвидетель с монитора',
   },
+  english: {
+    title: 'Personal file No. 1: Zippet and the urgent parcel',
+    description:
+      'Statement on a delay of one hour. According to the employee: five attackers, bullets, use of force. The pauses between the words have been restored from other sources. The parcel was delivered.',
+    chapters: [
+      'Got it!',
+      'Forty enemies, laundry included',
+      'One',
+      'The second',
+      'The third, and a fish',
+      'Employee of the month',
+      'Straight here',
+      'With a roar',
+      'Who is the parcel for',
+      'The addressee',
+      'All nine',
+      'Whom it concerns',
+    ],
+    line: 'He defeated <strong>five</strong>. All five wear one size, one vest and one and the same bruise.',
+    end: 'He never heard it to the end. I, too, agree first, and then read what was in the box.',
+    draft:
+      'Personnel department!\nPlease issue knee pads to me as well. I am sitting, but one never knows.\nMy answer will be an hour late, which is normal now.\nA witness from the monitor',
+  },
   comments: [
     comment(
       'kurier_zhenya',

@@ -30,6 +30,23 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый Харнел!\nНастоящим сообщаю, что просмотрел Ваш ролик о слонах и остался доволен. Прошу рассмотреть возможность съёмки бегемота.\nС уважением, зритель',
   },
+  english: {
+    title: 'Me and the elephants',
+    description:
+      'The very first video on Zevvo. A Saturday morning, the zoo, me and four elephants. I tell you everything I know about elephants. I don’t know much, so the video is short and quick to download.',
+    chapters: [
+      'The light is on',
+      'Why elephants',
+      'An elephant in floppy disks',
+      'What the ears are for',
+      'A log and a coin',
+      'How to switch this off',
+    ],
+    line: 'Elephants! <strong>Harnel</strong> says that an elephant weighs as much as 280 thousand floppy disks. I checked: in a pile they are taller than the elephant.',
+    end: 'That’s it, he has switched it off. And the elephant is probably still eating.',
+    draft:
+      'Dear Harnel,\nI hereby inform you that I have watched your video about elephants and remain satisfied. Kindly consider filming a hippopotamus.\nRespectfully, a viewer',
+  },
   comments: [
     comment(
       'kolyan99',

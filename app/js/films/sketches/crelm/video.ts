@@ -32,6 +32,25 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый Келбрант!\nСвечусь с понедельника. По указанному номеру никто не отвечает, но слышно, как танцуют.\nС уважением, зритель',
   },
+  english: {
+    title: 'If it glows, it’s fresh',
+    description:
+      'Tape 240, side B, counter 1140–1271. Channel 2, 01:40, SP. Picture 8, sound 9, snow in one corner. Series about a chemistry teacher and lemonade, my own edit, to drums. Will swap for “Bugle of the Desert”, any episodes.',
+    chapters: [
+      'Dark. Chemistry',
+      'Whose turn is it to wipe the board?',
+      'Chorus',
+      'Glowing? Call us',
+      'Chorus, but louder',
+      'The doctor is thinking',
+      'The sleeve',
+      'Now everybody knows',
+    ],
+    line: 'Lemon, sugar, water. <strong>The rest is rubbed out.</strong> I asked the doctor in the video. He is thinking.',
+    end: 'I checked: with the monitor off, the song goes on. In one’s head.',
+    draft:
+      'Dear Kelbrant,\nI have been glowing since Monday. Nobody answers the number you gave, but one can hear them dance.\nRespectfully, a viewer',
+  },
   comments: [
     comment('slova_pesen_ru', '28.12.1999', 'Спишите слова кто-нибудь!'),
     answer('kasseta240', '28.12.1999', 'Лимон. Сахар. Вода. А дальше стёрто.'),

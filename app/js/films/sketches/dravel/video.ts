@@ -29,6 +29,16 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый Марк!\nПрошу сообщить, куплен ли кефир. Вопрос задаю как зритель и как человек, который тоже пишет на обороте.\nС уважением, зритель',
   },
+  english: {
+    title: 'Mark Dravel talks about the game of the future',
+    description:
+      'Manifesto, point 4: a film that cannot be shot in one night is of use to nobody. Point 5: the hero must be late. Point 6: and we must forgive him. Studio “Twenty-Three Frames”.',
+    chapters: ['A pause. A distant look', 'What year it is in there', 'Overleaf', 'The hero', 'Already and still'],
+    line: 'The year 4063. Mankind has survived. It needs <strong>batteries</strong> and two kilos of potatoes.',
+    end: 'I checked: nobody is late to fetch you from kindergarten. And are you late for anybody?',
+    draft:
+      'Dear Mark,\nPlease let me know whether the kefir has been bought. I ask as a viewer, and as somebody who writes on the back of things, too.\nRespectfully, a viewer',
+  },
   comments: [
     comment(
       'vospit_lidiya',

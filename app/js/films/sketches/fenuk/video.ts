@@ -34,6 +34,27 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый канал «Юкл»!\nНосок и правда был один синий, другой очень синий. Откуда вы знаете и где третий?\nС уважением, диван',
   },
+  english: {
+    title: 'Taped off the TV at night. The programme knows about my socks',
+    description:
+      'Tape 241, side A, from the start. Channel unknown, 02:47–02:49. SP. Picture 9 (!), sound 9 (!!). The TV guide has a test card here. Do not erase. Not for swap. Do not ask.',
+    chapters: [
+      'Yukl is watching you',
+      'Yashka the pirate',
+      'A comma',
+      'A full house',
+      'A correction',
+      'Only for you',
+      'A week to China',
+      'A new day',
+      'Excellent visibility',
+      'Summer on the screen',
+    ],
+    line: 'Watch the leaf of the calendar. It flies through <strong>five</strong> programmes and is never late.',
+    end: 'Now look at your socks. I shall tell nobody.',
+    draft:
+      'Dear channel Yukl,\nOne sock was indeed blue, and the other very blue. How do you know, and where is the third?\nRespectfully, a sofa',
+  },
   comments: [
     comment(
       'boyus_spat',

@@ -34,6 +34,27 @@ export const video: VideoEntry = {
     draft:
       'Отдел продаж!\nПрошу выдать издание «Эконом». Прилагаю рубль. Если останется сдача, дайте, пожалуйста, болт.\nПокупатель (первый, пьедестал не нужен, там колесо)',
   },
+  english: {
+    title: 'ZHORM, Economy edition: a commercial',
+    description:
+      'Hi, comrades. A commercial ordered by a certain office, made in one night on the engine. Requires: sense of humour, 2 min. There are glitches, there will be no patch.',
+    chapters: [
+      'A solid three',
+      'Open world, closed world',
+      'Ammo all there',
+      'Smoothness',
+      'A backpack in a backpack',
+      'One bolt',
+      'The bill',
+      'One word',
+      'Nine left',
+      'The price',
+    ],
+    line: 'The commercial has <strong>87 words</strong>. They paid for 86. I would count mine as well, but I am afraid to find out.',
+    end: 'A rouble. I would have managed with that one word, but nobody asked me.',
+    draft:
+      'Sales department!\nPlease issue one Economy edition. A rouble is enclosed. If there is any change, I’d like a bolt.\nA customer (the first; no pedestal needed, there is a wheel on it)',
+  },
   comments: [
     comment('sysop_zhenya', '27.12.1999', 'Пойдёт на 166 МГц, 32 метра, видео на мегабайт?'),
     answer('klub_razryad', '27.12.1999', 'Пойдёт. Медленно, зато туман густой.'),

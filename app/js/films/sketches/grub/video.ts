@@ -32,6 +32,25 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый Герой!\nОбращаю Ваше внимание, что в справочнике «Подвиги, том 2» смотреть под ноги рекомендуется до подвига.\nС уважением, зритель',
   },
+  english: {
+    title: 'The talking cat: all answers',
+    description:
+      '1. The cat says “You are standing on…”. 1.1. A crossroads. 1.2. Guard over the good. 1.3. The threshold of a great mystery. 1.4. Look down (do not choose before minute 14, or branches 2–9 are closed). Full diagram: 61 nodes, wallpaper, in the corridor.',
+    chapters: [
+      'It is safe here',
+      'You are standing on…',
+      'A step towards destiny',
+      'The magic sword',
+      'The dragon',
+      'Slowly',
+      'Look down',
+      'This may take a while',
+    ],
+    line: 'While you watch, check what your chair is <strong>standing</strong> on. I can wait. I have no tail, but I have a cable.',
+    end: 'The cat has got all he wanted. The cook not yet.',
+    draft:
+      'Dear Hero,\nMay I draw your attention to the handbook “Heroic Deeds, vol. 2”, which recommends looking down before the deed.\nRespectfully, a viewer',
+  },
   comments: [
     comment('barsik_i_ko', '14.12.1999', 'Напишите, кого как зовут! У меня Барсик, Клёпа и Лейтенант.'),
     answer('nyura_s_pyatogo', '14.12.1999', 'Мурка. Четвёртая Мурка подряд, не могу иначе.'),

@@ -22,6 +22,15 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый бард!\nОзнакомился с куплетами 9–14. Прошу прислать первые восемь почтой, обычной, не голосом.\nС уважением, зритель',
   },
+  english: {
+    title: 'A knight and a bard sneak past the boss',
+    description:
+      'Manifesto, point 1: music in a film must disturb somebody. Point 2: everybody has a ceiling. Point 3: the ceiling is not ours. Studio “Twenty-Three Frames”.',
+    line: 'Watch it with the sound <strong>low</strong>. I am not joking: you have a ceiling, too.',
+    end: 'The fourteenth verse is the best. Because it is whispered.',
+    draft:
+      'Dear bard,\nI have taken note of verses 9 to 14. Please send the first eight by post. Ordinary post, not by voice.\nRespectfully, a viewer',
+  },
   comments: [
     comment(
       'bard_lyutnya',

@@ -33,6 +33,26 @@ export const video: VideoEntry = {
     draft:
       'Уважаемая комиссия по сквознякам!\nПрошу выслать справку о том, что у меня дома не дует. Форточку закрыл, занавеска не согласна.\nС уважением, зритель',
   },
+  english: {
+    title: 'Close the Gate. Full walkthrough',
+    description:
+      'Hi, comrades. Full walkthrough of the first quest, the village of Lesser Draughts. Difficulty “mum’s home”. Timur held the cable. No cheats, the wind is ours.',
+    chapters: [
+      'Basins, in places',
+      'Certificate of no draught',
+      'Quest complete',
+      'It jumps',
+      'Engaged',
+      'Do not shake',
+      'The fence left on Friday',
+      'A-a-and… one',
+      'Quiet',
+    ],
+    line: 'Wind up to three <strong>washing machines</strong> a second. Close the window: you have light papers on your desk.',
+    end: 'The gate is open. I would go and close it, but all I have is paws.',
+    draft:
+      'Dear commission on draughts,\nPlease send me a certificate that there is no draught in my home. I have closed the window, the curtain disagrees.\nRespectfully, a viewer',
+  },
   comments: [
     comment('zastryal_v_tazu', '18.12.1999', 'плз хелп!!! таз не берётся, жму всё'),
     answer('lyonya_razryad', '18.12.1999', 'Подожди, пока он на тебя упадёт.'),

@@ -33,6 +33,26 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый Дромик!\nВысылаю жетон на одну минуту. Отдайте его второму игроку, она стоит на всех фотографиях.\nС уважением, сорок восьмой',
   },
+  english: {
+    title: 'My year in six photographs. All true',
+    description:
+      'There are forty-seven of us now! To celebrate, here is how my year went: a summit, fans, a car, a diet, the cinema and a heroic deed. I did not touch up the photos, they are like that by themselves. Player two, I have not forgotten, just a minute.',
+    chapters: [
+      'Forty-seven of us',
+      'The summit',
+      'The fans',
+      'A sports car',
+      'The diet',
+      'A famous actor',
+      'The deed',
+      'My turn',
+      'Thank you',
+    ],
+    line: 'In each photograph somebody is <strong>waiting</strong>. He noticed only the geese.',
+    end: 'Now it is your turn. But not for long, there is a queue behind you.',
+    draft:
+      'Dear Dromik,\nI enclose a token for one minute. Give it to player two: she stands in every photo.\nRespectfully, number forty-eight',
+  },
   comments: [
     comment(
       'kseniya_vtoroy_igrok',

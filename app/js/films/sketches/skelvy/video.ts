@@ -32,6 +32,25 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый киноклуб 9 «Б»!\nС интересом ознакомился с первой серией. Прошу сообщить, здоровается ли теперь Тихон.\nС уважением, зритель',
   },
+  english: {
+    title: 'School of Magic, 9 “B”. Episode one',
+    description:
+      'Our film club consists of five people. This term we made the film “School of Magic, 9 ‘B’”. The main idea of the film is that one should say hello. A lot of work was done. Rita told me to add that the owl is not real.',
+    chapters: [
+      'Nobody understands him',
+      'Under the desk',
+      'The post',
+      'Evil arrives',
+      'Whose diary is this',
+      'Give it back!',
+      'Hello',
+      'The test',
+    ],
+    line: 'A school of magic, but everybody is sad. The <strong>Dark Lord</strong> keeps a diary, and rightly: documents should be kept with care.',
+    end: 'They ran away. And who will put up the chairs? It is Tikhon’s turn until Friday.',
+    draft:
+      'Dear film club 9 “B”,\nI watched the first episode with interest. Please let me know whether Tikhon says hello now.\nRespectfully, a viewer',
+  },
   comments: [
     comment('rita_scenariy', '05.12.1999', 'УРА МЫ ВЫЛОЖИЛИ!!! у всех видно?'),
     answer('zhora_ryzhiy', '05.12.1999', 'у меня видно! у бабушки видно! она позвала соседей'),

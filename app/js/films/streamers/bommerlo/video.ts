@@ -21,6 +21,15 @@ export const video: VideoEntry = {
     end: 'Никого не забыл. Особенно спиной.',
     draft: 'Уважаемый Гена!\nПрошу передать привет и мне. Можно без танца, но лучше с танцем.\nС уважением, зритель',
   },
+  english: {
+    title: 'Forty greetings in forty-five seconds',
+    description:
+      'HEY-HEY-HEY! This is the “Rolling Mill” house of culture! Let’s dance! Forty people, forty greetings, in one take! Are you on the list? Hands up! Not on the list? Tuesdays and Thursdays, 6 p.m., bring other shoes!',
+    line: 'Forty names in a column. I counted: <strong>thirty-nine</strong>. The fortieth is on the wall.',
+    end: 'He forgot nobody. Least of all with his back.',
+    draft:
+      'Dear Gena,\nPlease send me a greeting, too. It need not be danced, but better if it is.\nRespectfully, a viewer',
+  },
   comments: [
     comment('vsem_privet_1', '22.12.1999', 'Народ, передавайте приветы тут!'),
     answer('galka_iz_uhty', '22.12.1999', 'Привет маме в Ухту! Мама, мы доехали!'),

@@ -32,6 +32,25 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый Дромик!\nПосле вашей лекции я снял пальто, и его тут же надели. Не гусь. Прошу четвёртый аргумент.\nС уважением, слушатель',
   },
+  english: {
+    title: 'Cold is an opinion',
+    description:
+      'A lecture on hardening oneself. Three arguments, one thermometer. Filmed in my room on the evening when they turned the heating off in our building and I was the last to notice. Jackets, curtains and the carpet do not take part in the lecture. Where are they, by the way?',
+    chapters: [
+      'Can you see me?',
+      'An opinion',
+      'Birds',
+      'Movement',
+      'The thermometer',
+      'Clothes',
+      'This is no blanket',
+      'An objection',
+    ],
+    line: 'At the 25th second, behind his back, the <strong>curtain leaves</strong>. By itself. Almost.',
+    end: 'I am never cold either. The fan turns out of excitement.',
+    draft:
+      'Dear Dromik,\nAfter your lecture I took my coat off, and somebody put it on at once. Not a goose. A fourth argument, please.\nRespectfully, a listener',
+  },
   comments: [
     comment(
       'kotelnaya_3',

@@ -22,6 +22,15 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый Фёдор!\nПодложите под левую переднюю ножку линолеум в два слоя. Это для начала.\nС уважением, зритель',
   },
+  english: {
+    title: 'Fyodor watches a village',
+    description:
+      'A quiet village, a barn, a helicopter in a tree. I thought I would have a rest. Fifteen seconds, three of them calm. They say it is a glitch in the game. I would know that phase of the wash among thousands.',
+    line: 'It jumps, so it is alive. <strong>Fyodor</strong> explained it all: that is no glitch, that is the spin cycle.',
+    end: 'Next came the drying. He did not show it.',
+    draft:
+      'Dear Fyodor,\nPut two layers of linoleum under the left front foot. That is for a start.\nRespectfully, a viewer',
+  },
   comments: [
     comment(
       'kapitan_tapok',

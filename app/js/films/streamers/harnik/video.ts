@@ -22,6 +22,15 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый Фёдор!\nНастоящим сообщаю, что сзади Вас был слон. Писал Вам об этом одновременно с сорока другими зрителями.\nС уважением, зритель',
   },
+  english: {
+    title: 'Fyodor watches elephants',
+    description:
+      'I am watching a video about a fellow and four elephants. He stands with his back to them and notices nothing. I shouted at him for twenty seconds. Then my camera went off, by itself.',
+    line: 'The fellow does not see the elephant, <strong>Fyodor</strong> sees the fellow’s elephant. Now watch what Fyodor does not see.',
+    end: 'The camera went off by itself. Of course. That happens to me, too, when there is a trunk nearby.',
+    draft:
+      'Dear Fyodor,\nI hereby inform you that there was an elephant behind you. I wrote to you about it at the same time as forty other viewers.\nRespectfully, a viewer',
+  },
   comments: [
     comment(
       'harnel',

@@ -32,6 +32,26 @@ export const video: VideoEntry = {
     end: 'Кот поставил десять. Картон больше не лидирует, мне его немного жаль.',
     draft: 'Уважаемый Дромик!\nПрошу прислать ящик «Всё сразу» пустым. Говорят, он вкуснее.\nС уважением, зритель',
   },
+  english: {
+    title: 'I bought everything that Dromik sells, and ate it',
+    description:
+      'Nine dishes out of one crate. Each has a hope, a smell and a mark from 1 to 10. The hands are mine, the stove is mine, the crockery asked not to be shown. Inspector the cat watches from the bed, four metres from the food. Watch the cat.',
+    chapters: [
+      'The parcel: 7',
+      'Frying pan: 2',
+      'Saucepan: 3',
+      'Microwave: 1',
+      'Washbowl: 4',
+      'Noodles: 1',
+      'Tomatoes: 2',
+      'Salad: 5',
+      'Soup of everything: ask the cat',
+    ],
+    line: 'At the 339th second I suddenly felt like <strong>one more tin</strong>. And I haven’t even got a mouth.',
+    end: 'The cat gave it a ten. The cardboard is no longer in the lead, I am a little sorry for it.',
+    draft:
+      'Dear Dromik,\nPlease send me the crate “All at Once” empty. They say it tastes better.\nRespectfully, a viewer',
+  },
   comments: [
     comment(
       'sanstanciya_vrach',

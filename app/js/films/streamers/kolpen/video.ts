@@ -22,6 +22,15 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый Фёдор!\nПрошу впредь формулировать пожелания осторожнее. У меня над столом люстра.\nС уважением, зритель',
   },
+  english: {
+    title: 'Fyodor watches a knight and a bard',
+    description:
+      'The knight talks, the bard sings. The knight shouts, the bard sings louder. I judged fairly and interfered a little. The lute, by the way, is at my place, they can come and get it.',
+    line: 'Twelve verses in a row. In the thirteenth the <strong>bard</strong> made a pause, and not of his own free will.',
+    end: 'Give us back the bard. I second that. Without him one can hear the dungeon drip.',
+    draft:
+      'Dear Fyodor,\nPlease word your wishes more carefully in future. There is a chandelier over my desk.\nRespectfully, a viewer',
+  },
   comments: [
     comment('masha_u_okna', '21.12.1999', 'Я одна была за барда с самого начала. Где ваши плюсики теперь?'),
     answer('svetlana_d', '21.12.1999', 'Маша, мы просили рояль. Рояль он бы обыграл.'),

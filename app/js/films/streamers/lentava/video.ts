@@ -34,6 +34,27 @@ export const video: VideoEntry = {
     draft:
       'Уважаемая Лентава!\nЯ тоже на седьмом небе, но у меня там нет окна. Опишите, пожалуйста, булочную.\nС уважением, зритель',
   },
+  english: {
+    title: 'Dromik and I go for bread',
+    description:
+      'A hundred steps to the shop. Dromik knows every house, every car and every fence, and I know Dromik. I did not touch up the picture. It obeys him by itself.',
+    chapters: [
+      'He knows everything here',
+      'He has grown',
+      'A car',
+      'From a metre away',
+      'The fence',
+      'Tyres',
+      'They let us pass',
+      'Food 24 hours',
+      'With love',
+      'One can see it from here',
+    ],
+    line: 'Keep an eye on the <strong>pram</strong>. It is the only one here that knows where it is going.',
+    end: 'The bread was round the corner. That is where all good things are.',
+    draft:
+      'Dear Lentava,\nI am in seventh heaven, too, but there is no window there. Please describe the bakery.\nRespectfully, a viewer',
+  },
   comments: [
     comment('podruzhki_lena', '27.12.1999', 'девочки я одна считаю что ей надо от него бежать???'),
     answer('katya_s_vokzala', '27.12.1999', 'Он врёт не переставая!'),

@@ -36,6 +36,29 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый Аркадий!\nПрошу оставить мне место за столом. Могу сидеть на табуретке. Приду по вашим часам.\nС уважением, зритель',
   },
+  english: {
+    title: 'Supper for six',
+    description:
+      'I invited the five who write most often under my suppers. At seven sharp. The camera stands on the fridge, so I filmed the sixth as well. Recipes at the end, if there is any room left, and any soup.',
+    chapters: [
+      'One, two, three, four, five',
+      'Surely on their way',
+      'It is meant to be so',
+      'That one is for the fifth',
+      'Seven',
+      'The professor and the aspic',
+      'Masha and the fur coat',
+      'Pavel is still dialling',
+      'Svetlana asked for more pepper',
+      'Kolya in a jacket',
+      'The cake',
+      'Coming, coming!',
+    ],
+    line: 'He talked to each chair. And the chairs, I think, <strong>listened</strong>.',
+    end: 'They came! And I had begun to worry about the jacket.',
+    draft:
+      'Dear Arkady,\nPlease keep a place for me. I can sit on the stool. I shall come by your clock.\nRespectfully, a viewer',
+  },
   comments: [
     comment(
       'prof_lomov',

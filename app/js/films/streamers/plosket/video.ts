@@ -21,6 +21,14 @@ export const video: VideoEntry = {
     end: 'Письмо дошло! Почта работает, когда у неё есть крылья.',
     draft: 'Уважаемый Фёдор!\nПишу Вам. Вот, собственно, и всё: пишу.\nС уважением, зритель',
   },
+  english: {
+    title: 'Fyodor watches the school of magic',
+    description:
+      'I am watching the series by 9 “B”. There is a boy to whom nobody writes, not even the owl. I am a tough man, but this hit the sorest spot.',
+    line: 'Nobody writes to Fyodor. On the right of Fyodor they are <strong>writing</strong>. Don’t tell him, he will get there.',
+    end: 'The letter has arrived! The post works when it has wings.',
+    draft: 'Dear Fyodor,\nI am writing to you. That is all, really: I am writing.\nRespectfully, a viewer',
+  },
   comments: [
     comment('rita_scenariy', '09.12.1999', 'Фёдор, это не наша сова! Наша наволочка лежит в шкафу, мы проверили.'),
     comment(

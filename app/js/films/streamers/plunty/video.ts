@@ -33,6 +33,26 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый Плунти!\nПрошу принять заявку: «Музыка 55р». На вери плунти пока коплю, и потолок у нас слабый.\nС уважением, зритель',
   },
+  english: {
+    title: 'Plunty hits it',
+    description:
+      'There are notes to which one walks all one’s life. I walked to this one for three months, in the evenings, after work, with honey and the window open. October. Forty flats listened to me not getting there. Forgive me, neighbours. I got there.',
+    chapters: [
+      'Can you hear me?',
+      'Above pipes and wires',
+      'Nearly got it',
+      'That was the warm-up',
+      'There is a cable underfoot',
+      'Nearly again',
+      'Very plunty',
+      'The note',
+      'The bed',
+    ],
+    line: 'For a minute and a half he is afraid of one <strong>note</strong>. Then a cable settled it for him.',
+    end: 'He hit it! A pity about the chandelier. It would have been more of a pity about the note.',
+    draft:
+      'Dear Plunty,\nPlease accept my request: “Music 55 r”. I am still saving up for a very plunty, and our ceiling is weak.\nRespectfully, a viewer',
+  },
   comments: [
     comment(
       'vokal_irina_l',

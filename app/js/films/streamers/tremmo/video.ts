@@ -21,6 +21,15 @@ export const video: VideoEntry = {
     draft:
       'Уважаемая мама Треммо!\nПрошу просмотреть и мой чат. Подозреваю, что справа в кустах тоже кто-то есть.\nС уважением, зритель',
   },
+  english: {
+    title: 'Farque against the king. Almost without help',
+    description:
+      'THE FINAL!!! PURE SKILL!!! NO CHEATS NO SAVES NO HELP!!! well almost. the waistcoat in the video is NOT UP FOR DISCUSSION',
+    line: 'One blow from victory, and then <strong>mum calls</strong>. She has read the whole chat. All of it. With a pencil.',
+    end: 'The “just a second” lasted fifteen. For a mum that is a record.',
+    draft:
+      'Dear mother of Tremmo,\nPlease look through my chat as well. I suspect that there is somebody in the bushes on the right.\nRespectfully, a viewer',
+  },
   comments: [
     comment('nagibator99', '16.12.1999', 'МЫ СДЕЛАЛИ ЭТО!!!! кто завтра?'),
     answer('tyomnyi_pelmen', '16.12.1999', 'я не могу у меня сольфеджио'),

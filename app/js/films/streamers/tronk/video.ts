@@ -21,6 +21,15 @@ export const video: VideoEntry = {
     end: 'Фёдор погаснет к четвергу. Так написано на бутылке.',
     draft: 'Уважаемый Фёдор!\nПрошу сообщить, отключается ли свечение на ночь. Мне для справки.\nС уважением, зритель',
   },
+  english: {
+    title: 'Fyodor watches lemonade',
+    description:
+      'A chemistry teacher makes lemonade that glows. Half of the film is dark, but after that everything is clear. I copied the recipe from the blackboard onto my hand. The hand glows, too.',
+    line: 'Dark. Light. Dark. Somebody drinks. <strong>If it glows, it’s fresh</strong>: tested on Fyodor.',
+    end: 'Fyodor will go out by Thursday. It says so on the bottle.',
+    draft:
+      'Dear Fyodor,\nPlease tell me whether the glow can be switched off at night. Just for my records.\nRespectfully, a viewer',
+  },
   comments: [
     comment(
       'prof_lomov',

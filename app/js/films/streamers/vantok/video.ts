@@ -34,6 +34,27 @@ export const video: VideoEntry = {
     draft:
       'Уважаемый Ванток!\nДенег нет. Есть телевизор, «Берёзка», показывает низ. Куда высылать?\nС уважением, зритель',
   },
+  english: {
+    title: 'Saving up for a TV. You control this stream',
+    description:
+      'The October broadcast, when it still went by cable to one staircase. I found the tape in a drawer, the drawer in a box, and the box under a television. The terms are simple: you order, I do it. I had not written down any prices, and that was a mistake.',
+    chapters: [
+      'It’s the only one I’ve got',
+      'Nobody home',
+      'A fir tree in sneakers',
+      'Dance',
+      'Three parcels',
+      'Tovrik presents',
+      'Do nothing',
+      'Sixty roubles',
+      'The remote',
+      'Laugh',
+    ],
+    line: 'Count the televisions. In each scene there is <strong>one</strong> more.',
+    end: 'Twenty-one per cent! That leaves thirty-nine thousand, and somewhere to put it.',
+    draft:
+      'Dear Vantok,\nI have no money. I have a television, a “Berezka”, it shows the lower half. Where shall I send it?\nRespectfully, a viewer',
+  },
   comments: [
     comment(
       'zina_remont',

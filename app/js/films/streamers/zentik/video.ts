@@ -32,6 +32,25 @@ export const video: VideoEntry = {
     draft:
       'Уважаемая редакция «Ж98»!\nПрошу и меня объявить неудачником. Море, голубь и уточка у меня есть. Пакета нет.\nС уважением, зритель',
   },
+  english: {
+    title: 'Losers of the year. Number one: Dromik',
+    description:
+      'SENSATION! HE LOST EVERYTHING! EVEN GREECE! Shock investigation by “Zh98”: from the well-fed snows to the hungry bottom! ONLY HERE! ONLY TODAY! Neighbour: “Those are my underpants!”',
+    chapters: [
+      'The rules',
+      'The city',
+      'The culprit',
+      'The escape',
+      'Foreign parts',
+      'The bottom',
+      'What he is hiding',
+      'The evidence',
+    ],
+    line: 'Switch the sound off, and you see the <strong>happiest man</strong> of the year. Switch it on: poor fellow.',
+    end: 'The presenter needs a holiday. They say it is nice at the bottom.',
+    draft:
+      'Dear editors of “Zh98”,\nPlease declare me a loser, too. I have the sea, a pigeon and a rubber duck. No plastic bag.\nRespectfully, a viewer',
+  },
   comments: [
     comment('kv_12_prachechnaya', '28.12.1999', 'Пакет верните. Молча. Под дверь.'),
     answer('zh98', '28.12.1999', 'СКАНДАЛ В ПОДЪЕЗДЕ! КВАРТИРА 12 НАРУШАЕТ МОЛЧАНИЕ!'),

@@ -142,7 +142,7 @@ export function onZevvoComment(video: ZevvoVideo, text: string): void {
   const channel = site && channelOf(site, video.channel);
   if (!isHeard() || !channel) return;
   const name = (site.esc ?? escape)(channel.name);
-  if (text.includes('С уважением')) {
+  if (/С уважением|Respectfully/.test(text)) {
     const formal = `Письмо ушло! То есть комментарий. Деловой стиль на Zevvo пока редкость, <strong>${name}</strong> точно заметит.`;
     appPinnet.speak(formal, [], '📨', 8000);
   } else {
