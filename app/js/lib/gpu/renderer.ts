@@ -654,6 +654,11 @@ export class Renderer {
     this.crowds.add(copies);
     return copies;
   }
+  freeCopies(copies: Copies): void {
+    if (!this.crowds.delete(copies)) return;
+    for (const array of copies.arrays.values()) this.gl.deleteVertexArray(array);
+    this.gl.deleteBuffer(copies.buffer);
+  }
 
   // ── Textures ──
 

@@ -1,11 +1,11 @@
 import { bakeProps } from '#kits/games/baked-props.ts';
 import { Effects } from '#kits/games/effects.ts';
 import { poseMatrices, rootOf } from '#kits/games/figures.ts';
+import { Groves } from '#kits/games/groves.ts';
 import { lineDist } from '#kits/games/land.ts';
 import type { Prop } from '#kits/games/level-builder.ts';
 import { drawEffects, LevelView, pointLights } from '#kits/games/level-view.ts';
 import { makeRig, type Rig } from '#kits/games/rigs.ts';
-import { treeMeshes } from '#kits/games/tree-meshes.ts';
 import { axesOf, type Camera, frustum } from '#lib/gpu/camera.ts';
 import type { Copies } from '#lib/gpu/copies.ts';
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
@@ -29,13 +29,6 @@ import { signTexture, surface } from './surfaces.ts';
 interface Piece {
   mesh: Mesh;
   texture: Texture;
-}
-interface Trees {
-  copies: Copies;
-  mesh: Mesh;
-  texture: Texture;
-  /** Throws the shadow instead, which knows no leaves. */
-  isShade: boolean;
 }
 
 export interface ViewOptions {
@@ -94,7 +87,7 @@ export class View {
   private readonly things = new Map<string, Piece[]>();
   private level: LevelView | undefined;
   private pieces: Piece[] = [];
-  private trees: Trees[] = [];
+  private readonly groves: Groves;
   private signs: Piece[] = [];
   private sky: Mesh | undefined;
   private water: Mesh | undefined;
@@ -107,6 +100,13 @@ export class View {
   constructor(canvas: HTMLCanvasElement, onRestored?: () => void) {
     this.r = new Renderer(canvas, onRestored ? { onRestored } : {});
     this.sprites = new Sprites(this.r);
+    this.groves = new Groves(this.r, {
+      texture: (name) => this.texture(name),
+      tint: ({ x, z }) => {
+        const light = 0.85 + 0.3 * ((x * 7.3 + z * 3.1) % 1);
+        return [light, light, light];
+      },
+    });
   }
 
   texture(name: string): Texture {
@@ -144,7 +144,7 @@ export class View {
     this.level = new LevelView(this.r, { boxes: def.boxes, gables: def.gables, land: field }, look);
     for (const _ of this.level.prepare());
     this.pieces = [...this.bake(def.props), ...this.layRails(def)];
-    this.plantTrees(def);
+    for (const _ of this.groves.plant([...def.trees, ...woodsAround(def)]));
     this.signs = def.signs.map(({ text, x, y, z, yaw, w }) => {
       const canvas = signTexture(text);
       const texture = this.r.texture(256, (pen) => pen.drawImage(canvas, 0, 0), { height: 64, clamp: true });
@@ -189,22 +189,6 @@ export class View {
         return { mesh, texture };
       });
     });
-  }
-
-  private plantTrees(def: Level): void {
-    const kinds = new Map<string, typeof def.trees>();
-    for (const tree of [...def.trees, ...woodsAround(def)])
-      kinds.set(tree.kind, [...(kinds.get(tree.kind) ?? []), tree]);
-    for (const [kind, trees] of kinds) {
-      for (const { fill, texture, isShade } of treeMeshes(kind)) {
-        const copies = this.r.copies();
-        for (const { x, y, z, s, rot } of trees) {
-          const light = 0.85 + 0.3 * ((x * 7.3 + z * 3.1) % 1);
-          copies.add(M4.chain(M4.translate(x, y - 0.1, z), M4.rotY(rot), M4.scale(s)), [light, light, light]);
-        }
-        this.trees.push({ copies, mesh: this.r.build(fill), texture: this.texture(texture), isShade });
-      }
-    }
   }
 
   private makeSky({ env }: Level): Mesh {
@@ -264,13 +248,9 @@ export class View {
     this.level?.dispose();
     for (const { mesh } of [...this.pieces, ...this.signs]) r.freeMesh(mesh);
     for (const { texture } of this.signs) r.freeTexture(texture);
-    for (const { mesh, copies } of this.trees) {
-      copies.clear();
-      r.freeMesh(mesh);
-    }
+    this.groves.clear();
     for (const mesh of [...this.doors.values(), this.sky, this.water]) if (mesh) r.freeMesh(mesh);
     this.doors.clear();
-    this.trees = [];
     this.signs = [];
     this.shade = undefined;
     this.effects.clear();
@@ -393,7 +373,8 @@ export class View {
     else r.noShadows();
     r.begin(light, camera);
     r.draw(this.sky!, M4.translate(at[0]!, at[1]! - 6, at[2]!), { glows: true, noFog: true });
-    this.drawStatic(camera, aspect);
+    // Beyond the fog nothing is told from it.
+    this.drawStatic({ ...camera, far: light.fogFar! }, aspect);
     this.drawDoors(game);
     this.drawThings(game, options.time);
     this.drawActors(game, frustum(camera, aspect));
@@ -472,7 +453,7 @@ export class View {
       () => {
         this.level!.draw(camera, 1);
         for (const { mesh, texture } of this.pieces) this.r.draw(mesh, null, { texture });
-        for (const { mesh, copies, isShade } of this.trees) if (isShade) this.r.drawMany(mesh, copies);
+        this.groves.drawShades(at, half);
       },
       isSlowMachine() ? 1024 : 2048,
       0.82,
@@ -483,8 +464,7 @@ export class View {
     const { r } = this;
     this.level!.draw(camera, aspect);
     for (const { mesh, texture } of [...this.pieces, ...this.signs]) r.draw(mesh, null, { texture });
-    for (const { mesh, copies, texture, isShade } of this.trees)
-      if (!isShade) r.drawMany(mesh, copies, { texture, rim: 0 });
+    this.groves.draw(frustum(camera, aspect), camera.eye!, camera.far!);
   }
 
   private drawDoors({ def }: Game): void {

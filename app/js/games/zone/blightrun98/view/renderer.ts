@@ -1,11 +1,11 @@
 import { bakeProps } from '#kits/games/baked-props.ts';
 import { Effects } from '#kits/games/effects.ts';
 import { humanModel, poseMatrices, rootOf } from '#kits/games/figures.ts';
+import { Groves } from '#kits/games/groves.ts';
 import { lineDist } from '#kits/games/land.ts';
 import type { Prop, Tree } from '#kits/games/level-builder.ts';
 import { drawEffects, LevelView, pointLights } from '#kits/games/level-view.ts';
 import { makeRig, type Rig } from '#kits/games/rigs.ts';
-import { treeMeshes } from '#kits/games/tree-meshes.ts';
 import { axesOf, type Camera, frustum } from '#lib/gpu/camera.ts';
 import type { Copies } from '#lib/gpu/copies.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
@@ -37,15 +37,6 @@ interface Piece {
   x: number;
   z: number;
 }
-interface Grove {
-  copies: Copies;
-  mesh: Mesh;
-  texture: Texture;
-  /** Throws the shadow instead, which knows no leaves. */
-  isShade: boolean;
-  middle: readonly number[];
-}
-
 export interface ViewOptions {
   time: number;
   /** Another place to look from, as behind the menu. */
@@ -53,8 +44,6 @@ export interface ViewOptions {
   brightness: number;
   shadows: boolean;
 }
-
-const grove = 75;
 
 /** Beyond the border stand woods, so that nobody sees the end of the world. */
 function woodsAround({ bounds: [x0, z0, x1, z1], field, water, roads, id }: Level): Tree[] {
@@ -102,7 +91,7 @@ export class View {
   private pieces: Piece[] = [];
   /** How many of its props stand there: some come only after something has happened. */
   private standing = 0;
-  private groves: Grove[] = [];
+  private readonly groves: Groves;
   private signs: Piece[] = [];
   private dome: { mesh: Mesh; key: string } | undefined;
   private water: Mesh | undefined;
@@ -118,6 +107,17 @@ export class View {
   constructor(canvas: HTMLCanvasElement, onRestored?: () => void) {
     this.r = new Renderer(canvas, onRestored ? { onRestored } : {});
     this.sprites = new Sprites(this.r);
+    this.groves = new Groves(this.r, {
+      texture: (name) => this.texture(name),
+      dead: 'deadbush',
+      tint: ({ x, z, kind }, texture) => {
+        const light = 0.78 + 0.34 * (Math.abs(x * 7.3 + z * 3.1) % 1);
+        // Autumn has come to some of them.
+        return kind === 'birch' && texture === 'leaves'
+          ? [light * 1.5, light * 1.15, light * 0.6]
+          : [light, light, light];
+      },
+    });
   }
 
   texture(name: string): Texture {
@@ -173,7 +173,7 @@ export class View {
     for (const _ of this.level.prepare()) yield (share += (0.8 - share) / 150);
     this.pieces = this.bake(standing);
     yield 0.85;
-    yield* this.plant(def);
+    for (const _ of this.groves.plant([...def.trees, ...woodsAround(def)])) yield 0.9;
     this.signs = def.signs.map(({ text, x, y, z, yaw, w }) => {
       const canvas = signTexture(game.L(text));
       const texture = this.r.texture(256, (pen) => pen.drawImage(canvas, 0, 0), { height: 64, clamp: true });
@@ -214,47 +214,6 @@ export class View {
     }));
   }
 
-  /** Trees stand in groves, which are left out together. */
-  private *plant(def: Level): Generator<number, void> {
-    const groups = new Map<string, Tree[]>();
-    for (const tree of [...def.trees, ...woodsAround(def)]) {
-      const key = `${tree.kind} ${Math.floor(tree.x / grove)} ${Math.floor(tree.z / grove)}`;
-      groups.set(key, [...(groups.get(key) ?? []), tree]);
-    }
-    const meshes = new Map<string, { mesh: Mesh; texture: Texture; isShade: boolean }[]>();
-    for (const [key, trees] of groups) {
-      const [kind] = key.split(' ') as [string];
-      let parts = meshes.get(kind);
-      if (!parts) {
-        parts = treeMeshes(kind, 'deadbush').map(({ fill, texture, isShade }) => ({
-          mesh: this.r.build(fill),
-          texture: this.texture(texture),
-          isShade,
-        }));
-        meshes.set(kind, parts);
-      }
-      const middle = [
-        trees.reduce((sum, { x }) => sum + x, 0) / trees.length,
-        5,
-        trees.reduce((sum, { z }) => sum + z, 0) / trees.length,
-      ];
-      for (const part of parts) {
-        const copies = this.r.copies();
-        for (const { x, y, z, s, rot } of trees) {
-          const light = 0.78 + 0.34 * ((Math.abs(x * 7.3 + z * 3.1) % 1) as number);
-          // Autumn has come to some of them.
-          const isBare = kind === 'birch' && part.texture === this.texture('leaves');
-          copies.add(
-            M4.chain(M4.translate(x, y - 0.1, z), M4.rotY(rot), M4.scale(s)),
-            isBare ? [light * 1.5, light * 1.15, light * 0.6] : [light, light, light],
-          );
-        }
-        this.groves.push({ ...part, copies, middle });
-      }
-      yield 0.9;
-    }
-  }
-
   private makeDome({ top, horizon, sun, sunCol, stars }: Sky, drift: number): Mesh {
     const size = Math.hypot(...sun);
     return this.r.build((b) => {
@@ -287,12 +246,10 @@ export class View {
     this.level?.dispose();
     for (const { mesh } of [...this.pieces, ...this.signs]) r.freeMesh(mesh);
     for (const { texture } of this.signs) r.freeTexture(texture);
-    for (const mesh of new Set(this.groves.map((one) => one.mesh))) r.freeMesh(mesh);
-    for (const { copies } of this.groves) copies.clear();
+    this.groves.clear();
     if (this.water) r.freeMesh(this.water);
     this.water = undefined;
     this.pieces = [];
-    this.groves = [];
     this.signs = [];
     this.shade = undefined;
   }
@@ -635,8 +592,7 @@ export class View {
       () => {
         this.level!.draw(camera, 1);
         for (const { mesh, texture, x, z } of this.pieces) if (isNear(x, z, 45)) this.r.draw(mesh, null, { texture });
-        for (const { mesh, copies, isShade, middle } of this.groves)
-          if (isShade && isNear(middle[0]!, middle[2]!, grove)) this.r.drawMany(mesh, copies);
+        this.groves.drawShades(at, half);
       },
       isSlowMachine() ? 1024 : 2048,
       0.8 * (1 - 0.7 * game.weather.rain),
@@ -654,10 +610,7 @@ export class View {
     const isNear = (x: number, z: number) => Math.hypot(x - at[0]!, z - at[2]!) < this.farthest + 30;
     for (const { mesh, texture, x, z } of [...this.pieces, ...this.signs])
       if (isNear(x, z)) r.draw(mesh, null, { texture });
-    for (const { mesh, copies, texture, isShade, middle } of this.groves) {
-      if (!isShade && isNear(middle[0]!, middle[2]!) && sees(middle, grove * 0.78))
-        r.drawMany(mesh, copies, { texture, rim: 0 });
-    }
+    this.groves.draw(sees, at, this.farthest);
   }
 
   /** The models of a thing that lies about or stands alone: one mesh for each surface. */
