@@ -16,6 +16,7 @@ const gameWindows = [
   'app_solitaire',
   'app_pinball',
   'app_freecell',
+  'app_hearts',
   'app_greenmere',
   'app_verbix_quest',
 ];

@@ -13,7 +13,11 @@ function wardrobeItems(pinnet: AppPinnet): MenuItem[] {
     ...owned.map(({ id, name, english }) => ({
       label: inLanguage([name, english]),
       checked: wardrobe.isWorn(id),
-      action: () => (wardrobe.isWorn(id) ? wardrobe.takeOff(id) : wardrobe.equip(id)),
+      action: () => {
+        if (id === 'sunglasses') pinnet.toggleGlasses();
+        else if (wardrobe.isWorn(id)) wardrobe.takeOff(id);
+        else wardrobe.equip(id);
+      },
     })),
     { separator: true },
     {

@@ -242,7 +242,9 @@ export class AppPinnet implements PinnetCharacter {
   idleFidget(): void {
     this.nextIdleAnimAt = this.idleSeconds + 14 + between(Math.random, 0, 11);
     if (!this.visible || this.state !== 'idle' || this.isDragging || this.currentAnim || this.balloonOpen) return;
-    this.animate(pick(Math.random, fidgets));
+    const fidget = pick(Math.random, fidgets);
+    this.animate(fidget);
+    if (fidget === 'lookAround' && Math.random() < 0.25) this.sound('playPinnetWhistle'); // As one does while waiting.
   }
 
   initEyeTracking(): void {

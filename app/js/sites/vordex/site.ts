@@ -119,7 +119,9 @@ export class VordexSite implements Site, VordexNeighbour {
     `<div class="vordex-cover-title">${escape(game.title)}</div>` +
     '<div class="vordex-cover-sticker">ПОЛНОСТЬЮ НА РУССКОМ ЯЗЫКЕ</div></div>';
 
-  storeButton({ cdDemoId, gantryId }: Pick<Release, 'cdDemoId' | 'gantryId'>, label: string): string {
+  storeButton(game: Pick<Release, 'cdDemoId' | 'gantryId'>, label: string): string {
+    const { gantryId } = game;
+    const cdDemoId = game.cdDemoId ?? (gameManager.isCdDemo(gantryId) ? gantryId : undefined);
     if (!cdDemoId)
       return `<button type="button" class="vordex-btn vordex-btn-gantry" data-gantry="${gantryId}">${label}</button>`;
     const demo = gameManager.isInstalled(cdDemoId) ? 'Запустить демоверсию' : 'Демо на диске «Playmoor»';

@@ -76,10 +76,12 @@ function brushButtons(ctx: Ctx, block: Block): void {
 /** What the real-time view makes of a face. */
 const faceModes: Record<string, string> = {
   tex: 'Shows its picture',
+  tiles: 'Its picture lies on it like tiles, two by two',
   light: 'Lit by the lamps',
   invisible: 'Not drawn',
   collision: 'Stops what moves',
   twoside: 'Seen from behind, too',
+  obcolor: 'Takes the color of the material',
   halo: 'Always turned to the viewer',
 };
 
@@ -102,7 +104,7 @@ function faceButtons(ctx: Ctx, block: Block): void {
     const set = () => {
       tf.transp = transp;
     };
-    const fields = { label: capital(transp), x: x + at * 64, y: rowY(3), w: 64, h: H };
+    const fields = { label: capital(transp), x: x + at * 64, y: rowY(4), w: 64, h: H };
     const tip = {
       opaque: 'Covers what is behind',
       add: 'Adds its light',

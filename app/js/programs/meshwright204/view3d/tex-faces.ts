@@ -4,7 +4,7 @@ import { apply, applyTurn, axisOf, dot, normalize, placeOf, scale, sub, type Vec
 import { rgb, rgbf } from '../raster/colour.ts';
 import type { Raster, Shader } from '../raster/raster.ts';
 import type { Light } from './light.ts';
-import { normalMatrix } from './solid.ts';
+import { normalMatrix, obMaterial } from './solid.ts';
 import type { View } from './view.ts';
 
 /** Whether pictures lie on a mesh. */
@@ -16,10 +16,11 @@ function pictureShader(face: Face): Shader | null {
   const pix = face.tf?.mode.tex ? face.tf.image?.pix : null;
   if (!pix) return null;
   const { w, h, buf, flipY } = pix;
-  const { transp } = face.tf!;
+  const { transp, mode } = face.tf!;
+  const count = mode.tiles ? 2 : 1;
   return (u, v, red, green, blue) => {
-    const x = Math.floor((u - Math.floor(u)) * w) % w;
-    const up = Math.floor((v - Math.floor(v)) * h) % h;
+    const x = Math.floor((u * count - Math.floor(u * count)) * w) % w;
+    const up = Math.floor((v * count - Math.floor(v * count)) * h) % h;
     const word = buf[(flipY ? up : h - 1 - up) * w + x]!;
     if (transp === 'alpha' && word >>> 24 < 128) return 0;
     return rgb((word & 255) * red, ((word >>> 8) & 255) * green, ((word >>> 16) & 255) * blue);
@@ -44,8 +45,11 @@ export function drawTexFaces(r: Raster, view: View, object: SceneObject, mesh: M
     const away = dot(normal, sub(eye, corners[0]!)) < 0;
     if (away && tf && !tf.mode.twoside && !tf.mode.halo) continue;
     const lit = tf?.mode.light ? light(corners[0]!, away ? scale(normal, -1) : normal) : ([1, 1, 1] as Vec3);
+    const material = tf?.mode.obcolor ? obMaterial(object, face.mat ?? 0) : null;
     const colours = v.map((at, corner) => {
-      const painted = face.col?.[corner] ?? mesh.vcols?.[at] ?? [1, 1, 1];
+      const painted = material
+        ? [material.r, material.g, material.b]
+        : (face.col?.[corner] ?? mesh.vcols?.[at] ?? [1, 1, 1]);
       return painted.map((part, axis) => part * lit[axis]!);
     });
     r.polyClip(corners, rgbf(...(colours[0] as Vec3)), colours, uv, pictureShader(face));
