@@ -519,6 +519,9 @@ export interface BattleHero {
   offence?: number;
   archery?: number;
   armour?: number;
+  hpPlus?: number;
+  speedPlus?: number;
+  initPct?: number;
 }
 
 export interface BattlePlan {
@@ -560,6 +563,8 @@ export interface BattleSetup {
   siege?: SiegePlan | null;
   deck?: boolean;
   field?: string | null;
+  /** The terrain, for whoever paints it and for what stands in the way. */
+  ground?: string | null;
   /** Trial battles say themselves what stands in the way. */
   obstacles?: readonly BattleCell[] | null;
 }
@@ -592,10 +597,11 @@ export interface Fx {
   fear?: boolean;
   root?: boolean;
   silence?: boolean;
+  /** Share of its health that it loses each round, and damage that it takes whatever its size. */
   burn?: number;
+  bleed?: number;
   regen?: number;
   thorns?: number;
-  still?: boolean;
 }
 export type FxKey = Exclude<keyof Fx, 'spell' | 'trait' | 'until' | 'bad'>;
 
@@ -668,6 +674,7 @@ export interface Battle {
   shallow: { side: number; cells: BattleCell[]; until: number } | null;
   moon: { id: MoonId } | null;
   field: string | null;
+  ground: string;
   deck: boolean;
   round: number;
   tick: number;
@@ -686,7 +693,7 @@ export type BattleAction =
   | { type: 'shoot'; target: number }
   | { type: 'wait' }
   | { type: 'defend' }
-  | { type: 'cast'; spell: string; target?: number; c?: number; r?: number }
+  | { type: 'cast'; spell: string; target?: number; other?: number; c?: number; r?: number }
   | { type: 'order'; order: OrderKind }
   | { type: 'alarm'; target?: number }
   | { type: 'skill'; target?: number; c?: number; r?: number }
