@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
-import { play } from './bot/bot.ts';
+import { Bot, play } from './bot/bot.ts';
 import { ways } from './bot/ways.ts';
 import { UI } from './front/ui.ts';
 import { missions } from './levels/missions.ts';
@@ -10,6 +10,7 @@ import { alertActor } from './minds/senses.ts';
 import { weapons } from './rules/arms.ts';
 import { Builder } from './rules/builder.ts';
 import { Game, still } from './rules/game.ts';
+import { isMark, markOf } from './rules/mark.ts';
 import { hurtPlayer } from './rules/player.ts';
 import { newStats, rateMission, type Stats } from './rules/rating.ts';
 import type { Objective } from './rules/records.ts';
@@ -191,6 +192,23 @@ for (const [index, mission] of missions.entries()) {
   });
 }
 
+test('a mission goes on from its last fulfilled aim, with whom one has freed and without whom one has struck down', () => {
+  const game = new Game({ mission: 3, skill: 0 });
+  game.invulnerable = true;
+  const isFree = () => game.objectives.some(({ id, state }) => id === 'professor' && state === 'done');
+  const bot = new Bot(game, false);
+  while (!isFree() && game.realT < 300) game.tick(bot.command());
+  const stored = JSON.parse(JSON.stringify(markOf(game)));
+  expect(isMark(stored, ['castle'])).toBe(true);
+  const later = new Game({ mission: 3, skill: 0, seed: stored.seed, past: stored.past, mark: stored });
+  const fallen = ({ actors }: Game) => actors.flatMap(({ dead, uid }) => (dead ? [uid] : []));
+  expect(fallen(later)).toEqual(fallen(game));
+  expect([later.cur, later.stats, later.player.x]).toEqual([game.cur, game.stats, expect.closeTo(game.player.x, 1)]);
+  expect(JSON.parse(JSON.stringify(markOf(later)))).toEqual(stored);
+  later.invulnerable = true;
+  expect(play(later, false).done).toBe(true);
+});
+
 test('the same input gives the same end', () => {
   const end = () => {
     const game = quickGame({ seed: 4 });
@@ -229,6 +247,13 @@ test('in its window: a code, a briefing, a mission, a rating that is kept, and n
   press('Escape');
   expect(root.textContent).toContain('Перерыв');
   press('Escape');
+  game.game!.items.push('map');
+  run(0.2);
+  press('Escape');
+  click('В главное меню');
+  click('Продолжить поход');
+  run(0.2);
+  expect(game.game!.objectives[0]!.state).toBe('done');
   for (const one of game.game!.objectives) one.state = 'done';
   run(2.2);
   expect([game.state, root.textContent]).toEqual(['debrief', expect.stringContaining('Бронзовая пуговица')]);

@@ -27,7 +27,7 @@ export const ways: Readonly<
       [2, 0],
       [5, 0],
     ],
-    loud: [1, 1, 1],
+    loud: [1, 1, 3],
   },
   castle: {
     quiet: [

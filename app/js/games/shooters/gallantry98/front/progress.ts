@@ -3,6 +3,7 @@ import { isRecord } from '#lib/records.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { ownerOfKey, registerSavedKeys } from '#shell/saved-keys.ts';
 import { missions } from '../levels/missions.ts';
+import { isMark, type Mark } from '../rules/mark.ts';
 import { type Medal, medalNames } from '../rules/rating.ts';
 
 export interface Best {
@@ -21,6 +22,8 @@ export interface Progress {
   best: Record<string, Best>;
   /** What later missions remember of earlier ones. */
   past: string[];
+  /** The last aim that was fulfilled in a mission that is not over. */
+  mark?: Mark | undefined;
 }
 
 const key = 'orvane_gallantry98_progress';
@@ -30,11 +33,13 @@ const isMedal = (name: unknown): name is Medal => typeof name === 'string' && Ob
 
 /** Whatever somebody has written there, only what makes sense is taken. */
 function merge(defaults: Progress, stored: unknown): Progress {
-  const { skill, reached, best, past } = Object(stored) as Partial<Record<keyof Progress, unknown>>;
+  const { skill, reached, best, past, mark } = Object(stored) as Partial<Record<keyof Progress, unknown>>;
   const kept: Progress = { ...defaults, best: {}, past: [] };
   if (Number.isInteger(skill)) kept.skill = clamp(skill as number, 0, 2);
   if (Number.isInteger(reached)) kept.reached = clamp(reached as number, 1, missions.length);
   if (Array.isArray(past)) kept.past = past.filter((one): one is string => typeof one === 'string').slice(0, 40);
+  const ids = missions.map(({ id }) => id);
+  if (isMark(mark, ids)) kept.mark = mark;
   if (!isRecord(best)) return kept;
   for (const { id } of missions) {
     const { rating, medals, time } = Object(best[id]) as Partial<Best>;

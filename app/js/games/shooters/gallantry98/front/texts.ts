@@ -5,6 +5,7 @@ export const t = {
   ironskinned: ['Пули вас не берут.', 'Bullets do not touch you.'],
   armoury: ['Склад открыт. Берите всё.', 'The armoury is open. Take the lot.'],
   continue: ['Продолжить поход', 'Continue the campaign'],
+  marked: ['Отсюда можно будет продолжить', 'You can go on from here another time'],
   newGame: ['Новый поход', 'New campaign'],
   missions: ['Задания', 'Missions'],
   options: ['Настройки', 'Options'],
@@ -21,6 +22,10 @@ export const t = {
   resume: ['Продолжить', 'Resume'],
   objectives: ['Задачи', 'Objectives'],
   restart: ['Начать заново', 'Restart'],
+  reallyRestart: [
+    'Начать задание с самого начала? Пайк уже сложил вещи.',
+    'Begin the mission all over again? Pike has packed already.',
+  ],
   mainMenu: ['В главное меню', 'Main menu'],
   youDied: ['Вы погибли', 'You died'],
   missionFailed: ['Задание провалено', 'Mission failed'],

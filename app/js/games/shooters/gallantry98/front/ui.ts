@@ -14,6 +14,7 @@ import { clamp } from '#lib/numbers.ts';
 import { missions } from '../levels/missions.ts';
 import { skills, weapons } from '../rules/arms.ts';
 import { type Codes, Game } from '../rules/game.ts';
+import { type Mark, markOf } from '../rules/mark.ts';
 import { medalNames, rateMission } from '../rules/rating.ts';
 import type { Command, Happening, Text } from '../rules/records.ts';
 import { createAudio, variants } from '../sound/audio.ts';
@@ -248,7 +249,8 @@ export class UI {
 
   // ── Ears ──
 
-  private hear(event: Happening, { player }: Game): void {
+  private hear(event: Happening, game: Game): void {
+    const { player } = game;
     if (event.t === 'sound') {
       const pitch = 0.94 + Math.random() * 0.12;
       this.audio.play(event.s, { ...heardBy(player, event.x, event.z), level: event.vol ?? 1, pitch });
@@ -263,8 +265,16 @@ export class UI {
         this.audio.play(`voice${event.voice}_${long}`, { ...heardBy(player, event.x, event.z), level: 1.5, pitch });
       }
     } else if (event.t === 'hurt') this.hurts.push({ dir: event.dir, t: 1.1 });
-    else if (event.t === 'objective') this.goalsT = 0;
+    else if (event.t === 'objective') this.reach(event, game);
     else if (event.t === 'page') this.read(event.title, event.lines);
+  }
+
+  /** Whoever leaves, or falls, goes on from the last aim that he has fulfilled. */
+  private reach({ state }: { state: string }, game: Game): void {
+    this.goalsT = 0;
+    if (state !== 'done' || game.done || game.failed || game.player.dead) return;
+    this.prog.mark = markOf(game);
+    if (this.keep()) game.msg(this.words.say(t.marked), '#b8c8a0');
   }
 
   private updateAudio(game: Game): void {
@@ -346,10 +356,18 @@ export class UI {
     this.state = 'menu';
     this.loadDemo();
     const { prog } = this;
-    const isBegun = prog.reached > 1 || Object.keys(prog.best).length > 0;
+    const { mark } = prog;
+    const isBegun = mark !== undefined || prog.reached > 1 || Object.keys(prog.best).length > 0;
     const next = Math.min(prog.reached, missions.length) - 1;
+    const goOn = () =>
+      mark
+        ? this.travel(
+            missions.findIndex(({ id }) => id === mark.mission),
+            mark,
+          )
+        : this.briefing(next);
     const list: PanelAction[] = [
-      ...(isBegun ? [{ label: t.continue, stays: true, act: () => this.briefing(next) }] : []),
+      ...(isBegun ? [{ label: t.continue, stays: true, act: goOn }] : []),
       { label: t.newGame, stays: true, act: () => this.skillMenu() },
       ...(isBegun ? [{ label: t.missions, stays: true, act: () => this.missionList() }] : []),
       { label: t.options, stays: true, act: () => this.optionsMenu() },
@@ -447,21 +465,22 @@ export class UI {
   }
 
   /** Building a mission takes a moment: somebody should say so. */
-  private travel(mission: number): void {
+  private travel(mission: number, mark?: Mark): void {
     this.panels.close();
     this.panels.open({ title: missions[mission]!.name, body: t.travelling, escape: 'nothing' });
-    this.stage.life.after(60, () => this.startMission(mission));
+    this.stage.life.after(60, () => this.startMission(mission, mark?.seed, mark));
   }
 
-  startMission(mission: number, seed = Math.floor(Math.random() * 2 ** 31)): void {
+  startMission(mission: number, seed = Math.floor(Math.random() * 2 ** 31), mark?: Mark): void {
     this.panels.close();
     this.game = new Game({
       mission,
-      skill: this.prog.skill,
+      skill: mark?.skill ?? this.prog.skill,
       lang: this.words.language,
       codes: this.codes,
       seed,
-      past: this.prog.past,
+      past: mark?.past ?? this.prog.past,
+      mark,
     });
     this.view!.setLevel(this.game);
     this.state = 'play';
@@ -473,7 +492,7 @@ export class UI {
       speeches: [],
       hurts: [],
       goalsT: 0,
-      hits: 0,
+      hits: this.game.stats.hits,
       endT: 0,
     });
     this.audio.stopLoops();
@@ -513,12 +532,17 @@ export class UI {
       actions: [
         { label: t.resume, act: () => this.resume() },
         { label: t.objectives, stays: true, act: () => this.objectivesWin() },
-        { label: t.restart, act: () => this.startMission(this.game!.mi) },
+        { label: t.restart, stays: true, act: () => void this.restart() },
         { label: t.options, stays: true, act: () => this.optionsMenu() },
         { label: t.controls, stays: true, act: () => this.panels.keys() },
         { label: t.mainMenu, stays: true, act: () => void this.panels.leave(this.isPlaying, () => this.mainMenu()) },
       ],
     });
+  }
+
+  private async restart(): Promise<void> {
+    const mission = this.game!.mi;
+    if (!this.isPlaying || (await this.panels.question(t.reallyRestart, { enter: 1 }))) this.startMission(mission);
   }
 
   private resume(): void {
@@ -583,6 +607,7 @@ export class UI {
       const isAlive = game.actors.some(({ id, dead }) => id === 'emil' && !dead);
       prog.past = [...prog.past.filter((one) => !one.startsWith('emil')), isAlive ? 'emil spared' : 'emil asleep'];
     }
+    prog.mark = undefined;
     const isKept = this.keep();
     const { say } = this.words;
     const rows: [Line, string][] = [

@@ -228,6 +228,14 @@ function below(b: Builder): void {
     [84, 74],
   ] as const)
     b.soldier('alpine', x, z, { group: 'alarm' });
+  // They cut off the way out.
+  for (const [x, z] of [
+    [30, 96],
+    [36, 100],
+    [24, 100],
+    [50, 104],
+  ] as const)
+    b.soldier('alpine', x, z, { group: 'alarm later' });
 }
 
 export const castle: Mission = {
@@ -248,6 +256,10 @@ export const castle: Mission = {
       type: 'reach',
       ids: ['professor'],
       last: true,
+      unseen: [
+        'Дед не берёт вожжи: «Пусть сперва собьются со следа»',
+        'Grandad leaves the reins alone: “Let them lose the trail first”',
+      ],
       text: ['Довести его до саней в лесу', 'Bring him to the sledge in the wood'],
     },
     {

@@ -183,6 +183,14 @@ function patrols(b: Builder): void {
   ] as const)
     b.soldier('gunner', x, z, { group: 'alarm' });
   b.soldier('stahl', 132, 82, { group: 'alarm' });
+  // They cut off the way out.
+  for (const [x, z] of [
+    [136, 112],
+    [144, 104],
+    [126, 120],
+    [150, 112],
+  ] as const)
+    b.soldier('ranger', x, z, { group: 'alarm later' });
 }
 
 export const forest: Mission = {
@@ -208,6 +216,10 @@ export const forest: Mission = {
       id: 'plane',
       type: 'reach',
       last: true,
+      unseen: [
+        'Бирн не зажжёт огней, пока воет сирена. Пусть вас потеряют',
+        'Byrne shows no light while the siren howls. Let them lose you',
+      ],
       text: ['Выйти к площадке самолёта: зелёный фонарь', 'Reach the landing strip: a green lamp'],
     },
     {

@@ -251,6 +251,14 @@ function yard(b: Builder): void {
     [36, 90],
   ] as const)
     b.soldier('gunner', x, z, { group: 'alarm' });
+  // They cut off the way out.
+  for (const [x, z] of [
+    [140, 60],
+    [132, 36],
+    [152, 70],
+    [110, 60],
+  ] as const)
+    b.soldier('gunner', x, z, { group: 'alarm later' });
 }
 
 export const railyard: Mission = {
@@ -273,6 +281,10 @@ export const railyard: Mission = {
       id: 'coal',
       type: 'reach',
       last: true,
+      unseen: [
+        'Пайк качает головой: приведёте их к нашим. Пусть сперва потеряют',
+        'Pike shakes his head: you would lead them to our people. Lose them first',
+      ],
       text: ['Уйти за угольный склад в конце путей', 'Leave behind the coal bunker at the end of the tracks'],
     },
     {

@@ -11,12 +11,15 @@ export const eyeOf = ({ y, h, kind, crouch }: Actor): number => y + h * (kind ==
 /** Everybody within reach hears a step or a shot. */
 export function noise(game: Game, x: number, z: number, reach: number, kind: 'step' | 'shot'): void {
   if (kind === 'shot') game.isLoud = true;
+  let isHeard = false;
   for (const actor of game.actors) {
     const far = Math.hypot(actor.x - x, actor.z - z);
     const ears = actor.kind === 'dog' && kind === 'step' ? 1.5 : 1;
     if (far > reach * ears || (kind === 'step' && far > reach * 0.6 * ears && !isOpen(game, actor, x, z))) continue;
+    isHeard ||= actor.kind === 'human' && !actor.ally && !actor.dead && !actor.hidden;
     alertActor(game, actor, x, z, kind);
   }
+  if (kind === 'shot' && isHeard) game.hearShot();
 }
 
 const isOpen = ({ W }: Game, actor: Actor, x: number, z: number) =>

@@ -6,6 +6,7 @@ import { newActor, newDog } from '../minds/people.ts';
 import { newTank, updateTanks } from '../minds/tanks.ts';
 import { type MessageKey, messages } from '../texts/messages.ts';
 import { type AmmoKind, ammo, type Skill, skills, type WeaponId, weapons } from './arms.ts';
+import { goToMark, type Mark } from './mark.ts';
 import { newPlayer, updatePlayer } from './player.ts';
 import { newStats, type Stats } from './rating.ts';
 import type {
@@ -41,7 +42,15 @@ export interface GameOptions {
   seed?: number;
   /** What earlier missions have decided. */
   past?: readonly string[];
+  /** Goes on where an aim was fulfilled; mission, skill and seed must be its own. */
+  mark?: Mark | undefined;
 }
+
+/** Seconds of alarm after which those come who were further away. */
+const secondWave = 30;
+/** After so many shots nobody believes in a hunter any more; one is forgotten every few seconds. */
+const mostShots = 14;
+const forgotten = 4;
 
 export const still: Command = {
   fwd: 0,
@@ -67,6 +76,7 @@ export class Game {
   readonly mi: number;
   readonly mission: Mission;
   readonly skill: number;
+  readonly seed: number;
   readonly sk: Skill;
   lang: Language;
   readonly codes: Codes;
@@ -89,6 +99,8 @@ export class Game {
   /** Raised only when all was done: nobody counts it against the quiet ones. */
   alarmLate = false;
   alarmT = 0;
+  private alarmFor = 0;
+  private heard = 0;
   /** Shots have been heard: the neighbours come. */
   isLoud = false;
   done = false;
@@ -112,10 +124,11 @@ export class Game {
   /** Seconds that an inspector still waits. */
   inspectT = 0;
 
-  constructor({ mission = 0, skill = 1, lang = 'ru', codes = {}, seed = 12345, past = [] }: GameOptions = {}) {
+  constructor({ mission = 0, skill = 1, lang = 'ru', codes = {}, seed = 12345, past = [], mark }: GameOptions = {}) {
     this.mi = mission;
     this.mission = missions[mission]!;
     this.skill = skill;
+    this.seed = seed;
     this.sk = skills[skill] ?? skills[1]!;
     this.lang = lang;
     this.codes = { ...codes };
@@ -134,6 +147,7 @@ export class Game {
     this.tanks = this.def.tanks.map((post) => newTank(this, post));
     this.giveKit(this.mission.kit);
     if (codes.ARMOURY) this.giveArmoury();
+    if (mark) goToMark(this, mark);
   }
 
   // ── What one carries ──
@@ -222,6 +236,13 @@ export class Game {
     }
   }
 
+  /** Where one has to get away unseen, whoever goes on shooting need not wait for a siren. */
+  hearShot(): void {
+    if (!this.objectives.some(({ unseen }) => unseen)) return;
+    this.heard++;
+    if (this.alarm || (this.heard >= mostShots && this.def.alarms.some(({ cut }) => !cut))) this.raiseAlarm('shot');
+  }
+
   blow(): void {
     if (!this.disguised) return;
     this.disguised = false;
@@ -234,7 +255,7 @@ export class Game {
     for (const actor of this.actors) {
       if (actor.post.group !== group || !actor.hidden) continue;
       actor.hidden = false;
-      if (group === 'alarm' && !actor.ally) {
+      if (group.startsWith('alarm') && !actor.ally) {
         const { x, y, z } = this.player;
         Object.assign(actor.ai, { state: 'alert', alertT: 40, lastSeen: { x, y, z }, path: null, t: 0 });
       }
@@ -269,6 +290,12 @@ export class Game {
     updateTanks(this);
     updatePickups(this);
     updateObjectives(this);
+    this.heard = Math.max(0, this.heard - DT / forgotten);
+    if (this.alarm) {
+      const before = this.alarmFor;
+      this.alarmFor += DT;
+      if (before < secondWave && this.alarmFor >= secondWave) this.wake('alarm later');
+    }
     if (this.alarmT > 0) {
       const before = Math.ceil(this.alarmT / 6);
       this.alarmT -= DT;

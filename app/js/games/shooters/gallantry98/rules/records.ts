@@ -212,6 +212,8 @@ export interface Aim {
   optional?: boolean;
   /** Only when everything that must be done is done. */
   last?: boolean;
+  /** Nobody leads them there: while the alarm is on it does not count, and this is said. */
+  unseen?: Text;
 }
 
 export interface Objective extends Aim {

@@ -309,7 +309,9 @@ function isReached(game: Game, goal: Objective): boolean {
         const one = person(id);
         return one !== undefined && !one.dead && away(one, player) < 14;
       });
-      return zone !== undefined && isIn(zone, player) && isTogether;
+      if (!zone || !isIn(zone, player) || !isTogether) return false;
+      if (game.alarm && goal.unseen) game.msg(game.L(goal.unseen), '#ffb070', 'unseen', 12);
+      return !game.alarm || !goal.unseen;
     },
     stealth: () => false,
   };

@@ -55,7 +55,9 @@ function write(pen: Pen, text: string, x: number, y: number, colour: string, ali
 }
 
 export function clearHud(canvas: HTMLCanvasElement): void {
-  canvas.getContext('2d')!.clearRect(0, 0, canvas.width, canvas.height);
+  const pen = canvas.getContext('2d')!;
+  pen.resetTransform();
+  pen.clearRect(0, 0, canvas.width, canvas.height);
 }
 
 /** All of it is measured in lines of 540, and stays sharp at any size. */
@@ -368,12 +370,18 @@ function goals(
   if (alpha <= 0) return;
   font(13);
   pen.globalAlpha = alpha;
-  game.objectives.forEach((goal, at) => {
+  let y = 64;
+  for (const goal of game.objectives) {
     const mark = goal.state === 'done' ? '☑' : goal.state === 'failed' ? '☒' : '☐';
     const colour =
       goal.state === 'done' ? '#a8c890' : goal.state === 'failed' ? '#e08070' : goal.optional ? '#b8c8d0' : paper;
-    write(pen, `${game.L(goal.text)} ${mark}`, w - 14, 64 + at * 17, colour, 'right');
-  });
+    // On the other side there may be a hint.
+    for (const line of wrap(pen, `${game.L(goal.text)} ${mark}`, w / 2 - 24)) {
+      write(pen, line, w - 14, y, colour, 'right');
+      y += 17;
+    }
+    y += 3;
+  }
   pen.globalAlpha = 1;
 }
 
