@@ -26,7 +26,7 @@ type Screen = 'menu' | 'match' | 'shootout' | 'tournament' | 'cup';
 type Context = 'friendly' | 'scenario' | 'tournament';
 const saveKey = 'orvane_goalcrown98_tournament';
 const solvedKey = 'orvane_goalcrown98_solved';
-const levels: Readonly<Record<string, number>> = { easy: 0.8, normal: 1, hard: 1.18 };
+const levels: Readonly<Record<string, number>> = { easy: 0.78, normal: 0.92, hard: 1.1 };
 const refused = 'Сохранить не удалось: для записи нет места. Чемпионат живёт, пока открыто окно.';
 
 const names = (table: Readonly<Record<string, { name: string }>>) =>

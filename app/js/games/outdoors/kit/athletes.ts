@@ -374,46 +374,59 @@ function paintPattern(
 const directions = 16;
 const frames = 10;
 
-/** Painted athletes, each picture kept once it was needed. */
+export interface Shown {
+  pose: PoseName;
+  /** 0 to 1; whoever runs goes round and round. */
+  share: number;
+  angle: number;
+  height: number;
+  mirror?: number;
+}
+
+/** Painted athletes, each picture kept once it was needed. All are painted as tall as the tallest is shown. */
 export class Athletes {
   private readonly pictures = new Map<string, HTMLCanvasElement>();
-  private scale = 1;
+  private readonly tallest: number;
+  private scale = 0;
 
-  /** `height` in pixels of the page, `share` of the pose from 0 to 1. */
+  constructor(tallest: number) {
+    this.tallest = tallest;
+  }
+
+  /** `key` stands for the look. The heights are those of the pen's own units. */
   draw(
     pen: Pen,
     key: string,
     look: AthleteLook,
-    {
-      pose,
-      share,
-      angle,
-      height,
-      mirror = 1,
-    }: { pose: PoseName; share: number; angle: number; height: number; mirror?: number },
+    { pose, share, angle, height, mirror = 1 }: Shown,
     x: number,
     y: number,
   ): void {
-    const ratio = Math.hypot(pen.getTransform().a, pen.getTransform().b);
-    if (Math.abs(ratio - this.scale) > this.scale * 0.2) {
-      this.pictures.clear();
-      this.scale = ratio;
-    }
-    const size = Math.round(height);
     const direction = ((Math.round((angle / turn) * directions) % directions) + directions) % directions;
     const frame = Math.min(frames - 1, Math.floor((((share % 1) + 1) % 1) * frames));
-    const name = `${key}|${pose}${mirror}|${direction}|${frame}|${size}`;
+    const name = `${key}|${pose}${mirror}|${direction}|${frame}`;
     let picture = this.pictures.get(name);
     if (!picture) {
-      const [across, down] = [size * 2.6 * this.scale, size * 2 * this.scale];
-      const { canvas, context } = createSurface(Math.ceil(across), Math.ceil(down), { willReadFrequently: true });
-      context.scale(this.scale, this.scale);
-      context.translate(size * 1.3, size * 1.5);
-      const made: AthletePose = poses[pose](frame / (frames - (pose === 'run' || pose === 'skate' ? 0 : 1)));
-      const turned = mirror < 0 ? { ...made, roll: -(made.roll ?? 0) } : made;
-      paintAthlete(context, look, turned, (direction / directions) * turn, size);
-      this.pictures.set(name, (picture = canvas));
+      picture = this.paint(look, pose, frame, (direction / directions) * turn, mirror);
+      this.pictures.set(name, picture);
     }
-    pen.drawImage(picture, x - size * 1.3, y - size * 1.5, size * 2.6, size * 2);
+    pen.drawImage(picture, x - height * 1.3, y - height * 1.5, height * 2.6, height * 2);
+  }
+
+  /** How many pixels a unit of the pen has; after a change all are painted anew. */
+  setScale(scale: number): void {
+    if (Math.abs(scale - this.scale) < this.scale * 0.1) return;
+    this.scale = scale;
+    this.pictures.clear();
+  }
+
+  private paint(look: AthleteLook, pose: PoseName, frame: number, angle: number, mirror: number): HTMLCanvasElement {
+    const size = this.tallest * (this.scale || 1);
+    const { canvas, context } = createSurface(Math.ceil(size * 2.6), Math.ceil(size * 2), { willReadFrequently: true });
+    context.translate(size * 1.3, size * 1.5);
+    const goesRound = pose === 'run' || pose === 'skate';
+    const made: AthletePose = poses[pose](frame / (frames - (goesRound ? 0 : 1)));
+    paintAthlete(context, look, mirror < 0 ? { ...made, roll: -(made.roll ?? 0) } : made, angle, size);
+    return canvas;
   }
 }

@@ -53,6 +53,9 @@ function followHand(match: Match, player: Player): boolean {
     Object.assign(player, { wantX: player.x, wantY: player.y });
     return isOwner && player.held < 3.5;
   }
+  // The hand still points where the pass went: he who waits for it runs to the ball first.
+  const isReceiving = !ball.owner && ball.receiver === player && match.switched < 1.3;
+  if (isReceiving) return false;
   if (!x && !y) {
     if (!isOwner && !ball.owner && !match.restart) return false;
     Object.assign(player, { wantX: player.x, wantY: player.y });

@@ -62,7 +62,7 @@ const zooms: Record<Zoom, number> = { far: 1, usual: 1.34, near: 1.75 };
 
 /** Draws a match as a camera on the main stand sees it. It only looks. */
 export class MatchView {
-  readonly athletes = new Athletes();
+  readonly athletes = new Athletes(tall * 1.07);
   private readonly match: Match;
   private readonly looks = new Map<Player, readonly [key: string, look: AthleteLook]>();
   private readonly kits: { home: Kit; away: Kit };
@@ -103,6 +103,7 @@ export class MatchView {
     pen.fillStyle = '#2c5a2c';
     pen.fillRect(0, 0, width, height);
     pen.setTransform(scale, 0, 0, scale, width / 2 - this.camera.x * scale, height / 2 - this.camera.y * scale);
+    this.athletes.setScale(scale);
     this.renderPitchCanvas(pen, this.ground);
     pen.setTransform(1, 0, 0, 1, 0, 0);
     this.drawWeather(pen, width, height);
