@@ -3,6 +3,7 @@ import { heardBy } from '#kits/games/hearing.ts';
 import { Input } from '#kits/games/input.ts';
 import { keyLabel } from '#kits/games/key-label.ts';
 import { Look } from '#kits/games/look.ts';
+import { turnBetween } from '#kits/games/minds.ts';
 import { type PanelAction, Panels } from '#kits/games/panels.ts';
 import { createSaves, Settings, type Slot } from '#kits/games/saves.ts';
 import { RES, shooterDefaults, shooterSettings } from '#kits/games/shooter-options.ts';
@@ -18,6 +19,7 @@ import { inSlot } from '../rules/bag.ts';
 import { clockText, daylight, dayOf } from '../rules/daylight.ts';
 import { Game } from '../rules/game.ts';
 import { changeAmmo } from '../rules/hands.ts';
+import { eye } from '../rules/player.ts';
 import type { Actor, Command, Exit, HandSlot, Happening, SaveRecord } from '../rules/records.ts';
 import { FACTIONS } from '../rules/tables.ts';
 import { createAudio, hasSound, variants } from '../sound/audio.ts';
@@ -35,6 +37,9 @@ const good = '#c0f0a0';
 const slots: readonly HandSlot[] = ['knife', 'pistol', 'rifle', 'grenade', 'bolt', 'binoc'];
 
 const isRecord = (data: unknown): data is SaveRecord => Object(data).v === 1 && typeof Object(data).level === 'string';
+
+/** How far one looks below somebody's eyes while he speaks. */
+const belowFace = 0.3;
 
 /** Blightrun 98 in a window or on a page of its own. */
 export class UI {
@@ -480,6 +485,16 @@ export class UI {
       this.input.lockPointer(); // The first click takes the pointer; the next ones fire.
     else return false;
     return true;
+  }
+
+  /** Turns to somebody who speaks, so that his face stands above what is said. */
+  lookAt({ x, y, z, h }: Actor, seconds: number): void {
+    const { player } = this.game!;
+    const [ex, ey, ez] = eye(player);
+    const share = Math.min(1, seconds * 7);
+    player.yaw += turnBetween(player.yaw, Math.atan2(x - ex, z - ez)) * share;
+    const up = Math.atan2(y + h * 0.93 - ey, Math.hypot(x - ex, z - ez)) - belowFace;
+    player.pitch += (up - player.pitch) * share;
   }
 
   resume(): void {

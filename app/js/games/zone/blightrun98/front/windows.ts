@@ -130,7 +130,7 @@ export class Windows {
         ],
         escape: back,
       },
-      'blr98-mainmenu',
+      'blr98-pausemenu wide',
     );
   }
 
@@ -227,7 +227,7 @@ export class Windows {
       { label: t.next, stays: true, act: () => this.introNext() },
       { label: t.skip, stays: true, act: () => this.introNext(true) },
     ];
-    this.open('intro', { body, actions, isRow: true, escape: 'nothing' }, 'blr98-intro wide');
+    this.open('intro', { body, actions, isRow: true, escape: () => this.introNext(true) }, 'blr98-intro wide');
   }
 
   introNext(all = false): void {
@@ -290,7 +290,10 @@ export class Windows {
       'dialog',
       {
         title: actor.name,
-        body: () => make('div', '', log, answers),
+        body: (life) => {
+          life.frames((seconds) => ui.lookAt(actor, seconds));
+          return make('div', '', log, answers);
+        },
         escape: mayLeave ? () => this.close() : 'nothing',
       },
       'blr98-dialog wide',
@@ -448,6 +451,7 @@ export class Windows {
     const { g } = this;
     const root = make('div', 'blr98-trade');
     const isBody = 'inv' in target;
+    const says = isBody ? undefined : g.def.stashes.find(({ id }) => id === target.id)?.says;
     const take = (uid: number) => {
       lootTake(g, target, uid);
       this.ui.handleEvents(g);
@@ -472,6 +476,7 @@ export class Windows {
           'div',
           '',
           make('h3', '', g.L(target.name)),
+          ...(says ? [make('p', 'blr98-says', g.L(says))] : []),
           make('div', 'blr98-tiles', ...theirs),
           ...(theirs.length ? [this.button(this.say(t.takeAll), all)] : [make('p', '', this.say(t.empty))]),
         ),

@@ -127,6 +127,7 @@ export function garbage(): Level {
   meadow(b);
   northGate(b);
   odds(b);
+  lostThings(b);
   for (const [x, z] of heaps)
     for (const [dx, dz] of [
       [3, 2],
@@ -410,6 +411,80 @@ function northGate(b: Builder): void {
   furnish(b, post, ['desk', 'stove', 'bed', 'bed']);
   b.fire(-7, 186);
   tower(b, 22, 194, 5);
+}
+
+/** What has fallen off the lorries, and waits by the road to be missed. */
+function lostThings(b: Builder): void {
+  b.lost(
+    'suitcase',
+    11.4,
+    -158,
+    ['чемодан, один из пары', 'a suitcase, one of a pair'],
+    ['Второй уехал на море. Пишет', 'The other one went to the seaside. It writes'],
+    ['bread', '9x18'],
+  );
+  b.lost(
+    'clock',
+    15.4,
+    -92,
+    ['часы с кукушкой', 'a cuckoo clock'],
+    [
+      'Кукушка вышла, посмотрела на вас и ушла пересчитывать',
+      'The cuckoo came out, looked at you, and went back in to count again',
+    ],
+    ['tape'],
+  );
+  b.lost(
+    'boots',
+    -9.4,
+    158,
+    ['галоши', 'galoshes'],
+    ['Стоят носками к выходу. Умные', 'They point to the way out. Clever things'],
+    ['bandage'],
+  );
+  b.lost(
+    'hat',
+    -31,
+    -157,
+    ['панама с ромашкой', 'a sunhat with a daisy'],
+    ['Ромашка живая. Кто-то её поливает', 'The daisy is alive. Somebody waters it'],
+    ['545'],
+  );
+  b.lost(
+    'pram',
+    -49,
+    -18.6,
+    ['коляска с письмами', 'a pram full of letters'],
+    ['Все начинаются с «Ты только не волнуйся»', 'They all begin with “Now don’t you worry”'],
+    ['tea', 'cards'],
+  );
+  b.lost(
+    'umbrella',
+    -84,
+    3,
+    ['зонт, бирка № 4004', 'an umbrella, tag No. 4004'],
+    ['Дождя не было с мая. Зонт не верит', 'There has been no rain since May. The umbrella does not believe it'],
+    ['antirad'],
+  );
+  b.lost(
+    'suitcase',
+    116,
+    -76,
+    ['футляр от скрипки', 'a violin case'],
+    ['Пустой. Но если открыть быстро, ещё слышно', 'Empty. But open it quickly and you can still hear her'],
+    ['762'],
+  );
+  b.lost(
+    'clock',
+    -60,
+    132,
+    ['весы с рынка', 'scales from a market'],
+    [
+      'Показывают на сто граммов больше. Вот кого тут искали',
+      'They show a hundred grams too much. So that is whom they were after',
+    ],
+    ['vodka'],
+  );
 }
 
 function odds(b: Builder): void {

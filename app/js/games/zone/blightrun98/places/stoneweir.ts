@@ -145,6 +145,7 @@ export function stoneweir(): Level {
   northBank(b);
   wilds(b);
   stashes(b);
+  lostThings(b);
   woods(b);
   b.spawn('start', -91, -213, 0.62);
   b.spawn('north', -1, 204, Math.PI);
@@ -742,6 +743,94 @@ function stashes(b: Builder): void {
     ['antirad', -94, 96],
   ] as const)
     b.item(id, x, z);
+}
+
+/** Things that vanish somewhere lie here by the road, each with its tag. */
+function lostThings(b: Builder): void {
+  b.lost(
+    'umbrella',
+    4.4,
+    -122,
+    ['раскрытый зонт', 'an open umbrella'],
+    [
+      'Под зонтом сухо. Кто-то пересидел тут целый июль',
+      'It is dry underneath. Somebody has sat out a whole July here',
+    ],
+    ['tea'],
+  );
+  b.lost(
+    'suitcase',
+    -4.6,
+    -78,
+    ['чемодан с биркой', 'a tagged suitcase'],
+    ['На бирке адрес. Улица есть, города нет', 'There is an address on the tag. The street exists, the town does not'],
+    ['bandage', '9x18'],
+  );
+  b.lost(
+    'pram',
+    3.8,
+    150,
+    ['коляска', 'a pram'],
+    [
+      'Внутри арбуз в чепчике. Кто-то очень спешил',
+      'Inside lies a watermelon in a bonnet. Somebody was in a great hurry',
+    ],
+    ['bread', 'milk'],
+  );
+  b.lost(
+    'clock',
+    38,
+    -23,
+    ['будильник на пне', 'an alarm clock on a stump'],
+    [
+      'Он звонил. Вы выключили. Обиделся и пошёл',
+      'It was ringing. You switched it off. It took offence and began to go',
+    ],
+    ['keys'],
+  );
+  b.lost(
+    'boots',
+    82,
+    -12.6,
+    ['пара сапог', 'a pair of boots'],
+    ['Оба левые. Хозяин, видно, ушёл направо', 'Both of them left. The owner must have gone right'],
+    ['12buck'],
+  );
+  b.lost(
+    'suitcase',
+    34,
+    112.6,
+    ['портфель', 'a schoolbag'],
+    [
+      'Контрольная по физике, 1986 год. Пятёрка. И показать некому',
+      'A physics test from 1986. Full marks, and nobody to show it to',
+    ],
+    ['tourist'],
+  );
+  b.lost(
+    'hat',
+    70,
+    117.6,
+    ['шляпа на колу', 'a hat on a stake'],
+    ['Вы примерили. Рядом кто-то хмыкнул', 'You tried it on. Close by, somebody said “hm”'],
+    ['antirad'],
+  );
+  b.lost(
+    'boots',
+    -80,
+    -112,
+    ['валенки', 'felt boots'],
+    ['Внутри тепло. Спрашивать не стали', 'It is warm inside. One would rather not ask'],
+    ['vodka'],
+  );
+  b.lost(
+    'suitcase',
+    -95,
+    -72,
+    ['ящик «Не кантовать»', 'a box marked THIS SIDE UP'],
+    ['Стоит на боку с восемьдесят шестого. Гордый', 'It has stood on its side since eighty-six. Proud thing'],
+    ['lamp'],
+  );
 }
 
 function woods(b: Builder): void {

@@ -94,6 +94,12 @@ export class Builder extends LevelBuilder {
     this.stashes.push({ id, x, z, name, items, kind: 'crate', ...more });
   }
 
+  /** Something lost that lies by the road, between two places. */
+  lost(kind: StashEntry['kind'], x: number, z: number, name: Text, says: Text, items: StashEntry['items']): void {
+    this.stash(`lost ${x} ${z}`, x, z, name, items, { kind, says });
+    this.clear.push({ x0: x - 1.5, z0: z - 1.5, x1: x + 1.5, z1: z + 1.5 });
+  }
+
   anomaly(type: string, x: number, z: number, more: object = {}): void {
     this.anomalies.push({ type, x, z, ...more });
     const { r } = ANOMALIES[type]!;

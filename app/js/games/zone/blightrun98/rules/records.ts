@@ -96,9 +96,12 @@ export interface MutantEntry {
   lair?: boolean;
 }
 
+/** Boxes, bags, and whatever else somebody has lost on the way. */
+export type StashKind = 'crate' | 'backpack' | 'suitcase' | 'umbrella' | 'pram' | 'clock' | 'boots' | 'hat';
+
 export interface StashEntry {
   id: string;
-  kind: 'crate' | 'backpack';
+  kind: StashKind;
   x: number;
   z: number;
   y?: number;
@@ -106,6 +109,8 @@ export interface StashEntry {
   hidden?: boolean;
   items: readonly (string | readonly [id: string, count: number])[];
   name: Text;
+  /** What whoever opens it first finds besides. */
+  says?: Text;
 }
 
 export interface Zone extends Rectangle {
@@ -306,7 +311,7 @@ export interface Anomaly {
 
 export interface Stash {
   id: string;
-  kind: 'crate' | 'backpack';
+  kind: StashKind;
   name: Text;
   x: number;
   y: number;

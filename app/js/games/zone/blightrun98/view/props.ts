@@ -523,6 +523,60 @@ export const props: Readonly<Record<string, Painter>> = {
     m.sphere(0, 0.25, 0, 0.28, 0.25, 0.18, 8, 5, 0x4a4a2a);
     m.cbox(0, 0.2, 0.17, 0.18, 0.12, 0.04, 0x3a3a20);
   },
+  stash_suitcase(on) {
+    const m = on('canvas');
+    paint(m, 0x7a4a2c, [0, 0.24, 0, 0.36, 0.24, 0.11]);
+    paint(m, 0x4a2c1a, [0, 0.24, 0, 0.365, 0.03, 0.115], [0, 0.51, 0, 0.1, 0.03, 0.02]);
+    m.cbox(0.2, 0.3, 0.125, 0.06, 0.09, 0.006, 0xf0ead8);
+  },
+  /** Open, and standing on its rim. */
+  stash_umbrella(on) {
+    const m = on('canvas');
+    m.with(M4.chain(M4.translate(0, 0.36, 0), M4.rotZ(1.05)), (u) => {
+      u.cyl(0, 0, 0, 0.56, 0.02, 0.26, 10, 0x30343a);
+      u.cyl(0, -0.5, 0, 0.014, 0.014, 0.62, 5, 0x8a6a44);
+    });
+  },
+  stash_pram(on) {
+    const m = on('metal');
+    for (const [x, z] of [
+      [-0.26, -0.3],
+      [0.26, -0.3],
+      [-0.26, 0.3],
+      [0.26, 0.3],
+    ] as const)
+      m.with(M4.chain(M4.translate(x, 0.14, z), M4.rotZ(Math.PI / 2)), (w) =>
+        w.cyl(0, -0.02, 0, 0.14, 0.14, 0.04, 10, 0x2a2a2a),
+      );
+    const cloth = on('canvas');
+    paint(cloth, 0x4a6478, [0, 0.46, 0, 0.24, 0.16, 0.42]);
+    cloth.sphere(0, 0.6, -0.2, 0.25, 0.28, 0.24, 8, 5, 0x3a5266);
+  },
+  stash_clock(on) {
+    const m = on('metal');
+    m.cyl(0, 0, 0, 0.24, 0.26, 0.34, 9, 0x8a7454);
+    lying(m, 0, 0.55, -0.06, 0.17, 0.17, 0.12, 14, 0xb04a34);
+    lying(m, 0, 0.55, 0.055, 0.14, 0.14, 0.01, 14, 0xf0ead8);
+    m.cbox(0, 0.59, 0.07, 0.008, 0.05, 0.004, 0x1a1a1a);
+    m.cbox(0.03, 0.55, 0.07, 0.035, 0.008, 0.004, 0x1a1a1a);
+  },
+  stash_boots(on) {
+    const m = on('rust');
+    for (const [x, turn] of [
+      [-0.14, 0.2],
+      [0.16, 0.5],
+    ] as const)
+      m.with(M4.chain(M4.translate(x, 0, 0), M4.rotY(turn)), (b) => {
+        b.cyl(0, 0.05, 0, 0.1, 0.11, 0.42, 8, 0x5a4030);
+        b.cbox(0, 0.07, 0.12, 0.09, 0.07, 0.19, 0x4a3224);
+      });
+  },
+  stash_hat(on) {
+    on('planks').cyl(0, 0, 0, 0.03, 0.025, 0.95, 5, 0x7a5c38);
+    const m = on('canvas');
+    m.cyl(0, 0.92, 0, 0.26, 0.26, 0.02, 12, 0x4a4a3a);
+    m.sphere(0, 0.97, 0, 0.15, 0.14, 0.15, 9, 6, 0x545442);
+  },
   guitar(on) {
     const m = on('planks');
     m.with(M4.rotZ(-1.2), (g) => {
