@@ -19,6 +19,7 @@ const mayStandStill = [
   'fenmark98',
   'lanewar',
   'realmhold1',
+  'realmhold98',
   'spirelane',
   'wastrel2',
 ];

@@ -76,10 +76,12 @@ function placeArmy(battle: Battle, side: 0 | 1): void {
       const init = battle.sides[side].hero?.initPct;
       if (init) stack.fx.push({ trait: 'Выучка', until: 9999, bad: false, initPct: init });
       stack.hp = hpOf(stack);
+      stack.ready = BT.full / 2; // Everybody has a turn in the first round.
       const column = 1 + at * 2;
       const count = stack.count;
       stack.count = 0;
-      const place = freeCellNear(battle, stack, side === 0 ? column : BT.cols - 1 - column, rows[index]!);
+      const wanted = plan.at ?? [side === 0 ? column : BT.cols - 1 - column, rows[index]!];
+      const place = freeCellNear(battle, stack, wanted[0], wanted[1]);
       stack.count = place ? count : 0;
       if (place) [stack.c, stack.r] = place;
     });

@@ -87,6 +87,7 @@ export function addMachine(battle: Battle, side: 0 | 1, machine: string, hero: B
   const stack = addStack(battle, side, machine, 1);
   const skill = (hero.machines ?? 0) >= 2 ? MACHINE.skilled : 1;
   stack.crew = (1 + (hero.level ?? 1) * MACHINE.crewLevel) * skill * (1 + (hero.machinePct ?? 0));
+  stack.ready = BT.full / 2;
   const { fixed } = unitOf(stack);
   const column = side === 0 ? 0 : BT.cols - 1;
   if (fixed) {

@@ -531,6 +531,8 @@ export interface BattlePlan {
   vet?: number;
   guard?: number;
   hpPlus?: number;
+  /** Where it stands; left out, in the line of its side. */
+  at?: readonly [c: number, r: number];
 }
 
 export interface SiegePlan {

@@ -1,0 +1,20 @@
+import type { Shell } from './shell.ts';
+
+/** An entry of the main menu. New screens add theirs here. */
+export interface Door {
+  id: string;
+  label: string;
+  about: string;
+  open(ui: Shell): void;
+  /** Whether it can be opened now. */
+  isOpen?(ui: Shell): boolean;
+}
+
+export const DOORS: readonly Door[] = [
+  {
+    id: 'trials',
+    label: 'Пробные бои',
+    about: 'Двенадцать уроков войны, каждый на чашку чая.',
+    open: (ui) => ui.showTrials(),
+  },
+];

@@ -1,0 +1,390 @@
+import '../realmhold98.css';
+import { Panels } from '#kits/games/panels.ts';
+import { Settings } from '#kits/games/saves.ts';
+import { settingRows } from '#kits/games/setting-rows.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { readStored, writeStored } from '#lib/stored.ts';
+import type { GameState, PlayDefinition } from '../rules/types.ts';
+import { Sound } from '../sound/sound.ts';
+import type { SoundName } from '../sound/sounds.ts';
+import { H, RESOURCES, W } from '../tables/constants.ts';
+import { Figures } from '../view/figures.ts';
+import { INK, Surface } from '../view/surface.ts';
+import { BattleView } from './battle-view.ts';
+import { MainView } from './main-view.ts';
+import { type GameView, mapDoor } from './map-door.ts';
+import type { Shell } from './shell.ts';
+import { quickSlot, Slots } from './slots.ts';
+import { TrialsView } from './trials-view.ts';
+import { Toasts, type View } from './views.ts';
+
+/** What runs at this moment, over all windows of the game. */
+export const live = { uis: 0, loops: 0, audio: 0 };
+
+const speeds = [1, 2, 4];
+const defaults = { battleSpeed: 1, sound: 7, music: 6 };
+const progressKey = 'orvane_realmhold98_trials';
+
+/** The shell: one view at a time on one picture, with sound, settings, quick save, and the function keys. */
+export class UI implements Shell {
+  readonly root: HTMLElement;
+  readonly gfx: Surface;
+  readonly figures = new Figures();
+  readonly slots = new Slots();
+  view!: View;
+  /** The adventure map of the running game. */
+  game: GameView | null = null;
+  speed = defaults.battleSpeed;
+  sound: Sound | null;
+  wantTheme: string | null = null;
+  /** The map editor, while there is one. */
+  editor: { destroy(): void } | null = null;
+  dead = false;
+  private readonly stage: Stage;
+  private readonly panels: Panels;
+  private readonly kept = new Settings('realmhold98', defaults);
+  private readonly toasts = new Toasts();
+  private hasSound = false;
+
+  constructor(root: HTMLElement, host?: Host) {
+    this.root = root;
+    live.uis++;
+    live.loops++;
+    this.stage = new Stage(root, { className: 'realmhold98', shape: W / H, lines: H, columns: W, isHard: true }, host);
+    this.gfx = new Surface(this.stage.view);
+    this.speed = speeds.includes(this.kept.values.battleSpeed) ? this.kept.values.battleSpeed : 1;
+    this.sound = new Sound(this.kept.values);
+    const look = {
+      back: '#1e2444',
+      light: '#5c5088',
+      dark: '#0c0806',
+      text: INK.text,
+      title: INK.gold,
+      chosen: '#5c4a86',
+    };
+    this.panels = new Panels(this.stage, { look, sound: () => this.sfx('click', 0.6), help: () => this.helpPanel() });
+    const { signal } = this.stage.life;
+    const { view: canvas, element } = this.stage;
+    for (const type of ['pointerdown', 'pointerup', 'pointermove'] as const)
+      canvas.addEventListener(type, this.onPointer, { signal });
+    element.addEventListener('keydown', this.onKeyDown, { signal });
+    element.addEventListener('keyup', this.onKeyUp, { signal });
+    this.stage.onRest(() => this.sound?.rest(!this.stage.isActive));
+    this.showMain();
+    this.stage.frames((seconds) => this.frame(seconds));
+  }
+
+  get settings(): typeof defaults {
+    return this.kept.values;
+  }
+
+  // ── Frames and input ──
+
+  private frame(seconds: number): void {
+    const { view, gfx, toasts } = this;
+    this.countAudio();
+    toasts.update(seconds);
+    if (!this.panels.isOpen) view.update?.(seconds);
+    gfx.begin();
+    view.draw(gfx);
+    toasts.draw(gfx, 440);
+  }
+
+  private readonly onPointer = (event: PointerEvent): void => {
+    if (this.panels.isOpen) return;
+    const type = event.type.slice('pointer'.length) as 'down' | 'up' | 'move';
+    const { x, y } = this.stage.pointOf(event, W, H);
+    this.view.pointer?.(type, x, y, event.button);
+  };
+
+  private readonly onKeyDown = (event: KeyboardEvent): void => {
+    if (event.defaultPrevented || this.panels.isOpen || event.ctrlKey || event.altKey || event.metaKey) return;
+    const { code } = event;
+    if (/^(F[5-9]|F1|Tab|Space|Arrow\w+|Enter|Escape|Backspace)$/.test(code)) event.preventDefault();
+    if (code === 'F1') this.panels.help();
+    else if (/^F[5-9]$/.test(code)) void this.functionKey(code);
+    else if (code === 'Escape') this.leaveView();
+    else this.view.key?.(code);
+  };
+  private readonly onKeyUp = ({ code }: KeyboardEvent): void => {
+    if (this.view instanceof BattleView) this.view.keyUp(code);
+  };
+
+  private leaveView(): void {
+    if (this.view.back?.()) return;
+    if (this.view instanceof MainView) return;
+    this.openMenu();
+  }
+
+  // ── Views ──
+
+  show(view: View): void {
+    this.view = view;
+    if (view.theme !== undefined) this.music(view.theme);
+  }
+
+  /** For whoever looks from outside: `play` while something is fought or travelled. */
+  get state(): 'play' | 'menu' {
+    return this.view.isPlay ? 'play' : 'menu';
+  }
+
+  showMain(): void {
+    this.show(
+      new MainView(this, {
+        settings: () => this.openSettings(),
+        keys: () => void this.panels.help(),
+        credits: () => void this.panels.message(credits, 'Realmhold 98'),
+        exit: this.stage.host.onExit && (() => this.stage.host.onExit!()),
+      }),
+    );
+  }
+
+  showTrials(): void {
+    const { won } = readStored(progressKey, { won: [] as string[] });
+    const progress = {
+      won,
+      set: (list: string[]) => {
+        progress.won = list;
+        if (!writeStored(progressKey, { won: list })) this.note('Победа не записалась', INK.bad);
+      },
+    };
+    this.show(new TrialsView(this, progress));
+  }
+
+  startGame(definition: PlayDefinition): void {
+    this.enter(definition);
+  }
+  resume(state: GameState): void {
+    this.enter(state);
+  }
+  private enter(game: PlayDefinition | GameState): void {
+    const map = mapDoor()?.open(this, game);
+    if (!map) return;
+    this.game = map;
+    this.show(map);
+  }
+
+  // ── Sound ──
+
+  /** The audio context; none on a machine without sound. */
+  audio(): AudioContext | null {
+    if (this.sound?.wake()) this.countAudio();
+    return this.sound?.context ?? null;
+  }
+  private countAudio(): void {
+    if (this.hasSound || !this.sound?.context) return;
+    this.hasSound = true;
+    live.audio++;
+  }
+
+  music(theme: string | null): void {
+    this.wantTheme = theme;
+    this.sound?.play(theme);
+  }
+  sfx(name: SoundName, level = 1, side = 0): void {
+    this.sound?.sfx(name, level, side);
+  }
+  note(text: string, color: string = INK.text): void {
+    this.toasts.add(text, color);
+  }
+
+  // ── Settings and menus ──
+
+  saveSettings(): void {
+    if (!this.kept.change({})) this.note('Настройки не сохранились', INK.bad);
+    this.applySettings();
+  }
+  private applySettings(): void {
+    this.speed = this.settings.battleSpeed;
+    this.sound?.setVolumes(this.settings);
+  }
+  nextSpeed(): void {
+    this.settings.battleSpeed = speeds[(speeds.indexOf(this.speed) + 1) % speeds.length]!;
+    this.saveSettings();
+  }
+
+  private openSettings(): void {
+    const { level } = settingRows(this.kept, () => this.saveSettings());
+    const speed = {
+      label: 'Скорость боёв',
+      get: () => String(this.settings.battleSpeed),
+      set: (value: string) => {
+        this.settings.battleSpeed = Number(value);
+        this.saveSettings();
+      },
+      choices: { '1': 'Спокойно', '2': 'Быстро', '4': 'Очень быстро' },
+    };
+    this.panels.options('Настройки', [level('sound', 'Звук'), level('music', 'Музыка'), speed]);
+  }
+
+  private helpPanel() {
+    return {
+      title: 'Как играть',
+      body: (this.view.help ?? ['Escape ведёт назад.']).join('\n'),
+      actions: [{ label: 'Понятно', act: () => {} }],
+    };
+  }
+
+  openMenu(): void {
+    const { game, view } = this;
+    const isFight = view instanceof BattleView;
+    this.panels.open({
+      title: isFight ? view.show.name : 'Realmhold 98',
+      actions: [
+        { label: 'Продолжить', act: () => {} },
+        ...(game && !isFight
+          ? [
+              { label: 'Сохранить', stays: true, act: () => this.openSave() },
+              { label: 'Загрузить', stays: true, act: () => this.openLoad() },
+            ]
+          : []),
+        { label: 'Настройки', stays: true, act: () => this.openSettings() },
+        { label: 'Как играть', stays: true, act: () => void this.panels.help() },
+        ...(isFight && view.show.replay ? [{ label: 'Начать бой заново', act: () => view.show.replay!() }] : []),
+        {
+          label: isFight && !game ? 'К списку боёв' : 'Главное меню',
+          stays: true,
+          act: () => void this.panels.leave(this.wouldLose, () => this.leaveGame()),
+        },
+      ],
+    });
+  }
+  closeMenu(): void {
+    this.panels.close();
+  }
+  private leaveGame(): void {
+    this.closeMenu();
+    const wasTrial = this.view instanceof BattleView && !this.game;
+    this.game = null;
+    if (wasTrial) this.showTrials();
+    else this.showMain();
+  }
+
+  /** A trial can be begun anew; a game that runs is kept by its saves alone. */
+  private get wouldLose(): boolean {
+    return this.game !== null && this.game.S.over === null;
+  }
+  get isPlaying(): boolean {
+    return this.wouldLose;
+  }
+  mayClose(): boolean {
+    return this.panels.mayClose(this.wouldLose);
+  }
+
+  // ── Saved games ──
+
+  private openSave(): void {
+    const { game } = this;
+    if (!game || game.canSave?.() === false) return this.note('Сейчас сохранить нельзя', INK.bad);
+    this.panels.open({
+      title: 'Сохранить',
+      actions: [
+        ...[0, 1, 2, 3, 4, 5].map((slot) => ({
+          label: this.slotName(slot),
+          act: () => void this.saveTo(slot).then((isKept) => this.tellSaved(isKept)),
+        })),
+        { label: 'Назад', act: () => {} },
+      ],
+    });
+  }
+  private slotName(slot: number | string): string {
+    const save = this.slots.saves.list.find((one) => one.slot === slot);
+    return save
+      ? `${save.name} · ${new Date(save.time).toLocaleDateString('ru')}`
+      : `Ячейка ${Number(slot) + 1}: пусто`;
+  }
+  openLoad(): void {
+    const { list } = this.slots.saves;
+    this.panels.open({
+      title: 'Загрузить',
+      ...(list.length === 0 && { body: 'Сохранённых игр нет.' }),
+      actions: [
+        ...list.map(({ slot, isDamaged }) => ({
+          label: slot === quickSlot ? `Быстрое: ${this.slotName(slot)}` : this.slotName(slot),
+          isDisabled: isDamaged === true,
+          act: () => void this.loadFrom(slot).then(() => this.closeMenu()),
+        })),
+        { label: 'Назад', act: () => {} },
+      ],
+    });
+  }
+
+  async saveTo(slot: string | number): Promise<boolean> {
+    const { game } = this;
+    if (!game || game.canSave?.() === false || game.S.battle) return false;
+    const name = `${game.S.mapName || 'Война'}, день ${game.S.day}`;
+    return this.slots.save(slot, name, game.S, game.thumb?.());
+  }
+
+  /** Whether a game goes on from there. What arrives after the end is dropped. */
+  async loadFrom(slot: string | number): Promise<boolean> {
+    let state: GameState | null;
+    try {
+      state = await this.slots.read(slot);
+    } catch {
+      if (!this.dead) this.note('Сохранение повреждено', INK.bad);
+      return false;
+    }
+    if (this.dead) return false;
+    if (!state) {
+      this.note('Ячейка пуста', INK.bad);
+      return false;
+    }
+    this.resume(state);
+    return true;
+  }
+
+  private tellSaved(isKept: boolean): void {
+    if (this.dead) return;
+    if (isKept) this.note('Быстрое сохранение', INK.gold);
+    else this.note('Сейчас сохранить нельзя', INK.bad);
+  }
+
+  async functionKey(code: string): Promise<void> {
+    if (code === 'F5') this.tellSaved(await this.saveTo(quickSlot));
+    else if (code === 'F6' || code === 'F9') await this.loadFrom(quickSlot);
+    else if (code === 'F7') this.showAll();
+    else if (code === 'F8') this.winNow();
+  }
+
+  private showAll(): void {
+    const { game } = this;
+    if (!game) return;
+    const player = game.S.players[game.pid]!;
+    game.S.debug = true;
+    for (const { id } of RESOURCES) player.res[id] += id === 'gold' ? 50000 : 100;
+    for (const cells of player.seen) cells.fill(1);
+    game.S.ver++;
+    this.note('F7: ресурсы и вся карта');
+  }
+
+  private winNow(): void {
+    if (!this.game) return;
+    this.game.S.debug = true;
+    if (this.view instanceof BattleView) this.view.winNow();
+  }
+
+  destroy(): void {
+    if (this.dead) return;
+    this.dead = true;
+    this.closeMenu();
+    this.editor?.destroy();
+    this.editor = null;
+    this.sound?.destroy();
+    this.sound = null;
+    if (this.hasSound) live.audio--;
+    this.gfx.destroy();
+    this.stage.destroy();
+    this.slots.close();
+    live.loops--;
+    live.uis--;
+  }
+}
+
+const credits = [
+  'Девятый замок, 1998',
+  '',
+  'Правила писали вшестером, по одному на народ, и до сих пор не помирились.',
+  'Лось позировал бесплатно. Люстра просила аванс.',
+  'Календарь сверяли с луной. Луна опоздала, календарь исправили.',
+].join('\n');
