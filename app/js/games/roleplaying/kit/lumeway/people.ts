@@ -52,7 +52,7 @@ const skins = {
 } as const;
 
 /** `colours`: hair, eyes, coat, trim and legs; `wears` between blanks, a thing in the hand after `+`, a tint after `~`. */
-function person(
+export function person(
   name: string,
   seen: string,
   about: string,

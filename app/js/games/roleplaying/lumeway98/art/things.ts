@@ -1,0 +1,202 @@
+import { type Colour, hex, Picture, shade } from '#lib/pixels.ts';
+import type { Pet } from '../data/wardrobe.ts';
+import type { ElementId } from '../rules/types.ts';
+import { Ink } from './ink.ts';
+
+const ink = hex('#1c1626');
+type Put = (x: number, y: number, w: number, h: number, colour: string) => void;
+
+/** Small things on maps, 16 pixels wide, with room above. */
+const things: Readonly<Record<string, (put: Put) => void>> = {
+  chest: (put) => {
+    put(2, 14, 12, 8, '#8a5a38');
+    put(2, 11, 12, 4, '#a87048');
+    put(3, 11, 10, 1, '#c89060');
+    for (const x of [4, 10]) put(x, 11, 2, 11, '#5a3820');
+    put(7, 14, 2, 3, '#f0d060');
+  },
+  chestOpen: (put) => {
+    put(2, 16, 12, 6, '#8a5a38');
+    put(2, 8, 12, 5, '#6a4428');
+    put(3, 13, 10, 3, '#241810');
+    for (const x of [4, 10]) put(x, 16, 2, 6, '#5a3820');
+  },
+  doc: (put) => {
+    put(7, 14, 2, 8, '#704828');
+    put(2, 5, 12, 10, '#c89858');
+    put(3, 6, 10, 8, '#fff8e0');
+    for (const y of [8, 10, 12]) put(4, y, y === 12 ? 5 : 8, 1, '#8a7a6a');
+    put(7, 4, 2, 2, '#d83a3a');
+  },
+  samovar: (put) => {
+    put(4, 20, 8, 2, '#a87820');
+    put(3, 11, 10, 8, '#e8b838');
+    put(5, 9, 6, 12, '#e8b838');
+    put(4, 12, 2, 5, '#fff0a0');
+    put(6, 5, 4, 4, '#c8502c');
+    put(0, 13, 3, 2, '#a87820');
+    put(13, 13, 3, 2, '#a87820');
+    put(6, 17, 1, 3, '#a87820');
+    put(7, 2, 1, 2, '#e8f0f8');
+    put(8, 0, 1, 2, '#c8d8e8');
+  },
+  bags0: (put) => bag(put, '#a84a3a', '#d8c070'),
+  bags1: (put) => bag(put, '#6a4428', '#3a2414'),
+  bags2: (put) => bag(put, '#e0b83a', '#a87820'),
+  bags3: (put) => bag(put, '#4a7890', '#e86a4a'),
+  valve: (put) => {
+    put(7, 12, 2, 10, '#8090a8');
+    put(4, 6, 8, 1, '#e05040');
+    put(4, 13, 8, 1, '#e05040');
+    put(3, 7, 1, 6, '#e05040');
+    put(12, 7, 1, 6, '#e05040');
+    put(4, 9, 8, 2, '#a83020');
+    put(7, 7, 2, 6, '#a83020');
+  },
+  valveShut: (put) => {
+    put(7, 12, 2, 10, '#8090a8');
+    put(4, 6, 8, 1, '#50b870');
+    put(4, 13, 8, 1, '#50b870');
+    put(3, 7, 1, 6, '#50b870');
+    put(12, 7, 1, 6, '#50b870');
+    put(7, 7, 2, 6, '#308048');
+  },
+  ...Object.fromEntries(
+    [
+      ['signal0', '#f04838'],
+      ['signal1', '#f8d850'],
+      ['signal2', '#58e088'],
+      ['signal3', '#d0d8ff'],
+    ].map(([id, colour]) => [
+      id,
+      (put: Put) => {
+        put(7, 10, 2, 12, '#5a6478');
+        put(4, 0, 8, 11, '#202838');
+        put(6, 3, 4, 4, colour!);
+        put(6, 3, 2, 1, '#ffffff');
+      },
+    ]),
+  ),
+  coat: (put) => {
+    put(7, 1, 2, 3, '#c8a060');
+    put(4, 4, 8, 15, '#5a5048');
+    put(2, 5, 3, 10, '#4a4038');
+    put(11, 5, 3, 10, '#4a4038');
+    put(8, 6, 1, 12, '#c8a860');
+  },
+  coatDone: (put) => {
+    put(7, 1, 2, 3, '#f0d070');
+    put(4, 4, 8, 15, '#7a8a6a');
+    put(2, 5, 3, 10, '#66765a');
+    put(11, 5, 3, 10, '#66765a');
+    put(8, 6, 1, 12, '#f0e0a0');
+  },
+  window: (put) => {
+    put(1, 2, 14, 16, '#5c4830');
+    put(3, 4, 10, 9, '#c8e0d8');
+    put(0, 14, 16, 3, '#8a6c44');
+    put(5, 9, 6, 5, '#6a5a7a');
+    put(6, 6, 4, 4, '#e8c8a8');
+  },
+  windowDone: (put) => {
+    things.window!(put);
+    put(4, 18, 8, 4, '#fff8e0');
+    put(6, 19, 4, 2, '#d83a3a');
+  },
+};
+function bag(put: Put, colour: string, strap: string): void {
+  put(5, 9, 6, 2, strap);
+  put(2, 11, 12, 11, colour);
+  put(2, 14, 12, 1, strap);
+  for (const x of [4, 10]) put(x, 11, 2, 11, strap);
+}
+
+export const thingIds = Object.keys(things);
+
+export function thingPicture(id: string): Picture {
+  const picture = new Picture(18, 24);
+  things[id]?.((x, y, w, h, colour) => void picture.rect(x + 1, y + 1, w, h, hex(colour)));
+  return picture.outline(ink);
+}
+
+/** `front-sit`, `side-walk`, `front-sleep`. */
+export type PetView = 'front-sit' | 'side-walk' | 'front-sleep';
+
+export function petPicture({ colours, kind }: Pick<Pet, 'colours' | 'kind'>, view: PetView, step = 0): Picture {
+  const picture = new Picture(20, 18);
+  const [fur, belly, eye] = colours.map(hex) as [Colour, Colour, Colour];
+  const put = (x: number, y: number, w: number, h: number, colour: Colour) => void picture.rect(x, y, w, h, colour);
+  if (view === 'front-sleep') {
+    picture.ellipse(10, 13, 7, 3.4, fur);
+    picture.ellipse(5, 12, 3, 2.6, shade(fur, 1.08));
+    put(4, 12, 3, 1, ink);
+    return picture.outline(ink);
+  }
+  const isSide = view === 'side-walk';
+  if (isSide) {
+    picture.ellipse(10, 11, 6, 3.4, fur);
+    for (const [i, x] of [5, 8, 12, 14].entries())
+      put(x + (step && i % 2 ? 1 : 0), 13, 1, 4 - (step === i % 2 ? 0 : 1), shade(fur, 0.75));
+  } else {
+    picture.ellipse(10, 13, 4.6, 4, fur);
+    picture.ellipse(10, 14, 2.4, 3, belly);
+  }
+  const [headX, headY] = isSide ? [15, 7] : [10, 7];
+  picture.ellipse(headX, headY, 3.6, 3.2, fur);
+  if (kind === 'rabbit') for (const side of [-2, 1]) put(headX + side, headY - (side < 0 ? 7 : 5), 1, 5, belly);
+  else if (kind === 'cat') for (const side of [-3, 2]) put(headX + side, headY - 5, 1, 3, fur);
+  else if (kind === 'dog') for (const side of [-4, 3]) put(headX + side, headY - 2, 1, 4, shade(fur, 0.65));
+  else if (kind === 'goat') {
+    for (const side of [-2, 1]) put(headX + side, headY - 6, 1, 3, hex('#8a7a60'));
+    put(headX, headY + 3, 1, 3, belly);
+  } else if (kind === 'bird') put(headX - (isSide ? -3 : 1), headY + 1, 2, 1, eye);
+  else {
+    put(4, 6, 12, 10, fur);
+    put(4, 9, 12, 1, belly);
+    for (const x of [6, 12]) put(x, 6, 1, 10, shade(fur, 0.6));
+    put(8, 4, 4, 1, belly);
+  }
+  const eyeColour = kind === 'bird' || kind === 'case' ? hex('#ffffff') : ink;
+  if (isSide) put(headX + 1, headY - 1, 1, 1, eyeColour);
+  else for (const side of [-2, 1]) put(headX + side, headY, 1, kind === 'case' ? 2 : 1, eyeColour);
+  if (isSide && kind !== 'bird' && kind !== 'case')
+    put(3, kind === 'rabbit' ? 9 : 7, 2, kind === 'rabbit' ? 2 : 4, kind === 'rabbit' ? belly : fur);
+  return picture.outline(ink);
+}
+
+const glyphs: Readonly<Record<ElementId, (i: Ink, colour: string) => void>> = {
+  blow: (i, c) => i.poly(c, [16, 3, 20, 11, 29, 8, 24, 16, 29, 24, 20, 21, 16, 29, 12, 21, 3, 24, 8, 16, 3, 8, 12, 11]),
+  fire: (i, c) => {
+    i.blob(c, [16, 2, 22, 11, 25, 19, 20, 28, 12, 28, 7, 19, 11, 13, 13, 16]);
+    i.blob('#fff0a0', [16, 15, 19, 21, 17, 26, 13, 25, 13, 20]);
+  },
+  frost: (i, c) => {
+    for (let at = 0; at < 3; at++) {
+      const [x, y] = [Math.cos((at * Math.PI) / 3) * 13, Math.sin((at * Math.PI) / 3) * 13];
+      i.line(c, [16 - x, 16 - y, 16 + x, 16 + y], 3.4);
+    }
+    i.ell('#ffffff', 16, 16, 3.4);
+  },
+  gale: (i, c) => {
+    i.line(c, [3, 11, 18, 11, 23, 8, 20, 4, 16, 6], 3.4);
+    i.line(c, [6, 17, 26, 17], 3.4);
+    i.line(c, [3, 23, 17, 23, 21, 26, 18, 29], 3.4);
+  },
+  spark: (i, c) => i.poly(c, [19, 2, 6, 18, 14, 18, 11, 30, 26, 12, 17, 12]),
+  star: (i, c) => i.poly(c, [16, 2, 19, 13, 30, 16, 19, 19, 16, 30, 13, 19, 2, 16, 13, 13]),
+  dream: (i, c) => {
+    const moon: number[] = [];
+    for (let at = 0; at <= 20; at++)
+      moon.push(15 + Math.cos(0.9 + at * 0.225) * 12, 16 + Math.sin(0.9 + at * 0.225) * 12);
+    for (let at = 20; at >= 0; at--)
+      moon.push(20 + Math.cos(1.35 + at * 0.18) * 9, 14 + Math.sin(1.35 + at * 0.18) * 9);
+    i.poly(c, moon);
+  },
+};
+
+export function elementPicture(elem: ElementId, colour: string, size: number): Ink {
+  const picture = new Ink(size, size, 32, 32);
+  picture.at(2, 2, () => glyphs[elem](picture, colour), { scale: 28 / 32 });
+  picture.outline('#14101e', Math.max(0.8, size / 22));
+  return picture;
+}

@@ -1,0 +1,6 @@
+import { expressTalks } from './talks/express.ts';
+import { stationTalks } from './talks/station.ts';
+import { terminusTalks } from './talks/terminus.ts';
+import { whitmarrowTalks } from './talks/whitmarrow.ts';
+
+export const talkTexts = [expressTalks, stationTalks, whitmarrowTalks, terminusTalks].join('\n');

@@ -1,0 +1,148 @@
+import type { LumewayEngine } from '#shell/neighbours/lumeway98.ts';
+import { CONE_PAINTERS } from './art/cone-painters.ts';
+import { paintCone } from './art/cones.ts';
+import { CURIO_ART, DECOR } from './art/decor.ts';
+import { drawBust } from './art/figure.ts';
+import { battleGround } from './art/grounds.ts';
+import { dark, hash, Ink, light } from './art/ink.ts';
+import { MENU_ART } from './art/menu-art.ts';
+import { drawPainting, drawSplash } from './art/splash.ts';
+import { type PetView, petPicture } from './art/things.ts';
+import { TitleScene } from './art/title.ts';
+import { BANNERS } from './data/banners.ts';
+import * as simulation from './data/board-tag.ts';
+import { CHARS, CLASHES, TRAIL_P } from './data/chars.ts';
+import { CONES, coneText, SIGNATURES, STANDARD } from './data/cones.ts';
+import { CONTACT } from './data/contact.ts';
+import { ascCap, ascPhase, TL_ASC_ITEMS, TRACE_PATH_LINES, TRACES, TUNING } from './data/costs.ts';
+import { DOCS } from './data/docs.ts';
+import { AIMS, ELEMENTS, PATHS, STATS, TAGS } from './data/elements.ts';
+import { type BattleGround, ENCOUNTERS, FH, GLENDOR, GLENDOR_TIERS } from './data/encounters.ts';
+import { ENEMIES } from './data/enemies.ts';
+import { FOLK } from './data/folk.ts';
+import { FUSIONS } from './data/fusions.ts';
+import { ITEMS } from './data/items.ts';
+import { PUZZLES } from './data/puzzles.ts';
+import { QUESTS } from './data/quests.ts';
+import { RELICS } from './data/relics.ts';
+import { SCENES } from './data/scenes.ts';
+import { TILES } from './data/tiles.ts';
+import { OUTFITS, PETS } from './data/wardrobe.ts';
+import { playOn } from './rules/auto.ts';
+import { Battle } from './rules/battle.ts';
+import { effectWords, summary } from './rules/describe.ts';
+import { Game } from './rules/game.ts';
+import { MAPS } from './rules/maps.ts';
+import { canvasOf, foePicture, groundOf, heroPicture, lookOf } from './view/pictures.ts';
+
+const paintedOn = (width: number, height: number, paint: (ink: Ink) => void): HTMLCanvasElement => {
+  const ink = new Ink(width, height, 100, (100 * height) / width);
+  paint(ink);
+  return ink.canvas();
+};
+
+/** What draws outside the game's own screens. */
+const Gfx = {
+  dark,
+  light,
+  hash,
+  lookOf,
+  drawBust,
+  drawSplash,
+  bustCanvas: (id: string, size: number, outfit?: string): HTMLCanvasElement =>
+    paintedOn(size, size, (ink) => {
+      drawBust(ink, lookOf(id, outfit), 50, 56, 90);
+      ink.outline('#1c1424', Math.max(1, size / 90));
+    }),
+  /** Nothing for a cone that no painter knows. */
+  coneArt: (id: string, width: number, height: number): HTMLCanvasElement | undefined =>
+    paintCone(id, width, height)?.canvas(),
+  figureCanvas: (id: string, scale: number, outfit?: string): HTMLCanvasElement =>
+    heroPicture(id, 'stand', outfit, scale).canvas,
+  foeCanvas: (id: string): HTMLCanvasElement => foePicture(id, 'stand').canvas,
+  mapCanvas: groundOf,
+  /** A place as one fights in it. */
+  placeCanvas: (id: string): HTMLCanvasElement => battleGround(id as BattleGround).canvas(),
+  /** Somebody as Solvarin has painted them, with two of those who are near. */
+  sceneCanvas(id: string, width: number, height: number): HTMLCanvasElement {
+    const ids = Object.keys(CHARS);
+    const at = ids.indexOf(id);
+    const grounds: readonly BattleGround[] = ['coach', 'diner', 'platform', 'palace', 'terminus', 'store', 'control'];
+    const ground = battleGround(grounds[at % grounds.length]!);
+    const ink = new Ink(width, height);
+    for (let y = 0; y < height; y++)
+      for (let x = 0; x < width; x++) {
+        const from =
+          (Math.floor((y / height) * ground.height) * ground.width + Math.floor((x / width) * ground.width)) * 4;
+        ink.px.set(ground.px.subarray(from, from + 4), (y * width + x) * 4);
+      }
+    const friends = [ids[(at + 5) % ids.length]!, ids[(at + 17) % ids.length]!].map((friend) => lookOf(friend));
+    drawPainting(ink, id, lookOf(id), friends);
+    return ink.canvas();
+  },
+};
+
+/** The game without its window: the sites of the web know it only by this. */
+export const Lumeway98 = {
+  CHARS,
+  TRAIL_P,
+  CLASHES,
+  ELEMENTS,
+  PATHS,
+  STATS,
+  AIMS,
+  TAGS,
+  ENEMIES,
+  ENCOUNTERS,
+  GLENDOR,
+  GLENDOR_TIERS,
+  BANNERS,
+  ITEMS,
+  CONES,
+  SIGNATURES,
+  STANDARD,
+  TUNING,
+  CONTACT,
+  FH,
+  TRACES,
+  TRACE_PATH_LINES,
+  TL_ASC_ITEMS,
+  MAPS,
+  TILES,
+  OUTFITS,
+  PETS,
+  RELICS,
+  FUSIONS,
+  QUESTS,
+  PUZZLES,
+  DOCS,
+  FOLK,
+  DECOR,
+  CURIO_ART,
+  CONE_PAINTERS,
+  MENU_ART,
+  TitleScene,
+  Game,
+  Battle,
+  Gfx,
+  ascCap,
+  ascPhase,
+  coneText,
+  summary,
+  effectWords,
+  playOn,
+  ...simulation,
+  Solvarins: { has: (id: string): boolean => Object.hasOwn(SCENES, id), SCENES },
+  outfitLook: lookOf,
+  petCanvas: (id: string, view: PetView = 'front-sit'): HTMLCanvasElement | undefined =>
+    PETS[id] && canvasOf(petPicture(PETS[id], view)),
+  petStage: (): HTMLCanvasElement => battleGround('coach').canvas(),
+  /** The three tables of stored pictures; together they weigh some megabytes, so they come when they are wanted. */
+  pictures: {
+    abilities: async () => (await import('./data/abil-pix.ts')).ABIL_PIX,
+    cones: async () => (await import('./data/cone-pix.ts')).CONE_PIX,
+    splash: async () => (await import('./data/splash-pix.ts')).SPLASH_PIX,
+  },
+};
+
+window.Lumeway98 = Lumeway98 as unknown as LumewayEngine;

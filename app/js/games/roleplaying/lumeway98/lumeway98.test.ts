@@ -1,0 +1,123 @@
+import { expect, test } from 'vitest';
+import { playThrough } from '../../../testing/driver.ts';
+import { CHARS } from './data/chars.ts';
+import { CONES } from './data/cones.ts';
+import { DOCS } from './data/docs.ts';
+import { FOLK } from './data/folk.ts';
+import { Game } from './rules/game.ts';
+import { MAPS } from './rules/maps.ts';
+import { TALKS } from './rules/talk.ts';
+import { TestPlayer } from './test-player.ts';
+
+const chapter = (quest: string, most = 400) => ({
+  name: quest,
+  isDone: ({ game, ending }: TestPlayer) => game.state.quests[quest] === -1 || ending !== '',
+  act: (player: TestPlayer) => void player.step(),
+  most,
+});
+
+test('a curious passenger comes to the end, and the same seed comes to the same one, saved in every chapter or not', () => {
+  const chapters = ['ticket', 'suitcase', 'stop20', 'storage', 'until6', 'date', 'terminus', 'last'];
+  const ends = [false, true].map((isSaving) => {
+    const player = new TestPlayer(7, true);
+    for (const quest of chapters) {
+      playThrough(player, [chapter(quest)], ({ game, journey }) => [
+        journey.map.id,
+        game.state.quests,
+        journey.talk?.id,
+      ]);
+      if (isSaving && !player.journey.talk) player.reload();
+    }
+    return [player.ending, player.game.avgLevel(), player.game.state.credits, player.losses];
+  });
+  expect(ends[0]![0]).not.toBe('');
+  expect(ends[1]).toEqual(ends[0]);
+});
+
+test('whoever and whatever stands on a map has words, and every word leads somewhere', () => {
+  const missing: string[] = [];
+  for (const { id, entities, rows } of Object.values(MAPS)) {
+    if (new Set(rows.map((row) => row.length)).size > 1) missing.push(`${id} is ragged`);
+    for (const entity of entities) {
+      if (entity.type === 'npc' && (!TALKS[entity.id] || !FOLK[entity.id])) missing.push(`${id}: ${entity.id}`);
+      if (entity.type === 'doc' && !DOCS[entity.id]) missing.push(`${id}: ${entity.id}`);
+      if (entity.type === 'exit' && !MAPS[entity.id]?.entities.some(({ mark }) => mark === entity.args[0]))
+        missing.push(`${id}: exit ${entity.mark}`);
+    }
+  }
+  for (const [id, { nodes, starts }] of Object.entries(TALKS)) {
+    const targets = [
+      ...starts.map(({ node }) => node),
+      ...Object.values(nodes).flatMap(({ cont, replies }) => [cont, ...replies.map(({ to }) => to)]),
+    ];
+    for (const target of targets)
+      if (target && target !== 'nothing' && !nodes[target]) missing.push(`${id} -> ${target}`);
+  }
+  expect(missing).toEqual([]);
+  expect([Object.keys(CHARS).length, Object.keys(CONES).length]).toEqual([42, 125]);
+});
+
+test('cones: what takes in what, and what is salvaged', () => {
+  const game = new Game({ seed: 1 });
+  const cone = (sup: number) => Object.assign(game.addCone('kitten'), { sup });
+  const cases = [
+    [2, 3, 5],
+    [3, 3, undefined],
+    [1, 1, 2],
+    [5, 1, undefined],
+  ] as const;
+  for (const [one, other, expected] of cases) expect(game.coneMerge(cone(one), cone(other))?.sup).toBe(expected);
+  const [kept, locked] = [cone(1), Object.assign(cone(1), { lock: true })];
+  expect([
+    game.coneMerge(kept, locked),
+    game.coneMerge(kept, kept),
+    game.coneMerge(kept, game.addCone('home')),
+  ]).toEqual([undefined, undefined, undefined]);
+  game.equipCone('trail', kept.uid);
+  expect(game.coneSalvageable(kept)).toBe(false);
+  expect(game.coneSalvageable(Object.assign(game.addCone('kitten'), { lvl: 9 }))).toBe(false);
+  expect(game.coneSalvageable(Object.assign(game.addCone('kitten'), { lvl: 9 }), true)).toBe(true);
+});
+
+test('phases bring a pass every other time, and books are counted', () => {
+  const game = new Game({ seed: 1 });
+  game.state.tlExp = 1e6;
+  const passes: number[] = [];
+  for (let phase = 0; phase < 6; phase++) {
+    const cost = game.ascCost('trail', phase)!;
+    for (const [id, count] of Object.entries(cost.items)) game.addItem(id, count);
+    game.state.credits = cost.credits;
+    game.state.roster.trail!.lvl = game.levelCap('trail') - 1;
+    expect(game.ascInfo('trail')?.why).toBe('lvl');
+    game.state.roster.trail!.lvl++;
+    passes.push(game.ascend('trail')!.pass);
+  }
+  expect(passes).toEqual([1, 0, 1, 0, 1, 0]);
+  expect(game.ascInfo('trail')?.why).toBe('max');
+  game.state.roster.trail = { ...game.state.roster.trail!, lvl: 1, asc: 0 };
+  game.state.credits = 1000;
+  game.addItem('book1', 2);
+  expect(game.useExp('trail', { book1: 3 })).toBeUndefined();
+  expect(game.itemCount('book1')).toBe(2);
+  expect(game.useExp('trail', { book1: 2 })).toMatchObject({ from: 1, gain: 200 });
+});
+
+test('a save from before the phases comes up to date', () => {
+  const game = new Game({ seed: 1 });
+  const { state } = game;
+  Object.assign(state, { asv: 0, tlGot: [2] });
+  state.roster.trail!.lvl = 34;
+  delete state.roster.trail!.asc;
+  state.inv.cones.push({ id: 'kitten', uid: 900 }, { id: 'home', uid: 901 });
+  state.roster.trail!.cone = 900;
+  game.fixAscension();
+  expect(state.roster.trail!.asc).toBe(2);
+  expect(state.inv.cones.map(({ lvl, asc, exp }) => [lvl, asc, exp])).toEqual([
+    [34, 2, 0],
+    [34, 2, 0],
+  ]);
+  expect(game.itemCount('pass')).toBeGreaterThan(0);
+  const { pass } = state.inv.items;
+  game.fixAscension();
+  expect(state.inv.items.pass).toBe(pass);
+});

@@ -1,0 +1,628 @@
+import { type GridWays, GridWays as Ways } from '#lib/grid-ways.ts';
+import { expFor } from '../data/costs.ts';
+import { DOCS } from '../data/docs.ts';
+import { ENCOUNTERS } from '../data/encounters.ts';
+import { ENEMIES } from '../data/enemies.ts';
+import { FOLK } from '../data/folk.ts';
+import { PUZZLES } from '../data/puzzles.ts';
+import { QUESTS } from '../data/quests.ts';
+import { TILES } from '../data/tiles.ts';
+import { Battle, readRow } from './battle.ts';
+import type { Game } from './game.ts';
+import { type Entity, type GameMap, MAPS, tileAt } from './maps.ts';
+import { allHold, holds, itemName, type Reply, TALKS, type TalkPage } from './talk.ts';
+
+/** What the interface shows of what has happened. */
+export type JourneyEvent =
+  | { kind: 'toast'; text: string }
+  | { kind: 'map'; map: string }
+  | { kind: 'talk' }
+  | { kind: 'doc'; id: string }
+  | { kind: 'fight'; battle: Battle; encounter: string; bg: string; music: string; boss: boolean }
+  | { kind: 'quest'; id: string; isDone: boolean; isNew: boolean }
+  | { kind: 'join'; who: string }
+  | { kind: 'sound'; name: string }
+  | { kind: 'end'; ending: string };
+
+interface OpenTalk {
+  id: string;
+  /** Whom one speaks to. */
+  who: string;
+  page: TalkPage;
+  entity?: Entity | undefined;
+}
+
+export interface Spoils {
+  exp: number;
+  credits: number;
+  items: Record<string, number>;
+  levels: { who: string; from: number; to: number }[];
+}
+
+const steps = [
+  [0, 1],
+  [-1, 0],
+  [1, 0],
+  [0, -1],
+] as const;
+const mostTech = 5;
+
+/** Walking, talking and whatever comes of it. Runs without a page; what is worth showing lies in `events`. */
+export class Journey {
+  readonly game: Game;
+  talk: OpenTalk | undefined;
+  events: JourneyEvent[] = [];
+  /** Whose techniques wait for the next fight. */
+  techs: string[] = [];
+  private fight:
+    | { battle: Battle; encounter: string; entity?: Entity | undefined; talk?: OpenTalk | undefined }
+    | undefined;
+
+  constructor(game: Game) {
+    this.game = game;
+    if (!game.state.map) this.begin();
+  }
+
+  private begin(): void {
+    this.enter('coach7', 'S');
+    this.startQuest('ticket');
+    this.openTalk('opening');
+  }
+
+  get map(): GameMap {
+    return MAPS[this.game.state.map]!;
+  }
+
+  take(): JourneyEvent[] {
+    const { events } = this;
+    this.events = [];
+    return events;
+  }
+  private tell(text: string): void {
+    this.events.push({ kind: 'toast', text });
+  }
+
+  // ── Where things are ──
+
+  private keyOf = ({ mark, at }: Entity, map = this.map.id) => `${map}_${mark}${at}`;
+
+  /** Whether something stands there now: chests stay, open; beaten foes are gone until one comes back. */
+  isThere(entity: Entity): boolean {
+    if (!allHold(this.game, entity.when)) return false;
+    const { flags } = this.game.state;
+    const isSpent = flags[this.keyOf(entity)] !== undefined;
+    if (entity.type === 'foe' || entity.type === 'destr') return !isSpent;
+    return true;
+  }
+  isSpent = (entity: Entity): boolean => this.game.state.flags[this.keyOf(entity)] !== undefined;
+
+  here(): Entity[] {
+    return this.map.entities.filter((entity) => this.isThere(entity));
+  }
+
+  at(x: number, y: number): Entity | undefined {
+    return this.here().find((entity) => entity.y === y && x >= entity.x && x < entity.x + entity.w);
+  }
+
+  isOpen(x: number, y: number): boolean {
+    if (TILES[tileAt(this.map, x, y)]!.solid) return false;
+    const entity = this.at(x, y);
+    // Where a door is shut, there is wall.
+    if (!entity) return this.map.marks[this.map.rows[y]![x]!]?.type !== 'exit';
+    return ['spawn', 'exit', 'spot'].includes(entity.type);
+  }
+
+  enter(map: string, mark: string): void {
+    const target = MAPS[map];
+    if (!target) throw new Error(`no map is called ${map}`);
+    const entity = target.entities.find((one) => one.mark === mark);
+    if (!entity) throw new Error(`${map} has no ${mark}`);
+    const { state } = this.game;
+    const isNew = state.map !== map;
+    // Foes come back once one has been elsewhere, but for those of the story.
+    if (isNew) this.refill(map);
+    Object.assign(state, { map, x: entity.x, y: entity.y });
+    const exit =
+      entity.type === 'exit' ? steps.findIndex(([dx, dy]) => this.isFree(target, entity.x + dx, entity.y + dy)) : -1;
+    if (exit >= 0) {
+      state.x += steps[exit]![0];
+      state.y += steps[exit]![1];
+      state.face = exit;
+    }
+    if (isNew) {
+      this.events.push({ kind: 'map', map });
+      if (!state.met.includes(`map:${map}`)) {
+        state.met.push(`map:${map}`);
+        this.game.addTrailExp(30);
+      }
+      const arrival = TALKS[`at_${map}`];
+      if (arrival) this.openTalk(`at_${map}`);
+    }
+  }
+  private isFree = (map: GameMap, x: number, y: number) => {
+    const sign = map.rows[y]?.[x];
+    return sign !== undefined && TILES[sign] !== undefined && !TILES[sign].solid;
+  };
+
+  private refill(map: string): void {
+    const { flags } = this.game.state;
+    for (const entity of MAPS[map]!.entities)
+      if ((entity.type === 'foe' && !entity.args.includes('once')) || entity.type === 'destr')
+        delete flags[this.keyOf(entity, map)];
+  }
+
+  // ── Walking ──
+
+  /** One tile; answers whether one has moved. */
+  walk(face: number): boolean {
+    const { state } = this.game;
+    if (this.talk || this.fight) return false;
+    state.face = face;
+    const [dx, dy] = steps[face]!;
+    const [x, y] = [state.x + dx, state.y + dy];
+    const entity = this.at(x, y);
+    if (entity?.type === 'foe') {
+      this.meet(entity);
+      return false;
+    }
+    if (!this.isOpen(x, y)) return false;
+    state.x = x;
+    state.y = y;
+    if (entity?.type === 'exit') this.leaveBy(entity);
+    else if (entity?.type === 'spot') this.tread(entity);
+    return true;
+  }
+
+  private leaveBy(entity: Entity): void {
+    const [mark = 'X'] = entity.args;
+    const locked = TALKS[`shut_${this.map.id}_${entity.mark}`];
+    if (locked && this.openTalk(`shut_${this.map.id}_${entity.mark}`)) {
+      const { state } = this.game;
+      const [dx, dy] = steps[state.face]!;
+      state.x -= dx;
+      state.y -= dy;
+      return;
+    }
+    this.events.push({ kind: 'sound', name: 'door' });
+    this.enter(entity.id, mark);
+  }
+
+  /** Places where something happens once one stands on them. */
+  private tread(entity: Entity): void {
+    if (entity.args.includes('once') && this.isSpent(entity)) return;
+    if (ENCOUNTERS[entity.id]) {
+      this.meet(entity);
+      return;
+    }
+    if (this.openTalk(entity.id)) this.spend(entity);
+  }
+  private spend(entity: Entity): void {
+    this.game.state.flags[this.keyOf(entity)] = 1;
+  }
+
+  /** What one looks at. */
+  get ahead(): Entity | undefined {
+    const { x, y, face } = this.game.state;
+    const [dx, dy] = steps[face]!;
+    return this.at(x + dx, y + dy) ?? undefined;
+  }
+
+  /** Talks to somebody, opens a chest, reads, turns a switch, or hits first. */
+  interact(): boolean {
+    if (this.talk || this.fight) return false;
+    const entity = this.ahead;
+    if (!entity) return false;
+    const { game } = this;
+    switch (entity.type) {
+      case 'npc':
+        return this.openTalk(entity.id, entity);
+      case 'foe':
+        this.meet(entity, true);
+        return true;
+      case 'doc':
+        this.read(entity.id);
+        return true;
+      case 'chest':
+        if (this.isSpent(entity)) return false;
+        this.spend(entity);
+        this.events.push({ kind: 'sound', name: 'chest' });
+        this.reward([entity.id, ...entity.args].filter(Boolean));
+        game.addTrailExp(12);
+        return true;
+      case 'destr':
+        this.spend(entity);
+        this.events.push({ kind: 'sound', name: 'smash' });
+        game.state.credits += 12;
+        if (game.random() < 0.4) game.state.tech = Math.min(mostTech, game.state.tech + 1);
+        this.tell('12 кредитов');
+        return true;
+      case 'anchor':
+        this.rest();
+        return true;
+      case 'switch':
+        return this.turn(entity);
+      case 'decor': {
+        const talk = `decor_${this.map.id}_${entity.mark}`;
+        return TALKS[talk] ? this.openTalk(talk, entity) : false;
+      }
+      default:
+        return false;
+    }
+  }
+
+  /** A samovar on a stand: everybody is well again, and one remembers the place. */
+  private rest(): void {
+    const { state } = this.game;
+    for (const entry of Object.values(state.roster)) {
+      entry.hp = 1;
+      entry.energy = Math.max(entry.energy, 50);
+    }
+    state.tech = mostTech;
+    if (!state.met.includes(`anchor:${state.map}`)) {
+      state.met.push(`anchor:${state.map}`);
+      this.game.addTrailExp(20);
+    }
+    state.flags.home_set = 1;
+    state.met = [...state.met.filter((one) => !one.startsWith('home:')), `home:${state.map}`];
+    this.events.push({ kind: 'sound', name: 'tea' });
+    this.tell('Горячий чай. Отряд отдохнул.');
+  }
+  /** Every place with a samovar that one has sat at. */
+  get anchors(): string[] {
+    return this.game.state.met.filter((one) => one.startsWith('anchor:')).map((one) => one.slice(7));
+  }
+  travel(map: string): boolean {
+    if (!this.anchors.includes(map) || this.talk || this.fight) return false;
+    const anchor = MAPS[map]!.entities.find(({ type }) => type === 'anchor')!;
+    this.enter(map, anchor.mark);
+    const { state } = this.game;
+    const free = steps.find(([dx, dy]) => this.isOpen(anchor.x + dx, anchor.y + dy));
+    if (free) Object.assign(state, { x: anchor.x + free[0], y: anchor.y + free[1] });
+    return true;
+  }
+
+  read(id: string): void {
+    const { docs } = this.game.state;
+    if (!docs.includes(id)) {
+      docs.push(id);
+      this.game.addTrailExp(10);
+    }
+    this.events.push({ kind: 'doc', id });
+    for (const deed of DOCS[id]?.acts ?? []) this.do(deed);
+  }
+
+  // ── Puzzles ──
+
+  stateOf(puzzle: string): number[] {
+    const { count, kind } = PUZZLES[puzzle]!;
+    const { flags } = this.game.state;
+    return Array.from(
+      { length: count },
+      (_, at) => flags[`p_${puzzle}${at}`] ?? (kind === 'lights' ? (PUZZLES[puzzle]!.start?.[at] ?? 0) : 0),
+    );
+  }
+  isSolved = (puzzle: string): boolean => (this.game.state.flags[`solved_${puzzle}`] ?? 0) > 0;
+
+  private turn(entity: Entity): boolean {
+    const puzzle = PUZZLES[entity.id]!;
+    if (this.isSolved(entity.id)) return false;
+    const { flags } = this.game.state;
+    const at = Number(entity.args[0] ?? entity.at);
+    const now = this.stateOf(entity.id);
+    if (puzzle.kind === 'order') {
+      const pressed = now.filter((one) => one > 0).length;
+      if (now[at]) return false;
+      if (puzzle.goal[pressed] === at) now[at] = pressed + 1;
+      else {
+        now.fill(0);
+        this.tell(puzzle.wrong);
+        this.events.push({ kind: 'sound', name: 'no' });
+      }
+    } else if (puzzle.kind === 'lights')
+      for (const one of [at - 1, at, at + 1])
+        if (one >= 0 && one < now.length) now[one] = 1 - now[one]!;
+        else now[at] = (now[at]! + 1) % puzzle.states!.length;
+    now.forEach((value, one) => {
+      flags[`p_${entity.id}${one}`] = value;
+    });
+    this.events.push({ kind: 'sound', name: 'switch' });
+    if (puzzle.kind === 'dial') this.tell(`${puzzle.names?.[at] ?? ''}: ${puzzle.states![now[at]!]}`);
+    const isRight =
+      puzzle.kind === 'order' ? now.every((one) => one > 0) : now.every((one, which) => one === puzzle.goal[which]);
+    if (!isRight) return true;
+    flags[`solved_${entity.id}`] = 1;
+    this.events.push({ kind: 'sound', name: 'solved' });
+    this.tell(puzzle.done);
+    this.game.addTrailExp(60);
+    for (const deed of puzzle.acts) this.do(deed);
+    return true;
+  }
+
+  // ── Talks ──
+
+  /** Begins on the first page whose conditions hold; answers whether there is anything to say. */
+  openTalk(id: string, entity?: Entity): boolean {
+    const talk = TALKS[id];
+    const start = talk?.starts.find(({ conds }) => allHold(this.game, conds));
+    if (!talk || !start || start.node === 'nothing') return false;
+    const { met } = this.game.state;
+    if (FOLK[id] && !met.includes(id)) {
+      met.push(id);
+      this.game.addTrailExp(8);
+    }
+    this.talk = { id, who: id, page: talk.nodes[start.node]!, entity };
+    this.events.push({ kind: 'talk' });
+    for (const act of start.acts) this.do(act);
+    this.doPage();
+    return true;
+  }
+
+  private doPage(): void {
+    const page = this.talk?.page;
+    for (const act of page?.acts ?? []) this.do(act);
+  }
+
+  /** Answers that can be given now. Without any, one goes on, or the talk is over. */
+  get replies(): Reply[] {
+    return this.talk?.page.replies.filter(({ conds }) => allHold(this.game, conds)) ?? [];
+  }
+
+  /** Answers with one of `replies`, or goes on. */
+  answer(which = 0): void {
+    const { talk } = this;
+    if (!talk) return;
+    const reply = this.replies[which];
+    const { cont } = talk.page;
+    const next = reply ? reply.to : cont;
+    const node = next ? TALKS[talk.id]!.nodes[next] : undefined;
+    if (next && !node) throw new Error(`${talk.id} has no page ${next}`);
+    if (node) talk.page = node;
+    else this.talk = undefined;
+    for (const act of reply?.acts ?? []) this.do(act, talk);
+    if (node && this.talk === talk) this.doPage();
+    if (!this.talk && !this.fight) this.events.push({ kind: 'talk' });
+  }
+
+  // ── Deeds ──
+
+  /** `credits:50`, `tea:2`, `cone:kitten`, `relics:1`. */
+  private reward(words: readonly string[]): void {
+    const things = Object.fromEntries(
+      words.map((word) => {
+        const [id = '', value = '1'] = word.split(':');
+        return [id, Number.isNaN(Number(value)) ? value : Number(value)];
+      }),
+    );
+    this.game.give(things);
+    const names = Object.entries(things).map(([id, count]) =>
+      id === 'credits'
+        ? `${count} кредитов`
+        : id === 'jade'
+          ? `${count} нефрита`
+          : id === 'cone'
+            ? 'световой конус'
+            : id === 'relics'
+              ? 'реликвия'
+              : `${itemName(id)}${Number(count) > 1 ? ` × ${count}` : ''}`,
+    );
+    if (names.length) this.tell(`Получено: ${names.join(', ')}`);
+  }
+
+  /** What talks, documents and puzzles bring about. */
+  do(deed: string, talk = this.talk): void {
+    const [verb = '', id = '', ...rest] = deed.split(/\s+/);
+    const { game } = this;
+    const { state } = game;
+    const count = Number(rest[0] ?? 1);
+    const deeds: Readonly<Record<string, () => void>> = {
+      set: () => void (state.flags[id] = rest[0] ? count : 1),
+      clear: () => void delete state.flags[id],
+      give: () => this.reward([`${id}:${rest[0] ?? 1}`]),
+      take: () => game.addItem(id, -Math.min(count, game.itemCount(id))),
+      quest: () => (rest[0] ? this.stepQuest(id, count) : this.startQuest(id)),
+      done: () => this.endQuest(id),
+      join: () => {
+        game.join(id, Math.max(1, game.avgLevel()));
+        this.events.push({ kind: 'join', who: id });
+      },
+      guest: () => {
+        game.join(id, Math.max(1, game.avgLevel()), true);
+        this.events.push({ kind: 'join', who: id });
+      },
+      part: () => game.part(id),
+      fight: () => this.begins(id, { talk }),
+      go: () => this.enter(id, rest[0] ?? 'S'),
+      doc: () => this.read(id),
+      heal: () => this.rest(),
+      path: () => void (state.mcPath = id as 'trail' | 'trail_p'),
+      pet: () => {
+        if (!state.pets.includes(id)) state.pets.push(id);
+        state.pet = id;
+        this.tell('С вами кто-то идёт.');
+      },
+      outfit: () => void (state.outfits.includes(id) || state.outfits.push(id)),
+      exp: () => game.addTrailExp(Number(id)),
+      sound: () => void this.events.push({ kind: 'sound', name: id }),
+      end: () => {
+        state.flags[`end_${id}`] = 1;
+        this.events.push({ kind: 'end', ending: id });
+      },
+    };
+    const act = deeds[verb];
+    if (!act) throw new Error(`nobody can do ${deed}`);
+    act();
+  }
+
+  // ── Quests ──
+
+  private startQuest(id: string): void {
+    const { quests } = this.game.state;
+    if (!QUESTS[id]) throw new Error(`no quest is called ${id}`);
+    if (quests[id] !== undefined) return;
+    quests[id] = 0;
+    this.events.push({ kind: 'quest', id, isDone: false, isNew: true });
+  }
+  private stepQuest(id: string, step: number): void {
+    this.startQuest(id);
+    const { quests } = this.game.state;
+    if (quests[id] === -1 || (quests[id] ?? 0) >= step) return;
+    quests[id] = step;
+    this.events.push({ kind: 'quest', id, isDone: false, isNew: false });
+  }
+  private endQuest(id: string): void {
+    const { quests } = this.game.state;
+    if (quests[id] === -1) return;
+    quests[id] = -1;
+    this.events.push({ kind: 'quest', id, isDone: true, isNew: false });
+    this.reward(QUESTS[id]!.reward);
+    this.game.addTrailExp(QUESTS[id]!.isMain ? 150 : 90);
+  }
+  /** The quest that leads on, and where: the main one first. */
+  get goal(): { quest: string; text: string; map: string; mark: string } | undefined {
+    const { quests, flags } = this.game.state;
+    const open = Object.keys(QUESTS).filter((id) => (quests[id] ?? -2) >= 0);
+    const pinned = open.find((id) => flags[`pin_${id}`]);
+    const quest = pinned ?? open.find((id) => QUESTS[id]!.isMain) ?? open[0];
+    const step = quest && QUESTS[quest]!.steps[quests[quest]!];
+    return step ? { quest, text: step.text, map: step.map, mark: step.mark } : undefined;
+  }
+
+  // ── Fights ──
+
+  private meet(entity: Entity, isFirst = false): void {
+    this.begins(entity.id, { entity, isFirst });
+  }
+
+  /** Uses somebody's technique: it waits for the next fight. */
+  useTech(who = this.game.state.party[0]!): boolean {
+    const { state } = this.game;
+    if (state.tech < 1 || this.techs.includes(who) || !state.party.includes(who)) return false;
+    state.tech--;
+    this.techs.push(who);
+    return true;
+  }
+
+  private begins(
+    id: string,
+    { entity, talk, isFirst }: { entity?: Entity; talk?: OpenTalk | undefined; isFirst?: boolean },
+  ): void {
+    const encounter = ENCOUNTERS[id];
+    if (!encounter) throw new Error(`no fight is called ${id}`);
+    const { enemies, waves = [enemies ?? []], ...rest } = encounter;
+    // A crew that trained more finds foes who did, too, but not by all of it.
+    const more = Math.max(0, Math.floor((this.game.avgLevel() - readRow(waves[0]![0]!).lvl) / 2));
+    const risen = waves.map((wave) =>
+      wave.map((entry) => {
+        const row = readRow(entry);
+        return { ...row, lvl: row.lvl + more };
+      }),
+    );
+    const { random, state } = this.game;
+    const battle = new Battle({
+      ...rest,
+      waves: risen,
+      party: this.game.partySpecs(),
+      techs: this.techs,
+      seed: Math.floor(random() * 1e9) + 1,
+      ...(isFirst && { allyBuff: [...(rest.allyBuff ?? []), ['atk', 0.1] as const] }),
+    });
+    this.techs = [];
+    this.talk = undefined;
+    this.fight = { battle, encounter: id, entity, talk };
+    const { bg = this.map.bg, music = 'battle', boss = false } = encounter;
+    state.flags.fights = (state.flags.fights ?? 0) + 1;
+    this.events.push({ kind: 'fight', battle, encounter: id, bg, music, boss });
+  }
+
+  get battle(): Battle | undefined {
+    return this.fight?.battle;
+  }
+
+  /** After the end of a fight. Whoever has lost wakes at the last samovar. */
+  endFight(): Spoils | undefined {
+    const { fight, game } = this;
+    if (!fight?.battle.over) return undefined;
+    this.fight = undefined;
+    const { battle, encounter, entity, talk } = fight;
+    for (const hero of battle.heroes) {
+      const entry = game.state.roster[hero.id];
+      if (entry) Object.assign(entry, { hp: Math.max(0.15, hp(hero)), energy: Math.round(hero.energy) });
+    }
+    if (!battle.result.win) {
+      if (battle.result.fled) return undefined;
+      game.state.flags.losses = (game.state.flags.losses ?? 0) + 1;
+      this.wake();
+      return undefined;
+    }
+    if (entity) this.spend(entity);
+    game.state.flags[`won_${encounter}`] = 1;
+    if (battle.result.understood) game.state.flags[`heard_${encounter}`] = 1;
+    const spoils = this.spoils(battle);
+    const after = TALKS[`after_${encounter}`] ? `after_${encounter}` : talk?.id;
+    if (after) this.openTalk(after, talk?.entity);
+    return spoils;
+  }
+
+  private wake(): void {
+    const { state } = this.game;
+    for (const entry of Object.values(state.roster)) entry.hp = 1;
+    const home = state.met.find((one) => one.startsWith('home:'))?.slice(5);
+    if (home) {
+      this.enter(home, MAPS[home]!.entities.find(({ type }) => type === 'anchor')!.mark);
+      this.travel(home);
+    }
+    this.openTalk('lost');
+  }
+
+  private spoils(battle: Battle): Spoils {
+    const { game } = this;
+    const spoils: Spoils = { exp: 0, credits: 0, items: {}, levels: [] };
+    const give = (id: string, count = 1) => {
+      spoils.items[id] = (spoils.items[id] ?? 0) + count;
+    };
+    for (const foe of battle.foes) {
+      const enemy = ENEMIES[foe.id]!;
+      const worth = enemy.boss ? 9 : enemy.elite ? 3 : 1;
+      spoils.exp += worth * expFor(foe.lvl) * 0.16;
+      spoils.credits += Math.round(worth * (14 + foe.lvl * 3));
+      const suffix = foe.lvl < 20 ? 1 : foe.lvl < 40 ? 2 : 3;
+      if (worth > 1 || game.random() < 0.6) give(`${enemy.g[0]}${suffix}`, worth > 3 ? 4 : worth);
+      if (enemy.boss) {
+        give(`b_${foe.id}`, 2);
+        give('pass', 2);
+      }
+      if (enemy.elite) give('book1', 2);
+      if (game.random() < 0.12 * worth) give(game.random() < 0.5 ? 'herbs' : 'flour');
+      if (game.random() < 0.12 * worth) game.findRelic();
+    }
+    spoils.exp = Math.round(spoils.exp);
+    game.state.credits += spoils.credits;
+    for (const [id, count] of Object.entries(spoils.items)) game.addItem(id, count);
+    for (const who of game.state.party) {
+      const from = game.state.roster[who]!.lvl;
+      game.addExp(who, spoils.exp);
+      const to = game.state.roster[who]!.lvl;
+      if (to > from) spoils.levels.push({ who, from, to });
+    }
+    game.addTrailExp(Math.round(battle.foes.length * 3));
+    return spoils;
+  }
+
+  // ── For whoever wants to know the way ──
+
+  /** Ways over the map as it is now; past foes where there is no other. */
+  ways(): GridWays {
+    const { rows } = this.map;
+    const isFoe = (x: number, y: number) => this.at(x, y)?.type === 'foe';
+    return new Ways({
+      width: rows[0]!.length,
+      height: rows.length,
+      allowed: (x, y) => this.isOpen(x, y) || isFoe(x, y),
+      cost: (x, y) => (isFoe(x, y) ? 60 : 1),
+      corners: 'none',
+    });
+  }
+  holds = (condition: string): boolean => holds(this.game, condition);
+}
+
+const hp = (hero: { hp: number; maxHp: number }) => hero.hp / hero.maxHp;

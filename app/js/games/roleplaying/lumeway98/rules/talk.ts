@@ -1,0 +1,50 @@
+import { list, type Page, readTalks, type Talk } from '../../kit/talks.ts';
+import { ITEMS } from '../data/items.ts';
+import { QUESTS } from '../data/quests.ts';
+import { talkTexts } from '../data/talks.ts';
+import type { Game } from './game.ts';
+
+export interface Reply {
+  text: string;
+  conds: readonly string[];
+  acts: readonly string[];
+  /** The page that it leads to; nothing ends the talk. */
+  to: string | undefined;
+}
+
+/** `words | conditions {deeds} -> page`. */
+function readReply(line: string): Reply | undefined {
+  const [, text = '', conds, acts, to] =
+    /^(.*?)(?:\s*\|\s*([^{]*?))?(?:\s*\{(.*)\})?(?:\s*-> (\w+))?$/.exec(line) ?? [];
+  return text === undefined ? undefined : { text: text.trim(), conds: list(conds), acts: list(acts, /;/), to };
+}
+
+export type TalkPage = Page<Reply>;
+export const TALKS: Readonly<Record<string, Talk<Reply>>> = readTalks(talkTexts, readReply);
+
+/** Whether something is so: `flag`, `!flag`, `quest>2`, `quest=1`, `has:item`, `with:somebody`, `done:quest`. */
+export function holds(game: Game, condition: string): boolean {
+  if (condition.startsWith('!')) return !holds(game, condition.slice(1));
+  const { flags, quests, party, roster } = game.state;
+  const [, quest, sign, number] = /^(\w+)([>=<])(\d+)$/.exec(condition) ?? [];
+  if (quest) {
+    const step = QUESTS[quest] ? (quests[quest] ?? -2) : (flags[quest] ?? 0); // A quest that has not begun stands at −2.
+    const now = QUESTS[quest] && step === -1 ? 99 : step;
+    return sign === '>' ? now > Number(number) : sign === '<' ? now < Number(number) : now === Number(number);
+  }
+  const [kind, id = ''] = condition.split(':');
+  if (kind === 'has') return game.itemCount(id) > 0;
+  if (kind === 'with') return party.includes(id);
+  if (kind === 'knows') return Object.hasOwn(roster, id);
+  if (kind === 'done') return quests[id] === -1;
+  if (kind === 'on') return (quests[id] ?? -2) >= 0;
+  if (kind === 'met') return game.state.met.includes(id);
+  if (kind && !condition.includes(':')) return (flags[condition] ?? 0) > 0;
+  throw new Error(`nobody knows what ${condition} means`);
+}
+
+export const allHold = (game: Game, conditions: readonly string[]): boolean =>
+  conditions.every((one) => holds(game, one));
+
+/** What a reward or a loss reads like. */
+export const itemName = (id: string): string => ITEMS[id]?.name ?? id;

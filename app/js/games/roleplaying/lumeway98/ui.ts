@@ -1,0 +1,570 @@
+import { Input } from '#kits/games/input.ts';
+import { Panels } from '#kits/games/panels.ts';
+import { createSaves, Settings } from '#kits/games/saves.ts';
+import { settingRows } from '#kits/games/setting-rows.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { Words } from '#kits/games/words.ts';
+import type { Invitation } from '#shell/neighbours/orvanet.ts';
+import { TitleScene } from './art/title.ts';
+import { DOCS } from './data/docs.ts';
+import { QUESTS } from './data/quests.ts';
+import type { Battle } from './rules/battle.ts';
+import { beginDay, countErrand } from './rules/extras.ts';
+import { Game } from './rules/game.ts';
+import { Journey, type JourneyEvent, type Spoils } from './rules/journey.ts';
+import { isGameState } from './rules/saved.ts';
+import type { GameState } from './rules/state.ts';
+import { itemName } from './rules/talk.ts';
+import { createSound, isSound } from './sound.ts';
+import { BattleView } from './view/battle-view.ts';
+import { openBoard } from './view/board-screen.ts';
+import { EndingScreen } from './view/ending.ts';
+import { MapView } from './view/map-view.ts';
+import { MenuScreen } from './view/menu.ts';
+import { TalkView } from './view/talk-view.ts';
+import { makeBlocks, type Screen, screenSize } from './view/ui-kit.ts';
+import { VisitScreen } from './view/visit.ts';
+
+export type Action = 'up' | 'down' | 'left' | 'right' | 'use' | 'menu' | 'tech' | 'quick';
+
+const words = new Words();
+/** Everything that the player sees and touches. */
+export class UI {
+  game: Game | undefined;
+  readonly stage: Stage;
+  readonly input: Input<Action>;
+  readonly panels: Panels;
+  readonly settings = new Settings('lumeway98', { sound: 7, music: 6, speed: 1, auto: false });
+  readonly saves = createSaves<GameState>('lumeway98', {
+    store: 'web',
+    slots: 6,
+    key: (slot) => `lumeway98.save.${slot}`,
+    check: isGameState,
+  });
+  readonly sound;
+  readonly blocks;
+  journey: Journey | undefined;
+  private map: MapView | undefined;
+  private talk: TalkView | undefined;
+  private battleView: BattleView | undefined;
+  private afterBattle: (() => void) | undefined;
+  private screens: Screen[] = [];
+  private time = 0;
+  private sinceSave = 0;
+  private noticed: { text: string; left: number }[] = [];
+
+  constructor(root: HTMLElement, host?: Host) {
+    this.stage = new Stage(root, { className: 'lumeway98', words, shape: 4 / 3, lines: 480, columns: 640 }, host);
+    this.blocks = makeBlocks(this.stage.view.getContext('2d')!);
+    const { values } = this.settings;
+    this.sound = createSound({ effects: values.sound / 10, music: values.music / 10 });
+    this.input = new Input<Action>(this.stage, {
+      actions: {
+        up: 'Вверх',
+        down: 'Вниз',
+        left: 'Влево',
+        right: 'Вправо',
+        use: 'Говорить, открыть',
+        menu: 'Меню отряда',
+        tech: 'Техника на карте',
+        quick: 'Быстрое сохранение',
+      },
+      keys: {
+        up: ['KeyW', 'ArrowUp', 'PadUp'],
+        down: ['KeyS', 'ArrowDown', 'PadDown'],
+        left: ['KeyA', 'ArrowLeft', 'PadLeft'],
+        right: ['KeyD', 'ArrowRight', 'PadRight'],
+        use: ['KeyE', 'Space', 'Enter', 'Pad0'],
+        menu: ['Tab', 'KeyM', 'Pad3'],
+        tech: ['KeyT', 'Pad2'],
+        quick: ['F5'],
+      },
+      store: 'orvane_lumeway98_keys',
+      most: 4,
+    });
+    this.panels = new Panels(this.stage, {
+      input: this.input,
+      look: {
+        back: '#1d1740f2',
+        light: '#8a78d0',
+        dark: '#0a0718',
+        title: '#f8d878',
+        chosen: '#4c3f96',
+        text: '#f0e8ff',
+      },
+      sound: (name) => void this.sound.play(name),
+      help: () => ({
+        title: 'Как ехать',
+        body: helpText,
+        actions: [
+          { label: 'Понятно', act: () => {} },
+          { label: 'Клавиши', stays: true, act: () => this.panels.keys() },
+        ],
+      }),
+    });
+    this.input.onPress((code, event) => this.press(code, event), { repeats: false });
+    const { signal } = this.stage.life;
+    this.stage.element.addEventListener(
+      'pointermove',
+      (event) => {
+        this.blocks.pointer = this.stage.pointOf(event, screenSize.width, screenSize.height);
+      },
+      { signal },
+    );
+    this.stage.onRest(() => this.sound.rest(!this.stage.isActive));
+    this.stage.life.onEnd(() => this.sound.destroy());
+    this.stage.frames((seconds) => this.frame(seconds));
+    this.showTitle();
+  }
+
+  /** `title`, `play` on the map and in talks, `battle`, or `menu`. */
+  get mode(): string {
+    if (!this.journey) return 'title';
+    return this.battleView ? 'battle' : this.screens.length ? 'menu' : 'play';
+  }
+  get latestSlot(): string | undefined {
+    const { newest } = this.saves;
+    return newest && String(newest.slot);
+  }
+
+  // ── Title, saves, options ──
+
+  showTitle(): void {
+    this.keep();
+    Object.assign(this, {
+      game: undefined,
+      journey: undefined,
+      map: undefined,
+      talk: undefined,
+      battleView: undefined,
+    });
+    this.screens = [];
+    this.time = 0;
+    this.sound.music('title');
+    const { newest } = this.saves;
+    this.panels.close();
+    this.panels.open({
+      escape: 'nothing',
+      className: 'lumeway-title',
+      actions: [
+        ...(newest ? [{ label: 'Продолжить', act: () => void this.loadGame(String(newest.slot)) }] : []),
+        { label: 'Новая игра', act: () => this.begin() },
+        { label: 'Загрузить', stays: true, act: () => this.askLoad() },
+        { label: 'Настройки', stays: true, act: () => this.setUp() },
+        { label: 'Об игре', stays: true, act: () => void this.panels.message(credits, 'Stellane: Lumeway 98') },
+        ...(this.stage.host.onExit ? [{ label: 'Выход', stays: true, act: () => this.stage.host.onExit!() }] : []),
+      ],
+    });
+  }
+
+  begin(seed = Math.floor(Math.random() * 1e9) + 1): void {
+    this.panels.close();
+    this.start(new Game({ seed }));
+  }
+
+  private start(game: Game): void {
+    this.game = game;
+    const journey = new Journey(game);
+    this.journey = journey;
+    this.battleView = undefined;
+    this.screens = [];
+    this.map = new MapView(this.blocks, journey);
+    this.talk = new TalkView(this.blocks, journey, () => void this.sound.play('blip'));
+    game.listeners.add((event) => {
+      if (event.kind === 'level') this.notice(`Уровень ${event.level}: ${game.kitOf(String(event.who)).name}`, 'level');
+      if (event.kind === 'trail') this.notice(`Уровень пути ${event.level}. Проводница прислала посылку.`, 'reward');
+      if (event.kind === 'battle') this.rangeFight(event as unknown as { battle: Battle; bg: string; music: string });
+      if (event.kind === 'errand') this.notice('Поручение выполнено: 20 нефрита', 'questDone');
+    });
+    this.follow();
+    this.playMapMusic();
+  }
+
+  loadGame(slot = this.latestSlot): boolean {
+    const state = slot === undefined ? undefined : this.saves.load(slot === 'auto' ? slot : Number(slot));
+    if (!state) return false;
+    this.panels.close();
+    const game = new Game({ state });
+    game.fixAscension();
+    this.start(game);
+    return true;
+  }
+
+  /** The game's own save. */
+  private keep(): void {
+    this.sinceSave = 0;
+    const { game, journey } = this;
+    if (!game || !journey || journey.battle || journey.talk) return;
+    this.saves.auto(game.record(), journey.map.name);
+  }
+
+  askSave(): void {
+    const { game, journey } = this;
+    if (!game || !journey || journey.talk || journey.battle) {
+      void this.panels.message('Сначала договорите.');
+      return;
+    }
+    this.panels.save(
+      this.saves,
+      () => `${journey.map.name}, уровень ${game.avgLevel()}`,
+      () => game.record(),
+    );
+  }
+  private askLoad(): void {
+    this.panels.load(this.saves, (state) => {
+      this.panels.close();
+      const game = new Game({ state });
+      game.fixAscension();
+      this.start(game);
+    });
+  }
+
+  readonly setUp = (): void => {
+    const { settings, sound } = this;
+    const { level, flag } = settingRows(settings, () =>
+      sound.setVolumes({ effects: settings.values.sound / 10, music: settings.values.music / 10 }),
+    );
+    this.panels.options('Настройки', [
+      level('sound', 'Звук'),
+      level('music', 'Музыка'),
+      flag('auto', 'Отряд дерётся сам'),
+    ]);
+  };
+
+  pause(): void {
+    this.panels.open({
+      title: this.journey?.map.name ?? '',
+      actions: [
+        { label: 'Продолжить', act: () => {} },
+        { label: 'Меню отряда', act: () => this.openMenu() },
+        { label: 'Сохранить', stays: true, act: () => this.askSave() },
+        { label: 'Загрузить', stays: true, act: () => this.askLoad() },
+        { label: 'Настройки', stays: true, act: this.setUp },
+        { label: 'Клавиши', stays: true, act: () => this.panels.keys() },
+        { label: 'В главное меню', act: () => this.showTitle() },
+      ],
+    });
+  }
+
+  // ── Screens ──
+
+  show(screen: Screen): void {
+    this.sound.play('open');
+    this.screens.push(screen);
+    this.input.release();
+  }
+  closeScreen(): void {
+    this.sound.play('close');
+    this.screens.pop()?.close?.();
+    this.input.release();
+  }
+  closeScreens(): void {
+    while (this.screens.length) this.screens.pop()?.close?.();
+  }
+  openMenu(): void {
+    if (this.journey && !this.journey.talk && !this.battleView && this.screens.length === 0)
+      this.show(new MenuScreen(this));
+  }
+
+  notice(text: string, sound = ''): void {
+    this.noticed.push({ text, left: 3.4 });
+    if (this.noticed.length > 5) this.noticed.shift();
+    if (isSound(sound)) this.sound.play(sound);
+  }
+  play = (name: string): void => {
+    if (isSound(name)) this.sound.play(name);
+  };
+
+  // ── Keys and pointer ──
+
+  private press(code: string, event?: Event): boolean {
+    if (this.panels.isOpen || !this.journey) return false;
+    if (code === 'Mouse0' || code === 'Mouse2') {
+      if (event instanceof MouseEvent)
+        this.blocks.pointer = this.stage.pointOf(event, screenSize.width, screenSize.height);
+      const { x, y } = this.blocks.pointer;
+      if (this.blocks.click(x, y, code === 'Mouse2' ? 2 : 0)) this.play('choose');
+      return true;
+    }
+    const screen = this.screens.at(-1);
+    if (screen) {
+      if (screen.key?.(code)) return true;
+      if (this.input.isPause(code) || code === 'Backspace') {
+        if (screen.back) screen.back();
+        else this.closeScreen();
+        return true;
+      }
+      return this.blocks.walk(code, { isBackwards: event instanceof KeyboardEvent && event.shiftKey });
+    }
+    if (this.battleView) {
+      if (this.battleView.key(code)) return true;
+      if (this.input.isPause(code)) {
+        this.panels.open({
+          title: 'Бой идёт',
+          actions: [
+            { label: 'Драться дальше', act: () => {} },
+            { label: 'Настройки', stays: true, act: this.setUp },
+          ],
+        });
+        return true;
+      }
+      return this.blocks.walk(code);
+    }
+    if (this.journey.talk) {
+      if (['Enter', 'Space', 'KeyE', 'Pad0'].includes(code) && this.talk!.next()) return true;
+      if (this.input.isPause(code)) {
+        this.talk!.next();
+        return true;
+      }
+      const number = /^Digit([1-9])$/.exec(code)?.[1];
+      if (number && this.journey.replies[Number(number) - 1]) {
+        this.journey.answer(Number(number) - 1);
+        return true;
+      }
+      return this.blocks.walk(code, { covers: ['talk'] });
+    }
+    if (this.input.isPause(code)) {
+      this.pause();
+      return true;
+    }
+    return false;
+  }
+
+  // ── Frames ──
+
+  private frame(seconds: number): void {
+    const { blocks, journey } = this;
+    blocks.begin(seconds);
+    this.time += seconds;
+    if (!journey || !this.map) {
+      TitleScene.draw(blocks.pen, screenSize.width, screenSize.height, this.time);
+      return;
+    }
+    const passing = this.panels.isOpen ? 0 : seconds;
+    if (!this.battleView && this.screens.length === 0 && !this.panels.isOpen) this.walk(passing);
+    this.follow();
+    const screen = this.screens.at(-1);
+    if (this.battleView && !screen) this.battleView.draw(passing);
+    else if (!screen || screen.isClear) this.map.draw();
+    if (!this.battleView && !screen) this.talk!.draw(passing);
+    screen?.draw(passing);
+    this.drawNotices(passing);
+    blocks.drawToast();
+    if (!this.panels.isOpen) blocks.drawTip();
+    this.sinceSave += passing;
+    if (this.game) this.game.state.seconds += passing;
+    if (this.sinceSave > 60) this.keep();
+  }
+
+  private walk(seconds: number): void {
+    const { input, journey } = this;
+    const order = ['down', 'left', 'right', 'up'] as const;
+    const wanted = order.findIndex((way) => input.wants(way));
+    this.map!.step(seconds, wanted);
+    if (journey!.talk || journey!.battle || this.map!.isWalking) return;
+    if (input.take('use')) journey!.interact();
+    else if (input.take('menu')) this.openMenu();
+    else if (input.take('tech')) this.useTech();
+    else if (input.take('quick')) this.askSave();
+  }
+
+  private useTech(): void {
+    const { journey, game } = this;
+    const who = game!.state.party.find((id) => !journey!.techs.includes(id));
+    if (who && journey!.useTech(who)) {
+      const { tech } = game!.kitOf(who);
+      this.notice(`${tech.name}. ${tech.text}`, 'tech');
+    } else this.notice(who ? 'Сил на технику нет. Выпейте чаю.' : 'Все уже готовы.', 'no');
+  }
+
+  private drawNotices(seconds: number): void {
+    const { blocks } = this;
+    this.noticed = this.noticed.filter((one) => (one.left -= seconds) > 0);
+    this.noticed.forEach(({ text, left }, index) => {
+      const width = Math.min(420, blocks.measure(text) + 22);
+      blocks.pen.globalAlpha = Math.min(1, left * 2);
+      blocks.pen.fillStyle = 'rgba(24,16,56,0.86)';
+      blocks.pen.fillRect(634 - width, 52 + index * 24, width, 21);
+      blocks.text(text, 645 - width, 67 + index * 24, { most: width - 20 });
+      blocks.pen.globalAlpha = 1;
+    });
+  }
+
+  // ── What has happened ──
+
+  private follow(): void {
+    for (const event of this.journey?.take() ?? []) this.tell(event);
+  }
+
+  private tell(event: JourneyEvent): void {
+    switch (event.kind) {
+      case 'toast': {
+        this.notice(event.text, event.text.startsWith('Получено') ? 'reward' : '');
+        return;
+      }
+      case 'sound': {
+        this.play(event.name);
+        return;
+      }
+      case 'map':
+        this.playMapMusic();
+        {
+          this.keep();
+          return;
+        }
+      case 'quest': {
+        const { name } = QUESTS[event.id]!;
+        this.notice(
+          event.isDone ? `Выполнено: ${name}` : event.isNew ? `Новое: ${name}` : `Журнал: ${name}`,
+          event.isDone ? 'questDone' : 'quest',
+        );
+        return;
+      }
+      case 'join': {
+        this.notice(`${this.game!.kitOf(event.who).name} теперь едет с вами`, 'join');
+        return;
+      }
+      case 'doc': {
+        const { title, text } = DOCS[event.id]!;
+        this.play('doc');
+        void this.panels.message(text, title);
+        return;
+      }
+      case 'fight':
+        this.battleView = this.viewOf(event.battle, event.bg, event.encounter, () => this.afterStoryFight());
+        this.sound.music(event.music);
+        return;
+      case 'end':
+        this.show(new EndingScreen(this, event.ending));
+        this.sound.music('title');
+        return;
+      default:
+        return;
+    }
+  }
+
+  private playMapMusic(): void {
+    const { game, journey } = this;
+    if (journey) this.sound.music(game!.state.song || journey.map.music);
+  }
+
+  // ── Fights ──
+
+  private viewOf(battle: Battle, bg: string, encounter: string, finish: () => void): BattleView {
+    const { settings, game } = this;
+    this.afterBattle = finish;
+    const ui = this;
+    return new BattleView(
+      this.blocks,
+      battle,
+      {
+        game: game!,
+        sound: this.play,
+        finish: () => {
+          const after = this.afterBattle;
+          this.count(this.battleView!);
+          this.battleView = undefined;
+          this.playMapMusic();
+          after?.();
+        },
+        get speed() {
+          return settings.values.speed;
+        },
+        set speed(speed: number) {
+          settings.change({ speed });
+        },
+        get isAuto() {
+          return ui.settings.values.auto;
+        },
+        set isAuto(auto: boolean) {
+          settings.change({ auto });
+        },
+      },
+      { bg, encounter },
+    );
+  }
+
+  /** A fight outside the story: test range, halls, second meetings. The open screen waits behind it. */
+  fightOf(
+    { battle, bg, music }: { battle: Battle; bg: string; music: string },
+    finish: (battle: Battle) => void = () => {},
+  ): BattleView {
+    const waiting = this.screens;
+    this.screens = [];
+    this.battleView = this.viewOf(battle, bg, '', () => {
+      this.screens = waiting;
+      finish(battle);
+    });
+    this.sound.music(music);
+    return this.battleView;
+  }
+
+  /** What the test range does with a fight that has ended. */
+  afterRange: ((battle: Battle) => void) | undefined;
+  private rangeFight(fight: { battle: Battle; bg: string; music: string }): void {
+    const view = this.fightOf(fight, (battle) => this.afterRange?.(battle));
+    view.onTurn = () => this.game!.range.rangeTick(fight.battle);
+  }
+
+  /** Errands count what happens in any fight. */
+  private count({ battle, tally }: BattleView): void {
+    const game = this.game!;
+    beginDay(game, new Date().toDateString());
+    countErrand(game, 'fights', battle.result.win ? 1 : 0);
+    countErrand(game, 'breaks', battle.breaks);
+    countErrand(game, 'talks', tally.talks);
+    countErrand(game, 'ults', tally.ults);
+  }
+
+  private afterStoryFight(): void {
+    const { battle } = this.journey!;
+    const isWon = battle?.result.win;
+    const spoils = this.journey!.endFight();
+    this.play(isWon ? 'win' : 'lose');
+    if (spoils) this.tellSpoils(spoils, battle?.result.understood);
+    this.follow();
+  }
+
+  private tellSpoils({ exp, credits: sum, items, levels }: Spoils, isUnderstood = false): void {
+    this.notice(`${isUnderstood ? 'Договорились' : 'Победа'}: ${exp} опыта, ${sum} кредитов`);
+    const found = Object.entries(items).map(([id, count]) => `${itemName(id)}${count > 1 ? ` × ${count}` : ''}`);
+    if (found.length) this.notice(found.join(', '));
+    if (levels.length) this.play('level');
+  }
+
+  // ── The network of friends ──
+
+  netVisit(uid: string): void {
+    this.closeScreens();
+    this.show(new VisitScreen(this, uid));
+  }
+  netJoinTable(code: string, simulation: unknown): void {
+    this.closeScreens();
+    openBoard(this, { code, simulation: String(simulation) });
+  }
+  netInviteAccept(invitation: Invitation): void {
+    if (invitation.kind === 'visit') this.netVisit(String(invitation.uid));
+    else this.netJoinTable(String(invitation.code), invitation.sim);
+  }
+
+  reportState(): unknown {
+    return this.game?.record();
+  }
+
+  destroy(): void {
+    this.keep();
+    this.stage.destroy();
+  }
+}
+
+const helpText = `Стрелки или WASD: идти. E, Пробел или Enter: говорить, открывать, читать.
+Tab или M: отряд, вещи и всё остальное. T: техника на карте, она сработает в начале боя.
+Esc: пауза и сохранения.
+
+В бою: Q обычная атака, E навык, C поговорить, R или 1–4 абсолютная техника, F вдвоём, A и D выбрать врага, X пусть дерутся сами.`;
+
+const credits = `Фирма Corvanth, 1999–2000.
+
+Экспресс идёт по расписанию, которого никто не видел. Просим пассажиров говорить друг с другом.
+
+Спасибо всем, кто вышел раньше и помахал.`;

@@ -1,0 +1,391 @@
+import type { Blocks } from '#kits/games/blocks.ts';
+import { fillBox } from '#lib/canvas.ts';
+import { clamp, mix } from '#lib/numbers.ts';
+import { hash } from '../art/ink.ts';
+import { petPicture, thingPicture } from '../art/things.ts';
+import { tones } from '../art/tiles.ts';
+import type { Facing } from '../art/walker.ts';
+import { ENCOUNTERS } from '../data/encounters.ts';
+import { ENEMIES } from '../data/enemies.ts';
+import { FOLK, speakerName } from '../data/folk.ts';
+import { PUZZLES } from '../data/puzzles.ts';
+import { QUESTS } from '../data/quests.ts';
+import { PETS } from '../data/wardrobe.ts';
+import { readRow } from '../rules/battle.ts';
+import type { Journey } from '../rules/journey.ts';
+import { type Entity, tileAt } from '../rules/maps.ts';
+import { canvasOf, furniture, groundOf, picture, smallFoePicture, walkerPicture } from './pictures.ts';
+import { colours, screenSize } from './ui-kit.ts';
+
+const tile = 16;
+const zoom = 2;
+const view = { width: screenSize.width / zoom, height: screenSize.height / zoom };
+/** Seconds for a tile. */
+const stride = 0.17;
+
+const thing = (id: string) => picture(`thing:${id}`, () => canvasOf(thingPicture(id)));
+
+interface Place {
+  x: number;
+  y: number;
+}
+
+/** The map as one walks on it: pixels of sprites are two of the screen. */
+export class MapView {
+  private readonly blocks: Blocks;
+  private journey: Journey;
+  /** Where the crew has been: who leads is going to the first. */
+  private path: Place[] = [];
+  private share = 1;
+  private map = '';
+  private time = 0;
+  private still = 0;
+  private shownName = 0;
+
+  constructor(blocks: Blocks, journey: Journey) {
+    this.blocks = blocks;
+    this.journey = journey;
+    this.arrive();
+  }
+
+  private arrive(): void {
+    const { x, y, map } = this.journey.game.state;
+    this.map = map;
+    this.path = Array.from({ length: 6 }, () => ({ x, y }));
+    this.share = 1;
+    this.shownName = 3.2;
+  }
+
+  get isWalking(): boolean {
+    return this.share < 1;
+  }
+
+  /** Goes on walking; `wanted` is where the player wants to go, or −1. */
+  step(seconds: number, wanted: number): void {
+    const { state } = this.journey.game;
+    this.time += seconds;
+    this.shownName = Math.max(0, this.shownName - seconds);
+    let left = seconds / stride;
+    while (left > 0) {
+      if (this.share < 1) {
+        const part = Math.min(left, 1 - this.share);
+        this.share += part;
+        left -= part;
+        if (this.share < 1) return;
+      }
+      if (wanted < 0 || this.journey.talk || this.journey.battle) break;
+      const before = { x: state.x, y: state.y };
+      if (!this.journey.walk(wanted)) break;
+      if (state.map !== this.map || Math.abs(state.x - before.x) + Math.abs(state.y - before.y) !== 1) {
+        this.arrive();
+        return;
+      }
+      this.path = [{ x: state.x, y: state.y }, ...this.path.slice(0, 5)];
+      this.share = 0;
+      this.still = 0;
+    }
+    this.share = 1;
+    this.still += seconds;
+    if (state.map !== this.map) this.arrive();
+  }
+
+  /** Where somebody of the crew is now, by their place in the row. */
+  private placeOf(index: number): Place {
+    const [to, from] = [this.path[index] ?? this.path[0]!, this.path[index + 1] ?? this.path[index] ?? this.path[0]!];
+    return { x: mix(from.x, to.x, this.share), y: mix(from.y, to.y, this.share) };
+  }
+
+  private camera(): Place {
+    const { rows } = this.journey.map;
+    const [width, height] = [rows[0]!.length * tile, rows.length * tile];
+    const { x, y } = this.placeOf(0);
+    const along = (middle: number, room: number, size: number) =>
+      size <= room ? (size - room) / 2 : clamp(middle - room / 2, 0, size - room);
+    return { x: along(x * tile + 8, view.width, width), y: along(y * tile + 4, view.height - 10, height) };
+  }
+
+  draw(): void {
+    const { pen } = this.blocks;
+    const { journey } = this;
+    const { map } = journey;
+    if (map.id !== this.map) this.arrive();
+    const camera = this.camera();
+    const [left, top] = [Math.round(camera.x * zoom), Math.round(camera.y * zoom)];
+    this.drawOutside(-top, -top + map.rows.length * tile * zoom);
+    pen.save();
+    pen.imageSmoothingEnabled = false;
+    pen.translate(-left, -top);
+    pen.scale(zoom, zoom);
+    pen.drawImage(groundOf(map.id), 0, 0);
+    this.drawWindows(camera);
+    const figures = [...this.entities(), ...this.crew()].sort((one, other) => one.y - other.y);
+    for (const { draw } of figures) draw();
+    pen.restore();
+    this.drawHints(left, top);
+  }
+
+  /** What lies around a small map: a coach has the night about it, a house has the dark. */
+  private drawOutside(from: number, to: number): void {
+    const { pen } = this.blocks;
+    fillBox(pen, '#06060f', 0, 0, screenSize.width, screenSize.height);
+    if (this.journey.map.place !== 'express') return;
+    const speed = this.isStanding ? 0 : 1;
+    fillBox(pen, '#0c0e2a', 0, 0, screenSize.width, from);
+    for (let star = 0; star < 70; star++) {
+      const depth = 0.3 + hash(star, 3, 3);
+      const x = 640 - ((this.time * 90 * depth * speed + hash(star, 3, 1) * 660) % 660);
+      fillBox(
+        pen,
+        star % 6 ? '#9aa4e0' : '#fff0b8',
+        x,
+        hash(star, 3, 2) * Math.max(0, from - 4),
+        speed ? 3 + depth * 5 : 2,
+        1.5,
+      );
+    }
+    if (to >= screenSize.height) return;
+    fillBox(pen, '#1a1730', 0, to, screenSize.width, screenSize.height - to);
+    const shift = (this.time * 260 * speed) % 44;
+    for (let x = -44; x < 690; x += 44) fillBox(pen, '#4a3a34', x - shift, to + 10, 26, 30);
+    for (const y of [to + 14, to + 30]) fillBox(pen, '#9aa2b8', 0, y, screenSize.width, 4);
+  }
+  private get isStanding(): boolean {
+    return (this.journey.game.state.flags.at ?? 0) > 0 && this.journey.map.id !== 'lastcoach';
+  }
+
+  /** Stars pass behind the windows of a train that goes. */
+  private drawWindows(camera: Place): void {
+    const { map } = this.journey;
+    if (map.place !== 'express' || this.isStanding) return;
+    const { pen } = this.blocks;
+    const [first, last] = [Math.floor(camera.x / tile), Math.ceil((camera.x + view.width) / tile)];
+    pen.fillStyle = '#d8dcff';
+    for (let x = Math.max(0, first); x <= last; x++) {
+      if (tileAt(map, x, 0) !== '=') continue;
+      for (let star = 0; star < 2; star++) {
+        const speed = 22 + 40 * hash(x, star, 5);
+        const across = 12 - ((this.time * speed + hash(x, star, 6) * 60) % 60);
+        if (across >= 0 && across < 12)
+          pen.fillRect(x * tile + 2 + Math.floor(across), 4 + Math.floor(hash(x, star, 7) * 4), star ? 2 : 1, 1);
+      }
+    }
+  }
+
+  private entities(): { y: number; draw(): void }[] {
+    const { journey } = this;
+    const { pen } = this.blocks;
+    const put = (canvas: HTMLCanvasElement, { x, y, w }: Entity, lift = 0) =>
+      pen.drawImage(
+        canvas,
+        Math.round(x * tile + (w * tile - canvas.width) / 2),
+        Math.round(y * tile + tile - canvas.height + 1 - lift),
+      );
+    return journey.here().flatMap((entity) => {
+      const draw = this.painterOf(entity, put);
+      return draw ? [{ y: entity.y + (entity.type === 'exit' ? -1 : 0), draw }] : [];
+    });
+  }
+
+  private painterOf(
+    entity: Entity,
+    put: (canvas: HTMLCanvasElement, entity: Entity, lift?: number) => void,
+  ): (() => void) | undefined {
+    const { journey, time } = this;
+    const { id, type, x, y } = entity;
+    const { state } = journey.game;
+    switch (type) {
+      case 'npc': {
+        const folk = FOLK[id];
+        if (folk?.foe) return () => put(smallFoePicture(folk.foe!), entity, Math.sin(time * 2 + x) > 0 ? 1 : 0);
+        if (folk?.thing) return () => put(folk.thing === 'dog' ? pet('dog') : thing('chest'), entity);
+        const isNear = Math.abs(state.x - x) + Math.abs(state.y - y) < 3;
+        const face = !isNear
+          ? 0
+          : Math.abs(state.x - x) > Math.abs(state.y - y)
+            ? state.x < x
+              ? 1
+              : 2
+            : state.y < y
+              ? 3
+              : 0;
+        return () => put(walkerPicture(id, face as Facing, 0), entity, Math.sin(time * 2.2 + x * 2) > 0.9 ? 1 : 0);
+      }
+      case 'foe':
+        return () => put(smallFoePicture(leadOf(id)), entity, Math.abs(Math.sin(time * 3 + x)) * 3);
+      case 'chest':
+        return () => put(thing(journey.isSpent(entity) ? 'chestOpen' : 'chest'), entity);
+      case 'doc':
+        return () => put(thing('doc'), entity);
+      case 'anchor':
+        return () => put(thing('samovar'), entity, Math.sin(time * 9) > 0.8 ? 1 : 0);
+      case 'destr':
+        return () => put(furniture('crate', 'o'), entity);
+      case 'decor':
+        return () => put(furniture(id, entity.args[0]), entity);
+      case 'switch':
+        return () => put(thing(this.switchOf(entity)), entity);
+      case 'exit':
+        return () => this.drawExit(entity);
+      default:
+        return undefined;
+    }
+  }
+
+  private switchOf({ id, args, at }: Entity): string {
+    const which = Number(args[0] ?? at);
+    const state = this.journey.stateOf(id)[which] ?? 0;
+    if (id === 'bags') return `bags${which}`;
+    if (id === 'steam') return state ? 'valve' : 'valveShut';
+    if (id === 'signals') return `signal${state}`;
+    if (id === 'hangers') return state ? 'coatDone' : 'coat';
+    return state ? 'windowDone' : 'window';
+  }
+
+  private drawExit({ x, y, when }: Entity): void {
+    const { pen } = this.blocks;
+    const { map } = this.journey;
+    if (when.length) {
+      pen.fillStyle = '#2a1c38';
+      pen.fillRect(x * tile + 1, y * tile, 14, 16);
+      pen.fillStyle = '#ffe8a8';
+      pen.fillRect(x * tile + 3, y * tile + 2, 10, 14);
+    }
+    const pulse = 0.5 + 0.3 * Math.sin(this.time * 3);
+    pen.fillStyle = tones[map.tone]!.trim;
+    pen.globalAlpha = pulse;
+    const isAcross = x === 0 || x === map.rows[0]!.length - 1;
+    if (isAcross) pen.fillRect(x * tile + (x === 0 ? 0 : 13), y * tile + 1, 3, 14);
+    else pen.fillRect(x * tile + 1, y * tile + (y === 0 ? 0 : 13), 14, 3);
+    pen.globalAlpha = 1;
+  }
+
+  private crew(): { y: number; draw(): void }[] {
+    const { state } = this.journey.game;
+    const { pen } = this.blocks;
+    const walking: 0 | 1 | 2 = this.isWalking ? (Math.floor(this.time / 0.13) % 2 ? 1 : 2) : 0;
+    const list = state.party.map((id, index) => {
+      const at = this.placeOf(index);
+      const ahead = index === 0 ? undefined : this.placeOf(index - 1);
+      const isThere = index === 0 || Math.hypot(ahead!.x - at.x, ahead!.y - at.y) > 0.3;
+      const face = (index === 0 ? state.face : faceTo(at, ahead!)) as Facing;
+      const outfit = state.roster[id]?.outfit ?? '';
+      return {
+        y: at.y + 0.01 - index * 0.001,
+        draw: () => {
+          if (!isThere) return;
+          const canvas = walkerPicture(id, face, walking, outfit);
+          pen.globalAlpha = 0.35;
+          pen.fillStyle = '#0a0816';
+          pen.fillRect(Math.round(at.x * tile + 3), Math.round(at.y * tile + 13), 10, 3);
+          pen.globalAlpha = 1;
+          pen.drawImage(canvas, Math.round(at.x * tile - 2), Math.round(at.y * tile + tile - canvas.height + 1));
+        },
+      };
+    });
+    const animal = state.pet ? PETS[state.pet] : undefined;
+    if (animal) {
+      const at = this.placeOf(Math.min(4, state.party.length));
+      const isAsleep = this.still > (animal.lazy.includes(state.party[0]!) ? 12 : 40);
+      const mood = isAsleep ? 'front-sleep' : this.isWalking ? 'side-walk' : 'front-sit';
+      const isShy = animal.fears.includes(state.party[0]!);
+      list.push({
+        y: at.y - 0.2,
+        draw: () => {
+          const canvas = picture(`pet:${state.pet}:${mood}:${walking}`, () =>
+            canvasOf(petPicture(animal, mood, walking)),
+          );
+          pen.drawImage(canvas, Math.round(at.x * tile - 8 - (isShy ? 12 : 0)), Math.round(at.y * tile - 3));
+          if (isShy && !this.isWalking && Math.sin(this.time) > 0.95)
+            this.blocks.text('пшш', at.x * tile - 12, at.y * tile - 4, { size: 7 });
+        },
+      });
+    }
+    return list;
+  }
+
+  /** What can be done here, where one is, and where one wants to go. */
+  private drawHints(left: number, top: number): void {
+    const { blocks, journey } = this;
+    const { ahead } = journey;
+    const words = ahead && !journey.talk && this.wordsFor(ahead);
+    if (words) {
+      const [x, y] = [(ahead.x + ahead.w / 2) * tile * zoom - left, ahead.y * tile * zoom - top - 34];
+      const width = blocks.measure(words, { bold: true }) + 18;
+      const at = clamp(x - width / 2, 4, screenSize.width - width - 4);
+      fillBox(blocks.pen, 'rgba(18,12,40,0.85)', at, Math.max(2, y - 8), width, 20);
+      blocks.text(words, at + width / 2, Math.max(2, y - 8) + 14, {
+        align: 'center',
+        bold: true,
+        colour: colours.gold,
+      });
+    }
+    const { goal } = journey;
+    if (goal && !journey.talk) {
+      const width = Math.max(150, blocks.measure(goal.text) + 22);
+      fillBox(blocks.pen, 'rgba(14,10,34,0.72)', 6, 6, width, 38);
+      blocks.text(QUESTS[goal.quest]!.name, 14, 20, { bold: true, colour: colours.gold, size: 11 });
+      blocks.text(goal.text, 14, 36);
+      if (goal.map === this.map) this.pointTo(goal.mark, left, top);
+    }
+    if (this.shownName > 0) {
+      blocks.pen.globalAlpha = clamp(this.shownName);
+      blocks.text(journey.map.name, screenSize.width / 2, 92, {
+        align: 'center',
+        serif: true,
+        bold: true,
+        size: 26,
+        colour: colours.gold,
+      });
+      blocks.pen.globalAlpha = 1;
+    }
+  }
+
+  /** An arrow over what the journal wants. */
+  private pointTo(mark: string, left: number, top: number): void {
+    const target = this.journey.here().find((entity) => entity.mark === mark);
+    if (!target) return;
+    const { pen } = this.blocks;
+    const bob = Math.sin(this.time * 4) * 3;
+    const x = clamp((target.x + target.w / 2) * tile * zoom - left, 16, screenSize.width - 16);
+    const y = clamp(target.y * tile * zoom - top - 46 + bob, 58, screenSize.height - 40);
+    pen.fillStyle = colours.gold;
+    pen.strokeStyle = '#2a1c10';
+    pen.lineWidth = 2;
+    pen.beginPath();
+    pen.moveTo(x - 8, y - 9);
+    pen.lineTo(x + 8, y - 9);
+    pen.lineTo(x, y + 3);
+    pen.closePath();
+    pen.stroke();
+    pen.fill();
+  }
+
+  private wordsFor(entity: Entity): string {
+    const { journey } = this;
+    const knows = journey.game.has;
+    if (entity.type === 'npc') return speakerName(entity.id, knows);
+    if (entity.type === 'foe') return 'Ударить первым';
+    if (entity.type === 'chest') return journey.isSpent(entity) ? '' : 'Открыть';
+    if (entity.type === 'doc') return 'Прочесть';
+    if (entity.type === 'anchor') return 'Выпить чаю';
+    if (entity.type === 'destr') return 'Разбить';
+    if (entity.type === 'switch') {
+      if (journey.isSolved(entity.id)) return '';
+      const { names, name } = PUZZLES[entity.id]!;
+      return names?.[Number(entity.args[0] ?? entity.at)] ?? name;
+    }
+    return '';
+  }
+}
+
+const pet = (id: string) => picture(`pet:${id}:front-sit:0`, () => canvasOf(petPicture(PETS[id]!, 'front-sit')));
+
+const faceTo = (from: Place, to: Place): number =>
+  Math.abs(to.x - from.x) > Math.abs(to.y - from.y) ? (to.x < from.x ? 1 : 2) : to.y < from.y ? 3 : 0;
+
+/** Whom one sees of a whole group. */
+export function leadOf(encounter: string): string {
+  const { enemies, waves } = ENCOUNTERS[encounter]!;
+  const ids = (enemies ?? waves![0]!).map((entry) => readRow(entry).id);
+  return ids.find((id) => ENEMIES[id]!.boss || ENEMIES[id]!.elite) ?? ids[0]!;
+}
