@@ -32,18 +32,18 @@ export interface Hold {
   edge: Place;
 }
 
-const unit = ([x, y, z]: Vector): Place => {
+export const unit = ([x, y, z]: Vector): Place => {
   const long = Math.hypot(x, y, z) || 1;
   return [x / long, y / long, z / long];
 };
 /** A place before the eye, in shares of the view's directions. */
-const sum = ({ fwd, right, up }: View, f: number, r: number, u: number): Place => [
+export const sum = ({ fwd, right, up }: View, f: number, r: number, u: number): Place => [
   fwd[0] * f + right[0] * r + up[0] * u,
   fwd[1] * f + right[1] * r + up[1] * u,
   fwd[2] * f + right[2] * r + up[2] * u,
 ];
-const add = (a: Vector, b: Vector): Place => [a[0] + b[0], a[1] + b[1], a[2] + b[2]];
-const blend = (a: Vector, b: Vector, share: number): Place => [
+export const add = (a: Vector, b: Vector): Place => [a[0] + b[0], a[1] + b[1], a[2] + b[2]];
+export const blend = (a: Vector, b: Vector, share: number): Place => [
   mix(a[0], b[0], share),
   mix(a[1], b[1], share),
   mix(a[2], b[2], share),
@@ -149,4 +149,3 @@ export function holdOf(f: Fighter, basis: View = view(f)): Hold {
 /** How long the weapon is beyond the hand; close by, long ones are held shorter. */
 export const lengthOf = (f: Fighter, choke = 0): number =>
   weaponOf(f.weapon).reach - 0.72 - Math.min(choke, CHOKE[f.weapon ?? ''] ?? 0);
-export { add, blend, sum, unit };

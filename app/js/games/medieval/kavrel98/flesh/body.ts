@@ -3,7 +3,7 @@ import type { Random } from '#lib/random.ts';
 import type { Vector } from '#lib/vector.ts';
 import { simulate as fallOn, type KeepOut, nudge as push } from '../../kit/fallen.ts';
 import { type Build, type Link, solvePair as solve } from '../../kit/links.ts';
-import { apart, easeTo, farFrom, METRICS, pickOf, rng, weighted, yawTo } from '../core.ts';
+import { apart, easeTo, farFrom, pickOf, rng, weighted } from '../core.ts';
 import { PATROLS, POSTS } from '../land/places.ts';
 import { body as movement } from '../move/move.ts';
 import { away, type World } from '../move/world.ts';
@@ -44,7 +44,7 @@ import {
   particles,
   THICK,
 } from './figure.ts';
-import { FRAME, type Frames, setFrame } from './frames.ts';
+import { type Frames, setFrame } from './frames.ts';
 
 export { HERO_GEAR, HEROES, nameFor } from '../tables/people.ts';
 export { point } from './frames.ts';
@@ -619,4 +619,3 @@ export function take(b: Body, key: string, bag: Stack[], S: State): Belonging | 
 
 export const armourNames = ARMOR.name;
 export type { Movement };
-export { FRAME, METRICS, yawTo };

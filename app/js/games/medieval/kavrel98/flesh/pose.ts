@@ -266,7 +266,7 @@ const shift = (at: Vector, way: Vector, by: number): Place => [
 
 /** Both arms and all that they hold. */
 function arms(body: Body, isOwn: boolean): void {
-  const { who, anim, frames, right, fwd } = body;
+  const { who, anim, right, fwd } = body;
   const { fight, mv } = who;
   const gear = (who.gear ??= {});
   const k = handOf(fight);

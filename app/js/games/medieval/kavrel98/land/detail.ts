@@ -43,7 +43,8 @@ export interface Tuft {
   shade: number;
 }
 
-function* tuftsOf(T: Terrain, column: number, row: number, sample: Sampler): Generator<Tuft> {
+/** What grows and lies in one cell: always the same. */
+export function* tuftsOf(T: Terrain, column: number, row: number, sample: Sampler): Generator<Tuft> {
   for (let q = 0; q < perCell; q++) {
     const draw = (salt: number) => lattice(column * 31 + q, row * 17 + salt, 77);
     const x = (column + draw(1)) * CELL;

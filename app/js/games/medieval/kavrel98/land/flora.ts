@@ -174,7 +174,7 @@ export interface Wood {
   under: Under;
 }
 
-function kindAt(T: Terrain, x: number, z: number, h: number, whim: number): number {
+function kindAt(x: number, z: number, h: number, whim: number): number {
   const damp = clouds(x / 75, z / 75, seed + 21, 2);
   if (whim > 0.985) return 4;
   if (h > 95) return whim < 0.7 ? 0 : 1;
@@ -211,7 +211,7 @@ export function* plant(T: Terrain): Generator<number, Wood> {
       if (x > SIZE - 1 || z > SIZE - 1) continue;
       const h = T.heightAt(x, z);
       if (draw > density(T, D, x, z, h) || tooClose(planted, X, Z, x, z)) continue;
-      put(x, z, kindAt(T, x, z, h, whim), 0.72 + 0.5 * size ** 1.4);
+      put(x, z, kindAt(x, z, h, whim), 0.72 + 0.5 * size ** 1.4);
     }
     if (row % 12 === 0) yield (0.7 * row * every) / SIZE;
   }

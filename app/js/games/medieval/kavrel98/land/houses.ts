@@ -159,8 +159,7 @@ function roof({ b, mason, F, style }: Site): void {
     );
 }
 
-function hearth({ b, mason, F, style, ...rest }: Site, u: number, v: number): void {
-  void rest;
+function hearth({ b, mason, F, style }: Site, u: number, v: number): void {
   const top = F + style.height + Math.min(b.w, b.d) * 0.5 * style.pitch * 1.25 + 0.7;
   mason.block(u, v, 1.2, 1, F, F + 0.45, 'brick');
   mason.block(u, v - 0.25, 1.2, 0.5, F + 0.45, F + 1.5, 'brick');
@@ -407,8 +406,11 @@ export function raise(layout: Layout, T: Terrain, b: Building): void {
     inside: mason.at(u, b.d / 2 - 1.1),
   };
   layout.rooms.push({ building: b.id, at: mason.at(u, b.d / 2 - 1.1), y: F });
-  if (b.kind === 'tent') return tent(site);
-  if (b.kind === 'ruin') return ruin(site);
+  if (b.kind === 'tent' || b.kind === 'ruin') {
+    if (b.kind === 'tent') tent(site);
+    else ruin(site);
+    return;
+  }
   if (!b.up) {
     mason.block(0, 0, b.w + 0.24, b.d + 0.24, lowest - 1.2, F - 0.06, 'stone', { kind: 'floor' });
     mason.block(0, 0, b.w + 0.06, b.d + 0.06, F - 0.3, F, 'floor', { kind: 'floor' });

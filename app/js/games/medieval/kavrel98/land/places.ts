@@ -588,12 +588,12 @@ export const FIRES: readonly { at: Spot; size: number; id: string }[] = [
 export const STRAWMEN: readonly { at: Spot; face: number }[] = [
   { at: [905, 965], face: -Math.PI / 2 },
   { at: [908, 962], face: -Math.PI / 2 },
-  { at: [1176, 716], face: 0 },
-  { at: [1180, 716], face: 0 },
-  { at: [218, 222], face: Math.PI / 2 },
-  { at: [218, 218], face: Math.PI / 2 },
-  { at: [462, 878], face: -Math.PI / 2 },
-  { at: [463, 874], face: -Math.PI / 2 },
+  { at: [1187, 689], face: 0 },
+  { at: [1191, 690], face: 0 },
+  { at: [221, 211], face: Math.PI / 2 },
+  { at: [219, 215], face: Math.PI / 2 },
+  { at: [443, 857], face: -Math.PI / 2 },
+  { at: [446, 860], face: -Math.PI / 2 },
 ];
 export const SIGNPOSTS: readonly { at: Spot; arms: readonly { to: string; dir: Spot }[] }[] = [
   {
@@ -664,7 +664,7 @@ export const inTown = (x: number, z: number): boolean => Math.hypot((x - 884) / 
 
 /** Where each side's game begins. */
 export const STARTS_AT: Readonly<Record<'elf' | 'guard' | 'villain', { at: Spot; yaw: number }>> = {
-  elf: { at: [436, 850], yaw: 2.6 },
+  elf: { at: [436, 849], yaw: 2.5 },
   guard: { at: [1184, 674], yaw: 2.7 },
   villain: { at: [218, 206], yaw: 1.2 },
 };

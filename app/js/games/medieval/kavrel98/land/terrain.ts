@@ -283,7 +283,8 @@ export class Terrain implements Grids {
   readonly riverX = riverX;
   private cached: Ground | undefined;
 
-  constructor(grids: Grids) {
+  constructor(grids: Grids, ground?: Ground) {
+    this.cached = ground;
     this.H = grids.H;
     this.SHADE = grids.SHADE;
     this.CANOPY = grids.CANOPY;

@@ -127,8 +127,11 @@ function makeTile(W: World, column: number, row: number): Tile {
       const y = levelAt(W, x, z);
       let edges = 0;
       const isStep = (nx: number, nz: number) => Math.abs(levelAt(W, nx, nz) - y) > METRICS.step * 1.7;
-      if (!isStep(x + 1, z)) lanes.forEach((off, lane) => isOpen(W, x + 0.5, z + off, 0.24) && (edges |= 1 << lane));
-      if (!isStep(x, z + 1)) lanes.forEach((off, lane) => isOpen(W, x + off, z + 0.5, 0.24) && (edges |= 8 << lane));
+      const [isAcross, isAlong] = [!isStep(x + 1, z), !isStep(x, z + 1)];
+      for (const [lane, off] of lanes.entries()) {
+        if (isAcross && isOpen(W, x + 0.5, z + off, 0.24)) edges |= 1 << lane;
+        if (isAlong && isOpen(W, x + off, z + 0.5, 0.24)) edges |= 8 << lane;
+      }
       tile.edges[at] = edges;
     }
   }
@@ -338,7 +341,7 @@ function find(grid: NavGrid, from: Spot, to: Spot, options: WayOptions): Route {
       const next = key(ti, tj);
       if (closed[next] === mark || !links(grid, i, j, di, dj) || isAvoided(ti + 0.5, tj + 0.5, options)) continue;
       const brush = cellValue(grid, ti, tj) === BUSH && options.side !== 'elf' ? 2.5 : 0;
-      const price = cost[node]! + (di !== 0 && dj !== 0 ? 1.4142 : 1) + brush;
+      const price = cost[node]! + (di !== 0 && dj !== 0 ? Math.SQRT2 : 1) + brush;
       if (seen[next] === mark && price >= cost[next]!) continue;
       seen[next] = mark;
       cost[next] = price;

@@ -1,0 +1,2 @@
+export * as Combat from './combat.ts';
+export * as Missile from './missile.ts';

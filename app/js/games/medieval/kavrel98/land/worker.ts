@@ -1,0 +1,4 @@
+import { answerWith } from '#lib/aside.ts';
+import { type Land, makeLand } from './making.ts';
+
+answerWith<null, Land>(makeLand);

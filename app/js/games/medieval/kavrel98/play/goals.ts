@@ -1,0 +1,108 @@
+import { farFrom } from '../core.ts';
+import { SPECIES } from '../tables/beasts.ts';
+import { ERRANDS } from '../tables/errands.ts';
+import { FOLK } from '../tables/folk.ts';
+import { nameOfItem } from '../tables/items.ts';
+import type { GameEvent, Spot, State } from '../types.ts';
+import * as Econ from './econ.ts';
+import { introGoal, introStep } from './intro.ts';
+import { later } from './later.ts';
+import type { Play } from './play.ts';
+
+interface Task {
+  at: Spot;
+  text: string;
+}
+
+const withWay = ({ text, at }: { text: string; at?: Spot }, S: State): string => {
+  const far = at ? Math.round(farFrom(S.player.mv.pos, at)) : 0;
+  return far > 8 ? `${text} · ${far} м ${arrow(S, at!)}` : text;
+};
+const arrows = ['↑', '↗', '→', '↘', '↓', '↙', '←', '↖'];
+const arrow = ({ player }: State, at: Spot): string => {
+  const turn = Math.atan2(at[0] - player.mv.pos[0], player.mv.pos[2] - at[1]) - player.fight.aim.yaw;
+  return arrows[((Math.round(turn / (Math.PI / 4)) % 8) + 8) % 8]!;
+};
+
+/** What one is about: one's side comes first, then the morning, then what one has promised. */
+export function goalLine(play: Play): string | null {
+  const { S } = play;
+  const { team } = S.player;
+  if (team === 'guard' && later.guard) return later.guard.line(S);
+  if (team === 'villain' && later.army) return later.army.line(S);
+  if (team === 'elf' && later.village) {
+    const own = later.village.introGoal(S);
+    if (own) return own;
+    const task = S.village?.task as Task | null | undefined;
+    if (task) {
+      const far = Math.round(farFrom(S.player.mv.pos, task.at));
+      if (far > 11.5) return `Задание: ${task.text} · ${far} м`;
+      S.village!.task = null;
+      play.toast(`На месте: ${task.text.toLowerCase()}`, 3);
+      return null;
+    }
+  }
+  const morning = introGoal(play);
+  if (morning) return withWay(morning, S);
+  const [first] = openErrands(S);
+  return first ? withWay(first, S) : null;
+}
+
+/** What has been promised, how far it is, and where to go. */
+export function openErrands(S: State): { id: string; title: string; text: string; at?: Spot; isReady: boolean }[] {
+  return Object.entries(S.tale.errands).flatMap(([id, { state, n }]) => {
+    const errand = ERRANDS[id];
+    if (state !== 'open' || !errand) return [];
+    const { want, title } = errand;
+    const have = want.kind === 'bring' ? Econ.amount(S.player.bag, want.id) : n;
+    const need = want.kind === 'bring' || want.kind === 'kill' || want.kind === 'beat' ? want.n : 1;
+    const isReady = have >= need;
+    const giver = FOLK.find(({ key }) => key === errand.giver)!;
+    const what =
+      want.kind === 'bring'
+        ? `${nameOfItem(want.id).toLowerCase()} ${Math.min(have, need)} из ${need}`
+        : want.kind === 'kill'
+          ? `${SPECIES[want.species]!.name.toLowerCase()} ${Math.min(have, need)} из ${need}`
+          : want.kind === 'beat'
+            ? `повержено ${Math.min(have, need)} из ${need}`
+            : want.kind === 'carry'
+              ? `отдать: ${nameOfItem(want.id).toLowerCase()}`
+              : 'дойти и посмотреть';
+    const person = S.people.find(({ role }) => role === errand.giver);
+    const home: Spot | undefined = person ? [person.mv.pos[0], person.mv.pos[2]] : undefined;
+    const at = isReady ? home : errand.at;
+    return [
+      {
+        id,
+        title,
+        text: isReady ? `${title}: вернуться, ${giver.name}` : `${title}: ${what}`,
+        isReady,
+        ...(at && { at }),
+      },
+    ];
+  });
+}
+
+/** Counts what was killed, beaten and seen, and lets those appear who have to be beaten. */
+export function nextGoal(play: Play, event: GameEvent): void {
+  const { S } = play;
+  introStep(play, event);
+  for (const [id, open] of Object.entries(S.tale.errands)) {
+    if (open.state !== 'open') continue;
+    const { want } = ERRANDS[id]!;
+    const before = open.n;
+    if (want.kind === 'kill' && event.kind === 'kill' && event.species === want.species && event.who === 0) open.n++;
+    if (want.kind === 'visit' && event.kind === 'visited' && event.spot === want.spot) open.n = 1;
+    if (want.kind === 'visit' && open.n === 0 && S.visited.includes(want.spot)) open.n = 1;
+    if (want.kind === 'beat' && event.kind === 'down' && event.team === want.side && event.role === id) open.n++;
+    if (want.kind === 'beat' && !S.tale.marks[`came:${id}`] && farFrom(S.player.mv.pos, want.at) < 90) {
+      S.tale.marks[`came:${id}`] = 1;
+      for (let k = 0; k < want.n; k++) {
+        const one = play.newcomer(want.side, play.freeNear([want.at[0] + (k - 1) * 3, want.at[1] + 9 + (k % 2) * 2]));
+        one.role = id;
+        one.fight.exp = k === 0 ? 'soldier' : 'recruit';
+      }
+    }
+    if (open.n > before) play.events.push({ kind: 'goal', errand: id });
+  }
+}

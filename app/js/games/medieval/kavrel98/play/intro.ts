@@ -1,0 +1,118 @@
+import { farFrom } from '../core.ts';
+import { stash } from '../flesh/body.ts';
+import { STRAWMEN } from '../land/places.ts';
+import type { GameEvent, Spot, State, Team } from '../types.ts';
+import * as Econ from './econ.ts';
+import type { Play } from './play.ts';
+import type { Reply } from './talk.ts';
+
+/** Who keeps breakfast for each side, and where the hares are. */
+const cooks: Readonly<Record<Team, { key: string; at: Spot; hares: Spot }>> = {
+  elf: { key: 'malina', at: [436, 869.6], hares: [470, 930] },
+  guard: { key: 'cook', at: [1196, 704], hares: [1106, 790] },
+  villain: { key: 'fortcook', at: [226, 198.4], hares: [300, 300] },
+};
+export const cookOf = (team: Team): string => cooks[team].key;
+
+/**
+ * The first morning: 0 late for breakfast, 1 the straw men on the way, 2 the cook, 3 a hare, 4 somebody with a club,
+ * 5 back to the pot, 6 free.
+ */
+const step = (S: State): number => S.tale.marks.intro ?? 0;
+const go = (play: Play, to: number): void => {
+  play.S.tale.marks.intro = to;
+  play.events.push({ kind: 'goal', intro: to });
+};
+
+export function introGoal({ S }: Play): { text: string; at?: Spot } | null {
+  const { at, hares } = cooks[S.player.team];
+  const sides = S.tale.marks.strawSides ?? 0;
+  const left = ['справа', 'слева', 'сверху'].filter((_, side) => !(sides & (1 << side)));
+  switch (step(S)) {
+    case 0:
+      return { text: 'Завтрак стынет: к котлу', at };
+    case 1:
+      return { text: `Чучело на пути. Ударьте его ${left.join(', ')}: зажать удар, повести мышью, отпустить` };
+    case 2:
+      return { text: 'К котлу, пока скребут', at };
+    case 3:
+      return {
+        text: Econ.amount(S.player.bag, 'game')
+          ? 'Заяц есть: назад к котлу'
+          : 'Зайца в котёл. Присядьте, подойдите против ветра, освежуйте ножом',
+        at: Econ.amount(S.player.bag, 'game') ? at : hares,
+      };
+    case 4:
+      return { text: 'Человек с дубиной. Защита: зажать, повести туда, откуда он замахнулся' };
+    case 5:
+      return { text: 'Назад к котлу', at };
+    default:
+      return null;
+  }
+}
+
+export function introStep(play: Play, event: GameEvent): void {
+  const { S } = play;
+  const now = step(S);
+  if (now > 5) return;
+  const { player } = S;
+  if (now === 0 && STRAWMEN.some(({ at }) => farFrom(player.mv.pos, at) < 6)) go(play, 1);
+  if (now === 1 && event.kind === 'hit' && event.who === 0 && event.material === 'straw') {
+    const dir = player.fight.act?.dir ?? player.fight.lastDir;
+    const side = dir === 2 || dir === 1 || dir === 3 ? 2 : dir === 4 || dir === 5 ? 1 : 0;
+    S.tale.marks.strawSides = (S.tale.marks.strawSides ?? 0) | (1 << side);
+    if (S.tale.marks.strawSides === 7) go(play, 2);
+  }
+  // Whoever walks past the straw men eats all the same.
+  if (now === 1 && farFrom(player.mv.pos, cooks[player.team].at) < 4) go(play, 2);
+  if (now === 3 && event.kind === 'skinned') {
+    go(play, 4);
+    const { yaw, pos } = player.mv;
+    const robber = play.newcomer('robber', play.freeNear([pos[0] + Math.sin(yaw) * 15, pos[2] - Math.cos(yaw) * 15]));
+    Object.assign(robber.fight, { weapon: 'club', shield: false, exp: 'recruit', life: 62, hostile: 0 });
+    Object.assign(robber, { name: 'Костыль', role: 'first' });
+    player.fight.life = Math.max(player.fight.life, 90);
+    play.toast('«Уши отдай. И остальное вокруг ушей.»', 5);
+  }
+  if (now === 4 && !S.people.some(({ role }) => role === 'first')) go(play, 5);
+}
+
+export function introWords(play: Play): string | null {
+  const now = step(play.S);
+  const team = play.S.player.team;
+  if (now <= 2) {
+    go(play, 3);
+    const words: Readonly<Record<Team, string>> = {
+      elf: '«Щека в складках. Живот слышу отсюда. Каша кончилась на сорок третьем, ты сорок четвёртый. Зайца неси, сварю на одного. Уши торчат за рябинами, к югу.»',
+      guard:
+        '«Ремень на последней дырке, а завтрак был на первой. Пусто! Ложкой могу, по лбу. Зайца принеси, они у тракта, под холмом. Два фунта мяса, и ты опять гвардия.»',
+      villain:
+        '«Скребок видишь? Им и завтракали. Руки длинные, ноги есть: зайца. За воротами, вниз по дороге. Принесёшь, сварю. Съешь сам, не дели, тут не принято.»',
+    };
+    return words[team];
+  }
+  if (now === 3 && !Econ.amount(play.S.player.bag, 'game'))
+    return '«Ладони пустые. Заяц сам не придёт, у него лапы в другую сторону.»';
+  return null;
+}
+
+export function introReply(play: Play): Reply[] {
+  const { S } = play;
+  if (step(S) < 3 || step(S) > 5 || !Econ.amount(S.player.bag, 'game')) return [];
+  return [
+    {
+      say: 'Вот заяц.',
+      act: () => {
+        Econ.drop(S.player.bag, 'game', 1);
+        stash(S.player.bag, 'stew', 1);
+        stash(S.player.bag, 'silver', 10);
+        S.player.fight.life = 100;
+        S.player.mv.stamina = 100;
+        go(play, 6);
+        return {
+          text: '«Тяжёленький. Садись, рот открой, закрой, жуй. Десять монет за скорость. Синяк на ключице свежий, откуда? Ладно, потом расскажешь, с полным ртом врут хуже.\nХочешь дела, иди в Мостовицу, в «Колесо». Там всем что-нибудь надо, и все начинают с поясницы.»',
+        };
+      },
+    },
+  ];
+}

@@ -1,0 +1,46 @@
+import { apart } from '../core.ts';
+import { soulOf } from '../flesh/souls.ts';
+import * as Senses from '../move/senses.ts';
+import type { GameEvent, Law, Person, State } from '../types.ts';
+import type { Play } from './play.ts';
+
+export const law = (S: State): Law => (S.law ??= { fault: 0, day: S.day });
+
+const isTown = (team: unknown) => team === 'town' || team === 'watch';
+
+/** Whoever sees it remembers; the watch comes. */
+function blame(play: Play, victim: { at?: readonly number[] | undefined; id: number }, weight: number): void {
+  const { S, W } = play;
+  const seen = play.near.filter(
+    (p) =>
+      p.id !== victim.id &&
+      isTown(p.team) &&
+      apart(p.mv.pos, S.player.mv.pos) < 40 &&
+      Senses.clear(W, Senses.eyeOf(p), Senses.chest(S.player)),
+  );
+  if (seen.length === 0) return;
+  const record = law(S);
+  const before = record.fault;
+  record.fault = Math.min(40, record.fault + weight);
+  for (const p of seen) if (p.team === 'watch') p.fight.hostile = 0;
+  if (before < 10 && record.fault >= 10) play.toast('Город этого не забудет: лавки для вас закрыты', 5);
+}
+
+/** What the town holds against the player, and what wears off day by day. */
+export function judge(play: Play, event: GameEvent): void {
+  const { S } = play;
+  if (event.kind === 'hit' && event.who === 0) {
+    const victim = soulOf(S, event.to as number) as Person | undefined;
+    if (victim && isTown(victim.team) && victim.fight.hostile !== 0) {
+      victim.fight.hostile = 0;
+      blame(play, { id: victim.id }, 3);
+    }
+  }
+  if (event.kind === 'down' && event.by === 0 && isTown(event.team))
+    blame(play, { id: event.who as number }, event.cause === 'ko' ? 6 : 12);
+  const record = S.law;
+  if (record && record.day < S.day) {
+    record.fault = Math.max(0, record.fault - 3 * (S.day - record.day));
+    record.day = S.day;
+  }
+}
