@@ -22,6 +22,7 @@ function build() {
   });
   for (let z = 26; z < 330; z += 15) {
     if (Math.abs(z - 100) < 9 || Math.abs(z - 186) < 9 || Math.abs(z - 262) < 9) continue;
+    if (z > 128 && z < 172) continue; // There are houses.
     b.sphinx(25, z, -Math.PI / 2, 0.62);
     b.sphinx(67, z, Math.PI / 2, 0.62);
   }
@@ -70,6 +71,8 @@ function build() {
   b.row('bread', 4, 38, 52, 5, 0);
   pylon(b, 100, 0, 92, 'one');
 
+  // Between the houses of the masons three streets are left, and none of them is wide.
+  for (const x of [27, 65]) b.box(x - 8, 132, x + 8, 168, -1, 8, 'block', { top: 'lime' });
   altar(b, 46, 116, 'w_shotgun');
   b.row('a_shells', 3, 42, 121, 4, 0);
   const doors = [

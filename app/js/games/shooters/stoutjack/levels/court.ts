@@ -1,6 +1,6 @@
 import { Builder } from '../rules/builder.ts';
 import type { Entry } from '../rules/records.ts';
-import { fight, flanks, from, litter, pylon, weather, yard } from './parts.ts';
+import { fight, flanks, from, litter, pylon, ramp, weather, yard } from './parts.ts';
 
 /** A courtyard with one statue. It teaches by what it sends: one from the front, then one from behind. */
 export const court: Entry = {
@@ -58,6 +58,12 @@ function build() {
   flanks(b, 152, 7, 103);
   for (const x of [18, 92]) for (let z = 84; z < 150; z += 12) b.column(x, z, 1.1, 8);
   b.sphinx(55, 112, 0, 2);
+  // Two terraces: whoever has found out that one can stand higher than a crowd has learned the trade.
+  for (const x of [30, 80]) {
+    b.box(x - 5, 106, x + 5, 122, -1, 3.6, 'lime', { uvs: 4 });
+    ramp(b, x - 3, 98, x + 3, 106, 1, 3.6, 'n');
+    b.row('bread', 2, x, 112, 0, 5);
+  }
   b.torch(46, 92);
   b.torch(64, 92);
   const sides = [

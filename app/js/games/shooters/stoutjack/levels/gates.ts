@@ -81,7 +81,7 @@ function build() {
       [
         ...from(
           'runner',
-          50,
+          30,
           [
             [24, 50],
             [156, 50],
@@ -118,7 +118,7 @@ function build() {
         ...from('herald', 3, back, 1, 0.6),
         ...from('brazier', 4, back, 1.6, 1.5),
         ...from('urn', 10, back, 0.8, 3),
-        ...from('runner', 36, back, 0.25, 4),
+        ...from('runner', 24, back, 0.25, 4),
       ],
     ],
     ['gate', 'second'],
@@ -162,7 +162,7 @@ function build() {
     'middle',
     [44, 64, 136, 84],
     [
-      [...from('runner', 50, middle, 0.42, 0.4), ...from('shield', 6, middle, 1.6, 6)],
+      [...from('runner', 28, middle, 0.42, 0.4), ...from('shield', 6, middle, 1.6, 6)],
       [
         ...from('hopper', 16, middle, 0.9, 1.5),
         ...from('shield', 7, middle, 1.4, 3),
@@ -191,7 +191,7 @@ function build() {
     [70, 104, 110, 114],
     [
       [...from('shield', 10, inner, 0.5, 0.5), ...from('runner', 30, inner, 0.4, 3)],
-      [...from('runner', 76, inner, 0.32, 2), ...from('shield', 6, inner, 2, 6), ...from('ram', 3, inner, 4, 10)],
+      [...from('runner', 40, inner, 0.32, 2), ...from('shield', 6, inner, 2, 6), ...from('ram', 3, inner, 4, 10)],
     ],
     ...supplies(90, 126, 'a_grenades', 'a_cells', 'feast', 'a_rockets', 'a_grenades'),
     ['say', 'gates6'],
@@ -209,7 +209,7 @@ function build() {
   );
   b.wave(
     'doors2',
-    [...rank(140, 3), ...rank(98, 20).filter(({ x }) => Math.abs(x - 90) > 8), ...from('runner', 40, inner, 0.55, 9)],
+    [...rank(140, 3), ...rank(98, 20).filter(({ x }) => Math.abs(x - 90) > 8), ...from('runner', 24, inner, 0.55, 9)],
     ['item', 'feast', 90, 126],
     ['gate', 'exit'],
     ['say', 'gates7'],

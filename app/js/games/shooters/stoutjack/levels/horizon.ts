@@ -124,7 +124,7 @@ function build() {
     'feast',
     [60, 160, 160, 172],
     [
-      [...from('runner', 110, feast, 0.08, 0.5, 6), ...from('urn', 14, feast, 1, 5)],
+      [...from('runner', 84, feast, 0.08, 0.5, 6), ...from('urn', 14, feast, 1, 5)],
       [
         ...from('shield', 10, feast, 0.7, 1),
         ...from('herald', 4, feast, 1.5, 2),
@@ -135,7 +135,7 @@ function build() {
         ...from('brazier', 7, feast, 1.2, 2),
         ...from('slinger', 14, feast, 0.5, 3),
         ...from('hopper', 20, feast, 0.5, 5),
-        ...from('runner', 60, feast, 0.16, 7),
+        ...from('runner', 40, feast, 0.16, 7),
       ],
     ],
     ['item', 'feast', 110, 214],
@@ -167,8 +167,8 @@ function build() {
     'host',
     [
       { t: 'host', n: 1, x: 110, z: 262, r: 1, after: 4 },
-      ...from('runner', 70, feast, 1.1, 12),
-      ...from('ram', 6, feast, 12, 25),
+      ...from('runner', 44, feast, 1.1, 12),
+      ...from('ram', 4, feast, 12, 25),
     ],
     ['say', 'horizon5'],
     ['gate', 'home'],

@@ -112,7 +112,7 @@ function build() {
     [
       ...from('brazier', 5, aisles, 1.6, 2),
       ...from('scarab', 30, aisles, 0.35, 3),
-      ...from('runner', 50, aisles, 0.25, 6),
+      ...from('runner', 28, aisles, 0.25, 6),
     ],
     ['gate', 'stacks'],
     ['item', 'feast', 75, 112],
@@ -167,14 +167,14 @@ function build() {
     'stacks',
     [50, 194, 100, 206],
     [
-      [...from('runner', 60, stacks, 0.14, 0.5), ...from('urn', 16, stacks, 0.7, 3)],
+      [...from('runner', 44, stacks, 0.14, 0.5), ...from('urn', 16, stacks, 0.7, 3)],
       [
         ...from('hush', 12, stacks, 0.5, 1.5),
         ...from('slinger', 12, stacks, 0.6, 3),
         ...from('herald', 3, stacks, 2, 5),
       ],
       [
-        ...from('runner', 90, stacks, 0.1, 2),
+        ...from('runner', 64, stacks, 0.1, 2),
         ...from('shield', 10, stacks, 0.9, 5),
         ...from('hush', 8, stacks, 1.4, 8),
       ],
@@ -227,13 +227,13 @@ function build() {
   ]);
   b.wave(
     'sneeze2',
-    [...from('shield', 6, ends, 1, 2), ...from('hush', 5, ends, 2, 3), ...from('scarab', 24, ends, 0.6, 5)],
+    [...from('shield', 6, ends, 1, 2), ...from('hush', 5, ends, 2, 3), ...from('scarab', 14, ends, 0.6, 5)],
     ...supplies(75, 299, 'a_balls', 'a_cells', 'feast', 'a_shells', 'a_rockets'),
     ['wave', 'sneeze3'],
   );
   b.wave(
     'sneeze3',
-    [...from('runner', 90, ends, 0.25, 3, 5), ...from('urn', 12, ends, 1.5, 5)],
+    [...from('runner', 56, ends, 0.25, 3, 5), ...from('urn', 12, ends, 1.5, 5)],
     ['gate', 'quiet'],
     ['say', 'library8'],
   );

@@ -112,7 +112,7 @@ export const weather = {
   morning: env({ sky: [0x3f86c8, 0xf4dcb0], sun: [0.7, -0.55, 0.3] }),
   noon: env({}),
   canyon: env({ sky: [0x2a66b4, 0xe0a070], sun: [0.25, -0.9, 0.2], sand: [0.86, 0.56, 0.34], rock: [0.62, 0.34, 0.2] }),
-  haze: env({ sky: [0x7a98a8, 0xe8d8b8], fog: [35, 170], sunCol: [0.9, 0.82, 0.66] }),
+  haze: env({ sky: [0x7a98a8, 0xe8d8b8], fog: [12, 74], sunCol: [0.9, 0.82, 0.66] }),
   night: env({
     sky: [0x0a1230, 0x2a3a66],
     sun: [-0.3, -0.8, 0.45],

@@ -195,7 +195,10 @@ export function drawHud(
   );
   badge(pen, left + 112, foot + 2);
   bigText(pen, `${Math.ceil(p.armor)}`, left + 128, foot + 3, 22, '#ffd860', 'left');
-  ammo(pen, isSlim ? w - 8 : right, isSlim ? 96 : foot, game, say);
+  // His hands stay free: there may be one on the right, or one on either side.
+  const hasTwo = p.dual && p.cur === 'colt';
+  const end = isTouch ? (isSlim ? w - 8 : right) : hasTwo ? w / 2 + 103 : left + 172 + 8 + 206;
+  ammo(pen, end, isSlim ? 96 : foot, game, say);
   if (h.wsel > 0) selector(pen, w, game, Math.min(1, h.wsel * 3), say, isTouch);
   streak(pen, w, game, h);
   bossBar(pen, w, game, say);
