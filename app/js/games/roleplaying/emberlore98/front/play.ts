@@ -1,0 +1,524 @@
+import { wrapText } from '#lib/canvas.ts';
+import type { Game } from '../rules/game.ts';
+import { clamp } from '../rules/nav.ts';
+import { incap, isAlive } from '../rules/states.ts';
+import type { AreaObject, Creature } from '../rules/types.ts';
+import { AREAS } from '../story/index.ts';
+import { AB } from '../tables/abilities.ts';
+import { ITEMS } from '../tables/items.ts';
+import type { Action, UI } from '../ui.ts';
+import type { Mark } from '../view/renderer.ts';
+
+const panels: readonly Action[] = ['inv', 'char', 'abil', 'journal', 'map', 'tactics', 'craft', 'party'];
+
+// ── Steering ──
+
+export function pollMove(ui: UI): void {
+  const { g, keys, cam, input } = ui;
+  if (!g) return;
+  const held = (action: Action) => input.keys[action].some((code) => keys.has(code));
+  const f = Number(held('up')) - Number(held('down'));
+  const s = Number(held('right')) - Number(held('left'));
+  const turn = 1.8 * 0.016 * ui.settings.camSpeed;
+  if (g.mode === 'play' && !ui.panel && !ui.menus.isOpen)
+    cam.yaw += turn * (Number(held('turnLeft')) - Number(held('turnRight')));
+  const { leader } = g;
+  if (!leader) return;
+  const isFree =
+    (f !== 0 || s !== 0) &&
+    g.mode === 'play' &&
+    !incap(leader) &&
+    !ui.panel &&
+    !ui.menus.isOpen &&
+    !ui.loadingEl &&
+    !g.loot &&
+    !g.shop;
+  if (!isFree) {
+    leader.dirMove = null;
+    return;
+  }
+  const [sin, cos] = [Math.sin(cam.yaw), Math.cos(cam.yaw)];
+  const [x, z] = [sin * f - cos * s, cos * f + sin * s];
+  const length = Math.hypot(x, z);
+  leader.dirMove = [x / length, z / length];
+  leader.order = null;
+  leader.path = null;
+}
+
+/** The camera goes with the leader, and comes close to whoever speaks. */
+export function follow(ui: UI, g: Game, dt: number): void {
+  const { cam } = ui;
+  const { leader } = g;
+  if (!leader) return;
+  const speaker = g.mode === 'dialog' ? ui.speaking() : null;
+  const isTalk = speaker !== null && g.L !== null;
+  const big = speaker
+    ? (speaker.look.size ?? 1) *
+      (speaker.look.kind === 'ogre' ? 1.7 : 1) *
+      (speaker.race === 'dwarf' ? 0.82 : 1) *
+      (speaker.look.kind === 'dog' ? 0.55 : 1)
+    : 1;
+  const wanted = isTalk
+    ? { tx: speaker.x, ty: speaker.y + 1.36 * big, tz: speaker.z, dist: 2.5 + big * 0.9, pitch: 0.16 }
+    : { tx: leader.x, ty: leader.y + 1.05, tz: leader.z, dist: 5 + cam.zoom * 16, pitch: 0.5 + cam.zoom * 0.72 };
+  const quick = Math.min(1, dt * (isTalk ? 4.5 : 8));
+  const isNew = Math.hypot(cam.tx - wanted.tx, cam.tz - wanted.tz) > 30;
+  for (const key of ['tx', 'ty', 'tz', 'dist', 'pitch'] as const)
+    cam[key] += (wanted[key] - cam[key]) * (isNew ? 1 : quick);
+  if (!isTalk) return;
+  // From beside the listener's shoulder, with the face in the upper half of the picture.
+  const [from, turn] =
+    speaker === leader || Math.hypot(speaker.x - leader.x, speaker.z - leader.z) < 0.3
+      ? [speaker.face + Math.PI, 0.4]
+      : [Math.atan2(speaker.x - leader.x, speaker.z - leader.z), 0.36];
+  const away = Math.atan2(Math.sin(from + turn - cam.yaw), Math.cos(from + turn - cam.yaw));
+  cam.yaw += away * quick;
+  cam.ty -= 0.0;
+}
+
+// ── What the pointer is over ──
+
+export function pickAt(ui: UI, x: number, y: number) {
+  return ui.R && ui.g ? ui.R.pick(ui.g, x, y) : null;
+}
+const isTalkative = (g: Game, c: Creature) => Boolean(c.dlg || g.party.includes(c) || c.npc?.barks || c.bark);
+
+export function pickHover(ui: UI): void {
+  const { g, mouse } = ui;
+  if (!g || (g.mode !== 'play' && g.mode !== 'cutscene') || ui.panel) {
+    ui.hover = null;
+    ui.aim = null;
+    return;
+  }
+  if (mouse.rdown) return;
+  ui.hover = ui.pickAt(mouse.x, mouse.y);
+  const { hover, targeting } = ui;
+  ui.aim = null;
+  if (targeting?.r && hover) {
+    const [x, z] =
+      'ground' in hover ? hover.ground : 'ent' in hover ? [hover.ent.x, hover.ent.z] : [hover.obj.x, hover.obj.z];
+    ui.aim = { x, z, r: targeting.r, ok: true };
+  }
+  const { style } = ui.stage.view;
+  if (targeting) style.cursor = 'crosshair';
+  else if (!hover || 'ground' in hover) style.cursor = 'default';
+  else if ('obj' in hover) style.cursor = 'pointer';
+  else
+    style.cursor =
+      hover.ent.faction === 'hostile'
+        ? 'crosshair'
+        : isTalkative(g, hover.ent) && hover.ent !== g.leader
+          ? 'help'
+          : 'default';
+  for (const obj of g.objs)
+    obj.lit = ('obj' in (hover ?? {}) && (hover as { obj: AreaObject }).obj === obj) || ui.isShowing;
+}
+
+export function clickWorld(ui: UI, isOrder = false): void {
+  const { g } = ui;
+  if (g?.mode !== 'play' || ui.panel || ui.menus.isOpen) return;
+  ui.pickHover();
+  const { hover, targeting } = ui;
+  const { leader } = g;
+  if (!hover || !leader) return;
+  if (targeting) {
+    ui.confirmTarget();
+    return;
+  }
+  if ('ent' in hover) {
+    const { ent } = hover;
+    if (ent.faction === 'hostile') {
+      g.cmdAttack(leader, ent);
+      // With Shift everybody strikes the same one.
+      if (isOrder) for (const c of g.party) g.cmdAttack(c, ent);
+      ui.marks.push({ x: ent.x, z: ent.z, r: 0.7, col: '#ff5a3a', alpha: 1 });
+    } else if (ent === leader) return;
+    else if (g.combat && g.party.includes(ent)) ui.lead(ent);
+    else g.interact(ent);
+  } else if ('obj' in hover) g.interact(hover.obj);
+  else {
+    const [x, z] = hover.ground;
+    leader.order = { type: 'move', x, z };
+    leader.path = null;
+    ui.marks.push({ x, z, r: 0.4, col: '#ffd070', alpha: 1 });
+  }
+}
+
+export function lead(ui: UI, c: Creature): void {
+  const { g } = ui;
+  if (!g || !isAlive(c)) return;
+  if (g.leader) g.leader.dirMove = null;
+  g.leader = c;
+  ui.targeting = null;
+  ui.hudKey = '';
+  ui.audio.play('click');
+}
+
+// ── The quick bar ──
+
+export function quickbarFor(ui: UI, c: Creature): string[] {
+  const { g } = ui;
+  const bombs =
+    c.look.kind === 'dog'
+      ? []
+      : Object.keys(ITEMS).filter((id) => ITEMS[id]!.type === 'bomb' && (g?.count(id) ?? 0) > 0);
+  const potion = ['poultice_lesser', 'poultice', 'poultice_great'].find((id) => (g?.count(id) ?? 0) > 0);
+  const mouse = c === g?.pc && (g?.count('mouse_form') ?? 0) > 0 ? ['mouse'] : [];
+  return [
+    'attack',
+    ...mouse,
+    ...c.abilities.map((id) => `ab:${id}`),
+    ...(potion ? [`item:${potion}`] : []),
+    ...bombs.slice(0, 2).map((id) => `item:${id}`),
+  ].slice(0, 12);
+}
+
+export function useSlot(ui: UI, index: number): void {
+  const { g } = ui;
+  const { leader } = g ?? {};
+  const slot = leader && ui.quickbarFor(leader)[index];
+  if (!g || !leader || !slot || g.mode !== 'play') return;
+  if (slot === 'attack') {
+    const foe = g.nearestFoe(leader, 20);
+    if (!foe) return;
+    g.cmdAttack(leader, foe);
+    leader.target = foe.uid;
+    return;
+  }
+  if (slot === 'mouse') {
+    g.setMouse(!leader.mouse);
+    ui.toast(leader.mouse ? 'Вы принимаете облик мыши' : 'Вы снова в своём теле', 'plain');
+    return;
+  }
+  const [kind = '', id = ''] = slot.split(':');
+  ui.beginTargeting(kind, id);
+}
+
+/** What needs no aim happens at once; with a target already chosen, so does an ability against foes. */
+export function beginTargeting(ui: UI, kind: string, id: string): void {
+  const g = ui.g!;
+  const leader = g.leader!;
+  if (kind === 'item') {
+    const { bomb } = ITEMS[id]!.use ?? {};
+    if (!bomb) {
+      const problem = g.useItem(leader, id);
+      if (problem) ui.toast(problem, 'warn');
+      return;
+    }
+    ui.targeting = { kind, id, r: bomb.r };
+    return;
+  }
+  const ability = AB[id]!;
+  const problem = g.canUse(leader, id);
+  if (problem) {
+    ui.toast(problem, 'warn');
+    return;
+  }
+  if (ability.tgt === 'self' || ability.kind === 'sus') {
+    g.cmdAbility(leader, id, leader);
+    return;
+  }
+  const target = leader.target === null ? undefined : g.creature(leader.target);
+  if (ability.tgt === 'foe' && target && isAlive(target) && g.isFoeOf(leader, target)) {
+    g.cmdAbility(leader, id, target);
+    return;
+  }
+  ui.targeting = { kind, id, ...(ability.tgt === 'ground' && { r: ability.fx.r ?? 3 }) };
+  ui.toast(ability.tgt === 'ally' ? 'Выберите друга' : 'Выберите цель', 'plain');
+}
+
+export function confirmTarget(ui: UI): void {
+  const { g, hover, targeting } = ui;
+  const leader = g?.leader;
+  if (!g || !leader || !hover || !targeting) return;
+  const { kind, id } = targeting;
+  const ent = 'ent' in hover ? hover.ent : null;
+  const [x, z] =
+    'ground' in hover ? hover.ground : 'ent' in hover ? [hover.ent.x, hover.ent.z] : [hover.obj.x, hover.obj.z];
+  if (kind === 'item') {
+    const problem = g.useItem(leader, id, { x, z });
+    if (problem) {
+      ui.toast(problem, 'warn');
+      return;
+    }
+  } else if (AB[id]!.tgt === 'ground') g.cmdAbility(leader, id, ent ?? { uid: null, x, z, ground: true });
+  else if (!ent) return;
+  else if (!g.cmdAbility(leader, id, ent)) return;
+  ui.targeting = null;
+}
+
+// ── Keys ──
+
+export function pressed(ui: UI, code: string, event?: Event): boolean {
+  const { g, input } = ui;
+  if (ui.screen !== 'game' || !g) return ui.pressedInFront(code, event);
+  if (ui.loadingEl) return true;
+  const isNext = /^(Enter|NumpadEnter|Space|Pad0)$/.test(code);
+  const digit = /^(?:Digit|Numpad)(\d)$/.exec(code)?.[1];
+  if (g.slides) {
+    if (isNext || code === 'Escape') ui.nextSlide();
+    return isNext || code === 'Escape';
+  }
+  if (g.mode === 'dialog') return ui.pressedInTalk(code, event);
+  if (g.mode === 'map' || ui.lootEl) {
+    if (code === 'Escape') ui.stepBack();
+    return code === 'Escape' || ui.moveLit(code, event);
+  }
+  if (g.mode === 'dead' || g.mode === 'end') return ui.moveLit(code, event);
+  if (code === 'Escape' || (input.isPause(code) && !input.isHelp(code))) {
+    if (ui.targeting) ui.targeting = null;
+    else if (ui.panel) ui.closePanel();
+    else ui.showGameMenu();
+    return true;
+  }
+  const action = (Object.keys(input.keys) as Action[]).find((id) => input.keys[id].includes(code));
+  if (action && panels.includes(action)) {
+    if (ui.panel === action) ui.closePanel();
+    else ui.openPanel(action);
+    return true;
+  }
+  if (ui.panel) return ui.moveLit(code, event);
+  if (digit !== undefined) ui.useSlot(digit === '0' ? 9 : Number(digit) - 1);
+  else if (action === 'pause') ui.togglePause();
+  else if (action === 'use') ui.useNearest();
+  else if (action === 'next') ui.leadNext();
+  else if (action === 'swap') g.switchSet(g.leader!);
+  else if (action === 'hold') {
+    g.holdPos = !g.holdPos;
+    ui.toast(g.holdPos ? 'Отряд стоит. Ильда считает минуты.' : 'Отряд идёт следом', 'plain');
+  } else if (action === 'show') ui.isShowing = !ui.isShowing;
+  else if (action === 'save') ui.writeSave('quick');
+  else if (action === 'load') ui.loadSave('quick');
+  else return false;
+  event?.preventDefault();
+  return true;
+}
+
+export function togglePause(ui: UI): void {
+  const { g } = ui;
+  if (g?.mode !== 'play') return;
+  g.paused = !g.paused;
+  g.flags.has_paused = 1;
+  ui.audio.play('click');
+}
+export function leadNext(ui: UI): void {
+  const { party, leader } = ui.g!;
+  const able = party.filter(isAlive);
+  const next = able[(able.indexOf(leader!) + 1) % able.length];
+  if (next) ui.lead(next);
+}
+
+export function useNearest(ui: UI): void {
+  const g = ui.g!;
+  const leader = g.leader;
+  if (!leader || g.mode !== 'play') return;
+  const away = ({ x, z }: { x: number; z: number }) => Math.hypot(x - leader.x, z - leader.z);
+  let best = 4.2;
+  let found: Creature | AreaObject | null = null;
+  for (const c of g.ents) {
+    const isOwn = g.party.includes(c);
+    if (c === leader || c.gone || c.dead || c.faction === 'hostile' || !isTalkative(g, c)) continue;
+    const distance = away(c) + (isOwn ? 2 : 0); // Whoever walks along always stands near.
+    if (distance < best) [best, found] = [distance, c];
+  }
+  for (const obj of g.objs) {
+    if (!['door', 'box', 'use', 'exit'].includes(obj.t) || obj.empty || !g.objOn(obj)) continue;
+    const distance = away(obj) + (obj.t === 'door' && obj.open ? 1.5 : 0) + (obj.t === 'exit' ? 0.8 : 0);
+    if (distance < best) [best, found] = [distance, obj];
+  }
+  if (found) g.interact(found);
+  else ui.toast('Рядом нет ничего, с чем можно поспорить', 'plain');
+}
+
+// ── Names of things ──
+
+const containers: Readonly<Record<string, string>> = {
+  chest: 'Сундук',
+  barrel: 'Бочка',
+  crate: 'Ящик',
+  sack: 'Мешок',
+  pouch: 'Добыча',
+  corpse: 'Тело',
+  bookcase: 'Книжный шкаф',
+  wardrobe: 'Шкаф',
+  cauldron: 'Котёл',
+  altar: 'Алтарь',
+  grave: 'Могила',
+  pod: 'Кокон',
+  bones: 'Останки',
+  rubble: 'Обломки',
+};
+export function objLabel(_ui: UI, obj: AreaObject): string {
+  const { t, label, lock, unlocked, empty, open } = obj;
+  if (t === 'box') {
+    const name = label ?? containers[obj.kind!] ?? 'Контейнер';
+    return name + (lock && !unlocked ? ' (заперто)' : empty ? ' (пусто)' : '');
+  }
+  if (t === 'door') return (label ?? 'Дверь') + (lock && !open && !unlocked ? ' (заперто)' : '');
+  if (t === 'exit') return label ?? AREAS[obj.to ?? '']?.name ?? 'Выход';
+  return t === 'use' ? (label ?? 'Осмотреть') : '';
+}
+
+export function buildMinimap(ui: UI): void {
+  const L = ui.g?.L;
+  if (!L) return;
+  const base = Object.assign(document.createElement('canvas'), { width: L.w, height: L.h });
+  const pen = base.getContext('2d', { willReadFrequently: true })!;
+  const image = pen.createImageData(L.w, L.h);
+  for (let at = 0; at < L.w * L.h; at++) {
+    const solid = L.solid[at]!;
+    const isWalk = L.nav.walk[at] === 1;
+    const colour =
+      solid === 1
+        ? [58, 44, 30]
+        : solid === 2
+          ? [70, 62, 50]
+          : solid === 3
+            ? [10, 8, 6]
+            : !L.floor[at]
+              ? [20, 16, 12]
+              : !isWalk
+                ? [100, 86, 64]
+                : !Number.isNaN(L.water[at]!)
+                  ? [60, 90, 100]
+                  : L.roof[at]
+                    ? [170, 150, 118]
+                    : [150, 134, 100];
+    image.data.set([...colour, 255], at * 4);
+  }
+  pen.putImageData(image, 0, 0);
+  ui.miniBase = base;
+}
+
+// ── Over the picture ──
+
+export function allMarks(ui: UI, g: Game): Mark[] {
+  for (const mark of ui.marks) mark.alpha = (mark.alpha ?? 1) - 0.03;
+  ui.marks = ui.marks.filter(({ alpha = 0 }) => alpha > 0);
+  const marks = [...ui.marks];
+  if (g.mode === 'dialog' || g.mode === 'cutscene') return marks;
+  for (const c of g.party)
+    if (isAlive(c))
+      marks.push({
+        x: c.x,
+        z: c.z,
+        r: c === g.leader ? 0.5 : 0.4,
+        col: c === g.leader ? '#ffd880' : '#7ac88a',
+        alpha: c === g.leader ? 0.75 : 0.35,
+      });
+  const { leader } = g;
+  const target = leader?.target === null || !leader ? undefined : g.creature(leader.target);
+  if (target && g.combat && isAlive(target))
+    marks.push({ x: target.x, z: target.z, r: target.radius + 0.3, col: '#ff4a30', alpha: 0.9 });
+  if (ui.hover && 'ent' in ui.hover && ui.hover.ent !== target) {
+    const { ent } = ui.hover;
+    marks.push({
+      x: ent.x,
+      z: ent.z,
+      r: ent.radius + 0.2,
+      col: ent.faction === 'hostile' ? '#ff8060' : '#a0e0ff',
+      alpha: 0.7,
+    });
+  }
+  const pulse = 0.5 + 0.25 * Math.sin(ui.time * 3);
+  for (const obj of g.objs)
+    if (obj.t === 'exit' && g.objOn(obj)) marks.push({ x: obj.x, z: obj.z, r: 0.65, col: '#ffe0a0', alpha: pulse });
+  if (ui.aim) marks.push({ ...ui.aim, col: '#ffb050', tex: 'disc', alpha: 0.8 });
+  return marks;
+}
+
+export function drawOver(ui: UI, g: Game, dt: number): void {
+  const pen = ui.ov.getContext('2d')!;
+  const { width: W, height: H } = ui.stage;
+  pen.clearRect(0, 0, W, H);
+  const { R } = ui;
+  if (!R || ui.loadingEl || ui.renderSerial !== g.areaSerial) return;
+  pen.textAlign = 'center';
+  pen.lineJoin = 'round';
+  const write = (text: string, x: number, y: number, size: number, colour: string, alpha = 1, weight = 'bold') => {
+    pen.globalAlpha = clamp(alpha, 0, 1);
+    pen.font = `${weight} ${size}px Georgia, "Liberation Serif", serif`;
+    pen.lineWidth = 3.5;
+    pen.strokeStyle = 'rgba(12,8,4,0.85)';
+    pen.strokeText(text, x, y);
+    pen.fillStyle = colour;
+    pen.fillText(text, x, y);
+    pen.globalAlpha = 1;
+  };
+  const top = (c: Creature) => R.project(c.x, c.y + R.modelFor(c).tall * (c.down || c.dead ? 0.3 : 1) + 0.16, c.z);
+  const { leader, mode } = g;
+  if (mode === 'play' || mode === 'cutscene')
+    for (const c of g.ents) {
+      if (c.gone || c.dead || c === leader || !leader) continue;
+      const distance = Math.hypot(c.x - leader.x, c.z - leader.z);
+      const isPointed = ui.hover !== null && 'ent' in ui.hover && ui.hover.ent === c;
+      const isFoe = c.faction === 'hostile' && c.aware;
+      const hasNews =
+        c.kind === 'npc' && typeof c.dlg === 'string' && (!c.dlgCond || g.cond(c.dlgCond)) && distance < 8;
+      if (!isPointed && !isFoe && !hasNews) continue;
+      const at = top(c);
+      if (!at) continue;
+      if (isFoe) {
+        const wide = c.rank === 'boss' ? 64 : 40;
+        pen.fillStyle = 'rgba(10,6,4,0.8)';
+        pen.fillRect(at[0] - wide / 2 - 1, at[1] - 1, wide + 2, 7);
+        pen.fillStyle = '#d8442c';
+        pen.fillRect(at[0] - wide / 2, at[1], wide * clamp(c.hp / c.stats.hpMax, 0, 1), 5);
+      }
+      if (isPointed || c.rank === 'boss') write(c.name, at[0], at[1] - 6, 13, isFoe ? '#ffa088' : '#ffe6b0');
+      else if (hasNews)
+        write(
+          g.flags[`t_${c.dlg}`] ? c.name : `${c.name} ◆`,
+          at[0],
+          at[1] - 4,
+          12,
+          g.flags[`t_${c.dlg}`] ? '#c8bca0' : '#ffd870',
+          clamp(8 - distance, 0, 1),
+        );
+    }
+  if (mode === 'play')
+    for (const obj of g.objs) {
+      const isPointed = ui.hover !== null && 'obj' in ui.hover && ui.hover.obj === obj;
+      const distance = leader ? Math.hypot(obj.x - leader.x, obj.z - leader.z) : 99;
+      const isNear =
+        (obj.t === 'exit' && distance < 9) ||
+        (obj.t === 'use' && distance < 4.5) ||
+        (ui.isShowing && ['box', 'use', 'door', 'exit'].includes(obj.t) && distance < 14);
+      if ((!isPointed && !isNear) || !['box', 'use', 'door', 'exit'].includes(obj.t) || !g.objOn(obj)) continue;
+      const at = R.project(
+        obj.x,
+        g.L!.nav.heightAt(obj.x, obj.z) + (obj.t === 'exit' ? 1.3 : obj.t === 'door' ? 2.3 : 1),
+        obj.z,
+      );
+      if (at) write(ui.objLabel(obj), at[0], at[1], 13, obj.t === 'exit' ? '#bce8b0' : '#ffe0a0', isPointed ? 1 : 0.85);
+    }
+  for (const float of ui.floats) {
+    float.t += dt;
+    const c = g.creature(float.uid) ?? g.roster[float.uid];
+    const at = c && top(c);
+    if (!at) continue;
+    const alpha = Math.min(1, (float.life - float.t) * 3, float.t * 8);
+    if (!float.isSaying) {
+      write(float.text, at[0], at[1] - 10 - float.t * 34, float.text.endsWith('!') ? 20 : 16, float.col, alpha);
+      continue;
+    }
+    pen.font = '15px Georgia, "Liberation Serif", serif';
+    const lines = wrapText(float.text, 250, (text) => pen.measureText(text).width);
+    const wide = Math.max(...lines.map((line) => pen.measureText(line).width)) + 22;
+    const x = clamp(at[0], wide / 2 + 6, W - wide / 2 - 6);
+    const y = Math.max(20 + lines.length * 18, at[1] - 12);
+    pen.globalAlpha = clamp(alpha, 0, 1);
+    pen.fillStyle = 'rgba(238,224,192,0.95)';
+    pen.strokeStyle = '#4a2e16';
+    pen.lineWidth = 1.5;
+    pen.beginPath();
+    pen.roundRect(x - wide / 2, y - lines.length * 18 - 8, wide, lines.length * 18 + 12, 7);
+    pen.fill();
+    pen.stroke();
+    pen.fillStyle = '#2a1a0e';
+    for (const [row, line] of lines.entries()) pen.fillText(line, x, y - (lines.length - row - 1) * 18 - 4);
+    pen.globalAlpha = 1;
+  }
+  ui.floats = ui.floats.filter(({ t, life }) => t < life);
+  if (g.paused && mode === 'play') write('ПАУЗА', W / 2, 58, 24, '#ffd880', 0.75 + 0.25 * Math.sin(ui.time * 3));
+}

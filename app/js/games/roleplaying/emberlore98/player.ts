@@ -1,0 +1,248 @@
+import { Builder } from './rules/builder.ts';
+import { autoLevel, type PlayerOptions } from './rules/character.ts';
+import { Game } from './rules/game.ts';
+import { isAlive } from './rules/states.ts';
+import type { AreaObject, Creature } from './rules/types.ts';
+import { AREAS, QUESTS, WORLD } from './story/index.ts';
+import { CLASSES } from './tables/people.ts';
+
+const step = 0.1;
+const away = (a: { x: number; z: number }, b: { x: number; z: number }) => Math.hypot(a.x - b.x, a.z - b.z);
+
+export interface Manner {
+  origin: string;
+  cls: string;
+  race?: string;
+  sex?: string;
+  seed?: number;
+  /** Words of answers that are wished for, the dearest first. */
+  wishes?: readonly string[];
+}
+
+const beginnings: Readonly<Record<string, Pick<PlayerOptions, 'skills' | 'abilities'>>> = {
+  warrior: { skills: { speech: 1 }, abilities: ['shieldwall', 'secondwind'] },
+  mage: { skills: { herbs: 1, listening: 1 }, abilities: ['spark', 'mend'] },
+  rogue: { skills: { stealing: 1, locks: 1, speech: 1 }, abilities: ['dirty', 'dual_training'] },
+};
+
+/** Somebody who plays without a page: he follows the journal, walks, talks and fights, and never looks into the rules. */
+export class Player {
+  game: Game;
+  wishes: readonly string[];
+  readonly told: string[] = [];
+
+  constructor({ origin, cls, race = 'human', sex = 'f', seed = 1, wishes = [] }: Manner) {
+    this.game = new Game({ seed, headless: true, autoPause: false });
+    this.wishes = wishes;
+    const alloc = Object.fromEntries(
+      Object.keys(CLASSES[cls]!.attr)
+        .slice(0, 2)
+        .map((key) => [key, 2]),
+    );
+    this.game.newGame({ origin, cls, race, sex, name: 'Бот', alloc, autoLevel: true, ...beginnings[cls] });
+    this.settle();
+  }
+
+  /** Puts the game away and takes it up again. */
+  reload(): void {
+    const { game } = this;
+    this.run(() => game.canSave, 30);
+    if (!game.canSave)
+      throw new Error(`${game.areaId} cannot be saved: ${game.mode} ${game.coros.map(({ id }) => id)}`);
+    this.game = Game.load(JSON.parse(JSON.stringify(game.serialize())), { headless: true, autoPause: false });
+  }
+
+  get isOver(): boolean {
+    return this.game.mode === 'end';
+  }
+
+  run(until: () => boolean, seconds = 60): boolean {
+    for (let t = 0; t < seconds; t += step) {
+      if (until()) return true;
+      const { game } = this;
+      if (game.pendingGoto) game.finishGoto();
+      if (game.mode === 'dead') throw new Error(`The party has fallen in ${game.areaId}, level ${game.pc.lvl}`);
+      if (game.dialog) this.answer();
+      while (game.slides) game.nextSlide();
+      game.update(step);
+      this.grow();
+    }
+    return until();
+  }
+
+  private grow(): void {
+    const { game } = this;
+    if (game.pc.points.attr > 0) autoLevel(game.pc);
+  }
+
+  /** Until nobody speaks, fights or is on the way. */
+  settle(): void {
+    const { game } = this;
+    const isCalm = () =>
+      game.mode === 'play' &&
+      !game.combat &&
+      game.coros.length === 0 &&
+      game.soon.length === 0 &&
+      !game.slides &&
+      !game.dialog;
+    if (!this.run(() => this.isOver || isCalm(), 400))
+      throw new Error(
+        `No rest in ${game.areaId}: ${game.mode} ${game.coros.map(({ id }) => id)} ${game.ents.filter((c) => c.aware && isAlive(c)).map(({ name }) => name)}`,
+      );
+  }
+
+  answer(): void {
+    const { game } = this;
+    for (let turn = 0; game.dialog; turn++) {
+      if (turn > 400) throw new Error(`${game.dialog.id} ${game.dialog.node} does not end`);
+      const offered = game.moreLines() ? [] : game.replies();
+      if (offered.length === 0) game.advance();
+      else
+        game.choose(
+          this.choice(
+            offered.map(({ label }) => label),
+            offered.map(({ key }) => key),
+          ),
+        );
+    }
+  }
+  /** What is wished for; else what has not been said yet. */
+  private choice(labels: readonly string[], keys: readonly string[]): number {
+    for (const wish of this.wishes) {
+      const at = labels.findIndex((label) => label.includes(wish));
+      if (at >= 0) return at;
+    }
+    const fresh = keys.findIndex((key, at) => !this.game.chosen[key] && !labels[at]!.startsWith('Посмотрим'));
+    return fresh >= 0 ? fresh : labels.length - 1;
+  }
+
+  find(id: string): AreaObject | Creature | undefined {
+    const { game } = this;
+    return (
+      game.npcEnt(id) ?? game.objs.find((obj) => obj.id === id && obj.t !== 'npc' && obj.t !== 'foe' && game.objOn(obj))
+    );
+  }
+
+  use(thing: AreaObject | Creature): void {
+    const { game } = this;
+    const { areaId } = game;
+    const spoken = JSON.stringify(game.quests);
+    for (let tries = 0; tries < 5; tries++) {
+      this.settle();
+      if (this.isOver || game.areaId !== areaId || JSON.stringify(game.quests) !== spoken) return;
+      game.interact(thing);
+      this.run(() => game.leader?.order?.type !== 'use' || game.mode !== 'play', 60);
+      const isDone = game.mode !== 'play' || game.loot !== null || game.shop !== null || game.coros.length > 0;
+      if (game.loot) {
+        game.takeLoot();
+        game.closeLoot();
+      }
+      if (game.shop) game.closeShop();
+      this.settle();
+      if (isDone || game.areaId !== areaId) return;
+      if (!game.isWithinReach(game.leader!, thing) && !this.openWay()) return;
+    }
+  }
+  /** A closed door may stand in the way; each is tried now and then. */
+  private openWay(): boolean {
+    const { objs, leader } = this.game;
+    const closed = objs.filter((obj) => obj.t === 'door' && !obj.open);
+    closed.sort((a, b) => (this.tried.get(a) ?? 0) - (this.tried.get(b) ?? 0) || away(leader!, a) - away(leader!, b));
+    const [door] = closed;
+    if (!door) return false;
+    this.tried.set(door, (this.tried.get(door) ?? 0) + 1);
+    for (let tries = 0; tries < 3 && !door.open && this.game.objs === objs; tries++) this.use(door);
+    return true;
+  }
+  private readonly tried = new WeakMap<AreaObject, number>();
+
+  /** Where the journal says that the main matter goes on. */
+  goal(): [id: string, area: string, thing: string] | undefined {
+    const { game } = this;
+    for (const id of game.questLog) {
+      const quest = QUESTS[id]!;
+      const stage = game.quests[id]!;
+      if (!quest.main || (quest.done !== undefined && stage >= quest.done)) continue;
+      const entry = quest.stages[stage];
+      if (entry && typeof entry !== 'string') {
+        const [area = '', ...things] = entry[1].split(' ');
+        return [id, area, things.find((thing) => area !== game.areaId || this.find(thing)) ?? things[0] ?? ''];
+      }
+    }
+    return undefined;
+  }
+
+  /** By exits, and over the map of the land. */
+  go(to: string): void {
+    for (let legs = 0; this.game.areaId !== to; legs++) {
+      const { game } = this;
+      if (legs > 12 || this.isOver) throw new Error(`No way from ${game.areaId} to ${to}`);
+      const next = this.nextArea(game.areaId, to);
+      const exit = game.objs.find((obj) => obj.t === 'exit' && obj.to === next && game.objOn(obj));
+      if (!exit) throw new Error(`${game.areaId} has no exit to ${next}, on the way to ${to}`);
+      const told = JSON.stringify(game.quests);
+      this.use(exit);
+      if (JSON.stringify(this.game.quests) !== told) return;
+      if (next !== 'map') continue;
+      if (game.mode !== 'map') throw new Error(`${game.areaId}: no map opens`);
+      const place = Object.entries(WORLD).find(
+        ([id, { area }]) =>
+          area === this.nextArea('map', to) && game.travel!.dests.some((one) => one.id === id && one.open),
+      );
+      if (!place) throw new Error(`The map does not lead to ${to}`);
+      game.travelTo(place[0]);
+      this.settle();
+    }
+  }
+  private nextArea(from: string, to: string): string {
+    const first = new Map(waysFrom(from).map((id) => [id, id]));
+    for (const [id, start] of first) {
+      if (id === to) return start;
+      for (const next of waysFrom(id)) if (!first.has(next) && next !== from) first.set(next, start);
+    }
+    throw new Error(`${to} cannot be reached from ${from}`);
+  }
+
+  /** One deed towards what the journal asks for; false when it asks for nothing more. */
+  goOn(): boolean {
+    this.settle();
+    const goal = this.goal();
+    if (this.isOver || !goal) return false;
+    const [, area, id] = goal;
+    if (this.game.areaId !== area) {
+      this.go(area);
+      return true;
+    }
+    const thing = this.find(id);
+    if (!thing) throw new Error(`${id} is not in ${area}: ${JSON.stringify(goal)}`);
+    this.use(thing);
+    return true;
+  }
+
+  /** Until a quest has come to a stage, or the story has ended. */
+  until(isDone: (game: Game) => boolean, most = 120): void {
+    let same = 0;
+    for (let deeds = 0; !this.isOver && !isDone(this.game); deeds++) {
+      const before = JSON.stringify([this.game.quests, this.game.areaId, this.game.flags]);
+      if (deeds > most || !this.goOn()) break;
+      same = JSON.stringify([this.game.quests, this.game.areaId, this.game.flags]) === before ? same + 1 : 0;
+      if (same > 6) throw new Error(`Stuck in ${this.game.areaId}: ${JSON.stringify(this.goal())}`);
+    }
+    if (!this.isOver && !isDone(this.game))
+      throw new Error(`The journal ends too soon: ${JSON.stringify(this.game.quests)}`);
+  }
+}
+
+const known = new Map<string, string[]>();
+function waysFrom(id: string): string[] {
+  if (id === 'map') return Object.values(WORLD).map(({ area }) => area);
+  let ways = known.get(id);
+  if (!ways) {
+    const { size, build, seed = 1 } = AREAS[id]!;
+    const builder = new Builder(...size, { seed });
+    build(builder);
+    ways = builder.objects.flatMap(({ t, to }) => (t === 'exit' && to ? [to] : []));
+    known.set(id, ways);
+  }
+  return ways;
+}

@@ -1,0 +1,54 @@
+import { recalc } from '../rules/character.ts';
+import type { Game } from '../rules/game.ts';
+import { isAlive } from '../rules/states.ts';
+import type { Slide, Wait } from '../rules/types.ts';
+
+export type Scene = Generator<Wait, void, void>;
+
+/** Dark, pictures, and light again. */
+export function* slides(game: Game, list: readonly Slide[]): Scene {
+  game.cutscene(true);
+  game.emit('fade', { out: 1, t: 1 });
+  yield 1;
+  game.showSlides(list);
+  yield 'slides';
+  game.emit('fade', { out: 0, t: 1 });
+  game.cutscene(false);
+}
+/** Another place; the scene goes on when everybody has arrived. */
+export function* move(game: Game, area: string, spot: string): Scene {
+  game.goto(area, spot);
+  yield () => !game.pendingGoto && game.mode !== 'loading';
+}
+
+/** Who has listened knows what helps against them. */
+export function dazeFoes(game: Game, seconds: number, shout: string): void {
+  const foes = game.ents.filter((c) => c.faction === 'hostile' && isAlive(c));
+  for (const c of foes) {
+    game.addEffect(c, { id: 'story_daze', st: 'stun', dur: seconds });
+    game.addEffect(c, { id: 'story_weak', dur: seconds + 14, mods: { def: -18, att: -15, dmg: -2 } });
+  }
+  game.toast(shout, 'plain');
+  if (foes.length > 0) game.set('has_listened');
+}
+
+/** All six beginnings lead to the fortress. */
+export function toKarnhold(game: Game): void {
+  for (const c of [...game.party]) if (c.temp) game.leave(c.key);
+  if (game.roster.dog) {
+    game.leave('dog');
+    delete game.roster.dog;
+    game.set('dog_owned');
+    game.set('dog_kennel');
+  }
+  for (const [key, c] of Object.entries(game.roster)) if (c.temp) delete game.roster[key];
+  game.set('origin_done');
+  game.emit('achieve', { id: `origin_${game.origin}` });
+  game.setQuest('main', 1);
+  game.healParty();
+  game.pc.injuries = [];
+  recalc(game.pc);
+  game.goto('karnhold', 'arrive');
+}
+
+export const quarter = Math.PI / 2;

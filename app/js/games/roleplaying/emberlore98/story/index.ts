@@ -1,0 +1,109 @@
+import type { Game } from '../rules/game.ts';
+import type { Script } from '../rules/scripts.ts';
+import type { Dialog, PersonRecord, Quest } from '../rules/types.ts';
+import { dwarves, nobleDwarfSetup } from './dwarves.ts';
+import { type Area, readDialogs, readPeople, type StoryModule } from './format.ts';
+import { karnhold } from './karnhold.ts';
+import { mage, mageSetup } from './mage.ts';
+import { noble, nobleSetup } from './noble.ts';
+import { slum, slumSetup } from './slum.ts';
+import { tower } from './tower.ts';
+import { village } from './village.ts';
+
+export { CODEX, ENCOUNTERS, WORLD } from './land.ts';
+
+/** A new file of the story is one more of these. */
+const modules: readonly StoryModule[] = [noble, mage, dwarves, slum, karnhold, village, tower];
+
+function gather<Thing>(
+  parts: readonly (Readonly<Record<string, Thing>> | undefined)[],
+  what: string,
+): Record<string, Thing> {
+  const all: Record<string, Thing> = {};
+  for (const part of parts)
+    for (const [id, thing] of Object.entries(part ?? {})) {
+      if (all[id]) throw new Error(`two ${what} are called ${id}`);
+      all[id] = thing;
+    }
+  return all;
+}
+
+export const AREAS: Readonly<Record<string, Area>> = gather(
+  modules.map(({ areas }) => areas),
+  'areas',
+);
+export const QUESTS: Readonly<Record<string, Quest>> = gather(
+  modules.map(({ quests }) => quests),
+  'quests',
+);
+export const SCRIPTS: Readonly<Record<string, Script>> = gather(
+  modules.map(({ scripts }) => scripts),
+  'scripts',
+);
+export const PEOPLE: Readonly<Record<string, PersonRecord>> = gather(
+  modules.map(({ people }) => readPeople(people ?? '')),
+  'people',
+);
+export const DIALOGS: Readonly<Record<string, Dialog>> = gather(
+  modules.map(({ talks }) => readDialogs(talks ?? '')),
+  'talks',
+);
+
+export interface Origin {
+  name: string;
+  desc: string;
+  start: readonly [area: string, spot: string];
+  races: readonly string[];
+  classes: readonly string[];
+}
+const fighters = ['warrior', 'rogue'];
+export const ORIGINS: Readonly<Record<string, Origin>> = {
+  hn: {
+    name: 'Стылый Гребень',
+    desc: 'Вы из замка, где говорят все сразу. Сегодня к ужину гости, и они молчат.',
+    start: ['coldcrest', 'start'],
+    races: ['human'],
+    classes: fighters,
+  },
+  mg: {
+    name: 'Башня магов',
+    desc: 'Ночь испытания. Надо войти в сон, поспорить с духом и вернуться собой, лучше одним.',
+    start: ['fade', 'start'],
+    races: ['human', 'elf'],
+    classes: ['mage'],
+  },
+  ce: {
+    name: 'Ветка, нижний сук',
+    desc: 'Город стоит на одном дереве. Вы живёте снизу и ловите, что уронят. Сегодня ваша свадьба.',
+    start: ['tanglerow', 'start'],
+    races: ['elf'],
+    classes: fighters,
+  },
+  se: {
+    name: 'Кочевье рода Сильвар',
+    desc: 'Род идёт, пока пахнет весной. В руинах за рекой стоит зеркало, и оно запоминает гостей.',
+    start: ['sylvar', 'start'],
+    races: ['elf'],
+    classes: fighters,
+  },
+  dn: {
+    name: 'Толща, дом Брундаков',
+    desc: 'У короля гномов трое детей и один стул. Вы средний ребёнок, на вас и посмотрят.',
+    start: ['dunvelk', 'throne'],
+    races: ['dwarf'],
+    classes: fighters,
+  },
+  dc: {
+    name: 'Толща, Зольный ряд',
+    desc: 'Внизу, под горой и под долгами. Вы должны Граску, Граск должен всем, и все сегодня ставят на вас.',
+    start: ['ashwarren', 'start'],
+    races: ['dwarf'],
+    classes: fighters,
+  },
+};
+export const ORIGIN_SETUP: Readonly<Record<string, (game: Game) => void>> = {
+  hn: nobleSetup,
+  mg: mageSetup,
+  dn: nobleDwarfSetup,
+  dc: slumSetup,
+};
