@@ -1,4 +1,4 @@
-import type { BattleSetup, ResourceId, Resources } from './types.ts';
+import type { BattleOrigin, BattleSetup, ResourceId, Resources } from './types.ts';
 
 /** What an operation reports. A number named `hero`, `town`, `player` or `obj` is an id. */
 export type GameEvent =
@@ -37,7 +37,7 @@ export type GameEvent =
   | { t: 'terrain' }
   | { t: 'routes' }
   /** Two sides meet: whoever drains the events starts the battle. */
-  | { t: 'battle'; name: string; hero: number; setup: BattleSetup }
+  | { t: 'battle'; name: string; hero: number; setup: BattleSetup; from: BattleOrigin }
   // ── Towns ──
   | { t: 'built'; town: number; id: string }
   | { t: 'recruit'; town: number; unit: string; count: number }

@@ -1,0 +1,286 @@
+import { Ways } from '#lib/ways.ts';
+import { type Estimate, estimate } from '../../battle/ai.ts';
+import { MP } from '../../tables/constants.ts';
+import { OBJ } from '../../tables/objects.ts';
+import { UNITS } from '../../tables/units.ts';
+import { step } from '../adv.ts';
+import { armyValue, filled, giveArmy, moveStack, slotFor, slotsOf } from '../armies.ts';
+import { heroSide, siegeOf, splitNeutral, townDefenders } from '../fights.ts';
+import { grid, type PlannedWay, path, stepCost } from '../ground.ts';
+import * as Heroes from '../heroes.ts';
+import * as Holdings from '../holdings.ts';
+import * as MapData from '../map-data.ts';
+import { stepLength } from '../path.ts';
+import { isFoe, Moons } from '../realm.ts';
+import type { GameState, Hero, MapObject, Town } from '../types.ts';
+import { dig, heartArea, ringCost, ringTargets } from '../visits.ts';
+import { AI, type Turn } from './plan.ts';
+
+// Where the computer's heroes go.
+
+/** What the way to each cell costs; guards may be reached, but not passed. */
+export function travel(state: GameState, hero: Hero): Float32Array {
+  const { map } = state;
+  const ground = grid(state, hero.l);
+  const start = MapData.idx(map, hero.c, hero.r);
+  const ways = new Ways(map.w * map.h, (cell, visit) => {
+    if (cell !== start && (ground.guard[cell] || ground.entry[cell])) return;
+    const c = cell % map.w;
+    const r = (cell - c) / map.w;
+    for (let dr = -1; dr <= 1; dr++)
+      for (let dc = -1; dc <= 1; dc++) {
+        if ((dr === 0 && dc === 0) || !MapData.inside(map, c + dc, r + dr)) continue;
+        const next = cell + dr * map.w + dc;
+        const cost = stepCost(state, hero, ground, hero.l, c + dc, r + dr);
+        if (cost > 0) visit(next, cost * stepLength(cell, next, map.w));
+      }
+  });
+  return ways.field([start], { leastCost: 0.6 });
+}
+
+/** What a fight would cost, judged before it begins. */
+function judge(state: GameState, hero: Hero, target: MapObject | Hero): Estimate {
+  const own = heroSide(state, hero);
+  const moon = Moons.battle(state);
+  if ('army' in target) return estimate([own, heroSide(state, target)], moon);
+  if (Holdings.isTown(target)) {
+    const guest = Holdings.visitor(state, target);
+    const side = townDefenders(state, target, guest, guest ? slotsOf(guest.army) : [], slotsOf(target.garrison));
+    return estimate([own, side], moon, siegeOf(target, armyValue(target.garrison)));
+  }
+  const stacks = target.t === 'monster' ? splitNeutral(target) : filled(target.garrison ?? []);
+  return estimate([own, { hero: null, stacks }], moon);
+}
+
+const strengthOf = (state: GameState, target: MapObject | Hero): number => {
+  if ('army' in target) return armyValue(target.army);
+  if (target.t === 'monster') return (target.count ?? 1) * UNITS[target.unit ?? 'wolves']!.cost;
+  const guest = Holdings.isTown(target) ? Holdings.visitor(state, target) : null;
+  return armyValue(target.garrison ?? []) + (guest ? armyValue(guest.army) : 0);
+};
+
+/** Whether the hero may attack it without losing more than he should. */
+function dares({ state, main }: Turn, hero: Hero, target: MapObject | Hero): boolean {
+  const theirs = strengthOf(state, target);
+  if (theirs === 0) return true;
+  if (armyValue(hero.army) < theirs * 1.05) return false;
+  const { win, lost } = judge(state, hero, target);
+  return (
+    win && lost[0] <= (hero.id === main ? AI.lossMain : AI.lossOther) + (armyValue(hero.army) > theirs * 4 ? 0.1 : 0)
+  );
+}
+
+interface Aim {
+  c: number;
+  r: number;
+  worth: number;
+}
+
+/** What a place is worth to a hero now, in gold; 0 for what he has no business with. */
+function worthOf(turn: Turn, hero: Hero, object: MapObject): number {
+  const { state, pid } = turn;
+  const type = OBJ[object.t]!;
+  const isOwn = object.owner === pid || (object.owner >= 0 && !isFoe(state, pid, object.owner));
+  switch (type.kind) {
+    case 'resource':
+    case 'campfire':
+    case 'loot':
+      return 1200;
+    case 'chest':
+      return MP.chest[Math.min(3, object.offer ?? 0)]!.gold * 1.5;
+    case 'artifact':
+      return 3500;
+    case 'scroll':
+    case 'lookout':
+      return object.served?.includes(hero.id) ? 0 : 500;
+    case 'mine':
+      return isOwn ? 0 : type.res === 'gold' ? 7000 : 4200;
+    case 'ruin':
+      return isOwn ? 0 : 1500;
+    case 'weekly':
+      return object.used === Moons.weekOf(state) ? 0 : 900;
+    case 'growth':
+      return object.served?.includes(hero.id) ? 0 : 1600;
+    case 'dwelling':
+      return (object.pool?.[0] ?? 0) * UNITS[object.unit!]!.cost * 0.5;
+    case 'vault':
+      return !object.used && dares(turn, hero, object) ? 5000 : 0;
+    case 'prison':
+      return 5000;
+    case 'hamlet':
+      return object.used ? 0 : 1000;
+    case 'town':
+      if (isOwn) return homeWorth(turn, hero, object as Town);
+      return dares(turn, hero, object) ? 25000 : 0;
+    case 'monster':
+      return dares(turn, hero, object) ? 1500 + strengthOf(state, object) * 0.12 : 0;
+    case 'menhir':
+      return state.players[pid]!.menhirs.includes(object.id) ? 0 : 400;
+    default:
+      return 0;
+  }
+}
+/** Recruits wait at home. */
+function homeWorth({ state, main }: Turn, hero: Hero, town: Town): number {
+  if (Holdings.visitor(state, town) === hero) return 0;
+  return armyValue(town.garrison) * (hero.id === main ? 0.9 : 0.4);
+}
+
+function aims(turn: Turn, hero: Hero, far: Float32Array): Aim[] {
+  const { state } = turn;
+  const { map } = state;
+  const found: Aim[] = [];
+  for (const object of map.objs) {
+    if (object.gone || object.l !== hero.l || OBJ[object.t]?.kind === 'scenery') continue;
+    const door = MapData.entry(object);
+    const cell = door && MapData.inside(map, door.c, door.r) ? MapData.idx(map, door.c, door.r) : -1;
+    if (cell < 0 || !Number.isFinite(far[cell]!) || far[cell]! > AI.mainRange * turn.level.days * 3) continue;
+    const worth = worthOf(turn, hero, object);
+    if (worth > 0) found.push({ c: door!.c, r: door!.r, worth });
+  }
+  for (const foe of state.heroes) {
+    if (!foe.alive || foe.l !== hero.l || !isFoe(state, hero.owner, foe.owner)) continue;
+    const isNear = [-1, 0, 1].some((dr) =>
+      [-1, 0, 1].some(
+        (dc) =>
+          MapData.inside(map, foe.c + dc, foe.r + dr) &&
+          Number.isFinite(far[MapData.idx(map, foe.c + dc, foe.r + dr)]!),
+      ),
+    );
+    if (isNear && dares(turn, hero, foe)) found.push({ c: foe.c, r: foe.r, worth: 4000 + armyValue(foe.army) * 0.6 });
+  }
+  return found;
+}
+
+/** The most unknown ground for the shortest way. */
+export function exploreAim(turn: Turn, hero: Hero, far: Float32Array): Aim | null {
+  const { map, players } = turn.state;
+  const seen = players[turn.pid]!.seen[hero.l]!;
+  let best: Aim | null = null;
+  for (let r = 2; r < map.h; r += 4)
+    for (let c = 2; c < map.w; c += 4) {
+      const away = far[MapData.idx(map, c, r)]!;
+      if (!Number.isFinite(away) || away === 0) continue;
+      let dark = 0;
+      for (let dr = -5; dr <= 5; dr += 2)
+        for (let dc = -5; dc <= 5; dc += 2)
+          if (MapData.inside(map, c + dc, r + dr) && !seen[MapData.idx(map, c + dc, r + dr)]) dark++;
+      const worth = (dark * AI.explore * 4) / (1 + away / 18);
+      if (dark > 0 && worth > (best?.worth ?? 0)) best = { c, r, worth };
+    }
+  return best;
+}
+
+const valueOf = ({ worth, c, r }: Aim, far: Float32Array, w: number): number => {
+  const away = far[r * w + c]!;
+  return worth / (1 + (Number.isFinite(away) ? away : 20) / 18);
+};
+
+/** Digs where the stones point to. */
+function digHeart(turn: Turn, hero: Hero, far: Float32Array): Aim | null {
+  const area = hero.id === turn.main ? heartArea(turn.state, turn.pid) : null;
+  if (!area || area.l !== hero.l || area.size > 4) return null;
+  const { map } = turn.state;
+  const half = Math.floor(area.size / 2);
+  let best: Aim | null = null;
+  for (let r = area.r - half; r <= area.r + half; r++)
+    for (let c = area.c - half; c <= area.c + half; c++) {
+      const away = MapData.inside(map, c, r) ? far[MapData.idx(map, c, r)]! : Number.POSITIVE_INFINITY;
+      if (Number.isFinite(away) && away > 0 && (!best || away < far[MapData.idx(map, best.c, best.r)]!))
+        best = { c, r, worth: 9000 };
+    }
+  return best;
+}
+
+// ── Armies ──
+
+/** Takes what the garrison has: the strongest first; in war a guard stays. */
+export function takeGarrison(turn: Turn, hero: Hero, town: Town): void {
+  const { garrison } = town;
+  const order = slotsOf(garrison).sort((a, b) => armyValue([garrison[b]!]) - armyValue([garrison[a]!]));
+  const kept = turn.state.day >= 8 && turn.threats.length > 0 ? order.pop() : undefined;
+  for (const slot of order) {
+    if (slot === kept) continue;
+    const stack = garrison[slot]!;
+    const place = slotFor(hero.army, stack.unit);
+    if (place >= 0) {
+      moveStack(garrison, slot, hero.army, place);
+      continue;
+    }
+    const weakest = slotsOf(hero.army).sort((a, b) => armyValue([hero.army[a]!]) - armyValue([hero.army[b]!]))[0]!;
+    if (armyValue([stack]) > armyValue([hero.army[weakest]!])) moveStack(garrison, slot, hero.army, weakest);
+  }
+}
+/** A strong hero leaves his weakest stacks behind for the town. */
+export function leaveGarrison(turn: Turn, hero: Hero, town: Town): void {
+  const whole = armyValue(hero.army);
+  if (whole < 2 * AI.secondArmy || !turn.threats.includes(town.id)) return;
+  const order = slotsOf(hero.army).sort((a, b) => armyValue([hero.army[a]!]) - armyValue([hero.army[b]!]));
+  for (const slot of order.slice(0, Math.max(0, order.length - 3))) {
+    if (armyValue(town.garrison) >= whole * AI.garrisonShare) return;
+    const place = slotFor(town.garrison, hero.army[slot]!.unit);
+    if (place >= 0) moveStack(hero.army, slot, town.garrison, place, { keep: true });
+  }
+}
+
+// ── Turns of heroes ──
+
+/** The Thicket walks through its rings, when that is shorter. */
+function tryRing(turn: Turn, hero: Hero, aim: Aim, far: Float32Array): boolean {
+  const { state } = turn;
+  if (hero.faction !== 'thicket' || hero.ringDay === state.day || armyValue(hero.army) < AI.secondArmy) return false;
+  const here = state.map.objs.find((object) => {
+    const door = object.t === 'witchring' && !object.gone ? MapData.entry(object) : null;
+    return door?.c === hero.c && door.r === hero.r && object.l === hero.l;
+  });
+  if (!here) return false;
+  const away = (ring: MapObject) => Math.max(Math.abs(ring.c - aim.c), Math.abs(ring.r - aim.r));
+  const ring = ringTargets(state, here)
+    .filter(({ l }) => l === hero.l)
+    .sort((a, b) => away(a) - away(b))[0];
+  if (!ring) return false;
+  const cost = ringCost(here, ring);
+  const door = MapData.entry(ring)!;
+  if (cost > hero.steps || away(ring) + cost + AI.ringMargin >= far[aim.r * state.map.w + aim.c]!) return false;
+  Object.assign(hero, { c: door.c, r: door.r, ringDay: state.day });
+  hero.steps -= cost;
+  state.ver++;
+  return true;
+}
+
+/** Somebody who stands in a gate makes room. */
+function leaveGate(turn: Turn, hero: Hero): void {
+  const { state } = turn;
+  const id = grid(state, hero.l).entry[MapData.idx(state.map, hero.c, hero.r)];
+  const object = id ? state.map.objs.find((one) => one.id === id) : undefined;
+  if (!object || !['portal', 'moongate', 'whirlpool'].includes(OBJ[object.t]!.kind)) return;
+  for (let dr = -1; dr <= 1; dr++)
+    for (let dc = -1; dc <= 1; dc++) if ((dr || dc) && step(state, hero, hero.c + dc, hero.r + dr).ok) return;
+}
+
+/** Chooses where to go, and how; nothing when all is done, or nobody can move on. */
+export function chooseWay(turn: Turn, hero: Hero, tried: ReadonlySet<string>): PlannedWay | null {
+  const { state } = turn;
+  leaveGate(turn, hero);
+  const far = travel(state, hero);
+  const { w } = state.map;
+  const heart = digHeart(turn, hero, far);
+  const list = [...aims(turn, hero, far), ...(heart ? [heart] : [])].filter(({ c, r }) => !tried.has(`${c},${r}`));
+  const explore = exploreAim(turn, hero, far);
+  if (explore && !tried.has(`${explore.c},${explore.r}`)) list.push(explore);
+  list.sort((a, b) => valueOf(b, far, w) - valueOf(a, far, w));
+  for (const aim of list.slice(0, 5)) {
+    if (tryRing(turn, hero, aim, far)) return chooseWay(turn, hero, tried);
+    const way = path(state, hero, aim.c, aim.r, { knowsAll: true });
+    if (way) return way;
+  }
+  if (heart && hero.c === heart.c && hero.r === heart.r) dig(state, hero);
+  return null;
+}
+
+/** The strongest hero leads; others hand him what they do not need when they meet. */
+export const leader = (state: GameState, pid: number): Hero | null =>
+  Heroes.heroesOf(state, pid).sort(
+    (a, b) => armyValue(b.army) + b.level * 500 - armyValue(a.army) - a.level * 500,
+  )[0] ?? null;
+export const handOver = (from: Hero, to: Hero): boolean => giveArmy(from.army, to.army);

@@ -1,0 +1,143 @@
+import { fightOut } from '../../battle/ai.ts';
+import { create, result } from '../../battle/battle.ts';
+import { afterBattle, answerTown, engage, step } from '../adv.ts';
+import type { PlannedWay } from '../ground.ts';
+import * as Heroes from '../heroes.ts';
+import * as Holdings from '../holdings.ts';
+import type { BattleOrigin, Caravan, GameEvent, GameState, Hero, MapObject } from '../types.ts';
+import { answer } from '../visits.ts';
+import { chooseWay, handOver, leader, leaveGarrison, takeGarrison } from './heroes.ts';
+import { AI, type Turn } from './plan.ts';
+import { threatened, townTurn } from './towns.ts';
+
+// A computer player's turn, in pieces: between two of them the map may be drawn.
+
+type BattleEvent = Extract<GameEvent, { t: 'battle' }>;
+
+export interface Progress {
+  events: GameEvent[];
+  /** A person is attacked: the interface lets this battle be fought, calls `afterBattle`, and goes on. */
+  battle: BattleEvent | null;
+  done: boolean;
+}
+export interface Runner {
+  /** Goes on for some milliseconds. */
+  run(ms?: number): Progress;
+}
+
+const isDefended = (state: GameState, { kind, target }: BattleOrigin): boolean => {
+  const owner = kind === 'hero' ? state.heroes[target]?.owner : state.map.objs.find(({ id }) => id === target)?.owner;
+  return owner !== undefined && owner >= 0 && state.players[owner]?.human === true;
+};
+
+/** Fights it out at once, for whoever does not watch. */
+export function resolve(state: GameState, { setup, from }: BattleEvent): GameEvent[] {
+  const battle = create(setup);
+  fightOut(battle);
+  return afterBattle(state, battle, result(battle), from);
+}
+
+/** Deals with all that a deed has brought: questions are answered, battles fought. */
+function* settle(turn: Turn, events: readonly GameEvent[]): Generator<BattleEvent | null> {
+  const { state } = turn;
+  turn.events.push(...events);
+  for (const event of events) {
+    if (event.t !== 'battle') continue;
+    if (isDefended(state, event.from)) yield event;
+    else yield* settle(turn, resolve(state, event));
+  }
+  const { pending } = state;
+  if (!pending || state.heroes[pending.hero]!.owner !== turn.pid) return;
+  if (pending.kind === 'town') yield* settle(turn, answerTown(state, true));
+  else if (pending.kind === 'chest')
+    yield* settle(turn, answer(state, state.players[turn.pid]!.res.gold < AI.rich ? 'gold' : 'xp'));
+  else yield* settle(turn, answer(state, pending.ai));
+}
+
+function* follow(turn: Turn, hero: Hero, way: PlannedWay): Generator<BattleEvent | null> {
+  const { state } = turn;
+  for (const { c, r, day } of way.steps) {
+    if (day > 0 || !hero.alive || state.over) return;
+    const done = step(state, hero, c, r);
+    if (!done.ok) return;
+    const [l, x, y] = [hero.l, hero.c, hero.r];
+    yield* settle(turn, done.ev);
+    yield null;
+    // Thrown elsewhere, or held up.
+    if (hero.l !== l || hero.c !== x || hero.r !== y) return;
+  }
+  if (!hero.alive || !way.target || way.kind === 'visit' || way.kind === 'walk') return;
+  const isBeside = Math.max(Math.abs(way.target.c - hero.c), Math.abs(way.target.r - hero.r)) <= 1;
+  if (way.kind === 'meet') handOver(hero, way.target as Hero);
+  else if (isBeside) yield* settle(turn, engage(state, hero, way.target as MapObject | Hero | Caravan, way.kind));
+}
+
+function* heroTurn(turn: Turn, hero: Hero): Generator<BattleEvent | null> {
+  const { state } = turn;
+  const tried = new Set<string>();
+  for (let decision = 0; decision < AI.heroDecisions && hero.alive && !state.over; decision++) {
+    const home = Holdings.list(state, turn.pid).find((town) => Holdings.visitor(state, town) === hero);
+    if (home) {
+      takeGarrison(turn, hero, home);
+      leaveGarrison(turn, hero, home);
+    }
+    const way = chooseWay(turn, hero, tried);
+    if (!way) return;
+    const goal = way.steps.at(-1);
+    const before = `${hero.c},${hero.r}`;
+    if (way.target)
+      tried.add(
+        `${way.kind === 'visit' && goal ? goal.c : way.target.c},${way.kind === 'visit' && goal ? goal.r : way.target.r}`,
+      );
+    else if (goal) tried.add(`${goal.c},${goal.r}`);
+    yield* follow(turn, hero, way);
+    Heroes.autoUp(state, hero);
+    if (before === `${hero.c},${hero.r}` && hero.steps < 1) return;
+    yield null;
+  }
+}
+
+function* wholeTurn(turn: Turn): Generator<BattleEvent | null> {
+  const { state, pid } = turn;
+  for (const hero of Heroes.heroesOf(state, pid)) {
+    Heroes.autoUp(state, hero);
+    Heroes.wearBest(hero);
+  }
+  turn.threats = threatened(turn);
+  for (const town of Holdings.list(state, pid)) {
+    townTurn(turn, town);
+    yield null;
+  }
+  turn.main = leader(state, pid)?.id ?? null;
+  const order = Heroes.heroesOf(state, pid).sort((a, b) => Number(b.id === turn.main) - Number(a.id === turn.main));
+  for (const hero of order) yield* heroTurn(turn, hero);
+  // Whoever came home brings work for the town.
+  for (const town of Holdings.list(state, pid)) {
+    if (Holdings.visitor(state, town)) townTurn(turn, town);
+    yield null;
+  }
+}
+
+/** Starts a computer player's turn. Whoever runs it calls `endTurn` when it is done. */
+export function begin(state: GameState, pid: number): Runner {
+  const turn: Turn = { state, pid, main: leader(state, pid)?.id ?? null, threats: [], level: { days: 2 }, events: [] };
+  const deeds = wholeTurn(turn);
+  let isDone = false;
+  return {
+    run(ms = Number.POSITIVE_INFINITY) {
+      const until = performance.now() + ms;
+      let battle: BattleEvent | null = null;
+      while (!isDone && !battle && performance.now() < until) {
+        const { done, value } = deeds.next();
+        if (done) isDone = true;
+        else battle = value;
+      }
+      const { events } = turn;
+      turn.events = [];
+      return { events, battle, done: isDone };
+    },
+  };
+}
+
+/** Nothing of the ground is remembered from one decision to the next. */
+export const forget = (_map: GameState['map']): void => {};
