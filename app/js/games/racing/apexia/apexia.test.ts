@@ -1,0 +1,188 @@
+import { expect, test } from 'vitest';
+import { openGame } from '../../../testing/driver.ts';
+import { CARS, gearSet, OWN } from './cars/catalogue.ts';
+import { spec } from './cars/specs.ts';
+import { hash2, inPoly, noise2, resample, rng, segIntersect } from './core/math.ts';
+import { M4 } from './core/matrices.ts';
+import { Game } from './drive/game.ts';
+import { loadProfile, newProfile, PROFILE_KEY, saveProfile } from './drive/profile.ts';
+import { idleInput, type Terrain, Vehicle } from './drive/vehicle.ts';
+import { UI } from './front/ui.ts';
+import { scaleOf } from './view/gauges.ts';
+import { wheelPose } from './view/poses.ts';
+import { worldStages } from './world/build.ts';
+import { World } from './world/world.ts';
+
+const build = () => {
+  const world = new World();
+  for (const [, , steps] of worldStages(world)) for (const _ of steps()) void _;
+  return world;
+};
+let city: World | undefined;
+const riga = () => (city ??= build());
+
+const plain: Terrain = {
+  ground: () => 0,
+  waterDepth: () => 0,
+  colliders: () => [],
+  lastSurf: 2,
+  lastEdge: null,
+  wet: 0,
+};
+const assist = { abs: true, tcs: true, stm: true, auto: true, steer: 'std' };
+const put = (id: string) => {
+  const car = new Vehicle(spec(id), assist);
+  car.place(0, 0, 0, plain);
+  return car;
+};
+
+test('chance, noise and lines keep their word', () => {
+  expect(rng(0)()).toBe(rng(4294967296)());
+  expect([1, 6].every((value) => Array.from({ length: 200 }, () => dice.int(1, 6)).includes(value))).toBe(true);
+  expect(noise2(3, 4, 5)).toBe(hash2(3, 4, 5));
+  expect(noise2(3.5, 4, 5)).toBeCloseTo((hash2(3, 4, 5) + hash2(4, 4, 5)) / 2);
+  expect(hash2(0.25, 0, 1)).not.toBe(hash2(0.5, 0, 1));
+  const ten = [
+    [0, 0],
+    [10, 0],
+  ] as const;
+  expect(resample(ten, 3).map(([x]) => x)).toEqual([0, 3, 6, 10]);
+  expect(resample(ten, 4).map(([x]) => x)).toEqual([0, 4, 8, 10]);
+  expect(segIntersect(0, 0, 1, 0, 0, 1, 1, 1)).toBeNull();
+  expect(
+    M4.apply(M4.lookAt(0, 0, 5, 0, 0, 0), 0, 0, 0)
+      .slice(0, 3)
+      .map(Math.round),
+  ).toEqual([0, 0, -5]);
+});
+const dice = rng(3);
+
+test('gears lie closer the higher they are, and gauges have room', () => {
+  const set = gearSet(5, 3.5, 0.8);
+  expect(set.slice(1).map((ratio, at) => Math.round((set[at]! / ratio) * 1000) / 1000)).toEqual([
+    1.528, 1.444, 1.417, 1.4,
+  ]);
+  expect(scaleOf('speed', { red: 0, top: 180 })).toMatchObject({ max: 200, step: 20, sub: 10 });
+  expect(scaleOf('speed', { red: 0, top: 190 })).toMatchObject({ max: 220, step: 40 });
+  expect(scaleOf('speed', { red: 0, top: 190 }, 'mph').max).toBe(140);
+  expect([6500, 6600].map((red) => scaleOf('rpm', { red, top: 0 }).max)).toEqual([7, 8]);
+  expect([OWN.length, CARS.length]).toEqual([33, 42]);
+});
+
+test('right is right: the road, the car and its wheels agree, and tyres roll forwards', () => {
+  const car = put('zarnica');
+  for (let step = 0; step < 300; step++) car.step(1 / 60, { ...idleInput, thr: 1 }, plain);
+  const before = car.z;
+  for (let step = 0; step < 60; step++) car.step(1 / 60, { ...idleInput, thr: 0.5, steer: 1 }, plain);
+  expect(car.x).toBeGreaterThan(1);
+  expect(car.z).toBeLessThan(before);
+  expect(car.delta).toBeGreaterThan(0);
+  // As it is drawn: the front wheel's nose goes to +x, and the top of each tyre goes forwards, on both sides.
+  for (const x of [-0.7, 0.7]) {
+    const isLeft = x < 0;
+    const turned = wheelPose(M4.ident(), { x, y: 0.3, z: -1.2 }, -car.delta, isLeft, 0);
+    const axle = (isLeft ? -1 : 1) * turned[2]!;
+    expect(axle).toBeGreaterThan(0);
+    const rolled = wheelPose(M4.ident(), { x, y: 0.3, z: -1.2 }, 0, isLeft, 0.1 * (isLeft ? 1 : -1));
+    expect(M4.apply(rolled, 0, 0.3, 0)[2]).toBeLessThan(-1.2);
+  }
+});
+
+test('a car drives, brakes, changes gears and gives up at the edge of the land', () => {
+  const car = put('falter');
+  let shifts = 0;
+  for (let step = 0; step < 900; step++) {
+    car.step(1 / 60, { ...idleInput, thr: 1 }, plain);
+    shifts += car.events.filter(({ t }) => t === 'shift').length;
+    car.events = [];
+  }
+  expect(shifts).toBeGreaterThan(2);
+  expect(car.speed).toBeGreaterThan(30);
+  const limit = { x0: -900, x1: 900, z0: car.z - 200, z1: 900, race: 26, brake: 11 };
+  for (let step = 0; step < 1800; step++) car.step(1 / 60, { ...idleInput, thr: 1 }, { ...plain, out: { limit } });
+  expect(car.z).toBeGreaterThanOrEqual(limit.z0 - 0.01);
+  expect(car.z).toBeLessThan(limit.z0 + 1);
+  expect(car.edgeT).toBeGreaterThan(0);
+  car.gear = -1;
+  car.shift(1);
+  expect([car.gear, car.shiftT]).toEqual([1, 0]);
+});
+
+test('the city is whole, and the same each time', () => {
+  const [one, other] = [riga(), build()];
+  const told = (world: World) => [
+    world.stats(),
+    world.buildings.map(({ x, h }) => x * h).reduce((sum, value) => sum + value, 0),
+    world.cols.reduce((sum, { z }) => sum + z, 0),
+  ];
+  expect(told(one)).toEqual(told(other));
+  expect(one.stats().roadKm).toBeGreaterThan(150);
+  const names = ['Akmens tilts', 'Vanšu tilts', 'Salu tilts', 'Dienvidu tilts', 'Lielupes tilts', 'Kundziņsalas tilts'];
+  expect(new Set(one.edges.flatMap(({ bridge }) => bridge ?? []))).toEqual(new Set(names));
+  // Everybody can drive to everybody.
+  const reached = new Set([one.edges.find(({ name }) => name === 'Kaļķu iela')!]);
+  for (const edge of reached) for (const end of edge.nodes) for (const next of one.nodes[end]!.edges) reached.add(next);
+  const lost = one.edges.filter((edge) => !reached.has(edge)).map(({ name }) => name);
+  expect(lost).toEqual([]);
+});
+
+test('shores, crossings and streets are where they belong', () => {
+  const world = riga();
+  const out = world.out!;
+  const shore = (away: number) => {
+    for (let z = -3100; z < -2000; z++) if (out.outCoast(-4000, z) > away) return z;
+    return 0;
+  };
+  expect([30, 60].map((away) => out.outZone(-4000, shore(away)))).toEqual(['dunes', 'pines']);
+  for (const { A } of world.crossings) expect(A.e.len).toBeGreaterThanOrEqual(A.mouth + 14);
+  const { b } = world;
+  expect(out.outerH(b.x1, 400)).toBeCloseTo(world.sample(world.h, b.x1, 400));
+  for (const { poly, x, z } of world.buildings.slice(0, 300)) expect(inPoly(x, z, poly)).toBe(true);
+  expect(world.nearestRoad(1e6, 0)).toBeNull();
+});
+
+test('a game keeps what matters, and winds time back', () => {
+  localStorage.clear();
+  const profile = newProfile();
+  expect(profile).toMatchObject({
+    name: 'Гонщик',
+    credits: 5000,
+    clock: 11.5,
+    outposts: ['hub'],
+    current: 1,
+    nextUid: 2,
+  });
+  const game = new Game(riga(), profile);
+  const start = game.veh.x;
+  for (let step = 0; step < 240; step++) game.step(1 / 60, { ...idleInput, thr: 1 });
+  const far = Math.hypot(game.veh.x - start, 0);
+  for (let step = 0; step < 200; step++) game.step(1 / 60, { ...idleInput, rewind: true });
+  expect(Math.abs(game.veh.x - start)).toBeLessThan(far);
+  game.clock = 0;
+  for (let step = 0; step < 2400; step++) game.advanceClock(1);
+  expect(game.clock).toBeCloseTo(0, 6);
+  expect(game.save()).toBe(true);
+  expect(loadProfile()!.pos!.x).toBeCloseTo(game.veh.x, 1);
+  localStorage.setItem(PROFILE_KEY, '{"cars": 7');
+  expect(loadProfile()).toBeNull();
+  expect(localStorage.getItem(`${PROFILE_KEY}_unreadable`)).toBe('{"cars": 7');
+  expect(saveProfile(profile)).toBe(true);
+  localStorage.clear();
+});
+
+test('somebody begins a new game, drives off and comes back', () => {
+  localStorage.clear();
+  const { game: ui, run, click, press, end } = openGame(UI);
+  expect(ui.mode).toBe('title');
+  click('Новая игра');
+  press('Enter');
+  for (let tries = 0; tries < 400 && ui.mode !== 'play'; tries++) run(0.02);
+  expect(ui.mode).toBe('play');
+  expect(ui.game!.clock).toBeCloseTo(11.5, 1);
+  press('Escape');
+  expect(ui.menuOpen).toBe(true);
+  click('В главное меню');
+  expect([ui.mode, loadProfile()?.name]).toEqual(['title', 'Гонщик']);
+  end();
+  localStorage.clear();
+});

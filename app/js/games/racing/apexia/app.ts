@@ -1,0 +1,30 @@
+import { addGame } from '#kits/games/desktop/add-game.ts';
+import { registerSavedKeys } from '#shell/saved-keys.ts';
+import { icon } from './icon.ts';
+
+export const register = () => {
+  addGame({
+    id: 'apexia',
+    title: 'Apexia',
+    icon,
+    size: () => [Math.min(1280, innerWidth - 24), Math.min(720, innerHeight - 76)],
+    smallest: [480, 320],
+    load: async () => (await import('./front/ui.ts')).UI,
+    developer: ['Gaisa tilts', 'Gaisa Tilts'],
+    price: 44.95,
+    genre: ['Гонки', 'Racing'],
+    about: [
+      'Рига. Лето. Машина ваша.\nШесть мостов, старый город, порт, сосны и пляж. Тридцать три машины: от двадцати двух сил до пятисот сорока. Утро, ночь, гроза, туман. Пять радиостанций.\nДо моря сорок минут. Можно и не спешить.',
+      'Riga. Summer. The car is yours.\nSix bridges, an old town, a port, pines and a beach. Thirty-three cars, from twenty-two horsepower to five hundred and forty. Morning, night, thunder, fog. Five radio stations.\nThe sea is forty minutes away. There is no hurry.',
+    ],
+    shots: [
+      ['Три шпиля. Река. Радио.', 'Three spires. A river. A radio.'],
+      ['Дождь. Бывает.', 'Rain. It happens.'],
+      ['Дальше только песок.', 'After this, only sand.'],
+      ['Мокро. Нормально.', 'Wet. Fine.'],
+    ],
+    sizeKB: 640_000,
+  });
+  // Backups, problem reports and the edition for telephones know the game by this beginning.
+  registerSavedKeys('game_apexia', { title: ['Apexia', 'Apexia'], prefixes: ['apxh_riga_'] });
+};

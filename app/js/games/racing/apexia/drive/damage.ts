@@ -1,0 +1,58 @@
+/** The parts of a body, by their number in every mesh and every record. The first one is all the rest. */
+export const PARTS = [
+  'body',
+  'hood',
+  'trunk',
+  'bumperF',
+  'bumperR',
+  'glassF',
+  'glassB',
+  'glassL',
+  'glassR',
+  'lampFL',
+  'lampFR',
+  'lampRL',
+  'lampRR',
+  'doorL',
+  'doorR',
+  'wing',
+] as const;
+export type PartName = (typeof PARTS)[number];
+export const PART = Object.fromEntries(PARTS.map((name, at) => [name, at])) as Record<PartName, number>;
+
+/** Something that has happened to a body, in its own frame; the log of these is what a damaged car is drawn from. */
+export interface DamageRecord {
+  kind: 'hit' | 'scrape' | 'tear';
+  x: number;
+  y: number;
+  z: number;
+  nx: number;
+  ny: 0;
+  nz: number;
+  /** Depth and radius in metres. */
+  d: number;
+  r: number;
+  s: number;
+  land?: 1;
+  part?: number;
+  add?: number;
+}
+
+/** What a vehicle asks of whatever keeps its dents. Without one it cannot be harmed. */
+export interface DamageModel {
+  readonly log: readonly DamageRecord[];
+  /** Without a height, the body's own surface there is struck. */
+  hit(
+    x: number,
+    y: number | null,
+    z: number,
+    nx: number,
+    nz: number,
+    speed: number,
+    hard?: number,
+    rk?: number,
+  ): DamageRecord | null;
+  land(impact: number): DamageRecord | null;
+  snapshot(): unknown;
+  rewind(state: unknown): void;
+}

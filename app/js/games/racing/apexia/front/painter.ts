@@ -1,0 +1,263 @@
+import type { Lifetime } from '#lib/lifetime.ts';
+import { BY_ID } from '../cars/catalogue.ts';
+import { PLAIN } from '../cars/skin-layout.ts';
+import { clamp } from '../core/math.ts';
+import type { Game } from '../drive/game.ts';
+import { Batch, WHITE } from '../scene/batch.ts';
+import type { Sun } from '../view/cameras.ts';
+import { CarDrawing, type CarState } from '../view/car-drawing.ts';
+import type { Effects } from '../view/effects.ts';
+import { scalesOf } from '../view/gauges.ts';
+import { type Environment, environment } from '../view/light.ts';
+import { MovingThings } from '../view/moving.ts';
+import { NearTrees } from '../view/near-trees.ts';
+import { type CameraInput, type CameraMatrices, type Light, Renderer, type Tone } from '../view/renderer.ts';
+import type { CityBuilder } from './city-builder.ts';
+
+interface Scene {
+  game: Game;
+  cam: CameraInput;
+  dt: number;
+  time: number;
+  fx: Effects;
+  sun: Sun;
+  isInside: boolean;
+  popup: number;
+  units: string;
+  hasMirror: boolean;
+}
+
+/** Puts a picture together: the city, the cars, what flies about, and the mirror. */
+export class Painter {
+  readonly renderer: Renderer;
+  readonly cars: CarDrawing;
+  readonly extra: CarState[] = [];
+  private city: CityBuilder | undefined;
+  private near: NearTrees | undefined;
+  private things: MovingThings | undefined;
+  private spin = 0;
+  private wipe = 0;
+  private readonly view: HTMLCanvasElement;
+
+  constructor(view: HTMLCanvasElement, life: Lifetime) {
+    this.view = view;
+    this.renderer = new Renderer(view, life);
+    this.cars = new CarDrawing(this.renderer);
+  }
+
+  enter(city: CityBuilder): void {
+    this.city = city;
+    this.near = new NearTrees(this.renderer.gpu, (ix, iz) => city.tile(ix, iz));
+    this.things = new MovingThings(city.world);
+  }
+
+  private carState({ game, isInside, popup, units, dt, time }: Scene): CarState {
+    const { veh, entry, paint1, paint2, wx } = game;
+    this.spin += (veh.u / veh.spec.wr) * dt;
+    const isWiping = wx.rain > 0.05;
+    const swing = isWiping ? 0.5 - 0.5 * Math.cos(time * (wx.rain > 0.6 ? 6.4 : 3.6)) : 0;
+    this.wipe += (swing - this.wipe) * Math.min(1, dt * 14);
+    const speed = veh.speed * (units === 'mph' ? 2.23694 : 3.6);
+    return {
+      id: entry.id,
+      x: veh.x,
+      y: veh.y,
+      z: veh.z,
+      yaw: veh.yaw,
+      pitch: veh.pitch,
+      roll: veh.roll,
+      paint1,
+      paint2,
+      metal: entry.metal,
+      dirt: entry.dirt,
+      livery: entry.livery,
+      wing: veh.spec.wing,
+      steer: veh.delta,
+      spin: this.spin % (Math.PI * 2),
+      drops: veh.wheels.map(({ x }) => clamp(x, -0.12, 0.12)),
+      lights: popup,
+      popup,
+      brake: veh.braking || veh.u * veh.axL < -2.5 ? 1 : 0,
+      wipe: this.wipe,
+      ...(isInside && {
+        inside: { rpm: veh.rpm, speed, fuel: 0.72, heat: 0.5, scales: scalesOf(veh.spec, BY_ID[entry.id]!, units) },
+      }),
+    };
+  }
+
+  /** Two beams before the car, and red behind it. */
+  private lights({ game: { veh }, popup }: Scene): [Light[], Light[]] {
+    if (popup < 0.4) return [[], []];
+    const [fx, fz] = veh.forward;
+    const front = veh.spec.len / 2;
+    const beams = [-0.5, 0.5].map(
+      (side): Light => ({
+        x: veh.x + fx * front - fz * side,
+        y: veh.y + 0.68,
+        z: veh.z + fz * front + fx * side,
+        k: 2.1 * popup,
+        dx: fx * 0.995,
+        dy: -0.07 + Math.sin(veh.pitch),
+        dz: fz * 0.995,
+      }),
+    );
+    return [beams, [{ x: veh.x - fx * (front + 0.4), y: veh.y + 0.7, z: veh.z - fz * (front + 0.4), k: 4.5 }]];
+  }
+
+  draw(scene: Scene): void {
+    const { renderer: r, view, city, things, cars } = this;
+    const { game, cam, dt, time, fx, sun } = scene;
+    if (!city?.chunks || !things) return;
+    r.resize(view.width, view.height);
+    const env = environment(game.clock, time, game.wx, game.wetK, game.wx.flash);
+    const C = r.camera(cam, view.width / view.height);
+    city.chunks.follow(cam.x, cam.z, r.opts.draw);
+    r.push = [fx.push.x, fx.push.z, fx.push.r, fx.push.k];
+    r.drawShadows(city.chunks, env, cam);
+    r.begin(env, cam, C, this.lights(scene));
+    r.drawCity(city.chunks, cam, C);
+    if (r.opts.flora) r.drawTiles(this.near!.around(cam.x, cam.z, r.quality.near));
+    const state = this.carState(scene);
+    cars.drawCar(state, cam);
+    for (const more of this.extra) cars.drawCar(more, cam);
+    things.drawParked(cars, cam, C, r.isSlow ? 14 : 40);
+    things.drawTrains(r, env, cam);
+    r.drawSky();
+    this.groundShadow(state);
+    cars.flushGlass();
+    if (state.lights) this.lampGlow(state, env, C);
+    fx.draw(r, city.world, env, cam, C);
+    r.flushSprites();
+    const seen = sun.onScreen(city.world, env, C, cam, dt);
+    r.finish(toneOf(env, game.veh.speed, scene.isInside), seen, { w: view.width, h: view.height });
+    if (scene.hasMirror && r.frameNo % (r.isSlow ? 6 : 2) === 0) this.mirror(scene, env);
+    if (scene.hasMirror) r.showMirror({ w: view.width, h: view.height });
+  }
+
+  /** A soft spot under the car, which lies as the ground lies. */
+  private groundShadow({ id, x, y, z, yaw, pitch = 0, roll = 0 }: CarState): void {
+    const { sh } = BY_ID[id]!;
+    const [fx, fz] = [Math.sin(yaw), -Math.cos(yaw)];
+    const [a, c] = [sh.wid * 0.62, sh.len * 0.6];
+    this.renderer.sprite(
+      'carshadow',
+      false,
+      x,
+      y + 0.06,
+      z,
+      -fz * a,
+      Math.sin(roll) * a,
+      fx * a,
+      fx * c,
+      Math.sin(pitch) * c,
+      fz * c,
+      [0.02, 0.02, 0.03, 0.62],
+    );
+  }
+
+  private lampGlow({ id, x, y, z, yaw, brake = 0, lights = 0 }: CarState, env: Environment, C: CameraMatrices): void {
+    const { sh } = BY_ID[id]!;
+    const [fx, fz] = [Math.sin(yaw), -Math.cos(yaw)];
+    const k = lights * (0.25 + 0.75 * env.night);
+    for (const side of [-0.36, 0.36]) {
+      const out = side * sh.wid;
+      const at = (along: number, high: number): [number, number, number] => [
+        x + fx * along - fz * out,
+        y + high,
+        z + fz * along + fx * out,
+      ];
+      this.renderer.billboard(
+        'glow',
+        true,
+        ...at(sh.len / 2 + 0.12, sh.nose * 0.85),
+        0.34,
+        [1, 0.92, 0.72, 0.7 * k],
+        C,
+      );
+      this.renderer.billboard(
+        'glow',
+        true,
+        ...at(-sh.len / 2 - 0.12, sh.tail[1] * 0.78),
+        0.24 + brake * 0.16,
+        [1, 0.12, 0.06, (0.4 + brake * 0.5) * k],
+        C,
+      );
+    }
+  }
+
+  /** The street behind, small and turned round. */
+  private mirror({ game: { veh } }: Scene, env: Environment): void {
+    const { renderer: r, city } = this;
+    const [fx, fz] = veh.forward;
+    const [x, y, z] = [veh.x - fx * 0.6, veh.y + 1.25, veh.z - fz * 0.6];
+    const cam: CameraInput = { x, y, z, tx: x - fx, ty: y - 0.05, tz: z - fz, fov: 26, mirror: true, far: 900 };
+    const back = r.beginMirror();
+    const C = r.camera(cam, back.w / back.h);
+    r.begin(env, cam, C, [[], []], back);
+    const far = r.opts.draw;
+    r.opts.draw = 190;
+    r.drawCity(city!.chunks!, cam, C);
+    r.opts.draw = far;
+    r.drawSky();
+    r.endMirror();
+  }
+
+  /** A car by itself, for lists: drawn once and then kept as a picture. */
+  thumbnail(state: CarState, width = 320, height = 180): HTMLCanvasElement {
+    const { renderer: r, cars } = this;
+    const picture = Object.assign(document.createElement('canvas'), { width, height });
+    const pen = picture.getContext('2d');
+    if (!pen || !this.city?.isReady) return picture;
+    const { sh } = BY_ID[state.id]!;
+    const away = sh.len * 1.18 + 1.3;
+    const cam: CameraInput = {
+      x: -away * 0.72,
+      y: 20001.5,
+      z: -away * 0.78,
+      tx: 0,
+      ty: 20000 + sh.h * 0.42,
+      tz: 0,
+      fov: 34,
+    };
+    const env = environment(12.5, 0, { rain: 0, storm: 0, mist: 0, wet: 0, cover: 0.3, wind: 0 }, 0);
+    const { w, h } = r.pixels;
+    r.resize(width * 2, height * 2);
+    const C = r.camera(cam, width / height);
+    r.begin({ ...env, fog: 0 }, cam, C, [[], []]);
+    r.use('thing');
+    r.gpu.bind(0, r.tex('white'));
+    r.gpu.draw(r.mesh('floor', floor));
+    cars.drawCar({ ...state, y: 20000 }, cam);
+    r.drawSky();
+    cars.flushGlass();
+    r.finish(
+      { ...toneOf(env, 0, false), bloom: 0, rays: 0 },
+      { x: 0, y: 0, seen: 0 },
+      { w: this.view.width, h: this.view.height },
+    );
+    pen.drawImage(this.view, 0, 0, this.view.width, this.view.height, 0, 0, width, height);
+    r.resize(w || this.view.width, h || this.view.height);
+    return picture;
+  }
+}
+
+function floor(): Batch {
+  const b = new Batch(8);
+  b.uvw = PLAIN;
+  b.cyl(0, 19999.9, 0, 5, 0.1, 40, WHITE, 0, { topCol: [120, 124, 128, 255] });
+  return b;
+}
+
+function toneOf(env: Environment, speed: number, isInside: boolean): Tone {
+  return {
+    expo: 1,
+    contrast: 1.05,
+    sat: 1.02,
+    tint: env.night > 0.5 ? [0.98, 0.99, 1.04] : [1.01, 1, 0.985],
+    bloom: 0.36 + env.night * 0.3,
+    rays: 0.55,
+    vig: 0.34,
+    grain: 0,
+    blur: isInside ? 0 : clamp((speed - 26) / 50, 0, 1) * 0.7,
+  };
+}

@@ -1,0 +1,421 @@
+import type { Rng } from '../core/math.ts';
+import { type FacadeName, facadeLayer } from '../pictures/facades.ts';
+import { type Batch, type Colour, col, MAT, type Place, shade } from './batch.ts';
+import { surf } from './scene.ts';
+
+/** What a landmark is drawn into: plain shapes, and walls with windows. */
+export interface Site {
+  b: Batch;
+  walls: Batch;
+  rng: Rng;
+}
+/** Builds one in its own frame, its front towards −z, and answers its height. */
+export type LandmarkBuilder = (site: Site) => number;
+
+const flat = (text: string): Colour => {
+  const [r, g, b] = col(text);
+  return surf('white', r, g, b);
+};
+/** Four walls; a bay and a floor of so many metres. */
+function hall(
+  { walls }: Site,
+  x: number,
+  z: number,
+  hx: number,
+  hz: number,
+  y0: number,
+  y1: number,
+  name: FacadeName,
+  { bay = 4, floor = 4, tint = 255 } = {},
+): void {
+  const colour: Colour = [tint, tint, tint, facadeLayer(name)];
+  const v = (y1 - y0) / floor / 4;
+  const side = (a: Place, c: Place, normal: Place) => {
+    const u = Math.max(1, Math.round(Math.hypot(c[0] - a[0], c[2] - a[2]) / bay)) / 4;
+    walls.quad(a, c, [c[0], y1, c[2]], [a[0], y1, a[2]], colour, 0, [0, v, u, v, u, 0, 0, 0], normal);
+  };
+  side([x - hx, y0, z + hz], [x + hx, y0, z + hz], [0, 0, 1]);
+  side([x + hx, y0, z - hz], [x - hx, y0, z - hz], [0, 0, -1]);
+  side([x + hx, y0, z + hz], [x + hx, y0, z - hz], [1, 0, 0]);
+  side([x - hx, y0, z - hz], [x - hx, y0, z + hz], [-1, 0, 0]);
+}
+function gabled(
+  { b }: Site,
+  x: number,
+  z: number,
+  hx: number,
+  hz: number,
+  y: number,
+  rise: number,
+  colour: Colour,
+  wall: Colour,
+): void {
+  const [n, s] = [z - hz, z + hz];
+  b.quad([x - hx, y, s], [x, y + rise, s], [x, y + rise, n], [x - hx, y, n], colour, 0, [
+    0,
+    hz / 2,
+    hx / 3,
+    hz / 2,
+    hx / 3,
+    0,
+    0,
+    0,
+  ]);
+  b.quad([x, y + rise, s], [x + hx, y, s], [x + hx, y, n], [x, y + rise, n], colour, 0, [
+    0,
+    hz / 2,
+    hx / 3,
+    hz / 2,
+    hx / 3,
+    0,
+    0,
+    0,
+  ]);
+  b.triangle([x - hx, y, s], [x + hx, y, s], [x, y + rise, s], wall);
+  b.triangle([x + hx, y, n], [x - hx, y, n], [x, y + rise, n], wall);
+}
+const tile = surf('roof_tile');
+const copper = flat('#5f8f7c');
+const brick = flat('#a05a42');
+const gold = flat('#d8b050');
+
+/** Narrower from storey to storey, open where the bells hang. */
+function spire(
+  { b }: Site,
+  z: number,
+  base: number,
+  tiers: readonly (readonly [r: number, h: number])[],
+  colour: Colour,
+): number {
+  let y = base;
+  for (const [at, [r, h]] of tiers.entries()) {
+    const next = tiers[at + 1]?.[0] ?? 0;
+    if (h < 6 && next) {
+      for (let k = 0; k < 8; k++)
+        b.cyl(Math.cos((k / 8) * 6.283) * r * 0.82, y, z + Math.sin((k / 8) * 6.283) * r * 0.82, r * 0.1, h, 5, colour);
+      b.cyl(0, y + h - 0.3, z, r, 0.4, 8, colour);
+    } else b.cyl(0, y, z, r, h, 8, colour, 0, { r2: next || 0.12 });
+    y += h;
+  }
+  b.cyl(0, y, z, 0.5, 0.9, 6, gold);
+  b.beam([0, y, z], [0, y + 4.6, z], 0.16, gold);
+  return y + 4.6;
+}
+
+export const LM: Record<string, LandmarkBuilder> = {
+  /** The highest of the three: brick below, and a spire in three galleries. */
+  peter(site) {
+    hall(site, 0, 8, 12, 17, -1, 19, 'gothic', { bay: 7, floor: 10 });
+    gabled(site, 0, 8, 12.4, 17, 19, 13, tile, brick);
+    hall(site, 0, -15, 6.2, 6.2, -1, 46, 'gothic', { bay: 6, floor: 11 });
+    site.b.box(0, 46.4, -15, 7, 0.5, 7, copper);
+    return spire(
+      site,
+      -15,
+      46.8,
+      [
+        [5.8, 9],
+        [4.4, 5],
+        [4.6, 10],
+        [3, 4.6],
+        [3.1, 9],
+        [1.9, 4],
+        [1.9, 25],
+      ],
+      copper,
+    );
+  },
+  /** Broad and heavy, with a bulb before the point. */
+  dom(site) {
+    hall(site, 0, 10, 16, 21, -1, 20, 'gothic', { bay: 8, floor: 10 });
+    gabled(site, 0, 10, 16.5, 21, 20, 15, tile, brick);
+    hall(site, 0, 2, 26, 6, -1, 17, 'gothic', { bay: 8, floor: 9 });
+    hall(site, 0, -17, 8.4, 8.4, -1, 42, 'gothic', { bay: 8, floor: 11 });
+    site.b.box(0, 42.4, -17, 9.2, 0.5, 9.2, copper);
+    return spire(
+      site,
+      -17,
+      42.8,
+      [
+        [7.8, 5],
+        [8.8, 4.9],
+        [4, 8],
+        [4.4, 4.6],
+        [3, 19],
+      ],
+      copper,
+    );
+  },
+  /** The slim one. */
+  jacob(site) {
+    hall(site, 0, 6, 8.5, 12, -1, 14, 'gothic', { bay: 6, floor: 9 });
+    gabled(site, 0, 6, 9, 12, 14, 10, tile, brick);
+    hall(site, 0, -12, 4.6, 4.6, -1, 36, 'gothic', { bay: 5, floor: 10 });
+    return spire(
+      site,
+      -12,
+      36,
+      [
+        [5, 3],
+        [4.2, 38],
+      ],
+      copper,
+    );
+  },
+  castle(site) {
+    hall(site, 0, 0, 26, 22, -1, 15, 'hansaA', { bay: 3.4, floor: 4, tint: 244 });
+    gabled(site, 0, 0, 27, 22, 15, 9, tile, brick);
+    for (const [x, z, r, h] of [
+      [-26, -21, 6.5, 26],
+      [26, 21, 6.5, 24],
+      [26, -21, 3.4, 20],
+    ] as const) {
+      site.b.cyl(x, -1, z, r, h, 14, flat('#ece6d8'));
+      site.b.cone(x, h - 1, z, r + 0.6, r * 1.5, 14, tile);
+    }
+    site.b.beam([-26, 30, -21], [-26, 40, -21], 0.2, flat('#e8e8e8'));
+    site.b.box(-24.6, 39, -21, 1.4, 0.7, 0.04, flat('#8a2432'));
+    return 40;
+  },
+  bh(site) {
+    const { b } = site;
+    hall(site, 0, 0, 10, 12, -1, 15, 'jugendC', { bay: 3.2, floor: 4, tint: 250 });
+    gabled(site, 0, 0, 10, 12, 15, 13, tile, flat('#b8483a'));
+    for (let k = 0; k < 5; k++)
+      b.box(0, 16.2 + k * 2.5, -12.3, 9.2 - k * 1.9, 1.25, 0.5, flat(k % 2 ? '#e8dcc4' : '#b04032'));
+    for (const side of [-1, 1])
+      for (let k = 0; k < 4; k++)
+        b.cyl((9 - k * 1.9) * side, 17.4 + k * 2.5, -12.3, 0.3, 1.6, 5, flat('#e8dcc4'), 0, { r2: 0.05 });
+    return 32;
+  },
+  monument(site) {
+    const { b } = site;
+    const granite = flat('#c4bcae');
+    b.cyl(0, 0, 0, 10, 0.8, 20, flat('#a89e92'));
+    b.box(0, 3, 0, 4, 3, 4, flat('#9a8e84'));
+    b.box(0, 8, 0, 2.6, 2.4, 2.6, granite);
+    b.cyl(0, 10, 0, 1.7, 19, 4, granite, 0, { r2: 1.2 });
+    b.cyl(0, 29, 0, 0.55, 5.4, 6, copper, 0, { r2: 0.35 });
+    for (const side of [-1, 1]) b.beam([0.4 * side, 33, 0], [0.7 * side, 36.4, 0], 0.3, copper);
+    for (const x of [-0.7, 0, 0.7]) b.box(x, 36.9, 0, 0.25, 0.3, 0.1, gold);
+    return 38;
+  },
+  opera(site) {
+    const { b } = site;
+    hall(site, 0, 6, 19, 22, -1, 17, 'ashlar', { bay: 6, floor: 10 });
+    gabled(site, 0, 6, 19.6, 22, 17, 5, surf('roof_tin', 150, 160, 150), flat('#e8e0cc'));
+    for (const x of [-8.4, -5, -1.7, 1.7, 5, 8.4]) b.cyl(x, 0.8, -19, 0.9, 11, 10, flat('#f2ecdc'));
+    b.box(0, 0.4, -18, 12, 0.5, 4, flat('#c8c0b0'));
+    b.box(0, 12.6, -18, 11, 0.9, 3, flat('#f2ecdc'));
+    gabled(site, 0, -18, 11.2, 3, 13.5, 4, flat('#d8d0c0'), flat('#f2ecdc'));
+    return 24;
+  },
+  nativity(site) {
+    const { b } = site;
+    hall(site, 0, 0, 14, 16, -1, 16, 'jugendC', { bay: 5, floor: 7, tint: 244 });
+    b.box(0, 16.4, 0, 14.6, 0.5, 16.6, flat('#d8cbb0'));
+    for (const [x, z, r, h] of [
+      [0, 0, 6.4, 12],
+      [-9, -10, 2.9, 7],
+      [9, -10, 2.9, 7],
+      [-9, 10, 2.9, 7],
+      [9, 10, 2.9, 7],
+    ] as const) {
+      b.cyl(x, 16.6, z, r, h, 12, flat('#e6d8bc'));
+      b.cyl(x, 16.6 + h, z, r * 1.12, r * 0.7, 12, gold, 0, { r2: r * 0.98 });
+      b.cyl(x, 16.6 + h + r * 0.7, z, r * 0.98, r * 0.6, 12, gold, 0, { r2: r * 0.45 });
+      b.cone(x, 16.6 + h + r * 1.3, z, r * 0.45, r * 0.7, 12, gold);
+      b.beam([x, 16.6 + h + r * 2, z], [x, 16.6 + h + r * 2 + 2.4, z], 0.16, gold);
+    }
+    return 45;
+  },
+  /** Everybody calls it something else; it can be seen from everywhere. */
+  academy(site) {
+    for (const [hx, hz, y0, y1] of [
+      [33, 14, -1, 22],
+      [17, 17, 22, 48],
+      [11.5, 11.5, 48, 72],
+      [7, 7, 72, 90],
+    ] as const) {
+      hall(site, 0, 0, hx, hz, y0, y1, 'jugendB', { bay: 3.2, floor: 3.6, tint: 232 });
+      site.b.box(0, y1 + 0.4, 0, hx + 0.8, 0.5, hz + 0.8, flat('#b8aa94'));
+      for (const [x, z] of [
+        [-1, -1],
+        [1, -1],
+        [1, 1],
+        [-1, 1],
+      ] as const)
+        site.b.cyl(x * hx * 0.92, y1 + 0.8, z * hz * 0.9, 0.9, 4.4, 6, flat('#c8baa4'), 0, { r2: 0.2 });
+    }
+    site.b.cyl(0, 90, 0, 5, 5, 8, flat('#b8aa94'), 0, { r2: 3 });
+    site.b.cyl(0, 95, 0, 1.6, 14, 8, flat('#c8baa4'), 0, { r2: 0.2 });
+    return 109;
+  },
+  /** Five halls in which airships once should have slept. */
+  hangars(site) {
+    const { b } = site;
+    const roof = surf('roof_tin', 214, 206, 190);
+    [-96, -48, 0, 48].forEach((x, k) => {
+      const [hz, hx] = [k === 0 ? 52 : 42, 19];
+      hall(site, x, 0, hx, hz, -1, 11, 'industryA', { bay: 5, floor: 6, tint: 250 });
+      for (let s = 0; s < 10; s++) {
+        const at = (n: number): [number, number] => [
+          x - Math.cos((n / 10) * Math.PI) * hx,
+          11 + Math.sin((n / 10) * Math.PI) * 15,
+        ];
+        const [[x0, y0], [x1, y1]] = [at(s), at(s + 1)];
+        b.quad([x0, y0, hz], [x1, y1, hz], [x1, y1, -hz], [x0, y0, -hz], roof, 0, [
+          s,
+          hz / 2,
+          s + 1,
+          hz / 2,
+          s + 1,
+          0,
+          s,
+          0,
+        ]);
+        for (const way of [-1, 1]) {
+          const face: [Place, Place, Place] = [
+            [x, 11, hz * way],
+            [x0, y0, hz * way],
+            [x1, y1, hz * way],
+          ];
+          b.triangle(
+            face[0],
+            way > 0 ? face[2] : face[1],
+            way > 0 ? face[1] : face[2],
+            flat(s % 2 ? '#d8c8a8' : '#cbb894'),
+          );
+        }
+      }
+    });
+    return 27;
+  },
+  station(site) {
+    const { b } = site;
+    hall(site, 0, 0, 52, 12, -1, 14, 'glass', { bay: 4, floor: 4 });
+    b.box(0, 14.4, 0, 54, 0.5, 14, flat('#c8ccce'));
+    hall(site, 44, -6, 4.6, 4.6, 0, 43, 'glass', { bay: 4, floor: 5 });
+    b.box(44, 43.4, -6, 5, 0.5, 5, flat('#c8ccce'));
+    for (const z of [-10.7, -1.3]) {
+      b.cyl(44, 37, z, 0.01, 0.01, 3, flat('#fff'));
+      b.box(44, 37.4, z, 3.2, 3.2, 0.1, flat('#f4f2ea'), MAT.LAMP);
+      b.box(44, 38.4, z * 1.01, 0.16, 1.2, 0.12, flat('#1a1a1a'));
+      b.box(45, 37.4, z * 1.01, 1.1, 0.16, 0.12, flat('#1a1a1a'));
+    }
+    return 44;
+  },
+  /** On three legs, and taller than anything else in the country. */
+  tvtower({ b }) {
+    const grey = flat('#c4c8ca');
+    for (let k = 0; k < 3; k++) {
+      const a = (k / 3) * 6.283;
+      b.beam([Math.cos(a) * 25, -1, Math.sin(a) * 25], [Math.cos(a) * 3, 92, Math.sin(a) * 3], 5.4, grey);
+    }
+    b.cyl(0, 88, 0, 6, 60, 10, grey, 0, { r2: 4 });
+    b.cyl(0, 92, 0, 11, 6, 14, flat('#8e9aa0'), 0, { r2: 13 });
+    b.cyl(0, 98, 0, 13, 4, 14, flat('#d8dcde'), 0, { r2: 8 });
+    b.cyl(0, 148, 0, 4, 78, 8, flat('#b8463a'), 0, { r2: 2 });
+    b.cyl(0, 226, 0, 1.6, 74, 6, flat('#e8e8e8'), 0, { r2: 0.5 });
+    b.cyl(0, 300, 0, 0.8, 1.4, 6, flat('#ff3020'), MAT.LAMP);
+    return 302;
+  },
+  hall(site) {
+    hall(site, 0, 0, 54, 34, -1, 13, 'industryB', { bay: 6, floor: 6 });
+    site.b.box(0, 13.5, 0, 55, 0.6, 35, flat('#d0d4d6'));
+    for (let x = -48; x <= 48; x += 16) site.b.beam([x, 14, -36], [x, 21, 0], 0.5, flat('#d83a2a'));
+    for (let x = -48; x <= 48; x += 16) site.b.beam([x, 21, 0], [x, 14, 36], 0.5, flat('#d83a2a'));
+    return 21;
+  },
+  press(site) {
+    hall(site, 0, 0, 9, 22, -1, 84, 'glass', { bay: 3.4, floor: 3.8, tint: 226 });
+    site.b.box(0, 84.6, 0, 9.6, 0.6, 22.6, flat('#8a9094'));
+    hall(site, 8, 0, 24, 34, -1, 9, 'panelC', { bay: 4, floor: 4 });
+    site.b.box(8, 9.3, 0, 24.5, 0.4, 34.5, flat('#8a9094'));
+    site.b.box(0, 87, 0, 0.4, 2.2, 15, flat('#d83a2a'), MAT.LAMP);
+    return 90;
+  },
+  terminal(site) {
+    hall(site, 0, 0, 78, 22, -1, 12, 'glass', { bay: 5, floor: 6 });
+    site.b.box(0, 12.6, 0, 82, 0.7, 26, flat('#e0e4e6'));
+    site.b.cyl(58, -1, 14, 3.6, 32, 10, flat('#d8dcde'));
+    site.b.cyl(58, 31, 14, 5, 4, 10, flat('#4a5a68'), 0, { r2: 6.2 });
+    site.b.cyl(58, 35, 14, 6.4, 0.8, 10, flat('#e8e8e8'));
+    return 37;
+  },
+  manor(site) {
+    hall(site, 0, 0, 20, 9, -1, 9, 'hansaA', { bay: 3.4, floor: 4, tint: 250 });
+    gabled(site, 0, 0, 20.4, 9, 9, 5, tile, flat('#f0e8d4'));
+    for (const x of [-4, -1.4, 1.4, 4]) site.b.cyl(x, 0, -11, 0.4, 7.6, 8, flat('#f6f2e8'));
+    site.b.box(0, 7.9, -10.4, 5, 0.4, 1.8, flat('#f6f2e8'));
+    return 15;
+  },
+  watertower(site) {
+    const { b } = site;
+    b.cyl(0, -1, 0, 6, 25, 12, brick, 0, { r2: 5 });
+    b.cyl(0, 24, 0, 7, 9, 12, flat('#c8a888'));
+    for (let k = 0; k < 12; k++)
+      b.box(Math.cos((k / 12) * 6.283) * 6.8, 28, Math.sin((k / 12) * 6.283) * 6.8, 0.5, 1.6, 0.5, flat('#3a4450'));
+    b.cone(0, 33, 0, 7.8, 8, 12, tile);
+    return 42;
+  },
+  bandstand({ b }) {
+    const plank = flat('#b88a58');
+    const darker = flat('#6a4a2a');
+    const at = (i: number, j: number): Place => {
+      const [a, t] = [(Math.PI * i) / 10, j / 4];
+      const radius = 34 * (1 - 0.3 * t);
+      return [Math.cos(a) * radius, 4 + 22 * t, -Math.sin(a) * radius * 0.6 + 18 * t];
+    };
+    for (let i = 0; i < 10; i++)
+      for (let j = 0; j < 4; j++) {
+        const colour = (i + j) % 2 ? plank : shade(plank, 1.12);
+        b.quad(at(i, j), at(i + 1, j), at(i + 1, j + 1), at(i, j + 1), colour);
+        b.quad(at(i, j), at(i, j + 1), at(i + 1, j + 1), at(i + 1, j), shade(colour, 0.7));
+      }
+    b.box(0, 1, 5, 34, 1, 16, darker);
+    for (let x = -27; x <= 27; x += 9) b.box(x, 12, -18, 0.6, 12, 0.6, darker);
+    return 28;
+  },
+  lighthouse({ b }) {
+    b.cyl(0, 0, 0, 4, 32, 10, flat('#f0f0ea'), 0, { r2: 2.8, stripes: () => flat('#f0f0ea') });
+    for (let k = 0; k < 4; k++) b.cyl(0, 4 + 7 * k, 0, 3.98 - 0.27 * k, 3, 10, flat('#c83028'));
+    b.cyl(0, 32, 0, 2.4, 3, 8, flat('#f8f0b0'), MAT.LAMP);
+    b.cone(0, 35, 0, 2.8, 2.5, 8, flat('#c83028'));
+    return 38;
+  },
+  grandstand(site) {
+    const { b } = site;
+    const seat = flat('#2a5ab8');
+    for (let i = 0; i < 6; i++)
+      b.box(0, 0.8 + 1.3 * i, -6 + 2.2 * i, 80, 0.8 + 1.3 * i, 1.1, i % 2 ? seat : shade(seat, 1.15));
+    b.box(0, 13, 1, 80, 0.3, 8, flat('#e8e8e8'));
+    for (let x = -80; x <= 80; x += 10) b.box(x, 6.5, 6.5, 0.3, 6.5, 0.3, flat('#b0aca4'));
+    hall(site, -86, -2, 4, 4, 0, 16, 'panelC', { bay: 3, floor: 3.2 });
+    b.box(-86, 17, -2, 5, 1.5, 5, flat('#e6146e'));
+    return 18;
+  },
+  crane({ b }) {
+    const blue = flat('#2a5a9a');
+    const yellow = flat('#e8b020');
+    for (const x of [-5, 5]) for (const z of [-5, 5]) b.box(x, 6, z, 0.6, 6, 0.6, blue);
+    b.box(0, 13, 0, 6, 1, 6, blue);
+    b.box(0, 22, 0, 2, 8, 2, yellow);
+    b.box(0, 31, 0, 3, 1.5, 4, yellow);
+    b.beam([0, 32, 0], [-34, 44, 0], 0.8, yellow);
+    b.beam([0, 32, 0], [10, 34, 0], 0.8, yellow);
+    b.box(10, 32, 0, 2, 2, 2, flat('#707070'));
+    return 45;
+  },
+  containers({ b, rng }) {
+    for (const z of [-7, 0, 7])
+      for (let i = -3; i <= 3; i++) {
+        const count = 1 + Math.floor(rng() * 3);
+        for (let k = 0; k < count; k++) {
+          const colour = flat(rng.pick(['#c83a2a', '#2a6ab8', '#e8a020', '#3a8a4a', '#8a8a8a', '#e8e8e0', '#6a3a8a']));
+          b.box(8.5 * i * 1.5, 1.3 + 2.6 * k, z, 6.1, 1.3, 1.25, colour);
+        }
+      }
+    return 8;
+  },
+};
