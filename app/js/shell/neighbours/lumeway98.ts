@@ -173,6 +173,9 @@ export interface LumewayEngine {
     coneArt(id: string, width: number, height: number): Canvas | undefined;
     figureCanvas(id: string, scale: number, outfit?: string): Canvas;
     foeCanvas(id: string): Canvas;
+    figureCard(id: string, scale: number): Canvas;
+    iconCanvas(id: string, colour: string, size: number): Canvas;
+    itemCanvas(id: string, size: number): Canvas;
     mapCanvas(id: string): Canvas;
     placeCanvas(id: string): Canvas;
     sceneCanvas(id: string, width: number, height: number): Canvas;

@@ -2,10 +2,11 @@ import type { LumewayEngine } from '#shell/neighbours/lumeway98.ts';
 import { CONE_PAINTERS } from './art/cone-painters.ts';
 import { paintCone } from './art/cones.ts';
 import { CURIO_ART, DECOR } from './art/decor.ts';
-import { drawBust } from './art/figure.ts';
+import { drawBust, drawFigure } from './art/figure.ts';
 import { battleGround } from './art/grounds.ts';
 import { dark, hash, Ink, light } from './art/ink.ts';
-import { MENU_ART } from './art/menu-art.ts';
+import { paintItem } from './art/item-art.ts';
+import { MENU_ART, paintIcon } from './art/menu-art.ts';
 import { drawPainting, drawSplash } from './art/splash.ts';
 import { type PetView, petPicture } from './art/things.ts';
 import { TitleScene } from './art/title.ts';
@@ -59,6 +60,23 @@ const Gfx = {
     paintCone(id, width, height)?.canvas(),
   figureCanvas: (id: string, scale: number, outfit?: string): HTMLCanvasElement =>
     heroPicture(id, 'stand', outfit, scale).canvas,
+  /** Somebody on a card of 48 × 96 units. */
+  figureCard(id: string, scale: number): HTMLCanvasElement {
+    const ink = new Ink(48 * scale, 96 * scale, 48, 96);
+    ink.at(22, 92, () => drawFigure(ink, lookOf(id)), { scale: 0.98 });
+    ink.outline('#1c1424', scale * 0.6);
+    return ink.canvas();
+  },
+  iconCanvas(id: string, colour: string, size: number): HTMLCanvasElement {
+    const ink = new Ink(size, size, 32, 32);
+    if (MENU_ART[id]) paintIcon(ink, id, colour);
+    return ink.canvas();
+  },
+  itemCanvas(id: string, size: number): HTMLCanvasElement {
+    const ink = new Ink(size, size, 32, 32);
+    paintItem(ink, id);
+    return ink.canvas();
+  },
   foeCanvas: (id: string): HTMLCanvasElement => foePicture(id, 'stand').canvas,
   mapCanvas: groundOf,
   /** A place as one fights in it. */
