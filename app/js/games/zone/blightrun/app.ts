@@ -20,7 +20,7 @@ export function register(): void {
     genre: ['Текстовый квест', 'Text quest'],
     about: [
       'Та же зона, но буквами. Буквы страшнее: их вы рисуете сами.\nКвитанция № 98, шесть станций, одно окно и шестнадцать концовок. Обед до четырёх. Каких четырёх, не сказали.',
-      'The same zone, but in letters. Letters are worse: you draw them yourself.\nReceipt No. 98, six stations, one window and sixteen endings. Lunch is until four. Four what, they did not say. In Russian.',
+      'The same zone, but in letters. Letters are worse: you draw them yourself.\nReceipt No. 98, six stations, one window and sixteen endings. Lunch is until four. Four what, they did not say.',
     ],
     shots: [
       [

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { i18n } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { appBlightrun as app } from './blightrun.ts';
 import { nodes } from './story/nodes.ts';
@@ -80,4 +81,19 @@ test('words are shown as text, and keys are heard only in front', () => {
   winManager.closeWindow(id);
   document.body.dispatchEvent(new KeyboardEvent('keydown', { key: '1', bubbles: true }));
   expect(app.nodeId).toBe('gate');
+});
+
+test('in English the same place is told anew, and typed words are answered', () => {
+  answer('Новая игра');
+  app.renderNode('dump');
+  i18n.setLanguage('en');
+  app.finishTyping();
+  expect([app.nodeId, choices()[0]]).toEqual(['dump', '1. To the blue carriage.']);
+  app.input.value = 'Who are you?';
+  press('Enter');
+  app.finishTyping();
+  expect(shown()).toContain('Come up to the second floor.');
+  i18n.setLanguage('ru');
+  app.finishTyping();
+  expect(choices()[0]).toBe('1. К синему вагону.');
 });

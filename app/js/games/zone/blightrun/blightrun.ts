@@ -3,14 +3,16 @@ import { escape } from '#lib/escape.ts';
 import { make } from '#lib/make.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { soundSys } from '#shell/sound.ts';
+import { i18n, inLanguage, showInLanguage, type TextPair } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { answerTo } from './story/answers.ts';
 import { endings, kinds } from './story/endings.ts';
 import { type Flags, freshFlags, freshState } from './story/flags.ts';
 import { heroName } from './story/markup.ts';
-import { nodes } from './story/nodes.ts';
-import { arts, artTitles, frame } from './story/pictures.ts';
+import { englishNodes, nodes } from './story/nodes.ts';
+import { arts, artTitles, frame, inEnglishLetters } from './story/pictures.ts';
 import type { StoryNode } from './story/scenes.ts';
+import { t } from './texts.ts';
 import { TypedBlock } from './typed-block.ts';
 
 const id = 'app_blightrun';
@@ -56,30 +58,32 @@ interface Checkpoint {
 
 /** The keys at the bottom, and those of the keyboard that do the same. */
 const commands = [
-  ['F1', 'help', 'Помощь'],
-  ['F2', 'restart', 'Заново'],
-  ['F3', 'load', 'Точка'],
-  ['F4', 'codex', 'Концовки'],
-  ['F6', 'goal', 'Цель'],
-  ['F7', 'typing', 'Печать'],
-  ['F8', 'sound', 'Звук'],
-  ['F9', 'crt', 'ЭЛТ'],
-  ['F10', 'pal', 'Цвет'],
+  ['F1', 'help', ['Помощь', 'Help']],
+  ['F2', 'restart', ['Заново', 'Restart']],
+  ['F3', 'load', ['Точка', 'Back']],
+  ['F4', 'codex', ['Концовки', 'Endings']],
+  ['F6', 'goal', ['Цель', 'Goal']],
+  ['F7', 'typing', ['Печать', 'Typing']],
+  ['F8', 'sound', ['Звук', 'Sound']],
+  ['F9', 'crt', ['ЭЛТ', 'CRT']],
+  ['F10', 'pal', ['Цвет', 'Colour']],
 ] as const;
 type Command = (typeof commands)[number][1];
-const howToPlay =
-  'Выбирают цифрой или мышью. Можно и написать: Зона отвечает. F3 вернёт к последней точке, F6 напомнит, куда шли.';
+
+const say = (text: TextPair, ...values: readonly (string | number)[]): string =>
+  values.reduce<string>((said, value, at) => said.replace(`{${at}}`, `${value}`), inLanguage(text));
+const story = () => (i18n.currentLang === 'en' ? englishNodes : nodes);
 
 const markup = `
   <div class="bln-status"><span></span><span></span><span></span></div>
   <div class="bln-screen">
     <div class="bln-log" aria-live="polite"></div>
     <label class="bln-line">&gt; <span class="bln-typed"></span><span class="bln-cursor"></span>
-      <input class="bln-input" maxlength="60" autocomplete="off" spellcheck="false" aria-label="Ответ">
+      <input class="bln-input" maxlength="60" autocomplete="off" spellcheck="false">
     </label>
   </div>
   <div class="bln-keys">${commands
-    .map(([key, command, label]) => `<button class="bln-key" data-cmd="${command}"><b>${key}</b>${label}</button>`)
+    .map(([key, command]) => `<button class="bln-key" data-cmd="${command}"><b>${key}</b><span></span></button>`)
     .join('')}</div>`;
 
 /** A story that types itself into a window, and waits for a number. */
@@ -113,7 +117,7 @@ export class AppBlightrun {
     [this.screen, this.log, this.typed, this.input] = [find('screen'), find('log'), find('typed'), find('input')];
     this.win = winManager.createWindow({
       id,
-      title: 'Blightrun - Cindervale (Текстовый квест)',
+      title: inLanguage(t.window),
       icon: 'blightrun',
       width: 700,
       height: 540,
@@ -127,9 +131,35 @@ export class AppBlightrun {
     for (const found of readStored<{ found: string[] }>(keys.endings, { found: [] }).found) this.discovered.add(found);
     this.bindEvents(this.win.life.signal);
     this.applyPrefs();
+    this.speak();
     this.showTitle();
+    let language = i18n.currentLang;
+    showInLanguage(this.win.life, () => {
+      if (language === i18n.currentLang) return;
+      language = i18n.currentLang;
+      this.speak();
+      this.retell();
+    });
     this.beep('pda');
     this.input.focus({ preventScroll: true });
+  }
+
+  /** What stands around the story. */
+  private speak(): void {
+    winManager.setTitle(id, inLanguage(t.window));
+    this.input.setAttribute('aria-label', inLanguage(t.answer));
+    for (const [, command, label] of commands)
+      this.root.querySelector(`[data-cmd=${command}] span`)!.textContent = inLanguage(label);
+  }
+
+  /** The same place once more, in the language in which the machine speaks now. */
+  private retell(): void {
+    this.typing?.stop();
+    this.typing = undefined;
+    this.menu = undefined;
+    this.log.replaceChildren();
+    if (this.nodeId) this.renderNode(this.nodeId, { fresh: true });
+    else this.showTitle();
   }
 
   private close(): void {
@@ -192,7 +222,7 @@ export class AppBlightrun {
       return;
     }
     this.line(`&gt; ${escape(words)}`, 'bln-echo');
-    this.out(`<p class="bln-voice">${escape(answerTo(words))}</p>`);
+    this.out(`<p class="bln-voice">${escape(answerTo(words, i18n.currentLang))}</p>`);
   }
 
   private command(command: Command): void {
@@ -200,8 +230,8 @@ export class AppBlightrun {
     if (command === 'restart') this.confirmRestart();
     else if (command === 'load') this.loadCheckpoint();
     else if (command === 'codex') this.showCodex();
-    else if (command === 'help') this.line(howToPlay, 'bln-sys');
-    else if (command === 'goal') this.line(escape(this.state.objective || 'Цель: начать.'), 'bln-sys');
+    else if (command === 'help') this.line(inLanguage(t.howToPlay), 'bln-sys');
+    else if (command === 'goal') this.line(escape(this.state.objective || inLanguage(t.noGoal)), 'bln-sys');
     else {
       if (command === 'pal') prefs.pal = palettes[(palettes.indexOf(prefs.pal) + 1) % palettes.length]!;
       else prefs[command] = !prefs[command];
@@ -227,9 +257,9 @@ export class AppBlightrun {
     left!.textContent = isPlaying
       ? `${heroName(state).toUpperCase()} │ ${state.location.toUpperCase()}`
       : 'BLIGHTRUN  CINDERVALE';
-    middle!.textContent = isPlaying ? `РАД ${state.radiation}` : '';
+    middle!.textContent = isPlaying ? say(t.dose, state.radiation) : '';
     middle!.classList.toggle('bln-hot', isPlaying && state.danger);
-    right!.textContent = isPlaying ? `ХОД ${moves}` : '';
+    right!.textContent = isPlaying ? say(t.moves, moves) : '';
   }
 
   beep(kind: CueKind): void {
@@ -332,13 +362,12 @@ export class AppBlightrun {
     this.lastArt = undefined;
     this.updateStatus();
     const hasCheckpoint = Boolean(this.checkpoint());
-    const begin: Item = { text: 'Новая игра', run: () => this.askNewGame() };
-    const goOn: Item = { text: 'Продолжить с контрольной точки', run: () => this.loadCheckpoint() };
-    const codex: Item = { text: 'Журнал концовок', keep: true, run: () => this.showCodex() };
+    const begin: Item = { text: inLanguage(t.newGame), run: () => this.askNewGame() };
+    const goOn: Item = { text: inLanguage(t.goOn), run: () => this.loadCheckpoint() };
+    const codex: Item = { text: inLanguage(t.codex), keep: true, run: () => this.showCodex() };
     this.out(
       `<pre class="bln-art">${escape(this.art('title'))}</pre>
-      <p>Текстовая альфа 0.98. Та же зона, но буквами.</p>
-      <p>Отвечайте номером. Можно мышью. Можно подумать, время есть: обед.</p>`,
+      ${t.opening.map((line) => `<p>${inLanguage(line)}</p>`).join('')}`,
       { items: hasCheckpoint ? [goOn, begin, codex] : [begin, codex], instant: true },
     );
   }
@@ -353,7 +382,7 @@ export class AppBlightrun {
 
   /** `fresh` draws the scene's picture even if it was the last one shown. */
   renderNode(nodeId: string, { fresh = false } = {}): void {
-    const node = nodes[nodeId];
+    const node = story()[nodeId];
     if (!node) throw new Error(`The story has no scene ${nodeId}`);
     this.nodeId = nodeId;
     const { state } = this;
@@ -380,7 +409,7 @@ export class AppBlightrun {
 
   private markSaved(): void {
     const sign = make('span', 'bln-saved');
-    sign.textContent = 'контрольная точка';
+    sign.textContent = inLanguage(t.saved);
     this.menu?.element.prepend(sign);
   }
 
@@ -388,14 +417,15 @@ export class AppBlightrun {
     this.discovered.add(endingId);
     writeStored(keys.endings, { found: [...this.discovered] });
     const { title, kind } = endings.find((ending) => ending.id === endingId)!;
-    const count = `${this.discovered.size} из ${endings.length}`;
-    return `<p class="bln-end"><b>${escape(title)}</b> [${kinds[kind]}]</p><p class="bln-sys">Концовок в журнале: ${count}</p>`;
+    const name = `<b>${escape(inLanguage(title))}</b> [${inLanguage(kinds[kind])}]`;
+    return `<p class="bln-end">${name}</p><p class="bln-sys">${say(t.found, this.discovered.size, endings.length)}</p>`;
   }
 
   private waitForAnswer(nodeId: string): void {
     this.forgetQuestion();
     const ask = () => {
-      if (this.nodeId === nodeId && !this.typing && winManager.isTopWindow(id)) this.line('Ты ещё там?', 'bln-voice');
+      if (this.nodeId === nodeId && !this.typing && winManager.isTopWindow(id))
+        this.line(inLanguage(t.stillThere), 'bln-voice');
     };
     this.forgetQuestion = this.win?.life.after(patience, ask) ?? (() => {});
   }
@@ -406,9 +436,9 @@ export class AppBlightrun {
       const wayBack: Item[] = back ? [{ text: escape(backText), run: () => this.renderNode(back) }] : [];
       return [
         ...wayBack,
-        { text: 'Вернуться к последней контрольной точке', run: () => this.loadCheckpoint() },
-        { text: 'Открыть журнал концовок', keep: true, run: () => this.showCodex() },
-        { text: 'Начать заново', run: () => this.newGame() },
+        { text: inLanguage(t.toCheckpoint), run: () => this.loadCheckpoint() },
+        { text: inLanguage(t.openCodex), keep: true, run: () => this.showCodex() },
+        { text: inLanguage(t.again), run: () => this.newGame() },
       ];
     }
     return choices
@@ -425,7 +455,9 @@ export class AppBlightrun {
   }
 
   art(key: string): string {
-    return frame(arts[key] ?? '', artTitles[key] ?? '');
+    const picture = arts[key] ?? '';
+    const title = artTitles[key];
+    return frame(i18n.currentLang === 'en' ? inEnglishLetters(picture) : picture, title ? inLanguage(title) : '');
   }
 
   // ── Checkpoint and journal ──
@@ -433,7 +465,7 @@ export class AppBlightrun {
   private keepCheckpoint(node: string): void {
     const flags = Object.fromEntries(Object.keys(freshFlags()).map((name) => [name, this.state[name as keyof Flags]]));
     if (!writeStored(keys.checkpoint, { node, flags, moves: this.moves }))
-      this.line('Контрольная точка не записалась: на диске нет места.', 'bln-alarm');
+      this.line(inLanguage(t.notSaved), 'bln-alarm');
   }
 
   private checkpoint(): Checkpoint | undefined {
@@ -444,24 +476,24 @@ export class AppBlightrun {
   loadCheckpoint(): void {
     const stored = this.checkpoint();
     if (!stored) {
-      this.line('Контрольных точек пока нет. Начните новую игру.', 'bln-sys');
+      this.line(inLanguage(t.noCheckpoint), 'bln-sys');
       if (!this.menu) this.showTitle();
       return;
     }
     this.state = { ...freshState(), ...stored.flags };
     this.moves = stored.moves || 0;
     this.lastArt = undefined;
-    this.line('*** ЗАГРУЖЕНА КОНТРОЛЬНАЯ ТОЧКА ***', 'bln-sys bln-center');
+    this.line(inLanguage(t.loaded), 'bln-sys bln-center');
     this.renderNode(stored.node, { fresh: true });
   }
 
   showCodex(): void {
     const rows = endings.map(({ id: endingId, title, kind, desc }, index) =>
       this.discovered.has(endingId)
-        ? `<p>${index + 1}. <b>${escape(title)}</b> [${kinds[kind]}] ${escape(desc)}</p>`
-        : `<p class="bln-dim">${index + 1}. ? ? ?   запись не найдена</p>`,
+        ? `<p>${index + 1}. <b>${escape(inLanguage(title))}</b> [${inLanguage(kinds[kind])}] ${escape(inLanguage(desc))}</p>`
+        : `<p class="bln-dim">${index + 1}. ? ? ?   ${inLanguage(t.unknown)}</p>`,
     );
-    const head = `ЖУРНАЛ КОНЦОВОК. Открыто ${this.discovered.size} из ${endings.length}`;
+    const head = say(t.codexHead, this.discovered.size, endings.length);
     this.out(`<p class="bln-sys">${head}</p>${rows.join('')}`, { cls: 'bln-codex', instant: true });
   }
 
@@ -470,10 +502,10 @@ export class AppBlightrun {
       this.newGame();
       return;
     }
-    this.out('<p>Начать новую игру? Сохранённая контрольная точка будет потеряна.</p>', {
+    this.out(`<p>${inLanguage(t.reallyNew)}</p>`, {
       items: [
-        { text: 'Да, начать сначала', run: () => this.newGame() },
-        { text: 'Нет', run: () => this.showTitle() },
+        { text: inLanguage(t.yesAgain), run: () => this.newGame() },
+        { text: inLanguage(t.no), run: () => this.showTitle() },
       ],
     });
   }
@@ -485,14 +517,14 @@ export class AppBlightrun {
     }
     const asked = this.nodeId;
     const goOn = () => {
-      const items = this.nodeItems(nodes[asked]!);
+      const items = this.nodeItems(story()[asked]!);
       if (items.length > 0) this.out('', { items, instant: true });
       else this.showTitle();
     };
-    this.out('<p>Начать игру сначала? Весь путь до этого места придётся пройти заново.</p>', {
+    this.out(`<p>${inLanguage(t.reallyRestart)}</p>`, {
       items: [
-        { text: 'Да, начать сначала', run: () => this.newGame() },
-        { text: 'Нет, играть дальше', run: goOn },
+        { text: inLanguage(t.yesAgain), run: () => this.newGame() },
+        { text: inLanguage(t.noGoOn), run: goOn },
       ],
     });
   }

@@ -1,8 +1,12 @@
+import type { Language } from '#shell/texts.ts';
+
+type Answers = readonly (readonly [RegExp, string])[];
+
 /** Words that somebody may type, and what comes back. The first that fits counts. */
-const answers: readonly (readonly [RegExp, string])[] = [
+const russian: Answers = [
   [/^(да|тут|здесь|ага|угу|я)(?![а-яё])/i, 'Хорошо. Не торопись. Я подожду.'],
   [/^(нет|не)$/i, 'Понимаю. Но кто-то же это написал.'],
-  [/помо|справк|help|\?/i, 'Отвечай номером. Если номеров нет, значит, они ещё печатаются.'],
+  [/помо|справк|help|^\?+$/i, 'Отвечай номером. Если номеров нет, значит, они ещё печатаются.'],
   [/болт|гайк/i, 'Болт идёт первым. Номер идёт вторым.'],
   [/суп|есть хочу|голод/i, 'Тётя Рая говорит: миску неси свою.'],
   [/бабушк/i, 'Не ходи туда.'],
@@ -15,12 +19,42 @@ const answers: readonly (readonly [RegExp, string])[] = [
   [/^[a-z0-9 ]+$/i, 'По-болгарски не понимаю.'],
 ];
 
-const others = [
-  'Записано. Что с этим делать, решим после обеда.',
-  'Зона услышала. Зона сделала вид, что нет.',
-  'Такой вещи в описи не значится.',
-  'Можно и так сказать. Но номер короче.',
+const english: Answers = [
+  [/^(yes|yeah|yep|here|i am|i['’]m here)\b/i, 'Good. Take your time. I’ll wait.'],
+  [/^(no|not|nope)$/i, 'I see. But then, somebody must have written that.'],
+  [/help|hint|^\?+$/i, 'Answer with a number. If there are no numbers, they are still being typed.'],
+  [/bolt|nut/i, 'The bolt goes first. The number goes second.'],
+  [/soup|hungry|food|eat\b/i, 'Aunt Raya says: bring your own bowl.'],
+  [/grandm|granny/i, 'Don’t go there.'],
+  [/^(hi|hello|hey|good (day|morning|evening))\b/i, 'Hello. That was free of charge.'],
+  [/mitten/i, 'The left one. Don’t throw it away.'],
+  [
+    /who are you|who['’]?s? (is )?(this|there|writing)|who writes/i,
+    'One can’t see well from here. Come up to the second floor.',
+  ],
+  [/exit|quit|leave|go home/i, 'The little cross in the corner. Grandmother would approve.'],
+  [/basin|hill|bath|general/i, 'So now you remember it, too.'],
+  [/thank/i, 'Don’t mention it. No, really don’t: you aren’t there yet.'],
+  [/[а-яё]/i, 'I don’t understand Bulgarian.'],
 ];
 
-export const answerTo = (words: string): string =>
-  answers.find(([pattern]) => pattern.test(words))?.[1] ?? others[words.length % others.length]!;
+const others: Readonly<Record<Language, readonly string[]>> = {
+  ru: [
+    'Записано. Что с этим делать, решим после обеда.',
+    'Зона услышала. Зона сделала вид, что нет.',
+    'Такой вещи в описи не значится.',
+    'Можно и так сказать. Но номер короче.',
+  ],
+  en: [
+    'Noted. What to do about it will be decided after lunch.',
+    'The zone has heard. The zone pretended that it had not.',
+    'There is no such item in the inventory.',
+    'One can put it like that. But a number is shorter.',
+  ],
+};
+
+export function answerTo(words: string, language: Language): string {
+  const known = language === 'en' ? english : russian;
+  const rest = others[language];
+  return known.find(([pattern]) => pattern.test(words))?.[1] ?? rest[words.length % rest.length]!;
+}

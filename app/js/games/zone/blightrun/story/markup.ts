@@ -1,8 +1,10 @@
 import { escape } from '#lib/escape.ts';
+import { inLanguage } from '#shell/texts.ts';
 import type { Flags } from './flags.ts';
 
 /** A walker has a name only after somebody who may has read it out to him. */
-export const heroName = ({ metDoctor }: Pick<Flags, 'metDoctor'>) => (metDoctor ? 'Коршун' : 'Пепельный');
+export const heroName = ({ metDoctor }: Pick<Flags, 'metDoctor'>): string =>
+  inLanguage(metDoctor ? ['Коршун', 'Kite'] : ['Пепельный', 'Ashen']);
 
 const each = (lines: readonly string[], className: string) =>
   lines.map((line) => `<p class="${className}">${escape(line)}</p>`).join('');

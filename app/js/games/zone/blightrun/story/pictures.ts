@@ -1,3 +1,5 @@
+import type { TextPair } from '#shell/texts.ts';
+
 /** The picture in a frame that bears its title. */
 export function frame(picture: string, title: string): string {
   const lines = picture.split('\n').map((line) => line.trimEnd());
@@ -14,23 +16,57 @@ export function frame(picture: string, title: string): string {
   ].join('\n');
 }
 
-export const artTitles: Readonly<Record<string, string>> = {
-  title: 'BLIGHTRUN',
-  gate: 'Калитка',
-  bolt: 'Болт идёт первым',
-  fire: 'Костёр',
-  bridge: 'Мост, с обеих сторон',
-  dump: 'Свалка',
-  wagon: 'Вагон с синей крышей',
-  lift: 'Добрый Лифт',
-  field: 'Плужный Знак',
-  stove: 'Печной Дол',
-  town: 'Зольная, 12:00',
-  clock: 'Механизм',
-  corridor: 'Второй этаж',
-  window: 'Окно 4',
-  mitten: 'Вещь № 98',
+export const artTitles: Readonly<Record<string, TextPair>> = {
+  title: ['BLIGHTRUN', 'BLIGHTRUN'],
+  gate: ['Калитка', 'The wicket'],
+  bolt: ['Болт идёт первым', 'The bolt goes first'],
+  fire: ['Костёр', 'The fire'],
+  bridge: ['Мост, с обеих сторон', 'The bridge, from both sides'],
+  dump: ['Свалка', 'The Dump'],
+  wagon: ['Вагон с синей крышей', 'The carriage with the blue roof'],
+  lift: ['Добрый Лифт', 'The Kind Lift'],
+  field: ['Плужный Знак', 'Ploughmark'],
+  stove: ['Печной Дол', 'Kilnhollow'],
+  town: ['Зольная, 12:00', 'Cindervale, 12.00'],
+  clock: ['Механизм', 'The works'],
+  corridor: ['Второй этаж', 'The second floor'],
+  window: ['Окно 4', 'Window 4'],
+  mitten: ['Вещь № 98', 'Item No. 98'],
 };
+
+/** What is written in the pictures. In the middle of a line both are equally long. */
+const lettering: readonly TextPair[] = [
+  ['бюро находок', 'lost & found'],
+  ['квитанция № 98', 'receipt No. 98'],
+  ['ТУТ ', 'HERE'],
+  ['ТРЕСК', 'CRACK'],
+  ['раз', 'one'],
+  ['два', 'two'],
+  ['три', 'three'],
+  ['(суп)', '(soup)'],
+  ['(одно место свободно)', '(one seat is free)'],
+  ['Считаю до', 'Counting '],
+  ['четырнадцати!"', 'to fourteen!" '],
+  ['сапоги левые', 'left boots  '],
+  ['зонты       ', 'umbrellas   '],
+  ['вторники', 'Tuesdays'],
+  ['МАРРИК', 'MARRIK'],
+  ['Какой этаж?', 'Which floor?'],
+  ['(лягушка)', ' (frog) ~'],
+  ['вагончик', '   cabin'],
+  ['ложка', 'spoon'],
+  ['вчерашняя', 'yesterday'],
+  ['находки', ' found '],
+  ['сто-', 'can-'],
+  ['лов.', 'teen'],
+  ['докт.', 'bread'],
+  ['обед', 'noon'],
+  ['торт', 'cake'],
+  ['левая', 'left '],
+  ['правая', 'right'],
+];
+export const inEnglishLetters = (picture: string): string =>
+  lettering.reduce((text, [russian, english]) => text.replaceAll(russian, english), picture);
 
 /** Pictures made of signs. A backslash is written twice. */
 export const arts: Readonly<Record<string, string>> = {

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { isCue } from '../blightrun.ts';
 import { endings } from './endings.ts';
 import { type FlagName, flagValues, freshFlags } from './flags.ts';
-import { chapters, nodes } from './nodes.ts';
-import { arts, artTitles, frame } from './pictures.ts';
+import { chapters, englishChapters, englishNodes, nodes } from './nodes.ts';
+import { arts, artTitles, frame, inEnglishLetters } from './pictures.ts';
 import type { Wish } from './scenes.ts';
 
 const scenes = Object.entries(nodes);
@@ -95,6 +95,26 @@ test('scenes name pictures, sounds and ways back that exist, and fill an evening
   expect(scenes.filter(([, { isCheckpoint }]) => isCheckpoint)).toHaveLength(8);
   expect(new Set(scenes.flatMap(([, { art }]) => art ?? [])).size).toBe(14);
   expect(chapters.join(' ').match(/[а-яё]+/gi)!.length).toBeGreaterThan(16_000);
+});
+
+test('the English story is told row for row, in the same voices, and wholly in English', () => {
+  const signs = (chapter: string) => chapter.match(/^(:: \w+|[=*<>~!@](?= |[^:\n]+: ))/gm);
+  const others = chapters.map((chapter) => chapter.replace(/^(\* )?\{[^}]+\} /gm, '$1'));
+  expect(englishChapters.map(signs)).toEqual(others.map(signs));
+  const strip = (text: string) => text.replaceAll('%имя%', '');
+  const words = Object.values(englishNodes).flatMap(({ place, goal, lines, choices, backText = '' }) => [
+    place,
+    goal,
+    backText,
+    ...[...lines, ...choices].map(({ text }) => strip(text)),
+  ]);
+  const pictures = Object.values(arts).map(inEnglishLetters);
+  expect([...words, ...pictures].filter((text) => /[а-яё]/i.test(text))).toEqual([]);
+  expect(Object.keys(englishNodes)).toEqual(Object.keys(nodes));
+  for (const [id, { choices }] of scenes)
+    expect(englishNodes[id]!.choices.map(({ next, sets, needs }) => [next, sets, needs])).toEqual(
+      choices.map(({ next, sets, needs }) => [next, sets, needs]),
+    );
 });
 
 test.each([
