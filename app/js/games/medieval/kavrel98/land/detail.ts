@@ -1,6 +1,7 @@
 import { clamp } from '#lib/numbers.ts';
 import { SIZE } from '../core.ts';
 import { lattice } from './noise.ts';
+import { fieldAt } from './places.ts';
 import { LAYERS, type Layer, N, STEP, type Terrain } from './terrain.ts';
 
 /** How far small things on the ground are drawn, and what share of them. */
@@ -52,12 +53,14 @@ export function* tuftsOf(T: Terrain, column: number, row: number, sample: Sample
     const { w, shade, wet, n } = sample(x, z);
     const whim = draw(3);
     let kind: (typeof TUFTS)[number] | undefined;
-    if (wet > 0.25 && wet < 0.8 && whim < 0.5) kind = 'reed';
+    const field = fieldAt(x, z);
+    if (field && field.edge > 0.4) kind = field.crop === 'wheat' ? 'tall' : undefined;
+    else if (wet > 0.25 && wet < 0.8 && whim < 0.5) kind = 'reed';
     else if (whim < w.grass * 0.92)
       kind =
         draw(4) < 0.035 + 0.1 * clamp(n - 0.55)
           ? 'flower'
-          : draw(5) < 0.12 + 0.3 * n
+          : draw(5) < 0.02 + 0.12 * clamp(n - 0.4)
             ? 'tall'
             : draw(5) > 0.94
               ? 'clover'
@@ -72,7 +75,7 @@ export function* tuftsOf(T: Terrain, column: number, row: number, sample: Sample
       z,
       size: 0.65 + 0.7 * draw(6),
       turn: draw(7) * Math.PI,
-      shade: 0.35 + shade * 0.85,
+      shade: 0.3 + shade * 0.7,
     };
   }
 }

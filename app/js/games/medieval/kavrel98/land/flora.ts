@@ -1,7 +1,7 @@
 import { clamp, mix, smooth } from '#lib/numbers.ts';
 import { rng, SIZE } from '../core.ts';
 import { fbm as clouds, lattice, vnoise } from './noise.ts';
-import { BUILDINGS, FIRES, inTown, MARKED_TREE, STRAWMEN } from './places.ts';
+import { BUILDINGS, FIRES, fieldAt, inTown, MARKED_TREE, STRAWMEN } from './places.ts';
 import { N, STEP, type Terrain } from './terrain.ts';
 
 export { vnoise };
@@ -149,7 +149,11 @@ export function density(T: Terrain, D: ArrayLike<number>, x: number, z: number, 
   if (zone === 4)
     return 0.22 * (1 - smooth(0, 1, (h - 110) / 70)) * (0.55 + 0.45 * patch) * (0.5 + 0.5 * smooth(0, 1, en));
   const g = clouds(x / 170 + 40, z / 170 + 40, seed + 11);
-  return 0.5 * smooth(0, 1, (g - 0.22) / 0.22) * (0.4 + 0.6 * smooth(0, 1, en)) * (inTown(x, z) ? 0.3 : 1);
+  const field = fieldAt(x, z);
+  if (field) return field.edge < -1.2 ? 0.14 : 0;
+  // Here and there one tree was left for the shepherds.
+  const copse = 0.5 * smooth(0, 1, (g - 0.22) / 0.22) * (0.4 + 0.6 * smooth(0, 1, en));
+  return Math.max(copse, 0.007 * en) * (inTown(x, z) ? 0.3 : 1);
 }
 
 /** Whether a tree already stands within 1.7 metres. */
@@ -257,7 +261,9 @@ function undergrowth(T: Terrain, D: ArrayLike<number>, trees: Trees): Under {
       const k = Math.round(pz / STEP) * N + Math.round(px / STEP);
       const shade = T.CANOPY[k]!;
       const wish = 0.06 + 0.4 * shade * (0.4 + 0.6 * (0.5 + 0.5 * vnoise(px / 19, pz / 19, 33)));
-      if (draw > wish || D[k]! < 2.2 || inTown(px, pz)) continue;
+      const field = fieldAt(px, pz);
+      if (field && field.edge > -0.6) continue;
+      if (draw > (field ? 0.7 : wish) || D[k]! < 2.2 || inTown(px, pz)) continue;
       const h = T.heightAt(px, pz);
       if (h > 165 || T.waterAt(px, pz) > h - 0.2 || T.normalAt(px, pz)[1] < 0.78) continue;
       let isFree = true;

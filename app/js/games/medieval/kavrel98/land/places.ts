@@ -662,6 +662,27 @@ export const ZONES: Readonly<Record<number, string>> = {
 
 export const inTown = (x: number, z: number): boolean => Math.hypot((x - 884) / 1.15, z - 950) < 118 && x > 752;
 
+/** What is sown around the town. */
+export const FIELDS: readonly { x: number; z: number; w: number; d: number; rot: number; crop: 'wheat' | 'earth' }[] = [
+  { x: 962, z: 1052, w: 70, d: 60, rot: 6, crop: 'wheat' },
+  { x: 1014, z: 918, w: 66, d: 44, rot: -14, crop: 'earth' },
+  { x: 842, z: 1122, w: 60, d: 72, rot: 3, crop: 'earth' },
+  { x: 968, z: 1136, w: 78, d: 58, rot: 4, crop: 'wheat' },
+  { x: 928, z: 826, w: 52, d: 48, rot: -22, crop: 'wheat' },
+];
+/** The field at a place, and metres to its edge. */
+export function fieldAt(px: number, pz: number): { crop: 'wheat' | 'earth'; edge: number; row: number } | undefined {
+  for (const { x, z, w, d, rot, crop } of FIELDS) {
+    const [dx, dz] = [px - x, pz - z];
+    if (Math.abs(dx) > 60 || Math.abs(dz) > 60) continue;
+    const r = (rot * Math.PI) / 180;
+    const [u, v] = [dx * Math.cos(r) + dz * Math.sin(r), -dx * Math.sin(r) + dz * Math.cos(r)];
+    const edge = Math.min(w / 2 - Math.abs(u), d / 2 - Math.abs(v));
+    if (edge > -3) return { crop, edge, row: v };
+  }
+  return undefined;
+}
+
 /** Where each side's game begins. */
 export const STARTS_AT: Readonly<Record<'elf' | 'guard' | 'villain', { at: Spot; yaw: number }>> = {
   elf: { at: [436, 849], yaw: 2.5 },

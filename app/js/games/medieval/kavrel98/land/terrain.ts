@@ -3,7 +3,7 @@ import { SIZE } from '../core.ts';
 import { type NamedSpot, SPOTS } from '../tables/spots.ts';
 import type { Place, Spot } from '../types.ts';
 import { fbm, vnoise } from './noise.ts';
-import { BUILDINGS, inTown, KINDS, ROADS, roadLine } from './places.ts';
+import { BUILDINGS, fieldAt, inTown, KINDS, ROADS, roadLine } from './places.ts';
 import { type Line, nearest, pointAt, polyline } from './polyline.ts';
 
 export { nearest, pointAt, polyline, SIZE };
@@ -259,10 +259,17 @@ export function* shape(): Generator<number, Grids> {
       const dx = H[j * N + Math.min(N - 1, i + 1)]! - H[j * N + Math.max(0, i - 1)]!;
       const dz = H[Math.min(N - 1, j + 1) * N + i]! - H[Math.max(0, j - 1) * N + i]!;
       SHADE[k] = clamp(1 + (dx - dz) * 0.02, 0.8, 1.08);
-      const dry = 0.5 + 0.5 * fbm((i * STEP) / 90, (j * STEP) / 90, 71, 2);
-      COLS[k * 3] = 0.92 + 0.2 * dry;
-      COLS[k * 3 + 1] = 1;
-      COLS[k * 3 + 2] = 0.98 - 0.2 * dry;
+      const [x, z] = [i * STEP, j * STEP];
+      const dry = clamp(0.5 + 0.9 * fbm(x / 90, z / 90, 71, 3));
+      const dark = 0.9 + 0.2 * vnoise(x / 21, z / 21, 37);
+      const field = fieldAt(x, z);
+      const tint =
+        !field || field.edge < 0
+          ? [0.94 + 0.3 * dry, 0.98, 0.96 - 0.2 * dry]
+          : field.crop === 'wheat'
+            ? [1.36, 1.08, 0.66]
+            : [0.9, 0.82, 0.78];
+      for (let channel = 0; channel < 3; channel++) COLS[k * 3 + channel] = tint[channel]! * dark;
     }
     if (j % 32 === 0) yield 0.75 + (0.25 * j) / N;
   }
@@ -374,6 +381,8 @@ export class Terrain implements Grids {
         const nearWater = this.waterAt(x, z);
         const isBed = nearWater > -50;
         cover('gravel', isBed ? smooth(nearWater + 1, nearWater + 0.1, h) : 0);
+        const field = fieldAt(x, z);
+        if (field) cover('dirt', smooth(-2, 2, field.edge) * (field.crop === 'wheat' ? 0.45 : 0.95));
         const road = (ROAD[k]! & 63) / 63;
         const sort = ROAD[k]! >> 6;
         cover(sort === 2 ? 'cobble' : 'dirt', road * (sort === 1 ? 0.75 : 1));

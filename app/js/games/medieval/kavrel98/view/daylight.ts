@@ -35,7 +35,7 @@ export function daylight(
   const high = Math.cos((t * Math.PI) / 2);
   const up = high * 0.95;
   const day = smooth(-0.1, 0.16, high);
-  const low = smooth(0.42, 0.02, Math.abs(high)) * day;
+  const low = smooth(0.62, 0.06, Math.abs(high)) * day;
   const [x, z] = [-Math.sin((t * Math.PI) / 2), 0.42 + 0.3 * high];
   const long = Math.hypot(x, up, z);
   const moonTurn = ((hour + 24 - 15) % 24) / 24;

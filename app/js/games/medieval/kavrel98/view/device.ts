@@ -1,5 +1,6 @@
 import { Renderer as Gpu } from '#lib/gpu/renderer.ts';
 import { type OwnMesh, Tool } from '#lib/gpu/tool.ts';
+import { SHADOW_UNIT } from './shadows.ts';
 
 /** The drawing context of the game, and what has to be given back with it. */
 export class Device {
@@ -18,6 +19,8 @@ export class Device {
     const tool = new Tool(this.r, vertex, fragment);
     const block = this.gl.getUniformBlockIndex(tool.program, 'Scene');
     if (block !== this.gl.INVALID_INDEX) this.gl.uniformBlockBinding(tool.program, block, 3);
+    const shadows = this.gl.getUniformLocation(tool.program, 'shadows');
+    if (shadows) this.gl.uniform1i(shadows, SHADOW_UNIT);
     this.frees.push(() => tool.dispose());
     return tool;
   }

@@ -31,6 +31,7 @@ import {
   waterFragment,
   waterVertex,
 } from './shaders.ts';
+import { Shadows } from './shadows.ts';
 import { paintAtlas, REGIONS, region } from './tex.ts';
 import { Things } from './things.ts';
 import { groundPainters, wallPainters } from './tiles.ts';
@@ -98,8 +99,6 @@ const spriteRegions = ['puff', 'flame', 'glow', 'drop', 'disc', 'disc'].flatMap(
   ...region(REGIONS[name]!, 1, 1),
 ]);
 
-const _scene = { size: 4 * 16 + 16 * 7 + 16 * 16, lamps: 16 + 28, colours: 16 + 28 + 32 };
-
 /** Draws the land and all that is on it. */
 export class Renderer {
   readonly device: Device;
@@ -110,6 +109,7 @@ export class Renderer {
   private readonly T: Terrain;
   private readonly forest: Forest;
   private readonly walls: Walls;
+  private readonly shadows: Shadows;
   private readonly atlas: WebGLTexture;
   private readonly layers: WebGLTexture;
   private readonly wallTiles: WebGLTexture;
@@ -158,6 +158,7 @@ export class Renderer {
     this.things = new Things(device);
     this.forest = new Forest(device, T, F, this.atlas);
     this.walls = new Walls(device.tool(wallVertex, wallFragment), this.layout, T);
+    this.shadows = new Shadows(device, T, F, this.layout);
     const square = new Float32Array([-1, -1, 1, -1, 1, 1, -1, -1, 1, 1, -1, 1]);
     const skyTool = device.tool(skyVertex, skyFragment);
     this.sky = { tool: skyTool, mesh: skyTool.mesh([{ name: 'corner', size: 2 }], square) };
@@ -272,6 +273,7 @@ export class Renderer {
     this.planes = frustum(matrix).slice(0, 5);
     this.things.clear();
     this.write(shot, matrix);
+    this.shadows.follow(this.light.sunDir);
   }
 
   draw(shot: Shot, sprites: readonly Sprite[]): void {

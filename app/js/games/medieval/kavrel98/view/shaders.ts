@@ -18,12 +18,18 @@ layout(std140) uniform Scene {
 `;
 
 const light = `
+uniform sampler2D shadows;
+/** How much of the sun comes here. */
+float sunny(vec3 place) {
+  float hidden = texture(shadows, place.xz / 1536.0).r;
+  return 1.0 - 0.82 * smoothstep(-0.25, 1.5, hidden - place.y);
+}
 float hash(vec2 p) { return fract(sin(dot(p, vec2(12.9898, 78.233))) * 43758.5453); }
 
 /** Sun, sky and lamps on a surface; \`open\` is how much of the sky it sees. */
 vec3 lit(vec3 colour, vec3 normal, vec3 place, float open) {
   float sun = max(0.0, dot(normal, sunDir.xyz) * 0.82 + 0.18);
-  vec3 sum = mix(groundLight.rgb, skyLight.rgb, normal.y * 0.5 + 0.5) * (0.35 + 0.65 * open) + sunColour.rgb * sun * open * open;
+  vec3 sum = mix(groundLight.rgb, skyLight.rgb, normal.y * 0.5 + 0.5) * (0.35 + 0.65 * open) + sunColour.rgb * sun * open * open * sunny(place);
   for (int at = 0; at < 8; at++) {
     if (lamps[at].w <= 0.0) break;
     vec3 way = lamps[at].xyz - place;

@@ -381,11 +381,11 @@ const painters: Readonly<Record<string, (pen: Pen, rnd: Random, w: number, h: nu
     }
   },
   // ── What grows low ──
-  grass: (pen, rnd, w, h) => blades(pen, rnd, w, h, 26, 0.62, [0.34, 0.46, 0.17]),
+  grass: (pen, rnd, w, h) => blades(pen, rnd, w, h, 30, 0.66, [0.4, 0.42, 0.14]),
   tall: (pen, rnd, w, h) => {
-    blades(pen, rnd, w, h, 20, 0.98, [0.47, 0.5, 0.23]);
-    for (let ear = 0; ear < 9; ear++) {
-      pen.fillStyle = rgb([0.66, 0.58, 0.32], 0.8 + 0.4 * rnd());
+    blades(pen, rnd, w, h, 24, 0.98, [0.46, 0.42, 0.17]);
+    for (let ear = 0; ear < 12; ear++) {
+      pen.fillStyle = rgb([0.64, 0.5, 0.22], 0.75 + 0.4 * rnd());
       pen.fillRect(8 + rnd() * (w - 16), 3 + rnd() * 14, 2, 8);
     }
   },

@@ -10,16 +10,16 @@ type Pen = CanvasRenderingContext2D;
 
 const ground: Readonly<Record<Layer, (pen: Pen, rnd: Random) => void>> = {
   grass(pen, rnd) {
-    const tile = new Tile(pen, rnd, [0.34, 0.43, 0.17], 0.3);
+    const tile = new Tile(pen, rnd, [0.34, 0.4, 0.18], 0.34);
     tile.blade(
       900,
       5,
       13,
       [0.72, 1.35],
       [
-        [0.34, 0.44, 0.16],
-        [0.4, 0.47, 0.2],
-        [0.28, 0.4, 0.15],
+        [0.34, 0.41, 0.17],
+        [0.42, 0.45, 0.21],
+        [0.27, 0.36, 0.15],
       ],
       1.3,
     );
