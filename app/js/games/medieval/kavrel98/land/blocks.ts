@@ -21,6 +21,7 @@ export const MATERIALS = [
   'floor',
   'white',
   'hay',
+  'rock',
 ] as const;
 export type Material = (typeof MATERIALS)[number];
 
@@ -34,8 +35,8 @@ export interface Part {
   y1: number;
   rot: number;
   mat: Material;
-  /** A gable whose ridge runs along its own x, or a pyramid; `wall` fills the gable's ends. */
-  roof?: 'gable' | 'peak';
+  /** A gable whose ridge runs along its own x, a pyramid, or a grown stone; `wall` fills the gable's ends. */
+  roof?: 'gable' | 'peak' | 'rock';
   wall?: Material;
   tint?: Colour;
 }

@@ -1,7 +1,7 @@
 import { clamp, mix, smooth } from '#lib/numbers.ts';
 import { rng, SIZE } from '../core.ts';
 import { fbm as clouds, lattice, vnoise } from './noise.ts';
-import { BUILDINGS, FIRES, fieldAt, inTown, MARKED_TREE, STRAWMEN } from './places.ts';
+import { BUILDINGS, FIRES, fieldAt, inTown, KNOWN_TREES, MARKED_TREE, STRAWMEN } from './places.ts';
 import { N, STEP, type Terrain } from './terrain.ts';
 
 export { vnoise };
@@ -205,6 +205,7 @@ export function* plant(T: Terrain): Generator<number, Wood> {
     S.push(size);
   };
   put(...MARKED_TREE, 1, 1.15);
+  for (const [x, z, kind, size] of KNOWN_TREES) put(x, z, kind, size);
   const every = 3.9;
   for (let row = 0; row * every < SIZE - 2; row++) {
     for (let column = 0; column * every < SIZE - 2; column++) {

@@ -1,4 +1,5 @@
 import type { Side, Spot } from '../types.ts';
+import { lattice } from './noise.ts';
 import { type Line, pointAt, polyline } from './polyline.ts';
 
 // ── Roads ──
@@ -666,8 +667,8 @@ export const inTown = (x: number, z: number): boolean => Math.hypot((x - 884) / 
 export const FIELDS: readonly { x: number; z: number; w: number; d: number; rot: number; crop: 'wheat' | 'earth' }[] = [
   { x: 962, z: 1052, w: 70, d: 60, rot: 6, crop: 'wheat' },
   { x: 1014, z: 918, w: 66, d: 44, rot: -14, crop: 'earth' },
-  { x: 842, z: 1122, w: 60, d: 72, rot: 3, crop: 'earth' },
-  { x: 968, z: 1136, w: 78, d: 58, rot: 4, crop: 'wheat' },
+  { x: 842, z: 1122, w: 60, d: 72, rot: 3, crop: 'wheat' },
+  { x: 992, z: 1142, w: 84, d: 64, rot: 4, crop: 'earth' },
   { x: 928, z: 826, w: 52, d: 48, rot: -22, crop: 'wheat' },
 ];
 /** The field at a place, and metres to its edge. */
@@ -693,3 +694,21 @@ export const STARTS_AT: Readonly<Record<'elf' | 'guard' | 'villain', { at: Spot;
 export const TOWN_GATE: Spot = [880, 1064];
 export const BRIDGE = { from: eastBank, to: westBank, width: 5.4 };
 export const MARKED_TREE: Spot = [642, 715];
+
+/** Trees that somebody would miss: where, which kind, how large. */
+export const KNOWN_TREES: readonly (readonly [...at: Spot, kind: number, size: number])[] = [
+  [818, 1010, 2, 1.5],
+  [1014.4, 1102, 3, 1.15],
+  [1017.6, 1103, 3, 1.25],
+  [1001, 1186, 4, 1.2],
+  ...Array.from(
+    { length: 20 },
+    (_, at) =>
+      [
+        1074 + (at % 5) * 8 + lattice(at, 1, 9),
+        866 + Math.floor(at / 5) * 9 + lattice(at, 2, 9),
+        2,
+        0.44 + 0.1 * lattice(at, 3, 9),
+      ] as const,
+  ),
+];

@@ -2,6 +2,7 @@ import { mix } from '#lib/numbers.ts';
 import type { Spot } from '../types.ts';
 import { crown, emptyLayout, type Layout, Mason, span, stakes, teeth } from './blocks.ts';
 import { raise } from './houses.ts';
+import { landmarks } from './landmarks.ts';
 import {
   BRIDGE,
   BUILDINGS,
@@ -56,6 +57,7 @@ function build(T: Terrain): Layout {
     layout.props.push({ mesh: 'milestone', at: [at[0], T.heightAt(...at) - 0.05, at[1]], rot: verst });
   }
   fortYard(layout, T);
+  landmarks(layout, T);
   return layout;
 }
 

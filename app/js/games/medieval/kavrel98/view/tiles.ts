@@ -302,6 +302,13 @@ const walls: Readonly<Record<Material, (pen: Pen, rnd: Random) => void>> = {
     new Tile(pen, rnd, [0.34, 0.34, 0.36], 0.3);
     specks(pen, rnd, 600, 14);
   },
+  rock(pen, rnd) {
+    const tile = new Tile(pen, rnd, [0.5, 0.49, 0.46], 0.6);
+    tile.blade(70, 12, 40, [0.66, 0.88], undefined, 2);
+    tile.blade(60, 8, 26, [1.05, 1.25], undefined, 1.4);
+    tile.dot(46, 1.5, 5, [0.8, 1.1], [[0.44, 0.47, 0.3]]);
+    specks(pen, rnd, 700, 12);
+  },
 };
 
 const painterOf =

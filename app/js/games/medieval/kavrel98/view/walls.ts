@@ -1,6 +1,8 @@
 import type { OwnMesh, Tool } from '#lib/gpu/tool.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Vector } from '#lib/vector.ts';
 import { MATERIALS, type Material, type Part } from '../land/blocks.ts';
+import { lattice } from '../land/noise.ts';
 import { BUILDINGS } from '../land/places.ts';
 import type { Terrain } from '../land/terrain.ts';
 import type { Layout } from '../land/town.ts';
@@ -140,6 +142,10 @@ function raise(heap: Heap, part: Part, layout: Layout, T: Terrain): void {
     gable({ w, d, y0, y1, k, at, face, mat, wall });
     return;
   }
+  if (roof === 'rock') {
+    grown(part, at, face);
+    return;
+  }
   if (roof === 'peak') {
     const tip = at(0, y1, 0);
     const slope = Math.hypot(w / 2, y1 - y0);
@@ -214,6 +220,64 @@ function raise(heap: Heap, part: Part, layout: Layout, T: Terrain): void {
     );
   lid(y1, [0, 1, 0]);
   if (y0 > ground + 0.5) lid(y0, [0, -1, 0]);
+}
+
+/** A stone as it lies: eight sides, none like the other. */
+function grown(
+  { x, z, w, d, y0, y1 }: Part,
+  at: (u: number, y: number, v: number) => Vector,
+  face: (
+    corners: readonly Corner[],
+    normal: Vector,
+    material: Material,
+    dye?: readonly number[],
+    base?: number,
+  ) => void,
+): void {
+  const sides = 8;
+  const rings = [
+    [0, 0.94],
+    [0.45, 1],
+    [0.82, 0.72],
+    [1, 0.34],
+  ] as const;
+  const salt = Math.round(x * 7 + z * 3);
+  const corner = (ring: number, side: number): Corner & { local: Vector } => {
+    const [high, wide] = rings[ring]!;
+    const a = (side / sides) * Math.PI * 2;
+    const r = wide * (0.82 + 0.34 * lattice(salt + (side % sides), ring));
+    const local: Vector = [
+      Math.cos(a) * r * (w / 2),
+      y0 + (y1 - y0) * clamp(high + 0.12 * (lattice(salt + (side % sides), ring + 9) - 0.5)),
+      Math.sin(a) * r * (d / 2),
+    ];
+    return { local, p: at(...local), uv: [(a * (w + d)) / 8, -local[1] * 0.42] };
+  };
+  for (let ring = 0; ring < rings.length - 1; ring++)
+    for (let side = 0; side < sides; side++) {
+      const list = [corner(ring, side), corner(ring, side + 1), corner(ring + 1, side + 1), corner(ring + 1, side)];
+      face(
+        list,
+        outward(
+          list.map(({ local }) => local),
+          y0,
+          y1,
+        ),
+        'rock',
+      );
+    }
+  const top = Array.from({ length: sides }, (_, side) => corner(rings.length - 1, side));
+  for (let side = 1; side < sides - 1; side++) face([top[0]!, top[side]!, top[side + 1]!], [0, 1, 0], 'rock');
+}
+
+/** The normal of a face that looks away from the middle. */
+function outward([a, b, , c]: readonly Vector[], y0: number, y1: number): Vector {
+  const [ux, uy, uz] = [b![0] - a![0], b![1] - a![1], b![2] - a![2]];
+  const [vx, vy, vz] = [c![0] - a![0], c![1] - a![1], c![2] - a![2]];
+  const n = [uy * vz - uz * vy, uz * vx - ux * vz, ux * vy - uy * vx];
+  const sign =
+    Math.sign(n[0]! * a![0] + n[1]! * (a![1] - (y0 + y1) / 2) + n[2]! * a![2]) / Math.hypot(n[0]!, n[1]!, n[2]!) || 1;
+  return [n[0]! * sign, n[1]! * sign, n[2]! * sign];
 }
 
 interface Gable {
