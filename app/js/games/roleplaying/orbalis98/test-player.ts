@@ -61,8 +61,21 @@ export class Player {
     return until();
   }
 
+  /** Whoever sees an arm drawn back does not stay where it will come down. */
+  isCareful = true;
+  private stepBack(): void {
+    const { game } = this;
+    const { leader } = game;
+    const foe = game.creatures.find(({ heavy, dead }) => heavy?.isDrawn && heavy.victim === leader?.uid && !dead);
+    if (!leader || !foe || leader.path) return;
+    const away = Math.atan2(leader.x - foe.x, leader.z - foe.z);
+    for (const turn of [0, 0.7, -0.7, 1.4, -1.4, 2.1, -2.1])
+      if (game.cmdMove(foe.x + Math.sin(away + turn) * 3, foe.z + Math.cos(away + turn) * 3)) return;
+  }
+
   private careInFight(): void {
     const { game } = this;
+    if (this.isCareful) this.stepBack();
     for (const c of game.partyCreatures()) {
       if (c.dead || c.queue.length > 0) continue;
       const kit = ['medpac2', 'medpac'].find((id) => game.countItem(id) > 0);

@@ -167,6 +167,7 @@ export const TEMPLATES: Readonly<Record<string, Template>> = {
     hpBonus: -6,
     attrs: { str: 12 },
     equip: { r: 'baton' },
+    heavy: 'заносит дубинку обеими руками',
     loot: [['medpac', 0.4]],
     credits: [8, 20],
   },
@@ -180,6 +181,7 @@ export const TEMPLATES: Readonly<Record<string, Template>> = {
     hpBonus: -6,
     attrs: { str: 10 },
     equip: { r: 'slipper' },
+    heavy: 'замахивается тапком от самой стены',
     loot: [
       ['medpac', 0.6],
       ['slipper', 0.6],

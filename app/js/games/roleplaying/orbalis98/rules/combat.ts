@@ -3,6 +3,7 @@ import { FEATS, POWERS } from '../data/tables.ts';
 import { corpseObject, explosion } from './area.ts';
 import { attackBonus, damageRange, defense, hasEffect, hasFeat, isDual, rollSave, weaponOf } from './character.ts';
 import type { Game } from './game.ts';
+import { drawBack, strikeOut } from './heavy-blow.ts';
 import type { Creature, Order, Strike } from './types.ts';
 import { dist } from './ways.ts';
 
@@ -87,6 +88,7 @@ export function hostileThink(game: Game, c: Creature, dt: number): void {
     if (seen && !game.dialog) alertGroup(game, c);
     return;
   }
+  if (drawBack(game, c, dt)) return;
   c.thinkT -= dt;
   if (c.thinkT <= 0) {
     c.thinkT = 0.5 + game.rng.next() * 0.4;
@@ -199,6 +201,7 @@ function rangeOf(c: Creature, order: Order | undefined, target: Creature): numbe
 }
 
 function obey(game: Game, c: Creature, order: Order, target: Creature): void {
+  if (isHostile(c, target)) game.later(0.4, () => strikeOut(game, target));
   if (order.k === 'attack') attack(game, c, target, order.feat);
   else if (order.k === 'power') game.castPower(c, order.power, target);
   else if (order.k === 'item') game.useItemNow(c, order.item, target);

@@ -61,6 +61,7 @@ export function makeCreature(tpl: string, { faction, name, level, model }: Optio
     interact: null,
     roundT: 0,
     roundDef: 0,
+    ...(template.heavy && { heavy: { how: template.heavy, t: 0, isDrawn: false } }),
     thinkT: 0,
     aggro: false,
     sight: template.sight ?? 0,

@@ -80,6 +80,8 @@ export interface Creature {
   interact: Thing | Creature | null;
   roundT: number;
   roundDef: number;
+  /** A blow for which one needs time, how it is told, and whom it is meant for. */
+  heavy?: { how: string; t: number; isDrawn: boolean; victim?: number } | undefined;
   thinkT: number;
   aggro: boolean;
   sight: number;
@@ -371,6 +373,8 @@ export interface Template {
   hpBonus?: number;
   radius?: number;
   mech?: boolean;
+  /** Draws his arm right back, as told. */
+  heavy?: string;
   faction?: Faction;
   sight?: number;
   loot?: Creature['loot'];

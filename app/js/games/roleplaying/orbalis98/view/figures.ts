@@ -53,6 +53,9 @@ export function limbAngles(c: Creature, { a, t, n = 1 }: Creature['anim'], time:
     limbs.armL = limbs.armR = -1.7 - Math.sin(t * 9) * 0.15;
     limbs.armLz = 0.5;
     limbs.armRz = -0.5;
+  } else if (a === 'draw') {
+    limbs.armR = -2.75 + Math.sin(time * 22) * 0.05;
+    limbs.torso = -0.3;
   } else if (a === 'throw' && t < 0.6) limbs.armR = -2.8 + t * 4.4;
   else if (a === 'use' && t < 0.7) limbs.armR = -1.2;
   else if (a === 'hurt' && t < 0.3) limbs.torso = -0.28;
@@ -90,7 +93,29 @@ const hats: Readonly<Record<NonNullable<Look['hat']>, (r: Renderer, look: Look) 
   },
 };
 
-export function drawHuman(r: Renderer, c: Creature, look: Look, limbs: Limbs): void {
+/** Seen from so near that one can read in it; `speaks` moves the mouth. */
+function drawFace(
+  r: Renderer,
+  c: Creature,
+  { skin = '#d8a480', hair = '#4a3020', beard }: Look,
+  speaks: boolean,
+): void {
+  const { time } = r;
+  const isBlinking = (time + c.uid * 1.7) % 3.6 < 0.13;
+  const open = speaks ? Math.abs(Math.sin(time * 11) * Math.sin(time * 3.7 + 1)) : 0;
+  const raised = speaks ? Math.sin(time * 2.3) * 0.008 : 0;
+  for (const side of [-1, 1]) {
+    const x = side * 0.068;
+    if (!isBlinking) {
+      r.part(x, 0.014, 0.15, 0.074, 0.05, 0.014, '#f6f2ea');
+      r.part(x, 0.012, 0.157, 0.034, 0.044, 0.012, '#1c1c24');
+    } else r.part(x, 0.002, 0.152, 0.07, 0.01, 0.014, shade(skin, 0.55));
+    r.part(x, 0.058 + raised, 0.152, 0.08, 0.014, 0.02, shade(hair, 0.8));
+  }
+  r.part(0, -0.106, beard ? 0.168 : 0.138, 0.088 - open * 0.02, 0.014 + open * 0.046, 0.014, '#6a2422');
+}
+
+export function drawHuman(r: Renderer, c: Creature, look: Look, limbs: Limbs, talk?: { speaks: boolean }): void {
   const { st } = r;
   const { skin = '#d8a480', hair = '#4a3020', top = '#555', bot = '#333', trim = '#c0a040', fem } = look;
   const leg = (side: number, angle: number) => {
@@ -139,10 +164,10 @@ export function drawHuman(r: Renderer, c: Creature, look: Look, limbs: Limbs): v
     r.ball(0, 0.07, -0.035, 0.37, 0.34, 0.35, hair);
     if (fem) r.part(0, -0.1, -0.15, 0.32, 0.34, 0.1, hair);
   }
-  r.part(-0.068, 0.012, 0.158, 0.036, 0.05, 0.012, '#18181c');
-  r.part(0.068, 0.012, 0.158, 0.036, 0.05, 0.012, '#18181c');
   r.part(0, -0.045, 0.175, 0.05, 0.06, 0.04, shade(skin, 0.88));
   if (look.beard) r.part(0, -0.14, 0.11, 0.26, 0.15, 0.12, hair);
+  if (talk) drawFace(r, c, look, talk.speaks);
+  else for (const side of [-1, 1]) r.part(side * 0.068, 0.012, 0.158, 0.036, 0.05, 0.012, '#18181c');
   if (look.hat) hats[look.hat](r, look);
   st.pop();
 }

@@ -273,9 +273,10 @@ export class Renderer {
   private illuminate(light: Rgb): void {
     this.gl.uniform3f(this.places.uLight!, light[0], light[1], light[2]);
   }
-  private illuminateAt(x: number, z: number): void {
-    const [r, g, b] = this.light!.at(x, z);
-    this.illuminate([r * 1.1 + 0.1, g * 1.1 + 0.1, b * 1.1 + 0.1]);
+  /** Whoever speaks has a lamp of his own, however dark it is around him. */
+  private illuminateAt(x: number, z: number, speaks = false): void {
+    const [r, g, b] = this.light!.at(x, z).map((part) => part * 1.1 + 0.1) as [number, number, number];
+    this.illuminate(speaks ? [Math.max(r, 1.12), Math.max(g, 1.02), Math.max(b, 0.92)] : [r, g, b]);
   }
 
   /** The camera follows the leader; in a talk it turns to who speaks. */
@@ -405,7 +406,8 @@ export class Renderer {
   private drawCreature(c: Creature, game: Game): void {
     const { st } = this;
     if (c.dead && c.deadT > 12 && c.faction !== 'party') return;
-    this.illuminateAt(c.x, c.z);
+    const speaks = game.dialog?.speaker.uid === c.uid;
+    this.illuminateAt(c.x, c.z, speaks);
     if (this.selected === c.uid || (game.combat && c.faction === 'hostile' && c.aggro && !c.dead)) {
       const tone = c.faction === 'hostile' ? '#ff4030' : c.faction === 'party' ? '#50d0ff' : '#ffe080';
       st.push()
@@ -430,7 +432,7 @@ export class Renderer {
     if (kind === 'machine') drawMachine(this, c, c.model, c.anim);
     else if (kind === 'large') drawLarge(this, c, c.model);
     else if (kind === 'beast') drawBeast(this, c, c.model);
-    else drawHuman(this, c, c.model, limbAngles(c, c.anim, this.time));
+    else drawHuman(this, c, c.model, limbAngles(c, c.anim, this.time), game.dialog ? { speaks } : undefined);
     st.pop();
   }
   selected: number | null = null;
