@@ -8,10 +8,27 @@ import * as siege from './battle/siege.ts';
 import * as spells from './battle/spells.ts';
 import * as stacks from './battle/stacks.ts';
 import { live, UI as Shell } from './front/ui.ts';
+import * as Adventure from './rules/adv.ts';
+import * as AI from './rules/ai/turn.ts';
+import * as Armies from './rules/armies.ts';
+import * as Campaign from './rules/campaign.ts';
+import * as Contracts from './rules/contracts.ts';
+import * as Fights from './rules/fights.ts';
+import * as Goals from './rules/goals.ts';
+import * as Ground from './rules/ground.ts';
+import * as Hero from './rules/heroes.ts';
+import * as Holdings from './rules/holdings.ts';
 import * as MapData from './rules/map-data.ts';
 import * as MapFile from './rules/map-file.ts';
+import { newGame } from './rules/new-game.ts';
 import * as Path from './rules/path.ts';
+import * as Realm from './rules/realm.ts';
 import * as Save from './rules/save.ts';
+import * as Script from './rules/script.ts';
+import * as Sight from './rules/sight.ts';
+import * as Town from './rules/towns.ts';
+import * as Visits from './rules/visits.ts';
+import { Sound } from './sound/sound.ts';
 import { ART_RANKS, ART_SETS, ART_SLOTS, ARTIFACTS } from './tables/artifacts.ts';
 import * as constants from './tables/constants.ts';
 import { CLASSES, FACTIONS } from './tables/factions.ts';
@@ -40,12 +57,22 @@ export const Realmhold98 = {
   OBJ,
   Battle: { ...stacks, ...field, ...harm, ...spells, ...siege, ...powers, ...battle },
   BattleAI,
+  Adv: { ...Realm, ...Armies, ...Ground, ...Sight, ...Fights, ...Visits, ...Goals, ...Adventure, newGame },
+  Hero,
+  Town: { ...Holdings, ...Town },
+  Contracts,
+  Moons: Realm.Moons,
+  Goals,
+  AI,
+  Script,
+  Campaign,
   MapData,
   MapFile,
   Path,
   Save,
   Art,
   Font,
+  Sound,
   UI: Shell,
 };
 

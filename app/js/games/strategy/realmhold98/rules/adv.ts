@@ -81,6 +81,7 @@ export function engage(state: GameState, hero: Hero, target: MapObject | Hero | 
   const events: GameEvent[] = [];
   if (kind === 'attack') {
     const object = target as MapObject;
+    if (object.gone) return events;
     Visits.OBJ_VISIT.monster!({
       state,
       hero,

@@ -13,7 +13,7 @@ export interface Grid {
   /** Ids of objects whose entry, or whose closed cell, this is; 0 for none. */
   entry: Int32Array;
   block: Int32Array;
-  /** 1 beside a wandering monster. */
+  /** 1 beside a wandering monster, 2 where it stands. */
   guard: Uint8Array;
 }
 const grids = new WeakMap<GameState, Map<number, Grid>>();
@@ -45,7 +45,8 @@ export function grid(state: GameState, l: number, _owner = -1): Grid {
     if (type?.kind !== 'monster') continue;
     for (let r = object.r - 1; r <= object.r + 1; r++)
       for (let c = object.c - 1; c <= object.c + 1; c++)
-        if (MapData.inside(map, c, r)) made.guard[MapData.idx(map, c, r)] = 1;
+        if (MapData.inside(map, c, r)) made.guard[MapData.idx(map, c, r)] ||= 1;
+    if (MapData.inside(map, object.c, object.r)) made.guard[MapData.idx(map, object.c, object.r)] = 2;
   }
   kept.set(l, made);
   return made;
@@ -187,8 +188,10 @@ export function path(
     if (cell === goal && (isKeptOut(what.kind) || isBoat(cell))) return 1;
     return stepCost(state, hero, ground, l, cell % map.w, Math.floor(cell / map.w));
   };
-  // A guard lets nobody past: a way may only end beside it.
-  const stop = (cell: number) => ground.guard[cell] === 1;
+  // A guard lets nobody past: a way may only end beside it, or lead to the guard itself.
+  const isBeside = (cell: number) =>
+    Math.max(Math.abs((cell % map.w) - c), Math.abs(Math.floor(cell / map.w) - r)) <= 1;
+  const stop = (cell: number) => ground.guard[cell] === 1 && !(what.kind === 'attack' && isBeside(cell));
   const found = find(map.w, map.h, start, new Set([goal]), cost, stop);
   if (!found) return null;
   const cells = isKeptOut(what.kind) ? found.cells.slice(0, -1) : found.cells;

@@ -24,13 +24,15 @@ export function travel(state: GameState, hero: Hero): Float32Array {
   const ground = grid(state, hero.l);
   const start = MapData.idx(map, hero.c, hero.r);
   const ways = new Ways(map.w * map.h, (cell, visit) => {
-    if (cell !== start && (ground.guard[cell] || ground.entry[cell])) return;
+    const isLast = cell !== start && ground.guard[cell] === 1;
+    if (cell !== start && ground.entry[cell]) return;
     const c = cell % map.w;
     const r = (cell - c) / map.w;
     for (let dr = -1; dr <= 1; dr++)
       for (let dc = -1; dc <= 1; dc++) {
         if ((dr === 0 && dc === 0) || !MapData.inside(map, c + dc, r + dr)) continue;
         const next = cell + dr * map.w + dc;
+        if (isLast && ground.guard[next] !== 2) continue;
         const cost = stepCost(state, hero, ground, hero.l, c + dc, r + dr);
         if (cost > 0) visit(next, cost * stepLength(cell, next, map.w));
       }
@@ -194,11 +196,11 @@ function digHeart(turn: Turn, hero: Hero, far: Float32Array): Aim | null {
 
 // ── Armies ──
 
-/** Takes what the garrison has: the strongest first; in war a guard stays. */
+/** Takes what the garrison has: the strongest first; after a week the weakest stays as a guard. */
 export function takeGarrison(turn: Turn, hero: Hero, town: Town): void {
   const { garrison } = town;
   const order = slotsOf(garrison).sort((a, b) => armyValue([garrison[b]!]) - armyValue([garrison[a]!]));
-  const kept = turn.state.day >= 8 && turn.threats.length > 0 ? order.pop() : undefined;
+  const kept = turn.state.day >= 8 ? order.pop() : undefined;
   for (const slot of order) {
     if (slot === kept) continue;
     const stack = garrison[slot]!;
@@ -212,9 +214,9 @@ export function takeGarrison(turn: Turn, hero: Hero, town: Town): void {
   }
 }
 /** A strong hero leaves his weakest stacks behind for the town. */
-export function leaveGarrison(turn: Turn, hero: Hero, town: Town): void {
+export function leaveGarrison(hero: Hero, town: Town): void {
   const whole = armyValue(hero.army);
-  if (whole < 2 * AI.secondArmy || !turn.threats.includes(town.id)) return;
+  if (whole < 2 * AI.secondArmy) return;
   const order = slotsOf(hero.army).sort((a, b) => armyValue([hero.army[a]!]) - armyValue([hero.army[b]!]));
   for (const slot of order.slice(0, Math.max(0, order.length - 3))) {
     if (armyValue(town.garrison) >= whole * AI.garrisonShare) return;

@@ -37,11 +37,22 @@ export function resolve(state: GameState, { setup, from }: BattleEvent): GameEve
   return afterBattle(state, battle, result(battle), from);
 }
 
+/** A town that was just won hires whom it can: it will be asked for again. */
+function takeOver(turn: Turn, id: number): void {
+  const town = Holdings.list(turn.state, turn.pid).find((one) => one.id === id);
+  if (!town) return;
+  turn.threats = threatened(turn);
+  townTurn(turn, town);
+  const hero = Holdings.visitor(turn.state, town);
+  if (hero) leaveGarrison(hero, town);
+}
+
 /** Deals with all that a deed has brought: questions are answered, battles fought. */
 function* settle(turn: Turn, events: readonly GameEvent[]): Generator<BattleEvent | null> {
   const { state } = turn;
   turn.events.push(...events);
   for (const event of events) {
+    if (event.t === 'townTaken' && event.player === turn.pid) takeOver(turn, event.town);
     if (event.t !== 'battle') continue;
     if (isDefended(state, event.from)) yield event;
     else yield* settle(turn, resolve(state, event));
@@ -64,7 +75,8 @@ function* follow(turn: Turn, hero: Hero, way: PlannedWay): Generator<BattleEvent
     yield* settle(turn, done.ev);
     yield null;
     // Thrown elsewhere, or held up.
-    if (hero.l !== l || hero.c !== x || hero.r !== y) return;
+    if (hero.l !== l || hero.c !== x || hero.r !== y || done.ev.some(({ t }) => t === 'battle' || t === 'pending'))
+      return;
   }
   if (!hero.alive || !way.target || way.kind === 'visit' || way.kind === 'walk') return;
   const isBeside = Math.max(Math.abs(way.target.c - hero.c), Math.abs(way.target.r - hero.r)) <= 1;
@@ -79,7 +91,7 @@ function* heroTurn(turn: Turn, hero: Hero): Generator<BattleEvent | null> {
     const home = Holdings.list(state, turn.pid).find((town) => Holdings.visitor(state, town) === hero);
     if (home) {
       takeGarrison(turn, hero, home);
-      leaveGarrison(turn, hero, home);
+      leaveGarrison(hero, home);
     }
     const way = chooseWay(turn, hero, tried);
     if (!way) return;
