@@ -64,11 +64,27 @@ export class Player {
       if (game.mode === 'dead') throw new Error(`The party has fallen in ${game.areaId}, level ${game.pc.lvl}`);
       if (game.dialog) this.answer();
       while (game.slides) game.nextSlide();
+      this.listen();
       game.update(step);
       this.grow();
     }
     return until();
   }
+
+  /** In a fight he does what he has been told about: rings the bell, once. */
+  private listen(): void {
+    const { combat, leader, objs } = this.game;
+    if (!combat) {
+      this.isHeard = false;
+      return;
+    }
+    if (this.isHeard || !leader || !isAlive(leader)) return;
+    const near = objs.filter((obj) => obj.opts?.fight && this.game.objOn(obj) && away(obj, leader) < 30);
+    near.sort((a, b) => away(a, leader) - away(b, leader));
+    if (near[0]) this.game.interact(near[0]);
+    this.isHeard = !near[0] || leader.order?.type !== 'use';
+  }
+  private isHeard = false;
 
   private grow(): void {
     const { game } = this;

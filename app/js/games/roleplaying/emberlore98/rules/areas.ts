@@ -1,5 +1,6 @@
-import { AREAS, ENCOUNTERS, PEOPLE, SCRIPTS, WORLD } from '../story/index.ts';
+import { AREAS, ENCOUNTERS, FOLLOWERS, PEOPLE, SCRIPTS, WORLD } from '../story/index.ts';
 import { goblinQuirks, isGoblin } from '../tables/foes.ts';
+import { THEMES } from '../tables/themes.ts';
 import { Builder } from './builder.ts';
 import { fromTemplate } from './character.ts';
 import type { Game } from './game.ts';
@@ -73,10 +74,21 @@ export function enterArea(game: Game, id: string, spot = 'start', places?: reado
   });
   game.visited[id] = 1;
   game.syncPeople();
+  callFollowers(game);
   if (game.mode === 'loading') game.mode = 'play';
   game.emit('area', { id });
   if (area.music) game.music = area.music;
   if (!places && SCRIPTS[`${id}_enter`]) game.runScript(`${id}_enter`);
+}
+
+function callFollowers(game: Game): void {
+  if (!THEMES[AREAS[game.areaId]!.theme]?.outdoor) return;
+  for (const [key, flag] of FOLLOWERS) {
+    if (!game.flags[flag]) continue;
+    const [x, z] = game.formationSpot(4);
+    const c = game.spawnNpc(key, x, z, game.leader?.face);
+    Object.assign(c, { following: true, wander: null });
+  }
 }
 
 /** People and foes come and go as the story's conditions say. */
@@ -343,6 +355,7 @@ export function pickEncounter(game: Game, from: string, to: string): { area: str
   game.flags.roads = roads;
   if (!next || roads % 2 === 0 || from === to) return null; // Every other journey is quiet.
   game.set(`met_${next.id}`);
+  game.set(`visited_${next.id}`);
   return { area: next.area, spot: next.spot };
 }
 

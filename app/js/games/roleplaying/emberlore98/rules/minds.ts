@@ -201,6 +201,10 @@ export function decide(game: Game, c: Creature, dt: number): void {
     return;
   }
   if (c.faction === 'neutral') {
+    if (c.following && !game.combat) {
+      game.followLeader(c, 4 + (c.uid % 2), dt);
+      return;
+    }
     wanderAbout(game, c, dt);
     return;
   }

@@ -32,6 +32,12 @@ export function dazeFoes(game: Game, seconds: number, shout: string): void {
   if (foes.length > 0) game.set('has_listened');
 }
 
+/** When the village, the tower and the city have promised to come, the pot is to be heated. */
+export function allAgree(game: Game): void {
+  const isReady = game.flags.kh_done && game.cond('all');
+  if (isReady && (game.quests.main ?? 0) < 13) game.setQuest('main', 13);
+}
+
 /** All six beginnings lead to the fortress. */
 export function toKarnhold(game: Game): void {
   for (const c of [...game.party]) if (c.temp) game.leave(c.key);

@@ -1,19 +1,35 @@
 import type { Game } from '../rules/game.ts';
 import type { Script } from '../rules/scripts.ts';
 import type { Dialog, PersonRecord, Quest } from '../rules/types.ts';
+import { branch, branchSetup } from './branch.ts';
+import { city } from './city.ts';
 import { dwarves, nobleDwarfSetup } from './dwarves.ts';
+import { finale } from './finale.ts';
 import { type Area, readDialogs, readPeople, type StoryModule } from './format.ts';
 import { karnhold } from './karnhold.ts';
 import { mage, mageSetup } from './mage.ts';
 import { noble, nobleSetup } from './noble.ts';
+import { roads } from './roads.ts';
 import { slum, slumSetup } from './slum.ts';
 import { tower } from './tower.ts';
 import { village } from './village.ts';
 
-export { CODEX, ENCOUNTERS, WORLD } from './land.ts';
+export { CODEX, ENCOUNTERS, FOLLOWERS, WORLD } from './land.ts';
 
 /** A new file of the story is one more of these. */
-const modules: readonly StoryModule[] = [noble, mage, dwarves, slum, karnhold, village, tower];
+const modules: readonly StoryModule[] = [
+  noble,
+  mage,
+  dwarves,
+  slum,
+  karnhold,
+  village,
+  tower,
+  city,
+  roads,
+  finale,
+  branch,
+];
 
 function gather<Thing>(
   parts: readonly (Readonly<Record<string, Thing>> | undefined)[],
@@ -104,6 +120,7 @@ export const ORIGINS: Readonly<Record<string, Origin>> = {
 export const ORIGIN_SETUP: Readonly<Record<string, (game: Game) => void>> = {
   hn: nobleSetup,
   mg: mageSetup,
+  ce: branchSetup,
   dn: nobleDwarfSetup,
   dc: slumSetup,
 };

@@ -1,5 +1,5 @@
 import type { StoryModule } from './format.ts';
-import { move, quarter, type Scene, slides } from './help.ts';
+import { allAgree, move, quarter, type Scene, slides } from './help.ts';
 
 export const karnhold: StoryModule = {
   areas: {
@@ -89,6 +89,17 @@ export const karnhold: StoryModule = {
           .npc('ilda_npc', 31, 20, 0, { if: 'kh_joined', unless: 'kh_ilda' })
           .npc('kh_boy', 6, 17, 2)
           .npc('kh_priest', 26, 15, 1);
+        b.npc('crut_guest', 40, 29, 5, { if: 'kh_summon', unless: 'crut_duel' })
+          .npc('g_elder', 36, 31, 3, { if: 'kh_summon' })
+          .npc('g_gran', 38, 33, 4, { if: 'kh_summon' })
+          .npc('g_pelageya', 35, 33, 2, { if: 'kh_summon' })
+          .npc('g_torvi', 13, 24, 2, { if: 'kh_summon' })
+          .npc('g_balder', 18, 26, 1, { if: 'kh_summon' })
+          .npc('g_frol', 27, 33, 1, { if: 'kh_summon' });
+        b.npc('g_toller', 24, 30, 1, { if: 'kh_summon&toller_comes' })
+          .npc('g_marfa', 40, 36, 1, { if: 'kh_summon&marfa_comes' })
+          .npc('g_savva', 26, 37, 2, { if: 'kh_summon', unless: 'savva_drank' })
+          .npc('g_grozny', 37, 26, 5, { if: 'kh_summon&grozny_comes' });
         b.door('kh_kitchen', 12, 19, { dlg: 'kh_door', label: 'Дверь кухни' })
           .door('kh_kennel', 12, 33, { rot: 1 })
           .door('kh_command', 50, 16);
@@ -395,14 +406,7 @@ h_crow | Кот Подожди | m kind=cat col=#2a2a30 | | Мяу. Возмож
   scripts: {
     karnhold_enter: (game) => {
       if (game.flags.kh_joined && !game.flags.kh_battle) game.music = 'deep';
-      if (
-        game.flags.kh_done &&
-        game.flags.quest_village &&
-        game.flags.quest_tower &&
-        game.flags.quest_city &&
-        (game.quests.main ?? 0) < 13
-      )
-        game.setQuest('main', 13);
+      allAgree(game);
     },
     kh_go: (game) => {
       game.set('kh_wild');
@@ -764,7 +768,13 @@ function talks(): string {
 # lend
 ! give:spoon; xp:100; set:knows_velm
 Вот и верните ложку. Кому положено. Я всё прощу. Но верните.
-* Верну, тётушка. -> end
+* Верну, тётушка. -> soup
+# soup
+! set:soup_on
+Стой! С пустыми руками в гости?! Суп бери! Котёл-то треснул, течёт, в чём повезёшь? Ведро у тебя? Дай сюда ведро!
+@soroka Третий акт!
+@vilda Какой акт, это свёкла! С горкой налила. Не расплескай.
+* Не расплескаю. -> end
 
 === kh_rite
 -> a

@@ -1,5 +1,5 @@
 import type { StoryModule } from './format.ts';
-import { move, type Scene, slides } from './help.ts';
+import { allAgree, move, type Scene, slides } from './help.ts';
 
 export const tower: StoryModule = {
   areas: {
@@ -276,6 +276,7 @@ g_love2 | Магичка Ася | f s2 h#c8742a c4 t#3a6a5a armor=robe | | Не�
       yield 'dlg';
       game.give('treaty_mages', 1, true);
       game.setQuest('tower', 8);
+      allAgree(game);
     },
   },
   talks: `

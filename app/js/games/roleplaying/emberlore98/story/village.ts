@@ -1,6 +1,6 @@
 import { isAlive } from '../rules/states.ts';
 import type { StoryModule } from './format.ts';
-import { type Scene, slides } from './help.ts';
+import { allAgree, type Scene, slides } from './help.ts';
 
 export const village: StoryModule = {
   areas: {
@@ -418,6 +418,7 @@ b_survey | Землемер | m s1 h#5a4a3a c1 b2 t#6a5a3a | talk steal=map_inga
       game.give('treaty_village', 1, true);
       game.set('quest_village');
       game.setQuest('village', 8);
+      allAgree(game);
     },
     *tav_spawn(game): Scene {
       if (game.flags.tav_done) return;

@@ -1427,6 +1427,48 @@ export const propMeshes: Readonly<Record<string, Draw>> = {
       )
       .rod([-0.25, 0.98, -0.16], [0.25, 0.98, -0.16], 0.035, 0.035, { segs: 6, col: iron });
   },
+  whale: (b) => {
+    const back = '#3c4a5a';
+    b.of('skin')
+      .ball(-0.3, 0.35, 0, 2.3, 1.25, 1.35, { segs: 18, col: back })
+      .ball(-0.9, 0.12, 0, 1.8, 1.05, 1.2, { segs: 16, col: '#b8c0c0' })
+      .line(
+        [
+          [1.2, 0.5, 0],
+          [2.4, 0.6, 0.1],
+          [3, 1.3, 0.15],
+        ],
+        0.7,
+        0.16,
+        { segs: 10, col: back },
+      );
+    for (const side of [-1, 1]) {
+      b.of('skin').ball(3.15, 1.42, 0.15 + side * 0.5, 0.28, 0.08, 0.55, { segs: 10, col: back });
+      b.of('skin').ball(-1, 0.2, side * 1.45, 0.5, 0.08, 0.5, { segs: 10, col: back });
+      b.of('plain').ball(-1.75, 0.72, side * 0.98, 0.14, 0.14, 0.08, { segs: 8, col: '#f0ece0' });
+      b.of('plain').ball(-1.8, 0.72, side * 1.05, 0.07, 0.08, 0.05, { segs: 8, col: '#141418' });
+    }
+    for (const [x, z] of [
+      [-0.2, 0.5],
+      [0.4, -0.3],
+      [0.1, 0.1],
+      [-1.2, -0.4],
+    ] as const)
+      b.of('stone').ball(x, 1.5 - Math.abs(z) * 0.25, z, 0.12, 0.07, 0.12, { segs: 6, col: '#c8c0a8' });
+    for (let at = 0; at < 5; at++) {
+      const lean = (at - 2) * 0.16;
+      b.of('plain').line(
+        [
+          [-0.9, 1.55, 0],
+          [-0.9 + lean, 2.3, lean * 0.6],
+          [-0.9 + lean * 3, 2.15, lean * 1.6],
+        ],
+        0.05,
+        0.02,
+        { segs: 5, col: '#cfe6f0' },
+      );
+    }
+  },
   ribs: (b) => {
     for (let at = 0; at < 6; at++) {
       const [x, h] = [-1.2 + at * 0.48, 1.6 - Math.abs(at - 2) * 0.2];
