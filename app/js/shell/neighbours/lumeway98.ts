@@ -102,6 +102,7 @@ export interface LumewayUnit {
   n: number;
   id: string;
   hp: number;
+  maxHp: number;
   energy: number;
   energyMax: number;
 }
@@ -164,7 +165,9 @@ export interface LumewayEngine {
   Solvarins: { has(id: string): boolean; SCENES: Table<string> };
   TitleScene: { draw(pen: CanvasRenderingContext2D, width: number, height: number, seconds: number): void };
   Game: new (options: { seed: number }) => LumewayGame;
-  Battle: new (options: never) => LumewayBattle;
+  Battle: new (options: object) => LumewayBattle;
+  /** Who travels along in the newest journey, with their levels; nothing without one. */
+  savedCrew(): Record<string, number> | undefined;
   summary(ability: Pick<LumewayAbility, 'to' | 'fx'>, elem: string): string;
   /** Decides for the crew what a sensible player would do next. */
   playOn(battle: LumewayBattle, hold?: ReadonlySet<string>): readonly { kind: string }[];

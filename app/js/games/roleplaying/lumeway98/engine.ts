@@ -34,6 +34,7 @@ import { Battle } from './rules/battle.ts';
 import { effectWords, summary } from './rules/describe.ts';
 import { Game } from './rules/game.ts';
 import { MAPS } from './rules/maps.ts';
+import { savedCrew } from './saves.ts';
 import { canvasOf, foePicture, groundOf, heroPicture, lookOf } from './view/pictures.ts';
 
 const paintedOn = (width: number, height: number, paint: (ink: Ink) => void): HTMLCanvasElement => {
@@ -149,6 +150,7 @@ export const Lumeway98 = {
   summary,
   effectWords,
   playOn,
+  savedCrew,
   ...simulation,
   Solvarins: { has: (id: string): boolean => Object.hasOwn(SCENES, id), SCENES },
   outfitLook: lookOf,

@@ -1,6 +1,6 @@
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
-import { createSaves, Settings } from '#kits/games/saves.ts';
+import { Settings } from '#kits/games/saves.ts';
 import { settingRows } from '#kits/games/setting-rows.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
@@ -12,9 +12,9 @@ import type { Battle } from './rules/battle.ts';
 import { beginDay, countErrand } from './rules/extras.ts';
 import { Game } from './rules/game.ts';
 import { Journey, type JourneyEvent, type Spoils } from './rules/journey.ts';
-import { isGameState } from './rules/saved.ts';
 import type { GameState } from './rules/state.ts';
 import { itemName } from './rules/talk.ts';
+import { openSaves } from './saves.ts';
 import { createSound, isSound } from './sound.ts';
 import { BattleView } from './view/battle-view.ts';
 import { openBoard } from './view/board-screen.ts';
@@ -35,12 +35,7 @@ export class UI {
   readonly input: Input<Action>;
   readonly panels: Panels;
   readonly settings = new Settings('lumeway98', { sound: 7, music: 6, speed: 1, auto: false });
-  readonly saves = createSaves<GameState>('lumeway98', {
-    store: 'web',
-    slots: 6,
-    key: (slot) => `lumeway98.save.${slot}`,
-    check: isGameState,
-  });
+  readonly saves = openSaves();
   readonly sound;
   readonly blocks;
   journey: Journey | undefined;

@@ -72,7 +72,7 @@ export const TRAIL_P: Character = hero('trail', 5, 'ward', 'dream', {
 export const CHARS: Readonly<Record<PersonId, Character>> = {
   trail: hero('trail', 5, 'rush', 'blow', {
     basic: act('Ручкой от чемодана', 'foe', ['hit', 1]),
-    skill: act('С размаху', 'near', ['hit', 1.6]),
+    skill: act('С размаху', 'near', ['hit', 1.75]),
     ult: act('Отдайте чемодан!', 'near', ['hit', 3.2], ['crack', 30]),
     talent: when('Мне терять нечего', 'break', 'self', ['up', 'atk', 0.2, 3], ['power', 10]),
     tech: tech('Спросить дорогу', 'Враг начинает объяснять и теряет место в очереди.', 'foes', ['delay', 0.25]),
@@ -83,8 +83,8 @@ export const CHARS: Readonly<Record<PersonId, Character>> = {
     energy: 120,
     basic: act('Каблук', 'foe', ['hit', 1]),
     skill: act('Лепестки', 'foe', ['hit', 2.3]),
-    ult: act('До шести', 'foe', ['hit', 4.4], ['down', 'def', 0.25, 2]),
-    talent: when('Прего', 'kill', 'self', ['again']),
+    ult: act('До шести', 'foe', ['hit', 5], ['down', 'def', 0.25, 2]),
+    talent: when('Прего', 'kill', 'self', ['again'], ['power', 12]),
     tech: tech('Пройти по левой стене', 'Удар раньше, чем её заметят.', 'foes', ['hit', 0.8], ['crack', 15]),
     talks: ['flirt', ['silence', 'Поднять бровь']],
   }),
@@ -149,8 +149,8 @@ export const CHARS: Readonly<Record<PersonId, Character>> = {
   tibbet: hero('tibbet', 4, 'rush', 'star', {
     body: { def: 6 },
     basic: act('Кирка', 'foe', ['hit', 1]),
-    skill: act('Подкоп', 'near', ['hit', 1.3], ['down', 'def', 0.2, 2]),
-    ult: act('Обвал', 'near', ['hit', 2.7], ['crack', 25]),
+    skill: act('Подкоп', 'near', ['hit', 1.5], ['down', 'def', 0.2, 2]),
+    ult: act('Обвал', 'near', ['hit', 3.1], ['crack', 25]),
     talent: when('Что-то блестит', 'break', 'self', ['point', 1], ['power', 10]),
     tech: tech('Вынырнуть', 'Появляется из пола. Пол врагам не жалко, нервы жалко.', 'foes', ['crack', 20]),
     talks: ['joke', ['gift', 'Подарить камешек']],
@@ -158,8 +158,8 @@ export const CHARS: Readonly<Record<PersonId, Character>> = {
   vessmark: hero('vessmark', 5, 'flood', 'dream', {
     energy: 120,
     basic: act('Фонарём в лицо', 'foe', ['hit', 1]),
-    skill: act('Ночной обход', 'foes', ['hit', 0.95], ['down', 'spd', 0.08, 2]),
-    ult: act('Станция закрывается', 'foes', ['hit', 2.1], ['delay', 0.25]),
+    skill: act('Ночной обход', 'foes', ['hit', 1.15], ['down', 'spd', 0.08, 2]),
+    ult: act('Станция закрывается', 'foes', ['hit', 2.6], ['delay', 0.25]),
     talent: when('Не однофамилец', 'kill', 'foes', ['hit', 0.6]),
     tech: tech('Погасить свет', 'Враги идут на ощупь.', 'foes', ['delay', 0.2], ['down', 'spd', 0.1, 3]),
     talks: ['order', ['pity', 'Понять по-человечески']],
@@ -197,7 +197,7 @@ export const CHARS: Readonly<Record<PersonId, Character>> = {
   haldor: hero('haldor', 5, 'ward', 'frost', {
     body: { hp: 12 },
     basic: act('Щит', 'foe', ['hit', 0.9]),
-    skill: act('Открыть окно', 'self', ['taunt', 3], ['shield', 0.25], ['up', 'def', 0.3, 3]),
+    skill: act('Открыть окно', 'self', ['taunt', 3], ['shield', 0.34], ['up', 'def', 0.3, 3]),
     ult: act('Зима', 'foes', ['hit', 1.2], ['stun', 0.5], ['down', 'spd', 0.1, 2]),
     talent: when('Мне не холодно', 'hurt', 'foe', ['hit', 0.7]),
     tech: tech('Выдохнуть пар', 'Врагам становится зябко.', 'foes', ['down', 'spd', 0.15, 3]),
@@ -240,9 +240,9 @@ export const CHARS: Readonly<Record<PersonId, Character>> = {
   }),
   maelor: hero('maelor', 5, 'hex', 'gale', {
     basic: act('Секатор', 'foe', ['hit', 1]),
-    skill: act('Посадить', 'near', ['burn', 0.7, 3], ['hit', 0.6]),
+    skill: act('Посадить', 'near', ['burn', 0.9, 3], ['hit', 0.8]),
     ult: act('Вчерашний урожай', 'foes', ['hit', 1], ['burn', 0.8, 3]),
-    talent: when('Растёт само', 'turn', 'foes', ['burn', 0.2, 2]),
+    talent: when('Растёт само', 'turn', 'foes', ['burn', 0.35, 2]),
     tech: tech('Засеять пол', 'К началу боя уже взошло.', 'foes', ['burn', 0.5, 3]),
     talks: ['silence', ['gift', 'Подарить рассаду']],
   }),
@@ -257,8 +257,8 @@ export const CHARS: Readonly<Record<PersonId, Character>> = {
   }),
   flamlet: hero('flamlet', 4, 'flood', 'fire', {
     basic: act('Всем привет', 'foe', ['hit', 1]),
-    skill: act('Прямой эфир', 'foes', ['hit', 0.9], ['burn', 0.15, 2]),
-    ult: act('Подпишите!', 'foes', ['hit', 1.9], ['burn', 0.45, 2]),
+    skill: act('Прямой эфир', 'foes', ['hit', 1.05], ['burn', 0.2, 2]),
+    ult: act('Подпишите!', 'foes', ['hit', 2.2], ['burn', 0.45, 2]),
     talent: when('Тысяча просмотров', 'hit/3', 'self', ['up', 'dmg', 0.2, 3], ['power', 8]),
     tech: tech('Помахать', 'Кто-нибудь да обернётся.', 'foes', ['down', 'def', 0.12, 3]),
     talks: ['joke', 'flirt'],
@@ -308,7 +308,7 @@ export const CHARS: Readonly<Record<PersonId, Character>> = {
   }),
   orlec: hero('orlec', 4, 'ward', 'blow', {
     basic: act('Постучать', 'foe', ['hit', 1]),
-    skill: act('Подтянуть гайки', 'ally', ['shield', 0.22], ['up', 'def', 0.3, 3]),
+    skill: act('Подтянуть гайки', 'ally', ['shield', 0.28], ['up', 'def', 0.3, 3]),
     ult: act('Капитальный ремонт', 'allies', ['shield', 0.2], ['clean']),
     talent: when('Звук нехороший', 'allyHurt/2', 'foe', ['crack', 12], ['hit', 0.4]),
     tech: tech('Осмотреть состав', 'Всё закреплено, все целы.', 'allies', ['shield', 0.13]),
@@ -317,8 +317,8 @@ export const CHARS: Readonly<Record<PersonId, Character>> = {
   nerinna: hero('nerinna', 5, 'flood', 'frost', {
     energy: 130,
     basic: act('Камертон', 'foe', ['hit', 1]),
-    skill: act('Ля', 'foes', ['hit', 0.9], ['crack', 6]),
-    ult: act('Всё от ля до ля', 'foes', ['hit', 2.1], ['crack', 20]),
+    skill: act('Ля', 'foes', ['hit', 1.1], ['crack', 8]),
+    ult: act('Всё от ля до ля', 'foes', ['hit', 2.6], ['crack', 20]),
     talent: when('Фальшивит', 'break', 'foes', ['hit', 0.5]),
     tech: tech('Настроить', 'Отряд звучит чисто.', 'allies', ['up', 'brk', 0.4, 3]),
     talks: ['song', 'silence'],
@@ -403,8 +403,8 @@ export const CHARS: Readonly<Record<PersonId, Character>> = {
   }),
   ondrell: hero('ondrell', 4, 'flood', 'frost', {
     basic: act('Стамеска', 'foe', ['hit', 1]),
-    skill: act('Осколки', 'foes', ['hit', 0.85], ['down', 'spd', 0.08, 2]),
-    ult: act('Лучшая работа', 'foes', ['hit', 1.8], ['stun', 0.35]),
+    skill: act('Осколки', 'foes', ['hit', 1.05], ['down', 'spd', 0.08, 2]),
+    ult: act('Лучшая работа', 'foes', ['hit', 2.3], ['stun', 0.35]),
     talent: when('Растаяло', 'kill', 'allies', ['heal', 0.05], ['power', 5]),
     tech: tech('Заморозить пол', 'Враги едут мимо.', 'foes', ['delay', 0.2], ['crack', 8]),
     talks: ['silence', ['gift', 'Подарить лебедя']],
@@ -449,7 +449,7 @@ export const CHARS: Readonly<Record<PersonId, Character>> = {
   dorrin: hero('dorrin', 4, 'ward', 'spark', {
     body: { def: 4 },
     basic: act('Алебарда', 'foe', ['hit', 1]),
-    skill: act('Не кричать', 'self', ['taunt', 3], ['shield', 0.2], ['heal', 0.06]),
+    skill: act('Не кричать', 'self', ['taunt', 3], ['shield', 0.3], ['heal', 0.1]),
     ult: act('Сорок первый', 'near', ['hit', 2], ['taunt', 2]),
     talent: when('Пересчитал', 'hurt/2', 'foe', ['hit', 0.6], ['down', 'atk', 0.1, 2]),
     tech: tech('Сменить караул', 'Половина врагов уходит смотреть на часы.', 'foes', ['delay', 0.22]),

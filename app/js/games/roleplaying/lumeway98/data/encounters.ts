@@ -194,7 +194,7 @@ export const FH: { STAGES: readonly Stage[]; TUN: { hp: readonly number[]; atkRa
       'samovar | lastone',
     ),
   ],
-  TUN: { hp: [0.9, 0.95, 1, 1.05, 1.1, 1.15, 1.2, 1.25, 1.3, 1.35], atkRamp: 0.02 },
+  TUN: { hp: [3, 2.8, 4, 3.6, 2, 3.2, 4, 4, 3.6, 3.8], atkRamp: 0.06 },
 };
 
 export interface Glendor {
