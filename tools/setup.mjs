@@ -1,7 +1,7 @@
 // What a fresh clone needs before anything else can run. Uses nothing but Node.js itself.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, lstatSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { findChromium } from './browser.mjs';
 
 const [major, minor] = process.versions.node.split('.').map(Number);
@@ -15,6 +15,8 @@ const run = (command, words) =>
 
 /** Installs the packages when they are missing or others than the lock file names. */
 export function installPackages() {
+  // Borrowed ones belong to another clone, which an installation would leave without any.
+  if (existsSync('node_modules') && lstatSync('node_modules').isSymbolicLink()) return;
   const mark = 'node_modules/.orvane-installed';
   const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
   if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return;
