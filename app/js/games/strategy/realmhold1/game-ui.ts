@@ -3,7 +3,7 @@ import { Pops } from '#kits/games/pops.ts';
 import { Steps } from '#kits/games/steps.ts';
 import { writeText } from '#lib/stored.ts';
 import { Parade } from '../kit/parade.ts';
-import { runAITurnForPlayer, runAllAITurnsUntilHuman } from './rules/ai.ts';
+import { runAITurnForPlayer, runAllAITurnsUntilHuman, threatsTo } from './rules/ai.ts';
 import { settleBattle } from './rules/battles.ts';
 import type { Combat } from './rules/combat.ts';
 import { type NewGame, newGame, recordResult } from './rules/new-game.ts';
@@ -104,6 +104,8 @@ export class GameUI {
   camY = 0;
   plannedPath: Path | null = null;
   plannedTarget: { x: number; y: number } | null = null;
+  /** On which day somebody's army was talked about. */
+  private readonly rumoured = new Map<string, number>();
   isWalking = false;
   walkTickCounter = 0;
   tick = 0;
@@ -693,9 +695,24 @@ export class GameUI {
         ...this.wrapText(rhyme('rumour', world.weekNumber - 1), BOX_LINE),
       ]);
     }
+    this.tellRumours(world);
     const hero = this.selectedHero;
     if (hero?.goal) this.planPath(hero.goal.x, hero.goal.y);
     this.checkWorldEndState();
+  }
+
+  /** Whoever comes with an army is talked about at the fair two days before; of each of them once a week. */
+  private tellRumours(world: World): void {
+    if (world.gameOver) return;
+    for (const { hero, town } of threatsTo(world, 'blue')) {
+      if (world.totalDays - (this.rumoured.get(hero.id) ?? -7) < 7) continue;
+      this.rumoured.set(hero.id, world.totalDays);
+      this.showInfoModal('Слух на ярмарке', [
+        ...this.wrapText(rhyme('threat', world.totalDays), BOX_LINE),
+        '',
+        ...this.wrapText(`${hero.name}: войско в двух днях пути. Город ${town.name} против него слаб.`, BOX_LINE),
+      ]);
+    }
   }
 
   checkWorldEndState(): void {

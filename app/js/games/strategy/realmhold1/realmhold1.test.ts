@@ -2,7 +2,13 @@ import { expect, test, vi } from 'vitest';
 import { Dice } from '#lib/dice.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { GameUI, saveKey } from './game-ui.ts';
-import { estimateTownDefensePower, runAllAITurnsUntilHuman, simulateFullGameWithBots, stepAIHero } from './rules/ai.ts';
+import {
+  estimateTownDefensePower,
+  runAllAITurnsUntilHuman,
+  simulateFullGameWithBots,
+  stepAIHero,
+  threatsTo,
+} from './rules/ai.ts';
 import { Combat, type CombatStack } from './rules/combat.ts';
 import { newGame } from './rules/new-game.ts';
 import { carveLine, clearPatch, findGuardMonsterAtOrAdjacent, Reach, stepCost } from './rules/path.ts';
@@ -554,4 +560,22 @@ test('played in its window: a walk, a battle, a day, and gone without a trace', 
   press('Enter');
   expect([game.modal?.title, game.world!.totalDays]).toEqual(['Уходите?', 2]);
   end();
+});
+
+test('on the easiest level nobody takes a newcomer’s town in two weeks, and who comes later is talked about', () => {
+  const warned: number[] = [];
+  for (const seed of [1, 2, 3]) {
+    const world = newGame({ mapId: 'neighbour', seed, difficulty: 'easy' });
+    while (world.totalDays <= 14) {
+      expect(world.getPlayerTowns('blue')).toHaveLength(1);
+      world.endTurn();
+      runAllAITurnsUntilHuman(world);
+    }
+    for (let day = 0; day < 60 && !world.gameOver && world.getPlayerTowns('blue').length > 0; day++) {
+      if (threatsTo(world, 'blue').length > 0) warned.push(seed);
+      world.endTurn();
+      runAllAITurnsUntilHuman(world);
+    }
+  }
+  expect(new Set(warned).size).toBeGreaterThan(0);
 });

@@ -255,6 +255,26 @@ function sleepsToday(world: World, hero: Hero): boolean {
   return speck(world.totalDays, placeInList.get(hero.profileId) ?? 0, 17) < world.preset.aiSloth;
 }
 
+/** On the easiest level nobody comes to a newcomer's gates before he has an army. */
+const isSpared = (world: World, { owner }: Town): boolean =>
+  world.totalDays <= (world.preset.truce ?? 0) && world.getPlayer(owner)?.isHuman === true;
+
+/** Whoever could be before a human's town in two days, and take it: at the fair they know that beforehand. */
+export function threatsTo(world: World, playerId: string): { hero: Hero; town: Town }[] {
+  if (world.totalDays + 2 <= (world.preset.truce ?? 0)) return [];
+  const towns = world.getPlayerTowns(playerId);
+  return world.heroes
+    .filter(({ owner }) => owner !== playerId)
+    .flatMap((hero) => {
+      const power = heroPower(hero);
+      const weak = towns.filter((town) => estimateTownDefensePower(world, town) < power);
+      if (weak.length === 0) return [];
+      const reach = new Reach(world, hero);
+      const town = weak.find(({ x, y }) => reach.costTo(x, y) <= 2 * hero.maxMove);
+      return town ? [{ hero, town }] : [];
+    });
+}
+
 export function pickBestTargetForHero(world: World, hero: Hero): Target | null {
   if (sleepsToday(world, hero)) return null;
   const prize = digTarget(world, hero);
@@ -286,6 +306,7 @@ export function pickBestTargetForHero(world: World, hero: Hero): Target | null {
       considerHome(world, hero, town, leadsTroops(world, hero), own, consider);
       continue;
     }
+    if (isSpared(world, town)) continue;
     const guest = world.getHeroAt(town.x, town.y);
     const defence = Math.max(estimateTownDefensePower(world, town), guest ? heroPower(guest) * 1.25 : 0);
     const isLast = town.owner !== null && world.getPlayerTowns(town.owner).length === 1;

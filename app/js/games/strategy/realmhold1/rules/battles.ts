@@ -132,7 +132,9 @@ export function takeTown(world: World, town: Town, hero: Hero): void {
   town.owner = hero.owner;
   world.revealFog(hero.owner, town.x, town.y, 8);
   world.note(`${hero.name} занимает город ${town.name}.`);
-  const isLast = before !== null && world.getPlayerTowns(before).length === 0;
+  // Whoever has nobody left to send has lost, and needs no advice.
+  const isLast =
+    before !== null && world.getPlayerTowns(before).length === 0 && world.getPlayerHeroes(before).length > 0;
   world.report(before, 'Потерян город', [
     'Был наш порог — чужой сапог.',
     `${hero.name} занимает город ${town.name}.`,

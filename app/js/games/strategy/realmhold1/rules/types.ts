@@ -283,6 +283,8 @@ export interface Difficulty {
   aiSloth: number;
   /** What the human begins with, as a share of the usual. */
   purse: number;
+  /** So many days the neighbours leave a human's towns alone. */
+  truce?: number;
 }
 
 /** How a map is won, besides by being the last one left. */

@@ -8,6 +8,15 @@ import { digHere, gameMenu, nextHero, treasureMap } from './deeds.ts';
 import { button, drawSmall, ink, panel, write } from './desk.ts';
 import { drawSmallMap } from './small-map.ts';
 
+/** A long name stands in two lines: squeezed into one, nobody could read it. */
+function nameOf(ui: GameUI, name: string, x: number, y: number, bold: boolean): void {
+  const isShort = ui.blocks!.measure(name, { size: 11, bold }) <= 78;
+  if (isShort) write(ui, name, x, y + 16, ink.text, { bold });
+  else
+    for (const [row, line] of ui.blocks!.lines(name, 80, { size: 10 }).entries())
+      write(ui, line, x, y + 10 + row * 11, ink.text, { most: 78, size: 10 });
+}
+
 export function drawSide(ui: GameUI, world: World): void {
   const pen = ui.ctx!;
   panel(ui, 456, 0, 184, 480);
@@ -26,9 +35,10 @@ export function drawSide(ui: GameUI, world: World): void {
     const isSelected = hero.id === world.selectedHeroId;
     fillRect(pen, 462, y, 88, 25, isSelected ? '#7a5834' : '#2c2016');
     strokeBevel(pen, 462, y, 88, 25, '#8c7450', '#1c140e');
-    write(ui, hero.name, 466, y + 12, ink.text, { most: 80, bold: isSelected });
-    fillRect(pen, 466, y + 17, 80, 4, '#14100c');
-    fillRect(pen, 466, y + 17, Math.round(80 * Math.min(1, hero.move / hero.maxMove)), 4, '#78c850');
+    nameOf(ui, hero.name, 466, y, isSelected);
+    const walked = Math.round(21 * (1 - Math.min(1, hero.move / hero.maxMove)));
+    fillRect(pen, 545, y + 2, 3, 21, '#14100c');
+    fillRect(pen, 545, y + 2 + walked, 3, 21 - walked, '#78c850');
     const act = () => (isSelected ? heroBox(ui, hero) : ui.selectHero(hero));
     ui.blocks!.hit({ x: 462, y, width: 88, height: 25 }, `hero ${hero.id}`, {
       act,

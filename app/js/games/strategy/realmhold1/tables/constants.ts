@@ -56,6 +56,7 @@ export const DIFFICULTIES: Readonly<Record<string, Difficulty>> = {
     ratingMult: 0.7,
     aiSloth: 0.45,
     purse: 1.5,
+    truce: 14,
   },
   normal: {
     name: 'Лорд',
