@@ -3,6 +3,8 @@ import type { Script } from '../rules/scripts.ts';
 import type { Dialog, PersonRecord, Quest } from '../rules/types.ts';
 import { branch, branchSetup } from './branch.ts';
 import { city } from './city.ts';
+import { clan, clanSetup } from './clan.ts';
+import { companions } from './companions.ts';
 import { dwarves, nobleDwarfSetup } from './dwarves.ts';
 import { finale } from './finale.ts';
 import { type Area, readDialogs, readPeople, type StoryModule } from './format.ts';
@@ -29,6 +31,8 @@ const modules: readonly StoryModule[] = [
   roads,
   finale,
   branch,
+  clan,
+  companions,
 ];
 
 function gather<Thing>(
@@ -121,6 +125,7 @@ export const ORIGIN_SETUP: Readonly<Record<string, (game: Game) => void>> = {
   hn: nobleSetup,
   mg: mageSetup,
   ce: branchSetup,
+  se: clanSetup,
   dn: nobleDwarfSetup,
   dc: slumSetup,
 };

@@ -179,6 +179,7 @@ export const tower: StoryModule = {
         b.foe('spider', 6, 8, 'g_spider').foe('spider', 8, 6, 'g_spider').foe('spider', 5, 11, 'g_spider');
         b.use('g_shed', 5, 20, 'Калитка', { dlg: 'g_gate' })
           .use('g_apple', 12, 10, 'Яблоко с табличкой', { dlg: 'g_apple', unless: 't_g_apple' })
+          .use('g_mint', 17, 30, 'Мята кольцом', { dlg: 'g_mint', if: 'has_pen' })
           .box('chest', 5, 5, { loot: 'rich' })
           .box('barrel', 14, 25);
         b.exit('tower', 24, 7, 'circle', 'start', { label: 'В Башню' }).exit('road', 24, 40, 'map', '', {
@@ -798,6 +799,7 @@ g_love2 | Магичка Ася | f s2 h#c8742a c4 t#3a6a5a armor=robe | | Не�
 # a
 Почта! Письмо за день, человека за два, если не тяжёлый и не спорит!
 * Отвези письмо в Три Брода. -> letter
+* Письмо маме Рогнеда. -> rogned ?quest.rogned=1
 * А если спорит? -> argue
 # letter
 Кому?
@@ -806,6 +808,10 @@ g_love2 | Магичка Ася | f s2 h#c8742a c4 t#3a6a5a armor=robe | | Не�
 # marfa
 Это которая корова? Такие письма руками отдают. Сам{g:|а} неси.
 * Ты прав. -> end !xp:20
+# rogned
+! quest:rogned:2; xp:30
+Строчка одна? А весит! Ух! Ничего, такие я ношу у сердца, там подъёмная сила. Ответ под котелок положу, чтоб не ветром.
+* Спасибо. -> end
 # hi
 ! xp:10
 Привет весит мало. Возьму даром. Кому попадёт, тот и рад.
