@@ -95,7 +95,7 @@ export class Player {
   settle(): void {
     const { game } = this;
     const isCalm = () =>
-      game.mode === 'play' &&
+      (game.mode === 'play' || game.mode === 'map') &&
       !game.combat &&
       game.coros.length === 0 &&
       game.soon.length === 0 &&
@@ -194,13 +194,14 @@ export class Player {
       const { game } = this;
       if (legs > 12 || this.isOver) throw new Error(`No way from ${game.areaId} to ${to}`);
       const next = this.nextArea(game.areaId, to);
-      const exit = game.objs.find((obj) => obj.t === 'exit' && obj.to === next && game.objOn(obj));
+      const exits = game.objs.filter((obj) => obj.t === 'exit' && obj.to === next && game.objOn(obj));
+      const exit = exits.sort((a, b) => away(a, game.leader!) - away(b, game.leader!))[0];
       if (!exit) throw new Error(`${game.areaId} has no exit to ${next}, on the way to ${to}`);
       const told = JSON.stringify(game.quests);
       this.use(exit);
       if (JSON.stringify(this.game.quests) !== told) return;
       if (next !== 'map') continue;
-      if (game.mode !== 'map') throw new Error(`${game.areaId}: no map opens`);
+      if (game.mode !== 'map') continue; // Something came between.
       const place = Object.entries(WORLD).find(
         ([id, { area }]) =>
           area === this.nextArea('map', to) && game.travel!.dests.some((one) => one.id === id && one.open),

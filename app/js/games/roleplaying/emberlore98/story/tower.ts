@@ -262,6 +262,7 @@ g_love2 | Магичка Ася | f s2 h#c8742a c4 t#3a6a5a armor=robe | | Не�
         },
       ]);
       game.set('dream_on');
+      game.setQuest('tower', 7);
       yield* move(game, 'fade', 'table');
     },
     *c_wakeup(game): Scene {
