@@ -162,11 +162,17 @@ export const isDeploying = (battle: Battle, side: number): boolean => {
 export function place(battle: Battle, id: number, column: number, row: number): void {
   const stack = battle.stacks[id];
   const tactics = stack ? (battle.sides[stack.side].hero?.tactics ?? 0) : 0;
-  if (!stack || battle.started || tactics <= 0) return fail('no deployment');
+  if (!stack || battle.started || tactics <= 0) {
+    fail('no deployment');
+    return;
+  }
   const isInBand = cellsAt(stack, column, row).every(([c]) =>
     stack.side === 0 ? c < tactics : c >= BT.cols - tactics,
   );
-  if (!isInBand || !fits(occupancy(battle, stack), stack, column, row)) return fail('cannot stand there');
+  if (!isInBand || !fits(occupancy(battle, stack), stack, column, row)) {
+    fail('cannot stand there');
+    return;
+  }
   stack.c = column;
   stack.r = row;
 }
@@ -381,7 +387,7 @@ type Deed<Type extends BattleAction['type']> = (
   stack: BattleStack,
   action: Extract<BattleAction, { type: Type }>,
   events: Events,
-) => 'done' | 'goes on' | void;
+) => unknown;
 
 const enemyOf = (battle: Battle, stack: BattleStack, id: number): BattleStack => {
   const target = battle.stacks[id];
@@ -390,7 +396,7 @@ const enemyOf = (battle: Battle, stack: BattleStack, id: number): BattleStack =>
     : fail('no such target');
 };
 
-/** Each deed ends the stack's turn, unless it says that the turn goes on. */
+/** Each deed ends the stack's turn, unless it answers 'goes on'. */
 const deeds: { [Type in BattleAction['type']]: Deed<Type> } = {
   move: (battle, stack, { c, r }, events) => {
     const ways = reach(battle, stack);
@@ -419,7 +425,6 @@ const deeds: { [Type in BattleAction['type']]: Deed<Type> } = {
     if (stack.waited) return fail('it has waited already');
     stack.waited = true;
     stack.ready = BT.waitReady;
-    return 'done';
   },
   defend: (battle, stack) => {
     stack.fx.push({ trait: 'Оборона', until: battle.round + 2, bad: false, defPct: 0.3 });

@@ -37,7 +37,10 @@ export const plantOkay = (battle: Battle, side: number, c: number, r: number): b
 
 export function plant(battle: Battle, side: 0 | 1, c: number, r: number): void {
   const owner = battle.sides[side];
-  if (!owner.plantLeft || !plantOkay(battle, side, c, r)) return fail('cannot plant there');
+  if (!owner.plantLeft || !plantOkay(battle, side, c, r)) {
+    fail('cannot plant there');
+    return;
+  }
   owner.plantLeft--;
   battle.temp.push({ c, r, brush: side, until: 999 });
 }
@@ -80,7 +83,10 @@ export const mirrorOkay = (battle: Battle, side: number, stack: BattleStack | un
 
 export function mirror(battle: Battle, side: 0 | 1, id: number, events: Events): void {
   const stack = battle.stacks[id];
-  if (!mirrorOkay(battle, side, stack) || !stack) return fail('cannot mirror that');
+  if (!mirrorOkay(battle, side, stack) || !stack) {
+    fail('cannot mirror that');
+    return;
+  }
   const hero = heroOf(battle, side);
   battle.sides[side].mirrorLeft!--;
   stack.mirrored = true;
@@ -157,7 +163,10 @@ export const charmTargets = (battle: Battle, stack: BattleStack): BattleStack[] 
 
 export function charm(battle: Battle, stack: BattleStack, { target }: { target: number }, events: Events): void {
   const foe = battle.stacks[target];
-  if (!canCharm(stack) || !foe || !charmTargets(battle, stack).includes(foe)) return fail('no charm left');
+  if (!canCharm(stack) || !foe || !charmTargets(battle, stack).includes(foe)) {
+    fail('no charm left');
+    return;
+  }
   stack.ready = 0;
   stack.charmed = true;
   const known = charmSpells(stack);
@@ -193,8 +202,14 @@ export function pull(battle: Battle, stack: BattleStack, target: number, events:
 }
 
 export function alarm(battle: Battle, stack: BattleStack, target: number | undefined, events: Events): void {
-  if (unitOf(stack).saddle && target !== undefined) return pull(battle, stack, target, events);
-  if (!canAlarm(stack)) return fail('no alarm left');
+  if (unitOf(stack).saddle && target !== undefined) {
+    pull(battle, stack, target, events);
+    return;
+  }
+  if (!canAlarm(stack)) {
+    fail('no alarm left');
+    return;
+  }
   stack.charmed = true;
   stack.ready = 0;
   events.push({ t: 'trait', id: stack.id, name: 'Набат' });
@@ -288,7 +303,10 @@ export const HIGH_ORDERS: Readonly<Record<string, { name: string; about: string 
 
 export function order(battle: Battle, kind: OrderKind, events: Events): void {
   const actor = battle.stacks[battle.active];
-  if (!actor || !canOrder(battle, kind)) return fail('cannot order that');
+  if (!actor || !canOrder(battle, kind)) {
+    fail('cannot order that');
+    return;
+  }
   const side = battle.sides[actor.side];
   const name = kind === 'high' ? side.hero!.high! : kind;
   side.used = { ...side.used, [kind]: true };

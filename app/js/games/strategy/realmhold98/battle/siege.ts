@@ -58,7 +58,10 @@ export function hitPiece(battle: Battle, piece: number, isSure: boolean, events:
 
 export function hurl(battle: Battle, stack: BattleStack, { piece }: { piece: number }, events: Events): void {
   const aimed = battle.siege?.pieces[piece];
-  if (!aimed || aimed.hp <= 0 || unitOf(stack).machine !== 'catapult') return fail('nothing to hit there');
+  if (!aimed || aimed.hp <= 0 || unitOf(stack).machine !== 'catapult') {
+    fail('nothing to hit there');
+    return;
+  }
   stack.ready = 0;
   const isMaster = (battle.sides[stack.side].hero?.machines ?? 0) >= 3;
   for (let shot = 0; shot < (isMaster ? 2 : 1); shot++) hitPiece(battle, piece, isMaster, events);

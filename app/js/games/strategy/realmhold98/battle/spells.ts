@@ -1,4 +1,4 @@
-import type { Battle, BattleCell, BattleHero, BattleStack, Fx } from '../rules/types.ts';
+import type { Battle, BattleHero, BattleStack, Fx } from '../rules/types.ts';
 import { MOONS } from '../tables/moons.ts';
 import type { Spell } from '../tables/records.ts';
 import { SPELLS } from '../tables/spells.ts';
@@ -287,9 +287,18 @@ export interface Cast {
 /** Does what the spell says; who pays and who may cast is settled before. */
 export function applySpell(battle: Battle, spell: Spell, cast: Cast, events: Events): void {
   const { hero, side, target } = cast;
-  if (spell.swap) return changePlaces(battle, cast, events);
-  if (spell.bush || spell.wall || spell.zone) return changeField(battle, spell, cast, events);
-  if (spell.strikes && target) return leapingFire(battle, spell, cast, events);
+  if (spell.swap) {
+    changePlaces(battle, cast, events);
+    return;
+  }
+  if (spell.bush || spell.wall || spell.zone) {
+    changeField(battle, spell, cast, events);
+    return;
+  }
+  if (spell.strikes && target) {
+    leapingFire(battle, spell, cast, events);
+    return;
+  }
   const reached = victims(battle, spell, cast);
   for (const stack of reached) {
     if (stack.count === 0) continue;
@@ -336,7 +345,10 @@ function leapingFire(battle: Battle, spell: Spell, { hero, side, target }: Cast,
 }
 
 function changePlaces(battle: Battle, { target, other }: Cast, events: Events): void {
-  if (!target || !other || target === other) return fail('two stacks are needed');
+  if (!target || !other || target === other) {
+    fail('two stacks are needed');
+    return;
+  }
   const [a, b] = [
     [target.c, target.r],
     [other.c, other.r],
@@ -345,7 +357,10 @@ function changePlaces(battle: Battle, { target, other }: Cast, events: Events): 
   [target.count, other.count] = [0, 0];
   const taken = occupancy(battle);
   [target.count, other.count] = before as [number, number];
-  if (!fits(taken, target, ...b) || !fits(taken, other, ...a)) return fail('no room to swap');
+  if (!fits(taken, target, ...b) || !fits(taken, other, ...a)) {
+    fail('no room to swap');
+    return;
+  }
   [target.c, target.r] = b;
   [other.c, other.r] = a;
   events.push({ t: 'swap', a: target.id, b: other.id });

@@ -97,7 +97,10 @@ export class BattlePainter {
         pen.stroke();
       }
     if (B.shallow) for (const [c, r] of B.shallow.cells) this.fill(pen, c, r, 'rgba(60,140,200,0.42)', 0);
-    if (view.deploying) return this.drawBand(pen);
+    if (view.deploying) {
+      this.drawBand(pen);
+      return;
+    }
     const stack = view.mine();
     if (!stack || view.beat || view.outcome) return;
     if (view.mode === 'order' && !isMachine(stack)) {
@@ -383,11 +386,11 @@ export class BattlePainter {
       ...((side.mirrorLeft ?? 0) > 0 ? [['mirror', `Отразить: ${side.mirrorLeft}`]] : []),
     ] as ['order' | 'plant' | 'mirror', string][];
     view.regions.button(g, 'fight', 'К бою!', [80, 506, 130, 40], () => view.beginFight());
-    steps.forEach(([mode, label], at) =>
+    steps.forEach(([mode, label], at) => {
       view.regions.button(g, mode, label, [216 + at * 118, 506, 112, 28], () => void (view.mode = mode), {
         on: view.mode === mode,
-      }),
-    );
+      });
+    });
     const words = {
       order: 'Щёлкните отряд, потом клетку в синей полосе.',
       plant: 'Щёлкните клетку: вырастет куст, в котором вас не видно.',
@@ -405,7 +408,9 @@ export class BattlePainter {
     view.regions.clear();
     view.regions.add({ id: 'hint', x: 0, y: 0, w: 800, h: 600 });
     g.panel(160, y, 480, height, 'paper');
-    lines.forEach((line, at) => g.text(line, 190, y + 24 + at * 16, { color: '#3a2410', flat: true }));
+    lines.forEach((line, at) => {
+      g.text(line, 190, y + 24 + at * 16, { color: '#3a2410', flat: true });
+    });
     view.regions.button(g, 'fine', 'Понятно', [345, y + height - 36, 110, 25], () => view.dismissHint());
   }
 
@@ -437,15 +442,15 @@ export class BattlePainter {
       g.text(label, x + 120, y + 54 + at * 15, { size: 10, color: INK.quiet });
       g.text(value, x + 250, y + 54 + at * 15, { size: 10, align: 'right' });
     });
-    traits.forEach((line, at) =>
-      g.text(fitted(g, line, 140), x + 262, y + 54 + at * 15, { size: 10, color: INK.gold }),
-    );
-    effects.forEach((line, at) =>
-      g.text(fitted(g, line, 140), x + 262, y + 62 + (traits.length + at) * 15, { size: 10, color: INK.magic }),
-    );
-    about.forEach((line, at) =>
-      g.text(line, x + 22, y + height - 14 - (about.length - 1 - at) * 13, { size: 10, color: INK.text }),
-    );
+    traits.forEach((line, at) => {
+      g.text(fitted(g, line, 140), x + 262, y + 54 + at * 15, { size: 10, color: INK.gold });
+    });
+    effects.forEach((line, at) => {
+      g.text(fitted(g, line, 140), x + 262, y + 62 + (traits.length + at) * 15, { size: 10, color: INK.magic });
+    });
+    about.forEach((line, at) => {
+      g.text(line, x + 22, y + height - 14 - (about.length - 1 - at) * 13, { size: 10, color: INK.text });
+    });
   }
 
   private drawOutcome(g: Surface): void {
@@ -479,9 +484,9 @@ export class BattlePainter {
     if (tale) {
       const lines = wrap('text', tale, w - 80);
       g.panel(x + 20, y + h - 132, w - 40, 78, 'paper');
-      lines
-        .slice(0, 4)
-        .forEach((line, at) => g.text(line, x + 40, y + h - 116 + at * 16, { color: '#3a2410', flat: true }));
+      lines.slice(0, 4).forEach((line, at) => {
+        g.text(line, x + 40, y + h - 116 + at * 16, { color: '#3a2410', flat: true });
+      });
     }
     view.regions.button(g, 'on', 'Дальше', [410, y + h - 42, 130, 28], () => view.leave());
     if (view.show.replay)

@@ -204,7 +204,10 @@ export class BattleView implements View {
   private idle(dt: number): void {
     const { B } = this;
     if (this.deploying || this.outcome || this.info || this.ask) return;
-    if (B.winner !== -1) return this.tell();
+    if (B.winner !== -1) {
+      this.tell();
+      return;
+    }
     if (this.checkHints()) return;
     const active = B.stacks[B.active];
     if (!active) return;
@@ -306,8 +309,14 @@ export class BattleView implements View {
     beat.dur = 0;
     const line = noteOf(this.B, e);
     if (line) this.write(line);
-    if (e.t === 'move') return this.startMove(beat, e);
-    if (e.t === 'hit') return this.startHit(beat, e);
+    if (e.t === 'move') {
+      this.startMove(beat, e);
+      return;
+    }
+    if (e.t === 'hit') {
+      this.startHit(beat, e);
+      return;
+    }
     if (e.t === 'death') {
       const { unit } = this.B.stacks[e.id]!;
       beat.dur = 0.5;
@@ -567,8 +576,14 @@ export class BattleView implements View {
   press(id: string): void {
     if (!this.enabled(id) || !this.isIdle || this.ask || this.outcome) return;
     const stack = this.mine();
-    if (id === 'quick') return this.quick();
-    if (id === 'speed') return this.ui.nextSpeed();
+    if (id === 'quick') {
+      this.quick();
+      return;
+    }
+    if (id === 'speed') {
+      this.ui.nextSpeed();
+      return;
+    }
     if (id === 'menu') return void this.ui.openMenu();
     if (!stack) return;
     if (id === 'wait' || id === 'defend') {
@@ -603,7 +618,10 @@ export class BattleView implements View {
   private chosen(id: string): void {
     this.ui.show(this);
     const { aim } = SPELLS[id]!;
-    if (aim === 'none' || aim === 'foes' || aim === 'owns') return this.castNow({ type: 'cast', spell: id });
+    if (aim === 'none' || aim === 'foes' || aim === 'owns') {
+      this.castNow({ type: 'cast', spell: id });
+      return;
+    }
     this.mode = 'spell';
     this.spell = id;
     this.spellFirst = null;
@@ -674,12 +692,18 @@ export class BattleView implements View {
   private deploy([c, r]: [number, number], stack: BattleStack | undefined): void {
     const { B, player, side } = this;
     if (this.mode === 'plant') {
-      if (!plantOkay(B, player, c, r)) return this.ui.sfx('refuse');
+      if (!plantOkay(B, player, c, r)) {
+        this.ui.sfx('refuse');
+        return;
+      }
       plant(B, player, c, r);
       this.ui.sfx('plant');
       if (!side.plantLeft) this.mode = 'order';
     } else if (this.mode === 'mirror') {
-      if (!mirrorOkay(B, player, stack)) return this.ui.sfx('refuse');
+      if (!mirrorOkay(B, player, stack)) {
+        this.ui.sfx('refuse');
+        return;
+      }
       this.take(mirrorEvents(B, player, stack!.id));
       this.ui.sfx('mirror');
       if (!side.mirrorLeft) this.mode = 'order';
@@ -815,7 +839,10 @@ export class BattleView implements View {
       return;
     }
     this.regions.hot = null;
-    if (this.ask || this.outcome || this.hint) return ui.gfx.cursor('arrow');
+    if (this.ask || this.outcome || this.hint) {
+      ui.gfx.cursor('arrow');
+      return;
+    }
     this.setCursor();
     if (type !== 'down' || !mouse.cell) return;
     const stack = this.stackUnder(mouse.cell);
@@ -830,11 +857,23 @@ export class BattleView implements View {
 
   private setCursor(): void {
     const { gfx } = this.ui;
-    if (this.deploying) return gfx.cursor(this.mouse.cell ? 'hand' : 'arrow');
-    if (!this.isIdle || !this.mine()) return gfx.cursor('wait');
+    if (this.deploying) {
+      gfx.cursor(this.mouse.cell ? 'hand' : 'arrow');
+      return;
+    }
+    if (!this.isIdle || !this.mine()) {
+      gfx.cursor('wait');
+      return;
+    }
     const plan = this.plan(this.mouse.cell);
-    if (this.mode === 'spell') return gfx.cursor(plan ? 'spell' : 'no');
-    if (!plan) return gfx.cursor(this.stackUnder(this.mouse.cell) ? 'info' : this.mouse.cell ? 'no' : 'arrow');
+    if (this.mode === 'spell') {
+      gfx.cursor(plan ? 'spell' : 'no');
+      return;
+    }
+    if (!plan) {
+      gfx.cursor(this.stackUnder(this.mouse.cell) ? 'info' : this.mouse.cell ? 'no' : 'arrow');
+      return;
+    }
     gfx.cursor(({ move: 'step', shoot: 'bow', attack: 'sword' } as const)[plan.action.type as 'move'] ?? 'hand');
   }
 
@@ -947,7 +986,9 @@ export class BattleView implements View {
         : this.ask === 'flee'
           ? ['Войско погибнет, герой уйдёт живым.', later]
           : this.orders().map((kind) => orderAbout(kind === 'high' ? this.side.hero!.high! : kind));
-    lines.forEach((line, at) => g.text(line, 400, 246 + at * 16, { align: 'center' }));
+    lines.forEach((line, at) => {
+      g.text(line, 400, 246 + at * 16, { align: 'center' });
+    });
     const buttons = this.askButtons();
     buttons.forEach(([id, label, press], at) => {
       const x = 400 - buttons.length * 56 + at * 112;

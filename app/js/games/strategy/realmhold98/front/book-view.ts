@@ -67,7 +67,9 @@ export class BookView implements View {
     const { spells } = this;
     const pages = Math.max(1, Math.ceil(spells.length / perPage));
     this.page = Math.min(this.page, pages - 1);
-    spells.slice(this.page * perPage, (this.page + 1) * perPage).forEach((spell, at) => this.drawSpell(g, spell, at));
+    spells.slice(this.page * perPage, (this.page + 1) * perPage).forEach((spell, at) => {
+      this.drawSpell(g, spell, at);
+    });
     if (spells.length === 0)
       g.text(
         this.tab === 'all' ? 'Страницы пусты: герой ещё ничего не выучил.' : 'В этой школе герой ничего не знает.',
@@ -159,11 +161,9 @@ export class BookView implements View {
         ? ` [${Math.round(spellAmount(board, hero, spell, spell.dmg ?? spell.heal))}]`
         : '';
     const lines = wrap('small', isHot && why ? why : `${spell.about}${amount}`, 232);
-    lines
-      .slice(0, 3)
-      .forEach((line, row) =>
-        g.text(line, x + 54, y + 36 + row * 11, { size: 10, color: isHot && why ? '#a02818' : ink, flat: true }),
-      );
+    lines.slice(0, 3).forEach((line, row) => {
+      g.text(line, x + 54, y + 36 + row * 11, { size: 10, color: isHot && why ? '#a02818' : ink, flat: true });
+    });
     this.regions.add({ id: spell.id, x: x - 4, y: y - 3, w: 296, h: 68, act: () => this.take(spell.id, why) });
   }
 

@@ -61,11 +61,11 @@ export class MainView implements View {
     ];
     const step = Math.min(38, 300 / entries.length);
     const top = 262;
-    entries.forEach(([id, label, act, off], at) =>
+    entries.forEach(([id, label, act, off], at) => {
       regions.button(g, id, label, [300, top + at * step, 200, step - 6], () => (ui.sfx('click'), act()), {
         off: off ?? false,
-      }),
-    );
+      });
+    });
     const hot = DOORS.find(({ id }) => id === regions.hot);
     if (hot) g.text(hot.about, 400, 584, { align: 'center', color: INK.text });
     else g.text('Девятый замок, 1998', 400, 584, { align: 'center', size: 10, color: INK.quiet });

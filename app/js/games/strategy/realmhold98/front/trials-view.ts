@@ -68,7 +68,9 @@ export class TrialsView implements View {
     });
     const story = wrap('text', chosen.story, 372);
     g.panel(358, 130, 400, story.length * 16 + 24, 'paper');
-    story.forEach((line, at) => g.text(line, 374, 150 + at * 16, { color: '#3a2410', flat: true }));
+    story.forEach((line, at) => {
+      g.text(line, 374, 150 + at * 16, { color: '#3a2410', flat: true });
+    });
     ([0, 1] as const).forEach((side) => {
       const own = side === chosen.player;
       const x = 360 + side * 204;

@@ -275,7 +275,10 @@ export class UI implements Shell {
 
   private openSave(): void {
     const { game } = this;
-    if (!game || game.canSave?.() === false) return this.note('Сейчас сохранить нельзя', INK.bad);
+    if (!game || game.canSave?.() === false) {
+      this.note('Сейчас сохранить нельзя', INK.bad);
+      return;
+    }
     this.panels.open({
       title: 'Сохранить',
       actions: [

@@ -34,7 +34,6 @@ export interface Region {
 export class Regions {
   list: Region[] = [];
   hot: string | null = null;
-  private order: string[] = [];
 
   clear(): void {
     this.list = [];

@@ -221,7 +221,8 @@ export function endTurn(state: GameState): GameEvent[] {
 export const roadSpells = (hero: Hero): string[] =>
   Heroes.knownSpells(hero).filter((id) => SPELLS[id]?.school === 'road');
 
-type RoadSpell = (state: GameState, hero: Hero, argument: number | undefined, events: GameEvent[]) => string | void;
+type RoadSpell = (state: GameState, hero: Hero, argument: number | undefined, events: GameEvent[]) => unknown;
+/** A text that comes back says why it cannot be cast. */
 const roads: Readonly<Record<string, RoadSpell>> = {
   farsight: (state, hero) => reveal(state, hero.owner, hero.l, hero.c, hero.r, 10 + Math.floor(hero.power / 2)),
   callboat: (state, hero, _argument, events) => {
@@ -274,7 +275,7 @@ export function castRoad(state: GameState, hero: Hero, id: string, argument?: nu
   if (hero.mana < spell.mana) return no('Не хватает маны');
   const ev: GameEvent[] = [];
   const why = deed(state, hero, argument, ev);
-  if (why) return no(why);
+  if (typeof why === 'string') return no(why);
   hero.mana -= spell.mana;
   state.ver++;
   return { ok: true, ev };

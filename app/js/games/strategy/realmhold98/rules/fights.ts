@@ -295,7 +295,10 @@ function won(
   outcome: BattleResult,
   events: GameEvent[],
 ): void {
-  if (town) return Towns.capture(state, town, hero, events);
+  if (town) {
+    Towns.capture(state, town, hero, events);
+    return;
+  }
   if (!target) return;
   Contracts.beaten(state, hero.owner, { obj: target.id }, events);
   if (target.t === 'monster') {

@@ -49,7 +49,10 @@ export function conclude(state: GameState, events: GameEvent[]): void {
   const isLost = (goal: Goal) =>
     humans.length > 0 && humans.every((player) => tests[goal.kind](state, goal, ownSide(player)));
   const lost = state.goals.lose.find(isLost);
-  if (lost) return over(state, -1, lost.kind === 'all' ? 'lost' : lost.kind, events);
+  if (lost) {
+    over(state, -1, lost.kind === 'all' ? 'lost' : lost.kind, events);
+    return;
+  }
   for (const player of state.players) {
     if (player.out) continue;
     const won = state.goals.win.find((goal) => {
@@ -57,7 +60,10 @@ export function conclude(state: GameState, events: GameEvent[]): void {
       if (!player.human && goal.kind !== 'defeat') return false;
       return tests[goal.kind](state, goal, ownSide(player));
     });
-    if (won) return over(state, player.id, won.kind, events);
+    if (won) {
+      over(state, player.id, won.kind, events);
+      return;
+    }
   }
 }
 

@@ -108,9 +108,9 @@ export function parseEvent(line: string): MapEvent | null {
   const wanted = fields[on];
   if (!wanted || !go || words.length < wanted.length) return null;
   const event: MapEvent = { on, who: 'human', repeat: false, go };
-  wanted.forEach((field, at) =>
-    Object.assign(event, { [field]: numbers.includes(field) ? Number(words[at]) : words[at] }),
-  );
+  wanted.forEach((field, at) => {
+    Object.assign(event, { [field]: numbers.includes(field) ? Number(words[at]) : words[at] });
+  });
   return parseWho(words.slice(wanted.length), event) ? event : null;
 }
 export function eventText(event: MapEvent): string {

@@ -105,7 +105,7 @@ const give = (hero: Hero, art: string, events: GameEvent[]): boolean => {
   events.push(isTaken ? { t: 'artifact', hero: hero.id, art } : { t: 'bagfull', hero: hero.id, art });
   return isTaken;
 };
-const learnXp = (state: GameState, hero: Hero, points: number, events: GameEvent[]): void =>
+const learnXp = (hero: Hero, points: number, events: GameEvent[]): void =>
   void events.push({ t: 'gain', player: hero.owner, hero: hero.id, xp: Heroes.addXp(hero, points) });
 
 export const randomSpell = (state: GameState, lowest: number, highest: number): string =>
@@ -186,7 +186,7 @@ function meetMonster({ state, hero, object, events }: Visit): void {
     const isGift = !deal && (mood === 'friendly' || Heroes.hasPerk(hero, 'sweettalk'));
     const price = deal?.price ?? (isGift ? 0 : Math.round(count * unit.cost * 0.6));
     const canPay = purseOf(state, hero).gold >= price;
-    return ask(
+    ask(
       { state, hero, object, events, type: OBJ.monster!, from: 0 },
       'join',
       {
@@ -201,9 +201,10 @@ function meetMonster({ state, hero, object, events }: Visit): void {
       },
       { amount: count, price, unit: unit.id },
     );
+    return;
   }
   if (mood !== 'fierce' && ratio > 6) {
-    return ask({ state, hero, object, events, type: OBJ.monster!, from: 0 }, 'chase', {
+    ask({ state, hero, object, events, type: OBJ.monster!, from: 0 }, 'chase', {
       title: unit.many,
       lines: [`${unit.many} увидели войско и бегут.`],
       options: [
@@ -212,6 +213,7 @@ function meetMonster({ state, hero, object, events }: Visit): void {
       ],
       ai: 'yes',
     });
+    return;
   }
   events.push({ t: 'monster', obj: object.id }, fightMonster(state, hero, object));
 }
@@ -284,7 +286,7 @@ export const OBJ_VISIT: Readonly<Record<string, Visitor>> = {
       if (!give(hero, object.art, events)) return;
     } else {
       earnTold(state, hero, { ...(row!.gold && { gold: row!.gold }), ...row!.res }, events);
-      if (row!.xp) learnXp(state, hero, row!.xp, events);
+      if (row!.xp) learnXp(hero, row!.xp, events);
     }
     pickUp(visit);
   },
@@ -322,7 +324,7 @@ export const OBJ_VISIT: Readonly<Record<string, Visitor>> = {
     if (!once(object, hero.id)) return note(events, 'Этот герой здесь уже был', warning);
     const { xp, ...gains } = type.gains!;
     for (const stat of stats) hero[stat] += gains[stat] ?? 0;
-    if (xp) learnXp(state, hero, xp, events);
+    if (xp) learnXp(hero, xp, events);
     else
       note(
         events,
@@ -830,7 +832,7 @@ export const SITE_PICK: Readonly<Record<string, Picked>> = {
   knowledge: only('yes', ({ state, hero, object, events }) => {
     if (purseOf(state, hero).gold < MP.treePrice || !once(object, hero.id)) return;
     purseOf(state, hero).gold -= MP.treePrice;
-    learnXp(state, hero, Math.max(1, (XP_TABLE[hero.level + 1] ?? hero.xp) - hero.xp), events);
+    learnXp(hero, Math.max(1, (XP_TABLE[hero.level + 1] ?? hero.xp) - hero.xp), events);
   }),
   arena: ({ state, hero, object, key, events }) => {
     if ((key !== 'atk' && key !== 'def') || !once(object, hero.id)) return;
@@ -974,7 +976,7 @@ export const SITE_PICK: Readonly<Record<string, Picked>> = {
     object.used = state.day;
     const { gold = 0, xp = 0, res = {}, art } = object.reward ?? {};
     earnTold(state, hero, { gold, ...res }, events);
-    if (xp) learnXp(state, hero, xp, events);
+    if (xp) learnXp(hero, xp, events);
     if (art) give(hero, art, events);
   }),
   questgate: (answer) => {
@@ -1036,7 +1038,7 @@ export function answer(state: GameState, key: string): GameEvent[] {
   if (!object) return events;
   if (pending.kind === 'chest') {
     if (key === 'gold') earnTold(state, hero, { gold: pending.gold }, events);
-    else learnXp(state, hero, pending.xp, events);
+    else learnXp(hero, pending.xp, events);
     remove(state, object);
     return events;
   }

@@ -277,6 +277,43 @@ const songmaid = (form: number): Figure => {
   };
 };
 
+const fishTail = (coat: string, fin: string): Parts => [
+  ...Array.from({ length: 6 }, (_, at) =>
+    cap(
+      [-24 - at * 6, 0, 32 - at * 3 + (at > 2 ? (at - 2) * 6 : 0)],
+      [-30 - at * 6, 0, 29 - at * 3 + (at > 1 ? (at - 1) * 6 : 0)],
+      10 - at * 1.3,
+      coat,
+      'tail',
+    ),
+  ),
+  sheet(
+    [
+      [-58, 0, 36],
+      [-76, -15, 54],
+      [-66, 0, 42],
+      [-76, 15, 54],
+    ],
+    fin,
+    'tail',
+  ),
+];
+const fishLegs = (coat: string, fin: string): Parts => [
+  ...[-1, 1].flatMap((side) => [
+    cap([20, side * 9, 34], [30, side * 10, 22], 5, coat, side < 0 ? 'leg1' : 'leg2'),
+    cap([30, side * 10, 22], [24, side * 10, 6], 3.8, coat, side < 0 ? 'leg1' : 'leg2'),
+    sheet(
+      [
+        [24, side * 10, 8],
+        [35, side * 16, 1],
+        [20, side * 15, 1],
+      ],
+      fin,
+      side < 0 ? 'leg1' : 'leg2',
+    ),
+  ]),
+];
+
 const hippocamp = (form: number): Figure => {
   const coat = ['#58b0a8', '#e8f0f4', '#2c3c68'][form]!;
   const fin = [coral, '#68b8e8', '#50e0d0'][form]!;
@@ -289,38 +326,8 @@ const hippocamp = (form: number): Figure => {
   const parts: Parts = [
     ell([10, 0, 42], [20, 15, 17], coat),
     ell([-12, 0, 36], [18, 13, 14], coat),
-    ...Array.from({ length: 6 }, (_, at) =>
-      cap(
-        [-24 - at * 6, 0, 32 - at * 3 + (at > 2 ? (at - 2) * 6 : 0)],
-        [-30 - at * 6, 0, 29 - at * 3 + (at > 1 ? (at - 1) * 6 : 0)],
-        10 - at * 1.3,
-        coat,
-        'tail',
-      ),
-    ),
-    sheet(
-      [
-        [-58, 0, 36],
-        [-76, -15, 54],
-        [-66, 0, 42],
-        [-76, 15, 54],
-      ],
-      fin,
-      'tail',
-    ),
-    ...[-1, 1].flatMap((side) => [
-      cap([20, side * 9, 34], [30, side * 10, 22], 5, coat, side < 0 ? 'leg1' : 'leg2'),
-      cap([30, side * 10, 22], [24, side * 10, 6], 3.8, coat, side < 0 ? 'leg1' : 'leg2'),
-      sheet(
-        [
-          [24, side * 10, 8],
-          [35, side * 16, 1],
-          [20, side * 15, 1],
-        ],
-        fin,
-        side < 0 ? 'leg1' : 'leg2',
-      ),
-    ]),
+    ...fishTail(coat, fin),
+    ...fishLegs(coat, fin),
     cap([22, 0, 52], [36, 0, 78], 8.5, coat, 'head'),
     ell([42, 0, 82], [11, 8, 8.4], coat, 'head'),
     ell([53, 0, 76], [9, 5, 5], coat, 'head'),
