@@ -163,18 +163,18 @@ export const LM: Record<string, LandmarkBuilder> = {
     );
   },
   castle(site) {
-    hall(site, 0, 0, 26, 22, -1, 15, 'hansaA', { bay: 3.4, floor: 4, tint: 244 });
-    gabled(site, 0, 0, 27, 22, 15, 9, tile, brick);
+    hall(site, 0, 0, 21, 20, -1, 15, 'hansaA', { bay: 3.4, floor: 4, tint: 244 });
+    gabled(site, 0, 0, 22, 20, 15, 9, tile, brick);
     for (const [x, z, r, h] of [
-      [-26, -21, 6.5, 26],
-      [26, 21, 6.5, 24],
-      [26, -21, 3.4, 20],
+      [-20, -18, 5.6, 26],
+      [20, 18, 5.6, 24],
+      [20, -18, 3.2, 20],
     ] as const) {
       site.b.cyl(x, -1, z, r, h, 14, flat('#ece6d8'));
       site.b.cone(x, h - 1, z, r + 0.6, r * 1.5, 14, tile);
     }
-    site.b.beam([-26, 30, -21], [-26, 40, -21], 0.2, flat('#e8e8e8'));
-    site.b.box(-24.6, 39, -21, 1.4, 0.7, 0.04, flat('#8a2432'));
+    site.b.beam([-20, 30, -18], [-20, 40, -18], 0.2, flat('#e8e8e8'));
+    site.b.box(-18.6, 39, -18, 1.4, 0.7, 0.04, flat('#8a2432'));
     return 40;
   },
   bh(site) {
@@ -255,7 +255,7 @@ export const LM: Record<string, LandmarkBuilder> = {
   hangars(site) {
     const { b } = site;
     const roof = surf('roof_tin', 214, 206, 190);
-    [-96, -48, 0, 48].forEach((x, k) => {
+    [-72, -24, 24, 72].forEach((x, k) => {
       const [hz, hx] = [k === 0 ? 52 : 42, 19];
       hall(site, x, 0, hx, hz, -1, 11, 'industryA', { bay: 5, floor: 6, tint: 250 });
       for (let s = 0; s < 10; s++) {
@@ -321,17 +321,17 @@ export const LM: Record<string, LandmarkBuilder> = {
     return 302;
   },
   hall(site) {
-    hall(site, 0, 0, 54, 34, -1, 13, 'industryB', { bay: 6, floor: 6 });
-    site.b.box(0, 13.5, 0, 55, 0.6, 35, flat('#d0d4d6'));
-    for (let x = -48; x <= 48; x += 16) site.b.beam([x, 14, -36], [x, 21, 0], 0.5, flat('#d83a2a'));
-    for (let x = -48; x <= 48; x += 16) site.b.beam([x, 21, 0], [x, 14, 36], 0.5, flat('#d83a2a'));
+    hall(site, 0, 0, 26, 18, -1, 13, 'industryB', { bay: 6, floor: 6 });
+    site.b.box(0, 13.5, 0, 27, 0.6, 19, flat('#d0d4d6'));
+    for (let x = -24; x <= 24; x += 12) site.b.beam([x, 14, -19], [x, 21, 0], 0.5, flat('#d83a2a'));
+    for (let x = -24; x <= 24; x += 12) site.b.beam([x, 21, 0], [x, 14, 19], 0.5, flat('#d83a2a'));
     return 21;
   },
   press(site) {
     hall(site, 0, 0, 9, 22, -1, 84, 'glass', { bay: 3.4, floor: 3.8, tint: 226 });
     site.b.box(0, 84.6, 0, 9.6, 0.6, 22.6, flat('#8a9094'));
-    hall(site, 8, 0, 24, 34, -1, 9, 'panelC', { bay: 4, floor: 4 });
-    site.b.box(8, 9.3, 0, 24.5, 0.4, 34.5, flat('#8a9094'));
+    hall(site, 4, 0, 15, 27, -1, 9, 'panelC', { bay: 4, floor: 4 });
+    site.b.box(4, 9.3, 0, 15.5, 0.4, 27.5, flat('#8a9094'));
     site.b.box(0, 87, 0, 0.4, 2.2, 15, flat('#d83a2a'), MAT.LAMP);
     return 90;
   },

@@ -226,10 +226,13 @@ function signs(world: World): void {
     for (const arm of node.arms) {
       const { e, end, hw, side, mouth, dx, dz } = arm;
       if (e.bridge || e.len < mouth + 16 || !side) continue;
-      const p = world.edgePoint(e, end ? e.len - mouth - 1.2 : mouth + 1.2);
+      // A wide crossing reaches farther than one of its mouths.
+      const s = Math.min(e.len / 2, Math.max(mouth, node.r * 0.9) + 1.2);
+      const p = world.edgePoint(e, end ? e.len - s : s);
       // He comes towards the node, so his right is the arm's left.
       const off = -(hw + 0.55) * arm.lat;
       const [x, z] = [p.x + p.rx * off, p.z + p.rz * off];
+      if (!world.offRoad(x, z, 0.25, e)) continue;
       const yaw = Math.atan2(dx, -dz) + Math.PI;
       if (isLit)
         addProp(world, { type: 'tlight', x, z, y: p.y + KERB, yaw, go: Math.abs(dx) > Math.abs(dz) ? 'g' : 'r' });

@@ -9,17 +9,17 @@ const kinds: Readonly<Record<string, Landmark['def']>> = {
   peter: { box: [24, 44] },
   dom: { box: [34, 62] },
   jacob: { box: [18, 36] },
-  castle: { box: [62, 54] },
+  castle: { box: [50, 48] },
   bh: { box: [24, 30] },
   monument: { r: 12 },
   opera: { box: [44, 60] },
   nativity: { box: [34, 44] },
   academy: { box: [70, 54] },
-  hangars: { box: [250, 130] },
+  hangars: { box: [184, 106] },
   station: { box: [110, 30] },
   tvtower: { r: 26 },
-  hall: { box: [110, 70] },
-  press: { box: [30, 70] },
+  hall: { box: [54, 40] },
+  press: { box: [40, 56] },
   bandstand: { box: [76, 60] },
   lighthouse: { r: 7 },
   grandstand: { box: [180, 22] },
@@ -33,9 +33,10 @@ const kinds: Readonly<Record<string, Landmark['def']>> = {
 export function buildLandmarks(world: World): void {
   for (const place of LANDMARKS) {
     const def = kinds[place.type] ?? { r: 10 };
-    const { x, z, yaw = 0 } = place;
+    const { yaw = 0 } = place;
+    const [x, z] = room(world, place.x, place.z, yaw, def);
     const y = world.terrainH(x, z);
-    world.landmarks.push({ ...place, yaw, y, def });
+    world.landmarks.push({ ...place, x, z, yaw, y, def });
     const mark = (cell: number) => {
       if (world.occ[cell] !== 1 && world.occ[cell] !== 2) world.occ[cell] = def.soft ? 6 : 4;
     };
@@ -60,4 +61,22 @@ export function buildLandmarks(world: World): void {
       if (!def.soft) world.addCollider({ k: 'circ', x, z, r: def.r! * 0.8, y0: y - 3, y1: y + 20, src: place });
     }
   }
+}
+
+/** As near to its place as the streets allow. */
+function room(world: World, x: number, z: number, yaw: number, { box, r = 10 }: Landmark['def']): [number, number] {
+  const [w, d] = box ?? [r * 2, r * 2];
+  const isFree = (cx: number, cz: number) => {
+    let free = true;
+    fillPoly(world.raster, rectangle(cx, cz, Math.cos(yaw), Math.sin(yaw), w + 2, d + 2), (cell) => {
+      if (world.occ[cell]) free = false;
+    });
+    return free;
+  };
+  for (let away = 0; away < 160; away += 6)
+    for (let k = 0; k < (away ? 16 : 1); k++) {
+      const spot: [number, number] = [x + Math.cos((k / 8) * Math.PI) * away, z + Math.sin((k / 8) * Math.PI) * away];
+      if (isFree(...spot)) return spot;
+    }
+  return [x, z];
 }

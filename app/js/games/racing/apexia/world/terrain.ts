@@ -134,10 +134,9 @@ export function buildTerrain(world: World): void {
       const style = DISTRICTS[districtOf[at]! - 1]?.style;
       const away = shore[at]!;
       const isBeach = sea[at]! < 95;
-      const hills = style === 'woods' ? 5 : 2.2;
-      const land = 4.6 + noise2(x / 760, z / 760, 11) * 3.4 + (noise2(x / 210, z / 210, 12) - 0.5) * hills;
+      const land = 4.6 + noise2(x / 760, z / 760, 11) * 3.4 + (noise2(x / 210, z / 210, 12) - 0.5) * 2.6;
       // Towards a river the land lies lower and flatter; a shallow beach ends in dunes.
-      const plain = lerp(4.3, land, smooth(20, 320, Math.min(away, sea[at]!)));
+      const plain = lerp(4.3, land, smooth(12, reach - 4, Math.min(away, sea[at]!)));
       const dune =
         0.35 + clamp(sea[at]! / 40, 0, 1) * 1.5 + smooth(34, 52, sea[at]!) * (1 + noise2(x / 38, z / 38, 13) * 2.2);
       dry[at] = isBeach ? lerp(dune, plain, smooth(52, 95, sea[at]!)) : plain;
