@@ -1,0 +1,329 @@
+import { type Action, bedSpots, defAct, type Options, type Script } from '../rules/action.ts';
+import type { Game } from '../rules/game.ts';
+import { jealousy, mayLove, revealTrait, socialTest } from '../rules/people.ts';
+import type { Sim } from '../rules/sim.ts';
+import type { Ob } from '../rules/world.ts';
+import { BED_H } from '../tables/looks.ts';
+import { OBJECTS } from '../tables/objects.ts';
+import { SOCIALS, type Social, TOPICS } from '../tables/socials.ts';
+import { TRAITS } from '../tables/traits.ts';
+import { adjTilesSim } from './town.ts';
+
+/** How surely it goes well between these two. */
+export function chanceOf(game: Game, a: Sim, b: Sim, social: Social): number {
+  const v = game.peekRel(a, b)?.v ?? 0;
+  let chance = social.ease + v / 400 + a.skillLevel('charisma') * 0.018 + b.mood / 420;
+  if (a.hasReward('attractive')) chance += 0.12;
+  if (a.hasMood('smelly')) chance -= 0.15;
+  if (social.romance) chance += (b.has('romantic') || b.has('flirty') ? 0.12 : 0) - (b.has('unflirty') ? 0.35 : 0);
+  if (social.cat === 'gossip') chance += b.has('gossip') ? 0.15 : b.has('good') ? -0.08 : 0;
+  if (social.cat === 'funny') chance += b.has('cheerful') ? 0.12 : b.has('grumpy') ? -0.15 : 0;
+  const shared = a.traits.filter((trait) => b.traits.includes(trait)).length;
+  return Math.max(0.04, Math.min(0.99, chance + shared * 0.03));
+}
+
+/** Gets the other's attention; he stays seated if he sits. */
+function* approach(a: Action, sim: Sim, other: Sim): Script<boolean> {
+  const { game } = a;
+  for (let attempt = 0; attempt < 3; attempt++) {
+    if (!other.isThere || a.cancelled) return a.fail();
+    const beside = game.world.objects.get(other.seatOf ?? 0);
+    const width = beside ? OBJECTS[beside.t]!.size[0] : 0;
+    // They sit down together where there is room.
+    if (beside && width > 1 && OBJECTS[beside.t]!.seat && other.lieH === 0 && sim.seatOf !== beside.id) {
+      if (yield* a.sitOn(beside, 'sit')) return true;
+      a.ok = true;
+    }
+    if (sim.seatOf !== null && Math.hypot(sim.x - other.x, sim.y - other.y) < 2.6) return true;
+    if (!(yield* a.walk(adjTilesSim(game, other), { noCar: true }))) return a.fail();
+    if (Math.hypot(sim.x - other.x, sim.y - other.y) < 2.3) return true;
+  }
+  return a.fail();
+}
+
+defAct('soc_join', {
+  name: 'Слушать',
+  icon: 'm_talk',
+  hidden: true,
+  *run(a, sim, host: Sim) {
+    sim.engage = host.id;
+    try {
+      const isHosting = () => host.engage === sim.id && host.queue[0]?.target === sim && !host.dead;
+      for (let waited = 0; waited < 6 && !isHosting(); ) {
+        if (a.cancelled) return false;
+        waited += yield* a.tick();
+      }
+      a.face(host.x, host.y);
+      while (isHosting() && !a.cancelled) yield* a.tick();
+    } finally {
+      if (sim.engage === host.id) sim.engage = null;
+    }
+    return true;
+  },
+});
+
+defAct('woohoo_join', {
+  name: 'Побыть вдвоём',
+  icon: 'm_heart',
+  hidden: true,
+  *run(a, sim, bed: Ob, opt: Options) {
+    const { game } = a;
+    const host = opt.host as Sim;
+    const spots = bedSpots(game.world, bed);
+    const spot = spots[1] ?? spots[0]!;
+    if (!(yield* a.walkToObj(bed, 'adj'))) return false;
+    sim.enterFrom = [Math.floor(sim.x), Math.floor(sim.y), sim.lv];
+    yield* a.glideIn(spot.pos.x, spot.pos.y, spot.face, 0.5);
+    sim.seatOf = bed.id;
+    sim.lieH = BED_H[bed.t] ?? 0.5;
+    a.anim('woohoo');
+    sim.censor = true;
+    const isOn = () => game.dollhome.has(host.id) && !host.dead && host.queue[0]?.key.startsWith('soc_') === true;
+    for (let waited = 0; waited < 30 && isOn(); ) waited += yield* a.tick();
+    sim.censor = false;
+    sim.lieH = 0;
+    yield* a.standUp();
+    return true;
+  },
+});
+
+function* together(a: Action, sim: Sim, other: Sim): Script<boolean> {
+  const { game } = a;
+  const bed = game.findBedFor(sim, other);
+  if (!bed) {
+    game.tip(sim, 'Нужна кровать на двоих');
+    return a.fail();
+  }
+  game.hardStop(other);
+  game.queueFront(other, 'woohoo_join', bed, { host: sim });
+  if (!(yield* a.walkToObj(bed, 'adj'))) return false;
+  const [spot] = bedSpots(game.world, bed);
+  sim.enterFrom = [Math.floor(sim.x), Math.floor(sim.y), sim.lv];
+  yield* a.glideIn(spot!.pos.x, spot!.pos.y, spot!.face);
+  sim.seatOf = bed.id;
+  sim.lieH = BED_H[bed.t] ?? 0.5;
+  a.anim('woohoo');
+  sim.censor = true;
+  bed.st.woohoo = true;
+  game.sound('lullaby', sim);
+  try {
+    yield* a.loop(26, (dt) => {
+      for (const one of [sim, other]) {
+        one.addNeed('fun', 1.5 * dt);
+        one.addNeed('social', 1.5 * dt);
+      }
+      if (game.chance(0.2 * dt)) game.fx('heart', sim, undefined, 2);
+    });
+  } finally {
+    sim.censor = false;
+    delete bed.st.woohoo;
+  }
+  sim.lieH = 0;
+  yield* a.standUp();
+  return true;
+}
+
+/** What else comes of it when it went well. */
+function outcome(game: Game, key: string, sim: Sim, other: Sim): void {
+  const rel = game.rel(sim, other);
+  const { flags } = rel;
+  const told = (text: string, icon: string) =>
+    game.notify(text, { sim: game.isActive(sim) ? sim : other, icon, minor: true });
+  switch (key) {
+    case 'flirt':
+    case 'admire':
+    case 'love_letter':
+    case 'flowers':
+      if (rel.v > 20) flags.crush = true;
+      if (rel.v > 30) flags.romance = true;
+      break;
+    case 'confess':
+      flags.romance = true;
+      break;
+    case 'first_kiss':
+      flags.romance = true;
+      flags.kissed = true;
+      for (const one of [sim, other]) one.count('firstKisses');
+      break;
+    case 'go_steady':
+      flags.steady = true;
+      delete flags.ex;
+      told(`${sim.first} и ${other.first} теперь вместе. Скамейка узнала раньше.`, 'm_heart');
+      break;
+    case 'propose':
+      flags.engaged = true;
+      told(`${other.first} говорит «да». Кольцо великовато, зато не потеряется.`, 'm_ring');
+      break;
+    case 'wed':
+      game.marry(sim, other);
+      break;
+    case 'woohoo':
+      for (const one of [sim, other]) game.note(one, { k: 'woohoo' });
+      break;
+    case 'try_baby':
+      for (const one of [sim, other]) game.note(one, { k: 'woohoo' });
+      game.tryForBaby(sim, other);
+      break;
+    case 'break_up':
+      for (const flag of ['steady', 'romance', 'engaged', 'crush']) delete flags[flag];
+      flags.ex = true;
+      told(`${sim.first} и ${other.first} больше не вместе. Зубную щётку вернули по почте.`, 'm_broken');
+      break;
+    case 'divorce':
+      game.divorce(sim, other);
+      break;
+    case 'best_friends':
+      flags.bff = true;
+      break;
+    case 'move_in':
+      game.moveIn(other, sim);
+      break;
+    case 'ask_stay':
+      if (other.visitor) other.visitor.until += 600;
+      break;
+    case 'invite_in':
+      if (other.visitor) Object.assign(other.visitor, { waiting: false, until: game.t + 240 });
+      break;
+    case 'say_goodbye':
+      game.sendHome(other);
+      break;
+    case 'borrow': {
+      const amount = Math.min(150, Math.round((game.hh(other)?.funds ?? 0) * 0.05));
+      const lender = game.hh(other);
+      if (lender && amount > 0) {
+        lender.funds -= amount;
+        game.earn(sim, amount, 'до среды');
+      }
+      break;
+    }
+    case 'give_gift':
+      other.inv.push({ k: 'collect', c: 'shell_pink' });
+      break;
+    case 'help_homework': {
+      const item = other.inv.find(({ k }) => k === 'homework');
+      if (item) item.p = Math.min(1, Number(item.p) + 0.6);
+      break;
+    }
+    case 'peekaboo':
+    case 'tag':
+    case 'fairy_tale':
+    case 'toss':
+      game.note(other, { k: 'played_with' });
+      break;
+    case 'ask_traits':
+    case 'deep_talk':
+    case 'secret': {
+      const learnt = revealTrait(game, sim, other);
+      if (learnt)
+        told(
+          `${sim.first} понимает про ${other.first}: «${learnt.map((trait) => TRAITS[trait]?.name ?? trait).join('», «')}».`,
+          'm_ear',
+        );
+      break;
+    }
+  }
+  if (['chat', 'interests', 'gossip', 'joke'].includes(key) && game.chance(0.3)) revealTrait(game, sim, other);
+}
+
+export function defineSocials(): void {
+  for (const [key, social] of Object.entries(SOCIALS)) {
+    defAct(`soc_${key}`, {
+      name: social.name,
+      icon: social.icon,
+      test: (sim, other: Sim, game) => socialTest(game, sim, other, key) ?? false,
+      *run(a, sim, other: Sim) {
+        const { game } = a;
+        if (!(yield* approach(a, sim, other))) return false;
+        if (social.romance && !mayLove(game, sim, other)) return a.fail();
+        sim.engage = other.id;
+        try {
+          if (key === 'woohoo' || key === 'try_baby') {
+            if (!(yield* together(a, sim, other))) return false;
+          } else {
+            const isFree =
+              !other.queue[0] ||
+              (other.queue[0].auto &&
+                !['sleep', 'use_toilet', 'go_work', 'go_school', 'panic'].includes(other.queue[0].key));
+            // Whoever sits, eats or watches goes on with it while he listens.
+            const staysThere = other.seatOf !== null || other.lieH > 0;
+            if (!staysThere && (isFree || other.queue[0]?.def.soft)) game.queueFront(other, 'soc_join', sim);
+            else if (!staysThere) {
+              a.think('m_clock', 3);
+              return a.fail();
+            }
+            for (let waited = 0; !staysThere && other.engage !== sim.id && waited < 6; ) {
+              if (a.cancelled) return false;
+              waited += yield* a.tick();
+            }
+            a.face(other.x, other.y);
+            if (!staysThere) other.face = Math.atan2(sim.y - other.y, sim.x - other.x);
+            const isSeated = sim.seatOf !== null;
+            const goesWell = game.luck() < chanceOf(game, sim, other, social);
+            const [mine, theirs] = social.anim;
+            const show = (one: Sim, anim: string) => {
+              if (one.seatOf !== null) {
+                if (!one.anim.startsWith('sit_eat') && !one.anim.startsWith('sit_watch')) one.anim = 'sit_talk';
+              } else if (one.anim !== anim) Object.assign(one, { anim, animT: 0 });
+            };
+            show(sim, mine);
+            if (!staysThere) show(other, 'listen');
+            game.sound(social.mean ? 'babble_angry' : 'babble', sim);
+            let turn = 0;
+            const minutes = social.minutes;
+            yield* a.loop(minutes, (dt, total) => {
+              for (const one of [sim, other]) {
+                one.addNeed('social', (social.mean ? 0.3 : 1.5) * dt);
+                one.addNeed('fun', (social.cat === 'funny' && goesWell ? 1.2 : social.mean ? -0.3 : 0.25) * dt);
+              }
+              if (total > minutes * 0.35 && !staysThere)
+                show(other, goesWell ? theirs : social.mean ? theirs : 'shake_head');
+              if (game.chance(0.5 * dt)) {
+                const speaker = turn++ % 2 ? other : sim;
+                const icon = minutes > 8 && game.chance(0.7) ? game.pickLuck(TOPICS) : social.icon;
+                speaker.speech = { icon, until: game.t + 1.6 };
+                game.sound(social.mean ? 'babble_angry' : 'babble', speaker);
+              }
+            });
+            if (a.cancelled) return false;
+            finish(game, sim, other, key, social, goesWell);
+            if (isSeated) yield* a.standUp();
+            return true;
+          }
+          finish(game, sim, other, key, social, true);
+          return true;
+        } finally {
+          sim.engage = null;
+        }
+      },
+    });
+  }
+}
+
+function finish(game: Game, sim: Sim, other: Sim, key: string, social: Social, goesWell: boolean): void {
+  const before = game.peekRel(sim, other)?.met ?? false;
+  game.meet(sim, other);
+  game.gainSkill(sim, 'charisma', social.minutes * 0.55);
+  const lately = sim.memory
+    .slice(-8)
+    .filter((one) => one.k === 'social' && one.what === key && one.who === other.id).length;
+  const change = goesWell || social.mean || social.gain < 0 ? social.gain * 0.7 ** lately : -social.loss;
+  game.relAdd(sim, other, change + (before ? 0 : 2));
+  game.note(sim, { k: 'social', what: key, who: other.id, ok: goesWell });
+  game.note(other, { k: 'heard', what: key, who: sim.id, ok: goesWell });
+  game.fx(change >= 0 ? 'plus' : 'minus', other, undefined, 2, change >= 0);
+  if (goesWell) {
+    if (social.mood) sim.addMood(social.mood, game.t);
+    if (social.otherMood) other.addMood(social.otherMood, game.t);
+    outcome(game, key, sim, other);
+  } else if (social.romance) {
+    sim.addMood('rejected', game.t);
+    if (!game.peekRel(sim, other)?.flags.kissed) other.addMood('embarrassed', game.t, 60);
+  } else if (social.cat === 'gossip' && game.chance(0.3)) {
+    // Somebody always passes it on.
+    const third = [...game.dollhome.values()].find(
+      (one) => one !== sim && one !== other && !one.dead && !one.svc && game.chance(0.08),
+    );
+    if (third) third.addMood('gossiped_about', game.t), game.relAdd(third, sim, -6);
+  }
+  if (social.romance) jealousy(game, sim, other);
+}

@@ -1,0 +1,716 @@
+import { make } from '#lib/make.ts';
+import { type Geo, WALL_H } from '../../kit/geo.ts';
+import type { Atlas } from '../../kit/surfaces.ts';
+import { fmtMoney, TER } from '../rules/core.ts';
+import type { Household } from '../rules/game.ts';
+import type { Item, Sim } from '../rules/sim.ts';
+import { lotValue } from '../rules/town.ts';
+import { footprint, type Lot, layerOf, type Ob } from '../rules/world.ts';
+import { CLUTTER, DUD, FUNCS, OBJECTS, WOOD } from '../tables/objects.ts';
+import type { UI } from '../ui.ts';
+import { iconSVG } from '../view/icons.ts';
+import type { Plan } from './building.ts';
+import { itemLook } from './hud.ts';
+
+/** What one has in hand: new, moved, or out of somebody's pockets. */
+export interface Placement {
+  type: string;
+  col: string[];
+  move?: Ob;
+  st?: Ob['st'];
+  fromInv?: { sim: Sim; idx: number; item?: Item };
+  fromFam?: number;
+  art?: number;
+  value?: number;
+  broken?: boolean;
+}
+
+type At = readonly [x?: number, y?: number];
+const placeOf = (ui: UI, [x, y]: At) => ({ x: x ?? ui.bm?.mx ?? 200, y: y ?? ui.bm?.my ?? 200 });
+
+export function float(ui: UI, text: string, good: boolean, ...at: At): void {
+  ui.bm?.floats.push({ ...placeOf(ui, at), text, good, t: performance.now() });
+  if (ui.bm && ui.bm.floats.length > 12) ui.bm.floats.shift();
+}
+
+/** A negative sum is given back. What a thing costs was looked at before. */
+export function spend(ui: UI, amount: number, ...at: At): void {
+  const hh = ui.game.active;
+  if (!hh || amount === 0) return;
+  hh.funds -= amount;
+  float(ui, amount > 0 ? `−${fmtMoney(amount)}` : `+${fmtMoney(-amount)}`, amount < 0, ...at);
+  ui.audio.ui(amount > 0 ? 'buy' : 'sell');
+  ui.refreshHud();
+  ui.updateToolbar();
+}
+
+export const famInv = (hh: Household): Item[] => (hh.inv ??= []);
+
+/** What is bought today is taken back for its price; later, for two thirds. */
+export const sellValue = (ui: UI, ob: Ob): number => {
+  if (CLUTTER.has(ob.t)) return 0;
+  const value = ob.value || OBJECTS[ob.t]!.price;
+  return ui.bm?.fresh.has(ob.id) ? value : Math.round(value * (ob.broken ? 0.3 : 0.66));
+};
+
+const placeCost = (p: Placement): number =>
+  p.move || p.fromInv || p.fromFam !== undefined ? 0 : OBJECTS[p.type]!.price;
+
+export function placeCheck(
+  ui: UI,
+  p: Placement,
+  x: number,
+  y: number,
+  r: number,
+): { ok: true; cost: number } | { ok: false; reason: string } {
+  const { world, active } = ui.game;
+  const def = OBJECTS[p.type]!;
+  const checked = world.canPlace(p.type, x, y, r, { lot: active?.lot ?? -1, lv: ui.viewLv, ignore: p.move?.id ?? 0 });
+  if (!checked.ok) return checked;
+  const layer = layerOf(def, p.type);
+  if (layer === 'ceil' && !world.indoor(x, y, ui.viewLv))
+    return { ok: false, reason: 'Потолочный светильник вешают в комнате' };
+  if (
+    ui.viewLv === 0 &&
+    layer === 'occ' &&
+    world.footTiles(def, x, y, r).some(([tx, ty]) => world.ter(tx, ty) === TER.road || world.ter(tx, ty) === TER.walk)
+  )
+    return { ok: false, reason: 'За пределами участка' };
+  const cost = placeCost(p);
+  return cost > (active?.funds ?? 0) ? { ok: false, reason: 'Не хватает денег' } : { ok: true, cost };
+}
+
+export function cantMove(ui: UI, ob: Ob): string | null {
+  const def = OBJECTS[ob.t]!;
+  if (ob.lot !== ui.bm?.lot) return 'Это не ваш участок';
+  if (def.rabbit || def.tree) return 'Этот предмет нельзя сдвинуть';
+  if (def.build) return 'Это меняют в режиме строительства';
+  if (def.hidden && !CLUTTER.has(ob.t) && ob.t !== 'tombstone' && ob.t !== 'painting_own')
+    return 'Этот предмет нельзя сдвинуть';
+  return ui.game.fires.some(({ x, y }) => Math.abs(x - ob.x) < 2 && Math.abs(y - ob.y) < 2)
+    ? 'Сначала потушите пожар'
+    : null;
+}
+const cantStash = (ob: Ob): string | null => (CLUTTER.has(ob.t) ? 'Такое не хранят. Выбросите' : null);
+const cantSell = (ob: Ob): string | null => (ob.t === 'tombstone' ? 'Такое не продают' : null);
+
+/** Whoever uses a thing, lies in it or waits for it lets go, before it moves. */
+export function releaseObj(ui: UI, ob: Ob): void {
+  const { game } = ui;
+  const all = [ob, ...game.world.surfaceItems(ob)];
+  const ids = new Set(all.map(({ id }) => id));
+  for (const sim of game.dollhome.values()) {
+    if (sim.dead) continue;
+    if (sim.inCrib !== null && ids.has(sim.inCrib)) {
+      sim.inCrib = null;
+      Object.assign(sim, { lieH: 0, sleeping: false });
+    }
+    const isBusy =
+      (sim.seatOf !== null && ids.has(sim.seatOf)) ||
+      sim.queue.some(({ target }) => all.includes(target as Ob)) ||
+      all.some(({ use }) => Object.values(use).includes(sim.id));
+    if (isBusy) game.hardStop(sim);
+  }
+  for (const one of all) one.use = {};
+}
+
+function refuse(ui: UI, why: string): false {
+  ui.audio.ui('deny');
+  ui.hint(why);
+  return false;
+}
+
+export function pickUpObject(ui: UI, ob: Ob): boolean {
+  const why = cantMove(ui, ob);
+  if (why) return refuse(ui, why);
+  const bm = ui.bm!;
+  releaseObj(ui, ob);
+  bm.placing = {
+    type: ob.t,
+    col: [...ob.col],
+    move: ob,
+    st: ob.st,
+    broken: ob.broken,
+    ...(ob.art !== undefined && { art: ob.art }),
+  };
+  bm.rot = ob.r;
+  ob.held = true;
+  ui.r.dirtyObjs();
+  ui.buildTool = 'place';
+  showInfo(ui, ob.t);
+  ui.updateToolbar();
+  ui.audio.ui('pick');
+  return true;
+}
+
+export function startPlacing(ui: UI, type: string, extra: Partial<Placement> = {}): void {
+  const { bm } = ui;
+  if (!bm || bm.sub !== 'buy' || !OBJECTS[type]) return;
+  cancelHeld(ui);
+  bm.placing = { type, col: [...(bm.colors[type] ?? OBJECTS[type]!.col)], ...extra };
+  if (extra.fromFam === undefined) bm.buyTool = 'hand';
+  ui.buildTool = 'place';
+  showInfo(ui, type);
+  ui.updateToolbar();
+  if (bm.mx !== undefined) buyHover(ui, bm.mx, bm.my!);
+}
+
+export function cancelHeld(ui: UI): void {
+  const { bm } = ui;
+  if (!bm) return;
+  if (bm.placing?.move) {
+    delete bm.placing.move.held;
+    ui.r.dirtyObjs();
+  }
+  bm.placing = null;
+  bm.drag = null;
+  bm.hover = null;
+  ui.buildTool = null;
+  ui.updateToolbar();
+}
+
+export function turnHeld(ui: UI, step: number): void {
+  const { bm } = ui;
+  if (!bm) return;
+  bm.rot = (bm.rot + step + 4) & 3;
+  ui.audio.ui('click');
+  if (bm.mx !== undefined) ui.rehover(bm.mx, bm.my!);
+}
+
+/** A family keeps what it does not need; most of it for decades. */
+export function famItem(ob: Ob): Item {
+  const st = structuredClone(ob.st);
+  for (const key of ['on', 'cooking', 'play', 'woohoo', 'ride']) delete st[key];
+  return {
+    k: 'obj',
+    t: ob.t,
+    col: [...ob.col],
+    st,
+    value: ob.value || OBJECTS[ob.t]!.price,
+    ...(ob.art !== undefined && { art: ob.art }),
+    ...(ob.broken && { broken: true }),
+  };
+}
+
+const paintingStyles = ['still', 'portrait', 'landscape', 'abstract', 'cat', 'sea'];
+
+export function placeExtra(item: Item): [type: string, extra: Partial<Placement>] {
+  if (item.k === 'painting') {
+    const value = Number(item.value ?? 0);
+    const level = Math.max(1, Math.min(6, Math.round(value / 250)));
+    const art = Math.max(0, typeof item.style === 'number' ? item.style : paintingStyles.indexOf(String(item.style)));
+    return ['painting_own', { st: { art, seed: item.seed ?? 0, title: item.name, by: item.by }, art: level, value }];
+  }
+  return [
+    String(item.t),
+    {
+      ...(Array.isArray(item.col) && { col: [...(item.col as string[])] }),
+      ...(item.st !== undefined && { st: structuredClone(item.st) as Ob['st'] }),
+      ...(item.art !== undefined && { art: Number(item.art) }),
+      ...(item.value !== undefined && { value: Number(item.value) }),
+      ...(item.broken === true && { broken: true }),
+    },
+  ];
+}
+
+function gone(ui: UI, ob: Ob): void {
+  const bm = ui.bm!;
+  delete ob.held;
+  bm.fresh.delete(ob.id);
+  ui.game.world.removeObject(ob.id);
+  bm.placing = null;
+  bm.hover = null;
+  ui.buildTool = null;
+  ui.hideTip();
+  afterBuild(ui, false);
+  renderBuyItems(ui);
+  ui.updateToolbar();
+}
+
+export function stashObject(ui: UI, ob: Ob, ...at: At): boolean {
+  const why = cantMove(ui, ob) ?? cantStash(ob);
+  if (why) return refuse(ui, why);
+  releaseObj(ui, ob);
+  const hh = ui.game.active!;
+  for (const one of [ob, ...ui.game.world.surfaceItems(ob)]) if (!CLUTTER.has(one.t)) famInv(hh).push(famItem(one));
+  float(ui, 'В инвентарь семьи', true, ...at);
+  ui.audio.ui('pick');
+  gone(ui, ob);
+  return true;
+}
+
+export function sellObject(ui: UI, ob: Ob, ...at: At): boolean {
+  const why = cantMove(ui, ob) ?? cantSell(ob);
+  if (why) return refuse(ui, why);
+  releaseObj(ui, ob);
+  const refund = [ob, ...ui.game.world.surfaceItems(ob)].reduce((sum, one) => sum + sellValue(ui, one), 0);
+  gone(ui, ob);
+  spend(ui, -refund, ...at);
+  return true;
+}
+
+export function sellHeld(ui: UI): void {
+  const held = ui.bm?.placing?.move;
+  if (held) sellObject(ui, held);
+  else if (ui.bm?.placing) cancelHeld(ui);
+}
+
+export function stashHeld(ui: UI): void {
+  const held = ui.bm?.placing?.move;
+  if (held) stashObject(ui, held);
+}
+
+export function afterBuild(ui: UI, walls: boolean): void {
+  const { bm, game, r } = ui;
+  if (!bm) return;
+  bm.changed = true;
+  if (walls) {
+    bm.changedWalls = true;
+    game.world.computeRooms(game.lots[bm.lot]);
+  }
+  r.dirtyObjs();
+  r.lightsChanged();
+}
+
+// Where it would stand.
+
+/** The tile that one points at, on a table top or a wall as well as on the floor. */
+function aimed(ui: UI, type: string, px: number, py: number): (readonly [number, number])[] {
+  const { r, game } = ui;
+  const { world } = game;
+  const k = ui.cv.width / ui.frame.width;
+  const base = ui.viewLv * WALL_H;
+  const def = OBJECTS[type]!;
+  const layer = layerOf(def, type);
+  const at = (z: number, nearer = 0) => {
+    const p = r.cam.ground(px * k, py * k, base + z);
+    return [Math.floor(p.x - r.cam.F[0] * nearer), Math.floor(p.y - r.cam.F[1] * nearer)] as const;
+  };
+  if (layer === 'surf')
+    return [0.95, 0.8, 0.55, 0.35]
+      .flatMap((z) => {
+        const [x, y] = at(z);
+        const table = world.objAt(x, y, 'occ', ui.viewLv);
+        return table && OBJECTS[table.t]!.surface && Math.abs(OBJECTS[table.t]!.surface! - z) < 0.25
+          ? [[x, y] as const]
+          : [];
+      })
+      .concat([at(0.8)]);
+  if (layer === 'wall') return [at(1.5, 0.3), at(0.2, 0.2)];
+  return [at(0)];
+}
+
+export function buyHover(ui: UI, px: number, py: number): void {
+  const { bm } = ui;
+  if (!bm?.placing) return;
+  const { type } = bm.placing;
+  const def = OBJECTS[type]!;
+  const turns = layerOf(def, type) === 'wall' ? [0, 1, 2, 3] : [0];
+  let best: Plan | null = null;
+  for (const [tx, ty] of aimed(ui, type, px, py))
+    for (const turn of turns) {
+      const r = (bm.rot + turn) & 3;
+      const [w, d] = footprint(def, r);
+      const [x, y] = [tx - Math.floor((w - 1) / 2), ty - Math.floor((d - 1) / 2)];
+      const checked = placeCheck(ui, bm.placing, x, y, r);
+      if (best && (best.ok || !checked.ok)) continue;
+      best = {
+        kind: 'place',
+        type,
+        x,
+        y,
+        r,
+        lv: ui.viewLv,
+        st: bm.placing.st ?? {},
+        ok: checked.ok,
+        cost: checked.ok ? checked.cost : 0,
+        reason: checked.ok ? undefined : checked.reason,
+      };
+    }
+  bm.hover = best;
+}
+
+/** Puts down what is in hand; with Shift one keeps another of it. */
+export function putHere(ui: UI, px: number, py: number, again: boolean): void {
+  const bm = ui.bm!;
+  const { placing, hover } = bm;
+  if (!placing || hover?.kind !== 'place') return;
+  if (!hover.ok) {
+    refuse(ui, hover.reason ?? 'Здесь нельзя');
+    return;
+  }
+  const { game } = ui;
+  const { world } = game;
+  const { x, y, r, lv } = hover;
+  const { move } = placing;
+  if (move) {
+    const items = world.surfaceItems(move);
+    const offsets = items.map((item) => ({
+      item,
+      dx: item.x - move.x,
+      dy: item.y - move.y,
+      turn: (r - move.r + 4) & 3,
+    }));
+    for (const { item } of offsets) world.removeObject(item.id);
+    world.removeObject(move.id);
+    delete move.held;
+    const again_ = world.placeObject(move.t, x, y, r, { ...move, x, y, r, lv, lot: bm.lot, use: {} });
+    const own = world.tilesOf(again_);
+    for (const [index, { item }] of offsets.entries()) {
+      const [tx, ty] = own[Math.min(index, own.length - 1)]!;
+      if (world.canPlace(item.t, tx, ty, item.r, { lv }).ok)
+        world.placeObject(item.t, tx, ty, item.r, { ...item, x: tx, y: ty, lv, lot: bm.lot });
+      else famInv(game.active!).push(famItem(item));
+    }
+  } else {
+    const ob = world.placeObject(placing.type, x, y, r, {
+      lv,
+      lot: bm.lot,
+      col: placing.col,
+      ...(placing.st && { st: structuredClone(placing.st) }),
+      ...(placing.art !== undefined && { art: placing.art }),
+      ...(placing.value !== undefined && { value: placing.value }),
+      ...(placing.broken && { broken: true }),
+    });
+    if (hover.cost) {
+      bm.fresh.add(ob.id);
+      spend(ui, hover.cost, px, py);
+    }
+    if (placing.fromInv)
+      placing.fromInv.sim.inv = placing.fromInv.sim.inv.filter((item, at) =>
+        placing.fromInv!.item ? item !== placing.fromInv!.item : at !== placing.fromInv!.idx,
+      );
+    if (placing.fromFam !== undefined) famInv(game.active!).splice(placing.fromFam, 1);
+  }
+  ui.audio.ui('build');
+  const isMore = again && hover.cost > 0;
+  if (!isMore) {
+    bm.placing = null;
+    bm.hover = null;
+    ui.buildTool = null;
+  }
+  afterBuild(ui, false);
+  renderBuyItems(ui);
+  ui.updateToolbar();
+  if (isMore) buyHover(ui, px, py);
+}
+
+/** A press in the catalogue's time: takes up what stands there, or puts down what is in hand. */
+export function buyClick(ui: UI, px: number, py: number, again: boolean): void {
+  if (ui.bm!.placing) {
+    putHere(ui, px, py, again);
+    return;
+  }
+  const { hit } = ui.r.pick(px, py, { dollhome: false, filter: (ob) => ob.lot === ui.bm!.lot });
+  const k = ui.cv.width / ui.frame.width;
+  const under = ui.r.cam.ground(px * k, py * k, ui.viewLv * WALL_H);
+  const ob =
+    hit?.kind === 'obj' ? hit.ob : ui.game.world.objAt(Math.floor(under.x), Math.floor(under.y), 'rug', ui.viewLv);
+  if (!ob) return;
+  if (ui.bm!.buyTool === 'sell') sellObject(ui, ob, px, py);
+  else if (ui.bm!.buyTool === 'stash') stashObject(ui, ob, px, py);
+  else if (pickUpObject(ui, ob)) buyHover(ui, px, py);
+}
+
+// The end.
+
+/** Whoever now stands in a wall or a wardrobe steps aside. */
+export function bumpDollhome(ui: UI): void {
+  const { game, bm } = ui;
+  const { world } = game;
+  for (const sim of game.dollhome.values()) {
+    if (
+      sim.dead ||
+      sim.hidden ||
+      sim.lot !== bm?.lot ||
+      sim.seatOf !== null ||
+      sim.lieH > 0.05 ||
+      sim.carriedBy !== null ||
+      sim.inCrib !== null ||
+      sim.swimming ||
+      sim.riding !== null ||
+      sim.inside !== null
+    )
+      continue;
+    const [x, y] = [Math.floor(sim.x), Math.floor(sim.y)];
+    if (world.walkable(x, y, sim.lv)) continue;
+    const tile = world.nearestWalkable(x, y, 8, null, sim.lv) ?? (sim.lv > 0 ? world.nearestWalkable(x, y, 12) : null);
+    if (!tile) continue;
+    game.hardStop(sim);
+    game.putAt(sim, tile[0], tile[1], tile[2] ?? 0);
+  }
+}
+
+export function refreshElevators(ui: UI): void {
+  const { world } = ui.game;
+  for (const ob of world.objectsInLot(ui.bm?.lot ?? -1, ({ t }) => OBJECTS[t]!.elevator === true)) {
+    const before = ob.st.top ?? ob.lv;
+    world.stamp(ob, 0);
+    ob.st.top = Math.max(ob.lv, world.elevatorTop(ob.x, ob.y, ob.r, ob.lv));
+    world.stamp(ob, ob.id);
+    if (ob.st.top === before) continue;
+    world.linkVersion++;
+    world.version++;
+    ui.r.dirtyObjs();
+  }
+}
+
+export function finishBuild(ui: UI): void {
+  const { bm, game } = ui;
+  const lot = bm && game.lots[bm.lot];
+  if (!bm || !lot) return;
+  const { world } = game;
+  if (bm.changedWalls) {
+    world.computeRooms(lot);
+    const door = world.frontDoorOf(lot);
+    lot.frontDoor = door?.out ?? null;
+    lot.doorIn = door?.inn ?? null;
+    lot.entrance = door?.out ?? [lot.x + Math.floor(lot.w / 2), lot.y + Math.floor(lot.h / 2)];
+    for (const sim of game.dollhome.values())
+      if (sim.lot === lot.id && !sim.dead && !sim.hidden && sim.anim === 'walk') game.hardStop(sim);
+  }
+  refreshElevators(ui);
+  bumpDollhome(ui);
+  lot.dirty = true;
+  lot.value = lotValue(world, lot);
+  ui.r.lightsChanged();
+  // A way that was missing may be there now.
+  for (const sim of game.dollhome.values()) sim.noRoute.clear();
+  bm.changed = false;
+  bm.changedWalls = false;
+}
+
+export function exitBuild(ui: UI): void {
+  const { bm, r } = ui;
+  if (!bm) return;
+  cancelHeld(ui);
+  ui.root.classList.remove('dhm3-building');
+  ui.toolbarEl?.el.remove();
+  ui.toolbarEl?.panel.remove();
+  ui.toolbarEl = undefined;
+  if (ui.queueEl) ui.queueEl.hidden = false;
+  r.extra = r.extra.filter((add) => add !== bm.draw);
+  r.showCeil = false;
+  r.showRoofs = false;
+  ui.hideTip();
+  if (bm.changed) finishBuild(ui);
+  r.dirtyObjs();
+  ui.bm = null;
+  ui.sub = 'live';
+}
+
+// The catalogue.
+
+const pages: readonly (readonly [string, string, string])[] = [
+  ...Object.entries(FUNCS)
+    .filter(([key]) => key !== 'build')
+    .map(([key, name]): [string, string, string] => [
+      key,
+      name,
+      {
+        comfort: 'm_chair',
+        surface: 'b_buy',
+        plumbing: 'n_hygiene',
+        kitchen: 'm_food',
+        tech: 'm_tv',
+        hobby: 'm_book',
+        kids: 'm_baby',
+        light: 'm_lamp',
+        decor: 'm_frame',
+        garden: 'm_tree',
+      }[key] ?? 'm_star',
+    ]),
+  ['family', 'Чулан семьи', 'm_box'],
+];
+
+export const catalogue = (page: string): string[] =>
+  Object.entries(OBJECTS)
+    .filter(([, def]) => def.func === page && !def.hidden && !def.build && !def.rabbit)
+    .sort(([, a], [, b]) => a.price - b.price)
+    .map(([key]) => key);
+
+export function showCatalogue(ui: UI): void {
+  const panel = ui.toolbarEl!.panel;
+  const tabs = make('div', 'dhm3-cat-tabs');
+  for (const [key, name, icon] of pages) {
+    const button = make('button', 'dhm3-icon');
+    button.innerHTML = iconSVG(icon, 18);
+    button.tabIndex = -1;
+    button.dataset.page = key;
+    ui.tipOn(button, name);
+    button.onclick = () => {
+      ui.bm!.page = key;
+      ui.audio.ui('click');
+      renderBuyItems(ui);
+    };
+    tabs.append(button);
+  }
+  const tool = (key: string, icon: string, tip: string) => {
+    const button = make('button', 'dhm3-icon');
+    button.innerHTML = iconSVG(icon, 18);
+    button.tabIndex = -1;
+    button.dataset.tool = key;
+    ui.tipOn(button, tip);
+    button.onclick = () => {
+      const held = ui.bm!.placing?.move;
+      if (held && key === 'sell') sellObject(ui, held);
+      else if (held && key === 'stash') stashObject(ui, held);
+      else {
+        cancelHeld(ui);
+        ui.bm!.buyTool = key;
+      }
+      ui.audio.ui('click');
+      renderBuyItems(ui);
+      ui.updateToolbar();
+    };
+    return button;
+  };
+  tabs.append(
+    make('span', 'dhm3-gap'),
+    tool('hand', 'b_hand', 'Взять и переставить'),
+    tool('stash', 'm_box', 'Убрать в чулан'),
+    tool('sell', 'm_money', 'Продать'),
+  );
+  panel.replaceChildren(tabs, make('div', 'dhm3-items dhm3-scroll'), make('div', 'dhm3-info'));
+  renderBuyItems(ui);
+  showInfo(ui);
+}
+
+export function renderBuyItems(ui: UI): void {
+  const { bm, toolbarEl, game } = ui;
+  if (bm?.sub !== 'buy' || !toolbarEl) return;
+  const { panel } = toolbarEl;
+  for (const button of panel.querySelectorAll<HTMLElement>('[data-page], [data-tool]'))
+    button.classList.toggle('is-on', button.dataset.page === bm.page || button.dataset.tool === bm.buyTool);
+  const grid = panel.querySelector<HTMLElement>('.dhm3-items')!;
+  const cell = (type: string, colours: readonly string[], label: string, act: () => void, isDear = false) => {
+    const button = make(
+      'button',
+      `dhm3-item${isDear ? ' is-off' : ''}${bm.placing?.type === type && !bm.placing.move ? ' is-on' : ''}`,
+    );
+    button.tabIndex = -1;
+    const picture = make('img');
+    Object.assign(picture, { src: ui.photo.thing(type, colours), alt: '', draggable: false });
+    button.append(picture, make('small', '', label));
+    button.onclick = act;
+    return button;
+  };
+  const { scrollTop } = grid;
+  if (bm.page === 'family') {
+    const own = famInv(game.active!);
+    grid.replaceChildren(
+      ...own.map((item, at) => {
+        const [type, extra] = placeExtra(item);
+        return cell(type, extra.col ?? OBJECTS[type]!.col, itemLook(item).name, () =>
+          startPlacing(ui, type, { ...extra, fromFam: at }),
+        );
+      }),
+      ...(own.length ? [] : [make('p', 'dhm3-dim', 'В чулане пусто. Так не бывает, но пусто.')]),
+    );
+  } else {
+    const funds = game.active?.funds ?? 0;
+    grid.replaceChildren(
+      ...catalogue(bm.page).map((type) =>
+        cell(
+          type,
+          bm.colors[type] ?? OBJECTS[type]!.col,
+          fmtMoney(OBJECTS[type]!.price),
+          () => startPlacing(ui, type),
+          OBJECTS[type]!.price > funds,
+        ),
+      ),
+    );
+  }
+  grid.scrollTop = scrollTop;
+}
+
+const stars = (value: number): string => '★'.repeat(Math.max(1, Math.min(5, Math.round(value))));
+
+export function showInfo(ui: UI, type?: string): void {
+  const info = ui.toolbarEl?.panel.querySelector('.dhm3-info');
+  const def = type && OBJECTS[type];
+  if (!info || ui.bm?.sub !== 'buy') return;
+  if (!def) {
+    info.replaceChildren(make('p', 'dhm3-dim', 'Выберите вещь или возьмите ту, что стоит.'));
+    return;
+  }
+  const facts = [
+    def.bed && `Сон ${stars(def.bed)}`,
+    def.seat && `Мягко ${stars(def.seat)}`,
+    def.env > 0 && `Красота ${stars(def.env / 2)}`,
+    def.skill && 'Учит',
+  ].filter(Boolean);
+  const colours = make('div', 'dhm3-swatches');
+  const choices = def.col[0] && (WOOD as readonly string[]).includes(def.col[0]) ? WOOD : DUD;
+  for (const colour of choices) {
+    const swatch = make('button', 'dhm3-swatch');
+    swatch.tabIndex = -1;
+    swatch.style.background = colour;
+    swatch.onclick = () => {
+      const bm = ui.bm!;
+      const col = [colour, ...def.col.slice(1)];
+      bm.colors[type] = col;
+      if (bm.placing?.type === type) bm.placing.col = col;
+      if (bm.placing?.move) bm.placing.move.col = col;
+      ui.audio.ui('click');
+      renderBuyItems(ui);
+    };
+    colours.append(swatch);
+  }
+  info.replaceChildren(
+    make('b', '', def.name),
+    make('span', '', fmtMoney(def.price)),
+    make('small', '', facts.join('  ')),
+    colours,
+  );
+}
+
+// Small pictures.
+
+const thumbs = new Map<string, string>();
+
+function drawn(key: string, size: number, paint: (pen: CanvasRenderingContext2D) => void): string {
+  let picture = thumbs.get(key);
+  if (!picture) {
+    const canvas = make('canvas');
+    Object.assign(canvas, { width: size, height: size });
+    paint(canvas.getContext('2d')!);
+    picture = canvas.toDataURL();
+    thumbs.set(key, picture);
+  }
+  return picture;
+}
+
+export function cellThumb(atlas: Atlas, name: string, size: number): string {
+  return drawn(`c${name}${size}`, size, (pen) => {
+    const { u0, v0, u1, v1 } = atlas.get(name);
+    const { width, height } = atlas.canvas;
+    const [x, y, w, h] = [u0 * width, v0 * height, (u1 - u0) * width, (v1 - v0) * height];
+    pen.drawImage(atlas.canvas, x + 1, y + 1, w - 2, h - 2, 0, 0, size, size);
+  });
+}
+
+export function poolThumb(size: number): string {
+  return drawn(`pool${size}`, size, (pen) => {
+    pen.fillStyle = '#e8e4da';
+    pen.fillRect(0, 0, size, size);
+    pen.fillStyle = '#3a9ad8';
+    pen.fillRect(6, 6, size - 12, size - 12);
+    pen.strokeStyle = 'rgba(255,255,255,0.55)';
+    pen.lineWidth = 1.5;
+    for (let wave = 0; wave < 4; wave++) {
+      const y = 14 + 10 * wave;
+      pen.beginPath();
+      pen.moveTo(10, y);
+      pen.bezierCurveTo(0.35 * size, y - 3, 0.6 * size, y + 3, size - 10, y);
+      pen.stroke();
+    }
+  });
+}
+
+export function gridGeo(geo: Geo, lot: Lot, z: number): void {
+  const line = (x0: number, y0: number, x1: number, y1: number) =>
+    geo.quad([x0, y1, z], [x1, y1, z], [x1, y0, z], [x0, y0, z], '#ffffff', { n: [0, 0, 1], e: 0.22 });
+  for (let x = lot.x; x <= lot.x + lot.w; x++) line(x - 0.012, lot.y, x + 0.012, lot.y + lot.h);
+  for (let y = lot.y; y <= lot.y + lot.h; y++) line(lot.x, y - 0.012, lot.x + lot.w, y + 0.012);
+}

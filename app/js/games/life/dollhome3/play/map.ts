@@ -1,0 +1,227 @@
+import { make } from '#lib/make.ts';
+import { fmtMoney } from '../rules/core.ts';
+import type { Sim } from '../rules/sim.ts';
+import { lotValue } from '../rules/town.ts';
+import type { Lot } from '../rules/world.ts';
+import { PLACES, SEASIDE } from '../tables/town.ts';
+import type { Sub, UI } from '../ui.ts';
+import { iconSVG } from '../view/icons.ts';
+import { enterBuild } from './building.ts';
+import { dialog, face } from './dialogs.ts';
+import { closePie, openPie } from './pie.ts';
+
+export interface PinWish {
+  sim?: Sim;
+  icon?: string;
+  color?: string;
+  label?: string;
+  tip?: string;
+  click?: () => void;
+  at: { x: number; y: number };
+  el?: HTMLElement;
+}
+
+/** A mark over the map; what it says is text. */
+export function pinFor(ui: UI, o: PinWish): HTMLElement {
+  const el = make('button', 'dhm3-pin');
+  el.tabIndex = -1;
+  const head = make('span', 'dhm3-pin-head');
+  head.style.background = o.color ?? '#3a7ac0';
+  if (o.sim) head.append(face(ui, o.sim, 64));
+  else head.innerHTML = iconSVG(o.icon ?? 'm_house', 16, '#fff');
+  el.append(head);
+  if (o.label) el.append(make('small', '', o.label));
+  if (o.tip) ui.tipOn(el, o.tip);
+  el.addEventListener('pointerdown', (event) => event.stopPropagation());
+  el.onclick = (event) => {
+    event.stopPropagation();
+    ui.audio.ui('click');
+    o.click?.();
+  };
+  o.el = el;
+  return el;
+}
+
+const pinsOf = new WeakMap<UI, { wishes: PinWish[]; el: HTMLElement }>();
+
+export function clearPins(ui: UI): void {
+  pinsOf.get(ui)?.el.remove();
+  pinsOf.delete(ui);
+}
+
+export function showPins(ui: UI, wishes: PinWish[]): void {
+  clearPins(ui);
+  const el = make('div', 'dhm3-pins', ...wishes.map((wish) => pinFor(ui, wish)));
+  ui.mid.prepend(el);
+  pinsOf.set(ui, { wishes, el });
+}
+
+/** Pins follow the camera. */
+export function placePins(ui: UI): void {
+  const pins = pinsOf.get(ui);
+  if (!pins) return;
+  const k = ui.frame.width / ui.r.cam.w;
+  for (const { at, el } of pins.wishes) {
+    const p = ui.r.cam.toScreen(at.x, at.y, 4);
+    el!.style.transform = `translate(${Math.round(p.x * k)}px, ${Math.round(p.y * k)}px) translate(-50%, -100%)`;
+  }
+}
+
+const aboutPlace = (lot: Lot): string =>
+  [...Object.values(PLACES), ...SEASIDE].find(({ key }) => key === lot.key)?.about ?? '';
+export const middle = ({ x, y, w, h }: Lot) => ({ x: x + w / 2, y: y + h / 2 });
+
+function visit(ui: UI, lot: Lot): void {
+  const sim = ui.game.selected;
+  if (!sim) return;
+  const goTo = () => {
+    const { cam } = ui.r;
+    ui.setSub('live');
+    ui.follow = false;
+    const at = middle(lot);
+    [cam.tx, cam.ty] = [at.x, at.y];
+  };
+  const p = ui.r.cam.toScreen(lot.x + lot.w / 2, lot.y + lot.h / 2, 4);
+  const k = ui.frame.width / ui.r.cam.w;
+  const isOwn = ui.game.hh(sim)?.lot === lot.id;
+  const name = lot.hh !== null ? `Семья ${ui.game.households.get(lot.hh)?.name}` : lot.name;
+  openPie(
+    ui,
+    sim,
+    name,
+    [
+      { label: 'Посмотреть', icon: 'm_ear', special: goTo },
+      isOwn
+        ? { label: 'Домой', icon: 'm_house', key: 'go_home', target: sim }
+        : {
+            label: lot.zone === 'home' ? 'В гости' : 'Сходить',
+            icon: 'm_foot',
+            key: 'visit_lot',
+            target: lot,
+            disabled: lot.zone === 'empty' || lot.zone === 'sale' ? 'Там никого' : null,
+          },
+      ...(lot.zone === 'empty' || lot.zone === 'sale'
+        ? [{ label: `Переехать сюда, ${fmtMoney(priceOf(lot))}`, icon: 'm_key', special: () => askMove(ui, lot) }]
+        : []),
+    ],
+    p.x * k,
+    p.y * k,
+  );
+}
+
+export const priceOf = (lot: Lot): number => lot.price || lot.value || 0;
+
+/** The old house is sold with all that stands in it. */
+function askMove(ui: UI, lot: Lot): void {
+  const hh = ui.game.active;
+  const old = hh && ui.game.lots[hh.lot];
+  if (!hh || !old) return;
+  const worth = Math.round(lotValue(ui.game.world, old) * 0.9);
+  dialog(ui, {
+    title: lot.name,
+    body: `Дом на улице ${old.address} возьмут за ${fmtMoney(worth)} вместе с мебелью. Здесь просят ${fmtMoney(priceOf(lot))}. Соседи будут новые, но они уже всё знают.`,
+    buttons: [
+      {
+        label: 'Переезжаем',
+        fn: () => {
+          hh.funds += worth;
+          const answer = ui.game.moveInto(hh, lot.id);
+          if (answer !== true) {
+            hh.funds -= worth;
+            ui.hint(answer);
+            return;
+          }
+          ui.setSub('live');
+          ui.centerOnSim();
+        },
+      },
+      { label: 'Остаёмся' },
+    ],
+  });
+}
+
+export function townPins(ui: UI): PinWish[] {
+  const { game } = ui;
+  return game.lots.flatMap((lot): PinWish[] => {
+    const at = middle(lot);
+    const click = () => visit(ui, lot);
+    const hh = lot.hh === null ? undefined : game.households.get(lot.hh);
+    if (hh) {
+      const [head] = game.members(hh);
+      return head
+        ? [
+            {
+              at,
+              sim: head,
+              color: hh.id === game.activeHH ? '#3aa83a' : '#3a7ac0',
+              label: hh.name,
+              tip: `Семья ${hh.name}, ${lot.address}\n${game
+                .members(hh)
+                .map(({ first }) => first)
+                .join(', ')}`,
+              click,
+            },
+          ]
+        : [];
+    }
+    if (lot.zone === 'rabbit' || lot.zone === 'venue')
+      return [
+        {
+          at,
+          icon: placeIcons[lot.key] ?? 'm_tree',
+          color: lot.zone === 'venue' ? '#3a9a6a' : '#a8762a',
+          label: lot.name,
+          tip: aboutPlace(lot),
+          click,
+        },
+      ];
+    return [{ at, icon: 'm_key', color: '#8a8a8a', tip: `${lot.name}\n${fmtMoney(priceOf(lot))}`, click }];
+  });
+}
+
+const placeIcons: Readonly<Record<string, string>> = {
+  police: 'm_badge',
+  office: 'm_briefcase',
+  diner: 'm_food',
+  shop: 'm_cake',
+  hall: 'm_flag',
+  theatre: 'm_mask',
+  school: 'm_book',
+  hospital: 'm_med',
+  paper: 'sk_writing',
+  stadium: 'sk_athletic',
+  library: 'm_book',
+  club: 'm_music',
+  pool: 'm_wave',
+  graveyard: 'm_grave',
+  beach: 'm_wave',
+  pier: 'sk_fishing',
+  lighthouse: 'm_lamp',
+};
+
+/** From life to the catalogue, the tools or the map, and back. */
+export function setSub(ui: UI, sub: Sub): void {
+  if (ui.mode !== 'live' || ui.sub === sub) return;
+  const { game, r } = ui;
+  const home = game.active && game.lots[game.active.lot];
+  if ((sub === 'buy' || sub === 'build') && !home) {
+    ui.hint('Сначала нужен дом.');
+    return;
+  }
+  closePie(ui);
+  if (ui.bm) ui.exitBuild();
+  if (ui.sub === 'map') {
+    clearPins(ui);
+    r.cam.setZoom(1);
+  }
+  ui.sub = sub;
+  if (sub === 'map') {
+    ui.follow = false;
+    r.cam.setZoom(3);
+    showPins(ui, townPins(ui));
+  } else if (sub === 'buy' || sub === 'build') enterBuild(ui, sub, home!);
+  else ui.centerOnSim();
+  ui.audio.modeMusic(sub);
+  ui.audio.ui('click');
+  ui.refreshHud(true);
+}

@@ -1,0 +1,324 @@
+import { make } from '#lib/make.ts';
+import { ACTS } from '../rules/action.ts';
+import { phoneCalls } from '../rules/family.ts';
+import { type MenuEntry, socialMenu } from '../rules/people.ts';
+import type { Sim } from '../rules/sim.ts';
+import type { Ob } from '../rules/world.ts';
+import { CAREERS } from '../tables/careers.ts';
+import { OBJECTS } from '../tables/objects.ts';
+import { RECIPES, SKILLS } from '../tables/skills.ts';
+import { GENRES } from '../tables/socials.ts';
+import { MUSIC, MUSIC_NAMES } from '../tables/traits.ts';
+import type { UI } from '../ui.ts';
+import { iconSVG } from '../view/icons.ts';
+
+export interface Pie {
+  el: HTMLElement;
+  sim: Sim;
+}
+
+export function closePie(ui: UI): void {
+  ui.pie?.el.remove();
+  ui.pie = undefined;
+  ui.hideTip();
+}
+
+const perRing = 9;
+
+/** A ring of things to do around the place where one has clicked; more than fit turn to the next ring. */
+export function openPie(
+  ui: UI,
+  sim: Sim,
+  title: string,
+  entries: readonly MenuEntry[],
+  x: number,
+  y: number,
+  page = 0,
+): void {
+  closePie(ui);
+  const pages = Math.ceil(entries.length / perRing);
+  const shown: MenuEntry[] =
+    entries.length <= perRing + 1 ? [...entries] : entries.slice(page * perRing, (page + 1) * perRing);
+  if (shown.length < entries.length)
+    shown.push({
+      label: 'Ещё…',
+      icon: 'b_right',
+      special: () => openPie(ui, sim, title, entries, x, y, (page + 1) % pages),
+    });
+  const el = make('div', 'dhm3-pie');
+  const { width, height } = ui.frame;
+  const rx = Math.min(190, 96 + shown.length * 9);
+  const ry = Math.min(150, 52 + shown.length * 10);
+  const cx = Math.max(rx + 78, Math.min(width - rx - 78, x));
+  const cy = Math.max(ry + 24, Math.min(height - ry - 24, y));
+  const head = make('button', 'dhm3-pie-head');
+  const picture = make('img', '');
+  picture.src = ui.photo.portrait(sim, 64);
+  picture.alt = '';
+  head.append(picture, make('span', '', title));
+  head.onclick = () => closePie(ui);
+  Object.assign(head.style, { left: `${cx}px`, top: `${cy}px` });
+  el.append(head);
+  shown.forEach((entry, at) => {
+    const angle = -Math.PI / 2 + (2 * Math.PI * at) / shown.length;
+    const button = make('button', `dhm3-pie-item${entry.disabled ? ' is-off' : ''}`);
+    if (entry.icon) button.insertAdjacentHTML('afterbegin', iconSVG(entry.icon, 14));
+    button.append(entry.label + (entry.sub ? '…' : ''));
+    Object.assign(button.style, { left: `${cx + rx * Math.cos(angle)}px`, top: `${cy + ry * Math.sin(angle)}px` });
+    if (entry.disabled) ui.tipOn(button, entry.disabled);
+    button.onclick = () => {
+      if (entry.disabled) {
+        ui.audio.ui('deny');
+        ui.hint(entry.disabled);
+        return;
+      }
+      if (entry.sub) {
+        ui.audio.ui('click');
+        openPie(ui, sim, entry.label, entry.sub, x, y);
+        return;
+      }
+      const isTurning = entry.icon === 'b_right' && entry.special;
+      if (!isTurning) closePie(ui);
+      ui.doEntry(sim, entry);
+    };
+    el.append(button);
+  });
+  ui.top.append(el);
+  ui.pie = { el, sim };
+}
+
+const named = (sim: Sim, key: string, target: unknown, ui: UI): string => {
+  const { name } = ACTS[key]!;
+  return typeof name === 'function' ? name(sim, target, ui.game) : name;
+};
+
+/** Some deeds ask what, with whom or for how long. */
+function choices(ui: UI, sim: Sim, key: string, ob: Ob): MenuEntry[] | undefined {
+  const entry = (label: string, opt: Record<string, unknown>, more: Partial<MenuEntry> = {}): MenuEntry => ({
+    label,
+    key,
+    target: ob,
+    opt,
+    ...more,
+  });
+  const money = ui.game.hh(sim)?.funds ?? 0;
+  const dishes = (isQuick: boolean) =>
+    Object.entries(RECIPES)
+      .filter(
+        ([, recipe]) =>
+          (isQuick ? recipe.quick || recipe.cook === 0 : !recipe.quick) &&
+          recipe.lvl <= sim.skillLevel('cooking') + (sim.has('natural_cook') ? 1 : 0) + 1,
+      )
+      .map(([recipe, { name, cost, lvl }]) =>
+        entry(
+          `${name}, §${cost}`,
+          { recipe },
+          {
+            icon: 'm_food',
+            disabled:
+              lvl > sim.skillLevel('cooking') + (sim.has('natural_cook') ? 1 : 0)
+                ? `Нужна кулинария ${lvl}`
+                : cost > money
+                  ? 'Не хватает денег'
+                  : null,
+          },
+        ),
+      );
+  switch (key) {
+    case 'quick_meal':
+      return dishes(true);
+    case 'cook_meal':
+      return dishes(false);
+    case 'study_skill':
+      return Object.entries(SKILLS).map(([skill, { name, icon }]) =>
+        entry(
+          name,
+          { skill },
+          { icon, disabled: sim.skillLevel(skill) >= 5 ? 'В книгах дальше «и так всем ясно»' : null },
+        ),
+      );
+    case 'listen':
+    case 'dance':
+      return MUSIC.map((genre) => entry(MUSIC_NAMES[genre]!, { genre }, { icon: 'm_music' }));
+    case 'watch_tv':
+      return ['Сериал «Штора напротив»', 'Кулинарный поединок', 'Погода и люди', 'Мультики'].map((label, channel) =>
+        entry(label, { channel }, { icon: 'm_tv' }),
+      );
+    case 'write_novel':
+      return sim.flags.novel
+        ? undefined
+        : GENRES.map((label, genre) => entry(label, { genre }, { icon: 'sk_writing' }));
+    case 'find_job':
+      return Object.entries(CAREERS).map(([career, { name, icon }]) =>
+        entry(name, { career }, { icon, disabled: sim.job?.c === career ? 'Уже там' : null }),
+      );
+    case 'teleport':
+      return ui.game.lots
+        .filter(({ zone, id }) => zone === 'venue' || id === ui.game.hh(sim)?.lot)
+        .map((lot) => entry(lot.name, { lot: lot.id }));
+    case 'phone_call':
+      return phoneMenu(ui, sim, ob);
+    default:
+      return undefined;
+  }
+}
+
+export function phoneMenu(ui: UI, sim: Sim, target: unknown = sim): MenuEntry[] {
+  const { game } = ui;
+  const key = target === sim ? 'phone' : 'phone_call';
+  const known = [...game.dollhome.values()]
+    .filter(
+      (other) =>
+        other !== sim &&
+        !other.dead &&
+        !other.svc &&
+        !other.isKid &&
+        other.hh !== sim.hh &&
+        game.peekRel(sim, other)?.met,
+    )
+    .sort((a, b) => game.rel(sim, b).v - game.rel(sim, a).v)
+    .slice(0, 18);
+  const people = (call: string): MenuEntry[] =>
+    known.map((other) => ({ label: other.first, key, target, opt: { call, who: other.id }, icon: 'm_phone' }));
+  const calls = phoneCalls.filter(({ grown }) => !grown || sim.isGrown);
+  return [
+    { label: 'Поболтать', icon: 'm_talk', sub: people('chat'), disabled: known.length ? null : 'Номеров нет' },
+    ...calls.map(
+      ({ call, label, icon }): MenuEntry =>
+        call === 'invite'
+          ? { label, icon, sub: people('invite'), disabled: known.length ? null : 'Номеров нет' }
+          : { label, icon, key, target, opt: { call } },
+    ),
+  ];
+}
+
+function objEntries(ui: UI, sim: Sim, ob: Ob): MenuEntry[] {
+  const { game } = ui;
+  const keys = ob.broken ? ['repair'] : OBJECTS[ob.t]!.acts;
+  return keys.flatMap((key): MenuEntry[] => {
+    if (!ACTS[key]) return [];
+    const answer = game.allows(key, sim, ob);
+    if (answer === '') return [];
+    const base = { label: named(sim, key, ob, ui), icon: ACTS[key]!.icon ?? 'm_hand' };
+    const disabled = answer === true ? null : answer;
+    const sub = disabled ? undefined : choices(ui, sim, key, ob);
+    return [sub?.length ? { ...base, sub } : { ...base, key, target: ob, disabled }];
+  });
+}
+
+/** What somebody can do without anything. */
+function selfEntries(ui: UI, sim: Sim): MenuEntry[] {
+  const { game } = ui;
+  const own = ['do_homework', 'tidy', 'plant', 'jog', 'go_home', 'drink_elixir', 'fish', 'go_bathe'].flatMap(
+    (key): MenuEntry[] =>
+      game.allows(key, sim, sim) === true && !(key === 'go_home' && sim.lot === game.hh(sim)?.lot)
+        ? [{ label: named(sim, key, sim, ui), icon: ACTS[key]!.icon ?? 'm_hand', key, target: sim }]
+        : [],
+  );
+  const places = game.lots
+    .filter(
+      ({ zone, id }) =>
+        (zone === 'venue' || zone === 'home') && id !== sim.lot && (zone === 'venue' || game.hh(sim)?.lot !== id),
+    )
+    .filter(
+      ({ zone, hh }) =>
+        zone === 'venue' ||
+        (hh !== null && game.members(game.households.get(hh)!).some((one) => game.peekRel(sim, one)?.met)),
+    );
+  const outfits: MenuEntry = {
+    label: 'Переодеться',
+    icon: 'm_shirt',
+    sub: [
+      ['everyday', 'Обычное'],
+      ['formal', 'На выход'],
+      ['sleep', 'Пижама'],
+      ['athletic', 'Спортивное'],
+      ['swim', 'Плавать'],
+    ].map(([kind, label]) => ({
+      label: label!,
+      special: () => {
+        sim.outfit = kind!;
+        game.fx('sparkle', sim);
+      },
+    })),
+  };
+  const inside = sim.inside !== null ? [{ label: 'Выйти', icon: 'm_door', special: () => sim.queue[0]?.cancel() }] : [];
+  return [
+    ...inside,
+    ...(sim.isToddler
+      ? []
+      : [
+          { label: 'Телефон', icon: 'm_phone', sub: phoneMenu(ui, sim) },
+          {
+            label: 'Сходить',
+            icon: 'm_foot',
+            sub: places.map((lot) => ({
+              label: lot.hh ? `К семье ${game.households.get(lot.hh)?.name}` : lot.name,
+              key: 'visit_lot',
+              target: lot,
+              icon: lot.hh ? 'm_house' : 'm_tree',
+            })),
+          },
+          outfits,
+        ]),
+    ...own,
+  ];
+}
+
+function simEntries(ui: UI, sim: Sim, other: Sim): MenuEntry[] {
+  const { game } = ui;
+  const care = Object.values(ACTS).flatMap(({ key, on, icon = 'm_hand' }): MenuEntry[] =>
+    on === 'sim' && game.allows(key, sim, other) === true
+      ? [{ label: named(sim, key, other, ui), icon, key, target: other }]
+      : [],
+  );
+  return [...care, ...socialMenu(game, sim, other)];
+}
+
+/** A click on somebody, something or somewhere. */
+export function openAt(ui: UI, x: number, y: number): void {
+  const { game, r } = ui;
+  if (ui.mode !== 'live' || ui.sub !== 'live') return;
+  const sim = game.selected;
+  const { hit } = r.pick(x, y);
+  if (!sim || sim.dead) {
+    if (hit?.kind === 'sim' && game.isActive(hit.sim)) (game.sel = hit.sim.id), ui.refreshHud(true);
+    return;
+  }
+  ui.fxClick(x, y);
+  if (hit?.kind === 'sim') {
+    const other = hit.sim;
+    openPie(ui, sim, other.first, other === sim ? selfEntries(ui, sim) : simEntries(ui, sim, other), x, y);
+    return;
+  }
+  const entries = hit ? objEntries(ui, sim, hit.ob) : [];
+  if (hit && entries.length) {
+    openPie(ui, sim, OBJECTS[hit.ob.t]!.name, entries, x, y);
+    return;
+  }
+  const k = ui.cv.width / ui.frame.width;
+  const ground = r.cam.ground(x * k, y * k, ui.viewLv * 2.6);
+  const tile = [Math.floor(ground.x), Math.floor(ground.y), ui.viewLv] as const;
+  const lot = game.lots[game.world.lotAt(tile[0], tile[1])];
+  const isFree = game.world.walkable(tile[0], tile[1], tile[2]);
+  const seeds = sim.inv.some(({ k: kind }) => kind === 'seed') && lot?.id === game.hh(sim)?.lot;
+  openPie(
+    ui,
+    sim,
+    lot?.name || 'Улица',
+    [
+      { label: 'Идти сюда', icon: 'm_foot', key: 'go_here', target: tile, disabled: isFree ? null : 'Тут не пройти' },
+      {
+        label: 'Бегом сюда',
+        icon: 'sk_athletic',
+        key: 'go_here',
+        target: tile,
+        opt: { run: true },
+        disabled: isFree ? null : 'Тут не пройти',
+      },
+      ...(seeds ? [{ label: 'Посадить здесь', icon: 'sk_gardening', key: 'plant', target: tile }] : []),
+    ],
+    x,
+    y,
+  );
+}

@@ -1,0 +1,448 @@
+import { bySex } from '#lib/by-sex.ts';
+import { weighted } from '#lib/random.ts';
+import { OBJECTS } from '../tables/objects.ts';
+import { COLLECT, PLANTS } from '../tables/skills.ts';
+import { EPITAPHS, SOCIALS } from '../tables/socials.ts';
+import { ACTS, Action } from './action.ts';
+import { checkDuties, haveVisitorsLeave } from './choice.ts';
+import { ageIdx, clamp, DAY, dowOf, HOUR } from './core.ts';
+import { birth, growUp, pregnancyDays } from './family.ts';
+import type { Game } from './game.ts';
+import { socialTest } from './people.ts';
+import { serviceTick } from './services.ts';
+import type { NeedKey, Sim } from './sim.ts';
+import { offerErrand } from './wishes.ts';
+import type { Ob } from './world.ts';
+
+export function lifeTick(game: Game, dt: number): void {
+  if (game.fires.length) game.fireTick(dt);
+  game.weatherTick(dt);
+  game.partyCheck();
+  const { t } = game;
+  const tenth = Math.floor(t / 10);
+  const wasTenth = Math.floor((t - dt) / 10);
+  for (const sim of game.dollhome.values()) {
+    if (sim.ghost) ghostTick(game, sim, dt);
+    if (sim.dead) continue;
+    const { visitor } = sim;
+    if (visitor?.waiting) {
+      visitor.waitSince ??= t;
+      if (t - visitor.waitSince > 90) game.sendHome(sim);
+    }
+    if (tenth !== wasTenth) {
+      feel(game, sim);
+      checkDuties(game, sim);
+    }
+  }
+  if (tenth !== wasTenth) {
+    haveVisitorsLeave(game);
+    forgottenStoves(game);
+  }
+  serviceTick(game);
+  if (game.services.some(({ done }) => done)) game.services = game.services.filter(({ done }) => !done);
+}
+
+function ghostTick(game: Game, sim: Sim, dt: number): void {
+  if (game.t >= sim.ghostUntil) {
+    sim.ghost = false;
+    sim.hidden = true;
+    return;
+  }
+  sim.animT += dt;
+  for (const other of game.dollhomeNear(sim, 5)) {
+    if (other.dead || other.sleeping || other.hasMood('ghost_seen')) continue;
+    other.addMood(other.has('brave') ? 'thrilled' : 'ghost_seen', game.t);
+    if (other.has('coward')) other.addMood('trembling', game.t);
+  }
+}
+
+const bodily: readonly (readonly [need: NeedKey, below: number, mood: string])[] = [
+  ['hunger', -70, 'starving'],
+  ['hunger', -20, 'hungry'],
+  ['bladder', -40, 'need_toilet'],
+  ['energy', -70, 'exhausted'],
+  ['energy', -25, 'tired'],
+  ['social', -40, 'lonely'],
+  ['hygiene', -40, 'smelly'],
+  ['fun', -40, 'bored'],
+];
+
+/** What the body and the room say. */
+export function feel(game: Game, sim: Sim): void {
+  sim.moods = sim.moods.filter(({ until }) => until > game.t);
+  const said = new Set<string>();
+  for (const [need, below, mood] of bodily) {
+    const isWorse = sim.needs[need] < below && !said.has(need);
+    if (isWorse) {
+      said.add(need);
+      if (!sim.hasMood(mood)) sim.addMood(mood, game.t);
+    } else sim.removeMood(mood);
+  }
+  const isHome = sim.isThere && sim.lot >= 0 && game.world.indoor(Math.floor(sim.x), Math.floor(sim.y), sim.lv);
+  const env = isHome ? roomScore(game, sim) : 0;
+  const rank =
+    env > 26
+      ? 'fine_room'
+      : env > 12
+        ? 'nice_room'
+        : env < -3 && !sim.hasReward('iron_nose') && !sim.has('slob')
+          ? 'dirty_room'
+          : '';
+  for (const mood of ['fine_room', 'nice_room', 'dirty_room']) {
+    if (mood !== rank) sim.removeMood(mood);
+    else if (!sim.hasMood(mood)) sim.addMood(mood, game.t);
+  }
+  if (isHome && game.isActive(sim) && game.noiseAt(sim) >= 3 && !sim.has('party_animal')) sim.addMood('noise', game.t);
+  if (sim.isBaby || sim.isToddler) {
+    const misses = Math.min(sim.needs.hunger, sim.needs.bladder, sim.needs.energy, sim.needs.social) < -30;
+    sim.crying = misses && sim.carriedBy === null && !sim.sleeping;
+    if (sim.isBaby && sim.anim !== 'lie') sim.anim = 'lie';
+  }
+}
+
+export function roomScore(game: Game, sim: Sim): number {
+  const { world } = game;
+  const room = world.roomAt(Math.floor(sim.x), Math.floor(sim.y), sim.lv);
+  let score = world.envCache.get(room);
+  if (score === undefined) {
+    score = 0;
+    for (const ob of world.eachInLot(sim.lot)) {
+      const { x, y } = world.center(ob);
+      if (ob.lv === sim.lv && world.roomAt(Math.floor(x - 0.01), Math.floor(y - 0.01), ob.lv) === room)
+        score += (ob.broken ? -2 : OBJECTS[ob.t]!.env) - ob.dirt / 25;
+    }
+    world.envCache.set(room, score);
+  }
+  return score;
+}
+
+/** Food that nobody watches any more. */
+function forgottenStoves(game: Game): void {
+  for (const fire of game.world.objectsInLot(game.active?.lot ?? -1, ({ st }) => st.cooking === true)) {
+    const cook = Object.values(fire.use).some((id) =>
+      game.dollhome.get(id)?.queue[0]?.reserved.some(([ob]) => ob === fire),
+    );
+    if (cook) {
+      fire.st.left = 0;
+      continue;
+    }
+    fire.st.left = Number(fire.st.left ?? 0) + 10;
+    if (Number(fire.st.left) < 40) continue;
+    fire.st.cooking = false;
+    fire.st.left = 0;
+    game.notify('Плита! Кто-то оставил плиту!', { icon: 'm_fire', force: true });
+    const [fx, fy] = [
+      [0, -1],
+      [1, 0],
+      [0, 1],
+      [-1, 0],
+    ][fire.r & 3]!;
+    game.startFire(fire.x + fx!, fire.y + fy!, null, fire.lv);
+  }
+}
+
+export function bladderFail(game: Game, sim: Sim): void {
+  sim.needs.bladder = 100;
+  if (sim.isBaby || sim.isToddler) {
+    sim.addNeed('hygiene', -40);
+    return;
+  }
+  const { world } = game;
+  const [x, y] = [Math.floor(sim.x), Math.floor(sim.y)];
+  if (world.inb(x, y) && !world.layer.ground[world.li(x, y, sim.lv)] && world.floorAt(x, y, sim.lv)) {
+    world.placeObject('puddle', x, y, 0, { lv: sim.lv });
+    game.dirtyObjs();
+  }
+  sim.addNeed('hygiene', -60);
+  sim.addMood('embarrassed', game.t);
+  for (const other of game.dollhomeNear(sim, 8)) other.addNeed('fun', 3);
+  sim.count('accidents');
+  game.notify(`${sim.first} не успел${bySex(sim, '', 'а')} добежать до туалета...`, {
+    sim,
+    icon: 'n_bladder',
+    minor: true,
+  });
+}
+
+export function starve(game: Game, sim: Sim, dt: number): void {
+  const minutes = Number(sim.flags.starving ?? 0) + dt;
+  sim.flags.starving = minutes;
+  if (minutes > 1440) kill(game, sim, 'hunger');
+}
+
+export function urgent(game: Game, sim: Sim, key: string): Action | null {
+  const def = ACTS[key];
+  if (!def || game.allows(key, sim, sim) !== true) return null;
+  const action = new Action(game, sim, def, sim);
+  sim.queue = sim.queue.filter((one, at) => at === 0 || one.user);
+  const [running] = sim.queue;
+  if (!running) {
+    sim.queue.push(action);
+    return action;
+  }
+  if (running.auto || running.def.soft || running.key === 'sleep' || running.key === 'nap') running.cancel();
+  sim.queue.splice(1, 0, action);
+  return action;
+}
+
+export function relDecay(game: Game): void {
+  for (const [key, rel] of game.rels) {
+    if (!rel.met || game.t - rel.last < 2880) continue;
+    const [a, b] = key.split(':').map((id) => game.dollhome.get(Number(id)));
+    if (!a || !b || (a.hh === b.hh && a.hh !== 0) || a.hasReward('long_distance') || b.hasReward('long_distance'))
+      continue;
+    const rate = a.has('friendly') || b.has('friendly') ? 0.5 : 1;
+    if (rel.v > 20) rel.v -= 1.5 * rate;
+    else if (rel.v < -20) rel.v += 1;
+  }
+}
+
+export function nightEvents(game: Game, hour: number): void {
+  const hh = game.active;
+  if (!hh || hh.lot < 0) return;
+  const { world, rng, t } = game;
+  if (hour === 2 && rng.chance(0.06) && !game.services.some(({ kind, done }) => kind === 'burglar' && !done)) {
+    const isAwake = game
+      .members(hh)
+      .some((sim) => !sim.sleeping && sim.inside === null && sim.lot === hh.lot && !sim.isKid);
+    if (!isAwake) game.services.push({ kind: 'burglar', at: t, lot: hh.lot });
+  }
+  if (hour === 1)
+    for (const stone of world.objectsInLot(hh.lot, (ob) => ob.t === 'tombstone' && ob.st.sim !== undefined)) {
+      const sim = game.dollhome.get(Number(stone.st.sim));
+      if (!sim?.dead || !rng.chance(0.25)) continue;
+      const { x, y } = world.center(stone);
+      Object.assign(sim, {
+        ghost: true,
+        hidden: false,
+        anim: 'ghost',
+        x: x + 0.3,
+        y: y + 0.8,
+        lv: stone.lv,
+        lot: hh.lot,
+        ghostUntil: t + 180,
+      });
+    }
+  game.repoCheck();
+}
+
+const causes: Readonly<Record<string, string>> = {
+  old: 'тихо ушёл|тихо ушла',
+  hunger: 'забыл поесть. Навсегда|забыла поесть. Навсегда',
+  fire: 'горел на работе. Дома|горела на работе. Дома',
+};
+
+export function kill(game: Game, sim: Sim, cause: string): void {
+  if (sim.dead) return;
+  const { world } = game;
+  const home = game.homeLot(sim);
+  game.hardStop(sim);
+  if (sim.carry !== null) game.putDown(sim);
+  game.fx('soul', sim, undefined, 6);
+  if (game.isActive(sim)) game.services.push({ kind: 'reaper', at: game.t, lot: sim.lot });
+  sim.dead = true;
+  sim.hidden = true;
+  const yard = home && game.isActive(sim) ? home : (game.lots.find(({ key }) => key === 'graveyard') ?? home);
+  const place =
+    yard &&
+    world.nearestWalkable(
+      yard.x + game.rng.int(2, yard.w - 3),
+      yard.y + (yard.front === 'N' ? yard.h - 3 : 2),
+      8,
+      (x, y) => world.lotAt(x, y) === yard.id && !world.indoor(x, y) && world.canPlace('tombstone', x, y, 2).ok,
+    );
+  if (place)
+    world.placeObject('tombstone', place[0], place[1], 2, {
+      st: { sim: sim.id, name: sim.name, year: 1998 - 20 - ageIdx(sim.age) * 9, words: game.pickLuck(EPITAPHS) },
+    });
+  for (const other of game.dollhome.values()) {
+    const rel = game.peekRel(sim, other);
+    if (other.dead || !rel || (rel.v < 30 && other.hh !== sim.hh)) continue;
+    other.addMood('mourning', game.t);
+    if (rel.flags.married) {
+      delete rel.flags.married;
+      delete rel.flags.steady;
+      rel.flags.widow = true;
+    }
+  }
+  const [his = '', hers = ''] = (causes[cause] ?? causes.old!).split('|');
+  game.notify(`${sim.name} ${bySex(sim, his, hers)}. Чашку решили не убирать.`, {
+    sim,
+    icon: 'm_grave',
+    kind: 'death',
+  });
+  game.afterDeath(sim);
+}
+
+// The hours.
+
+export function onHour(game: Game, hour: number): void {
+  const { rng } = game;
+  const day = dowOf(game.day);
+  game.weatherHour();
+  game.nightEvents(hour);
+  if (hour === 0) midnight(game);
+  if (hour === 4) game.spawnCollectibles();
+  if (hour === 5) game.plantsDaily();
+  if (hour === 6) game.deliverPaper();
+  if (hour === 9 && (day === 0 || day === 3)) game.sendBills();
+  if (hour === 16 && day === 4) game.reportCards();
+  if (hour === 12 && day === 6) game.payRoyalties();
+  if (hour >= 10 && hour <= 19) game.welcomeWagon();
+  if (hour >= 8 && hour <= 21) game.walkby();
+  const hh = game.active;
+  for (const sim of hh ? game.members(hh) : []) {
+    sim.offers = sim.offers.filter(({ until }) => until > game.t);
+    if (game.opts.wishes && !sim.isBaby && !sim.isToddler && hour > 6) game.offerWishes(sim);
+    game.oppExpire(sim);
+    game.checkChallenges(sim);
+    game.checkLTW(sim);
+    if (hour === 10 && rng.chance(0.5)) offerErrand(game, sim);
+  }
+  if (game.opts.story) story(game, hour);
+  for (const sim of [...game.dollhome.values()]) {
+    const { preg } = sim;
+    if (sim.dead || !preg) continue;
+    preg.days = (game.t - preg.t) / DAY;
+    if (preg.days > pregnancyDays - 0.1 && !preg.labor) {
+      preg.labor = true;
+      game.notify(`${sim.first}: началось! Где сумка? Сумка в машине. Где машина?`, { sim, icon: 'm_baby' });
+    }
+    if (preg.days >= pregnancyDays) birth(game, sim);
+  }
+}
+
+function midnight(game: Game): void {
+  game.relDecay();
+  for (const [key, rel] of game.rels)
+    if (rel.flags.married) for (const id of key.split(':')) game.dollhome.get(Number(id))?.count('marriedDays');
+  for (const hh of game.households.values()) {
+    // Townspeople keep house by themselves; pensions come to everybody.
+    for (const sim of game.members(hh)) if (sim.flags.pension) hh.funds += Number(sim.flags.pension);
+    if (hh.id !== game.activeHH && hh.funds < 500) hh.funds += 120;
+  }
+  if (!game.opts.aging) return;
+  for (const sim of [...game.dollhome.values()]) {
+    if (sim.dead || sim.svc) continue;
+    sim.ageDays++;
+    if (sim.ageDays < sim.ageLen) continue;
+    if (sim.age !== 'elder') growUp(game, sim);
+    else if (game.rng.chance(0.22 + 0.08 * (sim.ageDays - sim.ageLen))) kill(game, sim, 'old');
+  }
+}
+
+/** What happens in other houses while nobody looks: work is found, people marry, children come. */
+function story(game: Game, hour: number): void {
+  const { rng } = game;
+  if (hour !== 11) return;
+  for (const hh of game.households.values()) {
+    if (hh.id === game.activeHH) continue;
+    const members = game.members(hh);
+    for (const sim of members) {
+      if (!sim.job && (sim.age === 'ya' || sim.age === 'adult') && rng.chance(0.25))
+        game.queue(sim, 'find_job', game.nearestObj(sim, ({ t }) => OBJECTS[t]!.acts.includes('find_job')) ?? sim);
+      for (const other of members) {
+        if (other.id <= sim.id || socialTest(game, sim, other, 'kiss') !== true) continue;
+        const { flags, v } = game.rel(sim, other);
+        const small = members.filter((one) => ageIdx(one.age) < 3).length;
+        if (flags.married && v > 40 && small < 3 && members.length < 7 && rng.chance(0.035))
+          game.tryForBaby(sim, other);
+      }
+    }
+  }
+  for (const [key, rel] of game.rels) {
+    if (!rel.flags.engaged || rel.v < SOCIALS.wed!.from || !rng.chance(0.12)) continue;
+    const [a, b] = key.split(':').map((id) => game.dollhome.get(Number(id)));
+    if (a && b && !a.dead && !b.dead && !game.isActive(a) && !game.isActive(b)) game.marry(a, b);
+  }
+}
+
+// The garden, and what lies about.
+
+export function plantSeed(game: Game, sim: Sim, x: number, y: number, seed: string): void {
+  const kinds: Readonly<Record<string, readonly string[]>> = {
+    common: ['tomato', 'lettuce', 'apple'],
+    uncommon: ['potato', 'onion', 'grapes', 'garlic', 'watermelon'],
+  };
+  const chosen = kinds[seed] ? game.rng.pick(kinds[seed]) : seed;
+  const p = PLANTS[chosen] ? chosen : 'tomato';
+  game.world.placeObject('plant_garden', x, y, 0, {
+    st: {
+      p,
+      growth: 0,
+      water: 100,
+      weeds: 0,
+      dry: 0,
+      care: sim.skillLevel('gardening'),
+      gt: sim.has('green_thumb') ? 1 : 0,
+      dead: false,
+    },
+  });
+  game.dirtyObjs();
+  game.note(sim, { k: 'plant', p });
+  if (game.isActive(sim)) game.fx('text', sim, PLANTS[p]!.name);
+}
+
+export function plantsDaily(game: Game): void {
+  for (const ob of game.world.objects.values()) {
+    const { st } = ob;
+    if (ob.t !== 'plant_garden' || st.dead) continue;
+    const water = Math.max(0, Number(st.water) - 40);
+    st.water = water;
+    st.weeds = Math.min(100, Number(st.weeds) + 15);
+    st.dry = water === 0 ? Number(st.dry) + 1 : 0;
+    if (Number(st.dry) >= 3) {
+      st.dead = true;
+      continue;
+    }
+    const growth = Number(st.growth);
+    if (growth >= 1) continue;
+    const share =
+      (1 / (PLANTS[String(st.p)]?.days ?? 3)) *
+      (water > 25 ? 1 : 0.35) *
+      (Number(st.weeds) < 50 ? 1 : 0.6) *
+      (st.gt ? 1.25 : 1);
+    st.growth = Math.min(1, growth + share);
+  }
+  game.dirtyObjs();
+}
+
+export function randomCollect(game: Game, where: 0 | 1): string {
+  const found = weighted(
+    () => game.rng.next(),
+    Object.entries(COLLECT),
+    ([, find]) => (find.where === 2 || find.where === where ? find.weight : 0),
+  );
+  return found?.[0] ?? 'button';
+}
+
+export function spawnCollectibles(game: Game): void {
+  const { world, rng } = game;
+  for (const { x, y, lot } of game.spawns) {
+    const at = world.li(x, y);
+    if (world.layer.ground[at] || world.layer.occ[at] || !rng.chance(0.55)) continue;
+    const seeds = [
+      ['common', 5],
+      ['uncommon', 3],
+      ['lifefruit', 0.6],
+      ['deathflower', 0.4],
+    ] as const;
+    const c = rng.chance(0.2)
+      ? `seed:${
+          weighted(
+            () => rng.next(),
+            seeds,
+            ([, weight]) => weight,
+          )![0]
+        }`
+      : randomCollect(game, lot >= 0 ? 1 : 0);
+    world.placeObject('collectible', x, y, 0, { lot, st: { c }, col: [COLLECT[c]?.color ?? '#cc3348', '#cccccc'] });
+  }
+}
+
+/** When everything in a room may be too dirty: marks what is used. */
+export function soil(ob: Ob, by: number): void {
+  ob.dirt = clamp(ob.dirt + by, 0, 100);
+}
+
+export const hourOf = (game: Game): number => Math.floor(game.t / HOUR) % 24;

@@ -1,0 +1,213 @@
+import type { Scenes } from '#kits/games/scenes.ts';
+import type { Look } from '../tables/looks.ts';
+import { MOODS } from '../tables/moods.ts';
+import type { Action } from './action.ts';
+import { type Age, ageIdx, clamp, type Gender, type Tile } from './core.ts';
+import type { Game } from './game.ts';
+
+export const NEEDS = [
+  { key: 'hunger', label: 'Голод', icon: 'n_hunger', decay: 0.16 },
+  { key: 'bladder', label: 'Туалет', icon: 'n_bladder', decay: 0.3 },
+  { key: 'energy', label: 'Энергия', icon: 'n_energy', decay: 0.15 },
+  { key: 'social', label: 'Общение', icon: 'n_social', decay: 0.11 },
+  { key: 'hygiene', label: 'Гигиена', icon: 'n_hygiene', decay: 0.085 },
+  { key: 'fun', label: 'Развлечения', icon: 'n_fun', decay: 0.13 },
+] as const;
+export type NeedKey = (typeof NEEDS)[number]['key'];
+export const NEED_KEYS: readonly NeedKey[] = NEEDS.map(({ key }) => key);
+
+export interface Job {
+  c: string;
+  lvl: number;
+  branch: string;
+  perf: number;
+  inShift: boolean;
+  startT: number;
+  perfStart: number;
+  doneDay: number;
+}
+
+export interface Visitor {
+  lot: number;
+  until: number;
+  waiting?: boolean;
+  waitSince?: number;
+  invited?: boolean;
+  wagon?: boolean;
+  party?: boolean;
+}
+
+/** Something that happened to somebody; wishes, errands and dreams read it. */
+export interface Memory {
+  k: string;
+  t: number;
+  [more: string]: unknown;
+}
+
+export interface Item {
+  k: string;
+  [more: string]: unknown;
+}
+
+export interface Offer {
+  k: string;
+  p: Record<string, unknown>;
+  key: string;
+  until: number;
+  lh: number;
+}
+
+/** Experience that leads from one level of a skill to the next. */
+export const xpFor = (level: number): number => 60 + 55 * level + 14 * level * level;
+
+export class Sim {
+  id = 0;
+  hh = 0;
+  first = '';
+  last = '';
+  gender: Gender = 'm';
+  age: Age = 'ya';
+  ageLen = 20;
+  ageDays = 0;
+  traits: string[] = [];
+  look!: Look;
+  fav = { food: 'pancakes', music: 'romance', color: '#b83a3a' };
+  voice = 0.5;
+  ltw = '';
+  needs: Record<NeedKey, number> = { hunger: 60, bladder: 60, energy: 60, social: 60, hygiene: 60, fun: 60 };
+  moods: { k: string; until: number; v?: number }[] = [];
+  skills: Record<string, { lvl: number; xp: number }> = {};
+  parents: number[] = [];
+  job: Job | null = null;
+  school: { perf: number; grade: string; day: number } | null = null;
+  x = 0;
+  y = 0;
+  lv = 0;
+  lot = -1;
+  zOff = 0;
+  face = Math.PI / 2;
+  anim = 'idle';
+  animT = 0;
+  prop: string | null = null;
+  thought: { icon: string; until: number } | null = null;
+  speech: { icon: string; until: number } | null = null;
+  outfit = 'everyday';
+  queue: Action[] = [];
+  idleT = 0;
+  nextIdea = 0;
+  dead = false;
+  hidden = false;
+  npc = true;
+  svc = '';
+  inside: number | null = null;
+  riding: number | null = null;
+  carry: number | null = null;
+  carriedBy: number | null = null;
+  inCrib: number | null = null;
+  seatOf: number | null = null;
+  sitH = 0;
+  lieH = 0;
+  enterFrom: Tile | null = null;
+  engage: number | null = null;
+  visitor: Visitor | null = null;
+  sleeping = false;
+  passedOut = false;
+  swimming = false;
+  crying = false;
+  censor = false;
+  onFire = 0;
+  ghost = false;
+  ghostUntil = 0;
+  preg: { father: number; t: number; days: number; labor: boolean; twins: boolean } | null = null;
+  flags: Record<string, unknown> = {};
+  stats: Record<string, number> = {};
+  memory: Memory[] = [];
+  lh = 0;
+  lhTotal = 0;
+  offers: Offer[] = [];
+  wishes: Offer[] = [];
+  rewards: string[] = [];
+  opps: { k: string; until: number }[] = [];
+  inv: Item[] = [];
+  noRoute = new Map<number, number>();
+  /** Runs the front of the queue. */
+  scenes!: Scenes<Game>;
+  /** The view keeps its bodies here. */
+  _body: unknown;
+
+  constructor(data: Partial<Sim> = {}) {
+    Object.assign(this, data);
+  }
+
+  get isBaby(): boolean {
+    return this.age === 'baby';
+  }
+  get isToddler(): boolean {
+    return this.age === 'toddler';
+  }
+  /** Up to a child's age. */
+  get isKid(): boolean {
+    return ageIdx(this.age) < 3;
+  }
+  get isGrown(): boolean {
+    return ageIdx(this.age) >= 4;
+  }
+  get name(): string {
+    return `${this.first} ${this.last}`;
+  }
+  /** In town, alive and to be spoken to. */
+  get isThere(): boolean {
+    return !this.dead && !this.hidden && this.inside === null && this.riding === null;
+  }
+
+  has(trait: string): boolean {
+    return this.traits.includes(trait);
+  }
+  hasReward(key: string): boolean {
+    return this.rewards.includes(key);
+  }
+  hasMood(key: string): boolean {
+    return this.moods.some((mood) => mood.k === key);
+  }
+  addMood(key: string, t: number, minutes?: number): void {
+    const def = (MOODS as Record<string, (typeof MOODS)['full'] | undefined>)[key];
+    if (!def) throw new Error(`no mood ${key}`);
+    let length = minutes ?? def.dur;
+    if (def.v < 0 && length && this.hasReward('thick_skin')) length /= 2;
+    const until = length ? t + length : Number.MAX_SAFE_INTEGER;
+    const there = this.moods.find((mood) => mood.k === key);
+    if (there) there.until = Math.max(there.until, until);
+    else this.moods.push({ k: key, until });
+  }
+  removeMood(key: string): void {
+    this.moods = this.moods.filter((mood) => mood.k !== key);
+  }
+  get mood(): number {
+    let sum = 10;
+    for (const { k } of this.moods) sum += (MOODS as Record<string, { v: number }>)[k]?.v ?? 0;
+    return clamp(sum, -100, 100);
+  }
+  addNeed(key: NeedKey, amount: number): void {
+    this.needs[key] = clamp(this.needs[key] + amount, -100, 100);
+  }
+  skillLevel(skill: string): number {
+    return this.skills[skill]?.lvl ?? 0;
+  }
+  /** −1 when it is only begun, the new level when one was reached, else 0. */
+  addXP(skill: string, xp: number): number {
+    const there = this.skills[skill];
+    if (!there) {
+      this.skills[skill] = { lvl: 0, xp };
+      return -1;
+    }
+    if (there.lvl >= 10) return 0;
+    there.xp += xp * (this.hasReward('fast_learner') ? 1.33 : 1);
+    if (there.xp < xpFor(there.lvl)) return 0;
+    there.xp -= xpFor(there.lvl);
+    return ++there.lvl;
+  }
+  count(stat: string, by = 1): number {
+    this.stats[stat] = (this.stats[stat] ?? 0) + by;
+    return this.stats[stat]!;
+  }
+}
