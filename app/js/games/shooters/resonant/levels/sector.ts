@@ -385,7 +385,7 @@ export function sector(): Level {
   level.sign('crawl', 'south', [18.6, 1.7, 20], [1.1, 0.55]);
   level.sign('volts', 'south', [25.5, 1.8, 20], [1.2, 0.6]);
   level.sign('washup', 'north', [24.6, 1.8, 23], [0.9, 0.45]);
-  level.sign('glows', 'south', [20, 2.1, 24], [1.6, 0.8]);
+  level.sign('glows', 'south', [18.9, 2.1, 24], [1.6, 0.8]);
   level.sign('cable', 'south', [20.2, 2.1, 2], [1.8, 0.6]);
   level.sign('pump', 'east', [29, 2.6, 19], [1.2, 0.6]);
   level.sign('power', 'north', [48, 3, 30], [3.2, 1.2]);

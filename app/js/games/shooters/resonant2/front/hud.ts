@@ -62,7 +62,7 @@ export class HudPainter {
   draw(canvas: HTMLCanvasElement, game: Game, hud: Hud, dt: number, help: Help): void {
     this.ctx = canvas.getContext('2d')!;
     [this.w, this.h] = [canvas.width, canvas.height];
-    this.S = Math.max(0.75, Math.min(this.w / 800, this.h / 600));
+    this.S = Math.max(0.9, Math.min(this.w / 660, this.h / 490)); // What is said is read while one runs.
     this.clear(canvas);
     this.drawFlash(hud, dt);
     this.drawHurt(game, hud, dt);

@@ -258,7 +258,9 @@ export function gunship(game: Game, npc: Npc, dt: number): void {
   // The row of shots comes closer: it begins beside one.
   const off = npc.burst * 0.22;
   const aim = vadd(chest(target), vec(Math.sin(game.time * 3) * off, -0.3 * off, Math.cos(game.time * 2) * off));
-  fireBullet(game, from, vnorm(vsub(aim, from)), 0.014, 5, npc, 'gunship', from, 140);
+  // Nobody can hide from it on the road, and the rockets lie at its end.
+  const hurts = game.skill === 2 ? 2.6 : 5;
+  fireBullet(game, from, vnorm(vsub(aim, from)), 0.014, hurts, npc, 'gunship', from, 140);
   game.sound('fire_gunship', npc.pos);
   npc.burst--;
   npc.wcd = npc.burst > 0 ? 0.09 : 2.6;

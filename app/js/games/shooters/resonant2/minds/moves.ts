@@ -247,7 +247,7 @@ export function flyTo(game: Game, npc: Npc, goal: Vec, speed: number, dt: number
   for (const axis of ['x', 'y', 'z'] as const) npc.vel[axis] += (wish[axis] - npc.vel[axis]) * share;
   if (radius > 1) {
     // Ships fly over everything.
-    npc.pos = vadd(npc.pos, npc.vel, dt);
+    Object.assign(npc.pos, vadd(npc.pos, npc.vel, dt)); // The same place, so that it is shown between two steps, too.
     return;
   }
   const moved = game.world.moveBox(

@@ -107,7 +107,7 @@ function hunt(game: Game, npc: Npc, enemy: Npc | Player, since: number, dt: numb
     game.skill > 0 &&
     enemy === game.player &&
     // They lose sight of somebody all at once; one of them throws, and the others wait and see.
-    game.time - (game.flags.enemyGrenade ?? -99) > (game.skill === 1 ? 9 : 4)
+    game.time - (game.flags.enemyGrenade ?? -99) > (game.skill === 1 ? 9 : 7)
   ) {
     game.flags.enemyGrenade = game.time;
     throwGrenadeAt(game, npc, goal);
@@ -235,6 +235,8 @@ export function sniper(game: Game, npc: Npc, dt: number): void {
     return;
   }
   const dir = vnorm(vsub(to, from));
-  if (enemy === game.player) damagePlayer(game, 45, { type: 'bullet', attacker: npc, dir });
+  // On the hardest level all hurts more than twice as much; four of these are enough for anybody.
+  const hurts = game.skill === 2 ? 24 : 45;
+  if (enemy === game.player) damagePlayer(game, hurts, { type: 'bullet', attacker: npc, dir });
   else fireBullet(game, from, dir, 0, 45, npc, 'sniper');
 }
