@@ -156,6 +156,7 @@ export function recalc(c: Creature): void {
 }
 
 interface FoeOptions {
+  ab?: readonly string[];
   name?: string;
   model?: Look;
   lvl?: number;
@@ -183,7 +184,7 @@ export function fromTemplate(id: string, options: FoeOptions = {}): Creature {
     lvl: options.lvl ?? template.lvl,
     base: { ...blankAttributes(), ...template.attr },
     equip: { ...template.equip, ...options.equip },
-    abilities: [...(template.ab ?? [])],
+    abilities: [...(options.ab ?? template.ab ?? [])],
     faction: options.faction ?? 'hostile',
     xpValue: options.xp ?? template.xp,
     radius: template.radius ?? defaultRadius,

@@ -1,5 +1,5 @@
 import type { StoryModule } from './format.ts';
-import { allAgree, type Scene, slides } from './help.ts';
+import { allAgree, noise, type Scene, slides } from './help.ts';
 
 export const city: StoryModule = {
   areas: {
@@ -46,10 +46,17 @@ export const city: StoryModule = {
           .foe('spider', 50, 36, 'dp_spider', { opts: { lvl: 5 } })
           .foe('spider', 52, 33, 'dp_spider', { opts: { lvl: 5 } })
           .foe('spider_queen', 53, 37, 'dp_spider', { opts: { lvl: 6 } })
-          .foe('mute', 38, 12, 'dp_mute', { opts: { lvl: 5 } })
-          .foe('mute_bow', 36, 15, 'dp_mute', { opts: { lvl: 5 } })
-          .foe('digger', 37, 10, 'dp_mute', { opts: { lvl: 5 } })
-          .foe('whisperer', 34, 11, 'dp_mute', { opts: { lvl: 5 } });
+          .foe('mute', 38, 12, 'dp_mute', { opts: { lvl: 4, hpMul: 0.85 } })
+          .foe('mute_bow', 36, 15, 'dp_mute', { opts: { lvl: 4, hpMul: 0.8 } })
+          .foe('digger', 37, 10, 'dp_mute', { opts: { lvl: 4, hpMul: 0.8 } })
+          .foe('whisperer', 34, 11, 'dp_mute', { opts: { lvl: 4, hpMul: 0.85 } });
+        b.use('dp_pillar', 33, 14, 'Столб, который гудит', { run: 'dp_pillar', opts: { fight: 1 } }).use(
+          'dp_column',
+          50,
+          30,
+          'Столб у гнезда',
+          { run: 'dp_pillar', opts: { fight: 1 } },
+        );
         b.use('dp_anvil', 27, 9, 'Первая наковальня', { dlg: 'dp_anvil' })
           .use('dp_door', 13, 10, 'Завал с дверным характером', { dlg: 'dp_door' })
           .use('dp_boots', 12, 37, 'Сапоги на просушке', { dlg: 'dp_boots', unless: 't_dp_boots' });
@@ -116,6 +123,11 @@ dp_mole | Слепой рудознатец | m dwarf s4 h#c8c8c0 c5 b5 t#4a4a3a
     },
   },
   scripts: {
+    dp_pillar: noise(
+      'bell',
+      'Столб гудит: «м-м-м». Держит и не жалуется.',
+      'Два удара, и свод отвечает щебнем. Кто слушал камень, тот уже лежит.',
+    ),
     *d_feast(game): Scene {
       game.set('quest_city');
       game.give('treaty_dwarves', 1, true);

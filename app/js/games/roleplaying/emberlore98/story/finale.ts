@@ -1,5 +1,5 @@
 import type { StoryModule } from './format.ts';
-import type { Scene } from './help.ts';
+import { noise, type Scene } from './help.ts';
 
 export const finale: StoryModule = {
   areas: {
@@ -49,6 +49,13 @@ export const finale: StoryModule = {
           .foe('wyrmling', 56, 33, 'e_brood', { opts: { lvl: 7 } });
         b.door('e_door', 44, 22, { rot: 1, dlg: 'e_door', label: 'Последняя дверь' });
         b.box('chest', 48, 33, { loot: 'hoard' }).box('corpse', 20, 28, { loot: 'rich' });
+        b.use('e_bowl', 30, 18, 'Медная миска на снегу', { run: 'e_bowl', opts: { fight: 1 } }).use(
+          'e_table',
+          72,
+          26,
+          'Ряд чистых мисок',
+          { run: 'e_bowl', opts: { fight: 1 } },
+        );
         b.use('e_napkin', 69, 20, 'Салфетка, сложенная лебедем', { dlg: 'e_napkin', unless: 't_e_napkin' }).use(
           'e_chairs',
           53,
@@ -94,6 +101,11 @@ e_walker2 | Молчащая женщина | f s0 h#6a6a6a c6 t#5a5a60 | talk |
     },
   },
   scripts: {
+    e_bowl: noise(
+      'spoon',
+      'Дзынь. Над снегом это слышно очень далеко.',
+      'Ложкой по миске! Так зовут к столу. Они замирают, потому что это про них.',
+    ),
     seat_one: (game) => {
       const seated = Number(game.flags.seated ?? 0) + 1;
       game.flags.seated = seated;

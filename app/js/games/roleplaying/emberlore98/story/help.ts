@@ -23,6 +23,11 @@ export function* move(game: Game, area: string, spot: string): Scene {
 
 /** Who has listened knows what helps against them. */
 export function dazeFoes(game: Game, seconds: number, shout: string): void {
+  if (game.time < Number(game.flags.daze_after ?? 0)) {
+    game.toast('Второй раз подряд уже не удивляются. Чуть позже.', 'plain');
+    return;
+  }
+  game.flags.daze_after = Math.round(game.time) + 25;
   const foes = game.ents.filter((c) => c.faction === 'hostile' && isAlive(c));
   for (const c of foes) {
     game.addEffect(c, { id: 'story_daze', st: 'stun', dur: seconds });
@@ -31,6 +36,15 @@ export function dazeFoes(game: Game, seconds: number, shout: string): void {
   game.toast(shout, 'plain');
   if (foes.length > 0) game.set('has_listened');
 }
+
+/** Something that makes a noise: in peace a remark, in a fight a surprise. */
+export const noise =
+  (sound: string, idle: string, shout: string) =>
+  (game: Game): void => {
+    game.sound(sound);
+    if (game.combat) dazeFoes(game, 5, shout);
+    else game.toast(idle, 'plain');
+  };
 
 /** When the village, the tower and the city have promised to come, the pot is to be heated. */
 export function allAgree(game: Game): void {

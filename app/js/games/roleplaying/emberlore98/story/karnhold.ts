@@ -1,5 +1,5 @@
 import type { StoryModule } from './format.ts';
-import { allAgree, move, quarter, type Scene, slides } from './help.ts';
+import { allAgree, move, noise, quarter, type Scene, slides } from './help.ts';
 
 export const karnhold: StoryModule = {
   areas: {
@@ -254,6 +254,7 @@ export const karnhold: StoryModule = {
           .box('crate', 35, 25)
           .box('chest', 27, 10, { lock: 2, loot: 'rich' });
         b.use('beacon', 21, 10, 'Сигнальный костёр', { dlg: 't_beacon' })
+          .use('t_pot', 21, 9, 'Котёл сигнальщиков', { run: 't_pot', opts: { fight: 1 } })
           .use('t_letter', 13, 20, 'Письмо под кружкой', { dlg: 't_letter' })
           .use('t_bread', 28, 20, 'Чужой бутерброд', { dlg: 't_bread', unless: 't_t_bread' });
         b.trig('t_hear', 20, 20, 4, 2, { chat: 't_steps' });
@@ -404,6 +405,11 @@ h_crow | Кот Подожди | m kind=cat col=#2a2a30 | | Мяу. Возмож
     },
   },
   scripts: {
+    t_pot: noise(
+      'bell',
+      'Котёл пуст и гулок. Внутри живёт маленькое «бом».',
+      'БОМ по котлу! Они помнят этот звук: им звали ужинать.',
+    ),
     karnhold_enter: (game) => {
       if (game.flags.kh_joined && !game.flags.kh_battle) game.music = 'deep';
       allAgree(game);

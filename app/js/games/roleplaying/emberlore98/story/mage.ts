@@ -60,12 +60,12 @@ export const mage: StoryModule = {
           .npc('f_agafon', 28, 17, 0, { if: 'dream_on' })
           .npc('f_wife', 30, 17, 0, { if: 'dream_on' })
           .npc('f_fanya', 44, 11, 0, { if: 'dream_on' });
-        b.foe('rage', 46, 27, 'f_rage', { if: 'origin=mg', unless: 'origin_done', opts: { lvl: 1, hpMul: 1.4 } }).foe(
+        b.foe('rage', 46, 27, 'f_rage', { if: 'origin=mg', unless: 'origin_done', opts: { lvl: 1, ab: [] } }).foe(
           'echo',
           42,
           30,
           'f_rage',
-          { if: 'origin=mg', unless: 'origin_done', opts: { lvl: 1, hpMul: 0.6 } },
+          { if: 'origin=mg', unless: 'origin_done', opts: { lvl: 1, hpMul: 0.5 } },
         );
         b.foe('echo', 41, 25, 'f_late', { if: 'dream_on', opts: { lvl: 5 } })
           .foe('echo', 47, 30, 'f_late', { if: 'dream_on', opts: { lvl: 5 } })

@@ -175,7 +175,7 @@ export const slum: StoryModule = {
         b.foe('thug', 20, 18, 'j_one', { opts: { lvl: 1, hpMul: 0.8 } }).foe('thug', 25, 19, 'j_one', {
           opts: { lvl: 1, hpMul: 0.8 },
         });
-        b.foe('grask', 39, 14, 'j_boss', { opts: { lvl: 2, hpMul: 0.9 } }).foe('thug', 37, 12, 'j_boss', {
+        b.foe('grask', 39, 14, 'j_boss', { opts: { lvl: 1, hpMul: 0.6 } }).foe('thug', 37, 12, 'j_boss', {
           opts: { lvl: 1 },
         });
         b.door('j_cell', 6, 21, { lock: 9, dlg: 'j_door', label: 'Решётка' })

@@ -1,6 +1,6 @@
 import { isAlive } from '../rules/states.ts';
 import type { StoryModule } from './format.ts';
-import { allAgree, type Scene, slides } from './help.ts';
+import { allAgree, noise, type Scene, slides } from './help.ts';
 
 export const village: StoryModule = {
   areas: {
@@ -121,6 +121,7 @@ export const village: StoryModule = {
           .box('wardrobe', 48, 4, { lock: 2, loot: 'rich' });
         b.use('v_pie', 42, 36, 'Капуста с чужого воза', { dlg: 'v_cabbage', unless: 't_v_cabbage' })
           .use('v_post', 35, 45, 'Указатель', { dlg: 'v_sign' })
+          .use('v_bell', 29, 33, 'Набат', { run: 'v_bell', opts: { fight: 1 } })
           .use('v_box', 30, 36, 'Ящик для штрафов за слова', { dlg: 'v_finebox' });
         b.exit('tavern', 29, 44, 'tavern', 'start', { label: 'Трактир «Должок»' })
           .exit('road', 33, 54, 'map', '', { label: 'На дорогу' })
@@ -176,10 +177,12 @@ export const village: StoryModule = {
         b.box('chest', 32, 20, { lock: 1 })
           .box('barrel', 3, 18)
           .box('wardrobe', 26, 20, { items: [['crown_paper', 1]] });
-        b.use('t_ledger', 21, 6, 'Долговая книга', { dlg: 't_ledger' }).use('t_spoons', 24, 9, 'Ложки на просушке', {
-          dlg: 't_spoons',
-          unless: 't_t_spoons',
-        });
+        b.use('t_bell', 16, 9, 'Звонок на стойке', { run: 't_bell', opts: { fight: 1 } })
+          .use('t_ledger', 21, 6, 'Долговая книга', { dlg: 't_ledger' })
+          .use('t_spoons', 24, 9, 'Ложки на просушке', {
+            dlg: 't_spoons',
+            unless: 't_t_spoons',
+          });
         b.trig('t_hear1', 9, 17, 9, 4, { chat: 't_table' }).trig('t_ambush', 10, 14, 8, 5, {
           run: 'tav_spawn',
           if: 'quest_village',
@@ -338,6 +341,16 @@ b_survey | Землемер | m s1 h#5a4a3a c1 b2 t#6a5a3a | talk steal=map_inga
     },
   },
   scripts: {
+    v_bell: noise(
+      'bell',
+      'Набат обмотан войлоком: «пуф». За «пуф» тоже грош, но никто не признаётся.',
+      'Войлок слетел! Бом! Два года он это копил. Молчуны хватаются за головы.',
+    ),
+    t_bell: noise(
+      'spoon',
+      'Дзынь. Фрол поднимает голову: «За вами дзынь».',
+      'Дзынь! «Заказ готов!» Солдаты оборачиваются на кухню. Они три года не ели горячего.',
+    ),
     brevarth_enter: (game) => {
       if (game.quests.village === 6 && !game.flags.cleared_night) game.runScript('v_night');
     },
