@@ -176,7 +176,7 @@ export interface LumewayEngine {
     coneArt(id: string, width: number, height: number): Canvas | undefined;
     figureCanvas(id: string, scale: number, outfit?: string): Canvas;
     foeCanvas(id: string): Canvas;
-    figureCard(id: string, scale: number): Canvas;
+    figureCard(id: string, scale: number, outfit?: string): Canvas;
     iconCanvas(id: string, colour: string, size: number): Canvas;
     itemCanvas(id: string, size: number): Canvas;
     mapCanvas(id: string): Canvas;

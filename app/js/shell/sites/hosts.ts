@@ -64,6 +64,7 @@ export const siteHosts = {
   thumpdrome: 'thumpdrome.rec',
   toonbarn: 'toonbarn.arts',
   veilcase: 'veilcase.rec',
+  velmora: 'velmora.arts',
   zevvo: 'zevvo.rec',
 } as const;
 

@@ -62,9 +62,9 @@ const Gfx = {
   figureCanvas: (id: string, scale: number, outfit?: string): HTMLCanvasElement =>
     heroPicture(id, 'stand', outfit, scale).canvas,
   /** Somebody on a card of 48 × 96 units. */
-  figureCard(id: string, scale: number): HTMLCanvasElement {
+  figureCard(id: string, scale: number, outfit?: string): HTMLCanvasElement {
     const ink = new Ink(48 * scale, 96 * scale, 48, 96);
-    ink.at(22, 92, () => drawFigure(ink, lookOf(id)), { scale: 0.98 });
+    ink.at(22, 92, () => drawFigure(ink, lookOf(id, outfit)), { scale: 0.98 });
     ink.outline('#1c1424', scale * 0.6);
     return ink.canvas();
   },
