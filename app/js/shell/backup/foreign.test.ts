@@ -40,6 +40,12 @@ test('a phone knows nothing of the settings and buttons of this machine', () => 
   expect(convertForeign({ format: 'Ferrow98-saves', game: 'apxh', keys }, components)?.data.ls).toMatchObject({
     apxh_riga_profile_v1: JSON.stringify(keys.apxh_riga_profile_v1),
   });
+  localStorage.apxh_riga_profile_v1 = '{"money":7}';
+  const torn = { apxh_riga_profile_v1: '{"money":', apxh_other: 'x' };
+  expect(convertForeign({ format: 'Ferrow98-saves', game: 'apxh', keys: torn }, components)?.data.ls).toMatchObject({
+    apxh_riga_profile_v1: '{"money":7}',
+    apxh_other: 'x',
+  });
   expect(convertForeign({ format: 'Ferrow98-saves', game: 'chess', keys }, components)).toBeUndefined();
 });
 

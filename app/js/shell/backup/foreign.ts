@@ -64,20 +64,25 @@ const loose = (exported: Fields): Record<string, string> =>
 function convertPhone(exported: Fields, { componentOfKey, labelOf }: Components): ForeignSaves | undefined {
   const component = `game_${exported.game}`;
   const isOwn = (key: string) => componentOfKey(key) === component;
-  const taken = Object.entries(isRecord(exported.keys) ? exported.keys : {}).filter(
-    ([key, value]) => isOwn(key) && !phoneOnlyKeys.includes(key) && value !== undefined && value !== null,
+  const keys = isRecord(exported.keys) ? exported.keys : {};
+  // A profile that cannot be read never takes the place of one that can.
+  const kept = isTorn(keys[profileKey]) ? [...phoneOnlyKeys, profileKey] : phoneOnlyKeys;
+  const taken = Object.entries(keys).filter(
+    ([key, value]) => isOwn(key) && !kept.includes(key) && value !== undefined && value !== null,
   );
   if (taken.length === 0) return undefined;
   const ls: Record<string, string> = Object.fromEntries(taken.map(([key, value]) => [key, textOf(value)]));
-  for (const key of phoneOnlyKeys) {
+  if (ls[profileKey] !== undefined)
+    ls[profileKey] = withSettingsOfHere(ls[profileKey], localStorage.getItem(profileKey));
+  for (const key of kept) {
     const here = localStorage.getItem(key);
     if (isOwn(key) && here !== null) ls[key] = here;
   }
-  if (ls[profileKey] !== undefined)
-    ls[profileKey] = withSettingsOfHere(ls[profileKey], localStorage.getItem(profileKey));
   placeAutosave(ls);
   return { label: `Ferrow 98: ${labelOf(component)}`, created: textOrNothing(exported.date), data: { ls, idb: {} } };
 }
+
+const isTorn = (value: unknown): boolean => value !== undefined && value !== null && !parse(textOf(value));
 
 /** How the phone is held and how fast it draws means nothing here. */
 function withSettingsOfHere(phoneText: string, hereText: string | null): string {
