@@ -78,3 +78,29 @@ test('the network comes up a moment after the user has agreed, and is there at o
   expect([again.state, again.uid()]).toEqual(['online', layer.uid()]);
   vi.useRealTimers();
 });
+
+test('friends invite once a day, to a visit or to a table, and only somebody who has their game', () => {
+  const moment = new Date(1999, 4, 10, 23);
+  const layer = new Orvanet(() => moment);
+  const manager = window.gameManager;
+  const has = (installed: boolean) => {
+    window.gameManager = { isInstalled: () => installed } as unknown as typeof manager;
+  };
+  has(false);
+  layer.state = 'online';
+  layer.look();
+  expect(layer.activeInvites()).toEqual([]);
+  has(true);
+  layer.look();
+  const [table] = layer.activeInvites();
+  expect(table).toMatchObject({ kind: 'table', code: expect.any(String) });
+  layer.forget(table!);
+  layer.look();
+  expect(layer.activeInvites()).toEqual([]);
+  moment.setDate(11);
+  layer.look();
+  const [visit] = layer.activeInvites();
+  expect(visit).toEqual({ kind: 'visit', name: expect.any(String), uid: expect.any(String) });
+  expect(layer.friends.list.find(({ uid }) => uid === visit!.uid)).toMatchObject({ on: true, name: visit!.name });
+  window.gameManager = manager;
+});

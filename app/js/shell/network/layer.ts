@@ -79,13 +79,18 @@ export class Orvanet implements OrvanetLayer {
     if (JSON.stringify([this.friends.list, this.tables]) !== before) this.report();
   }
 
-  /** One invitation a day, from whoever keeps a table open. */
+  /** One invitation a day: to a table that stands open, or, every other day, from somebody who merely wants company. */
   private invite(moment: Date): void {
     const day = moment.toDateString();
-    const table = this.tables[moment.getDate() % (this.tables.length || 1)];
-    if (!table || this.record.invited === day || !window.gameManager?.isInstalled('lumeway98')) return;
+    if (this.record.invited === day || !window.gameManager?.isInstalled('lumeway98')) return;
+    const turn = moment.getDate();
+    const present = this.friends.list.filter(({ on }) => on);
+    const [table, friend] = [this.tables[turn % this.tables.length], present[turn % present.length]];
+    if (table && turn % 2 === 0)
+      this.invites = [{ kind: 'table', name: table.host, code: table.code, sim: table.sim, uid: table.hostUid }];
+    else if (friend) this.invites = [{ kind: 'visit', name: friend.name, uid: friend.uid }];
+    else return;
     this.keep({ invited: day });
-    this.invites = [{ kind: 'table', name: table.host, code: table.code, sim: table.sim, uid: table.hostUid }];
   }
 
   /** After the user has answered an invitation. */
