@@ -1,4 +1,7 @@
-const play = (options, steps, after = '') => ({
+/** Nothing moves any more while it is photographed. */
+const rest = 'for (let frame = 0; frame < 90; frame++) app.draw(1 / 60); app.stage.host.isActive = () => false;';
+
+const play = (options, steps, after = '', isShot = true) => ({
   do: `
     const app = goalcrown98;
     Object.assign(app.setupConfig, ${JSON.stringify(options)});
@@ -11,10 +14,16 @@ const play = (options, steps, after = '') => ({
     const { match } = app;
     match.options.isWatched = true;
     for (let step = 0; step < ${steps}; step++) match.step(1 / 60);
+    // Then until somebody shoots from near.
+    for (let step = 0; ${isShot} && step < 9000 && !(match.ball.kind === 'shot' && Math.abs(match.ball.x) > 340); step++) {
+      if (match.state === 'halftime') match.startHalf();
+      match.step(1 / 60);
+    }
     match.options.isWatched = false;
     Math.random = chance;
-    ${after}`,
-  at: 0.4,
+    ${after}
+    ${rest}`,
+  at: 0.5,
 });
 
 export const size = [860, 620];
@@ -24,7 +33,7 @@ export const shots = [
     2900,
     "match.say('Защита встала стеной. Стену, видимо, клали вчера: не схватилась.', 9);",
   ),
-  play({ homeTeam: 'ARG', awayTeam: 'GER' }, 900, 'app.showTactics();'),
+  play({ homeTeam: 'ARG', awayTeam: 'GER' }, 900, 'app.showTactics();', false),
   play(
     { homeTeam: 'NED', awayTeam: 'YUG', weather: 'snow', stadium: 'mirabel' },
     2100,
@@ -41,7 +50,8 @@ export const shots = [
       duel.glance = -1;
       duel.results.home.push('goal', 'save', 'goal');
       duel.results.away.push('goal', 'goal');
-      duel.time = 0.7;`,
-    at: 0.4,
+      duel.time = 0.7;
+      ${rest}`,
+    at: 0.5,
   },
 ];

@@ -10,8 +10,11 @@ const skate = (level, seed, steps, after = '') => ({
     for (let step = 0; step < ${steps}; step++) match.step(1 / 60);
     match.isWatched = false;
     ${after}
-    Math.random = usual;`,
-  at: 0.25,
+    Math.random = usual;
+    // Nothing moves any more while it is photographed.
+    game.draw(0);
+    game.stage.host.isActive = () => false;`,
+  at: 0.5,
 });
 
 export const size = [1000, 676];

@@ -453,7 +453,7 @@ export class UI {
     const isEnd = id === 'nebo';
     const isSilent = tale.isMute;
     const singing = new Singing(
-      isEnd ? weddingSong(tale.state, tale.guests) : songWith(hearing),
+      isEnd ? weddingSong(tale.state, tale.guests, tale.choir) : songWith(hearing),
       this.stage.life,
       isSilent,
     );
@@ -712,7 +712,7 @@ export class UI {
       pen.fillRect(0, 0, picture.width, picture.height);
       const isBig = ['fish', 'sky', 'hum', 'silence'].includes(hearing.foe.shape);
       pen.save();
-      pen.translate(thanking ? 190 : 176, thanking ? 400 : 420);
+      pen.translate(172, thanking ? 420 : 396);
       pen.scale(isBig ? 0.74 : 1, isBig ? 0.74 : 1);
       const isTalking = caption.isWriting || this.sheet !== undefined;
       const mouth = isTalking ? Math.abs(Math.sin(view.time * 8)) * 0.6 : 0;
@@ -792,11 +792,7 @@ export class UI {
   /** Everybody who was listened to has come. */
   private drawGuests(pen: Pen, tale: Tale, singing: Singing): void {
     const { view } = this;
-    const singers = ['nenila', 'glasha', 'miron', 'usta', 'savva', 'odin', 'takt', 'frosya', 'tihon', 'kuznets', 'pek'];
-    const came = singers.filter(
-      (who) =>
-        !['odin', 'takt', 'frosya', 'tihon'].includes(who) || tale.holds(`guest.${who === 'frosya' ? 'takt' : who}`),
-    );
+    const came = [...tale.choir.slice(1, 3), 'usta', ...tale.choir.slice(3)];
     tale.guests.forEach((id, at) => {
       const x = 560 + at * 62 - view.camera;
       pen.save();

@@ -79,12 +79,20 @@ export function songWith({ id, fills }: Pick<Hearing, 'id' | 'fills'>): Score {
   });
 }
 
-/** Whoever gave a line sings it at the wedding, if he has come. */
-const singerOf = (motif: Motif, guests: readonly string[]): string =>
-  motif.from in people && motif.from !== 'glasha' ? motif.from : guests.includes(motif.from) ? 'guest' : 'usta';
+/** Whoever gave a line sings it at the wedding, if he has come; the others share what nobody claims. */
+function singersOf(lines: readonly string[], guests: readonly string[], choir: readonly string[]): Map<string, string> {
+  const singers = new Map<string, string>();
+  let turn = 0;
+  for (const id of lines) {
+    const { from } = motifs[id]!;
+    const own = choir.includes(from) ? from : guests.includes(from) ? 'guest' : choir[turn++ % choir.length]!;
+    singers.set(id, own);
+  }
+  return singers;
+}
 
 /** Puts lines together so that the first is friends with the third and the second with the fourth, as far as they go. */
-export function versesOf(lines: readonly string[]): string[][] {
+export function versesOf(lines: readonly string[], otherwise = lines[0]): string[][] {
   const shelves = new Map<Rhyme, string[]>();
   for (const id of lines) {
     const { rhyme } = motifs[id]!;
@@ -98,10 +106,10 @@ export function versesOf(lines: readonly string[]): string[][] {
     verses.push([one.shift()!, other.shift()!, one.shift()!, other.shift()!]);
   }
   const left = [...shelves.values()].flat();
-  // What is left over is said three times, as everything is.
   while (left.length) {
-    const [a, b = a, c = a, d = b] = left.splice(0, 4) as [string, ...string[]];
-    verses.push([a, b, c, d]);
+    const [a, b, c, d] = left.splice(0, 4) as [string, ...string[]];
+    // What is left alone is said three times, and the last time otherwise.
+    verses.push(b ? [a, b, c ?? a, d ?? b] : [a, a, a, otherwise!]);
   }
   return verses;
 }
@@ -110,10 +118,12 @@ export function versesOf(lines: readonly string[]): string[][] {
 export function weddingSong(
   { woven, refrain }: Pick<TaleState, 'woven' | 'refrain'>,
   guests: readonly string[],
+  choir: readonly string[] = ['usta'],
 ): Score {
   const others = woven.filter((id) => !refrain.includes(id));
-  const verses = versesOf(others);
-  const sung = (id: string): Sung => ({ line: motifs[id]!, singer: singerOf(motifs[id]!, guests) });
+  const verses = versesOf(others, refrain.at(-1));
+  const by = singersOf([...others, ...refrain], guests, choir);
+  const sung = (id: string): Sung => ({ line: motifs[id]!, singer: by.get(id)! });
   const parts: Record<string, PartPlan> = {
     refrain: verse(refrain.map((id) => ({ line: motifs[id]!, singer: 'usta' }))),
   };

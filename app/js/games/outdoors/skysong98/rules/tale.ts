@@ -245,6 +245,13 @@ export class Tale {
     return this.state.done.filter((id) => (this.state.listened[id] ?? 0) >= 3 && id !== 'nebo');
   }
 
+  /** People who sing at the wedding: those at home, and those who were asked. */
+  get choir(): string[] {
+    const asked = { odin: 'guest.odin', takt: 'guest.takt', frosya: 'guest.takt', tihon: 'guest.tihon' };
+    const came = Object.entries(asked).flatMap(([who, flag]) => (this.holds(flag) ? [who] : []));
+    return ['usta', 'nenila', 'miron', 'savva', ...came, 'kuznets', 'glasha'];
+  }
+
   /** What is to be done, the newest first. */
   get errands(): { title: string; step: string }[] {
     return Object.entries(this.state.quests)

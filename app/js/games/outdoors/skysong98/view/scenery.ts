@@ -258,10 +258,12 @@ export class Scenery {
 
   private show(pen: Pen, layer: HTMLCanvasElement, left: number): void {
     const { scale } = this;
-    const from = Math.max(0, left);
-    const width = Math.min(picture.width, layer.width / scale - from);
-    if (width > 0)
-      pen.drawImage(layer, from * scale, 0, width * scale, layer.height, from - left, 0, width, picture.height);
+    const whole = Math.round(left * scale);
+    const from = Math.max(0, whole);
+    const across = Math.ceil(picture.width * scale);
+    const width = Math.min(across, layer.width - from);
+    if (width <= 0) return;
+    pen.drawImage(layer, from, 0, width, layer.height, (from - whole) / scale, 0, width / scale, layer.height / scale);
   }
 
   drawBehind(pen: Pen, camera: number, time: number): void {

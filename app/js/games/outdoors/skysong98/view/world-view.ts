@@ -42,8 +42,9 @@ export class WorldView {
   private readonly cut = new Map<string, Scenery>();
 
   setScale(scale: number): void {
-    const wanted = Math.min(1.6, Math.max(0.6, Math.ceil(scale * 5) / 5));
-    if (wanted === this.scale) return;
+    // Papers are cut in the picture's own pixels: then they are laid down without being stretched.
+    const wanted = Math.min(1.7, Math.max(0.4, scale));
+    if (Math.abs(wanted - this.scale) < 0.004) return;
     this.scale = wanted;
     this.cut.clear();
     this.scenery = undefined;
