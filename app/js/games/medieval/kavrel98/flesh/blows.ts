@@ -224,6 +224,10 @@ function land(ring: Ring, att: Soul, { def, cap, s, at }: Meeting, weapon: Weapo
   const event = { who: idOf(att), to: idOf(def), at, weapon: att.fight.weapon };
   def.fight.hitBy = idOf(att);
   const stopped = cap.part < 0 ? 'shield' : blockedBy(att, def);
+  // A light blade in the way of a heavy one holds back only a part of it.
+  const own = weaponOf(def.fight.weapon);
+  const weak =
+    stopped === 'block' ? clamp(Math.max((weapon.wind - own.wind - 0.1) * 2, weapon.chain ? 0.4 : 0), 0, 0.6) : 0;
   if (stopped) {
     const weight = (weapon.blunt + weapon.edge * 0.35) * (0.6 + 0.4 * act.power);
     def.mv.stamina = Math.max(
@@ -240,7 +244,8 @@ function land(ring: Ring, att: Soul, { def, cap, s, at }: Meeting, weapon: Weapo
       def.mv.tired = true;
     }
     events.push({ kind: 'blocked', by: stopped, power: act.power, ...event });
-    return;
+    if (weak < 0.1) return;
+    def.fight.guard = null;
   }
   const { part } = cap;
   const stuff = material(def.kit, part);
@@ -250,11 +255,12 @@ function land(ring: Ring, att: Soul, { def, cap, s, at }: Meeting, weapon: Weapo
     (0.62 + 0.38 * act.power) * (isThrust ? 0.8 + 0.2 * q : 0.55 + 0.45 * Math.sin(Math.PI * clamp(q * 1.1)));
   const isHead = isThrust || s >= weapon.from;
   const edge = isThrust || !isHead ? 0 : weapon.edge * drive;
-  const blunt = (isHead ? weapon.blunt : 6) * drive;
+  const blunt = (isHead ? weapon.blunt : weapon.hands === 2 ? 11 : 6) * drive;
   const stab = isThrust ? weapon.stab * drive : 0;
   const quilt = def.kit.armor.includes('pads') && part >= 1 && part <= 4 ? 0.74 : 1;
-  const harm = (edge * me + stab * ms + blunt * mb) * tender[part]! * quilt * (0.88 + 0.24 * rnd());
-  const cutForce = edge * (stuff === 'straw' ? 1 : me) * (0.7 + 0.5 * rnd());
+  const share = weak || 1;
+  const harm = (edge * me + stab * ms + blunt * mb) * tender[part]! * quilt * (0.88 + 0.24 * rnd()) * share;
+  const cutForce = share * edge * (stuff === 'straw' ? 1 : me) * (0.7 + 0.5 * rnd());
   const isNeck = part === 0 && at[1] < (def.frames?.[10] ?? 0) + 0.1;
   const isCut = edge > 0 && cutForce >= cutThreshold(def.kit, part, isNeck ? 'neck' : '') && (part !== 0 || isNeck);
   hurt(ring, def, { harm, part, by: idOf(att), isSharp: edge * me + stab * ms > 4, at });
@@ -262,7 +268,8 @@ function land(ring: Ring, att: Soul, { def, cap, s, at }: Meeting, weapon: Weapo
   if (stuff !== 'straw' && blunt * mb > 11 && part === 0)
     def.fight.stun = Math.max(def.fight.stun, 0.4 + blunt * 0.012);
   else if (harm > 8) def.fight.stun = Math.max(def.fight.stun, 0.22);
-  shove(att, def, (blunt + edge * 0.2) * 0.035);
+  // Who has come too near to a long weapon meets its shaft.
+  shove(att, def, !isHead && weapon.hands === 2 ? 1.5 : (blunt + edge * 0.2) * 0.035);
   events.push({ kind: 'hit', part, material: stuff, harm, cut: isCut, thrust: isThrust, ...event });
   if (isCut) sever(ring, def, part, att);
   S.version++;

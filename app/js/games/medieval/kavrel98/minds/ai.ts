@@ -227,6 +227,8 @@ export function idle(p: Person, S: State, dt: number, W: World): Steering {
 function fleeStep(p: Person, S: State, dt: number, W: World): Steering {
   const from = p.brain!.foePos ?? p.mv.pos;
   const home = p.home;
+  if (p.fight.act?.kind === 'wind') p.fight.act = null;
+  p.fight.guard = null;
   if (home && farFrom(from, home) > 12 && farFrom(p.mv.pos, home) > 2) {
     const way = steer(p, home, dt, S, W, { sprint: true });
     if (way) return way;

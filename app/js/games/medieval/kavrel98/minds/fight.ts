@@ -3,7 +3,7 @@ import type { Random } from '#lib/random.ts';
 import { apart, easeTo, turnTo, wrapAngle } from '../core.ts';
 import { view, windVec } from '../flesh/blade.ts';
 import { kick, loose, wind } from '../flesh/blows.ts';
-import { canAct, guard, hookShield, sidesOf } from '../flesh/combat.ts';
+import { canAct, guard, hookShield, PARRY, sidesOf } from '../flesh/combat.ts';
 import { figure } from '../flesh/figure.ts';
 import * as Missile from '../flesh/missile.ts';
 import { type Soul, soulOf } from '../flesh/souls.ts';
@@ -95,14 +95,18 @@ function defend(p: Person, foe: Soul, S: State, d: number, rnd: Random): boolean
     const sides = arrivalSides(foe, p);
     const isRight = rnd() < exp.reads;
     const dir = isRight ? sides[0]! : guards[Math.floor(rnd() * 4)]!;
-    reading = { key, at: S.time + exp.react * (0.7 + 0.6 * rnd()), dir };
+    // A thrust comes from no side: whoever misreads it is late.
+    const late = act.isThrust && !isRight ? 0.6 : 0;
+    reading = { key, at: S.time + exp.react * (0.7 + 0.6 * rnd()) + late, dir };
     readings.set(p, reading);
   }
   // Rather strikes on than stops halfway.
   if (fight.act && fight.act.kind !== 'wind') return false;
   if (fight.act?.kind === 'wind' && rnd() < 0.5) return false;
   if (S.time < reading.at) return fight.guard !== null;
+  const isNew = !fight.guard;
   guard(fight, true, reading.dir);
+  if (isNew && fight.guard && rnd() > exp.parries) fight.guard.t = PARRY;
   if (p.brain) p.brain.guardFor = S.time + 0.5;
   return true;
 }
@@ -120,7 +124,7 @@ function attack(p: Person, foe: Soul, S: State, d: number, rnd: Random): void {
     if (fight.act.t >= weapon.wind * exp.power) loose(p);
     return;
   }
-  if (fight.act || !canAct(fight) || !brain || S.time < (brain.strikeIn ?? 0) || d > weapon.reach + 0.12) return;
+  if (fight.act || !canAct(fight) || !brain || S.time < (brain.strikeIn ?? 0) || d > weapon.reach + 0.1) return;
   brain.strikeIn = S.time + exp.pause * (0.6 + 0.9 * rnd()) + weapon.wind;
   if (foe.fight.guard && foe.fight.shield && weapon.hooks && rnd() < 0.3 && hookShield(S, p)) return;
   if (foe.fight.guard && d < 1.2 && rnd() < 0.35 && kick(p)) return;
@@ -128,7 +132,7 @@ function attack(p: Person, foe: Soul, S: State, d: number, rnd: Random): void {
   const held = foe.fight.guard?.dir;
   if (held && rnd() < exp.reads)
     for (let turn = 0; turn < 8 && arrivalSidesFor(p, foe, dir).includes(held); turn++) dir = (dir + 3) % 8;
-  if (weapon.stab > weapon.edge && rnd() < 0.7) {
+  if (weapon.stab > weapon.edge && (rnd() < 0.7 || d < weapon.reach * 0.72)) {
     fight.steer = [0, 0];
     wind(p);
   } else wind(p, dir);
@@ -144,12 +148,17 @@ function footwork(p: Person, _foe: Soul, S: State, d: number, yaw: number, rnd: 
     brain.circle = S.time + 0.8 + rnd() * 1.6;
     brain.lostT = rnd() < 0.3 ? 0 : rnd() < 0.5 ? -1 : 1;
   }
-  const isStriking = p.fight.act?.kind === 'swing' || p.fight.act?.kind === 'thrust';
+  const { act } = p.fight;
+  const isStriking = act !== null && act.kind !== 'back' && act.kind !== 'kick';
   const isResting = S.time < (brain.strikeIn ?? 0) - 0.35;
   const wish = isResting ? best + 0.5 * exp.keeps : best;
   const off = d - wish;
   const isTired = p.mv.stamina < 18;
-  const fwd = isStriking ? (d > best ? 0.5 : 0) : isTired ? -0.6 : clamp(off * 1.8, exp.keeps > 0.5 ? -0.7 : -0.3, 1);
+  const fwd = isStriking
+    ? clamp((d - best * 0.92) * 4)
+    : isTired
+      ? -0.6
+      : clamp(off * 1.8, exp.keeps > 0.5 ? -0.7 : -0.3, 1);
 
   return { fwd, side: d < reach + 1.2 ? (brain.lostT ?? 0) * 0.42 : 0, yaw };
 }

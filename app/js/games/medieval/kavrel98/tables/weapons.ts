@@ -18,6 +18,8 @@ export interface Weapon {
   cost: number;
   /** Hooks a shield away. */
   hooks?: boolean;
+  /** Swings on around whatever stops its shaft. */
+  chain?: boolean;
 }
 
 const arm = 0.72;
@@ -37,16 +39,16 @@ type Row = readonly [
   hooks?: boolean,
 ];
 const rows: Readonly<Record<string, Row>> = {
-  knife: ['Нож', 'ножом', 1, 0.2, 0, 13, 1, 21, 0.2, 0.17, 0.16, 3],
+  knife: ['Нож', 'ножом', 1, 0.2, 0, 11, 1, 16, 0.2, 0.17, 0.22, 3],
   sickle: ['Серп', 'серпом', 1, 0.33, 0.2, 19, 2, 7, 0.26, 0.2, 0.22, 4],
-  club: ['Дубина', 'дубиной', 1, 0.62, 0.4, 0, 25, 8, 0.38, 0.24, 0.32, 6],
+  club: ['Дубина', 'дубиной', 1, 0.62, 0.4, 0, 33, 8, 0.36, 0.23, 0.3, 6],
   axe: ['Топор', 'топором', 1, 0.55, 0.62, 31, 10, 5, 0.42, 0.23, 0.36, 7, true],
   cleaver: ['Тесак', 'тесаком', 1, 0.5, 0.15, 25, 4, 13, 0.32, 0.21, 0.27, 5],
-  sword: ['Меч', 'мечом', 1, 0.66, 0.2, 25, 4, 21, 0.34, 0.22, 0.27, 6],
-  mace: ['Булава', 'булавой', 1, 0.55, 0.66, 0, 33, 6, 0.43, 0.24, 0.38, 8],
-  flail: ['Кистень', 'кистенём', 1, 0.78, 0.62, 0, 29, 2, 0.44, 0.25, 0.42, 7],
+  sword: ['Меч', 'мечом', 1, 0.66, 0.2, 29, 4, 24, 0.33, 0.21, 0.26, 6],
+  mace: ['Булава', 'булавой', 1, 0.55, 0.5, 0, 43, 6, 0.41, 0.23, 0.34, 8],
+  flail: ['Кистень', 'кистенём', 1, 0.78, 0.5, 0, 37, 2, 0.42, 0.25, 0.38, 7],
   staff: ['Посох', 'посохом', 2, 1.15, 0.35, 0, 21, 15, 0.32, 0.22, 0.24, 5],
-  spear: ['Копьё', 'копьём', 2, 1.55, 0.84, 12, 8, 33, 0.36, 0.22, 0.34, 6],
+  spear: ['Копьё', 'копьём', 2, 1.55, 0.84, 12, 8, 30, 0.37, 0.22, 0.36, 6],
   fork: ['Вилы', 'вилами', 2, 1.25, 0.82, 8, 9, 29, 0.36, 0.23, 0.33, 6],
   longsword: ['Двуручный меч', 'двуручным мечом', 2, 1, 0.18, 36, 7, 25, 0.48, 0.26, 0.38, 9],
   poleaxe: ['Секира', 'секирой', 2, 1.15, 0.72, 43, 14, 16, 0.56, 0.27, 0.46, 11, true],
@@ -71,6 +73,7 @@ export const WEAPONS: Readonly<Record<string, Weapon>> = Object.fromEntries(
         back,
         cost,
         ...(hooks && { hooks }),
+        ...(id === 'flail' && { chain: true }),
       },
     ],
   ),
@@ -173,6 +176,8 @@ export interface Exp {
   power: number;
   /** Whether he looks for his weapon's best distance. */
   keeps: number;
+  /** How often he guards so late that the blow turns on whoever struck it. */
+  parries: number;
 }
 export const EXP: Readonly<Record<string, Exp>> = {
   recruit: {
@@ -184,6 +189,7 @@ export const EXP: Readonly<Record<string, Exp>> = {
     pause: 1.35,
     power: 1,
     keeps: 0.35,
+    parries: 0.04,
   },
   soldier: {
     name: 'Солдат',
@@ -194,6 +200,7 @@ export const EXP: Readonly<Record<string, Exp>> = {
     pause: 0.95,
     power: 0.92,
     keeps: 0.65,
+    parries: 0.14,
   },
   veteran: {
     name: 'Бывалый',
@@ -204,8 +211,19 @@ export const EXP: Readonly<Record<string, Exp>> = {
     pause: 0.75,
     power: 0.86,
     keeps: 0.85,
+    parries: 0.32,
   },
-  master: { name: 'Мастер', react: 0.13, reads: 0.86, varies: 1, feints: 0.26, pause: 0.6, power: 0.8, keeps: 1 },
+  master: {
+    name: 'Мастер',
+    react: 0.13,
+    reads: 0.86,
+    varies: 1,
+    feints: 0.26,
+    pause: 0.6,
+    power: 0.8,
+    keeps: 1,
+    parries: 0.55,
+  },
 };
 export const EXP_SHARE: readonly (readonly [string, number])[] = [
   ['recruit', 4],
