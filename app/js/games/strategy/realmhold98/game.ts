@@ -35,6 +35,7 @@ import { CLASSES, FACTIONS } from './tables/factions.ts';
 import { HEROES } from './tables/heroes.ts';
 import { OBJ } from './tables/objects.ts';
 import { SPELLS } from './tables/spells.ts';
+import { TRIALS } from './tables/trials.ts';
 import { UNITS } from './tables/units.ts';
 import * as Art from './view/art.ts';
 import * as Font from './view/font.ts';
@@ -55,6 +56,7 @@ export const Realmhold98 = {
   CLASSES,
   HEROES,
   OBJ,
+  TRIALS,
   Battle: { ...stacks, ...field, ...harm, ...spells, ...siege, ...powers, ...battle },
   BattleAI,
   Adv: { ...Realm, ...Armies, ...Ground, ...Sight, ...Fights, ...Visits, ...Goals, ...Adventure, newGame },

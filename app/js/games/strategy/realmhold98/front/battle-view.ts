@@ -574,8 +574,7 @@ export class BattleView implements View {
   }
 
   press(id: string): void {
-    if (!this.enabled(id) || !this.isIdle || this.ask || this.outcome) return;
-    const stack = this.mine();
+    if (!this.enabled(id) || this.ask || this.outcome) return;
     if (id === 'quick') {
       this.quick();
       return;
@@ -584,8 +583,12 @@ export class BattleView implements View {
       this.ui.nextSpeed();
       return;
     }
-    if (id === 'menu') return void this.ui.openMenu();
-    if (!stack) return;
+    if (id === 'menu') {
+      this.ui.openMenu();
+      return;
+    }
+    const stack = this.mine();
+    if (!stack || !this.isIdle) return;
     if (id === 'wait' || id === 'defend') {
       this.ui.sfx(id);
       this.act({ type: id });
@@ -909,6 +912,10 @@ export class BattleView implements View {
     if (code === 'ShiftLeft' || code === 'ShiftRight') this.mouse.shift = true;
     if (this.info) {
       this.info = null;
+      return;
+    }
+    if (this.deploying && !this.hint && this.regions.hot === null && code === 'Enter') {
+      this.beginFight();
       return;
     }
     if ((this.ask || this.outcome || this.hint || this.deploying) && this.regions.walk(code)) return;

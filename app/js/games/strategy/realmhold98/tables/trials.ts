@@ -203,9 +203,9 @@ export const TRIALS: readonly Trial[] = [
         {
           hero: null,
           stacks: [
-            { unit: 'pikeman', count: 28, at: [11, 3] },
-            { unit: 'shieldman', count: 12, at: [11, 5] },
-            { unit: 'pikeman', count: 28, at: [11, 7] },
+            { unit: 'pikeman', count: 22, at: [11, 3] },
+            { unit: 'shieldman', count: 9, at: [11, 5] },
+            { unit: 'pikeman', count: 22, at: [11, 7] },
           ],
         },
       ],
@@ -241,13 +241,13 @@ export const TRIALS: readonly Trial[] = [
         {
           hero: null,
           stacks: [
-            { unit: 'militia', count: 8, at: [4, 3] },
-            { unit: 'militia', count: 8, at: [4, 7] },
-            { unit: 'collector', count: 10, at: [2, 4] },
-            { unit: 'lancer', count: 5, at: [2, 6] },
+            { unit: 'militia', count: 12, at: [4, 3] },
+            { unit: 'militia', count: 12, at: [4, 7] },
+            { unit: 'collector', count: 14, at: [2, 4] },
+            { unit: 'lancer', count: 7, at: [2, 6] },
           ],
         },
-        { hero: null, stacks: [{ unit: 'ogres', count: 5, at: [10, 5] }] },
+        { hero: null, stacks: [{ unit: 'ogres', count: 4, at: [10, 5] }] },
       ],
     },
     hints: [
@@ -475,10 +475,10 @@ export const TRIALS: readonly Trial[] = [
         {
           hero: null,
           stacks: [
-            { unit: 'pirates', count: 17 },
-            { unit: 'poachers', count: 15 },
-            { unit: 'pirates', count: 17 },
-            { unit: 'bandits', count: 30 },
+            { unit: 'pirates', count: 15 },
+            { unit: 'poachers', count: 14 },
+            { unit: 'pirates', count: 15 },
+            { unit: 'bandits', count: 28 },
           ],
         },
       ],
@@ -679,11 +679,11 @@ export const TRIALS: readonly Trial[] = [
             ranks: { glub: 2 },
           }),
           stacks: [
-            { unit: 'surfrider', count: 5 },
-            { unit: 'stormpelican', count: 12 },
-            { unit: 'joysinger', count: 7 },
-            { unit: 'hermitcrab', count: 38 },
-            { unit: 'turtle', count: 3 },
+            { unit: 'surfrider', count: 4 },
+            { unit: 'stormpelican', count: 9 },
+            { unit: 'joysinger', count: 5 },
+            { unit: 'hermitcrab', count: 28 },
+            { unit: 'turtle', count: 2 },
             { unit: 'kraken', count: 1 },
           ],
         },
