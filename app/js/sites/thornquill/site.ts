@@ -33,7 +33,8 @@ interface FantasyGame {
 const engines = window as unknown as {
   Emberlore98?: FantasyGame;
   Orbalis98?: SpaceGame;
-  /** Lends its rules without being opened. */
+  /** Both lend their rules without being opened. */
+  appEmberlore98?: { engine?(): Promise<unknown> };
   appOrbalis98?: { engine?(): Promise<unknown> };
 };
 
@@ -79,6 +80,7 @@ export class ThornquillSite implements Site {
   tacticsSlots: TacticSlot[] = [];
   private placeId = 'brod';
   private fight: readonly string[] = [];
+  private hasAsked = false;
   private throwText = '';
   private readonly tale = new Tale();
   private readonly book = new Guestbook({
@@ -422,7 +424,19 @@ export class ThornquillSite implements Site {
     });
   }
 
+  /** The abilities are called what the game calls them. */
+  private askForNames(container: HTMLElement, again: () => void): void {
+    const { appEmberlore98: game } = engines;
+    if (this.hasAsked || !game?.engine || !container.querySelector('.thornquill-slots')) return;
+    this.hasAsked = true;
+    game.engine().then(
+      () => container.querySelector('.thornquill-slots') && again(),
+      () => (this.hasAsked = false),
+    );
+  }
+
   private bindTactics(container: HTMLElement, again: () => void): void {
+    this.askForNames(container, again);
     const onChange = (name: string, act: (value: string, slot: TacticSlot | undefined) => void) => {
       for (const select of container.querySelectorAll<HTMLSelectElement>(`main select[name=${name}]`))
         select.addEventListener('change', () => {

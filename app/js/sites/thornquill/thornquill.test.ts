@@ -55,6 +55,22 @@ test('the card game begins anew with another opponent', () => {
   Reflect.deleteProperty(window, 'Orbalis98');
 });
 
+test('the page on tactics borrows the names of abilities from the game', async () => {
+  const lend = async () => Object.assign(window, { Emberlore98: { AB: { taunt: { name: 'Позвать по отчеству' } } } });
+  Object.assign(window, { appEmberlore98: { engine: lend } });
+  const page = document.createElement('div');
+  const show = () => {
+    page.innerHTML = site.renderSite('http://www.thornquill.firm/tactics');
+    site.attachEvents(undefined as never, page);
+  };
+  show();
+  expect(page.textContent).toContain('Обозвать по имени');
+  await Promise.resolve();
+  show();
+  expect(page.textContent).toContain('Способность: Позвать по отчеству');
+  for (const key of ['Emberlore98', 'appEmberlore98']) Reflect.deleteProperty(window, key);
+});
+
 test('every scene of the door can be reached, and every way leads on', () => {
   const reached = new Set([firstScene]);
   for (const id of reached)

@@ -281,6 +281,7 @@ export function pressed(ui: UI, code: string, event?: Event): boolean {
   if (digit !== undefined) ui.useSlot(digit === '0' ? 9 : Number(digit) - 1);
   else if (action === 'pause') ui.togglePause();
   else if (action === 'use') ui.useNearest();
+  else if (action === 'steal') ui.stealNearest();
   else if (action === 'next') ui.leadNext();
   else if (action === 'swap') g.switchSet(g.leader!);
   else if (action === 'hold') {
@@ -329,6 +330,24 @@ export function useNearest(ui: UI): void {
   if (found) g.interact(found);
   else ui.toast('Рядом нет ничего, с чем можно поспорить', 'plain');
 }
+
+/** Somebody else's pocket: of whom the pointer is on, else of the nearest. */
+export function stealNearest(ui: UI): void {
+  const g = ui.g!;
+  const { leader } = g;
+  if (!leader || g.combat) return;
+  const away = ({ x, z }: { x: number; z: number }) => Math.hypot(x - leader.x, z - leader.z);
+  const near = g.ents.filter((c) => c.kind === 'npc' && !c.gone && c.npc?.steal && !g.stolen[c.key] && away(c) < 3);
+  const pointed = ui.hover && 'ent' in ui.hover ? ui.hover.ent : null;
+  const victim = near.includes(pointed!) ? pointed! : near.sort((a, b) => away(a) - away(b))[0];
+  const answer = victim ? g.stealFrom(victim) : 'Рядом нет чужого кармана, который ещё не ваш';
+  if (answer && answer !== 'fail') ui.toast(answer, 'plain');
+  ui.handleEvents();
+}
+const pocket = (g: Game, c: Creature, distance: number): string =>
+  g.leader?.skills.stealing && c.npc?.steal && !g.stolen[c.key] && distance < 4 && !g.combat
+    ? ` (карман: ${Math.round(g.stealChance(c))}%)`
+    : '';
 
 // ── Names of things ──
 
@@ -465,7 +484,8 @@ export function drawOver(ui: UI, g: Game, dt: number): void {
         pen.fillStyle = '#d8442c';
         pen.fillRect(at[0] - wide / 2, at[1], wide * clamp(c.hp / c.stats.hpMax, 0, 1), 5);
       }
-      if (isPointed || c.rank === 'boss') write(c.name, at[0], at[1] - 6, 13, isFoe ? '#ffa088' : '#ffe6b0');
+      if (isPointed || c.rank === 'boss')
+        write(c.name + pocket(g, c, distance), at[0], at[1] - 6, 13, isFoe ? '#ffa088' : '#ffe6b0');
       else if (hasNews)
         write(
           g.flags[`t_${c.dlg}`] ? c.name : `${c.name} ◆`,

@@ -181,7 +181,12 @@ export class Builder {
         const at = this.i(x, z);
         this.water[at] = level;
         if (floor) this.floor[at] = FI[floor]!;
-        if (deepR !== undefined && d < deepR) this.deep[at] = 1;
+        const isDeep = deepR !== undefined && d < deepR;
+        if (isDeep) this.deep[at] = 1;
+        for (const corner of [0, 1, this.w + 1, this.w + 2]) {
+          const vertex = z * (this.w + 1) + x + corner;
+          this.hv[vertex] = Math.min(this.hv[vertex]!, level - (isDeep ? 0.55 : 0.16));
+        }
       }
     return this;
   }

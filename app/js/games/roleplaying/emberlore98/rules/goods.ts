@@ -231,17 +231,22 @@ export function craft(game: Game, id: string): string | null {
   return null;
 }
 
+/** In a hundred; whoever leads puts his hand in. */
+export function stealChance(game: Game, c: Creature): number {
+  const { skills, stats } = game.leader ?? game.pc;
+  const { dex = 10, cun = 10 } = stats.a;
+  const chance = 35 + 15 * (skills.stealing ?? 0) + 2 * (dex - 10) + 2 * (cun - 10) - 10 * (c.npc?.stealDc ?? 0);
+  return Math.min(95, Math.max(5, chance));
+}
 export function stealFrom(game: Game, c: Creature): string | null {
   const thief = game.leader ?? game.pc;
   const rank = thief.skills.stealing ?? 0;
   if (rank === 0) return 'Нужен навык воровства';
   if (game.stolen[c.key]) return 'Здесь уже нечего взять';
-  const { steal, stealDc = 0 } = c.npc ?? {};
+  const { steal } = c.npc ?? {};
   if (!steal) return 'У этого человека нечего красть';
-  const { dex, cun } = thief.stats.a;
-  const chance = 35 + 15 * rank + 2 * (dex! - 10) + 2 * (cun! - 10) - 10 * stealDc;
   game.stolen[c.key] = 1;
-  if (game.rng.next() * 100 < Math.min(95, Math.max(5, chance))) {
+  if (game.rng.next() * 100 < game.stealChance(c)) {
     const [what, n = 1] = steal;
     if (what === 'money') game.addGold(n);
     else game.give(what, n, true);

@@ -50,7 +50,8 @@ export function linesOf(game: Game, node: DialogNode): DialogLine[] {
       !(who in COMPANIONS) ||
       who === game.dialog?.speaker?.key ||
       game.party.some(({ key }) => key === who) ||
-      game.npcEnt(who) !== null
+      game.npcEnt(who) !== null ||
+      game.npcEnt(`at_${who}`) !== null
     );
   });
 }

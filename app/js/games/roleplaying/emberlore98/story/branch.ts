@@ -1,8 +1,25 @@
+import type { Builder } from '../rules/builder.ts';
 import type { Game } from '../rules/game.ts';
 import type { StoryModule } from './format.ts';
 import { dazeFoes, type Scene, slides, toKarnhold } from './help.ts';
 
 type Ring = readonly [x: number, z: number, r: number];
+
+/** A rail wherever the next step would be down; the ways between the floors have ropes enough. */
+function rails(b: Builder, kind: string): void {
+  const isFloor = (x: number, z: number) => b.inb(x, z) && b.floor[b.i(x, z)]! > 0;
+  b.each(0, 0, b.w, b.h, (x, z, at) => {
+    if (!b.floor[at] || b.floor[at] === 13) return;
+    for (const [dx, dz] of [
+      [0, -1],
+      [0, 1],
+      [-1, 0],
+      [1, 0],
+    ] as const)
+      if (!isFloor(x + dx, z + dz))
+        b.add({ t: 'prop', kind, x: x + 0.5 + dx * 0.42, z: z + 0.5 + dz * 0.42, rot: dx ? 1 : 0 });
+  });
+}
 
 export const branch: StoryModule = {
   areas: {
@@ -43,7 +60,8 @@ export const branch: StoryModule = {
         b.props(
           'longtable 24,28 31,28;bench 24,30/0 26,30/0 31,30/0 33,30/0 25,27/0 32,27/0;lantern 22,22 38,22 24,33 37,33 28,40 31,40;banner 27,17 35,17;beehive 54,25;stall 33,33/0;laundry 47,27;flowerpot 23,26 38,27 35,21;barrel 39,24 40,25;swing 53,27;rootarch 20,24/1;crate 12,27;sack 8,27;bell 36,6;nest 28,3;candles 29,29 35,29',
         );
-        b.scatter('flowers leaves vines', 90).scatter('mushroom grass', 50);
+        rails(b, 'railing');
+        b.scatter('flowers leaves fern', 90).scatter('mushroom grass', 50);
         b.spot('start', 30, 34, Math.PI).spot('home', 14, 24, 1.57).spot('lift', 32, 8, 0).spot('low', 29, 42, 0);
         b.npc('ce_father', 20, 27, 1)
           .npc('ce_elder', 30, 23, 0)
@@ -97,7 +115,7 @@ export const branch: StoryModule = {
         for (const [x, z, r] of floors)
           b.each(0, 0, 58, 44, (cx, cz, at) => {
             const away = Math.hypot(cx + 0.5 - x, cz + 0.5 - z);
-            if (away < r) b.floor[at] = away < r - 2 ? 8 : 12;
+            if (away < r) b.floor[at] = away < r - 2 ? 6 : 12;
           });
         b.path(
           [
@@ -119,7 +137,8 @@ export const branch: StoryModule = {
         b.props(
           'longtable 43,12;chair 43,11 45,11 46,11;candles 42,14 50,12;statue 40,11 40,17 52,17;hedge 21,25 22,24 34,34 35,33;lantern 22,33 34,23 12,29 20,9 12,9;banner 44,7 48,7;flowerpot 24,33 32,22 41,9 51,9;bench 15,15/0 18,15/0;telescope 13,8;mirror 47,8/0;barrel 8,38 9,39;globe 20,14;swing 24,31',
         );
-        b.scatter('flowers leaves vines', 70);
+        rails(b, 'railing');
+        b.scatter('flowers leaves fern', 60);
         b.spot('start', 9, 34, 1.57).spot('hall', 44, 19, Math.PI);
         b.npc('hb_lipka', 46, 15, 0, { if: 'ce_kidnapped', unless: 'ce_free' })
           .npc('hb_lord', 49, 14, 5, { unless: 'ce_free' })

@@ -12,8 +12,7 @@ export const clan: StoryModule = {
       size: [62, 50],
       build: (b) => {
         b.ground('grass')
-          .patches('moss', 0.3, 4)
-          .patches('leaves', 0.22, 8)
+          .patches('leaves', 0.3, 8)
           .uneven(0.6, 0.12)
           .edgeTrees(4, 'birch tree apple', 0.5)
           .river(
@@ -104,7 +103,7 @@ export const clan: StoryModule = {
           .wall(48, 7, 1, 10, 'marble', 3)
           .wall(31, 8, 1, 6, 'marble', 2.4);
         b.prop('mirror', 40, 9).props(
-          'column 34,11 34,17 46,11 46,19;broken 36,22 44,23 24,17 18,25 12,30 26,34;altar 40,16/0;statue 37,9 43,9;tombstone 9,24 11,23;rune 40,12 41,19;crystal 47,9 33,21;mushroom 15,22 21,36 29,12 30,31;rootarch 24,26/1;boulder 8,30 34,32;stump 17,36;longtable 36,14',
+          'pillar 34,11 34,17 46,11 46,19;broken 36,22 44,23 24,17 18,25 12,30 26,34;altar 40,16/0;statue 37,9 43,9;tombstone 9,24 11,23;rune 40,12 41,19;crystal 47,9 33,21;mushroom 15,22 21,36 29,12 30,31;rootarch 24,26/1;boulder 8,30 34,32;stump 17,36;longtable 36,14',
         );
         b.scatter('fern grass roots flowers leaves reeds', 190).scatter('deadtree rock bush', 24);
         b.spot('start', 7, 36, 1.57).spot('mirror', 40, 21, Math.PI);

@@ -6,9 +6,12 @@ import { city } from './city.ts';
 import { clan, clanSetup } from './clan.ts';
 import { companions } from './companions.ts';
 import { dwarves, nobleDwarfSetup } from './dwarves.ts';
+import { errands } from './errands.ts';
+import { evening } from './evenings.ts';
 import { finale } from './finale.ts';
 import { type Area, readDialogs, readPeople, type StoryModule } from './format.ts';
 import { karnhold } from './karnhold.ts';
+import { kin } from './kin.ts';
 import { mage, mageSetup } from './mage.ts';
 import { noble, nobleSetup } from './noble.ts';
 import { roads } from './roads.ts';
@@ -33,6 +36,9 @@ const modules: readonly StoryModule[] = [
   branch,
   clan,
   companions,
+  evening,
+  errands,
+  kin,
 ];
 
 function gather<Thing>(

@@ -103,6 +103,10 @@ export const karnhold: StoryModule = {
         b.door('kh_kitchen', 12, 19, { dlg: 'kh_door', label: 'Дверь кухни' })
           .door('kh_kennel', 12, 33, { rot: 1 })
           .door('kh_command', 50, 16);
+        b.prop('gate', 30, 43, { if: 'door_home' }).use('kh_gate', 33, 43, 'Дверь, теперь ворота', {
+          dlg: 'kh_gate',
+          if: 'door_home',
+        });
         b.use('kh_table', 31, 13, 'Котёл Первого Костра', { dlg: 'kh_pot' })
           .use('kh_spoonrack', 5, 15, 'Гвоздь для ложки', { dlg: 'kh_nail' })
           .use('kh_pie', 11, 15, 'Пирог на подоконнике', { dlg: 'kh_pie', unless: 'pie_gone' });
@@ -188,7 +192,7 @@ export const karnhold: StoryModule = {
         b.use('w_f1', 14, 30, 'Угольник', { run: 'w_flower1', unless: 'w_f1' })
           .use('w_f2', 42, 37, 'Угольник', { run: 'w_flower2', unless: 'w_f2' })
           .use('w_f3', 25, 12, 'Угольник', { run: 'w_flower3', unless: 'w_f3' });
-        b.use('w_door', 51, 36, 'Дверь, просто дверь', { dlg: 'w_door' }).use(
+        b.use('w_door', 51, 36, 'Дверь, просто дверь', { dlg: 'w_door', unless: 'quest.gate>=2' }).use(
           'w_pants',
           47,
           27,
@@ -267,8 +271,8 @@ export const karnhold: StoryModule = {
       art: 'hexmira',
       size: [38, 34],
       build: (b) => {
-        b.ground('moss')
-          .patches('grass', 0.45, 5)
+        b.ground('grass')
+          .patches('leaves', 0.3, 5)
           .patches('mud', 0.26, 8)
           .uneven(0.6, 0.15)
           .path(
@@ -312,8 +316,8 @@ soroka_npc | Сорока | f elf s2 h#1a1a22 c8 e#2a3a5a t#2a2a3a w0.92 z0.96 |
 kh_dog | Собака Сумка | f kind=dog col=#b0743a | talk | Гав.
 kh_king | Король Велемир Речистый | m s2 h#c89a4a c3 b3 t#6a2a5a w1.2 armor=noble hat=crown | talk | Я буду краток!
 crut | Генерал Осмол Крут | m s1 h#7a7a7e c1 b2 t#3a3a44 z1.08 | talk chest=plate_crut boots=boots_plate main=greatsword_steel | Тише.
-kh_guard | Часовой Пётр | m s0 h#4a2e1a c1 t#8a3a1a | chest=chain_chest head=helmet_iron main=mace_iron off=buckler_iron | Стой, кто идёт! А, идите.
-kh_guard2 | Часовой Павел | m s5 h#1a1412 c1 b1 t#8a3a1a | chest=chain_chest head=helmet_iron main=mace_iron off=buckler_iron | Пётр, ты запер? Я думал, ты.
+kh_guard | Часовой Пётр | m s0 h#4a2e1a c1 t#8a3a1a | talk=kh_gatemen chest=chain_chest head=helmet_iron main=mace_iron off=buckler_iron | Стой, кто идёт! А, идите.
+kh_guard2 | Часовой Павел | m s5 h#1a1412 c1 b1 t#8a3a1a | talk=kh_gatemen chest=chain_chest head=helmet_iron main=mace_iron off=buckler_iron | Пётр, ты запер? Я думал, ты.
 ilda_npc | Ильда Порог | f s#e0b08a h#8a4a22 c7 e#4a6a7a t#7a2a2a w1.12 z1.04 | talk=ilda_first main=longsword_iron off=shield_oak chest=chain_chest boots=chain_boots | Ноги.
 ilda_tower | Ильда Порог | f s#e0b08a h#8a4a22 c7 e#4a6a7a t#7a2a2a w1.12 z1.04 | talk=ilda_join main=longsword_iron off=shield_oak chest=chain_chest boots=chain_boots | Держу.
 kh_boy | Поварёнок Гриш | m s2 h#c89a4a c2 z0.7 hat=chef armor=apron | steal=salt | Я только попробовал! Один раз! С каждой тарелки!
@@ -1268,11 +1272,24 @@ function talks(): string {
 Посреди леса стоит дверь. Ни стен, ни дома. За дверью тот же лес, но, кажется, прибранный.
 @self Стучать надо.
 * Постучать. -> knock
+* Пойдёшь в Карнхолд? Воротами? -> gate ?quest.gate=1
 * Обойти. -> round
 # round
 Ну вот. Все обходят. А потом жалуются, что их нигде не ждут.
 * Постучать. -> knock
 * Извини. -> end
+# gate
+Воротами?! Я?! У меня же ни высоты, ни… А стены там есть?
+* Нет. -> nowall
+* Там двое стоят и ждут. -> two
+# nowall
+Вот и у меня нет. Значит, никто не будет сравнивать.
+* Там двое стоят и ждут. -> two
+# two narr
+! quest:gate:2; xp:60; likeall:2
+Двое? Ждут? Меня? Дверь выдирается из земли с корнями, отряхивается и идёт. Вы бы и не поверили, но Сумка её уже обнюхала и одобрила.
+@soroka Я двери открывала, выносила и обходила. Но чтоб они сами ходили на работу!
+* В Карнхолд. -> end
 # knock
 Кто там?
 * Свои. -> own
@@ -1391,7 +1408,10 @@ function talks(): string {
 Живой. Опять. Ты портишь мне статистику.
 * Можно отдохнуть? -> rest
 * Расскажи про четвёртую бумагу. -> fourth once
+* Про Мирку и её отца. -> father ?quest.father=2
 * Просто {g:зашёл|зашла}. -> just
+# father
+! talk:hexmira_father
 # rest
 ! rest
 Ложись. Не туда, там кот.
@@ -1412,8 +1432,11 @@ function talks(): string {
 -> a
 # a
 Вы живой! Я же говорила! А вы на кого похожи?
+* Всё ищешь отца? -> father
 * На маму. -> mom
 * На себя. -> self_
+# father
+! talk:mirka_father
 # mom
 Все хорошие на маму. А я вот на маму тоже, а она говорит, что я в отца. Наверное, она в него.
 * Может быть. -> end
@@ -1468,6 +1491,7 @@ function talks(): string {
 @ilda Я бы в нём стояла.
 
 === kh_lavr
+? quest.mail=2 -> mail
 -> a
 # a
 Карнхолд, склад. Выдаю под расписку, принимаю под вздох.
@@ -1477,6 +1501,14 @@ function talks(): string {
 Шнурки. Война войной, а шнурки рвутся. Ещё соль. Ещё спрашивают, нет ли писем. Писем нет. Я говорю «завтра». Уже год говорю.
 * Покажите товар. -> shop
 * Хороший вы человек. -> good once
+* Я узнаю, где письма. -> ask ?kh_done ?!quest.mail
+# ask
+! quest:mail:1
+Правда? Не сегодня? Не «завтра», а вот прямо… Грифон у Башни заведует. Скажите, что Карнхолд ещё стоит. Он, может, не знает.
+* Скажу. -> end
+# mail
+! talk:kh_mail
+Что это у вас за мешок?
 # good
 ! xp:15
 Я интендант. Не путайте.

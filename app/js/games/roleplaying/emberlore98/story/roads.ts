@@ -114,7 +114,7 @@ export const roads: StoryModule = {
         b.ground('sand')
           .uneven(0.35, 0.1)
           .edgeCliffs(2, 5)
-          .pond(42, 16, 15, -0.15, 'sand', 12.5)
+          .pond(42, 16, 15, -0.15, 'mud', 12.5)
           .path(
             [
               [6, 42],
@@ -146,16 +146,17 @@ export const roads: StoryModule = {
           .house(34, 37, 10, 8, { doors: [[4, 0]], roof: 'thatch', wall: 'wood' })
           .furnish(35, 39, '........\n.TT..TT.\n........\n........\nS.bb..kk');
         b.prop('whale', 37, 14, { rot: 0 }).props(
-          'boat 27,27/0 26,13/1 50,30/0;anchor 22,24 46,39;saltpile 12,24 14,25 11,27 15,28 48,35 51,36;crate 20,27 21,28;barrel 19,31 32,35;laundry 46,42;lantern 23,30 28,34 30,24 18,20;stall 25,39/0;banner 17,9 33,36;signpost 9,39;ribs 8,32;railing 30,20 32,20 34,20 36,20;bench 26,33/0',
+          'boat 27,27/0 26,13/1 50,30/0;anchor 22,24 46,39;saltpile 12,24 14,25 11,27 15,28 48,35 51,36;crate 20,27 21,28;barrel 19,31 32,35;laundry 46,42;lantern 23,30 28,34 30,24 18,20;stall 25,39/0;banner 17,9 33,36;signpost 9,39;ribs 8,32;bench 26,33/0',
         );
-        b.scatter('pebbles reeds saltpile', 60).scatter('rock grass', 50);
+        b.row('railing', 31, 20, 39, 20).scatter('pebbles reeds saltpile', 60).scatter('rock grass', 50);
         b.spot('start', 8, 41, 1.57).spot('pier', 36, 21, 1.57);
         b.npc('sc_pirate', 12, 14, 2)
           .npc('sc_tax', 25, 35, 0)
           .npc('sc_captain', 20, 22, 5)
           .npc('sc_kid', 30, 29, 3)
           .npc('sc_cook', 38, 42, 0)
-          .npc('sc_whale', 38, 20, 0);
+          .npc('sc_whale', 38, 20, 0)
+          .npc('sc_ferry', 28, 26, 1, { unless: 'quest.ferry=3' });
         b.foe('thug', 51, 41, 'sc_gang', { opts: { lvl: 4, name: 'Пират по вторникам' } })
           .foe('thug', 53, 39, 'sc_gang', { opts: { lvl: 4, name: 'Пират на полставки' } })
           .foe('fighter', 54, 42, 'sc_gang', { opts: { lvl: 5, name: 'Боцман без корабля' } });

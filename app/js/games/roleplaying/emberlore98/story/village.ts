@@ -105,7 +105,9 @@ export const village: StoryModule = {
           .npc('v_widow', 9, 44, 0)
           .npc('v_fisher', 25, 30, 4)
           .npc('v_miller', 54, 9, 6)
-          .npc('v_grandpa', 36, 38, 7);
+          .npc('v_grandpa', 36, 38, 7)
+          .npc('v_prokl', 40, 35, 5, { if: 'quest_village', unless: 'toll_fought' })
+          .npc('v_proklwife', 41, 37, 5, { if: 'quest_village', unless: 'toll_fought' });
         b.npc('publican_npc', 33, 30, 0, { unless: 'toll_over', group: 'toll' });
         b.foe('collector', 31, 30, 'toll', { unless: 'toll_over', opts: { faction: 'neutral' } })
           .foe('collector', 35, 31, 'toll', { unless: 'toll_over', opts: { faction: 'neutral' } })
@@ -1242,6 +1244,8 @@ b_survey | Землемер | m s1 h#5a4a3a c1 b2 t#6a5a3a | talk steal=map_inga
 * Поздравляю. -> end
 
 === b_door
+? quest.ferry=3 -> home
+? quest.ferry=2 -> news
 -> a
 # a narr
 Паром давно уплыл. На берегу осталась его дверь. Она смотрит на реку.
@@ -1255,8 +1259,18 @@ b_survey | Землемер | m s1 h#5a4a3a c1 b2 t#6a5a3a | talk steal=map_inga
 Скажи, что я не заперта.
 * Скажу. -> hope
 # hope
-! xp:15; set:ferry_door
+! quest:ferry:1; set:ferry_door
 Спасибо. Ты хорошо закрываешь разговор. Без сквозняка.
+
+# news
+Ты один{g:|а}? Ты… ты говоришь, как будто что-то несёшь.
+* Он идёт. Он думал, ты хлопнула. -> clap
+# clap
+! quest:ferry:3; likeall:3; give:boots_road
+Хлопнула? Я?! Это же сквозняк! Одиннадцать лет… из-за сквозняка! Ой, он идёт. Ой, я не крашена. Посмотри, у меня ручка ровно?
+* Ровно. -> end
+# home narr
+Дверь стоит открытая. За ней никакого дома нет, но на пороге сидит старик и чинит сапог. Они, кажется, молчат, и видно, что давно и с удовольствием.
 
 === b_socks
 # a narr

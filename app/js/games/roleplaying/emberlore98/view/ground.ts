@@ -92,6 +92,70 @@ function cliffs(on: Geo, { w, h, nav, solid, wallH }: Layout): void {
     }
 }
 
+const sides = [
+  [0, -1],
+  [1, 0],
+  [0, 1],
+  [-1, 0],
+] as const;
+/** Floors with nothing beside them have an edge and an underside; a town in a tree has leaves below. */
+function hanging(on: Batches, { w, h, nav, floor }: Layout): void {
+  const isFloor = (x: number, z: number) => nav.inside(x, z) && floor[z * w + x]! > 0;
+  const isDream = floor.includes(FI.fade!);
+  const edge = on.of(isDream ? 'fade' : 'bark');
+  const depth = (x: number, z: number) => (isDream ? 1.2 + 3.4 * valueNoise(x * 0.4, z * 0.4, 95) : 0.5);
+  const inward = isDream ? 0.8 : 0.1;
+  for (let z = 0; z < h; z++)
+    for (let x = 0; x < w; x++) {
+      if (!isFloor(x, z)) continue;
+      for (const [dx, dz] of sides) {
+        if (isFloor(x + dx, z + dz)) continue;
+        const [mx, mz] = [x + 0.5 + dx / 2, z + 0.5 + dz / 2];
+        const a = [mx - dz / 2, mz + dx / 2] as const;
+        const b = [mx + dz / 2, mz - dx / 2] as const;
+        const corner = ([px, pz]: readonly [number, number], isLow: boolean) => {
+          const y = nav.hv[Math.round(pz) * (w + 1) + Math.round(px)]!;
+          const low = depth(px, pz);
+          const p: P3 = isLow ? [px - dx * inward, y - low, pz - dz * inward] : [px, y, pz];
+          edge.vert(p, [(px + pz) * 0.3, p[1] * 0.3], [dx, 0.15, dz], isLow ? [0.5, 0.5, 0.5] : white);
+        };
+        for (const [point, isLow] of [
+          [a, true],
+          [b, true],
+          [b, false],
+          [a, true],
+          [b, false],
+          [a, false],
+        ] as const)
+          corner(point, isLow);
+      }
+    }
+  if (isDream) return;
+  const leaves = on.of('hedge');
+  const step = 2.5;
+  const y = (x: number, z: number) =>
+    -7.5 + 3.2 * valueNoise(x * 0.13, z * 0.13, 96) + 1.6 * valueNoise(x * 0.45, z * 0.45, 97);
+  for (let z = -30; z < h + 30; z += step)
+    for (let x = -30; x < w + 30; x += step)
+      for (const [cx, cz] of [
+        [x, z + step],
+        [x + step, z + step],
+        [x + step, z],
+        [x, z + step],
+        [x + step, z],
+        [x, z],
+      ] as const) {
+        const n: P3 = [y(cx - 1, cz) - y(cx + 1, cz), 1.4, y(cx, cz - 1) - y(cx, cz + 1)];
+        const length = Math.hypot(...n);
+        leaves.vert(
+          [cx, y(cx, cz), cz],
+          [cx * 0.22, cz * 0.22],
+          [n[0] / length, n[1] / length, n[2] / length],
+          [0.86, 1, 0.74],
+        );
+      }
+}
+
 const scale = 0.4;
 /** A wall's side from the ground to its top; raw rock is broken in three steps. */
 function wallSide(
@@ -163,6 +227,7 @@ export function wallMeshes(layout: Layout, isNight: boolean): Batches {
   const on = new Batches();
   const { w, h, nav, solid, wallMat, wallH, roof } = layout;
   cliffs(on.of('rock'), layout);
+  if (layout.floor.includes(0)) hanging(on, layout);
   const base = (x: number, z: number) => nav.hv[z * (w + 1) + x]!;
   for (let z = 0; z < h; z++)
     for (let x = 0; x < w; x++) {

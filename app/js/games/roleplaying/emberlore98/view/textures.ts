@@ -196,7 +196,7 @@ const paints: Readonly<Record<string, Paint>> = {
   },
   moss: (x, y) => {
     const grown = fine(x, y, 7, 48, 3);
-    return grown > 0.5
+    return grown > 0.36
       ? tone([88, 112, 50], 0.6 + 0.6 * fine(x, y, 40, 49, 2))
       : blocks(x, y, 4, 3, [112, 112, 102], 50, 2);
   },
@@ -215,15 +215,26 @@ const paints: Readonly<Record<string, Paint>> = {
     return [222 * soft, 230 * soft, 240 * soft];
   },
   leaves: (x, y) => {
-    const { id, edge, d1 } = voronoi(x, y, 20, S, 58);
+    const earth = fine(x, y, 7, 59, 4);
     const colours = [
-      [166, 96, 34],
-      [128, 62, 28],
-      [178, 138, 48],
-      [98, 84, 40],
-      [142, 50, 26],
+      [156, 98, 44],
+      [122, 72, 36],
+      [164, 132, 58],
+      [98, 90, 46],
+      [132, 64, 36],
     ] as const;
-    return tone(colours[id % 5]!, (edge < 0.1 ? 0.55 : 1) * (1.05 - d1 * 0.5));
+    // Two layers of fallen leaves, each with its own way to lie.
+    for (const [n, seed, turn] of [
+      [15, 58, 0.8],
+      [23, 63, -0.6],
+    ] as const) {
+      const drift = (fine(x, y, 6, seed + 1, 2) - 0.5) * 18;
+      const { id, d1 } = voronoi(x + drift, y * (1 + 0.1 * turn) - drift * turn, n, S, seed);
+      const lies = hash(id, 1, seed);
+      if (lies < 0.62 && d1 < 0.26 + 0.14 * lies)
+        return tone(colours[id % 5]!, 0.66 + 0.4 * hash(id, 2, seed) + 0.5 * (0.3 - d1));
+    }
+    return tone([92, 80, 48], 0.55 + 0.6 * earth);
   },
   fade: (x, y) => {
     const { edge, id } = voronoi(x, y, 6, S, 60);
