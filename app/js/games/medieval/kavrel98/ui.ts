@@ -811,9 +811,11 @@ export class UI {
     const bob = Math.abs(Math.sin(stride * 2 * Math.PI)) * 0.045 * pace;
     const limp = Acts.limp(S.player) * Math.sin(stride * 2 * Math.PI) * 0.03 * pace;
     const sunk = isDown ? Math.min(1.3, this.koFor * 2.4) : 0;
+    // Whoever looks at his feet bends forward.
+    const ahead = 0.07 + 0.26 * clamp(-this.pitch - 0.35);
     const [s, c] = [Math.sin(this.yaw), Math.cos(this.yaw)];
     return {
-      pos: [mv.pos[0] + s * 0.07, mv.pos[1] + Math.max(0.22, mv.eye - sunk) + bob, mv.pos[2] - c * 0.07],
+      pos: [mv.pos[0] + s * ahead, mv.pos[1] + Math.max(0.22, mv.eye - sunk) + bob, mv.pos[2] - c * ahead],
       yaw: this.yaw + wx,
       pitch: this.pitch + wy,
       roll: limp + (isDown ? Math.min(1.2, this.koFor * 1.8) : 0),

@@ -264,6 +264,14 @@ const shift = (at: Vector, way: Vector, by: number): Place => [
   at[2] + way[2] * by,
 ];
 
+/** One sees one's own hands: what would be beside or below the picture comes to its edge. */
+function inView({ aim: { eye } }: Poser['fight'], basis: ReturnType<typeof view>, at: Place): Place {
+  const along = ([x, y, z]: Vector) => (at[0] - eye[0]) * x + (at[1] - eye[1]) * y + (at[2] - eye[2]) * z;
+  const f = Math.max(0.46, along(basis.fwd) + 0.06);
+  const squeeze = (value: number, most: number) => most * Math.tanh(value / most);
+  return add(eye, sum(basis, f, squeeze(along(basis.right), 0.72 * f), squeeze(along(basis.up), 0.53 * f)));
+}
+
 /** Both arms and all that they hold. */
 function arms(body: Body, isOwn: boolean): void {
   const { who, anim, right, fwd } = body;
@@ -313,6 +321,7 @@ function arms(body: Body, isOwn: boolean): void {
         }
       : idle;
   }
+  if (isOwn) main = { ...main, grip: inView(fight, basis, main.grip) };
   if (hasArm(mainPart)) {
     bendArm(body, k as 1 | -1, main.grip, true);
     if (fight.weapon || isRanged) hold(who, 'weapon', mainPart, main);
@@ -325,7 +334,7 @@ function arms(body: Body, isOwn: boolean): void {
   const off = -k as 1 | -1;
   if (!hasArm(offPart)) {
     bendArm(body, off, lax(off));
-    if (gear.shield) gear.shield.fill(0);
+    for (const name of ['shield', 'torch', 'crutch'] as const) gear[name]?.fill(0);
     return;
   }
   if (fight.shield && fight.mode !== 'bow') {

@@ -217,7 +217,7 @@ function fore(b: MeshBuilder, set: string, grip: boolean): void {
 function trunkOf(set: string, sex: 'm' | 'f'): Maker {
   return (b) => {
     const { body, bodyTex } = limbStyle(set);
-    lathe(b, chest[sex], 12, body, bodyTex);
+    lathe(b, chest[sex], 12, body, bodyTex, { cap1: true });
     for (const side of [-1, 1])
       ell(b, [0.168 * side, 0.262, 0], [0.066, 0.064, 0.064], 7, 4, limbStyle(set).sleeve, limbStyle(set).sleeveTex);
     lathe(
@@ -229,6 +229,7 @@ function trunkOf(set: string, sex: 'm' | 'f'): Maker {
       8,
       'skin',
       'skin',
+      { cap1: true },
     );
     if (sex === 'f')
       for (const side of [-1, 1]) ell(b, [0.055 * side, 0.175, -0.086], [0.052, 0.05, 0.044], 7, 4, body, bodyTex);

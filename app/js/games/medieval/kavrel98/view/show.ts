@@ -341,8 +341,8 @@ function torchAt({ frames, gear, fight }: Soul | Player): Place {
   return pointOf(frames!, part, t[9]! + t[3]! * 0.66, t[10]! + t[4]! * 0.66, t[11]! + t[5]! * 0.66);
 }
 
-/** In his own eyes one has no head, and sees his chest only when he looks down. */
+/** In his own eyes one has no head, and sees his trunk only when he looks down. */
 const hidesOwn =
   ({ fight }: Soul) =>
   (_mesh: string, part: number): boolean =>
-    part === 0 || (part === 1 && fight.aim.pitch > -0.75);
+    part === 0 || (part <= 2 && fight.aim.pitch > -0.6);
