@@ -118,7 +118,7 @@ export function download(mirror: Mirror, finished: (isKept: boolean) => void, ch
   };
   const stop = shown.life.every(200, step);
   step();
-  shown.life.onEnd(changed);
+  shown.life.onEnd(() => queueMicrotask(changed)); // By then the window is gone, and the file is there.
   return shown;
 }
 

@@ -100,7 +100,7 @@ export class LumewaySite implements Site {
   }
 
   openSetup(): void {
-    openSetup().life.onEnd(() => this.refresh());
+    openSetup().life.onEnd(() => queueMicrotask(() => this.refresh()));
   }
 
   /** The newest first. What cannot be kept is answered all the same: the caller has seen it. */
