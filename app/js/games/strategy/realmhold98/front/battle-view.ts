@@ -237,7 +237,7 @@ export class BattleView implements View {
     return this.B.winner === this.player || (this.humans.length > 1 && this.B.winner !== -1);
   }
 
-  private act(action: BattleAction): void {
+  act(action: BattleAction): void {
     try {
       this.take(act(this.B, action));
     } catch {

@@ -195,22 +195,40 @@ const painters: Readonly<Record<EffectKind, Painter>> = {
   },
   wave(pen, { from, to, colour, second = '#e0f4ff', size = 1 }, share) {
     const way = to[0] >= from[0] ? 1 : -1;
-    const x = to[0] + way * (share * 130 - 60);
-    pen.globalAlpha = Math.sin(share * Math.PI);
-    for (let row = 0; row < 5; row++) {
-      pen.fillStyle = row === 4 ? second : colour;
+    const rise = Math.sin(Math.min(1, share * 1.15) * Math.PI);
+    pen.save();
+    pen.translate(to[0] + way * (share * 130 - 70), to[1] + 12);
+    pen.scale(way * size, size);
+    pen.globalAlpha = Math.min(1, rise * 1.6);
+    const tall = 16 + rise * 44;
+    // The back, the curl that falls forward, and the foam on it.
+    for (const [tone, inset] of [
+      [colour, 0],
+      ['rgba(255,255,255,0.28)', 7],
+    ] as const) {
+      pen.fillStyle = tone;
       pen.beginPath();
-      pen.ellipse(
-        x - way * row * 3,
-        to[1] - 6 + (row - 2) * 4,
-        12 * size,
-        30 * size - row * 4,
-        way * 0.3,
+      pen.moveTo(-52 + inset * 2, 0);
+      pen.quadraticCurveTo(-16, -2, -4, -tall + inset);
+      pen.quadraticCurveTo(14, -tall - 10 + inset, 28 - inset, -tall * 0.62);
+      pen.quadraticCurveTo(8, -tall * 0.66, 14, 0);
+      pen.fill();
+    }
+    pen.fillStyle = second;
+    for (let drop = 0; drop < 9; drop++) {
+      const along = drop / 8;
+      pen.beginPath();
+      pen.arc(
+        -6 + along * 36,
+        -tall * (1 - along * 0.34) - 4 * Math.sin(along * Math.PI),
+        3.4 + (drop % 3),
         0,
         2 * Math.PI,
       );
+      pen.arc(-44 + drop * 8, -1, 2.6 + (drop % 2), 0, 2 * Math.PI);
       pen.fill();
     }
+    pen.restore();
   },
   /** A blade that goes through all of it. */
   sweep(pen, { to, colour, second = '#ffffff', size = 1 }, share) {
@@ -393,7 +411,7 @@ export const spellEffects: Readonly<Record<string, readonly Effect[]>> = {
   roots: [of('glub', 'roots', 0.9, 1.1, '#3c8898')],
   maelstrom: [of('glub', 'swirl', 1.1, 2.4), of('glub', 'burst', 0.4, 1.8)],
   farsight: [of('road', 'ring', 0.8, 1.2)],
-  callboat: [of('road', 'wave', 0.9)],
+  callboat: [{ kind: 'wave', colour: '#78b8e8', seconds: 0.9 }],
   shortway: [of('road', 'swirl', 0.7)],
   whisper: [of('road', 'cloud', 0.8, 0.8, '#a0d080')],
   waterwalk: [of('road', 'wave', 0.6, 0.8), of('glub', 'rise', 0.6)],

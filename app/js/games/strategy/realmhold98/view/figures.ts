@@ -64,7 +64,7 @@ function trimmed(picture: HTMLCanvasElement, x: number, y: number): Sprite {
   const { data } = picture.getContext('2d')!.getImageData(0, 0, width, height);
   let [left, right, top, bottom] = [width, 0, height, 0];
   for (let at = 3; at < data.length; at += 4) {
-    if (data[at]! < 16) continue;
+    if (data[at]! < 5) continue;
     const cell = (at - 3) / 4;
     const column = cell % width;
     const row = (cell - column) / width;

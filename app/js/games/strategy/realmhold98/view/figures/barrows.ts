@@ -84,7 +84,25 @@ const shade = (form: number): Figure => {
       horns,
     );
   }
-  return ghost(shadow, '#7a86ac');
+  // A hood that nobody wears, rags, and the light it still carries.
+  const rags = [-1, 0, 1].map((side) =>
+    sheet(
+      [
+        [-8, side * 11 - 7, 46],
+        [-8, side * 11 + 7, 46],
+        [-20 - Math.abs(side) * 5, side * 15, 6],
+      ],
+      side === 0 ? '#3c465e' : '#56627e',
+      'tail',
+      -2,
+    ),
+  );
+  const lamp: Parts = [
+    cap([14, 19, 50], [22, 19, 44], 1.4, '#3a3426', 'armR'),
+    ball([24, 19, 37], 4.4, '#d0f4ff', 'armR'),
+    glow([24, 19, 37], 20, '#80d8ff', 'armR'),
+  ];
+  return ghost(shadow, '#7a86ac', [...lamp, cone([-5, 0, 92], 11, 17, '#56627e', 'head', 8)], rags);
 };
 
 const dead = (o: Parameters<typeof person>[0] = {}) =>

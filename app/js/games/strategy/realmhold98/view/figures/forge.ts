@@ -99,7 +99,7 @@ const hammerer = (form: number): Figure => {
   return walker(
     who,
     [...hats.cap(who, '#8a3a24', dark), ...hold.hammer(who.hand, 1.1, iron), box([10, 0, 40], [3, 21, 32], '#5c3c26')],
-    { scale: 0.56 },
+    { rest: 0.6, scale: 0.56 },
   );
 };
 

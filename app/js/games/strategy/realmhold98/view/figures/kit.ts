@@ -17,6 +17,8 @@ export interface Figure {
   strikes: 'swing' | 'thrust' | 'bite' | 'slam';
   /** How something is sent off. */
   shoots?: 'bow' | 'throw' | 'aim';
+  /** How far a weapon leans back over the shoulder, so that the face is seen. */
+  rest?: number;
   scale: number;
 }
 
@@ -619,7 +621,7 @@ export function walker(who: Person, more: Parts = [], o: Partial<Figure> = {}): 
     shoulder: who.shoulder,
     neck: [0, 0, who.head[2] - who.r],
     strikes: 'swing',
-    scale: 0.5,
+    scale: 0.55,
     ...o,
   };
 }

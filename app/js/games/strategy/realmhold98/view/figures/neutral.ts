@@ -131,7 +131,7 @@ const saltminers = (): Figure => {
       ell([-17, 0, 52], [11, 17, 18], '#b89868'),
       ...[-6, 0, 6].map((b) => box([-17, b, 71], [10, 8, 7], '#ffffff', 'body', b)),
     ],
-    { scale: 0.57 },
+    { rest: 0.7, scale: 0.57 },
   );
 };
 const willowisps = (): Figure => ({
@@ -200,7 +200,7 @@ const pirates = (): Figure => {
       box([10, 0, 56], [3, 27, 4], '#c83030'),
       ...[0, 1, 2].map((at) => box([11.4, 0, 50 + at * 7], [1, 24, 2.4], '#3c5890')),
     ],
-    { scale: 0.55 },
+    { rest: -0.45, scale: 0.55 },
   );
 };
 const landsknechts = (): Figure => {
@@ -220,7 +220,7 @@ const landsknechts = (): Figure => {
       box([16, 18, 51], [4, 22, 4], '#c8a040', 'armR'),
       box([26, 18, 82], [4, 7, 62], steel, 'armR', 0, 0.3),
     ],
-    { scale: 0.57 },
+    { rest: 0.7, scale: 0.57 },
   );
 };
 const toads = (): Figure => ({
@@ -519,7 +519,7 @@ const ogres = (): Figure => {
       ),
       ...[-1, 1].map((side) => cone([a + 10, b + side * 5, z - 9], 2, 7, '#f8f0dc', 'head', 4)),
     ],
-    { scale: 0.62 },
+    { rest: 0.75, scale: 0.62 },
   );
 };
 const windmills = (): Figure => {

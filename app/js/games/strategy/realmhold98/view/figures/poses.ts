@@ -33,13 +33,15 @@ function air({ walks, shoulder, hip }: Figure, joints: Joints, share: number, sp
   joints.tail = { pivot: hip, rot: wave * 0.12 };
 }
 
+const rest = ({ shoulder, rest: lean }: Figure): Joint => (lean ? { pivot: shoulder, rot: -lean } : {});
+
 const stand = (figure: Figure, frame: number): Joints => {
   const breath = frame * 1.2;
   const joints: Joints = {
     head: { dz: breath },
     rider: { dz: breath },
     armL: { dz: breath * 0.6 },
-    armR: { dz: breath * 0.6 },
+    armR: { dz: breath * 0.6, ...rest(figure) },
   };
   if (figure.walks !== 'tread') joints.body = { dz: breath * 0.5 };
   joints.tail = { pivot: figure.hip, yaw: frame * 0.16 };
@@ -60,7 +62,7 @@ const walk = (figure: Figure, frame: number): Joints => {
   else joints.all = { dz: Math.abs(wave) * 2.5 };
   if (walks === 'person') {
     joints.armL = { pivot: [0, -shoulder[1], shoulder[2]], rot: -wave * 0.4 };
-    joints.armR = { pivot: shoulder, rot: wave * 0.22 };
+    joints.armR = { pivot: shoulder, rot: wave * 0.22 - (figure.rest ?? 0) };
   }
   joints.head = { pivot: neck, rot: walks === 'beast' ? wave * 0.08 : 0 };
   joints.wheel = { pivot: figure.hip, rot: (share * Math.PI) / 2 };
@@ -71,7 +73,7 @@ const walk = (figure: Figure, frame: number): Joints => {
 /** Back, and then forward with all one's weight. */
 const turns = [-0.9, -1.5, 0.55, 0.2];
 const strike = (figure: Figure, frame: number): Joints => {
-  const { shoulder, neck, hip, strikes } = figure;
+  const { shoulder, neck, strikes } = figure;
   const turn = turns[frame] ?? 0;
   const ahead = [-5, -8, 14, 7][frame] ?? 0;
   const joints: Joints = { all: { pivot: [0, 0, 0], da: ahead, rot: turn > 0 ? 0.14 : -0.08 } };
@@ -91,7 +93,6 @@ const strike = (figure: Figure, frame: number): Joints => {
     };
   legs(figure, joints, turn > 0 ? 0.6 : -0.3);
   air(figure, joints, 0.3);
-  joints.all = { ...joints.all, da: (joints.all?.da ?? 0) + 0, pivot: joints.all?.pivot ?? hip };
   return joints;
 };
 

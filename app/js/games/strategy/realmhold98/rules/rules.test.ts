@@ -1,0 +1,215 @@
+import { expect, test } from 'vitest';
+import { land, playTurn, war } from '../matches.ts';
+import { ART_SETS, ARTIFACTS } from '../tables/artifacts.ts';
+import { TOWN } from '../tables/constants.ts';
+import { endTurn, step } from './adv.ts';
+import * as Contracts from './contracts.ts';
+import { heroFell } from './fights.ts';
+import { addHero, path } from './ground.ts';
+import * as Heroes from './heroes.ts';
+import * as Holdings from './holdings.ts';
+import * as MapData from './map-data.ts';
+import * as MapFile from './map-file.ts';
+import { newGame } from './new-game.ts';
+import * as Save from './save.ts';
+import * as Script from './script.ts';
+import * as Towns from './towns.ts';
+import type { GameEvent, GameState, Hero, MapDocument, Town } from './types.ts';
+
+const begin = (doc: MapDocument = land(2)): GameState => {
+  const slots = [
+    { human: true, faction: 'league', color: 0 },
+    { human: false, faction: 'forge', color: 1 },
+  ] as const;
+  return newGame({ doc, seed: 4, difficulty: 'normal', slots: [...slots] }).state;
+};
+const heroOf = (state: GameState, player = 0): Hero => Heroes.heroesOf(state, player)[0]!;
+const townOf = (state: GameState, player = 0): Town => Holdings.list(state, player)[0]!;
+const has = (events: readonly GameEvent[], t: GameEvent['t']) => events.some((event) => event.t === t);
+
+test('whole wars are fought, and a game that is loaded goes on to the same end', () => {
+  const state = war(3);
+  let loaded: GameState | null = null;
+  const seen = new Set<string>();
+  while (!state.over && state.day <= 34) {
+    if (state.day === 22 && !loaded) loaded = Save.unpack(Save.write(state));
+    const player = state.turn;
+    const events = playTurn(state);
+    for (const { t } of events) seen.add(`${player} ${t}`);
+    if (loaded) expect(playTurn(loaded)).toEqual(events);
+  }
+  expect(Save.write(loaded!)).toBe(Save.write(state));
+  for (const player of [0, 1])
+    for (const deed of ['built', 'recruit', 'taken', 'battle']) expect(seen).toContain(`${player} ${deed}`);
+});
+
+test('two pieces of a set of three give only half of it, and a copy counts once', () => {
+  const state = begin();
+  const hero = heroOf(state);
+  const set = ART_SETS.kurgan!;
+  const [first, second, third] = set.items as [string, string, string];
+  const wear = (...arts: string[]) => {
+    for (const slot of Object.keys(hero.arts)) hero.arts[slot as keyof Hero['arts']] = null;
+    hero.bag = [];
+    for (const art of arts) Heroes.giveArt(hero, art);
+    Heroes.wearBest(hero);
+    const own = arts.map((art) => ARTIFACTS[art]!.fx as Record<string, number>);
+    const key = Object.keys(set.two)[0]!;
+    const full = Object.keys(set.full).find((one) => !(one in set.two))!;
+    const plain = (name: string) => own.reduce((sum, gives) => sum + (gives[name] ?? 0), 0);
+    const whole = Heroes.gear(hero) as Record<string, number>;
+    return [(whole[key] ?? 0) > plain(key), (whole[full] ?? 0) > plain(full)];
+  };
+  expect([wear(first), wear(first, second), wear(first, second, third)]).toEqual([
+    [false, false],
+    [true, false],
+    [true, true],
+  ]);
+});
+
+test('who walks on water, and what it costs', () => {
+  const state = begin();
+  const hero = heroOf(state);
+  expect(Heroes.overGround(state, hero, 'water')).toBe(0);
+  const art = Object.values(ARTIFACTS).find(({ fx }) => fx.water)!;
+  Heroes.giveArt(hero, art.id);
+  Heroes.wearBest(hero);
+  expect(Heroes.overGround(state, hero, 'water')).toBe(1.5);
+  const sailor = addHero(state, {
+    owner: 0,
+    hid: null,
+    cls: 'diver',
+    faction: 'tide',
+    l: 0,
+    c: 20,
+    r: 20,
+    army: [{ unit: 'crab', count: 5 }],
+  });
+  expect(Heroes.overGround(state, sailor, 'water')).toBeGreaterThan(0);
+});
+
+test('a contract holds on its last day, and not one day longer', () => {
+  const state = begin();
+  const town = townOf(state);
+  town.built.push('hall2');
+  expect(Contracts.board(state, town).length).toBeGreaterThan(0);
+  const { deal } = Contracts.take(state, town, 0);
+  const events: GameEvent[] = [];
+  state.day = deal!.until;
+  Contracts.sweep(state, events);
+  expect([state.players[0]!.deals.length, events]).toEqual([1, []]);
+  state.day++;
+  Contracts.sweep(state, events);
+  expect([state.players[0]!.deals.length, events[0]]).toEqual([
+    0,
+    { t: 'dealLost', player: 0, kind: deal!.kind, late: true },
+  ]);
+
+  state.players[0]!.deals = Array.from({ length: TOWN.contract.active }, (_, id) => ({ ...deal!, id }));
+  const before = town.board!.length;
+  expect([Contracts.take(state, town, 0).ok, town.board!.length]).toEqual([false, before]);
+  expect(Contracts.grant(state, 0, ['bounty', 'nobody', '100'])).toBe(null);
+});
+
+test('a town builds once a day, asks for a branch, and sells to those who can pay', () => {
+  const state = begin();
+  const town = townOf(state);
+  const { res } = state.players[0]!;
+  Object.assign(res, { gold: 90000, wood: 99, ore: 99, moonsilver: 99, amber: 99, salt: 99, ember: 99 });
+  town.built.push('dwell2');
+  expect(Towns.build(state, town, 'dwell2u').ok).toBe(false);
+  expect(Towns.build(state, town, 'hall2').ok).toBe(true);
+  expect([Towns.state(state, town, 'dwell1u').s, Towns.build(state, town, 'market').ok]).toEqual(['today', false]);
+  const [offer] = town.tavern;
+  expect(offer).toBeTruthy();
+  for (let count = Heroes.heroesOf(state, 0).length; count < TOWN.maxHeroes; count++)
+    addHero(state, {
+      owner: 0,
+      hid: null,
+      cls: 'captain',
+      l: 0,
+      c: count,
+      r: 0,
+      army: [{ unit: 'militia', count: 1 }],
+    });
+  const gold = res.gold;
+  expect([Towns.hireFor(state, town, 0, 0).ok, res.gold, town.tavern[0]]).toEqual([false, gold, offer]);
+});
+
+test('whoever loses passes on what the winner can carry', () => {
+  const state = begin();
+  const [winner, loser] = [heroOf(state), heroOf(state, 1)];
+  const arts = Object.values(ARTIFACTS)
+    .filter(({ scroll }) => !scroll)
+    .slice(0, 4);
+  loser.bag = [];
+  for (const { id } of arts) Heroes.giveArt(loser, id);
+  const room = winner.bag.length;
+  const events: GameEvent[] = [];
+  heroFell(state, loser, winner, events);
+  const looted = events.find((event) => event.t === 'looted');
+  const carried = [...Heroes.worn(winner), ...winner.bag].filter((id) => arts.some((art) => art.id === id));
+  expect(looted).toMatchObject({ hero: winner.id, count: carried.length });
+  expect(winner.bag.length).toBeGreaterThanOrEqual(room);
+  expect(has(events, 'lost') || loser.away).toBe(true);
+});
+
+test('a way leads up to a guard, and no way past it', () => {
+  const doc = MapFile.blank({ w: 48, players: 2 });
+  const put = (t: string, c: number, r: number, more = {}) =>
+    MapData.add(doc.map, { t, l: 0, c, r, owner: -1, ...more });
+  doc.players[0]!.town = put('town', 4, 4).id;
+  doc.players[1]!.town = put('town', 38, 38).id;
+  MapData.paint(doc.map, 0, 'rock', (c, r) => c === 20 && r !== 20);
+  put('monster', 20, 20, { unit: 'wolves', count: 4 });
+  const state = begin(doc);
+  const hero = heroOf(state);
+  Object.assign(hero, { c: 16, r: 20, steps: 20 });
+  state.ver++;
+  expect(path(state, hero, 26, 20, { knowsAll: true })).toBe(null);
+  const way = path(state, hero, 20, 20, { knowsAll: true })!;
+  expect([way.kind, way.steps.length]).toEqual(['attack', 3]);
+  const told = way.steps.flatMap(({ c, r }) => step(state, hero, c, r).ev);
+  expect(has(told, 'battle') || has(told, 'pending')).toBe(true);
+  expect(endTurn(state).length > 0).toBe(state.pending === null);
+});
+
+test('scenes ask, remember, and never go round for ever', () => {
+  const doc = land(2);
+  doc.events = [Script.parseEvent('event day 1 -> start')!];
+  doc.scenes = [
+    '@start\n# Утро\nТуман.\n\n? Куда?\n* Прямо. -> on\n* По кругу. -> loop',
+    '@on\n! give me gold 500\n! set way 1\nДальше пусто.',
+    '@loop\n! go loop',
+  ].join('\n\n');
+  for (const [answer, gold] of [
+    [0, 500],
+    [1, 0],
+  ] as const) {
+    const state = begin(doc);
+    const before = state.players[0]!.res.gold;
+    while (state.scene && !state.scene.choice) Script.advance(state);
+    const events = Script.advance(state, answer);
+    expect(state.players[0]!.res.gold - before).toBe(gold);
+    expect(has(events, 'note')).toBe(answer === 1);
+    expect(state.scene !== null).toBe(answer === 0);
+  }
+});
+
+test('saves that cannot be read say so', () => {
+  const state = begin();
+  const text = Save.write(state);
+  const record = JSON.parse(text) as { v?: number; S: object };
+  const without = { ...record };
+  delete without.v;
+  for (const broken of [{}, without, { ...record, v: 99 }, { ...record, S: { ...record.S, map: null } }])
+    expect(() => Save.unpack(JSON.stringify(broken))).toThrow();
+  expect(Save.unpack(text)).toEqual(state);
+});
+
+test('a map that was written is read again', () => {
+  const doc = land(5);
+  doc.map.road[0]![60] = 1;
+  expect(MapFile.read(MapFile.write(doc))).toEqual(doc);
+  expect(() => MapFile.read('{"game":"chess"}')).toThrow();
+});
