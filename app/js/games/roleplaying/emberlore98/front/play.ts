@@ -59,7 +59,13 @@ export function follow(ui: UI, g: Game, dt: number): void {
       (speaker.look.kind === 'dog' ? 0.55 : 1)
     : 1;
   const wanted = isTalk
-    ? { tx: speaker.x, ty: speaker.y + 1.36 * big, tz: speaker.z, dist: 2.5 + big * 0.9, pitch: 0.16 }
+    ? {
+        tx: speaker.x,
+        ty: speaker.y + 1.36 * big - 0.2 - 0.14 * big,
+        tz: speaker.z,
+        dist: 2.5 + big * 0.9,
+        pitch: 0.16,
+      }
     : { tx: leader.x, ty: leader.y + 1.05, tz: leader.z, dist: 5 + cam.zoom * 16, pitch: 0.5 + cam.zoom * 0.72 };
   const quick = Math.min(1, dt * (isTalk ? 4.5 : 8));
   const isNew = Math.hypot(cam.tx - wanted.tx, cam.tz - wanted.tz) > 30;
@@ -73,7 +79,6 @@ export function follow(ui: UI, g: Game, dt: number): void {
       : [Math.atan2(speaker.x - leader.x, speaker.z - leader.z), 0.36];
   const away = Math.atan2(Math.sin(from + turn - cam.yaw), Math.cos(from + turn - cam.yaw));
   cam.yaw += away * quick;
-  cam.ty -= 0.0;
 }
 
 // ── What the pointer is over ──

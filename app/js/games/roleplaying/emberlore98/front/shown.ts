@@ -61,7 +61,7 @@ export function finishLoading(ui: UI): void {
   const { loadingEl } = ui;
   ui.loadingEl = null;
   loadingEl?.classList.add('is-done');
-  setTimeout(() => loadingEl?.remove(), 400);
+  ui.stage.life.after(400, () => loadingEl?.remove());
   ui.audio.music(g.combat ? 'fight' : g.music);
   ui.toast(AREAS[g.areaId]?.name ?? '', 'area');
   if (!ui.dlgEl && !ui.slidesEl) ui.box.focus({ preventScroll: true });
@@ -75,8 +75,8 @@ export function toast(ui: UI, text: string, kind = 'plain'): void {
   const notice = make('p', `is-${kind}`, text);
   toastBox.append(notice);
   const isArea = kind === 'area';
-  setTimeout(() => notice.classList.add('is-leaving'), isArea ? 2600 : 3200);
-  setTimeout(() => notice.remove(), isArea ? 3400 : 4000);
+  ui.stage.life.after(isArea ? 2600 : 3200, () => notice.classList.add('is-leaving'));
+  ui.stage.life.after(isArea ? 3400 : 4000, () => notice.remove());
   while (toastBox.childElementCount > 6) toastBox.firstElementChild!.remove();
 }
 export function fade(ui: UI, to: number, seconds: number): void {

@@ -78,7 +78,7 @@ export function travelAnim(
       pen.fill();
     }
     if (t < 1 - 1e-9) requestAnimationFrame(draw);
-    else setTimeout(done, 300);
+    else ui.stage.life.after(300, done);
   };
   requestAnimationFrame(draw);
 }

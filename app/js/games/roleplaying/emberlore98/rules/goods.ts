@@ -86,9 +86,10 @@ export function rollLoot(game: Game, table: string, level = 1): Found {
 export function dropPouch(game: Game, c: Creature): void {
   const { items, gold } = game.rollLoot(c.loot!, c.lvl);
   if (items.length === 0 && !gold) return;
+  game.stats.pouches = (game.stats.pouches ?? 0) + 1;
   const pouch: AreaObject = {
-    sk: `pouch:${c.uid}`,
-    id: `pouch${c.uid}`,
+    sk: `pouch:${game.stats.pouches}`,
+    id: `pouch${game.stats.pouches}`,
     x: Math.round(c.x * 100) / 100,
     z: Math.round(c.z * 100) / 100,
     items,

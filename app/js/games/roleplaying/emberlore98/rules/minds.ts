@@ -202,7 +202,7 @@ export function decide(game: Game, c: Creature, dt: number): void {
   }
   if (c.faction === 'neutral') {
     if (c.following && !game.combat) {
-      game.followLeader(c, 4 + (c.uid % 2), dt);
+      game.followLeader(c, 4 + game.ents.filter(({ following }) => following).indexOf(c), dt);
       return;
     }
     wanderAbout(game, c, dt);

@@ -72,7 +72,7 @@ export function moveAlong(game: Game, c: Creature, dt: number, factor = 1): bool
 export function formationSpot(game: Game, slot: number, x?: number, z?: number, face?: number): Point {
   const lead = game.leader ?? game.pc;
   const [px, pz, turn] = [x ?? lead.x, z ?? lead.z, face ?? lead.face];
-  const [across, along] = formation[slot] ?? [0, -3.5];
+  const [across, along] = formation[slot] ?? [0, -3.5 - 2 * (slot - 4)];
   const spot: Point = [
     px + across * Math.cos(turn) + along * Math.sin(turn),
     pz - across * Math.sin(turn) + along * Math.cos(turn),
@@ -130,7 +130,7 @@ export function keepApart(game: Game, dt: number): void {
       const least = a.radius + b.radius;
       if (away >= least) continue;
       const push = Math.min(1.6 * dt, (least - away) / 2);
-      const [nx, nz] = away > 0.01 ? [dx / away, dz / away] : [Math.sin(a.uid), Math.cos(a.uid)];
+      const [nx, nz] = away > 0.01 ? [dx / away, dz / away] : [Math.sin(at + 1), Math.cos(at + 1)];
       if (a !== game.leader || !a.dirMove) game.stepMove(a, -nx * push, -nz * push);
       if (b !== game.leader || !b.dirMove) game.stepMove(b, nx * push, nz * push);
     }

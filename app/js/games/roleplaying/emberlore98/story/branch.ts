@@ -150,7 +150,7 @@ export const branch: StoryModule = {
         b.foe('captain', 44, 17, 'hb_last', {
           if: 'origin=ce',
           unless: 'origin_done',
-          opts: { lvl: 1, hpMul: 0.5 },
+          opts: { lvl: 1, hpMul: 0.4 },
         }).foe('guard', 48, 17, 'hb_last', { if: 'origin=ce', unless: 'origin_done', opts: { lvl: 1, hpMul: 0.8 } });
         b.use('hb_basket', 27, 33, 'Корзина желудей', { run: 'hb_catch', opts: { fight: 1 } })
           .use('hb_bell', 43, 20, 'Ветряные колокольцы', { run: 'hb_catch', opts: { fight: 1 } })

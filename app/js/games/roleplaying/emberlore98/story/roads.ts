@@ -155,7 +155,7 @@ export const roads: StoryModule = {
           .npc('sc_captain', 20, 22, 5)
           .npc('sc_kid', 30, 29, 3)
           .npc('sc_cook', 38, 42, 0)
-          .npc('sc_whale', 38, 20, 0)
+          .npc('sc_whale', 37, 20, 0)
           .npc('sc_ferry', 28, 26, 1, { unless: 'quest.ferry=3' });
         b.foe('thug', 51, 41, 'sc_gang', { opts: { lvl: 4, name: 'Пират по вторникам' } })
           .foe('thug', 53, 39, 'sc_gang', { opts: { lvl: 4, name: 'Пират на полставки' } })
@@ -277,7 +277,7 @@ sc_tax | Сборщик налога на пиратов | m s1 h#5a4a3a c1 b2 t
 sc_captain | Капитанша Ракша | f s3 h#8a2a1a c6 t#5a2a2a | talk main=cutlass chest=leather_chest | Свистать всех! Всех двое.
 sc_kid | Юнга Соль | f s2 h#e0d0a0 c2 t#3a6a8a z0.68 | talk wander steal=salt | А правда, что море солёное, потому что мы старались?
 sc_cook | Хозяйка Фёкла | f s0 h#8a8a86 c7 t#8a5a3a w1.2 armor=apron | talk steal=soup_fish | Уха! Не из него! Я с ним знакома!
-sc_whale | Кит | m kind=wisp col=#88b8d8 z0.5 | talk | У-у-у-м.
+sc_whale | Кит | m kind=wisp col=#88b8d8 z0.02 | talk | У-у-у-м.
 n_man | Человек по имени Грознодол | m s5 h#5a4a3a c5 b3 t#4a4a5a z0.92 | talk | Не бойтесь. Это не я, это имя.
 n_scribe | Болотный писарь | m s#a8b8a0 h#d8d8c8 c5 b4 t#3a4a3a armor=robe | talk | …был в одном сапоге. Точка.
 n_owner | Барин без имени | m s1 h#3a2a20 c3 b3 t#5a2a3a armor=noble | talk | Я этот… как его. Барин.

@@ -172,11 +172,11 @@ export const slum: StoryModule = {
         ).scatter('puddle rubble bones', 40);
         b.spot('start', 6, 26, Math.PI);
         b.npc('j_old', 16, 25, 0).npc('j_guard', 12, 18, 2, { unless: 'j_out' });
-        b.foe('thug', 20, 18, 'j_one', { opts: { lvl: 1, hpMul: 0.8 } }).foe('thug', 25, 19, 'j_one', {
-          opts: { lvl: 1, hpMul: 0.8 },
+        b.foe('thug', 20, 18, 'j_one', { opts: { lvl: 1, hpMul: 0.6 } }).foe('thug', 25, 19, 'j_one', {
+          opts: { lvl: 1, hpMul: 0.6 },
         });
         b.foe('grask', 39, 14, 'j_boss', { opts: { lvl: 1, hpMul: 0.6 } }).foe('thug', 37, 12, 'j_boss', {
-          opts: { lvl: 1 },
+          opts: { lvl: 1, hpMul: 0.6 },
         });
         b.door('j_cell', 6, 21, { lock: 9, dlg: 'j_door', label: 'Решётка' })
           .door('j_cell2', 16, 21, {})

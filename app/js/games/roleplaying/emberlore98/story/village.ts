@@ -154,12 +154,7 @@ export const village: StoryModule = {
         )
           .furnish(26, 3, 'S.S.bbb\n.......\n.TT.TT.\n.......\n......c\ngg...cc')
           .furnish(26, 14, 'B.B.B.W\n.......\n.......\n.......\n.....l.');
-        b.props('chandelier 8,8 17,8 12,15;painting 14,3;banner 20,3;lamp 3,10/3 24,14/1;rug 11,10').prop(
-          'stool',
-          10,
-          14,
-          { if: 'never' },
-        );
+        b.props('chandelier 8,8 17,8 12,15;painting 14,3;banner 20,3;lamp 3,10/3 24,14/1;rug 11,10');
         b.spot('start', 13, 22, Math.PI).spot('room', 28, 18, 1.57);
         b.npc('frol', 19, 5, 0)
           .npc('t_bard', 8, 13, 1)
@@ -169,7 +164,6 @@ export const village: StoryModule = {
           .npc('t_spy', 4, 16, 3)
           .npc('t_cook', 28, 7, 0)
           .npc('t_mimic', 10, 14, 0, { unless: 'mimic_gone' });
-        b.foe('sergeant', 13, 16, 'tav', { if: 'tav_on', opts: { lvl: 4 } });
         b.door('t_kitchen', 25, 7, { rot: 1 }).door('t_room', 25, 17, {
           rot: 1,
           dlg: 't_roomdoor',

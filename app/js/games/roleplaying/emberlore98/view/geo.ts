@@ -103,7 +103,9 @@ export class Geo {
     const c: P3 = [cx + w / 2, y, cz - d / 2];
     const e: P3 = [cx - w / 2, y, cz - d / 2];
     this.quad(a, b, c, e, uv, [0, 1, 0], col);
-    return both ? this.quad(e, c, b, a, wholeUv, [0, -1, 0], col) : this;
+    if (!both) return this;
+    const under = ([px, py, pz]: P3): P3 => [px, py - 0.015, pz];
+    return this.quad(under(e), under(c), under(b), under(a), wholeUv, [0, -1, 0], col);
   }
 
   append(other: Geo, matrix?: Matrix | null): this {

@@ -293,9 +293,9 @@ export function roofMesh({ x, z, w, d, mat, h, peak, axis }: Roof, base: number)
     ];
     const [c, e] = [at(side * (long / 2 + out), 0, h + peak), at(-side * (long / 2 + out), 0, h + peak)];
     on.of(mat).quad(a, b, c, e, uv);
-    on.of(mat).quad(b, a, e, c, uv, undefined, shade(white, 0.4));
     const thick = 0.16;
     const down = ([px, py, pz]: P3): P3 => [px, py - thick, pz];
+    on.of(mat).quad(down(b), down(a), down(e), down(c), uv, undefined, shade(white, 0.4));
     on.of(mat).quad(down(a), down(b), b, a, undefined, undefined, shade(white, 0.7));
     on.of('plaster').tri(
       at(side * (long / 2 - 0.02), -side * (wide / 2), h),
@@ -348,7 +348,7 @@ export function waterMesh({ w, h, water }: Layout): Geo {
     for (let x = 0; x < w; x++) {
       const level = water[z * w + x]!;
       if (!Number.isNaN(level))
-        geo.hplane(x + 0.5, level, z + 0.5, 1.02, 1.02, {
+        geo.hplane(x + 0.5, level, z + 0.5, 1, 1, {
           uv: [
             [x / 4, (z + 1) / 4],
             [(x + 1) / 4, (z + 1) / 4],

@@ -746,13 +746,16 @@ export class Renderer {
     this.drawThings(game, lit);
     gl.uniform1f(u.uOpen!, 0);
     for (const c of game.ents)
-      if (!c.gone && this.isNear(c, cam))
+      if (!c.gone && this.isNear(c, cam) && !this.isInTheWay(c, cam))
         this.drawCreature(c, this.time, {
           tint: c.effects.some(({ st }) => st === 'freeze') ? [0.6, 0.85, 1.3] : white,
         });
     this.drawSoft(game, marks, dt);
     gl.bindVertexArray(null);
   }
+  /** Whoever stands between the eye and a face that speaks. */
+  private isInTheWay = ({ x, z }: { x: number; z: number }, { dist, tx, tz }: Camera): boolean =>
+    dist < 4.6 && Math.hypot(x - tx, z - tz) > 0.9 && Math.hypot(x - this.eye[0], z - this.eye[2]) < 2.3;
   private isNear = ({ x, z }: { x: number; z: number }, { tx, tz }: Camera): boolean =>
     Math.hypot(x - tx, z - tz) < sightOfProps;
 

@@ -26,6 +26,7 @@ uniform vec3 uTint; uniform vec3 uTintE; uniform float uLit; uniform vec3 uAmb; 
 uniform float uCut; uniform float uAlpha; uniform float uEmis; uniform float uBlood; uniform float uTri; uniform float uMapped;
 uniform mat4 uShadeM; uniform vec2 uSize; uniform vec3 uEye; uniform vec3 uFogC; uniform float uFog; uniform vec4 uHole; uniform float uOpen; uniform float uNear;
 out vec4 outColour;
+const float order[16] = float[16](0.0, 8.0, 2.0, 10.0, 12.0, 4.0, 14.0, 6.0, 3.0, 11.0, 1.0, 9.0, 15.0, 7.0, 13.0, 5.0);
 float shade(vec3 at, float facing) {
   vec4 p = uShadeM * vec4(at, 1.0);
   vec3 q = p.xyz * 0.5 + 0.5;
@@ -43,8 +44,8 @@ void main() {
     // So is what hangs right before the eye.
     away = min(away, distance(vAt, uEye) / uNear);
     if (gl_FragCoord.z < uHole.w && away < 1.0) {
-      float grain = fract(sin(dot(floor(gl_FragCoord.xy), vec2(12.9898, 78.233))) * 43758.5453);
-      if (grain > away * away * 1.25 - 0.2) discard;
+      ivec2 p = ivec2(gl_FragCoord.xy) & 3;
+      if ((order[p.y * 4 + p.x] + 0.5) / 16.0 > smoothstep(0.7, 1.0, away)) discard;
     }
   }
   vec3 n = normalize(vNormal);

@@ -1,0 +1,176 @@
+import { describe, expect, test } from 'vitest';
+import { openGame } from '../../../testing/driver.ts';
+import { type Manner, Player } from './player.ts';
+import { Builder } from './rules/builder.ts';
+import { parseTokens } from './rules/tokens.ts';
+import { ORIGINS } from './story/index.ts';
+import { UI } from './ui.ts';
+
+const begin = (manner: Partial<Manner> = {}) => new Player({ origin: 'hn', cls: 'warrior', ...manner });
+
+describe('played without a page', () => {
+  const beginnings = Object.entries(ORIGINS).flatMap(([origin, { classes, races }]) =>
+    classes.map((cls) => [origin, cls, races[0]!] as const),
+  );
+  test.each(beginnings)('%s as a %s comes to the fortress', (origin, cls, race) => {
+    const player = begin({ origin, cls, race });
+    player.until(({ flags }) => Boolean(flags.origin_done), 60);
+    const { game } = player;
+    expect([game.areaId, game.party.length, game.pc.injuries]).toEqual(['karnhold', 1, []]);
+    expect(game.roster).toEqual({});
+  });
+
+  test.each([
+    [
+      'soup',
+      'dc',
+      'rogue',
+      'dwarf',
+      '«Вельм»|Верни|Ложка нашлась|Можно|А вот и суп|Книга сходится|Проследить|Торви. Она',
+    ],
+    ['sword', 'mg', 'mage', 'human', 'Достать оружие|К бою|Тогда сразимся|Сжечь книгу|Книги больше|Распилить'],
+    ['ember', 'dn', 'warrior', 'dwarf', 'Сесть рядом с ним|Остаться с ним|Идите, ужин|А теперь громко|Бальдр. Пусть'],
+  ])(
+    'to the ending %s, with a save in each chapter',
+    (ending, origin, cls, race, wishes) => {
+      const player = begin({ origin, cls, race, wishes: wishes.split('|'), seed: 3 });
+      for (const flag of ['kh_done', 'quest_city', 'quest_tower', 'quest_village']) {
+        player.until(({ flags }) => Boolean(flags[flag]), 160);
+        player.reload();
+      }
+      player.until(({ quests }) => quests.main! >= 14);
+      if (ending === 'soup') player.use(player.find('vilda')!); // She has read the name on the spoon.
+      player.until(({ flags }) => Boolean(flags.ending));
+      expect(player.game.flags.ending).toBe(ending);
+    },
+    30_000,
+  );
+
+  test('the same seed and choices give the same end', () => {
+    const play = () => {
+      const player = begin({ seed: 11 });
+      player.until(({ flags }) => Boolean(flags.origin_done), 60);
+      return player.game.serialize();
+    };
+    expect(play()).toEqual(play());
+  });
+
+  test('a beaten party can only load', () => {
+    const { game } = begin();
+    game.spawn('ogre', game.pc.x + 1, game.pc.z, { lvl: 12, group: 'end' });
+    game.fightGroup('end');
+    for (let step = 0; step < 900 && game.mode !== 'dead'; step++) game.update(0.1);
+    expect([game.mode, game.canSave]).toEqual(['dead', false]);
+  });
+});
+
+describe('the rules', () => {
+  test.each([
+    [75, 'Обожание'],
+    [25, 'Дружелюбие'],
+    [24, 'Нейтрально'],
+    [-25, 'Прохладно'],
+    [-75, 'Враждебность'],
+  ])('approval %i is %s', (approval, word) => {
+    expect(begin().game.approvalWord(approval)).toBe(word);
+  });
+
+  test('foes of level 4 carry twice the money', () => {
+    const { game } = begin();
+    game.rng.next = Object.assign(() => 0, game.rng.next);
+    expect(game.rollLoot('chest', 4).gold).toBe(24);
+    expect(game.rollLoot('chest', 0).gold).toBe(12);
+  });
+
+  test('a ramp has a corner at each cell', () => {
+    const b = new Builder(8, 4);
+    b.ground('grass').ramp(1, 1, 4, 1, 'x', 0, 2);
+    const corner = (x: number) => b.hv[1 * (b.w + 1) + x];
+    expect([1, 2, 3, 4, 5].map(corner)).toEqual([0, 0.5, 1, 1.5, 2]);
+  });
+
+  test('who falls far behind appears at his place', () => {
+    const { game } = begin();
+    game.goto('brevarth', 'start');
+    game.finishGoto();
+    const c = game.join('soroka');
+    game.placeEnt(c, game.leader!.x, game.leader!.z - 41);
+    game.followLeader(c, 1, 0.05);
+    expect(Math.hypot(c.x - game.leader!.x, c.z - game.leader!.z)).toBeLessThan(4);
+  });
+
+  test('a chest that was emptied is empty on the next visit and after a load', () => {
+    const player = begin();
+    const { game } = player;
+    const chest = () => player.game.objs.find(({ t, lock }) => t === 'box' && !lock)!;
+    game.openBox(chest());
+    game.takeLoot();
+    game.closeLoot();
+    game.goto('karnhold', 'start');
+    game.finishGoto();
+    player.settle();
+    game.goto('coldcrest', 'start');
+    game.finishGoto();
+    expect(chest().empty).toBe(true);
+    player.reload();
+    expect(chest().empty).toBe(true);
+  });
+
+  test('a deed that closes the talk ends it', () => {
+    const { game } = begin();
+    game.startDialog('hn_gran', null);
+    game.act('close');
+    expect([game.dialog, game.mode]).toEqual([null, 'play']);
+  });
+
+  test('three times "we shall see", and nobody tracks', () => {
+    const { game } = begin();
+    game.join('soroka');
+    for (const word of ['Посмотрим.', 'Иду.', 'Посмотрим.', 'Посмотрим.']) game.weighWords(word);
+    expect(game.flags.soroka_gone).toBeUndefined();
+    game.weighWords('Посмотрим.');
+    expect(game.party.some(({ key }) => key === 'soroka')).toBe(false);
+  });
+
+  test('names that the player types stay text', () => {
+    const { game } = begin();
+    game.pc.name = '{g:<b>x</b>|y}';
+    expect(game.subst('Здравствуй, {name}!')).toBe('Здравствуй, {g:<b>x</b>|y}!');
+  });
+
+  test('tokens of an answer', () => {
+    const reply = parseTokens('end ?quest.spoon>=2 !give:bread:2 %persuade:8:failed', {
+      label: '',
+      conds: [],
+      acts: [],
+    });
+    expect(reply).toMatchObject({
+      to: 'end',
+      conds: ['quest.spoon>=2'],
+      acts: ['give:bread:2'],
+      check: { kind: 'persuade', dc: 8, fail: 'failed' },
+    });
+  });
+});
+
+test('in its window: a new game by its keys, a save, and nothing left behind', () => {
+  const { game: ui, press, run, click, end } = openGame(UI);
+  Object.assign(ui.R!, { render: () => {} }); // Drawing is looked at, not tested.
+  Object.assign(ui.PR!, { renderPreview: () => {} });
+  run(0.2);
+  expect(ui.screen).toBe('title');
+  click('Новая история');
+  for (let step = 0; ui.screen !== 'game' && step < 30; step++) press('Enter');
+  run(0.5);
+  expect(ui.screen).toBe('game');
+  ui.g!.coros = [];
+  ui.g!.closeDialog();
+  ui.g!.soon = [];
+  expect(ui.writeSave('quick')).toBe(true);
+  press('Space');
+  expect(ui.g!.paused).toBe(true);
+  press('F9');
+  run(0.5);
+  expect(ui.g!.areaId).toBe('coldcrest');
+  end();
+});

@@ -1,0 +1,57 @@
+// Moments of the game for the store.
+const begin = (area, spot, people, flags = '{}') => `
+  const ui = window.emberlore98, { Game } = window.Emberlore98;
+  const g = new Game({ seed: 7, autoPause: false });
+  g.newGame({ origin: 'hn', cls: 'warrior', race: 'human', sex: 'f', name: 'Веда', alloc: { str: 2, con: 2 }, skills: { speech: 1 }, abilities: ['shieldwall', 'secondwind'], autoLevel: true });
+  const calm = () => Object.assign(g, { dialog: null, mode: 'play', coros: [], soon: [], chat: null, cutDepth: 0, slides: null, pendingGoto: null });
+  calm();
+  Object.assign(g.pc.equip, { main: 'longsword_grey', off: 'shield_karn', chest: 'karn_chain' });
+  Object.assign(g.flags, { kh_done: 1, origin_done: 1, first_ever: 0 }, ${flags});
+  g.questLog = [];
+  g.quests = { main: 12 };
+  g.giveXp(3000, true);
+  for (const key of ${JSON.stringify(people)}) g.join(key);
+  g.enterArea('${area}', '${spot}');
+  calm();
+  g.events = [];
+  ui.startGame(g);
+  const stand = (x, z, yaw, zoom = 0.3) => {
+    const off = [[0, 0], [-1.4, 0.8], [1.3, 1], [0.2, 2]];
+    g.party.forEach((c, at) => { g.placeEnt(c, x + off[at][0], z + off[at][1]); c.face = yaw; });
+    Object.assign(ui.cam, { yaw, zoom });
+  };
+`;
+export const size = [1000, 660];
+
+export const shots = [
+  {
+    do: `${begin('tanglerow', 'start', ['soroka', 'ilda', 'rogned'])} stand(30, 32, 3.3, 0.45); await pause(2500); g.chatter('ce_chat');`,
+    at: 2.2,
+  },
+  {
+    do: `${begin('karnhold', 'start', ['ilda'], '{ kh_done: 0, kh_free: 0 }')} g.quests.main = 4; stand(30, 32, 0.5, 0.12); g.spawnNpc('kh_dog', 31.6, 34.2, 3.6); await pause(2500);
+      g.startDialog('kh_dog', g.npcEnt('kh_dog')); g.advance(); ui.handleEvents();`,
+    at: 2,
+  },
+  {
+    do: `${begin('brevarth', 'square', ['soroka', 'ilda', 'rogned'])} stand(33, 30, 3.14, 0.32);
+      for (const [key, x, z] of [['mute', 31, 25], ['mute', 35, 24.5], ['mute_bow', 38, 22], ['whisperer', 33, 21], ['mute_knight', 33, 25.5]]) g.spawn(key, x, z, { group: 'shot', lvl: 5 });
+      await pause(2500); g.fightGroup('shot'); await pause(2600); g.paused = true;`,
+    at: 0.8,
+  },
+  {
+    do: `${begin('saltcorner', 'start', ['rogned', 'pen', 'dog'])} stand(35, 21.5, 3.5, 0.3); await pause(2500);
+      g.startDialog('sc_whale', g.npcEnt('sc_whale')); ui.handleEvents();`,
+    at: 2,
+  },
+  {
+    do: `${begin('library', 'start', ['soroka', 'ilda', 'gamza'])} stand(33.5, 26.4, 0, 0.12); await pause(2500);
+      g.quests.tower = 3; g.startDialog('l_door', null); ui.handleEvents();`,
+    at: 2,
+  },
+  {
+    do: `${begin('wyrmhall', 'hall', ['soroka', 'ilda', 'dog'], '{ knows_velm: 1 }')} stand(68.5, 22.5, 1.57, 0.36); await pause(2500);
+      g.startDialog('wyrm', g.npcEnt('wyrm')); ui.handleEvents();`,
+    at: 2,
+  },
+];
