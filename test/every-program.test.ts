@@ -29,7 +29,7 @@ afterAll(() => machine.stop());
  * Every other one speaks the language that was chosen.
  */
 const russian = new Set(
-  `orvanet cd-player system regional cratewise dialmere paneward patternmill pinnet-outfit playmoor postvane
+  `orvanet lumewaysetup cd-player system regional cratewise dialmere paneward patternmill pinnet-outfit playmoor postvane
   quilldesk recycle-bin ripwell snapvale sysmon voyant wastrel2 keepraid3d explorer find notepad`.split(/\s+/),
 );
 const isRussian = (id: string) => russian.has(id) || id.startsWith('og');

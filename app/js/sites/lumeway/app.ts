@@ -1,6 +1,7 @@
 import { registerProgram } from '#shell/programs.ts';
 import { registerSavedKeys } from '#shell/saved-keys.ts';
 import { loadSite, registerSite } from '#shell/sites/registry.ts';
+import { addTexts } from '#shell/texts.ts';
 
 export function register(): void {
   registerSavedKeys('lumeway', { title: ['Сайт Lumeway 98', 'Lumeway 98 site'], prefixes: ['orvane_lumeway_'] });
@@ -26,5 +27,6 @@ export function register(): void {
     await loadSite('lumeway');
     window.lumewaySite?.openSetup?.();
   };
-  registerProgram({ id: 'lumewaysetup', title: 'lumewaysetup', icon: 'setup-installer', open: openSetup });
+  addTexts({ 'lumewaysetup.title': ['Установка Lumeway 98', 'Lumeway 98 Setup'] });
+  registerProgram({ id: 'lumewaysetup', title: 'lumewaysetup.title', icon: 'setup-installer', open: openSetup });
 }
