@@ -12,7 +12,6 @@ import type { Battle } from './rules/battle.ts';
 import { beginDay, countErrand } from './rules/extras.ts';
 import { Game } from './rules/game.ts';
 import { Journey, type JourneyEvent, type Spoils } from './rules/journey.ts';
-import type { GameState } from './rules/state.ts';
 import { itemName } from './rules/talk.ts';
 import { openSaves } from './saves.ts';
 import { createSound, isSound } from './sound.ts';
@@ -98,6 +97,14 @@ export class UI {
       }),
     });
     this.input.onPress((code, event) => this.press(code, event), { repeats: false });
+    const gifts = { CHAI: 'heal', VISHNI: 'give credits 1000', PROHODI: 'give pass 3' } as const;
+    for (const [word, deed] of Object.entries(gifts))
+      this.input.onWord(word, () => {
+        if (this.mode !== 'play' || this.journey?.talk) return;
+        this.journey!.do(deed);
+        this.notice('Кто-то в соседнем купе сказал: «Ладно».', 'reward');
+      });
+    this.input.onWord('VOLNO', () => this.battleView?.cheer());
     const { signal } = this.stage.life;
     this.stage.element.addEventListener(
       'pointermove',

@@ -89,14 +89,20 @@ const bodies: Readonly<Record<PathId, readonly [hp: number, atk: number, spd: nu
 export const isMisplaced = ({ id }: Piece, at: number): boolean =>
   GIFTS[CHARS[id as keyof typeof CHARS].path].isFront !== at < seats.across;
 
+/** What somebody gets from who sits beside. */
+export interface Given {
+  from: string;
+  isFromLeft: boolean;
+  gift: Gift;
+  /** The two have a story of their own. */
+  isLink: boolean;
+}
+
 /** What the one at a place gets from whoever sits beside it. */
-export function giftsAt(
-  board: readonly (Piece | undefined)[],
-  at: number,
-): { from: string; gift: Gift; isLink: boolean }[] {
+export function giftsAt(board: readonly (Piece | undefined)[], at: number): Given[] {
   const piece = board[at];
   if (!piece) return [];
-  const gifts: { from: string; gift: Gift; isLink: boolean }[] = [];
+  const gifts: Given[] = [];
   const column = at % seats.across;
   for (const [by, side] of [
     [-1, 'right'],
@@ -105,12 +111,13 @@ export function giftsAt(
     const beside = column + by >= 0 && column + by < seats.across ? board[at + by] : undefined;
     if (!beside) continue;
     // Whoever sits on my left leans to the right.
-    gifts.push({ from: beside.id, gift: GIFTS[CHARS[beside.id as keyof typeof CHARS].path][side], isLink: false });
+    const given = { from: beside.id, isFromLeft: by < 0 };
+    gifts.push({ ...given, gift: GIFTS[CHARS[beside.id as keyof typeof CHARS].path][side], isLink: false });
     for (const { pair, name, gift, turned, other } of LINKS) {
       const [left, right] = by < 0 ? [beside.id, piece.id] : [piece.id, beside.id];
-      if (left === pair[0] && right === pair[1]) gifts.push({ from: beside.id, gift: { ...gift, name }, isLink: true });
+      if (left === pair[0] && right === pair[1]) gifts.push({ ...given, gift: { ...gift, name }, isLink: true });
       if (left === pair[1] && right === pair[0])
-        gifts.push({ from: beside.id, gift: { ...other, name: turned }, isLink: true });
+        gifts.push({ ...given, gift: { ...other, name: turned }, isLink: true });
     }
   }
   return gifts;

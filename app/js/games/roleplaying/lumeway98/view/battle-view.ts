@@ -1,13 +1,12 @@
 import { Beats } from '#kits/games/beats.ts';
 import type { Blocks } from '#kits/games/blocks.ts';
-import { Pops } from '#kits/games/pops.ts';
 import { fillBox } from '#lib/canvas.ts';
-import { clamp, ease } from '#lib/numbers.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { Pose } from '../art/figure.ts';
 import { foeArt } from '../art/foes.ts';
 import { groundSize } from '../art/grounds.ts';
 import { elementPicture } from '../art/things.ts';
-import { ELEMENTS, STATS, TAGS } from '../data/elements.ts';
+import { ELEMENTS, TAGS } from '../data/elements.ts';
 import { ENEMIES } from '../data/enemies.ts';
 import { playOn } from '../rules/auto.ts';
 import { type Battle, type BattleEvent, isHere, mostPoints, type Unit } from '../rules/battle.ts';
@@ -15,41 +14,15 @@ import { reactionOf } from '../rules/contact.ts';
 import { describe } from '../rules/describe.ts';
 import type { Game } from '../rules/game.ts';
 import type { ElementId, Mood, Tag } from '../rules/types.ts';
+import { BattlePlay, type Shown, scaleOf } from './battle-play.ts';
+import { drawCutIn } from './cut-in.ts';
 import { battleGroundPicture, foePicture, headPicture, heroPicture, picture } from './pictures.ts';
 import { colours } from './ui-kit.ts';
 
 export const elementIcon = (elem: ElementId, size = 14): HTMLCanvasElement =>
   picture(`elem:${elem}:${size}`, () => elementPicture(elem, ELEMENTS[elem].col, size).canvas());
 
-const heroSpots = [
-  [186, 232],
-  [98, 262],
-  [212, 300],
-  [106, 336],
-] as const;
-const foeSpots = [
-  [428, 238],
-  [528, 258],
-  [440, 304],
-  [566, 320],
-  [374, 340],
-] as const;
 const floorAt = 352;
-
-/** What is seen of somebody; the rules are always further than the picture. */
-interface Shown {
-  hp: number;
-  x: number;
-  y: number;
-  /** How far it has stepped towards whom it hits. */
-  step: number;
-  pose: Pose;
-  poseLeft: number;
-  shake: number;
-  fade: number;
-  isGone: boolean;
-  isBroken: boolean;
-}
 
 export interface BattleHost {
   game: Game;
@@ -97,17 +70,14 @@ export class BattleView {
   private readonly blocks: Blocks;
   private readonly host: BattleHost;
   private readonly bg: string;
-  private readonly pops: Pops;
+  private readonly play: BattlePlay;
   private readonly beats: Beats<BattleEvent>;
-  private readonly shown = new Map<number, Shown>();
   private target: number | undefined;
   private isTalking = false;
-  private bubble: { who: number; text: string } | undefined;
-  private caption = '';
-  private captionLeft = 0;
+  /** Whoever wants little movement gets no shaking. */
+  private readonly isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
   private time = 0;
   private ended = 0;
-  private flash = 0;
   private lesson: BattleLesson | undefined;
   /** What the player has done, for the errands of the day. */
   readonly tally = { talks: 0, ults: 0 };
@@ -125,25 +95,9 @@ export class BattleView {
     this.host = host;
     this.bg = bg;
     this.lesson = lessons[encounter];
-    this.pops = new Pops({ font: 'bold {size}px Verdana, sans-serif' });
-    this.beats = new Beats(this.table());
-    battle.heroes.forEach((unit, index) => void this.place(unit, heroSpots[index % heroSpots.length]!));
+    this.play = new BattlePlay(battle, (name) => host.sound(name));
+    this.beats = new Beats<BattleEvent>(this.play.table());
     this.add(battle.start());
-  }
-
-  private place(unit: Unit, [x, y]: readonly [number, number]): void {
-    this.shown.set(unit.n, {
-      hp: unit.hp,
-      x,
-      y,
-      step: 0,
-      pose: 'stand',
-      poseLeft: 0,
-      shake: 0,
-      fade: unit.isFoe ? 0 : 1,
-      isGone: false,
-      isBroken: false,
-    });
   }
 
   private add(events: readonly BattleEvent[]): void {
@@ -151,168 +105,7 @@ export class BattleView {
   }
 
   private unit = (n: number): Unit => this.battle.units[n]!;
-  private look = (n: number): Shown => this.shown.get(n)!;
-  private pose(n: number, pose: Pose, seconds: number): void {
-    Object.assign(this.look(n), { pose, poseLeft: seconds });
-  }
-  private middleOf(n: number): { x: number; y: number } {
-    const { x, y } = this.look(n);
-    const unit = this.unit(n);
-    const tall = unit.isFoe ? foeArt[unit.id]!.size[1] * scaleOf(unit) : 100;
-    return { x, y: y - tall * 0.6 };
-  }
-
-  // ── What happened, one after the other ──
-
-  private table() {
-    const { host } = this;
-    type Of<Kind extends BattleEvent['kind']> = Extract<BattleEvent, { kind: Kind }>;
-    const pop = (n: number, text: string, colour: string, size = 13, dx = 0) => {
-      const { x, y } = this.middleOf(n);
-      this.pops.text(text, x + dx, y, { colour, size, vy: -34, seconds: 1.1 });
-    };
-    return {
-      wave: {
-        seconds: 0.5,
-        begin: ({ foes }: Of<'wave'>) => {
-          foes.forEach((n) => {
-            const unit = this.unit(n);
-            const taken = [...this.shown.entries()]
-              .filter(([m, s]) => this.unit(m).isFoe && !s.isGone)
-              .map(([, s]) => `${s.x},${s.y}`);
-            const isAlone = ENEMIES[unit.id]!.boss && taken.length === 0;
-            const spot = isAlone
-              ? ([500, 326] as const)
-              : (foeSpots.find(([x, y]) => !taken.includes(`${x},${y}`)) ?? foeSpots[0]);
-            this.place(unit, spot);
-          });
-          host.sound('arrive');
-        },
-        show: ({ foes }: Of<'wave'>, share: number) => foes.forEach((n) => void (this.look(n).fade = share)),
-      },
-      turn: { seconds: 0.08 },
-      act: {
-        seconds: ({ how }: Of<'act'>) => (how === 'ult' || how === 'fusion' ? 0.85 : how === 'follow' ? 0.28 : 0.42),
-        begin: ({ who, name, how, to }: Of<'act'>) => {
-          this.caption = name;
-          this.captionLeft = 1.3;
-          const isBlow = to.some((n) => this.unit(n).isFoe !== this.unit(who).isFoe);
-          this.pose(who, how === 'ult' || how === 'fusion' || !isBlow ? 'cast' : 'strike', 0.7);
-          if (how === 'ult' || how === 'fusion') this.flash = 1;
-          host.sound(
-            how === 'fusion' ? 'fusion' : how === 'ult' ? 'ult' : how === 'talk' ? 'say' : isBlow ? 'swing' : 'cast',
-          );
-        },
-        show: ({ who, to }: Of<'act'>, share: number) => {
-          const isBlow = to.some((n) => this.unit(n).isFoe !== this.unit(who).isFoe);
-          this.look(who).step = isBlow ? ease(clamp(share * 1.6)) : 0;
-        },
-      },
-      hit: {
-        seconds: 0.16,
-        begin: ({ to, n, crit, elem, hp, weak, who }: Of<'hit'>) => {
-          const look = this.look(to);
-          look.hp = hp;
-          look.shake = 1;
-          this.pose(to, 'hurt', 0.35);
-          pop(
-            to,
-            String(n),
-            crit ? '#ffe070' : this.unit(to).isFoe ? '#ffffff' : '#ff9aa0',
-            crit ? 20 : 15,
-            (Math.random() - 0.5) * 30,
-          );
-          const { x, y } = this.middleOf(to);
-          this.pops.puff(x, y, weak ? 12 : 7, {
-            colour: ELEMENTS[elem].col,
-            speed: 110,
-            size: weak ? 5 : 4,
-            seconds: 0.4,
-          });
-          host.sound(n === 0 ? 'shield' : crit ? 'crit' : `hit_${elem}`);
-          this.look(who).step *= 0.6;
-        },
-      },
-      heal: {
-        seconds: 0.16,
-        begin: ({ to, n, hp }: Of<'heal'>) => {
-          this.look(to).hp = hp;
-          pop(to, `+${n}`, colours.good);
-          host.sound('heal');
-        },
-      },
-      shield: {
-        seconds: 0.12,
-        begin: ({ to }: Of<'shield'>) => {
-          pop(to, 'щит', '#a0d8ff', 11);
-          host.sound('shield');
-        },
-      },
-      buff: {
-        seconds: 0.1,
-        begin: ({ to, stat, by }: Of<'buff'>) => {
-          const isGood = stat === 'vuln' ? by < 0 : by > 0;
-          pop(to, `${shortStat[stat] ?? STATS[stat].name} ${by > 0 ? '▲' : '▼'}`, isGood ? '#a8e8ff' : '#e8a0ff', 10);
-          host.sound(isGood ? 'up' : 'down');
-        },
-      },
-      note: { seconds: 0.22, begin: ({ to, text }: Of<'note'>) => pop(to, text, '#ffe0a0', 11) },
-      order: { seconds: 0.1, begin: ({ to, by }: Of<'order'>) => pop(to, by < 0 ? 'раньше' : 'позже', '#c8b0ff', 11) },
-      break: {
-        seconds: 0.5,
-        begin: ({ to }: Of<'break'>) => {
-          this.look(to).isBroken = true;
-          pop(to, 'ЗАЩИТА СЛОМАНА', '#ffffff', 14);
-          const { x, y } = this.middleOf(to);
-          this.pops.puff(x, y, 26, { colour: '#ffffff', speed: 190, size: 5, seconds: 0.6, gravity: 200 });
-          host.sound('break');
-        },
-      },
-      down: {
-        seconds: 0.45,
-        begin: ({ to }: Of<'down'>) => {
-          this.pose(to, 'down', 99);
-          host.sound(this.unit(to).isFoe ? 'foeDown' : 'heroDown');
-        },
-        show: ({ to }: Of<'down'>, share: number) => {
-          if (this.unit(to).isFoe) this.look(to).fade = 1 - share;
-        },
-        end: ({ to }: Of<'down'>) => {
-          if (this.unit(to).isFoe) this.look(to).isGone = true;
-        },
-      },
-      rise: {
-        seconds: 0.4,
-        begin: ({ to, hp }: Of<'rise'>) => {
-          this.look(to).hp = hp;
-          this.pose(to, 'glad', 0.6);
-          pop(to, 'встаёт', colours.good);
-          host.sound('rise');
-        },
-      },
-      leave: {
-        seconds: 0.7,
-        begin: ({ to, text }: Of<'leave'>) => {
-          if (text) pop(to, text, '#ffe0a0', 12);
-          host.sound('leave');
-        },
-        show: ({ to }: Of<'leave'>, share: number) => {
-          this.look(to).fade = 1 - share;
-          this.look(to).step = -share * 1.2;
-        },
-        end: ({ to }: Of<'leave'>) => void (this.look(to).isGone = true),
-      },
-      say: {
-        seconds: ({ text }: Of<'say'>) => 1 + text.length * 0.034,
-        begin: ({ who, text }: Of<'say'>) => {
-          this.bubble = { who, text };
-          host.sound('say');
-        },
-        end: () => void (this.bubble = undefined),
-      },
-      end: { seconds: 0.5 },
-    };
-  }
+  private look = (n: number): Shown => this.play.look(n);
 
   // ── What the player decides ──
 
@@ -353,6 +146,11 @@ export class BattleView {
     this.tally.talks++;
     this.ask(this.battle.act({ kind: 'talk', tag, target: foe.n }));
   }
+  /** An old general somewhere in the train has said a word. */
+  cheer(): void {
+    for (const hero of this.battle.living) hero.energy = hero.energyMax;
+    this.host.sound('up');
+  }
   flee(): void {
     if (this.isWaiting) this.ask(this.battle.act({ kind: 'flee' }));
   }
@@ -369,7 +167,7 @@ export class BattleView {
       return true;
     }
     if (!this.beats.isIdle && (code === 'Enter' || code === 'Space')) {
-      if (this.bubble) this.beats.run(3);
+      if (this.play.bubble) this.beats.run(3);
       return true;
     }
     const keys: Readonly<Record<string, () => void>> = {
@@ -406,12 +204,10 @@ export class BattleView {
   // ── The picture ──
 
   draw(seconds: number): void {
-    const { battle, beats, host } = this;
+    const { battle, beats, host, play } = this;
     this.time += seconds;
-    this.captionLeft -= seconds;
-    this.flash = Math.max(0, this.flash - seconds * 2.2);
     beats.run(seconds * host.speed);
-    this.pops.step(seconds * Math.sqrt(host.speed));
+    play.pops.step(seconds * Math.sqrt(host.speed));
     if (this.isWaiting) {
       this.onTurn?.();
       if (host.isAuto) this.add(playOn(battle));
@@ -421,34 +217,33 @@ export class BattleView {
       host.finish();
       return;
     }
-    for (const look of this.shown.values()) this.settle(look, seconds * host.speed);
-    const { pen } = this.blocks;
-    pen.drawImage(battleGroundPicture(this.bg), 0, 0, groundSize.width, groundSize.height);
-    if (this.flash > 0) fillBox(pen, `rgba(30,10,60,${this.flash * 0.55})`, 0, 0, 640, floorAt);
-    const order = [...this.shown.entries()].sort(([, one], [, other]) => one.y - other.y);
-    for (const [n, look] of order) if (!look.isGone) this.drawUnit(this.unit(n), look);
-    for (const [n, look] of order)
-      if (!look.isGone && this.unit(n).isFoe && this.unit(n).hp > 0) this.drawFoeState(this.unit(n), look);
-    this.pops.draw(pen);
+    play.pass(seconds * host.speed);
+    this.drawScene(seconds);
     this.drawOrder();
-    if (this.captionLeft > 0)
-      this.blocks.text(this.caption, 320, 74, {
-        align: 'center',
-        bold: true,
-        serif: true,
-        size: 20,
-        colour: colours.gold,
-      });
-    if (this.bubble) this.drawBubble(this.bubble);
+    const { caption, captionLeft, cutIn, bubble } = play;
+    if (captionLeft > 0)
+      this.blocks.text(caption, 320, 74, { align: 'center', bold: true, serif: true, size: 20, colour: colours.gold });
+    if (cutIn) drawCutIn({ blocks: this.blocks, cutIn, share: cutIn.share });
+    if (bubble) this.drawBubble(bubble);
     this.drawPanel();
     if (this.lesson) this.drawLesson(this.lesson);
   }
 
-  private settle(look: Shown, seconds: number): void {
-    look.step *= 0.002 ** seconds;
-    look.shake = Math.max(0, look.shake - seconds * 5);
-    look.poseLeft -= seconds;
-    if (look.poseLeft <= 0) look.pose = 'stand';
+  private drawScene(seconds: number): void {
+    const { play } = this;
+    const { pen } = this.blocks;
+    const jolt = this.isCalm ? 0 : play.jolt;
+    pen.save();
+    pen.translate(Math.sin(this.time * 70) * jolt * 4, Math.cos(this.time * 57) * jolt * 2.5);
+    pen.drawImage(battleGroundPicture(this.bg), 0, 0, groundSize.width, groundSize.height);
+    if (play.flash > 0) fillBox(pen, `rgba(30,10,60,${play.flash * 0.55})`, 0, 0, 640, floorAt);
+    const order = [...play.shown.entries()].sort(([, one], [, other]) => one.y - other.y);
+    for (const [n, look] of order) if (!look.isGone) this.drawUnit(this.unit(n), look);
+    play.effects.draw(pen, seconds * Math.sqrt(this.host.speed));
+    for (const [n, look] of order)
+      if (!look.isGone && this.unit(n).isFoe && this.unit(n).hp > 0) this.drawFoeState(this.unit(n), look);
+    play.pops.draw(pen);
+    pen.restore();
   }
 
   private drawUnit(unit: Unit, look: Shown): void {
@@ -724,20 +519,3 @@ export class BattleView {
     });
   }
 }
-
-const scaleOf = ({ id }: Unit): number => (ENEMIES[id]?.boss ? 1.3 : ENEMIES[id]?.elite ? 1.15 : 1.28);
-
-const shortStat: Readonly<Record<string, string>> = {
-  atk: 'сила',
-  def: 'стойкость',
-  spd: 'скорость',
-  cr: 'меткость',
-  cd: 'больнее',
-  dmg: 'урон',
-  vuln: 'уязвимость',
-  res: 'упрямство',
-  brk: 'пробитие',
-  heal: 'лечение',
-  ener: 'энергия',
-  ehr: 'настойчивость',
-};

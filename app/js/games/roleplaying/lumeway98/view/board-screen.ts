@@ -1,9 +1,11 @@
+import { Pops } from '#kits/games/pops.ts';
 import { fillBox } from '#lib/canvas.ts';
 import {
   costOf,
   type Difficulty,
   difficulties,
   GIFTS,
+  type Gift,
   giftWords,
   LINKS,
   PERKS,
@@ -16,9 +18,23 @@ import { CHARS } from '../data/chars.ts';
 import { PATHS } from '../data/elements.ts';
 import { type Blow, BoardGame, type Clash, giftsAt, isMisplaced, type Piece, places, playFor } from '../rules/board.ts';
 import type { UI } from '../ui.ts';
-import { headPicture } from './pictures.ts';
+import { Effects } from './effects.ts';
+import { battleGroundPicture, headPicture, heroPicture } from './pictures.ts';
 import { colours, type Screen } from './ui-kit.ts';
 
+const boardAt = { x: 36, y: 194 } as const;
+/** From one seat to the next, with room for what the two give each other. */
+const step = { x: 98, y: 72 } as const;
+const face = 64;
+/** As short as it must be between two seats. */
+const shortGift: Readonly<Record<Gift['stat'], readonly [word: string, colour: string]>> = {
+  atk: ['сила', '#ffa078'],
+  hp: ['жизнь', '#78e898'],
+  spd: ['ход', '#88d0ff'],
+  crit: ['глаз', '#ffe070'],
+  leech: ['чай', '#f0a8d0'],
+  guard: ['щит', '#c0c8e0'],
+};
 const costColours = ['', '#a8b0c0', '#70c888', '#68a0f0', '#c080f0', '#f8c050'] as const;
 
 export interface Table {
@@ -322,9 +338,6 @@ const lineups = `«Чай и плечо». Впереди Заслон и Нап
 
 «Шёпот». Помеха слева от Острия: она показывает слабое место, он в него попадает. Поменяйте их местами, и он точит нож, а она слушает. Тоже неплохо.`;
 
-const cell = 62;
-const boardAt = { x: 40, y: 202 };
-
 /** A game at the table: seats, neighbours who would sit down, and the round as it goes. */
 class BoardScreen implements Screen {
   private readonly ui: UI;
@@ -332,6 +345,10 @@ class BoardScreen implements Screen {
   private readonly finish: () => void;
   private held: Piece | undefined;
   private time = 0;
+  private readonly effects = new Effects();
+  private readonly pops = new Pops({ font: 'bold {size}px Verdana, sans-serif' });
+  /** The blow that was last seen to land. */
+  private struck = -1;
   private show:
     | { clash: Clash; at: number; left: number; hp: Map<string, number>; blow: Blow | undefined; side: 0 | 1 }
     | undefined;
@@ -407,7 +424,8 @@ class BoardScreen implements Screen {
     const { ui, game } = this;
     const { blocks } = ui;
     this.time += seconds;
-    blocks.panel(0, 0, 640, 480);
+    blocks.pen.drawImage(battleGroundPicture('diner'), 0, 0, 640, 480);
+    fillBox(blocks.pen, 'rgba(16,8,36,0.66)', 0, 0, 640, 480);
     ticker(
       ui,
       [
@@ -452,12 +470,7 @@ class BoardScreen implements Screen {
     x: number,
     y: number,
     id: string,
-    {
-      act,
-      isBad = false,
-      size = cell - 6,
-      label = '',
-    }: { act(): void; isBad?: boolean; size?: number; label?: string },
+    { act, isBad = false, size = face, label = '' }: { act(): void; isBad?: boolean; size?: number; label?: string },
   ): void {
     const { blocks } = this.ui;
     fillBox(blocks.pen, this.held && piece === this.held ? '#6a58c8' : 'rgba(12,8,32,0.65)', x, y, size, size);
@@ -497,6 +510,65 @@ class BoardScreen implements Screen {
     ].join('\n');
   }
 
+  /** The table itself, who sits at it, and what passes from one to the other. */
+  private drawTable(): void {
+    const { blocks } = this.ui;
+    const { pen } = blocks;
+    const { board } = this.game.me;
+    const [x, y, width, height] = [boardAt.x - 14, boardAt.y - 12, step.x * 3 + face + 28, step.y + face + 24];
+    pen.fillStyle = '#3a1e14';
+    pen.beginPath();
+    pen.roundRect(x, y + 5, width, height, 12);
+    pen.fill();
+    pen.fillStyle = '#8a5430';
+    pen.beginPath();
+    pen.roundRect(x, y, width, height, 12);
+    pen.fill();
+    for (let plank = 1; plank < 6; plank++)
+      fillBox(pen, 'rgba(60,28,14,0.35)', x + 4, y + (plank * height) / 6, width - 8, 1);
+    for (let at = 0; at < places; at++) {
+      const [left, top] = [
+        boardAt.x + (at % seats.across) * step.x,
+        boardAt.y + Math.floor(at / seats.across) * step.y,
+      ];
+      const piece = board[at];
+      this.cell(piece, left, top, `seat${at}`, {
+        act: () => this.press(at),
+        isBad: piece !== undefined && isMisplaced(piece, at),
+        ...(piece && { label: this.aboutPiece(piece, at) }),
+      });
+      if (piece && at % seats.across < seats.across - 1 && board[at + 1]) this.drawGifts(at, left + face, top);
+    }
+  }
+
+  private drawGifts(at: number, x: number, y: number): void {
+    const { blocks } = this.ui;
+    const { board } = this.game.me;
+    const rightward = giftsAt(board, at + 1).filter(({ isFromLeft }) => isFromLeft);
+    const leftward = giftsAt(board, at).filter(({ isFromLeft }) => !isFromLeft);
+    const wide = step.x - face;
+    for (const [index, gifts] of [rightward, leftward].entries()) {
+      const [word, colour] = shortGift[gifts[0]!.gift.stat];
+      const top = y + 18 + index * 28;
+      blocks.text(word, x + wide / 2, top, { align: 'center', size: 9, bold: true, colour });
+      blocks.pen.fillStyle = colour;
+      blocks.pen.beginPath();
+      const [tail, tip] = index === 0 ? [x + 5, x + wide - 4] : [x + wide - 5, x + 4];
+      const back = index === 0 ? -6 : 6;
+      blocks.pen.moveTo(tip, top + 6);
+      blocks.pen.lineTo(tip + back, top + 2);
+      blocks.pen.lineTo(tip + back, top + 10);
+      blocks.pen.fill();
+      blocks.pen.fillRect(Math.min(tail, tip + back), top + 5, Math.abs(tip + back - tail), 2);
+    }
+    if ([...rightward, ...leftward].some(({ isLink }) => isLink))
+      blocks.text('♥', x + wide / 2, y + 39 + Math.sin(this.time * 4) * 1.5, {
+        align: 'center',
+        size: 15,
+        colour: '#ff80b0',
+      });
+  }
+
   private drawBoard(): void {
     const { game, ui, held } = this;
     const { blocks } = ui;
@@ -517,26 +589,11 @@ class BoardScreen implements Screen {
           colour: me.gold >= costOf(id) ? colours.gold : colours.bad,
         });
     });
-    blocks.text('передний ряд', boardAt.x, boardAt.y - 7, { size: 10, colour: colours.dim });
-    for (let at = 0; at < places; at++) {
-      const [x, y] = [boardAt.x + (at % seats.across) * cell, boardAt.y + Math.floor(at / seats.across) * cell];
-      const piece = me.board[at];
-      this.cell(piece, x, y, `seat${at}`, {
-        act: () => this.press(at),
-        isBad: piece !== undefined && isMisplaced(piece, at),
-        ...(piece && { label: this.aboutPiece(piece, at) }),
-      });
-      if (
-        piece &&
-        at % seats.across > 0 &&
-        giftsAt(me.board, at).some(({ isLink, from }) => isLink && from === me.board[at - 1]?.id)
-      )
-        blocks.text('♥', x - 9, y + 34, { size: 15, colour: '#ff80b0' });
-    }
-    blocks.text('Ждут в коридоре', 40, 344, { size: 11, colour: colours.dim });
+    this.drawTable();
+    blocks.text('Ждут в коридоре', 40, 362, { size: 11, colour: colours.dim });
     for (let at = 0; at < 6; at++) {
       const piece = me.bench[at];
-      this.cell(piece, 40 + at * 52, 350, `bench${at}`, {
+      this.cell(piece, 40 + at * 52, 368, `bench${at}`, {
         size: 46,
         act: () => {
           if (held && !piece) ui.play(game.rest(me, held) ? 'place' : 'no');
@@ -588,11 +645,11 @@ class BoardScreen implements Screen {
       186,
       { size: 11, colour: colours.dim },
     );
-    blocks.text(me.perks.map((id) => PERKS.find((perk) => perk.id === id)!.name).join(', '), 40, 424, {
+    blocks.text(me.perks.map((id) => PERKS.find((perk) => perk.id === id)!.name).join(', '), 40, 434, {
       size: 11,
       colour: '#c8b8ff',
     });
-    blocks.text('Нажмите на сидящего, потом на место. R: правила', 40, 452, { size: 11, colour: colours.dim });
+    blocks.text('Нажмите на сидящего, потом на место. R: правила', 40, 458, { size: 11, colour: colours.dim });
   }
 
   private drawPerks(): void {
@@ -619,6 +676,10 @@ class BoardScreen implements Screen {
         },
       });
     });
+  }
+
+  private idOf({ start }: Clash, { from, fromSide }: Blow): string {
+    return start[fromSide].find(({ at }) => at === from)!.id;
   }
 
   private drawClash(seconds: number): void {
@@ -651,21 +712,40 @@ class BoardScreen implements Screen {
         const isHitting = show.blow?.from === at && show.blow.fromSide === index;
         const lean = isHitting ? (isMine ? 14 : -14) : 0;
         // The two tables face each other: front rows in the middle.
-        const x = (isMine ? 190 - row * 92 : 382 + row * 92) + lean;
-        const y = 116 + column * 78;
-        blocks.pen.globalAlpha = now > 0 ? 1 : 0.22;
-        this.cell({ id, stars }, x, y, `clash${index}${at}`, { act: () => {}, size: 58 });
-        blocks.bar(x, y + 61, 58, 5, now / hp, '#f06878');
-        blocks.pen.globalAlpha = 1;
-        if (isHit)
-          blocks.text(show.blow!.n < 0 ? `+${-show.blow!.n}` : String(show.blow!.n), x + 29, y + 30, {
-            align: 'center',
-            bold: true,
-            size: 20,
+        const x = (isMine ? 238 - row * 98 : 402 + row * 98) + lean - column * 6;
+        const y = 186 + column * 70;
+        const pose = isHitting ? 'strike' : isHit ? 'hurt' : now > 0 ? 'stand' : 'down';
+        const { canvas, x: middle, y: feet } = heroPicture(id, pose, '', 0.76);
+        const { pen } = blocks;
+        pen.save();
+        pen.translate(x, y);
+        pen.globalAlpha = now > 0 ? 0.3 : 0.12;
+        pen.fillStyle = '#0a0618';
+        pen.beginPath();
+        pen.ellipse(0, 0, 20, 5, 0, 0, 2 * Math.PI);
+        pen.fill();
+        pen.globalAlpha = now > 0 ? 1 : 0.3;
+        if (!isMine) pen.scale(-1, 1);
+        pen.drawImage(canvas, -middle, -feet);
+        pen.restore();
+        if (now > 0) blocks.bar(x - 20, y + 7, 40, 4, now / hp, isMine ? '#60d888' : '#f06878');
+        blocks.text('★'.repeat(stars), x, y + 20, { align: 'center', size: 8, colour: '#ffe070' });
+        if (isHit && this.struck !== show.at) {
+          this.struck = show.at;
+          if (show.blow!.n > 0)
+            this.effects.strike(CHARS[this.idOf(show.clash, show.blow!) as keyof typeof CHARS].elem, x, y - 34, 0.7);
+          this.pops.text(show.blow!.n < 0 ? `+${-show.blow!.n}` : String(show.blow!.n), x, y - 44, {
             colour: show.blow!.n < 0 ? colours.good : '#ffffff',
+            size: 16,
+            vy: -30,
+            seconds: 0.7,
           });
+        }
       }
     });
+    this.effects.draw(blocks.pen, seconds);
+    this.pops.step(seconds);
+    this.pops.draw(blocks.pen);
     blocks.button(260, 440, 120, 28, 'Досмотрел', 'skip', { isMain: true, act: () => this.endShow() });
   }
 }

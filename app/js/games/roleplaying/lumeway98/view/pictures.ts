@@ -94,6 +94,9 @@ export const bustPicture = (id: string, size: number, face: Face = 'calm'): HTML
   });
 
 /** A head alone, for the order of turns. */
+/** As large as a great moment needs it. */
+export const portrait = (id: string): HTMLCanvasElement => bustPicture(id, 230, 'glad');
+
 export const headPicture = (id: string, size: number, isFoe = false): HTMLCanvasElement =>
   picture(`head:${id}:${size}:${isFoe}`, () => {
     const ink = new Ink(size, size);
