@@ -122,6 +122,7 @@ export function summary(own: CarSpec): { top: number; to100: number; pi: number 
     );
     v += ((Math.min(best, limit) - 0.6 * own.cda * v * v - own.mass * 0.11) / own.mass) * 0.05;
   }
+  t *= 1.28; // Shifting, and wheels that spin.
   const car = BY_ID[own.id]!;
   const top = car.vmax * 3.6 * Math.cbrt(own.P / (car.hp * HP));
   const pi = clamp(top * 1.35 + (16 - Math.min(16, t)) * 26 + (own.grip - 0.8) * 560, 60, 999);

@@ -116,14 +116,14 @@ export class Painter {
     r.drawShadows(city.chunks, env, cam);
     r.begin(env, cam, C, this.lights(scene));
     r.drawCity(city.chunks, cam, C);
-    if (r.opts.flora) r.drawTiles(this.near!.around(cam.x, cam.z, r.quality.near));
+    if (r.opts.flora) r.drawTiles(this.near!.around(cam.x, cam.z, r.leafReach));
     const state = this.carState(scene);
     cars.drawCar(state, cam);
     for (const more of this.extra) cars.drawCar(more, cam);
-    things.drawParked(cars, cam, C, r.isSlow ? 14 : 40);
+    const parked = things.drawParked(cars, cam, C, r.isSlow ? 14 : 40);
     things.drawTrains(r, env, cam);
     r.drawSky();
-    this.groundShadow(state);
+    for (const one of [state, ...this.extra, ...parked]) this.groundShadow(one, env);
     cars.flushGlass();
     if (state.lights) this.lampGlow(state, env, C);
     fx.draw(r, city.world, env, cam, C);
@@ -134,25 +134,29 @@ export class Painter {
     if (scene.hasMirror) r.showMirror({ w: view.width, h: view.height });
   }
 
-  /** A soft spot under the car, which lies as the ground lies. */
-  private groundShadow({ id, x, y, z, yaw, pitch = 0, roll = 0 }: CarState): void {
+  /** Soft spots under the car and away from the sun, which lie as the ground lies. */
+  private groundShadow({ id, x, y, z, yaw, pitch = 0, roll = 0 }: CarState, { sunDir, sunCol }: Environment): void {
     const { sh } = BY_ID[id]!;
     const [fx, fz] = [Math.sin(yaw), -Math.cos(yaw)];
     const [a, c] = [sh.wid * 0.62, sh.len * 0.6];
-    this.renderer.sprite(
-      'carshadow',
-      false,
-      x,
-      y + 0.06,
-      z,
-      -fz * a,
-      Math.sin(roll) * a,
-      fx * a,
-      fx * c,
-      Math.sin(pitch) * c,
-      fz * c,
-      [0.02, 0.02, 0.03, 0.62],
-    );
+    const away = clamp((sh.h * 0.45) / Math.max(0.2, sunDir[1]), 0, 1.5);
+    const put = (dx: number, dz: number, wide: number, dark: number) =>
+      this.renderer.sprite(
+        'carshadow',
+        false,
+        x + dx,
+        y + 0.06,
+        z + dz,
+        -fz * a * wide,
+        Math.sin(roll) * a,
+        fx * a * wide,
+        fx * c,
+        Math.sin(pitch) * c,
+        fz * c,
+        [0.02, 0.02, 0.03, dark],
+      );
+    put(0, 0, 1, 0.66);
+    if (sunCol[0] > 0.3) put(-sunDir[0] * away, -sunDir[2] * away, 1.12, 0.42);
   }
 
   private lampGlow({ id, x, y, z, yaw, brake = 0, lights = 0 }: CarState, env: Environment, C: CameraMatrices): void {

@@ -1,5 +1,5 @@
-import { rng } from '../core/math.ts';
-import { canvas, type Pen, paintTexture, penOf, tileNoise } from './tex.ts';
+import { hash2, rng } from '../core/math.ts';
+import { canvas, eachPixel, type Pen, paintTexture, penOf, periodicNoise, tileNoise } from './tex.ts';
 
 /** Grounds, roads and roofs: one stack, so that a whole piece of the city is drawn at once. */
 export const SURFACE = 256;
@@ -27,6 +27,7 @@ const names = [
   'apron',
   'slate',
   'bark',
+  'rib',
 ] as const;
 export type SurfaceName = (typeof names)[number];
 export const SURFACES: readonly SurfaceName[] = names;
@@ -46,7 +47,92 @@ export const TEXLEN: Readonly<Record<string, number>> = {
 };
 export const texLen = (name: string): number => TEXLEN[name] ?? 12;
 
+/** Fine stones in tar, a little darker where wheels run, with cracks that somebody has filled. */
+function asphalt(pen: Pen, seed: number, base: number, tracks: readonly number[], width: number): void {
+  const heavy = (x: number) => tracks.reduce((sum, at) => sum + Math.exp(-(((x - at) / width) ** 2)), 0);
+  eachPixel(pen, 256, 256, (data, at, x, y) => {
+    const soft = periodicNoise(x / 64, y / 64, 4, 4, seed) + periodicNoise(x / 16, y / 16, 16, 16, seed + 1) * 0.5;
+    const grain = hash2(x, y, seed + 2);
+    const stone = grain > 0.94 ? 16 : grain < 0.08 ? -14 : 0;
+    const n = (soft - 0.75) * 9 + (grain - 0.5) * 12 + stone - heavy(x) * 7;
+    data[at] = base + n;
+    data[at + 1] = base + n;
+    data[at + 2] = base + 3 + n;
+    data[at + 3] = 255;
+  });
+  pen.strokeStyle = 'rgba(28,28,32,0.34)';
+  pen.lineWidth = 1.4;
+  const random = rng(seed);
+  for (let k = 0; k < 3; k++) {
+    let [x, y] = [random.range(30, 226), random.range(0, 200)];
+    pen.beginPath();
+    pen.moveTo(x, y);
+    for (let step = 0; step < 7; step++) pen.lineTo((x += random.range(-9, 9)), (y += random.range(2, 9)));
+    pen.stroke();
+  }
+}
+/** White lines that many wheels have crossed. */
+function lines(pen: Pen, ...rects: readonly (readonly [x: number, y: number, w: number, h: number])[]): void {
+  for (const [x, y, w, h] of rects) {
+    pen.fillStyle = 'rgba(226,226,218,0.86)';
+    pen.fillRect(x, y, w, h);
+    const random = rng(x * 31 + y + 7);
+    pen.fillStyle = 'rgba(96,96,100,0.5)';
+    for (let k = 0; k < (w * h) / 22; k++) pen.fillRect(x + random() * (w - 1), y + random() * (h - 1), 1.3, 1.3);
+  }
+}
+
 const own: Partial<Record<SurfaceName, (pen: Pen) => void>> = {
+  /** Neither grass nor sand nor earth: its colour comes with the land. */
+  ground(pen) {
+    eachPixel(pen, 256, 256, (data, at, x, y) => {
+      const soft = periodicNoise(x / 32, y / 32, 8, 8, 5) + periodicNoise(x / 8, y / 8, 32, 32, 6) * 0.7;
+      const n = 198 + (soft - 0.85) * 44 + (hash2(x, y, 7) - 0.5) * 26;
+      data[at] = data[at + 1] = data[at + 2] = n;
+      data[at + 3] = 255;
+    });
+    const random = rng(77);
+    pen.lineWidth = 1;
+    for (let k = 0; k < 2600; k++) {
+      const [x, y, turn] = [random() * 256, random() * 256, random() * 7];
+      pen.strokeStyle = random() < 0.5 ? 'rgba(120,120,120,0.32)' : 'rgba(244,244,244,0.3)';
+      pen.beginPath();
+      pen.moveTo(x, y);
+      pen.lineTo(x + Math.cos(turn) * 4, y + Math.sin(turn) * 4);
+      pen.stroke();
+    }
+  },
+  asph: (pen) => asphalt(pen, 17, 98, [], 1),
+  road2(pen) {
+    asphalt(pen, 11, 92, [50, 96, 160, 206], 11);
+    lines(pen, [126, 28, 5, 72], [126, 156, 5, 72], [8, 0, 4, 256], [244, 0, 4, 256]);
+  },
+  road4(pen) {
+    asphalt(pen, 12, 88, [18, 46, 82, 110, 146, 174, 210, 238], 7);
+    lines(
+      pen,
+      [122, 0, 3, 256],
+      [131, 0, 3, 256],
+      [63, 60, 3, 130],
+      [190, 60, 3, 130],
+      [4, 0, 3, 256],
+      [249, 0, 3, 256],
+    );
+  },
+  lane(pen) {
+    asphalt(pen, 13, 102, [70, 186], 16);
+    const random = rng(13);
+    for (let k = 0; k < 5; k++) {
+      pen.fillStyle = `rgba(46,44,44,${random.range(0.1, 0.3)})`;
+      pen.fillRect(random.range(10, 190), random.range(5, 190), random.range(20, 56), random.range(16, 52));
+    }
+    pen.fillStyle = 'rgba(112,120,76,0.4)';
+    for (let y = 0; y < 256; y += 3) {
+      pen.fillRect(0, y, random.range(1, 7), 3);
+      const w = random.range(1, 7);
+      pen.fillRect(256 - w, y, w, 3);
+    }
+  },
   tiles(pen) {
     tileNoise(pen, 256, 256, [168, 162, 152], 16, 71, 32);
     const random = rng(71);
@@ -126,6 +212,20 @@ const own: Partial<Record<SurfaceName, (pen: Pen) => void>> = {
       pen.fillStyle = 'rgba(20,24,30,0.4)';
       pen.fillRect(0, row * 16 + 14, 256, 2);
       for (let x = (row % 2) * 12; x < 256; x += 24) pen.fillRect(x, row * 16, 1.5, 15);
+    }
+  },
+  rib(pen) {
+    tileNoise(pen, 256, 256, [226, 226, 224], 14, 87, 32);
+    for (let x = 0; x < 256; x += 16) {
+      pen.fillStyle = 'rgba(0,0,0,0.2)';
+      pen.fillRect(x, 0, 4, 256);
+      pen.fillStyle = 'rgba(255,255,255,0.3)';
+      pen.fillRect(x + 8, 0, 4, 256);
+    }
+    const random = rng(87);
+    for (let k = 0; k < 26; k++) {
+      pen.fillStyle = `rgba(110,62,30,${random.range(0.08, 0.3)})`;
+      pen.fillRect(random() * 256, random() * 256, random.range(1, 4), random.range(8, 50));
     }
   },
   bark(pen) {

@@ -7,6 +7,7 @@ import { blank, PROPS } from './props.ts';
 import { railMesh, wireMesh } from './rails.ts';
 import { junction, pylons, roadMesh } from './roads.ts';
 import { CHUNK, type Chunk, type ChunkMesh, type Scene } from './scene.ts';
+import { namePlate, signpost, structMesh } from './structs.ts';
 import { decor, treeFar } from './trees.ts';
 
 /** Ground cells round the city, and far from it. */
@@ -31,6 +32,9 @@ export function buildChunk(scene: Scene, chunk: Chunk): ChunkMesh {
   for (const line of chunk.paint) paintMesh(scene, chunk, line);
   for (const [from, to] of chunk.rails) railMesh(scene, chunk, from, to);
   wireMesh(scene, chunk);
+  for (const struct of chunk.structs) structMesh(chunk, struct);
+  for (const post of chunk.posts) signpost(chunk, post);
+  for (const plate of chunk.plates) namePlate(chunk, plate);
   furniture(chunk);
   for (const landmark of chunk.landmarks) {
     const { type, x, y, z, yaw } = landmark;

@@ -8,7 +8,7 @@ import { type Chunk, type Scene, surf } from './scene.ts';
 const kinds: Readonly<Record<string, { tex: string; lift: number; s: number; light?: number }>> = {
   tiles: { tex: 'tiles', lift: 0.07, s: 1 / 6 },
   path: { tex: 'parkpath', lift: 0.07, s: 1 / 4 },
-  apron: { tex: 'apron', lift: 0.06, s: 1 / 14 },
+  apron: { tex: 'apron', lift: 0.06, s: 1 / 12 },
   asphalt: { tex: 'asph', lift: 0.07, s: 1 / 8 },
 };
 type Triangle = readonly [Point, Point, Point];

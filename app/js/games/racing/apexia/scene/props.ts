@@ -292,6 +292,7 @@ export const PROPS: Record<string, Build> = {
       [1.3, 0],
     ] as const;
     const film = col('#dfe9e6');
+    const slant = (sum: number) => (sum > 3 ? 0.3 : sum > 2 ? 0.6 : 0.95);
     for (let k = 0; k < 6; k++) {
       const [[x0, y0], [x1, y1]] = [arc[k]!, arc[k + 1]!];
       oq(
@@ -305,7 +306,7 @@ export const PROPS: Record<string, Build> = {
         film,
         0,
         [...blank, ...blank, ...blank, ...blank],
-        [x0 + x1, y0 + y1 - 1.2, 0],
+        [Math.sign(x0 + x1) * slant(y0 + y1), 1 - slant(y0 + y1), 0],
       );
     }
     for (const way of [-1, 1])
@@ -407,6 +408,10 @@ export const PROPS: Record<string, Build> = {
     b.cone(0, 3.45, 0, 3.9, 1.6, 12, col('#3a6a5c'));
     under(b, 3.33, 3.9, 12, shade(col('#3a6a5c'), 0.6));
     b.cyl(0, 5, 0, 0.05, 0.7, 5, white);
+  },
+  totem(b) {
+    for (const x of [-1.5, 1.5]) b.cyl(x, 0, 0, 0.1, 4.2, 6, steel);
+    for (const way of [-1, 1] as const) board(b, -2.56, 2.56, 3, 5.4, 0.06 * way, way, 'totem');
   },
   pgate(b) {
     const green = col('#2a5a44');

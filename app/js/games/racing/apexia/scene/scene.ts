@@ -1,6 +1,19 @@
 import { clamp, Grid, lerp } from '../core/math.ts';
 import { surfaceLayer } from '../pictures/surfaces.ts';
-import type { Building, Edge, Flora, Landmark, Paint, Patch, Prop, RoadNode, Tree } from '../world/records.ts';
+import type {
+  Building,
+  Edge,
+  Flora,
+  Landmark,
+  NamePlate,
+  Paint,
+  Patch,
+  Prop,
+  RoadNode,
+  Signpost,
+  Struct,
+  Tree,
+} from '../world/records.ts';
 import type { World } from '../world/world.ts';
 import { Batch, type Colour, type MeshPart } from './batch.ts';
 
@@ -9,7 +22,7 @@ export const CHUNK = 250;
 export const CELL = 62.5;
 
 /** What a chunk is drawn from, each with one picture. */
-export type Group = 'surf' | 'walls' | 'water' | 'trees' | 'rocks' | 'street' | 'posters';
+export type Group = 'surf' | 'walls' | 'water' | 'trees' | 'rocks' | 'street' | 'dirboards' | 'posters';
 export interface ChunkMesh {
   y0: number;
   y1: number;
@@ -40,6 +53,9 @@ export class Chunk {
   readonly patches: Patch[] = [];
   readonly paint: Paint[] = [];
   readonly landmarks: Landmark[] = [];
+  readonly structs: Struct[] = [];
+  readonly posts: Signpost[] = [];
+  readonly plates: NamePlate[] = [];
   readonly rails: [from: number, to: number][] = [];
   readonly batches = new Map<Group, Batch>();
 
@@ -134,6 +150,9 @@ export class Scene {
       const [x, z] = (patch.poly ?? patch.pts!)[0]!;
       this.chunkAt(x, z).patches.push(patch);
     }
+    for (const struct of w.structs) this.chunkAt(struct.x, struct.z).structs.push(struct);
+    for (const post of w.signposts) this.chunkAt(post.x, post.z).posts.push(post);
+    for (const plate of w.plates) this.chunkAt(plate.x, plate.z).plates.push(plate);
     for (const line of w.paint) this.chunkAt(...line.a).paint.push(line);
     const { rail } = w;
     for (let at = 0; at + 1 < rail.pts.length; at += 12) {

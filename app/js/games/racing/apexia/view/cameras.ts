@@ -238,7 +238,7 @@ export class Follower {
       ];
     } else if (view === 'hood') eye = [0, sh.hood[1] + 0.26, (sh.ws - 0.5) * sh.len - 0.25];
     else eye = [0, sh.gc + 0.42, -0.5 * sh.len - 0.12];
-    const pitch = look.pitch - (view === 'cockpit' ? 0.035 : 0.02);
+    const pitch = look.pitch - (view === 'cockpit' ? 0.105 : 0.02);
     const dir = [Math.sin(yaw) * Math.cos(pitch), Math.sin(pitch), -Math.cos(yaw) * Math.cos(pitch)] as const;
     const [x, y, z] = M4.apply(pose, eye[0] + jx * 0.5, eye[1] + jy * 0.5, eye[2]);
     const [tx, ty, tz] = M4.apply(pose, eye[0] + dir[0], eye[1] + dir[1], eye[2] + dir[2]);
@@ -252,7 +252,7 @@ export class Follower {
       ux: pose[4]!,
       uy: pose[5]!,
       uz: pose[6]!,
-      fov: this.fov + (view === 'cockpit' ? 4 : 6),
+      fov: this.fov + (view === 'cockpit' ? 9 : 6),
       near: view === 'cockpit' ? 0.06 : 0.15,
     };
   }

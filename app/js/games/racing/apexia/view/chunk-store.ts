@@ -2,7 +2,7 @@ import { M4, type Plane } from '../core/matrices.ts';
 import { CHUNK, type ChunkMesh, type Group } from '../scene/scene.ts';
 import type { Gpu, GpuMesh } from './gl.ts';
 
-const order: readonly string[] = ['surf', 'walls', 'street', 'posters', 'water', 'rocks', 'trees'];
+const order: readonly string[] = ['surf', 'walls', 'street', 'dirboards', 'posters', 'water', 'rocks', 'trees'];
 /** Which group is drawn first. */
 export const rank = (group: string): number => order.indexOf(group);
 

@@ -6,7 +6,7 @@ import { Batch, col, MAT } from '../scene/batch.ts';
 import { CHUNK } from '../scene/scene.ts';
 import type { Parked } from '../world/records.ts';
 import type { World } from '../world/world.ts';
-import type { CarDrawing } from './car-drawing.ts';
+import type { CarDrawing, CarState } from './car-drawing.ts';
 import type { Environment } from './light.ts';
 import type { CameraInput, CameraMatrices, Renderer } from './renderer.ts';
 
@@ -64,7 +64,7 @@ export class MovingThings {
     return (ix + 500) * 1000 + iz + 500;
   }
 
-  drawParked(cars: CarDrawing, cam: CameraInput, C: CameraMatrices, most: number): void {
+  drawParked(cars: CarDrawing, cam: CameraInput, C: CameraMatrices, most: number): CarState[] {
     const [ix, iz] = [Math.floor(cam.x / CHUNK), Math.floor(cam.z / CHUNK)];
     const seen: [number, Parked][] = [];
     for (let dz = -1; dz <= 1; dz++) {
@@ -78,24 +78,23 @@ export class MovingThings {
       }
     }
     seen.sort((one, other) => one[0] - other[0]);
-    for (const [away, { id, x, y, z, yaw, rgb }] of seen.slice(0, most)) {
+    const drawn = seen.slice(0, most).map(([away, { id, x, y, z, yaw, rgb }]): CarState => {
       const { livery, col2 } = BY_ID[id]!;
-      cars.drawCar(
-        {
-          id,
-          x,
-          y: y + 0.04,
-          z,
-          yaw,
-          paint1: rgb!,
-          ...(col2 && { paint2: hexRgb(col2) }),
-          ...(livery && { livery }),
-          far: away > 45,
-          dirt: 0.15,
-        },
-        cam,
-      );
-    }
+      return {
+        id,
+        x,
+        y: y + 0.04,
+        z,
+        yaw,
+        paint1: rgb!,
+        ...(col2 && { paint2: hexRgb(col2) }),
+        ...(livery && { livery }),
+        far: away > 45,
+        dirt: 0.15,
+      };
+    });
+    for (const state of drawn) cars.drawCar(state, cam);
+    return drawn;
   }
 
   /** Four carriages; at the end of the line it comes back from the other side. */

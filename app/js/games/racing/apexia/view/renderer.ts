@@ -1,6 +1,7 @@
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { M4, type Matrix, type Plane } from '../core/matrices.ts';
+import { paintBoards } from '../pictures/boards.ts';
 import { FACADES, paintFacade, WALL } from '../pictures/facades.ts';
 import { paintFar, paintLeaves } from '../pictures/leaves.ts';
 import { paintStreet } from '../pictures/street.ts';
@@ -78,6 +79,8 @@ const presets: Readonly<Record<Preset, Quality>> = {
 
 const units = { uTex: 0, uPic: 0, uCity: 1, uNoise: 2, uMask: 3, uMirror: 4, uShadow: 5, uBloom: 6 };
 const shadowReach = 190;
+/** Groups of things that stand about, each with its own picture. */
+const things = new Set<string>(['street', 'dirboards', 'posters']);
 type ProgramName =
   'surf' | 'walls' | 'thing' | 'leaf' | 'water' | 'sky' | 'sprite' | 'shadow' | 'small' | 'blur' | 'post';
 const withAir: readonly ProgramName[] = ['surf', 'walls', 'thing', 'leaf', 'water', 'sky', 'sprite'];
@@ -225,6 +228,7 @@ export class Renderer {
   enterWorld(world: World): void {
     const { width, height, data } = paintCityMap(world);
     this.textures.set('city', this.gpu.bytes(width, height, data));
+    this.textures.set('dirboards', this.gpu.texture(paintBoards(world.streetNames, world.signposts), { mips: true }));
     const { b } = world;
     this.cityRect = [b.x0, b.z0, 1 / (b.x1 - b.x0), 1 / (b.z1 - b.z0)];
   }
@@ -327,7 +331,12 @@ export class Renderer {
     gl.uniform3f(u.uSide!, side[0] / length, 0, side[2] / length);
     gl.uniform4f(u.uWind!, 0.8, 0.6, env.wind, env.time % 3600);
     if (u.uPush) gl.uniform4f(u.uPush, ...this.push);
-    if (u.uLod) gl.uniform4f(u.uLod, this.quality.near * (this.opts.flora ? 1 : 0), 10, near, 0);
+    if (u.uLod) gl.uniform4f(u.uLod, this.leafReach, 10, near, 0);
+  }
+
+  /** How far away trees still have leaves and branches of their own. */
+  get leafReach(): number {
+    return this.quality.near * [0, 0.6, 1][this.opts.flora]!;
   }
 
   use(name: ProgramName): Program {
@@ -449,7 +458,7 @@ export class Renderer {
     const groups = [...new Set(seen.flatMap(({ groups: own }) => [...own.keys()]))].sort((a, b) => rank(a) - rank(b));
     for (const group of groups) {
       const isLeaf = group === 'trees' || group === 'rocks';
-      this.use(isLeaf ? 'leaf' : group === 'street' || group === 'posters' ? 'thing' : (group as ProgramName));
+      this.use(isLeaf ? 'leaf' : things.has(group) ? 'thing' : (group as ProgramName));
       if (group === 'surf' || group === 'walls') gpu.bind(0, this.textures.get(group)!, gl.TEXTURE_2D_ARRAY);
       else if (group !== 'water') gpu.bind(0, this.textures.get(group === 'rocks' ? 'leaves' : group)!);
       if (isLeaf) gl.disable(gl.CULL_FACE);
@@ -466,7 +475,7 @@ export class Renderer {
     if (!tiles.length) return;
     const { gl, gpu } = this;
     const { u } = this.use('leaf');
-    const radius = this.quality.near;
+    const radius = this.leafReach;
     gl.uniform4f(u.uLod!, radius, 10, 1, 0);
     gpu.bind(0, this.textures.get('leaves')!);
     gl.disable(gl.CULL_FACE);

@@ -170,9 +170,10 @@ void main() {
   bool isRoof = vMat == 0;
   if (!isRoof) {
     float close = clamp(1.0 - far / 26.0, 0.0, 1.0);
-    vec4 fine = texture(uNoise, vPos.xz * 1.9);
+    // Turned against each other, so that no squares are seen.
+    vec4 fine = texture(uNoise, mat2(0.81, 0.59, -0.59, 0.81) * vPos.xz * 0.77);
     c *= 1.0 + (rough.r - 0.5) * 0.16 * near + (broad.g - 0.5) * 0.16 + (fine.b + fine.r - 1.0) * (vMat == ${MAT.SOIL} ? 0.3 : 0.13) * near;
-    c *= 1.0 + (texture(uNoise, vPos.xz * vec2(9.0, 7.0)).b - 0.5) * (vMat == ${MAT.SOIL} ? 0.6 : 0.24) * close;
+    c *= 1.0 + (texture(uNoise, mat2(0.34, 0.94, -0.94, 0.34) * vPos.xz * 2.3).b - 0.5) * (vMat == ${MAT.SOIL} ? 0.6 : 0.24) * close;
   }
   c = calm(c);
   float isSoil = vMat == ${MAT.SOIL} ? 1.0 : 0.0;

@@ -11,41 +11,36 @@ import { buildRail } from './rail.ts';
 import { buildTerrain, spreadDistricts } from './terrain.ts';
 import type { World } from './world.ts';
 
-const once = (act: () => void) =>
-  function* () {
-    act();
-    yield 1;
-  };
-
 /** All of the city but its looks, in the only order that works: each step reads what the ones before it wrote. */
 export const worldStages = (world: World): Stage[] => [
   [
     'land',
     2,
-    once(() => {
-      buildTerrain(world);
+    function* () {
+      yield* buildTerrain(world);
       spreadDistricts(world);
-    }),
+    },
   ],
-  ['streets', 4, once(() => buildNetwork(world))],
+  ['streets', 4, () => buildNetwork(world)],
   [
     'junctions',
     2,
-    once(() => {
-      buildJunctions(world);
+    function* () {
+      yield* buildJunctions(world);
       buildBlocks(world);
-    }),
+    },
   ],
   [
     'houses',
-    5,
+    6,
     function* () {
       buildRail(world);
       buildLandmarks(world);
+      yield 0.05;
       yield* buildHouses(world);
     },
   ],
   ['furniture', 6, () => buildCity(world)],
-  ['flora', 2, once(() => buildFlora(world))],
-  ['outskirts', 2, once(() => buildOutskirts(world))],
+  ['flora', 1.5, () => buildFlora(world)],
+  ['outskirts', 1.5, () => buildOutskirts(world)],
 ];

@@ -6,7 +6,9 @@ import { PARKS } from '../map/places.ts';
 import { buildBisumuiza } from './bisumuiza.ts';
 import { polyFree, rectangle } from './houses.ts';
 import type { Arm, Edge, Lot, Patch, Prop, RoadNode } from './records.ts';
+import { namePlates, signposts } from './signposts.ts';
 import { KERB, OC, PAVED, type World } from './world.ts';
+import { buildYards } from './yards.ts';
 
 /** What stands by the road and gives way when somebody does not. */
 const softTypes = new Set(['fence', 'sign', 'bench', 'bin', 'table', 'phone', 'picnic', 'hoop', 'goal']);
@@ -20,6 +22,8 @@ const sizes: Readonly<Record<string, number>> = {
   shed: 0.8,
   ghouse: 1.3,
   pole: 0.14,
+  totem: 0.9,
+  pgate: 0.4,
 };
 
 /** Puts something by the road, with what one drives against. */
@@ -405,7 +409,7 @@ function parks(world: World, random: Rng): void {
 
 /** From corner to corner through the middle, where nothing is in the way. */
 function paths(world: World, { id, poly, trees }: (typeof PARKS)[number], random: Rng): void {
-  if (trees === 'dense') return;
+  if (trees === 'dense' || id === 'luc') return;
   const [cx, cz] = [
     poly.reduce((sum, [x]) => sum + x, 0) / poly.length,
     poly.reduce((sum, [, z]) => sum + z, 0) / poly.length,
@@ -524,10 +528,15 @@ function lots(world: World, random: Rng): void {
 export function* buildCity(world: World): Generator<number> {
   const random = rng(world.seed + 97);
   parks(world, random);
-  yield 0.2;
+  yield 0.15;
   lots(world, random);
-  yield 0.35;
+  yield 0.25;
   buildBisumuiza(world);
+  signposts(world);
+  yield* buildYards(world);
+  yield 0.37;
+  namePlates(world);
+  yield 0.4;
   zebras(world);
   signs(world);
   yield 0.5;
@@ -537,7 +546,6 @@ export function* buildCity(world: World): Generator<number> {
   yield 0.8;
   woods(world, random);
   planTrees(world);
-  world.fountains.push({ x: 640, z: -150, y: world.terrainH(640, -150), r: 5 });
   yield 1;
 }
 export const cellsAcross = (metres: number): number => clamp(Math.ceil(metres / OC), 1, 1000);

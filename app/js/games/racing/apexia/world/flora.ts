@@ -243,12 +243,16 @@ class Planter {
   }
 }
 
-export function buildFlora(world: World): void {
+export function* buildFlora(world: World): Generator<number> {
   const planter = new Planter(world);
   const random = rng(world.seed + 53);
   planter.parkFlora(random);
+  yield 0.2;
   planter.shoreFlora(random);
+  yield 0.4;
   planter.wasteFlora(random);
+  yield 0.6;
   planter.woodFlora(random);
+  yield 0.8;
   planter.hedges(random);
 }

@@ -143,8 +143,9 @@ export function isSeamless({ arms: [A, B, more] }: RoadNode): boolean {
   return !!A && !!B && !more && A.e.kind === B.e.kind && Math.abs(A.hw - B.hw) < 0.5 && A.mouth < 1 && B.mouth < 1;
 }
 
-export function buildJunctions(world: World): void {
+export function* buildJunctions(world: World): Generator<number> {
   for (const node of world.nodes) {
+    if (node.id % 300 === 299) yield (0.5 * node.id) / world.nodes.length;
     const arms = node.edges.flatMap((e) => {
       const ends: (0 | 1)[] = e.nodes[0] === e.nodes[1] ? [0, 1] : [e.nodes[0] === node.id ? 0 : 1];
       return ends.map((end) => armOf(world, node, e, end));
@@ -166,7 +167,11 @@ export function buildJunctions(world: World): void {
     world.nodeGrid.add(node, node.x - node.r, node.z - node.r, node.x + node.r, node.z + node.r);
   }
   for (const edge of world.edges) edge.walks = edge.bridge || !edge.k.side ? [] : walksOf(world, edge);
-  for (const edge of world.edges) markRoad(world, edge);
+  yield 0.6;
+  for (const edge of world.edges) {
+    if (edge.id % 500 === 499) yield 0.6 + (0.3 * edge.id) / world.edges.length;
+    markRoad(world, edge);
+  }
 }
 
 const whole = ending(0);

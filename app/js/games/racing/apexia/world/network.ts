@@ -140,10 +140,14 @@ function straighten(net: Net): void {
   }
 }
 
-export function buildNetwork(world: World): void {
+export function* buildNetwork(world: World): Generator<number> {
   const { b } = world;
   const net = new Net();
-  for (const { line, pts } of new Lines(world).cut()) {
+  const lines = new Lines(world);
+  yield 0.25;
+  const cut = lines.cut();
+  yield 0.4;
+  for (const { line, pts } of cut) {
     const inside = pts.map(([x, z]): Point => [clamp(x, b.x0, b.x1), clamp(z, b.z0, b.z1)]);
     const kept = inside.filter(([x, z], at) => !at || Math.hypot(x - inside[at - 1]![0], z - inside[at - 1]![1]) > 0.5);
     if (kept.length < 2) continue;
@@ -158,6 +162,7 @@ export function buildNetwork(world: World): void {
   const isAtEdge = ({ x, z }: RawNode) => Math.min(x - b.x0, b.x1 - x, z - b.z0, b.z1 - z) < 4;
   clean(net, isAtEdge);
   straighten(net);
+  yield 0.55;
 
   const numbers = new Map<number, RoadNode>();
   const nodeOf = (end: number): RoadNode => {
@@ -207,7 +212,9 @@ export function buildNetwork(world: World): void {
     from.edges.push(edge);
     to.edges.push(edge);
   }
+  yield 0.75;
   for (const edge of world.edges) fileSegments(world, edge);
+  yield 0.85;
   level(world);
 }
 

@@ -446,9 +446,12 @@ export class Outskirts implements Bounds {
   }
 }
 
-export function buildOutskirts(world: World): void {
+export function* buildOutskirts(world: World): Generator<number> {
   world.out = new Outskirts(world);
+  yield 0.2;
   world.out.buildRoads();
+  yield 0.5;
   world.out.buildWoods();
+  yield 0.9;
   world.out.outLamps();
 }

@@ -193,6 +193,33 @@ export interface Prop {
   outer?: boolean;
   isBroken?: boolean;
 }
+/** Something large that stands in a yard: so many garages, or metres from its middle. */
+export interface Struct {
+  type: 'garages' | 'stack' | 'timber' | 'heap' | 'tank' | 'plane' | 'fountain';
+  x: number;
+  z: number;
+  y: number;
+  yaw: number;
+  n: number;
+  seed: number;
+}
+/** A board over the road, and where it sends people. */
+export interface Signpost {
+  id: number;
+  x: number;
+  z: number;
+  y: number;
+  yaw: number;
+  ways: { arrow: 'left' | 'on' | 'right'; name: string }[];
+}
+/** The name of a street on a house at its corner. */
+export interface NamePlate {
+  x: number;
+  z: number;
+  y: number;
+  yaw: number;
+  text: number;
+}
 export interface Patch {
   kind: string;
   surf: number;

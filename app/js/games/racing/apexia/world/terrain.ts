@@ -64,9 +64,10 @@ export function coastDistance(x: number, z: number): number {
   return z < line ? -best : best;
 }
 
-function measureWater(world: World): void {
+function* measureWater(world: World): Generator<number> {
   const { shore } = world;
-  for (const river of RIVERS) {
+  for (const [index, river] of RIVERS.entries()) {
+    yield 0.1 + (0.4 * index) / RIVERS.length;
     const line = riverLine(river);
     for (let at = 0; at + 1 < line.length; at++) {
       const [ax, az, aw] = line[at] as [number, number, number];
@@ -78,10 +79,10 @@ function measureWater(world: World): void {
         z0: Math.min(az, bz) - wide,
         z1: Math.max(az, bz) + wide,
       };
-      eachSample(world, box, (index, x, z) => {
+      eachSample(world, box, (sample, x, z) => {
         const { d, t } = segDist(x, z, ax, az, bx, bz);
         const away = d - lerp(aw, bw, t) / 2;
-        if (away < shore[index]!) shore[index] = away;
+        if (away < shore[sample]!) shore[sample] = away;
       });
     }
   }
@@ -114,20 +115,22 @@ const yardBiome: Readonly<Record<Style, number>> = {
 };
 
 /** Heights, waters and grounds, before any street is there. */
-export function buildTerrain(world: World): void {
+export function* buildTerrain(world: World): Generator<number> {
   const { h, dry, shore, biome, water, districtOf, nx, nz, b } = world;
   const cells = { width: nx, height: nz, x: b.x0, z: b.z0, cell: CS };
   for (const [index, { poly }] of DISTRICTS.entries())
     fillPoly(cells, poly, (at) => {
       districtOf[at] ||= index + 1;
     });
-  measureWater(world);
+  yield 0.1;
+  yield* measureWater(world);
   const sea = new Float32Array(nx * nz).fill(999);
   eachSample(world, coastal, (at, x, z) => {
     sea[at] = coastDistance(x, z);
     shore[at] = Math.min(shore[at]!, sea[at]!);
   });
   for (let iz = 0, at = 0; iz < nz; iz++) {
+    if (iz % 60 === 0) yield 0.6 + (0.3 * iz) / nz;
     for (let ix = 0; ix < nx; ix++, at++) {
       const x = b.x0 + ix * CS;
       const z = b.z0 + iz * CS;

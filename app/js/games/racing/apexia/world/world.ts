@@ -14,6 +14,7 @@ import type {
   Flora,
   Landmark,
   Lot,
+  NamePlate,
   Paint,
   Parked,
   Patch,
@@ -22,6 +23,8 @@ import type {
   RoadNode,
   RoadPoint,
   Segment,
+  Signpost,
+  Struct,
   Tree,
 } from './records.ts';
 
@@ -84,10 +87,13 @@ export class World {
   readonly crossings: Crossing[] = [];
   readonly lots: Lot[] = [];
   readonly ads: object[] = [];
-  readonly signposts: { id: number; x: number; z: number; y: number; yaw: number }[] = [];
+  readonly signposts: Signpost[] = [];
+  readonly structs: Struct[] = [];
+  readonly plates: NamePlate[] = [];
+  /** Every street once, in the order of the alphabet. */
+  streetNames: string[] = [];
   readonly planted: { x: number; z: number; kind: string; s: number; glade?: boolean }[] = [];
   readonly walkways: { pts: readonly Point[]; w: number; park: string }[] = [];
-  readonly fountains: { x: number; z: number; y: number; r: number }[] = [];
   readonly barns: { car: string; door: Point }[] = [];
   readonly boards: { id: string; x: number; z: number }[] = [];
   readonly festPads: { bb: Bounds; poly: readonly Point[]; surf: number }[] = [];
