@@ -147,7 +147,7 @@ const strangers: Readonly<Record<string, Folk>> = {
     ),
   ),
   granny: big(folk('Бабушка на скамейке', ['f', 'fair', 'bun'], 'f0f0f4 4a9a6a d84a4a ffe0a0 5a3a4a', 'glasses shawl')),
-  cowgirl: folk('Женщина с козой', ['f', 'brown', 'braid'], '8a8a8a 4a6a4a 5a7a5a e0d0a0 344a38', 'kerchief'),
+  cowgirl: folk('Женщина с козой', ['f', 'tan', 'tails'], 'c8843a 4a6a4a a85a3a f0e0a0 3c4a58', 'hat'),
   trainvoice: big(
     folk('Та, что объявляет станции', ['f', 'ash', 'long', 'slim'], 'c8d0f0 a0a8f0 4a5080 e0e4ff 30345c', 'phones'),
   ),
