@@ -18,8 +18,8 @@ export const register = () =>
     ],
     shots: [
       [
-        'Пикинёры прикрывают соседей, а воздушный шар никого не спрашивает.',
-        'Pikemen cover their neighbours. The balloon asks nobody.',
+        'Увалень даёт сдачу раз за раунд. Проверить вызвались ополченцы.',
+        'The ogre strikes back once a round. The militia have volunteered to find out.',
       ],
       ['Осада: ворота держатся, катапульта настаивает.', 'A siege: the gate holds, the catapult insists.'],
       ['Пятьдесят восемь заклинаний, и одно как раз к случаю.', 'Fifty-eight spells, and one is just right.'],

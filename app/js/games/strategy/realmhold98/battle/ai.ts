@@ -416,8 +416,11 @@ export function estimate(
   return { win: left[0]! > left[1]!, lost: [share(0), share(1)] };
 }
 
+/** Somebody has won, or nobody ever will. */
+export const isOver = ({ winner, round }: Battle): boolean => winner !== -1 || round > BT.lastRound;
+
 /** Lets the computer fight for both until somebody has won; `tell` hears every event. */
 export function fightOut(battle: Battle, tell: (events: ReturnType<typeof begin>) => void = () => {}): void {
   if (!battle.started) tell(begin(battle));
-  while (battle.winner === -1 && battle.round <= BT.lastRound) tell(act(battle, choose(battle)));
+  while (!isOver(battle)) tell(act(battle, choose(battle)));
 }

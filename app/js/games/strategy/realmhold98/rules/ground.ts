@@ -16,17 +16,30 @@ export interface Grid {
   /** 1 beside a wandering monster, 2 where it stands. */
   guard: Uint8Array;
 }
-const grids = new WeakMap<GameState, Map<number, Grid>>();
-const versions = new WeakMap<GameState, number>();
+interface Kept {
+  ver: number;
+  /** What stood where when the grids were made: heroes walk much more often than places change. */
+  sum: number;
+  levels: Map<number, Grid>;
+}
+const grids = new WeakMap<GameState, Kept>();
+
+function standing({ map }: GameState): number {
+  let sum = map.objs.length;
+  for (const { id, gone, l, c, r } of map.objs)
+    if (!gone) sum = (Math.imul(sum, 31) + ((id << 18) ^ (l << 16) ^ (c << 8) ^ r)) | 0;
+  return sum;
+}
 
 /** What stands on a level; kept until something changes. */
 export function grid(state: GameState, l: number, _owner = -1): Grid {
-  let kept = grids.get(state);
-  if (!kept || versions.get(state) !== state.ver) {
-    kept = new Map();
-    grids.set(state, kept);
-    versions.set(state, state.ver);
+  let found = grids.get(state);
+  if (found?.ver !== state.ver) {
+    const sum = standing(state);
+    if (found?.sum === sum) found.ver = state.ver;
+    else grids.set(state, (found = { ver: state.ver, sum, levels: new Map() }));
   }
+  const kept = found!.levels;
   const known = kept.get(l);
   if (known) return known;
   const { map } = state;

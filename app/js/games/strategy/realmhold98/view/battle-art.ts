@@ -321,14 +321,56 @@ export function cornerTower(pen: Pen, column: number, row: number, faction: Fact
   const [x, y] = center(column, row);
   const [face, shade, roof] = stones[faction];
   towerShape(pen, x, y + 20, 40, 84, [face, shade]);
-  pen.fillStyle = roof;
-  pen.beginPath();
-  pen.moveTo(x - 24, y - 70);
-  pen.lineTo(x, y - 100);
-  pen.lineTo(x + 24, y - 70);
-  pen.fill();
+  pen.fillStyle = 'rgba(0,0,0,0.13)';
+  for (let line = 0; line < 9; line++) {
+    pen.fillRect(x - 19, y - 54 + line * 8, 38, 1);
+    for (let stone = 0; stone < 4; stone++) pen.fillRect(x - 14 + stone * 10 - (line % 2) * 5, y - 54 + line * 8, 1, 8);
+  }
+  pen.fillRect(x + 6, y - 63, 13, 82);
+  pen.fillStyle = 'rgba(255,255,255,0.2)';
+  pen.fillRect(x - 19, y - 63, 3, 82);
+  pen.fillStyle = '#ffd870';
+  pen.fillRect(x - 1, y - 54, 2, 7);
+  const side = (tone: string, points: readonly (readonly [number, number])[]) => {
+    pen.fillStyle = tone;
+    pen.beginPath();
+    for (const [dx, dy] of points) pen.lineTo(x + dx, y + dy);
+    pen.closePath();
+    pen.fill();
+  };
+  side(roof, [
+    [-24, -70],
+    [0, -104],
+    [24, -70],
+  ]);
+  side('rgba(255,255,255,0.2)', [
+    [-24, -70],
+    [0, -104],
+    [-10, -70],
+  ]);
+  side('rgba(0,0,0,0.28)', [
+    [6, -70],
+    [0, -104],
+    [24, -70],
+  ]);
   pen.strokeStyle = '#0c0a08';
+  pen.beginPath();
+  for (const [dx, dy] of [
+    [-24, -70],
+    [0, -104],
+    [24, -70],
+  ] as const)
+    pen.lineTo(x + dx, y + dy);
+  pen.closePath();
   pen.stroke();
+  // A flag of the people who live here.
+  pen.fillStyle = '#2c2420';
+  pen.fillRect(x - 1, y - 120, 1, 17);
+  side(roof, [
+    [0, -120],
+    [15, -115],
+    [0, -110],
+  ]);
 }
 
 // ── Ground and sky ──
@@ -484,18 +526,110 @@ function paintClouds(pen: Pen, chance: () => number): void {
   }
 }
 
+/** The side of a summit that lies in the shade, and the snow on it. */
+function facets(pen: Pen, tops: readonly (readonly [number, number])[], hasSnow: boolean): void {
+  tops.forEach(([x, y], at) => {
+    const [before, after] = [tops[at - 1], tops[at + 1]];
+    if (!before || !after || before[1] < y || after[1] < y) return;
+    pen.fillStyle = 'rgba(10,14,30,0.16)';
+    pen.beginPath();
+    for (const [px, py] of [[x, y], after, [after[0], 152], [x + 10, 152], [x - 5, (y + 152) / 2]] as const)
+      pen.lineTo(px, py);
+    pen.fill();
+    if (!hasSnow) return;
+    const part = 0.32;
+    pen.fillStyle = 'rgba(255,255,255,0.85)';
+    pen.beginPath();
+    pen.moveTo(x, y);
+    pen.lineTo(x + (after[0] - x) * part, y + (after[1] - y) * part + 3);
+    pen.lineTo(x + 4, y + 7);
+    pen.lineTo(x, y + 13);
+    pen.lineTo(x - 5, y + 7);
+    pen.lineTo(x + (before[0] - x) * part, y + (before[1] - y) * part + 3);
+    pen.fill();
+  });
+}
+
+function volcano(pen: Pen, x: number, colour: string, chance: () => number): void {
+  const cone = (tone: string, points: readonly (readonly [number, number])[]) => {
+    pen.fillStyle = tone;
+    pen.beginPath();
+    for (const [dx, y] of points) pen.lineTo(x + dx, y);
+    pen.fill();
+  };
+  const halo = pen.createRadialGradient(x, 70, 3, x, 70, 46);
+  halo.addColorStop(0, 'rgba(255,170,60,0.9)');
+  halo.addColorStop(1, 'rgba(255,110,30,0)');
+  pen.fillStyle = halo;
+  pen.fillRect(x - 46, 24, 92, 92);
+  for (let puff = 0; puff < 9; puff++)
+    disc(
+      pen,
+      `rgba(${70 - puff * 3},${56 - puff * 2},62,${0.5 - puff * 0.045})`,
+      x + puff * 8 + chance() * 7,
+      64 - puff * 7,
+      7 + puff * 2.6,
+      0.8,
+    );
+  cone(colour, [
+    [-78, 151],
+    [-40, 108],
+    [-13, 70],
+    [13, 70],
+    [36, 104],
+    [80, 151],
+  ]);
+  cone('rgba(0,0,0,0.22)', [
+    [13, 70],
+    [36, 104],
+    [80, 151],
+    [22, 151],
+    [14, 112],
+    [4, 90],
+    [8, 72],
+  ]);
+  disc(pen, '#ffb040', x, 71, 12, 0.28);
+  disc(pen, '#fff0a0', x, 71, 7, 0.24);
+  for (const [way, end] of [
+    [-1, 128],
+    [0.4, 142],
+  ] as const) {
+    for (const [tone, width] of [
+      ['#d84a14', 5],
+      ['#ffb040', 2],
+    ] as const) {
+      pen.strokeStyle = tone;
+      pen.lineCap = 'round';
+      pen.lineJoin = 'round';
+      let along = 5 * way;
+      pen.beginPath();
+      pen.moveTo(x + along, 72);
+      for (let y = 80; y <= end; y += 8) {
+        along += way * 4 + Math.sin(y * 0.9 + x) * 3.4;
+        pen.lineWidth = width;
+        pen.lineTo(x + along, y);
+      }
+      pen.stroke();
+    }
+  }
+  pen.lineWidth = 1;
+}
+
 function paintEdge(pen: Pen, { edge, far, near }: Land, chance: () => number): void {
   const ridge = (colour: string, base: number, height: number, step: number, isSharp: boolean) => {
+    const tops: [number, number][] = [];
     pen.fillStyle = colour;
     pen.beginPath();
     pen.moveTo(0, 152);
     for (let x = 0; x <= W + step; x += step) {
       const y = base - chance() * height;
+      tops.push([x, y]);
       if (isSharp) pen.lineTo(x, y);
       else pen.quadraticCurveTo(x - step / 2, y - height * 0.4, x, y);
     }
     pen.lineTo(W, 152);
     pen.fill();
+    if (isSharp) facets(pen, tops, edge === 'peaks');
   };
   ridge(
     far,
@@ -532,22 +666,7 @@ function paintEdge(pen: Pen, { edge, far, near }: Land, chance: () => number): v
       }
     }
   }
-  if (edge === 'fumes') {
-    for (const x of [160, 430, 610]) {
-      pen.fillStyle = near;
-      pen.beginPath();
-      pen.moveTo(x - 70, 150);
-      pen.lineTo(x - 12, 70);
-      pen.lineTo(x + 12, 70);
-      pen.lineTo(x + 74, 150);
-      pen.fill();
-      pen.fillStyle = '#ff7020';
-      pen.fillRect(x - 10, 70, 20, 3);
-      pen.fillRect(x - 2, 72, 4, 30);
-      for (let puff = 0; puff < 7; puff++)
-        disc(pen, 'rgba(60,50,56,0.4)', x + puff * 7 + chance() * 6, 62 - puff * 7, 9 + puff * 2);
-    }
-  }
+  if (edge === 'fumes') for (const x of [160, 430, 610]) volcano(pen, x, near, chance);
 }
 
 function paintGround(pen: Pen, ground: string, { tufts }: Land, chance: () => number): void {

@@ -104,7 +104,7 @@ export class Surface {
     ctx.strokeRect(x + 3.5, y + 3.5, w - 7, h - 7);
     this.text(label, x + w / 2, y + h / 2, {
       align: 'center',
-      bold: true,
+      bold: this.measure(label, { bold: true }) <= w - 10,
       color: off ? '#7a7264' : lit ? '#fff4c8' : INK.text,
     });
   }

@@ -128,7 +128,7 @@ function homeWorth({ state, main }: Turn, hero: Hero, town: Town): number {
   return armyValue(town.garrison) * (hero.id === main ? 0.9 : 0.4);
 }
 
-function aims(turn: Turn, hero: Hero, far: Float32Array): Aim[] {
+function* aims(turn: Turn, hero: Hero, far: Float32Array): Generator<null, Aim[]> {
   const { state } = turn;
   const { map } = state;
   const found: Aim[] = [];
@@ -138,6 +138,7 @@ function aims(turn: Turn, hero: Hero, far: Float32Array): Aim[] {
     const cell = door && MapData.inside(map, door.c, door.r) ? MapData.idx(map, door.c, door.r) : -1;
     if (cell < 0 || !Number.isFinite(far[cell]!) || far[cell]! > AI.mainRange * turn.level.days * 3) continue;
     const worth = worthOf(turn, hero, object);
+    yield null;
     if (worth > 0) found.push({ c: door!.c, r: door!.r, worth });
   }
   for (const foe of state.heroes) {
@@ -261,18 +262,22 @@ function leaveGate(turn: Turn, hero: Hero): void {
 }
 
 /** Chooses where to go, and how; nothing when all is done, or nobody can move on. */
-export function chooseWay(turn: Turn, hero: Hero, tried: ReadonlySet<string>): PlannedWay | null {
+export function* chooseWay(turn: Turn, hero: Hero, tried: ReadonlySet<string>): Generator<null, PlannedWay | null> {
   const { state } = turn;
   leaveGate(turn, hero);
   const far = travel(state, hero);
+  yield null;
   const { w } = state.map;
   const heart = digHeart(turn, hero, far);
-  const list = [...aims(turn, hero, far), ...(heart ? [heart] : [])].filter(({ c, r }) => !tried.has(`${c},${r}`));
+  const list = [...(yield* aims(turn, hero, far)), ...(heart ? [heart] : [])].filter(
+    ({ c, r }) => !tried.has(`${c},${r}`),
+  );
   const explore = exploreAim(turn, hero, far);
   if (explore && !tried.has(`${explore.c},${explore.r}`)) list.push(explore);
   list.sort((a, b) => valueOf(b, far, w) - valueOf(a, far, w));
   for (const aim of list.slice(0, 5)) {
-    if (tryRing(turn, hero, aim, far)) return chooseWay(turn, hero, tried);
+    if (tryRing(turn, hero, aim, far)) return yield* chooseWay(turn, hero, tried);
+    yield null;
     const way = path(state, hero, aim.c, aim.r, { knowsAll: true });
     if (way) return way;
   }

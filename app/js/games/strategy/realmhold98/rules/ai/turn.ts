@@ -1,5 +1,5 @@
-import { fightOut } from '../../battle/ai.ts';
-import { create, result } from '../../battle/battle.ts';
+import { choose, fightOut, isOver } from '../../battle/ai.ts';
+import { act, begin as begun, create, result } from '../../battle/battle.ts';
 import { afterBattle, answerTown, engage, step } from '../adv.ts';
 import type { PlannedWay } from '../ground.ts';
 import * as Heroes from '../heroes.ts';
@@ -55,7 +55,15 @@ function* settle(turn: Turn, events: readonly GameEvent[]): Generator<BattleEven
     if (event.t === 'townTaken' && event.player === turn.pid) takeOver(turn, event.town);
     if (event.t !== 'battle') continue;
     if (isDefended(state, event.from)) yield event;
-    else yield* settle(turn, resolve(state, event));
+    else {
+      const battle = create(event.setup);
+      begun(battle);
+      while (!isOver(battle)) {
+        act(battle, choose(battle));
+        yield null;
+      }
+      yield* settle(turn, afterBattle(state, battle, result(battle), event.from));
+    }
   }
   const { pending } = state;
   if (!pending || state.heroes[pending.hero]!.owner !== turn.pid) return;
@@ -93,7 +101,7 @@ function* heroTurn(turn: Turn, hero: Hero): Generator<BattleEvent | null> {
       takeGarrison(turn, hero, home);
       leaveGarrison(hero, home);
     }
-    const way = chooseWay(turn, hero, tried);
+    const way = yield* chooseWay(turn, hero, tried);
     if (!way) return;
     const goal = way.steps.at(-1);
     const before = `${hero.c},${hero.r}`;
