@@ -40,8 +40,8 @@ export const shots = [
     at: 0.8,
   },
   {
-    do: `${begin('saltcorner', 'start', ['rogned', 'pen', 'dog'])} stand(35, 21.5, 3.5, 0.3); await pause(2500);
-      g.startDialog('sc_whale', g.npcEnt('sc_whale')); ui.handleEvents();`,
+    do: `${begin('saltcorner', 'start', ['rogned', 'pen', 'dog'])} stand(36.6, 21.6, 2.75, 0.06); await pause(2500);
+      g.startDialog('sc_whale', null); ui.handleEvents();`,
     at: 2,
   },
   {

@@ -146,20 +146,116 @@ const stars = (c: Pen, W: number, H: number, count: number) => {
     c.fillRect(r() * W, r() * H * 0.5, 1.5, 1.5);
   }
 };
-/** Somebody seen against the light; the table tells whether he sits. */
+/** Somebody seen against the light: a head, shoulders, a coat, boots; each a little different. */
 const person = (c: Pen, x: number, y: number, s: number, colour: string) => {
-  disc(c, colour, x, y - 58 * s, 9 * s, 10 * s);
-  shape(
-    c,
-    colour,
-    [x - 9 * s, y - 47 * s],
-    [x + 9 * s, y - 47 * s],
-    [x + 14 * s, y - 12 * s],
-    [x + 10 * s, y],
-    [x - 10 * s, y],
-    [x - 14 * s, y - 12 * s],
-  );
+  const kind = Math.abs(Math.round(x * 7)) % 4;
+  c.save();
+  c.translate(x, y);
+  c.scale(s, s);
+  c.fillStyle = colour;
+  c.beginPath();
+  c.ellipse(0, -58, 7.6, 9.2, 0, 0, Math.PI * 2);
+  c.rect(-3, -52, 6, 8);
+  c.fill();
+  c.beginPath();
+  c.moveTo(-4, -47);
+  c.bezierCurveTo(-13, -46, -15, -42, -15.5, -26);
+  c.lineTo(-12.5, -19);
+  c.lineTo(kind === 1 ? -15 : -10.5, kind === 1 ? -1 : -12);
+  c.lineTo(kind === 1 ? 15 : 10.5, kind === 1 ? -1 : -12);
+  c.lineTo(12.5, -19);
+  c.lineTo(15.5, -26);
+  c.bezierCurveTo(15, -42, 13, -46, 4, -47);
+  c.fill();
+  for (const side of [-1, 1]) shape(c, colour, [side * 1, -14], [side * 10, -14], [side * 8.5, 0], [side * 1.5, 0]);
+  if (kind === 2) shape(c, colour, [-14, -63], [-1, -82], [14, -63]);
+  if (kind === 3) disc(c, colour, 5, -66, 6, 5);
+  if (kind === 0) disc(c, colour, -4, -64, 6, 6);
+  c.restore();
 };
+
+interface Sitter {
+  x: number;
+  s: number;
+  wide?: number;
+  hat?: 'pointed' | 'bowler' | 'tail' | 'bun';
+  holds?: 'shield' | 'bow' | 'staff' | 'bowl';
+}
+/** Sits on a log beside the fire; the side towards it is lit. */
+function sitter(c: Pen, y: number, fire: number, { x, s, wide = 1, hat, holds }: Sitter): void {
+  const turn = x < fire ? 1 : -1;
+  const draw = (colour: string, shift: number) => {
+    c.save();
+    c.translate(x + shift, y);
+    c.scale(s * turn * wide, s);
+    c.fillStyle = colour;
+    c.beginPath();
+    c.moveTo(-3, -47);
+    c.bezierCurveTo(-15, -44, -17, -26, -15, -6);
+    c.lineTo(10, -6);
+    c.bezierCurveTo(13, -18, 12, -40, 4, -47);
+    c.fill();
+    // The thigh, the shin, the boot.
+    c.beginPath();
+    c.moveTo(-12, -16);
+    c.lineTo(20, -19);
+    c.lineTo(25, -14);
+    c.lineTo(22, 8);
+    c.lineTo(29, 11);
+    c.lineTo(14, 12);
+    c.lineTo(14, -6);
+    c.lineTo(-12, -4);
+    c.fill();
+    // An arm towards the warmth.
+    c.beginPath();
+    c.moveTo(-2, -41);
+    c.lineTo(8, -40);
+    c.lineTo(14, -28);
+    c.lineTo(27, -30);
+    c.lineTo(28, -26);
+    c.lineTo(11, -22);
+    c.fill();
+    c.scale(1 / wide, 1);
+    disc(c, colour, 2, -56, 8, 9.5);
+    shape(c, colour, [9, -58], [12.5, -54], [9, -52]);
+    if (hat === 'pointed') {
+      disc(c, colour, 2, -62, 16, 3.4);
+      shape(c, colour, [-8, -63], [-9, -92], [11, -63]);
+    }
+    if (hat === 'bowler') {
+      disc(c, colour, 2, -64, 11, 2.4);
+      disc(c, colour, 2, -67, 7, 6);
+    }
+    if (hat === 'tail') shape(c, colour, [-3, -64], [-13, -58], [-20, -38], [-14, -46], [-5, -52]);
+    if (hat === 'bun') disc(c, colour, -6, -62, 6);
+    if (holds === 'bowl') shape(c, colour, [22, -34], [36, -34], [33, -27], [25, -27]);
+    if (holds === 'staff') shape(c, colour, [27, -84], [30, -84], [26, 12], [23, 12]);
+    if (holds === 'shield') disc(c, colour, -18, -10, 9, 19);
+    if (holds === 'bow') {
+      c.lineWidth = 2.2;
+      c.strokeStyle = colour;
+      c.beginPath();
+      c.arc(-44, -30, 34, -0.95, 0.95);
+      c.stroke();
+    }
+    c.restore();
+  };
+  draw('#e88a3c', turn * 1.8);
+  draw('#150d10', 0);
+}
+
+function pines(c: Pen, W: number, base: number, tall: number, colour: string, seed: number, gap: number): void {
+  const next = mulberry32(seed);
+  for (let x = -20; x < W + 20; x += gap * (0.5 + next())) {
+    const share = Math.abs(x / W - 0.56) * 1.7; // The clearing is open.
+    const h = tall * (0.35 + next() * 0.5) * (0.25 + share);
+    for (let tier = 0; tier < 4; tier++) {
+      const [top, half] = [base - h + tier * h * 0.2, h * (0.09 + tier * 0.055)];
+      shape(c, colour, [x, top], [x + half, top + h * 0.34], [x, top + h * 0.29], [x - half, top + h * 0.34]);
+    }
+    c.fillRect(x - 1.5, base - h * 0.2, 3, h * 0.25);
+  }
+}
 
 export const scenes: Readonly<Record<string, Scene>> = {
   castle_night: (c, W, H) => {
@@ -513,41 +609,142 @@ export const scenes: Readonly<Record<string, Scene>> = {
   },
   soup: (c, W, H) => {
     sky(c, W, H, [
-      [0, '#1a1010'],
-      [0.6, '#7a3a1a'],
-      [1, '#2a1208'],
+      [0, '#20120e'],
+      [0.55, '#8a4a22'],
+      [1, '#2a140a'],
     ]);
-    glow(c, 0.5 * W, 0.5 * H, 0.5 * W, 'rgba(255,170,80,0.5)');
-    for (const [x, s] of [
-      [0.12, 1.5],
-      [0.22, 1.35],
-      [0.34, 1.6],
-      [0.66, 1.7],
-      [0.78, 1.3],
-      [0.89, 1.5],
-    ] as const)
-      person(c, x * W, 0.76 * H, s * (H / 450), '#1c0e0a');
-    c.fillStyle = '#0c0808';
+    const k = H / 450;
+    const table = 0.72 * H;
+    glow(c, 0.5 * W, 0.42 * H, 0.55 * W, 'rgba(255,180,90,0.55)');
+    for (let at = 0; at < 11; at++)
+      lanternAt(c, (0.04 + at * 0.092) * W, (0.12 + 0.05 * Math.sin(at * 1.26)) * H, 42 * k);
+    // He has a napkin, horns, and at last a spoon.
+    const scales = '#2c2230';
+    const neck = (colour: string, dx: number) => {
+      c.fillStyle = colour;
+      c.beginPath();
+      c.moveTo(0.4 * W + dx, table);
+      c.bezierCurveTo(0.39 * W + dx, 0.5 * H, 0.44 * W + dx, 0.42 * H, 0.46 * W + dx, 0.3 * H);
+      c.bezierCurveTo(0.47 * W + dx, 0.16 * H, 0.57 * W + dx, 0.16 * H, 0.585 * W + dx, 0.27 * H);
+      c.bezierCurveTo(0.63 * W + dx, 0.3 * H, 0.66 * W + dx, 0.33 * H, 0.665 * W + dx, 0.37 * H);
+      c.bezierCurveTo(0.63 * W + dx, 0.41 * H, 0.59 * W + dx, 0.4 * H, 0.55 * W + dx, 0.41 * H);
+      c.bezierCurveTo(0.56 * W + dx, 0.52 * H, 0.62 * W + dx, 0.58 * H, 0.62 * W + dx, table);
+      c.fill();
+    };
+    neck('#d8813c', 2.5 * k);
+    neck(scales, 0);
+    for (const side of [0, 0.035])
+      shape(
+        c,
+        '#e8d8b0',
+        [(0.487 + side) * W, 0.21 * H],
+        [(0.462 + side) * W, 0.09 * H],
+        [(0.508 + side) * W, 0.19 * H],
+      );
+    for (let at = 0; at < 7; at++)
+      shape(
+        c,
+        '#5a2c34',
+        [(0.452 - at * 0.008) * W, (0.3 + at * 0.058) * H],
+        [(0.424 - at * 0.009) * W, (0.31 + at * 0.058) * H],
+        [(0.442 - at * 0.008) * W, (0.35 + at * 0.056) * H],
+      );
+    disc(c, '#ffcf60', 0.565 * W, 0.262 * H, 8 * k, 9 * k);
+    disc(c, '#140c0c', 0.569 * W, 0.264 * H, 3 * k, 7 * k);
+    c.strokeStyle = '#e0a070';
+    c.lineWidth = 2 * k;
     c.beginPath();
-    c.moveTo(0.5 * W, 0.74 * H);
-    c.quadraticCurveTo(0.4 * W, 0.6 * H, 0.46 * W, 0.34 * H);
-    c.quadraticCurveTo(0.5 * W, 0.2 * H, 0.57 * W, 0.33 * H);
-    c.lineTo(0.63 * W, 0.39 * H);
-    c.lineTo(0.55 * W, 0.43 * H);
-    c.quadraticCurveTo(0.58 * W, 0.62 * H, 0.6 * W, 0.74 * H);
-    c.fill();
-    disc(c, '#ffcf60', 0.555 * W, 0.345 * H, 4);
-    c.fillStyle = '#5a3018';
-    c.fillRect(0, 0.73 * H, W, 0.27 * H);
-    c.fillStyle = '#7a4a28';
-    c.fillRect(0, 0.73 * H, W, 8);
-    for (let at = 0; at < 8; at++) {
-      const x = (0.09 + at * 0.117) * W;
-      disc(c, '#d8c8a8', x, 0.8 * H, 30, 9);
-      disc(c, '#a83028', x, 0.795 * H, 24, 6);
-      for (let puff = 0; puff < 3; puff++)
-        glow(c, x + Math.sin(puff * 2) * 6, 0.74 * H - puff * 18, 16, 'rgba(255,240,220,0.16)');
+    c.moveTo(0.655 * W, 0.365 * H);
+    c.quadraticCurveTo(0.6 * W, 0.385 * H, 0.57 * W, 0.345 * H);
+    c.stroke();
+    shape(
+      c,
+      '#f0e6d2',
+      [0.43 * W, 0.5 * H],
+      [0.57 * W, 0.48 * H],
+      [0.545 * W, 0.66 * H],
+      [0.49 * W, 0.7 * H],
+      [0.44 * W, 0.64 * H],
+    );
+    for (const [x, y] of [
+      [0.47, 0.56],
+      [0.52, 0.6],
+    ] as const)
+      disc(c, '#c05a3c', x * W, y * H, 4 * k);
+    c.strokeStyle = scales;
+    c.lineWidth = 15 * k;
+    c.lineCap = 'round';
+    c.beginPath();
+    c.moveTo(0.6 * W, 0.62 * H);
+    c.quadraticCurveTo(0.69 * W, 0.62 * H, 0.7 * W, 0.5 * H);
+    c.stroke();
+    c.strokeStyle = '#d8a868';
+    c.lineWidth = 5 * k;
+    c.beginPath();
+    c.moveTo(0.7 * W, 0.56 * H);
+    c.lineTo(0.715 * W, 0.38 * H);
+    c.stroke();
+    disc(c, '#e0b478', 0.718 * W, 0.345 * H, 10 * k, 15 * k);
+    // Whoever came.
+    const faces = ['#e8b890', '#c88a5c', '#8aa06a', '#f0c8a4', '#a8845c', '#d8a078', '#e8bd98', '#8a9a7a'];
+    const coats = ['#7a2a2a', '#3a4a6a', '#4a5a3a', '#6a3a6a', '#8a5a2a', '#d8d0c0', '#2a2a3a', '#4a4a3a'];
+    for (const [at, [x, size]] of (
+      [
+        [0.05, 1.2],
+        [0.14, 1],
+        [0.235, 1.32],
+        [0.33, 0.92],
+        [0.77, 1.16],
+        [0.845, 0.86],
+        [0.91, 1.36],
+        [0.985, 1],
+      ] as const
+    ).entries()) {
+      c.save();
+      c.translate(x * W, table + 6 * k);
+      c.scale(size * k, size * k);
+      const turn = x < 0.5 ? 1 : -1;
+      disc(c, coats[at]!, 0, 0, 30, 42);
+      disc(c, faces[at]!, turn * 2, -56, 14, 17);
+      c.fillStyle = 'rgba(40,16,10,0.35)';
+      c.fillRect(-turn * 14 - (turn > 0 ? 0 : 8), -72, 8, 34);
+      disc(c, '#2a1410', turn * 6, -58, 1.8, 2.4);
+      disc(c, '#2a1410', turn * 12, -58, 1.5, 2.2);
+      c.strokeStyle = '#7a3424';
+      c.lineWidth = 2;
+      c.beginPath();
+      c.arc(turn * 7, -50, 5, 0.2, 2.7);
+      c.stroke();
+      const hair = ['#8a4a22', '#3a2414', '#2a3418', '#e8e0d0', '#c8742a', '#3a2a20', '#1a1a22', '#3a4a2a'][at]!;
+      if (at === 3) shape(c, '#4a5a8a', [-18, -66], [-6, -108], [18, -66]);
+      else if (at === 0) {
+        disc(c, '#f4efe4', 0, -80, 17, 11);
+        c.fillStyle = '#f4efe4';
+        c.fillRect(-13, -78, 26, 12);
+      } else if (at === 6) {
+        disc(c, '#2a2420', 0, -70, 20, 4);
+        disc(c, '#2a2420', 0, -76, 12, 9);
+      } else disc(c, hair, -turn * 2, -69, 14.5, 9);
+      if (at === 2 || at === 5) disc(c, hair, turn * 5, -40, 11, 12);
+      c.restore();
     }
+    c.fillStyle = '#d8c4a0';
+    c.fillRect(0, table, W, 0.09 * H);
+    c.fillStyle = '#b89a72';
+    c.fillRect(0, table + 0.075 * H, W, 0.02 * H);
+    c.fillStyle = '#5a3018';
+    c.fillRect(0, table + 0.095 * H, W, H);
+    for (let at = 0; at < 8; at++) {
+      const x = (0.07 + at * 0.124) * W;
+      disc(c, '#f0e4c8', x, 0.755 * H, 27 * k, 9 * k);
+      disc(c, '#b03428', x, 0.75 * H, 21 * k, 6 * k);
+      disc(c, '#f4ece0', x + 4 * k, 0.748 * H, 5 * k, 2 * k);
+      for (let puff = 0; puff < 3; puff++)
+        glow(c, x + Math.sin(puff * 2 + at) * 7, 0.7 * H - puff * 17 * k, 17 * k, 'rgba(255,240,220,0.17)');
+    }
+    shape(c, '#8a949c', [0.565 * W, 0.68 * H], [0.625 * W, 0.68 * H], [0.617 * W, 0.765 * H], [0.573 * W, 0.765 * H]);
+    disc(c, '#b03428', 0.595 * W, 0.682 * H, 0.029 * W, 5 * k);
+    for (const x of [0.3, 0.445, 0.68, 0.94]) disc(c, '#c88a48', x * W, 0.775 * H, 15 * k, 7 * k);
   },
   ember: (c, W, H) => {
     sky(c, W, H, [
@@ -683,22 +880,120 @@ export const scenes: Readonly<Record<string, Scene>> = {
   },
   camp: (c, W, H) => {
     sky(c, W, H, [
-      [0, '#060a18'],
-      [0.6, '#1c2438'],
-      [1, '#0a0a0c'],
+      [0, '#050816'],
+      [0.45, '#16203c'],
+      [0.72, '#3a3450'],
+      [1, '#0a080c'],
     ]);
-    stars(c, W, H, 120);
-    mountains(c, W, H, 0.7 * H, 0.1 * H, '#0a0e14', 5, 6);
-    glow(c, 0.5 * W, 0.82 * H, 0.32 * W, 'rgba(255,150,60,0.65)');
-    for (const [x, s] of [
-      [0.3, 1.2],
-      [0.38, 1.3],
-      [0.62, 1.35],
-      [0.7, 1.1],
+    stars(c, W, H, 170);
+    glow(c, 0.84 * W, 0.17 * H, 0.13 * W, 'rgba(210,220,255,0.28)');
+    c.fillStyle = '#ece6cc';
+    c.beginPath();
+    c.arc(0.84 * W, 0.17 * H, 0.036 * H, 0.35, 4.1);
+    c.arc(0.852 * W, 0.156 * H, 0.031 * H, 3.6, 0.75, true);
+    c.fill();
+    clouds(c, W, H, 'rgba(90,90,130,0.18)', 8, 21, 0.5);
+    mountains(c, W, H, 0.62 * H, 0.12 * H, '#141a30', 5, 6);
+    pines(c, W, 0.78 * H, 0.5 * H, '#0d1422', 4, 26);
+    const [fire, ground] = [0.62 * W, 0.885 * H];
+    glow(c, fire, 0.83 * H, 0.44 * W, 'rgba(255,140,50,0.5)');
+    pines(c, W, 0.86 * H, 0.8 * H, '#080a10', 9, 58);
+    mountains(c, W, H, 0.85 * H, 0.02 * H, '#100c0e', 2, 2);
+    glow(c, fire, 0.9 * H, 0.24 * W, 'rgba(255,150,60,0.62)');
+    const k = H / 600;
+    for (const [x, w] of [
+      [fire - 0.25 * W, 0.17 * W],
+      [fire + 0.085 * W, 0.2 * W],
+    ] as const) {
+      c.fillStyle = '#c06a30';
+      c.fillRect(x, ground - 3 * k, w, 4 * k);
+      c.fillStyle = '#1a1010';
+      c.fillRect(x, ground - 1 * k, w, 17 * k);
+      disc(c, '#3a2018', x + w, ground + 7 * k, 5 * k, 9 * k);
+    }
+    const company: readonly Sitter[] = [
+      { x: fire - 0.225 * W, s: 1.5 * k, wide: 1.32, hat: 'bowler' },
+      { x: fire - 0.165 * W, s: 1.28 * k, hat: 'pointed', holds: 'staff' },
+      { x: fire - 0.105 * W, s: 1.2 * k, holds: 'bowl' },
+      { x: fire + 0.115 * W, s: 1.3 * k, hat: 'bun', holds: 'shield' },
+      { x: fire + 0.18 * W, s: 1.4 * k, wide: 1.24, holds: 'bowl' },
+      { x: fire + 0.25 * W, s: 1.16 * k, wide: 0.92, hat: 'tail', holds: 'bow' },
+    ];
+    for (const one of company) sitter(c, ground, fire, one);
+    // Three poles, a pot, and what keeps it warm.
+    c.lineWidth = 4 * k;
+    c.strokeStyle = '#1a0f0c';
+    for (const side of [-1, 0.15, 1]) {
+      c.beginPath();
+      c.moveTo(fire, ground - 132 * k);
+      c.lineTo(fire + side * 50 * k, ground + 26 * k);
+      c.stroke();
+    }
+    for (const [wide, tall, colour] of [
+      [30, 62, '#e8541c'],
+      [22, 50, '#ff9a34'],
+      [13, 34, '#ffd878'],
     ] as const)
-      person(c, x * W, 0.9 * H, s, '#100a0a');
-    shape(c, '#ff9a3a', [0.48 * W, 0.88 * H], [0.5 * W, 0.76 * H], [0.52 * W, 0.88 * H]);
-    shape(c, '#ffe0a0', [0.492 * W, 0.88 * H], [0.5 * W, 0.81 * H], [0.508 * W, 0.88 * H]);
+      for (const side of [-0.55, 0.5, 0]) {
+        const [x, w, h] = [fire + side * wide * k, wide * k * 0.62, tall * k * (side ? 0.7 : 1)];
+        c.fillStyle = colour;
+        c.beginPath();
+        c.moveTo(x - w, ground + 20 * k);
+        c.bezierCurveTo(
+          x - w * 1.1,
+          ground - h * 0.2,
+          x - w * 0.1,
+          ground - h * 0.4,
+          x + side * 8 * k,
+          ground - h + 20 * k,
+        );
+        c.bezierCurveTo(x + w * 0.3, ground - h * 0.3, x + w * 1.2, ground - h * 0.1, x + w, ground + 20 * k);
+        c.fill();
+      }
+    for (const lean of [-1, 1])
+      shape(
+        c,
+        '#2a1610',
+        [fire - lean * 44 * k, ground + 26 * k],
+        [fire + lean * 40 * k, ground + 12 * k],
+        [fire + lean * 42 * k, ground + 20 * k],
+        [fire - lean * 42 * k, ground + 35 * k],
+      );
+    disc(c, '#1c1214', fire, ground - 52 * k, 27 * k, 22 * k);
+    disc(c, '#a8481c', fire, ground - 70 * k, 25 * k, 6 * k);
+    c.fillStyle = '#1c1214';
+    c.fillRect(fire - 1.5 * k, ground - 130 * k, 3 * k, 60 * k);
+    for (let at = 0; at < 46; at++) {
+      const up = r();
+      c.fillStyle = `rgba(255,${150 + 90 * r()},80,${0.9 - up * 0.8})`;
+      c.fillRect(fire + (r() - 0.5) * (30 + 190 * up) * k, ground - (60 + 360 * up) * k, 2 * k, 2 * k);
+    }
+    // The dog has a spoon, and is not going to say whose.
+    c.save();
+    c.translate(fire + 62 * k, ground + 24 * k);
+    c.scale(1.15 * k, 1.15 * k);
+    for (const [colour, dx] of [
+      ['#f0964a', -1.6],
+      ['#1a0f0e', 0],
+    ] as const) {
+      c.save();
+      c.translate(dx, 0);
+      disc(c, colour, 12, -13, 17, 11);
+      disc(c, colour, -6, -25, 9.5, 8);
+      shape(c, colour, [-12, -27], [-22, -22], [-20, -18], [-9, -18]);
+      shape(c, colour, [-4, -32], [3, -30], [4, -18], [-1, -22]);
+      shape(c, colour, [26, -18], [38, -32], [30, -12]);
+      for (const x of [-2, 4, 20, 25]) c.fillRect(x, -8, 4.5, 12);
+      c.restore();
+    }
+    c.strokeStyle = '#e8c080';
+    c.lineWidth = 2.2;
+    c.beginPath();
+    c.moveTo(-30, -15);
+    c.lineTo(-14, -19);
+    c.stroke();
+    disc(c, '#e8c080', -33, -14.5, 5, 3.4);
+    c.restore();
   },
   loading_out: (c, W, H) => {
     sky(c, W, H, [
@@ -735,11 +1030,264 @@ export const scenes: Readonly<Record<string, Scene>> = {
   },
 };
 
+const windows = (c: Pen, x: number, y: number, w: number, h: number, share: number, colour = '#e8b050') => {
+  c.fillStyle = colour;
+  for (let row = 0; row * 22 < h - 14; row++)
+    for (let column = 0; column * 20 < w - 12; column++)
+      if (r() < share) c.fillRect(x + 7 + column * 20, y + 8 + row * 22, 6, 9);
+};
+const lanternAt = (c: Pen, x: number, y: number, radius: number) => {
+  glow(c, x, y, radius, 'rgba(255,180,90,0.55)');
+  disc(c, '#ffe0a0', x, y, Math.max(1.5, radius * 0.07));
+};
+
+/** What one sees on a second look: lights, smoke, people who live there. */
+const details: Readonly<Record<string, Scene>> = {
+  castle_night: (c, W, H) => {
+    pines(c, W, 0.86 * H, 0.4 * H, '#07060c', 3, 34);
+    glow(c, 0.8 * W, 0.18 * H, 0.14 * W, 'rgba(220,225,255,0.16)');
+    windows(c, 0.3 * W, 0.52 * H, 0.5 * W, 40, 0.3, '#f0b850');
+    lanternAt(c, 0.52 * W, 0.74 * H, 46);
+  },
+  castle_fire: (c, W, H) => {
+    pines(c, W, 0.9 * H, 0.44 * H, '#100504', 3, 38);
+    clouds(c, W, H, 'rgba(20,8,6,0.55)', 9, 8, 0.4);
+    for (let at = 0; at < 90; at++) {
+      c.fillStyle = `rgba(255,${120 + r() * 110},50,${0.2 + r() * 0.6})`;
+      c.fillRect((0.2 + r() * 0.62) * W, r() * 0.72 * H, 2, 2);
+    }
+  },
+  road_south: (c, W, H) => {
+    clouds(c, W, H, 'rgba(255,190,140,0.3)', 10, 3, 0.5);
+    pines(c, W, 0.82 * H, 0.26 * H, '#1c1210', 5, 40);
+  },
+  karnhold: (c, W, H) => {
+    clouds(c, W, H, 'rgba(255,220,190,0.25)', 8, 6, 0.4);
+    for (let at = 0; at < 6; at++) lanternAt(c, (0.12 + at * 0.15) * W, (0.82 + (at % 2) * 0.06) * H, 44);
+    for (const x of [0.42, 0.47, 0.55, 0.6]) person(c, x * W, 0.9 * H, 0.62, '#17110f');
+  },
+  battle: (c, W, H) => {
+    glow(c, 0.5 * W, 0.95 * H, 0.5 * W, 'rgba(255,110,40,0.3)');
+    for (let at = 0; at < 7; at++) {
+      const x = (0.08 + at * 0.14) * W;
+      c.fillStyle = '#0a0608';
+      c.fillRect(x, 0.52 * H, 2, 0.25 * H);
+      shape(c, at % 2 ? '#5a1a18' : '#2a3048', [x, 0.53 * H], [x + 34, 0.56 * H], [x, 0.62 * H]);
+    }
+  },
+  joining: (c, W, H) => {
+    for (const [x, s] of [
+      [0.26, 2.1],
+      [0.74, 2.2],
+      [0.14, 1.9],
+    ] as const)
+      person(c, x * W, 0.98 * H, s, '#0c0408');
+    for (let at = 0; at < 5; at++)
+      glow(c, 0.5 * W + Math.sin(at * 1.7) * 10, (0.34 - at * 0.06) * H, 30, 'rgba(230,120,120,0.16)');
+  },
+  wyrmking: (c, W, H) => {
+    c.fillStyle = '#2a1016';
+    c.fillRect(0.1 * W, 0.84 * H, 0.8 * W, 0.03 * H);
+    for (let at = 0; at < 15; at++) disc(c, '#4a2a30', (0.13 + at * 0.053) * W, 0.845 * H, 9, 2.6);
+    disc(c, '#b8a0a0', 0.5 * W, 0.842 * H, 14, 4);
+  },
+  hexmira: (c, W, H) => {
+    clouds(c, W, H, 'rgba(190,200,180,0.2)', 16, 4, 1);
+    lanternAt(c, 0.5 * W, 0.66 * H, 70);
+    for (let at = 0; at < 7; at++) glow(c, r() * W, (0.72 + r() * 0.2) * H, 14, 'rgba(170,255,170,0.4)');
+  },
+  brevarth: (c, W, H) => {
+    c.fillStyle = '#7a9ab0';
+    c.beginPath();
+    c.moveTo(0, 0.78 * H);
+    c.bezierCurveTo(0.3 * W, 0.7 * H, 0.5 * W, 0.9 * H, W, 0.76 * H);
+    c.lineTo(W, 0.84 * H);
+    c.bezierCurveTo(0.5 * W, H, 0.3 * W, 0.79 * H, 0, 0.88 * H);
+    c.fill();
+    for (const x of [0.2, 0.5, 0.8]) {
+      c.strokeStyle = '#6a4a30';
+      c.lineWidth = 7;
+      c.beginPath();
+      c.arc(x * W, 0.9 * H, 0.09 * W, 3.7, 5.7);
+      c.stroke();
+    }
+    for (let at = 0; at < 5; at++)
+      for (let puff = 0; puff < 4; puff++)
+        glow(c, (0.15 + at * 0.17) * W + puff * 5, (0.53 - puff * 0.05) * H, 14 + puff * 5, 'rgba(240,236,228,0.28)');
+    for (const x of [0.44, 0.48, 0.58]) person(c, x * W, 0.75 * H, 0.42, '#3a2c24');
+  },
+  tanglerow: (c, W, H) => {
+    for (let at = 0; at < 9; at++) windows(c, (at * W) / 8 - 14, 0.42 * H + (at % 3) * 20, W / 8, 0.4 * H, 0.34);
+    // The houses stand on boughs, and below them there are only leaves.
+    c.strokeStyle = '#5c4230';
+    c.lineCap = 'round';
+    for (const [to, y, wide] of [
+      [0.02, 0.66, 20],
+      [0.98, 0.62, 22],
+      [0.06, 0.86, 26],
+      [0.95, 0.84, 26],
+    ] as const) {
+      c.lineWidth = wide;
+      c.beginPath();
+      c.moveTo(0.5 * W, (y + 0.12) * H);
+      c.quadraticCurveTo((0.5 + to) * 0.5 * W, (y + 0.06) * H, to * W, y * H);
+      c.stroke();
+    }
+    shape(c, '#6c4e38', [0.47 * W, 0.3 * H], [0.53 * W, 0.3 * H], [0.57 * W, H], [0.43 * W, H]);
+    for (let at = 0; at < 260; at++)
+      disc(
+        c,
+        ['#3c5a24', '#4a6a2a', '#2e4a1e', '#5c7e34'][at % 4]!,
+        r() * W,
+        (0.9 + r() * 0.12 + 0.04 * Math.sin(at)) * H,
+        9 + r() * 14,
+        6 + r() * 7,
+      );
+    for (const x of [0.2, 0.24, 0.72, 0.84]) person(c, x * W, 0.86 * H, 0.55, '#241a14');
+    for (let at = 0; at < 130; at++) {
+      const [turn, away] = [r() * Math.PI * 2, 30 + r() * 66];
+      disc(
+        c,
+        ['#4a6a2a', '#5c7e34', '#3c5a24', '#78963e'][at % 4]!,
+        0.5 * W + Math.cos(turn) * away * 1.5,
+        0.27 * H + Math.sin(turn) * away * 0.8,
+        7 + r() * 10,
+        5 + r() * 6,
+      );
+    }
+    for (let at = 0; at < 12; at++) lanternAt(c, (0.06 + at * 0.08) * W, (0.5 + 0.05 * Math.sin(at * 1.3)) * H, 24);
+  },
+  forest: (c, W, H) => {
+    for (let at = 0; at < 8; at++) {
+      c.fillStyle = 'rgba(250,245,190,0.07)';
+      c.beginPath();
+      c.moveTo((at * 0.14 + 0.05) * W, 0.2 * H);
+      c.lineTo((at * 0.14 + 0.09) * W, 0.2 * H);
+      c.lineTo(at * 0.14 * W, H);
+      c.lineTo((at * 0.14 - 0.1) * W, H);
+      c.fill();
+    }
+    for (const x of [0.46, 0.5, 0.545]) person(c, x * W, 0.94 * H, 0.8, '#1a2010');
+  },
+  mirror: (c, W, H) => {
+    glow(c, 0.5 * W, 0.5 * H, 0.34 * W, 'rgba(110,255,220,0.22)');
+    c.fillStyle = 'rgba(10,40,36,0.8)';
+    c.fillRect(0.43 * W, 0.62 * H, 0.14 * W, 0.02 * H);
+    person(c, 0.5 * W, 0.62 * H, 0.5, '#0c3a34');
+    person(c, 0.46 * W, 0.99 * H, 1.7, '#040a0a');
+    person(c, 0.56 * W, 0.99 * H, 1.6, '#040a0a');
+  },
+  dunvelk: (c, W, H) => {
+    for (let at = 0; at < 5; at++) lanternAt(c, (0.18 + at * 0.16) * W, 0.42 * H, 60);
+    for (let at = 0; at < 11; at++) person(c, (0.1 + at * 0.08) * W, 0.84 * H, 0.4, '#140a06');
+    shape(c, '#c8923c', [0.47 * W, 0.5 * H], [0.5 * W, 0.42 * H], [0.53 * W, 0.5 * H], [0.5 * W, 0.58 * H]);
+  },
+  stoneways: (c, W, H) => {
+    for (let at = 0; at < 4; at++) {
+      lanternAt(c, (0.1 + at * 0.062) * W, (0.36 + at * 0.035) * H, 74 - at * 14);
+      lanternAt(c, (0.9 - at * 0.062) * W, (0.36 + at * 0.035) * H, 74 - at * 14);
+    }
+    c.strokeStyle = '#4a3a2c';
+    c.lineWidth = 4;
+    for (const side of [-1, 1]) {
+      c.beginPath();
+      c.moveTo((0.5 + side * 0.02) * W, 0.74 * H);
+      c.lineTo((0.5 + side * 0.13) * W, H);
+      c.stroke();
+    }
+    person(c, 0.5 * W, 0.88 * H, 0.8, '#050404');
+  },
+  circle: (c, W, H) => {
+    clouds(c, W, H, 'rgba(200,215,240,0.22)', 10, 15, 0.6);
+    windows(c, 0.468 * W, 0.2 * H, 0.07 * W, 0.44 * H, 0.6, '#ffe0a0');
+    glow(c, 0.5 * W, 0.16 * H, 90, 'rgba(190,160,255,0.45)');
+    for (let at = 0; at < 16; at++) {
+      c.fillStyle = 'rgba(255,224,160,0.16)';
+      c.fillRect((0.475 + r() * 0.05) * W, (0.73 + r() * 0.24) * H, 22, 2);
+    }
+  },
+  fade: (c, W, H) => {
+    for (let at = 0; at < 40; at++) glow(c, r() * W, r() * H, 4 + r() * 12, 'rgba(170,255,230,0.35)');
+    person(c, 0.3 * W, 0.995 * H, 1.5, '#040a0c');
+  },
+  ashwarren: (c, W, H) => {
+    for (let at = 0; at < 9; at++) windows(c, at * 0.111 * W, 0.62 * H, 0.1 * W, 0.3 * H, 0.3, '#e89a40');
+    clouds(c, W, H, 'rgba(110,96,84,0.16)', 12, 9, 0.7);
+    for (let at = 0; at < 9; at++) person(c, (0.08 + at * 0.105) * W, 0.985 * H, 0.72, '#080504');
+    for (let at = 0; at < 4; at++) lanternAt(c, (0.16 + at * 0.22) * W, 0.78 * H, 58);
+  },
+  proving: (c, W, H) => {
+    glow(c, 0.5 * W, 0.76 * H, 0.36 * W, 'rgba(255,190,110,0.2)');
+    person(c, 0.42 * W, 0.87 * H, 1.3, '#1a0e08');
+    person(c, 0.57 * W, 0.86 * H, 1.5, '#1a0e08');
+    c.fillStyle = '#d8c8a0';
+    c.fillRect(0.44 * W, 0.66 * H, 3, 0.12 * H);
+    for (const x of [0.12, 0.88]) lanternAt(c, x * W, 0.46 * H, 90);
+  },
+  ember: (c, W, H) => {
+    pines(c, W, 0.86 * H, 0.5 * H, '#06060a', 6, 48);
+    for (let at = 0; at < 24; at++) {
+      c.fillStyle = `rgba(255,180,90,${0.15 + r() * 0.5})`;
+      c.fillRect((0.5 + (r() - 0.5) * 0.12) * W, (0.3 + r() * 0.38) * H, 2, 2);
+    }
+  },
+  sword: (c, W, H) => {
+    pines(c, W, 0.92 * H, 0.3 * H, '#0a0304', 6, 44);
+    glow(c, 0.5 * W, 0.56 * H, 0.4 * W, 'rgba(255,150,70,0.25)');
+  },
+  nameless: (c, W, H) => {
+    clouds(c, W, H, 'rgba(220,220,205,0.25)', 14, 11, 1);
+    for (const x of [0.12, 0.24, 0.86]) {
+      c.strokeStyle = '#2a2a26';
+      c.lineWidth = 4;
+      c.beginPath();
+      c.moveTo(x * W, 0.8 * H);
+      c.lineTo((x + 0.012) * W, 0.55 * H);
+      c.moveTo((x + 0.006) * W, 0.66 * H);
+      c.lineTo((x + 0.05) * W, 0.56 * H);
+      c.moveTo((x + 0.008) * W, 0.62 * H);
+      c.lineTo((x - 0.03) * W, 0.54 * H);
+      c.stroke();
+    }
+    person(c, 0.6 * W, 0.86 * H, 0.85, '#23231f');
+  },
+};
+
+/** Short strokes that follow what is there, with the drawing still showing through. */
+function brush(c: Pen, W: number, H: number): void {
+  const { width, height } = c.canvas;
+  if (width < 200 || width !== W || height !== H) return;
+  const { data } = c.getImageData(0, 0, W, H);
+  const drawn = Object.assign(document.createElement('canvas'), { width: W, height: H });
+  drawn.getContext('2d')!.drawImage(c.canvas, 0, 0);
+  const next = mulberry32(7);
+  for (const [count, size, strength] of [
+    [(W * H) / 420, 11, 0.34],
+    [(W * H) / 130, 4.5, 0.5],
+  ] as const)
+    for (let at = 0; at < count; at++) {
+      const [x, y] = [next() * W, next() * H];
+      const from = (Math.floor(y) * W + Math.floor(x)) * 4;
+      const light = 0.88 + next() * 0.26;
+      const [red, green, blue] = [0, 1, 2].map((channel) => Math.min(255, data[from + channel]! * light + 2));
+      c.fillStyle = `rgba(${red},${green},${blue},${strength})`;
+      c.beginPath();
+      const turn = 0.5 * Math.sin(x * 0.008) + 0.7 * Math.cos(y * 0.011) + next() * 0.5;
+      c.ellipse(x, y, size * (0.6 + next() * 0.8), size * 0.26, turn, 0, Math.PI * 2);
+      c.fill();
+    }
+  c.globalAlpha = 0.62;
+  c.drawImage(drawn, 0, 0);
+  c.globalAlpha = 1;
+}
+
 /** Paints a scene over the whole canvas; an unknown one is the road. */
 export function paintScene(pen: Pen, W: number, H: number, id: string): void {
   pen.save();
   pen.clearRect(0, 0, W, H);
   (scenes[id] ?? scenes.loading_out!)(pen, W, H);
+  details[id]?.(pen, W, H);
+  brush(pen, W, H);
   // The corners of a small painting are darker.
   const edge = pen.createRadialGradient(W / 2, H / 2, H * 0.45, W / 2, H / 2, W * 0.68);
   edge.addColorStop(0, 'rgba(0,0,0,0)');

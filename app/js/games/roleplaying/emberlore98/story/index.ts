@@ -1,6 +1,7 @@
 import type { Game } from '../rules/game.ts';
 import type { Script } from '../rules/scripts.ts';
 import type { Dialog, PersonRecord, Quest } from '../rules/types.ts';
+import { banter } from './banter.ts';
 import { branch, branchSetup } from './branch.ts';
 import { city } from './city.ts';
 import { clan, clanSetup } from './clan.ts';
@@ -16,6 +17,7 @@ import { mage, mageSetup } from './mage.ts';
 import { noble, nobleSetup } from './noble.ts';
 import { roads } from './roads.ts';
 import { slum, slumSetup } from './slum.ts';
+import { speech } from './speech.ts';
 import { tower } from './tower.ts';
 import { village } from './village.ts';
 
@@ -39,6 +41,8 @@ const modules: readonly StoryModule[] = [
   evening,
   errands,
   kin,
+  speech,
+  banter,
 ];
 
 function gather<Thing>(

@@ -96,6 +96,10 @@ export const karnhold: StoryModule = {
           .npc('g_torvi', 13, 24, 2, { if: 'kh_summon' })
           .npc('g_balder', 18, 26, 1, { if: 'kh_summon' })
           .npc('g_frol', 27, 33, 1, { if: 'kh_summon' });
+        b.npc('g_count', 21, 29, 1, { if: 'kh_summon&origin=hn' })
+          .npc('g_askold', 42, 33, 4, { if: 'kh_summon&origin=ce' })
+          .npc('g_grask', 43, 30, 5, { if: 'kh_summon&origin=dc' })
+          .npc('g_mara', 20, 33, 2, { if: 'kh_summon&clan_comes' });
         b.npc('g_toller', 24, 30, 1, { if: 'kh_summon&toller_comes' })
           .npc('g_marfa', 40, 36, 1, { if: 'kh_summon&marfa_comes' })
           .npc('g_savva', 26, 37, 2, { if: 'kh_summon', unless: 'savva_drank' })
@@ -107,6 +111,7 @@ export const karnhold: StoryModule = {
           dlg: 'kh_gate',
           if: 'door_home',
         });
+        b.use('kh_speech', 53, 12, 'Лист с гербом', { dlg: 'sp_first', if: 'kh_done', unless: 'quest.speech>=1' });
         b.use('kh_table', 31, 13, 'Котёл Первого Костра', { dlg: 'kh_pot' })
           .use('kh_spoonrack', 5, 15, 'Гвоздь для ложки', { dlg: 'kh_nail' })
           .use('kh_pie', 11, 15, 'Пирог на подоконнике', { dlg: 'kh_pie', unless: 'pie_gone' });
@@ -300,7 +305,12 @@ export const karnhold: StoryModule = {
         b.door('h_door', 19, 16, { dlg: 'h_door', label: 'Дверь избушки' })
           .box('chest', 23, 14, { items: [['hood_shadow', 1]] })
           .box('cauldron', 15, 18, { items: [['soup_mushroom', 2]] });
-        b.use('h_jar', 13, 15, 'Банка «Не нюхать»', { dlg: 'h_jar', unless: 't_h_jar' })
+        b.use('h_sheet', 21, 14, 'Бумага под котом', {
+          dlg: 'h_sheet',
+          if: 'quest.speech>=1',
+          unless: 'quest.speech>=2',
+        })
+          .use('h_jar', 13, 15, 'Банка «Не нюхать»', { dlg: 'h_jar', unless: 't_h_jar' })
           .exit('out', 19, 31, 'map', '', { label: 'На дорогу', req: 'kh_done', dlg: 'h_notyet' })
           .trig('h_hear', 16, 18, 8, 5, { chat: 'h_quarrel', if: 'kh_done' });
       },
@@ -1492,6 +1502,7 @@ function talks(): string {
 
 === kh_lavr
 ? quest.mail=2 -> mail
+? quest.speech=3 -> sheet
 -> a
 # a
 Карнхолд, склад. Выдаю под расписку, принимаю под вздох.
@@ -1509,6 +1520,8 @@ function talks(): string {
 # mail
 ! talk:kh_mail
 Что это у вас за мешок?
+# sheet
+! talk:kh_lavr_sheet
 # good
 ! xp:15
 Я интендант. Не путайте.
@@ -1547,6 +1560,10 @@ function talks(): string {
 * Спасибо. -> end
 
 === kh_pot
+? quest.speech=4&kh_summon -> speech
+-> a
+# speech
+! talk:kh_read
 # a narr
 Котёл Первого Костра. В него поместится бык, и в прежние времена, говорят, помещался. Внутри бурлит красное и пахнет так, что забываешь, зачем пришёл.
 [kh_battle] Трещина от края до дна. Огонь под ним тлеет одним угольком, упрямым.

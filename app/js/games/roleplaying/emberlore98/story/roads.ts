@@ -155,7 +155,7 @@ export const roads: StoryModule = {
           .npc('sc_captain', 20, 22, 5)
           .npc('sc_kid', 30, 29, 3)
           .npc('sc_cook', 38, 42, 0)
-          .npc('sc_whale', 37, 20, 0)
+
           .npc('sc_ferry', 28, 26, 1, { unless: 'quest.ferry=3' });
         b.foe('thug', 51, 41, 'sc_gang', { opts: { lvl: 4, name: 'Пират по вторникам' } })
           .foe('thug', 53, 39, 'sc_gang', { opts: { lvl: 4, name: 'Пират на полставки' } })
@@ -164,6 +164,7 @@ export const roads: StoryModule = {
         b.box('chest', 56, 40, { loot: 'rich', label: 'Клад (платный)' })
           .box('barrel', 33, 33)
           .box('wardrobe', 15, 11, { loot: 'wardrobe' });
+        b.use('sc_whale', 37, 20, 'Кит', { dlg: 'sc_whale' });
         b.use('sc_sign', 23, 42, 'Ценник на клады', { dlg: 'sc_sign' }).use('sc_rope', 21, 33, 'Бухта каната', {
           dlg: 'sc_rope',
           unless: 't_sc_rope',
@@ -277,7 +278,7 @@ sc_tax | Сборщик налога на пиратов | m s1 h#5a4a3a c1 b2 t
 sc_captain | Капитанша Ракша | f s3 h#8a2a1a c6 t#5a2a2a | talk main=cutlass chest=leather_chest | Свистать всех! Всех двое.
 sc_kid | Юнга Соль | f s2 h#e0d0a0 c2 t#3a6a8a z0.68 | talk wander steal=salt | А правда, что море солёное, потому что мы старались?
 sc_cook | Хозяйка Фёкла | f s0 h#8a8a86 c7 t#8a5a3a w1.2 armor=apron | talk steal=soup_fish | Уха! Не из него! Я с ним знакома!
-sc_whale | Кит | m kind=wisp col=#88b8d8 z0.02 | talk | У-у-у-м.
+sc_whale | Кит | m kind=wisp col=#88b8d8 | talk | У-у-у-м.
 n_man | Человек по имени Грознодол | m s5 h#5a4a3a c5 b3 t#4a4a5a z0.92 | talk | Не бойтесь. Это не я, это имя.
 n_scribe | Болотный писарь | m s#a8b8a0 h#d8d8c8 c5 b4 t#3a4a3a armor=robe | talk | …был в одном сапоге. Точка.
 n_owner | Барин без имени | m s1 h#3a2a20 c3 b3 t#5a2a3a armor=noble | talk | Я этот… как его. Барин.
@@ -744,18 +745,18 @@ r_herd | Пастух Епифан | m s1 h#a8642a c1 b3 t#6a5a3a | talk steal=b
 -> a
 # a narr
 Кит лежит у самого причала. Глаз у него размером с тарелку и очень внимательный. Голос идёт не из кита, а из-под ног: доски гудят.
-@self У-у-у-м. Здравствуйте. Вы не знаете, чем кончается песня?
+@sc_whale У-у-у-м. Здравствуйте. Вы не знаете, чем кончается песня?
 * Какая песня? -> song
 * Вы знаете, что это озеро? -> lake
-# lake
+# lake sc_whale
 Знаю. Тише. Они так старались. Старушки соль в карманах носили. Я сто морей видел, и ни одно никто не делал нарочно.
 * И вы остались? -> stay
-# stay
+# stay sc_whale
 ! xp:40
 А где ещё меня так ждали?
 @rogned Вот… зараза. В глаз что-то. Солёное.
 * Что за песня? -> song
-# song
+# song sc_whale
 ! quest:whale:1; codex:whale
 Китовая. Поётся сорок лет. Я дошёл до последней ноты и забыл. Она была… тонкая. Как струна, когда её тронут и уйдут. Не могу допеть, неудобно как-то помирать в середине.
 * Поищем струну. -> end
@@ -763,10 +764,10 @@ r_herd | Пастух Епифан | m s1 h#a8642a c1 b3 t#6a5a3a | talk steal=b
 # play narr
 ! take:lute_string; quest:whale:2; likeall:3; give:ring_mend
 Вы натягиваете струну между двумя досками и трогаете. Нота повисает над водой. Кит закрывает глаз. Потом причал, посуда, зубы и сама вода начинают петь, недолго, один вдох, и всё.
-@self Вот. Вот так. Спасибо. Начну другую.
+@sc_whale Вот. Вот так. Спасибо. Начну другую.
 @pen Сорок лет ещё. Молодец. Я вот тоже думаю начать.
 * Пойте, кит. -> end
-# after
+# after sc_whale
 У-у-м. Новая про тебя. Пока только вступление, оно лет на шесть.
 * Я послушаю. -> end
 

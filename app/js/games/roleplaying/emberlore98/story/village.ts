@@ -774,7 +774,10 @@ b_survey | Землемер | m s1 h#5a4a3a c1 b2 t#6a5a3a | talk steal=map_inga
 * Спасибо. -> end
 
 === t_card
+? quest.speech=2 -> sheet
 -> a
+# sheet
+! talk:t_card_sheet
 # a
 Зина. Три карты, одна дама, ваши пять монет. Где дама?
 * Слева. -> left ?gold>=5
