@@ -1,6 +1,6 @@
-// node app/js/games/roleplaying/lumeway98/make/make.mjs pictures | tag | tiers
-//   pictures: paints the files of app/content/lumeway98; tag: writes data/board-tag.ts; tiers: lets crews fight and writes
-//   the tier lists of the site Tarnlock.
+// node app/js/games/roleplaying/lumeway98/make/make.mjs pictures | tag | fights
+//   pictures: paints the files of app/content/lumeway98; tag: writes data/board-tag.ts; fights: counts how many are
+//   fought in a second.
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname, join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -84,7 +84,14 @@ if (what === 'pictures') {
   const head = '/** Written by `make/make.mjs tag`: machines that play together compare these. */';
   writeFileSync(`${room}/data/board-tag.ts`, `${head}\n${texts.join('\n')}\n`);
   console.log(texts.join('\n'));
+} else if (what === 'fights') {
+  const { fightAll } = await load('fights.ts', 'fightAll');
+  fightAll();
+  const begun = performance.now();
+  let count = 0;
+  while (performance.now() - begun < 3000) count += fightAll();
+  console.log(`${Math.round((count / (performance.now() - begun)) * 1000)} fights a second`);
 } else {
-  console.error('make.mjs pictures | tag | tiers');
+  console.error('make.mjs pictures | tag | fights');
   process.exit(2);
 }
