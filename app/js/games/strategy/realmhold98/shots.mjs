@@ -7,9 +7,8 @@ const fight = (id, rounds) => `
   view.hints = view.show.hints = [];
   view.hint = null;
   if (view.deploying) view.beginFight();
-  const see = () => { for (const beat of view.beats.splice(0)) { view.start(beat); view.finish(beat); } view.beat = null; };
-  see();
-  for (let deeds = 0; view.B.round <= ${rounds} && view.B.winner === -1 && deeds < 300; deeds++) { view.act(BattleAI.choose(view.B)); see(); }
+  view.beats.skip();
+  for (let deeds = 0; view.B.round <= ${rounds} && view.B.winner === -1 && deeds < 300; deeds++) { view.act(BattleAI.choose(view.B)); view.beats.skip(); }
   view.floats = [];
   view.effects = [];
   view.sync();
@@ -18,7 +17,7 @@ const fight = (id, rounds) => `
 const cast = (spell, at = '') => `
   view.player = view.B.stacks[view.B.active]?.side ?? 0;
   const target = view.B.stacks.filter((one) => one.count > 0 && one.side === 1)[1];
-  view.beats = [{ e: { t: 'cast', spell: '${spell}', side: 0, ${at || 'target: target.id'} }, t: 0, dur: -1, deeds: [] }];
+  view.take([{ t: 'cast', spell: '${spell}', side: 0, ${at || 'target: target.id'} }]);
 `;
 export const size = [800, 600];
 

@@ -102,7 +102,7 @@ export class BattlePainter {
       return;
     }
     const stack = view.mine();
-    if (!stack || view.beat || view.outcome) return;
+    if (!stack || !view.isIdle || view.outcome) return;
     if (view.mode === 'order' && !isMachine(stack)) {
       const ways = view.reachNow(stack);
       for (const cell of ways.order)

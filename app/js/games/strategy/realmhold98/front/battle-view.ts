@@ -1,3 +1,4 @@
+import { Beats } from '#kits/games/beats.ts';
 import { choose } from '../battle/ai.ts';
 import { act, begin, canRetreat, canShoot, isDeploying, place, queue, ransomPrice, result } from '../battle/battle.ts';
 import { fits, occupancy, type Reach, reach, type Spot, spots } from '../battle/field.ts';
@@ -66,6 +67,7 @@ export interface Vis {
   turned: boolean;
 }
 interface Beat {
+  kind: 'beat';
   e: BattleEvent;
   t: number;
   dur: number;
@@ -91,8 +93,20 @@ export class BattleView implements View {
   readonly B: Battle;
   player: 0 | 1;
   vis: Vis[] = [];
-  beats: Beat[] = [];
-  beat: Beat | null = null;
+  private readonly beats = new Beats<Beat>({
+    beat: {
+      seconds: (beat) => {
+        this.start(beat);
+        return beat.dur;
+      },
+      show: (beat, share) => {
+        const before = beat.t;
+        beat.t = share * beat.dur;
+        this.animate(beat, before);
+      },
+      end: (beat) => this.finish(beat),
+    },
+  });
   floats: Float[] = [];
   effects: Running[] = [];
   banner: { text: string; t: number; dur: number; color: string } | null = null;
@@ -162,7 +176,7 @@ export class BattleView implements View {
 
   /** Events of the rules become beats. */
   private take(events: readonly BattleEvent[]): void {
-    for (const e of events) this.beats.push({ e, t: 0, dur: -1, deeds: [] });
+    for (const e of events) this.beats.add({ kind: 'beat', e, t: 0, dur: 0, deeds: [] });
   }
 
   update(dt: number): void {
@@ -176,28 +190,13 @@ export class BattleView implements View {
     this.effects = this.effects.filter(({ t, seconds }) => t < seconds);
     this.ui.figures.paint(this.isIdle ? 4 : 2);
     if (this.hint) return;
-    let left = budgeted;
-    for (let count = 0; count < 1000; count++) {
-      if (!this.beat) {
-        const next = this.beats.shift();
-        if (!next) break;
-        this.start(next);
-      }
-      const beat = this.beat!;
-      const spent = Math.min(left, beat.dur - beat.t);
-      left -= spent;
-      const before = beat.t;
-      beat.t += spent;
-      this.animate(beat, before);
-      if (beat.t < beat.dur) return;
-      this.beat = null;
-      this.finish(beat);
-    }
+    this.beats.run(budgeted);
     if (this.isIdle) this.idle(dt);
   }
 
-  private get isIdle(): boolean {
-    return this.beat === null && this.beats.length === 0;
+  /** Nothing is on show: whoever has the turn may act. */
+  get isIdle(): boolean {
+    return this.beats.isIdle;
   }
 
   /** What happens when nothing moves: the end is told, lessons are given, the computer thinks. */
@@ -304,9 +303,6 @@ export class BattleView implements View {
   /** How long each kind of event takes, and what happens in it. */
   private start(beat: Beat): void {
     const { e } = beat;
-    this.beat = beat;
-    beat.t = 0;
-    beat.dur = 0;
     const line = noteOf(this.B, e);
     if (line) this.write(line);
     if (e.t === 'move') {
@@ -642,8 +638,7 @@ export class BattleView implements View {
       begin(B);
     }
     this.quicked = true;
-    this.beats = [];
-    this.beat = null;
+    this.beats.drop();
     this.floats = [];
     this.effects = [];
     this.hint = null;
@@ -676,8 +671,7 @@ export class BattleView implements View {
     for (const stack of B.stacks) if (stack.side !== this.player) stack.count = stack.hp = 0;
     B.winner = this.player;
     B.active = -1;
-    this.beats = [];
-    this.beat = null;
+    this.beats.drop();
     this.hint = null;
     this.sync();
   }

@@ -47,7 +47,7 @@ test('the first trial is won with three clicks, and its star stays', () => {
   let clicks = 0;
   for (let waits = 0; !fight.outcome && waits < 200; waits++) {
     run(0.2);
-    if (!fight.mine() || fight.beat || fight.beats.length > 0) continue;
+    if (!fight.mine() || !fight.isIdle) continue;
     const foe = fight.B.stacks.find((stack) => {
       if (stack.side === 0 || stack.count === 0) return false;
       fight.mouse.cell = [stack.c, stack.r];
@@ -78,7 +78,7 @@ test('a siege is fought with book, machines and orders, at any speed, and may be
   for (let waits = 0; done.size < 5 && waits < 300 && !fight.outcome; waits++) {
     run(0.4);
     if (fight.hint) press('Enter');
-    if (!fight.mine() || fight.beat || fight.beats.length > 0) continue;
+    if (!fight.mine() || !fight.isIdle) continue;
     const action = choose(fight.B);
     done.add(action.type);
     if (action.type === 'cast') {

@@ -1,3 +1,4 @@
+import { Seen } from '#kits/games/seen.ts';
 import { MAP } from '../tables/constants.ts';
 import { OBJ } from '../tables/objects.ts';
 import * as Heroes from './heroes.ts';
@@ -8,26 +9,14 @@ import type { GameState, WorldMap } from './types.ts';
 
 // Who sees what, and what was ever seen.
 
-/** The cells (x, y) with (x − c)² + (y − r)² ≤ rad² + rad. */
-export function disc(
-  map: Pick<WorldMap, 'w' | 'h'>,
-  c: number,
-  r: number,
-  rad: number,
-  visit: (cell: number) => void,
-): void {
-  const reach = rad * rad + rad;
-  for (let y = Math.max(0, r - rad); y <= Math.min(map.h - 1, r + rad); y++)
-    for (let x = Math.max(0, c - rad); x <= Math.min(map.w - 1, c + rad); x++)
-      if ((x - c) ** 2 + (y - r) ** 2 <= reach) visit(y * map.w + x);
-}
+/** A look around writes into the cells that somebody keeps. */
+const look = ({ w, h }: Pick<WorldMap, 'w' | 'h'>, cells: Uint8Array, c: number, r: number, rad: number): void =>
+  void new Seen(w, h, { circle: 'disc', cells }).reveal(c, r, Math.floor(rad));
 
 /** Marks cells as explored for the player and the people who share his sight; an allied computer keeps its own map. */
 export function reveal(state: GameState, player: number, l: number, c: number, r: number, rad: number): void {
   const kept = sharers(state, player).filter(({ id, human }) => id === player || human);
-  disc(state.map, c, r, Math.floor(rad), (cell) => {
-    for (const { seen } of kept) if (seen[l]) seen[l][cell] = 1;
-  });
+  for (const { seen } of kept) if (seen[l]) look(state.map, seen[l], c, r, rad);
 }
 
 interface Source {
@@ -53,11 +42,7 @@ export function visible(state: GameState, player: number, l: number, alone = fal
   const { map } = state;
   const seen = new Uint8Array(map.w * map.h);
   const eyes = alone ? [state.players[player]!] : sharers(state, player);
-  for (const { id } of eyes)
-    for (const { c, r, rad } of sources(state, id, l))
-      disc(map, c, r, rad, (cell) => {
-        seen[cell] = 1;
-      });
+  for (const { id } of eyes) for (const { c, r, rad } of sources(state, id, l)) look(map, seen, c, r, rad);
   if (!Holdings.list(state, player).some(Holdings.beaconOf)) return seen;
   const mark = (c: number, r: number) => {
     const cell = MapData.idx(map, c, r);
