@@ -6,6 +6,8 @@ export async function withGame(game, { width = 800, height = 576, prepare, open 
   return open({ viewport: { width, height }, tells: ['error'] }, async (page) => {
     await page.addInitScript(() => {
       globalThis.pause = (milliseconds) => new Promise((done) => setTimeout(done, milliseconds));
+      // A browser without a screen draws two frames a second, and less each time, while a page holds the pointer.
+      Element.prototype.requestPointerLock = () => Promise.reject(new Error('There is no mouse to hold'));
     });
     if (prepare) await page.addInitScript(prepare);
     await page.goto(`${game}.html`);

@@ -64,16 +64,24 @@ async function readChanged() {
 
 let browser;
 function startBrowser() {
-  const forget = () => {
-    browser = undefined;
-  };
-  browser = chromium.launch({
+  const begun = chromium.launch({
     executablePath: findUnseenChromium(),
     ignoreDefaultArgs: ['--hide-scrollbars'],
     args: unseen,
   });
-  browser.then((started) => started.on('disconnected', forget), forget);
+  const forget = () => {
+    if (browser === begun) browser = undefined;
+  };
+  begun.then((started) => started.on('disconnected', forget), forget);
+  browser = begun;
   return browser;
+}
+
+/** One that can take no picture any more never will: the next page gets another, and it ends with its own last page. */
+const blind = new Set();
+async function mistrust(seer) {
+  blind.add(seer);
+  if ((await browser) === seer) browser = undefined;
 }
 
 let reading = Promise.resolve();
@@ -131,13 +139,16 @@ const door = createDoor((guest) => {
   };
   const leave = async () => {
     if (hasTurn) passTurn();
+    const seer = page?.context().browser();
     await page?.context().close();
+    if (blind.has(seer) && seer.contexts().length === 0) await seer.close();
   };
   createInterface({ input: guest }).on('line', async (line) => {
     const { id, options, steps } = JSON.parse(line, unpack);
     try {
       say({ id, ...(options ? await open(options) : await follow(page, steps)) });
     } catch (error) {
+      if (error.message.includes('Unable to capture screenshot')) await mistrust(page.context().browser());
       say({ id, error: String(error.stack ?? error) });
     }
   });
