@@ -1,4 +1,4 @@
-import { type Action, defAct, type Script } from '../rules/action.ts';
+import { type Action, bedSpots, defAct, type Script } from '../rules/action.ts';
 import { isNight, worth } from '../rules/choice.ts';
 import { clamp, DX, DY, dirAngle, fmtMoney } from '../rules/core.ts';
 import { fireOut, leaveCrib, removeFire, setOnFire } from '../rules/family.ts';
@@ -98,8 +98,9 @@ defAct('sleep', {
   name: (sim) => (sim.has('couch_potato') ? 'Спать. Наконец' : 'Спать'),
   icon: 'm_bed',
   test: (sim) => (sim.needs.energy < 92 ? grown(sim) : 'Не спится'),
-  appeal: (game, sim) => {
+  appeal: (game, sim, ob: Ob) => {
     const { energy } = sim.needs;
+    if (!bedSpots(game.world, ob).some(({ i }) => (ob.use[`bed${i}`] ?? sim.id) === sim.id)) return 0;
     if (isNight(game)) return energy < 80 ? 9 + 2.4 * worth(sim, 'energy', 200) : 0;
     return energy < -5 ? 3 + 1.6 * worth(sim, 'energy', 200) : 0;
   },
@@ -641,7 +642,12 @@ defAct('repair', {
   name: 'Починить',
   icon: 'sk_handiness',
   test: (sim, ob: Ob) => (!ob.broken ? false : sim.isGrown || sim.age === 'teen' ? true : 'Позови взрослых'),
-  appeal: (_, sim) => (sim.isGrown ? 3 + sim.skillLevel('handiness') * 0.6 + (sim.has('handy') ? 6 : 0) : 0),
+  appeal: (_, sim, ob: Ob) =>
+    sim.isGrown
+      ? (/^(toilet|shower|bathtub|fridge|stove|sink)/.test(ob.t) ? 15 : 3) +
+        sim.skillLevel('handiness') * 0.6 +
+        (sim.has('handy') ? 6 : 0)
+      : 0,
   *run(a, sim, ob: Ob) {
     const { game } = a;
     if (!a.reserve(ob) || !(yield* a.walkToObj(ob))) return a.fail();
@@ -903,7 +909,7 @@ defAct('find_job', {
     if (career) hire(game, sim, career);
     else game.hooks.dialog?.('jobs', sim);
     if (isPaper) game.world.removeObject(ob.id), game.dirtyObjs();
-    else yield* offComputer(a, sim, ob);
+    else if (OBJECTS[ob.t]?.computer) yield* offComputer(a, sim, ob);
     return true;
   },
 });

@@ -4,7 +4,7 @@ import { OBJECTS } from '../tables/objects.ts';
 import { clamp, DX, DY, dirAngle, type Spot, type Tile } from './core.ts';
 import type { Game } from './game.ts';
 import type { Memory, Sim } from './sim.ts';
-import { adjTiles, frontTiles, type Ob, type World } from './world.ts';
+import { adjTiles, frontTiles, type Ob, overTiles, type World } from './world.ts';
 
 /** Each step gives the script the minutes that have passed. */
 export type Script<Result = void> = Generator<Wait<Game>, Result, number>;
@@ -348,6 +348,7 @@ export class Action {
     const { world } = game;
     let goals = mode === 'front' ? frontTiles(world, ob) : adjTiles(world, ob, mode === 'near');
     if (mode === 'front' && goals.length === 0 && ob.layer !== 'surf') goals = adjTiles(world, ob);
+    if (goals.length === 0) goals = overTiles(world, ob);
     if (goals.length === 0) {
       this.think('m_route', 3);
       sim.noRoute.set(ob.id, game.t);

@@ -75,7 +75,7 @@ export function candidates(game: Game, sim: Sim, level: string): Candidate[] {
   if (isHome || isVenue || isGuest) {
     for (const ob of game.world.eachInLot(sim.lot)) {
       const { acts } = OBJECTS[ob.t]!;
-      if (acts.length === 0 || game.t - (sim.noRoute.get(ob.id) ?? -999) < 180) continue;
+      if (acts.length === 0 || game.t - (sim.noRoute.get(ob.id) ?? -999) < 600) continue;
       if (ob.broken && !acts.includes('repair') && !sim.isGrown) continue;
       for (const key of ob.broken ? ['repair'] : acts) {
         const def = ACTS[key];
@@ -95,10 +95,57 @@ export function candidates(game: Game, sim: Sim, level: string): Candidate[] {
       found.push({ key, target: sim, score: appeal * liking(sim, key) });
   }
   if (!isLow) {
+    if (!game.isActive(sim) || sim.idleT > 8) found.push(...curious(game, sim));
     found.push(...company(game, sim));
     found.push(...outings(game, sim, isHome, isVenue, isGuest, lot));
   }
   return found;
+}
+
+/** What is not done for its own sake. */
+const notForFun = new Set([
+  'sleep',
+  'nap',
+  'use_toilet',
+  'take_shower',
+  'take_bath',
+  'cook_meal',
+  'quick_meal',
+  'grill_food',
+  'serve_plate',
+  'call_to_meal',
+  'repair',
+  'teleport',
+  'find_job',
+  'go_in',
+  'write_novel',
+  'care',
+]);
+
+/** While nothing presses, one tries what nobody has touched for the longest time. */
+function curious(game: Game, sim: Sim): Candidate[] {
+  if (game.luck() > 0.4 || Math.min(...Object.values(sim.needs)) < -20) return [];
+  const { world } = game;
+  const isHome = sim.lot === game.hh(sim)?.lot;
+  const near = isHome
+    ? []
+    : [...world.eachInLot(-1)].filter(({ x, y }) => Math.abs(x - sim.x) + Math.abs(y - sim.y) < 34);
+  const things = [...world.eachInLot(sim.lot), ...near].filter(
+    ({ t, id, broken, use }) =>
+      !broken && OBJECTS[t]!.acts.length > 0 && use.use === undefined && game.t - (sim.noRoute.get(id) ?? -999) > 600,
+  );
+  if (things.length === 0) return [];
+  const tried = (t: string) => game.lastUse.get(t) ?? -1;
+  const drawn = Array.from({ length: 10 }, () => things[Math.floor(game.luck() * things.length)]!).sort(
+    (a, b) => tried(a.t) - tried(b.t),
+  );
+  for (const ob of drawn) {
+    const keys = OBJECTS[ob.t]!.acts.filter(
+      (key) => !notForFun.has(key) && (isHome || !privately.has(key)) && game.allows(key, sim, ob) === true,
+    );
+    if (keys.length) return [{ key: keys[Math.floor(game.luck() * keys.length)]!, target: ob, score: 8 }];
+  }
+  return [];
 }
 
 /** Deeds that need no thing. */
@@ -215,6 +262,14 @@ function outings(
     sim.needs.bladder > 0 &&
     sim.needs.hygiene > -10;
   if (!isFree || !isHome || (sim.isKid && ageIdx(sim.age) < 2) || game.isActive(sim)) return [];
+  if (game.luck() < 0.2 && sim.isGrown) {
+    const rabbits = game.lots.filter(({ zone }) => zone === 'rabbit');
+    const [house] = game.world.objectsInLot(
+      rabbits[Math.floor(game.luck() * rabbits.length)]!.id,
+      ({ t }) => OBJECTS[t]!.rabbit !== undefined,
+    );
+    if (house && game.allows('go_in', sim, house) === true) return [{ key: 'go_in', target: house, score: 7 }];
+  }
   const venues = game.lots.filter(({ zone }) => zone === 'venue');
   const venue = venues[Math.floor(game.luck() * venues.length)]!;
   const tastes: Readonly<Record<string, string>> = {

@@ -373,7 +373,10 @@ export function fireTick(game: Game, dt: number): void {
     const age = game.t - fire.t;
     if (!fire.alarmed && age > 4) {
       fire.alarmed = true;
-      const hasAlarm = world.objectsInLot(fire.lot, ({ t }) => OBJECTS[t]!.alarm === 'fire').length > 0;
+      // Where nobody plays, the neighbours have seen it first.
+      const hasAlarm =
+        fire.lot !== game.active?.lot ||
+        world.objectsInLot(fire.lot, ({ t }) => OBJECTS[t]!.alarm === 'fire').length > 0;
       if (hasAlarm && !game.services.some((one) => one.kind === 'firefighter' && !one.done))
         game.services.push({ kind: 'firefighter', at: game.t + 8, lot: fire.lot });
       for (const sim of game.dollhome.values()) {
@@ -410,11 +413,11 @@ export function fireTick(game: Game, dt: number): void {
         if (sim.seatOf === ob.id || sim.queue.some(({ target }) => target === ob)) game.hardStop(sim);
       world.removeObject(ob.id);
       game.dirtyObjs();
-      game.notify(`Сгорело: ${OBJECTS[ob.t]!.name}. Соседи говорят, оно и так не нравилось.`, {
-        icon: 'm_fire',
-        minor: true,
-        force: fire.lot === game.active?.lot,
-      });
+      if (fire.lot === game.active?.lot)
+        game.notify(`Сгорело: ${OBJECTS[ob.t]!.name}. Соседи говорят, оно и так не нравилось.`, {
+          icon: 'm_fire',
+          minor: true,
+        });
     }
     for (const sim of game.dollhome.values()) {
       if (

@@ -142,6 +142,8 @@ export class Game {
   readonly luck: Random;
   weather: weather.Weather | null = null;
   wagonCake = false;
+  /** When each kind of thing was used last, by anybody. */
+  readonly lastUse = new Map<string, number>();
   /** Who stands where, in the last minute. */
   private taken = new Map<number, number>();
   /** What went wrong in somebody's script; tests read it. */
@@ -446,6 +448,7 @@ export class Game {
       zOff: 0,
       anim: 'idle',
       censor: false,
+      passedOut: false,
     });
     if (sim.riding !== null) cars.leaveCar(this, sim);
     if (wasIn && !this.world.walkable(Math.floor(sim.x), Math.floor(sim.y), sim.lv)) {
@@ -516,6 +519,8 @@ export class Game {
     sim.nextIdea = action.ok ? 0.5 + 2 * this.luck() : 3 + 4 * this.luck();
     if (sim.seatOf === null && sim.lieH === 0)
       Object.assign(sim, { anim: 'idle', animT: 0, prop: sim.carry ? 'baby' : null });
+    const { target } = action;
+    if (action.ok && !Array.isArray(target) && target && 'layer' in target) this.lastUse.set(target.t, this.t);
     if (action.ok && !action.cancelled) this.note(sim, { k: 'do', what: action.key, user: action.user });
   }
 

@@ -229,7 +229,7 @@ export function raiseHouse(world: World, lot: Lot, { plan: text, mirror, style }
       const [wx, wy] = M.map(tx, ty);
       world.floor[world.li(wx, wy, 1)] = 0;
     }
-    const ob = placeMapped(world, M, style.level === 2 ? 'stairs_open' : 'stairs', x, y, r, { lot: lot.id });
+    const ob = placeMapped(world, M, lot.id % 2 ? 'stairs_open' : 'stairs', x, y, r, { lot: lot.id });
     if (ob) {
       const { entry, exit } = world.stairInfo(ob);
       for (const [tx, ty, lv = 0] of [entry, exit])
@@ -476,8 +476,6 @@ export function furnish(world: World, lot: Lot, rooms: readonly Room[], style: S
         break;
       }
       case 'B':
-        f.wall(tier(['toilet'], ['toilet'], ['toilet', 'toilet_lux']));
-        f.wall(tier(['sink_bath'], ['sink_bath', 'sink_vanity'], ['sink_vanity']));
         if (
           !(
             room.w * room.h > 11 &&
@@ -485,6 +483,8 @@ export function furnish(world: World, lot: Lot, rooms: readonly Room[], style: S
           )
         )
           f.wall(tier(['shower'], ['shower'], ['shower_lux']));
+        f.wall(tier(['toilet'], ['toilet'], ['toilet', 'toilet_lux']));
+        f.wall(tier(['sink_bath'], ['sink_bath', 'sink_vanity'], ['sink_vanity'])) ?? f.wall('sink_bath');
         if (room.w * room.h > 11) f.wall(tier(['shower'], ['shower', 'washer'], ['shower_lux', 'washer']));
         f.hang('mirror');
         f.hang('towel_rack');
@@ -531,7 +531,7 @@ export function furnish(world: World, lot: Lot, rooms: readonly Room[], style: S
         break;
       case 'O':
         if (f.wall(tier(['desk'], ['desk'], ['desk_lux']), wooden)) {
-          deskChair(f, 'desk');
+          deskChair(f, 'desk', tier(['computer_cheap'], ['computer'], ['computer_lux']));
           f.on('lamp_desk', (ob) => ob.t.startsWith('desk'));
         }
         f.wall(tier(['shelf'], ['shelf', 'shelf_wide'], ['shelf_lux']), wooden);

@@ -11,6 +11,7 @@ import type { Game } from './game.ts';
 import { socialTest } from './people.ts';
 import { serviceTick } from './services.ts';
 import type { NeedKey, Sim } from './sim.ts';
+import { replenish } from './upkeep.ts';
 import { offerErrand } from './wishes.ts';
 import type { Ob } from './world.ts';
 
@@ -150,7 +151,8 @@ export function bladderFail(game: Game, sim: Sim): void {
   const { world } = game;
   const [x, y] = [Math.floor(sim.x), Math.floor(sim.y)];
   if (world.inb(x, y) && !world.layer.ground[world.li(x, y, sim.lv)] && world.floorAt(x, y, sim.lv)) {
-    world.placeObject('puddle', x, y, 0, { lv: sim.lv });
+    const at = world.walkable(x, y, sim.lv) ? [x, y] : world.nearestWalkable(x, y, 2, null, sim.lv);
+    if (at) world.placeObject('puddle', at[0]!, at[1]!, 0, { lv: sim.lv });
     game.dirtyObjs();
   }
   sim.addNeed('hygiene', -60);
@@ -241,6 +243,7 @@ export function kill(game: Game, sim: Sim, cause: string): void {
   game.fx('soul', sim, undefined, 6);
   if (game.isActive(sim)) game.services.push({ kind: 'reaper', at: game.t, lot: sim.lot });
   sim.dead = true;
+  sim.flags.cause = cause;
   sim.hidden = true;
   const yard = home && game.isActive(sim) ? home : (game.lots.find(({ key }) => key === 'graveyard') ?? home);
   const place =
@@ -338,6 +341,7 @@ function story(game: Game, hour: number): void {
   for (const hh of game.households.values()) {
     if (hh.id === game.activeHH) continue;
     const members = game.members(hh);
+    if (members.length > 0) replenish(game, hh);
     for (const sim of members) {
       if (!sim.job && (sim.age === 'ya' || sim.age === 'adult') && rng.chance(0.25))
         game.queue(sim, 'find_job', game.nearestObj(sim, ({ t }) => OBJECTS[t]!.acts.includes('find_job')) ?? sim);

@@ -214,8 +214,20 @@ export class Furnisher {
           !OBJECTS[ob.t]!.seat &&
           test(ob),
       )
-      .flatMap((ob) => world.tilesOf(ob).map(([x, y]) => ({ x, y, r: ob.r })));
-    for (const { x, y, r } of rng.shuffle(bases))
+      .flatMap((ob) => world.tilesOf(ob).map(([x, y]) => ({ x, y, r: ob.r, t: ob.t })));
+    const isComputer = type.startsWith('computer');
+    const hasSeat = (x: number, y: number, r: number) =>
+      OBJECTS[world.objAt(x + DX[r]!, y + DY[r]!, 'occ', room.lv)?.t ?? '']?.seat !== undefined;
+    // What one uses must be within reach, and at a computer one sits.
+    const isNear = (x: number, y: number) =>
+      [0, 1, 2, 3].some((side) => {
+        const [nx, ny] = [x + DX[side]!, y + DY[side]!];
+        return world.walkable(nx, ny, room.lv) && world.edgeOpen(x, y, nx, ny, room.lv);
+      });
+    const fits = bases.filter(({ x, y, r, t }) =>
+      isComputer ? t.startsWith('desk') && hasSeat(x, y, r) : isNear(x, y),
+    );
+    for (const { x, y, r } of rng.shuffle(fits))
       if (world.canPlace(type, x, y, r, { lot: this.lot.id, lv: room.lv }).ok)
         return world.placeObject(type, x, y, r, { lv: room.lv, ...props });
     return undefined;

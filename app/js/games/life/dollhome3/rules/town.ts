@@ -6,6 +6,7 @@ import { EMPTY_NAMES, HROADS, PLACES, ROAD_W, ROWS, SALE_NAMES, SEASIDE, TOWN, V
 import { DX, DY, FRONTS, type Front, Rng, TER, type Tile } from './core.ts';
 import { furnish, PLANS, plantGarden, raiseHouse, scatter, styleOf } from './houses.ts';
 import { Furnisher, type Room } from './rooms.ts';
+import { bedsIn, roomsNow } from './upkeep.ts';
 import { footprint, type Lot, type Ob, World } from './world.ts';
 
 /** Where finds may lie. */
@@ -568,11 +569,7 @@ export function place(world: World, lot: Lot, rooms: readonly Room[], rng: Rng, 
 
 function bedsFor(world: World, lot: Lot, rooms: readonly Room[], rng: Rng, sleepers: number): void {
   if (lot.key === 'home_snegir') return;
-  const count = () =>
-    world
-      .objectsInLot(lot.id, (ob) => OBJECTS[ob.t]!.bed !== undefined)
-      .reduce((sum, ob) => sum + (OBJECTS[ob.t]!.double ? 2 : 1), 0);
-  for (let attempt = 0; count() < sleepers && attempt < 6; attempt++)
+  for (let attempt = 0; bedsIn(world, lot.id) < sleepers && attempt < 6; attempt++)
     if (!place(world, lot, rooms, rng, 'bed_single')) place(world, lot, rooms, rng, 'bed_cot');
 }
 
@@ -580,54 +577,25 @@ function bedsFor(world: World, lot: Lot, rooms: readonly Room[], rng: Rng, sleep
 function bringTheRest(town: Town, rng: Rng): void {
   const { world } = town;
   const there = new Set([...world.objects.values()].map(({ t }) => t));
-  const homes = world.lots
-    .filter(({ zone }) => zone === 'home' || zone === 'sale')
-    .filter(({ key }) => key !== 'home_snegir');
-  const rooms = new Map(homes.map((lot) => [lot, roomsBack(world, lot)]));
+  // Where people live: in an empty house nobody would use it.
+  const homes = world.lots.filter(({ zone, key }) => zone === 'home' && key !== 'home_snegir');
+  const rooms = new Map(homes.map((lot) => [lot, roomsNow(world, lot)]));
   for (const [type, def] of Object.entries(OBJECTS)) {
     if (there.has(type) || def.hidden || def.build) continue;
+    // A better computer comes where there is one.
+    const old =
+      def.computer &&
+      homes.flatMap((lot) => world.objectsInLot(lot.id, ({ t }) => t.startsWith('computer')))[there.size % 3];
+    if (old) {
+      world.removeObject(old.id);
+      world.placeObject(type, old.x, old.y, old.r, { lv: old.lv });
+      continue;
+    }
     if (def.place === 'ceiling') continue;
     // A curtain hangs at a window, so it may have to take the place of another.
     if (!rng.shuffle(homes).some((lot) => place(world, lot, rooms.get(lot)!, rng, type)))
       town.log.push(`no room for ${type}`);
   }
-}
-
-/** The rooms of a house, read from its walls. */
-function roomsBack(world: World, lot: Lot): Room[] {
-  const rooms = new Map<number, Room & { x1: number; y1: number }>();
-  for (let y = lot.y; y < lot.y + lot.h; y++)
-    for (let x = lot.x; x < lot.x + lot.w; x++) {
-      const number = world.roomAt(x, y);
-      if (!number) continue;
-      const room = rooms.get(number);
-      if (!room) rooms.set(number, { kind: 'L', x, y, w: 1, h: 1, lv: 0, kept: new Set(), x1: x, y1: y });
-      else Object.assign(room, { x: Math.min(room.x, x), x1: Math.max(room.x1, x), y1: Math.max(room.y1, y) });
-    }
-  const steps = world
-    .objectsInLot(lot.id, ({ t }) => OBJECTS[t]!.stairs === true)
-    .map((ob) => world.stairInfo(ob).entry);
-  return [...rooms.values()].map((room) => {
-    const made: Room = { ...room, w: room.x1 - room.x + 1, h: room.y1 - room.y + 1 };
-    for (let y = made.y; y < made.y + made.h; y++)
-      for (let x = made.x; x < made.x + made.w; x++) {
-        // What stands must stay within reach, and doors free.
-        const isDoor = [0, 1, 2, 3].some((r) => world.wallBetween(x, y, x + DX[r]!, y + DY[r]!)?.door);
-        const isUsed = [0, 1, 2, 3].some((r) => {
-          const ob = world.objAt(x - DX[r]!, y - DY[r]!, 'occ');
-          return (
-            ob &&
-            ob.r === r &&
-            OBJECTS[ob.t]!.acts.length > 0 &&
-            !OBJECTS[ob.t]!.seat &&
-            world.edgeOpen(x, y, x - DX[r]!, y - DY[r]!)
-          );
-        });
-        const isStep = steps.some((entry) => entry[0] === x && entry[1] === y);
-        if ((isDoor || isUsed || isStep) && world.walkable(x, y)) made.kept.add(world.li(x, y));
-      }
-    return made;
-  });
 }
 
 function alongStreets(world: World, spawns: Spawn[], rng: Rng): void {

@@ -785,6 +785,16 @@ const besides = (world: World, x: number, y: number, lv: number): Tile[] =>
     .map((r): Tile => [x + DX[r]!, y + DY[r]!, lv])
     .filter(([nx, ny]) => world.walkable(nx, ny, lv) && world.edgeOpen(x, y, nx, ny, lv));
 
+/** Two steps from a thing, for whoever reaches over the chairs around it. */
+export function overTiles(world: World, ob: Ob): Tile[] {
+  const { lv } = ob;
+  const room = world.roomAt(ob.x, ob.y, lv);
+  return world
+    .tilesOf(ob)
+    .flatMap(([x, y]) => [0, 1, 2, 3].map((r): Tile => [x + 2 * DX[r]!, y + 2 * DY[r]!, lv]))
+    .filter(([x, y]) => world.walkable(x, y, lv) && world.roomAt(x, y, lv) === room);
+}
+
 /** Tiles around a thing; `near` asks for those two steps away, too, so that several people find room. */
 export function adjTiles(world: World, ob: Ob, near = false): Tile[] {
   const { lv } = ob;

@@ -225,7 +225,7 @@ const table = {
   loves_outdoors: [
     'Любит природу',
     'Дома только ночует. И то с открытым окном.',
-    'watch_birds hug_tree go_park swim',
+    'watch_birds hug_tree visit_lot swim',
     'breathe',
     'm_tree',
     'дышит во весь рост.',
@@ -243,7 +243,7 @@ const table = {
   adventurous: [
     'Непоседа',
     'Чемодан не разбирает, смысла нет.',
-    'visit_venue climb_tree explore_crypt collect',
+    'visit_lot climb_tree explore_crypt collect',
     'look_far',
     'm_star',
     'смотрит вдаль. Вдали забор Коржей.',

@@ -199,6 +199,8 @@ export class Audio {
   private readonly buses = {} as Record<Bus, GainNode>;
   private noise: AudioBuffer | undefined;
   private timer: ReturnType<typeof setInterval> | undefined;
+  /** The last tune, which dies away. */
+  private faded: GainNode | undefined;
   private wanted = '';
   private readonly last = new Map<string, number>();
 
@@ -427,7 +429,8 @@ export class Audio {
     gain.cancelScheduledValues(context.currentTime);
     gain.setValueAtTime(Math.max(0.0001, gain.value), context.currentTime);
     gain.linearRampToValueAtTime(0.0001, context.currentTime + (now ? 0.05 : 1.2));
-    setTimeout(() => track.gain.disconnect(), 1500);
+    this.faded?.disconnect();
+    this.faded = track.gain;
   }
 
   makePhrase(track: Pick<Track, 'rng'>): (number | null)[] {

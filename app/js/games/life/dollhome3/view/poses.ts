@@ -209,6 +209,8 @@ export const moves: Readonly<Record<string, Move>> = {
   sit_talk: seated(talk),
   sit_eat: seated(eat),
   sit_watch: seated(watch),
+  read_stand: read,
+  write,
   sit_read: seated(read),
   sit_type: seated(type),
   sit_write: seated(write),

@@ -151,17 +151,8 @@ export const outdoors: Readonly<Record<string, Model>> = {
     );
   },
   hedge: (g, _, __, b) => {
-    g.loft(
-      [
-        [0, 0.48, 0.26],
-        [0.7, 0.5, 0.28],
-        [0.86, 0.46, 0.2],
-      ],
-      4,
-      b,
-      { cell: 'foliage', a0: Math.PI / 4, a1: 2.25 * Math.PI },
-    );
-    g.block(-0.5, 0.5, -0.24, 0.24, 0, 0.84, b, { cell: 'foliage' });
+    g.block(-0.5, 0.5, -0.26, 0.26, 0, 0.76, b, { cell: 'foliage' });
+    g.block(-0.47, 0.47, -0.22, 0.22, 0.76, 0.86, mulCol(b, 1.08), { cell: 'foliage' });
   },
   flowerbed: (g, _, a, b) => {
     g.block(-0.45, 0.45, -0.45, 0.45, 0, 0.14, b, { cell: 'wood', top: 'dirt_plot', topc: [0.9, 0.85, 0.8] });

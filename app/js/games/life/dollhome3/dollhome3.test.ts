@@ -1,0 +1,209 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { mulberry32 } from '#lib/random.ts';
+import { openGame } from '../../../testing/driver.ts';
+import { poolArea } from './acts/hobby.ts';
+import { novelHours } from './acts/home.ts';
+import { rehearse } from './matches.ts';
+import { ACTS } from './rules/action.ts';
+import { decide } from './rules/choice.ts';
+import { DAY, HOUR, Rng, TER } from './rules/core.ts';
+import { birth, startFire } from './rules/family.ts';
+import { Game } from './rules/game.ts';
+import { randomSim } from './rules/people.ts';
+import { fromSave, isSavedGame, serialize } from './rules/saves.ts';
+import { settle } from './rules/settle.ts';
+import { Sim } from './rules/sim.ts';
+import { buildTown, type Town } from './rules/town.ts';
+import { lacks } from './rules/upkeep.ts';
+import { promote } from './rules/work.ts';
+import { adjTiles } from './rules/world.ts';
+import { MOODS } from './tables/moods.ts';
+import { OBJECTS, shapeless } from './tables/objects.ts';
+import { SOCIALS } from './tables/socials.ts';
+import { TRAITS } from './tables/traits.ts';
+import { LTW, OPPORTUNITIES, REWARDS, WISHES } from './tables/wishes.ts';
+import { UI } from './ui.ts';
+import { effects } from './view/audio.ts';
+import { iconNames } from './view/icons.ts';
+import { moves } from './view/poses.ts';
+
+const raise = (): Town => {
+  const work = buildTown();
+  let step = work.next();
+  while (!step.done) step = work.next();
+  return step.value;
+};
+const live = (game: Game, minutes: number) => {
+  for (let left = minutes; left > 0; left -= 0.5) game.step(0.5);
+};
+const personIn = (game: Game, first: string): Sim => [...game.dollhome.values()].find((sim) => sim.first === first)!;
+
+describe('the tables', () => {
+  test('name only what there is', () => {
+    expect(shapeless()).toEqual([]);
+    const deeds = Object.values(OBJECTS).flatMap(({ acts }) => acts);
+    expect(deeds.filter((key) => !ACTS[key])).toEqual([]);
+    const liked = Object.values(TRAITS).flatMap(({ likes }) => likes);
+    expect(liked.filter((key) => !ACTS[key])).toEqual([]);
+    const icons = [MOODS, SOCIALS, REWARDS, WISHES, ACTS].flatMap((table) =>
+      Object.values(table as Record<string, { icon?: string }>).map(({ icon }) => icon ?? 'm_hand'),
+    );
+    expect(icons.filter((icon) => !iconNames.includes(icon))).toEqual([]);
+    const shown = [...Object.values(TRAITS).map(({ quirk }) => quirk.anim)];
+    expect(shown.filter((anim) => !moves[anim])).toEqual([]);
+    const against = Object.values(TRAITS).flatMap(({ conflicts }) => conflicts);
+    expect(against.filter((key) => !TRAITS[key])).toEqual([]);
+  });
+
+  test('are as large as the town is told to be', () => {
+    const size = (table: object) => Object.keys(table).length;
+    expect(size(OBJECTS)).toBeGreaterThanOrEqual(240);
+    expect(size(TRAITS)).toBeGreaterThanOrEqual(45);
+    expect(size(MOODS)).toBeGreaterThanOrEqual(90);
+    expect(size(SOCIALS)).toBeGreaterThanOrEqual(70);
+    expect(size(WISHES)).toBeGreaterThanOrEqual(110);
+    expect(size(LTW)).toBeGreaterThanOrEqual(25);
+    expect(size(OPPORTUNITIES)).toBeGreaterThanOrEqual(40);
+    expect(size(moves)).toBeGreaterThanOrEqual(90);
+  });
+});
+
+describe('the rules', () => {
+  let game: Game;
+  beforeEach(() => {
+    game = settle({ town: raise(), seed: 4, luck: mulberry32(8) });
+  });
+
+  test('friends who do not meet drift apart, friendly ones more slowly', () => {
+    const all = [...game.dollhome.values()].filter(({ isGrown }) => isGrown);
+    const plain = all.filter((sim) => !sim.has('friendly'));
+    const [a, b] = [plain[0]!, plain.find(({ hh }) => hh !== plain[0]!.hh)!];
+    const kind = all.find((sim) => sim.has('friendly') && sim.hh !== a.hh)!;
+    for (const other of [b, kind]) Object.assign(game.rel(a, other), { met: true, v: 21, last: game.t - 2 * DAY - 1 });
+    game.relDecay();
+    expect([game.rel(a, b).v, game.rel(a, kind).v]).toEqual([19.5, 20.25]);
+  });
+
+  test('who is not free to choose still sleeps before he eats', () => {
+    const sim = personIn(game, 'Аркадий');
+    game.opts.autonomy = 'off';
+    sim.npc = false;
+    Object.assign(sim.needs, { energy: -85, hunger: -90, bladder: 50 });
+    expect(decide(game, sim)?.key).toBe('sleep');
+  });
+
+  test('a novel, a garden and a pool keep their measures', () => {
+    const sim = new Sim({ skills: { writing: { lvl: 12, xp: 0 } } });
+    expect(novelHours(sim, 1)).toBe(5);
+    const { world } = game;
+    const [x, y] = world.nearestWalkable(50, 70, 9, (tx, ty) => !world.floorAt(tx, ty))!;
+    const plot = (weeds: number) =>
+      world.placeObject('plant_garden', x, y, 0, { st: { p: 'tomato', water: 70, weeds, growth: 0, dry: 0 } });
+    const [wild, neat] = [plot(45), plot(0)];
+    game.plantsDaily();
+    expect([wild.st.water, wild.st.weeds]).toEqual([30, 60]);
+    expect(Number(wild.st.growth) / Number(neat.st.growth)).toBeCloseTo(0.6);
+    for (let at = 0; at < 500; at++) world.terrain[world.idx(20 + (at % 25), 60 + Math.floor(at / 25))] = TER.pool;
+    expect(poolArea(world, 25, 65)).toHaveLength(400);
+  });
+
+  test('every house can be lived in, but the one into which somebody has just moved', () => {
+    const poor = [...game.households.values()].filter((hh) => lacks(game, hh)).map(({ key }) => key);
+    expect(poor).toEqual(['snegir']);
+  });
+
+  test('a day of eighteen families: sounds and scripts are all there, and loaded people go on', () => {
+    const heard = new Set<string>();
+    game.hooks.sound = (name) => heard.add(name);
+    live(game, 9 * HOUR);
+    const saved: unknown = JSON.parse(JSON.stringify(serialize(game)));
+    expect(isSavedGame(saved)).toBe(true);
+    if (!isSavedGame(saved)) return;
+    const again = fromSave(raise(), saved, { seed: 4 });
+    const doing = (one: Game) =>
+      [...one.dollhome.values()]
+        .filter(({ svc }) => !svc)
+        .map((sim) => [sim.name, sim.queue[0]?.key.replace(/.*_join$/, ''), Math.round(sim.needs.hunger)]);
+    const [before, after] = [doing(game), doing(again)];
+    expect(after.filter(([, key], at) => before[at]![1] && key !== before[at]![1])).toEqual([]);
+    live(again, 15 * HOUR);
+    expect([...game.troubles, ...again.troubles]).toEqual([]);
+    expect([...heard].filter((name) => name !== 'babble' && !effects[name])).toEqual([]);
+    const starved = [...again.dollhome.values()].filter(({ needs }) => needs.hunger < -80);
+    expect(starved.map(({ name }) => name)).toEqual([]);
+  });
+
+  test('a family moves in, marries, has a child, puts out a fire, is promoted and sees a dream come true', () => {
+    const rng = new Rng(5);
+    const pair = [
+      randomSim(rng, { gender: 'f', age: 'ya', traits: ['brave'] }),
+      randomSim(rng, { gender: 'm', age: 'ya', traits: ['brave'] }),
+    ];
+    const hh = game.newHousehold('Проба', pair);
+    const cheap = game.lots.find(({ zone, price }) => zone === 'sale' && price < hh.funds)!;
+    expect(game.moveInto(hh, cheap.id)).toBe(true);
+    const [her, him] = game.members(hh) as [Sim, Sim];
+    game.activeHH = hh.id;
+    game.sel = her.id;
+    const told: string[] = [];
+    game.hooks.notify = ({ kind }) => void (kind && told.push(kind));
+    Object.assign(game.rel(her, him), {
+      met: true,
+      v: 90,
+      flags: { romance: true, kissed: true, steady: true, engaged: true },
+    });
+    game.marry(her, him);
+    expect(game.relLabel(her, him)).toBe('Муж');
+    for (let night = 0; night < 40 && !her.preg; night++) game.tryForBaby(her, him);
+    birth(game, her);
+    const [baby] = game.members(hh).filter(({ isBaby }) => isBaby);
+    expect(baby?.parents).toEqual([her.id, him.id]);
+    startFire(game, Math.floor(him.x), Math.floor(him.y), him);
+    live(game, 4 * HOUR);
+    expect(game.fires).toEqual([]);
+    him.dead ||
+      (him.job = { c: 'medicine', lvl: 1, branch: '', perf: 99, inShift: false, startT: 0, perfStart: 0, doneDay: -1 });
+    promote(game, him);
+    expect(him.job?.lvl).toBe(2);
+    her.ltw = 'chef';
+    her.job = { c: 'culinary', lvl: 6, branch: '', perf: 0, inShift: false, startT: 0, perfStart: 0, doneDay: -1 };
+    her.skills.cooking = { lvl: 10, xp: 0 };
+    game.checkLTW(her);
+    expect(told).toEqual(expect.arrayContaining(['fire', 'promotion', 'ltw']));
+    expect(game.troubles).toEqual([]);
+  });
+
+  test('whatever can be used is used', () => {
+    const lonely = new Game({ town: raise(), seed: 2, t: DAY, opts: { autonomy: 'off' } });
+    expect(rehearse(lonely)).toEqual([]);
+  });
+});
+
+describe('on the page', () => {
+  test('one gets from the title into life, buys a bed, and leaves nothing behind', () => {
+    const opened = openGame(UI, { width: 640, height: 440 });
+    const { game: ui, run, press, end } = opened;
+    for (let tries = 0; ui.mode === 'boot' && tries < 300; tries++) run(0.1);
+    expect(ui.mode).toBe('menu');
+    press('Enter');
+    expect(ui.state).toBe('play');
+    const { game } = ui;
+    run(0.5);
+    expect(game.t % DAY).toBeGreaterThan(9.5 * HOUR);
+    press('KeyB');
+    const home = game.lots[game.active!.lot]!;
+    const funds = game.active!.funds;
+    ui.startPlacing('bed_cot');
+    const { world } = game;
+    const free = adjTiles(world, world.objectsInLot(home.id, ({ t }) => t.startsWith('table'))[0]!)[0]!;
+    const at = ui.r.cam.toScreen(free[0] + 0.5, free[1] + 0.5);
+    const k = ui.frame.width / ui.r.cam.w;
+    ui.rehover(at.x * k, at.y * k);
+    expect(ui.bm?.hover?.kind).toBe('place');
+    press('Escape', 'Escape');
+    expect([ui.sub, game.active!.funds]).toEqual(['live', funds]);
+    press('F1', 'Escape', 'Escape');
+    expect(ui.isPaused).toBe(true);
+    end();
+  });
+});
