@@ -18,6 +18,7 @@ const mayStandStill = [
   'caseworks103',
   'fenmark98',
   'lanewar',
+  'lumeway98',
   'realmhold1',
   'realmhold98',
   'spirelane',
