@@ -148,7 +148,7 @@ const stars = (c: Pen, W: number, H: number, count: number) => {
 };
 /** Somebody seen against the light: a head, shoulders, a coat, boots; each a little different. */
 const person = (c: Pen, x: number, y: number, s: number, colour: string) => {
-  const kind = Math.abs(Math.round(x * 7)) % 4;
+  const kind = Math.abs(Math.round(x * 0.37 + s * 31)) % 4;
   c.save();
   c.translate(x, y);
   c.scale(s, s);
@@ -157,17 +157,21 @@ const person = (c: Pen, x: number, y: number, s: number, colour: string) => {
   c.ellipse(0, -58, 7.6, 9.2, 0, 0, Math.PI * 2);
   c.rect(-3, -52, 6, 8);
   c.fill();
+  shape(c, colour, [-10, -47], [10, -47], [12, -42], [7.5, -25], [9, -20], [-9, -20], [-7.5, -25], [-12, -42]);
+  if (kind === 1) shape(c, colour, [-7.5, -27], [7.5, -27], [15, -1], [-15, -1]);
+  for (const side of [-1, 1]) shape(c, colour, [side * 0.8, -22], [side * 8.6, -22], [side * 7.6, 0], [side * 2.6, 0]);
+  c.strokeStyle = colour;
+  c.lineWidth = 4.6;
+  c.lineCap = 'round';
+  c.lineJoin = 'round';
   c.beginPath();
-  c.moveTo(-4, -47);
-  c.bezierCurveTo(-13, -46, -15, -42, -15.5, -26);
-  c.lineTo(-12.5, -19);
-  c.lineTo(kind === 1 ? -15 : -10.5, kind === 1 ? -1 : -12);
-  c.lineTo(kind === 1 ? 15 : 10.5, kind === 1 ? -1 : -12);
-  c.lineTo(12.5, -19);
-  c.lineTo(15.5, -26);
-  c.bezierCurveTo(15, -42, 13, -46, 4, -47);
-  c.fill();
-  for (const side of [-1, 1]) shape(c, colour, [side * 1, -14], [side * 10, -14], [side * 8.5, 0], [side * 1.5, 0]);
+  c.moveTo(-10.5, -44);
+  c.lineTo(-14.5, -33);
+  c.lineTo(-12.5, -22);
+  c.moveTo(10.5, -44);
+  c.lineTo(15, -34);
+  c.lineTo(kind % 2 ? 22 : 12.5, kind % 2 ? -38 : -22);
+  c.stroke();
   if (kind === 2) shape(c, colour, [-14, -63], [-1, -82], [14, -63]);
   if (kind === 3) disc(c, colour, 5, -66, 6, 5);
   if (kind === 0) disc(c, colour, -4, -64, 6, 6);
@@ -775,7 +779,8 @@ export const scenes: Readonly<Record<string, Scene>> = {
     c.quadraticCurveTo(0.3 * W, 0.52 * H, 0.55 * W, 0.66 * H);
     c.quadraticCurveTo(0.75 * W, 0.6 * H, 0.92 * W, 0.84 * H);
     c.fill();
-    for (const [at, x] of [0.32, 0.44, 0.55, 0.62].entries()) person(c, x * W, (0.6 + at * 0.014) * H, 0.9, '#080204');
+    for (const [at, x] of [0.32, 0.44, 0.55, 0.62].entries())
+      person(c, x * W, (0.625 + at * 0.012) * H, 0.9, '#080204');
     c.strokeStyle = '#ffe8b0';
     c.lineWidth = 3;
     c.beginPath();

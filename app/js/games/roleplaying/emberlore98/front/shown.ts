@@ -48,6 +48,7 @@ export function finishLoading(ui: UI): void {
   if (g.pendingGoto) g.finishGoto();
   ui.handleEvents();
   if (R && g.L) {
+    R.runWork(500); // Nothing is painted in the middle of a fight.
     R.setArea(g);
     ui.marks = [];
   }

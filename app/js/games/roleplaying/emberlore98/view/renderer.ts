@@ -75,6 +75,7 @@ interface DrawnModel extends Omit<Model, 'parts'> {
 export type Hover = { ent: Creature } | { obj: AreaObject } | { ground: [number, number] } | null;
 
 const stride = 44;
+const none = [0, 0] as const;
 const white: Rgb = [1, 1, 1];
 const black: Rgb = [0, 0, 0];
 const identity = M4.ident();
@@ -308,23 +309,37 @@ export class Renderer {
     gl.uniformMatrix4fv(u.uM!, false, matrix);
     gl.drawArrays(gl.TRIANGLES, 0, mesh.count);
   }
+  /** What the main program holds: a number is sent only when it is another one. */
+  private readonly held = new Float64Array(20).fill(Number.NaN);
+  private send(at: number, name: string, value: number): void {
+    if (this.held[at] === value) return;
+    this.held[at] = value;
+    this.gl.uniform1f(this.main.u[name]!, value);
+  }
+  private send3(at: number, name: string, [x, y, z]: readonly [number, number, number]): void {
+    const { held } = this;
+    if (held[at] === x && held[at + 1] === y && held[at + 2] === z) return;
+    [held[at], held[at + 1], held[at + 2]] = [x, y, z];
+    this.gl.uniform3f(this.main.u[name]!, x, y, z);
+  }
   private dress(texture: string, options: DrawOptions): void {
-    const { gl } = this;
-    const { u } = this.main;
-    const { tint = white, lit, amb = white, sunC = black, cut, alpha = 1, emis, blood = 0, uv = [0, 0] } = options;
+    const { tint = white, lit, amb = white, sunC = black, cut, alpha = 1, emis, blood = 0, uv } = options;
     this.bind(texture);
-    gl.uniform3f(u.uTint!, ...tint);
-    gl.uniform3f(u.uTintE!, ...tint);
-    gl.uniform1f(u.uLit!, lit ? 1 : 0);
+    this.send3(0, 'uTint', tint);
+    this.send3(3, 'uTintE', tint);
+    this.send(6, 'uLit', lit ? 1 : 0);
     if (lit) {
-      gl.uniform3f(u.uAmb!, ...amb);
-      gl.uniform3f(u.uSunC!, ...sunC);
+      this.send3(7, 'uAmb', amb);
+      this.send3(10, 'uSunC', sunC);
     }
-    gl.uniform1f(u.uCut!, cut ? 0.5 : 0.02);
-    gl.uniform1f(u.uAlpha!, alpha);
-    gl.uniform1f(u.uEmis!, emis ? 1 : 0);
-    gl.uniform1f(u.uBlood!, blood);
-    gl.uniform2f(u.uUV!, uv[0], uv[1]);
+    this.send(13, 'uCut', cut ? 0.5 : 0.02);
+    this.send(14, 'uAlpha', alpha);
+    this.send(15, 'uEmis', emis ? 1 : 0);
+    this.send(16, 'uBlood', blood);
+    const [across, along] = uv ?? none;
+    if (this.held[17] === across && this.held[18] === along) return;
+    [this.held[17], this.held[18]] = [across, along];
+    this.gl.uniform2f(this.main.u.uUV!, across, along);
   }
   private bind(texture: string): void {
     if (this.bound === texture) return;
@@ -381,7 +396,7 @@ export class Renderer {
       gl.uniformMatrix4fv(u.uM!, false, part.m);
       for (const { tex, mesh } of part.batches) {
         this.bind(tex);
-        if (isLight) gl.uniform1f(u.uEmis!, 1);
+        if (isLight) this.send(15, 'uEmis', 1);
         gl.bindVertexArray(mesh.vao);
         gl.drawArrays(gl.TRIANGLES, 0, mesh.count);
       }
