@@ -103,7 +103,7 @@ export const noble: StoryModule = {
         yard(b);
         b.props('wreck 14,20 31,26 20,30 39,36;rubble 18,18 28,19 24,33').scatter('rubble bones', 10);
         b.spot('start', 38, 21, -1.57).spot('yard', 24, 24);
-        b.door('hn_room', 35, 22, { rot: 1 });
+        b.door('hn_room', 35, 22, { rot: 1, dlg: 'hn_nightdoor', label: 'Дверь вашей комнаты' });
         b.foe('soldier', 26, 25, 'hn_raid', { opts: { lvl: 1, hpMul: 0.75 } })
           .foe('soldier', 21, 22, 'hn_raid', { opts: { lvl: 1, hpMul: 0.75 } })
           .foe('archer', 17, 27, 'hn_raid', { opts: { lvl: 1, hpMul: 0.7 } });
@@ -119,6 +119,7 @@ export const noble: StoryModule = {
           dlg: 'hn_wait',
           unless: 'hn_may_go',
         });
+        b.use('hn_tart', 20, 8, 'Последний кусок пирога', { dlg: 'hn_tart', unless: 't_hn_tart' });
         b.trig('hn_out', 30, 18, 5, 9, { chat: 'hn_nightcry' });
       },
     },
@@ -216,6 +217,24 @@ hn_dog_npc | Собака Сумка | f kind=dog col=#b0743a | talk=hn_dog | Г
     },
   },
   talks: `
+=== hn_nightdoor
+-> a
+# a
+Не открывай. Там горячо. То есть открывай, тут тоже. Ой, я не знаю! Меня всегда просили просто не хлопать!
+* Я тихо. -> quiet
+* Держись. -> hold
+# quiet
+! open:hn_room; xp:10
+Нет! Хлопни! Один раз! Громко, как в детстве, когда не дали варенья!
+# hold
+! open:hn_room; xp:10
+Я и так на одной петле от гордости. Беги. И дверь за собой… Не закрывай.
+
+=== hn_tart
+# a narr
+! steal:pie
+На столе последний кусок. Его всегда оставляли: кто возьмёт, тот и посуду моет. Двадцать лет никто не брал. Вы берёте. Мать видит и говорит, совсем спокойно: «Значит, вернёшься. Посуда-то стоит».
+
 === hn_lesson
 # a
 @hn_guard1 Эй, молодая кровь! Ногами ходят так: W, A, S, D. Или тыкают в землю, земля не обидится.
