@@ -26,7 +26,7 @@ type Screen = 'menu' | 'match' | 'shootout' | 'tournament' | 'cup';
 type Context = 'friendly' | 'scenario' | 'tournament';
 const saveKey = 'orvane_goalcrown98_tournament';
 const solvedKey = 'orvane_goalcrown98_solved';
-const levels: Readonly<Record<string, number>> = { easy: 0.78, normal: 0.92, hard: 1.1 };
+const levels: Readonly<Record<string, number>> = { easy: 0.85, normal: 1.03, hard: 1.18 };
 const refused = 'Сохранить не удалось: для записи нет места. Чемпионат живёт, пока открыто окно.';
 
 const names = (table: Readonly<Record<string, { name: string }>>) =>
@@ -39,6 +39,7 @@ export class Goalcrown98App {
   screen: Screen = 'menu';
   readonly setupConfig = {
     ...{ homeTeam: 'RUS', awayTeam: 'FRA', homeFormation: '4-4-2', awayFormation: plans.FRA! },
+    homeMentality: 'balanced',
     ...{ stadium: 'couronne', weather: 'clear', halfDuration: 120 },
   };
   match: Match | undefined;
@@ -293,6 +294,28 @@ export class Goalcrown98App {
     this.begin('scenario', optionsOf(scenario));
   }
 
+  /** The board before a match of the championship: what one draws there is how one begins. */
+  private planMatch(awayTeam: string): void {
+    const { setupConfig, tournament } = this;
+    const { homeFormation, homeMentality } = setupConfig;
+    const draft = new Match({
+      homeTeam: tournament!.playerTeamId,
+      awayTeam,
+      awayFormation: plans[awayTeam]!,
+      homeFormation,
+      homeMentality,
+    });
+    const keep = () =>
+      Object.assign(setupConfig, { homeFormation: draft.homeFormation, homeMentality: draft.homeMentality });
+    this.panels.open({
+      title: 'План на матч',
+      className: 'gcr98-wide',
+      body: () => tacticsBody(draft),
+      escape: keep,
+      actions: [{ label: 'Так и сыграем', act: keep }],
+    });
+  }
+
   private startTournamentMatch(): void {
     const { tournament } = this;
     const next = tournament?.next;
@@ -305,6 +328,7 @@ export class Goalcrown98App {
     const weathers = ['clear', 'rain', 'clear', 'wind', 'heat', 'clear'];
     this.begin('tournament', {
       ...{ homeTeam: own, awayTeam, homeFormation: this.setupConfig.homeFormation, awayFormation: plans[awayTeam]! },
+      homeMentality: this.setupConfig.homeMentality,
       stadium: tournament.stage === 'final' ? 'phare' : stadiums[(day + awayTeam.charCodeAt(0)) % stadiums.length]!,
       weather: weathers[(day * 2 + awayTeam.charCodeAt(1)) % weathers.length]!,
       ...{ halfDuration: 150, goldenGoal: tournament.stage !== 'group' },
@@ -520,7 +544,13 @@ export class Goalcrown98App {
     const leave = { label: 'В меню', act: () => this.showMenu() };
     if (next) {
       const play = `Играть: ${teamOf(next.home).name} – ${teamOf(next.away).name}`;
-      this.panels.open(tournamentPanel(tournament, [{ label: play, act: () => this.startTournamentMatch() }, leave]));
+      const rival = next.home === tournament.playerTeamId ? next.away : next.home;
+      const actions = [
+        { label: play, act: () => this.startTournamentMatch() },
+        { label: 'План на матч', stays: true, act: () => this.planMatch(rival) },
+        leave,
+      ];
+      this.panels.open(tournamentPanel(tournament, actions));
     } else if (tournament.knockout.champion === tournament.playerTeamId) this.showCup(tournament);
     else {
       const watch = () => {

@@ -51,6 +51,7 @@ export class UI {
   private readonly view = new WorldView();
   private readonly caption: Caption;
   private readonly toast = make('p', 'sks98-toast');
+  private readonly errand = make('p', 'sks98-errand');
   private sheet: SongSheet | undefined;
   private singing: Singing | undefined;
   private afterSong = () => {};
@@ -95,7 +96,7 @@ export class UI {
     });
     this.caption = new Caption(stage);
     this.toast.hidden = true;
-    stage.element.append(this.toast);
+    stage.element.append(this.toast, this.errand);
     stage.onResize(() => stage.element.style.setProperty('--u', `${stage.height / picture.height}px`));
     this.input.onPress((code) => this.press(code), { repeats: false });
     stage.onRest(() => {
@@ -324,6 +325,7 @@ export class UI {
     this.caption.close();
     this.input.forgetPresses();
     this.stage.focus();
+    this.errand.textContent = tale.errand;
     this.keep();
     this.playTune();
   }
@@ -350,7 +352,7 @@ export class UI {
 
   private play(shots: readonly Shot[], after: () => void): void {
     this.mode = 'cinema';
-    this.shots = shots;
+    this.shots = shots.filter(({ when }) => !when || this.tale!.holds(when));
     this.shot = 0;
     this.afterShots = after;
     this.showShot();
@@ -572,6 +574,7 @@ export class UI {
   // ── Time ──
 
   private frame(seconds: number): void {
+    this.errand.hidden = this.mode !== 'walk' || this.panels.isOpen || !this.toast.hidden;
     const isMoving = !this.panels.isOpen || this.mode === 'title';
     if (isMoving) {
       this.caption.step(seconds);

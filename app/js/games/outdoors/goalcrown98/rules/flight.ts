@@ -108,14 +108,14 @@ function takeBall(match: Match): void {
 /** A goalkeeper holds what he can reach, or at least gets it away. Answers whether he touched it. */
 function keepBall(match: Match, keeper: Player, far: number, speed: number): boolean {
   const { ball } = match;
-  const reach = keeper.deed === 'dive' ? 30 : 17;
+  const reach = keeper.deed === 'dive' ? 28 : 16;
   if (far > reach || ball.z > 33 || ball.beaten === keeper) return false;
   const isShot = speed > 170 && ball.kind !== 'pass';
   if (isShot) {
     const isDazzled = match.options.dazzled === keeper.team;
     const level = keeper.team === 'away' ? 0.9 + 0.1 * (match.options.level ?? 1) : 1;
     const safe =
-      (0.66 + 0.44 * keeper.skill) * level - far / 190 - Math.max(0, speed - 330) / 1300 - (isDazzled ? 0.24 : 0);
+      (0.48 + 0.44 * keeper.skill) * level - far / 190 - Math.max(0, speed - 330) / 1300 - (isDazzled ? 0.24 : 0);
     if (match.rng() > safe) {
       ball.beaten = keeper;
       return false;

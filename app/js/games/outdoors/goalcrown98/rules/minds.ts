@@ -138,9 +138,28 @@ function go(player: Player, x: number, y: number, hurry: number): void {
   player.hurry = hurry;
 }
 
+/** A free kick near the goal: some stand close together between ball and net, and hold what they hold. */
+function inWall(match: Match, player: Player): Place | undefined {
+  const { restart } = match;
+  const isNear = restart?.type === 'freekick' && restart.side !== player.team && player.index >= 4 && player.index <= 7;
+  if (!isNear) return undefined;
+  const sign = ahead(player.team);
+  const [dx, dy] = [-PITCH_HALF_W * sign - restart.x, -restart.y];
+  const far = Math.hypot(dx, dy);
+  if (far > 260) return undefined;
+  const [ux, uy] = [dx / far, dy / far];
+  const place = (player.index - 5.5) * 9;
+  return { x: restart.x + ux * 79 - uy * place, y: restart.y + uy * 79 + ux * place };
+}
+
 /** The picture on the coach's board, pulled along by the ball. */
 function holdShape(match: Match, player: Player, hunter: Player | undefined): void {
   const { ball, bonus } = match;
+  const wall = inWall(match, player);
+  if (wall) {
+    go(player, wall.x, wall.y, 1.2);
+    return;
+  }
   const side = player.team;
   const sign = ahead(side);
   const hasBall = (ball.owner?.team ?? match.lastTouchTeam) === side;
@@ -166,8 +185,11 @@ function holdShape(match: Match, player: Player, hunter: Player | undefined): vo
 /** Whoever attacks runs to where nobody stands, but not too early. */
 function findSpace(match: Match, player: Player, x: number, y: number): Place {
   const sign = ahead(player.team);
-  const line = offsideLine(match, player.team) + 4 - 12 * player.skill + 5 * Math.sin(match.clock + player.index);
+  const line =
+    offsideLine(match, player.team) + 6 - 12 * player.skill + 11 * Math.sin(match.clock * 1.3 + player.index);
   const reach = player.role === 'FW' ? 74 : 48;
+  // Forwards lean on the last defender, and now and then fall over the line.
+  if (player.role === 'FW') x = Math.max(x, Math.min(line + 3, match.ball.x * sign + 205));
   const turn = Math.floor(match.clock / 1.6) + player.index * 3;
   let best = { x, y };
   let most = Number.NEGATIVE_INFINITY;
@@ -183,7 +205,7 @@ function findSpace(match: Match, player: Player, x: number, y: number): Place {
       const far = Math.hypot(other.x - spot.x * sign, other.y - spot.y);
       free = Math.min(free, other.team === player.team ? far * 0.9 : far);
     }
-    const value = free + spot.x * 0.16 - Math.abs(spot.y) * 0.03;
+    const value = free + spot.x * (player.role === 'FW' ? 0.5 : 0.16) - Math.abs(spot.y) * 0.03;
     if (value > most) [best, most] = [spot, value];
   }
   return best;
@@ -203,7 +225,9 @@ function mark(match: Match, player: Player, x: number, y: number): Place {
   if (!man) return { x, y };
   const manX = man.x * sign;
   const close = clamp((60 - manX) / 260, 0.1, 0.86);
-  const goalSide = { x: manX - 15, y: man.y * 0.955 };
+  // As long as the ball is far, the back line stays a line: whoever runs past it too early is offside.
+  const holdsLine = player.role === 'DF' && match.ball.x * sign > -110;
+  const goalSide = { x: holdsLine ? Math.max(x, manX - 15) : manX - 15, y: man.y * 0.955 };
   return { x: x + (goalSide.x - x) * close, y: y + (goalSide.y - y) * close };
 }
 
@@ -288,7 +312,7 @@ function bestMate(match: Match, player: Player): { mate: Player; value: number; 
   for (const mate of match.players) {
     if (mate.team !== player.team || mate === player || mate.sentOff || mate.role === 'GK') continue;
     const far = distance(player, mate);
-    if (far < 30 || far > 330 || mate.x * sign > line + 2 + 9 * match.rng()) continue;
+    if (far < 30 || far > 330 || mate.x * sign > line + 2 + 22 * match.rng()) continue;
     const free = openness(match, player, mate);
     const forward = (mate.x - player.x) * sign;
     const value =

@@ -24,9 +24,10 @@ export const FORMATIONS: Readonly<Record<string, Formation>> = {
   '4-4-2': {
     slots: [
       keeper,
-      ...line('DF', 4, -0.64, 0.68, 0.05),
-      ...line('MF', 4, -0.2, 0.72, 0.06),
-      ...line('FW', 2, 0.26, 0.22),
+      ...line('DF', 4, -0.65, 0.64, 0.05),
+      ...line('MF', 2, -0.26, 0.22),
+      ...line('MF', 2, -0.04, 0.72),
+      ...line('FW', 2, 0.22, 0.2),
     ],
     counters: '3-5-2',
     weakTo: '4-5-1',
@@ -44,13 +45,19 @@ export const FORMATIONS: Readonly<Record<string, Formation>> = {
     about: 'Три нападающих растягивают оборону по краям.',
   },
   '3-5-2': {
-    slots: [keeper, ...line('DF', 3, -0.66, 0.42), ...line('MF', 5, -0.2, 0.8, 0.07), ...line('FW', 2, 0.28, 0.2)],
+    slots: [
+      keeper,
+      ...line('DF', 3, -0.68, 0.4),
+      ...line('MF', 2, -0.36, 0.24),
+      ...line('MF', 3, -0.08, 0.74, 0),
+      ...line('FW', 2, 0.28, 0.2),
+    ],
     counters: '4-3-3',
     weakTo: '4-4-2',
     about: 'Пятеро в середине. Мяч ваш, фланги чужие.',
   },
   '5-3-2': {
-    slots: [keeper, ...line('DF', 5, -0.67, 0.76, 0.12), ...line('MF', 3, -0.26, 0.44), ...line('FW', 2, 0.22, 0.24)],
+    slots: [keeper, ...line('DF', 5, -0.67, 0.76, 0.12), ...line('MF', 3, -0.31, 0.42), ...line('FW', 2, 0.15, 0.22)],
     counters: '4-5-1',
     weakTo: '4-3-3',
     about: 'Пятеро сзади, двое впереди, остальное бегом.',

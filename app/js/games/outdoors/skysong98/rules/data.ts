@@ -53,6 +53,8 @@ export interface Foe {
   item?: string;
   /** Where nothing sounds. */
   mute?: boolean;
+  /** What happens once he has been heard out. */
+  act?: readonly string[];
 }
 
 export interface PageData {
@@ -115,6 +117,8 @@ export interface Shot {
   says: string;
   actors: readonly { who: string; x: number; pose: string; mood: string }[];
   crack?: boolean;
+  /** Shown only if it came to that. */
+  when?: string;
 }
 export interface Chapter {
   id: string;
@@ -129,6 +133,8 @@ export interface Chapter {
   done: readonly string[];
   flags: readonly string[];
   items?: readonly string[];
+  /** What is to be done at its beginning. */
+  quests: Readonly<Record<string, number>>;
 }
 export interface Person {
   name: string;

@@ -215,6 +215,7 @@ export class Tale {
     const next = chapterOf(number)!;
     const { state } = this;
     Object.assign(state, { chapter: number, map: next.map, x: next.x, y: 0.5 });
+    Object.assign(state.quests, next.quests);
     this.coming.unshift({ kind: 'scene', id: `c${number - 1}.next` }, { kind: 'scene', id: next.open });
   }
 
@@ -234,6 +235,7 @@ export class Tale {
     for (const motif of hearing.sung) if (!state.woven.includes(motif)) state.woven.push(motif);
     if (foe.gift) this.learn(foe.gift);
     if (foe.item) state.items.push(foe.item);
+    this.act(foe.act);
     if (hearing.id === 'nebo') {
       state.refrain = hearing.sung;
       state.isOver = true;
@@ -253,13 +255,16 @@ export class Tale {
   }
 
   /** What is to be done, the newest first. */
-  get errands(): { title: string; step: string }[] {
+  get errands(): { id: string; title: string; step: string }[] {
     return Object.entries(this.state.quests)
-      .map(([id, step]) => ({
-        title: quests[id]!.title,
-        step: quests[id]!.steps[step - 1] || quests[id]!.steps.find(Boolean)!,
-      }))
+      .map(([id, step]) => ({ id, title: quests[id]!.title, step: quests[id]!.steps[step - 1]! }))
       .reverse();
+  }
+
+  /** The one thing without which the tale does not go on. */
+  get errand(): string {
+    const id = this.holds('home') ? 'song' : ['song', 'hum', 'lake', 'keep'][this.state.chapter - 1];
+    return this.errands.find((one) => one.id === id)?.step ?? '';
   }
 }
 
