@@ -4,7 +4,9 @@ import { CHARS } from './data/chars.ts';
 import { CONES } from './data/cones.ts';
 import { DOCS } from './data/docs.ts';
 import { FOLK } from './data/folk.ts';
+import { heartOf } from './data/talks/hearts.ts';
 import { Game } from './rules/game.ts';
+import { Journey } from './rules/journey.ts';
 import { MAPS } from './rules/maps.ts';
 import { TALKS } from './rules/talk.ts';
 import { TestPlayer } from './test-player.ts';
@@ -120,4 +122,56 @@ test('a save from before the phases comes up to date', () => {
   const { pass } = state.inv.items;
   game.fixAscension();
   expect(state.inv.items.pass).toBe(pass);
+});
+
+test('all six puzzles are solved as their hints say', () => {
+  const journey = new Journey(new Game({ seed: 2 }));
+  const press = (puzzle: string, at: number) => {
+    const map = Object.values(MAPS).find(({ entities }) => entities.some(({ id }) => id === puzzle))!;
+    const entity = map.entities.filter(({ id }) => id === puzzle)[at]!;
+    journey.enter(map.id, map.entities.find(({ type }) => type === 'exit')!.mark);
+    while (journey.talk) journey.answer();
+    const { state } = journey.game;
+    Object.assign(state, { x: entity.x, y: entity.y + 1, face: faceUp });
+    journey.interact();
+  };
+  const faceUp = 3;
+  const answers: Readonly<Record<string, readonly number[]>> = {
+    bags: [2, 0, 3, 1],
+    steam: [0, 3],
+    signals: [0, 0, 2, 2, 2, 3],
+    hangers: [3, 0, 4, 1, 2],
+    queue: [4, 1, 3, 0, 2],
+  };
+  for (const [puzzle, presses] of Object.entries(answers)) {
+    expect(journey.isSolved(puzzle), puzzle).toBe(false);
+    for (const at of presses) press(puzzle, at);
+    expect(journey.isSolved(puzzle), puzzle).toBe(true);
+  }
+});
+
+test('over tea, whoever has fought at one’s side begins in the middle: three times, and then is silent', () => {
+  expect([...heartOf, 'trail'].sort()).toEqual(Object.keys(CHARS).sort());
+  const journey = new Journey(new Game({ seed: 2 }));
+  while (journey.talk) journey.answer();
+  const { game } = journey;
+  game.join('orlec', 5);
+  game.state.party = ['trail', 'orlec'];
+  const before = game.specOf('orlec').maxHp;
+  const heard: string[] = [];
+  const talkOf = () => journey.talk?.id;
+  for (let fights = 0; fights < 20; fights++) {
+    game.state.flags.side_orlec = fights;
+    journey.enter('coach7', MAPS.coach7!.entities.find(({ type }) => type === 'anchor')!.mark);
+    while (journey.talk) journey.answer();
+    expect(journey.travel('coach7') || fights === 0).toBe(true);
+    const anchor = MAPS.coach7!.entities.find(({ type }) => type === 'anchor')!;
+    Object.assign(game.state, { x: anchor.x, y: anchor.y + 1, face: 3 });
+    journey.interact();
+    const heart = talkOf();
+    if (heart) heard.push(`${fights} ${heart}`);
+    while (journey.talk) journey.answer();
+  }
+  expect(heard).toEqual(['2 heart_orlec', '6 heart_orlec', '12 heart_orlec']);
+  expect(game.specOf('orlec').maxHp).toBeGreaterThan(before);
 });

@@ -15,6 +15,7 @@ import { Journey, type JourneyEvent, type Spoils } from './rules/journey.ts';
 import { itemName } from './rules/talk.ts';
 import { openSaves } from './saves.ts';
 import { createSound, isSound } from './sound.ts';
+import { Announcer } from './view/announcer.ts';
 import { BattleView } from './view/battle-view.ts';
 import { openBoard } from './view/board-screen.ts';
 import { EndingScreen } from './view/ending.ts';
@@ -42,6 +43,7 @@ export class UI {
   private talk: TalkView | undefined;
   private battleView: BattleView | undefined;
   private afterBattle: (() => void) | undefined;
+  private readonly announcer = new Announcer();
   private screens: Screen[] = [];
   private time = 0;
   private sinceSave = 0;
@@ -349,6 +351,10 @@ export class UI {
     if (this.battleView && !screen) this.battleView.draw(passing);
     else if (!screen || screen.isClear) this.map.draw();
     if (!this.battleView && !screen) this.talk!.draw(passing);
+    if (this.mode === 'play' && !journey.talk) {
+      if (this.announcer.step(passing, journey)) this.sound.play('announce');
+      this.announcer.draw(blocks);
+    }
     screen?.draw(passing);
     this.drawNotices(passing);
     blocks.drawToast();

@@ -17,6 +17,7 @@ import {
   subStats,
   subValues,
 } from '../data/relics.ts';
+import { heartAfter, heartOf as hearts } from '../data/talks/hearts.ts';
 import { type Battle, growth, type HeroSpec, type Stats } from './battle.ts';
 import * as progression from './progression.ts';
 import { TestRange } from './range.ts';
@@ -323,11 +324,23 @@ export class Game {
 
   // ── Into a fight ──
 
+  // ── Friends of the road ──
+
+  sideBySide = (id: string): number => this.state.flags[`side_${id}`] ?? 0;
+  /** How often somebody has opened their heart, up to three times; it makes them lighter. */
+  heartOf = (id: string): number => this.state.flags[`heart_${id}`] ?? 0;
+  /** Who in the crew has something to say. */
+  get confiding(): string[] {
+    const isReady = (id: string) => this.sideBySide(id) >= (heartAfter[this.heartOf(id)] ?? Number.POSITIVE_INFINITY);
+    return this.state.party.filter((id) => hearts.includes(id) && isReady(id));
+  }
+
   /** Everything that somebody wears and knows, added up. */
   specOf(key: string, { hp = 1, energy = 50 }: { hp?: number; energy?: number } = {}): HeroSpec {
     const entry = this.state.roster[key] ?? newEntry(1);
     const kit = this.kitOf(key);
-    const grown = growth(entry.lvl) * (1 + 0.03 * this.ascOf(key)) * (1 + 0.05 * entry.sol);
+    const grown =
+      growth(entry.lvl) * (1 + 0.03 * this.ascOf(key)) * (1 + 0.05 * entry.sol) * (1 + 0.02 * this.heartOf(key));
     const shares: Shares = {};
     const add = (stat: string, by: number) => {
       shares[stat as StatId] = (shares[stat as StatId] ?? 0) + by;

@@ -238,6 +238,7 @@ export class Journey {
         return true;
       case 'anchor':
         this.rest();
+        this.confide();
         return true;
       case 'switch':
         return this.turn(entity);
@@ -266,6 +267,11 @@ export class Journey {
     state.met = [...state.met.filter((one) => !one.startsWith('home:')), `home:${state.map}`];
     this.events.push({ kind: 'sound', name: 'tea' });
     this.tell('Горячий чай. Отряд отдохнул.');
+  }
+  /** Over tea, whoever has fought at one's side for a while begins in the middle. */
+  private confide(): void {
+    const [next] = this.game.confiding.sort((one, other) => this.game.sideBySide(other) - this.game.sideBySide(one));
+    if (next && this.openTalk(`heart_${next}`)) this.events.push({ kind: 'sound', name: 'confide' });
   }
   /** Every place with a samovar that one has sat at. */
   get anchors(): string[] {
@@ -318,10 +324,9 @@ export class Journey {
         this.tell(puzzle.wrong);
         this.events.push({ kind: 'sound', name: 'no' });
       }
-    } else if (puzzle.kind === 'lights')
-      for (const one of [at - 1, at, at + 1])
-        if (one >= 0 && one < now.length) now[one] = 1 - now[one]!;
-        else now[at] = (now[at]! + 1) % puzzle.states!.length;
+    } else if (puzzle.kind === 'lights') {
+      for (const one of [at - 1, at, at + 1]) if (one >= 0 && one < now.length) now[one] = 1 - now[one]!;
+    } else now[at] = (now[at]! + 1) % puzzle.states!.length;
     now.forEach((value, one) => {
       flags[`p_${entity.id}${one}`] = value;
     });
@@ -558,6 +563,10 @@ export class Journey {
     game.state.flags[`won_${encounter}`] = 1;
     if (battle.result.understood) game.state.flags[`heard_${encounter}`] = 1;
     const spoils = this.spoils(battle);
+    const before = new Set(game.confiding);
+    for (const id of game.state.party) game.state.flags[`side_${id}`] = game.sideBySide(id) + 1;
+    for (const id of game.confiding)
+      if (!before.has(id)) this.tell(`За чаем: ${game.kitOf(id).name} хочет что-то сказать`);
     const after = TALKS[`after_${encounter}`] ? `after_${encounter}` : talk?.id;
     if (after) this.openTalk(after, talk?.entity);
     return spoils;

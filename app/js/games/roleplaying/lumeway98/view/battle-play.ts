@@ -5,6 +5,7 @@ import { foeArt } from '../art/foes.ts';
 import { ELEMENTS, STATS } from '../data/elements.ts';
 import { ENEMIES } from '../data/enemies.ts';
 import { FUSIONS } from '../data/fusions.ts';
+import { QUIPS } from '../data/quips.ts';
 import type { Battle, BattleEvent, Unit } from '../rules/battle.ts';
 import type { CutIn } from './cut-in.ts';
 import { Effects } from './effects.ts';
@@ -113,7 +114,7 @@ export class BattlePlay {
     if (unit.isFoe || (how !== 'ult' && how !== 'fusion')) return undefined;
     const pair = how === 'fusion' && Object.values(FUSIONS).find((fusion) => fusion.name === name)?.pair;
     const ids = pair ? [...pair] : [unit.id];
-    return { ids, name, colour: ELEMENTS[unit.elem].col, share: 0 };
+    return { ids, name, quip: pair ? '' : (QUIPS[unit.id] ?? ''), colour: ELEMENTS[unit.elem].col, share: 0 };
   }
 
   // ── What happened, one after the other ──
@@ -157,6 +158,7 @@ export class BattlePlay {
           if (this.cutIn) {
             this.flash = 1;
             this.captionLeft = 0;
+            this.sound('portrait');
           }
           this.sound(
             how === 'fusion' ? 'fusion' : how === 'ult' ? 'ult' : how === 'talk' ? 'say' : isBlow ? 'swing' : 'cast',

@@ -6,6 +6,8 @@ import { colours } from './ui-kit.ts';
 export interface CutIn {
   ids: readonly string[];
   name: string;
+  /** What is said with it. */
+  quip: string;
   colour: string;
 }
 
@@ -14,7 +16,7 @@ const [top, height, lean] = [84, 172, 34];
 /** Somebody's great moment crosses the picture: a face as large as a window, and what it is called. */
 export function drawCutIn({ blocks, cutIn, share }: { blocks: Blocks; cutIn: CutIn; share: number }): void {
   const { pen } = blocks;
-  const { ids, name, colour } = cutIn;
+  const { ids, name, quip, colour } = cutIn;
   const inward = ease(clamp(share * 7));
   const outward = ease(clamp((share - 0.84) / 0.16));
   const open = inward * (1 - outward);
@@ -60,5 +62,7 @@ export function drawCutIn({ blocks, cutIn, share }: { blocks: Blocks; cutIn: Cut
     colour: colours.gold,
     most: ids.length > 1 ? 330 : 390,
   });
+  if (quip)
+    blocks.text(`«${quip}»`, at + slide * 0.7, from + 28, { align: 'center', size: 15, colour: '#f4ecff', most: 360 });
   pen.globalAlpha = 1;
 }
