@@ -186,7 +186,7 @@ export interface Sky {
 }
 
 export type BodyKind =
-  'loner' | 'blightrun' | 'bandit' | 'merc' | 'military' | 'scientist' | 'trader' | 'woman' | 'zombie';
+  'loner' | 'blightrun' | 'bandit' | 'merc' | 'military' | 'scientist' | 'trader' | 'barkeep' | 'woman' | 'zombie';
 export type MutantKind = 'dog' | 'boar' | 'flesh' | 'chimera' | 'bloodsucker' | 'rat' | 'heron' | 'toad' | 'wader';
 export type Anim =
   'idle' | 'talk' | 'walk' | 'run' | 'aim' | 'hurt' | 'sit' | 'sleep' | 'attack' | 'dead' | 'guitar' | 'wave';

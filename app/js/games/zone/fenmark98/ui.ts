@@ -337,10 +337,19 @@ export class UI {
     this.arms.step(game, seconds);
     this.sleepT = Math.max(0, this.sleepT - seconds);
     this.keep(game, seconds);
+    this.nameBolt(game);
     this.between.show(movers, this.panels.isOpen ? 1 : this.steps.share, () => this.draw(game, seconds));
     if (!game.dead) return;
     this.deadT += seconds;
     if (this.deadT > 2.6 && !this.panels.isOpen) this.menus.showDeath(game.deathCause);
+  }
+
+  /** Whoever comes to the first trap learns what goes ahead of him. */
+  private nameBolt(game: Game): void {
+    if (game.flag('bolt_named') || away(game.player, game.world.markers.tutorial_bus!) > 13) return;
+    game.setFlag('bolt_named');
+    if (game.stats.bolts) return;
+    this.hud.teach(`В автобусе потрескивает. Сначала летит болт (${this.keyName('bolt')}), потом ступает нога.`);
   }
 
   /** Saves by itself now and then, but never in the middle of a fight. */

@@ -13,6 +13,7 @@ const people: ReadonlySet<string> = new Set<BodyKind>([
   'military',
   'scientist',
   'trader',
+  'barkeep',
   'woman',
   'zombie',
 ]);

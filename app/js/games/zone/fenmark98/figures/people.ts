@@ -6,7 +6,7 @@ interface Dress {
   trousers: number;
   skin: Skin;
   ink: number;
-  head: 'hood' | 'cap' | 'helmet' | 'ushanka' | 'scarf' | 'bare' | 'bowl';
+  head: 'hood' | 'cap' | 'helmet' | 'ushanka' | 'scarf' | 'bare' | 'bowl' | 'bearded';
   hat: number;
   mask?: boolean;
   pack?: number;
@@ -80,6 +80,16 @@ const dresses: Record<BodyKind, Dress> = {
     head: 'ushanka',
     hat: 0x5c4632,
     vest: 0x3c382e,
+  },
+  barkeep: {
+    coat: [0x4a3c34],
+    trousers: 0x3c3a36,
+    skin: 'cloth',
+    ink: 0,
+    head: 'bearded',
+    hat: 0x8e8a80,
+    vest: 0x4a3c34,
+    face: 0xcf9a7e,
   },
   woman: {
     coat: [0x6c4448, 0x4c5468, 0x70603c, 0x54644c],
@@ -392,6 +402,13 @@ function headwear({ head: wears, hat, mask }: Dress, head: Vec, face: number): L
       return [
         around(-0.03, -0.05, 0.04, 0.15, 0.14),
         limb(sum(head, [0.075, 0, 0]), sum(head, [0.08, 0, 0.03]), 0.1, 0.095, 0x4c6c7c),
+      ];
+    case 'bearded':
+      return [
+        limb(sum(head, [-0.03, 0, -0.04]), sum(head, [-0.022, 0, 0.045]), 0.1, 0.1, hat),
+        limb(sum(head, [0.05, -0.025, -0.06]), sum(head, [0.05, 0.025, -0.06]), 0.062, 0.062, hat),
+        limb(sum(head, [0.065, 0, -0.1]), sum(head, [0.09, 0, -0.25]), 0.07, 0.034, hat),
+        ...front,
       ];
     default:
       return [limb(sum(head, [-0.03, 0, 0.03]), sum(head, [-0.01, 0, 0.05]), 0.1, 0.09, hat, 'fur'), ...front];

@@ -3,6 +3,7 @@ import type { Lifetime } from '#lib/lifetime.ts';
 import { clamp } from '#lib/numbers.ts';
 import { World } from '../land/world.ts';
 import type { Scene } from '../types.ts';
+import { firstSight } from './first-sight.ts';
 import { Lens } from './lens.ts';
 import { type Answer, type Drawn, Maker, type News, type Order } from './maker.ts';
 import type { Veils } from './sky.ts';
@@ -36,11 +37,13 @@ export class Picture {
   private due = 0;
   /** Pictures that were shown: others may be drawn into them. */
   private readonly spare: Drawn[][] = [];
-  private isShown = false;
+  /** It stands behind the land until that is there. */
+  private first: HTMLCanvasElement | undefined = firstSight();
 
   constructor(canvas: HTMLCanvasElement, life: Lifetime, told: Told) {
     this.canvas = canvas;
     this.told = told;
+    canvas.before(this.first!);
     const here = new Maker();
     this.makers = new Aside(
       {
@@ -132,9 +135,9 @@ export class Picture {
   }
 
   private put(bits: ArrayBuffer, left: number, width: number, height: number): void {
-    // The land comes out of the dark behind a menu that stands already.
-    if (!this.isShown) this.canvas.animate({ opacity: [0, 1] }, 600);
-    this.isShown = true;
+    const { first } = this;
+    this.first = undefined;
+    if (first) void this.canvas.animate({ opacity: [0, 1] }, 1200).finished.then(() => first.remove());
     this.canvas.getContext('2d')!.putImageData(new ImageData(new Uint8ClampedArray(bits), width, height), left, 0);
   }
 }

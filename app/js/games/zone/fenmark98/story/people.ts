@@ -73,7 +73,7 @@ export const PEOPLE: readonly Person[] = [
 
   // ── The ship ──
   somebody('captain', 'Капитан Гальс', 'beard#1', '0 tavrovsk/captain', 'captain', fixed),
-  somebody('lukich', 'Лукич', 'beard', '0 tavrovsk/trader', 'lukich', trader),
+  somebody('lukich', 'Лукич', 'beard', '0 tavrovsk/trader', 'lukich', { ...trader, body: 'barkeep' }),
   somebody('sovinsky', 'Совинский', 'owl', '0 tavrovsk/1', 'sovinsky', trader),
   somebody('kardan', 'Кардан', 'cardan', '0 tavrovsk/mechanic', 'kardan', trader),
   somebody('solvane', 'Доктор Солвейн', 'solvane', '0 tavrovsk/medic', 'solvane', fixed),
