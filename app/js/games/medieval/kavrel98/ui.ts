@@ -6,6 +6,7 @@ import { createSaves, Settings } from '#kits/games/saves.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { Aside } from '#lib/aside.ts';
+import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { make } from '#lib/make.ts';
 import { clamp } from '#lib/numbers.ts';
 import { apart, wrapAngle } from './core.ts';
@@ -127,6 +128,9 @@ export class UI {
   private koFor = 0;
   private waiting: (() => void)[] = [];
   private share = 0;
+  /** Without a graphics card the picture is coarser, and the land behind the menu moves less often. */
+  private isSlow = false;
+  private frames = 0;
 
   constructor(root: HTMLElement, options: Options = {}) {
     this.opts = options;
@@ -201,6 +205,8 @@ export class UI {
         this.W = new World(T, F);
       },
       () => {
+        this.isSlow = isSlowMachine();
+        this.showLines();
         this.gpu = new Device(stage.view, () => this.fail(new Error('Видеокарта отвлеклась')));
         stage.life.onEnd(() => this.gpu?.destroy());
       },
@@ -259,9 +265,14 @@ export class UI {
 
   setOption<Key extends keyof SettingValues>(key: Key, value: SettingValues[Key]): void {
     this.settings.change({ [key]: value } as Partial<SettingValues>);
-    if (key === 'lines' && this.opts.lines === undefined) this.stage.show({ lines: Math.max(120, Number(value)) });
+    if (key === 'lines') this.showLines();
     if (key === 'volume' || key === 'music') this.applySound();
     this.dirty = true;
+  }
+  private showLines(): void {
+    const { lines } = this.settings.values;
+    if (this.opts.lines === undefined && !this.opts.shots)
+      this.stage.show({ lines: Math.max(120, this.isSlow ? Math.min(240, lines) : lines) });
   }
   private applySound(): void {
     const { volume, music } = this.settings.values;
@@ -617,6 +628,7 @@ export class UI {
       this.world(seconds);
     } else if (this.screen === 'menu' && seconds > 0 && !this.opts.shots) this.drift(seconds);
     this.hud.update(seconds);
+    if (this.screen === 'menu' && this.isSlow && this.frames++ % 12) return;
     this.draw(seconds);
   }
 
@@ -846,8 +858,8 @@ export class UI {
       seed: S.seed,
       dither: values.dither,
       brightness: 0.75 + values.brightness * 0.05,
-      treeRadius: values.treeRadius,
-      detail: values.detail,
+      treeRadius: this.isSlow && !this.opts.shots ? Math.min(40, values.treeRadius) : values.treeRadius,
+      detail: this.isSlow && !this.opts.shots ? Math.min(1, values.detail) : values.detail,
       border: values.border,
       fogScale: this.fogScale,
       lights,

@@ -98,12 +98,14 @@ export function poseOf(anim: Anim, species: Species): BeastPose {
     ];
   });
   const bound = gait === 'run' ? Math.sin(phase * 2 * Math.PI) : 0;
+  // Short necks are carried ahead, long ones high.
+  const carried = species.bird ? 0.12 : -0.95 + 1.25 * clamp(species.body.neck / 0.6);
   const nod = Math.sin(phase * 4 * Math.PI) * 0.05 * pace;
   return {
     legs,
     // Grazing, the neck goes down to the grass.
-    neck: mix(0.12 + nod, -1.5, eat) - 0.8 * rest + 0.35 * act,
-    head: mix(-0.1, 0.55, eat) + 0.06 * Math.sin(t * 1.3) * (1 - eat) - 0.3 * act,
+    neck: mix(carried + nod, -1.5, eat) - 0.8 * rest + 0.35 * act,
+    head: mix(-0.1 - 0.75 * carried, 0.55, eat) + 0.06 * Math.sin(t * 1.3) * (1 - eat) - 0.3 * act,
     tail: 0.5 - 0.5 * pace,
     wag: 0.35 * Math.sin(t * 2.3) * (1 - pace),
     back: 0.1 * bound * pace,

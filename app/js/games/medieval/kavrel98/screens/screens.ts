@@ -289,6 +289,8 @@ export class Screens {
         { label: 'Назад', act: () => {} },
       ],
     });
+    // Whoever is content with this body goes on.
+    ui.panels.element.querySelector<HTMLElement>('.game-panel-actions button')?.focus();
   }
 
   // ── Talks and trade ──

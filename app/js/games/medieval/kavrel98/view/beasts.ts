@@ -43,19 +43,18 @@ function trunk({ body: { rx, ry, long, leg }, mind, bird, colours }: Species): M
         ),
       );
     if (mind === 'boar' && leg < 0.06)
-      for (let k = 0; k < 8; k++)
+      for (let k = 0; k < 8; k++) {
+        const at = -l * 0.8 + (k * l * 1.6) / 8;
+        const high = ry * (0.98 - 0.3 * (at / l) ** 2);
+        const foot = (side: number, ahead: number): Vector => [side, high * 0.9, at + ahead];
         wedge(
           b,
-          [
-            [-0.02, ry * 0.9, -l + k * 0.13],
-            [0.02, ry * 0.9, -l + k * 0.13],
-            [0.02, ry * 0.9, -l + k * 0.13 + 0.1],
-            [-0.02, ry * 0.9, -l + k * 0.13 + 0.1],
-          ],
-          [0, ry * 1.3, -l + k * 0.13 + 0.08],
+          [foot(-0.03, 0), foot(0.03, 0), foot(0.03, 0.12), foot(-0.03, 0.12)],
+          [0, high + 0.07, at + 0.12],
           'hair',
           'fur',
         );
+      }
   };
 }
 
@@ -111,8 +110,9 @@ function head({ body: { head: long, rx }, horns, ears = 0, bird, mind }: Species
       ),
     );
     box(b, [0, -w * 0.12, -long * 0.73], [w * 0.24, w * 0.16, 0.01], 'dark', 'skin');
+    const eye = Math.min(0.014, w * 0.15);
     for (const s of [-1, 1]) {
-      box(b, [w * 0.74 * s, w * 0.4, -long * 0.2], [0.014, 0.014, 0.018], 'dark', 'steel');
+      box(b, [w * 0.8 * s, w * 0.36, -long * 0.24], [eye, eye, eye * 1.3], 'dark', 'steel');
       if (ears)
         wedge(
           b,
