@@ -10,6 +10,7 @@ import { difficulties, sideOf, TIERS } from '../texts/tiers.ts';
 import { awardNames, crosshairs } from '../view/signs.ts';
 import { logo } from './logo.ts';
 import type { Menu, Screen } from './menu.ts';
+import { planOf } from './plan.ts';
 import { isOpen, isTierWon, isWon, type MatchResult, matchName } from './progress.ts';
 import { texts as t } from './texts.ts';
 import type { UI } from './ui.ts';
@@ -48,8 +49,8 @@ export class Screens {
   }
 
   private shot(map: MapId, inside = ''): string {
-    const shot = this.menu.backdrop.shots.get(map);
-    return `<span class="vlt-shot"${shot ? ` style="background-image:url('${escape(shot)}')"` : ''}>${inside}</span>`;
+    const shot = this.menu.backdrop.shots.get(map) ?? planOf(map);
+    return `<span class="vlt-shot" style="background-image:url('${escape(shot)}')">${inside}</span>`;
   }
 
   private face(bot: BotKey): string {

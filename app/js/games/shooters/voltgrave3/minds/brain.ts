@@ -71,6 +71,7 @@ export class BotAI {
   private respawnAt = 0;
   private trigger = { isDown: true, until: 0 };
   private lastChat = -20;
+  private toldGoals = 0;
   private manners = { answerAt: 0, truceUntil: 0, nextAt: 0, friend: undefined as Player | undefined };
 
   constructor(g: Game, p: Player, bot: BotKey, skill: number) {
@@ -186,17 +187,14 @@ export class BotAI {
     if (this.g.rng() < 0.5 || this.g.players.length === 2) this.say('greet');
   }
 
-  /** For whoever plays for the first time: often at first, later now and then. */
+  /** For whoever plays for the first time: more often at first, now and then later, and each time in other words. */
   tellGoal(name: readonly [ru: string, en: string]): void {
-    const { g, p } = this;
-    if (p.name !== this.def.name || g.time - this.lastChat < (g.time < 90 ? 8 : 30)) return;
+    const { g, p, def } = this;
+    if (!def.goals || p.name !== def.name || g.time - this.lastChat < (g.time < 90 ? 16 : 50)) return;
     this.lastChat = g.time;
-    const [russian, english] = [name[0].charAt(0).toLowerCase() + name[0].slice(1), name[1].toLowerCase()];
-    g.emit({
-      t: 'chat',
-      p,
-      text: [`Бегу, мне нужно: ${russian}. Не отстаём!`, `Running for the ${english}. Keep up!`],
-    });
+    const [russian, english] = def.goals[this.toldGoals++ % def.goals.length]!;
+    const lower = name[0].charAt(0).toLowerCase() + name[0].slice(1);
+    g.emit({ t: 'chat', p, text: [russian.replace('*', lower), english.replace('*', name[1].toLowerCase())] });
   }
 
   // ── What he decides ──

@@ -36,8 +36,8 @@ export interface BotDef {
   fierce: number;
   /** How readily he talks, 0 to 1. */
   talk: number;
-  /** Says aloud where he goes, as a good teacher does. */
-  tellsGoals?: boolean;
+  /** Says aloud where he goes, as a good teacher does; `*` is what lies there. */
+  goals?: readonly Pair[];
   /** Goes into slime as others go to the sea. */
   dives?: boolean;
   body: Body;
@@ -55,7 +55,30 @@ export const BOTS = {
     fav: 3,
     fierce: 0.7,
     talk: 1,
-    tellsGoals: true,
+    goals: [
+      ['Бегу, мне нужно: *. Не отстаём!', 'Running for the *. Keep up!'],
+      ['Кто первый, тому *! Я старый, мне фору!', 'First one there gets the *! I’m old, I need a head start!'],
+      ['Смотрим на меня! Впереди *. Локти прижали!', 'Eyes on me! Ahead of us, the *. Elbows in!'],
+      [
+        'На контрольной спрошу, где что лежит. Записываем: *.',
+        'Where things lie will be in the test. Write this down: the *.',
+      ],
+      ['Дышим! Вдох, выдох, *!', 'Breathe! In, out, the *!'],
+      [
+        'У кого справка, сидит на скамейке. Остальные за мной, там *!',
+        'Whoever has a sick note sits on the bench. The rest after me, to the *!',
+      ],
+      ['Шнурки завязали? Жду. Не жду! Там *!', 'Laces tied? I’ll wait. I won’t! The *!'],
+      [
+        'Время пошло! Секундомер упал в лаву, считаем вслух. Финиш: *.',
+        'The clock’s running! It fell into the lava, so count aloud. The finish is the *.',
+      ],
+      ['Вижу: *. Это не мне, это для здоровья!', 'I can see the *. It isn’t for me, it’s for my health!'],
+      [
+        'По лужам не бегаем! Особенно по оранжевым! Обходим, и вот он приз: *.',
+        'No running through puddles! Orange ones least of all! We go round, and there’s our prize, the *.',
+      ],
+    ],
     body: { head: 'cap', tall: 1, wide: 1.05, skin: 0xd8a27a, main: 0x2a4fa8, second: 0xe8e8ec, light: 0xffd040 },
     lines: {
       greet: [
