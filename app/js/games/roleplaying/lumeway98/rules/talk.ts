@@ -1,6 +1,7 @@
 import { list, type Page, readTalks, type Talk } from '../../kit/talks.ts';
 import { ITEMS } from '../data/items.ts';
 import { QUESTS } from '../data/quests.ts';
+import { laterWords } from '../data/talks/later.ts';
 import { talkTexts } from '../data/talks.ts';
 import type { Game } from './game.ts';
 
@@ -20,7 +21,25 @@ function readReply(line: string): Reply | undefined {
 }
 
 export type TalkPage = Page<Reply>;
-export const TALKS: Readonly<Record<string, Talk<Reply>>> = readTalks(talkTexts, readReply);
+
+/** Puts what people say later before what they always say. */
+function withLater(talks: Record<string, Talk<Reply>>): Record<string, Talk<Reply>> {
+  for (const [id, words] of Object.entries(laterWords)) {
+    const { starts, nodes } = talks[id]!;
+    const pages = words.map(({ text }, at) => [`later${at}`, { who: 'self', text, acts: [], replies: [] }] as const);
+    const begins = words.map(({ when }, at) => ({ conds: when, acts: [], node: `later${at}` }));
+    // Before what is said when a quest is over, too, but not when everything is.
+    const isLasting = ({ conds }: { conds: readonly string[] }) =>
+      conds.every((condition) => /^done:(?!last)/.test(condition));
+    const at = starts.findIndex(isLasting);
+    talks[id] = {
+      starts: [...starts.slice(0, at), ...begins, ...starts.slice(at)],
+      nodes: { ...nodes, ...Object.fromEntries(pages) },
+    };
+  }
+  return talks;
+}
+export const TALKS: Readonly<Record<string, Talk<Reply>>> = withLater(readTalks(talkTexts, readReply));
 
 /** Whether something is so: `flag`, `!flag`, `quest>2`, `quest=1`, `has:item`, `with:somebody`, `done:quest`. */
 export function holds(game: Game, condition: string): boolean {
