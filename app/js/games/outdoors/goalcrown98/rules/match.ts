@@ -317,7 +317,7 @@ export class Match {
 
   tackle(): boolean {
     const { controlledPlayer: player } = this;
-    return !!player && !this.ball.owner?.team.startsWith('home') && tackle(this, player, true);
+    return !!player && this.ball.owner?.team !== 'home' && tackle(this, player, true);
   }
 
   // ── Time ──
