@@ -25,7 +25,8 @@ import { drawSprites, spriteFor } from './view/things.ts';
 
 // Painted once for all tests: this takes longer than the rest of them together.
 const renderer = new Renderer(640, 400, sharedGraphics());
-for (const paint of spriteWork(renderer.G)) paint();
+const { first, later } = spriteWork(renderer.G);
+for (const paint of [...first, ...later]) paint();
 const { sprites, hud } = renderer.G;
 
 test('there is a picture and a sound for everything that tables name', () => {

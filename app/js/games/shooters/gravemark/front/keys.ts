@@ -1,6 +1,7 @@
 import type { Game } from '../rules/game.ts';
 import type { Key, WeaponId } from '../rules/records.ts';
 import { menuKey } from './menus.ts';
+import { freeSlot } from './slots.ts';
 import type { UI } from './ui.ts';
 
 const CODE = 'vokrz';
@@ -31,7 +32,11 @@ function pressInPlay(ui: UI, code: string, isMouse: boolean): boolean {
   const map = () => {
     ui.isMapOpen = !ui.isMapOpen;
   };
-  const save = () => (ui.quickSlot < 0 ? ui.openMenu('save') : ui.saveSlot(ui.quickSlot));
+  const save = () => {
+    const slot = ui.quickSlot < 0 ? freeSlot(ui) : ui.quickSlot;
+    if (slot === undefined) ui.openMenu('save');
+    else ui.saveSlot(slot);
+  };
   const deeds: Readonly<Record<string, () => unknown>> = {
     F1: () => ui.openMenu('help'),
     F2: () => ui.openMenu('save'),

@@ -8,8 +8,10 @@ import type { UI } from './ui.ts';
 const isSaved = (data: unknown): data is SavedGame =>
   isRecord(data) && 'map' in data && 'mobjs' in data && 'player' in data;
 
+const SLOTS = 8;
+
 /** Eight slots and the game's own. A level with all its monsters awake takes about 15,000 characters. */
-export const createSlots = () => new Saves<SavedGame>('gravemark', { slots: 8, check: isSaved });
+export const createSlots = () => new Saves<SavedGame>('gravemark', { slots: SLOTS, check: isSaved });
 
 const two = (value: number): string => String(value).padStart(2, '0');
 
@@ -19,6 +21,10 @@ function nameNow(ui: UI, { info }: Game): string {
   const day = `${two(now.getDate())}.${two(now.getMonth() + 1)}`;
   return `${ui.mapName(info)} ${day} ${two(now.getHours())}:${two(now.getMinutes())}`;
 }
+
+/** The first one that holds nothing yet. */
+export const freeSlot = ({ saves }: UI): number | undefined =>
+  Array.from({ length: SLOTS }, (_, slot) => slot).find((slot) => !saves.list.some((save) => save.slot === slot));
 
 /** Answers whether the game is really kept. */
 export function saveSlot(ui: UI, slot: number): boolean {

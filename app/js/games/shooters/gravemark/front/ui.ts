@@ -63,6 +63,8 @@ export class UI {
   readonly steps = new Steps(TICRATE, { longest: 0.2 });
   /** What is still to be painted. */
   readonly work = new Work();
+  /** What the first level does without: it is painted while somebody reads the menu. */
+  private readonly later = new Work();
   /** Milliseconds since the level, the tally or the last page began. */
   since = 0;
   message = { words: '', left: 0 };
@@ -107,7 +109,9 @@ export class UI {
     this.listen();
     this.setupRenderer();
     this.audio.setMusic('title');
-    for (const [at, job] of spriteWork(this.renderer.G).entries()) this.work.add(`sprites ${at}`, job);
+    const { first, later } = spriteWork(this.renderer.G);
+    for (const [at, job] of first.entries()) this.work.add(`sprites ${at}`, job);
+    for (const [at, job] of later.entries()) this.later.add(at, job);
     this.work.add('title', () => this.showTitle());
     this.stage.frames((seconds) => this.frame(seconds));
   }
@@ -237,6 +241,7 @@ export class UI {
     this.controls.forget();
     this.input.release();
     this.steps.reset();
+    if (game.info !== MAPS[0]) this.later.run();
     this.prepare(game);
     this.audio.setMusic(game.info.music);
     this.restart = game.serialize();
@@ -388,6 +393,7 @@ export class UI {
       drawLoading(this);
       return;
     }
+    this.later.run({ ms: 4 });
     const milliseconds = seconds * 1000;
     this.since += milliseconds;
     this.message.left -= milliseconds;

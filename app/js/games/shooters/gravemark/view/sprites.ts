@@ -6,7 +6,7 @@ import { paintHud } from './paint/hud.ts';
 import { regHuman } from './paint/human.ts';
 import type { Pic } from './paint/pic.ts';
 import { people } from './paint/shift.ts';
-import { genWeapons } from './paint/weapons.ts';
+import { paintFirstWeapons, paintOtherWeapons } from './paint/weapons.ts';
 
 /** The picture that is painted last. */
 const LAST = 'GREENFA';
@@ -19,25 +19,37 @@ export function sharedGraphics(): Graphics {
   return painted;
 }
 
-/** Everything that is painted before play, in pieces of some hundredths of a second; nothing when it is there. */
-export function spriteWork(graphics: Graphics): (() => void)[] {
-  if (graphics.hud.has(LAST)) return [];
+interface SpriteWork {
+  /** What the first level shows. */
+  first: (() => void)[];
+  later: (() => void)[];
+}
+const early = ['WATC', 'FITT', 'SPKR', 'IMPS'];
+
+/** Everything that stands or is held, in pieces of some hundredths of a second; nothing when it is painted. */
+export function spriteWork(graphics: Graphics): SpriteWork {
+  if (graphics.hud.has(LAST)) return { first: [], later: [] };
   const world = (name: string, pic: Pic) => void graphics.sprites.set(name, columnsOf(pic));
   const front = (name: string, pic: Pic) => void graphics.hud.set(name, columnsOf(pic));
-  return [
-    () => paintHud(front),
-    () => paintFurniture(world),
-    () => paintGoods(world),
-    () => paintBlasts(world),
-    () => paintJaws(world),
-    () => paintLamp(world),
-    () => paintBoiler(world),
-    () => paintAccountant(world),
-    ...people.map(
-      ([code, body, frames]) =>
-        () =>
-          regHuman(world, code, body, frames),
-    ),
-    () => genWeapons(front),
-  ];
+  const work = people.map(([code, body, frames]) => ({ code, paint: () => regHuman(world, code, body, frames) }));
+  const those = (isEarly: boolean) =>
+    work.filter(({ code }) => early.includes(code) === isEarly).map((one) => one.paint);
+  return {
+    first: [
+      () => paintHud(front),
+      () => paintFurniture(world),
+      () => paintGoods(world),
+      () => paintBlasts(world),
+      () => paintJaws(world),
+      ...those(true),
+      () => paintFirstWeapons(front),
+    ],
+    later: [
+      () => paintLamp(world),
+      () => paintBoiler(world),
+      () => paintAccountant(world),
+      ...those(false),
+      () => paintOtherWeapons(front),
+    ],
+  };
 }

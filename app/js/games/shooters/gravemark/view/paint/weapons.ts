@@ -279,18 +279,20 @@ function flash(weapon: Pic, x: number, y: number, r: number, ramp: number): Pic 
 /** How much lower long barrels are held, so that one sees whom they point at. */
 const BELOW_AIM = 14;
 
-export function genWeapons(put: Put): void {
-  const low: Put = (name, pic) => {
+const lowered =
+  (put: Put): Put =>
+  (name, pic) => {
     pic.dy = BELOW_AIM;
     put(name, pic);
   };
+
+/** What everybody has with him when he comes, and what he finds first. */
+export function paintFirstWeapons(put: Put): void {
+  const low = lowered(put);
   put('HANDA', fist(0, 0));
   put('HANDB', fist(-0.15, -0.2));
   put('HANDC', fist(0.5, 0.6));
   put('HANDD', fist(1, 1));
-  [0, 1, 2, 3].forEach((jolt) => {
-    put(`SAW${'ABCD'[jolt]}`, saw(jolt));
-  });
   const ready = pistol(0, 0);
   low('PISTA', ready);
   low('PISTB', pistol(0.5, 1.2));
@@ -302,6 +304,13 @@ export function genWeapons(put: Put): void {
   low('PUMPC', shotgun(0.8, 0.6));
   low('PUMPD', shotgun(1, 0.7));
   low('PUMPFA', flash(gun, 5, -2, 13, R.ORANGE));
+}
+
+export function paintOtherWeapons(put: Put): void {
+  const low = lowered(put);
+  [0, 1, 2, 3].forEach((jolt) => {
+    put(`SAW${'ABCD'[jolt]}`, saw(jolt));
+  });
   const both = twin(0, 0, 0);
   low('TWINA', both);
   low('TWINB', twin(0, 0, 0.8));
