@@ -50,6 +50,9 @@ const whoosh =
   (audio, t, out) =>
     audio.nz(t, seconds, level, 'bandpass', from, out, { to, q: 1.2, a: 0.03 });
 
+/** A few quiet players together fill a room. */
+const fullness = 2.2;
+
 /** How each sound is made, from notes and bursts. */
 const effects: Readonly<Record<string, Effect>> = {
   swing: whoosh(700, 2100, 0.16, 0.28),
@@ -60,6 +63,10 @@ const effects: Readonly<Record<string, Effect>> = {
   staff: (audio, t, out) => {
     audio.osc('sine', 420, t, 0.3, 0.16, out, { to: 980, rev: true });
     audio.osc('triangle', 633, t, 0.26, 0.07, out, { to: 1300, det: 7 });
+  },
+  splash: (audio, t, out) => {
+    audio.nz(t, 0.3, 0.24, 'bandpass', 900, out, { to: 2400, q: 0.8 });
+    audio.osc('sine', 520, t + 0.05, 0.2, 0.12, out, { to: 1100, rev: true });
   },
   throw: whoosh(400, 1300, 0.24, 0.22),
   hit: (audio, t, out) => {
@@ -339,7 +346,8 @@ export class Audio {
     if (this.next < ctx.currentTime) this.next = ctx.currentTime + 0.06;
     const length = 15 / tune.bpm;
     while (this.next < ctx.currentTime + 0.35) {
-      for (const { by, f, d, vol } of tune.at(this.step)) {
+      for (const { by, f, d, vol: own } of tune.at(this.step)) {
+        const vol = own * fullness;
         const t = this.next;
         const seconds = d * length;
         if (by === 'pluck')

@@ -283,7 +283,7 @@ hb_gran | Бабушка Верхосук | f elf s5 h#f0ece0 c7 t#6a4a6a armor=
       game.setQuest('rescue', 2);
     },
     hb_catch: (game) => {
-      game.sound('chest');
+      game.sound('open');
       if (!game.combat || game.flags.hb_caught === game.areaSerial + Math.floor(game.time / 20)) {
         game.toast('Жёлуди. Сверху они выглядят несерьёзно.', 'plain');
         return;

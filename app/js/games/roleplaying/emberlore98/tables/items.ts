@@ -174,7 +174,7 @@ soup_fish|Уха на троих|food|heal50 buff:dex+2:120|16|На четвер
 soup_mushroom|Грибной суп|food|heal40 buff:mag+2:120|15|Все грибы знакомые.
 porridge|Каша|food|heal30 buff:str+2:120|8|Друг познаётся в ней.
 pie|Пирог с чем было|food|heal60 buff:wil+3:120|22|Было с чем.
-honey_cake|Медовик|gift|heal25 @rogned6 @gamza6 @pen4|18|Двенадцать слоёв примирения.
+honey_cake|Медовик|gift|i:food heal25 @rogned6 @gamza6 @pen4|18|Двенадцать слоёв примирения.
 bomb_pepper|Горшок с перцем|bomb|b2.4:8:phys:stun:3|20|Апчхи на всю площадь.
 bomb_fire|Горшок с углями|bomb|b2.6:26:fire:::6|32|Бросать, пока не передумал.
 bomb_cold|Горшок с января|bomb|b2.6:22:cold:freeze:3|36|Январь прошлогодний, ещё крепкий.
