@@ -163,9 +163,8 @@ test('in its window: a new game by its keys, a save, and nothing left behind', (
   for (let step = 0; ui.screen !== 'game' && step < 30; step++) press('Enter');
   run(0.5);
   expect(ui.screen).toBe('game');
-  ui.g!.coros = [];
-  ui.g!.closeDialog();
-  ui.g!.soon = [];
+  for (let step = 0; ui.g!.slides && step < 9; step++) press('Enter');
+  run(0.2);
   expect(ui.writeSave('quick')).toBe(true);
   press('Space');
   expect(ui.g!.paused).toBe(true);

@@ -51,6 +51,7 @@ export function follow(ui: UI, g: Game, dt: number): void {
   const { leader } = g;
   if (!leader) return;
   const speaker = g.mode === 'dialog' ? ui.speaking() : null;
+  const thing = g.mode === 'dialog' && !speaker ? g.dialog?.thing : null;
   const isTalk = speaker !== null && g.L !== null;
   const big = speaker
     ? (speaker.look.size ?? 1) *
@@ -66,17 +67,20 @@ export function follow(ui: UI, g: Game, dt: number): void {
         dist: 2.5 + big * 0.9,
         pitch: 0.16,
       }
-    : { tx: leader.x, ty: leader.y + 1.05, tz: leader.z, dist: 5 + cam.zoom * 16, pitch: 0.5 + cam.zoom * 0.72 };
+    : thing
+      ? { tx: thing.x, ty: leader.y + 0.75, tz: thing.z, dist: 4.8, pitch: 0.3 }
+      : { tx: leader.x, ty: leader.y + 1.05, tz: leader.z, dist: 5 + cam.zoom * 16, pitch: 0.5 + cam.zoom * 0.72 };
   const quick = Math.min(1, dt * (isTalk ? 4.5 : 8));
   const isNew = Math.hypot(cam.tx - wanted.tx, cam.tz - wanted.tz) > 30;
   for (const key of ['tx', 'ty', 'tz', 'dist', 'pitch'] as const)
     cam[key] += (wanted[key] - cam[key]) * (isNew ? 1 : quick);
-  if (!isTalk) return;
+  if (!isTalk && !thing) return;
+  const [x, z] = speaker ? [speaker.x, speaker.z] : [thing!.x, thing!.z];
   // From beside the listener's shoulder, with the face in the upper half of the picture.
   const [from, turn] =
-    speaker === leader || Math.hypot(speaker.x - leader.x, speaker.z - leader.z) < 0.3
-      ? [speaker.face + Math.PI, 0.4]
-      : [Math.atan2(speaker.x - leader.x, speaker.z - leader.z), 0.36];
+    speaker === leader || Math.hypot(x - leader.x, z - leader.z) < 0.3
+      ? [leader.face + Math.PI, 0.4]
+      : [Math.atan2(x - leader.x, z - leader.z), 0.36];
   const away = Math.atan2(Math.sin(from + turn - cam.yaw), Math.cos(from + turn - cam.yaw));
   cam.yaw += away * quick;
 }

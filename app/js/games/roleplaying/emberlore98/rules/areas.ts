@@ -266,21 +266,21 @@ export function useObject(game: Game, obj: AreaObject): void {
     return;
   }
   if (obj.t === 'door') {
-    if (obj.dlg && !game.flags[`t_${obj.dlg}`]) game.startDialog(obj.dlg, null);
+    if (obj.dlg && !game.flags[`t_${obj.dlg}`]) game.startDialog(obj.dlg, null, obj);
     else if (obj.open) game.setDoor(obj.id!, false);
     else if (openLock(game, obj)) game.setDoor(obj.id!, true);
-    else if (obj.dlg && !game.combat) game.startDialog(obj.dlg, null);
+    else if (obj.dlg && !game.combat) game.startDialog(obj.dlg, null, obj);
   } else if (obj.t === 'box') {
     if (obj.run) game.runScript(obj.run, { obj });
     else if (openLock(game, obj)) game.openBox(obj);
   } else if (obj.t === 'exit') {
     if (obj.req && !game.cond(obj.req)) {
-      if (obj.dlg) game.startDialog(obj.dlg, null);
+      if (obj.dlg) game.startDialog(obj.dlg, null, obj);
       else game.toast('Пока нельзя', 'warn');
     } else if (obj.to === 'map') game.openWorldMap(game.areaId);
     else game.goto(obj.to!, obj.spot);
   } else if (obj.t === 'use') {
-    if (obj.dlg) game.startDialog(obj.dlg, null);
+    if (obj.dlg) game.startDialog(obj.dlg, null, obj);
     else if (obj.run) game.runScript(obj.run, { obj });
     else if (obj.chat) game.chatter(obj.chat);
   }

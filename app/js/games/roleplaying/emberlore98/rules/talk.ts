@@ -5,13 +5,18 @@ import { skillScore } from './character.ts';
 import type { Game } from './game.ts';
 import { faceTo } from './states.ts';
 import { parseCond } from './tokens.ts';
-import type { Creature, DialogLine, DialogNode, Reply } from './types.ts';
+import type { AreaObject, Creature, DialogLine, DialogNode, Reply } from './types.ts';
 
-export function startDialog(game: Game, id: string, speaker: Creature | null = null): void {
+export function startDialog(
+  game: Game,
+  id: string,
+  speaker: Creature | null = null,
+  thing: AreaObject | null = null,
+): void {
   const dialog = DIALOGS[id];
   if (!dialog) throw new Error(`dialog ${id}`);
   const prevMode = game.mode === 'dialog' ? 'play' : game.mode;
-  game.dialog = { id, node: '', line: 0, speaker, prevMode, endAfter: false };
+  game.dialog = { id, node: '', line: 0, speaker, thing, prevMode, endAfter: false };
   game.mode = 'dialog';
   for (const c of game.party) {
     c.path = null;
@@ -181,10 +186,10 @@ export function speakLine(game: Game): void {
 
 /** Who says the line that is shown. */
 export function speakerOf(game: Game, who: string): { name: string; creature: Creature | null } {
-  const { speaker } = game.dialog ?? {};
+  const { speaker, thing } = game.dialog ?? {};
   if (who === 'narr') return { name: '', creature: null };
   if (who === 'pc') return { name: game.pc.name, creature: game.pc };
-  if (who === 'self') return { name: speaker?.name ?? '', creature: speaker ?? null };
+  if (who === 'self') return { name: speaker?.name ?? thing?.label ?? '', creature: speaker ?? null };
   const creature = game.roster[who] ?? game.npcEnt(who);
   return { name: creature?.name ?? game.personName(who), creature };
 }
@@ -325,9 +330,9 @@ const deeds: Readonly<Record<string, (game: Game, ...words: string[]) => void>> 
   sound: (game, id) => game.sound(id!),
   chat: (game, id) => game.chatter(id!),
   talk: (game, id, who) => {
-    const speaker = who ? game.npcEnt(who) : (game.dialog?.speaker ?? null);
+    const { speaker = null, thing = null } = game.dialog ?? {};
     game.closeDialog();
-    game.startDialog(id!, speaker);
+    game.startDialog(id!, who ? game.npcEnt(who) : speaker, thing);
   },
   steal: (game, id) => game.steal(id!),
   mouse: (game, on = '1') => game.setMouse(on === '1'),

@@ -443,6 +443,8 @@ export interface DialogState {
   node: string;
   line: number;
   speaker: Creature | null;
+  /** A door or whatever else speaks for itself. */
+  thing: AreaObject | null;
   prevMode: string;
   endAfter: boolean;
 }

@@ -1,7 +1,7 @@
 import type { Builder } from '../rules/builder.ts';
 import type { Game } from '../rules/game.ts';
 import type { StoryModule } from './format.ts';
-import { dazeFoes, type Scene, slides, toKarnhold } from './help.ts';
+import { dazeFoes, prologue, type Scene, slides, toKarnhold } from './help.ts';
 
 type Ring = readonly [x: number, z: number, r: number];
 
@@ -232,6 +232,11 @@ hb_gran | Бабушка Верхосук | f elf s5 h#f0ece0 c7 t#6a4a6a armor=
         return;
       }
       game.set('ce_started');
+      yield* prologue(
+        game,
+        'tanglerow',
+        'Город Ветка стоит на одном дереве. Кто живёт выше, роняет, кто живёт ниже, ловит. Вы живёте на самом нижнем суку. Сегодня ваша свадьба, и с утра сверху упало три башмака, арфа и чьё-то «ой». Всё поймали. Хорошая примета.',
+      );
       game.setQuest('ce', 1);
       yield 0.6;
       game.startDialog('ce_father', game.npcEnt('ce_father'));

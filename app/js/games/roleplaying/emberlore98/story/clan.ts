@@ -1,6 +1,6 @@
 import type { Game } from '../rules/game.ts';
 import type { StoryModule } from './format.ts';
-import { dazeFoes, move, type Scene, slides, toKarnhold } from './help.ts';
+import { dazeFoes, move, prologue, type Scene, slides, toKarnhold } from './help.ts';
 
 export const clan: StoryModule = {
   areas: {
@@ -179,8 +179,14 @@ r_moth | Мотылёк | m kind=wisp col=#c8e8c0 z0.5 | talk | Ш-ш.
     },
   },
   scripts: {
-    sylvar_enter: (game) => {
-      if (game.origin === 'se' && !game.flags.origin_done) game.setQuest('se', 1);
+    *sylvar_enter(game): Scene {
+      if (game.origin !== 'se' || game.flags.origin_done) return;
+      yield* prologue(
+        game,
+        'forest',
+        'Род Сильвар идёт, пока пахнет весной. Кто сидит, тот дерево. Вы за всю жизнь садились дважды, и оба раза рядом садился Яська: «Вдвоём не считается, вдвоём это роща».',
+      );
+      game.setQuest('se', 1);
     },
     *ruins_enter(game): Scene {
       if (game.origin !== 'se' || game.flags.origin_done) return;

@@ -1,6 +1,6 @@
 import type { Game } from '../rules/game.ts';
 import type { StoryModule } from './format.ts';
-import { dazeFoes, quarter, type Scene, slides, toKarnhold } from './help.ts';
+import { dazeFoes, prologue, quarter, type Scene, slides, toKarnhold } from './help.ts';
 
 export const dwarves: StoryModule = {
   areas: {
@@ -211,8 +211,15 @@ s_echo | Эхо | m kind=wisp col=#a0b8d8 | talk | …кто тут… тут…
     },
   },
   scripts: {
-    dunvelk_enter: (game) => {
-      if (game.origin === 'dn' && !game.flags.origin_done && !game.quests.dn) game.setQuest('dn', 1);
+    *dunvelk_enter(game): Scene {
+      if (game.origin === 'dn' && !game.flags.origin_done && !game.quests.dn) {
+        yield* prologue(
+          game,
+          'dunvelk',
+          'У короля гномов трое детей и один стул. Мать слепила детям три одинаковые кружки, чтобы не спорили, чья больше. Про стул она сказала: «Сами разберутся, они же добрые». И все поверили. И она тоже.',
+        );
+        game.setQuest('dn', 1);
+      }
       if (game.quests.dn === 5 && !game.flags.dn_body) game.runScript('dn_body');
     },
     s_pillar: (game) => {

@@ -46,6 +46,20 @@ export const noise =
     else game.toast(idle, 'plain');
   };
 
+/** What a new game begins with; who has never played hears first what it is about. */
+export function* prologue(game: Game, img: string, text: string): Scene {
+  if (game.flags.has_opened) return;
+  game.set('has_opened');
+  game.cutscene(true);
+  const first = {
+    img: 'nameless',
+    text: 'С востока идёт тишина. Сидит человек за столом, говорит: «Передай…» И замолкает. Встаёт, вежливо задвигает стул и уходит. Суп на столе ещё тёплый. Говорят, это далеко. Говорят всё тише.',
+  };
+  game.showSlides([...(game.flags.first_ever ? [first] : []), { img, text }]);
+  yield 'slides';
+  game.cutscene(false);
+}
+
 /** When the village, the tower and the city have promised to come, the pot is to be heated. */
 export function allAgree(game: Game): void {
   const isReady = game.flags.kh_done && game.cond('all');

@@ -1,7 +1,7 @@
 import { recalc } from '../rules/character.ts';
 import type { Game } from '../rules/game.ts';
 import type { StoryModule } from './format.ts';
-import { dazeFoes, type Scene, slides, toKarnhold } from './help.ts';
+import { dazeFoes, prologue, type Scene, slides, toKarnhold } from './help.ts';
 
 export const mage: StoryModule = {
   areas: {
@@ -156,8 +156,14 @@ v_lamp | Ночник | m kind=wisp col=#ffd080 | talk | Я не сплю. Я с
     },
   },
   scripts: {
-    fade_enter: (game) => {
-      if (game.origin === 'mg' && !game.flags.origin_done) game.setQuest('mg', 1);
+    *fade_enter(game): Scene {
+      if (game.origin !== 'mg' || game.flags.origin_done) return;
+      yield* prologue(
+        game,
+        'circle',
+        'Магом становятся во сне. Надо заснуть одному, поспорить с тем, кто там живёт, и проснуться собой. Сидеть рядом со спящим нельзя. «Я посижу», — сказала Фаня. Поэтому вы и уснули.',
+      );
+      game.setQuest('mg', 1);
     },
     vault_enter: (game) => game.setQuest('mg', 6),
     f_bell: (game) => {

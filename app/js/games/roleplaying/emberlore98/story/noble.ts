@@ -1,6 +1,6 @@
 import type { Game } from '../rules/game.ts';
 import type { StoryModule } from './format.ts';
-import { dazeFoes, move, type Scene, slides, toKarnhold } from './help.ts';
+import { dazeFoes, move, prologue, type Scene, slides, toKarnhold } from './help.ts';
 
 const yard = (b: import('../rules/builder.ts').Builder) => {
   b.ground('grass')
@@ -162,7 +162,14 @@ hn_dog_npc | Собака Сумка | f kind=dog col=#b0743a | talk=hn_dog | Г
     },
   },
   scripts: {
-    coldcrest_enter: (game) => game.setQuest('hn', 1),
+    *coldcrest_enter(game): Scene {
+      yield* prologue(
+        game,
+        'castle_night',
+        'В замке Стылый Гребень тишины не бывает. Двенадцать человек говорят сразу, тринадцатый поёт, а кто слушает, того спрашивают, не заболел ли. Сегодня к ужину гости. Двадцать человек, и ни один не сказал «здрасьте».',
+      );
+      game.setQuest('hn', 1);
+    },
     cleared_hn_rats: (game) => {
       game.set('hn_rats_gone');
       game.toast('Крысы кончились. Собака делает вид, что это она.', 'plain');

@@ -1,7 +1,7 @@
 import type { Game } from '../rules/game.ts';
 import { isAlive } from '../rules/states.ts';
 import type { StoryModule } from './format.ts';
-import { dazeFoes, type Scene, slides, toKarnhold } from './help.ts';
+import { dazeFoes, prologue, type Scene, slides, toKarnhold } from './help.ts';
 
 const bouts: readonly (readonly [template: string, x: number, z: number, name?: string][])[] = [
   [['fighter', 24, 14, 'Кривой Улль']],
@@ -236,8 +236,14 @@ j_guard | Сторож Пим | m dwarf s0 h#8a4a1a c1 b2 t#5a4a3a | talk steal=
     },
   },
   scripts: {
-    ashwarren_enter: (game) => {
-      if (game.origin === 'dc' && !game.flags.origin_done) game.setQuest('dc', 1);
+    *ashwarren_enter(game): Scene {
+      if (game.origin !== 'dc' || game.flags.origin_done) return;
+      yield* prologue(
+        game,
+        'ashwarren',
+        'В Зольном ряду рождаются с долгом. Ваш: сорок золотых и ухо. Отдавать сегодня. Есть план. План придумала Шкварка, она так говорит. Она говорит это про все планы и ни разу не сказала, чей был плохой.',
+      );
+      game.setQuest('dc', 1);
     },
     p_gong: (game) => {
       game.sound('bell');
