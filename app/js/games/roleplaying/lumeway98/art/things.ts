@@ -1,5 +1,4 @@
-import { type Colour, hex, Picture, shade } from '#lib/pixels.ts';
-import type { Pet } from '../data/wardrobe.ts';
+import { hex, Picture } from '#lib/pixels.ts';
 import type { ElementId } from '../rules/types.ts';
 import { Ink } from './ink.ts';
 
@@ -116,51 +115,6 @@ export const thingIds = Object.keys(things);
 export function thingPicture(id: string): Picture {
   const picture = new Picture(18, 24);
   things[id]?.((x, y, w, h, colour) => void picture.rect(x + 1, y + 1, w, h, hex(colour)));
-  return picture.outline(ink);
-}
-
-/** `front-sit`, `side-walk`, `front-sleep`. */
-export type PetView = 'front-sit' | 'side-walk' | 'front-sleep';
-
-export function petPicture({ colours, kind }: Pick<Pet, 'colours' | 'kind'>, view: PetView, step = 0): Picture {
-  const picture = new Picture(20, 18);
-  const [fur, belly, eye] = colours.map(hex) as [Colour, Colour, Colour];
-  const put = (x: number, y: number, w: number, h: number, colour: Colour) => void picture.rect(x, y, w, h, colour);
-  if (view === 'front-sleep') {
-    picture.ellipse(10, 13, 7, 3.4, fur);
-    picture.ellipse(5, 12, 3, 2.6, shade(fur, 1.08));
-    put(4, 12, 3, 1, ink);
-    return picture.outline(ink);
-  }
-  const isSide = view === 'side-walk';
-  if (isSide) {
-    picture.ellipse(10, 11, 6, 3.4, fur);
-    for (const [i, x] of [5, 8, 12, 14].entries())
-      put(x + (step && i % 2 ? 1 : 0), 13, 1, 4 - (step === i % 2 ? 0 : 1), shade(fur, 0.75));
-  } else {
-    picture.ellipse(10, 13, 4.6, 4, fur);
-    picture.ellipse(10, 14, 2.4, 3, belly);
-  }
-  const [headX, headY] = isSide ? [15, 7] : [10, 7];
-  picture.ellipse(headX, headY, 3.6, 3.2, fur);
-  if (kind === 'rabbit') for (const side of [-2, 1]) put(headX + side, headY - (side < 0 ? 7 : 5), 1, 5, belly);
-  else if (kind === 'cat') for (const side of [-3, 2]) put(headX + side, headY - 5, 1, 3, fur);
-  else if (kind === 'dog') for (const side of [-4, 3]) put(headX + side, headY - 2, 1, 4, shade(fur, 0.65));
-  else if (kind === 'goat') {
-    for (const side of [-2, 1]) put(headX + side, headY - 6, 1, 3, hex('#8a7a60'));
-    put(headX, headY + 3, 1, 3, belly);
-  } else if (kind === 'bird') put(headX - (isSide ? -3 : 1), headY + 1, 2, 1, eye);
-  else {
-    put(4, 6, 12, 10, fur);
-    put(4, 9, 12, 1, belly);
-    for (const x of [6, 12]) put(x, 6, 1, 10, shade(fur, 0.6));
-    put(8, 4, 4, 1, belly);
-  }
-  const eyeColour = kind === 'bird' || kind === 'case' ? hex('#ffffff') : ink;
-  if (isSide) put(headX + 1, headY - 1, 1, 1, eyeColour);
-  else for (const side of [-2, 1]) put(headX + side, headY, 1, kind === 'case' ? 2 : 1, eyeColour);
-  if (isSide && kind !== 'bird' && kind !== 'case')
-    put(3, kind === 'rabbit' ? 9 : 7, 2, kind === 'rabbit' ? 2 : 4, kind === 'rabbit' ? belly : fur);
   return picture.outline(ink);
 }
 

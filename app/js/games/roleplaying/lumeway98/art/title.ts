@@ -7,11 +7,15 @@ export const TitleScene = {
   draw(pen: Pen, width: number, height: number, seconds: number): void {
     pen.save();
     pen.scale(width / 640, height / 480);
+    this.drawJourney(pen, seconds);
+    title(pen, seconds);
+    pen.restore();
+  },
+  /** Without the name, for what has words of its own. */
+  drawJourney(pen: Pen, seconds: number): void {
     sky(pen, seconds);
     bridge(pen, seconds);
     train(pen, seconds);
-    title(pen, seconds);
-    pen.restore();
   },
 };
 

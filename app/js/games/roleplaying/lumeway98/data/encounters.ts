@@ -29,8 +29,8 @@ export const ENCOUNTERS: Readonly<Record<string, Encounter>> = {
   dash_c: { enemies: ['twins:5', 'dashkin:4', 'twins:5'], bg: 'luggage' },
   kettle_a: { enemies: ['kettle:3', 'teabag:3'], bg: 'diner' },
   kettle_b: { enemies: ['kettle:5', 'holder:5', 'kettle:5'], bg: 'diner' },
-  aunt: { enemies: ['dashkin:5', 'aunt:5', 'dashkin:5'], bg: 'luggage', music: 'boss' },
-  elder: { enemies: ['elder:6'], boss: true, bg: 'luggage', music: 'boss', noFlee: true },
+  aunt: { enemies: ['dashkin:3', 'aunt:4', 'dashkin:3'], bg: 'luggage', music: 'boss' },
+  elder: { enemies: ['elder:5'], boss: true, bg: 'luggage', music: 'boss', noFlee: true },
   samovar: { enemies: ['samovar:8'], boss: true, bg: 'diner', music: 'boss', noFlee: true },
 
   clerk_a: { enemies: ['punch:9', 'turnstile:9'], bg: 'platform' },

@@ -140,6 +140,8 @@ export const mostPoints = 5;
 /** Longer than any fight that is won. */
 const mostTurns = 900;
 const firstCycle = 150;
+/** For what stays until the end of a fight. */
+const longest = 99;
 const cycleLength = 100;
 
 /** Somebody who keeps still is met less often than somebody who stands in front. */
@@ -891,6 +893,7 @@ export class Battle {
     }
     foe.understood++;
     this.events.push({ kind: 'note', to: foe.n, text: 'слушает' });
+    this.change(foe, 'atk', -0.2, longest); // Whoever is heard hits less hard.
     if (foe.understood >= need.length) {
       this.events.push({ kind: 'say', who: foe.n, text: end });
       this.leave(foe, '');

@@ -34,8 +34,8 @@ export class EndingScreen implements Screen {
     const { blocks } = this.ui;
     const { pen } = blocks;
     this.time += seconds;
-    TitleScene.draw(pen, 640, 480, this.time + 10);
-    pen.fillStyle = 'rgba(8,4,24,0.72)';
+    TitleScene.drawJourney(pen, this.time + 10);
+    pen.fillStyle = 'rgba(8,4,24,0.5)';
     pen.fillRect(0, 0, 640, 300);
     (lines[this.ending] ?? []).forEach((line, index) => {
       pen.globalAlpha = Math.max(0, Math.min(1, this.time - index * 1.3));

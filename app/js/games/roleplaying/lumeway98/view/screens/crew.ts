@@ -1,4 +1,4 @@
-import { petPicture } from '../../art/things.ts';
+import { petPicture } from '../../art/pets.ts';
 import { CLASHES } from '../../data/chars.ts';
 import { CONES, coneText } from '../../data/cones.ts';
 import { ELEMENTS, PATHS, STATS } from '../../data/elements.ts';
