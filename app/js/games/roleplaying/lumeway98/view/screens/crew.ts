@@ -95,6 +95,16 @@ function drawPerson(ui: UI, id: string, area: Area): void {
     if (relic) blocks.pen.drawImage(relicPicture(relic.set, slot), at + 1, area.y + 179);
   });
   blocks.wrap(kit.line, area.x, area.y + 236, area.width, { colour: '#d0c8f0', size: 12 });
+  if (id !== 'trail') {
+    const hearts = game!.heartOf(id);
+    const isReady = game!.confiding.includes(id);
+    blocks.text(
+      `${'♥'.repeat(hearts)}${'♡'.repeat(3 - hearts)}  ${isReady ? 'хочет что-то сказать за чаем' : `боёв рядом: ${game!.sideBySide(id)}`}`,
+      area.x,
+      area.y + 270,
+      { size: 12, colour: isReady ? colours.gold : '#ff9ac0' },
+    );
+  }
   if (entry.sol) blocks.text(`Картин Solvarin: ${entry.sol}`, area.x, area.y + 286, { size: 11, colour: '#ffc8e8' });
 }
 
