@@ -13,6 +13,7 @@ export class Driver {
   readonly way: readonly { x: number; z: number; s: number }[];
   readonly length: number;
   at = 0;
+  private waited = 0;
   private readonly fastest: number;
 
   constructor(world: World, legs: readonly Leg[], fastest = 15) {
@@ -34,8 +35,12 @@ export class Driver {
       if (index && node && last && before) {
         const next = world.edgePoint(e, from);
         const turn = wrap(Math.atan2(next.tx * dir, -next.tz * dir) - Math.atan2(last.x - before.x, before.z - last.z));
-        if (Math.abs(turn) > 1.1)
-          way.push({ x: node.x, z: node.z, s: last.s + Math.hypot(node.x - last.x, node.z - last.z) });
+        if (Math.abs(turn) > 0.6) {
+          const [mx, mz] = [(last.x + next.x) / 2, (last.z + next.z) / 2];
+          const k = Math.abs(turn) < 1.1 ? 0.5 : 1;
+          const [x, z] = [mx + (node.x - mx) * k, mz + (node.z - mz) * k];
+          way.push({ x, z, s: last.s + Math.hypot(x - last.x, z - last.z) });
+        }
       }
       for (let k = 0; k <= count; k++) {
         const p = world.edgePoint(e, from + ((to - from) * k) / count);
@@ -67,20 +72,27 @@ export class Driver {
   steer(veh: Vehicle): DriveInput {
     const { way } = this;
     const away = (k: number) => Math.hypot(way[k]!.x - veh.x, way[k]!.z - veh.z);
+    const before = this.at;
     while (this.at < way.length - 2 && away(this.at + 1) < away(this.at) + 0.5) this.at++;
+    // Whoever goes round and round a point has missed it, and takes the next one.
+    this.waited = this.at === before && veh.speed > 1 ? this.waited + 1 : 0;
+    if (this.waited > 160 && this.at < way.length - 2) {
+      this.at++;
+      this.waited = 0;
+    }
     const here = this.done;
-    const target = this.pointAt(here + 3.6 + veh.speed * 0.5);
+    const target = this.pointAt(here + 5 + veh.speed * 0.42);
     const off = wrap(Math.atan2(target.x - veh.x, veh.z - target.z) - veh.yaw);
     // How much the way turns within the braking distance.
-    let limit = this.fastest;
+    let limit = Math.abs(off) > 0.35 ? Math.max(3, 2.6 / Math.abs(off)) : this.fastest;
     const heading = (s: number) => {
       const [a, b] = [this.pointAt(s), this.pointAt(s + 4)];
       return Math.atan2(b.x - a.x, a.z - b.z);
     };
     for (let ahead = 0; ahead < 12 + veh.speed * 2.2; ahead += 7) {
       const bend = Math.abs(wrap(heading(here + ahead + 7) - heading(here + ahead)));
-      const safe = bend > 0.06 ? Math.max(3, Math.sqrt((2.6 * 7) / bend)) : this.fastest;
-      limit = Math.min(limit, Math.sqrt(safe * safe + 2 * 3 * ahead));
+      const safe = bend > 0.06 ? Math.max(3, Math.sqrt((2 * 7) / bend)) : this.fastest;
+      limit = Math.min(limit, Math.sqrt(safe * safe + 2 * 3 * Math.max(0, ahead - 7)));
     }
     const more = limit - veh.speed;
     return {

@@ -17,6 +17,7 @@ export interface Body {
 const dark: Colour = [22, 22, 24, 255];
 const trim: Colour = [44, 44, 47, 255];
 const chrome = col('#d8dade');
+const pane = col('#5c6a74');
 const glass: Colour = [34, 44, 50, 205];
 const arcSteps = [1, 0.97, 0.87, 0.7, 0.45, 0.15, -0.15, -0.45, -0.7, -0.87, -0.97, -1];
 
@@ -79,8 +80,10 @@ class Loft {
   private readonly fs: readonly number[];
   private readonly lines: Lines;
   private readonly skin: SkinLayout;
+  private readonly lod: number;
 
   constructor(lines: Lines, skin: SkinLayout, lod: number) {
+    this.lod = lod;
     this.lines = lines;
     this.skin = skin;
     this.fs = stations(lines, lod);
@@ -128,6 +131,8 @@ class Loft {
       const fm = (fs[i]! + fs[i + 1]!) / 2;
       const isPillar = Math.abs(fm - door) < 0.012 || (sh.len > 6 && (fm - 0.1 + 0.008) % 0.09 < 0.008);
       for (let q = 0; q + 1 < SECTION; q++) {
+        // From near, one looks into an open car.
+        if (sh.open && this.lod === 0 && q > 6 && fm > sh.ws + 0.015 && fm < sh.rb + 0.02) continue;
         const cell = cellAt(lines, q, fm, isPillar);
         const corners = [points[i]![q]!, points[i]![q + 1]!, points[i + 1]![q + 1]!, points[i + 1]![q]!];
         const own = this.normals[i]![q]!;
@@ -454,6 +459,8 @@ function sides({ b, lines, lod }: Fittings, car: Car, wing: string | null): void
         sh.bumper === 'chrome' ? chrome : trim,
         sh.bumper === 'chrome' ? MAT.CHROME : MAT.TRIM,
       );
+      if (lod === 0)
+        b.box((w + 0.09) * side, sh.belt + 0.07, lines.z(sh.ws + 0.045) + 0.036, 0.073, 0.043, 0.003, pane, MAT.CHROME);
       if (sh.bumper === 'chrome' && !sh.van)
         b.box(
           (lines.wide(0.5) + 0.004) * side,

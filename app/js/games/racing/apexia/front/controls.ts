@@ -33,11 +33,11 @@ export const keys: Readonly<KeyTable<Action>> = {
   reset: ['Backspace'],
   back: ['KeyB', 'Pad10'],
   camera: ['KeyC', 'Pad2'],
-  lights: ['KeyL', 'PadDown'],
+  lights: ['KeyL', 'Pad13'],
   horn: ['KeyH', 'Pad1'],
-  radio: ['KeyN', 'PadRight'],
+  radio: ['KeyN', 'Pad15'],
   map: ['KeyM', 'Pad8'],
-  fix: ['KeyF', 'PadUp'],
+  fix: ['KeyF', 'Pad12'],
 };
 
 export interface Pad {

@@ -133,21 +133,27 @@ function needles(pen: Pen, w: number, h: number, random: Rng, colour: readonly n
   }
 }
 
-/** A spruce's branch hangs from its middle to both sides. */
+/** A spruce's branches fan out from the trunk and hang at their tips, with sky between them. */
 function spruceBranch(pen: Pen, w: number, h: number, random: Rng): void {
-  for (let row = 0; row < 30; row++) {
-    const t = row / 30;
-    const y = h * (0.14 + 0.7 * t);
-    const wide = w * (0.14 + 0.34 * Math.sin(Math.PI * (0.2 + 0.7 * t)));
-    const light = 0.5 + 0.5 * (1 - t) + random() * 0.16;
-    pen.strokeStyle = `rgb(${[70, 100, 62].map((value) => value * light).join()})`;
-    pen.lineWidth = 2.2;
-    for (let k = 0; k < 34; k++) {
-      const x = w / 2 + (random() * 2 - 1) * wide;
-      pen.beginPath();
-      pen.moveTo(x, y);
-      pen.lineTo(x + (x - w / 2) * 0.16, y + 7 + random() * 9);
-      pen.stroke();
+  const twigs = 17;
+  const order = Array.from({ length: twigs }, (_, k) => (k / (twigs - 1)) * 2 - 1).sort(() => random() - 0.5);
+  for (const u of order) {
+    const [x0, y0] = [w / 2 + u * w * 0.06, h * (0.1 + 0.06 * random())];
+    const [x1, y1] = [w / 2 + u * w * 0.46, h * (0.93 - 0.3 * Math.abs(u) - 0.12 * random())];
+    const own = 0.7 + random() * 0.34;
+    for (let s = 0.04; s < 1; s += 0.035) {
+      const x = x0 + (x1 - x0) * s;
+      const y = y0 + (y1 - y0) * (s * 0.55 + s * s * 0.45);
+      const light = own * (0.55 + 0.6 * s);
+      pen.strokeStyle = `rgb(${[66, 98, 62].map((value) => value * light).join()})`;
+      pen.lineWidth = 2;
+      const long = w * 0.062 * (1.15 - 0.6 * s);
+      for (const side of [-1, 1]) {
+        pen.beginPath();
+        pen.moveTo(x, y);
+        pen.lineTo(x + side * long * (0.8 + random() * 0.4), y + long * (0.7 + random() * 0.6));
+        pen.stroke();
+      }
     }
   }
 }

@@ -136,19 +136,21 @@ const steel = surf('white', 96, 112, 120);
 function bridgeRun(w: World, chunk: Chunk, e: Edge, from: number, to: number): void {
   const b = chunk.g('surf');
   const path = pathOf(w, e, from, to);
-  for (const side of [-1, 1] as const) {
+  const [start, stop] = [Math.max(from, mouthOf(w, e, 0)), Math.min(to, e.len - mouthOf(w, e, 1))];
+  const open = stop - start > 0.3 ? pathOf(w, e, start, stop) : [];
+  for (const side of open.length ? ([-1, 1] as const) : []) {
     const [near, far] = [e.hw * side, (e.hw + 1.6) * side];
-    ribbon(b, path, [Math.min(near, far), Math.max(near, far)], KERB + LIFT, 4, stone, MAT.ROAD, true);
-    wallStrip(b, path, near, 0, KERB + LIFT, granite, side < 0);
-    wallStrip(b, path, far, -1.5, KERB, concrete, side > 0);
+    ribbon(b, open, [Math.min(near, far), Math.max(near, far)], KERB + LIFT, 4, stone, MAT.ROAD, true);
+    wallStrip(b, open, near, 0, KERB + LIFT, granite, side < 0);
+    wallStrip(b, open, far, -1.5, KERB, concrete, side > 0);
     for (const [low, high] of [
       [0.95, 1.06],
       [0.5, 0.56],
     ] as const) {
-      wallStrip(b, path, far - 0.1 * side, low, high, steel, true);
-      wallStrip(b, path, far - 0.1 * side, low, high, steel, false);
+      wallStrip(b, open, far - 0.1 * side, low, high, steel, true);
+      wallStrip(b, open, far - 0.1 * side, low, high, steel, false);
     }
-    for (let s = Math.ceil(from / 3) * 3; s < to; s += 3) {
+    for (let s = Math.ceil(start / 3) * 3; s < stop; s += 3) {
       const p = w.edgePoint(e, s);
       b.box(p.x + p.rx * (far - 0.1 * side), p.y + 0.6, p.z + p.rz * (far - 0.1 * side), 0.05, 0.5, 0.05, steel);
     }

@@ -24,7 +24,7 @@ export const TREE: Readonly<Record<string, Species>> = {
   birch: { h: 15, w: 7, bark: 'barkBirch', leaf: 'fine', col: '#93ad58', form: 'oval', from: 0.3, cards: 42 },
   willow: { h: 12, w: 12, bark: 'barkGrey', leaf: 'curtain', col: '#93a860', form: 'weeping', from: 0.34, cards: 40 },
   poplar: { h: 21, w: 5.6, bark: 'barkGrey', leaf: 'broad', col: '#6f8f42', form: 'column', from: 0.12, cards: 48 },
-  spruce: { h: 18, w: 7, bark: 'barkPine', leaf: 'spruce', col: '#3f5d38', form: 'cone', from: 0.08, cards: 52 },
+  spruce: { h: 18, w: 7.4, bark: 'barkPine', leaf: 'spruce', col: '#3f5d38', form: 'cone', from: 0.06, cards: 60 },
   pine: { h: 19, w: 8, bark: 'barkPine', leaf: 'needle', col: '#4f6d3c', form: 'umbrella', from: 0.56, cards: 34 },
   dunepine: { h: 11, w: 8, bark: 'barkPine', leaf: 'needle', col: '#56733e', form: 'umbrella', from: 0.38, cards: 32 },
   apple: { h: 5, w: 5.4, bark: 'barkGrey', leaf: 'apple', col: '#7f9c4c', form: 'round', from: 0.26, cards: 28 },

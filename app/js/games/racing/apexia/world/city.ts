@@ -372,7 +372,8 @@ export function planTrees(world: World): void {
     const code = world.occ[cell]!;
     if (code !== 0 && code !== 7 && !(glade && code === 6 && !world.patchSurf[cell])) continue;
     const y = world.terrainH(x, z);
-    if (y < 0.5) continue;
+    // Nobody plants one where it hides who comes.
+    if (y < 0.5 || world.nodeNear(x, z, 5) || !world.offRoad(x, z, 0.7)) continue;
     world.occ[cell] = 5;
     const tree = { x, z, y, kind, s, street: true };
     world.trees.push(tree);

@@ -171,6 +171,28 @@ export function* buildJunctions(world: World): Generator<number> {
   for (const edge of world.edges) {
     if (edge.id % 500 === 499) yield 0.6 + (0.3 * edge.id) / world.edges.length;
     markRoad(world, edge);
+    if (edge.bridge) railings(world, edge);
+  }
+}
+
+/** Nobody leaves a bridge by its side, nor comes up there. */
+function railings(world: World, edge: Edge): void {
+  const mouth = (end: 0 | 1) =>
+    world.nodes[edge.nodes[end]]?.arms.find((arm) => arm.e === edge && arm.end === end)?.mouth ?? 0;
+  const [from, to] = [mouth(0) + 4, edge.len - mouth(1) - 4];
+  const count = Math.ceil((to - from) / 12);
+  for (const side of [-1, 1]) {
+    const at = (k: number) => {
+      const p = world.edgePoint(edge, from + ((to - from) * k) / count);
+      const out = (edge.hw + 1.5) * side;
+      return { x: p.x + p.rx * out, z: p.z + p.rz * out, y: p.y };
+    };
+    for (let k = 0; k < count; k++) {
+      const [a, b] = [at(k), at(k + 1)];
+      const [x, z] = [(a.x + b.x) / 2, (a.z + b.z) / 2];
+      const [y0, y1] = [Math.min(a.y, b.y) - 1.4, Math.max(a.y, b.y) + 1.1];
+      world.addCollider({ k: 'seg', x, z, x1: a.x, z1: a.z, x2: b.x, z2: b.z, r: 0.1, y0, y1, rail: true });
+    }
   }
 }
 

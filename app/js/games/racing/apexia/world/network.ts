@@ -221,11 +221,13 @@ export function* buildNetwork(world: World): Generator<number> {
 /** Streets lie on the land, bridges in a flat arch above the water. */
 function raise(world: World, edge: Edge, from: RoadNode, to: RoadNode): void {
   const rise = edge.bridge ? 2.2 + edge.len / 130 : 0;
+  const level = Math.min(30, edge.len * 0.2);
   edge.y = edge.pts.map(([x, z], at) => {
     if (at === 0) return from.y;
     if (at === edge.pts.length - 1) return to.y;
     if (!edge.bridge) return world.sample(world.dry, x, z) + 0.1;
-    const t = edge.s[at]! / edge.len;
+    // Level as far as the crossings at its ends reach.
+    const t = clamp((edge.s[at]! - level) / (edge.len - 2 * level), 0, 1);
     return from.y + (to.y - from.y) * t + rise * Math.sin(Math.PI * t) ** 1.4;
   });
 }

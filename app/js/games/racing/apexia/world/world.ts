@@ -339,8 +339,9 @@ export class World {
   }
 
   offRoad(x: number, z: number, margin: number, except?: Edge): boolean {
+    const reach = margin + 1; // Segments are filed with their own width.
     return this.segGrid
-      .query(x - 30, z - 30, x + 30, z + 30)
+      .query(x - reach, z - reach, x + reach, z + reach)
       .every(({ e, ax, az, bx, bz, hw }) => e === except || segDist(x, z, ax, az, bx, bz).d >= hw + margin);
   }
 
