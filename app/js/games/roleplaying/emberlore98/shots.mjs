@@ -46,7 +46,7 @@ export const shots = [
   },
   {
     do: `${begin('library', 'start', ['soroka', 'ilda', 'gamza'])} stand(33.5, 26.4, 0, 0.12); await pause(2500);
-      g.quests.tower = 3; g.startDialog('l_door', null); ui.handleEvents();`,
+      g.quests.tower = 3; g.startDialog('l_door', null, g.objs.find(({ id }) => id === 'reading')); ui.handleEvents();`,
     at: 2,
   },
   {

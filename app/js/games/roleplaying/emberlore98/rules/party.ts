@@ -1,4 +1,4 @@
-import { QUESTS } from '../story/index.ts';
+import { ORIGINS, QUESTS } from '../story/index.ts';
 import { COMPANIONS } from '../tables/companions.ts';
 import { EQUIP_SLOTS, ITEMS } from '../tables/items.ts';
 import { autoLevel, blankAttributes, gainXp, makeCreature, recalc, xpForLevel } from './character.ts';
@@ -8,6 +8,7 @@ import type { Creature } from './types.ts';
 export function setQuest(game: Game, id: string, stage: number): void {
   const quest = QUESTS[id];
   if (!quest) throw new Error(`quest ${id}`);
+  if (ORIGINS[id] && id !== game.origin) return; // Somebody else has begun there.
   const before = game.quests[id] ?? 0;
   if (stage <= before && !(quest.done !== undefined && stage === quest.done && stage !== before)) return;
   game.quests[id] = stage;

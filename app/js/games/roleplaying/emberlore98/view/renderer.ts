@@ -76,6 +76,8 @@ export type Hover = { ent: Creature } | { obj: AreaObject } | { ground: [number,
 
 const stride = 44;
 const none = [0, 0] as const;
+/** Whoever speaks is a little better lit than the room. */
+const faceLight = [1.38, 1.34, 1.26] as const;
 const white: Rgb = [1, 1, 1];
 const black: Rgb = [0, 0, 0];
 const identity = M4.ident();
@@ -763,7 +765,11 @@ export class Renderer {
     for (const c of game.ents)
       if (!c.gone && this.isNear(c, cam) && !this.isInTheWay(c, cam))
         this.drawCreature(c, this.time, {
-          tint: c.effects.some(({ st }) => st === 'freeze') ? [0.6, 0.85, 1.3] : white,
+          tint: c.effects.some(({ st }) => st === 'freeze')
+            ? [0.6, 0.85, 1.3]
+            : cam.dist < 4.6 && Math.hypot(c.x - cam.tx, c.z - cam.tz) < 0.9
+              ? faceLight
+              : white,
         });
     this.drawSoft(game, marks, dt);
     gl.bindVertexArray(null);
