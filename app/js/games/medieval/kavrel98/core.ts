@@ -31,10 +31,18 @@ export const yawTo = (from: ArrayLike<number>, to: ArrayLike<number>, isFlat = f
   isFlat ? Math.atan2(to[0]! - from[0]!, from[1]! - to[1]!) : Math.atan2(to[0]! - from[0]!, from[2]! - to[2]!);
 
 /** On the ground, between two places of three numbers. */
-export const apart = (a: ArrayLike<number>, b: ArrayLike<number>): number => Math.hypot(a[0]! - b[0]!, a[2]! - b[2]!);
+/** On the ground. Asked for thousands of times a frame, and Math.hypot takes ten times as long. */
+export function apart(a: ArrayLike<number>, b: ArrayLike<number>): number {
+  const dx = a[0]! - b[0]!;
+  const dz = a[2]! - b[2]!;
+  return Math.sqrt(dx * dx + dz * dz);
+}
 export const spotOf = (at: ArrayLike<number>): Spot => [at[0]!, at[2]!];
-export const farFrom = (at: ArrayLike<number>, [x, z]: readonly [number, number]): number =>
-  Math.hypot(at[0]! - x, at[2]! - z);
+export function farFrom(at: ArrayLike<number>, to: readonly [number, number]): number {
+  const dx = at[0]! - to[0];
+  const dz = at[2]! - to[1];
+  return Math.sqrt(dx * dx + dz * dz);
+}
 
 /** Turns towards an angle by so much at most. */
 export function turnTo(from: number, to: number, most: number): number {

@@ -291,7 +291,7 @@ export function hurt({ S, rnd }: Ring, def: Soul, { harm, part, by, isSharp, at 
   fight.binding = null;
   if (fight.draw) fight.draw = null;
   if (!Number.isFinite(fight.life)) return;
-  fight.life -= harm;
+  fight.life = Math.max(-100, fight.life - harm);
   if (isSharp) wound(fight.bleed, harm);
   if (isSharp && harm > 9 && rnd() < 0.7)
     pool(S, at[0] + rnd() * 0.5 - 0.25, at[2] + rnd() * 0.5 - 0.25, 0.07 + harm * 0.005, S.time, def.mv.pos[1]);

@@ -74,24 +74,22 @@ export function hang(
   ry: number,
   rz: number,
 ): void {
-  const [p, o] = [parent * FRAME, part * FRAME];
-  const [sx, cx, sy, cy, sz, cz] = [Math.sin(rx), Math.cos(rx), Math.sin(ry), Math.cos(ry), Math.sin(rz), Math.cos(rz)];
-  // Ry · Rx · Rz by columns.
-  const m = [
-    cy * cz + sy * sx * sz,
-    cx * sz,
-    -sy * cz + cy * sx * sz,
-    -cy * sz + sy * sx * cz,
-    cx * cz,
-    sy * sz + cy * sx * cz,
-    sy * cx,
-    -sx,
-    cy * cx,
-  ];
+  const p = parent * FRAME;
+  const o = part * FRAME;
+  const sx = Math.sin(rx);
+  const cx = Math.cos(rx);
+  const sy = Math.sin(ry);
+  const cy = Math.cos(ry);
+  const sz = Math.sin(rz);
+  const cz = Math.cos(rz);
+  // Ry · Rx · Rz by columns; asked for hundreds of times a frame, it makes no arrays.
   for (let axis = 0; axis < 3; axis++) {
-    const [px, py, pz] = [frames[p + axis]!, frames[p + 3 + axis]!, frames[p + 6 + axis]!];
-    for (let column = 0; column < 3; column++)
-      frames[o + column * 3 + axis] = px * m[column * 3]! + py * m[column * 3 + 1]! + pz * m[column * 3 + 2]!;
+    const px = frames[p + axis]!;
+    const py = frames[p + 3 + axis]!;
+    const pz = frames[p + 6 + axis]!;
+    frames[o + axis] = px * (cy * cz + sy * sx * sz) + py * cx * sz + pz * (cy * sx * sz - sy * cz);
+    frames[o + 3 + axis] = px * (sy * sx * cz - cy * sz) + py * cx * cz + pz * (sy * sz + cy * sx * cz);
+    frames[o + 6 + axis] = px * sy * cx - py * sx + pz * cy * cx;
     frames[o + 9 + axis] = frames[p + 9 + axis]! + px * at[0] + py * at[1] + pz * at[2];
   }
 }

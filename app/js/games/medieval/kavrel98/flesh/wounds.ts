@@ -43,7 +43,7 @@ export function drain(S: State, soul: Soul, dt: number): void {
   const { bleed: b } = fight;
   if (!bleeding(fight)) return;
   const loss = (b.heavy >= 0 ? 2.6 : 0) + (b.medium > 0 ? 0.85 : 0) + (b.light > 0 ? 0.22 * Math.min(3, b.lightN) : 0);
-  if (Number.isFinite(fight.life)) fight.life -= loss * dt;
+  if (Number.isFinite(fight.life)) fight.life = Math.max(-100, fight.life - loss * dt);
   if (b.heavy >= 0) b.heavy += dt;
   b.medium = Math.max(0, b.medium - dt);
   b.light = Math.max(0, b.light - dt);

@@ -306,14 +306,18 @@ export class Flora implements Wood {
 
   nearTrunk(x: number, z: number, gap: number): boolean {
     const { fine, X, Z, RAD } = this.trees;
-    const [column, row] = [Math.floor(x / FINE), Math.floor(z / FINE)];
+    const column = Math.floor(x / FINE);
+    const row = Math.floor(z / FINE);
     for (let j = row - 1; j <= row + 1; j++) {
       for (let i = column - 1; i <= column + 1; i++) {
         if (i < 0 || j < 0 || i >= fine.cols || j >= fine.cols) continue;
         const cell = j * fine.cols + i;
         for (let slot = fine.start[cell]!; slot < fine.start[cell + 1]!; slot++) {
           const at = fine.list[slot]!;
-          if (Math.hypot(X[at]! - x, Z[at]! - z) < RAD[at]! + gap) return true;
+          const dx = X[at]! - x;
+          const dz = Z[at]! - z;
+          const r = RAD[at]! + gap;
+          if (dx * dx + dz * dz < r * r) return true;
         }
       }
     }

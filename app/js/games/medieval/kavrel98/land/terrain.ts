@@ -221,10 +221,15 @@ function layRoad(H: Float32Array, ROAD: Uint8Array, id: string): void {
 }
 
 function bilinear(H: Float32Array, x: number, z: number): number {
-  const [fx, fz] = [clamp(x / STEP, 0, N - 1.0001), clamp(z / STEP, 0, N - 1.0001)];
-  const [i, j] = [Math.floor(fx), Math.floor(fz)];
-  const [u, v, k] = [fx - i, fz - j, j * N + i];
-  const [a, b, c, d] = [H[k]!, H[k + 1]!, H[k + N]!, H[k + N + 1]!];
+  const fx = clamp(x / STEP, 0, N - 1.0001);
+  const fz = clamp(z / STEP, 0, N - 1.0001);
+  const u = fx - Math.floor(fx);
+  const v = fz - Math.floor(fz);
+  const k = Math.floor(fz) * N + Math.floor(fx);
+  const a = H[k]!;
+  const b = H[k + 1]!;
+  const c = H[k + N]!;
+  const d = H[k + N + 1]!;
   return a + (b - a) * u + (c - a) * v + (a - b - c + d) * u * v;
 }
 
@@ -309,11 +314,17 @@ export class Terrain implements Grids {
 
   /** Of the triangles that are drawn. */
   meshHeightAt = (x: number, z: number): number => {
-    const [fx, fz] = [clamp(x / STEP, 0, N - 1.001), clamp(z / STEP, 0, N - 1.001)];
-    const [i, j] = [Math.floor(fx), Math.floor(fz)];
-    const [u, v, k] = [fx - i, fz - j, j * N + i];
+    // Everybody who walks asks for it: no arrays here.
+    const fx = clamp(x / STEP, 0, N - 1.001);
+    const fz = clamp(z / STEP, 0, N - 1.001);
+    const u = fx - Math.floor(fx);
+    const v = fz - Math.floor(fz);
+    const k = Math.floor(fz) * N + Math.floor(fx);
     const { H } = this;
-    const [a, b, c, d] = [H[k]!, H[k + 1]!, H[k + N]!, H[k + N + 1]!];
+    const a = H[k]!;
+    const b = H[k + 1]!;
+    const c = H[k + N]!;
+    const d = H[k + N + 1]!;
     return u + v <= 1 ? a + (b - a) * u + (c - a) * v : d + (c - d) * (1 - u) + (b - d) * (1 - v);
   };
 
@@ -328,9 +339,10 @@ export class Terrain implements Grids {
 
   /** The water's surface; far below the ground where there is none. */
   waterAt = (x: number, z: number): number => {
-    if (Math.hypot(x - lake.x, (z - lake.z) * 1.3) < lake.r + 10) return lake.level;
-    if (Math.hypot(x - pool.x, z - pool.z) < pool.r + 2) return levels[0]![1];
-    return z > source && Math.abs(x - riverX(z)) < riverHalf(z) + 3 ? riverLevel(z) : -100;
+    if (Math.abs(x - lake.x) < 60 && Math.hypot(x - lake.x, (z - lake.z) * 1.3) < lake.r + 10) return lake.level;
+    if (Math.abs(x - pool.x) < 20 && Math.hypot(x - pool.x, z - pool.z) < pool.r + 2) return levels[0]![1];
+    if (z <= source || Math.abs(x - 770) > 80) return -100;
+    return Math.abs(x - riverX(z)) < riverHalf(z) + 3 ? riverLevel(z) : -100;
   };
 
   groundAt = (x: number, z: number): Record<Layer, number> => {

@@ -49,6 +49,17 @@ function speedOf(mv: Movement, input: Steering, { share, mayRun, way }: Pace): n
   return (input.sprint && mayRun && !mv.tired && !mv.load ? speeds.sprint : speeds.jog) * share * loaded;
 }
 
+/** Most people stand most of the time, and nothing happens to them. */
+const isAtRest = (mv: Movement, { fwd, side, jump }: Steering): boolean =>
+  fwd === 0 &&
+  side === 0 &&
+  !jump &&
+  mv.onGround &&
+  mv.speed < 0.004 &&
+  !mv.swim &&
+  !mv.crawl &&
+  Math.abs(mv.eye - (mv.kneel ? 1 : mv.crouch ? METRICS.eyeCrouch : METRICS.eyeStand)) < 0.002;
+
 /** One step of somebody on his feet, in the water or on a ladder. */
 export function walk(mv: Movement, input: Steering, dt: number, W: World, pace: Pace = whole): void {
   mv.yaw = input.yaw;
@@ -61,6 +72,10 @@ export function walk(mv: Movement, input: Steering, dt: number, W: World, pace: 
   const depth = water - terrain.meshHeightAt(mv.pos[0], mv.pos[2]);
   mv.swim = depth > 1.25 && mv.pos[1] < water - 0.9;
   mv.crawl = pace.way === 'crawl';
+  if (isAtRest(mv, input)) {
+    tire(mv, input, false, dt);
+    return;
+  }
   const long = Math.hypot(input.fwd, input.side);
   const isMoving = long > 0.01 && !mv.hold && !mv.kneel;
   const by = isMoving ? speedOf(mv, input, pace) / Math.max(1, long) : 0;
@@ -245,6 +260,9 @@ export function separate(list: readonly Movement[]): void {
       a.pos[2] -= dz * k;
       b.pos[0] += dx * k;
       b.pos[2] += dz * k;
+      // Whoever is pushed may be pushed against a wall.
+      a.speed = Math.max(a.speed, 0.02);
+      b.speed = Math.max(b.speed, 0.02);
     }
   }
 }

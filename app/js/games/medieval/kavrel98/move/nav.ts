@@ -1,3 +1,4 @@
+import { segDist } from '../../kit/segments.ts';
 import { METRICS, SIZE } from '../core.ts';
 import { eachNear } from '../land/flora.ts';
 import { BRIDGE, ROADS } from '../land/places.ts';
@@ -195,6 +196,14 @@ export function point(grid: NavGrid, i: number, j: number): Spot {
 const isAvoided = (x: number, z: number, { avoid }: WayOptions) =>
   avoid?.some(({ at, r }) => Math.hypot(x - at[0], z - at[1]) < r) ?? false;
 
+/** Near walls a cell tells too little, and a doorway is passed in its middle. */
+function hasRoom(grid: NavGrid, x: number, z: number, a: Spot, b: Spot): boolean {
+  const [i, j] = [Math.floor(x), Math.floor(z)];
+  const portal = grid.portal.get(j * size + i);
+  if (portal) return segDist([...a, 0], [...b, 0], [...portal, 0], [...portal, 0]).d < 0.2;
+  return tileAt(grid, i, j).open[inTile(i, j)] === 31 || isOpen(grid.W, x, z, 0.24);
+}
+
 /** How many bushes a straight walk enters; −1 where it cannot be walked. */
 export function brushOn(grid: NavGrid, a: Spot, b: Spot, options: WayOptions = {}): number {
   const n = Math.max(1, Math.ceil(Math.hypot(b[0] - a[0], b[1] - a[1]) / 0.3));
@@ -202,6 +211,7 @@ export function brushOn(grid: NavGrid, a: Spot, b: Spot, options: WayOptions = {
   for (let k = 1; k <= n; k++) {
     const [x, z] = [a[0] + ((b[0] - a[0]) * k) / n, a[1] + ((b[1] - a[1]) * k) / n];
     if (!roomy(grid, x, z) || isAvoided(x, z, options)) return -1;
+    if (!hasRoom(grid, x, z, a, b)) return -1;
     const cell = Math.floor(z) * size + Math.floor(x);
     if (cell !== last && cellValue(grid, Math.floor(x), Math.floor(z)) === BUSH) count++;
     last = cell;

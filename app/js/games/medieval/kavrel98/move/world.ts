@@ -41,6 +41,8 @@ const cell = 8;
 const cols = SIZE / cell;
 const none: readonly Box[] = [];
 
+const cellOf = (value: number) => clamp(Math.floor(value / cell), 0, cols - 1);
+
 /** The land as it is for whoever moves: ground, walls, trunks, and boxes that come and go. */
 export class World {
   readonly terrain: Terrain;
@@ -80,10 +82,10 @@ export class World {
 
   /** Some may come twice. */
   each(x: number, z: number, r: number, act: (box: Box) => void): void {
-    const at = (value: number) => clamp(Math.floor(value / cell), 0, cols - 1);
-    const [x0, x1, z0, z1] = [at(x - r), at(x + r), at(z - r), at(z + r)];
-    for (let row = z0; row <= z1; row++) {
-      for (let column = x0; column <= x1; column++) {
+    const x1 = cellOf(x + r);
+    const z1 = cellOf(z + r);
+    for (let row = cellOf(z - r); row <= z1; row++) {
+      for (let column = cellOf(x - r); column <= x1; column++) {
         const list = this.cells.get(row * cols + column) ?? none;
         for (let i = 0; i < list.length; i++) if (away(list[i]!, x, z) <= r) act(list[i]!);
       }
@@ -113,10 +115,11 @@ export class World {
 
 /** From the box to a place, on the ground; 0 inside. */
 export function away({ x, z, w, d, cos, sin }: Box, px: number, pz: number): number {
-  const [dx, dz] = [px - x, pz - z];
-  const u = Math.abs(dx * cos + dz * sin) - w / 2;
-  const v = Math.abs(-dx * sin + dz * cos) - d / 2;
-  return u <= 0 && v <= 0 ? 0 : Math.hypot(Math.max(0, u), Math.max(0, v));
+  const dx = px - x;
+  const dz = pz - z;
+  const u = Math.max(0, Math.abs(dx * cos + dz * sin) - w / 2);
+  const v = Math.max(0, Math.abs(-dx * sin + dz * cos) - d / 2);
+  return Math.sqrt(u * u + v * v);
 }
 
 export const world = (terrain: Terrain, flora: Flora): World => new World(terrain, flora);

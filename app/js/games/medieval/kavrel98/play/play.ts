@@ -63,6 +63,7 @@ export class Play {
   private censusIn = 0;
   private lastHour = -1;
   private awake: Person[] = [];
+  private steps = 0;
 
   constructor(S: State, W: World) {
     this.S = S;
@@ -122,6 +123,7 @@ export class Play {
     this.S = unpack(pack(this.S, W), W);
     this.awake = [];
     this.censusIn = 0;
+    this.steps = 0;
     this.lastHour = -1;
     this.wasStriking = false;
   }
@@ -345,7 +347,13 @@ export class Play {
     const standing = this.awake.filter((p) => !isStraw(p) && !p.fight.down).map(({ mv }) => mv);
     if (S.player.mv.chair === null && !S.player.fight.down) standing.push(S.player.mv);
     separate(standing);
-    for (const p of this.awake) if (apart(p.mv.pos, pos) < 70 || p.brain?.plan === 'fight') pose(p, dt);
+    // Far away nobody sees whether a limb moves thirty times a second or ten.
+    this.steps++;
+    for (const p of this.awake) {
+      const far = apart(p.mv.pos, pos);
+      const every = p.brain?.plan === 'fight' || far < 20 || !p.frames ? 1 : far < 40 ? 2 : far < 70 ? 5 : 0;
+      if (every && (this.steps + p.id) % every === 0) pose(p, dt * every);
+    }
   }
 
   /** Somebody becomes a body on the ground. */
