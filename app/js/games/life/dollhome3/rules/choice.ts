@@ -3,7 +3,7 @@ import { SOCIAL_KEYS, SOCIALS } from '../tables/socials.ts';
 import { TRAITS } from '../tables/traits.ts';
 import { ACTS } from './action.ts';
 import { ageIdx, HOUR } from './core.ts';
-import { canAct } from './family.ts';
+import { canAct, leaveCrib } from './family.ts';
 import type { Game } from './game.ts';
 import { socialTest } from './people.ts';
 import type { NeedKey, Sim } from './sim.ts';
@@ -105,7 +105,6 @@ export function candidates(game: Game, sim: Sim, level: string): Candidate[] {
 /** What is not done for its own sake. */
 const notForFun = new Set([
   'sleep',
-  'nap',
   'use_toilet',
   'take_shower',
   'take_bath',
@@ -136,9 +135,11 @@ function curious(game: Game, sim: Sim): Candidate[] {
   );
   if (things.length === 0) return [];
   const tried = (t: string) => game.lastUse.get(t) ?? -1;
-  const drawn = Array.from({ length: 10 }, () => things[Math.floor(game.luck() * things.length)]!).sort(
-    (a, b) => tried(a.t) - tried(b.t),
-  );
+  const drawn = things
+    .map((ob) => ({ ob, rank: tried(ob.t) + 600 * game.luck() }))
+    .sort((a, b) => a.rank - b.rank)
+    .slice(0, 14)
+    .map(({ ob }) => ob);
   for (const ob of drawn) {
     const keys = OBJECTS[ob.t]!.acts.filter(
       (key) => !notForFun.has(key) && (isHome || !privately.has(key)) && game.allows(key, sim, ob) === true,
@@ -203,6 +204,8 @@ function company(game: Game, sim: Sim): Candidate[] {
         'say_goodbye',
       ].includes(key);
       if (isAsked && (game.isActive(sim) || game.luck() > 0.12)) continue;
+      // Nobody leaves somebody with whom he gets on.
+      if ((key === 'divorce' || key === 'break_up') && v > -15) continue;
       if (socialTest(game, sim, other, key) !== true) continue;
       const fits = (social.traits ?? '').split(' ').filter((trait) => sim.has(trait)).length;
       let score = 5 + lack + 7 * fits + 4 * (social.ease - 0.7);
@@ -329,12 +332,14 @@ export function decide(game: Game, sim: Sim): Candidate | null {
 
 export function haveIdea(game: Game, sim: Sim): void {
   sim.nextIdea = sim.idleT + 1.5 + 2 * game.luck();
+  if (sim.inCrib !== null && !sim.isBaby && !sim.isToddler) leaveCrib(game, sim); // He has outgrown it.
   if (sim.svc || sim.isBaby || !canAct(sim) || sim.inCrib !== null || sim.visitor?.waiting) return;
   if (checkDuties(game, sim)) return;
   // Whoever is played may first be told what to do.
   if (game.isActive(sim) && !sim.npc && sim.idleT < 4 && Math.min(...Object.values(sim.needs)) > -40) return;
   const chosen = decide(game, sim);
-  if (chosen && chosen.score > 1.5) game.queue(sim, chosen.key, chosen.target, chosen.opt);
+  // Whoever has stood for long takes what there is.
+  if (chosen && chosen.score > (sim.idleT > 15 ? 0.2 : 1.5)) game.queue(sim, chosen.key, chosen.target, chosen.opt);
 }
 
 /** Work and school begin whether one feels like it or not; true when somebody sets out. */

@@ -31,6 +31,8 @@ export function settle(options: GameOptions): Game {
         ...(member.ltw && { ltw: member.ltw }),
         ...(heir && { base: heir }),
       });
+      Object.assign(sim.look, member.look);
+      if (member.wears) sim.look.outfits.everyday = { ...sim.look.outfits.everyday!, ...member.wears };
       game.addSim(sim, hh);
       sim.parents = parents.map(({ id }) => id);
       for (const [skill, lvl] of Object.entries(member.skills ?? {})) sim.skills[skill] = { lvl, xp: 0 };

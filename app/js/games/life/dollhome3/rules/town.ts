@@ -576,7 +576,15 @@ function bedsFor(world: World, lot: Lot, rooms: readonly Room[], rng: Rng, sleep
 /** Everything that can be used stands somewhere in town. */
 function bringTheRest(town: Town, rng: Rng): void {
   const { world } = town;
-  const there = new Set([...world.objects.values()].map(({ t }) => t));
+  const hasKids = (lot: Lot) =>
+    FAMILIES.some(({ key, members }) => lot.key === `home_${key}` && members.some(({ age }) => age === 'child'));
+  const there = new Set(
+    [...world.objects.values()]
+      .filter(
+        ({ t, lot }) => world.lots[lot]?.zone !== 'sale' && (OBJECTS[t]!.func !== 'kids' || hasKids(world.lots[lot]!)),
+      )
+      .map(({ t }) => t),
+  );
   // Where people live: in an empty house nobody would use it.
   const homes = world.lots.filter(({ zone, key }) => zone === 'home' && key !== 'home_snegir');
   const rooms = new Map(homes.map((lot) => [lot, roomsNow(world, lot)]));
@@ -593,7 +601,8 @@ function bringTheRest(town: Town, rng: Rng): void {
     }
     if (def.place === 'ceiling') continue;
     // A curtain hangs at a window, so it may have to take the place of another.
-    if (!rng.shuffle(homes).some((lot) => place(world, lot, rooms.get(lot)!, rng, type)))
+    const fits = def.func === 'kids' ? homes.filter(hasKids) : homes;
+    if (!rng.shuffle(fits).some((lot) => place(world, lot, rooms.get(lot)!, rng, type)))
       town.log.push(`no room for ${type}`);
   }
 }
@@ -674,8 +683,9 @@ export function* buildTown(): Generator<number, Town> {
         for (let at = 0; at < 6; at++)
           scatter(world, lot, seeded, seeded.pick(['tree_maple', 'bush', 'flowerbed']), TER.plaza);
       }
-      if (!world.walkable(lot.entrance[0], lot.entrance[1]))
-        lot.entrance = world.nearestWalkable(lot.entrance[0], lot.entrance[1], 8) ?? lot.curb;
+      const isIn = (x: number, y: number) => world.lotAt(x, y) === lot.id;
+      if (!isIn(lot.entrance[0], lot.entrance[1]) || !world.walkable(lot.entrance[0], lot.entrance[1]))
+        lot.entrance = world.nearestWalkable(lot.entrance[0], lot.entrance[1], 8, isIn) ?? lot.curb;
     }
     yield 0.05 + (0.85 * (lot.id + 1)) / world.lots.length;
   }

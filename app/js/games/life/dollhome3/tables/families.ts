@@ -1,4 +1,5 @@
 import type { Age, Gender } from '../rules/core.ts';
+import type { Look, Outfit } from './looks.ts';
 
 export interface Member {
   first: string;
@@ -10,6 +11,9 @@ export interface Member {
   /** Names of his parents in the house. */
   parents?: readonly string[];
   skills?: Readonly<Record<string, number>>;
+  /** Where chance shall not decide how he looks. */
+  look?: Partial<Look>;
+  wears?: Partial<Outfit>;
 }
 
 export interface Family {
@@ -43,7 +47,11 @@ export const FAMILIES: readonly Family[] = [
     members: [
       person('Павел m ya', 'handy clumsy cheerful family couch_potato', { ltw: 'hands', skills: { handiness: 2 } }),
       person('Вера f ya', 'bookworm neurotic good green_thumb romantic', { ltw: 'writer', skills: { writing: 1 } }),
-      person('Юля f child', 'adventurous lucky artistic', { parents: ['Павел', 'Вера'] }),
+      person('Юля f child', 'adventurous lucky artistic', {
+        parents: ['Павел', 'Вера'],
+        look: { hair: 'tails', hairColor: '#b07a3c', glasses: '', fat: 0.3 },
+        wears: { top: 'dress', tc: '#e8b840', bottom: 'none', bc: 'skin', shoes: '#b83a3a', sleeves: 0 },
+      }),
     ],
     pairs: [['Павел', 'Вера', 'married']],
     extras: ['boxes'],

@@ -1148,7 +1148,9 @@ export class Renderer {
         (def.tree && !trees) ||
         (filter && !filter(ob)) ||
         (ob.lot >= 0 && !this.isShown(ob, ob.lot === this.focusLot)) ||
-        ob.layer === 'rug'
+        ob.layer === 'rug' ||
+        // A floor lies over it.
+        (ob.lv < this.viewLv && ob.lot === this.focusLot && world.floorAt(ob.x, ob.y, this.viewLv) > 0)
       )
         continue;
       const [w, d] = footprint(def, ob.r);
