@@ -180,7 +180,7 @@ export interface LumewayEngine {
     iconCanvas(id: string, colour: string, size: number): Canvas;
     itemCanvas(id: string, size: number): Canvas;
     mapCanvas(id: string): Canvas;
-    placeCanvas(id: string): Canvas;
+    placeCanvas(id: string, people?: readonly string[], foes?: readonly string[]): Canvas;
     sceneCanvas(id: string, width: number, height: number): Canvas;
   };
   petCanvas(id: string, view?: string): Canvas | undefined;

@@ -209,18 +209,28 @@ export const firstGuests: readonly { name: string; city: string; text: string; d
   },
 ];
 
-/** Places whose pictures hang in the gallery. */
-export const stills: readonly (readonly [id: string, title: string])[] = [
-  ['coach', 'Вагон 7 перед рассветом'],
-  ['diner', 'Ресторан: третий столик ещё тёплый'],
-  ['luggage', 'Багаж, который никто не терял'],
-  ['platform', 'Двадцать минут на перроне'],
-  ['store', 'Склад: шестьсот сорок ящиков'],
-  ['control', 'Диспетчерская. Точка на экране — её муж'],
-  ['palace', 'Дворец без двух минут шесть'],
-  ['office', 'Пять окошек и одна очередь'],
-  ['terminus', 'Станция, которой нет'],
-  ['sim', 'Полигон, где всё можно'],
+/** Stills of the gallery: a place, who stands there, and whom they have met. */
+export const stills: readonly (readonly [place: string, people: string, foes: string, title: string])[] = [
+  ['coach', 'cherry trail', '', '«Вишню будете?»'],
+  ['coach', 'haldor sellwyn', '', 'Два шарфа на двоих'],
+  ['coach', 'bride groom', '', 'Он не спит. Она не знает'],
+  ['diner', 'galdo waiter', 'samovar', 'Один лимон и двое обиженных'],
+  ['diner', 'dravick quillane', '', 'Девять взглядов за вечер'],
+  ['luggage', 'pellin orlec', 'dashkin dashkin', 'Багаж уходит от хозяев'],
+  ['platform', 'kestrin vessmark lirra', '', 'Стоянка двадцать минут. Уже месяц'],
+  ['platform', 'pavrin ysmene', '', 'Письмо. Девять лет, один перрон'],
+  ['store', 'tamsel brosk', 'glove glove', 'Левая ищет правую'],
+  ['store', 'zelna', 'furcoat', 'Сдана на час в пятьдесят восьмом'],
+  ['control', 'velia dispatcher', '', 'Точка на экране это её муж'],
+  ['control', 'trail ilyena', 'revizor', 'Первый билет за сорок лет'],
+  ['palace', 'sabrel', 'guard guard guard', 'Они хотят ей что-то сказать'],
+  ['palace', 'sabrel keeper', '', 'Шесть ноль две'],
+  ['palace', 'trail', 'spider spiderling spiderling', 'Ковёр. Не надо было'],
+  ['office', 'queueask queuemid queuelast', '', 'Только спросить'],
+  ['office', 'windowgirl', 'window7', 'Кому она носит булочки'],
+  ['terminus', 'stationmaster', 'schedule', '23:42'],
+  ['terminus', 'pellin granny', '', 'К бабушке'],
+  ['coach', 'trail', 'lastone', 'Место четырнадцать'],
 ];
 
 /** What the setup copies, in this order. The first three and the readme come with the catalogue, the rest from here. */

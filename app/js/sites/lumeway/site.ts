@@ -276,7 +276,14 @@ export class LumewaySite implements Site {
           group: 'Кадры из игры',
         }),
       ),
-      ...stills.map(([id, title]): GalleryItem => ({ kind: 'still', id, title, group: 'Места' })),
+      ...stills.map(
+        ([place, people, foes, title]): GalleryItem => ({
+          kind: 'still',
+          id: [place, people, foes].join('/'),
+          title,
+          group: 'Места',
+        }),
+      ),
       ...Object.entries(CHARS).flatMap(([id, { name }]): GalleryItem[] =>
         Solvarins?.has(id)
           ? [{ kind: 'eid', id, title: `${Solvarins.SCENES[id]} (${name})`, group: 'Картины Solvarin' }]
@@ -373,7 +380,10 @@ export class LumewaySite implements Site {
     if (!Gfx) return undefined;
     if (kind === 'bust') return Gfx.bustCanvas(id, width);
     if (kind === 'eid') return Solvarins?.has(id) ? Gfx.sceneCanvas(id, width, height) : undefined;
-    if (kind === 'still') return Gfx.placeCanvas(id);
+    if (kind === 'still') {
+      const [place = '', people = '', foes = ''] = id.split('/');
+      return Gfx.placeCanvas(place, people.split(' ').filter(Boolean), foes.split(' ').filter(Boolean));
+    }
     if (kind === 'pass') return Gfx.iconCanvas('pass', '#f0a8c8', width);
     if (kind === 'fig') return Gfx.figureCard(id, Number(size));
     return undefined;

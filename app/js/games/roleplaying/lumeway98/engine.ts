@@ -35,7 +35,7 @@ import { effectWords, summary } from './rules/describe.ts';
 import { Game } from './rules/game.ts';
 import { MAPS } from './rules/maps.ts';
 import { savedCrew } from './saves.ts';
-import { canvasOf, foePicture, groundOf, heroPicture, lookOf } from './view/pictures.ts';
+import { canvasOf, foePicture, groundOf, heroPicture, lookOf, type Placed } from './view/pictures.ts';
 
 const paintedOn = (width: number, height: number, paint: (ink: Ink) => void): HTMLCanvasElement => {
   const ink = new Ink(width, height, 100, (100 * height) / width);
@@ -80,8 +80,26 @@ const Gfx = {
   },
   foeCanvas: (id: string): HTMLCanvasElement => foePicture(id, 'stand').canvas,
   mapCanvas: groundOf,
-  /** A place as one fights in it. */
-  placeCanvas: (id: string): HTMLCanvasElement => battleGround(id as BattleGround).canvas(),
+  /** A place, and who stands in it: people on the left, foes on the right, or people in the middle when none are there. */
+  placeCanvas(id: string, people: readonly string[] = [], foes: readonly string[] = []): HTMLCanvasElement {
+    const canvas = battleGround(id as BattleGround).canvas();
+    const pen = canvas.getContext('2d')!;
+    const stand = ({ canvas: figure, x, y }: Placed, at: number, floor: number) => {
+      pen.fillStyle = 'rgba(10,6,24,0.32)';
+      pen.beginPath();
+      pen.ellipse(at, floor, 30, 7, 0, 0, 2 * Math.PI);
+      pen.fill();
+      pen.drawImage(figure, at - x, floor - y);
+    };
+    const gap = foes.length > 0 ? 80 : 130;
+    const from = foes.length > 0 ? 90 : 320 - (gap * (people.length - 1)) / 2;
+    people.forEach((one, index) => void stand(heroPicture(one, 'stand'), from + index * gap, 292 + (index % 2) * 34));
+    foes.forEach((one, index) => {
+      const scale = ENEMIES[one]!.boss ? 1.3 : 1.28;
+      stand(foePicture(one, 'stand', scale), foes.length > 1 ? 380 + index * 78 : 480, 300 + (index % 2) * 32);
+    });
+    return canvas;
+  },
   /** Somebody as Solvarin has painted them, with two of those who are near. */
   sceneCanvas(id: string, width: number, height: number): HTMLCanvasElement {
     const ids = Object.keys(CHARS);
