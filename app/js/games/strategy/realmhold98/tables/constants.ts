@@ -154,7 +154,7 @@ export const MP = {
   ringBase: 4,
   ringStep: 0.12,
   stoneLimit: 2500,
-  hireAfter: 0.25,
+  hireAfter: 0.15,
   sell: [0.5],
   buy: [1.6],
   weeksStock: 3,

@@ -155,6 +155,29 @@ function* aims(turn: Turn, hero: Hero, far: Float32Array): Generator<null, Aim[]
   return found;
 }
 
+/** Brings the leader what a helper has gathered. */
+function reinforce({ state, main }: Turn, hero: Hero, far: Float32Array): Aim | null {
+  const lead = main === null || main === hero.id ? null : state.heroes[main];
+  const worth = armyValue(hero.army);
+  if (!lead?.alive || lead.l !== hero.l || worth < AI.secondArmy / 2) return null;
+  const away = far[MapData.idx(state.map, lead.c, lead.r)]!;
+  return away > 0 && away < 2 * AI.mainRange ? { c: lead.c, r: lead.r, worth } : null;
+}
+
+/** An enemy stands so near that the town would fall as soon as this hero has left. */
+export function mustStay({ state }: Turn, hero: Hero, town: Town): boolean {
+  const left = armyValue(town.garrison);
+  return state.heroes.some(
+    (foe) =>
+      foe.alive &&
+      foe.l === town.l &&
+      isFoe(state, hero.owner, foe.owner) &&
+      Math.hypot(foe.c - town.c, foe.r - town.r) < AI.guardRange &&
+      armyValue(foe.army) > left &&
+      armyValue(foe.army) < 1.6 * (left + armyValue(hero.army)),
+  );
+}
+
 /** The most unknown ground for the shortest way. */
 export function exploreAim(turn: Turn, hero: Hero, far: Float32Array): Aim | null {
   const { map, players } = turn.state;
@@ -269,7 +292,8 @@ export function* chooseWay(turn: Turn, hero: Hero, tried: ReadonlySet<string>): 
   yield null;
   const { w } = state.map;
   const heart = digHeart(turn, hero, far);
-  const list = [...(yield* aims(turn, hero, far)), ...(heart ? [heart] : [])].filter(
+  const helped = reinforce(turn, hero, far);
+  const list = [...(yield* aims(turn, hero, far)), ...(heart ? [heart] : []), ...(helped ? [helped] : [])].filter(
     ({ c, r }) => !tried.has(`${c},${r}`),
   );
   const explore = exploreAim(turn, hero, far);

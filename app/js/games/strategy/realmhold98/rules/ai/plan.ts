@@ -15,13 +15,15 @@ export const AI = {
   /** Share of gold that is kept for a wished building. */
   keep: 0.6,
   rich: 5000,
-  raiseWorth: 60,
+  raiseWorth: 40,
   mostCaravans: 3,
   reforges: 6,
   explore: 14,
   secondArmy: 6000,
   garrisonShare: 0.15,
   mainRange: 22,
+  /** How near an enemy keeps a hero at home. */
+  guardRange: 15,
   ringMargin: 6,
   dealGold: 1.5,
   lossMain: 0.3,

@@ -6,7 +6,7 @@ import * as Heroes from '../heroes.ts';
 import * as Holdings from '../holdings.ts';
 import type { BattleOrigin, Caravan, GameEvent, GameState, Hero, MapObject } from '../types.ts';
 import { answer } from '../visits.ts';
-import { chooseWay, handOver, leader, leaveGarrison, takeGarrison } from './heroes.ts';
+import { chooseWay, handOver, leader, leaveGarrison, mustStay, takeGarrison } from './heroes.ts';
 import { AI, type Turn } from './plan.ts';
 import { threatened, townTurn } from './towns.ts';
 
@@ -102,7 +102,7 @@ function* heroTurn(turn: Turn, hero: Hero): Generator<BattleEvent | null> {
       leaveGarrison(hero, home);
     }
     const way = yield* chooseWay(turn, hero, tried);
-    if (!way) return;
+    if (!way || (home && way.kind !== 'duel' && mustStay(turn, hero, home))) return;
     const goal = way.steps.at(-1);
     const before = `${hero.c},${hero.r}`;
     if (way.target)
