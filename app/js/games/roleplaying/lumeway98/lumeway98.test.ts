@@ -10,6 +10,7 @@ import { Journey } from './rules/journey.ts';
 import { MAPS } from './rules/maps.ts';
 import { TALKS } from './rules/talk.ts';
 import { TestPlayer } from './test-player.ts';
+import { Stroll } from './view/stroll.ts';
 
 const chapter = (quest: string, most = 400) => ({
   name: quest,
@@ -174,4 +175,20 @@ test('over tea, whoever has fought at one’s side begins in the middle: three t
   }
   expect(heard).toEqual(['2 heart_orlec', '6 heart_orlec', '12 heart_orlec']);
   expect(game.specOf('orlec').maxHp).toBeGreaterThan(before);
+});
+
+test('whoever presses somebody with the mouse is led there, and they talk', () => {
+  const journey = new Journey(new Game({ seed: 2 }));
+  while (journey.talk) journey.answer();
+  const stroll = new Stroll();
+  const someone = MAPS.coach7!.entities.find(({ id }) => id === 'accordion')!;
+  expect(stroll.begin(journey, someone.x, someone.y - 1)).toBe(true);
+  const talkOf = () => journey.talk?.id;
+  for (let step = 0; step < 60 && stroll.end; step++) {
+    const face = stroll.next(journey);
+    if (face >= 0) expect(journey.walk(face)).toBe(true);
+  }
+  expect(talkOf()).toBe('accordion');
+  while (journey.talk) journey.answer();
+  expect(stroll.begin(journey, 0, 0)).toBe(false);
 });

@@ -288,6 +288,7 @@ export class UI {
         this.blocks.pointer = this.stage.pointOf(event, screenSize.width, screenSize.height);
       const { x, y } = this.blocks.pointer;
       if (this.blocks.click(x, y, code === 'Mouse2' ? 2 : 0)) this.play('choose');
+      else if (this.mode === 'play' && !this.journey.talk && !this.map!.goTo(x, y)) this.play('no');
       return true;
     }
     const screen = this.screens.at(-1);
@@ -565,7 +566,7 @@ export class UI {
   }
 }
 
-const helpText = `Стрелки или WASD: идти. E, Пробел или Enter: говорить, открывать, читать.
+const helpText = `Стрелки или WASD: идти; или нажать мышью туда, куда хочется. E, Пробел или Enter: говорить, открывать, читать.
 Tab или M: отряд, вещи и всё остальное. T: техника на карте, она сработает в начале боя.
 Esc: пауза и сохранения.
 

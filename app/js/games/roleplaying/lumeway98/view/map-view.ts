@@ -16,6 +16,7 @@ import { readRow } from '../rules/battle.ts';
 import type { Journey } from '../rules/journey.ts';
 import { type Entity, tileAt } from '../rules/maps.ts';
 import { canvasOf, furniture, groundOf, picture, smallFoePicture, walkerPicture } from './pictures.ts';
+import { Stroll } from './stroll.ts';
 import { colours, screenSize } from './ui-kit.ts';
 
 const tile = 16;
@@ -42,6 +43,9 @@ export class MapView {
   private time = 0;
   private still = 0;
   private shownName = 0;
+  private readonly stroll = new Stroll();
+  /** The picture's corner on the map, in pixels of the screen. */
+  private corner: Place = { x: 0, y: 0 };
 
   constructor(blocks: Blocks, journey: Journey) {
     this.blocks = blocks;
@@ -49,7 +53,18 @@ export class MapView {
     this.arrive();
   }
 
+  /** Sets out for what lies at a point of the picture; answers whether there is a way. */
+  goTo(x: number, y: number): boolean {
+    const size = tile * zoom;
+    return this.stroll.begin(
+      this.journey,
+      Math.floor((x + this.corner.x) / size),
+      Math.floor((y + this.corner.y) / size),
+    );
+  }
+
   private arrive(): void {
+    this.stroll.stop();
     const { x, y, map } = this.journey.game.state;
     this.map = map;
     this.path = Array.from({ length: 6 }, () => ({ x, y }));
@@ -67,6 +82,7 @@ export class MapView {
     this.time += seconds;
     this.shownName = Math.max(0, this.shownName - seconds);
     let left = seconds / stride;
+    if (wanted >= 0) this.stroll.stop();
     while (left > 0) {
       if (this.share < 1) {
         const part = Math.min(left, 1 - this.share);
@@ -74,9 +90,14 @@ export class MapView {
         left -= part;
         if (this.share < 1) return;
       }
-      if (wanted < 0 || this.journey.talk || this.journey.battle) break;
+      if (this.journey.talk || this.journey.battle) break;
+      const face = wanted < 0 && this.stroll.end ? this.stroll.next(this.journey) : wanted;
+      if (face < 0) break;
       const before = { x: state.x, y: state.y };
-      if (!this.journey.walk(wanted)) break;
+      if (!this.journey.walk(face)) {
+        this.stroll.stop();
+        break;
+      }
       if (state.map !== this.map || Math.abs(state.x - before.x) + Math.abs(state.y - before.y) !== 1) {
         this.arrive();
         return;
@@ -112,6 +133,7 @@ export class MapView {
     if (map.id !== this.map) this.arrive();
     const camera = this.camera();
     const [left, top] = [Math.round(camera.x * zoom), Math.round(camera.y * zoom)];
+    this.corner = { x: left, y: top };
     this.drawOutside(-top, -top + map.rows.length * tile * zoom);
     pen.save();
     pen.imageSmoothingEnabled = false;
@@ -119,10 +141,23 @@ export class MapView {
     pen.scale(zoom, zoom);
     pen.drawImage(groundOf(map.id), 0, 0);
     this.drawWindows(camera);
+    this.drawEnd();
     const figures = [...this.entities(), ...this.crew()].sort((one, other) => one.y - other.y);
     for (const { draw } of figures) draw();
     pen.restore();
     this.drawHints(left, top);
+  }
+
+  /** A ring on the floor where the mouse has sent the crew. */
+  private drawEnd(): void {
+    const { end } = this.stroll;
+    if (!end) return;
+    const { pen } = this.blocks;
+    pen.strokeStyle = colours.gold;
+    pen.lineWidth = 1;
+    pen.beginPath();
+    pen.ellipse(end.x * tile + 8, end.y * tile + 12, 7 + Math.sin(this.time * 8), 3.5, 0, 0, 2 * Math.PI);
+    pen.stroke();
   }
 
   /** What lies around a small map: a coach has the night about it, a house has the dark. */
