@@ -74,7 +74,8 @@ export function setup(
 export const { carryInto } = Heroes;
 const carriedOf = (hero: Hero): CarriedHero => {
   const { level, xp, atk, def, power, wis, skills, perks, talents, spells } = hero;
-  return { level, xp, atk, def, power, wis, skills, perks, talents, spells, arts: [...Heroes.worn(hero), ...hero.bag] };
+  const arts = [...Heroes.worn(hero), ...hero.bag];
+  return structuredClone({ level, xp, atk, def, power, wis, skills, perks, talents, spells, arts });
 };
 
 export function giveBonus(state: GameState, hero: Hero, bonus: Bonus): void {

@@ -297,6 +297,12 @@ function walked(document: MapDocument): Uint8Array[] {
     seen[l][at] = 1;
     stack.push({ l, c, r });
   };
+  const gates = new Map<string, MapObject>();
+  for (const object of map.objs) {
+    const door = object.gone ? null : MapData.entry(object);
+    if (door && ['portal', 'whirlpool', 'moongate'].includes(OBJ[object.t]!.kind))
+      gates.set(`${object.l},${door.c},${door.r}`, object);
+  }
   const hasBoats = map.objs.some(({ t, gone }) => !gone && (t === 'boat' || t === 'shipyard'));
   const isOpen = (l: number, c: number, r: number) =>
     MapData.groundCost(map, l, c, r) > 0 || (hasBoats && MapData.isWater(map, l, c, r));
@@ -308,13 +314,10 @@ function walked(document: MapDocument): Uint8Array[] {
   for (const { l = 0, c, r } of document.heroes) enter(l, c, r);
   while (stack.length > 0) {
     const { l, c, r } = stack.pop()!;
-    for (const object of map.objs) {
-      const door = object.l === l ? MapData.entry(object) : null;
-      if (door?.c !== c || door.r !== r) continue;
-      for (const exit of exitsOf(map, object)) {
-        const out = MapData.entry(exit);
-        if (out) enter(exit.l, out.c, out.r);
-      }
+    const gate = gates.get(`${l},${c},${r}`);
+    for (const exit of gate ? exitsOf(map, gate) : []) {
+      const out = MapData.entry(exit);
+      if (out) enter(exit.l, out.c, out.r);
     }
     for (let dr = -1; dr <= 1; dr++)
       for (let dc = -1; dc <= 1; dc++)

@@ -3,6 +3,7 @@ import { land, playTurn, war } from '../matches.ts';
 import { ART_SETS, ARTIFACTS } from '../tables/artifacts.ts';
 import { TOWN } from '../tables/constants.ts';
 import { endTurn, step } from './adv.ts';
+import * as Campaign from './campaign.ts';
 import * as Contracts from './contracts.ts';
 import { heroFell } from './fights.ts';
 import { addHero, path } from './ground.ts';
@@ -212,4 +213,33 @@ test('a map that was written is read again', () => {
   doc.map.road[0]![60] = 1;
   expect(MapFile.read(MapFile.write(doc))).toEqual(doc);
   expect(() => MapFile.read('{"game":"chess"}')).toThrow();
+});
+
+test('a campaign hero takes along what he has learnt, and what he was told to carry', () => {
+  const mission = {
+    name: 'Первая',
+    doc: land(2),
+    levelCap: 5,
+    bonuses: [{ kind: 'res', res: { gold: 700 } }],
+  } as const;
+  mission.doc.players[0]!.factions = ['league'];
+  const campaign = { id: 'test', name: 'Проба', hero: 'agata', ring: [], missions: [mission, mission] };
+  const run = Campaign.newRun();
+  const play = (index: number, bonus?: number) => {
+    const { state } = newGame(Campaign.setup(campaign, run, index, { seed: 3, ...(bonus !== undefined && { bonus }) }));
+    return { state, hero: state.heroes.find(({ hid }) => hid === 'agata') };
+  };
+  mission.doc.heroes = [{ owner: 0, hid: 'agata', l: 0, c: 12, r: 20 }];
+  const first = play(0, 0);
+  expect(first.state.players[0]!.res.gold - play(0).state.players[0]!.res.gold).toBe(700);
+  const hero = first.hero!;
+  Heroes.addXp(hero, 3000);
+  Heroes.autoUp(first.state, hero);
+  for (const art of ['tinpot', 'fork']) Heroes.giveArt(hero, art);
+  expect(Campaign.finish(first.state, campaign, run, ['fork'])).toBe(1);
+  const next = play(1).hero!;
+  expect([next.level, next.xp, next.skills]).toEqual([hero.level, hero.xp, hero.skills]);
+  expect([...Heroes.worn(next), ...next.bag]).toEqual(['fork']);
+  expect(Campaign.finish(play(1).state, campaign, run)).toBe(null);
+  expect(run.finished).toBe(true);
 });
