@@ -1,10 +1,13 @@
 import { expect, test } from 'vitest';
 import * as stored from './data/board-tag.ts';
 import { CHARS } from './data/chars.ts';
+import { FH } from './data/encounters.ts';
 import { cyclesOf, sides } from './league.ts';
 import { simulationTexts } from './make/tag.ts';
+import { fightOut } from './rules/auto.ts';
 import { BoardGame, playFor } from './rules/board.ts';
 import { Game } from './rules/game.ts';
+import { afterHall, hallBattle, hallTrouble } from './rules/halls.ts';
 import { TestRange } from './rules/range.ts';
 
 /** Somebody who knows the table plays a whole game of «Рубеж»; answers the place and everything that led there. */
@@ -70,4 +73,28 @@ test('the test range: a guard without end, elements in turn, and a batch that is
   const { win, left, lose, limit, abort, done } = run();
   expect([done, win + left + lose + limit + abort]).toEqual([12, 12]);
   expect(run()).toEqual(run());
+});
+
+test('a way through the halls: two crews that sit down together, and cycles that all fights share', () => {
+  const game = new Game({ seed: 3 });
+  const teams = [
+    ['sabrel', 'ilyena', 'grevald', 'trail'],
+    ['swiftan', 'mirrel', 'silvette', 'rhaniel'],
+  ];
+  for (const id of teams.flat()) game.debugChar(id, 40);
+  expect(hallTrouble(game, 1, teams)).toContain('предыдущий');
+  expect(hallTrouble(game, 0, [teams[0]!, []])).toContain('хотя бы один');
+  expect(hallTrouble(game, 0, [['vessmark', 'thevessmark'], teams[1]!])).toContain('портретом');
+  expect(hallTrouble(game, 0, teams)).toBeUndefined();
+  const run = { stage: 0, teams, node: 0, fight: 0, cycles: 0, down: 0 };
+  const results: string[] = [];
+  while (results.at(-1) !== 'won' && results.length < 9) {
+    const before = run.cycles;
+    const battle = fightOut(hallBattle(game, run));
+    expect(battle.opts.fh!.budget).toBe(FH.STAGES[0]!.budget - before);
+    results.push(afterHall(game, run, battle));
+  }
+  expect(results).toEqual(['next', 'won']);
+  expect(game.state.halls[0]).toBe(run.cycles);
+  expect(hallTrouble(game, 1, teams)).toBeUndefined();
 });

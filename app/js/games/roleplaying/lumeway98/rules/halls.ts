@@ -1,3 +1,4 @@
+import { CLASHES } from '../data/chars.ts';
 import { FH } from '../data/encounters.ts';
 import { Battle } from './battle.ts';
 import type { Game } from './game.ts';
@@ -16,7 +17,9 @@ export interface HallRun {
 export function hallTrouble(game: Game, stage: number, teams: readonly (readonly string[])[]): string | undefined {
   if (stage > 0 && game.state.halls[stage - 1] === undefined) return 'Сначала пройдите предыдущий этап.';
   if (teams.some((team) => team.length === 0)) return 'В каждом узле нужен хотя бы один герой.';
-  return undefined;
+  // Whoever does not sit beside somebody does not fight beside them, either.
+  const clash = CLASHES.find(([one, other]) => teams.some((team) => team.includes(one) && team.includes(other)));
+  return clash?.[2];
 }
 
 export function hallOptions(stage: number, node: number, fight: number) {
