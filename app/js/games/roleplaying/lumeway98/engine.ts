@@ -1,10 +1,10 @@
 import type { LumewayEngine } from '#shell/neighbours/lumeway98.ts';
+import { drawBust, drawFigure } from '../kit/lumeway/figures/figure.ts';
+import { dark, hash, Ink, light } from '../kit/lumeway/figures/ink.ts';
 import { CONE_PAINTERS } from './art/cone-painters.ts';
 import { paintCone } from './art/cones.ts';
 import { CURIO_ART, DECOR } from './art/decor.ts';
-import { drawBust, drawFigure } from './art/figure.ts';
 import { battleGround } from './art/grounds.ts';
-import { dark, hash, Ink, light } from './art/ink.ts';
 import { paintItem } from './art/item-art.ts';
 import { MENU_ART, paintIcon } from './art/menu-art.ts';
 import { type PetView, petPicture } from './art/pets.ts';

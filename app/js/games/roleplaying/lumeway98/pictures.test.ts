@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
+import { drawBust } from '../kit/lumeway/figures/figure.ts';
+import { Ink } from '../kit/lumeway/figures/ink.ts';
 import { CONE_PAINTERS } from './art/cone-painters.ts';
 import { paintCone } from './art/cones.ts';
-import { drawBust } from './art/figure.ts';
-import { Ink } from './art/ink.ts';
 import { MENU_ART, paintIcon } from './art/menu-art.ts';
 import { ABIL_PIX } from './data/abil-pix.ts';
 import { CHARS } from './data/chars.ts';

@@ -1,6 +1,6 @@
+import { drawBust } from '../../kit/lumeway/figures/figure.ts';
+import { dark, hash, type Ink, light } from '../../kit/lumeway/figures/ink.ts';
 import { type Look, people } from '../../kit/lumeway/people.ts';
-import { drawBust } from './figure.ts';
-import { dark, hash, type Ink, light } from './ink.ts';
 
 /** What cone painters paint with, on 100 × 140 units. */
 export interface ConeKit {

@@ -1,3 +1,4 @@
+import { dark, light } from '../../kit/lumeway/figures/ink.ts';
 import {
   book,
   type ConeKit,
@@ -11,7 +12,6 @@ import {
   vapour,
   whole,
 } from './cone-kit.ts';
-import { dark, light } from './ink.ts';
 
 const night = ['#0c1030', '#24306c', '#4858a0'] as const;
 const warm = ['#3c2018', '#8a5030', '#d89858'] as const;

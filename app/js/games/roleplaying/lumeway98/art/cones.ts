@@ -1,6 +1,6 @@
+import { Ink } from '../../kit/lumeway/figures/ink.ts';
 import { coneKit } from './cone-kit.ts';
 import { CONE_PAINTERS } from './cone-painters.ts';
-import { Ink } from './ink.ts';
 
 /** The illustration of a standard cone at any size, or nothing where no painter knows it. */
 export function paintCone(id: string, width: number, height: number): Ink | undefined {

@@ -1,5 +1,5 @@
 import { type Colour, hex, Picture, rgb } from '#lib/pixels.ts';
-import { dark, hash, light, readColour } from './ink.ts';
+import { dark, hash, light, readColour } from '../../kit/lumeway/figures/ink.ts';
 
 /** Sprite pixels: y grows downwards, and what is above the base line has a negative one. */
 export interface DecorPen {

@@ -1,6 +1,6 @@
+import { drawFigure, type Pose } from '../../kit/lumeway/figures/figure.ts';
+import { clear, curve, dark, type Ink, light } from '../../kit/lumeway/figures/ink.ts';
 import type { Look } from '../../kit/lumeway/people.ts';
-import { drawFigure, type Pose } from './figure.ts';
-import { clear, curve, dark, type Ink, light } from './ink.ts';
 
 /** A foe stands on 0, 0, looks to the left, and has its own size. */
 export interface FoeArt {

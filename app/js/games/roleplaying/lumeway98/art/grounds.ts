@@ -1,5 +1,5 @@
+import { clear, dark, hash, Ink, light } from '../../kit/lumeway/figures/ink.ts';
 import type { BattleGround } from '../data/encounters.ts';
-import { clear, dark, hash, Ink, light } from './ink.ts';
 
 export const groundSize = { width: 640, height: 352 };
 /** Where feet stand. */

@@ -1,6 +1,6 @@
+import { dark, hash, type Ink, light } from '../../kit/lumeway/figures/ink.ts';
 import { ITEMS } from '../data/items.ts';
 import type { Slot } from '../data/relics.ts';
-import { dark, hash, type Ink, light } from './ink.ts';
 
 const seedOf = (id: string): number => [...id].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 99991, 3);
 const hues = [

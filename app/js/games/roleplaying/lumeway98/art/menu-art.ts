@@ -1,4 +1,4 @@
-import { dark, type Ink, light } from './ink.ts';
+import { dark, type Ink, light } from '../../kit/lumeway/figures/ink.ts';
 
 /** All that a menu icon is made of, on a square of 32 × 32 units. */
 export interface IconPen {

@@ -1,12 +1,12 @@
+import { drawBust, drawFigure } from '../../kit/lumeway/figures/figure.ts';
+import { backHair, drawHead, type Face } from '../../kit/lumeway/figures/head.ts';
+import { blend, clear, dark, hash, Ink, light } from '../../kit/lumeway/figures/ink.ts';
+import { props } from '../../kit/lumeway/figures/props.ts';
 import type { Look } from '../../kit/lumeway/people.ts';
 import { CHARS } from '../data/chars.ts';
 import { ELEMENTS } from '../data/elements.ts';
 import { FOLK } from '../data/folk.ts';
 import type { ElementId, PathId } from '../rules/types.ts';
-import { drawBust, drawFigure } from './figure.ts';
-import { backHair, drawHead, type Face } from './head.ts';
-import { blend, clear, dark, hash, Ink, light } from './ink.ts';
-import { props } from './props.ts';
 import { elementPicture } from './things.ts';
 
 const seedOf = (id: string): number => [...id].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 9973, 11);

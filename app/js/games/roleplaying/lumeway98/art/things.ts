@@ -1,6 +1,6 @@
 import { hex, Picture } from '#lib/pixels.ts';
+import { Ink } from '../../kit/lumeway/figures/ink.ts';
 import type { ElementId } from '../rules/types.ts';
-import { Ink } from './ink.ts';
 
 const ink = hex('#1c1626');
 type Put = (x: number, y: number, w: number, h: number, colour: string) => void;

@@ -1,7 +1,7 @@
 import { type Colour, hex, Picture, shade } from '#lib/pixels.ts';
+import { hash } from '../../kit/lumeway/figures/ink.ts';
 import { TILES } from '../data/tiles.ts';
 import { type GameMap, groundAt, tileAt } from '../rules/maps.ts';
-import { hash } from './ink.ts';
 
 export const tileSize = 16;
 

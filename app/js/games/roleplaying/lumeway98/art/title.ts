@@ -1,4 +1,4 @@
-import { hash } from './ink.ts';
+import { hash } from '../../kit/lumeway/figures/ink.ts';
 
 type Pen = CanvasRenderingContext2D;
 

@@ -1,7 +1,7 @@
 import { type Colour, hex, Picture, shade } from '#lib/pixels.ts';
+import { dark, Ink, light } from '../../kit/lumeway/figures/ink.ts';
 import type { Hair, Look } from '../../kit/lumeway/people.ts';
 import { foeArt } from './foes.ts';
-import { dark, Ink, light } from './ink.ts';
 
 /** Down, left, right, up. */
 export type Facing = 0 | 1 | 2 | 3;

@@ -1,6 +1,6 @@
+import { Ink } from '../../kit/lumeway/figures/ink.ts';
 import { coneKit } from '../art/cone-kit.ts';
 import { STORED_CONES } from '../art/cone-stored.ts';
-import { Ink } from '../art/ink.ts';
 import { drawAbility, drawSplash } from '../art/splash.ts';
 import { CHARS } from '../data/chars.ts';
 import { FOLK } from '../data/folk.ts';

@@ -1,6 +1,6 @@
 import { Pops } from '#kits/games/pops.ts';
 import { clamp, ease } from '#lib/numbers.ts';
-import type { Pose } from '../art/figure.ts';
+import type { Pose } from '../../kit/lumeway/figures/figure.ts';
 import { foeArt } from '../art/foes.ts';
 import { ELEMENTS, STATS } from '../data/elements.ts';
 import { ENEMIES } from '../data/enemies.ts';

@@ -2,7 +2,7 @@ import { Beats } from '#kits/games/beats.ts';
 import type { Blocks } from '#kits/games/blocks.ts';
 import { fillBox } from '#lib/canvas.ts';
 import { clamp } from '#lib/numbers.ts';
-import type { Pose } from '../art/figure.ts';
+import type { Pose } from '../../kit/lumeway/figures/figure.ts';
 import { foeArt } from '../art/foes.ts';
 import { groundSize } from '../art/grounds.ts';
 import { elementPicture } from '../art/things.ts';

@@ -1,6 +1,6 @@
+import { Ink } from '../../kit/lumeway/figures/ink.ts';
 import { CONE_PAINTERS } from '../art/cone-painters.ts';
 import { paintCone } from '../art/cones.ts';
-import { Ink } from '../art/ink.ts';
 import { paintItem, paintRelic } from '../art/item-art.ts';
 import { MENU_ART, paintIcon } from '../art/menu-art.ts';
 import type { Slot } from '../data/relics.ts';

@@ -1,7 +1,7 @@
 import type { Blocks } from '#kits/games/blocks.ts';
 import { fillBox } from '#lib/canvas.ts';
 import { clamp, mix } from '#lib/numbers.ts';
-import { hash } from '../art/ink.ts';
+import { hash } from '../../kit/lumeway/figures/ink.ts';
 import { petPicture } from '../art/pets.ts';
 import { thingPicture } from '../art/things.ts';
 import { tones } from '../art/tiles.ts';

@@ -1,11 +1,11 @@
 import { type Picture, showPicture } from '#lib/pixels.ts';
+import { drawBust, drawFigure, type Pose } from '../../kit/lumeway/figures/figure.ts';
+import { backHair, drawHead, type Face } from '../../kit/lumeway/figures/head.ts';
+import { Ink } from '../../kit/lumeway/figures/ink.ts';
 import type { Look } from '../../kit/lumeway/people.ts';
 import { decorPicture } from '../art/decor.ts';
-import { drawBust, drawFigure, type Pose } from '../art/figure.ts';
 import { foeArt } from '../art/foes.ts';
 import { battleGround } from '../art/grounds.ts';
-import { backHair, drawHead, type Face } from '../art/head.ts';
-import { Ink } from '../art/ink.ts';
 import { mapGround } from '../art/tiles.ts';
 import { type Facing, smallFoe, walker } from '../art/walker.ts';
 import { FOLK } from '../data/folk.ts';

@@ -1,4 +1,4 @@
-import type { Hair, Look } from '../../kit/lumeway/people.ts';
+import type { Hair, Look } from '../people.ts';
 import { clear, curve, dark, type Ink, light } from './ink.ts';
 
 export type Face = 'calm' | 'glad' | 'cross' | 'hurt' | 'asleep' | 'struck';

@@ -1,4 +1,4 @@
-import type { Look } from '../../kit/lumeway/people.ts';
+import type { Look } from '../people.ts';
 import { backHair, drawHead, type Face } from './head.ts';
 import { dark, type Ink, light } from './ink.ts';
 import { props } from './props.ts';
