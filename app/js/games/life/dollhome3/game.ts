@@ -16,6 +16,11 @@ import { LTW, WISHES } from './tables/wishes.ts';
 /** What the game offers to the page: the town's own site reads it. */
 export const Dollhome3 = {
   Game,
+  /** Photographs people and things; gives its graphics card back with `destroy`. */
+  async studio() {
+    const [{ Stage }, { buildAtlas }] = await Promise.all([import('./view/stage.ts'), import('./view/surfaces.ts')]);
+    return new Stage(buildAtlas());
+  },
   settle,
   buildTown,
   zodiacOf,
@@ -42,3 +47,4 @@ export const Dollhome3 = {
   WISHES,
   ZODIAC,
 };
+Object.assign(window, { Dollhome3 });
