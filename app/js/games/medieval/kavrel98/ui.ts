@@ -20,7 +20,7 @@ import * as Weather from './land/weather.ts';
 import { body as movement, World } from './move/move.ts';
 import type { Fitting } from './play/acts.ts';
 import * as Acts from './play/acts.ts';
-import { goalLine, nextGoal } from './play/goals.ts';
+import { goalLine } from './play/goals.ts';
 import { Play, rest, type Will } from './play/play.ts';
 import * as Save from './play/save.ts';
 import { STARTS, type StartOptions, start } from './play/start.ts';
@@ -657,12 +657,6 @@ export class UI {
       player.fight.torch = false;
       this.hud.toast('Ливень залил факел');
     }
-    const spot = play.W.terrain.spotAt(player.mv.pos[0], player.mv.pos[2]);
-    if (spot && !S.visited.includes(spot.id)) {
-      S.visited.push(spot.id);
-      this.hud.banner(spot.name, 3);
-      play.events.push({ kind: 'visited', spot: spot.id });
-    }
     this.ears.step(seconds, weather);
     this.lines(play);
     this.fallen(play, seconds);
@@ -720,19 +714,19 @@ export class UI {
 
   /** While a page is open, what its buttons did is heard and told at once. */
   hearNow(): void {
+    this.play!.tell();
     this.react(this.play!.events.splice(0));
   }
 
   private react(events: readonly GameEvent[]): void {
-    const play = this.play!;
     for (const event of events) {
-      nextGoal(play, event);
       this.ears.hear(event);
       this.splash(event);
       if (event.kind === 'toast') this.hud.toast(String(event.text), Number(event.seconds));
       else if (event.kind === 'hit' && event.to === 0) this.struck(event);
       else if (event.kind === 'blocked' && event.to === 0) this.shake = Math.max(this.shake, 0.35);
       else if (event.kind === 'rescued') this.screens.rescued(event);
+      else if (event.kind === 'visited') this.hud.banner(String(event.name), 3);
       else if (event.kind === 'slept') void this.autosave(true);
       else if (event.kind === 'healed')
         this.hud.toast(

@@ -1,5 +1,7 @@
 import { apart, farFrom } from '../core.ts';
+import { fauna } from '../fauna/beasts.ts';
 import { sever } from '../flesh/blows.ts';
+import { caps } from '../flesh/caps.ts';
 import * as Missile from '../flesh/missile.ts';
 import { bleeding } from '../flesh/wounds.ts';
 import type { HEALERS } from '../land/places.ts';
@@ -12,12 +14,22 @@ import * as Econ from '../play/econ.ts';
 import { Play, rest, type Will } from '../play/play.ts';
 import { hash, migrate, pack, unpack } from '../play/save.ts';
 import { start } from '../play/start.ts';
+import { speak } from '../play/talk.ts';
 import { GROUPS, SPECIES } from '../tables/beasts.ts';
+import { ERRANDS } from '../tables/errands.ts';
 import { MISSILES } from '../tables/weapons.ts';
 import type { Beast, Place, Spot, State, Team } from '../types.ts';
 
 const step = 1 / 30;
 /** Where one does not go alone. */
+const foes: Readonly<Record<Team, { at: Spot; r: number }[]>> = {
+  elf: [{ at: [229, 190], r: 130 }],
+  guard: [{ at: [229, 190], r: 130 }],
+  villain: [
+    { at: [438, 864], r: 120 },
+    { at: [1180, 700], r: 140 },
+  ],
+};
 const lairs = GROUPS.filter(({ kind }) => kind === 'wolf' || kind === 'bear' || kind === 'boar').map(
   ({ at, r = 30 }) => ({ at, r: r + 45 }),
 );
@@ -67,7 +79,7 @@ export class Dweller {
   /** On foot, by ways that exist. */
   goTo(to: Spot, reach = 1, patience = 900): boolean {
     this.brain = { path: null };
-    const avoid = lairs.filter(({ at, r }) => farFrom([to[0], 0, to[1]], at) > r);
+    const avoid = [...lairs, ...foes[this.S.player.team]].filter(({ at, r }) => farFrom([to[0], 0, to[1]], at) > r);
     for (let at = 0; at < patience; at += step) {
       const { mv, team, fight } = this.S.player;
       const options = { sprint: mv.stamina > 30, reach, avoid };
@@ -86,10 +98,10 @@ export class Dweller {
   /** Where deer are, as everybody knows. */
   private seek(): void {
     const { pos } = this.S.player.mv;
-    const herds = GROUPS.filter(({ kind }) => kind === 'deer').sort(
+    const herds = GROUPS.filter(({ id, kind }) => kind === 'deer' && (fauna(this.S)[id]?.count ?? 1) > 1).sort(
       (one, other) => farFrom(pos, one.at) - farFrom(pos, other.at),
     );
-    this.goTo(herds[0]!.at, 60);
+    if (herds[0]) this.goTo(herds[0].at, 60);
   }
 
   /** One beast, if it does not run faster. */
@@ -225,17 +237,18 @@ export class Dweller {
     const { play, S } = this;
     if (!this.visit('healer')) return false;
     const healed = Econ.treat(S, S.player, 'stump', play.context);
-    if (!healed.ok) this.note(`лекарь: ${healed.why}`);
+    if (!healed.ok && Object.values(S.player.kit.cut).includes('fresh')) this.note(`лекарь: ${healed.why}`);
     if (!this.visit('sharnir')) return false;
     const keeper = S.people.find(({ role }) => role === 'sharnir') ?? S.people[0]!;
     const fitting = Acts.sitToFit(play, keeper, 'sharnir');
-    fitting.place = 'lFore';
-    const options = Econ.fitOptions(S, S.player, 'lFore')
+    const place = S.player.kit.cut.rFore ? 'rFore' : 'lFore';
+    fitting.place = place;
+    const options = Econ.fitOptions(S, S.player, place)
       .filter(({ can }) => can)
       .sort((one, other) => one.price - other.price);
     const said = options[0] ? Acts.fitPros(play, fitting, options[0].id, options[0].how) : 'нечего ставить';
-    if (S.player.kit.pros.lFore) this.did('fitted');
-    return S.player.kit.pros.lFore !== undefined || (this.note(`протез: ${said}`), false);
+    if (S.player.kit.pros[place]) this.did('fitted');
+    return S.player.kit.pros[place] !== undefined || (this.note(`протез: ${said}`), false);
   }
 
   sleep(): boolean {
@@ -261,19 +274,66 @@ export class Dweller {
     return true;
   }
 
+  /** Finds somebody, and says one thing after the other. */
+  talk(role: string, ...says: readonly string[]): boolean {
+    const find = () => this.S.people.find((one) => one.role === role);
+    for (let tries = 0; tries < 6; tries++) {
+      const p = find();
+      if (!p) break;
+      this.goTo([p.mv.pos[0], p.mv.pos[2]], 2);
+      if (apart(p.mv.pos, this.S.player.mv.pos) > 3) continue;
+      let { replies } = speak(this.play, p);
+      for (const say of says) {
+        const reply = replies.find((one) => one.say.startsWith(say));
+        if (!reply) return false;
+        replies = reply.act(this.play).replies ?? speak(this.play, p).replies;
+      }
+      return true;
+    }
+    this.note(`${role} не найден`);
+    return false;
+  }
+
+  /** Work for whoever has legs and a tongue. */
+  errand(id: string): boolean {
+    const { giver, yes, want, title, at } = ERRANDS[id]!;
+    if (this.S.tale.errands[id]?.state === 'done' || !this.talk(giver, 'Дело есть?', yes)) return false;
+    if (want.kind === 'carry') this.talk(want.to, 'Отдать');
+    else if (at) {
+      this.goTo(at, 4);
+      this.wait(1.2);
+    }
+    const isDone = this.talk(giver, title);
+    if (isDone) this.did('errands');
+    else this.note(`${id} не сделано`);
+    return isDone;
+  }
+
   // ── A life ──
 
   day(): void {
     const { S } = this;
-    this.seek();
-    for (let beast = 0; beast < 2; beast++) if (this.hunt()) this.did('hunted');
+    if (Econ.refuses(S)) {
+      // The town forgets by itself, but not in a day.
+      this.sleep();
+      return;
+    }
+    if (caps(S.player.kit).weapon) this.seek();
+    for (let beast = 0; beast < 2 && caps(S.player.kit).weapon; beast++) if (this.hunt()) this.did('hunted');
     if (S.day === 2) this.loseHand();
     if (this.visit('tanner')) this.sellAll('tanner');
     if (this.visit('baker')) {
       this.sellAll('baker');
       if (this.buy('baker', 'bread')) Acts.useItem(this.play, 'bread');
     }
-    if (S.player.kit.cut.lFore) this.mend();
+    const ammo = { elf: 'arrow', guard: 'bolt', villain: 'throwingAxe' }[S.player.team];
+    const keeper = ammo === 'throwingAxe' ? 'smith' : 'fletcher';
+    if (Econ.amount(S.player.bag, ammo) < 3 && this.visit(keeper)) this.buy(keeper, ammo);
+    if (S.player.kit.cut.lFore || S.player.kit.cut.rFore) {
+      for (const id of ['hand', 'cleaver', 'letter', 'stone'])
+        if (Econ.amount(S.player.bag, 'silver') < 75) this.errand(id);
+      this.mend();
+    }
     this.sleep();
   }
 

@@ -24,6 +24,8 @@ export { steer };
 /** Beyond this many metres from the player people decide more rarely. */
 export const FAR = 45;
 export const NEAR_TICK = 0.22;
+/** How far from home somebody chases a foe. */
+export const LEASH = 110;
 export const FAR_TICK = 1.1;
 
 export const brain = (): Brain => ({ tick: 0, path: null });
@@ -70,6 +72,13 @@ export function foeOf(p: Person, S: State, W: World): Soul | undefined {
   const mind = p.brain!;
   if (S.time < (mind.ignoreUntil ?? 0)) return undefined;
   const old = soulOf(S, p.fight.hostile);
+  // Nobody runs across the whole country after somebody: at home there is work.
+  const isLed = p.home && !p.squad && farFrom(p.mv.pos, p.home) > LEASH && p.fight.hitTime < S.time - 4;
+  if (old && isLed && apart(old.mv.pos, p.mv.pos) > 4) {
+    mind.ignoreUntil = S.time + 25;
+    p.fight.hostile = null;
+    return undefined;
+  }
   if (old && !old.fight.down && apart(old.mv.pos, p.mv.pos) < 45) {
     const sees = apart(old.mv.pos, p.mv.pos) < 5 || Senses.clear(W, Senses.eyeOf(p), Senses.chest(old));
     mind.seenNow = sees;

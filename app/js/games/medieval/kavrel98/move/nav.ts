@@ -363,9 +363,16 @@ function find(grid: NavGrid, from: Spot, to: Spot, options: WayOptions): Route {
   return fail;
 }
 
+/** The cell of a place; of somebody who leans against a wall, the next one on his own side of it. */
 function cellFor(grid: NavGrid, [x, z]: Spot): Spot | undefined {
   const [i, j] = [Math.floor(x), Math.floor(z)];
-  return cellValue(grid, i, j) === WALL ? nearestFree(grid, i, j) : [i, j];
+  if (cellValue(grid, i, j) !== WALL) return [i, j];
+  const isHere = (a: number, b: number) => {
+    if (cellValue(grid, a, b) === WALL) return false;
+    const [px, pz] = point(grid, a, b);
+    return [0.35, 0.6, 0.85].every((share) => isOpen(grid.W, x + (px - x) * share, z + (pz - z) * share, 0.08));
+  };
+  return nearestFree(grid, i, j, isHere) ?? nearestFree(grid, i, j);
 }
 
 /** Leaves out the points that a straight walk does not need. */

@@ -12,6 +12,7 @@ import type { World } from '../move/world.ts';
 import { ITEMS, nameOfItem, PROS } from '../tables/items.ts';
 import { FIT_HOURS, GOODS, MERC, OWN_SHARE, ROOM, SAFE, SHOPS, SIDE_PROS } from '../tables/shops.ts';
 import type { CutState, Econ, LimbEnd, PartName, Person, Player, Stack, State } from '../types.ts';
+import { forget } from './law.ts';
 
 export { FIT_HOURS, GOODS, MERC, OWN_SHARE, PROS, ROOM, SAFE, SHOPS, SIDE_PROS, stash };
 
@@ -61,7 +62,10 @@ export function setStock(S: State, key: string, value: number): void {
 }
 
 /** From 10 on the town does not deal with somebody. */
-export const refuses = ({ law }: State): boolean => (law?.fault ?? 0) >= 10;
+export function refuses(S: State): boolean {
+  forget(S);
+  return (S.law?.fault ?? 0) >= 10;
+}
 
 // ── Shops ──
 

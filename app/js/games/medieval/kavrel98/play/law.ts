@@ -26,7 +26,7 @@ function blame(play: Play, victim: { at?: readonly number[] | undefined; id: num
   if (before < 10 && record.fault >= 10) play.toast('Город этого не забудет: лавки для вас закрыты', 5);
 }
 
-/** What the town holds against the player, and what wears off day by day. */
+/** What the town holds against the player. */
 export function judge(play: Play, event: GameEvent): void {
   const { S } = play;
   if (event.kind === 'hit' && event.who === 0) {
@@ -38,9 +38,11 @@ export function judge(play: Play, event: GameEvent): void {
   }
   if (event.kind === 'down' && event.by === 0 && isTown(event.team))
     blame(play, { id: event.who as number }, event.cause === 'ko' ? 6 : 12);
-  const record = S.law;
-  if (record && record.day < S.day) {
-    record.fault = Math.max(0, record.fault - 3 * (S.day - record.day));
-    record.day = S.day;
-  }
+}
+
+/** Day by day the town forgets a little. */
+export function forget({ law: record, day }: State): void {
+  if (!record || record.day >= day) return;
+  record.fault = Math.max(0, record.fault - 3 * (day - record.day));
+  record.day = day;
 }

@@ -22,8 +22,9 @@ import type { Beast, GameEvent, GuardDir, Person, Place, Side, Spot, State, Stee
 import { skinStep } from './acts.ts';
 import type { Context } from './econ.ts';
 import { routine } from './folk.ts';
+import { nextGoal } from './goals.ts';
 import { later } from './later.ts';
-import { judge } from './law.ts';
+import { forget, judge } from './law.ts';
 import { pack, unpack } from './save.ts';
 
 services.steer = steer;
@@ -128,12 +129,13 @@ export class Play {
     this.wasStriking = false;
   }
 
-  /** Turns what happened into what the town thinks of it. */
-  private tell(): void {
+  /** Turns what happened into what the town thinks of it, and into what is done of one's errands. */
+  tell(): void {
     for (const event of this.events)
       if (!event.told) {
         event.told = true;
         judge(this, event);
+        nextGoal(this, event);
       }
   }
 
@@ -179,6 +181,8 @@ export class Play {
     if (this.censusIn <= 0) {
       this.censusIn = 1;
       census(S, W);
+      forget(S);
+      this.lookAround();
       if (Math.floor(S.hour) !== this.lastHour) {
         this.lastHour = Math.floor(S.hour);
         routine(S, W, (p) => apart(p.mv.pos, S.player.mv.pos) < 70);
@@ -188,6 +192,15 @@ export class Play {
     skinStep(this, dt);
     this.tell();
     S.chance = this.rnd.state;
+  }
+
+  /** Notes a named place when one comes there for the first time. */
+  private lookAround(): void {
+    const { S, W } = this;
+    const spot = W.terrain.spotAt(S.player.mv.pos[0], S.player.mv.pos[2]);
+    if (!spot || S.visited.includes(spot.id)) return;
+    S.visited.push(spot.id);
+    this.events.push({ kind: 'visited', spot: spot.id, name: spot.name });
   }
 
   private passTime(dt: number): void {
