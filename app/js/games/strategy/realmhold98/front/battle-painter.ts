@@ -396,8 +396,9 @@ export class BattlePainter {
       plant: 'Щёлкните клетку: вырастет куст, в котором вас не видно.',
       mirror: 'Щёлкните отряд: рядом встанет его отражение.',
     } as const;
-    g.text(words[view.mode as 'order'] ?? '', 80, 566, { color: INK.text });
-    g.text('Что останется, герой расставит сам.', 80, 582, { size: 10, color: INK.quiet });
+    const isReady = steps.length === 0;
+    g.text(isReady ? 'Всё на местах.' : (words[view.mode as 'order'] ?? ''), 80, 566, { color: INK.text });
+    if (!isReady) g.text('Что останется, герой расставит сам.', 80, 582, { size: 10, color: INK.quiet });
   }
 
   private drawHint(g: Surface, text: string): void {

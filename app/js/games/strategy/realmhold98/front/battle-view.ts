@@ -161,7 +161,7 @@ export class BattleView implements View {
       'Правая кнопка по отряду: всё о нём.',
       'Полоса сверху показывает, кто ходит дальше.',
       'W ждать · D оборона · S умение · A набат · O приказ · C чары · Q быстрый бой',
-      'Пробел: скорость. Escape: отмена, потом меню.',
+      'Стрелки и Enter: то же самое без мыши. Пробел: скорость. Escape: отмена, потом меню.',
     ];
   }
 
@@ -902,6 +902,29 @@ export class BattleView implements View {
     return [...lines, `Ответят: урон до ${back.highest}`];
   }
 
+  /** Arrows lead the pointer from cell to cell, Enter clicks there. */
+  private aim(code: string): boolean {
+    const { mouse } = this;
+    const way = { ArrowLeft: [-1, 0], ArrowRight: [1, 0], ArrowUp: [0, -1], ArrowDown: [0, 1] }[code];
+    if (code === 'Enter' && mouse.cell) {
+      if (this.isIdle) this.click(mouse.cell);
+      return true;
+    }
+    if (!way) return false;
+    const stack = this.mine();
+    const [c, r] = mouse.cell ?? (stack ? [stack.c, stack.r] : [7, 5]);
+    const next: [number, number] = [
+      Math.max(0, Math.min(BT.cols - 1, c + way[0]!)),
+      Math.max(0, Math.min(BT.rows - 1, r + way[1]!)),
+    ];
+    // A little on the side from which one comes: a blow falls from there.
+    const [from, to] = [center(c, r), center(...next)];
+    mouse.cell = next;
+    mouse.x = to[0] + (from[0] - to[0]) * 0.3;
+    mouse.y = to[1] + (from[1] - to[1]) * 0.3;
+    return true;
+  }
+
   key(code: string): void {
     if (code === 'ShiftLeft' || code === 'ShiftRight') this.mouse.shift = true;
     if (this.info) {
@@ -913,7 +936,7 @@ export class BattleView implements View {
       return;
     }
     if ((this.ask || this.outcome || this.hint || this.deploying) && this.regions.walk(code)) return;
-    if (this.hint || this.outcome) return;
+    if (this.hint || this.outcome || this.aim(code)) return;
     const keys: Readonly<Record<string, string>> = {
       KeyW: 'wait',
       KeyD: 'defend',

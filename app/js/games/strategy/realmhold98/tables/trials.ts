@@ -298,11 +298,11 @@ export const TRIALS: readonly Trial[] = [
         {
           hero: null,
           stacks: [
-            { unit: 'quill', count: 24 },
-            { unit: 'mirrorman', count: 14 },
-            { unit: 'page', count: 38 },
-            { unit: 'clockmaid', count: 7 },
-            { unit: 'quill', count: 24 },
+            { unit: 'quill', count: 28 },
+            { unit: 'mirrorman', count: 17 },
+            { unit: 'page', count: 44 },
+            { unit: 'clockmaid', count: 8 },
+            { unit: 'quill', count: 28 },
           ],
         },
       ],
@@ -339,11 +339,11 @@ export const TRIALS: readonly Trial[] = [
         {
           hero: hero({ name: 'Федот Кувалда', hid: 'fedot', faction: 'forge', atk: 3, machines: 1 }),
           stacks: [
-            { unit: 'hammerer', count: 30 },
-            { unit: 'ironram', count: 9 },
-            { unit: 'gunner', count: 13 },
-            { unit: 'hammerer', count: 30 },
-            { unit: 'spark', count: 40 },
+            { unit: 'hammerer', count: 36 },
+            { unit: 'ironram', count: 11 },
+            { unit: 'gunner', count: 17 },
+            { unit: 'hammerer', count: 36 },
+            { unit: 'spark', count: 48 },
           ],
         },
         {
@@ -353,6 +353,7 @@ export const TRIALS: readonly Trial[] = [
             faction: 'thicket',
             power: 4,
             mana: 30,
+            plant: 2,
             spells: ['mend', 'roots', 'thicketspell'],
             ranks: { yasna: 1, glub: 1 },
           }),
@@ -369,7 +370,7 @@ export const TRIALS: readonly Trial[] = [
     hints: [
       {
         when: start,
-        text: 'Вы справа, за стеной. Ворота открываются своим и закрыты чужим.\n\nСтрелкам не надо никуда идти. Остальным «Оборона»: дерево сильно тем, что стоит.',
+        text: 'Вы справа, за стеной. Ворота открываются своим и закрыты чужим.\n\nСначала посадите два куста. Кто в нём стоит, того издалека не видно, и пищали молчат. Куст растёт за один раздумчивый вдох.',
       },
       {
         when: (battle) => battle.siege!.pieces.some(({ hp }) => hp === 0),
