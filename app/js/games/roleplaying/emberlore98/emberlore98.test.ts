@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
+import { squeeze, unfold } from './front/squeeze.ts';
 import { type Manner, Player } from './player.ts';
 import { Builder } from './rules/builder.ts';
 import { parseTokens } from './rules/tokens.ts';
@@ -151,6 +152,15 @@ describe('the rules', () => {
       check: { kind: 'persuade', dc: 8, fail: 'failed' },
     });
   });
+});
+
+test('a long game needs little room, and comes back letter by letter', () => {
+  const player = begin({ origin: 'dn' });
+  player.until(({ flags }) => Boolean(flags.origin_done), 60);
+  const text = `${JSON.stringify(player.game.serialize())}аааааааа${'{"":1}'.repeat(400)}`;
+  expect(unfold(squeeze(text))).toBe(text);
+  expect(squeeze(text).length).toBeLessThan(text.length / 2.5);
+  expect(unfold('{"v":1}')).toBe('{"v":1}');
 });
 
 test('in its window: a new game by its keys, a save, and nothing left behind', () => {

@@ -45,13 +45,13 @@ export const shots = [
     at: 2,
   },
   {
-    do: `${begin('library', 'start', ['soroka', 'ilda', 'gamza'])} stand(33.5, 26.4, 0, 0.12); await pause(2500);
+    do: `${begin('library', 'start', ['soroka', 'ilda'])} stand(33.5, 26.2, 0, 0.12);
+      g.placeEnt(g.party[1], 31.7, 26.9); g.placeEnt(g.party[2], 35.4, 26.8); g.party[1].face = 1; g.party[2].face = 5.4; await pause(2500);
       g.quests.tower = 3; g.startDialog('l_door', null, g.objs.find(({ id }) => id === 'reading')); ui.handleEvents();`,
     at: 2,
   },
   {
-    do: `${begin('wyrmhall', 'hall', ['soroka', 'ilda', 'dog'], '{ knows_velm: 1 }')} stand(68.5, 22.5, 1.57, 0.36); await pause(2500);
-      g.startDialog('wyrm', g.npcEnt('wyrm')); ui.handleEvents();`,
+    do: `${begin('wyrmhall', 'hall', ['soroka', 'ilda', 'dog'], '{ knows_velm: 1 }')} stand(67, 23.6, 1.57, 0.2); await pause(2500);`,
     at: 2,
   },
 ];

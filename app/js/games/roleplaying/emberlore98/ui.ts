@@ -12,6 +12,7 @@ import * as hud from './front/hud.ts';
 import { make } from './front/parts.ts';
 import * as play from './front/play.ts';
 import * as shown from './front/shown.ts';
+import { squeeze, unfold } from './front/squeeze.ts';
 import * as title from './front/title.ts';
 import * as travel from './front/travel.ts';
 import { Game, type SaveRecord } from './rules/game.ts';
@@ -326,7 +327,7 @@ export class UI {
     const all: Record<string, SaveRecord> = {};
     for (const slot of Object.keys(slotNames)) {
       try {
-        const record: unknown = JSON.parse(localStorage.getItem(saveKey + slot) ?? 'null');
+        const record: unknown = JSON.parse(unfold(localStorage.getItem(saveKey + slot) ?? 'null'));
         if (isRecord(record) && record.v === 1 && isRecord(record.pc)) all[slot] = record as unknown as SaveRecord;
       } catch {
         // What cannot be read is not offered, and stays where it is.
@@ -353,7 +354,9 @@ export class UI {
     });
     const others = Object.keys(slotNames).filter((other) => other !== slot);
     const taken = others.reduce((sum, other) => sum + (localStorage.getItem(saveKey + other)?.length ?? 0), 0);
-    if (taken + text.length > mostCharacters || !writeText(saveKey + slot, text))
+    const isRoomy = taken + text.length <= mostCharacters;
+    const kept = isRoomy ? text : squeeze(text);
+    if (taken + kept.length > mostCharacters || !writeText(saveKey + slot, kept))
       return refuse('Не удалось сохранить: нет места. Прежняя запись цела.');
     this.unsaved = 0;
     if (!isQuiet) this.toast('Игра сохранена', 'plain');
@@ -362,7 +365,7 @@ export class UI {
 
   loadSave(slot: string): boolean {
     try {
-      const record: SaveRecord | null = JSON.parse(localStorage.getItem(saveKey + slot) ?? 'null');
+      const record: SaveRecord | null = JSON.parse(unfold(localStorage.getItem(saveKey + slot) ?? 'null'));
       if (!record) {
         this.toast('Сохранение не найдено', 'warn');
         return false;

@@ -11,6 +11,7 @@ import { errands } from './errands.ts';
 import { evening } from './evenings.ts';
 import { finale } from './finale.ts';
 import { type Area, readDialogs, readPeople, type StoryModule } from './format.ts';
+import { inga } from './inga.ts';
 import { karnhold } from './karnhold.ts';
 import { kin } from './kin.ts';
 import { mage, mageSetup } from './mage.ts';
@@ -43,6 +44,7 @@ const modules: readonly StoryModule[] = [
   kin,
   speech,
   banter,
+  inga,
 ];
 
 function gather<Thing>(

@@ -40,6 +40,7 @@ export const roads: StoryModule = {
           ['dog', 19, 16, 0],
         ] as const)
           b.npc(`at_${key}`, x, z, face, { if: `has.${key}&!with.${key}` });
+        b.npc('inga_camp', 25, 22, 5, { if: 'quest.inga>=3' });
         b.box('chest', 14, 14, { label: 'Общий сундук', loot: 'rich' }).box('sack', 31, 18);
         b.use('camp_bed', 21, 12, 'Спальный мешок', { dlg: 'camp_bed' })
           .use('camp_flap', 24, 11, 'Полог палатки', { dlg: 'camp_flap' })
@@ -84,6 +85,7 @@ export const roads: StoryModule = {
         b.npc('a_boss', 27, 19, 5)
           .npc('a_girl', 30, 17, 0)
           .npc('a_herald', 9, 20, 1)
+          .npc('inga_ash', 36, 22, 2, { if: 'quest.inga=2' })
           .npc('a_dragon', 55, 28, 5, { unless: 'met_dragonchild' });
         b.foe('fireling', 46, 12, 'a_fire', { opts: { lvl: 4 } })
           .foe('fireling', 49, 10, 'a_fire', { opts: { lvl: 4 } })
@@ -156,7 +158,8 @@ export const roads: StoryModule = {
           .npc('sc_kid', 30, 29, 3)
           .npc('sc_cook', 38, 42, 0)
 
-          .npc('sc_ferry', 28, 26, 1, { unless: 'quest.ferry=3' });
+          .npc('sc_ferry', 28, 26, 1, { unless: 'quest.ferry=3' })
+          .npc('inga_salt', 18, 38, 2, { unless: 'quest.inga>=3' });
         b.foe('thug', 51, 41, 'sc_gang', { opts: { lvl: 4, name: 'Пират по вторникам' } })
           .foe('thug', 53, 39, 'sc_gang', { opts: { lvl: 4, name: 'Пират на полставки' } })
           .foe('fighter', 54, 42, 'sc_gang', { opts: { lvl: 5, name: 'Боцман без корабля' } });
