@@ -4,6 +4,7 @@ import { CHARS } from './data/chars.ts';
 import { CONES } from './data/cones.ts';
 import { DOCS } from './data/docs.ts';
 import { FOLK } from './data/folk.ts';
+import { LOOKS } from './data/looks.ts';
 import { heartOf } from './data/talks/hearts.ts';
 import { Game } from './rules/game.ts';
 import { Journey } from './rules/journey.ts';
@@ -191,4 +192,22 @@ test('whoever presses somebody with the mouse is led there, and they talk', () =
   expect(talkOf()).toBe('accordion');
   while (journey.talk) journey.answer();
   expect(stroll.begin(journey, 0, 0)).toBe(false);
+});
+
+test('whatever stands about and whatever hangs on a wall is worth a look', () => {
+  const furniture = Object.values(MAPS).flatMap(({ entities }) =>
+    entities.flatMap(({ type, id }) => (type === 'decor' ? [id] : [])),
+  );
+  expect(furniture.filter((id) => !LOOKS[id])).toEqual([]);
+  const journey = new Journey(new Game({ seed: 2 }));
+  while (journey.talk) journey.answer();
+  const { state } = journey.game;
+  const textOf = () => journey.talk?.page.text;
+  const y = MAPS.coach7!.rows.findIndex((row) => row.includes('='));
+  const x = MAPS.coach7!.rows[y]!.indexOf('=');
+  Object.assign(state, { x, y: y + 1, face: 3 });
+  expect(journey.interact()).toBe(true);
+  expect(LOOKS['=express']).toContain(textOf());
+  journey.answer();
+  expect(textOf()).toBeUndefined();
 });

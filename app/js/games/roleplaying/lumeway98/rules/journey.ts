@@ -4,6 +4,7 @@ import { DOCS } from '../data/docs.ts';
 import { ENCOUNTERS } from '../data/encounters.ts';
 import { ENEMIES } from '../data/enemies.ts';
 import { FOLK } from '../data/folk.ts';
+import { LOOKS } from '../data/looks.ts';
 import { PUZZLES } from '../data/puzzles.ts';
 import { QUESTS } from '../data/quests.ts';
 import { TILES } from '../data/tiles.ts';
@@ -211,7 +212,7 @@ export class Journey {
   interact(): boolean {
     if (this.talk || this.fight) return false;
     const entity = this.ahead;
-    if (!entity) return false;
+    if (!entity) return this.lookAtWall();
     const { game } = this;
     switch (entity.type) {
       case 'npc':
@@ -242,13 +243,28 @@ export class Journey {
         return true;
       case 'switch':
         return this.turn(entity);
-      case 'decor': {
-        const talk = `decor_${this.map.id}_${entity.mark}`;
-        return TALKS[talk] ? this.openTalk(talk, entity) : false;
-      }
+      case 'decor':
+        return this.look(LOOKS[entity.id], entity);
       default:
         return false;
     }
+  }
+
+  /** The same thing always looks the same. */
+  private look(lines: readonly string[] | undefined, { x, y }: { x: number; y: number }): boolean {
+    const text = lines?.[(x * 7 + y * 5) % lines.length];
+    if (!text) return false;
+    this.talk = { id: 'look', who: 'me', page: { who: 'me', text, acts: [], replies: [] }, entity: undefined };
+    this.events.push({ kind: 'talk' });
+    return true;
+  }
+  private lookAtWall(): boolean {
+    const { x, y, face } = this.game.state;
+    const [dx, dy] = steps[face]!;
+    const at = { x: x + dx, y: y + dy };
+    if (!this.map.rows[at.y]?.[at.x]) return false;
+    const tile = tileAt(this.map, at.x, at.y);
+    return this.look(LOOKS[`${tile}${this.map.place}`] ?? LOOKS[tile], at);
   }
 
   /** A samovar on a stand: everybody is well again, and one remembers the place. */

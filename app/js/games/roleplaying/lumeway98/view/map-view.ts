@@ -405,6 +405,7 @@ export class MapView {
     if (entity.type === 'doc') return 'Прочесть';
     if (entity.type === 'anchor') return 'Выпить чаю';
     if (entity.type === 'destr') return 'Разбить';
+    if (entity.type === 'decor') return 'Посмотреть';
     if (entity.type === 'switch') {
       if (journey.isSolved(entity.id)) return '';
       const { names, name } = PUZZLES[entity.id]!;
