@@ -812,7 +812,9 @@ function talks(): string {
 * Тихон! -> call
 * Что ему писать жене? -> wife
 # call
+! quest:pen_pal:2
 @kh_tarh Не надо. Он уже не здесь.
+@narr На полу остался листок. Корова. Один рог нарисован, второго ещё нет. Вы поднимаете.
 > savva
 # wife narr
 ! quest:pen_pal:2

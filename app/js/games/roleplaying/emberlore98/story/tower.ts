@@ -126,8 +126,13 @@ export const tower: StoryModule = {
           .foe('fireling', 31, 5, 'l_babble', { if: 'kh_done', opts: { lvl: 4 } })
           .foe('golem', 39, 23, 'l_golem', { if: 'kh_done', opts: { lvl: 5, hpMul: 0.8 } });
         b.door('reading', 33, 28, { dlg: 'l_door', label: 'Дверь, которая читает', lock: 9 });
+        b.use('l_again', 31, 27, 'Поговорить с дверью', { dlg: 'l_door', if: 'quest.gardener=1&item.last_chapter' });
         b.use('l_bucket', 33, 31, 'Чулан', { dlg: 'l_closet', unless: 't_l_bucket' })
-          .use('l_chapter', 35, 10, 'Последняя глава', { dlg: 'l_chapter', unless: 'item.last_chapter' })
+          .use('l_chapter', 35, 10, 'Последняя глава', {
+            dlg: 'l_chapter',
+            if: 'quest.gardener<2',
+            unless: 'item.last_chapter',
+          })
           .use('l_shelf', 12, 30, 'Полка «Не брать»', { dlg: 'l_steal', unless: 't_l_steal' });
         b.box('chest', 32, 32, { label: 'Сундук «Не сокровище»', loot: 'none', items: [['crown_paper', 1]] })
           .box('bookcase', 20, 8)
@@ -246,7 +251,7 @@ g_love2 | Магичка Ася | f s2 h#c8742a c4 t#3a6a5a armor=robe | | Не�
       stages: {
         1: [
           'Дверь дочитала книгу до последней главы. Последней главы нет. Она где-то наверху, у читального зала.',
-          'library l_chapter',
+          'library l_chapter l_again',
         ],
         2: 'Дверь дочитала. Плакала. Просила никому не говорить, кто.',
       },
