@@ -165,7 +165,7 @@ export class BattlePainter {
     const { B } = view;
     const things: { y: number; draw: () => void }[] = [];
     for (const [c, r, look = 0] of B.obstacles)
-      things.push({ y: center(c, r)[1] - (look === 3 ? 60 : 2), draw: () => standing(ctx, c, r, look) });
+      things.push({ y: center(c, r)[1] - (look === 3 ? 60 : 2), draw: () => standing(ctx, c, r, look, view.B.ground) });
     for (const { c, r, brush, wall } of B.temp)
       things.push({
         y: center(c, r)[1] + 3,

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 import { land, playTurn, war } from '../matches.ts';
 import { ART_SETS, ARTIFACTS } from '../tables/artifacts.ts';
 import { TOWN } from '../tables/constants.ts';
-import { endTurn, step } from './adv.ts';
+import { deliver, endTurn, step } from './adv.ts';
 import * as Campaign from './campaign.ts';
 import * as Contracts from './contracts.ts';
-import { heroFell } from './fights.ts';
+import { heroFell, withdraw } from './fights.ts';
 import { addHero, path } from './ground.ts';
 import * as Heroes from './heroes.ts';
 import * as Holdings from './holdings.ts';
@@ -15,7 +15,7 @@ import { newGame } from './new-game.ts';
 import * as Save from './save.ts';
 import * as Script from './script.ts';
 import * as Towns from './towns.ts';
-import type { GameEvent, GameState, Hero, MapDocument, Town } from './types.ts';
+import type { GameEvent, GameState, Hero, MapDocument, StackPlan, Town } from './types.ts';
 
 const begin = (doc: MapDocument = land(2)): GameState => {
   const slots = [
@@ -242,4 +242,41 @@ test('a campaign hero takes along what he has learnt, and what he was told to ca
   expect([...Heroes.worn(next), ...next.bag]).toEqual(['fork']);
   expect(Campaign.finish(play(1).state, campaign, run)).toBe(null);
   expect(run.finished).toBe(true);
+});
+
+test('a caravan leaves what fits and waits with the rest; who fled is hired back the next day', () => {
+  const state = begin();
+  const town = townOf(state);
+  const kinds = ['militia', 'ringer', 'pikeman', 'crossbow', 'rider', 'lancer', 'shieldman'];
+  town.garrison = kinds.map((unit) => ({ unit, count: 1, stars: 0, vet: 0 }));
+  const caravan = {
+    id: 1,
+    owner: 0,
+    from: town.id,
+    to: town.id,
+    l: 0,
+    c: 1,
+    r: 1,
+    dir: 1 as const,
+    stacks: [] as StackPlan[],
+  };
+  caravan.stacks = [
+    { unit: 'militia', count: 5 },
+    { unit: 'ogres', count: 2 },
+  ];
+  state.caravans.push(caravan as unknown as GameState['caravans'][number]);
+  const events: GameEvent[] = [];
+  deliver(state, state.caravans[0]!, town, events);
+  expect([town.garrison[0]!.count, state.caravans[0]!.stacks, events]).toEqual([6, [{ unit: 'ogres', count: 2 }], []]);
+  town.garrison[6] = null;
+  deliver(state, state.caravans[0]!, town, events);
+  expect([state.caravans.length, events]).toEqual([0, [{ t: 'caravanCame', town: town.id, owner: 0 }]]);
+
+  const hero = heroOf(state);
+  state.players[0]!.res.gold = 9000;
+  withdraw(state, hero, { kind: 'flee', price: 0 }, events);
+  expect(Towns.backHeroes(state, town)).toEqual([]);
+  state.day++;
+  expect(Towns.backHeroes(state, town)).toEqual([hero]);
+  expect([Towns.hireBack(state, town, hero.id).ok, hero.alive]).toEqual([true, true]);
 });

@@ -453,7 +453,7 @@ const places: readonly Row[] = [
     'Кузня перемен',
     'changeforge',
     [3, 2],
-    { ...door(1, 1), worth: 2500, about: 'Перековывает умение в другое умение.' },
+    { ...door(1, 1), worth: 2500, about: 'Заходят одни, выходят другие. Мнения сохраняются.' },
   ],
 
   // ── People who want something ──

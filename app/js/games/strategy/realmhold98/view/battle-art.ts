@@ -142,8 +142,169 @@ const disc = (pen: Pen, colour: string, x: number, y: number, radius: number, fl
 export const shadow = (pen: Pen, x: number, y: number, wide: number): void =>
   disc(pen, 'rgba(0,0,0,0.28)', x, y, wide, 0.32);
 
-/** A rock or a clump of trees with its shadow and its light, or water. */
-export function standing(pen: Pen, column: number, row: number, look: number): void {
+const poly = (pen: Pen, colour: string, points: readonly (readonly [number, number])[]): void => {
+  pen.fillStyle = colour;
+  pen.beginPath();
+  for (const [x, y] of points) pen.lineTo(x, y);
+  pen.closePath();
+  pen.fill();
+};
+
+/** What grows where no trees grow, drawn around the middle of its cell; `other` is the second look of it. */
+const growths: Readonly<Record<string, (pen: Pen, other: boolean) => void>> = {
+  sand: (pen, other) => {
+    if (other) {
+      for (const [x, y, w, h] of [
+        [-4, -20, 8, 31],
+        [-14, -10, 5, 10],
+        [-14, -2, 11, 5],
+        [9, -14, 5, 12],
+        [3, -5, 11, 5],
+      ] as const) {
+        pen.fillStyle = '#2c6a3c';
+        pen.fillRect(x, y, w, h);
+        pen.fillStyle = '#5ca05c';
+        pen.fillRect(x + 1, y + 1, 2, h - 2);
+      }
+      disc(pen, '#f078a0', 0, -21, 3);
+      return;
+    }
+    for (let ring = 0; ring < 8; ring++) {
+      pen.fillStyle = ring % 2 ? '#8a6038' : '#a87848';
+      pen.fillRect(-3 + Math.sin(ring / 3) * 4, 8 - ring * 4, 6, 4);
+    }
+    for (const [x, y] of [
+      [-19, -15],
+      [-14, -29],
+      [2, -35],
+      [17, -28],
+      [20, -14],
+    ] as const) {
+      poly(pen, '#3c7c34', [
+        [2, -25],
+        [x, y],
+        [x * 0.6, y + 8],
+      ]);
+      poly(pen, '#74b04c', [
+        [2, -25],
+        [x, y],
+        [x * 0.6 + 1, y + 4],
+      ]);
+    }
+    disc(pen, '#6a4424', 4, -21, 3);
+  },
+  saltflat: (pen, other) => {
+    for (const [x, w, h] of (other
+      ? [
+          [-14, 10, 16],
+          [-5, 12, 24],
+          [6, 9, 13],
+        ]
+      : [
+          [-16, 12, 27],
+          [-5, 13, 37],
+          [7, 10, 20],
+        ]) as [number, number, number][]) {
+      poly(pen, '#c8d4e0', [
+        [x, 11],
+        [x + 1, 11 - h],
+        [x + w * 0.6, 8 - h],
+        [x + w, 11],
+      ]);
+      poly(pen, '#ffffff', [
+        [x + 1, 11],
+        [x + 2, 11 - h],
+        [x + w * 0.45, 10 - h],
+        [x + w * 0.4, 11],
+      ]);
+    }
+  },
+  cave: (pen, other) => {
+    const [dark, light] = other ? ['#3c7c9c', '#a0ecff'] : ['#6c4ca0', '#d4b0ff'];
+    for (const [x, w, h, lean] of [
+      [-15, 9, 19, -6],
+      [-6, 11, 34, -1],
+      [4, 10, 25, 6],
+      [11, 6, 13, 8],
+    ] as const) {
+      poly(pen, dark, [
+        [x, 11],
+        [x + lean, 15 - h],
+        [x + w / 2 + lean, 9 - h],
+        [x + w, 11],
+      ]);
+      poly(pen, light, [
+        [x + 2, 11],
+        [x + lean + 1, 16 - h],
+        [x + w / 2 + lean, 10 - h],
+        [x + w * 0.45, 11],
+      ]);
+    }
+  },
+  fungal: (pen, other) => {
+    for (const [x, h, r] of (other
+      ? [
+          [-9, 12, 9],
+          [6, 20, 12],
+        ]
+      : [
+          [0, 26, 17],
+          [-13, 8, 7],
+          [13, 10, 8],
+        ]) as [number, number, number][]) {
+      pen.fillStyle = '#d8c8e0';
+      pen.fillRect(x - 2, 10 - h, 5, h);
+      disc(pen, other ? '#3c9c94' : '#a04c8c', x, 10 - h, r, 0.58);
+      disc(pen, other ? '#80ecd4' : '#e088c0', x - r * 0.25, 7 - h, r * 0.5, 0.4);
+      disc(pen, '#fff4ff', x + r * 0.4, 9 - h, 1.6);
+    }
+  },
+  ash: (pen, other) => {
+    pen.lineCap = 'round';
+    for (const [tone, wide, shift] of [
+      ['#241c20', 5, 0],
+      ['#54444a', 1.6, -1],
+    ] as const) {
+      pen.strokeStyle = tone;
+      for (const [x1, y1, x2, y2] of [
+        [0, 10, -1, -22],
+        [-1, -6, -13, -20],
+        [-1, -12, 11, -26],
+        [0, -18, -6, -33],
+      ] as const) {
+        pen.lineWidth = wide * (y1 === 10 ? 1.3 : 0.7);
+        pen.beginPath();
+        pen.moveTo((other ? -x1 : x1) + shift, y1);
+        pen.lineTo((other ? -x2 : x2) + shift, y2);
+        pen.stroke();
+      }
+    }
+    pen.fillStyle = '#ff8030';
+    for (const [x, y] of [
+      [-1, 4],
+      [1, -3],
+      [-2, -11],
+      [9, -23],
+    ] as const)
+      pen.fillRect(other ? -x : x, y, 2, 3);
+    pen.lineWidth = 1;
+  },
+  swamp: (pen, other) => {
+    poly(pen, '#4c3c28', [
+      [-5, 11],
+      [-3, -18],
+      [3, -20],
+      [6, 11],
+    ]);
+    disc(pen, other ? '#4c6c38' : '#3c5c3c', 0, -20, 17, 0.7);
+    disc(pen, other ? '#6c8c48' : '#547c4c', -5, -25, 10, 0.6);
+    pen.fillStyle = other ? '#5c7c40' : '#4c6c40';
+    for (let strand = 0; strand < 8; strand++) pen.fillRect(-16 + strand * 4.4, -18, 2, 12 + ((strand * 7) % 12));
+  },
+};
+
+/** A rock or what grows there, with its shadow and its light, or water. */
+export function standing(pen: Pen, column: number, row: number, look: number, ground = 'meadow'): void {
   const [x, y] = center(column, row);
   if (look === 3) {
     hexPath(pen, column, row, -1);
@@ -156,6 +317,14 @@ export function standing(pen: Pen, column: number, row: number, look: number): v
     return;
   }
   shadow(pen, x + 2, y + 11, 20);
+  const grow = look === 0 ? undefined : growths[alike[ground] ?? ground];
+  if (grow) {
+    pen.save();
+    pen.translate(x, y);
+    grow(pen, look === 2);
+    pen.restore();
+    return;
+  }
   obstacle(pen, column, row, look);
   if (look === 0) {
     pen.fillStyle = 'rgba(0,0,0,0.22)';
