@@ -59,6 +59,9 @@ const names: Readonly<Record<UiAction, string>> = {
   spells: 'Выбор заклинания',
 };
 
+/** Seconds of play between two saves of the game's own. */
+const keepEvery = 60;
+
 const moversOf = ({ hero, level }: Game) => [hero, ...level.monsters, ...level.npcs];
 
 /** The game in its window: what the player sees, hears and clicks. */
@@ -98,6 +101,8 @@ export class UI {
   private fallenFor = 0;
   private shownState = '';
   private backdropTime = 0;
+  /** Seconds of play since the last save. */
+  private unkept = 0;
 
   constructor(root: HTMLElement, host?: Partial<Host>) {
     const whole: Host | undefined = host?.isActive
@@ -189,6 +194,8 @@ export class UI {
         game.step(steps.length);
         this.tellEvents(game);
       }
+      this.unkept += seconds;
+      if (this.unkept > keepEvery && game.hero.life > game.hero.stats.maxLife / 3) this.keep();
       this.fallenFor = game.hero.dead ? this.fallenFor + seconds : 0;
       if (this.fallenFor > 1.8) showDeath(this);
     }
@@ -358,6 +365,7 @@ export class UI {
   /** Answers whether it is really kept. */
   private write(): boolean {
     const { game } = this;
+    this.unkept = 0;
     return game !== null && this.saves.save(0, game.hero.name, saveGame(game));
   }
 

@@ -36,6 +36,17 @@ export function showTitle(ui: UI): void {
   ui.openScreen(content, 'title');
 }
 
+/** What cannot be taken back is asked first, and the answer at hand is no. */
+function ask(ui: UI, question: string, yes: string, act: () => void, back: () => void): void {
+  const content = make(
+    'div',
+    'mire98-title',
+    make('div', 'mire98-sub is-large', question),
+    menu(button('Нет', 'no', back), button(yes, 'yes', act)),
+  );
+  ui.openScreen(content, 'ask', back);
+}
+
 export function showGameMenu(ui: UI): void {
   const resume = () => ui.closeScreen();
   const content = make(
@@ -48,7 +59,7 @@ export function showGameMenu(ui: UI): void {
         ui.save();
         resume();
       }),
-      button('Загрузить игру', 'load', () => ui.load(), { isDisabled: !ui.savedInfo }),
+      button('Загрузить игру', 'load', () => askToLoad(ui), { isDisabled: !ui.savedInfo }),
       button('Настройки звука', 'options', () => showOptions(ui, () => showGameMenu(ui))),
       button('Управление', 'help', () => showHelp(ui, () => showGameMenu(ui))),
       button('Выйти в главное меню', 'title', () => {
@@ -59,6 +70,15 @@ export function showGameMenu(ui: UI): void {
   );
   ui.openScreen(content, 'menu', resume);
 }
+
+const askToLoad = (ui: UI) =>
+  ask(
+    ui,
+    'Всё, что было после записи, забудется. Загрузить?',
+    'Загрузить',
+    () => ui.load(),
+    () => showGameMenu(ui),
+  );
 
 export function showDeath(ui: UI): void {
   const { hero, level } = ui.game!;
@@ -157,13 +177,29 @@ export function showNewGame(ui: UI): void {
   field.addEventListener('input', () => {
     isOwnName = field.value.trim() !== '';
   });
-  const begin = () => ui.start(chosen, field.value.trim().slice(0, 16) || 'Герой');
+  const show = () => ui.openScreen(content, 'new', () => showTitle(ui));
+  const begin = () => {
+    const name = field.value.trim().slice(0, 16) || 'Герой';
+    const old = ui.savedInfo;
+    const start = () => ui.start(chosen, name);
+    if (!old) start();
+    else
+      ask(
+        ui,
+        `В летописи место одному. ${old.name}, ур. ${old.level}, будет забыт. Начать?`,
+        `Начать: ${name}`,
+        start,
+        show,
+      );
+  };
   field.addEventListener('keydown', (event) => {
-    if (event.key === 'Enter') begin();
+    if (event.key === 'Enter') {
+      event.preventDefault(); // Or it would answer the question, too.
+      begin();
+    }
     if (event.key === 'Escape') showTitle(ui);
     event.stopPropagation();
   });
-  const warning = ui.savedInfo ? make('small', 'mire98-warning', 'Прежнее сохранение сменится новым.') : '';
   const content = make(
     'div',
     'mire98-title is-new',
@@ -177,10 +213,9 @@ export function showNewGame(ui: UI): void {
       button('Вниз', 'begin', begin),
       button('Назад', 'title', () => showTitle(ui)),
     ),
-    warning,
   );
   choose('warrior');
-  ui.openScreen(content, 'new', () => showTitle(ui));
+  show();
 }
 
 // ── Help and sound ──

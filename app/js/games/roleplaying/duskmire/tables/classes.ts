@@ -43,7 +43,7 @@ export const CLASSES: Readonly<Record<ClassId, HeroClass>> = {
     about: 'Сестра её ушла с хором под плиты. Бьёт издали, не промахивается и слышит ловушку в запертом сундуке.',
     base: { str: 20, mag: 16, dex: 30, vit: 20 },
     max: { str: 80, mag: 80, dex: 220, vit: 100 },
-    life: [2, 2.6, 24],
+    life: [2.4, 4.5, 20],
     mana: [1.2, 1.5, 4],
     skill: 'disarm',
     weapon: 'shortbow',

@@ -1,6 +1,8 @@
 /** Who is there: the hero, townsfolk, monsters; where they may stand, and when the dead go. */
 import { nearest, type Place } from '#lib/cells.ts';
+import { clamp } from '#lib/numbers.ts';
 import { ALLIES } from '../tables/allies.ts';
+import { AREAS } from '../tables/areas.ts';
 import { LEADER_NAMES, MODS, MONSTERS } from '../tables/monsters.ts';
 import { NPCS } from '../tables/townsfolk.ts';
 import { monsterXp } from './character.ts';
@@ -100,6 +102,13 @@ export function makeNpc(game: Game, id: NpcId, x: number, y: number): Npc {
 /** What a monster of this level has, before its kind makes more or less of it. */
 export const lifeAt = (level: number): number => 9 + 5.5 * level + 0.16 * level * level;
 export const forceAt = (level: number): number => 1.7 + 0.42 * level + 0.0035 * level * level;
+/** How much harder foes hit in the depths than on the heath, on each difficulty. */
+const depths = [3, 1.9, 2.2];
+/** On the heath and in the den one learns to walk; from the third land on nobody is polite any more. */
+function angerAt(level: number, diff: number): number {
+  const deep = clamp((level - AREAS.heath.lvl[diff]! - 1) / 4);
+  return (1 + diff * 0.25) * depths[diff]! ** deep;
+}
 
 /** Whoever has slept well does not mind a little fire. */
 const hardened = ({ res }: MonsterDef, diff: number): Monster['res'] => {
@@ -112,7 +121,7 @@ const hardened = ({ res }: MonsterDef, diff: number): Monster['res'] => {
 export function makeMonster(game: Game, id: string, level: number, x: number, y: number): Monster {
   const mon = MONSTERS[id]!;
   const { diff } = game;
-  const force = forceAt(level) * mon.dmg * (1 + diff * 0.25);
+  const force = forceAt(level) * mon.dmg * angerAt(level, diff);
   const life = Math.round(lifeAt(level) * mon.hp * (1 + diff * 0.45));
   return {
     ...figure(game, mon.name, x, y),
