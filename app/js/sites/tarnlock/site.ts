@@ -56,8 +56,8 @@ const number = (value: number) => (Math.round(value * 10) / 10).toString().repla
 const percent = (share: number) => `${Math.round(share * 100)}%`;
 const nameOf = (id: string) =>
   id === 'trail_p' ? `${engine()?.CHARS.trail?.name} (на чемодане)` : (engine()?.CHARS[id]?.name ?? id);
-const hero = (id: string, size?: number) =>
-  link(`${hub}/hero?id=${id}`, `${bust(id, size)}<br>${escape(nameOf(id))}`, 'tl-hero');
+const hero = (id: string, size?: number, note = '') =>
+  link(`${hub}/hero?id=${id}`, `${bust(id, size)}<br>${escape(nameOf(id))}${note}`, 'tl-hero');
 
 const plates: readonly (readonly [path: string, name: string])[] = [
   ['/', 'Причал'],
@@ -286,7 +286,7 @@ export class TarnlockSite implements Site {
         const there = this.column(column)
           .filter((id) => this.place(id, mode, cone).tier === tier && this.fits(id, query))
           .sort((one, other) => this.scoreOf(other, mode, cone) - this.scoreOf(one, mode, cone));
-        return `<td>${there.map((id) => hero(id) + (this.place(id, mode, cone).byHand ? '<sup title="Поднят рукой">вздох</sup>' : '')).join('')}</td>`;
+        return `<td>${there.map((id) => hero(id, 44, this.place(id, mode, cone).byHand ? '<i title="Поднят рукой">вздох</i>' : '')).join('')}</td>`;
       });
       return `<tr><th class="tl-tier tl-tier${tier}">${name}</th>${cells.join('')}</tr>`;
     });

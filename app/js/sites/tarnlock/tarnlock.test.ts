@@ -71,6 +71,14 @@ test('a crew of the builder: four who are known, each once, and whoever has done
 test('my crew comes from the newest save, and whoever would help most is one who is not there', () => {
   const site = new TarnlockSite();
   expect([site.crew(), site.readQuery({ mine: '1' }).mine]).toEqual([undefined, undefined]);
+  const keep = (slot: string, time: number, roster: object) => {
+    const { state } = new engine.Game({ seed: 1 });
+    const data = { ...state, roster, map: 'coach7' };
+    localStorage.setItem(`lumeway98.save.${slot}`, JSON.stringify({ name: '', time, version: 1, data }));
+  };
+  keep('auto', 5, { trail: { lvl: 1 } });
+  keep('2', 9, { trail: { lvl: 8 }, pellin: { lvl: 7 } });
+  expect([site.crew(), site.readQuery({ mine: '1' }).mine]).toEqual([['trail', 'pellin'], true]);
   const owned = ['trail', 'ilyena', 'pellin', 'tibbet', 'lirra'];
   const search = site.findPicks(owned);
   let found: Picks | undefined;

@@ -35,7 +35,7 @@ import { effectWords, summary } from './rules/describe.ts';
 import { Game } from './rules/game.ts';
 import { MAPS } from './rules/maps.ts';
 import { savedCrew } from './saves.ts';
-import { canvasOf, foePicture, groundOf, heroPicture, lookOf, type Placed } from './view/pictures.ts';
+import { canvasOf, foePicture, groundOf, heroPicture, lookOf, type Placed, picture } from './view/pictures.ts';
 
 const paintedOn = (width: number, height: number, paint: (ink: Ink) => void): HTMLCanvasElement => {
   const ink = new Ink(width, height, 100, (100 * height) / width);
@@ -51,11 +51,14 @@ const Gfx = {
   lookOf,
   drawBust,
   drawSplash,
-  bustCanvas: (id: string, size: number, outfit?: string): HTMLCanvasElement =>
-    paintedOn(size, size, (ink) => {
-      drawBust(ink, lookOf(id, outfit), 50, 56, 90);
-      ink.outline('#1c1424', Math.max(1, size / 90));
-    }),
+  /** Painted once: the same faces stand on many pages. */
+  bustCanvas: (id: string, size: number, outfit = ''): HTMLCanvasElement =>
+    picture(`page:${id}:${size}:${outfit}`, () =>
+      paintedOn(size, size, (ink) => {
+        drawBust(ink, lookOf(id, outfit), 50, 56, 90);
+        ink.outline('#1c1424', Math.max(1, size / 90));
+      }),
+    ),
   /** Nothing for a cone that no painter knows. */
   coneArt: (id: string, width: number, height: number): HTMLCanvasElement | undefined =>
     paintCone(id, width, height)?.canvas(),
