@@ -82,6 +82,7 @@ export class Dweller {
     const avoid = [...lairs, ...foes[this.S.player.team]].filter(({ at, r }) => farFrom([to[0], 0, to[1]], at) > r);
     for (let at = 0; at < patience; at += step) {
       const { mv, team, fight } = this.S.player;
+      mv.crouch = false;
       const options = { sprint: mv.stamina > 30, reach, avoid };
       const way = steer({ mv, brain: this.brain, team }, to, step, this.S, this.play.W, options);
       if (!way) return true;
@@ -239,6 +240,7 @@ export class Dweller {
     const healed = Econ.treat(S, S.player, 'stump', play.context);
     if (!healed.ok && Object.values(S.player.kit.cut).includes('fresh')) this.note(`лекарь: ${healed.why}`);
     if (!this.visit('sharnir')) return false;
+    if (!S.player.kit.cut.lFore && !S.player.kit.cut.rFore) return true;
     const keeper = S.people.find(({ role }) => role === 'sharnir') ?? S.people[0]!;
     const fitting = Acts.sitToFit(play, keeper, 'sharnir');
     const place = S.player.kit.cut.rFore ? 'rFore' : 'lFore';

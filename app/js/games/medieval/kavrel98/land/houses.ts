@@ -161,8 +161,9 @@ function roof({ b, mason, F, style }: Site): void {
 
 function hearth({ b, mason, F, style }: Site, u: number, v: number): void {
   const top = F + style.height + Math.min(b.w, b.d) * 0.5 * style.pitch * 1.25 + 0.7;
-  mason.block(u, v, 1.2, 1, F, F + 0.45, 'brick');
-  mason.block(u, v - 0.25, 1.2, 0.5, F + 0.45, F + 1.5, 'brick');
+  // Too high to be stepped on: behind it somebody would be caught.
+  mason.block(u, v, 1.2, 1, F, F + 0.62, 'brick');
+  mason.block(u, v - 0.25, 1.2, 0.5, F + 0.62, F + 1.5, 'brick');
   mason.block(u, v - 0.2, 0.7, 0.6, F + 1.5, top, 'brick');
   mason.light(u, v + 0.3, F + 0.8, warm, 1.1);
   const [x, z] = mason.at(u, v - 0.2);
