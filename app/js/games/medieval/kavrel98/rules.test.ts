@@ -1,0 +1,135 @@
+import { beforeAll, expect, test } from 'vitest';
+import { type Deal, profits } from '../../../testing/profits.ts';
+import { country } from './bot/duels.ts';
+import { member } from './flesh/body.ts';
+import { fighter } from './flesh/combat-record.ts';
+import { treadsOf } from './land/blocks.ts';
+import { TOWN_GATE } from './land/places.ts';
+import { town } from './land/town.ts';
+import { body } from './move/move.ts';
+import * as Nav from './move/nav.ts';
+import type { World } from './move/world.ts';
+import * as Acts from './play/acts.ts';
+import * as Econ from './play/econ.ts';
+import { Play } from './play/play.ts';
+import { hash, isWhole, meta, pack, record } from './play/save.ts';
+import { start } from './play/start.ts';
+import { SOUNDS } from './sound/recipes.ts';
+import { SPECIES } from './tables/beasts.ts';
+import { ITEMS } from './tables/items.ts';
+import { SHOPS } from './tables/shops.ts';
+import { SPOTS } from './tables/spots.ts';
+import { WEAPONS } from './tables/weapons.ts';
+import { library } from './view/models.ts';
+
+let W: World;
+beforeAll(() => {
+  W = country();
+});
+const begin = () => new Play(start(W, { side: 'guard', hero: 'guard.m', seed: 1 }), W);
+
+test.each([
+  [40, 1.1, true],
+  [40, 1.3, false],
+  [10, 0.55, true],
+  [10, 0.65, false],
+])('%d m ahead, %d m beside the line of sight', (far, beside, isAimed) => {
+  const play = begin();
+  const { S } = play;
+  const [x, z] = [1130, 1090];
+  S.player.mv = body(W, x, z, 0);
+  const { pos } = S.player.mv;
+  S.player.fight.aim = { eye: [pos[0], pos[1] + 1.1, pos[2]], yaw: 0, pitch: 0 };
+  const one = member(900, 'merc', x + beside, z - far, 0, W);
+  one.mv.pos[1] = pos[1];
+  S.people = [one];
+  expect(Acts.aimedPerson(play, 60) === one).toBe(isAimed);
+});
+
+test('a ramp that rises a metre has 25 treads, stairs four', () => {
+  expect(treadsOf(1, { ramp: true })).toHaveLength(25);
+  expect(treadsOf(1, {})).toHaveLength(4);
+});
+
+test('a bush hides an eye that is up to 15 cm higher than itself', () => {
+  const { flora } = W;
+  const { X, Z, S, KIND } = flora.under;
+  const bush = KIND.findIndex((kind, at) => kind === 1 && flora.sight(X[at]! - 0.5, Z[at]!, 1.7, 1, 0, 1) === 1);
+  const sees = (eye: number) =>
+    flora.sight(X[bush]! - 0.5, Z[bush]!, eye, 1, 0, 0.5) === 0.5 &&
+    flora.sight(X[bush]! - 0.5, Z[bush]!, eye, 1, 0, 1) > 0.5;
+  expect([sees(S[bush]! + 0.14), sees(S[bush]! + 0.2)]).toEqual([false, true]);
+});
+
+test('three of a lot of ten pay three tenths', () => {
+  const { S } = begin();
+  const price = (n: number) => {
+    const bag = [{ id: 'arrow', n }];
+    const sold = Econ.sell(S, bag, 'fletcher', 'arrow');
+    return sold.ok && sold.price;
+  };
+  expect([price(3), price(10)]).toEqual([
+    Math.round(Econ.sellPrice(S, 'fletcher', 'arrow') * 0.3),
+    Econ.sellPrice(S, 'fletcher', 'arrow'),
+  ]);
+});
+
+test('nobody grows rich by carrying things from shop to shop', () => {
+  const { S } = begin();
+  const deals = Object.entries(SHOPS).flatMap(([shop, { sells }]): Deal[] => [
+    ...sells.map((id) => ({
+      name: `${shop}: ${id}`,
+      give: { silver: Econ.price(S, id, true) },
+      get: { [id]: Econ.lotOf(id) },
+    })),
+    ...Object.keys(ITEMS)
+      .filter((id) => Econ.buysKind(shop, id))
+      .map((id) => ({
+        name: `${shop} ← ${id}`,
+        give: { [id]: Econ.lotOf(id) },
+        get: { silver: Econ.sellPrice(S, shop, id) },
+      })),
+  ]);
+  expect(profits(deals, 'silver')).toEqual([]);
+});
+
+test('a record that somebody has changed is not whole', () => {
+  const { S } = begin();
+  const kept = record(1, pack(S, W), meta(S, W.terrain));
+  expect(isWhole(kept)).toBe(true);
+  expect(isWhole({ ...kept, data: { ...kept.data, day: 99 } })).toBe(false);
+  expect(hash('abc')).toBe('1a47e90ba7d063f0');
+});
+
+test('from the gate a way leads to every door, bed, keeper and named place', () => {
+  const { doors, beds, keepers, houses, ladders } = town(W.terrain);
+  const grid = Nav.of(W);
+  const ways = [
+    ...Object.entries(doors).map(([id, { at }]) => {
+      // Up in the trees one comes by a ladder.
+      const isHigh = houses[id]!.floor - W.terrain.heightAt(...at) > 3;
+      const ladder = isHigh && ladders.find(({ topX, topZ }) => Math.hypot(topX - at[0], topZ - at[1]) < 6);
+      return [`door ${id}`, ladder ? ([ladder.x, ladder.z] as const) : at] as const;
+    }),
+    ...beds
+      .filter(({ y, stand }) => y - W.terrain.heightAt(...stand) < 3)
+      .map(({ id, stand }) => [`bed ${id}`, stand] as const),
+    ...keepers.map(({ shop, stand }) => [`keeper ${shop}`, stand] as const),
+    // The lake is there to be looked at from its shore.
+    ...SPOTS.map(({ id, at, r }) => [id, id === 'lake' ? ([at[0], at[1] - r - 6] as const) : at] as const),
+  ];
+  expect(ways.filter(([, to]) => !Nav.route(grid, TOWN_GATE, [...to]).ok).map(([name]) => name)).toEqual([]);
+});
+
+test('behind every name is something to be seen or heard', () => {
+  const { meshes } = library();
+  const { props } = town(W.terrain);
+  const wanted = [
+    ...Object.keys(WEAPONS).map((id) => `w.${id}`),
+    ...Object.keys(SPECIES).flatMap((id) => Array.from({ length: 12 }, (_, part) => `b.${id}.${part}`)),
+    ...new Set(props.map(({ mesh }) => mesh)),
+  ];
+  expect(wanted.filter((name) => !(name in meshes))).toEqual([]);
+  expect(Object.keys(SOUNDS).length).toBeGreaterThan(100);
+  expect(fighter().life).toBe(100);
+});
