@@ -115,6 +115,7 @@ export class Console {
     this.state.classList.toggle('is-alarm', combat.inCombat || char.poison > 0);
     this.turn.textContent = say(!combat.inCombat ? 'В бой' : isTurn ? 'Конец хода' : 'Ждите');
     this.turn.disabled = combat.inCombat && !isTurn;
+    this.turn.classList.toggle('is-next', combat.isSpent);
     this.aim.classList.toggle('is-pressed', isAiming);
     this.showWeapon();
   }

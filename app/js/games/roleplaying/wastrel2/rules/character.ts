@@ -77,6 +77,10 @@ export class WastrelCharacter {
     return this.items[id] ?? 0;
   }
 
+  get hasAid(): boolean {
+    return Object.keys(this.items).some((id) => ITEMS_DB[id]?.heals);
+  }
+
   addItem(id: string, count = 1): void {
     const left = this.count(id) + count;
     if (left > 0) this.items[id] = left;

@@ -236,6 +236,13 @@ export class WastrelCombat {
     return (this.weapon.cost ?? 3) + (target && target !== TARGEX_TARGETS.body ? aimCost : 0);
   }
 
+  /** A few steps may be left in this turn, but neither a blow nor a bandage. */
+  get isSpent(): boolean {
+    const { char } = this;
+    const mayHeal = char.hp < char.maxHp && char.ap >= aidCost && char.hasAid;
+    return this.inCombat && this.turn === 'player' && !this.isBusy && char.ap < this.costOf() && !mayHeal;
+  }
+
   /** Per cent, from 5 to 95; nothing when the weapon does not reach. */
   chanceToHit(enemy: Creature, target: AimedTarget = TARGEX_TARGETS.body!): number | undefined {
     const { char, weapon } = this;
