@@ -522,7 +522,10 @@ export function drawOver(ui: UI, g: Game, dt: number): void {
       if (at) write(ui.objLabel(obj), at[0], at[1], 13, obj.t === 'exit' ? '#bce8b0' : '#ffe0a0', isPointed ? 1 : 0.85);
     }
   for (const float of ui.floats) {
-    float.t += dt;
+    // Two do not speak at once: what is said in passing waits for the end of a talk.
+    const isHidden = mode === 'dialog';
+    if (!isHidden || !float.isSaying) float.t += dt;
+    if (isHidden) continue;
     const c = g.creature(float.uid) ?? g.roster[float.uid];
     const at = c && top(c);
     if (!at) continue;

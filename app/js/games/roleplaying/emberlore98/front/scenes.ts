@@ -270,6 +270,8 @@ export const scenes: Readonly<Record<string, Scene>> = {
     ]);
     stars(c, W, H, 80);
     disc(c, '#e8e0c0', 0.8 * W, 0.18 * H, 26);
+    glow(c, 0.55 * W, 0.6 * H, 0.46 * W, 'rgba(104,104,176,0.6)');
+    clouds(c, W, H, 'rgba(130,130,190,0.22)', 9, 13, 0.6);
     mountains(c, W, H, 0.72 * H, 0.03 * H, '#0c0a10', 4, 3);
     castle(c, 0.3 * W, 0.75 * H, 0.5 * W, 0.4 * H, '#141018', false);
   },
