@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { arrange } from '#kits/games/tunes.ts';
 import { drawBust } from '../kit/lumeway/figures/figure.ts';
 import { Ink } from '../kit/lumeway/figures/ink.ts';
 import { CONE_PAINTERS } from './art/cone-painters.ts';
@@ -9,6 +10,7 @@ import { CHARS } from './data/chars.ts';
 import { CONE_PIX } from './data/cone-pix.ts';
 import { CONES } from './data/cones.ts';
 import { FOLK } from './data/folk.ts';
+import { tunes } from './sound.ts';
 
 test('every cone and every ability has a picture, and every person a face of their own', () => {
   const bare = Object.keys(CONES).filter((id) => !CONE_PIX[id] && !CONE_PAINTERS[id]);
@@ -40,5 +42,19 @@ test('a cone painted twice is the same picture, and icons keep within their squa
       ink.px.some((value, at) => at % 4 === 3 && value > 0.9),
       id,
     ).toBe(true);
+  }
+});
+
+test('every tune is as long as its chords, bar by bar', () => {
+  for (const [name, { chords, parts }] of Object.entries(tunes)) {
+    const count = chords.split(/[\s|]+/).length;
+    for (const part of parts) {
+      if (!('tune' in part)) continue;
+      const bars = part.tune
+        .split('|')
+        .map((bar) => [...bar.matchAll(/:(\d+)/g)].reduce((sum, [, d]) => sum + Number(d), 0));
+      expect(bars, name).toEqual(Array(count).fill(16));
+    }
+    expect(arrange({ bpm: 100, chords, parts }).ev.length, name).toBeGreaterThan(100);
   }
 });

@@ -118,10 +118,15 @@ export const sounds = {
   link: run([659, 988], 0.06, 0.3, { wave: 'sine', vol: 0.3 }),
 } as const satisfies Readonly<Record<string, Recipe>>;
 
-const lead = (tune: string, vol = 0.15, by: 'lead' | 'flute' | 'bell' | 'brass' | 'strings' = 'flute') => ({
+/** Two halves of eight bars each. */
+const lead = (
+  halves: readonly string[],
+  vol = 0.15,
+  by: 'lead' | 'flute' | 'bell' | 'brass' | 'strings' = 'flute',
+) => ({
   by,
   vol,
-  tune,
+  tune: halves.join(' | '),
 });
 const figure = (
   by: 'pluck' | 'bass' | 'strings' | 'bell' | 'organ' | 'drum',
@@ -135,11 +140,12 @@ const wheels = 'k.h.s.h.k.h.s.h.';
 export const tunes: Readonly<Record<string, Tune>> = {
   title: {
     bpm: 96,
-    chords: 'Dm Bb F C Dm Gm A7 Dm',
+    chords: 'Dm Bb F C Dm Gm A7 Dm | Bb C F Dm Bb C A7 Dm',
     parts: [
-      lead(
+      lead([
         'a4:6 d5:2 f5:8 | e5:6 d5:2 d5:8 | c5:6 f5:2 a5:8 | g5:12 e5:4 | f5:6 e5:2 d5:8 | d5:4 bb4:4 g4:8 | a4:6 c#5:2 e5:8 | d5:16',
-      ),
+        'd5:4 f5:4 bb5:8 | a5:4 g5:4 e5:8 | f5:6 g5:2 a5:8 | f5:4 d5:4 a4:8 | bb4:4 d5:4 f5:4 d5:4 | e5:6 f5:2 g5:8 | a5:4 g5:4 e5:4 c#5:4 | d5:16',
+      ]),
       figure('pluck', '1.5.8.5.3.5.8.5.', 0.09, 4),
       figure('bass', '1-------5-------', 0.16, 2),
       figure('drum', 'k.h.h.h.k.h.s.h.', 0.07),
@@ -147,10 +153,13 @@ export const tunes: Readonly<Record<string, Tune>> = {
   },
   express: {
     bpm: 112,
-    chords: 'F Dm Gm C F Dm Bb C',
+    chords: 'F Dm Gm C F Dm Bb C | Dm Am Bb F Gm Am Bb C',
     parts: [
       lead(
-        'a4:3 c5:3 f5:2 e5:4 c5:4 | d5:3 f5:3 a5:2 g5:4 f5:4 | d5:3 g5:3 bb5:2 a5:4 g5:4 | g5:8 e5:4 c5:4 | f5:3 e5:3 f5:2 a5:8 | d5:3 e5:3 f5:2 d5:8 | bb4:4 d5:4 f5:4 d5:4 | e5:8 c5:8',
+        [
+          'a4:3 c5:3 f5:2 e5:4 c5:4 | d5:3 f5:3 a5:2 g5:4 f5:4 | d5:3 g5:3 bb5:2 a5:4 g5:4 | g5:8 e5:4 c5:4 | f5:3 e5:3 f5:2 a5:8 | d5:3 e5:3 f5:2 d5:8 | bb4:4 d5:4 f5:4 d5:4 | e5:8 c5:8',
+          'd5:4 f5:4 a5:8 | c5:4 e5:4 a5:8 | bb5:3 a5:3 f5:2 d5:8 | a5:4 f5:4 c5:8 | bb4:3 d5:3 g5:2 f5:4 d5:4 | e5:3 c5:3 a4:2 c5:8 | d5:4 f5:4 bb5:4 a5:4 | g5:8 .:8',
+        ],
         0.12,
       ),
       figure('pluck', '1.3.5.3.1.3.5.3.', 0.08, 4),
@@ -160,10 +169,13 @@ export const tunes: Readonly<Record<string, Tune>> = {
   },
   diner: {
     bpm: 126,
-    chords: 'C A7 Dm G7 C A7 Dm G7',
+    chords: 'C A7 Dm G7 C A7 Dm G7 | F D7 G7 E7 Am D7 G7 C',
     parts: [
       lead(
-        'e5:3 g5:3 e5:2 c5:4 .:4 | c#5:3 e5:3 g5:2 e5:8 | f5:3 a5:3 f5:2 d5:4 .:4 | d5:3 f5:3 b4:2 g4:8 | e5:2 f5:2 e5:2 c5:2 g4:8 | a4:4 c#5:4 e5:8 | f5:2 e5:2 d5:4 a4:8 | g4:4 b4:4 d5:4 f5:4',
+        [
+          'e5:3 g5:3 e5:2 c5:4 .:4 | c#5:3 e5:3 g5:2 e5:8 | f5:3 a5:3 f5:2 d5:4 .:4 | d5:3 f5:3 b4:2 g4:8 | e5:2 f5:2 e5:2 c5:2 g4:8 | a4:4 c#5:4 e5:8 | f5:2 e5:2 d5:4 a4:8 | g4:4 b4:4 d5:4 f5:4',
+          'a5:3 f5:3 c5:2 f5:4 .:4 | f#5:3 a5:3 c5:2 d5:8 | b4:3 d5:3 g5:2 f5:4 d5:4 | e5:3 g#5:3 b5:2 g#5:8 | a5:2 g5:2 e5:2 c5:2 a4:8 | c5:4 d5:4 f#5:8 | f5:2 e5:2 d5:4 b4:4 g4:4 | c5:8 .:8',
+        ],
         0.11,
         'brass',
       ),
@@ -174,10 +186,13 @@ export const tunes: Readonly<Record<string, Tune>> = {
   },
   station: {
     bpm: 88,
-    chords: 'G Em C D G Em Am D',
+    chords: 'G Em C D G Em Am D | C G Am Em C G D G',
     parts: [
       lead(
-        'd5:8 b4:4 d5:4 | e5:8 g5:8 | e5:6 d5:2 c5:8 | d5:12 a4:4 | b4:8 d5:8 | g5:8 e5:8 | c5:8 e5:8 | f#5:8 d5:8',
+        [
+          'd5:8 b4:4 d5:4 | e5:8 g5:8 | e5:6 d5:2 c5:8 | d5:12 a4:4 | b4:8 d5:8 | g5:8 e5:8 | c5:8 e5:8 | f#5:8 d5:8',
+          'g5:8 e5:4 c5:4 | d5:8 b4:8 | c5:6 e5:2 a5:8 | g5:12 e5:4 | e5:8 g5:8 | d5:8 g5:8 | a5:6 f#5:2 d5:8 | g5:16',
+        ],
         0.12,
         'bell',
       ),
@@ -188,10 +203,13 @@ export const tunes: Readonly<Record<string, Tune>> = {
   },
   whit: {
     bpm: 104,
-    chords: 'Am E7 Am Dm G C E7 Am',
+    chords: 'Am E7 Am Dm G C E7 Am | F C G Am F C E7 Am',
     parts: [
       lead(
-        'a4:2 .:2 c5:2 .:2 e5:2 .:2 c5:2 .:2 | g#4:2 .:2 b4:2 .:2 e5:4 .:4 | a4:2 c5:2 e5:2 a5:2 g5:4 e5:4 | f5:4 d5:4 a4:8 | b4:2 .:2 d5:2 .:2 g5:4 .:4 | e5:2 g5:2 c5:4 e5:8 | d5:4 b4:4 g#4:8 | a4:12 .:4',
+        [
+          'a4:2 .:2 c5:2 .:2 e5:2 .:2 c5:2 .:2 | g#4:2 .:2 b4:2 .:2 e5:4 .:4 | a4:2 c5:2 e5:2 a5:2 g5:4 e5:4 | f5:4 d5:4 a4:8 | b4:2 .:2 d5:2 .:2 g5:4 .:4 | e5:2 g5:2 c5:4 e5:8 | d5:4 b4:4 g#4:8 | a4:12 .:4',
+          'a4:2 .:2 c5:2 .:2 f5:4 .:4 | g4:2 .:2 c5:2 .:2 e5:4 .:4 | b4:2 d5:2 g5:2 d5:2 b4:4 g4:4 | c5:4 e5:4 a5:8 | f5:2 .:2 a5:2 .:2 c5:4 f5:4 | e5:2 d5:2 c5:4 g4:8 | g#4:2 b4:2 e5:2 g#5:2 b5:4 .:4 | a5:4 e5:4 c5:4 a4:4',
+        ],
         0.12,
         'lead',
       ),
@@ -202,10 +220,13 @@ export const tunes: Readonly<Record<string, Tune>> = {
   },
   palace: {
     bpm: 138,
-    chords: 'Gm Eb F D7 Gm Eb Cm D7',
+    chords: 'Gm Eb F D7 Gm Eb Cm D7 | Cm F Bb Eb Cm D7 Gm D7',
     parts: [
       lead(
-        'd5:2 g5:2 bb5:4 a5:2 g5:2 d5:4 | eb5:2 g5:2 bb5:4 g5:8 | f5:2 a5:2 c5:4 a4:2 c5:2 f5:4 | f#5:4 d5:4 a4:4 d5:4 | g5:2 a5:2 bb5:4 d5:8 | g5:4 eb5:4 bb4:8 | c5:4 eb5:4 g5:4 eb5:4 | d5:8 f#5:8',
+        [
+          'd5:2 g5:2 bb5:4 a5:2 g5:2 d5:4 | eb5:2 g5:2 bb5:4 g5:8 | f5:2 a5:2 c5:4 a4:2 c5:2 f5:4 | f#5:4 d5:4 a4:4 d5:4 | g5:2 a5:2 bb5:4 d5:8 | g5:4 eb5:4 bb4:8 | c5:4 eb5:4 g5:4 eb5:4 | d5:8 f#5:8',
+          'g5:2 eb5:2 c5:4 eb5:2 g5:2 c5:4 | a5:4 f5:2 c5:2 a4:8 | bb4:2 d5:2 f5:4 bb5:8 | g5:4 bb5:4 eb5:8 | c5:2 d5:2 eb5:4 g5:4 eb5:4 | f#5:4 a5:4 d5:8 | bb5:2 a5:2 g5:4 d5:4 bb4:4 | a4:4 c5:4 d5:4 f#5:4',
+        ],
         0.13,
         'strings',
       ),
@@ -216,10 +237,13 @@ export const tunes: Readonly<Record<string, Tune>> = {
   },
   terminus: {
     bpm: 70,
-    chords: 'Fm Db Ab Eb Fm Db Bbm C',
+    chords: 'Fm Db Ab Eb Fm Db Bbm C | Bbm Eb Ab Db Bbm C Fm Fm',
     parts: [
       lead(
-        'c5:12 ab4:4 | f4:12 ab4:4 | c5:8 eb5:8 | bb4:16 | ab4:8 c5:8 | db5:12 f5:4 | db5:8 bb4:8 | c5:16',
+        [
+          'c5:12 ab4:4 | f4:12 ab4:4 | c5:8 eb5:8 | bb4:16 | ab4:8 c5:8 | db5:12 f5:4 | db5:8 bb4:8 | c5:16',
+          'db5:12 bb4:4 | eb5:8 g5:8 | eb5:8 c5:8 | ab4:12 db5:4 | f5:8 db5:8 | e5:8 c5:8 | ab4:8 c5:8 | f5:16',
+        ],
         0.13,
         'flute',
       ),
@@ -230,10 +254,13 @@ export const tunes: Readonly<Record<string, Tune>> = {
   },
   battle: {
     bpm: 148,
-    chords: 'Em C D Bm Em C Am B7',
+    chords: 'Em C D Bm Em C Am B7 | G D Am Em C D B7 Em',
     parts: [
       lead(
-        'e5:3 g5:3 b5:2 a5:4 g5:4 | e5:3 g5:3 c5:2 e5:8 | d5:3 f#5:3 a5:2 f#5:4 d5:4 | b4:8 d5:4 f#5:4 | g5:2 f#5:2 e5:4 b4:8 | c5:2 e5:2 g5:4 e5:8 | a5:4 e5:4 c5:8 | b4:4 d#5:4 f#5:8',
+        [
+          'e5:3 g5:3 b5:2 a5:4 g5:4 | e5:3 g5:3 c5:2 e5:8 | d5:3 f#5:3 a5:2 f#5:4 d5:4 | b4:8 d5:4 f#5:4 | g5:2 f#5:2 e5:4 b4:8 | c5:2 e5:2 g5:4 e5:8 | a5:4 e5:4 c5:8 | b4:4 d#5:4 f#5:8',
+          'd5:3 g5:3 b5:2 d5:4 b5:4 | a5:3 f#5:3 d5:2 a4:8 | c5:3 e5:3 a5:2 e5:4 c5:4 | b4:4 e5:4 g5:8 | g5:2 e5:2 c5:4 g5:4 e5:4 | f#5:2 a5:2 d5:4 f#5:8 | d#5:4 f#5:4 b5:4 a5:4 | g5:4 f#5:4 e5:8',
+        ],
         0.13,
         'lead',
       ),
@@ -244,10 +271,13 @@ export const tunes: Readonly<Record<string, Tune>> = {
   },
   boss: {
     bpm: 156,
-    chords: 'Cm Ab Fm G7 Cm Bb Ab G7',
+    chords: 'Cm Ab Fm G7 Cm Bb Ab G7 | Ab Bb Gm Cm Fm G7 Ab G7',
     parts: [
       lead(
-        'c5:2 .:2 eb5:2 .:2 g5:8 | ab5:4 g5:4 eb5:8 | f5:2 .:2 ab5:2 .:2 c5:8 | b4:4 d5:4 g5:8 | g5:4 f5:2 eb5:2 d5:4 c5:4 | d5:4 f5:4 bb5:8 | ab5:4 c5:4 eb5:8 | d5:8 b4:8',
+        [
+          'c5:2 .:2 eb5:2 .:2 g5:8 | ab5:4 g5:4 eb5:8 | f5:2 .:2 ab5:2 .:2 c5:8 | b4:4 d5:4 g5:8 | g5:4 f5:2 eb5:2 d5:4 c5:4 | d5:4 f5:4 bb5:8 | ab5:4 c5:4 eb5:8 | d5:8 b4:8',
+          'ab4:2 .:2 c5:2 .:2 eb5:8 | f5:4 d5:4 bb4:8 | g5:2 .:2 bb5:2 .:2 d5:8 | eb5:4 g5:4 c5:8 | ab5:4 g5:2 f5:2 c5:8 | f5:4 d5:4 b4:8 | c5:4 eb5:4 ab5:8 | g5:8 b4:4 d5:4',
+        ],
         0.14,
         'brass',
       ),
