@@ -24,6 +24,7 @@ import { goalLine } from './play/goals.ts';
 import { Play, rest, type Will } from './play/play.ts';
 import * as Save from './play/save.ts';
 import { STARTS, type StartOptions, start } from './play/start.ts';
+import { guardTick, news, payDay } from './play/war.ts';
 import { type Action, actions, keys } from './screens/controls.ts';
 import { Hud } from './screens/hud.ts';
 import { Screens } from './screens/screens.ts';
@@ -128,6 +129,8 @@ export class UI {
   private koFor = 0;
   private waiting: (() => void)[] = [];
   private share = 0;
+  private reports: number | undefined;
+  private paidOn = 0;
   /** Without a graphics card the picture is coarser, and the land behind the menu moves less often. */
   private isSlow = false;
   private frames = 0;
@@ -334,6 +337,7 @@ export class UI {
     this.duel = null;
     this.koFor = 0;
     this.orders = false;
+    this.reports = undefined;
     this.hud.orders(null);
     this.play = new Play(S, W);
     this.play.isSeen = (at) => this.renderer?.sees(...at, 1) ?? false;
@@ -383,6 +387,12 @@ export class UI {
   closeAll(): void {
     this.panels.close();
     this.lock();
+  }
+  /** The player has been put somewhere else, and looks ahead there. */
+  resume(): void {
+    this.yaw = this.play!.S.player.mv.yaw;
+    this.track();
+    this.closeAll();
   }
   lock(): void {
     if (this.screen === 'play') this.input.lockPointer();
@@ -657,6 +667,12 @@ export class UI {
       player.fight.torch = false;
       this.hud.toast('Ливень залил факел');
     }
+    this.reports = news(play, this.reports);
+    if (S.day !== this.paidOn) {
+      this.paidOn = S.day;
+      payDay(play);
+    }
+    if (guardTick(play) && !this.panels.isOpen) this.screens.ending();
     this.ears.step(seconds, weather);
     this.lines(play);
     this.fallen(play, seconds);

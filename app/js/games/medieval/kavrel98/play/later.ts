@@ -1,6 +1,6 @@
 import type { Random } from '#lib/random.ts';
 import type { World } from '../move/world.ts';
-import type { GameEvent, Person, Place, Player, Spot, Stack, State } from '../types.ts';
+import type { GameEvent, Place, Player, Spot, State } from '../types.ts';
 
 type Answer<Extra = object> = ({ ok: true } & Extra) | { ok: false; why: string };
 
@@ -73,6 +73,3 @@ export interface Later {
 }
 
 export const later: Later = { caravan: null, world: null, village: null, guard: null, army: null, steps: [] };
-
-export type Bag = Stack[];
-export type Somebody = Person;

@@ -7,6 +7,7 @@ import { HEALERS } from '../land/places.ts';
 import * as Acts from '../play/acts.ts';
 import * as Econ from '../play/econ.ts';
 import { openErrands } from '../play/goals.ts';
+import { later, type RoadAction } from '../play/later.ts';
 import { hairColours, heroKit, lookOf, skinTones } from '../play/save.ts';
 import { type Reply, speak } from '../play/talk.ts';
 import { ITEMS, nameOfItem } from '../tables/items.ts';
@@ -20,6 +21,7 @@ import type { UI } from '../ui.ts';
 import { drawDoll } from './hud.ts';
 import { drawMap } from './map.ts';
 import { drawPortrait } from './portrait.ts';
+import { openRoad, openWar } from './war.ts';
 
 const canvas = (width: number, height: number): HTMLCanvasElement => Object.assign(make('canvas'), { width, height });
 const sides: readonly (readonly [Team, string, string])[] = [
@@ -104,6 +106,9 @@ export class Screens {
         { label: 'Дальше', act: () => ui.closeAll() },
         { label: 'Сохранить', stays: true, act: () => this.save() },
         { label: 'Загрузить', stays: true, act: () => this.load() },
+        ...(later.army && ui.play!.S.player.team === 'villain'
+          ? [{ label: 'Военный стол', act: () => openWar(ui) }]
+          : []),
         { label: 'Карта', stays: true, act: () => this.map() },
         { label: 'Дела', stays: true, act: () => this.deeds() },
         { label: 'Настройки', stays: true, act: () => this.options() },
@@ -300,6 +305,7 @@ export class Screens {
     if (offer.kind === 'talk' || offer.kind === 'captive') this.talk(offer.what as Person);
     else if (offer.kind === 'search') this.search(offer.what as Body);
     else if (offer.kind === 'chest') this.chest(offer.what as string);
+    else if (offer.kind === 'road') openRoad(ui, offer.what as RoadAction);
     ui.dirty = true;
   }
 
@@ -771,6 +777,22 @@ export class Screens {
             ui.toTitle();
           },
         },
+      ],
+    });
+  }
+
+  /** How a campaign has ended: its own module tells it. */
+  ending(): void {
+    const { ui } = this;
+    const ending = ui.play!.S.world?.ending as { title?: string; text?: string } | undefined;
+    ui.input.unlockPointer();
+    ui.panels.open({
+      title: ending?.title ?? 'Две недели прошли',
+      body: () => make('div', '', ...(ending?.text ?? '').split('\n').map((line) => make('p', '', line))),
+      escape: () => ui.closeAll(),
+      actions: [
+        { label: 'Жить дальше', act: () => ui.closeAll() },
+        { label: 'В главное меню', act: () => ui.toTitle() },
       ],
     });
   }
