@@ -3,6 +3,7 @@ import { playThrough } from '../../../testing/driver.ts';
 import { CHARS } from './data/chars.ts';
 import { CONES } from './data/cones.ts';
 import { DOCS } from './data/docs.ts';
+import { CHATS } from './data/extras.ts';
 import { FOLK } from './data/folk.ts';
 import { LOOKS } from './data/looks.ts';
 import { heartOf } from './data/talks/hearts.ts';
@@ -210,4 +211,10 @@ test('whatever stands about and whatever hangs on a wall is worth a look', () =>
   expect(LOOKS['=express']).toContain(textOf());
   journey.answer();
   expect(textOf()).toBeUndefined();
+});
+
+test('everybody who travels along writes once', () => {
+  const writers = CHATS.map(({ who }) => who);
+  expect(Object.keys(CHARS).filter((id) => id !== 'trail' && !writers.includes(id))).toEqual([]);
+  expect(new Set(writers).size).toBe(writers.length);
 });

@@ -1,3 +1,5 @@
+import { firstChats } from './chats.ts';
+
 /** What the pocket guide tells. */
 export const GUIDE: readonly (readonly [title: string, text: string])[] = [
   [
@@ -152,6 +154,7 @@ export const CHATS: readonly { who: string; when: string; lines: readonly (reado
       ['they', 'Мне нравится, как вы спрашиваете.'],
     ],
   },
+  ...firstChats,
 ];
 
 /** Errands of a day: what is counted, and how much of it. */
