@@ -2,7 +2,7 @@ import type { DialogOption } from '../records.ts';
 import type { Game } from './game.ts';
 
 /** The bar of answers at the foot of the picture. */
-export const BAR = { x: 34, pad: 3 };
+export const BAR = { x: 43, digit: 33, pad: 3 };
 
 export interface Row {
   opt: DialogOption;

@@ -9,6 +9,7 @@ import { C } from '../paint/palette.ts';
 import { blit, panel } from '../paint/tools.ts';
 import type { Case } from '../records.ts';
 import { Audio } from '../sound/audio.ts';
+import { dialogRows, dialogSlot } from './dialog-bar.ts';
 import { Game } from './game.ts';
 import { type MenuItem, type MenuKind, menuItems, menuTitles, savedTexts } from './menus.ts';
 import { verbs } from './pointer.ts';
@@ -124,6 +125,7 @@ export class FrontEnd {
 
   private playKey(g: Game, key: string, code: string): boolean {
     if (g.mode !== 'room' && !g.busy && g.drive?.key?.(key)) return true;
+    if (g.dialog && !g.busy && this.answerKey(g, key)) return true;
     if (key === 'Escape') {
       if (g.busy) g.skipScene();
       else this.openMenu('main');
@@ -133,6 +135,20 @@ export class FrontEnd {
     else if (/^[1-4]$/.test(key) && g.mode === 'room') {
       g.held = null;
       g.verb = verbs[Number(key) - 1]!;
+    } else return false;
+    return true;
+  }
+
+  /** A digit gives that answer; the arrows lead the pointer from one to the next, and Enter gives the one under it. */
+  private answerKey(g: Game, key: string): boolean {
+    const rows = dialogRows(g);
+    const way = { ArrowUp: -1, ArrowDown: 1 }[key];
+    const now = dialogSlot(g, this.mx, this.my);
+    const chosen = key === 'Enter' ? now : /^[1-9]$/.test(key) ? Number(key) - 1 : -1;
+    if (rows[chosen]) g.choose(g.dialogOptions[chosen]!.id);
+    else if (way || key === 'Enter') {
+      const { y, h } = rows[now < 0 ? 0 : (now + (way ?? 0) + rows.length) % rows.length]!;
+      this.moveTo(this.r.W - 20, y + h / 2);
     } else return false;
     return true;
   }

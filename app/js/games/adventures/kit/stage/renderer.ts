@@ -244,6 +244,7 @@ export class Renderer {
     for (const [at, { lines, y }] of rows.entries()) {
       const isHovered = game.hover?.kind === 'opt' && game.hover.i === at;
       const colour = isHovered ? C.yellow[4] : C.grey[5];
+      font.draw(frame, `${at + 1}`, BAR.digit, y + 1, C.grey[3]);
       for (const [row, text] of lines.entries()) font.draw(frame, text, BAR.x, y + 1 + row * font.LINE_H, colour);
       if (isHovered) blit(frame, game.art.icon(rows[at]!.opt.icon ?? 'q'), 5, top + 4);
     }
