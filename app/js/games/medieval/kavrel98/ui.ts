@@ -157,7 +157,7 @@ export class UI {
         text: '#e6d6b0',
         title: '#ffd98a',
         chosen: '#4a3420',
-        font: '15px/19px "Liberation Serif", Georgia, serif',
+        font: '17px/22px "Liberation Serif", Georgia, serif',
       },
       sound: (name) => this.sound.play(name === 'move' ? 'tick' : 'click'),
     });
@@ -646,11 +646,11 @@ export class UI {
   private drift(seconds: number): void {
     const { play } = this;
     if (!play) return;
-    const turn = this.time * 0.035;
-    this.free = [884 + Math.sin(turn) * 30, 14.4 + 1.4 * Math.sin(this.time * 0.1), 956 - Math.cos(turn) * 27];
-    this.yaw = turn + Math.PI + 0.35;
-    this.pitch = -0.12;
-    play.S.hour = 17.6;
+    const turn = 0.12 * Math.sin(this.time * 0.09);
+    this.free = [884 + 7 * Math.sin(this.time * 0.05), 10.2, 979];
+    this.yaw = 0.02 + turn;
+    this.pitch = -0.02;
+    Object.assign(play.S, { hour: 7.4, wxForce: 'fair' });
     play.S.player.mv.pos = [884, 7.3, 944];
     for (let due = Math.min(3, Math.round(seconds * 60)); due > 0; due--) play.step(stepTime, rest());
     play.S.player.fight.life = 100;

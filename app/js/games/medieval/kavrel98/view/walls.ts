@@ -67,7 +67,7 @@ export function openness(layout: Layout, x: number, y: number, z: number): numbe
     if (Math.abs(dx) > w + d || Math.abs(dz) > w + d) continue;
     if (Math.abs(dx * cos + dz * sin) >= w || Math.abs(-dx * sin + dz * cos) >= d) continue;
     const house = layout.houses[id]!;
-    if (y < house.roof + 0.3 && y > house.floor - 0.6) return 0.4;
+    if (y < house.roof + 0.3 && y > house.floor - 0.6) return 0.5;
   }
   return 1;
 }
