@@ -102,7 +102,9 @@ export class Journey {
   }
 
   at(x: number, y: number): Entity | undefined {
-    return this.here().find((entity) => entity.y === y && x >= entity.x && x < entity.x + entity.w);
+    return this.map.entities.find(
+      (entity) => entity.y === y && x >= entity.x && x < entity.x + entity.w && this.isThere(entity),
+    );
   }
 
   isOpen(x: number, y: number): boolean {
