@@ -78,8 +78,8 @@ export function follow(ui: UI, g: Game, dt: number): void {
   const [x, z] = speaker ? [speaker.x, speaker.z] : [thing!.x, thing!.z];
   // From beside the listener's shoulder, with the face in the upper half of the picture.
   const [from, turn] =
-    speaker === leader || Math.hypot(x - leader.x, z - leader.z) < 0.3
-      ? [leader.face + Math.PI, 0.4]
+    speaker === leader || Math.hypot(x - leader.x, z - leader.z) < (speaker ? 0.3 : 0.7)
+      ? [leader.face + (speaker ? Math.PI : 0), 0.4]
       : [Math.atan2(x - leader.x, z - leader.z), 0.36];
   const away = Math.atan2(Math.sin(from + turn - cam.yaw), Math.cos(from + turn - cam.yaw));
   cam.yaw += away * quick;

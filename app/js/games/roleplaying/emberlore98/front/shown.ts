@@ -113,7 +113,8 @@ export function speaking(ui: UI): Creature | null {
   if (!g?.dialog || !node) return null;
   const line = g.linesOf(node)[g.dialog.line];
   const found = line ? g.speakerOf(line.who).creature : null;
-  return found ?? g.dialog.speaker ?? ui.lastSpeaker ?? null;
+  const last = ui.lastSpeaker && g.ents.includes(ui.lastSpeaker) ? ui.lastSpeaker : null;
+  return found ?? g.dialog.speaker ?? (g.dialog.thing ? null : last);
 }
 
 export function showDialog(ui: UI): void {

@@ -28,6 +28,7 @@ export function startDialog(
     faceTo(speaker, leader);
     faceTo(leader, speaker);
   }
+  if (!speaker && thing && leader && Math.hypot(thing.x - leader.x, thing.z - leader.z) > 0.7) faceTo(leader, thing);
   game.flags[`t_${id}`] = 1;
   game.enterNode('start');
   game.emit('dialog', { open: true });
