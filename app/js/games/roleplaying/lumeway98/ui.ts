@@ -527,9 +527,7 @@ export class UI {
 
   private afterStoryFight(): void {
     const { battle } = this.journey!;
-    const isWon = battle?.result.win;
     const spoils = this.journey!.endFight();
-    this.play(isWon ? 'win' : 'lose');
     if (spoils) this.tellSpoils(spoils, battle?.result.understood);
     this.follow();
   }

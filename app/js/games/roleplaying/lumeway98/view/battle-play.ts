@@ -296,7 +296,22 @@ export class BattlePlay {
         },
         end: () => void (this.bubble = undefined),
       },
-      end: { seconds: 0.5 },
+      end: {
+        seconds: ({ win }: Of<'end'>) => (win ? 1.7 : 1.2),
+        begin: ({ win }: Of<'end'>) => {
+          const { fled, understood } = this.battle.result;
+          this.caption = fled ? 'Ушли тихо' : win ? (understood ? 'Разошлись по-хорошему' : 'Победа') : 'Отряд устал';
+          this.captionLeft = 3;
+          if (!fled) this.sound(win ? 'win' : 'lose');
+          if (!win) return;
+          for (const { n } of this.battle.living) {
+            this.pose(n, 'glad', 4);
+            const { x, y } = this.middleOf(n);
+            for (const colour of ['#ffe070', '#ff9ac8', '#a8e8ff'])
+              this.pops.puff(x, y - 50, 7, { colour, speed: 150, size: 4, seconds: 1.2, gravity: 160 });
+          }
+        },
+      },
     };
   }
 }
