@@ -10,6 +10,15 @@ export const terrainScale = 0.15;
 const size = MAP * terrainScale;
 type Pen = CanvasRenderingContext2D;
 
+const squareRadius = 1260;
+/** Round the corner in which the first fountain stands. */
+const terrace: readonly (readonly [number, number])[] = [
+  ...[12120, 12360, 12600, 12840, 13080, 13320].map((y) => [290, y] as const),
+  [370, 13540],
+  [460, 13630],
+  ...[680, 920, 1160, 1400, 1640, 1880].map((x) => [x, 13710] as const),
+];
+
 /** Walks of pale stone and carpet between clipped hedges and scenery. Painted in strips, one a step. */
 export function terrainSteps(map: SpireMap, done: (picture: HTMLCanvasElement) => void): (() => void)[] {
   const { canvas, context: pen } = createSurface(size, size);
@@ -79,7 +88,7 @@ export function terrainSteps(map: SpireMap, done: (picture: HTMLCanvasElement) =
       const { main, light, dark } = TEAM[team]!;
       const [cx, cy] = [x * terrainScale, y * terrainScale];
       const at = (r: number, colour: string) => fillDisc(pen, colour, cx, cy, r * terrainScale);
-      at(1260, dark);
+      at(squareRadius, dark);
       at(1215, light);
       at(1185, '#f0e4d0');
       // Slabs in rings, each a little different.
@@ -123,6 +132,37 @@ export function terrainSteps(map: SpireMap, done: (picture: HTMLCanvasElement) =
       at(24, '#ffffff');
     });
   };
+  /** The squares go on to the edge of the land; what ends them there is a balustrade. */
+  const isOnSquare = (i: number, j: number) =>
+    fountains.some(([x, y]) => Math.hypot((i + 0.5) * CELL - x, (j + 0.5) * CELL - y) < squareRadius);
+  const terraces = () => {
+    for (const isTurned of [false, true]) {
+      const place = ([x, y]: readonly [number, number]) =>
+        (isTurned ? [MAP - x, MAP - y] : [x, y]).map((one) => one * terrainScale) as [number, number];
+      const posts = terrace.map(place);
+      for (const [colour, width, drop] of [
+        ['rgba(40,20,50,0.4)', 9, 5],
+        ['#b8a488', 8, 1.5],
+        ['#fff8e8', 4.5, -1],
+      ] as const) {
+        pen.strokeStyle = colour;
+        pen.lineWidth = width;
+        pen.beginPath();
+        for (const [at, [x, y]] of posts.entries()) {
+          const [fromX, fromY] = posts[at - 1] ?? [x, y];
+          // Each bay leans out a little, as a box in a theatre does.
+          const [outX, outY] = [(y - fromY) * -0.35, (x - fromX) * 0.35];
+          pen.quadraticCurveTo((x + fromX) / 2 + outX, (y + fromY) / 2 + outY + drop, x, y + drop);
+        }
+        pen.stroke();
+      }
+      for (const [at, [x, y]] of posts.entries()) {
+        fillBox(pen, '#b8a488', x - 4, y - 7, 8, 11);
+        fillBox(pen, '#fff8e8', x - 3, y - 7, 5, 10);
+        fillDisc(pen, at % 2 ? '#ffffff' : TEAM[isTurned ? 1 : 0]!.light, x, y - 10, 4);
+      }
+    }
+  };
   const speckle = (from: number, to: number) => () => {
     for (let j = from; j < to; j++) {
       for (let i = 0; i < GRID; i++) {
@@ -150,6 +190,7 @@ export function terrainSteps(map: SpireMap, done: (picture: HTMLCanvasElement) =
   const walls = (from: number, to: number) => () => {
     for (let j = from; j < to; j++) {
       for (let i = 0; i < GRID; i++) {
+        if (isOnSquare(i, j)) continue;
         if (isOpen(i, j)) {
           if (!isOpen(i, j - 1)) fillBox(pen, 'rgba(20,30,40,0.35)', i * cell, j * cell, cell + 1, cell * 0.55);
           continue;
@@ -184,7 +225,7 @@ export function terrainSteps(map: SpireMap, done: (picture: HTMLCanvasElement) =
   };
   const strips = (act: (from: number, to: number) => () => void) =>
     Array.from({ length: 7 }, (_, at) => act(at * 20, at * 20 + 20));
-  return [ground, stones, squares, ...strips(speckle), ...strips(walls), grass, sight];
+  return [ground, stones, squares, ...strips(speckle), ...strips(walls), terraces, grass, sight];
 }
 
 /** A clipped hedge; where it ends towards the viewer one sees its side. */

@@ -1,5 +1,5 @@
 import { Pictures } from '#kits/games/pictures.ts';
-import { fillBox, fillDisc } from '#lib/canvas.ts';
+import { createSurface, fillBox, fillDisc } from '#lib/canvas.ts';
 import { creature, shot } from '../picture/creatures.ts';
 import { buildInhib, buildNexus, buildTower, TEAM } from '../picture/gfx.ts';
 import { pets, type Sprite } from '../picture/looks.ts';
@@ -122,6 +122,26 @@ export function isShown(unit: Unit, { spectator, viewTeam }: Pick<Sight, 'specta
   return spectator || unit.team === viewTeam || unit.vis[viewTeam] === true;
 }
 
+const halos = new WeakMap<HTMLCanvasElement, HTMLCanvasElement>();
+const haloWidth = 2;
+
+/** The same figure in one light colour, a little larger: behind it, one's own hero is found in any crowd. */
+function haloOf({ cv, dx, dy }: Sprite): Sprite {
+  let halo = halos.get(cv);
+  if (!halo) {
+    const { canvas, context: pen } = createSurface(cv.width + 2 * haloWidth, cv.height + 2 * haloWidth);
+    for (let turn = 0; turn < 8; turn++) {
+      const [x, y] = [Math.cos((turn * Math.PI) / 4), Math.sin((turn * Math.PI) / 4)];
+      pen.drawImage(cv, haloWidth * (1 + Math.round(x)), haloWidth * (1 + Math.round(y)));
+    }
+    pen.globalCompositeOperation = 'source-in';
+    fillBox(pen, '#c8ffd0', 0, 0, canvas.width, canvas.height);
+    halo = canvas;
+    halos.set(cv, halo);
+  }
+  return { cv: halo, dx: dx - haloWidth, dy: dy - haloWidth };
+}
+
 function blit(ctx: CanvasRenderingContext2D, { cv, dx, dy }: Sprite, x: number, y: number, face: number): void {
   if (face >= 0) {
     ctx.drawImage(cv, x + dx, y + dy);
@@ -184,7 +204,11 @@ function drawUnit(r: Renderer, game: Game, unit: Unit, [x, y]: [number, number],
       ctx.scale(1.3, 1.3);
       blit(ctx, set.frames[state][frame]!, 0, 0, face);
       ctx.restore();
-    } else blit(ctx, set.frames[state][frame]!, x, y - lift, spins);
+    } else {
+      const figure = set.frames[state][frame]!;
+      if (unit === sight.player && !unit.dead) blit(ctx, haloOf(figure), x, y - lift, spins);
+      blit(ctx, figure, x, y - lift, spins);
+    }
     if (game.has(unit, 'stasis')) {
       ctx.globalAlpha = 0.7;
       fillDisc(ctx, '#ffe070', x, y - 34, 27);
