@@ -813,6 +813,7 @@ export class UI {
     const { S, W } = this.play!;
     const { mv, fight } = S.player;
     if (this.free) return { pos: this.free, yaw: this.yaw, pitch: this.pitch, roll: 0 };
+    if (this.fitting) return this.chairView(this.fitting);
     const tremble = this.shake * 0.03;
     const [wx, wy] = [Math.sin(this.time * 61) * tremble, Math.cos(this.time * 47) * tremble];
     const isDown = fight.down !== null;
@@ -841,6 +842,22 @@ export class UI {
       yaw: this.yaw + wx,
       pitch: this.pitch + wy,
       roll: limp + (isDown ? Math.min(1.2, this.koFor * 1.8) : 0),
+    };
+  }
+
+  /** Whoever is fitted sees himself from where the master sits, and turns a little. */
+  private chairView({ angle, place }: Fitting): { pos: Place; yaw: number; pitch: number; roll: number } {
+    const { pos } = this.play!.S.player.mv;
+    const turn = angle + 0.5 * Math.sin(this.time * 0.35);
+    const high = place?.endsWith('Shin') ? 0.62 : 1.25;
+    const far = 2;
+    // The figure stands beside the page.
+    const [s, c] = [Math.sin(turn), Math.cos(turn)];
+    return {
+      pos: [pos[0] - s * far + c * 0.98, pos[1] + high + 0.25, pos[2] + c * far + s * 0.98],
+      yaw: turn,
+      pitch: -0.14,
+      roll: 0,
     };
   }
 
@@ -877,7 +894,7 @@ export class UI {
       height: stage.view.height,
     };
     renderer.begin(shot);
-    const isFirst = this.mode === 'first' && !this.free && !S.player.fight.down;
+    const isFirst = this.mode === 'first' && !this.free && !S.player.fight.down && !this.fitting;
     if (!(this.screen === 'menu' && !this.opts.shots)) show.all(S, eye.pos, isFirst);
     else show.all({ ...S, player: { ...S.player, frames: undefined } }, eye.pos, true);
     renderer.draw(shot, show.sprites(S, eye.pos, this.time, weather, smokes(S, eye.pos, this.time, weather)));

@@ -6,18 +6,19 @@ import * as Missile from '../flesh/missile.ts';
 import { bleeding } from '../flesh/wounds.ts';
 import type { HEALERS } from '../land/places.ts';
 import { town } from '../land/town.ts';
-import { ballistic } from '../minds/fight.ts';
+import { arrivalSides, ballistic } from '../minds/fight.ts';
 import { steer } from '../minds/steer.ts';
 import type { World } from '../move/world.ts';
 import * as Acts from '../play/acts.ts';
 import * as Econ from '../play/econ.ts';
+import { cookOf } from '../play/intro.ts';
 import { Play, rest, type Will } from '../play/play.ts';
 import { hash, migrate, pack, unpack } from '../play/save.ts';
 import { start } from '../play/start.ts';
 import { speak } from '../play/talk.ts';
 import { GROUPS, SPECIES } from '../tables/beasts.ts';
 import { ERRANDS } from '../tables/errands.ts';
-import { MISSILES } from '../tables/weapons.ts';
+import { MISSILES, weaponOf } from '../tables/weapons.ts';
 import type { Beast, Place, Spot, State, Team } from '../types.ts';
 
 const step = 1 / 30;
@@ -197,6 +198,75 @@ export class Dweller {
     this.wait(6);
     if (!carcass.skinned) this.note('туша не освежёвана');
     return carcass.skinned === true;
+  }
+
+  // ── Fencing ──
+
+  private facing(to: Place): { yaw: number; pitch: number; d: number } {
+    const { eye } = this.S.player.fight.aim;
+    const d = Math.max(0.3, apart(eye, to));
+    return { yaw: Math.atan2(to[0] - eye[0], eye[2] - to[2]), pitch: Math.atan2(to[1] + 1.2 - eye[1], d), d };
+  }
+
+  /** One blow from a side: hold, move the hand, let go. */
+  strike(to: Place, hand: Spot): void {
+    const { wind, swing, back } = weaponOf(this.S.player.fight.weapon);
+    for (let at = 0; at < wind; at += step) this.act({ ...this.facing(to), strike: true, hand });
+    for (let at = 0; at < swing + back; at += step) this.act(this.facing(to));
+  }
+
+  /** Guards the side from which the other winds up, and strikes when he rests. */
+  fence(role: string): boolean {
+    const sides: readonly Spot[] = [
+      [0.3, 0],
+      [-0.3, 0],
+      [0, 0.3],
+    ];
+    for (let blow = 0, at = 0; at < 90; at += step) {
+      const foe = this.S.people.find((one) => one.role === role);
+      const { player } = this.S;
+      if (!foe || player.fight.down) return !foe;
+      const way = this.facing(foe.mv.pos);
+      const { reach } = weaponOf(player.fight.weapon);
+      const isComing = foe.fight.act && foe.fight.act.kind !== 'back' && way.d < 2.4;
+      if (isComing) {
+        const hand = { right: [0.3, 0], left: [-0.3, 0], up: [0, 0.3], down: [0, -0.3] }[
+          arrivalSides(foe, player)[0]!
+        ] as Spot;
+        this.act({ ...way, guard: true, hand });
+      } else if (way.d > reach * 0.92) this.act({ ...way, fwd: 1, sprint: way.d > 6 });
+      else this.strike(foe.mv.pos, sides[blow++ % 3]!);
+    }
+    return false;
+  }
+
+  /** The first morning, as its lines ask for it; answers how far it went. */
+  morning(): number {
+    const { S } = this;
+    const { tale, player } = S;
+    const cook = cookOf(player.team);
+    const straw = S.people
+      .filter((one) => one.kit.side === 'straw')
+      .sort((a, b) => apart(a.mv.pos, player.mv.pos) - apart(b.mv.pos, player.mv.pos))[0]!;
+    this.goTo([straw.mv.pos[0], straw.mv.pos[2]], 1.2);
+    for (const hand of [
+      [0.3, 0],
+      [-0.3, 0],
+      [0, 0.3],
+      [0.3, 0],
+      [-0.3, 0],
+      [0, 0.3],
+    ] as const)
+      this.strike(straw.mv.pos, [...hand]);
+    this.talk(cook);
+    while (tale.marks.intro === 3 && S.time < 1500 && !this.hunt());
+    if (tale.marks.intro === 4) {
+      Acts.pickMode(this.play, ['melee']);
+      if (!this.fence('first')) this.note('первый же человек с дубиной сильнее');
+      this.wait(1);
+    }
+    this.talk(cook, 'Вот заяц');
+    return tale.marks.intro ?? 0;
   }
 
   // ── In town ──

@@ -24,6 +24,14 @@ test('two days end alike, whether the game was kept and loaded in between or not
   expect(live(W, 'elf', 2, true).end).toBe(one.end);
 });
 
+test.each(['elf', 'guard', 'villain'] as const)(
+  'the first morning of the %s leads from the straw men to a full bowl',
+  (team) => {
+    const one = new Dweller(W, start(W, { side: team, hero: `${team}.m`, seed: 4 }));
+    expect([one.morning(), one.S.tale.marks.strawSides, one.diary]).toEqual([6, 7, []]);
+  },
+);
+
 test('without hands and silver, and with a quarrel in town, one comes to a hand again', () => {
   const S = start(W, { side: 'elf', hero: 'elf.m', seed: 5 });
   S.player.bag = [];

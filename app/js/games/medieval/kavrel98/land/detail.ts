@@ -1,5 +1,6 @@
 import { clamp } from '#lib/numbers.ts';
 import { SIZE } from '../core.ts';
+import { builtUp } from './flora.ts';
 import { lattice } from './noise.ts';
 import { fieldAt } from './places.ts';
 import { LAYERS, type Layer, N, STEP, type Terrain } from './terrain.ts';
@@ -67,7 +68,7 @@ export function* tuftsOf(T: Terrain, column: number, row: number, sample: Sample
               : 'grass';
     else if (whim < w.grass + w.forest * 0.45) kind = draw(4) < 0.05 ? 'mushroom' : draw(4) < 0.4 ? 'twig' : 'grass';
     else if (whim < w.grass + w.forest + (w.scree + w.gravel + w.rock) * 0.3) kind = 'stone';
-    if (!kind) continue;
+    if (!kind || builtUp(x, z)) continue;
     yield {
       kind: TUFTS.indexOf(kind),
       x,

@@ -468,6 +468,7 @@ export class Screens {
     };
     const panel = {
       title: 'Мастерская Шарнира',
+      className: 'kvr-fitting',
       body,
       escape: () => this.back(keeper),
       actions: [{ label: 'Встать', stays: true, act: () => this.back(keeper) }],
