@@ -186,6 +186,7 @@ test('whoever presses somebody with the mouse is led there, and they talk', () =
   const someone = MAPS.coach7!.entities.find(({ id }) => id === 'accordion')!;
   expect(stroll.begin(journey, someone.x, someone.y - 1)).toBe(true);
   const talkOf = () => journey.talk?.id;
+  expect(journey.hasNews('accordion')).toBe(true);
   for (let step = 0; step < 60 && stroll.end; step++) {
     const face = stroll.next(journey);
     if (face >= 0) expect(journey.walk(face)).toBe(true);
@@ -193,6 +194,9 @@ test('whoever presses somebody with the mouse is led there, and they talk', () =
   expect(talkOf()).toBe('accordion');
   while (journey.talk) journey.answer();
   expect(stroll.begin(journey, 0, 0)).toBe(false);
+  expect(journey.hasNews('accordion')).toBe(false);
+  journey.game.state.flags.at = 1;
+  expect(journey.hasNews('accordion')).toBe(true);
 });
 
 test('whatever stands about and whatever hangs on a wall is worth a look', () => {

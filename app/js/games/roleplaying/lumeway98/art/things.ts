@@ -7,6 +7,12 @@ type Put = (x: number, y: number, w: number, h: number, colour: string) => void;
 
 /** Small things on maps, 16 pixels wide, with room above. */
 const things: Readonly<Record<string, (put: Put) => void>> = {
+  // A breath before somebody begins to speak.
+  news: (put) => {
+    put(4, 17, 9, 4, '#fffaf0');
+    put(7, 21, 2, 1, '#fffaf0');
+    for (const x of [5, 8, 11]) put(x, 19, 1, 1, '#3a2c50');
+  },
   chest: (put) => {
     put(2, 14, 12, 8, '#8a5a38');
     put(2, 11, 12, 4, '#a87048');

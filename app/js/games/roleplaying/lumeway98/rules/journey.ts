@@ -368,6 +368,7 @@ export class Journey {
     const talk = TALKS[id];
     const start = talk?.starts.find(({ conds }) => allHold(this.game, conds));
     if (!talk || !start || start.node === 'nothing') return false;
+    this.game.state.flags[`told_${id}_${start.node}`] = 1;
     const { met } = this.game.state;
     if (FOLK[id] && !met.includes(id)) {
       met.push(id);
@@ -378,6 +379,12 @@ export class Journey {
     for (const act of start.acts) this.do(act);
     this.doPage();
     return true;
+  }
+
+  /** Whether somebody would say what one has not heard yet. */
+  hasNews(id: string): boolean {
+    const start = TALKS[id]?.starts.find(({ conds }) => allHold(this.game, conds));
+    return start !== undefined && start.node !== 'nothing' && !this.game.state.flags[`told_${id}_${start.node}`];
   }
 
   private doPage(): void {

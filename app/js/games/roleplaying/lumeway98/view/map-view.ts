@@ -244,7 +244,11 @@ export class MapView {
             : state.y < y
               ? 3
               : 0;
-        return () => put(walkerPicture(id, face as Facing, 0), entity, Math.sin(time * 2.2 + x * 2) > 0.9 ? 1 : 0);
+        const hasNews = !journey.talk && journey.hasNews(id);
+        return () => {
+          put(walkerPicture(id, face as Facing, 0), entity, Math.sin(time * 2.2 + x * 2) > 0.9 ? 1 : 0);
+          if (hasNews) put(thing('news'), entity, 32 + (Math.sin(time * 3 + x) > 0 ? 1 : 0));
+        };
       }
       case 'foe':
         return () => put(smallFoePicture(leadOf(id)), entity, Math.abs(Math.sin(time * 3 + x)) * 3);
