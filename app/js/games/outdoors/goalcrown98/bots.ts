@@ -1,36 +1,36 @@
-import type { Match } from './rules/match.ts';
-import { ahead, distance, PITCH_HALF_W } from './rules/pitch.ts';
+import type { Match, Wish } from './rules/match.ts';
+import { distance, PITCH_HALF_W } from './rules/pitch.ts';
 
-/** Somebody who has never seen a football: he runs after the ball, towards the goal, and shoots when it is near. */
-export function runAndShoot(match: Match, seconds: number): void {
-  const { ball, controlledPlayer: own } = match;
-  if (match.state === 'halftime') match.startHalf();
-  if (!own) {
-    match.step(seconds);
-    return;
-  }
-  const hasBall = ball.owner === own;
-  const target = hasBall ? { x: PITCH_HALF_W * ahead('home'), y: 0 } : ball;
-  const sign = (way: number) => (Math.abs(way) < 6 ? 0 : Math.sign(way));
-  const wish = { x: sign(target.x - own.x), y: sign(target.y - own.y), isSprinting: false };
-  const far = distance(own, { x: PITCH_HALF_W, y: 0 });
-  if (match.restart?.isReady && hasBall) match.pass(wish.x, wish.y);
-  else if (hasBall && far < 190) {
-    match.chargeShot();
-    if (match.shotCharge.power > 0.45) match.releaseShot(1, wish.y, match.rng() < 0.5 ? -1 : 1);
-  }
-  match.step(seconds, wish);
+/** As quickly as somebody at the keys changes his mind. */
+const reaction = 0.1;
+
+/**
+ * Somebody who has never seen a football: he runs after the ball, then towards the goal, and shoots when it is near.
+ * Answers the function that plays a step for him.
+ */
+export function runner(): (match: Match, seconds: number) => void {
+  let wish: Wish = { x: 0, y: 0 };
+  let wait = 0;
+  return (match, seconds) => {
+    wait -= seconds;
+    if (match.state === 'halftime') match.startHalf();
+    if (wait <= 0 && match.controlledPlayer) {
+      wait = reaction;
+      wish = decide(match);
+    }
+    match.step(seconds, wish);
+  };
 }
 
-/** Keeps running but also passes when somebody comes, tackles, and shoots into the corner. */
-export function playWell(match: Match, seconds: number): void {
-  const { ball, controlledPlayer: own } = match;
-  if (own && ball.owner === own && !match.restart) {
-    const near = match.players.some(
-      (other) => other.team === 'away' && distance(other, own) < 30 && (other.x - own.x) * ahead('home') > -8,
-    );
-    const far = distance(own, { x: PITCH_HALF_W, y: 0 });
-    if (near && far > 170 && own.held > 0.3) match.pass(1, 0);
-  }
-  runAndShoot(match, seconds);
+function decide(match: Match): Wish {
+  const { ball } = match;
+  const own = match.controlledPlayer!;
+  const hasBall = ball.owner === own;
+  const target = hasBall ? { x: PITCH_HALF_W, y: 0 } : ball;
+  const sign = (way: number) => (Math.abs(way) < 8 ? 0 : Math.sign(way));
+  const wish = { x: sign(target.x - own.x), y: sign(target.y - own.y) };
+  if (match.restart?.isReady && hasBall) match.pass(wish.x, wish.y);
+  else if (hasBall && distance(own, { x: PITCH_HALF_W, y: 0 }) < 190) match.chargeShot();
+  if (match.shotCharge.power > 0.45) match.releaseShot(wish.x || 1, wish.y, wish.y);
+  return wish;
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
-import { runAndShoot } from './bots.ts';
+import { runner } from './bots.ts';
 import { playAlone } from './league.ts';
 import { Match, type MatchOptions } from './rules/match.ts';
 import { isSolved, optionsOf, scenarios } from './rules/scenarios.ts';
@@ -122,10 +122,11 @@ test('a whole championship, kept after each match; the same seed crowns the same
 test('whoever only runs and shoots gets through every scenario', () => {
   const solved = scenarios.map((scenario, seed) => {
     const match = new Match({ ...optionsOf(scenario), random: mulberry32(seed + 1) });
+    const play = runner();
     for (let step = 0; match.state !== 'finished' && step < 60 * 300; step++) {
       if (match.shootout?.isOver) match.finishMatch();
       else if (match.shootout) match.shootout.step(0.1, { x: 1, y: 0 });
-      else runAndShoot(match, 1 / 60);
+      else play(match, 1 / 60);
     }
     expect(match.state).toBe('finished');
     return isSolved(scenario, match);

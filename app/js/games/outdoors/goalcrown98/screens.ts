@@ -308,7 +308,8 @@ export function cupPicture(teamId: string): HTMLCanvasElement {
   }
   for (let at = 0; at < 130; at++) {
     pen.fillStyle = [kit.shirt, kit.trim, '#ffd76a', '#f4f4f0'][at % 4]!;
-    pen.fillRect((at * 97) % 420, (at * 61) % 200, 3 + (at % 3), 2 + (at % 2));
+    const fall = Math.sin(at * 12.9898) * 43758.5453;
+    pen.fillRect((at * 97.13) % 420, (fall - Math.floor(fall)) * 200, 3 + (at % 3), 2 + (at % 2));
   }
   return canvas;
 }

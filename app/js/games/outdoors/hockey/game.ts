@@ -304,6 +304,18 @@ export class Game {
     this.bodies.show([...match.players, match.puck], this.steps.share, () =>
       this.view.draw(pen, match, this.bench, scale * ratio, seconds),
     );
+    this.drawHint(pen, match);
+  }
+
+  /** The first seconds belong to whoever has never skated. */
+  private drawHint(pen: CanvasRenderingContext2D, { period, clock, phase }: Match): void {
+    if (!this.started || period > 1 || clock < 106 || phase === 'goal') return;
+    pen.font = 'bold 15px "Trebuchet MS", "Liberation Sans", sans-serif';
+    pen.textAlign = 'center';
+    pen.fillStyle = 'rgba(20,26,44,0.82)';
+    pen.fillRect(160, 536, 640, 26);
+    pen.fillStyle = '#ffe6a8';
+    pen.fillText('С шайбой: Пробел — бросок, X — пас. Без шайбы: Пробел — силовой, X — другой игрок', 480, 554, 620);
   }
 
   private finish(match: Match): void {

@@ -711,7 +711,9 @@ export class UI {
     if (hearing) {
       view.drawBack(pen);
       view.drawFront(pen);
-      pen.fillStyle = 'rgba(44,26,48,0.42)';
+      // Silence does not get louder, but darker.
+      const dark = hearing.foe.twist === 'silence' ? 0.42 + hearing.loud * 0.09 : 0.42;
+      pen.fillStyle = `rgba(44,26,48,${dark})`;
       pen.fillRect(0, 0, picture.width, picture.height);
       const isBig = ['fish', 'sky', 'hum', 'silence'].includes(hearing.foe.shape);
       pen.save();

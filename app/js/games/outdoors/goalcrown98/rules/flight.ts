@@ -115,7 +115,7 @@ function keepBall(match: Match, keeper: Player, far: number, speed: number): boo
     const isDazzled = match.options.dazzled === keeper.team;
     const level = keeper.team === 'away' ? 0.9 + 0.1 * (match.options.level ?? 1) : 1;
     const safe =
-      (0.48 + 0.44 * keeper.skill) * level - far / 190 - Math.max(0, speed - 330) / 1300 - (isDazzled ? 0.24 : 0);
+      (0.44 + 0.44 * keeper.skill) * level - far / 190 - Math.max(0, speed - 330) / 1300 - (isDazzled ? 0.24 : 0);
     if (match.rng() > safe) {
       ball.beaten = keeper;
       return false;

@@ -61,7 +61,9 @@ export function isOffside(match: Match, player: Player): void {
 /** How fast a pass must be to arrive with some life in it. */
 const passSpeed = (far: number, roll: number) => Math.sqrt(165 ** 2 + (2 * drag * far) / roll);
 
-const faults = (match: Match, player: Player) => (match.rng() + match.rng() - 1) * (1.12 - player.skill);
+/** Whose plan fits always finds somebody who stands right: his passes arrive. */
+const faults = (match: Match, player: Player) =>
+  ((match.rng() + match.rng() - 1) * (1.12 - player.skill)) / match.bonus[player.team].formationEdge ** 4;
 
 /** Whom a pass in this direction finds: near the line of the hand, and free. */
 export function mateTowards(match: Match, player: Player, dirX: number, dirY: number): Player | undefined {
@@ -188,7 +190,7 @@ export function headOn(match: Match, player: Player): void {
   const sign = ahead(player.team);
   const [toGoal, aside] = [PITCH_HALF_W - player.x * sign, Math.abs(player.y)];
   act(player, 'head');
-  if (toGoal < 150 && aside < 110) {
+  if (toGoal < 112 && aside < 84) {
     const target = (match.rng() - 0.5) * goal.half * 2.9;
     const angle = Math.atan2(target - player.y, PITCH_HALF_W * sign - player.x);
     const speed = 225 + 60 * match.rng();
@@ -236,7 +238,8 @@ export function tackle(match: Match, player: Player, isSliding = false): boolean
   const evaded = carrier.evadeTimer > 0.12 ? 0.3 : 1;
   const { tackleMult } = match.bonus[player.team];
   const level = player.team === 'away' ? (match.options.level ?? 1) : 1;
-  const chance = (isSliding ? 0.62 : 0.34) * (player.skill / carrier.skill) * tackleMult * evaded * level;
+  const plan = (match.bonus[player.team].formationEdge / match.bonus[carrier.team].formationEdge) ** 2.4;
+  const chance = (isSliding ? 0.62 : 0.34) * (player.skill / carrier.skill) * tackleMult * evaded * level * plan;
   if (match.rng() < chance * (fromBehind ? 0.72 : 1)) {
     match.sound('tackle');
     carrier.down = isSliding ? 0.5 : 0.16;

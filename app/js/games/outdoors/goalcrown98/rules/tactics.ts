@@ -24,9 +24,9 @@ export const FORMATIONS: Readonly<Record<string, Formation>> = {
   '4-4-2': {
     slots: [
       keeper,
-      ...line('DF', 4, -0.65, 0.64, 0.05),
+      ...line('DF', 4, -0.63, 0.66, 0.05),
       ...line('MF', 2, -0.26, 0.22),
-      ...line('MF', 2, -0.04, 0.72),
+      ...line('MF', 2, 0.01, 0.7),
       ...line('FW', 2, 0.22, 0.2),
     ],
     counters: '3-5-2',
@@ -36,8 +36,8 @@ export const FORMATIONS: Readonly<Record<string, Formation>> = {
   '4-3-3': {
     slots: [
       keeper,
-      ...line('DF', 4, -0.62, 0.66, 0.06),
-      ...line('MF', 3, -0.2, 0.42),
+      ...line('DF', 4, -0.65, 0.6, 0.05),
+      ...line('MF', 3, -0.22, 0.36),
       ...line('FW', 3, 0.26, 0.68, -0.04),
     ],
     counters: '5-3-2',
@@ -45,19 +45,13 @@ export const FORMATIONS: Readonly<Record<string, Formation>> = {
     about: 'Три нападающих растягивают оборону по краям.',
   },
   '3-5-2': {
-    slots: [
-      keeper,
-      ...line('DF', 3, -0.68, 0.4),
-      ...line('MF', 2, -0.36, 0.24),
-      ...line('MF', 3, -0.08, 0.74, 0),
-      ...line('FW', 2, 0.28, 0.2),
-    ],
+    slots: [keeper, ...line('DF', 3, -0.66, 0.42), ...line('MF', 5, -0.2, 0.8, 0.07), ...line('FW', 2, 0.26, 0.2)],
     counters: '4-3-3',
     weakTo: '4-4-2',
     about: 'Пятеро в середине. Мяч ваш, фланги чужие.',
   },
   '5-3-2': {
-    slots: [keeper, ...line('DF', 5, -0.67, 0.76, 0.12), ...line('MF', 3, -0.31, 0.42), ...line('FW', 2, 0.15, 0.22)],
+    slots: [keeper, ...line('DF', 5, -0.67, 0.76, 0.12), ...line('MF', 3, -0.31, 0.42), ...line('FW', 2, 0.13, 0.22)],
     counters: '4-5-1',
     weakTo: '4-3-3',
     about: 'Пятеро сзади, двое впереди, остальное бегом.',
@@ -67,8 +61,8 @@ export const FORMATIONS: Readonly<Record<string, Formation>> = {
       keeper,
       ...line('DF', 4, -0.63, 0.66, 0.05),
       ...line('MF', 2, -0.22, 0.24),
-      ...line('MF', 3, 0.02, 0.74, 0.04),
-      ...line('FW', 1, 0.27, 0),
+      ...line('MF', 3, 0.05, 0.66, 0.02),
+      ...line('FW', 1, 0.31, 0),
     ],
     counters: '4-4-2',
     weakTo: '5-3-2',
