@@ -5,6 +5,7 @@ import { durationText } from './durations.ts';
 import { askFor, dayIn, Guestbook, takeEntry, timeOfDay } from './entries.ts';
 import { HitCounter, type HitRules } from './hit-counter.ts';
 import { markupToLatin } from './latin.ts';
+import { paintInTurn } from './painted.ts';
 import { Poll, type PollRules } from './polls.ts';
 import { wrapWords } from './wrap-words.ts';
 
@@ -105,4 +106,27 @@ test('the cursor goes to the first field that is still blank', () => {
   askFor(form, '[name=name], [name=text]');
   expect(document.activeElement).toBe(form.querySelector('textarea'));
   form.remove();
+});
+
+test('canvases of a page are painted in turn, those in sight first, and unknown ones stay blank', async () => {
+  const page = document.body.appendChild(document.createElement('div'));
+  Object.assign(page.style, { height: '60px', overflow: 'hidden' });
+  const canvas = (key: string) => `<canvas data-art="${key}" width="8" height="8" style="display:block"></canvas>`;
+  page.innerHTML = `<div style="margin-top:-20px">${canvas('above')}</div>${canvas('here')}<p style="height:90px"></p>${canvas('below')}${canvas('nobody')}`;
+  const painted: string[] = [];
+  const dot = new OffscreenCanvas(1, 1);
+  const pen = dot.getContext('2d')!;
+  pen.fillStyle = '#f00';
+  pen.fillRect(0, 0, 1, 1);
+  paintInTurn(page, (key) => {
+    painted.push(key);
+    return key === 'nobody' ? undefined : (dot as unknown as CanvasImageSource);
+  });
+  await expect.poll(() => painted.length).toBe(4);
+  expect(painted.slice(0, 2).sort()).toEqual(['above', 'here']);
+  const colours = [...page.querySelectorAll('canvas')].map(
+    (one) => one.getContext('2d')!.getImageData(4, 4, 1, 1).data[0],
+  );
+  expect(colours).toEqual([255, 255, 255, 0]);
+  page.remove();
 });
