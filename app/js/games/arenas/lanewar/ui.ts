@@ -6,9 +6,10 @@ import { type Host, Stage } from '#kits/games/stage.ts';
 import { Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
 import type { Random } from '#lib/random.ts';
+import { Work } from '#lib/slices.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import type { TextPair } from '#shell/texts.ts';
-import { confirmPick, newGame, startLesson, startLoading, startPick } from './front/beginning.ts';
+import { confirmPick, newGame, prepareLand, startLesson, startLoading, startPick } from './front/beginning.ts';
 import { moveView, unitUnder } from './front/camera.ts';
 import { grantChest, startChest } from './front/chests.ts';
 import { isPlaying, mayClose, onVictory } from './front/ending.ts';
@@ -22,7 +23,6 @@ import { sendChat } from './front/typing.ts';
 import { type Collection, normalize, type Opened } from './rules/cosmetics.ts';
 import type { Game } from './rules/game.ts';
 import type { Lesson } from './rules/lesson.ts';
-import type { GameMap } from './rules/map.ts';
 import type { Place, Unit } from './rules/types.ts';
 import { Audio } from './sound.ts';
 import type { Cosmetic } from './tables/cosmetics.ts';
@@ -81,7 +81,9 @@ export class UI {
   below: Overlay | undefined;
   g: Game | undefined;
   player: Unit | undefined;
-  map0: GameMap | undefined;
+  /** What is still to be painted of the land, and the share that is there. */
+  readonly land = new Work();
+  landShare = 0;
   lesson: Lesson | undefined;
   profile = readStored(PROF_KEY, { name: 'Alexey_98', wins: 0, losses: 0, lessons: 0 });
   sel = readStored(SEL_KEY, { team: 0, mode: 0, hero: 'pyrelle', diff: 0, cheats: false });
@@ -159,6 +161,7 @@ export class UI {
     });
     this.stage.onResize(() => this.resize());
     this.stage.onRest(() => this.audio.rest(!this.stage.isActive));
+    prepareLand(this);
     this.stage.frames((seconds) => this.frame(seconds));
     this.audio.playTune('title');
   }

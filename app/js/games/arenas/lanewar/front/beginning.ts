@@ -7,7 +7,7 @@ import { HERO_ORDER, HEROES } from '../tables/heroes.ts';
 import { BOT_NAMES, tips } from '../tables/texts.ts';
 import type { PickSlot, UI } from '../ui.ts';
 import { buildIcons } from '../view/ability-icons.ts';
-import { buildTerrain } from '../view/terrain.ts';
+import { paintLand } from '../view/terrain.ts';
 import { botModel } from './looks.ts';
 
 /** Bots choose what their team still lacks, one after the other. */
@@ -46,16 +46,20 @@ export function updatePick(ui: UI, seconds: number): void {
   if (ui.waitsToLoad > 1) ui.startLoading();
 }
 
+/** The land is painted while somebody reads the menus. */
+export function prepareLand(ui: UI): void {
+  ui.land.add('land', function* () {
+    const steps = paintLand(new GameMap());
+    let step = steps.next();
+    for (; !step.done; step = steps.next()) yield (ui.landShare = step.value);
+    ui.A.tex = step.value;
+  });
+}
+
 /** What must be ready before the horn, in steps between which the bar moves. */
 function planLoading(ui: UI): (() => void)[] {
   const { sprites } = ui.R;
   return [
-    () => {
-      if (!ui.A.tex) ui.map0 = new GameMap();
-    },
-    () => {
-      if (!ui.A.tex) ui.A.tex = buildTerrain(ui.map0!);
-    },
     () => {
       ui.A.mini = undefined;
       ui.A.icons ??= buildIcons();
@@ -192,6 +196,10 @@ export function startLoading(ui: UI): void {
 
 /** A step in a frame, each after the bar has been seen to move. */
 export function updateLoading(ui: UI): void {
+  if (!ui.land.isIdle) {
+    ui.land.run({ ms: 28 });
+    return;
+  }
   ui.loadK += 0.34;
   if (ui.loadK < 1) return;
   ui.loadK = 0;

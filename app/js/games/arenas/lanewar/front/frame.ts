@@ -15,6 +15,7 @@ import { tellEvents } from './telling.ts';
 
 export function update(ui: UI, seconds: number): void {
   updateChest(ui, seconds);
+  if (ui.screen !== 'loading') ui.land.run({ ms: 8 });
   if (ui.screen === 'pick') updatePick(ui, seconds);
   else if (ui.screen === 'loading') updateLoading(ui);
   else if (ui.screen === 'game' && ui.g) updateGame(ui, ui.g, seconds);

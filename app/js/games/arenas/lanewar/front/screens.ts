@@ -278,7 +278,10 @@ export function drawLoading(ui: UI): void {
   });
   r.text(ui.teamName(0), 400, 70, { align: 'center', serif: true, bold: true, size: 22, colour: '#8ad87a' });
   r.text(ui.teamName(1), 400, 300, { align: 'center', serif: true, bold: true, size: 22, colour: '#f08070' });
-  r.bar(160, 512, 480, 12, (ui.loadI + ui.loadK) / Math.max(1, ui.loadSteps.length), '#e0b040', '#2a1c0c');
+  const loaded = ui.land.isIdle
+    ? 0.7 + (0.3 * (ui.loadI + ui.loadK)) / Math.max(1, ui.loadSteps.length)
+    : 0.7 * ui.landShare;
+  r.bar(160, 512, 480, 12, loaded, '#e0b040', '#2a1c0c');
   r.text(ui.S('loading'), 400, 506, { align: 'center', size: 10, colour: '#b8a070' });
   const tip = ui.L(tips[ui.loadTip]!);
   r.blocks

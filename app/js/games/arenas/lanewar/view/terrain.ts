@@ -46,6 +46,7 @@ const colours = {
 } as const;
 
 const step = 4;
+const specks = 52_000;
 
 /** What the ground is like at a place. */
 function groundAt(map: GameMap, x: number, y: number): Rgb {
@@ -92,13 +93,14 @@ function groundAt(map: GameMap, x: number, y: number): Rgb {
   return [colour[0] * bright * dim, colour[1] * bright * dim, colour[2] * bright * dim];
 }
 
-/** The whole land as the camera sees it, painted once. */
-export function buildTerrain(map: GameMap): HTMLCanvasElement {
+/** The whole land as the camera sees it, painted once, in steps that tell how much of it is there. */
+export function* paintLand(map: GameMap): Generator<number, HTMLCanvasElement> {
   const [width, height] = [landWidth / step, landHeight / step];
   const base = mk(width, height);
   const pen = base.getContext('2d')!;
   const image = pen.createImageData(width, height);
   for (let row = 0; row < height; row++) {
+    if (row % 4 === 0) yield (0.7 * row) / height;
     for (let column = 0; column < width; column++) {
       const sum = (column * step + 2) / KX;
       const gap = (row * step + 2 - landHeight / 2) / KY;
@@ -114,8 +116,12 @@ export function buildTerrain(map: GameMap): HTMLCanvasElement {
   const { canvas, context } = createSurface(landWidth, landHeight, { alpha: false, willReadFrequently: true });
   context.imageSmoothingEnabled = true;
   context.drawImage(base, 0, 0, landWidth, landHeight);
-  scatter(context, map);
-  growBeyond(context);
+  for (let from = 0; from < specks; from += 2000) {
+    yield 0.7 + (0.2 * from) / specks;
+    scatter(context, map, from, from + 2000);
+  }
+  markPlaces(context, map);
+  yield* growBeyond(context);
   return canvas;
 }
 
@@ -131,7 +137,7 @@ export const pasture = { x: 14_625, y: 16_375 };
 const meadow = { x: KX * (pasture.x + pasture.y), y: KY * (pasture.y - pasture.x) + landHeight / 2 };
 
 /** Beyond the edge the wood goes on. */
-function growBeyond(pen: CanvasRenderingContext2D): void {
+function* growBeyond(pen: CanvasRenderingContext2D): Generator<number> {
   const [across, down] = [30, 15];
   oval(pen, meadow.x, meadow.y, 92, 46, '#5c8a3c');
   oval(pen, meadow.x - 8, meadow.y - 4, 70, 32, '#74a648');
@@ -141,6 +147,7 @@ function growBeyond(pen: CanvasRenderingContext2D): void {
     pen.fillRect(meadow.x + Math.cos(angle) * away * 78, meadow.y + Math.sin(angle) * away * 38, 1.6, 3);
   }
   for (let row = 0; row * down < landHeight + 40; row++) {
+    if (row % 6 === 0) yield 0.9 + (0.1 * row * down) / (landHeight + 40);
     for (let column = 0; column * across < landWidth + 40; column++) {
       const x = (column + (row % 2) * 0.5 + (hash2(column, row) - 0.5) * 0.6) * across;
       const y = row * down + (hash2(row, column) - 0.5) * 9;
@@ -164,8 +171,8 @@ function growBeyond(pen: CanvasRenderingContext2D): void {
 }
 
 /** Grass, pebbles, flowers, ripples and paving: what makes a ground of a colour. */
-function scatter(pen: CanvasRenderingContext2D, map: GameMap): void {
-  for (let at = 0; at < 52_000; at++) {
+function scatter(pen: CanvasRenderingContext2D, map: GameMap, from: number, to: number): void {
+  for (let at = from; at < to; at++) {
     const [x, y] = [hash2(at, 1) * MAP, hash2(at, 2) * MAP];
     const [px, py] = [Math.round(KX * (x + y)), Math.round(KY * (y - x) + landHeight / 2)];
     const height = map.heightAt(x, y);
@@ -210,6 +217,9 @@ function scatter(pen: CanvasRenderingContext2D, map: GameMap): void {
       oval(pen, px, py - 5, 5, 3.4, isDawn ? '#64984a' : '#96603c');
     }
   }
+}
+
+function markPlaces(pen: CanvasRenderingContext2D, map: GameMap): void {
   for (const [x, y] of [...map.powerRunes, ...map.bountyRunes, ...secretShops]) {
     const [px, py] = [KX * (x + y), KY * (y - x) + landHeight / 2];
     pen.strokeStyle = 'rgba(230,220,180,0.5)';
