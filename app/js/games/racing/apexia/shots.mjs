@@ -1,5 +1,16 @@
 // Each picture: a car, where it stands, the hour and the weather, and from where one looks at it and past it.
-const stand = ({ car, at: [x, z, yaw], clock, weather, past: [px, pz], back = 7, side = 2, up = 1.7, fov = 52 }) => ({
+const stand = ({
+  car,
+  at: [x, z, yaw],
+  isFree,
+  clock,
+  weather,
+  past: [px, pz],
+  back = 7,
+  side = 2,
+  up = 1.7,
+  fov = 52,
+}) => ({
   do: `
     const pause = (ms) => new Promise((done) => setTimeout(done, ms));
     while (!apexia.city.isReady) await pause(100);
@@ -8,7 +19,7 @@ const stand = ({ car, at: [x, z, yaw], clock, weather, past: [px, pz], back = 7,
     apexia.game.setWeather('${weather}', true);
     apexia.game.clock = ${clock};
     apexia.game.world.wet = ${weather === 'clear' ? 0 : 1};
-    apexia.travel(${x}, ${z}, ${yaw});
+    apexia.${isFree ? 'game.veh.place' : 'travel'}(${x}, ${z}, ${yaw}, apexia.game.world);
     apexia.lightsOn = ${clock < 7 || clock > 19 || weather !== 'clear'};
     const { veh } = apexia.game;
     const [dx, dz] = [${px} - veh.x, ${pz} - veh.z];
@@ -32,7 +43,15 @@ const stand = ({ car, at: [x, z, yaw], clock, weather, past: [px, pz], back = 7,
 export const size = [960, 600];
 export const shots = [
   stand({ car: 'zarnica', at: [-252, 104, 0.3], clock: 11.5, weather: 'clear', past: [330, -120], side: -2.6 }),
-  stand({ car: 'zarnica', at: [350, -110, 1], clock: 21.6, weather: 'rain', past: [420, -150], side: 1.6 }),
-  stand({ car: 'zarnica', at: [-2600, -2600, 1.2], clock: 19.4, weather: 'clear', past: [-2500, -2760], side: 2.4 }),
-  stand({ car: 'zarnica', at: [-40, -300, 1], clock: 17, weather: 'storm', past: [330, -120], side: -2 }),
+  stand({ car: 'penrose', at: [350, -110, 1], clock: 21.6, weather: 'rain', past: [420, -72], side: -1.7 }),
+  stand({
+    car: 'duetta',
+    at: [-2300, -2741, 4.5],
+    isFree: true,
+    clock: 19.8,
+    weather: 'clear',
+    past: [-2400, -2752],
+    side: -2.6,
+  }),
+  stand({ car: 'norrvik', at: [-40, -300, 1], clock: 17, weather: 'storm', past: [-180, -560], back: 8, side: 2 }),
 ];

@@ -32,6 +32,8 @@ export class Painter {
   readonly renderer: Renderer;
   readonly cars: CarDrawing;
   readonly extra: CarState[] = [];
+  /** Whoever takes photographs may change how the picture is finished. */
+  post: ((tone: Tone) => Tone) | undefined;
   private city: CityBuilder | undefined;
   private near: NearTrees | undefined;
   private things: MovingThings | undefined;
@@ -129,7 +131,8 @@ export class Painter {
     fx.draw(r, city.world, env, cam, C);
     r.flushSprites();
     const seen = sun.onScreen(city.world, env, C, cam, dt);
-    r.finish(toneOf(env, game.veh.speed, scene.isInside), seen, { w: view.width, h: view.height });
+    const tone = toneOf(env, game.veh.speed, scene.isInside);
+    r.finish(this.post?.(tone) ?? tone, seen, { w: view.width, h: view.height });
     if (scene.hasMirror && r.frameNo % (r.isSlow ? 6 : 2) === 0) this.mirror(scene, env);
     if (scene.hasMirror) r.showMirror({ w: view.width, h: view.height });
   }

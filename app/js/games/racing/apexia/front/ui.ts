@@ -17,6 +17,7 @@ import {
 } from '../drive/profile.ts';
 import { surface } from '../drive/surfaces.ts';
 import { WEATHER } from '../drive/weather.ts';
+import { inst, speciesOf } from '../scene/skeleton.ts';
 import { Audio } from '../sound/audio.ts';
 import { STATIONS } from '../sound/stations.ts';
 import { Follower, lookSettle, Sun, straight, VIEWS, type View } from '../view/cameras.ts';
@@ -24,6 +25,7 @@ import { Effects } from '../view/effects.ts';
 import { Hud } from '../view/hud.ts';
 import { CityMap } from '../view/map.ts';
 import type { CameraInput } from '../view/renderer.ts';
+import type { Tree } from '../world/records.ts';
 import { CityBuilder } from './city-builder.ts';
 import { actions, driveInput, keys, readPad } from './controls.ts';
 import { Menus } from './menus.ts';
@@ -461,8 +463,9 @@ export class UI {
     else if (event.t === 'brush') this.onBrush(event, game);
   }
 
-  private hit({ speed, slide, x, y, z }: Extract<GameEvent, { t: 'hit' }>): void {
+  private hit({ speed, slide, x, y, z, obj }: Extract<GameEvent, { t: 'hit' }>): void {
     const { fx, audio } = this;
+    if (obj.src && 's' in obj.src && 'kind' in obj.src) this.shakeTree(obj.src as Tree, speed);
     if (speed < 1.6 && slide > 3) {
       fx.scrapeK = 1;
       fx.sparks(x, y, z, 2);
@@ -471,6 +474,17 @@ export class UI {
     audio.play(speed > 3 ? 'crunch' : 'thud', clamp(speed / 11, 0.2, 1));
     if (speed > 4) fx.sparks(x, y, z, speed * 0.5);
     fx.shake = Math.min(1, fx.shake + speed * 0.06);
+  }
+
+  /** It trembles, and lets go of what was loose. */
+  private shakeTree({ x, y, z, s, kind }: Tree, impact: number): void {
+    if (impact < 1) return;
+    const k = Math.min(1, impact / 12);
+    const sp = speciesOf(kind);
+    const { H, Wd } = inst(x, z, s, sp);
+    this.fx.push = { x, z, r: 0.7 * Wd + 2, k: 0.18 + 0.4 * k };
+    this.fx.leafBurst(x, y + 0.62 * H, z, Math.round(10 + 30 * k), hexRgb(sp.col), 0.7 * Wd, 0, 0, 0.4);
+    this.audio.play('rustle', 0.5 + k);
   }
 
   /** Leaves fly from a hedge, and boards from a fence. */

@@ -131,6 +131,8 @@ export function roadMesh({ w }: Scene, chunk: Chunk, { e, from, to }: RoadRun): 
 // ── Bridges ──
 
 const concrete = surf('pave', 214, 212, 206);
+/** Blocks without a picture of their own. */
+const pier = surf('white', 158, 156, 150);
 const steel = surf('white', 96, 112, 120);
 
 function bridgeRun(w: World, chunk: Chunk, e: Edge, from: number, to: number): void {
@@ -163,8 +165,8 @@ function bridgeRun(w: World, chunk: Chunk, e: Edge, from: number, to: number): v
     const floor = w.terrainH(p.x, p.z);
     if (s < 20 || s > e.len - 20 || floor > p.y - 2.4) continue;
     b.setM(p.x, 0, p.z, Math.atan2(p.tx, -p.tz));
-    b.box(0, (floor + p.y) / 2 - 1.2, 0, e.hw * 0.86, (p.y - floor) / 2 - 0.2, 1.5, concrete);
-    b.box(0, 0.6, 0, e.hw, 0.9, 2.3, shade(concrete, 0.86));
+    b.box(0, (floor + p.y) / 2 - 1.2, 0, e.hw * 0.86, (p.y - floor) / 2 - 0.2, 1.1, pier);
+    b.box(0, 0.6, 0, e.hw, 0.9, 1.9, shade(pier, 0.9));
     b.clearM();
     chunk.grow(floor - 1, p.y);
   }

@@ -177,7 +177,7 @@ const builders: Readonly<Record<Struct['type'], Builder>> = {
     return 10;
   },
   fountain(b, { n: r }) {
-    const stone = tinted('pave', '#f0ece4');
+    const stone = tinted('white', '#c8c2b6');
     b.cyl(0, -0.2, 0, r, 0.7, 24, stone, 0, { r2: r - 0.06, topCol: stone });
     b.disc(0, 0.53, 0, r - 0.42, 24, tinted('white', '#5f93a8'), MAT.ROAD);
     b.cyl(0, 0.4, 0, 0.34, 1.2, 10, stone);

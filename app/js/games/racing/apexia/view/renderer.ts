@@ -51,6 +51,21 @@ export interface Tone {
   vig: number;
   grain: number;
   blur: number;
+  /** Where the blur runs to, as shares of the picture; without it, its middle. */
+  blurC?: readonly [number, number];
+  /** A filter: red, green and blue out of red, green and blue, row by row, and what is added. */
+  mat?: readonly number[];
+  off?: readonly [number, number, number];
+  seed?: number;
+  dof?: Lens;
+}
+/** What a photographer sets: distances in metres, how quickly things blur, and at most how many pixels wide. */
+export interface Lens {
+  near: number;
+  far: number;
+  focus: number;
+  k: number;
+  maxR: number;
 }
 export interface Light {
   x: number;
@@ -77,12 +92,13 @@ const presets: Readonly<Record<Preset, Quality>> = {
   ultra: { shadow: 4096, samples: 4, isFine: true, hasPost: true, near: 110 },
 };
 
-const units = { uTex: 0, uPic: 0, uCity: 1, uNoise: 2, uMask: 3, uMirror: 4, uShadow: 5, uBloom: 6 };
+const units = { uTex: 0, uPic: 0, uCity: 1, uNoise: 2, uMask: 3, uMirror: 4, uShadow: 5, uBloom: 6, uDepth: 7 };
 const shadowReach = 190;
+const plain = [1, 0, 0, 0, 1, 0, 0, 0, 1];
 /** Groups of things that stand about, each with its own picture. */
 const things = new Set<string>(['street', 'dirboards', 'posters']);
 type ProgramName =
-  'surf' | 'walls' | 'thing' | 'leaf' | 'water' | 'sky' | 'sprite' | 'shadow' | 'small' | 'blur' | 'post';
+  'surf' | 'walls' | 'thing' | 'leaf' | 'water' | 'sky' | 'sprite' | 'shadow' | 'small' | 'blur' | 'lens' | 'post';
 const withAir: readonly ProgramName[] = ['surf', 'walls', 'thing', 'leaf', 'water', 'sky', 'sprite'];
 
 /** Draws the city and what moves in it. The order of a frame stands in `frame`. */
@@ -92,6 +108,9 @@ export class Renderer {
   readonly opts = { dither: false, draw: 900, flora: 2 };
   readonly textures = new Map<string, WebGLTexture>();
   preset: Preset = 'ultra';
+  /** A photographer wants all effects, and sharp and soft places, whatever the preset says. */
+  forcePost = false;
+  wantDepth = false;
   frameNo = 0;
   /** Where something brushes by the leaves. */
   push: [number, number, number, number] = [0, 0, 0, 0];
@@ -105,6 +124,7 @@ export class Renderer {
   private small: Target | undefined;
   private glow: [Target, Target] | undefined;
   private hasMirror = false;
+  private deep: { fbo: WebGLFramebuffer; tex: WebGLTexture; dof: Target } | undefined;
   private back: Target | undefined;
   private shadow: { fbo: WebGLFramebuffer; tex: WebGLTexture; size: number } | undefined;
   private readonly shadowVP = M4.ident();
@@ -153,6 +173,7 @@ export class Renderer {
     make('shadow', shaders.shadowVertex, shaders.shadowFragment);
     make('small', shaders.screenVertex, shaders.smallFragment);
     make('blur', shaders.screenVertex, shaders.blurFragment);
+    make('lens', shaders.screenVertex, shaders.lensFragment);
     const edges = this.quality.samples ? '' : '#define EDGES\n';
     make('post', shaders.screenVertex, shaders.postFragment.replace('precision', `${edges}precision`));
   }
@@ -399,6 +420,7 @@ export class Renderer {
       gl.deleteRenderbuffer(this.smooth.colour);
       gl.deleteRenderbuffer(this.smooth.depth);
     }
+    this.freeDeep();
     this.hasMirror = false;
     this.scene = gpu.target(w, h);
     const [qw, qh] = [Math.max(1, w >> 2), Math.max(1, h >> 2)];
@@ -595,29 +617,69 @@ export class Renderer {
     pass('small', scene, small);
     gpu.fullscreen();
     this.hasMirror = true;
-    if (quality.hasPost) {
+    const hasPost = quality.hasPost || this.forcePost;
+    if (hasPost) {
       const [one, other] = glow;
       gl.uniform1f(pass('blur', small, one, 1, 0).u.uFrom!, 0.66);
       gpu.fullscreen();
       gl.uniform1f(pass('blur', one, other, 0, 1).u.uFrom!, 0);
       gpu.fullscreen();
     }
-    const { u } = pass('post', scene, { fbo: null, ...output });
+    const picture = this.wantDepth && tone.dof ? this.dofPass(tone.dof) : scene;
+    const { u } = pass('post', picture, { fbo: null, ...output });
     gpu.bind(units.uBloom, glow[1].tex);
-    gpu.bind(0, scene.tex);
+    gpu.bind(0, picture.tex);
     gl.uniform4f(u.uTone!, tone.expo, tone.contrast, tone.sat, tone.vig);
     gl.uniform4f(
       u.uExtra!,
-      quality.hasPost ? tone.bloom : 0,
-      quality.hasPost ? tone.rays : 0,
+      hasPost ? tone.bloom : 0,
+      hasPost ? tone.rays : 0,
       tone.grain,
-      this.frameNo % 97,
+      tone.seed ?? this.frameNo % 97,
     );
     gl.uniform4f(u.uSun!, sun.x, sun.y, sun.seen, this.opts.dither ? 1 : 0);
     gl.uniform3f(u.uTint!, ...tone.tint);
-    gl.uniform3f(u.uBlur!, tone.blur, 0.5, 0.5);
+    gl.uniform3f(u.uBlur!, tone.blur, ...(tone.blurC ?? ([0.5, 0.5] as const)));
+    gl.uniformMatrix3fv(u.uMat!, true, tone.mat ?? plain);
+    gl.uniform3f(u.uOff!, ...(tone.off ?? ([0, 0, 0] as const)));
     gpu.fullscreen();
     gl.bindVertexArray(null);
+  }
+
+  /** Blurs what lies before and behind the distance that one looks at; answers the new picture. */
+  dofPass({ near, far, focus, k, maxR }: Lens): Target {
+    const { gl, gpu, size, scene } = this;
+    if (!this.deep) {
+      const [tex, fbo] = [gl.createTexture(), gl.createFramebuffer()];
+      gpu.bind(units.uDepth, tex);
+      gl.texStorage2D(gl.TEXTURE_2D, 1, gl.DEPTH_COMPONENT24, size.w, size.h);
+      for (const side of [gl.TEXTURE_MIN_FILTER, gl.TEXTURE_MAG_FILTER])
+        gl.texParameteri(gl.TEXTURE_2D, side, gl.NEAREST);
+      gl.bindFramebuffer(gl.FRAMEBUFFER, fbo);
+      gl.framebufferTexture2D(gl.FRAMEBUFFER, gl.DEPTH_ATTACHMENT, gl.TEXTURE_2D, tex, 0);
+      gl.drawBuffers([gl.NONE]);
+      this.deep = { tex, fbo, dof: gpu.target(size.w, size.h) };
+    }
+    const { fbo, tex, dof } = this.deep;
+    gl.bindFramebuffer(gl.READ_FRAMEBUFFER, this.smooth!.fbo);
+    gl.bindFramebuffer(gl.DRAW_FRAMEBUFFER, fbo);
+    gl.blitFramebuffer(0, 0, size.w, size.h, 0, 0, size.w, size.h, gl.DEPTH_BUFFER_BIT, gl.NEAREST);
+    gpu.aim(dof);
+    const { u } = this.use('lens');
+    gpu.bind(units.uDepth, tex);
+    gpu.bind(0, scene!.tex);
+    const r = Math.max(1, maxR);
+    gl.uniform4f(u.uLens!, near, far, focus, k);
+    gl.uniform2f(u.uStep!, r / size.w, r / size.h);
+    gpu.fullscreen();
+    return dof;
+  }
+  private freeDeep(): void {
+    if (!this.deep) return;
+    this.gl.deleteFramebuffer(this.deep.fbo);
+    this.gl.deleteTexture(this.deep.tex);
+    this.gpu.freeTarget(this.deep.dof);
+    this.deep = undefined;
   }
 
   // ── The mirror ──

@@ -482,13 +482,42 @@ void main() {
   result = vec4(c, 1.0);
 }`;
 
+/** Each place gathers what is blurred widely enough to reach it; what is sharp keeps its edge. */
+export const lensFragment = `${over}
+uniform sampler2D uDepth;
+uniform vec4 uLens; // Near, far, what is looked at, how quickly things blur.
+uniform vec2 uStep;
+float away(vec2 at) {
+  float d = texture(uDepth, at).r * 2.0 - 1.0;
+  return 2.0 * uLens.x * uLens.y / (uLens.y + uLens.x - d * (uLens.y - uLens.x));
+}
+float wide(float z) { return clamp(abs(1.0 - uLens.z / z) * uLens.w, 0.0, 1.0); }
+void main() {
+  float own = away(vUv);
+  float ownWide = wide(own);
+  vec3 sum = texture(uPic, vUv).rgb;
+  float weight = 1.0;
+  for (int i = 1; i < 40; i++) {
+    float r = sqrt(float(i) / 40.0);
+    float turn = float(i) * 2.39996;
+    vec2 at = vUv + vec2(cos(turn), sin(turn)) * r * uStep;
+    float z = away(at);
+    float reach = z > own ? min(wide(z), ownWide * 1.5) : wide(z);
+    float w = smoothstep(r - 0.12, r + 0.04, reach);
+    sum += texture(uPic, at).rgb * w;
+    weight += w;
+  }
+  result = vec4(sum / weight, 1.0);
+}`;
+
 /** Edges are smoothed, then comes whatever a camera adds. */
 export const postFragment = `${over}
 uniform sampler2D uBloom;
 uniform vec4 uTone; // Exposure, contrast, saturation, vignette.
 uniform vec4 uExtra; // Bloom, rays, grain, seed.
 uniform vec4 uSun; // Place on the screen, seen, dither.
-uniform vec3 uTint;
+uniform vec3 uTint, uOff;
+uniform mat3 uMat;
 uniform vec3 uBlur; // Strength and centre.
 float luma(vec3 c) { return dot(c, vec3(0.299, 0.587, 0.114)); }
 vec3 smoothed() {
@@ -528,7 +557,7 @@ void main() {
     c += rays * 0.05 * uExtra.y * uSun.z;
   }
   c = mix(vec3(luma(c)), c, uTone.z) * uTone.x * uTint;
-  c = (c - 0.5) * uTone.y + 0.5;
+  c = uMat * ((c - 0.5) * uTone.y + 0.5) + uOff;
   vec2 m = vUv - 0.5;
   c *= 1.0 - uTone.w * dot(m, m) * 1.5;
   float grain = fract(sin(dot(gl_FragCoord.xy + uExtra.w, vec2(12.9898, 78.233))) * 43758.5453) - 0.5;
