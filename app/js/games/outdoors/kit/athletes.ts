@@ -318,13 +318,13 @@ export function paintAthlete(pen: Pen, look: AthleteLook, pose: AthletePose, ang
   disc(head[0], head[1], radius, shade(look.skin, 0.92));
   const cap = look.helmet ?? look.hair;
   const away = Math.max(0, -sin);
-  const [backX, backY] = [-cos * radius * 0.5, -radius * (0.52 + Math.max(0, sin) * 0.22 - away * 0.5)];
+  const [backX, backY] = [-cos * radius * 0.38, -radius * (0.44 + Math.max(0, sin) * 0.36 - away * 0.42)];
   if (cap) {
     pen.save();
     pen.beginPath();
     pen.arc(head[0], head[1], radius, 0, turn);
     pen.clip();
-    const size = radius * (0.8 + away * 0.3 + (isPadded ? 0.12 : 0));
+    const size = radius * (0.9 + away * 0.2 + (isPadded ? 0.06 : 0));
     disc(head[0] + backX, head[1] + backY, size, cap);
     disc(head[0] + backX - radius * 0.25, head[1] + backY - radius * 0.15, radius * 0.4, shade(cap, 1.25));
     pen.restore();
