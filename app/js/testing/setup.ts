@@ -6,10 +6,13 @@ const body = new DOMParser().parseFromString(page, 'text/html').body;
 for (const script of body.querySelectorAll('script')) script.remove();
 document.body.append(...body.childNodes);
 
-beforeEach(() => {
-  localStorage.clear(); // It would leak from one file to the next.
+/** It would leak from one test to the next, and from one file to the next, whose modules read it when they load. */
+function forget() {
+  localStorage.clear();
   sessionStorage.clear();
-});
+}
+forget();
+beforeEach(forget);
 
 /** Waiting ends as soon as it can; on a busy machine a second would not always be enough. */
 const { waitFor } = vi;

@@ -44,7 +44,7 @@ test('only what can be had has a button', () => {
 });
 
 test.each([
-  ['f7', ['romstead98']],
+  ['romstead', ['romstead98']],
   ['GRAVEMARK', ['gravemark']],
   ['vokrz', ['gravemark']],
   ['сапёр', ['minesweeper']],
