@@ -78,6 +78,37 @@ const usualOf = (changed: readonly number[]) => changed.toSorted((one, other) =>
 const isWalking = (changed: readonly number[]) => usualOf(changed) > 20;
 const patience = 150;
 
+/** How much of what one sees differs between pictures of the page, from 0 to 1. */
+const differences = async (pictures: readonly string[]): Promise<number[]> => {
+  const [width, height] = [120, 90];
+  const pen = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!;
+  const seen = [];
+  for (const picture of pictures) {
+    const response = await fetch(`data:image/png;base64,${picture}`);
+    pen.drawImage(await createImageBitmap(await response.blob()), 0, 0, width, height);
+    seen.push(pen.getImageData(0, 0, width, height).data);
+  }
+  const differ = (one: Uint8ClampedArray, other: Uint8ClampedArray) =>
+    one.reduce((count, value, at) => count + Number(Math.abs(value - other[at]!) > 24), 0) / (3 * width * height);
+  return seen.slice(1).map((one) => differ(one, seen[0]!));
+};
+
+/** Help covers the game, and whoever leaves it sees what he saw before. */
+async function tryHelp(page: Page, id: string): Promise<string | undefined> {
+  const look = async () => {
+    await draw(page, 12);
+    return (await page.screenshot()).toString('base64');
+  };
+  const pictures = [await look()];
+  await page.keyboard.press('F1');
+  pictures.push(await look());
+  await page.keyboard.press('Escape');
+  pictures.push(await look());
+  const [help, after] = (await page.evaluate(differences, pictures)) as [number, number];
+  if (!(await page.evaluate(isInPlay, id))) return 'Escape does not lead back from help into play';
+  return help > 0.1 && after < help / 2 ? undefined : `F1 changes ${help} of the picture, and Escape leaves ${after}`;
+}
+
 /** What goes wrong for somebody who plays the first minute. */
 async function tryOut(page: Page, id: string): Promise<string | undefined> {
   let presses = 0;
@@ -85,7 +116,7 @@ async function tryOut(page: Page, id: string): Promise<string | undefined> {
     if (presses > patience) return 'what is lit does not lead into play';
     await goOn(page, presses % 2 === 1);
   }
-  if (mayStandStill.includes(id)) return undefined;
+  if (mayStandStill.includes(id)) return tryHelp(page, id);
   // Somebody may have to be heard out first.
   for (; !isWalking(await walk(page, id)); presses++) {
     if (presses > patience) return 'nobody can walk';
