@@ -1,3 +1,4 @@
+import { bySex } from '#lib/by-sex.ts';
 import { type Action, bedSpots, defAct, type Options, type Script } from '../rules/action.ts';
 import type { Game } from '../rules/game.ts';
 import { jealousy, mayLove, revealTrait, socialTest } from '../rules/people.ts';
@@ -183,6 +184,7 @@ function outcome(game: Game, key: string, sim: Sim, other: Sim): void {
       break;
     case 'invite_in':
       if (other.visitor) Object.assign(other.visitor, { waiting: false, until: game.t + 240 });
+      if (other.visitor?.wagon && game.wagonCake) bringPie(game, other);
       break;
     case 'say_goodbye':
       game.sendHome(other);
@@ -326,4 +328,19 @@ function finish(game: Game, sim: Sim, other: Sim, key: string, social: Social, g
     if (third) third.addMood('gossiped_about', game.t), game.relAdd(third, sim, -6);
   }
   if (social.romance) jealousy(game, sim, other);
+}
+
+/** New neighbours are given a pie. Then one asks for the plate back, for years. */
+function bringPie(game: Game, guest: Sim): void {
+  const lot = game.lots[guest.visitor?.lot ?? -1];
+  const [x, y] = lot?.doorIn ?? [guest.x, guest.y];
+  const place = game.freeSurfaceNear(x, y, 9) ?? game.world.nearestWalkable(x, y, 4);
+  if (!place) return;
+  game.wagonCake = false;
+  game.world.placeObject('platter', place[0], place[1], 0, { st: { recipe: 'pie', servings: 6, q: 4, t: game.t } });
+  game.dirtyObjs();
+  game.notify(`${guest.first} ${bySex(guest, 'принёс', 'принесла')} пирог с капустой. Тарелку просят вернуть.`, {
+    icon: 'm_cake',
+    force: true,
+  });
 }

@@ -275,12 +275,14 @@ export function welcomeWagon(game: Game): void {
       sim.hh !== hh.id &&
       isAdultish(sim.age) &&
       sim.inside === null &&
-      !sim.job?.inShift &&
+      game.currentShift(sim) === null &&
       sim.riding === null &&
       !sim.hidden,
   );
   const door = game.world.frontDoorOf(lot)?.out ?? lot.frontDoor ?? lot.curb;
-  for (const sim of game.rng.shuffle(free).slice(0, 3)) {
+  // Whoever lives next door is there first.
+  const away = ({ x, y }: Sim) => Math.hypot(x - lot.curb[0], y - lot.curb[1]);
+  for (const sim of free.sort((a, b) => away(a) - away(b)).slice(0, 3)) {
     game.hardStop(sim);
     sim.visitor = { lot: lot.id, until: game.t + 240, waiting: true, wagon: true };
     game.queue(sim, 'go_here', door);

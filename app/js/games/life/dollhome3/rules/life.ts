@@ -26,8 +26,12 @@ export function lifeTick(game: Game, dt: number): void {
     if (sim.ghost) ghostTick(game, sim, dt);
     if (sim.dead) continue;
     const { visitor } = sim;
-    if (visitor?.waiting) {
-      visitor.waitSince ??= t;
+    if (visitor?.waiting && sim.lot === visitor.lot && sim.queue.length === 0) {
+      if (visitor.waitSince === undefined) {
+        visitor.waitSince = t;
+        knock(game, sim);
+      }
+      if (tenth !== wasTenth) sim.anim = ['knock', 'wait', 'look_around', 'wait'][tenth % 4]!;
       if (t - visitor.waitSince > 90) game.sendHome(sim);
     }
     if (tenth !== wasTenth) {
@@ -41,6 +45,28 @@ export function lifeTick(game: Game, dt: number): void {
   }
   serviceTick(game);
   if (game.services.some(({ done }) => done)) game.services = game.services.filter(({ done }) => !done);
+}
+
+/** Somebody stands at the door; whoever is played may let him in. */
+function knock(game: Game, guest: Sim): void {
+  if (guest.lot !== game.active?.lot) return;
+  guest.anim = 'knock';
+  game.sound('hello', guest);
+  const letIn = () => {
+    const host = game.selected;
+    if (!host || !guest.visitor?.waiting) return;
+    if (!game.peekRel(host, guest)?.met) game.queue(host, 'soc_greet', guest, { user: true });
+    game.queue(host, 'soc_invite_in', guest, { user: true });
+  };
+  game.notify(`За дверью ${guest.name}. ${bySex(guest, 'Сам пришёл', 'Сама пришла')}, мимо шёл весь город.`, {
+    sim: guest,
+    icon: 'm_door',
+    force: true,
+    actions: [
+      { label: 'Впустить', act: letIn },
+      { label: 'Нас нет', act: () => game.sendHome(guest) },
+    ],
+  });
 }
 
 function ghostTick(game: Game, sim: Sim, dt: number): void {
@@ -300,8 +326,11 @@ export function onHour(game: Game, hour: number): void {
     game.oppExpire(sim);
     game.checkChallenges(sim);
     game.checkLTW(sim);
-    if (hour === 10 && rng.chance(0.5)) offerErrand(game, sim);
   }
+  // Whoever has moved in yesterday is asked for nothing yet.
+  const askable = hh ? game.members(hh).filter(({ isGrown }) => isGrown) : [];
+  if (hour === 10 && hh && askable.length && game.t - (hh.movedIn ?? -9999) > DAY && rng.chance(0.6))
+    offerErrand(game, rng.pick(askable));
   if (game.opts.story) story(game, hour);
   for (const sim of [...game.dollhome.values()]) {
     const { preg } = sim;

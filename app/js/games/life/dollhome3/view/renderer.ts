@@ -189,6 +189,7 @@ export class Renderer {
     drop(this.hills);
     this.hills = undefined;
     this.lots.clear();
+    this.bodies.clear();
     this.ground = [];
     this.water = [];
     this.townThings = [];
@@ -431,9 +432,13 @@ export class Renderer {
   }
 
   private fromShore(x: number, y: number): number {
-    for (let r = 1; r < 10; r++)
-      if (!this.world.isWater(x - r, y) || !this.world.isWater(x, y - r) || !this.world.isWater(x, y + r)) return r;
-    return 10;
+    let least = 10;
+    for (let dy = -9; dy <= 9; dy += 1)
+      for (let dx = -9; dx <= 3; dx += 1) {
+        const away = Math.hypot(dx, dy);
+        if (away < least && !this.world.isWater(x + dx, y + dy)) least = away;
+      }
+    return least;
   }
 
   /** Beyond the grid: hills in the west, woods in the north and south, and the sea as far as one sees. */
@@ -906,7 +911,7 @@ export class Renderer {
       this.drawArray(this.soft.data, 1, 3);
     }
     for (const at of chunks) this.draw(this.water[at], 1, 1);
-    for (const { veil } of meshes) this.draw(veil, 0.3);
+    for (const { veil } of meshes) this.draw(veil, 0.17);
     this.drawArray(this.ghosts.data, 1, 4);
     this.marks.clear();
     if (look.rain > 0.02 && cam.zoom < 3) this.rain(look.rain);
@@ -944,6 +949,7 @@ export class Renderer {
 
   private drawPeople(lumgem: boolean): void {
     const { game, people, soft, cam, time, ghosts, atlas } = this;
+    this.count++;
     people.clear();
     soft.clear();
     ghosts.clear();
@@ -985,7 +991,7 @@ export class Renderer {
   }
 
   private person(sim: Sim, time: number, lumgem: boolean): void {
-    const { people, soft, game, ghosts, atlas } = this;
+    const { people, game, ghosts, atlas } = this;
     const pose = poseOf(sim, time);
     const floor =
       sim.lv > 0
@@ -1009,6 +1015,19 @@ export class Renderer {
       z += sim.sitH + 0.1 * k - 0.9 * legs * k;
     }
     const geo = sim.ghost ? ghosts : people;
+    // Whoever stays where he is moves at half the pace of the picture; nobody sees it, and twice as many fit in.
+    const still = `${x},${y},${z},${sim.face},${sim.anim},${sim.outfit},${sim.prop},${sim.ghost}`;
+    const last = this.bodies.get(sim.id);
+    const mayRest = sim.id !== game.sel && !sim.onFire && !sim.censor;
+    if (mayRest && (sim.id + this.count) % 2 && last?.still === still && last.drawn === this.count - 1) {
+      geo.room(last.size).set(last.floats.subarray(0, last.size), geo.size);
+      geo.size += last.size;
+      this.heads.set(sim.id, last.head);
+      this.underFoot(sim, x, y, k, floor);
+      if (sim.id === this.hoverSim) this.gem(last.head, 0, 0.5);
+      return;
+    }
+    const from = geo.size;
     const emitted = emitSim(geo, sim, atlas, {
       x,
       y,
@@ -1022,12 +1041,30 @@ export class Renderer {
     this.heads.set(sim.id, emitted.head);
     if (sim.censor) this.censor(people, x, y, z, sim.lieH > 0);
     const thing = sim.prop ? handThing(sim.prop, atlas) : undefined;
-    if (thing) people.push(thing, emitted.hand);
-    if (!sim.swimming && sim.lieH === 0)
-      this.blob(soft, x, y, 0.3 * k + 0.06, 0.3 * k + 0.06, 0.55, sim.lv * WALL_H + floor + Math.max(0, sim.zOff));
+    if (thing) geo.push(thing, emitted.hand);
+    if (mayRest) {
+      const size = geo.size - from;
+      const floats = last && last.floats.length >= size ? last.floats : new Float32Array(size + 1200);
+      floats.set(geo.data.subarray(from));
+      this.bodies.set(sim.id, { floats, size, head: emitted.head, still, drawn: this.count });
+    }
+    this.underFoot(sim, x, y, k, floor);
     if (lumgem && sim.id === game.sel && game.isActive(sim)) this.gem(emitted.head, game.selected?.mood ?? 0);
     else if (sim.id === this.hoverSim) this.gem(emitted.head, 0, 0.5);
   }
+
+  private underFoot(sim: Sim, x: number, y: number, k: number, floor: number): void {
+    if (sim.swimming || sim.lieH > 0) return;
+    const radius = 0.3 * k + 0.06;
+    this.blob(this.soft, x, y, radius, radius, 0.55, sim.lv * WALL_H + floor + Math.max(0, sim.zOff));
+  }
+
+  /** Bodies as they were drawn last. */
+  private readonly bodies = new Map<
+    number,
+    { floats: Float32Array; size: number; head: Point; still: string; drawn: number }
+  >();
+  private count = 0;
 
   /** A double pyramid, green while all is well. */
   private gem([x, y, z]: Point, mood: number, size = 1): void {

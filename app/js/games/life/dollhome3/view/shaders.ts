@@ -75,10 +75,13 @@ void main() {
   vec3 light = mix(open, uIndoors * form, inside) + lamp.rgb * 2.0 * (0.62 + 0.3 * n.z + 0.1 * n.y);
   if (uMode == 1) {
     vec2 p = vPos.xy;
-    float wave = sin(p.x * 2.1 + uTime * 1.3 + sin(p.y * 1.7 + uTime)) * sin(p.y * 2.7 - uTime * 1.1 + sin(p.x * 1.3));
+    float one = sin(p.x * 2.3 + uTime * 0.9 + 1.4 * sin(p.y * 1.6 + uTime * 0.6 + sin(p.x * 0.7)));
+    float two = sin(p.y * 2.9 - uTime * 1.1 + 1.4 * sin(p.x * 1.9 - uTime * 0.5 + sin(p.y * 0.9)));
+    // Light gathers in thin lines that wander.
+    float wave = pow(1.0 - abs(one * 0.5 + two * 0.5), 9.0);
     float far = sin(p.x * 0.6 + p.y * 0.35 + uTime * 0.5) * 0.5 + 0.5;
     vec3 sea = mix(vColour.rgb, vColour.rgb * 1.25, far * 0.5);
-    float glint = smoothstep(0.72, 0.95, wave);
+    float glint = 0.55 * wave * (0.4 + 0.6 * far);
     colour = vec4(sea * (light * 0.8 + 0.12) + glint * (uSun * 0.35 + uSky * 0.2), vColour.a * uAlpha);
     return;
   }
