@@ -8,9 +8,23 @@ import type { Talk } from '#kits/games/talk.ts';
 import type { Tune } from '#kits/games/tunes.ts';
 import { Words } from '#kits/games/words.ts';
 import { make } from '#lib/make.ts';
-import { chapters, foes, items, maps, motifs, people, plain, type Shot, scenes, type Thing } from './rules/data.ts';
+import {
+  chapters,
+  foes,
+  isHole,
+  items,
+  type Motif,
+  maps,
+  motifs,
+  type OwnLine,
+  people,
+  plain,
+  type Shot,
+  scenes,
+  type Thing,
+} from './rules/data.ts';
 import type { Hearing } from './rules/hearing.ts';
-import { openingSong, songWith, weddingSong } from './rules/song.ts';
+import { hummed, openingSong, songWith, weddingSong } from './rules/song.ts';
 import { chapterOf, Tale, type TaleState } from './rules/tale.ts';
 import { Caption } from './screens/caption.ts';
 import { SongSheet } from './screens/sheet.ts';
@@ -431,10 +445,31 @@ export class UI {
     this.sounds.music();
     const isMute = foes[id]!.mute ?? false;
     const play = (name: Name) => void (isMute || this.sounds.play(name));
+    const hum = (line: Motif | OwnLine, isFoe: boolean) => {
+      if (isMute) return;
+      const voice = isFoe ? ({ wave: 'sawtooth', vol: 0.07 } as const) : ({ wave: 'triangle', vol: 0.2 } as const);
+      this.sounds.strike(
+        hummed(line, hearing.foe.bpm).map((tone) => ({
+          ...tone,
+          f: isFoe ? tone.f / 2 : tone.f,
+          ...voice,
+          a: 0.02,
+          r: 0.08,
+        })),
+      );
+    };
+    const own = hearing.foe.lines.filter((line): line is OwnLine => !isHole(line));
     this.sheet = new SongSheet(this.stage, hearing, {
       known: tale.state.motifs,
-      listen: () => play('listen'),
-      offered: (_, isRight) => play(isRight ? 'fits' : hearing.loud >= 2 && hearing.shouts ? 'shout' : 'wrong'),
+      listen: () => {
+        play('listen');
+        const line = own[(hearing.listened - 1) % Math.max(1, own.length)];
+        if (line) hum(line, true);
+      },
+      offered: (id, isRight) => {
+        if (isRight) hum(motifs[id]!, false);
+        else play(hearing.loud >= 2 && hearing.shouts ? 'shout' : 'wrong');
+      },
       leave: () => {
         this.closeAll();
         // One steps back, so that one does not stand in front of him at once again.

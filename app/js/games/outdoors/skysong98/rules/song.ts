@@ -1,5 +1,6 @@
 import { arrange, type PartPlan } from '#lib/music/arrange.ts';
 import type { BandName } from '#lib/music/bands.ts';
+import { readMelody } from '#lib/music/notation.ts';
 import type { Score } from '#lib/music/score.ts';
 import { foes, isHole, type Motif, motifs, type OwnLine, people, plain, type Rhyme } from './data.ts';
 import type { Hearing } from './hearing.ts';
@@ -31,6 +32,16 @@ export function melodyOf({ rhyme, ...line }: Motif | OwnLine): string {
   const bar = (lengths: readonly number[], from: number) =>
     lengths.map((length, at) => tones[heights[from + at]!]! + length).join(' ');
   return `${bar(first, 0)} | ${bar(second, 4)}`;
+}
+
+/** The same as tones for the sound card: what somebody hums before it is sung. */
+export function hummed(line: Motif | OwnLine, bpm: number): { at: number; f: number; dur: number }[] {
+  const step = 15 / bpm;
+  return readMelody(melodyOf(line)).map(({ at, length, keys }) => ({
+    at: at * step * 0.7,
+    f: 440 * 2 ** ((keys[0]! - 69) / 12),
+    dur: length * step * 0.6,
+  }));
 }
 
 const rest = 'z8 | z8';
