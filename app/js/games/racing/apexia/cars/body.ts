@@ -418,7 +418,7 @@ function sides({ b, lines, lod }: Fittings, car: Car, wing: string | null): void
     const [a, c] = [lines.section(f), lines.section(f + wide / sh.len)];
     for (const side of [-1, 1])
       for (let q = q0; q < q1; q++) {
-        const at = (s: typeof a, k: number, ff: number): Place => [(s[k]![0] + 0.003) * side, s[k]![1], lines.z(ff)];
+        const at = (s: typeof a, k: number, ff: number): Place => [(s[k]![0] + 0.008) * side, s[k]![1], lines.z(ff)];
         flatFace(
           b,
           [at(a, q, f), at(a, q + 1, f), at(c, q + 1, f + wide / sh.len), at(c, q, f + wide / sh.len)],
