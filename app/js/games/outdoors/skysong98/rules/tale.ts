@@ -42,7 +42,7 @@ const newState = (chapter: Chapter): TaleState => ({
     woven: [...chapter.motifs],
     lately: [],
     refrain: [],
-    quests: {},
+    quests: { ...chapter.quests },
     used: {},
   },
 });
@@ -109,11 +109,12 @@ export class Tale {
     return this.map.things.filter((thing) => this.holds(thing.when));
   }
 
+  /** Whoever can speak comes before whatever can be looked at. */
   get near(): Thing | undefined {
     const { x, y } = this.state;
-    const far = (thing: Thing) => Math.hypot(thing.x - x, (thing.y - y) * 70);
+    const far = ({ kind, ...thing }: Thing) => Math.hypot(thing.x - x, (thing.y - y) * 70) + (kind === 'look' ? 60 : 0);
     return this.things
-      .filter((thing) => thing.kind !== 'prop' && far(thing) < (thing.kind === 'foe' ? 170 : 115))
+      .filter((thing) => thing.kind !== 'prop' && far(thing) < (thing.kind === 'person' ? 115 : 170))
       .sort((a, b) => far(a) - far(b))[0];
   }
 
