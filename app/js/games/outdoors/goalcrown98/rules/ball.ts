@@ -18,13 +18,23 @@ export interface Ball {
   kind: 'pass' | 'shot' | 'lob' | 'loose';
   /** Team mates who stood offside when it was played. */
   offside: Player[];
+  /** Shot from the spot: the goalkeeper can only guess. */
+  isPenalty: boolean;
   /** Goalkeepers whom this shot has already beaten. */
   beaten: Player | undefined;
 }
 
 export const newBall = (): Ball => ({
   ...{ owner: undefined, x: 0, y: 0, z: 0, vx: 0, vy: 0, vz: 0, spinX: 0, spinY: 0 },
-  ...{ kicker: undefined, lock: 0, receiver: undefined, kind: 'loose', offside: [], beaten: undefined },
+  ...{
+    kicker: undefined,
+    lock: 0,
+    receiver: undefined,
+    kind: 'loose',
+    offside: [],
+    beaten: undefined,
+    isPenalty: false,
+  },
 });
 
 export const gravity = 250;
@@ -32,5 +42,5 @@ export const gravity = 250;
 export const drag = 88;
 
 export function settle(ball: Ball): void {
-  Object.assign(ball, { receiver: undefined, kind: 'loose', offside: [], beaten: undefined });
+  Object.assign(ball, { receiver: undefined, kind: 'loose', offside: [], beaten: undefined, isPenalty: false });
 }

@@ -21,6 +21,7 @@ export function kick(match: Match, player: Player, { vx, vy, vz = 0, kind, to, s
   face(player, player.x + vx, player.y + vy);
   act(player, isThrow ? 'throw' : 'kick');
   settle(ball);
+  ball.isPenalty = restart?.type === 'penalty';
   const offside = keepsOnside ? [] : offsideOf(match, player);
   Object.assign(ball, { owner: undefined, vx, vy, vz, spinY, kind, receiver: to, kicker: player, lock: 0.3, offside });
   ball.z = isThrow ? 16 : Math.min(ball.z, 3);
@@ -161,7 +162,10 @@ export function shoot(match: Match, player: Player, { power, dirX, dirY, aimY }:
   const { shotMult } = match.bonus[player.team];
   const pressure = nearestOpponent(match, player) < 20 ? 1.35 : 1;
   const isPenalty = match.restart?.type === 'penalty';
-  const spread = isPenalty ? 0.05 : ((0.085 + far / 2400 + Math.max(0, power - 0.75) * 0.22) * pressure) / shotMult;
+  const isSetPiece = match.restart?.type === 'freekick';
+  const spread = isPenalty
+    ? 0.05
+    : (isSetPiece ? 0.13 : 0) + ((0.085 + far / 2400 + Math.max(0, power - 0.75) * 0.22) * pressure) / shotMult;
   const miss = (match.rng() + match.rng() - 1) * spread * (1.75 - player.skill);
   const targetY = aimY ? aimY * goal.half * 0.74 : (match.rng() < 0.5 ? -1 : 1) * goal.half * 0.5;
   const angle = isAtGoal ? Math.atan2(targetY - player.y, goalX - player.x) : Math.atan2(dirY, dirX);

@@ -58,7 +58,9 @@ export function award(match: Match, type: RestartType, side: Side, place: { x: n
   const taker = takerOf(match, type, side, where);
   match.state = 'restart';
   match.shotCharge.active = false;
-  match.restart = { type, side, ...where, taker, timer: pauses[type], isReady: false };
+  // Near the goal one waits until the wall stands.
+  const isNear = type === 'freekick' && PITCH_HALF_W - where.x * sign < 260;
+  match.restart = { type, side, ...where, taker, timer: pauses[type] + (isNear ? 1.6 : 0), isReady: false };
   const { ball } = match;
   settle(ball);
   Object.assign(ball, { owner: undefined, vx: 0, vy: 0, vz: 0, spinX: 0, spinY: 0 });
