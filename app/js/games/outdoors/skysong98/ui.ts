@@ -70,6 +70,8 @@ export class UI {
   private singing: Singing | undefined;
   private afterSong = () => {};
   private talk: Talk<Tale> | undefined;
+  /** Whom one walked up to. */
+  private partner: Thing | undefined;
   private shots: readonly Shot[] = [];
   private shot = 0;
   private afterShots = () => {};
@@ -400,6 +402,7 @@ export class UI {
       const id = tale.talkOf(thing);
       if (!id) return;
       this.mode = 'talk';
+      this.partner = thing;
       this.talk = tale.talk(id);
       this.showPage();
     }
@@ -415,13 +418,14 @@ export class UI {
       return;
     }
     const who = tale.speaker;
-    const isTale = who === 'tale';
+    const isTale = who === 'tale' || who === 'guest';
+    const name = who === 'guest' ? this.partner!.label : isTale ? undefined : people[who]!.name;
     if (!isTale && !tale.isMute)
       this.sounds.play(`voice_${who}` as Name, { level: 0.4, pitch: 0.94 + Math.random() * 0.12 });
     const answers = talk.answers.map(({ text }) => text);
     this.caption.say(
       {
-        ...(!isTale && { name: people[who]!.name }),
+        ...(name && { name }),
         text: talk.says,
         hasFace: !isTale,
         ...(answers.length && { answers }),
@@ -766,7 +770,7 @@ export class UI {
       return;
     }
     view.draw(pen, tale, this.hero, this.mode === 'walk' ? tale.near : undefined);
-    if (this.mode === 'talk' && tale.speaker !== 'tale') this.drawFace(pen, tale);
+    if (this.mode === 'talk' && !['tale', 'guest'].includes(tale.speaker)) this.drawFace(pen, tale);
   }
 
   /** Whoever speaks is seen from near. */

@@ -67,7 +67,7 @@ export interface PageData {
 }
 export interface Thing {
   id: string;
-  kind: 'person' | 'foe' | 'look' | 'exit' | 'wall' | 'prop';
+  kind: 'person' | 'foe' | 'guest' | 'look' | 'exit' | 'wall' | 'prop';
   x: number;
   /** 0 at the back, 1 at the front. */
   y: number;

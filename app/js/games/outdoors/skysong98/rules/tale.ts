@@ -106,13 +106,23 @@ export class Tale {
 
   /** Who and what is here now. */
   get things(): Thing[] {
-    return this.map.things.filter((thing) => this.holds(thing.when));
+    const things = this.map.things.filter((thing) => this.holds(thing.when));
+    if (this.state.map !== 'dvor' || !this.holds('home')) return things;
+    // Whoever was listened to until the end has come to the wedding, and has a word for his host.
+    const guests = this.guests.map(
+      (foe, at): Thing => ({
+        ...{ id: `guest-${foe}`, kind: 'guest', foe, label: foes[foe]!.name, talk: [{ when: '', id: `guest.${foe}` }] },
+        ...{ x: 150 + at * 112, y: [0.02, 0.92, 0.7][at % 3]! },
+      }),
+    );
+    return [...things, ...guests];
   }
 
   /** Whoever can speak comes before whatever can be looked at. */
   get near(): Thing | undefined {
     const { x, y } = this.state;
-    const far = ({ kind, ...thing }: Thing) => Math.hypot(thing.x - x, (thing.y - y) * 70) + (kind === 'look' ? 60 : 0);
+    const far = ({ kind, ...thing }: Thing) =>
+      Math.hypot(thing.x - x, (thing.y - y) * 70) + (kind === 'look' || kind === 'guest' ? 60 : 0);
     return this.things
       .filter((thing) => thing.kind !== 'prop' && far(thing) < (thing.kind === 'person' ? 115 : 170))
       .sort((a, b) => far(a) - far(b))[0];

@@ -129,7 +129,8 @@ export class WorldView {
     this.drawFront(pen);
     if (tale.holds('home') || state.map === 'doroga') this.drawLowSky(pen, state.map === 'doroga' ? 0 : 46);
     if (tale.isMute) this.drawHush(pen);
-    for (const thing of tale.things) if (thing.kind === 'foe' || thing.foe) this.drawSigh(pen, thing);
+    for (const thing of tale.things)
+      if (thing.kind === 'foe' || (thing.foe && thing.kind !== 'guest')) this.drawSigh(pen, thing);
     if (near) this.drawMark(pen, near);
   }
 
@@ -139,6 +140,14 @@ export class WorldView {
       // Whoever stands beside somebody looks at him.
       const side = Math.abs(tale.state.x - x) < 260 ? (tale.state.x < x ? -1 : 1) : thing.flip ? -1 : 1;
       yield this.actor(pen, { who: who!, x, y, pose: who === 'takt' ? 'conduct' : 'rest', mood: 'calm', flip: side });
+    } else if (kind === 'guest') {
+      const acting = { time: this.time + x, mouth: 0, loud: 0, isCalm: Math.floor(x) % 3 > 0 };
+      const draw = () => {
+        pen.translate(0, -Math.abs(Math.sin(this.time * 2.6 + x)) * 7);
+        pen.scale(0.44, 0.44);
+        paintFoeOf(pen, foe!, acting);
+      };
+      yield this.stand(pen, x, y, draw, 26);
     } else if (kind === 'foe' || foe) {
       const acting = { time: this.time + x * 0.01, mouth: 0, loud: 0.1 };
       const size = ['fish', 'hum', 'sky'].includes(foes[foe ?? id]!.shape) ? 0.86 : 0.78;
@@ -175,7 +184,10 @@ export class WorldView {
     const x = Math.max(width / 2 + 6, Math.min(picture.width - width / 2 - 6, place.x));
     const top = Math.max(
       14,
-      place.y - (thing.kind === 'exit' ? 150 : 262) - lines.length * 10 + Math.sin(this.time * 4) * 3,
+      place.y -
+        (thing.kind === 'exit' || thing.kind === 'guest' ? 150 : 262) -
+        lines.length * 10 +
+        Math.sin(this.time * 4) * 3,
     );
     const brush = new Brush(pen, 2.4);
     brush.box('#fff6e0', x - width / 2, top, width, 12 + lines.length * 20, 2.4, 9);
@@ -202,7 +214,7 @@ export class WorldView {
       drawCloud(brush, x, 34 + low + (cloud % 2) * 22 + Math.sin(this.time * 0.6 + cloud * 2) * 4, 1.35, '#9ab4d8');
     }
     pen.fillStyle = '#9ab4d8';
-    pen.fillRect(0, 0, picture.width, 34 + low);
+    pen.fillRect(0, 0, picture.width, 56 + low);
   }
 
   /** Where nothing sounds, the edges of the picture are wool. */
