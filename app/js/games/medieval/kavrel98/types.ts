@@ -214,6 +214,9 @@ export interface Brain {
   path: Spot[] | null;
   goal?: Spot | null;
   stuck?: number;
+  /** The point that is walked to now, and how near one has come to it. */
+  next?: Spot;
+  least?: number;
   last?: Place | null;
   lostT?: number;
   seenNow?: boolean;

@@ -11,7 +11,7 @@ export interface SteerOptions {
 }
 type Walker = {
   mv: Person['mv'];
-  brain?: { path?: Spot[] | null; goal?: Spot | null; last?: Place | null; stuck?: number } | undefined;
+  brain?: { path?: Spot[] | null; goal?: Spot | null; stuck?: number } | undefined;
   team?: Side | undefined;
 };
 
@@ -53,7 +53,7 @@ export function steer(
   while (path.length > 1 && farFrom(mv.pos, path[0]!) < 0.55) path.shift();
   const next = path[0] ?? goal;
   const yaw = Math.atan2(next[0] - mv.pos[0], mv.pos[2] - next[1]);
-  unstick(brain, mv.pos, dt);
+  unstick(brain, next, mv.pos, dt);
   const off = Math.abs(wrapAngle(yaw - mv.yaw));
   return {
     fwd: off > 1.4 ? 0.15 : off > 0.7 ? 0.55 : 1,
@@ -63,11 +63,13 @@ export function steer(
   };
 }
 
-/** Whoever does not get on for a while asks for another way. */
-function unstick(brain: Brain, pos: Place, dt: number): void {
-  const last = brain.last;
-  if (!last || Math.hypot(last[0] - pos[0], last[2] - pos[2]) > 0.35) {
-    brain.last = [...pos];
+/** Whoever comes no nearer to his next point for a while asks for another way: one can also run along a wall for ever. */
+function unstick(brain: Brain, next: Spot, pos: Place, dt: number): void {
+  const d = farFrom(pos, next);
+  const isNew = !brain.next || brain.next[0] !== next[0] || brain.next[1] !== next[1];
+  if (isNew || d < (brain.least ?? 0) - 0.3) {
+    brain.next = [...next];
+    brain.least = d;
     brain.stuck = 0;
     return;
   }
@@ -75,5 +77,6 @@ function unstick(brain: Brain, pos: Place, dt: number): void {
   if (brain.stuck > 2.2) {
     brain.path = null;
     brain.stuck = 0;
+    delete brain.next;
   }
 }

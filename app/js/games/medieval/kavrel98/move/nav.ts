@@ -366,13 +366,17 @@ function find(grid: NavGrid, from: Spot, to: Spot, options: WayOptions): Route {
 /** The cell of a place; of somebody who leans against a wall, the next one on his own side of it. */
 function cellFor(grid: NavGrid, [x, z]: Spot): Spot | undefined {
   const [i, j] = [Math.floor(x), Math.floor(z)];
-  if (cellValue(grid, i, j) !== WALL) return [i, j];
   const isHere = (a: number, b: number) => {
     if (cellValue(grid, a, b) === WALL) return false;
     const [px, pz] = point(grid, a, b);
-    return [0.35, 0.6, 0.85].every((share) => isOpen(grid.W, x + (px - x) * share, z + (pz - z) * share, 0.08));
+    const parts = Math.ceil(Math.hypot(px - x, pz - z) / 0.2);
+    for (let part = 1; part < parts; part++)
+      if (!isOpen(grid.W, x + ((px - x) * part) / parts, z + ((pz - z) * part) / parts, 0.06)) return false;
+    return true;
   };
-  return nearestFree(grid, i, j, isHere) ?? nearestFree(grid, i, j);
+  // A thin wall may go through the middle of a cell.
+  if (isHere(i, j)) return [i, j];
+  return nearestFree(grid, i, j, isHere) ?? (cellValue(grid, i, j) === WALL ? nearestFree(grid, i, j) : [i, j]);
 }
 
 /** Leaves out the points that a straight walk does not need. */
@@ -455,12 +459,14 @@ function roads(grid: NavGrid, from: Spot, to: Spot, isElf: boolean): Spot[] {
 /** A way from place to place: short ones over the grid, long ones by road. */
 export function route(grid: NavGrid, from: Spot, to: Spot, options: WayOptions = {}): Route {
   const d = Math.hypot(from[0] - to[0], from[1] - to[1]);
-  if (d < NEAR) {
+  // A road is worth its detour only on long ways.
+  if (d < NEAR * 2) {
     const near = find(grid, from, to, options);
     if (near.ok) return near;
   }
   const chain = roads(grid, from, to, options.side === 'elf');
-  if (chain.length === 0) return d < NEAR * 4 ? find(grid, from, to, options) : { ok: false, pts: [], road: false };
+  if (chain.length === 0)
+    return d >= NEAR * 2 && d < NEAR * 4 ? find(grid, from, to, options) : { ok: false, pts: [], road: false };
   const head = find(grid, from, chain[0]!, options);
   const tail = find(grid, chain.at(-1)!, to, options);
   return {
