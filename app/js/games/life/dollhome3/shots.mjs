@@ -20,12 +20,12 @@ export const size = [1000, 640];
 export const shots = [
   {
     // Moving day.
-    do: `${start()} live(34); ui.centerOnSim(members[0]); look(members[0].x + 1, members[0].y - 1, 1, 74);`,
+    do: `${start()} for (let step = 0; step < 160 && !ui.hud.notes.textContent.includes('За дверью'); step++) live(0.5); live(3); [...ui.hud.notes.children].slice(2).forEach((note) => note.remove()); look(home.doorIn[0] + 1, home.doorIn[1] - 1, 1, 76);`,
     at: 1.2,
   },
   {
     // A house by night, into which one looks.
-    do: `${start('chernyh')} fair(); hour(20); live(25); ui.centerOnSim(members[0]); look(home.x + home.w / 2, home.y + home.h / 2, 1, 46);`,
+    do: `${start('chernyh')} fair(); hour(20); live(25); ui.hud.notes.replaceChildren(); ui.centerOnSim(members[0]); look(home.x + home.w / 2, home.y + home.h / 2, 1, 46);`,
     at: 1.2,
   },
   {
@@ -46,7 +46,7 @@ export const shots = [
   },
   {
     // Somebody new is made.
-    do: `${start()} ui.showMenu(); ui.newCASGame(); ui.cas.cat = 'hair'; document.querySelector('[data-cat="hair"]').click();`,
+    do: `${start()} ui.showMenu(); ui.newCASGame(); ui.cas.anim = 'idle'; ui.cas.cat = 'hair'; document.querySelector('[data-cat="hair"]').click();`,
     at: 1.2,
   },
 ];

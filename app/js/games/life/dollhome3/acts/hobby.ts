@@ -434,3 +434,18 @@ defAct('fish', {
     return true;
   },
 });
+
+/** To what is in the air: a tune, a smell, somebody else's tears. */
+defAct('react', {
+  name: 'Прислушаться',
+  icon: 'm_ear',
+  soft: true,
+  on: 'self',
+  *run(a, _sim, _self, opt) {
+    a.face(Number(opt.x), Number(opt.y));
+    a.think(String(opt.icon ?? 'm_ear'), 2);
+    a.anim(String(opt.anim ?? 'look'));
+    yield* a.wait(Number(opt.minutes ?? 2));
+    return true;
+  },
+});

@@ -6,6 +6,7 @@ import { ageIdx, HOUR } from './core.ts';
 import { canAct, leaveCrib } from './family.ts';
 import type { Game } from './game.ts';
 import { socialTest } from './people.ts';
+import { sense } from './senses.ts';
 import type { NeedKey, Sim } from './sim.ts';
 import { currentShift, schoolShift } from './work.ts';
 import type { Lot } from './world.ts';
@@ -253,7 +254,10 @@ function outings(
     const low = Math.min(sim.needs.hunger, sim.needs.energy, sim.needs.bladder, sim.needs.hygiene);
     const stays = isVenue || isGuest;
     const stayed = (game.t - Number(sim.flags.cameAt ?? game.t)) / 60;
-    const score = stays ? (low < -15 ? 60 : 0) + (hour >= 21 || hour < 7 ? 45 : 0) + stayed * 5 : 80;
+    // Whoever was asked to a party does not run off to his own fridge.
+    const isParty = sim.visitor?.party === true;
+    const isLate = (hour >= 21 || hour < 7) && !isParty;
+    const score = stays ? (low < (isParty ? -65 : -15) ? 60 : 0) + (isLate ? 45 : 0) + (isParty ? 0 : stayed * 5) : 80;
     return [{ key: 'go_home', target: sim, score }];
   }
   const isFree =
@@ -337,6 +341,12 @@ export function haveIdea(game: Game, sim: Sim): void {
   if (checkDuties(game, sim)) return;
   // Whoever is played may first be told what to do.
   if (game.isActive(sim) && !sim.npc && sim.idleT < 4 && Math.min(...Object.values(sim.needs)) > -40) return;
+  const felt = game.t - Number(sim.flags.feltAt ?? -999) > 45 && game.luck() < 0.7 ? sense(game, sim) : null;
+  if (felt) {
+    sim.flags.feltAt = game.t;
+    game.queue(sim, 'react', sim, { ...felt });
+    return;
+  }
   const chosen = decide(game, sim);
   // Whoever has stood for long takes what there is.
   if (chosen && chosen.score > (sim.idleT > 15 ? 0.2 : 1.5)) game.queue(sim, chosen.key, chosen.target, chosen.opt);

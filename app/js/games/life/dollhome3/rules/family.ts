@@ -222,7 +222,7 @@ export function inviteOver(game: Game, host: Sim, guest: Sim, kind: 'invited' | 
   const lot = hh && game.lots[hh.lot];
   if (!lot) return false;
   const rel = game.peekRel(host, guest)?.v ?? 0;
-  if (!canAct(guest) || guest.sleeping || guest.job?.inShift || game.rng.range(0, 100) >= 55 + 0.4 * rel) {
+  if (!canAct(guest) || guest.sleeping || game.currentShift(guest) || game.rng.range(0, 100) >= 55 + 0.4 * rel) {
     game.notify(`${guest.first} не может прийти сегодня.`, { sim: host, icon: 'm_phone', minor: true });
     return false;
   }
@@ -256,7 +256,7 @@ export function startParty(game: Game, host: Sim): void {
     )
     .sort((a, b) => game.rel(host, b).v - game.rel(host, a).v);
   let came = 0;
-  for (const guest of known.slice(0, 9)) if (came < 7 && inviteOver(game, host, guest, 'party')) came++;
+  for (const guest of known.slice(0, 14)) if (came < 7 && inviteOver(game, host, guest, 'party')) came++;
   game.notify(`Вечеринка! ${came ? 'Кто-то уже ищет вторую туфлю.' : 'Правда, никто пока не знает.'}`, {
     sim: host,
     icon: 'm_party',

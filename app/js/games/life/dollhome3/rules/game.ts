@@ -63,6 +63,8 @@ export interface Service {
   caught?: boolean;
   amount?: number;
   sim?: number;
+  /** For whom it comes. */
+  who?: number;
   started?: boolean;
 }
 

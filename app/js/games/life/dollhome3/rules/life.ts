@@ -267,7 +267,7 @@ export function kill(game: Game, sim: Sim, cause: string): void {
   game.hardStop(sim);
   if (sim.carry !== null) game.putDown(sim);
   game.fx('soul', sim, undefined, 6);
-  if (game.isActive(sim)) game.services.push({ kind: 'reaper', at: game.t, lot: sim.lot });
+  if (game.isActive(sim)) game.services.push({ kind: 'reaper', at: game.t, lot: sim.lot, who: sim.id });
   sim.dead = true;
   sim.flags.cause = cause;
   sim.hidden = true;

@@ -5,7 +5,7 @@ import { DX, DY, fmtMoney, TER, type Tile } from './core.ts';
 import { removeFire } from './family.ts';
 import type { Game, Service } from './game.ts';
 import { randomSim } from './people.ts';
-import type { Sim } from './sim.ts';
+import type { Item, Sim } from './sim.ts';
 import { frontTiles, type Lot, type Ob } from './world.ts';
 
 /** What each comes in. */
@@ -182,7 +182,8 @@ defAct('svc_firefighter', {
       yield* a.wait(2);
       removeFire(game, fire.id);
     }
-    game.notify('Пожарные уехали. Ковёр мокрый, зато есть.', { icon: 'm_fire', minor: true, force: true });
+    if (lot.id === game.active?.lot)
+      game.notify('Пожарные уехали. Ковёр мокрый, зато есть.', { icon: 'm_fire', minor: true });
     yield* depart(a, sim);
     finish(opt);
   },
@@ -221,10 +222,39 @@ defAct('svc_reaper', {
     a.game.sound('reaper', sim);
     a.anim('reap', 'scythe');
     yield* a.wait(8);
+    const dead = a.game.dollhome.get((opt.service as Service | undefined)?.who ?? 0);
+    if (dead) bargain(a.game, dead);
     yield* depart(a, sim);
     finish(opt);
   },
 });
+
+const isFlower = ({ k, p }: Item): boolean => k === 'harvest' && p === 'deathflower';
+
+/** There is one flower that even she would rather have. */
+function bargain(game: Game, dead: Sim): void {
+  const hh = game.hh(dead);
+  const owner = [dead, ...(hh ? game.members(hh) : [])].find(({ inv }) => inv.some(isFlower));
+  if (!dead.dead || !hh || !owner) return;
+  owner.inv.splice(owner.inv.findIndex(isFlower), 1);
+  const stone = [...game.world.objects.values()].find(({ t, st }) => t === 'tombstone' && st.sim === dead.id);
+  if (stone) game.world.removeObject(stone.id);
+  Object.assign(dead, { dead: false, hidden: false, ghost: false, ageDays: 0 });
+  Object.assign(dead.needs, { hunger: 20, energy: 40, bladder: 60 });
+  game.placeAtHome(dead, hh);
+  for (const other of game.dollhome.values()) {
+    const flags = game.peekRel(dead, other)?.flags;
+    if (!flags?.widow) continue;
+    delete flags.widow;
+    Object.assign(flags, { married: true, steady: true });
+  }
+  game.dirtyObjs();
+  game.notify(`${dead.first} опять дома. Цветок ей понравился, просила никому не говорить.`, {
+    sim: dead,
+    icon: 'sk_gardening',
+    force: true,
+  });
+}
 
 /** What can be carried off, the dearest first. */
 const loot = (game: Game, lot: Lot): Ob[] =>
@@ -333,7 +363,7 @@ export function afterDeath(game: Game, dead: Sim): void {
   if (!hh) return;
   const living = game.members(hh);
   if (hh.id === game.activeHH) {
-    if (living.length === 0) game.hooks.dialog?.('gameover', hh);
+    if (living.length === 0 && !dead.inv.some(isFlower)) game.hooks.dialog?.('gameover', hh);
     else if (game.sel === dead.id) game.sel = living[0]!.id;
   } else if (living.length === 0) {
     const lot = game.lots[hh.lot];

@@ -56,6 +56,14 @@ export function settle(options: GameOptions): Game {
       Object.assign(flags, { steady: true, romance: true, kissed: true, [kind]: true });
     }
   }
+  // Whoever lives around the corner has been seen, and talked about.
+  const grown = [...game.dollhome.values()].filter((sim) => sim.isGrown && game.hh(sim)?.key !== 'snegir');
+  for (const one of grown)
+    for (const other of grown) {
+      const [a, b] = [game.homeLot(one), game.homeLot(other)];
+      if (one.id >= other.id || one.hh === other.hh || !a || !b || Math.hypot(a.x - b.x, a.y - b.y) > 80) continue;
+      Object.assign(game.rel(one, other), { met: true, v: (hashStr(one.last + other.first) % 26) - 4 });
+    }
   for (const [one, other, v, flags = ''] of TIES) {
     const [a, b] = [byName.get(one), byName.get(other)];
     if (!a || !b) throw new Error(`nobody is called ${a ? other : one}`);

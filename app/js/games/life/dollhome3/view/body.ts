@@ -181,17 +181,19 @@ function buildParts(sim: Sim, key: string, atlas: Geo['atlas'], now: number): Pa
   const legs = outfit.bottom;
   const isBareLeg = legs === 'none' || legs === 'shorts' || legs === 'trunks' || (isSkirt && legs !== 'pyjamas');
 
+  const belly = 0.03 * fat + 0.13 * preg;
   const torso = made((g) => {
-    const belly = 0.03 * fat + 0.13 * preg;
     const rings: Ring[] = [
       [0.02, hips * 0.98, deep * 1.06 + belly * 0.3, 0, belly * 0.4],
       [0.1, waist + 0.01, deep * 0.98 + belly * 0.7, 0, belly * 0.8],
       [0.2, waist + 0.004, deep * 0.94 + belly * 0.6, 0, belly * 0.6],
       [0.32, wide * 0.94, deep * 1.12 + (f && !small ? 0.022 : 0.01 * fit), 0, f && !small ? 0.022 : 0.008],
-      [0.42, wide * 1.01, deep, 0, 0],
-      [0.475, wide * 0.93, deep * 0.78, 0, -0.004],
-      [0.505, wide * 0.62, deep * 0.66, 0, -0.004],
-      [0.525, 0.06, 0.056, 0, -0.004],
+      [0.4, wide * 1.03, deep * 1.02, 0, 0],
+      [0.445, wide * 1.07, deep * 0.88, 0, -0.002],
+      [0.478, wide * 1.0, deep * 0.74, 0, -0.004],
+      [0.502, wide * 0.78, deep * 0.66, 0, -0.004],
+      [0.52, wide * 0.46, deep * 0.6, 0, -0.004],
+      [0.534, 0.056, 0.054, 0, -0.004],
     ];
     g.loft(rings, segments + 3, top, { cell: cloth });
     g.loft(
@@ -257,7 +259,7 @@ function buildParts(sim: Sim, key: string, atlas: Geo['atlas'], now: number): Pa
       );
     if (outfit.top === 'vest')
       g.loft(
-        rings.slice(0, 6).map(([z, rx, ry, x = 0, y = 0]): Ring => [z, rx * 1.035 + 0.004, ry * 1.05 + 0.005, x, y]),
+        rings.slice(0, 7).map(([z, rx, ry, x = 0, y = 0]): Ring => [z, rx * 1.035 + 0.004, ry * 1.05 + 0.005, x, y]),
         segments + 3,
         mulCol(top, 0.62),
         { cell: 'fabric' },
@@ -284,11 +286,12 @@ function buildParts(sim: Sim, key: string, atlas: Geo['atlas'], now: number): Pa
       segments + 2,
       colour,
     );
-    if (!isDress && legs !== 'none')
+    // Whoever tucks his shirt in shows his belt.
+    if (outfit.top === 'shirt' && !isSkirt && legs !== 'none')
       g.loft(
         [
-          [0.035, hips * 1.02, deep * 1.13],
-          [0.068, hips * 1.01, deep * 1.12],
+          [0.012, hips * 1.07, deep * 1.16 + belly],
+          [0.042, hips * 1.06, deep * 1.15 + belly],
         ],
         segments + 2,
         mulCol(colour, 0.6),
@@ -410,8 +413,9 @@ function buildParts(sim: Sim, key: string, atlas: Geo['atlas'], now: number): Pa
         [-0.27, upper * 0.76, upper * 0.8],
         [-0.12, upper * 0.94, upper],
         [-0.02, upper * 1.04, upper * 1.06],
-        [0.016, upper * 0.92, upper * 0.94],
-        [0.036, upper * 0.5, upper * 0.52],
+        [0.02, upper * 0.98, upper],
+        [0.038, upper * 0.72, upper * 0.74],
+        [0.048, upper * 0.3, upper * 0.3],
       ],
       8,
       isLong ? sleeve : skin,
@@ -422,8 +426,9 @@ function buildParts(sim: Sim, key: string, atlas: Geo['atlas'], now: number): Pa
         [
           [-0.14, upper * 1.22, upper * 1.26],
           [-0.02, upper * 1.16, upper * 1.2],
-          [0.018, upper * 1.0, upper * 1.02],
-          [0.04, upper * 0.56, upper * 0.56],
+          [0.02, upper * 1.06, upper * 1.08],
+          [0.04, upper * 0.78, upper * 0.78],
+          [0.052, upper * 0.3, upper * 0.3],
         ],
         8,
         sleeve,
