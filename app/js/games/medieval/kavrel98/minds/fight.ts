@@ -196,7 +196,8 @@ export function fightStep(p: Person, foe: Soul, S: State, dt: number, W: World, 
   if (mode !== fight.mode && !fight.draw) Missile.setMode(p, mode);
   if (fight.mode !== 'melee' && fight.switching <= 0) return shoot(p, foe, S, d, rnd);
   if (d > 4.2) {
-    guard(fight, false);
+    // Towards somebody who shoots one walks behind one's shield.
+    guard(fight, fight.shield && foe.fight.mode !== 'melee' && d < 30, 'left');
     const way = steer(p, [foe.mv.pos[0], foe.mv.pos[2]], dt, S, W, { sprint: d > 9, reach: 1 });
     if (way) return way;
   }

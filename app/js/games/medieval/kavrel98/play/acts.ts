@@ -1,7 +1,7 @@
 import { apart, farFrom, wrapAngle } from '../core.ts';
 import { canSkin, SKIN_TIME, SPECIES, skin } from '../fauna/beasts.ts';
 import { view } from '../flesh/blade.ts';
-import { type Belonging, nameOf, pick, raySeg, stash, take, title } from '../flesh/body.ts';
+import { anchorOf, type Belonging, nameOf, pick, raySeg, stash, take, title } from '../flesh/body.ts';
 import { caps } from '../flesh/caps.ts';
 import { capsules } from '../flesh/figure.ts';
 import * as Missile from '../flesh/missile.ts';
@@ -64,7 +64,13 @@ export const aimedBody = ({ S }: Pick<Play, 'S'>, reach = 2.2): Body | null =>
     S.player.fight.aim.eye,
     view(S.player.fight).fwd,
     reach,
-  )?.body ?? null;
+  )?.body ?? underfoot(S);
+
+/** Whoever stands over somebody and looks down means him. */
+function underfoot({ bodies, player }: State): Body | null {
+  if (player.fight.aim.pitch > -0.6) return null;
+  return bodies.find((body) => !body.carrier && apart(anchorOf(body), player.mv.pos) < 1) ?? null;
+}
 
 // ── Taking ──
 

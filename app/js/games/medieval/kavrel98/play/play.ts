@@ -274,7 +274,8 @@ export class Play {
     const fades = 0.985;
     fight.steer = [clamp(x * fades + will.hand[0], -1, 1), clamp(y * fades + will.hand[1], -1, 1)];
     if (Missile.ranged(fight)) {
-      if (will.strike && !this.wasStriking) Missile.press(player);
+      // Whoever holds the button while he still changes weapons draws as soon as he can.
+      if (will.strike && (!this.wasStriking || fight.mode !== 'crossbow')) Missile.press(player);
       else if (!will.strike && this.wasStriking) {
         const shot = Missile.release(player, S, rnd);
         if (shot) this.events.push({ kind: 'shot', who: 0, mode: shot.mode, at: [...fight.aim.eye] });
