@@ -26,6 +26,8 @@ import { BattleView } from './view/battle-view.ts';
 import { TILE } from './view/ground.ts';
 
 export const saveKey = 'orvane_realmhold1_save';
+/** Where the game itself writes down each evening, and what was going on when the machine was closed. */
+const eveningKey = 'orvane_realmhold1_evening';
 export const screenSize = { width: 640, height: 480 };
 
 export interface ModalButton {
@@ -148,7 +150,7 @@ export class GameUI {
     canvas.addEventListener('contextmenu', this.onContextMenu);
     document.addEventListener('keydown', this.onKeyDown);
     document.addEventListener('visibilitychange', this.rest);
-    this.chronicle = this.readSaved()?.chronicle ?? this.chronicle;
+    this.chronicle = this.readSaved(saveKey)?.chronicle ?? this.chronicle;
     this.audio.playMusic('menu');
   }
 
@@ -208,6 +210,7 @@ export class GameUI {
   }
 
   destroy(): void {
+    this.keepEvening();
     this.audio.stopMusic();
     this.audio.destroy();
     if (this.rafId !== null) cancelAnimationFrame(this.rafId);
@@ -303,6 +306,7 @@ export class GameUI {
     if (!this.world) return false;
     try {
       if (!writeText(saveKey, this.world.serialize())) return false;
+      this.dropEvening();
     } catch {
       return false;
     }
@@ -311,9 +315,18 @@ export class GameUI {
     return true;
   }
 
-  private readSaved(): World | null {
+  /** Quietly: what the player has saved himself stays as it is. */
+  keepEvening(): void {
+    if (this.wouldLose && !this.isThinking) writeText(eveningKey, this.world!.serialize());
+  }
+
+  private dropEvening(): void {
+    localStorage.removeItem(eveningKey);
+  }
+
+  private readSaved(key: string): World | null {
     try {
-      const text = localStorage.getItem(saveKey);
+      const text = localStorage.getItem(key);
       return text ? World.deserialize(text) : null;
     } catch {
       return null;
@@ -322,14 +335,14 @@ export class GameUI {
 
   hasSave(): boolean {
     try {
-      return localStorage.getItem(saveKey) !== null;
+      return localStorage.getItem(saveKey) !== null || localStorage.getItem(eveningKey) !== null;
     } catch {
       return false;
     }
   }
 
-  loadGame(): boolean {
-    const world = this.readSaved();
+  loadGame(key = saveKey): boolean {
+    const world = this.readSaved(key);
     if (!world) return false;
     world.interactiveCombat = true;
     world.interactivePrompts = true;
@@ -373,6 +386,10 @@ export class GameUI {
     }
     const answer = (isSaved: boolean) => () => {
       this.closeModal();
+      if (!isSaved) {
+        this.hasNews = false;
+        this.dropEvening();
+      }
       if (!isSaved || this.saveGame()) leave();
       else this.showInfoModal('Не сохранилось', 'Записать игру не удалось. Прежнее сохранение цело.');
     };
@@ -408,7 +425,8 @@ export class GameUI {
 
   loadByKey(): void {
     if (this.isThinking || !this.hasSave()) return;
-    if (this.loadGame()) this.goOnWithBattle();
+    const isOwn = localStorage.getItem(saveKey) !== null;
+    if (this.loadGame(isOwn ? saveKey : eveningKey)) this.goOnWithBattle();
     else this.showInfoModal('Не загрузилось', 'Сохранение не читается. Оно осталось на месте, а вы — в своей игре.');
   }
 
@@ -454,7 +472,10 @@ export class GameUI {
   /** Into the war that still goes on, or into the one that was saved. */
   goOn(): void {
     if (this.world && !this.world.gameOver) this.leaveTown();
-    else this.loadByKey();
+    else if (this.loadGame(eveningKey)) {
+      this.hasNews = true;
+      this.goOnWithBattle();
+    } else this.loadByKey();
   }
 
   goToMenu(): void {
@@ -641,6 +662,7 @@ export class GameUI {
     this.hasNews = true;
     this.plannedPath = null;
     this.plannedTarget = null;
+    this.keepEvening();
     world.endTurn();
     if (this.rafId !== null) {
       this.isThinking = true;
@@ -722,6 +744,7 @@ export class GameUI {
     recordResult(world);
     this.chronicle = world.chronicle;
     const isWon = world.winner === 'blue';
+    this.dropEvening();
     if (isWon) this.saveGame(); // What was won stays won; who has lost may go back to his last save.
     this.audio.playSfx(isWon ? 'victory' : 'defeat');
     this.audio.playMusic(isWon ? 'glory' : 'night');

@@ -460,6 +460,23 @@ test('saved, changed and loaded again; a broken or refused save leaves all as it
   end();
 });
 
+test('whoever closes the machine goes on where he was, and what he saved himself is still there', () => {
+  localStorage.clear();
+  const first = mount();
+  first.ui.startGame({ mapId: 'neighbour', seed: 4 });
+  first.ui.saveGame();
+  first.ui.endPlayerTurn();
+  const { totalDays } = first.ui.world!;
+  first.end();
+  const { ui, end } = mount();
+  ui.goOn();
+  expect([ui.world!.totalDays, ui.wouldLose]).toEqual([totalDays, true]);
+  ui.loadByKey();
+  expect(ui.world!.totalDays).toBe(totalDays - 1);
+  end();
+  localStorage.clear();
+});
+
 test('a battle that was saved in the middle begins anew with everybody in his place', () => {
   localStorage.removeItem(saveKey);
   const { ui, end } = mount();

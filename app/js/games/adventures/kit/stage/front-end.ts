@@ -17,6 +17,7 @@ import { Renderer } from './renderer.ts';
 import { Screen } from './screen.ts';
 import { readSlots, stamp, writeSlots } from './slots.ts';
 
+const keepEvery = 30;
 const menuRamp = [...C.navy, C.suit[3]];
 
 /** The window of a case: title, game, menus, credits, saved games. */
@@ -37,6 +38,8 @@ export class FrontEnd {
   mx = -30;
   my = -30;
   lastRoom = '';
+  /** Seconds since the game was last kept by itself. */
+  private unkept = 0;
   /** Said over the picture for a moment. */
   private note = { text: '', until: 0 };
   private readonly stage: Stage;
@@ -331,8 +334,10 @@ export class FrontEnd {
       game.pointer(this.mx, this.my); // People walk under a resting pointer, too.
     }
     for (const { t, id } of game.events.splice(0)) this.audio[t](id);
-    if (game.roomId !== this.lastRoom && game.canSave) {
+    this.unkept += seconds;
+    if ((game.roomId !== this.lastRoom || this.unkept > keepEvery) && game.canSave) {
       this.lastRoom = game.roomId;
+      this.unkept = 0;
       this.saveSlot('auto');
     }
     if (game.ended) this.finish();
