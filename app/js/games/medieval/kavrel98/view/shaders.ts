@@ -213,6 +213,7 @@ out vec3 place;
 out vec3 normal;
 out vec2 across;
 out float shade;
+out float wood;
 void main() {
   float s = sin(whim.x);
   float c = cos(whim.x);
@@ -223,7 +224,8 @@ void main() {
   p.xz += wind.xy * gust * wind.z * whim.z * high * high * 0.0035;
   place = spot.xyz + p;
   normal = vec3(facing.x * c - facing.z * s, facing.y, facing.x * s + facing.z * c);
-  across = uv;
+  wood = step(2.0, uv.x);
+  across = vec2(uv.x - 4.0 * wood, uv.y);
   shade = whim.y;
   gl_Position = camera * vec4(place, 1.0);
 }`;
@@ -232,10 +234,14 @@ in vec3 place;
 in vec3 normal;
 in vec2 across;
 in float shade;
+in float wood;
 uniform sampler2D atlas;
 void main() {
   vec4 texel = texture(atlas, across);
   if (texel.a < 0.42) discard;
+  // Twigs before the face are pushed aside.
+  float near = distance(place, eye.xyz);
+  if (wood < 0.5 && near < 2.4 && place.y > eye.y - 1.0 && hash(gl_FragCoord.xy) > (near - 1.0) / 1.4) discard;
   vec3 n = normalize(normal);
   // Leaves let light through.
   vec3 way = normalize(place - eye.xyz);
@@ -256,6 +262,7 @@ out vec3 place;
 out vec3 normal;
 out vec2 across;
 out float shade;
+out float wood;
 void main() {
   int kind = int(whim.x + 0.5);
   vec2 way = normalize(spot.xz - eye.xz);
@@ -266,6 +273,7 @@ void main() {
   vec4 box = places[kind];
   across = mix(box.xy, box.zw, vec2(corner.x * 0.5 + 0.5, 1.0 - corner.y));
   shade = whim.y;
+  wood = 1.0;
   gl_Position = camera * vec4(place, 1.0);
 }`;
 

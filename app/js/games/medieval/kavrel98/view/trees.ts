@@ -53,6 +53,12 @@ export function cone(b: TreeBuilder, base: number, height: number, radius: numbe
   }
 }
 
+/** Wood is told from leaves, which give way to the eye, by where it lies: four pictures further on. */
+const wooden = (place: (typeof REGIONS)[string], u: number, v: number): readonly [number, number] => {
+  const [x, y] = region(place, u, v);
+  return [x + 4, y];
+};
+
 /** A tapering trunk or branch. */
 export function prism(
   b: TreeBuilder,
@@ -88,7 +94,7 @@ export function prism(
       b.quad(
         c.map(({ p }) => p),
         c.map(({ n }) => n),
-        [region(place, u0, 1), region(place, u1, 1), region(place, u1, 0), region(place, u0, 0)],
+        [wooden(place, u0, 1), wooden(place, u1, 1), wooden(place, u1, 0), wooden(place, u0, 0)],
       );
     }
 }
