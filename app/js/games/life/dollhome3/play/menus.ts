@@ -132,8 +132,8 @@ export function install(ui: UI, game: Game): void {
 
 // The main menu.
 
-let way = 0;
-/** The camera strolls over the town. */
+/** The camera strolls over the town, from the park on. */
+let way = -0.386;
 export function drift(ui: UI, seconds: number): void {
   const { cam } = ui.r;
   ui.game.step(Math.min(0.1, seconds));

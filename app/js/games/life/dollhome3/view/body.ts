@@ -281,7 +281,8 @@ function buildParts(sim: Sim, key: string, atlas: Geo['atlas'], now: number): Pa
       [
         [-0.09, hips * 0.8, deep * 0.9],
         [-0.03, hips, deep * 1.08],
-        [0.06, hips * 0.96, deep * 1.04 + 0.05 * preg],
+        [0.016, hips * 0.97, deep * 1.03 + 0.05 * preg],
+        [0.05, waist * 0.9, deep * 0.86 + 0.05 * preg],
       ],
       segments + 2,
       colour,
