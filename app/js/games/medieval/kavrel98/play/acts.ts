@@ -5,6 +5,7 @@ import { anchorOf, type Belonging, nameOf, pick, raySeg, stash, take, title } fr
 import { caps } from '../flesh/caps.ts';
 import { capsules } from '../flesh/figure.ts';
 import * as Missile from '../flesh/missile.ts';
+import { pose } from '../flesh/pose.ts';
 import { isStraw, type Soul } from '../flesh/souls.ts';
 import { bind, bleeding } from '../flesh/wounds.ts';
 import { HEALERS, WELLS, ZONES } from '../land/places.ts';
@@ -144,6 +145,8 @@ export function sitToFit(play: Play, keeper: Person, shop: string): Fitting {
   if (spot && S.player.mv.chair === null) {
     const yaw = Math.atan2(keeper.mv.pos[0] - spot[0], -(keeper.mv.pos[2] - spot[1]));
     S.player.mv = movement(W, spot[0], spot[1], yaw);
+    // He is seen from outside now, with his hands down.
+    for (let at = 0; at < 20; at++) pose(S.player, 0.05);
     S.version++;
   }
   return { keeper, place: null, angle: S.player.mv.yaw + Math.PI, shop };
