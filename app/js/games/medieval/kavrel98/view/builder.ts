@@ -89,8 +89,11 @@ export function lathe(
       const p = corners.map(([r, s]) => at(rings[r]!, s));
       const n = corners.map(([r, s]) => normal(r, s));
       const uv = corners.map(([r, s]) => region(place, s / sides, v(r)));
-      emit([p[0]!, p[1]!, p[2]!], [n[0]!, n[1]!, n[2]!], [uv[0]!, uv[1]!, uv[2]!]);
-      emit([p[0]!, p[2]!, p[3]!], [n[0]!, n[2]!, n[3]!], [uv[0]!, uv[2]!, uv[3]!]);
+      // Both halves stay or go: edges are straight, and have no teeth.
+      const [mx, my, mz] = [0, 1, 2].map((axis) => p.reduce((sum, corner) => sum + corner[axis]!, 0) / 4);
+      if (keep && !keep(mx!, my!, mz!)) continue;
+      tri(b, [p[0]!, p[1]!, p[2]!], [n[0]!, n[1]!, n[2]!], [uv[0]!, uv[1]!, uv[2]!], slot);
+      tri(b, [p[0]!, p[2]!, p[3]!], [n[0]!, n[2]!, n[3]!], [uv[0]!, uv[2]!, uv[3]!], slot);
     }
   }
   for (const [isClosed, ring, up] of [
