@@ -27,7 +27,7 @@ defAct('use_toilet', {
     if (!a.reserve(ob)) return a.fail();
     if (!(yield* a.intoObj(ob, 0, 0.05))) return false;
     sim.sitH = 0.42;
-    sim.censor = true;
+    sim.censor = ob.t !== 'toilet_privy'; // That has a door.
     a.anim('sit_toilet');
     yield* a.loop(
       7,

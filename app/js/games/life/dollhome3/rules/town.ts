@@ -244,7 +244,7 @@ export function venueBeach(world: World, lot: Lot): void {
     ['sunlounger', 6, 9, 1],
     ['beach_umbrella', 6, 8, 1],
     ['sandbox', 4, 14, 1],
-    ['toilet', 0, 17, 1],
+    ['toilet_privy', 0, 17, 1],
   ]);
 }
 
@@ -264,7 +264,7 @@ export function venuePier(world: World, lot: Lot): void {
     ['boat', 12, 17, 1],
     ...several('tree_palm', 0, [1, 2], [2, 22], [0, 16]),
     ['newsstand', 1, 6, 1],
-    ['toilet', 0, 19, 1],
+    ['toilet_privy', 0, 19, 1],
   ]);
 }
 
@@ -311,8 +311,8 @@ function venuePark(world: World, lot: Lot, rng: Rng): void {
     ['park_grill', 3, 15, 1],
     ['drink_fountain', 14, 3, 2],
     ['trash_can', 19, 2, 2],
-    ['toilet', 1, 17, 2],
-    ['toilet', 0, 17, 2],
+    ['toilet_privy', 1, 17, 2],
+    ['toilet_privy', 0, 17, 2],
     ['newsstand', 20, 17, 0],
     ['streetlamp', 14, 12, 2],
     ['streetlamp', 20, 4, 2],
@@ -452,8 +452,8 @@ function venuePool(world: World, lot: Lot, rng: Rng): void {
     ['beach_umbrella', 16, 14, 2],
     ['shower', 3, 4, 1],
     ['shower', 3, 6, 1],
-    ['toilet', 3, 10, 1],
-    ['toilet', 3, 12, 1],
+    ['toilet_privy', 3, 10, 1],
+    ['toilet_privy', 3, 12, 1],
     ['sink_bath', 3, 14, 1],
     ['drink_fountain', 29, 4, 3],
     ['bench_park', 22, 14, 0],

@@ -642,6 +642,7 @@ rows('decor', 'yard', one, { hidden: true }, [
   ['lifeguard', 'Вышка спасателя', 0, [oak, red], { size: square, acts: ['look_sea'] }],
   ['park_grill', 'Общий мангал', 0, [iron, iron], { stove: 1, acts: ['grill_food'] }],
   ['drink_fountain', 'Питьевой фонтанчик', 0, [steel, steel], { acts: ['drink_water'] }],
+  ['toilet_privy', 'Будочка с сердечком', 0, [pine, wine], { acts: ['use_toilet'] }],
   ['boat', 'Лодка «Раиса»', 0, [white, oak], { size: [1, 2], water: true }],
   ['hydrant', 'Гидрант', 0, [red], {}],
   ['phone_booth', 'Телефонная будка', 0, [red], { acts: ['phone_call'] }],

@@ -530,6 +530,19 @@ export const outdoors: Readonly<Record<string, Model>> = {
     );
     for (const side of [-1, 1]) g.rod([0, 0, 0.4], [side * 0.17, 0, 0.4], 0.05, 0.05, a);
   },
+  toilet_privy: (g, _, a, b) => {
+    g.block(-0.44, 0.44, -0.44, 0.42, 0, 2, a, { cell: 'wood' });
+    g.block(-0.34, 0.34, 0.42, 0.45, 0.06, 1.92, mulCol(a, 1.25), { cell: 'wood' });
+    for (const z of [0.3, 1.7]) g.block(-0.34, 0.34, 0.45, 0.465, z, z + 0.08, mulCol(a, 0.8));
+    // Through the heart one sees whether somebody is in.
+    for (const side of [-1, 1]) g.sphere(side * 0.04, 0.45, 1.47, 0.05, 0.012, 0.05, 9, 5, DARK);
+    g.tri([-0.086, 0.463, 1.45], [0.086, 0.463, 1.45], [0, 0.463, 1.34], DARK, { n: [0, 1, 0] });
+    g.quad([-0.54, 0.58, 1.98], [0.54, 0.58, 1.98], [0.54, -0.54, 2.3], [-0.54, -0.54, 2.3], b, { cell: 'shingles' });
+    g.quad([-0.54, -0.54, 1.98], [0.54, -0.54, 1.98], [0.54, -0.54, 2.3], [-0.54, -0.54, 2.3], a, { n: [0, -1, 0] });
+    for (const side of [-1, 1])
+      g.tri([side * 0.44, 0.42, 2], [side * 0.44, -0.44, 2], [side * 0.44, -0.44, 2.26], a, { n: [side, 0, 0] });
+    g.sphere(0.26, 0.48, 1, 0.025, 0.025, 0.025, 6, 4, BRASS);
+  },
   phone_booth: (g, _, a) => {
     g.block(-0.4, 0.4, -0.4, 0.4, 0, 0.08, DARK);
     for (const x of [-0.4, 0.32]) for (const y of [-0.4, 0.32]) g.block(x, x + 0.08, y, y + 0.08, 0, 2.1, a);
