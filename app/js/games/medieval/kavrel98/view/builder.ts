@@ -265,8 +265,9 @@ export function wedge(
     ] as const;
     let n = unit(e[1]! * f[2]! - e[2]! * f[1]!, e[2]! * f[0]! - e[0]! * f[2]!, e[0]! * f[1]! - e[1]! * f[0]!);
     const out = [0, 1, 2].reduce((sum, axis) => sum + n[axis]! * (p[axis]! + q[axis]! + tip[axis]! - 3 * c[axis]!), 0);
+    // What looks inwards is turned round, and so are its corners: the picture tells front from back by them.
     if (out < 0) n = [-n[0], -n[1], -n[2]];
-    tri(b, [p, q, tip], [n, n, n], uv, slot);
+    tri(b, out < 0 ? [q, p, tip] : [p, q, tip], [n, n, n], uv, slot);
   }
 }
 

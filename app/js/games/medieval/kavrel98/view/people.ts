@@ -701,7 +701,7 @@ function beard(b: MeshBuilder): void {
     'hair',
     {
       grow: 0.008,
-      keep: (_x, y, pz) => pz < 0.03 && !(pz < -0.07 && y > 0.115),
+      keep: (_x, y, pz) => pz < 0.03 && y < 0.125,
     },
   );
 }
