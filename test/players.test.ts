@@ -82,7 +82,7 @@ const patience = 150;
 const differences = async (pictures: readonly string[]): Promise<number[]> => {
   const [width, height] = [120, 90];
   const pen = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!;
-  const seen = [];
+  const seen: Uint8ClampedArray[] = [];
   for (const picture of pictures) {
     const response = await fetch(`data:image/png;base64,${picture}`);
     pen.drawImage(await createImageBitmap(await response.blob()), 0, 0, width, height);

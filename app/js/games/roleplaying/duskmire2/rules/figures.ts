@@ -103,7 +103,7 @@ export function makeNpc(game: Game, id: NpcId, x: number, y: number): Npc {
 export const lifeAt = (level: number): number => 9 + 5.5 * level + 0.16 * level * level;
 export const forceAt = (level: number): number => 1.7 + 0.42 * level + 0.0035 * level * level;
 /** How much harder foes hit in the depths than on the heath, on each difficulty. */
-const depths = [3, 1.9, 2.2];
+const depths = [3, 2.05, 2.2];
 /** On the heath and in the den one learns to walk; from the third land on nobody is polite any more. */
 function angerAt(level: number, diff: number): number {
   const deep = clamp((level - AREAS.heath.lvl[diff]! - 1) / 4);
