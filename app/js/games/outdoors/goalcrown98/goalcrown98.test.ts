@@ -187,3 +187,21 @@ test('from the title into a match, to its pause, and away without a trace', asyn
   expect(game.renderStandaloneShootoutScreen()).not.toBe(first);
   end();
 });
+
+test('a day of the championship is played, kept, and there again the next evening', () => {
+  const first = openGame(Goalcrown98App);
+  first.click('Чемпионат');
+  first.click('Ехать на чемпионат');
+  first.click('Играть: Россия – Мексика');
+  first.run(0.5);
+  Object.assign(first.game.match!.score, { home: 2, away: 0 });
+  first.game.match!.finishMatch();
+  first.run(3);
+  first.click('К таблицам');
+  expect(first.root.textContent).toContain('Франция');
+  first.end();
+  const { game, click } = openGame(Goalcrown98App);
+  click('Чемпионат: Россия');
+  expect(game.tournament).toMatchObject({ matchday: 1, stage: 'group' });
+  expect(game.tournament!.standings.A!.find(({ teamId }) => teamId === 'RUS')).toMatchObject({ P: 1, Pts: 3, GF: 2 });
+});

@@ -107,7 +107,9 @@ function steer(match: Match, player: Player, seconds: number): void {
   player.vx += dx * share;
   player.vy += dy * share;
   const speed = Math.hypot(player.vx, player.vy);
-  const tired = isSprinting && speed > 60 ? 4.6 : speed > 60 ? 0.35 : -1.5;
+  // A sprint of one's own choice costs most; a quick run to one's place much less.
+  const effort = player.hurry > 1.26 ? 4.2 : isSprinting ? 2.7 : 0.5;
+  const tired = speed > 60 ? effort : -0.75;
   player.stamina = clamp(player.stamina - tired * (tired > 0 ? match.weather.heat : 1) * seconds, 0, 100);
   if (speed > 14) turnTo(player, player.vx / speed, player.vy / speed, seconds);
 }
