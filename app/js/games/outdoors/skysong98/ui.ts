@@ -75,6 +75,8 @@ export class UI {
   private shots: readonly Shot[] = [];
   private shot = 0;
   private afterShots = () => {};
+  /** Over the first picture of an episode, and over all that shows the next one. */
+  private headline = '';
   private readonly hero = { flip: 1, isWalking: false, step: 0 };
   /** Where a click leads. */
   private goal: { x: number; thing?: Thing | undefined } | undefined;
@@ -310,6 +312,7 @@ export class UI {
     }
     switch (next.kind) {
       case 'scene':
+        this.headline = this.headlineOf(next.id);
         this.play(scenes[next.id]!, () => this.goOn());
         break;
       case 'hearing':
@@ -372,6 +375,12 @@ export class UI {
     this.shot = 0;
     this.afterShots = after;
     this.showShot();
+  }
+
+  private headlineOf(scene: string): string {
+    if (scene.endsWith('.next')) return 'В следующей серии';
+    const chapter = chapters.find(({ open }) => open === scene);
+    return chapter ? `Серия ${chapter.number}. ${chapter.title}` : '';
   }
 
   private showShot(): void {
@@ -537,7 +546,11 @@ export class UI {
   }
 
   private finish(): void {
-    this.play(scenes['c4.end']!, () => this.play(scenes['c4.next']!, () => this.showTitle()));
+    this.headline = '';
+    this.play(scenes['c4.end']!, () => {
+      this.headline = this.headlineOf('c4.next');
+      this.play(scenes['c4.next']!, () => this.showTitle());
+    });
   }
 
   // ── Keys and pointer ──
@@ -738,9 +751,19 @@ export class UI {
         pen.lineTo(x, y);
       pen.stroke();
     }
-    // A film is darker above and below.
+    // A film is darker above.
     pen.fillStyle = '#2c1a30';
     pen.fillRect(0, 0, picture.width, 34);
+    const isNext = this.headline.startsWith('В след');
+    if (!this.headline || (this.shot > 0 && !isNext)) return;
+    pen.font = `bold ${isNext ? 34 : 46}px "Trebuchet MS", "Liberation Sans", sans-serif`;
+    pen.textAlign = 'center';
+    pen.lineJoin = 'round';
+    pen.lineWidth = 10;
+    pen.strokeStyle = '#2c1a30';
+    pen.strokeText(this.headline, 480, 104);
+    pen.fillStyle = '#ffd878';
+    pen.fillText(this.headline, 480, 104);
   }
 
   private drawPlace(pen: Pen, seconds: number): void {

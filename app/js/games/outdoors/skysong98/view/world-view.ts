@@ -56,7 +56,7 @@ export class WorldView {
     if (this.scenery?.map !== map) {
       let scenery = this.cut.get(mapId);
       if (!scenery) {
-        if (this.cut.size > 3) this.cut.delete(this.cut.keys().next().value!);
+        if (this.cut.size > 1) this.cut.delete(this.cut.keys().next().value!);
         this.cut.set(mapId, (scenery = new Scenery(map, this.scale)));
       }
       this.scenery = scenery;
