@@ -33,7 +33,7 @@ import { Ears } from './sound/ears.ts';
 import { HEROES } from './tables/people.ts';
 import type { GameEvent, Place, State } from './types.ts';
 import { Device } from './view/device.ts';
-import { type LightRecord, Renderer } from './view/render.ts';
+import { type LightRecord, prepare, Renderer } from './view/render.ts';
 import { Show } from './view/show.ts';
 
 export const defaults = {
@@ -98,7 +98,6 @@ export class UI {
   W: World | undefined;
   renderer: Renderer | undefined;
   private show: Show | undefined;
-  private gpu: Device | undefined;
   play: Play | undefined;
   private loading: HTMLElement | undefined;
   ready = false;
@@ -200,46 +199,42 @@ export class UI {
 
   /** The land is there: what draws it is made in pieces, so that the menu goes on. */
   private boot(land: Land): void {
-    if (this.destroyed || this.failed) return;
-    const { stage } = this;
-    const { T, F } = landOf(land);
-    const steps: (() => void)[] = [
-      () => {
-        this.W = new World(T, F);
-      },
-      () => {
-        this.isSlow = isSlowMachine();
-        this.showLines();
-        this.gpu = new Device(stage.view, () => this.fail(new Error('Видеокарта отвлеклась')));
-        stage.life.onEnd(() => this.gpu?.destroy());
-      },
-      () => {
-        this.renderer = new Renderer(this.gpu!, T, this.W!, F);
-        this.show = new Show(this.renderer);
-      },
-      () => {
-        const hero = this.settings.values.hero in HEROES ? this.settings.values.hero : 'elf.m';
-        const S = start(this.W!, { side: HEROES[hero]!.kit.side, hero });
-        this.adopt(S, false);
-        this.ready = true;
-        this.loading?.remove();
-        this.tellShare(1);
-        for (const act of this.waiting.splice(0)) act();
-      },
-    ];
+    const steps = this.making(land);
+    let done = 0;
     const next = () => {
-      const step = steps.shift();
-      if (!step || this.destroyed) return;
+      if (this.destroyed || this.failed) return;
       try {
-        step();
+        if (steps.next().done) return;
       } catch (error) {
         this.fail(error);
         return;
       }
-      this.tellShare(1 - 0.15 * (steps.length / 4));
-      stage.life.after(0, next);
+      this.tellShare(0.85 + 0.013 * Math.min(11, ++done));
+      this.stage.life.after(0, next);
     };
     next();
+  }
+
+  private *making(land: Land): Generator<undefined, void> {
+    const { stage } = this;
+    const { T, F } = landOf(land);
+    this.W = new World(T, F);
+    yield;
+    this.isSlow = isSlowMachine();
+    this.showLines();
+    const gpu = new Device(stage.view, () => this.fail(new Error('Видеокарта отвлеклась')));
+    stage.life.onEnd(() => gpu.destroy());
+    yield;
+    const made = yield* prepare(gpu, T, F);
+    this.renderer = new Renderer(gpu, T, this.W, F, made);
+    this.show = new Show(this.renderer);
+    yield;
+    const hero = this.settings.values.hero in HEROES ? this.settings.values.hero : 'elf.m';
+    this.adopt(start(this.W, { side: HEROES[hero]!.kit.side, hero }), false);
+    this.ready = true;
+    this.loading?.remove();
+    this.tellShare(1);
+    for (const act of this.waiting.splice(0)) act();
   }
 
   /** Does something as soon as there is a land to do it in. */

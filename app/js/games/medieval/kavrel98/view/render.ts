@@ -99,6 +99,46 @@ const spriteRegions = ['puff', 'flame', 'glow', 'drop', 'disc', 'disc'].flatMap(
   ...region(REGIONS[name]!, 1, 1),
 ]);
 
+interface Made {
+  layout: Layout;
+  atlas: WebGLTexture;
+  layers: WebGLTexture;
+  wallTiles: WebGLTexture;
+  things: Things;
+  forest: Forest;
+  walls: Walls;
+  shadows: Shadows;
+  beyond: Float32Array<ArrayBuffer>;
+}
+/** What takes long, piece by piece: a menu can move in between. */
+export function* prepare(device: Device, T: Terrain, F: Flora): Generator<undefined, Made> {
+  const { r } = device;
+  const layout = town(T);
+  yield;
+  const atlas = device.atlas(paintAtlas());
+  yield;
+  const layers = r.layers(128, groundPainters);
+  yield;
+  const wallTiles = r.layers(128, wallPainters);
+  yield;
+  const things = new Things(device);
+  yield;
+  const forest = new Forest(device, T, F, atlas);
+  yield;
+  const walls = new Walls(device.tool(wallVertex, wallFragment), layout, T);
+  yield;
+  const shadows = new Shadows(device, T, F, layout);
+  yield;
+  return { layout, atlas, layers, wallTiles, things, forest, walls, shadows, beyond: Edge.mesh(T) };
+}
+
+function atOnce(steps: Generator<undefined, Made>): Made {
+  for (;;) {
+    const { done, value } = steps.next();
+    if (done) return value;
+  }
+}
+
 /** Draws the land and all that is on it. */
 export class Renderer {
   readonly device: Device;
@@ -134,14 +174,14 @@ export class Renderer {
   private readonly buffer: WebGLBuffer;
   private planes: Plane[] = [];
 
-  constructor(device: Device, T: Terrain, _W: World, F: Flora) {
+  constructor(device: Device, T: Terrain, _W: World, F: Flora, made: Made = atOnce(prepare(device, T, F))) {
     this.device = device;
     this.T = T;
-    const { gl, r } = device;
-    this.layout = town(T);
-    this.atlas = device.atlas(paintAtlas());
-    this.layers = r.layers(128, groundPainters);
-    this.wallTiles = r.layers(128, wallPainters);
+    const { gl } = device;
+    this.layout = made.layout;
+    this.atlas = made.atlas;
+    this.layers = made.layers;
+    this.wallTiles = made.wallTiles;
     this.clouds = this.paintClouds();
     this.ground = this.groundTextures(T);
     this.landTool = device.tool(landVertex, landFragment);
@@ -155,10 +195,10 @@ export class Renderer {
     this.chunkHeights = new Float32Array(many * many);
     for (let j = 0; j < many; j++)
       for (let i = 0; i < many; i++) this.chunkHeights[j * many + i] = T.heightAt((i + 0.5) * CHUNK, (j + 0.5) * CHUNK);
-    this.things = new Things(device);
-    this.forest = new Forest(device, T, F, this.atlas);
-    this.walls = new Walls(device.tool(wallVertex, wallFragment), this.layout, T);
-    this.shadows = new Shadows(device, T, F, this.layout);
+    this.things = made.things;
+    this.forest = made.forest;
+    this.walls = made.walls;
+    this.shadows = made.shadows;
     const square = new Float32Array([-1, -1, 1, -1, 1, 1, -1, -1, 1, 1, -1, 1]);
     const skyTool = device.tool(skyVertex, skyFragment);
     this.sky = { tool: skyTool, mesh: skyTool.mesh([{ name: 'corner', size: 2 }], square) };
@@ -177,7 +217,7 @@ export class Renderer {
           { name: 'position', size: 3 },
           { name: 'facing', size: 3 },
         ],
-        Edge.mesh(T),
+        made.beyond,
       ),
     };
     const spriteTool = device.tool(spriteVertex, spriteFragment);
