@@ -81,8 +81,10 @@ export class Picture {
   }
 
   private lookOf(game: Game, me: Player, seconds: number): Look {
-    if (!me.alive) return lookAtDead(game, me);
     const { ui } = this;
+    // The last frag stops the match, but not the eye.
+    const over = ui.mode === 'intermission' ? ui.time - ui.overT : 0;
+    if (!me.alive) return lookAtDead(game, me, game.time - me.deadTime + over);
     const { origin, viewheight, velocity, onGround, yaw, pitch } = me.ps;
     if (onGround) this.bob += Math.hypot(velocity[0], velocity[1]) * seconds * 0.024;
     // Stairs lift the eye softly, all else at once.

@@ -96,7 +96,8 @@ export class UI implements Hand {
   private frames = { count: 0, seconds: 0 };
   /** Where the pointer was when it was last followed. */
   pointer = { x: 0.5, y: 0.5 };
-  private overT = 0;
+  /** When the match was over. */
+  overT = 0;
 
   constructor(root: HTMLElement, host?: Host & { noLock?: boolean }) {
     this.stage = new Stage(root, { className: 'vlt-root', words: new Words({}), widest: this.widest }, host);
