@@ -68,6 +68,8 @@ export class UI {
   private readonly errand = make('p', 'sks98-errand');
   private sheet: SongSheet | undefined;
   private singing: Singing | undefined;
+  /** The song of the beginning, learnt while the title is shown. */
+  private opening: Singing | undefined;
   private afterSong = () => {};
   private talk: Talk<Tale> | undefined;
   /** Whom one walked up to. */
@@ -143,6 +145,8 @@ export class UI {
     this.sounds.stopLoops();
     this.sounds.music('title');
     const { newest } = this.saves;
+    // Whoever has no tale yet will want one.
+    if (!newest) this.stage.life.after(900, () => this.mode === 'title' && this.learnOpening());
     this.panels.close();
     this.panels.open({
       title: 'Skysong',
@@ -293,13 +297,20 @@ export class UI {
     this.goOn();
   }
 
+  private learnOpening(): Singing {
+    this.opening ??= new Singing(openingSong(), this.stage.life);
+    return this.opening;
+  }
+
   /** Each evening begins with the song that asks. */
   private openWithSong(): void {
     const tale = new Tale();
     this.closeAll();
     this.tale = tale;
     this.sounds.music();
-    this.sing(new Singing(openingSong(), this.stage.life), () => this.begin(tale));
+    const song = this.learnOpening();
+    this.opening = undefined;
+    this.sing(song, () => this.begin(tale));
   }
 
   /** Shows what has come up, one thing after the other; then one walks. */
