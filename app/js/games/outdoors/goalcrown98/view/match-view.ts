@@ -29,7 +29,15 @@ export function lookOf(name: string, teamId: string, kit: Kit, isKeeper: boolean
     seed % 11 === 3 ? undefined : kind === 'light' && teamId !== 'JPN' ? hairs[seed % hairs.length] : '#1a1412';
   const look = { skin: tones[seed % tones.length]!, hair, boots: '#1c1e24', ...kit };
   return isKeeper
-    ? { ...look, shirt: '#4c5a2e', trim: '#d8c050', shorts: '#2a3020', socks: '#4c5a2e', gloves: '#e8e4d0' }
+    ? {
+        ...look,
+        shirt: '#4c5a2e',
+        trim: '#d8c050',
+        shorts: '#2a3020',
+        socks: '#4c5a2e',
+        gloves: '#e8e4d0',
+        pattern: undefined,
+      }
     : look;
 }
 
