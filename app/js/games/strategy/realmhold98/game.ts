@@ -28,6 +28,7 @@ import * as Script from './rules/script.ts';
 import * as Sight from './rules/sight.ts';
 import * as Town from './rules/towns.ts';
 import * as Visits from './rules/visits.ts';
+import './land/door.ts';
 import { Sound } from './sound/sound.ts';
 import { ART_RANKS, ART_SETS, ART_SLOTS, ARTIFACTS } from './tables/artifacts.ts';
 import * as constants from './tables/constants.ts';

@@ -59,7 +59,7 @@ export function paintFigure(unit: string, move: Move, frame: number, size = 1): 
 }
 
 /** Cuts the empty edges off, or most of what is drawn would be air. */
-function trimmed(picture: HTMLCanvasElement, x: number, y: number): Sprite {
+export function trimmed(picture: HTMLCanvasElement, x: number, y: number): Sprite {
   const { width, height } = picture;
   const { data } = picture.getContext('2d')!.getImageData(0, 0, width, height);
   let [left, right, top, bottom] = [width, 0, height, 0];

@@ -1,0 +1,102 @@
+import { paintNight } from '../front/night.ts';
+import type { Shell } from '../front/shell.ts';
+import { Regions, type View } from '../front/views.ts';
+import * as Heroes from '../rules/heroes.ts';
+import * as Holdings from '../rules/holdings.ts';
+import { allied } from '../rules/realm.ts';
+import type { GameState } from '../rules/types.ts';
+import { tell } from '../tables/chronicles.ts';
+import { PLAYER_COLORS, PLAYER_NAMES } from '../tables/constants.ts';
+import { wrap } from '../view/font.ts';
+import { INK, type Surface } from '../view/surface.ts';
+
+const reasons: Readonly<Record<string, string>> = {
+  defeat: 'Врагов не осталось.',
+  lost: 'Не осталось ни городов, ни героев.',
+  town: 'Город взят.',
+  keep: 'Город потерян.',
+  hero: 'Герой побеждён.',
+  artifact: 'Вещь нашлась.',
+  heart: 'Сердце Восьмой луны бьётся в городе.',
+  goods: 'Всё собрано.',
+  days: 'Срок вышел.',
+  win: 'Дело сделано.',
+  lose: 'Дело не удалось.',
+};
+
+/** The last page: who has won, what the chronicles make of it, and what everybody had. */
+export class EndView implements View {
+  readonly theme = 'title';
+  readonly help = ['Enter: дальше.'];
+  private readonly ui: Shell;
+  private readonly S: GameState;
+  private readonly next: () => void;
+  private readonly label: string;
+  private readonly regions = new Regions();
+  readonly isWon: boolean;
+
+  constructor(ui: Shell, S: GameState, pid: number, next: () => void, label = 'В главное меню') {
+    this.ui = ui;
+    this.S = S;
+    this.next = next;
+    this.label = label;
+    const winner = S.over?.winner ?? -1;
+    this.isWon = winner >= 0 && (winner === pid || allied(S, winner, pid));
+    this.regions.hot = 'next';
+    ui.sfx(this.isWon ? 'victory' : 'defeat');
+  }
+
+  draw(g: Surface): void {
+    const { S, regions, isWon } = this;
+    const { winner = -1, why = '' } = S.over ?? {};
+    regions.clear();
+    paintNight(g.ctx);
+    g.panel(110, 60, 580, 470, 'paper');
+    g.text(isWon ? 'Победа' : 'Поражение', 400, 100, {
+      serif: true,
+      size: 28,
+      align: 'center',
+      color: isWon ? '#7a4a10' : '#7a2c24',
+      flat: true,
+    });
+    g.text(`${reasons[why] ?? ''} День ${S.day}.`, 400, 130, { align: 'center', color: '#3a2410', flat: true });
+    const human = S.players.find((one) => one.human) ?? S.players[0]!;
+    const foe = S.players.find((one) => one !== human && (winner < 0 || one.id === winner || isWon)) ?? null;
+    const lines = tell(human.faction, foe?.faction ?? null, isWon, S.day)
+      .split('\n')
+      .flatMap((line) => [...wrap('text', line, 500), '']);
+    lines.forEach((line, at) => {
+      g.text(line, 146, 166 + at * 16, { color: '#3a2410', flat: true });
+    });
+    const top = 300;
+    for (const [at, title] of ['Игрок', 'Города', 'Герои', 'Победы', 'Золото'].entries())
+      g.text(title, 150 + at * 112, top, { bold: true, color: '#7a4a10', flat: true });
+    S.players.forEach((player, at) => {
+      const y = top + 22 + at * 19;
+      g.ctx.fillStyle = PLAYER_COLORS[player.color]!;
+      g.ctx.fillRect(136, y - 5, 10, 10);
+      const cells = [
+        `${PLAYER_NAMES[player.color]}${player.out ? ' (выбыл)' : ''}`,
+        Holdings.list(S, player.id).length,
+        Heroes.heroesOf(S, player.id).length,
+        player.kills,
+        player.res.gold,
+      ];
+      cells.forEach((cell, column) => {
+        g.text(cell, 150 + column * 112, y, { color: '#3a2410', flat: true });
+      });
+    });
+    regions.button(g, 'next', this.label, [310, 484, 180, 32], () => this.next());
+  }
+  pointer(type: 'down' | 'up' | 'move', x: number, y: number, button: number): void {
+    this.regions.pointer(this.ui.gfx, type, x, y, button);
+    this.regions.hot ??= 'next';
+  }
+  key(code: string): void {
+    this.regions.walk(code);
+  }
+  back(): boolean {
+    this.next();
+    return true;
+  }
+}

@@ -1,0 +1,221 @@
+import { clouds, speck } from '#lib/noise.ts';
+import * as MapData from '../rules/map-data.ts';
+import * as MapFile from '../rules/map-file.ts';
+import { parseEvent } from '../rules/script.ts';
+import type {
+  FactionId,
+  Goal,
+  MapDocument,
+  MapObject,
+  Mood,
+  PlacedHero,
+  Seat,
+  StackPlan,
+  WorldMap,
+} from '../rules/types.ts';
+import { OBJ } from '../tables/objects.ts';
+import { Fitting, straight } from './painting.ts';
+import { type MakeOptions, make } from './rmg/make.ts';
+
+type Extra = Partial<MapObject>;
+type Point = readonly [c: number, r: number];
+export type GuardPlan = readonly [unit: string, count: number, mood?: Mood];
+export type Test = (c: number, r: number) => boolean;
+
+/** What whoever draws a map of ours writes with. Everything finds the nearest room by itself. */
+export class Sketch {
+  readonly doc: MapDocument;
+  readonly map: WorldMap;
+  private readonly fit: Fitting;
+  private readonly kept: Set<number>;
+  private events: string[] = [];
+
+  constructor(doc: MapDocument, { name, about }: { name: string; about: string }) {
+    this.doc = doc;
+    this.map = doc.map;
+    Object.assign(doc, { name, about });
+    this.kept = new Set();
+    this.fit = new Fitting(this.map, this.kept);
+    for (const object of this.map.objs) this.cover(object);
+  }
+
+  static blank(
+    words: { name: string; about: string },
+    side: number,
+    players: number,
+    { ground = 'meadow', levels = 1 }: { ground?: string; levels?: number } = {},
+  ): Sketch {
+    return new Sketch(MapFile.blank({ w: side, players, levels, fill: ground }), words);
+  }
+  /** Begins with a land made by chance; whatever the story needs is set by hand. */
+  static chance(words: { name: string; about: string }, options: MakeOptions): Sketch {
+    const { doc, log } = make(options);
+    if (!doc) throw new Error(`${words.name}: ${log.map(({ why }) => why).join('; ')}`);
+    return new Sketch(doc, words);
+  }
+
+  private cover(object: MapObject): void {
+    const used = this.fit.used[object.l]!;
+    const door = MapData.entry(object);
+    for (const { c, r } of MapData.cells(object)) used.add(MapData.idx(this.map, c, r));
+    if (door) used.add(MapData.idx(this.map, door.c, door.r + 1));
+  }
+
+  // ── Ground ──
+
+  ground(terrain: string, test: Test, l = 0): this {
+    MapData.paint(this.map, l, terrain, test);
+    return this;
+  }
+  /** A spot with a torn edge. */
+  spot(terrain: string, c: number, r: number, radius: number, l = 0): this {
+    return this.ground(
+      terrain,
+      (x, y) => Math.hypot(x - c, y - r) < radius + (clouds(x / 4, y / 4, c + r) - 0.5) * 5,
+      l,
+    );
+  }
+  /** A band along a line of points. */
+  band(terrain: string, points: readonly Point[], width: number, l = 0): this {
+    const cells = new Set<number>();
+    for (let at = 0; at + 1 < points.length; at++)
+      for (const [c, r] of MapData.lineOf(points[at]!, points[at + 1]!))
+        for (let dr = -width; dr <= width; dr++)
+          for (let dc = -width; dc <= width; dc++)
+            if (MapData.inside(this.map, c + dc, r + dr) && Math.hypot(dc, dr) <= width + 0.4)
+              cells.add(MapData.idx(this.map, c + dc, r + dr));
+    return this.ground(terrain, (c, r) => cells.has(MapData.idx(this.map, c, r)), l);
+  }
+  road(kind: number, ...points: Point[]): this {
+    MapData.road(this.map, 0, kind, points);
+    for (let at = 0; at + 1 < points.length; at++)
+      for (const [c, r] of MapData.lineOf(points[at]!, points[at + 1]!)) this.kept.add(MapData.idx(this.map, c, r));
+    return this;
+  }
+  river(kind: number, ...points: Point[]): this {
+    MapFile.river(this.map, 0, kind, points);
+    return this;
+  }
+
+  // ── People and places ──
+
+  town(owner: number, c: number, r: number, faction: FactionId, name: string, extra: Extra = {}): MapObject {
+    const town = MapData.add(this.map, {
+      t: 'town',
+      c,
+      r,
+      l: 0,
+      owner,
+      faction,
+      name,
+      built: ['hall1', 'fort1', 'tavern', 'dwell1', 'dwell2'],
+      ...extra,
+    });
+    this.cover(town);
+    for (let x = c - 1; x < c + 6; x++) this.fit.used[0]!.add(MapData.idx(this.map, x, r + 3));
+    if (owner >= 0 && this.doc.players[owner]!.town === null)
+      Object.assign(this.doc.players[owner]!, { town: town.id, factions: [faction] });
+    return town;
+  }
+  seat(index: number, seat: Partial<Seat>): this {
+    Object.assign(this.doc.players[index]!, seat);
+    return this;
+  }
+  hero(owner: number, hid: string, c: number, r: number, more: Partial<PlacedHero> = {}): this {
+    this.doc.heroes.push({ owner, hid, c, r, ...more });
+    return this;
+  }
+  put(t: string, c: number, r: number, extra: Extra = {}): MapObject {
+    const object = this.fit.putAt(straight, t, c, r, extra, { l: extra.l ?? 0, wet: OBJ[t]!.wet === true });
+    this.cover(object);
+    return object;
+  }
+  /** Just there, whatever lies around. */
+  set(t: string, c: number, r: number, extra: Extra = {}): MapObject {
+    const object = MapData.add(this.map, { t, c, r, l: 0, owner: -1, ...extra });
+    this.cover(object);
+    return object;
+  }
+  guarded(t: string, c: number, r: number, [unit, count, mood = 'hostile']: GuardPlan, extra: Extra = {}): MapObject {
+    const object = this.fit.guarded(straight, t, c, r, [unit, count, mood], extra, { l: extra.l ?? 0 });
+    this.cover(object);
+    return object;
+  }
+  mob(c: number, r: number, [unit, count, mood = 'hostile']: GuardPlan, extra: Extra = {}): MapObject {
+    return this.set('monster', c, r, { unit, count, max: count * 3, mood, ...extra });
+  }
+  /** A stone with something on it that is worth the detour. */
+  stone(c: number, r: number, text: string): this {
+    this.put('lore', c, r, { text });
+    return this;
+  }
+  /** Who sits in a neutral town. */
+  garrison(town: MapObject, ...stacks: readonly (readonly [string, number])[]): this {
+    town.garrison = Array.from({ length: 7 }, (_, at) => {
+      const stack = stacks[at];
+      return stack ? { unit: stack[0], count: stack[1], stars: 0, vet: 0 } : null;
+    });
+    return this;
+  }
+
+  /** Scenery where it is in nobody's way. */
+  scatter(kinds: readonly string[], count: number, test: Test = () => true, l = 0): this {
+    const { w, h } = this.map;
+    for (let at = 0; at < count; at++) {
+      const [c, r] = [Math.floor(speck(at, 1, w) * w), Math.floor(speck(at, 2, w) * h)];
+      const t = kinds[at % kinds.length]!;
+      if (!test(c, r) || !this.fit.fits(t, c, r, l)) continue;
+      this.set(t, c, r, { l });
+    }
+    return this;
+  }
+
+  // ── Story ──
+
+  on(line: string): this {
+    this.events.push(line);
+    return this;
+  }
+  tell(scenes: string): this {
+    this.doc.scenes = `${this.doc.scenes}\n${scenes}`.trim();
+    return this;
+  }
+  win(...goals: Goal[]): this {
+    this.doc.goals.win = goals;
+    return this;
+  }
+  lose(...goals: Goal[]): this {
+    this.doc.goals.lose = [...goals, { kind: 'all' }];
+    return this;
+  }
+  army(...stacks: readonly (readonly [string, number])[]): StackPlan[] {
+    return stacks.map(([unit, count]) => ({ unit, count }));
+  }
+  /** The town or place nearest to a cell: for lands made by chance. */
+  nearest(t: string, c: number, r: number, test: (object: MapObject) => boolean = () => true): MapObject {
+    const found = this.map.objs
+      .filter((object) => object.t === t && !object.gone && test(object))
+      .sort((a, b) => Math.hypot(a.c - c, a.r - r) - Math.hypot(b.c - c, b.r - r))[0];
+    if (!found) throw new Error(`${this.doc.name}: no ${t}`);
+    return found;
+  }
+
+  /** The finished document; whatever is wrong with it is an error here, not for a player. */
+  done(): MapDocument {
+    const { doc } = this;
+    doc.events = this.events.map((line) => {
+      const event = parseEvent(line);
+      if (!event) throw new Error(`${doc.name}: ${line}`);
+      return event;
+    });
+    const lost = new Set(
+      MapFile.unreached(doc)
+        .filter(({ tag, t }) => !tag && t !== 'town')
+        .map(({ id }) => id),
+    );
+    doc.map.objs = doc.map.objs.filter(({ id }) => !lost.has(id));
+    const wrong = MapFile.blocking(MapFile.check(doc));
+    if (wrong.length > 0) throw new Error(`${doc.name}: ${wrong.map(({ text }) => text).join('; ')}`);
+    return doc;
+  }
+}
