@@ -668,6 +668,7 @@ export class UI {
       payDay(play);
     }
     if (guardTick(play) && !this.panels.isOpen) this.screens.ending();
+    this.lesson(play);
     this.ears.step(seconds, weather);
     this.lines(play);
     this.fallen(play, seconds);
@@ -793,6 +794,20 @@ export class UI {
     };
     soul.fight.hostile = 0;
   }
+  /** A lesson ends before somebody lies there: the other lowers his weapon. */
+  private lesson({ S }: Play): void {
+    const { duel } = this;
+    if (!duel || duel.done) return;
+    const foe = soulOf(S, duel.foe);
+    const me = S.player.fight;
+    const isLost = me.life < 35 || me.down !== null;
+    if (!isLost && (!foe || foe.fight.life > 30)) return;
+    if (foe) Object.assign(foe.fight, { hostile: null, act: null, guard: null, life: 100 });
+    Acts.forgive(S);
+    if (isLost && !me.down) me.life = Math.max(35, me.life);
+    this.finishDuel(!isLost, isLost ? 'синяк на всю неделю' : 'опустил руку');
+  }
+
   finishDuel(win: boolean, cause: string): void {
     const { duel } = this;
     if (!duel || duel.done) return;
