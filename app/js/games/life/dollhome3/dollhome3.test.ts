@@ -9,7 +9,7 @@ import { decide } from './rules/choice.ts';
 import { DAY, HOUR, Rng, TER } from './rules/core.ts';
 import { birth, startFire } from './rules/family.ts';
 import { Game } from './rules/game.ts';
-import { randomSim } from './rules/people.ts';
+import { mayLove, randomSim } from './rules/people.ts';
 import { fromSave, isSavedGame, serialize } from './rules/saves.ts';
 import { settle } from './rules/settle.ts';
 import { Sim } from './rules/sim.ts';
@@ -105,6 +105,19 @@ describe('the rules', () => {
     expect(Number(wild.st.growth) / Number(neat.st.growth)).toBeCloseTo(0.6);
     for (let at = 0; at < 500; at++) world.terrain[world.idx(20 + (at % 25), 60 + Math.floor(at / 25))] = TER.pool;
     expect(poolArea(world, 25, 65)).toHaveLength(400);
+  });
+
+  test('romance is for grown-ups, and never within a family', () => {
+    const couples = [...game.households.values()].flatMap((hh) => {
+      const members = game.members(hh);
+      return members.flatMap((a) =>
+        members
+          .filter((b) => a.id < b.id && mayLove(game, a, b))
+          .map((b) => ({ hh: hh.key, flags: game.rel(a, b).flags, isGrown: a.isGrown && b.isGrown })),
+      );
+    });
+    expect(couples.filter(({ hh, flags, isGrown }) => !isGrown || (hh !== 'hmel' && !flags.steady))).toEqual([]);
+    expect(couples.length).toBeGreaterThan(10);
   });
 
   test('every house can be lived in, but the one into which somebody has just moved', () => {

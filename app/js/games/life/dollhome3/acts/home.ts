@@ -128,6 +128,38 @@ defAct('sleep', {
   },
 });
 
+/** On the first night everybody sleeps on his coat. */
+defAct('sleep_floor', {
+  name: 'Лечь на полу',
+  icon: 'm_bed',
+  on: 'self',
+  test: (sim) => (sim.needs.energy < 60 ? grown(sim) : 'Не спится'),
+  appeal: (game, sim) => {
+    const { energy } = sim.needs;
+    if (energy > (isNight(game) ? 30 : -50) || sim.lot !== game.hh(sim)?.lot) return 0;
+    const isFree = (ob: Ob) => bedSpots(game.world, ob).some(({ i }) => (ob.use[`bed${i}`] ?? sim.id) === sim.id);
+    const hasBed = game.world.objectsInLot(sim.lot, (ob) => ob.t.startsWith('bed_') && !ob.broken && isFree(ob)).length;
+    return hasBed ? 0 : 6 + 2 * worth(sim, 'energy', 200);
+  },
+  *run(a, sim) {
+    a.changeOutfit('sleep', true);
+    a.anim('sleep');
+    Object.assign(sim, { lieH: 0.03, sleeping: true });
+    const minutes = yield* a.loop(
+      600,
+      (dt) => {
+        sim.addNeed('energy', 0.3 * dt);
+        if (a.game.chance(0.05 * dt)) a.think('m_zzz', 2);
+      },
+      () => sim.needs.energy >= 90,
+    );
+    Object.assign(sim, { lieH: 0, sleeping: false });
+    a.anim('idle');
+    if (minutes > 120) sim.addMood('slept_badly', a.game.t);
+    return true;
+  },
+});
+
 defAct('pass_out', {
   name: 'Упасть и спать',
   icon: 'n_energy',
@@ -328,12 +360,13 @@ function* cookAt(a: Action, sim: Sim, station: Ob, key: string, recipe: Recipe):
     game.gainSkill(sim, 'cooking', 1.1 * dt);
     sim.addNeed('fun', (sim.has('natural_cook') ? 0.4 : 0) * dt);
   });
-  // Whoever is called away forgets it there.
-  if (a.cancelled && minutes < recipe.cook - 1) return false;
-  station.st.cooking = false;
+  const isLeft = a.cancelled && minutes < recipe.cook - 1;
+  // Whoever is called away sometimes forgets it there.
+  station.st.cooking = isLeft && game.chance(sim.has('clumsy') || sim.has('neurotic') ? 0.3 : 0.12);
   game.dirtyObjs();
+  if (isLeft) return false;
   const level = sim.skillLevel('cooking');
-  if (game.chance(((recipe.lvl > level ? 0.09 : 0.03) / (1 + level)) * (sim.has('clumsy') ? 2 : 1))) {
+  if (game.chance(((recipe.lvl > level ? 0.05 : 0.012) / (1 + level)) * (sim.has('clumsy') ? 2 : 1))) {
     game.startFire(Math.floor(sim.x), Math.floor(sim.y), sim, sim.lv);
     return false;
   }

@@ -218,7 +218,7 @@ function outcome(game: Game, key: string, sim: Sim, other: Sim): void {
       const learnt = revealTrait(game, sim, other);
       if (learnt)
         told(
-          `${sim.first} понимает про ${other.first}: «${learnt.map((trait) => TRAITS[trait]?.name ?? trait).join('», «')}».`,
+          `${sim.first} теперь знает, какой человек ${other.first}: «${learnt.map((trait) => TRAITS[trait]?.name ?? trait).join('», «')}».`,
           'm_ear',
         );
       break;

@@ -209,11 +209,20 @@ function objEntries(ui: UI, sim: Sim, ob: Ob): MenuEntry[] {
 /** What somebody can do without anything. */
 function selfEntries(ui: UI, sim: Sim): MenuEntry[] {
   const { game } = ui;
-  const own = ['do_homework', 'tidy', 'plant', 'jog', 'go_home', 'drink_elixir', 'fish', 'go_bathe'].flatMap(
-    (key): MenuEntry[] =>
-      game.allows(key, sim, sim) === true && !(key === 'go_home' && sim.lot === game.hh(sim)?.lot)
-        ? [{ label: named(sim, key, sim, ui), icon: ACTS[key]!.icon ?? 'm_hand', key, target: sim }]
-        : [],
+  const own = [
+    'do_homework',
+    'sleep_floor',
+    'tidy',
+    'plant',
+    'jog',
+    'go_home',
+    'drink_elixir',
+    'fish',
+    'go_bathe',
+  ].flatMap((key): MenuEntry[] =>
+    game.allows(key, sim, sim) === true && !(key === 'go_home' && sim.lot === game.hh(sim)?.lot)
+      ? [{ label: named(sim, key, sim, ui), icon: ACTS[key]!.icon ?? 'm_hand', key, target: sim }]
+      : [],
   );
   const places = game.lots
     .filter(

@@ -153,6 +153,7 @@ function curious(game: Game, sim: Sim): Candidate[] {
 /** Deeds that need no thing. */
 const ownDeeds = [
   'quirk',
+  'sleep_floor',
   'jog',
   'do_homework',
   'phone',
@@ -377,6 +378,7 @@ export function checkDuties(game: Game, sim: Sim): boolean {
       'cook_meal',
       'go_home',
       'sleep',
+      'sleep_floor',
       'pass_out',
       'panic',
       'go_work',

@@ -362,6 +362,11 @@ export class Game {
     if (rel?.flags.married) return bySex(b, 'Муж', 'Жена');
     const kin = this.familyLabel(a, b);
     if (kin) return kin;
+    if (rel?.flags.kin) {
+      const years = ageIdx(b.age) - ageIdx(a.age);
+      if (Math.abs(years) < 2) return 'Родня';
+      return years > 0 ? bySex(b, 'Дедушка', 'Бабушка') : bySex(b, 'Внук', 'Внучка');
+    }
     if (!rel?.met) return 'Незнакомец';
     const { flags, v } = rel;
     if (flags.engaged) return bySex(b, 'Жених', 'Невеста');

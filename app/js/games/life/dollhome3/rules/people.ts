@@ -81,7 +81,7 @@ export function jealousy(game: Game, a: Sim, b: Sim): void {
       s.addMood('betrayed', game.t);
       game.relAdd(s, cheat, -40);
       game.relAdd(s, other, -30);
-      game.notify(`${s.first} видит, как ${cheat.first} флиртует с ${other.first}. Это измена!`, {
+      game.notify(`${s.first} видит: ${cheat.first}, ${other.first} и подмигивания. Это измена!`, {
         sim: s,
         icon: 'm_broken',
       });
@@ -90,11 +90,25 @@ export function jealousy(game: Game, a: Sim, b: Sim): void {
   }
 }
 
-const kin = (game: Game, a: Sim, b: Sim) => game.familyLabel(a, b) !== null;
+const kin = (game: Game, a: Sim, b: Sim): boolean =>
+  game.familyLabel(a, b) !== null || game.peekRel(a, b)?.flags.kin === true;
+
+const isTogether = (game: Game, a: Sim, b: Sim): boolean => {
+  const flags = game.peekRel(a, b)?.flags;
+  return (flags?.married || flags?.engaged || flags?.steady || flags?.ex) === true;
+};
+
+/** One belongs to the other's family by somebody else's marriage. */
+const areInLaws = (game: Game, a: Sim, b: Sim): boolean => {
+  if (a.hh !== b.hh || isTogether(game, a, b)) return false;
+  const hh = game.hh(a);
+  const isOf = (one: Sim, other: Sim) => kin(game, one, other) || game.peekRel(one, other)?.flags.married === true;
+  return (hh ? game.members(hh) : []).some((one) => one !== a && one !== b && isOf(one, a) && isOf(one, b));
+};
 
 /** Romance is for grown-ups who are not related. */
 export const mayLove = (game: Game, a: Sim, b: Sim): boolean =>
-  isAdultish(a.age) && isAdultish(b.age) && !kin(game, a, b) && !a.svc && !b.svc;
+  isAdultish(a.age) && isAdultish(b.age) && !kin(game, a, b) && !a.svc && !b.svc && !areInLaws(game, a, b);
 
 /** Null when it is not offered at all, true when it may be done, else the reason why not. */
 export function socialTest(game: Game, a: Sim, b: Sim, key: string): true | string | null {

@@ -51,6 +51,11 @@ export function settle(options: GameOptions): Game {
         rel.flags.st_friend = true;
         rel.known = { [one.id]: [...other.traits], [other.id]: [...one.traits] };
       }
+    const isPair = (a: Sim, b: Sim) =>
+      family.pairs?.some(([one, other]) => [a.first, b.first].includes(one) && [a.first, b.first].includes(other));
+    if (!family.isShared)
+      for (const one of all)
+        for (const other of all) if (one.id < other.id && !isPair(one, other)) game.rel(one, other).flags.kin = true;
     for (const [one, other, kind] of family.pairs ?? []) {
       const { flags } = game.rel(own.get(one)!, own.get(other)!);
       Object.assign(flags, { steady: true, romance: true, kissed: true, [kind]: true });

@@ -28,6 +28,8 @@ export interface Family {
   /** Who is with whom, by first name, and how. */
   pairs?: readonly (readonly [one: string, other: string, kind: 'married' | 'steady' | 'engaged'])[];
   extras?: readonly string[];
+  /** They only share the rent; all others who are no pair are kin. */
+  isShared?: boolean;
 }
 
 const person = (text: string, traits: string, more: Partial<Member> = {}): Member => {
@@ -193,6 +195,7 @@ export const FAMILIES: readonly Family[] = [
   },
   {
     key: 'hmel',
+    isShared: true,
     name: 'Хмель',
     funds: 870,
     level: 0,
