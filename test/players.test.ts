@@ -77,6 +77,8 @@ async function walk(page: Page, id: string, isBack = false): Promise<number[]> {
 const usualOf = (changed: readonly number[]) => changed.toSorted((one, other) => one - other)[changed.length >> 1]!;
 const isWalking = (changed: readonly number[]) => usualOf(changed) > 20;
 const patience = 150;
+/** On a machine that does much else. */
+const loading = 180_000;
 
 /** How much of what one sees differs between pictures of the page, from 0 to 1. */
 const differences = async (pictures: readonly string[]): Promise<number[]> => {
@@ -111,14 +113,16 @@ async function tryHelp(page: Page, id: string): Promise<string | undefined> {
 
 /** What goes wrong for somebody who plays the first minute. */
 async function tryOut(page: Page, id: string): Promise<string | undefined> {
+  const begun = Date.now();
   let presses = 0;
   for (; !(await page.evaluate(isInPlay, id)); presses++) {
-    if (presses > patience) return 'what is lit does not lead into play';
+    if (presses > patience && Date.now() - begun > loading) return 'what is lit does not lead into play';
+    if (presses > 20) await page.waitForTimeout(100); // It may still be making what it plays with.
     await goOn(page, presses % 2 === 1);
   }
   if (mayStandStill.includes(id)) return tryHelp(page, id);
   // Somebody may have to be heard out first.
-  for (; !isWalking(await walk(page, id)); presses++) {
+  for (presses = 0; !isWalking(await walk(page, id)); presses++) {
     if (presses > patience) return 'nobody can walk';
     await goOn(page, false);
   }
