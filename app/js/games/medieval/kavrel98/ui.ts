@@ -270,7 +270,7 @@ export class UI {
   private showLines(): void {
     const { lines } = this.settings.values;
     if (this.opts.lines === undefined && !this.opts.shots)
-      this.stage.show({ lines: Math.max(120, this.isSlow ? Math.min(240, lines) : lines) });
+      this.stage.show({ lines: Math.max(120, this.isSlow ? Math.min(288, lines) : lines) });
   }
   private applySound(): void {
     const { volume, music } = this.settings.values;

@@ -571,6 +571,22 @@ export const CARTS: readonly { x: number; z: number; rot: number }[] = [
   { x: 240, z: 222, rot: 1.4 },
   { x: 576, z: 474, rot: 0.9 },
 ];
+/** Lights along the streets, at both gates of the palace road, and in the fort. */
+export const LANTERNS: readonly Spot[] = [
+  [872, 962],
+  [897, 946],
+  [866, 944.5],
+  [902, 972],
+  [838, 946.5],
+  [806, 947],
+  [926, 988],
+  [921, 921],
+  [858, 899],
+  [1142, 707],
+  [1166, 693],
+  [1188, 706],
+  [236, 234],
+];
 export const WELLS: readonly Spot[] = [
   [890, 946],
   [1190, 700],

@@ -10,6 +10,7 @@ import {
   FIRES,
   FORT_PTS,
   GRAVES,
+  LANTERNS,
   SIGNPOSTS,
   TOWERS,
   WALLS,
@@ -49,6 +50,7 @@ function build(T: Terrain): Layout {
   for (const one of CARTS) cart(layout, T, one);
   bridge(layout, T);
   square(layout, T);
+  for (const at of LANTERNS) lantern(layout, T, at);
   for (const at of WELLS) well(layout, T, at);
   for (const { at, size } of FIRES) fireplace(layout, T, at, size);
   for (const { at } of SIGNPOSTS)
@@ -194,6 +196,16 @@ function square(layout: Layout, T: Terrain): void {
     mason.prop('barrel', 1.9, -0.3, y);
     mason.solid(1.9, -0.3, 0.6, 0.6, y, y + 0.9, 'wood');
   }
+}
+
+/** Oil in an iron cage: it burns from dusk on. */
+function lantern(layout: Layout, T: Terrain, at: Spot): void {
+  const mason = new Mason(layout, T, { x: at[0], z: at[1], w: 0.3, d: 0.3, rot: (at[0] * 37) % 90 });
+  const y = T.heightAt(...at);
+  mason.block(0, 0, 0.14, 0.14, y - 0.4, y + 2.7, 'beam');
+  mason.block(0.24, 0, 0.5, 0.08, y + 2.58, y + 2.68, 'beam', { kind: false });
+  mason.block(0.42, 0, 0.2, 0.2, y + 2.2, y + 2.5, 'iron', { kind: false, tint: [1.2, 0.9, 0.5] });
+  mason.light(0.42, 0, y + 2.1, [1, 0.66, 0.3], 1.5);
 }
 
 function well(layout: Layout, T: Terrain, at: Spot): void {

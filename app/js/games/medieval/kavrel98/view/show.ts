@@ -264,6 +264,11 @@ export class Show {
       list.push({ at: light.at, size: 1.7 * size, colour: [0.34, 0.14, 0.04], alpha: 0.8, picture: 'glow' });
       this.smoke([light.at[0], light.at[1] + 0.5, light.at[2]], 7, 0.35 * size, time, wind, list);
     }
+    const { night } = this.renderer.light;
+    if (night > 0.2)
+      for (const { at, fire } of layout.lights)
+        if (!fire && apart(at, eye) < 140 && this.open(...at) > 0.7 && sees(...at, 1))
+          list.push({ at, size: 0.55, colour: [0.62, 0.36, 0.12], alpha: 0.9 * night, picture: 'glow' });
     for (const at of layout.chimneys)
       if (apart(at, eye) < 150 && sees(...at, 5)) this.smoke(at, 8, 0.42, time, wind, list);
     for (const soul of [S.player, ...S.people] as Soul[]) {
