@@ -41,15 +41,21 @@ const exitAt = (area: Area, x: number, y: number) => {
   return area.exits.find(({ zone }) => zone.includes(cell));
 };
 
+const endsOf = (area: Area): Place[] =>
+  area.exits.flatMap(({ zone }) =>
+    zone.map((cell) => ({ x: (cell % area.w) + 0.5, y: Math.floor(cell / area.w) + 0.5 })),
+  );
+
 /** Whoever points past the end of a road means where it leads. */
 function roadsEnd(area: Area, x: number, y: number): Place | undefined {
   if (area.in(Math.floor(x), Math.floor(y))) return undefined;
   const edge = { x: clamp(x, 0, area.w), y: clamp(y, 0, area.h) };
-  const ends = area.exits.flatMap(({ zone }) =>
-    zone.map((cell) => ({ x: (cell % area.w) + 0.5, y: Math.floor(cell / area.w) + 0.5 })),
-  );
-  return ends.find((end) => Math.hypot(end.x - edge.x, end.y - edge.y) < 4);
+  return endsOf(area).find((end) => Math.hypot(end.x - edge.x, end.y - edge.y) < 4);
 }
+
+/** A step before the end of a road nobody wants to stand still. */
+export const exitBeside = (area: Area, x: number, y: number): Place | undefined =>
+  endsOf(area).find((end) => Math.hypot(end.x - x, end.y - y) < 1.3);
 
 /** Whoever points far out of the land goes in that direction. */
 function goalNear(area: Area, from: Place, x: number, y: number): Place | null {

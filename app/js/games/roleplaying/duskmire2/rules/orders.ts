@@ -9,7 +9,7 @@ import { areaDamage, meleeHit } from './fights.ts';
 import { pickUp } from './ground.ts';
 import { hint } from './hints.ts';
 import { losLine } from './land/area.ts';
-import { findPath, setPace, walkOn } from './moves.ts';
+import { exitBeside, findPath, setPace, walkOn } from './moves.ts';
 import { manaCost, spellPack, sval, synBonus } from './power.ts';
 import { castTownPortal } from './quests.ts';
 import { recalc } from './recalc.ts';
@@ -24,8 +24,13 @@ import { nearestInReach, range, weaponOk } from './weapons.ts';
 
 /* Commands */
 
-export function cmdMove(game: Game, x: number, y: number): void {
+export function cmdMove(game: Game, wishedX: number, wishedY: number): void {
   const { hero } = game;
+  const end = exitBeside(game.area, wishedX, wishedY);
+  // Whoever has just come stays, and whoever is on his way goes on.
+  const isBound = hero.order?.k === 'move' && hero.order.x === end?.x && hero.order.y === end.y;
+  const isOnWay = end && (isBound || Math.hypot(end.x - hero.x, end.y - hero.y) > 3);
+  const { x, y } = isOnWay ? end : { x: wishedX, y: wishedY };
   if (hero.dead) return;
   stopTalking(game);
   if (hero.act?.whirl) return;
