@@ -478,6 +478,7 @@ export function growUp(game: Game, sim: Sim): void {
   };
   sim._body = undefined;
   if (wasCradled) {
+    if (sim.carriedBy === null) game.hardStop(sim);
     leaveCrib(game, sim);
     if (sim.carriedBy !== null) {
       const carrier = game.dollhome.get(sim.carriedBy);

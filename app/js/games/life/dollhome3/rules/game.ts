@@ -513,6 +513,13 @@ export class Game {
       if (front.cancelled) front.done = true;
       else front.start();
     } else sim.scenes.step(dt);
+    sim.stillT = sim.anim === 'idle' && !front.done && sim.inside === null ? sim.stillT + dt : 0;
+    if (sim.stillT > 60) {
+      // It came to nothing; he shakes his head and thinks of something else.
+      this.hardStop(sim);
+      sim.stillT = 0;
+      return;
+    }
     if (front.task?.dead) front.done = true;
     if (front.done) this.endAction(sim, front);
   }

@@ -94,6 +94,8 @@ export class Sim {
   outfit = 'everyday';
   queue: Action[] = [];
   idleT = 0;
+  /** How long he has stood about while he should be doing something. */
+  stillT = 0;
   nextIdea = 0;
   dead = false;
   hidden = false;
