@@ -2,7 +2,7 @@ import { clamp } from '#lib/numbers.ts';
 import { SIZE } from '../core.ts';
 import { builtUp } from './flora.ts';
 import { lattice } from './noise.ts';
-import { fieldAt } from './places.ts';
+import { BRIDGE, fieldAt } from './places.ts';
 import { LAYERS, type Layer, N, STEP, type Terrain } from './terrain.ts';
 
 /** How far small things on the ground are drawn, and what share of them. */
@@ -33,6 +33,9 @@ export function sampler(T: Terrain): Sampler {
     return { w, shade: aux[k * 4]! / 255, wet: aux[k * 4 + 1]! / 255, n: aux[k * 4 + 2]! / 255 };
   };
 }
+
+const isOnBridge = (x: number, z: number): boolean =>
+  x > BRIDGE.to[0] - 3 && x < BRIDGE.from[0] + 3 && Math.abs(z - BRIDGE.from[1]) < BRIDGE.width / 2 + 0.3;
 
 export const TUFTS = ['grass', 'tall', 'flower', 'clover', 'mushroom', 'stone', 'twig', 'reed'] as const;
 export interface Tuft {
@@ -68,7 +71,7 @@ export function* tuftsOf(T: Terrain, column: number, row: number, sample: Sample
               : 'grass';
     else if (whim < w.grass + w.forest * 0.45) kind = draw(4) < 0.05 ? 'mushroom' : draw(4) < 0.4 ? 'twig' : 'grass';
     else if (whim < w.grass + w.forest + (w.scree + w.gravel + w.rock) * 0.3) kind = 'stone';
-    if (!kind || builtUp(x, z)) continue;
+    if (!kind || builtUp(x, z) || isOnBridge(x, z)) continue;
     yield {
       kind: TUFTS.indexOf(kind),
       x,

@@ -348,6 +348,6 @@ function torchAt({ frames, gear, fight }: Soul | Player): Place {
 
 /** In his own eyes one has no head, and sees his trunk only when he looks down. */
 const hidesOwn =
-  ({ fight }: Soul) =>
+  ({ fight, mv }: Soul) =>
   (_mesh: string, part: number): boolean =>
-    part === 0 || (part <= 2 && fight.aim.pitch > -0.6);
+    part === 0 || (part <= 2 && fight.aim.pitch > -0.6) || (part <= 4 && (mv.swim === true || mv.ladder !== null));
