@@ -1,4 +1,4 @@
-import { mulberry32, type Random } from './random.ts';
+import { mulberry32, type Random, shuffled } from './random.ts';
 
 /** A number from 0 to 1 for a place: always the same, with no pattern to see. */
 export function speck(x: number, y: number, seed = 0): number {
@@ -50,4 +50,74 @@ export function tilingClouds(random: Random | number, cells: number, side: numbe
   const wrap = (at: number) => ((at % cells) + cells) % cells;
   const at = (column: number, row: number) => lattice[wrap(row) * cells + wrap(column)]!;
   return (x, y) => blend(at, (x / side) * cells, (y / side) * cells);
+}
+
+export const fade = (t: number): number => t * t * t * (t * (t * 6 - 15) + 10);
+
+/** How far the offset reaches along one of twelve directions. */
+export function grad(hash: number, x: number, y: number, z: number): number {
+  const h = hash & 15;
+  const u = h < 8 ? x : y;
+  const v = h < 4 ? y : h === 12 || h === 14 ? x : z;
+  return ((h & 1) === 0 ? u : -u) + ((h & 2) === 0 ? v : -v);
+}
+
+/** Gradient noise of one seed. */
+export class Perlin {
+  /** The order of the lattice's directions, twice, so that sums of two places need no wrapping. */
+  readonly perm: Uint8Array;
+
+  constructor(seed: number) {
+    const order = shuffled(
+      mulberry32(seed),
+      Array.from({ length: 256 }, (_, at) => at),
+    );
+    this.perm = Uint8Array.from([...order, ...order]);
+  }
+
+  /** About −1 to 1, and 0 at every whole place. */
+  noise3(x: number, y: number, z: number): number {
+    const { perm } = this;
+    const floorX = Math.floor(x);
+    const floorY = Math.floor(y);
+    const floorZ = Math.floor(z);
+    const X = floorX & 255;
+    const Y = floorY & 255;
+    const Z = floorZ & 255;
+    x -= floorX;
+    y -= floorY;
+    z -= floorZ;
+    const u = fade(x);
+    const v = fade(y);
+    const w = fade(z);
+    const A = perm[X]! + Y;
+    const AA = perm[A]! + Z;
+    const AB = perm[A + 1]! + Z;
+    const B = perm[X + 1]! + Y;
+    const BA = perm[B]! + Z;
+    const BB = perm[B + 1]! + Z;
+    const near = grad(perm[AA]!, x, y, z);
+    const nearUp = grad(perm[AB]!, x, y - 1, z);
+    const far = grad(perm[AA + 1]!, x, y, z - 1);
+    const farUp = grad(perm[AB + 1]!, x, y - 1, z - 1);
+    const low = near + u * (grad(perm[BA]!, x - 1, y, z) - near);
+    const high = nearUp + u * (grad(perm[BB]!, x - 1, y - 1, z) - nearUp);
+    const lowFar = far + u * (grad(perm[BA + 1]!, x - 1, y, z - 1) - far);
+    const highFar = farUp + u * (grad(perm[BB + 1]!, x - 1, y - 1, z - 1) - farUp);
+    const front = low + v * (high - low);
+    return front + w * (lowFar + v * (highFar - lowFar) - front);
+  }
+
+  /** A plane of it in several sizes on each other, each half as large and half as strong; about −1 to 1. */
+  fbm2(x: number, y: number, octaves: number): number {
+    let [sum, all, share] = [0, 0, 1];
+    for (let octave = 0; octave < octaves; octave++) {
+      sum += share * this.noise3(x, octave + 0.5, y); // Half way between two layers it is nowhere flat.
+      all += share;
+      share /= 2;
+      x *= 2;
+      y *= 2;
+    }
+    return (sum / all) * 1.6;
+  }
 }

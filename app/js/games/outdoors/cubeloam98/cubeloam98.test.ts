@@ -1,0 +1,195 @@
+import { expect, test } from 'vitest';
+import { mulberry32 } from '#lib/random.ts';
+import { BLOCKS, ITEMS, idOf, matchRecipe, RECIPES } from './rules/blocks.ts';
+import { rayBox } from './rules/boxes.ts';
+import { ckey } from './rules/chunk.ts';
+import { makeRandom, seedFromString } from './rules/core.ts';
+import { Game } from './rules/game.ts';
+import { addToInventory, stackOf } from './rules/inventory.ts';
+import { SMELTING } from './rules/recipes.ts';
+import { packEdits, restore, serialize, unpackEdits } from './rules/save.ts';
+import { World } from './rules/world.ts';
+import { duskWeight, skyColor } from './view/day.ts';
+
+const flat = (seed = 7) => {
+  const game = new Game({ seed });
+  game.world.makeReady(Math.floor(game.player.x), Math.floor(game.player.z), 1);
+  return game;
+};
+
+test.each([
+  ['  42 ', 42],
+  ['-1', 4294967295],
+  ['007', 7],
+  ['4294967296', 0],
+  ['a', 0xe40c292c],
+])('the seed text "%s" gives %i', (text, seed) => expect(seedFromString(text)).toBe(seed));
+
+test('seed 0 stands for another one', () => expect(makeRandom(0)()).toBe(makeRandom(0x9e3779b9)()));
+
+test('the same seed gives the same land, in whatever order one walks', () => {
+  const places = Array.from({ length: 20 }, (_, at) => [(at % 5) - 2, Math.floor(at / 5) - 2] as const);
+  const [one, other] = [new World({ seed: 98 }), new World({ seed: 98 })];
+  for (const [cx, cz] of places) one.decorateChunk(one.ensureChunk(cx, cz));
+  for (const [cx, cz] of places.toReversed()) other.decorateChunk(other.ensureChunk(cx, cz));
+  for (const [cx, cz] of places)
+    expect(one.chunks.get(ckey(cx, cz))!.blocks).toEqual(other.chunks.get(ckey(cx, cz))!.blocks);
+});
+
+test('light after a thousand changes is the light reckoned anew', () => {
+  const world = new World({ seed: 5 });
+  world.makeReady(8, 8, 1);
+  const random = makeRandom(12);
+  const kinds = ['air', 'air', 'stone', 'torch', 'glass', 'leaves', 'water', 'lamp_lit', 'planks', 'lantern'].map(idOf);
+  const before = world.chunks.get(ckey(0, 0))!;
+  for (let change = 0; change < 1000; change++)
+    world.setBlock(random.int(16), 20 + random.int(30), random.int(16), random.pick(kinds), 0, { update: false });
+  const anew = new World({ seed: 5 });
+  for (const [key, edits] of world.edits) anew.edits.set(key, edits);
+  anew.makeReady(8, 8, 1);
+  const wrong = before.light.findIndex((level, cell) => level !== anew.chunks.get(ckey(0, 0))!.light[cell]);
+  expect(wrong).toBe(-1);
+});
+
+test('a change at the corner marks the two chunks beside it, not the diagonal one', () => {
+  const world = new World({ seed: 5 });
+  world.makeReady(0, 0, 1);
+  for (const chunk of world.chunks.values()) chunk.dirty = false;
+  world.dirtyCount = 0;
+  world.markDirty(world.chunks.get(ckey(0, 0))!, 0, 15);
+  expect([...world.chunks.values()].filter(({ dirty }) => dirty).map(({ cx, cz }) => [cx, cz].join())).toEqual([
+    '-1,0',
+    '0,0',
+    '0,1',
+  ]);
+  expect(world.dirtyCount).toBe(3);
+});
+
+test.each([
+  [{ time: 12750, dayFactor: () => 1 }, 1],
+  [{ time: 11500, dayFactor: () => 1 }, 0],
+  [{ time: 23000, dayFactor: () => 1 }, 1],
+])('the evening comes on time: %o', (hours, weight) => {
+  expect(duskWeight(hours.time)).toBe(weight);
+  expect(skyColor(hours, { y: 40 }, false, false)[0]).toBeCloseTo(0.53 + (0.9 - 0.53) * (weight / 2));
+  expect(skyColor(hours, { y: 10 }, true, false)).toEqual([0.1, 0.3, 0.7].map((part) => expect.closeTo(part)));
+});
+
+test('a ray meets a box by its face', () => {
+  expect(rayBox(-1, 0.5, 0.5, 1, 0, 0, 0, 0, 0, 1, 1, 1)).toEqual({ t: 1, face: 0 });
+  expect(rayBox(0.5, 0.5, 0.5, 1, 0, 0, 0, 0, 0, 1, 1, 1)!.t).toBe(0);
+  expect(rayBox(2, 0.5, 0.5, 1, 0, 0, 0, 0, 0, 1, 1, 1)).toBeNull();
+  expect(rayBox(-1, 2, 0.5, 1, 0, 0, 0, 0, 0, 1, 1, 1)).toBeNull();
+});
+
+test('there is enough to build with, and all of it comes out of the land', () => {
+  const made = ITEMS.filter(Boolean);
+  expect(BLOCKS.filter(Boolean).length).toBeGreaterThanOrEqual(70);
+  expect(made.length - BLOCKS.filter(Boolean).length).toBeGreaterThanOrEqual(90);
+  expect(RECIPES.length).toBeGreaterThanOrEqual(140);
+  const ground =
+    'log birch_log spruce_log cobble dirt sand gravel clay_ball coal copper_ore iron_ore gold_ore diamond sapling seeds flower_yellow flower_blue mushroom cactus reed snowball string honey berries fulgurite peat crystal wheat beet wool leather feather bone powder egg meat poultry stick flint tall_grass apple moss_stone';
+  const have = new Set(ground.split(' ').map(idOf));
+  for (let size = 0; size !== have.size; ) {
+    size = have.size;
+    for (const [raw, done] of SMELTING) if (have.has(raw)) have.add(done);
+    for (const recipe of RECIPES)
+      if ((recipe.shaped ? recipe.grid : recipe.items).every((id) => !id || have.has(id))) have.add(recipe.result);
+  }
+  expect(RECIPES.filter(({ result }) => !have.has(result)).map(({ result }) => ITEMS[result]!.key)).toEqual([]);
+});
+
+test('a pattern may lie anywhere, but not turned round', () => {
+  const [p, s] = [stackOf(idOf('planks')), stackOf(idOf('stick'))];
+  const make = (cells: (typeof p | null)[]) => ITEMS[matchRecipe(cells, 3)?.result ?? 0]!.key;
+  expect(make([null, null, null, null, p, p, null, p, p])).toBe('table');
+  expect(make([p, p, p, null, s, null, null, s, null])).toBe('wood_pick');
+  expect(make([null, s, null, null, s, null, p, p, p])).toBe('air');
+  expect(matchRecipe([null, null, null, null], 2)).toBeNull();
+});
+
+test('pockets take what fits', () => {
+  const game = flat();
+  addToInventory(game, stackOf(3, 70));
+  expect(game.inventory.slice(0, 2).map((stack) => stack?.count)).toEqual([64, 6]);
+  game.inventory.fill(null).fill(stackOf(1, 64), 0, 36);
+  expect(addToInventory(game, stackOf(3, 5))).toEqual(stackOf(3, 5));
+});
+
+test('edits are packed small and come back whole', () => {
+  const random = makeRandom(3);
+  const house = new Map<number, number>();
+  for (let x = 0; x < 16; x++)
+    for (let z = 0; z < 16; z++)
+      for (let y = 20; y < 40; y++)
+        if (x % 15 === 0 || z % 15 === 0 || y % 5 === 0)
+          house.set(x * 1024 + z * 64 + y, random.pick([5, 5, 5, 18, 12 + 256]));
+  expect(unpackEdits(packEdits(house))).toEqual(house);
+  expect((packEdits(house).length / house.size) * 10_000).toBeLessThan(30_000);
+  expect(unpackEdits('!').size).toBe(0);
+});
+
+test('a world that was saved has house, chest, furnace and sheep', () => {
+  const game = flat();
+  const { world, player } = game;
+  const [x, y, z] = [Math.floor(player.x) + 2, Math.floor(player.y) + 3, Math.floor(player.z)];
+  world.setBlock(x, y, z, idOf('furnace'), 1);
+  world.blockEntities.set([x, y, z].join(), {
+    type: 'furnace',
+    slots: [stackOf(idOf('sand'), 3), stackOf(idOf('coal')), null],
+    burn: 0,
+    burnMax: 0,
+    cook: 0,
+  });
+  addToInventory(game, stackOf(idOf('iron_pick'), 1, 17));
+  for (let tick = 0; tick < 250; tick++) game.tick();
+  const again = restore(JSON.parse(JSON.stringify(serialize(game))), {});
+  again.world.makeReady(x, z, 0);
+  expect(again.world.getBlock(x, y, z)).toBe(idOf('furnace_lit'));
+  expect(again.world.blockEntities).toEqual(world.blockEntities);
+  expect(again.inventory).toEqual(game.inventory);
+  expect(again.entities.length).toBeGreaterThan(0);
+});
+
+test('water finds its way and stops, sand falls as sand, a torch drops with its wall', () => {
+  const game = flat();
+  const { world } = game;
+  const [x, z] = [Math.floor(game.player.x), Math.floor(game.player.z) + 4];
+  for (let dx = -9; dx <= 9; dx++)
+    for (let dz = -9; dz <= 9; dz++)
+      for (let y = 50; y < 58; y++) world.setBlock(x + dx, y, z + dz, y === 50 ? 1 : 0, 0, { update: false });
+  world.setBlock(x, 51, z, 8);
+  world.setBlock(x - 8, 55, z - 8, 10);
+  world.setBlock(x + 8, 51, z + 8, 1);
+  world.setBlock(x + 7, 51, z + 8, idOf('torch'), 1);
+  world.setBlock(x + 8, 51, z + 8, 0);
+  for (let tick = 0; tick < 200; tick++) game.tick();
+  expect(world.getBlock(x + 7, 51, z)).toBe(8);
+  expect(world.getBlock(x + 8, 51, z)).toBe(0);
+  expect(world.getBlock(x - 8, 51, z - 8)).toBe(10);
+  expect(world.getBlock(x + 7, 51, z + 8)).toBe(0);
+  world.setBlock(x, 51, z, 0);
+  for (let tick = 0; tick < 400; tick++) game.tick();
+  expect(world.getBlock(x + 3, 51, z)).toBe(0);
+});
+
+test.each(['easy', 'normal', 'hard'] as const)(
+  'whoever only digs himself in lives through the first night: %s',
+  (difficulty) => {
+    const game = new Game({ seed: 42, difficulty });
+    const { world, player } = game;
+    world.makeReady(Math.floor(player.x), Math.floor(player.z), 2);
+    const [x, y, z] = [Math.floor(player.x), Math.floor(player.y), Math.floor(player.z)];
+    for (let down = 1; down <= 3; down++) world.setBlock(x, y - down, z, 0);
+    player.y = y - 3;
+    world.setBlock(x, y - 1, z, 3);
+    game.time = 12000;
+    const random = mulberry32(1);
+    for (let tick = 0; tick < 12000; tick++) {
+      if (tick % 4 === 0) player.yaw = random() * 6;
+      game.tick();
+    }
+    expect(player.hp).toBeGreaterThan(10);
+    expect(game.dayFactor()).toBeGreaterThan(0.9);
+  },
+);

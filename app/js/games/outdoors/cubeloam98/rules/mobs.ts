@@ -1,0 +1,289 @@
+import { BLOCKS, ITEMS, idOf } from './blocks.ts';
+import { Entity, ItemEntity } from './entity.ts';
+import type { Game } from './game.ts';
+import { addToInventory, type Stack, stackOf } from './inventory.ts';
+import { MOBS, type MobKind } from './mob-table.ts';
+
+/** Seconds in which a mob lies down and is gone. */
+export const dying = 0.9;
+const nearEnough = 18;
+
+export class Mob extends Entity {
+  readonly type: string;
+  readonly def: MobKind;
+  hp: number;
+  hurtT = 0;
+  fleeT = 0;
+  angry = false;
+  /** Runs from 0 once it dies. */
+  deathT = -1;
+  /** Where it looks, and how far its legs have gone. */
+  yaw = Math.random() * 2 * Math.PI;
+  walked = 0;
+  /** Until it hisses no more. */
+  fuse = 0;
+  isShorn = false;
+  /** What a tidy one carries. */
+  readonly bag: Stack[] = [];
+  private goal = 0;
+  private pace = 0;
+  private cooldown = 0;
+  private voice = 4 + Math.random() * 12;
+
+  constructor(type: string, x: number, y: number, z: number) {
+    const def = MOBS[type]!;
+    super(x, y, z, def.half, def.height);
+    this.type = type;
+    this.def = def;
+    this.hp = def.hp;
+  }
+
+  override tick(game: Game, dt: number): void {
+    const { def } = this;
+    if (this.deathT >= 0) {
+      this.deathT += dt;
+      this.vx = this.vz = 0;
+      this.physics(game.world, dt, { noFall: true });
+      if (this.deathT > dying) this.dead = true;
+      return;
+    }
+    this.hurtT = Math.max(0, this.hurtT - dt);
+    this.fleeT = Math.max(0, this.fleeT - dt);
+    this.cooldown -= dt;
+    if (def.gait === 'boat') this.float(game, dt);
+    else {
+      if (game.riding !== this) this.decide(game, dt);
+      this.walk(game, dt);
+    }
+    if (this.inLava || this.y < -8) game.damageMob(this, 4, 'lava');
+    if (this.landed > 0 && def.gait !== 'bird') game.damageMob(this, this.landed, 'fall');
+    if (def.isNightly && game.dayFactor() > 0.7 && game.isUnderSky(this) && !this.inWater && game.tickCount % 20 === 0)
+      game.damageMob(this, 3, 'sun');
+  }
+
+  private float({ world }: Game, dt: number): void {
+    this.physics(world, dt, { noFall: true });
+    if (this.inWater) this.vy = Math.min(1.4, this.vy + 1.2);
+    const share = this.inWater ? 0.97 : 0.5;
+    this.vx *= share;
+    this.vz *= share;
+  }
+
+  private decide(game: Game, dt: number): void {
+    const { def } = this;
+    this.voice -= dt;
+    if (this.voice < 0) {
+      this.voice = 9 + Math.random() * 18;
+      game.sound(def.sound, this.x, this.y, this.z);
+    }
+    if (def.hostile && game.mode !== 'creative' && !game.player.dead) {
+      this.hunt(game, dt);
+      return;
+    }
+    if (this.fleeT > 0) {
+      this.goal = Math.atan2(this.x - game.player.x, this.z - game.player.z);
+      this.pace = 2.2;
+    } else if (this.type === 'hedgehog' && this.tidy(game)) return;
+    else if (this.followsFood(game)) return;
+    else if (Math.random() < dt * 0.5) {
+      this.pace = Math.random() < 0.55 ? 0 : 0.7;
+      this.goal = Math.random() * 2 * Math.PI;
+    }
+  }
+
+  private followsFood({ player, held }: Game): boolean {
+    const stack = held();
+    const isNear = Math.hypot(player.x - this.x, player.z - this.z) < 8;
+    if (!isNear || !stack || ITEMS[stack.id]!.key !== 'wheat') return false;
+    this.lookAt(player);
+    this.pace = Math.hypot(player.x - this.x, player.z - this.z) > 2 ? 1 : 0;
+    return true;
+  }
+
+  /** Picks up what lies about; a full one lays it all down in one place. */
+  private tidy(game: Game): boolean {
+    const item = game.entities.find(
+      (one): one is ItemEntity =>
+        one instanceof ItemEntity && one.pickupDelay < -3 && Math.hypot(one.x - this.x, one.z - this.z) < 9,
+    );
+    if (!item || this.bag.length > 5) return false;
+    this.lookAt(item);
+    this.pace = 1.2;
+    if (Math.hypot(item.x - this.x, item.y - this.y, item.z - this.z) > 0.9) return true;
+    this.bag.push(item.stack);
+    item.dead = true;
+    game.sound('pop', this.x, this.y, this.z);
+    return true;
+  }
+
+  private hunt(game: Game, dt: number): void {
+    const { player } = game;
+    const away = Math.hypot(player.x - this.x, player.y - this.y, player.z - this.z);
+    const isTame = this.type === 'weaver' && game.dayFactor() > 0.6 && !this.angry;
+    const sees = !isTame && away < nearEnough && game.canSee(this, player);
+    if (!sees) {
+      this.fuse = Math.max(0, this.fuse - dt);
+      if (Math.random() < dt * 0.6) {
+        this.pace = Math.random() < 0.4 ? 0 : 0.6;
+        this.goal = Math.random() * 2 * Math.PI;
+      }
+      return;
+    }
+    this.lookAt(player);
+    this.pace = 1;
+    if (this.type === 'archer') {
+      this.pace = away < 6 ? -0.7 : away > 11 ? 1 : 0;
+      if (this.cooldown < 0 && away < 15) {
+        this.cooldown = 2.4;
+        game.shootArrow(this, player);
+      }
+    } else if (this.type === 'hisskin') this.hiss(game, away, dt);
+    else if (away < this.half + 1.1 && this.cooldown < 0) {
+      this.cooldown = 1;
+      game.damagePlayer(this.def.damage, 'mob', this);
+    }
+    if (this.type === 'weaver' && this.onGround && away < 5 && away > 2 && Math.random() < dt) this.vy = 7;
+  }
+
+  /** First it hisses. Whoever steps back is forgiven. */
+  private hiss(game: Game, away: number, dt: number): void {
+    if (away > 4.5) {
+      this.fuse = Math.max(0, this.fuse - dt);
+      return;
+    }
+    if (away > 3 && this.fuse === 0) return;
+    if (this.fuse === 0) game.sound('hisskin', this.x, this.y, this.z);
+    this.fuse += dt;
+    this.pace = 0;
+    if (this.fuse < 1.6) return;
+    this.dead = true;
+    game.explode(this.x, this.y + 0.7, this.z, 3, this);
+  }
+
+  /** Somebody has called. */
+  come(x: number, z: number): void {
+    this.goal = Math.atan2(x - this.x, z - this.z);
+    this.pace = 1.4;
+  }
+
+  private lookAt({ x, z }: Entity): void {
+    this.goal = Math.atan2(x - this.x, z - this.z);
+  }
+
+  private walk({ world }: Game, dt: number): void {
+    const turn = Math.atan2(Math.sin(this.goal - this.yaw), Math.cos(this.goal - this.yaw));
+    this.yaw += turn * Math.min(1, dt * 7);
+    const speed = this.def.speed * this.pace;
+    const [sx, sz] = [Math.sin(this.yaw), Math.cos(this.yaw)];
+    if (this.hurtT < 0.3) {
+      this.vx += (sx * speed - this.vx) * 0.4;
+      this.vz += (sz * speed - this.vz) * 0.4;
+    }
+    if (speed !== 0 && !this.def.hostile && this.onGround && this.isAbyss(world, sx, sz)) {
+      this.goal += Math.PI * 0.7;
+      this.vx = this.vz = 0;
+    }
+    const [x, z] = [this.x, this.z];
+    this.physics(world, dt, { steps: true, weight: this.def.gait === 'bird' && this.vy < 0 ? 0.3 : 1 });
+    this.walked += Math.hypot(this.x - x, this.z - z);
+    if (this.inWater) this.vy = Math.min(2.5, this.vy + 1.4);
+    const wantsOver = this.isBlocked && speed !== 0;
+    if (wantsOver && (this.onGround || this.type === 'weaver')) this.vy = this.type === 'weaver' ? 3 : 8.6;
+    else if (this.def.gait === 'hop' && speed !== 0 && this.onGround) this.vy = 5;
+  }
+
+  private isAbyss(world: Game['world'], sx: number, sz: number): boolean {
+    const [x, y, z] = [Math.floor(this.x + sx * 0.9), Math.floor(this.y), Math.floor(this.z + sz * 0.9)];
+    for (let down = 0; down < 4; down++) {
+      const kind = BLOCKS[world.getBlock(x, y - down, z)]!;
+      if (kind.liquid) return kind.light > 0 || this.def.gait !== 'bird';
+      if (kind.solid) return false;
+    }
+    return true;
+  }
+
+  /** What a hand with that thing in it can do for it; answers whether anything. */
+  meet(game: Game, stack: Stack | null): boolean {
+    const key = stack && ITEMS[stack.id]!.key;
+    if (key === 'shears' && this.type === 'sheep' && !this.isShorn) {
+      this.isShorn = true;
+      game.dropItem(this.x, this.y + 1, this.z, stackOf(idOf('wool'), 1 + game.rng.int(3)));
+      game.sound('shears', this.x, this.y, this.z);
+      game.damageHeld(1);
+      return true;
+    }
+    if (key === 'bucket' && this.type === 'cow') {
+      game.consumeHeld(1);
+      addToInventory(game, stackOf(idOf('milk_bucket')));
+      game.sound('pour', this.x, this.y, this.z);
+      return true;
+    }
+    if (this.type === 'hedgehog' && this.bag.length > 0) {
+      for (const found of this.bag.splice(0)) game.dropItem(this.x, this.y + 0.4, this.z, found);
+      return true;
+    }
+    if (!this.def.isRideable) return false;
+    game.riding = this;
+    game.sound('saddle', this.x, this.y, this.z);
+    return true;
+  }
+}
+
+// ── Who comes by itself ──
+
+const counts = { easy: 7, normal: 10, hard: 14 };
+
+/** Height of the first place near `y` where somebody of that kind can stand. */
+function standAt({ world }: Game, x: number, y: number, z: number): number | undefined {
+  for (let height = Math.min(62, y); height > 1 && height > y - 14; height--) {
+    const isFree = !BLOCKS[world.getBlock(x, height, z)]!.solid && !BLOCKS[world.getBlock(x, height + 1, z)]!.solid;
+    const below = BLOCKS[world.getBlock(x, height - 1, z)]!;
+    if (isFree && below.solid && below.opaque && !BLOCKS[world.getBlock(x, height, z)]!.liquid) return height;
+  }
+  return undefined;
+}
+
+function tryPlace(game: Game, isHostile: boolean, least: number): void {
+  const { world, player, rng } = game;
+  const angle = rng() * 2 * Math.PI;
+  const away = least + rng() * (44 - least);
+  const x = Math.floor(player.x + Math.cos(angle) * away);
+  const z = Math.floor(player.z + Math.sin(angle) * away);
+  const chunk = world.chunkAt(x, z);
+  if (chunk?.stage !== 2) return;
+  const surface = chunk.heights[(x & 15) * 16 + (z & 15)]!;
+  const y = standAt(game, x, isHostile && rng() < 0.5 ? rng.int(surface) + 2 : surface, z);
+  if (y === undefined) return;
+  const light = Math.max(world.getBlockLight(x, y, z), world.getSky(x, y, z) - Math.round(11 * (1 - game.dayFactor())));
+  if (isHostile ? light > 5 || world.getBlockLight(x, y, z) > 3 : light < 9) return;
+  const biome = world.gen.biomeAt(x, z);
+  const kinds = Object.entries(MOBS).filter(
+    ([, { hostile, gait, lives }]) => gait !== 'boat' && hostile === isHostile && (!lives || lives.includes(biome)),
+  );
+  if (kinds.length === 0) return;
+  const [type, { herd = 1 }] = rng.pick(kinds);
+  for (let one = 0; one < herd; one++) {
+    const [mx, mz] = [x + (one ? rng.int(5) - 2 : 0), z + (one ? rng.int(5) - 2 : 0)];
+    const height = one ? standAt(game, mx, y + 2, mz) : y;
+    if (height !== undefined) game.entities.push(new Mob(type, mx + 0.5, height, mz + 0.5));
+  }
+}
+
+/** Animals by day, others in the dark; those who are far and wanted something have forgotten it. */
+export function spawnMobs(game: Game): void {
+  const { player } = game;
+  const mobs = game.entities.filter((one): one is Mob => one instanceof Mob);
+  for (const mob of mobs) {
+    const away = Math.hypot(mob.x - player.x, mob.z - player.z);
+    if (mob.def.hostile && (away > 64 || (away > 36 && Math.random() < 0.03))) mob.dead = true;
+  }
+  const near = mobs.filter((mob) => Math.hypot(mob.x - player.x, mob.z - player.z) < 64);
+  const hostile = near.filter(({ def }) => def.hostile).length;
+  if (hostile < counts[game.difficulty] && game.tickCount > 200) tryPlace(game, true, 20);
+  if (near.length - hostile < 9 && game.tickCount % 60 === 0) tryPlace(game, false, 24);
+}
+
+/** A new land is not empty. */
+export function settleAnimals(game: Game): void {
+  for (let attempt = 0; attempt < 24 && game.entities.length < 9; attempt++) tryPlace(game, false, 9);
+}
