@@ -374,9 +374,13 @@ function cellFor(grid: NavGrid, [x, z]: Spot): Spot | undefined {
       if (!isOpen(grid.W, x + ((px - x) * part) / parts, z + ((pz - z) * part) / parts, 0.06)) return false;
     return true;
   };
+  // Along a wall there may be room for somebody, and yet no step from there into the room: its middle has to be free.
+  const isWide = (a: number, b: number) =>
+    (grid.portal.has(b * size + a) || (tileAt(grid, a, b).open[inTile(a, b)]! & 1) === 1) && isHere(a, b);
   // A thin wall may go through the middle of a cell.
-  if (isHere(i, j)) return [i, j];
-  return nearestFree(grid, i, j, isHere) ?? (cellValue(grid, i, j) === WALL ? nearestFree(grid, i, j) : [i, j]);
+  if (isWide(i, j)) return [i, j];
+  const beside = nearestFree(grid, i, j, isWide) ?? (isHere(i, j) ? [i, j] : nearestFree(grid, i, j, isHere));
+  return beside ?? (cellValue(grid, i, j) === WALL ? nearestFree(grid, i, j) : [i, j]);
 }
 
 /** Leaves out the points that a straight walk does not need. */
