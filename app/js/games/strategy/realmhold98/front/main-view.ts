@@ -11,6 +11,9 @@ export interface MainOptions {
   credits(): void;
   keys(): void;
   exit?: (() => void) | undefined;
+  /** The newest saved game, when there is one. */
+  resume(): (() => void) | null;
+  load(): void;
 }
 
 /** One of each people waits for the war to begin. */
@@ -22,6 +25,7 @@ export class MainView implements View {
   private readonly options: MainOptions;
   private readonly regions = new Regions();
   private time = 0;
+  private hasLooked = false;
 
   constructor(ui: Shell, options: MainOptions) {
     this.ui = ui;
@@ -47,25 +51,25 @@ export class MainView implements View {
       const sprite = ui.figures.get(unit, 'stand', frame);
       putSprite(ctx, sprite, x + (at % 2 ? 8 : 0), 566 + (at % 2 ? 12 : 0), at > 2);
     });
-    const entries: [string, string, () => void, boolean?][] = [
-      ...DOORS.map((door): [string, string, () => void, boolean?] => [
-        door.id,
-        door.label,
-        () => door.open(ui),
-        door.isOpen?.(ui) === false,
-      ]),
+    const resume = options.resume();
+    if (resume && !this.hasLooked) this.regions.hot = 'resume';
+    this.hasLooked ||= resume !== null;
+    const column = (x: number, entries: readonly (readonly [string, string, () => void, boolean?])[]) => {
+      for (const [at, [id, label, act, off = false]] of entries.entries())
+        regions.button(g, id, label, [x, 250 + at * 36, 196, 30], () => (ui.sfx('click'), act()), { off });
+    };
+    column(
+      196,
+      DOORS.map((door) => [door.id, door.label, () => door.open(ui), door.isOpen?.(ui) === false] as const),
+    );
+    column(408, [
+      ['resume', 'Продолжить', () => resume?.(), resume === null],
+      ['load', 'Загрузить', options.load],
       ['settings', 'Настройки', options.settings],
       ['keys', 'Как играть', options.keys],
       ['credits', 'Кто это сделал', options.credits],
-      ...(options.exit ? [['exit', 'Выход', options.exit] as [string, string, () => void]] : []),
-    ];
-    const step = Math.min(38, 300 / entries.length);
-    const top = 262;
-    entries.forEach(([id, label, act, off], at) => {
-      regions.button(g, id, label, [300, top + at * step, 200, step - 6], () => (ui.sfx('click'), act()), {
-        off: off ?? false,
-      });
-    });
+      ...(options.exit ? [['exit', 'Выход', options.exit] as const] : []),
+    ]);
     const hot = DOORS.find(({ id }) => id === regions.hot);
     if (hot) g.text(hot.about, 400, 584, { align: 'center', color: INK.text });
     else g.text('Девятый замок, 1998', 400, 584, { align: 'center', size: 10, color: INK.quiet });

@@ -4,6 +4,7 @@ import { Settings } from '#kits/games/saves.ts';
 import { settingRows } from '#kits/games/setting-rows.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
+import { Editor } from '../maps/editor/editor.ts';
 import type { GameState, PlayDefinition } from '../rules/types.ts';
 import { Sound } from '../sound/sound.ts';
 import type { SoundName } from '../sound/sounds.ts';
@@ -38,7 +39,7 @@ export class UI implements Shell {
   sound: Sound | null;
   wantTheme: string | null = null;
   /** The map editor, while there is one. */
-  editor: { destroy(): void } | null = null;
+  editor: Editor | null = null;
   dead = false;
   private readonly stage: Stage;
   private readonly panels: Panels;
@@ -74,6 +75,10 @@ export class UI implements Shell {
     this.stage.frames((seconds) => this.frame(seconds));
   }
 
+  /** Ends with the game; for whoever begins something on the side. */
+  get life(): Stage['life'] {
+    return this.stage.life;
+  }
   get settings(): typeof defaults {
     return this.kept.values;
   }
@@ -83,6 +88,10 @@ export class UI implements Shell {
   private frame(seconds: number): void {
     const { view, gfx, toasts } = this;
     this.countAudio();
+    if (this.editor) {
+      this.editor.frame(seconds);
+      return;
+    }
     toasts.update(seconds);
     if (!this.panels.isOpen) view.update?.(seconds);
     gfx.begin();
@@ -135,6 +144,11 @@ export class UI implements Shell {
         keys: () => void this.panels.help(),
         credits: () => void this.panels.message(credits, 'Realmhold 98'),
         exit: this.stage.host.onExit && (() => this.stage.host.onExit!()),
+        load: () => this.openLoad(),
+        resume: () => {
+          const { newest } = this.slots.saves;
+          return newest && !newest.isDamaged ? () => void this.loadFrom(newest.slot) : null;
+        },
       }),
     );
   }
@@ -149,6 +163,15 @@ export class UI implements Shell {
       },
     };
     this.show(new TrialsView(this, progress));
+  }
+
+  openEditor(): void {
+    this.editor ??= new Editor(this.root, this);
+  }
+  closeEditor(): void {
+    this.editor?.destroy();
+    this.editor = null;
+    this.stage.focus();
   }
 
   startGame(definition: PlayDefinition): void {

@@ -8,7 +8,7 @@ import type { GameState } from '../rules/types.ts';
 import { tell } from '../tables/chronicles.ts';
 import { PLAYER_COLORS, PLAYER_NAMES } from '../tables/constants.ts';
 import { wrap } from '../view/font.ts';
-import { INK, type Surface } from '../view/surface.ts';
+import type { Surface } from '../view/surface.ts';
 
 const reasons: Readonly<Record<string, string>> = {
   defeat: 'Врагов не осталось.',

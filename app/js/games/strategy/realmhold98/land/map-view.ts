@@ -31,10 +31,10 @@ import { tell } from '../tables/chronicles.ts';
 import { MAP, RESOURCES } from '../tables/constants.ts';
 import { OBJ } from '../tables/objects.ts';
 import { SPELLS } from '../tables/spells.ts';
-import { UNITS } from '../tables/units.ts';
 import { TownView } from '../towns/town-view.ts';
 import { drawMoon } from '../view/art.ts';
 import { INK, type Surface } from '../view/surface.ts';
+import { CampaignsView } from './campaigns-view.ts';
 import { EndView } from './end-view.ts';
 import { ExchangeView } from './exchange-view.ts';
 import { type Camera, type Rect, repaint, T } from './ground.ts';
@@ -56,12 +56,6 @@ type BattleEvent = Extract<GameEvent, { t: 'battle' }>;
 
 const stepSeconds = 0.13;
 const steppe = ['steppe', 'saltflat', 'ash', 'highland'];
-
-/** What a finished game of a campaign leads to. */
-export interface Ending {
-  label: string;
-  next(state: GameState, isWon: boolean): void;
-}
 
 /** The land, seen by whoever sits at the screen. */
 export class MapView implements GameView {
@@ -91,7 +85,6 @@ export class MapView implements GameView {
   readonly questions: Questions;
   readonly scenes: ScenePage;
   townTop = 0;
-  ending: Ending | null = null;
   private readonly painter: MapPainter;
   private time = 0;
   private hasBegun = false;
@@ -313,14 +306,13 @@ export class MapView implements GameView {
   }
 
   private finish(): void {
-    const { ui, S, pid, ending } = this;
-    const isWon = S.over!.winner >= 0 && !isFoe(S, S.over!.winner, pid);
+    const { ui, S, pid } = this;
     const next = () => {
       ui.game = null;
-      if (ending) ending.next(S, isWon);
-      else ui.showMain();
+      ui.showMain();
+      if (S.campaign) ui.show(CampaignsView.after(ui, S));
     };
-    ui.show(new EndView(ui, S, pid, next, ending?.label));
+    ui.show(new EndView(ui, S, pid, next, S.campaign ? 'Дальше' : 'В главное меню'));
   }
 
   /** Tells what a deed has brought, and lets it go on. */
@@ -634,7 +626,7 @@ export class MapView implements GameView {
   }
 
   openBook(): void {
-    const { hero, S, ui } = this;
+    const { hero, ui } = this;
     if (!hero || !this.isFree) return;
     this.plan = null;
     const road = Adventure.roadSpells(hero);
@@ -655,7 +647,6 @@ export class MapView implements GameView {
         },
       }),
     );
-    void S;
   }
 
   castRoad(id: string, argument?: number): void {
@@ -1054,6 +1045,3 @@ export class MapView implements GameView {
     return false;
   }
 }
-
-/** For whoever wants to know what somebody fights with. */
-export const unitName = (unit: string): string => UNITS[unit]!.many;

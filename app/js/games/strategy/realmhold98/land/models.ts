@@ -94,12 +94,6 @@ const gate = (bars: string, lamp: string): Parts => [
   ball(0, 6, 33, 4.5, lamp),
   glow(0, 6, 33, 12, lamp),
 ];
-const camp = (cloth: string, more: Parts): Parts => [
-  drum(-16, -4, 0, 17, 28, cloth, 0, 8),
-  drum(18, -8, 0, 14, 22, cloth, 0, 8),
-  box(-16, 9, 0, 7, 3, 12, '#20140c'),
-  ...more,
-];
 const pile = (colour: string): Parts => heap(0, 0, colour, 0.9);
 
 const town = (

@@ -53,7 +53,7 @@ function drawMini(g: Surface, map: MapView): void {
   const go = (px: number, py: number) => map.lookAt(Math.floor((px - left) / scale), Math.floor((py - top) / scale));
   regions.add({ id: 'mini', x, y, w: size, h: size, drag: go });
   if (S.map.levels > 1)
-    regions.button(g, 'level', map.level ? '▲' : '▼', [x + size - 20, y + size - 20, 20, 20], () => map.turnLevel(), {
+    regions.button(g, 'level', map.level ? '↑' : '↓', [x + size - 20, y + size - 20, 20, 20], () => map.turnLevel(), {
       info: () => [map.level ? 'На поверхность' : 'Под землю'],
     });
 }

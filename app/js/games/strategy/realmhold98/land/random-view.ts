@@ -1,5 +1,5 @@
 import { Aside } from '#lib/aside.ts';
-import { Lifetime } from '#lib/lifetime.ts';
+import type { Lifetime } from '#lib/lifetime.ts';
 import type { UI } from '../front/ui.ts';
 import { drawTip, Regions, type View } from '../front/views.ts';
 import { play } from '../maps/list.ts';
@@ -38,7 +38,7 @@ export class RandomView implements View {
   stale = true;
   busy = false;
   private share = 0;
-  private readonly life = new Lifetime();
+  private readonly life: Lifetime;
   private aside: Aside<MakeOptions, Made> | null = null;
   private readonly mouse = { x: 0, y: 0 };
   readonly help = ['Слева: какой быть земле. Справа: кто на ней сядет.', 'Одно и то же число даёт одну и ту же землю.'];
@@ -46,6 +46,7 @@ export class RandomView implements View {
   constructor(ui: UI, parent: View) {
     this.ui = ui;
     this.parent = parent;
+    this.life = ui.life.child();
     this.regions.hot = 'start';
   }
 

@@ -175,7 +175,7 @@ export class SetupView implements View {
       (id) => {
         this.difficulty = id;
       },
-      [318, 490],
+      [314, 490],
     );
     const isBad = slots.length > 0 && allAllied(slots);
     if (isBad) warn(g, 326, 528);
@@ -203,8 +203,8 @@ export class SetupView implements View {
     });
     if (listed.length === 0) g.text('Таких карт пока нет', 157, 200, { align: 'center', color: INK.quiet });
     if (listed.length <= rows) return;
-    regions.button(g, 'up', '▲', [24, 548, 128, 26], () => void (this.top -= 4), { off: this.top === 0 });
-    regions.button(g, 'down', '▼', [158, 548, 128, 26], () => void (this.top += 4), {
+    regions.button(g, 'up', '↑', [24, 548, 128, 26], () => void (this.top -= 4), { off: this.top === 0 });
+    regions.button(g, 'down', '↓', [158, 548, 128, 26], () => void (this.top += 4), {
       off: this.top >= listed.length - rows,
     });
   }

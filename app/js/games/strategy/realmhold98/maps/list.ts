@@ -1,6 +1,7 @@
 import * as MapFile from '../rules/map-file.ts';
 import type { FactionId, MapDocument, MapObject, PlayDefinition, WorldMap } from '../rules/types.ts';
 import { chasha } from './chasha.ts';
+import { TITLES } from './titles.ts';
 
 /** What the list of scenarios shows. */
 export interface Scenario {
@@ -24,18 +25,17 @@ export interface SlotPlan {
   team?: number | null;
 }
 
-const listed = (
-  id: string,
-  name: string,
-  w: number,
-  players: number,
-  about: string,
-  more: Partial<Scenario> = {},
-): Scenario => ({ id, name, w, players, about, ...more });
-
 /** All scenarios; the first one is for beginners. */
 export const LIST: readonly Scenario[] = [
-  listed('chasha', 'Чаша', 72, 4, 'Озеро посередине видят все. Переплыть его додумались тоже все.', { make: chasha }),
+  ...TITLES.map((title): Scenario => ({ ...title })),
+  {
+    id: 'chasha',
+    name: 'Чаша',
+    w: 72,
+    players: 4,
+    about: 'Озеро посередине видят все. Переплыть его додумались тоже все.',
+    make: chasha,
+  },
 ];
 
 /** Finds files of scenarios that have not been read yet. */

@@ -1,5 +1,6 @@
 import type { FactionId } from '../rules/types.ts';
 import type { Faction, HeroClass } from './records.ts';
+import { MORE_TOWNS } from './town-names.ts';
 import { unitsOf } from './units.ts';
 
 type Row = Omit<Faction, 'id' | 'units' | 'gift'>;
@@ -151,6 +152,7 @@ export const FACTIONS = Object.fromEntries(
     {
       id,
       ...row,
+      towns: [...row.towns, ...MORE_TOWNS[id]],
       units: unitsOf(id),
       gift: {
         talents: Object.fromEntries(

@@ -25,9 +25,35 @@ const read = (text: string): Record<string, Glyph> =>
     }),
   );
 
+/** Signs that no font of ours has by itself; they stand on the line like capitals. */
+const signs: Readonly<Record<string, readonly string[]>> = {
+  '✓': ['......#', '.....##', '#...##.', '##.##..', '.###...', '..#....'],
+  '↑': ['...#...', '..###..', '.#####.', '...#...', '...#...', '...#...'],
+  '↓': ['...#...', '...#...', '...#...', '.#####.', '..###..', '...#...'],
+  '›': ['#...', '.#..', '..#.', '.#..', '#...'],
+  '‹': ['..#.', '.#..', '#...', '.#..', '..#.'],
+};
+function withSigns(glyphs: Record<string, Glyph>, top: number, base: number): Record<string, Glyph> {
+  const size = base - top >= 12 ? 2 : 1;
+  for (const [letter, picture] of Object.entries(signs)) {
+    if (glyphs[letter]) continue;
+    const wide = picture[0]!.length * size;
+    const rows = picture.flatMap((line) => {
+      const bits = [...line].reduce((sum, dot) => (dot === '#' ? (sum << size) | ((1 << size) - 1) : sum << size), 0);
+      return Array.from({ length: size }, () => bits);
+    });
+    const above = Array.from({ length: Math.max(0, base - rows.length) }, () => 0);
+    glyphs[letter] = [wide + 1, 0, wide, ...above, ...rows];
+  }
+  return glyphs;
+}
+
 /** The glyph tables by font. */
 export const FONTS = Object.fromEntries(
-  Object.entries(letters).map(([key, { glyphs, ...rest }]) => [key, { ...rest, glyphs: read(glyphs) }]),
+  Object.entries(letters).map(([key, { glyphs, ...rest }]) => [
+    key,
+    { ...rest, glyphs: withSigns(read(glyphs), rest.top, rest.base) },
+  ]),
 ) as Readonly<Record<FontKey, FontData>>;
 
 export interface Atlas {

@@ -229,7 +229,8 @@ const aimAt = (zone: Zone, angle: number, distance: number): [number, number] =>
   return [c + Math.cos(angle) * distance, r + Math.sin(angle) * distance];
 };
 
-function fillZone(g: Generator, zone: Zone): void {
+/** Town, hub, mines and dock: what a zone cannot do without. */
+function settleZone(g: Generator, zone: Zone): void {
   const isHome = zone.cls === 'start';
   const turn = g.rng() * Math.PI * 2;
   if (zone.player !== null || zone.town) {
@@ -263,6 +264,10 @@ function fillZone(g: Generator, zone: Zone): void {
       }
     }
   }
+}
+
+function fillZone(g: Generator, zone: Zone): void {
+  const isHome = zone.cls === 'start';
   const list = goods[Math.min(3, Math.max(1, zone.tier))]!;
   const free = zone.all.filter((cell) => openCell(g, zone, cell)).length;
   const count = Math.round(free / (isHome ? 17 : 15));
@@ -279,7 +284,10 @@ function stairs(g: Generator): void {
   for (const [above, below] of g.stairs) {
     const up = placeNear(g, above, 'portal', {}, { least: 3 });
     const down = placeNear(g, below, 'portal', {});
-    if (!up || !down) return giveUp('нет места для лестницы');
+    if (!up || !down) {
+      giveUp('нет места для лестницы');
+      continue;
+    }
     up.link = down.id;
     down.link = up.id;
     above.doors.push(up);
@@ -369,8 +377,10 @@ function generate(options: MakeOptions, seed: number, factions: FactionId[]): { 
     a.anchors.push(path[0]!);
     b.anchors.push(path.at(-1)!);
   }
-  for (const zone of g.zones) if (!zone.sea) fillZone(g, zone);
+  const land = g.zones.filter(({ sea }) => !sea);
+  for (const zone of land) settleZone(g, zone);
   stairs(g);
+  for (const zone of land) fillZone(g, zone);
   passGuards(g, passes);
   layRoads(g, passes);
   thickets(g);

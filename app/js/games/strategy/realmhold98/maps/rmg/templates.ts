@@ -68,7 +68,7 @@ function islandsMap(g: Generator): void {
 /** Ways under the ground: each zone to the next, and all to the middle. */
 function tieUnder(g: Generator, under: readonly Zone[]): void {
   const middle = addZone(g, 'undercenter', [0.5, 0.5], { l: 1, tier: 3, wedge: -1 });
-  if (under.length > 2) under.forEach((zone, i) => tie(g, zone, under[(i + 1) % under.length]!));
+  if (under.length > 2) for (const [i, zone] of under.entries()) tie(g, zone, under[(i + 1) % under.length]!);
   for (const zone of under) tie(g, zone, middle);
 }
 function underMap(g: Generator): void {

@@ -6,6 +6,7 @@ import { TOWN } from '../../tables/constants.ts';
 import { FACTION_ORDER, FACTIONS } from '../../tables/factions.ts';
 import { OBJ } from '../../tables/objects.ts';
 import { SPELLS } from '../../tables/spells.ts';
+import { STONES } from '../../tables/stones.ts';
 import { UNITS } from '../../tables/units.ts';
 import type { Generator } from './record.ts';
 
@@ -122,6 +123,7 @@ export function propsFor(g: Generator, t: string, tier: number): Partial<MapObje
     };
   if (kind === 'vault') return { tier: Math.min(3, tier) };
   if (kind === 'prison') return { hid: '', level: 3 + 2 * tier };
+  if (kind === 'lore') return { text: pickOf(g, STONES) };
   if (kind === 'quest') {
     const asks: readonly Quest[] = [
       { kind: 'res', res: { wood: 6 + 2 * tier } },
