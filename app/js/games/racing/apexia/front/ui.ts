@@ -617,17 +617,19 @@ export class UI {
       });
   }
 
+  /** The car stands to the right of the menu, and behind it, across the river, the three spires. */
   private titleCamera({ veh }: Game): CameraInput {
-    const a = this.time * 0.05 + 0.9;
-    const r = 7.4;
+    const town = this.city.world.map.LANDMARKS.find(({ type }) => type === 'peter')!;
+    const a = Math.atan2(town.x - veh.x, veh.z - town.z) + Math.sin(this.time * 0.06) * 0.16;
+    const [fx, fz] = [Math.sin(a), -Math.cos(a)];
     return {
-      x: veh.x + Math.cos(a) * r - 2,
-      y: veh.y + 1.5,
-      z: veh.z + Math.sin(a) * r,
-      tx: veh.x,
-      ty: veh.y + 1.1,
-      tz: veh.z,
-      fov: 50,
+      x: veh.x - fx * 7.6,
+      y: veh.y + 1.9,
+      z: veh.z - fz * 7.6,
+      tx: veh.x + fz * 1.7,
+      ty: veh.y + 1.3,
+      tz: veh.z - fx * 1.7,
+      fov: 46,
     };
   }
 

@@ -320,8 +320,8 @@ const painters: Readonly<Record<string, Paint>> = {
   },
   chain(pen, w, h) {
     pen.strokeStyle = 'rgba(170,176,180,0.95)';
-    pen.lineWidth = 1.7;
-    for (let at = -h; at < w + h; at += 8) {
+    pen.lineWidth = 1.2;
+    for (let at = -h; at < w + h; at += 64 / 12) {
       pen.beginPath();
       pen.moveTo(at, 0);
       pen.lineTo(at + h, h);

@@ -101,7 +101,7 @@ const hashed = ({ x, z }: Prop, seed: number, count: number) =>
 
 function panels(b: Batch, len: number, id: string, high: number, colour: Colour): void {
   const half = len / 2;
-  const count = len / (id === 'chain' ? 2 : 3);
+  const count = len / (id === 'chain' ? 1.3 : 3);
   const [u0, v0, u1, , , v1] = uv(id) as [number, number, number, number, number, number];
   for (let k = 0; k < count; k++) {
     const [a, c] = [-half + (len * k) / count, Math.min(half, -half + (len * (k + 1)) / count)];

@@ -143,7 +143,7 @@ export class Hud {
       this.clock(c, s, state, h);
     }
     c.globalAlpha = 1;
-    this.location(c, w, h, s, state);
+    this.location(c, h, s, state);
     this.radio(c, w, s, state);
     this.drawToasts(c, w, h, s);
     this.drawBanners(c, w, h, s);
@@ -227,13 +227,12 @@ export class Hud {
 
   // ── Words ──
 
-  private location(c: Pen, w: number, h: number, s: number, { place }: HudState): void {
+  private location(c: Pen, h: number, s: number, { place }: HudState): void {
     const k = clamp(place.t, 0, 1);
     if (k <= 0) return;
     c.globalAlpha = k;
-    if (place.name) this.shadowText(c, place.name, w / 2, h * 0.86, `700 ${27 * s}px`, '#ffffff', 'center');
-    if (place.sub)
-      this.shadowText(c, place.sub, w / 2, h * 0.86 + 25 * s, `italic 500 ${16 * s}px`, '#e4e0d2', 'center');
+    if (place.name) this.shadowText(c, place.name, 214 * s, h - 76 * s, `700 ${27 * s}px`, '#ffffff', 'left');
+    if (place.sub) this.shadowText(c, place.sub, 214 * s, h - 51 * s, `italic 500 ${16 * s}px`, '#e4e0d2', 'left');
     c.globalAlpha = 1;
   }
 
