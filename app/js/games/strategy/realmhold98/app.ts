@@ -13,18 +13,21 @@ export const register = () =>
     price: 34.95,
     genre: ['Стратегия', 'Strategy'],
     about: [
-      'Шесть народов, восемь лун и одна война, которая ведёт календарь. Двенадцать пробных боёв учат всему, от первого щелчка до указа под Схождением: ждать, держать брод, ломать ворота, прятаться в кусты, отражаться в зеркалах и вовремя убегать. Сто пятьдесят четыре существа, от сердитого гуся до люстры, которая тоже пришла воевать. А победу потом расскажут шесть летописей, и в каждой победили свои.',
-      'Six peoples, eight moons and one war that keeps a calendar. Twelve trial battles teach all of it, from the first click to a decree under the Convergence: how to wait, hold a ford, break a gate, hide in a bush, step out of a mirror, and run away in time. A hundred and fifty-four creatures, from an angry goose to a chandelier that has been called up as well. Afterwards six chronicles tell of the victory, and in each of them their own side has won. (The game itself speaks Russian.)',
+      'Шесть народов, восемь лун и одна война, которая ведёт календарь. Земля лежит под туманом: копи, менгиры, лавка, где никого, и кто-то всегда стоит на перевале. Шесть городов растут по зданию в день, герои учатся, обозы идут, соседи делают то же самое. Пятнадцать карт, шесть кампаний, земля по случайному числу, до восьми человек за одним экраном и редактор, которым всё это нарисовано. Сто пятьдесят четыре существа, от сердитого гуся до люстры, которая тоже пришла воевать. А победу потом расскажут шесть летописей, и в каждой победили свои.',
+      'Six peoples, eight moons and one war that keeps a calendar. The land lies in fog: mines, menhirs, a shop with nobody in it, and always somebody at the pass. Six towns grow by a building a day, heroes learn, caravans travel, and the neighbours do the same. Fifteen maps, six campaigns, lands made from a number, up to eight people at one screen, and the editor with which all of it was drawn. A hundred and fifty-four creatures, from an angry goose to a chandelier that has been called up as well. Afterwards six chronicles tell of the victory, and in each of them their own side has won. (The game itself speaks Russian.)',
     ],
     shots: [
+      ['Понедельник. Дорога одна, гуси против.', 'Monday. There is one road, and the geese object.'],
       [
-        'Увалень даёт сдачу раз за раунд. Проверить вызвались ополченцы.',
-        'The ogre strikes back once a round. The militia have volunteered to find out.',
+        'Город растёт по зданию в день. Шар уже прилетел.',
+        'The town grows by a building a day. The balloon has come already.',
       ],
       ['Осада: ворота держатся, катапульта настаивает.', 'A siege: the gate holds, the catapult insists.'],
-      ['Пятьдесят восемь заклинаний, и одно как раз к случаю.', 'Fifty-eight spells, and one is just right.'],
+      [
+        'За стражей что-то блестит, а сегодня только вторник.',
+        'Something glitters behind the guard, and it is only Tuesday.',
+      ],
       ['На палубах, пока не упали доски.', 'On the decks, before the planks fall.'],
-      ['Отражения встают рядом с хозяевами.', 'Reflections take their places beside their owners.'],
     ],
-    sizeKB: 18_400,
+    sizeKB: 31_200,
   });

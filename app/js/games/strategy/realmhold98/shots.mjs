@@ -14,32 +14,51 @@ const fight = (id, rounds) => `
   view.sync();
   await pause(6000);
 `;
-const cast = (spell, at = '') => `
-  view.player = view.B.stacks[view.B.active]?.side ?? 0;
-  const target = view.B.stacks.filter((one) => one.count > 0 && one.side === 1)[1];
-  view.take([{ t: 'cast', spell: '${spell}', side: 0, ${at || 'target: target.id'} }]);
+const begin = (id, faction) => `
+  const ui = window.realmhold98;
+  const { LIST, loadFiles, docOf, play } = await import('/js/games/strategy/realmhold98/maps/list.ts');
+  await loadFiles();
+  const doc = docOf(LIST.find((one) => one.id === '${id}'));
+  const factions = ['${faction}', 'barrows', 'forge', 'tide', 'throne', 'thicket', 'league'];
+  doc.scenes = ''; doc.events = [];
+  ui.startGame(play(doc, { seed: 5, difficulty: 'normal', slots: doc.players.map((_, at) => ({ human: at === 0, faction: factions[at] })) }));
+  const map = ui.game;
+  await pause(3000);
+  const { S } = map;
+  const show = (left, top, right, bottom) => {
+    for (let r = top; r <= bottom; r++) for (let c = left; c <= right; c++) S.players[0].seen[0][r * S.map.w + c] = 1;
+    S.ver++;
+  };
 `;
 export const size = [800, 600];
 
 export const shots = [
-  { do: fight('change', 1), at: 0.5 },
-  { do: fight('outside', 2), at: 1.2 },
-  { do: `${fight('word', 1)} ${cast('fireball')}`, at: 0.55 },
-  { do: fight('decks', 1), at: 0.4 },
   {
-    do: `
-      const ui = window.realmhold98, { TRIALS } = window.Realmhold98;
-      ui.showTrials();
-      ui.view.fight(TRIALS.at(-1));
-      ui.view.hint = null;
-      await pause(3000);
-      for (const id of [0, 4]) {
-        const stack = ui.view.B.stacks[id];
-        const [x, y] = ui.view.at(stack, stack.c, stack.r);
-        ui.view.mode = 'mirror';
-        ui.view.pointer('down', x, y, 0);
-      }
-      await pause(2500);`,
+    do: `${begin('ford', 'league')}
+      show(3, 18, 30, 35);
+      map.lookAt(18, 26);
+      const mill = S.map.objs.find((one) => one.tag === 'mill');
+      map.plan = { ...map.aim(mill.c + 1, mill.r + 1) };
+      await pause(1500);`,
     at: 0.4,
   },
+  {
+    do: `${begin('ford', 'league')}
+      const town = S.map.objs.find((one) => one.owner === 0 && one.t === 'town');
+      town.built = ['hall3', 'fort3', 'guild3', 'tavern', 'market', 'smithy', 'caravan', 'altar', 'dwell1', 'dwell2u', 'dwell3', 'dwell4', 'dwell5', 'dwell6u', 'dwell7', 'exchange', 'beacon'];
+      map.openTown(town);
+      await pause(1500);`,
+    at: 0.4,
+  },
+  { do: fight('outside', 2), at: 1.2 },
+  {
+    do: `${begin('heart', 'thicket')}
+      show(0, 0, S.map.w - 1, S.map.h - 1);
+      map.vis = new Uint8Array(S.map.w * S.map.h).fill(1);
+      const vault = S.map.objs.filter((one) => one.t === 'vault')[2];
+      map.lookAt(vault.c, vault.r);
+      await pause(5000);`,
+    at: 0.4,
+  },
+  { do: fight('decks', 1), at: 0.4 },
 ];

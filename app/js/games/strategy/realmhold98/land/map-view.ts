@@ -295,7 +295,11 @@ export class MapView implements GameView {
       this.askPending();
       return;
     }
-    if (S.turn !== this.pid) return;
+    if (S.turn !== this.pid) {
+      // A scene had come in between.
+      this.passOn();
+      return;
+    }
     for (const hero of Heroes.heroesOf(S, this.pid)) {
       const question = levelQuestion(S, hero);
       if (!question) continue;
@@ -723,7 +727,7 @@ export class MapView implements GameView {
   }
 
   /** Pictures that depend on the state are made anew when it has changed. */
-  private refresh(): void {
+  refresh(): void {
     const { S, pid, level } = this;
     if (this.ver === S.ver && this.vis.length > 0) return;
     this.vis = visible(S, pid, level);
@@ -792,8 +796,9 @@ export class MapView implements GameView {
       g.text(player.res[id], x + 15, 12, { size: 10 });
     });
     if (player.hadTown && Holdings.list(S, pid).length === 0)
-      g.text(`Без города: осталось ${MAP.townless - player.townless} дн.`, 590, 12, {
+      g.text(`Без города: осталось ${MAP.townless - player.townless} дн.`, 590, 36, {
         align: 'right',
+        bold: true,
         color: '#ff9080',
       });
     const moon = Moons.current(S);

@@ -118,6 +118,9 @@ export class Fitting {
     const offsets = [
       [sx, sy],
       [-sx, sy],
+      // Behind a house nobody guards its door.
+      [sx, -sy],
+      [-sx, -sy],
       [sx, 2 * sy],
       [-sx, 2 * sy],
       [2 * sx, sy],

@@ -46,7 +46,14 @@ function ford(words: Words): MapDocument {
     ],
     1.4,
   );
-  s.spot('sand', 17, 19, 2.5);
+  s.band(
+    'sand',
+    [
+      [17, 23],
+      [17, 16],
+    ],
+    1,
+  );
   s.band(
     'meadow',
     [

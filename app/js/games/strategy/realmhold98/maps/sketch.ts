@@ -78,10 +78,11 @@ export class Sketch {
   /** A band along a line of points. */
   band(terrain: string, points: readonly Point[], width: number, l = 0): this {
     const cells = new Set<number>();
+    const reach = Math.ceil(width);
     for (let at = 0; at + 1 < points.length; at++)
       for (const [c, r] of MapData.lineOf(points[at]!, points[at + 1]!))
-        for (let dr = -width; dr <= width; dr++)
-          for (let dc = -width; dc <= width; dc++)
+        for (let dr = -reach; dr <= reach; dr++)
+          for (let dc = -reach; dc <= reach; dc++)
             if (MapData.inside(this.map, c + dc, r + dr) && Math.hypot(dc, dr) <= width + 0.4)
               cells.add(MapData.idx(this.map, c + dc, r + dr));
     return this.ground(terrain, (c, r) => cells.has(MapData.idx(this.map, c, r)), l);

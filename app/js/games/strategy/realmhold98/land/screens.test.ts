@@ -1,0 +1,140 @@
+import { expect, test } from 'vitest';
+import { openGame } from '../../../../testing/driver.ts';
+import { UI } from '../front/ui.ts';
+import { type Editor, exportName } from '../maps/editor/editor.ts';
+import { play } from '../maps/list.ts';
+import { DRAWS } from '../maps/scenarios.ts';
+import { swapOwn } from './gear.ts';
+import type { MapView } from './map-view.ts';
+import { PassView } from './pass-view.ts';
+import { RandomView } from './random-view.ts';
+import { allAllied, nextWho, type PlayerSlot } from './slots.ts';
+import './door.ts';
+
+const slot = (who: PlayerSlot['who'], team: number | null = null): PlayerSlot => ({
+  who,
+  team,
+  faction: 'league',
+  hid: null,
+});
+
+test.each([
+  ['the only person stays', [slot('human'), slot('ai')], 0, 'human'],
+  ['two seats stay open', [slot('human'), slot('ai')], 1, 'human'],
+  ['a third may be closed', [slot('human'), slot('human'), slot('ai')], 1, 'none'],
+  ['and opened again', [slot('human'), slot('ai'), slot('none')], 2, 'ai'],
+] as const)('%s', (_, slots, index, wanted) => {
+  expect(nextWho(slots, index, true)).toBe(wanted);
+});
+test('nobody fights within one alliance', () => {
+  expect(allAllied([slot('human', 1), slot('ai', 1), slot('none')])).toBe(true);
+  expect(allAllied([slot('human', 1), slot('ai', 2)])).toBe(false);
+  expect(allAllied([slot('human'), slot('ai')])).toBe(false);
+});
+
+const begin = (humans: readonly number[]) => {
+  const opened = openGame(UI, { width: 820, height: 640 });
+  const doc = DRAWS.crown!({ name: 'Корона', about: '' });
+  doc.scenes = '';
+  doc.events = [];
+  opened.game.startGame(
+    play(doc, {
+      seed: 3,
+      difficulty: 'normal',
+      slots: doc.players.map((_, at) => ({ human: humans.includes(at), faction: 'league' })),
+    }),
+  );
+  opened.run(0.1);
+  return { ...opened, map: opened.game.game as MapView };
+};
+
+test('on one screen nobody sees the land before he sits down', () => {
+  const { game: ui, map, run, press, end } = begin([0, 1]);
+  for (const seat of [0, 1, 0]) {
+    expect(ui.view).toBeInstanceOf(PassView);
+    expect(map.S.turn).toBe(seat);
+    press('Enter');
+    run(0.1);
+    expect(ui.view).toBe(map);
+    expect(map.pid).toBe(seat);
+    map.endTurn();
+    for (let frames = 0; frames < 200 && ui.view === map; frames++) run(0.1);
+    run(0.1);
+  }
+  end();
+});
+
+test('a hidden enemy is betrayed by no path, and a ring finds its finger', () => {
+  const { map, end } = begin([0]);
+  const { S } = map;
+  const hero = map.hero!;
+  const foe = S.heroes.find(({ owner }) => owner !== 0)!;
+  const free = [1, 2, 3].map((d) => ({ c: hero.c, r: hero.r + d })).find(({ c, r }) => map.aim(c, r)?.kind === 'walk')!;
+  Object.assign(foe, free, { l: hero.l });
+  S.ver++;
+  expect(map.aim(free.c, free.r)?.kind).toBe('duel');
+  map.vis.fill(0);
+  map.hoverPath = null;
+  expect(map.aim(free.c, free.r)).toBeNull();
+
+  hero.bag = ['ringtin'];
+  swapOwn(hero, { bag: 0 });
+  expect(hero.arts.ring1).toBe('ringtin');
+  swapOwn(hero, { slot: 'ring1' });
+  expect([hero.arts.ring1, hero.bag]).toEqual([null, ['ringtin']]);
+  end();
+});
+
+test('the number of a land is typed digit by digit', () => {
+  const { game: ui, end } = openGame(UI, { width: 820, height: 640 });
+  const view = new RandomView(ui, ui.view);
+  Object.assign(view, { typing: true, seed: 0 });
+  for (const digit of '1234567891') view.key(`Digit${digit}`);
+  expect(view.seed).toBe(123456789);
+  view.key('Backspace');
+  expect(view.seed).toBe(12345678);
+  end();
+});
+
+test('a map is drawn, checked and taken back', () => {
+  expect([exportName('!!!'), exportName('Мой брод 2')]).toEqual(['map.r98m', 'Мой_брод_2.r98m']);
+  const { game: ui, run, end } = openGame(UI, { width: 1000, height: 700 });
+  ui.openEditor();
+  const editor = ui.editor as Editor;
+  run(0.1);
+  expect(editor.runCheck(false)).toBeGreaterThan(0);
+  for (const [c, r] of [
+    [8, 8],
+    [30, 30],
+  ] as const)
+    editor.placeObject('town', { c, r }, { owner: editor.doc.map.objs.length, faction: 'league' });
+  editor.edit(() => {
+    editor.doc.players.forEach((seat, at) => {
+      seat.town = editor.doc.map.objs[at]!.id;
+    });
+  });
+  expect(editor.runCheck(false)).toBe(0);
+  editor.addGuard(editor.doc.map.objs[0]!);
+  expect(editor.doc.map.objs.at(-1)).toMatchObject({ t: 'monster', unit: 'wolves', count: 10, max: 30 });
+  const steps = editor.undo.length;
+  editor.pick({ c: 9, r: 9 });
+  editor.finishDrag();
+  expect(editor.undo).toHaveLength(steps);
+  editor.stepBack();
+  expect(editor.doc.map.objs).toHaveLength(2);
+  ui.closeEditor();
+  end();
+});
+
+test('the small picture of a wide map keeps its shape', () => {
+  const { map, end } = begin([0]);
+  Object.assign(map.S.map, { w: 144, h: 72 });
+  map.refresh = () => {};
+  map.mini = Object.assign(document.createElement('canvas'), { width: 144, height: 72 });
+  const picture = new Image();
+  picture.src = map.thumb();
+  return picture.decode().then(() => {
+    expect([picture.width, picture.height]).toEqual([64, 32]);
+    end();
+  });
+});
