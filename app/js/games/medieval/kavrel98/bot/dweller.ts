@@ -80,7 +80,10 @@ export class Dweller {
   /** On foot, by ways that exist. */
   goTo(to: Spot, reach = 1, patience = 900): boolean {
     this.brain = { path: null };
-    const avoid = [...lairs, ...foes[this.S.player.team]].filter(({ at, r }) => farFrom([to[0], 0, to[1]], at) > r);
+    const from = this.S.player.mv.pos;
+    const avoid = [...lairs, ...foes[this.S.player.team]].filter(
+      ({ at, r }) => farFrom([to[0], 0, to[1]], at) > r && farFrom(from, at) > r,
+    );
     for (let at = 0; at < patience; at += step) {
       const { mv, team, fight } = this.S.player;
       mv.crouch = false;
