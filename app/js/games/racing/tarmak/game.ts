@@ -1,0 +1,450 @@
+import './tarmak.css';
+import { nextTowards } from '#kits/games/focus.ts';
+import { Input } from '#kits/games/input.ts';
+import { Panels } from '#kits/games/panels.ts';
+import { Settings } from '#kits/games/saves.ts';
+import { settingRows } from '#kits/games/setting-rows.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { Words } from '#kits/games/words.ts';
+import { make } from '#lib/make.ts';
+import { TarmakAudio } from './audio.ts';
+import { TarmakGarage } from './garage.ts';
+import { enter, isOpen, keepProgress, loadProgress, type Progress } from './progress.ts';
+import { Driver } from './rules/driver.ts';
+import { type GameMode, TarmakPhysics } from './rules/physics.ts';
+import { rivals } from './rules/rivals.ts';
+import { type WeatherName, weatherNames } from './rules/weather.ts';
+import { TarmakUI } from './ui.ts';
+import { type CameraMode, TarmakRenderer } from './view/renderer.ts';
+
+export type View = 'title' | 'race' | 'garage' | 'timeslip';
+type Action = 'gas' | 'lineLock' | 'shift' | 'nitrous' | 'camera';
+
+const words = new Words();
+const arrows: Readonly<Record<string, readonly [number, number]>> = {
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  PadUp: [0, -1],
+  PadDown: [0, 1],
+  PadLeft: [-1, 0],
+  PadRight: [1, 0],
+};
+/** Seconds between the finish and the printer's paper. */
+const printing = 1.7;
+
+/** Ties sound, race, picture, garage and pages together, and leads from one view to the other. */
+export class AppTarmak {
+  readonly winId = 'app_tarmak';
+  /** How the desktop opens the window; on a page of its own there is none. */
+  open?: (view?: View) => unknown;
+  /** What the window begins with. */
+  firstView: View = 'title';
+  currentView: View = 'title';
+  audio?: TarmakAudio;
+  physics?: TarmakPhysics;
+  renderer?: TarmakRenderer;
+  garage?: TarmakGarage;
+  ui?: TarmakUI;
+  progress: Progress = loadProgress();
+  isRecord = false;
+  isHelping = false;
+
+  private stage?: Stage;
+  private input?: Input<Action>;
+  private panels?: Panels;
+  private overlay?: HTMLElement;
+  private viewport?: HTMLElement;
+  private settings = new Settings('tarmak', { volume: 7, camera: 'chase' as string });
+  /** Somebody drives behind the title. */
+  private show = { race: new TarmakPhysics(), driver: new Driver({ revs: false }) };
+  private sincePaper = 0;
+
+  initGame(root: HTMLElement, host?: Host): void {
+    this.destroy();
+    const stage = (this.stage = new Stage(root, { className: 'tarmak', words, hasView: false }, host));
+    const { life } = stage;
+    this.progress = loadProgress();
+    this.viewport = make('div', 'tarmak-viewport');
+    this.viewport.id = 'tarmak_viewport';
+    const canvas = make('canvas');
+    canvas.id = 'tarmak_canvas';
+    this.overlay = make('div', 'tarmak-overlay');
+    this.overlay.id = 'tarmak_overlay_root';
+    this.viewport.append(canvas, this.overlay);
+    stage.element.append(this.viewport);
+
+    const audio = (this.audio = new TarmakAudio());
+    audio.init();
+    audio.setVolume(this.settings.values.volume / 10);
+    const physics = (this.physics = new TarmakPhysics());
+    physics.audio = audio;
+    physics.weather = this.progress.weather;
+    this.renderer = new TarmakRenderer(canvas);
+    this.garage = new TarmakGarage(physics);
+    this.ui = new TarmakUI(this, physics, audio);
+    this.input = new Input<Action>(stage, {
+      actions: { gas: 'Газ', lineLock: 'Линия', shift: 'Передача', nitrous: 'Закись', camera: 'Камера' },
+      keys: {
+        gas: ['ArrowUp', 'KeyW', 'Pad7'],
+        lineLock: ['Space', 'Pad6'],
+        shift: ['ArrowRight', 'KeyD', 'Pad0'],
+        nitrous: ['KeyN', 'Pad2'],
+        camera: ['KeyC', 'Pad3'],
+      },
+      store: 'orvane_tarmak_keys',
+      most: 3,
+    });
+    this.panels = new Panels(stage, {
+      input: this.input,
+      look: { back: '#f3ecd8', text: '#22252b', title: '#b3261e', chosen: '#ffd25e', light: '#fff', dark: '#8d836a' },
+    });
+    this.garage.onRefused = () =>
+      void this.panels!.message('Не записалось: места нет. До закрытия винты останутся так.');
+    this.input.onPress((code) => this.press(code), { repeats: true });
+    stage.lightOne(this.overlay);
+    this.overlay.addEventListener('click', (event) => this.click(event));
+    this.overlay.addEventListener('keydown', (event) => this.fieldKey(event));
+    stage.onResize(() => this.onResize());
+    stage.onRest(() => audio.rest(!stage.isActive));
+    life.onEnd(() => {
+      audio.destroy();
+      this.renderer?.forget();
+      this.currentView = 'title';
+    });
+    const { race, driver } = this.show;
+    race.weather = this.progress.weather;
+    race.resetRace();
+    for (let step = 0; step < 60 * 8; step++) {
+      driver.drive(race);
+      race.update(1 / 60);
+    }
+    if (this.firstView === 'race') this.startRace();
+    else if (this.firstView === 'garage') this.showGarage();
+    else this.showTitleScreen();
+    this.firstView = 'title';
+    stage.frames((seconds) => this.frame(seconds));
+  }
+
+  /** Which keys are down, by their code. */
+  get keys(): Record<string, boolean> {
+    return Object.fromEntries([...(this.input?.held ?? [])].map((code) => [code, true]));
+  }
+  get canExit(): boolean {
+    return this.stage?.host.onExit !== undefined;
+  }
+
+  onResize(): void {
+    const { clientWidth = 0, clientHeight = 0 } = this.viewport ?? {};
+    if (clientWidth > 0 && clientHeight > 0) this.renderer?.resize(clientWidth, clientHeight);
+  }
+
+  // ── Views ──
+
+  private showPage(html: string): void {
+    const { overlay } = this;
+    if (!overlay) return;
+    overlay.innerHTML = html;
+    overlay.hidden = !html;
+    if (!html) this.stage?.focus();
+    else if (this.stage?.isActive)
+      overlay.querySelector<HTMLElement>('[data-main], button')?.focus({ preventScroll: true });
+  }
+
+  startRace(mode: GameMode = 'race'): void {
+    const { physics, renderer, audio } = this;
+    if (!physics || !renderer) return;
+    this.currentView = 'race';
+    this.isHelping = false;
+    this.sincePaper = 0;
+    this.showPage('');
+    physics.weather = this.progress.weather;
+    physics.resetRace(mode);
+    renderer.clear();
+    renderer.isBare = false;
+    renderer.cameraMode = this.settings.values.camera as CameraMode;
+    if (!['cockpit', 'chase', 'trackside'].includes(renderer.cameraMode)) renderer.cameraMode = 'chase';
+    this.input?.release();
+    audio?.ensureContext();
+    audio?.startEngine();
+  }
+
+  showGarage(): void {
+    this.currentView = 'garage';
+    this.isHelping = false;
+    this.audio?.stopEngine();
+    this.showPage(this.garage?.renderGarageHTML() ?? '');
+    if (this.overlay) this.garage?.bindEvents(this.overlay, () => {});
+  }
+
+  showHelp(): void {
+    this.isHelping = true;
+    this.input?.release();
+    this.showPage(this.ui?.renderHelpHTML() ?? '');
+  }
+
+  /** Back to where help was asked for. */
+  private closeHelp(): void {
+    this.isHelping = false;
+    const views: Partial<Record<View, () => void>> = {
+      title: () => this.showTitleScreen(),
+      garage: () => this.showGarage(),
+      timeslip: () => this.showTimeSlip(),
+    };
+    (views[this.currentView] ?? (() => this.showPage('')))();
+  }
+
+  showTimeSlip(): void {
+    this.currentView = 'timeslip';
+    this.isHelping = false;
+    this.audio?.stopEngine();
+    this.showPage(this.ui?.renderTimeSlipHTML(this.physics?.timeSlip) ?? '');
+  }
+
+  showTitleScreen(): void {
+    this.currentView = 'title';
+    this.isHelping = false;
+    this.audio?.stopEngine();
+    this.showPage(this.ui?.renderTitleHTML() ?? '');
+  }
+
+  // ── A frame ──
+
+  private frame(seconds: number): void {
+    const { physics, renderer, currentView, panels } = this;
+    if (!physics || !renderer) return;
+    const isWaiting = panels?.isOpen || this.isHelping;
+    if (currentView === 'title' || currentView === 'garage') {
+      this.driveBehind(isWaiting ? 0 : seconds);
+      return;
+    }
+    const passes = isWaiting ? 0 : seconds;
+    if (currentView === 'race' && passes > 0) this.drive(passes);
+    renderer.render(physics, currentView === 'race' ? passes : 0);
+  }
+
+  private drive(seconds: number): void {
+    const { physics, input, renderer } = this;
+    Object.assign(physics!.controls, {
+      gas: input!.wants('gas'),
+      lineLock: input!.isDown('lineLock'),
+      nitrous: input!.isDown('nitrous'),
+    });
+    if (input!.take('shift')) physics!.shiftUp();
+    if (input!.take('camera')) {
+      renderer!.nextCamera();
+      this.settings.change({ camera: renderer!.cameraMode });
+    }
+    physics!.update(seconds);
+    if (physics!.state !== 'FINISHED') return;
+    if (this.sincePaper === 0) this.enterRace();
+    this.sincePaper += seconds;
+    if (this.sincePaper > printing) this.showTimeSlip();
+  }
+
+  private enterRace(): void {
+    const { physics, progress, audio } = this;
+    const { timeSlip, rung } = physics!;
+    this.isRecord = enter(progress, timeSlip!, rung);
+    if (timeSlip!.hasWon && timeSlip!.mode === 'race') audio?.playCrowd();
+    this.keep();
+  }
+
+  private keep(): void {
+    if (!keepProgress(this.progress)) void this.panels?.message('Талон выдан, но не подшит: для записи нет места.');
+  }
+
+  private driveBehind(seconds: number): void {
+    const { race, driver } = this.show;
+    const { renderer, progress } = this;
+    if (race.state === 'FINISHED' && race.player.speed < 40) {
+      race.rung = Math.floor(Math.random() * rivals.length);
+      race.resetRace();
+    }
+    if (race.clock === 0) race.weather = progress.weather;
+    if (seconds > 0) {
+      driver.drive(race);
+      race.update(seconds);
+    }
+    renderer!.isBare = true;
+    renderer!.cameraMode = 'trackside';
+    renderer!.render(race, seconds);
+  }
+
+  // ── Keys and buttons ──
+
+  private press(code: string): boolean {
+    const { panels, input, currentView, overlay } = this;
+    if (panels!.isOpen) return false;
+    if (input!.isHelp(code)) {
+      if (this.isHelping) this.closeHelp();
+      else this.showHelp();
+      return true;
+    }
+    if (this.isHelping || currentView !== 'race') {
+      if (input!.isPause(code)) this.stepBack();
+      else return this.walk(code);
+      return true;
+    }
+    if (!input!.isPause(code) || !overlay) return false;
+    this.pause();
+    return true;
+  }
+
+  private stepBack(): void {
+    if (this.isHelping) this.closeHelp();
+    else if (this.currentView !== 'title') this.showTitleScreen();
+  }
+
+  /** Arrows lead through the buttons of a page. */
+  private walk(code: string): boolean {
+    const places = [...this.overlay!.querySelectorAll<HTMLElement>('button:not(:disabled), input')];
+    const lit = places.find((place) => place === document.activeElement);
+    const way = arrows[code];
+    if (way) {
+      const boxes = places.map((element) => {
+        const { x, y, width, height } = element.getBoundingClientRect();
+        return { x, y, width, height, element };
+      });
+      const from = boxes.find(({ element }) => element === lit);
+      nextTowards(boxes, from, ...way)?.element.focus();
+      return true;
+    }
+    if (code === 'Space' || code === 'Pad0' || (code === 'Enter' && !lit)) {
+      (lit ?? places[0])?.click();
+      return true;
+    }
+    return false;
+  }
+
+  /** Fields keep their keys, except those that lead out of them. */
+  private fieldKey(event: KeyboardEvent): void {
+    const { target, code } = event;
+    if (!(target instanceof HTMLInputElement)) return;
+    const isLeaving = code === 'Escape' || code === 'F1';
+    if (!isLeaving && !(code === 'ArrowUp' || code === 'ArrowDown')) return;
+    event.preventDefault();
+    event.stopPropagation();
+    if (isLeaving) {
+      target.blur(); // A name that was changed is kept.
+      this.press(code);
+    } else this.walk(code);
+  }
+
+  private click({ target }: Event): void {
+    const pressed = (target as Element).closest('button');
+    if (!pressed) return;
+    this.audio?.playClick();
+    const { weather } = pressed.dataset;
+    if (weather) {
+      this.chooseWeather(weather as WeatherName);
+      return;
+    }
+    this.buttons[pressed.id]?.();
+  }
+
+  private chooseWeather(weather: WeatherName): void {
+    if (!weatherNames.includes(weather) || !isOpen(this.progress, weather)) return;
+    this.progress.weather = this.physics!.weather = weather;
+    this.keep();
+    this.show.race.weather = weather;
+    this.showTitleScreen();
+    this.overlay!.querySelector<HTMLElement>(`[data-weather="${weather}"]`)?.focus();
+  }
+
+  private begin(mode: GameMode, rung?: number): void {
+    this.physics!.rung = rung;
+    this.startRace(mode);
+  }
+
+  private readonly buttons: Readonly<Record<string, () => void>> = {
+    btn_ladder: () => this.begin('race', Math.min(rivals.length - 1, this.progress.rungs[this.progress.weather])),
+    btn_race: () => this.begin('race'),
+    btn_test: () => this.begin('test'),
+    btn_garage: () => this.showGarage(),
+    btn_help: () => this.showHelp(),
+    btn_options: () => this.options(),
+    btn_exit: () => this.stage?.host.onExit?.(),
+    btn_close_help: () => this.closeHelp(),
+    btn_slip_next: () => this.begin('race', this.physics!.rung! + 1),
+    btn_slip_replay: () => this.startRace(this.physics!.gameMode),
+    btn_slip_garage: () => this.showGarage(),
+    btn_slip_menu: () => this.showTitleScreen(),
+    btn_garage_test: () => this.begin('test'),
+    btn_garage_reset: () => {
+      this.garage!.resetToDefault();
+      this.showGarage();
+      this.overlay!.querySelector<HTMLElement>('#btn_garage_reset')?.focus();
+    },
+    btn_garage_help: () => this.showHelp(),
+    btn_garage_back: () => this.showTitleScreen(),
+  };
+
+  private options(): void {
+    const { settings, audio } = this;
+    const { level } = settingRows(settings, () => audio?.setVolume(settings.values.volume / 10));
+    this.panels!.options('Настройки', [level('volume', 'Звук')]);
+  }
+
+  private pause(): void {
+    const { physics, audio, panels } = this;
+    audio?.rest(true);
+    const goOn = () => audio?.rest(false);
+    const leaving = (act: () => void) => () => {
+      goOn();
+      act();
+    };
+    panels!.open({
+      title: 'Пауза. Секунды стоят',
+      escape: goOn,
+      actions: [
+        { label: 'Дальше', act: goOn },
+        { label: 'Заезд заново', act: leaving(() => this.startRace(physics!.gameMode)) },
+        { label: 'Гараж', act: leaving(() => this.showGarage()) },
+        { label: 'Помощь', act: leaving(() => this.showHelp()) },
+        { label: 'Настройки', stays: true, act: () => this.options() },
+        { label: 'В меню', act: leaving(() => this.showTitleScreen()) },
+      ],
+    });
+  }
+
+  destroy(): void {
+    this.stage?.destroy();
+  }
+}
+
+/** Keeps what the desktop has already put there. */
+export const appTarmak: AppTarmak = Object.assign(new AppTarmak(), window.appTarmak);
+
+/** The game as a window of the desktop starts and ends it. */
+export class WindowGame {
+  constructor(root: HTMLElement, host?: Host) {
+    appTarmak.initGame(root, host);
+  }
+  destroy(): void {
+    appTarmak.destroy();
+  }
+  /** `play` while somebody drives. */
+  get state(): string {
+    return appTarmak.currentView === 'race' && !appTarmak.isHelping ? 'play' : appTarmak.currentView;
+  }
+  reportState(): unknown {
+    const { physics, progress, currentView } = appTarmak;
+    if (!physics) return undefined;
+    const { setup, state, player, weather, rung } = physics;
+    return { currentView, setup, state, player, weather, rung, progress };
+  }
+}
+
+declare global {
+  interface Window {
+    AppTarmak: typeof AppTarmak;
+    TarmakUI: typeof TarmakUI;
+    TarmakPhysics: typeof TarmakPhysics;
+    TarmakRenderer: typeof TarmakRenderer;
+    TarmakGarage: typeof TarmakGarage;
+    TarmakAudio: typeof TarmakAudio;
+  }
+}
+Object.assign(window, { AppTarmak, TarmakUI, TarmakPhysics, TarmakRenderer, TarmakGarage, TarmakAudio, appTarmak });

@@ -1,0 +1,160 @@
+import { bestHeat, type CarState, heatGrip, marks } from './car.ts';
+import type { GameMode, TarmakPhysics } from './physics.ts';
+import type { WeatherName } from './weather.ts';
+
+/** A lane of the slip; what was not reached is missing. */
+export interface Lane {
+  name: string;
+  isFoul: boolean;
+  reaction: number | undefined;
+  /** Seconds from the beam to each mark. */
+  times: number[];
+  /** Kilometres an hour at 660 feet and at the finish. */
+  half: number | undefined;
+  trap: number | undefined;
+}
+export interface TimeSlip {
+  mode: GameMode;
+  weather: WeatherName;
+  player: Lane;
+  rival: Lane | undefined;
+  hasWon: boolean;
+  /** Seconds between the cars at the finish. */
+  gap: number | undefined;
+  remark: string;
+  advice: string | undefined;
+}
+
+const toKmh = (feet: number | undefined) => (feet === undefined ? undefined : feet * 1.09728);
+export const timeText = (seconds: number | undefined, digits = 2): string =>
+  seconds === undefined ? '—' : seconds.toFixed(digits).replace('.', ',').replace('-', '−');
+
+function laneOf(car: CarState, name: string, green: number, isFoul: boolean): Lane {
+  return {
+    name,
+    isFoul,
+    reaction: car.leftAt ? car.leftAt - green : undefined,
+    times: car.times.map((time) => time - car.leftAt),
+    half: toKmh(car.speeds[2]),
+    trap: toKmh(car.speeds[4]),
+  };
+}
+
+/** Whoever left before green has lost; of two, whoever was earlier. */
+function beats(race: TarmakPhysics): boolean {
+  const { player, rival, treeState, gameMode } = race;
+  if (treeState.redPlayer && !(treeState.redRival && rival.leftAt < player.leftAt)) return false;
+  if (gameMode === 'test') return player.hasFinished;
+  if (treeState.redRival) return true;
+  return player.hasFinished && (!rival.hasFinished || player.times[4]! < rival.times[4]!);
+}
+
+export function makeSlip(race: TarmakPhysics): TimeSlip {
+  const { player, rival, gameMode, weather, greenTimestamp, treeState, opponent } = race;
+  const green = greenTimestamp || race.clock;
+  const isRace = gameMode === 'race';
+  const hasWon = beats(race);
+  const bothCame = isRace && player.hasFinished && rival.hasFinished;
+  const [remark, advice] = remarkOn(race, hasWon);
+  return {
+    mode: gameMode,
+    weather,
+    player: laneOf(player, 'Вы', green, treeState.redPlayer),
+    rival: isRace ? laneOf(rival, opponent?.name ?? 'Соперник', green, treeState.redRival) : undefined,
+    hasWon,
+    gap: bothCame ? Math.abs(player.times[4]! - rival.times[4]!) : undefined,
+    remark,
+    advice,
+  };
+}
+
+const ordinal = ['первой', 'второй', 'третьей'];
+
+/** What has cost most: seconds, what the slip says to it, and what helps. */
+function losses({ player, setup, greenTimestamp }: TarmakPhysics): [cost: number, remark: string, advice: string][] {
+  const reaction = player.leftAt - greenTimestamp;
+  const best = bestHeat(setup);
+  const cold = 1 - heatGrip(setup, player.launchHeat) / heatGrip(setup, best);
+  const heat = Math.round(player.launchHeat);
+  const late = player.limiterTime;
+  const lazy = player.shifts.findIndex((rpm) => rpm < 6700);
+  const latest = player.shifts.findIndex((rpm) => rpm >= setup.revLimiter - 60);
+  const gear = ordinal[latest < 0 ? player.gear - 1 : latest] ?? 'последней';
+  const isCold = player.launchHeat < best;
+  return [
+    [
+      reaction - 0.52,
+      `Реакция: ${timeText(reaction)}. Зелёный успел устать.`,
+      'Трогайтесь на последний жёлтый: пока нога дойдёт, будет зелёный.',
+    ],
+    [
+      cold * 1.6,
+      isCold
+        ? `Шины: ${heat}°. Рабочая: ${best}°. Вы везли их, а не они вас.`
+        : `Шины: ${heat}°. Рабочая: ${best}°. На старте они были уже супом.`,
+      isCold
+        ? 'До луча держите Space и ↑, пока полоска шин не станет зелёной.'
+        : 'Грейте меньше: до зелёной полоски, не дальше.',
+    ],
+    [
+      late * 0.8,
+      `На ${gear} вы задумались. Отсечка ждала ${timeText(late)} с.`,
+      'Красная лампа над тахометром: сразу →.',
+    ],
+    [
+      player.gear < 4 ? 0.5 : 0,
+      `Передач: 4. Использовано: ${player.gear}. Остальные в подарок сопернику.`,
+      'Переключайте клавишей →, когда загорится красная лампа.',
+    ],
+    [
+      lazy >= 0 ? 0.14 : 0,
+      `${lazy === 0 ? 'Первую' : lazy === 1 ? 'Вторую' : 'Третью'} сняли на ${player.shifts[lazy] ?? 0}. Мотор только начал рассказывать.`,
+      'Ждите красную лампу: 7600 оборотов.',
+    ],
+    [
+      setup.hasNitrous ? player.bottle * 0.2 - 0.03 : 0,
+      `Закиси осталось: ${Math.round(player.bottle * 100)} %. Домой её не выдают.`,
+      'Со второй передачи держите N.',
+    ],
+    [
+      (player.spinTime - 1.9) * 0.2,
+      `Колёса проехали дальше машины. Букс: ${timeText(player.spinTime)} с.`,
+      'Меньше оборотов на старте. Или закись на передачу позже.',
+    ],
+    [player.dropped ? 0.12 : 0, 'Нос: вверх, вниз, бум. Бум не засчитан.', 'Упор сзади ниже на одно деление.'],
+    [(player.soak - 1.08) * 0.8, 'Наддув закипел до финиша. Чай не предлагали.', 'Меньше psi. Днём особенно.'],
+  ];
+}
+
+function remarkOn(race: TarmakPhysics, hasWon: boolean): [remark: string, advice: string | undefined] {
+  const { player, rival, treeState, greenTimestamp, gameMode, opponent } = race;
+  if (treeState.redPlayer) {
+    const early = greenTimestamp ? greenTimestamp - player.leftAt : 0;
+    return [
+      `Фальстарт: ${timeText(early, 3)} с до зелёного. Быстрее света, мимо правил.`,
+      'Три жёлтых, потом зелёный. Между ними по полсекунды.',
+    ];
+  }
+  if (!player.hasFinished) return ['Финиш не зафиксирован. Вы тоже.', 'Держите ↑ до конца полосы.'];
+  const et = player.times[4]! - player.leftAt;
+  const [worst] = losses(race).toSorted(([one], [other]) => other - one);
+  if (gameMode === 'race' && !hasWon && rival.hasFinished) {
+    const rivalTime = rival.times[4]! - rival.leftAt;
+    const late = player.leftAt - rival.leftAt;
+    if (et < rivalTime)
+      return [
+        `Вы быстрее на ${timeText(rivalTime - et)}. Он раньше на ${timeText(late)}. Сумма не ваша.`,
+        opponent?.habit ?? worst![2],
+      ];
+  }
+  if (worst![0] > 0.05) return [worst![1], hasWon ? worst![2] : `${worst![2]}${opponent ? ` ${opponent.habit}` : ''}`];
+  if (!hasWon)
+    return ['Ошибок: 0. Он просто быстрее. Бывает в гараже.', opponent?.habit ?? 'Винты в гараже. Их девять.'];
+  const praise = [
+    `60 футов: ${timeText(player.times[0]! - player.leftAt)}. Замечаний нет. Прибор удивлён.`,
+    `${marks.length} отметок, 0 ошибок. Проверили дважды.`,
+    `Дым: есть. Время: ${timeText(et)}. Претензии: нет.`,
+    'Чисто. Талон можно на стену.',
+  ];
+  return [praise[Math.floor(et * 1000) % praise.length]!, undefined];
+}
