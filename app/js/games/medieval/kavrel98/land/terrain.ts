@@ -401,6 +401,13 @@ export class Terrain implements Grids {
         const toSquare = Math.hypot(x - 884, z - 956);
         cover('cobble', smooth(19, 13, toSquare + 2 * speckle));
         if (inTown(x, z)) cover('dirt', 0.3 + 0.25 * speckle);
+        // Where guards drill no grass holds; from the gate to the tower the palace is paved.
+        if (x > 1154 && x < 1262 && z > 635 && z < 765) {
+          cover('dirt', 0.62 + 0.3 * speckle);
+          cover('cobble', x < 1228 ? smooth(7, 4, Math.abs(z - 700) + speckle) : 0);
+          cover('cobble', smooth(17, 13, Math.hypot(x - 1204, z - 700) + 2 * speckle));
+        }
+        if (x > 184 && x < 274 && z > 144 && z < 234) cover('dirt', 0.78 + 0.22 * speckle);
         for (let at = 0; at < M; at++) weights[k * M + at] = Math.round(255 * clamp(share[at]!));
         aux[k * 4] = Math.round(255 * clamp(SHADE[k]! * 0.8));
         aux[k * 4 + 1] = Math.round(255 * (isBed ? smooth(nearWater + 1.6, nearWater, h) : 0));
