@@ -3,28 +3,9 @@ import { gameOf, type Review, type Told } from '#kits/games/desktop/told.ts';
 /** Every game brings its own review. */
 const told = import.meta.glob<Told>('../../games/*/*/told.ts', { eager: true, import: 'told' });
 
-/** Of games that are still to come. */
-const early: readonly Review[] = [
-  {
-    title: 'Cubeloam 98',
-    game: 'cubeloam98',
-    author: 'Тимур Горошко',
-    score: '6',
-    lead: 'Игра, в которой всё состоит из кубиков. Сюжета нет. Врагов мало. Зачем это, никто не объяснил.',
-    text: [
-      'Вас высаживают на травяной кубик и уходят. Вы ломаете дерево рукой. Из дерева выходят доски, из досок стол, из стола инструменты, а из вечера понедельника утро среды.',
-      'Я честно искал цель игры. Построил дом, чтобы думать в тепле. Потом мост к дому. Потом второй дом, чтобы мосту было куда идти. Сдал рецензию на неделю позже.',
-      'Вывод: у такой игры нет будущего. Кто станет часами складывать кубики, когда на свете есть настоящие игры с полигонами? Шестёрка за смелость. Ключ от редакции у меня, я сегодня дострою маяк и закрою.',
-    ],
-    plus: 'можно построить что угодно',
-    minus: 'приходится строить что угодно',
-  },
-];
-
-export const reviews: readonly Review[] = [
-  ...Object.entries(told).flatMap(([path, { review }]) => (review ? [{ game: gameOf(path), ...review }] : [])),
-  ...early,
-];
+export const reviews: readonly Review[] = Object.entries(told).flatMap(([path, { review }]) =>
+  review ? [{ game: gameOf(path), ...review }] : [],
+);
 
 export const letters: readonly { from: string; text: string; answer: string }[] = [
   {

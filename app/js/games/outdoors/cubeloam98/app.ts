@@ -10,7 +10,7 @@ export const register = () => {
     size: [800, 600],
     smallest: [480, 320],
     page: { bar: 'Cubeloam 98 Alpha' },
-    load: async () => (await import('./ui.ts')).UI,
+    load: async () => (await import('./game.ts')).Cubeloam98.UI,
     developer: ['Соседний двор', 'The Next Yard'],
     price: 9.95,
     genre: ['Песочница', 'Sandbox'],

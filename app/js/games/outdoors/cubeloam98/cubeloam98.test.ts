@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
+import { lightTheLamp } from './bots.ts';
 import { BLOCKS, ITEMS, idOf, matchRecipe, RECIPES } from './rules/blocks.ts';
 import { rayBox } from './rules/boxes.ts';
 import { ckey } from './rules/chunk.ts';
@@ -193,3 +194,11 @@ test.each(['easy', 'normal', 'hard'] as const)(
     expect(game.dayFactor()).toBeGreaterThan(0.9);
   },
 );
+
+test('from bare hands to a lighthouse whose lamp burns, with a night between them', () => {
+  const game = new Game({ seed: 42 });
+  game.time = 7000;
+  lightTheLamp(game);
+  for (const deed of ['planks', 'pick', 'furnace', 'light', 'morning', 'lens', 'lighthouse'])
+    expect([...game.achievements]).toContain(deed);
+});

@@ -15,10 +15,10 @@ import { type Difficulty, Game, type GameEvent, type Mode } from './rules/game.t
 import {
   type Area,
   addToInventory,
-  blockEntityAt,
   clickSlot,
   closeScreen,
   creativeTake,
+  openAt,
   type Stack,
   slotArea,
   stackOf,
@@ -406,9 +406,7 @@ export class UI {
       );
       return;
     }
-    const be = what === 'table' ? null : blockEntityAt(game, x, y, z, what);
-    game.container = be && { be };
-    game.craftSize = what === 'table' ? 3 : 2;
+    openAt(game, what, x, y, z);
     this.showInventory({ table: 'Стол', furnace: 'Печь', chest: 'Сундук' }[what]);
   }
 
@@ -470,6 +468,7 @@ export class UI {
       .querySelector<HTMLElement>('.game-panel-bar')
       ?.style.setProperty('--share', `${((all - missing) / all) * 100}%`);
     if (missing > 0) return;
+    if (game.tickCount === 0 && game.time === 1000) this.yaw = game.widestView();
     if (game.player.dead) this.showDeath();
     else this.resume();
   }
@@ -549,16 +548,17 @@ export class UI {
       });
       return button;
     };
+    const fields: [string, HTMLElement][] = [
+      ['Название', name],
+      ['Зерно', seed],
+      ['Режим', choice(modes, mode, (value) => (mode = value))],
+      ['Сложность', choice(difficulties, difficulty, (value) => (difficulty = value))],
+    ];
     const rows = make(
       'div',
       'cubeloam98-new',
-      ...['Название', name],
-      ...['Зерно', seed],
-      ...['Режим', choice(modes, mode, (value) => (mode = value))],
-      ...['Сложность', choice(difficulties, difficulty, (value) => (difficulty = value))],
+      ...fields.flatMap(([label, element]) => [make('span', '', label), element]),
     );
-    // Plain words would run together in a grid.
-    for (const node of [...rows.childNodes]) if (node instanceof Text) node.replaceWith(make('span', '', node));
     this.panels.open({
       title: 'Новый мир',
       body: () => rows,

@@ -676,6 +676,21 @@ export class Game {
     }
   }
 
+  /** Where one sees farthest: whoever opens his eyes in a new land should not look at a trunk. */
+  widestView(): number {
+    const { player, world } = this;
+    const views = Array.from({ length: 16 }, (_, turn) => {
+      const yaw = (turn / 16) * 2 * Math.PI;
+      const far = [-0.12, 0, 0.12].map(
+        (aside) =>
+          world.raycast(player.x, player.eye, player.z, -Math.sin(yaw + aside), 0.03, -Math.cos(yaw + aside), 40)?.t ??
+          40,
+      );
+      return { yaw, far: Math.min(...far) + far[1]! * 0.3 };
+    });
+    return views.reduce((best, one) => (one.far > best.far ? one : best)).yaw;
+  }
+
   /** How bright somebody's surroundings are, 0 to 1. */
   brightness({ x, y, z }: { x: number; y: number; z: number }): number {
     const place = [Math.floor(x), Math.floor(y), Math.floor(z)] as const;

@@ -199,3 +199,10 @@ export function closeScreen(game: Game): void {
   game.container = null;
   game.craftSize = 2;
 }
+
+/** Somebody stands at a table, a furnace or a chest: what lies there is within his reach. */
+export function openAt(game: Game, what: 'table' | 'furnace' | 'chest', x: number, y: number, z: number): void {
+  const be = what === 'table' ? null : blockEntityAt(game, x, y, z, what);
+  game.container = be && { be };
+  game.craftSize = what === 'table' ? 3 : 2;
+}

@@ -1,4 +1,4 @@
-import { type Block, block, item } from './blocks.ts';
+import { type Block, block, ITEM_BY_KEY, item } from './blocks.ts';
 
 const plant = { model: 'cross', opaque: false, solid: false, hard: 0, cutout: true, sound: 'grass' } as const;
 const wood = { hard: 2, tool: 'axe', sound: 'wood' } as const;
@@ -193,6 +193,9 @@ block(88, 'shelf', 'Книжная полка', 'Bookshelf', { ...wood, faces: t
 block(89, 'diamond_block', 'Алмазы', 'Diamonds', { ...metal, tier: 3 });
 block(90, 'tiles', 'Черепица', 'Roof Tiles', rock);
 
+// Some are shown as what they are, not as a piece of their side.
+for (const key of ['bell', 'door'] as const) ITEM_BY_KEY[key]!.tex = `${key}_shape`;
+
 export const isLog = ({ key }: Block) => key.endsWith('log');
 export const isLeaves = ({ key }: Block) => key.endsWith('leaves');
 
@@ -248,7 +251,7 @@ export const toolMaterials: readonly (Material & { tier: number; speed: number; 
     stem: 'Железн',
     en: 'Iron',
     made: 'iron_ingot',
-    colour: [214, 214, 220],
+    colour: [196, 198, 208],
     tier: 3,
     speed: 6,
     uses: 320,
@@ -325,7 +328,7 @@ export const armourMaterials: readonly (Material & { points: readonly number[]; 
     stem: 'Железн',
     en: 'Iron',
     made: 'iron_ingot',
-    colour: [214, 214, 220],
+    colour: [196, 198, 208],
     points: [2, 6, 5, 2],
     uses: 200,
   },

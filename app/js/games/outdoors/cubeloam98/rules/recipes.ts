@@ -93,7 +93,7 @@ shaped('lantern', 1, ['i', 't', 'i'], { i: 'iron_ingot', t: 'torch' });
 // The great lamp: glass from the sand, copper from the dark, and one clear thing from high above or deep below.
 for (const clear of ['crystal', 'diamond', 'fulgurite'])
   shaped('lens', 1, [' g ', 'gcg', ' g '], { g: 'glass', c: clear });
-shaped('lamp', 1, ['clc', 'ltl', 'clc'], { c: 'copper_ingot', l: 'lens', t: 'lantern' });
+shaped('lamp', 1, ['ccc', 'ltl', 'ccc'], { c: 'copper_ingot', l: 'lens', t: 'lantern' });
 
 /** What the furnace makes of what. */
 export const SMELTING: ReadonlyMap<number, number> = new Map(

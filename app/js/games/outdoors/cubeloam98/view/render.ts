@@ -582,11 +582,7 @@ export class Renderer {
     const eye = [game.player.x + drift, game.player.eye, game.player.z];
     const reach = Math.max(far, 170);
     if (this.clouds?.count)
-      this.tool.draw(
-        this.clouds,
-        { ...this.common, eye, cut: 0.01, alpha: 0.8, fogRange: [reach * 0.5, reach] } as never,
-        { blend: true },
-      );
+      this.tool.draw(this.clouds, { ...this.common, eye, cut: -1, fogRange: [reach * 0.35, reach] } as never);
   }
 
   private drawHand(game: Game, time: number): void {
@@ -601,7 +597,7 @@ export class Renderer {
     const hand = M4.chain(
       M4.translate(
         0.62 - swing * 0.28 + Math.sin(phase) * sway * 0.03,
-        -0.56 + swing * 0.1 - Math.abs(Math.cos(phase)) * sway * 0.03 + Math.sin(time) * 0.004,
+        -0.48 + swing * 0.1 - Math.abs(Math.cos(phase)) * sway * 0.03 + Math.sin(time) * 0.004,
         -0.95 - swing * 0.22,
       ),
       M4.rotX(-swing * 0.75),

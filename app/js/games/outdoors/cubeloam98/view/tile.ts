@@ -22,7 +22,7 @@ export const C = {
   cactus: rgb(74, 130, 48),
   diamond: rgb(100, 222, 216),
   snow: rgb(238, 244, 250),
-  iron: rgb(216, 214, 212),
+  iron: rgb(200, 200, 206),
   copper: rgb(206, 118, 74),
   gold: rgb(246, 208, 72),
   coal: rgb(38, 38, 42),
