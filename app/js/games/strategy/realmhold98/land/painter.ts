@@ -238,7 +238,18 @@ export class MapPainter {
     shine.addColorStop(1, 'rgba(255,240,160,0)');
     pen.fillStyle = shine;
     pen.fillRect(x - 20, y - 38, 40, 40);
-    drawImageOf(pen, `art/${art}`, x - 12, y - 31 + bob, 24);
+    // As a medal, so that nobody takes it for a button.
+    pen.save();
+    pen.beginPath();
+    pen.arc(x, y - 19 + bob, 12, 0, 2 * Math.PI);
+    pen.clip();
+    drawImageOf(pen, `art/${art}`, x - 14, y - 33 + bob, 28);
+    pen.restore();
+    pen.strokeStyle = '#f0c850';
+    pen.lineWidth = 2;
+    pen.beginPath();
+    pen.arc(x, y - 19 + bob, 12, 0, 2 * Math.PI);
+    pen.stroke();
   }
 
   // ── Fog ──

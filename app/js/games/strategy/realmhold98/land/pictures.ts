@@ -27,14 +27,24 @@ import { boats, models, towns } from './models.ts';
 const turn = (Math.PI * 3) / 4 + 0.36;
 const slant = 0.62;
 
+/** A shadow that fades towards its rim. */
+function shade(pen: CanvasRenderingContext2D, x: number, y: number, rx: number, ry: number): void {
+  pen.save();
+  pen.translate(x, y);
+  pen.scale(1, ry / rx);
+  const fill = pen.createRadialGradient(0, 0, rx * 0.35, 0, 0, rx);
+  fill.addColorStop(0, 'rgba(10,14,8,0.42)');
+  fill.addColorStop(1, 'rgba(10,14,8,0)');
+  pen.fillStyle = fill;
+  pen.fillRect(-rx, -rx, rx * 2, rx * 2);
+  pen.restore();
+}
+
 function paintParts(parts: Parts, size: readonly [number, number]): Sprite {
   const [wide, high] = [size[0] * 32 + 100, size[1] * 32 + 170];
   const { canvas, context } = createSurface(wide, high, { willReadFrequently: true });
   const [x, y] = [Math.round(wide / 2), high - 60];
-  context.fillStyle = 'rgba(12,14,8,0.3)';
-  context.beginPath();
-  context.ellipse(x + 5, y + 2, size[0] * 15 + 2, size[1] * 8 + 2, 0, 0, 2 * Math.PI);
-  context.fill();
+  shade(context, x + 5, y + 2, size[0] * 14 + 4, size[1] * 7 + 3);
   paintModel(context, { parts }, { x, y, face: turn, slant });
   return trimmed(canvas, x, y);
 }
@@ -95,10 +105,7 @@ function paintRider(cls: string, faction: FactionId, colour: string, frame: numb
   const figure = riderOf(cls, faction, colour);
   const { canvas, context } = createSurface(100, 110, { willReadFrequently: true });
   const [x, y] = [50, 90];
-  context.fillStyle = 'rgba(12,14,8,0.3)';
-  context.beginPath();
-  context.ellipse(x + 2, y, 19, 6, 0, 0, 2 * Math.PI);
-  context.fill();
+  shade(context, x + 2, y, 24, 8);
   const pose = frame > 0 ? poseOf(figure, 'walk', frame - 1) : poseOf(figure, 'stand', 0);
   paintModel(context, { parts: figure.parts }, { x, y, face: Math.PI / 4 + 0.5, slant: 0.4, scale: 0.36, pose });
   return trimmed(canvas, x, y);

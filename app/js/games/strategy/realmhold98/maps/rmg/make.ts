@@ -271,10 +271,14 @@ function fillZone(g: Generator, zone: Zone): void {
   const list = goods[Math.min(3, Math.max(1, zone.tier))]!;
   const free = zone.all.filter((cell) => openCell(g, zone, cell)).length;
   const count = Math.round(free / (isHome ? 17 : 15));
-  const offset = Math.floor(g.rng() * list.length);
+  // Drawn like cards: nothing comes twice before everything has come once.
+  let cards: string[] = [];
+  const draw = (): string => {
+    if (cards.length === 0) cards = [...list];
+    return cards.splice(Math.floor(g.rng() * cards.length), 1)[0]!;
+  };
   for (let at = 0; at < count; at++) {
-    const t =
-      at === 5 && isHome && g.w >= 72 ? camps[g.factions[zone.player!]!] : list[(offset + at * 5) % list.length]!;
+    const t = at === 5 && isHome && g.w >= 72 ? camps[g.factions[zone.player!]!] : draw();
     const cell = zone.all[Math.floor(g.rng() * zone.all.length)]!;
     add(g, zone, t, { aim: [cell % g.w, Math.floor(cell / g.w)] });
   }
