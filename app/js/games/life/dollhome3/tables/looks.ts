@@ -180,6 +180,8 @@ export function makeLook(rng: Rng, gender: Gender, age: Age, base?: Partial<Look
       ? ['tshirt', 'blouse', 'sweater', 'dress', 'shirt', 'vest']
       : ['tshirt', 'shirt', 'polo', 'sweater', 'vest', 'hoodie'],
   );
+  // The smallest wear what somebody has knitted for them.
+  const soft = ['#f2d8dc', '#d8e6f4', '#e4f0d4', '#f6ecc4'][CLOTHES.indexOf(one) % 4]!;
   const bottom = isF
     ? rng.pick(['jeans', 'skirt', 'trousers', isOld ? 'skirt_long' : 'shorts'])
     : rng.pick(['jeans', 'trousers', 'jeans', ageIdx(age) < 4 ? 'shorts' : 'trousers']);
@@ -194,11 +196,14 @@ export function makeLook(rng: Rng, gender: Gender, age: Age, base?: Partial<Look
     jaw: rng.range(0.2, 0.9),
     beard:
       !isF && ageIdx(age) > 3 ? rng.pick(['', '', 'stubble', 'moustache', 'goatee', 'full', isOld ? 'long' : '']) : '',
-    glasses: rng.chance(isOld ? 0.5 : 0.18) ? rng.pick(['round', 'square']) : '',
+    glasses: ageIdx(age) > 1 && rng.chance(isOld ? 0.5 : 0.18) ? rng.pick(['round', 'square']) : '',
     fat: rng.range(0.1, ageIdx(age) > 4 ? 0.85 : 0.6),
     fit: rng.range(0.15, 0.8),
     outfits: {
-      everyday: outfit(everyday, one, bottom, rng.pick(dark), rng.pick(['#3a2a1a', '#f0ece4', '#5a3a2a', '#2a2a30'])),
+      everyday:
+        age === 'baby'
+          ? outfit('sweater', soft, 'pyjamas', soft, soft)
+          : outfit(everyday, one, bottom, rng.pick(dark), rng.pick(['#3a2a1a', '#f0ece4', '#5a3a2a', '#2a2a30'])),
       formal: isF
         ? outfit('gown', two, 'none', 'skin', '#2a2a30')
         : outfit('jacket', rng.pick(dark), 'trousers', rng.pick(dark), '#1c1c20', { tie: two }),

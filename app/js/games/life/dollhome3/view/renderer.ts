@@ -1001,12 +1001,15 @@ export class Renderer {
           : Math.max(0, this.tileZ(Math.floor(sim.x), Math.floor(sim.y)));
     let z = sim.lv * WALL_H + sim.zOff + (sim.swimming ? 0.52 : floor);
     const { k } = dims(sim, game.t);
-    let { x, y } = sim;
+    let { x, y, face: yaw } = sim;
     if (sim.carriedBy !== null) {
       const carrier = game.dollhome.get(sim.carriedBy);
       const hand = carrier && this.heads.get(carrier.id);
       if (!carrier || !hand) return;
-      [x, y, z] = [carrier.x + Math.cos(carrier.face) * 0.2, carrier.y + Math.sin(carrier.face) * 0.2, hand[2] - 0.62];
+      // Across both arms, the head at the elbow.
+      yaw = carrier.face + Math.PI / 2;
+      const [dx, dy] = [Math.cos(carrier.face), Math.sin(carrier.face)];
+      [x, y, z] = [carrier.x + 0.22 * dx, carrier.y + 0.22 * dy, hand[2] - 0.46];
       pose.lie = 1;
     } else if (sim.lieH > 0) z += sim.lieH - floor;
     else if (sim.sitH > 0) {
@@ -1032,7 +1035,7 @@ export class Renderer {
       x,
       y,
       z,
-      yaw: sim.face,
+      yaw,
       pose,
       now: game.t,
       ...(sim.ghost && { opacity: 0.5 }),

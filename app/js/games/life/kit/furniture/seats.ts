@@ -333,16 +333,9 @@ export const seats: Readonly<Record<string, Model>> = {
     }
   },
   crib_lux: (g, _, a, b) => {
-    g.loft(
-      [
-        [0.34, 0.4, 0.44],
-        [0.56, 0.45, 0.47],
-        [0.72, 0.47, 0.49],
-      ],
-      16,
-      a,
-      { cell: 'wicker' },
-    );
+    // Open, so that one sees who sleeps there.
+    g.cyl(0, 0, 0.34, 0.56, 0.4, 0.45, 16, a, { cell: 'wicker', ry0: 0.44, ry1: 0.47, noTop: true });
+    g.cyl(0, 0, 0.56, 0.72, 0.45, 0.47, 16, a, { cell: 'wicker', ry0: 0.47, ry1: 0.49, noTop: true });
     g.cyl(0, 0, 0.36, 0.4, 0.38, 0.4, 14, b, { cell: 'fabric' });
     for (const x of [-0.3, 0.3])
       g.rod([x, -0.3, 0], [x, 0.3, 0.36], 0.025, 0.025, WOOD), g.rod([x, 0.3, 0], [x, -0.3, 0.36], 0.025, 0.025, WOOD);
