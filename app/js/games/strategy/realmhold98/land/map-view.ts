@@ -521,7 +521,7 @@ export class MapView implements GameView {
       this.arrive();
       return;
     }
-    const [c, r] = [hero.c, hero.r];
+    const { c, r, l } = hero;
     const done = Adventure.step(S, hero, next.c, next.r);
     if (!done.ok) {
       if (done.why) this.ui.note(done.why, INK.bad);
@@ -531,7 +531,7 @@ export class MapView implements GameView {
     }
     plan.steps.shift();
     this.ui.sfx(hero.boat !== null ? 'planks' : 'walk', 0.35);
-    if (Math.max(Math.abs(hero.c - c), Math.abs(hero.r - r)) > 1) {
+    if (hero.l !== l || Math.max(Math.abs(hero.c - c), Math.abs(hero.r - r)) > 1) {
       // Gates throw one elsewhere.
       this.plan = null;
       this.take(done.ev);

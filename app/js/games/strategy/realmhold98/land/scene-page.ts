@@ -35,27 +35,44 @@ export class ScenePage {
     this.sceneRegions = [];
     ctx.fillStyle = 'rgba(5,7,15,0.55)';
     ctx.fillRect(0, 0, 800, 600);
-    const speaker = scene.lines.find(({ who }) => who)?.who ?? null;
-    const hero = speaker ? HEROES[speaker] : undefined;
-    const name = hero?.name ?? speaker;
-    const left = hero ? 214 : 130;
+    // Whoever speaks shows his face beside his words; a single speaker shows a large one.
+    const faces = new Set(scene.lines.flatMap(({ who }) => (who && HEROES[who] ? [who] : [])));
+    const size = faces.size === 1 && scene.lines.length < 4 ? 88 : 46;
+    const left = faces.size > 0 ? 112 + size + 14 : 130;
     const width = 690 - left;
-    const text = scene.lines.flatMap((line) => [...wrap('text', line.text, width), '']);
-    const choices = scene.choice ?? [];
-    const high = Math.max(hero ? 176 : 120, 76 + text.length * 16 + choices.length * 30 + 20);
-    const y = Math.max(40, 440 - high);
-    if (scene.picture) paintPicture(ctx, scene.picture, time, [100, y - 160, 600, 150]);
-    g.panel(90, y, 620, high, 'paper');
-    if (hero) {
-      ctx.fillStyle = '#3a2414';
-      ctx.fillRect(108, y + 18, 92, 92);
-      drawImageOf(ctx, `hero/${speaker}`, 110, y + 20, 88);
-    }
-    g.text(scene.title, left, y + 26, { serif: true, color: '#7a2c24', flat: true });
-    if (name) g.text(name, left, y + 48, { bold: true, color: '#5a3a1a', flat: true });
-    text.forEach((line, at) => {
-      g.text(line, left, y + (name ? 68 : 54) + at * 16, { color: '#2c1c10', flat: true });
+    const blocks = scene.lines.map(({ who, text }, at) => {
+      const isSame = at > 0 && scene.lines[at - 1]!.who === who;
+      const lines = wrap('text', text, width);
+      const hasFace = !isSame && who !== null && faces.has(who);
+      const name = isSame ? null : ((who && HEROES[who]?.name) ?? who);
+      const high = (name ? 18 : 0) + lines.length * 16 + 8;
+      const isLast = scene.lines[at + 1]?.who !== who;
+      return { who, name, lines, hasFace, high: hasFace && isLast ? Math.max(size + 8, high) : high };
     });
+    const choices = scene.choice ?? [];
+    const high = 62 + blocks.reduce((sum, one) => sum + one.high, 0) + choices.length * 30 + 20;
+    const y = Math.max(scene.picture && high < 280 ? 186 : 40, 440 - high);
+    if (scene.picture && y >= 186) {
+      ctx.fillStyle = '#6a5430';
+      ctx.fillRect(98, y - 158, 604, 154);
+      paintPicture(ctx, scene.picture, time, [100, y - 156, 600, 150]);
+    }
+    g.panel(90, y, 620, high, 'paper');
+    g.text(scene.title, left, y + 26, { serif: true, color: '#7a2c24', flat: true });
+    let line = y + 46;
+    for (const block of blocks) {
+      if (block.hasFace) {
+        ctx.fillStyle = '#3a2414';
+        ctx.fillRect(110, line - 2, size + 4, size + 4);
+        drawImageOf(ctx, `hero/${block.who}`, 112, line, size);
+      }
+      const first = line + (block.name ? 24 : 6);
+      if (block.name) g.text(block.name, left, line + 6, { bold: true, color: '#5a3a1a', flat: true });
+      block.lines.forEach((words, at) => {
+        g.text(words, left, first + at * 16, { color: '#2c1c10', flat: true });
+      });
+      line += block.high;
+    }
     const top = y + high - 18 - choices.length * 30;
     choices.forEach(({ label }, at) => {
       const region = { id: `choice${at}`, x: left - 4, y: top + at * 30, w: width + 8, h: 26 };

@@ -745,7 +745,7 @@ glafira: Указ действителен, если рядом стоит Пр�
 ! goal seat Построить Престол
 
 @seat
-# Престол
+# [crown] Престол
 Престол внесли. Он оказался мал залу, велик двери и в самый раз никому.
 ? Что записать в бумагах?
 * «Занято». -> taken
@@ -981,7 +981,7 @@ event day 8 -> answer
 event capture ford -> won
 
 @start
-# Брод семи лун
+# [ford] Брод семи лун
 ${before}
 ! goal ford Взять город Семилунье, который стоит у брода
 ! if mercy = 1 -> mercy
@@ -998,7 +998,7 @@ ${before}
 ${answer}
 
 @won
-# Победа
+# [ford] Победа
 ${after}
 ! done ford
 ! finishGame win
@@ -1029,6 +1029,7 @@ export function drawMission(id: string): MapDocument {
   for (const [at, seat] of s.doc.players.entries())
     Object.assign(seat, at === 0 ? { team: 0 } : { team: 1, who: 'ai' });
   more?.(s, home);
-  return s.tell(scenes).done();
+  // Each story begins with a look at the land of those who tell it.
+  return s.tell(scenes.replace(/@start\n# (?!\[)/, `@start\n# [${campaign.faction}] `)).done();
 }
 export const MISSIONS: readonly string[] = Object.keys(plans);

@@ -308,7 +308,10 @@ function step(state: GameState, run: ScriptRun, events: GameEvent[]): boolean {
     if (choice?.[0]) Object.assign(run, { label: choice[0].go, pc: 0 });
     return true;
   }
-  state.scene = { id: `${run.label}:${from}`, title: titleOf(lines, from), lines: page.map(speech), choice };
+  // A title may begin with the name of a picture: `# [ford] Брод`.
+  const [, picture, title] = /^(?:\[(\w+)\]\s*)?(.*)$/.exec(titleOf(lines, from))!;
+  const scene: Scene = { id: `${run.label}:${from}`, title: title!, lines: page.map(speech), choice };
+  state.scene = picture ? { ...scene, picture } : scene;
   state.ver++;
   return true;
 }
