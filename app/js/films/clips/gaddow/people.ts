@@ -4,6 +4,7 @@ import { hash, span } from '#kits/films/tracks.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import { type ArmAngles, Ferrask } from '../kit/cast/arm.ts';
 import { Cast } from '../kit/cast/cast.ts';
+import { singWithHands } from '../kit/cast/singing.ts';
 import type { CarriedProp, CastActor, CastPose, Triple } from '../kit/cast/types.ts';
 import { CROWD_FORMS } from './cast.ts';
 import { dancePose, faceFor, type Gestures, type Style, setArms, walkPose } from './motion.ts';
@@ -110,6 +111,7 @@ export function hero(t: number, options: HeroOptions = {}): CastActor {
       spine: [0.4 * lean, 0, 0],
       neck: [-0.3 * lean + nod, look, tilt],
     });
+  else if (options.face === undefined) singWithHands(one, song, 'hero', t);
   return one;
 }
 
@@ -122,6 +124,7 @@ export function girl(t: number, { nod = 0, mode, face = 'smile', ...options }: G
   one.pose.neck = [nod + 0.07 * energyAt(t) * punch(t), options.look ?? 0, (options.tilt ?? 0) + 0.05 * sin(PI * b)];
   one.pose.hair = 0.12 * sin(PI * b);
   if (mode === 'seat') sit(one.pose, -0.43);
+  singWithHands(one, song, 'girl', t);
   return one;
 }
 

@@ -3,6 +3,7 @@ import { rand } from '#lib/gpu/chance.ts';
 import { shade } from '#lib/gpu/colours.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import { Cast } from '../kit/cast/cast.ts';
+import { EXPRESSIONS } from '../kit/cast/faces.ts';
 import { bowMesh, earsMesh, glassesMesh, harnessMesh, hatMesh } from '../kit/cast/makers.ts';
 import type { Bands, BodyMaker, Form } from '../kit/cast/types.ts';
 
@@ -112,6 +113,9 @@ DANCER_LOOKS.forEach((look, index) => {
   Cast.FORMS[`dancer${index}`] = look;
 });
 Cast.FORMS.corvellaLantern = corvellaLantern;
+
+/** Somebody who has waited for this, and now cannot sing. */
+EXPRESSIONS.known = { tilt: -8, brows: 7, eyes: 0.85, smile: 14, blush: 0.7, tears: true };
 
 /** Sleeves and hands of whoever looks through the camera. */
 export const sleeveHoodie = { sleeve: 0x8a8e96, hand: 0xf2d2b6 };

@@ -10,7 +10,7 @@ export const clip: Clip = {
   added: '25.12.1999',
   duration: 180.95,
   sound: 'content/poligon/quenzo.mp3',
-  stills: [153.9, 71.4, 175.8],
+  stills: [154.9, 71.4, 175.8],
   locations: [
     { id: 'concert', name: 'Вчера', at: 3.75 },
     { id: 'bus', name: 'Автобус', at: 18.6 },

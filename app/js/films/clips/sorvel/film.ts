@@ -246,7 +246,7 @@ class Sorvel extends CastStage<World> {
       frame.overlay(1, 1);
       frame.rect(0, 0, 1, 1, { texture: this.poster, blend: true, alpha: 0.9 * poster.alpha });
     }
-    frame.bloom({ strength: this.play.places[shot.scene]!.bloom ?? 0.5, gain: 2.3, add: -1.45 });
+    frame.bloom({ strength: this.play.places[shot.scene]!.bloom ?? 0.5, gain: 3.4, add: -2.75 });
     if (iris < 1) {
       frame.overlay(frame.aspect, 1);
       const open = 0.02 + 1.1 * iris ** 1.5;

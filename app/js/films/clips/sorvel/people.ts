@@ -5,6 +5,7 @@ import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import { handTo } from '../kit/cast/acting.ts';
 import { type ArmAngles, Ferrask } from '../kit/cast/arm.ts';
 import { Cast } from '../kit/cast/cast.ts';
+import { singWithHands } from '../kit/cast/singing.ts';
 import type { CastActor, CastPose, Triple } from '../kit/cast/types.ts';
 import { castDance, castPose, danceFace, danceTables } from '../kit/dance.ts';
 import { beatAt, bob, energyAt, song, tiltAt } from './shots.ts';
@@ -540,6 +541,7 @@ export function singerPoster(t: number, isFront: boolean): CastActor {
   set(pose, 'L', hang);
   pose.neck = [0.06 + 0.05 * energyAt(t) * (bob(t) - 0.5), 0.04 * sin(0.7 * t), 0.03 * sin(PI * beatAt(t))];
   pose.grips = { L: 'relax', R: 'fist' };
+  singWithHands(one, song, 'singer', t);
   return finish('singer', 'sorvelSingerPoster', pose, t, 'soft');
 }
 

@@ -91,7 +91,7 @@ class Vorrin {
       if (shot.cam === 'glass') this.look(t);
       this.shoot(t, shot, frame.main);
     }
-    frame.bloom({ strength: PLACES[shot.scene]?.bloom ?? 0.6, gain: 2.4, add: -1.6 });
+    frame.bloom({ strength: PLACES[shot.scene]?.bloom ?? 0.6, gain: 3.4, add: -2.75 });
     frame.flash(this.flashAt(t));
     this.title(within(t, 0.9, 5.5, 0.4));
     return {

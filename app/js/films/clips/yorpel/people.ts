@@ -4,6 +4,7 @@ import { hash, span } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V } from '#lib/gpu/matrices.ts';
 import { Ferrask } from '../kit/cast/arm.ts';
 import { Cast } from '../kit/cast/cast.ts';
+import { singWithHands } from '../kit/cast/singing.ts';
 import type { CarriedProp, CastActor, CastPose, Triple } from '../kit/cast/types.ts';
 import { type Choreography, castDance, castPose, type Danced, type Move } from '../kit/dance.ts';
 import { SEATS } from './car.ts';
@@ -172,7 +173,9 @@ const formOf = { he: 'yorpelSinger', she: 'yorpelGirl' } as const;
 export type Who = keyof typeof formOf;
 export function singerAt(who: Who, list: Choreography, spot: Spot, t: number, rest?: CastPose): CastActor {
   const form = formOf[who];
-  return actorOf(who, form, dances[bodyOf(form)].at(list, t), spot, t, rest);
+  const one = actorOf(who, form, dances[bodyOf(form)].at(list, t), spot, t, rest);
+  singWithHands(one, song, who, t);
+  return one;
 }
 
 // ── In the car ──

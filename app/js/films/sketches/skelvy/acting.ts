@@ -451,7 +451,7 @@ function fight(pose: Pose, who: CastId, t: number, grips: Record<'L' | 'R', Grip
     }
     return;
   }
-  if (t < 107.6 || t > 113.4) return;
+  if (t < 107.6 || t >= 113.4) return;
   const felt = feltBy(who, t);
   pose.p = V3.add(pose.p!, [-sign * 0.11 * Math.abs(felt), -0.04, 0]);
   pose.up = V3.norm([-sign * 0.28 * Math.abs(felt), 1, 0.12 * felt]);
@@ -489,7 +489,7 @@ function bodyAt(who: CastId, t: number): Pose {
     return upright(place, 0.45 * (1 - up));
   }
   // One sits down in the cut, the other beside him; when they run, both get up first.
-  const down = { warlock: t > 113.4 ? 1 : 0, lad: ease((t - 118.9) / 0.9) }[who as string] ?? 0;
+  const down = { warlock: t >= 113.4 ? 1 : 0, lad: ease((t - 118.9) / 0.9) }[who as string] ?? 0;
   if (down > 0) return blendPoses(upright(place), onFloor(place), down * (1 - ease((t - 132.9) / 0.55)));
   return upright(place);
 }

@@ -125,7 +125,7 @@ export class CastStage<W extends CastWorld> {
     const shot = shotIn(play.shots, t);
     frame.clear();
     const now = this.shoot(t, shot);
-    frame.bloom({ strength: play.places[shot.scene]!.bloom ?? 0.6, gain: 2.4, add: -1.6 });
+    frame.bloom({ strength: play.places[shot.scene]!.bloom ?? 0.6, gain: 3.4, add: -2.75 });
     play.over?.(this, now);
     const [start, end] = play.fades ?? [0.5, 0.8];
     const fade = Math.max(1 - rise(t, 0, start), rise(t, play.duration - end, play.duration - 0.05));

@@ -89,6 +89,7 @@ function standoff(t: number): CastActor[] {
   ranger.props = [];
   return [actor('rissan', 'rissanCat', cat, { props: [pistol] }), ...group];
 }
+const onlookers = (t: number) => visitors(t, ring(14, 3.9, STAGE_Z), [0, STAGE_Z]);
 const claps = (t: number) => (pose: CastPose, index: number, form: string) => {
   const apart = 0.5 + 0.5 * sin(t * 17 + index);
   hand(pose, form, 'L', 'clap', [0.03, 0.38, 0.28]);
@@ -254,13 +255,24 @@ export const hallViews: Readonly<Record<string, Shoot>> = {
       led: { id: 'rissan', on: (t * 2.2) % 1 < 0.5 },
     });
   },
+  // Two faces, and only then how many look on.
   standoff: (t, u) => {
-    const angle = lerp(1.95, 1.3, u);
+    const cast = standoff(t);
+    const x = cast[0]!.pose.x!;
+    return view([x + lerp(0.5, 0.3, u), 1.36, STAGE_Z - 0.4], [x, 1.36, STAGE_Z - 1.3], 40, {
+      cast: [...cast, ...onlookers(t)],
+      hall: day,
+    });
+  },
+  stopped: (t, u) =>
+    travel(u, [-0.42, 1.4, STAGE_Z + 0.12], [-0.34, 1.42, STAGE_Z + 0.24], [0.02, 1.42, STAGE_Z + 1.1], 40, {
+      cast: [...standoff(t), ...onlookers(t)],
+      hall: day,
+    }),
+  ring: (t, u) => {
+    const angle = lerp(1.75, 1.3, u);
     return view([3.5 * sin(angle), 1.55, STAGE_Z + 3.5 * cos(angle)], [0, 1.08, STAGE_Z + 0.25], 50, {
-      cast: [
-        ...standoff(t),
-        ...visitors(t, ring(14, 3.9, STAGE_Z), [0, STAGE_Z]).map((one) => ({ ...one, hidden: one.pose.x! > 1.4 })),
-      ],
+      cast: [...standoff(t), ...onlookers(t).map((one) => ({ ...one, hidden: one.pose.x! > 1.4 }))],
       hall: day,
     });
   },

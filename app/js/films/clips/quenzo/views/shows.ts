@@ -1,8 +1,11 @@
 import { ease, lerp, rise } from '#kits/films/frame.ts';
 import { blinkAt } from '#kits/films/song.ts';
 import { path3, pulse } from '#kits/films/tracks.ts';
-import { M4 } from '#lib/gpu/matrices.ts';
+import { M4, type Matrix } from '#lib/gpu/matrices.ts';
 import { hand, handTo } from '../../kit/cast/acting.ts';
+import { Ferrask } from '../../kit/cast/arm.ts';
+import { Cast } from '../../kit/cast/cast.ts';
+import { singWithHands } from '../../kit/cast/singing.ts';
 import type { CastActor, CastPose } from '../../kit/cast/types.ts';
 import { jarAt, TUBE } from '../places/indoors.ts';
 import { PIT } from '../places/venues.ts';
@@ -43,6 +46,7 @@ function star(
   // The lantern stays beside her face.
   pose.shR = [1.15 + 0.1 * sin((PI * b) / 4), 0.85, 0];
   pose.elR = [0.6, 0, 0];
+  singWithHands({ pose, form: 'corvellaLantern' }, song, 'corvella', t, 'L');
   act?.(pose);
   return actor('corvella', 'corvellaLantern', pose, {
     props: [{ id: 'lantern', part: 'foreR', at: [0, -0.3, 0.03], rot: [1.6, 0, 0] }],
@@ -59,6 +63,69 @@ const fan = (t: number, form = 'wendrelHoodie'): CastPose => ({
   blink: blinkAt(t, 3),
   face: form ? 'dreamy' : 'calm',
 });
+
+// ── He comes to her with the photograph in his hand ──
+
+const photoSize = 1.5;
+/** Where he holds it: before his chest while he walks, then before her eyes. */
+function photoAt(t: number): Matrix {
+  const up = rise(t, bar(82.5), bar(82.9));
+  const [x, y, z] = heldAt(t);
+  return M4.chain(
+    M4.translate(x, y + 0.1, z),
+    M4.rotY(lerp(0.25, PI / 2, up)),
+    M4.rotZ(0.08 * (1 - up)),
+    M4.scale(photoSize),
+  );
+}
+const heldAt = (t: number): Point => {
+  const up = rise(t, bar(82.5), bar(82.9));
+  return [walksAt(t) + lerp(0.36, 0.42, up), lerp(1.14, 1.31, up), lerp(-8.12, -8.26, up)];
+};
+const walksAt = (t: number): number => lerp(-2.5, -1, rise(t, bar(81.8), bar(82.75)));
+
+function comes(t: number): CastActor {
+  const x = walksAt(t);
+  const knows = t > bar(84.28);
+  const boy: CastPose = {
+    x,
+    z: -8.3,
+    ry: PI / 2,
+    face: knows ? 'beam' : t > bar(84.05) ? 'surprised' : 'calm',
+    blink: blinkAt(t, 3),
+    neck: [0, knows ? 0.05 * sin(t * 3) : 0, 0],
+  };
+  const far = x + 2.5;
+  walk(boy, far, 1 - rise(t, bar(82.5), bar(82.75)));
+  const one = actor('wendrel', 'wendrelHoodie', boy);
+  const [hx, hy, hz] = heldAt(t);
+  const torso = Cast.solve('wendrelHoodie', { ...boy, neck: [0, 0, 0] }).torso;
+  Ferrask.reach(boy, 'wendrelHoodie', 'R', M4.point(Ferrask.invRigid(torso), [hx - 0.03, hy, hz]));
+  boy.grips = { R: 'pinch' };
+  return one;
+}
+/** She has sung about it forty times. */
+const hears = (t: number): CastActor =>
+  star(t, {
+    x: 0,
+    z: -8.4,
+    ry: lerp(0, -PI / 2 + 0.25, rise(t, bar(82), bar(82.5))),
+    face: t > bar(83.5) ? 'known' : 'surprised',
+    act: (pose) => {
+      if (t <= bar(83.1)) return;
+      // Her hand goes to her heart, and the song has to wait.
+      const k = rise(t, bar(83.2), bar(83.6));
+      const from = [...pose.shL!, pose.elL![0]!];
+      hand(pose, 'corvellaLantern', 'L', 'heart', [0.03, 0.29, 0.16]);
+      const to = [...pose.shL!, pose.elL![0]!];
+      Ferrask.setArm(
+        pose,
+        'L',
+        from.map((angle, at) => lerp(angle, to[at]!, k)),
+      );
+      pose.face = t > bar(83.5) ? 'known' : 'surprised';
+    },
+  });
 
 export const showViews: Readonly<Record<string, Shoot>> = {
   // ── Yesterday ──
@@ -185,26 +252,45 @@ export const showViews: Readonly<Record<string, Shoot>> = {
       cast: [star(t, { face: u > 0.5 ? 'beam' : 'surprised', act: (p) => void (p.neck = [0.05, 0.15, 0]) })],
       iris: 1,
     }),
-  meet: (t, u) => {
-    // He comes up to her with the photograph in his hand.
-    const far = 2.1 * ease(u * 1.5);
-    const boy: CastPose = { x: -3.1 + far, z: -8.3, ry: PI / 2, face: u > 0.5 ? 'beam' : 'calm', blink: blinkAt(t, 3) };
-    boy.shR = [1.25, 0, 0.05];
-    boy.elR = [0.5, 0, 0];
-    boy.grips = { R: 'pinch' };
-    walk(boy, far, 1 - ease(u * 3 - 1.6));
-    const her = star(t, {
-      x: 0,
-      z: -8.4,
-      ry: lerp(0, -PI / 2 + 0.25, ease(u * 2.4)),
-      face: u > 0.62 ? 'laugh' : 'surprised',
-    });
-    return travel(u, [-0.7, 1.3, -4.7], [-0.65, 1.32, -5.7], [-0.55, 1.25, -8.4], 44, {
-      cast: [actor('wendrel', 'wendrelHoodie', boy), her],
-      things: [
-        ['photo', M4.chain(M4.translate(-3.1 + far + 0.42, 1.3, -8.12), M4.rotY(0.25), M4.rotZ(0.08)), 'polaroid'],
-      ],
-      sparkle: { pos: [-3.1 + far + 0.42, 1.34, -8.05], k: 0.35 * pulse(u, 0.5, 0.95) },
+  meet: (t, u) =>
+    travel(u, [-0.75, 1.3, -5.3], [-0.7, 1.34, -6], [-0.6, 1.25, -8.4], 44, {
+      cast: [comes(t), hears(t)],
+      things: [['photo', photoAt(t), 'polaroid']],
+      iris: 1,
+    }),
+  // He holds it up before her eyes: the two of them, and the gorilla.
+  shown: (t, u) =>
+    travel(u, [-0.03, 1.44, -8.26], [-0.07, 1.44, -8.26], [-0.62, 1.42, -8.24], 40, {
+      cast: [comes(t)],
+      things: [['photo', photoAt(t), 'polaroid']],
+      iris: 1,
+    }),
+  her: (t, u) => travel(u, [-0.78, 1.5, -7.86], [-0.66, 1.5, -7.96], [0, 1.5, -8.4], 30, { cast: [hears(t)], iris: 1 }),
+  his: (t, u) =>
+    travel(u, [-0.3, 1.5, -7.78], [-0.38, 1.52, -7.86], [-1, 1.55, -8.3], 30, { cast: [comes(t)], iris: 1 }),
+  known: (t, u) => {
+    const [boy, her] = [comes(t), hears(t)];
+    boy.pose.x = -0.78;
+    const beat = song.punch(t);
+    for (const [one, side] of [
+      [boy, 'L'],
+      [boy, 'R'],
+      [her, 'L'],
+      [her, 'R'],
+    ] as const) {
+      // His right hand holds her left one: they stand face to face.
+      const isNear = (one === boy) === (side === 'R');
+      handTo(one, side, `both ${side}`, [-0.4, 1.08, isNear ? -8.18 : -8.5], 1);
+    }
+    boy.pose.grips = 'hold';
+    her.pose.grips = 'hold';
+    boy.pose.face = 'laugh';
+    her.pose.face = 'laugh';
+    const heart = M4.chain(M4.translate(-0.4, 1.98 + 0.06 * u, -8.35), M4.scale(0.15 + 0.03 * beat));
+    return travel(u, [-0.5, 1.36, -6.1], [-0.45, 1.42, -5.3], [-0.4, 1.3, -8.4], 42, {
+      cast: [boy, { ...her, props: [] }],
+      things: [['heart', heart]],
+      sparkle: { pos: [-0.4, 1.98, -8.4], k: 0.4 * ease(u * 3) },
       iris: 1,
     });
   },
