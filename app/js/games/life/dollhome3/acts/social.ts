@@ -262,6 +262,9 @@ export function defineSocials(): void {
             const isSeated = sim.seatOf !== null;
             const goesWell = game.luck() < chanceOf(game, sim, other, social);
             const [mine, theirs] = social.anim;
+            const before = { x: sim.x, y: sim.y };
+            const isClose = !staysThere && !isSeated && near.has(mine);
+            if (isClose) yield* stepUp(a, sim, other);
             const show = (one: Sim, anim: string) => {
               if (one.seatOf !== null) {
                 if (!one.anim.startsWith('sit_eat') && !one.anim.startsWith('sit_watch')) one.anim = 'sit_talk';
@@ -286,6 +289,7 @@ export function defineSocials(): void {
                 game.sound(social.mean ? 'babble_angry' : 'babble', speaker);
               }
             });
+            if (isClose) yield* a.glide(before.x, before.y, undefined, 0.3);
             if (a.cancelled) return false;
             finish(game, sim, other, key, social, goesWell);
             if (isSeated) yield* a.standUp();
@@ -299,6 +303,34 @@ export function defineSocials(): void {
       },
     });
   }
+}
+
+/** For these two stand closer than to talk. */
+const near = new Set([
+  'kiss',
+  'hug',
+  'slow_dance',
+  'hold_hands',
+  'whisper',
+  'lean_in',
+  'pat',
+  'handshake',
+  'slap',
+  'fight',
+]);
+
+function* stepUp(a: Action, sim: Sim, other: Sim): Script {
+  const [dx, dy] = [sim.x - other.x, sim.y - other.y];
+  const away = Math.hypot(dx, dy);
+  const isOpen = a.game.world.canStep(
+    Math.floor(sim.x),
+    Math.floor(sim.y),
+    Math.floor(other.x),
+    Math.floor(other.y),
+    sim.lv,
+  );
+  if (away > 0.5 && away < 1.6 && isOpen)
+    yield* a.glide(other.x + (dx / away) * 0.46, other.y + (dy / away) * 0.46, undefined, 0.5);
 }
 
 function finish(game: Game, sim: Sim, other: Sim, key: string, social: Social, goesWell: boolean): void {
