@@ -4,6 +4,7 @@ import type { Lifetime } from '#lib/lifetime.ts';
 import type { MeshPart } from '../scene/batch.ts';
 import { type Answer, enterScene, type Order, work } from '../scene/order.ts';
 import { type ChunkMesh, Scene } from '../scene/scene.ts';
+import { sightsOf } from '../scene/sights.ts';
 import { ChunkStore } from '../view/chunk-store.ts';
 import type { Renderer } from '../view/renderer.ts';
 import { worldStages } from '../world/build.ts';
@@ -47,6 +48,7 @@ export class CityBuilder {
     this.chunks = new ChunkStore(
       renderer.gpu,
       this.scene.chunks,
+      sightsOf(this.scene),
       (chunk) => aside.ask({ seed: SEED, chunk }) as Promise<ChunkMesh>,
     );
     yield 1;

@@ -1,4 +1,5 @@
 import { rng } from '../core/math.ts';
+import type { Landmark } from '../world/records.ts';
 import { groundMesh, waterMesh } from './ground.ts';
 import { houseMesh } from './houses.ts';
 import { LM } from './landmarks.ts';
@@ -36,19 +37,7 @@ export function buildChunk(scene: Scene, chunk: Chunk): ChunkMesh {
   for (const post of chunk.posts) signpost(chunk, post);
   for (const plate of chunk.plates) namePlate(chunk, plate);
   furniture(chunk);
-  for (const landmark of chunk.landmarks) {
-    const { type, x, y, z, yaw } = landmark;
-    const build = LM[type];
-    if (!build) continue;
-    const [b, walls] = [chunk.g('surf'), chunk.g('walls')];
-    b.setM(x, y, z, yaw);
-    walls.setM(x, y, z, yaw);
-    walls.uvw = [0, 0];
-    const height = build({ b, walls, rng: rng(scene.w.seed + 9 + Math.round(x)) });
-    b.clearM();
-    walls.clearM();
-    chunk.grow(y, y + height);
-  }
+  for (const landmark of chunk.landmarks) landmarkMesh(scene, chunk, landmark);
   return chunk.finish();
 }
 
@@ -63,4 +52,17 @@ function furniture(chunk: Chunk): void {
     chunk.grow(prop.y, prop.y + 9);
   }
   b.clearM();
+}
+
+export function landmarkMesh({ w }: Scene, chunk: Chunk, { type, x, y, z, yaw }: Landmark): void {
+  const build = LM[type];
+  if (!build) return;
+  const [b, walls] = [chunk.g('surf'), chunk.g('walls')];
+  b.setM(x, y, z, yaw);
+  walls.setM(x, y, z, yaw);
+  walls.uvw = [0, 0];
+  const height = build({ b, walls, rng: rng(w.seed + 9 + Math.round(x)) });
+  b.clearM();
+  walls.clearM();
+  chunk.grow(y, y + height);
 }

@@ -1,5 +1,6 @@
 import { M4, type Plane } from '../core/matrices.ts';
 import { CHUNK, type ChunkMesh, type Group } from '../scene/scene.ts';
+import type { Sight } from '../scene/sights.ts';
 import type { Gpu, GpuMesh } from './gl.ts';
 
 const order: readonly string[] = ['surf', 'walls', 'street', 'dirboards', 'posters', 'water', 'rocks', 'trees'];
@@ -25,12 +26,29 @@ export class ChunkStore {
   private readonly places: readonly { x0: number; z0: number }[];
   private readonly stored = new Map<number, Stored>();
   private readonly asked = new Set<number>();
+  private readonly sights: (Stored & { at: number })[];
   private readonly waiting: [at: number, mesh: ChunkMesh][] = [];
 
-  constructor(gpu: Gpu, places: readonly { x0: number; z0: number }[], fetch: (at: number) => Promise<ChunkMesh>) {
+  constructor(
+    gpu: Gpu,
+    places: readonly { x0: number; z0: number }[],
+    sights: readonly Sight[],
+    fetch: (at: number) => Promise<ChunkMesh>,
+  ) {
     this.gpu = gpu;
     this.places = places;
     this.fetch = fetch;
+    const wide = 320; // Of a bridge with its cables.
+    this.sights = sights.map(({ at, x, z, mesh: { y0, y1, groups } }) => ({
+      at,
+      x0: x - wide,
+      x1: x + wide,
+      z0: z - wide,
+      z1: z + wide,
+      y0,
+      y1,
+      groups: this.uploaded(groups),
+    }));
   }
 
   get ready(): Iterable<Stored> {
@@ -61,12 +79,13 @@ export class ChunkStore {
     if (this.stored.size > 260) this.forget(x, z, draw + 500);
   }
 
+  private uploaded(groups: ChunkMesh['groups']): Stored['groups'] {
+    return new Map(Object.entries(groups).map(([group, parts]) => [group as Group, this.gpu.upload(parts)]));
+  }
   private store(at: number, mesh: ChunkMesh, x: number, z: number): void {
     this.asked.delete(at);
     const { x0, z0 } = this.places[at]!;
-    const groups = new Map(
-      Object.entries(mesh.groups).map(([group, parts]) => [group as Group, this.gpu.upload(parts)]),
-    );
+    const groups = this.uploaded(mesh.groups);
     this.stored.set(at, { x0, z0, x1: x0 + CHUNK, z1: z0 + CHUNK, y0: mesh.y0, y1: mesh.y1, groups });
     if (this.away(at, x, z) < 330) this.version++;
   }
@@ -98,6 +117,12 @@ export class ChunkStore {
       if (d > draw + 140) continue;
       if (M4.boxVisible(planes, chunk.x0 - 20, chunk.y0 - 2, chunk.z0 - 20, chunk.x1 + 20, chunk.y1 + 2, chunk.z1 + 20))
         seen.push([chunk, d]);
+    }
+    for (const sight of this.sights) {
+      const isNear = this.stored.has(sight.at) && this.away(sight.at, x, z) <= draw + 140;
+      const { x0, x1, y0, y1, z0, z1 } = sight;
+      if (!isNear && M4.boxVisible(planes, x0, y0, z0, x1, y1, z1))
+        seen.push([sight, Math.hypot((x0 + x1) / 2 - x, (z0 + z1) / 2 - z)]);
     }
     return seen.sort((one, other) => one[1] - other[1]).map(([chunk]) => chunk);
   }
