@@ -15,7 +15,7 @@ import * as Campaign from './rules/campaign.ts';
 import * as Contracts from './rules/contracts.ts';
 import * as Fights from './rules/fights.ts';
 import * as Goals from './rules/goals.ts';
-import * as Ground from './rules/ground.ts';
+import * as Ways from './rules/ground.ts';
 import * as Hero from './rules/heroes.ts';
 import * as Holdings from './rules/holdings.ts';
 import * as MapData from './rules/map-data.ts';
@@ -29,6 +29,12 @@ import * as Sight from './rules/sight.ts';
 import * as Town from './rules/towns.ts';
 import * as Visits from './rules/visits.ts';
 import './land/door.ts';
+import * as Ground from './land/ground.ts';
+import * as Sprites from './land/sprites.ts';
+import { Editor } from './maps/editor/editor.ts';
+import * as Maps from './maps/list.ts';
+import * as Painting from './maps/painting.ts';
+import * as Rmg from './maps/rmg/make.ts';
 import { Sound } from './sound/sound.ts';
 import { ART_RANKS, ART_SETS, ART_SLOTS, ARTIFACTS } from './tables/artifacts.ts';
 import * as constants from './tables/constants.ts';
@@ -38,6 +44,8 @@ import { OBJ } from './tables/objects.ts';
 import { SPELLS } from './tables/spells.ts';
 import { TRIALS } from './tables/trials.ts';
 import { UNITS } from './tables/units.ts';
+import { KINDS } from './towns/painters.ts';
+import * as TownScene from './towns/scene.ts';
 import * as Art from './view/art.ts';
 import * as Font from './view/font.ts';
 
@@ -60,7 +68,7 @@ export const Realmhold98 = {
   TRIALS,
   Battle: { ...stacks, ...field, ...harm, ...spells, ...siege, ...powers, ...battle },
   BattleAI,
-  Adv: { ...Realm, ...Armies, ...Ground, ...Sight, ...Fights, ...Visits, ...Goals, ...Adventure, newGame },
+  Adv: { ...Realm, ...Armies, ...Ways, ...Sight, ...Fights, ...Visits, ...Goals, ...Adventure, newGame },
   Hero,
   Town: { ...Holdings, ...Town },
   Contracts,
@@ -71,6 +79,11 @@ export const Realmhold98 = {
   Campaign,
   MapData,
   MapFile,
+  MapArt: { ...Ground, ...Sprites },
+  Maps: { ...Maps, ...Painting },
+  Rmg,
+  Editor,
+  TownArt: { ...TownScene, KINDS },
   Path,
   Save,
   Art,

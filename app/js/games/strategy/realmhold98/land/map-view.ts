@@ -806,9 +806,23 @@ export class MapView implements GameView {
     if (moon) drawMoon(g.ctx, moon, 775, 3, 18);
   }
 
+  /** Whoever keeps the mouse still is told what lies there. */
+  private get hint(): string[] {
+    const { mouse, still, plan } = this;
+    if (still < 0.9 || plan || this.ai || this.moving || mouse.y < 24 || mouse.y >= panelTop) return [];
+    const { c, r } = this.cellAt(mouse.x, mouse.y);
+    const key = `${c} ${r} ${this.S.ver}`;
+    if (this.hinted.key !== key) {
+      const lines = this.linesAt(c, r);
+      this.hinted = { key, lines: lines.length > 1 ? lines : [] };
+    }
+    return this.hinted.lines;
+  }
+  private hinted = { key: '', lines: [] as string[] };
+
   drawInfo(g: Surface): void {
     const region = this.regions.at(this.mouse.x, this.mouse.y);
-    const text = region?.info?.() ?? this.info?.text;
+    const text = region?.info?.() ?? this.info?.text ?? this.hint;
     if (!text || text.length === 0) return;
     if (region) {
       if (this.still > 0.35) drawTip(g, text, this.mouse.x, this.mouse.y - 14 * text.length - 34);

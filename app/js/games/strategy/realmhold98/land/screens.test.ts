@@ -1,9 +1,13 @@
 import { expect, test } from 'vitest';
 import { openGame } from '../../../../testing/driver.ts';
 import { UI } from '../front/ui.ts';
+import { CAMPAIGNS } from '../maps/campaign-titles.ts';
 import { type Editor, exportName } from '../maps/editor/editor.ts';
 import { play } from '../maps/list.ts';
 import { DRAWS } from '../maps/scenarios.ts';
+import { newRun, type Run, setup } from '../rules/campaign.ts';
+import * as Heroes from '../rules/heroes.ts';
+import { CampaignsView } from './campaigns-view.ts';
 import { swapOwn } from './gear.ts';
 import type { MapView } from './map-view.ts';
 import { PassView } from './pass-view.ts';
@@ -137,4 +141,32 @@ test('the small picture of a wide map keeps its shape', () => {
     expect([picture.width, picture.height]).toEqual([64, 32]);
     end();
   });
+});
+
+test('a mission that is won leads to the next one, with all that the hero has learnt', () => {
+  const { game: ui, run, press, end } = openGame(UI, { width: 820, height: 640 });
+  const campaign = CAMPAIGNS[0]!;
+  const doc = DRAWS.crown!({ name: 'Корона', about: '' });
+  const home = doc.map.objs.find(({ t, owner }) => t === 'town' && owner === 0)!;
+  Object.assign(doc, {
+    scenes: '',
+    events: [],
+    heroes: [{ owner: 0, hid: campaign.hero, c: home.c + 2, r: home.r + 2 }],
+  });
+  const missions = campaign.missions.map((mission) => ({ ...mission, doc }));
+  ui.startGame(setup({ ...campaign, ring: [], missions }, newRun(), 0, { seed: 1 }));
+  run(0.1);
+  const map = ui.game as MapView;
+  Heroes.addXp(map.hero!, 5000);
+  map.S.script.flags.debt = 1;
+  map.S.over = { winner: 0, why: 'script' };
+  run(0.2);
+  press('Enter');
+  run(0.1);
+  expect(ui.view).toBeInstanceOf(CampaignsView);
+  const { runs } = JSON.parse(localStorage.getItem('orvane_realmhold98_campaigns')!) as { runs: Record<string, Run> };
+  expect(runs.nabat).toMatchObject({ done: [0], flags: { debt: 1 }, finished: false });
+  expect(runs.nabat!.hero!.xp).toBeGreaterThan(0);
+  localStorage.removeItem('orvane_realmhold98_campaigns');
+  end();
 });

@@ -7,7 +7,7 @@ import { drawMission } from './missions.ts';
 import { make, playersFor, sizesFor, startDays } from './rmg/make.ts';
 import { DRAWS } from './scenarios.ts';
 import { TITLES } from './titles.ts';
-import { playOut, readScenes } from './trial.ts';
+import { mayBeWon, playOut, readScenes } from './trial.ts';
 
 const seats = (count: number) => Array.from({ length: count }, () => ({ faction: 'random' as const }));
 
@@ -66,8 +66,11 @@ test('the first scenario tells its story without a mistake, and computers play i
   expect(state.day).toBeGreaterThan(9);
 });
 
-test('each campaign has five lands, the last of which can be drawn and read', () => {
-  for (const { missions } of CAMPAIGNS) expect(missions).toHaveLength(5);
+test('each campaign has five lands, all can be won, and the last one can be read', () => {
+  for (const { missions } of CAMPAIGNS) {
+    expect(missions).toHaveLength(5);
+    expect(mayBeWon(drawMission(missions[3]!.id))).toBe(true);
+  }
   const doc = drawMission('sol5');
   expect(readScenes(doc)).toEqual([]);
   expect(MapFile.write(MapFile.read(MapFile.write(doc)))).toBe(MapFile.write(doc));

@@ -209,14 +209,28 @@ export class Sketch {
       if (!event) throw new Error(`${doc.name}: ${line}`);
       return event;
     });
-    const lost = new Set(
-      MapFile.unreached(doc)
-        .filter(({ tag, t }) => !tag && t !== 'town')
-        .map(({ id }) => id),
-    );
-    doc.map.objs = doc.map.objs.filter(({ id }) => !lost.has(id));
+    const lost = MapFile.unreached(doc);
+    const missed = lost.find(({ tag }) => tag);
+    if (missed) throw new Error(`${doc.name}: nobody comes to ${missed.tag}`);
+    const ids = new Set(lost.filter(({ t }) => t !== 'town').map(({ id }) => id));
+    doc.map.objs = doc.map.objs.filter(({ id }) => !ids.has(id));
+    this.checkTags();
     const wrong = MapFile.blocking(MapFile.check(doc));
     if (wrong.length > 0) throw new Error(`${doc.name}: ${wrong.map(({ text }) => text).join('; ')}`);
     return doc;
+  }
+
+  /** Whatever an event, a goal or a march names must be there. */
+  private checkTags(): void {
+    const { doc } = this;
+    const tags = new Set([...doc.map.objs, ...doc.heroes].flatMap(({ tag }) => tag || []));
+    const named = [
+      ...doc.scenes.matchAll(/^event (?:visit|defeat|capture|arrive|lost|caravan) (\S+)/gm),
+      ...doc.scenes.matchAll(/^! (?:march|drop|open) (\S+)/gm),
+      ...doc.scenes.matchAll(/^! march \S+ (\S+)/gm),
+    ].map(([, tag]) => tag!);
+    const goals = [...doc.goals.win, ...doc.goals.lose].flatMap(({ tag }) => tag ?? []);
+    const missing = [...named, ...goals].find((tag) => !tags.has(tag));
+    if (missing) throw new Error(`${doc.name}: nothing is called ${missing}`);
   }
 }

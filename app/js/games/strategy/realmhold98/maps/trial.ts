@@ -38,6 +38,26 @@ export function readScenes(doc: MapDocument): string[] {
   return [...wrong];
 }
 
+/** Whether some scene, or a goal of its own, leads to the player's victory. */
+export function mayBeWon(doc: MapDocument): boolean {
+  const { state: first } = newGame(definitionOf(doc, true));
+  const bySelf = doc.goals.win.some(({ kind }) => kind !== 'defeat' && kind !== 'goods');
+  return (
+    bySelf ||
+    eventsOf(first).some((event) =>
+      [0, 1].some((choice) => {
+        const { state } = newGame(definitionOf(doc, true));
+        state.scene = null;
+        state.script.flags = { rings: 9, names: 9 };
+        Object.assign(state.script, { queue: [{ label: event.go, pc: 0, player: 0, hero: null }], run: null });
+        proceed(state, []);
+        for (let page = 0; state.scene && page < 60; page++) advance(state, choice);
+        return state.over?.winner === 0;
+      }),
+    )
+  );
+}
+
 /** Clears whatever waits for a person, as somebody in a hurry does. */
 function hurry(state: GameState): void {
   for (let tries = 0; tries < 80 && (state.scene || state.pending) && !state.over; tries++) {
