@@ -41,7 +41,10 @@ export class Bot {
     if (this.ticks % 20 === 0 && this.game.player.food < 12) this.eat();
   }
   wait(ticks: number): void {
-    for (let tick = 0; tick < ticks; tick++) this.step();
+    for (let tick = 0; tick < ticks; tick++) {
+      this.step();
+      if (tick % 5 === 4) this.defend();
+    }
   }
 
   get place(): Place {
@@ -349,11 +352,14 @@ export class Bot {
     openAt(game, open.what, open.x, open.y, open.z);
     work();
     closeScreen(game);
+    const isNear = ([px, py, pz]: Place) => Math.hypot(px - place[0], py - place[1], pz - place[2]) < 3;
+    this.travel(isNear, place, 4);
     this.dig(place);
     this.fetch(place);
   }
 
   smelt(raw: string, done: string, count: number): void {
+    this.sleepIfDark();
     this.workAt('furnace', () => {
       const { game } = this;
       for (const [key, slot] of [

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
+import { openGame } from '../../../testing/driver.ts';
 import { lightTheLamp } from './bots.ts';
 import { BLOCKS, ITEMS, idOf, matchRecipe, RECIPES } from './rules/blocks.ts';
 import { rayBox } from './rules/boxes.ts';
@@ -10,6 +11,7 @@ import { addToInventory, stackOf } from './rules/inventory.ts';
 import { SMELTING } from './rules/recipes.ts';
 import { packEdits, restore, serialize, unpackEdits } from './rules/save.ts';
 import { World } from './rules/world.ts';
+import { UI } from './ui.ts';
 import { duskWeight, skyColor } from './view/day.ts';
 
 const flat = (seed = 7) => {
@@ -201,4 +203,51 @@ test('from bare hands to a lighthouse whose lamp burns, with a night between the
   lightTheLamp(game);
   for (const deed of ['planks', 'pick', 'furnace', 'light', 'morning', 'lens', 'lighthouse'])
     expect([...game.achievements]).toContain(deed);
+});
+
+test('played with keys and mouse, saved by leaving, gone on with, and gone without a trace', () => {
+  localStorage.setItem('orvane_cubeloam98_options', JSON.stringify({ renderDistance: 3, resolution: '240' }));
+  const { game, root, run, press, click, type, end } = openGame(UI, { width: 1000, height: 600 });
+  expect([game.view.width, game.view.height, game.hud.width, game.hud.height]).toEqual([400, 240, 500, 300]);
+  click('Новый мир');
+  type('Дача');
+  press('Enter');
+  run(1);
+  expect(game.mode).toBe('play');
+  const world = game.game!;
+  world.time = 3000;
+  const from = { ...world.player };
+  const mouse = (type: string, button: number) =>
+    game.view.dispatchEvent(new MouseEvent(type, { button, bubbles: true, cancelable: true }));
+  // Down into the ground under one's feet, and what it gives is in the pockets.
+  game.pitch = -1.5;
+  mouse('mousedown', 0);
+  run(2.5);
+  mouse('mouseup', 0);
+  run(1);
+  expect(world.stats.mined).toBeGreaterThan(0);
+  expect(world.inventory[0]?.count).toBeGreaterThan(0);
+  press('KeyE');
+  run(0.1);
+  expect(game.mode).toBe('inventory');
+  press('KeyE');
+  run(0.1);
+  expect(game.mode).toBe('play');
+  world.stats.mined = 12;
+  world.stats.kills = 3;
+  world.damagePlayer(99, 'fall');
+  run(0.1);
+  expect(root.textContent).toContain('Очки: 42');
+  click('Возродиться');
+  run(0.1);
+  expect(world.player.x).toBeCloseTo(from.spawn.x, 0);
+  press('Escape');
+  click('Сохранить и выйти');
+  expect(game.mode).toBe('menu');
+  click('Дача');
+  run(1);
+  expect(game.game!.stats.mined).toBe(12);
+  expect(game.game!.world.edits.size).toBeGreaterThan(0);
+  end();
+  localStorage.clear();
 });

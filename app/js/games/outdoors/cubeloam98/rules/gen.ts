@@ -125,8 +125,8 @@ export class Generator {
     const land = this.pCont.fbm2(x / 300, z / 300, 4);
     const detail = this.pDetail.fbm2(x / 30, z / 30, 2);
     const ridge = 1 - Math.abs(this.pRidge.fbm2(x / 130, z / 130, 3));
-    const heights = smooth(0.14, 0.6, land);
-    let height = 32.8 + land * 12 + heights * ridge * ridge * 24 + detail * (1.4 + heights * 2);
+    const heights = smooth(0.12, 0.46, land);
+    let height = 32.8 + land * 12 + heights * ridge ** 3 * 30 + detail * (1.4 + heights * 3.4);
     // The shore is steeper than the land and the ground of the sea.
     const shore = height - SEA - 0.5;
     height += shore * 0.9 * Math.exp(-((shore / 3.2) ** 2));
@@ -298,6 +298,17 @@ export class Generator {
         }
         if (blocks[place] === air && height > 54) blocks[place] = snow;
       }
+    this.snowIn(blocks, cx * 16, cz * 16);
+  }
+
+  /** Where it is cold, trees are white from above. */
+  private snowIn(blocks: Uint8Array, left: number, near: number): void {
+    for (let column = 0; column < 256; column++) {
+      if (!this.isSnowy(left + (column >> 4), near + (column & 15))) continue;
+      let y = 62;
+      while (y > 0 && blocks[column * 64 + y] === air) y--;
+      if (BLOCKS[blocks[column * 64 + y]!]!.key.endsWith('leaves')) blocks[column * 64 + y + 1] = snow;
+    }
   }
 
   growTree(world: Ground, x: number, y: number, z: number, rnd: Chance): boolean {

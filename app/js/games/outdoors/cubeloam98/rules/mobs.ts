@@ -1,4 +1,5 @@
 import { BLOCKS, ITEMS, idOf } from './blocks.ts';
+import { type Chance, makeRandom, placeSeed } from './core.ts';
 import { Entity, ItemEntity } from './entity.ts';
 import type { Game } from './game.ts';
 import { addToInventory, type Stack, stackOf } from './inventory.ts';
@@ -18,7 +19,7 @@ export class Mob extends Entity {
   /** Runs from 0 once it dies. */
   deathT = -1;
   /** Where it looks, and how far its legs have gone. */
-  yaw = Math.random() * 2 * Math.PI;
+  yaw: number;
   walked = 0;
   /** Until it hisses no more. */
   fuse = 0;
@@ -28,7 +29,9 @@ export class Mob extends Entity {
   private goal = 0;
   private pace = 0;
   private cooldown = 0;
-  private voice = 4 + Math.random() * 12;
+  private voice = 4;
+  /** Its own mind: the same in the same place, so that a game can be played again. */
+  private readonly any: Chance;
 
   constructor(type: string, x: number, y: number, z: number) {
     const def = MOBS[type]!;
@@ -36,6 +39,8 @@ export class Mob extends Entity {
     this.type = type;
     this.def = def;
     this.hp = def.hp;
+    this.any = makeRandom(placeSeed(type.length, Math.floor(x * 16), Math.floor(z * 16)));
+    this.yaw = this.any() * 2 * Math.PI;
   }
 
   override tick(game: Game, dt: number): void {
@@ -73,7 +78,7 @@ export class Mob extends Entity {
     const { def } = this;
     this.voice -= dt;
     if (this.voice < 0) {
-      this.voice = 9 + Math.random() * 18;
+      this.voice = 9 + this.any() * 18;
       game.sound(def.sound, this.x, this.y, this.z);
     }
     if (def.hostile && game.mode !== 'creative' && !game.player.dead) {
@@ -85,9 +90,9 @@ export class Mob extends Entity {
       this.pace = 2.2;
     } else if (this.type === 'hedgehog' && this.tidy(game)) return;
     else if (this.followsFood(game)) return;
-    else if (Math.random() < dt * 0.5) {
-      this.pace = Math.random() < 0.55 ? 0 : 0.7;
-      this.goal = Math.random() * 2 * Math.PI;
+    else if (this.any() < dt * 0.5) {
+      this.pace = this.any() < 0.55 ? 0 : 0.7;
+      this.goal = this.any() * 2 * Math.PI;
     }
   }
 
@@ -123,9 +128,9 @@ export class Mob extends Entity {
     const sees = !isTame && away < nearEnough && game.canSee(this, player);
     if (!sees) {
       this.fuse = Math.max(0, this.fuse - dt);
-      if (Math.random() < dt * 0.6) {
-        this.pace = Math.random() < 0.4 ? 0 : 0.6;
-        this.goal = Math.random() * 2 * Math.PI;
+      if (this.any() < dt * 0.6) {
+        this.pace = this.any() < 0.4 ? 0 : 0.6;
+        this.goal = this.any() * 2 * Math.PI;
       }
       return;
     }
@@ -142,7 +147,7 @@ export class Mob extends Entity {
       this.cooldown = 1;
       game.damagePlayer(this.def.damage, 'mob', this);
     }
-    if (this.type === 'weaver' && this.onGround && away < 5 && away > 2 && Math.random() < dt) this.vy = 7;
+    if (this.type === 'weaver' && this.onGround && away < 5 && away > 2 && this.any() < dt) this.vy = 7;
   }
 
   /** First it hisses. Whoever steps back is forgiven. */
@@ -275,7 +280,7 @@ export function spawnMobs(game: Game): void {
   const mobs = game.entities.filter((one): one is Mob => one instanceof Mob);
   for (const mob of mobs) {
     const away = Math.hypot(mob.x - player.x, mob.z - player.z);
-    if (mob.def.hostile && (away > 64 || (away > 36 && Math.random() < 0.03))) mob.dead = true;
+    if (mob.def.hostile && (away > 64 || (away > 36 && game.rng() < 0.03))) mob.dead = true;
   }
   const near = mobs.filter((mob) => Math.hypot(mob.x - player.x, mob.z - player.z) < 64);
   const hostile = near.filter(({ def }) => def.hostile).length;

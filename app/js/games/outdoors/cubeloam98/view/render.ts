@@ -2,7 +2,7 @@ import { M4, type Matrix } from '#lib/gpu/matrices.ts';
 import { Renderer as Card } from '#lib/gpu/renderer.ts';
 import { type Input, type OwnMesh, Tool } from '#lib/gpu/tool.ts';
 import { cloud } from '#lib/noise.ts';
-import { BLOCKS } from '../rules/blocks.ts';
+import { BLOCKS, BY_KEY } from '../rules/blocks.ts';
 import { type Box, blockBox } from '../rules/boxes.ts';
 import { type Chunk, ckey } from '../rules/chunk.ts';
 import { Arrow, type Entity, FallingBlock, ItemEntity, PrimedTnt } from '../rules/entity.ts';
@@ -29,6 +29,8 @@ interface ChunkMesh {
   vw: OwnMesh;
   no: number;
   nw: number;
+  /** Lighthouse lamps that burn there. */
+  lamps: (readonly [x: number, y: number, z: number])[];
 }
 interface Crumb {
   x: number;
@@ -56,6 +58,14 @@ const indicesFor = (vertices: Float32Array) => {
   const count = vertices.length / STRIDE / 4;
   return count <= 16383 ? manyQuads.subarray(0, count * 6) : (quads(count) as Uint32Array<ArrayBuffer>);
 };
+
+const burning = BY_KEY.lamp_lit!.id;
+function lampsOf({ blocks, cx, cz }: Chunk): ChunkMesh['lamps'] {
+  const lamps: ChunkMesh['lamps'] = [];
+  for (let cell = blocks.indexOf(burning); cell >= 0; cell = blocks.indexOf(burning, cell + 1))
+    lamps.push([cx * 16 + (cell >> 10) + 0.5, (cell & 63) + 0.5, cz * 16 + ((cell >> 6) & 15) + 0.5]);
+  return lamps;
+}
 
 /** Places around the middle, nearest first. */
 const rings = Array.from({ length: 29 * 29 }, (_, at) => [Math.floor(at / 29) - 14, (at % 29) - 14] as const).sort(
@@ -170,6 +180,7 @@ export class Renderer {
       vw: this.tool.mesh(vertex, water, indicesFor(water)),
       no: opaque.length / STRIDE,
       nw: water.length / STRIDE,
+      lamps: lampsOf(chunk),
     };
     chunk.mesh = mesh;
     chunk.dirty = false;
@@ -244,7 +255,39 @@ export class Renderer {
       tool.draw(vw, values as never, { blend: true });
       values = {};
     }
+    if (day < 0.9) this.drawBeams(seen.flatMap(({ lamps }) => lamps).slice(0, 6), time, 1 - day);
     this.drawHand(game, time);
+  }
+
+  /** Two arms of light that go round over land and sea. */
+  private drawBeams(lamps: ChunkMesh['lamps'], time: number, night: number): void {
+    const builder = this.miscB.reset();
+    const [u, v] = uvOf('flame').map((part) => part + 0.002);
+    for (const [x, y, z] of lamps)
+      for (const half of [0, Math.PI]) {
+        const angle = time * 0.5 + half;
+        const [dx, dz] = [Math.cos(angle), Math.sin(angle)];
+        // Pieces that grow wider and fainter; the light of a vertex fades between them.
+        for (let piece = 0; piece < 7; piece++) {
+          const [from, to] = [0.5 + piece * 7, 0.5 + (piece + 1) * 7];
+          const [near, far] = [0.3 + from * 0.075, 0.3 + to * 0.075];
+          const [bright, faint] = [15 * (1 - piece / 7), 15 * (1 - (piece + 1) / 7)];
+          for (const [sx, sy, sz] of [
+            [0, 1, 0],
+            [-dz, 0, dx],
+            [-dz * 0.7, 0.7, dx * 0.7],
+            [-dz * 0.7, -0.7, dx * 0.7],
+          ] as const) {
+            const corner = (away: number, wide: number, light: number) =>
+              builder.vertex(x + dx * away + sx * wide, y + sy * wide, z + dz * away + sz * wide, u!, v!, 0, light, 1);
+            corner(from, -near, bright);
+            corner(from, near, bright);
+            corner(to, far, faint);
+            corner(to, -far, faint);
+          }
+        }
+      }
+    this.drawDynamic(builder.slice(), { cut: -1, alpha: 0.16 * night, fog: [0, 0, 0], dither: 0 }, { additive: true });
   }
 
   /** The eye stands still in the middle, and the world moves: far away, too, everything stays where it is. */
@@ -314,7 +357,7 @@ export class Renderer {
   drawDynamic(
     vertices: Float32Array<ArrayBuffer>,
     values: Record<string, unknown> = {},
-    way: { blend?: boolean; lines?: boolean; inFront?: boolean } = {},
+    way: { blend?: boolean; additive?: boolean } = {},
   ): void {
     if (vertices.length === 0) return;
     const count = vertices.length / STRIDE;
@@ -612,7 +655,7 @@ export class Renderer {
     } else {
       const isBlock = isBodily(stack.id);
       const turned = isBlock
-        ? M4.chain(hand, M4.rotY(0.72), M4.rotX(0.06), M4.scale(0.42))
+        ? M4.chain(hand, M4.translate(0.02, -0.04, 0), M4.rotY(0.72), M4.rotX(0.06), M4.scale(0.36))
         : M4.chain(hand, M4.translate(-0.02, 0.12, 0.05), M4.rotY(-1.15), M4.rotZ(0.28), M4.scale(0.62));
       addModel(builder, thingModel(stack.id), turned, sky, Math.max(lamp, torchLight));
     }

@@ -13,7 +13,7 @@ out vec3 light;
 out float away;
 uniform float day;
 uniform vec3 sun;
-float curve(float level) { float share = level / 15.0; return share / (3.0 - 2.0 * share); }
+float curve(float level) { float share = level / 15.0; return share / (2.3 - 1.3 * share); }
 void main() {
   vec3 place = aPos;
   if (waves > 0.0) place.y += (sin(place.x * 0.9 + time * 1.3) + sin(place.z * 1.1 + time)) * 0.025 - 0.02;
@@ -21,7 +21,7 @@ void main() {
   gl_Position = camera * vec4(here, 1.0);
   uv = aUV;
   away = length(here);
-  vec3 sky = mix(vec3(0.17, 0.2, 0.34), sun, day) * curve(aSky);
+  vec3 sky = mix(vec3(0.2, 0.24, 0.4), sun, day) * curve(aSky);
   float flicker = 0.97 + 0.03 * sin(time * 7.0 + aPos.x + aPos.z);
   vec3 lamp = vec3(1.05, 0.84, 0.58) * curve(aBlk) * flicker;
   light = (max(sky, lamp) + min(sky, lamp) * 0.35 + 0.035) * aShade;
@@ -93,7 +93,7 @@ void main() {
   float star = step(0.9975, speck(turned * 120.0)) * night * smoothstep(0.02, 0.25, d.y);
   shown += star * (0.4 + 0.6 * speck(turned * 120.0 + 3.0)) * depth;
   float rim = smoothstep(-0.12, 0.02, d.y) * depth;
-  shown = mix(shown, vec3(1.0, 0.97, 0.82), square(d, sunWay, 0.075) * rim);
+  shown = mix(shown, vec3(1.0, 0.97, 0.82), square(d, sunWay, 0.062) * rim);
   float moon = square(d, -sunWay, 0.055);
   float spots = step(0.62, speck(vec3(dot(d, vec3(0.0, 0.0, 1.0)) * 60.0, dot(d, vec3(sunWay.y, -sunWay.x, 0.0)) * 60.0, 1.0)));
   shown = mix(shown, vec3(0.86, 0.88, 0.94) - spots * 0.14, moon * rim * max(night, 0.25));
