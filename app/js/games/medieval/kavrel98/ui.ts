@@ -78,6 +78,8 @@ export interface ViewRecord {
 /** Seconds of the game between two saves of its own. */
 const AUTO_GAP = 90;
 const stepTime = 1 / 60;
+/** Screens that show more pictures than 125 a second get a step for every second one. */
+const shortest = 1 / 126;
 
 /** The game's window. It makes the land behind its menu, turns keys into steps, and steps into a picture. */
 export class UI {
@@ -122,6 +124,7 @@ export class UI {
   private quick: string | null = null;
   private lastAuto = 0;
   private owed = 0;
+  private kept: Will | null = null;
   private shake = 0;
   private isCrouching = false;
   private isWalking = false;
@@ -615,6 +618,31 @@ export class UI {
     };
   }
 
+  /** What was pressed and moved while no step was due is not lost. */
+  private since(will: Will): Will {
+    const { kept } = this;
+    if (kept) {
+      will.jump ||= kept.jump;
+      will.strike ||= kept.strike;
+      will.guard ||= kept.guard;
+      will.hand = [will.hand[0] + kept.hand[0], will.hand[1] + kept.hand[1]];
+    }
+    this.kept = will;
+    return will;
+  }
+
+  /** One step for each picture, as long as it is, so that nothing stutters; more when a picture took long. */
+  private steps(will: Will): void {
+    const parts = Math.max(1, Math.round(this.owed / stepTime));
+    for (let part = 0; part < parts; part++) {
+      this.play!.step(this.owed / parts, will);
+      // The hand has moved once, however many steps a slow picture takes.
+      Object.assign(will, { jump: false, hand: [0, 0] });
+    }
+    this.owed = 0;
+    this.kept = null;
+  }
+
   private frame(seconds: number): void {
     if (this.failed || !this.ready || !this.play) return;
     this.time += seconds;
@@ -623,12 +651,8 @@ export class UI {
       this.commands();
       if (this.panels.isOpen) return;
       this.owed = Math.min(0.1, this.owed + seconds);
-      const will = this.will(seconds);
-      while (this.owed >= stepTime - 1e-6) {
-        this.owed -= stepTime;
-        this.play.step(stepTime, will);
-        will.jump = false;
-      }
+      const will = this.since(this.will(seconds));
+      if (this.owed >= shortest) this.steps(will);
       this.react(this.play.events.splice(0));
       this.world(seconds);
     } else if (this.screen === 'menu' && seconds > 0 && !this.opts.shots) this.drift(seconds);
