@@ -145,6 +145,8 @@ interface Line {
   layer: 'river' | 'road';
   colours: readonly string[];
   width: number;
+  /** The colour of what lies under the line and a little beside it. */
+  bank?: string;
 }
 const rivers: Line = { layer: 'river', colours: RIVERS.map(({ color }) => color), width: 8 };
 const roads: Line = { layer: 'road', colours: ROADS.map(({ color }) => color), width: 10 };
@@ -162,16 +164,14 @@ function lineTile(
   level: number,
   [c, r]: readonly [number, number],
   [x, y]: readonly [number, number],
-  { layer, colours, width }: Line,
-  more = 0,
-  colour?: string,
+  { layer, colours, width, bank }: Line,
 ): void {
   const cells = map[layer][level];
   const kind = cells?.[MapData.idx(map, c, r)] ?? 0;
   if (!cells || kind === 0) return;
   const ends = links(map, cells, c, r);
-  const wide = width + more;
-  pen.strokeStyle = pen.fillStyle = colour ?? colours[kind]!;
+  const wide = width + (bank ? 4 : 0);
+  pen.strokeStyle = pen.fillStyle = bank ?? colours[kind]!;
   pen.lineWidth = wide;
   pen.lineCap = 'round';
   for (const [dc, dr] of ends) {
@@ -238,8 +238,8 @@ export function chunk(cache: Chunks, map: WorldMap, level: number, cx: number, c
       for (let c = cx * CH - margin; c < (cx + 1) * CH + margin; c++)
         if (MapData.inside(map, c, r)) act(c, r, (c - cx * CH) * T, (r - cy * CH) * T);
   };
-  const banks = (lines: Line, colour: string) =>
-    each(1, (c, r, x, y) => lineTile(pen, map, level, [c, r], [x, y], lines, 4, colour));
+  const banks = (lines: Line, bank: string) =>
+    each(1, (c, r, x, y) => lineTile(pen, map, level, [c, r], [x, y], { ...lines, bank }));
   each(0, (c, r, x, y) => overlay(pen, map.over[level]?.[MapData.idx(map, c, r)] ?? 0, c, r, x, y));
   // What grows there may lean over into the next piece.
   each(2, (c, r, x, y) => growth(pen, map, level, c, r, x, y));

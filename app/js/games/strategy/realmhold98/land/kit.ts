@@ -13,9 +13,12 @@ export const box = (
   w: number,
   d: number,
   h: number,
-  colour: string,
-  yaw = 0,
-): Part => ['box', at(x, y, z + h / 2), [d, w, h], colour, 'body', yaw, 0];
+  /** With how far it is turned, where it does not stand straight. */
+  colour: string | readonly [colour: string, yaw: number],
+): Part => {
+  const [own, yaw] = typeof colour === 'string' ? [colour, 0] : colour;
+  return ['box', at(x, y, z + h / 2), [d, w, h], own, 'body', yaw, 0];
+};
 export const ball = (x: number, y: number, z: number, r: number, colour: string): Part => [
   'ball',
   at(x, y, z),
@@ -30,17 +33,19 @@ export const egg = (x: number, y: number, z: number, [rx, ry, rz]: P3, colour: s
   colour,
   'body',
 ];
-/** A column, a cone or what is between them. */
-export const drum = (x: number, y: number, z: number, r: number, h: number, colour: string, top = r, n = 10): Part => [
-  'cone',
-  at(x, y, z),
-  r,
-  h,
-  colour,
-  'body',
-  n,
-  top,
-];
+/** A column, a cone or what is between them; `top` is its radius above, with the number of its sides. */
+export const drum = (
+  x: number,
+  y: number,
+  z: number,
+  r: number,
+  h: number,
+  colour: string,
+  top: number | readonly [top: number, sides: number] = r,
+): Part => {
+  const [above, sides] = typeof top === 'number' ? [top, 10] : top;
+  return ['cone', at(x, y, z), r, h, colour, 'body', sides, above];
+};
 export const bar = (from: P3, to: P3, r: number, colour: string): Part => [
   'cap',
   at(...from),
@@ -66,7 +71,7 @@ export const leaf = (corners: readonly P3[], colour: string, ahead = 1): Part =>
 
 /** A tent-like roof over a wall of that size. */
 export const hip = (x: number, y: number, z: number, w: number, h: number, colour: string): Part =>
-  drum(x, y, z, w * 0.74, h, colour, 0, 4);
+  drum(x, y, z, w * 0.74, h, colour, [0, 4]);
 /** A gable roof whose ridge runs from side to side. */
 export const gable = (x: number, y: number, z: number, w: number, d: number, h: number, colour: string): Parts => {
   const [l, r, f, b] = [x - w / 2, x + w / 2, y + d / 2, y - d / 2];
@@ -118,16 +123,19 @@ export const house = (
   d: number,
   h: number,
   wall: string,
-  roof: string,
-  door = '#4a2c18',
-): Parts => [
-  box(x, y, 0, w, d, h, wall),
-  ...gable(x, y, h, w + 6, d + 6, h * 0.75, roof),
-  box(x, y + d / 2, 0, 8, 2, Math.min(13, h * 0.75), door),
-  ...(w > 26
-    ? [-1, 1].map((side) => box(x + (side * w) / 3.2, y + d / 2, h * 0.4, 5, 1.6, 6, '#ffd878'))
-    : ([] as Parts)),
-];
+  /** With the colour of the door, where it is painted. */
+  top: string | readonly [roof: string, door: string],
+): Parts => {
+  const [roof, door] = typeof top === 'string' ? [top, '#4a2c18'] : top;
+  return [
+    box(x, y, 0, w, d, h, wall),
+    ...gable(x, y, h, w + 6, d + 6, h * 0.75, roof),
+    box(x, y + d / 2, 0, 8, 2, Math.min(13, h * 0.75), door),
+    ...(w > 26
+      ? [-1, 1].map((side) => box(x + (side * w) / 3.2, y + d / 2, h * 0.4, 5, 1.6, 6, '#ffd878'))
+      : ([] as Parts)),
+  ];
+};
 export const tower = (x: number, y: number, r: number, h: number, wall: string, roof: string): Parts => [
   drum(x, y, 0, r, h, wall),
   drum(x, y, h, r * 1.18, 4, wall),
@@ -152,7 +160,7 @@ export const tree = (x: number, y: number, h: number, leaves: string, trunk = '#
 ];
 export const fir = (x: number, y: number, h: number, leaves: string): Parts => [
   bar([x, y, 0], [x, y, h * 0.3], 2, '#5c3c22'),
-  drum(x, y, h * 0.18, h * 0.26, h * 0.42, leaves, 0, 9),
-  drum(x, y, h * 0.42, h * 0.2, h * 0.34, leaves, 0, 9),
-  drum(x, y, h * 0.64, h * 0.14, h * 0.34, leaves, 0, 9),
+  drum(x, y, h * 0.18, h * 0.26, h * 0.42, leaves, [0, 9]),
+  drum(x, y, h * 0.42, h * 0.2, h * 0.34, leaves, [0, 9]),
+  drum(x, y, h * 0.64, h * 0.14, h * 0.34, leaves, [0, 9]),
 ];

@@ -34,8 +34,8 @@ const [wood, dark, stone, pale, straw, brick, gold, steel, green, night] = [
 ];
 
 const altar = (jewel: string, high: number): Parts => [
-  drum(0, 0, 0, 15, 4, stone, 14, 8),
-  drum(0, 0, 4, 11, 4, pale, 10, 8),
+  drum(0, 0, 0, 15, 4, stone, [14, 8]),
+  drum(0, 0, 4, 11, 4, pale, [10, 8]),
   ...pillar(-10, -4, high, pale, 2.4),
   ...pillar(10, -4, high, pale, 2.4),
   box(0, -4, high + 2, 28, 6, 4, stone),
@@ -76,7 +76,7 @@ const stall = (cloth: string, other: string): Parts => [
   ...[-13, -4, 5, 14].map((x, index) => ball(x, 8, 14, 3.4, ['#d83c30', '#f0c040', '#6ab04c', '#c870c8'][index]!)),
 ];
 const portal = (light: string, rim = stone): Parts => [
-  drum(0, 0, 0, 18, 4, rim, 16, 10),
+  drum(0, 0, 0, 18, 4, rim, [16, 10]),
   egg(0, 0, 24, [11, 2, 17], light),
   glow(0, 2, 24, 24, light),
   ...Array.from({ length: 9 }, (_, step) => {
@@ -133,7 +133,7 @@ export const towns: Readonly<Record<FactionId, Parts>> = {
     '#5a5040',
     [
       egg(0, -14, 4, [30, 20, 34], '#5c7c4c'),
-      drum(0, -14, 36, 5, 24, '#a4a094', 3, 5),
+      drum(0, -14, 36, 5, 24, '#a4a094', [3, 5]),
       box(0, 5, 0, 14, 6, 18, '#141820'),
       glow(0, 8, 10, 16, '#70a0ff'),
     ],
@@ -154,7 +154,7 @@ export const towns: Readonly<Record<FactionId, Parts>> = {
     '#5c5a60',
     '#3a3a42',
     [
-      drum(0, -14, 0, 24, 44, '#4a464c', 12, 8),
+      drum(0, -14, 0, 24, 44, '#4a464c', [12, 8]),
       glow(0, -10, 46, 26, '#ff7020'),
       ball(0, -14, 44, 9, '#ff9030'),
       drum(-28, -20, 0, 5, 56, brick, 4),
@@ -192,7 +192,7 @@ export const towns: Readonly<Record<FactionId, Parts>> = {
 const ship = (sail: string | null): Parts => [
   egg(0, 0, 5, [24, 10, 8], '#7a4a26'),
   box(0, 0, 8, 40, 13, 4, wood),
-  drum(21, 0, 7, 5, 12, '#8a5630', 0, 5),
+  drum(21, 0, 7, 5, 12, '#8a5630', [0, 5]),
   ...(sail
     ? [
         bar([0, 0, 8], [0, 0, 50], 1.8, dark),
@@ -214,8 +214,8 @@ export const boats = { empty: ship(null), full: ship('#f0e8d0') };
 /** By the key of the place. */
 export const models: Readonly<Record<string, Parts>> = {
   outpost: [
-    ...[-34, -24, -14, 14, 24, 34].map((x) => drum(x, 12, 0, 4, 22, wood, 0, 6)),
-    ...[-34, -17, 0, 17, 34].map((x) => drum(x, -12, 0, 4, 24, wood, 0, 6)),
+    ...[-34, -24, -14, 14, 24, 34].map((x) => drum(x, 12, 0, 4, 22, wood, [0, 6])),
+    ...[-34, -17, 0, 17, 34].map((x) => drum(x, -12, 0, 4, 24, wood, [0, 6])),
     ...[-18, 18].map((x) => bar([x, -4, 0], [x * 0.8, -4, 34], 2.2, dark)),
     box(0, -4, 34, 36, 20, 10, wood),
     hip(0, -4, 46, 38, 16, brick),
@@ -228,7 +228,7 @@ export const models: Readonly<Record<string, Parts>> = {
   ],
   gold: [
     ...pile(gold),
-    ...[-10, 0, 9].map((x, index) => drum(x, 8, 0, 3.4, 3 + index, gold, 3.4, 8)),
+    ...[-10, 0, 9].map((x, index) => drum(x, 8, 0, 3.4, 3 + index, gold, [3.4, 8])),
     ball(2, 2, 13, 2.4, '#fff4b0'),
   ],
   wood: [-8, 0, 8, -4, 4, 0].map((x, index) =>
@@ -237,7 +237,7 @@ export const models: Readonly<Record<string, Parts>> = {
   ore: pile('#8a94a8'),
   moonsilver: [...pile('#c8e4ff'), glow(0, 0, 9, 16, '#c8e4ff')],
   amber: [...pile('#ff9a2a'), glow(0, 0, 9, 12, '#ffb040')],
-  salt: [drum(0, 0, 0, 13, 15, '#f6f4ee', 0, 9), drum(8, 5, 0, 8, 9, '#e8e6e0', 0, 9)],
+  salt: [drum(0, 0, 0, 13, 15, '#f6f4ee', [0, 9]), drum(8, 5, 0, 8, 9, '#e8e6e0', [0, 9])],
   ember: [
     ...pile('#5a2418'),
     ball(0, 5, 6, 3.5, '#ff7030'),
@@ -247,8 +247,8 @@ export const models: Readonly<Record<string, Parts>> = {
   campfire: [
     bar([-9, 5, 2], [7, -4, 5], 2.3, dark),
     bar([9, 5, 2], [-7, -4, 5], 2.3, dark),
-    drum(0, 0, 3, 6, 16, '#ff8c28', 0, 7),
-    drum(0, 2, 3, 3.4, 10, '#ffe070', 0, 7),
+    drum(0, 0, 3, 6, 16, '#ff8c28', [0, 7]),
+    drum(0, 2, 3, 3.4, 10, '#ffe070', [0, 7]),
     glow(0, 0, 10, 24, '#ff9030'),
     ...[0, 1, 2, 3, 4, 5].map((step) => ball(Math.cos(step) * 12, Math.sin(step) * 10, 2, 2.7, stone)),
   ],
@@ -260,14 +260,14 @@ export const models: Readonly<Record<string, Parts>> = {
     box(0, 7, 7, 5, 2, 6, gold),
   ],
   flotsam: [
-    box(-5, 3, 0, 14, 8, 3, wood, 0.5),
-    drum(8, 0, 0, 5, 9, '#8a5630', 5, 9),
+    box(-5, 3, 0, 14, 8, 3, [wood, 0.5]),
+    drum(8, 0, 0, 5, 9, '#8a5630', [5, 9]),
     bar([-12, -4, 2], [4, -8, 3], 1.8, dark),
     bar([2, 0, 2], [4, -2, 18], 1.4, dark),
   ],
   wagon: [
     box(0, 0, 7, 25, 13, 7, wood),
-    ...[-8, 8].map((x) => drum(x, 8, 1, 5.5, 3, dark, 5.5, 10)),
+    ...[-8, 8].map((x) => drum(x, 8, 1, 5.5, 3, dark, [5.5, 10])),
     bar([-9, 8, 6], [-9, 10, 6], 5.4, dark),
     bar([9, 8, 6], [9, 10, 6], 5.4, dark),
     bar([13, 0, 8], [25, 3, 1], 1.5, dark),
@@ -305,7 +305,7 @@ export const models: Readonly<Record<string, Parts>> = {
   ],
   sawmill: [
     ...house(-10, -8, 44, 22, 20, wood, '#7a8a3c'),
-    drum(-26, 8, 2, 9, 2.5, steel, 9, 12),
+    drum(-26, 8, 2, 9, 2.5, steel, [9, 12]),
     bar([-26, 8, 12], [-26, 10, 12], 10, steel),
     ...[16, 24, 32, 20, 28, 24].map((x, index) =>
       bar(
@@ -317,8 +317,8 @@ export const models: Readonly<Record<string, Parts>> = {
     ),
   ],
   silverwell: [
-    drum(0, 0, 0, 16, 13, stone, 15, 12),
-    drum(0, 0, 12, 11, 1.5, '#d8f0ff', 11, 12),
+    drum(0, 0, 0, 16, 13, stone, [15, 12]),
+    drum(0, 0, 12, 11, 1.5, '#d8f0ff', [11, 12]),
     glow(0, 0, 14, 22, '#b8dcff'),
     ...[-15, 15].map((x) => bar([x, 0, 10], [x, 0, 34], 1.8, dark)),
     ...gable(0, 0, 32, 40, 20, 12, '#5470a0'),
@@ -326,13 +326,13 @@ export const models: Readonly<Record<string, Parts>> = {
   ],
   saltworks: [
     ...[-24, 0, 24].flatMap((x) => [box(x, 8, 0, 21, 20, 4, pale), box(x, 8, 3, 16, 15, 2, '#98c8d4')]),
-    drum(-14, -11, 0, 12, 17, '#ffffff', 0, 9),
-    drum(8, -13, 0, 14, 22, '#f0eee8', 0, 9),
+    drum(-14, -11, 0, 12, 17, '#ffffff', [0, 9]),
+    drum(8, -13, 0, 14, 22, '#f0eee8', [0, 9]),
     ...house(32, -16, 20, 16, 14, wood, '#7a6a58'),
   ],
   mill: [
-    drum(0, -2, 0, 14, 36, pale, 10, 10),
-    drum(0, -2, 36, 12, 12, brick, 0, 10),
+    drum(0, -2, 0, 14, 36, pale, [10, 10]),
+    drum(0, -2, 36, 12, 12, brick, [0, 10]),
     box(0, 11, 0, 8, 4, 13, dark),
     ...[0.5, 2.07, 3.64, 5.21].flatMap((angle): Parts => {
       const [a, b] = [Math.cos(angle), Math.sin(angle)];
@@ -364,8 +364,8 @@ export const models: Readonly<Record<string, Parts>> = {
     ...[-34, -20, 2, 20, 34].flatMap((x, index) =>
       pillar(x, -8 + (index % 2) * 4, [30, 14, 36, 22, 10][index]!, pale, 4),
     ),
-    box(11, -8, 38, 30, 7, 5, pale, 0.08),
-    box(-28, 12, 0, 14, 7, 6, stone, 0.6),
+    box(11, -8, 38, 30, 7, 5, [pale, 0.08]),
+    box(-28, 12, 0, 14, 7, 6, [stone, 0.6]),
     drum(24, 12, 0, 4, 12, pale),
     bar([30, 12, 4], [14, 16, 4], 4, pale),
     egg(-8, 12, 2, [12, 6, 4], green),
@@ -384,13 +384,13 @@ export const models: Readonly<Record<string, Parts>> = {
   ],
   shieldwall: [-17, -6, 6, 17].flatMap((x, index) => [
     bar([x, -4, 0], [x, -4, 34], 1.5, dark),
-    drum(x, -4, 33, 3, 8, steel, 0, 5),
+    drum(x, -4, 33, 3, 8, steel, [0, 5]),
     bar([x, 3, 13], [x, 5, 13], 9.5, ['#c03a30', '#3c68b8', '#d8a838', '#4c8c48'][index]!),
     ball(x, 7, 14, 3, gold),
   ]),
   starwell: [
-    drum(0, 0, 0, 17, 12, '#4c5488', 16, 8),
-    drum(0, 0, 11.5, 12, 1.5, '#141838', 12, 8),
+    drum(0, 0, 0, 17, 12, '#4c5488', [16, 8]),
+    drum(0, 0, 11.5, 12, 1.5, '#141838', [12, 8]),
     ...[-5, 2, 6, -1].map((x, index) => ball(x, -3 + index * 2, 14, 1.2, '#ffffff')),
     bar([0, 0, 14], [0, 0, 38], 0.8, '#b8b0f0'),
     ball(0, 0, 40, 4, '#fff4b0'),
@@ -437,9 +437,9 @@ export const models: Readonly<Record<string, Parts>> = {
     bar([9, -4, 40], [11, -4, 54], 2.4, stone),
   ],
   arena: [
-    drum(0, -2, 0, 42, 16, '#d0b888', 40, 14),
-    drum(0, -2, 15, 38, 8, '#c0a474', 36, 14),
-    drum(0, -2, 22.5, 29, 1.5, '#eed8a0', 29, 14),
+    drum(0, -2, 0, 42, 16, '#d0b888', [40, 14]),
+    drum(0, -2, 15, 38, 8, '#c0a474', [36, 14]),
+    drum(0, -2, 22.5, 29, 1.5, '#eed8a0', [29, 14]),
     ...[-30, -15, 15, 30].map((x) => box(x, 30 - Math.abs(x) * 0.38, 2, 7, 4, 10, '#3a2818')),
     box(0, 36, 0, 12, 5, 14, '#3a2818'),
     bar([-20, -28, 20], [-20, -28, 40], 1.2, dark),
@@ -454,7 +454,7 @@ export const models: Readonly<Record<string, Parts>> = {
     ),
   ],
   weekaltar: [
-    drum(0, 0, 0, 18, 5, night, 16, 8),
+    drum(0, 0, 0, 18, 5, night, [16, 8]),
     ...[0, 1, 2, 3, 4, 5, 6, 7].map((step) =>
       ball(
         Math.cos(step * 0.785) * 15,
@@ -483,13 +483,15 @@ export const models: Readonly<Record<string, Parts>> = {
       6,
     ),
     box(0, 8, 0, 12, 3, 18, '#20140c'),
-    ...[-20, 4, 22].map((x, index) => box(x, 20, 0, 8, 5, 3 + index, ['#a83c30', '#3c6098', '#4c8c48'][index]!, index)),
+    ...[-20, 4, 22].map((x, index) =>
+      box(x, 20, 0, 8, 5, 3 + index, [['#a83c30', '#3c6098', '#4c8c48'][index]!, index]),
+    ),
   ],
   fountain: [
-    drum(0, 2, 0, 19, 8, pale, 18, 12),
-    drum(0, 2, 7.5, 15, 1.4, '#68b0e0', 15, 12),
+    drum(0, 2, 0, 19, 8, pale, [18, 12]),
+    drum(0, 2, 7.5, 15, 1.4, '#68b0e0', [15, 12]),
     drum(0, 2, 8, 3.4, 17, pale, 2.6),
-    drum(0, 2, 23, 4, 4, pale, 9, 10),
+    drum(0, 2, 23, 4, 4, pale, [9, 10]),
     ...[-8, -4, 4, 8].map((x) => bar([x * 0.5, 2, 31], [x * 1.5, 5, 10], 0.9, '#c4e8ff')),
     ball(0, 2, 32, 3.4, '#d8f4ff'),
   ],
@@ -502,14 +504,14 @@ export const models: Readonly<Record<string, Parts>> = {
         wood,
       ),
     ),
-    drum(0, 0, 0, 6, 17, '#ff8c28', 0, 7),
-    drum(0, 2, 0, 3.6, 11, '#ffe070', 0, 7),
+    drum(0, 0, 0, 6, 17, '#ff8c28', [0, 7]),
+    drum(0, 2, 0, 3.6, 11, '#ffe070', [0, 7]),
     glow(0, 0, 9, 28, '#ff9030'),
     egg(-18, 9, 9, [4, 2, 6], '#c87830'),
     bar([-18, 9, 14], [-17, 8, 25], 1, dark),
   ],
   idol: [
-    drum(0, 0, 0, 13, 5, stone, 12, 8),
+    drum(0, 0, 0, 13, 5, stone, [12, 8]),
     egg(0, 0, 15, [11, 9, 11], '#b8a878'),
     egg(0, 0, 32, [10, 9, 10], '#c8b888'),
     ball(-4, 8, 35, 1.9, '#2a1a10'),
@@ -599,25 +601,25 @@ export const models: Readonly<Record<string, Parts>> = {
   marketplace: [
     ...stall('#d03a30', '#f4ead4'),
     box(-30, 8, 0, 13, 10, 9, wood),
-    drum(30, 8, 0, 6, 12, '#8a5630', 6, 9),
+    drum(30, 8, 0, 6, 12, '#8a5630', [6, 9]),
   ],
   fair: [
-    drum(0, -4, 0, 27, 14, '#f0d050', 27, 12),
-    drum(0, -4, 14, 31, 26, '#d84878', 0, 12),
+    drum(0, -4, 0, 27, 14, '#f0d050', [27, 12]),
+    drum(0, -4, 14, 31, 26, '#d84878', [0, 12]),
     ball(0, -4, 42, 3.4, gold),
     ...[-36, 36].flatMap((x) => [bar([x, 8, 0], [x, 8, 30], 1.4, dark), ball(x, 8, 31, 4.2, '#58b0e8')]),
     box(0, 23, 0, 10, 3, 12, '#5c1c38'),
     ...[-24, -12, 12, 24].map((x) => ball(x, 20, 21, 2.4, x % 24 ? '#ffffff' : '#60d070')),
   ],
   blackmarket: [
-    drum(0, -2, 0, 17, 32, '#2e2a48', 2, 8),
+    drum(0, -2, 0, 17, 32, '#2e2a48', [2, 8]),
     box(0, 13, 0, 9, 3, 14, '#0c0a14'),
     ball(-2, 15, 9, 1.3, '#f0f060'),
     ball(3, 15, 9, 1.3, '#f0f060'),
     ball(15, 10, 20, 3.3, '#b060f0'),
     bar([15, 10, 0], [15, 10, 18], 1.1, dark),
     glow(15, 10, 20, 16, '#b060f0'),
-    drum(-16, 10, 0, 4.6, 8, '#6a4426', 4.6, 8),
+    drum(-16, 10, 0, 4.6, 8, '#6a4426', [4.6, 8]),
   ],
   inn: [
     ...house(-4, -8, 52, 26, 26, '#e0cca0', '#8a4430'),
@@ -625,7 +627,7 @@ export const models: Readonly<Record<string, Parts>> = {
     bar([32, 10, 0], [32, 10, 30], 1.5, dark),
     bar([32, 10, 29], [22, 12, 29], 1.1, dark),
     box(23, 13, 16, 11, 2, 10, gold),
-    drum(-32, 12, 0, 5.5, 12, '#8a5630', 5.5, 9),
+    drum(-32, 12, 0, 5.5, 12, '#8a5630', [5.5, 9]),
   ],
   changeforge: [
     box(-6, -8, 0, 44, 24, 22, '#6a6670'),
@@ -654,7 +656,7 @@ export const models: Readonly<Record<string, Parts>> = {
   ],
   questgate: gate(dark, '#f0d050'),
   sealkeeper: [
-    drum(0, 0, 0, 17, 5, stone, 15, 8),
+    drum(0, 0, 0, 17, 5, stone, [15, 8]),
     drum(0, 0, 5, 11, 27, '#6c5c94', 5),
     ball(0, 2, 36, 7, '#20182c'),
     egg(0, -1, 38, [9, 8, 9], '#6c5c94'),
@@ -672,7 +674,7 @@ export const models: Readonly<Record<string, Parts>> = {
     bar([-9, 15, 6], [14, 15, 6], 1, dark),
   ],
   menhir: [
-    drum(0, 0, 0, 10, 40, '#8c9490', 5, 6),
+    drum(0, 0, 0, 10, 40, '#8c9490', [5, 6]),
     bar([-3, 9, 12], [3, 8, 22], 1, '#a0f0ff'),
     bar([3, 8, 22], [-3, 7, 30], 1, '#a0f0ff'),
     glow(0, 9, 22, 18, '#70d8f0'),
@@ -687,14 +689,14 @@ export const models: Readonly<Record<string, Parts>> = {
     glow(0, 12, 7, 16, '#78a0f0'),
   ],
   lore: [
-    drum(0, 0, 0, 9, 21, '#a8a498', 7, 5),
+    drum(0, 0, 0, 9, 21, '#a8a498', [7, 5]),
     ...[6, 10, 14].map((z) => bar([-4, 8, z], [4, 8, z], 0.7, '#3c362c')),
     egg(-9, 5, 2, [4, 3, 3], green),
   ],
   sign: [
     bar([0, 0, 0], [0, 0, 26], 1.9, dark),
-    box(4, 2, 17, 19, 2.4, 6, '#c89c5c', 0.1),
-    box(-3, 2, 10, 17, 2.4, 5, '#b88848', -0.14),
+    box(4, 2, 17, 19, 2.4, 6, ['#c89c5c', 0.1]),
+    box(-3, 2, 10, 17, 2.4, 5, ['#b88848', -0.14]),
   ],
 
   vault: [
@@ -706,8 +708,8 @@ export const models: Readonly<Record<string, Parts>> = {
     glow(0, 12, 9, 18, '#f0c040'),
   ],
   mimicvault: [
-    ...house(0, -4, 31, 20, 20, '#8a5c90', '#f0c040', '#c83048'),
-    ...[-3, 0, 3].map((x) => drum(x, 8, 10, 1.4, 3.4, '#ffffff', 0, 4)),
+    ...house(0, -4, 31, 20, 20, '#8a5c90', ['#f0c040', '#c83048']),
+    ...[-3, 0, 3].map((x) => drum(x, 8, 10, 1.4, 3.4, '#ffffff', [0, 4])),
     ball(-9, 8, 12, 3, '#fff8d0'),
     ball(9, 8, 12, 3, '#fff8d0'),
     ball(-9, 11, 12, 1.2, '#201020'),
@@ -743,13 +745,13 @@ export const models: Readonly<Record<string, Parts>> = {
     egg(-6, -6, 2, [31, 17, 23], '#6a8850'),
     box(-6, 10, 0, 14, 4, 17, '#10141c'),
     box(-6, 11, 17, 24, 6, 4, stone),
-    ...[22, 31, 38].map((x, index) => drum(x, 6 - index * 5, 0, 4, 24 - index * 4, '#8c9490', 2.6, 5)),
+    ...[22, 31, 38].map((x, index) => drum(x, 6 - index * 5, 0, 4, 24 - index * 4, '#8c9490', [2.6, 5])),
   ],
   campthicket: [
     ...tree(-26, -8, 42, '#4c8c3c'),
     ...tree(26, -10, 46, '#3f8034'),
     egg(0, -2, 8, [19, 13, 15], '#8a6a3c'),
-    ...[-13, -7, 0, 7, 13].map((x) => drum(x, 4, 17 - Math.abs(x) * 0.4, 2.2, 11, '#c8b080', 0, 5)),
+    ...[-13, -7, 0, 7, 13].map((x) => drum(x, 4, 17 - Math.abs(x) * 0.4, 2.2, 11, '#c8b080', [0, 5])),
     box(0, 11, 0, 9, 3, 11, '#20140c'),
   ],
   campforge: [
@@ -788,7 +790,7 @@ export const models: Readonly<Record<string, Parts>> = {
     bar([13, 13, 1.6], [21, 11, 1.6], 1.3, '#ece6d4'),
   ],
   eyrie: [
-    drum(0, -2, 0, 16, 38, '#82786a', 7, 6),
+    drum(0, -2, 0, 16, 38, '#82786a', [7, 6]),
     egg(0, -2, 40, [13, 10, 4], '#6a4a2a'),
     ball(-3, -1, 45, 3.6, '#f4f0e4'),
     ball(4, 0, 45, 3.6, '#f4f0e4'),
@@ -842,18 +844,18 @@ export const models: Readonly<Record<string, Parts>> = {
     ...tree(12, -6, 30, '#4c8c3c'),
   ],
   mountain: [
-    drum(-12, -6, 0, 36, 62, '#7e766a', 0, 6),
-    drum(24, 0, 0, 25, 42, '#8a8274', 0, 5),
-    drum(-12, -6, 44, 11, 19, '#f4f8fc', 0, 6),
-    drum(-34, 8, 0, 16, 22, '#948c7c', 0, 5),
+    drum(-12, -6, 0, 36, 62, '#7e766a', [0, 6]),
+    drum(24, 0, 0, 25, 42, '#8a8274', [0, 5]),
+    drum(-12, -6, 44, 11, 19, '#f4f8fc', [0, 6]),
+    drum(-34, 8, 0, 16, 22, '#948c7c', [0, 5]),
   ],
   peak: [
-    drum(0, -16, 0, 50, 104, '#787064', 0, 6),
-    drum(0, -16, 72, 16.5, 34, '#f4f8fc', 0, 6),
-    drum(-38, 0, 0, 32, 56, '#847c6e', 0, 5),
-    drum(38, 2, 0, 31, 62, '#8c8476', 0, 5),
-    drum(38, 2, 46, 8.5, 17, '#f4f8fc', 0, 5),
-    drum(4, 18, 0, 27, 34, '#968e7e', 0, 6),
+    drum(0, -16, 0, 50, 104, '#787064', [0, 6]),
+    drum(0, -16, 72, 16.5, 34, '#f4f8fc', [0, 6]),
+    drum(-38, 0, 0, 32, 56, '#847c6e', [0, 5]),
+    drum(38, 2, 0, 31, 62, '#8c8476', [0, 5]),
+    drum(38, 2, 46, 8.5, 17, '#f4f8fc', [0, 5]),
+    drum(4, 18, 0, 27, 34, '#968e7e', [0, 6]),
   ],
   mushrooms: [
     ...([-16, 3, 18] as const).flatMap((x, index) => {
@@ -869,7 +871,7 @@ export const models: Readonly<Record<string, Parts>> = {
   ],
   crystals: [
     ...([-8, 0, 8] as const).map((x, index) =>
-      drum(x, index * 2 - 2, 0, 5, [19, 33, 23][index]!, ['#70c8e8', '#a0e4ff', '#88a0f0'][index]!, 0, 5),
+      drum(x, index * 2 - 2, 0, 5, [19, 33, 23][index]!, ['#70c8e8', '#a0e4ff', '#88a0f0'][index]!, [0, 5]),
     ),
     glow(0, 2, 14, 24, '#80d0ff'),
   ],
@@ -896,7 +898,7 @@ export const models: Readonly<Record<string, Parts>> = {
     bar([-13, 2, 38], [-13, 2, 54], 1.1, steel),
   ],
   fumarole: [
-    drum(0, 0, 0, 14, 12, '#5c5450', 6, 8),
+    drum(0, 0, 0, 14, 12, '#5c5450', [6, 8]),
     ball(0, 0, 15, 4.5, '#ff8030'),
     ball(2, 0, 23, 5.5, '#b8b4b8'),
     ball(-3, 0, 32, 6.5, '#ccc8cc'),

@@ -177,7 +177,8 @@ const names: Readonly<Record<FactionId, Names>> = {
         cost: { gold: 2000, ore: 5 },
         needs: ['fort1'],
         barrow: 1,
-        about: 'Собирает павших. За золото они встают снова.',
+        gold: 250,
+        about: 'Собирает павших. За золото они встают снова. Приношения: ещё 250 золотых в день.',
       },
       {
         id: 'barrow2',
@@ -392,7 +393,8 @@ const names: Readonly<Record<FactionId, Names>> = {
         cost: { gold: 3000, ore: 5, moonsilver: 4 },
         needs: ['guild1'],
         gives: 'mirrorHall',
-        about: 'Отражения в бою крупнее на десятую часть.',
+        gold: 400,
+        about: 'Отражения в бою крупнее на десятую часть. За вход платят: ещё 400 золотых в день.',
       },
       {
         id: 'kings',

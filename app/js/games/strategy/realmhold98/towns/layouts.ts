@@ -129,7 +129,7 @@ interface Town {
   /** The keys of the two buildings that only this people has. */
   own: readonly [readonly string[], readonly string[]];
   /** Better dwellings that look like something else. */
-  better?: Readonly<Record<string, string>>;
+  better?: Readonly<Record<string, string | readonly [kind: string, w: number, h: number]>>;
   /** The whole town seen from the other side. */
   isMirrored?: boolean;
   moves?: Partial<Readonly<Record<Place, Spot>>>;
@@ -157,7 +157,7 @@ const towns: Readonly<Record<FactionId, Town>> = {
       second: 'lighthouse',
     },
     own: [['exchange'], ['beacon']],
-    better: { dwell1u: 'belfry', dwell5u: 'forge' },
+    better: { dwell1u: ['belfry', 58, 116], dwell5u: 'forge' },
     moves: { dwell6: [250, 250, 96, 150], second: [748, 424, 56, 130], dwell3: [742, 330, 58, 106] },
   },
   barrows: {
@@ -311,7 +311,12 @@ function layoutOf({ kinds, own, better = {}, moves = {}, isMirrored }: Town): En
           ? own[1]
           : (levels[place] ?? (place.startsWith('dwell') ? [place, `${place}u`] : [place]));
     const x = (isMirrored ? W - middle : middle) - w / 2;
-    return ids.map((id) => ({ id, kind: better[id] ?? kinds[place], x, y: foot - h, w, h }));
+    return ids.map((id) => {
+      const other = better[id];
+      if (typeof other !== 'object') return { id, kind: other ?? kinds[place], x, y: foot - h, w, h };
+      const [kind, wide, high] = other;
+      return { id, kind, x: x + (w - wide) / 2, y: foot - high, w: wide, h: high };
+    });
   });
 }
 

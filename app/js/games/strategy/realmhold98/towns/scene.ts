@@ -1,7 +1,8 @@
 import { createSurface } from '#lib/canvas.ts';
+import { speck } from '#lib/noise.ts';
 import type { FactionId, Town } from '../rules/types.ts';
 import { backdrop, moving } from './backdrops.ts';
-import type { Options, Pen } from './brush.ts';
+import { type Options, oval, type Pen, rect, shade } from './brush.ts';
 import { type Entry, HT, LAYOUTS, LOOKS, W } from './layouts.ts';
 import { KINDS } from './painters.ts';
 
@@ -84,6 +85,39 @@ function drawLit(pen: Pen, faction: FactionId, entry: Entry, time: number): void
   pen.drawImage(own.canvas, 0, 0);
 }
 
+/** Where nothing stands yet, something grows, or somebody has left a cart. */
+function paintPlots(pen: Pen, faction: FactionId, standing: readonly Entry[]): void {
+  const look = LOOKS[faction];
+  const taken = (x: number, foot: number) =>
+    standing.some(
+      (one) => x > one.x - 12 && x < one.x + one.w + 12 && foot > one.y + one.h - 34 && foot < one.y + one.h + 20,
+    );
+  const seen = new Set<string>();
+  for (const { x, y, w, h } of LAYOUTS[faction]) {
+    const [middle, foot] = [Math.round(x + w / 2), Math.round(y + h)];
+    const key = `${middle} ${foot}`;
+    if (seen.has(key) || w > 300 || taken(middle, foot)) continue;
+    seen.add(key);
+    const size = 0.7 + (foot - 200) / 420;
+    for (let at = 0; at < 4; at++) {
+      const chance = speck(middle, foot, at);
+      const px = middle + (at - 1.5) * w * 0.24 + chance * 10;
+      const py = foot - 4 - speck(middle, foot, at + 9) * 16;
+      const radius = (7 + chance * 7) * size;
+      if (faction === 'forge' || (chance < 0.3 && faction !== 'thicket')) {
+        oval(pen, px, py, radius, radius * 0.6, look.stone);
+        oval(pen, px + radius * 0.9, py + 3, radius * 0.5, radius * 0.36, look.stone);
+      } else {
+        rect(pen, px - 1.5, py - radius, 3, radius + 3, look.wood);
+        oval(pen, px, py - radius * 1.5, radius, radius * 1.1, look.far);
+        oval(pen, px - radius * 0.3, py - radius * 1.8, radius * 0.45, radius * 0.4, shade(look.far, 1.3), {
+          rim: false,
+        });
+      }
+    }
+  }
+}
+
 /** The whole town. */
 export function paint(pen: Pen, town: Standing, time: number, hovered: string | null = null): void {
   const { faction } = town;
@@ -94,7 +128,9 @@ export function paint(pen: Pen, town: Standing, time: number, hovered: string | 
     pen.drawImage(backdrop(faction), 0, 0);
     moving(pen, faction, time);
   }
-  for (const entry of shown(town)) {
+  const standing = shown(town);
+  if (!picture) paintPlots(pen, faction, standing);
+  for (const entry of standing) {
     if (entry.id === hovered) drawLit(pen, faction, entry, time);
     else draw(pen, faction, entry, time);
   }
@@ -125,6 +161,7 @@ export function pick(town: Standing, x: number, y: number): string | null {
 }
 
 /** One building alone, fitted into a box. */
+// biome-ignore lint/complexity/useMaxParams: others call it with these
 export function building(
   pen: Pen,
   faction: FactionId,

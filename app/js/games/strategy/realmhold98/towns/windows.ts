@@ -221,9 +221,7 @@ function slider(
   g: Surface,
   town: TownView,
   win: TownWindow,
-  x: number,
-  y: number,
-  w: number,
+  [x, y, w]: readonly [number, number, number],
   max: number,
   least = 1,
 ): void {
@@ -267,7 +265,7 @@ const recruit: Painter = (g, town, win) => {
   });
   g.text(`Ждут: ${pool}`, x + 268, y + 120);
   g.text(`Прирост: ${Towns.growth(S, o, tier)} в неделю`, x + 268, y + 138, { size: 10, color: INK.quiet });
-  slider(g, town, win, x + 20, y + 176, 430, max, 0);
+  slider(g, town, win, [x + 20, y + 176, 430], max, 0);
   g.text(`Нанять: ${win.count}`, x + 20, y + 218, { bold: true, color: INK.gold });
   town.cost(g, price, x + 150, y + 218, Math.max(1, win.count!));
   if (max === 0)
@@ -338,7 +336,7 @@ const market: Painter = (g, town, win) => {
   column('to', x + 224, 'Получаем');
   const quote = Towns.quote(S, pid, win.from!, win.to!);
   const max = quote?.max ?? 0;
-  slider(g, town, win, x + 18, y + 272, 396, max);
+  slider(g, town, win, [x + 18, y + 272, 396], max);
   if (quote && max > 0) {
     const give = quote.cost(win.count!);
     g.text(
