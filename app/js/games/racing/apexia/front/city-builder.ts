@@ -45,6 +45,7 @@ export class CityBuilder {
     yield 0.5;
     this.scene = new Scene(world);
     if (!aside.threads) enterScene(this.scene);
+    yield 0.75;
     this.chunks = new ChunkStore(
       renderer.gpu,
       this.scene.chunks,

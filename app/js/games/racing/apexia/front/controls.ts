@@ -17,7 +17,6 @@ export const actions = {
   horn: 'Гудок',
   radio: 'Радио',
   map: 'Карта',
-  fix: 'Починить на месте',
 } as const;
 export type Action = keyof typeof actions;
 
@@ -37,7 +36,6 @@ export const keys: Readonly<KeyTable<Action>> = {
   horn: ['KeyH', 'Pad1'],
   radio: ['KeyN', 'Pad15'],
   map: ['KeyM', 'Pad8'],
-  fix: ['KeyF', 'Pad12'],
 };
 
 export interface Pad {
@@ -68,7 +66,7 @@ export function driveInput(input: Input<Action>, pad: Pad): DriveInput {
     analog: isAnalog,
     hand: input.isDown('hand'),
     rewind: input.isDown('rewind'),
-    fix: input.isDown('fix'),
+    fix: false,
     shiftUp: input.take('shiftUp'),
     shiftDown: input.take('shiftDown'),
   };
