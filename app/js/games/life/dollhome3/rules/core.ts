@@ -104,7 +104,7 @@ const two = (number: number) => String(number).padStart(2, '0');
 export const fmtHour = (t: number): string => `${two(Math.floor(t / HOUR) % 24)}:${two(Math.floor(t % HOUR))}`;
 export const fmtClock = (t: number): string => `${dayName(Math.floor(t / DAY))} ${fmtHour(t)}`;
 export const fmtMoney = (amount: number): string =>
-  `${amount < 0 ? '−' : ''}§${String(Math.abs(Math.round(amount))).replace(/\B(?=(\d{3})+$)/g, ' ')}`;
+  `${amount < 0 ? '−' : ''}§${String(Math.abs(Math.round(amount))).replace(/\B(?=(\d{3})+$)/g, '\u00a0')}`;
 
 /** A place where somebody may stand. */
 export type Tile = readonly [x: number, y: number, lv?: number];
