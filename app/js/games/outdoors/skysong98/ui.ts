@@ -624,6 +624,7 @@ export class UI {
       .filter(({ along }) => along > 4)
       .sort((a, b) => a.cost - b.cost);
     rated[0]?.button.focus({ preventScroll: true });
+    rated[0]?.button.scrollIntoView({ block: 'nearest' });
     return true;
   }
 
@@ -686,9 +687,14 @@ export class UI {
     const { x, thing } = this.goal!;
     const way = x - tale.state.x;
     const reach = thing ? 84 : 8;
-    if (Math.abs(way) > reach) return [Math.sign(way), 0];
+    // Whoever stands in the way is met before one could reach him, or what is behind him.
+    const wall = tale.things.find(
+      (one) => one.blocks && way > 0 && one.x > tale.state.x && one.x - tale.state.x < 98 && one.x - 97 < x,
+    );
+    if (Math.abs(way) > reach && !wall) return [Math.sign(way), 0];
     this.goal = undefined;
-    if (thing && tale.things.includes(thing)) this.approach(thing);
+    const met = wall ?? thing;
+    if (met && tale.things.includes(met)) this.approach(met);
     return [0, 0];
   }
 

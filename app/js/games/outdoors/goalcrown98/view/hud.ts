@@ -37,12 +37,12 @@ export class Hud {
     this.drawVoice(pen, width, height, time);
     const { restart, controlledPlayer } = this.match;
     if (restart?.isReady && restart.taker === controlledPlayer && !this.match.options.isWatched)
-      this.note(pen, width, height * 0.2, tasks[restart.type]!);
+      this.note(pen, width, height - 92, tasks[restart.type]!);
     else if (isHelping && !restart)
       this.note(
         pen,
         width,
-        height * 0.2,
+        height - 92,
         'С мячом: Пробел — удар, X — пас, C — навес. Без мяча: Пробел — подкат, X — другой игрок',
       );
   }
@@ -80,10 +80,13 @@ export class Hud {
     pen.textAlign = 'right';
     pen.fillStyle = '#f4f4ec';
     if (!small) pen.fillText(`${match.getDisplayMinute()}′`, 218, 28);
-    pen.font = font(10, 'normal');
+    const half = small ? `${match.getDisplayMinute()}′ · ${halves[match.half - 1]}` : halves[match.half - 1]!;
+    pen.font = font(11, 'normal');
     pen.textAlign = 'left';
-    pen.fillStyle = 'rgba(255,255,255,0.85)';
-    pen.fillText(small ? `${match.getDisplayMinute()}′ · ${halves[match.half - 1]}` : halves[match.half - 1]!, 12, 50);
+    pen.fillStyle = 'rgba(8,14,34,0.72)';
+    pen.fillRect(10, 38, pen.measureText(half).width + 14, 17);
+    pen.fillStyle = '#f4f4ec';
+    pen.fillText(half, 17, 50);
   }
 
   /** All of the pitch, small: where everybody is. */
@@ -91,7 +94,7 @@ export class Hud {
     const { match, shirts } = this;
     const [across, down] = [132, 82];
     const [left, top] = [width - across - 10, 10];
-    pen.fillStyle = 'rgba(16,44,24,0.66)';
+    pen.fillStyle = 'rgba(12,40,20,0.84)';
     pen.fillRect(left, top, across, down);
     pen.strokeStyle = 'rgba(255,255,255,0.4)';
     pen.lineWidth = 1;

@@ -99,6 +99,8 @@ export class Match {
   readonly random: Random;
   /** What happened in the last step. */
   happenings: Happening[] = [];
+  /** Whom the user has steered last, and for how long. */
+  private steered = { index: 0, since: 0 };
   /** Who had the puck before it was free, and how long ago. */
   lately = { owner: undefined as number | undefined, ago: 0 };
 
@@ -276,9 +278,24 @@ export class Match {
     skate(this, seconds);
     glide(this, seconds);
     if (this.phase !== 'play') return;
+    this.followPuck(seconds);
     if (this.clock < 12 && this.clock + seconds >= 12) this.tell('late');
     else if (this.random() < seconds * 0.1) this.tell('idle');
     if (this.clock <= 0) this.endPeriod();
+  }
+
+  /** Whoever was left far behind is let go; whoever has just been chosen is not. */
+  private followPuck(seconds: number): void {
+    const { steered, selected, puck, players } = this;
+    if (steered.index !== selected) Object.assign(steered, { index: selected, since: 0 });
+    steered.since += seconds;
+    const isOurs = puck.owner !== undefined && puck.owner < 4;
+    if (isOurs || this.isWatched || steered.since < 0.9) return;
+    const [x, y] = [puck.x + puck.vx * 0.3, puck.y + puck.vy * 0.3];
+    const far = (index: number) => Math.hypot(players[index]!.x - x, players[index]!.y - y);
+    const free = [0, 1, 2].filter((index) => this.isOnIce(index) && players[index]!.stun <= 0);
+    const next = free.sort((a, b) => far(a) - far(b))[0];
+    if (next !== undefined && far(selected) - far(next) > 220) this.selected = next;
   }
 
   private comeBack(player: Skater): void {

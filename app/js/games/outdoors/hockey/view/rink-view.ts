@@ -45,7 +45,14 @@ function boards(pen: Pen, grow: number): void {
   pen.closePath();
 }
 
-const signs = ['ЧАЙ «ТРЕТИЙ ПЕРИОД»', 'СУШКИ', 'КЛЮШКИ БУ', 'ВАРЕЖКА № 2', 'ЛИМОНЫ ОПТОМ', 'ЗАЛИВКА ВСЕГО'];
+/** On the boards between the benches: what, and where its middle is. */
+const signs = [
+  ['ЧАЙ «ТРЕТИЙ ПЕРИОД»', 168],
+  ['СУШКИ', 403],
+  ['КЛЮШКИ БУ', 474],
+  ['ВАРЕЖКА № 2', 562],
+  ['ЛИМОНЫ ОПТОМ', 790],
+] as const;
 
 function paintStill(pen: Pen): void {
   const random = mulberry32(26);
@@ -99,9 +106,12 @@ function paintStill(pen: Pen): void {
   pen.restore();
   pen.font = 'bold 9px "Liberation Sans", Arial, sans-serif';
   pen.textAlign = 'center';
-  for (const [index, sign] of signs.entries()) {
+  for (const [index, [sign, x]] of signs.entries()) {
+    const width = Math.min(112, pen.measureText(sign).width + 12);
     pen.fillStyle = ['#9a3428', '#2a5a8a', '#3a6a48'][index % 3]!;
-    pen.fillText(sign, [170, 405, 480, 560, 784, 850][index]!, 131, 110);
+    pen.fillRect(x - width / 2, 114, width, 14);
+    pen.fillStyle = '#fffaf0';
+    pen.fillText(sign, x, 124.5, width - 8);
   }
 }
 

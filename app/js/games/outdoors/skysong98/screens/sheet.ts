@@ -88,6 +88,7 @@ export class SongSheet {
       });
       cards.replaceChildren(...shelves.flat());
       cards.classList.toggle('is-foggy', twist === 'fog');
+      cards.classList.toggle('is-full', host.known.length > 16);
     }
     const tool = (text: string, act: () => void) => {
       const button = make('button', '', text);
