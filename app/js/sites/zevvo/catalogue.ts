@@ -6,6 +6,7 @@ import { ownValue } from '#lib/records.ts';
 import { writeStored } from '#lib/stored.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import { i18n, inLanguage } from '#shell/texts.ts';
+import { tagsInEnglish } from './tags.ts';
 import { loadViewer, storeKey, type ViewerState } from './viewer.ts';
 
 const sortKeys: Record<string, (catalogue: Catalogue, video: Video) => number> = {
@@ -20,7 +21,10 @@ const sortKeys: Record<string, (catalogue: Catalogue, video: Video) => number> =
 export class Catalogue {
   readonly baseUrl = siteAddress('zevvo');
   readonly storeKey = storeKey;
-  private readonly english: readonly Video[] = videos.map(inEnglish);
+  private readonly english: readonly Video[] = videos.map((video) => ({
+    ...inEnglish(video),
+    tags: tagsInEnglish(video.tags),
+  }));
   /** In the language of the machine. */
   get videos(): readonly Video[] {
     return i18n.getLanguage() === 'en' ? this.english : videos;
@@ -91,8 +95,9 @@ export class Catalogue {
 
   /** Titles and descriptions in both languages: one looks for what one has heard of. */
   wordsOf({ id }: Video): string[] {
-    const { title, description, english } = videos.find((video) => video.id === id)!;
-    return [title, description, english.title, english.description];
+    const { title, description, english, tags } = videos.find((video) => video.id === id)!;
+    const words = [...tags, ...tagsInEnglish(tags)].join(', ');
+    return [title, description, english.title, english.description, words];
   }
 
   /** Every word must stand somewhere in what is known of the video. */
@@ -101,7 +106,7 @@ export class Catalogue {
     if (words.length === 0) return [];
     return this.videos.filter((video) => {
       const { name, user } = this.channelOf(video);
-      const known = [...this.wordsOf(video), video.tags.join(' '), name, user, this.categoryName(video.category)];
+      const known = [...this.wordsOf(video), name, user, this.categoryName(video.category)];
       const text = known.join(' ').toLowerCase();
       return words.every((word) => text.includes(word));
     });

@@ -51,7 +51,7 @@ export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour
       path: `/watch?v=${video.id}`,
       title: `${video.title} — Zevvo`,
       about: video.description,
-      text: [...this.wordsOf(video), video.tags.join(', '), ...video.comments.map(({ text }) => text)].join('\n'),
+      text: [...this.wordsOf(video), ...video.comments.map(({ text }) => text)].join('\n'),
     }));
     const ofChannels = Object.values(this.channels).map(({ user, name, about = '', story, notes }) => ({
       path: `/user/${user}`,

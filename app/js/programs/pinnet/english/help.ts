@@ -408,6 +408,9 @@ export const help: Book = {
   'Почему всё по-русски?': 'Why is everything in Russian?',
   'Потому что машина московская. Она умеет и по-английски: переключить можно сейчас. А то, что писали прежние хозяева, их сестра перевела сама и сложила в папку <strong>In English</strong>, в «Моих документах».':
     'Because the machine is from Moscow. It speaks English, too: you can change it now. As for what the previous owners wrote, their sister translated the best of it and put it into the folder <strong>In English</strong>, in My Documents.',
+  'Потому что машина московская. Сама она уже говорит по-английски, а комментарии, старые письма и часть игр остались, как их написали. Лучшее из записок прежних хозяев их сестра перевела и сложила в папку <strong>In English</strong>, в «Моих документах».':
+    'Because the machine is from Moscow. It speaks English itself by now, but comments, old letters and some of the games stay as they were written. The best of what the previous owners wrote was translated by their sister: it is in the folder <strong>In English</strong>, in My Documents.',
+  'In English, please': 'Open the folder In English',
   'Что лежит в папке In English?': 'What is in the folder In English?',
   'Двадцать страниц, которые Катя перевела для учительницы. Учительница поставила пять, словарь попросился в отпуск.':
     'Twenty pages that Katya translated for her teacher. The teacher gave her top marks, the dictionary asked for a holiday.',
@@ -423,7 +426,7 @@ export const help: Book = {
   'Для чего программа архивации?': 'What is Backup for?',
   'Складывает файлы, настройки и сохранённые игры в один ящик, чтобы было откуда доставать. Отметьте галочками, что дорого, и нажмите кнопку. Остальное тоже отметьте.':
     'It puts files, settings and saved games into one drawer, so that there is somewhere to take them from. Tick whatever is dear to you and press the button. Then tick the rest as well.',
-  'Для чего дефрагментация?': 'What is Disk Defragmenter for?',
+  'Для чего дефрагментация?': 'What is the Disk Defragmenter for?',
   'Файлы на диске лежат кусками, как носки после стирки, а она собирает их в пары. Выберите диск и смотрите на квадратики. Трогать ничего не нужно, это и есть самое приятное.':
     'Files lie about the disk in pieces, like socks after the wash, and it puts them into pairs. Choose a drive and watch the little squares. You need not touch anything, which is the best part.',
   'Что показывает Snapvale?': 'What does Snapvale show?',

@@ -15,6 +15,8 @@ const now = (): string => {
   return `Сейчас <strong>${time}</strong>, ${day}. Год я бы не уточнял: по мне, так вечный девяносто восьмой. Календарь открывается двойным щелчком по часам.`;
 };
 
+const openEnglishFolder = () => window.taskbar?.openVfsItem?.(['My Computer', 'C:', 'My Documents'], 'In English');
+
 export const desktopEntries: readonly HelpEntry[] = [
   {
     q: 'Как сменить обои?',
@@ -78,10 +80,12 @@ export const desktopEntries: readonly HelpEntry[] = [
   },
   {
     q: 'Почему всё по-русски?',
-    answer:
-      'Потому что машина московская. Она умеет и по-английски: переключить можно сейчас. А то, что писали прежние хозяева, их сестра перевела сама и сложила в папку <strong>In English</strong>, в «Моих документах».',
+    answer: () =>
+      i18n.getLanguage() === 'ru'
+        ? 'Потому что машина московская. Она умеет и по-английски: переключить можно сейчас. А то, что писали прежние хозяева, их сестра перевела сама и сложила в папку <strong>In English</strong>, в «Моих документах».'
+        : 'Потому что машина московская. Сама она уже говорит по-английски, а комментарии, старые письма и часть игр остались, как их написали. Лучшее из записок прежних хозяев их сестра перевела и сложила в папку <strong>In English</strong>, в «Моих документах».',
     words: 'по_русски in_russian russian |почему русск why everything',
-    go: () => i18n.setLanguage('en'),
+    go: () => (i18n.getLanguage() === 'ru' ? i18n.setLanguage('en') : openEnglishFolder()),
     label: 'In English, please',
   },
   {
@@ -89,7 +93,7 @@ export const desktopEntries: readonly HelpEntry[] = [
     answer:
       'Двадцать страниц, которые Катя перевела для учительницы. Учительница поставила пять, словарь попросился в отпуск.',
     words: 'in_english папк_in |english английск папка folder',
-    go: () => window.taskbar?.openVfsItem?.(['My Computer', 'C:', 'My Documents'], 'In English'),
+    go: openEnglishFolder,
     label: 'Открыть папку',
   },
   {

@@ -229,7 +229,7 @@ In the yellow house opposite, on the second floor, somebody’s hand opens a win
 * Climb down and cross the square.
 
 :: office
-= The lost property office, ground floor | Get up to the second floor
+= The lost property office, first floor | Get up to the second floor
 An entrance hall. Herringbone parquet. And a queue.
 Coats are standing in it. Ninety-six coats, raincoats and furs, by themselves, without people. They stand close together and keep their shape, each with a cloakroom tag on its button. The people must have stepped away.
 @Coat No. 96: Who are you after?

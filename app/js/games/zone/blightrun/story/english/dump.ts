@@ -69,14 +69,14 @@ There should be three helicopters. This is the fourth. Nobody lost it and nobody
 The window slides down.
 @Pilot: Control? Flight four. Requesting permission to land. I’ve fuel for one minute.
 @ It’s been for one minute these eleven years. I’m being careful with it.
-He looks straight ahead, into the mist. The ground is some sixteen inches below. He does not look down; he has instruments.
+He looks straight ahead, into the mist. The ground is some forty centimetres below. He does not look down; he has instruments.
 * “Flight four, you are clear to land.”
 * Walk away softly. You might wake him.
 
 :: helicopter_down
 = The fourth helicopter | Back to the fork
 The pilot closes his eyes. He moves the lever by a hair.
-The helicopter comes down sixteen inches. Softly, as a cat lies down. The bulb goes out.
+The helicopter comes down forty centimetres. Softly, as a cat lies down. The bulb goes out.
 @Pilot: I’m down.
 @ I’m down! Do you hear? I’m down!
 He takes off his helmet. Under the helmet is a boy’s fringe, and it is grey. He tries the grass with one boot, and it takes him a while to risk the other. And the chicks, since that is how things are, climb out on the blade and ask, one after the other, for permission to take off.
@@ -345,7 +345,7 @@ The grass round his boots grows taller than anywhere else. The boots stand in it
 Right behind the gates begins black, fresh ploughland. Between it and Ostrag’s boots are about two hands’ breadths.
 * Stand behind him and wait.
 * “I’m after you. I’ll just step away; tell them I was here.”
-* Push him. It is only two hands’ breadths. 
+* Push him. It is only two hands’ breadths.
 
 :: ostrag_wait
 = The northern gates | Stand
