@@ -177,8 +177,8 @@ const names: Readonly<Record<FactionId, Names>> = {
         cost: { gold: 2000, ore: 5 },
         needs: ['fort1'],
         barrow: 1,
-        gold: 250,
-        about: 'Собирает павших. За золото они встают снова. Приношения: ещё 250 золотых в день.',
+        gold: 100,
+        about: 'Собирает павших. За золото они встают снова. Приношения: ещё 100 золотых в день.',
       },
       {
         id: 'barrow2',
@@ -393,8 +393,8 @@ const names: Readonly<Record<FactionId, Names>> = {
         cost: { gold: 3000, ore: 5, moonsilver: 4 },
         needs: ['guild1'],
         gives: 'mirrorHall',
-        gold: 400,
-        about: 'Отражения в бою крупнее на десятую часть. За вход платят: ещё 400 золотых в день.',
+        gold: 600,
+        about: 'Отражения в бою крупнее на десятую часть. За вход платят: ещё 600 золотых в день.',
       },
       {
         id: 'kings',

@@ -155,7 +155,7 @@ export class Editor {
     this.element.addEventListener('keydown', (event) => this.key(event), { signal });
     this.element.addEventListener('keyup', ({ code }) => void this.keys.delete(code), { signal });
     const observer = new ResizeObserver(() => this.resize());
-    observer.observe(this.element);
+    observer.observe(this.area);
     this.life.onEnd(() => observer.disconnect());
     this.setDoc(MapFile.blank());
     this.element.focus();

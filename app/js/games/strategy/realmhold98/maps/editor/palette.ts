@@ -45,6 +45,48 @@ export const seatChoices = (editor: Editor): Choice[] =>
 
 const isSame = (a: Tool, b: Tool) => JSON.stringify(a) === JSON.stringify(b);
 
+type MakeTool = (label: string, next: Tool, title?: string) => HTMLButtonElement;
+
+/** Brushes, grounds, fields, roads and rivers. */
+function grounds(editor: Editor, list: HTMLElement, tool: MakeTool): void {
+  const refresh = () => editor.refresh();
+  const sizes = make('div', 'tools');
+  for (const size of [1, 3, 5, 9])
+    sizes.append(
+      button(
+        `${size}×${size}`,
+        () => {
+          editor.brush = size;
+          editor.fillMode = false;
+          refresh();
+        },
+        { isOn: editor.brush === size && !editor.fillMode },
+      ),
+    );
+  sizes.append(
+    button(
+      'Залить',
+      () => {
+        editor.fillMode = !editor.fillMode;
+        refresh();
+      },
+      { isOn: editor.fillMode },
+    ),
+  );
+  list.append(heading('Кисть'), sizes, heading('Земля'));
+  for (const { id, name, color } of TERRAINS) {
+    const element = tool(name, { kind: 'terrain', id });
+    element.style.borderLeft = `12px solid ${color}`;
+    list.append(element);
+  }
+  list.append(heading('Поверх земли'));
+  for (const { id, name, about } of FIELDS) list.append(tool(name, { kind: 'field', id }, about));
+  list.append(heading('Дороги'));
+  for (const [v, { name }] of ROADS.entries()) list.append(tool(v ? name : 'Стереть дорогу', { kind: 'road', v }));
+  list.append(heading('Реки'));
+  for (const [v, { name }] of RIVERS.entries()) list.append(tool(v ? name : 'Стереть реку', { kind: 'river', v }));
+}
+
 /** What can be put on the map. */
 export function renderPalette(editor: Editor, root: HTMLElement): void {
   const top = root.scrollTop;
@@ -71,43 +113,7 @@ export function renderPalette(editor: Editor, root: HTMLElement): void {
   };
   const list = make('div', 'list');
   const fill: Readonly<Record<Tab, () => void>> = {
-    terrain: () => {
-      const sizes = make('div', 'tools');
-      for (const size of [1, 3, 5, 9])
-        sizes.append(
-          button(
-            `${size}×${size}`,
-            () => {
-              editor.brush = size;
-              editor.fillMode = false;
-              refresh();
-            },
-            { isOn: editor.brush === size && !editor.fillMode },
-          ),
-        );
-      sizes.append(
-        button(
-          'Залить',
-          () => {
-            editor.fillMode = !editor.fillMode;
-            refresh();
-          },
-          { isOn: editor.fillMode },
-        ),
-      );
-      list.append(heading('Кисть'), sizes, heading('Земля'));
-      for (const { id, name, color } of TERRAINS) {
-        const element = tool(name, { kind: 'terrain', id });
-        element.style.borderLeft = `12px solid ${color}`;
-        list.append(element);
-      }
-      list.append(heading('Поверх земли'));
-      for (const { id, name, about } of FIELDS) list.append(tool(name, { kind: 'field', id }, about));
-      list.append(heading('Дороги'));
-      for (const [v, { name }] of ROADS.entries()) list.append(tool(v ? name : 'Стереть дорогу', { kind: 'road', v }));
-      list.append(heading('Реки'));
-      for (const [v, { name }] of RIVERS.entries()) list.append(tool(v ? name : 'Стереть реку', { kind: 'river', v }));
-    },
+    terrain: () => grounds(editor, list, tool),
     towns: () => {
       list.append(note('Выберите народ и щёлкните по карте. Свойства города появятся справа.'));
       for (const faction of FACTION_ORDER) list.append(tool(FACTIONS[faction].name, { kind: 'town', faction }));

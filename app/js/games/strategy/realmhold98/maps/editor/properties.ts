@@ -47,12 +47,98 @@ function armyRows(
   return box;
 }
 
-function objectPanel(editor: Editor, object: MapObject): (Node | string)[] {
-  const type = OBJ[object.t]!;
+type Add = (...parts: (Node | string)[]) => void;
+
+function townRows(editor: Editor, object: MapObject, add: Add): void {
   const { doc } = editor;
   const change = (fields: Partial<MapObject>) => editor.edit(() => Object.assign(object, fields));
-  const parts: (Node | string)[] = [heading(MapFile.objName(object)), note(type.about || type.name)];
-  const add = (...more: (Node | string)[]) => void parts.push(...more);
+  add(
+    row(
+      'Имя',
+      field(object.name ?? '', (name) => change({ name })),
+    ),
+  );
+  const faction = object.faction ?? 'league';
+  add(
+    row(
+      'Народ',
+      select(
+        FACTION_ORDER.map((id) => [id, FACTIONS[id].name]),
+        faction,
+        (next) =>
+          editor.edit(() => {
+            object.faction = next as FactionId;
+            const seat = doc.players.find(({ town }) => town === object.id);
+            if (seat) seat.factions = [next as FactionId];
+          }),
+      ),
+    ),
+  );
+  const built = make('details', 'built', make('summary', '', `Построено: ${object.built?.length ?? 0}`));
+  for (const { id, name } of Object.values(BUILDINGS[faction])) {
+    const box = field('', () => {}, 'checkbox');
+    box.checked = object.built?.includes(id) ?? false;
+    box.addEventListener('change', () => {
+      editor.snapshot();
+      const others = (object.built ?? []).filter((one) => one !== id);
+      object.built = box.checked ? [...others, id] : others;
+    });
+    built.append(row(name, box));
+  }
+  add(built);
+}
+
+/** Where gates and whirlpools let one out again. */
+function linkRow(editor: Editor, object: MapObject, add: Add): void {
+  const type = OBJ[object.t]!;
+  const { doc } = editor;
+  const others = doc.map.objs.filter((one) => one !== object && OBJ[one.t]?.kind === type.kind);
+  const choices = others.map(
+    (one): Choice => [String(one.id), `${one.name ?? OBJ[one.t]!.name} ${one.c}, ${one.r}${one.l ? ', Подлунье' : ''}`],
+  );
+  add(
+    row(
+      'Куда ведёт',
+      select([['', '(нет)'], ...choices], String(object.link ?? ''), (id) =>
+        editor.edit(() => {
+          if (!id) delete object.link;
+          else {
+            object.link = Number(id);
+            const other = others.find((one) => one.id === object.link);
+            if (other && object.t !== 'portal1') other.link = object.id;
+          }
+        }),
+      ),
+    ),
+  );
+}
+
+function guardRows(editor: Editor, object: MapObject, add: Add): void {
+  const change = (fields: Partial<MapObject>) => editor.edit(() => Object.assign(object, fields));
+  add(
+    row(
+      'Кто',
+      select(unitChoices.slice(1), object.unit ?? 'wolves', (unit) => change({ unit })),
+    ),
+  );
+  add(
+    row(
+      'Сколько',
+      number(object.count ?? 10, 1, 99999, (count) => change({ count, max: count * 3 })),
+    ),
+  );
+  add(
+    row(
+      'Нрав',
+      select(moods, object.mood ?? 'hostile', (mood) => change({ mood: mood as Mood })),
+    ),
+  );
+}
+
+/** What only some kinds of places have. */
+function kindRows(editor: Editor, object: MapObject, add: Add): void {
+  const type = OBJ[object.t]!;
+  const change = (fields: Partial<MapObject>) => editor.edit(() => Object.assign(object, fields));
   const pickOf = (label: string, choices: readonly Choice[], value: string | undefined, key: keyof MapObject) =>
     add(
       row(
@@ -60,77 +146,7 @@ function objectPanel(editor: Editor, object: MapObject): (Node | string)[] {
         select(choices, value ?? '', (next) => change({ [key]: next })),
       ),
     );
-  if (type.flagged)
-    add(
-      row(
-        'Владелец',
-        select([['-1', 'Ничьё'], ...seatChoices(editor)], String(object.owner), (owner) =>
-          editor.edit(() => {
-            object.owner = Number(owner);
-            if (object.t !== 'town') return;
-            for (const seat of doc.players) if (seat.town === object.id) seat.town = null;
-            const seat = doc.players[object.owner];
-            if (seat && seat.town === null) seat.town = object.id;
-          }),
-        ),
-      ),
-    );
-  if (object.t === 'town') {
-    add(
-      row(
-        'Имя',
-        field(object.name ?? '', (name) => change({ name })),
-      ),
-    );
-    const faction = object.faction ?? 'league';
-    add(
-      row(
-        'Народ',
-        select(
-          FACTION_ORDER.map((id) => [id, FACTIONS[id].name]),
-          faction,
-          (next) =>
-            editor.edit(() => {
-              object.faction = next as FactionId;
-              const seat = doc.players.find(({ town }) => town === object.id);
-              if (seat) seat.factions = [next as FactionId];
-            }),
-        ),
-      ),
-    );
-    const built = make('details', 'built', make('summary', '', `Построено: ${object.built?.length ?? 0}`));
-    for (const { id, name } of Object.values(BUILDINGS[faction])) {
-      const box = field('', () => {}, 'checkbox');
-      box.checked = object.built?.includes(id) ?? false;
-      box.addEventListener('change', () => {
-        editor.snapshot();
-        const others = (object.built ?? []).filter((one) => one !== id);
-        object.built = box.checked ? [...others, id] : others;
-      });
-      built.append(row(name, box));
-    }
-    add(built);
-  }
-  if (type.kind === 'monster') {
-    add(
-      row(
-        'Кто',
-        select(unitChoices.slice(1), object.unit ?? 'wolves', (unit) => change({ unit })),
-      ),
-    );
-    add(
-      row(
-        'Сколько',
-        number(object.count ?? 10, 1, 99999, (count) => change({ count, max: count * 3 })),
-      ),
-    );
-    add(
-      row(
-        'Нрав',
-        select(moods, object.mood ?? 'hostile', (mood) => change({ mood: mood as Mood })),
-      ),
-    );
-  }
+  if (type.kind === 'monster') guardRows(editor, object, add);
   if (type.kind === 'artifact')
     pickOf(
       'Вещь',
@@ -205,30 +221,32 @@ function objectPanel(editor: Editor, object: MapObject): (Node | string)[] {
       ),
     );
   if (type.kind === 'quest' || type.kind === 'questgate') questRows(editor, object, add);
-  if (type.kind === 'portal' || type.kind === 'whirlpool') {
-    const others = doc.map.objs.filter((one) => one !== object && OBJ[one.t]?.kind === type.kind);
-    const choices = others.map(
-      (one): Choice => [
-        String(one.id),
-        `${one.name ?? OBJ[one.t]!.name} ${one.c}, ${one.r}${one.l ? ', Подлунье' : ''}`,
-      ],
-    );
+  if (type.kind === 'portal' || type.kind === 'whirlpool') linkRow(editor, object, add);
+}
+
+function objectPanel(editor: Editor, object: MapObject): (Node | string)[] {
+  const type = OBJ[object.t]!;
+  const { doc } = editor;
+  const change = (fields: Partial<MapObject>) => editor.edit(() => Object.assign(object, fields));
+  const parts: (Node | string)[] = [heading(MapFile.objName(object)), note(type.about || type.name)];
+  const add = (...more: (Node | string)[]) => void parts.push(...more);
+  if (type.flagged)
     add(
       row(
-        'Куда ведёт',
-        select([['', '(нет)'], ...choices], String(object.link ?? ''), (id) =>
+        'Владелец',
+        select([['-1', 'Ничьё'], ...seatChoices(editor)], String(object.owner), (owner) =>
           editor.edit(() => {
-            if (!id) delete object.link;
-            else {
-              object.link = Number(id);
-              const other = others.find((one) => one.id === object.link);
-              if (other && object.t !== 'portal1') other.link = object.id;
-            }
+            object.owner = Number(owner);
+            if (object.t !== 'town') return;
+            for (const seat of doc.players) if (seat.town === object.id) seat.town = null;
+            const seat = doc.players[object.owner];
+            if (seat && seat.town === null) seat.town = object.id;
           }),
         ),
       ),
     );
-  }
+  if (object.t === 'town') townRows(editor, object, add);
+  kindRows(editor, object, add);
   if (type.held || type.kind === 'vault')
     add(
       armyRows(editor, 'Гарнизон', object.garrison ?? [], (army) => {
@@ -259,7 +277,7 @@ function objectPanel(editor: Editor, object: MapObject): (Node | string)[] {
   return [...parts, button('Убрать', () => editor.remove())];
 }
 
-function questRows(editor: Editor, object: MapObject, add: (...parts: Node[]) => void): void {
+function questRows(editor: Editor, object: MapObject, add: Add): void {
   const quest = object.quest ?? { kind: 'res', res: { gold: 1000 } };
   const [res = 'gold', amount = 1000] = Object.entries(quest.res ?? {})[0] ?? [];
   const choices: Choice[] = [['foes', 'Победить врагов'], ...RESOURCES.map(({ id, name }): Choice => [id, name])];

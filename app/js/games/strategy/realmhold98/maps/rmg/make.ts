@@ -229,16 +229,20 @@ const aimAt = (zone: Zone, angle: number, distance: number): [number, number] =>
   return [c + Math.cos(angle) * distance, r + Math.sin(angle) * distance];
 };
 
-/** Town, hub, mines and dock: what a zone cannot do without. */
+/** A town, where there is one, and the place from which all roads begin. */
 function settleZone(g: Generator, zone: Zone): void {
-  const isHome = zone.cls === 'start';
-  const turn = g.rng() * Math.PI * 2;
   if (zone.player !== null || zone.town) {
     const faction =
       zone.player === null ? FACTION_ORDER[Math.floor(g.rng() * FACTION_ORDER.length)]! : g.factions[zone.player]!;
     placeTown(g, zone, faction, zone.player ?? -1);
   }
   hubOf(g, zone);
+}
+
+/** Mines, and a dock where there is a shore. */
+function workZone(g: Generator, zone: Zone): void {
+  const isHome = zone.cls === 'start';
+  const turn = g.rng() * Math.PI * 2;
   const mines = isHome
     ? [...nearHome, rareOf[g.factions[zone.player!]!], ...(g.w >= 72 ? ['goldmine'] : [])]
     : zone.tier >= 3
@@ -286,7 +290,9 @@ function fillZone(g: Generator, zone: Zone): void {
 
 function stairs(g: Generator): void {
   for (const [above, below] of g.stairs) {
-    const up = placeNear(g, above, 'portal', {}, { least: 3 });
+    // An islet may be too small for them: then they begin at home.
+    const home = g.zones.find(({ cls, wedge }) => cls === 'start' && wedge === above.wedge) ?? above;
+    const up = placeNear(g, above, 'portal', {}, { least: 3 }) ?? placeNear(g, home, 'portal', {}, { least: 3 });
     const down = placeNear(g, below, 'portal', {});
     if (!up || !down) {
       giveUp('нет места для лестницы');
@@ -384,6 +390,7 @@ function generate(options: MakeOptions, seed: number, factions: FactionId[]): { 
   const land = g.zones.filter(({ sea }) => !sea);
   for (const zone of land) settleZone(g, zone);
   stairs(g);
+  for (const zone of land) workZone(g, zone);
   for (const zone of land) fillZone(g, zone);
   passGuards(g, passes);
   layRoads(g, passes);
