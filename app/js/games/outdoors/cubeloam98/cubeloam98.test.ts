@@ -2,12 +2,13 @@ import { expect, test } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { lightTheLamp } from './bots.ts';
-import { BLOCKS, ITEMS, idOf, matchRecipe, RECIPES } from './rules/blocks.ts';
+import { BLOCKS, BY_KEY, ITEMS, idOf, matchRecipe, RECIPES } from './rules/blocks.ts';
 import { rayBox } from './rules/boxes.ts';
 import { ckey } from './rules/chunk.ts';
 import { makeRandom, seedFromString } from './rules/core.ts';
 import { Game } from './rules/game.ts';
 import { addToInventory, stackOf } from './rules/inventory.ts';
+import { MOBS } from './rules/mob-table.ts';
 import { SMELTING } from './rules/recipes.ts';
 import { packEdits, restore, serialize, unpackEdits } from './rules/save.ts';
 import { World } from './rules/world.ts';
@@ -90,9 +91,15 @@ test('there is enough to build with, and all of it comes out of the land', () =>
   expect(BLOCKS.filter(Boolean).length).toBeGreaterThanOrEqual(70);
   expect(made.length - BLOCKS.filter(Boolean).length).toBeGreaterThanOrEqual(90);
   expect(RECIPES.length).toBeGreaterThanOrEqual(140);
-  const ground =
-    'log birch_log spruce_log cobble dirt sand gravel clay_ball coal copper_ore iron_ore gold_ore diamond sapling seeds flower_yellow flower_blue mushroom cactus reed snowball string honey berries fulgurite peat crystal wheat beet wool leather feather bone powder egg meat poultry stick flint tall_grass apple moss_stone';
-  const have = new Set(ground.split(' ').map(idOf));
+  // What lies there, what it yields, and what animals and others leave.
+  const natural =
+    'grass dirt sand gravel clay stone log birch_log spruce_log leaves spruce_leaves coal_ore copper_ore iron_ore gold_ore diamond_ore moss_stone flower_yellow flower_blue mushroom cactus reed snow berry_bush hive flax fulgurite peat crystal tall_grass beet_ripe wheat_ripe dry_bush';
+  const yields = natural.split(' ').flatMap((key) => {
+    const { drop, rare } = BY_KEY[key]!;
+    return [rare?.[0] ?? '', typeof drop === 'string' ? drop : drop === null ? key : drop[0]].filter(Boolean);
+  });
+  const left = Object.values(MOBS).flatMap(({ drops }) => drops.map(([key]) => key));
+  const have = new Set([...yields, ...left, 'egg'].map(idOf));
   for (let size = 0; size !== have.size; ) {
     size = have.size;
     for (const [raw, done] of SMELTING) if (have.has(raw)) have.add(done);

@@ -468,7 +468,10 @@ export class UI {
       .querySelector<HTMLElement>('.game-panel-bar')
       ?.style.setProperty('--share', `${((all - missing) / all) * 100}%`);
     if (missing > 0) return;
-    if (game.tickCount === 0 && game.time === 1000) this.yaw = game.widestView();
+    if (game.tickCount === 0 && game.time === 1000) {
+      game.findFooting();
+      this.yaw = game.widestView();
+    }
     if (game.player.dead) this.showDeath();
     else this.resume();
   }

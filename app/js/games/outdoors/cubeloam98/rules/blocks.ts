@@ -28,6 +28,8 @@ export interface Block {
   climb: boolean;
   /** Has pictures of its own for top, bottom and front: `tex_top` and so on. */
   faces: boolean;
+  /** What comes out in its place now and then. */
+  rare?: readonly [key: string, share: number];
   falls?: boolean;
   attach?: boolean;
   /** Ticks until a fluid moves. */

@@ -170,6 +170,12 @@ const deeds: Readonly<Record<string, Deed>> = {
   water_bucket: pourOut(8),
   lava_bucket: pourOut(9),
   seeds: sow('wheat_young'),
+  bone: (game, block) => {
+    if (!block || !game.world.feed(block.x, block.y, block.z)) return false;
+    game.consumeHeld(1);
+    game.sound('place_grass', block.x, block.y, block.z);
+    return true;
+  },
   lighter: (game, block) => {
     if (!block || BLOCKS[block.id]!.key !== 'tnt') return false;
     const { x, y, z } = block;

@@ -7,6 +7,7 @@ import { interactBlock, placeBlock, useItem } from './deeds.ts';
 import { Arrow, type Entity, FallingBlock, ItemEntity, Player, PrimedTnt } from './entity.ts';
 import { tickFurnaces } from './furnaces.ts';
 import { addToInventory, damageHeld, type Slots, type Stack, stackOf } from './inventory.ts';
+import { isLeaves } from './kinds.ts';
 import { Mob, settleAnimals, spawnMobs } from './mobs.ts';
 import { SMELTING } from './recipes.ts';
 import { still, type Wishes, walkPlayer } from './walk.ts';
@@ -335,7 +336,10 @@ export class Game {
     const kind = BLOCKS[id]!;
     if (kind.hard < 0 && this.mode !== 'creative') return;
     this.events.push({ type: 'burst', x, y, z, id, count: 14 });
-    if (this.mode !== 'creative' && this.harvests(kind)) this.world.breakBlock(x, y, z);
+    const held = this.held();
+    const isCut = held && ITEMS[held.id]!.tool === 'shears' && (isLeaves(kind) || kind.key === 'tall_grass');
+    if (isCut && this.mode !== 'creative') this.dropItem(x + 0.5, y + 0.3, z + 0.5, stackOf(id));
+    if (this.mode !== 'creative' && this.harvests(kind) && !isCut) this.world.breakBlock(x, y, z);
     else {
       this.world.setBlock(x, y, z, 0);
       this.sound(`break_${kind.sound}`, x, y, z);
@@ -674,6 +678,25 @@ export class Game {
       world.blockEntities.delete(key3(x, y, z));
       if (entity.type !== 'sign') for (const stack of entity.slots) this.dropItem(x + 0.5, y + 0.4, z + 0.5, stack);
     }
+  }
+
+  /** Nobody wakes up in a tree: the nearest place where somebody can stand. */
+  findFooting(): void {
+    const { player, world } = this;
+    const isFree = (x: number, y: number, z: number) =>
+      [0, 1].every((up) => !world.kindAt(x, y + up, z).solid && !world.kindAt(x, y + up, z).liquid) &&
+      world.kindAt(x, y - 1, z).solid;
+    const [x, z] = [Math.floor(player.x), Math.floor(player.z)];
+    for (let radius = 0; radius < 9; radius++)
+      for (let dx = -radius; dx <= radius; dx++)
+        for (let dz = -radius; dz <= radius; dz++) {
+          if (Math.max(Math.abs(dx), Math.abs(dz)) !== radius) continue;
+          const y = world.gen.heightAt(x + dx, z + dz);
+          if (!isFree(x + dx, y, z + dz)) continue;
+          Object.assign(player, { x: x + dx + 0.5, y, z: z + dz + 0.5 });
+          player.spawn = { x: player.x, y, z: player.z };
+          return;
+        }
   }
 
   /** Where one sees farthest: whoever opens his eyes in a new land should not look at a trunk. */

@@ -50,6 +50,7 @@ const plants: Record<Biome, readonly (readonly [key: string, share: number])[]> 
     ['flower_yellow', 0.012],
     ['flower_blue', 0.012],
     ['flax', 0.014],
+    ['beet_ripe', 0.0016],
   ],
   forest: [
     ['tall_grass', 0.09],
@@ -320,7 +321,8 @@ export class Generator {
       if (isForced || there === air || there === snow || there === sapling)
         world.setBlock(px, py, pz, id, meta, { update: false });
     };
-    treeShape(kind, x, y, z, rnd, put, get);
+    treeShape(kind, x, y, z, rnd, put);
+    if (kind === 'oak' && rnd.chance(0.05) && this.biomeAt(x, z) === 'forest') put(x + 1, y + 2, z, at('hive'));
     return true;
   }
 

@@ -35,11 +35,11 @@ const fluid = {
 block(8, 'water', 'Вода', 'Water', { ...fluid, opacity: 2, tick: 5, sound: 'water' });
 block(9, 'lava', 'Лава', 'Lava', { ...fluid, opacity: 3, light: 15, tick: 20, sound: 'water' });
 block(10, 'sand', 'Песок', 'Sand', { ...soil, sound: 'sand', falls: true });
-block(11, 'gravel', 'Гравий', 'Gravel', { ...soil, sound: 'gravel', falls: true });
+block(11, 'gravel', 'Гравий', 'Gravel', { ...soil, sound: 'gravel', falls: true, rare: ['flint', 0.14] });
 block(12, 'log', 'Дубовое бревно', 'Oak Log', { ...wood, faces: true });
 block(13, 'birch_log', 'Берёзовое бревно', 'Birch Log', { ...wood, faces: true });
 block(14, 'spruce_log', 'Еловое бревно', 'Spruce Log', { ...wood, faces: true });
-block(15, 'leaves', 'Листва', 'Leaves', { ...foliage, drop: ['sapling', 1, 1, 0.12] });
+block(15, 'leaves', 'Листва', 'Leaves', { ...foliage, rare: ['apple', 0.03], drop: ['sapling', 1, 1, 0.12] });
 block(16, 'birch_leaves', 'Берёзовая листва', 'Birch Leaves', { ...foliage, drop: ['sapling', 1, 1, 0.1] });
 block(17, 'spruce_leaves', 'Хвоя', 'Needles', { ...foliage, drop: ['stick', 1, 2, 0.15] });
 block(18, 'glass', 'Стекло', 'Glass', { ...sheer, hard: 0.3, sound: 'glass' });

@@ -81,6 +81,10 @@ export class Mob extends Entity {
       this.voice = 9 + this.any() * 18;
       game.sound(def.sound, this.x, this.y, this.z);
     }
+    if (this.type === 'goose' && this.any() < dt / 260) {
+      game.dropItem(this.x, this.y + 0.2, this.z, stackOf(idOf('egg')), 0, 1, 0);
+      game.sound('pop', this.x, this.y, this.z);
+    }
     if (def.hostile && game.mode !== 'creative' && !game.player.dead) {
       this.hunt(game, dt);
       return;

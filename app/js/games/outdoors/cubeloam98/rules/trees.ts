@@ -3,7 +3,6 @@ import type { Chance } from './core.ts';
 
 export type TreeKind = 'oak' | 'birch' | 'spruce';
 type Put = (x: number, y: number, z: number, id: number, meta?: number, isForced?: boolean) => void;
-type Get = (x: number, y: number, z: number) => number;
 
 const at = (key: string) => BY_KEY[key]!.id;
 const kinds = {
@@ -11,7 +10,6 @@ const kinds = {
   birch: [at('birch_log'), at('birch_leaves')],
   spruce: [at('spruce_log'), at('spruce_leaves')],
 } as const;
-const hive = at('hive');
 
 /** How far leaves reach around the trunk, from the top down; corners beyond a half may be missing. */
 function crown(kind: TreeKind, tall: number, random: Chance): number[] {
@@ -22,7 +20,7 @@ function crown(kind: TreeKind, tall: number, random: Chance): number[] {
 }
 
 /** Trunk and leaves. The trunk goes before any leaves, so that trees may grow into each other in any order. */
-export function treeShape(kind: TreeKind, x: number, y: number, z: number, random: Chance, put: Put, get: Get): void {
+export function treeShape(kind: TreeKind, x: number, y: number, z: number, random: Chance, put: Put): void {
   const [log, leaves] = kinds[kind];
   const tall = { oak: 4, birch: 5, spruce: 6 }[kind] + random.int(kind === 'oak' ? 4 : 3);
   const rings = crown(kind, tall, random);
@@ -38,5 +36,4 @@ export function treeShape(kind: TreeKind, x: number, y: number, z: number, rando
       }
   }
   for (let up = 0; up < tall; up++) put(x, y + up, z, log, 0, true);
-  if (kind === 'oak' && random.chance(0.035) && get(x + 1, y + 2, z) === 0) put(x + 1, y + 2, z, hive);
 }

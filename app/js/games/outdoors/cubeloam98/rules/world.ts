@@ -210,7 +210,8 @@ export class World {
   }
 
   dropFor(id: number, rng: Chance): Stack | null {
-    const { drop } = BLOCKS[id]!;
+    const { drop, rare } = BLOCKS[id]!;
+    if (rare && rng.chance(rare[1])) return { id: idOf(rare[0]), count: 1, dmg: 0 };
     if (drop === '') return null;
     if (drop === null || typeof drop === 'string') return { id: drop === null ? id : idOf(drop), count: 1, dmg: 0 };
     const [key, least, most, share = 1] = drop;
@@ -284,6 +285,13 @@ export class World {
       this.later.delete(key);
       this.change(x, y, z, key);
     }
+  }
+
+  /** Helps what grows there; answers whether anything did. */
+  feed(x: number, y: number, z: number): boolean {
+    const turn = growing.get(this.getBlock(x, y, z));
+    if (turn) this.setBlock(x, y, z, turn[0]!);
+    return turn !== undefined || (this.getBlock(x, y, z) === 6 && this.gen.growTree(this, x, y, z, this.rng));
   }
 
   private change(x: number, y: number, z: number, key: string): void {

@@ -647,7 +647,14 @@ export class Renderer {
     );
     const torchLight = stack && stack.id < 256 ? BLOCKS[stack.id]!.light : 0;
     if (!stack) {
-      const arm = M4.chain(hand, M4.translate(0.12, 0.02, 0.12), M4.rotY(0.42), M4.rotX(-0.95), M4.rotZ(0.25));
+      const arm = M4.chain(
+        hand,
+        M4.translate(0.16, -0.12, 0.16),
+        M4.rotY(0.42),
+        M4.rotX(-0.95),
+        M4.rotZ(0.25),
+        M4.scale(0.8),
+      );
       const sleeve = { x0: -0.11, y0: -0.62, z0: -0.11, x1: 0.11, y1: -0.12, z1: 0.11 };
       const hide = { x0: -0.1, y0: -0.12, z0: -0.1, x1: 0.1, y1: 0.24, z1: 0.1 };
       boxWithFace(builder, sleeve, { side: 'player_body' }, sky, lamp, arm);
