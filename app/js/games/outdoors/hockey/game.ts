@@ -51,6 +51,8 @@ export class Game {
   private bench = new Bench();
   private readonly list = make('select');
   private results: Results;
+  /** The match whose end was told. */
+  private told: Match | undefined;
 
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'pucklane', words: new Words(), widest: 1500 }, host);
@@ -271,7 +273,7 @@ export class Game {
         if (this.started) this.listen(match);
       }
       bench.step(seconds);
-      if (this.started && match.phase === 'final' && match.since === 0) this.finish(match);
+      if (this.started && match.phase === 'final' && this.told !== match) this.finish(match);
     }
     this.draw(isMoving ? seconds : 0);
   }
@@ -319,7 +321,7 @@ export class Game {
   }
 
   private finish(match: Match): void {
-    match.since = 0.001;
+    this.told = match;
     const [ours, theirs] = match.score;
     if (ours > theirs) {
       this.results.won[match.difficulty] = (this.results.won[match.difficulty] ?? 0) + 1;

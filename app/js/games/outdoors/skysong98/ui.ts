@@ -71,6 +71,8 @@ export class UI {
   /** The song of the beginning, learnt while the title is shown. */
   private opening: Singing | undefined;
   private afterSong = () => {};
+  /** Seconds in which another press leaves the song. */
+  private leavesSong = 0;
   private talk: Talk<Tale> | undefined;
   /** Whom one walked up to. */
   private partner: Thing | undefined;
@@ -545,8 +547,15 @@ export class UI {
     this.singing = singing;
     this.afterSong = after;
     this.mode = 'song';
+    this.leavesSong = 0;
     this.sounds.stopLoops();
     this.stage.focus();
+  }
+
+  /** Whoever still presses on from the talk before does not miss the song: it takes two. */
+  private leaveSong(): void {
+    if (this.leavesSong > 0) this.endSong();
+    else this.leavesSong = 2.5;
   }
 
   private endSong(): void {
@@ -578,7 +587,7 @@ export class UI {
       return true;
     }
     if (this.mode === 'song') {
-      if (/^(Enter|Space|KeyE|Mouse0|Pad0)$/.test(code)) this.endSong();
+      if (/^(Enter|Space|KeyE|Mouse0|Pad0)$/.test(code)) this.leaveSong();
       return true;
     }
     if (this.caption.isOpen) return this.caption.key(code);
@@ -700,6 +709,7 @@ export class UI {
 
   private stepSong(seconds: number): void {
     const singing = this.singing!;
+    this.leavesSong -= seconds;
     if (!singing.isReady) return;
     if (singing.time === 0 && singing.recording) {
       this.songs.song = singing.recording;
@@ -906,6 +916,10 @@ export class UI {
     pen.fillRect(0, 512, picture.width, 88);
     pen.textAlign = 'center';
     pen.fillStyle = '#ffe6a8';
+    pen.textAlign = 'right';
+    pen.font = '12px "Trebuchet MS", "Liberation Sans", sans-serif';
+    pen.fillText(this.leavesSong > 0 ? 'Ещё раз — и без песни' : 'Enter дважды — без песни', 948, 528);
+    pen.textAlign = 'center';
     if (!singing.isReady) {
       pen.font = 'italic 20px "Trebuchet MS", "Liberation Sans", sans-serif';
       pen.fillText(`Набирают воздуху${'.'.repeat(1 + (Math.floor(this.view.time * 3) % 3))}`, 480, 562);
@@ -919,9 +933,6 @@ export class UI {
     pen.font = '17px "Trebuchet MS", "Liberation Sans", sans-serif';
     pen.fillStyle = 'rgba(255,246,224,0.62)';
     if (next) pen.fillText(next.text, 480, 584);
-    pen.textAlign = 'right';
-    pen.font = '12px "Trebuchet MS", "Liberation Sans", sans-serif';
-    pen.fillText('Enter — дальше', 948, 528);
     if (!isOpening) return;
     pen.textAlign = 'center';
     pen.font = 'bold 76px "Trebuchet MS", "Liberation Sans", sans-serif';

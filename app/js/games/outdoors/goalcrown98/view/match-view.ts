@@ -127,7 +127,9 @@ export class MatchView {
     const within = (value: number, from: number, to: number, room: number) =>
       room >= to - from ? (from + to) / 2 : clamp(value, from + room / 2, to - room / 2);
     this.camera.x = within(this.camera.x, 0, whole.width, across);
-    this.camera.y = within(this.camera.y, -above, picture.height + below, down);
+    // Whoever plays at the far line sees some of the stands, but more of the pitch.
+    const top = Math.max(-above, Math.min(-46, picture.height + below - down));
+    this.camera.y = within(this.camera.y, top, picture.height + below, down);
   }
 
   private renderPitchCanvas(pen: Pen, ground: Ground): void {

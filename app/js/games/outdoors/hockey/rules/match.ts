@@ -1,6 +1,6 @@
 import type { Random } from '#lib/random.ts';
 import { type Difficulty, type Level, levels } from './levels.ts';
-import { think } from './minds.ts';
+import { celebrate, think } from './minds.ts';
 import { ahead, goalOf, otherTeam, rink, type Team } from './rink.ts';
 import { glide, skate } from './skating.ts';
 
@@ -312,7 +312,10 @@ export class Match {
 
   private wait(seconds: number): void {
     const { phase } = this;
-    if (phase === 'goal') skate(this, seconds);
+    if (phase === 'goal') {
+      celebrate(this);
+      skate(this, seconds);
+    }
     if (phase === 'play' || phase === 'final' || this.since < pauses[phase]) return;
     if (phase === 'faceoff') {
       this.go('play');

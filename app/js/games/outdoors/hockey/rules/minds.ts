@@ -24,6 +24,18 @@ export function think(match: Match, seconds: number): void {
   });
 }
 
+/** After a goal some fall into each other's arms, and some look at the ice. */
+export function celebrate(match: Match): void {
+  const { players, lately } = match;
+  const scorer = players[lately.owner ?? -1];
+  for (const player of players) {
+    player.pushX = player.pushY = 0;
+    if (player.penalty > 0 || player.goalie) continue;
+    const isHappy = scorer && player.deed === 'cheer' && scorer.team === player.team;
+    if (isHappy && player !== scorer && distance(player, scorer) > 40) go(player, scorer.x, scorer.y);
+  }
+}
+
 function go(player: Skater, x: number, y: number, hurry = 1): void {
   const [dx, dy] = [x - player.x, y - player.y];
   const far = Math.hypot(dx, dy);
