@@ -1,5 +1,6 @@
 import './ui.css';
 import { Input } from '#kits/games/input.ts';
+import { keyLabel } from '#kits/games/key-label.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
@@ -83,6 +84,7 @@ export class UI {
   private wish: (() => void) | undefined;
   private savedAt = 0;
   private isFresh = false;
+  private isSilent = false;
   private poses: [
     thing: { x: number; y: number; z: number; yaw: number },
     x: number,
@@ -276,7 +278,7 @@ export class UI {
     this.mode = 'play';
     this.acc = 0;
     this.follower.camPos = null;
-    this.isFresh = isFresh;
+    this.isFresh = this.isSilent = isFresh;
     this.hud.seen = isFresh ? 0 : 1;
     this.hud.sweep = 1.4;
     this.hud.toasts.length = 0;
@@ -393,6 +395,7 @@ export class UI {
     const { veh } = game;
     this.fx.wheels(veh, game.wetK, dt);
     this.updateLocation(dt);
+    this.tellOfRadio(game);
     if (this.hud.seen < 1 && (veh.speed > 1.5 || this.hud.seen > 0))
       this.hud.seen = Math.min(1, this.hud.seen + dt * 0.8);
     const isLit = this.lightsOn || game.clock > 21.3 || game.clock < 5 || game.wx.mist > 0.4 || game.wx.rain > 0.5;
@@ -413,6 +416,15 @@ export class UI {
       this.locSub = sub;
       this.locT = 2.5;
     } else if (sub && sub !== this.locSub) this.locSub = sub;
+  }
+
+  /** After a minute of silence, a newcomer hears that there is a radio. */
+  private tellOfRadio({ profile }: Game): void {
+    if (!this.isSilent || profile.stats.time < 60) return;
+    this.isSilent = false;
+    const label = keyLabel(this.input.keys.radio[0] ?? '');
+    if (!this.settings().radio)
+      this.hud.toast('В машине есть радио', { sub: typeof label === 'string' ? label : label[0], dur: 6 });
   }
 
   private sound(game: Game, isDriving: boolean): void {
