@@ -80,6 +80,9 @@ export interface PlayOptions {
   difficulty: string;
 }
 
+/** Alliances have smaller numbers; whoever is in none has one of his own. */
+const alone = 10;
+
 /** A game from a document. Closed seats vanish from it, and their towns belong to nobody. */
 export function play(source: MapDocument, { seed, slots, difficulty }: PlayOptions): PlayDefinition {
   const doc = structuredClone(source);
@@ -92,7 +95,7 @@ export function play(source: MapDocument, { seed, slots, difficulty }: PlayOptio
   doc.events = doc.events
     .filter(({ who }) => typeof who !== 'number' || seatOf(who) >= 0)
     .map((event) => (typeof event.who === 'number' ? { ...event, who: seatOf(event.who) } : event));
-  doc.players = open.map((at, seat) => ({ ...doc.players[at]!, team: slots[at]!.team ?? doc.players.length + seat }));
+  doc.players = open.map((at, seat) => ({ ...doc.players[at]!, team: slots[at]!.team ?? alone + seat }));
   open.forEach((at, owner) => {
     const { hid } = slots[at]!;
     const town = doc.map.objs.find(({ id }) => id === doc.players[owner]!.town);

@@ -49,8 +49,9 @@ test('closed seats vanish, and their towns belong to nobody', () => {
   const definition = play(DRAWS.crown!(words), {
     seed: 1,
     difficulty: 'normal',
-    slots: [{ human: true, faction: 'throne' }, null, { human: false, faction: 'thicket' }],
+    slots: [{ human: true, faction: 'throne', team: 3 }, null, { human: false, faction: 'thicket' }],
   });
+  expect(new Set(definition.doc.players.map(({ team }) => team)).size).toBe(2);
   expect(definition.slots.map(({ faction, color }) => [faction, color])).toEqual([
     ['throne', 0],
     ['thicket', 2],
