@@ -230,6 +230,7 @@ test('in its window: a code, a briefing, a mission, a rating that is kept, and n
   click('Начать');
   run(0.2);
   expect([game.state, game.game!.own.includes('bazooka'), game.game!.skill]).toEqual(['play', true, 1]);
+  expect(JSON.parse(localStorage.getItem('orvane_gallantry98_progress')!).mark.mission).toBe('landing');
   const { player } = game.game!;
   const { x, z } = player;
   const key = (type: string, code: string) =>

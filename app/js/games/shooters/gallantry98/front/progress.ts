@@ -22,7 +22,7 @@ export interface Progress {
   best: Record<string, Best>;
   /** What later missions remember of earlier ones. */
   past: string[];
-  /** The last aim that was fulfilled in a mission that is not over. */
+  /** How far somebody has come in a mission that is not over: to its beginning, or to the last aim fulfilled. */
   mark?: Mark | undefined;
 }
 

@@ -482,6 +482,10 @@ export class UI {
       past: mark?.past ?? this.prog.past,
       mark,
     });
+    if (!this.prog.mark) {
+      this.prog.mark = markOf(this.game); // Whoever leaves before the first aim finds his mission again.
+      this.keep();
+    }
     this.view!.setLevel(this.game);
     this.state = 'play';
     this.steps.reset();
