@@ -26,7 +26,7 @@ type Screen = 'menu' | 'match' | 'shootout' | 'tournament' | 'cup';
 type Context = 'friendly' | 'scenario' | 'tournament';
 const saveKey = 'orvane_goalcrown98_tournament';
 const solvedKey = 'orvane_goalcrown98_solved';
-const levels: Readonly<Record<string, number>> = { easy: 0.88, normal: 1.08, hard: 1.22 };
+const levels: Readonly<Record<string, number>> = { easy: 0.88, normal: 1.03, hard: 1.22 };
 const refused = 'Сохранить не удалось: для записи нет места. Чемпионат живёт, пока открыто окно.';
 
 const names = (table: Readonly<Record<string, { name: string }>>) =>

@@ -93,3 +93,12 @@ test('from the title onto the ice, a pause, and away without a trace', () => {
   expect(game.panel.textContent).toContain('Звук: выкл.');
   end();
 });
+
+test('the end is told even when a slow frame has stepped past it', () => {
+  const { game, root, run, press, end } = openGame(Game);
+  press('Enter');
+  Object.assign(game.match, { phase: 'final', since: 0.05 });
+  run(0.1);
+  expect(root.textContent).toContain('Ещё раз');
+  end();
+});
