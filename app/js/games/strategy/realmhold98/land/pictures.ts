@@ -3,7 +3,7 @@ import { createSurface } from '#lib/canvas.ts';
 import { channelsOf } from '#lib/colour.ts';
 import { Work } from '#lib/slices.ts';
 import type { FactionId, Hero, MapObject } from '../rules/types.ts';
-import { FACTIONS } from '../tables/factions.ts';
+import { CLASSES, FACTIONS } from '../tables/factions.ts';
 import { OBJ } from '../tables/objects.ts';
 import {
   type Figure,
@@ -16,6 +16,7 @@ import {
   person,
   rides,
   cone as spike,
+  walker,
 } from '../view/figures/kit.ts';
 import { poseOf } from '../view/figures/poses.ts';
 import { type Sprite, trimmed } from '../view/figures.ts';
@@ -80,6 +81,14 @@ function riderOf(cls: string, faction: FactionId, colour: string): Figure {
   if (!figure) {
     const [coat, mane] = coats[faction];
     const own = FACTIONS[faction].color;
+    // Those who read walk: a horse does not like being read to.
+    if (CLASSES[cls]?.mage) {
+      const reader = person({ coat: own, robe: own, sleeves: own, hair: '#6a4028', head: 1.12 });
+      const more = [...hatOf[cls]!(reader, own), ...hold.staff(reader.hand), ...hold.flag([-14, -12, 30], colour, 92)];
+      figure = walker(reader, more);
+      riders.set(key, figure);
+      return figure;
+    }
     const who = person({ coat: own, sleeves: own, legs: '#3c3440', hair: '#6a4028', h: 0.95, head: 1.12 });
     const animal = horse(coat, mane);
     if (faction === 'thicket')
@@ -107,7 +116,11 @@ function paintRider(cls: string, faction: FactionId, colour: string, frame: numb
   const [x, y] = [50, 90];
   shade(context, x + 2, y, 24, 8);
   const pose = frame > 0 ? poseOf(figure, 'walk', frame - 1) : poseOf(figure, 'stand', 0);
-  paintModel(context, { parts: figure.parts }, { x, y, face: Math.PI / 4 + 0.5, slant: 0.4, scale: 0.36, pose });
+  paintModel(
+    context,
+    { parts: figure.parts },
+    { x, y, face: Math.PI / 4 + 0.5, slant: 0.4, scale: figure.walks === 'person' ? 0.44 : 0.36, pose },
+  );
   return trimmed(canvas, x, y);
 }
 
