@@ -3,11 +3,12 @@
 // of its width and height; `k` from 0 to 1 is how far something has come in.
 //   const captions = new Captions(frame, { font: 'Georgia, serif' });
 //   captions.begin();                                           // after the worlds, bloom and blur
-//   captions.subtitle('Кто здесь?');  captions.strip('ЛЕВ', 'гитара', k);  captions.bubble('Ой!', [0.4, 0.3]);
+//   captions.subtitle('Кто здесь?');  captions.strip(['ЛЕВ', 'LEV'], ['гитара', 'guitar'], k);   // Russian, English  captions.bubble('Ой!', [0.4, 0.3]);
 //   captions.chat(messages, t);  captions.credits(blocks, t - 80, 14);  captions.hud('score 7', 0.02, 0.02, 0.2, 0.1, paint);
 import { wrapText } from '#lib/canvas.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Texture, TexturePainter } from '#lib/gpu/renderer.ts';
+import { inLanguage, type TextPair } from '#shell/texts.ts';
 import { clamp, ease, type FilmFrame, within } from './frame.ts';
 
 export interface Lettering {
@@ -44,10 +45,14 @@ export interface Showing {
   anchor?: readonly [number, number];
 }
 
+/** What is written: the same in both languages, or a pair of which the one in use is shown. */
+export type Wording = string | TextPair;
+const read = (text: Wording): string => (typeof text === 'string' ? text : inLanguage(text));
+
 export interface Message {
   at: number;
   who?: string;
-  text: string;
+  text: Wording;
   colour?: string;
 }
 
@@ -148,7 +153,8 @@ export class Captions {
     frame.r.draw(frame.square, place, options);
   }
 
-  private words(text: string, lettering: Lettering): Painted {
+  private words(wording: Wording, lettering: Lettering): Painted {
+    const text = read(wording);
     const key = `${text}\n${JSON.stringify(lettering)}`;
     if (this.kept.has(key)) return this.picture(key, 0, 0, () => {});
     const { main } = this.frame;
@@ -199,32 +205,32 @@ export class Captions {
   }
 
   /** Paints beforehand what would else be painted while the film runs. */
-  prepare(texts: readonly string[], lettering: Lettering = subtitles): void {
+  prepare(texts: readonly Wording[], lettering: Lettering = subtitles): void {
     for (const text of texts) this.words(text, lettering);
   }
 
   // ── What films show ──
 
   /** Words with their middle at a place of the picture. */
-  text(text: string, x: number, y: number, lettering: Lettering = {}, showing?: Showing): void {
+  text(text: Wording, x: number, y: number, lettering: Lettering = {}, showing?: Showing): void {
     const { main } = this.frame;
-    if (text) this.show(this.words(text, lettering), x * main.w, y * main.h, showing);
+    if (read(text)) this.show(this.words(text, lettering), x * main.w, y * main.h, showing);
   }
 
   /** A spoken line, low in the picture. */
-  subtitle(text: string, alpha = 1, lettering: Lettering = {}): void {
+  subtitle(text: Wording, alpha = 1, lettering: Lettering = {}): void {
     this.text(text, 0.5, 0.95, { ...subtitles, ...lettering }, { alpha, anchor: [0.5, 1] });
   }
 
   /** Large words that jump in and stay: «КОНЕЦ», «ТЕМ ВРЕМЕНЕМ». */
-  title(text: string, k = 1, y = 0.5, lettering: Lettering = {}): void {
+  title(text: Wording, k = 1, y = 0.5, lettering: Lettering = {}): void {
     const scale = k >= 1 ? 1 : 1 + 0.35 * (1 - ease(k)) * Math.cos(k * 5);
     const style = { size: 0.13, weight: 900, outline: '#000', outlineWidth: 0.14, ...lettering };
     this.text(text, 0.5, y, style, { alpha: clamp(k * 3), scale });
   }
 
   /** Who is seen: a bar of colour, the name, and what one should know of him. `k` falls to 0 when it goes. */
-  strip(name: string, about: string, k: number, { x = 0.06, y = 0.78, colour = '#e8404a', size = 0.062 } = {}): void {
+  strip(name: Wording, about: Wording, k: number, { x = 0.06, y = 0.78, colour = '#e8404a', size = 0.062 } = {}): void {
     if (k <= 0) return;
     const { main } = this.frame;
     const [first, second] = [
@@ -248,7 +254,7 @@ export class Captions {
 
   /** What somebody says or thinks, with its tail at a place of the picture, as `project` gives it. */
   bubble(
-    text: string,
+    text: Wording,
     at: readonly number[],
     { k = 1, size = 0.05, width = 0.3, thought = false, ground = '#fffdf6', colour = '#16161c', font = '' } = {},
   ): void {
@@ -335,7 +341,7 @@ export class Captions {
    */
   hud(key: string, x: number, y: number, w: number, h: number, paint: TexturePainter, showing: Showing = {}): void {
     const { main } = this.frame;
-    const picture = this.picture(`hud ${w} ${h} ${key}`, w * main.w, h * main.h, paint);
+    const picture = this.picture(`hud ${inLanguage(['ru', 'en'])} ${w} ${h} ${key}`, w * main.w, h * main.h, paint);
     this.show(picture, x * main.w, y * main.h, { anchor: [0, 0], ...showing });
   }
 

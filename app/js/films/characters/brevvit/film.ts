@@ -44,8 +44,11 @@ function faceOf(who: LookId, t: number): FaceState {
     return { jaw: Math.max(open, isWide ? 0.2 : 0), smile: 1, eyes: isShut ? 'blink' : isWide ? 'wide' : 'happy' };
   }
   const writes = t % 3.4 < 2.2 && t < 85;
-  const mood = t > 96 ? (who === 'otvik' ? 'happy' : 'doubt') : who === 'gramsel' ? 'squint' : writes ? 'down' : 'calm';
-  const smile = t > 104 ? 1 : t > 97 ? 0.5 : 0;
+  // The slight one melts first; the broad one holds out for a whole flight.
+  const [gives, melts] = who === 'otvik' ? [90.5, 95] : [95.5, 100.5];
+  const duty = who === 'gramsel' ? 'squint' : writes ? 'down' : 'calm';
+  const mood = t > melts ? 'happy' : t > gives ? 'doubt' : duty;
+  const smile = t > melts ? 1 : t > gives ? 0.5 : 0;
   const eyes = t > timeOf(216) ? 'wide' : open > 0.05 && who === 'otvik' ? 'calm' : mood;
   return { jaw: open, smile, eyes: isShut ? 'blink' : eyes };
 }

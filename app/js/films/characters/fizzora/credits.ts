@@ -1,4 +1,5 @@
 import { clamp } from '#kits/films/frame.ts';
+import { wordingOf } from '#kits/films/wording.ts';
 
 export interface CreditCard {
   t0: number;
@@ -16,6 +17,23 @@ export const CARDS: readonly CreditCard[] = [
   { t0: 11.05, t1: 12.6, lines: ['взрывы', 'настоящие'] },
   { t0: 12.6, t1: 14.23, lines: ['книгу выдала', 'Районная библиотека', 'вернуть сегодня до 18:00'] },
 ];
+
+/** The cards in English. */
+export const said = wordingOf({
+  сценарий: 'written by',
+  'Мирта Кнопп': 'Mirta Knopp',
+  режиссёр: 'directed by',
+  рисунки: 'drawn by',
+  'левой рукой, правая подписывала': 'left-handed; the right one signed',
+  музыка: 'music',
+  'сосед сверху': 'the neighbour upstairs',
+  'не знал, что запись идёт': 'did not know that he was recorded',
+  взрывы: 'explosions',
+  настоящие: 'real',
+  'книгу выдала': 'book lent by',
+  'Районная библиотека': 'The district library',
+  'вернуть сегодня до 18:00': 'to be returned today by 18:00',
+});
 
 /** Which card is shown; before the first one and after the last one these stay. */
 export const cardAt = (t: number): number =>

@@ -25,7 +25,8 @@ import {
 } from './foes.ts';
 import { lightOf } from './light.ts';
 import { DURATION, subtitles } from './lines.ts';
-import { panels } from './panels.ts';
+import { BAND, panels } from './panels.ts';
+import { peekers, peeksAt } from './peeks.ts';
 import { clamp, type FizzoraPose, type Poffel, type Scene, seg } from './scene.ts';
 import { surfaces } from './textures.ts';
 import { SHOTS, stage } from './timeline.ts';
@@ -54,7 +55,9 @@ export const film: SpokenFilm = {
       ...Object.fromEntries(
         Object.entries(surfaces).map(([key, [w, h, painter, clamp]]) => [key, [w, h, painter, { clamp: !!clamp }]]),
       ),
-      ...Object.fromEntries(Object.entries(panels).map(([key, [w, h, painter]]) => [key, [w, h, painter, clamped]])),
+      ...Object.fromEntries(
+        Object.entries({ ...panels, ...peekers }).map(([key, [w, h, painter]]) => [key, [w, h, painter, clamped]]),
+      ),
     });
     let V: Cast;
     let X: Foes;
@@ -70,7 +73,7 @@ export const film: SpokenFilm = {
         () => (W = makeWorld(r, (key) => T.get(key))),
         () => (lights = new Lights(r)),
         () => (embers = new Effects(r)),
-        ...[...Object.keys(surfaces), ...Object.keys(panels)].map((key) => () => T.get(key)),
+        ...[...Object.keys(surfaces), ...Object.keys(panels), ...Object.keys(peekers)].map((key) => () => T.get(key)),
         () => (isReady = true),
         // The first picture of each set makes what is made on first use.
         ...[14.5, 24, 30.5, 49, 57, 73.5, 78, 89].map((t) => () => draw(t)),
@@ -130,7 +133,7 @@ export const film: SpokenFilm = {
       if (st.golem) drawGolem(r, X, st.golem);
       for (const bomb of st.poffels) drawPoffel(r, X, bomb);
       for (const book of st.books) drawBook(r, X, book);
-      for (const slime of st.slimes) drawSlime(r, X, slime);
+      for (const slime of st.slimes) drawSlime(r, X, slime, st.camera.eye);
     }
 
     function drawBanner({ banner }: Scene): void {
@@ -193,6 +196,15 @@ export const film: SpokenFilm = {
       frame.rect((OV_W - w) / 2, (OV_H - h) / 2, w, h, { texture: T.get(key), ...options });
     };
 
+    function drawCredits({ card = 0, cardK = 0 }: Scene): void {
+      const size = 1 + 0.025 * cardK;
+      centred(`card${card}`, size);
+      const edge = OV_H * (0.5 + (BAND[1] - 0.5) * size);
+      for (const { who, x, y } of peeksAt(card, cardK, edge))
+        frame.rect(x, y, 150, 150, { texture: T.get(who), blend: true });
+      frame.rect(0, edge, OV_W, OV_H - edge, { flat: [0, 0, 0, 1] });
+    }
+
     function drawComic({ comic, k = 0 }: Scene): void {
       frame.overlay();
       if (comic === 'text') {
@@ -252,7 +264,7 @@ export const film: SpokenFilm = {
       if (st.kind === 'black') return st;
       if (st.kind === 'cards' || st.kind === 'logo') {
         frame.overlay();
-        if (st.kind === 'cards') centred(`card${st.card}`, 1 + 0.025 * (st.cardK ?? 0));
+        if (st.kind === 'cards') drawCredits(st);
         else {
           const k = st.logoK ?? 0;
           centred('logo', 1.1 - 0.08 * ease(k / 0.4) + 0.004 * k);

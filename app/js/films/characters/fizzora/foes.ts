@@ -105,15 +105,14 @@ export const slimeSpikes = (): Fill => (b) => {
     b.pop();
   }
 };
+/** Only the side that one sees, and a little more: through one skin one sees the world, not the other skin. */
 const slimeBody: Fill = (b) => {
-  // Its far side comes first: one sees through it.
-  for (const from of [0.5, -0.5])
-    b.grid(10, 12, (u, v) => {
-      const [yaw, pitch] = [(from + u) * PI, (v - 0.5) * PI];
-      const way = [S(yaw) * C(pitch), S(pitch), C(yaw) * C(pitch)];
-      const k = 0.72 + 0.17 * (way[1]! + 1);
-      return b.vertex([way[0]! * 0.36, way[1]! * 0.28, way[2]! * 0.34], way, [k, k, k, 0.25]);
-    });
+  b.grid(14, 12, (u, v) => {
+    const [yaw, pitch] = [(u - 0.5) * 1.25 * PI, (v - 0.5) * PI];
+    const way = [S(yaw) * C(pitch), S(pitch), C(yaw) * C(pitch)];
+    const k = 0.72 + 0.17 * (way[1]! + 1);
+    return b.vertex([way[0]! * 0.36, way[1]! * 0.28, way[2]! * 0.35], way, [k, k, k, 0.25]);
+  });
   // A light on its head, and one under its chin.
   ball(b, [-0.13, 0.19, 0.16], [0.07, 0.035, 0.05], [1, 1, 1, 0.9], 8, 5, 0.5);
   ball(b, [-0.02, 0.235, 0.14], [0.025, 0.012, 0.02], [1, 1, 1, 0.9], 6, 4, 0.2);
@@ -395,10 +394,12 @@ export function slimePlace({ pos, t = 0, seed = 0, scale: s = 1, yaw = 0 }: Slim
   const q = 1 + 0.06 * S(5 * t + seed);
   return M4.chain(M4.translate(pos[0]!, pos[1]! + 0.28 * s, pos[2]!), M4.rotY(yaw), M4.scale(s / q, s * q, s / q));
 }
-export function drawSlime(r: Renderer, X: Foes, slime: Slime): void {
+export function drawSlime(r: Renderer, X: Foes, slime: Slime, eye: readonly number[] = [0, 1, 9]): void {
   const place = slimePlace(slime);
   const { tint = [1, 1, 1] } = slime;
-  r.draw(X.slime.body, place, { blend: true, alpha: 0.88, tint, spec: [0.3, 20] });
+  const [x, , z] = slime.pos;
+  const turned = Math.atan2(eye[0]! - x!, eye[2]! - z!) - (slime.yaw ?? 0);
+  r.draw(X.slime.body, M4.mul(place, M4.rotY(turned)), { blend: true, alpha: 0.88, tint, spec: [0.3, 20] });
   if (slime.spiky) r.draw(X.slime.spikes, place, { tint });
   const face = M4.chain(place, M4.translate(0, 0, 0.3), M4.scale(1.1));
   r.draw(X.slime.face, face, { blend: true, texture: X.slime.faceTex, alpha: 1 });

@@ -1,7 +1,7 @@
 import { gradient, type Pen } from '#kits/films/painters.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
-import { CARDS, type CreditCard } from './credits.ts';
+import { CARDS, type CreditCard, said } from './credits.ts';
 import { FONT } from './textures.ts';
 
 const { sin: S, cos: C, PI } = Math;
@@ -34,7 +34,7 @@ function drawLine(ctx: Pen, text: string, index: number, W: number, H: number): 
       [0.63, 0.046, 700, '#b8323a'],
     ] as const
   )[index]!;
-  centred(ctx, text, W / 2, y * H, size * H, weight, colour, W * 0.86);
+  centred(ctx, said(text), W / 2, y * H, size * H, weight, colour, W * 0.86);
 }
 
 export const drawCard =

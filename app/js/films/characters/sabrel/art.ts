@@ -2,6 +2,7 @@
 import type { TextureEntries } from '#kits/films/textures.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
+import { said } from './words.ts';
 
 type Pen = CanvasRenderingContext2D;
 type Stops = readonly (readonly [at: number, colour: string])[];
@@ -46,7 +47,7 @@ function centred(pen: Pen, text: string, x: number, y: number, font: string, col
   pen.textAlign = 'center';
   pen.textBaseline = 'middle';
   pen.fillStyle = colour;
-  pen.fillText(text, x, y, most);
+  pen.fillText(said(text), x, y, most);
 }
 
 function polygon(pen: Pen, points: readonly (readonly [number, number])[], colour?: string): void {
@@ -188,9 +189,9 @@ const caption =
     }
     pen.strokeStyle = 'rgba(20,0,12,0.9)';
     pen.lineWidth = 0.03 * h;
-    pen.strokeText(text, w / 2, h / 2, w * 0.96);
+    pen.strokeText(said(text), w / 2, h / 2, w * 0.96);
     pen.fillStyle = color;
-    pen.fillText(text, w / 2, h / 2, w * 0.96);
+    pen.fillText(said(text), w / 2, h / 2, w * 0.96);
   };
 
 const glowWord =

@@ -45,6 +45,8 @@ import {
 
 export type LookId = ExtraId | 'skerrow';
 interface Look extends Clothes {
+  /** Of a mouth that is shut. */
+  smile?: number;
   head: Head;
   hair: Hair;
   skin: number;
@@ -76,6 +78,7 @@ const her: Head = { ...head, rx: 0.073, ry: 0.108, jaw: 0.3, chinIn: 0.1, brow: 
 
 export const LOOKS: Record<LookId, Look> = {
   skerrow: {
+    smile: 1,
     size: man({ shX: 0.144, chest: 0.188 }),
     head: { ...head, gonion: 0.16, jaw: 0.18, chinDrop: 0.1 },
     hair: hair('slick', 0x3a2a1c),
@@ -233,7 +236,8 @@ const portraitOf = ({ rx, ry }: Head): PortraitHead => ({
   nose: { top: 0.1, tip: -0.22, base: -0.31, root: 0, len: 0, bw: 0.08, w: 0.15, wing: 0 },
 });
 const css = (colour: number) => `#${colour.toString(16).padStart(6, '0')}`;
-const faceOf = ({ skin, hair: own, body, iris = '#5a6a4a' }: Look): PortraitFace => ({
+const faceOf = ({ skin, hair: own, body, iris = '#5a6a4a', smile = 0 }: Look): PortraitFace => ({
+  smile,
   skin: css(skin),
   dark: false,
   iris,

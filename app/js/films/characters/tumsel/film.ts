@@ -79,7 +79,7 @@ export const film: SpokenFilm = {
           {
             gL: skerrow.gL,
             gR: skerrow.gR,
-            eyes: skerrow.eyes === 'shut' ? 'blink' : 'calm',
+            eyes: skerrow.eyes === 'shut' ? 'blink' : 'happy',
             talk: mouthOf(speech, 'skerrow', t).open,
           },
           options,

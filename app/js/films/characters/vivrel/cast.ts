@@ -129,6 +129,14 @@ export const buildForearm =
     loft(b, rings, 10, hard);
   };
 
+/** Inside the bell of a sleeve it is dark, not skin. */
+export const buildCuff =
+  (mode?: string): Part =>
+  (b) => {
+    const dark = shade(outfitOf(mode).trim, 0.5);
+    loft(b, [ring(-0.93 * D.fore, 0.0375, 0.035, dark), ring(-0.655 * D.fore, 0.0685, 0.0625, dark)], 10, hard);
+  };
+
 export const buildHand =
   (s: 1 | -1): Part =>
   (b) => {
@@ -428,6 +436,7 @@ export class Cast {
     ] as const) {
       r.draw(this.mesh(`upper ${mode}`, buildUpperArm(mode)), bones[`upper${side}`], own);
       r.draw(this.mesh(`fore ${mode}`, buildForearm(s, mode)), bones[`fore${side}`], own);
+      r.draw(this.mesh(`cuff ${mode}`, buildCuff(mode)), bones[`fore${side}`], own);
       r.draw(this.mesh(`hand${side}`, buildHand(s)), bones[`hand${side}`], common);
       r.draw(this.mesh('thigh', buildThigh), bones[`thigh${side}`], common);
       r.draw(this.mesh(`lap ${mode}`, buildLap(mode)), bones[`thigh${side}`], own);

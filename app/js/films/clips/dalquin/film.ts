@@ -58,6 +58,13 @@ function flightOf({ from, seconds, to, rest }: (typeof THROWN)[number], t: numbe
   return V3.add(V3.lerp(to, rest, k), [0, 0.35 * 4 * k * (1 - k) * (to[1] > 1 ? 1 : 0.25), 0]);
 }
 
+/** Before they put out the light, the last three of the houses do as she has done. */
+const answersAt = (t: number, index: number): boolean => {
+  if (index < 5 || index > 7) return false;
+  const { start } = SHOTS.find(({ cam }) => cam === `window${index}`)!;
+  return t > start + 0.75 && t < start + 6;
+};
+
 class Dalquin {
   private readonly r: Renderer;
   private readonly frame: FilmFrame;
@@ -155,7 +162,7 @@ class Dalquin {
     const isOdd = Math.floor(beatAt(t)) % 2;
     for (const [index, { place: at }] of PANES.entries()) {
       const lamp = lampOf(t, index);
-      const key = index < 8 ? `who:${index}.${isOdd}` : `last:${stateAt(t)}`;
+      const key = answersAt(t, index) ? `answer:${index}` : index < 8 ? `who:${index}.${isOdd}` : `last:${stateAt(t)}`;
       const tint = V3.lerp([0.07, 0.06, 0.13], [0.86, 0.8, 0.74], lamp);
       r.draw(lights.plate, at, { texture: T.get(key), blend: true, glows: true, tint });
     }

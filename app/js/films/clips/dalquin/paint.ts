@@ -465,6 +465,42 @@ export const windows: readonly (readonly [ReturnType<typeof puppet>, ReturnType<
   ) as never,
 ];
 
+/** Three of them answer: each does what she has just done under his window. */
+export const answers: Readonly<Record<string, ReturnType<typeof puppet>>> = {
+  // He has started at last, and goes by degrees.
+  5: puppet((p) => {
+    body(p, 52, 12);
+    p.limb(6, [36, 103], [14, 103], [14, 72]);
+    p.limb(6, [68, 103], [90, 103], [90, 132]);
+    p.pen.fillStyle = '#9affd8';
+    p.shape([44, 72], [60, 72], [60, 77], [44, 77]);
+    p.pen.fillStyle = dark;
+  }),
+  // One spoon is for whoever sings down there.
+  6: puppet((p) => {
+    body(p, 44, 12, 19);
+    p.dot(44, 62, 13, 7);
+    p.dot(52, 56, 6, 4);
+    p.limb(5, [58, 104], [76, 108], [92, 92]);
+    p.limb(2, [88, 94], [96, 78]);
+    p.dot(97, 74, 5, 7, 0.3);
+    p.limb(5, [30, 104], [20, 116], [28, 124]);
+    p.shape([18, 122], [38, 122], [28, 140]);
+    p.dot(28, 119, 9, 6);
+  }),
+  // The cat waves. So does the old woman.
+  7: puppet((p) => {
+    body(p, 30, 12, 18);
+    p.dot(30, 61, 8, 6);
+    p.limb(5, [42, 102], [54, 92], [50, 70]);
+    p.dot(78, 130, 12, 18);
+    p.dot(78, 106, 10);
+    p.shape([68, 104], [70, 89], [77, 98]);
+    p.shape([88, 104], [86, 89], [79, 98]);
+    p.limb(6, [86, 122], [97, 108], [94, 92]);
+  }),
+};
+
 /** The last window: what he has come to. */
 export const sleepless: Readonly<Record<string, ReturnType<typeof puppet>>> = {
   sits: puppet((p) => {
@@ -530,6 +566,7 @@ export const TEXTURES: TextureEntries = {
     const [index, frame] = key.split('.').map(Number) as [number, number];
     return [200, 300, texWin(windows[index]![frame as 0 | 1]), { clamp: true }];
   },
+  'answer:': (index) => [200, 300, texWin(answers[index]!), { clamp: true }],
   'last:': (state) => [200, 300, texWin(sleepless[state]!, ['#fff0c0', '#ffb050']), { clamp: true }],
   'word:': (word) => [
     64,

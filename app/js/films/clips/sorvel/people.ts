@@ -368,7 +368,7 @@ export type GirlMood = readonly [eyes: string, mood: string];
 const girl = (pose: CastPose, t: number, [eyes, mood]: GirlMood = ['open', 'soft']) =>
   finish('girl', girlForm, pose, t, mood, eyes);
 
-export function girlKneels(t: number, mood?: GirlMood, reaches = 0): CastActor {
+export function girlKneels(t: number, mood?: GirlMood, reaches = 0, holds = false): CastActor {
   const listens = sin(0.7 * t);
   const { x, z, ry } = GIRL_KNEEL;
   const pose: CastPose = { ...kneeling, x, z, ry, neck: [0.12, -0.2, 0.1 * listens] };
@@ -376,7 +376,7 @@ export function girlKneels(t: number, mood?: GirlMood, reaches = 0): CastActor {
     // A trunk that sways would take the hand along.
     pose.spine = [0.26 + 0.24 * reaches, 0, 0];
     const still: CastActor = { id: 'girl', form: girlForm, pose: { ...pose, spine: [0.5, 0, 0] } };
-    handTo(still, 'R', 'knob', V3.add(KNOB, [0.06, 0.05, 0.03]), 1);
+    handTo(still, 'R', holds ? 'holdsKnob' : 'knob', V3.add(KNOB, holds ? [0.02, 0.03, 0.0] : [0.06, 0.05, 0.03]), 1);
     const from = [...kneeling.shR!, kneeling.elR![0]!];
     const to = [...still.pose.shR!, still.pose.elR![0]!];
     set(pose, 'R', between(from, to, reaches));

@@ -1,4 +1,4 @@
-import { type Shot, shotIn } from '#kits/films/frame.ts';
+import { ease, lerp, type Shot, shotIn } from '#kits/films/frame.ts';
 import { SongTime } from '#kits/films/song.ts';
 import { score } from './score.ts';
 
@@ -17,11 +17,14 @@ type Row = readonly [start: number, scene: string, cam: string, mix?: number];
 const rows: readonly Row[] = [
   [0, 'night', 'moonRise'],
   [18.5, 'night', 'radio'],
+  [29.1, 'night', 'tunes'],
   [29.8, 'studio', 'bandWide', 0.6],
   [32.6, 'night', 'knob'],
   [34, 'white', 'keysTilt'],
+  [35.15, 'night', 'tunes'],
   [35.8, 'studio', 'soupFalls'],
   [38, 'night', 'moonRight', 0.5],
+  [45.4, 'night', 'tunes'],
   [46.05, 'studio', 'rollsAway'],
   [48.6, 'night', 'tooFar'],
   [50.1, 'night', 'burst'],
@@ -81,6 +84,20 @@ export const shotAt = (t: number): Take => shotIn(SHOTS, t);
 
 /** When she turns the knob: everybody inside feels it. */
 const turns = [33.6, 35.9, 46.3, 49.4, 86.8, 113.2, 134, 136] as const;
+/** When her hand moves the pointer along the scale, and where it stays, 0 to 1. */
+const stations = [
+  [0, 0.2],
+  [29.1, 0.55],
+  [32.7, 0.8],
+  [35.15, 0.35],
+  [45.4, 0.62],
+  [48.7, 0.97],
+  [191.4, 0.7],
+  [195.3, 0.5],
+] as const;
+export const pointerAt = (t: number): number =>
+  stations.slice(1).reduce<number>((place, [at, to]) => lerp(place, to, ease((t - at) / 0.6)), stations[0][1]);
+
 /** How far the inside of the radio leans, −1 to 1: it swings out like water in a tub. */
 export function tiltAt(t: number): number {
   let tilt = 0;

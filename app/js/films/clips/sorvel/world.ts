@@ -165,6 +165,13 @@ export const SCENES: Readonly<Record<string, Scene>> = {
       dial: true,
     });
   },
+  // Her hand, the pointer, and already one is somewhere else.
+  tunes(t, u) {
+    return view(drift(off(KNOB, -0.16, 0.2, 0.62), off(KNOB, -0.13, 0.18, 0.56), u), off(KNOB, 0.01, 0.1, -0.06), 40, {
+      cast: [girlKneels(t, ['open', 'sly'], 1, true)],
+      dial: true,
+    });
+  },
   moonRight(t, u) {
     return view(drift([0.1, 1, 4.7], [0.05, 1, 4.4], u), [-0.35, 1.9, -10], 33, {
       cast: [girlKneels(t, ['happy', 'smile'])],

@@ -5,11 +5,11 @@ import { M4, type Matrix, type V } from '#lib/gpu/matrices.ts';
 import { Ferrask } from '../kit/cast/arm.ts';
 import { Cast } from '../kit/cast/cast.ts';
 import { singWithHands } from '../kit/cast/singing.ts';
-import type { CarriedProp, CastActor, CastPose, Triple } from '../kit/cast/types.ts';
+import type { CarriedProp, CastActor, CastPose, Part, Triple } from '../kit/cast/types.ts';
 import { type Choreography, castDance, castPose, type Danced, type Move } from '../kit/dance.ts';
 import { SEATS } from './car.ts';
 import { DANCER_IDS } from './cast.ts';
-import { beatAt, bob, song } from './shots.ts';
+import { beatAt, bob, soloist, song } from './shots.ts';
 
 const { sin, PI } = Math;
 export type Body = 'him' | 'her';
@@ -357,7 +357,20 @@ export function dancer(index: number, t: number, spot: Spot = slotOf(index), lis
   const late = 0.05 * ((index * 7) % 4);
   const danced = dances[bodyOf(form)].at(list, t - late);
   const one = actorOf(form, form, danced, spot, t);
-  return { ...one, props: [...own(form)] };
+  if (soloist(t) !== form) return { ...one, props: [...own(form)] };
+  // Up and down on the beat, with all that hangs on it.
+  const { props = [], hands = {} } = LUGGAGE[form]!;
+  const up = (form === 'yorpelAthlete' ? 0.34 : 0.09) * bob(t);
+  const raised = (part: Part, [x, y, z]: Triple): Triple => [x, y + (part === 'torso' ? up : 0), z];
+  const isOnChest = props.every(({ part }) => part === 'torso');
+  for (const side of ['L', 'R'] as const) {
+    const place = hands[side];
+    if (place) Ferrask.reach(one.pose, form, side, raised(isOnChest ? 'torso' : 'hips', place));
+  }
+  one.pose.grips = 'hold';
+  one.pose.face = 'beam';
+  const carried = props.map((prop) => ({ ...prop, at: raised(prop.part, prop.at ?? [0, 0, 0]) }));
+  return { ...one, props: [...carried, ...own(form)] };
 }
 export const dancers = (t: number, shift = 0): CastActor[] =>
   DANCER_IDS.map((_, at) => {

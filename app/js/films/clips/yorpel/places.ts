@@ -28,7 +28,7 @@ import {
 } from './land.ts';
 import { SINGER } from './paint.ts';
 import { wheelSetup } from './people.ts';
-import { bob, type Daylight, type Take } from './shots.ts';
+import { bob, type Daylight, soloist, type Take } from './shots.ts';
 import type { World } from './world.ts';
 
 const { sin, cos, PI } = Math;
@@ -226,12 +226,12 @@ const steppe: Place = {
 
 /** What one puts down in order to dance. */
 const LEFT = [
-  ['yorpelFloorLamp', 2.9, 0, -3.4, 0],
-  ['yorpelAquarium', -3.4, 0.13, -3.1, 0.4],
-  ['yorpelSuitcase', -4.3, 0.44, -2.6, 1.2],
-  ['yorpelBarbell', 4.3, 0.17, -2.9, 0.3],
-  ['yorpelDrum', -2.6, 0.2, -3.7, 0],
-  ['yorpelPot', 3.6, 0.07, -2.7, 0],
+  ['yorpelFloorLamp', 'yorpelLamp', 2.9, 0, -3.4, 0],
+  ['yorpelAquarium', 'yorpelFish', -3.4, 0.13, -3.1, 0.4],
+  ['yorpelSuitcase', 'yorpelPink', -4.3, 0.44, -2.6, 1.2],
+  ['yorpelBarbell', 'yorpelAthlete', 4.3, 0.17, -2.9, 0.3],
+  ['yorpelDrum', 'yorpelFlippers', -2.6, 0.2, -3.7, 0],
+  ['yorpelPot', 'yorpelCactus', 3.6, 0.07, -2.7, 0],
 ] as const;
 const field: Place = {
   ...common,
@@ -251,8 +251,9 @@ const field: Place = {
     const { world } = now;
     drawFar(now, tools, [0.5, 0.54, 0.28]);
     if (world.luggage)
-      for (const [id, x, y, z, turn] of LEFT)
-        tools.r.draw(tools.parts.prop(id), M4.chain(M4.translate(x, y, z), M4.rotY(turn)));
+      for (const [id, owner, x, y, z, turn] of LEFT)
+        if (owner !== soloist(now.t))
+          tools.r.draw(tools.parts.prop(id), M4.chain(M4.translate(x, y, z), M4.rotY(turn)));
     if (world.frame) tools.draw('frame', M4.translate(...world.frame));
     if (world.keys) tools.draw('keys', M4.chain(M4.translate(...world.keys), M4.rotZ(0.3 * sin(now.t * 6))));
     if (world.hands) drawHands(now.t, tools);

@@ -79,3 +79,13 @@ export const PHOTOS = [
   { at: 102.9, cam: 'photoGolden', text: 'Моргнул' },
   { at: 132.6, cam: 'photoCar', text: 'Наша машина. Вид сзади' },
 ] as const;
+
+/** One has put everything down in order to dance. Every eight seconds somebody cannot do without what is his. */
+const solos = [
+  ...['yorpelTrumpet', 'yorpelAthlete', 'yorpelFlippers', 'yorpelLamp'],
+  ...['yorpelCook', 'yorpelPink', 'yorpelFish', 'yorpelCactus'],
+] as const;
+export const soloist = (t: number): string | undefined => {
+  const place = (t - 61) / 8;
+  return t < 61 || place % 1 > 0.84 ? undefined : solos[Math.floor(place)];
+};

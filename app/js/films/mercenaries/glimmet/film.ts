@@ -6,7 +6,7 @@ import type { SpokenFilm } from '#kits/films/video.ts';
 import { axesOf, type Camera, cameraMatrix, facing } from '#lib/gpu/camera.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Lighting, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
-import { GlimmetCast } from '../kit/cast.ts';
+import { GlimmetCast, warmFaces } from '../kit/cast.ts';
 import type { Actor, CastParts, Drawer, Point, TextureCache } from '../kit/types.ts';
 import { chat, hud, tex, valueCard } from './art.ts';
 import { DURATION, speech } from './lines.ts';
@@ -264,7 +264,6 @@ class Montage {
     for (const [start, end] of SHOTS) {
       for (let t = start + 0.05; t < end; t += 1.6) {
         const scene = sceneAt(t);
-        // Faces are quickly made; bodies, hats and guns are not.
         this.drawActors(nowhere, scene.actors ?? []);
         this.drawProps(nowhere, scene.props ?? []);
         this.drawThings(nowhere, scene);
@@ -273,6 +272,8 @@ class Montage {
           seen.add(scene.set);
           this.render(t);
         }
+        for (let later = 0; later < 1.6 && t + later < end; later += 0.1)
+          warmFaces(this.cast, sceneAt(t + later).actors ?? []);
         yield t / DURATION;
       }
     }

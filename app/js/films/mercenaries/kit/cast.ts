@@ -15,6 +15,7 @@ import { buildArm, buildFoot, buildLeg, buildNeck, chestHood } from './cast-limb
 import { buildHoodHead, buildMask } from './cast-mask.ts';
 import { ARMS, D, HEAD, type Palette, paletteOf, standY } from './cast-measures.ts';
 import { LABELS, PROPS } from './cast-props.ts';
+import { mouthSteps } from './cast-skin.ts';
 import { buildTorso } from './cast-trunk.ts';
 import { thighOf } from './thighs.ts';
 import type { Actor, CastFace, CastHand, CastId, CastParts, MercenaryCast, Side, SomeBones, Team } from './types.ts';
@@ -179,7 +180,7 @@ class Dresser {
       );
   }
 
-  private face(face: CastFace): Mesh {
+  face(face: CastFace): Mesh {
     const { cls, team, palette, parts } = this;
     const [key, open] = faceKey(cls, team, face);
     const shown = open === undefined ? face : { ...face, open };
@@ -194,6 +195,16 @@ class Dresser {
       this.part(`hand ${side} ${shape}`, (b) => buildCastHand(b, cls, side, shape, palette)),
       matrix,
     );
+  }
+}
+
+/** Builds the faces of these actors with each opening of their mouths: nobody waits for one while he speaks. */
+export function warmFaces(parts: CastParts, actors: readonly Actor[]): void {
+  for (const actor of actors) {
+    const dresser = new Dresser(parts, actor, () => {});
+    const { face = {} } = actor;
+    if (face.open === undefined) dresser.face(face);
+    else for (let step = 0; step < mouthSteps; step++) dresser.face({ ...face, open: step / (mouthSteps - 1) });
   }
 }
 

@@ -5,7 +5,7 @@ import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions } from '#lib/gpu/renderer.ts';
 import { warmHands } from '../kit/body.ts';
-import { GlimmetCast } from '../kit/cast.ts';
+import { GlimmetCast, warmFaces } from '../kit/cast.ts';
 import { VossikKorvash } from '../kit/heroes/korvash.ts';
 import { KorvashProps, WEAPON } from '../kit/korvash-props.ts';
 import { drawLineup, drawLogo } from '../kit/lineup.ts';
@@ -247,9 +247,10 @@ export const film: SpokenFilm = {
       for (const [at, from] of cutTimes.entries()) {
         const { actors = [] } = stage(from + 0.06);
         for (const actor of actors) drawActor(actor, nowhere);
+        for (let t = from; t < (cutTimes[at + 1] ?? duration); t += 0.1) warmFaces(cast, stage(t).actors ?? []);
         if (at % 12 === 11) yield 0.65 + (0.2 * at) / cutTimes.length;
       }
-      for (let t = 73.6; t < duration; t += 0.15) for (const head of headsOnGate(t)) drawHead(head, nowhere);
+      for (let t = 73.6; t < duration; t += 0.05) for (const head of headsOnGate(t)) drawHead(head, nowhere);
       yield 0.9;
       scene.lineUp.warm();
       yield 1;

@@ -295,7 +295,7 @@ export function gunShot(t: number): SlinqueStage {
   const h = headPos(man);
   return {
     ...atSentry('gun'),
-    env: { ...ENV.sentry, ambTop: [0.05, 0.05, 0.06], key: { dir: [-0.75, -0.45, 0.5], col: [0.85, 0.5, 0.42] } },
+    env: { ...ENV.sentry, ambTop: [0.24, 0.2, 0.24], key: { dir: [-0.75, -0.45, 0.5], col: [1.1, 0.66, 0.54] } },
     setOpts: { tint: [0.62, 0.6, 0.68] },
     heroes: [man, tinkrelState(t, [-0.6, 0, -0.6], 0.6, { hands: false, face: { frown: 0.3 } })],
     props: [{ kind: 'revolver', M }],
@@ -424,7 +424,7 @@ export function fightShot(t: number): SlinqueStage {
 export function stabShot(t: number): SlinqueStage {
   const stage: SlinqueStage = {
     ...inHut('stab'),
-    env: { ...ENV.hut, ambTop: [0.12, 0.09, 0.07] },
+    env: { ...ENV.hut, ambTop: [0.3, 0.24, 0.2] },
     setOpts: { tint: [0.62, 0.58, 0.55] },
     heroes: [redSlinqueWalk(t, [-0.55, 0, 0.42], Math.PI / 2, null, X.angry, [[0, 'fists']])],
     camera: cam([-0.3, 1.3, 1.75], [-0.12, 1.25, 0.4], 46),

@@ -726,10 +726,11 @@ function title(pen: Pen, w: number, h: number): void {
   }
   const number = inLanguage(['ЛИЧНОЕ ДЕЛО № 3', 'PERSONAL FILE No. 3']);
   centred(pen, number, 480, 118, `bold 34px ${SLAB}`, '#7a4a2c');
-  const wide = slabWord(pen, 'ТОРЧЕЛ', 0, -400, 122, 9, '#000');
+  const name = inLanguage(['ТОРЧЕЛ', 'TORCHEL']);
+  const wide = slabWord(pen, name, 0, -400, 122, 9, '#000');
   const x = 480 - wide / 2 + 6;
-  slabWord(pen, 'ТОРЧЕЛ', x + 6, 202, 122, 9, 'rgba(90,40,20,0.35)');
-  slabWord(pen, 'ТОРЧЕЛ', x, 196, 122, 9, '#8a2c1c');
+  slabWord(pen, name, x + 6, 202, 122, 9, 'rgba(90,40,20,0.35)');
+  slabWord(pen, name, x, 196, 122, 9, '#8a2c1c');
   centred(
     pen,
     inLanguage(['Особые приметы: тёплый человек', 'Distinguishing marks: a warm person']),

@@ -92,7 +92,7 @@ const cuts: readonly (readonly [from: number, shot: string, make: Maker])[] = [
   [20.541, 'yard', shotYard],
   [21.791, 'close', shotClose],
   [22.874, 'roof', shotRoof],
-  [23.97, 'under', gapUnder],
+  [24.124, 'under', gapUnder],
   [25, 'soft', gapSoft],
   [25.874, 'hall', shotHall],
   [27.458, 'players', gapPlayers],

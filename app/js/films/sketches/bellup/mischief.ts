@@ -27,10 +27,12 @@ const beat = (t: number) => t * 1.85; // As the tune that somebody whistles in t
 
 /** First a dance. Each knows the steps. */
 function dance(index: number, t: number): Antic {
-  const much = within(t, 11.4, 22.6, 0.6) * lerp(0.35, 1, rise(t, 12.5, 16.5));
+  // He has hardly turned to us when all of them stand on their hind legs.
+  const greets = within(t, 10.5 + 0.12 * index, 12.4, 0.4);
+  const much = Math.max(greets, within(t, 11.4, 22.6, 0.6) * lerp(0.35, 1, rise(t, 12.5, 16.5)));
   const b = beat(t) + (index === 2 ? 1 : 0);
   const step = Math.sin(Math.PI * b);
-  const final = within(t, 19.2, 22.5, 0.7);
+  const final = Math.max(greets, within(t, 19.2, 22.5, 0.7));
   return {
     x: 0.16 * step * much,
     y: 0.1 * Math.abs(Math.cos(Math.PI * b)) * much,

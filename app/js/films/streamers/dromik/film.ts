@@ -171,7 +171,10 @@ export const film: SpokenFilm = {
         }
         captions.begin();
         const title = within(t, 5.3, 8.6, 0.3);
-        if (title > 0) captions.strip('Дромик', 'не мёрзнет с 1971 года', title, { colour: '#3a8ad8' });
+        if (title > 0)
+          captions.strip(['Дромик', 'Dromik'], ['не мёрзнет с 1971 года', 'has not been cold since 1971'], title, {
+            colour: '#3a8ad8',
+          });
         return { polys, shot: { scene: 'room', cam: String(shot.index) }, fade: st.fade };
       },
     };

@@ -1,12 +1,13 @@
 // What is printed on everything that he sells. His face is on all of it.
 import { soft } from '#kits/films/painters.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
+import { said } from './words.ts';
 
 type Pen = CanvasRenderingContext2D;
 /** Font and alignment; with a stroke, its outline lies under the letters. */
 export function text(
   ctx: Pen,
-  str: string,
+  wording: string,
   x: number,
   y: number,
   font: string,
@@ -14,6 +15,7 @@ export function text(
   align: CanvasTextAlign = 'left',
   stroke?: readonly [colour: string, width: number],
 ): void {
+  const str = said(wording);
   ctx.font = font;
   ctx.textAlign = align;
   ctx.textBaseline = 'middle';

@@ -919,6 +919,7 @@ export const SHOTS: readonly (readonly [from: number, shot: Shot])[] = [
   [240.6, carton('cartonBitten', still(hold([0.2, 0.18, 0.34], [0.1, 0.13, 0.08], 34)))],
   [245.1, seenBy(shotJarTable, still(hold([0.16, 0.4, 0.66], [0.08, 0.06, 0.1], 40)))],
   [249.7, dropsTomatoes],
+  [254.7, seenBy(dropsTomatoes, still(hold([0.17, 0.17, 0.24], [0.045, 0.05, 0], 36)))],
   [260, seenBy(dropsTomatoes, still(hold([0.3, 0.26, 0.3], [0.03, 0.04, 0], 36)))],
   [265.4, lumpy],
   [270, dropsTomatoes],

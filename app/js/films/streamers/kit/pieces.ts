@@ -65,6 +65,11 @@ export function printPatch(b: Builder, chestAt: ReturnType<typeof chestOf>, patc
 }
 
 type Pen = CanvasRenderingContext2D;
+interface Lettered {
+  align?: CanvasTextAlign;
+  /** A dark bed for small words on a busy picture. */
+  ground?: string;
+}
 /** A label with its outline under it; its place is the upper edge of the letters. */
 export function outlined(
   pen: Pen,
@@ -73,9 +78,17 @@ export function outlined(
   y: number,
   font: string,
   [fill, outline, width]: readonly [fill: string, outline: string, width: number],
-  align: CanvasTextAlign = 'left',
+  options: CanvasTextAlign | Lettered = 'left',
 ): number {
+  const { align = 'left', ground }: Lettered = typeof options === 'string' ? { align: options } : options;
   pen.font = font;
+  const wide = pen.measureText(text).width;
+  if (ground) {
+    const high = Number(/(\d+)px/.exec(font)![1]);
+    const left = x - { left: 0, start: 0, center: wide / 2, right: wide, end: wide }[align];
+    pen.fillStyle = ground;
+    pen.fillRect(left - 3, y - 2, wide + 6, 1.2 * high + 3);
+  }
   pen.textAlign = align;
   pen.textBaseline = 'top';
   pen.lineJoin = 'round';
@@ -84,5 +97,5 @@ export function outlined(
   pen.strokeText(text, x, y);
   pen.fillStyle = fill;
   pen.fillText(text, x, y);
-  return pen.measureText(text).width;
+  return wide;
 }

@@ -13,6 +13,7 @@ import { buildLeaf, buildOpArm, buildOpFinger, Operator, Passers, Walker } from 
 import { gagMatrix, heartPic, memeText, moved, opHeadM } from './gags.ts';
 import { DURATION, speech } from './lines.ts';
 import { CAPTIONS, type Stage, stage } from './script.ts';
+import { said } from './words.ts';
 import { buildCar, buildLoad, buildWorld, draw, type WorldSet } from './world.ts';
 
 /** An overcast noon after rain. */
@@ -77,7 +78,7 @@ export const film: SpokenFilm = {
     const heart = r.texture(256, heartPic, { clamp: true });
     const captions = new Map<string, Texture>();
     const captionOf = (text: string): Texture => {
-      const made = captions.get(text) ?? r.texture(1024, memeText(text), { height: 192, clamp: true });
+      const made = captions.get(text) ?? r.texture(1024, memeText(said(text)), { height: 192, clamp: true });
       captions.set(text, made);
       return made;
     };

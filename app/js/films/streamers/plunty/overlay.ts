@@ -23,17 +23,13 @@ const arial = 'Arial, sans-serif';
 
 function drawChat(pen: Pen, lines: readonly ChatLine[]): void {
   for (const { n, m, y, blue, more } of lines) {
-    // Blue letters on a red bed: they need a ground of their own.
-    pen.font = `bold 8px ${arial}`;
-    const name = pen.measureText(`${n}:`).width;
-    pen.font = `14px ${times}`;
-    const widest = Math.max(name + pen.measureText(m).width + 9, more ? pen.measureText(more).width + 6 : 0);
-    pen.fillStyle = 'rgb(6 12 26 / 72%)';
-    pen.fillRect(0, y - 1, widest, more ? 33 : 18);
-    const width = outlined(pen, `${n}:`, 3, y + 4, `bold 8px ${arial}`, [blue ? '#7fb2ff' : '#f4f4f4', '#101010', 2.5]);
-    const ink = ['#2b8fe0', '#0a1830', 3] as const;
-    outlined(pen, m, 6 + width, y, `14px ${times}`, ink);
-    if (more) outlined(pen, more, 3, y + 15, `14px ${times}`, ink);
+    // Blue letters on a red bed.
+    const bed = { ground: 'rgb(6 12 26 / 72%)' };
+    const who = `bold 8px ${arial}`;
+    const width = outlined(pen, `${n}:`, 3, y + 4, who, [blue ? '#7fb2ff' : '#f4f4f4', '#101010', 2.5], bed);
+    const ink = ['#5cb0f4', '#0a1830', 3] as const;
+    outlined(pen, m, 6 + width, y, `14px ${times}`, ink, bed);
+    if (more) outlined(pen, more, 3, y + 15, `14px ${times}`, ink, bed);
   }
 }
 
@@ -103,7 +99,7 @@ export const drawer =
     drawChat(pen, larger > 1 ? st.chat.filter(({ y }) => y > 516 - 400 / larger) : st.chat);
     pen.restore();
     outlined(pen, 'Донатеры за сегодня', 70, 0, `bold 15px ${arial}`, ['#f4f0e0', '#3a2c10', 3]);
-    outlined(pen, st.today, 72, 17, `bold 14px ${arial}`, ['#ff9a28', '#3a1c08', 3]);
+    outlined(pen, st.today, 72, 17, `bold 14px ${arial}`, ['#ff9a28', '#3a1c08', 3], { ground: 'rgb(20 10 6 / 60%)' });
     drawTop(pen, st.top);
     drawMonth(pen, st.month);
     drawGoal(pen, st.goal);

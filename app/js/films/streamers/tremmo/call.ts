@@ -1,5 +1,6 @@
 import { letters } from '#kits/films/painters.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
+import { said } from './words.ts';
 
 /** The screen of his mother, and where on it he is. */
 export const FW = 960;
@@ -26,7 +27,7 @@ export const callBackTex: TexturePainter = (pen, w, h) => {
     pen.arc(x + 12 + 14 * at, y + 7, 3.7, 0, 2 * Math.PI);
     pen.fill();
   }
-  letters(pen, 'Сыночек', x + wide / 2, y + 11, 14, '#d8d8dc');
+  letters(pen, said('Сыночек'), x + wide / 2, y + 11, 14, '#d8d8dc');
   drawNotes(pen);
   pen.restore();
 };
@@ -53,10 +54,10 @@ function drawNotes(pen: CanvasRenderingContext2D): void {
   pen.fillStyle = 'rgba(90,140,200,0.35)';
   for (let y = 66; y < 420; y += 26) pen.fillRect(12, y, 262, 1.5);
   const hand = '"Comic Sans MS", "Comic Neue", "Segoe Print", Arial, sans-serif';
-  letters(pen, 'Кто у него в чате', 143, 34, 24, '#3a3a8a', { font: hand });
+  letters(pen, said('Кто у него в чате'), 143, 34, 24, '#3a3a8a', { font: hand });
   for (const [at, [name, meaning]] of notes.entries()) {
-    letters(pen, name, 16, 84 + at * 48, 19, '#a03030', { font: hand, align: 'left', width: 256 });
-    letters(pen, meaning, 30, 105 + at * 48, 17, '#2a2a50', {
+    letters(pen, said(name), 16, 84 + at * 48, 19, '#a03030', { font: hand, align: 'left', width: 256 });
+    letters(pen, said(meaning), 30, 105 + at * 48, 17, '#2a2a50', {
       font: hand,
       align: 'left',
       weight: 'normal',

@@ -8,6 +8,7 @@ import { shade } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
 import { GAME } from './script.ts';
+import { said } from './words.ts';
 
 // ── Builders ──
 
@@ -106,8 +107,8 @@ export const barTex: TexturePainter = (pen, w, h) => {
   pen.clearRect(0, 0, w, h);
   pen.font = '10px Arial, sans-serif';
   pen.textBaseline = 'middle';
-  text(pen, 'Фарк', 23, 7, 'rgba(0,0,0,0.7)');
-  text(pen, 'Фарк', 22, 6, '#ececec');
+  text(pen, said('Фарк'), 23, 7, 'rgba(0,0,0,0.7)');
+  text(pen, said('Фарк'), 22, 6, '#ececec');
   pen.fillStyle = '#0c0c0c';
   pen.fillRect(16, 13, 64, 7);
   pen.fillStyle = '#d6d6d6';
@@ -139,9 +140,9 @@ export const statsTex: TexturePainter = (pen, w, h) => {
   pen.textBaseline = 'middle';
   for (const [at, [name, value]] of stats.entries()) {
     const y = 7 + 12 * at;
-    text(pen, name, 1, y + 1, 'rgba(0,0,0,0.6)');
-    text(pen, name, 0, y, '#b8b8b8');
-    text(pen, value, 74, y, '#f0f0f0');
+    text(pen, said(name), 1, y + 1, 'rgba(0,0,0,0.6)');
+    text(pen, said(name), 0, y, '#b8b8b8');
+    text(pen, said(value), 74, y, '#f0f0f0');
   }
 };
 
@@ -172,13 +173,13 @@ const ringing: TexturePainter = (pen, w, h) => {
   pen.fillRect(0, 0, w, h);
   pen.fillStyle = '#2a6a3a';
   pen.fillRect(0, 0, w, h * 0.2);
-  letters(pen, 'Входящий звонок', w / 2, h * 0.1, h * 0.12, '#fff');
-  letters(pen, 'МАМА', w / 2, h * 0.46, h * 0.3, '#1c1c24');
+  letters(pen, said('Входящий звонок'), w / 2, h * 0.1, h * 0.12, '#fff');
+  letters(pen, said('МАМА'), w / 2, h * 0.46, h * 0.3, '#1c1c24');
   pen.fillStyle = '#34a853';
   pen.beginPath();
   pen.roundRect(w * 0.1, h * 0.7, w * 0.8, h * 0.2, h * 0.1);
   pen.fill();
-  letters(pen, 'Ответить (пробел)', w / 2, h * 0.8, h * 0.11, '#fff');
+  letters(pen, said('Ответить (пробел)'), w / 2, h * 0.8, h * 0.11, '#fff');
 };
 
 // ── What happens ──
@@ -216,12 +217,12 @@ export function makeGame(r: Renderer): GamePicture {
   const soil = r.texture(512, ground, { clamp: true });
   const picture = (w: number, h: number, painter: TexturePainter) =>
     r.texture(w, painter, { height: h, clamp: true, mipmaps: false });
-  const said = lines.map(([, prefix, words]) => {
+  const sentences = lines.map(([, prefix, words]) => {
     // Painted larger than they are given, so that they stay sharp.
     return picture(640, 36, (pen, w, h) => {
       pen.save();
       pen.scale(2, 2);
-      lineTex(prefix, words)(pen, w / 2, h / 2);
+      lineTex(said(prefix), said(words))(pen, w / 2, h / 2);
       pen.restore();
     });
   });
@@ -326,7 +327,8 @@ export function makeGame(r: Renderer): GamePicture {
       frame.rect(380, 26, 204, 18, { flat: [0.05, 0.05, 0.05, 1] });
       frame.rect(382, 28, 200 * left, 14, { flat: [0.85, 0.2 + 0.7 * flash, 0.15 + 0.7 * flash, 1] });
       const come = lines.filter(([at]) => at <= t).length;
-      for (let at = 0; at < come; at++) show(said[at]!, 16, 478 - (come - 1 - at) * 30, 512, 29, at < come - 4 ? 0 : 1);
+      for (let at = 0; at < come; at++)
+        show(sentences[at]!, 16, 478 - (come - 1 - at) * 30, 512, 29, at < come - 4 ? 0 : 1);
       const aim = path3(
         [
           [620, 330],

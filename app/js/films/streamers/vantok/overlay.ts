@@ -283,8 +283,17 @@ function chatLines(pen: Pen, lines: readonly ChatLine[]): void {
   let y = 482;
   for (const { nick, text } of [...lines].reverse()) {
     if (y < 190) break;
-    const wide = outlined(pen, `${nick}: `, 14, y, `bold 23px ${arial}`, [nickColours[nick] ?? '#fff', '#101018', 4]);
-    outlined(pen, text, 14 + wide, y, `23px ${arial}`, ['#ffffff', '#101018', 4]);
+    const bed = { ground: 'rgb(10 10 20 / 55%)' };
+    const wide = outlined(
+      pen,
+      `${nick}: `,
+      14,
+      y,
+      `bold 23px ${arial}`,
+      [nickColours[nick] ?? '#fff', '#101018', 4],
+      bed,
+    );
+    outlined(pen, text, 14 + wide, y, `23px ${arial}`, ['#ffffff', '#101018', 4], bed);
     y -= 31;
   }
 }

@@ -22,6 +22,8 @@ export interface PortraitFace extends FacePaint {
   skin: string;
   iris: string;
   lips: string;
+  /** How far the corners of a closed mouth go up, 0 to 1. */
+  smile?: number;
   /** How deep the folds beside the mouth are, and how many lines the forehead has. */
   age?: number;
   wrinkles?: number;
@@ -204,27 +206,30 @@ function eyes(pen: Pen, M: FaceFrame, face: PortraitFace, state: EyeState): void
 }
 
 function lips(pen: Pen, M: FaceFrame, face: PortraitFace): void {
-  const { cornerX: c, mouthY: y } = M;
+  const { smile = 0 } = face;
+  const c = M.cornerX * (1 + 0.22 * smile);
+  const y = M.mouthY;
+  const corner = y - 6.5 * smile;
   pen.fillStyle = sheer(face.lips, 0.82);
   pen.beginPath();
-  pen.moveTo(-c, y);
-  pen.bezierCurveTo(-c * 0.6, y - 3.5, -c * 0.3, y - 7.5, 0, y - 5);
-  pen.bezierCurveTo(c * 0.3, y - 7.5, c * 0.6, y - 3.5, c, y);
-  pen.bezierCurveTo(c * 0.5, y + 9.5, -c * 0.5, y + 9.5, -c, y);
+  pen.moveTo(-c, corner);
+  pen.bezierCurveTo(-c * 0.6, y - 3.5, -c * 0.3, y - 7.5 + 3 * smile, 0, y - 5 + 3.5 * smile);
+  pen.bezierCurveTo(c * 0.3, y - 7.5 + 3 * smile, c * 0.6, y - 3.5, c, corner);
+  pen.bezierCurveTo(c * 0.5, y + 9.5, -c * 0.5, y + 9.5, -c, corner);
   pen.fill();
   soft(pen, 0, y + 4.5, c * 0.5, 2.2, '#ffe4dc', 0.28);
   line(
     pen,
     [
-      [-c, y],
-      [-c * 0.4, y + 0.8],
-      [c * 0.4, y + 0.8],
-      [c, y],
+      [-c, corner],
+      [-c * 0.4, y + 0.8 + 1.6 * smile],
+      [c * 0.4, y + 0.8 + 1.6 * smile],
+      [c, corner],
     ],
-    1.3,
+    1.3 + 0.5 * smile,
     face.dark ? '#1e0c0a' : '#6a2a26',
   );
-  for (const s of [-1, 1]) soft(pen, s * (c + 1), y + 0.5, 4, 4, 'rgba(80,36,30,A)', 0.4);
+  for (const s of [-1, 1]) soft(pen, s * (c + 1), corner + 0.5, 4, 4, 'rgba(80,36,30,A)', 0.4);
   soft(pen, 0, y + 13, 15, 4, 'rgba(95,45,35,A)', 0.25);
 }
 

@@ -1,3 +1,4 @@
+import { ease, lerp } from '#kits/films/frame.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
@@ -94,6 +95,16 @@ export const pile: Place = {
         colour: (x, z) => [0.66 + 0.04 * sin(3 * x + z), 0.5 + 0.03 * sin(2 * z), 0.36, 0],
       },
     );
+    // Crates on her way up: whoever climbs needs something under each foot.
+    for (let step = 1; step <= 5; step++) {
+      const k = step / 5.6;
+      const [x, z, high] = [lerp(-1, -0.42, k), lerp(0.72, 0.14, k), 1.42 * ease(k)];
+      b.push(M4.translate(x, 0, z), M4.rotY(0.5 + 0.35 * sin(step * 2.1)));
+      b.box(0.56, high, 0.5, step % 2 ? 0x8a6238 : 0x74502e, { base: true });
+      for (let plank = 0.16; plank < high; plank += 0.2)
+        b.at(0, plank, 0, () => b.box(0.575, 0.02, 0.515, 0x4a3018, { base: true }));
+      b.pop();
+    }
     horizon(room.on('backdrop'), [1, 1, 1, 1]);
     // Masts on which nothing is heard any more.
     for (const [x, z, high] of [

@@ -11,7 +11,7 @@ import type { DrawOptions } from '#lib/gpu/renderer.ts';
 import { heightField } from '#lib/gpu/shapes.ts';
 import type { CastTools } from '../../kit/cast/stage.ts';
 import { GIRL_STAND, onRadio, RADIO } from '../people.ts';
-import { bob, energyAt } from '../shots.ts';
+import { bob, energyAt, pointerAt } from '../shots.ts';
 import type { Puff, Stage } from '../world.ts';
 
 import { type Place, radio, type Screens, stageOf, WINDOW } from './pieces.ts';
@@ -246,6 +246,11 @@ export const night = (screens: Screens): Place => ({
         ...dial,
         texture: T.get('dial'),
       });
+    const pointer = M4.translate(x, y + h * (pointerAt(now.t) - 0.5), 0.163);
+    r.draw(lights.plate, M4.chain(place, pointer, M4.scale(w * 1.04, 0.012, 1)), {
+      ...dial,
+      flat: [0.86, 0.1, 0.08, 1],
+    });
     if (stage.plaster > 0)
       r.draw(lights.plate, M4.chain(place, M4.translate(0.2, 0.125, 0.205), M4.rotZ(0.14), M4.scale(0.25, 0.075, 1)), {
         texture: T.get('plaster'),

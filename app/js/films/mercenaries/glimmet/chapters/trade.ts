@@ -73,7 +73,7 @@ function searching(t: number, lt: number): Scene {
     set: 'corner',
     actors: [also(him, { face: says('tinkrel', t, { mouth: 'shut' }) })],
     props: [zprop(CR, 'bacon', -2.8, 0.03, -1.9, { pitch: -Math.PI / 2, yaw: 0.4 })],
-    camera: zcam(CR, [-1.3 - 0.06 * lt, 1.35, -4], [-3.25, 0.96, -1.4], 38),
+    camera: zcam(CR, [-1.7 - 0.06 * lt, 1.4, -3.3], [-3.15, 1.12, -1.4], 36),
   };
 }
 function business(t: number, lt: number): Scene {

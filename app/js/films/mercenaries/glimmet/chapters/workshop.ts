@@ -246,7 +246,7 @@ function press(t: number, lt: number): Scene {
     set: 'workshop',
     actors: [him],
     props: [],
-    camera: faceCam(him, lerp(2.5, 1.25, between(t, 308.3, 308.55)) - 0.02 * lt, 0, 0.15, 38, {
+    camera: faceCam(him, lerp(1.75, 1.25, between(t, 308.3, 308.55)) - 0.02 * lt, 0, 0.15, 38, {
       lu: lerp(-0.22, -0.02, k),
     }),
     post: { flash: t > 309.2 ? clamp(0.8 - (t - 309.2) * 4) : t > 310 ? clamp(0.8 - (t - 310) * 4) : 0 },

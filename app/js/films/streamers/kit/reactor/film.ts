@@ -189,11 +189,14 @@ export function reactionFilm(script: ReactionScript, look: ReactionLook): Spoken
           captions.begin();
           if (t >= offAt) {
             frame.rect(0, 0, camera.w, main.h, { flat: [0.03, 0.03, 0.05, 1] });
-            captions.text('КАМЕРА ВЫКЛЮЧЕНА', 0.355, 0.5, { size: 0.05, colour: '#8a8aa0' });
+            captions.text(['КАМЕРА ВЫКЛЮЧЕНА', 'CAMERA OFF'], 0.355, 0.5, { size: 0.05, colour: '#8a8aa0' });
           }
           const count = viewers?.(t) ?? 41;
-          captions.text(`В ЭФИРЕ · смотрят ${count}`, 0.016, 0.03, small, { anchor: [0, 0] });
-          captions.text(`лицо: ${(0.1 + t * 0.0125).toFixed(2).replace('.', ',')} МБ`, 0.016, 0.965, small, {
+          captions.text([`В ЭФИРЕ · смотрят ${count}`, `LIVE · ${count} watching`], 0.016, 0.03, small, {
+            anchor: [0, 0],
+          });
+          const size = (0.1 + t * 0.0125).toFixed(2);
+          captions.text([`лицо: ${size.replace('.', ',')} МБ`, `face: ${size} MB`], 0.016, 0.965, small, {
             anchor: [0, 1],
           });
           return { polys, shot: { scene: 'webcam', cam: now.pose.face } };
