@@ -311,13 +311,17 @@ export class Game {
 
   /** The first seconds belong to whoever has never skated. */
   private drawHint(pen: CanvasRenderingContext2D, { period, clock, phase }: Match): void {
-    if (!this.started || period > 1 || clock < 106 || phase === 'goal') return;
+    const isBreak = phase === 'break';
+    if (!this.started || (!isBreak && (period > 1 || clock < 106 || phase === 'goal'))) return;
     pen.font = 'bold 15px "Trebuchet MS", "Liberation Sans", sans-serif';
     pen.textAlign = 'center';
     pen.fillStyle = 'rgba(20,26,44,0.82)';
-    pen.fillRect(160, 536, 640, 26);
+    pen.fillRect(isBreak ? 340 : 160, 536, isBreak ? 280 : 640, 26);
     pen.fillStyle = '#ffe6a8';
-    pen.fillText('С шайбой: Пробел — бросок, X — пас. Без шайбы: Пробел — силовой, X — другой игрок', 480, 554, 620);
+    const text = isBreak
+      ? 'Пробел — не ждать, пока замёрзнет'
+      : 'С шайбой: Пробел — бросок, X — пас. Без шайбы: Пробел — силовой, X — другой игрок';
+    pen.fillText(text, 480, 554, isBreak ? 264 : 620);
   }
 
   private finish(match: Match): void {

@@ -72,13 +72,15 @@ export function mateTowards(match: Match, player: Player, dirX: number, dirY: nu
   const [ux, uy] = length ? [dirX / length, dirY / length] : [player.dirX, player.dirY];
   let best: Player | undefined;
   let most = Number.NEGATIVE_INFINITY;
+  const line = offsideLine(match, player.team) + 3;
   for (const mate of match.players) {
     if (mate.team !== player.team || mate === player || mate.sentOff || mate.role === 'GK') continue;
     const [x, y] = [mate.x + mate.vx * 0.3 - player.x, mate.y + mate.vy * 0.3 - player.y];
     const far = Math.hypot(x, y);
     const along = (x * ux + y * uy) / (far || 1);
     if (along < 0.5 || far < 24) continue;
-    const value = along * 260 - far * 0.62 + Math.min(50, openness(match, player, mate)) * 0.6;
+    const isTooFarOn = mate.x * ahead(player.team) > line ? 90 : 0;
+    const value = along * 260 - far * 0.62 + Math.min(50, openness(match, player, mate)) * 0.6 - isTooFarOn;
     if (value > most) [best, most] = [mate, value];
   }
   return best;
@@ -100,7 +102,10 @@ export function openness(match: Match, from: { x: number; y: number }, to: Playe
 }
 
 export function passTo(match: Match, player: Player, dirX: number, dirY: number, chosen?: Player): boolean {
-  const mate = chosen ?? mateTowards(match, player, dirX, dirY);
+  // From the line nobody throws into the stands, wherever the arrows point.
+  const nearest = () =>
+    match.restart && match.findNearestTeammateToPoint(player.team, player.x, player.y * 0.7, player);
+  const mate = chosen ?? mateTowards(match, player, dirX, dirY) ?? nearest();
   const { roll } = match.weather;
   if (!mate) {
     if (!dirX && !dirY) return false;
