@@ -78,7 +78,11 @@ export class Desktop {
     this.renderIcons();
     listenToPointer(this);
     listenToKeys(this);
-    i18n.addListener(() => this.renderIcons());
+    document.documentElement.lang = i18n.getLanguage(); // Or the browser offers to translate what is in English.
+    i18n.addListener((language) => {
+      document.documentElement.lang = language;
+      this.renderIcons();
+    });
     onProgramsChanged(() => this.renderSoon());
     window.addEventListener('resize', () => this.applyPositions());
     if (!document.fonts.check(labelFont)) void this.awaitFont();
