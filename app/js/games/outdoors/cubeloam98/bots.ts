@@ -65,7 +65,7 @@ export class Bot {
       clickSlot(game, 'inv', 8, 0, false);
       clickSlot(game, 'inv', at, 0, false);
     }
-    game.selected = at > 8 ? 8 : at;
+    game.selected = Math.min(at, 8);
     return true;
   }
   private eat(): void {
@@ -276,7 +276,7 @@ export class Bot {
       this.fetch(place);
     }
   }
-  private fetch([x, y, z]: Place): void {
+  private fetch([x, _y, z]: Place): void {
     this.wait(12);
     const item = this.game.entities.find((one) => 'stack' in one && Math.hypot(one.x - x, one.z - z) < 5);
     if (!item) return;

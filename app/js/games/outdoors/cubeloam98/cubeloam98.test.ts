@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { openGame } from '../../../testing/driver.ts';
 import { lightTheLamp } from './bots.ts';
@@ -9,9 +9,12 @@ import { makeRandom, seedFromString } from './rules/core.ts';
 import { Game } from './rules/game.ts';
 import { addToInventory, stackOf } from './rules/inventory.ts';
 import { MOBS } from './rules/mob-table.ts';
+import { Mob } from './rules/mobs.ts';
 import { SMELTING } from './rules/recipes.ts';
 import { packEdits, restore, serialize, unpackEdits } from './rules/save.ts';
+import { still } from './rules/walk.ts';
 import { World } from './rules/world.ts';
+import { Audio, sounds } from './sounds.ts';
 import { UI } from './ui.ts';
 import { duskWeight, skyColor } from './view/day.ts';
 
@@ -257,4 +260,44 @@ test('played with keys and mouse, saved by leaving, gone on with, and gone witho
   expect(game.game!.world.edits.size).toBeGreaterThan(0);
   end();
   localStorage.clear();
+});
+
+test('everything has its sound, and all can be played', () => {
+  const grounds = BLOCKS.filter(Boolean).flatMap(({ sound }) => [`step_${sound}`, `place_${sound}`, `break_${sound}`]);
+  const voices = Object.values(MOBS).flatMap(({ sound }) => [sound, `${sound}_hurt`, `${sound}_death`]);
+  const silent = [...grounds, ...voices].filter((name) => !Object.hasOwn(sounds, name));
+  expect([...new Set(silent)]).toEqual([]);
+  expect(Object.keys(sounds).length).toBeGreaterThanOrEqual(60);
+  const audio = new Audio();
+  audio.play('click'); // Without a sound card nothing happens.
+  audio.init();
+  vi.spyOn(audio.ctx!, 'state', 'get').mockReturnValue('running');
+  for (const name of Object.keys(sounds)) audio.playAt(name, 3, 0, 2, 0, 0, 0);
+  for (let seconds = 0; seconds < 3; seconds++) audio.follow(100);
+  audio.setVolume(0);
+  expect(audio.musicGain!.gain.value).toBeGreaterThan(0);
+  audio.destroy();
+});
+
+test('a donkey carries, and a boat swims', () => {
+  const game = flat();
+  const { world, player } = game;
+  const [x, z] = [Math.floor(player.x), Math.floor(player.z)];
+  world.makeReady(x, z, 2);
+  for (let dx = -3; dx <= 3; dx++)
+    for (let dz = -28; dz <= 3; dz++)
+      for (let y = 49; y < 56; y++)
+        world.setBlock(x + dx, y, z + dz, y === 49 || (y === 50 && Math.abs(dx) === 3) ? 1 : 0, 0, { update: false });
+  for (const type of ['donkey', 'boat']) {
+    const mount = new Mob(type, x + 0.5, 50, z + 0.5);
+    if (type === 'boat')
+      for (let dx = -2; dx <= 2; dx++)
+        for (let dz = -28; dz <= 3; dz++) world.setBlock(x + dx, 50, z + dz, 8, 0, { update: false });
+    game.entities = [mount];
+    mount.meet(game, null);
+    for (let tick = 0; tick < 60; tick++) game.tick({ ...still, forward: 1 });
+    expect([type, player.z < z - 8, player.x]).toEqual([type, true, expect.closeTo(x + 0.5, 0)]);
+    game.tick({ ...still, sneak: true });
+    expect(game.riding).toBeNull();
+  }
 });

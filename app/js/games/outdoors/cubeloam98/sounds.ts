@@ -324,7 +324,7 @@ export class Audio {
 
   follow(seconds: number): void {
     const { ctx } = this;
-    if (!ctx || ctx.state !== 'running') return;
+    if (ctx?.state !== 'running') return;
     if (this.piece < 0) {
       this.quiet -= seconds;
       if (this.quiet > 0) return;

@@ -211,7 +211,7 @@ const deeds: Readonly<Record<string, Deed>> = {
     const { player } = game;
     const [x, y, z] = player.forward;
     const hit = game.world.raycast(player.x, player.eye, player.z, x, y, z, 5, true);
-    if (!hit || hit.id !== 8) return false;
+    if (hit?.id !== 8) return false;
     game.entities.push(new Mob('boat', hit.x + 0.5, hit.y + 0.9, hit.z + 0.5));
     game.consumeHeld(1);
     return true;

@@ -40,7 +40,7 @@ export function propagate(world: World, queue: number[], channel: Channel): void
       const cell = ((nx & 15) << 10) | ((nz & 15) << 6) | ny;
       const cost = opacity[chunk.blocks[cell]!]!;
       const falls = shift === 4 && step === 9 && level === 15 && cost === 0;
-      const next = falls ? 15 : level - (cost > 1 ? cost : 1);
+      const next = falls ? 15 : level - Math.max(cost, 1);
       if (next <= ((chunk.light[cell]! >> shift) & 15)) continue;
       chunk.light[cell] = (chunk.light[cell]! & keep) | (next << shift);
       world.markDirty(chunk, nx, nz);

@@ -56,8 +56,9 @@ export class Mob extends Entity {
     this.fleeT = Math.max(0, this.fleeT - dt);
     this.cooldown -= dt;
     if (def.gait === 'boat') this.float(game, dt);
+    else if (game.riding === this) this.carry(game, dt);
     else {
-      if (game.riding !== this) this.decide(game, dt);
+      this.decide(game, dt);
       this.walk(game, dt);
     }
     if (this.inLava || this.y < -8) game.damageMob(this, 4, 'lava');
@@ -66,10 +67,23 @@ export class Mob extends Entity {
       game.damageMob(this, 3, 'sun');
   }
 
+  /** Whoever sits on it decides where it goes. */
+  private carry({ world }: Game, dt: number): void {
+    this.goal = this.yaw;
+    this.physics(world, dt, { steps: true });
+    this.walked += Math.hypot(this.vx, this.vz) * dt;
+    if (this.inWater) this.vy = Math.min(2.5, this.vy + 1.4);
+  }
+
+  /** In the water, or on it. */
+  isAfloat(world: Game['world']): boolean {
+    return this.inWater || world.kindAt(Math.floor(this.x), Math.floor(this.y - 0.4), Math.floor(this.z)).id === 8;
+  }
+
   private float({ world }: Game, dt: number): void {
     this.physics(world, dt, { noFall: true });
     if (this.inWater) this.vy = Math.min(1.4, this.vy + 1.2);
-    const share = this.inWater ? 0.97 : 0.5;
+    const share = this.isAfloat(world) ? 0.97 : 0.5;
     this.vx *= share;
     this.vz *= share;
   }

@@ -86,7 +86,7 @@ function ride(game: Game, wishes: Wishes, wantX: number, wantZ: number): void {
   const { player } = game;
   const mount = game.riding!;
   const isBoat = mount.def.gait === 'boat';
-  const speed = isBoat ? (mount.inWater ? 7 : 0.8) : 6.2;
+  const speed = isBoat ? (mount.isAfloat(game.world) ? 7 : 0.8) : 6.2;
   if (wantX || wantZ) mount.yaw = Math.atan2(wantX, wantZ);
   mount.vx += (wantX * speed - mount.vx) * (isBoat ? 0.08 : 0.5);
   mount.vz += (wantZ * speed - mount.vz) * (isBoat ? 0.08 : 0.5);

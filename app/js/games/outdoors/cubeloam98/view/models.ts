@@ -3,7 +3,7 @@ import { BLOCKS, ITEMS } from '../rules/blocks.ts';
 import type { Box } from '../rules/boxes.ts';
 import { blockBox, MODEL_BOX, stairsStep } from '../rules/boxes.ts';
 import { dying, type Mob } from '../rules/mobs.ts';
-import { paintTile, uvOf } from './atlas.ts';
+import { hasTile, paintTile, uvOf } from './atlas.ts';
 import { texturesOf } from './chunk-mesh.ts';
 import { FACES, MeshBuilder, STRIDE, type TextureSet } from './mesh-builder.ts';
 import { T } from './tile.ts';
@@ -236,6 +236,9 @@ export function addMob(builder: MeshBuilder, mob: Mob, sky: number, lamp: number
   for (const { box, set, joint, turn = 0, side = 0 } of partsOf(mob)) {
     const place = joint ? M4.chain(body, M4.translate(...joint), M4.rotZ(side), M4.rotX(turn)) : body;
     boxWithFace(builder, box, set, sky, lamp, place);
+    if (!mob.def.hostile || !set.face || !hasTile(`${mob.type}_eyes`)) continue;
+    const before = { ...box, z1: box.z1 + 0.004 };
+    boxWithFace(builder, before, { face: `${mob.type}_eyes` }, 15, 15, place);
   }
 }
 

@@ -649,7 +649,7 @@ export class Renderer {
     if (!stack) {
       const arm = M4.chain(
         hand,
-        M4.translate(0.16, -0.12, 0.16),
+        M4.translate(0.13, -0.02, 0.13),
         M4.rotY(0.42),
         M4.rotX(-0.95),
         M4.rotZ(0.25),

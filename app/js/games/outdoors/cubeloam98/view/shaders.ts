@@ -21,7 +21,7 @@ void main() {
   gl_Position = camera * vec4(here, 1.0);
   uv = aUV;
   away = length(here);
-  vec3 sky = mix(vec3(0.2, 0.24, 0.4), sun, day) * curve(aSky);
+  vec3 sky = mix(vec3(0.26, 0.31, 0.5), sun, day) * curve(aSky);
   float flicker = 0.97 + 0.03 * sin(time * 7.0 + aPos.x + aPos.z);
   vec3 lamp = vec3(1.05, 0.84, 0.58) * curve(aBlk) * flicker;
   light = (max(sky, lamp) + min(sky, lamp) * 0.35 + 0.035) * aShade;

@@ -32,6 +32,17 @@ const curls =
     t.each((x, y) => scale(colour, 0.84 + (t.n(x >> 1, y >> 1, 55) > 0.5 ? 0.16 : 0) + (t.n(x, y, 56) - 0.5) * 0.12));
 const wool = rgb(234, 230, 218);
 
+const glowing = (
+  name: string,
+  colour: Colour,
+  ...eyes: readonly (readonly [number, number, number, number])[]
+): Record<string, Painter> => ({
+  [`${name}_eyes`]: (t) => {
+    t.fill(colour, 0);
+    for (const [x, y, w, h] of eyes) t.rect(x, y, w, h, colour);
+  },
+});
+
 export const skinTiles: Readonly<Record<string, Painter>> = {
   ...skin('player', rgb(70, 110, 148), () => {}, {
     player_head: (t) => t.noise(rgb(60, 40, 25), 10, 49),
@@ -211,4 +222,18 @@ export const skinTiles: Readonly<Record<string, Painter>> = {
         ),
     },
   ),
+  // Their eyes shine by themselves, so that one sees them first.
+  ...glowing('walker', rgb(196, 226, 255), [3, 7, 2, 1], [11, 7, 2, 1]),
+  ...glowing('archer', rgb(240, 150, 60), [3, 6, 2, 2], [11, 6, 2, 2]),
+  ...glowing(
+    'weaver',
+    rgb(224, 70, 60),
+    [2, 6, 2, 2],
+    [5, 4, 2, 2],
+    [9, 4, 2, 2],
+    [12, 6, 2, 2],
+    [4, 9, 2, 2],
+    [10, 9, 2, 2],
+  ),
+  ...glowing('mire', rgb(214, 232, 120), [3, 6, 1, 3], [5, 6, 1, 3], [10, 6, 1, 3], [12, 6, 1, 3]),
 };
