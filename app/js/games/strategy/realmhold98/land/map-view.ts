@@ -6,6 +6,7 @@ import type { GameView } from '../front/map-door.ts';
 import type { UI } from '../front/ui.ts';
 import { drawTip, Regions } from '../front/views.ts';
 import * as Adventure from '../rules/adv.ts';
+import { resolve } from '../rules/ai/turn.ts';
 import { armyValue, slotsOf } from '../rules/armies.ts';
 import { heroSide, siegeOf, splitNeutral, townDefenders } from '../rules/fights.ts';
 import { foeAt, grid, heroAt, monsterNear, type PlannedWay, path, stepCost } from '../rules/ground.ts';
@@ -292,7 +293,9 @@ export class MapView implements GameView {
     }
     if (S.scene) return;
     if (S.pending) {
-      this.askPending();
+      const { owner } = S.heroes[S.pending.hero]!;
+      if (S.players[owner]?.human) this.askPending();
+      else this.answerForOthers();
       return;
     }
     if (S.turn !== this.pid) {
@@ -441,6 +444,18 @@ export class MapView implements GameView {
 
   openModal(title: string, lines: readonly string[], buttons: readonly Choice[], pick: (id: string) => void): void {
     this.questions.openModal(title, lines, buttons, pick);
+  }
+
+  /** A scene had come between a computer's hero and his answer. */
+  private answerForOthers(): void {
+    const { S } = this;
+    const { pending } = S;
+    const events =
+      pending?.kind === 'town'
+        ? Adventure.answerTown(S, false)
+        : answer(S, pending?.kind === 'choice' ? pending.ai : 'gold');
+    for (const event of events) if (event.t === 'battle') resolve(S, event);
+    this.ver = -1;
   }
 
   private askPending(): void {
