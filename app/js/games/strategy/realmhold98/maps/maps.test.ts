@@ -76,3 +76,10 @@ test('each campaign has five lands, all can be won, and the last one can be read
   expect(readScenes(doc)).toEqual([]);
   expect(MapFile.write(MapFile.read(MapFile.write(doc)))).toBe(MapFile.write(doc));
 });
+
+test('whoever keeps a place is still there after a week', () => {
+  const state = playOut(drawMission('cha4'), 7, true);
+  const pen = state.heroes.find(({ tag }) => tag === 'pen')!;
+  expect(pen.alive).toBe(true);
+  expect(Math.max(Math.abs(pen.c - pen.patrol!.c), Math.abs(pen.r - pen.patrol!.r))).toBeLessThanOrEqual(3);
+});

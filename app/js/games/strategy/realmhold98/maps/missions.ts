@@ -378,8 +378,8 @@ makosha: Стало тихо. — Слишком. — Привыкнешь, ты
       s.hero(1, 'praskovya', rival.c + 2, rival.r + 2, {
         tag: 'smith',
         xp: 9000,
-        patrol: 4,
-        army: s.army(['hammerer', 70], ['gunner', 44], ['ironram', 22], ['salamander', 8]),
+        patrol: 3,
+        army: s.army(['hammerer', 50], ['gunner', 32], ['ironram', 16], ['salamander', 5]),
       });
     },
   },
@@ -681,8 +681,8 @@ rosyana: Запятые растут на сырых местах. Ищите н
       s.hero(1, 'glafira', rival.c + 2, rival.r + 2, {
         tag: 'pen',
         xp: 9000,
-        patrol: 4,
-        army: s.army(['page', 120], ['quill', 66], ['mirrorman', 36], ['clockmaid', 14], ['knight', 6]),
+        patrol: 3,
+        army: s.army(['page', 90], ['quill', 50], ['mirrorman', 26], ['clockmaid', 10], ['knight', 4]),
       });
     },
   },

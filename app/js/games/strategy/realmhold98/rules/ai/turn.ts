@@ -1,9 +1,10 @@
 import { choose, fightOut, isOver } from '../../battle/ai.ts';
 import { act, begin as begun, create, result } from '../../battle/battle.ts';
 import { afterBattle, answerTown, engage, step } from '../adv.ts';
-import type { PlannedWay } from '../ground.ts';
+import { type PlannedWay, path } from '../ground.ts';
 import * as Heroes from '../heroes.ts';
 import * as Holdings from '../holdings.ts';
+import { isFoe } from '../realm.ts';
 import type { BattleOrigin, Caravan, GameEvent, GameState, Hero, MapObject } from '../types.ts';
 import { answer } from '../visits.ts';
 import { chooseWay, handOver, leader, leaveGarrison, mustStay, takeGarrison } from './heroes.ts';
@@ -92,8 +93,29 @@ function* follow(turn: Turn, hero: Hero, way: PlannedWay): Generator<BattleEvent
   else if (isBeside) yield* settle(turn, engage(state, hero, way.target as MapObject | Hero | Caravan, way.kind));
 }
 
+/** Whoever keeps a place leaves it only for enemies who come too near, and goes back. */
+function* keepPlace(turn: Turn, hero: Hero): Generator<BattleEvent | null> {
+  const { state } = turn;
+  const { c, r, l, rad } = hero.patrol!;
+  const foe = state.heroes.find(
+    (other) =>
+      other.alive &&
+      other.l === l &&
+      isFoe(state, hero.owner, other.owner) &&
+      Math.max(Math.abs(other.c - c), Math.abs(other.r - r)) <= rad,
+  );
+  const goal = foe ?? { c, r };
+  const way = path(state, hero, goal.c, goal.r, { knowsAll: true });
+  if (way) yield* follow(turn, hero, way);
+  Heroes.autoUp(state, hero);
+}
+
 function* heroTurn(turn: Turn, hero: Hero): Generator<BattleEvent | null> {
   const { state } = turn;
+  if (hero.patrol) {
+    yield* keepPlace(turn, hero);
+    return;
+  }
   const tried = new Set<string>();
   for (let decision = 0; decision < AI.heroDecisions && hero.alive && !state.over; decision++) {
     const home = Holdings.list(state, turn.pid).find((town) => Holdings.visitor(state, town) === hero);
