@@ -256,7 +256,11 @@ export class Input<Action extends string = string> {
     if (this.isLocked) {
       this.moved.x += event.movementX;
       this.moved.y += event.movementY;
-    } else Object.assign(this.pointer, this.stage.pointOf(event));
+      return;
+    }
+    // Browsers also tell where a resting pointer lies, in a corner perhaps: it would turn whoever plays by key.
+    const isResting = event.isTrusted && event.type === 'pointermove' && !event.movementX && !event.movementY;
+    if (!isResting) Object.assign(this.pointer, this.stage.pointOf(event));
   }
 
   get isLocked(): boolean {
