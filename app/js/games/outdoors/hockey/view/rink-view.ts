@@ -230,6 +230,7 @@ export class RinkView {
     }
     things.sort((a, b) => a.y - b.y);
     for (const thing of things) thing.draw();
+    if (match.phase !== 'break') this.markPuck(pen, match);
     this.drawGlass(pen);
     this.drawBoard(pen, match);
     const { now } = bench;
@@ -336,6 +337,20 @@ export class RinkView {
     pen.beginPath();
     pen.ellipse(place.x, place.y - 0.6, 6, 3.7, 0, 0, 7);
     pen.fill();
+  }
+
+  /** Behind three broad backs it is still seen where the puck is. */
+  private markPuck(pen: Pen, { puck }: Match): void {
+    const { x, y } = at(puck.x, puck.y);
+    pen.fillStyle = 'rgba(12,14,20,0.6)';
+    pen.beginPath();
+    pen.ellipse(x, y, 6, 3.9, 0, 0, 7);
+    pen.fill();
+    pen.strokeStyle = '#ffb020';
+    pen.lineWidth = 2;
+    pen.beginPath();
+    pen.ellipse(x, y, 11, 7.4, 0, 0, 7);
+    pen.stroke();
   }
 
   private drawNet(pen: Pen, side: number, isNear: boolean): void {
