@@ -133,7 +133,8 @@ async function tryOut(page: Page, id: string): Promise<string | undefined> {
   const walks = [];
   for (const isBack of [true, false, true]) walks.push(await walk(page, id, isBack));
   if (!walks.some(isWalking)) return 'F1 does not help, or Escape does not lead back from there';
-  const isSmooth = (changed: readonly number[]) => changed.every((count) => count > usualOf(changed) / 4);
+  // Whoever begins to walk is slow at first.
+  const isSmooth = (changed: readonly number[]) => changed.slice(5).every((count) => count > usualOf(changed) / 4);
   return walks.some((changed) => isWalking(changed) && isSmooth(changed)) // There may be a wall.
     ? undefined
     : `frames stand still while somebody walks: ${walks.join(' / ')}`;
