@@ -456,6 +456,12 @@ export function fireOut(game: Game, sim: Sim): void {
 
 // Growing up.
 
+/** «Взрослый», «взрослая»; a child is a child. */
+const ageWord = (sim: Sim): string => {
+  const word = AGE_INFO[sim.age].name.toLowerCase();
+  return bySex(sim, word, word.replace(/[оы]й$/, 'ая'));
+};
+
 export function growUp(game: Game, sim: Sim): void {
   const next = AGES[ageIdx(sim.age) + 1];
   if (!next) return;
@@ -505,10 +511,11 @@ export function growUp(game: Game, sim: Sim): void {
   }
   sim.addMood('birthday', game.t);
   game.note(sim, { k: 'birthday', age: next });
-  game.notify(
-    `${sim.first}: день рождения! Теперь ${AGE_INFO[next].name.toLowerCase()}. Свечей не считали, торт считали.`,
-    { sim, icon: 'm_cake', kind: 'birthday' },
-  );
+  game.notify(`${sim.first}: день рождения! Теперь ${ageWord(sim)}. Свечей не считали, торт считали.`, {
+    sim,
+    icon: 'm_cake',
+    kind: 'birthday',
+  });
   if (game.isActive(sim)) game.fx('sparkle', sim), game.sound('birthday', sim);
 }
 

@@ -78,6 +78,10 @@ export function jealousy(game: Game, a: Sim, b: Sim): void {
     ] as const) {
       const flags = game.peekRel(s, cheat)?.flags;
       if (!flags?.steady && !flags?.engaged && !flags?.married) continue;
+      // Once a day is enough.
+      const saw = `saw${cheat.id}`;
+      if (game.t - Number(s.flags[saw] ?? -9999) < 1440) continue;
+      s.flags[saw] = game.t;
       s.addMood('betrayed', game.t);
       game.relAdd(s, cheat, -40);
       game.relAdd(s, other, -30);
