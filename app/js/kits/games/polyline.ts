@@ -73,8 +73,15 @@ export class Polyline {
   /** The nearest point of the way; of equally near ones the first. */
   project(x: number, y: number, hint?: Hint): Projection {
     const best: Projection = { progress: 0, distance: Number.POSITIVE_INFINITY, segment: 0 };
-    for (let segment = 0; segment + 1 < this.points.length; segment++) {
-      if (hint && !this.isNear(segment, hint)) continue;
+    const segments = this.points.length - 1;
+    // Whoever is followed is looked for in his neighbourhood only, however long the way is.
+    const first = hint ? this.segmentAt(this.inside(hint.progress - hint.window)) : 0;
+    for (let step = 0; step < segments; step++) {
+      const segment = (first + step) % segments;
+      if (hint && !this.isNear(segment, hint)) {
+        if (step > 1) break;
+        continue;
+      }
       const [x0 = 0, y0 = 0] = this.points[segment]!;
       const [x1 = 0, y1 = 0] = this.points[segment + 1]!;
       const [dx, dy] = [x1 - x0, y1 - y0];

@@ -1,5 +1,4 @@
 import './tarmak.css';
-import { nextTowards } from '#kits/games/focus.ts';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { Settings } from '#kits/games/saves.ts';
@@ -7,6 +6,7 @@ import { settingRows } from '#kits/games/setting-rows.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { make } from '#lib/make.ts';
+import { Pages } from '../kit/pages.ts';
 import { TarmakAudio } from './audio.ts';
 import { TarmakGarage } from './garage.ts';
 import { enter, isOpen, keepProgress, loadProgress, type Progress } from './progress.ts';
@@ -21,16 +21,6 @@ export type View = 'title' | 'race' | 'garage' | 'timeslip';
 type Action = 'gas' | 'lineLock' | 'shift' | 'nitrous' | 'camera';
 
 const words = new Words();
-const arrows: Readonly<Record<string, readonly [number, number]>> = {
-  ArrowUp: [0, -1],
-  ArrowDown: [0, 1],
-  ArrowLeft: [-1, 0],
-  ArrowRight: [1, 0],
-  PadUp: [0, -1],
-  PadDown: [0, 1],
-  PadLeft: [-1, 0],
-  PadRight: [1, 0],
-};
 /** Seconds between the finish and the printer's paper. */
 const printing = 1.7;
 
@@ -55,6 +45,7 @@ export class AppTarmak {
   private input?: Input<Action>;
   private panels?: Panels;
   private overlay?: HTMLElement;
+  private pages?: Pages;
   private viewport?: HTMLElement;
   private settings = new Settings('tarmak', { volume: 7, camera: 'chase' as string });
   /** Somebody drives behind the title. */
@@ -103,9 +94,10 @@ export class AppTarmak {
     this.garage.onRefused = () =>
       void this.panels!.message('Не записалось: места нет. До закрытия винты останутся так.');
     this.input.onPress((code) => this.press(code), { repeats: true });
-    stage.lightOne(this.overlay);
-    this.overlay.addEventListener('click', (event) => this.click(event));
-    this.overlay.addEventListener('keydown', (event) => this.fieldKey(event));
+    this.pages = new Pages(stage, this.overlay, {
+      choose: (button) => this.choose(button),
+      leave: (code) => void this.press(code),
+    });
     stage.onResize(() => this.onResize());
     stage.onRest(() => audio.rest(!stage.isActive));
     life.onEnd(() => {
@@ -143,13 +135,7 @@ export class AppTarmak {
   // ── Views ──
 
   private showPage(html: string): void {
-    const { overlay } = this;
-    if (!overlay) return;
-    overlay.innerHTML = html;
-    overlay.hidden = !html;
-    if (!html) this.stage?.focus();
-    else if (this.stage?.isActive)
-      overlay.querySelector<HTMLElement>('[data-main], button')?.focus({ preventScroll: true });
+    this.pages?.show(html);
   }
 
   startRace(mode: GameMode = 'race'): void {
@@ -284,7 +270,7 @@ export class AppTarmak {
     }
     if (this.isHelping || currentView !== 'race') {
       if (input!.isPause(code)) this.stepBack();
-      else return this.walk(code);
+      else return this.pages!.press(code);
       return true;
     }
     if (!input!.isPause(code) || !overlay) return false;
@@ -297,51 +283,10 @@ export class AppTarmak {
     else if (this.currentView !== 'title') this.showTitleScreen();
   }
 
-  /** Arrows lead through the buttons of a page. */
-  private walk(code: string): boolean {
-    const places = [...this.overlay!.querySelectorAll<HTMLElement>('button:not(:disabled), input')];
-    const lit = places.find((place) => place === document.activeElement);
-    const way = arrows[code];
-    if (way) {
-      const boxes = places.map((element) => {
-        const { x, y, width, height } = element.getBoundingClientRect();
-        return { x, y, width, height, element };
-      });
-      const from = boxes.find(({ element }) => element === lit);
-      nextTowards(boxes, from, ...way)?.element.focus();
-      return true;
-    }
-    if (code === 'Space' || code === 'Pad0' || (code === 'Enter' && !lit)) {
-      (lit ?? places[0])?.click();
-      return true;
-    }
-    return false;
-  }
-
-  /** Fields keep their keys, except those that lead out of them. */
-  private fieldKey(event: KeyboardEvent): void {
-    const { target, code } = event;
-    if (!(target instanceof HTMLInputElement)) return;
-    const isLeaving = code === 'Escape' || code === 'F1';
-    if (!isLeaving && !(code === 'ArrowUp' || code === 'ArrowDown')) return;
-    event.preventDefault();
-    event.stopPropagation();
-    if (isLeaving) {
-      target.blur(); // A name that was changed is kept.
-      this.press(code);
-    } else this.walk(code);
-  }
-
-  private click({ target }: Event): void {
-    const pressed = (target as Element).closest('button');
-    if (!pressed) return;
+  private choose({ id, dataset }: HTMLButtonElement): void {
     this.audio?.playClick();
-    const { weather } = pressed.dataset;
-    if (weather) {
-      this.chooseWeather(weather as WeatherName);
-      return;
-    }
-    this.buttons[pressed.id]?.();
+    if (dataset.weather) this.chooseWeather(dataset.weather as WeatherName);
+    else this.buttons[id]?.();
   }
 
   private chooseWeather(weather: WeatherName): void {

@@ -1,0 +1,184 @@
+import { beforeEach, expect, test } from 'vitest';
+import { mulberry32 } from '#lib/random.ts';
+import { openGame } from '../../../testing/driver.ts';
+import { Game } from './game.ts';
+import { driveRace } from './matches.ts';
+import { career, enterResult, isOpenRace, mayStart, newCareer, nextRace, readCareer } from './rules/career.ts';
+import { carOf, cars } from './rules/cars.ts';
+import { districts } from './rules/districts.ts';
+import { idle, Physics, resolveVehicleCollision } from './rules/physics.ts';
+import { trackOf } from './rules/track.ts';
+import { TrafficManager } from './rules/traffic.ts';
+import { carData, mat3Yaw, wheelData } from './view/geometry.ts';
+
+beforeEach(() => localStorage.clear());
+
+const vertices = (data: readonly number[]) =>
+  Array.from({ length: data.length / 9 }, (_, at) => data.slice(at * 9, at * 9 + 9));
+const near = (numbers: readonly number[]) => numbers.map((value) => Math.round(value * 1000) / 1000 + 0);
+
+test('a wheel has 60 triangles on its side of the car', () => {
+  const right = vertices(wheelData(1));
+  expect(right.length).toBe(180);
+  expect(near(right[0]!)).toEqual([0.19, 0, 0.36, 0.045, 0.05, 0.065, 0, 0, 0]);
+  expect(near(right[9]!.slice(0, 6))).toEqual([0.195, 0, 0, 0.14, 0.18, 0.22]);
+  expect(near(vertices(wheelData(-1))[0]!.slice(0, 3))).toEqual([-0.19, 0, 0.36]);
+});
+
+test.each([
+  ['volna', 6, [1.8, 0.5, 4.5]],
+  ['vandal', 8, [1.95, 0.5, 4.9]],
+  ['spark', 7, [1.7, 0.5, 3.8]],
+  ['dusk', 7, [1.88, 0.5, 4.5]],
+] as const)('%s is made of %d boxes', (id, boxes, size) => {
+  const made = vertices(carData(carOf(id)));
+  expect(made.length).toBe(boxes * 36);
+  const body = made.slice(0, 36);
+  const sizes = [0, 1, 2].map((axis) => {
+    const values = body.map((vertex) => vertex[axis]!);
+    return Math.max(...values) - Math.min(...values);
+  });
+  expect(near(sizes)).toEqual(size);
+});
+
+test('a car looks along +z, and right is where its driver finds it', () => {
+  const [, , , , , , x = 0, , z = 0] = mat3Yaw(0.3);
+  expect(near([x, z])).toEqual(near([Math.sin(0.3), Math.cos(0.3)]));
+  const track = trackOf(4, 0);
+  const car = new Physics(carOf('volna'), track);
+  car.put(30);
+  const { dx, dz } = car.place;
+  for (let step = 0; step < 90; step++) car.step({ ...idle(), throttle: 1, steer: step > 60 ? 1 : 0 }, 1 / 60);
+  expect(car.place.offset).toBeGreaterThan(0.2);
+  expect((car.x - track.at(30).x) * dx + (car.z - track.at(30).z) * dz).toBeGreaterThan(5);
+  const light = new Physics(carOf('spark'), track);
+  light.put(200);
+  const heavy = new Physics(carOf('vandal'), track);
+  heavy.put(203);
+  const { dx: fx, dz: fz } = light.place;
+  Object.assign(light, { vx: fx * 20, vz: fz * 20 });
+  expect(resolveVehicleCollision(light, heavy)).toBeGreaterThan(19);
+  expect(heavy.speed).toBeGreaterThan(1);
+  expect(light.speed).toBeGreaterThan(4); // Bumped, not stopped.
+});
+
+test('every course is a closed round of 90 seconds to three minutes, and each district has its yard', () => {
+  for (const [district, { courses }] of districts.entries()) {
+    const tracks = courses.map((_, course) => trackOf(district, course));
+    for (const { length } of tracks) expect(length > 1700 && length < 2950, `${district}: ${length}`).toBe(true);
+    expect(
+      tracks.some(({ secret }) => secret),
+      districts[district]!.name,
+    ).toBe(true);
+  }
+});
+
+test('traffic is numbered from 1, keeps to its lane, and gets a fright', () => {
+  const track = trackOf(1, 0);
+  const traffic = new TrafficManager(track, mulberry32(3), 12);
+  expect(traffic.vehicles.map(({ id }) => id)).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12]);
+  for (let step = 0; step < 600; step++) traffic.step([], 1 / 60);
+  for (const { offset, lane, yaw } of traffic.vehicles) {
+    expect(Math.abs(offset - lane)).toBeLessThan(0.01);
+    expect(Math.abs(yaw)).toBeLessThanOrEqual(Math.PI);
+  }
+  const vehicle = traffic.vehicles.find(({ direction }) => direction === 1)!;
+  const car = new Physics(carOf('volna'), track);
+  car.put((vehicle.progress - 24 + track.length) % track.length, vehicle.offset);
+  Object.assign(car, { vx: car.place.dx * 45, vz: car.place.dz * 45 });
+  expect(traffic.step([car], 1 / 60).map(({ kind }) => kind)).toEqual(['horn']);
+  expect(vehicle.fright).toBeGreaterThan(2);
+});
+
+test('whoever wins can always pay a car for the next race', () => {
+  const state = newCareer();
+  for (const [race, night] of career.entries()) {
+    expect([nextRace(state), isOpenRace(state, race)]).toEqual([race, true]);
+    for (const { id, price } of cars)
+      if (
+        mayStart(night, id) &&
+        !state.owned.includes(id) &&
+        price <= state.money &&
+        !state.owned.some((own) => mayStart(night, own))
+      ) {
+        state.money -= price;
+        state.owned.push(id);
+      }
+    expect(
+      state.owned.some((id) => mayStart(night, id)),
+      `${night.title} with $${state.money}`,
+    ).toBe(true);
+    enterResult(state, race, 1, 120);
+  }
+});
+
+test.each([
+  [0, 'volna'],
+  [7, 'spark'],
+  [11, 'vandal'],
+  [15, 'lunohod'],
+  [23, 'igla'],
+])('a bot wins race %d in %s', (race, car) => {
+  const tries = [1, 2, 3, 4];
+  expect(tries.some((seed) => driveRace(career[race]!, car, seed).position === 1)).toBe(true);
+});
+
+test('who lets it slide is quicker round the first hairpin', () => {
+  const track = trackOf(0, 0);
+  const time = (drifts: boolean) => {
+    const car = new Physics(carOf('volna'), track);
+    const at = track.bends.findIndex((bend) => Math.abs(bend) > 0.06) * 5;
+    car.put(at - 40);
+    Object.assign(car, { vx: car.place.dx * 19, vz: car.place.dz * 19 });
+    let hits = 0;
+    for (let step = 0; step < 60 * 12; step++) {
+      if (track.ahead(at + 50, car.place.progress) > 0) return step / 60 + hits;
+      const { x, z } = track.at(car.place.progress + 13);
+      const turn = Math.atan2(x - car.x, z - car.z) - car.yaw;
+      const steer = Math.max(-1, Math.min(1, -Math.atan2(Math.sin(turn), Math.cos(turn)) * 3));
+      car.step({ ...idle(), throttle: 0.6, steer, drift: drifts && Math.abs(turn) > 0.3 }, 1 / 60);
+      if (car.hit > 2) hits += 0.2;
+    }
+    return 99;
+  };
+  expect(time(true)).toBeLessThan(time(false));
+});
+
+test('what is stored counts field by field', () => {
+  const state = readCareer({
+    money: 900,
+    car: 'igla',
+    owned: ['spark', 'rocket'],
+    places: [1, 'x', 77],
+    paint: { spark: 99 },
+  });
+  expect(state).toMatchObject({ money: 900, car: 'volna', owned: ['volna', 'spark'], paint: { spark: -1 } });
+  expect(state.places.slice(0, 3)).toEqual([1, 0, 0]);
+  expect(readCareer('rubbish')).toMatchObject({ money: 150, owned: ['volna'] });
+});
+
+test('from the title into the first race, and gone without a trace', async () => {
+  const { game, root, run, press, click, end } = openGame(Game, { width: 200, height: 130 });
+  expect(root.querySelector('.nr-overlay')!.textContent).toContain('UNDERGROUND RACING • EST. 1999');
+  press('Enter');
+  expect(root.textContent).toContain('Space');
+  press('Enter');
+  expect(game.state).toBe('play');
+  run(3.2);
+  const key = (type: string) =>
+    root
+      .querySelector('.game-stage')!
+      .dispatchEvent(new KeyboardEvent(type, { code: 'KeyW', key: 'w', bubbles: true }));
+  key('keydown');
+  run(1);
+  expect(game.race!.player.car.speed).toBeGreaterThan(3);
+  key('keyup');
+  press('Escape');
+  click('В меню');
+  click('Да');
+  for (let turn = 0; turn < 5; turn++) await Promise.resolve();
+  expect(game.state).toBe('menu');
+  click('Гараж');
+  click('Назад');
+  end();
+}, 60_000);

@@ -1,0 +1,592 @@
+import './duskrun.css';
+import { Input } from '#kits/games/input.ts';
+import { Panels } from '#kits/games/panels.ts';
+import { Settings } from '#kits/games/saves.ts';
+import { settingRows } from '#kits/games/setting-rows.ts';
+import { Speech } from '#kits/games/speech.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { Between, Steps } from '#kits/games/steps.ts';
+import { Words } from '#kits/games/words.ts';
+import { escape } from '#lib/escape.ts';
+import { isSlowMachine } from '#lib/gpu/renderer.ts';
+import { make } from '#lib/make.ts';
+import { readStored, writeStored } from '#lib/stored.ts';
+import { Pages } from '../kit/pages.ts';
+import { caption, careerPage, garagePage, mainPage, type Quick, quickPage, resultTable } from './pages.ts';
+import { type Career, career, enterResult, isOpenRace, mayStart, nextRace, readCareer } from './rules/career.ts';
+import { carOf, noUpgrades, paints, type UpgradeName, upgradePrice } from './rules/cars.ts';
+import { districts } from './rules/districts.ts';
+import { people, personOf } from './rules/people.ts';
+import { Physics, resolveVehicleCollision } from './rules/physics.ts';
+import { botStyle, Pilot } from './rules/pilot.ts';
+import { Race, type RaceEvent, type RacePlan } from './rules/race.ts';
+import { Track, trackOf } from './rules/track.ts';
+import { TrafficManager, TrafficVehicle } from './rules/traffic.ts';
+import { Sound } from './sound.ts';
+import { type CarShape, Geometry } from './view/geometry.ts';
+import { drawHud, type Notes } from './view/hud.ts';
+import { Renderer } from './view/renderer.ts';
+import { type CameraName, cameras, Show, type Shown } from './view/show.ts';
+
+type Action = 'gas' | 'brake' | 'left' | 'right' | 'drift' | 'nitro' | 'camera';
+type Mode = 'menu' | 'play' | 'over';
+
+const store = 'orvane_neon_racer_career';
+const words = new Words();
+/** What the radio says of things that happen; each once in a while. */
+const remarks: Readonly<Partial<Record<RaceEvent['kind'], readonly string[]>>> = {
+  miss: ['Ты проходишь в ладони от него. Бутылка звенит.', 'Он тебя не видел. Он тебя слышал.'],
+  bump: ['Он ехал домой. Теперь едет дольше.', 'Железо разговаривает. Не перебивай.'],
+  whistle: ['Свисток. Он стоит, ты едешь. Каждому своё.', 'Полиция свистит. Красиво, чисто, в ля.'],
+  secret: ['Двор. Бельё сохнет. Ты ничего не видел, оно тебя тоже.', 'Этого поворота нет на карте. Ты в нём.'],
+  wall: ['Стена не обижается.', 'Город подставил плечо. Дальше сам.'],
+  drift: ['Ты едешь боком, и это самый прямой путь.', 'Бутылка полнеет. Shift её слушает.'],
+};
+
+/** The street racer: menus, races, and one voice over all of them. */
+export class Game {
+  mode: Mode = 'menu';
+  career: Career = readStored(store, readCareer(undefined), (_, stored) => readCareer(stored));
+  race: Race | undefined;
+  readonly stage: Stage;
+  readonly overlay = make('div', 'nr-overlay');
+  private readonly input: Input<Action>;
+  private readonly panels: Panels;
+  private readonly pages: Pages;
+  private readonly show3d: Show;
+  private readonly sound = new Sound();
+  private readonly speech = new Speech();
+  private readonly steps = new Steps(60);
+  private readonly between = new Between<'x' | 'y' | 'z' | 'yaw'>(['x', 'y', 'z', 'yaw'], {
+    angles: ['yaw'],
+    jump: 12,
+  });
+  private readonly settings = new Settings('neon_racer', {
+    sound: 7,
+    music: 6,
+    voice: true,
+    camera: 'chase' as string,
+  });
+  private quick: Quick = { district: 1, course: 0, isReversed: false, isWet: true, rivals: 3 };
+  /** The race of the career that is next or on; none in a quick race. */
+  private chosen: number | undefined;
+  private plan: RacePlan | undefined;
+  private shown: Shown[] = [];
+  private looked = 'volna';
+  private alone: Shown | undefined;
+  private radio = { line: '', left: 0 };
+  private flash = { line: '', left: 0 };
+  private readonly said = new Map<string, number>();
+  private sinceEnd = 0;
+  private page: () => void = () => this.showMenu();
+
+  constructor(root: HTMLElement, host?: Host) {
+    const quality = isSlowMachine() ? { quality: 0.5, widest: 420 } : { widest: 1600 };
+    const stage = (this.stage = new Stage(root, { className: 'duskrun', words, ...quality }, host));
+    const { life } = stage;
+    this.input = new Input<Action>(stage, {
+      actions: {
+        gas: 'Газ',
+        brake: 'Тормоз',
+        left: 'Влево',
+        right: 'Вправо',
+        drift: 'Дрифт',
+        nitro: 'Нитро',
+        camera: 'Камера',
+      },
+      keys: {
+        gas: ['ArrowUp', 'KeyW', 'Pad7'],
+        brake: ['ArrowDown', 'KeyS', 'Pad6'],
+        left: ['ArrowLeft', 'KeyA', 'PadLeft'],
+        right: ['ArrowRight', 'KeyD', 'PadRight'],
+        drift: ['Space', 'Pad0'],
+        nitro: ['ShiftLeft', 'ShiftRight', 'Pad1'],
+        camera: ['KeyC', 'Pad3'],
+      },
+      store: 'orvane_neon_racer_keys',
+      most: 3,
+    });
+    this.show3d = new Show(stage.view);
+    life.onEnd(() => this.show3d.destroy());
+    void stage.hud;
+    stage.element.append(this.overlay);
+    this.pages = new Pages(stage, this.overlay, {
+      choose: (button) => this.choose(button),
+      leave: (code) => void this.press(code),
+    });
+    this.panels = new Panels(stage, {
+      input: this.input,
+      look: { back: '#0a0b18f2', title: '#ff5fc0', chosen: '#ff2f9a', light: '#3ce8ff', text: '#e8ecf8' },
+      help: () => ({
+        title: 'Как ехать',
+        body: '↑ / W — газ. ← → / A D — руль. ↓ / S — тормоз.\nSpace — дрифт: держи в повороте вместе с рулём. Он наполняет бутылку.\nShift — нитро: бутылка на прямой.\nБлизко к встречному, вплотную за чужой спиной: бутылка тоже полнеет.\nC — камера. Esc — пауза.',
+        actions: [
+          { label: 'Клавиши', stays: true, act: () => this.panels.keys() },
+          { label: 'Понятно', act: () => {} },
+        ],
+      }),
+    });
+    this.input.onPress((code) => this.press(code), { repeats: true });
+    stage.onRest(() => this.sound.card.rest(!stage.isActive));
+    life.onEnd(() => {
+      this.sound.destroy();
+      this.speech.destroy();
+    });
+    this.applySound();
+    this.prepare();
+    this.showTitle();
+    stage.frames((seconds) => this.frame(seconds));
+  }
+
+  /** For those who ask whether somebody plays. */
+  get state(): string {
+    return this.mode;
+  }
+  get isPlaying(): boolean {
+    return this.mode === 'play' && (this.race?.clock ?? 0) > 0;
+  }
+  mayClose(): boolean {
+    return this.panels.mayClose(this.isPlaying);
+  }
+
+  // ── Menus ──
+
+  /** The menu box. `action` is done by its button, `menu` leads to the main menu. */
+  show(title: string, subtitle: string, label: string, action: string, more = ''): void {
+    this.overlay.className = 'nr-overlay';
+    this.pages.show(`
+      <div class="nr-box">
+        <small>${caption}</small>
+        <h1>${escape(title)}</h1>
+        <p>${escape(subtitle)}</p>
+        ${more}
+        <button type="button" data-action="${escape(action)}" data-main>${escape(label)} ▸</button>
+        <button type="button" class="nr-back" data-action="menu">MAIN MENU</button>
+        <p class="nr-hint">↑ / W — газ · ← → / A D — руль<br>↓ / S — тормоз · Space — дрифт · Shift — нитро · C — камера</p>
+      </div>`);
+  }
+
+  private showTitle(): void {
+    const race = nextRace(this.career);
+    this.show('DUSKRUN', 'Город не спит. Ты едешь, я говорю. Так и живём.', career[race]!.title, 'next');
+  }
+
+  private leaveRace(): void {
+    this.mode = 'menu';
+    this.race = undefined;
+    this.clearHud();
+    this.prepare();
+    this.sound.menu();
+  }
+
+  private turnTo(page: () => string): void {
+    const show = () => {
+      if (this.mode !== 'menu') this.leaveRace();
+      this.overlay.className = 'nr-overlay is-wide';
+      this.pages.show(page());
+    };
+    this.page = show;
+    show();
+  }
+
+  private showMenu(): void {
+    this.turnTo(() => mainPage(this.career, this.stage.host.onExit !== undefined));
+  }
+
+  private showGarage(car = this.career.car): void {
+    this.looked = car;
+    this.turnTo(() => garagePage(this.career, this.looked));
+    this.prepare();
+  }
+
+  /** What the radio says before a race, and who waits there. */
+  private announce(race: number): void {
+    this.chosen = race;
+    const night = career[race]!;
+    this.plan = night;
+    const { name } = districts[night.district]!;
+    const boss = personOf(night.rivals[0]!);
+    const facts = `${name} · ${night.isWet ? 'дождь' : 'сухо'} · ${night.laps} круга · $${night.prize}. ${boss.name}: ${boss.told}`;
+    const more = `<p class="nr-facts">${escape(facts)}</p>`;
+    if (!mayStart(night, this.career.car)) {
+      const rank = night.allows[0];
+      const isWeak = this.career.owned.every((id) => !mayStart(night, id));
+      const line = isWeak
+        ? `Сюда не пускают с такими номерами. Тебе нужна машина не младше, чем «${carOfRank(rank)}».`
+        : 'Эта машина сюда не ходит. В гараже у тебя есть другая.';
+      this.show(night.title, line, 'В гараж', 'garage', more);
+      return;
+    }
+    this.show(night.title, night.intro, 'Поехали', 'start', more);
+    this.speak(night.intro);
+  }
+
+  private choose({ dataset }: HTMLButtonElement): void {
+    this.sound.card.play('pick');
+    this.speech.hush();
+    this.actions[dataset.action ?? '']?.(dataset);
+  }
+
+  private readonly actions: Readonly<Record<string, (data: DOMStringMap) => void>> = {
+    menu: () => this.showMenu(),
+    next: () => this.announce(nextRace(this.career)),
+    career: () => this.turnTo(() => careerPage(this.career)),
+    race: ({ race }) => {
+      if (isOpenRace(this.career, Number(race))) this.announce(Number(race));
+    },
+    start: () => this.start(this.plan!),
+    garage: () => this.showGarage(),
+    quick: () => this.turnTo(() => quickPage(this.quick)),
+    options: () => this.options(),
+    help: () => void this.panels.help(),
+    exit: () => this.stage.host.onExit?.(),
+    look: ({ car }) => this.showGarage(car),
+    take: () => {
+      this.career.car = this.looked;
+      this.keep();
+      this.showGarage(this.looked);
+    },
+    buy: () => this.buy(),
+    upgrade: ({ upgrade }) => this.upgrade(upgrade as UpgradeName),
+    paint: ({ paint }) => {
+      const { career } = this;
+      const chosen = Number(paint);
+      career.paint[this.looked] = career.paint[this.looked] === chosen ? -1 : chosen;
+      this.keep();
+      this.refresh(`[data-paint="${paint}"]`);
+    },
+    go: () => {
+      const { district, course, isReversed, isWet, rivals } = this.quick;
+      this.chosen = undefined;
+      const rank = carOf(this.career.car).rank;
+      const near = people.slice(Math.min(rank, 3), Math.min(rank, 3) + rivals).map(({ id }) => id);
+      this.start({
+        district,
+        course,
+        isReversed,
+        isWet,
+        laps: 2,
+        rivals: near,
+        traffic: 10,
+        pace: 0.86 + rank * 0.008,
+      });
+    },
+    'turn-district': () =>
+      this.turnQuick({ district: (this.quick.district + 1) % districts.length, course: 0 }, 'district'),
+    'turn-course': () => this.turnQuick({ course: (this.quick.course + 1) % 3 }, 'course'),
+    'turn-way': () => this.turnQuick({ isReversed: !this.quick.isReversed }, 'way'),
+    'turn-rain': () => this.turnQuick({ isWet: !this.quick.isWet }, 'rain'),
+    'turn-rivals': () => this.turnQuick({ rivals: (this.quick.rivals + 1) % 6 }, 'rivals'),
+  };
+
+  /** The same page again, with the same button lit. */
+  private refresh(lit: string): void {
+    this.page();
+    this.prepare();
+    this.overlay.querySelector<HTMLElement>(lit)?.focus({ preventScroll: true });
+  }
+
+  private turnQuick(change: Partial<Quick>, row: string): void {
+    this.quick = { ...this.quick, ...change };
+    this.refresh(`[data-action="turn-${row}"]`);
+  }
+
+  private buy(): void {
+    const { career, looked } = this;
+    const { price } = carOf(looked);
+    if (career.owned.includes(looked) || career.money < price) return;
+    career.money -= price;
+    career.owned.push(looked);
+    career.car = looked;
+    career.upgrades[looked] = noUpgrades();
+    career.paint[looked] = -1;
+    this.sound.card.play('buy');
+    this.keep();
+    this.showGarage(looked);
+  }
+
+  private upgrade(name: UpgradeName): void {
+    const { career, looked } = this;
+    const levels = (career.upgrades[looked] ??= noUpgrades());
+    const price = upgradePrice(levels[name]);
+    if (levels[name] >= 3 || career.money < price) return;
+    career.money -= price;
+    levels[name]++;
+    this.sound.card.play('buy');
+    this.keep();
+    this.refresh(`[data-upgrade="${name}"]:not(:disabled)`);
+  }
+
+  private keep(): void {
+    if (!writeStored(store, this.career))
+      void this.panels.message('Город не запомнил: для записи нет места. Прежняя запись цела.');
+  }
+
+  private options(): void {
+    const { level, flag } = settingRows(this.settings, () => this.applySound());
+    this.panels.options('Настройки', [level('sound', 'Улица'), level('music', 'Музыка'), flag('voice', 'Голос радио')]);
+  }
+
+  private applySound(): void {
+    const { sound, music, voice } = this.settings.values;
+    this.sound.setVolumes(sound, music);
+    this.speech.isMuted = !voice;
+  }
+
+  // ── A race ──
+
+  private shapeOf(id: string, isPlayer: boolean): CarShape {
+    const model = carOf(id);
+    const [, color] = paints[isPlayer ? (this.career.paint[id] ?? -1) : -1] ?? [];
+    return color ? { ...model, color } : model;
+  }
+
+  /** What stands behind the menus: the car that one looks at. */
+  private prepare(): void {
+    const district = this.plan?.district ?? career[nextRace(this.career)]!.district;
+    const track = trackOf(district, 0);
+    const id = this.looked;
+    const car = new Physics(carOf(id), track);
+    car.put(46, -1);
+    this.alone = { car, shape: this.shapeOf(id, true) };
+  }
+
+  start(plan: RacePlan): void {
+    const { car, upgrades } = this.career;
+    this.plan = plan;
+    const race = (this.race = new Race(plan, car, Math.random, upgrades[car]));
+    this.shown = race.entrants.map((entrant, at) => ({
+      car: entrant.car,
+      shape: this.shapeOf(entrant.car.model.id, at === 0),
+    }));
+    this.mode = 'play';
+    this.sinceEnd = 0;
+    this.said.clear();
+    this.radio.left = this.flash.left = 0;
+    this.steps.reset();
+    this.input.release();
+    this.pages.show('');
+    this.sound.start(race);
+    if (this.chosen === 0) this.tune('Держи газ. Стрелки смотрят, куда уходит улица. Верь им.');
+  }
+
+  private frame(seconds: number): void {
+    const { race, panels } = this;
+    const passes = panels.isOpen ? 0 : seconds;
+    if (!race || this.mode === 'menu') {
+      const shift = this.overlay.classList.contains('is-wide') ? -1.7 : 1.9;
+      this.show3d.alone(this.alone!.car.track, this.alone!, seconds, shift);
+      return;
+    }
+    const moving = [...race.entrants.map(({ car }) => car), ...race.traffic.vehicles];
+    for (let due = passes > 0 ? this.steps.due(passes) : 0; due > 0; due--) {
+      this.between.remember(moving);
+      this.steer(race);
+      race.step(this.steps.length);
+      for (const event of race.events) this.hear(race, event);
+    }
+    this.radio.left -= passes;
+    this.flash.left -= passes;
+    this.between.show(moving, this.steps.share, () => this.draw(race, passes));
+    if (passes > 0) this.sound.follow(race);
+    if (race.isOver && this.mode === 'play') {
+      this.sinceEnd += passes;
+      if (this.sinceEnd > 2.2) this.finish(race);
+    }
+  }
+
+  private draw(race: Race, seconds: number): void {
+    const { stage, radio, flash, settings } = this;
+    const camera = cameras.find((name) => name === settings.values.camera) ?? 'chase';
+    const { share, length } = this.steps;
+    this.show3d.race(race, this.shown, seconds, camera, race.clock - (1 - share) * length);
+    const notes: Notes = { radio: radio.left > 0 ? radio.line : '', flash: flash.line, flashShare: flash.left };
+    if (this.mode === 'play') drawHud(stage.hud.getContext('2d')!, race, notes, stage);
+  }
+
+  private clearHud(): void {
+    const { hud } = this.stage;
+    const pen = hud.getContext('2d')!;
+    pen.setTransform(1, 0, 0, 1, 0, 0);
+    pen.clearRect(0, 0, hud.width, hud.height);
+  }
+
+  private steer(race: Race): void {
+    const { input } = this;
+    const stick = input.sticks[0] ?? 0;
+    const keys = Number(input.isDown('right')) - Number(input.isDown('left'));
+    if (input.take('camera')) {
+      const at = cameras.indexOf(this.settings.values.camera as CameraName);
+      this.settings.change({ camera: cameras[(at + 1) % cameras.length]! });
+    }
+    race.player.controls = {
+      throttle: input.isDown('gas') ? 1 : 0,
+      brake: input.isDown('brake') ? 1 : 0,
+      steer: keys || (Math.abs(stick) > 0.12 ? stick : 0),
+      drift: input.isDown('drift'),
+      nitro: input.isDown('nitro'),
+    };
+  }
+
+  /** A line of the radio, while one drives. */
+  private tune(line: string, seconds = 5): void {
+    this.radio = { line, left: seconds };
+    this.speak(line);
+  }
+  private speak(line: string): void {
+    this.speech.say(line.replace('Space', 'пробел').replace('Shift', 'шифт'), {
+      key: 'duskrun',
+      sex: 'woman',
+      pitch: 0.8,
+      pace: 0.92,
+      volume: 0.8,
+    });
+  }
+
+  private hear(race: Race, event: RaceEvent): void {
+    this.sound.tell(race, event);
+    const { kind } = event;
+    const flashes: Partial<Record<RaceEvent['kind'], string>> = {
+      miss: 'ВПРИТИРКУ  + НИТРО',
+      secret: 'ДВОР',
+      lap: 'ПОСЛЕДНИЙ КРУГ',
+      finish: `ФИНИШ · ${race.position}`,
+    };
+    if (flashes[kind]) this.flash = { line: flashes[kind], left: 1.4 };
+    const lines = remarks[kind];
+    const last = this.said.get(kind);
+    if (
+      !lines ||
+      this.radio.left > -3 ||
+      (last !== undefined && race.clock - last < 40) ||
+      (kind === 'wall' && 'force' in event && event.force < 6)
+    )
+      return;
+    this.said.set(kind, race.clock);
+    this.tune(lines[Math.floor(Math.random() * lines.length)]!, 4);
+  }
+
+  private finish(race: Race): void {
+    this.mode = 'over';
+    this.clearHud();
+    this.sound.quiet();
+    const { position, player } = race;
+    const table = resultTable(race);
+    if (this.chosen === undefined) {
+      this.show(
+        position === 1 ? 'Ты первый' : `Ты ${ordinal(position)}`,
+        'Никто не платит. Никто не спрашивает. Хорошая ночь.',
+        'Ещё раз',
+        'start',
+        table,
+      );
+      return;
+    }
+    const before = nextRace(this.career);
+    const earned = enterResult(this.career, this.chosen, position, player.finished!);
+    this.keep();
+    const sum = `${table}<p class="nr-facts">+ $${earned}. Всего: $${this.career.money}</p>`;
+    if (position === 1) {
+      const { won } = career[this.chosen]!;
+      const isNew = nextRace(this.career) !== before;
+      this.show('Ты первый', won, isNew ? 'Дальше' : 'Ещё раз', isNew ? 'next' : 'start', sum);
+      this.speak(won);
+      return;
+    }
+    this.show(`Ты ${ordinal(position)}`, adviceOn(race), 'Ещё раз', 'start', sum);
+  }
+
+  // ── Keys ──
+
+  private press(code: string): boolean {
+    const { panels, input, mode } = this;
+    if (panels.isOpen || input.isHelp(code)) return false;
+    if (mode !== 'play') {
+      if (!input.isPause(code)) return this.pages.press(code);
+      this.showMenu();
+      return true;
+    }
+    if (!input.isPause(code)) return false;
+    this.pause();
+    return true;
+  }
+
+  private pause(): void {
+    const { panels, sound } = this;
+    sound.card.rest(true);
+    const goOn = () => sound.card.rest(false);
+    panels.open({
+      title: 'Пауза. Город подождёт',
+      escape: goOn,
+      actions: [
+        { label: 'Дальше', act: goOn },
+        {
+          label: 'Сначала',
+          act: () => {
+            goOn();
+            this.start(this.plan!);
+          },
+        },
+        { label: 'Настройки', stays: true, act: () => this.options() },
+        { label: 'Как ехать', stays: true, act: () => void panels.help() },
+        {
+          label: 'В меню',
+          stays: true,
+          act: () =>
+            void panels.leave(this.isPlaying, () => {
+              panels.close();
+              goOn();
+              this.showMenu();
+            }),
+        },
+      ],
+    });
+  }
+
+  reportState(): unknown {
+    const { mode, career, race } = this;
+    return { mode, career, plan: race?.plan, clock: race?.clock, position: race?.position };
+  }
+
+  destroy(): void {
+    this.stage.destroy();
+  }
+}
+
+const carOfRank = (rank: number) => ['Волна-21', 'Искра', 'Комета-такси', 'Вандал', 'Шалаш'][rank] ?? 'Шалаш';
+const ordinal = (place: number) =>
+  ['первый', 'второй', 'третий', 'четвёртый', 'пятый', 'шестой'][place - 1] ?? 'последний';
+
+/** Why one has lost, as the radio sees it. */
+function adviceOn({ player, plan }: Race): string {
+  const { drifted, bumps, car } = player;
+  if (bumps > 4) return 'Ты здороваешься с каждым бампером. Держись середины, встречные слева.';
+  if (drifted < 120)
+    return 'Ты проходишь повороты прямо. Руль, Space, и пусть улица повернётся сама. Бутылка скажет спасибо.';
+  if (car.bottle > 0.6) return 'Бутылка полная, а гонка кончилась. На прямой жми Shift.';
+  if (plan.isWet) return 'Дождь длиннее твоих тормозов. Отпускай газ раньше, чем хочется.';
+  return 'Ты близко. В гараже шины и мотор. На трассе чужая спина: за ней нет ветра.';
+}
+
+/** Everything that the game is made of, for whoever builds beside it. */
+export const NeonRacer = {
+  career,
+  carOf,
+  Track,
+  Physics,
+  resolveVehicleCollision,
+  TrafficVehicle,
+  TrafficManager,
+  Geometry,
+  Renderer,
+  Race,
+  Pilot,
+  botStyle,
+  Game,
+};
+declare global {
+  interface Window {
+    NeonRacer: typeof NeonRacer;
+  }
+}
+window.NeonRacer = NeonRacer;
