@@ -111,6 +111,28 @@ test('from the title into a chapter, a talk, a save, and away without a trace', 
   click('В меню');
   click('Продолжить');
   expect(game.tale!.state.flags).toContain('sent');
+  // Who looks into two episodes after that still has his tale.
+  for (const title of ['2. Город на одной ноте', '3. Глухое озеро']) {
+    press('Escape');
+    click('В меню');
+    click('Серии');
+    click(title);
+    for (let page = 0; game.mode === 'cinema' && page < 30; page++) press('Enter');
+  }
+  const kept = Object.keys(localStorage).map((key) => localStorage.getItem(key));
+  expect(kept.filter((text) => text!.includes('"chapter":1'))).toHaveLength(1);
+  end();
+});
+
+test('a click on somebody who bars the way leads up to him', () => {
+  const { game, press, click, run, end } = openGame(UI, { width: 960, height: 600 });
+  click('Серии');
+  click('4. Берегущий');
+  for (let page = 0; game.mode === 'cinema' && page < 30; page++) press('Enter');
+  const lock = game.tale!.things.find(({ id }) => id === 'zamok')!;
+  game.goal = { x: lock.x, thing: lock };
+  run(4);
+  expect(game.mode).toBe('talk');
   end();
 });
 

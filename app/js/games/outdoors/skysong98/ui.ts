@@ -83,7 +83,7 @@ export class UI {
   private headline = '';
   private readonly hero = { flip: 1, isWalking: false, step: 0 };
   /** Where a click leads. */
-  private goal: { x: number; thing?: Thing | undefined } | undefined;
+  goal: { x: number; thing?: Thing | undefined } | undefined;
   private toastLeft = 0;
   private sinceSave = 0;
   /** Foes whose thanks are told before they sing. */
@@ -175,11 +175,22 @@ export class UI {
     this.openWithSong();
   }
 
-  /** The tale that was going on moves to the last slot, so that a new one does not write over it. */
+  /** The tale that was going on moves to a free slot, so that a new one does not write over it. */
   private setAside(): void {
     const { saves } = this;
     const before = saves.load('auto');
-    if (before) saves.save(saves.slots - 1, 'Прежняя сказка', before);
+    if (!before) return;
+    // Whoever only looked into an episode has nothing to lose.
+    const { flags, done, motifs: known } = chapterOf(before.chapter) ?? before;
+    const isNew = [flags.length, done.length, known.length].join();
+    if ([before.flags.length, before.done.length, before.motifs.length].join() === isNew) return;
+    const name = 'Прежняя сказка';
+    const taken = new Set(saves.list.map(({ slot }) => slot));
+    const free = Array.from({ length: saves.slots }, (_, slot) => saves.slots - 1 - slot).find(
+      (slot) => !taken.has(slot),
+    );
+    const former = saves.list.findLast((save) => save.name === name)?.slot;
+    saves.save(free ?? former ?? saves.slots - 1, name, before);
   }
 
   private showChapters(): void {
