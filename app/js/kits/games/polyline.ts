@@ -89,7 +89,7 @@ export class Polyline {
       if (square === 0) continue;
       const share = Math.max(0, Math.min(1, ((x - x0) * dx + (y - y0) * dy) / square));
       const distance = Math.hypot(x - x0 - dx * share, y - y0 - dy * share);
-      if (distance >= best.distance) continue;
+      if (distance > best.distance || (distance === best.distance && segment >= best.segment)) continue;
       Object.assign(best, { progress: this.starts[segment]! + Math.sqrt(square) * share, distance, segment });
     }
     if (best.distance < Number.POSITIVE_INFINITY) return best;
