@@ -9,6 +9,7 @@ import { inLanguage } from '#shell/texts.ts';
 import { Actor, type CastPose, type FaceState, type LookId, makeProps } from './cast.ts';
 import { barTime, DURATION, recordDance, timeOf } from './dance.ts';
 import { speech, subtitles } from './lines.ts';
+import { Neighbour, neighbourAt } from './neighbour.ts';
 import { makeSet, type StairSet } from './set.ts';
 import { cameraAt, copsAt, plindorPose, puffs, SHOTS, shotAt } from './timeline.ts';
 
@@ -62,6 +63,7 @@ export const film: SpokenFilm = {
     const smoke = new Sprites(r);
     const actors = {} as Record<LookId, Actor>;
     let set: StairSet;
+    let neighbour: Neighbour;
     let props: ReturnType<typeof makeProps>;
     let isReady = false;
 
@@ -73,6 +75,7 @@ export const film: SpokenFilm = {
         actors[id] = new Actor(r, id);
         yield;
       }
+      neighbour = new Neighbour(r);
       yield* actors.plindor.prepare(['happy', 'wide', 'blink'], [1]);
       yield* actors.gramsel.prepare(['squint', 'doubt', 'blink', 'wide'], [0, 0.5, 1]);
       yield* actors.otvik.prepare(['down', 'calm', 'happy', 'blink', 'wide'], [0, 0.5, 1]);
@@ -93,8 +96,11 @@ export const film: SpokenFilm = {
       if (his) people.push({ id: 'plindor', pose: his });
       if (shot.cops) people.push(...copsAt(t, shot.cops === 'close').map(({ look, pose }) => ({ id: look, pose })));
       const solved = people.map(({ id, pose }) => ({ id, pose, m: actors[id].solve(pose), face: faceOf(id, t) }));
+      const passes = shot.cops === 'close' ? undefined : neighbourAt(t);
+      const hers = passes && neighbour.solve(passes);
       const act = () => {
         for (const { id, pose, m, face } of solved) actors[id].draw(m, pose, face, t);
+        if (hers) neighbour.draw(hers, t);
       };
       const place = solved[0]?.m.pts.pelvis;
       if (place) r.shadows(light.sunDir!, place, 2.6, act, 512, 0.6);

@@ -272,6 +272,8 @@ export const builders: Readonly<Record<string, Build>> = {
       sideways(b, z + 0.22, z - 0.22, y, y + 0.55, -2.44, paint);
     upright(b, -1.2, -0.6, 1.4, 2.15, -6.49, paint);
   },
+  /** The founder, whom nobody has ever met. */
+  portrait: (b) => upright(b, 0.1, 0.7, 1.35, 2.25, -6.49, [1, 1, 1, 0.5]),
   chairs(b) {
     for (const [x, z, yaw] of [
       [-0.45, -2.2, -PI / 2],
@@ -544,6 +546,7 @@ export function drawInterior(r: Renderer, set: StreetSet, alpha: number, state: 
   for (const [mesh, texture] of [
     ['interiorShell'],
     ['frames', 'frames'],
+    ['portrait', 'portrait'],
     ['chairs'],
     ['display', 'products'],
     ['topiary'],

@@ -111,7 +111,8 @@ export function hero(t: number, options: HeroOptions = {}): CastActor {
       spine: [0.4 * lean, 0, 0],
       neck: [-0.3 * lean + nod, look, tilt],
     });
-  else if (options.face === undefined) singWithHands(one, song, 'hero', t);
+  // Turned to the wall of his stall, he has no room for it.
+  else if (options.face === undefined && ry === 0) singWithHands(one, song, 'hero', t);
   return one;
 }
 

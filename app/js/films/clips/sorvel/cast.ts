@@ -221,7 +221,12 @@ export const yokeV =
         [0.062 * s, 0.11 * s],
         [0.004 * s, 0.05 * s],
       ].map((pair) => pair.toSorted((a, c) => a - c)) as [number[], number[]];
-      strip(b, d, [high[0]!, high[1]!, top], [low[0]!, low[1]!, 0.13], colour, 0.004);
+      // Before and behind.
+      for (const turn of [0, Math.PI]) {
+        b.push(M4.rotY(turn));
+        strip(b, d, [high[0]!, high[1]!, top], [low[0]!, low[1]!, 0.13], colour, 0.004);
+        b.pop();
+      }
     }
   };
 

@@ -189,7 +189,9 @@ const suitV =
     front(0, 0.075, deep, d.torso - 0.07, shirt, 0.003)(b, d);
     front(0, 0.026, deep + 0.01, d.torso - 0.08, tie, 0.007)(b, d);
     for (const s of sides) front(0.058 * s, 0.034, deep - 0.01, d.torso - 0.08, lapel, 0.009)(b, d);
+    front(0, 0.032, d.torso - 0.098, d.torso - 0.076, shade(tie, 0.8), 0.012)(b, d);
     front(0.02, 0.014, deep - 0.06, deep - 0.046, 0x0e0e10, 0.009)(b, d);
+    for (const s of sides) front(0.07 * s, 0.056, 0.064, 0.076, lapel, 0.008)(b, d);
   };
 const tutu =
   (colour: Colour): HeadMaker =>

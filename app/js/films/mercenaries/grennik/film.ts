@@ -169,6 +169,10 @@ export const film: SpokenFilm = {
       drawThings(st);
       drawPov(st);
       blasts.draw({ ...st, shots: sentryShots(st) }, camera!, t);
+      // What burns lights the air around it.
+      const bursts = (st.booms ?? []).map(({ u }) => 0.26 * Math.max(0, 1 - u));
+      const glow = Math.max(st.fires?.length ? 0.1 : 0, ...bursts);
+      if (glow > 0.02) fx.glow(glow, 0.6);
       const { fullFlash = 0 } = st;
       scene.layers({ white: fullFlash, whiteCol: [1, 0.97, 0.88] });
     }

@@ -429,7 +429,14 @@ const shotEcu: Maker = (t, u) =>
       mood: { face: 0.35 },
       ...(t > 68.6 && { camp: { stare: { at: [0.4, 1.7, -1.5], k: ease((t - 68.85) / 0.4) } } }),
     },
-    { blur: 0.35, near: [], actors: [quietActor(t, clapAt(t))], bouquet: 'quiet', lighters: true },
+    {
+      // Only his face, until one is to see who stands behind him.
+      blur: 0.65 - 0.3 * ease((t - 67.4) / 0.9),
+      near: [],
+      actors: [quietActor(t, clapAt(t))],
+      bouquet: 'quiet',
+      lighters: true,
+    },
   );
 
 // ── The film ──
