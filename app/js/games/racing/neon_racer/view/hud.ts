@@ -1,5 +1,6 @@
 import { clamp } from '#lib/numbers.ts';
 import type { Race } from '../rules/race.ts';
+import type { Track } from '../rules/track.ts';
 import type { Triple } from './geometry.ts';
 
 type Pen = CanvasRenderingContext2D;
@@ -132,24 +133,41 @@ function drawDial(pen: Pen, race: Race, x: number, y: number, main: string): voi
   pen.fillText('НИТРО', x - 26, y + 52);
 }
 
-function drawMap(pen: Pen, race: Race, x: number, y: number, main: string): void {
-  const { points } = race.track.line;
+interface CourseMap {
+  way: Path2D;
+  at(x: number, z: number): readonly [number, number];
+}
+const maps = new WeakMap<Track, CourseMap>();
+
+/** +x lies to the left of +z: seen from above, with +z upwards. */
+function mapOf(track: Track): CourseMap {
+  const known = maps.get(track);
+  if (known) return known;
+  const { points } = track.line;
   const [xs, zs] = [points.map(([px = 0]) => px), points.map(([, pz = 0]) => pz)];
   const [x0, x1, z0, z1] = [Math.min(...xs), Math.max(...xs), Math.min(...zs), Math.max(...zs)];
   const scale = Math.min(150 / (x1 - x0), 126 / (z1 - z0));
-  // +x lies to the left of +z: seen from above, with +z upwards.
-  const at = (px: number, pz: number) => [x + (x1 - px) * scale, y + (z1 - pz) * scale] as const;
+  const at = (px: number, pz: number) => [(x1 - px) * scale, (z1 - pz) * scale] as const;
+  const way = new Path2D();
+  for (const [px = 0, pz = 0] of points) way.lineTo(...at(px, pz));
+  way.closePath();
+  const made = { way, at };
+  maps.set(track, made);
+  return made;
+}
+
+function drawMap(pen: Pen, race: Race, x: number, y: number, main: string): void {
+  const { way, at } = mapOf(race.track);
+  pen.save();
+  pen.translate(x, y);
   pen.lineJoin = 'round';
   for (const [width, colour] of [
     [8, '#05060c90'],
     [3.5, '#d5dcea'],
   ] as const) {
-    pen.beginPath();
-    for (const [px = 0, pz = 0] of points) pen.lineTo(...at(px, pz));
-    pen.closePath();
     pen.lineWidth = width;
     pen.strokeStyle = colour;
-    pen.stroke();
+    pen.stroke(way);
   }
   for (const { car } of race.entrants.toReversed()) {
     const [dx, dy] = at(car.x, car.z);
@@ -163,4 +181,5 @@ function drawMap(pen: Pen, race: Race, x: number, y: number, main: string): void
     pen.strokeStyle = '#fff';
     pen.stroke();
   }
+  pen.restore();
 }

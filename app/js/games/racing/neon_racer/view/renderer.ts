@@ -51,12 +51,13 @@ export class Renderer {
   private readonly places = new Map<string, number>();
   private readonly uniforms = new Map<string, WebGLUniformLocation | null>();
   private readonly meshes = new Set<Mesh>();
+  private readonly arrays = new Map<WebGLBuffer, WebGLVertexArrayObject>();
   private signs: Texture | undefined;
 
   constructor(canvas: HTMLCanvasElement) {
     this.card = new Card(canvas);
     const { gl } = this.card;
-    this.program = this.card.program(vertexSource, fragmentSource);
+    this.program = this.card.program(vertexSource, fragmentSource(this.isSlow));
     for (const [name] of attributes) this.places.set(name, gl.getAttribLocation(this.program, name));
   }
 
@@ -79,7 +80,11 @@ export class Renderer {
   }
 
   free(mesh: Mesh | undefined): void {
-    if (mesh && this.meshes.delete(mesh)) this.card.gl.deleteBuffer(mesh.buffer);
+    if (!mesh || !this.meshes.delete(mesh)) return;
+    const { gl } = this.card;
+    gl.deleteVertexArray(this.arrays.get(mesh.buffer) ?? null);
+    this.arrays.delete(mesh.buffer);
+    gl.deleteBuffer(mesh.buffer);
   }
 
   buildWheel(side: number): Mesh {
@@ -163,8 +168,17 @@ export class Renderer {
     gl.depthMask(way !== 'light');
   }
 
-  draw(buffer: WebGLBuffer, count: number, origin: Triple, rotation?: Rotation, mode?: number): void {
+  /** The attributes of a buffer are set up once, when it is first drawn. */
+  private bind(buffer: WebGLBuffer): void {
     const { gl } = this.card;
+    const known = this.arrays.get(buffer);
+    if (known) {
+      gl.bindVertexArray(known);
+      return;
+    }
+    const array = gl.createVertexArray()!;
+    this.arrays.set(buffer, array);
+    gl.bindVertexArray(array);
     gl.bindBuffer(gl.ARRAY_BUFFER, buffer);
     for (const [name, offset] of attributes) {
       const place = this.places.get(name)!;
@@ -172,6 +186,11 @@ export class Renderer {
       gl.enableVertexAttribArray(place);
       gl.vertexAttribPointer(place, 3, gl.FLOAT, false, 36, offset);
     }
+  }
+
+  draw(buffer: WebGLBuffer, count: number, origin: Triple, rotation?: Rotation, mode?: number): void {
+    const { gl } = this.card;
+    this.bind(buffer);
     gl.uniform3fv(this.uniform('origin'), origin as number[]);
     const isMatrix = (Array.isArray(rotation) || rotation instanceof Float32Array) && rotation.length === 9;
     const turned = typeof rotation === 'number' ? mat3Yaw(rotation) : isMatrix ? (rotation as number[]) : identity;

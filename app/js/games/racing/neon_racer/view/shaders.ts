@@ -21,7 +21,8 @@ void main() {
 }`;
 
 /** Patterns are reckoned here: lit windows, the street with its lamps and lines, and painted signs from one picture. */
-export const fragmentSource = `#version 300 es
+export const fragmentSource = (isSlow: boolean) => `#version 300 es
+#define SLOW ${isSlow ? 1 : 0}
 precision highp float;
 in vec3 place;
 in vec3 paint;
@@ -87,7 +88,11 @@ void main() {
     shown += lit(n) * (0.12 + 0.1 * pane);
   } else if (kind == 2.0) {
     // The street: metres from its middle, and along it.
+    #if SLOW
+    float grain = clouds(place.xz * 0.6);
+#else
     float grain = clouds(place.xz * 3.0) * 0.5 + clouds(place.xz * 0.35) * 0.5;
+#endif
     vec3 asphalt = (vec3(0.05, 0.052, 0.066) + above * 0.2) * (0.65 + 0.7 * grain);
     float along = mod(look.z, 32.0) - 16.0;
     float edge = abs(look.y);
@@ -101,7 +106,11 @@ void main() {
     asphalt = mix(asphalt, line, clamp(dash + border, 0.0, 1.0) * 0.85);
     vec3 light = lit(vec3(0.0, 1.0, 0.0));
     asphalt += light * (0.06 + 0.05 * grain + 0.35 * (dash + border));
+#if SLOW
+    float puddle = 0.5;
+#else
     float puddle = smoothstep(0.42, 0.62, clouds(place.xz * 0.16 + 7.0));
+#endif
     float flat_ = 1.0 - max(view.y, 0.0);
     float shine = mix(0.1, 0.44 + 0.34 * puddle, wet.x) * (0.35 + 0.65 * flat_ * flat_);
     opacity *= 1.0 - shine * smoothstep(260.0, 90.0, far);
@@ -109,8 +118,13 @@ void main() {
     float half_ = paint.g * 20.0;
     float near = paint.r > 0.5 ? 0.45 : exp(-max(half_ - edge, 0.0) * 0.26);
     float streak = clouds(vec2(look.y * 0.9 + 3.0, look.z * 0.045 + floor(sign(look.y)) * 31.0));
+#if SLOW
+    vec3 tone = mix(neon[0], neon[1], 0.5 + 0.5 * sin(look.z * 0.05 + sign(look.y) * 2.0));
+    float glint = 0.5 + 0.5 * grain;
+#else
     vec3 tone = mix(neon[0], neon[1], smoothstep(0.35, 0.65, clouds(vec2(look.z * 0.03, sign(look.y) * 9.0 + 4.0))));
     float glint = 0.55 + 0.45 * clouds(place.xz * vec2(5.0, 5.0));
+#endif
     asphalt += tone * near * streak * streak * glint * (0.1 + 0.62 * shine);
     shown = asphalt;
   } else if (kind == 3.0) {

@@ -36,11 +36,37 @@ const colours: readonly Triple[] = [
 ];
 const mostSparks = 130;
 
+/** A part of the city, so that what nobody sees is not drawn. */
+interface Block {
+  mesh: Mesh;
+  x: number;
+  z: number;
+}
+const blockSize = 230;
+const nowhere = [0, 0, 0];
+
+/** Triangles by the place where they begin. */
+function blocksOf(data: readonly number[]): { x: number; z: number; data: number[] }[] {
+  const blocks = new Map<string, { x: number; z: number; data: number[] }>();
+  const triangle = 27;
+  for (let at = 0; at < data.length; at += triangle) {
+    const [column, row] = [Math.floor(data[at]! / blockSize), Math.floor(data[at + 2]! / blockSize)];
+    const key = `${column} ${row}`;
+    let block = blocks.get(key);
+    if (!block) {
+      block = { x: (column + 0.5) * blockSize, z: (row + 0.5) * blockSize, data: [] };
+      blocks.set(key, block);
+    }
+    for (let number = at; number < at + triangle; number++) block.data.push(data[number]!);
+  }
+  return [...blocks.values()];
+}
+
 /** Shows a race, or a car alone on a wet street. */
 export class Show {
   readonly renderer: Renderer;
   private track: Track | undefined;
-  private city: Record<'ground' | 'solid' | 'signs' | 'glows', Mesh> | undefined;
+  private city: Record<'ground' | 'solid' | 'signs' | 'glows', Block[]> | undefined;
   private readonly meshes = new Map<string, CarMesh>();
   private readonly wheels: readonly [Mesh, Mesh];
   private readonly rain: Mesh;
@@ -63,14 +89,11 @@ export class Show {
   enter(track: Track): void {
     if (this.track === track) return;
     const { renderer } = this;
-    for (const mesh of Object.values(this.city ?? {})) renderer.free(mesh);
+    for (const { mesh } of Object.values(this.city ?? {}).flat()) renderer.free(mesh);
     const { ground, solid, signs, glows } = buildCity(track);
-    this.city = {
-      ground: renderer.upload(ground),
-      solid: renderer.upload(solid),
-      signs: renderer.upload(signs),
-      glows: renderer.upload(glows),
-    };
+    const upload = (list: readonly number[]) =>
+      blocksOf(list).map(({ x, z, data }) => ({ x, z, mesh: renderer.upload(data) }));
+    this.city = { ground: upload(ground), solid: upload(solid), signs: upload(signs), glows: upload(glows) };
     this.track = track;
     this.sparks = [];
   }
@@ -157,15 +180,29 @@ export class Show {
     };
   }
 
+  /** Only what lies in the cone of the view. */
+  private drawBlocks(blocks: readonly Block[], { eye, at, fov, area }: View): void {
+    const [dx, dz] = [at[0]! - eye[0]!, at[2]! - eye[2]!];
+    const length = Math.hypot(dx, dz) || 1;
+    const half = Math.atan(Math.tan((fov * Math.PI) / 360) * (area[2] / area[3]));
+    const [slope, reach] = [Math.tan(half), (blockSize * 0.85) / Math.cos(half)];
+    for (const { mesh, x, z } of blocks) {
+      const [bx, bz] = [x - eye[0]!, z - eye[2]!];
+      const ahead = (bx * dx + bz * dz) / length;
+      const aside = Math.abs(bx * dz - bz * dx) / length;
+      if (ahead < -blockSize * 0.8 || aside > Math.max(0, ahead) * slope + reach) continue;
+      this.renderer.draw(mesh.buffer, mesh.count, nowhere);
+    }
+  }
+
   private paint(view: View, cars: readonly Shown[], race: Race | undefined, isMirror = false): void {
     const { renderer, city } = this;
     const { ground, solid, signs, glows } = city!;
-    const origin = [0, 0, 0];
     renderer.begin(view);
     const stand = (isLow: boolean) => {
-      renderer.draw(solid.buffer, solid.count, origin);
+      this.drawBlocks(solid, view);
       renderer.blend('over');
-      renderer.draw(signs.buffer, signs.count, origin);
+      this.drawBlocks(signs, view);
       renderer.blend('none');
       for (const shown of cars) {
         const away = Math.hypot(shown.car.x - view.eye[0]!, shown.car.z - view.eye[2]!);
@@ -182,13 +219,18 @@ export class Show {
       renderer.flip(undefined);
       renderer.clearDepth();
     }
-    renderer.blend('over');
-    renderer.draw(ground.buffer, ground.count, origin);
-    renderer.blend('none');
+    const street = () => {
+      renderer.blend('over');
+      this.drawBlocks(ground, view);
+      renderer.blend('none');
+    };
+    // Without reflections the street is laid last: what hides it need not be reckoned.
+    if (!renderer.isSlow) street();
     stand(false);
+    if (renderer.isSlow) street();
     renderer.blend('light');
-    renderer.draw(glows.buffer, glows.count, origin);
-    if (this.effects.count) renderer.draw(this.effects.buffer, this.effects.count, origin);
+    this.drawBlocks(glows, view);
+    if (this.effects.count) renderer.draw(this.effects.buffer, this.effects.count, nowhere);
     renderer.blend('none');
   }
 
