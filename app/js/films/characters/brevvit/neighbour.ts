@@ -22,7 +22,7 @@ export const WAYS: readonly Way[] = [
   // He directs the traffic. She is the traffic.
   { from: barTime(18), to: barTime(20), x: 0.72, tread: 26, up: 1, ducks: 3.4 },
   // A gull has wings on both sides.
-  { from: barTime(32), to: barTime(34), x: -0.42, tread: 16, up: -1, ducks: 3.6 },
+  { from: barTime(32), to: barTime(33.75), x: -0.42, tread: 16, up: -1, ducks: 3.6 },
 ];
 
 /** How she stands at a time, if she is there. */
