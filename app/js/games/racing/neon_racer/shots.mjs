@@ -22,7 +22,7 @@ const drive = (race, car, until, camera = 'chase') => `
 
 export const size = [900, 600];
 export const shots = [
-  { do: drive(5, 'spark', 'on.clock > 14 && on.position > 1'), at: 1 },
+  { do: drive(5, 'spark', 'on.clock > 14'), at: 1 },
   { do: drive(0, 'volna', 'on.clock > 12 && player.isDrifting && Math.abs(player.slip) > 4'), at: 1 },
   { do: drive(9, 'lunohod', 'on.clock > 12 && player.y > 4', 'far'), at: 1 },
   {

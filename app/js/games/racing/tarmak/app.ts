@@ -44,9 +44,11 @@ export const register = () => {
   /** The window comes forward if it is open, and then a race that was asked for begins in it. */
   neighbour.open = (view = 'title') => {
     const isOpen = winManager.hasWindow('app_tarmak');
-    if (!isOpen) neighbour.firstView = window.appTarmak!.firstView = view;
+    const game = window.appTarmak!;
+    // The window may stand while the game is still loading.
+    if (!isOpen || !game.startRace) game.firstView = view;
     const opened = openWindow();
-    if (isOpen && view === 'race') window.appTarmak!.startRace?.();
+    if (isOpen && view === 'race') game.startRace?.();
     return opened;
   };
 };
