@@ -410,7 +410,6 @@ export const help: Book = {
     'Because the machine is from Moscow. It speaks English, too: you can change it now. As for what the previous owners wrote, their sister translated the best of it and put it into the folder <strong>In English</strong>, in My Documents.',
   'Потому что машина московская. Сама она уже говорит по-английски, а комментарии, старые письма и часть игр остались, как их написали. Лучшее из записок прежних хозяев их сестра перевела и сложила в папку <strong>In English</strong>, в «Моих документах».':
     'Because the machine is from Moscow. It speaks English itself by now, but comments, old letters and some of the games stay as they were written. The best of what the previous owners wrote was translated by their sister: it is in the folder <strong>In English</strong>, in My Documents.',
-  'In English, please': 'Open the folder In English',
   'Что лежит в папке In English?': 'What is in the folder In English?',
   'Двадцать страниц, которые Катя перевела для учительницы. Учительница поставила пять, словарь попросился в отпуск.':
     'Twenty pages that Katya translated for her teacher. The teacher gave her top marks, the dictionary asked for a holiday.',

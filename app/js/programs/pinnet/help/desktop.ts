@@ -86,7 +86,9 @@ export const desktopEntries: readonly HelpEntry[] = [
         : 'Потому что машина московская. Сама она уже говорит по-английски, а комментарии, старые письма и часть игр остались, как их написали. Лучшее из записок прежних хозяев их сестра перевела и сложила в папку <strong>In English</strong>, в «Моих документах».',
     words: 'по_русски in_russian russian |почему русск why everything',
     go: () => (i18n.getLanguage() === 'ru' ? i18n.setLanguage('en') : openEnglishFolder()),
-    label: 'In English, please',
+    get label() {
+      return i18n.getLanguage() === 'ru' ? 'In English, please' : 'Открыть папку';
+    },
   },
   {
     q: 'Что лежит в папке In English?',
