@@ -29,6 +29,11 @@ export class TitleScreen {
     drawVista(ovx, W, H, { t: this.t, sea: 0 });
   }
   key(event: KeyboardEvent, down: boolean): boolean {
+    const { layer } = this.ui;
+    if (down && event.code === 'Enter' && !layer.contains(document.activeElement)) {
+      layer.querySelector<HTMLElement>('.is-main, nav button')?.focus({ preventScroll: true }); // The next Enter takes it.
+      return true;
+    }
     if (down && event.code === 'Escape' && this.ui.layer.querySelector('.orb-create')) {
       this.showMenu();
       return true;
