@@ -18,7 +18,7 @@ export const register = () =>
       'You are not asleep. Neither is the radio. Outside are six districts, neon and wet asphalt, and in each of them somebody is sure the night is theirs.\nYou take the wheel. Twenty-four races, eight cars, nine names. The police only whistle.\nThe voice on the air knows where you will turn. Turn somewhere else. (The game itself speaks Russian.)',
     ],
     shots: [
-      ['Ты третий. Дождь первый.', 'You are third. The rain is first.'],
+      ['Дождь сзади. Дождь впереди. Ты между.', 'Rain behind. Rain ahead. You are in between.'],
       ['Улица поворачивается сама. Ты только просишь.', 'The street turns by itself. You only ask.'],
       ['За мостом темнее. Ты туда.', 'It is darker past the bridge. That is your way.'],
       ['Она ждёт тебя в гараже. Не опаздывай.', 'She waits for you in the garage. Don’t be late.'],

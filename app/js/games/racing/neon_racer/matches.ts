@@ -1,13 +1,13 @@
 import { mulberry32 } from '#lib/random.ts';
 import { career, mayStart } from './rules/career.ts';
-import { cars } from './rules/cars.ts';
+import { carOf, cars, highest, noUpgrades, type UpgradeName, type Upgrades, upgradePrice } from './rules/cars.ts';
 import { botStyle, Pilot } from './rules/pilot.ts';
 import { Race, type RacePlan } from './rules/race.ts';
 
 /** A race that a bot drives to its end, without a page. */
-export function driveRace(plan: RacePlan, car: string, seed: number, skill = 1): Race {
+export function driveRace(plan: RacePlan, car: string, seed: number, skill = 1, upgrades?: Upgrades): Race {
   const random = mulberry32(seed);
-  const race = new Race(plan, car, random);
+  const race = new Race(plan, car, random, upgrades);
   const bot = new Pilot({ ...botStyle, skill }, random);
   const step = 1 / 60;
   const others = [...race.traffic.vehicles, ...race.entrants.map((entrant) => entrant.car)];
@@ -19,15 +19,28 @@ export function driveRace(plan: RacePlan, car: string, seed: number, skill = 1):
   return race;
 }
 
-// ── For `tools/league.mjs`: who meets whom on all courses, alone with his car ──
+// ── For `tools/league.mjs`: cars meet over the same courses, each with the same money ──
 
 export const sides = Object.fromEntries(cars.map(({ id }) => [id, id]));
 
-/** The dearer car carries the lead that its price bought: half a second for each rank. */
+/** What is left of the same purse after the car was paid goes into its upgrades, the cheapest first. */
+function upgradesFor(price: number): Upgrades {
+  const levels = noUpgrades();
+  let left = 8000 - price;
+  for (;;) {
+    const [name] = (Object.keys(levels) as UpgradeName[]).toSorted((one, other) => levels[one] - levels[other]) as [
+      UpgradeName,
+    ];
+    const next = upgradePrice(levels[name]);
+    if (levels[name] >= highest || next > left) return levels;
+    left -= next;
+    levels[name]++;
+  }
+}
+
 export function meet(one: string, other: string, seed: number): number {
-  const plan = { ...career[(seed * 7) % career.length]!, rivals: [] };
-  const time = (id: string) =>
-    driveRace(plan, id, seed).player.finished! + cars.findIndex((car) => car.id === id) * 0.9;
+  const plan = { ...career[(seed * 7) % career.length]!, rivals: ['gvozd', 'taksa'] };
+  const time = (id: string) => driveRace(plan, id, seed, 1, upgradesFor(carOf(id).price)).player.finished!;
   return Math.sign(time(other) - time(one));
 }
 
