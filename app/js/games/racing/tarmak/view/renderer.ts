@@ -382,7 +382,7 @@ export class TarmakRenderer {
       for (const side of [-3.4, 3.4])
         this.puff(
           isShifting ? 'fire' : 'nitrous',
-          [-lane + side, player.pos - 3, 1.3],
+          [-lane + side, player.pos - 7, 1.3],
           [side * 1.2, player.speed * 0.97, 1],
           isShifting ? 1.5 : 0.9,
           0.16,
@@ -417,7 +417,10 @@ export class TarmakRenderer {
       const isSmoke = kind === 'smoke';
       const size = particle.size * (isSmoke ? 1 + age * 3.2 : 1) * place.foot;
       if (size < 1 || place.x < -size || place.x > width + size) continue;
-      pen.globalAlpha = isSmoke ? Math.min(1, age * 8) * (1 - age) * 0.8 : 1 - age;
+      // From behind one looks through the smoke, or nobody would see his own car.
+      const isThin = this.cameraMode !== 'trackside';
+      const thins = isThin ? 0.72 * clamp(1.8 - place.foot / (this.height * 0.06)) : 0.8;
+      pen.globalAlpha = isSmoke ? Math.min(1, age * 8) * (1 - age) * thins : 1 - age;
       if (!isSmoke) pen.globalCompositeOperation = 'lighter';
       pen.drawImage(
         isSmoke ? smokePuff() : flame(kind === 'nitrous'),
