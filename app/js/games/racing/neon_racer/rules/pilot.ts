@@ -60,7 +60,9 @@ export class Pilot {
 
     controls.drift = style.drifts && u > 11 && Math.abs(turn) > 0.3 && Math.abs(sharpest) > 0.03;
     const over = u - wanted;
-    controls.throttle = over > 0.5 ? 0 : clamp(0.4 - over * 0.6) * (pace < 1 ? 0.94 : 1);
+    // Where there are no bends, skill is how far down the pedal goes.
+    const pedal = Math.min(1, 0.55 + 0.45 * style.skill) * (pace < 1 ? 0.94 : 1);
+    controls.throttle = over > 0.5 ? 0 : clamp(0.4 - over * 0.6) * pedal;
     controls.brake = over > 2 ? clamp(over / 5) : 0;
     controls.nitro = style.usesNitro && wanted > u + 9 && car.bottle > 0.12 && Math.abs(near) < 0.006;
     this.comeLoose(car, turn, seconds);
