@@ -17,7 +17,7 @@ function open(fileName: string | null, isShownUnasked = false) {
   const window = winManager.createWindow({ id: 'app_editor', title: 'Editor' });
   editor = new OpenDocument(window, {
     fileName,
-    isShownUnasked,
+    ...(isShownUnasked && { unaskedName: () => 'Essay.txt' }),
     path: folder,
     program: () => 'Editor',
     untitled: () => 'Untitled',

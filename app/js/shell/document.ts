@@ -22,8 +22,8 @@ addTexts({
 export interface DocumentOptions {
   /** Empty: it has no file yet. */
   fileName?: string | null | undefined;
-  /** It was shown unasked: the first save proposes its name, and writes over nobody's text. */
-  isShownUnasked?: boolean;
+  /** It was shown unasked: the first save proposes this name, and writes over nobody's text. */
+  unaskedName?: () => string;
   /** Its folder, or where it will be proposed. */
   path: FilePath;
   /** Name of the program, in titles and questions. */
@@ -70,7 +70,7 @@ export class OpenDocument {
     this.options = options;
     this.fileName = options.fileName || null;
     this.path = [...options.path];
-    this.needsName = !this.fileName || options.isShownUnasked === true;
+    this.needsName = !this.fileName || options.unaskedName !== undefined;
     this.lookAtFile();
     showInLanguage(window.life, () => this.updateTitle());
     askBeforeLeaving(window.life, () => options.isModified());
@@ -153,11 +153,12 @@ export class OpenDocument {
   }
 
   saveAs(then: Step = nothing, abandoned: Step = nothing): void {
+    const name = this.fileName && this.needsName ? this.options.unaskedName?.() : this.fileName;
     const { filters } = this.options;
     fileDialog.show({
       mode: 'save',
       path: this.path,
-      fileName: (this.needsName && this.options.proposedName?.()) || this.fileName || '',
+      fileName: name ?? this.options.proposedName?.() ?? '',
       get filters() {
         return filters();
       },

@@ -130,12 +130,11 @@ export class QuilldeskWindow {
     const { app, page, window: owner } = this;
     return new OpenDocument(owner, {
       fileName,
-      isShownUnasked,
+      ...(isShownUnasked && { unaskedName: () => `${t('quilldesk.essay')}.rtf` }),
       path,
       program: () => t('quilldesk.title'),
       untitled: () => t('quilldesk.untitled'),
       displayName: (name) => (name === essayName ? t('quilldesk.essay') : name.replace(/\.(?:doc|rtf|wri|txt)$/i, '')),
-      proposedName: () => (this.document.fileName === essayName ? `${t('quilldesk.essay')}.rtf` : ''),
       question: (name) => t('quilldesk.saveChanges', name),
       filters: () => [{ label: t('quilldesk.filter'), exts: ['doc', 'rtf', 'wri'] }, allFiles()],
       isModified: () => page.markup !== this.saved,
