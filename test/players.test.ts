@@ -143,7 +143,10 @@ async function tryOut(page: Page, id: string): Promise<string | undefined> {
 const names: string[] = roomsOf('games').map(nameOf);
 const withPage = names.filter((id) => existsSync(`build/app/${id}.html`));
 
-test.concurrent.for(withPage)('%s is played by somebody who has never seen it', async (id, { expect }) => {
+/** Without a graphics card, several large lands are painted at once. */
+const timeout = 900_000;
+
+test.concurrent.for(withPage)('%s is played by somebody who has never seen it', { timeout }, async (id, { expect }) => {
   const visitor = await machine.visitor();
   await visitor.addInitScript(drawByHand);
   const troubles: string[] = [];
