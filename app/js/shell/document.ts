@@ -37,7 +37,7 @@ export interface DocumentOptions {
   /** The question names the file as it is stored, not as the title shows it. */
   asksForFile?: boolean;
   filters: () => FileDialogOptions['filters'];
-  /** Proposed for a document that has no file yet, or was shown unasked, such as `*.txt`. */
+  /** Proposed for a document without a file, such as `*.txt`. */
   proposedName?: () => string;
   isModified(): boolean;
   /** Puts the contents into that file, and answers whether they are there. */
