@@ -1,14 +1,6 @@
-import type { Game } from '../kit/stage/game.ts';
+import { adviser } from '../kit/stage/advice.ts';
 
-interface Advice {
-  when(game: Game): unknown;
-  /** The chief knows what to do, the partner nearly. */
-  chief: string;
-  plimb: string;
-}
-
-/** What comes next, for whoever asks; the first that fits holds. */
-const all: readonly Advice[] = [
+export const advice = adviser([
   {
     when: ({ f }) => !f.phoneBack && !f.closetOpen,
     chief: 'Алло? Тут крыса.',
@@ -95,6 +87,4 @@ const all: readonly Advice[] = [
     plimb: 'Дуршлаг и вешалка!',
   },
   { when: () => true, chief: 'У вас шлем и адрес. Мне больше нечего добавить, кроме восхищения.', plimb: 'Вперёд!' },
-];
-
-export const advice = (game: Game): Advice => all.find(({ when }) => when(game))!;
+]);

@@ -61,12 +61,9 @@ export const shockwire: Case = {
   GENERIC: generic,
   CLOSEUPS: { blot: blotCloseup },
   COLORS: {
-    chief: C.blue[4],
-    passer: C.grey[4],
     bird: C.sky[4],
     driver: C.sand[4],
     anchor: C.rose[4],
-    mother: C.pink[4],
     clock: C.grey[4],
     closet: C.rose[4],
     chair: C.rose[3],

@@ -1,14 +1,6 @@
-import type { Game } from '../kit/stage/game.ts';
+import { adviser } from '../kit/stage/advice.ts';
 
-interface Advice {
-  when(game: Game): unknown;
-  /** The chief knows what to do, the partner nearly. */
-  chief: string;
-  plimb: string;
-}
-
-/** What comes next, for whoever asks; the first that fits holds. */
-const all: readonly Advice[] = [
+export const advice = adviser([
   {
     when: ({ f }) => !f.caseOpen,
     chief: 'Выключите телевизор и возьмите трубку.',
@@ -115,6 +107,4 @@ const all: readonly Advice[] = [
     chief: 'Осмотрите медведя. Бирку проверьте. На игрушках всегда есть бирка.',
     plimb: 'Мишка больше не крутится! Давай посмотрим, откуда он!',
   },
-];
-
-export const advice = (game: Game): Advice => all.find(({ when }) => when(game))!;
+]);

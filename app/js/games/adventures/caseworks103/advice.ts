@@ -1,14 +1,6 @@
-import type { Game } from '../kit/stage/game.ts';
+import { adviser } from '../kit/stage/advice.ts';
 
-interface Advice {
-  when(game: Game): unknown;
-  /** The chief knows what to do, the partner nearly. */
-  chief: string;
-  plimb: string;
-}
-
-/** What comes next, for whoever asks; the first that fits holds. */
-const all: readonly Advice[] = [
+export const advice = adviser([
   {
     when: ({ f }) => !f.casinoOpen && !f.jingle,
     chief: 'В конце «Мишкина» чёрная дверь. Там спрашивают слово. Слово поют крысы.',
@@ -141,6 +133,4 @@ const all: readonly Advice[] = [
     chief: 'Босса из машины, зелёного мишку в воронку. Я верю в вас. Издалека.',
     plimb: 'Винтики и воронка! Винтики и воронка! Я сочинил песню!',
   },
-];
-
-export const advice = (game: Game): Advice => all.find(({ when }) => when(game))!;
+]);

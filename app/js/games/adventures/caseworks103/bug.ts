@@ -1,11 +1,7 @@
-import type { Script } from '../kit/records.ts';
-import type { Game } from '../kit/stage/game.ts';
+import { bug, type Tape } from '../kit/stage/bug.ts';
 import { lines } from '../kit/stage/lines.ts';
 
-type Tape = readonly (readonly [speaker: string, line: string])[];
-
-/** What the sergeant overheard, by the room in which he was last. */
-export const BUG_TAPES: Readonly<Record<string, Tape>> = {
+const tapes: Readonly<Record<string, Tape>> = {
   vottle: [
     ['vottle', 'Девяносто восемь… девяносто девять… сто. Спокойной ночи, мои хорошие.'],
     ['vottle', 'Сто один! Ты где был?!'],
@@ -38,30 +34,11 @@ export const BUG_TAPES: Readonly<Record<string, Tape>> = {
   ],
 };
 
-/** The sergeant remembers where he has been. */
-export function eavesdrop({ f, roomId, inv }: Game): void {
-  if (inv.includes('bug') && BUG_TAPES[roomId]) f.bugRec = roomId;
-}
-
-const sergeant = (g: Game, text: string) => g.line('roachvoice', text);
-
-export function* bugReplay(g: Game, id: string): Script {
-  for (const [speaker, text] of BUG_TAPES[id] ?? []) {
-    const color = g.actors[speaker]?.color ?? g.ep.COLORS?.roach;
-    yield g.say(null, text, { key: 'bugplay', ...(color !== undefined && { color }) });
-  }
-  yield sergeant(g, 'Конец записи, сэр!');
-}
-
-export function* bugLook(g: Game): Script {
-  const id = String(g.f.bugRec ?? '');
-  if (BUG_TAPES[id]) {
-    yield g.say('drovik', g.rng.pick(['Сержант, доложите.', 'Что слышно, сержант?', 'Сержант. Плёнку.']));
-    yield* bugReplay(g, id);
-    return;
-  }
-  yield* lines`
+export const sergeant = bug({
+  tapes,
+  asks: ['Сержант, доложите.', 'Что слышно, сержант?', 'Сержант. Плёнку.'],
+  idle: lines`
     drovik: Жучок и таракан в одном корпусе. Подарок Воттла. Утверждает, что воевал.
-  `(g);
-  yield sergeant(g, 'Жду приказа, сэр! Усы навострены!');
-}
+    roachvoice: Жду приказа, сэр! Усы навострены!
+  `,
+});

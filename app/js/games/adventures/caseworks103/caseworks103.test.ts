@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test } from 'vitest';
 import { Art } from '../kit/art.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { Walkthrough } from '../kit/stage/walkthrough.ts';
-import { bugReplay } from './bug.ts';
+import { sergeant } from './bug.ts';
 import { deal } from './cards.ts';
 import { MobChase } from './chase.ts';
 import { remaining } from './family.ts';
@@ -123,7 +123,7 @@ test('the wall of monitors tells everything once, then three things', () => {
 test('the sergeant has only his closing words for what he never heard', () => {
   const game = playTo('the witness');
   const lines = said(game, () => {
-    game.run(bugReplay(game, 'nowhere'));
+    game.run(sergeant.replay(game, 'nowhere'));
     player.settle();
   });
   expect(lines).toEqual(['roachvoice: Конец записи, сэр!']);

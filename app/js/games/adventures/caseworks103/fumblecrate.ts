@@ -1,7 +1,7 @@
 import { C } from '../kit/paint/palette.ts';
 import type { Case } from '../kit/records.ts';
 import { partner } from '../kit/stage/deeds.ts';
-import { eavesdrop } from './bug.ts';
+import { sergeant } from './bug.ts';
 import { board } from './chase.ts';
 import { credits } from './credits.ts';
 import { generic } from './generic.ts';
@@ -67,17 +67,8 @@ export const fumblecrate: Case = {
   ICONS: { ...portraits, ...icons },
   CLOSEUPS: { monitors: monitorsCloseup },
   COLORS: {
-    wembric: C.green[4],
-    cuddly: C.sky[4],
-    guard: C.stone[4],
-    lovey: C.pink[4],
-    pabbet: C.mint[4],
-    borrel: C.gold[4],
-    dorrin: C.olive[4],
     banda: C.orange[3],
     hbear: C.slime[4],
-    roach: C.fur[4],
-    roachvoice: C.fur[4],
     mob: C.sky[4],
     slotvoice: C.slime[4],
     vbox: C.slime[4],
@@ -98,10 +89,7 @@ export const fumblecrate: Case = {
     irondoor: C.red[4],
     hopper: C.orange[4],
     crate: C.red[4],
-    chief: C.blue[4],
-    mother: C.pink[4],
     hotline: C.pink[4],
-    passer: C.grey[4],
   },
   THEMES,
   TITLE: title,
@@ -123,6 +111,6 @@ export const fumblecrate: Case = {
     Object.assign(plimb, { follow: 'drovik', scripted: false, visible: true, act: '', keepAct: false });
     const { room, x, y } = g.hero;
     if (room === g.roomId && plimb.room !== room) g.place('plimb', room, x + (x > 160 ? -28 : 28), y + 3, 's');
-    eavesdrop(g);
+    sergeant.listen(g);
   },
 };

@@ -2,7 +2,7 @@ import type { Item, Script } from '../kit/records.ts';
 import { reach } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
-import { bugLook } from './bug.ts';
+import { sergeant } from './bug.ts';
 import { FIRE } from './rooms/factory.ts';
 
 /** What says "delivery" can be taken off, and put on something else. */
@@ -162,7 +162,7 @@ export const items: Readonly<Record<string, Item>> = {
   },
   bug: {
     name: 'Сержант Таракан',
-    look: bugLook,
+    look: sergeant.look,
     use: 'roachvoice: Смирно, сэр! Это я себе!',
     talk: [
       lines`

@@ -1,5 +1,6 @@
 import type { Wait as KitWait } from '#kits/games/scenes.ts';
 import type { Recipe } from '#kits/games/sound-card.ts';
+import type { Score } from '#lib/music/score.ts';
 import type { Art } from './art.ts';
 import type { Buf } from './paint/buffer.ts';
 import type { Font } from './paint/font.ts';
@@ -108,6 +109,8 @@ export interface Room {
   drawBack?(frame: Buf, game: Game, camX: number): void;
   drawFront?(frame: Buf, game: Game, camX: number, renderer: Renderer): void;
   music?: string | ((game: Game) => string);
+  /** Nobody saves here: one is on the way, and would come back into nothing. */
+  noSave?: boolean;
   /** What the player says here to whatever comes to nothing, in place of the case's usual lines. */
   vain?: readonly string[];
   /** Places actors whenever the room is entered or restored. */
@@ -274,6 +277,8 @@ export interface Case {
   /** Music and sounds of its own, by the names that scripts call. */
   THEMES?: Readonly<Record<string, Theme>>;
   SOUNDS?: Readonly<Record<string, Recipe>>;
+  /** Songs with words, by the ids of their themes; see `rehearse`. */
+  SONGS?: Readonly<Record<string, () => Score>>;
   /** Creates the actors, fills the pockets, enters the first room. Runs before a saved game is loaded, too. */
   newGame(game: Game): void;
   /** After the `setup` of every room: what follows from the story. */

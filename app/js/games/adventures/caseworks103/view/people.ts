@@ -1,47 +1,9 @@
-import { bearMask, MOB, wembricFace } from '../../kit/cast/family.ts';
 import { flat } from '../../kit/cast/figure.ts';
+import { figure, portrait } from '../../kit/cast/icons.ts';
 import { people } from '../../kit/cast/people.ts';
 import { type Face, head, person } from '../../kit/cast/person.ts';
 import { C } from '../../kit/paint/palette.ts';
 import type { Costume, Icon } from '../../kit/records.ts';
-
-/** He has been waiting beside the pit since the spring of ninety-five. */
-const dorrinFace: Face = {
-  rx: 7,
-  ry: 9.4,
-  brow: C.grey[2],
-  mood: 1,
-  nose: [2, 2.6],
-  over(pen, view, x, y) {
-    pen.part(
-      pen.path(`M${x - 8} ${y - 4} Q${x - 7} ${y - 11} ${x} ${y - 11} Q${x + 7} ${y - 11} ${x + 8} ${y - 4} Z`),
-      C.yellow,
-      { b: 2 },
-    );
-    if (view !== 'back') pen.part(pen.rect(x - (view === 'side' ? 0 : 5), y - 5.6, 10, 2.4), C.yellow, { b: 1, sh: 0 });
-    if (view === 'back') return;
-    for (let dot = 0; dot < 5; dot++) pen.dot(x - 4 + dot * 2, y + 7 + (dot % 2), 1, 1, C.grey[2]);
-  },
-};
-const dorrin = person({
-  height: 66,
-  wide: 6,
-  hem: 6.4,
-  face: dorrinFace,
-  top: C.olive,
-  trousers: C.stone,
-  dress(pen, view, { shoulder, hip }) {
-    if (view === 'back') return;
-    pen.line(0, shoulder + 1, 0, hip - 1, C.olive[0]);
-    for (let y = shoulder + 4; y < hip; y += 5) pen.dot(1, y, 1, 1, C.gold[4]);
-  },
-  /** A jacket for a child of six. */
-  holds(pen, view, x, y) {
-    if (view === 'back') return;
-    pen.part(pen.path(`M${x - 4} ${y} L${x + 5} ${y} L${x + 6} ${y + 13} L${x - 5} ${y + 13} Z`), C.red, { b: 3 });
-    pen.line(x, y + 1, x, y + 12, C.yellow[3]);
-  },
-});
 
 /** Whoever drinks milk here has a reason. */
 const bandaFace: Face = {
@@ -130,33 +92,9 @@ const quenna: Costume = {
   },
 };
 
-export const costumes: Readonly<Record<string, Costume>> = { dorrin, banda, quenna, quennaUp: people.quenna };
-
-/** Heads for conversations, 24 by 20. */
-const bears = Object.entries(MOB).map(([id, look]): [string, Icon] => [
-  id,
-  (pen) => bearMask(pen.moved(12, 11).scaled(0, 0, id === 'borrel' ? 0.52 : 0.5), 0, 0, look),
-]);
-const face =
-  (who: Face, scale: number, y: number): Icon =>
-  (pen) =>
-    head(pen.moved(12, y).scaled(0, 0, scale), 0, 0, who);
-const figure =
-  (id: string, scale: number, y: number, v?: string): Icon =>
-  (pen, art) =>
-    art
-      .costume(id)
-      .draw(
-        pen.moved(12, y).scaled(0, 0, scale),
-        { dir: 'e', ...(id === 'hbear' && { act: 'spin', anim: 3 }), v },
-        art,
-      );
+export const costumes: Readonly<Record<string, Costume>> = { banda, quenna, quennaUp: people.quenna };
 
 export const portraits: Readonly<Record<string, Icon>> = {
-  ...Object.fromEntries(bears),
-  dorrin: face(dorrinFace, 0.72, 12),
-  wembric: face(wembricFace, 0.72, 11),
-  banda: face(bandaFace, 0.62, 13),
-  roach: figure('roach', 1.2, 14),
-  hbear: figure('hbear', 0.85, 19),
+  banda: portrait((pen, x, y) => head(pen, x, y, bandaFace), 0.62, 13),
+  hbear: figure('hbear', 0.85, 19, { act: 'spin', anim: 3 }),
 };

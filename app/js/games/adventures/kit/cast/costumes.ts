@@ -1,10 +1,12 @@
 import type { Costume } from '../records.ts';
 import { creatures } from './creatures.ts';
+import { dorrin } from './dorrin.ts';
 import { drovikCostume } from './drovik.ts';
 import { family } from './family.ts';
 import { flinder } from './flinder.ts';
 import { people } from './people.ts';
 import { plimbCostume } from './plimb.ts';
+import { state } from './state.ts';
 import { station } from './station.ts';
 import { van } from './van.ts';
 
@@ -20,4 +22,6 @@ export const costumes: Readonly<Record<string, Costume>> = {
   van,
   ...station,
   ...family,
+  dorrin,
+  ...state,
 };

@@ -132,25 +132,48 @@ export const oddrickHead = (pen: Pen, x: number, y: number, pose: Pose = {}, ski
 
 /** Six metres of marble, of which this is the part that thinks. */
 export function gaveltonHead(pen: Pen, x: number, y: number, pose: Pose = {}): void {
+  const stone = C.stone;
+  for (const side of [-1, 1])
+    for (const [dy, r] of [
+      [-5, 4.4],
+      [2, 4.8],
+      [8, 3.6],
+    ] as const) {
+      pen.part(pen.ell(x + side * 11, y + dy, r, r * 0.9), stone, { b: 4 }); // Curls of a wig.
+      pen.part(pen.ell(x + side * 11.4, y + dy + 0.4, r * 0.36, r * 0.34), stone, flat(1));
+    }
   pen.part(
     pen.path(
-      `M${x - 11} ${y - 8} Q${x - 12} ${y - 15} ${x} ${y - 15} Q${x + 12} ${y - 15} ${x + 11} ${y - 8} L${x + 10} ${y + 9} Q${x + 8} ${y + 16} ${x} ${y + 16} Q${x - 8} ${y + 16} ${x - 10} ${y + 9} Z`,
+      `M${x - 9} ${y - 8} Q${x - 10} ${y - 14} ${x} ${y - 14} Q${x + 10} ${y - 14} ${x + 9} ${y - 8} L${x + 9} ${y + 8} Q${x + 7} ${y + 16} ${x} ${y + 16} Q${x - 7} ${y + 16} ${x - 9} ${y + 8} Z`,
     ),
-    C.stone,
+    stone,
     { b: 3 },
   );
+  pen.part(
+    pen.path(
+      `M${x - 11} ${y - 5} Q${x - 12} ${y - 17} ${x} ${y - 17} Q${x + 12} ${y - 17} ${x + 11} ${y - 5} Q${x + 7} ${y - 11} ${x} ${y - 10} Q${x - 7} ${y - 11} ${x - 11} ${y - 5} Z`,
+    ),
+    stone,
+    { b: 4 },
+  );
   for (const side of [-1, 1]) {
-    pen.part(pen.ell(x + side * 11, y, 4, 7), C.stone, { b: 3 }); // Curls of a wig.
-    pen.part(pen.ell(x + side * 11, y + 2, 1.6, 2), C.stone, flat(1));
-    pen.part(pen.ell(x + side * 4.6, y - 2, 2.6, 2), C.stone, { ...flat(4), ol: C.stone[1] });
-    if (pose.blink) pen.dot(x + side * 4.6 - 2, y - 2, 4, 1, C.stone[0]);
-    pen.part(pen.rect(x + side * 4.8 - 3.4, y - 6.4, 7, 2), C.stone, { b: 2, sh: 0, hi: 0, ol: C.stone[1] });
+    const eye = x + side * 4.4;
+    pen.part(pen.ell(eye, y - 2, 3, 2.4), stone, flat(1));
+    if (pose.blink) pen.dot(eye - 2, y - 2, 4, 1, stone[0]);
+    else {
+      pen.part(pen.ell(eye, y - 1.6, 2.2, 1.7), stone, flat(4));
+      pen.dot(eye - 0.5, y - 2.4, 1.4, 1.6, stone[0]);
+    }
+    pen.line(eye - side * 3, y - 4.6, eye + side * 3, y - 6.2, stone[0]);
   }
-  pen.part(pen.poly([x - 2, y - 3, x + 1.4, y - 3, x + 3, y + 5, x - 3, y + 5]), C.stone, { b: 3, ol: C.stone[1] });
-  if (pose.talk) pen.part(pen.rect(x - 4.4, y + 7.4, 9, 4.4), C.stone, { ...flat(0), ol: C.black });
-  else pen.dot(x - 4.4, y + 9, 9, 1, C.stone[0]);
-  pen.curve(`M${x + 6} ${y - 14} L${x + 4} ${y - 9} L${x + 7} ${y - 6}`, C.stone[1]); // A crack, from the last crisis.
-  pen.dot(x - 8, y - 15, 4, 2, C.white); // Pigeons have an opinion, too.
+  pen.part(pen.poly([x - 1.4, y - 3, x + 1.4, y - 3, x + 3, y + 4.6, x - 3, y + 4.6]), stone, { b: 4, ol: stone[1] });
+  if (pose.talk) pen.part(pen.rect(x - 4.4, y + 7, 9, 5), stone, { ...flat(0), ol: C.black });
+  else {
+    pen.dot(x - 4.4, y + 8.6, 9, 1, stone[0]);
+    pen.dot(x - 2.6, y + 11, 5.4, 1, stone[1]);
+  }
+  pen.curve(`M${x + 6} ${y - 15} L${x + 4} ${y - 10} L${x + 6} ${y - 7}`, stone[0]); // A crack, from the last crisis.
+  pen.dot(x - 8, y - 16, 4, 2, C.white); // Pigeons have an opinion, too.
 }
 
 /** A president with strings: one can hear the wood when he agrees. */

@@ -1,11 +1,25 @@
 import { C } from '../paint/palette.ts';
 import type { Pen } from '../paint/pen.ts';
-import type { Icon } from '../records.ts';
+import type { Icon, Pose } from '../records.ts';
 import { cheeseWedge } from './creatures.ts';
+import { dorrinFace } from './dorrin.ts';
 import { drovikHelmet } from './drovik.ts';
+import { bearMask, MOB, wembricFace } from './family.ts';
 import { flat } from './figure.ts';
-import { nibbetHead, ofreyHead, quennaHead, tollupHead, vottleHead, zenockHead } from './heads.ts';
+import {
+  gaveltonHead,
+  nibbetHead,
+  oddrickHead,
+  ofreyHead,
+  presHead,
+  quennaHead,
+  tollupHead,
+  vottleHead,
+  zenockHead,
+} from './heads.ts';
+import { head } from './person.ts';
 import { plimbHead } from './plimb.ts';
+import { harnicHead } from './state.ts';
 
 /** A sheet with a folded corner, five lines and a seal; signed, it has power. */
 export function paper(pen: Pen, isSigned: boolean): void {
@@ -23,10 +37,22 @@ function tape(pen: Pen, x: number, y: number): void {
   for (const dx of [3, 10]) pen.dot(x + dx, y + 7, 3, 2, C.grey[4]);
 }
 
-const portrait =
+/** A head for a conversation, its middle so far down. */
+export const portrait =
   (paint: (pen: Pen, x: number, y: number) => void, size: number, y: number): Icon =>
   (pen) =>
     paint(pen.scaled(12, y, size), 12, y);
+
+/** The same with a whole figure; `y` is where it stands. */
+export const figure =
+  (id: string, size: number, y: number, pose: Pose = {}): Icon =>
+  (pen, art) =>
+    art.costume(id).draw(pen.moved(12, y).scaled(0, 0, size), { dir: 'e', ...pose }, art);
+
+const bears = Object.entries(MOB).map(([id, look]): [string, Icon] => [
+  id,
+  portrait((pen, x, y) => bearMask(pen, x, y, look), id === 'borrel' ? 0.52 : 0.5, 11),
+]);
 
 /** What lies in pockets and stands in conversations in every case, by id. */
 export const icons: Readonly<Record<string, Icon>> = {
@@ -84,6 +110,14 @@ export const icons: Readonly<Record<string, Icon>> = {
   ofrey: portrait(ofreyHead, 0.8, 13),
   zenock: portrait(zenockHead, 0.82, 10.5),
   tollup: portrait(tollupHead, 0.86, 10.5),
+  ...Object.fromEntries(bears),
+  dorrin: portrait((pen, x, y) => head(pen, x, y, dorrinFace), 0.72, 12),
+  wembric: portrait((pen, x, y) => head(pen, x, y, wembricFace), 0.72, 11),
+  roach: figure('roach', 1.2, 14),
+  oddrick: portrait(oddrickHead, 0.66, 9.5),
+  harnic: portrait(harnicHead, 0.7, 12),
+  gavelton: portrait(gaveltonHead, 0.56, 11),
+  pres: portrait((pen, x, y) => presHead(pen, x, y, { t: 0.4 }), 0.66, 12),
 
   // ── Things ──
   cheese(pen) {

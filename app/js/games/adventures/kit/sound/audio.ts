@@ -1,5 +1,7 @@
 import { createSoundCard, type Recipe, type SoundCard } from '#kits/games/sound-card.ts';
 import type { Song } from '#lib/music/notation.ts';
+import { recordAside } from '#lib/music/record.ts';
+import type { Score } from '#lib/music/score.ts';
 import { createNoise } from '#lib/voice.ts';
 import { SOUNDS } from './effects.ts';
 import { bandSong, songOf, type Theme } from './score.ts';
@@ -19,7 +21,11 @@ interface NoiseOptions {
 export interface Heard {
   THEMES?: Readonly<Record<string, Theme>>;
   SOUNDS?: Readonly<Record<string, Recipe>>;
+  /** What `rehearse` has sung, by the ids of the themes whose place it takes. */
+  SONGS?: Readonly<Record<string, () => Score>>;
 }
+
+const sampleRate = 32000;
 
 /** The band waits so long before its first note. */
 const upbeat = 0.08;
@@ -29,14 +35,18 @@ export class Audio {
   private readonly card: SoundCard<string, string>;
   private readonly sounds: Readonly<Record<string, Recipe>>;
   private readonly themes: Readonly<Record<string, Theme>>;
-  /** Songs are written out when they are first played. */
-  private readonly songs: Record<string, Song> = {};
+  private readonly scores: Readonly<Record<string, () => Score>>;
+  /** Songs are written out when they are first played; those with words are recordings. */
+  private readonly songs: Record<string, Song | AudioBuffer> = {};
+  private readonly rehearsed = new Set<string>();
+  private readonly end = new AbortController();
   private playing: string | undefined;
   /** When it began, on the context's clock; nothing while the machine may not sound yet. */
   private begun: number | undefined;
   private white: AudioBuffer | undefined;
 
-  constructor({ THEMES: themes, SOUNDS: sounds }: Heard = {}) {
+  constructor({ THEMES: themes, SOUNDS: sounds, SONGS: scores = {} }: Heard = {}) {
+    this.scores = scores;
     this.themes = { ...THEMES, ...themes };
     this.sounds = { ...SOUNDS, ...sounds };
     this.card = createSoundCard<string, string>({ sounds: this.sounds, music: this.songs });
@@ -59,6 +69,19 @@ export class Audio {
     if (Object.hasOwn(this.sounds, id)) this.card.play(id);
   }
 
+  /** Has a song sung in another thread. Until it is ready, and where nobody can sing, `music` plays its theme without words. */
+  rehearse(id: string): void {
+    const score = Object.hasOwn(this.scores, id) ? this.scores[id] : undefined;
+    if (!score || this.rehearsed.has(id)) return;
+    this.rehearsed.add(id);
+    recordAside({ score: score(), sampleRate }, { signal: this.end.signal }).then(
+      (recording) => {
+        this.songs[id] = recording;
+      },
+      (error: unknown) => console.warn('A song could not be sung', error),
+    );
+  }
+
   /** The theme that plays already goes on; an unknown one is silence. */
   music(id: string): void {
     if (id === this.playing) return;
@@ -72,7 +95,8 @@ export class Audio {
 
   /** Called at every step: the clock runs only once the machine may sound. */
   update(): void {
-    if (this.playing !== undefined && this.ctx) this.begun ??= this.ctx.currentTime + upbeat;
+    const { playing, ctx } = this;
+    if (playing !== undefined && ctx) this.begun ??= ctx.currentTime + (this.durationOf(playing) ? 0 : upbeat);
   }
 
   /** The playing theme and its seconds, which begin again with it. */
@@ -80,8 +104,14 @@ export class Audio {
     const { playing, begun, ctx } = this;
     if (playing === undefined || begun === undefined || !ctx) return null;
     const theme = this.themes[playing]!;
-    const seconds = (songOf(theme).total * 15) / theme.bpm;
+    const seconds = this.durationOf(playing) ?? (songOf(theme).total * 15) / theme.bpm;
     return { id: playing, t: Math.max(0, ctx.currentTime - begun) % seconds };
+  }
+
+  /** Only a recording has one of its own. */
+  private durationOf(id: string): number | undefined {
+    const song = this.songs[id];
+    return song && 'duration' in song ? song.duration : undefined;
   }
 
   /** A burst of noise through a filter, from a time of the context's clock. */
@@ -123,6 +153,7 @@ export class Audio {
   }
 
   destroy(): void {
+    this.end.abort();
     this.card.destroy();
   }
 }

@@ -10,9 +10,10 @@ import { blit, panel } from '../paint/tools.ts';
 import type { Case } from '../records.ts';
 import { Audio } from '../sound/audio.ts';
 import { dialogRows, dialogSlot } from './dialog-bar.ts';
-import { Game } from './game.ts';
+import { Game, type SavedGame } from './game.ts';
 import { type MenuItem, type MenuKind, menuItems, menuTitles, savedTexts } from './menus.ts';
 import { verbs } from './pointer.ts';
+import { Presses } from './presses.ts';
 import { Renderer } from './renderer.ts';
 import { Screen } from './screen.ts';
 import { readSlots, stamp, writeSlots } from './slots.ts';
@@ -42,6 +43,7 @@ export class FrontEnd {
   private unkept = 0;
   /** Said over the picture for a moment. */
   private note = { text: '', until: 0 };
+  private readonly presses = new Presses();
   private readonly stage: Stage;
   private readonly shown: Screen;
   private readonly art: Art;
@@ -184,12 +186,13 @@ export class FrontEnd {
   // ── Clicks ──
 
   click(button = 0): void {
+    const isDouble = button === 0 && this.presses.isDouble(this.t, this.mx, this.my);
     if (this.menu) this.menuClick();
     else if (this.screen === 'credits') {
       if (this.creditsT >= 1) this.toTitle();
     } else if (this.screen === 'title') this.titleClick();
     else if (this.paused) this.paused = false;
-    else this.g?.click(this.mx, this.my, button);
+    else this.g?.click(this.mx, this.my, button, isDouble);
   }
 
   private titleClick(): void {
@@ -292,8 +295,11 @@ export class FrontEnd {
 
   saveSlot(slot: string): boolean {
     const { g } = this;
-    if (!g?.canSave) return false;
-    const record = { name: g.room?.name ?? g.roomId, when: stamp(), state: g.saveState() };
+    return g?.canSave ? this.writeSlot(slot, g.saveState()) : false;
+  }
+
+  private writeSlot(slot: string, state: SavedGame): boolean {
+    const record = { name: this.ep.ROOMS[state.room]?.name ?? state.room, when: stamp(), state };
     return writeSlots(this.ep.SAVE_KEY, { ...readSlots(this.ep.SAVE_KEY), [slot]: record });
   }
 
@@ -333,7 +339,10 @@ export class FrontEnd {
       game.update(seconds);
       game.pointer(this.mx, this.my); // People walk under a resting pointer, too.
     }
-    for (const { t, id } of game.events.splice(0)) this.audio[t](id);
+    for (const event of game.events.splice(0)) {
+      if (event.t === 'autosave') this.writeSlot('auto', event.state);
+      else this.audio[event.t](event.id);
+    }
     this.unkept += seconds;
     if ((game.roomId !== this.lastRoom || this.unkept > keepEvery) && game.canSave) {
       this.lastRoom = game.roomId;

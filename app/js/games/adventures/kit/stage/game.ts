@@ -66,6 +66,9 @@ export interface SavedGame {
   rngS: number;
 }
 
+/** What the scripts ask of whoever shows the game. */
+export type GameEvent = { t: 'sfx' | 'music' | 'rehearse'; id: string } | { t: 'autosave'; state: SavedGame };
+
 const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
 const done = { done: () => true };
 
@@ -94,7 +97,7 @@ export class Game {
   /** The player's latest deed, and how many times in a row he has done it. */
   streak = { deed: '', times: 0 };
   lastSay = '';
-  events: { t: 'sfx' | 'music'; id: string }[] = [];
+  events: GameEvent[] = [];
   dialog: Dialog | null = null;
   closeup: Closeup | null = null;
   mode = 'room';
@@ -116,6 +119,8 @@ export class Game {
   camLock: number | null = null;
   hideUI = false;
   textSpeed = 1;
+  /** Flashes only brighten the picture, and never fill it. */
+  softFlash = false;
   ended = false;
   /** Outside, until the mouse has moved. */
   mx = -30;
@@ -277,7 +282,7 @@ export class Game {
     const seconds = this.skipping ? 0 : (dur ?? this.textDur(text));
     const line = this.bubbles.say(who, text, {
       seconds,
-      colour: color ?? actor?.color ?? this.colorOf(who),
+      colour: color ?? this.colorOf(who),
       ...(x !== undefined && y !== undefined && { at: { x, y } }),
       ...(width !== undefined && { width }),
     });
@@ -304,8 +309,9 @@ export class Game {
     return this.actors[who] ? this.say(who, text, options) : this.say(null, text, { key: who, ...options });
   }
 
-  private colorOf(voice: string): number {
-    return this.ep.COLORS?.[voice] ?? COLORS[voice] ?? C.white;
+  /** What an actor or a voice speaks in. */
+  colorOf(voice: string): number {
+    return this.actors[voice]?.color ?? this.ep.COLORS?.[voice] ?? COLORS[voice] ?? C.white;
   }
 
   skipLine(): void {
@@ -508,6 +514,19 @@ export class Game {
     this.events.push({ t: 'music', id });
   }
 
+  /** Has a song of the case's `SONGS` sung aside; `music` then plays it with its words, and the band alone until it is ready. */
+  rehearse(id: string): void {
+    this.events.push({ t: 'rehearse', id });
+  }
+
+  /**
+   * Keeps the game by itself, also in the middle of a script: whoever loads it begins again from what `setup` makes of the
+   * flags.
+   */
+  keep(): void {
+    this.events.push({ t: 'autosave', state: this.saveState() });
+  }
+
   private fadeInto(level: 0 | 1, rate: number): Wait {
     this.fadeTo = level;
     this.fadeRate = rate;
@@ -617,7 +636,7 @@ export class Game {
   // ── Saved games ──
 
   get canSave(): boolean {
-    const isResting = !this.busy && !this.dialog && !this.closeup && this.mode === 'room';
+    const isResting = !this.busy && !this.dialog && !this.closeup && this.mode === 'room' && !this.room?.noSave;
     return isResting && this.fade <= 0 && this.fadeTo === 0 && this.fx.flip === this.fx.flipTo && !this.ended;
   }
 
@@ -762,8 +781,8 @@ export class Game {
     point(this, x, y);
   }
 
-  click(x: number, y: number, button = 0): void {
-    click(this, x, y, button);
+  click(x: number, y: number, button = 0, isDouble = false): void {
+    click(this, x, y, button, isDouble);
   }
 }
 

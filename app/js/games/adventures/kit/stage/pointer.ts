@@ -209,14 +209,20 @@ function clearView(game: Game, target: Target): void {
 }
 
 /** Walks to a target, turns to it, and does the deed. On the way the player may still change his mind. */
-export function act(game: Game, verb: Verb | 'exit', target: Target, item: string | null = null): void {
+export function act(
+  game: Game,
+  verb: Verb | 'exit',
+  target: Target,
+  item: string | null = null,
+  isHurried = false,
+): void {
   game.stopWalking();
   game.run(function* (_, task): Script {
     const info = targetInfo(game, target);
     const { walk, h } = info;
     if (walk) {
       task.walkPhase = true;
-      yield go(game, ...walk);
+      yield isHurried ? game.walkTo(game.player, ...walk, { teleport: true }) : go(game, ...walk);
       task.walkPhase = false;
     }
     if (h.face) game.face(game.player, h.face);
@@ -227,7 +233,7 @@ export function act(game: Game, verb: Verb | 'exit', target: Target, item: strin
   });
 }
 
-export function click(game: Game, x: number, y: number, button: number): void {
+export function click(game: Game, x: number, y: number, button: number, isDouble = false): void {
   point(game, x, y);
   if (game.mode !== 'room') game.drive?.click?.(x, y, button);
   else if (game.busy) game.skipLine();
@@ -236,7 +242,7 @@ export function click(game: Game, x: number, y: number, button: number): void {
   } else if (button === 2) {
     if (game.hover?.kind === 'inv' && !game.held) studyItem(game, game.hover.id);
     else changeVerb(game);
-  } else if (game.hover) clickOn(game, game.hover);
+  } else if (game.hover) clickOn(game, game.hover, isDouble);
   else if (game.invOpen) game.invOpen = false;
   else walkThere(game, x, y);
   point(game, x, y);
@@ -252,7 +258,7 @@ function walkThere(game: Game, x: number, y: number): void {
   go(game, x + game.camX, game.fx.flip > 0.5 ? game.look.h - 1 - y : y);
 }
 
-function clickOn(game: Game, hover: Hover): void {
+function clickOn(game: Game, hover: Hover, isDouble: boolean): void {
   const { held, verb } = game;
   if (hover.kind === 'box') {
     if (held) game.held = null;
@@ -264,7 +270,8 @@ function clickOn(game: Game, hover: Hover): void {
   else if (hover.kind === 'opt') return;
   else if (held) act(game, 'use', hover, held);
   else if (verb !== 'walk') act(game, verb, hover);
-  else if (hover.h.exit) act(game, 'exit', hover);
+  else if (hover.h.exit)
+    act(game, 'exit', hover, null, isDouble); // Twice, and one is through the door.
   else approach(game, hover);
 }
 

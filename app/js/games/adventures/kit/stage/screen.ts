@@ -1,7 +1,9 @@
 import type { Buf } from '../paint/buffer.ts';
 import type { Game } from './game.ts';
 
-type Effects = Pick<Game, 'fade' | 'fx' | 'time'>;
+type Effects = Pick<Game, 'fade' | 'fx' | 'time' | 'softFlash'>;
+
+const softness = 0.3;
 
 /** Shows frames of palette indices on a canvas, with what lies over all of them: fade, flash, tint, dream. */
 export class Screen {
@@ -30,7 +32,7 @@ export class Screen {
     const { pal, lut } = this;
     const { fade = 0, fx } = effects ?? {};
     const [red, green, blue, strength] = fx?.tint ?? [0, 0, 0, 0];
-    const flash = Math.min(1, fx?.flash ?? 0);
+    const flash = Math.min(1, fx?.flash ?? 0) * (effects?.softFlash ? softness : 1);
     const tints = [red, green, blue];
     for (let index = 0; index < 256; index++) {
       const [r, g, b] = tints.map((tint, part) => {

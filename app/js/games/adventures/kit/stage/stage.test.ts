@@ -2,9 +2,11 @@ import { expect, test } from 'vitest';
 import { fidget, openGame } from '../../../../testing/driver.ts';
 import { office } from '../places/plans.ts';
 import type { Case, Script } from '../records.ts';
+import { answeringMachine } from './answering-machine.ts';
 import { FrontEnd } from './front-end.ts';
 import { Game } from './game.ts';
 import { hoverLabel } from './pointer.ts';
+import { Presses } from './presses.ts';
 import { Renderer } from './renderer.ts';
 import { readSlots, stamp, writeSlots } from './slots.ts';
 import { tiny } from './tiny-case.ts';
@@ -200,6 +202,64 @@ test('a saved game goes on with the same chance', () => {
   loaded.loadState(saved);
   expect([loaded.rng.int(1000), loaded.rng.shuffle([1, 2, 3, 4, 5])]).toEqual(expected);
   expect(loaded.events).toEqual([{ t: 'music', id: 'office' }]);
+});
+
+test('the answering machine plays each message once, the last one says that it is', () => {
+  const use = answeringMachine({ messages: ['vottle: Раз.', 'vottle: Два.'], none: 'Пусто.' });
+  const game = start();
+  for (const expected of ['Раз.', 'Два.', 'Пусто.', 'Пусто.']) {
+    expect(Boolean(game.f.machineDone)).toBe(expected === 'Пусто.');
+    game.run(use(game));
+    game.skipScene();
+    pass(game, 1);
+    expect(game.lastSay).toBe(expected);
+  }
+});
+
+test('of three quick presses at one place the second makes a double click', () => {
+  const presses = new Presses();
+  const pressed: readonly (readonly [number, number, number])[] = [
+    [0, 10, 10],
+    [0.2, 17, 10],
+    [0.4, 17, 10],
+    [0.6, 25, 10],
+    [0.94, 25, 10],
+  ];
+  expect(pressed.map((press) => presses.isDouble(...press))).toEqual([false, true, false, false, false]);
+});
+
+test('a double click on a way out takes it at once', () => {
+  const game = start();
+  game.click(30, 80, 0, true);
+  pass(game, 1);
+  expect(game.roomId).toBe('hall');
+});
+
+test('where nobody may save the game still keeps itself when a script says so', () => {
+  const { hall } = tiny.ROOMS;
+  const player = new Walkthrough({
+    ep: {
+      ...tiny,
+      ROOMS: {
+        ...tiny.ROOMS,
+        hall: {
+          ...hall!,
+          noSave: true,
+          setup: (game) => void (game.f.began && game.run(() => void (game.f.again = true))),
+          *enter(game) {
+            game.f.began = true;
+            game.keep();
+            yield 5;
+            game.f.over = true;
+          },
+        },
+      },
+    },
+    routes: { office: { hall: 'door' } },
+  });
+  player.do('at hall\nreload');
+  // The window was closed in the middle of it; what `setup` makes of the flags goes on.
+  expect([player.game.f, player.missed]).toEqual([{ began: true, again: true }, ['hall: reload']]);
 });
 
 test('a turned room is black half-way, then stands on its head, clicks included', () => {

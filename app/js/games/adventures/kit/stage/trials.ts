@@ -15,7 +15,8 @@ export function clickAround(solved: Solved, random: Random, clicks = 2000): Walk
   player.play(solved.steps.slice(0, Math.floor(random() * solved.steps.length)));
   for (let done = 0; done < clicks && !player.game.ended; done++) {
     const { game } = player;
-    game.click(Math.floor(random() * 320), Math.floor(random() * 200), random() < 0.25 ? 2 : 0);
+    const { w, h } = game.look;
+    game.click(Math.floor(random() * w), Math.floor(random() * h), random() < 0.25 ? 2 : 0, random() < 0.1);
     if (random() < 0.5) game.skipScene();
     game.update(0.05 + random() * 0.6);
   }

@@ -29,6 +29,7 @@ export interface Played {
  *     say swiss            gives an answer of the open conversation; `bye` also ends any
  *     wait 3               lets seconds pass
  *     drive                plays the game within the game to its end
+ *     reload               saves, closes the window and comes back
  *
  * `… if flag`, `… if !flag`, `… if has item`, `… if !has item` make it depend. What cannot be done is passed over, so that
  * the same lines finish a game that somebody else has begun.
@@ -42,6 +43,8 @@ export class Walkthrough {
   private readonly ep: Case;
   private readonly routes: Routes;
   private lastRoom = '';
+  /** Where the game had kept itself when the window was closed. */
+  private readonly cameBack = new Set<string>();
 
   constructor({ ep, routes, art }: Played, seed = 1) {
     this.ep = ep;
@@ -105,6 +108,7 @@ export class Walkthrough {
     if (verb === 'at') return this.goTo(id);
     if (verb === 'say') return this.answer(id);
     if (verb === 'drive') return this.playMode();
+    if (verb === 'reload') return this.game.canSave && this.restore();
     if (verb === 'wait') {
       for (let passed = 0; passed < Number(id); passed += 0.1) game.update(0.1);
       return true;
@@ -188,19 +192,31 @@ export class Walkthrough {
       if (isOver && step > 0) break;
       game.skipScene();
       game.update(0.1);
+      this.comeBack();
     }
-    this.reload();
+    if (this.reloads && this.game.roomId !== this.lastRoom && this.game.canSave) this.restore();
   }
 
-  private reload(): void {
+  /** Whoever closes the window in the middle of a scene begins again where the game has kept itself. */
+  private comeBack(): void {
+    const { events } = this.game;
+    const kept = events.find((event) => event.t === 'autosave');
+    this.game.events = [];
+    const state = JSON.stringify([kept?.state.room, kept?.state.f]);
+    if (!kept || !this.reloads || this.cameBack.has(state)) return;
+    this.cameBack.add(state);
+    this.restore(kept.state);
+  }
+
+  private restore(state = this.game.saveState()): boolean {
     const { game } = this;
-    if (!this.reloads || game.roomId === this.lastRoom || !game.canSave) return;
-    const saved = JSON.parse(JSON.stringify(game.saveState())) as SavedGame;
+    const saved = JSON.parse(JSON.stringify(state)) as SavedGame;
     const loaded = new Game(saved.seed, this.ep, game.art);
     this.ep.newGame(loaded);
     loaded.loadState(saved);
     loaded.bubbles.log = [...game.log];
     this.lastRoom = loaded.roomId;
     this.game = loaded;
+    return true;
   }
 }
