@@ -8,7 +8,7 @@ import { cooldownOf, costOf } from '../rules/casting.ts';
 import type { Game } from '../rules/game.ts';
 import type { Unit } from '../rules/types.ts';
 import { answer } from '../rules/votes.ts';
-import { MAP, VIS_N, XP_TABLE } from '../tables/constants.ts';
+import { MAP, XP_TABLE } from '../tables/constants.ts';
 import { ITEMS } from '../tables/items.ts';
 import { SPELLS } from '../tables/units.ts';
 import type { UI } from '../ui.ts';
@@ -369,10 +369,6 @@ function drawButtons(ui: UI, game: Game): void {
 
 // ── The small map ──
 
-const fog = new Uint32Array(VIS_N * VIS_N);
-const fogImage =
-  typeof ImageData === 'undefined' ? undefined : new ImageData(new Uint8ClampedArray(fog.buffer), VIS_N, VIS_N);
-
 function drawMap(ui: UI, game: Game): void {
   const { R, viewTeam, spectator } = ui;
   const { x, y, size } = mini;
@@ -382,12 +378,7 @@ function drawMap(ui: UI, game: Game): void {
   if (R.terrain) {
     ctx.imageSmoothingEnabled = true;
     ctx.drawImage(smallMap(R), x, y, size, size);
-    if (!spectator && fogImage) {
-      const seen = game.vis[viewTeam]!;
-      for (let cell = 0; cell < fog.length; cell++) fog[cell] = seen[cell] ? 0 : 0x80180a08;
-      R.miniFog.getContext('2d')!.putImageData(fogImage, 0, 0);
-      ctx.drawImage(R.miniFog, x, y, size, size);
-    }
+    if (!spectator) ctx.drawImage(R.fogCv, x, y, size, size);
     ctx.imageSmoothingEnabled = false;
   }
   for (const camp of game.camps)

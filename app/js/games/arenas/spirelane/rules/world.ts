@@ -326,9 +326,9 @@ const sights: Readonly<Record<string, number>> = {
   trap: 150,
 };
 
-export const sightOf = ({ sight, kind }: Unit) => sight || sights[kind] || 800;
+const sightOf = ({ sight, kind }: Unit) => sight || sights[kind] || 800;
 /** How far a team sees around its fountain. */
-export const homeSight = 1600;
+const homeSight = 1600;
 
 export function updateVision(game: Game): void {
   for (const team of [0, 1]) {

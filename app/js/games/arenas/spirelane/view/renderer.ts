@@ -1,14 +1,13 @@
 import { Blocks, type Region } from '#kits/games/blocks.ts';
 import { Pops } from '#kits/games/pops.ts';
 import { createSurface, fillBox } from '#lib/canvas.ts';
-import { clamp, smooth } from '#lib/numbers.ts';
+import { clamp } from '#lib/numbers.ts';
 import type { TextPair } from '#shell/texts.ts';
 import { buff, spell as spellIcon } from '../picture/icons.ts';
 import { type SpriteSet, sprites } from '../picture/looks.ts';
 import type { Game } from '../rules/game.ts';
 import type { Ability, ChampDef, FxOptions, Status, Unit } from '../rules/types.ts';
-import { homeSight, sightOf } from '../rules/world.ts';
-import { MAP, VIS_N } from '../tables/constants.ts';
+import { MAP, VIS_CELL, VIS_N } from '../tables/constants.ts';
 import { fountains } from '../tables/places.ts';
 import type { Strings } from '../tables/strings.ts';
 import { SPELLS } from '../tables/units.ts';
@@ -58,15 +57,9 @@ function shown(value: number | readonly number[] | undefined, key: string, rank:
   return value.map((entry: number, index) => (index === rank - 1 ? `[${one(entry)}]` : one(entry))).join('/');
 }
 
-/** Full in the middle, and nothing at its rim. */
-function softDisc(): HTMLCanvasElement {
-  const { canvas, context: pen } = createSurface(128, 128);
-  const fade = pen.createRadialGradient(64, 64, 0, 64, 64, 64);
-  for (let at = 0; at <= 8; at++) fade.addColorStop(0.68 + at * 0.04, `rgba(0,0,0,${1 - smooth(0, 8, at)})`);
-  pen.fillStyle = fade;
-  pen.fillRect(0, 0, 128, 128);
-  return canvas;
-}
+/** How dark unseen ground lies, of 255, and how much darker or lighter it gets in a frame. */
+const fogAlpha = 150;
+const fogStep = 12;
 
 /** Paints the game on one canvas, 800 by 600 whatever the window's size. */
 export class Renderer {
@@ -75,9 +68,9 @@ export class Renderer {
   readonly ui: Front;
   readonly blocks: Blocks;
   readonly cam = { x: 0, y: 0 };
-  private readonly fogCv = createSurface(W / 4, VIEW_H / 4).canvas;
-  private readonly glade = softDisc();
-  readonly miniFog = createSurface(VIS_N, VIS_N).canvas;
+  /** One pixel for each cell of sight; view and small map lie under the same one. */
+  readonly fogCv = createSurface(VIS_N, VIS_N).canvas;
+  private readonly fog = new ImageData(VIS_N, VIS_N);
   fx: Effect[] = [];
   /** Sums and words over heads, in units of the world. */
   readonly floats = new Pops({ most: 90 });
@@ -245,26 +238,22 @@ export class Renderer {
     fillBox(ctx, '#402020', x + 9, y - 13, 1, 1);
   }
 
-  /** Unseen ground lies in a dusk out of which everybody's sight cuts a round place with a soft border. */
-  drawFog(game: Game, team: number, alpha: number): void {
-    const { ctx, cam, fogCv } = this;
-    const pen = fogCv.getContext('2d')!;
-    const scale = (Z * fogCv.width) / W;
-    pen.globalCompositeOperation = 'copy';
-    fillBox(pen, 'rgba(8,10,24,0.59)', 0, 0, fogCv.width, fogCv.height);
-    pen.globalCompositeOperation = 'destination-out';
-    const clear = (x: number, y: number, sight: number) => {
-      const r = sight * 1.15 * scale;
-      const [atX, atY] = [(x - cam.x) * scale, (y - cam.y) * scale];
-      if (atX + r < 0 || atY + r < 0 || atX - r > fogCv.width || atY - r > fogCv.height) return;
-      pen.drawImage(this.glade, atX - r, atY - r, r * 2, r * 2);
-    };
-    for (const one of game.units)
-      if (one.team === team && !one.dead)
-        clear(one.px + (one.x - one.px) * alpha, one.py + (one.y - one.py) * alpha, sightOf(one));
-    clear(...fountains[team]!, homeSight);
+  /** Unseen ground lies in a dusk, which closes and opens within a few frames. */
+  drawFog(game: Game, team: number): void {
+    const { ctx, cam, fogCv, fog } = this;
+    const seen = game.vis[team]!;
+    for (let cell = 0; cell < seen.length; cell++) {
+      const at = cell * 4;
+      const [wanted, now] = [seen[cell] ? 0 : fogAlpha, fog.data[at + 3]!];
+      fog.data[at] = 8;
+      fog.data[at + 1] = 10;
+      fog.data[at + 2] = 24;
+      fog.data[at + 3] = now + clamp(wanted - now, -fogStep, fogStep);
+    }
+    fogCv.getContext('2d')!.putImageData(fog, 0, 0);
+    const [wide, high] = [W / Z / VIS_CELL, VIEW_H / Z / VIS_CELL];
     ctx.imageSmoothingEnabled = true;
-    ctx.drawImage(fogCv, 0, 0, W, VIEW_H);
+    ctx.drawImage(fogCv, cam.x / VIS_CELL, cam.y / VIS_CELL, wide, high, 0, 0, W, VIEW_H);
     ctx.imageSmoothingEnabled = false;
   }
 

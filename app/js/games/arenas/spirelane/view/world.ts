@@ -103,7 +103,7 @@ export function drawWorld(r: Renderer, game: Game, sight: Sight): void {
     if (sight.spectator || one.team === sight.viewTeam || isLit(game, one, sight.viewTeam))
       drawShot(r, one, place(one));
   for (const effect of r.fx) if (!underfoot.has(effect.kind)) effectAt(effect);
-  if (!sight.spectator) r.drawFog(game, sight.viewTeam, sight.alpha);
+  if (!sight.spectator) r.drawFog(game, sight.viewTeam);
   for (const unit of seen) drawBars(r, unit, place(unit), sight);
   ctx.save();
   ctx.translate(-cam.x * Z, -cam.y * Z);

@@ -149,6 +149,8 @@ export const ENDINGS: Readonly<Record<string, Ending>> = {
     ship: true,
   },
 };
+/** Seconds: a key leads at least here, before the last line ends. */
+const skipsTo = 27;
 export class EndingScreen {
   t = 0;
   private readonly ui: UI;
@@ -220,7 +222,7 @@ export class EndingScreen {
   key(event: KeyboardEvent, down: boolean): boolean {
     if (down && /Enter|Escape|Space/.test(event.code) && this.t >= 3) {
       if (this.hasCredits && !event.repeat) this.ui.showTitle();
-      else this.t = Math.max(this.t, this.told.end);
+      else this.t = Math.max(this.t, skipsTo);
     }
     return true;
   }

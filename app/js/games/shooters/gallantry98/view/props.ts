@@ -90,7 +90,7 @@ export const props: Readonly<Record<string, Painter>> = {
   },
   wagon(on, prop) {
     const m = on('planks');
-    const colour = number(prop.col, 0x8a5a42);
+    const colour = number(prop.col, 0x5a3a28);
     m.cbox(0, 2.2, 0, 1.5, 1.3, 6.5, colour);
     m.cbox(0, 3.56, 0, 1.55, 0.1, 6.55, 0x4a4a46);
     for (const x of [-1.51, 1.51]) m.cbox(x, 2.1, 0, 0.03, 1.1, 1.1, 0x3a281c);

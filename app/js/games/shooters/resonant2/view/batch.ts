@@ -74,6 +74,17 @@ export function trs(x: number, y: number, z: number, yaw = 0, pitch = 0, roll = 
   return m;
 }
 
+/** The same place, its own axes made longer or shorter. */
+export const scaled = (m: Matrix, sx: number, sy = sx, sz = sx): Matrix => {
+  const out = m.slice();
+  for (let at = 0; at < 3; at++) {
+    out[at]! *= sx;
+    out[at + 4]! *= sy;
+    out[at + 8]! *= sz;
+  }
+  return out;
+};
+
 export function mul(a: Matrix, b: Matrix): Matrix {
   const out = new Float32Array(16);
   for (let column = 0; column < 16; column += 4)

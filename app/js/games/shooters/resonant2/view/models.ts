@@ -3,19 +3,11 @@ import type { Game } from '../rules/game.ts';
 import type { Button, Charger, Decor, Door, Hazard, Item, Npc, Prop, Surface, Vehicle } from '../rules/records.ts';
 import { ITEMS, NPCS, type PropType } from '../rules/tables.ts';
 import type { World } from '../rules/world.ts';
-import { type Batch, type Colour, type Matrix, part, trs } from './batch.ts';
-import { drawPerson, viewless } from './people.ts';
+import { type Batch, type Colour, type Matrix, part, scaled, trs } from './batch.ts';
+import { drawPerson } from './people.ts';
+import { gravgun, viewless } from './weapons.ts';
 
 const flatWhite = { flat: true } as const;
-const scaled = (m: Matrix, sx: number, sy = sx, sz = sx): Matrix => {
-  const out = m.slice();
-  for (let at = 0; at < 3; at++) {
-    out[at]! *= sx;
-    out[at + 4]! *= sy;
-    out[at + 8]! *= sz;
-  }
-  return out;
-};
 const at = ({ pos, yaw }: { pos: { x: number; y: number; z: number }; yaw: number }, up = 0, pitch = 0, roll = 0) =>
   trs(pos.x, pos.y + up, pos.z, yaw, pitch, roll);
 
@@ -480,7 +472,7 @@ export function drawItem(b: Batch, item: Item, t: number): void {
     b.sphere(part(m, 0, 1.02, 0), 0.14, 8, 'armour');
     b.cyl(m, 0.12, 0.12, 0, 0.2, 8, 'black');
   } else if (weapon) {
-    const up = part(m, 0, 0.12, 0, 0, 0, weapon === 'crowbar' ? 0 : 0.3);
+    const up = part(m, 0, weapon === 'crowbar' ? 0.12 : 0.08, 0, 0, 0, weapon === 'crowbar' ? 0 : Math.PI / 2);
     if (weapon === 'gravgun') gravgun(b, scaled(part(up, 0, 0.12, 0), 1.2), false, t, 0);
     else viewless(b, up, weapon);
   } else if (isKey) {
@@ -1019,101 +1011,6 @@ export function drawVehicle(b: Batch, vehicle: Vehicle, t: number): void {
   for (const x of [-0.95, 0.95])
     for (const z of [-1.05, 1.1]) wheel(b, part(m, x, 0.42, z, 0, speed * t * 0.3), 0.42, 0.34);
   b.box(part(m, 0, 1.2, 0.9), -0.08, -0.06, -0.2, 0.08, 0.08, 0.7, 'synth_dark');
-}
-
-// ── What the player holds ──
-
-export function gravgun(b: Batch, m: Matrix, isSuper: boolean, t: number, isHolding: number): void {
-  const beat = 0.55 + Math.sin(t * 5) * 0.08;
-  const [skin, paint] = isSuper
-    ? (['light_blue', { flat: true, col: [beat, beat, 0.9] }] as const)
-    : (['gg', {}] as const);
-  b.cyl(part(m, 0, 0, 0, 0, Math.PI / 2), 0.1, 0.13, -0.34, 0.1, 8, skin, { ...paint, cap: 'gun' });
-  b.box(m, -0.05, -0.22, -0.28, 0.05, -0.06, -0.18, 'gun');
-  b.box(m, 0.09, -0.02, -0.3, 0.15, 0.08, 0.05, 'gun_light');
-  const light = isSuper ? 'light_blue' : 'light_orange';
-  b.sphere(part(m, 0, 0, 0.14), 0.055 + isHolding * 0.02 + Math.sin(t * 9) * 0.006, 7, light, flatWhite);
-  for (let claw = 0; claw < 3; claw++) {
-    const arm = part(m, 0, 0, 0.08, 0, 0, (claw * 2 * Math.PI) / 3);
-    b.box(part(arm, 0, 0.1, 0, 0, -0.25 - isHolding * 0.35), -0.02, -0.015, 0, 0.02, 0.015, 0.24, 'gun_light');
-    b.box(part(arm, 0, 0.15 + isHolding * 0.05, 0.22, 0, 0.7), -0.016, -0.012, 0, 0.016, 0.012, 0.1, skin, paint);
-  }
-}
-
-const handColour: Colour = [1, 1, 1];
-
-/** In the camera's own space: x to the left, z ahead. */
-export function drawViewModel(b: Batch, game: Game, place: Matrix, t: number, blow = 0): void {
-  const m = game.player.held?.mode === 'use' ? place : scaled(place, game.player.cur === 'gravgun' ? 0.62 : 0.74);
-  const { player } = game;
-  const weapon = player.cur;
-  const glove = player.suit ? 'gg' : 'skin';
-  const fist = (x: number, y: number, z: number, pitch = 0) => {
-    const arm = part(m, x, y, z, 0, pitch);
-    b.sphere(scaled(arm, 0.036, 0.038, 0.05), 1, 8, glove, { col: handColour });
-    for (let finger = 0; finger < 4; finger++)
-      b.box(part(arm, -0.03, 0.026 - finger * 0.018, 0.028), -0.008, -0.008, -0.012, 0.03, 0.008, 0.02, glove, {
-        col: handColour,
-      });
-    b.cyl(part(arm, 0, -0.01, -0.03, 0, Math.PI / 2 - 0.35), 0.045, 0.03, -0.4, 0, 7, player.suit ? 'black' : 'coat', {
-      caps: false,
-    });
-  };
-  if (player.held?.mode === 'use') {
-    fist(0.24, -0.16, 0.36);
-    fist(-0.24, -0.16, 0.36);
-    return;
-  }
-  if (!weapon) return;
-  if (weapon === 'gravgun') {
-    gravgun(b, m, player.superGG, t, player.held ? 1 : 0);
-    fist(0.02, -0.19, -0.22);
-    return;
-  }
-  if (weapon === 'crowbar') {
-    const bar = part(m, 0, -0.02, 0.02, 0, 0.4 + blow * 0.95, -0.3);
-    b.cyl(bar, 0.015, 0.015, -0.12, 0.4, 6, 'cloth_red');
-    const neck = part(bar, 0, 0.395, 0, 0, 0.8);
-    b.cyl(neck, 0.015, 0.014, 0, 0.06, 6, 'cloth_red');
-    b.cyl(part(neck, 0, 0.055, 0, 0, 1), 0.014, 0.008, 0, 0.07, 6, 'gun_light');
-    fist(0, -0.03, 0.02);
-    return;
-  }
-  if (weapon === 'grenade') {
-    b.sphere(part(m, 0, 0.03, 0.05), 0.055, 8, 'hedge');
-    b.box(m, -0.012, 0.08, 0.04, 0.012, 0.12, 0.06, 'gun_light');
-    fist(0, -0.04, 0.02);
-    return;
-  }
-  if (weapon === 'lurepod') {
-    const beat = 1 + Math.sin(t * 4) * 0.06;
-    b.sphere(scaled(part(m, 0, 0.04, 0.05), 0.08 * beat, 0.07, 0.08 * beat), 1, 8, 'pippet');
-    fist(0, -0.05, 0.02);
-    return;
-  }
-  if (weapon === 'pistol') {
-    b.box(m, -0.022, 0, -0.08, 0.022, 0.045, 0.17, 'gun');
-    b.box(part(m, 0, 0, -0.05, 0, -0.2), -0.02, -0.13, -0.03, 0.02, 0.01, 0.03, 'wood_dark');
-    b.box(m, -0.006, 0.045, 0.14, 0.006, 0.057, 0.16, 'light', flatWhite);
-    fist(0, -0.07, -0.05);
-    return;
-  }
-  if (weapon === 'rpg') {
-    b.cyl(part(m, 0.02, 0.08, 0, 0, Math.PI / 2), 0.07, 0.07, -0.5, 0.42, 8, 'hedge', { cap: 'black' });
-    if ((player.clip.rpg ?? 0) + (player.ammo.rockets ?? 0) > 0)
-      b.cyl(part(m, 0.02, 0.08, 0.42, 0, Math.PI / 2), 0.09, 0.01, 0, 0.2, 8, 'cloth_red');
-    fist(0, -0.05, 0.05);
-    return;
-  }
-  const isPulsar = weapon === 'pulsar';
-  b.box(m, -0.035, -0.03, -0.25, 0.035, 0.05, 0.22, isPulsar ? 'synth_dark' : 'gun');
-  b.cyl(part(m, 0, 0.02, 0.2, 0, Math.PI / 2), 0.018, 0.018, 0, 0.3, 6, 'gun_light');
-  if (isPulsar) {
-    b.box(m, -0.037, 0, -0.05, 0.037, 0.012, 0.2, 'light_blue', flatWhite);
-    b.box(m, -0.025, -0.14, 0.02, 0.025, -0.02, 0.1, 'dominion');
-  } else b.cyl(part(m, 0, -0.025, 0.14, 0, Math.PI / 2), 0.03, 0.03, 0, 0.2, 6, 'wood');
-  fist(0, -0.07, -0.12);
-  fist(0.02, -0.08, 0.22);
 }
 
 export const hasModel = (type: string): boolean => type in decorModels || type in propModels || type in NPCS;

@@ -1,7 +1,8 @@
 // Everybody who walks on two legs, out of tapered limbs.
 import type { Npc } from '../rules/records.ts';
-import { NPCS, type WeaponId } from '../rules/tables.ts';
-import { type Batch, type Matrix, part, trs } from './batch.ts';
+import { NPCS } from '../rules/tables.ts';
+import { type Batch, type Matrix, part, scaled, trs } from './batch.ts';
+import { viewless } from './weapons.ts';
 
 interface Look {
   coat: string;
@@ -123,15 +124,8 @@ function drawHead(b: Batch, m: Matrix, look: Look, npc: Npc): void {
   }
 }
 
-const trsIn = (m: Matrix, x: number, y: number, z: number, sx: number, sy: number, sz: number): Matrix => {
-  const out = part(m, x, y, z);
-  for (let at = 0; at < 3; at++) {
-    out[at]! *= sx;
-    out[at + 4]! *= sy;
-    out[at + 8]! *= sz;
-  }
-  return out;
-};
+const trsIn = (m: Matrix, x: number, y: number, z: number, sx: number, sy: number, sz: number): Matrix =>
+  scaled(part(m, x, y, z), sx, sy, sz);
 
 function drawArms(b: Batch, body: Matrix, npc: Npc, look: Look, t: number, swing: number): void {
   const bare = npc.type === 'fastzombie' ? 'skin_dead' : look.coat;
@@ -166,15 +160,5 @@ function drawArms(b: Batch, body: Matrix, npc: Npc, look: Look, t: number, swing
     const raised = aims || npc.cat === 'sniper';
     const m = raised ? part(body, -0.1, 0.44, 0.38) : part(body, -0.04, 0.2, 0.26, 0.9, 0.5);
     viewless(b, m, npc.weapon ?? 'pulsar');
-  }
-}
-
-/** A weapon as others see it. */
-export function viewless(b: Batch, m: Matrix, weapon: WeaponId): void {
-  if (weapon === 'crowbar') b.box(m, -0.02, -0.015, -0.4, 0.02, 0.015, 0.4, 'cloth_red', { col: [0.9, 0.3, 0.2] });
-  else if (weapon === 'gravgun') b.box(m, -0.15, -0.125, -0.3, 0.15, 0.125, 0.3, 'gg');
-  else {
-    b.box(m, -0.04, -0.06, -0.3, 0.04, 0.06, 0.3, weapon === 'pulsar' ? 'synth_dark' : 'gun');
-    b.cyl(part(m, 0, 0.08, 0, 0, Math.PI / 2), 0.02, 0.018, -0.1, 0.3, 5, 'gun');
   }
 }

@@ -18,13 +18,13 @@ import {
   drawProp,
   drawSurface,
   drawVehicle,
-  drawViewModel,
   groundAt,
   livingDecor,
 } from './models.ts';
 import { fragmentSource, vertexSource } from './shaders.ts';
 import { buildSigns, buildSolids, buildWater, lightFnFor } from './solids.ts';
 import { flags, painterOf, paintSign, paintSky, sizeOf } from './textures.ts';
+import { drawViewModel } from './weapons.ts';
 
 export interface ViewOptions {
   filter: 'point' | 'linear';

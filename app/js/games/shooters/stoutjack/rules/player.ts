@@ -127,8 +127,7 @@ export function flyNoclip({ player: p, W, DT }: Game, input: Command): void {
   const [x0, z0, x1, z1] = W.bounds;
   p.x = clamp(p.x + p.vx * DT, x0 - 40, x1 + 40);
   p.z = clamp(p.z + p.vz * DT, z0 - 40, z1 + 40);
-  const ground = W.terrainAt(p.x, p.z);
-  p.y = clamp(p.y + p.vy * DT, ground - 30, Math.max(ground, 10) + 120);
+  p.y = clamp(p.y + p.vy * DT, W.terrainAt(p.x, p.z) - 30, W.hmMax + 120);
 }
 
 // ── What lies about ──

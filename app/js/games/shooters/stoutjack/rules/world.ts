@@ -38,6 +38,7 @@ export class World extends BoxWorld<Solid> {
   private readonly isFree: Uint8Array;
   private readonly ways: Flow;
   private target = -1;
+  private highest: number | undefined;
 
   constructor({ bounds, boxes, land }: Pick<Level, 'bounds' | 'boxes' | 'land'>) {
     // Gates sink: the level keeps how they were laid out.
@@ -70,6 +71,18 @@ export class World extends BoxWorld<Solid> {
 
   terrainAt(x: number, z: number): number {
     return this.land.surface(x, z);
+  }
+
+  /** The highest ground; looked for once, by the first who flies. */
+  get hmMax(): number {
+    this.highest ??= this.findHighest();
+    return this.highest;
+  }
+  private findHighest(): number {
+    const [x0, z0, x1, z1] = this.bounds;
+    let highest = Number.NEGATIVE_INFINITY;
+    for (let x = x0; x <= x1; x++) for (let z = z0; z <= z1; z++) highest = Math.max(highest, this.terrainAt(x, z));
+    return highest;
   }
 
   // ── The grid of those who walk ──

@@ -1,5 +1,15 @@
 import type { Recipe } from '#kits/games/sound-card.ts';
-import { type Course, fading, type Sampler, type Samples, sliding, swelling, type Wave } from '#lib/music/samples.ts';
+import {
+  type Course,
+  fading,
+  type Sampler,
+  type Samples,
+  sliding,
+  swelling,
+  valueAt,
+  type Wave,
+} from '#lib/music/samples.ts';
+import { mulberry32 } from '#lib/random.ts';
 import type { SoundName } from '../rules/records.ts';
 
 interface Shot {
@@ -32,7 +42,7 @@ const shot =
     );
   };
 
-/** A throat: its pitch, how it swells, and two or three resonances. */
+/** A throat: its pitch, which trembles with its roughness, how it swells, and two or three resonances. */
 const throat =
   (
     seconds: number,
@@ -42,10 +52,12 @@ const throat =
     wave: Wave = 'saw',
     seed = 5,
   ) =>
-  (s: Sampler): Samples =>
-    s.norm(
+  (s: Sampler): Samples => {
+    const chance = mulberry32(seed);
+    const trembling = (time: number) => valueAt(pitch, time) * (1 + (chance() * 2 - 1) * rough);
+    return s.norm(
       s.formants(
-        s.mix(s.tone(seconds, pitch, swelling(seconds, 0.6), wave), [
+        s.mix(s.tone(seconds, trembling, swelling(seconds, 0.6), wave), [
           s.noise(seconds, (t) => rough * Math.sin((Math.PI * t) / seconds), seed),
           0,
           1,
@@ -54,6 +66,7 @@ const throat =
       ),
       0.75,
     );
+  };
 
 const bells = (pitches: readonly number[], apart: number, ring: number) => (s: Sampler) =>
   s.norm(

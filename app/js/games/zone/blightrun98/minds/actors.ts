@@ -213,7 +213,7 @@ export function genName({ rng }: Game, faction: string): Text {
     return [`Рядовой ${NAMES.soldier[k]}`, `Private ${NAMES.soldierEn[k]}`];
   }
   if (faction === 'bandit') return [`Бандит ${NAMES.first[i]}`, `Bandit ${NAMES.firstEn[i]}`];
-  const [rank, rankEn] = faction === 'vowkeep' ? ['Стражевец ', 'Vowkeeper '] : ['', ''];
+  const [rank, rankEn] = faction === 'vowkeep' ? ['Стражевец ', 'Vowkeep '] : ['', ''];
   return [`${rank}${NAMES.first[i]} ${NAMES.nick[j]}`, `${rankEn}${NAMES.firstEn[i]} ${NAMES.nickEn[j]}`];
 }
 
