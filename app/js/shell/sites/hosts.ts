@@ -46,6 +46,7 @@ export const siteHosts = {
   // Pastimes
   burrowtown: 'burrowtown.rec',
   critterfold: 'critterfold.rec',
+  dizediv: 'dizediv.rec',
   duskmeadow: 'duskmeadow.rec',
   grimtavern: 'grimtavern.rec',
   hintcrypt: 'hintcrypt.rec',
