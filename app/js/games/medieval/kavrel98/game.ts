@@ -17,6 +17,7 @@ import * as Senses from './move/senses.ts';
 import * as Acts from './play/acts.ts';
 import * as Econ from './play/econ.ts';
 import { later } from './play/later.ts';
+import { Play } from './play/play.ts';
 import * as Save from './play/save.ts';
 import { Hud } from './screens/hud.ts';
 import { Screens } from './screens/screens.ts';
@@ -26,6 +27,14 @@ import { Fx } from './view/fx.ts';
 import * as Models from './view/models.ts';
 import { Renderer } from './view/render.ts';
 import * as Tex from './view/tex.ts';
+import * as Caravan from './war/caravans.ts';
+import * as Elves from './war/elves.ts';
+import * as Guard from './war/guard.ts';
+import { install } from './war/index.ts';
+import * as Villain from './war/villain.ts';
+import * as War from './war/world.ts';
+
+install();
 
 /** Everything of the game under one name, on the page as well. */
 export const Kavrel98 = {
@@ -34,18 +43,22 @@ export const Kavrel98 = {
   Anim,
   Beasts,
   Body,
+  Caravan,
   Combat,
   Detail,
   Econ,
   Edge,
+  Elves,
   Flora,
   Fx,
+  Guard,
   Hud,
   later,
   Missile,
   Models,
   Move,
   Nav,
+  Play,
   Places,
   Renderer,
   Save,
@@ -55,7 +68,9 @@ export const Kavrel98 = {
   Terrain,
   Tex,
   UI,
+  Villain,
   Weather,
+  World: War,
   Wounds,
 };
 

@@ -1,4 +1,5 @@
 import type { Link } from '../kit/links.ts';
+import type { Army, Bucket, Campaign, Caravans, Convoy, GuardRecord, Tell, Village, WorldRecord } from './war/types.ts';
 
 /** Metres, `y` up. */
 export type Place = [x: number, y: number, z: number];
@@ -256,13 +257,21 @@ export interface Person {
   captor?: number | null;
   witness?: boolean;
   carry?: number | null;
-  /** Which row of his day is his: the second half of the game keeps its rosters by it. */
-  convoy?: Record<string, unknown>;
-  tell?: Record<string, unknown>;
+  convoy?: Convoy;
+  tell?: Tell;
+  /** Rows of the three sides' rosters. */
   villager?: number;
   guardman?: number;
   soldier?: number;
-  march?: Record<string, unknown>;
+  /** With which group he walks, at which place in it, and against whom besides his usual enemies. */
+  march?: { id: string; slot: number; foe?: Side };
+  /** The group with which he storms the palace. */
+  stormed?: string;
+  /** On one of the ladders at the wall. */
+  climb?: { ladder: number; t: number };
+  bucket?: Bucket;
+  /** The house that he was sent to burn. */
+  arson?: { house: string; t: number };
   brain?: Brain | undefined;
   anim?: Anim | undefined;
   frames?: Float32Array | undefined;
@@ -503,9 +512,6 @@ export interface Look {
   beard: boolean;
 }
 
-/** A caravan's, a group's or a side's record: theirs is the second half of the game. */
-export type Elsewhere = Record<string, unknown>;
-
 /** One game. Whoever adds, removes or changes what is seen raises `version`. */
 export interface State {
   player: Player;
@@ -527,14 +533,14 @@ export interface State {
   prey: Record<string, number | null>;
   econ: Econ | null;
   law: Law | null;
-  caravans: Elsewhere | null;
-  world: Elsewhere | null;
+  caravans: Caravans | null;
+  world: WorldRecord | null;
   visited: string[];
   heard: { id: number; kind: string; at: Spot; day: number; hour: number }[];
-  village: Elsewhere | null;
-  campaign: Elsewhere | null;
-  guard: Elsewhere | null;
-  army: Elsewhere | null;
+  village: Village | null;
+  campaign: Campaign | null;
+  guard: GuardRecord | null;
+  army: Army | null;
   day: number;
   hour: number;
   time: number;

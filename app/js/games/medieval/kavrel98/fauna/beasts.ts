@@ -609,6 +609,8 @@ export function beastStep(b: Beast, ring: Ring, wind: Spot, dt: number): void {
       return;
     }
   }
+  // Whoever is harnessed goes where the cart goes.
+  if (b.hitch) return;
   if (species.mind === 'bird') {
     birdStep(b, S, dt, W);
     return;

@@ -12,6 +12,7 @@ import { HEALERS, inTown } from '../land/places.ts';
 import { body as movement } from '../move/move.ts';
 import * as Senses from '../move/senses.ts';
 import type { World } from '../move/world.ts';
+import { later } from '../play/later.ts';
 import { STANDING } from '../tables/people.ts';
 import { MISSILES } from '../tables/weapons.ts';
 import type { Body, Brain, GameEvent, PartName, Person, Place, Side, Spot, State, Steering } from '../types.ts';
@@ -53,7 +54,10 @@ function isFoe(p: Person, q: Soul, S: State): boolean {
   if (p.squad === 'player' && q.fight.hostile === 0) return true;
   if (isPlayer(q) && (p.team === 'watch' || p.team === 'town') && (S.law?.fault ?? 0) >= 20) return p.team === 'watch';
   if (isPlayer(q) && p.team === 'robber') return true;
-  return enemies(p.team, teamOf(q));
+  const other = teamOf(q);
+  if (p.march?.foe && p.march.foe === other) return true;
+  if ('march' in q && q.march?.foe && q.march.foe === p.team) return true;
+  return enemies(p.team, other);
 }
 
 export function nearestFoe(p: Person, S: State, r: number): Soul | undefined {
@@ -213,6 +217,8 @@ export function mind(p: Person, S: State, dt: number, W: World, rnd: Random, out
 }
 
 export function idle(p: Person, S: State, dt: number, W: World): Steering {
+  const duty = later.duty?.(p, S, dt, W);
+  if (duty) return duty;
   const { act, mv } = p;
   if (
     (act?.kind === 'stand' || act?.kind === 'work' || act?.kind === 'sit' || act?.kind === 'lie') &&

@@ -17,6 +17,7 @@ import { ITEMS, nameOfItem } from '../tables/items.ts';
 import { COMMANDS, SIDES } from '../tables/people.ts';
 import { EXP, weaponOf } from '../tables/weapons.ts';
 import type { Body, Carcass, Mode, Person, Place, Spot, State } from '../types.ts';
+import type { Caravan } from '../war/types.ts';
 import * as Econ from './econ.ts';
 import { folkOf } from './folk.ts';
 import { later, type RoadAction } from './later.ts';
@@ -85,29 +86,33 @@ export function takeItem(play: Play, body: Body, key: string, quiet = false): Be
   return got;
 }
 
-export function cartTake({ S }: Play, caravan: unknown, cart: number, goods: string): string {
+export function cartTake({ S, events }: Play, caravan: Caravan, cart: number, goods: string): string {
   const got = later.caravan?.take(S, S.player, caravan, cart, goods);
   if (!got) return '';
   if (!got.ok) return got.why;
   S.version++;
+  events.push({ kind: goods === 'bells' ? 'bells' : 'loaded', sort: caravan.kind, goods });
   if (goods === 'silver') return `Забрано ${got.silver} сер.`;
   return goods === 'bells' ? 'Бубенцы сняты: телега идёт без звона' : `Взято, ${got.kg} кг`;
 }
 
-export function storeAct({ S }: Play, how: 'put' | 'take' | 'build' | 'rebuild', id: string): string {
+export function storeAct({ S, events }: Play, how: 'put' | 'take' | 'build' | 'rebuild', id: string): string {
   const { village } = later;
   if (!village) return '';
   if (how === 'put') {
     const put = village.deposit(S, S.player, id);
     if (!put.ok) return put.why;
+    events.push({ kind: 'stored', n: Math.max(1, Math.round(put.gain)) });
     return `В кладовую: ${lower(id)} ×${put.n}${S.player.team === 'elf' ? `, уважение +${comma(put.gain)}` : ''}`;
   }
   if (how === 'take') {
     const taken = village.take(S, S.player, id);
+    if (taken.ok) events.push({ kind: 'tookOut', id });
     return taken.ok ? `Взято: ${lower(id)}` : taken.why;
   }
   const built = how === 'build' ? village.build(S, id) : how === 'rebuild' ? village.rebuild(S, id) : undefined;
   if (!built) return '';
+  if (built.ok) events.push({ kind: 'built', id });
   return built.ok ? `${how === 'build' ? 'Построено' : 'Отстроен'}: ${built.name}` : built.why;
 }
 
@@ -441,6 +446,12 @@ export function useItem(play: Play, id: string): string {
     bandage(play);
     return '';
   }
+  if ((id === 'stakes' || id === 'snare') && later.village && player.team === 'elf') {
+    const before = Econ.amount(player.bag, id);
+    const said = later.village.trap(S, player, id === 'stakes' ? 'pit' : 'snare');
+    if (Econ.amount(player.bag, id) < before) play.events.push({ kind: 'trapSet', trap: id });
+    return said;
+  }
   const worn = Econ.equip(player, id);
   return worn ? `${info.name}: ${worn}` : info.about;
 }
@@ -531,7 +542,7 @@ export function offerNow(play: Play): Offer | null {
     return { text: '', kind: person.state ? 'captive' : 'talk', what: person };
   const { fwd } = view(fight);
   const { eye } = fight.aim;
-  const road = later.caravan?.near(S, mv.pos, fwd);
+  const road = later.caravan?.near(play, mv.pos, fwd);
   if (road) return { text: roadLine(road), kind: 'road', what: road };
   const body = aimedBody(play);
   if (body)
@@ -588,6 +599,8 @@ const facing = ({ player }: State, at: Spot): number =>
   Math.abs(wrapAngle(Math.atan2(at[0] - player.mv.pos[0], player.mv.pos[2] - at[1]) - player.mv.yaw));
 
 export function roadLine(road: RoadAction): string {
+  if (road.kind === 'deed') return road.text;
+  if (road.kind === 'table') return '[E] Военный стол';
   if (road.kind === 'store') return `[E] Сложить груз: ${road.name}`;
   if (road.kind === 'tree') return '[E] Свалить дерево с охряной меткой';
   if (road.kind === 'harness') return road.isLed ? '[E] Отпустить упряжь' : '[E] Взять упряжь: вести трандлвейн';

@@ -9,12 +9,7 @@ import { introGoal, introStep } from './intro.ts';
 import { later } from './later.ts';
 import type { Play } from './play.ts';
 
-interface Task {
-  at: Spot;
-  text: string;
-}
-
-const withWay = ({ text, at }: { text: string; at?: Spot }, S: State): string => {
+const withWay = ({ text, at }: { text: string; at?: Spot | undefined }, S: State): string => {
   const far = at ? Math.round(farFrom(S.player.mv.pos, at)) : 0;
   return far > 8 ? `${text} · ${far} м ${arrow(S, at!)}` : text;
 };
@@ -28,12 +23,12 @@ const arrow = ({ player }: State, at: Spot): string => {
 export function goalLine(play: Play): string | null {
   const { S } = play;
   const { team } = S.player;
-  if (team === 'guard' && later.guard) return later.guard.line(S);
-  if (team === 'villain' && later.army) return later.army.line(S);
+  const morning = introGoal(play);
+  if (morning && S.day === 1 && S.hour < 11) return withWay(morning, S);
+  const own = later.goal?.(S);
+  if (own) return withWay(own, S);
   if (team === 'elf' && later.village) {
-    const own = later.village.introGoal(S);
-    if (own) return own;
-    const task = S.village?.task as Task | null | undefined;
+    const task = S.village?.task;
     if (task) {
       const far = Math.round(farFrom(S.player.mv.pos, task.at));
       if (far > 11.5) return `Задание: ${task.text} · ${far} м`;
@@ -42,7 +37,6 @@ export function goalLine(play: Play): string | null {
       return null;
     }
   }
-  const morning = introGoal(play);
   if (morning) return withWay(morning, S);
   const [first] = openErrands(S);
   return first ? withWay(first, S) : null;

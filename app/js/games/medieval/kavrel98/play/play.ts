@@ -20,7 +20,7 @@ import { nearestFree, of } from '../move/nav.ts';
 import type { World } from '../move/world.ts';
 import type { Beast, GameEvent, GuardDir, Person, Place, Side, Spot, State, Steering } from '../types.ts';
 import { skinStep } from './acts.ts';
-import type { Context } from './econ.ts';
+import { type Context, pass } from './econ.ts';
 import { routine } from './folk.ts';
 import { nextGoal } from './goals.ts';
 import { later } from './later.ts';
@@ -82,8 +82,20 @@ export class Play {
     return {
       W,
       rnd,
-      ...(later.world && { skip: (S: State, hours: number) => later.world!.skip(S, { W, rnd }, hours) }),
+      ...(later.world && {
+        skip: (S: State, hours: number) => {
+          rnd.state = S.chance;
+          const days = later.world!.skip(S, { W, rnd }, hours);
+          S.chance = rnd.state;
+          return days;
+        },
+      }),
     };
+  }
+
+  /** Lets hours pass for everybody. */
+  pass(hours: number): void {
+    pass(this.S, hours, this.context);
   }
 
   /** Somebody new of a side, at a place. */
@@ -188,7 +200,8 @@ export class Play {
         routine(S, W, (p) => apart(p.mv.pos, S.player.mv.pos) < 70);
       }
     }
-    for (const other of later.steps) this.events.push(...other(S, dt, { W, rnd: this.rnd }));
+    const fresh = this.events.filter(({ told }) => !told);
+    for (const other of later.steps) this.events.push(...other(S, dt, { W, rnd: this.rnd, events: fresh }));
     skinStep(this, dt);
     this.tell();
     S.chance = this.rnd.state;

@@ -1,3 +1,4 @@
+import { farFrom } from '../core.ts';
 import { garrison, strawman } from '../flesh/body.ts';
 import { STARTS_AT, STRAWMEN } from '../land/places.ts';
 import { body as movement } from '../move/move.ts';
@@ -5,6 +6,7 @@ import type { World } from '../move/world.ts';
 import { HEROES } from '../tables/people.ts';
 import type { Look, Player, State, Team } from '../types.ts';
 import { townsfolk } from './folk.ts';
+import { later } from './later.ts';
 import { heroFight, heroKit, lookOf, startBag } from './save.ts';
 
 export const STARTS: Readonly<Record<Team, { line: string }>> = {
@@ -38,7 +40,10 @@ export function start(W: World, { side, hero, look, name = null, villainName = n
     mode: 'first',
     worn: {},
   };
-  const guards = garrison(W, 1);
+  // The sides keep their own rosters; the outpost has its two all the same.
+  const guards = garrison(W, 1).filter(
+    ({ team, mv }) => !later.village || team === 'watch' || farFrom(mv.pos, [988, 310]) < 20,
+  );
   const straw = STRAWMEN.map(({ at: [x, z], face }, k) => strawman(guards.length + 1 + k, x, z, face, W));
   const folk = townsfolk(W, guards.length + straw.length + 1, 8);
   const people = [...guards, ...straw, ...folk];

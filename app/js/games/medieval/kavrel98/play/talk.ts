@@ -245,14 +245,13 @@ export function speak(play: Play, p: Person): Speech {
   const { S } = play;
   const folk = folkOf(p);
   const key = `met:${p.role}`;
-  const guard = later.guard?.talked(S, p.role ?? '');
   if (!folk) {
     const list = BARKS[p.team ?? p.kit.side] ?? BARKS.town!;
-    const text = guard ?? list[(p.id + S.day) % list.length]!;
+    const text = later.says?.(play, p) ?? list[(p.id + S.day) % list.length]!;
     const replies = p.merc
       ? [{ say: 'Ступай, расчёт.', act: () => (dismiss(p), delete p.merc, { text: '«Ладонь. Сошлось. Бывай.»' }) }]
       : [];
-    return { text, replies: [...replies, bye] };
+    return { text, replies: [...replies, ...(later.replies?.(play, p) ?? []), bye] };
   }
   const met = marks(S)[key] ?? 0;
   marks(S)[key] = met + 1;
@@ -266,6 +265,7 @@ export function speak(play: Play, p: Person): Speech {
     ...keeperReplies(play, p),
     ...(folk.key === 'savvaty' ? homes(play) : []),
     ...(folk.key === 'trainer' ? lessons(play, p) : []),
+    ...(later.replies?.(play, p) ?? []),
   ];
   if (bleeding(S.player.fight) && folk.shop !== 'healer')
     return {

@@ -3,6 +3,7 @@ import { FORT_PTS } from '../land/places.ts';
 import { town } from '../land/town.ts';
 import { body as movement } from '../move/move.ts';
 import type { GameEvent, State } from '../types.ts';
+import type { Report, Returned } from '../war/types.ts';
 import { dismiss } from './acts.ts';
 import * as Econ from './econ.ts';
 import { later } from './later.ts';
@@ -10,22 +11,20 @@ import type { Play } from './play.ts';
 
 // ── What is heard of the campaign ──
 
-export interface Report {
-  text: string;
-  side: string;
-  level: number;
-}
-export const reportsOf = ({ world }: State): readonly Report[] => (world?.reports ?? []) as readonly Report[];
+export const reportsOf = ({ world }: State): readonly Report[] => world?.reports ?? [];
 
 /** Tells what has come in since `seen`; answers how many reports there are now. */
 export function news(play: Play, seen: number | undefined): number {
   const list = reportsOf(play.S);
-  const from = seen === undefined ? list.length : seen > list.length ? 0 : seen;
+  // Old ones are dropped from the front: what was told stays told.
+  const dropped = play.S.world?.dropped ?? 0;
+  const count = dropped + list.length;
+  const from = seen === undefined ? list.length : seen > count ? 0 : Math.max(0, seen - dropped);
   const { team } = play.S.player;
   for (const { text, side, level } of list.slice(from))
     if (level >= 2 && (side === team || side === 'all'))
       play.toast(`${level >= 3 ? 'Тревога' : 'Донесение'}: ${text}`, 5);
-  return list.length;
+  return count;
 }
 
 /** Pays the mercenaries; whoever is not paid goes back to the inn. */
@@ -49,8 +48,8 @@ export function payDay(play: Play): void {
 /** Hours of a guard's order that are only stood through. */
 export function guardTick(play: Play): boolean {
   const { S } = play;
-  const order = S.guard?.order as { skip?: number; done?: boolean } | undefined;
-  if (order?.skip && order.done) {
+  const order = S.guard?.order;
+  if (order?.skip && order.state === 'done') {
     const hours = order.skip;
     Econ.pass(S, hours, play.context);
     order.skip = 0;
@@ -123,34 +122,25 @@ export function tableWaits({ S }: Play): string {
   if (step === 'table' && isNear) return '';
   return step === 'free' || step === 'table'
     ? 'Военный стол стоит в зале форта'
-    : `Военный стол ждёт: сначала ${(army.introGoal(S) ?? 'дела во дворе').toLowerCase()}`;
+    : `Военный стол ждёт: сначала ${(army.introGoal(S)?.text ?? 'дела во дворе').toLowerCase()}`;
 }
 
-interface Returned {
-  day: number;
-  order: string;
-  target?: string;
-  back: number;
-  lost?: readonly string[];
-  hurt?: readonly string[];
-  loot?: { silver?: number; logs?: number; bread?: number; intel?: number; recruits?: number };
-}
 /** What a squad tells that has come back: the day, and the rest. */
-export function returnLine({ order, target, back, lost = [], hurt = [], loot = {} }: Returned): string {
+export function returnLine({ order, target, back, lost, wounded, loot, intel, recruits }: Returned): string {
   const { army } = later;
   const goal = target && army?.TARGETS[target]?.name;
   const parts = [
     loot.silver && `${loot.silver} сер.`,
     loot.logs && `${loot.logs} брёвен`,
     loot.bread && `${loot.bread} хлеба`,
-    loot.intel && `сведения +${loot.intel}`,
-    loot.recruits && `пришли ${loot.recruits}`,
+    intel && `сведения +${intel}`,
+    recruits && `пришли ${recruits}`,
   ].filter(Boolean);
   return [
     `${army?.ORDERS[order]?.name ?? order}${goal ? ` · ${goal}` : ''}: вернулись ${back}`,
     lost.length ? `, потеряны ${lost.join(', ')}` : '',
-    hurt.length ? `, ранены ${hurt.join(', ')}` : '',
+    wounded.length ? `, ранены ${wounded.join(', ')}` : '',
     parts.length ? `. Добыча: ${parts.join(', ')}` : '',
   ].join('');
 }
-export const returnsOf = ({ army }: State): readonly Returned[] => (army?.returned ?? []) as readonly Returned[];
+export const returnsOf = ({ army }: State): readonly Returned[] => army?.reports ?? [];

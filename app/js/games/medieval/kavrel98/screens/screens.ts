@@ -7,9 +7,10 @@ import { HEALERS } from '../land/places.ts';
 import * as Acts from '../play/acts.ts';
 import * as Econ from '../play/econ.ts';
 import { openErrands } from '../play/goals.ts';
-import { later, type RoadAction } from '../play/later.ts';
+import type { RoadAction } from '../play/later.ts';
 import { hairColours, heroKit, lookOf, skinTones } from '../play/save.ts';
 import { type Reply, speak } from '../play/talk.ts';
+import { reportsOf } from '../play/war.ts';
 import { ITEMS, nameOfItem } from '../tables/items.ts';
 import { HEROES } from '../tables/people.ts';
 import { SHOPS } from '../tables/shops.ts';
@@ -18,10 +19,11 @@ import { FIT_STORIES } from '../tables/talks.ts';
 import { weaponOf } from '../tables/weapons.ts';
 import type { Body, GameEvent, Look, Person, Team } from '../types.ts';
 import type { UI } from '../ui.ts';
+import { openDeeds } from '../war/deeds.ts';
 import { drawDoll } from './hud.ts';
 import { drawMap } from './map.ts';
 import { drawPortrait } from './portrait.ts';
-import { openRoad, openWar } from './war.ts';
+import { openRoad } from './war.ts';
 
 const canvas = (width: number, height: number): HTMLCanvasElement => Object.assign(make('canvas'), { width, height });
 const sides: readonly (readonly [Team, string, string])[] = [
@@ -106,9 +108,6 @@ export class Screens {
         { label: 'Дальше', act: () => ui.closeAll() },
         { label: 'Сохранить', stays: true, act: () => this.save() },
         { label: 'Загрузить', stays: true, act: () => this.load() },
-        ...(later.army && ui.play!.S.player.team === 'villain'
-          ? [{ label: 'Военный стол', act: () => openWar(ui) }]
-          : []),
         { label: 'Карта', stays: true, act: () => this.map() },
         { label: 'Дела', stays: true, act: () => this.deeds() },
         { label: 'Настройки', stays: true, act: () => this.options() },
@@ -659,6 +658,7 @@ export class Screens {
         ...(open.length
           ? open.map(({ text }) => make('p', '', text))
           : [make('p', '', 'Никому ничего не должны. Спина лёгкая.')]),
+        ...this.dispatches(),
         make('p', 'kvr-note', `Сделано дел: ${done}. Видано мест: ${seen} из ${SPOTS.length}.`),
         ...ui.duels.slice(-4).map(({ line }) => make('p', 'kvr-note', line)),
       );
@@ -668,6 +668,20 @@ export class Screens {
       actions: [{ label: 'Закрыть', act: () => this.leave() }],
       escape: () => this.leave(),
     });
+  }
+
+  /** What the day asks, and what was heard of the war. */
+  private dispatches(): Node[] {
+    const { S } = this.ui.play!;
+    const own = reportsOf(S).filter(({ side }) => side === 'all' || side === S.player.team);
+    return [
+      ...openDeeds(S).map(({ text }) => make('p', '', text)),
+      ...(own.length ? [make('h3', '', 'Слышно')] : []),
+      ...own
+        .slice(-8)
+        .toReversed()
+        .map(({ day, text }) => make('p', 'kvr-note', `день ${day}. ${text}`)),
+    ];
   }
 
   // ── Defeat ──
@@ -785,7 +799,7 @@ export class Screens {
   /** How a campaign has ended: its own module tells it. */
   ending(): void {
     const { ui } = this;
-    const ending = ui.play!.S.world?.ending as { title?: string; text?: string } | undefined;
+    const { ending } = ui.play!.S.world ?? {};
     ui.input.unlockPointer();
     ui.panels.open({
       title: ending?.title ?? 'Две недели прошли',

@@ -430,6 +430,55 @@ export const PROP_MESH: Readonly<Record<string, Maker>> = {
       );
     }
   },
+  cartBody(b) {
+    box(b, [0, 0.78, 0], [0.7, 0.05, 1.45], 'wood', 'wood');
+    for (const s of [-1, 1]) {
+      box(b, [0.74 * s, 0.95, 0], [0.025, 0.09, 1.45], 'wood', 'wood');
+      for (const pz of [-1.3, -0.45, 0.45, 1.3])
+        obox(b, [0.72 * s, 0.72, pz], [0.8 * s, 1.16, pz], x, 0.035, 0.035, 'wood', 'wood');
+      // Shafts go forward, where the ox is.
+      obox(b, [0.5 * s, 0.74, -1.4], [0.42 * s, 0.92, -3.4], x, 0.035, 0.04, 'wood', 'wood');
+    }
+    box(b, [0, 1, 1.45], [0.72, 0.18, 0.025], 'wood', 'wood');
+    box(b, [0, 0.92, -1.45], [0.72, 0.1, 0.025], 'wood', 'wood');
+    obox(b, [-0.86, 0.55, 0], [0.86, 0.55, 0], z, 0.05, 0.05, 'wood', 'wood');
+    box(b, [0, 1.02, -1.25], [0.6, 0.04, 0.18], 'leather', 'wood');
+  },
+  yoke(b) {
+    obox(b, [-0.5, 0, 0], [0.5, 0, 0], up, 0.07, 0.07, 'wood', 'wood');
+    for (const s of [-1, 1]) obox(b, [0.34 * s, 0, 0], [0.28 * s, -0.55, 0.02], x, 0.025, 0.025, 'wood', 'wood');
+    for (let k = 0; k < 4; k++) ell(b, [-0.3 + 0.2 * k, -0.13, -0.05], [0.045, 0.055, 0.045], 6, 4, 'metal', 'iron');
+  },
+  bale(b) {
+    box(b, [0, 0.2, 0], [0.34, 0.2, 0.24], 'cloth', 'linen');
+    for (const px of [-0.16, 0.16]) box(b, [px, 0.2, 0], [0.02, 0.208, 0.248], 'leather', 'leather');
+  },
+  chest(b) {
+    box(b, [0, 0.2, 0], [0.34, 0.2, 0.22], 'wood', 'wood');
+    for (const px of [-0.26, 0, 0.26]) box(b, [px, 0.2, 0], [0.025, 0.21, 0.23], 'metal', 'iron');
+  },
+  char(b) {
+    for (let k = 0; k < 9; k++) {
+      const a = k * 0.7;
+      const far = 0.8 + 0.4 * (k % 3);
+      obox(
+        b,
+        [far * 2 * Math.cos(a), 0, far * 2 * Math.sin(a)],
+        [0.4 * Math.cos(a + 2), 1.6 + 0.5 * (k % 2), 0.4 * Math.sin(a + 2)],
+        x,
+        0.09,
+        0.09,
+        'dark',
+        'wood',
+      );
+    }
+    ell(b, [0, 0, 0], [2.4, 0.35, 2.2], 9, 3, 'dark', 'felt');
+  },
+  banner(b) {
+    lathe(b, rings([0, 0.07], [6, 0.05]), 6, 'wood', 'wood', { cap1: true });
+    box(b, [0.85, 5, 0], [0.85, 0.62, 0.015], 'accent', 'linen');
+    box(b, [0.85, 5, 0], [0.3, 0.3, 0.02], 'dark', 'linen');
+  },
   gateLeaf(b) {
     for (let i = 0; i < 4; i++) box(b, [0, 3, -1.2 + 0.78 * i], [0.12, 3, 0.38], 'wood', 'wood');
     for (const y of [0.9, 3, 5.1]) box(b, [-0.16, y, 0], [0.05, 0.14, 1.55], 'metal', 'iron');

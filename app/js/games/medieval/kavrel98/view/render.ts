@@ -146,7 +146,7 @@ export class Renderer {
   readonly things: Things;
   readonly layout: Layout;
   light: Daylight;
-  private readonly T: Terrain;
+  readonly T: Terrain;
   private readonly forest: Forest;
   private readonly walls: Walls;
   private readonly shadows: Shadows;

@@ -13,6 +13,7 @@ import type { Fighter, Gear, Kit, Place, Player, State } from '../types.ts';
 import { look } from './people.ts';
 import type { LightRecord, Renderer, Sprite } from './render.ts';
 import { openness } from './walls.ts';
+import { fireLights, warThings } from './war.ts';
 
 const one = { sx: 1, sy: 1 };
 const reach = 130;
@@ -155,6 +156,7 @@ export class Show {
         things.add('chair', [c, 0, s, 0, 1, 0, -s, 0, c, ...chair.pos], 0, one, null, 0, this.open(...chair.pos));
     }
     this.props(eye);
+    warThings(S, this.renderer, (at, far) => apart(at, eye) < far && this.renderer.sees(at[0]!, at[1]! + 1, at[2]!, 6));
   }
 
   private beast(
@@ -217,6 +219,7 @@ export class Show {
       if (!soul.fight.torch || !soul.frames || !soul.gear?.torch) continue;
       add(torchAt(soul), [1, 0.64, 0.3], 1.5 + 0.1 * Math.sin(time * 13));
     }
+    for (const light of fireLights(S, this.renderer)) add(light, light.slice(3, 6), light[6]! * 0.16);
     for (const light of extra) list.push({ d: 0, light });
     return list
       .sort((a, b) => a.d - b.d)
@@ -247,6 +250,11 @@ export class Show {
       });
     }
     this.shades(S, eye, list);
+    for (const [x, y, z, , , , size] of fireLights(S, this.renderer)) {
+      if (apart([x, y, z], eye) > 220) continue;
+      this.blaze([x, y, z], size, time, list);
+      this.smoke([x, y + size * 0.4, z], 5, size * 0.45, time, wind, list);
+    }
     for (const light of layout.lights) {
       if (!light.fire || apart(light.at, eye) > 90 || !sees(...light.at, 2)) continue;
       const size = light.fire;
@@ -287,6 +295,22 @@ export class Show {
     for (const [x, y, z, size] of smokes)
       list.push({ at: [x, y, z], size, colour: [0.4, 0.4, 0.42], alpha: 0.3, picture: 'puff' });
     return list;
+  }
+
+  /** A house on fire: tongues that lick upwards. */
+  private blaze(at: Place, size: number, time: number, list: Sprite[]): void {
+    for (let k = 0; k < 3; k++) {
+      const beat = 1 + 0.22 * Math.sin(time * (7 + k * 2) + k * 2 + at[0]);
+      list.push({
+        at: [at[0] + (k - 1) * 0.3 * size, at[1] - 0.6 + 0.35 * size * beat, at[2] + 0.12 * size * (k % 2)],
+        size: 0.42 * size,
+        colour: [1, 0.78, 0.55],
+        alpha: 0.85,
+        picture: 'flame',
+        tall: 1.6 * beat,
+      });
+    }
+    list.push({ at, size: 1.2 * size, colour: [0.2, 0.08, 0.02], alpha: 0.5, picture: 'glow' });
   }
 
   private smoke(

@@ -1,0 +1,110 @@
+import type { Place, State } from '../types.ts';
+import { flames } from '../war/fires.ts';
+import { PULL, sawnSpots } from '../war/roads.ts';
+import { trunkFrame } from '../war/trees.ts';
+import { flames as forgeFlames } from '../war/villain.ts';
+import type { Renderer } from './render.ts';
+
+type IsNear = (at: ArrayLike<number>, far: number) => boolean;
+const one = { sx: 1, sy: 1 };
+
+/** A frame that stands upright, looks ahead along its yaw, and leans back. */
+function frame(yaw: number, [x, y, z]: ArrayLike<number> & Iterable<number>, lean = 0): number[] {
+  const [s, c] = [Math.sin(yaw), Math.cos(yaw)];
+  const [sl, cl] = [Math.sin(lean), Math.cos(lean)];
+  // Right, up and back of whoever looks ahead.
+  return [c, 0, s, -s * sl, cl, c * sl, -s * cl, -sl, c * cl, x!, y!, z!];
+}
+
+/** Lights of houses and of a forge that burn: place, colour and size. */
+export function fireLights(S: State, { T }: Renderer): [number, number, number, number, number, number, number][] {
+  if (!S.village && !S.army) return [];
+  return [...flames(S, T), ...forgeFlames(S, T)];
+}
+
+const meshes: Readonly<Record<string, string>> = {
+  grain: 'sack',
+  salt: 'sack',
+  ore: 'sack',
+  wine: 'barrel',
+  oil: 'barrel',
+  tools: 'chest',
+  iron: 'chest',
+};
+
+/** Carts and their load, marked trees, what was laid, built, burnt and leant against a wall. */
+export function warThings(S: State, renderer: Renderer, isNear: IsNear): void {
+  const { things, T } = renderer;
+  const add = (mesh: string, at: number[], size = one, open = 1) => things.add(mesh, at, 0, size, null, 0, open);
+  for (const spot of sawnSpots()) {
+    if (!S.caravans || !isNear([spot.at[0], T.heightAt(...spot.at), spot.at[1]], 130)) continue;
+    const at = trunkFrame(S, spot, T);
+    if (at) add('w.trunk', at);
+  }
+  for (const c of S.caravans?.list ?? []) {
+    if (!c.live || c.done) continue;
+    for (const { pos, yaw, bales, silver, s, i, bells, beast } of c.carts) {
+      if (!pos || !isNear(pos, 130)) continue;
+      const [sin, cos] = [Math.sin(yaw), Math.cos(yaw)];
+      const part = (side: number, up: number, ahead: number): Place => [
+        pos[0] + cos * side + sin * ahead,
+        pos[1] + up,
+        pos[2] + sin * side - cos * ahead,
+      ];
+      add('cartBody', frame(yaw, pos));
+      const roll = (c.state === 'led' ? S.time * 1.2 : s) / 0.6;
+      for (const side of [-0.86, 0.86]) add('w.cartWheel', frame(yaw, part(side, 0.56, 0), -roll));
+      const ox = S.beasts.find(({ id }) => id === beast);
+      if (ox) add('yoke', frame(yaw, part(0, 1.42, PULL + 0.42)), bells ? one : { sx: 1, sy: 0.4 });
+      bales.forEach((goods, at) => {
+        const [row, column, layer] = [at % 2, Math.floor(at / 2) % 3, Math.floor(at / 6)];
+        const mesh = meshes[goods] ?? 'bale';
+        const size = mesh === 'barrel' ? 0.62 : mesh === 'sack' ? 0.78 : 0.95;
+        add(mesh, frame(yaw + (at % 3) * 0.1 + i, part(row * 0.68 - 0.34, 0.83 + layer * 0.4, 0.9 - column * 0.72)), {
+          sx: size,
+          sy: size,
+        });
+      });
+      if (silver > 20) add('chest', frame(yaw, part(0, 0.83, -1.1)), { sx: 0.8, sy: 0.8 });
+    }
+  }
+  const { village, guard, world } = S;
+  for (const trap of village?.traps ?? []) {
+    const at: Place = [trap.at[0], T.meshHeightAt(...trap.at), trap.at[1]];
+    if (trap.armed && isNear(at, 40)) add(`w.${trap.kind}`, frame(0, at));
+  }
+  for (const [id, { burnt }] of Object.entries(village?.houses ?? {})) {
+    const house = burnt && renderer.layout.houses[id];
+    if (!house || !isNear([house.at[0], house.floor, house.at[1]], 130)) continue;
+    for (const side of [-0.26, 0.26])
+      add('char', frame(house.rot + side, [house.at[0] + side * house.w, house.roof - 1.4, house.at[1]]), {
+        sx: 1.1,
+        sy: 1,
+      });
+  }
+  if (world && isNear([574, 20, 462], 130)) {
+    const { ladders, ram } = world.sides.villain;
+    const lay = (mesh: string, x: number, z: number, yaw: number) =>
+      add(mesh, frame(yaw, [x, T.meshHeightAt(x, z) + 0.05, z]));
+    for (let k = 0; k < Math.min(4, ladders); k++) lay('w.ladders', 574 + k * 0.5, 461 + k * 0.9, 0.2);
+    if (ram && !guard?.siege) lay('w.ram', 579, 468, 0.5);
+  }
+  if (guard?.siege) {
+    const y = T.heightAt(1151.5, 700);
+    if (!guard.gate.broken && isNear([1151.5, y, 700], 200)) add('w.gateDoor', frame(Math.PI, [1151.2, y, 700]));
+    if (world?.sides.villain.ram) {
+      const beat = guard.gate.broken ? 0 : 0.5 * Math.sin(S.time * 2.4);
+      add('w.ram', frame(0, [1147 + beat, T.heightAt(1147, 700), 700]));
+    }
+    for (const { at, up, back } of guard.ladders) {
+      const foot: Place = [at[0], T.heightAt(...at), at[1]];
+      if (!isNear(foot, 200)) continue;
+      // Against the wall, or on its way back to the ground.
+      const lean = up ? 0.42 : 0.42 - back * 1.95;
+      const [s, c] = [Math.sin(lean), Math.cos(lean)];
+      add('w.siegeLadder', [c, -s, 0, s, c, 0, 0, 0, 1, ...foot], { sx: 1, sy: 0.76 });
+    }
+  }
+  if (world?.assault?.banner || world?.assault?.result === 'taken')
+    add('banner', frame(0.6, [1236, T.heightAt(1236, 700) + 13.3, 700]), { sx: 1.6, sy: 1.2 });
+}

@@ -1,0 +1,134 @@
+import { farFrom } from '../core.ts';
+import { member } from '../flesh/body.ts';
+import type { World } from '../move/world.ts';
+import * as Econ from '../play/econ.ts';
+import { DEEDS, type DeedRow } from '../tables/deeds.ts';
+import type { GameEvent, Spot, State } from '../types.ts';
+import { note as serve } from './guard.ts';
+import { roomAt } from './roster.ts';
+import { respect } from './store.ts';
+import type { Campaign } from './types.ts';
+import { note as army } from './villain.ts';
+
+type Open = NonNullable<Campaign['deeds']>;
+/** Whoever is late may still do yesterday's. */
+const GRACE = 1;
+
+export const deedsOf = (S: State): Open => {
+  const campaign = (S.campaign ??= { side: S.player.team, villainName: null });
+  return (campaign.deeds ??= {});
+};
+
+function reward(S: State, { gain, silver }: DeedRow, events: GameEvent[]): void {
+  const { team } = S.player;
+  if (team === 'elf') respect(S, gain, 'дело дня');
+  else if (team === 'guard') serve(S, gain, 'поручение', events);
+  else army(S, 'all', Math.ceil(gain / 2), 0, 'хозяин был с ними', events);
+  if (silver) Econ.earn(S, S.player.bag, silver);
+}
+
+function finish(S: State, row: DeedRow, events: GameEvent[]): void {
+  deedsOf(S)[row.id]!.state = 'done';
+  reward(S, row, events);
+  events.push({ kind: 'toast', text: row.done, seconds: 6 }, { kind: 'goal', deed: row.id });
+}
+
+/** Lets those appear who have to be beaten. */
+function summon(S: State, row: DeedRow, W: World): void {
+  const { aim } = row;
+  if (aim.do !== 'beat') return;
+  for (let k = 0; k < aim.n; k++) {
+    const at = roomAt(W, [aim.at[0] + (k - 1) * 3, aim.at[1] + (k % 2) * 2]);
+    const p = member(S.nextId++, aim.side, at[0], at[1], 0, W, { kind: 'stand', post: at, face: k });
+    p.role = row.id;
+    p.fight.exp = k ? 'recruit' : 'soldier';
+    S.people.push(p);
+  }
+  S.version++;
+}
+
+function stepOne(S: State, row: DeedRow, W: World, seconds: number, events: GameEvent[]): void {
+  const open = deedsOf(S)[row.id]!;
+  const { aim } = row;
+  const { pos } = S.player.mv;
+  if (aim.do === 'be') {
+    open.t = farFrom(pos, aim.at) < 9 ? open.t + seconds : 0;
+    if (open.t > (aim.t ?? 1)) finish(S, row, events);
+  } else if (aim.do === 'bring') {
+    if (farFrom(pos, aim.at) > 6 || !Econ.drop(S.player.bag, aim.id, aim.n)) return;
+    if (aim.id === 'pegLeg') fitProhor(S);
+    finish(S, row, events);
+  } else if (aim.do === 'beat' && open.t === 0 && farFrom(pos, aim.at) < 95) {
+    open.t = 1;
+    summon(S, row, W);
+  }
+}
+
+function fitProhor(S: State): void {
+  const row = S.guard?.people.find(({ name }) => name === 'Прохор');
+  if (row) row.wound = null;
+  const p = S.people.find(({ name }) => name === 'Прохор');
+  if (!p) return;
+  const { rShin: _stump, ...cut } = p.kit.cut;
+  p.kit.cut = cut;
+  p.kit.pros = { ...p.kit.pros, rShin: 'peg' };
+  S.version++;
+}
+
+const isSame = (event: GameEvent, is: Readonly<Record<string, unknown>> = {}) =>
+  Object.entries(is).every(([key, value]) => event[key] === value);
+
+/** Counts what has happened for whatever is open. */
+export function hearDeeds(S: State, heard: readonly GameEvent[], events: GameEvent[]): void {
+  const open = deedsOf(S);
+  for (const row of DEEDS[S.player.team]) {
+    const own = open[row.id];
+    if (own?.state !== 'open') continue;
+    const { aim } = row;
+    for (const event of heard) {
+      if (aim.do === 'event' && event.kind === aim.on && isSame(event, aim.is)) own.n += Number(event.n ?? 1);
+      if (aim.do === 'beat' && event.kind === 'down' && event.role === row.id) own.n++;
+    }
+    const need = aim.do === 'event' ? (aim.n ?? 1) : aim.do === 'beat' ? aim.n : Number.POSITIVE_INFINITY;
+    if (own.n >= need) finish(S, row, events);
+  }
+}
+
+/** Which of them wait for something else first. */
+function isDue(S: State, { id }: DeedRow): boolean {
+  const { campaign } = S;
+  if (id === 'g-prohor') return campaign?.prohor === 'wounded';
+  if (id === 'g-leg')
+    return campaign?.prohor !== undefined && S.guard?.people.find(({ name }) => name === 'Прохор')?.alive === true;
+  if (id === 'e-drop') return campaign?.plans === 'carried';
+  if (id === 'v-out') return !S.world?.assault;
+  return true;
+}
+
+export function stepDeeds(S: State, seconds: number, W: World, events: GameEvent[]): void {
+  if (S.campaign?.after) return;
+  const open = deedsOf(S);
+  const isMorning = (S.tale.marks.intro ?? 0) < 6 && S.day === 1 && S.hour < 14;
+  for (const row of DEEDS[S.player.team]) {
+    const own = open[row.id];
+    if (!own) {
+      const isTime = S.day === row.day ? S.hour >= row.hour : S.day > row.day && S.day - row.day <= GRACE;
+      if (!isTime || isMorning || !isDue(S, row)) continue;
+      open[row.id] = { state: 'open', n: 0, day: S.day, t: 0 };
+      events.push({ kind: 'toast', text: row.ask, seconds: 8 });
+      // One thing is said at a time.
+      return;
+    }
+    if (own.state !== 'open') continue;
+    if (S.day - own.day > GRACE) own.state = 'missed';
+    else stepOne(S, row, W, seconds, events);
+  }
+}
+
+export function openDeeds(S: State): DeedRow[] {
+  const open = deedsOf(S);
+  return DEEDS[S.player.team].filter(({ id }) => open[id]?.state === 'open');
+}
+export const placeOf = ({ aim }: DeedRow): Spot | undefined => aim.at;
+
+export const doneCount = (S: State): number => Object.values(deedsOf(S)).filter(({ state }) => state === 'done').length;

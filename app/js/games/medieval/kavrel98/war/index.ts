@@ -1,0 +1,95 @@
+import { later } from '../play/later.ts';
+import { ORDERS, TARGETS } from '../tables/army.ts';
+import type { State } from '../types.ts';
+import * as Caravans from './caravans.ts';
+import { openDeeds, placeOf } from './deeds.ts';
+import { placeTrap } from './fires.ts';
+import * as Guard from './guard.ts';
+import { offer, ROAD_REACH } from './offers.ts';
+import { BELLS, FELL_TIME, KINDS, sawnSpots } from './roads.ts';
+import * as Robbing from './robbing.ts';
+import { duty, run, skip } from './step.ts';
+import * as Store from './store.ts';
+import { replies, says } from './talks.ts';
+import * as Trees from './trees.ts';
+import * as Villain from './villain.ts';
+import * as War from './world.ts';
+
+/** The first cart: the way to it, the tree, the fight, and the way home. */
+function firstCart(S: State): { text: string; at?: [number, number] } | null {
+  const intro = S.village?.intro;
+  if (!intro || intro.step > 4) return null;
+  const spot = sawnSpots().find(({ id }) => id === intro.spot);
+  const at = spot && ([...spot.at] as [number, number]);
+  const lines = [
+    'Меченое дерево у лесной дороги: там ждут',
+    'Бубенцы близко. Свалить дерево с охряной меткой: [E]',
+    'Телега стоит. Охрана зелёная: двое, дубины. Или подождать темноты',
+    'Взять с телеги, сколько спина держит',
+    'Донести в кладовую Корней',
+  ];
+  const where = intro.step === 4 ? ([466, 866] as [number, number]) : at;
+  return { text: lines[intro.step]!, ...(where && { at: where }) };
+}
+
+/** What the day asks of somebody: first what cannot wait. */
+function goal(S: State): { text: string; at?: readonly [number, number] } | null {
+  if (S.campaign?.after) return null;
+  const { team } = S.player;
+  const own = team === 'elf' ? firstCart(S) : team === 'guard' ? Guard.line(S) : Villain.line(S);
+  if (own) return own;
+  const [deed] = openDeeds(S);
+  if (!deed) return null;
+  const at = placeOf(deed);
+  return { text: deed.text, ...(at && { at }) };
+}
+
+/** Lays the war into the country. */
+export function install(): void {
+  if (later.steps.includes(run)) return;
+  later.steps.push(run);
+  later.duty = duty;
+  later.says = says;
+  later.replies = replies;
+  later.goal = goal as typeof later.goal;
+  later.caravan = {
+    KINDS,
+    BELLS,
+    FELL_TIME,
+    ROAD_REACH,
+    take: Robbing.take,
+    fell: Trees.fell,
+    lead: Robbing.lead,
+    friends: Robbing.friendsCarry,
+    deposit(S, P) {
+      const laid = Robbing.deposit(S, P);
+      if (laid?.n && P.team === 'elf') {
+        Store.credit(S, laid.goods);
+        Store.respect(S, Math.min(8, 1.5 * laid.n), 'кладовая');
+      }
+      return laid;
+    },
+    hears: Caravans.hears,
+    near: offer,
+  };
+  later.world = { skip, nextTreasury: War.nextTreasury, spyNews: War.spyNews, readiness: War.readiness };
+  later.village = {
+    deposit: Store.deposit,
+    take: Store.take,
+    build: Store.build,
+    rebuild: Store.rebuild,
+    trap(S, P, kind) {
+      const done = placeTrap(S, P, kind);
+      return done.ok ? (kind === 'pit' ? 'Яма закрыта мхом' : 'Петля ждёт') : done.why;
+    },
+  };
+  later.guard = { lootNote: Guard.lootNote };
+  later.army = {
+    ORDERS,
+    TARGETS,
+    introStep: Villain.introStep,
+    introGoal: Villain.introGoal,
+    order: Villain.order,
+    startAssault: Villain.startAssault,
+  };
+}

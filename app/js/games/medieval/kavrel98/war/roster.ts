@@ -1,0 +1,205 @@
+import { apart, farFrom, rng } from '../core.ts';
+import { anchorOf, arm, kit as makeKit, person, rangedFor, sackFor } from '../flesh/body.ts';
+import { bleed } from '../flesh/combat-record.ts';
+import { captive } from '../minds/ai.ts';
+import { nearestFree, of } from '../move/nav.ts';
+import type { World } from '../move/world.ts';
+import { FOLK } from '../tables/folk.ts';
+import type { Act, Body, GameEvent, Person, Side, Spot, State, Team } from '../types.ts';
+import type { Entry, SideRecord } from './types.ts';
+
+export interface SideRules<Row extends Entry> {
+  side: Team;
+  /** By which number people and bodies know their row. */
+  mark: 'villager' | 'guardman' | 'soldier';
+  counted: 'counted' | 'gcounted' | 'vcounted';
+  centre: Spot;
+  near: number;
+  far: number;
+  /** What makes posts change: an hour, an alarm. */
+  key(S: State): string;
+  post(row: Row, S: State, W: World): Act;
+  /** Arms and marks that only this side has. */
+  dress?(p: Person, row: Row): void;
+  died(S: State, row: Row, body: Body, events: GameEvent[]): void;
+}
+
+/** The rules of each side, for whoever wakes its people on the road. */
+export const rulesOf: Partial<Record<Team, SideRules<Entry>>> = {};
+export function register<Row extends Entry>(rules: SideRules<Row>): SideRules<Row> {
+  rulesOf[rules.side] = rules as unknown as SideRules<Entry>;
+  return rules;
+}
+
+export const folkRow = (i: number, key: string, role: string): Entry => {
+  const folk = FOLK.find((one) => one.key === key)!;
+  return { i, name: folk.name, fig: folk.fig, role, folk: key, alive: true, debt: 0, wound: null, spawned: true };
+};
+
+/** Whoever has a name has the same face in all three campaigns. */
+export function personOf<Row extends Entry>(S: State, row: Row, rules: SideRules<Row>, W: World, at: Spot): Person {
+  const { side, mark } = rules;
+  const seed = { elf: 11_000, guard: 12_000, villain: 13_000 }[side] + row.i;
+  const p = person(S.nextId++, makeKit(side, row.fig, rng(seed * 131 + 17)), at[0], at[1], 0, W, null);
+  p.fight = arm(side, seed);
+  p.sack = [...sackFor(side, rng(seed * 31 + 7)), ...rangedFor(side, seed)];
+  Object.assign(p, { team: side, role: side, name: row.name, debt: row.debt, home: [...at], [mark]: row.i });
+  rules.dress?.(p, row);
+  if (row.wound) {
+    p.fight.life = Math.max(25, row.wound.life);
+    if (row.wound.cut) p.kit.cut = { ...p.kit.cut, ...row.wound.cut };
+  }
+  return p;
+}
+
+const free = new WeakMap<World, Map<string, Spot>>();
+/** The nearest place where somebody has room to stand. */
+export function roomAt(W: World, [x, z]: Spot): Spot {
+  let known = free.get(W);
+  if (!known) free.set(W, (known = new Map()));
+  const key = `${Math.round(x * 2)} ${Math.round(z * 2)}`;
+  let found = known.get(key);
+  if (!found) {
+    const [i, j] = [Math.floor(x), Math.floor(z)];
+    const ground = W.terrain.meshHeightAt(x, z);
+    if (W.isFree(x, z, ground, 0.4)) found = [x, z];
+    else {
+      const cell = nearestFree(of(W), i, j, (a, b) => W.isFree(a + 0.5, b + 0.5, W.terrain.meshHeightAt(a, b), 0.4));
+      found = cell ? [cell[0] + 0.5, cell[1] + 0.5] : [x, z];
+    }
+    known.set(key, found);
+  }
+  return [...found];
+}
+
+const put = (p: Person, W: World, act: Act): void => {
+  p.act = act;
+  if (!act.post) return;
+  const [x, z] = act.post;
+  p.mv.pos = [x, W.groundAt(x, z, W.terrain.meshHeightAt(x, z) + 0.7), z];
+  p.mv.vel = [0, 0, 0];
+  p.mv.yaw = act.face ?? p.mv.yaw;
+  p.brain = undefined;
+};
+
+const isBusy = (p: Person): boolean =>
+  Boolean(p.squad || p.march || p.stormed || p.bucket || p.arson || p.carry || captive(p));
+
+/** Lets a side's people appear around the player, and become rows again. */
+export function census<Row extends Entry>(
+  S: State,
+  record: SideRecord<Row>,
+  rules: SideRules<Row>,
+  W: World,
+  eye = S.player?.mv.pos ?? S.focus,
+): void {
+  if (!eye) return;
+  const far = farFrom(eye, rules.centre);
+  if (record.live && far > rules.far) {
+    stashAll(S, record, rules);
+    return;
+  }
+  if (!record.live && far >= rules.near) return;
+  const isNew = !record.live;
+  record.live = true;
+  for (const row of record.people) {
+    if (!row.alive || row.away || row.spawned) continue;
+    const act = rules.post(row, S, W);
+    const p = personOf(S, row, rules, W, act.post ?? rules.centre);
+    put(p, W, act);
+    S.people.push(p);
+    row.spawned = true;
+    S.version++;
+  }
+  if (isNew) record.hourSet = rules.key(S);
+}
+
+/** Writes back what somebody has become. */
+export function stashRow<Row extends Entry>(row: Row, p: Person): void {
+  const cut = Object.keys(p.kit.cut).length ? { ...p.kit.cut } : undefined;
+  const life = Math.min(100, p.fight.life);
+  row.debt = p.debt ?? 0;
+  row.wound = life < 100 || cut ? { life, ...(cut && { cut }), ...(life < 35 && { heavy: true }) } : null;
+  row.spawned = false;
+}
+
+export function stashAll<Row extends Entry>(S: State, record: SideRecord<Row>, rules: SideRules<Row>): void {
+  const { mark } = rules;
+  const gone = S.people.filter((p) => p[mark] !== undefined && !p.squad && !p.march && !p.stormed);
+  for (const p of gone) {
+    const row = record.people[p[mark]!];
+    if (row) stashRow(row, p);
+  }
+  S.people = S.people.filter((p) => !gone.includes(p));
+  // Whoever lies there and breathes is carried home meanwhile.
+  for (const body of S.bodies) {
+    const row = record.people[Number(body.who[mark] ?? -1)];
+    if (!row?.alive || body.cause !== 'ko' || body.carrier) continue;
+    Object.assign(row, { wound: { life: 30, heavy: true }, spawned: false });
+    S.bodies = S.bodies.filter((one) => one !== body);
+  }
+  record.live = false;
+  S.version++;
+}
+
+/** Sends everybody where the hour wants him; those whom nobody sees are there at once. */
+export function routine<Row extends Entry>(
+  S: State,
+  record: SideRecord<Row>,
+  rules: SideRules<Row>,
+  W: World,
+  isForced = false,
+): void {
+  const key = rules.key(S);
+  if (!record.live || (key === record.hourSet && !isForced)) return;
+  record.hourSet = key;
+  for (const p of S.people) {
+    const row = record.people[p[rules.mark] ?? -1];
+    if (!row || isBusy(p)) continue;
+    const act = rules.post(row, S, W);
+    if (apart(p.mv.pos, S.player.mv.pos) > 75) put(p, W, act);
+    else p.act = act;
+  }
+}
+
+/** Counts the dead, each once. */
+export function corpses<Row extends Entry>(
+  S: State,
+  record: SideRecord<Row>,
+  rules: SideRules<Row>,
+  events: GameEvent[],
+): void {
+  for (const body of S.bodies) {
+    if (body[rules.counted] || body.cause === 'ko') continue;
+    const { who } = body;
+    const row =
+      record.people[Number(who[rules.mark] ?? -1)] ??
+      (who.team === rules.side ? record.people.find(({ folk, name }) => folk && name === who.name) : undefined);
+    if (!row) continue;
+    body[rules.counted] = true;
+    if (!row.alive) continue;
+    Object.assign(row, { alive: false, spawned: false });
+    rules.died(S, row, body, events);
+  }
+}
+
+/** Wounds heal at home. */
+export function mendRows(rows: readonly Entry[], gain: (row: Entry) => number): void {
+  for (const row of rows) {
+    if (!row.alive || !row.wound) continue;
+    row.wound.life = Math.min(100, row.wound.life + gain(row));
+    if (row.wound.life >= 35) delete row.wound.heavy;
+    if (row.wound.life >= 100 && !row.wound.cut) row.wound = null;
+  }
+}
+
+export const alive = (record: SideRecord<Entry>): number =>
+  record.people.reduce((sum, row) => sum + Number(row.alive), 0);
+
+export function refresh(p: Person): void {
+  Object.assign(p.fight, { life: 100, stun: 0, bleed: bleed() });
+}
+export const bodyOf = (S: State, id: number): Body | undefined => S.bodies.find((one) => one.id === id);
+export const nearBody = (S: State, pos: ArrayLike<number>, r: number): Body | undefined =>
+  S.bodies.find((body) => apart(anchorOf(body), pos) < r);
+export type { Side };

@@ -1,0 +1,167 @@
+import type { Random } from '#lib/random.ts';
+import { farFrom, HOUR } from '../core.ts';
+import { HEALERS } from '../land/places.ts';
+import { steer } from '../minds/steer.ts';
+import type { World } from '../move/world.ts';
+import type { GameEvent, Person, Spot, State, Steering } from '../types.ts';
+import * as Caravans from './caravans.ts';
+import { hearDeeds, stepDeeds } from './deeds.ts';
+import * as Elves from './elves.ts';
+import { bucketStep, fireStep, torchStep } from './fires.ts';
+import * as Guard from './guard.ts';
+import { HOUSES } from './houses.ts';
+import { close, morning } from './plans.ts';
+import { siegeStep, stormDuty } from './siege.ts';
+import { sing } from './talks.ts';
+import { sawnStep } from './trees.ts';
+import * as Villain from './villain.ts';
+import * as War from './world.ts';
+
+export interface Context {
+  W: World;
+  rnd: Random;
+  /** What has happened in this step. */
+  events?: readonly GameEvent[];
+}
+
+/** What happened while hours were skipped is told afterwards. */
+let unsaid: GameEvent[] = [];
+
+function begin(S: State, rnd: Random): void {
+  if (!S.caravans) Caravans.init(S, rnd);
+  War.state(S);
+  Elves.state(S);
+  Guard.state(S);
+  Villain.state(S);
+  S.campaign ??= { side: S.player.team, villainName: null };
+}
+
+/** People with torches look for doors. */
+function sendArsonists(S: State, heard: readonly GameEvent[]): void {
+  for (const event of heard) {
+    if (event.kind !== 'storm' || event.post !== 'korni') continue;
+    const doors = HOUSES.filter((id) => !S.village?.houses[id]?.burnt && !id.startsWith('nest'));
+    const group = S.world?.groups.find(({ id }) => id === event.group);
+    if (!group?.fire) continue;
+    War.marchers(S, group.id).forEach((p, at) => {
+      const house = doors[at % doors.length];
+      if (at % 3 === 0 && house) p.arson = { house, t: 0 };
+    });
+  }
+}
+
+/** What somebody of the war wants, as long as nobody stands before him. */
+export function duty(p: Person, S: State, dt: number, W: World): Steering | undefined {
+  const go = (to: readonly [number, number], options: Parameters<typeof steer>[5] = {}) =>
+    steer(p, [to[0], to[1]], dt, S, W, options);
+  if (p.bucket) return bucketStep(p, S, dt, W, go);
+  if (p.arson) return torchStep(p, S, dt, W, go);
+  if (p.convoy || p.tell) return Caravans.crewDuty(p, S, go);
+  if (p.stormed) return stormDuty(p, S, dt, W, go);
+  if (!p.march) return undefined;
+  const group = S.world?.groups.find(({ id }) => id === p.march!.id);
+  const still = { fwd: 0, side: 0, yaw: p.mv.yaw };
+  if (!group) return still;
+  if (group.state === 'storm') {
+    const [x, z] = War.POSTS[group.target ?? '']?.at ?? [group.at[0], group.at[2]];
+    const a = p.march.slot * 2.4;
+    return go([x + 14 * Math.cos(a), z + 14 * Math.sin(a)], { reach: 2.5 }) ?? still;
+  }
+  const slot = War.slotOf(S, p, W);
+  if (!slot) return still;
+  const far = farFrom(p.mv.pos, slot);
+  if (far > 8) return go(slot, { reach: 1, sprint: far > 14 }) ?? still;
+  p.mv.walk = far < 2.4;
+  return { fwd: far < 0.5 ? 0.75 : 1, side: 0, yaw: Math.atan2(slot[0] - p.mv.pos[0], p.mv.pos[2] - slot[1]) };
+}
+
+/** Somebody's leg, carried home or hobbled there. */
+function prohorStep(S: State, events: GameEvent[]): void {
+  if (S.campaign?.prohor !== 'wounded') return;
+  const p = S.people.find(({ name }) => name === 'Прохор');
+  const { at } = HEALERS.guard!;
+  if (!p || p.march) return;
+  if (p.act?.post?.[0] !== at[0]) p.act = { kind: 'stand', post: [...at], face: 0 };
+  if (farFrom(p.mv.pos, at) > 9) return;
+  S.campaign.prohor = 'home';
+  events.push({ kind: 'prohorHome' });
+}
+
+/** What breaks or mends the sides' opinion of each other. */
+function consequences(S: State, heard: readonly GameEvent[]): void {
+  const { guard, villain } = War.state(S).sides;
+  for (const event of heard) {
+    if (event.kind !== 'witness') continue;
+    const sides = event.sides as string[];
+    const at = event.spot as Spot;
+    if (event.owner === 'guard' && sides.includes('elf')) guard.anger.elf = Math.min(100, (guard.anger.elf ?? 0) + 35);
+    if (event.owner === 'town' && sides.includes('elf')) guard.anger.elf = Math.min(100, (guard.anger.elf ?? 0) + 15);
+    if (event.owner === 'villain') villain.anger.elf = (villain.anger.elf ?? 0) + 20;
+    War.dispatch(S, 'robbed', at, 2);
+  }
+}
+
+export function run(S: State, dt: number, { W, rnd, events: heard = [] }: Context): GameEvent[] {
+  begin(S, rnd);
+  const events = unsaid;
+  unsaid = [];
+  Caravans.stepCaravans(S, dt, W, rnd, events);
+  Caravans.cartBoxes(S, W);
+  sawnStep(S, dt, W, events);
+  const all = [...heard];
+  Caravans.react(S, all);
+  events.push(...all.slice(heard.length));
+  War.stepGroups(S, dt, W, rnd, events);
+  siegeStep(S, dt, W, rnd, events);
+  Elves.run(S, dt, W, rnd, events);
+  Guard.run(S, dt, W, rnd, events);
+  Villain.run(S, dt, W, rnd, events);
+  const now = [...heard, ...events];
+  if (S.player.team === 'villain') Villain.react(S, now);
+  sendArsonists(S, events);
+  consequences(S, events);
+  prohorStep(S, events);
+  Elves.introRun(S, W, rnd, now, events);
+  hearDeeds(S, now, events);
+  War.bury(S, dt);
+  // Twice a second is often enough for what people think of.
+  if (Math.floor(S.time * 2) !== Math.floor((S.time - dt) * 2)) {
+    morning(S, W, rnd, events);
+    stepDeeds(S, 0.5, W, events);
+    close(S, events);
+    if (Math.floor(S.time) % 45 === 0) sing(S, events);
+  }
+  return events;
+}
+
+/** Lets hours pass while nobody is on the map. */
+export function skip(S: State, { W, rnd }: Context, hours: number): number {
+  begin(S, rnd);
+  const before = S.day;
+  for (const c of S.caravans!.list) if (c.live && c.state !== 'led') Caravans.sleep(S, c);
+  for (const group of S.world!.groups) if (group.live) War.sleep(S, group);
+  const events: GameEvent[] = [];
+  for (let left = hours; left > 1e-9; ) {
+    const part = Math.min(left, 0.25);
+    left -= part;
+    S.hour += part;
+    while (S.hour >= 24) {
+      S.hour -= 24;
+      S.day++;
+    }
+    const dt = part * HOUR;
+    Caravans.stepCaravans(S, dt, W, rnd, events, true);
+    sawnStep(S, dt, W, events);
+    War.stepGroups(S, dt, W, rnd, events, true);
+    fireStep(S, dt, rnd, events);
+    Villain.far(S, rnd);
+    Elves.ambushArmy(S, W, rnd);
+    if (S.player.team === 'guard') Guard.far(S, W, rnd, events);
+    morning(S, W, rnd, events);
+    close(S, events);
+  }
+  if (S.player.team === 'villain') Villain.react(S, events);
+  consequences(S, events);
+  unsaid.push(...events.filter(({ kind }) => kind !== 'sound'));
+  return S.day - before;
+}
