@@ -33,6 +33,7 @@ export class RetroAudio {
   private keptMute: boolean;
   private waitsForTouch = false;
   private tunes: Record<string, Tune | undefined> = {};
+  private readonly wantedTunes = new Set<string>();
 
   constructor(mixer: SystemMixer) {
     this.mixer = mixer;
@@ -264,15 +265,26 @@ export class RetroAudio {
     void this.startTune('homePage');
   }
 
+  stopAdventureMusic(): void {
+    this.stopTune('adventure');
+  }
+
   stopDimaMidi(): void {
-    this.tunes.homePage?.stop();
-    this.tunes.homePage = undefined;
+    this.stopTune('homePage');
+  }
+
+  private stopTune(name: 'adventure' | 'homePage'): void {
+    this.wantedTunes.delete(name);
+    this.tunes[name]?.stop();
+    this.tunes[name] = undefined;
   }
 
   private async startTune(name: 'adventure' | 'homePage'): Promise<void> {
     const output = this.output();
     if (!output) return;
+    this.wantedTunes.add(name);
     const { startTune } = await import('./sound/tunes.ts');
+    if (!this.wantedTunes.has(name)) return; // Its window was closed while the notes came.
     this.tunes[name]?.stop();
     this.tunes[name] = startTune(output, name);
   }
