@@ -1,0 +1,297 @@
+import { beforeAll, describe, expect, test } from 'vitest';
+import { openGame } from '../../../testing/driver.ts';
+import { Bot } from './bots.ts';
+import { City } from './rules/city.ts';
+import { carCircles, carCorners, genderize, offsetLine, RNG } from './rules/core.ts';
+import { Game } from './rules/game.ts';
+import { Mission } from './rules/missions.ts';
+import { Net } from './rules/net.ts';
+import { noInput } from './rules/records.ts';
+import { Sites } from './rules/sites.ts';
+import { Tram } from './rules/trams.ts';
+import { VEHICLES } from './rules/vehicles.ts';
+import { World } from './rules/world.ts';
+import { boards } from './rules/yards.ts';
+import { story } from './story/index.ts';
+import { UI } from './ui.ts';
+import { clipSeg } from './view/buildings.ts';
+import { Ground } from './view/ground.ts';
+
+let city: City;
+beforeAll(() => {
+  city = new City().build();
+}, 60_000);
+
+const somewhere = (density = 0) => new World(city, { seed: 4, spawn: city.places.home!, density });
+const wait = (world: World, seconds: number) => {
+  for (let step = 0; step < seconds * 60; step++) world.step(1 / 60, noInput);
+};
+
+describe('measures', () => {
+  test('chance begins alike with 0 and 1, and draws whole numbers evenly', () => {
+    const [zero, one] = [new RNG(0), new RNG(1)];
+    expect([zero.next(), zero.next()]).toEqual([one.next(), one.next()]);
+    const counts = [0, 0, 0, 0];
+    for (let draw = 0; draw < 4000; draw++) counts[zero.int(0, 3)]!++;
+    expect(Math.min(...counts)).toBeGreaterThan(900);
+  });
+
+  test.each([
+    [40, 20, 3],
+    [20, 20, 1],
+    [43, 18, 3],
+  ])('a car %i long and %i wide collides with %i circles', (L, W, count) => {
+    const car = { x: 0, y: 0, a: 0, m: { L, W } };
+    expect(carCircles(car)).toHaveLength(count);
+    expect(carCorners(car, 2)[0]).toEqual([L / 2 + 2, -W / 2 - 2]);
+  });
+
+  test('a line beside a corner is stretched, twice at most', () => {
+    const corner = offsetLine([0, 0, 10, 0, 10, 10], 2);
+    expect([corner[2], corner[3]]).toEqual([8, 2]);
+    const sharp = offsetLine([0, 0, 10, 0, 0, 0.01], 1);
+    expect(Math.hypot(sharp[2]! - 10, sharp[3]!)).toBeCloseTo(2, 1);
+  });
+
+  test('a tram car stands half of its length behind the front, and a hockey box has two gaps', () => {
+    const tram = {
+      line: '',
+      path: { pts: [0, 0, 1000, 0], cum: new Float32Array([0, 1000]) },
+      s: 500,
+      v: 9,
+      wait: 0,
+      stop: 0,
+      stops: [],
+      bell: 0,
+      held: 0,
+    };
+    const car = { kind: 'tram' as const, x: 0, y: 0, a: 1, vx: 0, vy: 0, m: { L: Tram.CAR_L, W: 25 } };
+    const whole = { ...tram, cars: [] as never[] } as unknown as Parameters<typeof Tram.placeTram>[0];
+    whole.cars.push({ ...car, tram: whole });
+    Tram.placeTram(whole);
+    expect(whole.cars[0]).toMatchObject({ x: 500 - Tram.CAR_L / 2, y: 0, a: 0, vx: 9 });
+    const [left, right] = boards(0, 0, 0, 10);
+    expect([left.slice(0, 2), right.slice(0, 2)]).toEqual([
+      [-16, -90],
+      [16, -90],
+    ]);
+  });
+
+  test('words know who is spoken to', () => {
+    const text = 'Пришёл{|} и сел{а}. {он|она} ждёт {place}';
+    expect([true, false].map((fem) => genderize(text, fem))).toEqual([
+      'Пришёл и села. она ждёт {place}',
+      'Пришёл и сел. он ждёт {place}',
+    ]);
+  });
+});
+
+describe('the city', () => {
+  test('has ninety streets, seven hundred houses, thirty telephones and no place in a wall', () => {
+    const names = new Set(city.roads.filter(({ closed }) => !closed).map(({ name }) => name));
+    expect(names.size).toBeGreaterThanOrEqual(90);
+    expect(city.buildings.filter(({ kind }) => kind === 'house').length).toBeGreaterThan(700);
+    expect(city.buildings.filter(({ story: told }) => told)).toHaveLength(60);
+    expect(Object.keys(city.phones)).toHaveLength(30);
+    const lost = Object.entries(city.places).filter(([, { x, y }]) => !city.walkable(x, y));
+    expect(lost).toEqual([]);
+  });
+
+  test('is found by degrees, by names and by corners', () => {
+    const [lat, lon] = city.toGeo(1234, 5678);
+    expect(city.fromGeo(lat, lon).map(Math.round)).toEqual([1234, 5678]);
+    expect(Sites.ref(city, '#Цирк')).not.toBeNull();
+    expect(Sites.ref(city, '@park')).not.toBeNull();
+    expect(Sites.ref(city, 'улица Ленина×Ратушная улица')).toBeNull();
+    expect(Sites.ref(city, 'улица Ленина×Часовая улица')![1]).toBeCloseTo(7500);
+    expect(city.props.some(({ type }) => type === 'block')).toBe(true);
+  });
+
+  test('every place can be driven to from every telephone, and is near a footway', () => {
+    for (const { x, y } of Object.values(city.places)) {
+      const goal = city.net.nearestLane(x, y)!;
+      const field = city.net.fieldTo(goal.lane, goal.s);
+      for (const phone of Object.values(city.phones))
+        expect(field[city.net.nearestLane(phone.x, phone.y)!.lane]).toBeLessThan(1e9);
+      expect(city.net.nearestWalk(x, y, 300)).not.toBeNull();
+    }
+  });
+
+  test('lights of two directions are never green together', () => {
+    for (let time = 0; time < 60; time += 0.25) {
+      const shown = [0, 1].map((group) => city.net.signal(3, group, time));
+      expect(shown).toContain('red');
+    }
+  });
+
+  test('forty routes are kept, the last used ones', () => {
+    const net = new Net(city.roads, { M: 10, signals: [] });
+    const [first] = [net.fieldTo(0, 25)];
+    expect([first[0], net.fieldTo(0, 99)]).toEqual([25, first]);
+    for (let goal = 1; goal < 40; goal++) net.fieldTo(goal);
+    expect(net.fieldTo(0)).toBe(first);
+    for (let goal = 40; goal < 80; goal++) net.fieldTo(goal);
+    expect(net.fieldTo(0)).not.toBe(first);
+  });
+
+  test('crossings have stripes, roads have patches, and a touch is no cut', () => {
+    const boxes: number[][] = [];
+    const pen = new Proxy(
+      {},
+      { get: (_, name) => (name === 'moveTo' ? (...at: number[]) => boxes.push(at) : () => {}), set: () => true },
+    );
+    const ground = new Ground(city);
+    ground.zebra(pen as never, { zebra: [0, 0, 30, 0] });
+    expect(boxes.map(([x]) => x)).toEqual([4, 16]);
+    expect(clipSeg(0, 0, 10, 10, 10, 0, 20, 10)).toBeNull();
+    expect(clipSeg(0, 5, 20, 5, 5, 0, 10, 10)).toEqual([0.25, 0.5]);
+  });
+});
+
+describe('the street', () => {
+  test('who is dead cannot die again, and who is invulnerable goes ashore', () => {
+    const world = somewhere();
+    const deaths: string[] = [];
+    world.listeners.add((name) => void deaths.push(name));
+    const car = world.spawnCar('uval', 5000, 6100, 0, { driver: true });
+    const { driver } = car;
+    world.rebuildGrid();
+    world.explodeCar(car);
+    world.explodeCar(car);
+    world.killPed(driver!, null, 'boom');
+    expect(deaths.filter((name) => name === 'kill')).toHaveLength(1);
+    world.god = true;
+    const boat = world.spawnCar('uval', 8700, 4000, 0);
+    world.putIn(world.player, boat, true);
+    world.sinkCar(boat);
+    expect([world.player.dead, city.walkable(world.player.x, world.player.y)]).toEqual([false, true]);
+  });
+
+  test('out of a car on the left, not at speed, and out of a boat onto land', () => {
+    const world = somewhere();
+    const { x, y } = city.places.sq1905!;
+    const car = world.spawnCar('uval', x, y - 200, 0);
+    world.putIn(world.player, car, true);
+    car.vx = 111;
+    expect(world.exitCar(world.player)).toBe(false);
+    car.vx = 0;
+    expect(world.exitCar(world.player)).toBe(true);
+    expect(world.player.y).toBeLessThan(car.y);
+    expect(world.exitSpot(world.spawnCar('strizh', 8700, 4700))).toBeNull();
+  });
+
+  test('the militia forgets by steps', () => {
+    const world = somewhere();
+    world.setWanted(3);
+    world.wanted.heat = 10;
+    for (let step = 0; step < 60 * 24 && world.wanted.level === 3; step++) world.updateWanted(1 / 60);
+    expect(world.wanted).toMatchObject({ level: 2, heat: 4 });
+  });
+
+  test('a garage sees a car at 59 pixels a second and not at 60', () => {
+    const world = somewhere();
+    const garage = city.garages.spray1!;
+    const car = world.spawnCar('uval', garage.x, garage.y);
+    world.putIn(world.player, car, true);
+    const seen = [60, 59].map((speed) => {
+      car.vx = speed;
+      world.updateGarages(1 / 60);
+      return garage.inside;
+    });
+    garage.inside = false;
+    expect(seen).toEqual([false, true]);
+  });
+
+  test('three minutes of traffic at the square leave nobody in a wall or in the pond, and no jam', () => {
+    const world = somewhere(1.2);
+    world.god = true;
+    world.player.invisible = true;
+    const ends: string[] = [];
+    world.listeners.add((name) => name === 'carDestroyed' && ends.push(name));
+    wait(world, 180);
+    const driven = world.cars.filter(({ driver }) => driver);
+    expect(driven.length).toBeGreaterThan(12);
+    expect(driven.filter(({ vx, vy }) => Math.hypot(vx, vy) > 15).length).toBeGreaterThan(driven.length * 0.25);
+    expect(driven.filter(({ x, y }) => city.buildingAt(x, y))).toEqual([]);
+    expect(ends).toEqual([]);
+  }, 60_000);
+});
+
+describe('the story', () => {
+  const start = (seed = 3) => {
+    const game = new Game(city, story);
+    game.newGame(0, { seed, density: 0.5 });
+    return game;
+  };
+
+  test('every place, person and car of every mission is there', () => {
+    const ids = story.MISSION_LIST.map(({ id }) => id);
+    expect(new Set(ids).size).toBe(ids.length);
+    const game = start();
+    const mission = new Mission(game, { ...story.MISSION_LIST[0]!, steps: [] });
+    for (const { steps, phone, chapter, after = [] } of story.MISSION_LIST) {
+      expect(story.CHAPTERS[chapter]!.phones).toHaveProperty(phone);
+      for (const id of after) expect(ids).toContain(id);
+      for (const { at, to, ats = [], garage, car } of steps) {
+        for (const where of [at, to, ...ats])
+          if (typeof where !== 'string' || !where.startsWith('ref:')) mission.placeOf(where);
+        if (garage) expect(city.garages[garage]!.kind).toBe('deliver');
+        if (car) expect(VEHICLES).toHaveProperty(car);
+      }
+    }
+    expect(mission.state).toBe('done');
+  });
+
+  test('the first call is answered, and the same keys lead to the same end', () => {
+    const ends = [1, 2].map(() => {
+      const game = start();
+      const { x, y } = city.places[story.MISSION_LIST[0]!.phone]!;
+      Object.assign(game.world.player, { x, y });
+      const seconds = new Bot(game).play(({ prog }) => prog.done.length > 0, 400);
+      return [seconds > 30, game.prog.done[0], game.world.px, game.world.rng.s];
+    });
+    expect(ends[0]!.slice(0, 2)).toEqual([true, story.MISSION_LIST[0]!.id]);
+    expect(ends[1]).toEqual(ends[0]);
+  }, 60_000);
+
+  test('a finale waits for its sum, the multiplier ends at nine, and no taxi is armoured', () => {
+    const game = start();
+    game.prog.mult = 9;
+    game.startMission({ id: 'x', chapter: 0, phone: 'ph1', title: '', brief: '', steps: [], reward: 10 });
+    game.update(1 / 60, noInput);
+    expect([game.prog.mult, game.prog.score, game.mission]).toEqual([9, 90, null]);
+    const tank = game.world.spawnCar('dovod', 0, 0);
+    game.world.putIn(game.world.player, tank, true);
+    game.toggleTaxi();
+    expect([game.taxi, game.msgs.at(-1)!.text]).toEqual([null, 'Бомбить можно только на обычной машине.']);
+  });
+});
+
+test('from the title into the street, saved by leaving', () => {
+  const { game, run, press, end } = openGame(UI);
+  game.titleWorld();
+  press('Enter');
+  run(0.2);
+  press('Enter');
+  expect(game.screen).toBe('intro');
+  press('Enter', 'Enter');
+  run(0.3);
+  expect(game.screen).toBe('game');
+  const { world } = game.game!;
+  const car = world.spawnCar('uval', world.px + 900, world.py);
+  world.putIn(world.player, car, true);
+  Object.assign(car, { vx: 200, vy: 0 });
+  for (let frame = 0; frame < 600; frame++) {
+    Object.assign(car, { vx: 200, vy: 0 });
+    game.updateCam(1 / 60);
+  }
+  expect(game.cam.zoom / game.zoomMul).toBeCloseTo(0.77, 3);
+  game.cheat('zqo');
+  game.cheat('zqo');
+  expect(game.game!.msgs.slice(-2).map(({ text }) => text)).toEqual([
+    'Чит-код принят: бессмертие',
+    'Чит-код принят: бессмертие выключено',
+  ]);
+  end();
+  expect(localStorage.getItem('orvane_streetline90_save_auto')).toContain('Глава 1');
+}, 60_000);
