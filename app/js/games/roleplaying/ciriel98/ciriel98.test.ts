@@ -1,0 +1,284 @@
+import { describe, expect, test } from 'vitest';
+import { Battle } from './rules/battle.ts';
+import { drakhunPlan } from './rules/duels.ts';
+import { Field } from './rules/field.ts';
+import type { FieldObject } from './rules/field-types.ts';
+import { Flight } from './rules/flight.ts';
+import { forget, member } from './rules/party.ts';
+import { buy, trainings } from './rules/respite.ts';
+import { upgrade } from './rules/save.ts';
+import { build, parseOptions } from './rules/script.ts';
+import { newState, fit as placed, STEP, type State } from './rules/state.ts';
+import { initEnemy, patrol } from './rules/stealth.ts';
+import { Story } from './rules/story.ts';
+import { getVar, setVar } from './rules/variables.ts';
+import { fight, Player, type Wishes } from './test-player.ts';
+
+const withParty = (...who: string[]): State => ({ ...newState(), party: who.map((id) => member(id, 6)) });
+const battleOf = (group: string, state = withParty('ciriel', 'dremm')) => new Battle({ S: state, group, seed: 5 });
+
+describe('the whole story', () => {
+  const endings: readonly (readonly [ending: string, way: number])[] = [
+    ['calm', 0],
+    ['memory', 1],
+    ['dark', 0],
+  ];
+  test.each(endings)('a bot comes to the ending %s through every fight, field and flight', (ending, way) => {
+    const choose: Wishes['choose'] = (_title, options) => {
+      const last = (options as readonly { to?: string }[]).findIndex(({ to }) => to === `end_${ending}`);
+      return last < 0 ? (ending === 'dark' ? options.length - 1 : undefined) : last;
+    };
+    const player = new Player({ way, choose });
+    expect(player.play()).toBe(ending);
+    if (ending !== 'calm') return;
+    // Whoever only strikes gets on, too, with the help that defeats bring.
+    const stuck = player.before.filter(({ group, state }) => !fight(state, group, 'strikes', 14));
+    expect(stuck.map(({ group }) => group)).toEqual([]);
+  });
+
+  test('in the middle of each chapter a saved story goes on like the one that was not interrupted', () => {
+    let saved = 0;
+    const chapters = new Set<string>();
+    new Player({
+      onStatement(statement, story) {
+        const { chapter } = story.S;
+        if (statement.op !== 'say' || chapters.has(chapter) || story.pc.i < 6) return;
+        chapters.add(chapter);
+        const record = upgrade(JSON.parse(JSON.stringify({ v: 3, S: { ...story.S, scene: story.snapshot() } })));
+        const again = new Story(story.program, record.S, record.S.scene!.pc.label);
+        again.restore(record.S.scene!);
+        expect(again.next()).toEqual(statement);
+        saved++;
+      },
+    }).play();
+    expect(saved).toBe(9);
+  });
+});
+
+describe('the story', () => {
+  test.each([
+    ['dark', 150, 100],
+    ['restraint', -1, 0],
+    ['credits', -5, 0],
+    ['bond.haldi', 12, 9],
+    ['letgo.dremm', 7, 3],
+    ['shoes', 'dry', 'dry'],
+    ['item.balm', 3, 3],
+  ])('%s set to %s is %s', (name, value, kept) => {
+    const state = newState();
+    setVar(state, name, value);
+    expect(getVar(state, name)).toBe(kept);
+  });
+
+  test('ranks and the place of rest are not for scripts', () => {
+    expect(() => setVar(newState(), 'rank.haldi', 2)).toThrow('ranks grow only through the bond command: rank.haldi');
+    expect(() => setVar(newState(), 'respite', 'x')).toThrow('respite is read only');
+    expect([getVar(newState(), 'respite'), getVar(newState(), 'rank.haldi')]).toEqual(['', 0]);
+  });
+
+  test('options are words in small letters with an equals sign', () => {
+    expect(parseOptions('a=1 b=2 word a=3 Level=2', ['a', 'b'])).toEqual({
+      out: { a: '3', b: '2' },
+      words: ['word', 'Level=2'],
+    });
+    expect(() => parseOptions('c=1', ['a'])).toThrow('unknown option c');
+  });
+
+  test('head-tails tell what restraint cannot hide, and stumble over a gesture that is not meant', () => {
+    const text = '# start\n? Дождь? | gestures=rain,lamp hard=2\n* «Сухо» ~rain\n* «Мокро»\n';
+    const read = (restraint: number, pose: string) => {
+      const state = { ...newState(), restraint };
+      const story = new Story(build({ one: { text } }), state, 'start');
+      story.next();
+      story.choose(0, pose);
+      return state.flags.vessil_read;
+    };
+    expect([read(1, 'calm'), read(2, 'calm'), read(0, 'rain'), read(0, 'lamp'), read(0, 'show')]).toEqual([
+      'slip',
+      'hidden',
+      'rain',
+      'crooked',
+      'open',
+    ]);
+  });
+
+  test('old saves are brought up to date', () => {
+    const standing = upgrade({ party: [], field: { map: 'kessan_mine', x: 40, y: 60, dir: 'up' }, at: 5 });
+    expect([standing.v, standing.at, standing.S.scene?.pc.label, standing.S.resume]).toEqual([
+      3,
+      5,
+      'pro_brenn_glitter',
+      null,
+    ]);
+    expect(upgrade({ dark: 4 }).S).toMatchObject({ dark: 4, resume: 'pro_garden', version: 3 });
+    const bonds = upgrade({ v: 2, S: { bonds: { haldi: 5, kestor: 5 }, flags: { dremm_letgo: true } } }).S;
+    expect(bonds.bonds).toEqual({
+      haldi: { rank: 1, pts: 0, letgo: 0 },
+      kestor: { rank: 0, pts: 5, letgo: 0 },
+      dremm: { rank: 0, pts: 0, letgo: 1 },
+    });
+    expect(bonds.flags).toEqual({});
+  });
+
+  test.each([
+    [1000, 700, { scale: 1, x: 180, y: 110 }],
+    [1300, 980, { scale: 2, x: 10, y: 10 }],
+    [320, 240, { scale: 0.5, x: 0, y: 0 }],
+    [100, 100, { scale: 0.25, x: 0, y: 0 }],
+  ])('a root of %s by %s', (width, height, wanted) => {
+    expect(placed(width, height)).toMatchObject(wanted);
+  });
+});
+
+describe('fights', () => {
+  test('immunity comes from the kind alone; weakness goes before resistance', () => {
+    const battle = battleOf('cellar_crabs');
+    const [crab] = battle.enemies;
+    expect([battle.mult(crab!, 'blade'), battle.mult(crab!, 'blunt'), battle.mult(crab!, 'shot')]).toEqual([
+      0, 1.5, 0.5,
+    ]);
+  });
+
+  test('the last of both sides fall together: it is won', () => {
+    const battle = battleOf('tunnel_rats');
+    for (const unit of battle.units) unit.hp = 0;
+    battle.check([]);
+    expect(battle.over).toBe('win');
+  });
+
+  test('a party goes before foes at the same time, and the slot decides among foes', () => {
+    const battle = battleOf('tunnel_rats');
+    for (const unit of battle.units) unit.next = 10;
+    expect(battle.timeline(5).map((id) => id.replace(/_.*/, ''))).toEqual(['ciriel', 'dremm', 'rat', 'rat', 'rat']);
+  });
+
+  test('the chip holds once a chapter', () => {
+    const state = withParty('ciriel');
+    state.flags.has_chip = true;
+    const battle = battleOf('tunnel_rats', state);
+    const { ciriel } = battle;
+    ciriel!.hp = 0;
+    expect([battle.check([]), ciriel!.hp]).toEqual([false, Math.round(ciriel!.maxhp * 0.3)]);
+    ciriel!.hp = 0;
+    expect([battle.check([]), battle.over]).toEqual([true, 'lose']);
+  });
+
+  test('every third blow of a staff goes all around, and waiting does not count', () => {
+    const battle = battleOf('yard_watch');
+    const [warrior] = battle.enemies;
+    const skills = [1, 2, 3].map(() => drakhunPlan(battle, warrior!).skill);
+    for (const hero of battle.heroes) hero.hidden = true;
+    expect([...skills, drakhunPlan(battle, warrior!).skill]).toEqual(['staff', 'staff', 'staffsweep', 'wait']);
+    expect(warrior!.cycle).toBe(3);
+  });
+
+  test('whoever spars leaves on his feet', () => {
+    const battle = battleOf('kestor_spar', withParty('ciriel'));
+    const [kestor] = battle.enemies;
+    battle.hurt(kestor!, 999, []);
+    battle.check([]);
+    expect([battle.over, battle.S.flags.duel_spar, kestor!.hp]).toEqual(['end', 'won', 1]);
+  });
+
+  test('everything is forgotten but what hands know', () => {
+    const state = withParty('haldi');
+    const { level, lost } = forget(state);
+    expect([level, lost.includes('push'), lost.includes('strike'), state.party.length, state.flags.forgot]).toEqual([
+      15,
+      true,
+      false,
+      1,
+      true,
+    ]);
+  });
+});
+
+describe('fields', () => {
+  const walker = (route: readonly string[]) => {
+    const enemy = { id: 'one', type: 'enemy', x: 5, y: 5, route } as unknown as FieldObject;
+    initEnemy(enemy);
+    return enemy;
+  };
+
+  test('a route there and back ends where it began, a turn takes no time, and turns alone come to an end', () => {
+    const enemy = walker(['E2', 'w1.5', 'tleft', 'W2', 'tright']);
+    const { px, py } = enemy;
+    while (enemy.ri < 4) patrol(enemy, STEP);
+    expect([enemy.px, enemy.py, enemy.angle]).toEqual([px, py, Math.PI]);
+    patrol(enemy, STEP);
+    expect(enemy.angle).toBe(0);
+    patrol(walker(['tup', 'tleft']), STEP);
+    expect(() => walker(['X3'])).toThrow('bad route command X3');
+  });
+
+  test('a crate fills the first pit on its way, and the floor holds', () => {
+    const field = new Field(withParty('ciriel'), 'kessan_tunnels', null, { x: 24, y: 60, dir: 'right' });
+    const crate = field.objs.find(({ type }) => type === 'crate')!;
+    expect([field.walkable(8, 3), field.slide(crate, [1, 0]), field.walkable(8, 3)]).toEqual([false, 5, true]);
+    const again = new Field(field.S, 'kessan_tunnels', null, { x: 24, y: 60, dir: 'right' });
+    expect([again.walkable(8, 3), again.objs.includes(crate)]).toEqual([true, false]);
+  });
+
+  test('somebody right behind is noticed, at ten pixels she is not', () => {
+    const field = new Field(withParty('ciriel'), 'kessan_mine', null, { x: 200, y: 204, dir: 'up' });
+    const enemy = field.objs.find(({ type }) => type === 'enemy')!;
+    const seen = (dx: number) => {
+      Object.assign(enemy, { px: 200, py: 204, angle: 0 });
+      Object.assign(field.p, { x: 200 + dx, y: 204 });
+      return field.canSee(enemy);
+    };
+    expect([seen(-3), seen(-10), seen(20)]).toEqual([true, false, true]);
+  });
+});
+
+describe('flights', () => {
+  const still = { dx: 0, dy: 0, fire: false, dash: false };
+  test('no blow takes more of the boss than his pass allows', () => {
+    const flight = new Flight({ id: 'gorge', seed: 1 });
+    flight.bossIn(1);
+    const boss = flight.boss!;
+    Object.assign(boss, { hp: 100, max: 100 });
+    boss.hp -= 80;
+    flight.bossHit(boss);
+    expect([boss.hp, boss.phase]).toEqual([60, 'out']);
+  });
+
+  test('a city is lost with the foe beyond the limit, and a ship that falls after the goal still wins', () => {
+    const held = new Flight({ id: 'bread', seed: 1 });
+    held.stats.leaked = held.leakMax;
+    held.judge(STEP);
+    const before = held.over;
+    held.stats.leaked++;
+    held.judge(STEP);
+    expect([before, held.over, held.reason]).toEqual([false, 'lose', 'city']);
+    const home = new Flight({ id: 'river', seed: 1 });
+    home.ended = true;
+    home.judge(STEP);
+    home.ship.shield = 0;
+    for (let step = 0; step < 300; step++) home.step(STEP, still);
+    expect(home.over).toBe('win');
+  });
+
+  test('spires come one in each part of their time', () => {
+    const flight = new Flight({ id: 'river', seed: 3 });
+    flight.scatter('spire', 4, 8);
+    expect(flight.foes.every(({ wait }, at) => wait >= 2 * at && wait <= 2 * at + 1.6)).toBe(true);
+    expect(() => flight.run({ at: 0, op: 'tea', args: [] })).toThrow('unknown flight step tea');
+  });
+});
+
+test('the shop opens with friendship and wants money; a lesson waits for what is forgotten', () => {
+  const state = { ...withParty('ciriel'), credits: 10, chapter: 'ch5' };
+  const closed = buy(state, 'balm');
+  state.bonds.pimmo = { rank: 2, pts: 0, letgo: 0 };
+  expect([closed, buy(state, 'cloth'), buy(state, 'balm'), state.credits]).toEqual([
+    { ok: false, why: 'лавка закрыта' },
+    { ok: false, why: 'не хватает кредитов' },
+    { ok: true, price: 8 },
+    2,
+  ]);
+  const why = () => trainings(state).find(({ id }) => id === 'window')!.why;
+  const before = why();
+  forget(state);
+  expect([before, why()]).toEqual([null, 'приём ещё не вернулся']);
+});

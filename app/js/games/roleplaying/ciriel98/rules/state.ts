@@ -1,0 +1,143 @@
+/** The logical screen, on which words and menus are drawn. */
+export const W = 640;
+export const H = 480;
+/** The layer of fields, fights and flights, shown twice as large. */
+export const LW = 320;
+export const LH = 240;
+export const STEP = 1 / 60;
+
+export type Value = string | number | boolean;
+export type Direction = 'up' | 'down' | 'left' | 'right';
+
+export interface Member {
+  id: string;
+  level: number;
+  xp: number;
+  hp: number;
+  maxhp: number;
+  fp: number;
+  maxfp: number;
+  skills: string[];
+}
+
+export interface Bond {
+  rank: number;
+  pts: number;
+  letgo: number;
+}
+
+export interface Bust {
+  slot: string;
+  outfit?: string;
+  face?: string;
+  vessil?: string;
+}
+
+/** What stands on the stage of the story. */
+export interface Stage {
+  bg: string | null;
+  time: string | null;
+  cg: string | null;
+  still: string | null;
+  music: string | null;
+  busts: Record<string, Bust>;
+}
+
+export interface Place {
+  label: string;
+  i: number;
+}
+
+export interface Scene {
+  pc: Place;
+  vn: Stage;
+  done: boolean;
+  stack?: Place[];
+  /** Somebody was speaking while a field lay open. */
+  busy?: boolean;
+}
+
+export interface FieldMemory {
+  objs: Record<string, { gone?: boolean; x?: number; y?: number; on?: boolean }>;
+  beat: string[];
+  sensed: Record<string, true>;
+  taken: string[];
+  /** Pits that something has filled. */
+  filled: [number, number][];
+}
+
+export interface Palace {
+  order: (string | null)[];
+  pairs: number;
+}
+
+export interface Cover {
+  id: string;
+  sus: number;
+}
+
+export interface State {
+  version: number;
+  chapter: string;
+  scene: Scene | null;
+  resume: string | null;
+  party: Member[];
+  items: Record<string, number>;
+  credits: number;
+  dark: number;
+  restraint: number;
+  flags: Record<string, Value>;
+  bonds: Record<string, Bond>;
+  field: { map: string; x: number; y: number; dir: Direction } | null;
+  respite: { id: string } | null;
+  palace: Palace | null;
+  faded: string[];
+  cover: Cover | null;
+  time: number;
+  difficulty: string;
+  /** What has happened on each map. */
+  maps: Record<string, FieldMemory>;
+}
+
+export const newState = (): State => ({
+  version: 3,
+  chapter: 'pro',
+  scene: null,
+  resume: null,
+  party: [],
+  items: { balm: 2 },
+  credits: 20,
+  dark: 0,
+  restraint: 0,
+  flags: {},
+  bonds: {},
+  field: null,
+  respite: null,
+  palace: null,
+  faded: [],
+  cover: null,
+  time: 0,
+  difficulty: 'normal',
+  maps: {},
+});
+
+export const clamp = (value: number, least: number, most: number): number => Math.max(least, Math.min(most, value));
+
+/** Where the screen lies in its root: enlarged by whole steps, made smaller by any. */
+export function fit(width: number, height: number) {
+  const raw = Math.max(0.25, Math.min(width / W, height / H));
+  const scale = raw >= 1 ? Math.floor(raw) : raw;
+  const [w, h] = [Math.round(W * scale), Math.round(H * scale)];
+  return { scale, w, h, x: Math.max(0, Math.floor((width - w) / 2)), y: Math.max(0, Math.floor((height - h) / 2)) };
+}
+
+/** A chance of one's own for each fight and flight. */
+export function seeded(seed: number): () => number {
+  let state = seed >>> 0 || 1;
+  return () => {
+    state = (state + 0x6d2b79f5) >>> 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 4294967296;
+  };
+}

@@ -1,0 +1,44 @@
+// Moments of the game for the store.
+const start = (chapter, party, level) => `
+  const ui = window.ciriel98;
+  const game = window.Ciriel98;
+  ui.leaveTitle();
+  const state = game.newState();
+  state.chapter = '${chapter}';
+  state.party = ${JSON.stringify(party)}.map((id) => game.Party.member(id, ${level}));
+  ui.vn.load(state);
+  const run = (seconds) => { for (let at = 0; at < seconds; at += 1 / 60) ui.update(1 / 60); };
+  const read = (count) => {
+    for (let at = 0; at < count; at++) (ui.overlay ?? ui.vn).key('Enter'), ui.vn.line && run(0.02);
+    if (ui.vn.line) ui.vn.line.shown = ui.vn.line.total;
+  };
+`;
+export const size = [640, 480];
+
+export const shots = [
+  { do: `${start('pro', ['ciriel'], 1)} ui.vn.runLabel('pro_garden'); read(20);`, at: 0.3 },
+  { do: `${start('ch1', ['ciriel'], 3)} ui.vn.runLabel('ch1_vorrak'); read(24);`, at: 0.3 },
+  {
+    do: `${start('ch2', ['ciriel', 'kestor', 'haldi'], 7)} ui.startBattle({ group: 'roof_raiders', script: true });
+      ui.battle.key('Enter'); run(6);`,
+    at: 0.3,
+  },
+  { do: `${start('pro', ['ciriel'], 1)} ui.openField('velkar_market', 200, 180, 'up'); run(6);`, at: 0.3 },
+  {
+    do: `${start('ch1', ['ciriel'], 4)} ui.startFlight('gorge'); ui.flight.key('Enter');
+      ui.flight.f.t = 14.9; ui.flight.f.next = 6; ui.keys.add('Space'); run(4.2); ui.keys.clear();`,
+    at: 0.1,
+  },
+  {
+    do: `${start('ch5', ['ciriel'], 3)}
+      for (const id of ['bark', 'bridge', 'apple', 'boots', 'rain', 'rope', 'hand', 'spoon', 'mint', 'tea', 'blade', 'lamp', 'parcel', 'cell', 'dance', 'hut']) state.flags['mem_' + id] = true;
+      ui.perform({ op: 'palace' });
+      const { overlay } = ui;
+      for (const id of ['bark', 'bridge', 'apple', 'boots', 'rain']) {
+        overlay.slots[['bark', 'bridge', 'apple', 'boots', 'rain'].indexOf(id)] = id;
+        overlay.tray.splice(overlay.tray.indexOf(id), 1);
+      }
+      overlay.sel = 3;`,
+    at: 0.3,
+  },
+];

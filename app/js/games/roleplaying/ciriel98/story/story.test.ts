@@ -1,0 +1,109 @@
+import { expect, test } from 'vitest';
+import { checkTales, type Passage, type Tale } from '#kits/games/tales.ts';
+import { labels } from '../rules/respite.ts';
+import { type Statement, thinker } from '../rules/script.ts';
+import { CAST, FACE_NAMES, VESSIL } from '../tables/cast.ts';
+import { CHAPTERS } from '../tables/chapters.ts';
+import { FLIGHTS } from '../tables/flights.ts';
+import { GROUPS } from '../tables/groups.ts';
+import { HEROES } from '../tables/heroes.ts';
+import { MAPS } from '../tables/maps.ts';
+import { MEMORIES } from '../tables/memories.ts';
+import { ARCHIVE, BONDS, RESPITES } from '../tables/respites.ts';
+import { ITEMS } from '../tables/skills.ts';
+import { program } from '../test-player.ts';
+import { BACKGROUNDS } from '../view/art/backgrounds.ts';
+import { PEOPLE } from '../view/art/people.ts';
+import { STILLS } from '../view/art/stills.ts';
+import { isSound } from '../view/audio.ts';
+import { ENDINGS } from '../view/screens/ending.ts';
+import { tunes } from '../view/tunes.ts';
+
+const keys = (record: object) => new Set(Object.keys(record));
+const names = {
+  person: new Set([...Object.keys(CAST), '-', 'mem', 'someone']),
+  painted: keys(PEOPLE),
+  face: keys(FACE_NAMES),
+  gesture: keys(VESSIL),
+  fight: keys(GROUPS),
+  flight: keys(FLIGHTS),
+  map: keys(MAPS),
+  hub: keys(RESPITES),
+  chapter: keys(CHAPTERS),
+  ending: keys(ENDINGS),
+  member: keys(HEROES),
+  item: keys(ITEMS),
+  music: keys(tunes),
+  sound: { has: isSound },
+  still: keys(STILLS),
+  place: new Set(Object.entries(BACKGROUNDS).flatMap(([id, { times }]) => times.map((time) => `${id} ${time}`))),
+};
+
+/** What a word of a command names. */
+const kinds: Readonly<Partial<Record<Statement['op'], string>>> = {
+  battle: 'fight',
+  flight: 'flight',
+  field: 'map',
+  respite: 'hub',
+  chapter: 'chapter',
+  ending: 'ending',
+  join: 'member',
+  item: 'item',
+  music: 'music',
+  sound: 'sound',
+  still: 'still',
+  show: 'painted',
+};
+
+function named(statement: Statement): (readonly [string, string])[] {
+  const kind = kinds[statement.op];
+  const words = 'words' in statement ? statement.words : [];
+  if (statement.op === 'bg') return [['place', words.join(' ')]];
+  if (kind && words[0]) return [[kind, words[0]]];
+  if (statement.op === 'choice') return (statement.vessil?.gestures ?? []).map((id) => ['gesture', id] as const);
+  if (statement.op !== 'say') return [];
+  const { who, face, pose } = statement;
+  const one = thinker(who) ?? who;
+  return [
+    ['person', one],
+    ...(CAST[one] && !CAST[one].isVoice ? ([['painted', one]] as const) : []),
+    ...(face ? ([['face', face]] as const) : []),
+    ...(pose ? ([['gesture', pose]] as const) : []),
+  ];
+}
+
+const waysOf = (statement: Statement): string[] => {
+  if (statement.op === 'go' || statement.op === 'call') return [statement.to];
+  return statement.op === 'choice' ? statement.options.map(({ to }) => to) : [];
+};
+
+test('every label is there and somebody comes to it; whoever and whatever is named exists and is painted', () => {
+  const objects = Object.values(MAPS).flatMap(({ at }) => Object.values(at));
+  const starts = [
+    'pro_garden',
+    ...objects.flatMap(({ label, watch }) => [label, watch].filter((one) => one !== undefined)),
+    ...Object.values(BONDS).flatMap((scenes) => scenes.map(({ label }) => label)),
+    ...Object.keys(RESPITES).flatMap((id) => [...labels(id), RESPITES[id]!.leave]),
+    ...Object.values(RESPITES).flatMap(({ near }) => Object.keys(near).map((who) => `rs_talk_${who}`)),
+    ...Object.values(BONDS).flatMap((_, at) => `rs_talk_${Object.keys(BONDS)[at]}`),
+    ...Object.keys(ARCHIVE).map((id) => `rs_archive_${id}`),
+  ];
+  const passages = Object.entries(program.labels).map(
+    ([id, list]): Passage => ({
+      id,
+      ways: list.flatMap(waysOf).map((to) => ({ to })),
+      names: list.flatMap(named),
+    }),
+  );
+  const tale: Tale = { id: 'ciriel98', starts: [...new Set(starts)], passages };
+  expect(checkTales([tale], { names })).toEqual([]);
+});
+
+test('each memory has a picture, and each bar of the music is full', () => {
+  expect(Object.keys(MEMORIES).filter((id) => !(id in STILLS))).toEqual([]);
+  const bars = Object.entries(tunes).flatMap(([id, { parts }]) =>
+    parts.flatMap((part) => ('tune' in part ? part.tune.split('|').map((bar) => [id, bar.trim()] as const) : [])),
+  );
+  const lengthOf = (bar: string) => bar.split(/\s+/).reduce((sum, note) => sum + Number(note.split(':')[1] ?? 4), 0);
+  expect(bars.filter(([, bar]) => lengthOf(bar) !== 16)).toEqual([]);
+});

@@ -1,0 +1,172 @@
+export interface RespiteDef {
+  name: string;
+  chapter: string;
+  bg: string;
+  time: string;
+  /** Who is there, and in which room. */
+  near: Readonly<Record<string, string>>;
+  rooms: readonly string[];
+  /** Where the story goes on when one leaves. */
+  leave: string;
+  leaveText: string;
+}
+
+export const ROOMS: Readonly<Record<string, string>> = {
+  kitchen: 'Кухня',
+  yard: 'Двор',
+  archive: 'Полка с тетрадями',
+  quiet: 'Тихий угол',
+  shop: 'Чемодан Пиммо',
+  door: 'Дверь',
+  attic: 'Чердак',
+  stove: 'У печи',
+  net: 'Под сетями',
+  oven: 'У большой печи',
+  roof: 'Крыша',
+};
+
+export const RESPITES: Readonly<Record<string, RespiteDef>> = {
+  water_house: {
+    name: 'Дом у воды',
+    chapter: 'ch2',
+    bg: 'house',
+    time: 'day',
+    near: {
+      haldi: 'kitchen',
+      yunna: 'kitchen',
+      kestor: 'yard',
+      brannock: 'yard',
+      niarel: 'archive',
+      dremm: 'yard',
+      pimmo: 'shop',
+    },
+    rooms: ['kitchen', 'yard', 'archive', 'quiet', 'shop', 'door'],
+    leave: 'ch2_evening',
+    leaveText: 'Сесть ужинать. Стемнеет само',
+  },
+  lamp_attic: {
+    name: 'Чердак над ламповой лавкой',
+    chapter: 'ch3',
+    bg: 'attic',
+    time: 'night',
+    near: { pimmo: 'shop', dremm: 'stove', kestor: 'stove' },
+    rooms: ['stove', 'archive', 'quiet', 'shop', 'door'],
+    leave: 'ch3_ball',
+    leaveText: 'Надеть чужое платье и идти',
+  },
+  shore_hut: {
+    name: 'Дом Ольмы',
+    chapter: 'ch5',
+    bg: 'hut',
+    time: 'evening',
+    near: { olma: 'net', pimmo: 'shop', haldi: 'stove' },
+    rooms: ['net', 'stove', 'archive', 'quiet', 'shop', 'door'],
+    leave: 'ch5_leave',
+    leaveText: 'Обуться',
+  },
+  bakery: {
+    name: 'Пекарня на Хлебной',
+    chapter: 'ch6',
+    bg: 'bakery',
+    time: 'evening',
+    near: { haldi: 'oven', yunna: 'oven', kestor: 'roof', mirval: 'roof', dremm: 'yard', pimmo: 'shop', sorro: 'yard' },
+    rooms: ['oven', 'roof', 'yard', 'archive', 'quiet', 'shop', 'door'],
+    leave: 'ch6_siege',
+    leaveText: 'Открыть ставни',
+  },
+};
+
+export interface Training {
+  name: string;
+  about: string;
+  from: string;
+  restraint?: boolean;
+  after?: string;
+  needs?: string;
+}
+export const TRAININGS: Readonly<Record<string, Training>> = {
+  kettle: {
+    name: 'Полный чайник',
+    about: 'Нести через двор и думать о другом. Вессил учится молчать.',
+    from: 'ch2',
+    restraint: true,
+  },
+  window: { name: 'Форточка', about: 'Толчок, которым закрывают окно, а не выбивают.', from: 'ch2', needs: 'push' },
+  thread: {
+    name: 'Нитка в иголку',
+    about: 'Притяжение за полшага до узла.',
+    from: 'ch2',
+    needs: 'pull',
+    after: 'window',
+  },
+  rainwalk: {
+    name: 'Под дождём, не мокнув',
+    about: 'Отражение для тех, кто забыл зонт.',
+    from: 'ch3',
+    needs: 'deflect',
+  },
+  silence: { name: 'Тишина на троих', about: 'Сидеть рядом и не спрашивать.', from: 'ch5', needs: 'hush' },
+  loaf: { name: 'Тяжёлое тесто', about: 'Месить, пока не перестанешь считать.', from: 'ch6', after: 'window' },
+};
+
+/** Item, price, and how many there are to a hand. */
+export const SHOP: { items: readonly (readonly [id: string, price: number])[] } = {
+  items: [
+    ['balm', 8],
+    ['cloth', 12],
+    ['tea', 14],
+    ['salts', 18],
+    ['pie', 22],
+    ['whistle', 25],
+  ],
+};
+
+export interface BondScene {
+  label: string;
+  /** The hubs where it can happen. */
+  at: readonly string[];
+  via?: string;
+  viaName?: string;
+  /** How many points it takes. */
+  pts?: number;
+}
+export const BONDS: Readonly<Record<string, readonly BondScene[]>> = {
+  haldi: [
+    { label: 'bond_haldi_1', at: ['water_house'] },
+    { label: 'bond_haldi_2', at: ['shore_hut', 'bakery'] },
+    { label: 'bond_haldi_3', at: ['bakery'] },
+  ],
+  dremm: [
+    { label: 'bond_dremm_1', at: ['water_house', 'lamp_attic'], via: 'haldi', viaName: 'Халди носит ему обед' },
+    { label: 'bond_dremm_2', at: ['lamp_attic', 'bakery'] },
+    { label: 'bond_dremm_3', at: ['bakery'] },
+  ],
+  kestor: [
+    { label: 'bond_kestor_1', at: ['water_house'] },
+    { label: 'bond_kestor_2', at: ['lamp_attic', 'bakery'] },
+    { label: 'bond_kestor_3', at: ['bakery'] },
+  ],
+  pimmo: [
+    { label: 'bond_pimmo_1', at: ['water_house', 'lamp_attic'] },
+    { label: 'bond_pimmo_2', at: ['water_house', 'lamp_attic', 'shore_hut'] },
+    { label: 'bond_pimmo_3', at: ['shore_hut', 'bakery'] },
+  ],
+  mirval: [
+    {
+      label: 'bond_mirval_1',
+      at: ['shore_hut', 'bakery'],
+      via: 'olma',
+      viaName: 'Ольма знает, чей это ранец на крыше',
+    },
+    { label: 'bond_mirval_2', at: ['bakery'] },
+    { label: 'bond_mirval_3', at: ['bakery'] },
+  ],
+};
+
+/** What stands written on the shelf about what comes. */
+export const ARCHIVE: Readonly<Record<string, { title: string; respites?: readonly string[] }>> = {
+  inter: { title: 'Тетрадь дежурств' },
+  ch4: { title: 'Погода на Пепельной' },
+  ch6: { title: 'Что пишут на мешках с мукой' },
+  ch7: { title: 'Чертёж, прижатый башмаком', respites: ['bakery'] },
+};

@@ -1,0 +1,237 @@
+import type { Bust } from '../../rules/state.ts';
+import { CAST, FACE_NAMES, VESSIL } from '../../tables/cast.ts';
+import { MEMORIES } from '../../tables/memories.ts';
+import { centred, draw, measure, wrap } from '../font.ts';
+import type { Pen } from '../kit.ts';
+import { BACKGROUNDS } from './backgrounds.ts';
+import { BUST, paintBust, SLOT_X } from './bust.ts';
+import { board, chance, dithered } from './paint.ts';
+import { PEOPLE } from './people.ts';
+import { BAYER, Raster } from './raster.ts';
+import type { Time } from './scenery.ts';
+import { paper, STILLS } from './stills.ts';
+
+export const TIMES: Readonly<Record<string, string>> = { day: 'день', evening: 'вечер', night: 'ночь' };
+
+type Paint = () => HTMLCanvasElement;
+
+/** A time of day that this place has: the nearest one. */
+const timeOf = (id: string, time: string | null): Time => {
+  const { times } = BACKGROUNDS[id]!;
+  return times.find((one) => one === time) ?? times[0]!;
+};
+
+export const bgFile = (id: string, time: string | null): string =>
+  `bg/${id}_${BACKGROUNDS[id] ? timeOf(id, time) : time}`;
+export const bustFile = (art: string, outfit: string, face: string): string => `bust/${art}_${outfit}_${face}`;
+export const vessilFile = (art: string, outfit: string, pose: string): string => `vessil/${art}_${outfit}_${pose}`;
+export const stillFile = (id: string): string => `still/${id}`;
+
+function paintBackground(id: string, time: Time): HTMLCanvasElement {
+  const { canvas, pen } = board(640, 480);
+  BACKGROUNDS[id]!.paint(pen, time, chance(id));
+  dithered(pen, 640, 480, 26);
+  return canvas;
+}
+
+function paintStill(id: string): HTMLCanvasElement {
+  const { canvas, pen } = board(320, 240);
+  paper(pen);
+  STILLS[id]!(pen, chance(id));
+  dithered(pen, 320, 240, 12);
+  const veil = stillPixels(true).canvas();
+  pen.drawImage(veil, 0, 0);
+  return canvas;
+}
+
+/** The pictures that there are, by the names of their files; each is painted when it is first wanted. */
+export const FILES: Readonly<Record<string, Paint>> = {
+  ...Object.fromEntries(
+    Object.entries(BACKGROUNDS).flatMap(([id, { times }]) =>
+      times.map((time) => [`bg/${id}_${time}`, () => paintBackground(id, time)] as const),
+    ),
+  ),
+  ...Object.fromEntries(Object.keys(STILLS).map((id) => [stillFile(id), () => paintStill(id)])),
+};
+
+const ready = new Map<string, HTMLCanvasElement>();
+/** Backgrounds are large: only the last ones stay. */
+const most = 24;
+
+export function image(file: string): HTMLCanvasElement | undefined {
+  const known = ready.get(file);
+  if (known) return known;
+  const paint = FILES[file];
+  if (!paint) return undefined;
+  const picture = paint();
+  ready.set(file, picture);
+  if (ready.size > most) ready.delete(ready.keys().next().value!);
+  return picture;
+}
+/** Paints ahead, while somebody reads. */
+export const isReady = (file: string): boolean => ready.has(file);
+
+const cache = new Map<string, HTMLCanvasElement>();
+const kept = (key: string, make: () => HTMLCanvasElement): HTMLCanvasElement => {
+  let picture = cache.get(key);
+  if (!picture) {
+    if (cache.size > 60) cache.delete(cache.keys().next().value!);
+    picture = make();
+    cache.set(key, picture);
+  }
+  return picture;
+};
+
+/** For places that nobody has painted: bands of colour with a horizon. */
+export function bgPixels(_id: string, time: string | null): Raster {
+  const raster = new Raster(320, 240);
+  const night = time === 'night';
+  raster.dither(0, 0, 320, 150, night ? ['#0c1230', '#2c3c66'] : ['#6c94b0', '#e0d8b0']);
+  raster.dither(0, 150, 320, 90, night ? ['#1c2430', '#0c1018'] : ['#6c7c54', '#38442c']);
+  return raster;
+}
+
+export function bustPixels(who: string, _bust: Bust, frame: number): Raster {
+  const raster = new Raster(150, 200);
+  const plate = CAST[who]?.plate ?? '#6a6a7a';
+  raster.ellipse(75 + frame, 60, 22, 28, plate);
+  raster.ellipse(75, 170, 44, 74, plate);
+  return raster.outline('#141018');
+}
+
+/** Old paper; as a veil it has only the dark corners. */
+export function stillPixels(isVeil = false): Raster {
+  const raster = new Raster(320, 240);
+  if (!isVeil) raster.dither(0, 0, 320, 240, ['#3a2a1a', '#8a6a42', '#d8bc8a', '#8a6a42']);
+  for (let y = 0; y < 240; y++) {
+    for (let x = 0; x < 320; x++) {
+      const far = Math.hypot((x - 160) / 160, (y - 120) / 120);
+      if (far > 0.85 && (far - 0.85) * 64 > BAYER[(y % 4) * 4 + (x % 4)]!) raster.set(x, y, '#1a120a');
+    }
+  }
+  return raster;
+}
+
+const firstOutfit = (who: string) => Object.keys(CAST[who]!.outfits)[0] ?? '';
+
+function bustPicture(who: string, bust: Bust, frame: number, isDim = false): HTMLCanvasElement | undefined {
+  const person = PEOPLE[CAST[who]?.art ?? who];
+  if (!person) return undefined;
+  const { outfit = firstOutfit(who), face = 'calm', vessil = 'still' } = bust;
+  const isMirrored = (SLOT_X[bust.slot] ?? 320) > 320;
+  return kept(`${who}:${outfit}:${face}:${vessil}:${frame}:${isMirrored}:${isDim}`, () => {
+    const { canvas, pen } = board(BUST.w, BUST.h);
+    if (isDim) {
+      // A filter would be worked out anew in every frame.
+      pen.drawImage(bustPicture(who, bust, frame)!, 0, 0);
+      pen.globalCompositeOperation = 'source-atop';
+      pen.fillStyle = 'rgba(0,0,0,0.45)';
+      pen.fillRect(0, 0, BUST.w, BUST.h);
+      return canvas;
+    }
+    if (isMirrored) {
+      pen.translate(BUST.w, 0);
+      pen.scale(-1, 1);
+    }
+    paintBust(pen, person, face, outfit, vessil, frame);
+    return canvas;
+  });
+}
+/** Whether somebody has been painted with that face, these clothes and that gesture. */
+export const hasBust = (who: string): boolean => PEOPLE[CAST[who]?.art ?? who] !== undefined;
+
+export function drawBust(pen: Pen, who: string, bust: Bust, isDim: boolean, time: number): void {
+  if (!CAST[who]) return;
+  const x = SLOT_X[bust.slot] ?? 320;
+  const frame = bust.vessil === 'twitch' ? Math.floor(time * 12) % 2 : 0;
+  const picture = bustPicture(who, bust, frame, isDim);
+  if (picture) pen.drawImage(picture, x - BUST.w / 2, BUST.top);
+  else {
+    if (isDim) pen.filter = 'brightness(55%)';
+    pen.imageSmoothingEnabled = false;
+    const rough = kept(`bust:${who}:${frame}`, () => bustPixels(who, bust, frame).canvas());
+    pen.drawImage(rough, x - BUST.w / 2, BUST.top - 70, BUST.w, BUST.h);
+    bustCaption(pen, who, bust, x, isDim);
+  }
+  pen.filter = 'none';
+}
+
+/** Tells authors what is missing. */
+export function bustCaption(pen: Pen, who: string, bust: Bust, x: number, isDim: boolean): void {
+  const { name, outfits, vessil } = CAST[who]!;
+  const outfit = outfits[bust.outfit ?? ''] ?? Object.values(outfits)[0];
+  const lines = [
+    `${name} · ${outfit?.name ?? ''}`,
+    FACE_NAMES[bust.face ?? 'calm'] ?? bust.face!,
+    ...(vessil ? [`вессил: ${VESSIL[bust.vessil ?? 'still'] ?? bust.vessil}`] : []),
+  ];
+  const width = Math.max(...lines.map((text) => measure('text', text))) + 12;
+  pen.fillStyle = 'rgba(8,6,14,0.7)';
+  pen.fillRect(x - width / 2, 38, width, lines.length * 16 + 4);
+  for (const [at, text] of lines.entries()) centred(pen, 'text', text, x, 40 + 16 * at, isDim ? '#b0a8b8' : '#efe4cc');
+}
+
+function plate(pen: Pen, x: number, y: number, text: string): void {
+  pen.fillStyle = 'rgba(8,6,14,0.7)';
+  pen.fillRect(x, y, measure('text', text) + 12, 20);
+  draw(pen, 'text', text, x + 6, y + 2, '#efe4cc');
+}
+
+export function drawBg(pen: Pen, id: string, time: string | null): void {
+  const picture = image(bgFile(id, time));
+  if (picture) {
+    pen.drawImage(picture, 0, 0);
+    return;
+  }
+  pen.imageSmoothingEnabled = false;
+  pen.drawImage(
+    kept(`bg:${id}:${time}`, () => bgPixels(id, time).canvas()),
+    0,
+    0,
+    640,
+    480,
+  );
+  plate(pen, 8, 8, `ФОН · ${BACKGROUNDS[id]?.place ?? id}${time ? ` · ${TIMES[time] ?? time}` : ''}`);
+}
+
+export function drawStill(pen: Pen, id: string): void {
+  const memory = MEMORIES[id];
+  pen.imageSmoothingEnabled = false;
+  const picture = image(stillFile(id));
+  if (picture) {
+    pen.drawImage(picture, 0, 0, 640, 480);
+    return;
+  }
+  pen.drawImage(
+    kept('still', () => stillPixels().canvas()),
+    0,
+    0,
+    640,
+    480,
+  );
+  const title = `Воспоминание · ${memory?.title ?? id}${memory?.year ? ` · ${memory.year}` : ''}`;
+  centred(pen, 'bold', title, 320, 120, '#2a1a0a');
+  for (const [at, text] of wrap('text', memory?.what ?? '', 440).entries())
+    centred(pen, 'text', text, 320, 150 + 18 * at, '#3a2410');
+}
+
+export const Art = {
+  FILES,
+  Raster,
+  BAYER,
+  SLOT_X,
+  BUST,
+  TIMES,
+  image,
+  bustFile,
+  vessilFile,
+  bgFile,
+  stillFile,
+  drawBust,
+  bustCaption,
+  drawBg,
+  drawStill,
+  stillPixels,
+  bustPixels,
+  bgPixels,
+};

@@ -1,0 +1,237 @@
+import { blob, glow, type Pen } from './paint.ts';
+
+type Point = readonly [x: number, y: number];
+/** From the root to the tip, beside the middle of the head; the left one is mirrored unless it is given, too. */
+interface Pose {
+  right: readonly Point[];
+  left?: readonly Point[];
+  /** Crosses the breast. */
+  isInFront?: boolean;
+  lit?: boolean;
+}
+
+const poses: Readonly<Record<string, Pose>> = {
+  still: {
+    right: [
+      [34, -26],
+      [64, 6],
+      [62, 70],
+      [52, 140],
+      [62, 186],
+    ],
+  },
+  calm: {
+    right: [
+      [34, -26],
+      [58, 10],
+      [56, 80],
+      [54, 140],
+      [54, 196],
+    ],
+  },
+  show: {
+    right: [
+      [34, -26],
+      [76, -4],
+      [78, 66],
+      [64, 120],
+      [92, 152],
+    ],
+    lit: true,
+  },
+  twitch: {
+    right: [
+      [34, -26],
+      [70, 0],
+      [54, 56],
+      [74, 108],
+      [50, 158],
+    ],
+  },
+  lift: {
+    right: [
+      [34, -26],
+      [74, 2],
+      [74, 66],
+      [84, 104],
+      [112, 92],
+    ],
+  },
+  droop: {
+    right: [
+      [34, -26],
+      [52, 16],
+      [56, 90],
+      [46, 160],
+      [34, 214],
+    ],
+  },
+  coil: {
+    right: [
+      [34, -26],
+      [70, -2],
+      [80, 48],
+      [58, 84],
+      [50, 54],
+      [66, 46],
+    ],
+  },
+  sway: {
+    right: [
+      [34, -26],
+      [62, 4],
+      [60, 70],
+      [78, 124],
+      [102, 140],
+    ],
+    left: [
+      [-34, -26],
+      [-62, 4],
+      [-66, 70],
+      [-44, 130],
+      [-30, 170],
+    ],
+  },
+  rain: {
+    right: [
+      [34, -26],
+      [50, 18],
+      [52, 100],
+      [50, 170],
+      [50, 232],
+    ],
+  },
+  lamp: {
+    right: [
+      [34, -26],
+      [66, -22],
+      [84, -58],
+      [72, -94],
+    ],
+    left: [
+      [-34, -26],
+      [-60, 8],
+      [-58, 80],
+      [-52, 150],
+      [-58, 190],
+    ],
+    lit: true,
+  },
+  knot: {
+    right: [
+      [34, -26],
+      [64, 10],
+      [58, 84],
+      [6, 122],
+      [-34, 128],
+    ],
+    isInFront: true,
+  },
+  ash: {
+    right: [
+      [30, -28],
+      [54, -2],
+      [58, 40],
+      [44, 84],
+      [24, 92],
+    ],
+  },
+  door: {
+    right: [
+      [34, -26],
+      [70, -8],
+      [92, 44],
+      [116, 58],
+      [140, 44],
+    ],
+  },
+  thread: {
+    right: [
+      [34, -26],
+      [72, -4],
+      [86, 40],
+      [120, 48],
+      [146, 30],
+    ],
+    left: [
+      [-34, -26],
+      [-58, 8],
+      [-58, 80],
+      [-54, 140],
+      [-62, 184],
+    ],
+  },
+};
+
+/** Points along a soft line, evenly enough. */
+function along(points: readonly Point[], count: number): Point[] {
+  const at = (index: number) => points[Math.max(0, Math.min(points.length - 1, index))]!;
+  return Array.from({ length: count + 1 }, (_, step) => {
+    const place = (step / count) * (points.length - 1);
+    const index = Math.min(points.length - 2, Math.floor(place));
+    const t = place - index;
+    const [a, b, c, d] = [at(index - 1), at(index), at(index + 1), at(index + 2)];
+    const bend = (axis: 0 | 1) =>
+      0.5 *
+      (2 * b[axis] +
+        (c[axis] - a[axis]) * t +
+        (2 * a[axis] - 5 * b[axis] + 4 * c[axis] - d[axis]) * t * t +
+        (3 * b[axis] - a[axis] - 3 * c[axis] + d[axis]) * t * t * t);
+    return [bend(0), bend(1)] as const;
+  });
+}
+
+export interface TailColours {
+  skin: string;
+  dark: string;
+  light: string;
+  line: string;
+}
+
+function tail(pen: Pen, points: readonly Point[], { skin, dark, light, line }: TailColours, isLit: boolean): void {
+  const path = along(points, 26);
+  const width = (t: number) =>
+    t < 0.82
+      ? 13 - 5 * t
+      : (13 - 5 * 0.82) * (0.75 + 1.1 * Math.sin(((t - 0.82) / 0.18) * Math.PI) * (1 - (t - 0.82) / 0.3));
+  const edge = (side: number, share: number): Point[] =>
+    path.map(([x, y], at) => {
+      const [before, after] = [path[Math.max(0, at - 1)]!, path[Math.min(path.length - 1, at + 1)]!];
+      const [dx, dy] = [after[0] - before[0], after[1] - before[1]];
+      const length = Math.hypot(dx, dy) || 1;
+      const half = width(at / 26) * share * (at === 26 ? 0 : 1);
+      return [x - (dy / length) * half * side, y + (dx / length) * half * side];
+    });
+  const whole = [...edge(1, 1), ...edge(-1, 1).reverse()];
+  blob(pen, whole, skin, line, 2.5);
+  blob(pen, [...edge(-1, 0.9), ...edge(-1, 0.35).reverse()], dark);
+  for (let at = 3; at < 25; at += 3) {
+    const [x, y] = path[at]!;
+    pen.beginPath();
+    pen.ellipse(x, y, 2.6 - at * 0.05, 2.2 - at * 0.04, 0, 0, 7);
+    pen.fillStyle = light;
+    pen.fill();
+    if (isLit) glow(pen, x, y, 13, light, 0.7);
+  }
+}
+
+/** `frame` makes those that tremble tremble. */
+export function paintTails(
+  pen: Pen,
+  x: number,
+  y: number,
+  pose: string,
+  colours: TailColours,
+  frame: number,
+  isInFront: boolean,
+): void {
+  const { right, left, isInFront: crosses = false, lit = false } = poses[pose] ?? poses.still!;
+  if (crosses !== isInFront) return;
+  pen.save();
+  pen.translate(x, y);
+  const shaken = (points: readonly Point[], side: number): Point[] =>
+    points.map(([px, py], at) => [px + (frame ? Math.sin(at * 2.3 + side) * at * 1.5 : 0), py + (frame ? at : 0)]);
+  tail(pen, shaken(left ?? right.map(([px, py]) => [-px, py] as const), 1), colours, lit);
+  tail(pen, shaken(right, 2), colours, lit);
+  pen.restore();
+}

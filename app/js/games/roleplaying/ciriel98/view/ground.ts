@@ -1,0 +1,261 @@
+import type { Field } from '../rules/field.ts';
+import { TS } from '../rules/field-types.ts';
+import { chance } from './art/paint.ts';
+import type { Pen } from './kit.ts';
+
+/** Colours of a place seen from above. */
+export interface Theme {
+  floor: readonly [base: string, dark: string, light: string];
+  top: string;
+  front: readonly [base: string, dark: string, light: string];
+  low: 'stall' | 'rock' | 'table' | 'crate' | 'bush' | 'pillar';
+  /** How dark it is beyond her own light, 0 to 1, and of what colour. */
+  dark?: readonly [strength: number, colour: string];
+  glints?: readonly string[];
+}
+
+export const THEMES: Readonly<Record<string, Theme>> = {
+  market: {
+    floor: ['#b09c80', '#94826a', '#c8b698'],
+    top: '#7c5448',
+    front: ['#c8ac88', '#a08468', '#dcc4a0'],
+    low: 'stall',
+  },
+  mine: {
+    floor: ['#5c4c44', '#483a36', '#6c5a50'],
+    top: '#2a2226',
+    front: ['#4c3e3c', '#382c2e', '#5e4e4a'],
+    low: 'rock',
+    dark: [0.62, '8,6,14'],
+  },
+  glitter: {
+    floor: ['#4a4060', '#3a324e', '#5a5074'],
+    top: '#1e1a30',
+    front: ['#3e3658', '#2c2642', '#504870'],
+    low: 'rock',
+    dark: [0.4, '12,8,30'],
+    glints: ['#5ad0d8', '#8a9cf0', '#c884e0'],
+  },
+  cells: {
+    floor: ['#a4a8b0', '#8c909c', '#b8bcc0'],
+    top: '#5c6070',
+    front: ['#c4c8cc', '#a0a6b0', '#dcdedc'],
+    low: 'crate',
+    dark: [0.34, '16,20,40'],
+  },
+  house: {
+    floor: ['#94683f', '#7c5434', '#a87c50'],
+    top: '#3c2c2c',
+    front: ['#b4946c', '#947452', '#c8a880'],
+    low: 'table',
+    dark: [0.6, '10,12,36'],
+  },
+  manor: {
+    floor: ['#7c4c38', '#643c2e', '#905c44'],
+    top: '#34242c',
+    front: ['#6c4860', '#54364a', '#845c74'],
+    low: 'table',
+  },
+  ash: {
+    floor: ['#8c7468', '#74605a', '#a08878'],
+    top: '#3e3234',
+    front: ['#5c4a48', '#463a3c', '#706058'],
+    low: 'rock',
+  },
+  wood: {
+    floor: ['#54704a', '#445e40', '#668254'],
+    top: '#26382c',
+    front: ['#3a5240', '#2c4032', '#4c6450'],
+    low: 'bush',
+  },
+  shore: {
+    floor: ['#b8ac9c', '#a09488', '#ccc2b0'],
+    top: '#6c7474',
+    front: ['#8c9494', '#747c7c', '#a4acac'],
+    low: 'rock',
+  },
+  city: {
+    floor: ['#a08c78', '#887664', '#b4a28c'],
+    top: '#5c4440',
+    front: ['#bc987c', '#9c7c64', '#d0b094'],
+    low: 'crate',
+  },
+  citadel: {
+    floor: ['#6c7084', '#585c70', '#80849a'],
+    top: '#2c2e3e',
+    front: ['#54586c', '#404456', '#6a6e84'],
+    low: 'pillar',
+    dark: [0.3, '10,10,26'],
+  },
+};
+
+type Random = () => number;
+const fill = (pen: Pen, x: number, y: number, w: number, h: number, colour: string) => {
+  pen.fillStyle = colour;
+  pen.fillRect(x, y, w, h);
+};
+
+const lows: Readonly<Record<Theme['low'], (pen: Pen, x: number, y: number, r: Random) => void>> = {
+  stall: (pen, x, y, r) => {
+    const tone = ['#b8503c', '#5c8478', '#c8a04c', '#94587c'][Math.floor(r() * 4)]!;
+    fill(pen, x, y + 6, 16, 9, '#7c5840');
+    fill(pen, x, y, 16, 8, tone);
+    for (const off of [2, 9]) fill(pen, x + off, y, 3, 8, '#f0e0c0');
+    fill(pen, x, y + 7, 16, 1, '#00000055');
+    for (let at = 0; at < 4; at++) fill(pen, x + 2 + at * 3, y + 9, 2, 2, ['#d88a3c', '#8aa84c', '#c85048'][at % 3]!);
+  },
+  rock: (pen, x, y, r) => {
+    fill(pen, x + 2, y + 4, 12, 10, '#5c5458');
+    fill(pen, x + 3, y + 3, 9, 3, '#8c8484');
+    fill(pen, x + 1, y + 11, 14, 4, '#3c363c');
+    if (r() < 0.5) fill(pen, x + 9, y + 1, 4, 5, '#74686c');
+  },
+  table: (pen, x, y, r) => {
+    fill(pen, x, y + 2, 16, 10, '#a87848');
+    fill(pen, x, y + 2, 16, 2, '#c89a68');
+    fill(pen, x, y + 12, 16, 3, '#5c3c28');
+    if (r() < 0.6) fill(pen, x + 4 + r() * 6, y + 4, 4, 3, '#e8e0cc');
+  },
+  crate: (pen, x, y) => {
+    fill(pen, x + 1, y + 1, 14, 14, '#8c6844');
+    fill(pen, x + 1, y + 1, 14, 3, '#b08a5c');
+    fill(pen, x + 1, y + 13, 14, 2, '#5c4028');
+    fill(pen, x + 3, y + 5, 10, 1, '#6c4c34');
+    fill(pen, x + 7, y + 4, 2, 9, '#6c4c34');
+  },
+  bush: (pen, x, y) => {
+    fill(pen, x + 1, y + 4, 14, 10, '#2f4c34');
+    fill(pen, x + 3, y + 2, 9, 6, '#4c7048');
+    fill(pen, x + 4, y + 3, 3, 2, '#7c9c5c');
+    fill(pen, x + 10, y + 8, 2, 2, '#c85048');
+  },
+  pillar: (pen, x, y) => {
+    fill(pen, x + 2, y - 5, 12, 19, '#74788c');
+    fill(pen, x + 2, y - 5, 4, 19, '#9ca0b4');
+    fill(pen, x + 1, y - 7, 14, 3, '#a8acbe');
+    fill(pen, x + 1, y + 12, 14, 3, '#44485c');
+  },
+};
+
+function floorTile(pen: Pen, x: number, y: number, [base, dark, light]: Theme['floor'], r: Random): void {
+  fill(pen, x, y, TS, TS, base);
+  for (let at = 0; at < 5; at++)
+    fill(pen, x + Math.floor(r() * 14), y + Math.floor(r() * 15), 1 + Math.floor(r() * 3), 1, r() < 0.5 ? dark : light);
+  if (r() < 0.22) {
+    fill(pen, x, y + 15, TS, 1, dark);
+    fill(pen, x + Math.floor(r() * 15), y, 1, TS, dark);
+  }
+}
+
+/** All that does not move, painted once; a tile that changes is painted anew. */
+export class Ground {
+  readonly canvas = document.createElement('canvas');
+  private readonly field: Field;
+  private readonly theme: Theme;
+  private shown = '';
+
+  constructor(field: Field) {
+    this.field = field;
+    this.theme = THEMES[field.def.theme] ?? THEMES.market!;
+    this.canvas.width = field.w * TS;
+    this.canvas.height = field.h * TS;
+  }
+
+  get dark(): Theme['dark'] {
+    return this.theme.dark;
+  }
+
+  /** Paints again when a pit was filled or a bridge has come down. */
+  follow(): void {
+    const { field } = this;
+    const state = `${field.mem().filled.length}:${field.bridgeDown}`;
+    if (state === this.shown) return;
+    this.shown = state;
+    const pen = this.canvas.getContext('2d')!;
+    for (let y = 0; y < field.h; y++) for (let x = 0; x < field.w; x++) this.paint(pen, x, y);
+  }
+
+  private paint(pen: Pen, column: number, line: number): void {
+    const { field, theme } = this;
+    const r = chance(`${column}:${line}:${field.id}`);
+    const [x, y] = [column * TS, line * TS];
+    const tile = field.tile(column, line);
+    if (tile === ' ') {
+      fill(pen, x, y, TS, TS, '#0a080e');
+      return;
+    }
+    if (tile === '#') {
+      this.wall(pen, x, y, field.tile(column, line + 1), r);
+      return;
+    }
+    floorTile(pen, x, y, theme.floor, r);
+    if (field.tile(column, line - 1) === '#') fill(pen, x, y, TS, 3, '#00000044');
+    this.special(pen, tile, x, y, column, line, r);
+  }
+
+  private wall(pen: Pen, x: number, y: number, below: string, r: Random): void {
+    const { top, front, glints } = this.theme;
+    if (below === '#' || below === ' ') {
+      fill(pen, x, y, TS, TS, top);
+      if (r() < 0.2) fill(pen, x + r() * 12, y + r() * 12, 3, 2, '#ffffff0c');
+      return;
+    }
+    const [base, dark, light] = front;
+    fill(pen, x, y, TS, TS, base);
+    fill(pen, x, y, TS, 4, top);
+    fill(pen, x, y + 4, TS, 1, light);
+    for (const row of [8, 12]) fill(pen, x, y + row, TS, 1, dark);
+    fill(pen, x + 4 + Math.floor(r() * 8), y + 5, 1, 3, dark);
+    fill(pen, x + 2 + Math.floor(r() * 10), y + 9, 1, 3, dark);
+    if (glints && r() < 0.6) fill(pen, x + 3 + r() * 8, y + 6 + r() * 4, 3, 5, glints[Math.floor(r() * 3)]!);
+  }
+
+  private special(pen: Pen, tile: string, x: number, y: number, column: number, line: number, r: Random): void {
+    const { floor, low } = this.theme;
+    const paints: Readonly<Record<string, () => void>> = {
+      '~': () => {
+        fill(pen, x, y, TS, TS, '#0c0a12');
+        if (this.field.tile(column, line - 1) !== '~') fill(pen, x, y, TS, 4, floor[1]);
+      },
+      _: () => {
+        fill(pen, x + 1, y + 1, 14, 14, '#6c5238');
+        fill(pen, x + 1, y + 4, 14, 1, '#4c3826');
+        fill(pen, x + 1, y + 9, 14, 1, '#4c3826');
+      },
+      '=': () => {
+        fill(pen, x, y, TS, TS, this.field.bridgeDown ? '#8c6844' : '#0c0a12');
+        if (this.field.bridgeDown) for (const row of [3, 7, 11, 15]) fill(pen, x, y + row, TS, 1, '#5c4028');
+      },
+      w: () => {
+        fill(pen, x, y, TS, TS, '#4c7488');
+        fill(pen, x + r() * 8, y + 3 + r() * 4, 7, 1, '#a8c8d0');
+        fill(pen, x + r() * 8, y + 10 + r() * 3, 5, 1, '#7ca0b0');
+      },
+      '^': () => {
+        fill(pen, x, y, TS, TS, '#74604c');
+        for (const row of [2, 6, 10, 14]) fill(pen, x, y + row, TS, 1, '#5a4838');
+        fill(pen, x, y, TS, 1, '#a88c6c');
+      },
+      '"': () => {
+        for (let at = 0; at < 7; at++) {
+          const [left, high] = [1 + at * 2, 7 + Math.floor(r() * 7)];
+          fill(pen, x + left, y + 15 - high, 1, high, at % 2 ? '#8c9a54' : '#6c7c40');
+        }
+      },
+      T: () => {
+        fill(pen, x + 6, y + 9, 4, 6, '#3c2c24');
+        for (const [row, wide] of [
+          [-6, 4],
+          [-2, 8],
+          [2, 12],
+          [6, 16],
+        ] as const) {
+          fill(pen, x + 8 - wide / 2, y + row, wide, 5, '#25402f');
+          fill(pen, x + 8 - wide / 2, y + row, wide / 2, 2, '#3f6044');
+        }
+      },
+      o: () => lows[low](pen, x, y, r),
+    };
+    paints[tile]?.();
+  }
+}

@@ -1,0 +1,215 @@
+import { needed } from '../rules/party.ts';
+import { CHAPTERS } from '../tables/chapters.ts';
+import { DIFFICULTY } from '../tables/groups.ts';
+import { HEROES } from '../tables/heroes.ts';
+import { ITEMS, SKILLS } from '../tables/skills.ts';
+import type { Options, UI } from '../ui.ts';
+import type { List } from './screens/menu.ts';
+import type { Entry } from './screens/title.ts';
+
+const back = { name: 'Назад' };
+
+function helpTexts(ui: UI): string[] {
+  if (ui.battle) {
+    return [
+      'Ходит тот, кто в очереди первый. Полоса наверху меняется вместе с командой: медленный удар отодвигает вас назад.',
+      'Клинок достаёт передний ряд, пока там кто-то есть. Толчок двигает назад, Притяжение вперёд.',
+      'Справа наверху написано, когда вмешается само место.',
+      'Людей можно спросить, ели ли они. Иногда этого хватает.',
+    ];
+  }
+  if (ui.flight) {
+    return [
+      'Стрелки или WASD: лететь. Пробел: огонь.',
+      'Shift: рывок. Пока он длится, выстрелы проходят насквозь.',
+      'Розовая машина слева своя.',
+    ];
+  }
+  return [
+    'Enter, пробел или щелчок: дальше. Стрелки: выбирать.',
+    'Вессил показывает чувство. Сначала выберите слова, потом что сделает вессил: те, кто умеет читать, поверят ему.',
+    'Backspace: журнал реплик. H: убрать слова. A: читать само. Ctrl: пропускать прочитанное.',
+    'На карте: стрелки или WASD ходить, Shift красться, Enter говорить и открывать.',
+    'Q: прислушаться. Z: Толчок. X: Притяжение. Там, где светится кокон, можно танцевать и отдохнуть.',
+    'F5: быстрая запись. Esc: меню. На геймпаде B возвращает, Start открывает меню.',
+  ];
+}
+
+export const helpList = (ui: UI): List => ({
+  title: 'Как играть',
+  text: helpTexts(ui),
+  rows: [{ ...back, fn: () => ui.restore() }],
+  back: () => ui.restore(),
+});
+
+const clock = (time: number): string => {
+  const minutes = Math.floor(time / 60);
+  return `${Math.floor(minutes / 60)}:${String(minutes % 60).padStart(2, '0')}`;
+};
+const slotName = (slot: number | string) => (slot === 'auto' ? 'Сама' : slot === 0 ? 'Быстрая' : `Место ${slot}`);
+
+export function loadList(ui: UI, leave: () => void): List {
+  const rows = ui.store.list.map(({ slot, name, isDamaged }) => ({
+    name: `${slotName(slot)}: ${isDamaged ? 'не читается' : name}`,
+    note: clock(ui.store.load(slot)?.meta.time ?? 0),
+    isEnabled: !isDamaged,
+    fn: () => ui.load(slot),
+  }));
+  return {
+    title: 'Загрузить',
+    ...(rows.length === 0 && { text: ['Записей пока нет.'] }),
+    rows: [...rows, { ...back, fn: leave }],
+    back: leave,
+  };
+}
+
+function saveList(ui: UI, leave: () => void): List {
+  const taken = new Map(ui.store.list.map(({ slot, name }) => [slot, name]));
+  return {
+    title: 'Сохранить',
+    rows: [
+      ...Array.from({ length: ui.store.slots - 1 }, (_, at) => ({
+        name: `${slotName(at + 1)}: ${taken.get(at + 1) ?? 'пусто'}`,
+        fn: () => {
+          ui.saveTo(at + 1, 'slot', slotName(at + 1));
+          leave();
+        },
+      })),
+      { ...back, fn: leave },
+    ],
+    back: leave,
+  };
+}
+
+export function optionList(ui: UI, leave: () => void): List {
+  const { sound, music, difficulty } = ui.options.values;
+  const change = (part: Partial<Options>) => {
+    ui.options.change(part);
+    ui.setVolumes();
+    const at = ui.menuIndex;
+    ui.openList(optionList(ui, leave));
+    ui.menuIndex = at;
+  };
+  const names = Object.keys(DIFFICULTY);
+  return {
+    title: 'Настройки',
+    rows: [
+      { name: 'Звук', note: `${sound} из 10`, fn: () => change({ sound: (sound + 1) % 11 }) },
+      { name: 'Музыка', note: `${music} из 10`, fn: () => change({ music: (music + 1) % 11 }) },
+      {
+        name: 'Сложность',
+        note: DIFFICULTY[difficulty]?.name ?? '',
+        fn: () => {
+          const next = names[(names.indexOf(difficulty) + 1) % names.length]!;
+          ui.state.difficulty = next;
+          change({ difficulty: next });
+        },
+      },
+      { ...back, fn: leave },
+    ],
+    back: leave,
+  };
+}
+
+function partyList(ui: UI, leave: () => void): List {
+  const { party, items, credits, chapter } = ui.state;
+  const about = party.flatMap(({ id, level, xp, hp, maxhp, skills }) => [
+    `${HEROES[id]!.name}: уровень ${level}, здоровье ${Math.round(hp)} из ${maxhp}, до следующего ${Math.max(0, needed(level + 1) - xp)} опыта`,
+    `  ${skills.map((skill) => SKILLS[skill]?.name).join(', ') || 'руки помнят только клинок'}`,
+  ]);
+  const bag = Object.entries(items)
+    .filter(([id, count]) => count > 0 && ITEMS[id])
+    .map(([id, count]) => `${ITEMS[id]!.name} × ${count}`);
+  return {
+    title: CHAPTERS[chapter]?.name ?? '',
+    text: [...about, `В сумке: ${bag.join(', ') || 'крошки'}. Кредитов: ${credits}`],
+    rows: [{ ...back, fn: leave }],
+    back: leave,
+  };
+}
+
+export function pauseList(ui: UI): List {
+  const leave = () => ui.restore();
+  const again = () => ui.openList(pauseList(ui));
+  const canSave = ui.canSave;
+  return {
+    title: 'Пауза',
+    rows: [
+      { name: 'Дальше', fn: leave },
+      { name: 'Кто с нами и что в сумке', fn: () => ui.openList(partyList(ui, again)) },
+      {
+        name: 'Журнал реплик',
+        fn: () => {
+          leave();
+          ui.vn.openLog();
+        },
+        isEnabled: !ui.battle && !ui.flight && !ui.overlay,
+      },
+      {
+        name: 'Сохранить',
+        isEnabled: canSave,
+        ...(!canSave && { note: 'не сейчас' }),
+        fn: () => ui.openList(saveList(ui, again)),
+      },
+      { name: 'Загрузить', fn: () => ui.openList(loadList(ui, again)) },
+      { name: 'Настройки', fn: () => ui.openList(optionList(ui, again)) },
+      { name: 'Как играть', fn: () => ui.openList(helpList(ui)) },
+      {
+        name: 'В главное меню',
+        fn: () => {
+          ui.keepAll();
+          ui.showTitle();
+        },
+      },
+    ],
+    back: leave,
+  };
+}
+
+function newGameList(ui: UI): List {
+  const names = Object.keys(DIFFICULTY);
+  const about: Readonly<Record<string, string>> = {
+    easy: 'драки коротки',
+    normal: 'как задумано',
+    hard: 'помощи не будет',
+  };
+  return {
+    title: 'Какая погода?',
+    rows: [
+      ...names
+        .toSorted((one, other) => Number(other === 'normal') - Number(one === 'normal'))
+        .map((id) => ({ name: DIFFICULTY[id]!.name, note: about[id]!, fn: () => ui.newGame(id) })),
+      { ...back, fn: () => ui.restore() },
+    ],
+    back: () => ui.restore(),
+  };
+}
+
+function aboutList(ui: UI): List {
+  const seen = ui.options.values.endings.split(' ').filter(Boolean).length;
+  return {
+    title: 'Об игре',
+    text: [
+      'Ciriel 98. Студия «Тихая вода», 1998.',
+      'История о сапогах, которые надо вернуть, и о людях, которые говорят о погоде.',
+      `Концовок увидено: ${seen} из 3.`,
+    ],
+    rows: [{ ...back, fn: () => ui.restore() }],
+    back: () => ui.restore(),
+  };
+}
+
+export function titleEntries(ui: UI): Entry[] {
+  const { newest } = ui.store;
+  const leave = () => ui.restore();
+  const { host } = ui.stage;
+  return [
+    ...(newest ? [{ name: 'Продолжить', fn: () => ui.load(newest.slot) }] : []),
+    { name: 'Новая игра', fn: () => ui.openList(newGameList(ui)) },
+    { name: 'Загрузить', isEnabled: newest !== undefined, fn: () => ui.openList(loadList(ui, leave)) },
+    { name: 'Настройки', fn: () => ui.openList(optionList(ui, leave)) },
+    { name: 'Как играть', fn: () => ui.openList(helpList(ui)) },
+    { name: 'Об игре', fn: () => ui.openList(aboutList(ui)) },
+    ...(host.onExit ? [{ name: 'Выход', fn: () => host.onExit!() }] : []),
+  ];
+}

@@ -1,0 +1,50 @@
+import { CHAPTERS } from '../../tables/chapters.ts';
+import { centred } from '../font.ts';
+import { GOLD, large } from '../kit.ts';
+import type { Gfx } from './menu.ts';
+
+/** The name of a chapter, for three seconds. */
+export class ChapterCard {
+  readonly ui: unknown;
+  readonly id: string;
+  readonly music = null;
+  t = 0;
+  over = false;
+  private readonly done: () => void;
+
+  constructor(ui: unknown, { id, done }: { id: string; done: () => void }) {
+    this.ui = ui;
+    this.id = id;
+    this.done = done;
+  }
+
+  update(seconds: number): void {
+    this.t += seconds;
+    if (this.t > 3) this.finish();
+  }
+
+  finish(): void {
+    if (this.over) return;
+    this.over = true;
+    this.done();
+  }
+
+  key(code: string): boolean {
+    if (code === 'Enter' || code === 'Space') this.finish();
+    return true;
+  }
+  click(): boolean {
+    this.finish();
+    return true;
+  }
+
+  draw({ g }: Gfx): void {
+    g.fillStyle = '#05030a';
+    g.fillRect(0, 0, 640, 480);
+    const { short, name } = CHAPTERS[this.id] ?? { short: '', name: this.id };
+    g.globalAlpha = Math.max(0, Math.min(1, this.t / 0.6, (3 - this.t) / 0.5));
+    centred(g, 'bold', short, 320, 190, GOLD);
+    large(g, 'bold', /«(.+)»/.exec(name)?.[1] ?? name, 320, 214, 2, '#f4ecd8');
+    g.globalAlpha = 1;
+  }
+}

@@ -1,0 +1,232 @@
+import {
+  archiveOf,
+  buy,
+  hasRank,
+  meet,
+  nextScene,
+  type Person,
+  people,
+  place,
+  trainings,
+} from '../../rules/respite.ts';
+import type { State } from '../../rules/state.ts';
+import { CAST } from '../../tables/cast.ts';
+import { ARCHIVE, RESPITES, type RespiteDef, SHOP } from '../../tables/respites.ts';
+import { ITEMS } from '../../tables/skills.ts';
+import { drawBg, drawBust } from '../art/art.ts';
+import type { Audio } from '../audio.ts';
+import { draw, wrap } from '../font.ts';
+import { BOX, bevel, DIM, GOLD, INK, row, SHADOW } from '../kit.ts';
+import { type Gfx, Menu } from './menu.ts';
+
+interface Host {
+  readonly vn: { sound: Audio; state: State };
+  say(text: string): void;
+}
+interface Option {
+  name: string;
+  note?: string;
+  isEnabled?: boolean;
+  about?: string;
+  /** A label of the story, or something that is done at once. */
+  label?: string;
+  act?: () => void;
+  who?: string;
+}
+
+/** A place to rest: rooms, and in each whoever and whatever is there. */
+export class RespiteScreen extends Menu<Host> {
+  readonly music = 'temple';
+  readonly S: State;
+  readonly id: string;
+  readonly pick: (label: string, isLeaving: boolean) => void;
+  readonly def: RespiteDef;
+  readonly place: ReturnType<typeof place>;
+  readonly rooms: readonly { id: string; name: string }[];
+  mode: 'rooms' | 'options' = 'rooms';
+  act = 0;
+  private meeting: string | undefined;
+
+  constructor(ui: Host, { id, pick }: { id: string; pick: (label: string, isLeaving: boolean) => void }) {
+    super(ui);
+    this.S = ui.vn.state;
+    this.id = id;
+    this.pick = pick;
+    this.def = RESPITES[id]!;
+    this.place = place(id);
+    this.rooms = this.place.rooms;
+    this.sel = Math.max(
+      0,
+      this.rooms.findIndex(({ id: room }) => this.options(room).length > 0),
+    );
+  }
+
+  private talkTo({ who, bond, rank, open, last, viaName }: Person): Option {
+    const name = CAST[who]?.name ?? who;
+    const scene = open ? nextScene(this.S, who) : undefined;
+    return {
+      name: scene ? `${name}: присесть рядом` : name,
+      who,
+      note: bond ? '•'.repeat(rank ?? 0) : last ? 'поговорили' : '',
+      ...(viaName && { about: viaName }),
+      label: scene?.label ?? `rs_talk_${who}`,
+      act: () => {
+        this.meeting = scene ? who : undefined;
+      },
+    };
+  }
+
+  /** Back from a talk: only now it has happened. */
+  resume(): void {
+    if (this.meeting) meet(this.S, this.meeting, this.id);
+    this.meeting = undefined;
+    this.mode = 'rooms';
+  }
+
+  private get wares(): Option[] {
+    if (!hasRank(this.S, 'pimmo', 2)) return [];
+    return SHOP.items.map(([id, price]) => ({
+      name: ITEMS[id]!.name,
+      note: `${price} кр. · есть ${this.S.items[id] ?? 0}`,
+      about: ITEMS[id]!.about,
+      isEnabled: this.S.credits >= price,
+      act: () => {
+        const bought = buy(this.S, id);
+        this.ui.say(bought.ok ? `Осталось ${this.S.credits} кредитов` : bought.why);
+        this.sound.sfx(bought.ok ? 'find' : 'no');
+      },
+    }));
+  }
+
+  /** What is offered in a room. */
+  options(room: string): Option[] {
+    const there = people(this.S, this.id)
+      .filter((person) => person.room === room)
+      .map((person) => this.talkTo(person));
+    const archive = archiveOf(this.id);
+    const special: Readonly<Record<string, () => Option[]>> = {
+      quiet: () => [
+        { name: 'Посидеть молча', label: `rs_meditate_${this.id}` },
+        ...trainings(this.S).map(({ id, name, about, enabled, why }) => ({
+          name,
+          about,
+          isEnabled: enabled,
+          ...(why && { note: why }),
+          label: `tr_${id}`,
+        })),
+      ],
+      archive: () => (archive ? [{ name: ARCHIVE[archive]!.title, label: `rs_archive_${archive}` }] : []),
+      shop: () => this.wares,
+      door: () => [{ name: this.def.leaveText, label: this.def.leave }],
+    };
+    return [...there, ...(special[room]?.() ?? [])];
+  }
+
+  private get open(): Option[] {
+    return this.options(this.rooms[this.sel]!.id);
+  }
+
+  private run(option: Option | undefined): void {
+    if (!option || option.isEnabled === false) {
+      this.sound.sfx('no');
+      return;
+    }
+    this.sound.click();
+    option.act?.();
+    if (option.label) this.pick(option.label, option.label === this.def.leave);
+  }
+
+  key(code: string): boolean {
+    const by = Number(code === 'ArrowDown' || code === 'KeyS') - Number(code === 'ArrowUp' || code === 'KeyW');
+    const isOk = code === 'Enter' || code === 'Space';
+    if (this.mode === 'rooms') {
+      if (by) this.move(by, this.rooms.length);
+      else if (isOk || code === 'ArrowRight' || code === 'KeyD') this.enter();
+      else return false;
+      return true;
+    }
+    if (by && this.open.length) {
+      this.act = (this.act + by + this.open.length) % this.open.length;
+      this.sound.blip(700);
+    } else if (isOk) this.run(this.open[this.act]);
+    else if (['Escape', 'Backspace', 'ArrowLeft', 'KeyA'].includes(code)) this.mode = 'rooms';
+    else return false;
+    return true;
+  }
+
+  private enter(): void {
+    if (this.open.length === 0) {
+      this.sound.sfx('no');
+      return;
+    }
+    this.mode = 'options';
+    this.act = 0;
+    this.sound.click();
+  }
+
+  draw({ g }: Gfx): void {
+    this.hits = [];
+    drawBg(g, this.def.bg, this.def.time);
+    const { open } = this;
+    const lit = this.mode === 'options' ? open[this.act] : undefined;
+    const person = lit?.who ?? open.find(({ who }) => who)?.who;
+    if (person) drawBust(g, person, { slot: 'right' }, this.mode === 'rooms', this.t);
+    bevel(g, 16, 20, 220, 40 + this.rooms.length * 22, ...BOX);
+    draw(g, 'bold', this.place.name, 28, 28, GOLD, SHADOW);
+    for (const [at, { id, name }] of this.rooms.entries()) {
+      const y = 52 + at * 22;
+      row(g, name, 22, y, 208, {
+        isLit: at === this.sel && this.mode === 'rooms',
+        isEnabled: this.options(id).length > 0,
+      });
+      if (at === this.sel && this.mode === 'options') draw(g, 'bold', '»', 214, y + 2, GOLD, SHADOW);
+      this.hits.push({
+        x: 22,
+        y,
+        w: 208,
+        h: 22,
+        fn: () => {
+          this.sel = at;
+          this.enter();
+        },
+        hover: () => {
+          if (this.mode === 'rooms') this.sel = at;
+        },
+      });
+    }
+    this.drawOptions(g, open);
+    draw(g, 'text', `Кредиты: ${this.S.credits}`, 28, 450, INK, SHADOW);
+    draw(g, 'text', 'Enter: войти. Esc: меню и сохранение', 250, 450, DIM, SHADOW);
+  }
+
+  private drawOptions(g: CanvasRenderingContext2D, open: readonly Option[]): void {
+    if (open.length === 0) return;
+    const lit = this.mode === 'options' ? open[this.act] : undefined;
+    const about = lit?.about ? wrap('text', lit.about, 340) : [];
+    const h = 16 + open.length * 22 + about.length * 17;
+    const y = Math.max(70, 430 - h);
+    bevel(g, 250, y, 376, h, ...BOX);
+    for (const [at, { name, note, isEnabled }] of open.entries()) {
+      row(g, name, 256, y + 6 + at * 22, 364, {
+        isLit: isLit(this, at),
+        isEnabled: isEnabled !== false,
+        ...(note && { note }),
+      });
+      this.hits.push({
+        x: 256,
+        y: y + 6 + at * 22,
+        w: 364,
+        h: 22,
+        fn: () => {
+          Object.assign(this, { mode: 'options', act: at });
+          this.run(this.open[at]);
+        },
+        hover: () => Object.assign(this, { mode: 'options', act: at }),
+      });
+    }
+    for (const [at, line] of about.entries())
+      draw(g, 'text', line, 268, y + 8 + open.length * 22 + at * 17, DIM, SHADOW);
+  }
+}
+
+const isLit = ({ mode, act }: RespiteScreen, at: number): boolean => mode === 'options' && act === at;
