@@ -16,6 +16,7 @@ const mayStandStill = [
   'caseworks',
   'caseworks102',
   'caseworks103',
+  'caseworks104',
   'ciriel98',
   'fenmark98',
   'lanewar',

@@ -45,11 +45,11 @@ function phoneMenu({ revealed }: PointhavenSite, { game = '', q = '' }: Record<s
       keyMap[index + 1] = { url: `/hints?game=${id}` };
       return `${index + 1}. ${games.find((each) => each.id === id)?.title}`;
     });
-    keyMap[9] = { url: '/letters?to=nina' };
+    keyMap[0] = { url: '/letters?to=nina' };
     return {
       keyMap,
       heading: 'Здравствуйте, это Нина Аркадьевна. На чём стоим?',
-      rows: [...names, '9. Просто поговорить'],
+      rows: [...names, '0. Просто поговорить'],
     };
   }
   keyMap['#'] = { notepad: game };

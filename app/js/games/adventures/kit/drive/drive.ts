@@ -107,6 +107,11 @@ export class Drive implements ModeObject {
     }
   }
 
+  /** What hangs at the right edge, from above. */
+  get tools(): readonly Tool[] {
+    return TOOLS;
+  }
+
   get passes(): boolean {
     return this.kind === 'travel';
   }
@@ -205,7 +210,7 @@ export class Drive implements ModeObject {
       В: 1,
     };
     const step = steps[name];
-    const tool = /^[1-5]$/.test(name) ? TOOLS[Number(name) - 1] : undefined;
+    const tool = /^[1-9]$/.test(name) ? this.tools[Number(name) - 1] : undefined;
     if (step) this.steer(step);
     else if (tool) this.selectTool(tool);
     return step !== undefined || tool !== undefined;
@@ -213,7 +218,7 @@ export class Drive implements ModeObject {
 
   toolAt(x: number, y: number): Tool | null {
     const at = Math.floor((y - toolBar.y) / toolBar.size);
-    return x >= toolBar.x && x < toolBar.x + toolBar.size && y >= toolBar.y ? (TOOLS[at] ?? null) : null;
+    return x >= toolBar.x && x < toolBar.x + toolBar.size && y >= toolBar.y ? (this.tools[at] ?? null) : null;
   }
 
   pointer(x: number, y: number): void {
@@ -251,10 +256,15 @@ export class Drive implements ModeObject {
     else if (this.paused || this.done) return;
     else if (this.tool === 'gun') this.shoot(x, y);
     else if (this.tool === 'megaphone') this.megaphone();
-    else {
+    else if (!this.useTool(x, y)) {
       const own = 160 + 60 * this.x;
       this.steer(x < own - 20 ? -1 : x > own + 20 ? 1 : 0);
     }
+  }
+
+  /** A click with a tool of the chase's own; false for the wheel. */
+  protected useTool(_x: number, _y: number): boolean {
+    return false;
   }
 
   steer(direction: -1 | 0 | 1): void {
@@ -394,13 +404,15 @@ export class Drive implements ModeObject {
     if (this.van) this.stepVan(this.van, seconds);
   }
 
+  protected readonly reminder: string = 'Уже близко! Бери пистолет! Он справа, под рулём!';
+
   /** Whoever is near enough for a shot, and still only steers, hears what else is at hand. */
   protected remind(seconds: number): void {
     if (this.tool === 'gun') return;
     this.remindT -= seconds;
     if (this.remindT > 0 || this.g.speech.length) return;
     this.remindT = 9;
-    this.g.say('plimb', 'Уже близко! Бери пистолет! Он справа, под рулём!', sayAt);
+    this.g.say('plimb', this.reminder, sayAt);
   }
 
   private stepVan(van: Van, seconds: number): void {
@@ -512,7 +524,7 @@ export class Drive implements ModeObject {
   drawTools(frame: Buf, game: Game): void {
     const { x, y, size } = toolBar;
     if (game.busy) return;
-    for (const [at, tool] of TOOLS.entries()) {
+    for (const [at, tool] of this.tools.entries()) {
       const isOn = tool === this.tool || tool === this.hover;
       panel(frame, x, y + at * size, size, size, isOn ? C.gold : C.navy);
       toolSigns[tool](new Pen(frame, x + size / 2, y + at * size + size / 2));
@@ -524,7 +536,7 @@ export class Drive implements ModeObject {
         frame,
         toolNames[hover],
         right - font.measure(toolNames[hover]),
-        y + TOOLS.indexOf(hover) * size + 7,
+        y + this.tools.indexOf(hover) * size + 7,
         C.yellow[4],
       );
     if (van) {

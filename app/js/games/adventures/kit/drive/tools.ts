@@ -1,15 +1,16 @@
 import { C } from '../paint/palette.ts';
 import type { Pen } from '../paint/pen.ts';
 
-/** What one can do behind the wheel, bound to the keys 1 to 5 in this order. */
+/** What one can do behind the wheel, bound to the keys 1 to 5 in this order. A chase may have more. */
 export const TOOLS = ['steer', 'gun', 'horn', 'megaphone', 'exit'] as const;
-export type Tool = (typeof TOOLS)[number];
+export type Tool = (typeof TOOLS)[number] | 'beacon';
 
 export const toolNames: Readonly<Record<Tool, string>> = {
   steer: 'Руль',
   gun: 'Пистолет',
   horn: 'Гудок',
   megaphone: 'Мегафон',
+  beacon: 'Маяк',
   exit: 'Хватит ездить',
 };
 
@@ -33,6 +34,10 @@ export const toolSigns: Readonly<Record<Tool, (pen: Pen) => void>> = {
   megaphone(pen) {
     pen.part(pen.path('M-7 -2 L5 -7 L5 7 L-7 3 Z'), C.sky, { b: 3 });
     pen.part(pen.rect(-5, 2, 3, 6), C.sky, { b: 2 });
+  },
+  beacon(pen) {
+    pen.part(pen.rect(-5, 1, 10, 6), C.grey, { b: 2 });
+    pen.part(pen.path('M-4 1 Q-4 -6 0 -6 Q4 -6 4 1 Z'), C.red, { b: 3 });
   },
   exit(pen) {
     pen.part(pen.rect(-5, -8, 11, 16), C.wood, { b: 3 });

@@ -1,0 +1,40 @@
+import type { Script } from '../kit/records.ts';
+import type { Game } from '../kit/stage/game.ts';
+
+/** Whoever governs, or would like to, has a loudspeaker on every corner. */
+const said = {
+  puppet: [
+    'ПРЕЗИДЕНТ СОГЛАСЕН! С ВАМИ! СО ВСЕМИ!',
+    'КИВНИ РЯДОМ СТОЯЩЕМУ!',
+    'НИКАКИХ ВОПРОСОВ! ТОЛЬКО ОТВЕТ! ДА!',
+    'СТРАНА НА ВЕРНОМ ПУТИ! КУДА, СООБЩИМ!',
+  ],
+  nobody: ['ТИШИНА БУДЕТ ГРОМКОЙ!', 'ГЛАВЫ НЕТ! СОХРАНЯЙТЕ ТУЛОВИЩЕ!', 'НАШЕДШЕМУ ГОЛОВУ ПРОСЬБА ЕЙ НЕ ПОЛЬЗОВАТЬСЯ!'],
+  statue: [
+    'ГЭВЕЛТОН! ТВЁРДЫЙ ВЫБОР!',
+    'ОН СТОЯЛ ЗА ВАС ДВЕСТИ ЛЕТ! ПОСТОЙТЕ ЗА НЕГО В ОЧЕРЕДИ!',
+    'СЕРДЦЕ ИЗ МРАМОРА! НЕ ИЗНОСИТСЯ!',
+    'КЛЯНЁТСЯ ОДИН РАЗ! НА ВСЮ ПЛОЩАДЬ!',
+  ],
+  plimb: [
+    'ПЛИМБ! УШИ ДЛЯ НАРОДА!',
+    'ОБЕДАМ БЫТЬ! ОБОИМ!',
+    'НЕ МЕШАЙТЕ ПРЕЗИДЕНТУ РАДОВАТЬСЯ!',
+    'КАЖДОМУ ПО ДЫРКЕ! СЫР ПОЗЖЕ!',
+  ],
+} as const;
+
+export const slogansOf = ({ f }: Pick<Game, 'f'>): readonly string[] =>
+  said[f.elected ? 'plimb' : f.election ? 'statue' : f.puppetDown ? 'nobody' : 'puppet'];
+
+const pause = 17;
+
+/** For `ambient`: cuts into whatever one was thinking. */
+export function* loudspeaker(g: Game): Script {
+  for (;;) {
+    yield pause;
+    if (g.busy || g.dialog || g.closeup || g.speech.length) continue;
+    const slogans = slogansOf(g);
+    g.say(null, slogans[(g.count('slogan') - 1) % slogans.length]!, { key: 'slogan', x: 160, y: 34 });
+  }
+}
