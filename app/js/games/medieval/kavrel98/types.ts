@@ -180,6 +180,8 @@ export interface Act {
   route?: Spot[];
   /** What the hands do meanwhile. */
   job?: string;
+  /** Where he lies. */
+  bed?: Place;
 }
 
 /** Weights and phases from which a pose is made. */
@@ -267,6 +269,8 @@ export interface Person {
   march?: { id: string; slot: number; foe?: Side };
   /** The group with which he storms the palace. */
   stormed?: string;
+  /** Waits for one pair of hands only. */
+  noAid?: boolean;
   /** On one of the ladders at the wall. */
   climb?: { ladder: number; t: number };
   bucket?: Bucket;

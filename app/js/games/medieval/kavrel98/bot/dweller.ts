@@ -262,7 +262,7 @@ export class Dweller {
     ] as const)
       this.strike(straw.mv.pos, [...hand]);
     this.talk(cook);
-    while (tale.marks.intro === 3 && S.time < 1500 && !this.hunt());
+    while (tale.marks.intro === 3 && S.time < 1500) this.hunt();
     if (tale.marks.intro === 4) {
       Acts.pickMode(this.play, ['melee']);
       if (!this.fence('first')) this.note('первый же человек с дубиной сильнее');

@@ -233,7 +233,7 @@ const rows: readonly Row[] = [
   // Bridge Street, from the square to the river.
   ['koleso', 'Постоялый двор «Колесо»', 'inn', 'bridge-street', 22, 1, 17, 9, { beds: 4, shop: 'inn' }],
   ['smithy', 'Кузница Гордея', 'smithy', 'bridge-street', 20, -1, 10, 8, { shop: 'smith' }],
-  ['sharnir', 'Мастерская Шарнира', 'shop', 'bridge-street', 36, -1, 9, 8, { shop: 'sharnir' }],
+  ['sharnir', 'Мастерская Шарнира', 'shop', 'bridge-street', 34, -1, 9, 8, { shop: 'sharnir' }],
   ['fletcher', 'Лучник Тетива', 'shop', 'bridge-street', 48, -1, 8, 7, { shop: 'fletcher' }],
   ['ferry', 'Дом перевозчика', 'house', 'bridge-street', 42, 1, 8, 7],
   ['toll', 'Мытная изба', 'house', 'bridge-street', 96, 1, 8, 6],

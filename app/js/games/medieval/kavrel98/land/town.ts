@@ -46,6 +46,7 @@ function build(T: Terrain): Layout {
       });
   }
   gateHouse(layout, T);
+  for (const z of [682, 720]) wallLadder(layout, T, z);
   for (const grave of GRAVES) buryAt(layout, T, grave);
   for (const one of CARTS) cart(layout, T, one);
   bridge(layout, T);
@@ -127,6 +128,19 @@ function gateHouse(layout: Layout, T: Terrain): void {
     mason.light(-1.6, side * 3.4, g + 3.2, [1, 0.6, 0.25], 1.1, 0.5);
   }
   mason.block(-0.9, 0, 0.08, 2.4, g + 6.2, g + 8.8, 'cloth', { kind: false, tint: [0.72, 0.16, 0.14] });
+}
+
+/** From the yard up to where the guard walks. */
+function wallLadder(layout: Layout, T: Terrain, z: number): void {
+  const x = WALLS[0]!.pts[0]![0];
+  const { top } = span(T, { x, z, w: WALLS[0]!.thick, d: 1 }, WALLS[0]!.height);
+  const foot = x + WALLS[0]!.thick / 2 + 0.34;
+  const y = T.meshHeightAt(foot, z);
+  const beam = (dz: number, d: number, y0: number, y1: number) =>
+    layout.parts.push({ x: foot - 0.16, z: z + dz, w: 0.08, d, y0, y1, rot: 0, mat: 'beam' });
+  for (const dz of [-0.28, 0.28]) beam(dz, 0.08, y - 0.2, top + 0.9);
+  for (let rung = y + 0.35; rung < top; rung += 0.35) beam(0, 0.5, rung, rung + 0.05);
+  layout.ladders.push({ x: foot, z, y0: y, y1: top, topX: x + 0.1, topZ: z, fx: -1, fz: 0 });
 }
 
 function buryAt(layout: Layout, T: Terrain, { x, z, rot }: { x: number; z: number; rot: number }): void {

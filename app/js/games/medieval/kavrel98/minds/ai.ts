@@ -169,6 +169,7 @@ function helpFor(p: Person, S: State): boolean {
       (one.ko ?? 0) > 0 &&
       !one.stable &&
       !one.carrier &&
+      !one.who.noAid &&
       isOwn(one.who.team ?? one.kit.side) &&
       apart(anchorOf(one), p.mv.pos) < 24,
   );
@@ -368,6 +369,7 @@ interface Slack {
   lift: number;
 }
 export const DRAGGED: Slack = { lean: 1.42, roll: 0, arms: 2.9, legs: 0.1, lift: 0.14 };
+export const SLEEPING: Slack = { lean: 1.53, roll: 0, arms: 0.16, legs: 0.04, lift: 0 };
 export const CARRIED: Slack = { lean: -1.5, roll: 0, arms: 0.2, legs: -1.2, lift: 0.1 };
 
 /** Frames of a limp figure whose middle is at a place. */
@@ -549,8 +551,8 @@ export function canCommand(S: State): { ok: true; most: number } | { ok: false; 
 export function toBody(S: State, p: Person, push: Place): Body {
   const { fight } = p;
   const body = fall(p.kit, p.frames!, { id: p.id, vel: [...p.mv.vel], push, sack: p.sack, born: S.time });
-  const { name, team, role, squad, home, villager, guardman, soldier, debt, merc } = p;
-  const extra = { villager, guardman, soldier, debt, merc };
+  const { name, team, role, squad, home, villager, guardman, soldier, debt, merc, noAid } = p;
+  const extra = { villager, guardman, soldier, debt, merc, noAid };
   body.who = {
     name,
     team,

@@ -30,7 +30,7 @@ export function planOf(folk: Folk, hour: number, W: World): Act {
   const bed = own[FOLK.filter(({ house }) => house === folk.house).indexOf(folk) % Math.max(1, own.length)];
   const door = doors[folk.house];
   const isNight = hour < 6 || hour >= 22;
-  if (isNight && bed) return { kind: 'lie', post: [...bed.stand], face: bed.rot };
+  if (isNight && bed) return { kind: 'lie', post: [...bed.stand], face: bed.rot, bed: [bed.at[0], bed.y, bed.at[1]] };
   const keeper = keepers.find(({ shop }) => shop === folk.shop);
   if (keeper && (hour >= 7 || folk.shop === 'inn')) return { kind: 'stand', post: [...keeper.at], face: keeper.face };
   if (folk.drinks && hour >= 18) return atInn(folk, W);

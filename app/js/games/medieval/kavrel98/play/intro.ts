@@ -65,7 +65,8 @@ export function introStep(play: Play, event: GameEvent): void {
   }
   // Whoever walks past the straw men eats all the same.
   if (now === 1 && farFrom(player.mv.pos, cooks[player.team].at) < 4) go(play, 2);
-  if (now === 3 && event.kind === 'skinned') {
+  // A badger gives fat, and no breakfast.
+  if (now === 3 && event.kind === 'skinned' && Econ.amount(player.bag, 'game') > 0) {
     go(play, 4);
     const { yaw, pos } = player.mv;
     const robber = play.newcomer('robber', play.freeNear([pos[0] + Math.sin(yaw) * 15, pos[2] - Math.cos(yaw) * 15]));
@@ -91,7 +92,7 @@ export function introWords(play: Play): string | null {
     };
     return words[team];
   }
-  if (now === 3 && !Econ.amount(play.S.player.bag, 'game'))
+  if (now >= 3 && now <= 5 && !Econ.amount(play.S.player.bag, 'game'))
     return '«Ладони пустые. Заяц сам не придёт, у него лапы в другую сторону.»';
   return null;
 }

@@ -1,7 +1,7 @@
 import { clamp } from '#lib/numbers.ts';
 import { type SavedRandom, savedRandom } from '#lib/random.ts';
 import { segDist } from '../../kit/segments.ts';
-import { apart, HOUR, METRICS } from '../core.ts';
+import { apart, farFrom, HOUR, METRICS } from '../core.ts';
 import { beastStep, census, services, strikeBeast } from '../fauna/beasts.ts';
 import { poseBeast } from '../flesh/anim.ts';
 import { attackStep, kick, loose, type Ring, wind } from '../flesh/blows.ts';
@@ -14,7 +14,7 @@ import { pose } from '../flesh/pose.ts';
 import { isStraw, type Soul, soulOf } from '../flesh/souls.ts';
 import { bindStep, bleed, drain, KO, recover } from '../flesh/wounds.ts';
 import * as Weather from '../land/weather.ts';
-import { enemies, holdBody, mind, regrow, revive, steer, toBody } from '../minds/ai.ts';
+import { enemies, holdBody, mind, regrow, revive, SLEEPING, slack, steer, toBody } from '../minds/ai.ts';
 import { CHAIR, rollChair, separate, walk } from '../move/move.ts';
 import { nearestFree, of } from '../move/nav.ts';
 import type { World } from '../move/world.ts';
@@ -351,7 +351,7 @@ export class Play {
   private peopleStep(ring: Ring, dt: number): void {
     const { S, W, events } = this;
     const { pos } = S.player.mv;
-    this.awake = S.people.filter((p) => apart(p.mv.pos, pos) < AWAKE || p.fight.hostile === 0 || p.carry);
+    this.awake = S.people.filter((p) => apart(p.mv.pos, pos) < AWAKE || p.fight.hostile === 0 || p.carry || p.stormed);
     for (const p of this.awake) {
       const { mv, fight } = p;
       if (isStraw(p)) {
@@ -379,7 +379,10 @@ export class Play {
     for (const p of this.awake) {
       const far = apart(p.mv.pos, pos);
       const every = p.brain?.plan === 'fight' || far < 20 || !p.frames ? 1 : far < 40 ? 2 : far < 70 ? 5 : 0;
-      if (every && (this.steps + p.id) % every === 0) pose(p, dt * every);
+      if (every && (this.steps + p.id) % every === 0) {
+        pose(p, dt * every);
+        asleep(p);
+      }
     }
   }
 
@@ -475,6 +478,16 @@ export class Play {
   get near(): readonly Person[] {
     return this.awake;
   }
+}
+
+/** Whoever has gone to bed lies in it. */
+function asleep(p: Person): void {
+  const { act, brain, mv, fight } = p;
+  if (act?.kind !== 'lie' || !act.bed || !act.post || fight.hostile !== null || fight.torch) return;
+  if ((brain?.plan ?? 'idle') !== 'idle' || farFrom(mv.pos, act.post) > 0.9 || Math.abs(act.bed[1] - mv.pos[1]) > 1.2)
+    return;
+  slack(p.kit, SLEEPING, [act.bed[0], act.bed[1] + 0.17, act.bed[2]], (act.face ?? 0) + Math.PI, p.frames!);
+  p.gear = {};
 }
 
 function guardDir([x, y]: readonly [number, number], now: GuardDir = 'right'): GuardDir {

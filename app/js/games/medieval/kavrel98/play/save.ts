@@ -190,6 +190,7 @@ export const packAct = (act: Act | null): Plain | null =>
     ...(act.face !== undefined && { face: mm(act.face) }),
     ...(act.route && { route: act.route.map((spot) => spot.map(cm)) }),
     ...(act.job && { job: act.job }),
+    ...(act.bed && { bed: act.bed.map(cm) }),
   };
 
 const stacks = (list: readonly Stack[]) => list.map(({ id, n }) => ({ id, n }));
@@ -219,6 +220,11 @@ export const PERSON = [
   'guardman',
   'soldier',
   'march',
+  'stormed',
+  'climb',
+  'bucket',
+  'arson',
+  'noAid',
   'carry',
 ] as const;
 export const WHO = [
@@ -233,6 +239,7 @@ export const WHO = [
   'soldier',
   'debt',
   'merc',
+  'noAid',
 ] as const;
 
 export function packPerson(p: Person, W: World): Plain {

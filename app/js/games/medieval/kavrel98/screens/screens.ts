@@ -6,7 +6,7 @@ import { limbs } from '../flesh/wounds.ts';
 import { HEALERS } from '../land/places.ts';
 import * as Acts from '../play/acts.ts';
 import * as Econ from '../play/econ.ts';
-import { openErrands } from '../play/goals.ts';
+import { goalLine, openErrands } from '../play/goals.ts';
 import type { RoadAction } from '../play/later.ts';
 import { hairColours, heroKit, lookOf, skinTones } from '../play/save.ts';
 import { type Reply, speak } from '../play/talk.ts';
@@ -655,10 +655,10 @@ export class Screens {
       make(
         'div',
         'kvr-list',
+        ...this.dispatches(),
         ...(open.length
           ? open.map(({ text }) => make('p', '', text))
-          : [make('p', '', 'Никому ничего не должны. Спина лёгкая.')]),
-        ...this.dispatches(),
+          : [make('p', '', 'Городу вы ничего не обещали. Спина лёгкая.')]),
         make('p', 'kvr-note', `Сделано дел: ${done}. Видано мест: ${seen} из ${SPOTS.length}.`),
         ...ui.duels.slice(-4).map(({ line }) => make('p', 'kvr-note', line)),
       );
@@ -674,8 +674,12 @@ export class Screens {
   private dispatches(): Node[] {
     const { S } = this.ui.play!;
     const own = reportsOf(S).filter(({ side }) => side === 'all' || side === S.player.team);
+    const now = goalLine(this.ui.play!);
     return [
-      ...openDeeds(S).map(({ text }) => make('p', '', text)),
+      ...(now ? [make('p', '', now)] : []),
+      ...openDeeds(S)
+        .filter(({ text }) => !now?.startsWith(text))
+        .map(({ text }) => make('p', '', text)),
       ...(own.length ? [make('h3', '', 'Слышно')] : []),
       ...own
         .slice(-8)

@@ -21,6 +21,11 @@ const heardThere: Readonly<Record<string, SoundName>> = {
   splash: 'splash',
   bound: 'bound',
   pulled: 'pull',
+  treefall: 'fallHard',
+  gateBroken: 'shieldBreak',
+  ladder: 'hitWood',
+  trapped: 'hitWood',
+  halted: 'ox',
 };
 const heardByOneself: Readonly<Record<string, SoundName>> = {
   ate: 'eat',
@@ -253,15 +258,23 @@ export class Ears {
         : S.player.team === 'guard'
           ? zone === 2
           : Math.hypot(x - 229, z - 190) < 60;
+    const isAlarm = S.guard?.siege ? zone === 2 : S.village?.alarm === true && Math.hypot(x - 438, z - 864) < 90;
+    const isMarching = (S.world?.groups ?? []).some(
+      ({ hero, live, back, at }) => hero && live && !back && apart(at, S.player.mv.pos) < 60,
+    );
     const wanted = isFight
       ? 'fight'
-      : S.hour < 5 || S.hour > 21.5
-        ? 'night'
-        : isHome
-          ? S.player.team
-          : zone === 1
-            ? 'town'
-            : 'forest';
+      : isAlarm
+        ? 'alarm'
+        : isMarching
+          ? `march.${S.player.team}`
+          : S.hour < 5 || S.hour > 21.5
+            ? 'night'
+            : isHome
+              ? S.player.team
+              : zone === 1
+                ? 'town'
+                : 'forest';
     this.musicIn -= dt;
     if (isFight !== (this.theme === 'fight')) this.musicIn = Math.min(this.musicIn, 0);
     if (this.musicIn > 0) return;
@@ -312,6 +325,11 @@ export class Ears {
       case 'down':
         play('bodyFall');
         if (event.cause !== 'ko') play('deathM', 0.7);
+        break;
+      case 'siegeOver':
+        this.ui.sound.stopMusic(0.5);
+        this.theme = event.taken === (S.player.team === 'villain') ? 'victory' : 'defeat';
+        this.musicIn = this.ui.sound.music(this.theme) + 4;
         break;
       case 'shot':
         play(event.mode === 'bow' ? 'bow' : event.mode === 'crossbow' ? 'crossbow' : 'throw');

@@ -113,6 +113,47 @@ export const THEMES: Readonly<Record<string, Theme>> = {
       { inst: 'fiddle', seq: 'c4:6 cs4:2 c4:8 eb4:4 cs4:4 c4:8 g4:6 gb4:2 eb4:8 cs4:4 bb3:4 c4:8', gain: 0.07 },
     ],
   },
+  // On the way with others: light feet, one step for all, and a load on the back.
+  'march.elf': {
+    bpm: 112,
+    voices: [
+      { inst: 'drum', seq: again('high - high low - high', 16), gain: 0.05 },
+      {
+        inst: 'lute',
+        seq: `${again('e3 b3 e4 g4 e4 b3', 3)} d3 a3 d4 fs4 d4 a3 ${again('c3 g3 c4 e4 c4 g3', 2)} d3 a3 d4 fs4 d4 a3 ${again('e3 b3 e4 g4 e4 b3', 3)} g3 d4 g4 b4 g4 d4 a3 e4 a4 c5 a4 e4 b3 fs4 b4 d5 b4 fs4 ${again('e3 b3 e4 g4 e4 b3', 3)}`,
+        gain: 0.1,
+      },
+      {
+        inst: 'flute',
+        seq: 'e5:2 d5 b4:2 a4 g4:2 a4 b4:3 e5:2 d5 b4:2 d5 a4:6 c5:2 b4 a4:2 g4 e4:2 g4 a4:3 d5:2 a4 fs4:2 a4 b4:6 b4:2 d5 g5:2 fs5 e5:2 c5 a4:3 b4:2 d5 fs5:2 d5 e5:12',
+        gain: 0.09,
+      },
+    ],
+  },
+  'march.guard': {
+    bpm: 104,
+    voices: [
+      { inst: 'drum', seq: again('low:2 high:2 low:2 high high', 8), gain: 0.15 },
+      {
+        inst: 'horn',
+        seq: 'g3:3 g3 d4:4 b3:3 g3 d4:4 e4:3 d4 c4:2 b3:2 a3:8 g3:3 g3 d4:4 b3:3 d4 g4:4 fs4:3 e4 d4:2 a3:2 g3:8',
+        gain: 0.1,
+      },
+      { inst: 'bass', seq: 'g2:4 d2:4 g2:4 d2:4 c2:4 g2:4 d2:4 a2:4 g2:4 d2:4 g2:4 b2:4 a2:4 d2:4 g2:8', gain: 0.1 },
+    ],
+  },
+  'march.villain': {
+    bpm: 84,
+    voices: [
+      { inst: 'drum', seq: again('low:3 low low:2 high:2', 8), gain: 0.17 },
+      { inst: 'bass', seq: again('c2:4 c2:2 eb2:2 c2:4 bb1:4 c2:4 c2:2 gb2:2 f2:4 eb2:4', 2), gain: 0.13 },
+      {
+        inst: 'fiddle',
+        seq: 'c4:4 eb4:2 f4:2 gb4:4 f4:4 eb4:4 c4:2 bb3:2 c4:8 g4:4 gb4:2 f4:2 eb4:4 f4:4 c4:3 bb3 c4:2 eb4:2 c4:8',
+        gain: 0.08,
+      },
+    ],
+  },
   alarm: {
     bpm: 126,
     voices: [

@@ -361,6 +361,7 @@ export function prohor(S: State, events: GameEvent[]): boolean {
   if (!campaign || campaign.prohor || !p) return false;
   p.kit.cut = { ...p.kit.cut, rShin: 'fresh' };
   p.fight.bleed = { ...bleed(), medium: 120 };
+  p.noAid = true;
   delete p.march;
   p.act = { kind: 'stand', post: [p.mv.pos[0], p.mv.pos[2]], face: p.mv.yaw };
   campaign.prohor = 'wounded';
@@ -516,6 +517,9 @@ export function run(S: State, _dt: number, W: World, rnd: Random, events: GameEv
     evening(S, rnd, events);
     cellStep(S, record, W, events);
   }
+  const { pos } = S.player.mv;
+  if (Math.abs(pos[0] - 1151.5) < 1.6 && pos[1] > W.terrain.heightAt(pos[0], pos[2]) + 5)
+    events.push({ kind: 'onWall' });
   if (!record.adit && farFrom(S.player.mv.pos, ADIT.mouth) < 7) {
     record.adit = true;
     events.push({ kind: 'toast', text: 'Штольня. Из неё тянет кашей форта', seconds: 5 });

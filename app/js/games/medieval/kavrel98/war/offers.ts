@@ -29,6 +29,16 @@ function deeds({ S }: Play): RoadAction | null {
     return deed('[E] Столкнуть лестницу', (play) =>
       pushLadder(play.S, play.S.player, play.events) ? 'Лестница пошла назад. Вместе с теми, кто на ней' : '',
     );
+  const rungs = S.guard?.siege && player.team === 'villain' && S.guard.ladders.find(({ up, at }) => up && near(at, 3));
+  if (rungs && !player.mv.ladder)
+    return deed('[E] Лезть на стену', ({ S: now, W }) => {
+      const [x, z] = rungs.top;
+      const foot = x - 1.15;
+      const [y0, y1] = [W.terrain.heightAt(foot, z), W.groundAt(x + 0.1, z, 99)];
+      now.player.mv.ladder = { x: foot, z, y0, y1, topX: x + 0.1, topZ: z, fx: 1, fz: 0 };
+      now.player.mv.pos = [foot, y0 + 0.05, z];
+      return 'Зубы сжать, вниз не смотреть: [W]';
+    });
   const burns = Object.values(S.village?.houses ?? {}).some(({ fire, burnt }) => fire > 0 && !burnt);
   if (player.team === 'elf' && burns && near(Elves.CENTRE, 60) && !S.people.some(({ bucket }) => bucket))
     return deed('[E] Крикнуть: «Вёдра!»', (play) => `Бегут к колодцу: ${call(play.S, play.S.player.mv.pos)}`);

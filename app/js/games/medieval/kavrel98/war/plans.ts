@@ -43,7 +43,9 @@ function fort(S: State, rnd: Random): void {
     War.dispatch(S, 'ladders', gate, 1);
   }
   const ready = War.readiness(S);
-  const isTime = (S.day >= 12 && ready >= 70) || (S.day >= 14 && ready >= 45) || S.day >= 18;
+  // Nobody runs against a wall without anything to climb or to break it.
+  const hasTools = villain.ladders + villain.ram > 0;
+  const isTime = hasTools && ((S.day >= 12 && ready >= 66) || (S.day >= 14 && ready >= 45));
   if (isTime && !world.assault && home >= 26) {
     const way = villain.ram || rnd() < 0.4 ? 'forest' : 'goat';
     const group = War.launch(S, 'villain', 'assault', gate, War.POSTS.palace!.gate!, home - 8, {
@@ -60,6 +62,12 @@ function fort(S: State, rnd: Random): void {
   if (S.day % 4 === 2) send('spy', 'palace', 1);
   if (S.day % 3 === 0) send('recruit', 'camp', 3);
   if (S.day === 4 || S.day === 7 || S.day === 10) send('punish', 'korni', 11 + Math.floor(rnd() * 6), true);
+  // Whoever takes their bread is visited more often.
+  const anger = villain.anger.elf ?? 0;
+  if (anger >= 40 && S.day > 4 && S.day % 2 === 1) {
+    send('punish', 'korni', 16 + Math.floor(rnd() * 8), true);
+    villain.anger.elf = anger - 15;
+  }
   if (S.day === 6) send('raid', 'outpost', 12);
 }
 
@@ -103,6 +111,7 @@ export function morning(S: State, W: World, rnd: Random, events: GameEvent[]): v
   War.forgetWar(S);
   Elves.daily(S, rnd);
   Guard.daily(S);
+  S.people = S.people.filter((p) => p.role !== 'reserve' || p.squad);
   Villain.daily(S, events);
   if (S.day > 1) War.dispatch(S, 'dawn', Elves.CENTRE, 1);
   // Whoever was sent away early leaves the others to it.

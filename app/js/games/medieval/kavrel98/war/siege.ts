@@ -1,9 +1,11 @@
 import type { Random } from '#lib/random.ts';
 import { farFrom } from '../core.ts';
+import { member } from '../flesh/body.ts';
 import { body as movement } from '../move/move.ts';
 import { resolveBox, type World } from '../move/world.ts';
 import type { GameEvent, Person, Player, Spot, State, Steering } from '../types.ts';
 import { state as guardOf } from './guard.ts';
+import { roomAt } from './roster.ts';
 import type { Group, GuardRecord, SiegeLadder } from './types.ts';
 import * as War from './world.ts';
 
@@ -30,6 +32,8 @@ function begin(S: State, group: Group, W: World, events: GameEvent[]): void {
     .slice(0, Math.min(places.length, villain.ladders))
     .map((z): SiegeLadder => ({ up: true, top: [WALL, z], at: [WALL - 3.4, z], back: 0, t: 0 }));
   guard.alarm = 3;
+  const named = record.people.filter(({ alive }) => alive).length;
+  record.reserve = Math.max(0, Math.min(15, Math.floor((guard.men - named) / 2)));
   const rest = Math.max(0, group.n - WAVE);
   group.wait = rest;
   if (!group.live) {
@@ -66,6 +70,24 @@ function nextWave(S: State, group: Group, W: World): void {
       delete p.march;
     }
   Object.assign(group, before, { ...(own && { who: own }) });
+}
+
+/** From the houses under the hill others come through the postern, three at a time. */
+function reinforce(S: State, record: GuardRecord, W: World): void {
+  const n = Math.min(3, record.reserve ?? 0);
+  const here = S.people.filter((p) => p.team === 'guard' && !p.fight.down && farFrom(p.mv.pos, TOWER) < 90).length;
+  if (!n || here > 27) return;
+  record.reserve! -= n;
+  for (let k = 0; k < n; k++) {
+    const [x, z] = roomAt(W, [1184 + k * 1.4, 676]);
+    const p = member(S.nextId++, 'guard', x, z, -Math.PI / 2, W, {
+      kind: 'stand',
+      post: [1164 + k, 696 + k * 3],
+      face: -1.57,
+    });
+    S.people.push(Object.assign(p, { role: 'reserve' }));
+  }
+  S.version++;
 }
 
 function end(S: State, group: Group, isTaken: boolean, W: World, events: GameEvent[]): void {
@@ -215,6 +237,7 @@ export function siegeStep(S: State, dt: number, W: World, _rnd: Random, events: 
       Object.assign(ladder, { up: true, t: 0, back: 0 });
   }
   ramStep(S, record, group, dt, events);
+  if (Math.floor(S.time / 9) !== Math.floor((S.time - dt) / 9)) reinforce(S, record, W);
   nextWave(S, group, W);
   const men = stormers(S, group.id);
   const inside = men.filter((p) => farFrom(p.mv.pos, TOWER) < 16).length;
@@ -230,7 +253,7 @@ export function siegeStep(S: State, dt: number, W: World, _rnd: Random, events: 
 /** Walks on with the others, without each step of it. */
 export function marchOn(S: State, W: World): { group: Group; hours: number } | null {
   const group = S.world?.groups.find(({ hero, state: now, back }) => hero && now === 'go' && !back);
-  if (!group || farFrom(S.player.mv.pos, [group.at[0], group.at[2]]) > 45) return null;
+  if (!group || farFrom(S.player.mv.pos, [group.at[0], group.at[2]]) > 60) return null;
   const line = War.wayOf(group, W);
   const left = line.length - 110 - group.s;
   return left > 60 ? { group, hours: left / 1.9 / 75 } : null;

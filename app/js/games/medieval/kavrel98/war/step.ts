@@ -94,6 +94,11 @@ function consequences(S: State, heard: readonly GameEvent[]): void {
     if (event.kind !== 'witness') continue;
     const sides = event.sides as string[];
     const at = event.spot as Spot;
+    // One's own are the first to know whose hands those were.
+    if (event.player && S.player.team === 'guard' && event.owner !== 'villain')
+      Guard.note(S, event.owner === 'guard' ? -6 : -4, 'возница узнал казённые сапоги');
+    if (event.player && S.player.team === 'villain' && event.owner === 'villain')
+      Villain.note(S, 'all', -6, 4, 'хозяин обобрал своих');
     if (event.owner === 'guard' && sides.includes('elf')) guard.anger.elf = Math.min(100, (guard.anger.elf ?? 0) + 35);
     if (event.owner === 'town' && sides.includes('elf')) guard.anger.elf = Math.min(100, (guard.anger.elf ?? 0) + 15);
     if (event.owner === 'villain') villain.anger.elf = (villain.anger.elf ?? 0) + 20;

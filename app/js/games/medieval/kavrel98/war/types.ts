@@ -303,6 +303,8 @@ export interface GuardRecord extends SideRecord<Guardsman> {
   ladders: SiegeLadder[];
   gate: { broken: boolean; life: number };
   siege: boolean;
+  /** Those who sleep elsewhere and come when the horn has blown. */
+  reserve?: number;
   adit: boolean;
 }
 

@@ -2,7 +2,7 @@ import { clamp } from '#lib/numbers.ts';
 import type { Random } from '#lib/random.ts';
 import { farFrom } from '../core.ts';
 import { fighter } from '../flesh/combat-record.ts';
-import { FORT_PTS } from '../land/places.ts';
+import { FORT_PTS, roadLine } from '../land/places.ts';
 import { pointAt } from '../land/polyline.ts';
 import type { Terrain } from '../land/terrain.ts';
 import type { World } from '../move/world.ts';
@@ -483,6 +483,8 @@ export function startAssault(
     },
   )!;
   group.hero = true;
+  // They have come through the yard already, and wait at the gate.
+  if (way === 'forest') group.s = roadLine('fort-yard').length;
   for (const row of army) {
     const p = personOf(S, row);
     if (p) S.people = S.people.filter((one) => one !== p);
@@ -555,7 +557,7 @@ export function finish(S: State, id: string, events?: GameEvent[], names: readon
 export function endingOf(S: State): string {
   const { assault } = War.state(S);
   const { loyalty, fear } = stats(S);
-  if (assault?.result === 'taken') return loyalty >= 50 || loyalty >= fear + 12 ? 'loyal' : 'fear';
+  if (assault?.result === 'taken') return loyalty >= fear ? 'loyal' : 'fear';
   return assault?.result === 'held' ? 'alone' : 'home';
 }
 export const beside = (S: State): string[] =>

@@ -584,6 +584,16 @@ export function slotOf(S: State, p: Person, W: World): Spot | null {
 
 export const marchers = (S: State, id: string): Person[] => S.people.filter((p) => p.march?.id === id && !p.fight.down);
 
+/** Those whom nobody sees are in their places at once. */
+function keepUp(S: State, men: readonly Person[], W: World): void {
+  for (const p of men) {
+    if (apart(p.mv.pos, S.player.mv.pos) < 86) continue;
+    const slot = slotOf(S, p, W);
+    if (slot && farFrom(p.mv.pos, slot) > 1)
+      p.mv.pos = [slot[0], W.groundAt(slot[0], slot[1], W.terrain.meshHeightAt(...slot) + 0.4), slot[1]];
+  }
+}
+
 /** People who have come where they wanted to fight, close to the player. */
 function stormStep(S: State, group: Group, dt: number, W: World): void {
   group.wait += dt;
@@ -648,6 +658,7 @@ export function stepGroups(S: State, dt: number, W: World, rnd: Random, events: 
         sleep(S, group);
         continue;
       }
+      keepUp(S, men, W);
       // Nobody leaves his comrades behind in a fight.
       if (men.some((p) => p.brain?.plan === 'fight')) continue;
     }
