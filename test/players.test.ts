@@ -21,6 +21,7 @@ const mayStandStill = [
   'fenmark98',
   'lanewar',
   'lumeway98',
+  'plov',
   'realmhold1',
   'realmhold98',
   'spirelane',

@@ -35,7 +35,7 @@ const buttonGap = 10;
 export class Boxes {
   private readonly blocks: Blocks;
   private readonly look: Required<Omit<BoxLook, 'width'>> & { width?: number };
-  private waiting: { question: Question; answered: boolean }[] = [];
+  private waiting: { question: Question; answered: boolean; isShown: boolean }[] = [];
 
   constructor(blocks: Blocks, look: BoxLook = {}) {
     this.blocks = blocks;
@@ -48,7 +48,7 @@ export class Boxes {
 
   /** A script can wait for the answer. */
   ask(question: Question): { done(): boolean } {
-    const entry = { question, answered: false };
+    const entry = { question, answered: false, isShown: false };
     this.waiting.push(entry);
     return { done: () => entry.answered };
   }
@@ -76,11 +76,13 @@ export class Boxes {
     }
   }
 
-  /** Answers whether a box was open, which hears every key. */
-  key(code: string): boolean {
-    if (!this.open) return false;
-    if (code === 'Enter' || code === 'NumpadEnter') this.answer(this.open.enter ?? 0);
-    else if (code === 'Escape') this.answer(this.open.escape ?? -1);
+  /** Answers whether a box was open, which hears every key: arrows and Tab lead among its own buttons only. */
+  key(code: string, isBackwards = false): boolean {
+    const { open } = this;
+    if (!open) return false;
+    if (code === 'Escape') this.answer(open.escape ?? -1);
+    else if (!this.waiting[0]!.isShown && code === 'Enter') this.answer(open.enter ?? 0);
+    else this.blocks.walk(code, { covers: ['box'], isBackwards });
     return true;
   }
 
@@ -109,8 +111,13 @@ export class Boxes {
     let left = x + (width - row) / 2;
     buttons.forEach(({ name, isDisabled }, index) => {
       const act = () => this.answer(index);
-      blocks.button(left, y + height - look.foot + 8, widths[index]!, 26, name, `box-${index}`, { act, isDisabled });
+      const isMain = index === (question.enter ?? 0);
+      const top = y + height - look.foot + 8;
+      blocks.button(left, top, widths[index]!, 26, name, `box-${index}`, { act, isDisabled, isMain });
+      // The question begins at the button that Enter presses.
+      if (isMain && !this.waiting[0]!.isShown) blocks.pointer = { x: left + widths[index]! / 2, y: top + 13 };
       left += widths[index]! + buttonGap;
     });
+    this.waiting[0]!.isShown = true;
   }
 }
