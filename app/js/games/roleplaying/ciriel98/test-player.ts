@@ -55,6 +55,16 @@ function strikes(battle: Battle, hero: Unit, open: readonly Command[]): readonly
   return [best.id, units.length ? weakest(units).id : targets[0]];
 }
 
+export function choice(
+  battle: Battle,
+  hero: Unit,
+  style: Style,
+): readonly [command: string, target: string | undefined] {
+  const open = battle.commands(hero).filter(({ enabled }) => enabled);
+  const [command, target] = style === 'clever' ? cleverly(battle, hero, open) : strikes(battle, hero, open);
+  return [command, target];
+}
+
 /** Answers whether it was won, at once or after so many defeats. */
 export function fight(state: State, group: string, style: Style = 'clever', tries = 1, seed = 7): Battle | undefined {
   ensure(state);
@@ -76,9 +86,7 @@ export function fight(state: State, group: string, style: Style = 'clever', trie
       }
       const hero = battle.unit(battle.turn);
       if (!hero) break;
-      const open = battle.commands(hero).filter(({ enabled }) => enabled);
-      const [command, target] = style === 'clever' ? cleverly(battle, hero, open) : strikes(battle, hero, open);
-      battle.act(command, target);
+      battle.act(...choice(battle, hero, style));
     }
     if (battle.over === 'win' || battle.over === 'end') return battle;
   }
@@ -102,7 +110,7 @@ export function fly(id: string, difficulty = 'normal', tries = 4): { flight: Fli
 }
 
 const stick = { dx: 0, dy: 0, fire: true };
-function steer(flight: Flight): void {
+export function steer(flight: Flight): typeof stick {
   const { ship, foes, bolts } = flight;
   const threats = [
     ...bolts.filter(({ delay }) => delay <= 0).map((bolt) => ({ ...bolt, r: bolt.r + 9 })),
@@ -146,6 +154,7 @@ function steer(flight: Flight): void {
       Object.assign(stick, { dx, dy });
     }
   }
+  return stick;
 }
 
 // ── Fields ──

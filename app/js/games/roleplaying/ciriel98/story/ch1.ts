@@ -57,6 +57,9 @@ ciriel*: За стеной кто-то маленький. Стук лёгкий
 * Есть суп
     Суп солёный. В нём плавает буква из теста, вроде «ж».
     brannock: Это они по моей просьбе. Для наглядности.
+@call mid_alphabet
+@bg cells night
+@show brannock
 brannock: Завтра среда. По средам ко мне ходят играть.
 ciriel: Кто?
 brannock: Мальчик один. Вырос уже. Садись в угол, там тень хорошая.
@@ -99,6 +102,7 @@ vorrak: Я уже сходил.
 @sound door
 @hide vorrak
 brannock: Поддаётся. Думает, я не вижу.
+@call mid_rules
 -> ch1_mitten
 
 # ch1_mitten

@@ -57,6 +57,8 @@ ciriel: В прошлый раз шёл дождь.
 [duel_spar=lost] kestor.smile: Дождь же идёт. А, понял. Понял.
 [duel_spar=lost] ! bond.kestor+2
 haldi: Навоевались? Каша второй раз греться не будет!
+@call mid_roofing
+@bg yard day
 kestor: Завтра четверг. Браннок говорил, к четвергу кто-то что-то хочет.
 ciriel: Все чего-то хотят.
 kestor: Я вот хочу, чтобы крышу починили. Мне за шиворот капает, и всё время в одно место.
@@ -68,6 +70,8 @@ kestor: Я вот хочу, чтобы крышу починили. Мне за 
 @respite water_house
 
 # ch2_evening
+@music ossaret
+@call mid_lamp
 @music temple
 @bg house evening
 brannock: Письмо.

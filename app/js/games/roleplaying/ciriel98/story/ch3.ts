@@ -27,6 +27,7 @@ pimmo: А вы дядя. Вы киваете.
 -> ch3_gate
 
 # ch3_gate
+@call mid_wick
 @bg manor day
 @music manor
 thors: Вы мастер?
@@ -225,6 +226,7 @@ vorrak: С Пепельной идёт. К утру будет тут. На тв
 -> ch3_leave
 
 # ch3_leave
+@call mid_emmi
 @bg ballroom night
 =Лакей: Мадам забыла пальто.
 ciriel: У меня нет пальто.

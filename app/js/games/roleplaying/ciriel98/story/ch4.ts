@@ -41,6 +41,7 @@ ciriel: Или записывают.
 
 # ch4_hut
 @nofield
+@call mid_ashcamp
 @bg shelter night
 @sound knock
 @music shore
@@ -114,6 +115,7 @@ ciriel: Отстирается. В холодной.
 [vessil_read=knot] grusk: Отпустите. Я не падаю.
 [vessil_read=slip] grusk: Сядьте. Вы бледная. Я уж второй раз вам говорю.
 ! mem_hut
+@call mid_letter
 @sound wind
 -> ch4_forest
 
@@ -141,6 +143,7 @@ ciriel: А куда?
 
 # ch4_clearing
 @nofield
+@call mid_fircamp
 @bg forest evening
 @show mirval
 mirval: Стоять. Добрый день. Я Мирваль, вот лицензия, вот расценки, вот ваша фотография. Вы тут хуже, чем в жизни.

@@ -93,6 +93,7 @@ mem: Соляная стена. Три удара, пауза, один. Бук�
 
 # ch5_supper
 @nofield
+@call mid_names
 @bg hut evening
 @sound knock
 olma: Открыто.
@@ -124,6 +125,7 @@ haldi: Молчи. Ставь корзину. Сверху пирог, сниз�
 @respite shore_hut
 
 # ch5_leave
+@call mid_tide
 @bg hut night
 ciriel: Они жмут?
 haldi: Не тебе. Тебе велики.

@@ -1,3 +1,4 @@
+import { between } from './between.ts';
 import { bonds } from './bonds.ts';
 import { ch1 } from './ch1.ts';
 import { ch2 } from './ch2.ts';
@@ -6,9 +7,12 @@ import { ch4 } from './ch4.ts';
 import { ch5 } from './ch5.ts';
 import { ch6 } from './ch6.ts';
 import { ch7 } from './ch7.ts';
+import { evenings } from './evenings.ts';
 import { inter } from './inter.ts';
 import { pro } from './pro.ts';
 import { rest } from './rest.ts';
+import { roadside } from './roadside.ts';
+import { walks } from './walks.ts';
 
 interface ChapterText {
   text: string;
@@ -28,5 +32,9 @@ export const CHAPTER_TEXTS: Readonly<Record<string, ChapterText>> = {
   ch6,
   ch7,
   rest,
+  between,
   bonds,
+  evenings,
+  roadside,
+  walks,
 };

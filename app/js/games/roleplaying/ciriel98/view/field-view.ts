@@ -101,6 +101,65 @@ const props: Readonly<Record<string, (pen: Pen, x: number, y: number) => void>> 
     fill(pen, x, y - 2, 16, 3, '#8c8c98');
     fill(pen, x + 3, y - 2, 10, 2, '#c87c3c');
   },
+  slate: (pen, x, y) => {
+    fill(pen, x + 2, y - 2, 12, 14, '#4c4450');
+    fill(pen, x + 3, y - 1, 10, 11, '#7c7484');
+    for (const row of [2, 5, 8]) fill(pen, x + 5, y + row - 1, 6, 1, '#e4dcd0');
+  },
+  cat: (pen, x, y) => {
+    fill(pen, x + 4, y + 6, 8, 6, '#3c3438');
+    fill(pen, x + 2, y + 2, 6, 5, '#3c3438');
+    fill(pen, x + 2, y, 2, 2, '#3c3438');
+    fill(pen, x + 6, y, 2, 2, '#3c3438');
+    fill(pen, x + 3, y + 4, 1, 1, '#f4d060');
+    fill(pen, x + 6, y + 4, 1, 1, '#f4d060');
+    fill(pen, x + 12, y + 3, 2, 7, '#3c3438');
+  },
+  scales: (pen, x, y) => {
+    fill(pen, x + 7, y - 4, 2, 16, '#c8983c');
+    fill(pen, x, y - 3, 16, 2, '#e0b858');
+    fill(pen, x - 1, y + 3, 6, 2, '#c8983c');
+    fill(pen, x + 11, y + 1, 6, 2, '#c8983c');
+    fill(pen, x + 4, y + 12, 8, 2, '#8c6428');
+  },
+  cart: (pen, x, y) => {
+    fill(pen, x, y, 16, 9, '#6c5c5c');
+    fill(pen, x, y, 16, 2, '#94848c');
+    fill(pen, x + 2, y + 9, 4, 4, '#2c262c');
+    fill(pen, x + 10, y + 9, 4, 4, '#2c262c');
+  },
+  barrel: (pen, x, y) => {
+    fill(pen, x + 3, y, 10, 13, '#8c6844');
+    fill(pen, x + 3, y, 10, 3, '#b08a5c');
+    fill(pen, x + 2, y + 5, 12, 1, '#4c4044');
+    fill(pen, x + 2, y + 10, 12, 1, '#4c4044');
+  },
+  crystal: (pen, x, y) => {
+    fill(pen, x + 5, y - 4, 6, 15, '#7a9cf0');
+    fill(pen, x + 6, y - 6, 3, 4, '#c8dcff');
+    fill(pen, x + 9, y, 2, 10, '#5470c0');
+    fill(pen, x + 3, y + 11, 10, 3, '#4c4460');
+  },
+  shelf: (pen, x, y) => {
+    fill(pen, x, y - 6, 16, 20, '#5c4030');
+    for (const row of [-4, 2, 8]) {
+      fill(pen, x + 1, y + row, 14, 4, '#2c1e18');
+      for (const at of [2, 5, 8, 11])
+        fill(pen, x + at, y + row, 2, 4, ['#c8603c', '#d8b85c', '#7c8c5c'][(at + row + 9) % 3]!);
+    }
+  },
+  piano: (pen, x, y) => {
+    fill(pen, x - 4, y - 4, 24, 14, '#1c1820');
+    fill(pen, x - 4, y - 4, 24, 2, '#4c4450');
+    fill(pen, x - 2, y + 6, 20, 3, '#f0ece0');
+    for (let at = 0; at < 7; at++) fill(pen, x + at * 3 - 1, y + 6, 1, 2, '#1c1820');
+  },
+  statue: (pen, x, y) => {
+    fill(pen, x + 2, y + 6, 12, 8, '#8c8c98');
+    fill(pen, x + 5, y - 8, 6, 14, '#a8a8b4');
+    fill(pen, x + 6, y - 13, 4, 5, '#b8b8c4');
+    fill(pen, x + 10, y - 7, 6, 2, '#a8a8b4');
+  },
   well: (pen, x, y) => {
     fill(pen, x, y + 3, 16, 11, '#8c847c');
     fill(pen, x + 2, y + 4, 12, 4, '#1c1a24');

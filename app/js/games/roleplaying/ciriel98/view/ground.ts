@@ -1,6 +1,6 @@
 import type { Field } from '../rules/field.ts';
 import { TS } from '../rules/field-types.ts';
-import { chance } from './art/paint.ts';
+import { chance, glow } from './art/paint.ts';
 import type { Pen } from './kit.ts';
 
 /** Colours of a place seen from above. */
@@ -12,6 +12,12 @@ export interface Theme {
   /** How dark it is beyond her own light, 0 to 1, and of what colour. */
   dark?: readonly [strength: number, colour: string];
   glints?: readonly string[];
+  /** How the floor is laid. */
+  laid?: 'planks' | 'slabs' | 'cobbles';
+  /** What one can crouch behind; reeds where nothing is said. */
+  hide?: 'sheets' | 'baskets';
+  /** Lamps on the walls. */
+  lamps?: string;
 }
 
 export const THEMES: Readonly<Record<string, Theme>> = {
@@ -19,14 +25,18 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     floor: ['#b09c80', '#94826a', '#c8b698'],
     top: '#7c5448',
     front: ['#c8ac88', '#a08468', '#dcc4a0'],
+    laid: 'cobbles',
+    hide: 'baskets',
+    lamps: '#ffc060',
     low: 'stall',
   },
   mine: {
-    floor: ['#5c4c44', '#483a36', '#6c5a50'],
+    floor: ['#6c5a50', '#54443e', '#80695c'],
     top: '#2a2226',
-    front: ['#4c3e3c', '#382c2e', '#5e4e4a'],
+    front: ['#5c4c48', '#443838', '#70605a'],
+    lamps: '#ffb050',
     low: 'rock',
-    dark: [0.62, '8,6,14'],
+    dark: [0.46, '8,6,14'],
   },
   glitter: {
     floor: ['#4a4060', '#3a324e', '#5a5074'],
@@ -40,6 +50,8 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     floor: ['#a4a8b0', '#8c909c', '#b8bcc0'],
     top: '#5c6070',
     front: ['#c4c8cc', '#a0a6b0', '#dcdedc'],
+    laid: 'slabs',
+    lamps: '#d8ecff',
     low: 'crate',
     dark: [0.34, '16,20,40'],
   },
@@ -47,6 +59,9 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     floor: ['#94683f', '#7c5434', '#a87c50'],
     top: '#3c2c2c',
     front: ['#b4946c', '#947452', '#c8a880'],
+    laid: 'planks',
+    hide: 'sheets',
+    lamps: '#ffc867',
     low: 'table',
     dark: [0.6, '10,12,36'],
   },
@@ -54,6 +69,9 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     floor: ['#7c4c38', '#643c2e', '#905c44'],
     top: '#34242c',
     front: ['#6c4860', '#54364a', '#845c74'],
+    laid: 'planks',
+    hide: 'baskets',
+    lamps: '#ffe0a0',
     low: 'table',
   },
   ash: {
@@ -78,12 +96,18 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     floor: ['#a08c78', '#887664', '#b4a28c'],
     top: '#5c4440',
     front: ['#bc987c', '#9c7c64', '#d0b094'],
+    laid: 'cobbles',
+    hide: 'sheets',
+    lamps: '#ffc060',
     low: 'crate',
   },
   citadel: {
     floor: ['#6c7084', '#585c70', '#80849a'],
     top: '#2c2e3e',
     front: ['#54586c', '#404456', '#6a6e84'],
+    laid: 'slabs',
+    hide: 'baskets',
+    lamps: '#ff9c58',
     low: 'pillar',
     dark: [0.3, '10,10,26'],
   },
@@ -137,15 +161,77 @@ const lows: Readonly<Record<Theme['low'], (pen: Pen, x: number, y: number, r: Ra
   },
 };
 
-function floorTile(pen: Pen, x: number, y: number, [base, dark, light]: Theme['floor'], r: Random): void {
-  fill(pen, x, y, TS, TS, base);
-  for (let at = 0; at < 5; at++)
-    fill(pen, x + Math.floor(r() * 14), y + Math.floor(r() * 15), 1 + Math.floor(r() * 3), 1, r() < 0.5 ? dark : light);
-  if (r() < 0.22) {
+const lays: Readonly<Record<string, (pen: Pen, x: number, y: number, tones: Theme['floor'], r: Random) => void>> = {
+  planks: (pen, x, y, [, dark, light], r) => {
+    for (const row of [0, 5, 10]) {
+      if (r() < 0.4) fill(pen, x, y + row, TS, 5, r() < 0.5 ? `${light}66` : `${dark}55`);
+      fill(pen, x, y + row + 4, TS, 1, dark);
+      if (r() < 0.4) fill(pen, x + Math.floor(r() * 15), y + row, 1, 5, dark);
+    }
+  },
+  slabs: (pen, x, y, [, dark, light], r) => {
+    if (r() < 0.3) fill(pen, x, y, TS, TS, r() < 0.5 ? `${light}55` : `${dark}55`);
     fill(pen, x, y + 15, TS, 1, dark);
-    fill(pen, x + Math.floor(r() * 15), y, 1, TS, dark);
+    fill(pen, x + 15, y, 1, TS, dark);
+    fill(pen, x, y, TS, 1, `${light}88`);
+  },
+  cobbles: (pen, x, y, [, dark, light], r) => {
+    for (const [row, off] of [
+      [0, 0],
+      [4, 3],
+      [8, 0],
+      [12, 3],
+    ] as const) {
+      for (let column = off - 3; column < TS; column += 6) {
+        const left = Math.max(0, column);
+        const wide = Math.min(TS, column + 5) - left;
+        if (wide > 0) fill(pen, x + left, y + row, wide, 3, r() < 0.3 ? light : r() < 0.4 ? `${dark}77` : `${light}44`);
+      }
+      fill(pen, x, y + row + 3, TS, 1, `${dark}99`);
+    }
+  },
+};
+
+function floorTile(pen: Pen, x: number, y: number, { floor, laid }: Theme, r: Random): void {
+  const [base, dark, light] = floor;
+  fill(pen, x, y, TS, TS, base);
+  if (laid) {
+    lays[laid]!(pen, x, y, floor, r);
+    return;
   }
+  for (let at = 0; at < 7; at++) {
+    fill(pen, x + Math.floor(r() * 14), y + Math.floor(r() * 15), 1 + Math.floor(r() * 3), 1, r() < 0.5 ? dark : light);
+  }
+  if (r() < 0.12) fill(pen, x + 3 + r() * 7, y + 4 + r() * 7, 4, 2, dark);
 }
+
+/** What one can crouch behind. */
+const hides: Readonly<Record<string, (pen: Pen, x: number, y: number, r: Random) => void>> = {
+  reeds: (pen, x, y, r) => {
+    for (let at = 0; at < 7; at++) {
+      const [left, high] = [1 + at * 2, 7 + Math.floor(r() * 7)];
+      fill(pen, x + left, y + 15 - high, 1, high, at % 2 ? '#8c9a54' : '#6c7c40');
+    }
+  },
+  sheets: (pen, x, y, r) => {
+    fill(pen, x, y, TS, 1, '#4c4048');
+    const tone = ['#e4dccc', '#b8c8d4', '#d8b0a0'][Math.floor(r() * 3)]!;
+    fill(pen, x + 1, y + 1, 13, 12, tone);
+    fill(pen, x + 1, y + 1, 13, 2, '#ffffff66');
+    for (const fold of [4, 9]) fill(pen, x + fold, y + 3, 1, 10, '#00000022');
+  },
+  baskets: (pen, x, y, r) => {
+    for (const [left, top] of [
+      [0, 2],
+      [8, 5],
+    ] as const) {
+      fill(pen, x + left, y + top + 3, 8, 8, '#94703f');
+      fill(pen, x + left, y + top + 2, 8, 2, '#c89c5c');
+      fill(pen, x + left + 1, y + top, 6, 3, ['#8aa04c', '#c8603c', '#d8b85c'][Math.floor(r() * 3)]!);
+      fill(pen, x + left, y + top + 7, 8, 1, '#6c4c2c');
+    }
+  },
+};
 
 /** All that does not move, painted once; a tile that changes is painted anew. */
 export class Ground {
@@ -153,6 +239,7 @@ export class Ground {
   private readonly field: Field;
   private readonly theme: Theme;
   private shown = '';
+  private readonly lights: (readonly [x: number, y: number, colour: string])[] = [];
 
   constructor(field: Field) {
     this.field = field;
@@ -172,7 +259,9 @@ export class Ground {
     if (state === this.shown) return;
     this.shown = state;
     const pen = this.canvas.getContext('2d')!;
+    this.lights.length = 0;
     for (let y = 0; y < field.h; y++) for (let x = 0; x < field.w; x++) this.paint(pen, x, y);
+    for (const [x, y, colour] of this.lights) glow(pen, x, y, 44, colour, 0.4);
   }
 
   private paint(pen: Pen, column: number, line: number): void {
@@ -181,20 +270,20 @@ export class Ground {
     const [x, y] = [column * TS, line * TS];
     const tile = field.tile(column, line);
     if (tile === ' ') {
-      fill(pen, x, y, TS, TS, '#0a080e');
+      fill(pen, x, y, TS, TS, theme.top);
       return;
     }
     if (tile === '#') {
       this.wall(pen, x, y, field.tile(column, line + 1), r);
       return;
     }
-    floorTile(pen, x, y, theme.floor, r);
+    floorTile(pen, x, y, theme, r);
     if (field.tile(column, line - 1) === '#') fill(pen, x, y, TS, 3, '#00000044');
     this.special(pen, tile, x, y, column, line, r);
   }
 
   private wall(pen: Pen, x: number, y: number, below: string, r: Random): void {
-    const { top, front, glints } = this.theme;
+    const { top, front, glints, lamps } = this.theme;
     if (below === '#' || below === ' ') {
       fill(pen, x, y, TS, TS, top);
       if (r() < 0.2) fill(pen, x + r() * 12, y + r() * 12, 3, 2, '#ffffff0c');
@@ -207,11 +296,17 @@ export class Ground {
     for (const row of [8, 12]) fill(pen, x, y + row, TS, 1, dark);
     fill(pen, x + 4 + Math.floor(r() * 8), y + 5, 1, 3, dark);
     fill(pen, x + 2 + Math.floor(r() * 10), y + 9, 1, 3, dark);
+    if (lamps && r() < 0.15) {
+      fill(pen, x + 6, y + 4, 4, 2, '#2c2420');
+      fill(pen, x + 6, y + 6, 4, 5, lamps);
+      fill(pen, x + 7, y + 7, 2, 2, '#fffbe8');
+      this.lights.push([x + 8, y + 9, lamps]);
+    }
     if (glints && r() < 0.6) fill(pen, x + 3 + r() * 8, y + 6 + r() * 4, 3, 5, glints[Math.floor(r() * 3)]!);
   }
 
   private special(pen: Pen, tile: string, x: number, y: number, column: number, line: number, r: Random): void {
-    const { floor, low } = this.theme;
+    const { floor, low, hide = 'reeds' } = this.theme;
     const paints: Readonly<Record<string, () => void>> = {
       '~': () => {
         fill(pen, x, y, TS, TS, '#0c0a12');
@@ -236,12 +331,7 @@ export class Ground {
         for (const row of [2, 6, 10, 14]) fill(pen, x, y + row, TS, 1, '#5a4838');
         fill(pen, x, y, TS, 1, '#a88c6c');
       },
-      '"': () => {
-        for (let at = 0; at < 7; at++) {
-          const [left, high] = [1 + at * 2, 7 + Math.floor(r() * 7)];
-          fill(pen, x + left, y + 15 - high, 1, high, at % 2 ? '#8c9a54' : '#6c7c40');
-        }
-      },
+      '"': () => hides[hide]!(pen, x, y, r),
       T: () => {
         fill(pen, x + 6, y + 9, 4, 6, '#3c2c24');
         for (const [row, wide] of [

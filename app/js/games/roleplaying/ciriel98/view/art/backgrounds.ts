@@ -1624,7 +1624,7 @@ export const BACKGROUNDS: Readonly<Record<string, Background>> = {
   },
   river: {
     place: 'Река',
-    times: ['day', 'evening'],
+    times: ['day', 'evening', 'night'],
     paint(pen, time, r) {
       sky(pen, time, 220, r);
       hills(pen, 190, 50, '#7c9aa0', r);

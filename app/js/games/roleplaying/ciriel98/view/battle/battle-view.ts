@@ -9,8 +9,8 @@ import { battle as figure, turn } from '../pix/figure.ts';
 import { type Clip, clipOf } from './clips.ts';
 import { drawLayer, drawScreen } from './draw.ts';
 
-export const POS = { party: 216, partyShift: 13, front: 124, back: 62, shift: 11 };
-export const LANES = [118, 139, 160, 179] as const;
+export const POS = { party: 206, partyShift: 20, front: 130, back: 66, shift: 16 };
+export const LANES = [112, 134, 156, 176] as const;
 export const PARTY_LANE: Readonly<Record<number, number>> = { 0: 1, 1: 2, 2: 0, 3: 3 };
 export const SHAPES: Readonly<Record<string, { h: number }>> = {
   human: { h: 46 },

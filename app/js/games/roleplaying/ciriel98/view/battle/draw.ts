@@ -105,6 +105,32 @@ function drawIcons(pen: Pen, ids: readonly string[], x: number, y: number): void
   }
 }
 
+/** The upper part of the head, as on a stamp. */
+function drawFace(view: BattleView, pen: Pen, id: string, x: number, y: number): void {
+  const vis = view.vis.get(id);
+  if (!vis) return;
+  const picture = view.sprite(vis, 'idle0');
+  const isHuman = !vis.beast;
+  const left = isHuman
+    ? Math.round(picture.width / 2) - (vis.side === 'party' ? 6 : 22)
+    : Math.max(0, picture.width - 30);
+  const top = isHuman ? headOf(picture) : Math.round(picture.height * 0.12);
+  pen.imageSmoothingEnabled = false;
+  pen.drawImage(picture, left, top, 28, 11, x + 1, y + 1, 56, 22);
+}
+
+/** Where a figure's hair begins: some are taller. */
+const tops = new WeakMap<HTMLCanvasElement, number>();
+function headOf(picture: HTMLCanvasElement): number {
+  const known = tops.get(picture);
+  if (known !== undefined) return known;
+  const { data } = picture.getContext('2d')!.getImageData(0, 0, picture.width, picture.height);
+  const first = data.findIndex((value, at) => at % 4 === 3 && value > 0);
+  const top = Math.floor(first / 4 / picture.width) + 3;
+  tops.set(picture, top);
+  return top;
+}
+
 function drawTimeline(view: BattleView, pen: Pen): void {
   const ids = view.timelineIds();
   bevel(pen, 8, 8, 624, 34, 'rgba(14,10,24,0.88)', '#8a7a60', '#2a2018');
@@ -118,13 +144,11 @@ function drawTimeline(view: BattleView, pen: Pen): void {
     pen.fillRect(x, 13, 58, 24);
     pen.fillStyle = view.marked.has(id) ? GOLD : '#00000066';
     pen.fillRect(x, 35, 58, 2);
-    let name = unit.name.split(' ')[0]!;
-    while (measure('text', name) > 52) name = name.slice(0, -1);
-    draw(pen, 'text', name, x + 4, 16, INK, SHADOW);
+    drawFace(view, pen, id, x, 13);
   }
 }
 
-function drawHazard(view: BattleView, pen: Pen): void {
+function drawHazardLabel(view: BattleView, pen: Pen): void {
   const { hazard, group } = view.b;
   if (hazard && (hazard !== 'brace' || view.braceShown)) {
     const { name } = HAZARDS[hazard]!;
@@ -321,7 +345,7 @@ function drawResult(view: BattleView, pen: Pen): void {
 export function drawScreen(view: BattleView, pen: Pen): void {
   for (const vis of view.vis.values()) bars(view, pen, vis);
   drawTimeline(view, pen);
-  drawHazard(view, pen);
+  drawHazardLabel(view, pen);
   if (view.mode !== 'intro') drawParty(view, pen);
   const panels: Readonly<Record<string, (view: BattleView, pen: Pen) => void>> = {
     intro: drawIntro,
