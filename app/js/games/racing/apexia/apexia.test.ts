@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
+import { buildRiga, riga } from './bot/city.ts';
 import { CARS, gearSet, OWN } from './cars/catalogue.ts';
 import { spec } from './cars/specs.ts';
 import { hash2, inPoly, noise2, resample, rng, segIntersect } from './core/math.ts';
@@ -10,16 +11,7 @@ import { idleInput, type Terrain, Vehicle } from './drive/vehicle.ts';
 import { UI } from './front/ui.ts';
 import { scaleOf } from './view/gauges.ts';
 import { wheelPose } from './view/poses.ts';
-import { worldStages } from './world/build.ts';
-import { World } from './world/world.ts';
-
-const build = () => {
-  const world = new World();
-  for (const [, , steps] of worldStages(world)) for (const _ of steps()) void _;
-  return world;
-};
-let city: World | undefined;
-const riga = () => (city ??= build());
+import type { World } from './world/world.ts';
 
 const plain: Terrain = {
   ground: () => 0,
@@ -109,7 +101,7 @@ test('a car drives, brakes, changes gears and gives up at the edge of the land',
 });
 
 test('the city is whole, and the same each time', () => {
-  const [one, other] = [riga(), build()];
+  const [one, other] = [riga(), buildRiga()];
   const told = (world: World) => [
     world.stats(),
     world.buildings.map(({ x, h }) => x * h).reduce((sum, value) => sum + value, 0),
@@ -174,7 +166,10 @@ test('somebody begins a new game, drives off and comes back', () => {
   localStorage.clear();
   const { game: ui, run, click, press, end } = openGame(UI);
   expect(ui.mode).toBe('title');
+  for (let tries = 0; tries < 400 && !ui.city.isReady; tries++) run(0.02);
   click('Новая игра');
+  press('Enter');
+  // The name is given, and the face is as good as any other.
   press('Enter');
   for (let tries = 0; tries < 400 && ui.mode !== 'play'; tries++) run(0.02);
   expect(ui.mode).toBe('play');

@@ -3,8 +3,8 @@
 // Each match takes its share of the streets; level 1 travels between districts instead.
 import { spec } from '../cars/specs.ts';
 import { Vehicle } from '../drive/vehicle.ts';
-import { worldStages } from '../world/build.ts';
-import { World } from '../world/world.ts';
+import type { World } from '../world/world.ts';
+import { riga } from './city.ts';
 import { Driver, type Leg, route } from './driver.ts';
 
 const SHARES = 16;
@@ -18,14 +18,6 @@ interface Result {
   ways: number;
   km: number;
   troubles: Trouble[];
-}
-
-let city: World | undefined;
-function riga(): World {
-  if (city) return city;
-  city = new World();
-  for (const [, , steps] of worldStages(city)) for (const _ of steps()) void _;
-  return city;
 }
 
 /** Tells the first thing that went wrong on a way. */

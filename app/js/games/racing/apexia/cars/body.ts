@@ -18,7 +18,8 @@ const dark: Colour = [22, 22, 24, 255];
 const trim: Colour = [44, 44, 47, 255];
 const chrome = col('#d8dade');
 const pane = col('#5c6a74');
-const glass: Colour = [34, 44, 50, 205];
+/** From near one sees who sits there. */
+const glassOf = (lod: number): Colour => [34, 44, 50, lod ? 210 : 122];
 const arcSteps = [1, 0.97, 0.87, 0.7, 0.45, 0.15, -0.15, -0.45, -0.7, -0.87, -0.97, -1];
 
 /** Where sections are taken; round things need more of them. */
@@ -44,11 +45,10 @@ interface Cell {
 }
 
 /** What a piece of the skin is made of. */
-function cellAt(lines: Lines, strip: number, fm: number, isPillar: boolean): Cell {
-  const {
-    sh,
-    glass: [from, to],
-  } = lines;
+function cellAt(lines: Lines, strip: number, fm: number, isPillar: boolean, lod: number): Cell {
+  const glass = glassOf(lod);
+  const { sh } = lines;
+  const [from, to] = lines.glass;
   const paint = (parts: Cell['parts'] = null): Cell => ({ mat: MAT.PAINT, colour: WHITE, parts });
   if (strip === 0) return { mat: 0, colour: dark, parts: null };
   if (strip < 5) return paint(fm > sh.ws && fm < sh.rt && strip > 0 && strip < 4 ? ['doorL', 'doorR'] : null);
@@ -133,7 +133,7 @@ class Loft {
       for (let q = 0; q + 1 < SECTION; q++) {
         // From near, one looks into an open car.
         if (sh.open && this.lod === 0 && q > 6 && fm > sh.ws + 0.015 && fm < sh.rb + 0.02) continue;
-        const cell = cellAt(lines, q, fm, isPillar);
+        const cell = cellAt(lines, q, fm, isPillar, this.lod);
         const corners = [points[i]![q]!, points[i]![q + 1]!, points[i + 1]![q + 1]!, points[i + 1]![q]!];
         const own = this.normals[i]![q]!;
         const smooth = [
@@ -210,10 +210,17 @@ class Fittings {
   readonly b: Batch;
   readonly lines: Lines;
   readonly lod: number;
+  readonly tags: Tag[] = [];
   constructor(b: Batch, lines: Lines, lod: number) {
     this.b = b;
     this.lines = lines;
     this.lod = lod;
+  }
+  /** Whatever is built meanwhile belongs to that part. */
+  tagged(part: PartName, build: () => void): void {
+    const first = this.b.n;
+    build();
+    if (this.b.n > first) this.tags.push([PART[part], first, this.b.n]);
   }
   /** A disc on the front, and one on the rear. */
   disc(x: number, y: number, r: number, colour: Colour, mat: number, z: number, isRear = false, ry = r): void {
@@ -326,7 +333,7 @@ function front({ b, lines, lod }: Fittings, f: Fittings, car: Car): void {
       for (let k = 1; k < 6; k++)
         f.plate(0, y - gh + (2 * gh * k) / 6, gw, 0.005, z - 0.007, sh.grille === 'black' ? trim : chrome, MAT.CHROME);
   }
-  for (const side of [-1, 1]) {
+  const lamps = (side: number) => {
     const x = out * side;
     if (sh.lamps === 'round' || sh.lamps === 'oval' || sh.lamps === 'twin') {
       const ry = sh.lamps === 'oval' ? size * 1.15 : size;
@@ -348,11 +355,13 @@ function front({ b, lines, lod }: Fittings, f: Fittings, car: Car): void {
       f.plate(x - side * lw * 0.1, y + 0.01, lw, lh, z - 0.008, lamp, MAT.HEAD);
     }
     f.plate(x, sh.lamps === 'popup' ? y : y - size * 1.75, w * 0.12, 0.025, z - 0.009, col('#e08a20'), MAT.TRIM);
-  }
+  };
+  f.tagged('lampFL', () => lamps(-1));
+  f.tagged('lampFR', () => lamps(1));
   f.plate(0, low - 0.02, 0.26, 0.056, z - 0.105, col('#f2f2ee'), 0);
   const colour = sh.bumper === 'chrome' ? chrome : sh.bumper === 'black' ? trim : WHITE;
   const mat = sh.bumper === 'chrome' ? MAT.CHROME : sh.bumper === 'black' ? MAT.TRIM : MAT.PAINT;
-  f.bar(z - 0.09, 1, w + 0.03, low, sh.bumper === 'chrome' ? 0.05 : 0.09, colour, mat);
+  f.tagged('bumperF', () => f.bar(z - 0.09, 1, w + 0.03, low, sh.bumper === 'chrome' ? 0.05 : 0.09, colour, mat));
   if (car.eng === 'v12' && lod === 0) f.plate(0, low + 0.02, w * 0.7, 0.05, z - 0.004, dark, MAT.TRIM);
   b.uvw = PLAIN;
 }
@@ -364,7 +373,7 @@ function rear({ lines }: Fittings, f: Fittings): void {
   const [low, high] = [sh.gc + 0.14, sh.tail[1] - 0.09];
   const y = low + (high - low) * 0.66;
   const red = col('#a01a16');
-  for (const side of [-1, 1]) {
+  const lamps = (side: number) => {
     const x = w * 0.77 * side;
     if (sh.rear === 'round') {
       for (const at of [x, x - side * 0.17]) f.disc(at, y, 0.07, red, MAT.TAIL, z, true);
@@ -396,23 +405,19 @@ function rear({ lines }: Fittings, f: Fittings): void {
       f.disc(w * 0.94 * side, sh.tail[1] - 0.02, 0.05, red, MAT.TAIL, z + 0.05, true, 0.1);
     } else f.plate(x, y, 0.13, 0.062, z, red, MAT.TAIL, true);
     f.plate(w * 0.56 * side, y - 0.1, 0.06, 0.025, z, col('#e0e0da'), MAT.TRIM, true);
-  }
+  };
+  f.tagged('lampRL', () => lamps(-1));
+  f.tagged('lampRR', () => lamps(1));
   f.plate(0, y - 0.04, 0.26, 0.056, z + 0.002, col('#f2f2ee'), 0, true);
   const colour = sh.bumper === 'chrome' ? chrome : sh.bumper === 'black' ? trim : WHITE;
-  f.bar(
-    z + 0.09,
-    -1,
-    w + 0.03,
-    low,
-    sh.bumper === 'chrome' ? 0.05 : 0.09,
-    colour,
-    sh.bumper === 'chrome' ? MAT.CHROME : sh.bumper === 'black' ? MAT.TRIM : MAT.PAINT,
-  );
+  const mat = sh.bumper === 'chrome' ? MAT.CHROME : sh.bumper === 'black' ? MAT.TRIM : MAT.PAINT;
+  f.tagged('bumperR', () => f.bar(z + 0.09, -1, w + 0.03, low, sh.bumper === 'chrome' ? 0.05 : 0.09, colour, mat));
   if (f.lod < 2) f.b.box(w * 0.5, sh.gc + 0.04, z + 0.02, 0.03, 0.03, 0.09, chrome, MAT.CHROME);
 }
 
 /** Doors, handles, mirrors and whatever a silhouette needs. */
-function sides({ b, lines, lod }: Fittings, car: Car, wing: string | null): void {
+function sides(f: Fittings, car: Car, wing: string | null): void {
+  const { b, lines, lod } = f;
   const { sh } = lines;
   const strip = (f: number, q0: number, q1: number, wide: number, colour: Colour, mat: number) => {
     const [a, c] = [lines.section(f), lines.section(f + wide / sh.len)];
@@ -474,7 +479,7 @@ function sides({ b, lines, lod }: Fittings, car: Car, wing: string | null): void
         );
     }
   }
-  if (wing) spoiler(b, lines, wing);
+  if (wing) f.tagged('wing', () => spoiler(b, lines, wing));
   if (sh.open) screen(b, lines);
   if (sh.suv && lod === 0) b.box(0, sh.gc + 0.5, lines.z(1) + 0.12, sh.wr * 0.9, sh.wr * 0.9, 0.09, trim, MAT.TRIM);
   if (car.id === 't_taxi') b.box(0, sh.h + 0.09, 0, 0.2, 0.08, 0.07, col('#ffd23a'), MAT.LAMP);
@@ -554,11 +559,15 @@ export function buildCar(
       [w * 0.9, sh.h, lines.z(sh.wt)],
       [-w * 0.9, sh.h, lines.z(sh.wt)],
     ];
-    flatFace(panes, corners, [0, 0.5, -0.8], glass, MAT.GLASS);
+    flatFace(panes, corners, [0, 0.5, -0.8], glassOf(lod), MAT.GLASS);
   }
   const cut = solid.ni;
   const offset = solid.n;
-  const tags = [...loft.solidTags, ...loft.paneTags.map(([part, a, c]): Tag => [part, a + offset, c + offset])];
+  const tags = [
+    ...loft.solidTags,
+    ...fittings.tags,
+    ...loft.paneTags.map(([part, a, c]): Tag => [part, a + offset, c + offset]),
+  ];
   appendBatch(solid, panes);
   return { batch: solid, cut, tags };
 }

@@ -1,5 +1,6 @@
 import { gears } from '../../kit/drivetrain.ts';
 import { clamp, rng } from '../core/math.ts';
+import { GIFT_CARS } from '../festival/growth.ts';
 import { SHAPES, type Shape, type ShapeName } from './shapes.ts';
 
 export type Drive = 'fwd' | 'rwd' | 'awd';
@@ -1012,6 +1013,7 @@ export const CARS: readonly Car[] = rows.map(
       col,
       about,
       sh: SHAPES[shape],
+      ...(GIFT_CARS[id] && { gift: GIFT_CARS[id] }),
       ...more,
     };
   },

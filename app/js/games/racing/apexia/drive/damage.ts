@@ -36,11 +36,38 @@ export interface DamageRecord {
   land?: 1;
   part?: number;
   add?: number;
+  /** Burnt out. */
+  boom?: 1;
 }
+
+/** What damage does to the driving: shares of what was there, and angles and metres for each wheel. */
+export interface Mech {
+  power: number;
+  toe: [number, number, number, number];
+  grip: [number, number, number, number];
+  rr: [number, number, number, number];
+  drop: [number, number, number, number];
+  sag: [number, number, number, number];
+  cda: number;
+  cla: number;
+}
+export const neutral = (): Mech => ({
+  power: 1,
+  toe: [0, 0, 0, 0],
+  grip: [1, 1, 1, 1],
+  rr: [1, 1, 1, 1],
+  drop: [0, 0, 0, 0],
+  sag: [0, 0, 0, 0],
+  cda: 1,
+  cla: 1,
+});
 
 /** What a vehicle asks of whatever keeps its dents. Without one it cannot be harmed. */
 export interface DamageModel {
   readonly log: readonly DamageRecord[];
+  readonly mech: Mech;
+  /** The engine coughs for so many seconds. */
+  readonly misT: number;
   /** Without a height, the body's own surface there is struck. */
   hit(
     x: number,

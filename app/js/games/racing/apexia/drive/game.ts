@@ -1,13 +1,38 @@
 import { BY_ID } from '../cars/catalogue.ts';
 import { spec } from '../cars/specs.ts';
 import { approach, clamp, hexRgb, lerp, type Rng, rng, wrap } from '../core/math.ts';
+import type { Outcome } from '../festival/contest.ts';
+import { settle } from '../festival/contest.ts';
+import { EVENTS } from '../festival/events.ts';
+import { updateGps } from '../festival/gps.ts';
+import { hasPerk } from '../festival/perks.ts';
+import { addXp, checkWear, collectBoard, giveCar, lateGifts } from '../festival/progress.ts';
+import type { Race, RaceEvent, RaceSnapshot } from '../festival/race.ts';
+import type { EventDef, StuntDef } from '../festival/records.ts';
+import type { Route } from '../festival/route.ts';
+import {
+  type Chain,
+  chainLost,
+  type Doing,
+  flown,
+  nothingDone,
+  type SkillKind,
+  skills,
+  smashed,
+  struck,
+} from '../festival/skills.ts';
+import { BARNS, STUNTS } from '../festival/stunts.ts';
+import { type StuntState, trials } from '../festival/trials.ts';
+import { type Mover, Traffic, type TrafficCar } from '../traffic/traffic.ts';
 import type { Air } from '../view/light.ts';
 import type { Prop } from '../world/records.ts';
 import type { World } from '../world/world.ts';
+import { touch } from './collide.ts';
 import { type CarEntry, entryOf, type Profile, type Settings, saveProfile } from './profile.ts';
 import { surface } from './surfaces.ts';
 import { type Assist, type DriveInput, Vehicle, type VehicleEvent } from './vehicle.ts';
 import { dampened, fogAt, RATES, WEATHER, weatherId } from './weather.ts';
+import { Damage, type PartEvent } from './wreck.ts';
 
 /** What the game reports: the interface makes toasts, sounds and screens of it. */
 export type GameEvent =
@@ -17,6 +42,36 @@ export type GameEvent =
   | { t: 'reset' }
   | { t: 'rewind' }
   | { t: 'unsaved' }
+  | { t: 'skill'; kind: SkillKind; pts: number }
+  | { t: 'bank'; total: number; xp: number; cr: number; sp: number }
+  | { t: 'lost'; pts: number }
+  | {
+      t: 'stunt';
+      stunt: StuntDef;
+      value: number;
+      stars: number;
+      best: number;
+      improved: boolean;
+      xp: number;
+      cr: number;
+    }
+  | { t: 'board'; id: string; kind: 'xp' | 'ft'; xp: number; count: number; total: number }
+  | { t: 'levelup'; level: number; cr: number; car: string | null }
+  | { t: 'gift'; id: string }
+  | { t: 'item'; id: string; why: 'level' | 'reward'; level?: number }
+  | { t: 'fasttravel'; id: string; cost: number }
+  | { t: 'teleport'; name: string }
+  | { t: 'arrived' }
+  | { t: 'start'; ev: EventDef }
+  | { t: 'outcome'; outcome: Outcome }
+  | { t: 'outpost'; id: string; name: string }
+  | { t: 'barn'; id: string; car: string }
+  | { t: 'street'; name: string; n: number }
+  | { t: 'crash'; speed: number; x: number; z: number; car: TrafficCar }
+  | { t: 'honk'; x: number; z: number }
+  | { t: 'engine'; what: 'misfire' | 'fire' | 'boom' | 'fixed' }
+  | (PartEvent & { wx: number; wz: number })
+  | RaceEvent
   | VehicleEvent;
 
 /** Snapshots for winding back: so many seconds apart, and so many. */
@@ -24,6 +79,12 @@ const SNAP = 0.05;
 const MOST = 400;
 /** A day lasts 2400 seconds. */
 const HOUR = 100;
+
+/** A moment to which one may return. */
+interface Snap {
+  v: unknown[];
+  race: RaceSnapshot | undefined;
+}
 
 interface Weather extends Air {
   id: string;
@@ -47,7 +108,7 @@ export class Game {
   paint1: [number, number, number] = [0.8, 0.8, 0.8];
   paint2: [number, number, number] = [0.8, 0.8, 0.8];
   mode: 'free' | 'race' = 'free';
-  snaps: unknown[][] = [];
+  snaps: Snap[] = [];
   rewinding = false;
   rewK = 0;
   broken: { obj: Prop; t: number }[] = [];
@@ -59,7 +120,25 @@ export class Game {
   wx: Weather;
   wetK = 0;
   boltT = 6;
-  private events: GameEvent[] = [];
+  readonly traffic: Traffic;
+  readonly events = EVENTS;
+  readonly stuntDefs = STUNTS;
+  race: Race | null = null;
+  isLent = false;
+  /** What was before the race, for whoever gives up. */
+  before: { clock: number; weather: string; uid: number } | undefined;
+  chain: Chain | null = null;
+  doing: Doing = nothingDone();
+  draftT = 0;
+  stuntState: Record<string, StuntState> = {};
+  readonly passed = new Set<string>();
+  waypoint: { x: number; z: number } | null = null;
+  gps: Route | null = null;
+  gpsT = 3;
+  private readonly damages = new Map<number, Damage>();
+  private readonly theirs = new WeakMap<object, Damage>();
+  private lookT = 0;
+  private news: GameEvent[] = [];
   private snapT = 0;
   private readonly isTitle: boolean;
 
@@ -71,24 +150,26 @@ export class Game {
     this.clock = profile.clock;
     this.weather = weatherId(profile.weather);
     this.wx = { ...WEATHER[this.weather]!.air, id: this.weather, flash: 0, flashDir: [0, 1, 0] };
+    this.traffic = new Traffic(world, { seed: seed % 997 });
     this.setWeather(this.weather, true);
     this.setCar(profile.current, false);
     const { pos } = profile;
     if (pos && !isTitle && this.isSound(pos.x, pos.z)) this.veh.place(pos.x, pos.z, pos.yaw, world);
     else this.toHub();
-    this.events = [];
+    if (!isTitle) lateGifts(this);
+    this.news = [];
   }
 
   get settings(): Settings {
     return this.profile.settings;
   }
   emit(event: GameEvent): void {
-    this.events.push(event);
+    this.news.push(event);
   }
   drain(): GameEvent[] {
-    const { events } = this;
-    this.events = [];
-    return events;
+    const { news } = this;
+    this.news = [];
+    return news;
   }
 
   // ── The car ──
@@ -106,14 +187,65 @@ export class Game {
 
   setCar(uid: number, keepPose = true): void {
     const entry = this.carEntry(uid);
+    this.profile.current = entry.uid;
+    // What was taken for a ride goes back.
+    if (!this.race) this.profile.cars = this.profile.cars.filter((car) => !car.lent || car === entry);
+    this.sitIn(entry, keepPose);
+  }
+  sitIn(entry: CarEntry, keepPose = false): void {
     const before = this.veh as Vehicle | undefined;
     this.entry = entry;
-    this.profile.current = entry.uid;
     this.veh = new Vehicle(spec(entry.id, entry.up), this.assist());
+    this.veh.dmg = this.damageOf(entry);
     if (before && keepPose) this.veh.place(before.x, before.z, before.yaw, this.world);
     this.repaint();
     this.snaps = [];
     this.emit({ t: 'car', id: entry.id });
+  }
+  /** After something was built in. */
+  refreshSpec(): void {
+    const { entry, veh } = this;
+    const { x, z, yaw } = veh;
+    this.sitIn(entry);
+    this.veh.place(x, z, yaw, this.world);
+  }
+  /** Each car keeps its dents as long as the game lasts. */
+  damageOf(entry: CarEntry): Damage | null {
+    const { dmg } = this.settings;
+    if (dmg === 'off' || this.isTitle) {
+      this.damages.clear();
+      return null;
+    }
+    let own = this.damages.get(entry.uid);
+    if (!own) {
+      own = new Damage(BY_ID[entry.id]!, { wing: spec(entry.id, entry.up).wing, seed: entry.uid * 101 + 7 });
+      this.damages.set(entry.uid, own);
+    }
+    if (own.mechOn !== (dmg === 'full')) {
+      own.mechOn = dmg === 'full';
+      own.refreshMech();
+    }
+    return own;
+  }
+  /** Of a rival or of somebody in the street: it dents, and drives on. */
+  theirDamage(car: { id: string }): Damage | undefined {
+    return this.theirs.get(car);
+  }
+  private dentTheirs(
+    car: { id: string; x: number; z: number; yaw: number },
+    px: number,
+    pz: number,
+    speed: number,
+  ): void {
+    if (this.settings.dmg === 'off' || speed < 3) return;
+    let own = this.theirs.get(car);
+    if (!own) this.theirs.set(car, (own = new Damage(BY_ID[car.id]!, { mech: false, seed: Math.round(px) })));
+    const [fx, fz] = [Math.sin(car.yaw), -Math.cos(car.yaw)];
+    const [dx, dz] = [px - car.x, pz - car.z];
+    const [lx, lz] = [-dx * fz + dz * fx, -(dx * fx + dz * fz)];
+    const { sh } = BY_ID[car.id]!;
+    const isEnd = Math.abs(lz) / sh.len > Math.abs(lx) / sh.wid;
+    own.hit(lx, null, lz, isEnd ? 0 : -Math.sign(lx), isEnd ? -Math.sign(lz) : 0, speed, 0.8);
   }
   repaint(): void {
     this.paint1 = hexRgb(this.entry.c1);
@@ -122,30 +254,177 @@ export class Game {
   /** Lends any car of the catalogue; whoever has one already takes his own. */
   take(id: string): void {
     let entry = this.profile.cars.find((car) => car.id === id);
-    if (!entry) this.profile.cars.push((entry = entryOf(id, this.profile.nextUid++)));
+    if (!entry) this.profile.cars.push((entry = { ...entryOf(id, this.profile.nextUid++), lent: true }));
     this.setCar(entry.uid);
   }
 
   // ── A step ──
 
   step(dt: number, input: DriveInput): void {
-    if (input.rewind && !this.isTitle) this.doRewind(dt);
+    if (input.rewind && !this.isTitle && this.race?.state !== 'grid') this.doRewind(dt);
     else {
       if (this.rewinding) this.endRewind();
-      this.veh.step(dt, input, this.world);
-      for (const event of this.veh.events) this.handleVehEvent(event);
-      this.veh.events = [];
+      this.drive(dt, input);
       this.takeSnap(dt);
       this.soil(dt);
       this.count(dt);
     }
     this.respawnProps(dt);
-    this.advanceClock(dt);
+    if (!this.race) this.advanceClock(dt);
     this.updateWeather(dt);
+  }
+
+  private drive(dt: number, input: DriveInput): void {
+    const { veh, race, world } = this;
+    const isOver = race?.finished;
+    // After the line the car is led to its rest.
+    veh.step(dt, isOver ? { ...input, thr: 0, brk: veh.u > 1 ? 0.35 : 0, steer: input.steer * 0.6 } : input, world);
+    for (const event of veh.events) this.handleVehEvent(event);
+    veh.events = [];
+    if (this.isTitle) return;
+    this.wear(dt, input);
+    this.others(dt);
+    if (race) this.run(race, dt);
+    if (race?.state === 'grid') return;
+    skills(this, dt);
+    trials(this, dt);
+    updateGps(this, dt);
+    this.lookT -= dt;
+    if (this.lookT <= 0) this.lookAround();
+  }
+
+  private run(race: Race, dt: number): void {
+    race.step(dt, this.veh, this.traffic.cars);
+    for (const event of race.events) {
+      this.emit(event);
+      if (event.t === 'bump') {
+        this.dentTheirs(event.rival, event.x, event.z, event.speed);
+        struck(this, event.speed * 0.6, event.rival);
+      }
+      if (event.t === 'finish') this.emit({ t: 'outcome', outcome: settle(this) });
+    }
+    race.events = [];
+  }
+
+  /** The engine coughs, burns, or is mended by the road. */
+  private wear(dt: number, input: DriveInput): void {
+    const { veh } = this;
+    const dmg = veh.dmg as Damage | null;
+    if (!dmg) return;
+    const what = dmg.update(dt, veh.speed, veh.axL);
+    if (what) this.emit({ t: 'engine', what });
+    const isQuick = hasPerk(this.profile, 'roadside');
+    if (!input.fix || veh.speed > 1.5) dmg.fixing = 0;
+    else if (dmg.fix(dt * (isQuick ? 2 : 1))) this.emit({ t: 'engine', what: 'fixed' });
+    const [fx, fz] = veh.forward;
+    for (const part of dmg.drain()) {
+      const wx = veh.x - part.x * fz - part.z * fx;
+      const wz = veh.z + part.x * fx - part.z * fz;
+      this.emit({ ...part, wx, wz });
+    }
+  }
+
+  // ── Others ──
+
+  private get busy(): number {
+    const { clock, race } = this;
+    const hour = clock < 5 ? 0.35 : clock < 7 ? 0.7 : clock < 22 ? 1 : 0.6;
+    // For a race, most streets are closed; nobody has told those few.
+    return race ? (race.ev.traffic ?? 0.22) : hour;
+  }
+
+  private others(dt: number): void {
+    const { traffic, veh, race } = this;
+    traffic.density = this.settings.traffic * this.busy;
+    const movers: Mover[] = [{ x: veh.x, z: veh.z, vx: veh.vx, vz: veh.vz, len: veh.spec.len }];
+    for (const { x, z, yaw, v, spec: own } of race?.rivals ?? [])
+      movers.push({ x, z, vx: Math.sin(yaw) * v, vz: -Math.cos(yaw) * v, len: own.len });
+    traffic.step(dt, veh.x, veh.z, movers);
+    for (const car of traffic.cars) {
+      if (car.honk === 1) this.emit({ t: 'honk', x: car.x, z: car.z });
+      if (Math.abs(car.x - veh.x) < 9 && Math.abs(car.z - veh.z) < 9) this.meet(car);
+    }
+  }
+
+  /** Two cars in one place: the heavier one moves less. */
+  private meet(car: TrafficCar): void {
+    const { veh } = this;
+    if (Math.abs(car.y - veh.y) > 2.2) return;
+    const { sh } = BY_ID[car.id]!;
+    const box = {
+      k: 'box' as const,
+      x: car.x,
+      z: car.z,
+      hx: sh.wid / 2,
+      hz: sh.len / 2,
+      c: Math.cos(car.yaw),
+      s: Math.sin(car.yaw),
+      src: { lot: '', id: car.id },
+    };
+    const met = touch(veh.footprint, box);
+    if (!met) return;
+    const [vx, vz] = car.state === 'hit' ? [car.vx, car.vz] : [car.tx * car.v, car.tz * car.v];
+    const mass = car.mass || 1200;
+    const share = mass / (mass + veh.spec.mass);
+    const [ox, oz] = [veh.vx, veh.vz];
+    veh.vx -= vx;
+    veh.vz -= vz;
+    const speed = veh.push(met, box, share);
+    // What the one loses the other gets.
+    const [gx, gz] = [(veh.vx - (ox - vx)) * share, (veh.vz - (oz - vz)) * share];
+    veh.vx = ox + gx;
+    veh.vz = oz + gz;
+    car.x -= met.nx * met.d * (1 - share);
+    car.z -= met.nz * met.d * (1 - share);
+    if (speed < 1.4 && car.state !== 'hit') return;
+    const k = veh.spec.mass / mass;
+    const arm = (met.px - car.x) * -gz - (met.pz - car.z) * -gx;
+    this.traffic.strike(car, -gx * k, -gz * k, (arm * k) / 3);
+    if (speed < 1.4) return;
+    this.dentTheirs(car, met.px, met.pz, speed);
+    struck(this, speed, car);
+    this.emit({ t: 'crash', speed, x: met.px, z: met.pz, car });
+  }
+
+  // ── What lies by the way ──
+
+  /** Twice a second: places that belong to whoever has been there. */
+  private lookAround(): void {
+    this.lookT = 0.5;
+    const { veh, profile, world, race } = this;
+    if (race) return;
+    for (const { id, name, x, z } of world.map.OUTPOSTS)
+      if (!profile.outposts.includes(id) && Math.hypot(x - veh.x, z - veh.z) < 32) {
+        profile.outposts.push(id);
+        this.emit({ t: 'outpost', id, name });
+        addXp(this, 800);
+      }
+    for (const { id, car, door } of BARNS)
+      if (!profile.barns.includes(id) && Math.hypot(door[0] - veh.x, door[1] - veh.z) < 15) {
+        profile.barns.push(id);
+        if (!profile.cars.some((own) => own.id === car && !own.lent)) giveCar(this, car, true);
+        this.emit({ t: 'barn', id, car });
+        addXp(this, 2000);
+        this.save();
+      }
+    world.ground(veh.x, veh.z, veh.y + 1);
+    const edge = world.lastEdge;
+    if (!edge || edge.outer) return;
+    const at = world.streetNames.indexOf(edge.name);
+    if (at < 0 || profile.roads.includes(at)) return;
+    profile.roads.push(at);
+    this.emit({ t: 'street', name: edge.name, n: profile.roads.length });
+    addXp(this, 40);
   }
 
   handleVehEvent(event: VehicleEvent): void {
     if (event.t === 'brush' || event.t === 'hit') this.knock(event);
+    if (event.t === 'hit' && !('lot' in (event.obj.src ?? {}))) struck(this, event.speed);
+    if (event.t === 'splash' && !hasPerk(this.profile, 'swimmer')) chainLost(this);
+    if (event.t === 'land') {
+      flown(this, event.speed / 4.9);
+      this.veh.dmg?.land(event.speed);
+    }
     this.emit(event);
   }
 
@@ -161,6 +440,8 @@ export class Game {
     this.veh.vz *= slow;
     this.profile.stats.smashed++;
     this.onPropBroken(prop, true);
+    if (prop.type === 'board' && prop.sign) collectBoard(this, prop.sign);
+    else smashed(this);
   }
 
   private count(dt: number): void {
@@ -179,18 +460,23 @@ export class Game {
     const ground = surface(veh.surf);
     let { dirt } = entry;
     if (ground.id === 'water') dirt -= dt * 0.08 * Math.min(1, veh.speed / 6);
-    if (ground.loose) dirt += dt * 0.012 * Math.min(1, veh.speed / 12) * (1 + 1.5 * this.world.wet);
+    const wax = hasPerk(this.profile, 'raincoat') ? 0.5 : 1;
+    if (ground.loose) dirt += wax * dt * 0.012 * Math.min(1, veh.speed / 12) * (1 + 1.5 * this.world.wet);
     entry.dirt = clamp(dirt - dt * 0.0015 * wx.rain, 0, 1);
   }
 
   // ── Winding back ──
 
+  private moment(): Snap {
+    const v = this.veh.snapshot();
+    return { v, race: this.race?.state === 'grid' ? undefined : this.race?.snapshot(v) };
+  }
   private takeSnap(dt: number): void {
     this.snapT += dt;
-    if (this.snapT < SNAP) return;
+    if (this.snapT < SNAP || this.race?.state === 'grid') return;
     this.snapT -= SNAP;
-    this.snaps.push(this.veh.snapshot());
-    if (this.snaps.length > MOST) this.snaps.shift();
+    this.snaps.push(this.moment());
+    if (this.snaps.length > MOST * (hasPerk(this.profile, 'memory') ? 1.35 : 1)) this.snaps.shift();
   }
 
   doRewind(dt: number): void {
@@ -199,7 +485,9 @@ export class Game {
       if (snaps.length < 2) return;
       this.rewinding = true;
       this.rewK = 0;
-      snaps.push(veh.snapshot());
+      snaps.push(this.moment());
+      if (!hasPerk(this.profile, 'calm')) chainLost(this);
+      this.doing = nothingDone();
       this.emit({ t: 'rewind' });
     }
     this.rewK += dt / SNAP;
@@ -208,8 +496,12 @@ export class Game {
       this.rewK -= 1;
     }
     if (snaps.length < 2) this.rewK = 0;
-    veh.restore(snaps.at(-1)!);
-    if (snaps.length > 1) veh.blend(snaps.at(-2)!, this.rewK);
+    const [older, newest] = [snaps.at(-2), snaps.at(-1)!];
+    if (this.race && newest.race) this.race.restoreBlend(newest.race, older?.race ?? newest.race, this.rewK, veh);
+    else {
+      veh.restore(newest.v);
+      if (older) veh.blend(older.v, this.rewK);
+    }
     veh.events = [];
   }
   private endRewind(): void {
@@ -249,7 +541,22 @@ export class Game {
   }
 
   resetCar(): void {
-    const { veh, world } = this;
+    const { veh, world, race } = this;
+    const dmg = veh.dmg as Damage | null;
+    // What has burnt down is fetched by somebody with a lorry, who wants money for it.
+    if (dmg?.burnt) {
+      dmg.repair();
+      if (!race) this.profile.credits = Math.max(0, this.profile.credits - 400);
+    } else dmg?.patch(0.3);
+    if (race) {
+      if (race.state === 'grid') return;
+      const p = race.route.point(race.pProg);
+      veh.place(p.x, p.z, Math.atan2(p.tx, -p.tz), world);
+      this.snaps = [];
+      this.emit({ t: 'reset' });
+      return;
+    }
+    chainLost(this);
     if (world.nearestRoad(veh.x, veh.z, 400, (edge) => !edge.outer)) {
       const road = world.nearestRoad(veh.x, veh.z, 400, (edge) => !edge.outer)!;
       const along = Math.atan2(road.tx, -road.tz);
@@ -347,6 +654,7 @@ export class Game {
     profile.clock = this.clock;
     profile.weather = this.weather;
     profile.stats.time ||= 0;
+    if (!this.isTitle) checkWear(this);
     const isKept = saveProfile(profile);
     if (!isKept) this.emit({ t: 'unsaved' });
     return isKept;

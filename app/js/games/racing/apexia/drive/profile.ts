@@ -17,6 +17,15 @@ export interface CarEntry {
   metal: boolean;
   dirt: number;
   odo: number;
+  /** Taken for a ride, and given back with the next one. */
+  lent?: boolean;
+}
+/** The best that one has done in an event, and how often one has tried. */
+export interface Result {
+  place: number;
+  time: number;
+  pts: number;
+  n: number;
 }
 
 export const defaultSettings = () => ({
@@ -69,7 +78,7 @@ export interface Profile {
   nextUid: number;
   band: number;
   pts: number;
-  results: Record<string, unknown>;
+  results: Record<string, Result>;
   stunts: Record<string, number>;
   boards: string[];
   barns: string[];
@@ -91,6 +100,14 @@ export interface Profile {
   outfits: unknown[];
   wardrobeSeen: string[];
   gifts: number[];
+  /** Of the festival; each race takes one. */
+  day: number;
+  /** What chains have left towards the next point. */
+  spAcc: number;
+  photoLm: string[];
+  photoAll: boolean;
+  photoOpt: Record<string, unknown> | null;
+  photoN: number;
 }
 
 export function entryOf(id: string, uid: number): CarEntry {
@@ -142,6 +159,12 @@ export function newProfile(name = ''): Profile {
     outfits: [null, null, null],
     wardrobeSeen: [],
     gifts: [],
+    day: 1,
+    spAcc: 0,
+    photoLm: [],
+    photoAll: false,
+    photoOpt: null,
+    photoN: 0,
   };
 }
 
@@ -164,8 +187,10 @@ function readProfile(stored: unknown): Profile {
   const profile = layOver(fresh, stored);
   const more = Object.fromEntries(Object.entries(stored).filter(([key]) => !(key in fresh))); // Later additions of their writers.
   const cars = (profile.cars as unknown[]).flatMap((entry): CarEntry[] => {
-    const { id, uid } = Object(entry);
-    return BY_ID[id] && Number.isInteger(uid) ? [layOver(entryOf(id, uid), entry)] : [];
+    const { id, uid, lent } = Object(entry);
+    return BY_ID[id] && Number.isInteger(uid)
+      ? [{ ...layOver(entryOf(id, uid), entry), ...(lent && { lent: true }) }]
+      : [];
   });
   const pos = Object(stored.pos);
   return {
@@ -180,6 +205,13 @@ function readProfile(stored: unknown): Profile {
     clock: Number.isFinite(profile.clock) ? ((profile.clock % 24) + 24) % 24 : 11.5,
     pos: [pos.x, pos.z, pos.yaw].every(Number.isFinite) ? { x: pos.x, z: pos.z, yaw: pos.yaw } : null,
     driver: isRecord(stored.driver) ? stored.driver : null,
+    results: Object.fromEntries(
+      Object.entries(profile.results).flatMap(([id, result]) => {
+        const { place, time, pts, n } = Object(result);
+        return [place, time, pts].every(Number.isFinite) ? [[id, { place, time, pts, n: n || 1 }]] : [];
+      }),
+    ),
+    photoOpt: isRecord(stored.photoOpt) ? stored.photoOpt : null,
     level: clamp(profile.level, 1, 60),
   };
 }

@@ -3,7 +3,8 @@ import type { CarSpec } from '../cars/specs.ts';
 import { approach, clamp, lerp, noise2, wrap } from '../core/math.ts';
 import type { Collider, Edge } from '../world/records.ts';
 import { type Contact, type Footprint, touch } from './collide.ts';
-import type { DamageModel } from './damage.ts';
+import { type DamageModel, neutral } from './damage.ts';
+import { hardOf } from './hardness.ts';
 import { surface } from './surfaces.ts';
 
 export interface DriveInput {
@@ -80,6 +81,7 @@ export type VehicleEvent =
   | { t: 'brush'; speed: number; x: number; z: number; obj: Collider }
   | { t: 'dent'; rec: object; speed: number; x: number; y: number; z: number; obj: unknown; nx: number; nz: number };
 
+const whole = neutral();
 const GRAVITY = 9.81;
 const SUBSTEPS = 4;
 /** Grip over combined slip, both as shares of their best. */
@@ -122,6 +124,8 @@ export class Vehicle {
   edgeT = 0;
   racing = false;
   frozen = false;
+  /** In the shadow of another car, 0 to 1. */
+  draft = 0;
   /** The throttle as the engine hears it. */
   load = 0;
   braking = false;
@@ -220,6 +224,9 @@ export class Vehicle {
       });
   }
 
+  private get mech() {
+    return this.dmg?.mech ?? whole;
+  }
   get forward(): readonly [number, number] {
     return [Math.sin(this.yaw), -Math.cos(this.yaw)];
   }
@@ -300,7 +307,8 @@ export class Vehicle {
   private feel(dt: number, world: Terrain): void {
     const [fx, fz] = this.forward;
     const { grip } = this.spec;
-    for (const wheel of this.wheels) {
+    const { mech } = this;
+    for (const [at, wheel] of this.wheels.entries()) {
       const x = this.x + fx * wheel.lx - fz * wheel.lz;
       const z = this.z + fz * wheel.lx + fx * wheel.lz;
       let gy = world.ground(x, z, this.y + 1.1);
@@ -310,7 +318,8 @@ export class Vehicle {
       // A kerb lifts a tyre, but not at once.
       wheel.gy = wheel.init ? approach(wheel.gy, gy, (2.2 + this.speed * 0.3) * dt + (gy < wheel.gy ? 0.3 : 0)) : gy;
       wheel.init = true;
-      wheel.mu = ground.grip * grip * lerp(1, ground.wet, world.wet) * (ground.loose ? this.spec.soft : 1);
+      wheel.mu =
+        ground.grip * grip * lerp(1, ground.wet, world.wet) * (ground.loose ? this.spec.soft : 1) * mech.grip[at]!;
       wheel.kp = ground.loose ? 0.2 : 0.1;
       wheel.ap = ground.loose ? 0.24 : 0.13;
     }
@@ -384,11 +393,14 @@ export class Vehicle {
     const [cd, sd] = [Math.cos(this.delta), Math.sin(this.delta)];
     const drive = this.engine(h, thr, hand);
     let [along, across, turn] = [0, 0, 0];
+    const { mech } = this;
+    const isBent = mech.toe.some((angle) => angle !== 0);
     for (const [at, wheel] of wheels.entries()) {
       const isFront = at < 2;
       const ahead = u - this.r * wheel.lz;
       const right = side + this.r * wheel.lx;
-      const [c, s] = isFront ? [cd, sd] : [1, 0];
+      const toe = isBent ? (isFront ? this.delta : 0) + mech.toe[at]! : 0;
+      const [c, s] = isBent ? [Math.cos(toe), Math.sin(toe)] : isFront ? [cd, sd] : [1, 0];
       wheel.vl = c * ahead + s * right;
       wheel.vt = -s * ahead + c * right;
       this.tireForces(wheel);
@@ -401,8 +413,9 @@ export class Vehicle {
     }
     const speed = Math.hypot(u, side);
     const weight = spec.mass * GRAVITY;
-    const ground = this.noContact < 4 ? surface(this.surf).drag : 0;
-    const air = 0.6 * spec.cda * speed;
+    const roll = (mech.rr[0] + mech.rr[1] + mech.rr[2] + mech.rr[3]) / 4;
+    const ground = this.noContact < 4 ? surface(this.surf).drag * roll : 0;
+    const air = 0.6 * spec.cda * mech.cda * (1 - 0.28 * this.draft) * speed;
     along -= air * u + ground * weight * clamp(u, -1, 1) + this.slope(fx, fz) * weight;
     across -= air * side;
     if (this.assist.stm && speed > 9) turn += this.steady(side, u);
@@ -452,7 +465,11 @@ export class Vehicle {
     const target = slips ? launch : wheelRpm;
     this.rpm = approach(this.rpm, Math.min(target, spec.red * 1.02), (slips ? 5200 : 26000) * h);
     this.limiter = wheelRpm >= spec.red;
-    const pull = this.limiter ? 0 : drivetrain.torque(spec, this.rpm) * thr * this.tcs(thr) * this.stmK;
+    const coughs = (this.dmg?.misT ?? 0) > 0;
+    const pull =
+      this.limiter || coughs
+        ? 0
+        : drivetrain.torque(spec, this.rpm) * thr * this.tcs(thr) * this.stmK * this.mech.power;
     const held = slips
       ? 0
       : k.fric * (0.25 + 0.75 * (this.rpm / spec.red)) * (1 - thr) * Math.sign(this.u || 1) * Math.sign(ratio);
@@ -564,7 +581,7 @@ export class Vehicle {
     const speed = -into;
     if (speed > 0.7) {
       this.events.push({ t: 'hit', speed, slide: Math.abs(slide), x: px, y: this.y + 0.5, z: pz, nx, nz, obj });
-      this.crash(px, pz, nx, nz, speed, obj);
+      this.crash(px, pz, nx, nz, speed, obj, ...hardOf(obj));
     }
     return speed;
   }

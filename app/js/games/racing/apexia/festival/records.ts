@@ -20,6 +20,16 @@ export interface EventDef {
   weather?: string;
   /** An opponent with a way of his own. */
   special?: 'train' | 'plane';
+  /** The wristband that lets one in, from 0 on. */
+  band: number;
+  /** The strongest car that is let in, by its index, and the one that is lent at the gate. */
+  pi: number;
+  loan: string;
+  prize: number;
+  /** The one place that everybody will remember. */
+  place: string;
+  /** Others on the road; 1 is an ordinary day. */
+  traffic?: number;
 }
 
 export interface RivalDef {
@@ -32,9 +42,12 @@ export interface RivalDef {
   /** 0 … 1: how near to the edge he goes, and how soon he lifts his foot for others. */
   nerve: number;
   manners: number;
-  /** Four words at most. */
+  /** Four words at most: when he has beaten the player, and when he has not. */
   won: string;
   lost: string;
+  /** What the others tell of him, and what he does not forgive. */
+  habit: string;
+  grudge: string;
 }
 
 export type StuntKind = 'zone' | 'trap' | 'jump' | 'drift';

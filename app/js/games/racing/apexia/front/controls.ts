@@ -17,6 +17,9 @@ export const actions = {
   horn: 'Гудок',
   radio: 'Радио',
   map: 'Карта',
+  act: 'Начать, войти',
+  fix: 'Починить у обочины',
+  photo: 'Фото',
 } as const;
 export type Action = keyof typeof actions;
 
@@ -36,6 +39,9 @@ export const keys: Readonly<KeyTable<Action>> = {
   horn: ['KeyH', 'Pad1'],
   radio: ['KeyN', 'Pad15'],
   map: ['KeyM', 'Pad8'],
+  act: ['Enter', 'Pad14'],
+  fix: ['KeyX', 'Pad12'],
+  photo: ['KeyV', 'Pad11'],
 };
 
 export interface Pad {
@@ -66,7 +72,7 @@ export function driveInput(input: Input<Action>, pad: Pad): DriveInput {
     analog: isAnalog,
     hand: input.isDown('hand'),
     rewind: input.isDown('rewind'),
-    fix: false,
+    fix: input.isDown('fix'),
     shiftUp: input.take('shiftUp'),
     shiftDown: input.take('shiftDown'),
   };

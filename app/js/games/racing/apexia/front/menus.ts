@@ -1,233 +1,431 @@
-import type { Setting } from '#kits/games/panels.ts';
 import { make } from '#lib/make.ts';
-import { COUNTRY, DRIVES, OWN, RARITY } from '../cars/catalogue.ts';
-import { spec, summary } from '../cars/specs.ts';
-import type { Settings } from '../drive/profile.ts';
-import { WEATHER } from '../drive/weather.ts';
-import { SIGHTS } from '../map/places.ts';
-import { STATIONS } from '../sound/stations.ts';
+import { BY_ID, DRIVES, RARITY } from '../cars/catalogue.ts';
+import { HORSE, spec, summary } from '../cars/specs.ts';
+import { fmtCR, hexRgb } from '../core/math.ts';
+import type { Game } from '../drive/game.ts';
+import type { CarEntry } from '../drive/profile.ts';
+import { carValue } from '../festival/progress.ts';
+import type { Showroom } from './showroom.ts';
 import type { UI } from './ui.ts';
 
-const hours = [5, 8, 11.5, 15, 19, 21.5, 0.5] as const;
-const clockText = (hour: number) => `${Math.floor(hour)}:${hour % 1 ? '30' : '00'}`;
+export interface Screen {
+  el: HTMLElement;
+  /** What stands on the stage meanwhile. */
+  showroom?: () => Showroom | null;
+  focus?: HTMLElement | undefined;
+  onClose?(): void;
+  /** It is the uppermost again. */
+  refresh?(): void;
+  /** What Escape does; else it closes. */
+  back?(): void;
+  onKey?(event: Press): boolean;
+  isPhoto?: boolean;
+  /** Turns the stage, or the pages. */
+  tab?(way: 1 | -1): void;
+  frame?(dt: number): void;
+}
+/** A key, pressed or made up. */
+export interface Press {
+  code: string;
+  repeat?: boolean;
+  preventDefault?(): void;
+}
+type Navigable = HTMLElement & { adjust?: ((way: 1 | -1) => void) | undefined; onLit?: (() => void) | undefined };
 
-/** Plain pages over the picture: where to, in what, when, and in which weather. */
+const arrows: Readonly<Record<string, readonly [number, number]>> = {
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+};
+const pads: Readonly<Record<string, string>> = {
+  PadUp: 'ArrowUp',
+  PadDown: 'ArrowDown',
+  PadLeft: 'ArrowLeft',
+  PadRight: 'ArrowRight',
+  Pad0: 'Enter',
+  Pad1: 'Escape',
+  Pad4: 'KeyQ',
+  Pad5: 'KeyE',
+  Pad9: 'Escape',
+};
+export const CLASSES = [
+  ['D', 300, '#8a9ab0'],
+  ['C', 500, '#3aa8e0'],
+  ['B', 680, '#f0a020'],
+  ['A', 850, '#e8402a'],
+  ['S', 9999, '#a050e0'],
+] as const;
+export const classOf = (pi: number) => CLASSES.find(([, most]) => pi <= most)!;
+
+/** Pages over the picture, one upon the other, for keys, mouse, fingers and controller alike. */
 export class Menus {
-  private readonly ui: UI;
+  readonly ui: UI;
+  readonly root = make('div', 'apxa-menus');
+  readonly stack: Screen[] = [];
+  readonly thumbs = new Map<string, string>();
+  readonly portraits = new Map<string, string>();
+
   constructor(ui: UI) {
     this.ui = ui;
+    ui.stage.element.append(this.root);
+    ui.input.onPress(
+      (code, event) => {
+        if (!this.top || ui.panels.isOpen) return false;
+        const press: Press = { code, repeat: (event as KeyboardEvent | undefined)?.repeat ?? false };
+        if (event) press.preventDefault = () => event.preventDefault();
+        this.key(press);
+        return true;
+      },
+      { repeats: true },
+    );
+    this.root.addEventListener('pointerdown', (event) => event.stopPropagation());
+    ui.stage.onRest(() => ui.stage.isActive && this.top?.focus?.focus({ preventScroll: true }));
   }
 
-  title(hasProfile: boolean): void {
-    const { ui } = this;
-    ui.panels.open({
-      title: 'APEXIA',
-      className: 'apexia-title',
-      body: 'Рига, лето 2001',
-      escape: 'nothing',
-      actions: [
-        ...(hasProfile ? [{ label: 'Продолжить', act: () => ui.resume() }] : []),
-        { label: 'Новая игра', stays: true, act: () => this.newGame(hasProfile) },
-        { label: 'Настройки', stays: true, act: () => this.settings() },
-        { label: 'Клавиши', stays: true, act: () => ui.panels.keys() },
-        ...(ui.stage.host.onExit ? [{ label: 'Выход', act: () => ui.stage.host.onExit!() }] : []),
-      ],
-    });
+  /** The game whose data is shown. */
+  get g(): Game {
+    return (this.ui.game ?? this.ui.titleGame)!;
+  }
+  get top(): Screen | undefined {
+    return this.stack.at(-1);
   }
 
-  private async newGame(hasProfile: boolean): Promise<void> {
-    const { panels } = this.ui;
-    if (hasProfile && !(await panels.question('Старая игра исчезнет. Начать новую?', { enter: 1 }))) return;
-    panels.ask('Как вас зовут?', '', (name) => this.ui.newGame({ name }), 20);
+  // ── The stack ──
+
+  push(scr: Screen): void {
+    this.top?.el.classList.add('apxa-hidden');
+    this.stack.push(scr);
+    this.root.append(scr.el);
+    this.root.classList.add('on');
+    this.ui.input.release();
+    this.ui.showroom = scr.showroom?.() ?? null;
+    this.autoFocus(scr, false);
+    this.ui.audio.play('blip');
   }
 
-  pause(): void {
-    const { ui } = this;
-    ui.panels.open({
-      title: 'Пауза',
-      className: 'apexia-pause',
-      actions: [
-        { label: 'Дальше', act: () => {} },
-        { label: 'Машины', stays: true, act: () => this.cars() },
-        { label: 'Куда', stays: true, act: () => this.places() },
-        { label: 'Час и погода', stays: true, act: () => this.sky() },
-        { label: 'Карта', stays: true, act: () => this.map() },
-        { label: 'Настройки', stays: true, act: () => this.settings() },
-        { label: 'Клавиши', stays: true, act: () => ui.panels.keys() },
-        { label: 'В главное меню', act: () => ui.toTitle() },
-      ],
-    });
+  pop(): void {
+    const gone = this.stack.pop();
+    gone?.el.remove();
+    gone?.onClose?.();
+    const { top } = this;
+    if (top) {
+      top.el.classList.remove('apxa-hidden');
+      top.refresh?.();
+      this.ui.showroom = top.showroom?.() ?? null;
+      this.autoFocus(top, true);
+    } else {
+      this.root.classList.remove('on');
+      this.ui.showroom = null;
+      this.ui.onMenusClosed();
+    }
+    this.ui.audio.play('back');
   }
 
-  cars(): void {
-    const { ui } = this;
-    const card = make('div', 'apexia-card');
-    const tell = (id: string) => {
-      const car = OWN.find((one) => one.id === id)!;
-      const { top, to100, pi } = summary(spec(id));
-      const rarity = make('b', '', RARITY[car.rarity].name);
-      rarity.style.color = RARITY[car.rarity].col;
-      card.replaceChildren(
-        ui.carPicture(id),
-        make('h3', '', `${car.make} ${car.model}`),
-        make('p', '', `${car.year}, ${COUNTRY[car.country]} · `, rarity),
-        make(
-          'p',
-          '',
-          `${car.hp} л. с. · ${top} км/ч · ${to100 < 59 ? `${to100} с до сотни` : 'до сотни доедет'} · привод ${DRIVES[car.dt]} · ${pi}`,
-        ),
-        make('p', 'apexia-about', car.about),
-      );
+  closeAll(): void {
+    while (this.stack.length) {
+      const gone = this.stack.pop()!;
+      gone.el.remove();
+      gone.onClose?.();
+    }
+    this.root.classList.remove('on');
+    this.ui.showroom = null;
+    this.ui.onMenusClosed();
+  }
+
+  key(event: Press): void {
+    const { top } = this;
+    if (!top) return;
+    const code = pads[event.code] ?? event.code;
+    const press = { ...event, code };
+    if (top.onKey?.(press)) {
+      event.preventDefault?.();
+      return;
+    }
+    const way = arrows[code];
+    const lit = top.focus as Navigable | undefined;
+    if (way) {
+      event.preventDefault?.();
+      if (way[0] && lit?.adjust) lit.adjust(way[0] as 1 | -1);
+      else this.move(...way);
+    } else if (code === 'Enter' || code === 'NumpadEnter' || code === 'Space') {
+      if (lit instanceof HTMLInputElement && code === 'Space') return;
+      event.preventDefault?.();
+      if (!event.repeat) lit?.click();
+    } else if (code === 'Escape' || code === 'Backspace') {
+      if (event.repeat) return;
+      if (top.back) top.back();
+      else this.pop();
+    } else if ((code === 'KeyQ' || code === 'KeyE') && top.tab) top.tab(code === 'KeyE' ? 1 : -1);
+    else if (code === 'Tab') {
+      event.preventDefault?.();
+      const all = this.navs();
+      this.setFocus(all[(all.indexOf(lit!) + 1) % all.length]);
+    }
+  }
+
+  // ── What is lit ──
+
+  navs(): Navigable[] {
+    const found = this.top?.el.querySelectorAll<HTMLElement>('[data-nav="1"]') ?? [];
+    return [...found].filter((el) => !(el as HTMLButtonElement).disabled);
+  }
+
+  setFocus(el: HTMLElement | undefined): void {
+    const { top } = this;
+    if (!top || !el) return;
+    top.focus?.classList.remove('apxa-focus');
+    top.focus = el;
+    el.classList.add('apxa-focus');
+    el.scrollIntoView?.({ block: 'nearest', inline: 'nearest' });
+    if (this.ui.stage.isActive) el.focus({ preventScroll: true });
+    (el as Navigable).onLit?.();
+  }
+
+  autoFocus(scr: Screen, isAgain: boolean): void {
+    const all = this.navs();
+    const first = scr.el.querySelector<HTMLElement>('[data-first="1"]:not(:disabled)');
+    const known = isAgain && scr.focus && all.includes(scr.focus) ? scr.focus : undefined;
+    const next = known ?? first ?? all[0];
+    if (next) this.setFocus(next);
+    else {
+      scr.focus = undefined;
+      this.ui.stage.focus();
+    }
+  }
+
+  move(dx: number, dy: number): void {
+    const all = this.navs();
+    const from = this.top?.focus;
+    if (!all.length) return;
+    if (!from || !all.includes(from)) {
+      this.setFocus(all[0]);
+      return;
+    }
+    const middle = (el: HTMLElement) => {
+      const { left, top, width, height } = el.getBoundingClientRect();
+      return [left + width / 2, top + height / 2] as const;
     };
-    const list = make(
+    const [cx, cy] = middle(from);
+    let best: { el: HTMLElement; score: number } | undefined;
+    for (const el of all) {
+      if (el === from) continue;
+      const [x, y] = middle(el);
+      const [px, py] = [x - cx, y - cy];
+      const along = px * dx + py * dy;
+      if (along <= 4) continue;
+      const score = along + 2.2 * Math.abs(px * dy - py * dx);
+      if (!best || score < best.score) best = { el, score };
+    }
+    if (!best) return;
+    this.setFocus(best.el);
+    this.ui.audio.play('blip');
+  }
+
+  nav<Kind extends HTMLElement>(el: Kind, fn?: () => void, adj?: (way: 1 | -1) => void): Kind {
+    el.dataset.nav = '1';
+    (el as Navigable).adjust = adj;
+    el.addEventListener('mousemove', () => {
+      if (this.top?.el.contains(el) && this.top.focus !== el) this.setFocus(el);
+    });
+    el.addEventListener('click', (event) => {
+      event.stopPropagation();
+      if (this.top?.el.contains(el) && this.top.focus !== el) this.setFocus(el);
+      fn?.();
+    });
+    return el;
+  }
+
+  // ── Parts of screens ──
+
+  button(label: string, fn: () => void, className = ''): HTMLButtonElement {
+    const button = make('button', `apxa-btn ${className}`.trim(), label);
+    button.type = 'button';
+    return this.nav(button, () => {
+      this.ui.audio.play('select');
+      fn();
+    });
+  }
+  /** What happens when it is lit. */
+  lit<Kind extends HTMLElement>(el: Kind, act: () => void): Kind {
+    (el as Navigable).onLit = act;
+    return el;
+  }
+
+  hints(...pairs: readonly (readonly [string, string])[]): HTMLElement {
+    return make('p', 'apxa-hints', ...pairs.flatMap(([key, word]) => [make('kbd', '', key), ` ${word} `]));
+  }
+
+  /** A page with a heading; whatever else it needs is given to it. */
+  page(title: string, className: string, ...children: (Node | string)[]): HTMLElement {
+    return make('section', `apxa-scr ${className}`, ...(title ? [make('h2', '', title)] : []), ...children);
+  }
+
+  topBar(): HTMLElement {
+    const { profile, entry } = this.g;
+    const car = BY_ID[entry.id]!;
+    const { pi } = summary(spec(entry.id, entry.up));
+    return make(
+      'header',
+      'apxa-bar',
+      make('span', '', this.badge(pi), ` ${car.make} ${car.model}`),
+      make('span', '', `Уровень ${profile.level} · `, make('b', '', profile.name), ` · CR ${fmtCR(profile.credits)}`),
+    );
+  }
+  badge(pi: number): HTMLElement {
+    const [letter, , colour] = classOf(pi);
+    const badge = make('b', 'apxa-class', `${letter} ${pi}`);
+    badge.style.background = colour;
+    return badge;
+  }
+
+  statPanel(entry: Pick<CarEntry, 'id' | 'up'>): HTMLElement {
+    const car = BY_ID[entry.id]!;
+    const own = spec(entry.id, entry.up);
+    const { top, to100, pi } = summary(own);
+    const rarity = make('b', 'apxa-class', RARITY[car.rarity].name);
+    rarity.style.background = RARITY[car.rarity].col;
+    const value = (name: string, amount: number) => {
+      const bar = make('i');
+      bar.style.width = `${Math.max(4, Math.min(100, amount * 10))}%`;
+      return make('li', '', make('span', '', name), make('b', '', amount.toFixed(1)), make('em', '', bar));
+    };
+    return make(
       'div',
-      'apexia-cars',
-      ...OWN.map(({ id, make: brand, model }) => {
-        const button = make('button', '', `${brand} ${model}`);
-        button.type = 'button';
-        button.addEventListener('focus', () => tell(id));
-        button.addEventListener('click', () => {
-          ui.game?.take(id);
-          ui.panels.close();
-        });
-        return button;
-      }),
+      'apxa-stats',
+      make('p', 'apxa-make', car.make, ' ', rarity),
+      make(
+        'ul',
+        '',
+        value('Скорость', Math.min(10, top / 32)),
+        value('Разгон', Math.max(0.4, Math.min(10, 26 / (to100 + 0.6) + 0.8))),
+        value('Повороты', Math.min(10, (own.grip - 0.72) * 17 + 2)),
+        value('Тормоза', Math.min(10, own.brake * own.grip * 7)),
+        value('Бездорожье', Math.min(10, (own.soft - 0.9) * 17 + (own.split > 0 && own.split < 1 ? 2 : 0.5))),
+      ),
+      make('p', '', this.badge(pi), ` привод ${DRIVES[car.dt]}`),
+      make(
+        'p',
+        '',
+        `${Math.round(own.P / HORSE)} л.с. · ${Math.round(own.mass - 75)} кг · 0–100 ${to100.toFixed(1)} с · ${Math.round(top)} км/ч`,
+      ),
+      make('p', 'apxa-cr', `CR ${fmtCR(carValue(entry))}`),
     );
-    tell(ui.game?.entry.id ?? OWN[0]!.id);
-    ui.panels.open({
-      title: 'Машины',
-      className: 'apexia-garage',
-      body: () => make('div', 'apexia-garage-body', list, card),
-      actions: [{ label: 'Назад', act: () => {} }],
+  }
+
+  /** Whoever drags turns what stands on the stage. */
+  studio(scr: Screen, el: HTMLElement): () => void {
+    let from: number | undefined;
+    el.addEventListener('pointerdown', (event) => {
+      from = event.clientX;
+      el.setPointerCapture(event.pointerId);
     });
-  }
-
-  places(): void {
-    const { ui } = this;
-    ui.panels.open({
-      title: 'Куда',
-      className: 'apexia-places',
-      actions: [
-        ...SIGHTS.map(({ name, x, z, yaw }) => ({
-          label: name,
-          act: () => {
-            ui.travel(x, z, yaw);
-            ui.panels.close();
-          },
-        })),
-        { label: 'Назад', act: () => {} },
-      ],
+    el.addEventListener('pointermove', ({ clientX }) => {
+      if (from === undefined) return;
+      this.ui.stageYaw += (clientX - from) * 0.01;
+      from = clientX;
     });
-  }
-
-  sky(): void {
-    const { ui } = this;
-    const game = ui.game!;
-    const nearest = () =>
-      hours.reduce(
-        (best, hour) => (Math.abs(hour - game.clock) < Math.abs(best - game.clock) ? hour : best),
-        hours[0] as number,
-      );
-    const rows: Setting[] = [
-      {
-        label: 'Час',
-        get: () => String(nearest()),
-        set: (hour: string) => {
-          game.clock = Number(hour);
-        },
-        choices: Object.fromEntries(hours.map((hour) => [String(hour), clockText(hour)])),
-      },
-      {
-        label: 'Погода',
-        get: () => game.weather,
-        set: (id: string) => game.setWeather(id, true),
-        choices: Object.fromEntries(Object.entries(WEATHER).map(([id, { name }]) => [id, name])),
-      },
-    ];
-    ui.panels.options('Час и погода', rows, { keys: false });
-  }
-
-  map(): void {
-    const { ui } = this;
-    ui.panels.open({
-      className: 'apexia-map',
-      body: () => {
-        const picture = make('canvas');
-        Object.assign(picture, {
-          width: Math.min(1300, ui.stage.width - 60),
-          height: Math.min(1000, ui.stage.height - 90),
-        });
-        if (ui.game) ui.map?.drawWhole(picture.getContext('2d')!, picture.width, picture.height, ui.game.veh);
-        return picture;
-      },
-      actions: [{ label: 'Назад', act: () => {} }],
-    });
-  }
-
-  settings(): void {
-    const { ui } = this;
-    const values = () => ui.settings();
-    const set = (change: Partial<Settings>) => {
-      Object.assign(values(), change);
-      ui.applySettings();
+    for (const name of ['pointerup', 'pointercancel'] as const) el.addEventListener(name, () => (from = undefined));
+    scr.tab ??= (way) => {
+      this.ui.stageYaw += 0.5 * way;
     };
-    const level = (label: string, key: 'vol' | 'music' | 'engine' | 'sfx' | 'ambient'): Setting => ({
-      label,
-      from: 0,
-      to: 10,
-      get: () => Math.round(values()[key] * 10),
-      set: (value: number) => set({ [key]: value / 10 }),
-    });
-    const flag = (label: string, key: 'abs' | 'tcs' | 'stm' | 'auto' | 'mirror' | 'dither' | 'minv'): Setting => ({
-      label,
-      get: () => values()[key],
-      set: (value: boolean) => set({ [key]: value }),
-    });
-    const choice = (label: string, key: keyof Settings, choices: Readonly<Record<string, string>>): Setting => ({
-      label,
-      choices,
-      get: () => String(values()[key]),
-      set: (value: string) =>
-        set({ [key]: typeof values()[key] === 'number' ? Number(value) : value } as Partial<Settings>),
-    });
-    ui.panels.options(
-      'Настройки',
-      [
-        level('Громкость', 'vol'),
-        level('Музыка', 'music'),
-        level('Мотор', 'engine'),
-        level('Эффекты', 'sfx'),
-        level('Улица', 'ambient'),
-        choice(
-          'Радио',
-          'radio',
-          Object.fromEntries([['0', 'Выкл.'], ...STATIONS.map(({ name }, at) => [String(at + 1), name])]),
-        ),
-        choice('Картинка', 'gfx', {
-          retro: 'Ретро',
-          low: 'Простая',
-          medium: 'Средняя',
-          high: 'Хорошая',
-          ultra: 'Лучшая',
-        }),
-        choice('Строк в картинке', 'res', { 0: 'Как экран', 360: '360', 480: '480', 720: '720', 1080: '1080' }),
-        choice('Видно на', 'draw', { 500: '500 м', 700: '700 м', 900: '900 м', 1400: '1400 м' }),
-        choice('Зелень', 'flora', { 0: 'Мало', 1: 'Обычно', 2: 'Много' }),
-        choice('Угол обзора', 'fov', { '-6': 'Уже', 0: 'Обычный', 8: 'Шире', 16: 'Ещё шире' }),
-        flag('Точки вместо полутонов', 'dither'),
-        flag('Зеркало', 'mirror'),
-        choice('Скорость', 'units', { kmh: 'км/ч', mph: 'mph' }),
-        choice('Руль', 'steer', { std: 'С помощью', raw: 'Как есть' }),
-        flag('Автоматическая коробка', 'auto'),
-        flag('Антиблокировка', 'abs'),
-        flag('Против пробуксовки', 'tcs'),
-        flag('Против заноса', 'stm'),
-        choice('Осмотр мышью', 'mlook', { hold: 'Пока держу', off: 'Нет' }),
-        choice('Взгляд возвращается', 'mret', { fast: 'Сразу', slow: 'Не спеша', never: 'Сам' }),
-        choice('Скорость мыши', 'msens', { 0.5: 'Медленно', 1: 'Обычно', 2: 'Быстро' }),
-        flag('Мышь наоборот', 'minv'),
-      ],
-      { keys: false },
+    return () => {
+      if (this.top === scr) this.ui.showroom = scr.showroom?.() ?? null;
+    };
+  }
+
+  // ── Questions ──
+
+  confirm(title: string, text: string, yes: () => void, no?: () => void): void {
+    const answer = (act?: () => void) => () => {
+      this.pop();
+      act?.();
+    };
+    const refuse = this.button('Нет', answer(no));
+    refuse.dataset.first = '1';
+    // Names that somebody typed stay what they are.
+    const el = this.page(
+      title,
+      'apxa-modal',
+      make('p', '', text),
+      make('div', 'apxa-row', this.button('Да', answer(yes), 'apxa-main'), refuse),
     );
+    const below = this.top?.showroom;
+    this.push({ el, back: answer(no), ...(below && { showroom: below }) });
+  }
+
+  popup(
+    title: string,
+    body: string | Node,
+    { col = '#e6146e', label = 'Продолжить', act = undefined as (() => void) | undefined, picture = '' } = {},
+  ): void {
+    const close = () => {
+      this.pop();
+      act?.();
+    };
+    const band = make('i', 'apxa-band');
+    band.style.background = col;
+    const image = picture ? Object.assign(make('img'), { src: picture, alt: '' }) : '';
+    const el = this.page(
+      title,
+      'apxa-modal',
+      image,
+      typeof body === 'string' ? make('p', '', body) : body,
+      this.button(label, close, 'apxa-main'),
+    );
+    el.prepend(band);
+    this.push({ el, back: close });
+  }
+
+  /** Asks for a line of text. */
+  askText(title: string, value: string, use: (text: string) => void, most = 20): void {
+    const field = this.nav(Object.assign(make('input'), { type: 'text', value, maxLength: most }));
+    field.dataset.first = '1';
+    const done = () => {
+      this.pop();
+      use(field.value.trim());
+    };
+    field.addEventListener('keydown', (event) => {
+      if (event.code === 'Enter' || event.code === 'NumpadEnter') done();
+      else if (event.code === 'Escape') this.pop();
+      else return;
+      event.preventDefault();
+      event.stopPropagation();
+    });
+    const el = this.page(title, 'apxa-modal', field, this.button('Дальше', done, 'apxa-main'));
+    const below = this.top?.showroom;
+    this.push({ el, ...(below && { showroom: below }) });
+  }
+
+  // ── Pictures ──
+
+  private picture(list: Map<string, string>, key: string, make: () => string): string {
+    let found = list.get(key);
+    if (found === undefined) {
+      try {
+        found = make();
+      } catch {
+        found = '';
+      }
+      list.set(key, found);
+    }
+    return found;
+  }
+  thumb(id: string, c1: string, c2: string, livery = 'none', wing: string | null = null, metal = false): string {
+    const key = [id, c1, c2, livery, wing ?? '', metal ? 'm' : ''].join('|');
+    return this.picture(this.thumbs, key, () =>
+      this.ui.painter
+        .thumbnail(
+          { id, x: 0, y: 0, z: 0, yaw: 0, paint1: hexRgb(c1), paint2: hexRgb(c2), livery, wing, metal },
+          256,
+          150,
+        )
+        .toDataURL(),
+    );
+  }
+  thumbOf(id: string): HTMLImageElement {
+    const car = BY_ID[id]!;
+    const src = this.thumb(id, car.col, car.col2 ?? car.col, car.livery);
+    return Object.assign(make('img'), { src, alt: '', className: 'apxa-thumb' });
   }
 }

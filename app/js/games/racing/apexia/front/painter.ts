@@ -2,17 +2,24 @@ import type { Lifetime } from '#lib/lifetime.ts';
 import { BY_ID } from '../cars/catalogue.ts';
 import { PLAIN } from '../cars/skin-layout.ts';
 import { clamp } from '../core/math.ts';
+import { M4 } from '../core/matrices.ts';
+import type { Debris } from '../drive/debris.ts';
 import type { Game } from '../drive/game.ts';
+import type { Damage } from '../drive/wreck.ts';
+import { type Figure, figureOf } from '../people/driver.ts';
+import { lookOf, rigKey } from '../people/look.ts';
 import { Batch, WHITE } from '../scene/batch.ts';
 import type { Sun } from '../view/cameras.ts';
 import { CarDrawing, type CarState } from '../view/car-drawing.ts';
 import type { Effects } from '../view/effects.ts';
 import { scalesOf } from '../view/gauges.ts';
 import { type Environment, environment } from '../view/light.ts';
+import { Markers } from '../view/markers.ts';
 import { MovingThings } from '../view/moving.ts';
 import { NearTrees } from '../view/near-trees.ts';
 import { type CameraInput, type CameraMatrices, type Light, Renderer, type Tone } from '../view/renderer.ts';
 import type { CityBuilder } from './city-builder.ts';
+import type { Showroom } from './showroom.ts';
 
 interface Scene {
   game: Game;
@@ -25,6 +32,8 @@ interface Scene {
   popup: number;
   units: string;
   hasMirror: boolean;
+  driver: Figure | undefined;
+  debris: Debris | undefined;
 }
 
 /** Puts a picture together: the city, the cars, what flies about, and the mirror. */
@@ -32,6 +41,12 @@ export class Painter {
   readonly renderer: Renderer;
   readonly cars: CarDrawing;
   readonly extra: CarState[] = [];
+  readonly markers = new Markers();
+  /** A photograph shows the street, not the game. */
+  hasMarkers = true;
+  /** What the photographer has changed in the player's own car. */
+  pose: ((state: CarState) => CarState | null) | undefined;
+  private standing: { key: string; figure: Figure } | undefined;
   /** Whoever takes photographs may change how the picture is finished. */
   post: ((tone: Tone) => Tone) | undefined;
   private city: CityBuilder | undefined;
@@ -53,7 +68,7 @@ export class Painter {
     this.things = new MovingThings(city.world);
   }
 
-  private carState({ game, isInside, popup, units, dt, time }: Scene): CarState {
+  private carState({ game, isInside, popup, units, dt, time, driver }: Scene): CarState {
     const { veh, entry, paint1, paint2, wx } = game;
     this.spin += (veh.u / veh.spec.wr) * dt;
     const isWiping = wx.rain > 0.05;
@@ -81,6 +96,9 @@ export class Painter {
       popup,
       brake: veh.braking || veh.u * veh.axL < -2.5 ? 1 : 0,
       wipe: this.wipe,
+      dmg: (veh.dmg as Damage | null) ?? undefined,
+      burnt: (veh.dmg as Damage | null)?.burnt ?? false,
+      driver,
       ...(isInside && {
         inside: { rpm: veh.rpm, speed, fuel: 0.72, heat: 0.5, scales: scalesOf(veh.spec, BY_ID[entry.id]!, units) },
       }),
@@ -119,15 +137,23 @@ export class Painter {
     r.begin(env, cam, C, this.lights(scene));
     r.drawCity(city.chunks, cam, C);
     if (r.opts.flora) r.drawTiles(this.near!.around(cam.x, cam.z, r.leafReach));
-    const state = this.carState(scene);
-    cars.drawCar(state, cam);
-    for (const more of this.extra) cars.drawCar(more, cam);
+    const own = this.carState(scene);
+    const state = this.pose ? this.pose(own) : own;
+    const others = this.extra.filter(({ x, y, z }) =>
+      M4.boxVisible(C.planes, x - 3, y - 1, z - 3, x + 3, y + 3, z + 3),
+    );
+    if (state) cars.drawCar(state, cam);
+    for (const more of others) cars.drawCar(more, cam);
+    if (scene.debris) cars.drawDebris(scene.debris);
+    things.drawSpecial(r, game, cam);
     const parked = things.drawParked(cars, cam, C, r.isSlow ? 14 : 40);
     things.drawTrains(r, env, cam);
     r.drawSky();
-    for (const one of [state, ...this.extra, ...parked]) this.groundShadow(one, env);
+    const standing = [...(state ? [state] : []), ...others];
+    for (const one of [...standing, ...parked]) this.groundShadow(one, env);
     cars.flushGlass();
-    if (state.lights) this.lampGlow(state, env, C);
+    for (const one of standing) if (one.lights) this.lampGlow(one, env, C);
+    if (this.hasMarkers) this.markers.draw(r, game, cam, C, time);
     fx.draw(r, city.world, env, cam, C);
     r.flushSprites();
     const seen = sun.onScreen(city.world, env, C, cam, dt);
@@ -209,23 +235,49 @@ export class Painter {
     r.endMirror();
   }
 
-  /** A car by itself, for lists: drawn once and then kept as a picture. */
-  thumbnail(state: CarState, width = 320, height = 180): HTMLCanvasElement {
+  /** The stage behind the menus: a car or a person, turned by whoever looks. */
+  drawShowroom({ car, look }: Showroom, yaw: number, time: number, isAside: boolean): void {
+    const { renderer: r, cars, view } = this;
+    const { w, h } = { w: view.width, h: view.height };
+    r.resize(w, h);
+    const tall = 1.76;
+    const { sh } = BY_ID[car?.id ?? 'zarnica']!;
+    const away = look ? 3.5 : sh.len * 1.15 + 1.9;
+    const middle = look ? tall * 0.52 : sh.h * 0.45;
+    const shift = isAside ? (look ? 0.5 : sh.len * 0.24) : 0;
+    const cam: CameraInput = {
+      x: shift,
+      y: 20000 + middle + (look ? 0.25 : 0.95),
+      z: -away,
+      tx: shift,
+      ty: 20000 + middle,
+      tz: 0,
+      fov: look ? 36 : 38,
+    };
+    const env = environment(12.5, 0, { rain: 0, storm: 0, mist: 0, wet: 0, cover: 0.5, wind: 0 }, 0);
+    const C = r.camera(cam, w / Math.max(1, h));
+    r.begin({ ...env, fog: 0 }, cam, C, [[], []]);
+    r.use('thing');
+    r.gpu.bind(0, r.tex('white'));
+    r.gpu.draw(r.mesh('floor', floor));
+    if (car) cars.drawCar({ ...car, x: 0, y: 20000, z: 0, yaw: yaw - 1.05 }, cam);
+    if (look) {
+      const own = lookOf(look);
+      const key = rigKey(own);
+      if (this.standing?.key !== key) this.standing = { key, figure: figureOf(own) };
+      cars.drawStanding(this.standing.figure, time, 0, 20000, 0, yaw);
+    }
+    r.drawSky();
+    cars.flushGlass();
+    r.finish({ ...toneOf(env, 0, false), bloom: 0.1, rays: 0, vig: 0.5 }, { x: 0, y: 0, seen: 0 }, { w, h });
+  }
+
+  /** By itself, for lists: drawn once and then kept as a picture. */
+  private small(width: number, height: number, cam: CameraInput, put: () => void): HTMLCanvasElement {
     const { renderer: r, cars } = this;
     const picture = Object.assign(document.createElement('canvas'), { width, height });
     const pen = picture.getContext('2d');
     if (!pen || !this.city?.isReady) return picture;
-    const { sh } = BY_ID[state.id]!;
-    const away = sh.len * 1.18 + 1.3;
-    const cam: CameraInput = {
-      x: -away * 0.72,
-      y: 20001.5,
-      z: -away * 0.78,
-      tx: 0,
-      ty: 20000 + sh.h * 0.42,
-      tz: 0,
-      fov: 34,
-    };
     const env = environment(12.5, 0, { rain: 0, storm: 0, mist: 0, wet: 0, cover: 0.3, wind: 0 }, 0);
     const { w, h } = r.pixels;
     r.resize(width * 2, height * 2);
@@ -234,7 +286,7 @@ export class Painter {
     r.use('thing');
     r.gpu.bind(0, r.tex('white'));
     r.gpu.draw(r.mesh('floor', floor));
-    cars.drawCar({ ...state, y: 20000 }, cam);
+    put();
     r.drawSky();
     cars.flushGlass();
     r.finish(
@@ -246,12 +298,33 @@ export class Painter {
     r.resize(w || this.view.width, h || this.view.height);
     return picture;
   }
+  thumbnail(state: CarState, width = 320, height = 180): HTMLCanvasElement {
+    const { sh } = BY_ID[state.id]!;
+    const away = sh.len * 1.18 + 1.3;
+    const cam = { x: -away * 0.72, y: 20001.5, z: -away * 0.78, tx: 0, ty: 20000 + sh.h * 0.42, tz: 0, fov: 34 };
+    return this.small(width, height, cam, () => this.cars.drawCar({ ...state, y: 20000 }, cam));
+  }
+  /** A head, or all of somebody. */
+  figureShot(
+    look: Readonly<Record<string, unknown>>,
+    width: number,
+    height: number,
+    isHead: boolean,
+  ): HTMLCanvasElement {
+    const figure = figureOf(lookOf(look));
+    const at = 20000 + 1.62 * figure.rig.s;
+    const cam = isHead
+      ? { x: -0.16, y: at + 0.05, z: -0.92, tx: 0, ty: at, tz: 0, fov: 26 }
+      : { x: -0.7, y: 20001.3, z: -3.6, tx: 0, ty: 20000.9, tz: 0, fov: 32 };
+    return this.small(width, height, cam, () => this.cars.drawStanding(figure, 0, 0, 20000, 0, 0));
+  }
 }
 
 function floor(): Batch {
   const b = new Batch(8);
   b.uvw = PLAIN;
-  b.cyl(0, 19999.9, 0, 5, 0.1, 40, WHITE, 0, { topCol: [120, 124, 128, 255] });
+  b.cyl(0, 19999.9, 0, 5, 0.1, 48, WHITE, 0, { topCol: [104, 108, 112, 255] });
+  b.cyl(0, 19999.8, 0, 60, 0.08, 40, WHITE, 0, { topCol: [74, 78, 84, 255] });
   return b;
 }
 

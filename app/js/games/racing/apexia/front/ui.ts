@@ -6,6 +6,7 @@ import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { BY_ID } from '../cars/catalogue.ts';
 import { clamp, hexRgb, wrap } from '../core/math.ts';
+import { Debris } from '../drive/debris.ts';
 import { Game, type GameEvent } from '../drive/game.ts';
 import {
   defaultSettings,
@@ -17,20 +18,33 @@ import {
   saveProfile,
 } from '../drive/profile.ts';
 import { surface } from '../drive/surfaces.ts';
+import type { DriveInput } from '../drive/vehicle.ts';
 import { WEATHER } from '../drive/weather.ts';
+import { isOpen } from '../festival/contest.ts';
+import { TYPES } from '../festival/events.ts';
+import { animate, cue, type Figure } from '../people/driver.ts';
 import { inst, speciesOf } from '../scene/skeleton.ts';
 import { Audio } from '../sound/audio.ts';
 import { STATIONS } from '../sound/stations.ts';
 import { Follower, lookSettle, Sun, straight, VIEWS, type View } from '../view/cameras.ts';
 import { Effects } from '../view/effects.ts';
 import { Hud } from '../view/hud.ts';
-import { CityMap } from '../view/map.ts';
+import { CityMap, type MiniState } from '../view/map.ts';
 import type { CameraInput } from '../view/renderer.ts';
 import type { Tree } from '../world/records.ts';
 import { CityBuilder } from './city-builder.ts';
+import { Company } from './company.ts';
 import { actions, driveInput, keys, readPad } from './controls.ts';
 import { Menus } from './menus.ts';
+import { tell } from './news.ts';
 import { Painter } from './painter.ts';
+import { debugPanel } from './screens/debug.ts';
+import { eventCard } from './screens/festival.ts';
+import { garage } from './screens/garage.ts';
+import { map as mapScreen } from './screens/map.ts';
+import type { SettingsRow } from './screens/settings.ts';
+import { pause, title } from './screens/title.ts';
+import type { Showroom } from './showroom.ts';
 import { paintWaiting } from './waiting.ts';
 
 export const TICK = 1 / 60;
@@ -40,6 +54,14 @@ const MOST_STEPS = 6;
 interface Registration {
   name?: string;
   look?: Readonly<Record<string, unknown>>;
+}
+
+/** What fingers add, where there are some. */
+export interface TouchLayer {
+  settingsRows(): readonly SettingsRow[];
+  merge(input: DriveInput): DriveInput;
+  follow(): void;
+  destroy(): void;
 }
 
 /** Owns the city, the picture, the sound and the game that is on. */
@@ -52,6 +74,13 @@ export class UI {
   readonly input;
   readonly panels: Panels;
   readonly menus: Menus;
+  readonly company = new Company();
+  /** What stands on the stage behind a menu, and how it is turned. */
+  showroom: Showroom | null = null;
+  stageYaw = 0.4;
+  driver: Figure | undefined;
+  debris: Debris | undefined;
+  touch: TouchLayer | undefined;
   readonly audio = new Audio();
   readonly hud = new Hud();
   readonly fx = new Effects();
@@ -70,6 +99,7 @@ export class UI {
   time = 0;
   lightsOn = false;
   popupK = 0;
+  private isDark = false;
   locName = '';
   locSub = '';
   locT = 0;
@@ -79,7 +109,7 @@ export class UI {
   shot: CameraInput | undefined;
   private radioCard = { title: '', sub: '', t: 0, talk: '', talkT: 0 };
   private profile: Profile;
-  private hasProfile: boolean;
+  hasProfile: boolean;
   /** What to do once the city stands. */
   private wish: (() => void) | undefined;
   private savedAt = 0;
@@ -114,19 +144,20 @@ export class UI {
     this.menus = new Menus(this);
     life.onEnd(() => this.audio.destroy());
     life.onEnd(() => this.game?.save());
+    life.onEnd(() => this.touch?.destroy());
     this.listen();
     this.audio.onTrack = ({ title, artist, station }) =>
       Object.assign(this.radioCard, { title, sub: `${artist} · ${station}`, t: 5 });
     this.audio.onTalk = (text, dj) => Object.assign(this.radioCard, { talk: `${dj}: «${text}»`, talkT: 6 });
     this.applySettings();
     this.stage.frames((seconds) => this.frame(seconds));
-    this.menus.title(this.hasProfile);
+    title(this.menus);
   }
 
   private listen(): void {
     const { signal } = this.stage.life;
     this.input.onPress((code) => {
-      if (this.mode !== 'play' || this.panels.isOpen || !this.game) return false;
+      if (this.mode !== 'play' || this.menuOpen || !this.game) return false;
       if (this.input.isPause(code)) this.openPause();
       else return this.press(code);
       return true;
@@ -145,6 +176,7 @@ export class UI {
       Object.assign(game.entry, { c1: '#d8a83a', c2: '#f0d890', metal: true, dirt: 0 });
       game.repaint();
     });
+    whilePlaying('ATSLEGA', () => debugPanel(this.menus));
     whilePlaying('ZIBENS', (game) => game.strike(true));
     this.stage.onRest(() => {
       this.audio.rest(!this.stage.isActive);
@@ -156,7 +188,7 @@ export class UI {
       (event) => {
         if (
           this.mode !== 'play' ||
-          this.panels.isOpen ||
+          this.menuOpen ||
           this.settings().mlook === 'off' ||
           !(event.target instanceof HTMLCanvasElement)
         )
@@ -193,7 +225,13 @@ export class UI {
   // ── Modes ──
 
   get menuOpen(): boolean {
-    return this.panels.isOpen;
+    return this.panels.isOpen || this.menus.top !== undefined;
+  }
+  /** The last page is gone, and the street has the keyboard again. */
+  onMenusClosed(): void {
+    this.stageYaw = 0.4;
+    this.input.release();
+    this.stage.focus();
   }
   settings(): Settings {
     return (this.game ?? this.titleGame)?.settings ?? this.profile.settings;
@@ -237,7 +275,7 @@ export class UI {
     this.mode = 'title';
     this.makeTitle();
     this.panels.close();
-    this.menus.title(this.hasProfile);
+    title(this.menus);
   }
 
   private makeTitle(): void {
@@ -267,6 +305,7 @@ export class UI {
   /** At once, or when the city stands. */
   private when(act: () => void): void {
     this.panels.close();
+    this.menus.closeAll();
     if (this.city.isReady) act();
     else this.wish = act;
   }
@@ -275,6 +314,7 @@ export class UI {
     this.titleGame = null;
     this.profile = profile;
     this.game = new Game(this.city.world, profile);
+    this.debris = new Debris(this.city.world);
     this.mode = 'play';
     this.acc = 0;
     this.follower.camPos = null;
@@ -303,7 +343,7 @@ export class UI {
 
   openPause(): void {
     this.game?.save();
-    this.menus.pause();
+    pause(this.menus);
   }
   travel(x: number, z: number, yaw: number): void {
     this.game?.travel(x, z, yaw);
@@ -319,12 +359,39 @@ export class UI {
       this.follower.camPos = null;
       Object.assign(this.look, straight());
     } else if (does('lights')) this.lightsOn = !this.lightsOn;
-    else if (does('horn')) this.audio.play('horn');
-    else if (does('radio')) this.cycleRadio();
-    else if (does('map')) this.menus.map();
+    else if (does('horn')) {
+      this.audio.play('horn');
+      if (this.driver) cue(this.driver, 'horn');
+    } else if (does('radio')) this.cycleRadio();
+    else if (does('map')) mapScreen(this.menus);
+    else if (does('photo')) this.photo();
+    else if (does('act')) this.act();
     else if (does('reset')) this.game?.resetCar();
     else return false;
     return true;
+  }
+  /** What one may do where one stands. */
+  here(): { text: string; sub: string; act(): void } | null {
+    const { game } = this;
+    if (!game || game.race || game.veh.speed > 14) return null;
+    const { veh, profile, world } = game;
+    const isNear = (x: number, z: number, reach: number) => Math.hypot(x - veh.x, z - veh.z) < reach;
+    const ev = game.events.find(
+      (one) =>
+        isOpen(profile, one) &&
+        !(one.id === 'prologue' && profile.prologue && profile.credits > 3000) &&
+        isNear(...(one.via[0] as [number, number]), 13),
+    );
+    if (ev) return { text: ev.name, sub: TYPES[ev.type].name, act: () => eventCard(this.menus, ev) };
+    const out = world.map.OUTPOSTS.find(({ id, x, z }) => profile.outposts.includes(id) && isNear(x, z, 12));
+    if (out) return { text: out.name, sub: 'Гараж', act: () => garage(this.menus) };
+    return null;
+  }
+  private act(): void {
+    this.here()?.act();
+  }
+  photo(): void {
+    this.menus.closeAll();
   }
   cycleRadio(): void {
     const settings = this.settings();
@@ -365,21 +432,33 @@ export class UI {
     const game = this.game ?? this.titleGame;
     if (!game) return;
     readPad(this.pad);
-    const isDriving = this.mode === 'play' && !this.panels.isOpen;
+    const isDriving = this.mode === 'play' && !this.menuOpen;
     if (isDriving) this.acc += dt;
     else if (this.mode === 'title') game.updateWeather(dt);
-    const input = isDriving ? driveInput(this.input, this.pad) : undefined;
+    this.menus.top?.frame?.(dt);
+    this.touch?.follow();
+    const own = isDriving ? driveInput(this.input, this.pad) : undefined;
+    const input = own && (this.touch?.merge(own) ?? own);
     for (let steps = 0; input && this.acc >= TICK; steps++) {
       if (steps === MOST_STEPS) this.acc = 0;
       const { veh } = game;
-      this.poses = [[veh, veh.x, veh.y, veh.z, veh.yaw]];
+      this.poses = [veh, ...(game.race?.rivals ?? []), ...game.traffic.cars].map((thing) => [
+        thing,
+        thing.x,
+        thing.y,
+        thing.z,
+        thing.yaw,
+      ]);
       game.step(TICK, input);
       this.acc = Math.max(0, this.acc - TICK);
       input.shiftUp = input.shiftDown = false;
     }
-    for (const event of game.drain()) this.hear(event, game);
+    for (const event of game.drain()) {
+      this.hear(event, game);
+      if (this.mode === 'play') tell(this, event, game);
+    }
     if (isDriving) this.drive(dt, game);
-    this.fx.update(this.panels.isOpen ? 0 : dt);
+    this.fx.update(this.menuOpen ? 0 : dt);
     this.hud.update(dt);
     lookSettle(this.look, this.settings().mret, dt);
     this.sound(game, isDriving);
@@ -394,11 +473,28 @@ export class UI {
   private drive(dt: number, game: Game): void {
     const { veh } = game;
     this.fx.wheels(veh, game.wetK, dt);
+    this.fx.burn(game, dt);
+    this.driver = this.company.driverOf(game);
+    animate(this.driver, dt, {
+      steer: veh.delta,
+      speed: veh.speed,
+      latG: veh.ayL,
+      lonG: veh.axL,
+      yawRate: veh.r,
+      heave: veh.vy,
+      back: this.input.isDown('back') && this.camMode !== 'cockpit',
+    });
+    const { footprint, vx, vz, y } = veh;
+    this.debris?.update(dt, [{ footprint, vx, vz, y }], veh);
+    for (const hit of this.debris?.hits ?? [])
+      if (hit.mat === 'water') this.fx.splash(hit.x, 0.1, hit.z, 12);
+      else this.audio.play('knock', clamp(hit.k / 12, 0.05, 0.6));
     this.updateLocation(dt);
     this.tellOfRadio(game);
     if (this.hud.seen < 1 && (veh.speed > 1.5 || this.hud.seen > 0))
       this.hud.seen = Math.min(1, this.hud.seen + dt * 0.8);
-    const isLit = this.lightsOn || game.clock > 21.3 || game.clock < 5 || game.wx.mist > 0.4 || game.wx.rain > 0.5;
+    this.isDark = game.clock > 21.3 || game.clock < 5 || game.wx.mist > 0.4 || game.wx.rain > 0.5;
+    const isLit = this.lightsOn || this.isDark;
     this.popupK = clamp(this.popupK + (isLit ? dt : -dt) * 1.8, 0, 1);
   }
 
@@ -583,6 +679,11 @@ export class UI {
     const { veh } = game;
     const isTitle = this.mode === 'title';
     const isInside = this.camMode === 'cockpit' && !isTitle && !this.shot;
+    if (this.showroom && this.city.isReady) {
+      this.painter.drawShowroom(this.showroom, this.stageYaw, this.time, true);
+      this.hudCv.getContext('2d')!.clearRect(0, 0, this.hudCv.width, this.hudCv.height);
+      return;
+    }
     const cam =
       this.shot ??
       (isTitle
@@ -600,6 +701,8 @@ export class UI {
             dt,
             this.time,
           ));
+    const { extra, renderer } = this.painter;
+    extra.splice(0, extra.length, ...this.company.states(game, cam, dt, this.isDark, renderer.isSlow ? 16 : 44));
     this.painter.draw({
       game,
       cam,
@@ -609,12 +712,14 @@ export class UI {
       sun: this.sun,
       isInside,
       popup: this.popupK,
+      driver: isTitle ? undefined : this.driver,
+      debris: this.debris,
       units: this.settings().units,
       hasMirror:
         this.settings().mirror && !isTitle && !this.shot && ['cockpit', 'hood', 'bumper'].includes(this.camMode),
     });
     const pen = this.hudCv.getContext('2d')!;
-    if (isTitle || this.shot) pen.clearRect(0, 0, this.hudCv.width, this.hudCv.height);
+    if (isTitle || this.shot || this.menus.top) pen.clearRect(0, 0, this.hudCv.width, this.hudCv.height);
     else
       this.hud.draw(pen, this.hudCv.width, this.hudCv.height, {
         // At the very beginning, a street's name is all there is to read.
@@ -626,7 +731,42 @@ export class UI {
         isInside,
         rewinding: game.rewinding,
         map: this.map,
+        mini: this.mini(game),
+        race: { game, prompt: this.prompt() },
       });
+  }
+
+  private prompt() {
+    const here = this.here();
+    const label = keyLabel(this.input.keys.act[0] ?? '');
+    return here && { key: typeof label === 'string' ? label : label[0], text: here.text, sub: here.sub };
+  }
+
+  /** What the small map shows besides streets. */
+  private mini(game: Game): MiniState {
+    const { veh, race, profile, gps, waypoint, world } = game;
+    if (race)
+      return {
+        veh,
+        route: race.route,
+        from: race.pProg,
+        to: race.pProg + 900,
+        pins: race.rivals.map(({ x, z }) => ({ x, z, col: '#f4f4f0', r: 3.4 })),
+      };
+    const near = (x: number, z: number) => Math.abs(x - veh.x) < 700 && Math.abs(z - veh.z) < 700;
+    return {
+      veh,
+      route: gps,
+      from: 0,
+      to: gps?.total ?? 0,
+      pins: [
+        ...game.events
+          .filter((ev) => isOpen(profile, ev) && near(...(ev.via[0] as [number, number])))
+          .map((ev) => ({ x: ev.via[0]![0], z: ev.via[0]![1], col: TYPES[ev.type].col, r: 5 })),
+        ...world.map.OUTPOSTS.filter(({ x, z }) => near(x, z)).map(({ x, z }) => ({ x, z, col: '#ffffff', r: 4.4 })),
+        ...(waypoint ? [{ ...waypoint, col: '#e8401e', r: 5, isFar: true }] : []),
+      ],
+    };
   }
 
   /** The car stands to the right of the menu, and behind it, across the river, the three spires. */

@@ -125,6 +125,96 @@ const second: Readonly<Record<string, (skin: Skin) => void>> = {
       ]);
     skin.rect('T', sh.rb - 0.02, -2, 1, 2);
   },
+  number: (skin) => {
+    const { sh } = skin.layout.lines;
+    for (const side of ['L', 'R'] as const)
+      skin.area(side, [
+        [0.2, sh.gc],
+        [0.34, 2],
+        [0.42, 2],
+        [0.28, sh.gc],
+      ]);
+    skin.rect('T', 0.02, -0.12, 0.3, 0.12);
+  },
+  flames: (skin) => {
+    const { sh } = skin.layout.lines;
+    const middle = sh.gc + (sh.belt - sh.gc) * 0.55;
+    for (const side of ['L', 'R'] as const) {
+      const tongue = (from: number, to: number, high: number) =>
+        skin.area(side, [
+          [0, middle + high * 0.5],
+          [from, middle + high],
+          [to, middle + high * 0.4],
+          [from * 0.8, middle - high * 0.2],
+          [0, middle - 0.2],
+        ]);
+      tongue(0.2, 0.46, 0.2);
+      tongue(0.26, 0.62, 0.06);
+      tongue(0.16, 0.4, -0.1);
+    }
+    for (const x of [-0.4, 0, 0.4])
+      skin.area('T', [
+        [0, x - 0.2],
+        [0.24, x],
+        [0, x + 0.2],
+      ]);
+  },
+  checker: (skin) => {
+    const { sh } = skin.layout.lines;
+    const size = 0.14;
+    for (const side of ['L', 'R'] as const)
+      for (let k = 0; k * size < sh.len * 0.42; k++)
+        for (let row = 0; row < 6; row++) {
+          if ((k + row) % 2) continue;
+          const p = 1 - ((k + 1) * size) / sh.len;
+          skin.rect(side, p, sh.gc + row * size, p + size / sh.len, sh.gc + (row + 1) * size);
+        }
+    skin.rect('T', sh.rb, -2, 1, 2);
+  },
+  /** A belt of signs that grandmothers can read. */
+  folk: (skin) => {
+    const { sh } = skin.layout.lines;
+    const y = sh.gc + (sh.belt - sh.gc) * 0.62;
+    const unit = 0.035;
+    const signs = [
+      '1000001',
+      '0101010',
+      '0010100',
+      '0101010',
+      '1000001',
+      '0011100',
+      '0100010',
+      '1001001',
+      '0100010',
+      '0011100',
+    ];
+    for (const side of ['L', 'R'] as const) {
+      skin.rect(side, 0, y + unit * 4.4, 1, y + unit * 5);
+      skin.rect(side, 0, y - unit * 5, 1, y - unit * 4.4);
+      for (let k = 0; k * unit < sh.len; k++)
+        for (const [row, cell] of [...signs[k % signs.length]!].entries())
+          if (cell === '1')
+            skin.rect(
+              side,
+              (k * unit) / sh.len,
+              y + (row - 3.5) * unit,
+              ((k + 1) * unit) / sh.len,
+              y + (row - 2.5) * unit,
+            );
+    }
+  },
+  festival: (skin) => {
+    const { sh } = skin.layout.lines;
+    for (const side of ['L', 'R'] as const)
+      skin.area(side, [
+        [0, sh.gc + 0.1],
+        [0.5, sh.gc + (sh.belt - sh.gc) * 0.4],
+        [1, sh.belt],
+        [1, sh.gc],
+        [0, sh.gc],
+      ]);
+    skin.rect('T', sh.wt - 0.02, -0.3, sh.rt + 0.02, 0.3);
+  },
   taxi: (skin) => {
     const { sh } = skin.layout.lines;
     for (const side of ['L', 'R'] as const)
@@ -138,7 +228,34 @@ const second: Readonly<Record<string, (skin: Skin) => void>> = {
         );
   },
 };
+const plate = (skin: Skin, number: string, back: string, ink: string) => {
+  const { sh } = skin.layout.lines;
+  const y = (sh.gc + sh.belt) / 2 + 0.03;
+  const draw = (pen: Pen) => {
+    pen.fillStyle = back;
+    pen.beginPath();
+    pen.arc(0, 0, 25, 0, 7);
+    pen.fill();
+    label(pen, number, 0, 2, 33, '900 italic', ink, 44);
+  };
+  for (const side of ['L', 'R'] as const) skin.at(side, 0.53, y, draw);
+  skin.at('T', 0.14, 0, draw);
+};
 const decals: Readonly<Record<string, (skin: Skin) => void>> = {
+  number: (skin) => plate(skin, '66', '#f4f2ea', '#16181a'),
+  flames: (skin) => plate(skin, '8', '#16181a', '#ffb020'),
+  checker: (skin) => {
+    const { sh } = skin.layout.lines;
+    for (const side of ['L', 'R'] as const)
+      skin.at(side, 0.33, (sh.gc + sh.belt) / 2, (pen) => sponsor(pen, (colour) => colour, 'reveli', 54, 21));
+  },
+  festival: (skin) => {
+    const { sh } = skin.layout.lines;
+    const y = sh.gc + (sh.belt - sh.gc) * 0.68;
+    for (const side of ['L', 'R'] as const)
+      skin.at(side, 0.46, y, (pen) => label(pen, 'APEXIA', 0, 0, 30, '900 italic', '#f4f2ea', 190, '#16181a'));
+    skin.at('T', 0.14, 0, (pen) => label(pen, 'RĪGA 2001', 0, 0, 20, '900 italic', '#f4f2ea', 110, '#16181a'));
+  },
   rally: (skin) => {
     const { sh } = skin.layout.lines;
     const y = (sh.gc + sh.belt) / 2 + 0.03;

@@ -115,6 +115,57 @@ const fade = (
 ];
 
 const surfaces = {
+  /** Points forward, which is up. */
+  chevron: [
+    64,
+    128,
+    (pen, w, h) => {
+      pen.clearRect(0, 0, w, h);
+      pen.fillStyle = '#fff';
+      pen.beginPath();
+      for (const [x, y] of [
+        [0.5, 0.08],
+        [0.98, 0.5],
+        [0.98, 0.92],
+        [0.5, 0.5],
+        [0.02, 0.92],
+        [0.02, 0.5],
+      ] as const)
+        pen.lineTo(x * w, y * h);
+      pen.fill();
+    },
+  ],
+  ring: [
+    256,
+    256,
+    (pen, w, h) => {
+      pen.clearRect(0, 0, w, h);
+      pen.fillStyle = soft(pen, w / 2, h / 2, w * 0.32, w * 0.5, [
+        [0, white(0)],
+        [0.62, white(0.25)],
+        [0.84, white(1)],
+        [0.9, white(0.9)],
+        [1, white(0)],
+      ]);
+      pen.fillRect(0, 0, w, h);
+    },
+  ],
+  beam: [
+    64,
+    256,
+    (pen, w, h) => {
+      pen.clearRect(0, 0, w, h);
+      for (let x = 0; x < w; x++) {
+        const k = Math.max(0, 1 - Math.abs(x / w - 0.5) * 2) ** 1.6;
+        const up = pen.createLinearGradient(0, 0, 0, h);
+        up.addColorStop(0, white(0));
+        up.addColorStop(0.6, white(k * 0.5));
+        up.addColorStop(1, white(k));
+        pen.fillStyle = up;
+        pen.fillRect(x, 0, 1, h);
+      }
+    },
+  ],
   ground: [
     128,
     128,

@@ -368,6 +368,34 @@ const effects: Readonly<Record<string, Effect>> = {
   },
   beep: (a, v) => a.tone(440, 0.24, 0.3 * v, 'square'),
   go: (a, v) => a.tone(880, 0.6, 0.32 * v, 'square'),
+  gate: (a, v) => {
+    a.tone(740, 0.1, 0.16 * v, 'triangle');
+    a.tone(1110, 0.18, 0.16 * v, 'triangle', 0.07);
+  },
+  bank: (a, v) => {
+    for (const [k, f] of [523, 659, 784].entries()) a.tone(f, 0.16, 0.14 * v, 'triangle', k * 0.07);
+  },
+  win: (a, v) => {
+    for (const [k, f] of [523, 659, 784, 1047].entries()) a.tone(f, k === 3 ? 0.7 : 0.16, 0.17 * v, 'square', k * 0.12);
+  },
+  done: (a, v) => {
+    for (const [k, f] of [523, 494, 440].entries()) a.tone(f, 0.24, 0.15 * v, 'triangle', k * 0.16);
+  },
+  glass: (a, v) => {
+    a.burst(5200, 'highpass', 0.3, 0.5 * v, 0.7);
+    for (let k = 0; k < 5; k++) a.tone(2400 + k * 510, 0.12, 0.06 * v, 'sine', k * 0.03);
+  },
+  cough: (a, v) => {
+    a.burst(190, 'lowpass', 0.12, 0.7 * v, 1.2);
+    a.tone(52, 0.1, 0.4 * v, 'sawtooth', 0, 0.5);
+  },
+  theirHorn: (a, v) => {
+    for (const f of [349, 440]) a.tone(f, 0.42, 0.12 * v, 'sawtooth');
+  },
+  shutter: (a, v) => {
+    a.burst(3200, 'bandpass', 0.04, 0.4 * v, 2);
+    a.burst(2100, 'bandpass', 0.06, 0.34 * v, 2, 0.09);
+  },
   rustle: (a, v) => a.burst(2600, 'bandpass', 0.4, 0.3 * v, 0.5),
   crunch: (a, v) => {
     a.burst(700, 'lowpass', 0.35, 0.9 * v, 0.8);

@@ -5,11 +5,17 @@ import { Lines } from '../cars/profiles.ts';
 import { PLAIN, SkinLayout } from '../cars/skin-layout.ts';
 import { buildWheel } from '../cars/wheels.ts';
 import { M4, type Matrix } from '../core/matrices.ts';
+import { PART } from '../drive/damage.ts';
+import type { Debris, Body as Flying } from '../drive/debris.ts';
+import type { Damage } from '../drive/wreck.ts';
+import { type Figure, pose, stand } from '../people/driver.ts';
+import { paintLook } from '../people/look.ts';
 import { carSkin } from '../pictures/skins.ts';
 import { canvas, penOf } from '../pictures/tex.ts';
 import { Batch, col, MAT, type Place } from '../scene/batch.ts';
+import { Dented, type Geometry } from './dents.ts';
 import { type GaugeScale, paintGauge } from './gauges.ts';
-import type { GpuMesh } from './gl.ts';
+import type { GpuMesh, GpuPart } from './gl.ts';
 import { dialPose, lampPose, steerPose, wheelPose, wiperPose } from './poses.ts';
 import type { CameraInput, Renderer } from './renderer.ts';
 
@@ -40,6 +46,9 @@ export interface CarState {
   popup?: number;
   brake?: number;
   wipe?: number;
+  /** What has happened to it. */
+  dmg?: Damage | undefined;
+  driver?: Figure | undefined;
   /** Seen from the driver's seat: turns a minute, speed and what else the gauges tell. */
   inside?: {
     rpm: number;
@@ -49,6 +58,14 @@ export interface CarState {
     scales: Readonly<Record<'rpm' | 'speed', GaugeScale>>;
   };
 }
+
+/** What a body of the debris looks like. */
+export interface Thrown {
+  batch: Batch;
+  paint: readonly [number, number, number];
+  mesh?: GpuMesh;
+}
+export type { Flying };
 
 interface CarMesh {
   car: Car;
@@ -73,6 +90,9 @@ export class CarDrawing {
   private readonly glassQ: { mesh: GpuMesh; model: Matrix; first: number; d: number; state: CarState }[] = [];
   private readonly scratch = M4.ident();
   private readonly part = M4.ident();
+  private readonly geometries = new Map<string, Geometry & { cut: number }>();
+  private dented: { dmg: Damage; lod: number; skin: Dented; part: GpuPart; ver: number; cut: number }[] = [];
+  private figures: { figure: Figure; part: GpuPart }[] = [];
 
   constructor(renderer: Renderer) {
     this.r = renderer;
@@ -153,13 +173,28 @@ export class CarDrawing {
     const { u } = r.use('thing');
     gl.uniform4f(u.uSignals!, state.lights ?? 0, state.brake ?? 0, 0, 0);
     gl.uniformMatrix4fv(u.uModel!, false, model);
-    const body = mesh.lods[lod]![0]!;
-    const cut = mesh.cuts[lod]!;
+    const own = state.dmg?.damaged && lod < 2 ? this.dentedBody(state.id, state.wing ?? null, lod, state.dmg) : null;
+    const body = own?.part ?? mesh.lods[lod]![0]!;
+    const cut = own?.cut ?? mesh.cuts[lod]!;
     gpu.drawPart(body, 0, cut);
     if (state.inside) this.drawInside(mesh, state, model);
     else {
-      if (lod === 0) gpu.draw(mesh.cock);
-      if (cut < body.count) this.glassQ.push({ mesh: mesh.lods[lod]!, model, first: cut, d, state });
+      if (lod === 0) {
+        gpu.draw(mesh.cock);
+        gl.uniformMatrix4fv(
+          u.uModel!,
+          false,
+          M4.mul(model, steerPose(scratch, mesh.cockpit, state.steer ?? 0), this.part),
+        );
+        gpu.draw(mesh.swheel);
+        gl.uniformMatrix4fv(u.uModel!, false, model);
+      }
+      if (cut < body.count) this.glassQ.push({ mesh: [body], model, first: cut, d, state });
+    }
+    if (state.driver && lod === 0) {
+      pose(state.driver, mesh.cockpit, state.steer ?? 0, !!state.inside);
+      this.drawFigure(state.driver, model, !state.inside);
+      this.bindCarLook(mesh, state);
     }
     if (mesh.lamp && lod < 2) {
       gl.uniformMatrix4fv(
@@ -172,6 +207,83 @@ export class CarDrawing {
     if (lod < 2) this.drawWipers(mesh, state, model);
     this.drawWheels(mesh, state, model, lod);
     gl.uniform1f(u.uSkin!, 0);
+  }
+
+  /** Its own skin, written anew only when something has changed or swings. */
+  private dentedBody(id: string, wing: string | null, lod: number, dmg: Damage) {
+    const { gpu } = this.r;
+    let own = this.dented.find((one) => one.dmg === dmg && one.lod === lod);
+    const key = `${id}|${wing ?? ''}|${lod}`;
+    if (!own) {
+      let geometry = this.geometries.get(key);
+      if (!geometry) {
+        const car = BY_ID[id] ?? BY_ID[STARTER]!;
+        const { batch, cut, tags } = buildCar(car, { wing: wing ?? car.sh.wing ?? null, lod });
+        const { data, idx } = batch.finish()[0]!;
+        this.geometries.set(key, (geometry = { data, idx, tags, cut }));
+      }
+      own = { dmg, lod, skin: new Dented(geometry, lod), part: gpu.dynamic(), ver: -1, cut: geometry.cut };
+      this.dented.push(own);
+      if (this.dented.length > 18) gpu.free([this.dented.shift()!.part]);
+    }
+    const isSwinging = lod === 0 && [PART.hood, PART.trunk, PART.bumperF, PART.bumperR].some((at) => dmg.st[at] === 1);
+    if (own.ver !== dmg.ver || isSwinging) {
+      own.skin.sync(dmg);
+      own.skin.write(dmg);
+      gpu.refill(own.part, own.skin.bytes, this.geometries.get(key)!.idx);
+      own.ver = dmg.ver;
+    }
+    return own;
+  }
+
+  /** A part that has come off, with its dents, to be thrown about. */
+  partBatch(id: string, wing: string | null, dmg: Damage, part: number) {
+    return this.dentedBody(id, wing, 0, dmg).skin.partBatch(part);
+  }
+
+  drawFigure(figure: Figure, model: Matrix, hasHead = true): void {
+    const { gl, gpu } = this.r;
+    let own = this.figures.find((one) => one.figure === figure);
+    if (!own) {
+      this.figures.push((own = { figure, part: gpu.dynamic() }));
+      if (this.figures.length > 16) gpu.free([this.figures.shift()!.part]);
+    }
+    gpu.refill(own.part, figure.data, figure.rig.idx);
+    const { u } = this.r.use('thing');
+    const key = `look|${figure.tex}`;
+    if (!this.r.textures.has(key)) this.r.canvasTex(key, paintLook(figure.look));
+    gpu.bind(0, this.r.textures.get(key)!);
+    gl.uniform1f(u.uSkin!, 0);
+    gl.uniform1f(u.uDirt!, 0);
+    gl.uniformMatrix4fv(u.uModel!, false, model);
+    gl.disable(gl.CULL_FACE);
+    gpu.drawPart(own.part, 0, hasHead ? figure.rig.ni : figure.rig.head);
+    gl.enable(gl.CULL_FACE);
+  }
+  /** Somebody on his feet; answers how tall he is. */
+  drawStanding(figure: Figure, time: number, x: number, y: number, z: number, yaw: number): number {
+    const tall = stand(figure, time);
+    this.drawFigure(figure, M4.pose(x, y, z, yaw));
+    return tall;
+  }
+
+  drawDebris(debris: Debris): void {
+    const { r } = this;
+    const { gl, gpu } = r;
+    const { u } = r.use('thing');
+    gl.uniform1f(u.uSkin!, 0);
+    gl.uniform1f(u.uMetal!, 0);
+    gpu.bind(0, r.tex('white'));
+    for (const body of debris.list) {
+      const look = body.look as Thrown;
+      look.mesh ??= gpu.upload(look.batch.finish());
+      gl.uniform3f(u.uPaint1!, ...look.paint);
+      gl.uniform3f(u.uPaint2!, ...look.paint);
+      gl.uniformMatrix4fv(u.uModel!, false, debris.modelOf(body) as Matrix);
+      gpu.draw(look.mesh);
+    }
+    for (const body of debris.dead) gpu.free((body.look as Thrown).mesh);
+    debris.dead.length = 0;
   }
 
   private drawWheels(mesh: CarMesh, state: CarState, model: Matrix, lod: number): void {

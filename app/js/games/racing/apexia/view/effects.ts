@@ -1,6 +1,8 @@
 import { clamp, Grid, hash2 } from '../core/math.ts';
+import type { Game } from '../drive/game.ts';
 import { surface } from '../drive/surfaces.ts';
 import type { Vehicle } from '../drive/vehicle.ts';
+import type { Damage } from '../drive/wreck.ts';
 import type { Prop } from '../world/records.ts';
 import type { World } from '../world/world.ts';
 import type { Environment } from './light.ts';
@@ -96,6 +98,87 @@ export class Effects {
         tex: 'smoke',
         grav: 9,
       });
+  }
+  /** Small pieces that shine, and lie there for a moment. */
+  glassBurst(x: number, y: number, z: number, vx: number, vz: number, count: number): void {
+    for (let n = count; n > 0; n--)
+      this.particles.push({
+        x: x + spread(0.5),
+        y: y + spread(0.2),
+        z: z + spread(0.5),
+        vx: 0.7 * vx + spread(2.6),
+        vy: between(0.5, 3.4),
+        vz: 0.7 * vz + spread(2.6),
+        life: 0,
+        max: between(0.9, 1.7),
+        size: between(0.03, 0.07),
+        grow: 0,
+        col: [0.82, 0.9, 0.94],
+        a: 1,
+        tex: 'white',
+        solid: true,
+        grav: 10,
+      });
+  }
+  smokePuff(x: number, y: number, z: number, k: number): void {
+    for (let n = Math.round(3 + k * 20); n > 0; n--)
+      this.particles.push({
+        x: x + spread(0.3),
+        y: y + spread(0.2),
+        z: z + spread(0.3),
+        vx: spread(1),
+        vy: between(0.4, 1.4),
+        vz: spread(1),
+        life: 0,
+        max: between(0.6, 1.3),
+        size: 0.3,
+        grow: 1.2,
+        col: [0.6, 0.58, 0.56],
+        a: 0.3,
+        tex: 'smoke',
+      });
+  }
+  /** Steam first, then smoke, then fire. */
+  burn({ veh }: Game, dt: number): void {
+    const dmg = veh.dmg as Damage | null;
+    if (!dmg?.mechOn || (dmg.hp > 0.4 && !dmg.burnt)) return;
+    const [fx, fz] = veh.forward;
+    const front = veh.spec.len * 0.36;
+    const at = (wide: number) => ({
+      x: veh.x + fx * front + spread(wide),
+      y: veh.y + 0.85,
+      z: veh.z + fz * front + spread(wide),
+    });
+    const dark = dmg.burning || dmg.burnt ? 0.08 : 0.3 + dmg.hp;
+    if (Math.random() < dt * 26)
+      this.particles.push({
+        ...at(0.5),
+        vx: veh.vx * 0.5 + spread(0.4),
+        vy: between(1, 2.4),
+        vz: veh.vz * 0.5 + spread(0.4),
+        life: 0,
+        max: between(1, 2.2),
+        size: 0.35,
+        grow: 1.5,
+        col: [dark, dark, dark],
+        a: dmg.burning ? 0.6 : 0.34,
+        tex: 'smoke',
+      });
+    if (!dmg.burning || Math.random() > dt * 70) return;
+    this.particles.push({
+      ...at(0.6),
+      vx: veh.vx * 0.8 + spread(0.5),
+      vy: between(1.2, 3),
+      vz: veh.vz * 0.8 + spread(0.5),
+      life: 0,
+      max: between(0.25, 0.6),
+      size: between(0.25, 0.5),
+      grow: -0.4,
+      col: [1, between(0.35, 0.7), 0.12],
+      a: 0.9,
+      tex: 'glow',
+      add: true,
+    });
   }
   debris({ type, x, y, z }: Prop, { vx, vz }: Vehicle, count = 14): void {
     for (let n = count; n > 0; n--)

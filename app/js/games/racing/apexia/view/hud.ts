@@ -2,7 +2,8 @@ import { BY_ID, type Car } from '../cars/catalogue.ts';
 import { clamp, TAU } from '../core/math.ts';
 import type { Vehicle } from '../drive/vehicle.ts';
 import { paintDial, scalesOf } from './gauges.ts';
-import type { CityMap } from './map.ts';
+import type { CityMap, MiniState } from './map.ts';
+import { drawRace, type RaceHud } from './race-hud.ts';
 
 type Pen = CanvasRenderingContext2D;
 interface Toast {
@@ -72,6 +73,8 @@ export interface HudState {
   isInside: boolean;
   rewinding: boolean;
   map: CityMap | undefined;
+  mini: MiniState;
+  race: RaceHud;
 }
 
 /** Everything that lies flat over the picture. */
@@ -110,7 +113,7 @@ export class Hud {
     this.big = { text, col, dur, t: 0 };
   }
 
-  private shadowText(
+  shadowText(
     c: Pen,
     text: string,
     x: number,
@@ -139,10 +142,11 @@ export class Hud {
     c.globalAlpha = this.seen;
     if (this.seen > 0) {
       if (!state.isInside) this.cluster(c, w, h, s, state);
-      state.map?.drawMini(c, 26 * s, h - 172 * s, 146 * s, state.veh, s);
+      state.map?.drawMini(c, 26 * s, h - 172 * s, 146 * s, state.mini, s);
       this.clock(c, s, state, h);
     }
     c.globalAlpha = 1;
+    drawRace(this, c, w, h, s, state.race);
     this.location(c, h, s, state);
     this.radio(c, w, s, state);
     this.drawToasts(c, w, h, s);

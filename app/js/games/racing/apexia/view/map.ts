@@ -1,10 +1,52 @@
 import { clamp } from '../core/math.ts';
-import { PARKS, SIGHTS } from '../map/places.ts';
+import type { Route } from '../festival/route.ts';
+import { PARKS } from '../map/places.ts';
 import type { World } from '../world/world.ts';
 
 type Pen = CanvasRenderingContext2D;
 /** Metres of a pixel. */
 const STEP = 5;
+
+interface Placed {
+  x: number;
+  z: number;
+  yaw: number;
+}
+export interface Pin {
+  x: number;
+  z: number;
+  col: string;
+  r?: number;
+  /** Stays at the rim when it is beyond it. */
+  isFar?: boolean;
+}
+export interface MiniState {
+  veh: Placed;
+  pins?: readonly Pin[];
+  route?: Route | null;
+  from?: number;
+  to?: number;
+}
+interface MapMarker {
+  kind: string;
+  x: number;
+  z: number;
+  col: string;
+  r?: number;
+}
+export interface MapState {
+  /** The middle of the view, pixels of a metre, and the cursor. */
+  cx: number;
+  cz: number;
+  zoom: number;
+  x: number;
+  z: number;
+  veh: Placed;
+  markers: readonly MapMarker[];
+  near: MapMarker | undefined;
+  gps: Route | null;
+  waypoint: { x: number; z: number } | null;
+}
 
 /** The city on paper: small beside the gauges, and whole when one asks for it. */
 export class CityMap {
@@ -73,16 +115,27 @@ export class CityMap {
     pen.putImageData(image, 0, 0);
   }
 
+  /** Lines of a course, as the map shows them. */
+  private way(c: Pen, route: Route, from: number, to: number, put: (x: number, z: number) => [number, number]): void {
+    c.beginPath();
+    for (let s = from; s <= to; s += 9) {
+      const p = route.point(s);
+      c.lineTo(...put(p.x, p.z));
+    }
+    c.stroke();
+  }
+
   /** A round window with the car in its middle, going up. */
   drawMini(
     c: Pen,
     left: number,
     top: number,
     size: number,
-    { x, z, yaw }: { x: number; z: number; yaw: number },
+    { veh, pins = [], route, from = 0, to = 0 }: MiniState,
     s: number,
   ): void {
     const { b } = this.world;
+    const { x, z, yaw } = veh;
     const r = size / 2;
     c.save();
     c.beginPath();
@@ -93,8 +146,34 @@ export class CityMap {
     c.translate(left + r, top + r + r * 0.22);
     c.rotate(-yaw);
     const k = 1.5 * s;
+    c.save();
     c.scale(k, k);
     c.drawImage(this.picture, -(x - b.x0) / STEP, -(z - b.z0) / STEP);
+    c.restore();
+    const at = (px: number, pz: number): [number, number] => [((px - x) / STEP) * k, ((pz - z) / STEP) * k];
+    if (route) {
+      c.strokeStyle = '#e8401e';
+      c.lineWidth = 4 * s;
+      c.lineCap = c.lineJoin = 'round';
+      this.way(c, route, from, to, at);
+    }
+    const edge = r * 0.9;
+    for (const { x: px, z: pz, col, r: wide = 4, isFar } of pins) {
+      let [mx, my] = at(px, pz);
+      // In the frame of the window, where up is forward.
+      const away = Math.hypot(mx, my + r * 0.22);
+      if (away > edge) {
+        if (!isFar) continue;
+        [mx, my] = [(mx * edge) / away, (my * edge) / away];
+      }
+      c.fillStyle = col;
+      c.strokeStyle = 'rgba(16,20,24,0.85)';
+      c.lineWidth = 1.6 * s;
+      c.beginPath();
+      c.arc(mx, my, wide * s, 0, 7);
+      c.fill();
+      c.stroke();
+    }
     c.restore();
     c.save();
     c.strokeStyle = 'rgba(10,14,18,0.75)';
@@ -107,45 +186,133 @@ export class CityMap {
     c.restore();
   }
 
-  /** All of it, for the page of the map. */
-  drawWhole(c: Pen, w: number, h: number, { x, z, yaw }: { x: number; z: number; yaw: number }): void {
+  /** As much of it as the page of the map asks for. */
+  drawWhole(c: Pen, w: number, h: number, state: MapState): void {
     const { picture, world } = this;
     const { b } = world;
-    const k = Math.min(w / picture.width, h / picture.height);
-    const [left, top] = [(w - picture.width * k) / 2, (h - picture.height * k) / 2];
+    const { cx, cz, zoom, veh, markers, near, gps, waypoint } = state;
+    const at = (px: number, pz: number): [number, number] => [(px - cx) * zoom + w / 2, (pz - cz) * zoom + h / 2];
     c.fillStyle = '#5c84a2';
     c.fillRect(0, 0, w, h);
-    c.drawImage(picture, left, top, picture.width * k, picture.height * k);
-    const at = (px: number, pz: number): [number, number] => [
-      left + ((px - b.x0) / STEP) * k,
-      top + ((pz - b.z0) / STEP) * k,
-    ];
-    const size = clamp(h / 44, 9, 17);
+    c.drawImage(picture, ...at(b.x0, b.z0), (b.x1 - b.x0) * zoom, (b.z1 - b.z0) * zoom);
+    if (zoom > 0.32) this.streets(c, state, w, h, at);
     c.textAlign = 'center';
     c.textBaseline = 'middle';
-    c.font = `700 ${size}px Arial`;
-    c.lineWidth = 3;
-    c.strokeStyle = 'rgba(244,242,232,0.85)';
-    c.fillStyle = '#24303a';
-    for (const { name, poly } of world.districts) {
-      const [cx, cz] = [
-        poly.reduce((sum, [px]) => sum + px, 0) / poly.length,
-        poly.reduce((sum, [, pz]) => sum + pz, 0) / poly.length,
-      ];
-      c.strokeText(name, ...at(cx, cz));
-      c.fillText(name, ...at(cx, cz));
+    c.lineJoin = 'round';
+    const size = clamp(10 + zoom * 12, 11, 20);
+    if (zoom < 0.7) {
+      c.font = `700 ${size}px Arial`;
+      c.lineWidth = 3;
+      c.strokeStyle = 'rgba(244,242,232,0.85)';
+      c.fillStyle = '#24303a';
+      for (const { name, poly } of world.districts) {
+        const middle = [0, 1].map((axis) => poly.reduce((sum, point) => sum + point[axis]!, 0) / poly.length);
+        const [x, y] = at(middle[0]!, middle[1]!);
+        c.strokeText(name, x, y);
+        c.fillText(name, x, y);
+      }
     }
-    for (const sight of SIGHTS) {
-      c.fillStyle = '#d8401e';
+    if (gps) {
+      c.strokeStyle = '#e8401e';
+      c.lineWidth = 5;
+      c.lineCap = 'round';
+      this.way(c, gps, 0, gps.total, at);
+    }
+    for (const marker of markers) {
+      const [x, y] = at(marker.x, marker.z);
+      if (x < -80 || y < -80 || x > w + 80 || y > h + 80) continue;
+      const isNear = marker === near;
+      c.strokeStyle = isNear ? '#fff' : 'rgba(16,20,24,0.9)';
+      c.lineWidth = isNear ? 3 : 2;
+      c.fillStyle = marker.col;
       c.beginPath();
-      c.arc(...at(sight.x, sight.z), size * 0.3, 0, 7);
-      c.fill();
+      if (marker.r) {
+        c.globalAlpha = 0.3;
+        c.arc(x, y, marker.r * zoom, 0, 7);
+        c.fill();
+        c.globalAlpha = 1;
+      } else if (marker.kind === 'ev') {
+        for (let k = 0; k < 4; k++) c.lineTo(x + Math.cos((k * Math.PI) / 2) * 9, y + Math.sin((k * Math.PI) / 2) * 9);
+        c.closePath();
+        c.fill();
+      } else {
+        c.arc(x, y, marker.kind === 'op' ? 8 : 5, 0, 7);
+        c.fill();
+      }
+      c.stroke();
+    }
+    if (waypoint) {
+      const [x, y] = at(waypoint.x, waypoint.z);
+      c.strokeStyle = '#e8401e';
+      c.lineWidth = 4;
+      c.beginPath();
+      c.arc(x, y, 11, 0, 7);
+      c.stroke();
     }
     c.save();
-    c.translate(...at(x, z));
-    c.rotate(yaw);
-    arrow(c, size * 0.9);
+    c.translate(...at(veh.x, veh.z));
+    c.rotate(veh.yaw);
+    arrow(c, 12);
     c.restore();
+    const [mx, my] = at(state.x, state.z);
+    c.strokeStyle = '#10161c';
+    c.lineWidth = 2;
+    c.beginPath();
+    for (const [dx, dy] of [
+      [1, 0],
+      [-1, 0],
+      [0, 1],
+      [0, -1],
+    ] as const) {
+      c.moveTo(mx + dx * 5, my + dy * 5);
+      c.lineTo(mx + dx * 14, my + dy * 14);
+    }
+    c.stroke();
+  }
+
+  /** From near, streets are lines with names, and not the pixels of a small picture. */
+  private streets(
+    c: Pen,
+    { cx, cz, zoom }: MapState,
+    w: number,
+    h: number,
+    at: (x: number, z: number) => [number, number],
+  ): void {
+    const [rx, rz] = [w / zoom / 2, h / zoom / 2];
+    const seen = this.world.edges.filter(
+      ({ x0, x1, z0, z1 }) => x1 > cx - rx && x0 < cx + rx && z1 > cz - rz && z0 < cz + rz,
+    );
+    c.lineCap = c.lineJoin = 'round';
+    for (const [more, paint] of [
+      [2.4, () => '#3c4248'],
+      [0, (rank: number) => (rank === 3 ? '#f2cf86' : rank ? '#f4f2ea' : '#cabf9f')],
+    ] as const)
+      for (const { k, pts, hw } of seen) {
+        c.strokeStyle = paint(k.rank);
+        c.lineWidth = Math.max(1.5, hw * 2 * zoom) + more;
+        c.beginPath();
+        for (const [x, z] of pts) c.lineTo(...at(x, z));
+        c.stroke();
+      }
+    if (zoom < 0.6) return;
+    const named = new Set<string>();
+    c.font = `600 ${clamp(zoom * 12, 10, 15)}px Arial`;
+    c.textAlign = 'center';
+    c.textBaseline = 'middle';
+    c.fillStyle = '#24303a';
+    for (const { name, pts, len } of seen) {
+      if (named.has(name) || len * zoom < 90) continue;
+      named.add(name);
+      const k = pts.length >> 1;
+      const [a, b] = [at(...pts[Math.max(0, k - 1)]!), at(...pts[k]!)];
+      let angle = Math.atan2(b[1] - a[1], b[0] - a[0]);
+      if (Math.abs(angle) > Math.PI / 2) angle += Math.PI;
+      c.save();
+      c.translate((a[0] + b[0]) / 2, (a[1] + b[1]) / 2);
+      c.rotate(angle);
+      c.fillText(name, 0, 0, len * zoom);
+      c.restore();
+    }
   }
 }
 

@@ -2,6 +2,7 @@ import { BY_ID } from '../cars/catalogue.ts';
 import { PLAIN } from '../cars/skin-layout.ts';
 import { hexRgb } from '../core/math.ts';
 import { M4 } from '../core/matrices.ts';
+import type { Game } from '../drive/game.ts';
 import { Batch, col, MAT } from '../scene/batch.ts';
 import { CHUNK } from '../scene/scene.ts';
 import type { Parked } from '../world/records.ts';
@@ -95,6 +96,29 @@ export class MovingThings {
     });
     for (const state of drawn) cars.drawCar(state, cam);
     return drawn;
+  }
+
+  /** The opponent of a special event: a train of its own, or the biplane. */
+  drawSpecial(r: Renderer, { race }: Game, cam: CameraInput): void {
+    const special = race?.special;
+    if (!special || Math.hypot(special.x - cam.x, special.z - cam.z) > 1400) return;
+    const { gl, gpu } = r;
+    const { u } = r.use('thing');
+    gpu.bind(0, r.tex('white'));
+    if (special.kind === 'plane') {
+      gl.uniformMatrix4fv(u.uModel!, false, M4.pose(special.x, special.y + 3, special.z, special.yaw, 0, 0));
+      gpu.draw(r.mesh('plane', buildPlane));
+      return;
+    }
+    const way = Math.sign(special.to - special.from);
+    const head = special.from + (special.to - special.from) * Math.min(special.frac, 1.06);
+    for (let k = 0; k < 4; k++) {
+      const s = head - way * 20.6 * k;
+      if (s < 12 || s > this.world.rail.len - 12) continue;
+      const [p, q] = [this.world.railPoint(s), this.world.railPoint(s + 1)];
+      gl.uniformMatrix4fv(u.uModel!, false, M4.pose(p.x, p.y + 0.12, p.z, Math.atan2(q.x - p.x, p.z - q.z)));
+      gpu.draw(r.mesh('train', carriage));
+    }
   }
 
   /** Four carriages; at the end of the line it comes back from the other side. */

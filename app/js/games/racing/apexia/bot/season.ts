@@ -1,0 +1,84 @@
+// Drives every event as a player would, in the whole game, with traffic, dents and a look back now and then:
+//   node tools/matches.mjs app/js/games/racing/apexia/bot/season.ts --matches 27 --from 0 --level 1
+// Each match is one event; `--level` is the difficulty.
+import { Game } from '../drive/game.ts';
+import { newProfile } from '../drive/profile.ts';
+import { idleInput } from '../drive/vehicle.ts';
+import { startEvent } from '../festival/contest.ts';
+import { EVENTS } from '../festival/events.ts';
+import type { World } from '../world/world.ts';
+import { riga } from './city.ts';
+import { Racer } from './racer.ts';
+
+export interface Drive {
+  id: string;
+  diff: number;
+  place: number;
+  of: number;
+  time: number;
+  resets: number;
+  hits: number;
+  rows: string;
+}
+
+/** A game in which everything is open. */
+export function festivalGame(world: World, diff: number): Game {
+  const profile = newProfile('Бот');
+  profile.band = 5;
+  profile.settings.diff = diff;
+  const game = new Game(world, profile);
+  game.save = () => true;
+  return game;
+}
+
+/** One event, from the grid to the line. `rewinds` is how often he winds back on the way. */
+export function driveEvent(game: Game, id: string, grip: number, rewinds = 0): Drive {
+  startEvent(game, id, { isLent: true });
+  const race = game.race!;
+  const racer = new Racer(race, game.veh, grip);
+  let [resets, hits, lost, wound, best] = [0, 0, 0, 0, race.pProg];
+  for (let step = 0; step < 60 * 900 && !race.finished; step++) {
+    const others = [
+      ...race.rivals.map(({ x, z, yaw, v }) => ({ x, z, vx: Math.sin(yaw) * v, vz: -Math.cos(yaw) * v })),
+      ...game.traffic.cars.map((car) =>
+        car.state === 'hit'
+          ? { x: car.x, z: car.z, vx: car.vx, vz: car.vz }
+          : { x: car.x, z: car.z, vx: car.tx * car.v, vz: car.tz * car.v },
+      ),
+    ];
+    const isBack = wound < rewinds && race.time > 12 + wound * 14;
+    if (isBack) {
+      for (let k = 0; k < 90; k++) game.step(1 / 60, { ...idleInput, rewind: true });
+      wound++;
+    }
+    game.step(1 / 60, racer.input(game.veh, others));
+    for (const event of game.drain()) if ((event.t === 'hit' || event.t === 'crash') && event.speed > 4) hits++;
+    lost += 1 / 60;
+    if (race.pProg > best + 8 || race.state === 'grid') [lost, best] = [0, race.pProg];
+    // Whoever gets no further is put back on the road.
+    if (lost > 7 || game.veh.waterT > 1) {
+      game.resetCar();
+      resets++;
+      lost = 0;
+      best = race.pProg;
+    }
+  }
+  const rows = race.standings();
+  const place = 1 + rows.findIndex(({ player }) => player);
+  const told = rows.slice(0, 4).map(({ name, est }) => `${name} ${est.toFixed(0)}`);
+  return { id, diff: race.diff, place, of: rows.length, time: race.finishTime, resets, hits, rows: told.join(', ') };
+}
+
+export function playMatch(seed: number, level: number): Drive {
+  const { id } = EVENTS[seed % EVENTS.length]!;
+  return driveEvent(festivalGame(riga(), level), id, [0.6, 0.66, 0.74][level]!);
+}
+
+export const report = (results: readonly Drive[]): string =>
+  [
+    ...results.map(
+      ({ id, place, of, time, resets, hits, rows }) =>
+        `${id.padEnd(15)} ${place}/${of} ${time.toFixed(0).padStart(4)} s, resets ${resets}, hits ${hits} | ${rows}`,
+    ),
+    `won ${results.filter(({ place }) => place === 1).length} of ${results.length}, unfinished ${results.filter(({ time }) => !time).length}`,
+  ].join('\n');

@@ -1,0 +1,157 @@
+import { expect, test } from 'vitest';
+import { riga } from '../bot/city.ts';
+import { driveEvent, festivalGame } from '../bot/season.ts';
+import { BY_ID } from '../cars/catalogue.ts';
+import { spec } from '../cars/specs.ts';
+import { newProfile } from '../drive/profile.ts';
+import { idleInput } from '../drive/vehicle.ts';
+import { Damage } from '../drive/wreck.ts';
+import { startEvent } from './contest.ts';
+import { EVENTS, TYPES } from './events.ts';
+import { addXp, buyCar, collectBoard, fastTravelCost, sellCar } from './progress.ts';
+import { RIVALS } from './rivals.ts';
+import { Route } from './route.ts';
+import { addSkill, bankChain } from './skills.ts';
+import { BARNS, BOARDS, STUNTS } from './stunts.ts';
+import { stuntResult } from './trials.ts';
+import { ITEMS, mayWear, normFit } from './wear.ts';
+
+test('the festival keeps what its poster promises', () => {
+  expect([EVENTS.length, Object.keys(RIVALS).length, ITEMS.length]).toEqual([27, 30, 70]);
+  expect(new Set(EVENTS.map(({ type }) => type)).size).toBe(Object.keys(TYPES).length);
+  const count = (kind: string) => STUNTS.filter((stunt) => stunt.kind === kind).length;
+  expect(['zone', 'trap', 'jump', 'drift'].map(count)).toEqual([12, 14, 10, 8]);
+  expect(['xp', 'ft'].map((kind) => BOARDS.filter((board) => board.kind === kind).length)).toEqual([40, 10]);
+  expect(BARNS.length).toBe(5);
+  for (const { won, lost, car } of Object.values(RIVALS)) {
+    expect(BY_ID[car]).toBeDefined();
+    for (const words of [won, lost]) expect(words.split(/\s+/).length).toBeLessThanOrEqual(4);
+  }
+  // Every course leads through the streets, and nobody must turn on the spot.
+  for (const { via, laps, type, id } of EVENTS) {
+    const { n, curv } = Route.fromVia(riga(), via, laps > 0, { isLoose: type === 'dirt' });
+    const sharpest = Math.max(...curv.slice(6, n - 6).map(Math.abs));
+    expect([id, sharpest < 1 / 3.8]).toEqual([id, true]);
+  }
+});
+
+test('a course knows its ends, and a loop has none', () => {
+  const via = EVENTS.find(({ id }) => id === 'faces')!.via;
+  const [open, loop] = [Route.fromVia(riga(), via), Route.fromVia(riga(), via, true)];
+  expect(open.point(open.total).i).toBe(open.n - 1);
+  expect(loop.wrapS(-1)).toBeCloseTo(loop.total - 1);
+  const p = open.point(100);
+  const found = open.project(p.x - p.tz * 2, p.z + p.tx * 2);
+  expect([Math.round(found.s), Math.round(found.lat)]).toEqual([100, 2]);
+  expect(open.project(p.x, p.z, open.n - 1, 3).s).toBeCloseTo(100, 0);
+});
+
+test('somebody wins the first race, though he winds back three times', () => {
+  const game = festivalGame(riga(), 0);
+  const { place, resets } = driveEvent(game, 'prologue', 0.6, 3);
+  expect([place, resets]).toEqual([1, 0]);
+  expect(game.profile.results.prologue).toMatchObject({ place: 1, pts: 100 });
+  expect(game.profile.day).toBe(2);
+});
+
+test('winding back undoes laps, rivals and dents', () => {
+  const game = festivalGame(riga(), 1);
+  const race = startEvent(game, 'ring', { isLent: true })!;
+  const drive = (steps: number) => {
+    for (let k = 0; k < steps; k++) game.step(1 / 60, { ...idleInput, thr: 0.4 });
+  };
+  drive(60 * 6);
+  const before = { time: race.time, s: race.rivals[0]!.s, log: game.veh.dmg!.log.length };
+  game.veh.dmg!.hit(0, null, -2, 0, 1, 20);
+  drive(30);
+  expect(game.veh.dmg!.log.length).toBeGreaterThan(before.log);
+  for (let k = 0; k < 34; k++) game.step(1 / 60, { ...idleInput, rewind: true });
+  expect(race.time).toBeLessThan(before.time + 0.1);
+  expect(Math.abs(race.rivals[0]!.s - before.s)).toBeLessThan(2);
+  expect(game.veh.dmg!.log.length).toBe(before.log);
+  // Equal estimates: the player stands first.
+  for (const rival of race.rivals) Object.assign(rival, { done: true, time: 50 });
+  Object.assign(race, { finished: true, finishTime: 50 });
+  expect(race.standings()[0]!.player).toBe(true);
+});
+
+test('money, levels, chains and tickets', () => {
+  const game = festivalGame(riga(), 1);
+  const { profile } = game;
+  addSkill(game, 'drift', 9);
+  bankChain(game);
+  expect(profile.stats.bestChain).toBe(0);
+  const before = profile.credits;
+  addSkill(game, 'drift', 3500, false);
+  bankChain(game);
+  expect([profile.sp, profile.xp, profile.credits - before]).toEqual([1, 438, 117]);
+  for (const { id } of BOARDS.filter(({ kind }) => kind === 'ft').slice(0, 5)) collectBoard(game, id);
+  expect(fastTravelCost(game, 'sea')).toBe(2500);
+  profile.perks.push('tourist');
+  expect([fastTravelCost(game, 'sea'), fastTravelCost(game, 'hub')]).toEqual([1250, 0]);
+  const stunt = STUNTS[0]!;
+  const money = profile.credits;
+  game.drain();
+  stuntResult(game, stunt, stunt.stars[2]);
+  expect(game.drain().find(({ t }) => t === 'stunt')).toMatchObject({ stars: 3, xp: 1300, cr: 2500 });
+  expect(profile.credits).toBeGreaterThanOrEqual(money + 2500);
+  expect(sellCar(game, game.entry.uid)).toBe(false);
+  profile.credits = 0;
+  expect(buyCar(game, 'elster')).toBe(false);
+  addXp(game, 1e7);
+  expect(profile.level).toBe(60);
+  expect(profile.cars.some(({ id }) => id === 'perkons')).toBe(true);
+});
+
+test('nobody drives without trousers', () => {
+  const bare = normFit({});
+  expect([bare.top, bare.legs, bare.feet].map((piece) => piece?.item.id)).toEqual(['tee', 'jeans', 'kedy']);
+  expect(normFit({ top: ['race_suit', 0], legs: ['jeans', 0] }).legs).toBeNull();
+  expect(normFit({ head: ['helmet_full', 0], eyes: ['shades', 0] }).eyes).toBeNull();
+  expect(normFit({ top: ['tee', 2.5] }).top!.ci).toBe(0);
+  const profile = newProfile();
+  expect([
+    mayWear({ top: ['tee', 0] }, profile),
+    mayWear({ top: ['tee', 2.5] }, profile),
+    mayWear({ top: ['polo', 0] }, profile),
+  ]).toEqual([true, false, false]);
+});
+
+test('a body remembers every blow, and always the same way', () => {
+  const car = BY_ID.zarnica!;
+  const make = () => new Damage(car, { seed: 5, wing: spec('zarnica').wing });
+  const [one, other] = [make(), make()];
+  expect(one.severity()).toBe(0);
+  expect(one.hit(0, null, -2, 0, 1, 3)).toBeNull();
+  for (const damage of [one, other]) for (let k = 0; k < 4; k++) damage.hit(0.2, null, -2, 0, 1, 17);
+  expect(one.log).toEqual(other.log);
+  const parts = one.drain();
+  expect(parts.some(({ part, state }) => part === 'bumperF' && state === 2)).toBe(true);
+  one.detach('bumperF');
+  expect(one.drain()).toEqual([]);
+  const kept = one.snapshot();
+  const severity = one.severity();
+  one.hit(0.2, null, -2, 0, 1, 30);
+  one.repair();
+  expect(one.severity()).toBe(0);
+  one.rewind(kept);
+  expect(one.severity()).toBeCloseTo(severity);
+  // A long grind does not grow without end.
+  for (let k = 0; k < 1500; k++) one.hit(0.2, 0.5, -2, 0, 1, 4);
+  expect(one.log.length).toBeLessThan(640);
+});
+
+test('in the street nobody drives through anybody, and nobody waits for ever', () => {
+  const { traffic } = festivalGame(riga(), 1);
+  let worst = 0;
+  for (let step = 0; step < 60 * 90; step++) {
+    traffic.step(1 / 60, 1068, 70, []);
+    for (const car of traffic.cars) worst = Math.max(worst, car.still);
+    if (step % 20) continue;
+    for (const [at, a] of traffic.cars.entries())
+      for (const b of traffic.cars.slice(at + 1))
+        if (Math.hypot(a.x - b.x, a.z - b.z) < 1.5) throw new Error(`${a.id} and ${b.id} are in one place`);
+  }
+  expect(traffic.cars.length).toBeGreaterThan(15);
+  expect(worst).toBeLessThan(30);
+});

@@ -1,0 +1,89 @@
+import type { Game } from '../drive/game.ts';
+import { animate, type Figure, figureOf } from '../people/driver.ts';
+import { lookOf, rigKey, stranger } from '../people/look.ts';
+import type { CarState } from '../view/car-drawing.ts';
+
+const seatNear = 24;
+
+/** Whoever else is on the road, as it is drawn: their cars, their lights, and who sits in them. */
+export class Company {
+  private readonly people = new WeakMap<object, Figure>();
+  private own: { key: string; figure: Figure } | undefined;
+
+  private personOf(car: object, seed: number): Figure {
+    let figure = this.people.get(car);
+    if (!figure) this.people.set(car, (figure = figureOf(stranger(seed % 24))));
+    return figure;
+  }
+
+  /** The player's own driver, as he is dressed now. */
+  driverOf({ profile, isLent }: Game): Figure {
+    const look = lookOf(profile.driver);
+    const key = rigKey(look);
+    if (this.own?.key !== key) this.own = { key, figure: figureOf(look) };
+    void isLent;
+    return this.own.figure;
+  }
+
+  states(game: Game, cam: { x: number; z: number }, dt: number, isDark: boolean, most: number): CarState[] {
+    const list: [number, CarState][] = [];
+    const add = (
+      car: object & { x: number; z: number; steer: number; yaw: number },
+      v: number,
+      seed: number,
+      state: CarState,
+    ) => {
+      const away = Math.hypot(car.x - cam.x, car.z - cam.z);
+      if (away > 520) return;
+      if (away < seatNear) {
+        const figure = this.personOf(car, seed);
+        const yawRate = (v * Math.tan(car.steer)) / 2.6;
+        animate(figure, dt, { steer: car.steer, speed: v, latG: v * yawRate, lonG: 0, yawRate, simple: true });
+        state.driver = figure;
+      }
+      list.push([away, { ...state, far: away > 60 }]);
+    };
+    const lights = isDark ? 1 : 0;
+    for (const rival of game.race?.rivals ?? [])
+      add(rival, rival.v, Math.round(rival.def.nerve * 97) + rival.name.length, {
+        id: rival.id,
+        x: rival.x,
+        y: rival.y,
+        z: rival.z,
+        yaw: rival.yaw,
+        pitch: rival.pitch,
+        roll: rival.roll,
+        steer: rival.steer,
+        spin: rival.wheel,
+        paint1: rival.paint1,
+        paint2: rival.paint2,
+        livery: 'number',
+        brake: rival.brake,
+        lights,
+        popup: lights,
+        dmg: game.theirDamage(rival),
+      });
+    for (const car of game.traffic.cars)
+      add(car, car.v, car.uid, {
+        id: car.id,
+        x: car.x,
+        y: car.y,
+        z: car.z,
+        yaw: car.yaw,
+        pitch: car.pitch,
+        roll: car.roll,
+        steer: car.steer,
+        spin: car.wheel,
+        paint1: car.paint1,
+        dirt: 0.2,
+        brake: car.brake,
+        lights,
+        popup: lights,
+        dmg: game.theirDamage(car),
+      });
+    return list
+      .sort((one, other) => one[0] - other[0])
+      .slice(0, most)
+      .map(([, state]) => state);
+  }
+}

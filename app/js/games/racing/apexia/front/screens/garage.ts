@@ -1,0 +1,270 @@
+import { make } from '#lib/make.ts';
+import { BY_ID, COUNTRY, OWN, PAINTS, UPGRADES } from '../../cars/catalogue.ts';
+import { fmtCR, hexRgb } from '../../core/math.ts';
+import { type CarEntry, entryOf } from '../../drive/profile.ts';
+import {
+  buyCar,
+  buyPart,
+  carValue,
+  paintCar,
+  partPrice,
+  repair,
+  repairCost,
+  sellCar,
+} from '../../festival/progress.ts';
+import { LIVERIES } from '../../pictures/skins.ts';
+import type { Menus, Screen } from '../menus.ts';
+import type { Showroom } from '../showroom.ts';
+
+const name = (id: string) => `${BY_ID[id]!.make} ${BY_ID[id]!.model}`;
+
+export function stageCar(menus: Menus, entry: CarEntry): Showroom {
+  const dmg = menus.g.profile.cars.includes(entry) ? menus.g.damageOf(entry) : null;
+  return {
+    car: {
+      id: entry.id,
+      x: 0,
+      y: 0,
+      z: 0,
+      yaw: 0,
+      paint1: hexRgb(entry.c1),
+      paint2: hexRgb(entry.c2),
+      livery: entry.livery,
+      metal: entry.metal,
+      dirt: entry.dirt,
+      ...(entry.up.wing && { wing: 'high' }),
+      ...(dmg?.damaged && { dmg }),
+    },
+  };
+}
+
+/** Three shelves: one's own, what can be bought, and what is lent for a ride. */
+export function garage(menus: Menus): void {
+  const { g, ui } = menus;
+  let shelf = 0;
+  let chosen: CarEntry = g.entry;
+  const side = make('div', 'apxa-side');
+  const list = make('div', 'apxa-list');
+  const tabs = make('div', 'apxa-tabs');
+  const shelves = ['Свои', 'Салон', 'Прокат'];
+  const scr: Screen = {
+    el: menus.page('Гараж', 'apxa-garage', tabs, list, side),
+    showroom: () => stageCar(menus, chosen),
+    tab: (way) => {
+      shelf = (shelf + way + 3) % 3;
+      draw();
+    },
+    refresh: () => draw(),
+  };
+  const show = (entry: CarEntry) => {
+    chosen = entry;
+    ui.showroom = stageCar(menus, entry);
+    const car = BY_ID[entry.id]!;
+    side.replaceChildren(
+      make('h3', '', `${car.model}`),
+      menus.statPanel(entry),
+      make('p', 'apxa-about', `${car.year}, ${COUNTRY[car.country]}. ${car.about}`),
+      make('div', 'apxa-row', ...deeds(entry)),
+    );
+  };
+  const take = (entry: CarEntry) => {
+    g.setCar(entry.uid);
+    ui.follower.camPos = null;
+    menus.closeAll();
+  };
+  const deeds = (entry: CarEntry): HTMLElement[] => {
+    const { profile } = g;
+    if (shelf === 1) {
+      const price = carValue(entry);
+      const isKnown = profile.cars.some((own) => own.id === entry.id && !own.lent);
+      const buy = menus.button(isKnown ? 'Уже есть' : `Купить за ${fmtCR(price)}`, () =>
+        menus.confirm(name(entry.id), `Отдать ${fmtCR(price)}?`, () => {
+          if (!buyCar(g, entry.id)) return;
+          shelf = 0;
+          draw();
+        }),
+      );
+      buy.disabled = isKnown || profile.credits < price;
+      return [buy];
+    }
+    if (shelf === 2)
+      return [
+        menus.button('Прокатиться', () => {
+          g.take(entry.id);
+          ui.follower.camPos = null;
+          menus.closeAll();
+        }),
+      ];
+    const isOwn = entry.uid === g.entry.uid;
+    const cost = isOwn ? repairCost(g) : 0;
+    const mend = menus.button(cost ? `Починить за ${fmtCR(Math.min(cost, profile.credits))}` : 'Цела', () => {
+      repair(g);
+      ui.audio.play('select');
+      draw();
+    });
+    mend.disabled = !cost;
+    const sell = menus.button('Продать', () =>
+      menus.confirm(name(entry.id), `Продать за ${fmtCR(Math.round(carValue(entry) * 0.6))}?`, () => {
+        sellCar(g, entry.uid);
+        chosen = g.entry;
+        draw();
+      }),
+    );
+    sell.disabled = isOwn || profile.cars.length < 2;
+    return [
+      isOwn ? mend : menus.button('Сесть', () => take(entry)),
+      menus.button('Детали', () => parts(menus, entry)),
+      menus.button('Краска', () => paint(menus, entry)),
+      sell,
+    ];
+  };
+  const draw = () => {
+    const { profile } = g;
+    tabs.replaceChildren(
+      ...shelves.map((label, at) => {
+        const tab = menus.button(label, () => {
+          shelf = at;
+          draw();
+        });
+        tab.classList.toggle('apxa-on', at === shelf);
+        return tab;
+      }),
+      make('b', 'apxa-cr', `CR ${fmtCR(profile.credits)}`),
+    );
+    const own = profile.cars.filter(({ lent }) => !lent);
+    const entries = shelf === 0 ? own : OWN.map(({ id }) => entryOf(id, 0)).sort((a, b) => carValue(a) - carValue(b));
+    const lit = entries.find(({ uid, id }) => (shelf ? id === chosen.id : uid === chosen.uid)) ?? entries[0]!;
+    list.replaceChildren(
+      ...entries.map((entry) => {
+        const row = menus.button(name(entry.id), () =>
+          (side.querySelector('button:not(:disabled)') as HTMLElement)?.click(),
+        );
+        if (shelf === 1) row.append(make('em', '', fmtCR(carValue(entry))));
+        if (entry === lit) row.dataset.first = '1';
+        return menus.lit(row, () => entry !== chosen && show(entry));
+      }),
+    );
+    show(lit);
+    if (menus.top === scr) menus.autoFocus(scr, false);
+  };
+  draw();
+  scr.el.prepend(make('div', 'apxa-stage'));
+  menus.studio(scr, scr.el.firstElementChild as HTMLElement);
+  scr.tab = (way) => {
+    shelf = (shelf + way + 3) % 3;
+    draw();
+  };
+  menus.push(scr);
+}
+
+function parts(menus: Menus, entry: CarEntry): void {
+  const { g } = menus;
+  const list = make('div', 'apxa-list');
+  const side = make('div', 'apxa-side');
+  const scr: Screen = {
+    el: menus.page(
+      'Детали',
+      'apxa-garage',
+      list,
+      side,
+      menus.button('Назад', () => menus.pop()),
+    ),
+    showroom: () => stageCar(menus, entry),
+  };
+  const draw = (litAt = 0) => {
+    side.replaceChildren(menus.statPanel(entry), make('p', 'apxa-cr', `CR ${fmtCR(g.profile.credits)}`));
+    list.replaceChildren(
+      ...Object.entries(UPGRADES).map(([part, { name: label, prices }], at) => {
+        const level = entry.up[part] ?? 0;
+        const isLast = level >= prices.length;
+        const price = isLast ? 0 : partPrice(g.profile, entry, part, level + 1);
+        const dots = '●'.repeat(level) + '○'.repeat(prices.length - level);
+        const change = (way: 1 | -1) => {
+          const next = level + way;
+          if (next < 0 || next > prices.length) return;
+          menus.ui.audio.play(buyPart(g, entry.uid, part, next) ? 'select' : 'back');
+          menus.ui.showroom = stageCar(menus, entry);
+          draw(at);
+        };
+        const row = make(
+          'button',
+          'apxa-set',
+          make('span', '', label),
+          make('b', '', dots),
+          make('em', '', isLast ? 'всё' : fmtCR(price)),
+        );
+        row.type = 'button';
+        if (at === litAt) row.dataset.first = '1';
+        return menus.nav(row, () => change(1), change);
+      }),
+    );
+    if (menus.top === scr) menus.autoFocus(scr, false);
+  };
+  draw();
+  menus.push(scr);
+}
+
+const liveryNames: Readonly<Record<string, string>> = {
+  none: 'Без рисунка',
+  twotone: 'Два цвета',
+  stripes: 'Полосы',
+  rally: 'Раллийная',
+  band: 'Пояс',
+  roof: 'Крыша',
+  taxi: 'Такси',
+  number: 'Номер',
+  flames: 'Пламя',
+  checker: 'Клетка',
+  folk: 'Лиелварде',
+  festival: 'Фестиваль',
+};
+
+function paint(menus: Menus, entry: CarEntry): void {
+  const { g, ui } = menus;
+  const all = [...PAINTS, '#e6146e', '#ff8a1e', '#ffd23a', '#2ac0a8', '#3a5af0', '#f4f4f0', '#6e1626', '#2a2c30'];
+  const tin = (which: 'c1' | 'c2') =>
+    make(
+      'div',
+      'apxa-paints',
+      ...all.map((colour) => {
+        const pot = menus.button('', () => {
+          const next = { ...entry, [which]: colour };
+          paintCar(g, entry.uid, next.c1, next.c2, next.livery, next.metal);
+          ui.showroom = stageCar(menus, entry);
+        });
+        pot.style.background = colour;
+        pot.ariaLabel = colour;
+        return pot;
+      }),
+    );
+  const pick = (change: Partial<CarEntry>) => {
+    const { c1, c2, livery, metal } = { ...entry, ...change };
+    paintCar(g, entry.uid, c1, c2, livery, metal);
+    ui.showroom = stageCar(menus, entry);
+  };
+  const scr: Screen = {
+    el: menus.page(
+      'Краска',
+      'apxa-garage apxa-painter',
+      make('p', '', 'Первая'),
+      tin('c1'),
+      make('p', '', 'Вторая'),
+      tin('c2'),
+      make('p', '', 'Рисунок'),
+      make(
+        'div',
+        'apxa-row',
+        ...LIVERIES.map((livery) => menus.button(liveryNames[livery] ?? livery, () => pick({ livery }))),
+      ),
+      make(
+        'div',
+        'apxa-row',
+        menus.button('Металлик', () => pick({ metal: !entry.metal })),
+        menus.button('Назад', () => menus.pop()),
+      ),
+    ),
+    showroom: () => stageCar(menus, entry),
+  };
+  menus.studio(scr, scr.el);
+  menus.push(scr);
+}

@@ -1,0 +1,221 @@
+import { make } from '#lib/make.ts';
+import { fmtCR } from '../../core/math.ts';
+import { checkWear, wearFit } from '../../festival/progress.ts';
+import type { Outfit, Slot } from '../../festival/records.ts';
+import { colours, ITEM, ITEMS, rewardText, SLOTS } from '../../festival/wear.ts';
+import { BEARD_NAMES, BEARDS, fresh, HAIR_COLOURS, type Look, lookOf, SKINS, STYLES } from '../../people/look.ts';
+import type { Menus, Screen } from '../menus.ts';
+
+type Choice = readonly (readonly [value: unknown, text: string])[];
+
+/** Who drives. */
+export function character(menus: Menus, done: (look: Readonly<Record<string, unknown>>) => void): void {
+  const { ui } = menus;
+  const look: Look = { ...fresh(), ...(ui.game ? lookOf(ui.game.profile.driver) : {}) };
+  const number = (from: number, to: number, texts: readonly string[]): Choice =>
+    texts.map((text, at) => [from + ((to - from) * at) / (texts.length - 1), text]);
+  const rows: readonly [string, keyof Look, Choice][] = [
+    [
+      'Кто',
+      'sex',
+      [
+        ['m', 'Он'],
+        ['f', 'Она'],
+      ],
+    ],
+    ['Лицо', 'face', [0, 1, 2, 3, 4, 5].map((at) => [at, `${at + 1}`])],
+    ['Кожа', 'skin', SKINS.map((colour, at) => [colour, `${at + 1}`])],
+    ['Волосы', 'hair', [['none', 'Были'], ...Object.entries(STYLES).map(([id, { name }]) => [id, name] as const)]],
+    ['Цвет', 'hairCol', HAIR_COLOURS.map((colour, at) => [colour, `${at + 1}`])],
+    ['Борода', 'beard', BEARDS.map((id) => [id, BEARD_NAMES[id]!])],
+    ['Рост', 'height', number(-1, 1, ['Небольшой', 'Ниже', 'Средний', 'Выше', 'Большой'])],
+    ['Сложение', 'build', number(-1, 1, ['Худое', 'Легче', 'Обычное', 'Крепче', 'Крепкое'])],
+  ];
+  const scr: Screen = {
+    el: menus.page('Кто за рулём?', 'apxa-garage apxa-people-page'),
+    showroom: () => ({ look: { ...look } }),
+  };
+  const show = () => {
+    ui.showroom = { look: { ...look } };
+  };
+  scr.el.append(
+    make(
+      'div',
+      'apxa-list',
+      ...rows.map(([label, key, choices]) => {
+        const told = make('b');
+        const at = () =>
+          Math.max(
+            0,
+            choices.findIndex(([value]) => value === look[key]),
+          );
+        const draw = () => {
+          told.textContent = choices[at()]![1];
+          const value = String(choices[at()]![0]);
+          told.style.borderLeft = value.startsWith('#') ? `18px solid ${value}` : '';
+          told.style.paddingLeft = value.startsWith('#') ? '6px' : '';
+        };
+        const step = (way: 1 | -1) => {
+          Object.assign(look, { [key]: choices[(at() + way + choices.length) % choices.length]![0] });
+          ui.audio.play('blip');
+          draw();
+          show();
+        };
+        draw();
+        const row = make('button', 'apxa-set', make('span', '', label), make('i', '', '‹'), told, make('i', '', '›'));
+        row.type = 'button';
+        return menus.nav(row, () => step(1), step);
+      }),
+    ),
+    menus.button(
+      'Готово',
+      () => {
+        const { sex, skin, face, hair, hairCol, beard, height, build } = look;
+        menus.pop();
+        done({ sex, skin, face, hair, hairCol, beard, height, build });
+      },
+      'apxa-main',
+    ),
+  );
+  (scr.el.lastElementChild as HTMLElement).dataset.first = '1';
+  menus.studio(scr, scr.el);
+  menus.push(scr);
+}
+
+/** What there is to wear, slot by slot. */
+export function wardrobe(menus: Menus): void {
+  const { g, ui } = menus;
+  const { profile } = g;
+  checkWear(g);
+  let slot: Slot = 'top';
+  const fit: Outfit = structuredClone(lookOf(profile.driver).fit ?? {});
+  const tabs = make('div', 'apxa-tabs');
+  const list = make('div', 'apxa-list');
+  const told = make('p', 'apxa-place');
+  const look = (own: Outfit = fit) => ({ look: { ...lookOf(profile.driver), fit: own } });
+  const scr: Screen = {
+    el: menus.page(
+      'Гардероб',
+      'apxa-garage apxa-people-page',
+      tabs,
+      list,
+      told,
+      make(
+        'div',
+        'apxa-row',
+        menus.button('Внешность', () =>
+          character(menus, (own) => {
+            profile.driver = { ...profile.driver, ...own };
+            g.save();
+          }),
+        ),
+        ...[0, 1, 2].map((at) =>
+          menus.button(`Набор ${at + 1}`, () => {
+            const kept = profile.outfits[at] as Outfit | null;
+            // An empty place takes what is worn; a full one gives it back.
+            if (!kept) profile.outfits[at] = structuredClone(fit);
+            else if (wearFit(g, kept)) {
+              for (const [name] of SLOTS) delete fit[name];
+              Object.assign(fit, structuredClone(kept));
+            }
+            told.textContent = kept ? 'Надето.' : 'Запомнили.';
+            draw();
+          }),
+        ),
+        menus.button('Назад', () => menus.pop()),
+      ),
+    ),
+    showroom: () => look(),
+    tab(way) {
+      const names = SLOTS.map(([id]) => id);
+      slot = names[(names.indexOf(slot) + way + names.length) % names.length]!;
+      draw();
+    },
+  };
+  const put = (id: string | null, colour = 0) => {
+    const next = { ...fit, [slot]: id ? [id, colour] : null };
+    if (!wearFit(g, next)) return false;
+    Object.assign(fit, next);
+    ui.showroom = look();
+    return true;
+  };
+  const draw = () => {
+    tabs.replaceChildren(
+      ...SLOTS.map(([id, label]) => {
+        const tab = menus.button(label, () => {
+          slot = id;
+          draw();
+        });
+        tab.classList.toggle('apxa-on', id === slot);
+        return tab;
+      }),
+      make('b', 'apxa-cr', `CR ${fmtCR(profile.credits)}`),
+    );
+    const none = menus.button('Ничего', () => put(null) && draw());
+    menus.lit(none, () => (ui.showroom = look({ ...fit, [slot]: null })));
+    const canBare = !['top', 'legs', 'feet'].includes(slot);
+    list.replaceChildren(
+      ...(canBare ? [none] : []),
+      ...ITEMS.filter((item) => item.slot === slot).map((item) => {
+        const has = profile.wardrobe.includes(item.id);
+        const worn = fit[slot]?.[0] === item.id;
+        const most = colours(item, profile);
+        const dots = make(
+          'i',
+          'apxa-dots',
+          ...item.cols.map((colour, at) => {
+            const dot = make('i', at < most ? '' : 'apxa-dim');
+            dot.style.background = colour;
+            return dot;
+          }),
+        );
+        const price = item.price === null ? rewardText(item.reward) : fmtCR(item.price);
+        const row = make(
+          'button',
+          `apxa-set${worn ? ' apxa-on' : ''}`,
+          make('span', '', item.name),
+          dots,
+          make('em', '', has ? '' : price),
+        );
+        row.type = 'button';
+        if (worn) row.dataset.first = '1';
+        if (!profile.wardrobeSeen.includes(item.id) && has) row.classList.add('apxa-new');
+        const buy = () => {
+          if (item.price === null || profile.credits < item.price) {
+            told.textContent = item.price === null ? `Дадут за: ${rewardText(item.reward)}.` : 'Не хватает.';
+            ui.audio.play('back');
+            return;
+          }
+          menus.confirm(item.name, `Купить за ${fmtCR(item.price)}?`, () => {
+            profile.credits -= item.price!;
+            profile.wardrobe.push(item.id);
+            put(item.id);
+            draw();
+          });
+        };
+        const turn = (way: 1 | -1) => {
+          if (!has) return;
+          const now = fit[slot]?.[0] === item.id ? fit[slot]![1] : 0;
+          put(item.id, (now + way + most) % most);
+          ui.audio.play('blip');
+        };
+        menus.nav(row, () => (has ? (worn ? turn(1) : put(item.id) && draw()) : buy()), turn);
+        return menus.lit(row, () => {
+          if (has && !profile.wardrobeSeen.includes(item.id)) profile.wardrobeSeen.push(item.id);
+          told.textContent = has ? (item.cols.length > 1 ? '←→ Цвет' : '') : `${ITEM[item.id]!.name}: ${price}`;
+          const colour = fit[slot]?.[0] === item.id ? fit[slot]![1] : 0;
+          ui.showroom = look({ ...fit, [slot]: [item.id, colour] });
+        });
+      }),
+    );
+    if (menus.top === scr) menus.autoFocus(scr, false);
+  };
+  draw();
+  menus.studio(scr, scr.el);
+  scr.tab = (way) => {
+    const names = SLOTS.map(([id]) => id);
+    slot = names[(names.indexOf(slot) + way + names.length) % names.length]!;
+    draw();
+  };
+  menus.push(scr);
+}
