@@ -59,6 +59,33 @@ export const harnicTalk: Conversation = {
         'harnic: Мы не поём. Мы репетируем тишину. На четыре голоса.',
       ],
     },
+    {
+      id: 'dream',
+      text: 'О чём вы мечтаете?',
+      icon: 'cloud',
+      run: [
+        lines`
+          harnic: Сесть.
+          drovik: И всё?
+          harnic: Один раз. Недолго. Чтобы было с чем сравнить.
+        `,
+        lines`
+          harnic: Ещё я хотел бы, чтобы мне позвонили. Не по делу. Просто: «Алло, Харник?» А я: «Да».
+          plimb: И что дальше?
+          harnic: Дальше я не придумал. Меня сменили.
+        `,
+      ],
+    },
+    {
+      id: 'statue',
+      text: 'Памятник сзади шевелится.',
+      icon: 'gavelton',
+      when: ({ f }) => !f.election,
+      run: [
+        'harnic: Ему положено стоять. Раз он шевелится, значит, это не он.',
+        'harnic: Доложил наверх. Наверху согласились.',
+      ],
+    },
     { ...bye, text: 'Стойте дальше.', run: lines`harnic: Это приказ? Хорошо бы. Давно не было.` },
   ],
 };
@@ -77,6 +104,7 @@ export function* perform(g: Game): Script {
   yield 0.5;
   yield g.fadeOut(3);
   g.hideUI = true;
+  g.fadeIn(3); // The music does not wait for the light.
   yield* olvaris(g);
   yield g.fadeOut(g.skipping ? 8 : 2);
   g.closeup = null;
@@ -104,6 +132,10 @@ export const harnic2: Conversation = {
       text: 'Пустите нас в военную комнату.',
       icon: 'q',
       *run(g: Game): Script {
+        if (!g.f.elected) {
+          yield g.say('harnic', 'Справки о несуществующих комнатах выдаёт президент. Его сейчас тоже не существует.');
+          return;
+        }
         if (g.count('askedWar') > 1) {
           yield* perform(g);
           return;

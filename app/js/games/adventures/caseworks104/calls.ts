@@ -3,7 +3,7 @@ import type { Conversation, DialogOption, Script } from '../kit/records.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { scandal } from './election.ts';
-import { spoken, TOPICS } from './facts.ts';
+import { phrase, TOPICS } from './facts.ts';
 
 const hangUp = (g: Game): void => {
   g.endDialog();
@@ -165,8 +165,16 @@ export function* callQuenna(g: Game): Script {
   yield g.talkTo('bugcall');
 }
 
+/** After two wrong answers the partner cannot keep it to himself. */
+const whispers = [
+  'Она спросила, кто это! Дай ту, где он говорит, кто он!',
+  'Она спросила, чего он хочет! Ему же кто-то нужен! Сегодня же!',
+  'Она спросила куда! На крыльцо! Там было слово «крыльцо»!',
+  'Она спросила, серьёзно ли это! Раз! И что там дальше?',
+] as const;
+
 const snippets: readonly { id: string; line: string }[] = [
-  ...TOPICS.map(({ id, begins, card }) => ({ id, line: `${begins} ${spoken(card)}` })),
+  ...TOPICS.map((topic) => ({ id: topic.id, line: phrase(topic, topic.card) })),
   { id: 'pigeons', line: 'Кыш! Кыш, я сказал! Я вам не карниз!' },
   { id: 'vote', line: 'Голосуй, или наступлю!' },
 ];
@@ -195,8 +203,10 @@ function* snippet(g: Game, id: string, line: string): Script {
   if (!dialog) return;
   const step = Number(dialog.stage ?? 0);
   if (id !== WANT[step]) {
-    yield g.line('quenna', MISS[(g.count('bugmiss') - 1) % MISS.length]!);
+    const misses = g.count('bugmiss');
+    yield g.line('quenna', MISS[(misses - 1) % MISS.length]!);
     yield g.line('quenna', ASK[step]!);
+    if (misses % 3 === 2) yield g.say('plimb', whispers[step]!);
     return;
   }
   dialog.stage = step + 1;

@@ -150,7 +150,10 @@ test('a wrong snippet keeps the question, and complaints come round', () => {
   const { game } = player;
   for (let miss = 0; miss <= MISS.length; miss++) {
     player.do('say pigeons');
-    expect(player.game.log.slice(-2)).toEqual([`quenna: ${MISS[miss % MISS.length]}`, `quenna: ${ASK[1]}`]);
+    expect(player.game.log.filter((said) => said.startsWith('quenna')).slice(-2)).toEqual([
+      `quenna: ${MISS[miss % MISS.length]}`,
+      `quenna: ${ASK[1]}`,
+    ]);
   }
   expect(game.dialog?.stage).toBe(1);
 });

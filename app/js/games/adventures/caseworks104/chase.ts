@@ -42,6 +42,8 @@ export class GaveltonChase extends Drive {
     `(this.g, sayAt);
   }
 
+  protected override readonly patience = 2;
+
   protected override get refusal(): string {
     return 'Нельзя! Мы его почти догнали! Он сам нас ждёт, просто идёт!';
   }

@@ -1,7 +1,8 @@
 import type { Conversation, Script } from '../kit/records.ts';
+import { round } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
-import { CARDS, spoken, TOPICS, type Topic } from './facts.ts';
+import { CARDS, phrase, TOPICS, type Topic } from './facts.ts';
 
 /** The cards on the stand, the top one first. */
 export const cardsOf = ({ f }: Pick<Game, 'f'>): string[] =>
@@ -26,6 +27,12 @@ export function* flipCards(g: Game): Script {
   if (g.first('cardPeek')) yield g.say('plimb', 'А Пабет даже не посмотрел! Он считает избирателей! Он на третьем!');
 }
 
+const remarks = [
+  'Почерк не его. Но он и свой не узнаёт: мрамор.',
+  'Легло ровно. Как будто так и обещали.',
+  'Прочтёт. Он бы и меню прочёл.',
+] as const;
+
 export const placeCard = (id: string) =>
   function* (g: Game): Script {
     if (g.f.rampage) {
@@ -40,10 +47,45 @@ export const placeCard = (id: string) =>
     g.drop(id);
     g.f.cards = [id, ...cardsOf(g)];
     g.sfx('click');
-    yield g.say('drovik', `Сверху теперь «${CARDS[id]}». Почерк не его. Но он и свой не узнаёт: мрамор.`);
+    yield g.say('drovik', `Сверху теперь «${CARDS[id]}». ${remarks[(g.count('placed') - 1) % remarks.length]}`);
   };
 
 // ── What he says ──
+
+const recorded = [
+  'roachvoice: ЗАПИСАНО, СЭР! Звучит как предложение, сэр! Руки и постамента!',
+  'roachvoice: ЕСТЬ, СЭР! Усы встали дыбом, сэр! Обе штуки!',
+  'roachvoice: НА ПЛЁНКЕ, СЭР! Моя жена такого не слышала, сэр! И не услышит!',
+  'roachvoice: ПОЙМАЛ, СЭР! Разрешите вытереть глаз, сэр!',
+];
+
+/** How the wrong end of a sentence goes down with the public: topic, card. */
+const crowd: Readonly<Record<string, Readonly<Record<string, string>>>> = {
+  who: {
+    taxes: 'voter1: Он представился налоговой! Расходимся!',
+    poster: 'voter2: Мы ему нужны! А он нам? Надо подумать.',
+    delivery: 'voter3: Он доставка! А где пицца?',
+    flyer: 'voter1: Зовут «Раз и Навсегда». Двойная фамилия. Солидно.',
+  },
+  army: {
+    oath: 'voter2: Солдатам это не поможет. Но звучит высоко.',
+    taxes: 'voter1: Армия заплакала. И заплатила.',
+    delivery: 'voter3: Он вызвал армию на крыльцо! Кто будет мыть крыльцо?',
+    flyer: 'voter2: «Раз и навсегда»? Солдаты просятся домой.',
+  },
+  roads: {
+    oath: 'voter1: Все дороги ведут к нему. То-то пробки.',
+    taxes: 'voter2: Дороги платные. И улыбчивые. Врёт на половину.',
+    poster: 'voter3: Ему нужны дороги? Сегодня же? Пусть в очередь встанет!',
+    flyer: 'voter1: Дорогу построят раз. И навсегда закроют.',
+  },
+  term: {
+    oath: 'voter2: Его спросили, на сколько. Он ответил, что он высокий. Ну, логично.',
+    taxes: 'voter3: Пока не заплатим, не уйдёт!',
+    poster: 'voter1: Мы нужны ему сегодня. А завтра? Типичный мужчина.',
+    delivery: 'voter2: Он пробудет до доставки. Это может быть и вечность.',
+  },
+};
 
 const nonsense = [
   'roachvoice: Не клеится, сэр! На это ни одна женщина не приедет! Плёнку не трачу!',
@@ -61,12 +103,12 @@ const cheers = [
 /** He begins by heart and ends by the card, whatever lies there. */
 function* reply(g: Game, topic: Topic): Script {
   const top = cardsOf(g)[0]!;
-  yield g.say('gavelton', `${topic.begins} ${spoken(top).replace(/!$/, '.')}`);
+  yield g.say('gavelton', phrase(topic, top));
   if (g.f[topic.flag]) yield* g.exec(cheers, 'cheers');
   else if (top === topic.card) {
     g.f[topic.flag] = true;
     g.sfx('click');
-    yield g.line('roachvoice', 'ЗАПИСАНО, СЭР! Звучит как предложение, сэр! Руки и постамента!');
+    yield* g.exec(recorded, 'recorded');
     const left = TOPICS.filter(({ flag }) => !g.f[flag]).length;
     yield* left
       ? g.exec(cheers, 'cheers')
@@ -75,18 +117,25 @@ function* reply(g: Game, topic: Topic): Script {
           plimb: Квенна ищет мужчину как каменную стену! Так на вывеске! А он вообще весь стена!
           drovik: А он клялся в верности одной стране. При свидетелях.
         `(g);
-  } else yield* g.exec(nonsense, 'nonsense');
+  } else {
+    yield* g.exec(crowd[topic.id]?.[top] ?? cheers, `crowd.${topic.id}.${top}`);
+    yield* g.exec(nonsense, 'nonsense');
+  }
 }
 
 export const gaveltonTalk: Conversation = {
-  start: [
+  start: round(
+    'gavelton.hello',
     lines`
       gavelton: Избиратель! Подойди! Не топчи, я сам!
       drovik: У меня вопрос.
       gavelton: Дождись, пока Пабет поправит мне карточки. Без них я памятник.
     `,
     'gavelton: Спрашивай! Двести лет никто ничего не спрашивал, только голуби!',
-  ],
+    'gavelton: Опять ты! Твоя шляпа мне снилась! Я на ней стоял!',
+    'gavelton: Ближе! Громче! Ниже! Нет, это я сам!',
+    'gavelton: Слушаю! Карточки слушают тоже!',
+  ),
   options: [
     ...TOPICS.map((topic) => ({ id: topic.id, text: topic.ask, icon: 'gavelton', run: (g: Game) => reply(g, topic) })),
     {
@@ -101,6 +150,24 @@ export const gaveltonTalk: Conversation = {
           pabbet: Сын мой, зачем такие слова при мраморе.
         `,
         'gavelton: Одна страна! Остальные пусть ревнуют!',
+      ],
+    },
+    {
+      id: 'view',
+      text: 'Что вы видели за двести лет?',
+      icon: 'duck',
+      run: [
+        lines`
+          gavelton: Двадцать четыре президента! Сверху все одинаковые! Лысина, шляпа, лысина!
+          drovik: И кто был лучше?
+          gavelton: Один кормил голубей! Мерзавец!
+        `,
+        lines`
+          gavelton: Я видел, как у ваших детектив… ДЕТЕКТИВОВ не было холодильника!
+          drovik: Отсюда видно?
+          gavelton: Отсюда чувствуется!
+        `,
+        'gavelton: И ещё я видел, как одна женщина каждую весну идёт мимо и вздыхает. Про стену. Я думал, она архитектор.',
       ],
     },
     { id: 'bye', text: 'Не смею задерживать.', icon: 'bye', end: true, run: lines`gavelton: Я и так стою!` },

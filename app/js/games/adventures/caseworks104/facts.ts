@@ -34,9 +34,17 @@ export const TOPICS: readonly Topic[] = [
 ];
 
 /** A card as one says it. */
-export const spoken = (card: string): string => {
-  const text = (CARDS[card] ?? '').toLowerCase().replace('гэвелтон', 'Гэвелтон');
-  return `${text.replace(/(^|\. )(\p{L})/gu, (_, before: string, letter: string) => before + letter.toUpperCase())}!`;
+export const spoken = (card: string): string =>
+  `${(CARDS[card] ?? '')
+    .toLowerCase()
+    .replace('гэвелтон', 'Гэвелтон')
+    .replace(/(^|\. )(\p{L})/gu, (_, before: string, letter: string) => before + letter.toUpperCase())}.`;
+
+/** What he says when he begins with a topic and ends with a card. */
+export const phrase = ({ begins }: Topic, card: string): string => {
+  const end = spoken(card);
+  const isNewSentence = !begins.endsWith(':');
+  return `${begins} ${isNewSentence ? end : end[0]!.toLowerCase() + end.slice(1)}`;
 };
 
 /** Headlines, as long as the country has no better ones. */
@@ -45,4 +53,8 @@ export const PAPER_Y: readonly string[] = [
   '«КСЕЛДОР ЖДЁТ 17 АПРЕЛЯ». Ниже: «Кто забудет про день дружбы, тот нам не друг. У нас и танк есть».',
   '«ПАМЯТНИК НЕ ИСКЛЮЧАЕТ, ЧТО СОЙДЁТ». Фото: памятник ничего не исключает.',
   '«ОПРОС: 98 % ЗА». За что, спросить забыли.',
+  '«ПОГОДА: СОГЛАСНА». Синоптик кивал всю передачу.',
+  '«ОБЪЯВЛЕНИЕ. Ищу каменную стену для серьёзных отношений». Телефон нашей улицы.',
+  '«СПОРТ. КИВОК НА ДЛИННУЮ ДИСТАНЦИЮ». Победил президент. Судьи согласны.',
+  '«НАЙДЕН ЦЕНТ». Ниже: «Просьба не присылать бухгалтеров».',
 ];

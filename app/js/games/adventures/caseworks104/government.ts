@@ -1,6 +1,7 @@
 import type { Buf } from '../kit/paint/buffer.ts';
 import { font } from '../kit/paint/font.ts';
 import { C } from '../kit/paint/palette.ts';
+import { Pen } from '../kit/paint/pen.ts';
 import { frameRect, rectFill } from '../kit/paint/tools.ts';
 import type { Script } from '../kit/records.ts';
 import type { Game } from '../kit/stage/game.ts';
@@ -9,11 +10,22 @@ import { FRIENDS, HOLIDAYS } from './facts.ts';
 import { onFire } from './finale.ts';
 import { computer } from './launches.ts';
 import { type Field, openSheet, Sheet } from './view/panel.ts';
+import { heart } from './view/props.ts';
 
 /** What day the president has decided on. */
 export const todayOf = ({ f }: Game): number => Number(f.today ?? 16);
 
 // ── The calendar ──
+
+/** What else can be said of a day that somebody has chosen by pressing on it. */
+const remarks = [
+  'Остальные дни уведомлены.',
+  'Вчерашний день подал жалобу.',
+  'Булочники просят предупреждать заранее.',
+  'Шесть человек опоздали на работу, двое пришли в прошлый понедельник.',
+  'Часы на площади попросили отпуск.',
+  'Школьники выходят на улицы. С благодарностью.',
+] as const;
 
 const feasts: Readonly<Record<number, string>> = {
   1: 'День смеха. Указ: смеяться организованно, с десяти до двенадцати.',
@@ -24,7 +36,7 @@ const feasts: Readonly<Record<number, string>> = {
 };
 
 class Calendar extends Sheet {
-  readonly title = 'АПРЕЛЬ. КАКОЙ СЕГОДНЯ ДЕНЬ, ГОСПОДИН ПРЕЗИДЕНТ?';
+  readonly title = 'АПРЕЛЬ. КАКОЙ СЕГОДНЯ ДЕНЬ?';
   readonly fields: readonly Field[] = Array.from({ length: 30 }, (_, at) => ({
     id: String(at + 1),
     rect: [20 + (at % 7) * 40, 34 + Math.floor(at / 7) * 26, 38, 24],
@@ -43,8 +55,8 @@ class Calendar extends Sheet {
       const isFeast = HOLIDAYS.includes(day);
       rectFill(frame, x, y, w, h, isToday ? C.yellow[3] : isFeast ? C.red[4] : C.cream[4]);
       frameRect(frame, x, y, w, h, id === hovered ? C.white : C.navy[0]);
-      font.draw(frame, id, x + 4, y + 3, isFeast ? C.red[1] : C.night[0]);
-      if (day === FRIENDS) font.draw(frame, 'друж.', x + 8, y + 13, C.red[1]);
+      font.draw(frame, id, x + 4, y + 4, isFeast ? C.red[1] : C.night[1], 0);
+      if (day === FRIENDS) heart(new Pen(frame), x + 28, y + 13, 1.4);
     }
     font.draw(frame, 'Красное: никто не работает.', 14, 177, C.grey[5]);
   }
@@ -70,7 +82,11 @@ class Calendar extends Sheet {
         plimb: Объявляю, что сегодня ${String(day)} апреля! Опять!
         harnic: Страна завтракает второй раз. Страна не против.
       `(g);
-    else yield g.say('harnic', feasts[day] ?? `Записал. Сегодня ${day} апреля. Остальные дни уведомлены.`);
+    else
+      yield g.say(
+        'harnic',
+        feasts[day] ?? `Записал. Сегодня ${day} апреля. ${remarks[(g.count('dated') - 1) % remarks.length]}`,
+      );
   }
 }
 

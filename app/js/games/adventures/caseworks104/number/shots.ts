@@ -36,6 +36,13 @@ const between = (u: number, from: number, to: number, x0: number, x1: number): n
   x0 + (x1 - x0) * clamp((u - from) / (to - from), 0, 1);
 const every = (count: number): number[] => Array.from({ length: count }, (_, at) => at);
 
+/** What stands still in a shot is painted once. */
+const stillLife = (frame: Buf, key: string, paint: (f: Buf, pen: Pen) => void): void =>
+  bg(
+    frame,
+    cached(`olvaris_${key}`, 320, 200, (pen, buf) => paint(buf, pen)),
+  );
+
 /** Letters as thick as the denial. */
 export function blockText(
   frame: Buf,
@@ -108,10 +115,8 @@ export function deskShot(
   after?.(frame);
 }
 
-const plainWall = (f: Buf): void => {
-  const pen = new Pen(f);
-  vgrad(f, pen.rect(0, 0, 320, 200), C.cream, 0, 200, 0.55, 0.55 + 200 / 600);
-};
+const plainWall = (frame: Buf): void =>
+  stillLife(frame, 'wall', (f, pen) => vgrad(f, pen.rect(0, 0, 320, 200), C.cream, 0, 200, 0.55, 0.55 + 200 / 600));
 
 export function doorLow(frame: Buf, T: number, cam: number): void {
   const pen = new Pen(frame);
@@ -146,11 +151,14 @@ export const shotShelfPan: Shot = (f, u, T) => {
 };
 
 export const shotSignLie: Shot = (f, _u, T) => {
-  const pen = new Pen(f);
-  plainWall(f);
-  for (const i of every(7)) line(f, 160 + (i - 3) * 18, 40, 160 + (i - 3) * 90, 0, C.cream[2]);
-  vgrad(f, pen.rect(0, 150, 320, 50), C.stone, 150, 200, 0.35, 0.7);
-  signBoard(f, pen, [36, 96, 248], flashes(T), true);
+  const isLit = flashes(T);
+  stillLife(f, `sign${isLit}`, (wall, pen) => {
+    plainWall(wall);
+    for (const i of every(7)) line(wall, 160 + (i - 3) * 18, 40, 160 + (i - 3) * 90, 0, C.cream[2]);
+    vgrad(wall, pen.rect(0, 150, 320, 50), C.stone, 150, 200, 0.35, 0.7);
+    signBoard(wall, pen, [36, 96, 248], isLit, true);
+    if (isLit) wash(wall, LUT.red, spotMask(160, 60, 220, 90));
+  });
   // He lies on the proof.
   const body = new Pen(f, 150, 97, 1.5);
   body.part(body.cap(-4, -6, 40, -5, 5, 4), C.grey, { b: 1 });
@@ -158,7 +166,7 @@ export const shotSignLie: Shot = (f, _u, T) => {
   body.part(body.cap(-26, -9, 2, -8, 7, 7), C.grey, { b: 1 });
   body.part(body.cap(-24, -10, -33, -2, 2.6), C.grey, { b: 2 });
   harnicHead(body, -40, -14, { talk: singing(T), act: 'sing' });
-  if (flashes(T)) wash(f, LUT.red, spotMask(160, 60, 220, 90));
+  if (isLit) wash(f, LUT.red, body.rect(-52, -30, 104, 30));
 };
 
 export const shotPortrait: Shot = (f, u, T) => {
@@ -218,12 +226,14 @@ export const shotGlobeDrovik: Shot = (f, u, T) => {
 
 export const shotWide: Shot = (f, u, T) => {
   const pen = new Pen(f);
-  plainWall(f);
-  steelDoor(f, pen, 130, 64, 60, 106);
-  signBoard(f, pen, [106, 26, 108], true);
+  stillLife(f, 'wide', (hall, brush) => {
+    plainWall(hall);
+    steelDoor(hall, brush, 130, 64, 60, 106);
+    signBoard(hall, brush, [100, 26, 120], true);
+    rug(hall, brush, 168, 200);
+    couchArt(new Pen(hall, 232, 120, 0.42), 0, 0, 190);
+  });
   beacon(pen, 160, 24, 1, T);
-  rug(f, pen, 168, 200);
-  couchArt(new Pen(f, 232, 120, 0.42), 0, 0, 190);
   agent(f, 96, 192, 0.95, 'squat', T);
   agent(f, 224, 192, 0.95, 'squat', T + 0.25);
   agent(f, 160, 186, 1.05, u < 1 ? 'sing' : 'dance', T);
@@ -250,7 +260,10 @@ export const shotDoorOpen: Shot = (f, u) => {
 
 export const shotStage: Shot = (f, _u, T, mode) => {
   bg(f, SET.stage());
-  blockText(f, 'ВОЙНА', mode === 1 ? [152, 10] : [160, 20], mode === 1 ? 7 : 6, mode === 1 ? 6 : 5, flashes(T));
+  const [isLit, isLarge] = [flashes(T), mode === 1];
+  stillLife(f, `title${isLit}${isLarge}`, (title) =>
+    blockText(title, 'ВОЙНА', isLarge ? [152, 10] : [160, 20], isLarge ? 7 : 6, isLarge ? 6 : 5, isLit),
+  );
   const lights = every(3).map((i) => spotMask(160 + 120 * Math.sin(1.3 * T + 2.1 * i), 80, 40, 34));
   if (mode === 1) {
     agent(f, 100, 210, 1.5, 'dance', T);
@@ -263,13 +276,14 @@ export const shotStage: Shot = (f, _u, T, mode) => {
 
 export const shotDome: Shot = (f, _u, T) => {
   bg(f, SET.stage());
-  const pen = new Pen(f);
-  pen.part(pen.path('M30 170 Q30 40 160 40 Q290 40 290 170 Z'), C.sky, { b: 3 });
-  for (const x of [90, 160, 230]) pen.curve(`M${x} 168 Q${x + (160 - x) * 0.3} 90 160 42`, C.sky[2]);
-  pen.part(pen.rect(34, 70, 252, 34), C.red, { b: 2 });
-  bigText(f, 'США', 160, 74, 3, C.grey[5], C.white, 1);
-  for (const x of [74, 246]) starShape(pen, x, 88, 12, 5, C.grey, 5);
-  pen.part(pen.rect(20, 166, 280, 10), C.red, { b: 3 });
+  stillLife(f, 'dome', (dome, pen) => {
+    pen.part(pen.path('M30 170 Q30 40 160 40 Q290 40 290 170 Z'), C.sky, { b: 3 });
+    for (const x of [90, 160, 230]) pen.curve(`M${x} 168 Q${x + (160 - x) * 0.3} 90 160 42`, C.sky[2]);
+    pen.part(pen.rect(34, 70, 252, 34), C.red, { b: 2 });
+    bigText(dome, 'США', 160, 74, 3, C.grey[5], C.white, 1);
+    for (const x of [74, 246]) starShape(pen, x, 88, 12, 5, C.grey, 5);
+    pen.part(pen.rect(20, 166, 280, 10), C.red, { b: 3 });
+  });
   for (const i of every(5)) agent(f, 50 + 55 * i, 198, 0.9, 'kick', T + (i % 2) * 0.25);
 };
 
@@ -308,9 +322,11 @@ export const shotPoolTop: Shot = (f, u, T) => {
 
 export const shotPoolRise: Shot = (f, u, T) => {
   const pen = new Pen(f);
-  vgrad(f, pen.rect(0, 0, 320, 120), [C.night[0], C.night[1], C.navy[1]], 0, 120, 0, 1);
-  for (const i of every(30)) f.set(hash(i, 3, 1) * 320, hash(i, 3, 2) * 110, C.grey[4]);
-  vgrad(f, pen.rect(0, 120, 320, 80), C.teal, 120, 200, 0.3, 0.8);
+  stillLife(f, 'night', (night, brush) => {
+    vgrad(night, brush.rect(0, 0, 320, 120), [C.night[0], C.night[1], C.navy[1]], 0, 120, 0, 1);
+    for (const i of every(30)) night.set(hash(i, 3, 1) * 320, hash(i, 3, 2) * 110, C.grey[4]);
+    vgrad(night, brush.rect(0, 120, 320, 80), C.teal, 120, 200, 0.3, 0.8);
+  });
   const top = 160 - 20 * clamp(u / 1.4, 0, 1);
   pen.part(pen.rect(118, top, 84, 172 - top), C.sky, { b: 2 });
   pen.part(pen.ell(160, top, 42, 7), C.sky, { b: 4 });
@@ -334,7 +350,7 @@ export const shotStar: Shot = (f, u, T) => {
 
 export const shotStarField: Shot = (f, u) => {
   const pen = new Pen(f);
-  vgrad(f, pen.rect(0, 0, 320, 200), C.navy, 0, 200, 0.25, 0.55);
+  stillLife(f, 'space', (space, brush) => vgrad(space, brush.rect(0, 0, 320, 200), C.navy, 0, 200, 0.25, 0.55));
   for (const i of every(24)) {
     const angle = hash(i, 1, 6) * Math.PI * 2;
     const d = (hash(i, 2, 6) + 0.9 * u) % 1;

@@ -4,7 +4,7 @@ import { harnicHead, sleeve, suit } from '../../kit/cast/state.ts';
 import { Buf, type Mask } from '../../kit/paint/buffer.ts';
 import { C, DARKER, LIGHTER, PAL0, type Ramp } from '../../kit/paint/palette.ts';
 import { ellipseMask, Pen } from '../../kit/paint/pen.ts';
-import { clamp, dith } from '../../kit/paint/tools.ts';
+import { blit, clamp, dith } from '../../kit/paint/tools.ts';
 import type { Pose } from '../../kit/records.ts';
 import { costumes } from '../view/people.ts';
 import { starMask as star } from '../view/props.ts';
@@ -17,6 +17,10 @@ const art = new Art({ COSTUMES: costumes });
 /** Copies a backdrop, seen so far to the right and below. */
 export function bg(frame: Buf, picture: Buf, camX = 0, camY = 0): void {
   const [left, top] = [Math.round(camX), Math.round(camY)];
+  if (!left && !top) {
+    blit(frame, picture, 0, 0);
+    return;
+  }
   for (let y = 0; y < frame.h; y++) {
     const row = clamp(y + top, 0, picture.h - 1) * picture.w;
     for (let x = 0; x < frame.w; x++) {

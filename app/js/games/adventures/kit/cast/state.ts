@@ -49,10 +49,11 @@ export const harnicFace: Face = {
     );
     const ear = x + (view === 'side' ? -2 : 7.6);
     pen.dot(ear, y + 1, 1, 2, C.grey[4]);
-    pen.curve(
-      `M${ear} ${y + 2} Q${ear + 2.4} ${y + 5} ${ear} ${y + 7} Q${ear - 2} ${y + 9} ${ear} ${y + 11}`,
-      C.grey[4],
-    );
+    if (view !== 'side')
+      pen.curve(
+        `M${ear} ${y + 2} Q${ear + 2.4} ${y + 5} ${ear} ${y + 7} Q${ear - 2} ${y + 9} ${ear} ${y + 11}`,
+        C.grey[4],
+      );
   },
 };
 

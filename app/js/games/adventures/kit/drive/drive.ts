@@ -178,7 +178,7 @@ export class Drive implements ModeObject {
     g.count(`drive.${this.kind}`);
     const scene = function* (this: Drive): Script {
       yield* this.talk(...said);
-      if (this.tries === 3)
+      if (this.tries === this.patience)
         yield* this.talk('plimb: Дровик, если надоело, нажми на дверку. Я порулю! Я видел, как это делают!');
       yield g.fadeOut(4);
       this.restart();
@@ -233,11 +233,14 @@ export class Drive implements ModeObject {
     else this.tool = tool;
   }
 
-  /** A chase is not left, until it has been lost three times: then the partner drives, and wins. */
+  /** How often a chase must be lost until the partner may drive. */
+  protected readonly patience: number = 3;
+
+  /** A chase is not left, until it has been lost so often: then the partner drives, and wins. */
   private giveUp(): void {
     const isChase = this.kind !== 'patrol' && this.kind !== 'travel';
     if (!isChase) this.leave();
-    else if (this.tries >= 3) this.win();
+    else if (this.tries >= this.patience) this.win();
     else this.g.say('plimb', this.refusal, sayAt);
   }
 

@@ -203,7 +203,9 @@ export class Renderer {
       over: (who) => this.clearOfFaces(game, lineOf(who)),
     });
     for (const { x, y, broad, high, rows, line: said } of placed) {
-      const middle = x + broad / 2;
+      // Whoever is very tall does not speak into the partner's box.
+      const over = y < 24 && !game.cutscene ? Math.max(0, x + broad + 6 - game.INV.x) : 0;
+      const middle = x + broad / 2 - over;
       for (const [at, text] of rows.entries()) {
         const [left, top] = [Math.round(middle - font.measure(text) / 2) - 4, Math.round(y + at * font.LINE_H) - 2];
         this.dim(left, top, left + font.measure(text) + 8, top + font.LINE_H);
