@@ -555,6 +555,7 @@ export class Field {
     const enemy = this.all.find((one) => one.id === id);
     if (enemy?.flag) this.S.flags[enemy.flag] = true;
     if (enemy?.opens) this.openAll(enemy.opens);
+    if (enemy?.label) this.events.push({ type: 'scene', label: enemy.label, obj: id });
     this.truce = 1.5;
     this.refresh();
   }

@@ -103,6 +103,7 @@ vorrak: Я уже сходил.
 @hide vorrak
 brannock: Поддаётся. Думает, я не вижу.
 @call mid_rules
+@call mid_doctor
 -> ch1_mitten
 
 # ch1_mitten

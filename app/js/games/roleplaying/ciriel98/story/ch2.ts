@@ -2,6 +2,7 @@ export const ch2 = {
   text: `
 # ch2_start
 @chapter ch2
+@call level_1
 @music temple
 @bg house evening
 Дом у воды садится ужинать, когда садится солнце, и никогда не успевает первым.
@@ -27,6 +28,7 @@ ciriel: Масло!
 [vessil_read=door] Кто-то открывает дверь, хотя никто не стучал. Кошка выходит, смотрит на погоду и возвращается.
 [vessil_read=lamp] niarel: Не надо за всех не спать. Садись.
 [vessil_read=slip] haldi: Локти со стола. И эти тоже.
+@call mid_neighbours
 -> ch2_morning
 
 # ch2_morning
@@ -58,6 +60,7 @@ ciriel: В прошлый раз шёл дождь.
 [duel_spar=lost] ! bond.kestor+2
 haldi: Навоевались? Каша второй раз греться не будет!
 @call mid_roofing
+@call mid_father
 @bg yard day
 kestor: Завтра четверг. Браннок говорил, к четвергу кто-то что-то хочет.
 ciriel: Все чего-то хотят.

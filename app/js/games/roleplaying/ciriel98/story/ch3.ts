@@ -2,6 +2,7 @@ export const ch3 = {
   text: `
 # ch3_start
 @chapter ch3
+@call level_2
 @music market
 @bg market evening
 =Громкоговоритель: Граждане, к четвергу в доме коменданта должны гореть все лампы. Мастеров просят не стесняться.
@@ -27,6 +28,7 @@ pimmo: А вы дядя. Вы киваете.
 -> ch3_gate
 
 # ch3_gate
+@call mid_exam
 @call mid_wick
 @bg manor day
 @music manor
@@ -163,6 +165,7 @@ ciriel: Сидеть.
 @respite lamp_attic
 
 # ch3_ball
+@call let_kestor_1
 @music manor
 @bg manor night
 Платье Мейры сидит так, словно она отошла на минуту.
@@ -226,6 +229,7 @@ vorrak: С Пепельной идёт. К утру будет тут. На тв
 -> ch3_leave
 
 # ch3_leave
+@call mid_stairs
 @call mid_emmi
 @bg ballroom night
 =Лакей: Мадам забыла пальто.

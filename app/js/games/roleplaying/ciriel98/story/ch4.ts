@@ -2,6 +2,8 @@ export const ch4 = {
   text: `
 # ch4_start
 @chapter ch4
+@call level_3
+@call let_pimmo_1
 @music ash
 @bg ash day
 Дорога серая. Небо тоже, только выше.
@@ -116,6 +118,7 @@ ciriel: Отстирается. В холодной.
 [vessil_read=slip] grusk: Сядьте. Вы бледная. Я уж второй раз вам говорю.
 ! mem_hut
 @call mid_letter
+@call let_kestor_2
 @sound wind
 -> ch4_forest
 
@@ -165,6 +168,8 @@ mirval: Нас полтора. Я на почасовой.
 -> ch4_bridge
 
 # ch4_bridge
+@call mid_branch
+@call let_mirval_1
 @bg river evening
 @music citadel
 За лесом река. Её мало. Мост над ней рассчитан на больше.

@@ -4,6 +4,7 @@ export const ch5 = {
 @chapter ch5
 @forget
 ! !kestor_walks; !dremm_walks; !brannock_walks
+@call level_4
 @music shore
 @bg shore day
 olma: Как тебя зовут?
@@ -93,6 +94,7 @@ mem: Соляная стена. Три удара, пауза, один. Бук�
 
 # ch5_supper
 @nofield
+@call mid_fish
 @call mid_names
 @bg hut evening
 @sound knock
@@ -125,7 +127,9 @@ haldi: Молчи. Ставь корзину. Сверху пирог, сниз�
 @respite shore_hut
 
 # ch5_leave
+@call mid_flood
 @call mid_tide
+@call let_pimmo_2
 @bg hut night
 ciriel: Они жмут?
 haldi: Не тебе. Тебе велики.
@@ -186,6 +190,8 @@ haldi: Мой хлеб? Кестор?! В моих формах?!
 ciriel: Какой сегодня день?
 olma: Вторник.
 haldi: К четвергу успеем.
+@call let_mirval_2
+@call let_haldi_2
 ! mirval_came
 @join mirval
 -> ch6_start

@@ -3,6 +3,7 @@ export const ch7 = {
 # ch7_start
 @chapter ch7
 @call mid_farewell
+@call let_haldi_3
 @music citadel
 @bg river evening
 Утро четверга ничем не отличается от вечера среды, только каша другая.
@@ -97,6 +98,7 @@ ciriel: А я кто там?
 
 # ch7_dam
 @nofield
+@call mid_landing
 @music shore
 @bg dam evening
 Наверху ветер, фонарь и стол. За столом двое. Шашки из хлебного мякиша.
@@ -120,6 +122,9 @@ vorrak: Уровень шесть ноль девять. К полуночи с�
 [vessil_read=rain] vorrak: Опять вода.
 [vessil_read=hidden] vorrak: Ты стала как я. Не надо как я.
 [vessil_read=slip] vorrak: Левый у тебя всегда был болтун.
+[news_twins] ciriel: У Левона двойня.
+[news_twins] vorrak: ...Мальчики?
+[news_twins] ciriel: Спустись и спроси.
 vorrak: Отойди от створа. Пожалуйста. Я не хочу никого просить второй раз.
 brannock: Я чайник пока поставлю.
 @battle vorrak
@@ -127,6 +132,8 @@ brannock: Я чайник пока поставлю.
 
 # ch7_choice
 @music ossaret
+@call mid_cups
+@call let_lights
 @bg dam night
 @sound water
 Стена капает. Потом течёт. Тонко, как в раковине на чужой кухне.
@@ -158,6 +165,7 @@ brannock: Сапоги я тут оставлю. Они теперь тебе.
 * Поставить носками внутрь
     Никто не приходит поправить.
 @music cells
+@call mid_dark
 @ending dark
 
 # end_calm

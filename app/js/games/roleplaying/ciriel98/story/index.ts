@@ -1,4 +1,5 @@
 import { between } from './between.ts';
+import { betweenMore } from './between-more.ts';
 import { bonds } from './bonds.ts';
 import { ch1 } from './ch1.ts';
 import { ch2 } from './ch2.ts';
@@ -9,6 +10,8 @@ import { ch6 } from './ch6.ts';
 import { ch7 } from './ch7.ts';
 import { evenings } from './evenings.ts';
 import { inter } from './inter.ts';
+import { lettingGo } from './letting-go.ts';
+import { levels } from './levels.ts';
 import { pro } from './pro.ts';
 import { rest } from './rest.ts';
 import { roadside } from './roadside.ts';
@@ -33,6 +36,9 @@ export const CHAPTER_TEXTS: Readonly<Record<string, ChapterText>> = {
   ch7,
   rest,
   between,
+  betweenMore,
+  lettingGo,
+  levels,
   bonds,
   evenings,
   roadside,

@@ -406,7 +406,11 @@ export class VN {
     const { vn } = this.story;
     if (vn.still || vn.cg || this.hidden) return;
     const speaker = this.line ? (thinker(this.line.who) ?? this.line.who) : undefined;
-    for (const [who, bust] of Object.entries(vn.busts)) {
+    // Whoever speaks stands in front.
+    const order = Object.entries(vn.busts).sort(
+      ([one], [other]) => Number(one === speaker) - Number(other === speaker),
+    );
+    for (const [who, bust] of order) {
       const isDim = speaker !== undefined && speaker !== '-' && speaker !== who && speaker in CAST;
       drawBust(pen, who, bust, isDim, this.t);
     }

@@ -308,7 +308,7 @@ export const BACKGROUNDS: Readonly<Record<string, Background>> = {
   },
   market: {
     place: 'Рынок Велкара',
-    times: ['day', 'evening'],
+    times: ['day', 'evening', 'night'],
     paint(pen, time, r) {
       sky(pen, time, 230, r, time === 'day' ? ['#8e8a90', '#c4b49c', '#e6d2a4'] : undefined);
       barge(pen, 420, 66, 1.3, '#4a4650', '#f0b060');
@@ -377,7 +377,7 @@ export const BACKGROUNDS: Readonly<Record<string, Background>> = {
         );
       }
       shade(pen, time);
-      if (time === 'evening') for (const x of [60, 250, 470, 600]) lantern(pen, x, 226, '#ffb458', 0.7);
+      if (time !== 'day') for (const x of [60, 250, 470, 600]) lantern(pen, x, 226, '#ffb458', 0.7);
     },
   },
   tunnels: {

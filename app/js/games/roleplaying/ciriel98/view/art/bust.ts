@@ -7,11 +7,11 @@ import { paintTails } from './tails.ts';
 /** Size on the screen, and how far down it begins. */
 export const BUST = { w: 300, h: 400, top: 80 };
 export const SLOT_X: Readonly<Record<string, number>> = {
-  left: 150,
-  right: 490,
-  middle: 330,
-  farleft: 70,
-  farright: 578,
+  left: 116,
+  right: 524,
+  middle: 320,
+  farleft: 232,
+  farright: 410,
 };
 
 interface Look {

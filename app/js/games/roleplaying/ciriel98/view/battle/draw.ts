@@ -70,6 +70,7 @@ export function drawLayer(view: BattleView, pen: Pen): void {
   const ground = image(bgFile(view.b.group.bg, 'night')) ?? image(bgFile('yard', 'day'))!;
   pen.imageSmoothingEnabled = true;
   pen.drawImage(ground, 0, 60, 640, 420, -4 + shaken, 0, 328, 215);
+  pen.drawImage(ground, 0, 470, 640, 10, 0, 214, 320, 26);
   pen.imageSmoothingEnabled = false;
   pen.fillStyle = 'rgba(10,8,18,0.25)';
   pen.fillRect(0, 0, 320, 240);
