@@ -240,7 +240,7 @@ export function* scandal(g: Game): Script {
     gavelton: …и в последний раз, граждане! Клянусь! Кроме страны, в моём сердце нет ни од…
   `(g);
   g.place('quenna', 'lawn', 352, 150, 'e');
-  Object.assign(g.actor('quenna'), { visible: true, act: '', keepAct: false, scripted: true });
+  Object.assign(g.actor('quenna'), { visible: true, act: '', keepAct: false, scripted: true, v: 'veil' });
   g.sfx('chime');
   yield g.walkTo('quenna', 500, 168, { speed: 1.5, free: true });
   g.face('quenna', 'e');
@@ -252,7 +252,8 @@ export function* scandal(g: Game): Script {
     voter3: Он же нам клялся!
   `(g);
   g.sfx('clang');
-  Object.assign(g.actor('gavelton'), { act: 'think', keepAct: true });
+  Object.assign(g.actor('gavelton'), { act: 'think', keepAct: true, v: 'love' });
+  g.vt.hearts = g.time;
   yield* lines`
     gavelton: Я… Что это? Слева. Где у людей мотор. Тёплое.
     quenna: Вы покраснели.
@@ -261,6 +262,8 @@ export function* scandal(g: Game): Script {
   `(g);
   Object.assign(g.fx, { shake: 0.9, flash: 0.3 });
   g.sfx('crunch');
+  g.vt.hearts = 0;
+  g.actor('gavelton').v = 'crack';
   yield* lines`
     voter1: Он треснул! Он клялся, что треснет, если полюбит!
     slogan: ГЭВЕЛТОН! ТВЁРДЫЙ ВЫБ… ПОПРАВКА! ПОПРАВКА!
@@ -271,6 +274,7 @@ export function* scandal(g: Game): Script {
   g.sfx('fanfare');
   Object.assign(g.f, { elected: true });
   g.actor('plimb').v = 'pres';
+  for (const id of ['voter1', 'voter2', 'voter3']) g.actor(id).v = 'ears';
   yield* lines`
     slogan: НОВЫЙ ПРЕЗИДЕНТ! ПЛИМБ! УШИ ДЛЯ НАРОДА!
     gavelton: Меня… променяли… на зайца?!

@@ -8,6 +8,7 @@ import { CARDS, NUMBER } from '../facts.ts';
 import { eachCard } from '../items.ts';
 import { loudspeaker } from '../slogans.ts';
 import { ballotBox, boothGlass, cardStand, lawn, lawnSet } from '../view/lawn.ts';
+import { heart } from '../view/props.ts';
 
 const isHeld = ({ f }: Game) => Boolean(f.harnicHold && !f.puppetDown);
 const isCampaign = ({ f }: Game) => Boolean(f.election && !f.rampage);
@@ -45,6 +46,19 @@ function things(g: Game): Drawable[] {
       },
     },
   ];
+  if (g.vt.hearts)
+    found.push({
+      // Marble has never done this before.
+      y: 300,
+      draw(frame, camX) {
+        const t = time - Number(g.vt.hearts);
+        for (let at = 0; at < 7; at++) {
+          const rise = (t * 0.35 + at / 7) % 1;
+          const [x, y] = [536 + Math.sin(at * 2.4 + t) * 20, 80 - rise * 62];
+          heart(new Pen(frame, -camX, 0), x, y, 0.7 + (at % 3) * 0.4, at % 2 ? C.pink : C.red);
+        }
+      },
+    });
   if (f.election) {
     found.push({ y: 148, draw: (frame, camX) => cardStand(new Pen(frame, -camX, 0), CARDS[cardsOf(g)[0]!] ?? '') });
     found.push({ y: 148, draw: (frame, camX) => ballotBox(new Pen(frame, -camX, 0)) });
@@ -73,9 +87,10 @@ export const lawnRoom: Room = {
       g.place('harnic', 'oval', 446, 150, 's');
       Object.assign(harnic, { act: '', keepAct: false, visible: true });
     }
+    if (f.election && !f.harnicGone) g.rehearse('olvaris'); // The agents need a while.
     const isOn = isCampaign(g);
     g.place('gavelton', isOn ? 'lawn' : 'nowhere', 552, 160, 's');
-    Object.assign(g.actor('gavelton'), { act: 'lapel', keepAct: true, scripted: false, visible: true });
+    Object.assign(g.actor('gavelton'), { act: 'lapel', keepAct: true, scripted: false, visible: true, v: '' });
     // The puppet master: behind the head when it votes, in the grass while he looks for a cent.
     if (isOn) {
       g.place('pabbet', 'lawn', 575, 69, 's');

@@ -77,7 +77,7 @@ export const practiceRoom: Room = {
   music: 'practice',
   setup(g) {
     g.place('quenna', g.f.quennaGone ? 'nowhere' : 'quenna', 206, 152, 's');
-    Object.assign(g.actor('quenna'), { visible: true, scripted: false, act: '', keepAct: false });
+    Object.assign(g.actor('quenna'), { visible: true, scripted: false, act: '', keepAct: false, v: '' });
   },
   *enter(g): Script {
     if (g.f.quennaGone) {

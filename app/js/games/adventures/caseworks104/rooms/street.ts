@@ -66,7 +66,7 @@ function things(g: Game): Drawable[] {
       draw(frame, camX) {
         const pen = new Pen(frame, -camX, 0);
         if (!f.posterTaken) {
-          poster(pen, [577, 72, 38, 50], C.cream, 'ВЫ МНЕ', 'НУЖНЫ', C.red[1]);
+          poster(pen, [577, 72, 38, 50], C.cream, 'ВЫ', 'НУЖНЫ', C.red[1]);
           sergeant(pen, 593, 95);
         }
         // Hearts over one door, a flag over the other.
@@ -84,6 +84,8 @@ function things(g: Game): Drawable[] {
         );
         pen.dot(514, 28, 10, 1, C.white);
         pen.dot(516, 31, 7, 1, C.white);
+        pen.part(pen.poly([476, 49, 503, 52, 502, 65, 475, 62]), C.cream, { b: 4 });
+        textCentred(frame, 'ОВА', 489 - camX, 53, C.red[2]);
         // The loudspeaker on the lamp post.
         pen.part(pen.poly([168, 58, 182, 50, 182, 70, 168, 64]), C.grey, { b: 2 });
         pen.part(pen.ell(182, 60, 3, 10), C.grey, { b: 3, sh: 0 });

@@ -167,6 +167,13 @@ const highway: CloseupPainter = (frame, game, { t0, stage }) => {
   font.drawCentered(frame, '95', sign.x0 + 27, 128, C.white);
   pen.part(pen.rect(256, 148, 4, 22), C.grey, { b: 2, sh: 0 });
   if (stage === 'stands') {
+    if (t > 5) {
+      // A star, he thinks.
+      const k = (t - 5) / 9;
+      const [sx, sy] = [30 + 96 * k, 8 + 26 * k];
+      for (let tail = 1; tail < 9; tail++) frame.set(sx - tail * 2, sy - tail * 0.6, C.orange[tail < 4 ? 4 : 3]);
+      pen.part(pen.ell(sx, sy, 1.4 + k * 2, 1.4 + k * 2), C.yellow, { b: 4, sh: 0, ol: 0 });
+    }
     game.art.spr(
       frame,
       'gavelton',
@@ -189,20 +196,23 @@ const highway: CloseupPainter = (frame, game, { t0, stage }) => {
     smoke(pen, 160, 172, 30, 9, t);
   }
   const rise = t * 44;
+  const k = Math.max(0.34, 1.6 - t * 0.14);
+  let [x, y] = [160, 90 - rise];
   if (rise > 190) {
     starfield(frame, 11, C.night[0], C.night[1], C.night[3], C.white);
-    pen.part(pen.ell(262, 44, 22, 22), C.cream, { b: 3 });
-    for (const [x, y, r] of [
-      [254, 38, 5],
-      [270, 52, 6],
-      [266, 34, 3],
+    pen.part(pen.ell(262, 64, 24, 24), C.cream, { b: 3 });
+    for (const [cx, cy, r] of [
+      [254, 58, 5],
+      [270, 72, 6],
+      [266, 54, 3],
     ] as const)
-      pen.part(pen.ell(x, y, r, r * 0.9), C.cream, flat(2));
+      pen.part(pen.ell(cx, cy, r, r * 0.9), C.cream, flat(2));
+    // It will come down there, and stay.
+    const way = clamp((t - 4.3) / 8, 0, 1);
+    [x, y] = [150 + 96 * way, 170 - 116 * way + Math.sin(way * Math.PI) * -16];
   }
-  const k = Math.max(0.3, 1.6 - t * 0.13);
-  const at = rise > 190 ? [160 + (t - 4.3) * 12, 150 - (t - 4.3) * 14] : [160, 90 - rise];
-  const face = new Pen(frame, at[0]!, at[1]!, Math.floor(t * 3) % 2 ? -k : k, k); // It turns as it flies.
-  gaveltonHead(face, 0, 0, { talk: Math.floor(t * 6) % 2 === 0 });
+  const isTurned = Math.floor(t * 3) % 2 === 1;
+  gaveltonHead(new Pen(frame, x, y, isTurned ? -k : k, k), 0, 0, { talk: Math.floor(t * 6) % 2 === 0 });
 };
 
 export const closeups: Readonly<Record<string, CloseupPainter>> = { launch, impact, periscope, highway };

@@ -34,7 +34,7 @@ export const oval = {
   budget: at(238, 112, 26, 14, 292, 172, 'w'),
   desk: at(144, 122, 136, 44, 212, 176),
   warDoor: at(370, 48, 58, 88, 390, 148),
-  warSign: at(336, 10, 122, 34, 390, 148),
+  warSign: at(332, 10, 122, 34, 390, 148),
   books: at(62, 48, 48, 86, 86, 146),
   tank: at(434, 54, 40, 34, 462, 146),
   flag: at(120, 26, 18, 108, 124, 146),
@@ -69,7 +69,7 @@ function paintOval(buf: Buf, { today, ribbon }: OvalLook): void {
     pen.part(pen.poly([328, 110, 332, 110, 331, 117, 329, 114]), C.blue, flat(2));
     pen.part(pen.ell(331, 110, 3, 3), C.gold, { b: 3, sh: 0 });
   }
-  signBoard(buf, pen, [336, 10, 122], false);
+  signBoard(buf, pen, [332, 10, 122], false);
   steelDoor(buf, pen, 372, 50, 54, 85);
   pool(buf, 210, 60, 80, 60, 0.7);
   pool(buf, 212, 186, 110, 22, 0.9);

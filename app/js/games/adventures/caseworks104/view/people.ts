@@ -48,6 +48,32 @@ const vottle: Costume = {
   },
 };
 
+/** With a veil and a bouquet, which have waited in her handbag for this. */
+const quenna: Costume = {
+  ...people.quenna,
+  draw(pen, pose, art) {
+    const isBride = pose.v === 'veil';
+    const y = -(people.quenna.h ?? 60) + 4;
+    if (isBride && pose.dir !== 'n')
+      pen.part(
+        pen.path(`M-9 ${y} Q0 ${y - 8} 9 ${y} Q15 ${y + 20} 14 ${y + 36} L-14 ${y + 36} Q-15 ${y + 20} -9 ${y} Z`),
+        C.plimbw,
+        { b: 4, ol: C.plimbw[1] },
+      );
+    people.quenna.draw(pen, pose, art);
+    if (!isBride) return;
+    for (const x of [-6, -2, 2, 6]) pen.part(pen.ell(x, y - 1 - Math.abs(x) * -0.3, 2.4, 2), C.plimbw, { b: 4, sh: 0 });
+    const side = pose.dir === 'w' ? -1 : 1;
+    for (const [x, dy] of [
+      [10, -28],
+      [13, -25],
+      [8, -24],
+      [12, -31],
+    ] as const)
+      pen.part(pen.ell(x * side, dy, 2.4, 2.4), x % 2 ? C.pink : C.red, { b: 3, sh: 0 });
+  },
+};
+
 /** Elected by a large number of small people. */
 const plimb: Costume = {
   ...plimbCostume,
@@ -109,6 +135,7 @@ export function bathingNibbet(pen: Pen, x: number, y: number, isTalking = false)
 export const costumes: Readonly<Record<string, Costume>> = {
   pres,
   vottle,
+  quenna,
   plimb,
   voter1: voter(C.sky, C.red, 54, C.cream),
   voter2: voter(C.rose, C.gold, 58, C.cream),

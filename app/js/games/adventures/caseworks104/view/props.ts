@@ -87,7 +87,7 @@ export function poster(
     [top, y + 1],
     [bottom, y + h - 9],
   ] as const)
-    font.draw(pen.b, text, Math.round(pen.X(x) + Math.max(1, (w - font.measure(text)) / 2)), pen.Y(row), ink);
+    font.draw(pen.b, text, Math.round(pen.X(x) + Math.max(1, (w - font.measure(text)) / 2)), pen.Y(row), ink, 0);
 }
 
 /** He points at whoever looks, and a little past him. */

@@ -426,7 +426,19 @@ function marble(pen: Pen, pose: Pose): void {
       body.part(body.ell(0, -86, 4.4, 4.4), C.grey, { b: 2 });
       body.part(body.ell(0, -86, 2.6, 2.6), C.red, flat((pose.anim ?? 0) % 2 ? 1 : 4));
     }
-  } else gaveltonHead(body.moved(0, -118).scaled(0, 0, 1.16), 0, 0, pose);
+  } else {
+    const face = body.moved(0, -118).scaled(0, 0, 1.16);
+    gaveltonHead(face, 0, 0, pose);
+    if (pose.v === 'love' || pose.v === 'crack')
+      for (const side of [-1, 1]) face.part(face.ell(side * 6.4, 3, 2.4, 1.6), C.pink, flat(2));
+    if (pose.v === 'crack') {
+      // It runs from where the heart would be.
+      const crack = 'M-14 -99 L-6 -92 L-11 -84 L-2 -76 L-7 -68 L3 -58 L-2 -48';
+      body.curve(crack, C.black);
+      body.moved(1, 0).curve(crack, C.stone[0]);
+      body.part(body.ell(-8, -88, 2.6, 2.4), C.red, flat(3));
+    }
+  }
   if (isBefore) drawArms();
 }
 
