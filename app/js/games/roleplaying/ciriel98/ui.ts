@@ -11,7 +11,6 @@ import { FORMAT, isSave, pack, type SaveRecord, upgrade, write } from './rules/s
 import type { Statement } from './rules/script.ts';
 import { type Direction, fit, newState, STEP, type State } from './rules/state.ts';
 import { CHAPTERS } from './tables/chapters.ts';
-import { GROUPS } from './tables/groups.ts';
 import { HEROES } from './tables/heroes.ts';
 import { MAPS } from './tables/maps.ts';
 import { RESPITES } from './tables/respites.ts';
@@ -96,7 +95,9 @@ export class UI {
   skyCanvas: HTMLCanvasElement | null = null;
   private readonly keys = new Set<string>();
   private notice = { text: '', left: 0 };
-  private saved = '';
+  private goal = { text: '', since: 0 };
+  private wasRunning = true;
+  private isHeard = false;
 
   constructor(root: HTMLElement, host?: Host) {
     this.root = root;
@@ -244,7 +245,7 @@ export class UI {
       if (before.has(name)) continue;
       this.device = 'pad';
       this.audio();
-      const isBack = this.menu || this.vn.backlog || this.battle?.wantsBack || this.overlay?.music === 'temple';
+      const isBack = this.menu || this.vn.backlog || this.battle?.wantsBack;
       if (name !== 'b' || isBack) this.press(Input.TO_KEY[name]);
     }
   }
@@ -365,7 +366,6 @@ export class UI {
       state.resume = resume;
       const thumb = resume ? null : this.thumb();
       write(this.store, key, pack(state, { place: this.place, thumb }, kind), this.saveName());
-      this.saved = JSON.stringify(state.scene);
       if (name) this.say(`Сохранено: ${name}`);
       return true;
     } catch (error) {
@@ -718,7 +718,12 @@ export class UI {
     const seconds = Math.max(0, Math.min(0.25, (now - this.last) / 1000));
     this.last = now;
     const isRunning = this.isActive && !document.hidden;
-    if (isRunning !== !this.paused || this.frames === 0) this.sound.card.rest(!isRunning);
+    if (isRunning !== this.wasRunning) this.sound.card.rest(!isRunning);
+    this.wasRunning = isRunning;
+    if (this.ac && !this.isHeard) {
+      this.isHeard = true;
+      live.audio++;
+    }
     this.paused = !isRunning || this.menu !== null;
     if (isRunning) this.pollPad();
     this.notice.left -= seconds;
@@ -808,6 +813,7 @@ export class UI {
   }
 
   prompts(g: Pen, field: Field): void {
+    this.drawGoal(g, field);
     if (field.p.sneak) draw(g, 'text', 'Сириэль крадётся', 96, 445, '#c8c0a0', SHADOW);
     const { verb, push, pull } = field.prompt;
     const label = (action: string) => Input.label(action, this.device);
@@ -831,6 +837,15 @@ export class UI {
     const width = measure('text', text) + 28;
     bevel(g, Math.round(320 - width / 2), 432, width, 24, 'rgba(20,14,32,0.88)', '#8a7a60', '#2a2018');
     centred(g, 'text', text, 320, 436, INK, SHADOW);
+  }
+
+  /** Bright when it is new, then only a reminder. */
+  private drawGoal(g: Pen, field: Field): void {
+    const { goal } = field;
+    if (goal !== this.goal.text) this.goal = { text: goal, since: this.state.time };
+    const isNew = this.state.time - this.goal.since < 5;
+    const x = 624 - measure('text', goal);
+    draw(g, 'text', goal, x, 456, isNew ? GOLD : '#b0a890', SHADOW);
   }
 
   drawCard(g: Pen): void {
@@ -862,7 +877,7 @@ export class UI {
     this.vn.keepRead();
   }
   reportState(): unknown {
-    return { place: this.place, groups: Object.keys(GROUPS).length, saved: this.saved };
+    return { place: this.place, label: this.vn.story.pc, state: this.state };
   }
 
   destroy(): void {
@@ -871,6 +886,7 @@ export class UI {
     this.dead = true;
     live.loops--;
     live.uis--;
+    if (this.isHeard) live.audio--;
     this.observer.disconnect();
     this.sound.destroy();
     this.gfx.destroy();

@@ -901,8 +901,8 @@ export class Battle {
     for (const record of this.S.party) {
       const unit = this.unit(record.id);
       if (!unit) continue;
-      record.hp = clamp(Math.max(unit.hp, Math.round(record.maxhp * 0.5)), 1, record.maxhp);
-      record.fp = clamp(Math.max(unit.fp, Math.round(record.maxfp * 0.6)), 0, record.maxfp);
+      record.hp = clamp(Math.max(unit.hp, Math.round(record.maxhp * 0.75)), 1, record.maxhp);
+      record.fp = clamp(Math.max(unit.fp, Math.round(record.maxfp * 0.8)), 0, record.maxfp);
     }
   }
 }

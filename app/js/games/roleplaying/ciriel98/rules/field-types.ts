@@ -134,8 +134,8 @@ export interface MapDef {
   follower?: string | FollowerDef;
   followers?: readonly (string | FollowerDef)[];
   storm?: { calm: number; warn: number; blow: number; hpPerSec: number };
-  /** Whoever sleeps near. Nobody fights here. */
-  quiet?: boolean;
+  /** What one is here for: the first row whose condition holds. */
+  goals?: readonly (readonly [cond: string, text: string])[];
   /** She cannot use the force here. */
   powerless?: boolean;
   /** How whoever walks here looks, when it is not the heroine. */

@@ -494,6 +494,11 @@ export class Field {
     this.events.push({ type: 'scorch', hp: heroine.hp });
   }
 
+  /** What one is here for now. */
+  get goal(): string {
+    return this.def.goals?.find(([cond]) => !cond || test(this.S, parseCond(cond)))?.[1] ?? '';
+  }
+
   // ── Covers ──
 
   get coverActive(): { duty: number; seen: number } | undefined {

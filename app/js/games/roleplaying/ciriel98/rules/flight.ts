@@ -487,8 +487,8 @@ export class Flight {
     target.marked = true;
     const ally = Object.assign(this.foe('ally'), { x: target.x, y: FLIGHT.h + 12, mode: 'escort', target, shotT: 0 });
     this.foes.push(ally);
-    const { after, soon, every } = this.def.assist!;
-    this.assistT = this.t >= after ? soon : every;
+    const { after, then, every } = this.def.assist!;
+    this.assistT = this.t >= after ? then : every;
   }
 
   private escort(ally: Foe, seconds: number): void {

@@ -13,7 +13,7 @@ export interface StageDef {
   timeline: readonly (readonly [at: number, op: string, ...args: unknown[]])[];
   goal: { type: 'boss' | 'hold' | 'survive' | 'base'; text: string };
   leakMax?: number;
-  assist?: { after: number; soon: number; every: number };
+  assist?: { after: number; then: number; every: number };
   boss?: { hp: number; passes: readonly Pass[]; down: Line };
   base?: {
     dome: { dy: number; rx: number; ry: number };
@@ -95,7 +95,8 @@ export const FLIGHTS: Readonly<Record<string, StageDef>> = {
     ground: 'city',
     goal: { type: 'hold', text: 'Не пустить их к пекарне' },
     leakMax: 8,
-    assist: { after: 34, soon: 4, every: 7 },
+    // biome-ignore lint/suspicious/noThenProperty: the pause between friends, then and before.
+    assist: { after: 34, then: 4, every: 7 },
     timeline: [
       [0.5, 'radio', ['haldi', 'Хлеб в печи. Сорок минут, и никаких сквозняков.']],
       [3, 'wave', 'kite', 5, 'line', {}],
@@ -144,7 +145,8 @@ export const FLIGHTS: Readonly<Record<string, StageDef>> = {
     ground: 'citadel',
     storm: true,
     goal: { type: 'base', text: 'Снять пушки с плотины' },
-    assist: { after: 40, soon: 5, every: 8 },
+    // biome-ignore lint/suspicious/noThenProperty: the pause between friends, then and before.
+    assist: { after: 40, then: 5, every: 8 },
     timeline: [
       [0.5, 'radio', ['mirval', 'Напоминаю: мне заплатили за один конец. Обратно я уже по-соседски.']],
       [3, 'wave', 'wasp', 5, 'vee', {}],

@@ -72,6 +72,10 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
     theme: 'market',
     music: 'market',
     start: [2, 14, 'up'],
+    goals: [
+      ['!knows_mine', 'К сапожнику, наверху в углу'],
+      ['', 'В люк у нижней стены'],
+    ],
     rows: [
       '############################',
       '#..........#......#........#',
@@ -118,6 +122,7 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
     theme: 'mine',
     music: 'deep',
     start: [2, 10, 'up'],
+    goals: [['', 'На свет']],
     rows: [
       '##########################',
       '#.......#####............#',
@@ -153,6 +158,7 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
     theme: 'glitter',
     music: 'deep',
     start: [2, 12, 'up'],
+    goals: [['', 'К подъёмнику за воротами']],
     rows: [
       '########################',
       '#......#.p......#......#',
@@ -195,6 +201,10 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
     followers: [
       { look: 'brannock', flag: 'brannock_walks' },
       { look: 'dremm', cond: 'dremm_walks' },
+    ],
+    goals: [
+      ['!tapper_out', 'Из камеры. Кто там стучит?'],
+      ['', 'На рампу, наверх'],
     ],
     rows: [
       '##########################',
@@ -247,6 +257,12 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
     powerless: true,
     walker: 'yunna',
     start: [3, 13, 'up'],
+    goals: [
+      ['!pot_taken', 'Взять кастрюлю'],
+      ['!brannock_left', 'Отнести суп Бранноку, наверх налево'],
+      ['!niarel_knows', 'Сказать Ниарель, наверх направо'],
+      ['', 'К колесу створа, вниз направо'],
+    ],
     rows: [
       '##########################',
       '#......#.........#.......#',
@@ -287,6 +303,12 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
     theme: 'manor',
     music: 'manor',
     start: [2, 14, 'up'],
+    goals: [
+      ['!fixed_lamp_nursery', 'Починить лампу в детской'],
+      ['!fixed_lamp_portrait', 'Починить лампу над портретом'],
+      ['!fixed_lamp_study', 'Починить лампу в кабинете'],
+      ['', 'В погреб, вниз направо'],
+    ],
     rows: [
       '############################',
       '#........#n.......#.....C..#',
@@ -356,6 +378,7 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
       { look: 'dremm', flag: 'dremm_walks' },
       { look: 'kestor', cond: 'kestor_walks' },
     ],
+    goals: [['', 'К хижине, направо. В бурю под крышу']],
     rows: [
       '##################################',
       '#......#.....E^^^.....#....""....#',
@@ -404,6 +427,7 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
       { look: 'dremm', flag: 'dremm_walks' },
       { look: 'kestor', cond: 'kestor_walks' },
     ],
+    goals: [['', 'На поляну, наверх направо']],
     rows: [
       'TTTTTTTTTTTTTTTTTTTTTTTTTTTT',
       'T,,,,,T,,,,,,,,,T,,,,,,,,,,T',
@@ -444,6 +468,10 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
     music: 'shore',
     powerless: true,
     start: [14, 8, 'down'],
+    goals: [
+      ['!mem_bark | !mem_apple | !mem_boots', 'Походить, потрогать, что вынесло'],
+      ['', 'К Ольме, наверх налево'],
+    ],
     rows: [
       '##############################',
       '#.......#........#...........#',
@@ -492,6 +520,12 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
     followers: [
       { look: 'kestor', cond: 'kestor_walks' },
       { look: 'dremm', flag: 'dremm_walks' },
+    ],
+    goals: [
+      ['!ch6_plan', 'В пекарню, наверх налево'],
+      ['!crane_done', 'Остановить кран, справа'],
+      ['!depot_done', 'Усыпить машины на складе, внизу справа'],
+      ['', 'В пекарню, накрыто'],
     ],
     rows: [
       '################################',
@@ -550,6 +584,7 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
       { look: 'dremm', flag: 'dremm_walks' },
       { look: 'kestor', cond: 'kestor_walks' },
     ],
+    goals: [['', 'К воротам. Решётка или те, у кого ключ']],
     rows: [
       '############################',
       '#......k.#........#........#',
@@ -596,6 +631,10 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
     followers: [
       { look: 'dremm', flag: 'dremm_walks' },
       { look: 'kestor', cond: 'kestor_walks' },
+    ],
+    goals: [
+      ['!dam_key', 'Ключ от двери наверх'],
+      ['', 'На плотину'],
     ],
     rows: [
       '##########################',

@@ -8,6 +8,7 @@ import { beast } from '../pix/beasts.ts';
 import { battle as figure, turn } from '../pix/figure.ts';
 import { type Clip, clipOf } from './clips.ts';
 import { drawLayer, drawScreen } from './draw.ts';
+import { Sparks } from './sparks.ts';
 
 export const POS = { party: 206, partyShift: 20, front: 130, back: 66, shift: 16 };
 export const LANES = [112, 134, 156, 176] as const;
@@ -111,6 +112,7 @@ export class BattleView {
   shake = 0;
   flash = 0;
   talkTo: string | undefined;
+  readonly sparks = new Sparks();
   private readonly onEnd: (result: BattleResult) => void;
   private readonly ui: Host;
   private isOver = false;
@@ -202,8 +204,13 @@ export class BattleView {
     if (hit.breach) this.pop(vis, 'БРЕШЬ', '#ffa040', 18);
     if (damage <= 0) return;
     Object.assign(vis, { hurtT: 0.3, flash: 0.08 });
+    this.spark(vis, SKILLS[hit.skill ?? '']?.type ?? 'place');
     const isBlade = SKILLS[hit.skill ?? '']?.type === 'blade' && !vis.beast;
     this.sound.sfx(isBlade ? 'clash' : 'hit');
+  }
+
+  spark(vis: Vis, kind: string): void {
+    this.sparks.burst(kind, vis.x, vis.y - vis.shape.h * 0.55);
   }
 
   play(seconds: number): void {
@@ -601,6 +608,7 @@ export class BattleView {
     this.t += seconds;
     this.shake = Math.max(0, this.shake - seconds);
     this.flash = Math.max(0, this.flash - seconds);
+    this.sparks.update(seconds);
     for (const pop of this.pops) pop.t += seconds;
     this.pops = this.pops.filter(({ t, life }) => t < life);
     for (const vis of this.vis.values()) this.moveVis(vis, seconds);

@@ -86,6 +86,7 @@ const makers: Makers = {
           vis.hp = Math.min(vis.maxhp, vis.hp + hp);
           if (vis.hp > 0) Object.assign(vis, { down: false, alpha: 1 });
           view.pop(vis, `+${hp}`, '#8ae08a');
+          view.spark(vis, 'heal');
           if (fp) view.pop(vis, `+${fp} Силы`, '#8ac8f0', 14);
           view.sound.sfx('heal');
         },

@@ -76,6 +76,7 @@ export function drawLayer(view: BattleView, pen: Pen): void {
   pen.fillRect(0, 0, 320, 240);
   const standing = [...view.vis.values()].sort((one, other) => one.y - other.y);
   for (const vis of standing) drawUnit(view, pen, vis);
+  view.sparks.draw(pen);
   if (view.flash > 0) {
     pen.fillStyle = `rgba(200,255,235,${view.flash * 2})`;
     pen.fillRect(0, 0, 320, 240);

@@ -1,0 +1,95 @@
+import { expect, test } from 'vitest';
+import { openGame } from '../../../testing/driver.ts';
+import { Flight } from './rules/flight.ts';
+import { member } from './rules/party.ts';
+import { live, UI } from './ui.ts';
+import { FlightView } from './view/flight/flight-view.ts';
+
+const opened = () => {
+  localStorage.clear();
+  return openGame(UI);
+};
+type Opened = ReturnType<typeof opened>;
+
+/** From the title into the garden, up to the first question. */
+function begin({ game, press, run }: Opened): void {
+  press('Enter', 'Enter');
+  run(0.1);
+  press('Enter');
+  for (let lines = 0; lines < 60 && !game.vn.choice; lines++) press('Enter', 'Enter');
+}
+
+test('words first, then the tails: two gestures make four rows, and the log keeps the words', () => {
+  const page = opened();
+  const { game, press } = page;
+  begin(page);
+  const words = game.vn.choice!.options[0]!.text;
+  press('Enter');
+  expect([game.vn.choiceTitle, game.vn.rows.length]).toEqual(['А вессил?', 4]);
+  press('ArrowUp', 'Enter');
+  expect(game.vn.log.some(({ text }) => text === `> ${words}`)).toBe(true);
+  expect(game.state.flags.vessil_pose).toBeDefined();
+  page.end();
+  expect(live).toEqual({ uis: 0, loops: 0, audio: 0 });
+});
+
+test('F5 keeps a scene, the same save can be loaded twice, and a closed menu makes up for nothing', () => {
+  const page = opened();
+  const { game, press, run } = page;
+  press('F5');
+  expect(game.store.list).toEqual([]);
+  begin(page);
+  press('F5');
+  game.state.flags.later = true;
+  game.load(0);
+  expect([game.state.flags.later, game.vn.choice?.stage]).toEqual([undefined, 'words']);
+  const { time } = game.state;
+  press('Escape');
+  run(5);
+  expect(game.state.time).toBeLessThan(time + 0.2);
+  press('Escape');
+  run(0.1);
+  expect(game.state.time).toBeLessThan(time + 0.5);
+  page.end();
+});
+
+test('help is offered from the second defeat on, and a fight of the story then goes on with it', () => {
+  const { game, press, run, end } = opened();
+  begin({ game, press, run } as Opened);
+  game.state.party = [member('ciriel', 2)];
+  game.startBattle({ group: 'mine_guard', script: true });
+  const offers: number[] = [];
+  for (let defeat = 0; defeat < 2; defeat++) {
+    const view = game.battle!;
+    press('Enter');
+    for (const hero of view.b.heroes) hero.hp = 0;
+    view.b.check(view.queue);
+    for (let time = 0; time < 40 && view.mode !== 'result'; time++) {
+      run(0.3);
+      press('Enter');
+    }
+    offers.push(view.resultOptions.length);
+    view.resultOptions.at(-1)!.fn();
+  }
+  const { ciriel } = game.battle!.b;
+  expect([offers, ciriel!.maxhp]).toEqual([[1, 2], Math.round(member('ciriel', 2).maxhp * 1.25)]);
+  end();
+});
+
+test('a boss at 33.2 % is told as 34 %, and nobody counts below nothing', () => {
+  const { game, end } = opened();
+  const goalOf = (id: string, change: (flight: Flight) => void) => {
+    const flight = new Flight({ id, seed: 1 });
+    change(flight);
+    return new FlightView(game, { flight, onEnd: () => {} }).goal[1];
+  };
+  const boss = goalOf('gorge', (flight) => {
+    flight.bossIn(1);
+    Object.assign(flight.boss!, { hp: 33.2, max: 100 });
+  });
+  const river = goalOf('river', (flight) => {
+    flight.t = 999;
+  });
+  expect([boss, river, goalOf('gorge', () => {})]).toEqual(['Груск: 34 %', 'До реки: 0 с', 'Груск ещё не догнал']);
+  end();
+});
