@@ -1,9 +1,9 @@
 import type { Item, Script } from '../kit/records.ts';
+import { study } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { auditionRabid } from './rooms/corridor.ts';
 import { plain, VERSES } from './rooms/idol.ts';
-import { study } from './stage.ts';
 
 function* foamAtTheMouth(g: Game): Script {
   if (g.roomId === 'warp' && !g.f.audRabid) yield* auditionRabid(g);

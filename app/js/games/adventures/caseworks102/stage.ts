@@ -1,7 +1,7 @@
 import { C } from '../kit/paint/palette.ts';
-import type { Closeup, Handler, Hot, Script, Spot, Wait } from '../kit/records.ts';
+import type { Handler, Hot, Script, Spot, Wait } from '../kit/records.ts';
 import type { Game } from '../kit/stage/game.ts';
-import { lines, sayAll } from '../kit/stage/lines.ts';
+import { lines } from '../kit/stage/lines.ts';
 
 /** A line in the voice that one has after the sauce "Siren". */
 export function squeak(g: Game, text: string): Wait {
@@ -20,29 +20,6 @@ export const laugh = (g: Game): void => {
   g.sfx('laughtrack');
   g.fx.flash = Math.max(g.fx.flash, 0.1);
 };
-
-interface Visit {
-  /** Noted once it has been said. */
-  key: string;
-  when(game: Game): unknown;
-  say(game: Game): Script;
-}
-
-/** What somebody who comes in hears: the first that fits and has not been said yet. */
-export function* greet(g: Game, visits: readonly Visit[]): Script {
-  const visit = visits.find(({ key, when }) => !g.seen[key] && when(g));
-  if (!visit) return;
-  g.count(visit.key);
-  yield* visit.say(g);
-}
-
-/** Something that one holds before one's eyes; a word about it stands below. */
-export function* study(g: Game, closeup: Omit<Closeup, 't0'> & { kind: string }, ...said: readonly string[]): Script {
-  g.closeup = { ...closeup, t0: g.time };
-  yield 0.8;
-  yield* sayAll(g, said, { x: 160, y: 198, width: 300 });
-  g.closeup = null;
-}
 
 /** Somebody in the third row. */
 export const fan = (g: Game, text: string): Wait => g.say(null, text, { key: 'fan', x: 150, y: 186 });

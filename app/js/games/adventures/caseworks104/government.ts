@@ -1,3 +1,4 @@
+import { type Field, openSheet, Sheet } from '../kit/arcade/sheet.ts';
 import type { Buf } from '../kit/paint/buffer.ts';
 import { font } from '../kit/paint/font.ts';
 import { C } from '../kit/paint/palette.ts';
@@ -9,7 +10,6 @@ import { lines } from '../kit/stage/lines.ts';
 import { FRIENDS, HOLIDAYS } from './facts.ts';
 import { onFire } from './finale.ts';
 import { computer } from './launches.ts';
-import { type Field, openSheet, Sheet } from './view/panel.ts';
 import { heart } from './view/props.ts';
 
 /** What day the president has decided on. */

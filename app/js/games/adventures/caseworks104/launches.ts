@@ -1,21 +1,11 @@
 import { C } from '../kit/paint/palette.ts';
-import type { Closeup, Script, Wait } from '../kit/records.ts';
+import type { Script, Wait } from '../kit/records.ts';
+import { shown } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 
 /** The war room has a voice of its own, and more manners than those who use it. */
 export const computer = (g: Game, text: string): Wait => g.say(null, text, { key: 'computer', color: C.slime[4] });
-
-/** Shows something in place of the room, between two fades. */
-export function* shown(g: Game, closeup: Omit<Closeup, 't0'>, during: () => Script): Script {
-  yield g.fadeOut(4);
-  g.closeup = { ...closeup, t0: g.time } as Closeup;
-  yield g.fadeIn(4);
-  yield* during();
-  yield g.fadeOut(4);
-  g.closeup = null;
-  yield g.fadeIn(4);
-}
 
 /** A monument takes off. Answers how often that has happened. */
 export function* liftOff(g: Game, line: string): Generator<Wait | undefined, number, number> {

@@ -1,8 +1,8 @@
 import type { Conversation, Room, Script } from '../../kit/records.ts';
-import { reach } from '../../kit/stage/deeds.ts';
+import { greet, reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { director, greet, squeak, teleport, waitInFront } from '../stage.ts';
+import { director, squeak, teleport, waitInFront } from '../stage.ts';
 import { cooking, cookingSet } from '../view/cooking.ts';
 
 /** What a blind cook has ordered himself to make, and what he has thrown in. */

@@ -1,9 +1,9 @@
 import { C } from '../../kit/paint/palette.ts';
 import type { Conversation, Room, Script } from '../../kit/records.ts';
-import { reach } from '../../kit/stage/deeds.ts';
+import { greet, reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { director, greet, squeak, teleport } from '../stage.ts';
+import { director, squeak, teleport } from '../stage.ts';
 import { idol, idolSet } from '../view/idol.ts';
 import { checkInvitation } from './corridor.ts';
 

@@ -7,10 +7,10 @@ import { blit, rectFill } from '../../kit/paint/tools.ts';
 import { office } from '../../kit/places/plans.ts';
 import { officeSet } from '../../kit/places/sets.ts';
 import type { Room, Script } from '../../kit/records.ts';
-import { reach } from '../../kit/stage/deeds.ts';
+import { greet, reach } from '../../kit/stage/deeds.ts';
 import type { Game, SayOptions } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { freed, greet } from '../stage.ts';
+import { freed } from '../stage.ts';
 
 /** The telephone rings, but a television laughs louder. */
 export function* opening(g: Game): Script {

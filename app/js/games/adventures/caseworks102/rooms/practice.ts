@@ -1,9 +1,10 @@
 import { practice } from '../../kit/places/plans.ts';
 import { practiceSet } from '../../kit/places/sets.ts';
 import type { Room, Script } from '../../kit/records.ts';
+import { greet } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { greet, squeak } from '../stage.ts';
+import { squeak } from '../stage.ts';
 
 export const practiceRoom: Room = {
   ...practiceSet(() => ({ cupboardOpen: false })),

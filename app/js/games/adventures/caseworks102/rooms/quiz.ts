@@ -1,8 +1,8 @@
 import type { Conversation, DialogOption, Room, Script, Wait } from '../../kit/records.ts';
-import { reach } from '../../kit/stage/deeds.ts';
+import { greet, reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { greet, squeak, waitInFront } from '../stage.ts';
+import { squeak, waitInFront } from '../stage.ts';
 import { quiz, quizSet } from '../view/quiz.ts';
 import { plain, VERSES } from './idol.ts';
 

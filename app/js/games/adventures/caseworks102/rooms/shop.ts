@@ -6,10 +6,10 @@ import { thing as at, shop } from '../../kit/places/plans.ts';
 import { shadowUnder, thing } from '../../kit/places/scenery.ts';
 import { shopSet } from '../../kit/places/sets.ts';
 import type { Room, Script } from '../../kit/records.ts';
-import { reach } from '../../kit/stage/deeds.ts';
+import { greet, reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { greet, squeak } from '../stage.ts';
+import { squeak } from '../stage.ts';
 import { ratsFlee } from './street.ts';
 
 const foam = at(166, 102, 28, 40, 146, 156, 'e');

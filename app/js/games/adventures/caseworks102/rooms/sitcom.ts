@@ -2,10 +2,10 @@ import type { Buf } from '../../kit/paint/buffer.ts';
 import { font } from '../../kit/paint/font.ts';
 import { C } from '../../kit/paint/palette.ts';
 import type { Handler, Room, Script } from '../../kit/records.ts';
-import { reach, round } from '../../kit/stage/deeds.ts';
+import { greet, reach, round } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { director, greet, laugh, squeak, teleport } from '../stage.ts';
+import { director, laugh, squeak, teleport } from '../stage.ts';
 import { sitcom, sitcomSet } from '../view/sitcom.ts';
 
 /** A take under way, between "Motor!" and the buzzer. */

@@ -7,11 +7,11 @@ import { thing as at, street } from '../../kit/places/plans.ts';
 import { shadowUnder, textCentred, thing } from '../../kit/places/scenery.ts';
 import { streetSet } from '../../kit/places/sets.ts';
 import type { Handler, Room, Script } from '../../kit/records.ts';
-import { reach } from '../../kit/stage/deeds.ts';
+import { greet, reach, study } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { ratChase } from '../chase.ts';
-import { freed, greet, study } from '../stage.ts';
+import { freed } from '../stage.ts';
 
 const newsBox = at(340, 106, 24, 38, 352, 152);
 

@@ -1,5 +1,6 @@
-import type { Handler, Hot, Script, Wait } from '../records.ts';
+import type { Closeup, Handler, Hot, Script, Wait } from '../records.ts';
 import type { Game } from './game.ts';
+import { sayAll } from './lines.ts';
 
 /** The player stretches out his arm. */
 export const reach = (game: Game, seconds = 0.5): Wait => game.anim(game.player, 'reach', seconds);
@@ -47,3 +48,39 @@ export const partner = {
     } else yield game.say('plimb', pushed[Math.min(times, pushed.length) - 1]!);
   },
 } satisfies Hot;
+
+// ── Scenes that every case has ──
+
+interface Visit {
+  /** Noted once it has been said. */
+  key: string;
+  when(game: Game): unknown;
+  say(game: Game): Script;
+}
+
+/** What somebody who comes in hears: the first that fits and has not been said yet. */
+export function* greet(g: Game, visits: readonly Visit[]): Script {
+  const visit = visits.find(({ key, when }) => !g.seen[key] && when(g));
+  if (!visit) return;
+  g.count(visit.key);
+  yield* visit.say(g);
+}
+
+/** Something that one holds before one's eyes; a word about it stands below. */
+export function* study(g: Game, closeup: Omit<Closeup, 't0'> & { kind: string }, ...said: readonly string[]): Script {
+  g.closeup = { ...closeup, t0: g.time };
+  yield 0.8;
+  yield* sayAll(g, said, { x: 160, y: 198, width: 300 });
+  g.closeup = null;
+}
+
+/** Something that takes the place of the room, between two fades, while the script goes on. */
+export function* shown(g: Game, closeup: Omit<Closeup, 't0'> & { kind: string }, during: () => Script): Script {
+  yield g.fadeOut(4);
+  g.closeup = { ...closeup, t0: g.time };
+  yield g.fadeIn(4);
+  yield* during();
+  yield g.fadeOut(4);
+  g.closeup = null;
+  yield g.fadeIn(4);
+}

@@ -1,10 +1,10 @@
-import { cursor } from '../../kit/cast/cursors.ts';
-import type { Buf } from '../../kit/paint/buffer.ts';
-import { font } from '../../kit/paint/font.ts';
-import { C, type Ramp } from '../../kit/paint/palette.ts';
-import { blit, frameRect, panel, rectFill } from '../../kit/paint/tools.ts';
-import type { ModeObject, Rect, Script } from '../../kit/records.ts';
-import type { Game } from '../../kit/stage/game.ts';
+import { cursor } from '../cast/cursors.ts';
+import type { Buf } from '../paint/buffer.ts';
+import { font } from '../paint/font.ts';
+import { C, type Ramp } from '../paint/palette.ts';
+import { blit, frameRect, panel, rectFill } from '../paint/tools.ts';
+import type { ModeObject, Rect, Script } from '../records.ts';
+import type { Game } from '../stage/game.ts';
 
 export interface Field {
   id: string;
@@ -14,7 +14,7 @@ export interface Field {
 const door: Field = { id: 'close', rect: [252, 172, 56, 18] };
 const inside = ([left, top, w, h]: Rect, x: number, y: number) => x >= left && y >= top && x < left + w && y < top + h;
 
-/** A sheet with fields that a president can press. What one leads to happens in the room behind it. */
+/** A sheet with fields that one can press: a calendar, a list, a keypad. What one leads to happens in the room behind it. */
 export abstract class Sheet implements ModeObject {
   protected readonly g: Game;
   private isLeaving = false;
