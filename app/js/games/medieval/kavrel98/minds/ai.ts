@@ -100,7 +100,8 @@ export function foeOf(p: Person, S: State, W: World): Soul | undefined {
   return near;
 }
 
-const fightsBack = (p: Person): boolean => p.fight.weapon !== null || Missile.modes(p).length > 1 || p.team !== 'town';
+const fightsBack = (p: Person): boolean =>
+  p.fight.weapon !== null || Missile.modes(p).length > 1 || (p.team !== 'town' && p.villager === undefined);
 
 /** Anger, fear, and those who come to help. */
 function decide(p: Person, S: State, W: World, out: GameEvent[]): void {

@@ -21,7 +21,7 @@ import type { World } from '../move/world.ts';
 import type { Beast, GameEvent, GuardDir, Person, Place, Side, Spot, State, Steering } from '../types.ts';
 import { skinStep } from './acts.ts';
 import { type Context, pass } from './econ.ts';
-import { routine } from './folk.ts';
+import { folkOf, routine } from './folk.ts';
 import { nextGoal } from './goals.ts';
 import { later } from './later.ts';
 import { forget, judge } from './law.ts';
@@ -396,7 +396,11 @@ export class Play {
     const from = soulOf(S, fight.hitBy)?.mv.pos ?? [p.mv.pos[0], 0, p.mv.pos[2] + 1];
     const far = apart(from, p.mv.pos) || 1;
     const body = toBody(S, p, [((p.mv.pos[0] - from[0]!) / far) * 2.2, 0.3, ((p.mv.pos[2] - from[2]!) / far) * 2.2]);
-    Object.assign(body, { cause, ko });
+    // Whoever keeps a shop, or speaks for others, comes to again: without him nobody could live here.
+    const folk = folkOf(p);
+    const isKept = folk?.shop !== undefined || folk?.side !== undefined;
+    if (isKept && !('head' in p.kit.cut)) Object.assign(body, { cause: 'ko', ko: 1, stable: true });
+    else Object.assign(body, { cause, ko });
     if (p.carry) {
       const carried = S.bodies.find(({ id }) => id === p.carry);
       if (carried) Object.assign(carried, { carrier: null, frozen: false, prev: carried.pts.slice(), t: 1, still: 0 });

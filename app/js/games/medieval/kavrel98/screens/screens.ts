@@ -680,6 +680,7 @@ export class Screens {
       ...openDeeds(S)
         .filter(({ text }) => !now?.startsWith(text))
         .map(({ text }) => make('p', '', text)),
+      ...openDeeds(S).map(({ ask }) => make('p', 'kvr-note', ask)),
       ...(own.length ? [make('h3', '', 'Слышно')] : []),
       ...own
         .slice(-8)

@@ -450,7 +450,7 @@ export const PROP_MESH: Readonly<Record<string, Maker>> = {
     for (let k = 0; k < 4; k++) ell(b, [-0.3 + 0.2 * k, -0.13, -0.05], [0.045, 0.055, 0.045], 6, 4, 'metal', 'iron');
   },
   bale(b) {
-    box(b, [0, 0.2, 0], [0.34, 0.2, 0.24], 'cloth', 'linen');
+    box(b, [0, 0.2, 0], [0.34, 0.2, 0.24], 'wood', 'linen');
     for (const px of [-0.16, 0.16]) box(b, [px, 0.2, 0], [0.02, 0.208, 0.248], 'leather', 'leather');
   },
   chest(b) {

@@ -14,7 +14,7 @@ import type { Trap } from './types.ts';
 const CALL = 70;
 const FILL = 2.4;
 const POUR = 0.3;
-const IGNITE = 3.5;
+const IGNITE = 2;
 
 type Steer = (to: Spot, options: { walk?: boolean; sprint?: boolean; reach?: number }) => Steering | null;
 

@@ -301,7 +301,7 @@ function marchStep(S: State, order: Order, W: World, events: GameEvent[]): void 
     return;
   }
   const isLate = apart(group.at, S.player.mv.pos) > 130;
-  if (isLate && !order.away) note(S, -1, 'отстал от десятка', events);
+  if (isLate && !order.away && S.campaign?.prohor !== 'wounded') note(S, -1, 'отстал от десятка', events);
   order.away = isLate;
   if (order.kind === 'relief' && group.s > 170 && !S.campaign?.prohor) prohor(S, events);
 }
@@ -365,7 +365,14 @@ export function prohor(S: State, events: GameEvent[]): boolean {
   delete p.march;
   p.act = { kind: 'stand', post: [p.mv.pos[0], p.mv.pos[2]], face: p.mv.yaw };
   campaign.prohor = 'wounded';
-  events.push({ kind: 'prohor', who: p.id, at: [...p.mv.pos] });
+  events.push(
+    { kind: 'prohor', who: p.id, at: [...p.mv.pos] },
+    {
+      kind: 'toast',
+      text: 'Прохор ступил в чужую петлю. Правый сапог, новый, остался в ней. Перевязать: [B]',
+      seconds: 8,
+    },
+  );
   S.version++;
   return true;
 }
@@ -494,7 +501,10 @@ export function line(S: State): { text: string; at?: Spot } | null {
     const march = order.kind === 'relief' || order.kind === 'raid';
     const group = march && S.world?.groups.find(({ id }) => id === order.group);
     const to = group ? ([group.at[0], group.at[2]] as Spot) : march ? War.POSTS.palace!.gate! : at;
-    return { text: `Наряд «${order.name}»: ${order.text.toLowerCase()}`, ...(to && { at: to }) };
+    return {
+      text: `Наряд «${order.name}»: ${order.text.charAt(0).toLowerCase()}${order.text.slice(1)}`,
+      ...(to && { at: to }),
+    };
   }
   if (trophies?.rule === 'hand' && !trophies.handed && trophies.taken.length)
     return { text: 'Трофеи сдать сотнику по описи, до девяти вечера', at: PALACE.yard };
@@ -510,14 +520,16 @@ export function run(S: State, _dt: number, W: World, rnd: Random, events: GameEv
   record.tick = 1;
   routine(S, record, RULES, W);
   homecoming(S, record);
+  const { pos } = S.player.mv;
   if (S.player.team === 'guard' && !S.campaign?.after) {
     muster(S, rnd, events);
     orderStep(S, record, W, rnd, events);
     trophyStep(S, record, events);
+    // It happens on the way to the outpost, or, if nobody goes there, before the gate.
+    if (S.day >= 9 && S.hour > 8 && S.hour < 18 && farFrom(pos, PALACE.yard) < 45) prohor(S, events);
     evening(S, rnd, events);
     cellStep(S, record, W, events);
   }
-  const { pos } = S.player.mv;
   if (Math.abs(pos[0] - 1151.5) < 1.6 && pos[1] > W.terrain.heightAt(pos[0], pos[2]) + 5)
     events.push({ kind: 'onWall' });
   if (!record.adit && farFrom(S.player.mv.pos, ADIT.mouth) < 7) {

@@ -67,6 +67,8 @@ export function install(): void {
         Store.credit(S, laid.goods);
         Store.respect(S, Math.min(8, 1.5 * laid.n), 'кладовая');
       }
+      if (laid?.n && P.team === 'villain') Villain.storeGoods(S, laid.goods);
+      if (laid?.n && P.team === 'guard') Guard.note(S, Math.min(3, 0.5 * laid.n), 'сдал найденное на дороге');
       return laid;
     },
     hears: Caravans.hears,

@@ -43,6 +43,7 @@ function fort(S: State, rnd: Random): void {
     War.dispatch(S, 'ladders', gate, 1);
   }
   const ready = War.readiness(S);
+  if (!world.assault && S.day >= 11 && ready >= 60) War.dispatch(S, 'eve', gate, 2);
   // Nobody runs against a wall without anything to climb or to break it.
   const hasTools = villain.ladders + villain.ram > 0;
   const isTime = hasTools && ((S.day >= 12 && ready >= 66) || (S.day >= 14 && ready >= 45));
@@ -68,7 +69,7 @@ function fort(S: State, rnd: Random): void {
     send('punish', 'korni', 16 + Math.floor(rnd() * 8), true);
     villain.anger.elf = anger - 15;
   }
-  if (S.day === 6) send('raid', 'outpost', 12);
+  if (S.day === 9) send('raid', 'outpost', 12);
 }
 
 function palace(S: State, rnd: Random): void {

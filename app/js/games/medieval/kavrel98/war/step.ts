@@ -1,6 +1,6 @@
 import type { Random } from '#lib/random.ts';
 import { farFrom, HOUR } from '../core.ts';
-import { HEALERS } from '../land/places.ts';
+import { buildingOf, HEALERS } from '../land/places.ts';
 import { steer } from '../minds/steer.ts';
 import type { World } from '../move/world.ts';
 import type { GameEvent, Person, Spot, State, Steering } from '../types.ts';
@@ -40,12 +40,15 @@ function begin(S: State, rnd: Random): void {
 function sendArsonists(S: State, heard: readonly GameEvent[]): void {
   for (const event of heard) {
     if (event.kind !== 'storm' || event.post !== 'korni') continue;
-    const doors = HOUSES.filter((id) => !S.village?.houses[id]?.burnt && !id.startsWith('nest'));
     const group = S.world?.groups.find(({ id }) => id === event.group);
     if (!group?.fire) continue;
+    const far = (id: string) => farFrom(group.at, [buildingOf(id)!.x, buildingOf(id)!.z]);
+    const doors = HOUSES.filter((id) => !S.village?.houses[id]?.burnt && !id.startsWith('nest')).sort(
+      (a, b) => far(a) - far(b),
+    );
     War.marchers(S, group.id).forEach((p, at) => {
-      const house = doors[at % doors.length];
-      if (at % 3 === 0 && house) p.arson = { house, t: 0 };
+      const house = doors[Math.floor(at / 2) % Math.min(4, doors.length)];
+      if (at % 2 === 0 && house) p.arson = { house, t: 0 };
     });
   }
 }
@@ -75,6 +78,15 @@ export function duty(p: Person, S: State, dt: number, W: World): Steering | unde
   return { fwd: far < 0.5 ? 0.75 : 1, side: 0, yaw: Math.atan2(slot[0] - p.mv.pos[0], p.mv.pos[2] - slot[1]) };
 }
 
+/** Whoever carries a torch to a door fights only when he is hit. */
+function keepTorches(S: State): void {
+  for (const { arson, fight, brain } of S.people) {
+    if (!arson || !brain || S.time - fight.hitTime < 3) continue;
+    brain.ignoreUntil = S.time + 0.8;
+    fight.hostile = null;
+  }
+}
+
 /** Somebody's leg, carried home or hobbled there. */
 function prohorStep(S: State, events: GameEvent[]): void {
   if (S.campaign?.prohor !== 'wounded') return;
@@ -85,6 +97,17 @@ function prohorStep(S: State, events: GameEvent[]): void {
   if (farFrom(p.mv.pos, at) > 9) return;
   S.campaign.prohor = 'home';
   events.push({ kind: 'prohorHome' });
+}
+
+/** What is heard of the roads, the sick and the fires. */
+function hearsay(S: State, heard: readonly GameEvent[]): void {
+  for (const { kind, sort, at } of heard) {
+    const where: Spot = at ? [at[0], at[2]] : [884, 955];
+    if (kind === 'arrived' && (sort === 'trade' || sort === 'bread' || sort === 'treasury'))
+      War.dispatch(S, String(sort), where, 1);
+    else if (kind === 'fireOut') War.dispatch(S, 'fireOut', Elves.CENTRE, 1);
+    else if (kind === 'forgeBurnt') War.dispatch(S, 'forge', where, 2);
+  }
 }
 
 /** What breaks or mends the sides' opinion of each other. */
@@ -125,16 +148,18 @@ export function run(S: State, dt: number, { W, rnd, events: heard = [] }: Contex
   if (S.player.team === 'villain') Villain.react(S, now);
   sendArsonists(S, events);
   consequences(S, events);
+  hearsay(S, now);
   prohorStep(S, events);
   Elves.introRun(S, W, rnd, now, events);
   hearDeeds(S, now, events);
   War.bury(S, dt);
   // Twice a second is often enough for what people think of.
   if (Math.floor(S.time * 2) !== Math.floor((S.time - dt) * 2)) {
+    keepTorches(S);
     morning(S, W, rnd, events);
     stepDeeds(S, 0.5, W, events);
     close(S, events);
-    if (Math.floor(S.time) % 45 === 0) sing(S, events);
+    if (Math.floor(S.time / 45) !== Math.floor((S.time - 0.5) / 45)) sing(S, events);
   }
   return events;
 }
@@ -167,6 +192,7 @@ export function skip(S: State, { W, rnd }: Context, hours: number): number {
   }
   if (S.player.team === 'villain') Villain.react(S, events);
   consequences(S, events);
+  hearsay(S, events);
   unsaid.push(...events.filter(({ kind }) => kind !== 'sound'));
   return S.day - before;
 }

@@ -34,6 +34,7 @@ export function says({ S }: Play, p: Person): string | null {
   const { convoy } = p;
   if (convoy) {
     const c = byId(S, convoy.id);
+    if (p.tell) return pick(WAR_BARKS['crew.told']!, p, S);
     const key = convoy.role === 'driver' && c?.state !== 'go' ? 'driver.stopped' : `${convoy.role}.day`;
     return pick(WAR_BARKS[key]!, p, S);
   }
@@ -42,6 +43,7 @@ export function says({ S }: Play, p: Person): string | null {
     const list = lack(S);
     return list ? pick(list, p, S) : null;
   }
+  if (team === 'watch' && S.world?.assault) return pick(WAR_BARKS['watch.war']!, p, S);
   if (team !== 'elf' && team !== 'guard' && team !== 'villain') return null;
   const isAlarm = team === 'elf' ? S.village?.alarm : team === 'guard' ? S.guard?.siege : p.stormed !== undefined;
   const isNight = S.hour < 6 || S.hour >= 22;

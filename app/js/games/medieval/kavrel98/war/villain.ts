@@ -11,8 +11,9 @@ import * as Table from '../tables/army.ts';
 import { ENDINGS } from '../tables/endings.ts';
 import { KEYS, RECRUITS, SOLDIERS } from '../tables/rosters.ts';
 import type { Act, GameEvent, Player, Spot, State } from '../types.ts';
-import { whereIs } from './caravans.ts';
+import { make, whereIs } from './caravans.ts';
 import { KINDS, lineOf } from './roads.ts';
+import { cargoKg, squadNear } from './robbing.ts';
 import { census, corpses, folkRow, mendRows, register, roomAt, routine } from './roster.ts';
 import type { Army, Caravan, Ending, GroupKind, Returned, Soldier, Squad } from './types.ts';
 import * as War from './world.ts';
@@ -566,16 +567,35 @@ export const beside = (S: State): string[] =>
     .slice(0, 5)
     .map(({ name }) => name);
 
+/** What backs have brought to the fort's barn. */
+export function storeGoods(S: State, goods: Readonly<Record<string, number>>): void {
+  const { stock } = War.state(S).sides.villain;
+  const iron: Readonly<Record<string, number>> = { ore: 3, iron: 6, tools: 3 };
+  for (const [id, n] of Object.entries(goods)) {
+    stock.iron += (iron[id] ?? 0) * n;
+    if (!iron[id]) stock.silver += 5 * n;
+  }
+  note(S, 'all', 1, 0, 'в амбаре прибыло');
+}
+
 // ── The first day: a yard, a table, a sortie of six ──
 
 export const introStep = (S: State): string => state(S).step;
 const goals: Readonly<Record<string, { text: string; at: Spot }>> = {
   yard: { text: 'Обойти двор: пусть увидят спину', at: FORT_PTS.yard! },
   table: { text: 'К военному столу в зале', at: FORT_PTS.table! },
-  sortie: { text: 'Вылазка: шестеро идут за вами. К лесной дороге', at: [306, 356] },
-  back: { text: 'Вернуть шестерых домой', at: FORT_PTS.gate! },
+  sortie: { text: 'Вылазка: шестеро идут за вами. На лесной дороге стоит рудная телега', at: [306, 356] },
+  load: { text: 'Телега: [E], «Отряду: грузить». [Q] для приказов', at: [306, 356] },
+  back: { text: 'Донести в амбар форта, шестерых туда же', at: [236, 220] },
 };
 export const introGoal = (S: State): { text: string; at: Spot } | null => goals[introStep(S)] ?? null;
+
+/** A cart whose drivers have seen enough: it stands there with its ox. */
+function orphan(S: State): void {
+  const c = make(S, 'ore', S.day, 128, () => 0.3);
+  c.carts.length = 1;
+  Object.assign(c, { crew: [], state: 'stopped', total: c.carts[0]!.bales.length, told: true });
+}
 
 export function startSortie(S: State, _W: World): boolean {
   const record = state(S);
@@ -590,20 +610,29 @@ export function startSortie(S: State, _W: World): boolean {
   }
   S.squad = { order: 'follow', fire: false, at: null, face: 0 };
   record.six = six.map(({ i }) => i);
+  orphan(S);
   record.step = 'sortie';
   record.hourSet = '';
   return true;
 }
 
+const isLaden = (S: State): boolean =>
+  [S.player.bag, ...squadNear(S, S.player).map(({ sack }) => sack)].some((sack) => cargoKg(sack) > 0);
+
 function introRun(S: State, record: Army, events: GameEvent[]): void {
   const { pos } = S.player.mv;
+  if (
+    record.step === 'load' &&
+    !S.caravans?.list.some(({ kind, live, crew, done }) => kind === 'ore' && live && !done && !crew.length)
+  )
+    record.step = 'back';
   if (record.step === 'yard' && farFrom(pos, FORT_PTS.yard!) < 9) {
     record.step = 'table';
     events.push({ kind: 'toast', text: '«Хозяин во дворе. Спины ровнее, у кого гнутся.»', seconds: 5 });
-  } else if (record.step === 'sortie' && farFrom(pos, goals.sortie!.at) < 16) {
-    record.step = 'back';
+  } else if (record.step === 'sortie' && farFrom(pos, goals.sortie!.at) < 26) {
+    record.step = 'load';
     events.push({ kind: 'sortie', at: [...pos] });
-  } else if (record.step === 'back' && farFrom(pos, FORT_PTS.gate!) < 14) {
+  } else if (record.step === 'back' && farFrom(pos, goals.back!.at) < 9 && !isLaden(S)) {
     record.step = 'free';
     const back = (record.six ?? []).filter((i) => record.people[i]?.alive);
     for (const p of S.people)
@@ -629,6 +658,7 @@ function introRun(S: State, record: Army, events: GameEvent[]): void {
 
 export function react(S: State, events: GameEvent[]): void {
   for (const event of [...events]) {
+    if (event.kind === 'loaded' && state(S).step === 'load') state(S).step = 'back';
     if (event.kind === 'recruited') for (let n = Number(event.n); n > 0; n--) enlist(S);
     if (event.kind === 'healed' && !event.dead && event.by === 0) {
       const p = S.people.find(({ id }) => id === event.who);

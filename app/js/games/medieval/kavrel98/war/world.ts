@@ -253,6 +253,8 @@ export function lostOnRoad(S: State, group: Group): void {
 
 export function heal(S: State): void {
   const world = state(S);
+  if (world.hurt.some(({ side, day }) => side === S.player.team && day <= S.day))
+    dispatch(S, 'back', POSTS[HOME[S.player.team]]!.at, 1);
   for (const { side, n, day } of world.hurt) {
     if (day > S.day) continue;
     const { sides } = world;
@@ -598,7 +600,13 @@ function keepUp(S: State, men: readonly Person[], W: World): void {
 function stormStep(S: State, group: Group, dt: number, W: World): void {
   group.wait += dt;
   const left = marchers(S, group.id).length;
-  if (group.wait < 140 && left > group.start * 0.4) return;
+  group.n = left;
+  if (left === 0) {
+    sleep(S, group);
+    group.state = 'done';
+    return;
+  }
+  if (group.wait < 140 && left > group.start * 0.35) return;
   home(S, group, W);
   for (const p of marchers(S, group.id)) delete p.arson;
 }
@@ -660,13 +668,15 @@ export function stepGroups(S: State, dt: number, W: World, rnd: Random, events: 
       }
       keepUp(S, men, W);
       // Nobody leaves his comrades behind in a fight.
-      if (men.some((p) => p.brain?.plan === 'fight')) continue;
+      const isClose = group.target === 'korni' && farFrom(group.at, POSTS.korni!.at) < 75;
+      if (!isClose && men.some((p) => p.brain?.plan === 'fight')) continue;
     }
     const speed = group.live ? pace.near : pace.far;
     group.s = Math.min(line.length, group.s + speed * dt);
     const { x, z } = pointAt(line, group.s);
     group.at = [x, 0, z];
-    if (group.s >= line.length - 0.5) arrived(S, group, W, rnd, events);
+    const isThere = group.live && !group.back && group.target === 'korni' && farFrom(group.at, POSTS.korni!.at) < 62;
+    if (group.s >= line.length - 0.5 || isThere) arrived(S, group, W, rnd, events);
   }
   meet(S, W, rnd);
 }
