@@ -1,0 +1,21 @@
+import { addGame } from '#kits/games/desktop/add-game.ts';
+import { icon } from './icon.ts';
+
+export const register = () =>
+  addGame({
+    id: 'wastrelzp',
+    title: 'Wastrel: Запорожье',
+    icon,
+    size: [960, 640],
+    smallest: [560, 400],
+    load: async () => (await import('./game.ts')).WastrelZP.UI,
+    developer: 'Tin Lantern',
+    price: 29.95,
+    genre: ['Ролевая игра', 'Role-playing game'],
+    about: [
+      'Вы очнулись у доктора. Вам дали бланк. Это уже хорошая новость, а вы спросите, какая плохая?\nЧетыре километра реки, плотины, проспекта и дворов. Комендатура с печатью, остров с саблей, кооператив с весами и машина, которая до сих пор выполняет план. Каждую ссору видно с двух сторон, в каждый дом есть зачем зайти, а радио вечером расскажет, что вы натворили утром. Почём? А сколько у вас есть?\nИгра на русском языке.',
+      'You woke up at the doctor’s. They gave you a form. That is the good news, and who asked for the bad?\nFour kilometres of river, dam, avenue and courtyards. A command post with a stamp, an island with a sabre, a cooperative with scales, and a machine that still fulfils the plan. Each quarrel has two sides, each house a reason to be entered, and in the evening the radio tells what you did in the morning. How much? How much have you got?\nThe game speaks Russian.',
+    ],
+    shots: [],
+    sizeKB: 412_000,
+  });

@@ -1,0 +1,69 @@
+import { make } from '#lib/make.ts';
+import { Actor } from '../rules/actor.ts';
+import { putToObject, takeFromObject } from '../rules/objects.ts';
+import type { WorldObject } from '../rules/records.ts';
+import { item } from '../tables/items.ts';
+import type { PanelRecord, UI } from '../ui.ts';
+import { row } from './trade.ts';
+
+/** What lies in a box or in somebody's pockets. */
+export function openLoot(ui: UI, from: WorldObject | Actor, name: string): void {
+  const game = ui.game!;
+  const isBody = from instanceof Actor;
+  const el = ui.panelEl(
+    'zp-trade',
+    '<h2></h2><div class="zp-two"><section></section><section></section></div><div class="zp-row"></div>',
+  );
+  el.querySelector('h2')!.textContent = name;
+  const panel: PanelRecord = {
+    el,
+    key(code) {
+      if (code === 'KeyE') ui.closePanel(panel);
+      if (code === 'KeyR') takeAll();
+      return code === 'KeyE' || code === 'KeyR';
+    },
+  };
+  const [left, right] = [...el.querySelectorAll('section')] as [HTMLElement, HTMLElement];
+  const takeAll = () => {
+    for (const entry of [...(from.inv ?? [])]) takeFromObject(game, from, entry);
+    ui.closePanel(panel);
+  };
+  const draw = () => {
+    const list = from.inv ?? [];
+    left.replaceChildren(
+      make('h3', '', list.length > 0 ? 'Там' : 'Там пусто. Кто-то был быстрее'),
+      ...list.map((entry) =>
+        row(entry, '', (isAll) => {
+          takeFromObject(game, from, entry, isAll || entry.n < 6 ? entry.n : 1);
+          draw();
+        }),
+      ),
+    );
+    right.replaceChildren(
+      make('h3', '', `У вас: ${Math.round(game.player.weight)} из ${game.player.sheet.carry} кг`),
+      ...(isBody
+        ? []
+        : game.player.inv
+            .filter(({ id }) => !item(id)?.currency)
+            .map((entry) =>
+              row(entry, '', (isAll) => {
+                putToObject(game, from, entry, isAll ? entry.n : 1);
+                draw();
+              }),
+            )),
+    );
+    if (!el.contains(document.activeElement)) el.querySelector<HTMLElement>('button')?.focus({ preventScroll: true });
+  };
+  const button = (text: string, act: () => void) => {
+    const one = make('button', 'zp-btn', text);
+    one.type = 'button';
+    one.addEventListener('click', act);
+    return one;
+  };
+  el.querySelector('.zp-row')!.append(
+    button('Забрать всё (R)', takeAll),
+    button('Закрыть (E)', () => ui.closePanel(panel)),
+  );
+  draw();
+  ui.openPanel(panel);
+}

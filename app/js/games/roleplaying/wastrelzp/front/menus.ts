@@ -1,0 +1,547 @@
+import { settingRows } from '#kits/games/setting-rows.ts';
+import { make } from '#lib/make.ts';
+import type { Actor } from '../rules/actor.ts';
+import { clock, esc } from '../rules/core.ts';
+import { hostileToPlayer } from '../rules/factions.ts';
+import { SAVE_PLACE } from '../rules/game.ts';
+import type { Triple3 } from '../rules/records.ts';
+import { passTime, update } from '../rules/step.ts';
+import type { PanelRecord, UI } from '../ui.ts';
+import { envAt, insideEnv } from '../view/env.ts';
+import type { Renderer } from '../view/renderer.ts';
+import type { Scene } from '../view/scene.ts';
+
+interface Button {
+  label: string;
+  fn(): void;
+  note?: string;
+}
+
+// ── Boxes with a question ──
+
+export function message(
+  ui: UI,
+  title: string,
+  text: string,
+  buttons: readonly Button[] = [],
+  { modal = false } = {},
+): PanelRecord {
+  const el = ui.panelEl(
+    'zp-message',
+    `<h2>${esc(title)}</h2><p>${esc(text).replaceAll('\n', '<br>')}</p><div class="zp-row"></div>`,
+  );
+  const panel: PanelRecord = { el, modal };
+  const list = buttons.length > 0 ? buttons : [{ label: 'Понятно', fn: () => {} }];
+  el.querySelector('.zp-row')!.append(
+    ...list.map(({ label, fn, note }) => {
+      const button = make('button', 'zp-btn', label);
+      button.type = 'button';
+      if (note) button.append(make('small', '', note));
+      button.addEventListener('click', () => {
+        ui.closePanel(panel);
+        fn();
+      });
+      return button;
+    }),
+  );
+  return ui.openPanel(panel);
+}
+
+/** What every page understands: Escape leaves, arrows go on, Space presses. */
+export function panelKey(ui: UI, panel: PanelRecord, code: string, event?: Event): boolean {
+  if (code === 'Escape' || code === 'Pad1') {
+    if (!panel.modal) ui.closePanel(panel);
+    return true;
+  }
+  const places = [...panel.el.querySelectorAll<HTMLElement>('button:not(:disabled), input')].filter(
+    (one) => one.offsetParent,
+  );
+  const at = places.indexOf(document.activeElement as HTMLElement);
+  const step = {
+    ArrowDown: 1,
+    ArrowRight: 1,
+    PadDown: 1,
+    PadRight: 1,
+    ArrowUp: -1,
+    ArrowLeft: -1,
+    PadUp: -1,
+    PadLeft: -1,
+    Tab: 1,
+  }[code];
+  if (step && places.length > 0) {
+    const next = places[(at + (at < 0 && step < 0 ? 0 : step) + places.length) % places.length]!;
+    next.focus({ preventScroll: true });
+    next.scrollIntoView({ block: 'nearest' });
+    ui.audio.uiSound('click');
+    event?.preventDefault();
+  } else if ((code === 'Space' || code === 'Pad0' || code === 'Enter') && at < 0) places[0]?.click();
+  else if (code === 'Space' || code === 'Pad0') places[at]?.click();
+  return true;
+}
+
+export function setLoading(ui: UI, text: string): void {
+  ui.layer.append(make('div', 'zp-loading', text));
+}
+
+// ── The title ──
+
+export function openMainMenu(ui: UI, isAgain = false): void {
+  if (isAgain && !ui.kit.element.querySelector('.zp-title')) return;
+  ui.closeAllPanels();
+  ui.layer.replaceChildren();
+  ui.game = undefined;
+  ui.speaker = undefined;
+  ui.mode = 'title';
+  ui.hudUI.notes = [];
+  const { newest } = ui.saves;
+  const body = () =>
+    make(
+      'div',
+      'zp-title',
+      make('small', '', 'WASTREL'),
+      make('h1', '', 'Запорожье'),
+      make('p', '', 'Город у реки. Всё кончилось, контора работает.'),
+      make('i', 'zp-making'),
+    );
+  ui.kit.open({
+    body,
+    className: 'zp-menu',
+    escape: 'nothing',
+    actions: [
+      ...(newest ? [{ label: 'Продолжить', act: () => void loadSlot(ui, String(newest.slot)) }] : []),
+      { label: 'Новая игра', act: () => newGameFlow(ui) },
+      ...(newest ? [{ label: 'Загрузить', stays: true, act: () => openSlots(ui, false) }] : []),
+      { label: 'Настройки', stays: true, act: () => openOptions(ui) },
+      { label: 'Как играть', stays: true, act: () => void ui.kit.help() },
+      { label: 'Кто это сделал', stays: true, act: () => credits(ui) },
+      ...(ui.stage.host.onExit ? [{ label: 'Выход', act: () => ui.stage.host.onExit?.() }] : []),
+    ],
+  });
+  ui.whenReady(() => ui.mode === 'title' && ui.audio.music('title'));
+}
+
+function credits(ui: UI): void {
+  void ui.kit.message(
+    'Tin Lantern. Те же люди, что сделали Wastrel 2, и ещё один, который теперь за всё отвечает.\nГород обошли пешком, реку вброд. Коза настоящая, роль согласовала.\nСпасибо соседям: без них было бы тише, но хуже.',
+    'Кто это сделал',
+  );
+}
+
+export function renderIdle(ui: UI, dt: number): void {
+  const { r, scene, menuCam } = ui;
+  if (!r || !scene) return;
+  menuCam.t += dt;
+  const { t } = menuCam;
+  const a = t * 0.03;
+  const [x, z] = [-560 + 220 * Math.cos(a), -560 + 140 * Math.sin(a)];
+  const yaw = Math.atan2(-380 - x, -(-900 - z)) + 0.15 * Math.sin(t * 0.05);
+  const cam = { x, y: 60, z, yaw, pitch: -0.05, fov: 1.05 };
+  Object.assign(ui.cam, cam);
+  const env = envAt(18.6 * 60 + 20 * Math.sin(t * 0.02), {
+    name: '',
+    cloud: 0.35,
+    dark: 0,
+    fog: 0.05,
+    haze: 0.2,
+    wind: 0.3,
+  });
+  scene.cell = null;
+  r.points = [];
+  r.torch = undefined;
+  r.frame(cam, env, dt, {
+    shadow: () => scene.noShadows(r),
+    opaque: () => {
+      scene.drawStatic(r);
+      scene.drawTrees(r);
+    },
+  });
+}
+
+const lampAt: Readonly<Record<string, readonly [number, Triple3, number]>> = {
+  lamp: [5.1, [1.6, 1.1, 0.55], 15],
+  stove: [0.7, [1.5, 0.7, 0.25], 8],
+  gatehouse: [1.6, [1.1, 0.9, 0.6], 8],
+};
+/** The lamps that are near enough to be seen by. */
+function lightsOf(ui: UI): Renderer['points'] {
+  const { game, cam, fx, env } = ui;
+  const { cell, world } = game!;
+  const points: Renderer['points'] = fx.lights.map(({ x, y, z, r, col }) => ({ x, y, z, r, col }));
+  if (cell.exterior) {
+    if (env.fog[3] < 0.15) return points;
+    const lamps = [
+      ...world.town.pieces.flatMap((piece) => {
+        const found = lampAt[piece.kind];
+        if (!found || Math.hypot(piece.x - cam.x, piece.z - cam.z) > 70) return [];
+        const [dx, dz] = piece.kind === 'lamp' ? [Math.sin(piece.yaw ?? 0), -Math.cos(piece.yaw ?? 0)] : [0, 0];
+        return [
+          {
+            x: piece.x + dx,
+            z: piece.z + dz,
+            y: world.map.groundH(piece.x, piece.z) + found[0],
+            r: found[2],
+            col: found[1],
+          },
+        ];
+      }),
+      ...world.town.entrances.flatMap(({ x, y, z, yaw }) =>
+        Math.hypot(x - cam.x, z - cam.z) > 60
+          ? []
+          : [
+              {
+                x: x + Math.sin(yaw) * 0.7,
+                y: y + 2.3,
+                z: z - Math.cos(yaw) * 0.7,
+                r: 9,
+                col: [1.3, 0.95, 0.55] as Triple3,
+              },
+            ],
+      ),
+    ];
+    points.push(...lamps.sort((a, b) => Math.hypot(a.x - cam.x, a.z - cam.z) - Math.hypot(b.x - cam.x, b.z - cam.z)));
+  } else {
+    const rows = cell.plan ?? [];
+    const light = cell.look?.light ?? [1, 0.9, 0.7];
+    const shine: Triple3 = [light[0] * 0.85, light[1] * 0.8, light[2] * 0.72];
+    const bulbs: Renderer['points'] = [];
+    for (let r = 2; r < rows.length; r += 4)
+      for (let c = 2; c < rows[r]!.length; c += 5)
+        if (!'#W '.includes(rows[r]![c]!)) bulbs.push({ x: c + 0.5, y: 2.7, z: r + 0.5, r: 7.5, col: shine });
+    for (const { type, x, y, z } of cell.objects)
+      if (type === 'lamp') bulbs.push({ x, y: y + 1.4, z, r: 5, col: [1.2, 0.8, 0.4] });
+    points.push(...bulbs.sort((a, b) => Math.hypot(a.x - cam.x, a.z - cam.z) - Math.hypot(b.x - cam.x, b.z - cam.z)));
+  }
+  return points.slice(0, 8);
+}
+
+/** One picture of the game that is played. */
+export function drawGame(ui: UI, r: Renderer, scene: Scene, dt: number): void {
+  const game = ui.game!;
+  const { cell, player } = game;
+  const isOut = cell.exterior;
+  const bright = 0.72 + ui.settings.brightness * 0.056;
+  const env = isOut
+    ? envAt(game.time % 1440, game.wx ?? { name: '', cloud: 0.2, dark: 0, fog: 0, haze: 0.15, wind: 0.25 })
+    : insideEnv(cell.look?.light ?? [1, 0.9, 0.7]);
+  for (const key of ['sunCol', 'ambSky', 'ambGround'] as const)
+    env[key] = env[key].map((value) => value * bright) as unknown as Triple3;
+  ui.env = env;
+  scene.cell = cell;
+  scene.wind = game.wx?.wind ?? 0.3;
+  scene.showPlayer = ui.view.third || ui.mode === 'dead';
+  ui.fx.update(dt);
+  const actors: Actor[] = [...cell.actors, player];
+  scene.animate(actors, dt, ui.speaker);
+  r.points = lightsOf(ui);
+  const dir = ui.lookDir();
+  r.torch = player.lightOn && !player.dead ? { at: [ui.cam.x, ui.cam.y - 0.2, ui.cam.z], dir, k: 1.5 } : undefined;
+  r.frame(ui.cam, env, dt, {
+    interior: !isOut,
+    shadow: () => (isOut ? scene.drawShadows(r, actors) : scene.noShadows(r)),
+    opaque: () => {
+      if (isOut) {
+        scene.drawStatic(r);
+        scene.drawTrees(r);
+        scene.drawGrass(r);
+      }
+      scene.drawCell(r, cell);
+      scene.drawActors(r, actors);
+      scene.drawHeldList(r, actors);
+      drawThrown(ui, scene);
+    },
+    transparent: () => ui.fx.draw(r),
+    overlay: () => {
+      if (!ui.view.third && (ui.mode === 'play' || ui.mode === 'targex' || (ui.mode === 'panel' && !ui.speaker)))
+        ui.vm.draw(r, scene, player, { aim: ui.aimT, scoped: ui.scoped });
+    },
+  });
+}
+
+function drawThrown({ game }: UI, scene: Scene): void {
+  const { r } = scene;
+  if (game!.projectiles.length === 0) return;
+  const program = scene.ready('world');
+  for (const { x, y, z, id, t, isMine } of game!.projectiles) {
+    const mesh = scene.gunVAO(id);
+    if (!mesh) continue;
+    const m = new Float32Array(r.ident);
+    const a = isMine ? 0 : t * 9;
+    [m[5], m[6], m[9], m[10]] = [Math.cos(a), Math.sin(a), -Math.sin(a), Math.cos(a)];
+    [m[12], m[13], m[14]] = [x, y, z];
+    scene.drawGunParts(program, mesh, m);
+  }
+  r.gl.bindVertexArray(null);
+}
+
+// ── A game begins, rests and ends ──
+
+export function newGameFlow(ui: UI): void {
+  const begin = (hardcore: boolean) => beginNewGame(ui, { hardcore, difficulty: 'normal' });
+  message(
+    ui,
+    'Новая игра',
+    'Режим «Выживание» (голод, жажда, сон, медленное лечение, вес патронов, смертные спутники). Включить?',
+    [
+      { label: 'Обычный режим', fn: () => begin(false) },
+      { label: 'Выживание', fn: () => begin(true) },
+    ],
+  ).onClose = () => {
+    if (!ui.game && ui.mode === 'panel') ui.mode = 'title';
+  };
+}
+
+export function beginNewGame(ui: UI, options: { hardcore: boolean; difficulty: string }): void {
+  ui.layer.replaceChildren();
+  setLoading(ui, ui.isReady ? 'Загрузка…' : 'Город ещё строится. Садитесь, в ногах правды нет.');
+  ui.whenReady(() =>
+    ui.stage.life.after(30, () => {
+      ui.layer.replaceChildren();
+      ui.startGame({ ...options, seed: Math.floor(Math.random() * 2 ** 31) });
+      ui.stage.life.after(500, () => {
+        const doctor = ui.game?.cell.actors.find(({ npcId }) => npcId === 'doctor');
+        if (doctor && ui.mode === 'play' && !ui.game!.flags.chargenDone && !ui.opts.shots)
+          ui.game!.ui?.startDialogue(doctor);
+      });
+    }),
+  );
+}
+
+export interface SlotInfo {
+  slot: string;
+  empty: boolean;
+  name?: string;
+  real?: number;
+  picture?: string;
+}
+export const SLOTS = ['quick', 'auto', '1', '2', '3', '4', '5', '6', '7', '8'] as const;
+const slotNames: Readonly<Record<string, string>> = { quick: 'Быстрое', auto: 'Само сохранилось' };
+
+/** The ten slots in their order. */
+export function listSaves({ saves }: UI): SlotInfo[] {
+  return SLOTS.map((slot) => {
+    const save = saves.list.find((one) => String(one.slot) === slot);
+    if (!save || save.isDamaged) return { slot, empty: true };
+    return { slot, empty: false, name: save.name, real: save.time, ...(save.picture && { picture: save.picture }) };
+  });
+}
+
+export function metaOf(ui: UI): string {
+  const { player, cell, time } = ui.game!;
+  const place = cell.exterior ? ui.game!.nearestLocation() || SAVE_PLACE : cell.name || 'Помещение';
+  return `${player.name}, ур. ${player.sheet.level}, ${place}, день ${Math.floor(time / 1440) + 1}, ${clock(time)}`;
+}
+
+export async function writeSave(ui: UI, slot: string): Promise<boolean> {
+  const picture = ui.isReady && ui.r ? ui.stage.snap(160, 100) : undefined;
+  return ui.saves.save(slot, metaOf(ui), ui.game!.serialize(), picture);
+}
+
+export async function loadSlot(ui: UI, slot: string): Promise<void> {
+  const data = await ui.saves.load(slot);
+  if (!data?.player) {
+    message(ui, 'Загрузка', 'Сохранение повреждено или отсутствует.');
+    return;
+  }
+  ui.closeAllPanels();
+  setLoading(ui, 'Загрузка…');
+  ui.whenReady(() =>
+    ui.stage.life.after(30, () => {
+      ui.layer.replaceChildren();
+      ui.startGame({ restore: data, seed: data.seed });
+      ui.game!.msg('Игра загружена.');
+      ui.audio.music();
+    }),
+  );
+}
+
+export async function quickSave(ui: UI): Promise<void> {
+  const { game } = ui;
+  if (!game || game.player.dead) return;
+  const isFought = game.cell.actors.some(
+    (one) => one.ai?.state === 'combat' && !one.dead && hostileToPlayer(game, one),
+  );
+  if (game.hardcore && isFought) {
+    game.msg('Нельзя сохраняться в бою.', 'warn');
+    return;
+  }
+  const isKept = await writeSave(ui, 'quick');
+  if (ui.game !== game) return;
+  if (isKept) game.msg('Быстрое сохранение.');
+  else game.msg('Не удалось сохранить: нет места.', 'warn');
+}
+
+const autoGap = 60;
+let lastAuto: { game: unknown; at: number; cell: string } = { game: undefined, at: 0, cell: '' };
+/** Each minute, and at each door. */
+export function autosave(ui: UI): void {
+  const game = ui.game!;
+  if (ui.opts.shots || !game.flags.chargenDone || game.player.dead) return;
+  if (lastAuto.game !== game) lastAuto = { game, at: game.realT, cell: game.cell.id };
+  const isDoor = lastAuto.cell !== game.cell.id && game.realT - lastAuto.at > 8;
+  if (!isDoor && game.realT - lastAuto.at < autoGap) return;
+  if (game.cell.actors.some(({ ai, dead }) => !dead && ai?.state === 'combat' && ai.target === game.player)) return;
+  lastAuto = { game, at: game.realT, cell: game.cell.id };
+  void writeSave(ui, 'auto');
+}
+
+export function openSlots(ui: UI, isSaving: boolean): void {
+  const rows = () => {
+    const box = make('div', 'game-panel-slots');
+    for (const { slot, empty, name, real, picture } of listSaves(ui)) {
+      if (isSaving && (slot === 'auto' || slot === 'quick')) continue;
+      const button = make('button', '');
+      button.type = 'button';
+      button.disabled = empty && !isSaving;
+      if (picture) button.append(Object.assign(make('img'), { src: picture, alt: '' }));
+      button.append(
+        make('span', '', empty ? `${slotNames[slot] ?? slot}: пусто` : (name ?? '')),
+        make('small', '', real ? new Date(real).toLocaleString('ru', { dateStyle: 'short', timeStyle: 'short' }) : ''),
+      );
+      button.addEventListener('click', () => {
+        if (!isSaving) {
+          ui.kit.close();
+          void loadSlot(ui, slot);
+          return;
+        }
+        void writeSave(ui, slot).then((isKept) => {
+          ui.kit.back();
+          void ui.kit.message(isKept ? 'Записано. Можно ошибаться.' : 'Не удалось сохранить: нет места.');
+        });
+      });
+      box.append(button);
+    }
+    return box;
+  };
+  ui.kit.open({
+    title: isSaving ? 'Сохранить' : 'Загрузить',
+    body: rows,
+    actions: [{ label: 'Назад', act: () => {} }],
+  });
+}
+
+export function openPause(ui: UI): void {
+  const isSafe = !ui.game?.player.dead;
+  ui.kit.open({
+    title: 'Передышка',
+    actions: [
+      { label: 'Дальше', act: () => ui.lock() },
+      ...(isSafe ? [{ label: 'Сохранить', stays: true, act: () => openSlots(ui, true) }] : []),
+      { label: 'Загрузить', stays: true, act: () => openSlots(ui, false) },
+      { label: 'Настройки', stays: true, act: () => openOptions(ui) },
+      { label: 'Как играть', stays: true, act: () => void ui.kit.help() },
+      {
+        label: 'Главное меню',
+        act: () => {
+          const leave = () => openMainMenu(ui);
+          if (isSafe) void writeSave(ui, 'auto').then(leave);
+          else leave();
+        },
+      },
+    ],
+  });
+}
+
+export function openOptions(ui: UI): void {
+  const { level, flag, choice } = settingRows(ui.store, () => {
+    ui.audio.setVolumes();
+    ui.applyQuality();
+  });
+  ui.kit.options('Настройки', [
+    level('volume', 'Звук', { from: 0, to: 1, step: 0.1 }),
+    level('music', 'Музыка', { from: 0, to: 1, step: 0.1 }),
+    level('mouse', 'Мышь', { from: 0, to: 10 }),
+    flag('invert', 'Взгляд наоборот'),
+    level('brightness', 'Яркость', { from: 0, to: 10 }),
+    level('fov', 'Ширина взгляда', { from: 0, to: 10 }),
+    choice('quality', 'Картинка', { full: 'Хорошая', half: 'Средняя', low: 'Какая есть' }),
+    flag('tts', 'Радио говорит вслух'),
+  ]);
+}
+
+export function helpPanel(ui: UI) {
+  const text = [
+    'Ходить: W A S D. Бежать: Shift. Красться: C. Прыгать: пробел.',
+    'Смотреть: мышь. Бить и стрелять: левая кнопка. Целиться: правая. Перезарядить: R.',
+    'Взять, открыть, заговорить: E. Вещи: I. Карта и быстрая дорога: M. Дела: J. Всё вместе: Tab, это «Пионер».',
+    'ТАРГЕКС: V. Время встаёт, вы выбираете, куда попасть, оно идёт дальше, а вы уже попали.',
+    'Фонарь: L. Из-за плеча: F. Ждать: T. Перевязаться: X. Сохранить: F5. Загрузить: F9.',
+    'Собаки сначала рычат. Не бегите. Кто бежит, тот ужин.',
+  ].join('\n');
+  return {
+    title: 'Как играть',
+    body: text,
+    actions: [
+      { label: 'Понятно', act: () => {} },
+      { label: 'Клавиши', stays: true, act: () => ui.kit.keys() },
+    ],
+  };
+}
+
+// ── Waiting and death ──
+
+export function openWait(ui: UI, isSleep = false): void {
+  const game = ui.game!;
+  const isFought = game.cell.actors.some(({ ai, dead }) => !dead && ai?.state === 'combat');
+  if (isFought) {
+    game.msg(isSleep ? 'Спать? Сейчас? Вас же разбудят.' : 'Сейчас ждать будут вас.', 'warn');
+    return;
+  }
+  const hours = [1, 2, 4, 8, 12];
+  message(
+    ui,
+    isSleep ? 'Сколько спать?' : 'Сколько ждать?',
+    isSleep ? 'Подушка общая, сны свои.' : `Сейчас ${clock(game.time)}. Куда вы торопитесь?`,
+    [
+      ...hours.map((n) => ({ label: `${n} ч`, fn: () => passTime(game, n * 60, isSleep) })),
+      { label: 'Передумать', fn: () => {} },
+    ],
+  );
+}
+
+export function onPlayerDeath(ui: UI): void {
+  const { game } = ui;
+  if (!game) return;
+  ui.closeAllPanels();
+  ui.mode = 'dead';
+  ui.deathT = 0;
+  ui.input.unlockPointer();
+  ui.stage.life.after(2200, () => {
+    if (ui.game !== game || ui.mode !== 'dead') return; // Somebody has loaded another game meanwhile.
+    const newest = listSaves(ui)
+      .filter(({ empty }) => !empty)
+      .sort((a, b) => (b.real ?? 0) - (a.real ?? 0))[0];
+    const text = game.player.deathInfo?.rads
+      ? 'Лучевая болезнь оказалась сильнее.'
+      : 'Пустошь Запорожья забрала ещё одного курьера.';
+    message(
+      ui,
+      'ВЫ ПОГИБЛИ',
+      text,
+      [
+        ...(newest ? [{ label: 'Загрузить последнее', fn: () => void loadSlot(ui, newest.slot) }] : []),
+        { label: 'Главное меню', fn: () => openMainMenu(ui) },
+      ],
+      { modal: true },
+    );
+  });
+}
+
+export function deathTick(ui: UI, dt: number): void {
+  const game = ui.game!;
+  const { player } = game;
+  ui.deathT += dt;
+  game.paused = false;
+  update(game, dt);
+  const a = ui.deathT * 0.25;
+  const { cam } = ui;
+  Object.assign(cam, {
+    x: player.x + Math.cos(a) * 3.5,
+    z: player.z + Math.sin(a) * 3.5,
+    y: player.y + 2.4 + 0.3 * ui.deathT,
+    fov: 1.05,
+  });
+  if (!game.cell.exterior) cam.y = Math.min(cam.y, 2.7);
+  cam.yaw = Math.atan2(player.x - cam.x, -(player.z - cam.z));
+  cam.pitch = Math.atan2(player.y + 0.3 - cam.y, 3.5);
+  ui.view.third = true;
+}

@@ -1,0 +1,35 @@
+import { BARKS } from '../tables/kinds.ts';
+import type { Actor } from './actor.ts';
+import { DRAW_COOL } from './core.ts';
+import type { Game } from './game.ts';
+
+function speakerSet(actor: Actor): string | undefined {
+  if (!actor.cdef) return actor.faction;
+  for (const name of ['udarnik', 'hobot']) if (actor.def.startsWith(name)) return name;
+  return actor.robot ? 'robots' : undefined;
+}
+
+/** A short line of somebody's kind, at most one in six seconds. */
+export function bark(game: Game, actor: Actor, kind: string): void {
+  const lines = BARKS[speakerSet(actor) ?? '']?.[kind];
+  if (!lines?.length || game.realT - actor.barkT < 6) return;
+  actor.barkT = game.realT;
+  game.ev.emit('bark', { a: actor, text: game.rng.pick(lines) });
+}
+
+export function enterCombat(game: Game, actor: Actor, target: Actor): void {
+  const { ai } = actor;
+  if (!ai) return;
+  if (ai.state !== 'combat') {
+    ai.state = 'combat';
+    ai.combatT = 0;
+    bark(game, actor, 'spot');
+    game.ev.emit('combatStart', { a: actor, tgt: target });
+  }
+  ai.target = target;
+  if (!actor.combat && !actor.drawn && actor.equip.weapon) {
+    actor.cool = Math.max(actor.cool, DRAW_COOL);
+    actor.drawn = true;
+  }
+  actor.combat = true;
+}

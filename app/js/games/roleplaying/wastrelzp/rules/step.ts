@@ -1,0 +1,87 @@
+import { stepCombat } from './combat.ts';
+import { plural } from './core.ts';
+import type { Game } from './game.ts';
+import { hitActor } from './harm.ts';
+import { stepMind } from './minds.ts';
+import { playerActions, playerMove, stepHealing, stepPlayerState } from './player.ts';
+import { stepDiscovery } from './quests.ts';
+import type { Input } from './records.ts';
+import { MINUTES_A_SECOND, stepNeeds, stepWeather } from './weather.ts';
+
+/** The calls in their order: what was done last, then fights, hands, minds, the body, the land. */
+function core(game: Game, dt: number, input: Input | undefined): void {
+  game.time += dt * MINUTES_A_SECOND;
+  stepCombat(game, dt);
+  if (input) {
+    playerActions(game, input);
+    playerMove(game, input, dt);
+  }
+  for (const actor of [...game.cell.actors]) {
+    stepMind(game, actor, dt);
+    if (actor.effects.length > 0) actor.tickEffects(dt);
+  }
+  stepPlayerState(game, dt);
+  stepHealing(game, dt);
+  game.player.tickEffects(dt);
+  stepDiscovery(game, dt);
+}
+
+function tinker(game: Game, dt: number): void {
+  const { player } = game;
+  if (!player.sheet.has('timofeyTech') || !game.companions().some(({ cid }) => cid === 'timofey')) return;
+  game.tinkerT += dt;
+  if (game.tinkerT < 120) return;
+  game.tinkerT = 0;
+  for (const entry of player.inv)
+    if (entry.cond !== undefined && entry.cond < 0.6) entry.cond = Math.min(0.6, entry.cond + 0.08);
+}
+
+/** Whole steps are short enough for bodies that run at walls. */
+const longest = 1 / 20;
+
+export function update(game: Game, dt: number, input?: Input): void {
+  if (game.paused) return;
+  const scaled = dt * game.timeScale;
+  const parts = Math.max(1, Math.ceil(scaled / longest - 1e-6));
+  for (let part = 0; part < parts; part++) {
+    core(
+      game,
+      scaled / parts,
+      input && part > 0 ? { ...input, firePressed: false, jump: false, reload: false } : input,
+    );
+    if (game.paused) return;
+  }
+  stepWeather(game, scaled);
+  stepNeeds(game, scaled);
+  tinker(game, scaled);
+}
+
+/** Falls hurt; who listens to the game is told of them as of other blows. */
+export function bindFalls(game: Game): void {
+  game.ev.on('fall', ({ a, n }) => {
+    if (a && !a.cdef) hitActor(game, a, n ?? 0, { part: game.rng.pick(['rleg', 'lleg']), pierce: 20 });
+  });
+}
+
+export function passTime(game: Game, minutes: number, sleep: boolean): void {
+  const { player, hardcore } = game;
+  const steps = Math.ceil(minutes / 10);
+  for (let step = 0; step < steps; step++) {
+    game.time += minutes / steps;
+    if (sleep) player.heal(player.hpMax * 0.05);
+  }
+  if (hardcore) {
+    game.needs.food = Math.min(1000, game.needs.food + minutes * 0.25);
+    game.needs.water = Math.min(1000, game.needs.water + minutes * 0.35);
+  }
+  if (sleep) {
+    player.heal(player.hpMax * 0.5);
+    player.healLimbs(false);
+    game.flags.sleptAt = game.time;
+    if (hardcore) game.needs.slp = 0;
+  }
+  game.ev.emit('timePassed', { minutes, sleep });
+  const hours = Math.floor(minutes / 60 + 0.5);
+  game.msg(`${sleep ? 'Вы проспали' : 'Прошло'} ${hours} ${plural(hours, 'час', 'часа', 'часов')}.`);
+  game.onTimePassed?.(minutes);
+}

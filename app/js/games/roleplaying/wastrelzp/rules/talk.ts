@@ -1,0 +1,259 @@
+import { readTalks } from '../../kit/talks.ts';
+import { ACTIONS } from '../story/actions.ts';
+import { TALKS } from '../story/talks.ts';
+import { SKILLS, STATS } from '../tables/person.ts';
+import type { Actor } from './actor.ts';
+import { findActor } from './companions.ts';
+import { addRep, standing } from './factions.ts';
+import type { Game } from './game.ts';
+import { giveXP } from './harm.ts';
+import { setStage, subst } from './quests.ts';
+
+export interface Check {
+  k: string;
+  n: number;
+  fail: string;
+}
+export interface Option {
+  text: string;
+  to: string;
+  conds: readonly string[];
+  acts: readonly string[];
+  check?: Check;
+}
+export interface Node {
+  lines: readonly string[];
+  who?: string;
+  acts: readonly string[];
+  opts: readonly Option[];
+  redirects: readonly { to: string; conds: readonly string[]; acts: readonly string[] }[];
+}
+export interface Topic {
+  nodes: Readonly<Record<string, Node>>;
+}
+
+const parts = (text: string, separator: RegExp): string[] =>
+  text
+    .split(separator)
+    .map((one) => one.trim())
+    .filter(Boolean);
+
+/** `(conditions) [skill 45 node] What is said -> node {deeds}`: all but the words may be left out. */
+export function readOption(words: string): Option | undefined {
+  const found = /^(?:\(([^)]*)\)\s*)?(?:\[(\w+) (\d+) (\w+)\]\s*)?(.*?)(?:\s*->\s*(\w+))?\s*(?:\{([^}]*)\})?$/.exec(
+    words,
+  );
+  if (!found) return undefined;
+  const [, conds = '', k, n, fail, text = '', to = 'END', acts = ''] = found;
+  if (!text && !conds) return undefined;
+  return {
+    text,
+    to,
+    conds: parts(conds, /,/),
+    acts: parts(acts, /;/),
+    ...(k && { check: { k, n: Number(n), fail: fail! } }),
+  };
+}
+
+function topicsOf(text: string): Record<string, Topic> {
+  const topics: Record<string, Topic> = {};
+  for (const [id, { starts, nodes }] of Object.entries(readTalks(text, readOption))) {
+    const made: Record<string, Node> = {
+      start: {
+        lines: [],
+        acts: [],
+        opts: [],
+        redirects: starts.map(({ node, conds, acts }) => ({ to: node, conds, acts })),
+      },
+    };
+    for (const [name, { who, text: said, acts, cont, replies }] of Object.entries(nodes))
+      made[name] = {
+        ...{ lines: said ? said.split('\n') : [], acts, opts: replies },
+        redirects: cont ? [{ to: cont, conds: [], acts: [] }] : [],
+        ...(who !== 'self' && { who }),
+      };
+    topics[id] = { nodes: made };
+  }
+  return topics;
+}
+export const DIALOGUES: Record<string, Topic> = topicsOf(TALKS);
+
+const checkable = new Set([...SKILLS, ...STATS].map(({ id }) => id));
+
+/** What would leave somebody standing in the middle of a talk. */
+export function validateDialogues(dialogues: Readonly<Record<string, Topic>> = DIALOGUES): string[] {
+  const errors: string[] = [];
+  for (const [topic, { nodes }] of Object.entries(dialogues))
+    for (const [node, { lines, opts, redirects }] of Object.entries(nodes)) {
+      const tell = (text: string) => errors.push(`${topic}:${node}${text}`);
+      for (const { to, check } of opts) {
+        if (to !== 'END' && to !== 'TRADE' && !nodes[to]) tell(` -> ${to}`);
+        if (check && !nodes[check.fail]) tell(` fail -> ${check.fail}`);
+        if (check && check.k !== 'talons' && !checkable.has(check.k)) tell(` bad check ${check.k}`);
+      }
+      for (const { to } of redirects) if (to !== 'END' && !nodes[to]) tell(` => ${to}`);
+      if (lines.length === 0 && redirects.length === 0) tell(' empty');
+    }
+  return errors;
+}
+
+type Asks = Readonly<Record<string, (game: Game, args: readonly string[], speaker: Actor | undefined) => boolean>>;
+const compare = (value: number, wanted: string): boolean => {
+  const [, sign = '', n = '0'] = /^(>=|<=|<|>|)(-?\d+)$/.exec(wanted) ?? [];
+  const other = Number(n);
+  return (
+    { '>=': value >= other, '<=': value <= other, '<': value < other, '>': value > other }[sign] ?? value === other
+  );
+};
+const asks: Asks = {
+  q: ({ quests }, [id = '', at = '>=1']) =>
+    at === 'done'
+      ? !!quests[id]?.done
+      : at === 'open'
+        ? !!quests[id] && !quests[id].done
+        : compare(quests[id]?.stage ?? 0, at),
+  has: ({ player }, [id = '', n = '1']) => player.count(id) >= Number(n),
+  talons: ({ player }, [n = '1']) => player.count('talon') >= Number(n),
+  rep: (game, [id, at = '>=1']) => compare(standing(game, id).v, at),
+  comp: ({ flags }, [id]) => flags[`comp_${id}`] === true,
+  sex: ({ player }, [sex]) => (player.look?.sex ?? 'm') === sex,
+  night: ({ time }) => time % 1440 < 6 * 60 || time % 1440 > 21 * 60,
+  skill: ({ player }, [id = '', n = '0']) => player.sheet.skill(id) >= Number(n),
+  stat: ({ player }, [id = '', n = '0']) => player.sheet.stat(id) >= Number(n),
+  trait: ({ player }, [id = '']) => player.sheet.traits.includes(id),
+  dead: ({ flags }, [id]) => !!flags[`dead_${id}`],
+  alive: ({ flags }, [id]) => !flags[`dead_${id}`],
+  hurt: ({ player }) =>
+    player.hp < player.hpMax * 0.75 || Object.keys(player.crippled).length > 0 || player.rads >= 150,
+  poor: ({ player }) => player.count('talon') < 30,
+  here: ({ cell }, [id]) => cell.id === id,
+  karma: ({ karma }, [at = '>=0']) => compare(karma, at),
+  count: ({ flags }, [id = '', at = '>=1']) => compare(Number(flags[id] ?? 0), at),
+  day: ({ time }, [at = '>=1']) => compare(Math.floor(time / 1440) + 1, at),
+};
+export function holds(game: Game, cond: string, speaker?: Actor): boolean {
+  const isNot = cond.startsWith('!');
+  const [name = '', ...args] = (isNot ? cond.slice(1) : cond).trim().split(/\s+/);
+  const answer =
+    Object.hasOwn(asks, name) && (args.length > 0 || ['night', 'hurt', 'poor'].includes(name))
+      ? asks[name]!(game, args, speaker)
+      : !!game.flags[name];
+  return answer !== isNot;
+}
+export const mayAsk = (game: Game, conds: readonly string[], speaker?: Actor): boolean =>
+  conds.every((cond) => holds(game, cond, speaker));
+
+type Deeds = Readonly<Record<string, (game: Game, args: string[], speaker: Actor | undefined) => unknown>>;
+const deeds: Deeds = {
+  stage: (game, [id = '', n = '0']) => setStage(game, id, Number(n)),
+  give: ({ player, ev }, [id = '', n = '1']) => {
+    player.give(id, Number(n));
+    ev.emit('take', { id, n: Number(n) });
+  },
+  take: ({ player }, [id = '', n = '1']) => void player.take(id, Number(n)),
+  pay: ({ player }, [n = '0']) => void player.take('talon', Number(n)),
+  flag: ({ flags }, [id = '', value]) => {
+    flags[id] = value === undefined ? true : Number.isNaN(Number(value)) ? value : Number(value);
+  },
+  unflag: ({ flags }, [id = '']) => {
+    delete flags[id];
+  },
+  add: ({ flags }, [id = '', n = '1']) => {
+    flags[id] = Number(flags[id] ?? 0) + Number(n);
+  },
+  xp: (game, [n = '0']) => giveXP(game, Number(n)),
+  rep: (game, [id = '', fame = '0', inf = '0']) => addRep(game, id, Number(fame), Number(inf)),
+  karma: (game, [n = '0']) => game.addKarma(Number(n)),
+  tell: (game, [news = '']) => game.tell(news),
+  note: (game, [id = '']) => {
+    if (!game.notes.includes(id)) game.notes.push(id);
+  },
+};
+
+/** Does one deed, and answers whether it ends the talk. */
+export function perform(game: Game, deed: string, speaker?: Actor): boolean {
+  const [name = '', ...args] = deed.trim().split(/\s+/);
+  if (Object.hasOwn(deeds, name)) return deeds[name]!(game, args, speaker) === 'end';
+  const action = ACTIONS[name];
+  if (!action) throw new Error(`deed ${deed}`);
+  return action(game, { actor: speaker }, args) === 'end';
+}
+
+export interface Said {
+  /** Who says it, where it is not the one spoken to. */
+  who: Actor | undefined;
+  text: string;
+}
+/** A conversation under way: where it stands, what was said, what can be answered. */
+export class Talk {
+  readonly topic: string;
+  readonly speaker: Actor | undefined;
+  readonly said: Said[] = [];
+  options: Option[] = [];
+  /** `trade` opens the barter screen, `end` closes everything. */
+  state: 'talk' | 'trade' | 'end' = 'talk';
+  private readonly game: Game;
+
+  constructor(game: Game, topic: string, speaker?: Actor) {
+    this.game = game;
+    this.topic = topic;
+    this.speaker = speaker;
+    this.go('start');
+  }
+
+  private run(acts: readonly string[]): boolean {
+    let isOver = false;
+    for (const deed of acts) isOver = perform(this.game, deed, this.speaker) || isOver;
+    if (isOver) this.state = 'end';
+    return isOver;
+  }
+
+  private go(to: string): void {
+    const { game, speaker } = this;
+    let id = to;
+    for (let guard = 0; guard < 40; guard++) {
+      if (id === 'END' || id === 'TRADE') {
+        this.state = id === 'TRADE' ? 'trade' : 'end';
+        return;
+      }
+      const node = DIALOGUES[this.topic]?.nodes[id];
+      if (!node) throw new Error(`talk ${this.topic}:${id}`);
+      if (this.run(node.acts)) return;
+      const who = node.who ? findActor(game, node.who) : speaker;
+      for (const line of node.lines) this.said.push({ who, text: subst(game, line) });
+      const options = node.opts.filter(({ conds }) => mayAsk(game, conds, speaker));
+      // Options without words are ways that the talk takes by itself.
+      const silent = options.find(({ text }) => !text);
+      const next =
+        silent ?? (options.length === 0 ? node.redirects.find(({ conds }) => mayAsk(game, conds, speaker)) : undefined);
+      if (!next) {
+        this.options = options;
+        if (options.length === 0) this.options = [{ text: 'Всего хорошего.', to: 'END', conds: [], acts: [] }];
+        return;
+      }
+      if (this.run(next.acts)) return;
+      id = next.to;
+    }
+    throw new Error(`talk ${this.topic} runs in a circle at ${id}`);
+  }
+
+  /** What a check asks of the player, and whether he has it. */
+  passes({ check }: Option): boolean {
+    if (!check) return true;
+    const { player } = this.game;
+    if (check.k === 'talons') return player.count('talon') >= check.n;
+    const isSkill = SKILLS.some(({ id }) => id === check.k);
+    return (isSkill ? player.sheet.skill(check.k) : player.sheet.stat(check.k)) >= check.n;
+  }
+
+  choose(option: Option): void {
+    this.said.length = 0;
+    const isPassed = this.passes(option);
+    if (isPassed && option.check) {
+      if (option.check.k === 'talons') this.game.player.take('talon', option.check.n);
+      else giveXP(this.game, 12, 'проверка');
+    }
+    if (isPassed && this.run(option.acts)) return;
+    this.go(isPassed ? option.to : option.check!.fail);
+  }
+}

@@ -1,0 +1,1 @@
+export const NOTES: Readonly<Record<string, { title: string; text: string }>> = {};

@@ -1,0 +1,3 @@
+import { vozn } from './talks/vozn.ts';
+
+export const TALKS: string = [vozn].join('\n');

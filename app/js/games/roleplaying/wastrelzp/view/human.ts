@@ -1,0 +1,873 @@
+import type { Actor } from '../rules/actor.ts';
+import { clamp, lerp, type Rng, rng, smooth } from '../rules/core.ts';
+import type { Look, Triple3 } from '../rules/records.ts';
+import { item } from '../tables/items.ts';
+import { buildHand, handBasis, paintSkin } from './hands.ts';
+import { faceUV, G2, HC, hairline, headNormal, headPoint } from './head.ts';
+import { vec } from './m4.ts';
+import { FACE0, FACES, material } from './materials.ts';
+import { type BoneSpec, blob, RigDef, type Ring, SkinBuilder, tubeAlong } from './skin.ts';
+
+const limbs = ([s, letter]: readonly [number, string]): BoneSpec[] => [
+  { name: `${letter}uarm`, parent: 'chest', pos: [0.178 * s, 1.445, 0] },
+  { name: `${letter}farm`, parent: `${letter}uarm`, pos: [0.186 * s, 1.185, 0] },
+  { name: `${letter}hand`, parent: `${letter}farm`, pos: [0.19 * s, 0.935, 0] },
+  { name: `${letter}fing`, parent: `${letter}hand`, pos: [0.19 * s, 0.855, 0] },
+  { name: `${letter}tip`, parent: `${letter}fing`, pos: [0.186 * s, 0.815, 0] },
+  { name: `${letter}thumb`, parent: `${letter}hand`, pos: [0.182 * s, 0.915, -0.025] },
+  { name: `${letter}thigh`, parent: 'hips', pos: [0.095 * s, 0.93, 0] },
+  { name: `${letter}shin`, parent: `${letter}thigh`, pos: [0.095 * s, 0.5, 0] },
+  { name: `${letter}foot`, parent: `${letter}shin`, pos: [0.095 * s, 0.085, 0.01] },
+];
+export const HUMAN_RIG = new RigDef([
+  { name: 'hips', pos: [0, 0.96, 0] },
+  { name: 'spine', parent: 'hips', pos: [0, 1.06, 0] },
+  { name: 'chest', parent: 'spine', pos: [0, 1.22, 0] },
+  { name: 'neck', parent: 'chest', pos: [0, 1.5, 0.01] },
+  { name: 'head', parent: 'neck', pos: [0, 1.575, 0] },
+  ...limbs([-1, 'l']),
+  ...limbs([1, 'r']),
+]);
+
+type Row = readonly [y: number, x: number, r: number, b: string, b2: string | null, w: number];
+export const ARM: readonly Row[] = [
+  [1.492, -0.052, 0.022, 'chest', 'uarm', 0.4],
+  [1.482, -0.034, 0.046, 'chest', 'uarm', 0.5],
+  [1.45, -0.016, 0.059, 'uarm', 'chest', 0.4],
+  [1.4, -0.006, 0.058, 'uarm', 'chest', 0.2],
+  [1.33, -0.002, 0.052, 'uarm', null, 0],
+  [1.25, 0, 0.046, 'uarm', null, 0],
+  [1.2, 0, 0.041, 'uarm', 'farm', 0.35],
+  [1.17, 0, 0.0405, 'farm', 'uarm', 0.35],
+  [1.12, 0.001, 0.0425, 'farm', null, 0],
+  [1.06, 0.001, 0.039, 'farm', null, 0],
+  [0.99, 0, 0.031, 'farm', null, 0],
+  [0.93, 0, 0.026, 'farm', 'hand', 0.4],
+];
+export const LEG: readonly Row[] = [
+  [0.99, 0.8, 0.083, 'thigh', 'hips', 0.85],
+  [0.93, 0.92, 0.094, 'thigh', 'hips', 0.5],
+  [0.86, 0.98, 0.091, 'thigh', 'hips', 0.15],
+  [0.76, 1, 0.083, 'thigh', null, 0],
+  [0.66, 1, 0.072, 'thigh', null, 0],
+  [0.56, 1, 0.061, 'thigh', 'shin', 0.15],
+  [0.5, 1, 0.057, 'thigh', 'shin', 0.5],
+  [0.45, 1, 0.054, 'shin', 'thigh', 0.15],
+  [0.38, 1, 0.058, 'shin', null, 0],
+  [0.3, 1, 0.051, 'shin', null, 0],
+  [0.2, 1, 0.04, 'shin', null, 0],
+  [0.12, 1, 0.035, 'shin', 'foot', 0.2],
+  [0.07, 1, 0.036, 'foot', 'shin', 0.3],
+];
+/** Height, half the width, depth before and behind, bones. */
+const TORSO: readonly (readonly [number, number, number, number, string, string | null, number])[] = [
+  [0.87, 0.13, 0.088, 0.112, 'hips', null, 0],
+  [0.92, 0.16, 0.103, 0.128, 'hips', null, 0],
+  [0.98, 0.163, 0.106, 0.118, 'hips', null, 0],
+  [1.04, 0.15, 0.103, 0.1, 'hips', 'spine', 0.5],
+  [1.11, 0.142, 0.101, 0.09, 'spine', null, 0],
+  [1.18, 0.147, 0.105, 0.092, 'spine', 'chest', 0.5],
+  [1.27, 0.162, 0.113, 0.1, 'chest', null, 0],
+  [1.35, 0.174, 0.114, 0.106, 'chest', null, 0],
+  [1.42, 0.172, 0.1, 0.104, 'chest', null, 0],
+  [1.468, 0.138, 0.077, 0.092, 'chest', null, 0],
+  [1.5, 0.088, 0.06, 0.076, 'chest', 'neck', 0.4],
+  [1.522, 0.06, 0.054, 0.06, 'neck', null, 0],
+];
+
+export interface Outfit {
+  mat: string;
+  fit: number;
+  /** How far down the sleeves come; 1.5 is none. */
+  sleeve: number;
+  /** A skirt of the coat down to this height. */
+  hem?: number;
+  flare?: number;
+  open?: boolean;
+  legs?: string;
+  boots?: Triple3;
+  belt?: Triple3;
+  collar?: boolean;
+  over?: string;
+  armor?: boolean;
+}
+const outfit = (mat: string, fit: number, sleeve: number, more: Partial<Outfit> = {}): Outfit => ({
+  mat,
+  fit,
+  sleeve,
+  ...more,
+});
+export const OUTFITS: Readonly<Record<string, Outfit>> = {
+  shirt: outfit('cloth', 0.007, 1.22, { collar: true }),
+  checked: outfit('checked', 0.008, 0.97, { collar: true }),
+  telnik: outfit('striped', 0.006, 0.97),
+  vyshivanka: outfit('embroidery', 0.01, 0.96, { belt: [150, 40, 44] }),
+  sweater: outfit('knit', 0.012, 0.96),
+  track: outfit('cloth', 0.011, 0.95, { legs: 'track', collar: true }),
+  jacket: outfit('leather', 0.018, 0.95, { collar: true }),
+  pidzhak: outfit('cloth', 0.016, 0.95, { collar: true, hem: 0.84, flare: 0.004 }),
+  vest: outfit('canvas', 0.018, 1.5, { belt: [70, 60, 48] }),
+  vatnik: outfit('canvas', 0.026, 0.95, { hem: 0.82, flare: 0.01, collar: true }),
+  coat: outfit('cloth', 0.022, 0.95, { hem: 0.46, flare: 0.05, belt: [70, 54, 38], collar: true, boots: [34, 30, 28] }),
+  zhupan: outfit('cloth', 0.018, 0.95, {
+    hem: 0.5,
+    flare: 0.06,
+    belt: [196, 160, 60],
+    boots: [120, 40, 36],
+    collar: true,
+  }),
+  labcoat: outfit('cloth', 0.015, 0.95, { hem: 0.52, flare: 0.03, collar: true }),
+  halat: outfit('knit', 0.02, 0.96, { hem: 0.4, flare: 0.04, belt: [120, 110, 130] }),
+  dress: outfit('cloth', 0.007, 1.28, { hem: 0.42, flare: 0.09, legs: 'bare' }),
+  sarafan: outfit('checked', 0.008, 1.2, { hem: 0.26, flare: 0.12, legs: 'bare', belt: [190, 80, 60] }),
+  apron: outfit('cloth', 0.01, 1.2, { over: 'apron', hem: 0.5, flare: 0.06, legs: 'bare' }),
+  overall: outfit('canvas', 0.013, 0.96, { over: 'apron', boots: [40, 36, 32] }),
+  ozk: outfit('rubber', 0.026, 0.95, { legs: 'ozk', hem: 0.78, flare: 0.02, boots: [60, 66, 52] }),
+  armor: outfit('robotPaint', 0.03, 0.95, { legs: 'armor', armor: true, boots: [60, 60, 62] }),
+};
+export const SKINS: readonly Triple3[] = [
+  [206, 162, 134],
+  [218, 178, 150],
+  [190, 142, 112],
+  [170, 124, 96],
+  [224, 186, 162],
+];
+
+/** What a worn thing changes of somebody's look. */
+export const APPAREL_LOOK: Readonly<Record<string, Partial<Look>>> = {
+  telnik: { top: 'telnik', topCol: [130, 130, 132] },
+  rubaha: { top: 'checked', topCol: [160, 110, 84] },
+  vyshivanka: { top: 'vyshivanka', topCol: [134, 132, 128] },
+  pidzhak: { top: 'pidzhak', topCol: [82, 78, 84] },
+  olimpiika: { top: 'track', topCol: [70, 90, 150], legsCol: [60, 76, 130] },
+  vatnik: { top: 'vatnik', topCol: [104, 106, 92] },
+  kozhanka: { top: 'jacket', topCol: [64, 54, 48] },
+  shinel: { top: 'coat', topCol: [124, 118, 104] },
+  zhupan: { top: 'zhupan', topCol: [150, 48, 54], legs: 'sharovary' },
+  specovka: { top: 'overall', topCol: [84, 100, 130] },
+  labcoat: { top: 'labcoat', topCol: [136, 136, 134] },
+  doktor: { top: 'labcoat', topCol: [138, 138, 136] },
+  halat: { top: 'halat', topCol: [128, 92, 128] },
+  kamuflyazh: { top: 'vatnik', topCol: [92, 112, 62] },
+  ozk: { top: 'ozk', topCol: [104, 116, 86] },
+  bronik: { top: 'vest', topCol: [94, 100, 84] },
+  stalevar: { top: 'armor', topCol: [118, 104, 88] },
+  zhilet: { top: 'vest', topCol: [140, 126, 92] },
+  konvoi: { top: 'coat', topCol: [66, 108, 112] },
+  kozhuh: { top: 'vatnik', topCol: [168, 140, 104] },
+  frak: { top: 'pidzhak', topCol: [44, 42, 48] },
+  plashpalatka: { top: 'coat', topCol: [110, 112, 84] },
+  sportkostyum: { top: 'track', topCol: [130, 44, 56], legsCol: [120, 40, 50] },
+  rybak: { top: 'ozk', topCol: [150, 130, 70] },
+  kazak: { top: 'shirt', topCol: [190, 178, 150], legs: 'sharovary' },
+  kepka: { hat: 'cap', hatCol: [100, 92, 80] },
+  panama: { hat: 'panama', hatCol: [190, 180, 156] },
+  ushanka: { hat: 'ushanka', hatCol: [96, 84, 74] },
+  kaska: { hat: 'helmet', hatCol: [200, 150, 50] },
+  shlem: { hat: 'helmet', hatCol: [86, 96, 76] },
+  papaha: { hat: 'papaha', hatCol: [70, 62, 58] },
+  kosynka: { hat: 'kerchief', hatCol: [170, 60, 60] },
+  svarka: { hat: 'helmet', hatCol: [70, 70, 74], mask: 'welder' },
+  bersirka: { hat: 'sailor', hatCol: [50, 56, 80] },
+  gasmask: { mask: 'gas' },
+  respirator: { mask: 'lepestok' },
+  ochki: { mask: 'glasses' },
+  chernye: { mask: 'shades' },
+  monokl: { mask: 'loupe' },
+  plavat: { mask: 'swim' },
+};
+
+interface Dressed {
+  ids: string;
+  base: Look;
+  look: Look;
+}
+const dressed = new WeakMap<Actor, Dressed>();
+/** Somebody's look under what he wears. */
+export function dressedLook(actor: Actor): Look | null {
+  const base = actor.look;
+  if (!base) return null;
+  const worn = (['body', 'head', 'eyes'] as const).map((slot) => actor.equip[slot]?.id ?? '');
+  const ids = worn.join('|');
+  const known = dressed.get(actor);
+  if (known?.ids === ids && known.base === base) return known.look;
+  const look: Look = { ...base };
+  for (const id of worn) Object.assign(look, APPAREL_LOOK[item(id)?.model ?? '']);
+  dressed.set(actor, { ids, base, look });
+  return look;
+}
+
+/** Rings of a limb between two heights: its own rows, and one at each end. */
+export function rowsBetween<Made>(
+  rows: readonly Row[],
+  y0: number,
+  y1: number,
+  make: (row: Row) => Made,
+  geo = 2,
+): Made[] {
+  const sample = (y: number): Row => {
+    let i = 0;
+    while (i < rows.length - 2 && y < rows[i + 1]![0]) i++;
+    const [a, b] = [rows[i]!, rows[i + 1]!];
+    const t = clamp((a[0] - y) / (a[0] - b[0]), 0, 1);
+    const row = [...(t < 0.5 ? a : b)] as unknown as [number, number, number, string, string | null, number];
+    for (let k = 1; k <= geo; k++) (row as unknown as number[])[k] = lerp(a[k] as number, b[k] as number, t);
+    row[0] = y;
+    return row;
+  };
+  const between = rows.filter(([y]) => y < y0 - 0.004 && y > y1 + 0.004);
+  return [sample(y0), ...between, sample(y1)].map(make);
+}
+
+export class HumanBuilder {
+  readonly mb = new SkinBuilder(HUMAN_RIG);
+  readonly look: Look;
+  readonly fem: boolean;
+  readonly bw: number;
+  readonly sx: number;
+  readonly outfit: Outfit;
+  private readonly faceLayer: number;
+  private readonly skin: Triple3;
+  private readonly topCol: Triple3;
+  private readonly legsCol: Triple3;
+  private readonly boots: Triple3;
+  private readonly random: Rng;
+
+  constructor(look: Look, faceLayer: number) {
+    this.look = look;
+    this.faceLayer = faceLayer;
+    this.fem = look.sex === 'f';
+    this.bw = 1 + ((look.build ?? 0.5) - 0.5) * 0.22 + (look.bulk ?? 0);
+    this.sx = this.fem ? 0.172 : 0.19;
+    this.outfit = OUTFITS[look.top ?? ''] ?? OUTFITS.shirt!;
+    this.skin = look.skin ?? SKINS[0]!;
+    this.topCol = look.topCol ?? [110, 100, 80];
+    this.legsCol = look.legsCol ?? [60, 58, 54];
+    this.boots = this.outfit.boots ?? look.boots ?? [40, 34, 30];
+    this.random = rng((look.faceSeed || 5) + 17);
+    this.build();
+  }
+
+  private build(): void {
+    const { outfit, look, fem } = this;
+    const legs = outfit.legs ?? look.legs ?? 'straight';
+    this.torso();
+    for (const s of [-1, 1]) {
+      this.limb(s, legs);
+      this.hand(s);
+    }
+    this.head();
+    const hat = look.hat;
+    if (look.hair !== 'none') this.hair(look.hair ?? (fem ? 'long' : 'short'), !!hat && hat !== 'kerchief');
+    if (look.beard) this.beard(look.beard);
+    if (hat) this.hat(hat);
+    if (look.mask) this.mask(look.mask);
+    if (outfit.armor || look.armor) this.armor();
+    if (look.slag) this.slag();
+  }
+
+  private use(name: string, tint: Triple3): void {
+    this.mb.setMat(material(name));
+    this.mb.setTint(...tint);
+  }
+  side(s: number, name: string): string {
+    return name === 'chest' || name === 'hips' ? name : `${s < 0 ? 'l' : 'r'}${name}`;
+  }
+  skinMat = (): void => paintSkin(this.mb, this.skin);
+
+  bodyShape(fitMul: number): (ph: number, ring: Ring) => number {
+    const { fem, look, outfit } = this;
+    const belly = fem ? 0 : Math.max(0, (look.build ?? 0) - 0.6) * 0.07 + (look.bulk ?? 0) * 0.05;
+    const heavy = outfit.fit > 0.015 ? 0.4 : 1;
+    return (ph, { y = 0 }) => {
+      const c = Math.cos(ph);
+      let more = 0;
+      if (fem && c > 0) more += 0.024 * heavy * fitMul * G2(Math.abs(ph), y, 0.42, 1.372, 0.36, 0.045);
+      if (belly > 0 && c > 0) more += belly * c * G2(0, y, 0, 1.08, 1, 0.1);
+      if (!fem && c < 0) more += 0.006 * G2(Math.abs(ph), y, 2.5, 1.39, 0.45, 0.05);
+      return more;
+    };
+  }
+
+  private torsoRings(from: number, to: number, off: number): Ring[] {
+    const { fem, bw } = this;
+    return TORSO.filter(([y]) => y >= from && y <= to).map(([y, w, f, bk, b, b2, share]) => {
+      const waist = fem
+        ? 1 - 0.1 * G2(0, y, 0, 1.12, 1, 0.07) + 0.05 * G2(0, y, 0, 0.95, 1, 0.07) - 0.09 * smooth(1.28, 1.44, y)
+        : 1;
+      const neck = y > 1.48 ? 1 : bw;
+      return { c: [0, y, 0], rx: w * neck * waist + off, f: f * neck + off, bk: bk * neck + off, b, b2, w: share, y };
+    });
+  }
+  /** The front of the body at this place, under a garment: negative, for the front is there. */
+  frontZ(x: number, y: number, fit: number): number {
+    const rings = this.torsoRings(0, 2, fit);
+    const near = rings.reduce((best, ring) => (Math.abs(ring.y! - y) < Math.abs(best.y! - y) ? ring : best));
+    const q = clamp(x / near.rx, -0.98, 0.98);
+    return -(near.f ?? near.rx) * Math.sqrt(1 - q * q);
+  }
+
+  private torso(): void {
+    const { mb, outfit, topCol } = this;
+    const shape = this.bodyShape(1);
+    this.skinMat();
+    mb.loft(
+      [
+        { c: [0, 1.49, 0.006], rx: 0.075, f: 0.056, bk: 0.07, b: 'chest' },
+        { c: [0, 1.525, 0.006], rx: 0.056, f: 0.05, bk: 0.056, b: 'neck' },
+        { c: [0, 1.57, 0.002], rx: 0.052, f: 0.049, bk: 0.055, b: 'neck', b2: 'head', w: 0.4 },
+        { c: [0, 1.61, -0.004], rx: 0.05, f: 0.05, bk: 0.054, b: 'head' },
+      ],
+      { sides: 12 },
+    );
+    this.use(outfit.mat, topCol);
+    const rings = this.torsoRings(outfit.hem ? 1.0 : 0.9, 1.505, outfit.fit);
+    mb.loft(rings, { sides: 18, n: 2, shape, capB: true });
+    if (outfit.hem) this.skirt(outfit.hem, outfit.flare ?? 0);
+    if (outfit.belt) {
+      this.use('leather', outfit.belt);
+      const at = this.torsoRings(1.04, 1.11, outfit.fit + 0.006);
+      const middle = at[0]!;
+      mb.loft(
+        [-0.022, 0.022].map((dy) => ({ ...middle, c: [0, 1.05 + dy, 0] as Triple3, y: 1.05 + dy })),
+        { sides: 18, shape },
+      );
+      this.use('metalGrey', [190, 170, 110]);
+      mb.boneBox('hips', 0, 1.05, this.frontZ(0, 1.05, outfit.fit + 0.012), 0.05, 0.036, 0.012);
+    }
+    if (outfit.collar) {
+      this.use(outfit.mat, vec.mul(topCol, 0.86));
+      mb.loft(
+        [
+          { c: [0, 1.488, 0.004], rx: 0.088, f: 0.073, bk: 0.08, b: 'chest' },
+          { c: [0, 1.528, 0.006], rx: 0.07, f: 0.068, bk: 0.068, b: 'neck' },
+        ],
+        { sides: 14, double: true },
+      );
+      this.use('metalGrey', [200, 190, 160]);
+      for (let n = 0; n < 4; n++) {
+        const y = 1.42 - n * 0.09;
+        mb.boneBox(
+          y > 1.2 ? 'chest' : 'spine',
+          0.006,
+          y,
+          this.frontZ(0, y, outfit.fit) - 0.003 - (this.fem ? 0.01 : 0.002),
+          0.013,
+          0.013,
+          0.006,
+        );
+      }
+    }
+    if (outfit.over === 'apron') {
+      this.use('cloth', [200, 192, 170]);
+      for (const [y, h, w] of [
+        [1.26, 0.2, 0.2],
+        [1.0, 0.26, 0.26],
+      ] as const)
+        mb.boneBox(
+          y > 1.1 ? 'chest' : 'hips',
+          0,
+          y,
+          this.frontZ(0, y, outfit.fit) - (this.fem ? 0.012 : 0.006),
+          w,
+          h,
+          0.01,
+        );
+    }
+  }
+
+  private skirt(hem: number, flare: number): void {
+    const { mb, outfit, bw } = this;
+    const heights = [1.06, 0.98, 0.9, 0.78, 0.66, 0.54, 0.42, 0.3].filter((y) => y > hem + 0.03);
+    const rings = [...heights, hem].map((y): Ring => {
+      const t = clamp((1.0 - y) / 0.6, 0, 1);
+      const wide = (0.158 + flare * t * 1.9 + 0.012 * t) * bw + outfit.fit;
+      return {
+        c: [0, y, 0],
+        rx: wide,
+        f: 0.112 * bw + flare * t * 1.5 + outfit.fit + 0.02 * t,
+        bk: 0.124 * bw + flare * t * 1.6 + outfit.fit + 0.02 * t,
+        b: 'hips',
+        y,
+      };
+    });
+    this.use(outfit.mat, this.topCol);
+    mb.loft(rings, {
+      sides: 18,
+      double: true,
+      shape: (ph, { y = 1 }) => 0.012 * Math.sin(ph * 7) * smooth(0.9, 0.4, y),
+    });
+  }
+
+  armRings(s: number, y0: number, y1: number, off: number): Ring[] {
+    const k = this.fem ? 0.86 : 1;
+    const bwA = 1 + (this.bw - 1) * 0.7;
+    return rowsBetween(ARM, y0, y1, ([y, x, r, b, b2, w]): Ring => {
+      const rad = r * k * bwA;
+      const wrist = smooth(1.04, 0.95, y);
+      return {
+        ...{ c: [s * (this.sx + x * k), y, 0], rx: rad * lerp(0.93, 0.76, wrist) + off, y },
+        ...{ f: rad * lerp(1.04, 1.18, wrist) + off, bk: rad * lerp(1.04, 1.12, wrist) + off },
+        ...{ b: this.side(s, b), b2: b2 && this.side(s, b2), w },
+      };
+    });
+  }
+
+  legR(type: string, y: number, r: number): number {
+    switch (type) {
+      case 'bare':
+        return r * 0.93;
+      case 'jeans':
+        return r + 0.006;
+      case 'track':
+        return r + 0.009;
+      case 'sharovary':
+        return y > 0.42 ? r * 1.55 + 0.01 : r + 0.01;
+      case 'breeches':
+        return r + 0.008 + 0.034 * G2(0, y, 0, 0.74, 1, 0.08);
+      case 'flares':
+        return Math.max(r + 0.01, y < 0.5 ? 0.075 + ((0.055 - 0.075) * (y - 0.1)) / 0.4 : 0);
+      case 'ozk':
+        return r + 0.02;
+      case 'armor':
+        return r + 0.03;
+      default:
+        return Math.max(r + 0.01, y < 0.5 ? 0.05 : 0);
+    }
+  }
+  legRings(...[s, y0, y1, type, off]: [number, number, number, string, number]): Ring[] {
+    const bwL = 1 + (this.bw - 1) * 0.8;
+    const X = (this.fem ? 0.1 : 0.095) * s;
+    return rowsBetween(LEG, y0, y1, ([y, x, r, b, b2, w]): Ring => {
+      const rad = this.legR(type, y, r * bwL * (this.fem ? 0.97 : 1)) + off;
+      const calf = G2(0, y, 0, 0.37, 1, 0.08);
+      return {
+        ...{
+          c: [X * x, y, 0.004 * calf],
+          rx: rad * 0.98,
+          f: rad * lerp(1.02, 0.92, calf),
+          bk: rad * lerp(1.08, 1.14, calf),
+          y,
+        },
+        ...{ b: this.side(s, b), b2: b2 && this.side(s, b2), w },
+      };
+    });
+  }
+
+  private limb(s: number, legs: string): void {
+    const { mb, outfit, topCol, legsCol, boots } = this;
+    const { sleeve } = outfit;
+    if (sleeve > 0.97) {
+      this.skinMat();
+      mb.loft(this.armRings(s, Math.min(1.49, sleeve + 0.04), 0.93, 0), { sides: 10 });
+    }
+    if (sleeve < 1.48) {
+      this.use(outfit.mat, topCol);
+      mb.loft(this.armRings(s, 1.49, sleeve, outfit.fit), { sides: 11, capB: sleeve < 1.1 });
+    }
+    const isBare = legs === 'bare';
+    if (isBare) this.skinMat();
+    else
+      this.use(
+        legs === 'track'
+          ? 'cloth'
+          : legs === 'ozk'
+            ? 'rubber'
+            : legs === 'armor'
+              ? 'robotPaint'
+              : legs === 'jeans'
+                ? 'canvas'
+                : 'cloth',
+        legsCol,
+      );
+    mb.loft(this.legRings(s, 0.99, 0.1, legs, 0), { sides: 12 });
+    this.use('leather', boots);
+    const high = legs === 'sharovary' || outfit.boots ? 0.4 : isBare ? 0.13 : 0.17;
+    mb.loft(this.legRings(s, high, 0.06, 'bare', isBare ? 0.006 : 0.016), { sides: 11, capA: true });
+    this.foot(s);
+  }
+
+  private foot(s: number): void {
+    const x = (this.fem ? 0.1 : 0.095) * s;
+    const k = this.fem ? 0.88 : 1;
+    const foot = this.side(s, 'foot');
+    const ring = (z: number, w: number, h: number): Ring => ({
+      c: [x + s * 0.004, h * 0.5, z * k],
+      rx: w * k,
+      rz: h * 0.5,
+      b: foot,
+    });
+    this.mb.loft(
+      [
+        ring(0.062, 0.026, 0.05),
+        ring(0.05, 0.037, 0.082),
+        ring(0, 0.04, 0.1),
+        ring(-0.07, 0.045, 0.078),
+        ring(-0.13, 0.046, 0.062),
+        ring(-0.17, 0.034, 0.05),
+        ring(-0.186, 0.014, 0.034),
+      ],
+      {
+        ...{ sides: 10, U: [1, 0, 0], V: [0, 1, 0], capA: true, capB: true },
+      },
+    );
+    this.use('rubber', [50, 46, 42]);
+    this.mb.boneBox(foot, x + s * 0.004, 0.008, -0.058 * k, 0.084 * k, 0.016, 0.235 * k);
+  }
+
+  hand(s: number, mat?: string, tint?: Triple3): void {
+    const frame = handBasis(s, [0, -1, 0], [-s, 0, 0], [s * this.sx, 0.935, 0], this.fem ? 0.76 : 0.82);
+    const [hand, farm, fing, tip, thumb] = ['hand', 'farm', 'fing', 'tip', 'thumb'].map((name) =>
+      this.side(s, name),
+    ) as [string, string, string, string, string];
+    buildHand(this.mb, {
+      frame,
+      sides: 6,
+      skin: mat ? () => this.use(mat, tint ?? [128, 128, 128]) : this.skinMat,
+      bones: { hand, farm, fing, tip, thumb },
+    });
+  }
+
+  /** Rings of the head's own surface, pushed out, between two heights that may follow an angle. */
+  private shell(
+    ...[low, high, out, from = -Math.PI, to = Math.PI, rows = 9]: [
+      ...[low: (ph: number) => number, high: (ph: number) => number, out: (ph: number, t: number) => number],
+      ...[from?: number, to?: number, rows?: number],
+    ]
+  ): void {
+    const { mb, fem } = this;
+    const around = Math.round(((to - from) / (2 * Math.PI)) * 26);
+    const start = mb.n;
+    mb.bindTo('head');
+    for (let r = 0; r <= rows; r++)
+      for (let i = 0; i <= around; i++) {
+        const ph = from + ((to - from) * i) / around;
+        const t = r / rows;
+        const dy = low(ph) + (high(ph) - low(ph)) * t;
+        const n = headNormal(ph, Math.min(dy, 0.1215), fem);
+        const at = vec.add(headPoint(ph, Math.min(dy, 0.1215), fem), vec.mul(n, out(ph, t)));
+        mb.v(...at, ...n, (i / around) * 4, t * 2);
+      }
+    for (let r = 0; r < rows; r++)
+      for (let i = 0; i < around; i++) {
+        const [a, b] = [start + r * (around + 1) + i, start + (r + 1) * (around + 1) + i];
+        mb.face(a, a + 1, b + 1);
+        mb.face(a, b + 1, b);
+      }
+  }
+
+  private head(): void {
+    const { mb, fem } = this;
+    const heights = [
+      0.1218, 0.116, 0.104, 0.09, 0.074, 0.058, 0.044, 0.033, 0.026, 0.019, 0.012, 0.005, -0.002, -0.01, -0.018, -0.025,
+      -0.031, -0.037, -0.043, -0.049, -0.054, -0.058, -0.0605, -0.064, -0.069, -0.076, -0.084, -0.093, -0.101, -0.109,
+      -0.1175,
+    ];
+    mb.setMat(FACE0 + (this.faceLayer % FACES));
+    mb.setTint(...this.skin);
+    mb.bindTo('head');
+    // The front is cut finer than the back.
+    const angles = Array.from({ length: 41 }, (_, i) => {
+      const t = i / 20 - 1;
+      return Math.PI * Math.sign(t) * Math.abs(t) ** 1.55;
+    });
+    const start = mb.n;
+    for (const dy of heights)
+      for (const ph of angles) mb.v(...headPoint(ph, dy, fem), ...headNormal(ph, dy, fem), ...faceUV(ph, dy));
+    for (let r = 1; r < heights.length; r++)
+      for (let i = 1; i < angles.length; i++) {
+        const [a, b] = [start + (r - 1) * angles.length + i, start + r * angles.length + i];
+        mb.face(a - 1, a, b);
+        mb.face(a - 1, b, b - 1);
+      }
+    this.skinMat();
+    for (const s of [-1, 1]) {
+      blob(mb, 'head', vec.add(HC, [s * 0.0765, -0.006, 0.012]), [0.007, 0.028, 0.016], 8, 6);
+      blob(mb, 'head', vec.add(HC, [s * 0.0805, -0.002, 0.016]), [0.006, 0.022, 0.011], 7, 5);
+    }
+  }
+
+  private hair(kind: string, isCovered: boolean): void {
+    const { mb, look } = this;
+    this.use('hair', look.hairCol ?? [74, 56, 42]);
+    if (kind === 'oseledets') {
+      const top = vec.add(HC, [0, 0.118, 0]);
+      tubeAlong(
+        mb,
+        [
+          top,
+          vec.add(top, [0.03, 0.012, -0.01]),
+          vec.add(HC, [0.07, 0.09, -0.03]),
+          vec.add(HC, [0.084, 0.03, -0.03]),
+          vec.add(HC, [0.086, -0.02, -0.026]),
+        ],
+        [0.02, 0.019, 0.015, 0.011, 0.004],
+        { b: 'head', sides: 7 },
+      );
+      return;
+    }
+    if (kind === 'bald') {
+      this.shell(
+        (ph) => hairline('short')(ph),
+        (ph) => Math.max(hairline('short')(ph), 0.035),
+        () => 0.003,
+        1.35,
+        2 * Math.PI - 1.35,
+      );
+      return;
+    }
+    const line = hairline(kind);
+    const thick = isCovered ? 0.004 : kind === 'short' ? 0.011 : 0.015;
+    this.shell(
+      (ph) => line(ph) - 0.002,
+      () => 0.1215,
+      (ph, t) => 0.0025 + thick * smooth(0, 0.22, t) * (1 + 0.12 * Math.sin(ph * 9 + t * 6)),
+    );
+    if (kind === 'bun' && !isCovered) blob(mb, 'head', vec.add(HC, [0, 0.06, 0.125]), [0.046, 0.042, 0.036], 12, 8);
+    if (kind !== 'long') return;
+    const lock = (ph: number, y: number, out: number): Triple3 => {
+      const [x, , z] = vec.sub(headPoint(ph, -0.03, this.fem), HC);
+      const r = Math.hypot(x, z) || 1;
+      return [(x / r) * out + HC[0], HC[1] + y, (z / r) * out + HC[2]];
+    };
+    const start = mb.n;
+    const first = mb.idx.length;
+    const [from, around] = [1.25, 14];
+    const levels = [
+      [0.02, 0.088],
+      [-0.04, 0.1],
+      [-0.1, 0.104],
+      [-0.16, 0.1],
+      [-0.2, 0.088],
+    ] as const;
+    for (const [y, out] of levels) {
+      mb.bindTo(y < -0.12 ? 'neck' : 'head', 'chest', y < -0.12 ? 0.5 : 0);
+      for (let i = 0; i <= around; i++) {
+        const ph = from + ((2 * Math.PI - 2 * from) * i) / around;
+        const at = lock(ph, y, out + 0.003 * Math.sin(i * 3));
+        mb.v(...at, ...vec.norm([at[0] - HC[0], 0.1, at[2] - HC[2]]), i / 3, y * 4);
+      }
+    }
+    for (let r = 1; r < levels.length; r++)
+      for (let i = 1; i <= around; i++) {
+        const [a, b] = [start + (r - 1) * (around + 1) + i, start + r * (around + 1) + i];
+        mb.face(a - 1, a, b);
+        mb.face(a - 1, b, b - 1);
+      }
+    mb.backfaces(start, first);
+  }
+
+  private beard(size: number): void {
+    this.use('hair', this.look.hairCol ?? [74, 56, 42]);
+    if (size < 0.5) {
+      this.moustache(1);
+      return;
+    }
+    const edge = (ph: number) => lerp(-0.069, 0.006, smooth(0.35, 1.3, Math.abs(ph)));
+    this.shell(
+      () => -0.1175,
+      edge,
+      (ph, t) => (0.004 + 0.03 * (size - 0.3) * (1 - t)) * smooth(1.5, 1.1, Math.abs(ph)),
+      -1.45,
+      1.45,
+      7,
+    );
+    this.moustache(0.8);
+  }
+
+  /** Hangs on both sides of the mouth. */
+  private moustache(long: number): void {
+    for (const s of [-1, 1]) {
+      const at = (ph: number, dy: number) =>
+        vec.add(headPoint(ph * s, dy, false), vec.mul(headNormal(ph * s, dy, false), 0.004));
+      const low = -0.062 - 0.038 * (long - 0.6);
+      tubeAlong(
+        this.mb,
+        [at(0.01, -0.0495), at(0.2, -0.052), at(0.34, -0.062), at(0.38, low - 0.01), at(0.37, low - 0.022)],
+        [0.0066, 0.0072, 0.0062, 0.0045, 0.0015],
+        { b: 'head', sides: 6 },
+      );
+    }
+  }
+
+  private hat(kind: string): void {
+    const { mb, look } = this;
+    const col = look.hatCol ?? [90, 84, 74];
+    const flat = (y: number) => () => y;
+    const crown = (low: number, out: number, name = 'cloth') => {
+      this.use(name, col);
+      this.shell(flat(low), flat(0.1215), () => out, -Math.PI, Math.PI, 7);
+    };
+    const brim = (y: number, r: number, deep: number, name = 'cloth', front = false) => {
+      this.use(name, vec.mul(col, 0.86));
+      const start = mb.n;
+      const first = mb.idx.length;
+      mb.bindTo('head');
+      const span = front ? 1 : Math.PI;
+      for (let i = 0; i <= 20; i++) {
+        const ph = -span + (2 * span * i) / 20;
+        const inner = vec.add(headPoint(ph, y, this.fem), vec.mul(headNormal(ph, y, this.fem), 0.008));
+        const reach = front ? r * Math.cos((ph / span) * 1.4) : r;
+        const way = vec.norm([inner[0] - HC[0], 0, inner[2] - HC[2]]);
+        mb.v(...inner, 0, 1, 0, i / 5, 0);
+        mb.v(...vec.add(inner, vec.add(vec.mul(way, reach), [0, -deep, 0])), 0, 1, 0, i / 5, 0.4);
+      }
+      for (let i = 0; i < 20; i++) {
+        const a = start + i * 2;
+        mb.face(a, a + 1, a + 3);
+        mb.face(a, a + 3, a + 2);
+      }
+      mb.backfaces(start, first);
+    };
+    if (kind === 'cap') {
+      crown(0.05, 0.013);
+      brim(0.052, 0.05, 0.012, 'cloth', true);
+    } else if (kind === 'panama') {
+      crown(0.048, 0.014);
+      brim(0.05, 0.045, 0.018);
+    } else if (kind === 'helmet') {
+      crown(0.036, 0.02, 'metalGrey');
+      brim(0.04, 0.016, 0.01, 'metalGrey');
+    } else if (kind === 'papaha' || kind === 'ushanka') {
+      crown(0.044, kind === 'papaha' ? 0.03 : 0.022, 'fur');
+      if (kind === 'ushanka')
+        for (const s of [-1, 1]) blob(mb, 'head', vec.add(HC, [s * 0.086, -0.01, 0.012]), [0.014, 0.05, 0.035], 8, 6);
+      else blob(mb, 'head', vec.add(HC, [0, 0.118, 0]), [0.088, 0.05, 0.098], 14, 8);
+    } else if (kind === 'sailor') {
+      crown(0.06, 0.016);
+      for (const s of [-1, 1])
+        tubeAlong(
+          mb,
+          [
+            vec.add(HC, [s * 0.02, 0.05, 0.112]),
+            vec.add(HC, [s * 0.026, -0.05, 0.126]),
+            vec.add(HC, [s * 0.03, -0.11, 0.12]),
+          ],
+          [0.007, 0.007, 0.006],
+          { b: 'head', sides: 4 },
+        );
+    } else if (kind === 'kerchief') {
+      this.use('cloth', col);
+      const line = (ph: number) => lerp(0.062, -0.07, smooth(0.6, 1.9, Math.abs(ph)));
+      this.shell(line, flat(0.1215), () => 0.017, -Math.PI, Math.PI, 8);
+      blob(mb, 'head', vec.add(HC, [0, -0.126, -0.05]), [0.018, 0.013, 0.014], 7, 5);
+    }
+  }
+
+  private mask(kind: string): void {
+    const { mb, fem } = this;
+    const at = (ph: number, dy: number, out: number) =>
+      vec.add(headPoint(ph, dy, fem), vec.mul(headNormal(ph, dy, fem), out));
+    if (kind === 'gas') {
+      this.use('rubber', [74, 84, 66]);
+      this.shell(
+        () => -0.112,
+        () => 0.062,
+        (ph) => 0.011 + 0.016 * Math.exp(-((ph / 0.3) ** 2)),
+        -1.35,
+        1.35,
+        9,
+      );
+      for (const s of [-1, 1]) {
+        this.use('glass', [60, 74, 80]);
+        blob(mb, 'head', at(s * 0.46, 0.004, 0.006), [0.021, 0.021, 0.011], 10, 6);
+      }
+      this.use('metalGrey', [96, 104, 90]);
+      const mouth = at(0, -0.06, 0.004);
+      tubeAlong(
+        mb,
+        [mouth, vec.add(mouth, [0, -0.018, -0.028]), vec.add(mouth, [0, -0.026, -0.07])],
+        [0.02, 0.022, 0.034],
+        { b: 'head', sides: 12 },
+      );
+    } else if (kind === 'scarf') {
+      this.use('cloth', [120, 50, 44]);
+      this.shell(
+        () => -0.1175,
+        () => -0.018,
+        (ph) => 0.011 + 0.014 * Math.exp(-((ph / 0.3) ** 2)),
+        -2,
+        2,
+        6,
+      );
+    } else if (kind === 'lepestok') {
+      this.use('cloth', [206, 204, 196]);
+      this.shell(
+        () => -0.098,
+        () => -0.012,
+        (_ph, t) => 0.008 + 0.014 * Math.sin(t * Math.PI),
+        -0.62,
+        0.62,
+        6,
+      );
+    } else if (kind === 'welder') {
+      this.use('metalGrey', [64, 66, 70]);
+      mb.boneBox('head', HC[0], HC[1] - 0.02, HC[2] - 0.125, 0.17, 0.22, 0.02);
+      this.use('glass', [30, 50, 40]);
+      mb.boneBox('head', HC[0], HC[1] + 0.012, HC[2] - 0.138, 0.1, 0.04, 0.006);
+    } else {
+      const isDark = kind === 'shades';
+      this.use(isDark ? 'rubber' : 'glass', isDark ? [26, 24, 26] : [130, 156, 168]);
+      const sides = kind === 'loupe' ? [1] : [-1, 1];
+      for (const s of sides)
+        blob(mb, 'head', at(s * 0.44, 0.004, 0.013), [0.022, kind === 'swim' ? 0.026 : 0.017, 0.005], 10, 5);
+      this.use('metalGrey', [60, 54, 50]);
+      for (const s of [-1, 1])
+        tubeAlong(mb, [at(s * 0.62, 0.008, 0.013), at(s * 1.1, 0.008, 0.009), at(s * 1.55, 0.006, 0.006)], [0.0025], {
+          b: 'head',
+          sides: 4,
+        });
+      tubeAlong(mb, [at(-0.2, 0.01, 0.014), at(0, 0.012, 0.012), at(0.2, 0.01, 0.014)], [0.0026], {
+        b: 'head',
+        sides: 4,
+      });
+    }
+  }
+
+  armor(): void {
+    const { mb, topCol } = this;
+    this.use('robotPaint', topCol);
+    mb.boneBox('chest', 0, 1.32, this.frontZ(0, 1.32, 0.05) - 0.02, 0.3, 0.3, 0.06);
+    for (const s of [-1, 1]) blob(mb, this.side(s, 'uarm'), [s * 0.215, 1.47, 0], [0.105, 0.075, 0.105], 10, 7);
+    this.use('rust', [110, 90, 70]);
+    mb.boneBox('chest', 0, 1.36, 0.17, 0.3, 0.32, 0.12);
+    this.use('metalGrey', [70, 74, 72]);
+    for (const x of [-0.08, 0.08])
+      tubeAlong(
+        mb,
+        [
+          [x, 1.45, 0.24],
+          [x, 1.62, 0.24],
+        ],
+        [0.025],
+        { b: 'chest', sides: 8 },
+      );
+  }
+
+  slag(): void {
+    const { mb } = this;
+    const rand = rng((this.look.faceSeed || 3) + 101);
+    const fit = this.outfit.fit;
+    mb.setMat(material('slag'));
+    mb.setTint(128, 128, 128);
+    for (let n = 0; n < 9; n++) {
+      const y = 1.12 + rand() * 0.34;
+      const x = (rand() - 0.5) * 0.3;
+      const isFront = rand() < 0.6;
+      const z = isFront ? this.frontZ(x, y, fit) + 0.01 : -this.frontZ(x, y, fit) - 0.01;
+      blob(mb, y > 1.25 ? 'chest' : 'spine', [x, y, z], [0.05 + rand() * 0.04, 0.04 + rand() * 0.03, 0.035], 7, 5);
+    }
+    for (const s of [-1, 1]) blob(mb, this.side(s, 'farm'), [s * this.sx, 1.06, -0.01], [0.05, 0.06, 0.05], 7, 5);
+    blob(mb, 'chest', [0.17, 1.47, 0], [0.07, 0.05, 0.07], 7, 5);
+  }
+
+  get draws(): Rng {
+    return this.random;
+  }
+}
+
+/** Which painted face somebody has: the first half of the row are men. */
+export const faceLayerOf = ({ sex, faceSeed = 5 }: Look): number => {
+  const half = FACES / 2;
+  return (Math.abs(faceSeed) % half) + (sex === 'f' ? half : 0);
+};
