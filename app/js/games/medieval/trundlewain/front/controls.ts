@@ -1,0 +1,46 @@
+import type { Line } from '#kits/games/words.ts';
+
+export const actions = {
+  forward: 'Вперёд',
+  back: 'Назад',
+  left: 'Влево',
+  right: 'Вправо',
+  run: 'Бежать',
+  jump: 'Прыжок',
+  attack: 'Удар, выстрел',
+  block: 'Закрыться',
+  kick: 'Пинок',
+  use: 'Говорить, взять, открыть',
+  potion: 'Выпить зелье',
+  melee: 'Оружие',
+  ranged: 'Лук, арбалет',
+  torch: 'Факел',
+  order: 'Отряду: стоять, за мной',
+  bag: 'Сумка',
+  map: 'Карта',
+  turnLeft: 'Повернуться влево',
+  turnRight: 'Повернуться вправо',
+} as const satisfies Record<string, Line>;
+export type Action = keyof typeof actions;
+
+export const keys: Readonly<Record<Action, readonly string[]>> = {
+  forward: ['KeyW', 'ArrowUp'],
+  back: ['KeyS', 'ArrowDown'],
+  left: ['KeyA'],
+  right: ['KeyD'],
+  run: ['ShiftLeft', 'Pad10'],
+  jump: ['Space', 'Pad0'],
+  attack: ['Mouse0', 'ControlLeft', 'Pad7'],
+  block: ['Mouse2', 'KeyC', 'Pad6'],
+  kick: ['KeyF', 'Pad1'],
+  use: ['KeyE', 'Pad2'],
+  potion: ['KeyQ', 'Pad3'],
+  melee: ['Digit1', 'PadLeft'],
+  ranged: ['Digit2', 'PadUp'],
+  torch: ['Digit3', 'PadRight'],
+  order: ['KeyG', 'PadDown'],
+  bag: ['KeyI', 'Tab', 'Pad8'],
+  map: ['KeyM'],
+  turnLeft: ['ArrowLeft'],
+  turnRight: ['ArrowRight'],
+};

@@ -1,0 +1,624 @@
+import './ui.css';
+import { Input } from '#kits/games/input.ts';
+import { keyLabel } from '#kits/games/key-label.ts';
+import { Look } from '#kits/games/look.ts';
+import { type PanelAction, Panels } from '#kits/games/panels.ts';
+import { createSaves, Settings, type Slot } from '#kits/games/saves.ts';
+import { settingRows } from '#kits/games/setting-rows.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { Between, Steps } from '#kits/games/steps.ts';
+import { Words } from '#kits/games/words.ts';
+import type { Camera } from '#lib/gpu/camera.ts';
+import { isSlowMachine } from '#lib/gpu/renderer.ts';
+import { make } from '#lib/make.ts';
+import { clamp } from '#lib/numbers.ts';
+import { World } from '../places/world.ts';
+import { usePotion } from '../rules/bag.ts';
+import { wakeUp } from '../rules/days.ts';
+import { Game } from '../rules/game.ts';
+import { type Command, selectSlot } from '../rules/player.ts';
+import type { Actor, Happening, Happenings, Side } from '../rules/records.ts';
+import { isSavedGame, restore, type SavedGame, serialize } from '../rules/saves.ts';
+import { HOMES, STARTS, ZONES } from '../rules/tables.ts';
+import { Audio } from '../sound/audio.ts';
+import { Ears } from '../sound/ears.ts';
+import { cur, orders } from '../story/quests.ts';
+import { Renderer } from '../view/render.ts';
+import { cameraFor, faceCamera } from './camera.ts';
+import { type Action, actions, keys } from './controls.ts';
+import { Hud } from './hud.ts';
+import { Screens } from './screens.ts';
+
+const defaults = { effects: 8, music: 6, mouse: 5, light: 5, invert: false, res: 2, hardness: 1 };
+/** Shares of the screen's pixels, by the step that the player has set. */
+const qualities = [0.4, 0.6, 0.8, 1] as const;
+const widest = 1500;
+const good = '#c8e0a0';
+const bad = '#ff8060';
+
+const sides: Readonly<Record<Side, string>> = { elf: 'Солдаты Листвы', emp: 'Солдаты дворца', evil: 'Войско Злого' };
+
+/** Trundlewain in a window or on a page of its own. */
+export class UI {
+  readonly options = new Settings('trundlewain', defaults);
+  readonly words = new Words();
+  readonly stage: Stage;
+  readonly input: Input<Action>;
+  readonly panels: Panels;
+  readonly audio: Audio;
+  readonly saves = createSaves<SavedGame>('trundlewain', { slots: 8, check: isSavedGame });
+  readonly S = new Screens(this);
+  readonly hud = new Hud(this);
+  readonly ears = new Ears(this);
+  renderer: Renderer | undefined;
+  state: 'title' | 'loading' | 'play' = 'title';
+  world: World | undefined;
+  game: Game | undefined;
+  /** The town goes about its business behind the menu. */
+  demo: Game | undefined;
+  yaw = 0;
+  pitch = -0.12;
+  /** Who talks to the hero: the picture shows his face. */
+  speaker: Actor | undefined;
+  /** From where the last picture was taken. */
+  shown: Camera = {};
+  private work: Generator<number, void> | undefined;
+  private readonly look: Look<Action>;
+  private readonly steps = new Steps(30);
+  private readonly between = new Between<'x' | 'y' | 'z' | 'yaw'>(['x', 'y', 'z', 'yaw'], { angles: ['yaw'], jump: 3 });
+  private readonly betweenWagons = new Between<'x' | 'z' | 'yaw'>(['x', 'z', 'yaw'], { angles: ['yaw'], jump: 3 });
+  private time = 0;
+  private unkept = 0;
+  private deadT = 0;
+  private destroyed = false;
+
+  constructor(root: HTMLElement, host?: Host) {
+    this.stage = new Stage(root, { className: 'trundlewain', words: this.words, ...this.picture }, host);
+    const { stage } = this;
+    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_trundlewain_keys', most: 3 });
+    this.look = new Look(this.input);
+    this.input.hintWhile(() => this.state === 'play' && !this.panels.isOpen && !this.game?.player.dead);
+    this.audio = new Audio(this.volumes);
+    this.panels = new Panels(stage, {
+      input: this.input,
+      look: {
+        back: '#3a2818f2',
+        light: '#b08a4c',
+        dark: '#1a0f06',
+        title: '#ffd98a',
+        text: '#f2e6c8',
+        chosen: '#7a4a20',
+        shade: 'rgb(20 12 4 / 24%)',
+        font: '13px/18px Verdana, "DejaVu Sans", sans-serif',
+      },
+      sound: () => this.audio.play('ui'),
+    });
+    stage.life.onEnd(() => this.audio.destroy());
+    stage.life.onEnd(() => this.renderer?.destroy());
+    stage.life.onEnd(() => void this.saves.close());
+    try {
+      this.renderer = this.makeRenderer();
+    } catch (error) {
+      console.warn('Trundlewain found no 3D picture', error);
+      this.panels.open({
+        title: 'TRUNDLEWAIN',
+        body: 'Картина не поехала! Машине нужна трёхмерная графика!',
+        escape: 'nothing',
+      });
+      return;
+    }
+    this.input.onPress((code) => this.pressed(code));
+    this.input.onWord('KASHA', () => this.state === 'play' && this.feast());
+    stage.onRest(() => this.rest());
+    this.work = this.build();
+    stage.frames((seconds) => this.frame(seconds));
+    this.title();
+    void this.saves.ready.then(() => !this.destroyed && this.state === 'title' && this.saves.newest && this.title());
+  }
+
+  private get volumes() {
+    const { effects, music } = this.options.values;
+    return { sfx: (effects / 10) ** 1.6, music: (music / 10) ** 1.6 };
+  }
+
+  private get picture() {
+    const quality = qualities[this.options.values.res] ?? 0.8;
+    return { quality, widest: isSlowMachine() ? 480 : widest, isHard: quality < 0.7 };
+  }
+
+  /** The machine may take the picture away, and give it back empty. */
+  private makeRenderer(): Renderer {
+    return new Renderer(this.stage.view, () => {
+      this.renderer?.destroy();
+      this.renderer = this.makeRenderer();
+      if (this.world) this.renderer.setWorld(this.world);
+    });
+  }
+
+  /** The valley, in slices behind the menu. */
+  private *build(): Generator<number, void> {
+    const world = new World(1998, true);
+    for (const share of world.build()) yield share * 0.5;
+    for (const share of this.renderer!.prepare(world)) yield 0.5 + share * 0.5;
+    this.world = world;
+  }
+
+  // ── Menus ──
+
+  title(): void {
+    this.state = 'title';
+    this.speaker = undefined;
+    this.panels.close();
+    const { newest } = this.saves;
+    const list: PanelAction[] = [
+      ...(newest ? [{ label: 'Продолжить', act: () => void this.load(newest.slot) }] : []),
+      { label: 'Новая игра', stays: true, act: () => this.chooseSide() },
+      ...(newest
+        ? [{ label: 'Загрузить', stays: true, act: () => this.panels.load(this.saves, (data) => this.resume(data)) }]
+        : []),
+      { label: 'Письмо', stays: true, act: () => this.S.letter() },
+      { label: 'Настройки', stays: true, act: () => this.settings() },
+      { label: 'Об игре', stays: true, act: () => this.credits() },
+      ...(this.stage.host.onExit ? [{ label: 'Выход', act: () => this.stage.host.onExit?.() }] : []),
+    ];
+    const body = () =>
+      make('div', 'twn-logo', make('h1', '', 'TRUNDLEWAIN'), make('p', '', 'Долина! Одна! Хозяев трое!'));
+    this.panels.open({ body, actions: list, escape: 'nothing', className: 'twn twn-title' });
+    this.audio.music('title');
+  }
+
+  private chooseSide(): void {
+    const choose = (fac: Side): PanelAction => ({
+      label: STARTS[fac].title,
+      stays: true,
+      act: () =>
+        this.panels.ask(
+          'Как вас кричать?',
+          { elf: 'Листик', emp: 'Грибов', evil: 'Злюка' }[fac],
+          (name) => this.newGame(fac, name || 'Никто'),
+          18,
+        ),
+    });
+    const about = {
+      elf: 'Лес! Дуб! Ни одного налога!',
+      emp: 'Форма! Каша! Три выговора!',
+      evil: 'Плащ! Смех! Мыло не ваше!',
+    };
+    const body = () =>
+      make(
+        'div',
+        'twn-sides',
+        ...(['elf', 'emp', 'evil'] as const).map((fac) =>
+          make('p', `is-${fac}`, make('b', '', `${STARTS[fac].title}. `), about[fac]),
+        ),
+      );
+    this.panels.open({
+      title: 'Выбирайте! Подходите!',
+      body,
+      actions: [choose('elf'), choose('emp'), choose('evil'), { label: 'Назад', act: () => {} }],
+      className: 'twn',
+    });
+  }
+
+  private settings(): void {
+    const rows = settingRows(this.options, () => this.applySettings());
+    const step = (name: 'res' | 'hardness', label: string, names: readonly string[]) => ({
+      label,
+      get: () => String(this.options.values[name]),
+      set: (value: string) => {
+        this.options.change({ [name]: Number(value) });
+        this.applySettings();
+      },
+      choices: Object.fromEntries(names.map((one, at) => [String(at), one])),
+    });
+    this.panels.options('Настройки', [
+      rows.level('effects', 'Звук'),
+      rows.level('music', 'Музыка'),
+      rows.level('mouse', 'Скорость мыши'),
+      rows.flag('invert', 'Мышь наоборот'),
+      rows.level('light', 'Яркость'),
+      step('res', 'Картина', ['Крупная', 'Средняя', 'Тонкая', 'Вся']),
+      step('hardness', 'Враги', ['Сонные', 'Бодрые', 'Злые']),
+    ]);
+  }
+
+  private applySettings(): void {
+    const { sfx, music } = this.volumes;
+    this.audio.setVolumes(sfx, music);
+    this.stage.show(this.picture);
+    if (this.game) this.game.hardness = this.options.values.hardness;
+  }
+
+  private credits(): void {
+    this.S.note(
+      'Об игре',
+      'TRUNDLEWAIN! Сделано в сарае! Сарай цел!\n\nДолину копали: Oxbow Nine, девять человек и вол.\n\nВола звали Кредит. Он ходил медленно, но проценты были хорошие.\n\nОтдельное спасибо соседям! Они кричали через забор, мы записывали!',
+    );
+  }
+
+  private pause(): void {
+    if (this.state !== 'play') return;
+    this.panels.open({
+      title: 'Привал',
+      className: 'twn',
+      actions: [
+        { label: 'Дальше', act: () => this.input.lockPointer() },
+        { label: 'Приказы', stays: true, act: () => this.S.orders() },
+        { label: 'Сумка', stays: true, act: () => this.S.bag() },
+        { label: 'Сохранить', stays: true, act: () => this.keepInSlot() },
+        { label: 'Загрузить', stays: true, act: () => this.panels.load(this.saves, (data) => this.resume(data)) },
+        { label: 'Настройки', stays: true, act: () => this.settings() },
+        { label: 'Клавиши', stays: true, act: () => this.panels.keys() },
+        { label: 'Главное меню', act: () => void this.leave() },
+      ],
+    });
+  }
+
+  private async leave(): Promise<void> {
+    await this.saveTo('auto', true);
+    this.game = undefined;
+    this.title();
+  }
+
+  // ── Games ──
+
+  newGame(fac: Side, name: string): void {
+    this.panels.close();
+    void this.ready().then(() => {
+      if (this.destroyed || !this.world) return;
+      this.world.renew();
+      this.enterGame(
+        new Game({
+          faction: fac,
+          name,
+          world: this.world,
+          seed: Date.now() % 1e9,
+          hardness: this.options.values.hardness,
+        }),
+      );
+      this.S.note(cur(this.game!) ? 'Начало' : '', `${STARTS[fac].desc}\n\n${STARTS[fac].hint}`);
+    });
+  }
+
+  /** Waits for the valley, if it is still being made. */
+  private async ready(): Promise<void> {
+    this.state = 'loading';
+    if (!this.work) return;
+    const { work } = this;
+    this.work = undefined;
+    await this.panels.loading('Собираем отряды...', work);
+  }
+
+  private resume(data: SavedGame): void {
+    this.panels.close();
+    void this.ready().then(() => {
+      if (!this.destroyed && this.world) this.enterGame(restore(data, this.world));
+    });
+  }
+
+  async load(slot: Slot): Promise<void> {
+    const data = await this.saves.load(slot);
+    if (data) this.resume(data);
+    else this.panels.message('Запись не читается! Волы съели!');
+  }
+
+  enterGame(game: Game): void {
+    this.demo = undefined;
+    this.game = game;
+    game.orders = orders;
+    this.yaw = game.player.yaw;
+    this.pitch = -0.12;
+    this.deadT = 0;
+    this.unkept = 0;
+    this.hud.toasts.length = 0;
+    this.renderer!.particles.length = 0;
+    this.renderer!.hidesHero = false;
+    this.stage.element.classList.add('is-there');
+    this.steps.reset();
+    this.state = 'play';
+    this.speaker = undefined;
+    this.stage.focus();
+  }
+
+  private nameOfGame(game: Game): string {
+    const zone = ZONES.find(({ id }) => id === game.world.zoneAt(game.player.x, game.player.z))?.name ?? '';
+    return `${game.player.name}: ${cur(game)?.title ?? 'своя долина'}. ${zone}, день ${Math.floor(game.time / 1440) + 1}`;
+  }
+
+  /** Answers whether it is really kept; only a living hero in the valley can be. */
+  async saveTo(slot: Slot, silent = false): Promise<boolean> {
+    const { game } = this;
+    if (!game || game.player.dead || this.state !== 'play') return false;
+    const isKept = await this.saves.save(
+      slot,
+      this.nameOfGame(game),
+      serialize(game),
+      silent ? undefined : this.stage.snap(),
+    );
+    if (!silent && !this.destroyed)
+      this.toast(isKept ? 'Игра сохранена.' : 'Не удалось сохранить: нет места.', isKept ? good : bad);
+    return isKept;
+  }
+
+  private keepInSlot(): void {
+    const { game } = this;
+    if (!game || game.player.dead) return;
+    this.panels.save(
+      this.saves,
+      () => this.nameOfGame(game),
+      () => serialize(game),
+    );
+  }
+
+  // ── Keys ──
+
+  private pressed(code: string): boolean | undefined {
+    if (this.state !== 'play' || this.panels.isOpen || !this.game) return undefined;
+    if (this.input.isPause(code)) this.pause();
+    else if (code === 'F5') void this.saveTo(0);
+    else if (code === 'F9')
+      void (this.saves.newest
+        ? this.load(this.saves.newest.slot)
+        : this.toast('Сохранять нечего было! Теперь есть чему!', bad));
+    else {
+      if (code === 'Mouse0' && this.input.wantsPointer) {
+        this.input.lockPointer();
+        if (!this.input.isLockDenied) return true; // The click that takes the pointer strikes nobody.
+      }
+      return undefined;
+    }
+    return true;
+  }
+
+  /** Names the keys in a text: `{use}` stands for the one that the player has chosen. */
+  withKeys(text: string): string {
+    return text.replace(/\{(\w+)\}/g, (_, action: Action) => {
+      const [code] = this.input.keys[action] ?? [];
+      return code ? `[${this.words.say(keyLabel(code))}]` : '[?]';
+    });
+  }
+
+  private deeds(game: Game): void {
+    const { input, S } = this;
+    const { player } = game;
+    if (input.take('use')) S.interact(this.hud.prompt);
+    if (input.take('potion')) usePotion(game, player);
+    if (input.take('melee')) selectSlot(game, player, 1);
+    if (input.take('ranged')) selectSlot(game, player, 2);
+    if (input.take('torch')) selectSlot(game, player, 3);
+    if (input.take('bag')) S.bag();
+    if (input.take('map')) S.map();
+    if (input.take('order')) this.command(game);
+  }
+
+  /** The whole band waits, or comes along. */
+  private command(game: Game): void {
+    const band = game.actors.filter((a) => !a.dead && a.ai.follow === game.player.id);
+    if (band.length === 0) {
+      this.toast('Командовать некем! Командуйте собой!', '#e0a080');
+      return;
+    }
+    const holds = band.some((a) => a.ai.order === 'follow');
+    for (const a of band)
+      Object.assign(a.ai, holds ? { order: 'hold', holdAt: { x: a.x, z: a.z } } : { order: 'follow' });
+    this.toast(holds ? 'Отряд: стоять!' : 'Отряд: за мной!', '#d0c0ff');
+  }
+
+  private feast(): void {
+    const { player } = this.game!;
+    player.hp = player.maxHp;
+    player.stamina = 100;
+    player.gold += 50;
+    this.toast('Каша! Солдатская! Ложка в комплекте!', '#ffe08a');
+  }
+
+  // ── Frames ──
+
+  private frame(seconds: number): void {
+    const { renderer, panels } = this;
+    if (!renderer) return;
+    this.time += seconds;
+    if (this.work && this.state === 'title') this.buildOn();
+    if (!panels.isOpen) this.speaker = undefined;
+    const game = this.game ?? this.demo;
+    if (!game || this.state === 'loading') return;
+    const isDemo = !this.game;
+    const isRunning = isDemo || (this.state === 'play' && !panels.isOpen);
+    if (isRunning) this.advance(game, isDemo, seconds);
+    const share = isRunning ? this.steps.share : 1;
+    this.between.show(game.actors, share, () =>
+      this.betweenWagons.show(game.wagons, share, () => this.draw(game, isDemo, isRunning ? seconds : 0)),
+    );
+    if (isDemo) return;
+    this.ears.listen(game, isRunning ? seconds : 0);
+    if (isRunning) this.follow(game, seconds);
+  }
+
+  private buildOn(): void {
+    const until = performance.now() + 11;
+    while (this.work && performance.now() < until) {
+      if (!this.work.next().done) continue;
+      this.work = undefined;
+      this.startDemo();
+    }
+  }
+
+  private startDemo(): void {
+    const world = this.world!;
+    this.demo = new Game({ faction: 'emp', name: '', world, seed: 7 });
+    const { x, z } = world.spots.town_square!;
+    Object.assign(this.demo.player, { x, z, y: world.height(x, z) });
+    this.demo.time = 1060;
+    this.demo.refresh();
+    this.renderer!.hidesHero = true;
+    this.stage.element.classList.add('is-there');
+  }
+
+  private advance(game: Game, isDemo: boolean, seconds: number): void {
+    if (!isDemo) {
+      this.look.follow(seconds, {
+        ...this.options.values,
+        pace: game.player.slot === 'ranged' && game.player.draw > 0 ? 0.55 : 1,
+      });
+      const turn = this.look.take();
+      const [, , rx, ry] = this.input.sticks as [number, number, number, number];
+      this.yaw +=
+        turn.right +
+        (rx * 2.6 + Number(this.input.isDown('turnRight')) * 2 - Number(this.input.isDown('turnLeft')) * 2) * seconds;
+      this.pitch = clamp(this.pitch + turn.up - ry * 1.7 * seconds, -1.1, 0.85);
+      this.deeds(game);
+    }
+    for (let due = this.steps.due(seconds); due > 0; due--) {
+      this.between.remember(game.actors);
+      this.betweenWagons.remember(game.wagons);
+      game.step(this.steps.length, isDemo ? undefined : this.wishes());
+      this.hear(game, isDemo);
+      if (this.panels.isOpen && !isDemo) break;
+    }
+  }
+
+  private wishes(): Command {
+    const { input } = this;
+    const [lx, ly] = input.sticks as [number, number, number, number];
+    return {
+      ahead: Math.abs(ly) > 0.15 ? -ly : input.axis('back', 'forward'),
+      right: Math.abs(lx) > 0.15 ? lx : input.axis('left', 'right'),
+      yaw: this.yaw,
+      pitch: this.pitch,
+      runs: input.isDown('run'),
+      jump: input.take('jump'),
+      attack: input.wants('attack'),
+      block: input.isDown('block'),
+      kick: input.take('kick'),
+    };
+  }
+
+  private draw(game: Game, isDemo: boolean, seconds: number): void {
+    const { renderer, stage, speaker } = this;
+    const { light } = this.options.values;
+    const camera = isDemo
+      ? this.flight()
+      : speaker && !speaker.dead
+        ? faceCamera(game, speaker)
+        : cameraFor(game, this.yaw, this.pitch);
+    this.shown = camera;
+    renderer!.draw(game, camera, seconds || 0.0001, 0.78 + light * 0.05);
+    const { hud } = stage;
+    if (isDemo || this.state !== 'play' || speaker) hud.getContext('2d')!.clearRect(0, 0, hud.width, hud.height);
+    else this.hud.draw(hud, game, seconds);
+  }
+
+  /** A slow walk over the roofs of the town. */
+  private flight(): Camera {
+    const way = this.time * 0.028 + 0.9;
+    return {
+      eye: [Math.cos(way) * 44, 19 + Math.sin(way * 1.7) * 3, 110 + Math.sin(way) * 44],
+      at: [0, 10, 110],
+      fov: 58,
+    };
+  }
+
+  /** What has to be told or kept, whether anybody pressed a key or not. */
+  private follow(game: Game, seconds: number): void {
+    this.unkept += seconds;
+    if (this.unkept > 60 && !game.player.dead) {
+      this.unkept = 0;
+      void this.saveTo('auto', true);
+    }
+    if (!game.player.dead) return;
+    this.deadT += seconds;
+    if (this.deadT > 2.2) this.fallen(game);
+  }
+
+  private fallen(game: Game): void {
+    this.deadT = 0;
+    const { newest } = this.saves;
+    const wake = () => {
+      const lost = wakeUp(game);
+      this.yaw = game.player.yaw;
+      this.toast(
+        lost ? `Вас донесли свои! Носилки стоили ${lost} зол.!` : 'Вас донесли свои! Бесплатно! Ворчали!',
+        '#e0d0a0',
+      );
+    };
+    this.panels.open({
+      title: 'Упали! Лежите красиво!',
+      body: 'Свои уже бегут с носилками. Вопрос, куда нести.',
+      className: 'twn',
+      escape: 'nothing',
+      actions: [
+        { label: 'К своим!', act: wake },
+        ...(newest ? [{ label: 'Загрузить последнее', act: () => void this.load(newest.slot) }] : []),
+        { label: 'Главное меню', act: () => this.toTitle() },
+      ],
+    });
+  }
+
+  private toTitle(): void {
+    this.game = undefined;
+    this.title();
+  }
+
+  // ── Ears ──
+
+  toast(text: string, color: string): void {
+    this.hud.toast(this.withKeys(text), color);
+  }
+
+  private hear(game: Game, isDemo: boolean): void {
+    const { events, messages } = game;
+    game.events = [];
+    game.messages = [];
+    for (const event of events) {
+      this.renderer!.show(game, event);
+      if (isDemo) continue;
+      if (event.type === 'sfx') this.audio.play(event.d.s, event.d);
+      else (this.hears[event.type] as ((d: Happening['d']) => void) | undefined)?.(event.d);
+    }
+    if (!isDemo) for (const { text, color } of messages) this.toast(text, color);
+  }
+
+  private readonly hears: { [Type in keyof Happenings]?: (d: Happenings[Type]) => void } = {
+    note: ({ text, title }) => this.S.note(title ?? '', text),
+    arrest: () => this.S.arrest(),
+    raid: (d) => this.raidNotice(d),
+    hurt: ({ id, amount }) => {
+      if (id === this.game!.player.id) this.hud.pain = Math.min(1, this.hud.pain + amount / 22);
+    },
+    quest: ({ state }) => {
+      this.audio.play(state === 'done' || state === 'finished' ? 'victory' : 'quest');
+      void this.saveTo('auto', true);
+    },
+    gatebroken: () => this.audio.play('crash'),
+    ignite: () => this.audio.play('ignite'),
+    reprimand: () => this.audio.play('reprimand'),
+    ending: ({ fac }) => {
+      const last = {
+        elf: 'Лес шумит! Не от ветра! От радости!',
+        emp: 'Король машет! Обеими руками! Нашёл вторую!',
+        evil: 'Злой главный! Теперь ему ничего нельзя! Сам запретил!',
+      }[fac];
+      this.toast(`КОНЕЦ! Ура! ${last}`, '#ffe08a');
+    },
+  };
+
+  raidNotice({ target, fac, tag }: Happenings['raid']): void {
+    const game = this.game!;
+    if (target !== HOMES[game.pf] || fac === game.pf || tag) return;
+    this.audio.play('horn');
+    this.toast(`${fac === 'elf' ? 'Партизаны' : sides[fac]} идут на ${game.world.places[target]!.name}!`, '#ff9060');
+  }
+
+  private rest(): void {
+    const { isActive } = this.stage;
+    this.audio.rest(!isActive);
+    if (!isActive && this.state === 'play' && !this.panels.isOpen && !this.game?.player.dead) this.pause();
+  }
+
+  destroy(): void {
+    if (this.destroyed) return;
+    void this.saveTo('auto', true);
+    this.destroyed = true;
+    this.stage.destroy();
+  }
+}

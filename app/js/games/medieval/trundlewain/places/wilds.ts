@@ -1,0 +1,361 @@
+import {
+  barrel,
+  bed,
+  container,
+  crate,
+  facing,
+  fence,
+  fire,
+  house,
+  part,
+  signpost,
+  table,
+  tent,
+  toWorld,
+  tower,
+  well,
+} from './build.ts';
+import { PLACES, WATER_Y } from './map.ts';
+import type { Goods, Site } from './records.ts';
+import type { World } from './world.ts';
+
+/** Three villages in the mountains, which pay so that nothing is asked. */
+function hamlets(W: World): void {
+  const villages: [string, string, Goods[][]][] = [
+    [
+      'upper',
+      'Верхние Пни. Нижних нет!',
+      [
+        [
+          ['wool', 2],
+          ['cheese', 1],
+        ],
+        [
+          ['hatchet', 1],
+          ['pelt', 1],
+        ],
+        [['bread', 2]],
+      ],
+    ],
+    [
+      'stones',
+      'Камнепадово. Шлемы свои!',
+      [
+        [['helmet', 1]],
+        [
+          ['amber', 2],
+          ['nails', 4],
+        ],
+        [
+          ['pie', 1],
+          ['salt', 2],
+        ],
+      ],
+    ],
+    [
+      'smoke',
+      'Дымки. Горим по графику!',
+      [
+        [['honey', 3]],
+        [
+          ['spice', 1],
+          ['ale', 2],
+        ],
+        [
+          ['fork', 1],
+          ['torch', 2],
+        ],
+      ],
+    ],
+  ];
+  for (const [id, text, loot] of villages) {
+    const { x, z, r } = PLACES[id]!;
+    const taken: [number, number][] = [];
+    /** Somewhere around the middle, off the road and apart from all others. */
+    const free = (away: number, room: number): [number, number] => {
+      for (let angle = 0.4; ; angle += 0.21) {
+        const [dx, dz] = [Math.cos(angle) * away, Math.sin(angle) * away];
+        const isFree =
+          W.roadDist(x + dx, z + dz).d > room + 3 && taken.every(([ox, oz]) => Math.hypot(ox - dx, oz - dz) > room * 2);
+        if (!isFree && angle < 7) continue;
+        taken.push([dx, dz]);
+        return [dx, dz];
+      }
+    };
+    loot.forEach((items, index) => {
+      const [dx, dz] = free(r - 8, 5.6);
+      const o: Site = { x: x + dx, z: z + dz, rot: facing(dx, dz, 0, 0) };
+      house(W, o, { w: 7.4, d: 6, wall: index === 1 ? 'stone' : 'log', roof: 'roof_thatch' });
+      bed(W, o, [-2.4, -1.4]);
+      container(W, o, `${id}_${index + 1}`, [2.4, -1.6, 0.14], {
+        name: 'Крестьянский сундук',
+        items,
+        gold: index * 3,
+        fac: 'folk',
+      });
+      W.spots[`${id}_${index + 1}`] = toWorld(o, 0.5, 4.6);
+    });
+    const [wx, wz] = free(9, 2);
+    well(W, { x: x + wx, z: z + wz });
+    const [fx, fz] = free(8, 2);
+    fire(W, { x: x + fx, z: z + fz });
+    signpost(W, { x: x - r + 6, z: z + 7, rot: 0.5 }, text);
+  }
+}
+
+function lakeSide(W: World): void {
+  const hut: Site = { x: -20, z: 322, rot: facing(-20, 322, -60, 310) };
+  house(W, hut, { w: 7, d: 6, wall: 'log', roof: 'roof_thatch' });
+  bed(W, hut, [-2.2, -1.4]);
+  container(W, hut, 'fisher_chest', [2, -1.6, 0.14], {
+    name: 'Рыбацкий сундук',
+    items: [
+      ['fish', 3],
+      ['leftboot', 2],
+    ],
+    gold: 2,
+    fac: 'folk',
+  });
+  W.spots.fisher = { x: -47, z: 307.4, y: WATER_Y + 0.75, yaw: -1.4 };
+  const pier: Site = { x: -43, z: 306, rot: 0.17 };
+  for (let board = 0; board < 12; board++) {
+    const at = toWorld(pier, -board * 1.6, 0);
+    part(W, { ...at, rot: 0.17 }, { abs: true, y: WATER_Y + 0.55, w: 1.5, h: 0.2, d: 2.4, mat: 'plank' });
+    if (board % 3 === 2)
+      for (const z of [-1.2, 1.2])
+        part(
+          W,
+          { ...at, rot: 0.17 },
+          { abs: true, y: WATER_Y - 4, z, w: 0.24, h: 5.4, d: 0.24, mat: 'wood_dark', solid: false },
+        );
+  }
+  part(
+    W,
+    { x: -54, z: 309, rot: 0.6 },
+    { abs: true, y: WATER_Y - 0.1, w: 3.6, h: 0.5, d: 1.3, mat: 'plank', solid: false },
+  );
+  container(W, { x: -61.5, z: 303, y: WATER_Y + 0.75 }, 'pier_chest', [0, 0], {
+    name: 'Улов',
+    items: [
+      ['fish', 4],
+      ['seal', 1],
+    ],
+  });
+  // The old bell tower stands in the lake up to its windows.
+  const spire = { x: -118, z: 318, y: WATER_Y - 5, rot: 0.4 };
+  tower(W, spire, { w: 6, h: 12, mat: 'stone' });
+  for (const side of [0, 1.571, 3.142, 4.712])
+    part(W, spire, {
+      x: Math.sin(side) * 3,
+      z: Math.cos(side) * 3,
+      y: 8.4,
+      w: 1.7,
+      h: 2.4,
+      d: 0.2,
+      rot: -side,
+      mat: 'dark',
+      solid: false,
+    });
+  part(W, spire, { s: 'cone', y: 12, w: 7.4, h: 9, d: 7.4, mat: 'roof_moss', solid: false });
+  part(W, spire, { y: 20.6, w: 0.2, h: 2, d: 0.2, mat: 'gold', solid: false });
+}
+
+function farms(W: World): void {
+  const { x, z } = PLACES.farm!;
+  const o: Site = { x, z };
+  const home: Site = { x: x - 9, z: z - 7, rot: facing(-9, -7, 0, 0) };
+  house(W, home, { w: 9, d: 7, roof: 'roof_thatch' });
+  bed(W, home, [-3, -1.8]);
+  table(W, home, 1.6, -1.8, 1.6);
+  container(W, home, 'farm_chest', [3.4, 1, 0.14], {
+    name: 'Сундук хуторянина',
+    items: [
+      ['bread', 3],
+      ['sickle', 1],
+      ['salt', 1],
+    ],
+    gold: 8,
+    fac: 'folk',
+  });
+  const barn: Site = { x: x + 11, z: z - 6, rot: facing(11, -6, 0, 0) };
+  house(W, barn, { w: 11, d: 8, h: 3.4, wall: 'log', roof: 'roof_thatch', hasChimney: false });
+  for (const at of [-4, -2.6, 3.6]) part(W, barn, { x: at, z: -2.4, y: 0.14, w: 1.2, h: 0.9, d: 1, mat: 'hay' });
+  container(W, barn, 'barn_chest', [4.4, 1.8, 0.14], {
+    name: 'Под сеном',
+    items: [
+      ['mace', 1],
+      ['silverware', 1],
+    ],
+    gold: 17,
+  });
+  fence(W, o, [-8, 8, 14, 8]);
+  fence(W, o, [14, 8, 14, 18]);
+  fence(W, o, [14, 18, -8, 18]);
+  W.spots.farm = { x: x + 1, z: z + 2 };
+  W.spots.pasture = { x: x + 3, z: z + 13 };
+  signpost(W, { x: x + 2, z: z - 17, rot: 0.2 }, 'Хутор Недосол. Корова чужая!');
+
+  const mill: Site = { x: PLACES.mill!.x, z: PLACES.mill!.z, rot: 0.5 };
+  part(W, mill, { s: 'cyl', w: 6.4, h: 8, d: 6.4, mat: 'plaster' });
+  part(W, mill, { s: 'cone', y: 8, w: 7.6, h: 3.4, d: 7.6, mat: 'roof_shingle', solid: false });
+  part(W, mill, { z: 3.1, w: 1.5, h: 2.3, d: 0.4, mat: 'wood_dark', solid: false });
+  part(W, mill, { z: 3.6, y: 7, w: 0.3, h: 0.3, d: 1.6, mat: 'wood_dark', solid: false, top: 'sails' });
+  for (const at of [-1, 0.2, 1.4]) part(W, mill, { x: 4.6, z: at, w: 0.9, h: 0.6, d: 0.8, mat: 'linen', rot: at });
+  container(W, mill, 'mill_chest', [-4.4, 1], {
+    name: 'Мельничный ларь',
+    items: [
+      ['bread', 4],
+      ['club', 1],
+    ],
+    gold: 6,
+    fac: 'folk',
+  });
+  W.spots.miller = toWorld(mill, 2, 5.4);
+}
+
+/** On each road stands something for which one stops. */
+function sights(W: World): void {
+  const stone: Site = { x: PLACES.stone!.x, z: PLACES.stone!.z, rot: 0.5 };
+  part(W, stone, { w: 1.9, h: 3.6, d: 0.6, mat: 'chronicle' });
+  for (let at = 0; at < 6; at++)
+    part(W, stone, {
+      x: Math.cos(at * 1.05) * 5,
+      z: Math.sin(at * 1.05) * 5,
+      w: 0.9,
+      h: 1.2 + (at % 3) * 0.5,
+      d: 0.6,
+      rot: at,
+      mat: 'stone',
+    });
+  W.uses.push({ kind: 'chronicle', x: stone.x, z: stone.z });
+  // Twelve pedestals for twelve kings; the stone has lasted longer.
+  for (let at = 0; at < 12; at++) {
+    const [x, z] = [170 + Math.floor(at / 2) * 13, -292 + Math.floor(at / 2) * 7.6 + (at % 2 ? 15 : 0) - 3];
+    const o = { x, z, rot: 0.52 };
+    part(W, o, { w: 1.5, h: 1.3, d: 1.5, mat: 'stone' });
+    if (at < 3) {
+      part(W, o, { y: 1.3, w: 0.7, h: 1.8, d: 0.5, mat: 'stone', solid: false });
+      part(W, o, { s: 'sphere', y: 3, w: 0.5, h: 0.6, d: 0.5, mat: 'stone', solid: false });
+    } else if (at === 7) part(W, o, { y: 1.3, w: 0.34, h: 0.6, d: 0.7, mat: 'stone', solid: false });
+  }
+  signpost(W, { x: 162, z: -304, rot: 0.5 }, 'Аллея королей. Место сдаётся!');
+  // A portrait of the Evil One, from the nose down to the estimate.
+  const bust: Site = { x: 520, z: 12, rot: 1.3 };
+  part(W, bust, { w: 15, h: 5, d: 10, mat: 'stone_dark' });
+  part(W, bust, { y: 5, w: 10, h: 10, d: 9, mat: 'stone_dark' });
+  part(W, bust, { s: 'ramp', y: 7.4, z: 5.6, w: 2.4, h: 4, d: 3.4, rot: Math.PI, mat: 'stone_dark', solid: false });
+  for (const x of [-2.7, 2.7]) part(W, bust, { x, z: 4.6, y: 11, w: 2, h: 0.8, d: 0.3, mat: 'dark', solid: false });
+  for (const x of [-6, 6]) part(W, bust, { x, z: 6, w: 0.3, h: 14, d: 0.3, mat: 'wood_dark', solid: false });
+  for (const y of [4, 8, 12]) part(W, bust, { z: 6, y, w: 12.6, h: 0.2, d: 1.2, mat: 'plank', solid: false });
+  signpost(W, { x: 503, z: 16, rot: 1.3 }, 'Нос готов. Остальное в смете!');
+  // A siege engine that has shot once, and its stone.
+  const engine: Site = { x: 236, z: 124, rot: 0.7 };
+  part(W, engine, { w: 4.6, h: 0.5, d: 2.4, mat: 'wood_dark' });
+  for (const x of [-1.6, 1.6])
+    part(W, engine, { s: 'cyl', x, z: 1.4, w: 1.3, h: 0.6, d: 1.3, mat: 'wood_dark', solid: false });
+  for (const z of [-1, 1]) part(W, engine, { z, w: 0.3, h: 3.4, d: 0.3, mat: 'beam' });
+  part(W, engine, { s: 'ramp', y: 1.2, w: 0.4, h: 4.6, d: 6.4, rot: 1.57, mat: 'beam', solid: false });
+  part(W, { x: 258, z: 108 }, { s: 'sphere', y: -0.6, w: 3.2, h: 3, d: 3.2, mat: 'stone', solid: false });
+  container(W, engine, 'engine_chest', [3.6, 2.6], {
+    name: 'Ящик расчёта',
+    items: [
+      ['nails', 5],
+      ['ironleg', 1],
+      ['ale', 1],
+    ],
+    gold: 15,
+  });
+  // Stairs around a stump, up to nothing.
+  const stump: Site = { x: -312, z: -58, rot: 0 };
+  part(W, stump, { s: 'cyl', w: 6, h: 6.6, d: 6, mat: 'bark' });
+  for (let at = 0; at < 13; at++) {
+    const angle = at * 0.42;
+    part(W, stump, {
+      x: Math.cos(angle) * 3.7,
+      z: Math.sin(angle) * 3.7,
+      w: 1.9,
+      h: 0.5 * (at + 1),
+      d: 2,
+      rot: angle,
+      mat: 'plank',
+    });
+  }
+  container(W, stump, 'stump_chest', [-0.6, 0.8, 6.6], {
+    name: 'Сундук на пне',
+    items: [
+      ['elfblade', 1],
+      ['potion', 1],
+    ],
+    gold: 31,
+  });
+  signpost(W, { x: -334, z: -62, rot: 1.4 }, 'Лестница в никуда. Туда и обратно!');
+  // The bard's grave with a view of the town, on the western road.
+  const camp: Site = { x: -176, z: 108, rot: 0.3 };
+  tent(W, camp, 'cloth_gold');
+  fire(W, { x: -172, z: 103 });
+  crate(W, camp, 3, 1);
+  container(W, camp, 'robber_chest', [-3.4, 1], {
+    name: 'Добыча (делить завтра)',
+    items: [
+      ['cloth', 1],
+      ['wine', 1],
+      ['cleaver', 1],
+    ],
+    gold: 26,
+  });
+  const den: Site = { x: 64, z: 244, rot: 0 };
+  for (let at = 0; at < 5; at++)
+    part(W, den, {
+      x: Math.cos(at * 1.3) * 3.4,
+      z: Math.sin(at * 1.3) * 3.4,
+      w: 2.6,
+      h: 1.6 + (at % 2),
+      d: 1.9,
+      rot: at * 1.7,
+      mat: 'stone',
+    });
+  W.spots.den = { x: 71, z: 247 };
+  const top: Site = { x: PLACES.lookout!.x, z: PLACES.lookout!.z, rot: 0.4 };
+  for (const at of [-1.8, 1.8])
+    part(W, top, { x: at, z: -2.6, w: 0.16, h: 1.1, d: 0.16, mat: 'wood_dark', solid: false });
+  part(W, top, { z: -2.6, y: 0.9, w: 4, h: 0.12, d: 0.14, mat: 'plank', solid: false });
+  container(W, top, 'lookout_chest', [-3.6, 1.6], {
+    name: 'Сундук дозорного',
+    items: [
+      ['longbow', 1],
+      ['arrows', 10],
+      ['cheese', 1],
+    ],
+    gold: 9,
+  });
+  W.spots.lookout = { x: top.x, z: top.z };
+  container(W, { x: 404, z: 404, rot: 0.7 }, 'smuggler_chest', [0, 0], {
+    name: 'Контрабанда (честная)',
+    items: [
+      ['spice', 2],
+      ['wine', 2],
+      ['woodleg', 1],
+    ],
+    gold: 40,
+  });
+  for (const [x, z] of [
+    [402, 401],
+    [405.6, 402],
+  ] as const)
+    barrel(W, { x, z }, 0, 0);
+}
+
+export function buildWilds(W: World): void {
+  hamlets(W);
+  lakeSide(W);
+  farms(W);
+  sights(W);
+  for (const [x, z, rot, text] of [
+    [8, 40, 0.3, 'Дворец прямо! Эльфы налево!'],
+    [-196, 84, 0.1, 'Лес платный! Платить эльфам!'],
+    [206, 158, 0.2, 'Форт Злого. Вас предупредили!'],
+    [22, 190, 0.1, 'Озеро. Колокол бесплатно!'],
+    [-14, -352, 0.2, 'Лес. Дворец не отвечает!'],
+  ] as const)
+    signpost(W, { x, z, rot }, text);
+}

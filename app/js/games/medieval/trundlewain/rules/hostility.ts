@@ -1,0 +1,78 @@
+import type { Game } from './game.ts';
+import { ITEMS } from './items.ts';
+import { distance } from './people.ts';
+import type { Actor } from './records.ts';
+import { HOMES, RELATIONS, REP_HOSTILE } from './tables.ts';
+
+const near: Actor[] = [];
+
+/** A coat of the other side deceives it from afar, as long as no weapon is out. */
+export function recognized(g: Game, a: Actor): boolean {
+  const { player } = g;
+  const coat = ITEMS[player.equip.body ?? '']?.look;
+  const wears =
+    (a.fac === 'emp' && coat === 'tabard') ||
+    (a.fac === 'evil' && player.equip.body === 'blackcoat') ||
+    (a.fac === 'elf' && player.equip.body === 'elfcloak');
+  return !wears || player.drawn || distance(a, player) < 5;
+}
+
+export function hostileToPlayer(g: Game, a: Actor): boolean {
+  const { player, pf, rep } = g;
+  if (a.dead || a.player) return false;
+  if (a.hostile.has(player.id)) return true;
+  if (a.fac === 'wild') return true;
+  if (a.kind === 'cow') return false;
+  if (a.fac === pf) return rep[pf] <= REP_HOSTILE || g.flags.outlaw;
+  if (a.fac === 'folk') return a.role === 'soldier' && rep.folk <= REP_HOSTILE;
+  if ((RELATIONS[a.fac]?.[pf] ?? 0) < 0) return recognized(g, a);
+  return rep[a.fac] <= REP_HOSTILE;
+}
+
+export function hostile(g: Game, a: Actor, b: Actor): boolean {
+  if (a === b || a.dead || b.dead) return false;
+  if (a.hostile.has(b.id) || b.hostile.has(a.id)) return true;
+  if ((a.disguised && !a.revealed) || (b.disguised && !b.revealed)) return false;
+  if (a.arrested || b.arrested) return false;
+  if (a.fac === 'wild' || b.fac === 'wild') return a.fac !== b.fac && a.kind !== 'cow' && b.kind !== 'cow';
+  if (a.kind === 'cow' || b.kind === 'cow') return false;
+  if (a.player) return hostileToPlayer(g, b);
+  if (b.player) return hostileToPlayer(g, a);
+  return (RELATIONS[a.fac]?.[b.fac] ?? 0) < 0;
+}
+
+const know = (a: Actor, id: number): void => void a.aware.set(id, { known: true, s: 1 });
+
+export function alertAllies(g: Game, victim: Actor, att: Actor, r: number): void {
+  for (const a of g.near(victim.x, victim.z, r, near)) {
+    if (a === victim || a.dead || a.player || a.quad || a.fac !== victim.fac || a === att) continue;
+    a.hostile.add(att.id);
+    if (att.player) know(a, att.id);
+  }
+}
+
+/** The player has done somebody wrong. */
+export function crime(g: Game, victim: Actor, kind: 'attack' | 'cow'): void {
+  const { fac } = victim;
+  if (fac === 'wild') return;
+  g.rep[fac] -= kind === 'cow' ? 6 : 9;
+  g.stats.crimes = (g.stats.crimes ?? 0) + 1;
+  g.deeds.push(fac === g.pf ? 'ally' : fac === 'folk' ? 'folk' : '');
+  if (kind === 'cow') g.msg('Это чья-то корова! Теперь все спросят, чья!', '#ff9060');
+}
+
+export function aggro(g: Game, att: Actor | undefined, tgt: Actor): void {
+  if (!att || att === tgt) return;
+  const wasHostile = hostile(g, att, tgt);
+  if (!tgt.player) tgt.hostile.add(att.id);
+  if (!att.player && !tgt.player) att.hostile.add(tgt.id);
+  if (att.player && !tgt.player) {
+    know(tgt, att.id);
+    if (tgt.kind === 'cow') crime(g, tgt, 'cow');
+    else if (!wasHostile) crime(g, tgt, 'attack');
+    alertAllies(g, tgt, att, 25);
+  }
+  if (tgt.player) know(att, tgt.id);
+}
+
+export const homeOf = (g: Game) => g.world.places[HOMES[g.pf]]!;

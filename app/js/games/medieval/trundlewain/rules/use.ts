@@ -1,0 +1,49 @@
+import type { Game } from './game.ts';
+import { hostile } from './hostility.ts';
+import { ITEMS } from './items.ts';
+import { distance } from './people.ts';
+import type { Actor, Target } from './records.ts';
+import { turnBetween, turnTo } from './strike.ts';
+import { useLabel } from './trade.ts';
+
+const near: Actor[] = [];
+const reach = 2.7;
+
+/** What stands nearest before somebody, and can be talked to, opened or used. */
+export function interactTarget(g: Game, p: Actor): Target | undefined {
+  if (p.dead) return undefined;
+  let best: Target | undefined;
+  let least = Number.POSITIVE_INFINITY;
+  const offer = (at: { x: number; z: number }, target: () => Target, more = 0, far = reach) => {
+    const away = distance(p, at);
+    if (away > far) return;
+    const cost = away + Math.abs(turnBetween(p.yaw, turnTo(p, at))) * 1.3 + more;
+    if (cost < least && (away < 0.8 || Math.abs(turnBetween(p.yaw, turnTo(p, at))) < 1.5)) {
+      least = cost;
+      best = target();
+    }
+  };
+  for (const a of g.near(p.x, p.z, reach + 0.5, near)) {
+    if (a === p || Math.abs(a.y - p.y) > 2.4) continue;
+    if (!a.dead && !a.quad && (!hostile(g, a, p) || (a.wagonSeat === null && a.aware.get(p.id)?.known !== true)))
+      offer(a, () => ({
+        kind: 'talk',
+        obj: a,
+        label: `${a.name}${a.name === a.title ? '' : `, ${a.title.toLowerCase()}`}`,
+      }));
+    else if (a.dead)
+      offer(
+        a,
+        () => ({ kind: 'corpse', obj: a, label: `Обыскать: ${a.quad ? a.title : a.name}` }),
+        a.inv.length + a.gold > 0 ? 0.4 : 6,
+      );
+  }
+  for (const one of g.drops)
+    if (Math.abs(one.y - p.y) < 2)
+      offer(one, () => ({ kind: 'drop', obj: one, label: `Поднять: ${ITEMS[one.id]?.name ?? one.id}` }), 0.3);
+  for (const one of g.world.containers)
+    if (Math.abs(one.y - p.y) < 1.6) offer(one, () => ({ kind: 'container', obj: one, label: one.name }));
+  for (const one of g.wagons) if (!one.gone) offer(one, () => ({ kind: 'wagon', obj: one, label: one.name }), 0.6, 3.6);
+  for (const one of g.world.uses) offer(one, () => ({ kind: 'use', obj: one, label: useLabel(g, one) }), 0.3, 3.2);
+  return best;
+}

@@ -1,0 +1,51 @@
+import { passTime } from '../rules/days.ts';
+import type { Game } from '../rules/game.ts';
+
+const reasons: Readonly<Record<string, string>> = {
+  post: 'ушли с поста',
+  march: 'отстали от воеводы',
+  escort: 'бросили трандлвейн',
+  rob: 'грабили казённый трандлвейн',
+  folk: 'напали на горожанина',
+  ally: 'напали на своего',
+};
+
+export function breach(g: Game, kind: string): void {
+  if (g.pf !== 'emp' || g.flags.outlaw) return;
+  g.reprimands++;
+  g.lastBreach = g.time;
+  g.msg(`Выговор (${g.reprimands} из 3): вы ${reasons[kind] ?? 'нарушили приказ'}.`, '#ff8060');
+  g.emit('reprimand', { n: g.reprimands, kind });
+  if (g.reprimands >= 3) g.emit('arrest', {});
+}
+
+/** The clerk writes down what he hears, once a minute at most; who behaves for three days loses a line again. */
+export function guardDuty(g: Game): void {
+  const deed = g.deeds.find((one) => one !== '');
+  g.deeds.length = 0;
+  if (deed && (g.time - g.lastBreach > 1 || g.lastBreach === 0)) breach(g, deed);
+  if (g.reprimands > 0 && g.reprimands < 3 && g.time - g.lastBreach > 3 * 1440) {
+    g.reprimands--;
+    g.lastBreach = g.time;
+    g.msg('Писарь потерял один ваш выговор. Ищет! Не помогайте!', '#c8e0a0');
+  }
+}
+
+export function resolveArrest(g: Game, choice: string): 'ok' | 'gold' {
+  const { player } = g;
+  if (choice === 'fine') {
+    if (player.gold < 150) return 'gold';
+    player.gold -= 150;
+    g.reprimands = 1;
+  } else if (choice === 'cell') {
+    const { x, z } = g.world.spots.palace_yard!;
+    Object.assign(player, { x, z, y: g.world.groundAt(x, z) });
+    g.reprimands = 0;
+    passTime(g, 1440, true);
+    g.msg('Сутки в холодной. Мышь передаёт привет.', '#e0d0a0');
+  } else {
+    g.flags.outlaw = true;
+    g.msg('Вы вне закона. Закон сзади, он с алебардой.', '#ff8060');
+  }
+  return 'ok';
+}

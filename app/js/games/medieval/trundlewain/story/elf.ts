@@ -1,0 +1,341 @@
+import { launchCaravan, leadWagon } from '../minds/wagons.ts';
+import { openNear } from '../minds/ways.ts';
+import { give, has, take } from '../rules/bag.ts';
+import { distance, spawn } from '../rules/people.ts';
+import {
+  aliveTagged,
+  allDead,
+  at,
+  bring,
+  burnedSince,
+  chest,
+  hide,
+  near,
+  nearest,
+  type Order,
+  person,
+  place,
+  setTimeout0,
+  spot,
+  squadNear,
+  tagged,
+  villain,
+} from './order.ts';
+
+export const ELF: readonly Order[] = [
+  {
+    title: 'Корзина Ромашки',
+    goal: 'Догоните волка с корзиной: ударить {attack}, закрыться {block}, обыскать {use}.',
+    progress: (_, { d }) =>
+      d.stage ? 'Письмо у вас! Прочтите его Бабке Ромашке.' : 'Он у дороги, к востоку от Листвы.',
+    offer:
+      'Пропала корзина! Плетёная! Внутри письмо, снаружи волк!\n\nБабка Ромашка вышла за травами, волк вышел за бабкой. Бабка бегает лучше! Волк сидит у дороги и читает. Читать он не умеет, поэтому жуёт.\n\nВерни письмо! Корзину можно вместе с волком!',
+    report:
+      'Три лазутчика! К нам! Пешком! И письмо забыли в корзине, потому что несли в ней обед.\n\nМолодец! Хлеб твой. Корзину не трогай, в ней теперь живёт ёж.',
+    reward: { gold: 25, items: [['potion', 1]], rep: 6 },
+    first: () => ({ stage: 0 }),
+    start: (g) => {
+      const wolf = bring(g, 'wolf', -310, 66, 'q_wolf', { ai: { mode: 'wander', center: { x: -310, z: 66 }, r: 7 } });
+      wolf.hp = wolf.maxHp = 26;
+      wolf.inv.push({ id: 'letter', n: 1 });
+    },
+    update: (g, { d }) => {
+      if (d.stage === 0 && has(g.player, 'letter')) {
+        d.stage = 1;
+        g.msg('На письме зубы и слово «срочно». Ромашка читает без очков!', '#e0d0a0');
+      }
+      return d.stage === 2;
+    },
+    talk: (g, { d }, a) =>
+      d.stage === 1 && a.kind === 'elfhealer'
+        ? [
+            {
+              ask: 'Ваше письмо! Волк дочитал до половины!',
+              reply:
+                'Дай! «Встречайте трёх своих. Пароль: трое. Отзыв: четверо». Батюшки! Лазутчики! К Ясеню беги! Корзину оставь, в ней пирог!',
+              act: () => {
+                take(g.player, 'letter');
+                d.stage = 2;
+              },
+            },
+          ]
+        : [],
+    marker: (g, { d }) => {
+      if (d.stage) return at(person(g, 'elfhealer'), 'Бабка Ромашка', 'talk');
+      const [wolf] = tagged(g, 'q_wolf');
+      return at(wolf, 'Волк с корзиной', wolf?.dead ? 'loot' : 'fight');
+    },
+  },
+  {
+    title: 'Трое за грибами',
+    goal: 'Встретьте лазутчиков Злого на западной дороге.',
+    progress: (g, { d }) =>
+      d.spawned ? `Осталось: ${aliveTagged(g, 'q_scouts').length}.` : 'Они скоро выйдут из Развилок.',
+    offer:
+      'Трое из Развилок! Говорят, по грибы! В кольчугах!\n\nГрибы у нас в мае не растут, а лазутчики круглый год. Жди их на западной дороге, у поворота. Один опытный, один угрюмый, один новенький. Новенький будет извиняться. Не слушай!',
+    report:
+      'Трое ушли! Никто не вернулся! Грибы спасены!\n\nУ новенького в сапоге была карта. На ней наша деревня и подпись: «Уютно». Придут ещё.',
+    reward: { gold: 45, items: [['arrows', 10]], rep: 8 },
+    first: (g) => ({ at: g.time + 14 }),
+    update: (g, { d }) => {
+      if (!d.spawned && g.time >= d.at) {
+        d.spawned = true;
+        squadNear(g, 'evil', 'village', 3, 'q_scouts', {
+          pos: [-200, 74],
+          kinds: ['veteran', 'blackguard', 'recruit'],
+          from: 'town',
+          life: 400,
+        });
+        g.msg('Идут! Трое! Шуршат на всю дорогу!', '#e0d0a0');
+      }
+      return d.spawned === true && allDead(g, 'q_scouts');
+    },
+    marker: (g, { d }) =>
+      d.spawned
+        ? at(nearest(g, aliveTagged(g, 'q_scouts')), 'Лазутчик', 'fight')
+        : { x: -290, z: 54, label: 'Западная дорога', act: 'stand' },
+  },
+  {
+    title: 'Казна любит прогулки',
+    goal: 'Остановите казённый трандлвейн на дороге из Развилок во дворец и возьмите груз.',
+    progress: (_, { d }) => (d.robbed ? 'Груз у вас! Уходите подальше, погоня уже обувается!' : ''),
+    offer:
+      'Едет казна! Сама едет! На волах!\n\nИз Развилок во дворец катится трандлвейн с серебром. Серебро наше: лес платит налог на тень, а тень мы сажали сами! Встань перед волами, они вежливые, остановятся. Охрана нет. Возьми хоть ложку, и можно домой!',
+    report:
+      'Ложка! Королевская! С гербом! Ясень ел ею суп и плакал. Суп был луковый.\n\nВоевода Груздь, говорят, тоже плакал. Без лука.',
+    reward: { gold: 70, rep: 10 },
+    start: (g) => void launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 3, from: 20 }),
+    update: (g, { d }) => {
+      if (d.relaunch && g.time > d.relaunch) {
+        d.relaunch = undefined;
+        launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 3, from: 20 });
+      }
+      if (!d.robbed) return false;
+      if (!d.chase) {
+        d.chase = true;
+        d.from = [g.player.x, g.player.z];
+        g.msg('Свисток! Погоня! Двое, и оба сердитые!', '#ff9060');
+        for (const side of [-1, 1])
+          bring(g, 'guard', g.player.x + side * 9, g.player.z - 34, 'q_chase').ai.target = g.player.id;
+      }
+      return !near(g.player, d.from[0], d.from[1], 75) || allDead(g, 'q_chase');
+    },
+    on: (g, q, type, d) => {
+      if (type === 'rob' && d.fac === 'emp') q.d.robbed = true;
+      if (type !== 'caravanArrive' || d.tag !== 'q_caravan' || d.robbed || q.d.robbed) return;
+      g.msg('Трандлвейн дошёл до дворца. Из Развилок скоро выйдет следующий.', '#e0c080');
+      setTimeout0(g, q, 'relaunch', 60);
+    },
+    marker: (g, { d }) =>
+      d.robbed
+        ? at(place(g, 'village'), 'Листва', 'stand')
+        : at(leadWagon(g, 'q_caravan') ?? place(g, 'town'), 'Казённый трандлвейн', 'rob'),
+  },
+  {
+    title: 'Колокол ищет язык',
+    goal: 'Найдите язык затонувшего колокола: спросите рыбака на озере.',
+    progress: (_, { d }) =>
+      (['Дед Блесна сидит на мостках.', 'Язык в сундуке на краю мостков.', 'Несите язык к большому дубу.'] as const)[
+        d.stage as 0 | 1 | 2
+      ],
+    offer:
+      'Колокольня! Утонула! Колокол цел, языка нет!\n\nДворец звонит, когда хочет собрать налог. Мы тоже хотим звонить, когда он идёт! Колокол отольём сами, а язык лежит где-то у озера. Спроси Деда Блесну. Он рыбу ловит сорок лет и ни разу не поймал. Значит, ловит не рыбу!',
+    report:
+      'Бом! Слышал? Весь лес подпрыгнул! Белка уронила орех, орех попал в сборщика.\n\nТеперь нас врасплох не возьмут. Разве что мы сами себя.',
+    reward: { gold: 60, items: [['elfcloak', 1]], rep: 8 },
+    first: () => ({ stage: 0 }),
+    start: (g) => hide(g, 'pier_chest', 'bell'),
+    update: (g, { d }) => {
+      if (d.stage < 2 && has(g.player, 'bell')) {
+        d.stage = 2;
+        g.msg('Налог на звон! Стража выходит из камышей! Она там сидела с четверга!', '#ff9060');
+        for (const side of [-1, 0, 1])
+          bring(g, 'guard', -26 + side * 3, 296 - side * 2, 'q_tax').ai.target = g.player.id;
+      }
+      const oak = spot(g, 'village_center');
+      if (d.stage !== 2 || !near(g.player, oak.x, oak.z, 12)) return false;
+      take(g.player, 'bell');
+      g.emit('sfx', { s: 'bell', x: oak.x, z: oak.z });
+      return true;
+    },
+    talk: (_, { d }, a) =>
+      d.stage === 0 && a.kind === 'fisher'
+        ? [
+            {
+              ask: 'Дед! А язык от колокола не клевал?',
+              reply:
+                'Клевал! В среду! Я его в сундук, на край мостков. Думал, сом! Забирай, он со мной не разговаривает!',
+              act: () => void (d.stage = 1),
+            },
+          ]
+        : [],
+    marker: (g, { d }) =>
+      d.stage === 0
+        ? at(person(g, 'fisher') ?? chest(g, 'pier_chest'), 'Дед Блесна', 'talk')
+        : d.stage === 1
+          ? at(chest(g, 'pier_chest'), 'Сундук на мостках', 'loot')
+          : at(spot(g, 'village_center'), 'Большой дуб', 'stand'),
+  },
+  {
+    title: 'Гости и гостинцы',
+    goal: 'Отбейте войско Злого у Листвы.',
+    progress: (_, { d }) => (d.stage ? 'Теперь остановите трандлвейн контрабандистов на восточном тракте.' : ''),
+    offer:
+      'Идут! С барабаном! Барабан фальшивит!\n\nЗлой прислал войско. Небольшое, зато громкое. Половина устанет по дороге, треть заблудится, остальных встречай у деревни! Побегут, не догоняй: они дорогу назад не помнят, им и так стыдно!',
+    report: 'Отбились! Да ещё и с гостинцами! Соль, перец и мыло!\n\nМыло зачем Злому? Вот и я думаю. Страшно стало!',
+    reward: { gold: 90, items: [['potion', 2]], rep: 10 },
+    first: () => ({ stage: 0 }),
+    start: (g) => void squadNear(g, 'evil', 'village', 5, 'q_evilraid', { pos: [-200, 74], from: 'town', life: 400 }),
+    update: (g, { d }) => {
+      if (d.stage === 0) {
+        if (!tagged(g, 'q_evilraid').length || (aliveTagged(g, 'q_evilraid').length && !d.retreat)) return false;
+        d.stage = 1;
+        g.msg('Войско отбито. Теперь трандлвейн на восточный тракт.', '#c8e0a0');
+        launchCaravan(g, 'smuggle', { tag: 'q_smuggle', guards: 3 });
+      }
+      if (d.relaunch && g.time > d.relaunch) {
+        d.relaunch = undefined;
+        launchCaravan(g, 'smuggle', { tag: 'q_smuggle', guards: 3 });
+      }
+      return d.robbed === true;
+    },
+    on: (g, q, type, d) => {
+      if (type === 'raidEnd' && d.tag === 'q_evilraid' && d.beaten) q.d.retreat = true;
+      if (q.d.stage !== 1) return;
+      if (type === 'rob' && d.fac === 'evil') q.d.robbed = true;
+      if (type === 'caravanArrive' && d.tag === 'q_smuggle' && !d.robbed && !q.d.robbed)
+        setTimeout0(g, q, 'relaunch', 90);
+    },
+    marker: (g, { d }) =>
+      d.stage === 0
+        ? (at(aliveTagged(g, 'q_evilraid')[0], 'Войско Злого', 'fight') ?? { x: -380, z: 40, label: 'Листва' })
+        : (at(leadWagon(g, 'q_smuggle'), 'Трандлвейн контрабандистов', 'rob') ?? {
+            x: 200,
+            z: 150,
+            label: 'Восточный тракт',
+            act: 'stand',
+          }),
+  },
+  {
+    title: 'Ворота в профиль',
+    goal: 'Наденьте накидку дворца, уберите оружие и измерьте шагами ворота дворца.',
+    progress: (_, { d }) =>
+      (
+        [
+          'Стойте у ворот.',
+          'Вас поставили на пост! Достойте смену!',
+          'Отойдите подальше. Не бегите! Ладно, бегите!',
+        ] as const
+      )[d.stage as 0 | 1 | 2],
+    offer:
+      'Нужен размер! Ворот! Дворцовых!\n\nВопрос не праздный: дуб упадёт, а куда? Надень накидку, она настоящая, стражник сам отдал. Мы его только попросили втроём. Подойди к воротам, ходи важно, считай шаги. Меч не доставать! Улыбаться тоже, там не улыбаются!',
+    report:
+      'Восемь шагов! А стоял зачем? На посту? Сам? И смену сдал по форме?\n\nЯсень смеялся так, что с дуба сошёл один жёлудь. Носи накидку, заслужил!',
+    reward: { gold: 80, rep: 8 },
+    first: () => ({ stage: 0, look: 0 }),
+    start: (g) => give(g, g.player, 'tabard'),
+    update: (g, { d }, dt) => {
+      const gate = g.world.gates.palace_gate!;
+      const isThere = near(g.player, gate.x, gate.z + 9, 11);
+      if (d.stage < 2 && isThere) d.look += dt;
+      if (d.stage === 0 && d.look > 7) {
+        d.stage = 1;
+        d.look = 0;
+        g.msg('«Новенький? Где стоишь, там и пост! Смену сдашь, когда досчитаю! Раз!»', '#a0c0ff');
+      } else if (d.stage === 1 && d.look > 14) {
+        d.stage = 2;
+        g.msg('«Четырнадцать! Обед! Вольно!» Никогда ещё вас так быстро не повышали.', '#c8e0a0');
+      } else if (d.stage === 1 && !isThere && !d.left) {
+        d.left = true;
+        g.msg('«Куда с поста? Стоять! Лежать! Считать заново!»', '#ff9060');
+      }
+      return d.stage === 2 && distance(g.player, gate) > 70;
+    },
+    marker: (g, { d }) =>
+      d.stage < 2
+        ? { x: 0, z: -371, label: 'Ворота дворца', act: 'stand' }
+        : at(place(g, 'village'), 'Листва', 'stand'),
+  },
+  {
+    title: 'Уголёк в гости',
+    goal: 'Подожгите две постройки в форте Злого: факел в руку {torch}, удар {attack} у стены.',
+    progress: (g, { d }) => {
+      const burned = burnedSince(g, 'evil_', d.t0);
+      return burned < 2 ? `Горит: ${burned} из 2.` : 'Горит! Уводите людей!';
+    },
+    offer:
+      'Злой мёрзнет! Поможем!\n\nБерёшь три факела, четверых наших, идёшь в гости. У него казарма, склад и сеновал. Казарма храпит, склад пахнет мылом, сеновал просто просится! Зажёг два, считай людей и домой! Людей сосчитай дважды, они у меня вертлявые!',
+    reportFn: (g) => {
+      const home = place(g, 'camp');
+      const back = aliveTagged(g, 'q_partisans');
+      for (const a of back) {
+        Object.assign(a.ai, {
+          follow: undefined,
+          order: undefined,
+          mode: 'wander',
+          center: { x: home.x, z: home.z },
+          r: 10,
+          goTo: { x: home.x + 3, z: home.z + 3, speed: 2.6 },
+        });
+        a.tags.delete('q_partisans');
+      }
+      return `Дым видно с дуба. Из четверых вернулись ${back.length}.\n\nЗлой этого не стерпит. Он придёт сам. Будь готов.`;
+    },
+    reward: { gold: 110, items: [['potion', 2]], rep: 12 },
+    start: (g, { d }) => {
+      d.t0 = g.time;
+      give(g, g.player, 'torch', 3);
+      const center = spot(g, 'village_center');
+      for (let i = 0; i < 4; i++) {
+        const [x, z] = openNear(g.world, center.x + 1.5 * i, center.z + 2);
+        spawn(g, i < 3 ? 'partisan' : 'archer', x, z, {
+          tags: ['q_partisans'],
+          ai: { follow: g.player.id, order: 'follow' },
+        }).drawn = true;
+      }
+    },
+    update: (g, { d }) => burnedSince(g, 'evil_', d.t0) >= 2 && distance(g.player, place(g, 'fort')) > 80,
+    marker: (g, { d }) => {
+      if (burnedSince(g, 'evil_', d.t0) >= 2) return at(place(g, 'village'), 'Листва', 'stand');
+      const [, house] =
+        Object.entries(g.world.burn)
+          .filter(([id, one]) => id.startsWith('evil_') && one.state === 'ok')
+          .sort(([, one], [, other]) => distance(one, g.player) - distance(other, g.player))[0] ?? [];
+      return at(house ?? place(g, 'fort'), 'Форт Злого', 'burn');
+    },
+  },
+  {
+    title: 'Злой пришёл сам',
+    goal: 'Защитите Листву от Злого.',
+    progress: (g) => `Врагов у деревни: ${aliveTagged(g, 'q_final').length}.`,
+    offer:
+      'Злой! Сам! Лично! В шлеме!\n\nОн идёт по западной дороге и репетирует смех. С ним пятеро. Дым он нам не простил, а нос на портрете не простил никому. Вставай у дороги! Весь лес с тобой! Лес, правда, стоит!',
+    report:
+      'Тихо! Слышишь? Никто не смеётся злым смехом! Тридцать лет смеялся!\n\nВ кармане у Злого нашли мыло с уточкой и список: «Захватить мир. Купить хлеба». Хлеб мы раздали. Остальное вычеркнули.\n\nДолина, слушай! Лес общий! Грибы тоже! Ладно, грибы Ясеня!',
+    reward: { gold: 250, items: [['elfblade', 1]], rep: 30 },
+    ending: 'elf',
+    start: (g, { d }) => {
+      const evil = villain(g);
+      if (!evil) {
+        d.done = true;
+        return;
+      }
+      const squad = squadNear(g, 'evil', 'village', 6, 'q_final', {
+        pos: [-130, 96],
+        burn: true,
+        from: 'town',
+        life: 600,
+      });
+      if (!squad) return;
+      Object.assign(evil, { x: -126, z: 98, y: g.world.groundAt(-126, 98) });
+      Object.assign(evil.ai, { mode: undefined, post: undefined, squad: squad.id, path: undefined });
+      evil.tags.add('q_final');
+      squad.members.unshift(evil.id);
+      squad.leader = evil.id;
+    },
+    update: (g, { d }) => d.done === true || allDead(g, 'q_final'),
+    marker: (g) =>
+      at(villain(g) ?? aliveTagged(g, 'q_final')[0], villain(g) ? 'Злой' : 'Войско Злого', 'fight') ??
+      at(place(g, 'village'), 'Листва'),
+  },
+];

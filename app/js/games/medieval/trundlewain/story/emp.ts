@@ -1,0 +1,446 @@
+import { reveal, spawnSpy } from '../minds/spies.ts';
+import { launchSquad, leaveSquad } from '../minds/squads.ts';
+import { launchCaravan, leadWagon } from '../minds/wagons.ts';
+import { addGold, give, has, take } from '../rules/bag.ts';
+import type { Game } from '../rules/game.ts';
+import { distance, spawn } from '../rules/people.ts';
+import { setGate } from '../rules/strike.ts';
+import { breach } from './discipline.ts';
+import {
+  aliveTagged,
+  allDead,
+  at,
+  bring,
+  burnedSince,
+  chest,
+  hide,
+  near,
+  nearest,
+  type Order,
+  person,
+  place,
+  spot,
+  tagged,
+  villain,
+  watchAway,
+} from './order.ts';
+
+const taxed = { miller: 'Мельник Жернов', fisher: 'Дед Блесна', farmer: 'Недосол' } as const;
+
+function meetElves(g: Game): void {
+  for (let i = 0; i < 4; i++) {
+    const elf = spawn(g, i < 3 ? 'partisan' : 'archer', 66 + (i - 1.5) * 4, -60 + 5 * (i % 2), {
+      tags: ['q_ambush'],
+      ai: { mode: 'wander', center: { x: 68, z: -60 }, r: 5 },
+    });
+    elf.drawn = true;
+  }
+}
+
+export const EMP: readonly Order[] = [
+  {
+    title: 'Правый сапог короля',
+    goal: 'Отнимите сапог у волка за воротами: ударить {attack}, закрыться {block}, обыскать {use}.',
+    progress: (_, { d }) =>
+      d.stage ? 'Сапог у вас! Сдайте его писарю Сыроежке, он в большом зале.' : 'Волк бродит у лесной дороги.',
+    offer:
+      'Внимание! Пропал сапог! Правый! Королевский!\n\nКороль второй день стоит у окна одной ногой. Народ думает, он думает! Сапог унёс волк, волк ушёл налево за ворота. Догнать! Отнять! Волка не кормить, он уже ел сапог!',
+    report:
+      'Вернул? Правый? А что ж он левый? Шучу! Стоять смирно, когда я шучу!\n\nКороль обулся и прошёл по залу. Сорок лет такого не было. Служи!',
+    reward: { gold: 25, items: [['potion', 1]], rep: 6 },
+    first: () => ({ stage: 0 }),
+    start: (g) => {
+      const wolf = bring(g, 'wolf', -34, -350, 'q_wolf', { ai: { mode: 'wander', center: { x: -34, z: -350 }, r: 7 } });
+      wolf.hp = wolf.maxHp = 26;
+      wolf.inv.push({ id: 'bootright', n: 1 });
+    },
+    update: (g, { d }) => {
+      if (d.stage === 0 && has(g.player, 'bootright')) {
+        d.stage = 1;
+        g.msg('Сапог! Сорок седьмой! Внутри записка: «Не забыть второй».', '#e0d0a0');
+      }
+      return d.stage === 2;
+    },
+    talk: (g, { d }, a) =>
+      d.stage === 1 && a.kind === 'clerk'
+        ? [
+            {
+              ask: 'Сапог! Один! Правый! Распишитесь!',
+              reply:
+                'Пишу: сапог, кожа, волк. Волк вычеркнуть? Подпись тут, отпечаток подошвы там! Свободен! К воеводе! Шагом! Правым!',
+              act: () => {
+                take(g.player, 'bootright');
+                d.stage = 2;
+              },
+            },
+          ]
+        : [],
+    marker: (g, { d }) => {
+      if (d.stage) return at(person(g, 'clerk'), 'Писарь Сыроежка', 'talk');
+      const [wolf] = tagged(g, 'q_wolf');
+      return at(wolf, 'Волк с сапогом', wolf?.dead ? 'loot' : 'fight');
+    },
+  },
+  {
+    title: 'Не отставать от вола',
+    goal: 'Проводите казённый трандлвейн из Развилок во дворец.',
+    progress: (_, { d }) => (d.stage ? 'Держитесь рядом с телегами.' : 'Он ждёт вас в городе.'),
+    offer:
+      'Серебро! Едет! Из Развилок сюда! Само не доедет!\n\nПойдёшь рядом с волом. Вол идёт медленно, ты иди так же! Эльфы любят серебро, а вол любит эльфов, он их не боится. Отстанешь, выговор! Обгонишь, тоже выговор! Нет, обгонять можно!',
+    report: 'Доехал! Ложки пересчитали! Одной больше!\n\nЧья лишняя? Молчишь? Правильно молчишь! Ложка служит теперь!',
+    reward: { gold: 70, rep: 8 },
+    first: () => ({ stage: 0 }),
+    update: (g, q, dt) => {
+      const { d } = q;
+      const town = place(g, 'town');
+      if (d.stage === 0 && near(g.player, town.x, town.z, 50)) {
+        d.stage = 1;
+        launchCaravan(g, 'supply', { tag: 'q_escort', guards: 2 });
+        if (aliveTagged(g, 'q_ambush').length === 0) meetElves(g);
+        g.msg('Трандлвейн тронулся. Держитесь рядом с телегами.', '#e0d0a0');
+      }
+      if (d.stage !== 1) return d.stage === 2;
+      const wagon = leadWagon(g, 'q_escort');
+      watchAway(g, q, wagon !== undefined && distance(g.player, wagon) > 55, { dt, limit: 30, kind: 'escort' });
+      // Whoever lost driver and guards begins again in the town.
+      if (
+        wagon &&
+        wagon.alarm === 0 &&
+        !wagon.moving &&
+        ![wagon.driver, ...wagon.guards].some((id) => id !== null && g.byId.get(id)?.dead === false)
+      ) {
+        wagon.robbed = true;
+        d.stage = 0;
+        g.msg('Трандлвейн остался без людей. В Развилках собирают другой.', '#e0c080');
+      }
+      return false;
+    },
+    on: (g, q, type, d) => {
+      if (type === 'caravanArrive' && d.tag === 'q_escort' && !d.robbed) q.d.stage = 2;
+      if (type !== 'rob' || d.fac !== 'emp' || q.d.stage !== 1) return;
+      q.d.failed = (q.d.failed ?? 0) + 1;
+      g.msg('Трандлвейн ограблен! Воевода будет в ярости.', '#ff8060');
+      breach(g, 'escort');
+      q.d.stage = 0;
+    },
+    marker: (g, { d }) =>
+      d.stage === 0
+        ? at(place(g, 'town'), 'Развилки', 'stand')
+        : at(
+            leadWagon(g, 'q_escort') ?? spot(g, 'gate_out'),
+            leadWagon(g, 'q_escort') ? 'Казённый трандлвейн' : 'Ворота дворца',
+            'stand',
+          ),
+  },
+  {
+    title: 'Три капюшона',
+    goal: 'Найдите в Развилках эльфийского шпиона. Он под капюшоном. Капюшонов три.',
+    progress: (g, { d }) =>
+      d.open
+        ? tagged(g, 'q_townspy')[0]?.dead
+          ? 'Обыщите его: у него письмо.'
+          : 'Он раскрыт! Держите его!'
+        : 'Двое ходят по делу. Третий ходит и смотрит.',
+    offer:
+      'Шпион! В городе! В капюшоне!\n\nОсобая примета: капюшон. Беда в том, что на той неделе капюшоны отдавали даром. Горожане ходят кругами, по лавкам. Шпион бродит как попало и стоит, где стоять незачем. Посмотри, подумай, подойди, спроси! Невиновных не бить, они потом пишут жалобы, а я читаю по слогам!',
+    report:
+      'Письмо! «Стены толстые. Каша жидкая. Груздь смешной». Кто смешной? Я смешной?\n\nТы не смеёшься? Молодец. Награда тебе!',
+    reward: { gold: 80, items: [['bandage', 3]], rep: 8 },
+    start: (g) => {
+      const square = spot(g, 'town_square');
+      spawnSpy(g, 'town', { tag: 'q_townspy' });
+      for (const [dx, dz, ri] of [
+        [-16, 12, 0],
+        [14, -8, 3],
+      ] as const) {
+        const man = bring(g, 'townsman', square.x + dx, square.z + dz, 'q_decoy', {
+          title: 'Человек в капюшоне',
+          ai: { mode: 'route', route: 'town', ri, wanderer: true },
+        });
+        man.equip.head = 'hood';
+        give(g, man, 'hood', 1, true);
+      }
+    },
+    update: (g, { d }) => {
+      const [spy] = tagged(g, 'q_townspy');
+      d.open = !spy || spy.revealed;
+      const isOver = !spy || (spy.dead && !has(spy, 'letter'));
+      if (isOver) {
+        take(g.player, 'letter');
+        for (const man of tagged(g, 'q_decoy')) {
+          man.equip.head = null;
+          man.tags.delete('q_decoy');
+        }
+      }
+      return isOver;
+    },
+    talk: (g, { d }, a) => {
+      if (a.tags.has('q_townspy') && !a.revealed)
+        return [
+          {
+            ask: 'Капюшон снять! Уши показать!',
+            reply: 'Уши как уши! Острые! Это у меня от мыслей! Прощайте!',
+            act: () => reveal(g, a, g.player),
+          },
+        ];
+      if (a.tags.has('q_decoy') && !d[`asked${a.id}`])
+        return [
+          {
+            ask: 'Капюшон снять! Уши показать!',
+            reply:
+              a.id % 2
+                ? 'Лысина у меня! Довольны? Солнце довольно! Зайчик до ратуши!'
+                : 'От жены прячусь! Теперь найдёт! Спасибо! Большое! Обратно дайте!',
+            act: () => {
+              d[`asked${a.id}`] = true;
+              g.rep.folk -= 2;
+            },
+          },
+        ];
+      return [];
+    },
+    marker: (g, { d }) => {
+      const [spy] = tagged(g, 'q_townspy');
+      if (d.open) return at(spy, 'Шпион', spy?.dead ? 'loot' : 'fight');
+      const unasked = [...aliveTagged(g, 'q_decoy'), ...aliveTagged(g, 'q_townspy')].filter((a) => !d[`asked${a.id}`]);
+      const next = nearest(g, unasked);
+      // From afar all three look alike, and the map tells no more than that.
+      return next && distance(next, g.player) < 26
+        ? at(next, 'Капюшон', 'talk')
+        : at(next ?? place(g, 'town'), 'Развилки', 'talk');
+    },
+  },
+  {
+    title: 'Налог на эхо',
+    goal: 'Соберите налог на эхо: мельник, рыбак, хуторянин.',
+    progress: (_, { d }) =>
+      `Собрано: ${Object.keys(taxed).filter((kind) => d[kind] === 'paid').length} из 3.${d.farmer === 'robbed' ? ' Кошель хуторянина у разбойников: жёлтый шатёр на западной дороге.' : ''}`,
+    offer:
+      'Новый налог! На эхо! Кто крикнул, платит дважды!\n\nОбойди троих: мельника Жернова, Деда Блесну и Недосола. Кричат все трое! Говори вежливо, стой ровно, сдачу не давай. Если кто денег не даст, узнай почему! Если дал сразу, тоже узнай почему!',
+    report:
+      'Двадцать монет, рыба и мешок муки! Рыба зачем? В казну? Живая?\n\nНалог отменили, пока ты ходил. Эхо пожаловалось! Деньги вернём. Кому-нибудь. Когда-нибудь!',
+    reward: { gold: 75, rep: 8 },
+    start: (g) => hide(g, 'robber_chest', 'purse'),
+    update: (g, { d }) => {
+      // Whoever has died owes nothing.
+      for (const kind of Object.keys(taxed)) if (!person(g, kind) && d[kind] !== 'paid') d[kind] = 'paid';
+      return Object.keys(taxed).every((kind) => d[kind] === 'paid');
+    },
+    talk: (g, { d }, a) => {
+      const ask = 'Налог на эхо! Кричали? Платите!';
+      if (a.kind === 'miller' && !d.miller)
+        return [
+          {
+            ask,
+            reply: 'Я не кричал! Это жёрнов! Десять монет, и не будите его!',
+            act: () => ((d.miller = 'paid'), addGold(g, g.player, 10)),
+          },
+        ];
+      if (a.kind === 'fisher' && !d.fisher)
+        return [
+          {
+            ask,
+            reply: 'Эхо утонуло! Вместе с колокольней! Вот карась, он был свидетелем!',
+            act: () => ((d.fisher = 'paid'), give(g, g.player, 'fish', 1)),
+          },
+        ];
+      if (a.kind !== 'farmer' || d.farmer === 'paid') return [];
+      if (has(g.player, 'purse'))
+        return [
+          {
+            ask: 'Ваш кошель! Разбойники передавали привет!',
+            reply: 'Мой! Целый! Половина пустая, так и было! Держи налог! Держи ещё! Эхо, скажи спасибо!',
+            act: () => {
+              take(g.player, 'purse');
+              d.farmer = 'paid';
+              addGold(g, g.player, 25);
+            },
+          },
+        ];
+      return [
+        {
+          ask,
+          reply:
+            'Кричал! Ещё как! Обокрали меня! Трое, жёлтый шатёр, западная дорога! Кошель унесли, корову не смогли! Верни, заплачу дважды!',
+          act: () => {
+            if (d.farmer === 'robbed') return;
+            d.farmer = 'robbed';
+            for (const side of [-1, 1])
+              bring(g, 'ragman', -172 + side * 3, 106, 'q_robbers', {
+                role: 'soldier',
+                name: 'Разбойник',
+                title: 'Разбойник',
+                ai: { mode: 'wander', center: { x: -174, z: 106 }, r: 5 },
+              }).hostile.add(g.player.id);
+            for (const a of tagged(g, 'q_robbers')) {
+              give(g, a, 'club', 1, true);
+              a.equip.main = 'club';
+            }
+          },
+        },
+      ];
+    },
+    marker: (g, { d }) => {
+      if (d.farmer === 'robbed' && !has(g.player, 'purse')) return at(chest(g, 'robber_chest'), 'Жёлтый шатёр', 'loot');
+      const next = nearest(
+        g,
+        g.actors.filter((a) => !a.dead && a.kind in taxed && d[a.kind] !== 'paid'),
+      );
+      return at(next, next ? taxed[next.kind as keyof typeof taxed] : '', 'talk');
+    },
+  },
+  {
+    title: 'Шашлык не берём',
+    goal: 'Идите с воеводой на Листву и сожгите три дома.',
+    progress: (g, { d }) => {
+      const burned = burnedSince(g, 'elf_', d.t0);
+      return burned < 3 ? `Горит: ${burned} из 3.` : 'Хватит! Уходите от деревни!';
+    },
+    offer:
+      'Поход! На Листву! Факелы взять, закуску не брать!\n\nВедёт Груздь, лично. Отставать нельзя: он оглядывается. Сожжём три дома и назад. Жителей не трогать, они ещё налог не платили! Кто спросит зачем, тому два наряда! Я спросил. Хожу вот в наряде!',
+    reportFn: (g, { d }) => {
+      const chief = g.byId.get(d.cmd);
+      if (chief && !chief.dead) {
+        leaveSquad(g, chief);
+        const post = spot(g, 'commander');
+        Object.assign(chief.ai, { mode: 'post', post: { ...post }, goTo: { x: post.x, z: post.z, speed: 2.4 } });
+      }
+      return 'Дым до самого дворца. Эльфы теперь неделю будут тушить, а не грабить.\n\nНе нравится тебе такая служба? Мне тоже. Но приказ есть приказ.';
+    },
+    reward: { gold: 100, items: [['potion', 1]], rep: 8 },
+    start: (g, { d }) => {
+      d.t0 = g.time;
+      give(g, g.player, 'torch', 2);
+      const squad = launchSquad(g, 'emp', 'village', 5, {
+        tag: 'q_guardraid',
+        burn: true,
+        from: 'gate_out',
+        life: 300,
+      });
+      const chief = g.actors.find(
+        (a) => !a.dead && (a.kind === 'commander' || (a.tags.has('giver') && a.fac === 'emp')),
+      );
+      if (!squad || !chief) return;
+      d.cmd = chief.id;
+      const { x, z } = spot(g, 'gate_out');
+      Object.assign(chief, { x, z: z + 3, y: g.world.groundAt(x, z + 3) });
+      Object.assign(chief.ai, { squad: squad.id, mode: undefined, post: undefined, path: undefined });
+      give(g, chief, 'torch', 1, true);
+      squad.members.unshift(chief.id);
+      squad.leader = chief.id;
+    },
+    update: (g, q, dt) => {
+      const { d } = q;
+      const chief = g.byId.get(d.cmd);
+      const squad = g.squads.find(({ tag }) => tag === 'q_guardraid');
+      const isAway = chief !== undefined && !chief.dead && squad?.state === 'march' && distance(g.player, chief) > 45;
+      watchAway(g, q, isAway, { dt, limit: 25, kind: 'march' });
+      return burnedSince(g, 'elf_', d.t0) >= 3 && distance(g.player, place(g, 'village')) > 80;
+    },
+    marker: (g, { d }) => {
+      if (burnedSince(g, 'elf_', d.t0) >= 3) return at(spot(g, 'commander'), 'Дворец', 'stand');
+      const chief = g.byId.get(d.cmd);
+      const isMarching = g.squads.some(({ tag, state }) => tag === 'q_guardraid' && state === 'march');
+      if (chief && !chief.dead && isMarching) return at(chief, 'Воевода Груздь', 'stand');
+      const house = Object.entries(g.world.burn).find(([id, one]) => id.startsWith('elf_') && one.state === 'ok')?.[1];
+      return at(house ?? place(g, 'village'), 'Листва', 'burn');
+    },
+  },
+  {
+    title: 'Ворота устали',
+    goal: 'Отбейте штурм дворца. С поста не уходить!',
+    progress: (g) => `Штурмует: ${aliveTagged(g, 'q_assault').length}.`,
+    offer:
+      'Штурм! Нас! С северо-востока!\n\nЗлой вычитал, что дворцы берут по средам. Сегодня среда! Ворота закрыть! Рты тоже! Восемь штук идут с тараном, таран поёт. Стой во дворе или на дороге, но далеко не ходи: я считаю! До восьми умею!',
+    report: 'Восемь! Сошлось! Ворота треснули, но от гордости!\n\nКороль смотрел из окна. Махал. Может, муха!',
+    reward: { gold: 120, items: [['kite', 1]], rep: 10 },
+    start: (g, { d }) => {
+      setGate(g, 'palace_gate', true);
+      d.t0 = g.time;
+      const squad = launchSquad(g, 'evil', 'palace', 8, {
+        kind: 'assault',
+        tag: 'q_assault',
+        from: 'jne',
+        startAt: [150, -300],
+        life: 400,
+      });
+      if (squad) squad.kind = 'assault';
+      d.started = true;
+    },
+    update: (g, q, dt) => {
+      watchAway(g, q, distance(g.player, place(g, 'palace')) > 95, { dt, limit: 30, kind: 'post' });
+      if (!allDead(g, 'q_assault')) return false;
+      setGate(g, 'palace_gate', false);
+      return true;
+    },
+    marker: (g) => {
+      const foe = nearest(
+        g,
+        aliveTagged(g, 'q_assault').filter((a) => distance(a, place(g, 'palace')) < 90),
+      );
+      return foe ? at(foe, 'Штурмующие', 'fight') : { x: 3, z: -390, label: 'Ворота дворца', act: 'stand' };
+    },
+  },
+  {
+    title: 'Посчитай злых',
+    goal: 'Поднимитесь на Дозорную скалу и сосчитайте людей во дворе форта.',
+    progress: (_, { d }) =>
+      d.seen ? 'Теперь назад, во дворец.' : `Смотрите. ${Math.min(12, Math.floor(d.look))} из 12.`,
+    offer:
+      'Нужна цифра! Живая! Из форта!\n\nСколько там злых? Писарь пишет «много». Это не цифра, это вздох! Скала над фортом, оттуда всё видно. Встань, не чихай, считай по шлемам! У кого рога, считай за одного! И назад!',
+    report:
+      'Сколько? Столько? А обедают как? В две смены? Вот это порядок!\n\nЗавтра штурм. Мы в одну смену. Поешь впрок!',
+    reward: { gold: 90, rep: 8 },
+    first: () => ({ look: 0 }),
+    update: (g, { d }, dt) => {
+      const rock = spot(g, 'lookout');
+      if (near(g.player, rock.x, rock.z, 9)) d.look += dt;
+      if (d.look > 12 && !d.seen) {
+        d.seen = true;
+        const fort = place(g, 'fort');
+        d.count = g.actors.filter((a) => !a.dead && a.fac === 'evil' && distance(a, fort) < fort.r).length;
+        g.msg(`Во дворе форта около ${d.count} человек. Пора назад.`, '#e0d0a0');
+        bring(g, 'blackguard', rock.x - 16, rock.z - 12, 'q_patrol').ai.target = g.player.id;
+      }
+      return d.seen === true && distance(g.player, place(g, 'palace')) < 70;
+    },
+    marker: (g, { d }) =>
+      d.seen ? at(spot(g, 'palace_yard'), 'Дворец', 'stand') : at(spot(g, 'lookout'), 'Дозорная скала', 'stand'),
+  },
+  {
+    title: 'В гости к Злому',
+    goal: 'Возьмите форт вместе со стражей и победите Злого.',
+    progress: (g) =>
+      g.world.gates.fort_gate!.closed && g.world.gates.fort_gate!.hp > 0
+        ? 'Ворота закрыты. Рубите!'
+        : 'Ворота открыты. Злой внутри!',
+    offer:
+      'Штурм! Их! Нами!\n\nДевять человек ждут на перевале, греют таран дыханием. Ворота деревянные, упрямые, стучать топором! Злой сидит в середине и боится. Нас! Или сквозняка! Выясним на месте! Вперёд! Кто последний, тот пишет отчёт!',
+    report:
+      'Взяли? Взяли! Злого? Злого!\n\nВ башне нашли дневник. «Понедельник. Меня опять никто не обнял». Писарь рыдал в трёх копиях.\n\nОт имени короля, который в обоих сапогах! Назначаю тебя! Кем, придумаем! Ура! Тише! Ура!',
+    reward: { gold: 300, items: [['plate', 1]], rep: 30 },
+    ending: 'emp',
+    start: (g, { d }) => {
+      if (!villain(g)) {
+        d.done = true;
+        return;
+      }
+      setGate(g, 'fort_gate', true);
+      const squad = launchSquad(g, 'emp', 'fort', 9, {
+        kind: 'assault',
+        tag: 'q_storm',
+        from: 'pass',
+        startAt: [300, 128],
+        life: 600,
+      });
+      if (squad) squad.kind = 'assault';
+    },
+    update: (g, { d }) => d.done === true || !villain(g),
+    marker: (g) => {
+      const gate = g.world.gates.fort_gate!;
+      return gate.closed && gate.hp > 0
+        ? { x: gate.x - 1.4, z: gate.z, label: 'Ворота форта', act: 'fight' }
+        : at(villain(g), 'Злой', 'fight');
+    },
+  },
+];

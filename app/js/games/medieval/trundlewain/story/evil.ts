@@ -1,0 +1,337 @@
+import { launchCaravan, leadWagon } from '../minds/wagons.ts';
+import { openNear } from '../minds/ways.ts';
+import { addGold, give, has, take } from '../rules/bag.ts';
+import { distance, spawn } from '../rules/people.ts';
+import type { Actor } from '../rules/records.ts';
+import { setGate } from '../rules/strike.ts';
+import {
+  aliveTagged,
+  allDead,
+  at,
+  bring,
+  burnedSince,
+  chest,
+  hide,
+  near,
+  nearest,
+  type Order,
+  person,
+  place,
+  spot,
+  tagged,
+} from './order.ts';
+
+const villages = { upper: 'Верхние Пни', stones: 'Камнепадово', smoke: 'Дымки' } as const;
+const villageOf = (a: Actor): keyof typeof villages | undefined =>
+  Object.keys(villages).find((id) => a.garrison?.startsWith(`${id}:`)) as keyof typeof villages | undefined;
+
+const thanks: Readonly<Record<keyof typeof villages, string>> = {
+  upper: 'Дань? С бантиком! Розовый кончился, берите в горошек! Злому поклон! Пониже!',
+  stones: 'Платим камнями! Шучу! Сыром! Он тоже камень!',
+  smoke: 'Дань готова! Чуть подгорела! У нас всё чуть подгорело!',
+};
+
+export const EVIL: readonly Order[] = [
+  {
+    title: 'Тайна с уточкой',
+    goal: 'Отнимите пропажу у волка за воротами: ударить {attack}, закрыться {block}, обыскать {use}.',
+    progress: (_, { d }) =>
+      d.stage ? 'Отдайте мыло Писклявому. Шёпотом!' : 'Волк к западу от форта. Он пускает пузыри.',
+    offer:
+      'Приказ номер один! Секретный! Читать про себя!\n\nУ Злого пропало ОНО. Что ОНО, писать нельзя. ОНО скользкое, пахнет сиренью, на нём уточка. Волк утащил ОНО за ворота и теперь чихает пузырями. Вернуть! Никому не говорить! Особенно уточке!',
+    report:
+      'ОНО вернулось! Злой вымыл руки! Обе! Сказал «ха», потом «ха-ха», потом всплакнул.\n\nПодписано: Злой. Внизу мокрое пятно.',
+    reward: { gold: 30, items: [['potion', 1]], rep: 6 },
+    first: () => ({ stage: 0 }),
+    start: (g) => {
+      const wolf = bring(g, 'wolf', 374, 296, 'q_wolf', { ai: { mode: 'wander', center: { x: 374, z: 296 }, r: 6 } });
+      wolf.hp = wolf.maxHp = 26;
+      wolf.inv.push({ id: 'soapbar', n: 1 });
+    },
+    update: (g, { d }) => {
+      if (d.stage === 0 && has(g.player, 'soapbar')) {
+        d.stage = 1;
+        g.msg('Мыло! С уточкой! Прячьте! Кто-то смотрит! Это уточка!', '#d0c0ff');
+      }
+      return d.stage === 2;
+    },
+    talk: (g, { d }, a) =>
+      d.stage === 1 && a.kind === 'herald'
+        ? [
+            {
+              ask: 'У меня ОНО! Скользкое!',
+              reply: 'ТИШЕ! Ой! Тише! Давай сюда! Под плащ! Ай, щекотно! Ты ничего не видел! Я тоже! Уточка видела!',
+              act: () => {
+                take(g.player, 'soapbar');
+                d.stage = 2;
+              },
+            },
+          ]
+        : [],
+    marker: (g, { d }) => {
+      if (d.stage) return at(person(g, 'herald') ?? spot(g, 'herald'), 'Писклявый', 'talk');
+      const [wolf] = tagged(g, 'q_wolf');
+      return at(wolf, 'Волк с пузырями', wolf?.dead ? 'loot' : 'fight');
+    },
+  },
+  {
+    title: 'Дань с бантиком',
+    goal: 'Соберите дань в трёх горных деревнях.',
+    progress: (_, { d }) => {
+      const left = (Object.keys(villages) as (keyof typeof villages)[]).filter((id) => !d[id]);
+      return left.length ? `Осталось: ${left.map((id) => villages[id]).join(', ')}.` : 'Эльфы! На дороге! Отбейтесь!';
+    },
+    offer:
+      'Приказ номер два! Громкий! Читать с балкона!\n\nТри деревни! Три дани! Верхние Пни, Камнепадово, Дымки! Входить грозно! Хмуриться от двери! Спасибо не говорить! Если скажут спасибо вам, сделать вид, что ослышались! Дань упаковать. Злой любит бантики. Вычеркнуть!',
+    report:
+      'Дань принята! Сыр кусается! Бантик конфискован лично Злым, носит под шлемом!\n\nЭльфов на дороге засчитать как непогоду!',
+    reward: { gold: 80, rep: 8 },
+    update: (g, { d }) => {
+      for (const id of Object.keys(villages))
+        if (!d[id] && !g.actors.some((a) => !a.dead && a.garrison?.startsWith(`${id}:`))) d[id] = true;
+      if (!Object.keys(villages).every((id) => d[id])) return false;
+      if (!d.ambush) {
+        d.ambush = true;
+        g.msg('«Стой! Кошелёк или сыр!» Эльфы вышли из-за камня!', '#ff9060');
+        for (const side of [-1, 1]) {
+          const elf = bring(g, 'partisan', g.player.x + side * 8, g.player.z + 17, 'q_ambush');
+          elf.hostile.add(g.player.id);
+          elf.ai.target = g.player.id;
+        }
+      }
+      return allDead(g, 'q_ambush');
+    },
+    talk: (g, { d }, a) => {
+      const id = villageOf(a);
+      if (!id || d[id]) return [];
+      return [
+        {
+          ask: 'Дань! Злому! Грозно прошу!',
+          reply: thanks[id],
+          act: () => {
+            d[id] = true;
+            addGold(g, g.player, 12);
+            give(g, g.player, id === 'upper' ? 'wool' : 'cheese', 1);
+          },
+        },
+      ];
+    },
+    marker: (g, { d }) => {
+      if (d.ambush) return at(nearest(g, aliveTagged(g, 'q_ambush')), 'Эльфы', 'fight');
+      const next = nearest(
+        g,
+        g.actors.filter((a) => !a.dead && villageOf(a) && !d[villageOf(a)!]),
+      );
+      return next && at(next, villages[villageOf(next)!], 'talk');
+    },
+  },
+  {
+    title: 'Ложки короля',
+    goal: 'Ограбьте казённый трандлвейн на дороге из Развилок во дворец.',
+    progress: (_, { d }) => (d.robbed ? 'Ложки у вас! Уходите, пока не позвали эльфов!' : ''),
+    offer:
+      'Приказ номер три! Звенящий!\n\nДворец возит ложки! Туда! Обратно ложки не едут! Куда он их девает? Злой не спит, Злой считает! Встань перед волами, победи охрану, возьми груз! Волов не обижать! Злой сам из деревни!',
+    report:
+      'Ложек двадцать! Вилок ни одной! Вот оно! Дворец ест кашу! ВСЮ КАШУ!\n\nЗлой открыл великую тайну и лёг спать!',
+    reward: { gold: 90, rep: 8 },
+    start: (g) => void launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 3, from: 20 }),
+    update: (g, { d }) => {
+      if (!d.robbed && !leadWagon(g, 'q_caravan') && g.time > (d.next ?? 0)) {
+        d.next = g.time + 60;
+        launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 3, from: 20 });
+      }
+      if (!d.robbed) return false;
+      if (!d.from) {
+        d.from = [g.player.x, g.player.z];
+        // The same silver is dear to somebody else.
+        for (const side of [-1, 1]) {
+          const elf = bring(g, 'partisan', g.player.x - 26, g.player.z + side * 7, 'q_elves');
+          elf.ai.target = g.player.id;
+          elf.hostile.add(g.player.id);
+        }
+        g.msg('«Это наши ложки! Мы их первые не успели!» Эльфы!', '#ff9060');
+      }
+      return !near(g.player, d.from[0], d.from[1], 70) || allDead(g, 'q_elves');
+    },
+    on: (_, q, type, d) => {
+      if (type === 'rob' && d.fac === 'emp') q.d.robbed = true;
+    },
+    marker: (g, { d }) =>
+      d.robbed
+        ? at(place(g, 'fort'), 'Форт Злого', 'stand')
+        : at(leadWagon(g, 'q_caravan') ?? place(g, 'town'), 'Казённый трандлвейн', 'rob'),
+  },
+  {
+    title: 'Зло ищет людей',
+    goal: 'Наймите двоих у Писклявого и проверьте их в деле на перевале.',
+    progress: (g, { d }) =>
+      d.stage
+        ? `Стражников на перевале: ${aliveTagged(g, 'q_patrol').length}.`
+        : `Нанято: ${Math.min(2, d.hired)} из 2.`,
+    offer:
+      'Приказ номер четыре! Кадровый!\n\nЗлу нужны люди! Два! Любые! С руками! Писклявый ведёт список, шестьдесят монет за голову, голова входит в цену! Деньги прилагаются! Потом на перевал! Там стража варит кашу! Проверить новеньких! Кашу тоже!',
+    report:
+      'Новенькие проверены! Один кричал «ура», второй «ой»! Оба приняты!\n\nКаша изъята! Пересолена! Враг коварен!',
+    reward: { gold: 80, items: [['hornhelm', 1]], rep: 8 },
+    first: () => ({ stage: 0, hired: 0 }),
+    start: (g) => addGold(g, g.player, 120),
+    update: (g, { d }) => {
+      if (d.stage === 0 && d.hired >= 2) {
+        d.stage = 1;
+        for (let i = 0; i < 3; i++)
+          bring(g, 'guard', 300 + i * 2 - 2, 130 + (i % 2) * 3, 'q_patrol', {
+            ai: { mode: 'wander', center: { x: 300, z: 130 }, r: 5 },
+          });
+        g.msg('Стража на перевале! Трое! Пахнет кашей!', '#d0c0ff');
+      }
+      return d.stage === 1 && allDead(g, 'q_patrol');
+    },
+    on: (_, q, type) => {
+      if (type === 'recruit') q.d.hired++;
+    },
+    marker: (g, { d }) =>
+      d.stage
+        ? at(nearest(g, aliveTagged(g, 'q_patrol')), 'Стража с кашей', 'fight')
+        : at(person(g, 'herald') ?? spot(g, 'herald'), 'Писклявый', 'recruit'),
+  },
+  {
+    title: 'Мрамор для носа',
+    goal: 'Проводите трандлвейн с данью из Верхних Пней в форт.',
+    progress: (_, { d }) => (d.stage ? 'Держитесь рядом: его ждут у портрета.' : 'Он выйдет, когда вы придёте.'),
+    offer:
+      'Приказ номер пять! Художественный!\n\nПортрет Злого в скале! Нос готов, ноздря задерживается! Мрамор едет из Верхних Пней! Эстеты из дворца хотят помешать! Они говорят, нос велик! Проводить мрамор! Эстетов убедить! Топором!',
+    report:
+      'Мрамор на месте! Вторая ноздря будет больше первой! Симметрию отменить!\n\nОтдыхать некогда! Следующий приказ уже подписан!',
+    reward: { gold: 90, rep: 8 },
+    auto: true,
+    first: () => ({ stage: 0 }),
+    update: (g, { d }) => {
+      if (d.stage === 0 && distance(g.player, place(g, 'upper')) < 42) {
+        d.stage = 1;
+        launchCaravan(g, 'tribute', { tag: 'q_marble', guards: 2 });
+        if (!aliveTagged(g, 'q_taste').length)
+          for (let i = 0; i < 3; i++)
+            bring(g, i ? 'guard' : 'guardxbow', 492 + i * 2, 44 + i * 2, 'q_taste', {
+              ai: { mode: 'wander', center: { x: 494, z: 46 }, r: 4 },
+            });
+        g.msg('Трандлвейн тронулся! Мрамор скрипит! Волы тоже!', '#d0c0ff');
+      }
+      const wagon = leadWagon(g, 'q_marble');
+      if (
+        d.stage === 1 &&
+        wagon &&
+        wagon.alarm === 0 &&
+        !wagon.moving &&
+        ![wagon.driver, ...wagon.guards].some((id) => id !== null && g.byId.get(id)?.dead === false)
+      ) {
+        wagon.robbed = true;
+        d.stage = 0;
+        g.msg('Трандлвейн встал: везти некому. В Верхних Пнях грузят другой!', '#e0c080');
+      }
+      return d.stage === 2;
+    },
+    on: (_, q, type, d) => {
+      if (type === 'caravanArrive' && d.tag === 'q_marble' && !d.robbed) q.d.stage = 2;
+      if (type === 'rob' && d.tag === 'q_marble') q.d.stage = 0;
+    },
+    marker: (g, { d }) =>
+      d.stage === 0
+        ? at(place(g, 'upper'), 'Верхние Пни', 'stand')
+        : at(leadWagon(g, 'q_marble') ?? place(g, 'fort'), 'Трандлвейн с мрамором', 'stand'),
+  },
+  {
+    title: 'Дым по расписанию',
+    goal: 'Подожгите три дома в Листве: факел в руку {torch}, удар {attack} у стены.',
+    progress: (g, { d }) => {
+      const burned = burnedSince(g, 'elf_', d.t0);
+      return burned < 3 ? `Горит: ${burned} из 3.` : 'Горит! Уходите! Красиво уходите!';
+    },
+    offer:
+      'Приказ номер шесть! Тёплый!\n\nЭльфы живут в деревянных домах! Под деревом! С факелами! Кто им это посоветовал? Зажечь три дома! Жителей пропустить вперёд! Ёжика вынести! Ёжик не виноват! Потом уйти, не оборачиваясь! Обернуться можно один раз, там красиво!',
+    report:
+      'Дым пришёл по расписанию! Опоздал на минуту! Дым наказан!\n\nЁжик вынесен? Хорошо! Назначить ёжика сержантом!',
+    reward: { gold: 120, items: [['potion', 2]], rep: 10 },
+    start: (g, { d }) => {
+      d.t0 = g.time;
+      give(g, g.player, 'torch', 2);
+    },
+    update: (g, { d }) => burnedSince(g, 'elf_', d.t0) >= 3 && distance(g.player, place(g, 'village')) > 80,
+    marker: (g, { d }) => {
+      if (burnedSince(g, 'elf_', d.t0) >= 3) return at(place(g, 'fort'), 'Форт Злого', 'stand');
+      const [house] = Object.entries(g.world.burn)
+        .filter(([id, one]) => id.startsWith('elf_') && one.state === 'ok')
+        .map(([, one]) => one)
+        .sort((one, other) => distance(one, g.player) - distance(other, g.player));
+      return at(house ?? place(g, 'village'), 'Листва', 'burn');
+    },
+  },
+  {
+    title: 'Каша и чертёж',
+    goal: 'Наденьте накидку дворца, уберите оружие и возьмите чертёж ворот из ларя на дворцовой кухне.',
+    progress: (_, { d }) =>
+      d.stage ? 'Чертёж у вас! Прочь отсюда!' : 'Кухня слева от ворот. Близко к страже не подходить!',
+    offer:
+      'Приказ номер семь! Вкусный!\n\nЧертёж ворот! Дворцовых! Повар заворачивает в него сыр! Надеть накидку! Идти, как идут за добавкой! В глаза не смотреть, ближе пяти шагов не подходить! Взять чертёж! Сыр оставить! Сыр взять!',
+    report:
+      'Чертёж! В масле! Ворота на нём блестят!\n\nСлабое место ворот: они открываются! Гениально! Завтра выступаем!',
+    reward: { gold: 110, rep: 8 },
+    first: () => ({ stage: 0 }),
+    start: (g) => {
+      give(g, g.player, 'tabard');
+      hide(g, 'kitchen_chest', 'plans');
+    },
+    update: (g, { d }) => {
+      if (d.stage === 0 && has(g.player, 'plans')) {
+        d.stage = 1;
+        g.msg('«Эй! За добавкой в очередь!» Вас заметил повар!', '#ff9060');
+        const { x, z } = chest(g, 'kitchen_chest');
+        bring(g, 'guard', x + 8, z - 3, 'q_cook', { name: 'Повар Половник', title: 'Повар' }).ai.target = g.player.id;
+      }
+      if (d.stage === 0 || distance(g.player, place(g, 'palace')) < 95) return false;
+      take(g.player, 'plans');
+      return true;
+    },
+    marker: (g, { d }) =>
+      d.stage ? at(place(g, 'fort'), 'Форт Злого', 'stand') : at(chest(g, 'kitchen_chest'), 'Дворцовая кухня', 'loot'),
+  },
+  {
+    title: 'Великий поход',
+    goal: 'Ведите войско ко дворцу, сломайте ворота и поднимите знамя во дворе.',
+    progress: (g, { d }) => {
+      const gate = g.world.gates.palace_gate!;
+      return gate.closed && gate.hp > 0
+        ? `Ворота держатся: ${Math.ceil((gate.hp / gate.max) * 100)} %.`
+        : `Знамя поднято на ${Math.min(100, Math.floor((d.flag / 12) * 100))} %.`;
+    },
+    offer:
+      'Приказ номер восемь! ПОСЛЕДНИЙ! БОЛЬШИМИ БУКВАМИ!\n\nПОХОД! НА ДВОРЕЦ! Шесть лучших ждут во дворе! Ворота рубить! Петь! Кто не знает слов, мычать! Во дворе поднять знамя, держать двенадцать секунд! Ровно! На большее ткани не хватило! Злой придёт потом, когда приберут!',
+    report:
+      'ДВОРЕЦ ВЗЯТ! КОРОЛЬ СДАЛСЯ! Он сам предложил! Он тридцать лет хотел на рыбалку!\n\nЗлой сел на трон. Трон жёсткий. Злой велел принести подушку, отменил налог на эхо и спросил, кто теперь будет злой, если он главный.\n\nВсе посмотрели на вас. Поздравляем! Мыло в верхнем ящике!',
+    reward: { gold: 300, items: [['sabre', 1]], rep: 30 },
+    ending: 'evil',
+    first: () => ({ flag: 0 }),
+    start: (g) => {
+      setGate(g, 'palace_gate', true);
+      const muster = spot(g, 'fort_muster');
+      for (let i = 0; i < 6; i++) {
+        const [x, z] = openNear(g.world, muster.x + 2 * (i % 3), muster.z + 2 * Math.floor(i / 3));
+        spawn(g, i % 3 === 2 ? 'veteran' : 'blackguard', x, z, {
+          tags: ['army'],
+          ai: { follow: g.player.id, order: 'follow' },
+        });
+      }
+    },
+    update: (g, { d }, dt) => {
+      const yard = spot(g, 'palace_yard');
+      const gate = g.world.gates.palace_gate!;
+      if ((!gate.closed || gate.hp <= 0) && near(g.player, yard.x, yard.z, 11)) d.flag += dt;
+      return d.flag > 12;
+    },
+    marker: (g) => {
+      const gate = g.world.gates.palace_gate!;
+      return gate.closed && gate.hp > 0
+        ? { x: gate.x, z: gate.z + 1.6, label: 'Ворота дворца', act: 'fight' }
+        : at(spot(g, 'palace_yard'), 'Двор дворца', 'stand');
+    },
+  },
+];

@@ -1,0 +1,97 @@
+import { launchSquad, type SquadOptions } from '../minds/squads.ts';
+import { openNear } from '../minds/ways.ts';
+import type { Goods } from '../places/records.ts';
+import type { Game } from '../rules/game.ts';
+import { distance, type SpawnOptions, spawn } from '../rules/people.ts';
+import type { Actor, Marker, QuestRecord, Side, Squad } from '../rules/records.ts';
+import { breach } from './discipline.ts';
+
+/** What one can say to somebody while an order runs. */
+export interface Asking {
+  ask: string;
+  reply: string;
+  act?(): void;
+}
+// biome-ignore lint/suspicious/noExplicitAny: what comes with a happening depends on its type, which each order knows.
+type Told = Record<string, any>;
+
+export interface Order {
+  title: string;
+  goal: string;
+  progress?(g: Game, q: QuestRecord): string;
+  offer: string;
+  report?: string;
+  reportFn?(g: Game, q: QuestRecord): string;
+  reward?: { gold?: number; items?: readonly Goods[]; rep?: number };
+  ending?: Side;
+  auto?: boolean;
+  /** With what its notes begin. */
+  first?(g: Game): QuestRecord['d'];
+  start?(g: Game, q: QuestRecord): void;
+  update(g: Game, q: QuestRecord, dt: number): boolean;
+  on?(g: Game, q: QuestRecord, type: string, d: Told): void;
+  marker?(g: Game, q: QuestRecord): Marker | undefined;
+  talk?(g: Game, q: QuestRecord, a: Actor): readonly Asking[];
+}
+
+export const tagged = (g: Game, tag: string): Actor[] => g.actors.filter((a) => a.tags.has(tag));
+export const aliveTagged = (g: Game, tag: string): Actor[] => tagged(g, tag).filter((a) => !a.dead);
+export const place = (g: Game, id: string) => g.world.places[id]!;
+export const spot = (g: Game, id: string) => g.world.spots[id]!;
+export const near = (a: Actor, x: number, z: number, r: number): boolean => Math.hypot(a.x - x, a.z - z) <= r;
+export const villain = (g: Game): Actor | undefined => g.actors.find((a) => a.kind === 'villain' && !a.dead);
+export const person = (g: Game, kind: string): Actor | undefined => g.actors.find((a) => a.kind === kind && !a.dead);
+
+export const squadNear = (
+  g: Game,
+  fac: Side,
+  target: string,
+  n: number,
+  tag: string,
+  opts: SquadOptions & { pos: readonly [number, number] },
+): Squad | undefined => launchSquad(g, fac, target, n, { ...opts, tag, startAt: opts.pos });
+
+/** Buildings that have burned, or burn still, since a minute. */
+export const burnedSince = (g: Game, prefix: string, t0: number): number =>
+  Object.entries(g.world.burn).filter(([id, one]) => id.startsWith(prefix) && one.state !== 'ok' && one.t >= t0).length;
+
+export const setTimeout0 = (g: Game, q: QuestRecord, key: string, minutes: number): void => {
+  q.d[key] = g.time + minutes;
+};
+
+/** All of a crowd that came are dead, and somebody came. */
+export const allDead = (g: Game, tag: string): boolean => tagged(g, tag).length > 0 && aliveTagged(g, tag).length === 0;
+
+/** How long the hero stays away from where he must be; each full period costs a reprimand. */
+export function watchAway(
+  g: Game,
+  q: QuestRecord,
+  isAway: boolean,
+  { dt, limit, kind }: { dt: number; limit: number; kind: string },
+): void {
+  q.d.away = isAway ? (q.d.away ?? 0) + dt : 0;
+  if (q.d.away <= limit) return;
+  q.d.away = 0;
+  breach(g, kind);
+}
+
+/** Somebody of a kind at a free place, for an order. */
+export function bring(g: Game, kind: string, x: number, z: number, tag: string, more: SpawnOptions = {}): Actor {
+  return spawn(g, kind, ...openNear(g.world, x, z), { ...more, tags: [tag] });
+}
+
+export const at = (
+  point: { x: number; z: number } | undefined,
+  label: string,
+  act?: Marker['act'],
+): Marker | undefined => point && { x: point.x, z: point.z, label, act };
+
+export const nearest = (g: Game, list: readonly Actor[]): Actor | undefined =>
+  list.toSorted((one, other) => distance(one, g.player) - distance(other, g.player))[0];
+
+/** The chest of that name, where a thing waits that only this order needs. */
+export function hide(g: Game, chest: string, id: string): void {
+  const one = g.world.containers.find((container) => container.id === chest)!;
+  if (!one.items.some(([item]) => item === id)) one.items.push([id, 1]);
+}
+export const chest = (g: Game, id: string) => g.world.containers.find((one) => one.id === id)!;
