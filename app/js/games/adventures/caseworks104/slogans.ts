@@ -44,6 +44,6 @@ export function* loudspeaker(g: Game): Script {
     yield pause;
     if (g.busy || g.dialog || g.closeup || g.speech.length) continue;
     const slogans = slogansOf(g);
-    g.say(null, slogans[(g.count('slogan') - 1) % slogans.length]!, { key: 'slogan', x: 160, y: 34 });
+    g.say(null, slogans[(g.count('slogan') - 1) % slogans.length]!, { key: 'slogan', x: 160, y: 46 });
   }
 }

@@ -9,6 +9,8 @@ interface SungPart extends Part {
   /** Who sings here, and his lines; each takes as many bars as the others. */
   singer?: string;
   lines?: readonly string[];
+  /** The same as it sounds: nobody understands an "о" that is sung where none is heard. */
+  sung?: readonly string[];
 }
 
 /** Lengths of the syllables of a line, in steps; a rest fills its bars. */
@@ -38,6 +40,10 @@ const verse = melody(
   [8, 'G#4 B4 D5 C5 B4 E5 D5 B4'],
   [7, 'C5 B4 A4 G#4 A4 B4 A4'],
 );
+/** The brass has its word where the singer breathes. */
+const verseHorn = ['E5 A5', 'B4 E5', 'G5 A5', 'A5 F5', 'F5 A5', 'E5 C5', 'G#5 B5', 'A5 A5']
+  .map((notes) => `r:28 ${notes.replace(' ', ':2 ')}:2`)
+  .join(' | ');
 const verseChords = 'Am:32 E7:16 Am:16 Am:16 A7:16 Dm:32 Dm:32 Am:32 E7:32 Am:32';
 const refrain = melody(
   [17, 'G5 G5 E5 E5 G5 F5 E5'],
@@ -61,6 +67,17 @@ const refrainLines = [
   'Ни одной у нас!',
 ] as const;
 
+const refrainSung = [
+  'Нет ваеннай комнаты',
+  'не была и нет',
+  'эта проста лампачка',
+  'красный, в общем, свет',
+  'эта проста вывеска',
+  'буквы на заказ',
+  'нет ваеннай комнаты',
+  'ни адной у нас',
+] as const;
+
 const loud = {
   kick: 'X...X...X...X...',
   clap: '....X.......X...',
@@ -78,6 +95,7 @@ const parts: readonly SungPart[] = [
   {
     bars: 16,
     lead: verse,
+    horn: verseHorn,
     chords: verseChords,
     singer: 'harnic',
     lines: [
@@ -90,11 +108,22 @@ const parts: readonly SungPart[] = [
       'А ракеты там неловко',
       'ставить прямо на ведро.',
     ],
+    sung: [
+      'Я стаю у этай двери',
+      'васемнадцать лет падряд',
+      'тут и двери нет, паверьте',
+      'эта стены так стаят',
+      'за стеной у нас кладофка',
+      'веник, тряпка и перо',
+      'а ракеты там нелофка',
+      'ставить пряма на ведро',
+    ],
   },
-  { bars: 8, lead: refrain, chords: refrainChords, singer: 'all', lines: refrainLines, band: loud },
+  { bars: 8, lead: refrain, chords: refrainChords, singer: 'all', lines: refrainLines, sung: refrainSung, band: loud },
   {
     bars: 16,
     lead: verse,
+    horn: verseHorn,
     chords: verseChords,
     singer: 'harnic',
     band: { strings: 'x---------------' },
@@ -108,8 +137,18 @@ const parts: readonly SungPart[] = [
       'Нас не видно за очками,',
       'помаши и помоги.',
     ],
+    sung: [
+      'Што за красная табличка',
+      'натюрморт, висит давно',
+      'што за странная привычка',
+      'спрашивать апять адно',
+      'мы за вас не спим начами',
+      'репетируем шаги',
+      'нас не видна за ачками',
+      'памаши и памаги',
+    ],
   },
-  { bars: 8, lead: refrain, chords: refrainChords, singer: 'all', lines: refrainLines, band: loud },
+  { bars: 8, lead: refrain, chords: refrainChords, singer: 'all', lines: refrainLines, sung: refrainSung, band: loud },
   {
     bars: 8,
     chords: 'F:32 C:32 Dm:32 E7:32',
@@ -121,6 +160,7 @@ const parts: readonly SungPart[] = [
     ),
     singer: 'tenor',
     lines: ['Тихо плавает в бассейне', 'тот, кого на свете нет.', 'Он агент. Он весь рассеян', 'и согласен на балет.'],
+    sung: ['Тиха плавает в бассейне', 'тот, каво на свете нет', 'он агент, он весь рассеян', 'и сагласен на балет'],
     band: {
       kick: 'x.......x.......',
       clap: '',
@@ -136,6 +176,7 @@ const parts: readonly SungPart[] = [
     chords: refrainChords,
     singer: 'all',
     lines: refrainLines,
+    sung: refrainSung,
     band: { ...loud, crash: 'x...............' },
   },
   {
@@ -145,6 +186,7 @@ const parts: readonly SungPart[] = [
     horn: 'A5:4 F5:4 C5:8 | B4:4 D5:4 G5:8 | r:32',
     singer: 'harnic',
     lines: ['Дверь открыта… Ой!'],
+    sung: ['Дверь аткрыта. Ой'],
     band: { kick: 'X...X...........', clap: '' },
   },
 ];
@@ -203,11 +245,11 @@ export const lyricAt = (clock: number): Lyric | undefined => lyrics.find(({ from
 export function score(): Score {
   const song = bandSong('Олварис', theme);
   const vocals: Record<string, Score['vocals'][string]> = {};
-  for (const [at, { singer, lines: all }] of parts.entries()) {
+  for (const [at, { singer, sung }] of parts.entries()) {
     const { lead, ...others } = song.sections[`part${at}`]!;
-    if (!singer || !all || !lead) continue;
+    if (!singer || !sung || !lead) continue;
     song.sections[`part${at}`] = others as (typeof song.sections)[string];
-    vocals[`part${at}`] = [{ singer, melody: lead, words: all.join(' / ') }];
+    vocals[`part${at}`] = [{ singer, melody: lead, words: sung.join(' / ') }];
   }
   return {
     song,

@@ -9,6 +9,7 @@ import { eachCard } from '../items.ts';
 import { loudspeaker } from '../slogans.ts';
 import { ballotBox, boothGlass, cardStand, lawn, lawnSet } from '../view/lawn.ts';
 import { heart } from '../view/props.ts';
+import { voters } from '../voters.ts';
 
 const isHeld = ({ f }: Game) => Boolean(f.harnicHold && !f.puppetDown);
 const isCampaign = ({ f }: Game) => Boolean(f.election && !f.rampage);
@@ -72,7 +73,7 @@ function things(g: Game): Drawable[] {
 }
 
 export const lawnRoom: Room = {
-  ...lawnSet(({ f }) => ({ statue: f.election ? 'gone' : 'monument' })),
+  ...lawnSet(({ f }) => ({ statue: f.election ? 'gone' : 'monument', prints: Boolean(f.rampage) })),
   name: 'Лужайка',
   music: ({ f }) => (f.election && !f.rampage ? 'campaign' : 'lawn'),
   setup(g) {
@@ -111,7 +112,7 @@ export const lawnRoom: Room = {
       ['voter2', 604, 184],
       ['voter3', 628, 172],
     ] as const) {
-      g.place(id, isOn ? 'lawn' : 'nowhere', x, y, x < 552 ? 'e' : 'w');
+      g.place(id, f.election ? 'lawn' : 'nowhere', x, y, x < 552 ? 'e' : 'w');
       Object.assign(g.actor(id), { visible: true, v: f.elected ? 'ears' : '' });
     }
     g.place('quenna', g.actor('quenna').room === 'lawn' ? 'nowhere' : g.actor('quenna').room);
@@ -237,32 +238,7 @@ export const lawnRoom: Room = {
             ],
       items: { gun: 'pabbet: Потом, сын мой. Я считаю.', bug: 'roachvoice: Узнаю мафию, сэр! Мягкая и в панике!' },
     },
-    ...Object.fromEntries(
-      (['voter1', 'voter2', 'voter3'] as const).map((id, at) => [
-        id,
-        {
-          name: 'Избиратель',
-          look: [
-            'Избиратель. Держит плакат, бутерброд и мнение. Мнение дали вместе с плакатом.',
-            'Дама с плакатом. На обороте список покупок.',
-            'Маленький избиратель. Пришёл за шариком, ушёл с позицией.',
-          ][at]!,
-          use: `${id}: Не толкайтесь! Я определяюсь!`,
-          talk: [
-            [
-              `${id}: Я за камень. Камень меня ни разу не обманул.`,
-              `${id}: Он сказал «раз и навсегда». Мне муж такого не говорил. А он говорил много.`,
-              `${id}: А второй кандидат мягкий? Можно потрогать?`,
-            ][at]!,
-            `${id}: Он поклялся: кроме страны, никого. Если соврёт, я первый уйду. Там за углом пирожки.`,
-          ],
-          items: {
-            gun: `${id}: Это досрочное голосование?`,
-            plimb: `${id}: Второй кандидат! Он настоящий! Он пахнет обедом!`,
-          },
-        },
-      ]),
-    ),
+    ...voters,
   },
   hot: [
     {
@@ -422,6 +398,21 @@ export const lawnRoom: Room = {
       talk: ({ f }: Game) =>
         f.election ? 'Вернётся? Вряд ли. Он узнал, что такое ноги.' : 'Молчишь? Правильно. Заговоришь, сразу выдвинут.',
       items: { gun: 'Стрелять по памятникам? Это работа времени.' },
+    },
+    {
+      id: 'prints',
+      rect: [552, 164, 86, 26],
+      walk: [560, 184],
+      face: 'e',
+      when: ({ f }) => f.rampage,
+      name: 'Следы',
+      look: [
+        'Следы ведут на шоссе. В первом уже живёт лужа. Плимб с ней познакомился.',
+        'Каблук вдавил в газон табличку «НЕЛЬЗЯ». Теперь снизу видно, что можно.',
+      ],
+      use: 'Встал в след. По пояс. Величие оказалось сырым.',
+      talk: 'plimb: Алло-о-о! Он отвечает! Там эхо и лягушка!',
+      items: { beacon: 'Оставить маяк в следе? Хозяин следа ушёл. Маяк нужен хозяину.' },
     },
     {
       id: 'sign',

@@ -1,4 +1,5 @@
 import { presHead } from '../../kit/cast/heads.ts';
+import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import type { Room, Script } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
@@ -184,16 +185,31 @@ export const ovalRoom: Room = {
         harnic: Это картина. В жанре двери.
       `(g);
   },
-  sprites: ({ f, time }) =>
-    f.puppetDown && !f.headTaken
-      ? [
-          {
-            y: 167,
-            draw: (frame, camX) =>
-              presHead(new Pen(frame, 198 - camX, 115, 0.8), 0, 0, { t: time, blink: time % 4 < 0.2 }),
-          },
-        ]
-      : [],
+  sprites: ({ f, time }) => [
+    {
+      y: 167,
+      draw(frame, camX) {
+        const pen = new Pen(frame, -camX, 0);
+        if (f.puppetDown && !f.headTaken)
+          presHead(pen.moved(198, 115).scaled(0, 0, 0.8), 0, 0, { t: time, blink: time % 4 < 0.2 });
+        if (!f.elected) return;
+        // Biscuits, and a picture: "Me and Drovik and the country".
+        pen.part(pen.ell(226, 120, 9, 2.6), C.sky, { b: 4 });
+        for (const [x, y] of [
+          [221, 117],
+          [226, 115],
+          [231, 117],
+        ] as const)
+          pen.part(pen.ell(x, y, 3, 2.2), C.oak, { b: 3 });
+        pen.part(pen.poly([186, 106, 206, 104, 208, 119, 188, 121]), C.cream, { b: 4, sh: 0 });
+        pen.part(pen.ell(193, 114, 2, 2.4), C.plimbw, { b: 3, sh: 0 });
+        pen.dot(192, 108, 1, 3, C.plimbw[2]);
+        pen.dot(194, 108, 1, 3, C.plimbw[2]);
+        pen.part(pen.ell(200, 112, 2.2, 3), C.suit, { b: 2, sh: 0 });
+        pen.dot(203, 117, 2, 2, C.green[2]);
+      },
+    },
+  ],
   actors: {
     pres: {
       name: 'Президент',

@@ -12,6 +12,7 @@ import { statueChase } from '../chase.ts';
 import { PAPER_Y } from '../facts.ts';
 import { loudspeaker } from '../slogans.ts';
 import { vanish } from '../talks.ts';
+import { footprint } from '../view/lawn.ts';
 import { heart, poster, sergeant } from '../view/props.ts';
 
 const GURU = { x: 650, y: 152 } as const;
@@ -68,6 +69,17 @@ function things(g: Game): Drawable[] {
         if (!f.posterTaken) {
           poster(pen, [577, 72, 38, 50], C.cream, 'ВЫ', 'НУЖНЫ', C.red[1]);
           sergeant(pen, 593, 95);
+        }
+        if (f.rampage) {
+          footprint(frame, 250 - camX, 178, 1, [C.grey[0], C.grey[2]]);
+          for (const [dx, dy] of [
+            [-24, -5],
+            [-20, 8],
+            [32, -7],
+            [30, 7],
+          ] as const)
+            pen.line(250, 178, 250 + dx * 1.4, 178 + dy * 1.4, C.grey[0]);
+          footprint(frame, 250 - camX, 178, 1, [C.grey[0], C.grey[2]]);
         }
         // Hearts over one door, a flag over the other.
         for (const [x, s] of [
@@ -307,6 +319,23 @@ export const streetRoom: Room = {
         head: 'Голова поедет сзади. Будет кивать на кочках. Она это любит.',
         ribbon: 'Наградил бы, но она нужнее другому стоящему.',
       },
+    },
+    {
+      id: 'print',
+      rect: [230, 168, 52, 18],
+      walk: [296, 184],
+      face: 'w',
+      when: ({ f }) => f.rampage,
+      name: 'След в асфальте',
+      look: [
+        'След. Раньше тут был киоск. Он и сейчас тут, но плоский.',
+        'Размер двести четвёртый. Левый. Правый, наверное, уже за городом.',
+      ],
+      use: 'Померил шагом. Три меня и полнапарника.',
+      talk: lines`
+        plimb: Тут лежит газета! Она под киоском! Она пишет, что всё спокойно!
+      `,
+      items: { beacon: 'Маяк надо статуе на спину. А тут только подошва, и та ушла.' },
     },
     {
       id: 'lamp',

@@ -9,8 +9,21 @@ import { placeSet } from '../../kit/places/sets.ts';
 import { bunting, pane, tree } from './props.ts';
 
 export interface LawnLook {
-  /** The monument stands where it was put, is on its way through the country, or wants votes. */
-  statue: 'monument' | 'candidate' | 'gone';
+  /** The monument stands where it was put, or has climbed down. */
+  statue: 'monument' | 'gone';
+  /** He has left over the grass, and over the sign. */
+  prints?: boolean;
+}
+
+/** One heel, two hundred and four years old. */
+export function footprint(buf: Buf, x: number, y: number, s: number, colours: readonly [number, number]): void {
+  for (const [dx, dy, rx, ry] of [
+    [0, 0, 13, 6],
+    [17, -1, 7, 4.6],
+  ] as const) {
+    fill(buf, ellipseMask(x + dx * s, y + dy * s, rx * s + 1, ry * s + 1), colours[1]);
+    fill(buf, ellipseMask(x + dx * s, y + dy * s + 1, rx * s, ry * s), colours[0]);
+  }
 }
 
 const lawnPlan = {
@@ -94,7 +107,7 @@ function pond(buf: Buf): void {
   grad(buf, water, C.teal, (x, y) => 0.45 + (y - 176) / 60 + (hash(x >> 2, y, 4) < 0.06 ? 0.2 : 0));
 }
 
-function paintLawn(buf: Buf, { statue }: LawnLook): void {
+function paintLawn(buf: Buf, { statue, prints }: LawnLook): void {
   const pen = new Pen(buf);
   vgrad(buf, pen.rect(0, 0, 640, 130), [C.sky[2], C.sky[3], C.sky[4], C.cream[4]], 0, 130, 0, 1);
   for (const [x, y, r] of [
@@ -143,6 +156,13 @@ function paintLawn(buf: Buf, { statue }: LawnLook): void {
   thing(pen, pen.rect(532, 130, 40, 17), C.gold, { b: 2, sh: 0 });
   textCentred(buf, statue === 'monument' ? 'СТОИТ' : 'УШЁЛ', 552, 133, C.gold[0]!);
   pond(buf);
+  if (prints)
+    for (const [x, y, s] of [
+      [566, 172, 0.9],
+      [598, 180, 1],
+      [628, 174, 1],
+    ] as const)
+      footprint(buf, x, y, s, [C.green[0], C.green[1]]);
   sedan(pen, 8, 144, C.teal);
   pool(buf, 330, 120, 70, 60, 0.8);
 }

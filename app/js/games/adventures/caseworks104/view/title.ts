@@ -5,7 +5,7 @@ import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { blit, grad, hash, light } from '../../kit/paint/tools.ts';
 import { titleScreen } from '../../kit/stage/title.ts';
-import { bunting, LAMP } from './props.ts';
+import { bunting } from './props.ts';
 
 const hall = still((buf) => {
   const pen = new Pen(buf);
@@ -59,6 +59,5 @@ export const title = titleScreen({
     const puppet = new Pen(frame, 20, 196, 0.7);
     suit(puppet, -20, 10, 13, C.navy, 2);
     presHead(puppet.moved(0, -34), 0, 0, { t: time, blink: time % 3 < 0.1 });
-    if (time % 7 < 0.2) pen.part(pen.ell(300, 30, 5, 5), LAMP, { b: 4, sh: 0, ol: 0 });
   },
 });
