@@ -218,6 +218,11 @@ export const SET = {
     pen.part(pen.path('M132 94 Q128 54 160 54 Q192 54 188 94 Q184 72 160 70 Q136 72 132 94 Z'), C.grey, { b: 4 });
     pen.part(pen.ell(160, 102, 5, 8), C.skin, { b: 3, ol: C.skin[1] });
     pen.curve('M148 118 Q160 114 172 118', C.skin[0]);
+    for (const x of [151, 169]) {
+      pen.part(pen.ell(x, 92, 4.6, 3.2), C.grey, { ...flat(5), ol: C.skin[0] });
+      pen.dot(x - 1, 91, 2, 2, C.black);
+      pen.line(x - 6, 86, x + 6, 85, C.grey[3]);
+    }
     windowPaint(buf, pen, 300, 30, 70, 100);
   }),
   couch: backdrop('couch', 360, (pen, buf) => {
