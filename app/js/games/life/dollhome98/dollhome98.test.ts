@@ -1,0 +1,94 @@
+import { expect, test } from 'vitest';
+import { playMatch } from './matches.ts';
+import { clockText } from './rules/core.ts';
+import { Game, STARTS } from './rules/game.ts';
+import { hire } from './rules/jobs.ts';
+import { apply, file, migrate, townSum } from './rules/save.ts';
+import { nannyFee } from './rules/services.ts';
+import { create, finishNow } from './rules/town.ts';
+import type { World } from './rules/types.ts';
+import { breakChance } from './rules/upkeep.ts';
+import { weightOf } from './rules/wishes.ts';
+import { KINDS } from './tables/objects.ts';
+
+const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T;
+const begin = (seed: number): Game => {
+  const game = new Game(finishNow(create(seed)));
+  game.start(STARTS[0].family, STARTS[0].funds);
+  return game;
+};
+
+test('the town keeps its order, since saves name lots, people and things by it', () => {
+  const world = finishNow(create(1));
+  expect([world.lots.length, world.dollhome.length]).toEqual([110, 200]);
+  expect(townSum(world)).toBe(1660626815);
+});
+
+test('numbers that somebody has promised', () => {
+  const game = begin(1);
+  const { world } = game;
+  const lot = world.lots[0]!;
+  const odds = (price: number) => {
+    const kind = Object.values(KINDS).find((one) => one.base === 'tv')!;
+    const before = kind.price;
+    kind.price = price;
+    const chance = breakChance(world, null, lot, { index: 0, kind: kind.id, floor: 0, x: 0, z: 0, facing: 0 });
+    kind.price = before;
+    return chance;
+  };
+  expect(odds(400)).toBeCloseTo(odds(100) / 2);
+  expect(odds(50)).toBe(odds(100));
+  expect(nannyFee(90)).toBe(2 * nannyFee(10));
+  const sim = Object.assign(world.family[0]!, { traits: ['loner', 'naturalCook'], dream: null });
+  const goal = { kind: 'act', key: 'x', n: 1, abs: false };
+  expect(weightOf(sim, { traits: ['loner'], likedBy: ['naturalCook'], group: 'growth', goal })).toBe(24);
+  expect([clockText(-60), clockText(1500), clockText(1140)]).toEqual(['23:00', '1:00', '19:00']);
+});
+
+test('a household that is left alone for a day eats, sleeps and works', () => {
+  const day = playMatch(1, 1);
+  expect(day).toMatchObject({ starved: 0, stuck: 0, missed: 0, still: [] });
+});
+
+test('after a save and a load everything goes on as it would have', () => {
+  const game = begin(5);
+  hire(game.world, game.world.family[0]!, 'press');
+  game.step(500);
+  const saved = copy(file(game, { x: 1 }));
+  const other = begin(8);
+  apply(other, saved);
+  const blocks = (one: Game) => {
+    const { dollhome, levelsLeft, ...state } = copy(file(one, {}).state) as {
+      dollhome: { needs?: object; bag?: object }[];
+      levelsLeft: number;
+    };
+    return { ...state, needs: dollhome.map(({ needs, bag }) => [needs, bag]), hasTime: levelsLeft >= 0 };
+  };
+  expect(blocks(other)).toEqual(blocks(game));
+  other.step(600);
+  expect(other.world.family.every(({ needs }) => needs!.hunger > 0)).toBe(true);
+});
+
+test('a bad file is refused whole, and the running game goes on', () => {
+  const game = begin(2);
+  const good = copy(file(game, {}));
+  const spoilt = (change: (state: World & Record<string, unknown>) => void) => {
+    const bad = copy(good);
+    change(bad.state);
+    return bad;
+  };
+  const { funds } = game.world;
+  const cases: [unknown, string][] = [
+    [{}, 'это не файл сохранения'],
+    [{ version: 99 }, 'файл записан более новой версией игры'],
+    [spoilt((state) => Object.assign(state, { funds: 5, opps: [1] })), 'повреждены возможности'],
+    [spoilt((state) => Object.assign(state, { funds: 5, service: { mail: {} } })), 'повреждены службы'],
+    [
+      spoilt((state) => Object.assign(state.dollhome[0]!, { moods: [['nonsense', 3]] })),
+      'неизвестный мудлет в файле: nonsense',
+    ],
+  ];
+  for (const [bad, reason] of cases) expect(() => apply(game, bad)).toThrow(reason);
+  expect(game.world.funds).toBe(funds);
+  expect(() => migrate({ version: 1 }, {}, 2)).toThrow('нет перехода с версии 1');
+});
