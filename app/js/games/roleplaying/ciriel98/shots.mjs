@@ -13,20 +13,31 @@ const start = (chapter, party, level) => `
     if (ui.vn.line) ui.vn.line.shown = ui.vn.line.total;
   };
 `;
+/** Reads on until somebody says this. */
+const until = (words) => `
+  for (let at = 0; at < 200 && !ui.vn.line?.text.includes('${words}'); at++) {
+    if (ui.vn.choice) ui.vn.pick(0);
+    else read(1);
+  }
+  ui.vn.line.shown = ui.vn.line.total;
+`;
 export const size = [640, 480];
 
 export const shots = [
-  { do: `${start('pro', ['ciriel'], 1)} ui.vn.runLabel('pro_garden'); read(20);`, at: 0.3 },
-  { do: `${start('ch1', ['ciriel'], 3)} ui.vn.runLabel('ch1_vorrak'); read(24);`, at: 0.3 },
+  { do: `${start('pro', ['ciriel'], 1)} ui.vn.runLabel('pro_garden'); ${until('Двойная подмётка')}`, at: 0.6 },
+  {
+    do: `${start('ch1', ['ciriel'], 3)} ui.vn.runLabel('ch1_vorrak'); ${until('Яблоко ты мне')} read(1); ui.vn.pick(1);`,
+    at: 0.6,
+  },
   {
     do: `${start('ch2', ['ciriel', 'kestor', 'haldi'], 7)} ui.startBattle({ group: 'roof_raiders', script: true });
       ui.battle.key('Enter'); run(6);`,
     at: 0.3,
   },
-  { do: `${start('pro', ['ciriel'], 1)} ui.openField('velkar_market', 200, 180, 'up'); run(6);`, at: 0.3 },
+  { do: `${start('pro', ['ciriel'], 1)} ui.openField('velkar_market', 136, 184, 'up'); run(1);`, at: 1 },
   {
     do: `${start('ch1', ['ciriel'], 4)} ui.startFlight('gorge'); ui.flight.key('Enter');
-      ui.flight.f.t = 14.9; ui.flight.f.next = 6; ui.keys.add('Space'); run(4.2); ui.keys.clear();`,
+      run(1); ui.flight.f.bossIn(2); ui.flight.f.wave('kite', 4, 'line'); ui.keys.add('Space'); run(4.4); ui.keys.clear();`,
     at: 0.1,
   },
   {

@@ -20,7 +20,7 @@ import { type BattleResult, BattleView } from './view/battle/battle-view.ts';
 import { FieldView } from './view/field-view.ts';
 import { type FlightResult, FlightView } from './view/flight/flight-view.ts';
 import { centred, draw, measure } from './view/font.ts';
-import { Gfx } from './view/gfx.ts';
+import { Gfx, surface } from './view/gfx.ts';
 import { Input } from './view/input.ts';
 import { BOX, bevel, GOLD, INK, type Pen, SHADOW } from './view/kit.ts';
 import { helpList, pauseList, titleEntries } from './view/menus.ts';
@@ -96,6 +96,8 @@ export class UI {
   private readonly keys = new Set<string>();
   private notice = { text: '', left: 0 };
   private goal = { text: '', since: 0 };
+  private scene = { shown: '', since: -1 };
+  private readonly before = surface(640, 480).pen;
   private wasRunning = true;
   private isHeard = false;
 
@@ -788,8 +790,27 @@ export class UI {
     g.fillRect(0, 0, 640, 480);
   }
 
+  /** Keeps the last picture of the place that is left. */
+  private noteScene(): void {
+    const { bg, time, still, cg } = this.vn.story.vn;
+    const shown = [bg, time, still, cg, this.field?.id].join(':');
+    if (shown === this.scene.shown) return;
+    this.scene = { shown, since: this.state.time };
+    this.before.drawImage(this.gfx.canvas, 0, 0);
+  }
+
+  /** It gives way to the next one. */
+  private fade(g: Pen): void {
+    const left = 1 - (this.state.time - this.scene.since) / 0.35;
+    if (left <= 0 || left > 1) return;
+    g.globalAlpha = left;
+    g.drawImage(this.before.canvas, 0, 0);
+    g.globalAlpha = 1;
+  }
+
   private drawStory(g: Pen): void {
     const { vn, field, fieldView, gfx } = this;
+    this.noteScene();
     if (vn.hasStage) vn.drawStage(g);
     else if (this.under) this.under.draw(gfx);
     else if (field && fieldView) {
@@ -801,6 +822,7 @@ export class UI {
       g.fillRect(0, 0, 640, 480);
     }
     if (vn.active) vn.drawBusts(g);
+    this.fade(g);
   }
 
   private drawNotice(g: Pen): void {

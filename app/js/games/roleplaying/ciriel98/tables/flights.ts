@@ -65,6 +65,10 @@ export const FLIGHTS: Readonly<Record<string, StageDef>> = {
     ground: 'gorge',
     goal: { type: 'boss', text: 'Стряхнуть Груска' },
     timeline: [
+      [22, 'radio', ['brannock', 'Налево не надо, там гнездо. Вот, молодец, направо.']],
+      [33, 'radio', ['grusk', 'Вы бы пристегнулись! Оба!']],
+      [46, 'radio', ['ciriel', 'Он отстал. Кажется, шарф ищет.']],
+      [72, 'radio', ['brannock', 'Я тут бутерброд нашёл. Половина тебе. Потом.']],
       [0.5, 'radio', ['brannock', 'Ты пристёгнута? Я нет. Тут ремень на два размера меньше меня.']],
       [3, 'spires', 6, 9],
       [6, 'wave', 'kite', 4, 'line', {}],
@@ -98,6 +102,11 @@ export const FLIGHTS: Readonly<Record<string, StageDef>> = {
     // biome-ignore lint/suspicious/noThenProperty: the pause between friends, then and before.
     assist: { after: 34, then: 4, every: 7 },
     timeline: [
+      [12, 'radio', ['kestor', 'Я на крыше! Я машу! Это я!']],
+      [20, 'radio', ['yunna', 'Одиннадцать, двенадцать... ой, это не мошки!']],
+      [36, 'radio', ['sorro', 'Вся улица в окна смотрит. Кто с подушкой, кто с половником.']],
+      [47, 'radio', ['mirval', 'Пункт первый: не задеть бельё. Там мои чулки.']],
+      [57, 'radio', ['haldi', 'Не хлопайте там дверцами! Сядет!']],
       [0.5, 'radio', ['haldi', 'Хлеб в печи. Сорок минут, и никаких сквозняков.']],
       [3, 'wave', 'kite', 5, 'line', {}],
       [10, 'wave', 'kite', 6, 'vee', {}],
@@ -122,6 +131,11 @@ export const FLIGHTS: Readonly<Record<string, StageDef>> = {
     storm: true,
     goal: { type: 'survive', text: 'Дотянуть до реки' },
     timeline: [
+      [14, 'radio', ['haldi', 'Держитесь! Кто не держится, тот держит суп!']],
+      [25, 'radio', ['kestor', 'Меня укачивает красиво!']],
+      [44, 'radio', ['pimmo', 'Пуговицы просят передать, что им лучше. Пуговицы врут.']],
+      [54, 'radio', ['yunna', 'Клетка поёт! Клетке нравится!']],
+      [64, 'radio', ['haldi', 'Фикус упал. Поднял себя сам. Вот у кого учиться.']],
       [0.5, 'radio', ['pimmo', 'В трюме сорок два человека и моя коробка с пуговицами. Пуговицы укачивает.']],
       [3, 'spires', 8, 12],
       [8, 'orbs', 4, 10],
@@ -148,6 +162,11 @@ export const FLIGHTS: Readonly<Record<string, StageDef>> = {
     // biome-ignore lint/suspicious/noThenProperty: the pause between friends, then and before.
     assist: { after: 40, then: 5, every: 8 },
     timeline: [
+      [10, 'radio', ['dremm', 'Слева брат. В окне. Он машет, что закрыто, но без замка.']],
+      [18, 'radio', ['haldi', 'Я вас на кухонном приёмнике слышу. Вы шапку надели?']],
+      [30, 'radio', ['kestor', 'Стена красивая. Жаль, что такая одинокая.']],
+      [60, 'radio', ['grusk', 'Это Груск. Я снизу. Левее берите, там зениток нет, там огород.']],
+      [74, 'radio', ['yunna', 'Полдесятого! Я подлила! Видно вам?']],
       [0.5, 'radio', ['mirval', 'Напоминаю: мне заплатили за один конец. Обратно я уже по-соседски.']],
       [3, 'wave', 'wasp', 5, 'vee', {}],
       [9, 'spires', 7, 10],

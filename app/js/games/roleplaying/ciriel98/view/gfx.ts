@@ -1,7 +1,7 @@
 import { H, LH, LW, W } from '../rules/state.ts';
 import type { Pen } from './kit.ts';
 
-function surface(w: number, h: number): { canvas: HTMLCanvasElement; pen: Pen } {
+export function surface(w: number, h: number): { canvas: HTMLCanvasElement; pen: Pen } {
   const canvas = document.createElement('canvas');
   canvas.width = w;
   canvas.height = h;

@@ -185,9 +185,10 @@ const lays: Readonly<Record<string, (pen: Pen, x: number, y: number, tones: Them
       for (let column = off - 3; column < TS; column += 6) {
         const left = Math.max(0, column);
         const wide = Math.min(TS, column + 5) - left;
-        if (wide > 0) fill(pen, x + left, y + row, wide, 3, r() < 0.3 ? light : r() < 0.4 ? `${dark}77` : `${light}44`);
+        if (wide > 0)
+          fill(pen, x + left, y + row, wide, 3, r() < 0.2 ? `${light}88` : r() < 0.3 ? `${dark}44` : `${light}33`);
       }
-      fill(pen, x, y + row + 3, TS, 1, `${dark}99`);
+      fill(pen, x, y + row + 3, TS, 1, `${dark}44`);
     }
   },
 };

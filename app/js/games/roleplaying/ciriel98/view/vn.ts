@@ -412,7 +412,8 @@ export class VN {
     );
     for (const [who, bust] of order) {
       const isDim = speaker !== undefined && speaker !== '-' && speaker !== who && speaker in CAST;
-      drawBust(pen, who, bust, isDim, this.t);
+      const isSpeaking = who === speaker && !this.line?.thought && (this.line?.shown ?? 0) < (this.line?.total ?? 0);
+      drawBust(pen, who, bust, isDim, this.t, isSpeaking);
     }
   }
 

@@ -4,7 +4,7 @@ import { MEMORIES } from '../../tables/memories.ts';
 import { centred, draw, measure, wrap } from '../font.ts';
 import type { Pen } from '../kit.ts';
 import { BACKGROUNDS } from './backgrounds.ts';
-import { BUST, paintBust, SLOT_X } from './bust.ts';
+import { BUST, FRAMES, paintBust, SLOT_X } from './bust.ts';
 import { board, chance, dithered } from './paint.ts';
 import { PEOPLE } from './people.ts';
 import { BAYER, Raster } from './raster.ts';
@@ -75,7 +75,7 @@ const cache = new Map<string, HTMLCanvasElement>();
 const kept = (key: string, make: () => HTMLCanvasElement): HTMLCanvasElement => {
   let picture = cache.get(key);
   if (!picture) {
-    if (cache.size > 60) cache.delete(cache.keys().next().value!);
+    if (cache.size > 90) cache.delete(cache.keys().next().value!);
     picture = make();
     cache.set(key, picture);
   }
@@ -140,10 +140,17 @@ function bustPicture(who: string, bust: Bust, frame: number, isDim = false): HTM
 /** Whether somebody has been painted with that face, these clothes and that gesture. */
 export const hasBust = (who: string): boolean => PEOPLE[CAST[who]?.art ?? who] !== undefined;
 
-export function drawBust(pen: Pen, who: string, bust: Bust, isDim: boolean, time: number): void {
+/** Everybody blinks at times of his own, and moves his lips while he speaks. */
+function frameOf(who: string, bust: Bust, time: number, isSpeaking: boolean): number {
+  if (bust.vessil === 'twitch') return Math.floor(time * 12) % 2;
+  if ((time + who.length * 1.7) % 4.1 < 0.13) return FRAMES.blink;
+  return isSpeaking && Math.floor(time * 8) % 2 ? FRAMES.speak : 0;
+}
+
+export function drawBust(pen: Pen, who: string, bust: Bust, isDim: boolean, time: number, isSpeaking = false): void {
   if (!CAST[who]) return;
   const x = SLOT_X[bust.slot] ?? 320;
-  const frame = bust.vessil === 'twitch' ? Math.floor(time * 12) % 2 : 0;
+  const frame = isDim ? 0 : frameOf(who, bust, time, isSpeaking);
   const picture = bustPicture(who, bust, frame, isDim);
   if (picture) pen.drawImage(picture, x - BUST.w / 2, BUST.top);
   else {

@@ -33,6 +33,10 @@ const looks: Readonly<Record<string, Look>> = {
   sly: { tilt: -2, lift: 2, open: 0.56, mouth: 'smirk', gaze: [3, 0] },
 };
 
+/** Frame 1 is what trembling tails do; these are what a face does by itself. */
+export const FRAMES = { blink: 2, speak: 3 } as const;
+const moments: Readonly<Record<number, Partial<Look>>> = { 2: { open: 0.05 }, 3: { mouth: 'small' } };
+
 const [cx, cy] = [150, 118];
 
 function head(pen: Pen, { skin, shadow, line: ink, jaw, age }: Person): void {
@@ -459,14 +463,14 @@ function marks(pen: Pen, { freckles, scar, glasses, shadow, line: ink, skin }: P
 
 /** Somebody from the breast up, looking to the right. */
 export function paintBust(pen: Pen, person: Person, face: string, outfit: string, pose: string, frame = 0): void {
-  const look = looks[face] ?? looks.calm!;
+  const look = { ...(looks[face] ?? looks.calm!), ...moments[frame] };
   const { skin, shadow, line: ink, scale = 1, build, tails } = person;
   pen.save();
   pen.translate(150, 400);
   pen.scale(scale, scale);
   pen.translate(-150, -400);
   hairBack(pen, person, cx, cy);
-  if (tails && pose === 'ash') paintTails(pen, cx, cy, pose, tails, frame, false);
+  if (tails && pose === 'ash') paintTails(pen, cx, cy, pose, tails, frame === 1 ? 1 : 0, false);
   const neck = 15 + build * 5;
   blob(
     pen,
@@ -494,13 +498,13 @@ export function paintBust(pen: Pen, person: Person, face: string, outfit: string
     shadow,
   );
   clothes(pen, person, outfit, cx, cy - 17);
-  if (tails && pose !== 'ash') paintTails(pen, cx, cy, pose, tails, frame, false);
+  if (tails && pose !== 'ash') paintTails(pen, cx, cy, pose, tails, frame === 1 ? 1 : 0, false);
   head(pen, person);
   marks(pen, person);
   for (const side of [-1, 1]) eye(pen, side, person, look);
   beard(pen, person);
   if (person.beard !== 'full') mouth(pen, person, look.mouth);
   hairFront(pen, person, cx, cy);
-  if (tails) paintTails(pen, cx, cy, pose, tails, frame, true);
+  if (tails) paintTails(pen, cx, cy, pose, tails, frame === 1 ? 1 : 0, true);
   pen.restore();
 }
