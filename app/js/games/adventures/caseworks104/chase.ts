@@ -20,7 +20,7 @@ const colours = ['red', 'blue', 'green', 'gold', 'plum', 'cream'] as const;
 
 /** Six metres of stone walk up the highway, and leave behind what was parked there. */
 export class GaveltonChase extends Drive {
-  readonly gavel = { z: 30, lane: 0, x: 0, laneT: 3 };
+  readonly gavel = { z: 42, lane: 0, x: 0, laneT: 3, stampT: 7 };
   wrecks: Wreck[] = [];
   private wreckT = 1.5;
 
@@ -52,9 +52,10 @@ export class GaveltonChase extends Drive {
 
   protected override step(seconds: number): void {
     if (this.kind !== 'gavel') return;
+    this.spawnT = 2; // Nobody else drives here: everybody has seen who walks in front.
     const { gavel, g } = this;
     const ease = Math.min(3, this.tries);
-    gavel.z += clamp(11 - gavel.z, -(2 + ease * 0.6) * seconds, 3 * seconds);
+    gavel.z += clamp(13 - gavel.z, -(1.1 + ease * 0.35) * seconds, 3 * seconds);
     gavel.laneT -= seconds;
     if (gavel.laneT <= 0) {
       gavel.laneT = 3.4 + ease * 0.8;
@@ -63,11 +64,18 @@ export class GaveltonChase extends Drive {
     gavel.x += clamp(gavel.lane - gavel.x, -0.8 * seconds, 0.8 * seconds);
     this.wreckT -= seconds;
     if (this.wreckT <= 0) {
-      this.wreckT = 1.5 + g.rng.next() * 1.3 + ease * 0.5;
-      const lane = Math.round(gavel.x);
-      this.wrecks.push({ lane, x: lane, z: gavel.z - 1, color: g.rng.pick(colours) });
-      g.sfx('crunch');
-      g.fx.shake = Math.max(g.fx.shake, 0.25);
+      this.wreckT = 0.8 + g.rng.next() * 0.9 + ease * 0.4;
+      this.leaveBehind([g.rng.next() < 0.6 ? Math.round(gavel.x) : g.rng.int(3) - 1]);
+    }
+    gavel.stampT -= seconds;
+    if (gavel.stampT <= 0 && gavel.z > 20) {
+      // He stamps, and one lane is left.
+      gavel.stampT = 6 + g.rng.next() * 3 + ease * 1.5;
+      this.wreckT = Math.max(this.wreckT, 1.5);
+      const free = g.rng.int(3) - 1;
+      this.leaveBehind([-1, 0, 1].filter((lane) => lane !== free));
+      g.sfx('thump');
+      g.fx.shake = 0.5;
     }
     for (const wreck of this.wrecks) {
       wreck.z -= this.speed * seconds;
@@ -76,22 +84,29 @@ export class GaveltonChase extends Drive {
       this.bump();
     }
     this.wrecks = this.wrecks.filter(({ z }) => z > -6);
-    if (gavel.z > 62)
+    if (gavel.z > 72)
       this.lose('plimb: Ушёл за холм! Видно только кудри!', 'drovik: Он устанет. Мрамор тяжёлый. Ещё раз.');
     else if (gavel.z <= NEAR && this.tool !== 'beacon') this.remind(seconds);
+  }
+
+  private leaveBehind(lanes: readonly number[]): void {
+    const { g, gavel } = this;
+    for (const lane of lanes) this.wrecks.push({ lane, x: lane, z: gavel.z - 1, color: g.rng.pick(colours) });
+    g.sfx('crunch');
+    g.fx.shake = Math.max(g.fx.shake, 0.2);
   }
 
   protected override readonly reminder = 'Уже близко! Бери маяк! Он справа, мигает!';
 
   protected override bump(): void {
     super.bump();
-    this.gavel.z += 9 - Math.min(5, this.tries * 2);
+    this.gavel.z += 6 - Math.min(4, this.tries * 1.5);
   }
 
   protected override restart(): void {
     super.restart();
     this.wrecks = [];
-    Object.assign(this.gavel, { z: 26, lane: 0, x: 0, laneT: 3 });
+    Object.assign(this.gavel, { z: 34, lane: 0, x: 0, laneT: 3, stampT: 7 });
   }
 
   // ── What one can do ──
@@ -225,7 +240,7 @@ export class GaveltonChase extends Drive {
   override drawTools(frame: Buf, game: Game): void {
     super.drawTools(frame, game);
     if (this.kind !== 'gavel') return;
-    const near = clamp(1 - (this.gavel.z - 11) / 40, 0, 1);
+    const near = clamp(1 - (this.gavel.z - 13) / 44, 0, 1);
     const label = 'Статуя:';
     const left = 8 + font.measure(label);
     font.draw(frame, label, 4, 4, C.grey[5]);
