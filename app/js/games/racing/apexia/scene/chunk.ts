@@ -1,4 +1,5 @@
 import { rng } from '../core/math.ts';
+import { WHITE } from '../pictures/marks.ts';
 import type { Landmark } from '../world/records.ts';
 import { groundMesh, waterMesh } from './ground.ts';
 import { houseMesh } from './houses.ts';
@@ -57,12 +58,11 @@ function furniture(chunk: Chunk): void {
 export function landmarkMesh({ w }: Scene, chunk: Chunk, { type, x, y, z, yaw }: Landmark): void {
   const build = LM[type];
   if (!build) return;
-  const [b, walls] = [chunk.g('surf'), chunk.g('walls')];
-  b.setM(x, y, z, yaw);
-  walls.setM(x, y, z, yaw);
+  const [b, walls, m] = [chunk.g('surf'), chunk.g('walls'), chunk.g('marks')];
+  for (const batch of [b, walls, m]) batch.setM(x, y, z, yaw);
   walls.uvw = [0, 0];
-  const height = build({ b, walls, rng: rng(w.seed + 9 + Math.round(x)) });
-  b.clearM();
-  walls.clearM();
+  m.uvw = WHITE;
+  const height = build({ b, walls, m, rng: rng(w.seed + 9 + Math.round(x)) });
+  for (const batch of [b, walls, m]) batch.clearM();
   chunk.grow(y, y + height);
 }

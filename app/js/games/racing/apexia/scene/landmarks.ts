@@ -1,12 +1,15 @@
 import type { Rng } from '../core/math.ts';
 import { type FacadeName, facadeLayer } from '../pictures/facades.ts';
 import { type Batch, type Colour, col, MAT, type Place, shade } from './batch.ts';
+import { MARKS } from './marks.ts';
 import { surf } from './scene.ts';
 
 /** What a landmark is drawn into: plain shapes, and walls with windows. */
 export interface Site {
   b: Batch;
   walls: Batch;
+  /** Shows the pictures of `marks`; whatever has none is white there. */
+  m: Batch;
   rng: Rng;
 }
 /** Builds one in its own frame, its front towards −z, and answers its height. */
@@ -103,49 +106,7 @@ function spire(
 }
 
 export const LM: Record<string, LandmarkBuilder> = {
-  /** The highest of the three: brick below, and a spire in three galleries. */
-  peter(site) {
-    hall(site, 0, 8, 12, 17, -1, 19, 'gothic', { bay: 7, floor: 10 });
-    gabled(site, 0, 8, 12.4, 17, 19, 13, tile, brick);
-    hall(site, 0, -15, 6.2, 6.2, -1, 46, 'gothic', { bay: 6, floor: 11 });
-    site.b.box(0, 46.4, -15, 7, 0.5, 7, copper);
-    return spire(
-      site,
-      -15,
-      46.8,
-      [
-        [5.8, 9],
-        [4.4, 5],
-        [4.6, 10],
-        [3, 4.6],
-        [3.1, 9],
-        [1.9, 4],
-        [1.9, 25],
-      ],
-      copper,
-    );
-  },
-  /** Broad and heavy, with a bulb before the point. */
-  dom(site) {
-    hall(site, 0, 10, 16, 21, -1, 20, 'gothic', { bay: 8, floor: 10 });
-    gabled(site, 0, 10, 16.5, 21, 20, 15, tile, brick);
-    hall(site, 0, 2, 26, 6, -1, 17, 'gothic', { bay: 8, floor: 9 });
-    hall(site, 0, -17, 8.4, 8.4, -1, 42, 'gothic', { bay: 8, floor: 11 });
-    site.b.box(0, 42.4, -17, 9.2, 0.5, 9.2, copper);
-    return spire(
-      site,
-      -17,
-      42.8,
-      [
-        [7.8, 5],
-        [8.8, 4.9],
-        [4, 8],
-        [4.4, 4.6],
-        [3, 19],
-      ],
-      copper,
-    );
-  },
+  ...MARKS,
   /** The slim one. */
   jacob(site) {
     hall(site, 0, 6, 8.5, 12, -1, 14, 'gothic', { bay: 6, floor: 9 });
@@ -177,149 +138,6 @@ export const LM: Record<string, LandmarkBuilder> = {
     site.b.box(-18.6, 39, -18, 1.4, 0.7, 0.04, flat('#8a2432'));
     return 40;
   },
-  bh(site) {
-    const { b } = site;
-    hall(site, 0, 0, 10, 12, -1, 15, 'jugendC', { bay: 3.2, floor: 4, tint: 250 });
-    gabled(site, 0, 0, 10, 12, 15, 13, tile, flat('#b8483a'));
-    for (let k = 0; k < 5; k++)
-      b.box(0, 16.2 + k * 2.5, -12.3, 9.2 - k * 1.9, 1.25, 0.5, flat(k % 2 ? '#e8dcc4' : '#b04032'));
-    for (const side of [-1, 1])
-      for (let k = 0; k < 4; k++)
-        b.cyl((9 - k * 1.9) * side, 17.4 + k * 2.5, -12.3, 0.3, 1.6, 5, flat('#e8dcc4'), 0, { r2: 0.05 });
-    return 32;
-  },
-  monument(site) {
-    const { b } = site;
-    const granite = flat('#c4bcae');
-    b.cyl(0, 0, 0, 10, 0.8, 20, flat('#a89e92'));
-    b.box(0, 3, 0, 4, 3, 4, flat('#9a8e84'));
-    b.box(0, 8, 0, 2.6, 2.4, 2.6, granite);
-    b.cyl(0, 10, 0, 1.7, 19, 4, granite, 0, { r2: 1.2 });
-    b.cyl(0, 29, 0, 0.55, 5.4, 6, copper, 0, { r2: 0.35 });
-    for (const side of [-1, 1]) b.beam([0.4 * side, 33, 0], [0.7 * side, 36.4, 0], 0.3, copper);
-    for (const x of [-0.7, 0, 0.7]) b.box(x, 36.9, 0, 0.25, 0.3, 0.1, gold);
-    return 38;
-  },
-  opera(site) {
-    const { b } = site;
-    hall(site, 0, 6, 19, 22, -1, 17, 'ashlar', { bay: 6, floor: 10 });
-    gabled(site, 0, 6, 19.6, 22, 17, 5, surf('roof_tin', 150, 160, 150), flat('#e8e0cc'));
-    for (const x of [-8.4, -5, -1.7, 1.7, 5, 8.4]) b.cyl(x, 0.8, -19, 0.9, 11, 10, flat('#f2ecdc'));
-    b.box(0, 0.4, -18, 12, 0.5, 4, flat('#c8c0b0'));
-    b.box(0, 12.6, -18, 11, 0.9, 3, flat('#f2ecdc'));
-    gabled(site, 0, -18, 11.2, 3, 13.5, 4, flat('#d8d0c0'), flat('#f2ecdc'));
-    return 24;
-  },
-  nativity(site) {
-    const { b } = site;
-    hall(site, 0, 0, 14, 16, -1, 16, 'jugendC', { bay: 5, floor: 7, tint: 244 });
-    b.box(0, 16.4, 0, 14.6, 0.5, 16.6, flat('#d8cbb0'));
-    for (const [x, z, r, h] of [
-      [0, 0, 6.4, 12],
-      [-9, -10, 2.9, 7],
-      [9, -10, 2.9, 7],
-      [-9, 10, 2.9, 7],
-      [9, 10, 2.9, 7],
-    ] as const) {
-      b.cyl(x, 16.6, z, r, h, 12, flat('#e6d8bc'));
-      b.cyl(x, 16.6 + h, z, r * 1.12, r * 0.7, 12, gold, 0, { r2: r * 0.98 });
-      b.cyl(x, 16.6 + h + r * 0.7, z, r * 0.98, r * 0.6, 12, gold, 0, { r2: r * 0.45 });
-      b.cone(x, 16.6 + h + r * 1.3, z, r * 0.45, r * 0.7, 12, gold);
-      b.beam([x, 16.6 + h + r * 2, z], [x, 16.6 + h + r * 2 + 2.4, z], 0.16, gold);
-    }
-    return 45;
-  },
-  /** Everybody calls it something else; it can be seen from everywhere. */
-  academy(site) {
-    for (const [hx, hz, y0, y1] of [
-      [33, 14, -1, 22],
-      [17, 17, 22, 48],
-      [11.5, 11.5, 48, 72],
-      [7, 7, 72, 90],
-    ] as const) {
-      hall(site, 0, 0, hx, hz, y0, y1, 'jugendB', { bay: 3.2, floor: 3.6, tint: 232 });
-      site.b.box(0, y1 + 0.4, 0, hx + 0.8, 0.5, hz + 0.8, flat('#b8aa94'));
-      for (const [x, z] of [
-        [-1, -1],
-        [1, -1],
-        [1, 1],
-        [-1, 1],
-      ] as const)
-        site.b.cyl(x * hx * 0.92, y1 + 0.8, z * hz * 0.9, 0.9, 4.4, 6, flat('#c8baa4'), 0, { r2: 0.2 });
-    }
-    site.b.cyl(0, 90, 0, 5, 5, 8, flat('#b8aa94'), 0, { r2: 3 });
-    site.b.cyl(0, 95, 0, 1.6, 14, 8, flat('#c8baa4'), 0, { r2: 0.2 });
-    return 109;
-  },
-  /** Five halls in which airships once should have slept. */
-  hangars(site) {
-    const { b } = site;
-    const roof = surf('roof_tin', 214, 206, 190);
-    [-72, -24, 24, 72].forEach((x, k) => {
-      const [hz, hx] = [k === 0 ? 52 : 42, 19];
-      hall(site, x, 0, hx, hz, -1, 11, 'industryA', { bay: 5, floor: 6, tint: 250 });
-      for (let s = 0; s < 10; s++) {
-        const at = (n: number): [number, number] => [
-          x - Math.cos((n / 10) * Math.PI) * hx,
-          11 + Math.sin((n / 10) * Math.PI) * 15,
-        ];
-        const [[x0, y0], [x1, y1]] = [at(s), at(s + 1)];
-        b.quad([x0, y0, hz], [x1, y1, hz], [x1, y1, -hz], [x0, y0, -hz], roof, 0, [
-          s,
-          hz / 2,
-          s + 1,
-          hz / 2,
-          s + 1,
-          0,
-          s,
-          0,
-        ]);
-        for (const way of [-1, 1]) {
-          const face: [Place, Place, Place] = [
-            [x, 11, hz * way],
-            [x0, y0, hz * way],
-            [x1, y1, hz * way],
-          ];
-          b.triangle(
-            face[0],
-            way > 0 ? face[2] : face[1],
-            way > 0 ? face[1] : face[2],
-            flat(s % 2 ? '#d8c8a8' : '#cbb894'),
-          );
-        }
-      }
-    });
-    return 27;
-  },
-  station(site) {
-    const { b } = site;
-    hall(site, 0, 0, 52, 12, -1, 14, 'glass', { bay: 4, floor: 4 });
-    b.box(0, 14.4, 0, 54, 0.5, 14, flat('#c8ccce'));
-    hall(site, 44, -6, 4.6, 4.6, 0, 43, 'glass', { bay: 4, floor: 5 });
-    b.box(44, 43.4, -6, 5, 0.5, 5, flat('#c8ccce'));
-    for (const z of [-10.7, -1.3]) {
-      b.cyl(44, 37, z, 0.01, 0.01, 3, flat('#fff'));
-      b.box(44, 37.4, z, 3.2, 3.2, 0.1, flat('#f4f2ea'), MAT.LAMP);
-      b.box(44, 38.4, z * 1.01, 0.16, 1.2, 0.12, flat('#1a1a1a'));
-      b.box(45, 37.4, z * 1.01, 1.1, 0.16, 0.12, flat('#1a1a1a'));
-    }
-    return 44;
-  },
-  /** On three legs, and taller than anything else in the country. */
-  tvtower({ b }) {
-    const grey = flat('#c4c8ca');
-    for (let k = 0; k < 3; k++) {
-      const a = (k / 3) * 6.283;
-      b.beam([Math.cos(a) * 25, -1, Math.sin(a) * 25], [Math.cos(a) * 3, 92, Math.sin(a) * 3], 5.4, grey);
-    }
-    b.cyl(0, 88, 0, 6, 60, 10, grey, 0, { r2: 4 });
-    b.cyl(0, 92, 0, 11, 6, 14, flat('#8e9aa0'), 0, { r2: 13 });
-    b.cyl(0, 98, 0, 13, 4, 14, flat('#d8dcde'), 0, { r2: 8 });
-    b.cyl(0, 148, 0, 4, 78, 8, flat('#b8463a'), 0, { r2: 2 });
-    b.cyl(0, 226, 0, 1.6, 74, 6, flat('#e8e8e8'), 0, { r2: 0.5 });
-    b.cyl(0, 300, 0, 0.8, 1.4, 6, flat('#ff3020'), MAT.LAMP);
-    return 302;
-  },
   hall(site) {
     hall(site, 0, 0, 26, 18, -1, 13, 'industryB', { bay: 6, floor: 6 });
     site.b.box(0, 13.5, 0, 27, 0.6, 19, flat('#d0d4d6'));
@@ -334,21 +152,6 @@ export const LM: Record<string, LandmarkBuilder> = {
     site.b.box(4, 9.3, 0, 15.5, 0.4, 27.5, flat('#8a9094'));
     site.b.box(0, 87, 0, 0.4, 2.2, 15, flat('#d83a2a'), MAT.LAMP);
     return 90;
-  },
-  terminal(site) {
-    hall(site, 0, 0, 78, 22, -1, 12, 'glass', { bay: 5, floor: 6 });
-    site.b.box(0, 12.6, 0, 82, 0.7, 26, flat('#e0e4e6'));
-    site.b.cyl(58, -1, 14, 3.6, 32, 10, flat('#d8dcde'));
-    site.b.cyl(58, 31, 14, 5, 4, 10, flat('#4a5a68'), 0, { r2: 6.2 });
-    site.b.cyl(58, 35, 14, 6.4, 0.8, 10, flat('#e8e8e8'));
-    return 37;
-  },
-  manor(site) {
-    hall(site, 0, 0, 20, 9, -1, 9, 'hansaA', { bay: 3.4, floor: 4, tint: 250 });
-    gabled(site, 0, 0, 20.4, 9, 9, 5, tile, flat('#f0e8d4'));
-    for (const x of [-4, -1.4, 1.4, 4]) site.b.cyl(x, 0, -11, 0.4, 7.6, 8, flat('#f6f2e8'));
-    site.b.box(0, 7.9, -10.4, 5, 0.4, 1.8, flat('#f6f2e8'));
-    return 15;
   },
   watertower(site) {
     const { b } = site;

@@ -22,7 +22,8 @@ export const CHUNK = 250;
 export const CELL = 62.5;
 
 /** What a chunk is drawn from, each with one picture. */
-export type Group = 'surf' | 'walls' | 'water' | 'trees' | 'rocks' | 'street' | 'dirboards' | 'posters';
+export type Group =
+  'surf' | 'walls' | 'water' | 'trees' | 'rocks' | 'street' | 'dirboards' | 'posters' | 'marks' | 'mkt' | 'bis';
 export interface ChunkMesh {
   y0: number;
   y1: number;

@@ -3,7 +3,19 @@ import { CHUNK, type ChunkMesh, type Group } from '../scene/scene.ts';
 import type { Sight } from '../scene/sights.ts';
 import type { Gpu, GpuMesh } from './gl.ts';
 
-const order: readonly string[] = ['surf', 'walls', 'street', 'dirboards', 'posters', 'water', 'rocks', 'trees'];
+const order: readonly string[] = [
+  'surf',
+  'walls',
+  'street',
+  'dirboards',
+  'posters',
+  'marks',
+  'mkt',
+  'bis',
+  'water',
+  'rocks',
+  'trees',
+];
 /** Which group is drawn first. */
 export const rank = (group: string): number => order.indexOf(group);
 

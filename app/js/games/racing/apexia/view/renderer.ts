@@ -4,6 +4,7 @@ import { M4, type Matrix, type Plane } from '../core/matrices.ts';
 import { paintBoards } from '../pictures/boards.ts';
 import { FACADES, paintFacade, WALL } from '../pictures/facades.ts';
 import { paintFar, paintLeaves } from '../pictures/leaves.ts';
+import { paintMarks } from '../pictures/marks.ts';
 import { paintStreet } from '../pictures/street.ts';
 import { paintSurface, SURFACE, SURFACES } from '../pictures/surfaces.ts';
 import { eachPixel, paintTexture, penOf, periodicNoise, rainsheet } from '../pictures/tex.ts';
@@ -96,7 +97,7 @@ const units = { uTex: 0, uPic: 0, uCity: 1, uNoise: 2, uMask: 3, uMirror: 4, uSh
 const shadowReach = 190;
 const plain = [1, 0, 0, 0, 1, 0, 0, 0, 1];
 /** Groups of things that stand about, each with its own picture. */
-const things = new Set<string>(['street', 'dirboards', 'posters']);
+const things = new Set<string>(['street', 'dirboards', 'posters', 'marks', 'mkt', 'bis']);
 type ProgramName =
   'surf' | 'walls' | 'thing' | 'leaf' | 'water' | 'sky' | 'sprite' | 'shadow' | 'small' | 'blur' | 'lens' | 'post';
 const withAir: readonly ProgramName[] = ['surf', 'walls', 'thing', 'leaf', 'water', 'sky', 'sprite'];
@@ -227,6 +228,8 @@ export class Renderer {
     this.textures.set('trees', gpu.texture(far.bytes, { mips: true }));
     this.textures.set('noise', gpu.texture(noise(), { mips: true, repeat: true }));
     this.textures.set('street', gpu.texture(paintStreet(), { mips: true }));
+    yield ++done / all;
+    this.textures.set('marks', gpu.texture(paintMarks(), { mips: true }));
     yield 1;
   }
 

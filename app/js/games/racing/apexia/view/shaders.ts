@@ -264,7 +264,12 @@ void main() {
   else if (vMat == ${MAT.TAIL}) lit += c * vec3(1.5, 0.4, 0.3) * (uSignals.x * 0.5 + uSignals.y * 2.2);
   else if (vMat == ${MAT.DIAL} || vMat == ${MAT.SCREEN}) lit = c * mix(light, vec3(1.0), 0.5 + 0.3 * uFog.z);
   else if (vMat == ${MAT.AD}) lit = c * (light + vec3(0.9) * uFog.z * vCol.a);
-  else if (vMat == ${MAT.WINDOWS}) lit = mix(lit, vec3(1.0, 0.7, 0.35) * 0.7, uFog.z * 0.8);
+  else if (vMat == ${MAT.WINDOWS}) {
+    // Painted walls say by a trace of transparency where their glass is; some rooms are dark.
+    float pane = vCol.a > 0.995 ? 1.0 : smoothstep(0.9994, 0.9972, t.a) * vCol.a;
+    float room = vCol.a > 0.995 ? 1.0 : step(0.42, fract(sin(dot(floor(vPos.xyz / vec3(3.1, 3.3, 3.1)), vec3(12.9, 78.2, 37.7))) * 43758.5));
+    lit = mix(lit, vec3(1.0, 0.7, 0.35) * 0.7, uFog.z * 0.8 * pane * room);
+  }
   result = vec4(shown(hazed(lit, vPos)), alpha);
 }`;
 
