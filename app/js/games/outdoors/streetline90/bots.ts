@@ -1,4 +1,5 @@
-import { clamp, dist, type Spot, wrapAngle } from './rules/core.ts';
+import { clamp, dist, pointAt, projectOn, type Spot, wrapAngle } from './rules/core.ts';
+import { footpath } from './rules/footpaths.ts';
 import type { Game } from './rules/game.ts';
 import { type Car, type Input, noInput, type Ped } from './rules/records.ts';
 import { driveAt, routeDrive } from './rules/steering.ts';
@@ -16,6 +17,9 @@ export class Bot {
   private stuck = 0;
   private last: Spot = { x: 0, y: 0 };
   private avoid: Car | undefined;
+  private path: Spot[] = [];
+  private pathT = 0;
+  private pathTo: Spot = { x: 0, y: 0 };
 
   constructor(game: Game) {
     this.game = game;
@@ -44,7 +48,8 @@ export class Bot {
     if (game.mode !== 'play' || player.dead) return input;
     this.watch();
     const { mission } = game;
-    if (mission) this.work(mission.cur, input);
+    if (player.car?.burning) this.leave(input, player);
+    else if (mission) this.work(mission.cur, input);
     else this.answer(input);
     return input;
   }
@@ -77,7 +82,7 @@ export class Bot {
     }
     if (player.car) {
       const isNear = foot && away < 130;
-      if (isNear || player.car.burning || player.car.m.boat) {
+      if (isNear || player.car.burning || (player.car.m.boat && foot)) {
         if (Math.hypot(player.car.vx, player.car.vy) > 60 && !player.car.m.boat) input.down = true;
         else input.enter = this.may();
         if (this.stuck > 4) this.drive(goal, 90, input);
@@ -110,7 +115,13 @@ export class Bot {
       const away = dist(car.x, car.y, x, y) + (car.tag ? 500 : 0);
       if (away < least) [best, least] = [car, away];
     }
-    return best;
+    if (best) return best;
+    // Whoever waits at a light has a car, too.
+    const isSlow = ({ driver, vx, vy, m, dead }: Car) =>
+      driver && !driver.tag && !m.police && !m.bike && !dead && Math.hypot(vx, vy) < 60;
+    return this.world.cars
+      .filter(isSlow)
+      .sort((one, other) => dist(one.x, one.y, x, y) - dist(other.x, other.y, x, y))[0];
   }
 
   private board(car: Car, input: Input): void {
@@ -124,15 +135,23 @@ export class Bot {
     }
   }
 
-  /** Along the footways when it is far, round corners when something stands there. */
+  /** Along the footways when a wall lies between, aside when somebody's car does. */
   private walk(goal: Spot, input: Input): void {
-    const { player } = this;
-    if (player.blockedX || player.blockedY) {
-      if (this.sideT <= 0) this.side = this.side > 0 ? -1 : 1;
-      this.sideT = Math.min(3.4, 0.7 + this.stuck * 0.4);
+    const { player, game } = this;
+    this.pathT -= 1 / 60;
+    if (this.pathT <= 0 || dist(goal.x, goal.y, this.pathTo.x, this.pathTo.y) > 60) {
+      this.path = footpath(game.city, player, goal);
+      this.pathTo = { x: goal.x, y: goal.y };
+      this.pathT = 9;
+    }
+    while (this.path.length > 1 && dist(this.path[0]!.x, this.path[0]!.y, player.x, player.y) < 26) this.path.shift();
+    const next = this.path.length > 1 ? this.path[0]! : goal;
+    if ((player.blockedX || player.blockedY || this.stuck > 3) && this.sideT <= -0.4) {
+      this.side = this.side > 0 ? -1 : 1;
+      this.sideT = 0.5 + Math.min(2.5, this.stuck * 0.25);
     }
     this.sideT -= 1 / 60;
-    const bearing = Math.atan2(goal.y - player.y, goal.x - player.x) + (this.sideT > 0 ? this.side * 1.35 : 0);
+    const bearing = Math.atan2(next.y - player.y, next.x - player.x) + (this.sideT > 0 ? this.side * 1.35 : 0);
     this.face(bearing, input);
     const off = Math.abs(wrapAngle(bearing - player.a));
     input.up = off < 0.7;
@@ -146,10 +165,16 @@ export class Bot {
   }
 
   /** Keys are pressed as often as a foot would press halfway down. */
-  private drive(goal: Spot, speed: number, input: Input, isDirect = false): void {
+  private drive(goal: Spot, speed: number, input: Input, isDirect = false, ttl = 6): void {
     const car = this.player.car!;
+    // With something frail aboard one drives as with one's own grandmother.
+    const careful = (this.game.mission?.knocks ?? null) !== null && car.m.kind !== 'heavy';
     if (isDirect || car.m.boat) driveAt(this.world, car, goal.x, goal.y, speed, 1 / 60);
-    else routeDrive(this.world, car, 1 / 60, goal, speed, { ttl: 6 });
+    else
+      routeDrive(this.world, car, 1 / 60, goal, this.game.mission?.knocks ? Math.min(speed, 165) : speed, {
+        ttl,
+        careful,
+      });
     this.press(car, input);
   }
 
@@ -187,6 +212,10 @@ export class Bot {
     const { car } = player;
     const thing = mission.thing(step);
     const place = mission.placeOf(step.at);
+    if (player.tram && step.by !== 'tram') {
+      input.enter = this.may();
+      return;
+    }
     const by = step.by?.startsWith('ref:') ? (mission.refs.get(step.by.slice(4)) as Car) : undefined;
     if (by && car !== by && step.do !== 'deliver') return this.get(by, input);
     switch (step.do) {
@@ -255,7 +284,7 @@ export class Bot {
     if (player.car === car) return;
     const away = dist(this.world.px, this.world.py, car.x, car.y);
     if (player.car) {
-      if (away < 170) this.leave(input, car);
+      if (away < (car.m.boat ? 330 : 170)) this.leave(input, car);
       else this.drive(car, away < 330 ? 100 : 235, input);
     } else if (away > 600 && this.freeCar()) this.board(this.freeCar()!, input);
     else this.board(car, input);
@@ -270,7 +299,7 @@ export class Bot {
 
   private go({ by, r = 50 }: Step, place: Spot, input: Input) {
     const { player } = this;
-    if (by === 'tram') return this.ride(input);
+    if (by === 'tram') return this.ride(place, input);
     if (by === 'foot') return this.reach(place, input, { foot: true, r: r * 0.6 });
     if (by === 'boat' && !player.car?.m.boat) {
       const [boat] = this.world.cars
@@ -285,25 +314,26 @@ export class Bot {
     this.reach(place, input, { r });
   }
 
-  /** To the nearest stop, in, and out again when it is over. */
-  private ride(input: Input) {
+  /** To the nearest stop of a line that goes there, in, and out again when it is over. */
+  private ride(place: Spot, input: Input) {
     const { player, world } = this;
     if (player.tram) return;
-    let [best, least] = [undefined as Spot | undefined, Number.POSITIVE_INFINITY];
-    for (const { cars, wait } of world.trams)
-      for (const car of cars) {
-        const cost = dist(car.x, car.y, world.px, world.py) + (wait > 2 ? 0 : 500);
-        if (cost < least) [best, least] = [car, cost];
-      }
-    if (!best) return;
-    const away = dist(best.x, best.y, world.px, world.py);
-    if (player.car) return away < 190 ? this.leave(input, best) : this.drive(best, 235, input);
-    const tram = world.trams.find(
-      ({ cars, v }) => v < 20 && cars.some((car) => dist(car.x, car.y, player.x, player.y) < 92),
+    const trams = world.trams.filter(({ path }) => projectOn(path.pts, path.cum, place.x, place.y)[1] < 300);
+    const stops = trams.flatMap(({ path, stops: all }) =>
+      all.map((s) => {
+        const [x, y, a] = pointAt(path.pts, path.cum, s - 70);
+        return { x: x - Math.sin(a) * 76, y: y + Math.cos(a) * 76 };
+      }),
     );
-    if (tram) input.enter = this.may();
-    else if (away > 700 && this.freeCar()) this.board(this.freeCar()!, input);
-    else this.walk(best, input);
+    const [stop] = stops.sort(
+      (one, other) => dist(one.x, one.y, world.px, world.py) - dist(other.x, other.y, world.px, world.py),
+    );
+    const isHere = trams.some(
+      ({ cars, v }) => v < 20 && cars.some((car) => dist(car.x, car.y, player.x, player.y) < 88),
+    );
+    if (!player.car && isHere) input.enter = this.may();
+    else if (player.car || dist(stop!.x, stop!.y, player.x, player.y) > 14)
+      this.reach(stop!, input, { foot: true, r: 12 });
   }
 
   private pickUp(ped: Ped, input: Input): void {
@@ -314,7 +344,7 @@ export class Bot {
       return;
     }
     const away = dist(car.x, car.y, ped.x, ped.y);
-    if (away < 105) this.brake(input);
+    if (away < 88) this.brake(input);
     else this.drive(ped, away < 260 ? 80 : 235, input);
   }
 
@@ -360,7 +390,8 @@ export class Bot {
     const { world, game } = this;
     const car = this.player.car;
     const sprays = Object.values(game.city.garages).filter(({ kind }) => kind === 'spray');
-    if (game.prog.score >= 150 && car && !car.m.bike) {
+    const isSeen = world.copsSee(world.px, world.py, 420);
+    if (game.prog.score >= 150 && car && !car.m.bike && !isSeen) {
       const [spray] = sprays.sort((a, b) => dist(a.x, a.y, world.px, world.py) - dist(b.x, b.y, world.px, world.py));
       return this.into(spray!, input);
     }
@@ -390,8 +421,10 @@ export class Bot {
       return;
     }
     const away = dist(car.x, car.y, target.x, target.y);
+    const off = Math.abs(wrapAngle(Math.atan2(target.y - car.y, target.x - car.x) - car.a));
     if (away < 220) this.brake(input);
-    else this.drive(target, clamp((away - 200) * 0.9, 40, 260), input);
+    else if (off > 1.9 && away < 800) this.drive(target, 90, input, true);
+    else this.drive(target, clamp((away - 200) * 1.2, 40, 340), input, false, 1);
   }
 
   private beat(ped: Ped | undefined, input: Input) {
@@ -419,6 +452,12 @@ export class Bot {
   private wreck(target: Car, input: Input) {
     const { player, world } = this;
     const away = dist(world.px, world.py, target.x, target.y);
+    if (target.bomb || target.fuse > 0) {
+      if (player.car !== target) this.walk({ x: player.x * 2 - target.x, y: player.y * 2 - target.y }, input);
+      else if (target.bomb) input.fire = true;
+      else this.leave(input, target);
+      return;
+    }
     const arms = ['rocket', 'petard', 'sawn', 'smg', 'pistol'].findIndex((id) => player.weapons[id]);
     if (player.car) return away < 260 ? this.leave(input, target) : this.drive(target, 235, input);
     if (away > 700 && this.freeCar()) return this.board(this.freeCar()!, input);

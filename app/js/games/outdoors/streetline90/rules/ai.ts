@@ -62,6 +62,9 @@ export function aiTraffic(world: World, car: Car, dt: number) {
   const look = 20 + Math.max(0, car.fwd) * 0.3;
   const [px, py, angle] = pathPoint(world, car, lane, s + look);
   const shift = (ai.aroundT ?? 0) > 0 ? (ai.around ?? 0) : 0;
+  // A knot that has not come undone by itself is pulled.
+  ai.blockT = Math.abs(car.fwd) < 6 ? (ai.blockT ?? 0) + dt : 0;
+  if (ai.blockT > 45 && lane.conn) limit = Math.max(limit, 34);
   const isWaiting = limit < 10;
   if (isWaiting && Math.abs(car.fwd) < 10) {
     Object.assign(car.ctl, { thr: 0, hand: true });
@@ -115,8 +118,18 @@ function wait(world: World, car: Car, what: Entity | undefined, dt: number): voi
   const isQueue = what.kind === 'tram' || (what.kind === 'car' && what.driver !== null && !what.driver.isPlayer);
   if (isQueue || ai.waitT < 7 + (car.id % 3)) return;
   ai.waitT = 3.4;
-  ai.around = ai.around === -34 ? 22 : -34;
+  if (!isOtherSideFree(world, car)) return;
+  ai.around = -34;
   ai.aroundT = 2.8;
+}
+
+/** Nobody comes, and nobody stands there either. */
+function isOtherSideFree(world: World, car: Car): boolean {
+  return !world.near(car.x, car.y, 280, found).some((one) => {
+    if (one === car || one.kind === 'ped') return false;
+    const [along, across] = localOf(car, one.x, one.y);
+    return along > -20 && along < 280 && across < -18 && across > -70;
+  });
 }
 
 // ── With an errand ──

@@ -138,6 +138,7 @@ export class City {
   doorSegs: Line[] = [];
   yards: Yard[] = [];
   yardStats: Record<string, number> = {};
+  private readonly waterBoxes = this.water.map((ring) => ringBox(ring));
   private readonly found: number[] = [];
   private readonly foundBuildings: number[] = [];
 
@@ -435,7 +436,11 @@ export class City {
   }
 
   isWater(x: number, y: number): boolean {
-    return this.water.some((ring) => inRing(x, y, ring)) && !this.isDeck(x, y);
+    const isIn = (ring: Ring, at: number) => {
+      const [x0, y0, x1, y1] = this.waterBoxes[at]!;
+      return x >= x0 && x <= x1 && y >= y0 && y <= y1 && inRing(x, y, ring);
+    };
+    return this.water.some(isIn) && !this.isDeck(x, y);
   }
 
   walkable(x: number, y: number): boolean {

@@ -19,16 +19,16 @@ export function fireWeapon(world: World, ped: Ped, angle: number, fromCar: boole
   ped.cool = weapon.cool * (player ? 1 : 1.9);
   world.event('weapon', ped.x, ped.y, { sound: weapon.sound });
   if (weapon.kind === 'melee') {
-    strike(world, ped, angle, weapon.range, weapon.dmg);
+    strike(world, ped, angle, weapon.range, player ? weapon.dmg : weapon.dmg * 0.32);
     return true;
   }
   const reach = fromCar ? (ped.car?.m.W ?? 20) / 2 + 9 : 11;
   const [x, y] = [ped.x + Math.cos(angle) * reach, ped.y + Math.sin(angle) * reach];
   for (let pellet = 0; pellet < weapon.pellets; pellet++) {
-    const way = angle + rng.range(-1, 1) * weapon.spread * (player ? 1 : 2.2);
+    const way = angle + rng.range(-1, 1) * (player ? weapon.spread : weapon.spread * 2 + 0.06);
     world.shots.push({
       ...{ x, y, vx: Math.cos(way) * weapon.speed, vy: Math.sin(way) * weapon.speed },
-      ...{ owner: ped, ownerCar: ped.car, kind: weapon.kind, dmg: player ? weapon.dmg : weapon.dmg * 0.55 },
+      ...{ owner: ped, ownerCar: ped.car, kind: weapon.kind, dmg: player ? weapon.dmg : weapon.dmg * 0.34 },
       ...{ radius: weapon.radius, life: weapon.range / weapon.speed, wid },
     });
   }
@@ -49,7 +49,8 @@ function strike(world: World, ped: Ped, angle: number, range: number, damage: nu
       entity.down = Math.max(entity.down, 0.3);
       world.event('hit', entity.x, entity.y);
       hurt(world, entity, damage, ped, 'blow');
-      if (ped.isPlayer) world.crime('hit', entity.x, entity.y);
+      // Whoever began it may complain to himself.
+      if (ped.isPlayer && entity.target !== ped) world.crime('hit', entity.x, entity.y);
       return;
     }
     if (entity.kind === 'car' && insideCar(entity, x, y, 4)) {
@@ -182,7 +183,7 @@ function hits(world: World, shot: Shot): boolean {
       carDamage(world, entity, shot.dmg * 0.5, shot.owner, 'shot');
       world.event('clank', shot.x, shot.y);
       const { driver } = entity;
-      if (driver && world.rng.chance(driver.isPlayer ? 0.25 : 0.12))
+      if (driver && !entity.m.tank && world.rng.chance(driver.isPlayer ? 0.2 : 0.12))
         hurt(world, driver, shot.dmg * 0.5, shot.owner, 'shot');
     }
     return true;

@@ -172,6 +172,7 @@ export class Game {
       shop: null,
     });
     this.hasKilled = false;
+    this.quarrelT = 0;
     this.msgs = [];
     this.cooldown.clear();
     this.dress(this.world.player);
@@ -293,6 +294,8 @@ export class Game {
       if (this.mode === 'wasted' || this.mode === 'busted') this.recover();
       return;
     }
+    // Behind a closed gate nobody is taken by the sleeve.
+    if (world.player.car?.parkedHold) world.held = 0;
     if (world.held > 1.5) {
       this.bust();
       return;
@@ -526,6 +529,9 @@ export class Game {
         if ((payload as WorldEvents['wantedDown']).level === 0)
           this.msg('Потерял{а} милицию. Где взял{а}, там и потерял{а}.', 'info');
         break;
+      case 'crash':
+        this.quarrel((payload as WorldEvents['crash']).other);
+        break;
       case 'garage':
         this.drivenIn(payload as WorldEvents['garage']);
         break;
@@ -541,6 +547,15 @@ export class Game {
         this.found((payload as WorldEvents['pickup']).pickup);
     }
   }
+
+  /** Whoever was touched has an opinion. */
+  private quarrel(other: Car): void {
+    const { world, story } = this;
+    if (world.time < this.quarrelT || !other.driver || other.driver.cop) return;
+    this.quarrelT = world.time + 7;
+    world.say(world.rng.pick(story.RUDE), other.x, other.y, '#ffffff');
+  }
+  private quarrelT = 0;
 
   private greet(car: Car): void {
     if (car.parked || car.tag || this.prog.stats.stolen % 4 !== 1) return;

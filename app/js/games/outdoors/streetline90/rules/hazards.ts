@@ -4,7 +4,7 @@ import type { Car, Entity, Ped, Pickup } from './records.ts';
 import type { World } from './world.ts';
 
 /** Seconds out of sight after which a level is forgotten. */
-export const COOL = [0, 14, 17, 21, 26, 32];
+export const COOL = [0, 9, 11, 14, 18, 24];
 /** The heat at which each level begins. */
 export const LEVELS = [0, 1, 4, 8, 15, 25];
 const heats: Readonly<Record<string, number>> = {

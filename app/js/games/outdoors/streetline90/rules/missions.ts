@@ -32,7 +32,7 @@ export class Mission {
   /** How many more knocks the load can take. */
   knocks: number | null = null;
   /** Those without whom there is no mission, and what is said then. */
-  private readonly needed = new Map<string, string>();
+  readonly needed = new Map<string, string>();
   private lastSpeed = [0, 0];
   private lastKnock = 0;
 
@@ -212,7 +212,7 @@ export class Mission {
     const jolt = Math.hypot(speed[0]! - this.lastSpeed[0]!, speed[1]! - this.lastSpeed[1]!);
     this.lastSpeed = speed;
     this.lastKnock -= dt;
-    if (this.knocks === null || jolt < 62 || this.lastKnock > 0 || !car) return;
+    if (this.knocks === null || jolt < 78 || this.lastKnock > 0 || !car) return;
     this.knocks--;
     this.lastKnock = 1;
     if (this.knocks < 0) return this.fail('Не довёз{ла|}. Внутри теперь то же самое, но отдельно.');
@@ -242,6 +242,7 @@ export class Mission {
   garage({ g, car }: WorldEvents['garage']): 'take' | undefined {
     const { cur } = this;
     if (cur.do !== 'deliver' || g.id !== cur.garage || (cur.ref && car !== this.thing())) return undefined;
+    if (cur.ref) this.needed.delete(cur.ref);
     this.count = 1;
     return 'take';
   }
@@ -325,7 +326,7 @@ const starts: Readonly<Partial<Record<StepKind, Start>>> = {
   race(mission, { ats = [], ref }) {
     const rival = ref ? mission.refs.get(ref) : undefined;
     if (isCar(rival))
-      rival.ai = { mode: 'race', cps: ats.map((at) => mission.placeOf(at)!), cp: 0, speed: rival.m.max * 0.62 };
+      rival.ai = { mode: 'race', cps: ats.map((at) => mission.placeOf(at)!), cp: 0, speed: rival.m.max * 0.42 };
   },
   collect(mission, { ats = [], kind = 'parcel' }) {
     for (const [at, where] of ats.entries())
@@ -368,6 +369,14 @@ function comesBy(mission: Mission, by: string | undefined): boolean {
 
 const speedOf = (mission: Mission) => Math.hypot(mission.car?.vx ?? 0, mission.car?.vy ?? 0);
 
+/** Whoever has had enough runs, and nobody has to die. */
+function givesUp(ped: Ped): boolean {
+  if (ped.dead || ped.hp > ped.maxHp * 0.45) return false;
+  const { x, y } = ped.target ?? ped;
+  Object.assign(ped, { state: 'flee', fleeT: 12, flee: { x, y }, target: null, tag: null, persist: false });
+  return true;
+}
+
 /** A car that was left at the water knows what is meant. */
 function roll({ city }: Mission, car: Car): void {
   if (car.driver) return;
@@ -408,18 +417,23 @@ const checks: Readonly<Partial<Record<StepKind, Check>>> = {
     if (mission.count === 1) mission.fail('Сгорело. А просили утопить: это разные статьи.');
     return mission.count === 2;
   },
-  beat: (mission) => isLost(mission.thing()),
+  beat(mission) {
+    const thing = mission.thing();
+    return isLost(thing) || (isPed(thing) && givesUp(thing));
+  },
   lose: ({ w }) => w.wanted.level === 0,
-  follow(mission, { far = 760, near = 85, to }, dt) {
+  follow(mission, { far = 1200, near = 85, to }, dt) {
     const car = mission.thing();
     if (!isCar(car)) return true;
-    if (mission.t < 0.1 && to) car.ai = { mode: 'route', dest: mission.placeOf(to)!, speed: 150, careful: true };
+    // He looks for his keys first.
+    if (car.ai.mode === 'none' && mission.t > 4 && to)
+      car.ai = { mode: 'route', dest: mission.placeOf(to)!, speed: 138, careful: true };
     const away = dist(car.x, car.y, mission.w.px, mission.w.py);
-    const isBad = mission.t > 14 && (away > far || away < near);
+    const isBad = mission.t > 18 && (away > far || away < near);
     mission.warn = isBad ? mission.warn + dt : Math.max(0, mission.warn - dt);
     if (isBad && mission.warn < dt * 1.5)
       mission.say(away > far ? 'Отстаёшь. Уйдёт.' : 'Близко. Он смотрит в зеркало.', 'info');
-    if (mission.warn > 9)
+    if (mission.warn > 15)
       mission.fail(away > far ? 'Упустил{а}. Город большой, а он знает дворы.' : 'Заметил. Помахал и уехал.');
     return mission.count > 0;
   },
@@ -427,6 +441,7 @@ const checks: Readonly<Partial<Record<StepKind, Check>>> = {
     const thing = mission.thing();
     if (thing && isWithin(mission, step.at ?? thing, 460)) mission.timeLeft! -= dt;
     else if (mission.t % 6 < dt) mission.say('Вернись. Сторожат вблизи.', 'info');
+    for (const one of mission.refs.values()) if (isPed(one) && one.target?.isPlayer) givesUp(one);
     // They come one after the other, and each is surprised.
     const due = Math.floor(mission.t / 9);
     if (due > mission.count && mission.count < (step.count ?? 3)) {
@@ -443,7 +458,9 @@ const checks: Readonly<Partial<Record<StepKind, Check>>> = {
       });
       if (foe) foe.hp = Math.min(foe.hp, 40);
     }
-    return mission.timeLeft! <= 0;
+    if (mission.timeLeft! > 0) return false;
+    if (step.ref) mission.needed.delete(step.ref);
+    return true;
   },
   race(mission, { ats = [] }) {
     if (mission.car && isWithin(mission, ats[mission.cp], 80)) mission.cp++;

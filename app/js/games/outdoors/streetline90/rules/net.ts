@@ -59,7 +59,7 @@ export interface WalkEdge {
   over?: { node: number; group: number };
 }
 
-const laneOffset: Readonly<Record<StreetKind, number>> = { lane: 15, side: 21, main: 33, tram: 54 };
+const laneOffset: Readonly<Record<StreetKind, number>> = { lane: 15, side: 20, main: 33, tram: 54 };
 const speeds: Readonly<Record<StreetKind, number>> = { lane: 70, side: 135, main: 170, tram: 170 };
 const turnSpeeds = { s: 140, r: 62, l: 78, u: 42 } as const;
 const unreachable = 1e9;

@@ -129,7 +129,7 @@ function bounce(car: Car, [nx, ny, depth]: readonly [number, number, number], o:
 
 function crash(world: World, car: Car, impact: number, other?: Ped | null): void {
   const driver = other ?? (car.driver?.isPlayer ? car.driver : null);
-  world.carDamage(car, (impact - 55) * 0.13, driver, 'crash');
+  world.carDamage(car, (impact - 60) * 0.095, driver, 'crash');
   world.event('crash', car.x, car.y, { impact });
   if (impact > 130)
     for (let at = 0; at < 4; at++) {
@@ -234,6 +234,7 @@ function touch(world: World, one: Car, other: Car | TramCar, into: number): void
   crash(world, other, into * Math.min(1.4, one.m.mass / other.m.mass), one.driver);
   const player = [one, other].find((car) => car.driver?.isPlayer);
   const police = [one, other].find((car) => car.m.police && car.driver?.cop);
+  if (player) world.emit('crash', { car: player, other: player === one ? other : one });
   if (player && police && into > 90) world.crime('crash', one.x, one.y);
 }
 

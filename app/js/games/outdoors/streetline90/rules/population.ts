@@ -45,7 +45,7 @@ function forget(world: World): void {
   for (const car of world.cars) {
     if (car.persist || car === world.player.car || car.driver?.persist) continue;
     const away = dist(car.x, car.y, px, py);
-    const isStuck = (car.ai.stuckT ?? 0) > 25 && away > 900;
+    const isStuck = (car.ai.blockT ?? 0) > 40 && away > 800;
     if (away > rings.cars[2] * (car.touched ? 1.6 : 1) || isStuck) world.removeCar(car);
   }
   for (const ped of world.peds) {

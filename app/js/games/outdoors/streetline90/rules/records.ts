@@ -117,6 +117,7 @@ export interface CarAi {
   backT?: number;
   around?: number;
   aroundT?: number;
+  blockT?: number;
   hootT?: number;
 }
 
@@ -293,4 +294,6 @@ export interface WorldEvents {
   tramStop: { tram: Tram; stop: number };
   pickup: { pickup: Pickup };
   bombFitted: { car: Car };
+  /** The player's car and somebody else's have met. */
+  crash: { car: Car; other: Car };
 }

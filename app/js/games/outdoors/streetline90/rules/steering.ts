@@ -176,7 +176,9 @@ export function routeDrive(
   }
   ai.ttl = (ai.ttl ?? 0) - dt;
   if (ai.ttl <= 0 || !ai.field) {
-    const near = net.nearestLane(goal.x, goal.y, undefined, 300) ?? net.nearestLane(goal.x, goal.y, undefined, 2500);
+    // Behind a car one comes on its own side of the street.
+    const heading = 'fwd' in goal ? (goal as Car).a : undefined;
+    const near = net.nearestLane(goal.x, goal.y, heading, 300) ?? net.nearestLane(goal.x, goal.y, undefined, 2500);
     ai.ttl = ttl;
     if (near) {
       ai.goalLane = near.lane;
@@ -196,7 +198,7 @@ export function routeDrive(
 /** The speed at which the bends ahead can still be taken. */
 export function bendLimit(world: World, car: Car, { lane, s }: { lane: Lane; s: number }, factor: number): number {
   const { lanes } = world.city.net;
-  if (lane.conn) return lane.speed * factor;
+  if (lane.conn) return lane.turn === 's' && factor > 1 ? never : lane.speed * factor;
   const next = car.ai.next === undefined ? undefined : lanes[car.ai.next];
   if (!next || next.turn === 's') return never;
   return Math.sqrt((next.speed * factor) ** 2 + 2 * 210 * Math.max(0, lane.len - s - 12));
@@ -215,12 +217,23 @@ function follow(
   let limit = Math.min(speed, bendLimit(world, car, place, quick));
   const [cap, gap] = obstacleCap(world, car);
   ai.aroundT = Math.max(0, (ai.aroundT ?? 0) - dt);
-  if (careful) limit = Math.min(limit, cap);
-  else if (cap < limit * 0.8 && ai.aroundT <= 0) {
+  if (careful) {
+    limit = Math.min(limit, cap);
+    // Patience ends behind what will never drive on, and after that the paint does.
+    ai.blockT = cap < 12 ? (ai.blockT ?? 0) + dt : Math.max(0, (ai.blockT ?? 0) - dt);
+    if (ai.blockT > 11) limit = Math.min(speed, 46);
+    ai.waitT = cap < 12 ? (ai.waitT ?? 0) + dt : 0;
+    if (ai.waitT > 4) {
+      ai.waitT = 1.5;
+      ai.around = ai.around === -34 ? 24 : -34;
+      ai.aroundT = 2.6;
+    }
+  }
+  if (!careful && cap < limit * 0.8 && ai.aroundT <= 0) {
     // Whoever is in a hurry takes the other side, once there is nobody on it.
     ai.around = ai.around === -30 ? 26 : -30;
     ai.aroundT = 1.2;
-  } else if (gap < 60) limit = Math.min(limit, Math.max(cap, 70));
+  } else if (!careful && gap < 60) limit = Math.min(limit, Math.max(cap, 70));
   const look = 24 + Math.max(0, car.fwd) * 0.3;
   const [px, py, angle] = pathPoint(world, car, place.lane, place.s + look);
   const shift = ai.aroundT > 0 ? (ai.around ?? 0) : 0;

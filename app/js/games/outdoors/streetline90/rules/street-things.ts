@@ -57,8 +57,8 @@ export function furnish(city: City): void {
         else if (hash2(Math.round(x), Math.round(y), 2) < 0.28 && isFree(x, y, 62) && !isKept(city, x, y, 12))
           addProp(city, 'bench', x, y, spot(s, 0).a + (side > 0 ? Math.PI : 0));
       }
-      for (let s = 190; s < length - 190 && !road.bridge; s += 64) {
-        const { x, y, a } = spot(s, kerb - (road.kind === 'side' ? 10 : 11));
+      for (let s = 235; s < length - 235 && !road.bridge; s += 64) {
+        const { x, y, a } = spot(s, kerb - (road.kind === 'side' ? 3 : 9));
         const isTaken = Object.values(city.places).some((place) => dist(place.x, place.y, x, y) < 74);
         if (!isTaken && isFree(x, y, 84) && !isNearAlley(city, x, y))
           city.spots.push({ x, y, a: side > 0 ? a : a + Math.PI });

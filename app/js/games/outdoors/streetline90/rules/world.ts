@@ -125,6 +125,7 @@ export class World {
     this.time += dt;
     this.rebuildGrid();
     stepPlayer(this, dt, input);
+    this.held = Math.max(0, this.held - dt * 0.4);
     ai.claimCrossings(this);
     for (const car of this.cars) ai.driveAi(this, car, dt);
     for (const car of this.cars) moveCar(this, car, dt);

@@ -365,6 +365,7 @@ const roofs: Readonly<Record<string, (roof: Roof) => void>> = {
       const [px, py] = [x + ux * reach * share - uy * off, y + uy * reach * share + ux * off];
       if (!inRings(px, py, building.rings)) continue;
       if (at % 2) block(roof, px, py, 4, 4, 8, '#8a8a86');
+      else if (building.kind !== 'house') continue;
       else {
         // Whoever has a television has a fishbone on the roof.
         pen.strokeStyle = '#2c2c2e';

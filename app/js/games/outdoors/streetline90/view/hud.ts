@@ -113,8 +113,9 @@ export function drawHud(pen: Pen, w: number, h: number, { game, street, house, r
     if (radio) written(pen, `♪ ${radio}`, w - 16, h - 16, '#a8c8e0');
   }
   if (game.objective) objective(pen, game, w);
-  messages(pen, game.msgs, w, h);
-  if (game.brief && game.brief.t < 15) brief(pen, game.brief, h, time);
+  const isCalling = game.brief !== null && game.brief.t < 15;
+  messages(pen, game.msgs, isCalling && w > 760 ? w + 350 : w, h, w);
+  if (game.brief && isCalling) brief(pen, game.brief, h, time);
   pen.textAlign = 'left';
 }
 
@@ -160,7 +161,8 @@ function objective(pen: Pen, { objective: text, mission, frenzy }: Game, w: numb
   );
 }
 
-function messages(pen: Pen, msgs: readonly Message[], w: number, h: number): void {
+/** `w` is twice the way to the middle of small messages: while somebody calls, they stand beside it. */
+function messages(pen: Pen, msgs: readonly Message[], w: number, h: number, whole: number): void {
   pen.textAlign = 'center';
   let y = h - 128;
   for (const { text, kind, t, life } of [...msgs].reverse()) {
@@ -168,7 +170,7 @@ function messages(pen: Pen, msgs: readonly Message[], w: number, h: number): voi
     if (isBig || kind === 'objective') continue;
     pen.font = `bold 15px ${font}`;
     pen.globalAlpha = Math.min(1, (life - t) * 2);
-    const lines = wrap(pen, text, Math.min(560, w - 220));
+    const lines = wrap(pen, text, Math.min(560, 2 * whole - w - 120));
     y -= lines.length * 19;
     for (const [at, line] of lines.entries()) written(pen, line, w / 2, y + at * 19, colours[kind] ?? '#e8e4d4');
     y -= 5;
@@ -179,9 +181,9 @@ function messages(pen: Pen, msgs: readonly Message[], w: number, h: number): voi
     let size = big.kind === 'title' ? 30 : 34;
     pen.font = `bold ${size}px ${heavy}`;
     const width = pen.measureText(big.text).width;
-    if (width > w - 60) size *= (w - 60) / width;
+    if (width > whole - 60) size *= (whole - 60) / width;
     pen.font = `bold ${size}px ${heavy}`;
-    written(pen, big.text, w / 2, h * 0.3, colours[big.kind]!, 6);
+    written(pen, big.text, whole / 2, h * 0.3, colours[big.kind]!, 6);
   }
   pen.globalAlpha = 1;
 }
