@@ -1,5 +1,6 @@
 import { C } from '../kit/paint/palette.ts';
 import type { Case } from '../kit/records.ts';
+import { assemble, rejoin } from '../kit/stage/company.ts';
 import { partner } from '../kit/stage/deeds.ts';
 import { credits } from './credits.ts';
 import { generic } from './generic.ts';
@@ -80,28 +81,18 @@ export const shockwire: Case = {
   CREDITS_MUSIC: 'credits',
   away: ({ f, hero }) => (f.plimbAway ? { who: 'plimb', said: hero.hypno ? remarks : lonely } : null),
   newGame(g) {
-    g.vt = {};
-    g.addActor('drovik', { name: 'Дровик', speed: 62, stride: 34 });
-    g.addActor('plimb', { name: 'Плимб', speed: 70, stride: 26, follow: 'drovik' });
-    for (const [id, name] of Object.entries(cast)) g.addActor(id, { name, room: 'nowhere' });
+    assemble(g, cast);
     Object.assign(g.actor('bcheese'), { costume: 'flindercheese' });
     g.place('ofrey', 'street', 364, 147, 'n');
     g.place('zenock', 'vottle', 120, 176, 's');
     g.place('tollup', 'quenna', 204, 162, 's');
-    g.give('plimb');
-    g.give('gun');
     g.setRoom('office', { x: 200, y: 166, dir: 's' });
     g.run(opening(g), { name: 'opening' });
   },
   dress(g) {
-    const plimb = g.actor('plimb');
     const isWithUs = !g.f.plimbAway && !g.f.plimbInToilet && g.roomId !== 'dream';
-    if (isWithUs) {
-      Object.assign(plimb, { follow: 'drovik', scripted: false, visible: true });
-      const { room, x, y } = g.hero;
-      if (room === g.roomId && plimb.room !== room) g.place('plimb', room, x + (x > 160 ? -28 : 28), y + 3, 's');
-    }
-    if (g.f.plimbAway) plimb.follow = null;
+    if (isWithUs) rejoin(g);
+    if (g.f.plimbAway) g.actor('plimb').follow = null;
     const isBewitched = Boolean(g.f.drovikHypno) && g.roomId !== 'dream';
     g.hero.hypno = isBewitched;
     g.fx.tint = isBewitched ? [214, 60, 220, 0.16] : g.roomId === 'homegate' ? [90, 40, 150, 0.08] : null;

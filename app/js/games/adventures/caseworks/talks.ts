@@ -1,12 +1,10 @@
 import type { Conversation, Script } from '../kit/records.ts';
-import { round } from '../kit/stage/deeds.ts';
+import { bye, round } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { advice } from './advice.ts';
 import { commands } from './commands.ts';
 import { assocTalk, blotTalk, signForm, test3 } from './tests.ts';
-
-const bye = { id: 'bye', icon: 'bye', end: true } as const;
 
 /** Who stays sane to the end of the tape wins, which nobody had reckoned with. */
 function* prize(g: Game): Script {

@@ -2,6 +2,7 @@ import { drovikCostume } from '../kit/cast/drovik.ts';
 import { flat } from '../kit/cast/figure.ts';
 import { C } from '../kit/paint/palette.ts';
 import type { Case, Costume } from '../kit/records.ts';
+import { assemble, rejoin } from '../kit/stage/company.ts';
 import { partner } from '../kit/stage/deeds.ts';
 import { manhole } from './chase.ts';
 import { credits } from './credits.ts';
@@ -112,13 +113,8 @@ export const laughbox: Case = {
   CREDITS: credits,
   CREDITS_MUSIC: 'credits',
   newGame(g) {
-    g.vt = {};
-    g.addActor('drovik', { name: 'Дровик', speed: 62, stride: 34 });
-    g.addActor('plimb', { name: 'Плимб', speed: 70, stride: 26, follow: 'drovik' });
-    for (const [id, name] of Object.entries(cast)) g.addActor(id, { name, room: 'nowhere' });
+    assemble(g, cast);
     for (const id of thieves) g.addActor(id, { name: 'Крыса', room: 'nowhere', costume: 'nibbet' });
-    g.give('plimb');
-    g.give('gun');
     g.setRoom('office', { x: 160, y: 170, dir: 's' });
     g.place('plimb', 'office', 192, 148, 'n');
     g.run(opening(g), { name: 'opening' });
@@ -126,10 +122,6 @@ export const laughbox: Case = {
   dress(g) {
     postDirector(g);
     g.hero.color = g.f.high ? C.yellow[4] : C.orange[4];
-    if (g.roomId === 'tavra') return;
-    const plimb = g.actor('plimb');
-    Object.assign(plimb, { follow: 'drovik', scripted: false, visible: true });
-    const { room, x, y } = g.hero;
-    if (room === g.roomId && plimb.room !== room) g.place('plimb', room, x + (x > 160 ? -28 : 28), y + 3, 's');
+    if (g.roomId !== 'tavra') rejoin(g);
   },
 };

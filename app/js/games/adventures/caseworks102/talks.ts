@@ -1,4 +1,5 @@
 import type { Conversation, Script } from '../kit/records.ts';
+import { bye } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { advice } from './advice.ts';
@@ -10,8 +11,6 @@ import { cut, wrap } from './rooms/sitcom.ts';
 import { rideTalk } from './rooms/street.ts';
 import { faint } from './rooms/talkshow.ts';
 import { laugh } from './stage.ts';
-
-const bye = { id: 'bye', icon: 'bye', end: true } as const;
 
 /** Leaves this conversation for whatever comes next. */
 const then = (script: (g: Game) => Script) =>

@@ -1,5 +1,6 @@
 import { C } from '../kit/paint/palette.ts';
 import type { Case } from '../kit/records.ts';
+import { assemble, rejoin } from '../kit/stage/company.ts';
 import { partner } from '../kit/stage/deeds.ts';
 import { sergeant } from './bug.ts';
 import { board } from './chase.ts';
@@ -97,20 +98,12 @@ export const fumblecrate: Case = {
   CREDITS: credits,
   CREDITS_MUSIC: 'credits',
   newGame(g) {
-    g.vt = {};
-    g.addActor('drovik', { name: 'Дровик', speed: 62, stride: 34 });
-    g.addActor('plimb', { name: 'Плимб', speed: 70, stride: 26, follow: 'drovik' });
-    for (const [id, name] of Object.entries(cast)) g.addActor(id, { name, room: 'nowhere' });
-    g.give('plimb');
-    g.give('gun');
+    assemble(g, cast);
     g.setRoom('office', { x: 170, y: 166, dir: 's' });
     g.run(opening(g), { name: 'opening' });
   },
   dress(g) {
-    const plimb = g.actor('plimb');
-    Object.assign(plimb, { follow: 'drovik', scripted: false, visible: true, act: '', keepAct: false });
-    const { room, x, y } = g.hero;
-    if (room === g.roomId && plimb.room !== room) g.place('plimb', room, x + (x > 160 ? -28 : 28), y + 3, 's');
+    rejoin(g, { act: '', keepAct: false });
     sergeant.listen(g);
   },
 };

@@ -1,5 +1,5 @@
 import type { Conversation, Script } from '../kit/records.ts';
-import { round } from '../kit/stage/deeds.ts';
+import { bye, round } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { advice } from './advice.ts';
@@ -7,8 +7,6 @@ import { playCards } from './cards.ts';
 import { induct, remaining } from './family.ts';
 import { tasks } from './rooms/backroom.ts';
 import { lockAway, spillCards } from './rooms/office.ts';
-
-const bye = { id: 'bye', icon: 'bye', end: true } as const;
 
 const phone: Conversation = {
   options: [

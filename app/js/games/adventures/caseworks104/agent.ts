@@ -1,10 +1,8 @@
 import type { Conversation, Script } from '../kit/records.ts';
-import { round } from '../kit/stage/deeds.ts';
+import { bye, round } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { olvaris } from './number/olvaris.ts';
-
-const bye = { id: 'bye', icon: 'bye', end: true } as const;
 
 /** Before the front door. */
 export const harnicTalk: Conversation = {

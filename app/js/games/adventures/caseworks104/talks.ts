@@ -1,13 +1,11 @@
 import type { Conversation, Script } from '../kit/records.ts';
-import { round } from '../kit/stage/deeds.ts';
+import { bye, round } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { advice } from './advice.ts';
 import { harnic2, harnicTalk, sectitle } from './agent.ts';
 import { bugcall, callQuenna, callWhiteHouse, whcall } from './calls.ts';
 import { gaveltonTalk } from './election.ts';
-
-const bye = { id: 'bye', icon: 'bye', end: true } as const;
 
 const phone: Conversation = {
   options: [

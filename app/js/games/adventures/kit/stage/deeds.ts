@@ -20,6 +20,9 @@ export const round =
   (game) =>
     game.exec(said[(game.count(key) - 1) % said.length], `${key}#`);
 
+/** What ends a conversation; its words are the case's. */
+export const bye = { id: 'bye', icon: 'bye', end: true } as const;
+
 /** How one does things, for whoever has only walked so far. */
 export const lesson = [
   'plimb: Ты подошёл! А теперь потрогай! Наверху слева глаз, рука и разговор!',
