@@ -34,7 +34,7 @@ export const shots = [
       ui.battle.key('Enter'); run(6);`,
     at: 0.3,
   },
-  { do: `${start('pro', ['ciriel'], 1)} ui.openField('velkar_market', 136, 184, 'up'); run(1);`, at: 1 },
+  { do: `${start('pro', ['ciriel'], 1)} ui.openField('velkar_market', 152, 124, 'right'); run(1);`, at: 1 },
   {
     do: `${start('ch1', ['ciriel'], 4)} ui.startFlight('gorge'); ui.flight.key('Enter');
       run(1); ui.flight.f.bossIn(2); ui.flight.f.wave('kite', 4, 'line'); ui.keys.add('Space'); run(4.4); ui.keys.clear();`,

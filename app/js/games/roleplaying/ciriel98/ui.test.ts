@@ -1,9 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
 import { Flight } from './rules/flight.ts';
 import { member } from './rules/party.ts';
 import { live, UI } from './ui.ts';
 import { FlightView } from './view/flight/flight-view.ts';
+import { PalaceScreen } from './view/screens/palace.ts';
 
 const opened = () => {
   localStorage.clear();
@@ -73,6 +74,48 @@ test('help is offered from the second defeat on, and a fight of the story then g
   }
   const { ciriel } = game.battle!.b;
   expect([offers, ciriel!.maxhp]).toEqual([[1, 2], Math.round(member('ciriel', 2).maxhp * 1.25)]);
+  end();
+});
+
+test('a pad leads from the title into the garden; B closes only what is open, and Start ends the palace', () => {
+  const page = opened();
+  const { game, run, end } = page;
+  const names = ['a', 'b', 'x', 'y', 'l', 'r', 'l2', 'r2', 'select', 'start'];
+  let held = '';
+  const pad = () => ({ connected: true, axes: [0, 0], buttons: names.map((name) => ({ pressed: name === held })) });
+  vi.spyOn(navigator, 'getGamepads').mockImplementation(() => [pad()] as unknown as Gamepad[]);
+  const push = (name: string) => {
+    held = name;
+    run(0.05);
+    held = '';
+    run(0.05);
+  };
+  for (let presses = 0; presses < 5; presses++) push('a');
+  expect([game.mode, game.device, game.vn.active]).toEqual(['play', 'pad', true]);
+  push('b');
+  const afterB = game.menu;
+  push('start');
+  const afterStart = game.menu?.title;
+  push('b');
+  expect([afterB, afterStart, game.menu]).toEqual([null, 'Пауза', null]);
+  game.state.flags.mem_bark = true;
+  game.perform({ op: 'palace' });
+  push('b');
+  const palace = game.overlay as PalaceScreen;
+  const before = palace.result;
+  push('start');
+  expect([before, palace.result !== null]).toEqual([null, true]);
+  end();
+});
+
+test('the palace never puts the hand behind its last place', () => {
+  const { game, end } = opened();
+  for (const id of ['bark', 'bridge']) game.state.flags[`mem_${id}`] = true;
+  const palace = new PalaceScreen(game, { state: game.state, done: () => {} });
+  expect(palace.gapAt).toBe(palace.order.length - 1);
+  palace.sel = 1;
+  palace.swapArea();
+  expect(palace.sel).toBe(1);
   end();
 });
 

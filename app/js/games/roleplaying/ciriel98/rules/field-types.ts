@@ -11,6 +11,8 @@ export const SIGHT = { half: 0.52, range: 74 };
 export const FORCE_RANGE = 6;
 export const SENSE = { cool: 6, show: 4, radius: 92 };
 export const PACE = { walk: 84, sneak: 44 };
+/** Seconds in the air. */
+export const JUMP = 0.36;
 /** How far steps are heard. */
 export const NOISE = { walk: 40, sneak: 0 };
 

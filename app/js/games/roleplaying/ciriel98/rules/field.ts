@@ -12,6 +12,7 @@ import {
   type FieldObject,
   type Follower,
   type FollowerDef,
+  JUMP,
   type MapDef,
   MOBILE,
   NOISE,
@@ -73,6 +74,7 @@ export class Field {
   wave = 9;
   /** Seconds for which nobody may begin a fight after the last one. */
   truce = 0;
+  private leap = { vx: 0, vy: 0 };
   walked = 0;
   readonly p: { x: number; y: number; dir: Direction; sneak: boolean; jump: number; moving: boolean; anim: number };
   prompt: { verb?: string; push?: boolean; pull?: boolean } = {};
@@ -238,8 +240,8 @@ export class Field {
     this.wave += seconds;
     const { p } = this;
     p.sneak = input.sneak;
-    p.jump = Math.max(0, p.jump - seconds);
-    this.walk(seconds, input.dx, input.dy);
+    if (p.jump > 0) this.fly(seconds);
+    else this.walk(seconds, input.dx, input.dy);
     if (input.interact) this.interact();
     if (input.sense && !this.def.powerless) this.sense();
     if (input.push && !this.def.powerless) push(this);
@@ -296,6 +298,31 @@ export class Field {
     }
   }
 
+  /** Where she comes down when she jumps now: behind one low thing. */
+  private get landing(): readonly [number, number] | undefined {
+    const [x, y] = this.ahead(14);
+    const [dx, dy] = DIRV[this.p.dir];
+    const isLow = this.tile(x, y) === TILES.low && this.walkable(x + dx, y + dy);
+    return isLow ? [x + dx, y + dy] : undefined;
+  }
+
+  private jump([x, y]: readonly [number, number]): void {
+    const { p } = this;
+    const to = { x: x * TS + 8, y: y * TS + 12 };
+    p.jump = JUMP;
+    this.leap = { vx: (to.x - p.x) / JUMP, vy: (to.y - p.y) / JUMP };
+  }
+
+  private fly(seconds: number): void {
+    const { p, leap } = this;
+    const time = Math.min(seconds, p.jump);
+    p.x += leap.vx * time;
+    p.y += leap.vy * time;
+    p.jump = Math.max(0, p.jump - seconds);
+    p.moving = false;
+    this.trail.unshift({ x: p.x, y: p.y });
+  }
+
   /** How far she is heard now. */
   get noise(): number {
     if (!this.p.moving) return 0;
@@ -324,13 +351,15 @@ export class Field {
 
   private look(): void {
     const object = this.target();
-    const verb = object ? this.verb(object) : undefined;
+    const verb = object ? this.verb(object) : this.landing ? 'Перепрыгнуть' : undefined;
     const kinds = this.def.powerless ? [] : this.forceVerbs(this.forceTarget());
     this.prompt = { ...(verb && { verb }), push: kinds.includes('push'), pull: kinds.includes('pull') };
   }
 
   private interact(): void {
     const object = this.target();
+    const { landing } = this;
+    if (!object && landing) this.jump(landing);
     if (!object) return;
     const { type, id, label, key } = object;
     if (type === 'repair') this.fixed(id);

@@ -72,6 +72,7 @@ export const ENEMIES: Readonly<Record<string, EnemyDef>> = {
     xp: 24,
     credits: 8,
     talk: {
+      persuade: '«В шесть кончилась? А часы... Сорро!» Он идёт искать Сорро, и шаг у него домашний.',
       bread: '«С утра ни крошки. А что, есть?» Он садится на вагонетку и ставит кирку в угол.',
       weather: '«Сырость, да. Колено с ночи говорит». Он уходит греть колено.',
     },
@@ -153,6 +154,7 @@ export const ENEMIES: Readonly<Record<string, EnemyDef>> = {
     acts: ['staff', 'staffsweep'],
     xp: 40,
     credits: 12,
+    talk: { persuade: '«Значит, пропустить? Так бы и сказали». Он ставит шест в угол, вверх нужным концом.' },
     elite: true,
   },
   kestor_spar: {
@@ -436,7 +438,10 @@ export const ENEMIES: Readonly<Record<string, EnemyDef>> = {
     acts: ['shoot', 'hit', 'burst'],
     xp: 50,
     credits: 18,
-    talk: { bread: '«Вы из пекарни? Скажите, что я не хотел. Насчёт витрины». Он снимает каску и уходит.' },
+    talk: {
+      persuade: '«Вы правы. Я и сам так думаю, просто в каске не слышно». Он снимает каску, чтобы додумать.',
+      bread: '«Вы из пекарни? Скажите, что я не хотел. Насчёт витрины». Он снимает каску и уходит.',
+    },
   },
   drone: {
     ...machine,
@@ -466,7 +471,10 @@ export const ENEMIES: Readonly<Record<string, EnemyDef>> = {
     acts: ['damp', 'hit'],
     xp: 48,
     credits: 20,
-    talk: { weather: '«Дождь, а у меня крыша снята». Он бежит закрывать крышу. Не свою, а сторожевой машины.' },
+    talk: {
+      persuade: '«С петелькой подписано?» Он закрывает ящик с инструментом: наконец-то законный повод.',
+      weather: '«Дождь, а у меня крыша снята». Он бежит закрывать крышу. Не свою, а сторожевой машины.',
+    },
   },
   gatekeeper: {
     ...machine,

@@ -595,7 +595,7 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
       '####.#####...g...D##########',
       '#........~........#........#',
       '#...c....~........#...o....#',
-      '#........~........#........#',
+      '#........Z........#........#',
       '####.#####........###C######',
       '#........#.................#',
       '#........####..####........#',
@@ -605,6 +605,7 @@ export const MAPS: Readonly<Record<string, MapDef>> = {
       '############################',
     ],
     at: {
+      Z: { id: 'plank', type: 'bridge' },
       D: npc('see_boots', 'Сапоги', 'barrel', 'see_boots', { verb: 'Осмотреть' }),
       A: spot('say_yard_1', 'say_yard_1'),
       C: spot('say_yard_2', 'say_yard_2'),

@@ -1,5 +1,5 @@
 import type { Field } from '../rules/field.ts';
-import { type FieldObject, type Follower, SIGHT, TS } from '../rules/field-types.ts';
+import { type FieldObject, type Follower, JUMP, SIGHT, TS } from '../rules/field-types.ts';
 import { type Direction, LH, LW } from '../rules/state.ts';
 import { Ground } from './ground.ts';
 import type { Pen } from './kit.ts';
@@ -239,7 +239,8 @@ export class FieldView {
     for (const one of field.followers) rows.push({ y: one.y, draw: () => this.follower(pen, one, ox, oy) });
     const frame = p.moving ? `walk${Math.floor(p.anim / 7) % 4}` : `idle${Math.floor(t / 0.7) % 2}`;
     const look = field.def.walker ?? 'ciriel';
-    rows.push({ y: p.y, draw: () => this.person(pen, look, p.dir, frame, p.x - ox, p.y - oy, p.sneak) });
+    const lift = p.jump > 0 ? Math.sin((p.jump / JUMP) * Math.PI) * 13 : 0;
+    rows.push({ y: p.y, draw: () => this.person(pen, look, p.dir, frame, p.x - ox, p.y - oy - lift, p.sneak) });
     for (const { draw } of rows.sort((one, other) => one.y - other.y)) draw();
   }
 
