@@ -29,6 +29,11 @@ describe.each(Object.entries(cases).map(([file, { solved }]) => [file.split('/')
       expect([...states.values()].flatMap((saved) => unanswered(played, saved))).toEqual([]);
     });
 
+    test('whatever can be carried has a picture', () => {
+      const { ITEMS } = solved.ep;
+      expect(Object.keys(ITEMS).filter((id) => !played.art.icons[ITEMS[id]!.icon ?? id])).toEqual([]);
+    });
+
     test('can be played with the mouse alone', () => {
       const player = new MousePlayer(played, 2);
       player.play(steps);

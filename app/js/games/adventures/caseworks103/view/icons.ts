@@ -77,9 +77,6 @@ export const icons: Readonly<Record<string, Icon>> = {
     pen.part(pen.rect(3, 14, 18, 4), C.oak, { b: 3 });
     for (const x of [8, 13, 16]) pen.dot(x, 5, 1, 1, C.cream[4]);
   },
-  bug(pen, art) {
-    art.costume('roach').draw(pen.moved(11, 17).scaled(0, 0, 1.1), { dir: 'e' }, art);
-  },
   /** What makes a parcel of a thing. */
   label(pen) {
     pen.part(pen.poly([3, 6, 20, 4, 21, 14, 4, 16]), C.yellow, { b: 3, sh: 0 });

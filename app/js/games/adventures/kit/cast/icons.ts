@@ -168,6 +168,9 @@ export const icons: Readonly<Record<string, Icon>> = {
     pen.part(pen.ell(7, 9, 3, 4, 0.4), C.red, { b: 3 });
     pen.part(pen.rect(8, 15, 11, 4), C.cream, { b: 4, sh: 1 });
   },
+  bug(pen, art) {
+    art.costume('roach').draw(pen.moved(11, 17).scaled(0, 0, 1.1), { dir: 'e' }, art);
+  },
   hanger(pen) {
     pen.curve('M12 8 L12 6 Q15 5 14 3 Q12 1 10 3', C.black);
     pen.moved(0, 1).curve('M12 8 L12 6 Q15 5 14 3 Q12 1 10 3', C.grey[4]);
