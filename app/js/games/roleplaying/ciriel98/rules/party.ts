@@ -66,6 +66,7 @@ export function forget(state: State): { level: number; lost: string[] } {
   state.party = [{ ...member('ciriel', 1), skills: [] }];
   state.items = {};
   state.flags.forgot = true;
+  for (const name of Object.keys(state.flags)) if (name.startsWith('mem_')) delete state.flags[name];
   state.flags.old_level = before.level;
   return { level: before.level, lost: skills.filter((skill) => !BASIC_SKILLS.includes(skill)) };
 }

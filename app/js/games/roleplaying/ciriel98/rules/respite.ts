@@ -1,5 +1,6 @@
 import { CHAPTERS } from '../tables/chapters.ts';
 import { ARCHIVE, BONDS, type BondScene, RESPITES, ROOMS, SHOP, TRAININGS } from '../tables/respites.ts';
+import { parseCond, test } from './conditions.ts';
 import { isKnown } from './memory.ts';
 import type { State } from './state.ts';
 
@@ -52,7 +53,10 @@ export interface Person {
 }
 
 /** Whom one let go for good is not there. */
-const isAway = (state: State, who: string) => state.flags[`${who}_gone`] === true;
+const isAway = (state: State, who: string, id: string): boolean => {
+  const cond = RESPITES[id]!.away?.[who];
+  return state.flags[`${who}_gone`] === true || (cond !== undefined && test(state, parseCond(cond)));
+};
 
 export function people(state: State, id: string): Person[] {
   const { near } = RESPITES[id]!;
@@ -68,11 +72,11 @@ export function people(state: State, id: string): Person[] {
     };
   };
   const there = Object.entries(near)
-    .filter(([who]) => !isAway(state, who))
+    .filter(([who]) => !isAway(state, who, id))
     .map(([who, room]) => entry(who, room));
   const through = Object.keys(BONDS).flatMap((who): Person[] => {
     const scene = nextScene(state, who);
-    if (near[who] || !scene?.via || !near[scene.via] || !scene.at.includes(id) || isAway(state, who)) return [];
+    if (near[who] || !scene?.via || !near[scene.via] || !scene.at.includes(id) || isAway(state, who, id)) return [];
     return [{ ...entry(who, near[scene.via]!), via: scene.via, ...(scene.viaName && { viaName: scene.viaName }) }];
   });
   return [...there, ...through];

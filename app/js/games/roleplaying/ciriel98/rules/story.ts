@@ -3,7 +3,7 @@ import { apply, test } from './conditions.ts';
 import { addMember, rest } from './party.ts';
 import type { Option, Program, Reading, Statement, StatementOf } from './script.ts';
 import { thinker } from './script.ts';
-import type { Place, Scene, Stage, State } from './state.ts';
+import type { Bust, Place, Scene, Stage, State } from './state.ts';
 import { bondOf } from './variables.ts';
 
 export const emptyStage = (): Stage => ({ bg: null, time: null, cg: null, still: null, music: null, busts: {} });
@@ -28,7 +28,7 @@ export function vessilResult(state: State, reading: Reading, option: Option, pos
   return { read: isMeant ? pose : 'crooked', tell: isMeant, pose: isMeant ? pose : 'twitch' };
 }
 
-const slots = ['right', 'farright', 'middle', 'farleft'];
+const slots = ['right', 'farright', 'middle'];
 
 type Quiet = { [Kind in Statement['op']]?: (story: Story, statement: StatementOf<Kind>) => void };
 /** What happens without anybody waiting for a key. */
@@ -143,15 +143,28 @@ export class Story {
     return back !== undefined;
   }
 
-  /** Somebody comes on the stage: the heroine on the left, others where there is room. */
-  enter(who: string, slot?: string) {
+  /** Somebody comes on the stage: the heroine on the left, others where there is room, or where one has been silent longest. */
+  enter(who: string, slot?: string): Bust {
     const { busts } = this.vn;
-    const taken = Object.values(busts).map((bust) => bust.slot);
-    const free = who === 'ciriel' ? 'left' : (slots.find((one) => !taken.includes(one)) ?? 'right');
+    const there = busts[who];
+    const bust = there ?? { slot: slot ?? this.room(who) };
+    if (slot) bust.slot = slot;
     const outfit = who === 'ciriel' ? this.worn : undefined;
-    busts[who] ??= { slot: slot ?? free, ...(outfit && { outfit }) };
-    if (slot) busts[who].slot = slot;
-    return busts[who];
+    if (!there && outfit) bust.outfit = outfit;
+    delete busts[who]; // Whoever spoke last stands last in the list.
+    busts[who] = bust;
+    return bust;
+  }
+
+  private room(who: string): string {
+    if (who === 'ciriel') return 'left';
+    const { busts } = this.vn;
+    const others = Object.entries(busts).filter(([id]) => id !== 'ciriel');
+    const free = slots.find((slot) => !others.some(([, bust]) => bust.slot === slot));
+    if (free) return free;
+    const [silent, { slot }] = others[0]!;
+    delete busts[silent];
+    return slot;
   }
 
   /** What the heroine has on, where it is not her own. */

@@ -5,6 +5,8 @@ export interface RespiteDef {
   time: string;
   /** Who is there, and in which room. */
   near: Readonly<Record<string, string>>;
+  /** Who is elsewhere, and when. */
+  away?: Readonly<Record<string, string>>;
   rooms: readonly string[];
   /** Where the story goes on when one leaves. */
   leave: string;
@@ -40,6 +42,7 @@ export const RESPITES: Readonly<Record<string, RespiteDef>> = {
       dremm: 'yard',
       pimmo: 'shop',
     },
+    away: { dremm: '!dremm_walks' },
     rooms: ['kitchen', 'yard', 'archive', 'quiet', 'shop', 'door'],
     leave: 'ch2_evening',
     leaveText: 'Сесть ужинать. Стемнеет само',
@@ -50,6 +53,7 @@ export const RESPITES: Readonly<Record<string, RespiteDef>> = {
     bg: 'attic',
     time: 'night',
     near: { pimmo: 'shop', dremm: 'stove', kestor: 'stove' },
+    away: { dremm: '!dremm_walks' },
     rooms: ['stove', 'archive', 'quiet', 'shop', 'door'],
     leave: 'ch3_ball',
     leaveText: 'Надеть чужое платье и идти',

@@ -123,7 +123,20 @@ function partyList(ui: UI, leave: () => void): List {
   return {
     title: CHAPTERS[chapter]?.name ?? '',
     text: [...about, `В сумке: ${bag.join(', ') || 'крошки'}. Кредитов: ${credits}`],
-    rows: [{ ...back, fn: leave }],
+    rows: [
+      ...party.slice(1).map((one, at) => ({
+        name: HEROES[one.id]!.name,
+        note: at < 3 ? 'идёт' : 'ждёт',
+        isEnabled: party.length > 4 && !ui.battle,
+        fn: () => {
+          // Four fight; whoever is chosen changes places with the last of them.
+          party.splice(at + 1, 1);
+          party.splice(at < 3 ? party.length : 3, 0, one);
+          ui.openList(partyList(ui, leave));
+        },
+      })),
+      { ...back, fn: leave },
+    ],
     back: leave,
   };
 }

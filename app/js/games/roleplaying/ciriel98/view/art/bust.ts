@@ -9,7 +9,7 @@ export const BUST = { w: 300, h: 400, top: 80 };
 export const SLOT_X: Readonly<Record<string, number>> = {
   left: 116,
   right: 524,
-  middle: 320,
+  middle: 322,
   farleft: 232,
   farright: 410,
 };
