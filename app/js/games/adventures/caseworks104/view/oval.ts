@@ -28,7 +28,7 @@ const ovalPlan = {
 export const oval = {
   exit: at(12, 52, 38, 84, 32, 146),
   window: at(172, 24, 76, 70, 296, 148),
-  calendar: at(292, 38, 50, 44, 302, 146),
+  calendar: at(291, 46, 54, 44, 302, 146),
   ribbon: at(318, 106, 28, 32, 332, 156),
   phone: at(154, 112, 22, 14, 132, 170, 'e'),
   budget: at(238, 112, 26, 14, 292, 172, 'w'),
@@ -57,10 +57,10 @@ function paintOval(buf: Buf, { today, ribbon }: OvalLook): void {
   flagPole(buf, pen, 282, 26, 134, true);
   bookcase(pen, 62, 48, 48, 86);
   tankPainting(buf, pen, 434, 54, 40, 34);
-  const page = new Buf(44, 40);
+  const page = new Buf(48, 40);
   calendarArt(page, today, HOLIDAYS);
-  pen.part(pen.rect(292, 38, 50, 45), C.wood, { b: 2 });
-  blit(buf, page, 295, 41);
+  pen.part(pen.rect(291, 46, 54, 45), C.wood, { b: 2 });
+  blit(buf, page, 294, 49);
   shadowUnder(buf, 332, 142, 18, 3);
   pen.part(pen.rect(322, 122, 20, 18), C.oak, { b: 2 });
   pen.part(pen.rect(318, 118, 28, 5), C.oak, { b: 3, sh: 0 });

@@ -51,7 +51,7 @@ export function calendarArt(buf: Buf, today: number, holidays: readonly number[]
   const { w, h } = buf;
   rectFill(buf, 0, 0, w, h, C.white);
   rectFill(buf, 0, 0, w, 9, C.red[2]);
-  font.drawCentered(buf, 'АПРЕЛЬ', w / 2, 1, C.grey[5]);
+  font.drawCentered(buf, 'АПРЕЛЬ', w / 2, 1, C.grey[5], 0);
   const [cw, ch] = [(w - 2) / 7, (h - 11) / 5];
   for (let day = 1; day <= 30; day++) {
     const [x, y] = [1 + ((day - 1) % 7) * cw, 10 + Math.floor((day - 1) / 7) * ch];
