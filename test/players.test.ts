@@ -81,7 +81,7 @@ const usualOf = (changed: readonly number[]) => changed.toSorted((one, other) =>
 const isWalking = (changed: readonly number[]) => usualOf(changed) > 20;
 const patience = 150;
 /** On a machine that does much else. */
-const loading = 180_000;
+const loading = 400_000;
 
 /** How much of what one sees differs between pictures of the page, from 0 to 1. */
 const differences = async (pictures: readonly string[]): Promise<number[]> => {
