@@ -1,17 +1,37 @@
 import { expect, test } from 'vitest';
+import { profits } from '../../../testing/profits.ts';
 import { Bot } from './bot/bot.ts';
+import { reveal, spawnSpy } from './minds/spies.ts';
+import { escort, launchCaravan, rob, wagonSkip } from './minds/wagons.ts';
+import { HALF, NN } from './places/map.ts';
 import { densify, World } from './places/world.ts';
+import { give, take, usePotion } from './rules/bag.ts';
+import { frustumPlanes, hash2, noise2, rng } from './rules/core.ts';
+import { canTravel, dailies } from './rules/days.ts';
 import { Game } from './rules/game.ts';
-import { restore, serialize } from './rules/saves.ts';
-import { cur, orders } from './story/quests.ts';
+import { hostile } from './rules/hostility.ts';
+import { ITEMS, WEAPONS } from './rules/items.ts';
+import { spawn } from './rules/people.ts';
+import { isSavedGame, restore, serialize } from './rules/saves.ts';
+import { ik } from './rules/skeleton.ts';
+import { xp } from './rules/skills.ts';
+import { GARRISON, KINDS, SHOPS, STARTS } from './rules/tables.ts';
+import { buy, buyPrice, healCost, sell, sellPrice, shopBuys, tryHaggle } from './rules/trade.ts';
+import { SOUNDS } from './sound/recipes.ts';
+import { breach, resolveArrest } from './story/discipline.ts';
+import { watchAway } from './story/order.ts';
+import { cur, list, orders } from './story/quests.ts';
 
 const world = new World();
 const newGame = (faction: 'elf' | 'emp' | 'evil' = 'emp') => {
   world.renew();
-  const game = new Game({ faction, name: 'Проба', world, hardness: 0 });
+  const game = new Game({ faction, name: 'Проба', world, hardness: 1 });
   game.orders = orders;
+  game.messages = [];
   return game;
 };
+
+// ── The valley ──
 
 test('a road of two points becomes four, closer together at its ends', () => {
   const road = densify([
@@ -24,21 +44,302 @@ test('a road of two points becomes four, closer together at its ends', () => {
   });
 });
 
+test('chance, noise and view are those that saved games rely on', () => {
+  expect([rng(0)(), rng(2 ** 32 + 5)()]).toEqual([rng(1)(), rng(5)()]);
+  const chance = rng(7);
+  chance();
+  const { state } = chance;
+  const next = chance();
+  chance.setState(state);
+  expect(chance()).toBe(next);
+  expect(noise2(4, -3, 9)).toBe(hash2(4, -3, 9));
+  const planes = frustumPlanes([1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1]);
+  expect(planes[0]).toEqual([1, 0, 0, 1]);
+  expect(planes[5]!.map((part) => part + 0)).toEqual([0, 0, -1, 1]);
+});
+
+test('one steps on a box of 0.6 m, and a chest of 0.7 is a wall', () => {
+  const chest = world.containers.find(({ id }) => id === 'mill_chest')!;
+  const { x, z, y } = chest;
+  expect(world.floorAt(x, z, y)).toBeCloseTo(world.height(x, z));
+  expect(world.floorAt(x, z, y, 0.8)).toBeCloseTo(y + 0.7);
+  expect(world.floorAt(x, z, y + 0.1)).toBeCloseTo(y + 0.7);
+});
+
+test('from the town’s gate one can walk to every place, chest, bed, post and giver', () => {
+  world.renew();
+  const cell = (x: number, z: number) => world.navCell(x, z);
+  const { x, z } = world.spots.town_gate!;
+  const reached = new Uint8Array(NN * NN);
+  const open = [cell(x, z)];
+  reached[open[0]!] = 1;
+  while (open.length > 0) {
+    const at = open.pop()!;
+    for (const next of [at - 1, at + 1, at - NN, at + NN])
+      if (reached[next] === 0 && world.blocked[next] === 0) {
+        reached[next] = 1;
+        open.push(next);
+      }
+  }
+  const isNear = (px: number, pz: number, r: number) => {
+    for (let dx = -r; dx <= r; dx++)
+      for (let dz = -r; dz <= r; dz++)
+        if (Math.hypot(dx, dz) <= r && Math.abs(px + dx) < HALF && reached[cell(px + dx, pz + dz)]) return true;
+    return false;
+  };
+  // The landing in the oak, the stump and the lake's middle are reached by stairs, or only by eye.
+  const above = ['oak_chest', 'stump_chest', 'crown', 'lake'];
+  const targets = [
+    ...Object.entries(world.places).map(([id, at]) => [id, at, 6] as const),
+    ...Object.entries(world.spots).map(([id, at]) => [id, at, 2] as const),
+    ...world.containers.map((at) => [at.id, at, 2] as const),
+    ...world.uses.map((at, index) => [`${at.kind} ${index}`, at, 3] as const),
+  ];
+  expect(
+    targets
+      .filter(([id, at, r]) => !above.includes(id) && !isNear(at.x, at.z, r))
+      .map(([id, at]) => `${id} ${at.x.toFixed(0)} ${at.z.toFixed(0)}`),
+  ).toEqual([]);
+});
+
+test('nothing is named that is not there', () => {
+  const items = [
+    ...world.containers.flatMap((one) => one.items.map(([id]) => id)),
+    ...Object.values(SHOPS).flatMap(({ stock }) => stock),
+    ...Object.values(STARTS).flatMap((start) => start.items.map(([id]) => id)),
+    ...Object.values(KINDS).flatMap(({ equip = {}, loot = [] }) => [
+      ...Object.values(equip),
+      ...loot.map(([id]) => id),
+    ]),
+    ...(['elf', 'emp', 'evil'] as const).flatMap((side) =>
+      list(newGame(side)).flatMap(({ reward }) => (reward?.items ?? []).map(([id]) => id)),
+    ),
+  ];
+  expect(items.filter((id) => id && !ITEMS[id])).toEqual([]);
+  expect(
+    Object.values(GARRISON)
+      .flat()
+      .filter(({ kind, route }) => !KINDS[kind] || (route && !world.routes[route])),
+  ).toEqual([]);
+  const spots = Object.values(GARRISON).flatMap((defs) =>
+    defs.flatMap(({ at = [] }) => at.filter((one) => typeof one === 'string')),
+  );
+  expect(spots.filter((id) => !world.spots[id as string])).toEqual([]);
+  expect(Object.keys(SOUNDS).length).toBeGreaterThanOrEqual(60);
+});
+
+// ── Who fights whom ──
+
+test('nobody is an enemy of a hidden spy, nor a wolf of a cow', () => {
+  const g = newGame('evil');
+  const [spy, guard, wolf, other, cow] = ['spy', 'guard', 'wolf', 'oldwolf', 'cow'].map((kind) =>
+    spawn(g, kind, 300, 0),
+  ) as [never, never, never, never, never];
+  expect([hostile(g, spy, guard), hostile(g, wolf, other), hostile(g, wolf, cow), hostile(g, wolf, guard)]).toEqual([
+    false,
+    false,
+    false,
+    true,
+  ]);
+  reveal(g, spy, undefined);
+  expect([hostile(g, spy, guard), (spy as { equip: { head: string | null } }).equip.head]).toEqual([true, null]);
+});
+
+test('wolves keep one from travelling, seen or not; blood does, too', () => {
+  const g = newGame();
+  expect(canTravel(g)).toBe('ok');
+  spawn(g, 'wolf', g.player.x + 20, g.player.z);
+  g.refresh();
+  expect(canTravel(g)).toBe('enemies');
+  g.player.bleed = 0.1;
+  expect(canTravel(g)).toBe('bleed');
+});
+
+// ── Days and bags ──
+
+test('a new day brings tribute once, and raises ruins after two whole days', () => {
+  const g = newGame('evil');
+  const { gold } = g.player;
+  const house = world.burn.elf_1!;
+  Object.assign(house, { state: 'ruin', t: 2 * 1440 + 600 });
+  const goldAt = (day: number) => {
+    g.time = day * 1440 + 1;
+    dailies(g);
+    return [g.player.gold - gold, house.state];
+  };
+  g.lastDay = undefined;
+  expect([2, 4, 4, 5].map(goldAt)).toEqual([
+    [0, 'ruin'],
+    [40, 'ruin'],
+    [40, 'ruin'],
+    [80, 'ok'],
+  ]);
+});
+
+test('what is used up leaves the hand, and what is not there changes nothing', () => {
+  const g = newGame();
+  const { player } = g;
+  player.inv = [];
+  give(g, player, 'arrows', 2);
+  expect([take(player, 'arrows', 3), player.inv]).toEqual([false, [{ id: 'arrows', n: 2 }]]);
+  give(g, player, 'torch');
+  player.torch = true;
+  expect([take(player, 'torch'), player.torch]).toEqual([true, false]);
+  give(g, player, 'herbs');
+  expect([usePotion(g, player), usePotion(g, player), player.inv.some(({ id }) => id === 'herbs')]).toEqual([
+    true,
+    false,
+    true,
+  ]);
+  player.skills.melee = 0;
+  player.skillXp.melee = 7.5;
+  xp(g, player, 'melee', 2.5);
+  expect([player.skills.melee, player.skillXp.melee]).toEqual([1, 2]);
+});
+
+// ── Trade ──
+
+test('prices are those of the counter', () => {
+  const g = newGame('elf');
+  g.rep.folk = 0;
+  Object.assign(g.player, { hp: 70, bleed: 1, gold: 0 });
+  g.player.limbs.armL.state = g.player.limbs.legR.state = 'broken';
+  expect([
+    buyPrice(g, 'market', 'candles'),
+    healCost(g, 'healer'),
+    healCost(g, 'elfhealer'),
+    buy(g, 'market', 'bread'),
+  ]).toEqual([6, 98, 0, 'gold']);
+  expect([shopBuys('market', 'letter'), shopBuys('armoury', 'hook'), shopBuys('forge', 'hook')]).toEqual([
+    false,
+    false,
+    true,
+  ]);
+  const first = tryHaggle(g, 'market');
+  const { state } = g.R;
+  expect([tryHaggle(g, 'market'), g.R.state]).toEqual([first, state]);
+  g.player.inv = [{ id: 'arrows', n: 25 }];
+  expect([sell(g, 'market', 'arrows'), g.player.inv[0]!.n]).toEqual(['ok', 15]);
+});
+
+test.each(['elf', 'emp', 'evil'] as const)('no round of trade earns %s anything, however well he haggles', (side) => {
+  const g = newGame(side);
+  Object.assign(g.player.skills, { trade: 100 });
+  for (const fac of ['elf', 'emp', 'evil', 'folk'] as const) g.rep[fac] = 100;
+  g.haggleCut = 0.25;
+  for (const shop of Object.keys(SHOPS)) {
+    g.haggle[shop] = 'ok';
+    g.shopMood[shop] = 'merry';
+  }
+  const deals = Object.entries(SHOPS).flatMap(([shop, { stock }]) => [
+    ...stock.map((id) => ({
+      name: `buy ${id} at ${shop}`,
+      give: { gold: buyPrice(g, shop, id) },
+      get: { [id]: id === 'arrows' ? 10 : 1 },
+    })),
+    ...Object.keys(ITEMS)
+      .filter((id) => shopBuys(shop, id) && sellPrice(g, shop, id) > 0)
+      .map((id) => ({ name: `sell ${id} at ${shop}`, give: { [id]: 1 }, get: { gold: sellPrice(g, shop, id) } })),
+  ]);
+  expect(profits(deals, 'gold')).toEqual([]);
+});
+
+// ── Wagons, spies, reprimands ──
+
+test('guards walk in pairs, the first ahead; a robbed wagon goes nowhere', () => {
+  const g = newGame();
+  const w = launchCaravan(g, 'supply', { guards: 3 });
+  Object.assign(w, { x: 200, z: -100, yaw: 0 });
+  const places = w.guards.map((id) => {
+    const a = g.byId.get(id)!;
+    Object.assign(a, { x: 200, z: -100 });
+    escort(g, a, w);
+    return [Math.round((a.ai.goal![0] - 200) * 10) / 10, Math.round((a.ai.goal![1] + 100) * 10) / 10];
+  });
+  expect(places).toEqual([
+    [-2.2, -1],
+    [2.2, -1],
+    [-2.2, 1.4],
+  ]);
+  rob(g, w);
+  const { x, z } = w;
+  wagonSkip(g, w, 30);
+  expect([w.x, w.z]).toEqual([x, z]);
+});
+
+test('seventy seconds away from the escort cost two reprimands, twenty-nine none', () => {
+  const g = newGame();
+  const away = (seconds: number) => {
+    for (let second = 0; second < seconds; second++) watchAway(g, g.quest, true, { dt: 1, limit: 30, kind: 'escort' });
+    watchAway(g, g.quest, false, { dt: 1, limit: 30, kind: 'escort' });
+    return g.reprimands;
+  };
+  expect([away(29), away(70)]).toEqual([0, 2]);
+  breach(g, 'folk');
+  expect(g.events.filter(({ type }) => type === 'arrest')).toHaveLength(1);
+  g.player.gold = 149;
+  expect([resolveArrest(g, 'fine'), g.reprimands, resolveArrest(g, 'cell'), g.reprimands]).toEqual([
+    'gold',
+    3,
+    'ok',
+    0,
+  ]);
+  resolveArrest(g, 'fight');
+  breach(g, 'rob');
+  expect([g.flags.outlaw, g.reprimands]).toEqual([true, 0]);
+});
+
+test('a fallen voivode has a successor by next morning', () => {
+  const g = newGame();
+  const chief = g.actors.find(({ kind }) => kind === 'commander')!;
+  chief.dead = true;
+  g.lastDay = 0;
+  g.time = 1441;
+  dailies(g);
+  expect(g.actors.filter((a) => a.tags.has('giver')).map(({ title }) => title)).toEqual(['Воевода поневоле']);
+  expect(spawnSpy(g, 'palace').disguised).toBe(true);
+});
+
+test('an arm that reaches too far is straight', () => {
+  const out: number[] = [];
+  ik({ from: [0, 0, 0], to: [10, 0, 0], l1: 1, l2: 1, pole: [0, 1, 0] }, out, 0);
+  expect(out[3]).toBeCloseTo(1.998);
+  expect(out[0]).toBeCloseTo(0.999);
+});
+
+// ── Whole games ──
+
+test('what cannot be a saved game is refused', () => {
+  const saved = JSON.parse(JSON.stringify(serialize(newGame())));
+  expect([
+    isSavedGame(saved),
+    isSavedGame({ ...saved, actors: [{ kind: '<b>' }] }),
+    isSavedGame({ ...saved, pf: 'x' }),
+    isSavedGame(null),
+  ]).toEqual([true, false, false, false]);
+});
+
 test.each(['elf', 'emp', 'evil'] as const)(
-  'the first order of %s can be carried out, with a save in its middle',
+  'the eight orders of %s lead to an ending, with a save and a load in each',
+  { timeout: 120_000 },
   (side) => {
     let game = newGame(side);
     let bot = new Bot(game);
-    let isKept = false;
-    for (let step = 0; game.quest.step === 0; step++) {
-      expect(step, `${cur(game)?.title}: ${JSON.stringify(game.quest)}`).toBeLessThan(6000);
+    let kept = -1;
+    let since = 0;
+    for (let step = 0; game.quest.state !== 'finished'; step++) {
       bot.step(1 / 20);
-      if (isKept || game.quest.state !== 'active') continue;
-      isKept = true;
+      if (step % 60 === 0) bot.hurry();
+      if (step - since > 16_000)
+        throw new Error(`Stuck at ${cur(game)?.title}: ${JSON.stringify([game.quest, game.player.x, game.player.z])}`);
+      if (game.quest.state !== 'active' || kept === game.quest.step) continue;
+      kept = game.quest.step;
+      since = step;
       game = restore(JSON.parse(JSON.stringify(serialize(game))), world);
       game.orders = orders;
       bot = new Bot(game);
     }
-    expect(isKept).toBe(true);
+    expect([game.quest.step, game.quest.ended]).toEqual([8, side]);
+    expect(Object.keys(WEAPONS).length).toBeGreaterThan(20);
   },
 );

@@ -1,8 +1,8 @@
 import { aroundWagons, isInWagon } from '../minds/steer.ts';
 import { rob } from '../minds/wagons.ts';
 import { farWay, isStraight, localWay } from '../minds/ways.ts';
-import { addGold, consume, count, give, has } from '../rules/bag.ts';
-import { travel, wakeUp } from '../rules/days.ts';
+import { addGold, consume, count, equip, give, has, pickUp } from '../rules/bag.ts';
+import { passTime, travel, wakeUp } from '../rules/days.ts';
 import type { Game } from '../rules/game.ts';
 import { hostile } from '../rules/hostility.ts';
 import { distance } from '../rules/people.ts';
@@ -23,6 +23,7 @@ export class Bot {
   private way: Point[] = [];
   private goal: Point = [0, 0];
   private stuck = 0;
+  private aside = 0;
   private last: Point = [0, 0];
 
   constructor(g: Game) {
@@ -35,6 +36,13 @@ export class Bot {
     const { player } = this.g;
     if (count(player, 'potion') < 4) give(this.g, player, 'potion', 4, true);
     if (count(player, 'torch') < 2) give(this.g, player, 'torch', 2, true);
+    // By then he has spent his pay at the armourer's.
+    const gear = ['chainmail', 'helmet', 'greaves', 'gauntlets', this.g.pf === 'elf' ? 'elfblade' : 'sabre', 'kite'];
+    if (this.g.quest.step > 2)
+      for (const id of gear) {
+        if (!has(player, id)) give(this.g, player, id, 1, true);
+        equip(this.g, player, id);
+      }
     if (player.gold < 200) addGold(this.g, player, 200);
   }
 
@@ -72,26 +80,40 @@ export class Bot {
     const { player } = g;
     const to = marker(g);
     const wants = to?.act;
-    const foe = this.foe(wants === 'fight' ? 34 : 11);
+    const coat = g.quest.state === 'active' ? cur(g)?.wears : undefined;
+    if (coat && player.equip.body !== coat) equip(g, player, coat);
+    const isShut = Object.values(g.world.gates).some((one) => one.closed && one.hp > 0 && distance(one, player) < 60);
+    const foe = this.foe(coat ? 5 : wants === 'fight' && !isShut ? 34 : wants === 'stand' ? 20 : 11);
     if (foe) return this.fight(foe);
-    if (!to) return { ...this.still, yaw: player.yaw };
+    if (coat) player.drawn = false;
+    if (!to) {
+      if (g.quest.state !== 'active') passTime(g, 480, true);
+      return { ...this.still, yaw: player.yaw };
+    }
     const away = distance(player, to);
     if (wants === 'fight') {
-      const gate = Object.values(g.world.gates).find((one) => one.closed && one.hp > 0 && distance(one, player) < 4);
+      const gate = Object.values(g.world.gates).find((one) => one.closed && one.hp > 0 && distance(one, player) < 2.5);
       if (gate) return { ...this.still, yaw: turnTo(player, gate), attack: true };
     }
-    const reach = { talk: 1.5, loot: 1.6, rob: 3.2, recruit: 2, burn: 5.4, stand: 3, fight: 1.6 }[wants ?? 'stand'];
+    const reach = { talk: 1.5, loot: 1.6, rob: 3.2, recruit: 2, burn: 5.4, stand: 5, fight: 0.8 }[wants ?? 'stand'];
     if (away < reach) return this.act(to);
     return this.walk(to, reach);
   }
 
   private foe(reach: number): Actor | undefined {
     const { g } = this;
+    const isHidden = g.quest.state === 'active' && cur(g)?.wears !== undefined;
     const { player } = g;
     return g
       .near(player.x, player.z, reach, near)
       .filter(
-        (a) => a !== player && !a.dead && a.wagonSeat === null && hostile(g, a, player) && Math.abs(a.y - player.y) < 3,
+        (a) =>
+          a !== player &&
+          !a.dead &&
+          a.wagonSeat === null &&
+          (!isHidden || a.ai.target === g.player.id) &&
+          hostile(g, a, player) &&
+          Math.abs(a.y - player.y) < 3,
       )
       .sort((one, other) => distance(one, player) - distance(other, player))[0];
   }
@@ -132,12 +154,18 @@ export class Bot {
     }
     this.stuck = Math.hypot(last[0] - here[0], last[1] - here[1]) < 0.03 ? this.stuck + 1 : 0;
     this.last = here;
+    if (this.stuck > 25) this.aside = 24;
     if (this.stuck > 25) {
       this.way = localWay(world, here, this.way[0] ?? this.goal, 20_000) ?? [];
       this.stuck = 0;
     }
     const [x, z] = this.way[0] ?? this.goal;
     if (Math.hypot(x - here[0], z - here[1]) < 0.8 && this.way.length <= 1) this.way = [];
+    // Who has met a wagon on a slope steps back first.
+    if (this.aside > 0) {
+      this.aside--;
+      return { ...this.still, yaw: turnTo(player, { x, z }) + (g.tick % 400 < 200 ? 2 : -2), ahead: 1 };
+    }
     const [dx, dz] = aroundWagons(g, player, x - here[0], z - here[1]);
     return {
       ...this.still,
@@ -176,7 +204,10 @@ export class Bot {
       return look;
     }
     const target = interactTarget(g, player);
-    if (target) this.use(target);
+    const { state } = g.quest;
+    if (to.act === 'talk' && state === 'done') complete(g);
+    else if (to.act === 'talk' && state === 'offer') accept(g);
+    else if (target) this.use(target);
     return look;
   }
 
@@ -187,15 +218,16 @@ export class Bot {
       for (const { id } of lootList(target.obj)) takeLine(g, target.obj, id, target.kind);
       return;
     }
+    if (target.kind === 'drop') {
+      pickUp(g, g.player, target.obj);
+      return;
+    }
     if (target.kind === 'wagon') {
       for (const { id } of lootList(target.obj.cargo)) takeLine(g, target.obj.cargo, id, 'wagon');
       rob(g, target.obj);
       return;
     }
-    const { state } = g.quest;
-    if (state === 'done') complete(g);
-    else if (state === 'offer') accept(g);
-    else if (target.kind === 'talk') for (const { act } of order?.talk?.(g, g.quest, target.obj) ?? []) act?.();
+    if (target.kind === 'talk') for (const { act } of order?.talk?.(g, g.quest, target.obj) ?? []) act?.();
   }
 
   /** Somebody in a hurry, who knows the way already. */

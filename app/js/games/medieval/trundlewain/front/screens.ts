@@ -3,7 +3,7 @@ import { make } from '#lib/make.ts';
 import { rob } from '../minds/wagons.ts';
 import { HALF } from '../places/map.ts';
 import type { Container, Use } from '../places/records.ts';
-import { addGold, consume, count, equip, isWorn, take, unequip } from '../rules/bag.ts';
+import { addGold, consume, count, equip, isWorn, pickUp, take, unequip } from '../rules/bag.ts';
 import { canTravel, travel } from '../rules/days.ts';
 import type { Game } from '../rules/game.ts';
 import { hostile } from '../rules/hostility.ts';
@@ -126,9 +126,7 @@ export class Screens {
     } else if (t.kind === 'wagon')
       this.loot(t.obj.cargo, t.obj.robbed ? `${t.obj.name} (разграблен)` : t.obj.name, t.obj);
     else if (t.kind === 'drop') {
-      g.drops = g.drops.filter((one) => one !== t.obj);
-      takeLine(g, { items: [[t.obj.id, t.obj.n]], gold: 0 }, t.obj.id, 'drop');
-      g.msg(`${ITEMS[t.obj.id]?.name ?? t.obj.id}.`, '#e0d8b0');
+      pickUp(g, g.player, t.obj);
       ui.audio.play('pick');
     } else if (t.kind === 'use') this.useThing(t.obj);
   }
@@ -479,7 +477,11 @@ export class Screens {
       box.append(picture);
       for (const [id, { x, z, name }] of Object.entries(g.world.places)) {
         if (!g.flags.seen[id]) continue;
-        const place = button(name, () => this.ride(id));
+        const place = button(
+          name,
+          () => this.ride(id),
+          ['corner', 'lookout', 'farm', 'upper'].includes(id) ? 'is-above' : '',
+        );
         place.style.left = `${((x + HALF) / 12).toFixed(1)}%`;
         place.style.top = `${((z + HALF) / 12).toFixed(1)}%`;
         box.append(place);

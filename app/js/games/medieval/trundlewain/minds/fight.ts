@@ -121,6 +121,7 @@ function farFight(g: Game, a: Actor, t: Actor, dt: number): boolean {
   if (a.ai.wait > 0) return true;
   a.ai.wait = 2.2;
   const w = WEAPONS[a.equip.ranged ?? a.equip.main ?? 'fists'] ?? WEAPONS.fists!;
-  if (g.R() < 0.4 + (a.skills.melee ?? 20) / 200) damagePart(g, t, a, 'torso', false, w.dmg * 0.9);
+  if (g.R() < 0.4 + (a.skills.melee ?? 20) / 200)
+    damagePart(g, t, a, 'torso', false, w.dmg * (t.role === 'boss' ? 0.15 : 0.9)); // Those whom one knows by name do not fall unseen.
   return true;
 }

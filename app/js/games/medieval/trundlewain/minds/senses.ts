@@ -43,7 +43,8 @@ export function findTarget(g: Game, a: Actor, seconds: number): Actor | undefine
   let best: Actor | undefined;
   let least = reach;
   for (const one of g.near(a.x, a.z, reach, near)) {
-    if (one === a || one.dead || !hostile(g, a, one)) continue;
+    // Nobody strikes a carter: somebody has to drive the wagon home.
+    if (one === a || one.dead || one.wagonSeat !== null || !hostile(g, a, one)) continue;
     const away = distance(a, one);
     if (away >= least) continue;
     if (one.player ? notice(g, a, seconds) : away < 8 || seesHim(g, a, one)) [best, least] = [one, away];

@@ -1,7 +1,8 @@
 import { ignite } from '../rules/fires.ts';
 import type { Game } from '../rules/game.ts';
-import { distance, remove, spawn } from '../rules/people.ts';
+import { distance, remove, spawn, weaponOf } from '../rules/people.ts';
 import type { Actor, Side, Squad } from '../rules/records.ts';
+import { damageGate, startMelee } from '../rules/strike.ts';
 import { moveTo, stand } from './steer.ts';
 import { farWay, openNear } from './ways.ts';
 
@@ -69,6 +70,7 @@ export function leaveSquad(g: Game, a: Actor): void {
 export function marchOn(g: Game, a: Actor, squad: Squad): void {
   const place = g.world.places[squad.target]!;
   const leader = g.byId.get(squad.leader);
+  if (squad.kind === 'assault' && squad.state !== 'back' && storm(g, a, squad.target)) return;
   if (squad.state === 'back') {
     const [x, z] = squad.path[0]!;
     moveTo(g, a, x, z, { runs: true, near: 4 });
@@ -109,6 +111,31 @@ export function marchOn(g: Game, a: Actor, squad: Squad): void {
   const away = Math.hypot(x - a.x, z - a.z);
   if (away > 1) moveTo(g, a, x, z, away > 5 ? { runs: true } : { speed: 2.8 });
   else stand(a);
+}
+
+/** Whoever stands before a shut gate strikes it, one beside the other. */
+function storm(g: Game, a: Actor, target: string): boolean {
+  const gate = g.world.gates[`${target}_gate`];
+  if (!gate?.closed || gate.hp <= 0 || distance(a, gate) > 16) return false;
+  const end = gateOf(g, target)!;
+  const along = target === 'palace' ? [1, 0] : [0, 1];
+  const aside = ((a.id % 5) - 2) * 1.3;
+  const [x, z] = [end[0] + along[0]! * aside, end[1] + along[1]! * aside];
+  if (Math.hypot(x - a.x, z - a.z) > 1.1) {
+    moveTo(g, a, x, z, { runs: true, near: 0.9 });
+    return true;
+  }
+  stand(a);
+  a.yaw = target === 'palace' ? 0 : Math.PI / 2;
+  a.slot = 'melee';
+  a.drawn = true;
+  a.ai.wait -= 0.1;
+  if (a.atk || a.ai.wait > 0) return true;
+  a.ai.wait = g.R.range(0.6, 1.6);
+  // Whom nobody sees knocks all the same.
+  if ((a.dist2p ?? 0) > 90 ** 2) damageGate(g, gate, 9, a);
+  else startMelee(g, a, weaponOf(a));
+  return true;
 }
 
 /** In front of the gate through which a place is stormed, as long as it is shut. */

@@ -84,10 +84,14 @@ export function aroundWagons(g: Game, a: Actor, dx: number, dz: number): readonl
     const [tx, tz] = local(a.x + dx - w.x, a.z + dz - w.z);
     const isPast =
       (lz > long && tz > long) || (lz < -long && tz < -long) || (lx > half && tx > half) || (lx < -half && tx < -half);
-    if (isPast) continue;
-    const side = lx === 0 ? 1 : Math.sign(lx);
+    // Who wants to get to the wagon itself goes straight on.
+    if (isPast || (Math.abs(tx) < half && Math.abs(tz) < long)) continue;
     const isBeside = Math.abs(lx) >= half - 0.1;
-    const [gx, gz] = isBeside ? [0, Math.sign(tz - lz)] : [side, 0];
+    // Beside it one goes to an end, and there over to the other side; at an end one goes to the nearer side.
+    const end = Math.abs(tz) > long ? Math.sign(tz) : Math.sign(lz) || 1;
+    const aside = Math.abs(tx) > half ? Math.sign(tx) : Math.sign(lx) || 1;
+    const [gx, gz] =
+      isBeside && Math.sign(lz) * end * Math.abs(lz) < long + 0.2 ? [0, end] : [isBeside ? -Math.sign(lx) : aside, 0];
     return [gx * c - gz * s, gx * s + gz * c];
   }
   return [dx, dz];

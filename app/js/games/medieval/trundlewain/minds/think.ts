@@ -12,7 +12,10 @@ import { openNear } from './ways.ts';
 
 /** Who runs from a fight instead of into it. */
 const isMeek = (a: Actor): boolean =>
-  a.role === 'civil' || a.role === 'keeper' || a.kind === 'cow' || (a.kind === 'recruit' && a.hp < a.maxHp * 0.25);
+  a.role === 'civil' ||
+  a.role === 'keeper' ||
+  a.kind === 'cow' ||
+  (a.kind === 'recruit' && a.tags.size === 0 && a.hp < a.maxHp * 0.25);
 
 function flee(g: Game, a: Actor, from: Actor): void {
   const away = distance(a, from) || 1;
@@ -174,6 +177,5 @@ export function think(g: Game, a: Actor, dt: number): void {
       ai.target = found.id;
   }
   if (ai.target !== undefined && fight(g, a, dt)) return;
-  a.atk = null;
   goAbout(g, a, dt);
 }

@@ -91,7 +91,8 @@ export function launchCaravan(
   { tag, guards = 3, from = 14 }: { tag?: string; guards?: number; from?: number } = {},
 ): Wagon {
   const { fac, name, way, guard, cargo, items, gold } = CARAVANS[kind]!;
-  const route = wayOf(g, way).slice(from);
+  // Not everybody unloads at the same door.
+  const route = wayOf(g, way).slice(from, -1 - (g.nextId % 3) * 2);
   const [[x, z], next] = [route[0]!, route[2]!];
   const yaw = Math.atan2(next[0] - x, z - next[1]);
   const id = g.nextId++;
@@ -128,7 +129,7 @@ export function launchCaravan(
       robbed: false,
     },
     cargo: { name: cargo, items: items.map(([one, n]) => [one, n]), gold, fac },
-    ...{ tag, arrived: false, t: 0, arriveT: 0, gone: false, moving: true, alarm: 0 },
+    ...{ tag, arrived: false, t: 0, arriveT: 0, gone: false, moving: true, alarm: 0, barred: 0 },
   };
   for (let k = 0; k < guards; k++) {
     const [gx, gz] = openNear(g.world, x + (k % 2 ? 2.4 : -2.4), z + k);
@@ -245,10 +246,13 @@ export function stepWagons(g: Game, dt: number): void {
   }
 }
 
-const isBarred = (g: Game, w: Wagon): boolean => {
+/** Oxen wait for whoever stands before them, but not until evening. */
+function isBarred(g: Game, w: Wagon): boolean {
   const at = { x: w.x + Math.sin(w.yaw) * 5.6, z: w.z - Math.cos(w.yaw) * 5.6 };
-  return distance(g.player, at) < 1.9;
-};
+  const isThere = distance(g.player, at) < 1.9;
+  w.barred = isThere ? w.barred + 1 : Math.max(0, w.barred - 0.2);
+  return isThere && w.barred < 360;
+}
 
 function watch(g: Game, w: Wagon): void {
   const crew = [w.driver, ...w.guards]
@@ -273,8 +277,8 @@ function arrive(g: Game, w: Wagon): void {
 /** An unloaded wagon is led away, a plundered one broken up, when nobody looks. */
 function leave(g: Game, w: Wagon): void {
   if (w.robbed && w.arriveT === 0) w.arriveT = g.time;
-  const isSeen = distance(w, g.player) < 90;
-  if (g.time - w.arriveT < (w.robbed ? 90 : 25) || isSeen) return;
+  const isSeen = distance(w, g.player) < 70;
+  if (g.time - w.arriveT < (w.robbed ? 60 : 8) || isSeen) return;
   w.gone = true;
   for (const id of [...w.cows, ...w.guards, ...(w.driver === null ? [] : [w.driver])]) {
     const a = g.byId.get(id);

@@ -160,9 +160,9 @@ export function buildPalace(W: World): void {
   W.spots.commander = { x: px + 7, z: pz + 8, yaw: 2.9 };
   W.spots.palace_yard = { x: px - 2, z: pz + 16 };
   W.routes.palace = [
-    [px - 18, pz + 4],
+    [px - 4, pz - 4],
     [px + 20, pz + 6],
     [px + 22, pz + 30],
-    [px - 14, pz + 30],
+    [px + 4, pz + 26],
   ];
 }

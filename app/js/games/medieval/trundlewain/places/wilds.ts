@@ -120,7 +120,7 @@ function lakeSide(W: World): void {
   const pier: Site = { x: -43, z: 306, rot: 0.17 };
   for (let board = 0; board < 12; board++) {
     const at = toWorld(pier, -board * 1.6, 0);
-    part(W, { ...at, rot: 0.17 }, { abs: true, y: WATER_Y + 0.55, w: 1.5, h: 0.2, d: 2.4, mat: 'plank' });
+    part(W, { ...at, rot: 0.17 }, { abs: true, y: WATER_Y + 0.55, w: 1.66, h: 0.2, d: 2.4, mat: 'plank' });
     if (board % 3 === 2)
       for (const z of [-1.2, 1.2])
         part(
@@ -329,7 +329,7 @@ function sights(W: World): void {
     gold: 9,
   });
   W.spots.lookout = { x: top.x, z: top.z };
-  container(W, { x: 404, z: 404, rot: 0.7 }, 'smuggler_chest', [0, 0], {
+  container(W, { x: 397, z: 366, rot: 0.7 }, 'smuggler_chest', [0, 0], {
     name: 'Контрабанда (честная)',
     items: [
       ['spice', 2],
@@ -339,8 +339,8 @@ function sights(W: World): void {
     gold: 40,
   });
   for (const [x, z] of [
-    [402, 401],
-    [405.6, 402],
+    [395.4, 363.4],
+    [399, 364],
   ] as const)
     barrel(W, { x, z }, 0, 0);
 }

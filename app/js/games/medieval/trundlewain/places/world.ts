@@ -215,7 +215,7 @@ export class World {
           number,
         ];
         const steep = Math.max(Math.hypot(b - a, c - a), Math.hypot(d - c, d - b)) / CELL;
-        if (steep < 0.98 && Math.max(a, b, c, d) > WATER_Y - 0.9) continue;
+        if (steep < 0.98 && Math.min(a, b, c, d) > WATER_Y - 0.8) continue;
         for (let v = 0; v < CELL; v++)
           this.blocked.fill(wall, (j * CELL + v) * NN + i * CELL, (j * CELL + v) * NN + i * CELL + CELL);
       }
@@ -239,7 +239,7 @@ export class World {
         const ground = this.height(x, z);
         const cell = this.navCell(x, z);
         // Boards over the water carry whoever walks there.
-        if (ground < WATER_Y - 0.5 && c.y1 > WATER_Y && c.y1 < WATER_Y + 1) {
+        if (ground < WATER_Y + 0.4 && c.y1 > WATER_Y && c.y1 < WATER_Y + 1) {
           this.blocked[cell] = 0;
           continue;
         }

@@ -1,6 +1,6 @@
 import type { Game } from './game.ts';
 import { ITEMS, type Item, WEAPONS } from './items.ts';
-import type { Actor, Equip } from './records.ts';
+import type { Actor, Drop, Equip, Limb } from './records.ts';
 
 const good = '#c8e0a0';
 const bad = '#ff8060';
@@ -35,6 +35,12 @@ export function addGold(g: Game, a: Actor, amount: number): void {
 export function dropItem(g: Game, id: string, x: number, z: number, n = 1): void {
   const y = g.world.floorAt(x, z, (g.player?.y ?? 0) + 1);
   g.drops.push({ id, n, x, z, y, yaw: g.R.range(0, 6.28) });
+}
+
+/** Takes up what lies on the ground. */
+export function pickUp(g: Game, a: Actor, drop: Drop): void {
+  g.drops = g.drops.filter((one) => one !== drop);
+  give(g, a, drop.id, drop.n);
 }
 
 /** Puts a thing to use where it belongs; a second time takes it off. */
@@ -75,6 +81,13 @@ export function usePotion(g: Game, a: Actor): boolean {
   return consume(g, a, id);
 }
 
+/** A broken bone holds again when it has got most of its strength back. */
+function mend(limb: Limb, by: number): void {
+  if (limb.state === 'lost') return;
+  limb.hp = Math.min(limb.max, Math.max(0, limb.hp) + by);
+  if (limb.hp >= limb.max * 0.6) limb.state = 'ok';
+}
+
 /** Drinks, eats or ties on something. */
 export function consume(g: Game, a: Actor, id: string): boolean {
   const item = ITEMS[id];
@@ -87,9 +100,7 @@ export function consume(g: Game, a: Actor, id: string): boolean {
       a.bleed = 0;
       for (const stump of a.stumps) stump.bandaged = true;
     } else if (id === 'herbs') a.bleed = Math.max(0, a.bleed - 0.4);
-    if (item.type === 'remedy')
-      for (const limb of Object.values(a.limbs))
-        if (limb.state !== 'lost') limb.hp = Math.min(limb.max, limb.hp + heal / 2);
+    if (item.type === 'remedy') for (const limb of Object.values(a.limbs)) mend(limb, heal / 2);
     if (a.player) g.msg(`${item.name}: полегчало.`, good);
     g.emit('sfx', { s: 'drink', x: a.x, z: a.z });
   };

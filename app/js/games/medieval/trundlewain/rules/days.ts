@@ -5,6 +5,8 @@ import type { Game } from './game.ts';
 import { hostile } from './hostility.ts';
 import { distance, remove } from './people.ts';
 import type { Actor } from './records.ts';
+import { REP_HOSTILE } from './tables.ts';
+import { healFull } from './wounds.ts';
 
 const day = 1440;
 const near: Actor[] = [];
@@ -37,6 +39,9 @@ export function dailies(g: Game): void {
 }
 
 function newDay(g: Game): void {
+  // Old quarrels are forgotten, a little each day.
+  for (const fac of ['elf', 'emp', 'evil', 'folk'] as const)
+    if (g.rep[fac] < 0) g.rep[fac] = Math.min(0, g.rep[fac] + 4);
   for (const fac of Object.keys(g.pools) as (keyof Game['pools'])[]) g.pools[fac] = Math.min(100, g.pools[fac] + 6);
   g.haggle = {};
   g.shopMood = {};
@@ -144,7 +149,8 @@ export function wakeUp(g: Game): number {
     drawn: false,
   });
   Object.assign(player, { x, z, y: world.groundAt(x, z), vx: 0, vz: 0, vy: 0 });
-  for (const stump of player.stumps) stump.bandaged = true;
+  // Whoever was carried off has paid for what he did.
+  for (const fac of ['elf', 'emp', 'evil', 'folk'] as const) g.rep[fac] = Math.max(g.rep[fac], REP_HOSTILE + 8);
   for (const a of g.actors) {
     a.hostile.delete(player.id);
     a.aware.delete(player.id);

@@ -14,7 +14,8 @@ export function recognized(g: Game, a: Actor): boolean {
     (a.fac === 'emp' && coat === 'tabard') ||
     (a.fac === 'evil' && player.equip.body === 'blackcoat') ||
     (a.fac === 'elf' && player.equip.body === 'elfcloak');
-  return !wears || player.drawn || distance(a, player) < 5;
+  // Whoever has caught him once is not deceived again in the same fight.
+  return !wears || player.drawn || a.ai.target === player.id || distance(a, player) < 3.5;
 }
 
 export function hostileToPlayer(g: Game, a: Actor): boolean {
@@ -62,7 +63,8 @@ export function crime(g: Game, victim: Actor, kind: 'attack' | 'cow'): void {
 }
 
 export function aggro(g: Game, att: Actor | undefined, tgt: Actor): void {
-  if (!att || att === tgt) return;
+  // Whoever follows somebody forgives him a blow in the crowd.
+  if (!att || att === tgt || tgt.ai.follow === att.id) return;
   const wasHostile = hostile(g, att, tgt);
   if (!tgt.player) tgt.hostile.add(att.id);
   if (!att.player && !tgt.player) att.hostile.add(tgt.id);

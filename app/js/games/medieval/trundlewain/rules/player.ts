@@ -108,8 +108,8 @@ export function stepPlayer(g: Game, command: Command, dt: number): void {
     return;
   }
   if (!command.attack || p.block) return;
-  p.drawn = true;
   if (p.torch && tryFire(g, p)) return;
+  p.drawn = true;
   startMelee(g, p, chooseHand(p) ? weaponOf(p) : WEAPONS.kick!);
 }
 

@@ -204,6 +204,8 @@ export interface Wagon extends Required<Pick<Spot, 'x' | 'z' | 'yaw'>> {
   gone: boolean;
   moving: boolean;
   alarm: number;
+  /** For how many steps somebody has stood before the oxen. */
+  barred: number;
 }
 export interface Squad {
   id: number;

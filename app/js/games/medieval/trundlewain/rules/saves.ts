@@ -200,7 +200,7 @@ export function restore(saved: SavedGame, world: World): Game {
   for (const a of g.actors) g.byId.set(a.id, a);
   g.player = g.byId.get(hero)!;
   g.player.player = true;
-  g.wagons = wagons.map((one) => ({ ...(one as Wagon), gone: false, moving: true, alarm: 0 }));
+  g.wagons = wagons.map((one) => ({ ...(one as Wagon), gone: false, moving: true, alarm: 0, barred: 0 }));
   for (const id of Object.keys(world.gates)) Object.assign(world.gates[id]!, gates[id]);
   for (const id of Object.keys(world.burn)) Object.assign(world.burn[id]!, burn[id]);
   for (const one of world.containers) Object.assign(one, chests[one.id]);

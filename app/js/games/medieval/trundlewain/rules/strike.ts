@@ -34,6 +34,12 @@ function meantFor(g: Game, a: Actor, reach: number): Actor | undefined {
   return best;
 }
 
+/** Somebody near wants to fight him. */
+const fights = (g: Game, a: Actor): boolean =>
+  g
+    .near(a.x, a.z, 12, near)
+    .some((one) => !one.dead && one !== a && (one.ai.target === a.id || (one.drawn && hostile(g, one, a))));
+
 export function startMelee(g: Game, a: Actor, w: Weapon): void {
   const isShooter = w.kind === 'bow' || w.kind === 'xbow';
   let dur = w.time * (1 - ((a.skills.melee ?? 30) - 30) / 500);
@@ -59,7 +65,7 @@ export function startMelee(g: Game, a: Actor, w: Weapon): void {
     melee: true,
     prev: null,
     aim: a.aim,
-    isMeant: target !== undefined && hostile(g, a, target),
+    isMeant: a.player && fights(g, a),
   };
   a.stamina = Math.max(0, a.stamina - 6 - 0.35 * w.dmg);
   g.emit('sfx', {

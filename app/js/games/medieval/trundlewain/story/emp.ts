@@ -37,6 +37,20 @@ function meetElves(g: Game): void {
   }
 }
 
+/** The voivode leaves the fire to others and stands on his post again. */
+function goHome(g: Game, id: number): void {
+  const chief = g.byId.get(id);
+  if (!chief || chief.dead) return;
+  leaveSquad(g, chief);
+  const post = spot(g, 'commander');
+  Object.assign(chief.ai, {
+    mode: 'post',
+    post: { ...post },
+    target: undefined,
+    goTo: { x: post.x, z: post.z, speed: 3.8 },
+  });
+}
+
 export const EMP: readonly Order[] = [
   {
     title: 'Правый сапог короля',
@@ -299,12 +313,7 @@ export const EMP: readonly Order[] = [
     offer:
       'Поход! На Листву! Факелы взять, закуску не брать!\n\nВедёт Груздь, лично. Отставать нельзя: он оглядывается. Сожжём три дома и назад. Жителей не трогать, они ещё налог не платили! Кто спросит зачем, тому два наряда! Я спросил. Хожу вот в наряде!',
     reportFn: (g, { d }) => {
-      const chief = g.byId.get(d.cmd);
-      if (chief && !chief.dead) {
-        leaveSquad(g, chief);
-        const post = spot(g, 'commander');
-        Object.assign(chief.ai, { mode: 'post', post: { ...post }, goTo: { x: post.x, z: post.z, speed: 2.4 } });
-      }
+      goHome(g, d.cmd);
       return 'Дым до самого дворца. Эльфы теперь неделю будут тушить, а не грабить.\n\nНе нравится тебе такая служба? Мне тоже. Но приказ есть приказ.';
     },
     reward: { gold: 100, items: [['potion', 1]], rep: 8 },
@@ -335,7 +344,9 @@ export const EMP: readonly Order[] = [
       const squad = g.squads.find(({ tag }) => tag === 'q_guardraid');
       const isAway = chief !== undefined && !chief.dead && squad?.state === 'march' && distance(g.player, chief) > 45;
       watchAway(g, q, isAway, { dt, limit: 25, kind: 'march' });
-      return burnedSince(g, 'elf_', d.t0) >= 3 && distance(g.player, place(g, 'village')) > 80;
+      const isOver = burnedSince(g, 'elf_', d.t0) >= 3 && distance(g.player, place(g, 'village')) > 80;
+      if (isOver) goHome(g, d.cmd);
+      return isOver;
     },
     marker: (g, { d }) => {
       if (burnedSince(g, 'elf_', d.t0) >= 3) return at(spot(g, 'commander'), 'Дворец', 'stand');

@@ -25,6 +25,8 @@ export interface Order {
   reward?: { gold?: number; items?: readonly Goods[]; rep?: number };
   ending?: Side;
   auto?: boolean;
+  /** The coat in which it is to be done. */
+  wears?: string;
   /** With what its notes begin. */
   first?(g: Game): QuestRecord['d'];
   start?(g: Game, q: QuestRecord): void;

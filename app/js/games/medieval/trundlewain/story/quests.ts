@@ -111,6 +111,8 @@ export function goalText(g: Game): string {
   const order = cur(g);
   if (state === 'finished' || !order)
     return ended ? 'Кампания пройдена. Долина ваша: делайте что хотите.' : 'Приказов больше нет.';
+  if (state !== 'active' && g.pf !== 'evil' && !giverOf(g))
+    return 'Приказы некому отдавать! К утру кто-нибудь займёт пост! Выспитесь!';
   if (state === 'done') return g.pf === 'evil' ? 'Вернитесь к военному столу.' : 'Доложите о выполнении.';
   if (state === 'active') return order.progress ? `${order.goal} ${order.progress(g, g.quest)}` : order.goal;
   if (g.pf === 'evil') return 'Подойдите к военному столу в форте.';

@@ -203,7 +203,7 @@ export function person(mb: Mesh, a: Actor, isNear: boolean): void {
   const bust = look.isWoman ? 0.02 : 0;
   const waist = ring(pelvis, 0.13, 0.15 * b - bust, 0.12 * b, (b - 1) * 0.12);
   const breast = ring(chest, 0.04, 0.195, 0.132 + bust, 0.01 + bust * 0.6);
-  const shoulders = ring(neck, -0.07, 0.17, 0.095);
+  const shoulders = ring(neck, -0.065, 0.205, 0.1);
   const hem = look.isWoman ? -0.66 : equip.body === 'plate' || equip.body === 'jerkin' ? -0.12 : -0.27;
   loft(
     mb,
