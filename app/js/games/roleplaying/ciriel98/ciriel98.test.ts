@@ -12,7 +12,7 @@ import { newState, fit as placed, STEP, type State } from './rules/state.ts';
 import { initEnemy, patrol } from './rules/stealth.ts';
 import { Story } from './rules/story.ts';
 import { getVar, setVar } from './rules/variables.ts';
-import { fight, Player, type Wishes } from './test-player.ts';
+import { fight, hoursOf, Player, type Wishes } from './test-player.ts';
 
 const withParty = (...who: string[]): State => ({ ...newState(), party: who.map((id) => member(id, 6)) });
 const battleOf = (group: string, state = withParty('ciriel', 'dremm')) => new Battle({ S: state, group, seed: 5 });
@@ -28,8 +28,9 @@ describe('the whole story', () => {
       const last = (options as readonly { to?: string }[]).findIndex(({ to }) => to === `end_${ending}`);
       return last < 0 ? (ending === 'dark' ? options.length - 1 : undefined) : last;
     };
-    const player = new Player({ way, choose });
+    const player = new Player({ way, choose, isThorough: ending === 'memory' });
     expect(player.play()).toBe(ending);
+    if (ending === 'memory') expect(hoursOf(player.told)).toBeGreaterThan(4);
     if (ending !== 'calm') return;
     // Whoever only strikes gets on, too, with the help that defeats bring.
     const stuck = player.before.filter(({ group, state }) => !fight(state, group, 'strikes', 14));

@@ -214,8 +214,14 @@ export interface Wishes {
   choose?(title: string, options: readonly { text: string }[], state: State): number | undefined;
   style?: Style;
   way?: number;
+  /** Speaks to everybody and looks at everything. */
+  isThorough?: boolean;
   onStatement?(statement: Statement, story: Story): void;
 }
+
+/** How long somebody sits who reads eleven letters a second, thinks ten seconds a turn and looks around on his walks. */
+export const hoursOf = ({ letters, choices, turns, fieldSeconds, flightSeconds }: Player['told']): number =>
+  (letters / 11 + choices * 8 + turns * 10 + fieldSeconds * 8 + flightSeconds * 1.6) / 3600;
 
 /** Goes through the whole story without a page. */
 export class Player {
@@ -239,6 +245,7 @@ export class Player {
   /** The state before each fight, for whoever wants to try it in another way. */
   readonly before: { group: string; state: State }[] = [];
   caught = 0;
+  private readonly greeted = new Set<string>();
 
   constructor(wishes: Wishes = {}, state = newState(), start = CHAPTER_TEXTS.pro!.start!) {
     this.wishes = wishes;
@@ -410,9 +417,24 @@ export class Player {
     if (!ways) throw new Error(`no way through ${field.id}`);
     const way = ways[(this.wishes.way ?? 0) % ways.length]!;
     for (const order of way) {
+      if (this.wishes.isThorough && !this.greet(field, way)) return;
       if (!this.obey(field, order)) return;
     }
     if (this.field === field && this.told.fieldSeconds > 60 * 200) throw new Error(`lost in ${field.id}`);
+  }
+
+  /** Those whom one can reach now, and who are not on the way anyhow. */
+  private greet(field: Field, way: readonly string[]): boolean {
+    const isBeside = (object: FieldObject) => (x: number, y: number) =>
+      Math.abs(x - object.x) + Math.abs(y - object.y) === 1;
+    for (const object of field.objs.filter(
+      ({ type, id }) => (type === 'npc' || type === 'cocoon') && !way.includes(id),
+    )) {
+      if (this.greeted.has(field.id + object.id) || !this.next(field, isBeside(object), true)) continue;
+      this.greeted.add(field.id + object.id);
+      if (!this.use(field, object.id)) return false;
+    }
+    return true;
   }
 
   /** False when the field is no longer the one that was walked. */
@@ -496,6 +518,8 @@ export class Player {
     const before = new Map<number, readonly [number, number] | null>([[key(...start), null]]);
     const queue: (readonly [number, number])[] = [start];
     const eyes = field.objs.filter(({ type, watch }) => type === 'enemy' && watch);
+    const drifts = field.objs.filter(({ type }) => type === 'drift');
+    const isBarred = (x: number, y: number) => drifts.some((one) => one.x === x && one.y === y);
     const isSeen = (x: number, y: number) => !isBold && eyes.some((enemy) => seenBy(field, enemy, x, y));
     for (const at of queue) {
       if (isGoal(...at) && at !== start) {
@@ -505,7 +529,7 @@ export class Player {
       }
       for (const [dx, dy] of Object.values(DIRV)) {
         const [x, y] = [at[0] + dx, at[1] + dy];
-        if (before.has(key(x, y)) || !field.walkable(x, y) || isSeen(x, y)) continue;
+        if (before.has(key(x, y)) || !field.walkable(x, y) || isBarred(x, y) || isSeen(x, y)) continue;
         before.set(key(x, y), at);
         queue.push([x, y]);
       }

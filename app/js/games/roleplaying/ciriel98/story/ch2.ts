@@ -73,6 +73,7 @@ kestor: Я вот хочу, чтобы крышу починили. Мне за 
 @respite water_house
 
 # ch2_evening
+@call dream_house
 @music ossaret
 @call mid_lamp
 @music temple
@@ -102,6 +103,7 @@ haldi.angry: Я тебе дам формально. Ешь.
 [vessil_read=slip] niarel: Левый.
 [vessil_read=hidden] niarel.smile: Оба. Наконец-то.
 haldi: Постелила я всем. Ноги вытирайте.
+@call tale_house
 -> ch2_raid
 
 # ch2_raid

@@ -165,6 +165,8 @@ ciriel: Сидеть.
 @respite lamp_attic
 
 # ch3_ball
+@call tale_attic
+@call dream_attic
 @call let_kestor_1
 @music manor
 @bg manor night

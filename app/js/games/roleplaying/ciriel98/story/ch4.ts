@@ -44,6 +44,7 @@ ciriel: Или записывают.
 # ch4_hut
 @nofield
 @call mid_ashcamp
+@call tale_ash
 @bg shelter night
 @sound knock
 @music shore
@@ -147,6 +148,7 @@ ciriel: А куда?
 # ch4_clearing
 @nofield
 @call mid_fircamp
+@call tale_fir
 @bg forest evening
 @show mirval
 mirval: Стоять. Добрый день. Я Мирваль, вот лицензия, вот расценки, вот ваша фотография. Вы тут хуже, чем в жизни.

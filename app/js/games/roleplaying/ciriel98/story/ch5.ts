@@ -127,6 +127,7 @@ haldi: Молчи. Ставь корзину. Сверху пирог, сниз�
 @respite shore_hut
 
 # ch5_leave
+@call tale_hut
 @call mid_flood
 @call mid_tide
 @call let_pimmo_2

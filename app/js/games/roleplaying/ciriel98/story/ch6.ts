@@ -4,6 +4,7 @@ export const ch6 = {
 @chapter ch6
 @music city
 @bg city day
+@call weather_city
 Над Велкаром висят площадки. Тень от них лежит на Хлебной с утра, и голуби думают, что вечер.
 haldi: Где очередь, там и пекарня.
 Очередь стоит до угла. Держит её человек в фехтовальной куртке, белый от муки, с булкой наперевес.
@@ -122,6 +123,8 @@ haldi: За то, что горячее.
 @respite bakery
 
 # ch6_siege
+@call tale_bakery
+@call dream_bakery
 @music city
 @bg bakery night
 @sound thunder

@@ -6,6 +6,7 @@ export const ch7 = {
 @call let_haldi_3
 @music citadel
 @bg river evening
+@call weather_last
 Утро четверга ничем не отличается от вечера среды, только каша другая.
 haldi: Я не полечу. Я укачиваюсь. Вот.
 В узелке два хлеба. Оба тёплые.
@@ -133,6 +134,7 @@ brannock: Я чайник пока поставлю.
 # ch7_choice
 @music ossaret
 @call mid_cups
+@call tale_dam
 @call let_lights
 @bg dam night
 @sound water

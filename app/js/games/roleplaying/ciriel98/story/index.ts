@@ -15,6 +15,7 @@ import { levels } from './levels.ts';
 import { pro } from './pro.ts';
 import { rest } from './rest.ts';
 import { roadside } from './roadside.ts';
+import { tales } from './tales.ts';
 import { walks } from './walks.ts';
 
 interface ChapterText {
@@ -43,4 +44,5 @@ export const CHAPTER_TEXTS: Readonly<Record<string, ChapterText>> = {
   evenings,
   roadside,
   walks,
+  tales,
 };
