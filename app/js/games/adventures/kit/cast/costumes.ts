@@ -1,4 +1,5 @@
 import type { Costume } from '../records.ts';
+import { cops } from './cops.ts';
 import { creatures } from './creatures.ts';
 import { dorrin } from './dorrin.ts';
 import { drovikCostume } from './drovik.ts';
@@ -24,4 +25,5 @@ export const costumes: Readonly<Record<string, Costume>> = {
   ...family,
   dorrin,
   ...state,
+  ...cops,
 };

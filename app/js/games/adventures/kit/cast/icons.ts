@@ -117,6 +117,14 @@ export const icons: Readonly<Record<string, Icon>> = {
   oddrick: portrait(oddrickHead, 0.66, 9.5),
   harnic: portrait(harnicHead, 0.7, 12),
   gavelton: portrait(gaveltonHead, 0.56, 11),
+  cops(pen, art) {
+    for (const [id, x, y] of [
+      ['copvessin', 12, 11],
+      ['coptessick', 6, 19],
+      ['copbrommet', 18, 19],
+    ] as const)
+      art.costume(id).draw(pen.moved(x, y).scaled(0, 0, 0.3), {}, art);
+  },
   pres: portrait((pen, x, y) => presHead(pen, x, y, { t: 0.4 }), 0.66, 12),
 
   // ── Things ──

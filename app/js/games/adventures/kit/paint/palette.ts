@@ -162,6 +162,9 @@ export const COLORS: Record<string, number> = {
   dorrin: C.olive[4],
   harnic: C.cream[4],
   gavelton: C.stone[4],
+  tessick: C.slime[4],
+  brommet: C.sand[4],
+  vessin: C.oak[4],
   /** The sergeant, seen and heard. */
   roach: C.fur[4],
   roachvoice: C.fur[4],
