@@ -179,7 +179,7 @@ export const PEOPLE: Readonly<Record<string, Person>> = {
     build: 1.12,
     age: 0.25,
     brow: 3.4,
-    tails: { skin: '#6c5c8c', dark: '#463c64', light: '#c8c0dc', line: '#241c34' },
+    tails: { skin: '#6c5c8c', dark: '#463c64', light: '#c8c0dc', line: '#241c34', cap: '#c4ccd8' },
     clothes: 'mantle',
     cloth: ['#44385c', '#2c2440', '#6c5c88', '#c8a45c'],
   },

@@ -186,10 +186,12 @@ export interface TailColours {
   dark: string;
   light: string;
   line: string;
+  /** Of metal, over tips that were frozen once. */
+  cap?: string;
 }
 
-function tail(pen: Pen, points: readonly Point[], { skin, dark, light, line }: TailColours, isLit: boolean): void {
-  const path = along(points, 26);
+function tail(pen: Pen, points: readonly Point[], { skin, dark, light, line, cap }: TailColours, isLit: boolean): void {
+  const path = along(cap ? points.map(([x, y]) => [x, y > 0 ? y * 0.72 : y] as const) : points, 26);
   const width = (t: number) =>
     t < 0.82
       ? 13 - 5 * t
@@ -213,6 +215,24 @@ function tail(pen: Pen, points: readonly Point[], { skin, dark, light, line }: T
     pen.fill();
     if (isLit) glow(pen, x, y, 13, light, 0.7);
   }
+  if (!cap) return;
+  const [from, to] = [path[21]!, path[26]!];
+  pen.strokeStyle = line;
+  pen.lineWidth = 23;
+  pen.lineCap = 'round';
+  pen.beginPath();
+  pen.moveTo(...from);
+  pen.lineTo(...to);
+  pen.stroke();
+  pen.strokeStyle = cap;
+  pen.lineWidth = 18;
+  pen.stroke();
+  pen.strokeStyle = '#ffffffaa';
+  pen.lineWidth = 3;
+  pen.beginPath();
+  pen.moveTo(from[0] - 3, from[1]);
+  pen.lineTo(to[0] - 3, to[1]);
+  pen.stroke();
 }
 
 /** `frame` makes those that tremble tremble. */
@@ -226,9 +246,15 @@ export function paintTails(
   isInFront: boolean,
 ): void {
   const { right, left, isInFront: crosses = false, lit = false } = poses[pose] ?? poses.still!;
-  if (crosses !== isInFront) return;
+  if (isInFront && !crosses) return;
   pen.save();
   pen.translate(x, y);
+  if (isInFront) {
+    // Their roots stay behind the head.
+    pen.beginPath();
+    pen.rect(-200, 46, 400, 400);
+    pen.clip();
+  }
   const shaken = (points: readonly Point[], side: number): Point[] =>
     points.map(([px, py], at) => [px + (frame ? Math.sin(at * 2.3 + side) * at * 1.5 : 0), py + (frame ? at : 0)]);
   tail(pen, shaken(left ?? right.map(([px, py]) => [-px, py] as const), 1), colours, lit);
