@@ -12,6 +12,7 @@ import { openChargen } from './front/chargen.ts';
 import { type Action, actions, keys as usualKeys } from './front/controls.ts';
 import { act, offerOf, playKeys } from './front/deeds.ts';
 import { hear } from './front/ears.ts';
+import { openEnding } from './front/ending.ts';
 import { Hud } from './front/hud.ts';
 import * as menus from './front/menus.ts';
 import { startDialogue } from './front/talk.ts';
@@ -27,6 +28,7 @@ import type { Input, Triple3 } from './rules/records.ts';
 import { bindFalls, update } from './rules/step.ts';
 import { theWorld, type World } from './rules/world.ts';
 import { Audio } from './sound/audio.ts';
+import { bindStory } from './story/actions.ts';
 import { radioLines } from './story/radio.ts';
 import { type Env, envAt } from './view/env.ts';
 import { FX } from './view/fx.ts';
@@ -107,6 +109,8 @@ export class UI {
   /** Who speaks, for the camera and his gestures. */
   speaker: Actor | undefined;
   menuCam = { t: 0 };
+  /** What the camera circles while the tale is ended. */
+  tour: { x: number; z: number; t: number } | undefined;
   deathT = 0;
   targex: targex.TargexState | undefined;
   isReady = false;
@@ -307,6 +311,9 @@ export class UI {
       hear(this, event);
     });
     bindFalls(game);
+    bindStory(game);
+    // The talk closes first, then the tale is told.
+    game.ev.on('ending', () => this.stage.life.after(400, () => this.game === game && openEnding(this)));
     this.view = { yaw: game.player.yaw, pitch: 0, third: this.view.third };
     this.hudUI.notes = [];
     this.fx.parts = [];
@@ -427,6 +434,7 @@ export class UI {
   private modeTick(dt: number): void {
     if (this.mode === 'dead') menus.deathTick(this, dt);
     else if (this.mode === 'targex') targex.targexTick(this, dt);
+    else if (this.tour) this.tourCamera(dt);
     else if (this.speaker) this.talkCamera(dt);
   }
 
@@ -535,6 +543,16 @@ export class UI {
     if (keys.has('KeyA')) go(Math.cos(cam.yaw), 0, Math.sin(cam.yaw), -step);
     if (keys.has('KeyE') || keys.has('Space')) cam.y += step;
     if (keys.has('KeyQ')) cam.y -= step;
+  }
+
+  private tourCamera(dt: number): void {
+    const { cam, tour, world } = this;
+    if (!tour || !world) return;
+    tour.t += dt * 0.05;
+    const away = 62;
+    const [x, z] = [tour.x + Math.cos(tour.t) * away, tour.z + Math.sin(tour.t) * away];
+    const high = Math.max(world.cw.groundAt(x, z, 200), world.map.groundH(tour.x, tour.z)) + 20;
+    Object.assign(cam, { x, z, y: high, yaw: Math.atan2(tour.x - x, -(tour.z - z)), pitch: -0.3, fov: 1, far: 3000 });
   }
 
   /** Looks whoever speaks in the face. */

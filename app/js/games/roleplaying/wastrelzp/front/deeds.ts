@@ -1,7 +1,7 @@
 import { clamp } from '../rules/core.ts';
 import { hostileToPlayer } from '../rules/factions.ts';
 import { giveXP } from '../rules/harm.ts';
-import { lookTarget, ownerPresent, pickupItem, useItem } from '../rules/objects.ts';
+import { lookTarget, openBars, openLock, ownerPresent, pickupItem, useItem } from '../rules/objects.ts';
 import type { WorldObject } from '../rules/records.ts';
 import { NOTES } from '../story/notes.ts';
 import { item } from '../tables/items.ts';
@@ -45,26 +45,9 @@ const uses: Readonly<Record<string, string>> = {
     bench: 'починить вещь',
     radio: 'включить радио',
     tea: 'чаю',
+    panel: 'поговорить с пультом',
   },
 };
-
-/** Whether a lock opens: by its key, or by skill, which learns from it. */
-function unlocks(ui: UI, object: WorldObject): boolean {
-  const game = ui.game!;
-  const { lock, key, id } = object;
-  if (!lock || game.flags[`unlocked_${id}`]) return true;
-  const skill = game.player.sheet.skill('lockpick');
-  if (key && game.player.has(key)) game.msg('Ключ подошёл. Приятно, когда тебя ждали.');
-  else if (skill >= lock) {
-    game.msg('Замок вздохнул и открылся.');
-    giveXP(game, Math.round(lock / 3), 'замок');
-  } else {
-    game.msg(`Замок смотрит на вас свысока. Нужны «Замки» ${lock}, у вас ${skill}.`, 'warn');
-    return false;
-  }
-  game.flags[`unlocked_${id}`] = true;
-  return true;
-}
 
 const deeds: Readonly<Record<string, (ui: UI) => void>> = {
   cook(ui) {
@@ -106,7 +89,11 @@ const deeds: Readonly<Record<string, (ui: UI) => void>> = {
     ui.game!.needs.water = Math.max(0, ui.game!.needs.water - 200);
     ui.game!.msg('Чай. Разговор отдельно.');
   },
-  panel: (ui) => ui.game!.msg('Лампочки мигнули. То ли вам, то ли про вас.'),
+  panel(ui) {
+    const machine = ui.game!.cell.actors.find(({ npcId }) => npcId === 'planner');
+    if (machine) startDialogue(ui, machine);
+    else ui.game!.msg('Лампочки мигнули. То ли вам, то ли про вас.');
+  },
 };
 
 export function act(ui: UI): void {
@@ -131,12 +118,9 @@ function useObject(ui: UI, obj: WorldObject): void {
     const note = NOTES[obj.note];
     message(ui, note?.title ?? 'Записка', note?.text ?? '');
   } else if (obj.item) pickupItem(game, obj);
-  else if (!unlocks(ui, obj)) ui.audio.uiSound('targexNo');
-  else if (obj.type === 'bars') {
-    obj.open = 1;
-    if (obj.solidRef) obj.solidRef.disabled = true;
-    game.navOf(game.cell).forget(obj.x, obj.z);
-  } else if (obj.to) {
+  else if (!openLock(game, obj)) ui.audio.uiSound('targexNo');
+  else if (obj.type === 'bars') openBars(game, obj);
+  else if (obj.to) {
     game.enterCell(obj.to, obj.to === 'ext' ? undefined : obj);
     ui.view.yaw = game.player.yaw;
     ui.view.pitch = 0;

@@ -14,6 +14,9 @@ const colours: Readonly<Record<string, string>> = {
   rep: '#ffd27a',
 };
 
+/** How many pieces of a bar are lit. */
+export const litOf = (fraction: number, count: number): number => Math.round(clamp(fraction, 0, 1) * count);
+
 /** An old amber screen over the picture. */
 export class Hud {
   readonly g: CanvasRenderingContext2D;
@@ -60,7 +63,7 @@ export class Hud {
     const n = count || 20;
     const gap = 2 * k;
     const wide = (w - gap * (n - 1)) / n;
-    const lit = Math.round(clamp(fraction, 0, 1) * n);
+    const lit = litOf(fraction, n);
     g.shadowColor = 'rgba(255,150,30,0.6)';
     g.shadowBlur = 5 * k;
     for (let i = 0; i < n; i++) {

@@ -1,18 +1,11 @@
 import { make } from '#lib/make.ts';
 import type { Actor } from '../rules/actor.ts';
 import { esc } from '../rules/core.ts';
-import { DIALOGUES, type Option, Talk } from '../rules/talk.ts';
-import { PEOPLE } from '../story/people.ts';
+import { type Option, Talk, topicOf } from '../rules/talk.ts';
 import { SKILLS, STATS } from '../tables/person.ts';
 import type { PanelRecord, UI } from '../ui.ts';
 import { openBarter } from './trade.ts';
 
-/** Whom one can only greet talks as his people do. */
-const topicOf = ({ npcId, faction, spawnKey, freed }: Actor): string => {
-  if (freed || spawnKey === 'prisoner') return 'prisoner';
-  const own = npcId && (PEOPLE[npcId]?.talk ?? npcId);
-  return own && DIALOGUES[own] ? own : DIALOGUES[`folk_${faction}`] ? `folk_${faction}` : 'folk_vozn';
-};
 const nameOfCheck = (k: string): string => [...SKILLS, ...STATS].find(({ id }) => id === k)?.name ?? 'Талоны';
 
 export function startDialogue(ui: UI, actor: Actor): void {

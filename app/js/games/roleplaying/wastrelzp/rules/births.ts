@@ -3,6 +3,7 @@ import { item } from '../tables/items.ts';
 import { CREATURES, HUMANS } from '../tables/kinds.ts';
 import { Actor } from './actor.ts';
 import { hashStr, type Rng } from './core.ts';
+import { CALM } from './factions.ts';
 
 function arm(actor: Actor, weapon: string | undefined): void {
   const def = weapon && item(weapon);
@@ -25,12 +26,13 @@ export function bear(id: string, def: string, draw: Rng, level?: number): Actor 
     actor.robot = creature.kind === 'robot';
     actor.beast = !actor.robot;
     actor.big = creature.big ?? false;
-    actor.faction = actor.robot ? 'robots' : 'beasts';
+    actor.faction = actor.robot ? 'robots' : creature.neutral ? CALM : 'beasts';
     arm(actor, creature.weapon);
     for (const [thing, chance, low, high] of creature.loot) if (draw() < chance) actor.give(thing, draw.int(low, high));
   } else if (person) {
     Object.assign(actor, { name: person.name, faction: person.faction, look: person.look, npcId: def, canTalk: true });
     actor.essential = person.essential ?? false;
+    actor.hidden = person.hidden ?? false;
     if (person.companion) actor.cid = def;
     actor.sheet.level = person.level ?? 3;
     Object.assign(actor.sheet.stats, { end: 6, per: 6 });

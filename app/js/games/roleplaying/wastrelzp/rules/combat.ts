@@ -172,8 +172,11 @@ function swing(game: Game, actor: Actor, weapon: ItemDef, dir: Triple3): void {
       const [dx, dz] = [other.x - actor.x, other.z - actor.z];
       const d = Math.hypot(dx, dz) - other.radius;
       const along = (dx * dir[0] + dz * dir[2]) / (Math.hypot(dx, dz) * Math.hypot(dir[0], dir[2]) || 1);
-      if (d > reach || along < 0.72 || Math.abs(other.y - actor.y) > 2 || (best && best[0] < d)) continue;
-      if (game.cell.cw.los(...eye, other.x, other.y + other.height * 0.6, other.z)) best = [d, other];
+      if (d > reach || along < 0.72 || Math.abs(other.y - actor.y) > 2) continue;
+      // A blow is meant for the foe, and not for who stands by.
+      const rank = d + (hostileTo(game, actor, other) ? 0 : 9);
+      if (best && best[0] < rank) continue;
+      if (game.cell.cw.los(...eye, other.x, other.y + other.height * 0.6, other.z)) best = [rank, other];
     }
     if (!best) {
       const wall = game.cell.cw.raycast(...eye, ...dir, reach);

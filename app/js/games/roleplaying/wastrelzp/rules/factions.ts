@@ -5,11 +5,14 @@ import { apart } from './core.ts';
 import type { Game } from './game.ts';
 import type { Hit, WorldObject } from './records.ts';
 
+/** Creatures that were fed, spoken to or given a mark belong to nobody's war. */
+export const CALM = 'calm';
 const gangs = ['shpana', 'raiders'];
 
 export function factionWar({ flags }: Pick<Game, 'flags'>, fa: string | undefined, fb: string | undefined): boolean {
   if (fa === fb) return false;
   const sides = [fa, fb];
+  if (sides.includes(CALM)) return false;
   if (sides.includes('beasts')) return true;
   const gang = sides.filter((side) => gangs.includes(side ?? '')).length;
   if (gang > 0) return gang === 1;
@@ -46,7 +49,7 @@ export function hostileToPlayer(game: Game, actor: Actor): boolean {
   const { cdef, provoked } = actor;
   if (cdef) {
     if (provoked) return true;
-    if (cdef.neutral) return false;
+    if (cdef.neutral || actor.faction === CALM) return false;
     if (actor.beast && !actor.big && game.player.sheet.has('trainer')) return false;
     return !(actor.robot && (game.flags.plannerPass || standing(game, 'planner').v >= 1));
   }
@@ -111,12 +114,25 @@ export function witnessCrime(game: Game, { owner }: Pick<WorldObject, 'owner'>, 
   return isSeen;
 }
 
+/** In a fight with others a friend forgives what hits him by mistake, but not for ever. */
+export function isStray(game: Game, target: Actor): boolean {
+  if (Number(target.flags.strays ?? 0) > 12 || hostileToPlayer(game, target)) return false;
+  return game.cell.actors.some((one) => one !== target && one.combat && !one.dead && hostileToPlayer(game, one));
+}
+
 /** How somebody takes a blow. */
 export function handleHit(game: Game, target: Actor, { src }: Hit): void {
   const { ai } = target;
   if (!src || target.dead || !ai) return;
   const isFighting = ai.state === 'combat' || ai.state === 'flee';
   if (src.isPlayer || src.companion) {
+    if (isStray(game, target)) {
+      // One charge of shot is one mistake.
+      if (game.realT - Number(target.flags.strayT ?? -9) > 0.3)
+        Object.assign(target.flags, { strays: Number(target.flags.strays ?? 0) + 1, strayT: game.realT });
+      bark(game, target, 'hurt');
+      return;
+    }
     target.attackedPlayer = true;
     if (!hostileToPlayer(game, target)) {
       target.provoked = true;

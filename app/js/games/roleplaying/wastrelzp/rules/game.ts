@@ -178,8 +178,10 @@ export class Game {
     for (const one of OUTDOORS) {
       const [x, z] = siteToWorld(one.site, one.x, one.z);
       const place = { x, z, yaw: one.yaw ?? 0 };
-      if ('person' in one) this.settle(this.ext, one.person, place, one.wander ?? 3);
-      else if ('kind' in one) {
+      if ('person' in one) {
+        const [px, pz] = this.world.nav.nearest(x, z) ?? [x, z];
+        this.settle(this.ext, one.person, { ...place, x: px, z: pz }, one.wander ?? 3);
+      } else if ('kind' in one) {
         for (let n = 0; n < (one.n ?? 1); n++) {
           const by = n * 2.4;
           const at = this.world.nav.nearest(x + Math.cos(by) * n * 1.6, z + Math.sin(by) * n * 1.6) ?? [x, z];
@@ -324,6 +326,11 @@ export class Game {
       ...(ch === 'D' && { to: 'ext' }),
       ...(T.box && { inv: this.fill(loot[`${ch}${count}`] ?? loot[ch] ?? LOOT[type] ?? [], `${id}${ch}${count}`) }),
     });
+    if (type === 'door') {
+      // A door hangs in the wall behind it.
+      const [dx, dz] = ahead(yaw);
+      Object.assign(object, { x: object.x - dx * 0.47, z: object.z - dz * 0.47 });
+    }
     if (!T.solid || (T.door && type !== 'bars')) return;
     const back = type === 'door' ? 0 : Math.max(0, 0.5 - T.size[2] / 2);
     const [ax, az] = ahead(yaw);
@@ -358,7 +365,9 @@ export class Game {
       this.addObject(cell, { id: `${id}_${thing}_${mark}`, type: 'item', ...at(mark), y: 0, yaw: 0.7, item: thing, n });
     for (const [index, [kind, mark, spawnKey]] of spawns.entries()) {
       const actor = bear(`${id}_${kind}_${index}`, kind, this.rngFor(`${id}${index}`));
-      Object.assign(actor, at(mark), spawnKey && { spawnKey });
+      // A `!` behind the name of a spawn: these do not talk first.
+      Object.assign(actor, at(mark), spawnKey && { spawnKey: spawnKey.replace('!', '') });
+      if (spawnKey?.endsWith('!')) actor.hostile = true;
       this.join(cell, actor, 1.5);
     }
   }
@@ -403,7 +412,7 @@ export class Game {
       if (inner) {
         yaw = inner.yaw;
         const [ax, az] = ahead(yaw);
-        [x, z] = [inner.x + ax * 0.9, inner.z + az * 0.9];
+        [x, z] = [inner.x + ax * 1.1, inner.z + az * 1.1];
       }
     }
     const y = cell.cw.groundAt(x, z, cell.cw.terrainH(x, z) + 3);

@@ -1,6 +1,6 @@
 import type { Actor } from './actor.ts';
 import { clamp, LEVEL_CAP, xpFor } from './core.ts';
-import { crime, handleHit, hostileToPlayer } from './factions.ts';
+import { crime, handleHit, hostileToPlayer, isStray } from './factions.ts';
 import { DEATHS, type Game } from './game.ts';
 import type { Hit, Mods } from './records.ts';
 
@@ -96,6 +96,10 @@ export function handleDeath(game: Game, actor: Actor, info: Hit): void {
     return;
   }
   const { src } = info;
+  if (actor.spawnKey) {
+    const key = `kills_${actor.spawnKey}`;
+    game.flags[key] = Number(game.flags[key] ?? 0) + 1;
+  }
   const isOurs = !!src && (src.isPlayer || src.companion);
   if (isOurs) {
     giveXP(game, actor.cdef?.xp ?? 10 + actor.sheet.level * 6, actor.name);
@@ -118,7 +122,11 @@ export function hitActor(game: Game, actor: Actor, damage: number, info: Hit): n
   const { src, knock, dir } = info;
   if (!actor.flags.wasFoe && !actor.cdef && hostileToPlayer(game, actor)) actor.flags.wasFoe = true;
   const toughness = actor.isPlayer ? ({ easy: 0.6, hard: 1.4 }[game.difficulty] ?? 1) : 1;
+  // Whoever has a name falls by the player's will only; other fights leave him lying for a while.
+  const { essential } = actor;
+  if (actor.npcId && ((!src?.isPlayer && !src?.companion) || isStray(game, actor))) actor.essential = true;
   const { dmg, crippled } = actor.applyDamage(damage * toughness, info);
+  actor.essential = essential;
   game.ev.emit('hurt', { a: actor, dmg, ...info });
   if (crippled && actor.isPlayer)
     game.msg(`Травма: ${partsOf(actor).find(({ id }) => id === crippled)?.name ?? crippled}.`, 'warn');

@@ -36,6 +36,9 @@ export class NavGrid {
       this.known[at] = 128 | this.look(this.x0 + (c + 0.5) * this.size, this.z0 + (r + 0.5) * this.size);
     return this.known[at]! & 127;
   }
+  isWalkable(c: number, r: number): boolean {
+    return this.isFree(c, r);
+  }
   private isFree(c: number, r: number): boolean {
     return (this.flags(c, r) & NAV.walk) !== 0;
   }
@@ -48,7 +51,10 @@ export class NavGrid {
       if (x >= x0 && z >= z0 && x <= x1 && z <= z1) y = Math.max(y, cw.floorY(floor, x, z));
     }
     if (y < -0.9) return NAV.swim | (ground < -2.5 ? NAV.fish : NAV.shore);
-    return cw.pushOut(x, z, 0.38, y, y + 1.7)[2] ? 0 : NAV.walk | NAV.beast | (ground < 0.4 ? NAV.shore : 0);
+    // Wide enough that no fence stands unseen between two places.
+    return cw.pushOut(x, z, this.size > 1 ? this.size / 2 : 0.38, y, y + 1.7)[2]
+      ? 0
+      : NAV.walk | NAV.beast | (ground < 0.4 ? NAV.shore : 0);
   }
   /** After a door has opened there. */
   forget(x: number, z: number, around = 3): void {

@@ -3,7 +3,7 @@ import type { Actor } from './actor.ts';
 import { ahead } from './core.ts';
 import { witnessCrime } from './factions.ts';
 import type { Game } from './game.ts';
-import { actorRay } from './harm.ts';
+import { actorRay, giveXP } from './harm.ts';
 import type { Entry, Triple3, WorldObject } from './records.ts';
 
 export function addToInv(inv: Entry[], id: string, n = 1, cond?: number): void {
@@ -205,4 +205,47 @@ export function useItem(game: Game, entry: Entry): string | null {
   player.take(def.id, 1);
   game.ev.emit('use', { id: def.id });
   return null;
+}
+
+/** The stuck door of flat 3 gives way to oil, to hands that know doors, and to a shoulder. */
+function stuckDoor({ player, flags }: Game): string | undefined {
+  if (flags.oil) return 'Масло сделало дело. Дверь открылась и извинилась.';
+  if (player.sheet.skill('repair') >= 35) return 'Петля стояла вверх ногами. Переставили, дверь удивилась.';
+  if (player.sheet.stat('str') < 6) return undefined;
+  flags.doorBroken = true;
+  return 'Плечо против косяка. Плечо болит, косяка нет.';
+}
+
+/** Whether a lock opens: by its key, or by skill, which learns from it. */
+export function openLock(game: Game, { lock, key, id }: WorldObject): boolean {
+  const { player, flags } = game;
+  if (!lock || flags[`unlocked_${id}`]) return true;
+  const skill = player.sheet.skill('lockpick');
+  const isStuck = id === 'door_kv3';
+  const why = isStuck
+    ? stuckDoor(game)
+    : key && player.has(key)
+      ? 'Ключ подошёл. Приятно, когда тебя ждали.'
+      : skill >= lock
+        ? 'Замок вздохнул и открылся.'
+        : undefined;
+  if (!why) {
+    game.msg(
+      isStuck
+        ? 'Заело. Дверь просит масла, «Ремонта» 35 или плеча на шесть.'
+        : `Замок смотрит на вас свысока. Нужны «Замки» ${lock}, у вас ${skill}.`,
+      'warn',
+    );
+    return false;
+  }
+  flags[`unlocked_${id}`] = true;
+  game.msg(why);
+  giveXP(game, Math.min(30, Math.round(lock / 3)), 'замок');
+  return true;
+}
+/** Opens a grating, so that one can walk through it. */
+export function openBars(game: Game, object: WorldObject): void {
+  object.open = 1;
+  if (object.solidRef) object.solidRef.disabled = true;
+  game.navOf(game.cell).forget(object.x, object.z);
 }

@@ -1,3 +1,4 @@
+import { rumour } from '../story/news.ts';
 import { QUESTS } from '../story/quests.ts';
 import { item } from '../tables/items.ts';
 import { findActor } from './companions.ts';
@@ -31,11 +32,12 @@ export interface CompassMark {
 }
 
 /** Names that a text leaves open. */
-export const subst = ({ player }: Game, text: string): string =>
+export const subst = (game: Game, text: string): string =>
   text
-    .replaceAll('{имя}', player.name)
+    .replaceAll('{слух}', () => rumour(game))
+    .replaceAll('{имя}', game.player.name)
     .replaceAll('{пол:', '{')
-    .replace(/\{([^|{}]*)\|([^{}]*)\}/g, (_, he: string, she: string) => (player.look?.sex === 'f' ? she : he));
+    .replace(/\{([^|{}]*)\|([^{}]*)\}/g, (_, he: string, she: string) => (game.player.look?.sex === 'f' ? she : he));
 
 export const stage = ({ quests }: Game, id: string): number => quests[id]?.stage ?? 0;
 

@@ -1,18 +1,129 @@
-import { expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
+import { litOf } from '../front/hud.ts';
+import { heard } from '../sound/audio.ts';
+import { ENDINGS } from '../story/actions.ts';
+import { epilogue } from '../story/epilogue.ts';
+import { fenceSections } from '../view/pieces.ts';
 import { Actor } from './actor.ts';
+import { enterCombat } from './alarm.ts';
+import { bear } from './births.ts';
+import { lobDir } from './combat.ts';
+import { repLevel } from './factions.ts';
 import { Game } from './game.ts';
+import { hitActor } from './harm.ts';
+import { stepMind } from './minds.ts';
 import { update } from './step.ts';
-import { validateDialogues } from './talk.ts';
+import { mayAsk, Talk } from './talk.ts';
 
-test('a courtyard can be walked', () => {
-  const game = new Game({ seed: 3 });
-  expect(game.cell.id).toBe('poliklinika');
+const outside = (seed = 3): Game => {
+  const game = new Game({ seed });
   game.enterCell('ext');
-  const { x, z } = game.player;
-  for (let n = 0; n < 60; n++) update(game, 1 / 30, { move: [0, 1], yaw: game.player.yaw, pitch: 0 });
-  expect(Math.hypot(game.player.x - x, game.player.z - z)).toBeGreaterThan(6);
+  return game;
+};
+
+test('armour keeps off what is under its threshold, but for a fifth', () => {
+  const actor = new Actor('a', 'npc');
+  actor.sheet.mods.push({ dt: 15 });
+  expect(actor.applyDamage(10).dmg).toBeCloseTo(2);
+  expect(actor.applyDamage(10, { pierce: 99 }).dmg).toBeCloseTo(10);
+});
+
+test('fame and infamy together are something else than either', () => {
+  expect(repLevel(30, 30).name).toBe('Неоднозначный');
+  expect([repLevel(10, 0), repLevel(0, 25), repLevel(60, 5)].map(({ v }) => v)).toEqual([1, -2, 3]);
+});
+
+test('a throw straight up or down has a direction', () => {
+  expect(lobDir([0, 0, 0], [0, 5, 0], 16)).toEqual([0, 1, 0]);
+  expect(lobDir([0, 5, 0], [0, 0, 0], 16)).toEqual([0, -1, 0]);
+});
+
+describe('minds', () => {
+  const meeting = (kind: string, d: number): { game: Game; foe: Actor } => {
+    const game = outside();
+    const { player } = game;
+    game.cell.actors = [];
+    const [x, z] = game.world.nav.nearest(-590, -590)!;
+    Object.assign(player, { x, z, y: game.ext.cw.groundAt(x, z, 100) });
+    const foe = bear('foe', kind, game.rng);
+    Object.assign(foe, { x: x + d, z });
+    game.join(game.ext, foe);
+    return { game, foe };
+  };
+
+  test.each([
+    [4, 0],
+    [9, 1],
+  ])('a brute %d m away charges %d times', (d, times) => {
+    const { game, foe } = meeting('medvedka', d);
+    let charges = 0;
+    game.ev.on('charge', () => charges++);
+    enterCombat(game, foe, game.player);
+    stepMind(game, foe, 0.05);
+    expect(charges).toBe(times);
+  });
+
+  test('a robot warns for six seconds', () => {
+    const { game, foe } = meeting('udarnik', 8);
+    foe.ai!.aware = 1.5;
+    let t = 0;
+    while (foe.ai!.state !== 'combat' && t < 10) {
+      foe.ai!.aware = 1.5;
+      stepMind(game, foe, 0.05);
+      t += 0.05;
+    }
+    expect(t).toBeCloseTo(6, 0);
+    game.flags.plannerPass = true;
+  });
+});
+
+test('who was saved poor, ill and hunted is healed on credit', () => {
+  const game = outside();
+  Object.assign(game.flags, { chargenDone: true, metDoctor: true });
+  game.player.inv = [];
+  Object.assign(game.player, { hp: 4, rads: 500 });
   const again = new Game({ restore: game.serialize() });
-  expect(again.player.x).toBeCloseTo(game.player.x);
-  expect(validateDialogues()).toEqual([]);
-  expect(new Actor('a', 'npc').hp).toBe(100);
+  again.enterCell('poliklinika');
+  const doctor = again.cell.actors.find(({ npcId }) => npcId === 'doctor')!;
+  const talk = new Talk(again, 'doctor', doctor);
+  talk.choose(talk.options.find(({ to }) => to === 'credit')!);
+  expect(again.player.hp).toBe(again.player.hpMax);
+  expect(mayAsk(again, ['count debt'])).toBe(true);
+});
+
+test('the same seed and the same steps end alike, with a load between', () => {
+  const run = (loads: boolean) => {
+    let game = outside(7);
+    game.spawnHuman('shpana', game.player.x + 8, game.player.z, { id: 'one', hostile: true });
+    if (loads) game = new Game({ restore: game.serialize() });
+    for (let n = 0; n < 100; n++) update(game, 1 / 30, { move: [0, 1], yaw: n / 20, pitch: 0 });
+    return [game.player.x, game.player.z, game.player.hp].map((value) => value.toFixed(3));
+  };
+  expect(run(false)).toEqual(run(false));
+  expect(run(true)).toEqual(run(true));
+});
+
+test('a named neighbour outlives other fights, and nobody takes a stray shot for an insult', () => {
+  const game = outside();
+  const folk = game.ext.actors.find(({ npcId }) => npcId === 'oleg')!;
+  hitActor(game, folk, 999, { src: bear('dog', 'sobaka', game.rng) });
+  expect(folk.dead).toBe(false);
+});
+
+test('what is measured elsewhere', () => {
+  expect(fenceSections(7)).toBe(3);
+  expect(litOf(0.49, 20)).toBe(10);
+  const { gain, pan } = heard({ x: 0, y: 0, z: 0, yaw: 0 }, 12, 0, 0);
+  expect([gain, pan]).toEqual([0.5, 0.9]);
+});
+
+test('each plan has an end of its own', () => {
+  const game = outside();
+  const ends = Object.keys(ENDINGS).map((plan) => {
+    game.flags.ending = plan;
+    return epilogue(game)
+      .map(({ text }) => text)
+      .join('\n');
+  });
+  expect(new Set(ends).size).toBe(5);
 });

@@ -22,6 +22,8 @@ export interface Option {
   check?: Check;
 }
 export interface Node {
+  /** Ways to another page instead of this one: none of it is said or done then. */
+  instead: readonly { to: string; conds: readonly string[]; acts: readonly string[] }[];
   lines: readonly string[];
   who?: string;
   acts: readonly string[];
@@ -55,20 +57,34 @@ export function readOption(words: string): Option | undefined {
   };
 }
 
+/** Inside a page, `? conditions {deeds} -> node` goes elsewhere instead; the reader is told so by an answer. */
+function marked(text: string): string {
+  let isInside = false;
+  const lines = text.split('\n').map((line) => {
+    if (line.startsWith('=== ')) isInside = false;
+    else if (line.startsWith('# ')) isInside = true;
+    const [, conds = '', acts = '', to] = /^\? (.*?)\s*(?:\{([^}]*)\}\s*)?-> (\w+)$/.exec(line) ?? [];
+    return isInside && to ? `* (${conds}) ^ -> ${to} {${acts}}` : line;
+  });
+  return lines.join('\n');
+}
+
 function topicsOf(text: string): Record<string, Topic> {
   const topics: Record<string, Topic> = {};
-  for (const [id, { starts, nodes }] of Object.entries(readTalks(text, readOption))) {
+  for (const [id, { starts, nodes }] of Object.entries(readTalks(marked(text), readOption))) {
     const made: Record<string, Node> = {
       start: {
         lines: [],
         acts: [],
         opts: [],
+        instead: [],
         redirects: starts.map(({ node, conds, acts }) => ({ to: node, conds, acts })),
       },
     };
     for (const [name, { who, text: said, acts, cont, replies }] of Object.entries(nodes))
       made[name] = {
-        ...{ lines: said ? said.split('\n') : [], acts, opts: replies },
+        ...{ lines: said ? said.split('\n') : [], acts, opts: replies.filter((one) => one.text !== '^') },
+        instead: replies.filter((one) => one.text === '^'),
         redirects: cont ? [{ to: cont, conds: [], acts: [] }] : [],
         ...(who !== 'self' && { who }),
       };
@@ -84,14 +100,14 @@ const checkable = new Set([...SKILLS, ...STATS].map(({ id }) => id));
 export function validateDialogues(dialogues: Readonly<Record<string, Topic>> = DIALOGUES): string[] {
   const errors: string[] = [];
   for (const [topic, { nodes }] of Object.entries(dialogues))
-    for (const [node, { lines, opts, redirects }] of Object.entries(nodes)) {
+    for (const [node, { lines, opts, redirects, instead }] of Object.entries(nodes)) {
       const tell = (text: string) => errors.push(`${topic}:${node}${text}`);
       for (const { to, check } of opts) {
         if (to !== 'END' && to !== 'TRADE' && !nodes[to]) tell(` -> ${to}`);
         if (check && !nodes[check.fail]) tell(` fail -> ${check.fail}`);
         if (check && check.k !== 'talons' && !checkable.has(check.k)) tell(` bad check ${check.k}`);
       }
-      for (const { to } of redirects) if (to !== 'END' && !nodes[to]) tell(` => ${to}`);
+      for (const { to } of [...redirects, ...instead]) if (to !== 'END' && !nodes[to]) tell(` => ${to}`);
       if (lines.length === 0 && redirects.length === 0) tell(' empty');
     }
   return errors;
@@ -129,17 +145,20 @@ const asks: Asks = {
   here: ({ cell }, [id]) => cell.id === id,
   karma: ({ karma }, [at = '>=0']) => compare(karma, at),
   count: ({ flags }, [id = '', at = '>=1']) => compare(Number(flags[id] ?? 0), at),
+  kills: ({ flags }, [key, n = '1']) => Number(flags[`kills_${key}`] ?? 0) >= Number(n),
+  raidgone: ({ ext }) => !ext.actors.some((one) => one.spawnKey === 'raid' && !one.dead && !one.hidden),
   day: ({ time }, [at = '>=1']) => compare(Math.floor(time / 1440) + 1, at),
 };
 export function holds(game: Game, cond: string, speaker?: Actor): boolean {
   const isNot = cond.startsWith('!');
   const [name = '', ...args] = (isNot ? cond.slice(1) : cond).trim().split(/\s+/);
   const answer =
-    Object.hasOwn(asks, name) && (args.length > 0 || ['night', 'hurt', 'poor'].includes(name))
+    Object.hasOwn(asks, name) && (args.length > 0 || ['night', 'hurt', 'poor', 'raidgone'].includes(name))
       ? asks[name]!(game, args, speaker)
       : !!game.flags[name];
   return answer !== isNot;
 }
+export const holdsKnown = (name: string): boolean => Object.hasOwn(asks, name);
 export const mayAsk = (game: Game, conds: readonly string[], speaker?: Actor): boolean =>
   conds.every((cond) => holds(game, cond, speaker));
 
@@ -170,6 +189,8 @@ const deeds: Deeds = {
   },
 };
 
+export const isDeed = (name: string): boolean => Object.hasOwn(deeds, name) || Object.hasOwn(ACTIONS, name);
+
 /** Does one deed, and answers whether it ends the talk. */
 export function perform(game: Game, deed: string, speaker?: Actor): boolean {
   const [name = '', ...args] = deed.trim().split(/\s+/);
@@ -184,6 +205,13 @@ export interface Said {
   who: Actor | undefined;
   text: string;
 }
+/** Whom one can only greet talks as his people do. */
+export function topicOf({ npcId, faction, spawnKey, freed }: Actor): string {
+  if (freed || spawnKey === 'prisoner') return 'prisoner';
+  if (npcId && DIALOGUES[npcId]) return npcId;
+  return DIALOGUES[`folk_${faction}`] ? `folk_${faction}` : 'folk_vozn';
+}
+
 /** A conversation under way: where it stands, what was said, what can be answered. */
 export class Talk {
   readonly topic: string;
@@ -218,10 +246,18 @@ export class Talk {
       }
       const node = DIALOGUES[this.topic]?.nodes[id];
       if (!node) throw new Error(`talk ${this.topic}:${id}`);
+      const instead = node.instead.find(({ conds }) => mayAsk(game, conds, speaker));
+      if (instead) {
+        if (this.run(instead.acts)) return;
+        id = instead.to;
+        continue;
+      }
       if (this.run(node.acts)) return;
       const who = node.who ? findActor(game, node.who) : speaker;
       for (const line of node.lines) this.said.push({ who, text: subst(game, line) });
-      const options = node.opts.filter(({ conds }) => mayAsk(game, conds, speaker));
+      const options = node.opts
+        .filter(({ conds }) => mayAsk(game, conds, speaker))
+        .map((one) => ({ ...one, text: subst(game, one.text) }));
       // Options without words are ways that the talk takes by itself.
       const silent = options.find(({ text }) => !text);
       const next =

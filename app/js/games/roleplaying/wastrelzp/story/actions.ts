@@ -3,10 +3,31 @@ import type { Actor } from '../rules/actor.ts';
 import { enterCombat } from '../rules/alarm.ts';
 import { dismiss, findActor, recruit } from '../rules/companions.ts';
 import { ahead } from '../rules/core.ts';
-import { addRep } from '../rules/factions.ts';
+import { addRep, CALM } from '../rules/factions.ts';
 import { DEATHS, type Game } from '../rules/game.ts';
 import { applyRadSickness } from '../rules/harm.ts';
 import { setStage, stage } from '../rules/quests.ts';
+import { passTime } from '../rules/step.ts';
+import { INTERIORS } from './interiors.ts';
+
+/** Everybody of one spawn; his house is opened when nobody has been there yet. */
+function spawned(game: Game, key: string): Actor[] {
+  for (const { id, spawns } of Object.values(INTERIORS))
+    if (!game.cells.has(id) && spawns?.some(([, , name]) => name === key)) game.loadCell(id);
+  return game.everybody().filter((one) => !one.dead && one.spawnKey === key);
+}
+/** Takes a thing out of every box that holds it: it has changed hands. */
+function unshelve(game: Game, thing: string): void {
+  for (const { objects } of game.cells.values())
+    for (const object of objects) if (object.inv) object.inv = object.inv.filter(({ id }) => id !== thing);
+}
+export const ENDINGS: Readonly<Record<string, number>> = {
+  komendatura: 100,
+  sich: 101,
+  coop: 102,
+  planner: 103,
+  table: 104,
+};
 
 interface Context {
   actor: Actor | undefined;
@@ -14,9 +35,7 @@ interface Context {
 type Action = (game: Game, context: Context, args: readonly string[]) => unknown;
 
 function cardFromChest(game: Game): void {
-  for (const { objects } of game.cells.values())
-    for (const object of objects)
-      if (object.id === 'firma_chest' && object.inv) object.inv = object.inv.filter(({ id }) => id !== 'perfokarta');
+  unshelve(game, 'perfokarta');
   if (!game.player.has('perfokarta')) game.player.give('perfokarta');
   game.msg('Перфокарта АСУ «Днепр» — получено.', 'item');
   setStage(game, 'mq04', 50);
@@ -33,6 +52,7 @@ function firmaLeaves(game: Game): void {
 }
 
 DEATHS.nechuy = (game) => {
+  game.player.give('trubka');
   game.msg('Есаул Нечуй повержен. Бог рассудил.', 'quest');
   cardFromChest(game);
   addRep(game, 'sich', 10, 0);
@@ -76,6 +96,76 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
     game.flags.duelOn = true;
     return 'end';
   },
+  firmaLeaves,
+  /** The gang has been talked out of it, and goes home. */
+  callOff(game) {
+    const gang = spawned(game, 'raid');
+    const home = siteToWorld('vozn', -150, -90);
+    for (const one of gang) {
+      Object.assign(one, { hostile: false, combat: false, provoked: false, faction: CALM, spawnKey: undefined });
+      if (one.ai) Object.assign(one.ai, { state: 'idle', target: undefined, alerted: false, home, wander: 2 });
+    }
+    game.later(game.ui ? 25 : 0.1, () => {
+      for (const one of gang) one.hidden = true;
+    });
+  },
+  calm(game, _context, [key = '']) {
+    for (const one of spawned(game, key)) {
+      Object.assign(one, { faction: CALM, hostile: false, provoked: false, combat: false });
+      if (one.ai) Object.assign(one.ai, { state: 'idle', target: undefined, alerted: false });
+    }
+  },
+  wake(game, _context, [key = '']) {
+    for (const one of spawned(game, key)) {
+      one.hostile = true;
+      enterCombat(game, one, game.player);
+    }
+  },
+  hide(game, _context, [key = '']) {
+    for (const one of spawned(game, key)) one.hidden = true;
+  },
+  /** Both gates send out whom they have, and the bridge settles it. */
+  brawl(game) {
+    const before = game.cell;
+    game.cell = game.ext;
+    try {
+      for (let i = 0; i < 2; i++) {
+        const x = -60 - i * 4;
+        game.spawnHuman('guard', ...siteToWorld('most', x, 9 + i), { id: `brawl_a${i}`, wander: 3 });
+        game.spawnHuman('sichGuard', ...siteToWorld('most', x - 16, 10 - i), { id: `brawl_b${i}`, wander: 3 });
+      }
+    } finally {
+      game.cell = before;
+    }
+    game.msg('На мосту сошлись обе кассы.', 'warn');
+  },
+  lend(game) {
+    findActor(game, 'sofya');
+    unshelve(game, 'proekt');
+    if (!game.player.has('proekt')) game.player.give('proekt');
+    game.ev.emit('take', { id: 'proekt', n: 1 });
+  },
+  clearsafe: (game) => unshelve(game, 'kniga_ucheta'),
+  plannerPass(game) {
+    game.flags.plannerPass = true;
+    game.msg('Пропуск «Свой»: роботы больше не спрашивают.', 'item');
+  },
+  pass: (game, _context, [minutes = '60']) => passTime(game, Number(minutes), false),
+  healOver({ player }, _context, [n = '20']) {
+    player.healOver += Number(n);
+  },
+  radOver({ player }, _context, [n = '20']) {
+    player.radOver += Number(n);
+  },
+  /** Punches the last card: the town goes on by it. */
+  ending(game, _context, [plan = 'planner']) {
+    game.player.take('perfokarta');
+    game.flags.ending = plan;
+    setStage(game, 'mq08', ENDINGS[plan]!);
+    game.tell(`end_${plan}`);
+    game.ev.emit('ending', { id: plan });
+    return 'end';
+  },
   freePrisoners(game) {
     for (const cell of game.cells.values()) {
       for (const object of cell.objects) {
@@ -114,7 +204,7 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
     game.cell = game.ext;
     try {
       for (let i = 0; i < 5; i++) {
-        const [x, z] = siteToWorld('vozn', -78 - (i % 2) * 2, -4 + 2 * i);
+        const [x, z] = siteToWorld('vozn', -52 - (i % 2) * 3, -74 - 3 * i);
         const one = game.spawnHuman('shpana', x, z, { id: `raid_${i}`, hostile: true, spawnKey: 'raid', wander: 4 });
         if (one.ai) Object.assign(one.ai, { alerted: true, home: siteToWorld('vozn', 0, 0) });
       }
@@ -145,3 +235,29 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
     return 'end';
   },
 };
+
+/** What the story makes of things that happen by themselves. */
+export function bindStory(game: Game): void {
+  if (!game.quests.mq01) {
+    setStage(game, 'mq01', 10);
+    game.tracked = 'mq01';
+  }
+  game.ev.on('take', ({ id }) => {
+    if (id === 'perfokarta' && stage(game, 'mq04') < 50) setStage(game, 'mq04', 50);
+    if (id === 'kniga_ucheta' && stage(game, 'mq06c') < 20) setStage(game, 'mq06c', 20);
+  });
+  game.ev.on('shot', ({ a }) => {
+    const foe = a?.isPlayer && game.cell.actors.find(({ duel, dead }) => duel && !dead);
+    if (!foe || game.flags.duelShame) return;
+    game.flags.duelShame = true;
+    game.msg('Казаки сплюнули. Поединок у них без пороха.', 'warn');
+    addRep(game, 'sich', 0, 8);
+  });
+  game.ev.on('quest', ({ id, n }) => {
+    const vasya = id === 'mq06k' && n === 10 && findActor(game, 'vasya');
+    if (!vasya || vasya.dead || vasya.cell !== 'ext') return;
+    const [x, z] = siteToWorld('vokzal', 22, -8);
+    Object.assign(vasya, { x, z, y: game.ext.cw.groundAt(x, z, 200), homeAt: [x, z] });
+    if (vasya.ai) Object.assign(vasya.ai, { home: [x, z], path: undefined, goal: undefined });
+  });
+}

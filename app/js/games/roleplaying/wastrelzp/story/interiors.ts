@@ -1,29 +1,896 @@
 import type { Interior } from '../tables/interior.ts';
 
-const list: Interior[] = [
+/** A room is told by its house, its plan and what is special in it; `house+8` is a second door, eight metres along. */
+type Room = Omit<Interior, 'id' | 'plan' | 'name' | 'house'>;
+const rooms: Interior[] = [];
+const room = (id: string, name: string, house: string, plan: string, more: Room = {}): void => {
+  rooms.push({
+    id,
+    name,
+    house,
+    plan: plan
+      .split('\n')
+      .map((line) => line.trim())
+      .filter(Boolean),
+    ...more,
+  });
+};
+const who = (...names: readonly string[]): Interior['npcs'] => names.map((id, at) => ({ id, mark: String(at + 1) }));
+const office = { wall: 'plasterWhite', floor: 'parquet' } as const;
+const shop = { wall: 'plasterYellow', floor: 'tile' } as const;
+const hut = { wall: 'logs', floor: 'wood', light: [1, 0.78, 0.5] } as const;
+const plant = { wall: 'brickRed', floor: 'concrete', light: [0.8, 0.88, 0.9] } as const;
+const flat = { wall: 'wallpaper', floor: 'lino' } as const;
+
+// ── Вознесенка ──
+room(
+  'poliklinika',
+  'Поликлиника',
+  'poliklinika',
+  `
+  ##W##W##W##W###
+  #b..b.#s.dl.s.#
+  #.....#...h...#
+  #.P......1...c#
+  #.....#.......#
+  #b..i.#z..A..l#
+  ####.####.#####
+  #u..........fu#
+  #.......D.....#
+  ###############`,
+  {
+    ...{ wall: 'tile', floor: 'lino', light: [0.95, 1, 0.96], sign: 'ПОЛИКЛИНИКА', npcs: who('doctor') },
+    notes: { A: 'zhurnal' },
+    loot: {
+      l: [
+        ['bint', 1, 2, 3],
+        ['antirad', 0.7, 1, 1],
+      ],
+      c: [
+        ['rubaha', 1, 1, 1],
+        ['talon', 1, 5, 12],
+      ],
+    },
+  },
+);
+room(
+  'kv3',
+  'Квартира 3, Аркадий Львович',
+  'dom14+-9',
+  `
+  ##W###W###
+  #a..#g..w#
+  #..1....s#
+  #t..#..A.#
+  ##.##b..y#
+  #k...#####
+  #f..D#
+  ######`,
+  { ...flat, locked: 100, npcs: who('arkadiy'), notes: { A: 'noty' } },
+);
+room(
+  'kv7',
+  'Квартира 7, никого',
+  'dom14+9',
+  `
+  ###W###W##
+  #b.w#t..k#
+  #...#...f#
+  #A..1....#
+  #c..#h..z#
+  ####D#####
+  ######`,
+  { ...flat, notes: { A: 'kv7' }, npcs: who('fima') },
+);
+room(
+  'kv12',
+  'Квартира 12, баба Нюра',
+  'dom16+-8',
+  `
+  ##W####W##
+  #b.y#k..f#
+  #...#...t#
+  #w..1..h.#
+  #c.A#q...#
+  ######D###
+  ##########`,
+  { ...flat, npcs: who('nyura'), notes: { A: 'recept' }, owner: 'vozn' },
+);
+room(
+  'stolovaya',
+  'Столовая «Ничего другого»',
+  'stolovaya',
+  `
+  ##W##W##W##W##
+  #k.k.f.#ut..t#
+  #..1...j....h#
+  #ffn.........#
+  ########ut.tu#
+  #A..2........#
+  #z.......D...#
+  ##############`,
+  {
+    ...{ ...shop, sign: 'СТОЛОВАЯ', npcs: who('galya', 'vasilek'), owner: 'vozn', notes: { A: 'menyu' } },
+    loot: {
+      f: [
+        ['borsch', 1, 1, 2],
+        ['kompot', 1, 1, 2],
+      ],
+      f2: [['salo', 1, 1, 2]],
+    },
+  },
+);
+room(
+  'masterskaya',
+  'Мастерская Тимофея',
+  'masterskaya',
+  `
+  ##W###W##W##
+  #x..x..r..r#
+  #..........#
+  #r..1..A..c#
+  #..........#
+  #d.h..D...o#
+  ############`,
+  {
+    ...{ ...plant, sign: 'РЕМОНТ ВСЕГО', npcs: who('timofey'), notes: { A: 'smeta' } },
+    loot: {
+      r: [
+        ['provod', 1, 2, 4],
+        ['podshipnik', 0.8, 1, 2],
+      ],
+      c: [
+        ['lom', 1, 1, 1],
+        ['nail', 1, 10, 30],
+      ],
+    },
+  },
+);
+
+// ── Комендатура ──
+room(
+  'komendatura',
+  'Комендатура',
+  'komendatura',
+  `
+  ##W##W##W##W##W###
+  #d.h.s#d..h#s...v#
+  #..1..#..2.#.d.3.#
+  #z....#....#..h..#
+  ##.####.#####.####
+  #u..............u#
+  #l...|....|..A..l#
+  #u......D.......z#
+  ##################`,
+  {
+    ...{ ...office, sign: 'КОМЕНДАТУРА', owner: 'komendatura', npcs: who('lapsha', 'zhanna_k', 'polyn') },
+    notes: { A: 'prikaz' },
+    named: { v: ['komend_safe', 'Сейф коменданта', 70] },
+    loot: {
+      v: [
+        ['talon', 1, 90, 160],
+        ['pm', 1, 1, 1],
+        ['p9', 1, 20, 30],
+        ['stimul', 1, 1, 2],
+      ],
+    },
+  },
+);
+room(
+  'kpz',
+  'КПЗ',
+  'kpz',
+  `
+  ############
+  #b.A#b.B#.b#
+  #...#...#C.#
+  #i%.#i%.#%##
+  ##.##..##..#
+  #......1...#
+  #l.d....D.v#
+  ############`,
+  {
+    ...{ wall: 'plasterGrey', floor: 'concrete', light: [0.74, 0.82, 0.8], owner: 'komendatura', npcs: who('muha') },
+    named: {
+      '%1': ['kpz_1', 'Камера первая', 55],
+      '%2': ['kpz_2', 'Камера вторая', 55],
+      '%3': ['kpz_3', 'Камера третья', 55],
+    },
+    spawns: [
+      ['prisoner', 'A', 'prisoner'],
+      ['prisoner', 'B', 'prisoner'],
+      ['prisoner', 'C', 'prisoner'],
+    ],
+  },
+);
+room(
+  'sklad',
+  'Склад Комендатуры',
+  'sklad',
+  `
+  ####W####W##
+  #r.r.r.r..n#
+  #..........#
+  #j1.r.r.r.n#
+  #j.........#
+  #..A.r.r.r.#
+  #....D....v#
+  ############`,
+  {
+    ...{ ...plant, sign: 'СКЛАД', owner: 'komendatura', npcs: who('kryzhan'), notes: { A: 'opis' } },
+    loot: {
+      r: [['konservy', 1, 2, 4]],
+      n: [
+        ['r7', 1, 10, 25],
+        ['bint', 1, 2, 4],
+      ],
+    },
+  },
+);
+room(
+  'budka',
+  'Будка на мосту',
+  'budka',
+  `
+  ######
+  #d.h.#
+  #..1.#
+  #l.D.#
+  ######`,
+  { ...hut, npcs: who('drozd') },
+);
+
+// ── Сечь ──
+room(
+  'kurin',
+  'Курень',
+  'kurin',
+  `
+  ###W###W###W###
+  #b.b.b...b.b.b#
+  #.............#
+  #..ut..1..tu..#
+  #o...........c#
+  #s..A..2.....v#
+  #......D......#
+  ###############`,
+  {
+    ...{ ...hut, sign: 'КУРЕНЬ', owner: 'sich', npcs: who('marko', 'firma'), notes: { A: 'zakon' } },
+    named: { v: ['firma_chest', 'Сундук Фирмы', 60], c: ['ataman_chest', 'Сундук атамана', 75] },
+    loot: {
+      v: [
+        ['perfokarta', 1, 1, 1],
+        ['talon', 1, 60, 110],
+        ['chernye', 1, 1, 1],
+      ],
+      c: [
+        ['talon', 1, 80, 140],
+        ['bulava', 1, 1, 1],
+      ],
+    },
+  },
+);
+room(
+  'kuznya',
+  'Кузня',
+  'kuznya',
+  `
+  ##W####W##
+  #k..x..r.#
+  #..1.....#
+  #x...r..o#
+  #n..D..c.#
+  ##########`,
+  { ...hut, sign: 'КУЗНЯ', owner: 'sich', npcs: who('panas') },
+);
+room(
+  'shinok',
+  'Шинок',
+  'shinok',
+  `
+  ##W###W####
+  #o..o1f..s#
+  #jj.....jj#
+  #.........#
+  #ut..2.tuA#
+  #y........#
+  #ut..D.tu.#
+  ###########`,
+  { ...hut, sign: 'ШИНОК', owner: 'sich', npcs: who('odarka', 'gricko'), notes: { A: 'schet' } },
+);
+room(
+  'lekarnya',
+  'Знахарь',
+  'lekarnya',
+  `
+  ###W###W##
+  #b..s..s.#
+  #...1..o.#
+  #b.......#
+  #i..D..qA#
+  ##########`,
+  { ...hut, npcs: who('lukyan'), notes: { A: 'travy' } },
+);
+
+// ── Кооператив ──
+room(
+  'rynok',
+  'Крытый рынок',
+  'rynok',
+  `
+  ##W##W##W##W##W##W##
+  #n.1.n#o.2.o#..3.r.#
+  #jjj..#jjj..#jjj...#
+  #..................#
+  #...|...|....|..|..#
+  #..................#
+  #jjj..#jjj..#u..A..#
+  #s.4.s#f.5.f#t.....#
+  #.....#.....#......#
+  #........D.......z.#
+  ####################`,
+  {
+    ...{ ...shop, sign: 'РЫНОК', owner: 'coop', npcs: who('levchenko', 'sonya', 'gvozdik', 'pravdin', 'marfa') },
+    notes: { A: 'pravila' },
+  },
+);
+room(
+  'kontora',
+  'Контора кооператива',
+  'kontora',
+  `
+  ##W##W##W##W##
+  #v.s#d.h..s.z#
+  #...#..1.....#
+  #dh2......a..#
+  #...#....A...#
+  ##.####.######
+  #u....D....u.#
+  ##############`,
+  {
+    ...{ ...office, sign: 'КОНТОРА', owner: 'coop', npcs: who('shpic', 'solomon'), notes: { A: 'dogovor' } },
+    named: { v: ['coop_safe', 'Сейф кооператива', 80] },
+    loot: {
+      v: [
+        ['talon', 1, 160, 260],
+        ['monokl', 1, 1, 1],
+      ],
+    },
+  },
+);
+room(
+  'lednik',
+  'Ледник',
+  'lednik',
+  `
+  ############
+  #n.n.n.n.n.#
+  #..........#
+  #f.f..1..f.#
+  #..........#
+  #n.n..D..A.#
+  ############`,
+  { ...plant, light: [0.6, 0.8, 1], owner: 'coop', npcs: who('frosya'), things: { A: ['kavun', 2] } },
+);
+
+// ── Машина ──
+room(
+  'mashzal',
+  'Машинный зал',
+  'mashzal',
+  `
+  ######W###W###W###W###W#####
+  #m.m.m.m.m.m.m.m.m.m.m.m..l#
+  #..........................#
+  #...~....~....p1...~....~..#
+  #..........................#
+  #m.m...............A..m.m..#
+  #....|.....|.....|.....|...#
+  #..........2...............#
+  #d.h...............u....u..#
+  #z.........3.D.............#
+  ############################`,
   {
     ...{
-      id: 'poliklinika',
-      name: 'Поликлиника',
-      house: 'poliklinika',
-      sign: 'ПОЛИКЛИНИКА',
-      wall: 'tile',
-      floor: 'lino',
-      light: [0.95, 1, 0.96],
+      wall: 'granite',
+      floor: 'tile',
+      light: [0.62, 0.9, 0.84],
+      sign: 'МАШИННЫЙ ЗАЛ',
+      npcs: who('planner', 'zina', 'vosmoj'),
     },
-    plan: [
-      '##W##W##W##W##',
-      '#b..b.#s.d..s#',
-      '#.....#..h...#',
-      '#.P......1...#',
-      '#.....#......#',
-      '#b..i.#..z..l#',
-      '####.###..####',
-      '#u.......u..##',
-      '#....D...z..##',
-      '##############',
-    ],
-    npcs: [{ id: 'doctor', mark: '1' }],
+    notes: { A: 'plan' },
+    spawns: [['udarnik', 'A', 'smena']],
   },
-];
-export const INTERIORS: Readonly<Record<string, Interior>> = Object.fromEntries(list.map((one) => [one.id, one]));
+);
+
+// ── Город ──
+room(
+  'shkola',
+  'Школа № 77',
+  'shkola',
+  `
+  ##W##W##W##W##W##
+  #t.t.t.#s.s.s.s.#
+  #h.h.h.#........#
+  #..1...#..t.h...#
+  #p.....#...B....#
+  ###.######..#####
+  #l..............#
+  #l...A...D...2.z#
+  #################`,
+  {
+    ...office,
+    sign: 'ШКОЛА',
+    npcs: who('inna', 'petya'),
+    notes: { A: 'sochinenie' },
+    spawns: [['medvedka', 'B', 'podpol']],
+  },
+);
+room(
+  'banya',
+  'Баня',
+  'banya',
+  `
+  ###W####W##
+  #~..#u...u#
+  #...1.....#
+  #u.u#.....#
+  #i.i#l.A.l#
+  ####..D..q#
+  ###########`,
+  { wall: 'tile', floor: 'tile', light: [1, 0.86, 0.7], sign: 'БАНЯ', npcs: who('zhora'), notes: { A: 'venik' } },
+);
+room(
+  'kino',
+  'Кинотеатр «Ракета»',
+  'kino',
+  `
+  ################
+  #."""""""""".A.#
+  #..............#
+  #.====..====...#
+  #..............#
+  #.====..====...#
+  #..............#
+  #.====..====.2.#
+  #..............#
+  #s.r1......u...#
+  #......D.....z.#
+  ################`,
+  {
+    wall: 'carpet',
+    floor: 'carpet',
+    light: [0.8, 0.56, 0.44],
+    sign: '«РАКЕТА»',
+    npcs: who('edik', 'alla'),
+    notes: { A: 'afisha' },
+  },
+);
+room(
+  'nasosnaya',
+  'Насосная',
+  'nasosnaya',
+  `
+  ##W####W##
+  #~.~.~..r#
+  #........#
+  #p..1..A.#
+  #........#
+  #l..D..x.#
+  ##########`,
+  { ...plant, npcs: who('stepanych'), notes: { A: 'truba' } },
+);
+room(
+  'biblioteka',
+  'Библиотека',
+  'biblioteka',
+  `
+  ##W##W##W##W##
+  #s.s.s.s.s.s.#
+  #............#
+  #s.s.s..t.h..#
+  #.......1....#
+  #s.s.s..A..z.#
+  #......D...d.#
+  ##############`,
+  {
+    ...{ ...office, sign: 'БИБЛИОТЕКА', npcs: who('sofya'), notes: { A: 'formulyar' }, owner: 'vozn' },
+    loot: {
+      s: [['kn_repair', 1, 1, 1]],
+      s2: [['kn_guns', 0.6, 1, 1]],
+      s3: [['kn_barter', 0.8, 1, 1]],
+      s4: [['proekt', 1, 1, 1]],
+      s5: [['semechki', 1, 1, 3]],
+    },
+  },
+);
+room(
+  'apteka',
+  'Аптека № 3',
+  'apteka',
+  `
+  ##W###W####
+  #s.s.s.s.l#
+  #....1....#
+  #jjjjj.jj.#
+  #......A..#
+  #u...D...z#
+  ###########`,
+  { ...shop, sign: 'АПТЕКА', npcs: who('lyusya'), owner: 'vozn', notes: { A: 'iod' } },
+);
+room(
+  'planetariy',
+  'Планетарий',
+  'planetariy',
+  `
+  #####W#####
+  ##.u.u.u.##
+  #.........#
+  #u..x.1..u#
+  #.........#
+  #u......A.#
+  ##.......##
+  ##d..D..s##
+  ###########`,
+  {
+    wall: 'plasterGrey',
+    floor: 'carpet',
+    light: [0.5, 0.56, 0.86],
+    sign: 'ПЛАНЕТАРИЙ',
+    npcs: who('venedikt'),
+    notes: { A: 'zvezda' },
+  },
+);
+room(
+  'cirk',
+  'Цирк',
+  'cirk',
+  `
+  ##########################
+  #uuuuuuuuuuu..uuuuuuuuuuu#
+  #uuuuuuuuuuu..uuuuuuuuuuu#
+  #uu....................uu#
+  #uu....................uu#
+  #uu....................uu#
+  #uu....................uu#
+  #uu....................uu#
+  #........................#
+  #........................#
+  #uu....................uu#
+  #uu.........B..........uu#
+  #uu....................uu#
+  #uu....................uu#
+  #uu....................uu#
+  #uu....................uu#
+  #uu..............A.....uu#
+  #uuuuuuuuuu..1.uuuuuuuuuu#
+  #l.......................#
+  #l....c......D....2..z...#
+  ##########################`,
+  {
+    ...{
+      wall: 'carpet',
+      floor: 'dirtRoad',
+      light: [1, 0.8, 0.56],
+      sign: 'ЦИРК',
+      npcs: who('karlo', 'manya'),
+      notes: { A: 'programma' },
+    },
+    loot: {
+      c: [
+        ['kokteil', 1, 1, 2],
+        ['aptechka', 1, 1, 1],
+      ],
+    },
+  },
+);
+room(
+  'depo',
+  'Трамвайное депо',
+  'depo',
+  `
+  ####W####W####W####
+  #x..r..r....o..o..#
+  #.................#
+  #..==========..1..#
+  #.................#
+  #..==========..A..#
+  #l......D.......x.#
+  ###################`,
+  { ...plant, sign: 'ДЕПО', npcs: who('nonna'), notes: { A: 'marshrut' }, loot: { o: [['cell', 1, 1, 2]] } },
+);
+room(
+  'avtobus',
+  'Автостанция',
+  'avtobus',
+  `
+  ##W##W##W##W##
+  #u..u..u..u..#
+  #......2.....#
+  #jj1.........#
+  #s.....A..f..#
+  #......D.....#
+  ##############`,
+  { ...shop, sign: 'АВТОСТАНЦИЯ', npcs: who('raya', 'sumkin'), notes: { A: 'raspisanie' } },
+);
+room(
+  'vokzal',
+  'Вокзал',
+  'vokzal',
+  `
+  ###W###W###W###W###W###
+  #u..u..u..#s..1..s#u..#
+  #.........#jjj..jj#...#
+  #...2....3............#
+  #.....|......|.....|..#
+  #u..u..u..A.....u..u..#
+  #...........4.........#
+  #l.........D.........z#
+  #######################`,
+  {
+    ...office,
+    wall: 'plasterYellow',
+    sign: 'ВОКЗАЛ',
+    npcs: who('adel', 'pass1', 'pass2', 'pass3'),
+    notes: { A: 'poezd' },
+  },
+);
+room(
+  'rechvokzal',
+  'Речной вокзал',
+  'rechvokzal',
+  `
+  ##W##W##W##W##
+  #s.d.h.#u..u.#
+  #...1........#
+  #a.....#..2..#
+  #......#.A...#
+  ##.###.####..#
+  #......D.....#
+  ##############`,
+  { ...office, sign: 'РЕЧНОЙ ВОКЗАЛ', npcs: who('zhanna', 'matros'), notes: { A: 'locia' } },
+);
+room(
+  'pakgauz',
+  'Пакгауз',
+  'pakgauz',
+  `
+  ###############
+  #n.n.n...n.n.n#
+  #.............#
+  #n.n..A..B..n.#
+  #.............#
+  #o.o...D...r.r#
+  ###############`,
+  {
+    ...{ ...plant, notes: { B: 'kontrabanda' }, spawns: [['shpana', 'A', 'pakgauz!']] },
+    loot: {
+      n: [['gazirovka', 1, 2, 4]],
+      n2: [['kokteil', 1, 1, 2]],
+      n3: [['fuel', 1, 60, 90]],
+      n4: [['fuel', 1, 50, 80]],
+    },
+  },
+);
+room(
+  'baken',
+  'Дом бакенщика',
+  'baken',
+  `
+  ##W###W##
+  #b..k.f.#
+  #...1...#
+  #t.h..A.#
+  #o..D..c#
+  #########`,
+  { ...hut, npcs: who('kuzma'), notes: { A: 'bakeny' } },
+);
+room(
+  'elevator',
+  'Элеватор',
+  'elevator',
+  `
+  ##############
+  #~..~..~..~..#
+  #............#
+  #r..1....A.n.#
+  #....D.....n.#
+  ##############`,
+  { ...plant, npcs: who('feodosiy'), notes: { A: 'zerno' } },
+);
+room(
+  'dacha',
+  'Дача Гарика',
+  'dacha',
+  `
+  ##W###W##
+  #b..t.s.#
+  #..h1...#
+  #k....A.#
+  #f..D..w#
+  #########`,
+  { ...hut, npcs: who('garik'), notes: { A: 'partiya' } },
+);
+room(
+  'hutor',
+  'Хата Пантелея',
+  'hutor',
+  `
+  ##W###W##
+  #b..k.q.#
+  #...1...#
+  #t.h....#
+  #c..D.A.#
+  #########`,
+  { ...hut, npcs: who('panteley'), notes: { A: 'kolodec' } },
+);
+room(
+  'hutor2',
+  'Хата Уляны',
+  'hutor2',
+  `
+  ##W###W##
+  #w..k.b.#
+  #...1...#
+  #t.h..y.#
+  #z..D..c#
+  #########`,
+  { ...hut, npcs: who('ulyana') },
+);
+room(
+  'teplica',
+  'Теплицы',
+  'teplica',
+  `
+  ##W##W##W##W##W##
+  #z.z.z.z.z.z.z.z#
+  #...............#
+  #z.z.z..1.z.z.z.#
+  #...............#
+  #z.z.z.A..z.z.z.#
+  #r......D.....o.#
+  #################`,
+  { wall: 'glass', floor: 'dirtRoad', light: [0.9, 1, 0.8], sign: 'ТЕПЛИЦЫ', npcs: who('iya'), notes: { A: 'tomat' } },
+);
+room(
+  'ptichnik',
+  'Птичник',
+  'ptichnik',
+  `
+  ########W##W########
+  #n..A..n..B...n..C.#
+  #..................#
+  #..E..n......n..F..#
+  #.........D........#
+  ####################`,
+  {
+    ...{ wall: 'plasterWhite', floor: 'dirtRoad' },
+    spawns: [
+      ['broiler', 'A', 'ptichnik'],
+      ['broiler', 'B', 'ptichnik'],
+      ['broiler', 'C', 'ptichnik'],
+      ['broiler', 'E', 'ptichnik'],
+      ['rooster', 'F', 'ptichnik'],
+    ],
+  },
+);
+room(
+  'inkubator',
+  'Инкубатор',
+  'inkubator',
+  `
+  ##W###W##
+  #~.~..r.#
+  #...1...#
+  #x....A.#
+  #d.hD..l#
+  #########`,
+  { ...plant, sign: 'ПТИЦЕФАБРИКА', npcs: who('marusya'), notes: { A: 'yaico' } },
+);
+room(
+  'storozhka',
+  'Сторожка',
+  'storozhka',
+  `
+  ##W####
+  #b..k.#
+  #..1..#
+  #t.h.A#
+  #c.D..#
+  #######`,
+  { ...hut, npcs: who('tihon'), notes: { A: 'imena' } },
+);
+room(
+  'studiya',
+  'Студия «Привет, базар»',
+  'studiya',
+  `
+  ####W###W##
+  #y.d.#r.r.#
+  #..1......#
+  #h...#..2.#
+  #a...#.A..#
+  #z..D#..s.#
+  ###########`,
+  { wall: 'carpet', floor: 'parquet', sign: 'РАДИО', npcs: who('rosa', 'efir'), notes: { A: 'efir' } },
+);
+room(
+  'zavodouprav',
+  'Заводоуправление',
+  'zavodouprav',
+  `
+  ##W##W##W##W###
+  #d.s#d..h.v..s#
+  #...#....B....#
+  #.1.....A.....#
+  ##.####.#######
+  #l...C....E..l#
+  #......D......#
+  ###############`,
+  {
+    ...{ ...office, wall: 'plasterGrey', npcs: who('tihiy'), notes: { A: 'holod' } },
+    named: { v: ['raider_safe', 'Сейф директора', 65] },
+    loot: {
+      v: [
+        ['kniga_ucheta', 1, 1, 1],
+        ['talon', 1, 60, 120],
+      ],
+    },
+    spawns: [
+      ['raiders', 'B', 'tihie'],
+      ['raiders', 'C', 'tihie'],
+      ['raiders', 'E', 'tihie'],
+    ],
+  },
+);
+room(
+  'ceh1',
+  'Цех холодильников',
+  'ceh1',
+  `
+  ####W####W####W####W##
+  #f.f.f.f.f.f.f.f.f.f.#
+  #....................#
+  #x...x...x...A...x...#
+  #.........B..........#
+  #f.f.f...~.~...f.f.f.#
+  #....................#
+  #r..r.....D....C..n..#
+  ######################`,
+  {
+    ...{
+      ...plant,
+      light: [0.56, 0.76, 0.9],
+      notes: { A: 'konveyer' },
+      things: { C: ['filtr'] },
+      spawns: [['hobot', 'B', 'uborka']],
+    },
+  },
+);
+room(
+  'svalka',
+  'Дворец на свалке',
+  'svalka',
+  `
+  ###W####W##
+  #a..s.g..n#
+  #...1.....#
+  #e..t..A.c#
+  #n..hD...o#
+  ###########`,
+  {
+    wall: 'carpet',
+    floor: 'carpet',
+    light: [1, 0.76, 0.56],
+    npcs: who('kuzmich'),
+    notes: { A: 'korona' },
+    loot: {
+      c: [
+        ['samovar', 1, 1, 1],
+        ['plastinka', 1, 1, 3],
+      ],
+    },
+  },
+);
+
+export const INTERIORS: Readonly<Record<string, Interior>> = Object.fromEntries(rooms.map((one) => [one.id, one]));

@@ -87,6 +87,8 @@ export function signQuad(mb: MeshBuilder, text: string, w: number, h: number): v
 
 // ── Building blocks ──
 
+/** A post stands at both ends of each. */
+export const fenceSections = (metres: number): number => Math.max(1, Math.ceil(metres / 3));
 const segLen = ({ x, z, x2 = x, z2 = z }: Piece): number => Math.hypot(x2 - x, z2 - z);
 const segYaw = ({ x, z, x2 = x, z2 = z }: Piece): number => Math.atan2(z2 - z, x2 - x);
 
@@ -244,7 +246,7 @@ const builders: Readonly<Record<string, Builder>> = {
     const { h = 2, mat = 'corrugated', tint = white } = p;
     const L = segLen(p);
     boxAt(mb, mat, tint, ...([along(p, 0.5)[0], -0.1, along(p, 0.5)[1]] as const), L, h + 0.1, 0.06, segYaw(p), 0.5);
-    const n = Math.max(1, Math.ceil(L / 3));
+    const n = fenceSections(L);
     for (let i = 0; i <= n; i++) {
       const [x, z] = along(p, i / n);
       boxAt(mb, 'wood', pole, x, -0.2, z, 0.1, h + 0.35, 0.1);

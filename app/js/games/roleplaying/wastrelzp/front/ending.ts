@@ -1,0 +1,46 @@
+import { siteOf } from '../land/sites.ts';
+import { esc } from '../rules/core.ts';
+import { epilogue } from '../story/epilogue.ts';
+import type { PanelRecord, UI } from '../ui.ts';
+
+/** What became of everybody, told from above, place after place; then one walks on. */
+export function openEnding(ui: UI): void {
+  const game = ui.game!;
+  const pages = epilogue(game);
+  if (!game.cell.exterior) game.enterCell('ext');
+  // Told in the evening of the same day.
+  const evening = Math.floor(game.time / 1440) * 1440 + 18.6 * 60;
+  game.time = evening > game.time ? evening : evening + 1440;
+  const el = ui.panelEl('zp-talk zp-ending');
+  el.classList.add('is-talk');
+  let at = -1;
+  const panel: PanelRecord = {
+    el,
+    modal: true,
+    onClose() {
+      ui.tour = undefined;
+      ui.audio.music();
+      ui.updateCamera(0);
+    },
+  };
+  const box = el.firstElementChild!;
+  const next = () => {
+    at++;
+    const page = pages[at];
+    if (!page) {
+      ui.closePanel(panel);
+      game.msg('План выполнен. Город остался. Гуляйте.', 'level');
+      return;
+    }
+    const { x, z, name } = siteOf(page.site);
+    ui.tour = { x, z, t: at * 1.7 };
+    const isLast = at === pages.length - 1;
+    box.innerHTML = `<h3>${esc(name)}</h3><p>${esc(page.text)}</p><div class="zp-answers"><button type="button" class="zp-btn">${isLast ? 'Отнесу' : 'Дальше'}</button></div>`;
+    const button = box.querySelector('button')!;
+    button.addEventListener('click', next);
+    button.focus({ preventScroll: true });
+  };
+  ui.openPanel(panel);
+  next();
+  ui.audio.music('kolybel');
+}

@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest';
+import { ACTIONS } from '../story/actions.ts';
+import { INTERIORS } from '../story/interiors.ts';
+import { NEWS } from '../story/news.ts';
+import { NOTES } from '../story/notes.ts';
+import { OUTDOORS } from '../story/outdoors.ts';
+import { PEOPLE } from '../story/people.ts';
+import { QUESTS } from '../story/quests.ts';
+import { TALKS } from '../story/talks.ts';
+import { item } from '../tables/items.ts';
+import { CREATURES, HUMANS } from '../tables/kinds.ts';
+import { DIALOGUES, holdsKnown, isDeed, validateDialogues } from './talk.ts';
+
+test('the tale names nothing that is not there', () => {
+  expect(validateDialogues()).toEqual([]);
+  const missing = new Set<string>();
+  const need = (is: unknown, what: string) => is || missing.add(what);
+  for (const { nodes } of Object.values(DIALOGUES))
+    for (const { acts, opts, redirects, instead } of Object.values(nodes)) {
+      const conds = [...opts, ...redirects, ...instead].flatMap((one) => one.conds);
+      for (const cond of conds) {
+        const [name = '', id = ''] = cond.replace('!', '').split(/\s+/);
+        need(
+          holdsKnown(name) ||
+            TALKS.includes(`flag ${name}`) ||
+            name in ACTIONS ||
+            ['doorBroken', 'arenaRound'].includes(name) ||
+            name === 'chargenDone' ||
+            name === 'bridgeWar',
+          `flag ${name}`,
+        );
+        if (name === 'q') need(QUESTS[id], `quest ${id}`);
+        if (name === 'has') need(item(id), `item ${id}`);
+      }
+      for (const deed of [...acts, ...[...opts, ...redirects, ...instead].flatMap((one) => one.acts)]) {
+        const [name = '', id = '', n = ''] = deed.split(/\s+/);
+        need(isDeed(name), `deed ${deed}`);
+        if (name === 'give' || name === 'take') need(item(id), `item ${id}`);
+        if (name === 'stage') need(QUESTS[id]?.stages[Number(n)], `stage ${id} ${n}`);
+        if (name === 'tell') need(NEWS[id], `news ${id}`);
+        if (name === 'note') need(NOTES[id], `note ${id}`);
+      }
+    }
+  for (const { id, npcs = [], notes = {}, loot = {}, things = {}, spawns = [] } of Object.values(INTERIORS)) {
+    for (const npc of npcs) need(PEOPLE[npc.id], `${id} ${npc.id}`);
+    for (const note of Object.values(notes)) need(NOTES[note], `note ${note}`);
+    for (const [thing] of [...Object.values(loot).flat(), ...Object.values(things)])
+      need(item(thing), `${id} ${thing}`);
+    for (const [kind] of spawns) need(CREATURES[kind] ?? HUMANS[kind], `${id} ${kind}`);
+  }
+  for (const one of OUTDOORS) {
+    if ('person' in one) need(PEOPLE[one.person], one.person);
+    else if ('kind' in one) need(CREATURES[one.kind] ?? HUMANS[one.kind], one.kind);
+    else {
+      if (one.item) need(item(one.item), one.item);
+      if (one.note) need(NOTES[one.note], `note ${one.note}`);
+    }
+  }
+  const placed = new Set([
+    ...Object.values(INTERIORS).flatMap(({ npcs = [] }) => npcs.map(({ id }) => id)),
+    ...OUTDOORS.flatMap((one) => ('person' in one ? one.person : [])),
+  ]);
+  for (const id of Object.keys(PEOPLE)) {
+    need(placed.has(id), `nobody meets ${id}`);
+    need(DIALOGUES[id], `${id} is dumb`);
+  }
+  expect([...missing]).toEqual([]);
+  expect(Object.keys(PEOPLE).length).toBeGreaterThanOrEqual(120);
+  expect(Object.keys(NOTES).length).toBeGreaterThanOrEqual(60);
+});
