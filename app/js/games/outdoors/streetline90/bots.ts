@@ -421,10 +421,11 @@ export class Bot {
       return;
     }
     const away = dist(car.x, car.y, target.x, target.y);
-    const off = Math.abs(wrapAngle(Math.atan2(target.y - car.y, target.x - car.x) - car.a));
-    if (away < 220) this.brake(input);
-    else if (off > 1.9 && away < 800) this.drive(target, 90, input, true);
-    else this.drive(target, clamp((away - 200) * 1.2, 40, 340), input, false, 1);
+    const { dest } = target.ai;
+    const isAhead = dest !== undefined && dist(car.x, car.y, dest.x, dest.y) < dist(target.x, target.y, dest.x, dest.y);
+    if (away < 220 || (isAhead && away < 1100)) this.brake(input);
+    // He knows where the other one is going, and takes the same streets.
+    else this.drive(dest ?? target, clamp((away - 200) * 1.2, 40, 340), input);
   }
 
   private beat(ped: Ped | undefined, input: Input) {

@@ -117,6 +117,38 @@ describe('the city', () => {
     }
   });
 
+  test('one can walk to every door that is told of, and to every thing that lies about', () => {
+    const game = new Game(city, story);
+    game.newGame();
+    const step = 34;
+    const width = Math.ceil(18_000 / step);
+    const reached = new Uint8Array(width * Math.ceil(14_000 / step));
+    const cellOf = (x: number, y: number) => Math.round(x / step) + Math.round(y / step) * width;
+    const { x, y } = city.places.home!;
+    const open = [cellOf(x, y)];
+    reached[open[0]!] = 1;
+    for (let cell = open.pop(); cell !== undefined; cell = open.pop()) {
+      const [cx, cy] = [(cell % width) * step, Math.floor(cell / width) * step];
+      for (const [dx, dy] of [
+        [step, 0],
+        [-step, 0],
+        [0, step],
+        [0, -step],
+      ] as const) {
+        const next = cellOf(cx + dx, cy + dy);
+        if (reached[next] || city.cross(cx, cy, cx + dx, cy + dy, 15)) continue;
+        reached[next] = 1;
+        open.push(next);
+      }
+    }
+    const isNear = (px: number, py: number) =>
+      [-1, 0, 1].some((dx) => [-1, 0, 1].some((dy) => reached[cellOf(px + dx * step, py + dy * step)]));
+    const lost = [...game.world.pickups, ...Object.values(city.places)].filter((one) => !isNear(one.x, one.y));
+    expect(lost).toEqual([]);
+    expect(game.world.pickups.filter(({ id }) => /^s\d/.test(id))).toHaveLength(40);
+    expect(game.world.pickups.filter(({ type }) => type === 'frenzy')).toHaveLength(12);
+  });
+
   test('lights of two directions are never green together', () => {
     for (let time = 0; time < 60; time += 0.25) {
       const shown = [0, 1].map((group) => city.net.signal(3, group, time));

@@ -354,6 +354,7 @@ export class UI {
     const { game, r, controls, wish } = this;
     if (!game || !r) return;
     const { world } = game;
+    this.getIn(world.player.car);
     for (const name of ['enter', 'next', 'prev', 'taxi'] as const) if (controls.take(name)) wish[name] = true;
     if (controls.take('map') && !this.panels.isOpen) this.overlay = 'map';
     if (controls.take('radio')) this.tune();
@@ -519,6 +520,16 @@ export class UI {
     if (game.mode === 'over' && this.overlay !== 'gameover') this.showGameOver();
     if (game.mode === 'done' && game.modeT > 4 && this.overlay !== 'chapter') this.showChapterEnd();
   }
+
+  /** In every car somebody else's station is on. Whoever has switched the radio off has peace. */
+  private getIn(car: Car | null): void {
+    if (car === this.lastCar) return;
+    this.lastCar = car;
+    if (!car || this.station === 0) return;
+    this.station = 1 + ((car.id * 7) % (RADIO.length - 1));
+    this.announced = 9;
+  }
+  private lastCar: Car | null = null;
 
   private tune(): void {
     this.station = (this.station + 1) % RADIO.length;

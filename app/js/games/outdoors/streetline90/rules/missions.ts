@@ -425,11 +425,12 @@ const checks: Readonly<Partial<Record<StepKind, Check>>> = {
   follow(mission, { far = 1200, near = 85, to }, dt) {
     const car = mission.thing();
     if (!isCar(car)) return true;
-    // He looks for his keys first.
-    if (car.ai.mode === 'none' && mission.t > 4 && to)
-      car.ai = { mode: 'route', dest: mission.placeOf(to)!, speed: 138, careful: true };
+    // He looks for his keys until there is somebody who could follow him, and waits at corners without knowing it.
     const away = dist(car.x, car.y, mission.w.px, mission.w.py);
-    const isBad = mission.t > 18 && (away > far || away < near);
+    const isReady = (mission.car !== null && mission.t > 4) || mission.t > 40;
+    if (car.ai.mode === 'none' && isReady && to) car.ai = { mode: 'route', dest: mission.placeOf(to)!, careful: true };
+    car.ai.speed = away > 620 ? 70 : 138;
+    const isBad = car.ai.mode !== 'none' && mission.t > 18 && (away > far || away < near);
     mission.warn = isBad ? mission.warn + dt : Math.max(0, mission.warn - dt);
     if (isBad && mission.warn < dt * 1.5)
       mission.say(away > far ? 'Отстаёшь. Уйдёт.' : 'Близко. Он смотрит в зеркало.', 'info');

@@ -44,9 +44,19 @@ export function moveCar(world: World, car: Car, dt: number): void {
   car.fwd = car.vx * c + car.vy * s;
   car.lat = -car.vx * s + car.vy * c;
   if (!m.boat && (Math.abs(car.lat) > 62 || (ctl.hand && isDriven && Math.abs(fwd) > 120))) world.skid(car);
+  if (m.boat && Math.abs(fwd) > 40) wake(world, car);
   hitWalls(world, car);
   hitProps(world, car);
   if (!m.boat && world.city.isWater(car.x, car.y)) world.sinkCar(car);
+}
+
+function wake({ fx, rng }: World, { x, y, a, m, fwd }: Car): void {
+  if (!rng.chance(0.5)) return;
+  const side = rng.pick([-1, 1]);
+  const [cos, sin] = [Math.cos(a), Math.sin(a)];
+  const [px, py] = [x - cos * m.L * 0.45, y - sin * m.L * 0.45];
+  const [vx, vy] = [-sin * side * 20, cos * side * 20];
+  fx.push({ t: 'foam', x: px, y: py, vx, vy, r: 4 + fwd / 60, life: 1.3, max: 1.3 });
 }
 
 function pull({ m }: Car, fwd: number, thr: number): number {

@@ -140,7 +140,10 @@ export type Estate =
   | 'university'
   | 'stadium'
   | 'garden'
-  | 'boats';
+  | 'boats'
+  | 'dump'
+  | 'freight'
+  | 'boxes';
 export const estates: Readonly<Record<string, Estate>> = {
   '5,1': 'pond',
   '6,1': 'pond',
@@ -162,6 +165,10 @@ export const estates: Readonly<Record<string, Estate>> = {
   '10,4': 'university',
   '10,7': 'stadium',
   '1,7': 'garden',
+  '11,0': 'dump',
+  '1,0': 'freight',
+  '8,0': 'freight',
+  '11,8': 'boxes',
 };
 
 /** The pond, and the river that comes and goes. */

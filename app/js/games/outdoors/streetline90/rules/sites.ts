@@ -1,6 +1,6 @@
 import type { BuildingOptions, City } from './city.ts';
-import { dist, hash2, inRing, M, ringBox, type Spot, segDist } from './core.ts';
-import type { Estate } from './plan.ts';
+import { type Box, dist, hash2, inRing, M, ringBox, type Spot, segDist } from './core.ts';
+import { type Estate, size } from './plan.ts';
 import { circle, type Frame, grown, inFrame, oval, placed, rectangle } from './shapes.ts';
 import type { PropType } from './street-things.ts';
 import { type Block, blocksOf } from './streets.ts';
@@ -291,7 +291,98 @@ const raisers: Readonly<Record<Exclude<Estate, 'pond' | 'boats'>, Raise>> = {
     grove(land, 90, (x, y) => Math.abs(x) > 40 && y > -h + 950);
     fence(land, 6);
   },
+  dump(land) {
+    const { w, h } = land;
+    paveAll(land, '#6a604c');
+    for (let at = 0; at < 26; at++) {
+      const [x, y] = [(hash2(at, 1, 12) * 2 - 1) * (w - 130), (hash2(at, 2, 12) * 2 - 1) * (h - 150)];
+      if (y > -60 && y < 60) continue;
+      const r = 26 + hash2(at, 3, 12) * 44;
+      const heap = {
+        lv: 0.5 + r / 90,
+        style: 'w',
+        roof: 'd',
+        wall: '#5a4a38',
+        roofC: RUST[at % RUST.length]!,
+        kind: 'heap',
+      };
+      add(land, circle(x, y, r, 9), heap);
+    }
+    add(land, rectangle(-w + 60, -h + 60, -w + 190, -h + 130), {
+      lv: 1,
+      style: 'e',
+      roof: 'p',
+      wall: '#7a6a4c',
+      roofC: '#58564e',
+      kind: 'hut',
+      name: 'Сторожка',
+    });
+    path(land, [-w, 0, w, 0], 64);
+    path(land, [0, -h, 0, h], 64);
+    for (const x of [-300, 260])
+      land.city.yards.push({
+        type: 'scrap',
+        x: inFrame(land, x, 10)[0],
+        y: inFrame(land, x, 10)[1],
+        a: land.a,
+        color: '#8a5a3a',
+      });
+  },
+  freight(land) {
+    const { w, h } = land;
+    paveAll(land, '#6f6a60');
+    const store = { style: 'c', wall: '#a8907a', roofC: '#5a5650', kind: 'store' };
+    add(land, rectangle(-w + 70, -h + 80, w - 240, -h + 240), { ...store, lv: 2, roof: 'w', name: 'Пакгауз' });
+    for (let track = 0; track < 4; track++) {
+      const y = -h + 370 + track * 130;
+      const line = [-w + 10, y, w - 10, y];
+      land.city.ground.push({ t: 'rail', pts: placed(land, line), bb: grown(ringBox(placed(land, line)), 20) });
+      for (let wagon = 0; wagon < 6; wagon++) {
+        if (hash2(track, wagon, Math.round(land.x)) < 0.42) continue;
+        const x = -w + 60 + wagon * 196;
+        const paint = WAGONS[(track * 5 + wagon) % WAGONS.length]!;
+        add(land, rectangle(x, y - 15, x + 176, y + 15), {
+          lv: 1.2,
+          style: 'w',
+          roof: 'f',
+          wall: paint,
+          roofC: '#5e5a54',
+          kind: 'wagon',
+        });
+      }
+    }
+    for (let at = 0; at < 9; at++) {
+      const [x, y] = [-w + 110 + (at % 5) * 190, h - 240 + Math.floor(at / 5) * 100];
+      add(land, rectangle(x, y, x + 120, y + 48), {
+        lv: 0.9,
+        style: 'w',
+        roof: 'r',
+        wall: WAGONS[at % 5]!,
+        roofC: WAGONS[at % 5]!,
+        kind: 'box',
+      });
+    }
+  },
+  boxes(land) {
+    const { w, h } = land;
+    paveAll(land, '#757064');
+    for (let row = 0; row < 6; row++)
+      for (let box = 0; box < 15; box++) {
+        const [x, y] = [-w + 80 + box * 66, -h + 110 + row * 190];
+        if (x > w - 120 || hash2(row, box, 21) < 0.06) continue;
+        add(land, rectangle(x, y, x + 60, y + 66), {
+          lv: 0.9,
+          style: 'w',
+          roof: 'f',
+          wall: WAGONS[(row + box * 3) % WAGONS.length]!,
+          roofC: '#6a655c',
+          kind: 'garage',
+        });
+      }
+  },
 };
+const RUST = ['#8a5a3a', '#6c6258', '#7a4a34', '#5c6058', '#94704c'];
+const WAGONS = ['#8a4a34', '#4c6a54', '#4a5c7a', '#8a7a4a', '#6a5a58', '#7a3a34'];
 const PALE = ['#d8c070', '#b85a48', '#6a94a8', '#8aa870', '#c8a0b0'];
 
 const landOf = (city: City, { quad }: Block): Land => {
@@ -307,6 +398,40 @@ const landOf = (city: City, { quad }: Block): Land => {
   };
 };
 
+/** Woods around the last street, and grass down to the pond. */
+function plantOutskirts(city: City): void {
+  const { width, height } = size;
+  const belts: [Box, number][] = [
+    [[-500, -500, width + 500, 545], 92],
+    [[-500, 13430, width + 500, height + 500], 92],
+    [[-500, 545, 415, 13430], 92],
+    [[17490, 545, width + 500, 13430], 92],
+    [[7555, 2070, 7830, 7395], 120],
+    [[9700, 2070, 9960, 7395], 120],
+    [[7830, 2070, 9700, 2200], 120],
+  ];
+  for (const [[x0, y0, x1, y1], apart] of belts) {
+    const ring = rectangle(x0, y0, x1, y1);
+    city.ground.push({ t: 'lawn', ring, bb: [x0, y0, x1, y1] });
+    for (let y = y0 + 50; y < y1 - 30; y += apart)
+      for (let x = x0 + 50; x < x1 - 30; x += apart) {
+        const [column, row] = [Math.round(x / 7), Math.round(y / 7)];
+        const [px, py] = [
+          x + (hash2(column, row, 31) - 0.5) * apart * 0.8,
+          y + (hash2(column, row, 32) - 0.5) * apart * 0.8,
+        ];
+        const isFree =
+          hash2(column, row, 33) < 0.8 &&
+          !city.water.some(
+            (water) => inRing(px, py, water) || inRing(px + 34, py, water) || inRing(px - 34, py, water),
+          ) &&
+          !city.roads.some(({ pts, w, sl }) => segDist(px, py, pts[0]!, pts[1]!, pts[2]!, pts[3]!) < w / 2 + sl + 16) &&
+          !Object.values(city.places).some((place) => dist(place.x, place.y, px, py) < 90);
+        if (isFree) city.props.push({ type: 'tree', x: px, y: py, a: 0, v: hash2(column, row, 34) });
+      }
+  }
+}
+
 /** What has a whole block to itself, and how places are found by what people call them. */
 export const Sites = {
   place(city: City): void {
@@ -317,6 +442,7 @@ export const Sites = {
       const box = ringBox(block.quad);
       city.areas.push({ name: estate, bb: box, rings: [block.quad] });
     }
+    plantOutskirts(city);
   },
 
   apply(city: City): void {

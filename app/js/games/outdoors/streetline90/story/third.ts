@@ -61,8 +61,8 @@ export const third: readonly MissionDef[] = [
       w.say('Все смотрят в окно. Один смотрит в газету. В газете дырка.'),
       w.car('getaway', 'laska', 'hotel', { color: '#3a7a9c', driver: 'cooperator', off: [6, 0] }),
       w.go('ref:getaway', 'Он сел в синюю «Ласку». Возьми машину и догони.', { r: 300, by: 'car' }),
-      w.follow('getaway', 'port', 'Проследи, куда он везёт газету.'),
-      w.item('paper', 'port'),
+      w.follow('getaway', 'depot', 'Проследи, куда он везёт газету.'),
+      w.item('paper', 'depot'),
       w.get('paper', 'Газету бросил. Забери.'),
       w.go('south', 'Отвези газету Розе на южную автостанцию.'),
     ],
@@ -289,10 +289,10 @@ export const third: readonly MissionDef[] = [
     steps: [
       w.car('tank', 'dovod', 'factory', { keep: 'Танк кончился. Спорить больше не с кем.' }),
       w.take('tank', 'Сядь в «Довод» у проходной.'),
-      w.wanted(2),
+      w.wanted(1),
       w.inCar('tank', 'planetarium', 'Через планетарий: пусть дети посмотрят.'),
       w.inCar('tank', 'morning', 'Довези «Довод» до кооператива «Утро».', { r: 80 }),
-      w.lose('Дальше пешком и без фуражек. Потеряй милицию.'),
+      w.say('Сушилку приняли по акту. Башня ушла на крышку.'),
     ],
   },
   {

@@ -392,7 +392,10 @@ const roofs: Readonly<Record<string, (roof: Roof) => void>> = {
       const share = ring / 7;
       const [x, y] = proj(cx, cy, h + r * 0.42 * Math.sin((share * Math.PI) / 2));
       const [ex] = proj(cx + r * Math.cos((share * Math.PI) / 2), cy, h + r * 0.42 * Math.sin((share * Math.PI) / 2));
-      pen.fillStyle = ring % 2 && building.kind === 'circus' ? '#e8dcc0' : lighter(look.roof, share * 0.4);
+      pen.fillStyle =
+        ring % 2 && building.kind === 'circus'
+          ? '#e8dcc0'
+          : lighter(look.roof, share * (building.kind === 'heap' ? 0.1 : 0.4));
       pen.beginPath();
       pen.arc(x, y, Math.abs(ex - x), 0, 7);
       pen.fill();

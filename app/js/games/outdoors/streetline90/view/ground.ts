@@ -328,27 +328,62 @@ export class Ground {
     pen.globalAlpha = 1;
   }
 
+  /** Shallow and green at the granite, deep in the middle, with ripples that the wind has left lying. */
   private water(pen: Pen, ring: Ring): void {
     pen.beginPath();
     ringPath(pen, ring);
     pen.strokeStyle = C.bank;
-    pen.lineWidth = 22;
+    pen.lineWidth = 24;
     pen.stroke();
     pen.strokeStyle = '#6c675e';
     pen.lineWidth = 5;
     pen.stroke();
     pen.fillStyle = C.water;
     pen.fill();
-    pen.fillStyle = this.pat.water;
-    pen.fill();
     pen.save();
     pen.clip();
-    pen.strokeStyle = 'rgba(10,22,34,0.3)';
-    pen.lineWidth = 34;
-    pen.stroke();
-    pen.lineWidth = 14;
+    for (const [width, colour] of [
+      [260, 'rgba(74,116,120,0.3)'],
+      [150, 'rgba(92,134,128,0.3)'],
+      [70, 'rgba(116,150,134,0.32)'],
+    ] as const) {
+      pen.strokeStyle = colour;
+      pen.lineWidth = width;
+      pen.stroke();
+    }
+    pen.fillStyle = this.pat.water;
+    pen.fill();
+    this.ripples(pen, ring);
+    pen.beginPath();
+    ringPath(pen, ring);
+    pen.strokeStyle = 'rgba(8,18,28,0.42)';
+    pen.lineWidth = 16;
     pen.stroke();
     pen.restore();
+  }
+
+  private ripples(pen: Pen, ring: Ring): void {
+    const { e, f } = pen.getTransform();
+    const size = this.city.chunkSize;
+    const [left, top] = [-e, -f];
+    pen.lineWidth = 1.6;
+    for (const [tone, seed] of [
+      ['rgba(180,210,220,0.2)', 1],
+      ['rgba(10,26,40,0.22)', 2],
+    ] as const) {
+      pen.strokeStyle = tone;
+      pen.beginPath();
+      for (let row = Math.floor(top / 26) - 1; row < (top + size) / 26 + 1; row++)
+        for (let column = Math.floor(left / 64) - 1; column < (left + size) / 64 + 1; column++) {
+          const h = (k: number) => hash2(column, row, seed * 10 + k + ring.length);
+          if (h(1) > 0.5) continue;
+          const [x, y] = [column * 64 + h(2) * 40, row * 26 + h(3) * 22];
+          const long = 10 + h(4) * 26;
+          pen.moveTo(x, y);
+          pen.quadraticCurveTo(x + long / 2, y - 4, x + long, y);
+        }
+      pen.stroke();
+    }
   }
 
   private rails(pen: Pen, pts: Line): void {

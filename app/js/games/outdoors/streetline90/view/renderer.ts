@@ -455,11 +455,16 @@ export class Renderer {
     }
     for (const particle of fx) {
       const share = particle.life / particle.max;
-      const high = particle.t === 'smoke' ? 14 + (1 - share) * 50 : 10;
+      const high = particle.t === 'smoke' ? 14 + (1 - share) * 50 : particle.t === 'foam' ? 0 : 10;
       const [x, y] = this.proj(particle.x, particle.y, high);
       if (x < -60 || y < -60 || x > this.W + 60 || y > this.H + 60) continue;
-      const grows = particle.t === 'smoke' ? 1.9 - share * 0.9 : particle.t === 'flash' ? 1 : 0.4 + share * 0.6;
-      pen.globalAlpha = particle.t === 'smoke' ? share * 0.42 : Math.min(1, share * 1.6);
+      const grows =
+        particle.t === 'smoke' || particle.t === 'foam'
+          ? 1.9 - share * 0.9
+          : particle.t === 'flash'
+            ? 1
+            : 0.4 + share * 0.6;
+      pen.globalAlpha = particle.t === 'smoke' || particle.t === 'foam' ? share * 0.42 : Math.min(1, share * 1.6);
       pen.fillStyle = tints[particle.t]?.(share, particle.light) ?? '#c8c0b0';
       pen.beginPath();
       pen.arc(x, y, particle.r * grows * zoom, 0, 7);
@@ -613,6 +618,7 @@ const tints: Readonly<Record<string, (share: number, isLight?: boolean) => strin
   flash: () => '#fff4c0',
   spark: () => '#ffd870',
   dust: () => '#a89c88',
+  foam: () => '#dceaf0',
 };
 
 const glowPicture = (colour: string): HTMLCanvasElement =>

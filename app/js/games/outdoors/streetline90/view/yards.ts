@@ -1,4 +1,4 @@
-import type { Line } from '../rules/core.ts';
+import { hash2, type Line } from '../rules/core.ts';
 import { circle, rectangle } from '../rules/shapes.ts';
 import type { Yard } from '../rules/yards.ts';
 import { linePath, type Pen, ringPath } from './ground.ts';
@@ -110,6 +110,17 @@ const painters: Readonly<Record<string, Paint>> = {
       pen.fill();
     }
     disc(pen, '#e0b040', 0, 0, 16);
+  },
+  scrap(pen, colour) {
+    const junk = [colour, '#4a4e50', '#7a3a2c', '#3a5a74', '#8a8474', '#2a2a2c'];
+    for (let at = 0; at < 60; at++) {
+      pen.save();
+      pen.translate((hash2(at, 1, 3) - 0.5) * 190, (hash2(at, 2, 3) - 0.5) * 110);
+      pen.rotate(hash2(at, 3, 3) * 3);
+      box(pen, 'rgba(16,18,30,0.3)', -9, -3, 22, 13);
+      box(pen, junk[at % junk.length]!, -11, -6, 10 + hash2(at, 4, 3) * 16, 5 + hash2(at, 5, 3) * 10);
+      pen.restore();
+    }
   },
   pitch(pen, colour) {
     const white = `${colour}aa`;
