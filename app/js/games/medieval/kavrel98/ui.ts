@@ -28,6 +28,7 @@ import { guardTick, news, payDay } from './play/war.ts';
 import { type Action, actions, keys } from './screens/controls.ts';
 import { Hud } from './screens/hud.ts';
 import { Screens } from './screens/screens.ts';
+import { tidings } from './screens/tidings.ts';
 import { Sound } from './sound/audio.ts';
 import { Ears } from './sound/ears.ts';
 import { HEROES } from './tables/people.ts';
@@ -711,7 +712,9 @@ export class UI {
     const carried = Acts.carryPrompt(play);
     hud.prompt(
       carried ||
-        (person ? Acts.personLine(play, person) : (offer?.text ?? '') || (sign ? Acts.signText(sign, this.yaw) : '')),
+        (person && offer?.kind !== 'road'
+          ? Acts.personLine(play, person)
+          : (offer?.text ?? '') || (sign ? Acts.signText(sign, this.yaw) : '')),
     );
     const clock = `День ${S.day}, ${Math.floor(S.hour)}:${String(Math.floor((S.hour % 1) * 60)).padStart(2, '0')} · ${Weather.at(S).name}`;
     const arms = fight.mode !== 'melee' ? Acts.ammoLine(player) : '';
@@ -758,6 +761,9 @@ export class UI {
     for (const event of events) {
       this.ears.hear(event);
       this.splash(event);
+      const said = tidings(event, this.play!.S);
+      if (said?.isLoud) this.hud.banner(said.text, 4);
+      else if (said) this.hud.toast(said.text, 5);
       if (event.kind === 'toast') this.hud.toast(String(event.text), Number(event.seconds));
       else if (event.kind === 'hit' && event.to === 0) this.struck(event);
       else if (event.kind === 'blocked' && event.to === 0) this.shake = Math.max(this.shake, 0.35);
@@ -842,6 +848,17 @@ export class UI {
   }
 
   // ── The picture ──
+
+  /** Shows a place as it is now; what is answered brings one's own eyes back. */
+  lookFrom([x, z, up, yaw, pitch]: readonly [number, number, number, number, number]): () => void {
+    const before = [this.yaw, this.pitch] as const;
+    this.free = [x, this.W!.terrain.heightAt(x, z) + up, z];
+    [this.yaw, this.pitch] = [yaw, pitch];
+    return () => {
+      this.free = null;
+      [this.yaw, this.pitch] = before;
+    };
+  }
 
   private eye(): { pos: Place; yaw: number; pitch: number; roll: number } {
     const { S, W } = this.play!;

@@ -537,12 +537,14 @@ export function offerNow(play: Play): Offer | null {
   if (mv.chair !== null) return { text: '[E] Встать с кресла', kind: 'leave-chair' };
   if (mv.pushing !== null) return { text: '[E] Отпустить кресло', kind: 'push-chair' };
   if (mv.ladder) return null;
+  const { fwd } = view(fight);
+  const road = later.caravan?.near(play, mv.pos, fwd);
   const person = aimedPerson(play, TALK_REACH + 1);
+  // A comrade who stands before a tree does not keep one from felling it.
+  if (road && person?.squad === 'player') return { text: roadLine(road), kind: 'road', what: road };
   if (person && apart(person.mv.pos, mv.pos) < TALK_REACH && person.fight.hostile !== 0)
     return { text: '', kind: person.state ? 'captive' : 'talk', what: person };
-  const { fwd } = view(fight);
   const { eye } = fight.aim;
-  const road = later.caravan?.near(play, mv.pos, fwd);
   if (road) return { text: roadLine(road), kind: 'road', what: road };
   const body = aimedBody(play);
   if (body)

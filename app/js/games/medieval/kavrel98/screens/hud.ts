@@ -93,6 +93,8 @@ export class Hud {
   private readonly ordersElement = make('div', 'kvr-orders');
   private readonly toastElement = make('div', 'kvr-toast');
   private toastTime = 0;
+  private toastShown = 0;
+  private readonly waiting: { text: string; seconds: number }[] = [];
   private readonly flashElement = make('div', 'kvr-flash');
   private flashTime = 0;
   private readonly bannerElement = make('div', 'kvr-banner');
@@ -142,7 +144,19 @@ export class Hud {
     element.hidden = text === '';
   }
 
+  /** One line after the other: whoever speaks is heard out for a moment. */
   toast(text: string, seconds = usual): void {
+    const isSaid = this.toastTime > 0 && this.toastElement.textContent === text;
+    if (this.toastTime > 0 && this.toastShown < 1.7 && !isSaid) {
+      if (!this.waiting.some((one) => one.text === text)) this.waiting.push({ text, seconds });
+      if (this.waiting.length > 5) this.waiting.shift();
+      return;
+    }
+    this.say(text, seconds);
+  }
+
+  private say(text: string, seconds: number): void {
+    this.toastShown = 0;
     this.toastElement.textContent = text;
     this.toastElement.hidden = false;
     this.toastTime = seconds;
@@ -227,6 +241,9 @@ export class Hud {
 
   update(dt: number): void {
     this.toastTime = this.runDown(this.toastTime, dt, this.toastElement);
+    this.toastShown += dt;
+    const next = this.toastTime <= 0 || this.toastShown > 3.4 ? this.waiting.shift() : undefined;
+    if (next) this.say(next.text, next.seconds);
     this.flashTime = this.runDown(this.flashTime, dt, this.flashElement);
     this.bannerTime = this.runDown(this.bannerTime, dt, this.bannerElement);
     if (this.flashTime > 0) this.flashElement.style.opacity = `${Math.min(1, this.flashTime * 4)}`;

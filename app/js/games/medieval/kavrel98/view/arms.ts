@@ -1,5 +1,5 @@
 import type { Vector } from '#lib/vector.ts';
-import { box, ell, lathe, type MeshBuilder, obox, type Ring, turnFrom } from './builder.ts';
+import { box, cell, ell, lathe, type MeshBuilder, obox, R, type Ring, tri, turnFrom } from './builder.ts';
 
 type Maker = (b: MeshBuilder) => void;
 const up: Vector = [0, 1, 0];
@@ -453,9 +453,46 @@ export const PROP_MESH: Readonly<Record<string, Maker>> = {
     box(b, [0, 0.2, 0], [0.34, 0.2, 0.24], 'wood', 'linen');
     for (const px of [-0.16, 0.16]) box(b, [px, 0.2, 0], [0.02, 0.208, 0.248], 'leather', 'leather');
   },
+  pail(b) {
+    lathe(b, rings([-0.3, 0.11], [0, 0.15]), 9, 'wood', 'wood', { cap0: true });
+    lathe(b, rings([-0.24, 0.125], [-0.21, 0.13]), 9, 'metal', 'iron');
+    for (const s of [-1, 1]) obox(b, [0.14 * s, 0, 0], [0, 0.2, 0], z, 0.01, 0.01, 'metal', 'iron');
+  },
   chest(b) {
     box(b, [0, 0.2, 0], [0.34, 0.2, 0.22], 'wood', 'wood');
     for (const px of [-0.26, 0, 0.26]) box(b, [px, 0.2, 0], [0.025, 0.21, 0.23], 'metal', 'iron');
+  },
+  /** A roof of a metre each way, as fire leaves it. */
+  soot(b) {
+    const slope = 1 / Math.SQRT2;
+    for (const s of [-1, 1]) {
+      const n: Vector = [0, slope, slope * s];
+      const corners: Vector[] = [
+        [-0.5 * s, 0, 0.5 * s],
+        [0.5 * s, 0, 0.5 * s],
+        [0.5 * s, 1, 0],
+        [-0.5 * s, 1, 0],
+      ];
+      const uv = corners.map(([u, v]) => cell(R().wood!, u + 0.5, v));
+      for (const [i, j, k] of [
+        [0, 1, 2],
+        [0, 2, 3],
+      ] as const)
+        tri(b, [corners[i]!, corners[j]!, corners[k]!], [n, n, n], [uv[i]!, uv[j]!, uv[k]!], 'dark');
+      const side: Vector = [s, 0, 0];
+      const gable: Vector[] = [
+        [0.5 * s, 0, 0.5 * s],
+        [0.5 * s, 0, -0.5 * s],
+        [0.5 * s, 1, 0],
+      ];
+      tri(
+        b,
+        gable,
+        [side, side, side],
+        gable.map(([, v, w]) => cell(R().wood!, w + 0.5, v)),
+        'dark',
+      );
+    }
   },
   char(b) {
     for (let k = 0; k < 9; k++) {

@@ -1,3 +1,4 @@
+import { FRAME } from '../flesh/frames.ts';
 import type { Place, State } from '../types.ts';
 import { flames } from '../war/fires.ts';
 import { PULL, sawnSpots } from '../war/roads.ts';
@@ -7,6 +8,8 @@ import type { Renderer } from './render.ts';
 
 type IsNear = (at: ArrayLike<number>, far: number) => boolean;
 const one = { sx: 1, sy: 1 };
+/** Hanging from a hand. */
+const inHand = [1, 0, 0, 0, 1, 0, 0, 0, 1, 0, -0.5, 0];
 
 /** A frame that stands upright, looks ahead along its yaw, and leans back. */
 function frame(yaw: number, [x, y, z]: ArrayLike<number> & Iterable<number>, lean = 0): number[] {
@@ -69,6 +72,8 @@ export function warThings(S: State, renderer: Renderer, isNear: IsNear): void {
     }
   }
   const { village, guard, world } = S;
+  for (const p of S.people)
+    if (p.bucket && p.frames && isNear(p.mv.pos, 60)) things.add('pail', p.frames, 6 * FRAME, one, inHand, 0, 1);
   for (const trap of village?.traps ?? []) {
     const at: Place = [trap.at[0], T.meshHeightAt(...trap.at), trap.at[1]];
     if (trap.armed && isNear(at, 40)) add(`w.${trap.kind}`, frame(0, at));
@@ -76,6 +81,15 @@ export function warThings(S: State, renderer: Renderer, isNear: IsNear): void {
   for (const [id, { burnt }] of Object.entries(village?.houses ?? {})) {
     const house = burnt && renderer.layout.houses[id];
     if (!house || !isNear([house.at[0], house.floor, house.at[1]], 130)) continue;
+    const roof = renderer.layout.parts.find(
+      (part) => part.roof === 'gable' && Math.abs(part.x - house.at[0]) < 0.6 && Math.abs(part.z - house.at[1]) < 0.6,
+    );
+    if (roof) {
+      const at = frame(roof.rot, [roof.x, roof.y0 - 0.02, roof.z]);
+      const scale = [roof.w * 1.03, roof.y1 - roof.y0 + 0.1, roof.d * 1.03];
+      for (let k = 0; k < 9; k++) at[k]! *= scale[Math.floor(k / 3)]!;
+      add('soot', at);
+    }
     for (const side of [-0.26, 0.26])
       add('char', frame(house.rot + side, [house.at[0] + side * house.w, house.roof - 1.4, house.at[1]]), {
         sx: 1.1,
@@ -106,5 +120,5 @@ export function warThings(S: State, renderer: Renderer, isNear: IsNear): void {
     }
   }
   if (world?.assault?.banner || world?.assault?.result === 'taken')
-    add('banner', frame(0.6, [1236, T.heightAt(1236, 700) + 13.3, 700]), { sx: 1.6, sy: 1.2 });
+    add('banner', frame(-0.5, [1229.2, T.heightAt(1236, 700) + 13, 697]), { sx: 1.8, sy: 1.3 });
 }

@@ -414,23 +414,29 @@ export function sleep(S: State, c: Caravan): void {
 
 // ── A step ──
 
+/** An ox that is led trots, as long as somebody jogs before him. */
+const LED = 3.7;
+const REINS = 18;
+
 /** Behind whoever holds the harness, one cart after the other. */
 function follow(S: State, c: Caravan, dt: number, W: World): number {
-  let [lead, gap] = [S.player.mv.pos, PULL + 2.2];
+  const { pos } = S.player.mv;
+  // Where somebody has got through, a cart does, too.
+  const trail = (c.trail ??= []);
+  const last = trail.at(-1);
+  if (!last || farFrom(pos, last) > 1) trail.push([pos[0], pos[2]]);
+  if (trail.length > 40) trail.shift();
+  let [lead, gap]: [Place, number] = [pos, PULL + 2.2];
   let speed = 0;
   for (const cart of c.carts) {
     if (!cart.pos) continue;
-    const far = apart(cart.pos, lead);
-    const go = Math.min(Math.max(0, far - gap), SPEED * 1.7 * dt);
+    const isFirst = cart.i === 0;
+    const go = Math.min(Math.max(0, apart(cart.pos, lead) - gap), LED * dt);
+    while (isFirst && trail.length > 1 && farFrom(cart.pos, trail[0]!) < 1.2) trail.shift();
     if (go > 0) {
-      cart.yaw = Math.atan2(lead[0] - cart.pos[0], cart.pos[2] - lead[2]);
-      let [x, z] = [cart.pos[0] + Math.sin(cart.yaw) * go, cart.pos[2] - Math.cos(cart.yaw) * go];
-      const { trees } = W.flora;
-      W.flora.trunksNear(x, z, 2, (at) => {
-        const [dx, dz] = [x - trees.X[at]!, z - trees.Z[at]!];
-        const [d, room] = [Math.hypot(dx, dz) || 1, trees.RAD[at]! + 1.1];
-        if (d < room) [x, z] = [trees.X[at]! + (dx / d) * room, trees.Z[at]! + (dz / d) * room];
-      });
+      const to = isFirst && trail[0] ? trail[0] : ([lead[0], lead[2]] as const);
+      cart.yaw = Math.atan2(to[0] - cart.pos[0], cart.pos[2] - to[1]);
+      const [x, z] = [cart.pos[0] + Math.sin(cart.yaw) * go, cart.pos[2] - Math.cos(cart.yaw) * go];
       cart.pos = [x, W.groundAt(x, z, cart.pos[1] + 0.3), z];
       speed = Math.max(speed, go / dt);
     }
@@ -454,9 +460,15 @@ function drive(S: State, c: Caravan, dt: number, W: World, events: GameEvent[]):
   if (c.state === 'led') {
     c.quiet += dt;
     hitch(S, c, W, follow(S, c, dt, W));
+    if (apart(c.carts[0]!.pos!, S.player.mv.pos) < REINS && !S.player.fight.down) return;
+    Object.assign(c, { state: 'stopped', waitT: 0 });
+    events.push({ kind: 'toast', text: 'Упряжь выскользнула. Вол не скаковой', seconds: 3 });
     return;
   }
-  const isHeld = trunkStep(S, c, dt) || canGo(S, c) !== null || (c.live && fightOn(S, c));
+  const isHeld =
+    trunkStep(S, c, dt) ||
+    canGo(S, c) !== null ||
+    (c.live && (fightOn(S, c) || (c.seen.length > 0 && c.quiet < QUIET)));
   if (isHeld && c.state === 'go') {
     Object.assign(c, { state: 'stopped', waitT: 0 });
     events.push({ kind: 'halted', caravan: c.id, ...(c.carts[0]!.pos && { at: c.carts[0]!.pos }) });
@@ -521,10 +533,8 @@ export function forgetRoads(S: State): void {
   for (const key of Object.keys(record.spawned)) if (S.day - Number(key.split(':')[1]) > 3) delete record.spawned[key];
   for (const id of Object.keys(record.heard)) if (!byId(S, Number(id))) delete record.heard[Number(id)];
   // Whoever has told his tale goes home, once nobody looks.
-  S.people = S.people.filter(
-    (p) =>
-      p.convoy || p.squad || (p.role !== 'driver' && p.role !== 'escort') || apart(p.mv.pos, S.player.mv.pos) < FAR,
-  );
+  const isLeftOver = ({ role = '' }: Person) => role === 'driver' || role === 'escort' || /^[egv]-/.test(role);
+  S.people = S.people.filter((p) => p.convoy || p.squad || !isLeftOver(p) || apart(p.mv.pos, S.player.mv.pos) < FAR);
 }
 
 /** How somebody of a crew walks, as long as nothing else concerns him. */

@@ -112,8 +112,9 @@ export function stepDeeds(S: State, seconds: number, W: World, events: GameEvent
   for (const row of DEEDS[S.player.team]) {
     const own = open[row.id];
     if (!own) {
-      const isTime = S.day === row.day ? S.hour >= row.hour : S.day > row.day && S.day - row.day <= GRACE;
-      if (!isTime || isMorning || !isDue(S, row)) continue;
+      const isTime = S.day === row.day && S.hour >= row.hour;
+      if (!isTime || isMorning || !isDue(S, row) || S.time < (S.campaign!.asked ?? 0)) continue;
+      S.campaign!.asked = S.time + 14;
       open[row.id] = { state: 'open', n: 0, day: S.day, t: 0 };
       events.push({ kind: 'toast', text: row.ask, seconds: 8 });
       // One thing is said at a time.

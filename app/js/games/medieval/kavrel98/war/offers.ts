@@ -91,7 +91,7 @@ export function offer(play: Play, pos: Place, forward: Place): RoadAction | null
   const isLaden = cargoKg(player.bag) > 0 || squadNear(S, player).some(({ sack }) => cargoKg(sack) > 0);
   if (store && farFrom(pos, store.at) < 4 && (isLaden || player.team === 'elf'))
     return { kind: 'store', name: store.name };
-  const near = nearCart(S, pos, 1.1);
+  const near = nearCart(S, pos, 1.5);
   const led = S.caravans?.list.find(({ state, done }) => state === 'led' && !done);
   if (led && (!near || near.c === led)) {
     const front = led.carts[0]!.pos;

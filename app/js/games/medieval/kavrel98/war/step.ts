@@ -11,7 +11,10 @@ import { bucketStep, fireStep, torchStep } from './fires.ts';
 import * as Guard from './guard.ts';
 import { HOUSES } from './houses.ts';
 import { close, morning } from './plans.ts';
+import { STORES } from './roads.ts';
+import { deliverCaravan } from './robbing.ts';
 import { siegeStep, stormDuty } from './siege.ts';
+import { credit, respect } from './store.ts';
 import { sing } from './talks.ts';
 import { sawnStep } from './trees.ts';
 import * as Villain from './villain.ts';
@@ -24,10 +27,13 @@ export interface Context {
   events?: readonly GameEvent[];
 }
 
-/** What happened while hours were skipped is told afterwards. */
-let unsaid: GameEvent[] = [];
-
 function begin(S: State, rnd: Random): void {
+  // Games from before the war have garrisons that now stand in the rosters.
+  if (!S.village)
+    S.people = S.people.filter(
+      ({ team, role, mv }) =>
+        role !== team || (team !== 'elf' && team !== 'guard' && team !== 'villain') || farFrom(mv.pos, [988, 310]) < 20,
+    );
   if (!S.caravans) Caravans.init(S, rnd);
   War.state(S);
   Elves.state(S);
@@ -110,6 +116,30 @@ function hearsay(S: State, heard: readonly GameEvent[]): void {
   }
 }
 
+/** Whole carts that somebody has led to his side's storehouse. */
+function bringHome(S: State, events: GameEvent[]): void {
+  const { team } = S.player;
+  const { at, r, name } = STORES[team];
+  for (const c of S.caravans!.list) {
+    const front = c.carts[0]!.pos;
+    if (c.state !== 'led' || c.done || !front || farFrom(front, at) > r + 5) continue;
+    const own: GameEvent[] = [];
+    deliverCaravan(S, c, team, own);
+    const goods: Record<string, number> = {};
+    for (const id of (own[0]!.goods ?? []) as string[]) goods[id] = (goods[id] ?? 0) + 1;
+    if (team === 'elf') {
+      credit(S, goods);
+      respect(S, 8, 'трандлвейн целиком');
+    } else if (team === 'villain') Villain.storeGoods(S, goods);
+    else Guard.note(S, 3, 'привёл трандлвейн во двор', events);
+    events.push(...own, {
+      kind: 'toast',
+      text: `${name}: телег ${c.carts.length}, тюков ${own[0]!.bales}`,
+      seconds: 5,
+    });
+  }
+}
+
 /** What breaks or mends the sides' opinion of each other. */
 function consequences(S: State, heard: readonly GameEvent[]): void {
   const { guard, villain } = War.state(S).sides;
@@ -131,9 +161,11 @@ function consequences(S: State, heard: readonly GameEvent[]): void {
 
 export function run(S: State, dt: number, { W, rnd, events: heard = [] }: Context): GameEvent[] {
   begin(S, rnd);
-  const events = unsaid;
-  unsaid = [];
+  const world = War.state(S);
+  const events = world.unsaid;
+  world.unsaid = [];
   Caravans.stepCaravans(S, dt, W, rnd, events);
+  bringHome(S, events);
   Caravans.cartBoxes(S, W);
   sawnStep(S, dt, W, events);
   const all = [...heard];
@@ -142,6 +174,11 @@ export function run(S: State, dt: number, { W, rnd, events: heard = [] }: Contex
   War.stepGroups(S, dt, W, rnd, events);
   siegeStep(S, dt, W, rnd, events);
   Elves.run(S, dt, W, rnd, events);
+  if (S.village!.horn) {
+    S.village!.horn = false;
+    events.push({ kind: 'sound', name: 'horn', at: [Elves.CENTRE[0], 14, Elves.CENTRE[1]] });
+    if (S.player.team === 'elf') events.push({ kind: 'toast', text: 'Рог в Корнях. Ладони на тетивы', seconds: 4 });
+  }
   Guard.run(S, dt, W, rnd, events);
   Villain.run(S, dt, W, rnd, events);
   const now = [...heard, ...events];
@@ -193,6 +230,6 @@ export function skip(S: State, { W, rnd }: Context, hours: number): number {
   if (S.player.team === 'villain') Villain.react(S, events);
   consequences(S, events);
   hearsay(S, events);
-  unsaid.push(...events.filter(({ kind }) => kind !== 'sound'));
+  S.world!.unsaid.push(...events.filter(({ kind }) => kind !== 'sound').slice(-30));
   return S.day - before;
 }

@@ -1,5 +1,5 @@
 import type { Line } from '../land/polyline.ts';
-import type { CutState, PartName, Person, Place, ProsKind, Side, Spot, Team } from '../types.ts';
+import type { CutState, GameEvent, PartName, Person, Place, ProsKind, Side, Spot, Team } from '../types.ts';
 
 // ── Carts ──
 
@@ -48,6 +48,8 @@ export interface Caravan {
   robbed: boolean;
   hunted: boolean;
   intro: boolean;
+  /** The steps of whoever leads it. */
+  trail?: Spot[];
 }
 export interface TreeState {
   state: 'stand' | 'falling' | 'down' | 'gone';
@@ -191,6 +193,8 @@ export interface WorldRecord {
   buryT: number;
   buried: number;
   planned: number;
+  /** What happened while hours were skipped, to be told afterwards. */
+  unsaid: GameEvent[];
   ending?: Ending;
 }
 
@@ -378,6 +382,8 @@ export interface Campaign {
   robberies?: number;
   verse?: string;
   final?: string;
+  /** When somebody last came with a wish: they do not speak all at once. */
+  asked?: number;
 }
 
 export type { Line };

@@ -353,3 +353,20 @@ test('the war ends by itself; roads are clear, and saves do not grow', () => {
     expect(sizes.at(-1)!).toBeLessThan(sizes[7]! * 1.08);
   }
 });
+
+test('whoever leads a whole caravan home has all of it in the storehouse', () => {
+  const play = begin('elf');
+  const { S } = play;
+  const c = Caravans.make(S, 'ore', 1, 400, never);
+  S.player.mv = movement(W, 462, 866, 0);
+  Caravans.wake(S, c, W, never);
+  Object.assign(c, { state: 'stopped', crew: [] });
+  S.people = S.people.filter(({ convoy }) => !convoy);
+  c.carts.forEach((cart, at) => {
+    cart.pos = [468 + at * 7, W.terrain.heightAt(468, 866), 866];
+  });
+  expect(Robbing.lead(S, c)).toEqual({ ok: true });
+  play.step(1 / 30, rest());
+  expect([c.done, Object.values(S.caravans!.stores.elf!).reduce((sum, n) => sum + n, 0)]).toEqual([true, c.total]);
+  expect(S.standing.respect).toBe(8);
+});

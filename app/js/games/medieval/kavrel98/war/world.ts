@@ -73,6 +73,7 @@ export function state(S: State): WorldRecord {
     buryT: 0,
     buried: 0,
     planned: 0,
+    unsaid: [],
   };
   return S.world;
 }
