@@ -14,8 +14,8 @@ export const register = () => {
     price: 44.95,
     genre: ['Гонки', 'Racing'],
     about: [
-      'Рига. Лето. Машина ваша.\nШесть мостов, старый город, порт, сосны и пляж. Тридцать три машины: от двадцати двух сил до пятисот сорока. Утро, ночь, гроза, туман. Пять радиостанций.\nДо моря сорок минут. Можно и не спешить.',
-      'Riga. Summer. The car is yours.\nSix bridges, an old town, a port, pines and a beach. Thirty-three cars, from twenty-two horsepower to five hundred and forty. Morning, night, thunder, fog. Five radio stations.\nThe sea is forty minutes away. There is no hurry.',
+      'Рига. Лето. Машина ваша.\nФестиваль: двадцать семь гонок, тридцать соперников, один поезд. Шесть мостов, старый город, порт, сосны и пляж. Тридцать три машины: от двадцати двух сил до пятисот сорока. Пять радиостанций.\nДо моря сорок минут. Можно и не спешить.',
+      'Riga. Summer. The car is yours.\nA festival: twenty-seven races, thirty rivals, one train. Six bridges, an old town, a port, pines and a beach. Thirty-three cars, from twenty-two horsepower to five hundred and forty. Five radio stations.\nThe sea is forty minutes away. There is no hurry.',
     ],
     shots: [
       ['Три шпиля. Река. Радио.', 'Three spires. A river. A radio.'],

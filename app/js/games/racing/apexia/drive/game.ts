@@ -156,6 +156,11 @@ export class Game {
     const { pos } = profile;
     if (pos && !isTitle && this.isSound(pos.x, pos.z)) this.veh.place(pos.x, pos.z, pos.yaw, world);
     else this.toHub();
+    for (const { id, prop, col } of world.boards) {
+      prop.isBroken = profile.boards.includes(id);
+      if (prop.isBroken) col.y0 = 1e6;
+      else col.y0 = prop.y - 1;
+    }
     if (!isTitle) lateGifts(this);
     this.news = [];
   }
@@ -399,7 +404,8 @@ export class Game {
         this.emit({ t: 'outpost', id, name });
         addXp(this, 800);
       }
-    for (const { id, car, door } of BARNS)
+    for (const { car, door } of world.barns) {
+      const { id } = BARNS.find((barn) => barn.car === car)!;
       if (!profile.barns.includes(id) && Math.hypot(door[0] - veh.x, door[1] - veh.z) < 15) {
         profile.barns.push(id);
         if (!profile.cars.some((own) => own.id === car && !own.lent)) giveCar(this, car, true);
@@ -407,6 +413,7 @@ export class Game {
         addXp(this, 2000);
         this.save();
       }
+    }
     world.ground(veh.x, veh.z, veh.y + 1);
     const edge = world.lastEdge;
     if (!edge || edge.outer) return;
@@ -434,7 +441,7 @@ export class Game {
     if (!obj.soft || !prop || !('type' in prop) || prop.isBroken || speed < 2.5 || 'seed' in prop) return;
     prop.isBroken = true;
     obj.y0 = 1e6;
-    this.broken.push({ obj: prop, t: 0 });
+    if (!obj.board) this.broken.push({ obj: prop, t: 0 });
     const slow = 1 - Math.min(0.12, 0.9 / Math.max(speed, 4));
     this.veh.vx *= slow;
     this.veh.vz *= slow;
@@ -573,12 +580,20 @@ export class Game {
       entry.t += dt;
       const { obj } = entry;
       if (entry.t <= 60 || Math.hypot(obj.x - veh.x, obj.z - veh.z) <= 180) return true;
-      obj.isBroken = false;
-      for (const collider of this.world.colliders(obj.x - 3, obj.z - 3, obj.x + 3, obj.z + 3))
-        if (collider.src === obj) delete collider.y0;
-      this.onPropBroken(obj, false);
+      this.standUp(obj);
       return false;
     });
+  }
+  private standUp(prop: Prop): void {
+    prop.isBroken = false;
+    for (const collider of this.world.colliders(prop.x - 3, prop.z - 3, prop.x + 3, prop.z + 3))
+      if (collider.src === prop) collider.y0 = prop.y - 1;
+    this.onPropBroken(prop, false);
+  }
+  /** Whoever comes next finds the street as it was. */
+  leave(): void {
+    for (const { obj } of this.broken) this.standUp(obj);
+    this.broken = [];
   }
 
   // ── Hour and weather ──

@@ -23,7 +23,7 @@ export interface Outcome {
   pts: number;
   isBest: boolean;
   laps: readonly number[];
-  says: { name: string; text: string }[];
+  says: { id: string; name: string; text: string }[];
   band: number | null;
 }
 
@@ -161,6 +161,6 @@ function words(rows: readonly Row[]): Outcome['says'] {
   const own = rows.findIndex(({ player }) => player);
   return [rows[own - 1], rows[own + 1]].flatMap((row) => {
     const def = row?.rival?.def;
-    return def ? [{ name: def.name, text: saying(def, row.est - rows[own]!.est) }] : [];
+    return def ? [{ id: def.id, name: def.name, text: saying(def, row.est - rows[own]!.est) }] : [];
   });
 }

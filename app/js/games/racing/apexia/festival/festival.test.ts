@@ -75,6 +75,29 @@ test('winding back undoes laps, rivals and dents', () => {
   expect(race.standings()[0]!.player).toBe(true);
 });
 
+test('every ramp throws a car, and every board breaks once', () => {
+  const game = festivalGame(riga(), 1);
+  game.settings.traffic = 0;
+  const { world, veh, profile } = game;
+  const rush = (x: number, z: number, yaw: number, away: number, speed: number, steps: number) => {
+    const [fx, fz] = [Math.sin(yaw), -Math.cos(yaw)];
+    veh.place(x - fx * away, z - fz * away, yaw, world);
+    Object.assign(veh, { vx: fx * speed, vz: fz * speed, speed });
+    for (let k = 0; k < steps; k++) game.step(1 / 60, { ...idleInput, thr: 0.5 });
+  };
+  for (const { x, z, yaw } of world.pieces.filter(({ kind }) => kind === 'ramp')) rush(x, z, yaw, 16, 22, 190);
+  const jumps = STUNTS.filter(({ kind }) => kind === 'jump');
+  expect(jumps.filter(({ id, stars }) => !(profile.stunts[id]! >= stars[0])).map(({ id }) => id)).toEqual([]);
+  for (const { prop } of world.boards) rush(prop.x, prop.z, prop.yaw + Math.PI, 1, 9, 12);
+  expect(profile.boards.length).toBe(BOARDS.length);
+  const { xp } = profile;
+  rush(world.boards[0]!.prop.x, world.boards[0]!.prop.z, 0, 1, 9, 3);
+  expect(profile.xp - xp).toBeLessThan(500);
+  // Somebody else finds them all again.
+  festivalGame(riga(), 1);
+  expect(world.boards.every(({ prop, col }) => !prop.isBroken && col.y0! < prop.y)).toBe(true);
+});
+
 test('money, levels, chains and tickets', () => {
   const game = festivalGame(riga(), 1);
   const { profile } = game;

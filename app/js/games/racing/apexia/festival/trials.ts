@@ -91,10 +91,11 @@ function trap(game: Game, d: StuntDef): void {
 }
 
 function jump(game: Game, d: StuntDef, dt: number): void {
-  const { veh, stuntState } = game;
+  const { veh, stuntState, world } = game;
   const state = stuntState[d.id];
   if (!state) {
-    if (veh.air && Math.hypot(veh.x - d.at![0], veh.z - d.at![1]) < 12 && veh.speed > 6) stuntState[d.id] = begin(game);
+    const [x, z] = world.jumps.get(d.id) ?? d.at!;
+    if (veh.air && Math.hypot(veh.x - x, veh.z - z) < 12 && veh.speed > 6) stuntState[d.id] = begin(game);
     return;
   }
   state.t += dt;

@@ -50,9 +50,13 @@ export class CityBuilder {
       renderer.gpu,
       this.scene.chunks,
       sightsOf(this.scene),
-      (chunk) => aside.ask({ seed: SEED, chunk }) as Promise<ChunkMesh>,
+      (chunk) => aside.ask({ seed: SEED, chunk, broken: this.fallen(chunk) }) as Promise<ChunkMesh>,
     );
     yield 1;
+  }
+
+  private fallen(chunk: number): number[] {
+    return this.scene!.chunks[chunk]!.props.flatMap(({ isBroken }, at) => (isBroken ? [at] : []));
   }
 
   /** Works for so many milliseconds. */

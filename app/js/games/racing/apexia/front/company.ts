@@ -1,27 +1,37 @@
 import type { Game } from '../drive/game.ts';
+import { RIVALS } from '../festival/rivals.ts';
 import { animate, type Figure, figureOf } from '../people/driver.ts';
-import { lookOf, rigKey, stranger } from '../people/look.ts';
+import { type Look, lookOf, rigKey, stranger } from '../people/look.ts';
 import type { CarState } from '../view/car-drawing.ts';
 
 const seatNear = 24;
+const women = new Set(['velta', 'zenta', 'laima', 'countess', 'rita', 'mother', 'ninka', 'sisters', 'queen']);
+const faces = new Map<string, Look>();
+/** A rival always looks the same. */
+export function rivalLook(id: string): Look {
+  let look = faces.get(id);
+  const wanted = women.has(id) ? 'f' : 'm';
+  for (let seed = Object.keys(RIVALS).indexOf(id) * 31; !look || look.sex !== wanted; seed++) look = stranger(seed);
+  faces.set(id, look);
+  return look;
+}
 
 /** Whoever else is on the road, as it is drawn: their cars, their lights, and who sits in them. */
 export class Company {
   private readonly people = new WeakMap<object, Figure>();
   private own: { key: string; figure: Figure } | undefined;
 
-  private personOf(car: object, seed: number): Figure {
+  private personOf(car: object, look: () => Look): Figure {
     let figure = this.people.get(car);
-    if (!figure) this.people.set(car, (figure = figureOf(stranger(seed % 24))));
+    if (!figure) this.people.set(car, (figure = figureOf(look())));
     return figure;
   }
 
   /** The player's own driver, as he is dressed now. */
-  driverOf({ profile, isLent }: Game): Figure {
+  driverOf({ profile }: Game): Figure {
     const look = lookOf(profile.driver);
     const key = rigKey(look);
     if (this.own?.key !== key) this.own = { key, figure: figureOf(look) };
-    void isLent;
     return this.own.figure;
   }
 
@@ -30,13 +40,13 @@ export class Company {
     const add = (
       car: object & { x: number; z: number; steer: number; yaw: number },
       v: number,
-      seed: number,
+      look: () => Look,
       state: CarState,
     ) => {
       const away = Math.hypot(car.x - cam.x, car.z - cam.z);
       if (away > 520) return;
       if (away < seatNear) {
-        const figure = this.personOf(car, seed);
+        const figure = this.personOf(car, look);
         const yawRate = (v * Math.tan(car.steer)) / 2.6;
         animate(figure, dt, { steer: car.steer, speed: v, latG: v * yawRate, lonG: 0, yawRate, simple: true });
         state.driver = figure;
@@ -45,7 +55,7 @@ export class Company {
     };
     const lights = isDark ? 1 : 0;
     for (const rival of game.race?.rivals ?? [])
-      add(rival, rival.v, Math.round(rival.def.nerve * 97) + rival.name.length, {
+      add(rival, rival.v, () => rivalLook(rival.def.id), {
         id: rival.id,
         x: rival.x,
         y: rival.y,
@@ -64,7 +74,7 @@ export class Company {
         dmg: game.theirDamage(rival),
       });
     for (const car of game.traffic.cars)
-      add(car, car.v, car.uid, {
+      add(car, car.v, () => stranger(car.uid % 24), {
         id: car.id,
         x: car.x,
         y: car.y,

@@ -5,6 +5,7 @@ import { fmtCR, hexRgb } from '../core/math.ts';
 import type { Game } from '../drive/game.ts';
 import type { CarEntry } from '../drive/profile.ts';
 import { carValue } from '../festival/progress.ts';
+import { type Look, lookOf, rigKey, texKey } from '../people/look.ts';
 import type { Showroom } from './showroom.ts';
 import type { UI } from './ui.ts';
 
@@ -265,9 +266,11 @@ export class Menus {
     const { profile, entry } = this.g;
     const car = BY_ID[entry.id]!;
     const { pi } = summary(spec(entry.id, entry.up));
+    const face = Object.assign(make('img'), { src: this.portraitTop(lookOf(profile.driver)), alt: '' });
     return make(
       'header',
       'apxa-bar',
+      face,
       make('span', '', this.badge(pi), ` ${car.make} ${car.model}`),
       make('span', '', `Уровень ${profile.level} · `, make('b', '', profile.name), ` · CR ${fmtCR(profile.credits)}`),
     );
@@ -421,6 +424,16 @@ export class Menus {
           150,
         )
         .toDataURL(),
+    );
+  }
+  portrait(look: Look): string {
+    return this.picture(this.portraits, `${rigKey(look)}#${texKey(look)}`, () =>
+      this.ui.painter.figureShot(look, 160, 200, 'head').toDataURL(),
+    );
+  }
+  portraitTop(look: Look): string {
+    return this.picture(this.portraits, `top#${rigKey(look)}#${texKey(look)}`, () =>
+      this.ui.painter.figureShot(look, 120, 150, 'top').toDataURL(),
     );
   }
   thumbOf(id: string): HTMLImageElement {

@@ -8,6 +8,7 @@ import { BANDS } from '../festival/growth.ts';
 import { STUNT_NAMES } from '../festival/stunts.ts';
 import { ITEM } from '../festival/wear.ts';
 import { cue } from '../people/driver.ts';
+import { straight } from '../view/cameras.ts';
 import type { Thrown } from '../view/car-drawing.ts';
 import { clockText } from '../view/race-hud.ts';
 import { results } from './screens/festival.ts';
@@ -18,8 +19,9 @@ type Tell<Kind extends GameEvent['t']> = (ui: UI, event: Extract<GameEvent, { t:
 
 /** What is said, heard and seen when something has happened. Nobody says more than is needed. */
 const tells: { readonly [Kind in GameEvent['t']]?: Tell<Kind> } = {
-  start({ hud, follower }, { ev }) {
+  start({ hud, follower, look }, { ev }) {
     follower.camPos = null;
+    Object.assign(look, straight());
     hud.banner(ev.name, ev.place, TYPES[ev.type].col, 4.2);
   },
   count({ hud, audio }, { n }) {

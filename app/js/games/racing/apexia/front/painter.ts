@@ -7,11 +7,12 @@ import type { Debris } from '../drive/debris.ts';
 import type { Game } from '../drive/game.ts';
 import type { Damage } from '../drive/wreck.ts';
 import { type Figure, figureOf } from '../people/driver.ts';
-import { lookOf, rigKey } from '../people/look.ts';
+import { type Look, lookOf, rigKey } from '../people/look.ts';
 import { Batch, WHITE } from '../scene/batch.ts';
 import type { Sun } from '../view/cameras.ts';
 import { CarDrawing, type CarState } from '../view/car-drawing.ts';
 import type { Effects } from '../view/effects.ts';
+import { FestivalLife } from '../view/festival-life.ts';
 import { scalesOf } from '../view/gauges.ts';
 import { type Environment, environment } from '../view/light.ts';
 import { Markers } from '../view/markers.ts';
@@ -44,6 +45,7 @@ export class Painter {
   readonly markers = new Markers();
   /** A photograph shows the street, not the game. */
   hasMarkers = true;
+  hidesOthers = false;
   /** What the photographer has changed in the player's own car. */
   pose: ((state: CarState) => CarState | null) | undefined;
   private standing: { key: string; figure: Figure } | undefined;
@@ -52,6 +54,7 @@ export class Painter {
   private city: CityBuilder | undefined;
   private near: NearTrees | undefined;
   private things: MovingThings | undefined;
+  private life: FestivalLife | undefined;
   private spin = 0;
   private wipe = 0;
   private readonly view: HTMLCanvasElement;
@@ -66,6 +69,7 @@ export class Painter {
     this.city = city;
     this.near = new NearTrees(this.renderer.gpu, (ix, iz) => city.tile(ix, iz));
     this.things = new MovingThings(city.world);
+    this.life = new FestivalLife(city.world);
   }
 
   private carState({ game, isInside, popup, units, dt, time, driver }: Scene): CarState {
@@ -139,7 +143,7 @@ export class Painter {
     if (r.opts.flora) r.drawTiles(this.near!.around(cam.x, cam.z, r.leafReach));
     const own = this.carState(scene);
     const state = this.pose ? this.pose(own) : own;
-    const others = this.extra.filter(({ x, y, z }) =>
+    const others = (this.hidesOthers ? [] : this.extra).filter(({ x, y, z }) =>
       M4.boxVisible(C.planes, x - 3, y - 1, z - 3, x + 3, y + 3, z + 3),
     );
     if (state) cars.drawCar(state, cam);
@@ -148,6 +152,7 @@ export class Painter {
     things.drawSpecial(r, game, cam);
     const parked = things.drawParked(cars, cam, C, r.isSlow ? 14 : 40);
     things.drawTrains(r, env, cam);
+    this.life?.draw(r, game, env, cam, C);
     r.drawSky();
     const standing = [...(state ? [state] : []), ...others];
     for (const one of [...standing, ...parked]) this.groundShadow(one, env);
@@ -304,18 +309,14 @@ export class Painter {
     const cam = { x: -away * 0.72, y: 20001.5, z: -away * 0.78, tx: 0, ty: 20000 + sh.h * 0.42, tz: 0, fov: 34 };
     return this.small(width, height, cam, () => this.cars.drawCar({ ...state, y: 20000 }, cam));
   }
-  /** A head, or all of somebody. */
-  figureShot(
-    look: Readonly<Record<string, unknown>>,
-    width: number,
-    height: number,
-    isHead: boolean,
-  ): HTMLCanvasElement {
-    const figure = figureOf(lookOf(look));
+  /** A head, or somebody down to the belt. */
+  figureShot(look: Look, width: number, height: number, framing: 'head' | 'top'): HTMLCanvasElement {
+    const figure = figureOf(look);
     const at = 20000 + 1.62 * figure.rig.s;
-    const cam = isHead
-      ? { x: -0.16, y: at + 0.05, z: -0.92, tx: 0, ty: at, tz: 0, fov: 26 }
-      : { x: -0.7, y: 20001.3, z: -3.6, tx: 0, ty: 20000.9, tz: 0, fov: 32 };
+    const cam =
+      framing === 'head'
+        ? { x: -0.2, y: at + 0.04, z: -1.05, tx: 0, ty: at, tz: 0, fov: 25 }
+        : { x: -0.4, y: at, z: -1.9, tx: 0, ty: at - 0.22, tz: 0, fov: 26 };
     return this.small(width, height, cam, () => this.cars.drawStanding(figure, 0, 0, 20000, 0, 0));
   }
 }

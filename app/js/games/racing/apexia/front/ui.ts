@@ -6,7 +6,7 @@ import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { BY_ID } from '../cars/catalogue.ts';
 import { clamp, hexRgb, wrap } from '../core/math.ts';
-import { Debris } from '../drive/debris.ts';
+import { Debris, type Piece } from '../drive/debris.ts';
 import { Game, type GameEvent } from '../drive/game.ts';
 import {
   defaultSettings,
@@ -18,20 +18,24 @@ import {
   saveProfile,
 } from '../drive/profile.ts';
 import { surface } from '../drive/surfaces.ts';
-import type { DriveInput } from '../drive/vehicle.ts';
+import type { DriveInput, Vehicle } from '../drive/vehicle.ts';
 import { WEATHER } from '../drive/weather.ts';
 import { isOpen } from '../festival/contest.ts';
 import { TYPES } from '../festival/events.ts';
 import { animate, cue, type Figure } from '../people/driver.ts';
+import type { Shot } from '../photo/folder.ts';
+import { Mode } from '../photo/mode.ts';
+import { type BoardKind, plank } from '../scene/board.ts';
 import { inst, speciesOf } from '../scene/skeleton.ts';
 import { Audio } from '../sound/audio.ts';
 import { STATIONS } from '../sound/stations.ts';
 import { Follower, lookSettle, Sun, straight, VIEWS, type View } from '../view/cameras.ts';
+import type { Thrown } from '../view/car-drawing.ts';
 import { Effects } from '../view/effects.ts';
 import { Hud } from '../view/hud.ts';
 import { CityMap, type MiniState } from '../view/map.ts';
 import type { CameraInput } from '../view/renderer.ts';
-import type { Tree } from '../world/records.ts';
+import type { Prop, Tree } from '../world/records.ts';
 import { CityBuilder } from './city-builder.ts';
 import { Company } from './company.ts';
 import { actions, driveInput, keys, readPad } from './controls.ts';
@@ -99,6 +103,8 @@ export class UI {
   time = 0;
   lightsOn = false;
   popupK = 0;
+  private waited = 0;
+  private splashedAt = -99;
   private isDark = false;
   locName = '';
   locSub = '';
@@ -107,6 +113,11 @@ export class UI {
   errShown = false;
   /** Somebody else's camera, as a photographer's. */
   shot: CameraInput | undefined;
+  photoMode: Mode | undefined;
+  /** What was taken since the game began. */
+  readonly shots: Shot[] = [];
+  /** Whether there is a machine round the game, with folders. */
+  readonly hasMachine: boolean;
   private radioCard = { title: '', sub: '', t: 0, talk: '', talkT: 0 };
   private profile: Profile;
   hasProfile: boolean;
@@ -125,6 +136,7 @@ export class UI {
 
   constructor(root: HTMLElement, host?: Host) {
     this.root = root;
+    this.hasMachine = host !== undefined;
     this.stage = new Stage(root, { className: 'apexia', words: new Words(), hasView: true }, host);
     this.el = this.stage.element;
     this.view = this.stage.view;
@@ -268,6 +280,7 @@ export class UI {
   /** Keeps the game that was on, and shows its city behind the menu. */
   toTitle(): void {
     this.game?.save();
+    this.game?.leave();
     const stored = loadProfile();
     this.hasProfile = stored !== null;
     this.profile = stored ?? newProfile();
@@ -314,6 +327,7 @@ export class UI {
     this.titleGame = null;
     this.profile = profile;
     this.game = new Game(this.city.world, profile);
+    this.game.onPropBroken = ({ x, z }) => this.city.chunks?.refresh(x, z);
     this.debris = new Debris(this.city.world);
     this.mode = 'play';
     this.acc = 0;
@@ -391,7 +405,23 @@ export class UI {
     this.here()?.act();
   }
   photo(): void {
-    this.menus.closeAll();
+    const { game, menus } = this;
+    menus.closeAll();
+    if (!game) return;
+    this.photoMode = new Mode(this, game);
+    menus.push(this.photoMode.scr);
+  }
+  /** Draws the street once in another size, for as long as somebody takes to look at it. */
+  still<Result>(width: number, height: number, look: () => Result): Result {
+    const { view } = this;
+    const kept = { width: view.width, height: view.height };
+    Object.assign(view, { width, height });
+    try {
+      this.render(0);
+      return look();
+    } finally {
+      Object.assign(view, kept);
+    }
   }
   cycleRadio(): void {
     const settings = this.settings();
@@ -402,7 +432,13 @@ export class UI {
 
   // ── A frame ──
 
-  private frame(dt: number): void {
+  private frame(seconds: number): void {
+    this.waited += seconds;
+    // A telephone may rest between two pictures.
+    const { fps = 0 } = this.settings() as Settings & { fps?: number };
+    if (fps && this.waited * 1000 < 1000 / fps - 2) return;
+    const dt = this.waited;
+    this.waited = 0;
     this.time += dt;
     try {
       if (this.city.isReady) {
@@ -558,7 +594,8 @@ export class UI {
     else if (event.t === 'splash') {
       fx.splash(game.veh.x, 0.1, game.veh.z);
       audio.play('splash');
-      hud.toast('Сыровато', { col: '#bfe0f4' });
+      if (this.time - this.splashedAt > 30) hud.toast('Сыровато', { col: '#bfe0f4' });
+      this.splashedAt = this.time;
     } else if (event.t === 'land') {
       audio.play('thud', clamp(event.speed / 5, 0.2, 1));
       fx.shake = Math.min(1, fx.shake + event.speed * 0.08);
@@ -614,6 +651,7 @@ export class UI {
       if (this.broken === plant || veh.speed < 2.5) return;
       this.broken = plant;
       this.fx.debris(plant as never, veh);
+      if (plant.type === 'board') this.planks(plant as Prop, veh);
       this.audio.play('knock', 0.4 + sp);
       this.fx.shake = Math.min(1, this.fx.shake + 0.1 + 0.1 * sp);
       return;
@@ -641,6 +679,14 @@ export class UI {
     this.fx.shake = Math.min(1, this.fx.shake + 0.01 + 0.02 * sp);
   }
   private broken: object | undefined;
+  private planks({ sign = '', x, y, z, yaw }: Prop, veh: Vehicle): void {
+    const kind = sign.slice(0, 2) as BoardKind;
+    const pieces = [0, 1, 2, 3, 4, 5].map((k): Piece => {
+      const look: Thrown = { batch: plank(kind, k), paint: [1, 1, 1] };
+      return { look, at: [k % 2 ? 0.62 : -0.62, 0.72 + Math.floor(k / 2) * 0.5, 0], h: [0.55, 0.195, 0.03], m: 9 };
+    });
+    this.debris?.spawnBoard(pieces, x, y, z, yaw, veh, veh.spec.mass);
+  }
 
   private tellUnsaved(): void {
     this.hud.toast('Игра не сохранилась: в памяти нет места', { sub: 'Прежняя запись цела', col: '#ff9a7a', dur: 5 });

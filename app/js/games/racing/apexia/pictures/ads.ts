@@ -60,18 +60,14 @@ export function txt(pen: Pen, text: string, cx: number, cy: number, options: Wor
 export function rrect(pen: Pen, x: number, y: number, w: number, h: number, r: number): void {
   pen.beginPath();
   pen.moveTo(x + r, y);
-  for (const [cx, cy, px, py] of [
-    [x + w, y, x + w, y + r],
-    [x + w, y + h, x + w - r, y + h],
-    [x, y + h, x, y + h - r],
-    [x, y, x + r, y],
-  ] as const) {
-    pen.lineTo(
-      cx === px ? cx - Math.sign(cx - x || -1) * r * (cy === y ? 1 : 0) : px + (cx - px) * 0,
-      cy === py ? cy : cy,
-    );
-    pen.quadraticCurveTo(cx, cy, px, py);
-  }
+  pen.lineTo(x + w - r, y);
+  pen.quadraticCurveTo(x + w, y, x + w, y + r);
+  pen.lineTo(x + w, y + h - r);
+  pen.quadraticCurveTo(x + w, y + h, x + w - r, y + h);
+  pen.lineTo(x + r, y + h);
+  pen.quadraticCurveTo(x, y + h, x, y + h - r);
+  pen.lineTo(x, y + r);
+  pen.quadraticCurveTo(x, y, x + r, y);
   pen.closePath();
 }
 export const grain = (pen: Pen, w: number, h: number, amount: number, seed: number): void =>
@@ -453,8 +449,7 @@ own('kelvo', 'roof', 'port', (pen, w, h) => {
   ] as const)
     can.addColorStop(at, colour);
   pen.fillStyle = can;
-  pen.beginPath();
-  pen.roundRect(0.64 * w, 0.12 * h, 0.18 * w, 0.78 * h, 12);
+  rrect(pen, 0.64 * w, 0.12 * h, 0.18 * w, 0.78 * h, 12);
   pen.fill();
   bolt(pen, 0.73 * w, 0.5 * h, 0.24 * h, '#111');
   txt(pen, 'KELVO', 0.3 * w, 0.38 * h, {
@@ -736,6 +731,7 @@ const lines: readonly Line[] = [
     ['KAIJA AIR'],
     'Рига — Таллин. Можно и пешком',
   ],
+  ['roof_ziedi', 'roof', 'any', ['#3a7a4a', '#8ac06a'], 'sun', '#f8e08a', ['ZIEDI 24'], 'Извиниться можно и ночью'],
   ['roof_tv', 'roof', 'city', ['#3a2a24', '#c8202e'], 'waves', '#ffffff', ['KOVTEL'], 'Алло'],
   // Over the street.
   [

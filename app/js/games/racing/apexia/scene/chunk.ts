@@ -5,6 +5,7 @@ import { groundMesh, waterMesh } from './ground.ts';
 import { houseMesh } from './houses.ts';
 import { LM } from './landmarks.ts';
 import { paintMesh, patchMesh } from './patches.ts';
+import { pieceMesh } from './pieces.ts';
 import { blank, PROPS } from './props.ts';
 import { railMesh, wireMesh } from './rails.ts';
 import { junction, pylons, roadMesh } from './roads.ts';
@@ -35,6 +36,7 @@ export function buildChunk(scene: Scene, chunk: Chunk): ChunkMesh {
   for (const [from, to] of chunk.rails) railMesh(scene, chunk, from, to);
   wireMesh(scene, chunk);
   for (const struct of chunk.structs) structMesh(chunk, struct);
+  for (const piece of chunk.pieces) pieceMesh(chunk, piece);
   for (const post of chunk.posts) signpost(chunk, post);
   for (const plate of chunk.plates) namePlate(chunk, plate);
   furniture(chunk);

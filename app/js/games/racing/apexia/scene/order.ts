@@ -5,8 +5,10 @@ import { buildChunk } from './chunk.ts';
 import { type ChunkMesh, Scene } from './scene.ts';
 import { buildTile } from './tile.ts';
 
-/** What the page asks of the thread that makes meshes. */
-export type Order = { seed: number; chunk: number } | { seed: number; tile: readonly [ix: number, iz: number] };
+/** What the page asks of the thread that makes meshes; `broken` names the furniture of the chunk that has fallen over. */
+export type Order =
+  | { seed: number; chunk: number; broken: readonly number[] }
+  | { seed: number; tile: readonly [ix: number, iz: number] };
 export type Answer = ChunkMesh | MeshPart[];
 
 let scene: Scene | undefined;
@@ -21,7 +23,10 @@ export function* work(order: Order): Generator<number, Answer> {
     for (const [, , steps] of worldStages(world)) yield* steps();
     scene = new Scene(world);
   }
-  return 'chunk' in order ? buildChunk(scene, scene.chunks[order.chunk]!) : buildTile(scene, ...order.tile);
+  if ('tile' in order) return buildTile(scene, ...order.tile);
+  const chunk = scene.chunks[order.chunk]!;
+  for (const [at, prop] of chunk.props.entries()) prop.isBroken = order.broken.includes(at);
+  return buildChunk(scene, chunk);
 }
 
 export function buffersOf(answer: Answer): Transferable[] {

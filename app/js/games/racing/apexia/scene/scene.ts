@@ -8,6 +8,7 @@ import type {
   NamePlate,
   Paint,
   Patch,
+  Piece,
   Prop,
   RoadNode,
   Signpost,
@@ -23,7 +24,7 @@ export const CELL = 62.5;
 
 /** What a chunk is drawn from, each with one picture. */
 export type Group =
-  'surf' | 'walls' | 'water' | 'trees' | 'rocks' | 'street' | 'dirboards' | 'posters' | 'marks' | 'mkt' | 'bis';
+  'surf' | 'walls' | 'water' | 'trees' | 'rocks' | 'street' | 'dirboards' | 'posters' | 'marks' | 'mkt';
 export interface ChunkMesh {
   y0: number;
   y1: number;
@@ -55,6 +56,7 @@ export class Chunk {
   readonly paint: Paint[] = [];
   readonly landmarks: Landmark[] = [];
   readonly structs: Struct[] = [];
+  readonly pieces: Piece[] = [];
   readonly posts: Signpost[] = [];
   readonly plates: NamePlate[] = [];
   readonly rails: [from: number, to: number][] = [];
@@ -152,6 +154,7 @@ export class Scene {
       this.chunkAt(x, z).patches.push(patch);
     }
     for (const struct of w.structs) this.chunkAt(struct.x, struct.z).structs.push(struct);
+    for (const piece of w.pieces) this.chunkAt(piece.x, piece.z).pieces.push(piece);
     for (const post of w.signposts) this.chunkAt(post.x, post.z).posts.push(post);
     for (const plate of w.plates) this.chunkAt(plate.x, plate.z).plates.push(plate);
     for (const line of w.paint) this.chunkAt(...line.a).paint.push(line);

@@ -11,7 +11,6 @@ const order: readonly string[] = [
   'posters',
   'marks',
   'mkt',
-  'bis',
   'water',
   'rocks',
   'trees',
@@ -38,6 +37,7 @@ export class ChunkStore {
   private readonly places: readonly { x0: number; z0: number }[];
   private readonly stored = new Map<number, Stored>();
   private readonly asked = new Set<number>();
+  private readonly stale = new Set<number>();
   private readonly sights: (Stored & { at: number })[];
   private readonly waiting: [at: number, mesh: ChunkMesh][] = [];
 
@@ -77,6 +77,12 @@ export class ChunkStore {
   follow(x: number, z: number, draw: number, most = 3): void {
     for (let budget = 1; budget > 0 && this.waiting.length; budget--) this.store(...this.waiting.shift()!, x, z);
     if (this.asked.size >= most) return;
+    for (const at of this.stale) {
+      if (this.asked.has(at)) continue;
+      this.stale.delete(at);
+      this.ask(at);
+      return;
+    }
     let best = -1;
     let least = draw + 60;
     for (let at = 0; at < this.places.length; at++) {
@@ -84,13 +90,20 @@ export class ChunkStore {
       const away = this.away(at, x, z);
       if (away < least) [best, least] = [at, away];
     }
-    if (best >= 0) {
-      this.asked.add(best);
-      void this.fetch(best).then((mesh) => this.waiting.push([best, mesh]));
-    }
+    if (best >= 0) this.ask(best);
     if (this.stored.size > 260) this.forget(x, z, draw + 500);
   }
 
+  /** Something has fallen over there, or stands again. */
+  refresh(x: number, z: number): void {
+    const at = this.places.findIndex(({ x0, z0 }) => x >= x0 && x < x0 + CHUNK && z >= z0 && z < z0 + CHUNK);
+    if (this.stored.has(at)) this.stale.add(at);
+  }
+
+  private ask(at: number): void {
+    this.asked.add(at);
+    void this.fetch(at).then((mesh) => this.waiting.push([at, mesh]));
+  }
   private uploaded(groups: ChunkMesh['groups']): Stored['groups'] {
     return new Map(Object.entries(groups).map(([group, parts]) => [group as Group, this.gpu.upload(parts)]));
   }
@@ -98,6 +111,7 @@ export class ChunkStore {
     this.asked.delete(at);
     const { x0, z0 } = this.places[at]!;
     const groups = this.uploaded(mesh.groups);
+    for (const old of this.stored.get(at)?.groups.values() ?? []) this.gpu.free(old);
     this.stored.set(at, { x0, z0, x1: x0 + CHUNK, z1: z0 + CHUNK, y0: mesh.y0, y1: mesh.y1, groups });
     if (this.away(at, x, z) < 330) this.version++;
   }

@@ -114,7 +114,7 @@ export class Markers {
           7,
         );
     for (const stunt of game.stuntDefs) {
-      const [x, z] = stunt.at ?? stunt.a!;
+      const [x, z] = world.jumps.get(stunt.id) ?? stunt.at ?? stunt.a!;
       if (Math.hypot(x - cam.x, z - cam.z) > 260) continue;
       const colour = hexRgb(STUNT_NAMES[stunt.kind].col);
       const y = world.ground(x, z, 60);

@@ -45,7 +45,7 @@ function key(c: Pen, text: string, x: number, y: number, s: number): void {
 function race(hud: Hud, c: Pen, w: number, s: number, on: Race): void {
   const rows = on.standings();
   const own = rows.findIndex(({ player }) => player);
-  const [x, y] = [26 * s, 34 * s];
+  const [x, y] = [26 * s, 46 * s];
   hud.shadowText(c, `${own + 1}`, x, y + 10 * s, `italic 900 ${52 * s}px`, own ? '#ffffff' : '#ffd23a', 'left');
   hud.shadowText(c, `из ${rows.length}`, x + (own > 8 ? 66 : 38) * s, y + 22 * s, `700 ${16 * s}px`, '#d8dcde', 'left');
   const laps = on.ev.laps > 1 ? `Круг ${on.curLap} из ${on.ev.laps}` : on.ev.name;
@@ -109,7 +109,7 @@ function chain(hud: Hud, c: Pen, w: number, h: number, s: number, game: Game): v
   const own = game.chain;
   if (!own) return;
   const left = 1 - own.t / chainTime(game);
-  const y = h * 0.16;
+  const y = h * 0.2; // Below the mirror.
   c.globalAlpha = clamp(left * 5, 0, 1);
   hud.shadowText(c, `${Math.round(own.pts)}`, w / 2 - 6 * s, y, `italic 900 ${30 * s}px`, '#ffffff', 'right');
   hud.shadowText(c, `×${chainMult(game)}`, w / 2 + 6 * s, y + 2 * s, `italic 900 ${22 * s}px`, '#ff9a1e', 'left');

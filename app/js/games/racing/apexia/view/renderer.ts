@@ -1,10 +1,12 @@
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { M4, type Matrix, type Plane } from '../core/matrices.ts';
+import { adatlas } from '../pictures/ads.ts';
 import { paintBoards } from '../pictures/boards.ts';
 import { FACADES, paintFacade, WALL } from '../pictures/facades.ts';
 import { paintFar, paintLeaves } from '../pictures/leaves.ts';
 import { paintMarks } from '../pictures/marks.ts';
+import { paintStalls } from '../pictures/stalls.ts';
 import { paintStreet } from '../pictures/street.ts';
 import { paintSurface, SURFACE, SURFACES } from '../pictures/surfaces.ts';
 import { eachPixel, paintTexture, penOf, periodicNoise, rainsheet } from '../pictures/tex.ts';
@@ -97,7 +99,7 @@ const units = { uTex: 0, uPic: 0, uCity: 1, uNoise: 2, uMask: 3, uMirror: 4, uSh
 const shadowReach = 190;
 const plain = [1, 0, 0, 0, 1, 0, 0, 0, 1];
 /** Groups of things that stand about, each with its own picture. */
-const things = new Set<string>(['street', 'dirboards', 'posters', 'marks', 'mkt', 'bis']);
+const things = new Set<string>(['street', 'dirboards', 'posters', 'marks', 'mkt']);
 type ProgramName =
   'surf' | 'walls' | 'thing' | 'leaf' | 'water' | 'sky' | 'sprite' | 'shadow' | 'small' | 'blur' | 'lens' | 'post';
 const withAir: readonly ProgramName[] = ['surf', 'walls', 'thing', 'leaf', 'water', 'sky', 'sprite'];
@@ -204,7 +206,7 @@ export class Renderer {
   /** Everything that must be painted before the city is seen, piece by piece. */
   *paintAll(): Generator<number> {
     const { gpu } = this;
-    const all = SURFACES.length + FACADES.length + 8;
+    const all = SURFACES.length + FACADES.length + 10;
     let done = 0;
     const surfaces = gpu.stack(SURFACE, SURFACES.length);
     for (const [at, name] of SURFACES.entries()) {
@@ -230,6 +232,10 @@ export class Renderer {
     this.textures.set('street', gpu.texture(paintStreet(), { mips: true }));
     yield ++done / all;
     this.textures.set('marks', gpu.texture(paintMarks(), { mips: true }));
+    yield ++done / all;
+    this.textures.set('posters', gpu.texture(adatlas(), { mips: true }));
+    yield ++done / all;
+    this.textures.set('mkt', gpu.texture(paintStalls(), { mips: true }));
     yield 1;
   }
 

@@ -1,6 +1,7 @@
 import type { Stage } from '#lib/in-stages.ts';
 import { buildBlocks } from './blocks.ts';
 import { buildCity } from './city.ts';
+import { buildFestival, buildGrounds } from './festival.ts';
 import { buildFlora } from './flora.ts';
 import { buildHouses } from './houses.ts';
 import { buildJunctions } from './junctions.ts';
@@ -40,7 +41,9 @@ export const worldStages = (world: World): Stage[] => [
       yield* buildHouses(world);
     },
   ],
+  ['grounds', 0.5, () => buildGrounds(world)],
   ['furniture', 6, () => buildCity(world)],
+  ['festival', 0.5, () => buildFestival(world)],
   ['flora', 1.5, () => buildFlora(world)],
   ['outskirts', 1.5, () => buildOutskirts(world)],
 ];

@@ -203,6 +203,54 @@ export interface Struct {
   n: number;
   seed: number;
 }
+/** Something that the festival, the market or somebody with a poster has put there. */
+export interface Piece {
+  kind:
+    | 'light'
+    | 'column'
+    | 'span'
+    | 'roof'
+    | 'wall'
+    | 'gateway'
+    | 'stalls'
+    | 'panels'
+    | 'autoosta'
+    | 'vehicle'
+    | 'crates'
+    | 'cart'
+    | 'radar'
+    | 'tank'
+    | 'trolleys'
+    | 'windsock'
+    | 'afence'
+    | 'festival'
+    | 'ramp'
+    | 'barn';
+  x: number;
+  y: number;
+  z: number;
+  yaw: number;
+  /** How long it is, or how wide. */
+  n: number;
+  seed: number;
+  /** What a poster is about, or which vehicle it is. */
+  theme: string;
+}
+/** Planks that lead up towards their heading. */
+export interface Ramp {
+  x: number;
+  y: number;
+  z: number;
+  /** Where it leads, as a direction. */
+  fx: number;
+  fz: number;
+}
+/** It breaks for whoever drives through it, and once only. */
+export interface Board {
+  id: string;
+  prop: Prop;
+  col: Collider;
+}
 /** A board over the road, and where it sends people. */
 export interface Signpost {
   id: number;

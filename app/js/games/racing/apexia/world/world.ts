@@ -7,6 +7,7 @@ import type { Outskirts } from './outskirts.ts';
 import type {
   Arm,
   Block,
+  Board,
   Building,
   Collider,
   Crossing,
@@ -18,8 +19,10 @@ import type {
   Paint,
   Parked,
   Patch,
+  Piece,
   PlacePoint,
   Prop,
+  Ramp,
   RoadNode,
   RoadPoint,
   Segment,
@@ -36,6 +39,8 @@ export const PAVED = 8;
 export const WATER_LEVEL = 0;
 export const MAP_VERSION = 1;
 export const KERB = 0.14;
+/** Planks that lead into the air. */
+export const RAMP = { w: 3.4, len: 7, h: 0.75 } as const;
 
 export const BOUNDS: Bounds = { x0: -3500, z0: -3000, x1: 3500, z1: 3000 };
 /** Biome codes that have a ground of their own; all others are grass. */
@@ -86,7 +91,10 @@ export class World {
   readonly paint: Paint[] = [];
   readonly crossings: Crossing[] = [];
   readonly lots: Lot[] = [];
-  readonly ads: object[] = [];
+  readonly pieces: Piece[] = [];
+  readonly ramps = new Grid<Ramp>(16);
+  /** Where the ramp of each jump stands. */
+  readonly jumps = new Map<string, Point>();
   readonly signposts: Signpost[] = [];
   readonly structs: Struct[] = [];
   readonly plates: NamePlate[] = [];
@@ -95,7 +103,7 @@ export class World {
   readonly planted: { x: number; z: number; kind: string; s: number; glade?: boolean }[] = [];
   readonly walkways: { pts: readonly Point[]; w: number; park: string }[] = [];
   readonly barns: { car: string; door: Point }[] = [];
-  readonly boards: { id: string; x: number; z: number }[] = [];
+  readonly boards: Board[] = [];
   readonly festPads: { bb: Bounds; poly: readonly Point[]; surf: number }[] = [];
   /** High wires over Bišumuiža, its tram and what holds the tram's wire. */
   readonly wires: Tower[] = [];
@@ -217,6 +225,15 @@ export class World {
       surf = PAVE;
     }
     this.lastSurf = surf >= 0 ? surf : this.surfaceBiome(x, z);
+    for (const ramp of this.ramps.at(x, z)) {
+      const [dx, dz] = [x - ramp.x, z - ramp.z];
+      const t = 0.5 + (dx * ramp.fx + dz * ramp.fz) / RAMP.len;
+      if (t < 0 || t > 1 || Math.abs(dx * ramp.fz - dz * ramp.fx) > RAMP.w / 2) continue;
+      const y = ramp.y + RAMP.h * t * t;
+      if (y > reference || y < best) continue;
+      best = y;
+      this.lastSurf = PAVE;
+    }
     return best;
   }
 

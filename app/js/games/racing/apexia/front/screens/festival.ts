@@ -12,6 +12,7 @@ import type { EventDef } from '../../festival/records.ts';
 import { SKILLS } from '../../festival/rival.ts';
 import { RIVALS } from '../../festival/rivals.ts';
 import { BARNS, BOARDS, STUNT_NAMES, STUNTS } from '../../festival/stunts.ts';
+import { rivalLook } from '../company.ts';
 import type { Menus, Screen } from '../menus.ts';
 
 export const clockOf = (seconds: number): string =>
@@ -144,6 +145,9 @@ export function eventCard(menus: Menus, ev: EventDef, go?: () => void): void {
   menus.push(scr);
 }
 
+const faceOf = (menus: Menus, id: string) =>
+  Object.assign(make('img'), { src: menus.portrait(rivalLook(id)), alt: '' });
+
 /** How it went. */
 export function results(menus: Menus, res: Outcome, ev: EventDef): void {
   const { g } = menus;
@@ -179,7 +183,13 @@ export function results(menus: Menus, res: Outcome, ev: EventDef): void {
     make('p', 'apxa-kind', ev.name, res.isBest ? ' · лучший раз' : ''),
     make('table', '', make('tbody', '', ...rows)),
     ...(res.laps.length > 1 ? [make('p', '', `Круги: ${res.laps.map((lap) => clockOf(lap)).join(' · ')}`)] : []),
-    make('div', 'apxa-says', ...res.says.map(({ name, text }) => make('p', '', make('b', '', name), ` «${text}»`))),
+    make(
+      'div',
+      'apxa-says',
+      ...res.says.map(({ id, name, text }) =>
+        make('p', '', faceOf(menus, id), make('span', '', make('b', '', name), ` «${text}»`)),
+      ),
+    ),
     make('p', 'apxa-gain', `CR ${fmtCR(res.cr)} · опыт ${res.xp}${res.pts > 0 ? ` · очки к ленте ${res.pts}` : ''}`),
     ...(res.band ? [make('p', 'apxa-band-new', `Лента: ${BANDS[res.band]!.name}`)] : []),
     make('div', 'apxa-row', menus.button('Дальше', done, 'apxa-main'), menus.button('Ещё раз', again)),

@@ -4,7 +4,7 @@ import { isOpen, openEvents } from '../../festival/contest.ts';
 import { TYPES } from '../../festival/events.ts';
 import { hasPerk } from '../../festival/perks.ts';
 import { fastTravel, fastTravelCost, rumors } from '../../festival/progress.ts';
-import { BOARDS, STUNT_NAMES, STUNTS } from '../../festival/stunts.ts';
+import { STUNT_NAMES, STUNTS } from '../../festival/stunts.ts';
 import type { Menus, Press, Screen } from '../menus.ts';
 import { eventCard } from './festival.ts';
 
@@ -49,7 +49,7 @@ export function markersOf(menus: Menus): Marker[] {
         };
       }),
     ...STUNTS.map((stunt): Marker => {
-      const [x, z] = stunt.at ?? stunt.a!;
+      const [x, z] = world.jumps.get(stunt.id) ?? stunt.at ?? stunt.a!;
       const { name, col, unit } = STUNT_NAMES[stunt.kind];
       const best = profile.stunts[stunt.id];
       const have = stunt.stars.filter((limit) => (best ?? 0) >= limit).length;
@@ -62,19 +62,22 @@ export function markersOf(menus: Menus): Marker[] {
         col,
       };
     }),
-    ...BOARDS.filter(
-      ({ id, at }) =>
-        profile.boards.includes(id) || (hasPerk(profile, 'nose') && Math.hypot(at[0] - g.veh.x, at[1] - g.veh.z) < 300),
-    ).map(
-      ({ id, kind, at }): Marker => ({
-        kind: 'bd',
-        x: at[0],
-        z: at[1],
-        name: kind === 'ft' ? 'Щит с билетами' : 'Щит с опытом',
-        sub: profile.boards.includes(id) ? 'был' : 'где-то здесь',
-        col: kind === 'ft' ? '#2ac0a8' : '#ffd23a',
-      }),
-    ),
+    ...world.boards
+      .filter(
+        ({ id, prop: { x, z } }) =>
+          profile.boards.includes(id) || (hasPerk(profile, 'nose') && Math.hypot(x - g.veh.x, z - g.veh.z) < 300),
+      )
+      .map(({ id, prop: { x, z } }) => ({ id, x, z, kind: id.slice(0, 2) }))
+      .map(
+        ({ id, kind, x, z }): Marker => ({
+          kind: 'bd',
+          x,
+          z,
+          name: kind === 'ft' ? 'Щит с билетами' : 'Щит с опытом',
+          sub: profile.boards.includes(id) ? 'был' : 'где-то здесь',
+          col: kind === 'ft' ? '#2ac0a8' : '#ffd23a',
+        }),
+      ),
     ...world.map.OUTPOSTS.map((out): Marker => {
       const has = profile.outposts.includes(out.id);
       const cost = fastTravelCost(g, out.id);

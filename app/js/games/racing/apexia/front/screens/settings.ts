@@ -160,7 +160,7 @@ export function settingsScreen(menus: Menus, fromTitle: boolean): void {
     ui.applySettings();
   };
   const row = ([label, key, choices]: SettingsRow): HTMLElement => {
-    if (!key) return make('hr');
+    if (!key) return label ? make('h3', '', label) : make('hr');
     const shown = make('b');
     const at = () => {
       const value = values()[key];
