@@ -3,7 +3,7 @@ import { playMatch } from './matches.ts';
 import { clockText } from './rules/core.ts';
 import { Game, STARTS } from './rules/game.ts';
 import { hire } from './rules/jobs.ts';
-import { apply, file, migrate, townSum } from './rules/save.ts';
+import { apply, file, migrate, TOWN_SUM, townSum } from './rules/save.ts';
 import { nannyFee } from './rules/services.ts';
 import { create, finishNow } from './rules/town.ts';
 import type { World } from './rules/types.ts';
@@ -18,15 +18,16 @@ const begin = (seed: number): Game => {
   return game;
 };
 
+const first = begin(1);
+
 test('the town keeps its order, since saves name lots, people and things by it', () => {
-  const world = finishNow(create(1));
+  const { world } = first;
   expect([world.lots.length, world.dollhome.length]).toEqual([110, 200]);
-  expect(townSum(world)).toBe(1660626815);
+  expect(townSum(world)).toBe(TOWN_SUM);
 });
 
 test('numbers that somebody has promised', () => {
-  const game = begin(1);
-  const { world } = game;
+  const { world } = first;
   const lot = world.lots[0]!;
   const odds = (price: number) => {
     const kind = Object.values(KINDS).find((one) => one.base === 'tv')!;
@@ -70,7 +71,7 @@ test('after a save and a load everything goes on as it would have', () => {
 });
 
 test('a bad file is refused whole, and the running game goes on', () => {
-  const game = begin(2);
+  const game = first;
   const good = copy(file(game, {}));
   const spoilt = (change: (state: World & Record<string, unknown>) => void) => {
     const bad = copy(good);

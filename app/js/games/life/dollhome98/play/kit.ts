@@ -1,3 +1,4 @@
+import { wrapText } from '#lib/canvas.ts';
 import { Lettering } from '#lib/lettering.ts';
 import { fonts } from '#lib/pixel-font.ts';
 
@@ -19,9 +20,12 @@ const big = new Lettering(fonts.big);
 const faces = { small, tiny, big, bold: small, title: small } as const;
 export type Face = keyof typeof faces;
 
+const isBold = (face: Face): boolean => face === 'bold' || face === 'title';
+/** Bold letters are a pixel wider, and stand a pixel farther apart. */
 export const measure = (text: string, face: Face = 'small'): number =>
-  faces[face].font.measure(text) + (face === 'bold' || face === 'title' ? 1 : 0);
-export const wrap = (text: string, width: number, face: Face = 'small'): string[] => faces[face].font.wrap(text, width);
+  faces[face].font.measure(text) + (isBold(face) ? text.length : 0);
+export const wrap = (text: string, width: number, face: Face = 'small'): string[] =>
+  wrapText(text, width, (part) => measure(part, face));
 
 /** `y` is the first row of a capital. Bold letters are printed twice. */
 export function write(
@@ -37,9 +41,21 @@ export function write(
   }: { face?: Face; align?: 'left' | 'center' | 'right'; shadow?: string } = {},
 ): void {
   const letters = faces[face];
-  const options = { align, ...(shadow && { shadow }) } as const;
-  letters.draw(pen, text, x, y, ink, options);
-  if (face === 'bold' || face === 'title') letters.draw(pen, text, x + 1, y, ink, { align });
+  if (!isBold(face)) {
+    letters.draw(pen, text, x, y, ink, { align, ...(shadow && { shadow }) });
+    return;
+  }
+  const width = measure(text, face);
+  const left = Math.round(align === 'left' ? x : align === 'center' ? x - width / 2 : x - width);
+  if (shadow) spell(pen, letters, text, left + 1, y + 1, shadow);
+  spell(pen, letters, text, left, y, ink);
+}
+function spell(pen: Pen, letters: Lettering, text: string, x: number, y: number, ink: string): void {
+  let left = x;
+  for (const letter of text) {
+    letters.draw(pen, letter, left + 1, y, ink);
+    left = letters.draw(pen, letter, left, y, ink) + 1;
+  }
 }
 /** The text as far as it fits. */
 export function fit(text: string, width: number, face: Face = 'small'): string {

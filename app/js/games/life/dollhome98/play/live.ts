@@ -159,9 +159,10 @@ export class LiveView {
   ): void {
     const isHot = this.zone(x, y, w, h, { tip, click: isOff ? undefined : click });
     plate(pen, x, y, w, h, look ?? (isOff ? 'off' : isOn ? 'on' : isHot ? 'hover' : 'normal'), 6);
-    if (icon) centered(pen, icon, isOff ? 'gray' : tone, x + w / 2, y + h / 2);
+    const shift = icon && label ? Math.round(measure(label, 'bold') / 2) + 2 : 0;
+    if (icon) centered(pen, icon, isOff ? 'gray' : tone, x + w / 2 - shift, y + h / 2);
     if (label)
-      write(pen, label, x + w / 2 + (icon ? 8 : 0), y + Math.floor(h / 2) - 3, isOff ? '#e4e8f0' : '#ffffff', {
+      write(pen, label, x + w / 2 + (icon ? 9 : 0), y + Math.floor(h / 2) - 3, isOff ? '#e4e8f0' : '#ffffff', {
         face: 'bold',
         align: 'center',
         shadow: '#12306e',

@@ -46,11 +46,15 @@ export class Furnisher {
   private readonly room: Room;
   private readonly dice: Dice;
   private readonly taken = new Set<string>();
+  private readonly steps = new Set<number>();
 
   constructor(raised: Raised, room: Room, dice: Dice) {
     this.raised = raised;
     this.room = room;
     this.dice = dice;
+    for (const stair of raised.house.stairs)
+      for (const { start } of House.stairColumns(stair))
+        for (let at = 0; at < 3; at++) this.steps.add(start[0] + WAYS[stair.dir]![0] * at + start[1] * 64);
   }
 
   put(want: string): void {
@@ -79,36 +83,31 @@ export class Furnisher {
   }
 
   private isStair(x: number, z: number): boolean {
-    return this.raised.house.stairs.some((stair) =>
-      House.stairColumns(stair).some(({ start }) =>
-        [0, 1, 2].some((at) => start[0] + WAYS[stair.dir]![0] * at === x && start[1] === z),
-      ),
-    );
+    return this.steps.has(x + z * 64);
   }
 
   /** Whether all free tiles still hang together when these are taken, and each thing can be reached. */
   private staysWhole(tiles: readonly Point[]): boolean {
     const { floor, x: x0, z: z0, w, d } = this.room;
-    const isGone = (x: number, z: number) => tiles.some(([tx, tz]) => tx === x && tz === z);
-    const open: Point[] = [];
-    for (let z = z0; z < z0 + d; z++)
-      for (let x = x0; x < x0 + w; x++) if (this.isWalkable(x, z) && !isGone(x, z)) open.push([x, z]);
-    if (open.length < 3) return false;
-    const seen = new Set([`${open[0]}`]);
-    const next = [open[0]!];
-    for (let tile = next.pop(); tile; tile = next.pop())
-      for (const [dx, dz] of WAYS) {
-        const [x, z] = [tile[0] + dx, tile[1] + dz];
-        if (seen.has(`${x},${z}`) || !this.isWalkable(x, z) || isGone(x, z)) continue;
-        seen.add(`${x},${z}`);
-        next.push([x, z]);
+    const open = new Set<number>();
+    for (let z = z0; z < z0 + d; z++) for (let x = x0; x < x0 + w; x++) if (this.isWalkable(x, z)) open.add(x + z * 64);
+    for (const [x, z] of tiles) open.delete(x + z * 64);
+    if (open.size < 3) return false;
+    const [first] = open;
+    const seen = new Set([first!]);
+    const next = [first!];
+    for (let cell = next.pop(); cell !== undefined; cell = next.pop())
+      for (const beside of [cell + 1, cell - 1, cell + 64, cell - 64]) {
+        if (seen.has(beside) || !open.has(beside)) continue;
+        seen.add(beside);
+        next.push(beside);
       }
-    if (seen.size !== open.length) return false;
+    if (seen.size !== open.size) return false;
     return this.raised.house.items.every((item) => {
       if (item.floor !== floor || item.outdoor || KINDS[item.kind]!.isFlat || KINDS[item.kind]!.isHung) return true;
       const covered = House.tilesOf(item);
       if (!covered.some(([x, z]) => x >= x0 && z >= z0 && x < x0 + w && z < z0 + d)) return true;
-      return covered.some(([x, z]) => WAYS.some(([dx, dz]) => seen.has(`${x + dx},${z + dz}`)));
+      return covered.some(([x, z]) => WAYS.some(([dx, dz]) => seen.has(x + dx + (z + dz) * 64)));
     });
   }
 
@@ -123,7 +122,7 @@ export class Furnisher {
     const { house } = this.raised;
     const { floor, x: x0, z: z0, w, d } = this.room;
     const base = KINDS[kind]!;
-    let best: { x: number; z: number; facing: number; rank: number } | undefined;
+    const places: { x: number; z: number; facing: number; rank: number; tiles: Point[] }[] = [];
     const isKitchen = ['fridge', 'stove', 'counter', 'kitchen_sink', 'dishwasher'].includes(base.base);
     for (let facing = 0; facing < 4; facing++) {
       const [fw, fd] = House.footprint({ kind, facing });
@@ -138,7 +137,7 @@ export class Furnisher {
           const front = tiles
             .map(([tx, tz]) => [tx + dx, tz + dz] as const)
             .filter(([tx, tz]) => !tiles.some(([ox, oz]) => ox === tx && oz === tz));
-          if (!front.every(([tx, tz]) => this.isWalkable(tx, tz)) || !this.staysWhole(tiles)) continue;
+          if (!front.every(([tx, tz]) => this.isWalkable(tx, tz))) continue;
           let rank = roll(this.dice) * 1.4;
           // High things do not stand before windows, and things of a kitchen stand in a row.
           if (walls.some((wall) => wall?.cut)) rank -= base.d > 0 && isTall(kind) ? 2.5 : 0.2;
@@ -148,9 +147,10 @@ export class Furnisher {
           if (base.base === 'tv') rank += 3 * this.opposite(x + fw / 2, z + fd / 2, facing);
           if (tiles.some(([tx, tz]) => (tx === x0 || tx === x0 + w - 1) && (tz === z0 || tz === z0 + d - 1)))
             rank += ['lamp', 'plant', 'bookshelf', 'coat'].includes(base.base) ? 1.2 : 0.4;
-          if (!best || rank > best.rank) best = { x: x + fw / 2, z: z + fd / 2, facing, rank };
+          places.push({ x: x + fw / 2, z: z + fd / 2, facing, rank, tiles });
         }
     }
+    const best = places.sort((a, b) => b.rank - a.rank).find(({ tiles }) => this.staysWhole(tiles));
     if (!best) return;
     this.add(kind, best.x, best.z, best.facing);
     if (['desk', 'computer'].includes(base.base)) this.chairAt(best.x, best.z, best.facing, kind);
@@ -207,20 +207,20 @@ export class Furnisher {
   /** A table with chairs around it. */
   private dine(kind: string): void {
     const { x: x0, z: z0, w, d } = this.room;
-    const places: { x: number; z: number; facing: number; rank: number }[] = [];
+    const places: { x: number; z: number; facing: number; rank: number; tiles: Point[] }[] = [];
     for (const facing of [0, 1]) {
       const [fw, fd] = House.footprint({ kind, facing });
       for (let z = z0; z <= z0 + d - fd; z++)
         for (let x = x0; x <= x0 + w - fw; x++) {
           const tiles = House.tilesOf({ index: 0, kind, floor: this.room.floor, x: x + fw / 2, z: z + fd / 2, facing });
-          if (!tiles.every(([tx, tz]) => this.isOpen(tx, tz)) || !this.staysWhole(tiles)) continue;
+          if (!tiles.every(([tx, tz]) => this.isOpen(tx, tz))) continue;
           const seats = WAYS.filter(([dx, dz]) =>
             this.isOpen(Math.floor(x + fw / 2 + dx * (fw / 2 + 0.4)), Math.floor(z + fd / 2 + dz * (fd / 2 + 0.4))),
           ).length;
-          places.push({ x: x + fw / 2, z: z + fd / 2, facing, rank: seats + roll(this.dice) });
+          places.push({ x: x + fw / 2, z: z + fd / 2, facing, rank: seats + roll(this.dice), tiles });
         }
     }
-    const best = places.sort((a, b) => b.rank - a.rank)[0];
+    const best = places.sort((a, b) => b.rank - a.rank).find(({ tiles }) => this.staysWhole(tiles));
     if (!best) return;
     const table = this.add(kind, best.x, best.z, best.facing);
     const chair = choose(this.dice, ['chair', 'chair_white', 'chair_soft', 'stool']);
@@ -239,17 +239,16 @@ export class Furnisher {
     const { house } = this.raised;
     const { floor, x: x0, z: z0, w, d } = this.room;
     const places: { x: number; z: number; facing: number }[] = [];
+    const busy = new Set<number>();
+    for (const item of house.items)
+      if (item.floor === floor && (KINDS[item.kind]!.isHung || isTall(item.kind)))
+        for (const [tx, tz] of House.tilesOf(item)) busy.add(tx + tz * 64);
     for (let z = z0; z < z0 + d; z++)
       for (let x = x0; x < x0 + w; x++)
         for (let facing = 0; facing < 4; facing++) {
           const wall = House.wallBeside(house, floor, x, z, (facing + 2) & 3);
-          const isBusy = house.items.some(
-            (item) =>
-              item.floor === floor &&
-              (KINDS[item.kind]!.isHung || isTall(item.kind)) &&
-              House.tilesOf(item).some(([tx, tz]) => tx === x && tz === z),
-          );
-          if (wall && !wall.cut && !isBusy && !this.isStair(x, z)) places.push({ x: x + 0.5, z: z + 0.5, facing });
+          if (wall && !wall.cut && !busy.has(x + z * 64) && !this.isStair(x, z))
+            places.push({ x: x + 0.5, z: z + 0.5, facing });
         }
     if (places.length === 0) return;
     const { x, z, facing } = choose(this.dice, places);

@@ -7,7 +7,7 @@ import * as House from './house.ts';
 import { Nav } from './nav.ts';
 import { type Raised, raise, type Site } from './plans.ts';
 import { ALONG_X, ALONG_Z, PAINT, type Terrain } from './terrain.ts';
-import type { House as HouseRecord, Lot, RoofForm } from './types.ts';
+import type { House as HouseRecord, Lot, Point, RoofForm } from './types.ts';
 
 /** Between which streets blocks lie; the river has no houses. */
 const COLUMNS = [0, 1, 2, 4, 5] as const;
@@ -117,21 +117,15 @@ function yard(
   const isNorth = site.front === 0;
   const street = isNorth ? 0 : site.d - 1;
   const back = isNorth ? site.d - 1 : 0;
+  const taken = new Set<number>();
   const put = (kind: string, x: number, z: number, facing: number) => {
-    const item = House.addItem(house, kind, 0, x, z, facing);
-    item.outdoor = true;
-    const isFree = House.tilesOf(item).every(
-      ([tx, tz]) =>
-        tx >= 0 && tz >= 0 && tx < site.w && tz < site.d && House.roomAt(house, 0, tx, tz) === 0 && tx !== door[0],
-    );
-    const isAlone = house.items.every(
-      (other) =>
-        other === item ||
-        !other.outdoor ||
-        !House.tilesOf(other).some((one) => House.tilesOf(item).some((two) => `${one}` === `${two}`)),
-    );
-    if (!isFree || !isAlone) house.items.pop();
-    return isFree && isAlone;
+    const tiles = House.tilesOf({ index: 0, kind, floor: 0, x, z, facing });
+    const isFree = ([tx, tz]: Point) =>
+      tx >= 0 && tz >= 0 && tx < site.w && tz < site.d && tx !== door[0] && !taken.has(tx + tz * site.w);
+    if (!tiles.every(isFree) || tiles.some(([tx, tz]) => House.roomAt(house, 0, tx, tz) > 0)) return false;
+    for (const [tx, tz] of tiles) taken.add(tx + tz * site.w);
+    House.addItem(house, kind, 0, x, z, facing).outdoor = true;
+    return true;
   };
   put('mailbox', door[0] + 1.5, street + 0.5, site.front);
   put('trash', door[0] - 1.5, street + 0.5, site.front);
@@ -390,16 +384,17 @@ function ground(
 
 /** Greenery of a lot: trees and bushes at random, not in rooms. */
 export function decorate({ house, w, d, kind }: Lot, dice: Dice): void {
+  const taken = new Set<number>();
+  for (const item of house.items)
+    if (!KINDS[item.kind]!.isHung) for (const [x, z] of House.tilesOf(item)) taken.add(x + z * w);
   for (let tries = kind === 'park' ? 12 : 3; tries > 0; tries--) {
     const x = 1 + Math.floor(roll(dice) * (w - 2));
     const z = 1 + Math.floor(roll(dice) * (d - 2));
     if (house.floors.length > 0 && House.roomAt(house, 0, x + 0.5, z + 0.5) > 0) continue;
     const tree = roll(dice) < 0.6 ? 'm_tree' : 'm_bush';
     const facing = Math.floor(roll(dice) * 4);
-    const isTaken = house.items.some(
-      (item) => !KINDS[item.kind]!.isHung && House.tilesOf(item).some(([tx, tz]) => tx === x && tz === z),
-    );
-    if (isTaken || isPath(house, x)) continue;
+    if (taken.has(x + z * w) || isPath(house, x)) continue;
+    taken.add(x + z * w);
     House.addItem(house, tree, 0, x + 0.5, z + 0.5, facing).outdoor = true;
   }
 }

@@ -104,14 +104,22 @@ export class Grid {
 
   /** No diagonal step cuts a corner. */
   fillBits(k: number, test: (x: number, z: number, dx: number, dz: number) => boolean): void {
+    for (const _ of this.fillSlowly(k, test));
+  }
+
+  /** The same in slices, for a large grid behind a loading bar. */
+  *fillSlowly(k: number, test: (x: number, z: number, dx: number, dz: number) => boolean): Generator<void> {
     const pass = this.pass[k]!;
-    for (let z = 0; z < this.d; z++)
+    for (let z = 0; z < this.d; z++) {
+      if (z % 48 === 47) yield;
       for (let x = 0; x < this.w; x++) {
         let bits = 0;
         for (let step = 0; step < 4; step++) if (test(x, z, STEPS[step]![0], STEPS[step]![1])) bits |= 1 << step;
         pass[x + z * this.w] = bits;
       }
-    for (let z = 0; z < this.d; z++)
+    }
+    for (let z = 0; z < this.d; z++) {
+      if (z % 48 === 47) yield;
       for (let x = 0; x < this.w; x++) {
         let bits = pass[x + z * this.w]!;
         for (let step = 4; step < 8; step++) {
@@ -124,6 +132,7 @@ export class Grid {
         }
         pass[x + z * this.w] = bits;
       }
+    }
   }
 
   private push(rank: number, node: number): void {
@@ -319,10 +328,13 @@ export class TownNav extends Grid {
           ? 3
           : 2;
     });
-    this.rebuild();
   }
 
   rebuild(): void {
+    for (const _ of this.rebuildSlowly());
+  }
+  /** Has to be done once before anybody walks. */
+  *rebuildSlowly(): Generator<void> {
     const free = this.free[0]!;
     for (let at = 0; at < this.size; at++) {
       const lot = this.lots[this.lotMap[at]! - 1];
@@ -332,7 +344,8 @@ export class TownNav extends Grid {
       else free[at] = code === PAINT.seabed || code === PAINT.rock ? 0 : 1;
     }
     for (const [x, z] of this.blocked) free[x + z * this.w] = 0;
-    this.fillBits(0, (x, z, dx, dz) => this.isFree(0, x, z) && this.groundStep(x, z, dx, dz));
+    yield;
+    yield* this.fillSlowly(0, (x, z, dx, dz) => this.isFree(0, x, z) && this.groundStep(x, z, dx, dz));
     this.buildPortals();
   }
 

@@ -60,12 +60,15 @@ function heightOf(x: number, z: number): number {
   return hill * banks + cut;
 }
 
-export function createTerrain(): Terrain {
+export function* createTerrain(): Generator<void, Terrain> {
   const side = town + 1;
   const heights = new Float32Array(side * side);
-  for (let z = 0; z < side; z++) for (let x = 0; x < side; x++) heights[x + z * side] = heightOf(x, z);
   const paint = new Uint8Array(town * town);
-  for (let z = 0; z < town; z++) for (let x = 0; x < town; x++) paint[x + z * town] = wildPaint(x + 0.5, z + 0.5);
+  for (let z = 0; z < side; z++) {
+    for (let x = 0; x < side; x++) heights[x + z * side] = heightOf(x, z);
+    if (z < town) for (let x = 0; x < town; x++) paint[x + z * town] = wildPaint(x + 0.5, z + 0.5);
+    if (z % 24 === 23) yield;
+  }
   const terrain: Terrain = {
     side,
     heights,

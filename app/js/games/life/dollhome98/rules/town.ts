@@ -39,7 +39,10 @@ const greens: readonly (readonly [kind: string, count: number])[] = [
 /** Raises the town; each step tells the share that is done. */
 export function* create(seed: number): Generator<number, World> {
   const dice: Dice = { rs: TOWN_SEED };
-  const terrain = createTerrain();
+  const land = createTerrain();
+  let laid = land.next();
+  for (let at = 0; !laid.done; laid = land.next()) yield 0.006 * at++;
+  const terrain = laid.value;
   yield 0.1;
   const lots: Lot[] = [];
   const sites = plots();
@@ -55,7 +58,7 @@ export function* create(seed: number): Generator<number, World> {
     });
     if (lot.kind === 'home' || lot.kind === 'plot' || lot.kind === 'park') decorate(lot, dice);
     lots.push(lot);
-    if (index % 8 === 7) yield 0.1 + (0.5 * index) / sites.length;
+    yield 0.1 + (0.5 * index) / sites.length;
   }
   const taken = new Set<number>();
   const side = METRICS.town;
@@ -63,19 +66,27 @@ export function* create(seed: number): Generator<number, World> {
     for (let z = lot.z; z < lot.z + lot.d; z++) for (let x = lot.x; x < lot.x + lot.w; x++) taken.add(x + z * side);
   const blocked: Point[] = [];
   const items: Item[] = [];
-  for (const [kind, count] of greens) scatter(kind, count, terrain, taken, blocked, items, dice);
-  yield 0.7;
+  for (const [kind, count] of greens) {
+    scatter(kind, count, terrain, taken, blocked, items, dice);
+    yield 0.65;
+  }
   const doors: Door[] = [];
   for (const lot of lots) {
     hangDoors(lot, doors);
     lot.nav.build();
+    if (lot.index % 12 === 11) yield 0.72;
   }
   const ground = new TownNav(terrain, lots, blocked);
-  yield 0.85;
+  yield 0.76;
+  let share = 0.76;
+  for (const _ of ground.rebuildSlowly()) yield (share += 0.005);
   refreshChunks(
     terrain,
     lots.map(({ house }) => house),
   );
+  yield 0.92;
+  const dollhome = populate(lots, dice);
+  yield 0.95;
   const world: World = {
     clock: 6 * 60 + 55,
     day: 0,
@@ -85,7 +96,7 @@ export function* create(seed: number): Generator<number, World> {
     seed,
     focusX: 190,
     focusZ: 190,
-    dollhome: populate(lots, dice),
+    dollhome,
     live: [],
     family: [],
     lots,

@@ -286,8 +286,8 @@ function head(t: Tailor, look: Look, skin: Colour, sex: Sex, age: Age): void {
   const eye = col(EYE_COLOURS[look.eyes]!);
   const isOld = age === 'elder';
   for (const s of [-1, 1]) {
-    t.ball('head', 0.042 * s, 0.113, 1.662, 0.022, 0.012, 0.017, [0.98, 0.98, 0.97], 8);
-    t.ball('head', 0.042 * s, 0.122, 1.661, 0.0115, 0.008, 0.0135, eye, 8);
+    t.ball('head', 0.042 * s, 0.113, 1.662, 0.025, 0.012, 0.02, [0.98, 0.98, 0.97], 8);
+    t.ball('head', 0.042 * s, 0.122, 1.661, 0.0135, 0.008, 0.0155, eye, 8);
     t.ball('head', 0.042 * s, 0.1285, 1.661, 0.005, 0.004, 0.006, [0.05, 0.05, 0.06], 6);
     t.ball(
       'head',
@@ -364,7 +364,7 @@ function cap(t: Tailor, colour: Colour, low: number, brow: number, thick = 0.014
         mulCol(colour, 0.92 + 0.05 * ((side + ring) % 3)),
         { e: number('head') },
       );
-  t.ball('head', 0, -0.006, 1.795, 0.06, 0.066, 0.024, colour, 10);
+  t.ball('head', 0, -0.008, 1.796, 0.052, 0.058, 0.017, colour, 12);
 }
 
 type Cut = (t: Tailor, c: Colour) => void;
@@ -450,11 +450,7 @@ const CUTS: readonly (readonly Cut[])[] = [
   [short(1.62, 1.755, 0.006), ball(0, 0.02, 1.805, 0.022, 0.1, 0.045)],
   [short(1.6, 1.73), curls(26, 1.72, 0.026)],
   [short(1.59, 1.725, 0.016), pair(0.112, 0.035, 1.62, 0.012, 0.022, 0.05)],
-  [
-    ball(0, -0.1, 1.65, 0.09, 0.035, 0.06),
-    pair(0.102, -0.04, 1.66, 0.022, 0.06, 0.05),
-    ball(0.02, 0.03, 1.806, 0.05, 0.06, 0.008),
-  ],
+  [ball(0, -0.1, 1.65, 0.09, 0.035, 0.06), pair(0.102, -0.04, 1.66, 0.022, 0.06, 0.05)],
   [short(1.6, 1.74, 0.014), ball(0, -0.12, 1.6, 0.03, 0.025, 0.06)],
   [short(1.55, 1.71, 0.02), hanging(1.34, 0.115), pair(0.108, 0.02, 1.58, 0.024, 0.045, 0.13)],
   [short(1.54, 1.7, 0.024), hanging(1.5, 0.118), pair(0.11, 0.03, 1.6, 0.024, 0.045, 0.08)],
@@ -601,6 +597,8 @@ export interface Body {
 
 const FLOOR_LIE = 0.16;
 const HIPS_ABOVE_SEAT = 0.12;
+/** Sleepers lie under their blanket: only what is on the pillow can be seen. */
+const IN_BED = -0.03;
 const body: Body = { bones: matrices, lift: 0 };
 
 /** The same matrices are used for everybody: draw before you pose the next. */
@@ -619,7 +617,7 @@ export function pose(sim: Sim, scale: number): Body {
   const { seat, seatW } = sim;
   let drop = isLying && !seat ? HIPS * scale - FLOOR_LIE : 0;
   if (seat && seatW > 0)
-    drop = (HIPS * scale - (seat.y + (isLying ? 0.08 : HIPS_ABOVE_SEAT * Math.max(scale, 0.6)))) * seatW;
+    drop = (HIPS * scale - (seat.y + (isLying ? IN_BED : HIPS_ABOVE_SEAT * Math.max(scale, 0.6)))) * seatW;
   for (const [at, bone] of BONES.entries()) {
     const [x, y, z] = [now.angles[at * 3]!, now.angles[at * 3 + 1]!, now.angles[at * 3 + 2]!];
     turnAt(scratch, PIVOTS[bone], x + (bone === 'hips' ? now.turn : 0), -y, z);

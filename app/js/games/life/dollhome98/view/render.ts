@@ -80,6 +80,8 @@ export class Render {
   private readonly bodies = new Map<string, { array: WebGLVertexArrayObject; buffer: WebGLBuffer; count: number }>();
   private ground: { array: WebGLVertexArrayObject; ranges: Uint32Array } | null = null;
   private paint: WebGLTexture | null = null;
+  /** Where the land around the town lies in the ground's indices. */
+  private beyond: [from: number, count: number] = [0, 0];
   private mask: { texture: WebGLTexture; frame: WebGLFramebuffer; w: number; h: number } | null = null;
   private readonly pawn: { array: WebGLVertexArrayObject; copies: WebGLBuffer; count: number };
   private readonly marker: WebGLVertexArrayObject;
@@ -216,6 +218,9 @@ export class Render {
           }
         ranges[at * 2 + 1] = index.length - ranges[at * 2]!;
       }
+    this.beyond = [index.length, 0];
+    layBorder(terrain, vertices, index);
+    this.beyond[1] = index.length - this.beyond[0];
     const indices = gl.createBuffer();
     gl.bindVertexArray(null);
     gl.bindBuffer(gl.ELEMENT_ARRAY_BUFFER, indices);
@@ -704,6 +709,9 @@ export class Render {
       gl.drawElements(gl.TRIANGLES, ranges[at * 2 + 1]!, gl.UNSIGNED_INT, ranges[at * 2]! * 4);
       this.gpu.draws++;
     }
+    const edge = 60;
+    if (Math.min(camera.x, camera.z, METRICS.town - camera.x, METRICS.town - camera.z) < edge * (1 + camera.zoom))
+      gl.drawElements(gl.TRIANGLES, this.beyond[1], gl.UNSIGNED_INT, this.beyond[0] * 4);
   }
 
   private drawHouses(
@@ -754,6 +762,28 @@ export class Render {
   destroy(): void {
     this.gpu.destroy();
   }
+}
+
+/** Beyond the last tile the land goes on as it was there, as far as one sees. */
+function layBorder({ heights, side }: Terrain, vertices: number[], index: number[]): void {
+  const far = 220;
+  const step = 8;
+  const last = side - 1;
+  const strip = (at: (along: number) => readonly [x: number, z: number], dx: number, dz: number) => {
+    for (let along = -far; along <= last + far; along += step) {
+      const [x, z] = at(Math.min(last, Math.max(0, along)));
+      const aside = along - Math.min(last, Math.max(0, along));
+      const y = heights[x + z * side]!;
+      const first = vertices.length / 3;
+      const [sx, sz] = [dx ? 0 : aside, dz ? 0 : aside];
+      vertices.push(x + sx, y, z + sz, x + sx + dx * far, y, z + sz + dz * far);
+      if (along > -far) index.push(first - 2, first - 1, first, first - 1, first + 1, first);
+    }
+  };
+  strip((x) => [x, 0], 0, -1);
+  strip((x) => [x, last], 0, 1);
+  strip((z) => [0, z], -1, 0);
+  strip((z) => [last, z], 1, 0);
 }
 
 const isOnLowWall = (item: Item, state: HouseView): boolean => {

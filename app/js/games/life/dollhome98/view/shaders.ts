@@ -60,7 +60,9 @@ void main() {
   vec4 colour = texture(uColour, vec3(vUV.xy / size, vUV.z));
   if (colour.a < 0.5) discard;
   vec4 data = texelFetch(uData, ivec3(ivec2(vUV.xy), int(vUV.z)), 0);
-  if (data.a < 0.5) data = texture(uData, vec3(vUV.xy / size, vUV.z));
+  // At its edge a soft picture reaches over pixels that have no depth: the next one lends its own.
+  for (int i = 0; i < 4 && data.a < 0.5; i++) data = texelFetch(uData, ivec3(ivec2(vUV.xy) + ivec2((i & 1) * 2 - 1, (i & 2) - 1) * ivec2(i < 2 ? 1 : 0, i < 2 ? 0 : 1), int(vUV.z)), 0);
+  if (data.a < 0.5) discard;
   float d = ((data.r * 255.0 + data.g) / 255.0 - 0.5) * 24.0;
   gl_FragDepth = clamp((vBase + d / uRange) * 0.5 + 0.5, 0.0, 1.0);
   vec3 light = uRooms[vRoom];
