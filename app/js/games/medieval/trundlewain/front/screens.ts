@@ -1,5 +1,6 @@
 import type { Panel, PanelAction } from '#kits/games/panels.ts';
 import { make } from '#lib/make.ts';
+import { reveal } from '../minds/spies.ts';
 import { rob } from '../minds/wagons.ts';
 import { HALF } from '../places/map.ts';
 import type { Container, Use } from '../places/records.ts';
@@ -30,7 +31,7 @@ import {
   tryHaggle,
 } from '../rules/trade.ts';
 import { resolveArrest } from '../story/discipline.ts';
-import { BOARD, CHRONICLE, LETTER, OTHERS, PEOPLE, SIGNATURE } from '../story/people.ts';
+import { BOARD, CHRONICLE, LETTER, OTHERS, PAPERS, PEOPLE, SIGNATURE } from '../story/people.ts';
 import { accept, complete, cur, giverOf, goalText, list, marker } from '../story/quests.ts';
 import type { UI } from './ui.ts';
 
@@ -128,6 +129,9 @@ export class Screens {
     else if (t.kind === 'drop') {
       pickUp(g, g.player, t.obj);
       ui.audio.play('pick');
+    } else if (t.kind === 'sign') {
+      g.msg(t.obj.text, '#f4dca0');
+      ui.audio.play('page');
     } else if (t.kind === 'use') this.useThing(t.obj);
   }
 
@@ -178,6 +182,12 @@ export class Screens {
           act?.();
           return reply;
         });
+    if (g.pf === 'emp' && a.kind === 'spy' && !a.revealed && !a.tags.has('q_townspy'))
+      answer('Капюшон снять! Уши показать!', () => {
+        reveal(g, a, player);
+        addGold(g, player, 15);
+        return 'Это не уши! Это характер! Прощайте!';
+      });
     if (a.ai.follow === player.id) {
       const holds = a.ai.order === 'hold';
       answer(holds ? 'За мной!' : 'Стой здесь!', () => {
@@ -361,9 +371,14 @@ export class Screens {
       });
       const isOwn = isChest && (source.fac === 'player' || source.fac === g.pf || source.fac === null);
       const mine = isOwn ? g.player.inv.filter(({ id }) => !isWorn(g.player, id)) : [];
+      const all = button('Взять всё!', () => {
+        takeAll();
+        this.close();
+      });
       const left = make(
         'div',
         '',
+        ...(rows.length > 1 ? [all] : []),
         ...(owner ? [make('p', 'twn-owner', owner)] : []),
         ...(rows.length ? rows : [make('p', '', 'Пусто! Чисто! Обидно!')]),
       );
@@ -381,10 +396,7 @@ export class Screens {
       );
       return [make('div', 'twn-columns', left, right)];
     };
-    this.live(title, build, 'twn-wide', [
-      { label: 'Взять всё', act: takeAll },
-      { label: 'Закрыть', act: () => {} },
-    ]);
+    this.live(title, build, 'twn-wide');
   }
 
   private steal(chest: Container): void {
@@ -429,6 +441,11 @@ export class Screens {
             id,
             what,
             () => {
+              if (PAPERS[id]) {
+                this.close();
+                this.note(item.name, PAPERS[id]);
+                return;
+              }
               if (item.heal) {
                 if (consume(g, player, id)) this.close();
                 return;

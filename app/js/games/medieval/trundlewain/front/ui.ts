@@ -164,7 +164,7 @@ export class UI {
     const body = () =>
       make('div', 'twn-logo', make('h1', '', 'TRUNDLEWAIN'), make('p', '', 'Долина! Одна! Хозяев трое!'));
     this.panels.open({ body, actions: list, escape: 'nothing', className: 'twn twn-title' });
-    this.audio.music('title');
+    if (this.world && !this.demo) this.startDemo();
   }
 
   private chooseSide(): void {
@@ -277,6 +277,7 @@ export class UI {
         }),
       );
       this.S.note(cur(this.game!) ? 'Начало' : '', `${STARTS[fac].desc}\n\n${STARTS[fac].hint}`);
+      this.toast('Идти: {forward} {left} {back} {right}! Бежать: {run}! Смотреть: мышью!', '#ffe08a');
     });
   }
 
@@ -418,6 +419,7 @@ export class UI {
     const { renderer, panels } = this;
     if (!renderer) return;
     this.time += seconds;
+    if (this.state === 'title') this.audio.music('title');
     if (this.work && this.state === 'title') this.buildOn();
     if (!panels.isOpen) this.speaker = undefined;
     const game = this.game ?? this.demo;
@@ -445,6 +447,7 @@ export class UI {
 
   private startDemo(): void {
     const world = this.world!;
+    world.renew();
     this.demo = new Game({ faction: 'emp', name: '', world, seed: 7 });
     const { x, z } = world.spots.town_square!;
     Object.assign(this.demo.player, { x, z, y: world.height(x, z) });

@@ -1,4 +1,5 @@
 import { refill, resetPos } from '../minds/garrison.ts';
+import { spawnSpy } from '../minds/spies.ts';
 import { wagonSkip } from '../minds/wagons.ts';
 import { addGold } from './bag.ts';
 import type { Game } from './game.ts';
@@ -54,7 +55,12 @@ function newDay(g: Game): void {
     building.state = 'ok';
     g.emit('rebuilt', { id });
   }
+  for (const gate of Object.values(g.world.gates))
+    if (gate.hp <= 0) Object.assign(gate, { hp: gate.max, closed: false });
+  g.world.rebuildNavColliders();
   g.newGiver();
+  // The forest is curious, and hoods are cheap.
+  if (g.pf === 'emp' && !g.actors.some((a) => !a.dead && a.tags.has('spy'))) spawnSpy(g, 'palace');
 }
 
 /** Hours in which nobody watches: wagons go on, wounds close, posts are filled. */

@@ -52,6 +52,7 @@ export interface Orders {
   update(g: Game, dt: number): void;
   on(g: Game, happening: Happening): void;
   newGiver(g: Game): void;
+  opinion(g: Game): string | undefined;
 }
 
 /** One play-through: its state, and the step in which everybody does what he does. */
@@ -248,7 +249,9 @@ export class Game {
     a.nextCry -= dt;
     if (a.nextCry > 0 || (a.dist2p ?? 1e9) > 20 ** 2) return;
     a.nextCry = this.R.range(14, 60);
-    if (a.ai.target === undefined && !a.disguised) this.cry(a, CRIES[a.kind] ? a.kind : a.fac);
+    const opinion = a.kind === 'crier' && this.R() < 0.6 ? this.orders?.opinion(this) : undefined;
+    if (opinion && !a.cry) a.cry = { text: opinion, t: 5.5 };
+    else if (a.ai.target === undefined && !a.disguised) this.cry(a, CRIES[a.kind] ? a.kind : a.fac);
     else if (a.ai.target !== undefined && a.role === 'soldier') this.cry(a, 'fight');
   }
 }

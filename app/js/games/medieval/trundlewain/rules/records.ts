@@ -1,5 +1,5 @@
 import type { Fallen } from '../../kit/fallen.ts';
-import type { Container, Goods, Spot, Use } from '../places/records.ts';
+import type { Container, Goods, Sign, Spot, Use } from '../places/records.ts';
 import type { Weapon } from './items.ts';
 
 export type Side = 'elf' | 'emp' | 'evil';
@@ -283,7 +283,8 @@ export type Target =
   | { kind: 'container'; obj: Container; label: string }
   | { kind: 'wagon'; obj: Wagon; label: string }
   | { kind: 'use'; obj: Use; label: string }
-  | { kind: 'drop'; obj: Drop; label: string };
+  | { kind: 'drop'; obj: Drop; label: string }
+  | { kind: 'sign'; obj: Sign; label: string };
 
 /** What happens, for the frame, the orders and the ears. */
 export interface Happenings {

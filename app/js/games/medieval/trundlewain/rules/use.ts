@@ -45,5 +45,6 @@ export function interactTarget(g: Game, p: Actor): Target | undefined {
     if (Math.abs(one.y - p.y) < 1.6) offer(one, () => ({ kind: 'container', obj: one, label: one.name }));
   for (const one of g.wagons) if (!one.gone) offer(one, () => ({ kind: 'wagon', obj: one, label: one.name }), 0.6, 3.6);
   for (const one of g.world.uses) offer(one, () => ({ kind: 'use', obj: one, label: useLabel(g, one) }), 0.3, 3.2);
+  for (const one of g.world.signs) offer(one, () => ({ kind: 'sign', obj: one, label: 'Прочесть' }), 0.9, 3.4);
   return best;
 }

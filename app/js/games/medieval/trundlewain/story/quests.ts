@@ -6,6 +6,7 @@ import { guardDuty } from './discipline.ts';
 import { ELF } from './elf.ts';
 import { EMP } from './emp.ts';
 import { EVIL } from './evil.ts';
+import { OPINIONS } from './opinions.ts';
 import type { Order } from './order.ts';
 
 const lists: Readonly<Record<Side, readonly Order[]>> = { elf: ELF, emp: EMP, evil: EVIL };
@@ -121,4 +122,10 @@ export function goalText(g: Game): string {
   return `Поговорите с ${g.pf === 'elf' ? 'Ясенем у большого дуба.' : 'воеводой Груздем во дворе дворца.'}`;
 }
 
-export const orders = { update, on, newGiver };
+/** The crier's view of what the hero is doing just now. */
+export const opinion = (g: Game): string | undefined => {
+  const order = g.quest.state === 'active' ? cur(g) : undefined;
+  return order && `Приказ! «${order.title}»! ${OPINIONS[order.title] ?? ''}`;
+};
+
+export const orders = { update, on, newGiver, opinion };

@@ -26,7 +26,7 @@ import {
   WOODC,
   weaponGeom,
 } from './gear.ts';
-import type { Mesh, Triple } from './mesh.ts';
+import { FL, type Mesh, type Triple } from './mesh.ts';
 import { canvas, rgb, wrapN } from './tex.ts';
 
 const faceCells = [7, 8, 7, 11, 9, 10] as const;
@@ -41,29 +41,36 @@ const turns = [5, 6, 8].map((sides) =>
   ),
 );
 
-/** A sleeve between two ellipses. */
+/** A sleeve between two ellipses. It is drawn thousands of times a frame: numbers go straight into the mesh. */
 function loft(mb: Mesh, [a, ax, az]: Ring, [b, bx, bz]: Ring, c: Triple, cell: number, fine = 1): void {
   const circle = turns[fine]!;
   const sides = circle.length - 1;
   mb.grow(sides * 4, sides * 6);
   const [u0, v0] = [(cell % 4) / 4 + 0.008, Math.floor(cell / 4) / 4 + 0.008];
-  const point = (o: Triple, x: Triple, z: Triple, k: number): Triple => {
+  const { v } = mb;
+  let at = mb.nv * FL;
+  const put = (o: Triple, x: Triple, z: Triple, k: number, u: number, w: number) => {
     const [cosine, sine] = circle[k]!;
-    return [
-      o[0]! + x[0]! * cosine + z[0]! * sine,
-      o[1]! + x[1]! * cosine + z[1]! * sine,
-      o[2]! + x[2]! * cosine + z[2]! * sine,
-    ];
+    for (let axis = 0; axis < 3; axis++) {
+      v[at + axis] = o[axis]! + x[axis]! * cosine + z[axis]! * sine;
+      v[at + 3 + axis] = ax[axis]! * cosine + az[axis]! * sine;
+    }
+    v[at + 6] = u;
+    v[at + 7] = w;
+    v[at + 8] = c[0]!;
+    v[at + 9] = c[1]!;
+    v[at + 10] = c[2]!;
+    v[at + 11] = 1;
+    at += FL;
   };
-  const zero = [0, 0, 0];
   for (let side = 0; side < sides; side++) {
-    const first = mb.nv;
     const [u, w] = [u0 + (side / sides) * 0.23, u0 + ((side + 1) / sides) * 0.23];
-    const [n0, n1] = [point(zero, ax, az, side), point(zero, ax, az, side + 1)];
-    mb.vert(point(a, ax, az, side), n0, u, v0 + 0.23, c);
-    mb.vert(point(a, ax, az, side + 1), n1, w, v0 + 0.23, c);
-    mb.vert(point(b, bx, bz, side + 1), n1, w, v0, c);
-    mb.vert(point(b, bx, bz, side), n0, u, v0, c);
+    put(a, ax, az, side, u, v0 + 0.23);
+    put(a, ax, az, side + 1, w, v0 + 0.23);
+    put(b, bx, bz, side + 1, w, v0);
+    put(b, bx, bz, side, u, v0);
+    const first = mb.nv;
+    mb.nv += 4;
     mb.index(first, first + 1, first + 2);
     mb.index(first, first + 2, first + 3);
   }
@@ -79,16 +86,17 @@ function limb(mb: Mesh, a: Vec, b: Vec, [ra, rb]: readonly [number, number], c: 
   loft(mb, [a, times(x, ra), times(z, ra)], [b, times(x, rb), times(z, rb)], c, cell, fine);
 }
 
-function head(mb: Mesh, a: Actor, neck: Vec, top: Vec, F: BodyFrame): void {
-  const { look, equip } = a;
+interface Head {
+  base: Vec;
+  up: Vec;
+  right: Vec;
+  fwd: Vec;
+}
+
+/** A skull with its face in front and hair behind. */
+function faceOf(mb: Mesh, { look }: Actor, { base, up, right, fwd }: Head): void {
   const s = look.size;
-  const up = unit(plus(top, neck, -1));
-  const fwd = unit(plus(F.fwd, up, -(F.fwd[0] * up[0] + F.fwd[1] * up[1] + F.fwd[2] * up[2])));
-  const right = cross(fwd, up);
-  const skin = colour(look.skin);
-  const hair = colour(look.hair);
-  limb(mb, plus(neck, up, -0.05 * s), plus(neck, up, 0.07 * s), [0.062 * s, 0.056 * s], skin, C_PLAIN);
-  const base = plus(plus(neck, up, 0.035 * s), fwd, 0.015 * s);
+  const [skin, hair] = [colour(look.skin), colour(look.hair)];
   const rings = [
     [0, 0.05, 0.058],
     [0.04, 0.082, 0.094],
@@ -125,6 +133,23 @@ function head(mb: Mesh, a: Actor, neck: Vec, top: Vec, F: BodyFrame): void {
       mb.index(first, first + 1, first + 2);
       mb.index(first, first + 2, first + 3);
     }
+}
+
+function head(mb: Mesh, a: Actor, neck: Vec, top: Vec, F: BodyFrame, isNear: boolean): void {
+  const { look, equip } = a;
+  const s = look.size;
+  const up = unit(plus(top, neck, -1));
+  const fwd = unit(plus(F.fwd, up, -(F.fwd[0] * up[0] + F.fwd[1] * up[1] + F.fwd[2] * up[2])));
+  const right = cross(fwd, up);
+  const skin = colour(look.skin);
+  const hair = colour(look.hair);
+  limb(mb, plus(neck, up, -0.05 * s), plus(neck, up, 0.07 * s), [0.062 * s, 0.056 * s], skin, C_PLAIN);
+  const base = plus(plus(neck, up, 0.035 * s), fwd, 0.015 * s);
+  if (isNear) faceOf(mb, a, { base, up, right, fwd });
+  else {
+    limb(mb, base, plus(base, up, 0.15 * s), [0.07 * s, 0.1 * s], skin, C_PLAIN);
+    limb(mb, plus(base, up, 0.14 * s), plus(base, up, 0.25 * s), [0.1 * s, 0.03 * s], hair, C_HAIR);
+  }
   const at = (h: number, ahead = 0, aside = 0) => plus(plus(plus(base, up, h * s), fwd, ahead * s), right, aside * s);
   const ring = (h: number, rx: number, rz: number, ahead = 0): Ring => [
     at(h, ahead),
@@ -207,7 +232,7 @@ export function person(mb: Mesh, a: Actor, isNear: boolean): void {
   const hem = look.isWoman ? -0.66 : equip.body === 'plate' || equip.body === 'jerkin' ? -0.12 : -0.27;
   loft(
     mb,
-    ring(pelvis, hem, look.isWoman ? 0.27 : 0.2 * Math.max(1, b * 0.9), look.isWoman ? 0.25 : 0.17 * b),
+    ring(pelvis, hem, look.isWoman ? 0.27 : 0.222 * Math.max(1, b * 0.9), look.isWoman ? 0.25 : 0.185 * b),
     waist,
     shirt,
     coat.cell,
@@ -282,7 +307,7 @@ export function person(mb: Mesh, a: Actor, isNear: boolean): void {
     [J.hipR, 'legR'],
   ] as const) {
     const [from, knee, foot] = [at(hip), at(hip + 1), at(hip + 2)];
-    limb(mb, from, knee, [0.092 * s, 0.066 * s], trousers, C_CLOTH, isNear ? 1 : 0);
+    limb(mb, from, knee, [0.084 * s, 0.066 * s], trousers, C_CLOTH, isNear ? 1 : 0);
     const pros = a.pros[side];
     if (a.limbs[side].state === 'lost' && !pros) continue;
     const boot = colour(pros ? (pros === 'woodleg' ? WOODC : IRONC) : greaves.col);
@@ -306,7 +331,7 @@ export function person(mb: Mesh, a: Actor, isNear: boolean): void {
         C_LEATHER,
       );
   }
-  head(mb, a, neck, at(J.head), F);
+  head(mb, a, neck, at(J.head), F, isNear);
   if (!a.dead && pose) held(mb, a, F);
   if (isNear) sheathed(mb, a, Jt, F);
 }

@@ -606,7 +606,7 @@ export class Renderer {
       const own: Record<string, number | ArrayLike<number> | WebGLTexture> = {
         uTex: tex ?? this.texture(mat),
         uAlphaTest: mat === 'dirt' ? 0.03 : 0,
-        uGlow: mat === 'window' ? env.night * 1.5 : mat === 'embers' ? 1.2 : 0,
+        uGlow: mat === 'window' ? env.night * 0.55 : mat === 'embers' ? 1.2 : 0,
         uTint: [0, 0, 0, 0],
         uCut: 1e6,
         uMove: [0, 0, 0],
@@ -746,7 +746,7 @@ export class Renderer {
       if (away > (this.isSlow ? 110 : 190) || !this.sees(a.x, a.y + 1, a.z, 2.4)) continue;
       poseOf(g, a);
       if (a.quad) beast(crowd, a, away < 24);
-      else person(crowd, a, away < 30);
+      else person(crowd, a, away < 22);
       if (crowd.ni > (mostQuads - 2500) * 6) break;
     }
     for (const drop of g.drops) if (Math.hypot(drop.x - eye[0]!, drop.z - eye[2]!) < 60) dropGeom(crowd, drop);

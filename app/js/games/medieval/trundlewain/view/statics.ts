@@ -89,6 +89,10 @@ export function roadMeshes(W: World, waterY: number): { mesh: Mesh; at: number }
   const meshes = new Map<number, Mesh>();
   for (const { dense } of Object.values(W.roadPaths)) {
     let s0 = 0;
+    const whole = dense.reduce(
+      (sum, [x, z], at) => sum + (at ? Math.hypot(x - dense[at - 1]![0], z - dense[at - 1]![1]) : 0),
+      0,
+    );
     for (let at = 1; at < dense.length; at++) {
       const [[ax, az], [bx, bz]] = [dense[at - 1]!, dense[at]!];
       const l = Math.hypot(bx - ax, bz - az) || 1;
@@ -101,6 +105,9 @@ export function roadMeshes(W: World, waterY: number): { mesh: Mesh; at: number }
       let mesh = meshes.get(key);
       if (!mesh) meshes.set(key, (mesh = new Mesh(200)));
       const s1 = s0 + l;
+      // It fades where it begins and ends.
+      const fade = (s: number): Triple => [1, 1, 1, Math.min(1, s / 7, (whole - s) / 7)];
+      const [c0, c1] = [fade(s0), fade(s1)];
       // Five strips across, so that the ribbon lies on uneven ground.
       const steps = 4;
       for (let k = 0; k < steps; k++) {
@@ -116,6 +123,7 @@ export function roadMeshes(W: World, waterY: number): { mesh: Mesh; at: number }
             [u1, s0 / 6],
           ],
           white,
+          [c0, c1, c1, c0],
         );
       }
       s0 = s1;
