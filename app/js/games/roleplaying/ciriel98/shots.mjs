@@ -21,12 +21,17 @@ const until = (words) => `
   }
   ui.vn.line.shown = ui.vn.line.total;
 `;
+/** Scenes melt into each other; the photograph waits until that is over. */
+const settle = ' ui.draw(false); ui.state.time += 1;';
 export const size = [640, 480];
 
 export const shots = [
-  { do: `${start('pro', ['ciriel'], 1)} ui.vn.runLabel('pro_garden'); ${until('Двойная подмётка')}`, at: 0.6 },
   {
-    do: `${start('ch1', ['ciriel'], 3)} ui.vn.runLabel('ch1_vorrak'); ${until('Яблоко ты мне')} read(1); ui.vn.pick(1);`,
+    do: `${start('pro', ['ciriel'], 1)} ui.vn.runLabel('pro_garden'); ${until('Двойная подмётка')} ${settle}`,
+    at: 0.6,
+  },
+  {
+    do: `${start('ch1', ['ciriel'], 3)} ui.vn.runLabel('ch1_vorrak'); ${until('Яблоко ты мне')} read(1); ui.vn.pick(1); ${settle}`,
     at: 0.6,
   },
   {
@@ -34,10 +39,10 @@ export const shots = [
       ui.battle.key('Enter'); run(6);`,
     at: 0.3,
   },
-  { do: `${start('pro', ['ciriel'], 1)} ui.openField('velkar_market', 152, 124, 'right'); run(1);`, at: 1 },
+  { do: `${start('pro', ['ciriel'], 1)} ui.openField('velkar_market', 152, 124, 'right'); run(1); ${settle}`, at: 0.6 },
   {
     do: `${start('ch1', ['ciriel'], 4)} ui.startFlight('gorge'); ui.flight.key('Enter');
-      run(1); ui.flight.f.bossIn(2); ui.flight.f.wave('kite', 4, 'line'); ui.keys.add('Space'); run(4.4); ui.keys.clear();`,
+      run(1); ui.flight.f.bossIn(2); ui.flight.f.wave('kite', 4, 'line'); ui.keys.add('Space'); run(3.6); ui.keys.clear(); Object.assign(ui.flight.f.ship, { x: 146, y: 168, inv: 0 });`,
     at: 0.1,
   },
   {

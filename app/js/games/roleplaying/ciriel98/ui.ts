@@ -866,7 +866,11 @@ export class UI {
     const { goal } = field;
     if (goal !== this.goal.text) this.goal = { text: goal, since: this.state.time };
     const isNew = this.state.time - this.goal.since < 5;
-    const x = 624 - measure('text', goal);
+    if (!goal) return;
+    const width = measure('text', goal);
+    const x = 624 - width;
+    g.fillStyle = 'rgba(20,14,32,0.66)';
+    g.fillRect(x - 8, 452, width + 16, 22);
     draw(g, 'text', goal, x, 456, isNew ? GOLD : '#b0a890', SHADOW);
   }
 

@@ -315,8 +315,11 @@ export class FlightView {
     this.tile ??= this.makeTile(f.def.ground);
     const shaken = this.shake > 0 ? Math.round(Math.sin(this.t * 70) * 3) : 0;
     const off = Math.round(f.scroll) % T;
-    pen.drawImage(this.tile, shaken, off);
-    pen.drawImage(this.tile, shaken, off - T);
+    // The ground that stands still fills the edge which the shaken one leaves bare.
+    for (const x of shaken === 0 ? [0] : [0, shaken]) {
+      pen.drawImage(this.tile, x, off);
+      pen.drawImage(this.tile, x, off - T);
+    }
     if (f.base) this.drawBase(pen, f.base.y);
     for (const foe of f.foes) if (foe.wait <= 0 && !foe.gone) this.drawFoe(pen, foe);
     if (f.dome && f.base) this.drawDome(pen);
@@ -491,22 +494,23 @@ export class FlightView {
     pen.fillRect(540, 28, Math.round(84 * (1 - ship.cool / FLIGHT.ship.dashCool)), 2);
   }
 
+  /** Between the dials: below it would hide the ship. */
   private drawRadio(pen: Pen, { who, text, t }: { who: string; text: string; t: number }): void {
     const name = CAST[who]?.name ?? '';
-    const lines = wrap('text', text.slice(0, Math.floor(t * 60)), 400);
-    const top = 400;
+    const lines = wrap('text', text.slice(0, Math.floor(t * 60)), 284);
+    const top = 8;
     bevel(
       pen,
-      100,
+      186,
       top,
-      440,
+      308,
       26 + 16 * Math.max(1, lines.length),
       'rgba(14,20,14,0.9)',
       CAST[who]?.plate ?? '#7a9a6a',
       '#1a2a18',
     );
-    draw(pen, 'bold', name, 112, top + 5, GOLD, SHADOW);
-    for (const [at, line] of lines.entries()) draw(pen, 'text', line, 112, top + 21 + 16 * at, '#d8f0c8', SHADOW);
+    draw(pen, 'bold', name, 198, top + 5, GOLD, SHADOW);
+    for (const [at, line] of lines.entries()) draw(pen, 'text', line, 198, top + 21 + 16 * at, '#d8f0c8', SHADOW);
   }
 
   private drawIntro(pen: Pen): void {
