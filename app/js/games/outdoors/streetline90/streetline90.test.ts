@@ -299,6 +299,29 @@ describe('the story', () => {
   });
 });
 
+test('a chapter ends, the next one begins, and the last life leads back to its beginning', () => {
+  const { root, game, run, press, click, end } = openGame(UI);
+  game.titleWorld();
+  press('Enter');
+  run(0.2);
+  press('Enter');
+  press('Enter', 'Enter');
+  Object.assign(game.game!.prog, { score: 30_000, lives: 1 });
+  game.game!.chapterDone();
+  run(5);
+  expect(root.textContent).toContain('«Приёмник» окончена');
+  click('Дальше');
+  expect(game.game!.prog).toMatchObject({ chapter: 1, chapterStart: 30_000, lives: 2, mult: 1 });
+  press('Enter', 'Enter');
+  game.game!.prog.lives = 1;
+  game.game!.world.killPed(game.game!.world.player, null, 'car');
+  run(4);
+  expect(root.textContent).toContain('Свердловск умеет ждать');
+  click('Начать главу заново');
+  expect([game.screen, game.game!.prog.lives, game.game!.prog.score]).toEqual(['intro', 4, 30_000]);
+  end();
+}, 60_000);
+
 test('from the title into the street, saved by leaving', () => {
   const { game, run, press, end } = openGame(UI);
   game.titleWorld();

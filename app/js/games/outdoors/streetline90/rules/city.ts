@@ -37,6 +37,8 @@ export interface Building {
   roof: string;
   name: string;
   story?: string;
+  /** Large letters on the roof: where their middle is, which way they run, and how long they may be. */
+  sign?: { text: string; x: number; y: number; a: number; long: number };
   wall: string | null;
   roofC: string | null;
   kind: string;
@@ -195,6 +197,7 @@ export class City {
     yield 0.85;
     Sites.apply(this);
     this.nameHouses();
+    this.hangSigns();
     this.indexGround();
     yield 0.95;
     this.indexProps();
@@ -343,6 +346,31 @@ export class City {
         if (!building.name && building.lv >= 1 && away < least) [best, least] = [building, away];
       }
       if (best) Object.assign(best, { name, story });
+    }
+  }
+
+  private hangSigns(): void {
+    for (const [id, text] of Object.entries(plan.signs)) {
+      const { x, y } = this.places[id]!;
+      const owner = plan.signOwners[id];
+      let least = owner ? 2000 : 460;
+      const reach = owner ? 1100 : 440;
+      let best: { building: Building; edge: readonly [number, number, number, number] } | undefined;
+      for (const found of this.bHash.query(x - reach, y - reach, x + reach, y + reach, this.found)) {
+        const building = this.buildings[found]!;
+        if (building.sign || building.lv < 2 || (owner && building.name !== owner)) continue;
+        eachEdge(building.rings[0]!, (...edge) => {
+          const away = segDist(x, y, ...edge) - Math.min(200, dist(...edge)) * 0.4;
+          if (away < least) [least, best] = [away, { building, edge }];
+        });
+      }
+      if (!best) continue;
+      const [ax, ay, bx, by] = best.edge;
+      const a = Math.atan2(by - ay, bx - ax);
+      // Inside of the edge; nobody reads letters that stand on their heads.
+      const [mx, my] = [(ax + bx) / 2 - Math.sin(a) * 27, (ay + by) / 2 + Math.cos(a) * 27];
+      const turned = Math.cos(a) < -0.01 ? a + Math.PI : a;
+      best.building.sign = { text, x: mx, y: my, a: turned, long: Math.max(130, dist(...best.edge) * 0.86) };
     }
   }
 

@@ -2,7 +2,7 @@ import type { City, Garage } from './city.ts';
 import { dist, fmtMoney, genderize, hash2, type Spot } from './core.ts';
 import { Mission } from './missions.ts';
 import { GANGS, PEDS } from './people.ts';
-import { farePlaces } from './plan.ts';
+import { FARE_PLACES } from './plan.ts';
 import type { Car, Input, Ped, Pickup, Player, WorldEvents } from './records.ts';
 import type { MissionDef } from './steps.ts';
 import { VEHICLES } from './vehicles.ts';
@@ -678,7 +678,7 @@ export class Game {
     taxi.hail = null;
     taxi.fare = passenger;
     const away = (id: string) => dist(city.places[id]!.x, city.places[id]!.y, passenger.x, passenger.y);
-    const places = farePlaces.filter((id) => city.places[id] && away(id) > 900 && away(id) < 3800);
+    const places = FARE_PLACES.filter((id) => city.places[id] && away(id) > 900 && away(id) < 3800);
     const id = places.length ? world.rng.pick(places) : 'station';
     taxi.dest = city.places[id]!;
     taxi.len = away(id);

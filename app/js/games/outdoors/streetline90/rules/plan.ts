@@ -235,7 +235,7 @@ export const places: Readonly<Record<string, readonly [where: string, name: stri
 };
 
 /** Where one can be taken when one tells a driver nothing else. */
-export const farePlaces = Object.keys(places).filter((id) => !['home', 'port', 'dump', 'mound'].includes(id));
+export const FARE_PLACES = Object.keys(places).filter((id) => !['home', 'port', 'dump', 'mound'].includes(id));
 
 /** Thirty telephones. Whoever stands there is not always at home elsewhere. */
 export const phones: Readonly<Record<string, string>> = {
@@ -352,3 +352,47 @@ export const houses: readonly (readonly [where: string, name: string, story: str
   ['h8:8.6n', 'Дом дирижёра', 'Светофор под окном моргает в такт.'],
   ['h8:11.4s', 'Последний дом', 'За ним ещё один, но тот не признался.'],
 ];
+
+/** What stands in large letters on the roof nearest to a place. */
+export const signs: Readonly<Record<string, string>> = {
+  station: 'СВЕРДЛОВСК',
+  market: 'РЫНОК',
+  circus: 'ЦИРК',
+  factory: 'УРАЛПРОКЛАДКА',
+  opera: 'ОПЕРА',
+  hospital: 'ТРАВМПУНКТ',
+  militia: 'МИЛИЦИЯ',
+  cinema: 'ГОРИЗОНТ',
+  pawn: 'КОМИССИОННЫЙ',
+  radio: 'ТЕЛЕАТЕЛЬЕ',
+  library: 'БИБЛИОТЕКА',
+  bath: 'БАНЯ № 6',
+  registry: 'ЗАГС',
+  canteen: 'СТОЛОВАЯ',
+  depot: 'ДЕПО',
+  bakery: 'ХЛЕБ',
+  dairy: 'МОЛОКО',
+  school: 'ШКОЛА № 13',
+  hotel: 'ТРАНЗИТ',
+  bank: 'СБЕРКАССА',
+  museum: 'ВЕСЫ И ГИРИ',
+  planetarium: 'ПЛАНЕТАРИЙ',
+  atelier: 'МОДЫ',
+  chess: 'ШАХМАТЫ',
+  boiler: 'КОТЕЛЬНАЯ № 1',
+  south: 'АВТОСТАНЦИЯ',
+  port: 'ГРУЗЫ',
+  mound: 'БАГАЖ',
+  kiosk: 'ВЕСНА',
+  tower: 'СВЯЗЬ',
+};
+/** Whose sign it is, where the nearest roof is somebody else's. */
+export const signOwners: Readonly<Record<string, string>> = {
+  market: 'Крытый рынок',
+  circus: 'Цирк',
+  factory: 'Цех № 1',
+  opera: 'Опера',
+  station: 'Вокзал',
+  port: 'Пакгауз',
+  mound: 'Пакгауз',
+};

@@ -148,6 +148,7 @@ export class Bldg {
         if (pattern && deep > 5) this.windows(pen, building, pattern, [ax, ay, bx, by], proj, { deep, dusk, facing });
       });
     this.roof(pen, building, look, proj);
+    if (building.sign) letters(pen, building, proj, dusk);
   }
 
   /** A row of windows is a dashed line: floor by floor it grows with the wall. */
@@ -242,6 +243,45 @@ export class Bldg {
     pen.stroke();
     (roofs[roof] ?? roofs.f!)({ pen, building, look, proj, circle: () => this.innerCircle(building) });
   }
+}
+
+/** A board on a roof, on stilts; after dark it is lit, but for one letter. */
+export function letters(pen: Pen, { sign, h, id }: Building, proj: Project, dusk: number, isGlow = false): void {
+  const { text, x, y, a, long } = sign!;
+  const high = h + 30;
+  const [sx, sy] = proj(x, y, high);
+  const [ex, ey] = proj(x + Math.cos(a) * 100, y + Math.sin(a) * 100, high);
+  const scale = Math.hypot(ex - sx, ey - sy) / 100;
+  pen.save();
+  pen.translate(sx, sy);
+  pen.rotate(a);
+  pen.scale(scale, scale);
+  pen.font = '900 31px "Arial Black", Arial, "Liberation Sans", sans-serif';
+  pen.textAlign = 'left';
+  pen.textBaseline = 'middle';
+  const width = pen.measureText(text).width;
+  const fit = Math.min(1, long / (width + 20));
+  pen.scale(fit, fit);
+  if (!isGlow) {
+    pen.fillStyle = 'rgba(16,18,28,0.78)';
+    pen.fillRect(-width / 2 - 9, -19, width + 18, 38);
+  }
+  const dark = id % text.length;
+  const before = pen.measureText(text.slice(0, dark)).width;
+  const colour = ['#ff6a50', '#ffd060', '#70d0ff', '#90e088'][id % 4]!;
+  pen.fillStyle = dusk > 0.2 ? colour : '#f4ecd8';
+  // One letter is always out.
+  if (dusk <= 0.2) pen.fillText(text, -width / 2, 1);
+  else {
+    pen.fillText(text.slice(0, dark), -width / 2, 1);
+    const after = pen.measureText(text.slice(0, dark + 1)).width;
+    pen.fillText(text.slice(dark + 1), after - width / 2, 1);
+    if (!isGlow) {
+      pen.fillStyle = '#3a3440';
+      pen.fillText(text[dark]!, before - width / 2, 1);
+    }
+  }
+  pen.restore();
 }
 
 interface Roof {

@@ -6,7 +6,7 @@ import type { Prop } from '../rules/street-things.ts';
 import { VEHICLES } from '../rules/vehicles.ts';
 import type { World } from '../rules/world.ts';
 import { drawCarBody, drawTramBody, pedBody, rrect } from './bodies.ts';
-import { Bldg } from './buildings.ts';
+import { Bldg, letters } from './buildings.ts';
 import { Ground, light, type Pen, ringPath } from './ground.ts';
 import { paintPickup, paintProp, treePicture } from './things.ts';
 import { darker } from './tints.ts';
@@ -525,6 +525,9 @@ export class Renderer {
         ] as const)
           put(car.x + Math.cos(car.a) * ahead, car.y + Math.sin(car.a) * ahead, r, strength);
       }
+      pen.globalAlpha = Math.min(1, dusk * 1.2);
+      for (const one of this.list)
+        if ('building' in one && one.building.sign && dusk > 0.2) letters(pen, one.building, this.proj, dusk, true);
       pen.globalAlpha = 1;
       pen.globalCompositeOperation = 'source-over';
     }
