@@ -29,6 +29,7 @@ export class Campaigner {
 
   constructor(team: Team, seed: number) {
     const W = country();
+    W.dyn = [];
     this.play = new Play(start(W, { side: team, hero: `${team}.m`, seed }), W);
     this.play.S.tale.marks.intro = 6;
     this.wait(0.1);
@@ -69,6 +70,7 @@ export class Campaigner {
     play.rested();
     // Kept and loaded.
     const { W } = play;
+    W.dyn = [];
     this.play = new Play(unpack(migrate(JSON.parse(JSON.stringify(pack(this.S, W)))), W), W);
   }
 

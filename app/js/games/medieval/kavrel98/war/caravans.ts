@@ -548,6 +548,17 @@ export function crewDuty(
   const { convoy } = p;
   const c = convoy && byId(S, convoy.id);
   if (!convoy || !c || c.done) return undefined;
+  // Escorts look where they have last seen somebody.
+  const last = p.brain?.last;
+  if (
+    convoy.role === 'escort' &&
+    c.seen.length &&
+    c.quiet > 1 &&
+    c.quiet < 2 * QUIET &&
+    last &&
+    apart(last, p.mv.pos) < 50
+  )
+    return steer([last[0], last[2]], { walk: true, reach: 2.5 }) ?? { ...still, yaw: p.mv.yaw + 0.03 };
   const spot = besideCart(c, convoy.cart, convoy.side);
   if (!spot) return still;
   const far = apart(spot, p.mv.pos);

@@ -5,10 +5,10 @@ import * as Econ from '../play/econ.ts';
 import { DEEDS, type DeedRow } from '../tables/deeds.ts';
 import type { GameEvent, Spot, State } from '../types.ts';
 import { note as serve } from './guard.ts';
-import { roomAt } from './roster.ts';
+import { personOf, roomAt } from './roster.ts';
 import { respect } from './store.ts';
 import type { Campaign } from './types.ts';
-import { note as army } from './villain.ts';
+import { note as army, state as armyOf, RULES } from './villain.ts';
 
 type Open = NonNullable<Campaign['deeds']>;
 /** Whoever is late may still do yesterday's. */
@@ -58,10 +58,24 @@ function stepOne(S: State, row: DeedRow, W: World, seconds: number, events: Game
     if (farFrom(pos, aim.at) > 6 || !Econ.drop(S.player.bag, aim.id, aim.n)) return;
     if (aim.id === 'pegLeg') fitProhor(S);
     finish(S, row, events);
+  } else if (row.id === 'v-carry' && open.t === 0 && aim.do === 'event' && farFrom(pos, aim.at!) < 95) {
+    open.t = 1;
+    layDown(S, aim.at!, W);
   } else if (aim.do === 'beat' && open.t === 0 && farFrom(pos, aim.at) < 95) {
     open.t = 1;
     summon(S, row, W);
   }
+}
+
+/** One of the fort's lies beside the road, and breathes. */
+function layDown(S: State, at: Spot, W: World): void {
+  const row = armyOf(S).people.findLast(({ army: isOne, alive, spawned, away }) => isOne && alive && !spawned && !away);
+  if (!row) return;
+  const p = personOf(S, row, RULES, W, roomAt(W, at));
+  Object.assign(p.fight, { life: 6, down: 'ko', ko: 900 });
+  row.spawned = true;
+  S.people.push(p);
+  S.version++;
 }
 
 function fitProhor(S: State): void {

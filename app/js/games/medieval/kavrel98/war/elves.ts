@@ -13,7 +13,7 @@ import * as Caravans from './caravans.ts';
 import { fireStep, trapStep } from './fires.ts';
 import { freshHouses, HOUSES, intact } from './houses.ts';
 import { routes, sawnSpots } from './roads.ts';
-import { census, corpses, folkRow, mendRows, personOf, register, roomAt, routine } from './roster.ts';
+import { census, corpses, folkRow, lieAt, mendRows, personOf, register, roomAt, routine } from './roster.ts';
 import { JOBS, respect } from './store.ts';
 import type { Ending, Village, Villager } from './types.ts';
 import * as War from './world.ts';
@@ -105,8 +105,13 @@ function post(row: Villager, S: State, W: World): Act {
     const spot = around(CENTRE, i, 52);
     return stand(spot, [spot[0] * 2 - CENTRE[0], spot[1] * 2 - CENTRE[1]]);
   }
-  if (isNight)
-    return stand(isBurnt ? around(fire, i, 6) : around([door[0], door[1]], i, 1.2), [bx, bz], { kind: 'sit' });
+  if (isNight) {
+    if (isBurnt || house.startsWith('nest')) return lieAt(W, around(fire, i, 5.5), i);
+    const { at, rot } = town(W.terrain).houses[house]!;
+    const [u, v] = [((i % 4) - 1.5) * 1.5, (Math.floor(i / 4) % 3) - 1];
+    const [s, c] = [Math.sin(rot), Math.cos(rot)];
+    return lieAt(W, [at[0] + u * c - v * s, at[1] + u * s + v * c], rot);
+  }
   const isMeal = hour < 8 || (hour >= 12 && hour < 13.5 && i % 2 === 0) || hour >= 19;
   if (isMeal) return stand(around(fire, i, i % 2 ? 4 : 6.5), fire);
   const where: Readonly<Record<string, Spot>> = {

@@ -10,7 +10,7 @@ import { GUARD_MEN, GUARD_WOMEN, KEYS, TEN } from '../tables/rosters.ts';
 import { ORDERS, RANKS, ROUTES, SIGHTS } from '../tables/service.ts';
 import type { Act, GameEvent, Person, Player, Spot, State } from '../types.ts';
 import * as Caravans from './caravans.ts';
-import { census, corpses, folkRow, mendRows, register, roomAt, routine } from './roster.ts';
+import { census, corpses, folkRow, lieAt, mendRows, register, roomAt, routine } from './roster.ts';
 import type { Ending, Group, GuardRecord, Guardsman, Order } from './types.ts';
 import * as War from './world.ts';
 
@@ -98,7 +98,7 @@ function post(row: Guardsman, S: State, W: World): Act {
     const slot = row.slot!;
     if (hour >= 6.5 && hour < 8)
       return stand([1180 + (slot % 6) * 1.6, 694 + Math.floor(slot / 6) * 1.8], -Math.PI / 2);
-    if (hour >= 22 || hour < 6) return stand([1176 + slot * 1.7, 669.4], 0, { kind: 'sit' });
+    if (hour >= 22 || hour < 6) return lieAt(W, [1176.4 + (slot % 6) * 2.8, slot > 5 ? 665.6 : 662], 0);
     if (hour >= 12 && hour < 13.5) return stand([1204 + (slot % 5) * 1.7, 729 - Math.floor(slot / 5) * 1.8], 2);
     const jobs: readonly Spot[] = [
       [1187, 686],
@@ -115,7 +115,8 @@ function post(row: Guardsman, S: State, W: World): Act {
     );
   }
   const isOff = (Math.floor(hour / 6) + i) % 3 === 0;
-  if (isOff) return stand([1174 + (i % 8) * 1.9, 671 + (i % 2)], i, { kind: 'sit' });
+  if (isOff && (hour >= 22 || hour < 6)) return lieAt(W, [1177.8 + (i % 6) * 2.8, i % 2 ? 664.6 : 661.4], Math.PI);
+  if (isOff) return stand([1174 + (i % 8) * 1.9, 671 + (i % 2)], -Math.PI / 2 + (i % 3) - 1);
   const points: readonly (readonly Spot[])[] = [
     [PALACE.gate, [1146, 705], [1158, 692]],
     PALACE.wall,

@@ -60,6 +60,9 @@ export function roomAt(W: World, [x, z]: Spot): Spot {
   const key = `${Math.round(x * 2)} ${Math.round(z * 2)}`;
   let found = known.get(key);
   if (!found) {
+    // Carts and gates come and go: where one has room does not change with them.
+    const { dyn } = W;
+    W.dyn = [];
     const [i, j] = [Math.floor(x), Math.floor(z)];
     const ground = W.terrain.meshHeightAt(x, z);
     if (W.isFree(x, z, ground, 0.4)) found = [x, z];
@@ -68,8 +71,16 @@ export function roomAt(W: World, [x, z]: Spot): Spot {
       found = cell ? [cell[0] + 0.5, cell[1] + 0.5] : [x, z];
     }
     known.set(key, found);
+    W.dyn = dyn;
   }
   return [...found];
+}
+
+/** On the floor or on the grass, where there is room for one more. */
+export function lieAt(W: World, at: Spot, face: number): Act {
+  const [x, z] = roomAt(W, at);
+  const y = W.groundAt(x, z, W.terrain.meshHeightAt(x, z) + 0.7);
+  return { kind: 'lie', post: [x, z], face, bed: [x, y, z] };
 }
 
 const put = (p: Person, W: World, act: Act): void => {

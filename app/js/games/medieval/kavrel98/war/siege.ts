@@ -217,13 +217,13 @@ export function siegeStep(S: State, dt: number, W: World, _rnd: Random, events: 
   const record = guardOf(S);
   const world = War.state(S);
   const group = army(S);
+  gateSync(S, W);
   if (!record.siege) {
     if (!group || group.back || !world.assault || world.assault.result) return;
     const isThere = farFrom(group.at, War.POSTS.palace!.gate!) < 60;
     if (isThere && farFrom(S.player.mv.pos, GATE) < 260) begin(S, group, W, events);
     return;
   }
-  gateSync(S, W);
   if (!group) {
     Object.assign(record, { siege: false, ladders: [] });
     return;

@@ -106,9 +106,11 @@ function prohorStep(S: State, events: GameEvent[]): void {
 }
 
 /** What is heard of the roads, the sick and the fires. */
-function hearsay(S: State, heard: readonly GameEvent[]): void {
-  for (const { kind, sort, at } of heard) {
+function hearsay(S: State, heard: GameEvent[]): void {
+  for (const { kind, sort, at } of [...heard]) {
     const where: Spot = at ? [at[0], at[2]] : [884, 955];
+    if (kind === 'arrived' && sort === 'bread' && farFrom(S.player.mv.pos, where) < 90)
+      heard.push({ kind: 'breadHome' });
     if (kind === 'arrived' && (sort === 'trade' || sort === 'bread' || sort === 'treasury'))
       War.dispatch(S, String(sort), where, 1);
     else if (kind === 'fireOut') War.dispatch(S, 'fireOut', Elves.CENTRE, 1);
@@ -162,7 +164,7 @@ function consequences(S: State, heard: readonly GameEvent[]): void {
 export function run(S: State, dt: number, { W, rnd, events: heard = [] }: Context): GameEvent[] {
   begin(S, rnd);
   const world = War.state(S);
-  const events = world.unsaid;
+  const events = world.unsaid ?? [];
   world.unsaid = [];
   Caravans.stepCaravans(S, dt, W, rnd, events);
   bringHome(S, events);
@@ -186,7 +188,7 @@ export function run(S: State, dt: number, { W, rnd, events: heard = [] }: Contex
   sendArsonists(S, events);
   consequences(S, events);
   hearsay(S, now);
-  prohorStep(S, events);
+  prohorStep(S, now);
   Elves.introRun(S, W, rnd, now, events);
   hearDeeds(S, now, events);
   War.bury(S, dt);

@@ -14,7 +14,7 @@ import type { Act, GameEvent, Player, Spot, State } from '../types.ts';
 import { make, whereIs } from './caravans.ts';
 import { KINDS, lineOf } from './roads.ts';
 import { cargoKg, squadNear } from './robbing.ts';
-import { census, corpses, folkRow, mendRows, register, roomAt, routine } from './roster.ts';
+import { census, corpses, folkRow, lieAt, mendRows, register, roomAt, routine } from './roster.ts';
 import type { Army, Caravan, Ending, GroupKind, Returned, Soldier, Squad } from './types.ts';
 import * as War from './world.ts';
 
@@ -93,7 +93,7 @@ function post(row: Soldier, S: State, W: World): Act {
     return { kind: 'stand', post: spot, face: Math.atan2(to[0] - spot[0], spot[1] - to[1]), ...more };
   };
   const ring = (at: Spot, r: number): Spot => [at[0] + Math.cos(i * 2.4) * r, at[1] + Math.sin(i * 2.4) * r];
-  if ((row.pit ?? 0) > S.day) return stand([FORT_PTS.pit![0] + (i % 3) - 1, FORT_PTS.pit![1]], fires, { kind: 'sit' });
+  if ((row.pit ?? 0) > S.day) return stand([FORT_PTS.pit![0] + (i % 3) - 1, FORT_PTS.pit![1]], fires);
   const isNight = hour < 6 || hour >= 22;
   const isOnWall = row.squad === 'garrison' && (i + Math.floor(hour / 4)) % 2 === 0;
   if (isOnWall) {
@@ -105,7 +105,7 @@ function post(row: Soldier, S: State, W: World): Act {
     ];
     return stand(at, [at[0] * 2 - CENTRE[0], at[1] * 2 - CENTRE[1]]);
   }
-  if (isNight) return stand([200 + (i % 8) * 2, 216 + Math.floor(i / 8) * 1.9], [208, 207], { kind: 'sit' });
+  if (isNight) return lieAt(W, [200 + (i % 10) * 1.5, 217 + Math.floor(i / 10) * 2.3], i % 2 ? 0 : 0.2);
   if (hour < 8 || (hour >= 12 && hour < 13.5) || hour >= 19) return stand(ring(fires, 4 + (i % 3) * 2.2), fires);
   const jobs: readonly (readonly [Spot, string])[] = [
     [[262, 222], 'hammer'],
@@ -666,6 +666,7 @@ export function react(S: State, events: GameEvent[]): void {
       if (!row) continue;
       note(S, row, 15, -3, 'хозяин вынес раненого сам', events);
       note(S, 'all', 2, 0, 'хозяин выносит своих', events);
+      events.push({ kind: 'broughtOne' });
       (S.campaign!.rescues ??= []).push({ by: 'вы', who: row.name, day: S.day });
     } else if (event.kind === 'rescued') {
       (S.campaign!.rescues ??= []).push({ by: String(event.by ?? 'свой'), who: 'вас', day: S.day });

@@ -41,10 +41,10 @@ function begin(team: Team = 'elf', seed = 1): Play {
 // ── Carts ──
 
 test.each([
-  [2, 6.9, 0, 0],
-  [2, 7, 1, 0],
-  [2, 9, 1, 2 * 75 * SPEED],
-  [2, 23, 1, Number.POSITIVE_INFINITY],
+  [2, 16.9, 0, 0],
+  [2, 17, 1, 0],
+  [2, 19, 1, 2 * 75 * SPEED],
+  [2, 30, 1, Number.POSITIVE_INFINITY],
 ])('ore on day %d at %d: %d caravan, %d m on its way', (day, hour, count, s) => {
   const { S } = begin();
   S.caravans = { list: [], spawned: {}, sawn: {}, blame: [], stores: {}, heard: {} };
