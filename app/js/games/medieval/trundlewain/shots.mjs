@@ -42,9 +42,9 @@ export const shots = [
   take({
     side: 'elf',
     hour: 17.5,
-    at: '60, -92',
-    yaw: 3.5,
-    act: `const { launchCaravan } = await import('./js/games/medieval/trundlewain/minds/wagons.ts'); launchCaravan(g, 'supply', { from: 46 }); g.refresh(); for (let step = 0; step < 60; step++) g.step(1 / 30, still);`,
+    at: '63.4, -73',
+    yaw: 2.95,
+    act: `const { launchCaravan } = await import('./js/games/medieval/trundlewain/minds/wagons.ts'); launchCaravan(g, 'supply', { from: 42 }); g.refresh(); for (let step = 0; step < 60; step++) g.step(1 / 30, still);`,
   }),
   take({ side: 'elf', hour: 10, at: '-368, 56', yaw: 5.6 }),
   take({ side: 'evil', hour: 19.2, at: '384, 284', yaw: 1.62 }),

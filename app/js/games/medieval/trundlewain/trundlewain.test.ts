@@ -15,6 +15,7 @@ import { spawn } from './rules/people.ts';
 import { isSavedGame, restore, serialize } from './rules/saves.ts';
 import { ik } from './rules/skeleton.ts';
 import { xp } from './rules/skills.ts';
+import { shoot, stepMissiles } from './rules/strike.ts';
 import { GARRISON, KINDS, SHOPS, STARTS } from './rules/tables.ts';
 import { buy, buyPrice, healCost, sell, sellPrice, shopBuys, tryHaggle } from './rules/trade.ts';
 import { SOUNDS } from './sound/recipes.ts';
@@ -298,6 +299,26 @@ test('a fallen voivode has a successor by next morning', () => {
   dailies(g);
   expect(g.actors.filter((a) => a.tags.has('giver')).map(({ title }) => title)).toEqual(['Воевода поневоле']);
   expect(spawnSpy(g, 'palace').disguised).toBe(true);
+});
+
+test('an arrow hits what stands in the middle of the picture', () => {
+  const g = newGame('elf');
+  const { player: p } = g;
+  Object.assign(p, { x: 40, z: -20, y: world.height(40, -20), yaw: 0, slot: 'ranged' });
+  const hits = [8, 20, 38].map((away) => {
+    const target = spawn(g, 'cow', 40, -20 - away);
+    Object.assign(target, { x: 40, yaw: 1.57 });
+    g.refresh();
+    // What the picture's middle shows is seen from over his right shoulder.
+    p.yaw = Math.atan2(-0.58, away);
+    p.pitch = Math.atan2(target.y + 0.95 - p.y - 1.86, away);
+    shoot(g, p);
+    for (let step = 0; step < 40; step++) stepMissiles(g, 1 / 30);
+    const isHit = target.hp < target.maxHp;
+    target.dead = true;
+    return isHit;
+  });
+  expect(hits).toEqual([true, true, true]);
 });
 
 test('an arm that reaches too far is straight', () => {

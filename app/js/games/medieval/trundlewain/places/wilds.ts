@@ -241,7 +241,7 @@ function sights(W: World): void {
   signpost(W, { x: 162, z: -304, rot: 0.5 }, 'Аллея королей. Место сдаётся!');
   // A portrait of the Evil One, from the nose down to the estimate.
   const bust: Site = { x: 520, z: 12, rot: 1.3 };
-  part(W, bust, { w: 15, h: 5, d: 10, mat: 'stone_dark' });
+  part(W, bust, { y: -16, w: 15, h: 21, d: 10, mat: 'stone_dark' });
   part(W, bust, { y: 5, w: 10, h: 10, d: 9, mat: 'stone_dark' });
   part(W, bust, { s: 'ramp', y: 7.4, z: 5.6, w: 2.4, h: 4, d: 3.4, rot: Math.PI, mat: 'stone_dark', solid: false });
   for (const x of [-2.7, 2.7]) part(W, bust, { x, z: 4.6, y: 11, w: 2, h: 0.8, d: 0.3, mat: 'dark', solid: false });

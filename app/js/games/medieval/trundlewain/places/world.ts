@@ -168,9 +168,18 @@ export class World {
       }
   }
 
+  /** No tree stands between the lookout and the fort that one looks at from there. */
+  private hidesView(x: number, z: number): boolean {
+    const { lookout, fort } = PLACES;
+    const [dx, dz] = [fort!.x - lookout!.x, fort!.z - lookout!.z];
+    const share = clamp(((x - lookout!.x) * dx + (z - lookout!.z) * dz) / (dx * dx + dz * dz));
+    return Math.hypot(x - lookout!.x - dx * share, z - lookout!.z - dz * share) < 12 + share * 26;
+  }
+
   private isFree(x: number, z: number): boolean {
     const h = this.height(x, z);
     if (h < WATER_Y + 0.7 || h > 104 || this.slope(x, z) > 0.95 || this.inField(x, z)) return false;
+    if (this.hidesView(x, z)) return false;
     if (this.roadDist(x, z).d < 6.4 || this.nearBuilding(x, z, 3.2)) return false;
     for (const { x: px, z: pz, r, y } of Object.values(PLACES))
       if (y !== undefined && Math.hypot(x - px, z - pz) < r * 0.92) return false;

@@ -184,6 +184,24 @@ export function setGate(g: Game, id: string, closed: boolean): void {
 
 export const missileSpeed = (kind: string): number => (kind === 'xbow' ? 72 : 60);
 
+/** Where the hero must hold his bow so that the arrow goes to what he sees in the middle of the picture. */
+function heroAim(g: Game, a: Actor, speed: number): { yaw: number; pitch: number } {
+  const flat = Math.cos(a.pitch);
+  const way = [Math.sin(a.yaw) * flat, Math.sin(a.pitch), -Math.cos(a.yaw) * flat] as const;
+  const eye = [a.x + Math.cos(a.yaw) * 0.58, a.y + 1.86, a.z + Math.sin(a.yaw) * 0.58] as const;
+  let far = 45;
+  for (const one of g.near(a.x, a.z, 60, near)) {
+    if (one.dead || one === a) continue;
+    const [dx, dy, dz] = [one.x - eye[0], one.y + (one.quad ? 0.7 : 1.1) - eye[1], one.z - eye[2]];
+    const along = dx * way[0] + dy * way[1] + dz * way[2];
+    const aside = Math.hypot(dx - way[0] * along, dy - way[1] * along, dz - way[2] * along);
+    if (along > 2 && along < far && aside < 1.3) far = along;
+  }
+  const [dx, dy, dz] = [eye[0] + way[0] * far - a.x, eye[1] + way[1] * far - a.y - 1.45, eye[2] + way[2] * far - a.z];
+  const away = Math.hypot(dx, dz);
+  return { yaw: Math.atan2(dx, -dz), pitch: Math.atan2(dy + 4.9 * (away / speed) ** 2, away) };
+}
+
 /** Lets an arrow go; the hero's quiver has a bottom. */
 export function shoot(g: Game, a: Actor, draw = 1): boolean {
   const w = weaponOf(a);
@@ -193,8 +211,9 @@ export function shoot(g: Game, a: Actor, draw = 1): boolean {
   }
   const skill = a.skills.ranged ?? 20;
   const spread = (a.player ? 0.004 : 0.045) * (1.3 - skill / 100);
-  const [yaw, pitch] = [a.yaw + g.R.range(-spread, spread), a.pitch + g.R.range(-spread, spread) * 0.7];
   const speed = missileSpeed(w.kind) * (w.kind === 'bow' ? 0.55 + 0.45 * draw : 1);
+  const aim = a.player ? heroAim(g, a, speed) : a;
+  const [yaw, pitch] = [aim.yaw + g.R.range(-spread, spread), aim.pitch + g.R.range(-spread, spread) * 0.7];
   const flat = Math.cos(pitch) * speed;
   const dmg = w.dmg * (w.kind === 'bow' ? 0.4 + 0.6 * draw : 1) * (0.85 + skill / 200);
   g.missiles.push({

@@ -80,7 +80,7 @@ void main() {
   if (uDither.z < 1.0 && fract(dot(floor(gl_FragCoord.xy), vec2(0.5, 0.25))) >= uDither.z) discard;
   vec3 n = normalize(vNrm);
   vec3 shine = uFlat > 1.5 ? vec3(1.0) : uFlat > 0.5 ? uAmb * 1.05 + uSunCol * 0.55 + lamps(vAt, vec3(0.0, 1.0, 0.0)) : lit(n) + lamps(vAt, n);
-  colour.rgb = mix(colour.rgb, uTint.rgb, uTint.a) * shine + colour.rgb * uGlow;
+  colour.rgb = mix(colour.rgb, uTint.rgb, uTint.a) * (shine + uGlow);
   pixel = vec4(uFlat > 1.5 ? colour.rgb : misty(colour.rgb, vAt), uBlend > 0.5 ? colour.a : 1.0);
 }`;
 
