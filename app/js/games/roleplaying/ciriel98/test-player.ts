@@ -4,7 +4,7 @@ import { DIRV, type FieldInput, type FieldObject, noInput, TS } from './rules/fi
 import { Flight } from './rules/flight.ts';
 import { arrange, found } from './rules/memory.ts';
 import { ensure, forget, gain, rest } from './rules/party.ts';
-import { nextScene, people, trainings } from './rules/respite.ts';
+import { archiveOf, nextScene, people, trainings } from './rules/respite.ts';
 import { build, type Statement } from './rules/script.ts';
 import { type Direction, newState, STEP, type State } from './rules/state.ts';
 import { Story } from './rules/story.ts';
@@ -383,7 +383,11 @@ export class Player {
       const scene = open ? nextScene(state, who) : undefined;
       this.run(scene?.label ?? `rs_talk_${who}`);
       if (scene) state.flags[`met_${who}_${id}`] = true;
+      // Who takes the time sits down with everybody until nothing new is said.
+      for (let round = 0; this.wishes.isThorough && round < 3; round++) this.run(`rs_talk_${who}`);
     }
+    const shelf = archiveOf(id);
+    if (this.wishes.isThorough && shelf) this.run(`rs_archive_${shelf}`);
     for (let round = 0; round < 3; round++)
       for (const { id: lesson, enabled } of trainings(state)) if (enabled) this.run(`tr_${lesson}`);
     this.run(`rs_meditate_${id}`);

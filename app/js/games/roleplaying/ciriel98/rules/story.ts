@@ -107,6 +107,11 @@ export class Story {
     this.done = false;
   }
 
+  /** Whether somebody still has something of his own to say: then the talk leads on at once. */
+  leadsOn(label: string): boolean {
+    return this.listOf(label).find(({ when }) => !when || test(this.S, when))?.op === 'go';
+  }
+
   step(): Statement | undefined {
     return this.done ? undefined : this.listOf(this.pc.label)[this.pc.i];
   }

@@ -278,5 +278,8 @@ brannock: У нас есть.
 [vessil_read=lamp] ciriel: Терпи. Посыльные терпят.
 [vessil_read=rain] brannock: Ну вот. Размокли оба. Я пойду посмотрю, как там... что-нибудь.
 [vessil_read=hidden] vorrak: Не прячь. Я устал угадывать.
+[notch_boat] ciriel: На косяке твои зарубки. Четыре.
+[notch_boat] vorrak: Не закрасили?
+[notch_boat] ciriel: У нас не красят.
 `,
 };

@@ -104,6 +104,7 @@ vorrak: Я уже сходил.
 brannock: Поддаётся. Думает, я не вижу.
 @call mid_rules
 @call mid_doctor
+@call home_1
 -> ch1_mitten
 
 # ch1_mitten

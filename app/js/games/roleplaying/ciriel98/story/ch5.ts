@@ -95,6 +95,7 @@ mem: Соляная стена. Три удара, пауза, один. Бук�
 # ch5_supper
 @nofield
 @call mid_fish
+@call home_4
 @call mid_names
 @bg hut evening
 @sound knock

@@ -125,6 +125,7 @@ haldi: За то, что горячее.
 # ch6_siege
 @call tale_bakery
 @call dream_bakery
+@call home_5
 @music city
 @bg bakery night
 @sound thunder

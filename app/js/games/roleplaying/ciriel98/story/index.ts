@@ -10,6 +10,7 @@ import { ch6 } from './ch6.ts';
 import { ch7 } from './ch7.ts';
 import { evenings } from './evenings.ts';
 import { inter } from './inter.ts';
+import { late } from './late.ts';
 import { lettingGo } from './letting-go.ts';
 import { levels } from './levels.ts';
 import { pro } from './pro.ts';
@@ -42,6 +43,7 @@ export const CHAPTER_TEXTS: Readonly<Record<string, ChapterText>> = {
   levels,
   bonds,
   evenings,
+  late,
   roadside,
   walks,
   tales,

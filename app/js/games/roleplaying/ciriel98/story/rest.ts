@@ -225,8 +225,11 @@ haldi: Ну а кто же. Ты да оно. Больше тут никого.
 
 # rs_talk_haldi
 [respite=bakery, !ev_haldi_bakery] -> ev_haldi_bakery
+[respite=bakery, !late_haldi_bakery] -> late_haldi_bakery
 [respite=shore_hut, !ev_haldi_shore] -> ev_haldi_shore
+[respite=shore_hut, !late_haldi_shore] -> late_haldi_shore
 [respite=water_house, !ev_haldi_house] -> ev_haldi_house
+[respite=water_house, !late_haldi_house] -> late_haldi_house
 [respite=water_house] haldi: Банки видишь? Двадцать банок. Я на шестерых закрывала. Куда нам на шестерых, нас четверо было. Закрывала и закрывала.
 [respite=water_house] ciriel: Теперь шестеро.
 [respite=water_house] haldi: Ну вот. Я ж говорила, пригодятся.
@@ -239,14 +242,19 @@ haldi: Ну а кто же. Ты да оно. Больше тут никого.
 
 # rs_talk_yunna
 [respite=bakery, !ev_yunna_bakery] -> ev_yunna_bakery
+[respite=bakery, !late_yunna_bakery] -> late_yunna_bakery
 [respite=water_house, !ev_yunna_house] -> ev_yunna_house
+[respite=water_house, !late_yunna_house] -> late_yunna_house
 [respite=water_house] yunna: Двадцать две! Я вчера пересчитала, теперь двадцать две, потому что одну вы привезли! У неё на ручке «соль» нацарапано. Или «щи».
 [respite=bakery] yunna: Я теперь разношу! Мне в корзину кладут булки, а под булки записки. Я их не читаю. Там всё про погоду, скучно.
 
 # rs_talk_kestor
 [respite=bakery, !ev_kestor_bakery] -> ev_kestor_bakery
+[respite=bakery, !late_kestor_bakery] -> late_kestor_bakery
 [respite=lamp_attic, !ev_kestor_attic] -> ev_kestor_attic
+[respite=lamp_attic, !late_kestor_attic] -> late_kestor_attic
 [respite=water_house, !ev_kestor_house] -> ev_kestor_house
+[respite=water_house, !late_kestor_house] -> late_kestor_house
 [respite=water_house] kestor: Я не дуюсь. У меня щека такая.
 [respite=water_house, duel_spar=lost] kestor: Кстати, я сейчас тренируюсь поддаваться. Это труднее. У тебя хорошо получилось.
 [respite=lamp_attic] kestor: Я тут дядя. Ламповый дядя. Ко мне ходят с фитилями, и я киваю.
@@ -254,6 +262,7 @@ haldi: Ну а кто же. Ты да оно. Больше тут никого.
 
 # rs_talk_brannock
 [respite=water_house, !ev_brannock_house] -> ev_brannock_house
+[respite=water_house, !late_brannock_house] -> late_brannock_house
 brannock: Скамейку переставили.
 ciriel: Она тут и стояла.
 brannock: Нет, раньше солнце было слева. А, это я не с той стороны сел.
@@ -268,22 +277,31 @@ brannock: Нет, раньше солнце было слева. А, это я �
 
 # rs_talk_niarel
 [respite=water_house, !ev_niarel_house] -> ev_niarel_house
+[respite=water_house, !late_niarel_house] -> late_niarel_house
 niarel: У вессила есть одно неудобство: он короткий, а жизнь длинная. Всего не покажешь.
 ciriel: Мне бы и половины не показывать.
 niarel: Половина чая тоже чай. Чайник на плите. Если захочешь поносить.
 
 # rs_talk_dremm
 [respite=bakery, !ev_dremm_bakery] -> ev_dremm_bakery
+[respite=bakery, !late_dremm_bakery] -> late_dremm_bakery
 [respite=lamp_attic, !ev_dremm_attic] -> ev_dremm_attic
+[respite=lamp_attic, !late_dremm_attic] -> late_dremm_attic
 [respite=water_house, !ev_dremm_house] -> ev_dremm_house
+[respite=water_house, !late_dremm_house] -> late_dremm_house
 [respite=water_house] dremm: Я тут насос посмотрел. Он стучал. Теперь не стучит. Хозяйка говорит, без стука спать не может. Я обратно сделал.
 [respite=lamp_attic] dremm: Истопник из меня хороший. Печь понятная. Дверца, огонь, дверца.
 [respite=bakery] dremm: Я им заслонку переделал. Она теперь открывается туда, куда её просят.
 
 # rs_talk_pimmo
+[respite=bakery, !ev_pimmo_bakery] -> ev_pimmo_bakery
+[respite=bakery, !late_pimmo_bakery] -> late_pimmo_bakery
 [respite=shore_hut, !ev_pimmo_shore] -> ev_pimmo_shore
+[respite=shore_hut, !late_pimmo_shore] -> late_pimmo_shore
 [respite=lamp_attic, !ev_pimmo_attic] -> ev_pimmo_attic
+[respite=lamp_attic, !late_pimmo_attic] -> late_pimmo_attic
 [respite=water_house, !ev_pimmo_house] -> ev_pimmo_house
+[respite=water_house, !late_pimmo_house] -> late_pimmo_house
 [rank.pimmo>=2] pimmo: Лавка открыта! Она и ночью открыта, просто ночью я кричу, если её открыть.
 [rank.pimmo>=2] @back
 [respite=water_house] pimmo: Я проездом. Из-за штрафов. У меня их теперь на двадцать один год, а живу я один раз. Чемодан не трогайте, он закрыт.
@@ -292,16 +310,19 @@ niarel: Половина чая тоже чай. Чайник на плите. �
 
 # rs_talk_olma
 [respite=shore_hut, !ev_olma_shore] -> ev_olma_shore
+[respite=shore_hut, !late_olma_shore] -> late_olma_shore
 olma: Сядь. Ветер с моря. С моря всегда правильный.
 ciriel: А с берега?
 olma: С берега сплетни.
 
 # rs_talk_mirval
 [respite=bakery, !ev_mirval_bakery] -> ev_mirval_bakery
+[respite=bakery, !late_mirval_bakery] -> late_mirval_bakery
 mirval: Я не с вами. Я рядом стою. У меня на «с вами» другой тариф.
 
 # rs_talk_sorro
 [respite=bakery, !ev_sorro_bakery] -> ev_sorro_bakery
+[respite=bakery, !late_sorro_bakery] -> late_sorro_bakery
 sorro: У нас наверху смена теперь двенадцать часов. Внизу тоже двенадцать. А в сутках их двадцать четыре, вот и выходит, что я дома в щели.
 ciriel: Пирог есть.
 sorro.smile: Вот в щель он и пройдёт.

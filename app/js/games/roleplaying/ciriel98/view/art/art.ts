@@ -154,7 +154,7 @@ export function drawBust(pen: Pen, who: string, bust: Bust, isDim: boolean, time
   const picture = bustPicture(who, bust, frame, isDim);
   if (picture) pen.drawImage(picture, x - BUST.w / 2, BUST.top);
   else {
-    if (isDim) pen.filter = 'brightness(55%)';
+    if (isDim) pen.filter = 'brightness(70%)';
     pen.imageSmoothingEnabled = false;
     const rough = kept(`bust:${who}:${frame}`, () => bustPixels(who, bust, frame).canvas());
     pen.drawImage(rough, x - BUST.w / 2, BUST.top - 70, BUST.w, BUST.h);

@@ -156,7 +156,7 @@ export const TILES: Readonly<Record<string, Painter>> = {
       for (let y = 0; y < height; y += 24) {
         put(x + 1, y + 1, 30, 22, ['#404256', '#464860', '#3c3e50'][Math.floor(random() * 3)]!);
         if (random() < 0.2) put(x + 8, y + 7, 12, 8, '#5c5e78');
-        if (random() < 0.1) put(x + 12, y + 9, 3, 3, '#ff9c58');
+        if (random() < 0.1) put(x + 11, y + 10, 8, 2, '#8c7c5c');
       }
     }
   },

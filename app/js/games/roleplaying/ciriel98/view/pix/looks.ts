@@ -85,7 +85,7 @@ export const LOOKS: Readonly<Record<string, PixLook>> = {
     o,
     S: '#8c5c4c',
     s: '#ac7c64',
-    H: '#c83c68',
+    H: '#d05a30',
     C: '#6c4434',
     c: '#946450',
     D: '#482c26',

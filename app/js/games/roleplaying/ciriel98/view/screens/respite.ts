@@ -10,6 +10,7 @@ import {
   trainings,
 } from '../../rules/respite.ts';
 import type { State } from '../../rules/state.ts';
+import type { Story } from '../../rules/story.ts';
 import { CAST } from '../../tables/cast.ts';
 import { ARCHIVE, RESPITES, type RespiteDef, SHOP } from '../../tables/respites.ts';
 import { ITEMS } from '../../tables/skills.ts';
@@ -20,7 +21,7 @@ import { BOX, bevel, DIM, GOLD, INK, row, SHADOW } from '../kit.ts';
 import { type Gfx, Menu } from './menu.ts';
 
 interface Host {
-  readonly vn: { sound: Audio; state: State };
+  readonly vn: { sound: Audio; state: State; story: Story };
   say(text: string): void;
 }
 interface Option {
@@ -64,10 +65,11 @@ export class RespiteScreen extends Menu<Host> {
   private talkTo({ who, bond, rank, open, last, viaName }: Person): Option {
     const name = CAST[who]?.name ?? who;
     const scene = open ? nextScene(this.S, who) : undefined;
+    const isUnsaid = this.ui.vn.story.leadsOn(`rs_talk_${who}`);
     return {
       name: scene ? `${name}: присесть рядом` : name,
       who,
-      note: bond ? '•'.repeat(rank ?? 0) : last ? 'поговорили' : '',
+      note: `${isUnsaid ? 'не договорили ' : ''}${bond ? '•'.repeat(rank ?? 0) : last ? 'поговорили' : ''}`,
       ...(viaName && { about: viaName }),
       label: scene?.label ?? `rs_talk_${who}`,
       act: () => {
