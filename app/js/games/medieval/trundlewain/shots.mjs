@@ -35,17 +35,39 @@ export const size = [800, 600];
 export const shots = [
   take({
     hour: 9.5,
-    at: '-4, 128',
-    yaw: 0.35,
-    act: `const crier = g.actors.find(({ kind }) => kind === 'crier'); crier.cry = { text: 'Сапоги! Почти пара!', t: 3 };`,
+    at: '-5.4, 106.6',
+    yaw: -0.62,
+    act: `const crier = g.actors.find(({ kind }) => kind === 'crier');
+    g.actors.forEach((a) => (a.cry = null));
+    crier.cry = { text: 'Набор в стражу! Стража набирает разбег!', t: 3 };`,
   }),
   take({
     side: 'elf',
-    hour: 17.5,
-    at: '63.4, -73',
-    yaw: 2.95,
-    act: `const { launchCaravan } = await import('./js/games/medieval/trundlewain/minds/wagons.ts'); launchCaravan(g, 'supply', { from: 42 }); g.refresh(); for (let step = 0; step < 60; step++) g.step(1 / 30, still);`,
+    hour: 17.2,
+    at: '62, -71',
+    yaw: 2.98,
+    act: `const { launchCaravan } = await import('./js/games/medieval/trundlewain/minds/wagons.ts');
+    launchCaravan(g, 'supply', { from: 44 });
+    g.refresh();
+    Object.assign(g.player, { slot: 'ranged', drawn: true });
+    for (let step = 0; step < 60; step++) g.step(1 / 30, still);
+    g.events = [];
+    g.player.draw = 1;`,
   }),
-  take({ side: 'elf', hour: 10, at: '-368, 56', yaw: 5.6 }),
-  take({ side: 'evil', hour: 19.2, at: '384, 284', yaw: 1.62 }),
+  take({
+    side: 'elf',
+    hour: 10,
+    at: '-376.4, 45.4',
+    yaw: -0.55,
+    act: `g.actors.forEach((a) => (a.cry = null));
+    g.actors.find(({ kind }) => kind === 'elder').cry = { text: 'Тише! Жёлудь думает!', t: 3 };`,
+  }),
+  take({
+    side: 'evil',
+    hour: 18.9,
+    at: '446, 300.4',
+    yaw: 0.94,
+    act: `g.actors.forEach((a) => (a.cry = null));
+    g.actors.find(({ kind }) => kind === 'villain').cry = { text: 'Я злой! Спросите любого! Любой, подтверди!', t: 3 };`,
+  }),
 ];

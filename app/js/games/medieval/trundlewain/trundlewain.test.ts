@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { openGame } from '../../../testing/driver.ts';
 import { profits } from '../../../testing/profits.ts';
 import { Bot } from './bot/bot.ts';
+import { UI } from './front/ui.ts';
 import { reveal, spawnSpy } from './minds/spies.ts';
 import { escort, launchCaravan, rob, wagonSkip } from './minds/wagons.ts';
 import { HALF, NN } from './places/map.ts';
@@ -326,6 +328,40 @@ test('an arm that reaches too far is straight', () => {
   ik({ from: [0, 0, 0], to: [10, 0, 0], l1: 1, l2: 1, pole: [0, 1, 0] }, out, 0);
   expect(out[3]).toBeCloseTo(1.998);
   expect(out[0]).toBeCloseTo(0.999);
+});
+
+// ── On a page ──
+
+test('from the title one comes into the valley, talks, looks into the bag, and leaves no trace', {
+  timeout: 60_000,
+}, async () => {
+  const { game: ui, root, run, press, type, click, end } = openGame(UI, { width: 320, height: 240 });
+  click('Новая игра');
+  click('Дворцовая стража');
+  type('<b>Я</b>');
+  press('Enter');
+  for (let turn = 0; turn < 40 && ui.state !== 'play'; turn++) {
+    run(0.1);
+    await null;
+  }
+  click('Ясно');
+  const { player } = ui.game!;
+  const { x, z } = player;
+  const focused = document.activeElement!;
+  focused.dispatchEvent(new KeyboardEvent('keydown', { code: 'KeyW', bubbles: true }));
+  run(0.8);
+  focused.dispatchEvent(new KeyboardEvent('keyup', { code: 'KeyW', bubbles: true }));
+  expect(Math.hypot(player.x - x, player.z - z)).toBeGreaterThan(1.5);
+  press('KeyI');
+  expect([root.textContent, root.querySelector('b b')]).toEqual([expect.stringContaining('<b>Я</b>'), null]);
+  press('Escape');
+  const chief = ui.game!.actors.find(({ kind }) => kind === 'commander')!;
+  ui.S.talk(chief);
+  click('Какой приказ? «Правый сапог короля»');
+  expect([ui.game!.quest.state, root.textContent]).toEqual(['active', expect.stringContaining('Пропал сапог')]);
+  press('Escape', 'Escape');
+  expect(root.textContent).toContain('Привал');
+  end();
 });
 
 // ── Whole games ──

@@ -282,7 +282,7 @@ export function pose(a: Actor, joints: Float64Array, floor: Floor, time = 0): Po
     [-1, J.hipL],
     [1, J.hipR],
   ] as const) {
-    const from = frame.put(hip, isCrawling ? -0.35 : 0, side * 0.11, isCrawling ? 0.22 : 0.9 - bob + low);
+    const from = frame.put(hip, isCrawling ? -0.35 : 0, side * 0.11, isCrawling ? 0.22 : 0.915 - bob + low);
     const turn = anim.phase + (side > 0 ? Math.PI : 0);
     const step = Math.sin(turn) * stride;
     const lift = Math.max(0, Math.cos(turn)) * Math.min(0.24, anim.speed * 0.06);
@@ -294,7 +294,7 @@ export function pose(a: Actor, joints: Float64Array, floor: Floor, time = 0): Po
     if (!isSitting && !isCrawling)
       to[1] = Math.max(to[1], Math.min(a.y + 0.5, floor(to[0], to[2])) + 0.08 * s + lift * s);
     const limp = a.limbs[side < 0 ? 'legL' : 'legR'].state !== 'ok' ? 0.2 : 0;
-    ik({ from, to, l1: 0.44 * s, l2: 0.44 * s, pole: [fx + limp, 0, fz] }, joints, (hip + 1) * 3);
+    ik({ from, to, l1: 0.432 * s, l2: 0.432 * s, pole: [fx + limp, 0, fz] }, joints, (hip + 1) * 3);
   }
   return {
     hand: [...joints.subarray(J.haR * 3, J.haR * 3 + 3)],

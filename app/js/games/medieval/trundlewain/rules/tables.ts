@@ -322,7 +322,7 @@ export const KINDS: Readonly<Record<string, Kind>> = {
     skill: 72,
     speed: 1.5,
     look: { shirt: 0x281c30, legs: 0x1c1820, skin: 0xc8c0a0, hair: 0x181418, face: 3, beard: 1, size: 1.18 },
-    equip: { main: 'greatsword', head: 'hornhelm', body: 'plate', arms: 'gauntlets', legs: 'greaves' },
+    equip: { main: 'greatsword', head: 'hornhelm', body: 'blackplate', arms: 'gauntlets', legs: 'greaves' },
     loot: [['soap', 1]],
     gold: [90, 140],
   },

@@ -230,14 +230,16 @@ export function person(mb: Mesh, a: Actor, isNear: boolean): void {
   const breast = ring(chest, 0.04, 0.195, 0.132 + bust, 0.01 + bust * 0.6);
   const shoulders = ring(neck, -0.065, 0.205, 0.1);
   const hem = look.isWoman ? -0.66 : equip.body === 'plate' || equip.body === 'jerkin' ? -0.12 : -0.27;
+  const hips = ring(pelvis, -0.05, Math.max(0.2, 0.19 * b), 0.155 * b, (b - 1) * 0.06);
   loft(
     mb,
     ring(pelvis, hem, look.isWoman ? 0.27 : 0.222 * Math.max(1, b * 0.9), look.isWoman ? 0.25 : 0.185 * b),
-    waist,
+    hips,
     shirt,
     coat.cell,
     fine,
   );
+  loft(mb, hips, waist, shirt, coat.cell, fine);
   loft(mb, waist, breast, shirt, coat.cell, fine);
   loft(mb, breast, shoulders, shirt, coat.cell, fine);
   loft(mb, shoulders, ring(neck, 0, 0.06, 0.06), shirt, coat.cell, fine);

@@ -231,6 +231,24 @@ export class Mesh {
     }
   }
 
+  /** Only the two triangles under a roof. */
+  gable({ x, y, z, w, h, d, rot }: Block, c: Triple = white): void {
+    const { at, turn } = placed(x, y, z, rot);
+    for (const s of [1, -1]) {
+      const [a, b] = [(s * w) / 2, d / 2];
+      this.tri(
+        [at(a, 0, b), at(a, 0, -b), at(a, h, 0)],
+        turn(s, 0, 0),
+        [
+          [0, h / 2],
+          [d / 2, h / 2],
+          [d / 4, 0],
+        ],
+        c,
+      );
+    }
+  }
+
   /** Rings of points around an upright line, from the bottom to the top: round towers, cones, crowns. */
   lathe(
     x: number,

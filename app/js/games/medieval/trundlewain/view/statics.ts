@@ -35,6 +35,7 @@ export function addPart(mesh: Mesh, part: Part): void {
   const round = { c, fits };
   if (s === 'box') mesh.box({ x, y, z, w, h, d, rot }, c, fits);
   else if (s === 'ramp') mesh.ramp({ x, y, z, w, h, d, rot }, c);
+  else if (part.top === 'gable') mesh.gable({ x, y, z, w, h, d, rot }, c);
   else if (s === 'prism')
     mesh.prism({ x, y, z, w, h, d, rot }, c, !mat.startsWith('roof') && !(mat.startsWith('cloth') && h < 2));
   else if (s === 'cone')

@@ -22,6 +22,10 @@ function shade(mesh: Mesh): void {
   for (let at = 0; at < mesh.nv; at++) {
     const k = 0.5 + 0.5 * ((mesh.v[at * FL + 1]! - low) / (high - low)) + 0.16 * mesh.v[at * FL + 4]!;
     for (let c = 8; c < 11; c++) mesh.v[at * FL + c]! *= k;
+    // Leaves that hang in rows look like cloth: they are turned aside.
+    const [u, v] = [mesh.v[at * FL + 6]!, mesh.v[at * FL + 7]!];
+    mesh.v[at * FL + 6] = u * 1.1 + v * 0.8;
+    mesh.v[at * FL + 7] = v * 1.1 - u * 0.8;
   }
 }
 
