@@ -422,8 +422,9 @@ export class Bot {
     }
     const away = dist(car.x, car.y, target.x, target.y);
     const { dest } = target.ai;
-    const isAhead = dest !== undefined && dist(car.x, car.y, dest.x, dest.y) < dist(target.x, target.y, dest.x, dest.y);
-    if (away < 220 || (isAhead && away < 1100)) this.brake(input);
+    const left = ({ ai }: Car) => target.ai.field?.[ai.lane ?? -1] ?? 0;
+    const isAhead = left(car) > 0 && left(car) + 160 < left(target);
+    if (away < 220 || isAhead) this.brake(input);
     // He knows where the other one is going, and takes the same streets.
     else this.drive(dest ?? target, clamp((away - 200) * 1.2, 40, 340), input);
   }

@@ -19,6 +19,7 @@ import { type Car, type Input as Keys, noInput, type TramCar } from './rules/rec
 import { CLASSIC, TANK } from './rules/vehicles.ts';
 import { World } from './rules/world.ts';
 import { story } from './story/index.ts';
+import { heardByDay, heardByNight, heardNear } from './surroundings.ts';
 import { pedBody } from './view/bodies.ts';
 import type { Pen } from './view/ground.ts';
 import { cap, drawHud, wrap } from './view/hud.ts';
@@ -511,6 +512,14 @@ export class UI {
     const siren = world.cars.find((car) => car.siren && dist(car.x, car.y, world.px, world.py) < 900);
     this.audio.card.loop('siren', siren ? 0.16 / (1 + dist(siren.x, siren.y, world.px, world.py) / 300) : 0);
     this.audio.card.loop('rain', this.weather(game).rain * 0.3);
+    this.audio.card.loop('city', world.player.car ? 0.02 : 0.06);
+    const { player } = world;
+    const isWalking = !player.car && !player.tram && Math.hypot(player.vx, player.vy) > 30;
+    if (isWalking && world.time > this.stepT) {
+      this.stepT = world.time + 34 / Math.hypot(player.vx, player.vy);
+      this.audio.sfx('step', 0.16);
+    }
+    this.overhear(game);
     this.announce(game);
     if (game.shop) this.openShop(game);
     if (prog.done.length !== this.doneCount) {
@@ -520,6 +529,25 @@ export class UI {
     if (game.mode === 'over' && this.overlay !== 'gameover') this.showGameOver();
     if (game.mode === 'done' && game.modeT > 4 && this.overlay !== 'chapter') this.showChapterEnd();
   }
+
+  /** Somebody beats a carpet, somebody's elephant has an opinion. */
+  private overhear(game: Game): void {
+    const { world, city } = game;
+    if (world.time < this.overheard) return;
+    this.overheard = world.time + 5 + Math.random() * 9;
+    const { px, py } = world;
+    const area = city.areas.find(
+      ({ bb }) => px > bb[0] - 500 && px < bb[2] + 500 && py > bb[1] - 500 && py < bb[3] + 500,
+    );
+    const isAtPond = px > 7100 && px < 10_300 && py > 1900 && py < 7700;
+    const usual = this.weather(game).dusk > 0.5 ? heardByNight : heardByDay;
+    const near = isAtPond ? heardNear.pond : area && heardNear[area.name];
+    const list = near && Math.random() < 0.7 ? near : usual;
+    const name = list[Math.floor(Math.random() * list.length)]!;
+    this.audio.at(name, (Math.random() - 0.5) * 900, 300, isIndoors(world) ? 0.16 : 0.34);
+  }
+  private overheard = 0;
+  private stepT = 0;
 
   /** In every car somebody else's station is on. Whoever has switched the radio off has peace. */
   private getIn(car: Car | null): void {
@@ -630,6 +658,7 @@ export class UI {
   private take(game: Game): void {
     this.game = game;
     this.doneCount = game.prog.done.length;
+    this.overheard = this.stepT = 0;
   }
 
   showIntro(): void {
@@ -860,6 +889,9 @@ export class UI {
     this.stage.destroy();
   }
 }
+
+/** Behind a windscreen one hears less. */
+const isIndoors = (world: World): boolean => world.player.car !== null;
 
 /** The same person at the beginning of the next chapter. */
 export const nextProgress = (prog: Progress): Progress => ({

@@ -113,6 +113,7 @@ function wait(world: World, car: Car, what: Entity | undefined, dt: number): voi
   if (ai.waitT > 3.2 && (ai.hootT ?? 0) < world.time) {
     ai.hootT = world.time + 5 + (car.id % 4);
     world.event('horn', car.x, car.y, { mid: car.mid });
+    world.emit('hoot', { car });
   }
   // One goes around what nobody drives, never around a queue.
   const isQueue = what.kind === 'tram' || (what.kind === 'car' && what.driver !== null && !what.driver.isPlayer);
@@ -289,9 +290,18 @@ export function moveTo(world: World, ped: Ped, x: number, y: number, speed: numb
   ped.a = wrapAngle(ped.a + 0.3 * wrapAngle(bearing - ped.a));
 }
 
+/** Whoever belongs to a gang knows the face, once he sees it. */
+function remembers(world: World, ped: Ped): boolean {
+  const { player, px, py, city } = world;
+  if (player.dead || dist(ped.x, ped.y, px, py) > 180 || !city.losClear(ped.x, ped.y, px, py)) return false;
+  Object.assign(ped, { state: 'attack', target: player });
+  return true;
+}
+
 /** Along the footway, round the corner, over the street when it is one's turn. */
 function pedWalk(world: World, ped: Ped, dt: number) {
   const { net } = world.city;
+  if (ped.gang && world.hostile.has(ped.gang) && remembers(world, ped)) return;
   if (ped.edge === undefined || ped.edge < 0) {
     const near = net.nearestWalk(ped.x, ped.y, 900);
     if (!near) return still(ped);

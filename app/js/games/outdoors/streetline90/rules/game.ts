@@ -518,6 +518,7 @@ export class Game {
         break;
       }
       case 'wantedUp':
+        this.sfx('wanted');
         this.msg(
           (payload as WorldEvents['wantedUp']).level === 1
             ? 'Милиция записала приметы: «с руками».'
@@ -529,6 +530,11 @@ export class Game {
         if ((payload as WorldEvents['wantedDown']).level === 0)
           this.msg('Потерял{а} милицию. Где взял{а}, там и потерял{а}.', 'info');
         break;
+      case 'hoot': {
+        const { car } = payload as WorldEvents['hoot'];
+        if (car.id % 3 === 0 && dist(car.x, car.y, world.px, world.py) < 620) this.quarrel(car);
+        break;
+      }
       case 'crash':
         this.quarrel((payload as WorldEvents['crash']).other);
         break;
@@ -734,6 +740,7 @@ export class Game {
     const { taxi, world } = this;
     const tip = Math.max(0, taxi!.t);
     this.prog.stats.fares++;
+    this.sfx('cash');
     const points = this.addScore(40 + taxi!.len / 30 + tip * 2, world.px, world.py);
     this.msg(`Расплатились: ${fmtMoney(points)} руб.${tip > 15 ? ' Сверху яблоко.' : ''}`, 'info');
     this.release(fare);
@@ -796,6 +803,7 @@ export class Game {
     }
     prog.exported.push(car.mid);
     prog.stats.exported++;
+    this.sfx('cash');
     this.garageMission(event, 'take');
     this.addScore(car.m.price, event.g.front.x, event.g.front.y);
     const left = chapter.export.length - prog.exported.length;

@@ -80,6 +80,7 @@ export function tankFire(world: World, car: Car): void {
 const steady = new Set(['guard', 'attack', 'hail', 'idle']);
 
 export function scare(world: World, x: number, y: number, r: number, t: number): void {
+  let scared = 0;
   for (const entity of world.near(x, y, r, found)) {
     if (entity.kind === 'tram' || dist2(entity.x, entity.y, x, y) > r * r) continue;
     if (entity.kind === 'car') {
@@ -91,7 +92,9 @@ export function scare(world: World, x: number, y: number, r: number, t: number):
     entity.state = 'flee';
     entity.fleeT = t + world.rng.range(0, 3);
     entity.flee = { x, y };
+    scared++;
   }
+  if (scared > 2) world.event('gasp', x, y);
 }
 
 export function killPed(world: World, ped: Ped, attacker: Ped | null, cause: string): void {

@@ -294,6 +294,8 @@ export interface WorldEvents {
   tramStop: { tram: Tram; stop: number };
   pickup: { pickup: Pickup };
   bombFitted: { car: Car };
+  /** Somebody has waited long enough. */
+  hoot: { car: Car };
   /** The player's car and somebody else's have met. */
   crash: { car: Car; other: Car };
 }

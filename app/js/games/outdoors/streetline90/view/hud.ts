@@ -112,9 +112,19 @@ export function drawHud(pen: Pen, w: number, h: number, { game, street, house, r
     written(pen, car.m.name, w - 16, h - 34, '#f0ead8');
     if (radio) written(pen, `♪ ${radio}`, w - 16, h - 16, '#a8c8e0');
   }
+  if (player.tram) {
+    written(pen, `Трамвай № ${player.tram.tram.line}`, w - 16, h - 34, '#f0ead8');
+    written(
+      pen,
+      player.tram.tram.wait > 0 ? 'Двери открыты: Enter' : 'Следующая остановка скоро',
+      w - 16,
+      h - 16,
+      '#a8c8e0',
+    );
+  }
   if (game.objective) objective(pen, game, w);
   const isCalling = game.brief !== null && game.brief.t < 15;
-  messages(pen, game.msgs, isCalling && w > 760 ? w + 350 : w, h, w);
+  messages(pen, game.msgs, isCalling ? (w > 760 ? w + 350 : 0) : w, h, w);
   if (game.brief && isCalling) brief(pen, game.brief, h, time);
   pen.textAlign = 'left';
 }
@@ -161,13 +171,13 @@ function objective(pen: Pen, { objective: text, mission, frenzy }: Game, w: numb
   );
 }
 
-/** `w` is twice the way to the middle of small messages: while somebody calls, they stand beside it. */
+/** `w` is twice the way to the middle of small messages: beside whoever calls, or nowhere when there is no room. */
 function messages(pen: Pen, msgs: readonly Message[], w: number, h: number, whole: number): void {
   pen.textAlign = 'center';
   let y = h - 128;
   for (const { text, kind, t, life } of [...msgs].reverse()) {
     const isBig = ['big', 'pass', 'fail', 'title', 'count'].includes(kind);
-    if (isBig || kind === 'objective') continue;
+    if (isBig || kind === 'objective' || w === 0) continue;
     pen.font = `bold 15px ${font}`;
     pen.globalAlpha = Math.min(1, (life - t) * 2);
     const lines = wrap(pen, text, Math.min(560, 2 * whole - w - 120));

@@ -45,11 +45,12 @@ export const paintMap = (city: City): HTMLCanvasElement =>
       pen.fill();
     }
     names(pen, city);
+    signs(pen, city);
   });
 
 function names(pen: Pen, { roads }: City): void {
   const told = new Set<string>();
-  pen.font = '74px Arial, sans-serif';
+  pen.font = '128px Arial, sans-serif';
   pen.textAlign = 'center';
   pen.textBaseline = 'middle';
   pen.lineJoin = 'round';
@@ -63,7 +64,7 @@ function names(pen: Pen, { roads }: City): void {
     pen.save();
     pen.translate((pts[0]! + pts[2]!) / 2, (pts[1]! + pts[3]!) / 2);
     pen.rotate(angle);
-    pen.lineWidth = 22;
+    pen.lineWidth = 30;
     pen.strokeStyle = 'rgba(253,248,232,0.9)';
     pen.strokeText(name, 0, 0, 1300);
     pen.fillStyle = '#4a4030';
@@ -72,7 +73,20 @@ function names(pen: Pen, { roads }: City): void {
   }
 }
 
-const signs: Readonly<Record<string, readonly [string, string]>> = {
+/** What one finds by its roof. */
+function signs(pen: Pen, { buildings }: City): void {
+  pen.font = 'bold 170px Arial, sans-serif';
+  for (const { sign, cx, cy } of buildings) {
+    if (!sign) continue;
+    pen.lineWidth = 44;
+    pen.strokeStyle = 'rgba(253,248,232,0.92)';
+    pen.strokeText(sign.text, cx, cy);
+    pen.fillStyle = '#a03020';
+    pen.fillText(sign.text, cx, cy);
+  }
+}
+
+const garageSigns: Readonly<Record<string, readonly [string, string]>> = {
   spray: ['#3a7a9c', 'М'],
   bomb: ['#b8442c', 'П'],
   arms: ['#4a5a3c', 'О'],
@@ -104,7 +118,7 @@ export function drawMap(pen: Pen, w: number, h: number, picture: HTMLCanvasEleme
   };
   const { world, city } = game;
   for (const garage of Object.values(city.garages)) {
-    const sign = signs[garage.kind];
+    const sign = garageSigns[garage.kind];
     if (sign) dot(garage.x, garage.y, 7, ...sign);
   }
   for (const phone of world.ringing)
