@@ -278,6 +278,9 @@ brannock: У нас есть.
 [vessil_read=lamp] ciriel: Терпи. Посыльные терпят.
 [vessil_read=rain] brannock: Ну вот. Размокли оба. Я пойду посмотрю, как там... что-нибудь.
 [vessil_read=hidden] vorrak: Не прячь. Я устал угадывать.
+[under_bridge] ciriel: Под мостиком восемь чёрточек. Я залезла и посмотрела.
+[under_bridge] vorrak: Ты туда не поместишься.
+[under_bridge] ciriel: Почти.
 [notch_boat] ciriel: На косяке твои зарубки. Четыре.
 [notch_boat] vorrak: Не закрасили?
 [notch_boat] ciriel: У нас не красят.

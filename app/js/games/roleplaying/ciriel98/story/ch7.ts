@@ -3,6 +3,12 @@ export const ch7 = {
 # ch7_start
 @chapter ch7
 @call mid_farewell
+@bg river night
+Не спится. По всему берегу горят костры, и у каждого кто-то не спит по-своему.
+@field river_camp 3 10 up
+
+# ch7_dawn
+@nofield
 @call let_haldi_3
 @music citadel
 @bg river evening
@@ -123,6 +129,8 @@ vorrak: Уровень шесть ноль девять. К полуночи с�
 [vessil_read=rain] vorrak: Опять вода.
 [vessil_read=hidden] vorrak: Ты стала как я. Не надо как я.
 [vessil_read=slip] vorrak: Левый у тебя всегда был болтун.
+[bitten_bun] ciriel: А это от девочки с ведром на голове. Она откусила, но с другой стороны.
+[bitten_bun] Он вертит булку. Другой стороны у булки нет.
 [news_twins] ciriel: У Левона двойня.
 [news_twins] vorrak: ...Мальчики?
 [news_twins] ciriel: Спустись и спроси.

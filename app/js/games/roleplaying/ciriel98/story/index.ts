@@ -13,6 +13,7 @@ import { inter } from './inter.ts';
 import { late } from './late.ts';
 import { lettingGo } from './letting-go.ts';
 import { levels } from './levels.ts';
+import { people } from './people.ts';
 import { pro } from './pro.ts';
 import { rest } from './rest.ts';
 import { roadside } from './roadside.ts';
@@ -44,6 +45,7 @@ export const CHAPTER_TEXTS: Readonly<Record<string, ChapterText>> = {
   bonds,
   evenings,
   late,
+  people,
   roadside,
   walks,
   tales,

@@ -1,6 +1,7 @@
 import type { Field } from '../rules/field.ts';
 import { type FieldObject, type Follower, JUMP, SIGHT, TS } from '../rules/field-types.ts';
 import { type Direction, LH, LW } from '../rules/state.ts';
+import { glow } from './art/paint.ts';
 import { Ground } from './ground.ts';
 import type { Pen } from './kit.ts';
 import { beast } from './pix/beasts.ts';
@@ -95,7 +96,31 @@ const things: Readonly<Record<string, (pen: Pen, x: number, y: number, object: F
   },
   bridge: () => {},
 };
-const props: Readonly<Record<string, (pen: Pen, x: number, y: number) => void>> = {
+const props: Readonly<Record<string, (pen: Pen, x: number, y: number, t: number) => void>> = {
+  fire: (pen, x, y, t) => {
+    fill(pen, x + 1, y + 10, 14, 3, '#4c3428');
+    fill(pen, x + 3, y + 8, 10, 3, '#6c4c34');
+    for (const [at, colour] of ['#d85c2c', '#f09c3c', '#ffe08c'].entries()) {
+      const high = 12 - 3 * at + Math.round(Math.sin(t * 9 + x + at) * 1.5);
+      fill(pen, x + 3 + 2 * at, y + 10 - high, 10 - 4 * at, high, colour);
+    }
+    glow(pen, x + 8, y + 6, 46, '#ff9c50', 0.34 + 0.04 * Math.sin(t * 7 + x));
+  },
+  plant: (pen, x, y) => {
+    fill(pen, x + 4, y + 7, 8, 7, '#b0603c');
+    fill(pen, x + 3, y + 6, 10, 2, '#c87c50');
+    fill(pen, x + 7, y - 8, 2, 14, '#5c4430');
+    for (const [dx, dy] of [
+      [1, -8],
+      [9, -10],
+      [2, -2],
+      [9, -3],
+      [5, -13],
+    ] as const) {
+      fill(pen, x + dx, y + dy, 6, 4, '#3c6c40');
+      fill(pen, x + dx + 1, y + dy, 3, 1, '#7ca864');
+    }
+  },
   pot: (pen, x, y) => {
     fill(pen, x + 1, y, 14, 13, '#5c5c68');
     fill(pen, x, y - 2, 16, 3, '#8c8c98');
@@ -264,7 +289,7 @@ export class FieldView {
     if (object.type === 'trigger') return;
     if (object.type === 'npc') {
       const prop = props[object.look ?? ''];
-      if (prop) prop(pen, x, y);
+      if (prop) prop(pen, x, y, t);
       else
         this.person(
           pen,

@@ -18,6 +18,8 @@ export interface Theme {
   hide?: 'sheets' | 'baskets';
   /** Lamps on the walls. */
   lamps?: string;
+  /** Of trodden ground among grass. */
+  path?: readonly [base: string, dark: string, light: string];
 }
 
 export const THEMES: Readonly<Record<string, Theme>> = {
@@ -85,6 +87,21 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     top: '#26382c',
     front: ['#3a5240', '#2c4032', '#4c6450'],
     low: 'bush',
+  },
+  garden: {
+    floor: ['#7c9c54', '#6a8848', '#94b064'],
+    top: '#a4583c',
+    front: ['#e4d4b4', '#c4b08c', '#f4e8cc'],
+    path: ['#c0a478', '#a48a60', '#d4bc90'],
+    lamps: '#ffe0a0',
+    low: 'bush',
+  },
+  bank: {
+    floor: ['#5c6460', '#4c5450', '#707a72'],
+    top: '#2c3838',
+    front: ['#48564f', '#38443f', '#5c6a62'],
+    low: 'crate',
+    dark: [0.42, '8,10,30'],
   },
   shore: {
     floor: ['#b8ac9c', '#a09488', '#ccc2b0'],
@@ -309,6 +326,9 @@ export class Ground {
   private special(pen: Pen, tile: string, x: number, y: number, column: number, line: number, r: Random): void {
     const { floor, low, hide = 'reeds' } = this.theme;
     const paints: Readonly<Record<string, () => void>> = {
+      '.': () => {
+        if (this.theme.path) floorTile(pen, x, y, { ...this.theme, floor: this.theme.path }, r);
+      },
       '~': () => {
         fill(pen, x, y, TS, TS, '#0c0a12');
         if (this.field.tile(column, line - 1) !== '~') fill(pen, x, y, TS, 4, floor[1]);
