@@ -233,13 +233,13 @@ export class LiveView {
     pen.fillRect(12, top + 6, 100, 98);
     if (face) pen.drawImage(face, 13, top + 7, 96, 96);
     pen.restore();
-    write(pen, fit(sim.name, 106, 'bold'), 61, top + 108, INK, { face: 'bold', align: 'center' });
+    write(pen, fit(sim.name, 106, 'bold'), 61, top + 106, INK, { face: 'bold', align: 'center' });
     const label = sim.inside
       ? sim.inside.name
       : sim.act
         ? Acts.label(sim.act, sim, this.world)
         : 'Свободен, как газета';
-    write(pen, fit(label, 108), 61, top + 120, '#4a5c88', { align: 'center' });
+    write(pen, fit(label, 108), 61, top + 117, '#4a5c88', { align: 'center' });
     this.zone(2, top, 118, PANEL_H, {
       tip: () => ({
         title: `${sim.name} ${sim.surname}`,
@@ -651,7 +651,12 @@ export class LiveView {
       .filter(({ f }) => f & Rel.MET)
       .map((rel) => {
         const other = Rel.other(world, rel, sim);
-        return { other, rel, status: Rel.statusOf(rel), kin: Rel.kinship(sim, other) };
+        return {
+          other,
+          rel,
+          status: Rel.statusOf(rel),
+          kin: Rel.statusOf(rel) === 'spouse' ? (other.sex === 'm' ? 'муж' : 'жена') : Rel.kinship(sim, other),
+        };
       })
       .filter(({ status, kin }) => {
         if (this.relFilter === 'family') return kin !== '' || status === 'spouse';
@@ -679,7 +684,7 @@ export class LiveView {
       });
     });
     this.button(pen, 736, top + 5, 52, 17, {
-      label: this.relSort === 'name' ? 'А–Я' : 'Близость',
+      label: this.relSort === 'name' ? 'А–Я' : 'Ближе',
       click: () => (this.relSort = this.relSort === 'name' ? 'status' : 'name'),
     });
     this.zone(458, top + 24, 336, 106, { wheel: (delta) => (this.relScroll += Math.sign(delta)) });

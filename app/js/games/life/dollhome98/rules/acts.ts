@@ -12,6 +12,7 @@ import { busyInside, wakeAt } from './jobs.ts';
 import { actDropped, addMood, afterAct, urge } from './moods.ts';
 import { status as oppStatus } from './opps.ts';
 import { adAct, adAllowed, add, adOf, dropCurrent, goAct, list } from './queue.ts';
+import { unpaid } from './services.ts';
 import {
   chairAt,
   faceTo,
@@ -196,6 +197,10 @@ function mendFor(world: World, sim: Sim, need: Need): boolean {
   return item ? add(world, sim, adAct('repair', lot, item.index, { auto: true })) : false;
 }
 
+/** Red bills are paid even by people who hide from the postman. */
+const billsUrge = (world: World, sim: Sim): number =>
+  isAtLeast(sim, 'adult') && unpaid(world).some(({ red }) => red) ? 9 : 0;
+
 /** Deeds that nobody asked for, because of what is lying about. */
 function chore(world: World, sim: Sim): Act | null {
   const lot = home(sim);
@@ -205,7 +210,7 @@ function chore(world: World, sim: Sim): Act | null {
   let [best, most]: [Act | null, number] = [null, 0];
   for (const item of lot.house.items)
     for (const ad of adsOf(baseOf(item))) {
-      const score = duty(world, sim, lot, item, ad.id);
+      const score = ad.id === 'pay_bills' ? billsUrge(world, sim) : duty(world, sim, lot, item, ad.id);
       if (score > most && !whyNot(world, sim, lot, item, ad))
         [best, most] = [adAct(ad.id, lot, item.index, { auto: true }), score];
     }
@@ -286,6 +291,11 @@ const company = (world: World, sim: Sim): Sim[] =>
       Math.hypot(one.x - sim.x, one.z - sim.z) < 16,
   );
 
+/** The lower the sooner. A full bladder waits for nobody, and a hungry one does not sleep. */
+const pressing = (sim: Sim, need: Need): number =>
+  sim.needs![need] / WANTED[need] - (sim.needs![need] < CRITICAL[need] ? (FIRST[need] ?? 0) : 0);
+const FIRST: Partial<Record<Need, number>> = { bladder: 2, hunger: 1 };
+
 /** What somebody does whom nobody tells what to do. */
 function decide(world: World, sim: Sim): void {
   const needs = sim.needs!;
@@ -307,7 +317,7 @@ function decide(world: World, sim: Sim): void {
     return;
   }
   const low = NEED_ORDER.filter((need) => needs[need] < (need === 'energy' && isNight(world) ? 74 : WANTED[need])).sort(
-    (a, b) => needs[a] / WANTED[a] - needs[b] / WANTED[b],
+    (a, b) => pressing(sim, a) - pressing(sim, b),
   );
   for (const need of low) {
     if (need === 'social') {
@@ -365,13 +375,17 @@ function isUrgent(world: World, sim: Sim, act: Act): boolean {
   const ad = adOf(act);
   if (!act.auto || act.go || ['floor_sleep', 'pee_self', 'repair'].includes(act.ad ?? '')) return false;
   if (burning(home(sim))) return act.ad !== 'extinguish' && act.mode !== 'flee';
+  const isServed = (need: Need) =>
+    ad?.steps.some((step) => (step.gain[need] ?? 0) > 0 || (need === 'hunger' && step.food)) === true;
+  const served = Math.min(...NEED_ORDER.filter(isServed).map((need) => pressing(sim, need)));
   return NEED_ORDER.some(
     (need) =>
       sim.needs![need] < CRITICAL[need] &&
       !isHopeless(world, sim, need) &&
       need !== 'social' &&
       need !== 'fun' &&
-      !ad?.steps.some((step) => (step.gain[need] ?? 0) > 0 || (need === 'hunger' && step.food)),
+      !isServed(need) &&
+      pressing(sim, need) < served,
   );
 }
 

@@ -49,6 +49,8 @@ export function isReady(world: World, sim: Sim, lot: Lot, item: Item, when: stri
       return Food.burning(lot);
     case 'canvas':
       return lot.canvases?.has(item.index) ?? false;
+    case 'daytime':
+      return world.clock > 660 && world.clock < 1260;
     case 'night':
       return world.clock > 1200 || world.clock < 330;
     case 'broken':
@@ -379,7 +381,9 @@ export const deeds: Readonly<Record<string, Deed>> = {
     if (!letter && roll(world) < 0.2) mail.letters.push(choose(world, letters));
   },
   '>payBills': (world, sim) => void Services.payBills(world, sim),
-  '>paper': (world, sim) => post(world, 'readPaper', '', { sim: sim.id }),
+  '>paper': (world, sim, act) => {
+    if (!act.auto) post(world, 'readPaper', '', { sim: sim.id });
+  },
   /** Whoever has come somewhere on an errand does it now. */
   '>arrive': (world, sim, act) => {
     const lot = sim.inside ?? sim.lot;

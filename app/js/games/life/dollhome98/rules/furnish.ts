@@ -7,9 +7,9 @@ import type { Item, Point } from './types.ts';
 /** What a room wants, the most needed first. `|` parts cheap from dear, `m` stands in the middle, `h` hangs. */
 const wants: Readonly<Record<RoomKind, string>> = {
   L: 'sofa_green|sofa|sofa_blue|sofa_floral|sofa_leather, tv_old|tv|tv_big, lamp|lamp_red|lamp_arc, m:rug|rug_blue|rug_floral, armchair_old|armchair|armchair_red|armchair_lux, phone, shelf|shelf_wide|shelf_lux, stereo|radio|piano|fireplace, h:picture_1|picture_2|picture_5, plant|plant_big, coffee|coffee_glass, h:clock|picture_4|map_wall, aquarium|chess|guitar_stand|darts|telescope, flowers|cactus',
-  K: 'fridge_old|fridge|fridge_lux, stove_old|stove|stove_lux, sink|sink_lux, counter_white|counter|counter_stone, counter|counter_stone, T:table|table_round|table, trash_in, counter_white|dishwasher, lamp_paper, h:clock|picture_3, cupboard, plant_small',
+  K: 'fridge_old|fridge|fridge_lux, stove_old|stove|stove_lux, sink|sink_lux, counter_white|counter|counter_stone, counter|counter_stone, T:table|table_round|table, trash_in, counter_white|dishwasher, lamp, h:clock|picture_3, cupboard, plant_small',
   D: 'T:table_dining|table_cloth|table_oak, cupboard, lamp_red|lamp_arc, h:picture_3|picture_4, plant, piano|clock_tall, m:rug',
-  B: 'bed_double|bed_old|bed_lux, end_table|nightstand, wardrobe|wardrobe_white, lamp_paper|lamp, dresser, m:rug_round|rug_small, h:picture_2|picture_1, mirror_full|vanity, plant_small|flowers',
+  B: 'bed_double|bed_old|bed_lux, end_table|nightstand, wardrobe|wardrobe_white, lamp_red|lamp, dresser, m:rug_round|rug_small, h:picture_2|picture_1, mirror_full|vanity, plant_small|flowers',
   C: 'bed_kid|bed_1, bed_kid|bed_2, desk_cheap, toybox, lamp_paper, m:rug_kids, shelf, h:map_wall|picture_5, train|dollhouse|horse, computer|guitar_stand',
   T: 'toilet|toilet_lux, basin|basin_lux, shower|bath|bath_claw, h:mirror, sconce, plant_small',
   S: 'computer|computer_lux, shelf_wide|shelf_lux, lamp_arc|lamp, easel|telescope|weights|punchbag, armchair_old, m:rug_small, h:map_wall|picture_2, chess|sewing|workbench',

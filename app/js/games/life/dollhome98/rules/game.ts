@@ -42,6 +42,8 @@ export class Game {
     const { world } = this;
     const members = world.dollhome.filter(({ kinOf, home }) => kinOf === family && home?.kind === 'home');
     for (const sim of members) {
+      // Newcomers begin low, whatever they were in the town's list.
+      if (sim.work) Object.assign(sim.work, { level: Math.min(2, sim.work.level), branch: null });
       Social.awaken(world, sim);
       sim.day = null;
       sim.rest = null;
@@ -51,6 +53,7 @@ export class Game {
     world.funds = funds;
     this.settle();
     this.firstMorning();
+    world.events.length = 0;
   }
 
   /** Everybody lies in his bed. */

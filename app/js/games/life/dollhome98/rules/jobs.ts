@@ -44,6 +44,8 @@ const WAKE_BEFORE = 55;
 const TRUANT = 12;
 const MISS_PERF = 22;
 const MISS_FIRE = 3;
+/** The minute at which somebody without a penny reads the vacancies. */
+const SEEK = 600;
 const DEMOTED_PERF = 45;
 const ASK_FLOOR = 55;
 const ASK_FAIL = 8;
@@ -433,6 +435,16 @@ export function step(world: World, dt: number): void {
     for (const state of statesOf(sim)) stepShift(world, sim, state, dt);
     if (sim.pension && world.clock < dt) earn(world, sim.pension, `${sim.name}: пенсия +§${money(sim.pension)}`, sim);
   }
+  if (world.clock >= SEEK && world.clock - dt < SEEK) seekWork(world);
+}
+
+/** An empty purse sends somebody to the vacancies, unasked. */
+function seekWork(world: World): void {
+  const { family, funds, day } = world;
+  if (day < 2 || funds > 150 || family.some(({ job, side }) => job || side)) return;
+  const sim = family.find((one) => isAtLeast(one, 'adult') && one.age !== 'elder') ?? family.find(isGrown);
+  const career = sim && dailyOffers(world, sim).find((one) => !whyNot(sim, one));
+  if (career) hire(world, sim, career.id);
 }
 
 export function missed(world: World, sim: Sim, state: AnyState): void {

@@ -178,7 +178,7 @@ produce_eat|Съесть плод|-|6 eatStand hunger+22 +food|hidden icon=food
 produce_juice|Выжать сок|-|8 stir;4 drink hunger+16 fun+8|hidden icon=drop
 collect_pick|Подобрать|-|3 pick >collect|hidden age=child icon=basket
 grill_cook|Жарить на гриле|grill|22 grill fun+12 !cook >serve|w=1 age=teen icon=fire skill=cooking:1:0
-picnic_eat|Накрыть на улице|picnic|16 eat hunger+36 fun+14|w=1 icon=food
+picnic_eat|Накрыть на улице|picnic|16 eat hunger+36 fun+14|w=1 icon=food when=daytime
 mailbox_check|Проверить почту|mailbox|3 use >mail|w=3 age=child icon=mail
 pay_bills|Оплатить счета|mailbox|6 use >payBills|w=0 age=teen icon=coin when=bills
 paper_read|Почитать газету|mailbox|18 read fun+16 >paper|w=4 age=teen icon=news when=paper

@@ -870,21 +870,23 @@ export function markMesh(): Float32Array {
 /** Somebody from afar. */
 export function capsule(): { vertices: Float32Array; index: Uint16Array } {
   const rings = [
-    [0, 0.04],
-    [0.2, 0.22],
-    [1.3, 0.25],
-    [1.55, 0.18],
-    [1.75, 0.02],
+    [0, 0.1],
+    [0.75, 0.2],
+    [1.2, 0.27],
+    [1.38, 0.09],
+    [1.48, 0.2],
+    [1.68, 0.19],
+    [1.8, 0.03],
   ] as const;
   const vertices: number[] = [];
   const index: number[] = [];
   rings.forEach(([y, r], ring) => {
     for (let at = 0; at < 8; at++) {
       const [c, s] = [Math.cos((at * Math.PI) / 4), Math.sin((at * Math.PI) / 4)];
-      vertices.push(r * c, y, r * s, c, ring === 0 ? -0.6 : ring > 2 ? 0.7 : 0.15, s);
+      vertices.push(r * c, y, r * s, c, ring === 0 ? -0.6 : ring > 4 ? 0.8 : 0.15, s);
     }
   });
-  for (let ring = 0; ring < 4; ring++)
+  for (let ring = 0; ring < rings.length - 1; ring++)
     for (let at = 0; at < 8; at++) {
       const [a, b] = [ring * 8 + at, ring * 8 + ((at + 1) % 8)];
       const [c, d] = [a + 8, b + 8];

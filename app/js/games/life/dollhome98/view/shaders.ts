@@ -232,18 +232,21 @@ void main() {
 export const walkerVertex = `
 layout(location=0) in vec3 aPos; layout(location=1) in vec3 aDirection; layout(location=2) in vec4 iWalker;
 uniform mat4 uM; uniform vec4 uView;
-out float vLit; out vec3 vTone;
+out float vLit; out vec3 vTone; out float vHigh;
 void main() {
-  vec3 n = normalize(aDirection);
+  vec3 n = normalize(aDirection); vHigh = aPos.y;
   vec2 turned = vec2(n.x * uView.y - n.z * uView.x, n.x * uView.x + n.z * uView.y);
   vLit = max(dot(vec3(turned.x, n.y, turned.y), vec3(${SUN.join(',')})), 0.0);
   float t = iWalker.w;
-  vTone = 0.55 + 0.4 * cos(6.283 * (t + vec3(0.0, 0.33, 0.67)));
-  gl_Position = uM * vec4(aPos * vec3(1.5, 1.25, 1.5) + iWalker.xyz, 1.0);
+  vTone = 0.56 + 0.24 * cos(6.283 * (t + vec3(0.0, 0.33, 0.67)));
+  gl_Position = uM * vec4(aPos * vec3(1.35, 1.2, 1.35) + iWalker.xyz, 1.0);
 }`;
 export const walkerFragment = `
-in float vLit; in vec3 vTone; uniform vec3 uSky; out vec4 oColour;
-void main() { oColour = vec4(vTone * uSky * (0.65 + 0.5 * vLit), 1.0); }`;
+in float vLit; in vec3 vTone; in float vHigh; uniform vec3 uSky; out vec4 oColour;
+void main() {
+  // Trousers, a shirt, a face, and hair.
+  vec3 tone = vHigh < 0.72 ? vTone.bgr * 0.45 : vHigh < 1.38 ? vTone : vHigh < 1.62 ? vec3(0.86, 0.66, 0.52) : vTone.grb * 0.5;
+  oColour = vec4(tone * uSky * (0.65 + 0.5 * vLit), 1.0); }`;
 
 export const blobVertex = `
 layout(location=0) in vec2 aCorner; layout(location=1) in vec4 iBlob; // x, y, z, radius; negative in rooms
