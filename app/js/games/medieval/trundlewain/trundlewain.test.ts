@@ -17,7 +17,7 @@ import { spawn } from './rules/people.ts';
 import { isSavedGame, restore, serialize } from './rules/saves.ts';
 import { ik } from './rules/skeleton.ts';
 import { xp } from './rules/skills.ts';
-import { shoot, stepMissiles } from './rules/strike.ts';
+import { shoot, sightline, stepMissiles } from './rules/strike.ts';
 import { GARRISON, KINDS, SHOPS, STARTS } from './rules/tables.ts';
 import { buy, buyPrice, healCost, sell, sellPrice, shopBuys, tryHaggle } from './rules/trade.ts';
 import { SOUNDS } from './sound/recipes.ts';
@@ -312,8 +312,8 @@ test('an arrow hits what stands in the middle of the picture', () => {
     Object.assign(target, { x: 40, yaw: 1.57 });
     g.refresh();
     // What the picture's middle shows is seen from over his right shoulder.
-    p.yaw = Math.atan2(-0.58, away);
-    p.pitch = Math.atan2(target.y + 0.95 - p.y - 1.86, away);
+    p.yaw = Math.atan2(-sightline.aside, away);
+    p.pitch = Math.atan2(target.y + 0.95 - p.y - sightline.up, away);
     shoot(g, p);
     for (let step = 0; step < 40; step++) stepMissiles(g, 1 / 30);
     const isHit = target.hp < target.maxHp;

@@ -2,6 +2,7 @@ import type { Camera } from '#lib/gpu/camera.ts';
 import type { World } from '../places/world.ts';
 import type { Game } from '../rules/game.ts';
 import type { Actor } from '../rules/records.ts';
+import { sightline } from '../rules/strike.ts';
 
 const trees: number[] = [];
 const walls: number[] = [];
@@ -34,8 +35,9 @@ export function cameraFor(g: Game, yaw: number, pitch: number): Camera {
   const flat = Math.cos(pitch);
   const way = [Math.sin(yaw) * flat, Math.sin(pitch), -Math.cos(yaw) * flat] as const;
   const right = [Math.cos(yaw), 0, Math.sin(yaw)] as const;
-  const aside = isAiming ? 0.58 : 0.42;
-  const head = [p.x + right[0] * aside, p.y + 1.72, p.z + right[2] * aside] as const;
+  const aside = isAiming ? sightline.aside : 0.42;
+  const up = isAiming ? sightline.up - 0.25 : 1.72;
+  const head = [p.x + right[0] * aside, p.y + up, p.z + right[2] * aside] as const;
   const back = isAiming ? 1.7 : 3.5;
   let far = 0.25;
   for (; far < back; far += 0.15) {

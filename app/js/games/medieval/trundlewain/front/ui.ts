@@ -69,6 +69,7 @@ export class UI {
   private readonly betweenWagons = new Between<'x' | 'z' | 'yaw'>(['x', 'z', 'yaw'], { angles: ['yaw'], jump: 3 });
   private time = 0;
   private unkept = 0;
+  private readonly taught = new Set<string>();
   private deadT = 0;
   private destroyed = false;
 
@@ -562,6 +563,13 @@ export class UI {
     this.title();
   }
 
+  /** Each hint is shouted once, when it is wanted. */
+  private teach(what: string, text: string): void {
+    if (this.taught.has(what)) return;
+    this.taught.add(what);
+    this.toast(text, '#ffe08a');
+  }
+
   // ── Ears ──
 
   toast(text: string, color: string): void {
@@ -586,9 +594,16 @@ export class UI {
     arrest: () => this.S.arrest(),
     raid: (d) => this.raidNotice(d),
     hurt: ({ id, amount }) => {
-      if (id === this.game!.player.id) this.hud.pain = Math.min(1, this.hud.pain + amount / 22);
+      const { player } = this.game!;
+      if (id !== player.id) return;
+      this.hud.pain = Math.min(1, this.hud.pain + amount / 22);
+      this.teach('block', 'Больно? Закрывайтесь: {block}! В последний миг, и враг откроется!');
+      if (player.hp < 60) this.teach('potion', 'Пейте: {potion}! Пока не вытекло!');
     },
     quest: ({ state }) => {
+      if (state === 'active') this.teach('map', 'Карта: {map}! Сумка: {bag}! Жёлтый ромб знает дорогу!');
+      if (state === 'offer')
+        this.teach('travel', 'Далеко? Откройте карту {map} и щёлкните по знакомому месту! Довезут!');
       this.audio.play(state === 'done' || state === 'finished' ? 'victory' : 'quest');
       void this.saveTo('auto', true);
     },

@@ -184,11 +184,15 @@ export function setGate(g: Game, id: string, closed: boolean): void {
 
 export const missileSpeed = (kind: string): number => (kind === 'xbow' ? 72 : 60);
 
+/** How far beside and above the hero's feet the line lies along which his player looks while he aims. */
+export const sightline = { aside: 0.74, up: 2.02 } as const;
+
 /** Where the hero must hold his bow so that the arrow goes to what he sees in the middle of the picture. */
 function heroAim(g: Game, a: Actor, speed: number): { yaw: number; pitch: number } {
   const flat = Math.cos(a.pitch);
   const way = [Math.sin(a.yaw) * flat, Math.sin(a.pitch), -Math.cos(a.yaw) * flat] as const;
-  const eye = [a.x + Math.cos(a.yaw) * 0.58, a.y + 1.86, a.z + Math.sin(a.yaw) * 0.58] as const;
+  const { aside: right, up } = sightline;
+  const eye = [a.x + Math.cos(a.yaw) * right, a.y + up, a.z + Math.sin(a.yaw) * right] as const;
   let far = 45;
   for (const one of g.near(a.x, a.z, 60, near)) {
     if (one.dead || one === a) continue;

@@ -72,11 +72,17 @@ export const ELF: readonly Order[] = [
     progress: (g, { d }) =>
       d.spawned ? `Осталось: ${aliveTagged(g, 'q_scouts').length}.` : 'Они скоро выйдут из Развилок.',
     offer:
-      'Трое из Развилок! Говорят, по грибы! В кольчугах!\n\nГрибы у нас в мае не растут, а лазутчики круглый год. Жди их на западной дороге, у поворота. Один опытный, один угрюмый, один новенький. Новенький будет извиняться. Не слушай!',
+      'Трое из Развилок! Говорят, по грибы! В кольчугах!\n\nГрибы у нас в мае не растут, а лазутчики круглый год. Жди их на западной дороге, у поворота. Один опытный, один угрюмый, один новенький. Новенький будет извиняться. Не слушай! Двое наших пойдут с тобой, им тоже интересно!',
     report:
       'Трое ушли! Никто не вернулся! Грибы спасены!\n\nУ новенького в сапоге была карта. На ней наша деревня и подпись: «Уютно». Придут ещё.',
     reward: { gold: 45, items: [['arrows', 10]], rep: 8 },
     first: (g) => ({ at: g.time + 14 }),
+    start: (g) => {
+      for (const side of [-1, 1])
+        bring(g, 'elfguard', g.player.x + side * 2.4, g.player.z + 2, 'q_mates', {
+          ai: { follow: g.player.id, order: 'follow' },
+        });
+    },
     update: (g, { d }) => {
       if (!d.spawned && g.time >= d.at) {
         d.spawned = true;
@@ -88,7 +94,11 @@ export const ELF: readonly Order[] = [
         });
         g.msg('Идут! Трое! Шуршат на всю дорогу!', '#e0d0a0');
       }
-      return d.spawned === true && allDead(g, 'q_scouts');
+      if (d.spawned !== true || !allDead(g, 'q_scouts')) return false;
+      const { x, z } = place(g, 'village');
+      for (const a of aliveTagged(g, 'q_mates'))
+        Object.assign(a.ai, { follow: undefined, order: undefined, mode: 'wander', center: { x, z }, r: 22 });
+      return true;
     },
     marker: (g, { d }) =>
       d.spawned
@@ -104,11 +114,11 @@ export const ELF: readonly Order[] = [
     report:
       'Ложка! Королевская! С гербом! Ясень ел ею суп и плакал. Суп был луковый.\n\nВоевода Груздь, говорят, тоже плакал. Без лука.',
     reward: { gold: 70, rep: 10 },
-    start: (g) => void launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 3, from: 20 }),
+    start: (g) => void launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 2, from: 20 }),
     update: (g, { d }) => {
       if (d.relaunch && g.time > d.relaunch) {
         d.relaunch = undefined;
-        launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 3, from: 20 });
+        launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 2, from: 20 });
       }
       if (!d.robbed) return false;
       if (!d.chase) {

@@ -134,11 +134,11 @@ export const EVIL: readonly Order[] = [
     report:
       'Ложек двадцать! Вилок ни одной! Вот оно! Дворец ест кашу! ВСЮ КАШУ!\n\nЗлой открыл великую тайну и лёг спать!',
     reward: { gold: 90, rep: 8 },
-    start: (g) => void launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 3, from: 20 }),
+    start: (g) => void launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 2, from: 20 }),
     update: (g, { d }) => {
       if (!d.robbed && !leadWagon(g, 'q_caravan') && g.time > (d.next ?? 0)) {
         d.next = g.time + 60;
-        launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 3, from: 20 });
+        launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 2, from: 20 });
       }
       if (!d.robbed) return false;
       if (!d.from) {

@@ -360,7 +360,7 @@ export class Renderer {
         vy: 1.4,
         speed: 1.3,
         life: 3,
-        size: 0.035,
+        size: 0.024,
       });
     else if (type === 'blocked')
       puff(particles, 9, {
