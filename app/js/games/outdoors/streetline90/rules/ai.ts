@@ -1,6 +1,7 @@
 import { clamp, dist, localOf, pointAt, type Spot, wrapAngle } from './core.ts';
 import { WEAPONS } from './people.ts';
 import type { Car, Entity, Ped, TramCar } from './records.ts';
+import { playOn } from './residents.ts';
 import { advance, aiStop, bendLimit, driveAt, obstacleCap, pathPoint, routeDrive } from './steering.ts';
 import type { World } from './world.ts';
 
@@ -267,6 +268,7 @@ const states: Readonly<Record<string, PedHandler>> = {
   attack: pedAttack,
   chase: pedChase,
   enter: pedEnter,
+  play: playOn,
   hail(world, ped, dt) {
     still(ped);
     ped.wave = (ped.wave ?? 0) + dt;

@@ -1,5 +1,6 @@
 import { dist, dist2, hash2, pointAt } from './core.ts';
 import { GANGS, PEDS } from './people.ts';
+import { callResidents } from './residents.ts';
 import { crossing } from './streets.ts';
 import { VEHICLES } from './vehicles.ts';
 import type { World } from './world.ts';
@@ -32,6 +33,7 @@ export function populate(world: World, dt: number): void {
   if (timers.parked <= 0 && world.density > 0) {
     timers.parked = 1.1;
     parkCars(world);
+    callResidents(world);
   }
   timers.police -= dt;
   if (timers.police <= 0) {
@@ -83,7 +85,7 @@ function addCars(world: World): void {
 
 function addPeds(world: World): void {
   const { city, px, py } = world;
-  const count = world.peds.filter((ped) => !ped.car && !ped.dead && !ped.tag).length;
+  const count = world.peds.filter(({ state }) => state === 'walk' || state === 'flee').length;
   if (count >= usual.peds * world.density) return;
   const isFirst = world.time < 1;
   for (let attempt = 0; attempt < (isFirst ? 30 : 4); attempt++)

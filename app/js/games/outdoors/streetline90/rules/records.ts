@@ -17,7 +17,8 @@ export interface Look {
   fem: boolean;
 }
 
-export type PedState = 'walk' | 'idle' | 'flee' | 'guard' | 'attack' | 'chase' | 'hail' | 'ride' | 'enter' | 'dead';
+export type PedState =
+  'walk' | 'idle' | 'flee' | 'guard' | 'attack' | 'chase' | 'hail' | 'ride' | 'enter' | 'play' | 'dead';
 
 export interface Ped extends Spot {
   id: number;
@@ -77,6 +78,8 @@ export interface Ped extends Spot {
   along?: number;
   /** The crossing over which somebody waits to go. */
   waits?: number;
+  /** Where somebody plays. */
+  pitch?: Spot & { a: number };
 }
 
 export interface Player extends Ped {

@@ -88,6 +88,8 @@ export class World {
   readonly listeners = new Set<Listener>();
   /** Parking spots on which a car of the street stands or has stood. */
   readonly parkedAt = new Set<number>();
+  /** Those who are always there, by their place in the list. */
+  readonly residents = new Map<number, Ped>();
   readonly timers = { street: 0, parked: 0, police: 0 };
   private readonly lampsFound: number[] = [];
   private readonly carsFound: Entity[] = [];

@@ -72,9 +72,16 @@ export class Bldg {
   private readonly city: City;
   private readonly looks = new Map<number, Look>();
   private readonly found: number[] = [];
+  private readonly awake: (() => void)[] = [];
 
   constructor(city: City) {
     this.city = city;
+  }
+
+  /** Lights what was drawn since the last time. */
+  shine(pen: Pen): void {
+    for (const light of this.awake.splice(0)) light();
+    pen.setLineDash([]);
   }
 
   lookOf(building: Building): Look {
@@ -183,11 +190,8 @@ export class Bldg {
     const tone = facing > 0 && facing < 5 ? 0.3 : 0;
     for (let at = 0; at < floors; at++) {
       const z = floor * (at + from + high / 2);
-      const end = count * every - every + wide + rest + 1;
-      const spans = [wide, every - wide];
-      const shape = length - end > 0 ? spans : spans;
       if (trim && tall > 3.4) row(z, tall + 2.2, darker(trim, tone + 0.06), [wide + 4, every - wide - 4], rest - 2);
-      row(z, tall, glass, shape, rest);
+      row(z, tall, glass, [wide, every - wide], rest);
       if (balcony && at > 0 && tall > 3 && count >= balcony)
         row(
           floor * (at + 0.14),
@@ -198,15 +202,12 @@ export class Bldg {
         );
       if (dusk > 0.15) {
         const gap = 2 + Math.floor(hash2(building.id, at, facing) * 4);
-        pen.globalAlpha = Math.min(1, dusk * 1.5);
-        row(
-          z,
-          tall,
-          seed > 0.5 ? '#ffd88a' : '#ffc870',
-          [wide, every * gap - wide],
-          rest + every * Math.floor(hash2(at, building.id, 6) * gap),
-        );
-        pen.globalAlpha = 1;
+        const offset = rest + every * Math.floor(hash2(at, building.id, 6) * gap);
+        const colour = seed > 0.5 ? '#ffd88a' : '#ffb860';
+        const dashes = [wide, every * gap - wide];
+        row(z, tall, colour, dashes, offset);
+        // Night falls over the picture afterwards; those who are awake shine through it.
+        this.awake.push(() => row(z, tall, colour, dashes, offset));
       }
     }
     pen.setLineDash([]);

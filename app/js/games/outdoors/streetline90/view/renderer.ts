@@ -525,6 +525,8 @@ export class Renderer {
         ] as const)
           put(car.x + Math.cos(car.a) * ahead, car.y + Math.sin(car.a) * ahead, r, strength);
       }
+      pen.globalAlpha = dusk * 0.62;
+      this.bldg.shine(pen);
       pen.globalAlpha = Math.min(1, dusk * 1.2);
       for (const one of this.list)
         if ('building' in one && one.building.sign && dusk > 0.2) letters(pen, one.building, this.proj, dusk, true);
