@@ -39,7 +39,16 @@ const take = ({
 
 export const size = [800, 560];
 export const shots = [
-  take({ at: [884, 985], yaw: 0.12, pitch: 0.02, hour: 7.6 }),
+  take({
+    ...{ at: [948, 894], yaw: -1.86, pitch: -0.03, hour: 8 },
+    act: `
+      S.caravans.list = [];
+      const c = Kavrel98.Caravan.make(S, 'trade', 1, 648, () => 0.45);
+      ui.run(2.5);
+      const [x, , z] = c.carts[0].pos;
+      S.player.mv.pos = [x + 6.6, W.groundAt(x + 6.6, z - 1.6, W.terrain.heightAt(x + 6.6, z - 1.6) + 0.5), z - 1.6];
+      Object.assign(S.player.fight, { shield: false, weapon: null });`,
+  }),
   take({
     ...{ at: [1010, 872], yaw: 0.6, hour: 17.8, weather: 'clear' },
     act: `

@@ -75,7 +75,10 @@ export class Campaigner {
   }
 
   rob(): void {
-    const c = this.S.caravans!.list.find(({ done, state, told }) => !done && !told && state === 'go');
+    const find = () => this.S.caravans!.list.find(({ done, state, told }) => !done && !told && state === 'go');
+    // Whoever lies in wait for carts has time.
+    for (let hours = 0; hours < 12 && !find(); hours += 3) pass(this.S, 3, this.play.context);
+    const c = find();
     if (!c) return;
     const [x, , z] = Caravans.whereIs(c);
     this.go([x + 3, z + 3]);

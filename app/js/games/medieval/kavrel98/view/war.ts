@@ -1,13 +1,15 @@
 import { FRAME } from '../flesh/frames.ts';
 import type { Place, State } from '../types.ts';
 import { flames } from '../war/fires.ts';
-import { PULL, sawnSpots } from '../war/roads.ts';
+import { sawnSpots } from '../war/roads.ts';
 import { trunkFrame } from '../war/trees.ts';
 import { flames as forgeFlames } from '../war/villain.ts';
 import type { Renderer } from './render.ts';
 
 type IsNear = (at: ArrayLike<number>, far: number) => boolean;
 const one = { sx: 1, sy: 1 };
+/** Before the withers. */
+const onNeck = [1, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0.36, -0.6];
 /** Hanging from a hand. */
 const inHand = [1, 0, 0, 0, 1, 0, 0, 0, 1, 0, -0.5, 0];
 
@@ -58,7 +60,7 @@ export function warThings(S: State, renderer: Renderer, isNear: IsNear): void {
       const roll = (c.state === 'led' ? S.time * 1.2 : s) / 0.6;
       for (const side of [-0.86, 0.86]) add('w.cartWheel', frame(yaw, part(side, 0.56, 0), -roll));
       const ox = S.beasts.find(({ id }) => id === beast);
-      if (ox) add('yoke', frame(yaw, part(0, 1.42, PULL + 0.42)), bells ? one : { sx: 1, sy: 0.4 });
+      if (ox?.frames) things.add('yoke', ox.frames, 2 * FRAME, bells ? one : { sx: 1, sy: 0.4 }, onNeck, 0, 1);
       bales.forEach((goods, at) => {
         const [row, column, layer] = [at % 2, Math.floor(at / 2) % 3, Math.floor(at / 6)];
         const mesh = meshes[goods] ?? 'bale';

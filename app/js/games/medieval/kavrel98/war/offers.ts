@@ -55,7 +55,7 @@ function deeds({ S }: Play): RoadAction | null {
       play.events.push({ kind: 'stackBurnt', at: [...pos] as Place });
       return 'Занялось с сухого конца';
     });
-  if (isFoe && near(FORT_PTS.forge!, 4.5) && hasFire(S) && S.army && S.army.forge.burnt === 0)
+  if (isFoe && near(FORT_PTS.forge!, 6.5) && hasFire(S) && S.army && S.army.forge.burnt === 0)
     return deed('[E] Поджечь кузню', (play) => {
       Object.assign(play.S.army!.forge, { burnt: play.S.day, fire: play.S.time });
       villain.stock.iron = Math.max(0, villain.stock.iron - 15);
