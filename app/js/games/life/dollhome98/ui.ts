@@ -15,7 +15,7 @@ import { createSound } from './play/sounds.ts';
 import { JournalView, MapView, NewsView, PieView } from './play/views.ts';
 import { clamp } from './rules/core.ts';
 import { Game, STARTS } from './rules/game.ts';
-import type { HouseView } from './rules/house.ts';
+import { type HouseView, toViewer } from './rules/house.ts';
 import { whyNot } from './rules/jobs.ts';
 import type { Target } from './rules/menus.ts';
 import { add, goAct } from './rules/queue.ts';
@@ -42,6 +42,21 @@ type PageName = '' | 'map' | 'news' | 'journal';
 interface Note {
   text: string;
   bad: boolean;
+}
+
+/** The turn of the view in which the fewest roofs stand before a house. */
+function clearest(lots: readonly Lot[], home: Lot): number {
+  const [x, z] = [home.x + home.w / 2, home.z + home.d / 2];
+  const hidden = (rot: number) => {
+    const [vx, vz] = toViewer(rot);
+    return lots.reduce((sum, lot) => {
+      if (lot === home || lot.house.floors.length === 0) return sum;
+      const [dx, dz] = [lot.x + lot.w / 2 - x, lot.z + lot.d / 2 - z];
+      const [near, aside] = [dx * vx + dz * vz, Math.abs(dx * vz - dz * vx)];
+      return near > 0 && near < 50 ? sum + Math.max(0, 34 - aside) * (50 - near) : sum;
+    }, 0);
+  };
+  return [0, 1, 2, 3].reduce((best, rot) => (hidden(rot) < hidden(best) ? rot : best), 0);
 }
 
 /** What a player sees and does; the rules never ask it for anything. */
@@ -882,7 +897,7 @@ export class UI {
     this.asks.length = 0;
     this.pie.open = false;
     const home = world.family[0]!.home!;
-    this.camera.setView({ x: home.x + home.w / 2, z: home.z + home.d / 2, zoom: 1, rot: 0 });
+    this.camera.setView({ x: home.x + home.w / 2, z: home.z + home.d / 2, zoom: 1, rot: clearest(world.lots, home) });
     if (view) this.restoreView(view);
     syncLevels(world, this.camera.x, this.camera.z);
     this.render.show(world);

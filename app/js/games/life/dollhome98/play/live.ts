@@ -1,3 +1,4 @@
+import { bySex } from '#lib/by-sex.ts';
 import * as Acts from '../rules/acts.ts';
 import { goHome } from '../rules/acts.ts';
 import * as Art from '../rules/art.ts';
@@ -238,7 +239,7 @@ export class LiveView {
       ? sim.inside.name
       : sim.act
         ? Acts.label(sim.act, sim, this.world)
-        : 'Свободен, как газета';
+        : bySex({ gender: sim.sex }, 'Свободен', 'Свободна');
     write(pen, fit(label, 108), 61, top + 117, '#4a5c88', { align: 'center' });
     this.zone(2, top, 118, PANEL_H, {
       tip: () => ({

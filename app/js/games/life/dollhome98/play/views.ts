@@ -227,7 +227,7 @@ export class NewsView {
     let top = y + 22;
     for (const [at, { text }] of news.entries()) {
       if (top > y + 300) break;
-      const lines = wrap(text, at ? width : width - 6).slice(0, at ? 4 : 5);
+      const lines = wrap(text, width, at ? 'small' : 'bold').slice(0, at ? 4 : 5);
       for (const line of lines) {
         write(pen, line, x, top, PAPER_INK, { face: at ? 'small' : 'bold' });
         top += 12;
@@ -274,21 +274,21 @@ export class NewsView {
         ui.toast(`Купон вырезан: ${name.toLowerCase()}, ${COUPON_DAYS} дня`);
       });
     });
-    const small = [
-      'Пропала очередь. Найдена за углом.',
-      'Отдам рецепт тому, кто съест.',
-      'Куплю вчерашний день, без вечера.',
-      'Стрижка овец и депутатов.',
-    ];
     this.heading(pen, 'Разное', x, y + 242);
-    for (const [at, line] of wrap(small[world.day % small.length]!, width).entries())
-      write(pen, line, x, y + 262 + at * 12, PAPER_INK);
+    let top = y + 262;
+    for (const text of paper.ads) {
+      for (const line of wrap(text, width)) {
+        write(pen, line, x, top, PAPER_INK);
+        top += 12;
+      }
+      top += 6;
+    }
   }
 
-  sideColumn(pen: Pen, { review, joke }: Paper, x: number, y: number, width: number): void {
+  sideColumn(pen: Pen, { review, joke, letter, weather }: Paper, x: number, y: number, width: number): void {
     let top = y;
     const print = (text: string, most: number, face: 'small' | 'bold' = 'small') => {
-      for (const line of wrap(text, width - (face === 'bold' ? 6 : 0)).slice(0, most)) {
+      for (const line of wrap(text, width, face).slice(0, most)) {
         write(pen, line, x, top, PAPER_INK, { face });
         top += 12;
       }
@@ -304,6 +304,16 @@ export class NewsView {
       top += 22;
     }
     print(joke, 9);
+    top += 12;
+    this.heading(pen, 'Нам пишут', x, top);
+    top += 22;
+    print(`«${letter[0]}»`, 9);
+    write(pen, letter[1], x + width, top, SOFT_INK, { align: 'right' });
+    top += 24;
+    if (top > y + 300) return;
+    this.heading(pen, 'Погода', x, top);
+    top += 22;
+    print(weather, 4);
   }
 }
 

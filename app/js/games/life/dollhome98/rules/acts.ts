@@ -223,6 +223,11 @@ function pastime(world: World, sim: Sim): Act | null {
   const lot = home(sim);
   const isFree = (id: string) => (sim.traitState[`p:${id}`] ?? -1e9) < now - PASTIME_REST;
   const options = sim.traits.flatMap((id) => traitOf(id)?.pastimes ?? []);
+  // Nobody runs off from a small child that has only him.
+  const isNeeded =
+    lot !== null &&
+    world.family.some((one) => !isAtLeast(one, 'child') && one.lot === lot) &&
+    !world.family.some((one) => one !== sim && isAtLeast(one, 'teen') && one.lot === lot && !one.inside);
   const usual = lot
     ? lot.house.items.flatMap((item) =>
         adsOf(baseOf(item))
@@ -239,6 +244,7 @@ function pastime(world: World, sim: Sim): Act | null {
     if (!adAllowed(ad, sim) || Object.entries(ad.below).some(([need, limit]) => sim.needs![need as Need] > limit!))
       continue;
     sim.traitState[`p:${id}`] = now;
+    if (id === 'jog' && isNeeded) continue;
     if (outdoorPastimes.includes(id)) return adAct(id, null, -1, { auto: true });
     const item = lot?.house.items
       .filter((one) => ad.objs.includes(baseOf(one)))

@@ -209,6 +209,9 @@ export function wallIsLow(h: House, k: number, wall: Wall, view?: HouseView | nu
   return view.mode === 'down' || hidesRoom(h, k, wall, view.rot);
 }
 
+const behind = (h: House, { floor, x, z, facing }: Item): Wall | undefined =>
+  wallBeside(h, floor, Math.floor(x), Math.floor(z), (facing + 2) & 3);
+
 export function itemFlags(h: House, item: Item, view?: HouseView | null): number {
   let flags = (item.facing & 3) | (item.floor << 2);
   if (item.burnt) flags |= FLAG_DIM;
@@ -216,7 +219,11 @@ export function itemFlags(h: House, item: Item, view?: HouseView | null): number
   if (!view || item.outdoor || showsRoof(h, view)) return flags;
   if (item.floor > view.floor) flags |= FLAG_HIDDEN;
   else if (item.floor < view.floor) flags |= FLAG_DIM;
-  else if (item.seg && wallIsLow(h, item.floor, item.seg, view)) flags |= FLAG_CUT;
+  else {
+    // What hangs on a wall goes with it, like its doors.
+    const wall = item.seg ?? (KINDS[item.kind]!.isHung ? behind(h, item) : undefined);
+    if (wall && wallIsLow(h, item.floor, wall, view)) flags |= FLAG_CUT;
+  }
   return flags;
 }
 

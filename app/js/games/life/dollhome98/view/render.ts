@@ -312,7 +312,6 @@ export class Render {
     for (const item of items) {
       const flags = house ? itemFlags(house, item, state) : item.facing;
       if (flags & (FLAG_HIDDEN | FLAG_CUT)) continue;
-      if (state && KINDS[item.kind]!.isHung && isOnLowWall(item, state)) continue;
       const [x, z] = [item.x + (lot?.x ?? 0), item.z + (lot?.z ?? 0)];
       const room = house && state && !item.outdoor ? roomAt(house, item.floor, item.x, item.z) : 0;
       const y =
@@ -785,20 +784,6 @@ function layBorder({ heights, side }: Terrain, vertices: number[], index: number
   strip((z) => [0, z], -1, 0);
   strip((z) => [last, z], 1, 0);
 }
-
-const isOnLowWall = (item: Item, state: HouseView): boolean => {
-  if (state.mode === 'up') return false;
-  if (state.mode === 'down') return true;
-  // What hangs on a wall between the viewer and the room goes with the wall.
-  const [vx, vz] = toViewer(state.rot);
-  const back = [
-    [0, 1],
-    [-1, 0],
-    [0, -1],
-    [1, 0],
-  ][item.facing]!;
-  return back[0]! * vx + back[1]! * vz > 0;
-};
 
 const groundAt = ({ heights, side }: Terrain, x: number, z: number): number =>
   heights[Math.round(x) + Math.round(z) * side]!;

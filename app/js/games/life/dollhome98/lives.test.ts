@@ -1,0 +1,120 @@
+import { expect, test } from 'vitest';
+import { hasIcon } from './play/icons.ts';
+import { publish, writeTick } from './rules/art.ts';
+import { burning, ignite } from './rules/food.ts';
+import { Game, STARTS } from './rules/game.ts';
+import { hire, promote, quit, title } from './rules/jobs.ts';
+import { adAct } from './rules/queue.ts';
+import * as Rel from './rules/rel.ts';
+import { recover, sendBurglar } from './rules/services.ts';
+import { join, marry } from './rules/social.ts';
+import { create, finishNow } from './rules/town.ts';
+import { checkDream, chooseDream } from './rules/wishes.ts';
+import { ADS } from './tables/ads.ts';
+import { CAREERS, PART_TIME } from './tables/careers.ts';
+import { MOODLETS } from './tables/moods.ts';
+import { KINDS } from './tables/objects.ts';
+import { OPPS } from './tables/opps.ts';
+import { PLACES } from './tables/places.ts';
+import { SOCIALS } from './tables/socials.ts';
+import { traitOf } from './tables/traits.ts';
+import { DREAMS, WISHES } from './tables/wishes.ts';
+import { CLIPS } from './view/clips.ts';
+
+const game = new Game(finishNow(create(4)));
+game.start(STARTS[0].family, STARTS[0].funds);
+const { world } = game;
+const [hero] = world.family as [(typeof world.family)[number]];
+const told = (part: string): boolean => world.events.some(({ text }) => text?.includes(part));
+
+test('every trade has three steps up, each with a name of its own', () => {
+  hero.job = null;
+  for (const { id } of [...Object.values(CAREERS), ...Object.values(PART_TIME)]) {
+    expect(hire(world, hero, id)).toBe(true);
+    const job = hero.job ?? hero.side!;
+    const names = [title(hero, job)];
+    for (let step = 0; step < 2; step++) {
+      promote(world, hero, job, false);
+      names.push(title(hero, job));
+    }
+    expect(new Set(names).size).toBe(3);
+    quit(world, hero, job);
+  }
+});
+
+test('somebody from the town marries into the household', () => {
+  const bride = world.dollhome.find(({ free, age, sex }) => free && age === 'adult' && sex !== hero.sex)!;
+  marry(world, Rel.make(world, hero, bride), hero, bride);
+  expect(world.events.at(-1)).toMatchObject({ type: 'join', sim: bride.id, with: hero.id });
+  expect(join(world, bride)).toBe(true);
+  expect([world.family.at(-1), bride.home, Rel.statusOf(Rel.make(world, hero, bride))]).toEqual([
+    bride,
+    hero.home,
+    'spouse',
+  ]);
+});
+
+test('a thief takes one thing away, and the police may bring it back', () => {
+  world.clock = 130;
+  expect(sendBurglar(world)).not.toBe(null);
+  for (let left = 300; left > 0 && !told('Украли') && !told('прогоняет вора'); left -= 5) game.step(5);
+  const [theft] = world.service.stolen;
+  if (!theft) {
+    expect(told('прогоняет вора')).toBe(true);
+    return;
+  }
+  const thing = hero.home!.house.items[theft.item]!;
+  expect(thing.gone).toBeTruthy();
+  recover(world);
+  expect(Boolean(thing.gone)).toBe(theft.lost === 1);
+});
+
+test('a fire in the kitchen ends, one way or another', () => {
+  const home = hero.home!;
+  const stove = home.house.items.find(({ kind }) => KINDS[kind]!.base === 'stove')!;
+  expect(ignite(world, home, stove)).toBe(true);
+  for (let left = 300; left > 0 && burning(home); left -= 5) game.step(5);
+  expect(burning(home)).toBe(false);
+});
+
+test('a novel is written, published, and paid for', () => {
+  const desk = hero.home!.house.items[0]!;
+  hero.bag!.length = 0;
+  expect(writeTick(world, hero, adAct('write_novel', hero.home, desk.index), 1e5)).toBe(true);
+  const { funds } = world;
+  publish(world, hero, 0);
+  expect([world.funds > funds, world.books.length]).toEqual([true, 1]);
+});
+
+test('a dream comes true once', () => {
+  const rich = Object.values(DREAMS).find(({ goal }) => goal.kind === 'funds')!;
+  hero.dream = null;
+  expect(chooseDream(hero, rich.id)).toBe(true);
+  world.funds = rich.goal.n;
+  const before = hero.happy!;
+  for (let times = 0; times < 2; times++) checkDream(world, hero);
+  expect(hero.happy! - before).toBe(rich.points);
+});
+
+test('behind every name there is what it names', () => {
+  const ads = Object.values(ADS);
+  const bases = new Set(Object.values(KINDS).map(({ base }) => base));
+  const missing = [
+    ...ads.flatMap(({ objs }) => objs).filter((base) => !bases.has(base)),
+    ...[...ads, ...Object.values(MOODLETS)].map(({ icon }) => icon).filter((icon) => icon && !hasIcon(icon)),
+    ...ads
+      .flatMap(({ steps }) => steps.map(({ clip }) => clip))
+      .concat(Object.values(SOCIALS).flatMap(({ clip, react, miss }) => [clip, react, miss]))
+      .filter((clip) => clip && !CLIPS[clip]),
+    ...Object.values(WISHES)
+      .flatMap(({ traits, likedBy }) => [...traits, ...likedBy])
+      .filter((id) => !traitOf(id)),
+    ...Object.values(WISHES)
+      .filter(({ goal }) => goal.kind === 'act' && !ADS[goal.key])
+      .map(({ goal }) => goal.key),
+    ...Object.values(OPPS)
+      .map(({ goal }) => String(goal[3] ?? ''))
+      .filter((place) => place && !PLACES[place]),
+  ];
+  expect([...new Set(missing)]).toEqual([]);
+});
