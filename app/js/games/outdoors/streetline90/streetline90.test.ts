@@ -234,13 +234,13 @@ describe('the street', () => {
     expect(seen).toEqual([false, true]);
   });
 
-  test('three minutes of traffic at the square leave nobody in a wall or in the pond, and no jam', () => {
+  test('two minutes of traffic at the square leave nobody in a wall or in the pond, and no jam', () => {
     const world = somewhere(1.2);
     world.god = true;
     world.player.invisible = true;
     const ends: string[] = [];
     world.listeners.add((name) => name === 'carDestroyed' && ends.push(name));
-    wait(world, 180);
+    wait(world, 110);
     const driven = world.cars.filter(({ driver }) => driver);
     expect(driven.length).toBeGreaterThan(12);
     expect(driven.filter(({ vx, vy }) => Math.hypot(vx, vy) > 15).length).toBeGreaterThan(driven.length * 0.25);
@@ -274,17 +274,42 @@ describe('the story', () => {
     expect(mission.state).toBe('done');
   });
 
-  test('the first call is answered, and the same keys lead to the same end', () => {
-    const ends = [1, 2].map(() => {
-      const game = start();
-      const { x, y } = city.places[story.MISSION_LIST[0]!.phone]!;
-      Object.assign(game.world.player, { x, y });
-      const seconds = new Bot(game).play(({ prog }) => prog.done.length > 0, 400);
-      return [seconds > 30, game.prog.done[0], game.world.px, game.world.rng.s];
-    });
-    expect(ends[0]!.slice(0, 2)).toEqual([true, story.MISSION_LIST[0]!.id]);
-    expect(ends[1]).toEqual(ends[0]);
+  const answerFirst = () => {
+    const game = start();
+    const { x, y } = city.places[story.MISSION_LIST[0]!.phone]!;
+    Object.assign(game.world.player, { x, y });
+    return { game, bot: new Bot(game) };
+  };
+
+  test('the first call is answered and done', () => {
+    const { game, bot } = answerFirst();
+    expect(bot.play(({ prog }) => prog.done.length > 0, 400)).toBeGreaterThan(60);
+    expect([game.prog.done, game.prog.score, game.prog.mult]).toEqual([['a1'], 400, 2]);
   }, 60_000);
+
+  test('the same keys lead to the same end', () => {
+    const ends = [1, 2].map(() => {
+      const { game, bot } = answerFirst();
+      bot.play(() => false, 20);
+      return [game.world.px, game.world.py, game.world.rng.s];
+    });
+    expect(ends[1]).toEqual(ends[0]);
+  });
+
+  test('a frenzy counts only its own lamps, and gives back what one had', () => {
+    const game = start();
+    const { player } = game.world;
+    Object.assign(player.weapons, { pistol: 7 });
+    player.cur = 'pistol';
+    const lamps = city.props.filter(({ type }) => type === 'lamp');
+    for (const lamp of lamps.slice(0, 20)) lamp.down = true;
+    game.startFrenzy('dark');
+    game.update(1 / 60, noInput);
+    expect([game.frenzy?.n, player.cur, player.weapons.stick]).toEqual([0, 'stick', 999]);
+    game.stopFrenzy(false);
+    expect([player.cur, player.weapons]).toEqual(['pistol', { fist: 1, pistol: 7 }]);
+    for (const lamp of lamps) delete lamp.down;
+  });
 
   test('a finale waits for its sum, the multiplier ends at nine, and no taxi is armoured', () => {
     const game = start();

@@ -434,6 +434,11 @@ function pedChase(world: World, ped: Ped, dt: number): void {
     Object.assign(ped, { state: 'walk', edge: -1, target: null });
     return;
   }
+  // The militia has no ticket.
+  if (player.tram) {
+    still(ped);
+    return;
+  }
   const aim = player.car ?? player;
   const away = dist(ped.x, ped.y, aim.x, aim.y);
   if (away > 420 && backToCar(world, ped)) return;

@@ -156,6 +156,8 @@ export class Game {
       200,
     ) ?? [place.x, place.y];
     for (const garage of Object.values(this.city.garages)) Object.assign(garage, { busy: 0, inside: false, car: null });
+    // Overnight somebody has put all lamps up again.
+    for (const prop of this.city.props) if (prop.down) prop.down = false;
     this.world = new World(this.city, {
       seed: options.seed ?? 1 + index,
       spawn: { x, y },
@@ -609,6 +611,7 @@ export class Game {
     const { player } = this.world;
     this.prog.taken.push(id);
     this.frenzy = { def, id, t: def.time, n: 0, saved: { ...player.weapons }, cur: player.cur };
+    this.lampsBefore = this.lampsDown();
     player.weapons[def.weapon] = 999;
     player.cur = def.weapon;
     this.msg(def.text, 'big', 4);
@@ -632,9 +635,7 @@ export class Game {
   private updateFrenzy(dt: number): void {
     const { frenzy, world } = this;
     if (!frenzy) return;
-    if (frenzy.def.what === 'lamps')
-      frenzy.n = Math.max(frenzy.n, this.city.props.filter((prop) => prop.down).length - this.lampsBefore);
-    else this.lampsBefore = this.city.props.filter((prop) => prop.down).length;
+    if (frenzy.def.what === 'lamps') frenzy.n = this.lampsDown() - this.lampsBefore;
     frenzy.t -= dt;
     if (frenzy.n >= frenzy.def.goal) {
       this.prog.stats.frenzies++;
@@ -645,6 +646,10 @@ export class Game {
     } else if (frenzy.t <= 0) this.stopFrenzy(false);
   }
   private lampsBefore = 0;
+
+  private lampsDown(): number {
+    return this.city.props.reduce((sum, { down }) => sum + Number(!!down), 0);
+  }
 
   // ── The taxi ──
 

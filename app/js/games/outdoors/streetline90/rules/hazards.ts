@@ -42,6 +42,8 @@ export function setWanted(world: World, level: number): void {
 }
 
 export function copsSee(world: World, x: number, y: number, r: number): boolean {
+  // In a tram everybody looks like everybody.
+  if (world.player.tram) return false;
   const isNear = (one: Spot) => dist2(one.x, one.y, x, y) < r * r && world.city.losClear(one.x, one.y, x, y);
   return (
     world.peds.some((ped) => ped.cop && !ped.dead && !ped.car && isNear(ped)) ||

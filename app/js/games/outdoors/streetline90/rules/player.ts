@@ -105,6 +105,11 @@ function drive(world: World, player: Player, car: Car, input: Input): void {
   ctl.thr = Number(input.up) - Number(input.down);
   ctl.steer = Number(input.right) - Number(input.left);
   ctl.hand = input.hand;
+  // Whoever works on it has put chocks under it.
+  if (car.parkedHold) {
+    Object.assign(ctl, { thr: 0, steer: 0, hand: true });
+    return;
+  }
   if (car.stalled) {
     car.cranked = ctl.thr > 0;
     ctl.thr = 0;
