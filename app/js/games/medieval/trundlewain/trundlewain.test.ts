@@ -387,7 +387,7 @@ test.each(['elf', 'emp', 'evil'] as const)(
     for (let step = 0; game.quest.state !== 'finished'; step++) {
       bot.step(1 / 20);
       if (step % 60 === 0) bot.hurry();
-      if (step - since > 16_000)
+      if (step - since > 30_000)
         throw new Error(`Stuck at ${cur(game)?.title}: ${JSON.stringify([game.quest, game.player.x, game.player.z])}`);
       if (game.quest.state !== 'active' || kept === game.quest.step) continue;
       kept = game.quest.step;

@@ -9,6 +9,7 @@ import { distance } from '../rules/people.ts';
 import type { Command } from '../rules/player.ts';
 import type { Actor, Marker, Target } from '../rules/records.ts';
 import { turnTo } from '../rules/strike.ts';
+import { HOMES } from '../rules/tables.ts';
 import { lootList, recruit, takeLine } from '../rules/trade.ts';
 import { interactTarget } from '../rules/use.ts';
 import { accept, complete, cur, marker } from '../story/quests.ts';
@@ -24,6 +25,8 @@ export class Bot {
   private goal: Point = [0, 0];
   private stuck = 0;
   private aside = 0;
+  private same = 0;
+  private before = '';
   private last: Point = [0, 0];
 
   constructor(g: Game) {
@@ -111,6 +114,7 @@ export class Bot {
           a !== player &&
           !a.dead &&
           a.wagonSeat === null &&
+          a.role !== 'civil' && // Whoever runs away is let go.
           (!isHidden || a.ai.target === g.player.id) &&
           hostile(g, a, player) &&
           Math.abs(a.y - player.y) < 3,
@@ -233,6 +237,11 @@ export class Bot {
   /** Somebody in a hurry, who knows the way already. */
   hurry(): void {
     const { g } = this;
+    const now = `${g.quest.step} ${g.quest.state}`;
+    this.same = now === this.before ? this.same + 1 : 0;
+    this.before = now;
+    // Nothing has come of it for minutes: he goes home, and begins anew.
+    if (this.same % 90 === 89) travel(g, HOMES[g.pf]);
     const to = marker(g);
     if (!to || distance(g.player, to) < 150) return;
     const [id] = Object.entries(g.world.places)

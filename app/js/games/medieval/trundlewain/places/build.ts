@@ -172,7 +172,17 @@ export function house(W: World, o: Site, plan: HousePlan): void {
   part(W, o, { s: 'prism', y: h, w: w - 0.06, h: top - 0.12, d: d - 0.06, mat: wall, solid: false, top: 'gable' });
   part(W, o, { s: 'prism', y: h - 0.14, w: w + 0.9, h: top + 0.2, d: d + 1.1, mat: roof });
   if (hasChimney)
-    part(W, o, { x: w / 2 - 1, z: -d / 5, y: h, w: 0.8, h: top + 0.5, d: 0.8, mat: 'stone', solid: false });
+    part(W, o, {
+      x: w / 2 - 1,
+      z: -d / 5,
+      y: h,
+      w: 0.8,
+      h: top + 0.5,
+      d: 0.8,
+      mat: 'stone',
+      solid: false,
+      top: 'chimney',
+    });
 }
 
 export function bed(W: World, o: Site, at: readonly [lx: number, lz: number], owner?: Use['bed']): void {

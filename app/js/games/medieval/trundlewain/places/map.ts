@@ -69,4 +69,5 @@ export const SPECIES: readonly Species[] = [
   { name: 'берёза', h: 10, r: 0.16 },
   { name: 'сосна', h: 13, r: 0.22 },
   { name: 'вяз', h: 10, r: 0.3 },
+  { name: 'куст', h: 1.7, r: 0.12 },
 ];

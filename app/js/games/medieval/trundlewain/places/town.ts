@@ -217,6 +217,56 @@ function homes(W: World): void {
       ],
       2,
     ],
+    [
+      -13,
+      -33,
+      'roof_shingle',
+      [
+        ['fish', 2],
+        ['nails', 3],
+      ],
+      5,
+    ],
+    [
+      19,
+      37,
+      'roof_thatch',
+      [
+        ['wool', 1],
+        ['pie', 1],
+      ],
+      7,
+    ],
+    [
+      -13,
+      35,
+      'roof_shingle',
+      [
+        ['potion', 1],
+        ['soap', 1],
+      ],
+      12,
+    ],
+    [
+      48,
+      -37,
+      'roof_thatch',
+      [
+        ['hatchet', 1],
+        ['bread', 1],
+      ],
+      3,
+    ],
+    [
+      -46,
+      -39,
+      'roof_thatch',
+      [
+        ['cloth', 1],
+        ['spice', 1],
+      ],
+      8,
+    ],
   ] as const;
   plain.forEach(([dx, dz, roof, items, gold], index) => {
     const o = site(dx, dz);
@@ -256,8 +306,8 @@ function gates(W: World): void {
     W.spots[id] = { x: x + (rot ? 0 : 2), z: z + (rot ? 2 : 0) };
   }
   for (const [x1, z1, x2, z2] of [
-    [-48, -42, -24, -60],
-    [46, -40, 60, -26],
+    [-30, -62, -6, -66],
+    [60, -44, 68, -28],
     [-44, 44, -30, 56],
     [46, 44, 62, 40],
   ] as const)

@@ -345,7 +345,22 @@ function sights(W: World): void {
     barrel(W, { x, z }, 0, 0);
 }
 
+/** Hay stands where it was cut. */
+function harvest(W: World): void {
+  for (const { x, z, w, d, rot } of W.fields)
+    for (const [across, down] of [
+      [-0.34, -0.3],
+      [0.05, 0.32],
+      [0.36, -0.12],
+    ] as const) {
+      const stack = { ...toWorld({ x, z, rot }, across * w, down * d), rot: across };
+      part(W, stack, { s: 'cyl', w: 2.3, h: 1.1, d: 2.3, mat: 'hay' });
+      part(W, stack, { s: 'cone', y: 1.05, w: 2.6, h: 1.3, d: 2.6, mat: 'hay', solid: false });
+    }
+}
+
 export function buildWilds(W: World): void {
+  harvest(W);
   hamlets(W);
   lakeSide(W);
   farms(W);

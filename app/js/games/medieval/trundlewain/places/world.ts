@@ -147,11 +147,11 @@ export class World {
   private woodAt(x: number, z: number): readonly [share: number, species: readonly number[]] {
     const clump = noise2(x / 42, z / 42, 31);
     const zone = this.zoneAt(x, z);
-    if (zone === 'elf') return [0.2 + 0.3 * clump, clump > 0.5 ? [1, 4, 1, 2, 0] : [0, 0, 4, 2]];
+    if (zone === 'elf') return [0.2 + 0.3 * clump, clump > 0.5 ? [1, 4, 1, 2, 0, 5, 5] : [0, 0, 4, 2, 5]];
     const isHigh = this.height(x, z) > 30;
     if (isHigh || Math.max(Math.abs(x), Math.abs(z)) > 500) return [0.22 * smooth(0.3, 0.7, clump), [0, 3, 3]];
-    if (zone === 'lake') return [0.05 + 0.16 * smooth(0.5, 0.7, clump), [2, 4, 2]];
-    return [0.012 + 0.34 * smooth(0.64, 0.76, clump), clump > 0.7 ? [2, 2, 1] : [1, 2, 4]];
+    if (zone === 'lake') return [0.05 + 0.16 * smooth(0.5, 0.7, clump), [2, 4, 2, 5, 5]];
+    return [0.036 + 0.34 * smooth(0.64, 0.76, clump), clump > 0.68 ? [2, 2, 1, 5] : [1, 2, 5, 5, 5, 5, 5]];
   }
 
   private buildTrees(): void {

@@ -2,6 +2,7 @@ import { axesOf, type Camera, cameraMatrix } from '#lib/gpu/camera.ts';
 import { Renderer as Gpu, isSlowMachine } from '#lib/gpu/renderer.ts';
 import { type Input, type OwnMesh, Tool } from '#lib/gpu/tool.ts';
 import { CELL, HALF, N, PLACES, SPECIES, WATER_Y } from '../places/map.ts';
+import type { Part } from '../places/records.ts';
 import type { World } from '../places/world.ts';
 import { frustumPlanes, hash2, type Plane, rng } from '../rules/core.ts';
 import type { Game } from '../rules/game.ts';
@@ -131,6 +132,7 @@ export class Renderer {
   private vp: Float32Array = new Float32Array(16);
   private time = 0;
   private smokeT = 0;
+  private chimneys: readonly Part[] = [];
 
   constructor(screen: HTMLCanvasElement, onRestored?: () => void) {
     this.r = new Gpu(screen, onRestored ? { onRestored } : {});
@@ -247,6 +249,7 @@ export class Renderer {
       );
       this.addStill(mesh, { mat: 'sign', burn: null, gate: null, tex: this.upload(signTex(text), false) });
     }
+    this.chimneys = W.parts.filter(({ top }) => top === 'chimney');
     this.world = W;
     this.grass.clear();
   }
@@ -428,6 +431,12 @@ export class Renderer {
           grow: 0.5,
         });
     }
+    for (const { x, y, z, h } of this.chimneys)
+      if (near(x, z, 130) && Math.random() < 0.03)
+        puff(particles, 1, {
+          ...{ x, y: y + h, z, col: [0.72, 0.72, 0.74, 0.34], vy: 1.1, speed: 0.2 },
+          ...{ spread: 0.2, life: 6, size: 0.35, grow: 0.42 },
+        });
     for (const { x, z, state } of Object.values(world.burn)) {
       if (state !== 'fire' || !near(x, z, 320)) continue;
       const y = world.height(x, z);

@@ -36,6 +36,22 @@ export function treeMesh(s: number): { bark: Mesh; leaf: Mesh } {
   const { h, r } = SPECIES[s]!;
   const bark = new Mesh(400);
   const leaf = new Mesh(1600);
+  if (s === 5) {
+    for (const [x, z, r, high] of [
+      [0, 0, 0.85, 0.75],
+      [0.6, 0.3, 0.6, 0.55],
+      [-0.5, 0.45, 0.62, 0.5],
+      [0.1, -0.6, 0.55, 0.46],
+    ] as const)
+      ball(leaf, [x, high * 0.7, z, r, high], 7, 4);
+    const twig = [
+      [0.05, 0],
+      [0.03, 0.5],
+    ] as const;
+    bark.lathe(0, -0.2, 0, twig, { sides: 3, around: 1 });
+    shade(leaf);
+    return { bark, leaf };
+  }
   bark.lathe(
     0,
     -0.3,
@@ -110,7 +126,8 @@ export function treeMesh(s: number): { bark: Mesh; leaf: Mesh } {
 export function farTree(s: number): Mesh {
   const { h } = SPECIES[s]!;
   const leaf = new Mesh(80);
-  if (s === 0)
+  if (s === 5) ball(leaf, [0, 0.5, 0, 1, 0.8], 5, 3);
+  else if (s === 0)
     leaf.lathe(
       0,
       0,
