@@ -7,7 +7,7 @@ import type { Pen } from './kit.ts';
 import { beast } from './pix/beasts.ts';
 import { walker } from './pix/figure.ts';
 
-const animals: ReadonlySet<string> = new Set(['rat', 'crab', 'hound', 'eel', 'moth']);
+const animals: ReadonlySet<string> = new Set(['rat', 'crab', 'hound', 'eel', 'moth', 'drone', 'sec_mech']);
 const fill = (pen: Pen, x: number, y: number, w: number, h: number, colour: string) => {
   pen.fillStyle = colour;
   pen.fillRect(Math.round(x), Math.round(y), w, h);
@@ -105,6 +105,14 @@ const props: Readonly<Record<string, (pen: Pen, x: number, y: number, t: number)
       fill(pen, x + 3 + 2 * at, y + 10 - high, 10 - 4 * at, high, colour);
     }
     glow(pen, x + 8, y + 6, 46, '#ff9c50', 0.34 + 0.04 * Math.sin(t * 7 + x));
+  },
+  doorway: (pen, x, y, t) => {
+    fill(pen, x - 1, y - 14, 18, 28, '#3c2c4c');
+    fill(pen, x + 1, y - 12, 14, 26, '#fff0c0');
+    fill(pen, x + 1, y - 12, 14, 8, '#ffd890');
+    fill(pen, x + 12, y - 12, 5, 27, '#7c5c6c');
+    for (const at of [0, 1, 2]) fill(pen, x - 3 - ((t * 14 + at * 7) % 18), y - 6 + at * 6, 6, 1, '#ffffff88');
+    glow(pen, x + 8, y, 34, '#ffd890', 0.4);
   },
   plant: (pen, x, y) => {
     fill(pen, x + 4, y + 7, 8, 7, '#b0603c');

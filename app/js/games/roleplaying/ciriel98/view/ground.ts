@@ -96,6 +96,16 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     lamps: '#ffe0a0',
     low: 'bush',
   },
+  dream: {
+    floor: ['#5c5484', '#4c4470', '#70689c'],
+    top: '#241e3c',
+    front: ['#8478a8', '#6c608e', '#a094c4'],
+    laid: 'planks',
+    hide: 'sheets',
+    low: 'table',
+    dark: [0.5, '14,10,40'],
+    glints: ['#b8c8f0'],
+  },
   bank: {
     floor: ['#5c6460', '#4c5450', '#707a72'],
     top: '#2c3838',
