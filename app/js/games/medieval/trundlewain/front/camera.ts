@@ -25,7 +25,19 @@ export function insideSolid(W: World, x: number, y: number, z: number): boolean 
     const top = W.colTop(c, x, z);
     if (top !== undefined && y > c.y0 - 0.1 && y < top + 0.1) return true;
   }
-  return false;
+  return isUnderCloth(W, x, y, z);
+}
+
+/** Awnings stop nobody, but one cannot look through them. */
+function isUnderCloth(W: World, x: number, y: number, z: number): boolean {
+  W.nearBuilding(x, z, 0); // It gathers the round parts when it is first asked.
+  return (W.roundParts ?? []).some((part) => {
+    if (part.solid || part.s !== 'prism' || y < part.y - 0.35 || y > part.y + part.h + 0.2) return false;
+    const [dx, dz] = [x - part.x, z - part.z];
+    if (Math.abs(dx) > 6 || Math.abs(dz) > 6) return false;
+    const [c, s] = [Math.cos(part.rot), Math.sin(part.rot)];
+    return Math.abs(dx * c + dz * s) < part.w / 2 + 0.2 && Math.abs(dz * c - dx * s) < part.d / 2 + 0.2;
+  });
 }
 
 /** Over the hero's shoulder, as far back as nothing stands in between. */

@@ -200,8 +200,8 @@ function handsOf(a: Actor, { at }: Frame, lean: number, breath: number): Hands {
   const swing = Math.sin(anim.phase) * Math.min(0.34, anim.speed * 0.09);
   const hang = 0.84 + breath;
   const hands: Hands = {
-    left: at(lean - swing, -0.29, hang),
-    right: at(lean + swing, 0.29, hang),
+    left: at(lean - swing, -0.265, hang),
+    right: at(lean + swing, 0.265, hang),
     dir: [fx, -0.1, fz],
     side: [-fz, 0, fx],
   };
@@ -274,7 +274,7 @@ export function pose(a: Actor, joints: Float64Array, floor: Floor, time = 0): Po
   ] as const) {
     const from = frame.put(sh, ahead, side * 0.21, shoulder);
     const to = isCrawling ? frame.at(0.6 + Math.sin(anim.phase + side) * 0.2, side * 0.3, 0.05) : target;
-    const pole: Triple = [-fx * 0.5 - fz * side * 0.7, -0.6, -fz * 0.5 + fx * side * 0.7];
+    const pole: Triple = [-fx * 0.7 - fz * side * 0.42, -0.6, -fz * 0.7 + fx * side * 0.42];
     ik({ from, to, l1: 0.3 * s, l2: 0.3 * s, pole }, joints, (sh + 1) * 3);
   }
   const stride = Math.min(0.46, anim.speed * 0.13);

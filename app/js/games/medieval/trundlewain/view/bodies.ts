@@ -270,9 +270,9 @@ export function person(mb: Mesh, a: Actor, isNear: boolean): void {
     const [from, elbow, hand] = [at(sh), at(sh + 1), at(sh + 2)];
     limb(
       mb,
-      plus(from, up, 0.055 * s),
+      plus(from, up, 0.034 * s),
       plus(from, up, -0.015 * s),
-      [0.03 * s, 0.075 * s],
+      [0.046 * s, 0.073 * s],
       shirt,
       coat.cell,
       isNear ? 1 : 0,
