@@ -42,6 +42,8 @@ export type GameEvent =
   | { t: 'reset' }
   | { t: 'rewind' }
   | { t: 'unsaved' }
+  | { t: 'recovered'; fee: number }
+  | { t: 'repaired'; cost: number; outpost: string }
   | { t: 'skill'; kind: SkillKind; pts: number }
   | { t: 'bank'; total: number; xp: number; cr: number; sp: number }
   | { t: 'lost'; pts: number }
@@ -138,6 +140,8 @@ export class Game {
   private readonly damages = new Map<number, Damage>();
   private readonly theirs = new WeakMap<object, Damage>();
   private lookT = 0;
+  private wreckT = 0;
+  private repairCool = 0;
   private news: GameEvent[] = [];
   private snapT = 0;
   private readonly isTitle: boolean;
@@ -318,6 +322,9 @@ export class Game {
     if (!dmg) return;
     const what = dmg.update(dt, veh.speed, veh.axL);
     if (what) this.emit({ t: 'engine', what });
+    if (dmg.burnt) this.wreck(dt);
+    else this.wreckT = 0;
+    this.serviceStop(dt, dmg);
     const isQuick = hasPerk(this.profile, 'roadside');
     if (!input.fix || veh.speed > 1.5) dmg.fixing = 0;
     else if (dmg.fix(dt * (isQuick ? 2 : 1))) this.emit({ t: 'engine', what: 'fixed' });
@@ -327,6 +334,35 @@ export class Game {
       const wz = veh.z + part.x * fx - part.z * fz;
       this.emit({ ...part, wx, wz });
     }
+  }
+
+  /** What has burnt down is fetched by somebody with a lorry, who wants money for it. */
+  private wreck(dt: number): void {
+    this.wreckT ||= 3.2;
+    this.wreckT -= dt;
+    if (this.wreckT <= 0) this.recover();
+  }
+  private recover(): void {
+    const { profile, race, veh } = this;
+    const fee = race ? 0 : Math.min(500, profile.credits);
+    profile.credits -= fee;
+    (veh.dmg as Damage).repair();
+    this.wreckT = 0;
+    this.resetCar();
+    this.emit({ t: 'recovered', fee });
+  }
+  /** Where the festival has people of its own, they mend whoever stops. */
+  private serviceStop(dt: number, dmg: Damage): void {
+    this.repairCool = Math.max(0, this.repairCool - dt);
+    const { veh, profile, world } = this;
+    if (this.repairCool > 0 || this.race || veh.speed > 3 || dmg.burnt || !dmg.damaged) return;
+    const out = world.map.OUTPOSTS.find(
+      ({ id, x, z }) => profile.outposts.includes(id) && Math.hypot(x - veh.x, z - veh.z) < 30,
+    );
+    if (!out) return;
+    dmg.repair();
+    this.repairCool = 4;
+    this.emit({ t: 'repaired', cost: 0, outpost: out.name });
   }
 
   // ── Others ──
@@ -550,11 +586,11 @@ export class Game {
   resetCar(): void {
     const { veh, world, race } = this;
     const dmg = veh.dmg as Damage | null;
-    // What has burnt down is fetched by somebody with a lorry, who wants money for it.
     if (dmg?.burnt) {
-      dmg.repair();
-      if (!race) this.profile.credits = Math.max(0, this.profile.credits - 400);
-    } else dmg?.patch(0.3);
+      this.recover();
+      return;
+    }
+    dmg?.patch(0.3);
     if (race) {
       if (race.state === 'grid') return;
       const p = race.route.point(race.pProg);

@@ -347,5 +347,10 @@ export class Race {
       );
     return rows.sort((one, other) => one.est - other.est);
   }
+  /** As one sees it from the road: whoever is ahead is ahead, however fast the others are. */
+  order(): Row[] {
+    const rank = ({ done, time, prog }: Row) => (done ? time - 1e9 : -prog);
+    return this.standings().sort((one, other) => rank(one) - rank(other));
+  }
 }
 export type { Snapshot as RaceSnapshot };

@@ -266,7 +266,7 @@ export class Menus {
     const { profile, entry } = this.g;
     const car = BY_ID[entry.id]!;
     const { pi } = summary(spec(entry.id, entry.up));
-    const face = Object.assign(make('img'), { src: this.portraitTop(lookOf(profile.driver)), alt: '' });
+    const face = Object.assign(make('img'), { src: this.portrait(lookOf(profile.driver)), alt: '' });
     return make(
       'header',
       'apxa-bar',

@@ -22,10 +22,12 @@ const tells: { readonly [Kind in GameEvent['t']]?: Tell<Kind> } = {
   start({ hud, follower, look }, { ev }) {
     follower.camPos = null;
     Object.assign(look, straight());
-    hud.banner(ev.name, ev.place, TYPES[ev.type].col, 4.2);
+    hud.sweep = 1.4;
+    const { name, col } = TYPES[ev.type];
+    hud.banner(ev.name, ev.laps > 1 ? `${name} · ${ev.laps} круга` : name, col, 3.5);
   },
   count({ hud, audio }, { n }) {
-    hud.bigText(n ? String(n) : 'Поехали', n ? '#ffffff' : '#ffb020', n ? 0.85 : 1.1);
+    hud.bigText(n ? String(n) : 'СТАРТ!', n ? '#ffffff' : '#ffcf20', n ? 0.85 : 0.9);
     audio.play(n ? 'beep' : 'go');
   },
   gate({ audio }) {
@@ -92,6 +94,14 @@ const tells: { readonly [Kind in GameEvent['t']]?: Tell<Kind> } = {
       audio.play('key');
       hud.toast('Заводится', { sub: 'Уже неплохо', col: '#c8e8a0' });
     }
+  },
+  recovered({ hud, follower }, { fee }) {
+    follower.camPos = null;
+    hud.toast('Эвакуатор был рядом', { sub: fee ? `CR −${fmtCR(fee)}` : 'Механик не спал', col: '#ffc840', dur: 4 });
+  },
+  repaired({ hud, audio }, { outpost }) {
+    audio.play('key');
+    hud.toast('Как новая', { sub: outpost, col: '#c8e8a0' });
   },
   bank({ hud, audio }, { total, cr, sp }) {
     if (total < 150) return;

@@ -143,6 +143,8 @@ export class Painter {
     if (r.opts.flora) r.drawTiles(this.near!.around(cam.x, cam.z, r.leafReach));
     const own = this.carState(scene);
     const state = this.pose ? this.pose(own) : own;
+    const onShow = this.life?.onShow(time, cam);
+    if (onShow) this.extra.push(onShow);
     const others = (this.hidesOthers ? [] : this.extra).filter(({ x, y, z }) =>
       M4.boxVisible(C.planes, x - 3, y - 1, z - 3, x + 3, y + 3, z + 3),
     );

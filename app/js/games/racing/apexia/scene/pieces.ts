@@ -411,6 +411,13 @@ function barrier(b: Batch, [ax, az]: readonly [number, number], [cx, cz]: readon
 export const FS = {
   stage: { w: 26, d: 14, z: 24 },
   pit: { x0: -16, x1: 16, z0: -10, z1: 14 },
+  /** Where people look at the car on show, and where they only stand about. */
+  zones: [
+    { x0: -8, x1: 20, z0: -24, z1: -12 },
+    { x0: -24, x1: -6, z0: -25, z1: -5 },
+  ],
+  table: [24, -21],
+  screen: { w: 18, h: 8, at: [0, 30.2] },
   word: 'APEXIA',
 } as const;
 function festival({ white: b }: Stand): number {

@@ -59,6 +59,14 @@ export class Markers {
       const half = Math.round(p.hw + 1.4);
       gl.uniformMatrix4fv(u.uModel!, false, M4.pose(p.x, p.y, p.z, Math.atan2(p.tx, -p.tz)));
       gpu.draw(r.mesh(`arch|${colour}|${half}`, () => arch(colour, half)));
+      if (at !== nextCheck) continue;
+      // To be seen over the roofs and round the corner.
+      const side = p.hw + 1.5;
+      for (const way of [-side, side]) {
+        const [x, z] = [p.x - p.tz * way, p.z + p.tx * way];
+        r.sprite('beacon', true, x, p.y + 12, z, p.tx * 1.2, 0, p.tz * 1.2, 0, 12, 0, [0.2, 0.55, 1, 1]);
+      }
+      r.sprite('gate', false, p.x, p.y + 6.5, p.z, -p.tz * side, 0, p.tx * side, 0, 0.9, 0, [1, 1, 1, 0.85]);
     }
     if (game.settings.line !== 'off' && race.state !== 'done') this.ideal(r, game, race, time);
   }

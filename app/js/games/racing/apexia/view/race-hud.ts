@@ -18,7 +18,7 @@ export const clockText = (seconds: number): string =>
 
 /** All that a race, a chain or a trial has to say. */
 export function drawRace(hud: Hud, c: Pen, w: number, h: number, s: number, { game, prompt }: RaceHud): void {
-  if (game.race) race(hud, c, w, s, game.race);
+  if (game.race) race(hud, c, w, s, game.race, game.veh.speed);
   chain(hud, c, w, h, s, game);
   trial(hud, c, w, s, game);
   health(hud, c, w, h, s, game);
@@ -42,8 +42,8 @@ function key(c: Pen, text: string, x: number, y: number, s: number): void {
   c.fillText(text, x, y + s);
 }
 
-function race(hud: Hud, c: Pen, w: number, s: number, on: Race): void {
-  const rows = on.standings();
+function race(hud: Hud, c: Pen, w: number, s: number, on: Race, speed: number): void {
+  const rows = on.order();
   const own = rows.findIndex(({ player }) => player);
   const [x, y] = [26 * s, 46 * s];
   hud.shadowText(c, `${own + 1}`, x, y + 10 * s, `italic 900 ${52 * s}px`, own ? '#ffffff' : '#ffd23a', 'left');
@@ -61,11 +61,12 @@ function race(hud: Hud, c: Pen, w: number, s: number, on: Race): void {
   );
   if (on.slide > 0.05)
     hud.shadowText(c, `−${on.slide.toFixed(1)}`, x + 74 * s, y + 70 * s, `700 ${16 * s}px`, '#c08af8', 'left');
+  const pace = Math.max(12, speed);
   // Whoever is just before and just behind, and how far.
   const from = clamp(own - 2, 0, Math.max(0, rows.length - 5));
   for (const [at, row] of rows.slice(from, from + 5).entries()) {
     const place = from + at;
-    const gap = row.est - rows[own]!.est;
+    const gap = row.done && on.finished ? row.time - on.finishTime : (rows[own]!.prog - row.prog) / pace;
     const line = y + (96 + at * 17) * s;
     const colour = row.player ? '#ffd23a' : '#e6eaec';
     hud.shadowText(

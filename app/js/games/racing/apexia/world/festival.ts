@@ -183,6 +183,7 @@ function site(world: World): void {
     [17, 2, 0.1, 12],
     [-21, 18, 2.1, 0.5],
     [21, 18, 2.1, 0.5],
+    [24, -21, 3.6, 3.6],
   ];
   for (const [lx, lz, hx, hz] of solid) {
     const [cx, cz] = beside(place, lx!, lz!);

@@ -12,6 +12,7 @@ import type { EventDef } from '../../festival/records.ts';
 import { SKILLS } from '../../festival/rival.ts';
 import { RIVALS } from '../../festival/rivals.ts';
 import { BARNS, BOARDS, STUNT_NAMES, STUNTS } from '../../festival/stunts.ts';
+import { lookOf } from '../../people/look.ts';
 import { rivalLook } from '../company.ts';
 import type { Menus, Screen } from '../menus.ts';
 
@@ -270,6 +271,7 @@ export function journal(menus: Menus): void {
   const el = menus.page(
     'Тетрадь',
     'apxa-journal',
+    Object.assign(make('img', 'apxa-self'), { src: menus.portraitTop(lookOf(profile.driver)), alt: '' }),
     make('p', '', `День ${profile.day}. Уровень ${profile.level}, опыта ${profile.xp} из ${xpFor(profile.level)}.`),
     make(
       'ul',
