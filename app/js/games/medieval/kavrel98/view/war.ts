@@ -105,6 +105,7 @@ export function warThings(S: State, renderer: Renderer, isNear: IsNear): void {
     for (let k = 0; k < Math.min(4, ladders); k++) lay('w.ladders', 574 + k * 0.5, 461 + k * 0.9, 0.2);
     if (ram && !guard?.siege) lay('w.ram', 579, 468, 0.5);
   }
+  if (guard?.jail?.inCell) add('cage', frame(0, [1250, T.meshHeightAt(1250, 646), 646]));
   if (guard?.siege) {
     const y = T.heightAt(1151.5, 700);
     if (!guard.gate.broken && isNear([1151.5, y, 700], 200)) add('w.gateDoor', frame(Math.PI, [1151.2, y, 700]));
@@ -116,9 +117,9 @@ export function warThings(S: State, renderer: Renderer, isNear: IsNear): void {
       const foot: Place = [at[0], T.heightAt(...at), at[1]];
       if (!isNear(foot, 200)) continue;
       // Against the wall, or on its way back to the ground.
-      const lean = up ? 0.42 : 0.42 - back * 1.95;
+      const lean = up ? 0.36 : 0.36 - back * 1.9;
       const [s, c] = [Math.sin(lean), Math.cos(lean)];
-      add('w.siegeLadder', [c, -s, 0, s, c, 0, 0, 0, 1, ...foot], { sx: 1, sy: 0.76 });
+      add('w.siegeLadder', [c, -s, 0, s, c, 0, 0, 0, 1, ...foot], { sx: 1, sy: 0.87 });
     }
   }
   if (world?.assault?.banner || world?.assault?.result === 'taken')

@@ -11,7 +11,7 @@ import type { World } from '../move/world.ts';
 import { DISPATCHES, GROUP_NAMES } from '../tables/dispatches.ts';
 import { nameFor } from '../tables/people.ts';
 import type { GameEvent, Person, Spot, State, Team } from '../types.ts';
-import { end, ownerOf, whereIs } from './caravans.ts';
+import { able, alarm, crewOf, end, ownerOf, whereIs } from './caravans.ts';
 import { burnFar } from './houses.ts';
 import { joinRoads, KINDS, lineOf } from './roads.ts';
 import { personOf, rulesOf } from './roster.ts';
@@ -608,8 +608,38 @@ function stormStep(S: State, group: Group, dt: number, W: World): void {
     return;
   }
   if (group.wait < 140 && left > group.start * 0.35) return;
+  plunder(S, group);
   home(S, group, W);
   for (const p of marchers(S, group.id)) delete p.arson;
+}
+
+/** Bands that have waited for carts, before the player's eyes. */
+function fallOn(S: State, group: Group): boolean {
+  const c = S.caravans?.list.find(({ id }) => id === group.prey);
+  const men = marchers(S, group.id);
+  if (!c?.live || c.done || !men[0] || apart(whereIs(c), group.at) > 90) return false;
+  alarm(S, c, men[0]);
+  const escorts = crewOf(S, c).filter((p) => p.role === 'escort' && able(p));
+  men.forEach((p, at) => {
+    const foe = escorts[at % Math.max(1, escorts.length)];
+    if (foe) p.fight.hostile = foe.id;
+  });
+  Object.assign(group, { state: 'storm', wait: 60 });
+  return true;
+}
+
+/** What they carry away of what is still there. */
+function plunder(S: State, group: Group): void {
+  const c = S.caravans?.list.find(({ id }) => id === group.prey);
+  if (!c || c.done || c.state === 'led') return;
+  if (crewOf(S, c).some((p) => p.role === 'escort' && able(p) && !p.tell)) return;
+  addLoot(group, {
+    silver: c.carts.reduce((sum, cart) => sum + cart.silver, 0),
+    bread: c.carts.reduce((sum, cart) => sum + cart.bales.length, 0),
+    iron: c.kind === 'ore' ? 8 : 0,
+  });
+  for (const cart of c.carts) Object.assign(cart, { silver: 0, bales: [] });
+  c.robbed = true;
 }
 
 function arrived(S: State, group: Group, W: World, rnd: Random, events: GameEvent[]): void {
@@ -624,6 +654,7 @@ function arrived(S: State, group: Group, W: World, rnd: Random, events: GameEven
     events.push({ kind: 'storm', group: group.id, post: group.target, by: group.side });
     return;
   }
+  if (group.live && fallOn(S, group)) return;
   if (group.live && group.kind === 'assault') return;
   if (group.live) sleep(S, group);
   liveArrive(S, group, W, rnd, events);
