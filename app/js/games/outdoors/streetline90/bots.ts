@@ -5,6 +5,20 @@ import { type Car, type Input, noInput, type Ped } from './rules/records.ts';
 import { driveAt, routeDrive } from './rules/steering.ts';
 import type { Step } from './rules/steps.ts';
 
+/** What one would have to stand still for. */
+const restful: ReadonlySet<string> = new Set([
+  'go',
+  'get',
+  'fetch',
+  'drop',
+  'wait',
+  'collect',
+  'take',
+  'park',
+  'fares',
+  'deliver',
+]);
+
 /** Somebody who plays by the same keys as everybody, and does every job the short way. */
 export class Bot {
   readonly game: Game;
@@ -216,6 +230,9 @@ export class Bot {
       input.enter = this.may();
       return;
     }
+    // With the militia behind one, all else waits.
+    const isPatient = !step.by?.startsWith('ref:') && !step.time && !player.car?.m.boat;
+    if (world.wanted.level > 0 && isPatient && restful.has(step.do)) return this.hide(input);
     const by = step.by?.startsWith('ref:') ? (mission.refs.get(step.by.slice(4)) as Car) : undefined;
     if (by && car !== by && step.do !== 'deliver') return this.get(by, input);
     switch (step.do) {

@@ -142,6 +142,8 @@ export class UI {
   private mapPicture: HTMLCanvasElement | undefined;
   private signs = { t: 0, street: '', house: '' };
   private doneCount = 0;
+  /** How much of the city stands already. */
+  private built = 0;
   private rings = 0;
 
   constructor(root: HTMLElement, host?: Host) {
@@ -220,22 +222,26 @@ export class UI {
     }
     this.W = this.cv.width;
     this.H = this.cv.height;
-    if (!this.work.isIdle) this.work.run({ ms: 11 });
+    // Where frames are slow, more is done in each.
+    if (!this.work.isIdle) this.work.run({ ms: clamp(dt * 600, 11, 55) });
     if (this.screen === 'game') this.gameFrame(dt);
     else if (this.screen === 'intro') this.introFrame(dt);
     else this.titleFrame(dt);
   }
 
-  private *buildCity(): Generator<number> {
+  private *buildCity(): Generator<void> {
     const city = new City();
-    yield* city.stages();
+    for (const share of city.stages()) {
+      this.built = share;
+      yield;
+    }
     this.city = city;
     this.r = new Renderer(this.cv, city);
-    yield 1;
+    yield;
     const world = this.makeTitleWorld(city);
     for (let step = 0; step < 120; step++) {
       world.step(STEP, noInput);
-      if (step % 4 === 3) yield 1;
+      if (step % 4 === 3) yield;
     }
     this.tw = world;
   }
@@ -297,7 +303,7 @@ export class UI {
     pen.setTransform(1, 0, 0, 1, 0, 0);
     pen.fillStyle = '#0c1022';
     pen.fillRect(0, 0, W, H);
-    const lit = Math.floor(this.work.done * 260) + 20;
+    const lit = Math.floor(this.built * 240) + 24;
     for (let at = 0; at < lit; at++) {
       const [column, row] = [(at * 37) % 34, (at * 53) % 17];
       pen.fillStyle = at % 5 ? '#3a3420' : '#ffd88a';

@@ -523,14 +523,14 @@ export class Game {
         this.sfx('wanted');
         this.msg(
           (payload as WorldEvents['wantedUp']).level === 1
-            ? 'Милиция записала приметы: «с руками».'
+            ? 'Потеряй милицию. Где взял{а}, там и потеряй.'
             : 'Милиция вспомнила твоё отчество.',
           'info',
         );
         break;
       case 'wantedDown':
         if ((payload as WorldEvents['wantedDown']).level === 0)
-          this.msg('Потерял{а} милицию. Где взял{а}, там и потерял{а}.', 'info');
+          this.msg('Милиция тебя больше не помнит. Ты её тоже.', 'info');
         break;
       case 'hoot': {
         const { car } = payload as WorldEvents['hoot'];

@@ -408,6 +408,9 @@ const checks: Readonly<Partial<Record<StepKind, Check>>> = {
     const { car } = mission;
     if (!isPed(ped) || !car || ped.car !== car || !isWithin(mission, at, r) || speedOf(mission) > 22) return false;
     mission.w.ejectPed(ped, car);
+    // He may be needed here.
+    ped.state = 'idle';
+    delete ped.faceA;
     return true;
   },
   wreck: (mission) => mission.count > 0,
