@@ -857,8 +857,8 @@ export class UI {
     if (parts.length === 0) return;
     const text = parts.join('    ');
     const width = measure('text', text) + 28;
-    bevel(g, Math.round(320 - width / 2), 432, width, 24, 'rgba(20,14,32,0.88)', '#8a7a60', '#2a2018');
-    centred(g, 'text', text, 320, 436, INK, SHADOW);
+    bevel(g, Math.round(320 - width / 2), 424, width, 24, 'rgba(20,14,32,0.88)', '#8a7a60', '#2a2018');
+    centred(g, 'text', text, 320, 428, INK, SHADOW);
   }
 
   /** Bright when it is new, then only a reminder. */

@@ -87,7 +87,7 @@ export class Field {
     this.def = def;
     this.h = def.rows.length;
     this.w = Math.max(...def.rows.map((row) => row.length));
-    const ground = def.theme === 'wood' || def.theme === 'garden' ? TILES.grass : TILES.floor;
+    const ground = def.theme === 'wood' || def.theme.endsWith('garden') ? TILES.grass : TILES.floor;
     this.tiles = def.rows.map((row, y) =>
       Array.from({ length: this.w }, (_, x) => {
         const sign = row[x] ?? TILES.void;

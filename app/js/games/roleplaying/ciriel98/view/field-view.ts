@@ -114,6 +114,13 @@ const props: Readonly<Record<string, (pen: Pen, x: number, y: number, t: number)
     for (const at of [0, 1, 2]) fill(pen, x - 3 - ((t * 14 + at * 7) % 18), y - 6 + at * 6, 6, 1, '#ffffff88');
     glow(pen, x + 8, y, 34, '#ffd890', 0.4);
   },
+  swing: (pen, x, y, t) => {
+    const off = Math.round(Math.sin(t * 1.3) * 2);
+    for (const post of [-3, 17]) fill(pen, x + post, y - 18, 2, 32, '#6c4c34');
+    fill(pen, x - 4, y - 20, 24, 3, '#8c6844');
+    for (const rope of [3, 12]) fill(pen, x + rope + off, y - 17, 1, 22, '#d8c8a0');
+    fill(pen, x + 2 + off, y + 5, 12, 2, '#b08a5c');
+  },
   plant: (pen, x, y) => {
     fill(pen, x + 4, y + 7, 8, 7, '#b0603c');
     fill(pen, x + 3, y + 6, 10, 2, '#c87c50');

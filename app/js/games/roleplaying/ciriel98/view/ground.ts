@@ -96,6 +96,14 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     lamps: '#ffe0a0',
     low: 'bush',
   },
+  nightgarden: {
+    floor: ['#4c6c54', '#3c5a48', '#5c8064'],
+    top: '#26342c',
+    front: ['#3c5440', '#2c4032', '#4c6850'],
+    path: ['#8c8474', '#746c60', '#a49c88'],
+    low: 'bush',
+    dark: [0.44, '8,12,36'],
+  },
   dream: {
     floor: ['#5c5484', '#4c4470', '#70689c'],
     top: '#241e3c',
