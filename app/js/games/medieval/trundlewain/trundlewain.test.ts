@@ -361,6 +361,13 @@ test('from the title one comes into the valley, talks, looks into the bag, and l
   expect([ui.game!.quest.state, root.textContent]).toEqual(['active', expect.stringContaining('Пропал сапог')]);
   press('Escape', 'Escape');
   expect(root.textContent).toContain('Привал');
+  press('Escape');
+  ui.game!.emit('ending', { fac: 'emp' });
+  run(0.2);
+  expect(root.textContent).toContain('КОНЕЦ! УРА!');
+  click('Ясно');
+  run(0.1);
+  expect(ui.panels.isOpen).toBe(false);
   end();
 });
 

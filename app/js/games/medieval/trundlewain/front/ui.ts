@@ -70,6 +70,7 @@ export class UI {
   private time = 0;
   private unkept = 0;
   private readonly taught = new Set<string>();
+  private finale = '';
   private deadT = 0;
   private destroyed = false;
 
@@ -315,6 +316,7 @@ export class UI {
     this.hud.toasts.length = 0;
     this.renderer!.particles.length = 0;
     this.renderer!.hidesHero = false;
+    this.stage.view.style.transition = 'none'; // Whoever plays sees at once.
     this.stage.element.classList.add('is-there');
     this.steps.reset();
     this.state = 'play';
@@ -524,6 +526,11 @@ export class UI {
 
   /** What has to be told or kept, whether anybody pressed a key or not. */
   private follow(game: Game, seconds: number): void {
+    if (this.finale) {
+      this.sumUp(game, this.finale);
+      this.finale = '';
+      return;
+    }
     this.unkept += seconds;
     if (this.unkept > 60 && !game.player.dead) {
       this.unkept = 0;
@@ -561,6 +568,23 @@ export class UI {
   private toTitle(): void {
     this.game = undefined;
     this.title();
+  }
+
+  /** After the last words the crier reckons up what the valley has seen. */
+  private sumUp(game: Game, last: string): void {
+    const { stats, player, time } = game;
+    const count = (name: string) => stats[name] ?? 0;
+    const lines = [
+      `Дней прошло: ${Math.floor(time / 1440) + 1}! Все рабочие!`,
+      `Побеждено: ${count('kills')}! Вежливо: ноль!`,
+      `Трандлвейнов облегчено: ${count('robbed')}! Волы довольны!`,
+      `Домов согрето: ${count('houses')}! Согрето сильно!`,
+      `Жалоб на вас: ${count('crimes')}! Писарь просит чернил!`,
+      `В кошельке: ${player.gold} зол.! Подходите, обсудим!`,
+    ];
+    this.audio.play('victory');
+    const next = 'Долина остаётся! Приказов нет! Другие две стороны ещё не слышали вашего голоса!';
+    this.S.note('КОНЕЦ! УРА!', `${player.name}! ${last}\n\n${lines.join('\n\n')}\n\n${next}`);
   }
 
   /** Each hint is shouted once, when it is wanted. */
@@ -616,7 +640,7 @@ export class UI {
         emp: 'Король машет! Обеими руками! Нашёл вторую!',
         evil: 'Злой главный! Теперь ему ничего нельзя! Сам запретил!',
       }[fac];
-      this.toast(`КОНЕЦ! Ура! ${last}`, '#ffe08a');
+      this.finale = last;
     },
   };
 
