@@ -22,6 +22,7 @@ const mayStandStill = [
   'lanewar',
   'lumeway98',
   'plov',
+  'quillon',
   'realmhold1',
   'realmhold98',
   'spirelane',

@@ -170,7 +170,7 @@ def draw(pixels):
     return pen.glyph()
 
 
-def save(family, source, bold=False):
+def save(family, source, bold=False, file=None):
     names = {ord(character): f'uni{ord(character):04X}' for character in sorted(source.letters)}
     missing = {(x, y) for x in range(5) for y in range(8) if x in (0, 4) or y in (0, 7)}
     glyphs, widths = {'.notdef': draw(missing)}, {'.notdef': (6 * unit, 0)}
@@ -192,8 +192,8 @@ def save(family, source, bold=False):
         usWeightClass=700 if bold else 400, sxHeight=6 * unit, sCapHeight=8 * unit,
     )
     builder.setupPost(underlinePosition=-unit, underlineThickness=unit, keepGlyphNames=False)
-    builder.font.flavor = 'woff2'
-    file = target / f'{family.lower().replace(" ", "-")}{"-bold" if bold else ""}.woff2'
+    builder.font.flavor = None if file else 'woff2'
+    file = file or target / f'{family.lower().replace(" ", "-")}{"-bold" if bold else ""}.woff2'
     builder.save(file)
     print(f'{file.name}: {len(names)} characters, {file.stat().st_size} bytes')
 
@@ -213,6 +213,15 @@ def firmware_letters(source):
     return source
 
 
+def tape_letters(source):
+    """What a video recorder writes over a picture, and two marks for how loud something is."""
+    wanted = set('«»–—…·×№←↑→↓▮▯Ёё') | {chr(code) for code in [*range(0x20, 0x7F), *range(0x410, 0x450)]}
+    full = {(x, y) for x in range(1, 7) for y in range(0, 9)}
+    source.letters |= {'▮': (full, 8), '▯': ({(x, y) for x, y in full if x in (1, 6) or y in (0, 8)}, 8)}
+    source.letters = {character: letter for character, letter in source.letters.items() if character in wanted}
+    return source
+
+
 if __name__ == '__main__':
     fonts = [
         ('Orvane Interface', Drawn(bold=False)),
@@ -220,6 +229,7 @@ if __name__ == '__main__':
         ('Orvane Fixed', Raster('14n', 14, 11)),
         ('Orvane Screen', Raster('16b', 16, 12)),
         ('Orvane Text', firmware_letters(Raster('16b', 16, 12))),
+        ('QuillonVCR', tape_letters(Raster('16b', 16, 12)), False, here.parent / 'app/content/Quillon/12157.ttf'),
     ]
     for font in fonts:
         if len(sys.argv) > 2:

@@ -139,6 +139,10 @@ export class Greenmere {
       this.renderer = undefined;
     }
   }
+  /** What is shown, in the words that all games share. */
+  get screen(): string {
+    return this.state === 'flying' ? 'play' : this.state;
+  }
   private say = (text: TextPair): string => this.stage.words.say(text);
 
   private tell(): void {
