@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { Battle } from './rules/battle.ts';
+import { answer, Draughts, moves, start } from './rules/draughts.ts';
 import { drakhunPlan } from './rules/duels.ts';
 import { Field } from './rules/field.ts';
 import type { FieldObject } from './rules/field-types.ts';
@@ -282,4 +283,27 @@ test('the shop opens with friendship and wants money; a lesson waits for what is
   const before = why();
   forget(state);
   expect([before, why()]).toEqual([null, 'приём ещё не вернулся']);
+});
+
+describe('draughts of bread', () => {
+  const board = (...pieces: readonly (readonly [at: number, piece: 1 | -1 | 2 | -2])[]) => {
+    const empty = start().map(() => 0 as const);
+    return pieces.reduce((rest, [at, piece]) => rest.with(at, piece), empty as ReturnType<typeof start>[number][]);
+  };
+
+  test('one goes back only to where somebody of her own stands', () => {
+    const alone = moves(board([15, 1]), 1).map(({ to }) => to);
+    const called = moves(board([15, 1], [27, 1]), 1).filter(({ from }) => from === 15);
+    expect([alone, called.map(({ to }) => to)]).toEqual([
+      [8, 10],
+      [8, 10, 20, 22],
+    ]);
+  });
+
+  test('whoever steps over another eats her, and a game always ends', () => {
+    expect(moves(board([21, 1], [14, -1]), 1)).toContainEqual({ from: 21, to: 7, eaten: 14 });
+    const game = new Draughts();
+    for (let turns = 0; turns < 400 && !game.over; turns++) game.go(answer(game.board, game.turn, 2));
+    expect(game.over).toBeDefined();
+  });
 });

@@ -1,4 +1,5 @@
 import { Battle, type Command } from './rules/battle.ts';
+import { answer, Draughts } from './rules/draughts.ts';
 import { Field } from './rules/field.ts';
 import { DIRV, type FieldInput, type FieldObject, noInput, TS } from './rules/field-types.ts';
 import { Flight } from './rules/flight.ts';
@@ -339,6 +340,9 @@ export class Player {
       case 'palace':
         arrange(state, found(state));
         break;
+      case 'draughts':
+        this.sit(statement.words[0]!);
+        break;
       case 'forget':
         forget(state);
         break;
@@ -354,6 +358,16 @@ export class Player {
     story.pass();
     if (!state.field) this.field = undefined;
     return false;
+  }
+
+  /** Both sides think equally far. */
+  private sit(who: string): void {
+    const game = new Draughts();
+    while (!game.over) {
+      if (game.turn === 1) this.told.turns++;
+      game.go(answer(game.board, game.turn, 2));
+    }
+    this.state.flags[`game_${who}`] = game.over;
   }
 
   private fight(group: string): void {

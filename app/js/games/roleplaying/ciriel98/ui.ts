@@ -25,6 +25,7 @@ import { Input } from './view/input.ts';
 import { BOX, bevel, GOLD, INK, type Pen, SHADOW } from './view/kit.ts';
 import { helpList, pauseList, titleEntries } from './view/menus.ts';
 import { ChapterCard } from './view/screens/chapter-card.ts';
+import { DraughtsScreen } from './view/screens/draughts.ts';
 import { EndingScreen } from './view/screens/ending.ts';
 import { type Area, drawList, type List, type Screen } from './view/screens/menu.ts';
 import { PalaceScreen } from './view/screens/palace.ts';
@@ -486,6 +487,18 @@ export class UI {
           },
         });
         break;
+      case 'draughts': {
+        const who = statement.words[0]!;
+        this.overlay = new DraughtsScreen(this, {
+          who,
+          done: (outcome) => {
+            this.state.flags[`game_${who}`] = outcome;
+            this.overlay = null;
+            next();
+          },
+        });
+        break;
+      }
       case 'forget':
         forget(this.state);
         next();

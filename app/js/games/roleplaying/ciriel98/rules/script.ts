@@ -43,6 +43,7 @@ interface Kinds {
   respite: { words: string[] };
   norespite: object;
   palace: object;
+  draughts: { words: string[] };
   forget: object;
   cover: { words: string[] };
   chapter: { words: string[] };
@@ -95,6 +96,7 @@ const commands: Readonly<Partial<Record<Op, readonly string[]>>> = {
   respite: [],
   norespite: [],
   palace: [],
+  draughts: [],
   forget: [],
   cover: [],
   chapter: [],
@@ -102,7 +104,7 @@ const commands: Readonly<Partial<Record<Op, readonly string[]>>> = {
   ending: [],
 };
 /** A saved game begins again with these, so each has a label of its own. */
-const begins: readonly string[] = ['battle', 'flight', 'respite', 'palace', 'ending'];
+const begins: readonly string[] = ['battle', 'flight', 'respite', 'palace', 'draughts', 'ending'];
 
 const indentOf = (line: string) => line.length - line.trimStart().length;
 

@@ -142,6 +142,7 @@ brannock: Я чайник пока поставлю.
 # ch7_choice
 @music ossaret
 @call mid_cups
+@call game_dam
 @call tale_dam
 @call let_lights
 @bg dam night

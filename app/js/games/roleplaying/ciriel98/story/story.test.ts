@@ -4,6 +4,7 @@ import { labels } from '../rules/respite.ts';
 import { type Statement, thinker } from '../rules/script.ts';
 import { CAST, FACE_NAMES, VESSIL } from '../tables/cast.ts';
 import { CHAPTERS } from '../tables/chapters.ts';
+import { OPPONENTS } from '../tables/draughts.ts';
 import { FLIGHTS } from '../tables/flights.ts';
 import { GROUPS } from '../tables/groups.ts';
 import { HEROES } from '../tables/heroes.ts';
@@ -27,6 +28,7 @@ const names = {
   gesture: keys(VESSIL),
   fight: keys(GROUPS),
   flight: keys(FLIGHTS),
+  opponent: keys(OPPONENTS),
   map: keys(MAPS),
   hub: keys(RESPITES),
   chapter: keys(CHAPTERS),
@@ -43,6 +45,7 @@ const names = {
 const kinds: Readonly<Partial<Record<Statement['op'], string>>> = {
   battle: 'fight',
   flight: 'flight',
+  draughts: 'opponent',
   field: 'map',
   respite: 'hub',
   chapter: 'chapter',
