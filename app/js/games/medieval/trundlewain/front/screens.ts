@@ -358,7 +358,7 @@ export class Screens {
         isChest && source.fac && source.fac !== 'player' && source.fac !== g.pf
           ? `Хозяева: ${FACTION_NAMES[source.fac as 'folk'] ?? ''}. Могут заметить!`
           : '';
-      const rows = lines.map(({ id, name, n }) =>
+      const rows = lines.map(({ id, n }) =>
         this.row(id, id === 'gold' ? '' : n > 1 ? `${n}` : '', () => {
           touch();
           takeLine(g, source, id, isChest ? 'container' : 'corpse');

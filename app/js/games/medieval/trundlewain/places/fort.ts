@@ -24,6 +24,19 @@ const { x: fx, z: fz } = PLACES.fort!;
 const [hw, hd] = [38, 33];
 const wall = { t: 1, h: 5.6, mat: 'stakes' };
 
+/** Where the orders lie, under an awning. */
+function warTable(W: World): void {
+  const tableAt: Site = { x: fx + 3, z: fz - 5, rot: 0.4 };
+  for (const x of [-3.4, 3.4])
+    for (const z of [-2.6, 2.6]) part(W, tableAt, { x, z, w: 0.18, h: 3, d: 0.18, mat: 'wood_dark', solid: false });
+  part(W, tableAt, { s: 'prism', y: 3, w: 7.6, h: 1.6, d: 6, mat: 'cloth_purple', solid: false });
+  part(W, tableAt, { w: 2.8, h: 0.9, d: 1.8, mat: 'wood_dark' });
+  part(W, tableAt, { y: 0.9, w: 2.4, h: 0.04, d: 1.5, mat: 'map', solid: false });
+  W.uses.push({ kind: 'wartable', x: tableAt.x, z: tableAt.z });
+  W.spots.wartable = toWorld(tableAt, 0, 1.6);
+  W.spots.herald = { ...toWorld(tableAt, 2.6, 1.6), yaw: 3.6 };
+}
+
 export function buildFort(W: World): void {
   const o: Site = { x: fx, z: fz, rot: 0 };
   for (const line of [
@@ -107,16 +120,7 @@ export function buildFort(W: World): void {
     fac: 'evil',
   });
 
-  const tableAt: Site = { x: fx + 3, z: fz - 5, rot: 0.4 };
-  for (const x of [-3.4, 3.4])
-    for (const z of [-2.6, 2.6]) part(W, tableAt, { x, z, w: 0.18, h: 3, d: 0.18, mat: 'wood_dark', solid: false });
-  part(W, tableAt, { s: 'prism', y: 3, w: 7.6, h: 1.6, d: 6, mat: 'cloth_purple', solid: false });
-  part(W, tableAt, { w: 2.8, h: 0.9, d: 1.8, mat: 'wood_dark' });
-  part(W, tableAt, { y: 0.9, w: 2.4, h: 0.04, d: 1.5, mat: 'map', solid: false });
-  W.uses.push({ kind: 'wartable', x: tableAt.x, z: tableAt.z });
-  W.spots.wartable = toWorld(tableAt, 0, 1.6);
-  W.spots.herald = { ...toWorld(tableAt, 2.6, 1.6), yaw: 3.6 };
-
+  warTable(W);
   const shop: Site = { x: fx - 12, z: fz + 21, rot: Math.PI };
   stall(W, shop, 'cloth_purple');
   W.spots.sutler = { ...toWorld(shop, 0, -0.3), yaw: shop.rot! + Math.PI };

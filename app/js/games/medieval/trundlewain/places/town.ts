@@ -111,6 +111,140 @@ function forge(W: World): void {
   signpost(W, { ...toWorld(o, -5, 5), rot: o.rot! }, 'Кузница. Руки, ноги, гвозди');
 }
 
+/** Where the others live, under which roof, and what lies in their chests. */
+const plain = [
+  [
+    -58,
+    -20,
+    'roof_thatch',
+    [
+      ['bread', 2],
+      ['wool', 1],
+    ],
+    6,
+  ],
+  [
+    57,
+    -15,
+    'roof_shingle',
+    [
+      ['cheese', 2],
+      ['silverware', 1],
+    ],
+    11,
+  ],
+  [
+    55,
+    29,
+    'roof_thatch',
+    [
+      ['honey', 1],
+      ['knife', 1],
+    ],
+    3,
+  ],
+  [
+    -57,
+    24,
+    'roof_shingle',
+    [
+      ['cloth', 2],
+      ['candles', 3],
+    ],
+    9,
+  ],
+  [
+    -17,
+    -46,
+    'roof_thatch',
+    [
+      ['boots', 1],
+      ['leftboot', 1],
+    ],
+    0,
+  ],
+  [
+    31,
+    -50,
+    'roof_shingle',
+    [
+      ['wine', 2],
+      ['salt', 1],
+    ],
+    18,
+  ],
+  [
+    -21,
+    48,
+    'roof_shingle',
+    [
+      ['amber', 1],
+      ['soap', 2],
+    ],
+    4,
+  ],
+  [
+    33,
+    50,
+    'roof_thatch',
+    [
+      ['arrows', 12],
+      ['pelt', 1],
+    ],
+    2,
+  ],
+  [
+    -13,
+    -33,
+    'roof_shingle',
+    [
+      ['fish', 2],
+      ['nails', 3],
+    ],
+    5,
+  ],
+  [
+    19,
+    37,
+    'roof_thatch',
+    [
+      ['wool', 1],
+      ['pie', 1],
+    ],
+    7,
+  ],
+  [
+    -13,
+    35,
+    'roof_shingle',
+    [
+      ['potion', 1],
+      ['soap', 1],
+    ],
+    12,
+  ],
+  [
+    48,
+    -37,
+    'roof_thatch',
+    [
+      ['hatchet', 1],
+      ['bread', 1],
+    ],
+    3,
+  ],
+  [
+    -46,
+    -39,
+    'roof_thatch',
+    [
+      ['cloth', 1],
+      ['spice', 1],
+    ],
+    8,
+  ],
+] as const;
+
 function homes(W: World): void {
   const healer = site(35, 22);
   house(W, healer, { w: 9, d: 7.4 });
@@ -135,139 +269,9 @@ function homes(W: World): void {
   container(W, own, 'house_chest', [3.4, 0.9, 0.14], { name: 'Сундук в доме', items: [['candles', 2]], fac: 'folk' });
   signpost(W, { ...toWorld(own, 2.6, 5.4), rot: own.rot! }, 'Продаётся! Почти не течёт!');
   W.spots.house = toWorld(own, 0, 5);
+}
 
-  const plain = [
-    [
-      -58,
-      -20,
-      'roof_thatch',
-      [
-        ['bread', 2],
-        ['wool', 1],
-      ],
-      6,
-    ],
-    [
-      57,
-      -15,
-      'roof_shingle',
-      [
-        ['cheese', 2],
-        ['silverware', 1],
-      ],
-      11,
-    ],
-    [
-      55,
-      29,
-      'roof_thatch',
-      [
-        ['honey', 1],
-        ['knife', 1],
-      ],
-      3,
-    ],
-    [
-      -57,
-      24,
-      'roof_shingle',
-      [
-        ['cloth', 2],
-        ['candles', 3],
-      ],
-      9,
-    ],
-    [
-      -17,
-      -46,
-      'roof_thatch',
-      [
-        ['boots', 1],
-        ['leftboot', 1],
-      ],
-      0,
-    ],
-    [
-      31,
-      -50,
-      'roof_shingle',
-      [
-        ['wine', 2],
-        ['salt', 1],
-      ],
-      18,
-    ],
-    [
-      -21,
-      48,
-      'roof_shingle',
-      [
-        ['amber', 1],
-        ['soap', 2],
-      ],
-      4,
-    ],
-    [
-      33,
-      50,
-      'roof_thatch',
-      [
-        ['arrows', 12],
-        ['pelt', 1],
-      ],
-      2,
-    ],
-    [
-      -13,
-      -33,
-      'roof_shingle',
-      [
-        ['fish', 2],
-        ['nails', 3],
-      ],
-      5,
-    ],
-    [
-      19,
-      37,
-      'roof_thatch',
-      [
-        ['wool', 1],
-        ['pie', 1],
-      ],
-      7,
-    ],
-    [
-      -13,
-      35,
-      'roof_shingle',
-      [
-        ['potion', 1],
-        ['soap', 1],
-      ],
-      12,
-    ],
-    [
-      48,
-      -37,
-      'roof_thatch',
-      [
-        ['hatchet', 1],
-        ['bread', 1],
-      ],
-      3,
-    ],
-    [
-      -46,
-      -39,
-      'roof_thatch',
-      [
-        ['cloth', 1],
-        ['spice', 1],
-      ],
-      8,
-    ],
-  ] as const;
+function neighbours(W: World): void {
   plain.forEach(([dx, dz, roof, items, gold], index) => {
     const o = site(dx, dz);
     house(W, o, { w: 8 + (index % 3), d: 6.6 + (index % 2), roof, hasChimney: index % 3 !== 1 });
@@ -320,6 +324,7 @@ export function buildTown(W: World): void {
   inn(W);
   forge(W);
   homes(W);
+  neighbours(W);
   gates(W);
   W.routes.town = [
     [-9, 122],

@@ -144,7 +144,7 @@ function lakeSide(W: World): void {
   // The old bell tower stands in the lake up to its windows.
   const spire = { x: -118, z: 318, y: WATER_Y - 5, rot: 0.4 };
   tower(W, spire, { w: 6, h: 12, mat: 'stone' });
-  for (const side of [0, 1.571, 3.142, 4.712])
+  for (const side of [0, 0.5, 1, 1.5].map((part) => part * Math.PI))
     part(W, spire, {
       x: Math.sin(side) * 3,
       z: Math.cos(side) * 3,
@@ -265,6 +265,9 @@ function sights(W: World): void {
     ],
     gold: 15,
   });
+}
+
+function hideouts(W: World): void {
   // Stairs around a stump, up to nothing.
   const stump: Site = { x: -312, z: -58, rot: 0 };
   part(W, stump, { s: 'cyl', w: 6, h: 6.6, d: 6, mat: 'bark' });
@@ -365,6 +368,7 @@ export function buildWilds(W: World): void {
   lakeSide(W);
   farms(W);
   sights(W);
+  hideouts(W);
   for (const [x, z, rot, text] of [
     [8, 40, 0.3, 'Дворец прямо! Эльфы налево!'],
     [-196, 84, 0.1, 'Лес платный! Платить эльфам!'],

@@ -145,6 +145,7 @@ export function wakeUp(g: Game): number {
   const place = world.spots[{ elf: 'village_center', emp: 'palace_yard', evil: 'fort_yard' }[g.pf]]!;
   const lost = Math.floor(player.gold * 0.25);
   const [x, z] = g.free(place.x, place.z);
+  healFull(player); // Their healer begins before anybody asks.
   Object.assign(player, {
     dead: false,
     hp: player.maxHp * 0.7,

@@ -155,7 +155,7 @@ export function gateNear(g: Game, a: Actor, r: number): Gate | undefined {
   const [x, z] = [a.x + Math.sin(a.yaw) * 0.7 * r, a.z - Math.cos(a.yaw) * 0.7 * r];
   for (const c of world.colliders) {
     const gate = c.gate ? world.gates[c.gate] : undefined;
-    if (!gate || !gate.closed || gate.hp <= 0) continue;
+    if (!gate?.closed || gate.hp <= 0) continue;
     const [dx, dz] = [x - c.x, z - c.z];
     if (Math.abs(dx * c.c + dz * c.s) < c.hw + 0.8 && Math.abs(dz * c.c - dx * c.s) < c.hd + 0.8) return gate;
   }

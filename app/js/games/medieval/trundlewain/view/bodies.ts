@@ -205,19 +205,23 @@ function head(mb: Mesh, a: Actor, neck: Vec, top: Vec, F: BodyFrame, isNear: boo
     }
 }
 
-/** A person as he stands in his joints, with all that he wears and holds. */
-export function person(mb: Mesh, a: Actor, isNear: boolean): void {
-  const Jt = a.joints!;
-  const { look, equip, pose } = a;
-  const s = look.size;
-  const F = frameFrom(Jt, a.yaw);
+/** What the parts of a body are drawn from. */
+interface Model {
+  a: Actor;
+  F: BodyFrame;
+  coat: { col: number; cell: number };
+  isNear: boolean;
+}
+
+const jointsOf = (a: Actor) => (joint: number) => jointOf(a.joints!, joint);
+
+function trunk(mb: Mesh, { a, F, coat, isNear }: Model): void {
+  const { look, equip } = a;
   const { up, right, fwd } = F;
-  const at = (joint: number) => jointOf(Jt, joint);
-  const fine = isNear ? 2 : 0;
-  const coat = armorCol(equip.body, look.shirt);
+  const at = jointsOf(a);
+  const s = look.size;
   const shirt = colour(coat.col);
-  const trousers = colour(look.legs);
-  const greaves = armorCol(equip.legs, 0x4a3626);
+  const fine = isNear ? 2 : 0;
   const ring = (o: Vec, h: number, rx: number, rz: number, ahead = 0): Ring => [
     plus(plus(o, up, h * s), fwd, ahead * s),
     times(right, rx * s),
@@ -262,6 +266,14 @@ export function person(mb: Mesh, a: Actor, isNear: boolean): void {
       C_PLAIN,
     );
   }
+}
+
+function arms(mb: Mesh, { a, F, coat, isNear }: Model): void {
+  const { look, equip } = a;
+  const { up } = F;
+  const at = jointsOf(a);
+  const s = look.size;
+  const shirt = colour(coat.col);
   const bracers = armorCol(equip.arms, coat.col);
   for (const [sh, side] of [
     [J.shL, 'armL'],
@@ -304,6 +316,15 @@ export function person(mb: Mesh, a: Actor, isNear: boolean): void {
       C_PLAIN,
     );
   }
+}
+
+function legs(mb: Mesh, { a, F, isNear }: Model): void {
+  const { look, equip } = a;
+  const { up, fwd } = F;
+  const at = jointsOf(a);
+  const s = look.size;
+  const trousers = colour(look.legs);
+  const greaves = armorCol(equip.legs, 0x4a3626);
   for (const [hip, side] of [
     [J.hipL, 'legL'],
     [J.hipR, 'legR'],
@@ -333,9 +354,19 @@ export function person(mb: Mesh, a: Actor, isNear: boolean): void {
         C_LEATHER,
       );
   }
-  head(mb, a, neck, at(J.head), F, isNear);
-  if (!a.dead && pose) held(mb, a, F);
-  if (isNear) sheathed(mb, a, Jt, F);
+}
+
+/** A person as he stands in his joints, with all that he wears and holds. */
+export function person(mb: Mesh, a: Actor, isNear: boolean): void {
+  const F = frameFrom(a.joints!, a.yaw);
+  const model = { a, F, coat: armorCol(a.equip.body, a.look.shirt), isNear };
+  trunk(mb, model);
+  arms(mb, model);
+  legs(mb, model);
+  const at = jointsOf(a);
+  head(mb, a, at(J.neck), at(J.head), F, isNear);
+  if (!a.dead && a.pose) held(mb, a, F);
+  if (isNear) sheathed(mb, a, a.joints!, F);
 }
 
 function held(mb: Mesh, a: Actor, { up, fwd, right }: BodyFrame): void {
