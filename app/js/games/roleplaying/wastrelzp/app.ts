@@ -16,6 +16,15 @@ export const register = () =>
       'Вы очнулись у доктора. Вам дали бланк. Это уже хорошая новость, а вы спросите, какая плохая?\nЧетыре километра реки, плотины, проспекта и дворов. Комендатура с печатью, остров с саблей, кооператив с весами и машина, которая до сих пор выполняет план. Каждую ссору видно с двух сторон, в каждый дом есть зачем зайти, а радио вечером расскажет, что вы натворили утром. Почём? А сколько у вас есть?\nИгра на русском языке.',
       'You woke up at the doctor’s. They gave you a form. That is the good news, and who asked for the bad?\nFour kilometres of river, dam, avenue and courtyards. A command post with a stamp, an island with a sabre, a cooperative with scales, and a machine that still fulfils the plan. Each quarrel has two sides, each house a reason to be entered, and in the evening the radio tells what you did in the morning. How much? How much have you got?\nThe game speaks Russian.',
     ],
-    shots: [],
+    shots: [
+      ['Сколько пальцев? А сколько надо?', 'How many fingers? How many do you need?'],
+      ['На острове воля. Отбой в семь.', 'The island is free. Lights out at seven.'],
+      [
+        'Машина торгуется. Вам, как родному, сто один процент.',
+        'The machine haggles. For you, as one of the family, 101 per cent.',
+      ],
+      ['Рынок: левая обувь отдельно, правая напротив.', 'The market: left shoes here, right shoes across the way.'],
+      ['Сегодня все живы. Спешите.', 'Everybody is alive tonight. Hurry.'],
+    ],
     sizeKB: 412_000,
   });

@@ -157,7 +157,7 @@ export class UI {
       help: () => menus.helpPanel(this),
     });
     this.input.onPress((code, event) => this.press(code, event), { repeats: true });
-    this.input.hintWhile(() => this.mode === 'play' && !this.kit.isOpen);
+    this.input.hintWhile(() => this.mode === 'play' && !this.kit.isOpen && !this.opts.shots);
     this.hudUI = new Hud(this, hud);
     stage.onResize(() =>
       Object.assign(hud, {
@@ -324,6 +324,13 @@ export class UI {
     this.audio.music();
     this.updateCamera(0);
     this.lock();
+    // Whoever wakes is spoken to first.
+    if (!game.flags.chargenDone && !this.opts.shots)
+      this.stage.life.after(1600, () => {
+        const doctor = game.cell.actors.find(({ npcId }) => npcId === 'doctor');
+        if (this.game === game && this.mode === 'play' && doctor && !game.flags.chargenDone)
+          startDialogue(this, doctor);
+      });
   }
   lock(): void {
     if (this.mode === 'play') this.input.lockPointer();
@@ -560,6 +567,15 @@ export class UI {
     const { cam, speaker, game } = this;
     if (!speaker || !game) return;
     const { player } = game;
+    const panel = speaker.npcId === 'planner' && game.cell.objects.find(({ type }) => type === 'panel');
+    if (panel) {
+      // The machine looks through its dials.
+      const [fx, fz] = [Math.sin(panel.yaw), -Math.cos(panel.yaw)];
+      const aside = 0.28;
+      const at = { x: panel.x + fx * 1.35 - fz * aside, y: 1.5, z: panel.z + fz * 1.35 + fx * aside };
+      Object.assign(cam, at, { yaw: panel.yaw + Math.PI, pitch: -0.38, fov: 0.95 });
+      return;
+    }
     const face = speaker.y + speaker.height * 0.86;
     const yaw = Math.atan2(speaker.x - player.x, -(speaker.z - player.z));
     const d = Math.hypot(speaker.x - player.x, speaker.z - player.z);

@@ -9,6 +9,7 @@ import { passTime, update } from '../rules/step.ts';
 import type { PanelRecord, UI } from '../ui.ts';
 import { envAt, insideEnv } from '../view/env.ts';
 import type { Renderer } from '../view/renderer.ts';
+import { skyAt } from '../view/rooms.ts';
 import type { Scene } from '../view/scene.ts';
 
 interface Button {
@@ -227,6 +228,7 @@ export function drawGame(ui: UI, r: Renderer, scene: Scene, dt: number): void {
     env[key] = env[key].map((value) => value * bright) as unknown as Triple3;
   ui.env = env;
   scene.cell = cell;
+  scene.sky = skyAt(game.time);
   scene.wind = game.wx?.wind ?? 0.3;
   scene.showPlayer = ui.view.third || ui.mode === 'dead';
   ui.fx.update(dt);

@@ -40,7 +40,7 @@ export const PIECE_SOLID: Readonly<Record<string, (piece: Piece) => boolean>> = 
   ...{ pylon: always, well: always, tower: always, shed: always, car: always, crates: always, barrel: always },
   ...{ sandbags: always, tram: always, table: always, bench: always, mast: always, statue: always, bus: always },
   ...{ dovecote: always, grave: always, stove: always, concrete: always, swing: always, gatehouse: always },
-  ...{ lamp: always, chimney: always, reels: always, boat: always, tankwagon: always, arch: () => false },
+  ...{ lamp: always, chimney: always, silo: always, reels: always, boat: always, tankwagon: always, arch: () => false },
   sign: ({ posts }) => posts !== false,
 };
 export const BUILDING: ReadonlySet<string> = new Set([
@@ -102,6 +102,7 @@ const radii: Readonly<Record<string, readonly [number, number]>> = {
   mast: [1.6, 40],
   lamp: [0.12, 6],
   chimney: [2.6, 42],
+  silo: [2.7, 27],
 };
 
 export function pieceBox(piece: Piece): PieceBox {
@@ -183,6 +184,15 @@ const q = Math.PI / 2;
 const yards: Readonly<Record<string, (yard: Yard) => void>> = {
   vozn: (yard) =>
     yard
+      .line(
+        'garland',
+        [
+          [-3, 22],
+          [14, 30],
+          [-2, 34],
+        ],
+        { h: 3.6 },
+      )
       .line(
         'path',
         [
@@ -306,7 +316,7 @@ const yards: Readonly<Record<string, (yard: Yard) => void>> = {
       .many('lamp', [
         [-30, -14],
         [30, -14],
-        [0, 30],
+        [8, 30],
       ])
       .many('bench', [
         [-6, -20],
@@ -342,6 +352,15 @@ const yards: Readonly<Record<string, (yard: Yard) => void>> = {
       return [Math.cos(a) * 66, Math.sin(a) * 62];
     });
     yard.line('palisade', ring.slice(0, 6)).line('palisade', ring.slice(7, 13)).line('palisade', ring.slice(13));
+    yard.line(
+      'garland',
+      [
+        [4, 12],
+        [24, 14],
+        [24, 26],
+      ],
+      { h: 3.4 },
+    );
     yard
       .many(
         'tower',
@@ -398,6 +417,16 @@ const yards: Readonly<Record<string, (yard: Yard) => void>> = {
         sign: text,
         tint: [red, blue, green, ochre][i % 4]!,
       });
+    for (const z of [4, 14])
+      yard.line(
+        'garland',
+        [
+          [-36, z],
+          [-12, z],
+          [12, z],
+        ],
+        { h: 4.2 },
+      );
     yard
       .many('kiosk', [[-40, 44, 0.2]], { sign: 'ОБМЕН', tint: green })
       .put('kiosk', 34, 46, -0.2, { sign: 'ПИРОЖКИ', tint: ochre })
@@ -500,6 +529,16 @@ const yards: Readonly<Record<string, (yard: Yard) => void>> = {
       .put('kiosk', -18, -24, 0.3, { sign: 'КАССА', tint: blue }),
   cirk: (yard) =>
     yard
+      .line(
+        'garland',
+        [
+          [-26, 24],
+          [-9, 30],
+          [9, 30],
+          [26, 24],
+        ],
+        { h: 4.6 },
+      )
       .many('lamp', [
         [-24, 30],
         [24, 30],
@@ -659,6 +698,15 @@ const yards: Readonly<Record<string, (yard: Yard) => void>> = {
   banya: (yard) => yard.put('stove', 14, -4).put('barrel', 12, 2).put('bench', -6, 3).put('crates', -13, -4, 0.2),
   kino: (yard) =>
     yard
+      .line(
+        'garland',
+        [
+          [-20, 12],
+          [0, 18],
+          [20, 12],
+        ],
+        { h: 4.4 },
+      )
       .many('bench', [
         [-10, 14],
         [10, 14],
@@ -741,9 +789,17 @@ const yards: Readonly<Record<string, (yard: Yard) => void>> = {
       ]),
   elevator: (yard) =>
     yard
+      .many('silo', [
+        [-25, 9],
+        [-18, 9],
+        [-11, 9],
+        [11, 9],
+        [18, 9],
+        [25, 9],
+      ])
       .many('crates', [
-        [-18, 12],
-        [10, 14],
+        [-18, 18],
+        [10, 18],
       ])
       .put('tankwagon', 0, 22, q)
       .put('shed', 30, 10, -0.3),

@@ -13,7 +13,7 @@ import {
 import { INTERIORS } from '../story/interiors.ts';
 import { COVER, type Lot, type WorldMap } from './map.ts';
 import { type Piece, sitePieces } from './pieces.ts';
-import { BLAST, SITES } from './sites.ts';
+import { BLAST, SITES, siteToWorld } from './sites.ts';
 
 export interface Style {
   /** Width of one module of the front. */
@@ -147,6 +147,23 @@ export class Town {
     });
   }
 
+  /** Whether a way runs there, where nothing grows. */
+  isTrodden(x: number, z: number): boolean {
+    if (!this.ways) {
+      this.ways = new SpatialHash<Piece>(32);
+      for (const piece of this.pieces)
+        if (piece.kind === 'path') {
+          const { x2 = piece.x, z2 = piece.z, w = 2.4 } = piece;
+          const [x0, x1] = [Math.min(piece.x, x2) - w, Math.max(piece.x, x2) + w];
+          this.ways.insert(piece, x0, Math.min(piece.z, z2) - w, x1, Math.max(piece.z, z2) + w);
+        }
+    }
+    return this.ways
+      .at(x, z)
+      .some(({ x: px, z: pz, x2 = px, z2 = pz, w = 2.4 }) => segDist(x, z, px, pz, x2, z2).d < w / 2 + 0.15);
+  }
+  private ways: SpatialHash<Piece> | undefined;
+
   treeSpecies(x: number, z: number, coverClass: number, draw: () => number): Species {
     if (Math.hypot(x - BLAST[0], z - BLAST[1]) < 520 && draw() < 0.55) return 'dead';
     if (draw() < 0.07) return 'dead';
@@ -253,5 +270,67 @@ TOWN_HOOKS.push((town) => {
         to: id,
         ...(sign && { sign, signY: 2.85, signW: Math.min(6, 1.2 + sign.length * 0.22), signH: 0.5 }),
       });
+  }
+});
+
+/** Paved or trampled squares: site, what with, from where to where, and how wide. */
+const squares = [
+  ['coop', 'paving', -44, 9, 32, 9, 34],
+  ['coop', 'asphalt', 0, 30, 0, 84, 8],
+  ['komend', 'asphalt', -28, -6, 28, -6, 16],
+  ['komend', 'asphalt', 0, 4, 0, 66, 7],
+  ['sich', 'dirtRoad', -18, 6, 30, 6, 20],
+  ['vokzal', 'paving', -40, -8, 40, -8, 12],
+  ['depo', 'asphalt', -30, 20, 40, 20, 22],
+  ['zavod', 'asphalt', -20, 34, 34, 34, 26],
+  ['ges', 'asphalt', -16, 6, 40, 6, 16],
+  ['cirk', 'dirtRoad', -26, 34, 26, 34, 14],
+  ['port', 'asphalt', -10, 0, -10, 46, 14],
+  ['kino', 'paving', -14, 16, 14, 16, 12],
+  ['avtobus', 'asphalt', -20, 14, 26, 14, 16],
+  ['shkola', 'paving', -16, 8, 16, 8, 9],
+  ['svalka', 'dirtRoad', -16, 6, 24, 6, 22],
+  ['ferma', 'dirtRoad', -36, 38, 50, 38, 14],
+  ['elevator', 'asphalt', -30, 20, 30, 20, 10],
+  ['tank', 'paving', -9, 0, 9, 0, 18],
+  ['observ', 'paving', -12, 14, 12, 14, 8],
+  ['radio', 'dirtRoad', 4, 8, 22, 20, 6],
+] as const;
+
+/** Trodden ways: from the doors of a site to its middle, and from there to the next street. */
+TOWN_HOOKS.push((town) => {
+  const isFree = (from: Point, to: Point): boolean => {
+    const steps = Math.ceil(Math.hypot(to[0] - from[0], to[1] - from[1]) / 2);
+    for (let i = 0; i <= steps; i++)
+      if (town.buildingAt(from[0] + ((to[0] - from[0]) * i) / steps, from[1] + ((to[1] - from[1]) * i) / steps, 0.5))
+        return false;
+    return true;
+  };
+  const tread = (from: Point, to: Point, w: number) => {
+    if (isFree(from, to)) town.pieces.push({ kind: 'path', x: from[0], z: from[1], x2: to[0], z2: to[1], w });
+  };
+  for (const [id, mat, x0, z0, x1, z1, w] of squares) {
+    const [[x, z], [x2, z2]] = [siteToWorld(id, x0, z0), siteToWorld(id, x1, z1)];
+    town.pieces.push({ kind: 'path', x, z, x2, z2, w, mat });
+  }
+  for (const { id, x, z, lots = [] } of SITES) {
+    if (id === 'vozn' || id === 'voronka') continue;
+    const doors = town.entrances.filter(({ building }) => lots.some((lot) => lot[7] === building));
+    const isOneHouse = doors.length === 1;
+    const starts = doors.map((door): Point => [door.x + Math.sin(door.yaw) * 1.4, door.z - Math.cos(door.yaw) * 1.4]);
+    const middle: Point = isOneHouse ? starts[0]! : [x, z];
+    if (!isOneHouse) for (const start of starts) tread(start, middle, 2.2);
+    let [best, street]: [number, Point | undefined] = [150, undefined];
+    for (const { bridge, pts, width } of town.map.roads)
+      for (let i = 1; i < pts.length && !bridge; i++) {
+        const { d, t } = segDist(...middle, ...pts[i - 1]!, ...pts[i]!);
+        const [[ax, az], [bx, bz]] = [pts[i - 1]!, pts[i]!];
+        const at: Point = [ax + (bx - ax) * t, az + (bz - az) * t];
+        if (d >= best || d < width / 2) continue;
+        const edge = 1 - (width / 2 - 0.5) / d;
+        const to: Point = [middle[0] + (at[0] - middle[0]) * edge, middle[1] + (at[1] - middle[1]) * edge];
+        if (isFree(middle, to)) [best, street] = [d, to];
+      }
+    if (street) tread(middle, street, 2.8);
   }
 });

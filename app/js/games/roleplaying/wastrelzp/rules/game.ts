@@ -80,6 +80,9 @@ export interface Projectile {
 /** What a death calls for, by name: a saved actor keeps the name. */
 export const DEATHS: Record<string, (game: Game, dead: Actor) => void> = {};
 
+/** What stands free in a room turns to whoever comes in. */
+const facing = new Set(['panel', 'machine', 'safe', 'piano']);
+
 export const SAVE_PLACE = 'Пустошь';
 
 /** The whole simulation: who is where, what time it is, what everybody thinks of the player. */
@@ -149,6 +152,8 @@ export class Game {
   private begin(): void {
     const { player } = this;
     player.name = 'Курьер';
+    // One knows where one lies.
+    for (const place of this.locations) place.found = place.id === 'vozn';
     player.look = { build: 0.5, top: 'shirt', topCol: [150, 120, 84], hair: 'short', faceSeed: 7 };
     player.give('rubaha');
     player.equip.body = player.inv[0];
@@ -160,7 +165,8 @@ export class Game {
     player.ap = player.sheet.apMax;
     this.enterCell('poliklinika');
     const at = this.cell.marks.P ?? { x: 3, z: 3 };
-    Object.assign(player, { x: at.x, z: at.z, y: 0, yaw: Math.PI });
+    const doctor = this.cell.actors.find(({ npcId }) => npcId === 'doctor') ?? { x: at.x + 1, z: at.z };
+    Object.assign(player, { x: at.x, z: at.z, y: 0, yaw: Math.atan2(doctor.x - at.x, at.z - doctor.z) });
   }
 
   // ── Cells ──
@@ -269,6 +275,8 @@ export class Game {
     cell.look = {
       ...{ wall: interior.wall ?? 'wallpaper', floor: interior.floor ?? 'parquet' },
       light: interior.light ?? [1, 0.9, 0.72],
+      high: interior.high ?? 3,
+      dado: hashStr(id),
     };
     plan.forEach((row, r) => {
       for (let c = 0; c < row.length; ) {
@@ -276,7 +284,7 @@ export class Game {
         let n = 1;
         if (isWall(c)) {
           while (isWall(c + n)) n++;
-          cw.addBox(c + n / 2, r + 0.5, n, 1, 0, -1, 3.2, 'wall');
+          cw.addBox(c + n / 2, r + 0.5, n, 1, 0, -1, 9, 'wall');
         }
         c += n;
       }
@@ -314,7 +322,9 @@ export class Game {
           ? Math.PI / 2
           : isWall(r, c + 1)
             ? -Math.PI / 2
-            : 0;
+            : facing.has(type) && plan.findIndex((row) => row.includes('D')) > r
+              ? Math.PI
+              : 0;
     const [own, name, lock, key] = named[`${ch}${count}`] ?? (count === 1 ? (named[ch] ?? []) : []);
     const T = TYPES[type]!;
     const object = this.addObject(cell, {
@@ -323,6 +333,7 @@ export class Game {
       ...(lock && { lock }),
       ...(key && { key }),
       ...(owner && { owner }),
+      ...(type === 'pillar' && { size: [0.7, cell.look!.high, 0.7] as [number, number, number] }),
       ...(ch === 'D' && { to: 'ext' }),
       ...(T.box && { inv: this.fill(loot[`${ch}${count}`] ?? loot[ch] ?? LOOT[type] ?? [], `${id}${ch}${count}`) }),
     });

@@ -53,7 +53,7 @@ test("from the doctor's door one gets everywhere", () => {
     const [ax, az] = ahead(way.yaw);
     const inside = flood(game.navOf(cell), way.x + ax * 1.1, way.z + az * 1.1);
     for (const { id, x, z, type } of cell.objects)
-      if (type !== 'pillar' && !inside(x, z, 1)) missed.push(`${cellId} ${id}`);
+      if (!['pillar', 'wagon'].includes(type) && !inside(x, z, 1)) missed.push(`${cellId} ${id}`);
     for (const { id, x, z } of cell.actors) if (!inside(x, z, 1)) missed.push(`${cellId} ${id}`);
   }
   expect(missed).toEqual([]);

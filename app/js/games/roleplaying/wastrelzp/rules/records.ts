@@ -119,7 +119,7 @@ export interface Cell {
   cw: Collision;
   marks: Record<string, { x: number; z: number }>;
   plan?: readonly string[];
-  look?: { wall: string; floor: string; light: readonly [number, number, number] };
+  look?: { wall: string; floor: string; light: readonly [number, number, number]; high: number; dado: number };
 }
 
 export interface Place {

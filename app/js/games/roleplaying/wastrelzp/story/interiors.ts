@@ -592,9 +592,12 @@ room(
   ####W####W####W####
   #x..r..r....o..o..#
   #.................#
-  #..==========..1..#
   #.................#
-  #..==========..A..#
+  #..&&&&&&&&&&..1..#
+  #.................#
+  #.................#
+  #..&&&&&&&&&&..A..#
+  #.................#
   #l......D.......x.#
   ###################`,
   { ...plant, sign: 'ДЕПО', npcs: who('nonna'), notes: { A: 'marshrut' }, loot: { o: [['cell', 1, 1, 2]] } },
@@ -893,4 +896,11 @@ room(
   },
 );
 
-export const INTERIORS: Readonly<Record<string, Interior>> = Object.fromEntries(rooms.map((one) => [one.id, one]));
+/** Halls are higher than rooms. */
+const heights: Readonly<Record<string, number>> = {
+  ...{ mashzal: 6, rynok: 5, cirk: 9, kino: 5, depo: 6, vokzal: 5, ceh1: 7, ptichnik: 4, planetariy: 5, elevator: 6 },
+  ...{ teplica: 4, sklad: 4.5, pakgauz: 5, lednik: 4, nasosnaya: 4, shkola: 3.6, biblioteka: 3.6, kurin: 3.6 },
+};
+export const INTERIORS: Readonly<Record<string, Interior>> = Object.fromEntries(
+  rooms.map((one) => [one.id, { ...one, ...(heights[one.id] && { high: heights[one.id] }) }]),
+);

@@ -31,7 +31,7 @@ type Hair = keyof typeof hairs;
 type Rgb = readonly [number, number, number];
 const cloth = {
   ...{
-    white: [138, 138, 136],
+    white: [198, 196, 188],
     red: [156, 54, 58],
     blue: [66, 88, 134],
     green: [88, 112, 82],

@@ -9,6 +9,8 @@ export interface Interior {
   wall?: string;
   floor?: string;
   light?: readonly [number, number, number];
+  /** Height of the ceiling; 3 m, when nothing is said. */
+  high?: number;
   owner?: string;
   /** Who lives here, and on which mark he stands. */
   npcs?: readonly { id: string; mark: string }[];
@@ -63,7 +65,9 @@ export const TYPES: Readonly<Record<string, ObjectType>> = {
   pillar: type('Колонна', [0.7, 3, 0.7]),
   curtain: type('Занавеска', [1, 2, 0.1]),
   tank: type('Бак', [1.1, 1.8, 1.1]),
-  bus: type('Сиденья', [0.9, 0.9, 0.5]),
+  bus: type('Кресла', [0.96, 0.9, 0.5]),
+  wagon: type('Трамвай на ремонте', [1, 2.7, 1.9]),
+  screen: type('Экран', [1, 2.9, 0.1]),
   body: type('Покойный', [0.6, 0.5, 0.6], { box: true, solid: false }),
 };
 
@@ -72,7 +76,7 @@ export const LETTERS: Readonly<Record<string, string>> = {
   ...{ D: 'door', b: 'bed', c: 'chest', s: 'shelf', r: 'rack', d: 'desk', t: 'table', h: 'chair', k: 'stove' },
   ...{ f: 'fridge', m: 'computer', p: 'panel', w: 'wardrobe', l: 'locker', o: 'barrel', v: 'safe', i: 'sink' },
   ...{ a: 'sofa', g: 'piano', j: 'counter', u: 'bench', x: 'machine', z: 'plant', y: 'radio', q: 'samovar' },
-  ...{ e: 'lamp', n: 'crate', '%': 'bars', '|': 'pillar', '~': 'tank', '"': 'curtain', '=': 'bus' },
+  ...{ e: 'lamp', n: 'crate', '%': 'bars', '|': 'pillar', '~': 'tank', '"': 'screen', '=': 'bus', '&': 'wagon' },
 };
 
 /** What is found in a box of its kind when nothing else is said. */

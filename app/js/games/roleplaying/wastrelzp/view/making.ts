@@ -66,9 +66,10 @@ export function* makeTown(): Generator<number, Made> {
   }
   Build.roads(map, (x, z) => squares.at(x, z));
   yield 0.34;
+  let ways = 0;
   for (const piece of town.pieces) {
     const { kind, x, z, x2 = x, z2 = z, w = 2.4, mat = 'paving' } = piece;
-    const way = { width: w, mat: material(mat), lift: 0.035 };
+    const way = { width: w, mat: material(mat), lift: 0.03 + 0.007 * (kind === 'path' ? ways++ % 9 : 0) };
     if (kind === 'path')
       ribbon(
         map,

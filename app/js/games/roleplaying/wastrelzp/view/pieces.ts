@@ -655,6 +655,56 @@ const builders: Readonly<Record<string, Builder>> = {
     use(mb, 'glow', [255, 50, 40]);
     mb.box(0, h, 0, 0.4, 0.4, 0.4);
   },
+  /** Bulbs on a wire that hangs through between two posts. */
+  garland(mb, p) {
+    const L = segLen(p);
+    const n = Math.ceil(L / 1.1);
+    const sag = (t: number) => (p.h ?? 4) - 4 * t * (1 - t) * Math.min(1.2, L / 14);
+    for (let i = 0; i <= n; i++) {
+      const t = i / n;
+      const [x, z] = along(p, t);
+      const y = sag(t);
+      const tint = (
+        [
+          [255, 214, 130],
+          [255, 120, 80],
+          [130, 220, 150],
+          [130, 180, 255],
+        ] as const
+      )[i % 4]!;
+      boxAt(mb, 'glow', tint, x, y - 0.12, z, 0.1, 0.13, 0.1);
+      boxAt(mb, 'rubber', [40, 40, 40], x, y, z, 0.05, 0.05, 0.05);
+      if (i === n) break;
+      const next = (i + 1) / n;
+      const [nx, nz] = along(p, next);
+      const ny = sag(next);
+      use(mb, 'rubber', [30, 30, 30]);
+      quad2(
+        mb,
+        [
+          [x, y, z],
+          [x, y + 0.022, z],
+          [nx, ny + 0.022, nz],
+          [nx, ny, nz],
+        ],
+        [nz - z, 0, x - nx],
+      );
+    }
+    for (const t of [0, 1]) {
+      const [x, z] = along(p, t);
+      boxAt(mb, 'wood', pole, x, -0.2, z, 0.12, (p.h ?? 4) + 0.3, 0.12);
+    }
+  },
+  silo(mb, { h = 27 }) {
+    use(mb, 'concrete', [150, 146, 136]);
+    mb.cyl(0, -1, 0, 2.7, 2.7, h + 1, 16, 0.25, false);
+    use(mb, 'roofTin', [110, 104, 98]);
+    mb.cyl(0, h, 0, 2.85, 0.5, 1.6, 16, 0.25, true);
+    for (let y = 4; y < h; y += 5.5) {
+      use(mb, 'rust', [110, 84, 66]);
+      mb.cyl(0, y, 0, 2.76, 2.76, 0.16, 16, 0.25, false);
+    }
+  },
   chimney(mb, { h = 42 }) {
     use(mb, 'brickRed');
     mb.cyl(0, -1, 0, 2.6, 1.6, h + 1, 16, 0.25, false);

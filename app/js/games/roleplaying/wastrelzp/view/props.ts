@@ -109,11 +109,28 @@ export const OBJ: Readonly<Record<string, (mb: MeshBuilder, object: WorldObject)
       box(mb, 'glow', tint, x, 0.9, -0.305, 0.04, 0.04, 0.01);
   },
   panel(mb) {
-    box(mb, 'paintGreen', [96, 120, 100], 0, 0, 0, 2, 0.9, 0.5);
-    box(mb, 'paintGreen', [96, 120, 100], 0, 0.9, 0.15, 2, 0.4, 0.2);
-    for (let i = 0; i < 8; i++)
-      box(mb, 'glow', i % 3 ? [255, 180, 60] : [80, 255, 120], -0.8 + 0.22 * i, 0.95, 0.04, 0.06, 0.06, 0.01);
-    for (let i = 0; i < 3; i++) cyl(mb, 'glass', [200, 200, 180], -0.6 + 0.6 * i, 1, 0.05, 0.1, 0.1, 0.02, 12);
+    const body: Rgb = [150, 158, 146];
+    box(mb, 'metalGrey', [84, 92, 88], 0, 0, 0.06, 1.9, 0.1, 0.34);
+    box(mb, 'metalGrey', body, 0, 0.1, 0.02, 2, 0.66, 0.44);
+    box(mb, 'metalGrey', [176, 180, 164], 0, 0.76, -0.06, 2.06, 0.05, 0.6);
+    box(mb, 'metalGrey', body, 0, 0.81, 0.17, 2, 0.56, 0.2);
+    for (let row = 0; row < 3; row++)
+      for (let i = 0; i < 12; i++) {
+        const isOn = (i * 7 + row * 5) % 4 > 0;
+        const tint: Rgb = !isOn ? [70, 64, 50] : (i + row) % 5 === 0 ? [90, 255, 130] : [255, 176, 70];
+        box(mb, isOn ? 'glow' : 'glass', tint, -0.9 + 0.09 * i, 1.24 - row * 0.09, 0.064, 0.045, 0.045, 0.02);
+      }
+    for (let i = 0; i < 2; i++) {
+      cyl(mb, 'plasterWhite', [210, 206, 186], 0.42 + 0.36 * i, 1.16, 0.07, 0.13, 0.13, 0.03, 18);
+      box(mb, 'paintRed', [200, 50, 40], 0.4 + 0.38 * i, 1.15, 0.036, 0.012, 0.1, 0.006);
+    }
+    for (let i = 0; i < 14; i++)
+      box(mb, 'rubber', i % 6 === 5 ? [190, 60, 50] : [64, 66, 66], -0.62 + 0.07 * i, 0.81, -0.2, 0.05, 0.025, 0.05);
+    // Where the last card goes in, and the paper that comes out.
+    box(mb, 'rubber', [26, 26, 28], 0.72, 0.81, -0.2, 0.3, 0.012, 0.05);
+    box(mb, 'glow', [90, 255, 130], 0.72, 0.812, -0.14, 0.04, 0.012, 0.02);
+    box(mb, 'cloth', [214, 208, 186], -0.62, 0.5, -0.262, 0.24, 0.27, 0.006, 0, 0.2);
+    box(mb, 'cloth', [214, 208, 186], -0.62, 0.02, -0.3, 0.24, 0.006, 0.12, 0, 0.2);
   },
   door(mb) {
     box(mb, 'wood', [110, 96, 84], 0, 0, 0.1, 1.16, 2.2, 0.1);
@@ -293,7 +310,25 @@ export const OBJ: Readonly<Record<string, (mb: MeshBuilder, object: WorldObject)
     post(mb, 'metalGrey', [120, 100, 76], 0, 0, 0, 0.014, 1.3, 6);
     post(mb, 'glow', [255, 200, 120], 0, 1.26, 0, 0.19, 0.24, 12, 0.1);
   },
-  pillar: (mb) => post(mb, 'granite', white, 0, 0, 0, 0.32, 3, 14),
+  pillar(mb, { size }) {
+    const high = size?.[1] ?? 3;
+    post(mb, 'granite', white, 0, 0, 0, 0.3, high, 14);
+    box(mb, 'granite', white, 0, 0, 0, 0.74, 0.24, 0.74);
+    box(mb, 'granite', white, 0, high - 0.24, 0, 0.74, 0.24, 0.74);
+  },
+  screen(mb) {
+    box(mb, 'glow', [176, 172, 150], 0, 0.9, 0, 1, 2.6, 0.04);
+    for (const y of [0.82, 3.5]) box(mb, 'cloth', [70, 40, 40], 0, y, -0.01, 1, 0.08, 0.08);
+  },
+  wagon(mb) {
+    box(mb, 'metalGrey', [50, 50, 52], 0, 0.2, 0, 1, 0.3, 1.5);
+    box(mb, 'paintRed', [196, 70, 52], 0, 0.5, 0, 1, 0.8, 1.9);
+    box(mb, 'plasterWhite', [150, 140, 112], 0, 1.3, 0, 1, 0.16, 1.9);
+    box(mb, 'glass', [90, 110, 120], 0, 1.46, 0, 0.86, 0.8, 1.86);
+    for (const x of [-0.46, 0.46]) box(mb, 'plasterWhite', [150, 140, 112], x, 1.46, 0, 0.08, 0.8, 1.9);
+    box(mb, 'plasterWhite', [150, 140, 112], 0, 2.26, 0, 1, 0.2, 1.9);
+    box(mb, 'metalGrey', [110, 112, 112], 0, 2.46, 0, 1, 0.14, 1.6);
+  },
   curtain(mb) {
     for (let i = 0; i < 6; i++)
       box(mb, 'cloth', [150 - (i % 2) * 20, 60, 60], -0.42 + 0.168 * i, 0.1, (i % 2) * 0.03, 0.17, 2, 0.03);
@@ -305,8 +340,15 @@ export const OBJ: Readonly<Record<string, (mb: MeshBuilder, object: WorldObject)
     cyl(mb, 'paintRed', [200, 60, 46], 0, 0.7, -0.54, 0.1, 0.1, 0.04, 10);
   },
   bus(mb) {
-    box(mb, 'leather', [120, 60, 50], 0, 0.2, 0, 0.9, 0.24, 0.46);
-    box(mb, 'leather', [120, 60, 50], 0, 0.4, 0.2, 0.9, 0.56, 0.1);
+    for (const x of [-0.24, 0.24]) {
+      box(mb, 'cloth', [128, 52, 50], x, 0.4, -0.02, 0.4, 0.08, 0.4);
+      box(mb, 'cloth', [140, 58, 54], x, 0.5, 0.2, 0.42, 0.44, 0.06);
+      box(mb, 'wood', dwood, x, 0.48, 0.24, 0.44, 0.5, 0.03);
+    }
+    for (const x of [-0.47, 0, 0.47]) {
+      box(mb, 'metalGrey', [60, 60, 62], x, 0, 0.08, 0.03, 0.62, 0.06);
+      box(mb, 'wood', wood, x, 0.62, 0, 0.05, 0.03, 0.36);
+    }
   },
   body(mb) {
     box(mb, 'cloth', [110, 96, 84], 0, 0, 0, 0.5, 0.2, 0.9, 0.3);
@@ -320,5 +362,5 @@ export function objMesh(object: WorldObject): MeshBuilder {
   OBJ[object.type]?.(mb, object);
   return mb;
 }
-export const lookOf = ({ type, mat, tint, model, item: id, note, open }: WorldObject): string =>
-  `${type}${mat ?? ''}${tint?.join(',') ?? ''}${model ?? ''}${type === 'item' ? `${id ?? ''}${note ? 'note' : ''}` : ''}${type === 'bars' && open ? 'open' : ''}`;
+export const lookOf = ({ type, mat, tint, model, item: id, note, open, size }: WorldObject): string =>
+  `${type}${mat ?? ''}${tint?.join(',') ?? ''}${model ?? ''}${type === 'item' ? `${id ?? ''}${note ? 'note' : ''}` : ''}${type === 'bars' && open ? 'open' : ''}${size?.[1] ?? ''}`;

@@ -13,7 +13,7 @@ import { MAT } from './materials.ts';
 import { MeshBuilder, type Packed } from './mesh.ts';
 import { lookOf, objMesh } from './props.ts';
 import { inFrustum, Program, planesOf, type Renderer } from './renderer.ts';
-import { roomMesh } from './rooms.ts';
+import { roomMesh, type Sky } from './rooms.ts';
 import { GLSL } from './shaders.ts';
 import { Pose } from './skin.ts';
 import { TCH, type TreeChunk, treeMesh, treeSpecies, tuftMesh } from './trees.ts';
@@ -257,7 +257,8 @@ export class Scene {
           if (
             hash2(ix, iz, 63) > thick * (0.25 + 1.3 * noise2(x / 7, z / 7, 64)) ||
             map.groundH(x, z) < 0.3 ||
-            town.buildingAt(x, z, 0.3)
+            town.buildingAt(x, z, 0.3) ||
+            town.isTrodden(x, z)
           )
             continue;
           const a = hash2(ix, iz, 65) * 6.28;
@@ -299,9 +300,13 @@ export class Scene {
 
   // ── Rooms and things ──
 
+  /** What stands in the windows of rooms. */
+  sky: Sky = 'day';
+
   private roomOf(cell: Cell): GpuMesh {
-    let mesh = this.rooms.get(cell.id);
-    if (!mesh) this.rooms.set(cell.id, (mesh = this.meshVAO(roomMesh(cell).pack())));
+    const key = `${cell.id}${this.sky}`;
+    let mesh = this.rooms.get(key);
+    if (!mesh) this.rooms.set(key, (mesh = this.meshVAO(roomMesh(cell, this.sky).pack())));
     return mesh;
   }
   objVAO(object: WorldObject): GpuMesh | null {

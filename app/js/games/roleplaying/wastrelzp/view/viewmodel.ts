@@ -113,8 +113,8 @@ export class ViewModel {
         -0.28 * cut,
         0.16 * up - 0.02 * cut,
         -0.14 * cut,
-        0.35 + 1.1 * cut,
-        0.95 + 0.35 * up - 1 * cut,
+        0.55 + 0.9 * cut,
+        0.6 + 0.7 * up - 0.65 * cut,
         -0.35 - 0.5 * cut,
       ),
     );
