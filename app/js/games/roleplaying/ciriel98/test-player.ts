@@ -200,6 +200,7 @@ export const WAYS: Readonly<Record<string, readonly (readonly string[])[]>> = {
   fir_wood: [['hermit', 'clearing']],
   grey_shore: [['at 3,7', 'at 26,7', 'at 15,9', 'at 3,11', 'at 26,11', 'at 5,13', 'at 26,2', 'at 21,13', 'olma']],
   held_city: [['bakery', 'sorro', 'refugee', 'crane', 'depot', 'bakery']],
+  dubki: [['vent_left', 'vent_top', 'vent_right', 'barrier']],
   manor_garden: [['latch', 'out']],
   ossaret: [['post', 'boats', 'home']],
   dream_house: [['winter', 'gate', 'summer', 'rain', 'middle', 'shade']],

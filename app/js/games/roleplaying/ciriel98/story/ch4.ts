@@ -123,9 +123,18 @@ ciriel: Отстирается. В холодной.
 @call mid_letter
 @call let_kestor_2
 @sound wind
--> ch4_forest
+-> ch4_dubki
+
+# ch4_dubki
+@music ash
+@bg ash day
+Карта говорит: Дубки, сорок дворов. Дворов нет. Есть сорок труб, и все дымят.
+kestor: Это что, деревня по шею?
+ciriel: По трубу.
+@field dubki 2 11 right
 
 # ch4_forest
+@nofield
 @music wood
 @bg forest day
 После пепла лес кажется выкрашенным.

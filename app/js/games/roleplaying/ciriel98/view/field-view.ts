@@ -121,6 +121,15 @@ const props: Readonly<Record<string, (pen: Pen, x: number, y: number, t: number)
     for (const rope of [3, 12]) fill(pen, x + rope + off, y - 17, 1, 22, '#d8c8a0');
     fill(pen, x + 2 + off, y + 5, 12, 2, '#b08a5c');
   },
+  chimney: (pen, x, y, t) => {
+    fill(pen, x + 3, y - 4, 10, 18, '#94584a');
+    for (const row of [0, 4, 8]) fill(pen, x + 3, y + row, 10, 1, '#6c3c34');
+    fill(pen, x + 2, y - 6, 12, 3, '#b0705c');
+    for (const at of [0, 1, 2]) {
+      const up = (t * 9 + at * 8 + x) % 24;
+      fill(pen, x + 5 + Math.sin(up / 4) * 3, y - 9 - up, 5, 3, `rgba(220,216,210,${(0.5 - up / 50).toFixed(2)})`);
+    }
+  },
   plant: (pen, x, y) => {
     fill(pen, x + 4, y + 7, 8, 7, '#b0603c');
     fill(pen, x + 3, y + 6, 10, 2, '#c87c50');
