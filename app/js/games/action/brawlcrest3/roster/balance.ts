@@ -1,0 +1,23 @@
+/** How hard everybody hits, found by letting all meet all on the fourth level. */
+export const balance: Readonly<Record<string, number>> = {
+  zinaida: 1.08,
+  ernest: 1,
+  gavrila: 1.032,
+  magda: 1.015,
+  bruno: 1.075,
+  mirra: 0.987,
+  otilia: 1.031,
+  baltazar: 1.047,
+  lukerya: 0.983,
+  khariton: 1.037,
+  sabina: 1.017,
+  tikhon: 1.136,
+  agnia: 1.026,
+  genzo: 0.92,
+  yarmila: 0.972,
+  valdemar: 0.997,
+  strazh: 0.96,
+  colossus: 0.934,
+  colossus2: 0.845,
+  liu: 0.922,
+};

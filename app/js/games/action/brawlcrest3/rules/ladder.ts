@@ -1,0 +1,84 @@
+import { Rng } from './core.ts';
+import type { FighterDef } from './fighter.ts';
+import { isLocked, type Save } from './save.ts';
+
+export type LadderKind = 'arcade' | 'ta' | 'survival';
+export interface Entry {
+  id: string;
+  boss: boolean;
+  /** The one before the last. */
+  sub: boolean;
+  finalBoss: boolean;
+}
+
+const plain = (id: string): Entry => ({ id, boss: false, sub: false, finalBoss: false });
+const bosses = new Set(['strazh', 'colossus', 'colossus2']);
+
+/** Nine fights one after the other, or as many as somebody can bear. */
+export class Ladder {
+  readonly kind: LadderKind;
+  readonly list: Entry[] = [];
+  stage = 0;
+  frames = 0;
+  wins = 0;
+  hp: number | undefined;
+  /** Fights lost so far: each makes the next opponent a little kinder. */
+  losses = 0;
+  private readonly own: string;
+  private readonly level: number;
+  private readonly rng: Rng;
+  private readonly pool: string[];
+
+  constructor(kind: LadderKind, own: string, save: Save, seed: number, roster: readonly Pick<FighterDef, 'id'>[]) {
+    this.kind = kind;
+    this.own = own;
+    this.level = save.opts.level;
+    this.rng = new Rng(seed);
+    this.pool = roster
+      .map(({ id }) => id)
+      .filter((id) => !bosses.has(id) && (kind !== 'survival' || !isLocked(save, id)));
+    if (kind === 'survival') this.more();
+    else {
+      for (const id of this.shuffled().slice(0, 6)) this.list.push(plain(id));
+      this.list.push({ ...plain('strazh'), boss: true });
+      this.list.push({ ...plain('colossus'), boss: true, sub: true });
+      this.list.push({ ...plain('colossus2'), boss: true, finalBoss: true });
+    }
+  }
+
+  private shuffled(): string[] {
+    const left = this.pool.filter((id) => id !== this.own);
+    const order: string[] = [];
+    while (left.length > 0) order.push(...left.splice(this.rng.int(0, left.length - 1), 1));
+    return order;
+  }
+
+  /** Survival never runs out of people. */
+  private more(): void {
+    for (const id of this.shuffled()) this.list.push(plain(id));
+  }
+
+  get current(): Entry {
+    if (this.kind === 'survival' && this.stage >= this.list.length) this.more();
+    return this.list[this.stage]!;
+  }
+
+  get isDone(): boolean {
+    return this.kind !== 'survival' && this.stage >= this.list.length;
+  }
+
+  matchOpts(save: Save): { rounds: number; time: number; keepHp: boolean; bossDmg: number } {
+    const { rounds, time } = save.opts;
+    if (this.kind === 'survival') return { rounds: 1, time: 60, keepHp: true, bossDmg: 1 };
+    const { finalBoss, sub } = this.current;
+    return { rounds: this.kind === 'ta' ? 1 : rounds, time, keepHp: false, bossDmg: finalBoss ? 1.14 : sub ? 1.08 : 1 };
+  }
+
+  /** The first opponent is one whom a beginner may beat, the last is not. */
+  get aiLevel(): number {
+    if (this.kind === 'survival') return Math.min(5, this.level - 1 + Math.floor(this.wins / 3));
+    const rise = [-1, -1, 0, 0, 1, 1, 1, 2, 2][this.stage] ?? 2;
+    const kind = this.losses > 1 ? 1 : 0;
+    return Math.max(1, Math.min(5, this.level + rise - kind));
+  }
+}
