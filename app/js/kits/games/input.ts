@@ -6,7 +6,8 @@ import type { Line } from './words.ts';
 
 /**
  * Which keys do what, by their `code`, so that the keyboard's language does not matter. The mouse counts as `Mouse0` to
- * `Mouse4`, `WheelUp`, `WheelDown`; a gamepad as `Pad0` …, `PadLeft`, `PadRight`, `PadUp`, `PadDown`.
+ * `Mouse4`, `WheelUp`, `WheelDown`; a gamepad as `Pad0` …, `PadLeft`, `PadRight`, `PadUp`, `PadDown`; a second one as
+ * `SecondPad0` ….
  */
 export type KeyTable<Action extends string> = Record<Action, string[]>;
 
@@ -319,16 +320,19 @@ export class Input<Action extends string = string> {
 
   private readGamepads(): void {
     if (!this.stage.isActive) return;
-    const pad = navigator.getGamepads?.().find((one) => one?.connected);
-    if (!pad) return;
-    const { axes, buttons } = pad;
-    for (let axis = 0; axis < 4; axis++) this.sticks[axis] = Math.abs(axes[axis] ?? 0) < 0.15 ? 0 : axes[axis]!;
-    for (const [index, { pressed }] of buttons.entries()) this.setPad(`Pad${index}`, pressed);
-    const [x, y] = this.sticks as [number, number];
-    this.setPad('PadLeft', x < -0.5 || buttons[14]?.pressed === true);
-    this.setPad('PadRight', x > 0.5 || buttons[15]?.pressed === true);
-    this.setPad('PadUp', y < -0.5 || buttons[12]?.pressed === true);
-    this.setPad('PadDown', y > 0.5 || buttons[13]?.pressed === true);
+    const pads = navigator.getGamepads?.().filter((one) => one?.connected) ?? [];
+    for (const [at, name] of ['Pad', 'SecondPad'].entries()) if (pads[at]) this.readGamepad(pads[at], name);
+  }
+
+  private readGamepad({ axes, buttons }: Gamepad, name: string): void {
+    const sticks = [0, 1, 2, 3].map((axis) => (Math.abs(axes[axis] ?? 0) < 0.15 ? 0 : axes[axis]!));
+    if (name === 'Pad') for (const [axis, value] of sticks.entries()) this.sticks[axis] = value;
+    for (const [index, { pressed }] of buttons.entries()) this.setPad(`${name}${index}`, pressed);
+    const [x, y] = sticks as [number, number];
+    this.setPad(`${name}Left`, x < -0.5 || buttons[14]?.pressed === true);
+    this.setPad(`${name}Right`, x > 0.5 || buttons[15]?.pressed === true);
+    this.setPad(`${name}Up`, y < -0.5 || buttons[12]?.pressed === true);
+    this.setPad(`${name}Down`, y > 0.5 || buttons[13]?.pressed === true);
   }
 
   private setPad(code: string, isPressed: boolean): void {
