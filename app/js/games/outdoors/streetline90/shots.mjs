@@ -46,7 +46,7 @@ const scene = (place, steps, script, { time = 0, char = 0 } = {}) => ({
 export const size = [960, 680];
 export const shots = [
   scene('ph1', 500, 'run(60); if (game.brief) game.brief.t = 9;'),
-  scene('opera', 900, "seat('kedr', 120); run(20, { up: true });"),
+  scene('cinema', 900, "seat('kedr', 60); run(20, { up: true });"),
   scene('sq1905', 700, "seat('berkut', 190); world.setWanted(4); run(330, { up: true }); world.setWanted(4);"),
-  scene('registry', 500, "seat('taxi', 40); game.toggleTaxi(); run(150);", { time: 75 * 7.4, char: 2 }),
+  scene('hotel', 500, "seat('taxi', 40); game.toggleTaxi(); run(150);", { time: 75 * 7.4, char: 2 }),
 ];

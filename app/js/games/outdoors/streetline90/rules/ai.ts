@@ -65,7 +65,7 @@ export function aiTraffic(world: World, car: Car, dt: number) {
   const shift = (ai.aroundT ?? 0) > 0 ? (ai.around ?? 0) : 0;
   // A knot that has not come undone by itself is pulled.
   ai.blockT = Math.abs(car.fwd) < 6 ? (ai.blockT ?? 0) + dt : 0;
-  if (ai.blockT > 45 && lane.conn) limit = Math.max(limit, 34);
+  if (ai.blockT > 36 && (lane.conn || (what && cap < 12))) limit = Math.max(limit, 40);
   const isWaiting = limit < 10;
   if (isWaiting && Math.abs(car.fwd) < 10) {
     Object.assign(car.ctl, { thr: 0, hand: true });
