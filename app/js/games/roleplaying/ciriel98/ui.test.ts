@@ -4,6 +4,7 @@ import { Flight } from './rules/flight.ts';
 import { member } from './rules/party.ts';
 import { live, UI } from './ui.ts';
 import { FlightView } from './view/flight/flight-view.ts';
+import type { DraughtsScreen } from './view/screens/draughts.ts';
 import { PalaceScreen } from './view/screens/palace.ts';
 
 const opened = () => {
@@ -98,6 +99,12 @@ test('a pad leads from the title into the garden; B closes only what is open, an
   const afterStart = game.menu?.title;
   push('b');
   expect([afterB, afterStart, game.menu]).toEqual([null, 'Пауза', null]);
+  game.perform({ op: 'draughts', words: ['brannock'] });
+  const board = game.overlay as DraughtsScreen;
+  push('a');
+  const taken = board.hand;
+  push('b');
+  expect([taken, board.hand]).toEqual([25, undefined]);
   game.state.flags.mem_bark = true;
   game.perform({ op: 'palace' });
   push('b');

@@ -248,7 +248,7 @@ export class UI {
       if (before.has(name)) continue;
       this.device = 'pad';
       this.audio();
-      const isBack = this.menu || this.vn.backlog || this.battle?.wantsBack;
+      const isBack = this.menu || this.vn.backlog || this.overlay?.wantsBack || this.battle?.wantsBack;
       if (name !== 'b' || isBack) this.press(Input.TO_KEY[name]);
     }
   }

@@ -81,6 +81,10 @@ export class DraughtsScreen extends Menu<Host> {
     else if (game.open.length === 0) this.go(undefined);
   }
 
+  get wantsBack(): boolean {
+    return !this.game.over;
+  }
+
   private targets(): Move[] {
     return this.game.open.filter(({ from }) => from === this.hand);
   }

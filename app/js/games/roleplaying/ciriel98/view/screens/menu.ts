@@ -17,6 +17,8 @@ export interface Gfx {
 /** What lies over the story, or takes its place. */
 export interface Screen {
   readonly music?: string | null;
+  /** Whether there is something that B of a pad takes back. */
+  readonly wantsBack?: boolean;
   update(seconds: number): void;
   key(code: string): boolean;
   draw(gfx: Gfx): void;

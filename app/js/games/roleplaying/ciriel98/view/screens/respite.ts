@@ -124,6 +124,10 @@ export class RespiteScreen extends Menu<Host> {
     return [...there, ...(special[room]?.() ?? [])];
   }
 
+  get wantsBack(): boolean {
+    return this.mode === 'options';
+  }
+
   private get open(): Option[] {
     return this.options(this.rooms[this.sel]!.id);
   }
