@@ -241,6 +241,8 @@ export interface Look {
   font: Font;
   /** The width at which speech is broken. */
   wrap: number;
+  /** How much larger than in the series pockets, verbs and signs are. */
+  zoom: 1 | 2;
 }
 
 /** What a case hands to the engine. Its costumes, icons, closeups and colours lie over those of the series. */
@@ -264,6 +266,8 @@ export interface Case {
     /** For whoever has only walked about: how to look, use and talk. */
     lesson?: readonly string[];
   };
+  /** What the pockets are called. */
+  BOX?: string;
   /** Room id, layer id. */
   LAYERS?: Readonly<Record<string, Readonly<Record<string, (game: Game) => Buf>>>>;
   TITLE: Title;

@@ -83,39 +83,71 @@ function heavier(letter: Glyph | undefined): { bits: readonly number[]; w: numbe
   };
 }
 
-/** Without the gap after the last letter. */
-const measure = (text: string): number =>
-  Math.max(
-    0,
-    [...text].reduce((sum, sign) => sum + glyph(sign).w, -1),
-  );
-
-function print(buf: Buf, text: string, x: number, y: number, colour: number): void {
-  let left = Math.round(x);
-  const top = Math.round(y);
-  for (const character of text) {
-    const { bits, w } = glyph(character);
-    for (let at = 0; at < bits.length; at += 2) buf.set(left + bits[at]!, top + bits[at + 1]!, colour);
-    left += w;
-  }
+/** Letters as one writes with them: outlined, centred, broken into lines. */
+export function fontOf(glyph: Font['glyph'], height: number): Font {
+  /** Without the gap after the last letter. */
+  const measure = (text: string): number =>
+    Math.max(
+      0,
+      [...text].reduce((sum, sign) => sum + glyph(sign).w, -1),
+    );
+  const print = (buf: Buf, text: string, x: number, y: number, colour: number): void => {
+    let left = Math.round(x);
+    const top = Math.round(y);
+    for (const character of text) {
+      const { bits, w } = glyph(character);
+      for (let at = 0; at < bits.length; at += 2) buf.set(left + bits[at]!, top + bits[at + 1]!, colour);
+      left += w;
+    }
+  };
+  const made: Font = {
+    LINE_H: height,
+    glyph,
+    measure,
+    wrap: (text, width) => wrapText(text, width, measure),
+    draw(buf, text, x, y, colour, outline = 1) {
+      if (outline) {
+        for (const dy of [-1, 0, 1])
+          for (const dx of [-1, 0, 1]) if (dx || dy) print(buf, text, x + dx, y + dy, outline);
+      }
+      print(buf, text, x, y, colour);
+    },
+    drawCentered(buf, text, cx, y, colour, outline) {
+      made.draw(buf, text, Math.round(cx - measure(text) / 2), y, colour, outline);
+    },
+    block(buf, lines, cx, bottom, colour) {
+      const top = bottom - lines.length * height;
+      for (const [at, text] of lines.entries()) made.drawCentered(buf, text, cx, top + at * height, colour);
+    },
+  };
+  return made;
 }
 
-export const font: Font = {
-  LINE_H: 10,
-  glyph,
-  measure,
-  wrap: (text, width) => wrapText(text, width, measure),
-  draw(buf, text, x, y, colour, outline = 1) {
-    if (outline) {
-      for (const dy of [-1, 0, 1]) for (const dx of [-1, 0, 1]) if (dx || dy) print(buf, text, x + dx, y + dy, outline);
+export const font: Font = fontOf(glyph, 10);
+
+/** The same letters for a picture with twice as many rows. */
+export const largeFont: Font = (() => {
+  const large = new Map<string, { bits: readonly number[]; w: number }>();
+  return fontOf((character) => {
+    let found = large.get(character);
+    if (!found) {
+      const { bits, w } = glyph(character);
+      const has = (x: number, y: number) => bits.some((bit, at) => at % 2 === 0 && bit === x && bits[at + 1] === y);
+      const dots: number[] = [];
+      for (let at = 0; at < bits.length; at += 2) {
+        const [x, y] = [bits[at]!, bits[at + 1]!];
+        for (const dy of [0, 1])
+          for (const dx of [0, 1]) {
+            // A corner that stands out alone is rounded.
+            const isCorner =
+              !has(x + 2 * dx - 1, y) && !has(x, y + 2 * dy - 1) && (has(x + 1 - 2 * dx, y) || has(x, y + 1 - 2 * dy));
+            const isEnd = isCorner && has(x + 1 - 2 * dx, y) && has(x, y + 1 - 2 * dy);
+            if (!isEnd) dots.push(2 * x + dx, 2 * y + dy);
+          }
+      }
+      found = { bits: dots, w: w * 2 };
+      large.set(character, found);
     }
-    print(buf, text, x, y, colour);
-  },
-  drawCentered(buf, text, cx, y, colour, outline) {
-    font.draw(buf, text, Math.round(cx - measure(text) / 2), y, colour, outline);
-  },
-  block(buf, lines, cx, bottom, colour) {
-    const top = bottom - lines.length * font.LINE_H;
-    for (const [at, text] of lines.entries()) font.drawCentered(buf, text, cx, top + at * font.LINE_H, colour);
-  },
-};
+    return found;
+  }, 19);
+})();

@@ -44,6 +44,13 @@ const ramps = {
   pale: '#b4b8a4 #f0f0e0',
   pistachio: '#94b46c #d8ecac',
   dskin: '#885440 #c49070',
+  // What other years need.
+  raven: '#2c2a3c #6c6c88',
+  steel: '#7c8ca4 #dce8f4',
+  dusk: '#8c4c88 #fcb480',
+  char: '#3c3c48 #84848c',
+  vest: '#d8502c #ffb070',
+  maroon: '#80283c #d07078',
 } as const;
 
 /** PAL0: 256 colours of three bytes each; 0 is transparent. */
@@ -138,6 +145,8 @@ export const C = {
     Name,
     Five
   >),
+  ledR: add([255, 82, 56]),
+  ledG: add([92, 255, 116]),
 };
 
 /** What each voice is written in. A case adds its own. */

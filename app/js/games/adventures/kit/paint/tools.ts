@@ -154,6 +154,27 @@ export function scaleBuf(buf: Buf, scale: number): Buf {
   return scaled;
 }
 
+const grown = new WeakMap<Buf, Buf>();
+/** Twice as large, with corners rounded as a steady hand would have drawn them. */
+export function enlarged(buf: Buf, zoom: 1 | 2): Buf {
+  if (zoom === 1) return buf;
+  let made = grown.get(buf);
+  if (made) return made;
+  made = new Buf(buf.w * 2, buf.h * 2);
+  for (let y = 0; y < buf.h; y++)
+    for (let x = 0; x < buf.w; x++) {
+      const own = buf.get(x, y);
+      const [up, down, left, right] = [buf.get(x, y - 1), buf.get(x, y + 1), buf.get(x - 1, y), buf.get(x + 1, y)];
+      const isPlain = up === down || left === right;
+      made.set(2 * x, 2 * y, !isPlain && left === up ? left : own);
+      made.set(2 * x + 1, 2 * y, !isPlain && up === right ? right : own);
+      made.set(2 * x, 2 * y + 1, !isPlain && left === down ? left : own);
+      made.set(2 * x + 1, 2 * y + 1, !isPlain && down === right ? right : own);
+    }
+  grown.set(buf, made);
+  return made;
+}
+
 /** A point and a polygon given as x0, y0, x1, y1 … */
 export function inPoly(polygon: readonly number[], x: number, y: number): boolean {
   let isInside = false;

@@ -13,9 +13,9 @@ export interface Row {
 
 /** The answers on offer, each with the rows that it takes. */
 export function dialogRows(game: Game): Row[] {
-  const { font, w, h: height } = game.look;
+  const { font, w, h: height, zoom } = game.look;
   const rows = game.dialogOptions.map((opt) => {
-    const lines = font.wrap(opt.text ?? opt.line ?? '…', w - BAR.x - 6);
+    const lines = font.wrap(opt.text ?? opt.line ?? '…', w - (BAR.x + 6) * zoom);
     return { opt, lines, y: 0, h: lines.length * font.LINE_H + 1 };
   });
   let y = height - 1 - BAR.pad - rows.reduce((sum, { h }) => sum + h, 0);

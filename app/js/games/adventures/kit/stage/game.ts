@@ -29,7 +29,7 @@ import { click, type Hover, point } from './pointer.ts';
 import { findPath, gridOf, snap, type WalkGrid } from './walking.ts';
 
 /** As all cases of the series look. */
-export const usualLook: Look = { w: 320, h: 200, pal: PAL0, font, wrap: 218 };
+export const usualLook: Look = { w: 320, h: 200, pal: PAL0, font, wrap: 218, zoom: 1 };
 
 /** A scene under way. While `walkPhase` is true the player is only on his way to something, and may change his mind. */
 export type StageTask = Task<Game> & { walkPhase?: boolean };
@@ -81,6 +81,8 @@ export class Game {
   readonly PANEL: { y: number; x0: number; cw: number; ch: number; cols: number };
   /** The partner's box, which opens them. */
   readonly INV: { x: number; y: number };
+  /** What the pointer can do, side by side in the other corner. */
+  readonly VERBS: { x: number; y: number; w: number; h: number };
   seed: number;
   rng: RNG;
   roomId = '';
@@ -140,9 +142,11 @@ export class Game {
     this.ep = ep;
     this.art = art;
     this.look = { ...usualLook, ...ep.LOOK };
-    const { w, h } = this.look;
-    this.PANEL = { y: h - 50, x0: 4, cw: 26, ch: 23, cols: Math.floor((w - 8) / 26) };
-    this.INV = { x: w - 26, y: 2 };
+    const { w, h, zoom } = this.look;
+    const [x0, cw] = [4 * zoom, 26 * zoom];
+    this.PANEL = { y: h - 50 * zoom, x0, cw, ch: 23 * zoom, cols: Math.floor((w - 2 * x0) / cw) };
+    this.INV = { x: w - cw, y: 2 * zoom };
+    this.VERBS = { x: 3 * zoom, y: 3 * zoom, w: 17 * zoom, h: 15 * zoom };
     this.seed = seed;
     this.rng = new RNG(seed);
     this.bubbles = new Bubbles({ seconds: (text) => this.textDur(text) });

@@ -1,6 +1,6 @@
 import type { Verb } from '../records.ts';
 import { dialogRows } from './dialog-bar.ts';
-import { pick, VERBS, verbs } from './pointer.ts';
+import { pick, verbs } from './pointer.ts';
 import { Walkthrough } from './walkthrough.ts';
 
 /** Plays like a `Walkthrough`, but with nothing except the mouse: what cannot be clicked on cannot be done. */
@@ -32,6 +32,7 @@ export class MousePlayer extends Walkthrough {
   }
 
   private choose(verb: Verb): void {
+    const { VERBS } = this.game;
     if (this.game.invOpen) this.click(1, 60);
     this.click(VERBS.x + (verbs.indexOf(verb) + 0.5) * VERBS.w, VERBS.y + 5);
   }
@@ -96,8 +97,9 @@ export class MousePlayer extends Walkthrough {
   /** The first of many points at which one hits it. */
   private pointOf(id: string): [number, number] | undefined {
     const { game } = this;
-    const { w, h } = game.look;
-    for (let y = h - 6; y > 24; y -= 5) for (let x = 2; x < w; x += 5) if (pick(game, x, y)?.id === id) return [x, y];
+    const { w, h, zoom } = game.look;
+    for (let y = h - 6; y > 24 * zoom; y -= 5)
+      for (let x = 2; x < w; x += 5) if (pick(game, x, y)?.id === id) return [x, y];
     return undefined;
   }
 

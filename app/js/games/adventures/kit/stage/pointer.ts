@@ -18,8 +18,6 @@ export type Hover =
 export type Pick = Extract<Hover, { kind: 'actor' | 'hot' }>;
 export type Target = Pick | { kind: 'item'; id: string };
 
-/** What the pointer can do, side by side in the other corner. */
-export const VERBS = { x: 3, y: 3, w: 17, h: 15 };
 export const verbs: readonly Verb[] = ['walk', 'look', 'use', 'talk'];
 const verbNames: Readonly<Record<Verb, string>> = { walk: 'Идти', look: 'Смотреть', use: 'Трогать', talk: 'Говорить' };
 
@@ -40,7 +38,7 @@ function hoverAt(game: Game, x: number, y: number): Hover | null {
     const slot = invSlot(game, x, y);
     return slot < 0 ? null : { kind: 'inv', id: game.inv[slot]! };
   }
-  const verb = verbAt(x, y);
+  const verb = verbAt(game, x, y);
   if (verb) return { kind: 'verb', verb };
   return boxHit(game, x, y) ? { kind: 'box' } : pick(game, x, y);
 }
@@ -89,19 +87,19 @@ export function hotArea({ rect, poly = [] }: Hotspot): number {
   return span(0) * span(1);
 }
 
-export function invSlot({ invOpen, inv, PANEL }: Game, x: number, y: number): number {
+export function invSlot({ invOpen, inv, PANEL, look }: Game, x: number, y: number): number {
   if (!invOpen || y < PANEL.y) return -1;
   const column = Math.floor((x - PANEL.x0) / PANEL.cw);
-  const row = Math.floor((y - PANEL.y - 3) / PANEL.ch);
+  const row = Math.floor((y - PANEL.y - 3 * look.zoom) / PANEL.ch);
   if (column < 0 || column >= PANEL.cols || row < 0 || row > 1) return -1;
   const slot = row * PANEL.cols + column;
   return slot < inv.length ? slot : -1;
 }
 
-export const boxHit = ({ INV }: Game, x: number, y: number): boolean =>
-  x >= INV.x && y >= INV.y && x < INV.x + 24 && y < INV.y + 20;
+export const boxHit = ({ INV, look: { zoom } }: Game, x: number, y: number): boolean =>
+  x >= INV.x && y >= INV.y && x < INV.x + 24 * zoom && y < INV.y + 20 * zoom;
 
-const verbAt = (x: number, y: number): Verb | undefined =>
+const verbAt = ({ VERBS }: Game, x: number, y: number): Verb | undefined =>
   y >= VERBS.y && y < VERBS.y + VERBS.h && x >= VERBS.x ? verbs[Math.floor((x - VERBS.x) / VERBS.w)] : undefined;
 
 export function nameOf(game: Game, { kind, id, ...rest }: Target): string {
@@ -113,7 +111,7 @@ export function nameOf(game: Game, { kind, id, ...rest }: Target): string {
 export function hoverLabel(game: Game): string {
   const { hover, held } = game;
   if (!hover || hover.kind === 'opt') return '';
-  if (hover.kind === 'box') return 'Коробка Дровика';
+  if (hover.kind === 'box') return game.ep.BOX ?? 'Коробка Дровика';
   if (hover.kind === 'verb') return verbNames[hover.verb];
   const name = nameOf(game, hover.kind === 'inv' ? { kind: 'item', id: hover.id } : hover);
   return held && held !== hover.id ? `${game.itemName(held)} → ${name}` : name;

@@ -5,11 +5,11 @@ import { Buf, Mask } from '../paint/buffer.ts';
 import type { Font } from '../paint/font.ts';
 import { C, DARKER } from '../paint/palette.ts';
 import { ellipseMask } from '../paint/pen.ts';
-import { blit, line, panel, shade } from '../paint/tools.ts';
+import { blit, enlarged, line, panel, shade } from '../paint/tools.ts';
 import type { Layer, Look } from '../records.ts';
 import { BAR, dialogRows } from './dialog-bar.ts';
 import { type Game, usualLook } from './game.ts';
-import { hoverLabel, VERBS, verbs } from './pointer.ts';
+import { hoverLabel, verbs } from './pointer.ts';
 
 /** A speaker's words rise at most so far to clear a face: they must still be his. */
 const mostLifted = 44;
@@ -29,6 +29,7 @@ export class Renderer {
   readonly pal: Uint8Array;
   readonly font: Font;
   readonly wrapW: number;
+  private readonly zoom: 1 | 2;
   readonly frame: Buf;
   private readonly tmp: Buf;
   /** What each colour becomes behind words. */
@@ -39,12 +40,13 @@ export class Renderer {
   private readonly lifts = new WeakMap<Line, number>();
 
   constructor(look: Partial<Look> = {}) {
-    const { w, h, pal, font, wrap } = { ...usualLook, ...look };
+    const { w, h, pal, font, wrap, zoom } = { ...usualLook, ...look };
     this.W = w;
     this.H = h;
     this.pal = pal;
     this.font = font;
     this.wrapW = wrap;
+    this.zoom = zoom;
     this.frame = new Buf(w, h);
     this.tmp = new Buf(w, h);
     this.dimmed = Uint8Array.from({ length: 256 }, (_, colour) => darkEnough(pal, colour));
@@ -232,43 +234,49 @@ export class Renderer {
     }
     if (game.cutscene) return;
     if (game.invOpen) this.drawPockets(game);
-    if (!game.closeup) blit(this.frame, game.art.icon(game.invOpen ? 'boxOpen' : 'box'), game.INV.x, game.INV.y);
+    if (!game.closeup) this.sign(game.art.icon(game.invOpen ? 'boxOpen' : 'box'), game.INV.x, game.INV.y);
     if (!game.closeup) this.drawVerbs(game);
     this.drawLabel(game);
     this.pointer(game, true);
   }
 
+  /** Icons and cursors are drawn for the small picture of the series. */
+  private sign(buf: Buf, x: number, y: number): void {
+    blit(this.frame, enlarged(buf, this.zoom), x, y);
+  }
+
   private drawBar(game: Game): void {
-    const { frame, font } = this;
+    const { frame, font, zoom } = this;
     const rows = dialogRows(game);
     const top = Math.min(rows[0]?.y ?? this.H, this.H - 26) - BAR.pad;
     panel(frame, 0, top, this.W, this.H - top, C.navy);
     for (const [at, { lines, y }] of rows.entries()) {
       const isHovered = game.hover?.kind === 'opt' && game.hover.i === at;
       const colour = isHovered ? C.yellow[4] : C.grey[5];
-      font.draw(frame, `${at + 1}`, BAR.digit, y + 1, C.grey[3]);
-      for (const [row, text] of lines.entries()) font.draw(frame, text, BAR.x, y + 1 + row * font.LINE_H, colour);
-      if (isHovered) blit(frame, game.art.icon(rows[at]!.opt.icon ?? 'q'), 5, top + 4);
+      font.draw(frame, `${at + 1}`, BAR.digit * zoom, y + 1, C.grey[3]);
+      for (const [row, text] of lines.entries())
+        font.draw(frame, text, BAR.x * zoom, y + 1 + row * font.LINE_H, colour);
+      if (isHovered) this.sign(game.art.icon(rows[at]!.opt.icon ?? 'q'), 5, top + 4);
     }
   }
 
   private drawPockets(game: Game): void {
-    const { frame } = this;
+    const { frame, zoom } = this;
     const { PANEL } = game;
     panel(frame, 0, PANEL.y, this.W, this.H - PANEL.y, C.oak);
     for (const [slot, id] of game.inv.entries()) {
       const x = PANEL.x0 + (slot % PANEL.cols) * PANEL.cw;
-      const y = PANEL.y + 3 + Math.floor(slot / PANEL.cols) * PANEL.ch;
-      if (id !== game.held) blit(frame, game.art.icon(game.itemIcon(id)), x + 1, y + 1);
+      const y = PANEL.y + 3 * zoom + Math.floor(slot / PANEL.cols) * PANEL.ch;
+      if (id !== game.held) this.sign(game.art.icon(game.itemIcon(id)), x + 1, y + 1);
       line(frame, x + 2, y + PANEL.ch - 1, x + PANEL.cw - 3, y + PANEL.ch - 1, C.oak[1]);
     }
   }
 
-  private drawVerbs({ verb, held, hover }: Game): void {
+  private drawVerbs({ verb, held, hover, VERBS }: Game): void {
     this.dim(VERBS.x - 1, VERBS.y, VERBS.x + VERBS.w * verbs.length + 1, VERBS.y + VERBS.h);
     for (const [at, id] of verbs.entries()) {
       const isHot = (id === verb && !held) || (hover?.kind === 'verb' && hover.verb === id);
-      const { buf } = cursor(id, isHot);
+      const buf = enlarged(cursor(id, isHot).buf, this.zoom);
       const [x, y] = [VERBS.x + at * VERBS.w + (VERBS.w - buf.w) / 2, VERBS.y + (VERBS.h - buf.h) / 2];
       blit(this.frame, buf, x, y);
     }
@@ -290,11 +298,11 @@ export class Renderer {
     if (!active) return;
     const { mx, my, held, dialog, hover, verb } = game;
     if (held && !dialog) {
-      const icon = game.art.icon(game.itemIcon(held));
+      const icon = enlarged(game.art.icon(game.itemIcon(held)), this.zoom);
       blit(this.frame, icon, mx - icon.w / 2, my - icon.h / 2);
       return;
     }
     const { buf, hx, hy } = cursor(dialog ? 'use' : verb, hover !== null);
-    blit(this.frame, buf, mx - hx, my - hy);
+    this.sign(buf, mx - hx * this.zoom, my - hy * this.zoom);
   }
 }
