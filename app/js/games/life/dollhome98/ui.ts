@@ -6,6 +6,7 @@ import { settingRows } from '#kits/games/setting-rows.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { Atlas, furnitureSurfaces } from '../kit/surfaces.ts';
+import { Ear } from './play/ear.ts';
 import { type Happening, tell } from './play/events.ts';
 import { glass, measure, type Pen, wrap, write } from './play/kit.ts';
 import { LiveView, PANEL_H, type Zone } from './play/live.ts';
@@ -293,6 +294,7 @@ export class UI {
     if (this.panels.isOpen || this.ask || this.page === 'news') return;
     game.step(seconds * MINUTES[this.speed]!);
     this.hear();
+    this.ear.listen();
     if (this.time - this.kept > AUTO_EVERY) this.keep();
   }
 
@@ -821,12 +823,14 @@ export class UI {
   private set portraitsLeft(count: number) {
     this.facesLeft = count;
   }
+  private readonly ear = new Ear(this);
   private facesAt = -1;
   private facesLeft = 3;
 
   // Menus.
 
   private showMenu(): void {
+    this.sound.stopLoops();
     this.sound.music('title');
     const open = () => {
       if (this.dead || this.mode !== 'menu') return;
