@@ -26,8 +26,17 @@ const stand = ({ cell = '', site = 'vozn', x = 0, z = 0, yaw = 0, pitch = 0, hou
     game.player.holstered = true;
     ${act}
     ui.hudUI.notes = [];
-    await pause(6000);`,
-  at: 1,
+    // A few frames are enough, and then the picture stands still.
+    const tick = ui.tick.bind(ui);
+    await new Promise((done) => {
+      let left = 7;
+      ui.tick = () => {
+        if (left-- <= 0) return done();
+        ui.scene.made = 0;
+        tick(0.08);
+      };
+    });`,
+  at: 0.3,
 });
 
 export const size = [960, 640];

@@ -72,6 +72,7 @@ const heard: Readonly<Record<string, Hear>> = {
   dry: ({ audio }) => audio.uiSound('click'),
   bite: ({ audio }, { a }) => a && audio.thump(a.x, a.y + 0.6, a.z, { freq: 500, gain: 0.5 }),
   charge: ({ audio }, { a }) => a?.cdef && audio.cry(a.x, a.y + 0.6, a.z, a.cdef.model),
+  growl: ({ audio }, { a }) => a && audio.cry(a.x, a.y + 0.6, a.z, 'dog'),
   whistle: ({ audio }, { a }) => a && audio.cry(a.x, a.y + 0.5, a.z, 'gopher'),
   robotWarn: ({ audio }, { a }) => a && audio.cry(a.x, a.y + 1.6, a.z, 'robot'),
   combatStart: ({ audio }, { a }) => a?.cdef && audio.cry(a.x, a.y + 0.6, a.z, a.cdef.model),

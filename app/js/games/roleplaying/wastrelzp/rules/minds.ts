@@ -114,7 +114,35 @@ export function ai_swarm(game: Game, actor: Mind, dt: number): void {
   creatureBite(game, actor, target, dt);
 }
 
+/** A dog growls before it bites: who stands or walks off is let go, who runs is not. */
+function growls(game: Game, actor: Mind, dt: number): boolean {
+  const { ai, cdef } = actor;
+  const { player } = game;
+  const d = apart(actor, player);
+  if (cdef?.model !== 'dog' || ai.state === 'combat' || actor.provoked || ai.aware < 1 || player.cell !== actor.cell)
+    return false;
+  if (!hostileToPlayer(game, actor) || d > 18) return false;
+  if (ai.warned === undefined) {
+    ai.warned = 6;
+    game.ev.emit('growl', { a: actor });
+    game.ev.emit('bark', { a: actor, text: 'Ррррр…' });
+  }
+  ai.warned -= dt;
+  faceTo(actor, player.x, player.z, dt, 5);
+  stopMove(actor, dt);
+  const isRunning = Math.hypot(player.vx, player.vz) > 4.9;
+  if (isRunning || d < 2.4) {
+    delete ai.warned;
+    enterCombat(game, actor, player);
+  } else if (ai.warned <= 0) {
+    delete ai.warned;
+    ai.aware = d < 6 ? 0.5 : -1;
+  }
+  return true;
+}
+
 export function ai_pack(game: Game, actor: Mind, dt: number): void {
+  if (growls(game, actor, dt)) return;
   const target = creatureCombatTarget(game, actor, dt);
   if (!target) {
     ai_sandbox(game, actor, dt);

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { litOf } from '../front/hud.ts';
+import { siteToWorld } from '../land/sites.ts';
 import { heard } from '../sound/audio.ts';
 import { ENDINGS } from '../story/actions.ts';
 import { epilogue } from '../story/epilogue.ts';
@@ -7,6 +8,7 @@ import { fenceSections } from '../view/pieces.ts';
 import { Actor } from './actor.ts';
 import { enterCombat } from './alarm.ts';
 import { bear } from './births.ts';
+import { Bot } from './bot.ts';
 import { lobDir } from './combat.ts';
 import { repLevel } from './factions.ts';
 import { Game } from './game.ts';
@@ -75,6 +77,20 @@ describe('minds', () => {
     expect(t).toBeCloseTo(6, 0);
     game.flags.plannerPass = true;
   });
+
+  test('a dog lets go who stands, and bites who runs', () => {
+    const { game, foe } = meeting('sobaka', 9);
+    const looks = (vx: number, seconds: number) => {
+      for (let t = 0; t < seconds && foe.ai!.state !== 'combat'; t += 0.05) {
+        if (foe.ai!.warned === undefined) foe.ai!.aware = 1.5;
+        game.player.vx = vx;
+        stepMind(game, foe, 0.05);
+      }
+      return foe.ai!.state === 'combat';
+    };
+    expect(looks(0, 5)).toBe(false);
+    expect(looks(5.6, 0.2)).toBe(true);
+  });
 });
 
 test('who was saved poor, ill and hunted is healed on credit', () => {
@@ -108,6 +124,21 @@ test('a named neighbour outlives other fights, and nobody takes a stray shot for
   const folk = game.ext.actors.find(({ npcId }) => npcId === 'oleg')!;
   hitActor(game, folk, 999, { src: bear('dog', 'sobaka', game.rng) });
   expect(folk.dead).toBe(false);
+});
+
+test('the bridge wants a form', () => {
+  const bot = new Bot({ seed: 2 });
+  bot.enter('ext');
+  const { player } = bot.game;
+  const west = () => {
+    const [x, z] = siteToWorld('most', 4, 1.6);
+    Object.assign(player, { x, z, y: bot.game.ext.cw.groundAt(x, z, 50), vx: 0, vz: 0 });
+    bot.step(12, { move: [0, 1], yaw: -Math.PI / 2 });
+    return player.x - x;
+  };
+  expect(west()).toBeGreaterThan(-30);
+  player.give('spravka');
+  expect(west()).toBeLessThan(-40);
 });
 
 test('what is measured elsewhere', () => {

@@ -22,6 +22,7 @@ test('the tale names nothing that is not there', () => {
         const [name = '', id = ''] = cond.replace('!', '').split(/\s+/);
         need(
           holdsKnown(name) ||
+            /^after_/.test(name) ||
             TALKS.includes(`flag ${name}`) ||
             name in ACTIONS ||
             ['doorBroken', 'arenaRound'].includes(name) ||
@@ -41,6 +42,30 @@ test('the tale names nothing that is not there', () => {
         if (name === 'note') need(NOTES[id], `note ${id}`);
       }
     }
+  // Each step of each errand is reached by somebody's words, or by a deed of the story.
+  const deeds = ['mq01 10', 'mq01 20', 'mq02 15', 'mq04 40', 'mq04 50', 'mq06s 20', 'mq06c 20'];
+  for (const [id, { stages }] of Object.entries(QUESTS))
+    for (const at of Object.keys(stages))
+      need(
+        TALKS.includes(`stage ${id} ${at}`) || deeds.includes(`${id} ${at}`) || Number(at) >= 100,
+        `way to ${id} ${at}`,
+      );
+  for (const { nodes } of Object.values(DIALOGUES)) {
+    const reached = new Set<string>();
+    const open = ['start'];
+    for (let page = open.pop(); page; page = open.pop()) {
+      const node = nodes[page];
+      if (reached.has(page) || !node) continue;
+      reached.add(page);
+      const { opts, redirects, instead } = node;
+      open.push(
+        ...[...opts, ...redirects, ...instead].map(({ to }) => to),
+        ...opts.flatMap(({ check }) => check?.fail ?? []),
+      );
+    }
+    for (const page of Object.keys(nodes))
+      need(reached.has(page), `unheard ${Object.keys(DIALOGUES).find((id) => DIALOGUES[id]!.nodes === nodes)}:${page}`);
+  }
   for (const { id, npcs = [], notes = {}, loot = {}, things = {}, spawns = [] } of Object.values(INTERIORS)) {
     for (const npc of npcs) need(PEOPLE[npc.id], `${id} ${npc.id}`);
     for (const note of Object.values(notes)) need(NOTES[note], `note ${note}`);

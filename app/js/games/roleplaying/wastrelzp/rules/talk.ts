@@ -1,5 +1,7 @@
 import { readTalks } from '../../kit/talks.ts';
 import { ACTIONS } from '../story/actions.ts';
+import { after } from '../story/talks/after.ts';
+import { lives } from '../story/talks/lives.ts';
 import { TALKS } from '../story/talks.ts';
 import { SKILLS, STATS } from '../tables/person.ts';
 import type { Actor } from './actor.ts';
@@ -94,6 +96,45 @@ function topicsOf(text: string): Record<string, Topic> {
 }
 export const DIALOGUES: Record<string, Topic> = topicsOf(TALKS);
 
+const partings = ['Понятно.', 'Спасибо, что рассказали.', 'Пойду я.', 'Будьте здоровы.', 'Хорошо сказано.'];
+/** Questions about people themselves: where their talk begins when nothing presses, the next one is offered. */
+for (const [at, block] of lives.trim().split('\n@').entries()) {
+  const [name = '', ...rows] = block.replace(/^@/, '').split('\n');
+  const nodes = DIALOGUES[name]?.nodes as Record<string, Node> | undefined;
+  const home = nodes?.[nodes.start!.redirects.at(-1)!.to];
+  if (!nodes || !home) throw new Error(`nobody is called ${name}`);
+  const ask = (k: number): Option => ({
+    ...{ text: rows[k]!.split('|')[0]!, to: `life${k}`, acts: [`flag asked_${name} ${(k + 1) % rows.length}`] },
+    conds: [],
+  });
+  for (const [k, row] of rows.entries())
+    nodes[`life${k}`] = {
+      ...{ lines: row.split('|')[1]!.split('/'), acts: [], redirects: [], instead: [] },
+      opts: [
+        ...(k + 1 < rows.length ? [ask(k + 1)] : []),
+        { text: partings[(at + k) % partings.length]!, to: 'END', conds: [], acts: [] },
+      ],
+    };
+  const offers = rows.map((_, k) => ({ ...ask(k), conds: [`count asked_${name} ${k}`] }));
+  (home.opts as Option[]).splice(-1, 0, ...offers);
+}
+
+/** The first thing that is said after the end is what came of it. */
+for (const line of after.trim().split('\n')) {
+  const [name = '', ...words] = line.split('|');
+  const nodes = DIALOGUES[name]!.nodes as Record<string, Node>;
+  const plans = ['komendatura', 'sich', 'coop', 'planner', 'table'];
+  const starts = nodes.start!.redirects as { to: string; conds: readonly string[]; acts: readonly string[] }[];
+  for (const [at, plan] of plans.entries()) {
+    const conds = [`plan ${plan}`, `!after_${name}`];
+    starts.unshift({ to: `after${at}`, conds, acts: [`flag after_${name}`] });
+    nodes[`after${at}`] = {
+      ...{ lines: [words[at]!], acts: [], opts: [], instead: [] },
+      redirects: [{ to: starts.at(-1)!.to, conds: [], acts: [] }],
+    };
+  }
+}
+
 const checkable = new Set([...SKILLS, ...STATS].map(({ id }) => id));
 
 /** What would leave somebody standing in the middle of a talk. */
@@ -147,6 +188,7 @@ const asks: Asks = {
   count: ({ flags }, [id = '', at = '>=1']) => compare(Number(flags[id] ?? 0), at),
   kills: ({ flags }, [key, n = '1']) => Number(flags[`kills_${key}`] ?? 0) >= Number(n),
   raidgone: ({ ext }) => !ext.actors.some((one) => one.spawnKey === 'raid' && !one.dead && !one.hidden),
+  plan: ({ flags }, [plan]) => flags.ending === plan,
   day: ({ time }, [at = '>=1']) => compare(Math.floor(time / 1440) + 1, at),
 };
 export function holds(game: Game, cond: string, speaker?: Actor): boolean {

@@ -8,6 +8,7 @@ import { DEATHS, type Game } from '../rules/game.ts';
 import { applyRadSickness } from '../rules/harm.ts';
 import { setStage, stage } from '../rules/quests.ts';
 import { passTime } from '../rules/step.ts';
+import { banter } from './banter.ts';
 import { INTERIORS } from './interiors.ts';
 
 /** Everybody of one spawn; his house is opened when nobody has been there yet. */
@@ -236,12 +237,28 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
   },
 };
 
+/** Nobody gets past the first gate without a form, but by night, on soft feet, or through the river. */
+function watchBridge(game: Game): void {
+  const { player, cell, quests, time } = game;
+  game.later(0.4, () => watchBridge(game));
+  if (!cell.exterior || player.has('spravka') || quests.mq03?.done || player.swim || player.vx > -0.3) return;
+  const [gx, gz] = siteToWorld('most', -14, 1);
+  if (Math.abs(player.x - gx) > 9 || Math.abs(player.z - gz) > 9 || player.y < 0.5) return;
+  const hour = (time % 1440) / 60;
+  if (player.sneak && (hour > 21 || hour < 5)) return;
+  const [x, z] = siteToWorld('most', 9, 2);
+  Object.assign(player, { x, z, vx: 0, vz: 0, y: cell.cw.groundAt(x, z, 100) });
+  game.msg('Дозорный взял вас за рукав и отвёл обратно. «Справка 14-б! Нет? Тогда любуйтесь отсюда».', 'warn');
+}
+
 /** What the story makes of things that happen by themselves. */
 export function bindStory(game: Game): void {
   if (!game.quests.mq01) {
     setStage(game, 'mq01', 10);
     game.tracked = 'mq01';
   }
+  watchBridge(game);
+  banter(game);
   game.ev.on('take', ({ id }) => {
     if (id === 'perfokarta' && stage(game, 'mq04') < 50) setStage(game, 'mq04', 50);
     if (id === 'kniga_ucheta' && stage(game, 'mq06c') < 20) setStage(game, 'mq06c', 20);

@@ -112,6 +112,7 @@ export const sich = `
 
 === firma
 ? q mq04 10 {stage mq04 20} -> meet
+? !q mq04 {stage mq04 20} -> meet
 ? q mq04 20 -> deal
 ? q mq04 >=50 -> lost
 -> cool
