@@ -43,6 +43,8 @@ export class Flow {
         onDone: (size: number, isCpu: boolean) => this.teamSelect(size, isCpu),
       });
     else if (id === 'practice') this.practiceSelect();
+    else if (id === 'force') this.forceSelect();
+    else if (id === 'ball') this.ballSelect();
     else this.ui.go(id, { onBack: this.back });
   }
 

@@ -1,6 +1,8 @@
 import { type FightArgs, FightScreen } from './fight.ts';
 import type { Screen } from './screen.ts';
+import { Ball } from './screens/ball.ts';
 import { Continue, Message, StageSelect, Versus } from './screens/between.ts';
+import { ForceScreen } from './screens/force.ts';
 import { Boot, Help, Menu, Title } from './screens/opening.ts';
 import {
   Ending,
@@ -24,6 +26,8 @@ export const SCREENS: Readonly<Record<string, (ui: UI, args: never) => Screen>> 
   vs: (ui, args) => new Versus(ui, args),
   stage: (ui, args) => new StageSelect(ui, args),
   fight: (ui, args: FightArgs) => new FightScreen(ui, args),
+  force: (ui, args) => new ForceScreen(ui, args),
+  ball: (ui, args) => new Ball(ui, args),
   message: (ui, args) => new Message(ui, args),
   continue: (ui, args) => new Continue(ui, args),
   ending: (ui, args) => new Ending(ui, args),

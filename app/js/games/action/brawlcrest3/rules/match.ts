@@ -17,8 +17,10 @@ export interface MatchOptions {
   fixedCam?: number;
   breakWindow?: number;
   carryHp?: number;
-  /** Half of a corridor's width, in which one walks along x without an end. */
-  corridor?: readonly [from: number, to: number];
+  /** How far one may walk along x, between two walls. */
+  corridor?: [from: number, to: number];
+  /** Nobody can hurt anybody. */
+  isPeace?: boolean;
 }
 
 export interface RoundResult {
@@ -172,7 +174,7 @@ export class Match {
     const isFight = this.phase === 'fight';
     for (const f of this.fs) f.tick(isFight && f.hp > 0);
     this.tickThrow();
-    if (isFight) {
+    if (isFight && !this.opts.isPeace) {
       this.resolveHits();
       this.checkKO();
     }
@@ -500,8 +502,9 @@ export class Match {
     const { corridor } = this.opts;
     for (const [at, one] of this.fs.entries())
       for (const other of this.fs.slice(at + 1)) if (isSolid(one) && isSolid(other)) separate(one, other);
-    for (const { pos } of this.fs) {
+    for (const { pos, state } of this.fs) {
       if (corridor) {
+        if (state === 'intro') continue; // He waits farther on.
         pos.x = Math.max(corridor[0], Math.min(corridor[1], pos.x));
         pos.z = Math.max(-2.2, Math.min(2.2, pos.z));
         continue;

@@ -161,6 +161,11 @@ export class GL {
     return this.tool.mesh(inputs, numbers, indices);
   }
 
+  /** For triangles that are other ones in each frame. */
+  loose(): OwnMesh {
+    return this.tool.mesh(inputs, new Float32Array(36), null);
+  }
+
   draw(mesh: OwnMesh, state: RenderState = {}, count?: number): void {
     const { gl } = this.r;
     const { unlit, nofog, tex, blend, depthWrite, depthTest, cull, shadow, tint = white } = state;

@@ -137,6 +137,8 @@ export class Scene {
   private readonly texSpark: Texture;
   private readonly texSoft: Texture;
   private readonly texRing: Texture;
+  private readonly solids = new Builder();
+  private readonly loose: OwnMesh;
   private readonly casts = new Map<string, Cast>();
   private wanted = '';
 
@@ -147,6 +149,7 @@ export class Scene {
     this.texRing = gl.texture(128, ringTexture);
     const one = new Builder().quad([0, 0, 0], [1, 0, 0], [1, 1, 0], [0, 1, 0], 0xffffff);
     this.fx = gl.mesh(one.vertexData.slice(), quads(4000));
+    this.loose = gl.loose();
     this.soft = gl.mesh(one.vertexData.slice(), quads(1000));
   }
 
@@ -291,7 +294,12 @@ export class Scene {
 
   render(
     items: readonly Item[],
-    { tint, share = 1, shot }: { tint?: readonly number[] | undefined; share?: number; shot?: Shot } = {},
+    {
+      tint,
+      share = 1,
+      shot,
+      build,
+    }: { tint?: readonly number[] | undefined; share?: number; shot?: Shot; build?: (b: Builder) => void } = {},
   ): void {
     const { gl, built, stage } = this;
     const camera = shot ?? this.between(share);
@@ -299,6 +307,7 @@ export class Scene {
     gl.begin(undefined, stage ? [...stage.fog, 1] : [0, 0, 0, 0]);
     gl.camera(camera.eye, camera.at, camera.fov);
     if (built) drawStage(gl, built, camera.eye);
+    if (build) this.drawSolids(build, built?.floorTex);
     this.drawItems(items, tint, built?.floorTex);
     this.drawParts();
   }
@@ -326,6 +335,21 @@ export class Scene {
       const own = item.tint ?? tint;
       gl.draw(mesh, { tex: sheet, cull: false, ...(own && { tint: own }) });
     }
+  }
+
+  /** Small things that lie or fly about, built anew for each frame. */
+  private drawSolids(build: (b: Builder) => void, floor?: Texture): void {
+    const { gl, solids, loose } = this;
+    solids.clear();
+    build(solids);
+    const { vertexData, indexData } = solids;
+    const numbers = new Float32Array(indexData.length * 12);
+    indexData.forEach((corner, at) => {
+      numbers.set(vertexData.subarray(corner * 12, corner * 12 + 12), at * 12);
+    });
+    gl.tool.refill(loose, numbers);
+    if (floor) gl.draw(loose, { tex: floor, shadow: true, cull: false, tint: shade }, indexData.length);
+    gl.draw(loose, { cull: false }, indexData.length);
   }
 
   private between(share: number): Shot {

@@ -161,6 +161,8 @@ export class Menu implements Screen {
       ['practice', 'Учебный зал', true],
       ['ta', 'На время', true],
       ['survival', 'Выживание', true],
+      ['force', 'Пять этажей', save.force],
+      ['ball', 'Пляжный мяч', save.ball],
       ['theater', 'Театр концовок', save.theater],
       ['records', 'Рекорды', true],
       ['options', 'Настройки', true],
