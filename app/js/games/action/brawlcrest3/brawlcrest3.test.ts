@@ -1,0 +1,135 @@
+import { expect, onTestFinished, test } from 'vitest';
+import { openGame } from '../../../testing/driver.ts';
+import { cmdText, inputText } from './front/commands.ts';
+import type { FightScreen } from './front/fight.ts';
+import type { Select } from './front/screens/select.ts';
+import { UI } from './front/ui.ts';
+import { ROSTER } from './roster/roster.ts';
+import { B, D, F, K3, P1, P2 } from './rules/core.ts';
+import type { Match } from './rules/match.ts';
+import { freshSave, SAVE_KEY } from './rules/save.ts';
+import { cameraFor } from './view/scene.ts';
+
+const small = { width: 240, height: 180 };
+
+test('from the title into a fight by Enter alone, stopped, read about, left and remembered', () => {
+  localStorage.removeItem(SAVE_KEY);
+  const { game, run, press, end } = openGame(UI, small);
+  run(0.3);
+  for (let times = 0; times < 60 && game.mode !== 'play'; times++) {
+    press('Enter');
+    run(0.25);
+  }
+  expect([game.mode, game.name]).toEqual(['play', 'fight']);
+  const fight = game.screen as FightScreen;
+  press('F1');
+  expect([fight.paused, game.mode]).toEqual([true, 'fight']);
+  press('Escape');
+  expect(fight.paused).toBe(false);
+  press('Escape');
+  for (let times = 0; times < 5; times++) press('ArrowDown');
+  press('Enter');
+  expect(game.name).toBe('menu');
+  expect(JSON.parse(localStorage.getItem(SAVE_KEY)!).plays).toEqual({ zinaida: 1 });
+  end();
+});
+
+test('what is let go over another window is let go, and a key can be pressed again', () => {
+  const { game, host, run, root } = openGame(UI, small);
+  run(0.1);
+  const key = (type: string, code: string) =>
+    root.querySelector('[tabindex]')!.dispatchEvent(new KeyboardEvent(type, { code, bubbles: true, cancelable: true }));
+  key('keydown', 'KeyD');
+  key('keydown', 'KeyU');
+  expect(game.bitsFor(0, false)).toBe(F | P1);
+  host.isActive = false;
+  key('keyup', 'KeyD');
+  run(0.1);
+  expect(game.bitsFor(0, false)).toBe(0);
+  host.isActive = true;
+  run(0.1);
+  key('keydown', 'KeyD');
+  expect(game.bitsFor(0, false)).toBe(F);
+  key('keydown', 'KeyA');
+  expect(game.bitsFor(0, false)).toBe(0); // Both at once lead nowhere.
+  key('keydown', 'KeyZ');
+  expect([game.bitsFor(0, false), game.bitsFor(0, true)]).toEqual([0, K3]);
+});
+
+test('each of two gamepads has its own fighter', () => {
+  const pad = (x: number) => ({ connected: true, axes: [x, 0, 0, 0], buttons: [] }) as unknown as Gamepad;
+  const { getGamepads } = navigator;
+  onTestFinished(
+    () => void Object.defineProperty(navigator, 'getGamepads', { value: getGamepads, configurable: true }),
+  );
+  Object.defineProperty(navigator, 'getGamepads', { value: () => [pad(1), pad(-1)], configurable: true });
+  const { game, run } = openGame(UI, small);
+  run(0.1);
+  expect([game.bitsFor(0, false), game.bitsFor(1, false)]).toEqual([F, B]);
+});
+
+test('the cursor wraps around, and a mirror match has two costumes', () => {
+  const { game } = openGame(UI, small);
+  const picked: unknown[] = [];
+  game.go('select', { players: 2, onBack() {}, onDone: (...picks: unknown[]) => picked.push(picks) });
+  const select = game.screen as Select;
+  expect([select.cols, select.list.length]).toEqual([9, 20]);
+  select.cur[0] = 17;
+  select.move(0, 0, 1);
+  expect(select.cur[0]).toBe(19); // Below the ninth of the second row there is nobody.
+  select.cur[0] = 0;
+  select.move(0, -1, 0);
+  expect(select.cur[0]).toBe(8);
+  select.cur[0] = 19;
+  select.choose(0, 0);
+  expect(select.done[0]).toBe(false); // Nobody has met him yet.
+  select.cur[0] = select.cur[1] = 3;
+  select.choose(0, 0);
+  select.choose(1, 0);
+  for (let step = 0; step < 41; step++) select.step();
+  expect(picked).toEqual([
+    [
+      { def: ROSTER[3], costume: 0 },
+      { def: ROSTER[3], costume: 1 },
+    ],
+  ]);
+});
+
+test('the ninth round is called "seven"', () => {
+  const { game, run } = openGame(UI, small);
+  run(0.1);
+  const [one, other] = [ROSTER[0]!, ROSTER[1]!].map((def) => ({ def, costume: 0, human: true })) as [never, never];
+  game.go('fight', { stage: 'post', skipIntro: true, p: [one, other], onEnd() {} });
+  const fight = game.screen as FightScreen;
+  fight.roundMsg({ n: 9, final: false });
+  expect(fight.pendingRound).toMatchObject({ line: 'Round seven', text: 'РАУНД 9' });
+});
+
+test('commands and inputs as one reads them', () => {
+  const def = { stances: { wait: { name: 'До востребования' } } };
+  const commands = {
+    '': '',
+    '~f,f+2': '→ →+2',
+    'ws 1': 'вставая 1',
+    'st:wait 4': 'До востребования: 4',
+    'st:moon 1': 'moon: 1',
+    'df+1,2': '↘+1 2',
+  };
+  for (const [command, text] of Object.entries(commands)) expect(cmdText(command, def)).toBe(text);
+  expect([0, D | F | P1 | P2, K3].map(inputText)).toEqual(['☆', '↘+1+2', '3']);
+});
+
+test('two who stand ten metres apart are filmed from 9.5 m', () => {
+  const at = (x: number) => ({ pos: { x, y: 0, z: 0 } });
+  const shot = (away: number) => cameraFor({ fs: [at(-away / 2), at(away / 2)], camA: 0 } as unknown as Match);
+  expect([shot(1).eye[2], shot(1).eye[1]]).toEqual([3.5, 1.2]);
+  expect(shot(10).eye[2]).toBe(9.5);
+  expect(shot(10).eye[1]).toBeCloseTo(1.56);
+});
+
+test('a save that cannot be read is a fresh one', () => {
+  localStorage.setItem(SAVE_KEY, '[oh');
+  const { game } = openGame(UI, small);
+  expect(game.save).toEqual(freshSave());
+  localStorage.removeItem(SAVE_KEY);
+});
