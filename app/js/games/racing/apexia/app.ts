@@ -18,10 +18,10 @@ export const register = () => {
       'Riga. Summer. The car is yours.\nA festival: twenty-seven races, thirty rivals, one train. Six bridges, an old town, a port, pines and a beach. Thirty-three cars, from twenty-two horsepower to five hundred and forty. Five radio stations.\nThe sea is forty minutes away. There is no hurry.',
     ],
     shots: [
-      ['Три шпиля. Река. Радио.', 'Three spires. A river. A radio.'],
+      ['Все на мост. Мост не против.', 'Everybody to the bridge. The bridge does not mind.'],
       ['Дождь. Бывает.', 'Rain. It happens.'],
+      ['Последняя песня. Пока третья.', 'The last song. The third one so far.'],
       ['Дальше только песок.', 'After this, only sand.'],
-      ['Мокро. Нормально.', 'Wet. Fine.'],
     ],
     sizeKB: 640_000,
   });

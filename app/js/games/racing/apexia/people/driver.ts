@@ -2,7 +2,8 @@ import type { Cockpit } from '../cars/cockpit.ts';
 import { approach, clamp, lerp } from '../core/math.ts';
 import { cross, type Place, STRIDE, unit } from '../scene/batch.ts';
 import { type Look, rigKey, texKey } from './look.ts';
-import { BONE, BONES, type Bone, buildRig, type Rig, SIZE } from './rig.ts';
+import { BONE, BONES, type Bone, buildRig, type Rig } from './rig.ts';
+import { SIZE } from './size.ts';
 
 /** Numbers of a bone: three axes, its origin, and how normals follow it. */
 const MS = 13;

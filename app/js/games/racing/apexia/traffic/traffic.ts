@@ -120,7 +120,9 @@ export class Traffic {
     this.w = world;
     this.max = max;
     this.rng = rng(seed);
-    const isPublic = ({ kind, k, len }: Edge) => k.rank > 0 && kind !== 'track' && len > 14;
+    // Nobody goes home over the runway.
+    const isPublic = ({ kind, k, len, name }: Edge) =>
+      k.rank > 0 && kind !== 'track' && len > 14 && name !== 'Skrejceļš';
     this.edges = [...world.edges, ...(world.out?.roads ?? [])].filter(isPublic);
     for (const edge of this.edges) {
       this.byId.set(edge.id, edge);
