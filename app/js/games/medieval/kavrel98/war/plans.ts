@@ -126,7 +126,10 @@ export function morning(S: State, W: World, rnd: Random, events: GameEvent[]): v
 /** A campaign ends on the morning after the assault is decided, or when nobody believes in one any more. */
 export function close(S: State, events: GameEvent[]): void {
   if (S.campaign?.after || S.hour < 7) return;
-  const { assault } = War.state(S);
+  const { assault, groups } = War.state(S);
+  // An army that was beaten on its way has not taken anything.
+  const army = groups.find(({ id }) => id === assault?.group);
+  if (assault && !assault.result && !S.guard?.siege && (!army || army.back)) War.settleAssault(S, false);
   const isOver = assault?.result !== undefined && (assault.ended ?? S.day) < S.day;
   if (!isOver && (S.day < LAST_DAY || (assault && !assault.result && S.day < LAST_DAY + 1))) return;
   const { team } = S.player;
