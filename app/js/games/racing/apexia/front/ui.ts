@@ -765,6 +765,7 @@ export class UI {
         this.settings().mirror && !isTitle && !this.shot && ['cockpit', 'hood', 'bumper'].includes(this.camMode),
     });
     const pen = this.hudCv.getContext('2d')!;
+    this.hud.isTouch = this.touch !== undefined;
     if (isTitle || this.shot || this.menus.top) pen.clearRect(0, 0, this.hudCv.width, this.hudCv.height);
     else
       this.hud.draw(pen, this.hudCv.width, this.hudCv.height, {

@@ -697,7 +697,7 @@ const lines: readonly Line[] = [
     ['#ff9a1e', '#e6146e'],
     'car',
     '#161618',
-    ['27 GONKU'],
+    ['27 BRAUCIENI'],
     'Первая бесплатно. Остальные тоже',
   ],
   ['track_column', 'column', 'track', ['#f4f4f0', '#c8ccd0'], 'tyre', '#111', ['BIĶERNIEKI'], 'По кругу, но быстрее'],

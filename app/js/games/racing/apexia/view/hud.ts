@@ -88,6 +88,8 @@ export class Hud {
   /** The gauges come when the car has moved for the first time. */
   seen = 1;
   sweep = 0;
+  /** Fingers lie where the gauges would be: then those hang from the upper right corner. */
+  isTouch = false;
   private readonly dials = new Map<string, HTMLCanvasElement>();
 
   update(dt: number): void {
@@ -142,8 +144,9 @@ export class Hud {
     c.globalAlpha = this.seen;
     if (this.seen > 0) {
       if (!state.isInside) this.cluster(c, w, h, s, state);
-      state.map?.drawMini(c, 26 * s, h - 172 * s, 146 * s, state.mini, s);
-      this.clock(c, s, state, h);
+      const [x, y] = this.isTouch ? [w - 350 * s, 24 * s] : [26 * s, h - 172 * s];
+      state.map?.drawMini(c, x, y, 146 * s, state.mini, s);
+      if (!this.isTouch) this.clock(c, s, state, h);
     }
     c.globalAlpha = 1;
     drawRace(this, c, w, h, s, state.race);
@@ -186,7 +189,7 @@ export class Hud {
     const { veh, units } = state;
     const car = BY_ID[veh.spec.id]!;
     const size = 170 * s;
-    const [x, y] = [w - size - 22 * s, h - size - 18 * s];
+    const [x, y] = [w - size - 22 * s, this.isTouch ? 12 * s : h - size - 18 * s];
     c.drawImage(this.dial(car, units, s, state), x, y, size, size);
     const { rpm: scale, speed } = scalesOf(veh.spec, car, units);
     const swept = this.sweep > 0 ? Math.sin(clamp(this.sweep / 1.4, 0, 1) * Math.PI) : 0;
@@ -240,15 +243,20 @@ export class Hud {
     c.globalAlpha = 1;
   }
 
+  /** Where words on the right end. */
+  rightOf(w: number, s: number): number {
+    return w - (this.isTouch ? 368 : 24) * s;
+  }
   private radio(c: Pen, w: number, s: number, { radio }: HudState): void {
     if (!radio) return;
+    const x = this.rightOf(w, s);
     const k = clamp(Math.max(radio.t, radio.talkT), 0, 1);
     if (k <= 0) return;
     c.globalAlpha = k;
-    this.shadowText(c, radio.title, w - 24 * s, 30 * s, `700 ${16 * s}px`, '#ffffff', 'right', w * 0.45);
-    this.shadowText(c, radio.sub, w - 24 * s, 49 * s, `400 ${12 * s}px`, '#c8d0d4', 'right', w * 0.45);
+    this.shadowText(c, radio.title, x, 30 * s, `700 ${16 * s}px`, '#ffffff', 'right', w * 0.45);
+    this.shadowText(c, radio.sub, x, 49 * s, `400 ${12 * s}px`, '#c8d0d4', 'right', w * 0.45);
     if (radio.talkT > 0)
-      this.shadowText(c, radio.talk, w - 24 * s, 72 * s, `italic 500 ${14 * s}px`, '#ffe2a0', 'right', w * 0.62);
+      this.shadowText(c, radio.talk, x, 72 * s, `italic 500 ${14 * s}px`, '#ffe2a0', 'right', w * 0.62);
     c.globalAlpha = 1;
   }
 

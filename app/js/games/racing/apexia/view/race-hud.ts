@@ -45,7 +45,7 @@ function key(c: Pen, text: string, x: number, y: number, s: number): void {
 function race(hud: Hud, c: Pen, w: number, s: number, on: Race, speed: number): void {
   const rows = on.order();
   const own = rows.findIndex(({ player }) => player);
-  const [x, y] = [26 * s, 46 * s];
+  const [x, y] = [26 * s, (hud.isTouch ? 190 : 46) * s];
   hud.shadowText(c, `${own + 1}`, x, y + 10 * s, `italic 900 ${52 * s}px`, own ? '#ffffff' : '#ffd23a', 'left');
   hud.shadowText(c, `из ${rows.length}`, x + (own > 8 ? 66 : 38) * s, y + 22 * s, `700 ${16 * s}px`, '#d8dcde', 'left');
   const laps = on.ev.laps > 1 ? `Круг ${on.curLap} из ${on.ev.laps}` : on.ev.name;
@@ -134,7 +134,7 @@ function trial(hud: Hud, c: Pen, w: number, s: number, game: Game): void {
   const on = activeStunt(game);
   if (!on) return;
   const { name, unit, col } = STUNT_NAMES[on.d.kind];
-  const x = w - 26 * s;
+  const x = hud.rightOf(w, s);
   hud.shadowText(c, on.d.name, x, 102 * s, `700 ${15 * s}px`, col, 'right');
   hud.shadowText(c, `${on.value} ${unit}`, x, 126 * s, `italic 900 ${26 * s}px`, '#ffffff', 'right');
   const next = on.d.stars.find((limit) => limit > on.value);
