@@ -391,13 +391,14 @@ export class UI {
     this.syncActive();
     this.syncChanges(world);
     const { light, sky, night, shadows } = skyAt(world.clock / 60);
-    lightRooms(world, this.viewState, light, night, this.rooms);
+    const lamps = lightRooms(world, this.viewState, light, night, this.rooms);
     render.work(this.mode === 'play' ? 6 : 9);
     render.frame(camera, {
       time: this.time,
       rooms: this.rooms,
       sky,
       night,
+      lamps,
       shadows,
       selected: this.mode === 'play' ? this.selected : null,
       state: this.viewState,
@@ -645,6 +646,7 @@ export class UI {
 
   turnWheel(delta: number): void {
     if (this.mode !== 'play' || this.panels.isOpen) return;
+    this.pie.open = false;
     const zone =
       this.pointer &&
       this.zones.findLast(

@@ -1,6 +1,6 @@
 import { KINDS } from '../tables/objects.ts';
 import * as Art from './art.ts';
-import { choose, roll } from './core.ts';
+import { choose, lower, roll } from './core.ts';
 import * as Econ from './econ.ts';
 import * as Fish from './fish.ts';
 import * as Food from './food.ts';
@@ -220,7 +220,7 @@ export const deeds: Readonly<Record<string, Deed>> = {
       return 'ток оказался не выключен';
     }
     Upkeep.repaired(world, sim, lotOf(world, act)!, item);
-    note(world, sim, `${sim.name} чинит: ${KINDS[item.kind]!.name.toLowerCase()}. Осталась одна деталь`);
+    note(world, sim, `${sim.name} чинит: ${lower(KINDS[item.kind]!.name)}. Осталась одна деталь`);
   },
   '>upgraded': (world, sim, act) => Art.install(world, sim, act),
   '~tinker': (_world, sim, _act, minutes) => stat(sim, 'tinkerMins', minutes),

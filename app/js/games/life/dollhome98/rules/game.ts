@@ -8,6 +8,7 @@ import * as Garden from './garden.ts';
 import * as Jobs from './jobs.ts';
 import { addMood, bubble, needMoods, stepMoods } from './moods.ts';
 import * as Opps from './opps.ts';
+import { noteDown } from './paper.ts';
 import * as Rel from './rel.ts';
 import * as Services from './services.ts';
 import { socialStats } from './skills.ts';
@@ -126,6 +127,7 @@ export class Game {
 
   private pass(dt: number): void {
     const { world } = this;
+    const told = world.events.length;
     Town.step(world, dt, this.focus.x, this.focus.z);
     for (const sim of [...world.family]) Acts.step(world, sim, dt);
     Jobs.step(world, dt);
@@ -139,6 +141,7 @@ export class Game {
       this.slow = 0;
       this.now(world);
     }
+    noteDown(world, world.events.slice(told));
   }
 
   private eachMinute(minutes: number): void {

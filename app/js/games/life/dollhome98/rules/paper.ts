@@ -1,9 +1,10 @@
 import type { Career } from '../tables/careers.ts';
 import { COUPONS } from '../tables/hobbies.ts';
-import { JOKES, LETTERS, REVIEWS, SMALL_ADS, TOWN_NEWS, WEATHER } from '../tables/paper.ts';
+import { HEADLINES, JOKES, LETTERS, REVIEWS, SMALL_ADS, TOWN_NEWS, WEATHER } from '../tables/paper.ts';
 import { type Dice, roll } from './core.ts';
 import { dailyOffers } from './jobs.ts';
-import type { Sim, World } from './types.ts';
+import { familyName } from './people.ts';
+import type { Sim, World, WorldEvent } from './types.ts';
 
 export interface Paper {
   news: { text: string }[];
@@ -38,4 +39,25 @@ export function paperOf(world: World, sim: Sim): Paper {
     ads: [0, 1, 2].map((at) => SMALL_ADS[(day * 5 + at * 7) % SMALL_ADS.length]!),
     weather: WEATHER[(day * 5) % WEATHER.length]!,
   };
+}
+
+const A_DAY = 5;
+/** So many days pass before the paper says the same again. */
+const AGAIN = 6;
+const MOST = 60;
+
+/** What happens in the household may stand in tomorrow's paper. */
+export function noteDown(world: World, events: readonly WorldEvent[]): void {
+  const { day, news } = world;
+  for (const { type, text = '', sim, quiet } of events) {
+    if (quiet || news.filter((one) => one.day === day).length >= A_DAY) continue;
+    const found = HEADLINES.filter(([kind, part]) => kind === type && text.includes(part));
+    const row = found[day % Math.max(1, found.length)];
+    if (!row) continue;
+    const who = world.dollhome[sim ?? world.family[0]?.id ?? 0]!;
+    const line = row[2].replace('@', who.name).replace('#', familyName(world.family[0]?.kinOf ?? who.kinOf));
+    const turn = row[2].split(/[@#]/).reduce((most, part) => (part.length > most.length ? part : most), '');
+    if (!news.some((one) => day - one.day < AGAIN && one.text.includes(turn))) news.push({ day, text: line });
+    if (news.length > MOST) news.shift();
+  }
 }

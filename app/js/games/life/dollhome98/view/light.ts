@@ -39,23 +39,24 @@ export function skyAt(hour: number): { light: Colour; sky: Colour; night: number
   };
 }
 
-/** Light outdoors, then in up to thirty-nine rooms of the floor one looks at. */
+/** Light outdoors, then in up to thirty-nine rooms of the floor one looks at; answers whether its lamps burn. */
 export function lightRooms(
   world: World,
   state: HouseView | null,
   light: Colour,
   night: number,
   into: Float32Array,
-): Float32Array {
+): boolean {
   into.set(light);
-  if (!state) return into;
+  if (!state) return false;
   const { house, floor } = state;
   const numbers = Math.max(0, ...rooms(house, floor));
   const lot = world.lots.find((one) => one.house === house);
   const awake = world.live.some((sim: Sim) => sim.lot === lot && !sim.inside && !isAsleep(sim));
+  const burn = night > 0.15 && awake;
   for (let room = 1; room <= Math.min(39, numbers); room++) {
     const lamps = house.lamps.filter((lamp) => lamp.floor === floor && roomAt(house, floor, lamp.x, lamp.z) === room);
-    const isLit = night > 0.15 && awake && lamps.length > 0;
+    const isLit = burn && lamps.length > 0;
     const warm = isLit ? Math.min(1, 0.62 + 0.2 * lamps.length) : 0;
     const day = [
       0.96 * Math.min(1, light[0]) + 0.05,
@@ -64,5 +65,5 @@ export function lightRooms(
     ];
     into.set([Math.max(day[0]!, 1.08 * warm), Math.max(day[1]!, 0.9 * warm), Math.max(day[2]!, 0.66 * warm)], room * 3);
   }
-  return into;
+  return burn;
 }

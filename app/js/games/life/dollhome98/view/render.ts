@@ -30,6 +30,8 @@ export interface View {
   rooms: Float32Array;
   sky: readonly [number, number, number];
   night: number;
+  /** Whether somebody is awake in the house one looks into. */
+  lamps: boolean;
   shadows: number;
   selected: Sim | null;
   state: HouseView | null;
@@ -319,7 +321,7 @@ export class Render {
           ? house!.base + house!.lift + item.floor * METRICS.floorStep + (KINDS[item.kind]!.isFlat ? 0.014 : 0)
           : groundAt(this.world!.terrain, x, z);
       const turn = (item.facing + camera.rot) & 3;
-      const [variant, variantKey] = this.variantOf(lot, item, view.night > 0.5);
+      const [variant, variantKey] = this.variantOf(lot, item, room > 0 ? view.lamps : view.night > 0.5);
       for (const isShadow of [false, true]) {
         if (isShadow && (KINDS[item.kind]!.isFlat || KINDS[item.kind]!.isHung || item.seg || camera.zoom > 2)) continue;
         const sprite = this.sprites.get(item.kind, turn, unit, variant, variantKey, isShadow);
@@ -578,7 +580,7 @@ export class Render {
         chunks.push(at);
     }
     const lots = world.lots.filter(({ x, z, w: lw, d }) => camera.sees(x, z, x + lw, z + d, 0, 14));
-    const rot = `${camera.rot}|${Math.min(camera.zoom, 2)}|${Math.round(camera.scale * 100)}|${view.night > 0.5}`;
+    const rot = `${camera.rot}|${Math.min(camera.zoom, 2)}|${Math.round(camera.scale * 100)}|${view.night > 0.5}${view.lamps}`;
     const houses = lots
       .filter(({ house }) => house.floors.length > 0)
       .map((lot) => ({ lot, mesh: this.houseMesh(lot, view.state?.house === lot.house ? view.state : null) }));

@@ -112,7 +112,7 @@ void main() {
   vec3 colour = base * light * vInfo.x;
   if ((flags & 4) != 0) { // Glass: the sky by day, a lamp by night.
     vec2 pane = floor(vPos.xz * 0.5) + floor(vPos.y / 2.6);
-    float on = step(hash(pane), 0.62) * uNight;
+    float on = step(hash(pane), 0.62) * uNight * (1.0 - uActive); // Whoever looks out sees the night.
     float gleam = smoothstep(0.35, 0.5, fract(vUV.x * 0.45 + vUV.y * 0.6)) * 0.16;
     colour = mix(vec3(0.34, 0.46, 0.55) * uRooms[0] + gleam * uRooms[0], vec3(1.0, 0.82, 0.5) * (0.86 + 0.14 * hash(pane + 3.0)), on);
   }
@@ -166,7 +166,9 @@ void main() {
   else if (kind == 3) c = mix(vec3(0.86, 0.77, 0.55), vec3(0.93, 0.85, 0.64), mid) * (0.96 + 0.06 * fine);
   else if (kind == 4) c = mix(vec3(0.5, 0.5, 0.48), vec3(0.64, 0.62, 0.58), noise(p * 3.1)) * (0.9 + 0.14 * fine);
   else if (kind == 5) {
-    float away = own.b; // How far the shore is.
+    // How far the shore is, without steps from tile to tile.
+    vec2 q = p - 0.5, f = fract(q);
+    float away = mix(mix(paintAt(q).b, paintAt(q + vec2(1, 0)).b, f.x), mix(paintAt(q + vec2(0, 1)).b, paintAt(q + 1.0).b, f.x), f.y);
     vec3 deep = mix(vec3(0.31, 0.62, 0.64), vec3(0.13, 0.38, 0.52), away);
     float wave = sin(p.x * 1.3 + uTime * 0.7 + 2.0 * noise(p * 0.5 + uTime * 0.08)) * sin(p.y * 1.1 - uTime * 0.5 + 2.0 * noise(p * 0.6));
     glint = smoothstep(0.72, 0.98, wave * 0.5 + 0.5 * noise(p * 2.0 + vec2(uTime * 0.4, -uTime * 0.3)) + 0.25) * 0.22;
