@@ -1,6 +1,7 @@
 import { Animator } from '../anim/animator.ts';
 import type { Joints } from '../anim/skeleton.ts';
 import { Brain } from '../minds/brain.ts';
+import { boasts } from '../roster/boasts.ts';
 import { ROSTER } from '../roster/roster.ts';
 import type { FighterDef } from '../rules/fighter.ts';
 import { type Event, Match, type RoundResult } from '../rules/match.ts';
@@ -74,6 +75,8 @@ export class FightScreen implements Screen {
     { name: '', t: 0 },
     { name: '', t: 0 },
   ];
+  /** What the winner says in the end, and who has translated it. */
+  private boast = { text: '', by: '' };
   private cryIn = -1;
   private crier = 0;
   private lastJoints: Joints[];
@@ -227,6 +230,7 @@ export class FightScreen implements Screen {
   // ── What is said ──
 
   msg(text: string, dur: number, color: string, size: number, big = false): void {
+    this.msgs = this.msgs.filter((one) => one.text !== text);
     this.msgs.push({ text, t: 0, dur, color, size, big });
   }
 
@@ -242,7 +246,7 @@ export class FightScreen implements Screen {
       else if (event.type === 'roundEnd') {
         if (event.result.byTime) this.msg('ВРЕМЯ!', 70, '#ffffff', 80, true);
         this.roundEndMsg(event.result);
-      } else if (event.type === 'matchEnd') this.endT = 0;
+      } else if (event.type === 'matchEnd') this.endMatch(event.winner);
       else if (event.type === 'hit') {
         this.combo[event.a.idx] = { hits: event.combo, dmg: event.a.combo.dmg, t: 70, name: event.m.name };
         if (event.isCounter) this.msg('ВСТРЕЧНЫЙ', 34, '#ff8050', 26);
@@ -280,6 +284,13 @@ export class FightScreen implements Screen {
     this.cryIn = 24;
     this.crier = winner;
     this.winText = { name: match.fs[winner]!.def.short, t: 0 };
+  }
+
+  private endMatch(winner: number): void {
+    this.endT = 0;
+    const [best, other] = [this.match.fs[winner], this.match.fs[1 - winner]];
+    const lines = best && boasts[best.def.id]?.won;
+    if (lines) this.boast = { text: lines[this.match.frame % lines.length]!, by: other?.def.name ?? '' };
   }
 
   private callRound(): void {
@@ -347,9 +358,19 @@ export class FightScreen implements Screen {
     this.practice?.draw(g);
     if (this.winText && this.winText.t > 40 && match.phase !== 'fight')
       ui.text(
-        { text: `ПОБЕДА: ${this.winText.name}`, x: W / 2, y: H * 0.88, size: 34 * S, color: '#ffe8b0', font: FONT_H },
+        { text: `ПОБЕДА: ${this.winText.name}`, x: W / 2, y: H * 0.85, size: 34 * S, color: '#ffe8b0', font: FONT_H },
         { align: 'center', weight: 'normal', outline: 6 * S, italic: true, most: W * 0.9 },
       );
+    if (this.boast.text && this.endT > 10) {
+      ui.text(
+        { text: `«${this.boast.text}»`, x: W / 2, y: H * 0.915, size: 16 * S, color: '#ffffff' },
+        { align: 'center', italic: true, outline: 4 * S, most: W * 0.94 },
+      );
+      ui.text(
+        { text: `перевод: ${this.boast.by}`, x: W / 2, y: H * 0.95, size: 10.5 * S, color: '#d8b890' },
+        { align: 'center', outline: 3 * S },
+      );
+    }
     if (this.mode === 'demo' && ui.clock % 60 < 40)
       ui.text(
         { text: 'НАЖМИТЕ ENTER', x: W / 2, y: H * 0.95, size: 18 * S, color: '#ffffff', font: FONT_H },

@@ -43,6 +43,11 @@ export class Brain {
   /** How the other one has got up so far. */
   private readonly wakeUps: Record<WakeUp, number> = { stand: 0, fwd: 0, back: 0, side: 0, kick: 0 };
   private oppState: State = 'idle';
+  /** On which heights the other one has struck lately. */
+  private readonly habit: Level[] = [];
+  private learned = -1;
+  /** Goes on striking somebody who flies. */
+  private chases = false;
   private chainSerial = -1;
   private modeFor = 0;
 
@@ -88,12 +93,18 @@ export class Brain {
   }
 
   private learn(opp: Fighter): void {
-    const { state } = opp;
+    const { state, move, moveSerial } = opp;
+    if (state === 'move' && move && moveSerial !== this.learned) {
+      this.learned = moveSerial;
+      this.habit.push(move.l);
+      if (this.habit.length > 8) this.habit.shift();
+    }
     if (state !== this.oppState && this.oppState === 'down') {
       const way: WakeUp =
         state === 'roll' ? (opp.rollKind === 'tech' ? 'side' : opp.rollKind) : state === 'move' ? 'kick' : 'stand';
       this.wakeUps[way]++;
     }
+    if (state !== this.oppState && state === 'air') this.chases = this.rng.chance(this.skill.juggle);
     if (state !== this.oppState && state === 'block') this.history[opp.blockLow ? 'low' : 'high']++;
     if (state !== this.oppState && state === 'throw') this.history.throws++;
     this.oppState = state;
@@ -211,6 +222,14 @@ export class Brain {
   private answer(f: Fighter, { l, st, act, wide }: Move): void {
     const { skill, rng } = this;
     const frames = Math.max(8, st + act + 6 - skill.react);
+    // Whoever only strikes high is ducked under, and met from below.
+    if (l === 'h' && this.strikesHigh && FREE.has(f.state) && rng.chance(skill.duck)) {
+      const rises = f.ms.cmds.filter(({ p, r }) => p.req === 'ws' && r + 0.3 > f.distOpp());
+      if (rises.length > 0) {
+        this.do(rng.pick(rises));
+        return;
+      }
+    }
     if (l === 't') {
       if (rng.chance(skill.evade * 2)) this.plan = repeat(D, 14);
       return;
@@ -229,6 +248,11 @@ export class Brain {
     const isLow = l === 'l' && rng.chance(skill.low);
     this.guardBits = isLow ? D | B : B;
     this.guardHold = frames;
+  }
+
+  private get strikesHigh(): boolean {
+    const { habit } = this;
+    return habit.length > 4 && habit.filter((one) => one === 'h').length > habit.length * 0.6;
   }
 
   // ── Attack ──
@@ -282,8 +306,10 @@ export class Brain {
       const speed = 14 / (move.st + 4);
       const worth = 0.5 + move.d / 20;
       const cost = move.p.req || move.p.motion.length ? 0.35 : 1;
+      const isUnder = this.strikesHigh && (move.crouch || move.p.req === 'ws') ? 1 + 9 * skill.duck : 1;
+      const isBegun = f.ms.next.has(move.id) ? 1 + 3 * skill.string : 1;
       const pride = f.ms.own.has(move) ? 2.4 : 1; // Everybody likes his own moves best.
-      return (taste[move.l] ?? 1) * cost * pride * (1 + skill.choice * (worth * speed - 0.6));
+      return (taste[move.l] ?? 1) * cost * pride * isBegun * isUnder * (1 + skill.choice * (worth * speed - 0.6));
     };
     const weights = list.map((move) => Math.max(0.05, weigh(move)));
     let left = rng.next() * weights.reduce((sum, one) => sum + one, 0);
@@ -300,13 +326,10 @@ export class Brain {
   }
 
   private juggle(f: Fighter, dist: number): number {
-    if (this.cool > 24 || !this.rng.chance(this.skill.juggle)) {
-      this.cool = Math.max(this.cool, 25);
-      return 0;
-    }
+    if (!this.chases) return 0;
     const quick = f.ms.cmds.filter(
       ({ p, l, st, r, launch, onlyGround }) =>
-        !p.req && !p.motion.length && l !== 't' && l !== 'l' && st < 16 && r + 0.3 > dist && !launch && !onlyGround,
+        !p.req && !p.motion.length && l !== 't' && l !== 'l' && st < 15 && r + 0.3 > dist && !launch && !onlyGround,
     );
     if (quick.length === 0) return F;
     this.do(this.rng.pick(quick));

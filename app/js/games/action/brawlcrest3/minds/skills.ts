@@ -21,23 +21,26 @@ export interface Skill {
   tech: number;
   /** Remembers how the other one gets up. */
   remembers: boolean;
+  /** Chance of ducking under somebody who only strikes high. */
+  duck: number;
 }
 
 /** From somebody who forgets to guard low to somebody who has seen it all. */
 const skills: readonly Skill[] = [
   {
     react: 26,
-    guard: 0.22,
+    guard: 0.3,
     low: 0,
     evade: 0.02,
     brk: 0.05,
     punish: 0.03,
     string: 0.2,
     juggle: 0.05,
-    rest: [46, 110],
+    rest: [26, 70],
     choice: 0,
     tech: 0,
     remembers: false,
+    duck: 0.06,
   },
   {
     react: 20,
@@ -48,10 +51,11 @@ const skills: readonly Skill[] = [
     punish: 0.15,
     string: 0.4,
     juggle: 0.2,
-    rest: [30, 80],
+    rest: [20, 58],
     choice: 0.3,
     tech: 0.15,
     remembers: false,
+    duck: 0.25,
   },
   {
     react: 15,
@@ -62,10 +66,11 @@ const skills: readonly Skill[] = [
     punish: 0.6,
     string: 0.6,
     juggle: 0.5,
-    rest: [20, 56],
+    rest: [14, 44],
     choice: 0.6,
     tech: 0.4,
     remembers: false,
+    duck: 0.5,
   },
   {
     react: 12,
@@ -76,10 +81,11 @@ const skills: readonly Skill[] = [
     punish: 0.8,
     string: 0.7,
     juggle: 0.75,
-    rest: [12, 40],
+    rest: [10, 34],
     choice: 0.8,
     tech: 0.65,
     remembers: false,
+    duck: 0.75,
   },
   {
     react: 9,
@@ -94,6 +100,7 @@ const skills: readonly Skill[] = [
     choice: 1,
     tech: 0.85,
     remembers: true,
+    duck: 0.95,
   },
 ];
 export const skillOf = (level: number): Skill => skills[Math.max(1, Math.min(5, Math.round(level))) - 1]!;

@@ -356,7 +356,8 @@ export class Fighter {
       this.startMove(next);
       return;
     }
-    if (this.mf >= total) this.endMove();
+    // Whoever has thrown somebody into the air is ready before he comes down.
+    if (this.mf >= total - (move.launch && this.moveHit === 'hit' ? 13 : 0)) this.endMove();
   }
 
   private hearString(move: Move): void {
@@ -381,8 +382,7 @@ export class Fighter {
 
   // ── Moves ──
 
-  private meets({ p, id }: Move): boolean {
-    const { state } = this;
+  private meets({ p, id }: Move, state = this.state): boolean {
     if (id === 'ram') return false;
     const isStanding = FREE.has(state) && state !== 'stance';
     if (p.req === '') return isStanding || state === 'stance';
@@ -397,8 +397,10 @@ export class Fighter {
   }
 
   private find(back: number, dir: number, chord?: number): Move | undefined {
+    // The second button of a chord comes when the first has already begun something.
+    const state = chord === undefined ? this.state : 'idle';
     const fits = (move: Move) =>
-      this.meets(move) && (chord === undefined || move.p.btn === chord) && this.hist.matches(move.p, back, dir);
+      (chord === undefined || move.p.btn === chord) && this.meets(move, state) && this.hist.matches(move.p, back, dir);
     return this.ms.cmds.find(fits);
   }
 

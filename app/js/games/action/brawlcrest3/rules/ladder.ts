@@ -77,7 +77,7 @@ export class Ladder {
   /** The first opponent is one whom a beginner may beat, the last is not. */
   get aiLevel(): number {
     if (this.kind === 'survival') return Math.min(5, this.level - 1 + Math.floor(this.wins / 3));
-    const rise = [-1, -1, 0, 0, 1, 1, 1, 2, 2][this.stage] ?? 2;
+    const rise = [0, 0, 0, 1, 1, 1, 1, 2, 3][this.stage] ?? 3;
     const kind = this.losses > 1 ? 1 : 0;
     return Math.max(1, Math.min(5, this.level + rise - kind));
   }

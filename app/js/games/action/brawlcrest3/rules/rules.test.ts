@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Brain } from '../minds/brain.ts';
 import { ROSTER } from '../roster/roster.ts';
-import { B, D, F, P1, P2, U } from './core.ts';
+import { B, D, F, K3, P1, P2, U } from './core.ts';
 import { type Fighter, movesOf } from './fighter.ts';
 import { guards, parryOf, testHit } from './hits.ts';
 import { Ladder } from './ladder.ts';
@@ -87,6 +87,14 @@ test('a throw is broken by whoever presses its button in time', () => {
     match.step([0, 0]);
     match.step([0, press]);
     expect(match.takeEvents().some(({ type }) => type === 'break')).toBe(isBroken);
+  }
+});
+
+test('the second button of a chord may come two frames later', () => {
+  for (const late of [0, 1, 2]) {
+    const { match, a } = spar();
+    for (let frame = 0; frame < 6; frame++) match.step([P1 | (frame >= late ? K3 : 0), 0]);
+    expect(a.lastAction, `${late}`).toBe('1+3');
   }
 });
 

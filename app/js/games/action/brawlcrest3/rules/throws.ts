@@ -97,7 +97,7 @@ export const THROWS: Readonly<Record<string, ThrowScript>> = {
     hits: [[48, 1]],
     end: 49,
     total: 74,
-    face: 'down',
+    face: 'up',
     fling: 4.6,
     up: 2,
   },

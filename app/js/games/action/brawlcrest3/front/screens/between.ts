@@ -1,3 +1,4 @@
+import { boasts } from '../../roster/boasts.ts';
 import { endings } from '../../roster/endings.ts';
 import type { FighterDef } from '../../rules/fighter.ts';
 import type { SoundName } from '../../sound/audio.ts';
@@ -24,12 +25,17 @@ export class Versus implements Screen {
   private readonly ui: UI;
   private readonly args: VsArgs;
   private readonly shows: Show[];
+  private readonly hello: string[];
   constructor(ui: UI, args: VsArgs) {
     this.ui = ui;
     this.args = args;
     this.shows = args.p.map(({ def, costume }, at) =>
       showcase(def, costume, { x: at ? 1 : -1, yaw: Math.PI / 2 + (at ? 0.75 : -0.75) }),
     );
+    this.hello = args.p.map(({ def }) => {
+      const lines = boasts[def.id]?.hello ?? [''];
+      return lines[Math.floor(Math.random() * lines.length)]!;
+    });
     const stage = STAGE[args.stage];
     if (stage) ui.scene?.prepare(stage, ui.work);
   }
@@ -92,6 +98,17 @@ export class Versus implements Screen {
         },
         { align: at ? 'right' : 'left', weight: 'normal', italic: true, outline: 6 * S, most: W * 0.46 },
       );
+      // One after the other, each translated by whom it is meant for.
+      if (t < 20 + at * 45) return;
+      const x = at ? W - 26 * S : 26 * S;
+      const align = at ? 'right' : 'left';
+      const y = H - (at ? 176 : 186) * S;
+      const below = ui.wrap(
+        { text: `«${this.hello[at]}»`, x, y, width: W * 0.4, size: 15 * S, lh: 20 * S },
+        { align, italic: true, outline: 4 * S, weight: 'normal' },
+      );
+      const by = args.p[1 - at]!.def.name;
+      ui.text({ text: `перевод: ${by}`, x, y: below, size: 10 * S, color: '#ffd8a0' }, { align, outline: 3 * S });
     });
     ui.text(
       { text: args.bottom, x: W / 2, y: H - 22 * S, size: 14 * S, color: '#f4dcb0' },

@@ -17,6 +17,16 @@ export interface SelectArgs {
   onDone(one: Pick, other: Pick | null): void;
 }
 const colours = ['#ff8a30', '#50a8ff'];
+const never: Readonly<Record<NonNullable<FighterDef['without']>, string>> = {
+  kicks: 'бить ногами (почти)',
+  jumps: 'бить в прыжке',
+  runs: 'нападать с разбега',
+  lows: 'подсекать как все',
+  highs: 'бить высоко',
+  backs: 'бить, отступая',
+  steps: 'бить с шага вбок',
+  crouches: 'бить, вставая',
+};
 
 /** Everybody in rows, and those who are looked at in person. */
 export class Select implements Screen {
@@ -242,6 +252,8 @@ export class Select implements Screen {
     if (!isAlone) return;
     const text = isShut ? 'Этот боец ещё не победил вас настолько, чтобы прийти. Пройдите аркаду.' : def.bio;
     ui.panel({ x: x - 12 * S, y: y + 14 * S, w: W - x - 14 * S, h: 192 * S }, { fill: 'rgba(14,8,6,0.7)' });
-    ui.wrap({ text, x, y: y + 38 * S, width: W - x - 40 * S, size: 13 * S, lh: 18.5 * S });
+    const below = ui.wrap({ text, x, y: y + 38 * S, width: W - x - 40 * S, size: 13 * S, lh: 18.5 * S });
+    if (!isShut && def.without)
+      ui.text({ text: `Не умеет: ${never[def.without]}.`, x, y: below + 8 * S, size: 12.5 * S, color: '#ffb060' });
   }
 }
