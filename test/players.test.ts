@@ -18,6 +18,7 @@ const mayStandStill = [
   'caseworks103',
   'caseworks104',
   'ciriel98',
+  'clockway',
   'fenmark98',
   'lanewar',
   'lumeway98',

@@ -64,6 +64,8 @@ export interface Hotspot extends Hot {
   id: string;
   poly?: Polygon;
   rect?: Rect;
+  /** It lies on the picture, not in the room: the camera does not move it. */
+  fixed?: boolean;
 }
 
 /** Something a room draws among its actors: what has the larger `y` stands before it. */

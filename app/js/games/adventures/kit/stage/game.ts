@@ -629,12 +629,16 @@ export class Game {
     yield this.fadeIn(fade);
   }
 
-  /** And the one way out, back to where one was or on to another room. */
-  *leaveMode(room = this.roomId, pos: Partial<Spot> = this.saveSpot(), { fade = 3 }: { fade?: number } = {}): Script {
+  /** And the one way out, back to where one was or on to another room; `from` is what its `enter` hears. */
+  *leaveMode(
+    room = this.roomId,
+    pos: Partial<Spot> = this.saveSpot(),
+    { fade = 3, from = this.roomId }: { fade?: number; from?: string } = {},
+  ): Script {
     yield this.fadeOut(fade);
     this.mode = 'room';
     this.drive = null;
-    yield* this.goRoom(room, pos, { fade });
+    yield* this.goRoom(room, pos, { fade, from });
   }
 
   // ── Saved games ──

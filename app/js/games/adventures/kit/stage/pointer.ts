@@ -68,7 +68,7 @@ export function hitActor(game: Game, x: number, y: number): Extract<Hover, { kin
 /** Of several, one that wins over actors comes first, then the smallest. */
 export function hitHot(game: Game, x: number, y: number): Extract<Hover, { kind: 'hot' }> | null {
   const found = (game.room?.hot ?? [])
-    .filter((hot) => lies(hot, x, y) && (!hot.when || hot.when(game)))
+    .filter((hot) => lies(hot, hot.fixed ? x - game.camX : x, y) && (!hot.when || hot.when(game)))
     .sort((one, other) => Number(other.over ?? false) - Number(one.over ?? false) || hotArea(one) - hotArea(other));
   return found[0] ? { kind: 'hot', id: found[0].id, h: found[0] } : null;
 }

@@ -1,0 +1,109 @@
+import { largeFont } from '../kit/paint/font.ts';
+import type { Case, Script } from '../kit/records.ts';
+import type { Game } from '../kit/stage/game.ts';
+import { lines } from '../kit/stage/lines.ts';
+import { cardCloseup, filmCloseup } from './cine/play.ts';
+import { credits } from './credits.ts';
+import { actors, generic, items } from './items.ts';
+import { C } from './palette.ts';
+import { brelda86 } from './rooms/brelda86.ts';
+import { clayverlab } from './rooms/evening.ts';
+import { kitchen } from './rooms/kitchen.ts';
+import { lab, labback } from './rooms/lab.ts';
+import { mall } from './rooms/mall.ts';
+import { square } from './rooms/square.ts';
+import { bandstand, jail, tobrin } from './rooms/town.ts';
+import { road31, wagonb, wagonl, wagonr } from './rooms/wagon.ts';
+import { yard } from './rooms/yard.ts';
+import { cast, dress } from './story.ts';
+import { talks } from './talks.ts';
+import { THEMES } from './theme.ts';
+import { costumes } from './view/cast.ts';
+import { icons } from './view/icons.ts';
+import { drawer, LOOK } from './view/portraits.ts';
+import { withPortraits } from './view/speaker.ts';
+
+function* opening(g: Game): Script {
+  yield g.fadeIn(1);
+  yield* lines`
+    Стоянка. Ночь. Две ёлки.
+    Ворн? Ты же пропал.
+  `(g);
+}
+
+const rooms = {
+  mall,
+  lab,
+  labback,
+  yard,
+  brelda86,
+  square,
+  jail,
+  tobrin,
+  bandstand,
+  kitchen,
+  clayverlab,
+  wagonb,
+  wagonl,
+  wagonr,
+  road31,
+};
+
+/** A box of one's own, and fifty-five years to get it. */
+export const clockway: Case = {
+  LOOK: { w: 640, h: 480, font: largeFont, wrap: 400, zoom: 2 },
+  BOX: 'Карманы',
+  ROOMS: withPortraits(rooms, Object.keys({ ...LOOK, vorn: 0 }), drawer),
+  TALK: talks,
+  ITEMS: items,
+  ACTORS: actors,
+  GENERIC: generic,
+  COSTUMES: costumes,
+  ICONS: icons,
+  CLOSEUPS: { film: filmCloseup, card: cardCloseup },
+  COLORS: {
+    ...{
+      kettrin: C.orange[4],
+      vorn: C.sky[4],
+      vornel: C.mint[4],
+      gorvey: C.cream[4],
+      grell: C.gold[4],
+      breldaOld: C.pink[4],
+    },
+    ...{
+      brelda: C.peri[4],
+      beckel: C.green[4],
+      kid: C.plum[4],
+      sulko: C.sage[4],
+      baldry: C.snow[4],
+      guard31: C.blue[4],
+      woffle: C.fur[4],
+    },
+    ...{
+      judge: C.red[4],
+      beckelvoice: C.green[4],
+      kidvoice: C.plum[4],
+      vornbox: C.sky[4],
+      vornbox2: C.mint[4],
+      card: C.cream[4],
+      film: C.cream[4],
+    },
+  },
+  THEMES,
+  TITLE: { draw: () => {}, hit: () => -1, spot: () => [0, 0] }, // The front end is its own.
+  SAVE_KEY: 'orvane_clockway_saves',
+  CREDITS: credits,
+  CREDITS_MUSIC: 'credits',
+  newGame(g) {
+    g.player = 'kettrin';
+    g.vt = {};
+    g.addActor('kettrin', { name: 'Кеттрин', speed: 150, stride: 74 });
+    for (const [id, name] of Object.entries(cast))
+      g.addActor(id, { name, room: null, speed: id === 'woffle' ? 170 : 130, stride: id === 'woffle' ? 54 : 72 });
+    g.f.chapter = 0;
+    g.setRoom('mall', { x: 110, y: 420, dir: 'e' });
+    g.fade = 1;
+    g.run(opening(g), { name: 'opening' });
+  },
+  dress,
+};

@@ -1,0 +1,256 @@
+// The charitable kitchen of Mr Brackner: the soup warms, and nobody asks.
+import { Buf } from '../../kit/paint/buffer.ts';
+import { Pen } from '../../kit/paint/pen.ts';
+import type { Room, Script } from '../../kit/records.ts';
+import type { Game } from '../../kit/stage/game.ts';
+import { lines } from '../../kit/stage/lines.ts';
+import { C } from '../palette.ts';
+import { door, interior, sash, sign, table } from '../view/fixtures.ts';
+import { checkBoth } from './evening.ts';
+
+function* delivery(g: Game): Script {
+  g.f.barrels = true;
+  g.place('sulko', 'kitchen', 760, 420, 'w');
+  const sulko = g.actor('sulko');
+  sulko.scripted = true;
+  yield g.walkTo('sulko', 560, 330, { free: true });
+  yield* lines`
+    sulko: Свежая поставка, мистер Болдри, первоклассного… э… су… супа. Крепкого. Наваристого.
+    baldry: Поставьте, голубчик, на полку, и будьте с ним так осторожны, словно он умеет гореть.
+  `(g);
+  yield g.walkTo('sulko', 790, 420, { free: true });
+  g.place('sulko', 'square', 1522, 408, 'w');
+  sulko.scripted = false;
+}
+export function* signal(g: Game): Script {
+  const baldry = g.actor('baldry');
+  baldry.scripted = true;
+  yield g.walkTo('baldry', 720, 330, { free: true });
+  g.face('baldry', 'e');
+  g.sfx('clang');
+  yield* lines`
+    baldry: Тук. И ещё раз, извольте заметить, тук.
+    Бочки поехали вниз. Значит, есть подвал.
+  `(g);
+  g.f.signal = true;
+  yield g.walkTo('baldry', 330, 298, { free: true });
+  Object.assign(baldry, { dir: 's', scripted: false });
+  yield* lines`Бочки снова наверху. Подвал не готов. Или не голоден.`(g);
+}
+export function* spice(g: Game): Script {
+  yield* lines`
+    baldry: Пресно?! Мой суп?! Юноша, вы сейчас либо оскорбили меня, либо спасли, и я предпочитаю второе!
+    baldry: Укроп! Немедленно укроп!
+  `(g);
+  if (g.dialog?.id === 'baldry') g.endDialog();
+  const baldry = g.actor('baldry');
+  baldry.scripted = true;
+  yield g.walkTo('baldry', 130, 320, { free: true });
+  Object.assign(baldry, { dir: 'w', scripted: false });
+  g.vt.cooking = 14;
+}
+export function* vornelK(g: Game): Script {
+  yield* lines`
+    vornel: Позвольте рассудить: двери справа, столы посередине, бочки слева, и всё это, если приподнять один край, превращается в наклонную плоскость, о которой папа говорил, что она меня погубит.
+  `(g);
+  const vornel = g.actor('vornel');
+  vornel.scripted = true;
+  yield g.walkTo('vornel', 676, 330, { free: true });
+  g.sfx('thud');
+  g.f.wedge = true;
+  yield* lines`vornel: Столы подпёрты. Отныне всё, что способно катиться, покатится туда, где его ждут.`(g);
+  yield g.walkTo('vornel', 120, 410, { free: true });
+  vornel.scripted = false;
+}
+function* breldaTakes(g: Game): Script {
+  g.place('brelda', 'kitchen', 760, 420, 'w');
+  const brelda = g.actor('brelda');
+  brelda.scripted = true;
+  yield g.walkTo('brelda', 520, 390, { free: true });
+  yield* lines`brelda: Целая бочка супа, и никто не просит взамен расписки! Общество трезвости будет тронуто до глубины тарелок.`(
+    g,
+  );
+  g.f.breldaHooch = true;
+  yield g.walkTo('brelda', 790, 420, { free: true });
+  g.place('brelda', 'square', 820, 404, 'w');
+  brelda.scripted = false;
+}
+function* knock(g: Game): Script {
+  if (g.f.hoochSent) {
+    yield* lines`Хватит. Трезвость уже согрета.`(g);
+    return;
+  }
+  if (!g.f.signal) {
+    yield* lines`Труба. Холодная. Может, это чей-то телефон.`(g);
+    return;
+  }
+  if (!(Number(g.vt.cooking ?? 0) > 0)) {
+    yield* lines`baldry: Уберите, сделайте одолжение, руку от трубы, она мне как дочь.`(g);
+    return;
+  }
+  g.sfx('clang');
+  yield 0.4;
+  g.sfx('clang');
+  if (!g.f.wedge) {
+    yield* lines`Поднялись. Стоят. Столы ровные, бочки ленивые. Нужен уклон.`(g);
+    return;
+  }
+  if (!g.f.breldaAsked) {
+    yield* lines`Покатятся, и что? За дверью их никто не ждёт. Нужен кто-то с тележкой и чистой совестью.`(g);
+    return;
+  }
+  g.sfx('thump');
+  yield* lines`
+    Тук. Тук. Поехали!
+    Бочка пошла по столам. Сама. Папа Ворнеля был прав.
+  `(g);
+  yield* breldaTakes(g);
+  g.f.hoochSent = true;
+  g.vt.cooking = 0;
+  yield* lines`baldry: Мне показалось, или суп ушёл, не попрощавшись?`(g);
+  yield* checkBoth(g);
+}
+
+export const kitchen: Room = {
+  name: 'Кухня Бракнера',
+  w: 800,
+  music: 'kitchen',
+  paint(b, g) {
+    const P = interior(b, { wall: C.gold, floor: C.stone, light: 0.56, stripes: 40 });
+    // The stove.
+    P.part(P.rect(30, 190, 150, 130), C.char, { b: 1 });
+    P.part(P.rect(44, 234, 122, 60), C.raven, { b: 1 });
+    P.part(P.rect(54, 242, 102, 44), C.orange, { b: 2 });
+    P.part(P.rect(80, 0, 40, 192), C.char, { b: 1 });
+    for (const [x, r] of [
+      [70, 26],
+      [136, 20],
+    ] as const) {
+      P.part(P.rect(x - r, 156, 2 * r, 36), C.steel, { b: 2 });
+      P.part(P.ell(x, 156, r, 6), C.gold, { b: 3 });
+    }
+    for (let x = 220; x < 470; x += 34) {
+      P.line(x, 40, x, 62, C.steel[1]);
+      P.part(x % 3 ? P.ell(x, 78, 13, 16) : P.rect(x - 5, 62, 10, 40), C.steel, { b: 3 });
+    }
+    P.part(P.rect(210, 34, 270, 6), C.wood, { b: 2 });
+    sash(P, [520, 70, 80, 90], { frame: C.cream });
+    // Barrels on a lift, and the pipe through which one talks to the cellar.
+    P.part(P.rect(610, 190, 86, 132), C.raven, { b: 0 });
+    for (const [x, y] of [
+      [632, 304],
+      [672, 304],
+      [652, 264],
+    ] as const) {
+      P.part(P.ell(x, y, 19, 18), C.wood, { b: 2 });
+      P.part(P.ell(x, y, 11, 10), C.wood, { b: 3 });
+      sign(P, 'СУП', x, y - 4, C.wood[0]);
+    }
+    P.part(P.cap(712, 0, 712, 322, 7), C.gold, { b: 2 });
+    for (const y of [90, 220]) P.part(P.rect(702, y, 20, 8), C.gold, { b: 3 });
+    door(P, 740, 170, 56, 152, C.red);
+    for (const [x, tilt] of [
+      [420, 0],
+      [540, 1],
+    ] as const) {
+      const up = g.f.wedge ? tilt * -10 : 0;
+      table(P, x, 372 + up, 104, 50 - up, C.oak);
+      P.part(P.ell(x + 40, 366 + up, 16, 4), C.snow, { b: 4 });
+    }
+  },
+  bgKey: ({ f }) => f.wedge,
+  layers: [
+    {
+      id: 'counter',
+      depth: 334,
+      x: 214,
+      y: 246,
+      paint() {
+        const b = new Buf(220, 92);
+        const P = new Pen(b);
+        P.part(P.rect(4, 14, 208, 76), C.wood, { b: 2 });
+        for (let x = 14; x < 200; x += 48) P.part(P.rect(x, 26, 36, 56), C.wood, { b: 2, ol: C.wood[0] });
+        P.part(P.rect(0, 6, 218, 10), C.wood, { b: 3 });
+        for (let i = 0; i < 4; i++) P.part(P.ell(30 + i * 3, 6 - i * 2, 12, 3), C.snow, { b: 4 });
+        return b;
+      },
+    },
+  ],
+  floor: [[20, 346, 780, 346, 790, 470, 10, 470]],
+  blocks: [[416, 372, 650, 372, 650, 424, 416, 424]],
+  setup(g) {
+    if (g.f.vornelHelps && !g.f.hoochSent) g.place('vornel', 'kitchen', 120, 410, 'e');
+    const { baldry } = g.actors;
+    if (baldry && !baldry.scripted) Object.assign(baldry, { room: 'kitchen', x: 330, y: 298, dir: 's' });
+  },
+  update(g, seconds) {
+    const left = Number(g.vt.cooking ?? 0);
+    if (left <= 0) return;
+    g.vt.cooking = left - seconds;
+    if (left > seconds || g.busy) return;
+    g.run(
+      function* (): Script {
+        const baldry = g.actor('baldry');
+        baldry.scripted = true;
+        yield g.walkTo('baldry', 330, 298, { free: true });
+        Object.assign(baldry, { dir: 's', scripted: false });
+      },
+      { name: 'cook', blocking: false },
+    );
+  },
+  *enter(g): Script {
+    if (!g.f.barrels) yield* delivery(g);
+  },
+  hot: [
+    {
+      id: 'door',
+      rect: [734, 164, 66, 158],
+      name: 'На площадь',
+      walk: [764, 360],
+      exit: { room: 'square', x: 1540, y: 372, dir: 's' },
+    },
+    {
+      id: 'pipe',
+      rect: [700, 60, 26, 262],
+      name: 'Труба',
+      walk: [700, 362],
+      over: true,
+      look: ({ f }) => (f.signal ? 'Труба. Два стука, и бочки ездят.' : 'Труба. Блестит там, где стучат.'),
+      use: knock,
+      talk: 'Алло? Снизу икнули.',
+    },
+    {
+      id: 'barrels',
+      rect: [606, 186, 92, 136],
+      name: 'Бочки',
+      walk: [640, 362],
+      look: ['«Суп». Написано от руки. Рука спешила.', 'Пахнет так, что моргаю по очереди.'],
+      use: (g) => lines`baldry: Не поднимайте, надорвётесь: он очень наваристый.`(g),
+      items: { recorder: 'Булькает. Записал бы, но это чужая песня.' },
+      talk: 'Буль. Неразборчиво, но искренне.',
+    },
+    {
+      id: 'stove',
+      rect: [26, 130, 160, 190],
+      name: 'Плита',
+      walk: [150, 376],
+      look: 'Две кастрюли. Одна с супом. Для вида.',
+      use: 'Горячо. Тридцатые уже кусаются.',
+      talk: 'Пыхтит. О своём.',
+    },
+    {
+      id: 'tables',
+      rect: [416, 352, 236, 70],
+      name: 'Столы',
+      walk: [540, 440],
+      look: ({ f }) =>
+        f.wedge ? 'Столы под уклоном. Тарелки нервничают.' : 'Ровные столы. Здесь всё, кроме супа, очень ровное.',
+      use: 'Я подвину, а объяснит пусть учёный.',
+      talk: 'Приятного аппетита. Никто не ест. Все греются.',
+    },
+  ],
+  actors: {
+    baldry: { walk: [330, 364] },
+    vornel: { items: { recorder: 'Он уже убедился. В себе.' } },
+  },
+};

@@ -1,0 +1,698 @@
+import { Settings } from '#kits/games/saves.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { Words } from '#kits/games/words.ts';
+import { Art } from '../kit/art.ts';
+import { cursor } from '../kit/cast/cursors.ts';
+import type { Buf } from '../kit/paint/buffer.ts';
+import { font, largeFont } from '../kit/paint/font.ts';
+import { blit, enlarged } from '../kit/paint/tools.ts';
+import { Audio } from '../kit/sound/audio.ts';
+import { dialogRows, dialogSlot } from '../kit/stage/dialog-bar.ts';
+import { Game } from '../kit/stage/game.ts';
+import { verbs } from '../kit/stage/pointer.ts';
+import { Presses } from '../kit/stage/presses.ts';
+import { Renderer } from '../kit/stage/renderer.ts';
+import { Screen } from '../kit/stage/screen.ts';
+import { readSlots, type Slot, stamp, writeSlots } from '../kit/stage/slots.ts';
+import { goalsOf, recapOf } from './advice.ts';
+import { creditsArt, titleArt } from './cine/films.ts';
+import { clockway } from './clockway.ts';
+import { bevel } from './overlays/overlay.ts';
+import { C } from './palette.ts';
+import { CHAPTERS, chapterOf } from './story.ts';
+import { packThumb, unpackThumb } from './thumbs.ts';
+
+const [W, H] = [640, 480];
+export const SPEEDS = [
+  { k: 'slow', name: 'неспешно', value: 1.5 },
+  { k: 'usual', name: 'обычно', value: 1 },
+  { k: 'fast', name: 'быстро', value: 0.6 },
+] as const;
+export const FLASH = [
+  { k: 'full', name: 'как в жизни' },
+  { k: 'soft', name: 'мягкие' },
+] as const;
+const usual = { speed: 'usual', music: 0.5, sfx: 0.7, tips: true, hints: true, flash: 'full' };
+
+type Kind = 'pause' | 'save' | 'load' | 'confirm' | 'options' | 'hints' | 'recap';
+interface Menu {
+  kind: Kind;
+  text?: string;
+  goal?: string;
+  slot?: string;
+}
+interface Entry {
+  id: string;
+  text: string;
+  on?: boolean;
+}
+type Saved = Slot & { thumb?: string };
+const slotNames = ['auto', '1', '2', '3', '4', '5', '6', '7'] as const;
+const keepEvery = 30;
+const hintButton = { x: 330, y: 382, w: 180, h: 22 };
+
+export class UI {
+  readonly ep = clockway;
+  readonly stage: Stage;
+  readonly r = new Renderer(clockway.LOOK);
+  readonly audio = new Audio(clockway);
+  readonly settings: Settings<typeof usual>;
+  screen: 'title' | 'game' | 'credits' = 'title';
+  menu: Menu | undefined;
+  paused = false;
+  t = 0;
+  creditsT = 0;
+  mx = -30;
+  my = -30;
+  lastRoom = '';
+  g: Game | undefined;
+  private unkept = 0;
+  private note = { text: '', until: 0 };
+  /** The picture before the menu came. */
+  private thumb = '';
+  private readonly art = new Art(clockway);
+  private readonly presses = new Presses();
+  private readonly shown: Screen;
+
+  constructor(root: HTMLElement, host?: Host) {
+    this.stage = new Stage(root, { shape: W / H, lines: H, columns: W, isHard: true, words: new Words() }, host);
+    this.stage.element.style.cursor = 'none';
+    this.shown = new Screen(this.stage.view, W, H, this.r.pal);
+    this.settings = new Settings('clockway', usual);
+    this.applySettings();
+    this.bind();
+    const { stage } = this;
+    stage.life.onEnd(() => this.audio.destroy());
+    stage.onRest(() => this.audio.rest(!stage.isActive));
+    stage.frames((seconds) => {
+      this.step(seconds);
+      this.draw();
+    });
+    this.toTitle();
+  }
+
+  get state(): string {
+    return this.screen === 'game' && !this.menu && !this.paused ? 'play' : this.screen;
+  }
+
+  // ── Input ──
+
+  private bind(): void {
+    const { element, life } = this.stage;
+    const { signal } = life;
+    const point = (event: PointerEvent) => {
+      const { x, y } = this.stage.pointOf(event, W, H);
+      this.move(x, y);
+    };
+    element.addEventListener('pointermove', point, { signal });
+    element.addEventListener(
+      'pointerdown',
+      (event) => {
+        this.audio.resume();
+        point(event);
+        this.down(event.button === 2 ? 2 : 0);
+      },
+      { signal },
+    );
+    element.addEventListener('wheel', ({ deltaY }) => this.wheel(Math.sign(deltaY)), { signal, passive: true });
+    element.addEventListener(
+      'keydown',
+      (event) => {
+        const { key, code, altKey, ctrlKey, metaKey } = event;
+        if (!altKey && !ctrlKey && !metaKey && this.key(key, code)) event.preventDefault();
+      },
+      { signal },
+    );
+  }
+  move(x: number, y: number): void {
+    this.mx = Math.max(0, Math.min(W - 1, Math.floor(x)));
+    this.my = Math.max(0, Math.min(H - 1, Math.floor(y)));
+    if (this.screen === 'game' && !this.menu) this.g?.pointer(this.mx, this.my);
+  }
+  private wheel(by: number): void {
+    const { g } = this;
+    if (!g || this.menu || g.mode !== 'room') return;
+    g.held = null;
+    g.verb = verbs[(verbs.indexOf(g.verb) + by + verbs.length) % verbs.length]!;
+  }
+
+  down(btn: 0 | 2): void {
+    const isDouble = btn === 0 && this.presses.isDouble(this.t, this.mx, this.my);
+    if (this.screen === 'credits') {
+      if (this.creditsT > 1) this.toTitle();
+    } else if (this.menu) this.menuClick(btn);
+    else if (this.screen === 'title') this.titleClick();
+    else if (this.paused) this.paused = false;
+    else if (this.overHints) this.openMenu({ kind: 'hints' });
+    else this.g?.click(this.mx, this.my, btn, isDouble);
+  }
+
+  key(key: string, code = ''): boolean {
+    const { g, menu } = this;
+    if (this.screen === 'credits') {
+      if (key === 'Escape') this.down(0);
+      return key === 'Escape';
+    }
+    if (menu) return this.menuKey(key);
+    if (this.screen === 'title') return this.walk(key, this.titleSpots());
+    if (!g) return false;
+    if (g.mode !== 'room' && !g.busy && g.drive?.key?.(key)) return true;
+    if (g.dialog && !g.busy && this.answer(g, key)) return true;
+    if (key === 'Escape') {
+      if (g.busy) g.skipScene();
+      else this.openMenu({ kind: 'pause' });
+    } else if (key === 'F5')
+      this.say(this.saveSlot('auto') ? 'Записано. Время не возражает.' : 'Сейчас не до записей.');
+    else if (key === 'F9') this.loadSlot('auto');
+    else if (key === 'F1') this.openMenu({ kind: 'hints' });
+    else if (code === 'KeyP' || key === 'Pause') this.paused = !this.paused;
+    else if (key === ' ' || key === '.') g.skipLine();
+    else if (code === 'KeyI' || key === 'Tab') g.invOpen = !g.invOpen && !g.busy && !g.dialog;
+    else if (/^[1-4]$/.test(key) && g.mode === 'room') {
+      g.held = null;
+      g.verb = verbs[Number(key) - 1]!;
+    } else return false;
+    return true;
+  }
+  private answer(g: Game, key: string): boolean {
+    const rows = dialogRows(g);
+    const way = { ArrowUp: -1, ArrowDown: 1 }[key];
+    const now = dialogSlot(g, this.mx, this.my);
+    const chosen = key === 'Enter' ? now : /^[1-9]$/.test(key) ? Number(key) - 1 : -1;
+    if (rows[chosen]) g.choose(g.dialogOptions[chosen]!.id);
+    else if (way || key === 'Enter') {
+      const { y, h } = rows[now < 0 ? 0 : (now + (way ?? 0) + rows.length) % rows.length]!;
+      this.move(W - 30, y + h / 2);
+    } else return false;
+    return true;
+  }
+
+  /** Arrows lead the pointer from one place to the next, Enter presses there. */
+  private walk(key: string, spots: readonly (readonly [number, number])[]): boolean {
+    const way = { ArrowUp: -1, ArrowDown: 1, Tab: 1 }[key];
+    const isPress = key === 'Enter' || key === ' ';
+    if (!way && !isPress) return false;
+    const now = spots.findIndex(([, y]) => Math.abs(y - this.my) < 10 && this.mx > 0);
+    if (isPress && now >= 0) this.down(0);
+    else if (spots.length) this.move(...spots[now < 0 ? 0 : (now + (way ?? 0) + spots.length) % spots.length]!);
+    return true;
+  }
+  private menuKey(key: string): boolean {
+    const { menu } = this;
+    if (key === 'Escape') {
+      this.back();
+      return true;
+    }
+    const side = { ArrowLeft: -1, ArrowRight: 1 }[key] as -1 | 1 | undefined;
+    if (menu!.kind === 'options' && side) {
+      const row = this.optionRows()[this.optionAt()];
+      if (row && row.id !== 'back') this.adjust(row.id, side);
+      return true;
+    }
+    const spots: Record<Kind, () => (readonly [number, number])[]> = {
+      pause: () => this.pauseItems().map((_, i) => [this.pauseRect.x + 40, this.pauseRect.y + 70 + 26 * i]),
+      options: () => this.optionRows().map((_, i) => [300, 132 + 30 * i]),
+      save: () => slotNames.slice(1).map((_, i) => [300, 100 + 40 * (i + 1)]),
+      load: () => slotNames.map((_, i) => [300, 100 + 40 * i]),
+      confirm: () => [
+        [270, 274],
+        [370, 274],
+      ],
+      hints: () => [...this.goals().map((_, i): readonly [number, number] => [200, 112 + 20 * i]), [400, 392]],
+      recap: () => [[320, 400]],
+    };
+    if (menu!.kind === 'confirm' && side) this.move(side < 0 ? 270 : 370, 274);
+    return this.walk(key, spots[menu!.kind]()) || side !== undefined;
+  }
+
+  // ── Title ──
+
+  titleItems(): Entry[] {
+    const saves = this.saves();
+    return [
+      ...(saves.auto && !this.corrupt(saves.auto) ? [{ id: 'continue', text: 'Продолжить', on: true }] : []),
+      { id: 'new', text: 'Новая игра', on: true },
+      { id: 'load', text: 'Загрузить', on: Object.keys(saves).length > 0 },
+      { id: 'options', text: 'Настройки', on: true },
+      ...(this.stage.host.onExit ? [{ id: 'exit', text: 'Выход', on: true }] : []),
+    ];
+  }
+  private titleSpots(): (readonly [number, number])[] {
+    return this.titleItems().flatMap(({ on }, i) => (on ? [[240, 311 + 26 * i] as const] : []));
+  }
+  private titleHit(): number {
+    const i = Math.floor((this.my - 300) / 26);
+    const isIn = this.mx >= 230 && this.mx < 410 && i >= 0 && (this.my - 300) % 26 < 22;
+    return isIn && i < this.titleItems().length ? i : -1;
+  }
+  private titleClick(): void {
+    const item = this.titleItems()[this.titleHit()];
+    if (!item?.on) return;
+    this.audio.sfx('click');
+    if (item.id === 'continue') this.loadSlot('auto');
+    else if (item.id === 'new') this.enter(this.fresh(Math.floor(Math.random() * 2 ** 32)));
+    else if (item.id === 'exit') this.stage.host.onExit?.();
+    else this.openMenu({ kind: item.id as Kind });
+  }
+  toTitle(): void {
+    if (this.screen === 'game') this.saveSlot('auto');
+    Object.assign(this, { screen: 'title', menu: undefined, paused: false, g: undefined });
+    this.audio.music('title');
+  }
+
+  // ── Games ──
+
+  saves(): Record<string, Saved> {
+    return readSlots(this.ep.SAVE_KEY);
+  }
+  corrupt(record: Saved | undefined): boolean {
+    return !record || !this.ep.ROOMS[record.state.room] || !record.state.actors?.kettrin || !record.state.f;
+  }
+  private fresh(seed: number): Game {
+    const game = new Game(seed, this.ep, this.art);
+    this.ep.newGame(game);
+    this.applyTo(game);
+    return game;
+  }
+  private enter(game: Game): void {
+    Object.assign(this, { g: game, screen: 'game', menu: undefined, paused: false, lastRoom: game.roomId });
+  }
+  loadSlot(slot: string): boolean {
+    const record = this.saves()[slot];
+    if (this.corrupt(record)) {
+      this.say('Сохранение повреждено.');
+      return false;
+    }
+    try {
+      const game = this.fresh(record!.state.seed);
+      game.loadState({ ...record!.state, textSpeed: game.textSpeed });
+      this.enter(game);
+      return true;
+    } catch (error) {
+      console.warn('A saved game could not be read', error);
+      this.say('Сохранение повреждено.');
+      return false;
+    }
+  }
+  saveSlot(slot: string, state = this.g?.canSave ? this.g.saveState() : undefined): boolean {
+    if (!state) return false;
+    const thumb = this.menu ? this.thumb : packThumb(this.r.frame);
+    const record: Saved = { name: this.ep.ROOMS[state.room]?.name ?? state.room, when: stamp(), state, thumb };
+    return writeSlots(this.ep.SAVE_KEY, { ...this.saves(), [slot]: record });
+  }
+  private say(text: string): void {
+    this.note = { text, until: this.t + 2.4 };
+  }
+
+  // ── Menus ──
+
+  private openMenu(menu: Menu): void {
+    if (!this.menu) this.thumb = packThumb(this.r.frame);
+    this.g?.pointer(-30, -30);
+    this.menu = menu;
+  }
+  back(): void {
+    const { menu } = this;
+    const isFirst = !menu || menu.kind === 'pause' || menu.kind === 'hints' || this.screen === 'title';
+    if (menu?.kind === 'confirm') this.menu = { kind: 'save' };
+    else this.menu = isFirst ? undefined : { kind: 'pause' };
+  }
+  pauseItems(): Entry[] {
+    return [
+      { id: 'resume', text: 'Вернуться' },
+      { id: 'save', text: 'Сохранить' },
+      { id: 'load', text: 'Загрузить' },
+      { id: 'recap', text: 'Что было раньше' },
+      { id: 'options', text: 'Настройки' },
+      { id: 'quit', text: 'Выйти в главное меню' },
+    ];
+  }
+  get pauseRect(): { x: number; y: number; w: number; h: number } {
+    return { x: 160, y: 110, w: 320, h: 72 + 26 * this.pauseItems().length };
+  }
+  private pauseAt(): number {
+    const { x, y, w } = this.pauseRect;
+    return this.mx >= x && this.mx < x + w ? Math.floor((this.my - y - 60) / 26) : -1;
+  }
+  private optionAt(): number {
+    return this.mx >= 120 && this.mx < 520 ? Math.floor((this.my - 120) / 30) : -1;
+  }
+  private slotAt(): number {
+    const row = Math.floor((this.my - 80) / 40);
+    return this.mx >= 120 && this.mx < 520 && row >= 0 && row < slotNames.length ? row : -1;
+  }
+
+  private menuClick(btn: 0 | 2): void {
+    const menu = this.menu!;
+    if (btn === 2) {
+      this.back();
+      return;
+    }
+    this.audio.sfx('click');
+    const deeds: Record<Kind, () => void> = {
+      pause: () => {
+        const id = this.pauseItems()[this.pauseAt()]?.id;
+        if (id === 'resume') this.back();
+        else if (id === 'quit') this.toTitle();
+        else if (id) this.menu = { kind: id as Kind };
+      },
+      options: () => {
+        const row = this.optionRows()[this.optionAt()];
+        if (row?.id === 'back') this.back();
+        else if (row) this.adjust(row.id, this.mx < 420 ? -1 : 1);
+      },
+      save: () => this.pickSlot(true),
+      load: () => this.pickSlot(false),
+      confirm: () => {
+        if (this.my < 262 || this.my >= 286) return;
+        if (this.mx >= 230 && this.mx < 310) this.write(menu.slot!);
+        else if (this.mx >= 330 && this.mx < 410) this.back();
+      },
+      hints: () => this.hintClick(),
+      recap: () => this.back(),
+    };
+    deeds[menu.kind]();
+  }
+  private write(slot: string): void {
+    const isKept = this.saveSlot(slot);
+    this.say(
+      isKept
+        ? 'Записано. Время не возражает.'
+        : this.g?.canSave
+          ? 'Не записалось: кончилось место.'
+          : 'Сейчас не до записей.',
+    );
+    this.menu = { kind: 'save' };
+  }
+  private pickSlot(isSave: boolean): void {
+    const slot = slotNames[this.slotAt()];
+    if (!slot) this.back();
+    else if (!isSave) this.loadSlot(slot);
+    else if (slot === 'auto') return;
+    else if (this.saves()[slot]) this.menu = { kind: 'confirm', slot, text: `Записать поверх места ${slot}?` };
+    else this.write(slot);
+  }
+
+  optionRows(): { id: string; text: string; val: string }[] {
+    const { speed, music, sfx, tips, hints, flash } = this.settings.values;
+    const tenths = (level: number) => `${Math.round(level * 10)} / 10`;
+    const yes = (is: boolean) => (is ? 'да' : 'нет');
+    return [
+      { id: 'speed', text: 'Скорость текста', val: (SPEEDS.find(({ k }) => k === speed) ?? SPEEDS[1]).name },
+      { id: 'music', text: 'Музыка', val: tenths(music) },
+      { id: 'sfx', text: 'Звуки', val: tenths(sfx) },
+      { id: 'tips', text: 'Таблички управления', val: yes(tips) },
+      { id: 'hints', text: 'Кнопка подсказок', val: yes(hints) },
+      { id: 'flash', text: 'Вспышки', val: (FLASH.find(({ k }) => k === flash) ?? FLASH[0]).name },
+      { id: 'back', text: 'Назад', val: '' },
+    ];
+  }
+  adjust(id: string, dir: -1 | 1): void {
+    const { values } = this.settings;
+    if (id === 'speed') {
+      const now = Math.max(
+        0,
+        SPEEDS.findIndex(({ k }) => k === values.speed),
+      );
+      values.speed = SPEEDS[Math.max(0, Math.min(SPEEDS.length - 1, now + dir))]!.k;
+    } else if (id === 'music' || id === 'sfx')
+      values[id] = Math.max(0, Math.min(1, Math.round((values[id] + dir * 0.1) * 10) / 10));
+    else if (id === 'tips' || id === 'hints') values[id] = !values[id];
+    else if (id === 'flash') values.flash = values.flash === 'full' ? 'soft' : 'full';
+    if (!this.settings.change(values)) this.say('До закрытия игры: записать негде.');
+    this.applySettings();
+    if (id === 'sfx') this.audio.sfx('click');
+  }
+  private applySettings(): void {
+    const { music, sfx } = this.settings.values;
+    this.audio.setVolumes({ music, effects: sfx });
+    if (this.g) this.applyTo(this.g);
+  }
+  private applyTo(game: Game): void {
+    const { speed, flash } = this.settings.values;
+    game.textSpeed = (SPEEDS.find(({ k }) => k === speed) ?? SPEEDS[1]).value;
+    game.softFlash = flash === 'soft';
+  }
+
+  // ── Hints ──
+
+  goals() {
+    return this.g ? goalsOf(this.g) : [];
+  }
+  private get overHints(): boolean {
+    const { g, mx, my } = this;
+    const isShown =
+      g?.mode === 'room' && !g.cutscene && !g.dialog && !g.closeup && !g.invOpen && this.settings.values.hints;
+    return Boolean(isShown) && mx >= 596 && my >= 48 && my < 84;
+  }
+  private hintClick(): void {
+    const { mx, my, menu, g } = this;
+    if (mx < 110 || mx > 530 || my < 60 || my > 420) {
+      this.back();
+      return;
+    }
+    const goals = this.goals();
+    const row = Math.floor((my - 104) / 20);
+    if (my >= 104 && goals[row]) {
+      menu!.goal = goals[row].id;
+      return;
+    }
+    const goal = goals.find(({ id }) => id === menu!.goal) ?? goals[0];
+    const { x, y, w, h } = hintButton;
+    if (!goal || !g || mx < x || mx >= x + w || my < y || my >= y + h) return;
+    const told = (g.f.hints ??= {}) as Record<string, number>;
+    told[goal.id] = Math.min(goal.hints.length, (told[goal.id] ?? 0) + 1);
+  }
+
+  // ── Time ──
+
+  private step(seconds: number): void {
+    this.t += seconds;
+    const { g } = this;
+    if (this.screen === 'game' && g) this.stepGame(g, seconds);
+    if (this.screen === 'credits') this.creditsT += seconds;
+    this.audio.update();
+    if (g) g.musicPos = this.audio.position;
+  }
+  private stepGame(g: Game, seconds: number): void {
+    if (!this.menu && !this.paused) {
+      g.update(seconds);
+      g.pointer(this.mx, this.my);
+    }
+    for (const event of g.events.splice(0)) {
+      if (event.t === 'autosave') this.saveSlot('auto', event.state);
+      else this.audio[event.t](event.id);
+    }
+    this.unkept += seconds;
+    if ((g.roomId !== this.lastRoom || this.unkept > keepEvery) && g.canSave && !this.menu) {
+      this.lastRoom = g.roomId;
+      this.unkept = 0;
+      this.saveSlot('auto');
+    }
+    if (!g.ended) return;
+    Object.assign(this, { screen: 'credits', creditsT: 0, menu: undefined });
+    this.audio.music(this.ep.CREDITS_MUSIC);
+    const { auto: _, ...slots } = this.saves();
+    writeSlots(this.ep.SAVE_KEY, slots);
+  }
+
+  // ── Pictures ──
+
+  private center(f: Buf, text: string, x: number, y: number, colour: number): void {
+    largeFont.drawCentered(f, text, x, y - 4, colour);
+  }
+  private logo(
+    f: Buf,
+    text: string,
+    [cx, y]: readonly [number, number],
+    scale: number,
+    bands: readonly number[],
+  ): void {
+    let x = cx - (font.measure(text) * scale) / 2;
+    for (const letter of text) {
+      const { bits, w } = font.glyph(letter);
+      for (const [shift, isShadow] of [
+        [scale, true],
+        [0, false],
+      ] as const)
+        for (let at = 0; at < bits.length; at += 2)
+          for (let dy = 0; dy < scale; dy++)
+            for (let dx = 0; dx < scale; dx++)
+              f.set(
+                x + bits[at]! * scale + dx + shift,
+                y + bits[at + 1]! * scale + dy + shift,
+                isShadow ? C.black : bands[Math.min(bands.length - 1, bits[at + 1]!)]!,
+              );
+      x += w * scale;
+    }
+  }
+  private box(f: Buf, place: readonly [number, number, number, number], isLit: boolean): void {
+    bevel(f, place, isLit ? C.vest : C.steel);
+  }
+
+  private draw(): void {
+    const { frame } = this.r;
+    const { g, menu } = this;
+    const isGame = this.screen === 'game' && g !== undefined;
+    if (isGame) this.r.render(g);
+    else if (this.screen === 'credits') this.drawCredits(frame);
+    else this.drawTitle(frame);
+    if (isGame && !menu) this.drawTips(frame, g);
+    if (this.paused) {
+      bevel(frame, [250, 220, 140, 34], C.navy);
+      this.center(frame, 'ПАУЗА', 320, 234, C.gold[4]);
+    }
+    if (menu) this.drawMenu(frame);
+    if (this.t < this.note.until) this.center(frame, this.note.text, 320, 440, C.yellow[4]);
+    if (menu || this.screen === 'title') {
+      const { buf, hx, hy } = cursor('use', true);
+      blit(frame, enlarged(buf, 2), this.mx - hx * 2, this.my - hy * 2);
+    }
+    this.shown.show(frame, isGame ? (menu ? { ...g, time: g.time, fade: 0 } : g) : undefined);
+  }
+  private drawTips(f: Buf, g: Game): void {
+    if (g.mode !== 'room' || g.cutscene || g.dialog || g.closeup || g.invOpen) return;
+    const { tips, hints } = this.settings.values;
+    if (hints) {
+      bevel(f, [600, 52, 32, 30], this.overHints ? C.vest : C.steel);
+      this.center(f, '?', 616, 63, C.snow[4]);
+    }
+    if (tips && !g.streak.deed) {
+      bevel(f, [150, 448, 340, 26], C.navy);
+      font.drawCentered(
+        f,
+        'Левая кнопка: сделать. Правая: сменить руку на глаз или слово. Esc: меню',
+        320,
+        457,
+        C.snow[4],
+      );
+    }
+  }
+
+  private drawTitle(f: Buf): void {
+    titleArt(f, this.t);
+    this.logo(f, 'CLOCKWAY', [320, 66], 4, [C.gold[4], C.gold[3], C.vest[4], C.vest[3], C.red[3], C.red[2]]);
+    this.logo(f, 'THE GAME', [320, 130], 3, [C.steel[4], C.steel[3], C.steel[2], C.steel[3], C.steel[4]]);
+    this.center(f, 'Эпизод 1. Вспятье', 320, 176, C.snow[4]);
+    const hovered = this.menu ? -1 : this.titleHit();
+    for (const [i, { text, on }] of this.titleItems().entries()) {
+      this.box(f, [230, 300 + 26 * i, 180, 22], i === hovered && on === true);
+      this.center(f, text, 320, 307 + 26 * i, on ? C.snow[4] : C.steel[2]);
+    }
+  }
+  private drawCredits(f: Buf): void {
+    creditsArt(f, this.creditsT);
+    let y = H - 24 * this.creditsT;
+    for (const [text, size] of this.ep.CREDITS) {
+      if (y > -40 && y < 500) {
+        if (size >= 2) this.logo(f, text, [320, Math.round(y)], size, [size === 3 ? C.vest[4] : C.gold[4]]);
+        else this.center(f, text, 320, Math.round(y), C.snow[4]);
+      }
+      y += size >= 2 ? 14 * size + 10 : 18;
+    }
+    if (y < 0) this.creditsT = 0;
+  }
+
+  private drawMenu(f: Buf): void {
+    const menu = this.menu!;
+    if (menu.kind === 'pause') this.drawPause(f);
+    else if (menu.kind === 'options') this.drawOptions(f);
+    else if (menu.kind === 'hints') this.drawHints(f);
+    else if (menu.kind === 'recap') this.drawRecap(f);
+    else this.drawSlots(f, menu.kind !== 'load');
+    if (menu.kind !== 'confirm') return;
+    bevel(f, [210, 210, 220, 90], C.maroon);
+    for (const [row, line] of largeFont.wrap(menu.text ?? '', 210).entries())
+      this.center(f, line, 320, 220 + row * 18, C.snow[4]);
+    for (const [x, text] of [
+      [230, 'Да'],
+      [330, 'Нет'],
+    ] as const) {
+      this.box(f, [x, 262, 80, 24], this.my >= 262 && this.my < 286 && this.mx >= x && this.mx < x + 80);
+      this.center(f, text, x + 40, 270, C.snow[4]);
+    }
+  }
+  private drawPause(f: Buf): void {
+    const r = this.pauseRect;
+    bevel(f, [r.x, r.y, r.w, r.h], C.navy);
+    this.center(f, 'ПАУЗА', r.x + r.w / 2, r.y + 12, C.gold[4]);
+    const chapter = this.g && CHAPTERS.find(({ id }) => id === chapterOf(this.g!));
+    const strip = `${chapter ? `${chapter.date}   ` : ''}${this.g?.room?.name ?? ''}`.toUpperCase();
+    font.draw(f, strip, r.x + Math.round((r.w - font.measure(strip)) / 2), r.y + 36, C.ledR);
+    for (const [i, { text }] of this.pauseItems().entries()) {
+      this.box(f, [r.x + 30, r.y + 60 + 26 * i, r.w - 60, 22], this.pauseAt() === i);
+      this.center(f, text, r.x + r.w / 2, r.y + 67 + 26 * i, C.snow[4]);
+    }
+  }
+  private drawOptions(f: Buf): void {
+    bevel(f, [100, 70, 440, 330], C.navy);
+    this.center(f, 'НАСТРОЙКИ', 320, 86, C.gold[4]);
+    for (const [i, { text, val }] of this.optionRows().entries()) {
+      const y = 120 + 30 * i;
+      this.box(f, [120, y, 400, 24], this.optionAt() === i);
+      largeFont.draw(f, text, 132, y + 4, C.snow[4]);
+      if (!val) continue;
+      largeFont.draw(f, '<', 370, y + 4, C.gold[4]);
+      this.center(f, val, 446, y + 8, C.gold[4]);
+      largeFont.draw(f, '>', 506, y + 4, C.gold[4]);
+    }
+  }
+  private drawSlots(f: Buf, isSave: boolean): void {
+    bevel(f, [100, 40, 440, 370], C.navy);
+    this.center(f, isSave ? 'СОХРАНИТЬ' : 'ЗАГРУЗИТЬ', 320, 56, C.gold[4]);
+    const saves = this.saves();
+    for (const [i, slot] of slotNames.entries()) {
+      const y = 80 + 40 * i;
+      const record = saves[slot];
+      this.box(f, [120, y, 400, 36], this.slotAt() === i && this.menu!.kind !== 'confirm');
+      // A strip of its picture, as high as the row.
+      if (record?.thumb) {
+        const picture = unpackThumb(record.thumb);
+        for (let row = 0; row < 32; row++)
+          for (let x = 0; x < 80; x++) f.set(122 + x, y + 2 + row, picture.get(x, row + 14));
+      }
+      font.draw(f, slot === 'auto' ? 'Само' : slot, 214, y + 6, C.gold[4]);
+      font.draw(f, record ? record.name : 'пусто', 250, y + 6, record ? C.snow[4] : C.steel[3]);
+      if (record) font.draw(f, record.when, 250, y + 20, C.steel[4]);
+    }
+  }
+  private drawHints(f: Buf): void {
+    bevel(f, [110, 60, 420, 360], C.navy);
+    this.center(f, 'ПОДСКАЗКИ', 320, 72, C.gold[4]);
+    const goals = this.goals();
+    const goal = goals.find(({ id }) => id === this.menu!.goal) ?? goals[0];
+    for (const [i, { id, name }] of goals.entries())
+      font.draw(f, name, 126, 110 + i * 20, id === goal?.id ? C.yellow[4] : C.snow[3]);
+    if (!goal || !this.g) {
+      this.center(f, 'Сейчас всё идёт само.', 320, 200, C.snow[4]);
+      return;
+    }
+    const told = ((this.g.f.hints ?? {}) as Record<string, number>)[goal.id] ?? 0;
+    let y = Math.max(200, 120 + goals.length * 20);
+    for (const hint of goal.hints.slice(0, told))
+      for (const line of largeFont.wrap(hint, 390)) {
+        largeFont.draw(f, line, 126, y, C.cream[4]);
+        y += 18;
+      }
+    const { x, y: top, w, h } = hintButton;
+    const isOut = told >= goal.hints.length;
+    this.box(f, [x, top, w, h], !isOut && this.mx >= x && this.mx < x + w && this.my >= top && this.my < top + h);
+    this.center(f, isOut ? 'Больше нечего' : 'Ещё намёк', x + w / 2, top + 7, isOut ? C.steel[2] : C.snow[4]);
+  }
+  private drawRecap(f: Buf): void {
+    bevel(f, [70, 50, 500, 370], C.navy);
+    this.center(f, 'ЧТО БЫЛО РАНЬШЕ', 320, 66, C.gold[4]);
+    const told = this.g ? recapOf(this.g) : [];
+    let y = 92;
+    for (const text of told.length ? told : ['Пока ничего. Самое время начать.'])
+      for (const line of largeFont.wrap(text, 470)) {
+        largeFont.draw(f, line, 84, y, C.cream[4]);
+        y += 18;
+      }
+  }
+
+  destroy(): void {
+    if (this.screen === 'game' && !this.stage.life.ended) this.saveSlot('auto');
+    this.stage.destroy();
+  }
+}
