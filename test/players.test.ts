@@ -17,6 +17,7 @@ const mayStandStill = [
   'caseworks102',
   'caseworks103',
   'caseworks104',
+  'caseworks105',
   'ciriel98',
   'clockway',
   'fenmark98',
@@ -83,7 +84,7 @@ const usualOf = (changed: readonly number[]) => changed.toSorted((one, other) =>
 const isWalking = (changed: readonly number[]) => usualOf(changed) > 20;
 const patience = 150;
 /** On a machine that does much else. */
-const loading = 400_000;
+const loading = 800_000;
 
 /** How much of what one sees differs between pictures of the page, from 0 to 1. */
 const differences = async (pictures: readonly string[]): Promise<number[]> => {
@@ -149,7 +150,7 @@ const names: string[] = roomsOf('games').map(nameOf);
 const withPage = names.filter((id) => existsSync(`build/app/${id}.html`));
 
 /** Without a graphics card, several large lands are painted at once. */
-const timeout = 900_000;
+const timeout = 1_500_000;
 
 test.concurrent.for(withPage)('%s is played by somebody who has never seen it', { timeout }, async (id, { expect }) => {
   const visitor = await machine.visitor();

@@ -76,7 +76,7 @@ export class Greenmere {
   >;
 
   constructor(root: HTMLElement, host?: Host) {
-    this.stage = new Stage(root, { className: 'greenmere', words: new Words(), widest: 1600 }, host);
+    this.stage = new Stage(root, { className: 'greenmere', words: new Words({}), widest: 1600 }, host);
     const { stage } = this;
     this.input = new Input<Action>(stage, {
       actions: {
