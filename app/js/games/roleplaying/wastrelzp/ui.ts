@@ -571,8 +571,8 @@ export class UI {
     if (panel) {
       // The machine looks through its dials.
       const [fx, fz] = [Math.sin(panel.yaw), -Math.cos(panel.yaw)];
-      const aside = 0.28;
-      const at = { x: panel.x + fx * 1.35 - fz * aside, y: 1.5, z: panel.z + fz * 1.35 + fx * aside };
+      const aside = 0;
+      const at = { x: panel.x + fx * 1.5 - fz * aside, y: 1.5, z: panel.z + fz * 1.5 + fx * aside };
       Object.assign(cam, at, { yaw: panel.yaw + Math.PI, pitch: -0.38, fov: 0.95 });
       return;
     }

@@ -231,6 +231,8 @@ export function drawGame(ui: UI, r: Renderer, scene: Scene, dt: number): void {
   scene.sky = skyAt(game.time);
   scene.wind = game.wx?.wind ?? 0.3;
   scene.showPlayer = ui.view.third || ui.mode === 'dead';
+  const { rain = 0, wind = 0 } = game.wx ?? {};
+  if (isOut && rain > 0.05) ui.fx.rain(ui.cam, rain, wind, dt, (x, z) => cell.cw.groundAt(x, z, ui.cam.y + 5));
   ui.fx.update(dt);
   const actors: Actor[] = [...cell.actors, player];
   scene.animate(actors, dt, ui.speaker);

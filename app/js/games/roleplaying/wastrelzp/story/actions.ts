@@ -9,6 +9,7 @@ import { applyRadSickness } from '../rules/harm.ts';
 import { setStage, stage } from '../rules/quests.ts';
 import { passTime } from '../rules/step.ts';
 import { banter } from './banter.ts';
+import { chatter } from './chatter.ts';
 import { INTERIORS } from './interiors.ts';
 
 /** Everybody of one spawn; his house is opened when nobody has been there yet. */
@@ -259,6 +260,7 @@ export function bindStory(game: Game): void {
   }
   watchBridge(game);
   banter(game);
+  chatter(game);
   game.ev.on('take', ({ id }) => {
     if (id === 'perfokarta' && stage(game, 'mq04') < 50) setStage(game, 'mq04', 50);
     if (id === 'kniga_ucheta' && stage(game, 'mq06c') < 20) setStage(game, 'mq06c', 20);

@@ -31,6 +31,7 @@ interface Flash {
   life: number;
   t: number;
 }
+type Ground = (x: number, z: number) => number;
 const most = 900;
 const rnd = (lo: number, hi: number) => lo + Math.random() * (hi - lo);
 
@@ -188,6 +189,28 @@ export class FX {
     }
     this.light(x, y + 0.6, z, r * 3, [3, 1.7, 0.7], 0.3);
   }
+  /** Drops around the eye, and what they leave on the ground. */
+  rain({ x, y, z }: { x: number; y: number; z: number }, much: number, wind: number, dt: number, ground: Ground): void {
+    this.drops += Math.min(0.1, dt) * much * 420;
+    for (; this.drops >= 1; this.drops--) {
+      const away = 0.8 + 13 * Math.random() ** 1.4;
+      const a = Math.random() * 6.283;
+      const at: Triple3 = [x + Math.cos(a) * away, y + rnd(-1, 5), z + Math.sin(a) * away];
+      const floor = ground(at[0], at[2]);
+      if (at[1] < floor + 0.4) continue;
+      const slant = wind * 3;
+      this.add({
+        ...{ x: at[0], y: at[1], z: at[2], vx: slant, vy: -15, dir: [slant * 0.035, -0.55, 0] },
+        ...{ kind: 2, life: Math.min(0.35, (at[1] - floor) / 15), size: 0.012, col: [0.62, 0.66, 0.72], a: 0.34 },
+      });
+      if (away < 8)
+        this.add({
+          ...{ x: at[0], y: floor + 0.03, z: at[2], vy: 0.7, g: 7, kind: 4 },
+          ...{ life: 0.16, size: 0.03, grow: 0.05, col: [0.6, 0.64, 0.7], a: 0.4 },
+        });
+    }
+  }
+  private drops = 0;
   flame(x: number, y: number, z: number): void {
     this.add({
       x: x + rnd(-0.2, 0.2),

@@ -383,7 +383,8 @@ export class Renderer {
     const { canvas, frustum } = this;
     this.cam = cam;
     this.eye = [cam.x, cam.y, cam.z];
-    this.view = M4.view(cam.x, cam.y, cam.z, cam.yaw, cam.pitch, cam.roll ?? 0);
+    // A corner of the ground exactly beside the eye makes some renderers draw nonsense: no yaw is quite straight.
+    this.view = M4.view(cam.x, cam.y, cam.z, cam.yaw + 2e-4, cam.pitch, cam.roll ?? 0);
     this.proj = M4.perspective(cam.fov, canvas.width / canvas.height, cam.near ?? 0.08, cam.far || 3000);
     M4.mul(this.proj, this.view, this.vp);
     this.invVP = M4.invert(this.vp);

@@ -253,7 +253,7 @@ export const MATS: Readonly<Record<MaterialName, Paint>> = {
     shade(pen, S, (u, v) => 0.86 + 0.24 * tn(u * 90, v * 8, 90, 261, 8)),
   ),
   gunWood: plain([146, 112, 78], 0.2, 4, 262, (pen) =>
-    shade(pen, S, (u, v) => 0.82 + 0.24 * Math.sin(v * 40 + 9 * tn(u * 5, v * 5, 5, 263))),
+    shade(pen, S, (u, v) => 0.92 + 0.07 * Math.sin(v * 30 + 8 * tn(u * 5, v * 5, 5, 263))),
   ),
   leather: plain([130, 118, 106], 0.22, 8, 264, (pen) =>
     shade(pen, S, (u, v) => 0.8 + 0.36 * tn(u * 40, v * 40, 40, 265)),
