@@ -125,7 +125,7 @@ export class Painter {
         dz: fz * 0.995,
       }),
     );
-    return [beams, [{ x: veh.x - fx * (front + 0.4), y: veh.y + 0.7, z: veh.z - fz * (front + 0.4), k: 4.5 }]];
+    return [beams, [{ x: veh.x - fx * (front + 1.7), y: veh.y + 0.5, z: veh.z - fz * (front + 1.7), k: 2 }]];
   }
 
   draw(scene: Scene): void {
