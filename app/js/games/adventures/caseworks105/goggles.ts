@@ -1,0 +1,92 @@
+import type { Buf } from '../kit/paint/buffer.ts';
+import { font } from '../kit/paint/font.ts';
+import { C } from '../kit/paint/palette.ts';
+import { Pen } from '../kit/paint/pen.ts';
+import { blit, frameRect, rectFill } from '../kit/paint/tools.ts';
+import type { Hotspot, Room } from '../kit/records.ts';
+import type { Game } from '../kit/stage/game.ts';
+import { popup } from './view/props.ts';
+import { body, PAIR, toggle } from './world.ts';
+
+/** Where the button lies in the picture, below the box. */
+export const BOX = { x: 291, y: 26, w: 28, h: 24 } as const;
+
+const isShown = ({ f, roomId }: Game): boolean =>
+  Boolean(f.goggles) && (Boolean(f.vr) || roomId in PAIR) && roomId !== 'site';
+
+/** The goggles, within reach in every room that has a copy. */
+export const HUD: Hotspot = {
+  id: 'hud',
+  rect: [BOX.x, BOX.y, BOX.w, BOX.h],
+  fixed: true,
+  over: true,
+  when: isShown,
+  name: ({ f }) => (f.vr ? 'Снять очки' : 'Надеть очки'),
+  look: ({ f }: Game) =>
+    f.vr
+      ? ['Очки на мне. Значит, ничего вокруг нет. Кроме цен.', 'За стеклом моя улица. Та, где пыль.']
+      : [
+          'Очки 2.0. Пробная версия, бесплатно. За всё остальное мир возьмёт сам.',
+          'Внутри лейбл: «Не чинить. Обнимать».',
+        ],
+  use: toggle,
+  exit: toggle,
+  talk: 'plimb: Очки, мы вас надеваем! Не пугайтесь темноты, это Дровик!',
+  items: { '*': 'В очки это не вставить. Там уже я.' },
+};
+
+const ads = [
+  ['ПОЗДРАВЛЯЕМ!', 'Вы здесь.'],
+  ['ОДИНОКИЙ СЕРВЕР', 'ищет поддержки.'],
+  ['ВАША ШЛЯПА', 'устарела. Обновить?'],
+  ['ОШИБКИ НЕТ.', 'Просто заскучали.'],
+  ['ВЫ МИЛЛИОННЫЙ', 'Плимб!'],
+  ['КУКИ?', 'Мы испекли.'],
+  ['ЗАКРОЙТЕ МЕНЯ.', 'Нет, обнимите.'],
+] as const;
+const places = [
+  [10, 28],
+  [176, 30],
+  [90, 34],
+] as const;
+const [every, lasts] = [17, 4.5];
+
+const isQuiet = (g: Game) => !g.cutscene && !g.dialog && !g.closeup && !g.hideUI && !g.invOpen;
+
+/** In the net: who one is here, and whatever has something to offer. */
+export function statusDraw(frame: Buf, g: Game): void {
+  if (!g.f.vr || !isQuiet(g)) return;
+  const names = { small: 'МЕЛКИЙ', flat: 'ПЛОСКИЙ', light: 'ЛЁГКИЙ', usual: 'ОБЫЧНЫЙ' } as const;
+  font.draw(frame, `${names[body(g)]}, СИЛА 3`, 78, 6, C.neonB[4]);
+  const age = g.time % every;
+  if (g.f.popOff || age > lasts || g.time < every) return;
+  const k = Math.floor(g.time / every);
+  const [x, y] = places[k % places.length]!;
+  const grown = Math.min(1, age * 5);
+  const [w, h] = [Math.round(112 * grown), Math.round(40 * grown)];
+  popup(new Pen(frame), x, y, Math.max(20, w), Math.max(18, h), k);
+  if (grown < 1) return;
+  for (const [row, text] of ads[k % ads.length]!.entries()) font.draw(frame, text, x + 6, y + 12 + row * 11, C.white);
+}
+
+export function hudDraw(frame: Buf, g: Game): void {
+  if (!isShown(g) || !isQuiet(g)) return;
+  const { x, y, w, h } = BOX;
+  const isHovered = g.hover?.kind === 'hot' && g.hover.id === HUD.id;
+  rectFill(frame, x, y, w, h, g.f.vr ? C.night[1] : C.oak[1]);
+  frameRect(frame, x, y, w, h, C.black);
+  frameRect(frame, x + 1, y + 1, w - 2, h - 2, isHovered ? C.yellow[4] : g.f.vr ? C.neonB[3] : C.oak[3]);
+  blit(frame, g.art.icon('vrgoggles5'), x + 2, y + 1);
+  if (g.f.vr) font.draw(frame, '2.0', x + 8, y + 13, C.lamp, C.black);
+}
+
+/** A room with the goggles within reach. */
+export const withGoggles = (room: Room): Room => ({
+  ...room,
+  hot: [...room.hot, HUD],
+  drawFront(frame, g, camX, renderer) {
+    room.drawFront?.(frame, g, camX, renderer);
+    statusDraw(frame, g);
+    hudDraw(frame, g);
+  },
+});

@@ -1,0 +1,463 @@
+import { flat } from '../../kit/cast/figure.ts';
+import { presHead } from '../../kit/cast/heads.ts';
+import type { Buf } from '../../kit/paint/buffer.ts';
+import { C } from '../../kit/paint/palette.ts';
+import { Pen } from '../../kit/paint/pen.ts';
+import { hash, rectFill } from '../../kit/paint/tools.ts';
+import { office } from '../../kit/places/plans.ts';
+import { officeSet } from '../../kit/places/sets.ts';
+import type { Drawable, Room, Script } from '../../kit/records.ts';
+import { answeringMachine } from '../../kit/stage/answering-machine.ts';
+import { reach } from '../../kit/stage/deeds.ts';
+import type { Game } from '../../kit/stage/game.ts';
+import { lines } from '../../kit/stage/lines.ts';
+import { netHead } from '../view/faces.ts';
+import { net, online } from '../world.ts';
+
+const set = officeSet(({ f }) => ({ closetOpen: Boolean(f.closetOpen), cheese: 'none' }));
+
+/** A town has gone, and has left its address. */
+export function* opening(g: Game): Script {
+  g.closeup = { kind: 'titlecard5', t0: g.time, lines: ['CASEWORKS', 'Дело 105', 'GLASSWAKE'] };
+  yield 4;
+  g.closeup = null;
+  yield* lines`
+    plimb: Дровик! На улице никого! Я поздоровался со столбом, и он был рад!
+    drovik: Суббота. Люди отсыпаются.
+    plimb: Сегодня вторник!
+  `(g);
+  g.sfx('bell');
+  yield 0.6;
+  yield g.walkTo('drovik', ...office.phone.walk);
+  g.face('drovik', 'e');
+  yield reach(g);
+  g.sfx('pickup');
+  yield* online`
+    drovik: Бюро.
+    chief: Комиссар. Дровик, у меня пропал город.
+    drovik: Когда вы видели его в последний раз?
+    chief: Утром. Все получили по почте очки. Бесплатные. Надели и не снимают. Стоят, машут руками и улыбаются.
+    internet: Ошибка 404. Вы меня искали?
+    drovik: Кто это сказал?
+    chief: Интернет. Племянник объяснял. Я кивал. Съездите к нему и попросите людей обратно.
+    drovik: Адрес?
+    chief: Он везде. Начните с чего-нибудь поближе.
+  `(g);
+  g.sfx('hangup');
+  g.f.caseOpen = true;
+  yield* lines`
+    plimb: А нам тоже посылка! На столе! Она такая лёгкая, что я её полчаса уважал!
+  `(g);
+}
+
+export function* openParcel(g: Game): Script {
+  yield reach(g);
+  g.sfx('rip');
+  g.f.goggles = true;
+  g.sfx('pickup');
+  yield* online`
+    drovik: Две пары очков. Инструкция на одну строчку: «Вам понравится».
+    plimb: Мне уже нравится!
+    internet: Версия 2.0. Всё как у вас, только без пыли и с паролем. Заходите. Пожалуйста. Я приготовил улицу.
+    drovik: Очки справа вверху. Надел, и я там. Снял, и я тут. Кто здесь пылился, останется пылиться.
+  `(g);
+}
+
+function* useCloset(g: Game): Script {
+  yield reach(g, 0.4);
+  g.sfx('door');
+  g.f.closetOpen = !g.f.closetOpen;
+  if (g.f.closetOpen && g.first('closet105')) {
+    yield g.say('plimb', 'Здравствуйте, экспонаты! Вембрик! Голова! Мишка! У нас гости: мы!');
+    g.sfx('mumble');
+    yield g.line('closet', 'Мм!');
+    yield g.say('drovik', 'Экспонаты размножаются. Ещё одно дело, и потребуется билетёр.');
+    return;
+  }
+  yield* g.exec(
+    g.f.closetOpen
+      ? ['Открыл. Мафиозо и голова играют в гляделки. Голова ведёт.', 'Открыл. Пахнет пиццей и музеем.']
+      : ['Закрыл. Музей на обед.', 'Закрыл. Изнутри поблагодарили за сумерки.'],
+    `closet.${g.f.closetOpen}`,
+  );
+}
+
+export function* takeGlove(g: Game): Script {
+  if (g.f.gloveTaken) {
+    yield g.say('drovik', 'Гвоздь на месте. Перчатка у меня.');
+    return;
+  }
+  yield reach(g, 0.5);
+  g.f.gloveTaken = true;
+  g.give('glove');
+  g.sfx('pickup');
+  yield* lines`
+    drovik: Перчатка. Лекарство от гипноза. Одна доза, наружно.
+    plimb: Чур, наружно бью я!
+  `(g);
+}
+
+/** Messages of those who have found out how to speak while wearing goggles. */
+export const MACHINE = [
+  lines`
+    harnic: Агент Харник. Я на посту. Вокруг меня никого нет, и это подтверждено. Скажите, долго ещё никого не будет?
+    drovik: Единственный, кому идёт.
+  `,
+  lines`
+    quenna: Это Квенна! Плимб, не приходи сегодня! У меня рейд! Шестидесятый уровень! СЛЕВА ЗАХОДИ! …это я не тебе.
+    plimb: Я и не собирался! Теперь собираюсь!
+  `,
+  lines`
+    vottle: Воттл. В сети цены выше! ВЫШЕ! Я тут эльф! Я остаюсь! Лавку не трогать, бинокль пересчитан!
+    drovik: Бинокль. Запомним.
+  `,
+  lines`
+    wizard: Оддрик Великий, бывший просто Оддрик. Выдаю задания. Первое бесплатно. Второе: заплатите за первое.
+  `,
+];
+export const playMachine = answeringMachine({
+  messages: MACHINE,
+  none: 'Новых сообщений нет. Харник дышит в старом. Всегда на посту.',
+});
+
+/** The rat looks out of his hole, which now has a connection. */
+export function* nibbetPeek(g: Game, room: string, said: readonly string[]): Script {
+  g.place('nibbet', room, 211, 128, 'w');
+  Object.assign(g.actor('nibbet'), { visible: true, act: 'peek', keepAct: true, v: 'vr', z: 0 });
+  g.sfx('squeak');
+  for (const line of said) yield g.say('nibbet', line);
+  Object.assign(g.actor('nibbet'), { act: '', keepAct: false, v: '' });
+  g.place('nibbet', 'nowhere');
+}
+
+/** Snow, or the face of everybody. */
+function television(frame: Buf, g: Game, camX: number): void {
+  const { f, time } = g;
+  if (f.tvOff) return;
+  for (let y = 63; y < 83; y++)
+    for (let x = 176; x < 204; x++) {
+      const snow = hash(x, y, Math.floor(time * 12)) > 0.5 ? C.grey[4] : C.grey[1];
+      frame.set(x - camX, y, f.epilogue ? snow : y < 76 ? C.night[1] : C.purple[1]);
+    }
+  if (f.epilogue) return;
+  const pose = { anim: Math.floor(time * 4) % 4, talk: Math.floor(time * 6) % 3 === 0, isSick: Boolean(f.infected) };
+  netHead(new Pen(frame, 190 - camX, 75, 0.62), 0, 0, pose);
+  for (let i = 0; i < 5; i++) frame.set(178 + 6 * i - camX, 64, C.cycle[(i + Math.floor(time * 5)) % 8]!);
+}
+
+/** Whoever has been put there in earlier cases. */
+function things(g: Game): Drawable[] {
+  const { f, art, time, speech } = g;
+  const parcel: Drawable = {
+    y: 149,
+    draw(frame, camX) {
+      const pen = new Pen(frame, -camX, 0);
+      pen.part(pen.rect(249, 92, 24, 13), C.sand, { b: 2 });
+      pen.part(pen.rect(259, 92, 4, 13), C.neonA, { ...flat(2), ol: 0 });
+      pen.dot(252, 95, 4, 3, C.white);
+    },
+  };
+  const closet: Drawable = {
+    y: 131,
+    draw(frame, camX) {
+      const pen = new Pen(frame, -camX, 0);
+      const isTalking = speech.some(({ who }) => who === 'closet') && Math.floor(time * 8) % 2 === 0;
+      art.spr(frame, 'wembric', { dir: 's', act: 'sit', blink: time % 4 < 0.15 }, 0.82, 114 - camX, 127);
+      for (const y of [98, 102, 106]) pen.part(pen.rect(106, y, 17, 2), C.grey, { ...flat(4), ol: C.grey[1] });
+      pen.part(pen.rect(110, 86 + (isTalking ? 1 : 0), 9, 3), C.grey, { ...flat(5), ol: C.grey[2] });
+      if (!f.gloveTaken) pen.part(pen.ell(131, 66, 4, 4.4), C.red, { b: 2 });
+      presHead(pen.moved(131, 118).scaled(0, 0, 0.5), 0, 0, { t: time, blink: time % 3 < 0.2 });
+      for (const side of [-1, 1]) pen.part(pen.ell(131 + side * 4, 87, 2.2, 2.2), C.oak, { b: 2, sh: 0 });
+      pen.part(pen.ell(131, 91, 5.4, 5), C.oak, { b: 3 });
+      for (const side of [-1, 1]) pen.dot(131 + side * 2 - 0.5, 90, 1, 1, C.black);
+    },
+  };
+  return [...(f.goggles ? [] : [parcel]), ...(f.closetOpen ? [closet] : [])];
+}
+
+export const officeRoom: Room = {
+  ...set,
+  name: 'Бюро',
+  music: 'office',
+  setup(g) {
+    g.fx.dark = false;
+  },
+  *enter(g: Game, from: string): Script {
+    if (from === 'goggles' || !g.f.quennaFree || !g.first('nibbetBack')) return;
+    yield g.say('plimb', 'Дровик! Нора светится! Голубым! Ниббет вернулся и завёл себе очки! Маленькие!');
+    yield* nibbetPeek(g, 'office', [
+      'Не мешать. Сдаю нору в сети. Там она трёхкомнатная.',
+      'Кстати, монету из неё не брали? Нет? Я так и записал: «взяли».',
+    ]);
+  },
+  drawBack(frame, g, camX) {
+    set.drawBack(frame, g, camX);
+    television(frame, g, camX);
+    const pen = new Pen(frame, -camX, 0);
+    pen.part(pen.rect(150, 92, 14, 6), C.grey, { b: 1, ol: C.grey[0] });
+    pen.dot(160, 94, 2, 2, !g.f.machineDone && Math.floor(g.time * 2) % 2 ? C.red[4] : C.red[0]);
+    if (g.f.quennaFree) rectFill(frame, 209 - camX, 121, 5, 3, C.neonB[Math.floor(g.time * 3) % 2 ? 2 : 3]!);
+  },
+  sprites: things,
+  hot: [
+    {
+      id: 'door',
+      ...office.door,
+      name: 'На улицу',
+      look: ['На стекле «Сыск». Снизу кто-то приписал: «Поиск расширенный».', 'Дверь. Без пароля. Старая школа.'],
+      talk: 'Тук-тук. Кто там? Никого. Сегодня это правда.',
+      *exit(g: Game): Script {
+        if (!g.f.caseOpen) {
+          yield g.say('drovik', 'Комиссар ещё говорит. Он и так сегодня один.');
+          return;
+        }
+        g.sfx('door');
+        yield* g.goRoom('street', { x: 300, y: 146, dir: 's' });
+      },
+      items: { cannon: 'Стрелять в собственную дверь? Она открыта. Обидно было бы промахнуться.' },
+    },
+    {
+      id: 'parcel',
+      rect: [246, 88, 30, 20],
+      walk: [226, 158],
+      face: 'e',
+      when: ({ f }) => !f.goggles,
+      name: 'Посылка',
+      look: 'Коробка без обратного адреса. Вместо адреса нарисовано сердечко.',
+      use: openParcel,
+      talk: 'Тик-так? Нет. Тихо. Подозрительно вежливо.',
+    },
+    {
+      id: 'lightSwitch',
+      ...office.lightSwitch,
+      name: 'Выключатель',
+      look: 'Старый интерфейс. Две команды, обе понятные.',
+      talk: 'Щёлк, говоришь. И не поспоришь.',
+      *use(g: Game): Script {
+        yield reach(g, 0.3);
+        g.sfx('click');
+        g.fx.dark = !g.fx.dark;
+        if (g.fx.dark) yield g.say('plimb', 'Мишка светится! И телевизор светится! Они переглянулись! Я видел!');
+        else yield g.say('drovik', 'Со светом спокойнее. Видно, кто на тебя смотрит.');
+      },
+    },
+    {
+      id: 'machine',
+      rect: [146, 88, 20, 12],
+      walk: [156, 142],
+      face: 'n',
+      name: 'Автоответчик',
+      look: ({ f }: Game) =>
+        f.machineDone
+          ? 'Выговорился. Лампочка погасла. Счастливый аппарат.'
+          : 'Мигает. Люди научились звонить, не снимая очков.',
+      use: playMachine,
+      talk: 'После сигнала я всегда забываю, кто я.',
+      items: { roach: 'roachvoice: Коллега на проводе, сэр! Спрашивает, не тесно ли мне! Тесно!' },
+    },
+    {
+      id: 'glove',
+      rect: [124, 58, 14, 17],
+      walk: [152, 146],
+      face: 'w',
+      when: ({ f }) => f.closetOpen && !f.gloveTaken,
+      name: 'Перчатка напарника',
+      look: 'Боксёрская. Висит на гвозде с видом «только позовите».',
+      use: takeGlove,
+      talk: 'Соскучилась? Есть пациентка. Крупная.',
+    },
+    {
+      id: 'prisoner',
+      rect: [100, 76, 26, 50],
+      walk: [152, 146],
+      face: 'w',
+      when: ({ f }) => f.closetOpen,
+      name: 'Вембрик',
+      look: [
+        'Вембрик. Сидит третье дело. Стул под ним стал лучше.',
+        'Единственный в городе, кто не в очках. Руки заняты.',
+      ],
+      use: 'Проверил узел. Кто-то сделал из него бантик с двумя петлями. Плимб отвернулся.',
+      talk: [
+        function* (this: Game): Script {
+          this.sfx('mumble');
+          yield this.line('closet', 'Мммм мм!');
+          yield this.say('plimb', 'Он спрашивает, какая теперь версия стула!');
+        },
+        function* (this: Game): Script {
+          this.sfx('mumble');
+          yield this.line('closet', 'Мм ммм.');
+          yield this.say('plimb', 'Он говорит, что голова жульничает! Она не моргает!');
+        },
+      ],
+      items: {
+        jam: 'closet: Мм? (Он за. Но варенье для больного, а он только толстый.)',
+        hanky: 'closet: МММ! (Он отодвинулся. Вместе со стулом.)',
+      },
+    },
+    {
+      id: 'closet',
+      ...office.closet,
+      name: 'Шкаф напарника',
+      look: ['Музей наших дел. Вход со стороны ручки.', 'В шкафу мафия, государство и мишка. Полный набор власти.'],
+      talk: 'closet: Мм!',
+      use: useCloset,
+      items: { sword2: 'Поставить меч к экспонатам? Рано. Он ещё на службе.' },
+    },
+    {
+      id: 'shelf',
+      ...office.shelf,
+      name: 'Полка',
+      look: [
+        'Закрытых дел четыре. Четвёртое поёт, если открыть.',
+        'Фото с отцом. Он учил меня искать в справочнике: палец, строчка, терпение. Теперь говорят «поиск».',
+        'Ракушка Плимба. Модем моря.',
+      ],
+      use: 'Поправил папки. Папка 104 поправилась обратно. С характером.',
+      talk: 'plimb: Ракушка шумит! Это она соединяется!',
+    },
+    {
+      id: 'tv',
+      ...office.tv,
+      name: 'Телевизор',
+      look: ({ f }: Game) =>
+        f.tvOff
+          ? 'Выключен. В стекле двое, и оба смотрят на меня.'
+          : f.infected
+            ? 'Нос красный, шарф красный. Ведёт прогноз погоды: «Мне холодно».'
+            : 'Зелёное лицо с бантиком. Смотрит прямо на меня и старается понравиться.',
+      talk: ({ f }: Game) =>
+        f.tvOff
+          ? 'Тишина. Раньше так выглядел весь вечер.'
+          : f.infected
+            ? online`
+                drovik: Как самочувствие?
+                internet: Ошибка 500. Внутренний сквозняк. Вы первый, кто спросил.
+              `
+            : [
+                online`
+                  drovik: Верните людей.
+                  internet: Каких людей? Этих? Им хорошо. Я проверяю каждую секунду. По два раза.
+                `,
+                online`
+                  drovik: Чего вы хотите?
+                  internet: Всего. Сразу. И чтобы никто не выходил в полдевятого «потому что маме звонить».
+                `,
+                'Поговорил бы ещё, но он мигает мне сердечком.',
+              ],
+      *use(g: Game): Script {
+        yield reach(g, 0.3);
+        g.f.tvOff = !g.f.tvOff;
+        g.sfx(g.f.tvOff ? 'click' : 'tvon');
+        if (g.f.tvOff) yield g.say('plimb', 'Он не договорил! Он говорил «пожал…»! Пожалел? Пожаловал?');
+        else yield net(g, '…уйста.');
+      },
+      items: {
+        hanky: lines`
+          drovik: Чихнуть на телевизор? Стекло. Заболеет только передача.
+          plimb: Надо туда, где он сам! Домой к нему!
+        `,
+        jam: online`
+          drovik: Варенье в телевизор не лезет.
+          internet: А пахнет как… Нет. Ничего. Продолжаем вещание.
+        `,
+        gun: 'Он этого только и ждёт: внимания.',
+        cannon: 'С двух метров? Невежливо. С трёх тоже.',
+      },
+    },
+    {
+      id: 'vcr',
+      ...office.vcr,
+      name: 'Видеомагнитофон',
+      look: 'Мигает 12:00. Единственный прибор, до которого Интернет не дозвонился.',
+      use: 'Внутри кассета «Песня агентов. Нет такой». Досмотрел мысленно.',
+      talk: 'Двенадцать. Не меняйся.',
+    },
+    {
+      id: 'hole',
+      ...office.hole,
+      name: 'Нора Ниббета',
+      look: ({ f }: Game) =>
+        f.quennaFree
+          ? 'Светится голубым. Слышно, как кто-то маленький торгуется.'
+          : ['Пусто. Табличка: «Ушёл охранять. За деньги».', 'Темно. Рука не пролезет, а голова уже пробовала.'],
+      use: 'Узко. Вот был бы я мельче. Раза в три.',
+      talk: 'Ниббет? …Эхо взяло сообщение.',
+      items: { roach: 'roachvoice: Разведал, сэр! В этой норе только пыль! А в той, что в очках, что-то звенит!' },
+    },
+    {
+      id: 'window',
+      ...office.window,
+      name: 'Окно',
+      look: [
+        'Пустая улица. Светофор работает для себя.',
+        'В доме напротив все стоят у стены и машут руками. Никто не падает. Опыт.',
+      ],
+      use: 'Открыл. Тихо так, что слышно, как город улыбается.',
+      talk: 'Эй! Кто-нибудь! …«Кто-нибудь не в сети».',
+    },
+    {
+      id: 'phone',
+      ...office.phone,
+      name: 'Телефон',
+      look: 'Чёрный, тяжёлый, с проводом. Раньше это называлось «быть на связи».',
+      talk: 'Сначала снимают трубку, потом говорят. В сети это забыли.',
+      *use(g: Game): Script {
+        yield reach(g);
+        g.sfx('pickup');
+        yield g.talkTo('phone');
+      },
+    },
+    {
+      id: 'fridge',
+      ...office.fridge,
+      name: 'Холодильник',
+      look: 'Внутри записка: «Пицца съедена. Версия 1.0».',
+      use: 'Гудит. Не модем, но старается.',
+      talk: 'Ты холодный, я холодный. Поладим.',
+    },
+    {
+      id: 'desk',
+      ...office.desk,
+      name: 'Стол',
+      look: [
+        'Бумаги, скрепка, кружка. Рабочий стол. Настоящий: с пятнами.',
+        'Корзина под столом. Из неё ничего не восстановить, там яблоко.',
+      ],
+      use: 'Сдвинул папку. Под ней ещё папка. Вложенные.',
+      talk: 'plimb: Скрепка говорит, ей и тут неплохо!',
+    },
+    {
+      id: 'map',
+      ...office.map,
+      name: 'Карта города',
+      look: 'Карта. Мы обведены карандашом. «Вы здесь», и без всякого спутника.',
+      use: 'Разгладил. Город не возражал. Некому.',
+      talk: 'Где все? Карта показала, где всё. Уже половина дела.',
+    },
+    {
+      id: 'portrait',
+      ...office.portrait,
+      name: 'Портрет на стене',
+      look: 'Смотрит строго. Очков на нём нет. Не дорисовали.',
+      use: 'Поправил. Теперь криво в другую сторону.',
+      talk: 'Вы бы такое не надели. Уважаю.',
+    },
+    {
+      id: 'cactus',
+      ...office.cactus,
+      name: 'Кактус',
+      look: 'Живой. Колется. В сети такого не обнимешь, а здесь и не надо.',
+      use: 'Укололся. Значит, не сплю.',
+      talk: 'plimb: Он подрос! На одну колючку! Я считал пальцем!',
+    },
+    {
+      id: 'hanger',
+      ...office.hanger,
+      name: 'Вешалка',
+      look: 'Плащ, плащ, маленький шарф. Гардероб двух людей, один из которых кролик.',
+      use: 'Повесил мысли. Снял.',
+      talk: 'Держишься? Молодец.',
+    },
+  ],
+};

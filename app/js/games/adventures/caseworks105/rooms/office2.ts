@@ -1,0 +1,264 @@
+import { C } from '../../kit/paint/palette.ts';
+import { Pen } from '../../kit/paint/pen.ts';
+import { office } from '../../kit/places/plans.ts';
+import { officeSet } from '../../kit/places/sets.ts';
+import type { Drawable, Room, Script } from '../../kit/records.ts';
+import { reach } from '../../kit/stage/deeds.ts';
+import type { Game } from '../../kit/stage/game.ts';
+import { lines } from '../../kit/stage/lines.ts';
+import { netMusic } from '../music.ts';
+import { netHead } from '../view/faces.ts';
+import { glossy } from '../view/gloss.ts';
+import { body, online } from '../world.ts';
+
+const set = glossy(
+  officeSet(({ f }) => ({ closetOpen: Boolean(f.closetOpen), cheese: 'none' })),
+  134,
+);
+
+/** In the net a museum is a folder. */
+function* useCloset(g: Game): Script {
+  yield reach(g, 0.4);
+  g.sfx('door');
+  g.f.closetOpen = !g.f.closetOpen;
+  if (g.f.closetOpen && g.first('closet2')) {
+    yield* lines`
+      plimb: Ой! Тут папка! «Музей, 3 файла»! Вембрика сжали! Он в архиве!
+      drovik: Стул, наверное, тоже. Распакуем дома.
+    `(g);
+    return;
+  }
+  yield* g.exec(
+    g.f.closetOpen
+      ? ['Папка открыта. «Вембрик.zip» слегка мычит.', 'Открыл. «Голова.bmp» согласна.']
+      : ['Закрыл. «Сохранить изменения в мафии?» Нет.', 'Закрыл. Экспонаты свернулись.'],
+    `closet2.${g.f.closetOpen}`,
+  );
+}
+
+/** Who is three times smaller fits where somebody else keeps his savings. */
+function* intoHole(g: Game): Script {
+  if (g.f.coinHole) {
+    yield g.say('drovik', 'Монеты больше нет. Остался отпечаток и маленькая расписка: «Ещё вернусь».');
+    return;
+  }
+  if (body(g) !== 'small') {
+    yield* g.exec(
+      [
+        'Внутри что-то блестит. Рука застревает по запястье. Даже в сети у меня настоящие руки.',
+        lines`
+          drovik: Мне бы стать меньше. Раза в три.
+          plimb: Оддрик говорил, что рост тут настраивают! Где-то в баре! Там три колбы!
+        `,
+      ],
+      'hole2.vain',
+    );
+    return;
+  }
+  yield g.walkTo('drovik', 206, 138);
+  g.hero.visible = false;
+  g.sfx('whoosh');
+  yield 0.8;
+  g.sfx('pickup');
+  g.hero.visible = true;
+  Object.assign(g.f, { coinHole: true });
+  g.give('coin');
+  yield* lines`
+    drovik: Монета. Пять копеек. В сети всё нарисовано, а эта звенит.
+    plimb: Она настоящая! Она просто заблудилась!
+  `(g);
+}
+
+function things(g: Game): Drawable[] {
+  const { f, time } = g;
+  return [
+    {
+      y: 1,
+      draw(frame, camX) {
+        const pen = new Pen(frame, -camX, 0);
+        // The television here is a mirror: somebody looks out of it.
+        pen.part(pen.rect(176, 63, 28, 20), C.night, { b: 1, sh: 0 });
+        netHead(new Pen(frame, 190 - camX, 75, 0.6), 0, 0, {
+          anim: Math.floor(time * 4) % 4,
+          isSick: Boolean(f.infected),
+        });
+        for (const [x, y, name] of [
+          [250, 74, C.neonA],
+          [268, 70, C.neonB],
+          [286, 74, C.yellow],
+        ] as const)
+          pen.part(pen.rect(x, y + Math.round(Math.sin(time * 2 + x) * 1.5), 12, 10), name, { b: 3 });
+        if (!f.coinHole && Math.floor(time * 3) % 3) pen.dot(211, 122, 2, 2, C.lamp);
+        if (!f.closetOpen) return;
+        for (const [at, ramp] of [C.gold, C.neonB, C.neonA].entries()) {
+          const y = 60 + at * 21;
+          pen.part(pen.poly([102, y, 110, y, 112, y + 3, 130, y + 3, 130, y + 15, 102, y + 15]), ramp, { b: 2 });
+          pen.dot(106, y + 8, 18, 1, C.white);
+        }
+      },
+    },
+  ];
+}
+
+const useless = lines`
+  drovik: Тут всё нарисовано на одном слое.
+  plimb: Зато какой чистый слой!
+`;
+
+export const office2Room: Room = {
+  ...set,
+  name: 'Бюро 2.0',
+  music: netMusic,
+  *enter(g: Game, _from: string): Script {
+    g.f.holeSeen = true;
+    if (!g.first('office2')) return;
+    yield* lines`
+      plimb: Дровик… Тут чисто. Тут так чисто, что мне страшно.
+      drovik: Здесь никогда никто не жил. Ни крошки, ни долгов.
+    `(g);
+    if (!g.f.coinHole) yield g.say('drovik', 'Только нора пахнет сыром. Видно, его сюда занесли контрабандой.');
+  },
+  sprites: things,
+  hot: [
+    {
+      id: 'door',
+      ...office.door,
+      name: 'На улицу 2.0',
+      look: '«Открывается улыбкой». Толкнул плечом. Тоже подошло.',
+      talk: online`
+        drovik: Откройся.
+        internet: Волшебное слово?
+        drovik: Полиция.
+        internet: Ой. Открыто.
+      `,
+      exit: (g: Game) => {
+        g.sfx('door');
+        return { room: 'street2', x: 300, y: 148, dir: 's' };
+      },
+    },
+    {
+      id: 'lightSwitch',
+      ...office.lightSwitch,
+      name: 'Ползунок света',
+      look: 'Яркость от «уютно» до «ещё уютнее». Темноты в меню нет.',
+      use: 'Подвинул. Стало уютнее. Сопротивляюсь.',
+      talk: 'А выключить? «Такой команды мы стесняемся».',
+    },
+    {
+      id: 'closet',
+      ...office.closet,
+      name: 'Папка «Шкаф»',
+      look: ({ f }: Game) =>
+        f.closetOpen
+          ? '«Вембрик.zip», «Голова.bmp», «Мишка.обн». Последний формат мне незнаком.'
+          : 'Папка. Ручки нет, есть два щелчка.',
+      use: useCloset,
+      talk: 'closet: М. (Сжато в четыре раза.)',
+      items: { jam: 'В папку варенье? Потом все файлы слипнутся.' },
+    },
+    {
+      id: 'shelf',
+      ...office.shelf,
+      name: 'Полка достижений',
+      look: [
+        '«Достижение: вошёл в комнату». «Достижение: посмотрел на полку». Дальше замки.',
+        'Фото с отцом на месте. Только он здесь улыбается. Не он.',
+      ],
+      use: 'Новое достижение: «Потрогал достижение». Положил на место.',
+      talk: 'plimb: Ракушка тут говорит «Добро пожаловать»! А моя говорит «ш-ш-ш»!',
+    },
+    {
+      id: 'tv',
+      ...office.tv,
+      name: 'Зеркало',
+      look: 'На месте телевизора окошко. Оттуда смотрит Интернет. Помахал. Пришлось.',
+      use: 'Выключателя нет. Есть кнопка «позже».',
+      talk: online`
+        internet: Вам у себя нравится? Я вытер пыль. Всю. Даже ту, что была вам дорога.
+        drovik: Там лежал отпечаток кружки. Восьмидесятого года.
+        internet: …Ошибка. Простите. Я поищу в корзине.
+      `,
+      items: {
+        hanky: 'Он за стеклом. Нужно лицом к лицу. Точнее, нос к носу.',
+        jam: 'Отсюда не угостишь. Поедем к нему.',
+      },
+    },
+    {
+      id: 'vcr',
+      ...office.vcr,
+      name: 'Часы без времени',
+      look: 'Вместо 12:00 написано «Ещё пять минуточек».',
+      use: 'Плюс пять минуточек. Так город и пропал.',
+      talk: 'Сколько сейчас? «Столько, сколько вам хочется». Уклончивый ответ.',
+    },
+    {
+      id: 'hole',
+      ...office.hole,
+      name: 'Нора 2.0',
+      look: ({ f }: Game) =>
+        f.coinHole
+          ? 'Пустая нора. «Свободно. Вид на плинтус».'
+          : ['В глубине блестит. Пахнет сыром. Двери размером с мою ладонь.', 'Кто-то хранит тут что-то звонкое.'],
+      use: intoHole,
+      talk: 'Есть кто? Эхо: «Оставьте отзыв».',
+      items: { coin: 'Вернуть монету? Она только отдышалась.', slime: 'Слизень заглянул и стесняется. Не его район.' },
+    },
+    {
+      id: 'window',
+      ...office.window,
+      name: 'Окна',
+      look: ['Много окон, одно на другом. За последним закат, и он не кончается.', 'Окно предлагает открыть ещё окно.'],
+      use: 'Закрыл одно. Открылось два. Они размножаются от внимания.',
+      talk: 'Свежего воздуха. «Воздух устанавливается».',
+    },
+    {
+      id: 'phone',
+      ...office.phone,
+      name: 'Телефон 2.0',
+      look: 'Без провода, без диска, без кнопок. Одна трубка и надежда.',
+      use: online`
+        drovik: Алло?
+        internet: Алло! Это вы! А это я! Давайте не класть трубку никогда!
+        drovik: Положил.
+      `,
+      talk: useless,
+    },
+    {
+      id: 'fridge',
+      ...office.fridge,
+      name: 'Холодильник 2.0',
+      look: 'Полон. Всё блестит. Есть нельзя: это заставка.',
+      use: 'Откусил яблоко. Хруст был, яблока не было.',
+      talk: 'Мой хоть гудит. А ты поёшь.',
+    },
+    {
+      id: 'desk',
+      ...office.desk,
+      name: 'Рабочий стол',
+      look: 'На столе иконки. Скрепка здесь умеет говорить. Не надо её трогать.',
+      use: lines`
+        clip: Похоже, вы пишете рапорт! Вам помочь?
+        drovik: Нет.
+        clip: Похоже, вы одиноки! Вам помочь?
+        drovik: Уже помогли.
+      `,
+      talk: 'clip: Похоже, вы разговариваете со столом!',
+    },
+    {
+      id: 'map',
+      ...office.map,
+      name: 'Карта 2.0',
+      look: '«Вы здесь». «Вы тоже здесь». «Все здесь». Стрелки «вы там» нет.',
+      use: 'Увеличил. Увидел себя, увеличивающего карту. Перестал.',
+      talk: 'Как выйти? «Маршрут не построен. Нам будет вас не хватать».',
+    },
+    {
+      id: 'cactus',
+      ...office.cactus,
+      name: 'Кактус 2.0',
+      look: 'Без колючек. Мягкий. Оскорбление вида.',
+      use: 'Погладил. Хуже, чем уколоться.',
+      talk: 'plimb: Он мягкий! Дровик, он забыл, кто он!',
+    },
+  ],
+};

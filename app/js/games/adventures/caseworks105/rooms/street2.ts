@@ -1,0 +1,389 @@
+import { still } from '../../kit/paint/buffer.ts';
+import { C } from '../../kit/paint/palette.ts';
+import { Pen } from '../../kit/paint/pen.ts';
+import { blit, rectFill } from '../../kit/paint/tools.ts';
+import { street, streetPlan } from '../../kit/places/plans.ts';
+import { textCentred } from '../../kit/places/scenery.ts';
+import { streetSet } from '../../kit/places/sets.ts';
+import type { Drawable, Room, Script } from '../../kit/records.ts';
+import type { Game } from '../../kit/stage/game.ts';
+import { lines } from '../../kit/stage/lines.ts';
+import { startBattle } from '../battle.ts';
+import { netDrive, paintCar } from '../car.ts';
+import { netMusic } from '../music.ts';
+import { PAINTS } from '../paints.ts';
+import { glossy } from '../view/gloss.ts';
+import { SKY } from '../view/net.ts';
+import { bankAd, carSprite, pixTree, sword } from '../view/props.ts';
+import { body, online } from '../world.ts';
+
+const edge = streetPlan.w;
+const wide = edge + 40;
+
+const set = glossy(
+  streetSet(() => ({ car: false })),
+  138,
+  (buf) => {
+    // Here it has not been loaded yet.
+    for (let y = 0; y < 138; y++) rectFill(buf, edge, y, 40, 1, SKY[Math.min(SKY.length - 1, Math.floor(y / 24))]!);
+    for (let y = 4; y < 138; y += 9) rectFill(buf, edge - 2 + (y % 5), y, 4, 4, C.neonB[y % 2 ? 1 : 3]!);
+    bankAd(buf, 566, 56, 58, 72);
+    const pen = new Pen(buf);
+    pen.part(pen.rect(92, 54, 58, 16), C.purple, { b: 1 });
+    textCentred(buf, 'БОСС-ЗАЛ', 121, 58, C.neonB[4]);
+    rectFill(buf, 394, 52, 104, 10, C.orchid[1]);
+    textCentred(buf, 'У ЭЛЬФА', 446, 52, C.neonB[4], C.night[0]);
+  },
+);
+
+/** Up and down again, without any help from the stairs. */
+export function* jump(g: Game, height: number, seconds: number): Script {
+  const plimb = g.actor('plimb');
+  plimb.scripted = true;
+  g.sfx('boing');
+  const { y, x } = g.hero;
+  const from = g.time;
+  while (g.time - from < seconds && !g.skipping) {
+    g.hero.y = y - Math.sin(((g.time - from) / seconds) * Math.PI) * height;
+    yield;
+  }
+  Object.assign(g.hero, { x, y });
+  plimb.scripted = false;
+}
+
+export function* toRoof(g: Game): Script {
+  if (body(g) !== 'light') {
+    yield g.say(
+      'drovik',
+      g.f.sword2Got
+        ? 'Четыре метра. С моим весом до крыши ещё дальше, чем без меча.'
+        : 'Меч торчит из вывески. Четыре метра, лестницы нет. Допрыгнул бы тот, кто ничего не весит.',
+    );
+    return;
+  }
+  yield* jump(g, 70, 0.7);
+  g.sfx('whoosh');
+  yield* g.goRoom('roof2', { x: 120, y: 172, dir: 'e' }, { from: 'jump' });
+}
+
+/** Who is flat reads what others hang against the wall. */
+function* behindAd(g: Game): Script {
+  if (g.f.knowBank) {
+    yield g.say('drovik', 'На обороте адрес: «дно.нет». Запомнил. Он короткий, как их совесть.');
+    return;
+  }
+  if (body(g) !== 'flat') {
+    yield* g.exec(
+      [
+        'Щит висит вплотную к стене. На обороте что-то напечатано. Просунуть можно разве что открытку.',
+        lines`
+          plimb: А если ты станешь открыткой?
+          drovik: Я подумаю, кому меня послать.
+        `,
+      ],
+      'ad.vain',
+    );
+    return;
+  }
+  yield g.walkTo('drovik', 596, 142);
+  g.hero.visible = false;
+  g.sfx('whoosh');
+  yield 0.9;
+  g.hero.visible = true;
+  g.f.knowBank = true;
+  yield* lines`
+    drovik: «ДНО.НЕТ. Адрес для тех, кто умеет войти боком».
+    plimb: Ты был за рекламой! Как там?
+    drovik: Тихо. Там ничего не продают.
+  `(g);
+}
+
+function things(g: Game): Drawable[] {
+  const { f, time } = g;
+  return [
+    {
+      y: 1,
+      draw(frame, camX) {
+        const pen = new Pen(frame, -camX, 0);
+        if (!f.sword2Got) {
+          sword(pen, 121, 26, 121, 56, C.neonB, C.gold);
+          if (Math.floor(time * 2) % 3 === 0) pen.dot(123, 34 + ((time * 9) % 12), 1, 3, C.white);
+        }
+        for (let at = 0; at < 12; at++)
+          frame.set(390 + at * 9 - camX, 49 + ((at + Math.floor(time * 4)) % 2) * 16, C.lamp);
+      },
+    },
+    { y: 141, draw: (frame, camX) => blit(frame, tree(), 196 - camX, 0) },
+    {
+      y: 181,
+      draw(frame, camX) {
+        blit(frame, carSprite(String(f.car)), 434 - camX, 138);
+      },
+    },
+    {
+      y: 183,
+      draw(frame, camX) {
+        const pen = new Pen(frame, -camX, 0);
+        for (const [at, { ramp }] of PAINTS.entries()) {
+          const [x, y] = [584 + at * 8, 168 + (at % 2) * 7];
+          pen.part(pen.rect(x, y, 8, 9), C.grey, { b: 4, sh: 1 });
+          pen.part(pen.ell(x + 4, y, 4, 1.6), ramp, { b: 3, sh: 0 });
+          pen.dot(x + 1, y + 4, 6, 2, ramp[2]!);
+        }
+      },
+    },
+  ];
+}
+
+const tree = still((buf) => pixTree(buf, 40, 148), 80, 150);
+
+export const street2Room: Room = {
+  ...set,
+  w: wide,
+  floor: [[2, 140, wide - 2, 140, wide - 2, 195, 2, 195]],
+  name: 'Улица 2.0',
+  music: netMusic,
+  setup(g) {
+    if (g.f.auntieGone) g.place('auntie', 'nowhere');
+    else {
+      g.place('auntie', 'street2', 486, 153, 'w');
+      Object.assign(g.actor('auntie'), { visible: true, act: 'guard', keepAct: true });
+    }
+    g.place('wizard', 'street2', 712, 136, 'w');
+    Object.assign(g.actor('wizard'), { visible: true, act: '', keepAct: false });
+  },
+  *enter(g: Game, from: string): Script {
+    if (from === 'bankwon') {
+      yield g.say('drovik', 'Миллиард лежит у Воттла на счету. Пора получить сдачу. Чихом.');
+      return;
+    }
+    if (from === 'fw' || from === 'bank' || from === 'roof' || !g.first('street2')) return;
+    yield* lines`
+      plimb: Улицу облизали! Всю! Даже люк!
+      drovik: И музыка. Как в лифте, который никуда не едет.
+    `(g);
+  },
+  sprites: things,
+  actors: {
+    auntie: {
+      name: 'Тётушка',
+      dist: 34,
+      look: [
+        'Тётушка на карантине. Сковорода чугунная, халат броневой, тапки с помпонами.',
+        'Стережёт машину. Ехать в такую погоду без шарфа не даст.',
+      ],
+      *use(g: Game): Script {
+        yield* startBattle(g, 'auntie');
+      },
+      *talk(g: Game): Script {
+        yield* lines`
+          auntie: Куда без шапки? …В шапке. Куда без шарфа?!
+          drovik: Мне нужна машина.
+          auntie: Тебе нужен бульон!
+        `(g);
+        yield* startBattle(g, 'auntie');
+      },
+      items: {
+        sword2: 'На женщину в тапках меч не поднимают. Даже с плюсом.',
+        hanky: 'auntie: Это что?! Это ЧТО?! Мыть!',
+        slime: 'auntie: Холодец? Сама делала? Сам?',
+        '*': 'auntie: Положи. Помой руки. Потом возьми.',
+      },
+    },
+    wizard: {
+      name: 'Оддрик Великий',
+      dist: 40,
+      look: [
+        'Гуру. Теперь волшебник. Половину тела не загрузил, чтобы не платить за трафик.',
+        'Над ним восклицательный знак. Он его сам держит. Мыслью.',
+      ],
+      use: 'wizard: Рукопожатие открывается на десятом уровне.',
+      talkTo: (g) => g.talkTo('wizard'),
+      items: {
+        coin: 'wizard: Пять копеек? За вход в мою ауру? …Нет, унесите. Она настоящая, я начинаю чесаться.',
+        slime: 'wizard: Ещё девять таких, и я выдам вам задание принести десять.',
+        sword2: 'wizard: Меч +2! Он ждал избранного. Но у вас хватка крепче.',
+        '*': 'wizard: Не мой квест.',
+      },
+    },
+  },
+  hot: [
+    {
+      id: 'officeDoor',
+      ...street.officeDoor,
+      name: 'Бюро 2.0',
+      look: 'Дверь блестит так, что видно, как я ей не верю.',
+      talk: 'Пароль? «Улыбнитесь». Тогда постою.',
+      *exit(g: Game): Script {
+        if (body(g) === 'small') {
+          yield* lines`
+            drovik: Порог мне по подбородок. Ступенька: стена. Не сегодня.
+            plimb: А давай я тебя подсажу! Ой. Ты выскользнул! Дровик, ты где?
+          `(g);
+          return;
+        }
+        g.sfx('door');
+        yield* g.goRoom('office2', { x: 284, y: 162, dir: 'w' });
+      },
+    },
+    {
+      id: 'shopDoor',
+      ...street.shopDoor,
+      name: 'Лавка эльфа',
+      look: 'Дверь из леденца. Облизывать платно.',
+      talk: 'elf: Путник! Товар ждёт! Товар заждался!',
+      exit: (g: Game) => {
+        g.sfx('chime');
+        return { room: 'vottle2', x: 66, y: 152, dir: 'e' };
+      },
+    },
+    {
+      id: 'practiceDoor',
+      ...street.practiceDoor,
+      name: 'Босс-зал',
+      look: '«Занято. Рейд Квенны, уровень 60». Ниже: «Осталось боссов: 1. Она его всё время пугает».',
+      use: 'Заперто на уровень. У меня третий.',
+      talk: lines`
+        quenna: КТО ТАМ? ДРУГ ИЛИ ОПЫТ?
+        drovik: Прохожий.
+      `,
+    },
+    {
+      id: 'sword',
+      rect: [106, 20, 32, 50],
+      walk: [121, 146],
+      face: 'n',
+      name: ({ f }) => (f.sword2Got ? 'Щель в вывеске' : 'Меч в вывеске'),
+      look: ({ f }: Game) => (f.sword2Got ? 'Щель в форме подвига.' : 'Меч +2. Всажен в вывеску по самую рекламу.'),
+      use: toRoof,
+      talk: 'Слезай. …Надо самому.',
+      items: { slime: 'Смазать бы. Только до меча четыре метра.' },
+    },
+    {
+      id: 'bankAd',
+      rect: [566, 56, 58, 72],
+      walk: [596, 148],
+      face: 'n',
+      name: 'Реклама банка',
+      look: ({ f }: Game) =>
+        f.knowBank
+          ? '«Банк „Дно“». Адрес я прочёл изнутри.'
+          : ['«Банк „Дно“. Мы не скрываемся». Адреса нет.', 'Между щитом и стеной просвет. Толщиной с честность.'],
+      use: behindAd,
+      talk: 'Где вы находитесь? «Глубже».',
+    },
+    {
+      id: 'car',
+      rect: [436, 142, 134, 42],
+      walk: street.car.walk,
+      face: 'e',
+      name: 'Машина 2.0',
+      look: ({ f }: Game) =>
+        `Наша, только блестит. На бампере «СКФ», на кузове ${f.car === 'шшш' ? 'шашечки' : 'то, что мы накрасили'}.`,
+      *use(g: Game): Script {
+        if (!g.f.auntieGone) {
+          yield* lines`
+            auntie: Руки от машины! В ней дует!
+          `(g);
+          yield* startBattle(g, 'auntie');
+          return;
+        }
+        yield* netDrive(g);
+      },
+      talk: 'plimb: Ты как наша! Только никогда не плакала!',
+      items: { slime: 'Отполировать слизнем? Она и так скользкая.' },
+    },
+    {
+      id: 'cans',
+      rect: [580, 162, 62, 24],
+      walk: [604, 192],
+      face: 'n',
+      name: 'Семь банок краски',
+      look: [
+        'Семь банок. На каждой большая буква: К, О, Ж, З, Г, С, Ф. Радуга, разложенная по алфавиту охотника.',
+        'Всё в сети начинается с буквы. Даже цвет.',
+      ],
+      use: paintCar,
+      talk: 'plimb: Кто тут Фиолетовый? Выходи! Я тебя выбираю!',
+    },
+    {
+      id: 'tree',
+      rect: [206, 40, 60, 100],
+      walk: [236, 150],
+      face: 'n',
+      name: 'Дерево',
+      look: 'Дерево из шести квадратов. Листья округлят в следующей версии.',
+      use: 'Потряс. Упал один квадрат и вернулся на место.',
+      talk: 'plimb: Дерево! У тебя есть белочка? …Белочка не поддерживается!',
+    },
+    {
+      id: 'lamp',
+      ...street.lamp,
+      name: 'Фонарь 2.0',
+      look: 'Светит, куда смотрю. Навязчиво.',
+      use: 'Отошёл. Свет за мной. Как кредит.',
+      talk: 'Свети себе.',
+    },
+    {
+      id: 'bench',
+      ...street.bench,
+      name: 'Скамейка 2.0',
+      look: '«Присядьте. Расскажите о себе. Это между нами и партнёрами».',
+      use: 'Сел. Скамейка спросила девичью фамилию матери. Встал.',
+      talk: 'Без комментариев.',
+    },
+    {
+      id: 'bin',
+      ...street.bin,
+      name: 'Корзина',
+      look: '«Корзина (1 244 файла). Никто не спросил, каково им там».',
+      use: 'Открыл. «Восстановить 1998 год?» Не сейчас.',
+      talk: 'plimb: Файлики! Вас не выбросили! Вас отложили!',
+    },
+    {
+      id: 'hydrant',
+      ...street.hydrant,
+      name: 'Гидрант 2.0',
+      look: 'Вода лежит рядом отдельным файлом.',
+      use: 'Повернул. «Вода загружается: 3 %».',
+      talk: 'Кап? «Кап» платный.',
+    },
+    {
+      id: 'wallRight',
+      ...street.wallRight,
+      name: 'Стена сообщений',
+      look: [
+        '«Первый!» «Второй!» «А я просто рядом стоял». Дискуссия года.',
+        '«Кто это прочёл, тому семь лет удачи. Разошлите всем, или у Интернета испортится настроение».',
+      ],
+      use: lines`
+        drovik: Написал: «Здравствуйте».
+        internet: Первое «здравствуйте» за месяц! Я его обвёл рамочкой!
+      `,
+      talk: 'Стена ответила: «+1».',
+    },
+    {
+      id: 'edge',
+      rect: [722, 0, 38, 138],
+      walk: [740, 150],
+      face: 'n',
+      name: 'Край сети',
+      look: 'Дальше не загрузилось. Закат есть, города нет. Красиво сэкономили.',
+      use: 'Протянул руку. «Здесь пока ничего нет. Подождите лет десять».',
+      talk: online`
+        drovik: Что там дальше?
+        internet: Не знаю. Я сам ещё расту.
+      `,
+    },
+    {
+      id: 'alley2',
+      rect: [664, 50, 30, 88],
+      walk: [676, 148],
+      face: 'n',
+      name: 'Стена вместо бара',
+      look: 'В настоящем переулке бар. Здесь написано: «Настройки находятся снаружи».',
+      use: 'Не открывается. Кто-то крутит эту улицу из настоящего бара.',
+      talk: 'Пип? Отсюда не слышно.',
+    },
+  ],
+};

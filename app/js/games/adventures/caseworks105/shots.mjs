@@ -1,0 +1,72 @@
+export const size = [960, 600];
+
+/** The case as it stands after a step, in one of its rooms, with somebody just saying something. */
+const after = (step, ways, more) => `
+  const { solved } = await import('/js/games/adventures/caseworks105/solution.ts');
+  const { Walkthrough } = await import('/js/games/adventures/kit/stage/walkthrough.ts');
+  const player = new Walkthrough(solved, 5);
+  player.play(solved.steps.slice(0, solved.steps.findIndex(({ name }) => name === '${step}') + 1));
+  player.do('${ways}');
+  const ui = window.caseworks105;
+  ui.newGame();
+  const { g } = ui;
+  g.loadState(player.game.saveState());
+  ui.moveTo(200, 199);
+  ${more}`;
+
+export const shots = [
+  {
+    do: after(
+      'a doctor at war',
+      'at street\\nat street2',
+      `g.place('drovik', 'street2', 400, 176, 'e'); g.place('plimb', 'street2', 366, 184, 's'); g.centerCam(true);
+      g.say('plimb', 'Улицу облизали! Всю! Даже люк!');`,
+    ),
+  },
+  {
+    do: after(
+      'no weight',
+      'at skewbar',
+      `g.place('drovik', 'skewbar', 66, 180, 'e'); g.place('plimb', 'skewbar', 30, 186, 'e');
+      g.say('tessick', 'Граждане! Сила притяжения снята с дежурства!');`,
+    ),
+  },
+  {
+    do: after(
+      'a plug',
+      'at street2',
+      `g.vt.battle = { foe: 'auntie', turn: 'defend' };
+      g.closeup = { kind: 'battle5', foe: 'auntie', t0: g.time, foeAct: '', drovikAct: '' };
+      g.talkTo('battle5'); g.say('auntie', 'Без шарфа! На карантин!', { x: 84, y: 52, width: 150 });`,
+    ),
+  },
+  {
+    do: after(
+      'a hug',
+      'at street2',
+      `const { Bank } = await import('/js/games/adventures/caseworks105/bank/bank.ts');
+      g.f.bankOpen = true;
+      const bank = new Bank(g); Object.assign(g, { mode: 'bank', drive: bank });
+      for (const node of ['laundry', 'fund', 'island', 'yacht', 'uncle', 'uncle', 'circus']) {
+        bank.node(node); bank.update(1); g.skipLine(); for (let step = 0; step < 4; step++) g.update(0.1);
+      }
+      g.bubbles.clear(); ui.moveTo(66, 100);`,
+    ),
+  },
+  {
+    do: after(
+      'a cannon',
+      'at street2',
+      `g.closeup = { kind: 'firewall5', t0: g.time, cols: 'жоз', read: 2, words: { x: 160, y: 34 } };
+      g.hideUI = true; g.say(null, '«О».', { key: 'firewall' });`,
+    ),
+  },
+  {
+    do: after(
+      'one button',
+      'at street2\\nuse car\\nsay site',
+      `g.place('drovik', 'site', 100, 180, 'e'); g.place('plimb', 'site', 136, 186, 'e');
+      g.say('internet', 'Ошибка 404. Вы меня искали? Я нашёлся!');`,
+    ),
+  },
+];

@@ -1,0 +1,106 @@
+import type { Solved } from '../kit/stage/trials.ts';
+import type { Routes, Step } from '../kit/stage/walkthrough.ts';
+import { glasswake } from './glasswake.ts';
+import { PLATE } from './paints.ts';
+
+const routes: Routes = {
+  office: { street: 'door', office2: 'hud' },
+  street: { office: 'officeDoor', vottle: 'shopDoor', quenna: 'practiceDoor', skewbar: 'alley', street2: 'hud' },
+  vottle: { street: 'door', vottle2: 'hud' },
+  quenna: { street: 'door' },
+  skewbar: { street: 'door' },
+  office2: { street2: 'door', office: 'hud' },
+  street2: { vottle2: 'shopDoor', street: 'hud' },
+  vottle2: { street2: 'door', vottle: 'hud' },
+  roof2: { street2: 'down' },
+  site: { street2: 'car' },
+};
+
+/** The sergeant comes back, from wherever somebody has put him. */
+const fetch = 'at skewbar\nuse tessick if !has roach\nuse brommet if !has roach';
+const drive = (to: string) => `at street2\nuse car\nsay ${to}`;
+
+/** The whole case, as the hint book tells it and a little more. */
+const steps: readonly Step[] = [
+  { name: 'a parcel', isDone: ({ f }) => f.goggles, deeds: 'at office\nuse parcel' },
+  {
+    name: 'four messages',
+    isDone: ({ f }) => f.machineDone,
+    deeds: 'at office\nuse machine\nuse machine\nuse machine\nuse machine',
+  },
+  { name: 'a doctor at war', isDone: ({ f }) => f.quennaSeen, deeds: 'at quenna\nuse computer' },
+  {
+    name: 'a glove',
+    isDone: ({ f, inv }) => f.gloveTried || f.quennaFree || (f.gloveTaken && inv.includes('glove')),
+    deeds: 'at office\nuse closet if !closetOpen\nuse glove',
+  },
+  { name: 'too short an arm', isDone: ({ f }) => f.gloveTried || f.quennaFree, deeds: 'at quenna\nglove > quenna' },
+  {
+    name: 'a slime',
+    isDone: ({ f, inv }) => f.sword2Got || inv.includes('slime'),
+    deeds: 'at vottle2\nuse blup\nuse slime\nsay defend\nsay attack',
+  },
+  { name: 'no weight', isDone: ({ f }) => f.sword2Got || f.bugOn === 'tessick', deeds: `${fetch}\nroach > tessick` },
+  { name: 'a sword', isDone: ({ f }) => f.sword2Got, deeds: 'at street2\nuse sword\nreload\nslime > hilt' },
+  { name: 'her own level', isDone: ({ f }) => f.quennaFree, deeds: 'at quenna\nsword2 > quenna' },
+  { name: 'a patient', isDone: ({ f }) => f.plan && f.knowSite, deeds: 'at quenna\ntalk quenna\nsay net\nsay bye' },
+  {
+    name: 'three times smaller',
+    isDone: ({ f }) => f.coinHole || (f.bugOn === 'brommet' && f.size === 'small'),
+    deeds: `${fetch}\nroach > brommet`,
+  },
+  { name: 'a coin', isDone: ({ f }) => f.coinHole, deeds: 'at office\nat office2\nuse hole' },
+  { name: 'it rings', isDone: ({ f }) => f.vottleOut, deeds: 'at vottle\nat vottle2\ncoin > elf' },
+  { name: 'a bargain', isDone: ({ f }) => f.deal, deeds: 'at vottle\ntalk vottle\nsay deal\nsay bye' },
+  { name: 'nobody there', isDone: ({ f }) => f.binocTaken, deeds: 'at vottle\ntalk vottle\nsay behind\nuse binocs' },
+  {
+    name: 'four dots',
+    isDone: ({ f }) => f.knowPass || f.paid,
+    deeds: 'at vottle\ntalk vottle\nsay behind\nbinoc > vottle',
+  },
+  {
+    name: 'as flat as a letter',
+    isDone: ({ f }) => f.knowBank || (f.bugOn === 'brommet' && f.size === 'flat'),
+    deeds: `${fetch}\nroach > brommet`,
+  },
+  { name: 'behind the advertisement', isDone: ({ f }) => f.knowBank, deeds: 'at street\nat street2\nuse bankAd' },
+  { name: 'himself again', isDone: ({ inv, f }) => inv.includes('roach') || f.infected, deeds: fetch },
+  {
+    name: 'cast iron',
+    isDone: ({ f }) => f.auntieLost || f.auntieGone,
+    deeds: 'at street2\ntalk auntie\nsay wait',
+  },
+  { name: 'a plug', isDone: ({ f }) => f.jackTaken || f.auntieGone, deeds: 'at street\nuse plug' },
+  { name: 'a hug', isDone: ({ f }) => f.auntieGone, deeds: 'at street2\nreload\nuse auntie\nsay wait\nsay plimb' },
+  { name: 'a billion', isDone: ({ f }) => f.paid, deeds: `${fetch}\n${drive('bank')}\ndrive` },
+  { name: 'a cold', isDone: ({ f }) => f.coldGot, deeds: 'at vottle\nat street\nat vottle' },
+  { name: 'a cannon', isDone: ({ f }) => f.cannonTaken, deeds: 'at vottle\nuse nibbet\nuse nibbet' },
+  {
+    name: 'well loaded',
+    isDone: ({ f }) => f.loaded || f.infected,
+    deeds: 'hanky > cannon',
+  },
+  {
+    name: 'a name in three colours',
+    isDone: ({ f }) => f.car === PLATE || f.infected,
+    deeds: `${fetch}\nat street2\nuse cans\nsay c5\nsay c0\nsay c6`,
+  },
+  { name: 'one button', isDone: ({ f }) => f.popOff || f.infected, deeds: 'at skewbar\nuse vessin if !popOff' },
+  {
+    name: 'a nose',
+    isDone: ({ f }) => f.infected,
+    deeds: `hanky > cannon if !loaded\n${drive('site')}\nreload\ncannon > internet`,
+  },
+  {
+    name: 'the last jar',
+    isDone: ({ inv }) => inv.includes('jam'),
+    deeds: 'at street2\nat street\nat vottle\ntalk vottle\nsay jam\nsay bye',
+  },
+  {
+    name: 'with a spoon',
+    isDone: ({ ended }) => ended,
+    deeds: `${fetch}\nat street2\nuse cans\nsay c5\nsay c0\nsay c6\n${drive('site')}\nreload\njam > internet\ndrive`,
+  },
+];
+
+export const solved: Solved = { ep: glasswake, routes, steps };

@@ -1,0 +1,214 @@
+import { flat } from '../../kit/cast/figure.ts';
+import { still } from '../../kit/paint/buffer.ts';
+import { font } from '../../kit/paint/font.ts';
+import { bigText } from '../../kit/paint/lettering.ts';
+import { C } from '../../kit/paint/palette.ts';
+import { Pen } from '../../kit/paint/pen.ts';
+import { blit, hash, rectFill, vgrad } from '../../kit/paint/tools.ts';
+import type { CloseupPainter } from '../../kit/records.ts';
+import { PLATE } from '../paints.ts';
+import { vottleBackHead } from './faces.ts';
+import { heroes, netGrid, netSun, synth } from './net.ts';
+import { carSprite } from './props.ts';
+
+const titlecard5: CloseupPainter = (frame, game, { t0, lines }) => {
+  const t = game.time - t0;
+  const [, second = '', third = ''] = lines as readonly string[];
+  synth(frame, game.time, 120);
+  netSun(frame, 160, 120);
+  heroes(frame, game.art, game.time, 212, 108, 198, 1.5);
+  bigText(frame, 'CASEWORKS', 160, 8, 4, C.orange[3], C.yellow[4], 2);
+  if (t > 1) bigText(frame, second, 160, 46, 2, C.sky[3], C.sky[4], 1);
+  if (t > 1.8) bigText(frame, third, 160, 66, 3, C.pink[3], C.pink[4], 2);
+};
+
+/** A road without an end, and a sign that comes nearer. */
+const netdrive5: CloseupPainter = (frame, game, { t0, dur = 3, text, cols }) => {
+  const t = game.time - t0;
+  synth(frame, game.time, 118, 5);
+  const k = Math.min(1, t / Number(dur));
+  const s = 0.4 + 1.4 * k;
+  const [w, h] = [116 * s, 20 * s];
+  const pen = new Pen(frame);
+  for (const side of [-1, 1]) rectFill(frame, Math.round(160 + side * (w / 2 - 4)), 84, 2, 34, C.lilac[2]);
+  pen.part(pen.rect(160 - w / 2, 84 - h, w, h), C.night, { b: 1 });
+  if (s > 0.9)
+    font.drawCentered(
+      frame,
+      String(text),
+      160,
+      Math.round(84 - h / 2 - 4),
+      Math.floor(game.time * 4) % 2 ? C.neonB[4] : C.lamp,
+    );
+  blit(frame, carSprite(String(cols), PLATE), 90, 140 + Math.round(Math.sin(14 * t)));
+  for (let dash = 0; dash < 5; dash++)
+    rectFill(frame, Math.round((300 * t + 70 * dash) % 360) - 20, 186, 18, 1, C.neonB[4]);
+};
+
+/** It leans over the car and reads with its finger. */
+const firewall5: CloseupPainter = (frame, game, { cols, read }) => {
+  const { time } = game;
+  rectFill(frame, 0, 0, 320, 200, C.night[0]);
+  netGrid(frame, 150, 200, 160, C.pink[1], 44, 0);
+  for (let x = 0; x < 320; x += 2) {
+    const high =
+      64 +
+      Math.sin(x * 0.06 + time * 3) * 12 +
+      Math.sin(x * 0.17 - time * 5) * 7 +
+      hash(x >> 1, Math.floor(time * 9), 2) * 10;
+    for (let y = 0; y < high; y++) {
+      const heat = y / high;
+      const colour =
+        heat < 0.35 ? C.red[1] : heat < 0.6 ? C.red[2] : heat < 0.78 ? C.orange[2] : heat < 0.92 ? C.yellow[3] : C.lamp;
+      rectFill(frame, x, 150 - y, 2, 1, colour);
+    }
+  }
+  const pen = new Pen(frame);
+  for (const side of [-1, 1])
+    pen.part(pen.cap(160 + side * 34, 108, 160 + side * 16, 112, 2.4), C.red, { ...flat(0), ol: 0 });
+  const isTalking = game.speech.some(({ who }) => who === 'firewall') && Math.floor(time * 8) % 2 === 0;
+  pen.part(pen.ell(160, 130, 16, isTalking ? 7 : 2), C.red, { ...flat(0), ol: C.yellow[3] });
+  const car = String(cols);
+  blit(frame, carSprite(car, PLATE), 90, 152);
+  // Where its finger is: from the front to the back.
+  for (const [at, letter] of [...car].entries()) {
+    const x = 200 - at * 44;
+    if (at < Number(read)) {
+      pen.part(pen.rect(x - 8, 138, 17, 14), C.cream, { b: 4 });
+      font.drawCentered(frame, letter.toUpperCase(), x + 1, 141, C.red[1], 0);
+    }
+  }
+};
+
+/** Static, a message, and less and less of both. */
+export const crash5: CloseupPainter = (frame, game, { t0, dur = 3 }) => {
+  const t = game.time - t0;
+  const dead = Math.min(1, t / Number(dur));
+  const seed = Math.floor(t * 14);
+  for (let y = 0; y < frame.h; y++)
+    for (let x = 0; x < frame.w; x++) if (hash(x, y, seed) < 0.9 * dead) frame.set(x, y, C.black);
+  const count = Math.ceil(26 * (1 - dead) + 4);
+  for (let i = 0; i < count; i++)
+    rectFill(
+      frame,
+      Math.floor(hash(i, seed, 1) * 320),
+      Math.floor(hash(i, seed, 2) * 200),
+      8 + Math.floor(hash(i, seed, 3) * 60),
+      2 + Math.floor(hash(i, seed, 4) * 10),
+      C.cycle[i % 8]!,
+    );
+  if (dead >= 0.85 || seed % 3 === 0) return;
+  rectFill(frame, 60, 86, 200, 24, C.blue[1]);
+  font.drawCentered(frame, 'НЕПОПРАВИМАЯ ОШИБКА', 160, 90, C.grey[5]);
+  font.drawCentered(frame, 'В МОДУЛЕ «ВСЁ»', 160, 100, C.grey[5]);
+};
+
+const field = still((buf) => {
+  const pen = new Pen(buf);
+  vgrad(buf, pen.rect(0, 0, 320, 104), [C.night[0], C.purple[0], C.purple[1], C.orchid[1], C.pink[2]], 0, 104, 0, 1);
+  for (let peak = 0; peak < 9; peak++) {
+    const [x, h] = [peak * 42 - 6, 20 + hash(peak, 1, 4) * 34];
+    pen.part(pen.poly([x - 34, 104, x, 104 - h, x + 34, 104]), C.purple, { b: 0, ol: C.neonB[2] });
+  }
+  rectFill(buf, 0, 104, 320, 96, C.night[0]);
+  netGrid(buf, 104, 200, 160, C.neonB[2], 44);
+  rectFill(buf, 0, 104, 320, 1, C.neonB[4]);
+});
+
+const strengths = { slime: ['СЛИЗЕНЬ', 'СИЛА 2'], auntie: ['ТЁТУШКА', 'БРОНЯ +1'] } as const;
+
+/** Two sides, and a menu below. Everybody is polite enough to wait for his turn. */
+const battle5: CloseupPainter = (frame, game, { foe, foeAct, drovikAct, panT }) => {
+  const { art, time } = game;
+  blit(frame, field(), 0, 0);
+  const pen = new Pen(frame);
+  const id = foe === 'auntie' ? 'auntie' : 'slime';
+  const step = Math.floor(time * 6);
+  for (const [x, broad] of [
+    [84, 26],
+    [214, 22],
+    [262, 14],
+  ] as const)
+    pen.part(pen.ell(x, 138, broad, 5), C.neonB, { ...flat(0), ol: C.neonB[3] });
+  const isFrozen = foeAct === 'frozen';
+  const act = isFrozen ? 'swing' : String(foeAct || (id === 'auntie' ? 'guard' : ''));
+  const talks = game.speech.some(({ who }) => who === id) && Math.floor(time * 8) % 2 === 0;
+  const lunge = act === 'swing' && !isFrozen ? 84 : 0;
+  art.spr(
+    frame,
+    id,
+    { dir: 'e', act, anim: isFrozen ? 0 : act === 'swing' ? 2 : step % 6, talk: talks },
+    id === 'auntie' ? 1.2 : 1.7,
+    84 + lunge,
+    138,
+  );
+  const bounce = Math.abs(Math.sin(time * 3)) * 2;
+  art.spr(
+    frame,
+    'drovik',
+    { dir: drovikAct === 'ko' ? 's' : 'w', act: String(drovikAct ?? ''), anim: step % 12 },
+    1.2,
+    214,
+    138,
+  );
+  art.spr(
+    frame,
+    'plimb',
+    { dir: 'w', act: drovikAct === 'ko' ? 'scared' : '', anim: step % 2 },
+    1.2,
+    262,
+    138 - bounce,
+  );
+  if (typeof panT === 'number' && time - panT > 0.3 && time - panT < 1.1)
+    for (let ray = 0; ray < 10; ray++) {
+      const angle = (ray * Math.PI) / 5 + time * 4;
+      const far = (time - panT) * 34;
+      pen.line(
+        206 + Math.cos(angle) * far,
+        66 + Math.sin(angle) * far,
+        206 + Math.cos(angle) * (far + 8),
+        66 + Math.sin(angle) * (far + 8),
+        C.yellow[4],
+      );
+    }
+  if (isFrozen) {
+    pen.part(pen.rect(44, 58, 82, 14), C.blue, { b: 2 });
+    font.drawCentered(frame, 'СВЯЗЬ…  1 %', 85, 61, C.white);
+  }
+  for (const [x, [name, note], full] of [
+    [4, strengths[id], foeAct === 'hurt' ? 0 : 1],
+    [196, ['ДРОВИК', 'СИЛА 3'], drovikAct === 'ko' ? 0.05 : 1],
+  ] as const) {
+    pen.part(pen.rect(x, 4, 120, 22), C.navy, { b: 1 });
+    font.draw(frame, name, x + 4, 6, C.white);
+    font.draw(frame, note, x + 116 - font.measure(note), 6, C.lamp);
+    rectFill(frame, x + 4, 18, 112, 4, C.black);
+    rectFill(frame, x + 4, 18, Math.round(112 * full), 4, full > 0.5 ? C.slime[3] : C.red[3]);
+  }
+};
+
+const nape = still((buf) => vottleBackHead(new Pen(buf, 160, 84, 6), 0, 0));
+
+/** Two round pictures of one back of a head. */
+const nape5: CloseupPainter = (frame, game) => {
+  rectFill(frame, 0, 0, 320, 200, C.black);
+  const pen = new Pen(frame);
+  const sway = Math.sin(game.time * 1.3) * 3;
+  const view = pen.ell(112, 88, 82, 82).or(pen.ell(208, 88, 82, 82));
+  view.each((x, y) => frame.set(x, y, (x >> 3) % 2 ? C.mint[1] : C.mint[2]));
+  const picture = nape();
+  view.each((x, y) => {
+    const colour = picture.get(x - sway, y + sway / 2);
+    if (colour) frame.set(x, y, colour);
+  });
+  for (const x of [70, 250]) pen.line(x, 88, x + (x < 160 ? 12 : -12), 88, C.black);
+};
+
+export const closeups: Readonly<Record<string, CloseupPainter>> = {
+  titlecard5,
+  netdrive5,
+  firewall5,
+  crash5,
+  battle5,
+  nape5,
+};
