@@ -137,6 +137,7 @@ export function whyNot(world: World, sim: Sim, lot: Lot, item: Item, ad: Ad): st
   if (brokenKind(lot, item.index) && !['repair', 'tinker'].includes(ad.id) && brokenKind(lot, item.index) !== 'leak')
     return 'Сломано';
   if (!isReady(world, sim, lot, item, ad.when)) return 'Не сейчас';
+  if (KINDS[item.kind]!.isHung && placesOf(lot, item).length === 0) return 'Мебель не пускает';
   return isBusy(world, sim, lot, item) ? 'Занято' : null;
 }
 

@@ -173,6 +173,20 @@ export function populate(lots: readonly Lot[], dice: Dice): Sim[] {
 export const familyName = (name: string): string => (/(ов|ев|ёв|ин|ын)$/.test(name) ? `${name}ых` : name);
 
 /** What somebody does from hour to hour, so that one learns who passes at eight. */
+/** Every other one takes his sandwich to the nearest bench, if there is one near. */
+function lunch({ id }: Sim, lots: readonly Lot[], work: number): DayPlan {
+  const from = lots[work]!;
+  const away = (lot: Lot) =>
+    Math.hypot(lot.x + lot.w / 2 - from.x - from.w / 2, lot.z + lot.d / 2 - from.z - from.d / 2);
+  const [park] = lots.filter(({ kind }) => kind === 'park').sort((a, b) => away(a) - away(b));
+  if (!park || id % 2 || away(park) > 70) return [];
+  const at = 11 * HOUR + 40 + ((id * 17) % 70);
+  return [
+    [at, park.index],
+    [at + 45 + ((id * 5) % 20), work],
+  ];
+}
+
 export function plan(sim: Sim, job: string, lots: readonly Lot[], dice: Dice): void {
   if (!sim.home) return;
   const home = sim.home.index;
@@ -198,7 +212,12 @@ export function plan(sim: Sim, job: string, lots: readonly Lot[], dice: Dice): v
   else if (job) {
     const isLate = job === 'restaurant' || job === 'cinema' || job === 'warehouse' || job === 'hall';
     const start = (isLate ? 11 : 8) * HOUR - 20 + late(70);
-    sim.day = [[0, home], [start, index(job)], ...evening(start + 8.5 * HOUR + late(30))];
+    sim.day = [
+      [0, home],
+      [start, index(job)],
+      ...(isLate ? [] : lunch(sim, lots, index(job))),
+      ...evening(start + 8.5 * HOUR + late(30)),
+    ];
   } else
     sim.day = [
       [0, home],
