@@ -1,6 +1,7 @@
 // Two who fight, up to a moment in which something happens.
 const fight = (one, other, stage, until, seed = 5) => `
   const game = window.brawlcrest3;
+  game.stage.show({ quality: 1 });
   const { ROSTER } = window.Bcr3;
   const by = (id) => ROSTER.find((def) => def.id === id);
   game.go('fight', {

@@ -141,8 +141,10 @@ export class FightScreen implements Screen {
   // ── Time ──
 
   private get isLoading(): boolean {
-    const { scene } = this.ui;
-    return scene !== undefined && !scene.isReady(this.stage);
+    const { scene, work } = this.ui;
+    if (!scene || scene.isReady(this.stage)) return false;
+    scene.prepare(this.stage, work); // Also after the machine has lost and found its pictures.
+    return true;
   }
 
   step(): void {

@@ -3,6 +3,7 @@ import { Input } from '#kits/games/input.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Steps } from '#kits/games/steps.ts';
 import { Words } from '#kits/games/words.ts';
+import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { Work } from '#lib/slices.ts';
 import { writeStored } from '#lib/stored.ts';
 import { B, D, F, K3, K4, P1, P2, U } from '../rules/core.ts';
@@ -27,6 +28,7 @@ import { Flow } from './flow.ts';
 import { Portraits } from './portraits.ts';
 import type { Action, Screen } from './screen.ts';
 import { SCREENS } from './screens.ts';
+import { Thumbs } from './thumbs.ts';
 
 /** Keys of menus that nobody has bound to fighting. */
 export const MENU_KEYS: Readonly<Record<string, Action>> = {
@@ -79,6 +81,7 @@ export class UI {
   readonly flow: Flow;
   readonly work = new Work();
   readonly portraits: Portraits;
+  readonly thumbs = new Thumbs(this);
   scene: Scene | undefined;
   save: Save;
   clock = 0;
@@ -90,7 +93,10 @@ export class UI {
   private g!: Pen;
 
   constructor(root: HTMLElement, host?: Host) {
-    this.stage = new Stage(root, { className: 'brawlcrest', words: new Words(), shape: 4 / 3, widest: 1280 }, host);
+    // Without a graphics card fewer pixels are better than fewer frames.
+    const quality = isSlowMachine() ? 0.6 : 1;
+    const look = { className: 'brawlcrest', words: new Words(), shape: 4 / 3, widest: 1280, quality };
+    this.stage = new Stage(root, look, host);
     const { life, hud, element } = this.stage;
     this.save = loadSave();
     this.startGl();
@@ -113,7 +119,8 @@ export class UI {
 
   private startGl(): void {
     try {
-      this.scene = new Scene(new GL(this.stage.view));
+      // What the machine takes away, it may give back: then everything is made anew.
+      this.scene = new Scene(new GL(this.stage.view, { onRestored: () => this.startGl() }));
     } catch (error) {
       console.warn('Brawlcrest does without the third dimension', error);
     }
@@ -146,6 +153,7 @@ export class UI {
   go(name: string, args: object = {}): void {
     const make = SCREENS[name] ?? SCREENS.title!;
     this.screen?.end?.();
+    this.scene?.forget(16);
     this.name = name;
     this.screen = make(this, args as never);
     this.audio.music(this.screen.tune ?? 'menu');

@@ -14,7 +14,8 @@ interface Kind {
   more?: Partial<FighterDef>;
 }
 
-const kinds: Readonly<Record<string, Kind>> = {
+/** Who works on the floors. */
+export const GOONS: Readonly<Record<string, Kind>> = {
   trainee: {
     name: 'Стажёр',
     hp: 16,
@@ -244,7 +245,7 @@ const kinds: Readonly<Record<string, Kind>> = {
     more: { walk: 1.25, ss: 1.3, stance: 'dancer', voice: 'w2' },
   },
 };
-export const GOON_KINDS = Object.keys(kinds);
+export const GOON_KINDS = Object.keys(GOONS);
 
 function bossOf(kind: string): FighterDef {
   if (kind === 'strazh5') {
@@ -278,7 +279,7 @@ const made = new Map<string, FighterDef>();
 export function goonDef(kind: string): FighterDef {
   let def = made.get(kind);
   if (def) return def;
-  const goon = kinds[kind];
+  const goon = GOONS[kind];
   if (!goon) def = bossOf(kind);
   else {
     const { name, hp, score, moves, look, more } = goon;
@@ -309,4 +310,4 @@ export function goonDef(kind: string): FighterDef {
   made.set(kind, def);
   return def;
 }
-export const goonLevel = (kind: string): number => kinds[kind]?.level ?? 4;
+export const goonLevel = (kind: string): number => GOONS[kind]?.level ?? 4;

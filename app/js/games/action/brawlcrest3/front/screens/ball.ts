@@ -44,8 +44,10 @@ export class Ball implements Screen {
     return !this.paused;
   }
   private get isLoading(): boolean {
-    const { scene } = this.ui;
-    return scene !== undefined && !scene.isReady(stage);
+    const { scene, work } = this.ui;
+    if (!scene || scene.isReady(stage)) return false;
+    scene.prepare(stage, work); // Also after the machine has lost and found its pictures.
+    return true;
   }
 
   step(): void {

@@ -170,18 +170,8 @@ export class StageSelect implements Screen {
       h,
     }));
     STAGE_IDS.forEach((id, at) => {
-      const st = STAGE[id]!;
       const box = this.boxes[at]!;
-      const fade = g.createLinearGradient(0, box.y, 0, box.y + h * 0.68);
-      st.sky.forEach((colour, row) => {
-        fade.addColorStop(row / (st.sky.length - 1), colour);
-      });
-      g.fillStyle = fade;
-      g.fillRect(box.x, box.y, w, h * 0.68);
-      g.fillStyle = st.floor.c1;
-      g.fillRect(box.x, box.y + h * 0.68, w, h * 0.32);
-      g.fillStyle = `rgba(${st.fog.map((part) => Math.round(part * 255)).join(',')},0.8)`;
-      g.fillRect(box.x, box.y + h * 0.62, w, h * 0.1);
+      g.drawImage(ui.thumbs.of(id), box.x, box.y, w, h);
       g.strokeStyle = at === this.at ? '#ffd060' : '#40506a';
       g.lineWidth = (at === this.at ? 4 : 1.5) * S;
       g.strokeRect(box.x, box.y, w, h);

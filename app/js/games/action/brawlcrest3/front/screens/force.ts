@@ -69,8 +69,10 @@ export class ForceScreen implements Screen {
     return STAGE[this.force.place.stage]!;
   }
   private get isLoading(): boolean {
-    const { scene } = this.ui;
-    return scene !== undefined && !scene.isReady(this.stage, this.force.length);
+    const { scene, work } = this.ui;
+    if (!scene || scene.isReady(this.stage, this.force.length)) return false;
+    scene.prepare(this.stage, work, this.force.length);
+    return true;
   }
 
   private enter(): void {

@@ -2,6 +2,7 @@ import { clamp } from '#lib/numbers.ts';
 import { ROSTER } from '../../roster/roster.ts';
 import { isLocked } from '../../rules/save.ts';
 import { FONT_H, FONT_T, type Pen } from '../canvas.ts';
+import { keyText } from '../key-text.ts';
 import { type Choice, MenuList } from '../menu-list.ts';
 import type { Action, Screen } from '../screen.ts';
 import { itemOf, type Show, showcase, tickShow } from '../showcase.ts';
@@ -109,8 +110,8 @@ export class Title implements Screen {
     ui.bg('red');
     ui.figures(
       this.shows.map((show) => itemOf(show, share)),
-      [0, 1.15, 4.2],
-      [0, 0.98, 0],
+      [0, 1.4, 4.5],
+      [0, 1.22, 0],
       0.6,
     );
     const fade = g.createLinearGradient(0, H * 0.6, 0, H);
@@ -238,11 +239,6 @@ export class Help implements Screen {
       { weight: 'normal' },
     );
     const { p1, p2 } = ui.save.keys;
-    const keyText = (code: string) =>
-      code
-        .replace(/^(Key|Digit)/, '')
-        .replace('Arrow', '')
-        .replace('Numpad', 'Num ');
     const rows: [string, string, string][] = [
       ['', 'Игрок 1', 'Игрок 2'],
       [

@@ -4,6 +4,7 @@ import { DEFAULT_KEYS, KEY_NAMES, type KeyName, type RecordList } from '../../ru
 import { STAGE } from '../../view/stage-table.ts';
 import { FONT_H, type Pen } from '../canvas.ts';
 import { fighterOf, type Pick, timeText } from '../flow.ts';
+import { keyText } from '../key-text.ts';
 import { type Choice, MenuList } from '../menu-list.ts';
 import type { Action, Screen } from '../screen.ts';
 import { itemOf, type Show, showcase, tickShow } from '../showcase.ts';
@@ -128,11 +129,6 @@ const keyNames: Readonly<Record<KeyName, string>> = {
   b4: '4: правая нога',
   start: 'Пауза',
 };
-const keyText = (code: string) =>
-  code
-    .replace(/^(Key|Digit)/, '')
-    .replace('Arrow', 'стрелка ')
-    .replace('Numpad', 'Num ');
 
 export class KeysScreen extends ListScreen {
   protected readonly title: string;
