@@ -116,7 +116,7 @@ const tells: { readonly [Kind in GameEvent['t']]?: Tell<Kind> } = {
   stunt({ hud, audio }, { stunt, value, stars, improved, cr }) {
     const { unit, col } = STUNT_NAMES[stunt.kind];
     audio.play(stars === 3 ? 'win' : stars ? 'bank' : 'blip');
-    hud.toast(`${value} ${unit}  ${'★'.repeat(stars)}${'☆'.repeat(3 - stars)}`, {
+    hud.toast(`${value} ${unit}  ${'★'.repeat(stars)}${'·'.repeat(3 - stars)}`, {
       sub: `${stunt.name}${improved ? '' : ', бывало лучше'}${cr ? ` · CR ${fmtCR(cr)}` : ''}`,
       col,
       dur: 3.4,

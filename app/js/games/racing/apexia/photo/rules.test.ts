@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { shotsIn, vfsDir } from './folder.ts';
 import { captureSize, rayHit, targets } from './rules.ts';
 
 test.each([
@@ -32,4 +33,13 @@ test('each kind of landmark is one target', () => {
     ['dom', 5],
     ['crane', 5],
   ]);
+});
+
+test('photographs lie among the pictures of the machine, where there is one', async () => {
+  expect(await vfsDir(false)).toBeNull();
+  const folder = (await vfsDir(true))!;
+  const content = 'data:image/jpeg;base64,AAAA';
+  expect(folder.fs.createFile(folder.path, 'Рига 0001.jpg', content)).toBe(true);
+  expect(shotsIn(folder)).toEqual([{ name: 'Рига 0001.jpg', content }]);
+  expect((await vfsDir(true))!.path).toEqual(folder.path);
 });

@@ -138,7 +138,7 @@ function trial(hud: Hud, c: Pen, w: number, s: number, game: Game): void {
   hud.shadowText(c, on.d.name, x, 102 * s, `700 ${15 * s}px`, col, 'right');
   hud.shadowText(c, `${on.value} ${unit}`, x, 126 * s, `italic 900 ${26 * s}px`, '#ffffff', 'right');
   const next = on.d.stars.find((limit) => limit > on.value);
-  const stars = on.d.stars.map((limit) => (on.value >= limit ? '★' : '☆')).join('');
+  const stars = on.d.stars.map((limit) => (on.value >= limit ? '★' : '·')).join('');
   hud.shadowText(c, `${stars}${next ? ` ${next}` : ''} ${name}`, x, 149 * s, `600 ${13 * s}px`, '#ffe2a0', 'right');
 }
 

@@ -58,7 +58,7 @@ export function markersOf(menus: Menus): Marker[] {
         x,
         z,
         name: stunt.name,
-        sub: `${name} ${'★'.repeat(have)}${'☆'.repeat(3 - have)}${best ? ` ${best} ${unit}` : ''}`,
+        sub: `${name} ${'★'.repeat(have)}${'·'.repeat(3 - have)}${best ? ` ${best} ${unit}` : ''}`,
         col,
       };
     }),
