@@ -8,7 +8,7 @@ const start = (family = 0) => `
   const { world } = ui.game;
   const home = world.family[0].home;
   const live = (minutes) => { for (let left = minutes; left > 0; left -= 0.5) ui.game.step(0.5); ui.hear(); ui.notes.length = 0; ui.note = null; };
-  const settle = async () => { await pause(800); for (let tries = 0; tries < 200; tries++) { await pause(60); if (ui.render.sprites.waiting === 0) break; } await pause(800); };
+  const settle = async () => { await pause(800); for (let tries = 0; tries < 200; tries++) { await pause(60); if (ui.render.sprites.waiting === 0) break; } ui.ask = null; ui.asks.length = 0; ui.notes.length = 0; ui.note = null; await pause(600); };
 `;
 export const size = [1000, 750];
 
@@ -18,11 +18,11 @@ export const shots = [
     // Somebody has let the dinner burn.
     do: `${start()} live(760); const food = await import('/js/games/life/dollhome98/rules/food.ts');
       const stove = home.house.items.find(({ kind }) => kind.startsWith('stove'));
-      food.ignite(world, home, stove); live(5); ui.lookHome(); ui.camera.setView({ zoom: 0, x: home.x + stove.x, z: home.z + stove.z + 2 }); await settle();`,
+      food.ignite(world, home, stove); live(4); ui.lookHome(); ui.camera.setView({ zoom: 0, x: home.x + stove.x, z: home.z + stove.z + 2 }); await settle();`,
   },
   {
     // The square that is named after an erratum.
-    do: `${start()} ui.camera.setView({ x: 176, z: 150, zoom: 2 }); live(660); await settle();`,
+    do: `${start()} ui.camera.setView({ x: 176, z: 150, zoom: 1 }); live(365); await settle();`,
   },
   { do: `${start(2)} live(1500); ui.toggle('news'); await settle();` },
 ];

@@ -274,7 +274,7 @@ export class LiveView {
   }
 
   private paintTiles(pen: Pen, top: number): void {
-    const { sim, world, ui } = this;
+    const { sim, ui } = this;
     const all = Moods.listMoods(sim);
     const shown = all.length > 12 ? all.slice(0, 11) : all;
     if (all.length === 0) write(pen, 'Чувств не заявлено', 248, top + 60, SOFT, { align: 'center' });
@@ -313,7 +313,6 @@ export class LiveView {
         }),
       });
     }
-    void world;
   }
 
   private cure(need: string, ad: string): boolean {
@@ -810,7 +809,7 @@ export class LiveView {
   }
 
   private career(pen: Pen, top: number, job: JobState): void {
-    const { sim, world, ui } = this;
+    const { sim, world } = this;
     const career = Jobs.def(job);
     write(pen, fit(`${Jobs.title(sim, job)} (${job.level} из ${Jobs.top(job)})`, 290, 'bold'), 470, top + 9, LIGHT, {
       face: 'bold',
@@ -857,7 +856,6 @@ export class LiveView {
         this.arm('quit', isElder ? 'выйти на пенсию' : 'уйти с работы') &&
         (isElder ? Jobs.retire(world, sim) : Jobs.quit(world, sim, job)),
     });
-    void ui;
   }
 
   private requirements(pen: Pen, y: number, job: JobState): void {
@@ -1067,7 +1065,7 @@ export class LiveView {
   // Whoever is in a building of the town.
 
   private paintInside(pen: Pen, top: number): void {
-    const { sim, world, ui } = this;
+    const { sim, world } = this;
     const inside = Jobs.status(world, sim) ?? Opps.status(world, sim);
     if (!inside) return;
     const [x, y] = [500, top - TAB_H - 86];
@@ -1110,7 +1108,6 @@ export class LiveView {
           Jobs.leaveEarly(world, sim);
       },
     });
-    void ui;
   }
 
   // The card of the house.

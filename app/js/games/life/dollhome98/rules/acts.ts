@@ -756,7 +756,9 @@ function stepGo(world: World, sim: Sim, act: Act): void {
     const lot = world.lots[to.lot] ?? null;
     const enter = world.lots[to.enter] ?? null;
     act.phase = 'walk';
-    go(world, sim, { x: to.x, z: to.z, floor: to.floor, lot, enter, run: to.run, car: to.car ?? undefined });
+    // Whoever has no car takes the bus to work and school, and home again.
+    const ride = !sim.hasCar && isAtLeast(sim, 'child') && (act.work || lot === sim.home) ? 'car_bus' : undefined;
+    go(world, sim, { x: to.x, z: to.z, floor: to.floor, lot, enter, run: to.run, car: to.car ?? undefined, ride });
     return;
   }
   if (sim.goal || sim.order || sim.after || sim.car || sim.state === 'standUp' || sim.wantUp) return;
