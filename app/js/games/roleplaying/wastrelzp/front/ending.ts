@@ -40,6 +40,7 @@ export function openEnding(ui: UI): void {
     button.addEventListener('click', next);
     button.focus({ preventScroll: true });
   };
+  ui.hudUI.notes = [];
   ui.openPanel(panel);
   next();
   ui.audio.music('kolybel');

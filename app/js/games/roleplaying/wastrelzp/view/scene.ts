@@ -537,6 +537,18 @@ export class Scene {
     if (!this.shadowsOn || !this.shadow || r.env.sunCol[0] < 0.03) return;
     const { gl } = r;
     const { frame, texture, size } = this.shadow;
+    const show = (kept: { vp: Matrix; at: Triple3 }) => {
+      r.shadowTex = texture;
+      r.shadowVP = kept.vp;
+      r.shadowP = [lerp(0.75, 0.95, r.env.sky[2]), 0.9 / size, shadowHalf, 0.0009];
+    };
+    // Every second picture shows the shadows of the one before, unless one has gone far since.
+    const { cast } = this;
+    this.cast = undefined;
+    if (cast && Math.hypot(cast.at[0] - r.eye[0], cast.at[2] - r.eye[2]) < 3) {
+      show(cast);
+      return;
+    }
     const { sunDir } = r.env;
     const ahead: Triple3 = [
       r.eye[0] + Math.sin(r.cam.yaw) * shadowHalf * 0.55,
@@ -564,8 +576,8 @@ export class Scene {
     this.drawActors(r, actors, 'dSkin', vp);
     gl.disable(gl.POLYGON_OFFSET_FILL);
     gl.bindFramebuffer(gl.FRAMEBUFFER, null);
-    r.shadowTex = texture;
-    r.shadowVP = vp;
-    r.shadowP = [lerp(0.75, 0.95, r.env.sky[2]), 0.9 / size, shadowHalf, 0.0009];
+    this.cast = { vp, at: r.eye };
+    show(this.cast);
   }
+  private cast: { vp: Matrix; at: Triple3 } | undefined;
 }
