@@ -1,6 +1,7 @@
 import type { Conversation, DialogOption, Script } from '../kit/records.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { sayAll } from '../kit/stage/lines.ts';
+import { netMusic } from './music.ts';
 
 // Whoever meets somebody stronger in the net gets a menu.
 
@@ -38,7 +39,7 @@ function* leaveBattle(g: Game): Script {
   g.endDialog();
   yield g.fadeOut(5);
   g.closeup = null;
-  g.music('net105');
+  g.music(netMusic(g));
   yield g.fadeIn(5);
 }
 

@@ -103,6 +103,25 @@ function* onTheWay(g: Game, text: string): Script {
 
 /** It has no eyes, but all the time in the world. */
 function* firewall(g: Game): Script {
+  if (g.f.infected) {
+    g.closeup = {
+      kind: 'firewall5',
+      t0: g.time,
+      cols: String(g.f.car),
+      read: 0,
+      isLow: true,
+      words: { x: 160, y: 34 },
+    };
+    yield* lines`
+      firewall: Проезжайте. Буквы потом. Меня притушили тапком.
+      drovik: Кто?
+      firewall: Женщина. Сказала, я дымлю на ребёнка. Я и правда дымила.
+    `(g);
+    yield g.fadeOut(4);
+    g.closeup = null;
+    yield* g.goRoom('site', { x: 60, y: 178, dir: 'e' });
+    return;
+  }
   const car = String(g.f.car);
   const isOurs = car === PLATE;
   g.sfx('swell');

@@ -84,6 +84,7 @@ export const glasswake: Case = {
   CLOSEUPS: closeups,
   COLORS: {
     internet: C.slime[4],
+    sneeze: C.slime[4],
     narr: C.lamp,
     blog: C.rose[4],
     firewall: C.orange[4],
@@ -91,6 +92,7 @@ export const glasswake: Case = {
     clip: C.grey[4],
     support: C.neonB[4],
     phone5: C.slime[4],
+    clock5: C.lilac[4],
     biv: C.maroon[4],
     elf: C.gold[4],
     auntie: C.orchid[4],

@@ -3,7 +3,7 @@ import { font } from '../kit/paint/font.ts';
 import { C } from '../kit/paint/palette.ts';
 import { Pen } from '../kit/paint/pen.ts';
 import { blit, frameRect, rectFill } from '../kit/paint/tools.ts';
-import type { Hotspot, Room } from '../kit/records.ts';
+import type { Hotspot, Room, Script } from '../kit/records.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { popup } from './view/props.ts';
 import { body, PAIR, toggle } from './world.ts';
@@ -51,13 +51,30 @@ const places = [
 ] as const;
 const [every, lasts] = [17, 4.5];
 
-const isQuiet = (g: Game) => !g.cutscene && !g.dialog && !g.closeup && !g.hideUI && !g.invOpen;
+const isQuiet = (g: Game) => g.mode === 'room' && !g.cutscene && !g.dialog && !g.closeup && !g.hideUI && !g.invOpen;
+
+/** When the Internet has a cold, everything in it has one: handkerchiefs fall like snow. */
+function feverDraw(frame: Buf, time: number): void {
+  font.draw(frame, '38,2', 246, 6, C.red[4]);
+  const pen = new Pen(frame);
+  for (let rag = 0; rag < 12; rag++) {
+    const fall = (time * (9 + (rag % 4) * 3) + rag * 47) % 230;
+    const [x, y] = [((rag * 61) % 320) + Math.sin(time + rag) * 9, fall - 16];
+    const tilt = Math.sin(time * 2 + rag) * 2;
+    pen.part(pen.poly([x, y + tilt, x + 6, y - tilt, x + 5, y + 5 - tilt, x - 1, y + 5 + tilt]), C.lilac, {
+      b: 4,
+      sh: 0,
+      ol: C.purple[1],
+    });
+  }
+}
 
 /** In the net: who one is here, and whatever has something to offer. */
 export function statusDraw(frame: Buf, g: Game): void {
   if (!g.f.vr || !isQuiet(g)) return;
   const names = { small: 'МЕЛКИЙ', flat: 'ПЛОСКИЙ', light: 'ЛЁГКИЙ', usual: 'ОБЫЧНЫЙ' } as const;
   font.draw(frame, `${names[body(g)]}, СИЛА 3`, 78, 6, C.neonB[4]);
+  if (g.f.infected) feverDraw(frame, g.time);
   const age = g.time % every;
   if (g.f.popOff || age > lasts || g.time < every) return;
   const k = Math.floor(g.time / every);
@@ -80,9 +97,28 @@ export function hudDraw(frame: Buf, g: Game): void {
   if (g.f.vr) font.draw(frame, '2.0', x + 8, y + 13, C.lamp, C.black);
 }
 
+const sneezes = [
+  'Апчхи! Ошибка 500. Извидите.',
+  'А… а… Ложная тревога. Апчхи!',
+  'Де обращайте вдимадия.',
+  'Апчхи! Кто-дибудь сказал «будьте здоровы»? Дет?',
+];
+
+/** Whoever is everywhere sneezes everywhere. */
+function* sneezing(g: Game): Script {
+  for (let n = 0; ; n++) {
+    yield 16 + (n % 3) * 5;
+    if (!g.f.vr || !g.f.infected || !isQuiet(g)) continue;
+    g.fx.shake = 0.4;
+    g.sfx('spray');
+    g.say(null, sneezes[n % sneezes.length]!, { key: 'sneeze', x: 160, y: 46 });
+  }
+}
+
 /** A room with the goggles within reach. */
 export const withGoggles = (room: Room): Room => ({
   ...room,
+  ambient: sneezing,
   hot: [...room.hot, HUD],
   drawFront(frame, g, camX, renderer) {
     room.drawFront?.(frame, g, camX, renderer);

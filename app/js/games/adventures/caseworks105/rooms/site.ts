@@ -180,11 +180,37 @@ export const siteRoom: Room = {
   setup(g) {
     g.place('internet', 'site', home.x, home.y, 's');
     Object.assign(g.actor('internet'), { visible: true, scale: 1.8, v: g.f.infected ? 'sick' : '' });
+    const isNursed = g.f.infected && g.f.auntieGone;
+    g.place('auntie', isNursed ? 'site' : 'nowhere', 286, 176, 'w');
+    Object.assign(g.actor('auntie'), { visible: true, act: '', keepAct: false, v: isNursed ? 'soup' : '' });
     // Whoever has freed the net and closed the window comes back to what follows.
     if (g.f.netFreed) g.run(finale(g), { name: 'finale' });
   },
-  drawBack(frame, { time }) {
+  drawBack(frame, { time, f }) {
     synth(frame, time, 104, 0.3);
+    const pen = new Pen(frame);
+    // A moon that everybody has in his address, and the pages of those who have moved.
+    const pale = f.infected ? C.yellow[2] : C.lamp;
+    for (let step = 0; step < 90; step++) {
+      const [inner, outer] = [(step * Math.PI) / 45, 0.35 - step * 0.062];
+      if (step % 3 === 0) pen.dot(270 + Math.cos(inner) * 6, 40 + Math.sin(inner) * 6, 2, 2, pale);
+      pen.dot(270 + Math.cos(outer) * 15, 40 + Math.sin(outer) * 14, 3, 3, pale);
+    }
+    pen.dot(276, 33, 3, 13, pale);
+    pen.dot(278, 45, 6, 3, pale);
+    for (const [at, text] of ['МОЙ КОТ', 'РЕЦЕПТЫ', 'ФАН-КЛУБ'].entries()) {
+      const [x, y] = [112 + at * 36, 24 + ((at * 29) % 46) + Math.sin(time + at * 2) * 3];
+      const w = font.measure(text) + 8;
+      pen.part(pen.rect(x, y, w, 22), C.grey, { b: 3, sh: 0 });
+      rectFill(frame, Math.round(x + 1), Math.round(y + 1), w - 2, 4, C.purple[2]);
+      font.draw(frame, text, Math.round(x + 4), Math.round(y + 9), C.grey[1], 0);
+    }
+    // Blocks of somebody who is still learning to write.
+    for (const [at, letter] of [...'ЭТОЯ'].entries()) {
+      const [x, y] = [6 + (at % 3) * 15 + (at === 3 ? 8 : 0), at === 3 ? 121 : 134];
+      pen.part(pen.rect(x, y, 13, 13), [C.red, C.sky, C.yellow, C.mint][at]!, { b: 3 });
+      font.drawCentered(frame, letter, x + 7, y + 3, C.white);
+    }
   },
   *enter(g: Game): Script {
     const n = g.count('site');
@@ -196,10 +222,38 @@ export const siteRoom: Room = {
         plimb: У вас тут написано «строится»! А что будет?
         internet: Всё! Только я не знаю, с чего начать. Начинаю со всего, и никак не кончается.
       `(g);
+    else if (g.f.infected && g.first('soup'))
+      yield* online`
+        auntie: А я ГОВОРИЛА! Шарф! Всем шарф! Открывай рот, маленький, тут бульон!
+        internet: Од горячий! Од вкусдый! У медя никогда де было тёти!
+        drovik: Она вошла через стену?
+        auntie: Какую стену? А, эту. Я её притушила. Дымила на ребёнка.
+      `(g);
     else if (g.f.infected && !g.has('jam')) yield* online`internet: Вы вердулись! Побудьте. Можно молча.`(g);
   },
   sprites: things,
   actors: {
+    auntie: {
+      name: 'Тётушка с бульоном',
+      look: [
+        'Та же тётушка. Вместо сковороды чашка. Это страшнее: отказаться нельзя.',
+        'Бульон нарисованный. Пар настоящий. Не спрашиваю.',
+      ],
+      use: 'auntie: Руки помыл? Тогда держи чашку! Двумя!',
+      talk: [
+        lines`
+          auntie: Худой, зелёный, один! И весь мир на нём! Куда родители смотрели?
+          drovik: Родители были из министерства обороны.
+          auntie: Оно и видно! Ни одной тёплой вещи!
+        `,
+        'auntie: Бульон есть. А сладкого нет! Малины бы ему! Настоящей!',
+        'auntie: И ты поешь. Вон, просвечиваешь.',
+      ],
+      items: {
+        jam: 'auntie: Малиновое! Не мне, ему! С ложечки! И подуй!',
+        '*': 'auntie: Это не едят. Убери, он тянет в рот.',
+      },
+    },
     internet: {
       name: 'Интернет',
       walk: [136, 176],
@@ -253,6 +307,10 @@ export const siteRoom: Room = {
       look: '«Страница строится. С 1969 года». Долгострой.',
       use: 'Лопата у щита нарисована. Копать приглашают всех.',
       talk: 'Когда откроетесь? «Скоро». Это слово тут живёт дольше всех.',
+      items: {
+        sword2: 'Подправил мечом «строится» на «стоится». Честнее.',
+        plimb: 'plimb: Я помогу строить! Где песочек? Вот! Кулич! Готово!',
+      },
     },
     {
       id: 'counter',
@@ -263,6 +321,10 @@ export const siteRoom: Room = {
       look: ({ seen }: Game) => `Гостей дома: ${seen.site ?? 1}. Весь город в сети, а в гости зашли только мы.`,
       use: 'Покрутил назад. Он сразу докрутил обратно. Ему важно.',
       talk: 'Считаешь? И я.',
+      items: {
+        coin: 'Положил монету на счётчик. Он показал «спасибо». Цифрами.',
+        plimb: 'plimb: Я войду ещё раз! И ещё! Смотри, он уже как будто с друзьями!',
+      },
     },
     {
       id: 'guestbook',
@@ -279,6 +341,47 @@ export const siteRoom: Room = {
         plimb: А я нарисовал нас троих! Он посередине!
       `,
       talk: 'Жалобная? Гостевая. Разница в том, кто плачет.',
+      items: {
+        sword2: 'Мечом в гостевой не расписываются. Бумага тонкая.',
+        jam: 'Капля варенья на странице. Теперь книга настоящая.',
+      },
+    },
+    {
+      id: 'pages',
+      rect: [108, 18, 110, 80],
+      walk: [128, 168],
+      face: 'n',
+      name: 'Чужие страницы',
+      look: ({ f }: Game) =>
+        f.infected
+          ? '«Мой кот» болеет за хозяина. Висит криво, но висит.'
+          : [
+              '«Мой кот». Обновлялась один раз. Кот с тех пор подрос, наверное.',
+              '«Рецепты». Один рецепт: яичница. Автор женился.',
+            ],
+      use: 'Щёлкнул «Написать автору». «Автор вышел погулять. Три года назад».',
+      talk: 'plimb: Здравствуй, котик! …Он на картинке! Он всё равно моргнул!',
+      items: { '*': 'Чужая страница. Ничего не трогаю. Даже грустного.' },
+    },
+    {
+      id: 'moon',
+      rect: [246, 16, 50, 50],
+      walk: [272, 172],
+      face: 'n',
+      name: 'Луна',
+      look: 'Луна с хвостиком. Под ней все подписывают письма.',
+      use: 'Не достать. Говорят, там скоро поселится один гуру.',
+      talk: 'Тихая ночь. «Тихий режим недоступен».',
+    },
+    {
+      id: 'blocks',
+      rect: [4, 118, 48, 32],
+      walk: [46, 166],
+      face: 'n',
+      name: 'Кубики',
+      look: ['«ЭТО Я». Сложено из кубиков. Других букв ему пока не надо.', 'Кубик «Я» стоит отдельно, повыше.'],
+      use: 'plimb: Я переставил! «Я ЭТО»! Тоже правда!',
+      talk: 'Это ты. Вижу. Мы тоже, знаешь, мы.',
     },
     {
       id: 'modem',
@@ -289,6 +392,10 @@ export const siteRoom: Room = {
       look: 'Старый модем. К нему пришиты уши мишки. С ним спят.',
       use: 'Нажал. Спел колыбельную: «пи-и-и, кх-х-х, дон-дон». Интернет зевнул.',
       talk: 'plimb: Мишка! Ты тоже звонишь маме?',
+      items: {
+        hanky: 'Вытер ему нос. У него нет носа. Вытер уши.',
+        jam: 'plimb: Мишка-модем не ест! Он поёт! Кто поёт, тот сытый!',
+      },
     },
   ],
 };

@@ -1,5 +1,5 @@
 import { flat } from '../../kit/cast/figure.ts';
-import { still } from '../../kit/paint/buffer.ts';
+import { type Buf, still } from '../../kit/paint/buffer.ts';
 import { font } from '../../kit/paint/font.ts';
 import { bigText } from '../../kit/paint/lettering.ts';
 import { C } from '../../kit/paint/palette.ts';
@@ -45,38 +45,53 @@ const netdrive5: CloseupPainter = (frame, game, { t0, dur = 3, text, cols }) => 
     rectFill(frame, Math.round((300 * t + 70 * dash) % 360) - 20, 186, 18, 1, C.neonB[4]);
 };
 
-/** It leans over the car and reads with its finger. */
-const firewall5: CloseupPainter = (frame, game, { cols, read }) => {
-  const { time } = game;
-  rectFill(frame, 0, 0, 320, 200, C.night[0]);
-  netGrid(frame, 150, 200, 160, C.pink[1], 44, 0);
-  for (let x = 0; x < 320; x += 2) {
-    const high =
-      64 +
-      Math.sin(x * 0.06 + time * 3) * 12 +
-      Math.sin(x * 0.17 - time * 5) * 7 +
-      hash(x >> 1, Math.floor(time * 9), 2) * 10;
-    for (let y = 0; y < high; y++) {
-      const heat = y / high;
-      const colour =
-        heat < 0.35 ? C.red[1] : heat < 0.6 ? C.red[2] : heat < 0.78 ? C.orange[2] : heat < 0.92 ? C.yellow[3] : C.lamp;
-      rectFill(frame, x, 150 - y, 2, 1, colour);
-    }
+/** How hot it is at a share of the height of a flame. */
+const heat = [
+  [0.3, C.red[1]],
+  [0.55, C.red[2]],
+  [0.74, C.orange[2]],
+  [0.9, C.yellow[3]],
+  [1, C.lamp],
+] as const;
+
+function flames(frame: Buf, time: number, foot: number, share: number): void {
+  for (let x = 0; x < frame.w; x += 2) {
+    const waves = Math.sin(x * 0.045 + time * 2.4) * 13 + Math.sin(x * 0.17 - time * 5) * 6;
+    const high = (104 + waves + hash(x >> 1, Math.floor(time * 9), 2) * 12) * share;
+    for (let y = 0; y < high; y++) rectFill(frame, x, foot - y, 2, 1, heat.find(([level]) => y / high < level)![1]);
   }
+}
+
+/** It has no eyes, and leans over the car to read it with a finger. */
+const firewall5: CloseupPainter = (frame, game, { cols, read, isLow }) => {
+  const { time } = game;
   const pen = new Pen(frame);
+  vgrad(frame, pen.rect(0, 0, 320, 150), [C.night[0], C.purple[0], C.maroon[1]], 0, 120, 0, 1);
+  rectFill(frame, 0, 150, 320, 50, C.night[0]);
+  netGrid(frame, 150, 200, 160, C.orange[1], 44, 0);
+  flames(frame, time, 150, isLow ? 0.5 : 1);
+  const isTalking = game.speech.some(({ who }) => who === 'firewall') && Math.floor(time * 7) % 2 === 0;
+  const sway = Math.sin(time * 2.4) * 3 + (isLow ? 22 : 0);
+  // Brows it has. Below them there is only heat.
   for (const side of [-1, 1])
-    pen.part(pen.cap(160 + side * 34, 108, 160 + side * 16, 112, 2.4), C.red, { ...flat(0), ol: 0 });
-  const isTalking = game.speech.some(({ who }) => who === 'firewall') && Math.floor(time * 8) % 2 === 0;
-  pen.part(pen.ell(160, 130, 16, isTalking ? 7 : 2), C.red, { ...flat(0), ol: C.yellow[3] });
+    pen.part(pen.cap(160 + side * 50, 76 + sway, 160 + side * 20, 84 + sway, 4.6, 3), C.red, { ...flat(0), ol: 0 });
+  const open = isTalking ? 13 : 5;
+  pen.part(pen.ell(160, 112 + sway, 34, open + 2), C.yellow, { ...flat(3), ol: 0 });
+  pen.part(pen.ell(160, 112 + sway, 32, open), C.red, { ...flat(0), ol: 0 });
+  if (isTalking) font.drawCentered(frame, 'АБВГД', 160, 104 + sway, C.lamp, 0);
   const car = String(cols);
   blit(frame, carSprite(car, PLATE), 90, 152);
-  // Where its finger is: from the front to the back.
   for (const [at, letter] of [...car].entries()) {
-    const x = 200 - at * 44;
-    if (at < Number(read)) {
-      pen.part(pen.rect(x - 8, 138, 17, 14), C.cream, { b: 4 });
-      font.drawCentered(frame, letter.toUpperCase(), x + 1, 141, C.red[1], 0);
-    }
+    const x = 202 - at * 44;
+    if (at + 1 === Number(read))
+      for (const [r, b] of [
+        [7, 2],
+        [4, 3],
+      ] as const)
+        pen.part(pen.cap(x + 24, 134, x + 2, 158, r, r * 0.5), C.orange, { ...flat(b), ol: 0 });
+    if (at >= Number(read)) continue;
+    pen.part(pen.rect(x - 9, 136, 18, 15), C.cream, { b: 4 });
+    font.drawCentered(frame, letter.toUpperCase(), x, 140, C.red[1], 0);
   }
 };
 
@@ -172,8 +187,8 @@ const battle5: CloseupPainter = (frame, game, { foe, foeAct, drovikAct, panT }) 
       );
     }
   if (isFrozen) {
-    pen.part(pen.rect(44, 58, 82, 14), C.blue, { b: 2 });
-    font.drawCentered(frame, 'СВЯЗЬ…  1 %', 85, 61, C.white);
+    pen.part(pen.rect(44, 33, 82, 14), C.blue, { b: 2 });
+    font.drawCentered(frame, 'СВЯЗЬ…  1 %', 85, 36, C.white);
   }
   for (const [x, [name, note], full] of [
     [4, strengths[id], foeAct === 'hurt' ? 0 : 1],

@@ -224,7 +224,7 @@ export function pan(pen: Pen, x: number, y: number, angle: number): void {
   pen.dot(gx, gy - 3, 2, 1, C.grey[4]);
 }
 
-const auntie: Costume = person({
+const auntieBody = person({
   height: 60,
   wide: 8,
   hem: 11,
@@ -234,7 +234,6 @@ const auntie: Costume = person({
   shoe: C.pink,
   shoeB: 3,
   skirt: 13,
-  moves: { guard: [4, 3], swing: [3, 10] },
   dress(pen, view, { shoulder, hip }) {
     if (view === 'back') return;
     const x = view === 'side' ? 3 : 0;
@@ -246,11 +245,30 @@ const auntie: Costume = person({
     pen.part(pen.rect(x - 1.4, shoulder + 12, 3, 8), C.red, { ...flat(3), ol: 0 });
     pen.part(pen.rect(x - 4, shoulder + 14.6, 8, 3), C.red, { ...flat(3), ol: 0 });
   },
-  holds(pen, view, x, y, { act, anim = 0 }) {
+  holds(pen, view, x, y, { v, anim = 0 }) {
     if (view === 'back') return;
-    pan(pen, x, y, act === 'swing' ? [-1.9, -0.9, 0.2][anim % 3]! : act === 'guard' ? -1.3 + (anim % 2) * 0.16 : 0.9);
+    if (v === 'soup') {
+      pen.part(
+        pen.path(
+          `M${x - 7} ${y - 4} L${x + 9} ${y - 4} Q${x + 8} ${y + 5} ${x + 1} ${y + 5} Q${x - 6} ${y + 5} ${x - 7} ${y - 4} Z`,
+        ),
+        C.sky,
+        { b: 4 },
+      );
+      for (let puff = 0; puff < 3; puff++) pen.dot(x - 3 + puff * 4, y - 9 - ((anim + puff) % 4), 1, 3, C.white);
+    } else
+      pan(pen, x, y, v === 'swing' ? [-1.9, -1.2, -0.5][anim % 3]! : v === 'guard' ? -1.25 + (anim % 2) * 0.16 : 0.9);
   },
 });
+const auntie: Costume = {
+  ...auntieBody,
+  moves: { guard: [4, 3], swing: [3, 10], '': [4, 4] },
+  draw(pen, pose, art) {
+    const { act = '', v } = pose;
+    const isArmed = act === 'guard' || act === 'swing';
+    auntieBody.draw(pen, { ...pose, act: isArmed || v === 'soup' ? 'reach' : act, v: isArmed ? act : v }, art);
+  },
+};
 
 /** Strength 2, and the look of somebody who has been left at a station. */
 const slime: Costume = {
