@@ -1,0 +1,71 @@
+import type { Solved } from '../kit/stage/trials.ts';
+import type { Routes, Step } from '../kit/stage/walkthrough.ts';
+import { lunewick } from './lunewick.ts';
+
+const routes: Routes = {
+  office: { street: 'door' },
+  street: { office: 'officeDoor', vottle: 'shopDoor', quenna: 'practiceDoor', moon: 'car' },
+  vottle: { street: 'door' },
+  quenna: { street: 'door' },
+  moon: { street: 'car', shop: 'shopDoor', blister: 'gate' },
+  shop: { moon: 'door' },
+  blister: { moon: 'gate', vest: 'lift' },
+  vest: { blister: 'lift', sanctum: 'door' },
+  sanctum: { vest: 'exit' },
+};
+
+/** The whole case, as the hint book tells it and a little more. */
+const steps: readonly Step[] = [
+  { name: 'a defeat', isDone: ({ f }) => f.uniGot, deeds: 'at moon\nreload\nuse brommet\ndrive' },
+  { name: 'a consolation', isDone: ({ f }) => f.billGot, deeds: 'at shop\nuni > dorrin' },
+  { name: 'a warm heart', isDone: ({ f }) => f.uniRed, deeds: 'at vottle\nuni > micro' },
+  { name: 'a hundred trillion', isDone: ({ f }) => f.remoteGot, deeds: 'at vottle\nuse bell\nbill > vottle' },
+  { name: 'the rules', isDone: ({ f }) => f.rulesRead, deeds: 'at quenna\nlook rules' },
+  { name: 'a red level', isDone: ({ f }) => f.blisterOpen, deeds: 'at moon\nuni > harnic' },
+  { name: 'a head in love', isDone: ({ f }) => f.knowLove, deeds: 'at blister\ntalk gavelton\nsay love\nsay bye' },
+  { name: 'Thursday', isDone: ({ f }) => f.gastroGot, deeds: 'at blister\nuse phone\nsay we\nsay wall\nsay thursday' },
+  {
+    name: 'an exhibit in a president',
+    isDone: ({ f }) => f.caseInPlimb || f.caseUnder,
+    deeds: 'at shop\nuse stand if !caseTaken\ncase > plimb',
+  },
+  { name: 'and out again', isDone: ({ f }) => f.caseUnder, deeds: 'at moon\ngastro > plimb' },
+  { name: 'three thousand degrees', isDone: ({ f }) => f.caseBroken, deeds: 'at moon\nremote > lander' },
+  { name: 'a talisman against spoons', isDone: ({ f }) => f.spoonTaken, deeds: 'at moon\nuse shards' },
+  { name: 'a lamp that bows', isDone: ({ f }) => f.doorOpen, deeds: 'at vest\nspoon > sconce' },
+  { name: 'white light', isDone: ({ f }) => f.plimbSplit, deeds: 'at sanctum\ntalk oddrick\nsay free' },
+  { name: 'an aerial', isDone: ({ f }) => f.hangerTaken, deeds: 'at office\nuse aerial' },
+  { name: 'a glove', isDone: ({ f }) => f.gloveTaken, deeds: 'at office\nuse closet if !closetOpen\nuse glove' },
+  {
+    name: 'free of charge',
+    isDone: ({ f }) => f.cheeseFree || f.greenFed || f.hatTaken,
+    deeds: 'at vottle\nglove > vottle',
+  },
+  { name: 'a rescued cheese', isDone: (g) => g.has('cheese') || g.f.hatTaken, deeds: 'at vottle\nuse cheese' },
+  { name: 'sloth', isDone: ({ f }) => f.blueDone, deeds: 'at moon\nremote > lander if !satDown\nuse plimbblue' },
+  { name: 'wrath', isDone: ({ f }) => f.redDone, deeds: 'at blister\nreload\nhanger > plimbred\nwait 9\nwait 4' },
+  { name: 'an artist', isDone: ({ f }) => f.hatTaken, deeds: 'at vest\ncheese > nibbet' },
+  { name: 'the dish of the day', isDone: ({ f }) => f.greenFed, deeds: 'at vottle\nhat > plimbgreen' },
+  { name: 'gluttony', isDone: ({ f }) => f.greenDone, deeds: 'at vottle\ngastro > plimbgreen' },
+  {
+    name: 'the show',
+    isDone: ({ f }) => f.boiled,
+    deeds: `at sanctum
+      reload
+      talk oddrick
+      use cup if !has mtal
+      mtal > oddrick
+      talk oddrick
+      say next
+      mtal > oddrick
+      use saw if !has saw
+      saw > crane
+      talk oddrick
+      say next
+      mtal > oddrick
+      remote > lander`,
+  },
+  { name: 'a thirst', isDone: ({ ended }) => ended, deeds: 'at sanctum\nreload\nuse tank' },
+];
+
+export const solved: Solved = { ep: lunewick, routes, steps };
