@@ -34,6 +34,25 @@ test('from the title into a fight by Enter alone, stopped, read about, left and 
   end();
 });
 
+test('nine victories lead to an ending, and to whoever has heard of it', () => {
+  localStorage.removeItem(SAVE_KEY);
+  const { game, run, press } = openGame(UI, small);
+  run(0.3);
+  game.flow.start('arcade');
+  const seen: string[] = [];
+  for (let step = 0; step < 400 && game.name !== 'menu'; step++) {
+    if (seen.at(-1) !== game.name) seen.push(game.name);
+    if (game.name === 'fight') (game.screen as FightScreen).finish({ winner: 0 });
+    else press('Enter');
+    run(0.2);
+  }
+  expect(seen.filter((name) => name === 'fight')).toHaveLength(9);
+  expect(seen.slice(-2)).toEqual(['ending', 'message']);
+  const { unlocked, theater, force, endings } = game.save;
+  expect([unlocked, theater, force, endings]).toEqual([['sabina'], true, true, { zinaida: true }]);
+  localStorage.removeItem(SAVE_KEY);
+});
+
 test('what is let go over another window is let go, and a key can be pressed again', () => {
   const { game, host, run, root } = openGame(UI, small);
   run(0.1);

@@ -117,7 +117,7 @@ export class Audio {
 
   setVolumes(vol: Partial<Audio['vol']> = {}): void {
     Object.assign(this.vol, vol);
-    if (this.sfx) this.sfx.gain.value = this.vol.sfx ** 1.6 * 0.8;
+    if (this.sfx) this.sfx.gain.value = this.vol.sfx ** 1.6 * 2;
     if (this.mus) this.mus.gain.value = this.vol.music ** 1.6 * 0.4;
   }
 
@@ -221,7 +221,7 @@ export class Audio {
         this.osc(t + at * gap, wave, note, undefined, dur, peak);
       });
     const recipes: Record<SoundName, () => void> = {
-      menu: () => chord([520], 0, 'square', 0.07, 0.05),
+      menu: () => chord([520], 0, 'square', 0.16, 0.05),
       ok: () => chord([520, 780, 1040], 0.045, 'square', 0.1),
       back: () => chord([620, 410], 0.05, 'square', 0.09),
       deny: () => chord([150, 142], 0.09, 'sawtooth', 0.14, 0.12),
@@ -247,7 +247,7 @@ export class Audio {
         for (const f of [1180, 1770, 2380]) this.osc(t, 'sine', f, f * 0.99, 0.35, 0.14);
         this.nz(t, 0.05, 'highpass', 4000, 1, 0.3);
       },
-      whiff: () => this.nz(t, 0.13, 'bandpass', 600, 1.4, 0.22, this.sfx, 1, 2200),
+      whiff: () => this.nz(t, 0.13, 'bandpass', 600, 1.4, 0.8, this.sfx, 1, 2200),
       thud: () => this.osc(t, 'sine', 95, 44, 0.16, 0.6),
       bigthud: () => {
         this.osc(t, 'sine', 82, 32, 0.34, 1);
@@ -262,11 +262,11 @@ export class Audio {
       jump: () => this.nz(t, 0.1, 'bandpass', 420, 1, 0.16, this.sfx, 1, 1200),
       gong: () => {
         for (const [f, k] of [
-          [98, 0.5],
-          [147, 0.3],
-          [221, 0.26],
-          [338, 0.16],
-          [502, 0.1],
+          [98, 0.22],
+          [147, 0.13],
+          [221, 0.11],
+          [338, 0.07],
+          [502, 0.04],
         ] as const)
           this.osc(t, 'sine', f, f * 0.985, 1.9, k);
         this.nz(t, 0.5, 'bandpass', 900, 0.6, 0.16);
@@ -298,9 +298,9 @@ export class Audio {
       ] as const) {
         const filter = new BiquadFilterNode(ctx, { type: 'bandpass', frequency: formant, Q: 5 });
         filter.connect(sfx);
-        this.osc(t + from, 'sawtooth', f, to, dur * slow, peak * level * this.vol.voice, filter, 0.015);
+        this.osc(t + from, 'sawtooth', f, to, dur * slow, 0.55 * peak * level * this.vol.voice, filter, 0.015);
         if (rough > 0.05)
-          this.nz(t + from, dur * slow, 'bandpass', formant, 3, peak * rough * level * this.vol.voice, filter);
+          this.nz(t + from, dur * slow, 'bandpass', formant, 3, 0.55 * peak * rough * level * this.vol.voice, filter);
       }
     };
     if (line === 'attack') cry(0, pitch * 1.25, pitch * 0.9, 0.15, 0.9, 1.1);

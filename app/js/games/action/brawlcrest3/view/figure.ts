@@ -259,7 +259,7 @@ function torso(f: FigureBuilder, B: Body, C: Palette): void {
       const bust = isBust
         ? B.bust * 0.34 * Math.max(0, front) * Math.min(1, side * 2.4) * (1 - Math.abs(ring.v! - 0.65) / 0.16)
         : 0;
-      return { uv: [1 - angle / (2 * Math.PI), 0.5 + ring.v! * 0.5], out: 1 + Math.max(0, bust) };
+      return { uv: [1 - angle / (2 * Math.PI), 0.5 + Math.max(0.035, ring.v!) * 0.5], out: 1 + Math.max(0, bust) };
     },
   );
 }
