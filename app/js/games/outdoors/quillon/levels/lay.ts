@@ -18,14 +18,54 @@ function floorOf(rows: readonly string[], column: number): number {
   return row;
 }
 
-/** Pieces are divided by empty lines; `#` is the ground of the theme. */
+/** Air with a wall behind it: one is indoors. */
+export const indoors = ',';
+const storey = 4;
+const margin = 6;
+
+/**
+ * A house of an odd number of floors, the roof first: one walks to its end, and finds a hole in the ceiling or the floor.
+ * On a line stands who stands there; `c - < > n m` are floors of their own kind, and `_` is none.
+ */
+function house(isUp: boolean, floors: readonly string[]): string[] {
+  const width = Math.max(...floors.map((floor) => floor.length)) + 2 * margin;
+  const last = floors.length - 1;
+  const rows = Array.from({ length: last * storey + 2 }, (_, row) => (row > 1 ? indoors : '.').repeat(width).split(''));
+  for (const [index, floor] of floors.entries()) {
+    const row = index * storey + 1;
+    rows[row]!.fill('#');
+    for (const [at, letter] of [...floor].entries()) {
+      if (letter === ' ') continue;
+      const isFloor = 'c-<>nm_'.includes(letter);
+      rows[isFloor ? row : row - 1]![at + margin] = letter === '_' ? indoors : letter;
+    }
+    if (index === last) break;
+    const isRight = (isUp ? last - 1 - index : index) % 2 === 0;
+    const left = isRight ? width - margin + 1 : margin - 5;
+    for (let cell = left; cell < left + 4; cell++) rows[row]![cell] = indoors;
+    if (isUp) for (let cell = left; cell < left + 3; cell++) rows[row + 2]![cell] = '-';
+  }
+  const door = last * storey + 1;
+  for (let row = 1; row <= door; row++) {
+    const isDoor = row > door - storey && row < door;
+    if (!isDoor || !isUp) rows[row]![0] = '#';
+    if (!isDoor || isUp) rows[row]![width - 1] = '#';
+  }
+  // Nobody leaves the roof of a house on its other side: there stands a chimney.
+  const chimney = `${'.'.repeat(width - 1)}#`;
+  rows[0]![width - 1] = isUp ? '.' : '#';
+  return [...Array.from({ length: isUp ? 0 : 5 }, () => chimney), ...rows.map((row) => row.join(''))];
+}
+
+/** Pieces are divided by empty lines; `#` is the ground of the theme. After `@up` or `@down` come the floors of a house. */
 export function lay(theme: Theme, text: string): string[] {
   let floor = 0;
   const pieces = text
     .replace(/^\n+|\s+$/g, '')
     .split(/\n{2,}/)
     .map((piece) => {
-      const lines = piece.split('\n');
+      const [head, ...floors] = piece.split('\n');
+      const lines = head!.startsWith('@') ? house(head === '@up', floors) : piece.split('\n');
       const width = Math.max(...lines.map((line) => line.length));
       const rows = lines.map((line) => line.padEnd(width).replaceAll(' ', '.'));
       const top = floor - floorOf(rows, 0);

@@ -18,6 +18,24 @@ export const meadow = [
     o    ###   #########       o o
 ###################################
 
+  C
+########
+
+@up
+    o o    ^^     h    o o
+   o    k     o     ^^    o
+ h    o    ^^    o o    h
+ o  ^^   o   h   o   ^^   o
+h    o o o     h     o o o
+
+ o  o  C
+###########
+
+@up
+ o o h    o o o   o o
+  ^^   o      o
+ o   h     ^^     o
+
     o     o o     o
                          h
 #####    ####   #####################
@@ -35,6 +53,14 @@ export const meadow = [
          #####  ###########   h
    o    ###### ############
 ########################################
+
+  C
+########
+
+@down
+  o o      o o     h
+ o   ^^   o   h   o
+   h    o    ^^   o o
 
                      F
                     ---
@@ -59,6 +85,26 @@ export const meadow = [
            o        oo
           o o   h  o  o     h     o
 #########    ######    #####################
+
+  C
+########
+
+@up
+   o  o   o  o
+ o  h   ^^  o
+  ^^   o   h
+ o    k    o
+   o  o  o  o
+
+  C     o  o
+#############
+
+@down
+  o o o     h     o o o    h
+ o   ^^   o   h   o   ^^  o
+   h    o o    ^^    o    h
+ o    ^^     o     k    o
+  o o    h     ^^    o o
 
                                      o
                                    #####
@@ -88,6 +134,24 @@ export const meadow = [
          h              d
 ############      ################
 
+  C
+########
+
+@up
+  o o   ^^    o    d   o o
+  ^^^    d   o   ^^   k   o
+ o   k   o   ^^^   o    d
+ ^^  o   d    o   k   ^^  o
+d   o    ^^^    o    d   o
+
+ o  o  C
+###########
+
+@up
+ o   d    o    ^^   o
+   ^^^   o   d   o
+ o   o    ^^   d   o
+
                              o o o
             o o             #######
     d      #####    d      ########
@@ -106,6 +170,14 @@ export const meadow = [
          o         o                   ####
    h   ---          ---  o    d    s   ####
 ###############################################
+
+  C
+########
+
+@down
+  d   o   __   o   d
+ o  ^^   o   k   o
+   o   d   ^^^   o  o
 
              o  o
             o    o          o
@@ -129,6 +201,26 @@ export const meadow = [
       s        s        s       s
 #####~###~~~~~###~~~~~~###~~~~~###~~~~##########
 #####w###wwwww###wwwwww###wwwww###wwww##########
+
+  C
+########
+
+@up
+   o   o   d   o
+  ^^  o   k   ^^
+ o   d    o   o
+  k   ^^^   o  d
+ o   o   o   o
+
+  C     o  o
+#############
+
+@down
+  o   d    o    ^^^    o   d
+ o  ^^   k   o    d   o  ^^
+   d    o   ^^^   o   k   o
+ o   k   ^^   o   d    ^^^
+  o o   d    o    ^^   o o
 
             d         o
     C                  o     D
@@ -162,6 +254,24 @@ export const meadow = [
    o o  o    -------     o o
 ############################################
 
+  C
+########
+
+@up
+    o  ^^   o  ----   d   o
+    D   o   ----   k   ^^  o
+  o   k  o   ^^  ----    d
+  ^^   ----  o   D   ----  o
+o   b   ----   o   ----   b
+
+ o  o  C
+###########
+
+@up
+  o  ----  o  ----  o
+  d   o ----   o   k
+ o  ----  o  ^^  d
+
    C           ---------
               o  o  o  o
              -----------
@@ -183,6 +293,14 @@ export const meadow = [
      ---        -----       ---
    d      d             d           d
 #############################################
+
+  C
+########
+
+@down
+ o   b    o    b   o
+  ----  d  ----  o  ^^
+ o   D   o   ----  k o
 
                 F
                ----
@@ -207,6 +325,26 @@ export const meadow = [
    -----------------------------------
  C    d        d        d        d
 ##########################################
+
+  C
+########
+
+@up
+  o  --------  o
+ o ---- d ---- o
+  ^^  o ---- k o
+ o  ---- D  ---- o
+  d   o   ^^   o
+
+  C     o  o
+#############
+
+@down
+  b   ----   o   ----   b   o
+ o  ----   D   o  ----   ^^
+   d    ----  ^^   o  k   o
+ o  ^^   k   ----   o   D
+  o   d   ----  o   ^^  o
 
           o
          ---
@@ -306,6 +444,24 @@ export const meadow = [
 ######^^^^^^^^^^^^^^^^^^^^^############
 #######################################
 
+  C
+########
+
+@up
+    o  d   ^^   o   D  o o
+   ^^ o  k  o   ^^^   d   o
+  D  o  ----   k   o   ^^
+ o  d   ^^   o   D  ----  o
+o  k   o   d   ^^^   o   D
+
+ o  o  C
+###########
+
+@up
+  o   D   o   ^^  o
+ o  ^^^   d   o  k
+  d   o   ^^   d  o
+
              o o          o o
    C
            s          s
@@ -316,6 +472,14 @@ export const meadow = [
      o      #######    o
     ###  k ########   ###      D
 ######################################
+
+  C
+########
+
+@down
+ o   k   o   ----  D o
+  ^^  o  d  ^^^  o
+ o   D   o    d   o
 
           b          b
        o     o    o     o
@@ -328,6 +492,24 @@ export const meadow = [
        o      ####       o
       ###    ######     ###   h  h
 ######################################
+
+  C
+########
+
+@up
+ o o  b  o o
+  d  ^^^  o k
+ o  D  o  ^^  o
+
+  C     o  o
+#############
+
+@down
+  D   o   ^^^   d   o   k  o
+ o  ----  D   o   ^^   d  o
+   ^^   o   k   ----  o  D
+ o   d   ^^^   o  k  o ^^
+  o o  D   o   ^^   d  o
 
         o    o    o    o
 .

@@ -22,6 +22,24 @@ export const mountain = [
     ###     ###      ####     o o
 #####################################
 
+  C
+########
+
+@up
+   o  ^^^   o   k   ^^   o
+  ^^  o   k   o  ^^^   k  o
+ o  k  o   ^^   k   o   ^^
+ o  ^^^   k  o   ^^   k   o
+o  k   v   o   ^^^   o   v
+
+ o  o  C
+###########
+
+@up
+ o   k   ^^^   k   o
+  ^^   o   k   o ^^
+ o    k   o   ^^   o
+
                     oo
          ####################
          ####################
@@ -51,6 +69,14 @@ export const mountain = [
      ######   ####   ######
    ####################################
 
+  C
+########
+
+@down
+  o  v   o   v   o
+ o  ^^  k   ^^   o
+   k   o   ^^^   k  o
+
                               F
                     ##       ####
                     ##  oo   ####
@@ -76,6 +102,26 @@ export const mountain = [
             o      ####   ####   #######
      o      ####   ####   ####   #######
 ###########################################
+
+  C
+########
+
+@up
+  o  v  o  k  o
+ k  ^^  o  ^^  k
+ o   k   ^^^  o
+  ^^  o  k   o
+ o   k   o   ^^
+
+  C     o  o
+#############
+
+@down
+  v   o   ^^^   o   v   k  o
+ o   k   ^^   o  k   ^^^  o
+  ^^   o   k   ^^   o  k  o
+ o  k   ^^^  o   k   o  ^^
+  o   ^^   k   o   ^^^  o
 
          XXXXXXXXXX
          XooooooooX
@@ -109,6 +155,24 @@ export const mountain = [
      ccc    ccc    ccc    ccc      k
 ####                          ############
 
+  C
+########
+
+@up
+    o o   k   cccc  o   ^^
+   cc  ^^   o   k   cccc  o
+   k  o  ^^^  cccc   o   k
+  o  ^^   k   cccc   ^^^  o
+k  o   cccc   v   o   cccc
+
+ o  o  C
+###########
+
+@up
+  o  cccc  o  cccc  o
+ o  ccc  k  ccc   o
+  k   o  ^^^  o   k
+
                    v
                          o
        v                ###
@@ -135,6 +199,14 @@ export const mountain = [
    k                 k        ####     o  o
 ############################################
 
+  C
+########
+
+@down
+ o  v  cccc  v  o
+  ccc  o  ^^  cccc k
+ o  k  cccc  o  ^^  o
+
                v         v
    C
       ccc ccc ccc ccc ccc ccc ccc
@@ -155,6 +227,26 @@ export const mountain = [
 #######    ######    ######    #############
 #######    ######    ######    #############
 #######^^^^######^^^^######^^^^#############
+
+  C
+########
+
+@up
+  cccc  o  cccc o
+ o  ^^  cccc  k
+  ccc  o  ccc o
+ k  cccc ^^  o
+ o   k   o  k
+
+  C     o  o
+#############
+
+@down
+  cccc   o   v   cccc   o  k
+ o  ^^^   cccc   k   ^^  o
+  k   o   cccc  ^^^  o  k
+ o  cccc   k   o   ^^  cc
+  ^^   o  cccc   k   o o
 
                 o
              ######
@@ -187,6 +279,24 @@ export const mountain = [
 ######  ---  ---  ---  ---  ###########
 ######~~~~~~~~~~~~~~~~~~~~~~###########
 
+  C
+########
+
+@up
+  o  k   ^^^   o   k   o
+  o   k  o   cccc   ^^  o
+^^  o   ^^   k   o  cccc
+o k  cccc  o   ^^^   k  o
+k   o   v   cccc   o   v
+
+ o  o  C
+###########
+
+@up
+  o  v  o  v  o  k
+ o  ^^  cccc  o  k
+  k  o  ^^^  k  o
+
            o  o          o  o
    C
        :H           :  :           H:
@@ -211,6 +321,14 @@ export const mountain = [
                       I     ######
 #################          :######
 #################~~~~~~~~~~~###############
+
+  C
+########
+
+@down
+ o  k  v  o  v  ^^ o
+  cccc  o  k  ^^  o
+ o  ^^^  k  o  cccc o
 
                         v
    C     o o     v
@@ -239,6 +357,26 @@ export const mountain = [
    C                           k     k
 #####                       ###############
 #####~~~~~~~~~~~~~~~~~~~~~~~###############
+
+  C
+########
+
+@up
+  v  o  v  o  k
+ o ^^ o cccc k
+  k  ^^^  o ^^
+ o  cccc  o  k
+  k  o  k  o
+
+  C     o  o
+#############
+
+@down
+  v   o   cccc   v   o   k
+ o  k   ^^^   o  cccc  k o
+  cccc  o   k   ^^   o  ^^
+ o  ^^   cccc   o  k   o
+  o   k   o   ^^^   k  o
 
           o           o
          ##     v    ##        o
@@ -343,6 +481,24 @@ export const mountain = [
       ccc  ccc  ccc  ccc  ccc
 ####                           ############
 
+  C
+########
+
+@up
+   k  o   ^^   k   o  cccc
+   ^^^  k   o   ^^^   k   o
+  o  k   cccc   o   k   ^^
+  ^^  o   ^^^   k   cccc  o
+k   cccc   v   o   ^^^   k
+
+ o  o  C
+###########
+
+@up
+  k  o  ^^^  v  o  k
+ o cccc  k  ^^  o
+  ^^  o  k  o ^^^ o
+
                      o
              ####   ###
              ####   ###
@@ -358,6 +514,14 @@ export const mountain = [
     ccc               ccc
 ####~~~~~~~~~~~~~~~~~~~~~~~############
 
+  C
+########
+
+@down
+ o  v  o  cccc  k  o
+  ^^^  o  k  ^^  o
+ k  o  ^^  cccc  o  k
+
                              o
          ##              ######
          ##     ##       ######
@@ -370,6 +534,24 @@ export const mountain = [
 .
    k      ccc    k     ccc    k
 #########      ########     ###############
+
+  C
+########
+
+@up
+ o  v  o  v  o
+ cccc k ^^^ o
+ o  k  o  ^^  k
+
+  C     o  o
+#############
+
+@down
+  k   ^^^   o   v   cccc   k
+ o  cccc   k   ^^^   o  ^^
+  ^^   k   o   cccc   k  o
+ o   k   ^^^   o   k  ^^^
+  cccc  o   k   ^^   o  k
 
           :       v
           o             o

@@ -17,6 +17,24 @@ export const neon = [
      nnnn    mmmm    nnnn    mmmm
 ####                              #######
 
+  C
+########
+
+@up
+     o r   o   mmmm   u   ^^
+     ^^  D   o   nnnn   r   o
+    o r   ^^^   u   o   mmmm
+     r   o   nnnn   ^^   D  o
+u  ^^^   mmmm   o   r   nnnn
+
+ o  o  C
+###########
+
+@up
+  o  nnnn  o  mmmm  o
+ o  r  mmmm  ^^  o
+  u  o  ^^^  r  nnnn o
+
                         o
                o      mmmm
         o    nnnn
@@ -32,6 +50,14 @@ export const neon = [
       o  o    o  o    o  o
       nnn     mmm     nnn
 ####       e       e        ##########
+
+  C
+########
+
+@down
+ o  mmmm  u  nnnn  r o
+  ^^  o  nnnn  D  o
+ o  r  mmmm  ^^^  o  u
 
         nnnnnnnnnnnnnnnnnnnn
           o    o    o    o
@@ -53,6 +79,26 @@ export const neon = [
 .
      nnn  mmm  nnn  mmm  nnn  mmm
 ####                               #######
+
+  C
+########
+
+@up
+  nnnn  o  mmmm  o
+ r  ^^^  nnnn  u
+ o  mmmm  o  ^^ o
+  ^^  D  mmmm  o
+ o  r  o  u  o
+
+  C     o  o
+#############
+
+@down
+  nnnn   r   o   mmmm   ^^^  u
+ o  D   ^^   nnnn   o   r
+  mmmm   o   u   ^^^   r o
+ o   r   nnnn   o   D  ^^
+  ^^   u   mmmm   o   r o
 
     o          o         o         o
    ###   n    ###   m   ###   n   ###
@@ -84,6 +130,24 @@ export const neon = [
       ---   ccc       ---     ccc
 ####                               ########
 
+  C
+########
+
+@up
+      D   ^^   r   o   nnnn
+    o u   mmmm   ^^^   D   o
+   o  r   o   cccc   u   ^^
+    o  D   ^^^   r   mmmm  o
+^^   u   o   nnnn   ^^^   D
+
+ o  o  C
+###########
+
+@up
+  u  nnnn  ^^^  o  r  o
+ o  cccc  D  mmmm  o
+  r  o  ^^^  u  o  ^^
+
                o o o   o o o
    C
 ##########  L                       ########
@@ -98,6 +162,14 @@ export const neon = [
       ###   ###              #####
      #############    u    ###########
 ##########################################
+
+  C
+########
+
+@down
+ o  e  mmmm  o  e  r
+  ^^^  D  nnnn  o  u
+ o  cccc  r  ^^^  o  D
 
                   F
                  ----
@@ -123,6 +195,26 @@ export const neon = [
      r        u      u         r
    C
 ###########################################
+
+  C
+########
+
+@up
+  o  mmmm  e  nnnn
+ u ^^^ D  cccc  o
+ o  nnnn ^^^ r  o
+  D  o  mmmm  ^^
+ o  u  ^^^  r  o
+
+  C     o  o
+#############
+
+@down
+  D   ^^^   nnnn   o   u   ^^
+ o  mmmm   r   ^^^   D  o
+  ^^   u   cccc   o   r  o
+ o   D   ^^^   mmmm   u o
+  nnnn   o   r   ^^   D
 
           o o o  o o o  o o o
 .
@@ -155,6 +247,24 @@ export const neon = [
 ##########       ########      #########
 ##########       ########      #########
 
+  C
+########
+
+@up
+     u   ^^^   o   D   mmmm
+    D o   cccc   ^^^   u   o
+   o D   r   nnnn   o   ^^^
+    o  u   ^^^   D   cccc  o
+^^   o   D   mmmm   ^^^   e
+
+ o  o  C
+###########
+
+@up
+  e  o  ^^^  D  nnnn  o
+ o  mmmm  ^^^  u  cccc
+  D  o  ^^^  r  mmmm  o
+
                           #####
                       o   #####
                 ###       #####
@@ -181,6 +291,14 @@ export const neon = [
 ###########^^^^^^^^^^^^^^^^^^^^^^############
 ###########################################
 
+  C
+########
+
+@down
+ o  cccc  D  ^^^  mmmm o
+  nnnn  u  ^^^  D  o
+ o  ^^^  r  nnnn  ^^ D
+
    C   o o        o o        o o
 .
 #########      #########      #########
@@ -199,6 +317,26 @@ export const neon = [
 .
 #####                                 ######
 
+  C
+########
+
+@up
+  o  e  nnnn  e  o
+ D ^^^ mmmm  u o
+ o  cccc ^^^  D
+  ^^^ r nnnn ^^ o
+ o  D  o ^^^ u
+
+  C     o  o
+#############
+
+@down
+  e   ^^^   mmmm   D   o   ^^
+ o  cccc   D   ^^^   u  o
+  ^^^   o   nnnn   r   D o
+ o   u   ^^^   cccc   o D
+  mmmm   D   o   ^^^   u
+
                    ##
                o   ##
           ##       ##  o o
@@ -206,8 +344,8 @@ export const neon = [
      o    ##       ##
           ##       ##     ccc
    C      ##              ccc
-                               e
-##################               ##########
+                                    e
+##################             ############
 
         o o        o o        o o
 .
@@ -296,6 +434,24 @@ export const neon = [
 ##########^^^^^^^^^^^^^^^^^^^^^^^#########
 ##########################################
 
+  C
+########
+
+@up
+      u   o   ^^^   D   cccc
+     D r   ^^^   mmmm   D   o
+    o  ^^^   D   o   u   ^^^
+     cccc   D   ^^^   mmmm  o
+o   ^^^   D   nnnn   ^^^   D
+
+ o  o  C
+###########
+
+@up
+  D  ^^^  mmmm  D  o  ^^ o
+ o  nnnn  ^^^  D  cccc
+  u  ^^^  D  o  mmmm  ^^
+
                      ####
                  o   ####
            ###       ####
@@ -310,6 +466,14 @@ export const neon = [
 .
     nnn   mmm  nnn  mmm  nnn  mmm
 ###                               #########
+
+  C
+########
+
+@down
+ o  e  ^^^  D  nnnn  ^^ o
+  mmmm  D  ^^^  u  cccc
+ o  D  ^^^  r  mmmm  ^^ D
 
          q    q    q    q    q
 .
@@ -327,6 +491,24 @@ export const neon = [
           o o       o o       o o
 .
 #######       #####      #####      ########
+
+  C
+########
+
+@up
+  e  nnnn  ^^^  e
+ D ^^^ cccc D o
+ o mmmm ^^^ D
+
+  C     o  o
+#############
+
+@down
+  D   ^^^   nnnn   D   ^^^   o
+ o  mmmm   ^^^   D   cccc
+  ^^^   u   o   D   ^^^  o
+ o   D   mmmm   ^^^   r D
+  cccc   D   ^^^   o   u
 
         nnnnnnnn       mmmmmmmm
           o  o           o  o

@@ -23,7 +23,7 @@ export const PH = {
   buffer: 0.12,
   dash: 262,
   dashT: 0.17,
-  dashCool: 0.32,
+  dashCool: 1.25,
   slide: 46,
   wallJumpX: 138,
   wallJumpY: 236,

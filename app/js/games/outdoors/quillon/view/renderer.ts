@@ -2,6 +2,7 @@
 import { createSurface, fillBox } from '#lib/canvas.ts';
 import { clamp } from '#lib/numbers.ts';
 import { FISH } from '../levels/fish.ts';
+import { indoors } from '../levels/lay.ts';
 import { FILL } from '../levels/text.ts';
 import { isTubeLit, tubePhase } from '../rules/bodies.ts';
 import type { Game } from '../rules/game.ts';
@@ -28,6 +29,7 @@ interface Particle {
 
 const fishIds: string[] = FISH.map(({ id }) => id);
 const dustColours: Partial<Record<Theme, string>> = { neon: '#5a4a80', mountain: '#f6eefa' };
+const windowLight: Record<Theme, string> = { meadow: '#a8dcf4', mountain: '#f8cca8', site: '#f4d898', neon: '#f8c86a' };
 const featherColours: Partial<Record<string, string>> = { hen: '#ffffff', bird: '#c88a5a', diver: '#c88a5a' };
 /** How far each layer follows the way, and how far it follows up and down; the sky stands still. */
 const follows: Record<Theme, readonly (readonly [number, number])[]> = {
@@ -277,8 +279,25 @@ export class Renderer {
     for (let y = top; y <= bottom; y++)
       for (let x = left; x <= right; x++) {
         const cell = this.game.at(x, y);
-        if (cell !== '.' && cell !== 'X') this.drawCell(cell, x, y, t);
+        if (this.isIndoors(cell, x, y)) this.drawWall(x, y);
+        if (cell !== '.' && cell !== 'X' && cell !== indoors) this.drawCell(cell, x, y, t);
       }
+  }
+  private isIndoors(cell: string, x: number, y: number): boolean {
+    if (cell === indoors) return true;
+    if (cell === '.' || cell === '?' || cell === '<' || cell === '>' || FILL.includes(cell)) return false;
+    return [this.game.at(x - 1, y), this.game.at(x + 1, y), this.game.at(x, y + 1)].includes(indoors);
+  }
+  private drawWall(x: number, y: number): void {
+    const { g, theme } = this;
+    g.drawImage(this.S.tiles[theme], 16, 32, T, T, x * T, y * T, T, T);
+    fillBox(g, 'rgba(14,8,28,0.5)', x * T, y * T, T, T);
+    // A window here and there, with what light there is.
+    if (chanceAt(x, y >> 2) > 0.12 || y % 4 !== 1) return;
+    fillBox(g, '#1a1230', x * T + 1, y * T + 2, 14, 12);
+    fillBox(g, windowLight[theme], x * T + 2, y * T + 3, 12, 10);
+    fillBox(g, '#1a1230', x * T + 7, y * T + 3, 1, 10);
+    fillBox(g, '#1a1230', x * T + 2, y * T + 7, 12, 1);
   }
   private ground(x: number, y: number): void {
     const { g, theme } = this;
