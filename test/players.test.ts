@@ -18,6 +18,7 @@ const mayStandStill = [
   'caseworks103',
   'caseworks104',
   'caseworks105',
+  'caseworks201',
   'ciriel98',
   'clockway',
   'fenmark98',

@@ -72,11 +72,11 @@ export class MousePlayer extends Walkthrough {
   protected override goTo(room: string): boolean {
     this.leaveTalk();
     for (let doors = 0; this.game.roomId !== room && doors < 8; doors++) {
-      const door = this.doorTo(room);
+      const [door, answer] = this.doorTo(room);
       this.choose('walk');
       if (!door || !this.clickOn(door)) return false;
       this.settle();
-      this.leaveTalk();
+      this.tell(answer);
     }
     return this.game.roomId === room;
   }

@@ -10,7 +10,7 @@ export interface Step {
   deeds: string;
 }
 
-/** From a room to another: the hotspot that leads there. */
+/** From a room to another: the hotspot that leads there, and what is answered when it asks (`car say north`). */
 export type Routes = Readonly<Record<string, Readonly<Record<string, string>>>>;
 
 export interface Played {
@@ -122,7 +122,7 @@ export class Walkthrough {
     const { game } = this;
     if (id !== 'bye') return game.choose(id);
     const options = game.dialogOptions;
-    const last = options.find(({ end }) => end) ?? options.at(-1);
+    const last = options.find(({ id: one }) => one === 'bye') ?? options.find(({ end }) => end) ?? options.at(-1);
     return last !== undefined && game.choose(last.id);
   }
 
@@ -150,16 +150,22 @@ export class Walkthrough {
   protected goTo(room: string): boolean {
     this.leaveTalk();
     for (let doors = 0; this.game.roomId !== room && doors < 8; doors++) {
-      const door = this.doorTo(room);
+      const [door, answer] = this.doorTo(room);
       const target = door && this.find(door);
       if (!target) return false;
       const before = this.game.roomId;
       act(this.game, 'exit', target);
       this.settle();
-      this.leaveTalk();
+      this.tell(answer);
       if (this.game.roomId === before) return false;
     }
     return this.game.roomId === room;
+  }
+
+  /** Tells the driver where to go, or whoever asks nothing more. */
+  protected tell(answer?: string): void {
+    if (answer && this.game.dialog && this.answer(answer)) this.settle();
+    this.leaveTalk();
   }
 
   protected leaveTalk(): void {
@@ -169,8 +175,8 @@ export class Walkthrough {
     }
   }
 
-  /** The first door on the shortest way. */
-  protected doorTo(goal: string): string | undefined {
+  /** The first door on the shortest way, and the answer that opens it. */
+  protected doorTo(goal: string): string[] {
     const reached = new Map<string, string>();
     const waiting = [this.game.roomId];
     for (const room of waiting) {
@@ -180,7 +186,7 @@ export class Walkthrough {
         waiting.push(next);
       }
     }
-    return reached.get(goal);
+    return reached.get(goal)?.split(' say ') ?? [];
   }
 
   /** Hurries through scenes until the player has something to decide. */

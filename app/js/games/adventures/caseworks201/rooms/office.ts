@@ -1,0 +1,225 @@
+import { C } from '../../kit/paint/palette.ts';
+import { Pen } from '../../kit/paint/pen.ts';
+import { inPoly } from '../../kit/paint/tools.ts';
+import { office } from '../../kit/places/plans.ts';
+import { officeSet } from '../../kit/places/sets.ts';
+import type { Room, Script } from '../../kit/records.ts';
+import { answeringMachine } from '../../kit/stage/answering-machine.ts';
+import { reach, take } from '../../kit/stage/deeds.ts';
+import type { Game } from '../../kit/stage/game.ts';
+import { lines } from '../../kit/stage/lines.ts';
+import { ledgeHere, robotHere } from '../story.ts';
+import { garland } from '../view/places.ts';
+import { parcel, robot } from '../view/props.ts';
+
+const set = officeSet(({ f }) => ({ closetOpen: Boolean(f.closetOpen), cheese: 'none' }));
+const glass = [228, 34, 284, 34, 284, 84, 228, 84] as const;
+
+export function* opening(g: Game): Script {
+  g.closeup = { kind: 'titlecard21', t0: g.time, lines: ['CASEWORKS', 'Дело 201', 'FROSTLEDGER'] };
+  yield 4;
+  g.closeup = null;
+  yield* lines`
+    plimb: Дровик! Скоро Рождество! Я повесил гирлянду, носок и себя! Себя уже снял!
+    drovik: Тихо. Слышишь? Кто-то дышит. Железом.
+  `(g);
+  g.sfx('clang');
+  g.fx.shake = 0.4;
+  yield* lines`
+    robotv: СЫЩИКИ. ВЫ ПОЛУЧИЛИ ПОСЫЛКУ. НЕ ОТКРЫВАЙТЕ ЕЁ С ЛЮБОВЬЮ.
+    plimb: У нас в окне лицо! Большое! Оно как телевизор, только смотрит оно!
+    drovik: У него в затылке ключ. Заводной. Хорошо, когда у проблемы есть ручка.
+  `(g);
+  g.f.caseOpen = true;
+}
+
+function* takeKey(g: Game): Script {
+  yield reach(g, 0.6);
+  g.sfx('servo');
+  yield* lines`
+    robotv: НЕ ТРОГАЙТЕ КЛЮЧ. КЛЮЧ ЭТО ЛИЧНОЕ. КЛЮЧ ЭТО Я-А-а-а…
+    drovik: Кончился. У всех кончается завод. Этому хоть видно где.
+  `(g);
+  g.give('key');
+  g.sfx('crash');
+  g.f.introDone = true;
+  yield* lines`
+    plimb: Он лёг спать! На стоянку! Спокойной ночи, дядя!
+    drovik: Теперь посылка. Посмотрим, кто её прислал, пока он не прислал кого побольше.
+  `(g);
+}
+
+const machine = answeringMachine({
+  messages: [
+    lines`
+      roachvoice: Сержант докладывает! В городе нет зимы! Прошу выдать! Любую!
+    `,
+    lines`
+      vottle: Это Воттл. Я… а… апчхи! Минута разговора с простуженным по двойному тарифу.
+    `,
+    lines`
+      nibbet: Ниббет! Открываю бокс! Бой до последнего завода! Боец есть? Нет? Тогда приходите сами!
+    `,
+    lines`
+      santav: Хо. Хо… кхм. Если вы это слышите, подарков не будет. Никто не спросил, как колено.
+      plimb: Санта звонил! Нам! Сам! И положил трубку!
+      drovik: Он её бросил.
+    `,
+  ],
+  none: 'Сообщений нет. Перед Рождеством время есть только у роботов.',
+});
+
+function* warm(g: Game): Script {
+  g.drop('parcel');
+  g.sfx('hiss');
+  yield* lines`
+    drovik: Положил на батарею. Иней сходит. Буквы… «Северный полюс. Мастерская. Возврату не подлежит».
+    plimb: Она потеплела и открылась! Там девочка! С кулаками!
+    drovik: Кукла. Бокс. Завод сзади. Имя на подоле: «Бетти».
+  `(g);
+  g.f.labelRead = true;
+  g.give('betty');
+  g.sfx('pickup');
+}
+
+export const officeRoom: Room = {
+  ...set,
+  name: 'Бюро',
+  music: 'office',
+  setup(g) {
+    g.fx.dark = false;
+  },
+  drawBack(frame, g, camX) {
+    set.drawBack(frame, g, camX);
+    garland(frame, 4 - camX, 220 - camX, 8, 9, Math.floor(g.time * 2) % 4);
+    const pen = new Pen(frame, -camX, 0);
+    // Snow, or a face, in the window.
+    const isFace = robotHere(g);
+    if (isFace) {
+      const small = new Pen(frame, 256 - camX, 172, 0.56);
+      const before = frame.clone();
+      robot(small, 0, 0, { body: false, k: Math.floor(g.time * 4), eye: true });
+      for (let y = 0; y < 200; y++)
+        for (let x = 0; x < 320; x++) if (!inPoly(glass, x + camX, y)) frame.px[y * 320 + x] = before.px[y * 320 + x]!;
+    } else
+      for (let i = 0; i < 24; i++) {
+        const x = 228 + ((37 * i + Math.floor(18 * g.time) * (1 + (i % 3))) % 56);
+        const y = 34 + ((23 * i + Math.floor(30 * g.time)) % 50);
+        if (inPoly(glass, x, y)) frame.set(x - camX, y, C.grey[5]);
+      }
+    if (ledgeHere(g)) g.art.spr(frame, 'nibbet', { dir: 'w', blink: g.time % 4 < 0.2 }, 0.7, 256 - camX, 84);
+    if (!g.f.parcelGot) parcel(pen, 216, 136, g.time * 3);
+    // The radiator, under the closet's neighbour.
+    for (let rib = 0; rib < 6; rib++) pen.part(pen.rect(96 + rib * 7, 112, 6, 18), C.cream, { b: 3 });
+  },
+  hot: [
+    { id: 'door', ...office.door, name: 'Дверь', exit: { room: 'street', x: 300, y: 148, dir: 's' } },
+    {
+      id: 'window',
+      ...office.window,
+      name: (g) => (robotHere(g) ? 'Лицо в окне' : 'Окно'),
+      look: (g) =>
+        robotHere(g)
+          ? 'Лицо. Два глаза, восемь зубов, ключ в затылке.'
+          : ledgeHere(g)
+            ? 'Ниббет на карнизе. Смотрит на город и прикидывает, сколько дадут.'
+            : 'Снег. Идёт без дела.',
+      use: (g: Game) =>
+        robotHere(g)
+          ? takeKey(g)
+          : ledgeHere(g)
+            ? lines`drovik: Крыс за хвост не втаскивают. Они потом выставляют счёт.`(g)
+            : lines`drovik: Открою, войдут снег и праздник. Потом не выгонишь.`(g),
+      talk: (g: Game) =>
+        ledgeHere(g)
+          ? g.talkTo('ledge')
+          : robotHere(g)
+            ? lines`robotv: РАЗГОВАРИВАЮ ЛИЦОМ К ЛИЦУ. ЛИЦО ЗДЕСЬ. ОСТАЛЬНОЕ ВНИЗУ.`(g)
+            : lines`drovik: Окну сказать нечего. Через него всё видно.`(g),
+    },
+    {
+      id: 'parcel',
+      rect: [204, 120, 26, 18],
+      name: 'Посылка',
+      walk: [206, 144],
+      when: ({ f }) => !f.parcelGot,
+      look: 'Посылка. Дрожит. Или боится, или внутри кто-то тренируется.',
+      *use(g): Script {
+        if (robotHere(g)) {
+          yield* lines`robotv: Я ВСЁ ВИЖУ. Я НА УРОВНЕ ВТОРОГО ЭТАЖА.`(g);
+          return;
+        }
+        g.f.parcelGot = true;
+        yield* take('parcel', 'Бирка в инее. Адреса не видно. Откуда бы ни шла, там холодно.')(g);
+      },
+      talk: 'plimb: Посылка, ты кто? Она стукнула! Два раза! Это «да» или «два»!',
+    },
+    {
+      id: 'radiator',
+      rect: [94, 110, 46, 22],
+      name: 'Батарея',
+      walk: [118, 144],
+      look: 'Тёплая. Единственный сотрудник, который греется на работе по должности.',
+      use: 'Погрел руки. Дело стоит, руки рады.',
+      talk: 'Булькает. Согласна.',
+      items: { parcel: warm, snow: 'Растает. Зима одна, сержант один.' },
+    },
+    {
+      id: 'phone',
+      ...office.phone,
+      name: 'Автоответчик',
+      look: ({ f }) => (f.machineDone ? 'Молчит. Наговорился.' : 'Мигает. Кто-то не дождался.'),
+      use: machine,
+      talk: 'Оставьте сообщение после себя.',
+    },
+    {
+      id: 'light',
+      ...office.lightSwitch,
+      name: 'Выключатель',
+      look: 'Вверх светло, вниз честно.',
+      *use(g): Script {
+        yield reach(g, 0.3);
+        g.sfx('click');
+        g.fx.dark = !g.fx.dark;
+        yield* (
+          g.fx.dark
+            ? lines`plimb: Темно! Светятся мишка на полке и глаз робота! Они подмигивают друг другу!`
+            : lines`drovik: Со светом спокойнее. Видно, чего бояться.`
+        )(g);
+      },
+      talk: 'Щёлк.',
+    },
+    {
+      id: 'closet',
+      ...office.closet,
+      name: 'Шкаф',
+      look: 'Шкаф. Вембрик уехал к семье на праздники. Стул забрал с собой.',
+      use: 'Пусто. Первый раз за два сезона. Даже неловко.',
+      talk: 'Эхо. «С наступающим».',
+    },
+    {
+      id: 'fridge',
+      ...office.fridge,
+      name: 'Холодильник',
+      look: 'Внутри сыр и записка: «Сыру не говорить про Рождество».',
+      use: 'plimb: Не ешь его! Он ждёт Санту!',
+      talk: 'Гудит «Джингл беллс». Одну ноту.',
+    },
+    {
+      id: 'tv',
+      ...office.tv,
+      name: 'Телевизор',
+      look: 'Викторина. Ведущий спрашивает сам себя и угадывает.',
+      use: 'Громбл. Снимают через дверь, у доктора. Сэкономили на декорациях.',
+      talk: 'Он не слушает. Он ведущий.',
+    },
+    {
+      id: 'desk',
+      ...office.desk,
+      name: 'Стол',
+      look: 'Отчёты за год. Все начинаются словом «внезапно».',
+      use: 'Ящик заело. Там лежит прошлый отпуск.',
+      talk: 'Скрипит. К снегу.',
+    },
+  ],
+};

@@ -1,0 +1,268 @@
+// Outside the workshop: snow, a sledge to let, and later three holes in time.
+
+import { Pen } from '../../kit/paint/pen.ts';
+import type { Room, Script } from '../../kit/records.ts';
+import { reach, take } from '../../kit/stage/deeds.ts';
+import type { Game } from '../../kit/stage/game.ts';
+import { lines } from '../../kit/stage/lines.ts';
+import { POLE_W, paintPole, snowfall, snowfalls } from '../view/places.ts';
+import { can, portal, topiary } from '../view/props.ts';
+import { drive } from './street.ts';
+
+function* water(g: Game): Script {
+  if (g.f.topiary) {
+    yield* lines`drovik: Выше некуда. Дальше окно.`(g);
+    return;
+  }
+  if (!g.f.tears) {
+    yield* lines`drovik: Лейка пустая. Снег не льётся, вода замёрзла. Нужно что-нибудь тёплое и мокрое.`(g);
+    return;
+  }
+  yield reach(g, 0.6);
+  g.sfx('splash');
+  g.drop('can');
+  yield 0.6;
+  g.sfx('swell');
+  g.fx.shake = 0.6;
+  g.f.topiary = true;
+  yield 1;
+  yield* lines`
+    drovik: Эльфийские слёзы. Куст вырос до окна Санты. Горе, если его полить, очень продуктивно.
+    plimb: Расти большой, кустик! Он послушался!
+  `(g);
+}
+function* yellow(g: Game): Script {
+  if (g.has('snow')) yield* lines`drovik: Одного хватит. Даже много.`(g);
+  else if (g.f.giftRoach)
+    yield* lines`drovik: Больше не нужен. Первый раз говорю это о жёлтом снеге и второй раз думаю.`(g);
+  else if (!g.f.presentSeen) yield* lines`drovik: Жёлтый снег без причины не берут. Меня так воспитали.`(g);
+  else {
+    yield reach(g, 0.5);
+    g.give('snow');
+    g.f.snowGot = true;
+    yield* lines`drovik: Сержант просил зиму. Вот она. С характером.`(g);
+  }
+}
+const spirits = { gpast: [128, 150], gpres: [190, 154], gfut: [300, 168] } as const;
+
+export const poleRoom: Room = {
+  name: 'Северный полюс',
+  w: POLE_W,
+  music: 'pole21',
+  bgKey: ({ f }) => f.topiary,
+  paint: (buf, { f }) => paintPole(buf, { topiary: Boolean(f.topiary) }),
+  floor: [[6, 142, 554, 142, 558, 196, 2, 196]],
+  depth: [138, 0.95, 196, 1.1],
+  setup(g) {
+    const isOpen = Boolean(g.f.demonOut) && !g.f.santaEvil;
+    for (const [id, [x, y]] of Object.entries(spirits))
+      g.place(id, isOpen ? 'pole' : 'nowhere', isOpen ? x : 0, isOpen ? y : 0, 's');
+    g.place('demon', isOpen ? 'pole' : 'nowhere', isOpen ? 520 : 0, isOpen ? 164 : 0, 'w');
+  },
+  sprites: (g) => [
+    {
+      y: 143,
+      draw(frame, camX) {
+        const pen = new Pen(frame, -camX, 0);
+        if (!g.f.topiary) topiary(pen, 462, 146, false, 1.2);
+        if (!g.f.canGot) can(pen, 396, 143, false, 0.9);
+        if (!g.f.demonOut || g.f.santaEvil) return;
+        for (const [at, kind] of ['past', 'present', 'future'].entries())
+          portal(frame, [104, 166, 276][at]! - camX, 116, kind, g.time, 30);
+      },
+    },
+  ],
+  drawFront: (frame, g) => snowfall(frame, g.time, snowfalls.pole),
+  *enter(g): Script {
+    if (!g.f.poleSeen) {
+      g.f.poleSeen = true;
+      g.sfx('tommy');
+      yield* lines`
+        drovik: Северный полюс. Мастерская, сани без оленей, очередь из трёх бывших детей-звёзд.
+        plimb: А внутри стреляют! Наверное, хлопушки!
+        drovik: Хлопушки не перезаряжают.
+      `(g);
+    } else if (g.f.demonOut && !g.f.santaEvil && !g.seen.portals) {
+      g.count('portals');
+      yield* lines`
+        drovik: Три дыры в воздухе. Прошлое, настоящее, будущее. Рядом на снегу сидит демон в шарфе. С крыши по нему стреляет Санта. Мажет.
+        plimb: Демон замёрз! Ему связали шарф! Наверное, эльфы!
+      `(g);
+    }
+  },
+  actors: {
+    gpast: {
+      name: 'Дух прошлого',
+      look: 'Дух прошлого. Просвечивает. За ним видно, как было лучше.',
+      use: 'Рука прошла насквозь и помолодела.',
+      talk: (g: Game) => g.talkTo('gpast'),
+    },
+    gpres: {
+      name: 'Дух настоящего',
+      look: 'Дух настоящего. Круглый, потому что всё время здесь.',
+      use: 'gpres: Не сейчас. Хотя у меня всегда сейчас.',
+      *talk(g: Game): Script {
+        if (g.f.giftRoach) {
+          yield* lines`gpres: Я у себя в шаре. Прошу не трясти.`(g);
+          return;
+        }
+        yield* lines`
+          gpres: Это Рождество через неделю. Испортили его на этой. Взгляните.
+          roachvoice: Рядовые! Зимы не будет! Санки отставить! Снеговика разжаловать в лужу!
+          plimb: Сержант плачет! Он стоит смирно и плачет!
+          drovik: Ему нужна зима. Любая.
+        `(g);
+        g.f.presentSeen = true;
+      },
+    },
+    gfut: {
+      name: 'Дух будущего',
+      look: 'Дух будущего. Капюшон, два огонька. Молчит, как будущее.',
+      use: 'Холодно. И немного страшно за пенсию.',
+      *talk(g: Game): Script {
+        if (g.f.giftPlimb) {
+          yield* lines`drovik: Молчит в своём шаре. По-моему, доволен.`(g);
+          return;
+        }
+        g.anim('gfut', 'nod', 1.2);
+        yield* lines`drovik: Это будущее мы тоже испортили?`(g);
+        yield 1.2;
+        yield* lines`
+          drovik: Кивнул.
+          fplimb: Здравствуй, Дровик. Это я, только борода. Ты перестал звонить. Я сижу у телефона. Телефона нет.
+          plimb: Это я! Какой я красивый! Почему я грустный?!
+          drovik: …Понял. Понял я.
+        `(g);
+        g.f.futureSeen = true;
+      },
+    },
+    demon: {
+      name: 'Демон',
+      look: 'Демон. Зелёный, в шарфе. Ждал апокалипсиса, получил очередь.',
+      use: 'demon: Не трогайте, у меня сыпь от мира сего.',
+      talk: lines`
+      demon: Я Мнорг, Пожиратель Каникул. Кто-нибудь знает, где тут греются?
+      plimb: Хочешь, обниму?
+      demon: …Да.
+    `,
+    },
+  },
+  hot: [
+    {
+      id: 'door',
+      rect: [348, 82, 38, 54],
+      name: 'Мастерская',
+      walk: [367, 146],
+      exit: { room: 'workshop', x: 44, y: 150, dir: 'e' },
+    },
+    {
+      id: 'window',
+      rect: [440, 50, 42, 42],
+      name: 'Окно Санты',
+      walk: [462, 150],
+      look: ({ f }) =>
+        f.topiary ? 'Теперь это первый этаж. Для нас.' : 'Окно Санты. Горит свет, кто-то перезаряжает.',
+      exit: (g) =>
+        g.f.topiary
+          ? { room: 'santa', x: 60, y: 150, dir: 'e' }
+          : lines`drovik: Второй этаж. Плимб подсадит, но потом забудет.`(g),
+      talk: lines`santav: Никого нет дома! Дома никого нет! Я один!`,
+    },
+    {
+      id: 'car',
+      rect: [0, 110, 38, 60],
+      name: 'Машина',
+      walk: [30, 170],
+      look: 'Машина. Сосулька вместо антенны. Ловит лучше.',
+      use: drive,
+      exit: drive,
+      talk: 'Зубами стучит. Дверцами.',
+    },
+    {
+      id: 'can',
+      rect: [386, 124, 30, 22],
+      name: 'Лейка',
+      walk: [398, 152],
+      over: true,
+      when: ({ f }) => !f.canGot,
+      look: 'Лейка. На полюсе. Кто-то не теряет надежды.',
+      *use(g: Game): Script {
+        g.f.canGot = true;
+        yield* take('can', 'Лейка. Пустая, примёрзла к мечте о лете. Отодрал.')(g);
+      },
+      talk: 'Дзынь. Пустые всегда звонче.',
+    },
+    {
+      id: 'bush',
+      rect: [448, 118, 30, 30],
+      name: 'Куст',
+      walk: [440, 154],
+      look: ({ f }) =>
+        f.topiary
+          ? 'Шесть шаров до самого окна. Садовник бы плакал. Собственно, кто-то и плакал.'
+          : 'Стриженый куст. Мечтал стать деревом, но тут стригут.',
+      use: 'Колется. Хочет пить.',
+      talk: 'plimb: Кустик, не грусти!',
+      items: { can: water },
+    },
+    {
+      id: 'snow',
+      rect: [248, 146, 30, 12],
+      name: 'Жёлтый снег',
+      walk: [262, 164],
+      look: 'Жёлтый снег. Олени уехали, память осталась.',
+      use: yellow,
+      talk: 'Не отвечает. И правильно.',
+    },
+    {
+      id: 'sledge',
+      rect: [38, 98, 96, 46],
+      name: 'Сани',
+      walk: [96, 152],
+      look: '«Сдаётся». Оленей сдали раньше.',
+      use: 'Без оленей это лавка с амбициями.',
+      talk: 'Скрип.',
+    },
+    {
+      id: 'past',
+      rect: [82, 86, 44, 60],
+      name: 'Портал прошлого',
+      walk: [104, 152],
+      when: ({ f }) => f.demonOut && !f.santaEvil,
+      look: 'Песочный. Пахнет бабушкой и плёнкой.',
+      exit: (g: Game) =>
+        g.f.giftNibbet
+          ? lines`gpast: Там теперь хорошо. Не ходите, наследите.`(g)
+          : { room: 'past', x: 60, y: 160, dir: 'e' },
+    },
+    {
+      id: 'present',
+      rect: [144, 86, 44, 60],
+      name: 'Портал настоящего',
+      walk: [166, 158],
+      when: ({ f }) => f.demonOut && !f.santaEvil,
+      look: 'Зелёный с красным. Показывает следующий четверг.',
+      use: 'Я и так в настоящем. По уши.',
+      talk: 'Спросите духа. Он при исполнении.',
+    },
+    {
+      id: 'future',
+      rect: [254, 86, 44, 60],
+      name: 'Портал будущего',
+      walk: [276, 158],
+      when: ({ f }) => f.demonOut && !f.santaEvil,
+      look: 'Сиреневый. Заглянул и сделал вид, что нет.',
+      use: 'Успею. Все успевают.',
+      talk: 'Оттуда кто-то сопит. Знакомо сопит.',
+    },
+    {
+      id: 'pole',
+      rect: [210, 60, 20, 82],
+      name: 'Столб «Север»',
+      walk: [224, 150],
+      look: 'Здесь кончается всё, кроме снега.',
+      use: 'plimb: Я лизнул! …Фы не могли бы фне помофь?',
+      talk: 'Гудит. К северу.',
+    },
+  ],
+};

@@ -1,0 +1,193 @@
+import { C } from '../../kit/paint/palette.ts';
+import { Pen } from '../../kit/paint/pen.ts';
+import { street } from '../../kit/places/plans.ts';
+import { snowCap, textCentred } from '../../kit/places/scenery.ts';
+import { streetSet } from '../../kit/places/sets.ts';
+import type { Room, Script } from '../../kit/records.ts';
+import { reach } from '../../kit/stage/deeds.ts';
+import type { Game } from '../../kit/stage/game.ts';
+import { lines } from '../../kit/stage/lines.ts';
+import { Boxing } from '../games/boxing.ts';
+import { finale, robotHere } from '../story.ts';
+import { garland, snowedIn, snowfall, snowfalls } from '../view/places.ts';
+import { robot } from '../view/props.ts';
+
+/** After the last bout. */
+export function* boxWon(g: Game): Script {
+  g.f.warGot = true;
+  g.give('war');
+  yield* lines`
+    nibbet: Кукла. Три раунда. Меня побила кукла с ценником. Забирайте приз, он мне завидует.
+  `(g);
+  g.sfx('pickup');
+  yield* lines`nibbet: Пойду посмотрю на город сверху. Снизу я его уже продал.`(g);
+  const rat = g.actor('nibbet');
+  rat.scripted = true;
+  yield g.walkTo('nibbet', 260, 150);
+  g.place('nibbet', 'nowhere');
+  rat.scripted = false;
+  yield* lines`plimb: Бетти чемпион! Бетти, скажи что-нибудь! Она сказала «клац»! Какая речь!`(g);
+}
+export function* box(g: Game): Script {
+  if (!g.f.bettyWound) {
+    yield* lines`nibbet: Боец не заведён. Выставлять такого на ринг жестоко. Смешно, но жестоко.`(g);
+    return;
+  }
+  yield* g.enterMode('box', () => new Boxing(g, boxWon), { music: 'box21' });
+}
+export function* drive(g: Game): Script {
+  if (!g.f.labelRead) yield* lines`drovik: Куда? Посылка пришла ниоткуда. Туда не ходят даже автобусы.`(g);
+  else if (finale(g)) yield* lines`drovik: Санта стоит у двери. До машины надо ещё дожить.`(g);
+  else {
+    yield* (
+      g.roomId === 'pole'
+        ? lines`drovik: Машина замёрзла насмерть. Значит, заведётся. Куда теперь?`
+        : lines`drovik: В машину. Куда?`
+    )(g);
+    yield g.talkTo('trip');
+  }
+}
+
+const set = streetSet(() => ({ left: 'ХО', right: 'НОСКИ ТУТ', car: true }));
+export const streetRoom: Room = {
+  ...set,
+  paint(buf, g) {
+    set.paint(buf, g);
+    snowedIn(buf);
+  },
+  name: 'Улица',
+  music: 'street21',
+  setup(g) {
+    const rat = g.actor('nibbet');
+    rat.z = 0;
+    if (!robotHere(g) && !g.f.warGot) {
+      g.place('nibbet', 'street', 300 + 340, 178, 'w');
+      rat.z = 0;
+    } else if (rat.room === 'street') g.place('nibbet', 'nowhere');
+    Object.assign(rat, { act: '', keepAct: false, scripted: false });
+  },
+  sprites: (g) => [
+    {
+      y: 1,
+      draw(frame, camX) {
+        for (const [x0, x1, y] of [
+          [90, 250, 48],
+          [250, 400, 46],
+          [390, 510, 44],
+        ] as const)
+          garland(frame, x0 - camX, x1 - camX, y, 8, Math.floor(g.time * 2) % 4);
+        for (const [x0, x1, y] of [
+          [92, 150, 54],
+          [252, 348, 52],
+          [388, 504, 48],
+        ] as const)
+          snowCap(frame, x0 - camX, x1 - camX, y);
+        const pen = new Pen(frame, -camX, 0);
+        if (!g.f.icicleUsed)
+          for (const [x, h] of [
+            [566, 12],
+            [572, 18],
+            [578, 9],
+          ] as const)
+            pen.part(pen.poly([x - 2, 66, x + 2, 66, x, 66 + h]), C.sky, { b: 4 });
+        if (robotHere(g)) robot(pen, 236, 206, { face: false, k: Math.floor(g.time * 4) }, 0.9);
+        else robot(new Pen(frame, 612 - camX, 138, 0.34), 0, 0, { eye: false });
+      },
+    },
+    {
+      y: 172,
+      draw(frame, camX) {
+        if (robotHere(g) || g.f.warGot) return;
+        const pen = new Pen(frame, -camX, 0);
+        for (const x of [612, 672]) pen.part(pen.rect(x, 148, 4, 30), C.gold, { b: 2 });
+        for (const y of [152, 160, 168]) pen.line(614, y, 674, y, C.red[3]);
+        pen.part(pen.rect(606, 176, 76, 5), C.oak, { b: 3 });
+        textCentred(frame, 'БОКС', 644 - camX, 140, C.yellow[4], C.black);
+      },
+    },
+  ],
+  drawFront: (frame, g) => snowfall(frame, g.time, snowfalls.street),
+  actors: {
+    nibbet: {
+      name: 'Ниббет',
+      walk: [606, 186],
+      look: 'Ниббет. Сегодня он промоутер. Вчера был снег, который он продавал.',
+      use: 'nibbet: Руки в кулаки и на ринг. Остальное платно.',
+      talk: (g: Game) => g.talkTo('ring'),
+      items: { betty: box, key: 'nibbet: Ключ? Люблю ключи. Они всегда от чего-то чужого.' },
+    },
+  },
+  hot: [
+    { id: 'officeDoor', ...street.officeDoor, name: 'Бюро', exit: { room: 'office', x: 40, y: 146, dir: 'e' } },
+    { id: 'shopDoor', ...street.shopDoor, name: 'Лавка Воттла', exit: { room: 'vottle', x: 66, y: 150, dir: 'e' } },
+    {
+      id: 'studio',
+      ...street.practiceDoor,
+      name: 'Студия «Знайка»',
+      exit: { room: 'gromble', x: 40, y: 150, dir: 'e' },
+    },
+    { id: 'garage', ...street.alley, name: 'Штрафстоянка', exit: { room: 'garage', x: 50, y: 150, dir: 'e' } },
+    {
+      id: 'car',
+      ...street.car,
+      name: 'Машина',
+      look: 'Наша. Снега на ней столько, что впервые видно, какой она формы.',
+      use: drive,
+      exit: drive,
+      talk: 'plimb: Машина, ты замёрзла? Она говорит «дыр-дыр»! Это она зубами!',
+    },
+    {
+      id: 'robot',
+      rect: [196, 60, 84, 90],
+      name: 'Робот',
+      walk: [240, 150],
+      when: robotHere,
+      look: 'Ноги, пульт, живот. Голова наверху, в нашем окне.',
+      use: 'До ключа отсюда не достать. Он в затылке, а затылок на втором этаже.',
+      talk: lines`
+        robotv: ПРИВЕТ. Я ИГРУШКА. ВОЗРАСТ ОТ ТРЁХ. ЛЕТ ИЛИ ЭТАЖЕЙ.
+        drovik: Кто тебя прислал?
+        robotv: ТОТ, КТО ВСЕМ ПРИСЫЛАЕТ. ОН ОБИДЕЛСЯ.
+      `,
+    },
+    {
+      id: 'toy',
+      rect: [586, 60, 50, 78],
+      name: 'Робот без завода',
+      walk: [600, 150],
+      when: (g) => !robotHere(g),
+      look: 'Спит у забора. Дети уже написали на нём «С новым годом».',
+      use: 'Ключ у меня. Пусть отдохнёт, он большой.',
+      talk: 'plimb: Он храпит шестерёнкой!',
+    },
+    {
+      id: 'icicles',
+      rect: [560, 64, 24, 24],
+      name: 'Сосульки',
+      walk: [570, 150],
+      when: ({ f }) => !f.icicleUsed,
+      look: 'Сосульки. На табличке: «Не облизывать». Табличка облизана.',
+      *use(g): Script {
+        yield reach(g);
+        g.f.icicleUsed = true;
+        g.f.sick = true;
+        g.sfx('crunch');
+        yield* lines`
+          plimb: Я съел! Она как мороженое, только без вкуса и очень гордая!
+          drovik: Сейчас ты…
+          plimb: А-а-а…
+          plimb: …апчхи! У меня насморк! Настоящий! Мой!
+        `(g);
+      },
+      talk: 'Кап.',
+    },
+    {
+      id: 'lamp',
+      ...street.lamp,
+      name: 'Фонарь',
+      look: 'Фонарь в шапке. Соседи связали.',
+      use: 'Холодный. Лизнуть? Нет. У меня уже есть один такой напарник.',
+      talk: 'Мигнул. С наступающим.',
+    },
+  ],
+};

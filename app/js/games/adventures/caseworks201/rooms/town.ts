@@ -1,0 +1,269 @@
+// The shop, the studio and the impound: three doors, three riders.
+import { shop } from '../../kit/places/plans.ts';
+import { shopSet } from '../../kit/places/sets.ts';
+import type { Room, Script } from '../../kit/records.ts';
+import type { Game } from '../../kit/stage/game.ts';
+import { lines } from '../../kit/stage/lines.ts';
+import { Quiz } from '../games/quiz.ts';
+import { Race } from '../games/race.ts';
+import { garland, paintGarage, paintStudio } from '../view/places.ts';
+
+// ── The shop ──
+
+function* sneeze(g: Game): Script {
+  if (g.f.plagueGot) {
+    yield* lines`vottle: Больше вирусов не держу. Разобрали.`(g);
+    return;
+  }
+  if (!g.f.sick) {
+    yield* lines`
+      vottle: Всадник «Чума». Карантин. Здоровым не отпускаю, у меня принципы и насморк.
+      plimb: А я могу заболеть! Я быстро!
+    `(g);
+    return;
+  }
+  yield* lines`
+    plimb: Дядя Воттл, а-а-апчхи!
+    vottle: Вон! Вон из моей простуды! У меня эксклюзивная!
+    vottle: Берите своего всадника. Больным бесплатно. Только уходите в ту сторону, куда дует.
+  `(g);
+  g.f.plagueGot = true;
+  g.give('plague');
+  g.sfx('pickup');
+  yield* lines`drovik: Поймали на простуду. Обычно бывает наоборот.`(g);
+}
+
+const shopPlace = shopSet(() => ({ tapes: true }));
+export const vottleRoom: Room = {
+  ...shopPlace,
+  name: 'Лавка Воттла',
+  music: 'shop',
+  setup: (g) => g.place('vottle', 'vottle', 250, 150, 's'),
+  drawFront: (frame, g) => garland(frame, 0, 320, 6, 8, Math.floor(g.time * 2) % 4),
+  actors: {
+    vottle: {
+      name: 'Воттл',
+      walk: [226, 178],
+      look: 'Воттл. Нос красный, шарф с ценником, чихает в кассу. Касса звенит.',
+      use: 'vottle: Не трогайте, я заразный и дорогой.',
+      talk: (g: Game) => g.talkTo('vottle'),
+      items: { plimb: sneeze, snow: 'vottle: Снег? Жёлтый? Витаминный? Нет. Но цену я запомнил.' },
+    },
+  },
+  hot: [
+    { id: 'door', ...shop.door, name: 'Улица', exit: { room: 'street', x: 408, y: 150, dir: 's' } },
+    {
+      id: 'rider',
+      ...shop.shelves,
+      name: 'Всадник на полке',
+      when: ({ f }) => !f.plagueGot,
+      look: 'Фигурка: всадник «Чума». Лошадь чихает. Цена зачёркнута микробом.',
+      use: sneeze,
+      talk: 'Апчхи, ответила лошадь.',
+      items: { plimb: sneeze },
+    },
+    {
+      id: 'till',
+      ...shop.till,
+      name: 'Касса',
+      look: 'Говорит только цифрами. Хозяину тоже.',
+      use: 'vottle: Руки! Или хотя бы перчатки!',
+      talk: 'Дзынь.',
+    },
+    {
+      id: 'tapes',
+      ...shop.tapes,
+      name: 'Кассеты',
+      look: '«Камин, часть вторая. Теперь с поленом».',
+      use: 'Полено разочаровало.',
+      talk: 'Шуршат.',
+    },
+    {
+      id: 'cat',
+      ...shop.luckyCat,
+      name: 'Котик удачи',
+      look: 'Машет лапой. В шарфе.',
+      use: 'Он пожал руку первым.',
+      talk: 'plimb: С праздником, котик! Он уже помахал!',
+    },
+    {
+      id: 'counter',
+      ...shop.counter,
+      name: 'Прилавок',
+      look: 'Прилавок протёрт спиртом. Спирт по чеку.',
+      use: 'Скользкий от микстуры.',
+      talk: 'Тук.',
+    },
+  ],
+};
+
+// ── The studio ──
+
+function* quizWon(g: Game): Script {
+  g.f.quizWon = true;
+  yield* lines`
+    gromble: Победитель! Ваш приз: моя фотография! Или что-нибудь с кухни, там после меня кулинарная программа.
+    drovik: С кухни. Вот эту лошадку с ложкой.
+    gromble: «Голод»? Ею мешали кашу. Берите взаймы, вернёте никогда.
+  `(g);
+  g.give('hunger');
+  g.sfx('pickup');
+}
+export function* quiz(g: Game): Script {
+  if (g.f.quizWon) {
+    yield* lines`gromble: Вы уже победили. Дважды побеждаю только я.`(g);
+    return;
+  }
+  yield* lines`gromble: Четвёртый участник заболел скромностью. Вставайте к кнопке! Ваш кандидат вон тот, в цилиндре, шепчите ему.`(
+    g,
+  );
+  yield* g.enterMode('quiz', () => new Quiz(g, quizWon), { music: 'quiz21' });
+}
+export const grombleRoom: Room = {
+  name: 'Студия «Знайка»',
+  music: 'quiz21',
+  paint: paintStudio,
+  floor: [[10, 136, 310, 136, 318, 196, 2, 196]],
+  depth: [134, 0.95, 196, 1.1],
+  setup(g) {
+    g.place('gromble', 'gromble', 160, 150, 's');
+    g.place('quenna', 'gromble', 96, 142, 's');
+    g.place('bug', 'gromble', 136, 142, 's');
+    g.place('gavelton', 'gromble', 190, 142, 's');
+  },
+  actors: {
+    gromble: {
+      name: 'Громбл',
+      look: ['Громбл. Ведущий. Задаёт вопросы, на которые сам и ответ.', 'Улыбка включается от красной лампочки.'],
+      use: 'gromble: Осторожно, это грим, а под ним тоже грим.',
+      talk: (g: Game) => g.talkTo('gromble'),
+    },
+    quenna: {
+      name: 'Квенна',
+      look: 'Квенна. Сдала комнату под студию. Знает, чем кончится аренда.',
+      use: 'quenna: Я ждала этого прикосновения с четверга.',
+      talk: lines`
+      quenna: Я всегда отвечаю правильно. Поэтому всегда проигрываю.
+      drovik: Знакомо.
+    `,
+    },
+    bug: {
+      name: 'Жук',
+      look: 'Жук в бабочке. То есть в галстуке. Бабочка была бы странно.',
+      use: 'bug: В.',
+      talk: lines`
+      bug: В.
+      plimb: Он всегда говорит «В»! Он такой решительный!
+    `,
+    },
+    gavelton: {
+      name: 'Гэвелтон',
+      look: 'Гэвелтон. Был статуей, был кандидатом. Теперь ваш кандидат. Опыт есть.',
+      use: 'gavelton: Осторожно, я памятник.',
+      talk: 'gavelton: Шепните, сограждане, и я повторю с достоинством.',
+    },
+  },
+  hot: [
+    {
+      id: 'door',
+      rect: [8, 54, 40, 80],
+      name: 'Улица',
+      walk: [32, 142],
+      exit: { room: 'street', x: 121, y: 150, dir: 's' },
+    },
+    {
+      id: 'kitchen',
+      rect: [250, 60, 68, 72],
+      name: 'Кухня',
+      walk: [252, 146],
+      look: ({ f }) =>
+        f.quizWon
+          ? 'Каша остыла. Мешать её больше нечем.'
+          : 'Кухня из фанеры. В каше стоит всадник «Голод». Им мешают.',
+      use: ({ f }) => (f.quizWon ? 'Лошадку уже взял. Взаймы.' : 'gromble: Реквизит! Только победителям!'),
+      talk: 'Каша булькнула. Рейтинг растёт.',
+    },
+    {
+      id: 'desks',
+      rect: [80, 102, 158, 30],
+      name: 'Кнопки',
+      walk: [210, 146],
+      look: 'Четыре кнопки: А, Б, В, Г. «В» протёрта до дыр.',
+      use: quiz,
+      talk: 'Пик.',
+    },
+  ],
+};
+
+// ── The impound ──
+
+function* raceWon(g: Game): Script {
+  g.f.raceWon = true;
+  yield* lines`
+    brommet: Все шесть. Пересчитал. Седьмая смотрела из тумбочки.
+    drovik: Это не кукла. Это всадник.
+    brommet: «Смерть». С февраля стоит. Смотрит на меня, как начальство. Забирайте. С радостью. Даже упакую.
+  `(g);
+  g.give('death');
+  g.sfx('pickup');
+}
+export function* race(g: Game): Script {
+  if (g.f.raceWon) {
+    yield* lines`brommet: Куклы сидят. Одна учится шить.`(g);
+    return;
+  }
+  g.sfx('engine');
+  yield* g.enterMode('race', () => new Race(g, raceWon), { music: 'race21' });
+}
+export const garageRoom: Room = {
+  name: 'Штрафстоянка',
+  music: 'garage21',
+  paint: paintGarage,
+  floor: [[10, 138, 310, 138, 318, 196, 2, 196]],
+  depth: [134, 0.95, 196, 1.1],
+  setup: (g) => g.place('brommet', 'garage', 176, 148, 's'),
+  actors: {
+    brommet: {
+      name: 'Броммет',
+      look: 'Броммет. Полиция, машина, мышление кнопочное.',
+      use: 'brommet: Вы нажали на закон. Закон занят.',
+      talk: (g: Game) => g.talkTo('brommet'),
+    },
+  },
+  hot: [
+    {
+      id: 'door',
+      rect: [8, 46, 50, 86],
+      name: 'Улица',
+      walk: [34, 144],
+      exit: { room: 'street', x: 690, y: 150, dir: 's' },
+    },
+    {
+      id: 'car',
+      rect: [204, 74, 112, 58],
+      name: 'Служебная машина',
+      walk: [216, 150],
+      look: 'Полицейская. Мигалка закутана в шарф.',
+      use: (g) => (g.f.raceAsked ? race(g) : lines`brommet: Только при исполнении. Спросите, что исполнять.`(g)),
+      talk: 'Уи-у, сказала она во сне.',
+    },
+    {
+      id: 'tyres',
+      rect: [66, 92, 36, 40],
+      name: 'Покрышки',
+      walk: [86, 146],
+      look: 'Зимние. Лысые. Как и зима в этом году.',
+      use: 'Пружинят. Как закон.',
+      talk: 'Резина терпит.',
+    },
+    {
+      id: 'tools',
+      rect: [114, 34, 78, 44],
+      name: 'Инструменты',
+      walk: [150, 146],
+      look: 'Гаечные ключи. Ни один не заводной.',
+      use: 'brommet: Подпишите за каждый. Отдельно за звон.',
+      talk: 'Дзынь.',
+    },
+  ],
+};

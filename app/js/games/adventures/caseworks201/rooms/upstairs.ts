@@ -1,0 +1,271 @@
+// Santa's room, and a kitchen of a good while ago.
+import { C } from '../../kit/paint/palette.ts';
+import { Pen } from '../../kit/paint/pen.ts';
+import { rectFill } from '../../kit/paint/tools.ts';
+import type { Room, Script } from '../../kit/records.ts';
+import { reach, take } from '../../kit/stage/deeds.ts';
+import type { Game } from '../../kit/stage/game.ts';
+import { lines } from '../../kit/stage/lines.ts';
+import { finale } from '../story.ts';
+import { paintPast, paintSanta } from '../view/places.ts';
+import { footbath, maze } from '../view/props.ts';
+
+const isIn = ({ f }: Game): boolean => !f.demonOut;
+
+export const santaRoom: Room = {
+  name: 'Комната Санты',
+  music: 'pole21',
+  paint: paintSanta,
+  floor: [[8, 138, 312, 138, 318, 196, 2, 196]],
+  depth: [134, 0.95, 196, 1.1],
+  setup(g) {
+    if (finale(g) || g.f.santaDown) return;
+    g.place('santa', isIn(g) ? 'santa' : 'nowhere', isIn(g) ? 226 : 0, isIn(g) ? 158 : 0, 'e');
+    Object.assign(g.actor('santa'), { act: isIn(g) ? 'gun' : '', keepAct: isIn(g), v: '' });
+  },
+  drawBack: (frame, g) => footbath(new Pen(frame), 78, 140, g.time * 2, 0.9),
+  actors: {
+    santa: {
+      name: 'Санта',
+      walk: [188, 172],
+      look: [
+        'Санта. Держит дверь на прицеле. На колене повязка.',
+        'Он нас не видит. Он ждёт врагов, а мы вошли через куст.',
+      ],
+      use: 'santa: Не мешай, эльф. Я держу оборону праздника.',
+      talk: lines`
+        santa: Кто там? Эльф? Скажи им: я не выйду. Все идут с бумажкой. И все чего-то хотят.
+        drovik: А вы чего хотите?
+        santa: …Что? Не отвлекай.
+      `,
+    },
+  },
+  hot: [
+    {
+      id: 'window',
+      rect: [24, 32, 56, 56],
+      name: 'Окно',
+      walk: [52, 146],
+      *exit(g): Script {
+        if (!g.f.topiary) {
+          yield* lines`drovik: Второй этаж. Я сыщик, а не осадки.`(g);
+          return;
+        }
+        g.sfx('rip');
+        yield* g.goRoom('pole', { x: 462, y: 156, dir: 's' }, { from: 'window' });
+      },
+    },
+    {
+      id: 'door',
+      rect: [248, 54, 44, 80],
+      name: 'Дверь на лестницу',
+      walk: [270, 146],
+      *exit(g): Script {
+        if (isIn(g)) {
+          yield* lines`drovik: Мимо Санты с ружьём к двери, в которую он целится. Нет.`(g);
+          return;
+        }
+        g.sfx('door');
+        yield* g.goRoom('workshop', { x: 500, y: 152, dir: 'w' });
+      },
+    },
+    {
+      id: 'letters',
+      rect: [180, 68, 58, 66],
+      name: 'Письма',
+      walk: [206, 148],
+      *look(g): Script {
+        g.f.lettersRead = true;
+        yield* lines`
+          drovik: «Дорогой Санта! Мама Мэри ушла в норку под Рождество. Верните. Ниббет, 6 лет, бизнесмен».
+          drovik: «Прошу выдать зиму. Сержант». «Хочу хоть раз не знать, что в коробке. Квенна».
+          drovik: «Скажите мне спасибо. Можно механически. Воттл». «Ти-ши-ны. Громбл, шёпотом».
+          drovik: «Не достаю до звезды. Дорри, без звания». «Хочу, чтобы он позвонил. П., очень старый».
+          plimb: А это что, внизу? Почерк как у него самого!
+          drovik: «Чтобы кто-нибудь спросил, как колено». Подписи нет. Марка местная.
+        `(g);
+      },
+      use: 'Беру не письма. Беру на заметку.',
+      talk: 'Тысяча голосов. Все начинаются с «дорогой».',
+    },
+    {
+      id: 'record',
+      rect: [100, 56, 34, 14],
+      name: 'Пластинка',
+      walk: [128, 148],
+      when: ({ f }) => !f.recordGot,
+      look: '«Песни для нежданных гостей». На обложке рога.',
+      *use(g): Script {
+        g.f.recordGot = true;
+        yield* take(
+          'record',
+          'Пластинка. Сзади инструкция: «Поставить четырёх всадников у столба. Петь не обязательно».',
+        )(g);
+      },
+      talk: 'Она поёт, а не говорит.',
+    },
+    {
+      id: 'fire',
+      rect: [96, 74, 70, 60],
+      name: 'Камин',
+      walk: [130, 148],
+      look: 'Камин. Два носка. В одном уголь, в другом ничего. Второй хуже.',
+      use: 'Погрелся. Санта не обернулся.',
+      talk: 'Трещит. Жалуется на трубу.',
+    },
+    {
+      id: 'bath',
+      rect: [60, 122, 36, 18],
+      name: 'Ванночка с рыбками',
+      walk: [90, 156],
+      look: 'Тёплая вода, две рыбки. Для колена.',
+      use: 'Рыбки щекочут. Бедный старик.',
+      talk: 'Буль. Они в курсе.',
+    },
+  ],
+  drawFront(frame, g) {
+    if (g.f.recordGot) return;
+    const pen = new Pen(frame);
+    pen.part(pen.rect(106, 58, 22, 10), C.red, { b: 2 });
+    rectFill(frame, 114, 61, 6, 4, C.yellow[3]);
+  },
+};
+
+// ── The past ──
+
+function* setMaze(g: Game): Script {
+  if (g.f.maryGot) {
+    yield* lines`drovik: Мэри уже у меня. А малыш для лабиринта мал. И слава богу.`(g);
+    return;
+  }
+  yield reach(g, 0.5);
+  g.drop('maze');
+  g.f.mazeSet = true;
+  g.sfx('thud');
+  yield* lines`
+    drovik: Лабиринт у норы. Кто выйдет, войдёт прямо в него.
+    ynibbet: Мама придёт? Она сказала, только за сыром.
+  `(g);
+}
+function* callMary(g: Game): Script {
+  if (g.f.maryGot) {
+    yield* lines`drovik: Нора пустая. Пахнет пирогом.`(g);
+    return;
+  }
+  if (!g.f.mazeSet) {
+    yield* lines`mary: Никого нет дома! Я ушла! Уходите и вы!`(g);
+    return;
+  }
+  if (!g.f.tvOn) {
+    yield* lines`mary: Не выйду! Тут тепло и тихо!`(g);
+    return;
+  }
+  yield* lines`
+    mary: Что за шум? Кто включил кулинарную передачу? Это не так солят!
+    mary: Пустите, я покажу… ой. Налево. Направо. Ой.
+  `(g);
+  yield* takeMary(g);
+}
+function* takeMary(g: Game): Script {
+  yield reach(g, 0.5);
+  g.f.mazeSet = false;
+  g.f.maryGot = true;
+  g.give('mary');
+  yield* lines`
+    mary: Поставьте! Я мать! Я почти ушла!
+    ynibbet: Она ушла под Рождество. Как обещала.
+    gpast: Так и было записано. Вы испортили в точности как надо.
+    plimb: Её надо ему подарить! Обратно! В коробке! С бантиком!
+    drovik: Дарило Санты. Первый раз в жизни упаковываю чью-то маму.
+  `(g);
+}
+
+export const pastRoom: Room = {
+  name: 'Рождество прошлого',
+  music: 'past21',
+  paint: paintPast,
+  floor: [[8, 136, 312, 136, 318, 196, 2, 196]],
+  depth: [134, 0.95, 196, 1.1],
+  setup(g) {
+    g.f.tvOn = false;
+    const isOver = Boolean(g.f.pastDone);
+    g.place('ynibbet', isOver ? 'nowhere' : 'past', isOver ? 0 : 228, isOver ? 0 : 150, 'w');
+    g.place('gpast', isOver ? 'nowhere' : 'past', isOver ? 0 : 258, isOver ? 0 : 156, 'w');
+    for (const id of ['mary', 'timmy']) if (g.actors[id]?.room === 'past') g.place(id, 'nowhere');
+  },
+  drawBack(frame, g) {
+    if (g.f.mazeSet) maze(new Pen(frame), 250, 146, false, 1.1);
+    if (g.f.tvOn)
+      for (let y = 46; y < 80; y += 2)
+        rectFill(frame, 122, y, 42, 1, C.sky[(Math.floor(g.time * 9) + y) % 3 === 0 ? 4 : 2]);
+  },
+  actors: {
+    ynibbet: {
+      name: 'Маленький Ниббет',
+      look: 'Шесть лет, бабочка, печаль. Уже продал санки.',
+      use: 'ynibbet: Один цент за погладить.',
+      talk: lines`
+      ynibbet: Мама ушла в нору и сказала «сейчас». Это было давно. Я уже вырос на полсантиметра.
+      plimb: Ниббет! Ты был маленький! Почему ты перестал?!
+    `,
+    },
+    gpast: {
+      name: 'Дух прошлого',
+      look: 'Следит, чтобы всё портили по порядку.',
+      use: 'Прошёл насквозь. Вспомнил школу.',
+      talk: 'gpast: Ничего не трогайте. То есть трогайте только то, что трогали.',
+    },
+  },
+  hot: [
+    {
+      id: 'back',
+      rect: [0, 60, 20, 130],
+      name: 'Обратно',
+      walk: [24, 164],
+      exit: { room: 'pole', x: 104, y: 154, dir: 's' },
+    },
+    {
+      id: 'hole',
+      rect: [256, 100, 42, 42],
+      name: 'Нора',
+      walk: [240, 158],
+      look: 'Нора. Внутри свет, занавески и упрямство.',
+      use: callMary,
+      talk: callMary,
+      items: { maze: setMaze },
+    },
+    {
+      id: 'tv',
+      rect: [114, 38, 66, 50],
+      name: 'Телевизор',
+      walk: [146, 146],
+      look: 'Чёрно-белый. Показывает, как было цветно.',
+      *use(g): Script {
+        g.f.tvOn = !g.f.tvOn;
+        g.sfx('click');
+        yield* (g.f.tvOn ? lines`tvcook: «…и щедро посолите пудинг перцем!»` : lines`drovik: Выключил. Пудинг спасён.`)(
+          g,
+        );
+      },
+      talk: 'Он первый начал.',
+    },
+    {
+      id: 'stove',
+      rect: [20, 58, 74, 74],
+      name: 'Плита',
+      walk: [70, 148],
+      look: 'Пудинг стынет. Ложек три, едоков один.',
+      use: 'Горячо. Прошлое жжётся.',
+      talk: 'Пых.',
+    },
+    {
+      id: 'window',
+      rect: [200, 32, 42, 42],
+      name: 'Окно',
+      walk: [214, 146],
+      look: 'За окном снег. Настоящий, тогдашний.',
+      use: 'Не открывается. Тогда клеили на совесть.',
+      talk: 'Вьюга отвечает басом.',
+    },
+  ],
+};

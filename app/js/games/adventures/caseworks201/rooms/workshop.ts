@@ -1,0 +1,452 @@
+// Where presents are made, wishes are packed, and a saint comes down the stairs.
+import { font } from '../../kit/paint/font.ts';
+import { C } from '../../kit/paint/palette.ts';
+import { Pen } from '../../kit/paint/pen.ts';
+import { rectFill } from '../../kit/paint/tools.ts';
+import type { DialogOption, Hotspot, Room, Script } from '../../kit/records.ts';
+import { reach } from '../../kit/stage/deeds.ts';
+import type { Game } from '../../kit/stage/game.ts';
+import { lines } from '../../kit/stage/lines.ts';
+import { finale, GIFTS, placed, RIDERS, turnEvil } from '../story.ts';
+import { paintWorkshop, WORKSHOP_W } from '../view/places.ts';
+import { plane, pole, pounder } from '../view/props.ts';
+
+const machineSays = (g: Game, text: string) => g.line('machine', text, { x: 160, y: 40, width: 260 });
+
+// ── The ritual ──
+
+export function* placeHorse(g: Game, rider: string): Script {
+  yield reach(g, 0.5);
+  g.drop(rider);
+  g.f[`${rider}Set`] = true;
+  g.sfx('clang');
+  const n = placed(g);
+  if (n < 4)
+    yield* lines`${n === 1 ? 'drovik: Первый всадник стоит у столба. Притянуло, как магнитом.' : `drovik: Ещё один. Теперь их ${n}. Лошади переглядываются.`}`(
+      g,
+    );
+  else
+    yield* lines`
+      drovik: Четыре. Столб гудит, как трансформатор.
+      plimb: Апокалипсис в сборе! Какие они все нарядные!
+    `(g);
+}
+function* startSong(g: Game): Script {
+  g.music('demon21');
+  for (const line of [
+    'Явись, явись, кто не был зван,',
+    'у нас тут ёлка и диван,',
+    'сожри печаль, сожри мороз,',
+    'а нам оставь хотя бы нос!',
+  ])
+    yield g.line('record', `♪ ${line}`, { x: 386, y: 56 });
+  g.sfx('swell');
+  g.fx.shake = 1;
+  g.fx.flash = 0.6;
+  g.f.demonOut = true;
+  yield* lines`
+    demon: КТО ЗВАЛ МНОРГА? …Ой, какая ёлка.
+    santav: Демон! На моём полюсе! Наконец-то кто-то не с бумажкой! Выходи на снег!
+    drovik: Они ушли наружу. Оба. Лестница свободна.
+  `(g);
+  g.music('workshop21');
+}
+function* recordOn(g: Game): Script {
+  if (g.f.demonOut) {
+    yield* lines`drovik: Песню спели, демон пришёл. На бис лучше не надо.`(g);
+    return;
+  }
+  yield reach(g, 0.4);
+  g.sfx('vcr');
+  if (placed(g) === 4) {
+    yield* startSong(g);
+    return;
+  }
+  g.music('demon21');
+  yield g.line('record', '♪ Явись, явись, кто не был зван…', { x: 386, y: 56 });
+  g.music('workshop21');
+  g.sfx('rip');
+  yield* lines`drovik: Без всадников это просто плохая песня. Иглу поднял.`(g);
+}
+
+// ── Presents ──
+
+export function* sendGift(g: Game, to: string, what: string): Script {
+  const wish = GIFTS.find((gift) => gift.to === to)!;
+  if (wish.text !== what) {
+    g.sfx('buzzer');
+    yield machineSays(g, 'ОШИБКА. ПОЛУЧАТЕЛЬ ТАКОГО НЕ ЗАГАДЫВАЛ. СВЕРЬТЕСЬ СО СПИСКОМ ЖЕЛАНИЙ.');
+    return;
+  }
+  if (g.f[wish.flag]) {
+    g.sfx('buzzer');
+    yield machineSays(g, 'ОШИБКА. ПОДАРОК УЖЕ ОТПРАВЛЕН. ВТОРОЙ ПОЛОЖЕН В СЛЕДУЮЩЕМ ГОДУ.');
+    return;
+  }
+  g.f[wish.flag] = true;
+  g.vt.giftT = g.time + 1.6;
+  g.sfx('servo');
+  yield 0.8;
+  g.sfx('whoosh');
+  yield machineSays(g, 'ПОДАРОК УПАКОВАН. БИРКА ПРИВЯЗАНА. ДОСТАВКА СЕГОДНЯ.');
+  yield* lines`drovik: ${wish.said}`(g);
+  yield* turnEvil(g);
+}
+/** First for whom, then what. */
+export const giftOptions = (g: Game): DialogOption[] => {
+  const to = g.vt.giftTo as string | undefined;
+  const more: DialogOption = {
+    id: 'bye',
+    icon: 'bye',
+    text: to ? 'Ничего. Передумал.' : 'Пока хватит.',
+    end: true,
+    say: false,
+    run: (game: Game) => void (game.vt.giftTo = undefined),
+  };
+  if (to === undefined)
+    return [
+      ...GIFTS.map(
+        ({ to: name, flag }): DialogOption => ({
+          id: `to-${flag}`,
+          text: `${name}${g.f[flag] ? ' (отправлено)' : ''}`,
+          say: false,
+          run: (game: Game) => void (game.vt.giftTo = name),
+        }),
+      ),
+      more,
+    ];
+  return [
+    ...GIFTS.filter(({ item }) => !item || g.f[`${item}In`]).map(
+      ({ name, text }): DialogOption => ({
+        id: `give-${text}`,
+        text: name,
+        say: false,
+        run: (game: Game) => {
+          const whom = String(game.vt.giftTo);
+          game.vt.giftTo = undefined;
+          return sendGift(game, whom, text);
+        },
+      }),
+    ),
+    more,
+  ];
+};
+const insert = (item: string, line: string) =>
+  function* (g: Game): Script {
+    g.drop(item);
+    g.f[`${item}In`] = true;
+    g.sfx('crunch');
+    yield* lines`${line}`(g);
+  };
+function* useMachine(g: Game): Script {
+  if (finale(g)) yield* lines`machine: РЕЖИМ ВОЗВРАТА. ПОЖАЛУЙСТА, СЯДЬТЕ В КОРОБКУ.`(g);
+  else if (!g.f.demonOut) yield* lines`machine: ЗАБАСТОВКА. САНТА НЕ ПОДПИСАЛ РОЖДЕСТВО.`(g);
+  else if (!g.f.lettersRead) yield* lines`machine: КОМУ? ЧТО? СПИСОК ЖЕЛАНИЙ НАВЕРХУ, У ТОГО, КТО НЕ ЧИТАЕТ.`(g);
+  else yield g.talkTo('gifts');
+}
+
+// ── The returns department ──
+
+function* finaleEnter(g: Game): Script {
+  if (g.seen.finaleHello) return;
+  g.count('finaleHello');
+  yield* lines`
+    santa: ДОБРО ПОЖАЛОВАТЬ В ОТДЕЛ ВОЗВРАТА. ВСЕ ПОДАРКИ ОТЗЫВАЮТСЯ. НАЧНЁМ С ДЕТСТВА.
+    plimb: У него глаза светятся! Как гирлянда! Только не мигают!
+  `(g);
+}
+/** A ball from above, and then the fish. */
+function* dropBall(g: Game): Script {
+  if (!finale(g)) {
+    yield* lines`drovik: Самолётик. Под ним висит чугунный шар. Игрушка для тех, кто плохо себя вёл.`(g);
+    return;
+  }
+  if (!g.f.santaUnder) {
+    yield* lines`drovik: Шар упадёт мимо. Надо, чтобы он встал под самолётик. Может, позвать его чинить?`(g);
+    return;
+  }
+  g.sfx('whoosh');
+  yield 0.3;
+  g.sfx('thud');
+  g.fx.shake = 0.5;
+  g.f.santaDizzy = true;
+  yield* lines`
+    santa: ОЙ. ЗВЁЗДОЧКИ. КТО ЗАКАЗЫВАЛ ЗВЁЗДОЧКИ?
+    drovik: Стоит и качается. Рядом рыба на пружине. Рождество, Плимб, требует жертв.
+  `(g);
+}
+function* swing(g: Game): Script {
+  if (!finale(g)) {
+    yield* lines`drovik: Колотушка с рыбой. Проверяют игрушки на прочность. Рыба пока держится.`(g);
+    return;
+  }
+  if (!g.f.santaDizzy) {
+    yield* lines`
+      drovik: Замахнулся. Он увернулся. Для своего веса он…
+      santa: НЕ СМЕТЬ ПРО ВЕС.
+    `(g);
+    return;
+  }
+  g.vt.swingT = g.time + 0.6;
+  g.sfx('punch');
+  yield 0.5;
+  g.sfx('crash');
+  g.f.santaDown = true;
+  g.place('santa', 'nowhere');
+  yield* lines`
+    plimb: Рыбой! Прямо в ящик! Он сел! Красиво сел!
+    drovik: Глаза погасли. Сидит в стружке и держится за колено.
+  `(g);
+}
+/** Somebody asks at last. */
+export function* ending(g: Game): Script {
+  g.f.shipped = true;
+  yield* lines`
+    drovik: На ящике написано: «Куда» и «Кому». Пусто.
+    santav: Возвращайте. Я бракованный.
+    drovik: …Как колено?
+    santav: Что?
+    drovik: Колено. Как оно?
+    santav: С тридцать второго болит. Сел один мальчик. Сказал, что ему шесть. Ему было сорок. …Спасибо, что спросили.
+    plimb: А я тебе подую! Сквозь щёлочку! Ф-ф-ф!
+    santav: …Легче.
+    drovik: Пишу: «Санаторий „Тёплая нога“. Верх не наклонять, слушать, не перебивать».
+  `(g);
+  g.sfx('whoosh');
+  yield* lines`
+    machine: ПОДАРОК УПАКОВАН. БИРКА ПРИВЯЗАНА.
+    demon: А кто теперь будет… ну, хо-хо?
+    plimb: Ты! У тебя уже шарф!
+    demon: Хо. …Хо! ХО-ХО! Мне нравится! Всю вечность говорил «у-у»!
+    drovik: Поехали домой, Плимб. У нас под ёлкой что-то тикает.
+    plimb: Это мой подарок тебе! Он ещё не придумался!
+  `(g);
+  yield g.fadeOut(1);
+  g.ended = true;
+}
+function* crate(g: Game): Script {
+  if (g.f.santaDown && !g.f.shipped) yield* ending(g);
+  else if (g.f.demonOut) yield* lines`drovik: Ящик пустой. Даже слизь ушла.`(g);
+  else yield* lines`drovik: Заколочен. Внутри булькает. Не моё дело, пока не моё.`(g);
+}
+
+const riders = Object.fromEntries(RIDERS.map((rider) => [rider, (g: Game) => placeHorse(g, rider)]));
+const stairs: Hotspot = {
+  id: 'stairs',
+  rect: [470, 4, 70, 128],
+  name: 'Лестница к Санте',
+  walk: [486, 150],
+  *exit(g): Script {
+    if (finale(g)) yield* lines`drovik: Наверху его уже нет. Он тут. К сожалению.`(g);
+    else if (g.f.demonOut) {
+      g.sfx('door');
+      yield* g.goRoom('santa', { x: 270, y: 166, dir: 'w' });
+    } else {
+      g.sfx('tommy');
+      g.fx.shake = 0.4;
+      yield g.line('santav', 'НИ ШАГУ! ИЛИ РОЖДЕСТВА НЕ БУДЕТ! И КОЛЕНО НЕ ТРОГАТЬ!', { x: 260, y: 30 });
+      g.f.santaShot = true;
+      yield* lines`drovik: По этой лестнице сегодня ходят только пули. В одну сторону.`(g);
+    }
+  },
+};
+
+export const workshopRoom: Room = {
+  name: 'Мастерская',
+  w: WORKSHOP_W,
+  music: 'workshop21',
+  paint: paintWorkshop,
+  floor: [[8, 136, 532, 136, 536, 196, 4, 196]],
+  depth: [134, 0.95, 196, 1.1],
+  setup(g) {
+    g.place('elf1', 'workshop', 206, 146, 's');
+    g.place('elf2', 'workshop', 244, 144, 's');
+    Object.assign(g.actor('elf2'), { act: g.f.tears || g.f.santaEvil ? '' : 'cry', keepAct: true });
+    if (finale(g)) {
+      g.place('santa', 'workshop', g.f.santaUnder ? 286 : 330, g.f.santaUnder ? 160 : 158, 's');
+      Object.assign(g.actor('santa'), { act: '', keepAct: false, v: 'evil' });
+    } else g.place('santa', 'nowhere');
+  },
+  *enter(g): Script {
+    if (finale(g)) yield* finaleEnter(g);
+    else if (!g.seen.workshop201) {
+      g.count('workshop201');
+      g.f.workshopSeen = true;
+      g.sfx('tommy');
+      yield* lines`drovik: Ёлка, игрушки, машина в виде жука. Два эльфа делают вид, что наверху не стреляют.`(g);
+    }
+  },
+  sprites: (g) => [
+    {
+      y: 137,
+      draw(frame, camX) {
+        const pen = new Pen(frame, -camX, 0);
+        pole(pen, 346, 140, 84, 0.9);
+        for (const [at, rider] of RIDERS.entries())
+          if (g.f[`${rider}Set`]) {
+            const x = 326 + at * 12;
+            pen.part(pen.rect(x - 4, 134, 8, 4), [C.red, C.gold, C.slime, C.night][at]!, { b: 2 });
+            pen.part(pen.ell(x, 130, 4, 4), C.grey, { b: 3 });
+          }
+        plane(pen, 286, 60, !g.f.santaDizzy);
+        pounder(pen, 428, 140, Number(g.vt.swingT ?? 0) > g.time, 0.9);
+        pen.part(pen.rect(436, 116, 40, 26), C.oak, { b: 2 });
+        for (const y of [122, 130]) pen.line(437, y, 474, y, C.oak[0]);
+        if (g.f.santaDown) {
+          pen.part(pen.ell(456, 112, 8, 8), C.red, { b: 2 });
+          pen.part(pen.rect(446, 114, 20, 4), C.plimbw, { b: 4 });
+        }
+        if (Number(g.vt.giftT ?? 0) > g.time) {
+          const up = (Number(g.vt.giftT) - g.time) * 40;
+          pen.part(pen.rect(116, 30 + up, 20, 14), C.red, { b: 3 });
+          rectFill(frame, 125 - camX, 30 + up, 2, 14, C.yellow[4]);
+        }
+        font.drawCentered(frame, 'ОЙ', 456 - camX, 132, C.red[1], 0);
+      },
+    },
+  ],
+  actors: {
+    elf1: {
+      name: 'Эльф',
+      look: 'Эльф. Клеит колесо к лошади. Четвёртый час, пятое колесо.',
+      use: 'elf1: Я маленький, меня нельзя.',
+      talk: lines`
+      elf1: Наверху? Ничего. Это он перебирает ёлочные игрушки. По одной. С расстояния.
+    `,
+    },
+    elf2: {
+      name: 'Плачущий эльф',
+      look: ({ f }) => (f.tears ? 'Эльф. Выплакался, работает быстрее.' : 'Эльф плачет. Аккуратно, в одну точку.'),
+      use: 'elf2: Хнык.',
+      talk: lines`
+        elf2: Он сказал, что мои уточки не крякают! Они деревянные! Они крякают внутри!
+        plimb: Я слышу! Я слышу, как они крякают внутри!
+      `,
+      items: {
+        *can(g: Game): Script {
+          if (g.f.tears) {
+            yield* lines`elf2: Больше не плачется. Может, после обеда.`(g);
+            return;
+          }
+          g.f.tears = true;
+          g.sfx('splash');
+          Object.assign(g.actor('elf2'), { act: '', keepAct: false });
+          yield* lines`
+            drovik: Поплачь сюда. Не пропадать же.
+            elf2: Вы… вы первый, кто подставил! Полная. Спасибо.
+          `(g);
+        },
+      },
+    },
+    santa: {
+      name: 'Санта',
+      walk: [300, 176],
+      look: 'Санта. Глаза горят, борода дымится. Колено подогнуто.',
+      use: 'santa: ВОЗВРАТ РУКИ. РУКУ СЮДА.',
+      talk: (g: Game) => g.talkTo('returns'),
+    },
+  },
+  hot: [
+    {
+      id: 'door',
+      rect: [12, 56, 42, 76],
+      name: 'Наружу',
+      walk: [36, 144],
+      exit: (g) => (finale(g) ? lines`santa: ВЫХОД ТОЛЬКО ПО ЧЕКУ.`(g) : { room: 'pole', x: 367, y: 150, dir: 's' }),
+    },
+    stairs,
+    {
+      id: 'machine',
+      rect: [86, 52, 80, 78],
+      name: 'Дарило',
+      walk: [126, 146],
+      look: 'Машина в виде жука. Ест желания, выдаёт коробки.',
+      use: useMachine,
+      talk: useMachine,
+      items: {
+        mary: insert('mary', 'drovik: Мэри, это ненадолго. Внутри стружка и радио.'),
+        snow: insert('snow', 'machine: ЭТО… ЗИМА? ПРИНЯТО. ПОМОЮСЬ ПОЗЖЕ.'),
+      },
+    },
+    {
+      id: 'striped',
+      rect: [334, 62, 24, 78],
+      name: 'Полосатый столб',
+      walk: [344, 150],
+      look: (g) =>
+        placed(g)
+          ? `Столб. Всадников у него ${placed(g)}. Хочется четыре.`
+          : 'Полосатый столб. На основании четыре ямки, как под копыта.',
+      use: 'Лизнуть? У нас на это есть Плимб.',
+      talk: 'Гудит. Вполголоса.',
+      items: riders,
+    },
+    {
+      id: 'player',
+      rect: [364, 60, 64, 70],
+      name: 'Патефон',
+      walk: [390, 146],
+      look: 'Патефон. Пластинки нет, игла скучает.',
+      use: (g) =>
+        g.f.recordPut ? recordOn(g) : lines`drovik: Нет пластинки. Санта слушает её наверху. Точнее, она его.`(g),
+      talk: 'Шипит.',
+      items: {
+        record: function* (g: Game): Script {
+          g.drop('record');
+          g.f.recordPut = true;
+          yield* recordOn(g);
+        },
+      },
+    },
+    {
+      id: 'plane',
+      rect: [262, 28, 50, 44],
+      name: 'Самолётик',
+      walk: [286, 150],
+      look: 'Висит на нитке. Под ним чугунный шар. Кто-то дарил это детям.',
+      use: dropBall,
+      talk: 'Др-р-р.',
+    },
+    {
+      id: 'pounder',
+      rect: [400, 66, 38, 74],
+      name: 'Колотушка с рыбой',
+      walk: [410, 152],
+      over: true,
+      look: 'Пружина, палка, рыба. Отдел контроля качества.',
+      use: swing,
+      talk: 'Рыба молчит. Профессионально.',
+    },
+    {
+      id: 'crate',
+      rect: [434, 104, 44, 40],
+      name: 'Ящик',
+      walk: [450, 156],
+      over: true,
+      look: ({ f }) =>
+        f.santaDown
+          ? 'В ящике Санта. На ящике пустая бирка: «Куда», «Кому».'
+          : 'Ящик с надписью «Ой». На полюсе так пишут «хрупкое».',
+      use: crate,
+      talk: lines`santav: Занято.`,
+    },
+    {
+      id: 'toys',
+      rect: [184, 36, 84, 48],
+      name: 'Полка игрушек',
+      walk: [226, 148],
+      look: ['Мячи, мишки, лошадь с пятью колёсами.', 'Одна уточка. Если прислушаться, крякает.'],
+      use: 'Не моё. Мне обещали носки.',
+      talk: 'Кря. Внутри.',
+    },
+    {
+      id: 'tree',
+      rect: [270, 70, 60, 66],
+      name: 'Ёлка',
+      walk: [306, 150],
+      look: 'Ёлка. Шары висят по спирали. Кто-то обходил её долго и с любовью.',
+      use: 'Осыпается. Как обещания.',
+      talk: 'plimb: С наступающим, ёлочка! Тебе идёт!',
+    },
+  ],
+};

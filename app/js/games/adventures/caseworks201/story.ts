@@ -1,0 +1,104 @@
+// What several rooms ask of the story.
+import type { Script } from '../kit/records.ts';
+import type { Game } from '../kit/stage/game.ts';
+import { lines } from '../kit/stage/lines.ts';
+
+/** The giant stands in the street, and his head fills the bureau's window. */
+export const robotHere = ({ f }: Pick<Game, 'f'>): boolean => !f.introDone;
+/** The rat sits on the ledge to see the city from above. */
+export const ledgeHere = ({ f }: Pick<Game, 'f'>): boolean => Boolean(f.warGot) && !f.mazeGot;
+
+export const RIDERS = ['war', 'hunger', 'plague', 'death'] as const;
+export const placed = ({ f }: Pick<Game, 'f'>): number => RIDERS.filter((rider) => f[`${rider}Set`]).length;
+
+/** He is in his workshop, and takes everything back. */
+export const finale = ({ f }: Pick<Game, 'f'>): boolean => Boolean(f.santaEvil) && !f.santaDown;
+
+export interface Gift {
+  /** Who wishes for it. */
+  to: string;
+  name: string;
+  text: string;
+  /** What must be put into the machine first. */
+  item?: string;
+  flag: string;
+  said: string;
+}
+/** Eight wishes out of the letters; three of them cannot be made of wood. */
+export const GIFTS: readonly Gift[] = [
+  {
+    to: 'Маленькому Ниббету',
+    name: 'Мэри',
+    text: 'mary',
+    item: 'mary',
+    flag: 'giftNibbet',
+    said: 'Мэри доставлена. В прошлое. Там за углом ёлка, а под ней мальчик с усами.',
+  },
+  {
+    to: 'Сержанту',
+    name: 'Зима',
+    text: 'snow',
+    item: 'snow',
+    flag: 'giftRoach',
+    said: 'Сержант просил зиму. Цвет не уточнял.',
+  },
+  {
+    to: 'Старому Плимбу',
+    name: 'Телефон',
+    text: 'phone',
+    flag: 'giftPlimb',
+    said: 'Телефон в будущее. Номер он помнит. Мой.',
+  },
+  {
+    to: 'Квенне',
+    name: 'Сюрприз',
+    text: 'surprise',
+    flag: 'giftQuenna',
+    said: 'Она всё знает заранее. Кроме того, что внутри. Внутри пусто. Она удивится.',
+  },
+  {
+    to: 'Воттлу',
+    name: 'Касса «Спасибо»',
+    text: 'till',
+    flag: 'giftVottle',
+    said: 'Касса, которая говорит «спасибо». Ему за всю жизнь сказали дважды.',
+  },
+  {
+    to: 'Громблу',
+    name: 'Тишина',
+    text: 'quiet',
+    flag: 'giftGromble',
+    said: 'Коробка тишины. На пять минут. Первый раз в жизни он услышит холодильник.',
+  },
+  {
+    to: 'Коммандеру Дорри',
+    name: 'Стремянка',
+    text: 'ladder',
+    flag: 'giftDorry',
+    said: 'Стремянка. Звезду на ёлку он вешал по рации.',
+  },
+  {
+    to: 'Санте',
+    name: 'Грелка на колено',
+    text: 'knee',
+    flag: 'giftSanta',
+    said: 'Санте. От кого? Напишите: от тех, кто читал до конца.',
+  },
+];
+export const allSent = ({ f }: Pick<Game, 'f'>): boolean => GIFTS.every(({ flag }) => f[flag]);
+
+/** Three Christmases are mended, and nobody has thanked him. */
+export function* turnEvil(g: Game): Script {
+  if (!allSent(g) || g.f.santaEvil) return;
+  Object.assign(g.f, { santaEvil: true, pastDone: true, presentDone: true, futureDone: true });
+  g.sfx('swell');
+  g.fx.shake = 0.8;
+  yield* lines`
+    santav: РАЗОСЛАЛИ? ВСЕМ? БЕЗ МЕНЯ?
+    santav: ЗНАЧИТ, Я БОЛЬШЕ НЕ НУЖЕН. ТОГДА Я ОТДЕЛ ВОЗВРАТА.
+    plimb: Дровик, у потолка голос как у Санты! Только без «хо»!
+    drovik: Он идёт вниз. И глаза у него, по-моему, включены.
+  `(g);
+  g.place('santa', 'workshop', 330, 158, 's');
+  Object.assign(g.actor('santa'), { act: '', keepAct: false, v: 'evil' });
+}
