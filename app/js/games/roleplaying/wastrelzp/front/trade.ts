@@ -20,6 +20,31 @@ export function row(entry: Entry, price: string, act: (all: boolean) => void): H
   return one;
 }
 
+/** What is said over a counter when both are content, or pretend. */
+const remarks = {
+  buy: [
+    'Берите, берите. Я от сердца отрываю, оно у меня привычное.',
+    'Хорошая вещь. Я к ней только начал привыкать.',
+    'Вам идёт. Вы ещё не надели, а уже идёт.',
+    'Деньги ваши, радость общая.',
+    'Носите на здоровье. Если спросят, мы не знакомы.',
+    'Вот это покупатель! Вчера один два часа смотрел и ушёл с моим стулом.',
+    'Сдачи нет. Есть благодарность, заверните себе сами.',
+    'Чек? Я вам в глаза посмотрю, и хватит.',
+  ],
+  sell: [
+    'И за это вы хотите денег? Ладно, я сегодня больной.',
+    'Возьму. Мне это не нужно, но вы так смотрите.',
+    'Где вы это нашли? Не говорите, я догадался по запаху.',
+    'Беру. Только никому, а то придут с таким же.',
+    'Хорошая была вещь. Пока вы о ней не рассказали.',
+    'Кладите сюда. Нет, левее, там уже лежит такое же.',
+    'Вы на этом теряете, я на этом теряю. Кто тогда находит?',
+    'Дал бы больше, да вы бы заподозрили.',
+  ],
+} as const;
+let turn = 0;
+
 export function openBarter(ui: UI, vendor: Actor): void {
   const game = ui.game!;
   restockVendor(game, vendor);
@@ -42,7 +67,7 @@ export function openBarter(ui: UI, vendor: Actor): void {
       make('h3', '', 'Прилавок'),
       ...inv.map((entry) =>
         row(entry, `${vendorPrice(game, entry, true, vendor)}`, (isAll) => {
-          say(buy(game, vendor, entry, isAll ? entry.n : 1));
+          say(buy(game, vendor, entry, isAll ? entry.n : 1) ?? remarks.buy[turn++ % remarks.buy.length]!);
           draw();
         }),
       ),
@@ -53,7 +78,7 @@ export function openBarter(ui: UI, vendor: Actor): void {
         .filter(({ id }) => !item(id)?.currency && !item(id)?.quest)
         .map((entry) =>
           row(entry, `${vendorPrice(game, entry, false, vendor)}`, (isAll) => {
-            say(sell(game, vendor, entry, isAll ? entry.n : 1));
+            say(sell(game, vendor, entry, isAll ? entry.n : 1) ?? remarks.sell[turn++ % remarks.sell.length]!);
             draw();
           }),
         ),

@@ -40,7 +40,16 @@ export const PIECE_SOLID: Readonly<Record<string, (piece: Piece) => boolean>> = 
   ...{ pylon: always, well: always, tower: always, shed: always, car: always, crates: always, barrel: always },
   ...{ sandbags: always, tram: always, table: always, bench: always, mast: always, statue: always, bus: always },
   ...{ dovecote: always, grave: always, stove: always, concrete: always, swing: always, gatehouse: always },
-  ...{ lamp: always, chimney: always, silo: always, reels: always, boat: always, tankwagon: always, arch: () => false },
+  ...{
+    lamp: always,
+    chimney: always,
+    silo: always,
+    heap: always,
+    reels: always,
+    boat: always,
+    tankwagon: always,
+    arch: () => false,
+  },
   sign: ({ posts }) => posts !== false,
 };
 export const BUILDING: ReadonlySet<string> = new Set([
@@ -103,6 +112,7 @@ const radii: Readonly<Record<string, readonly [number, number]>> = {
   lamp: [0.12, 6],
   chimney: [2.6, 42],
   silo: [2.7, 27],
+  heap: [2.7, 2],
 };
 
 export function pieceBox(piece: Piece): PieceBox {
@@ -849,6 +859,15 @@ const yards: Readonly<Record<string, (yard: Yard) => void>> = {
       .put('statue', -18, 6),
   svalka: (yard) =>
     yard
+      .many('heap', [
+        [-28, 36, 0.3],
+        [-2, 42, 1.2],
+        [24, 42, 2],
+        [42, 26, 0.8],
+        [42, -10, 2.6],
+        [12, -26, 1.7],
+        [-8, -40, 0.1],
+      ])
       .many(
         'car',
         [

@@ -28,6 +28,8 @@ function toTheCard(seed: number, isPeaceful: boolean): Bot {
   bot.say('drozd', 'старался');
   bot.say('firma', 'Отдай сумку', 'Спрошу атамана');
   bot.reload();
+  bot.game.player.give('talon', 900);
+  expect(bot.buy('panas', 'axe')).toBe(true);
   bot.game.player.give('sabre');
   bot.game.player.give('aptechka', 8);
   bot.equip('sabre');

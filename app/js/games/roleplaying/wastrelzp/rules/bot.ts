@@ -9,6 +9,7 @@ import { debugTeleport } from './player.ts';
 import type { Input } from './records.ts';
 import { bindFalls, update } from './step.ts';
 import { Talk, topicOf } from './talk.ts';
+import { buy, restockVendor } from './trade.ts';
 
 const still = { move: [0, 0], yaw: 0, pitch: 0 } as const;
 
@@ -95,6 +96,15 @@ export class Bot {
     for (let n = 0; n < 8 && talk.state === 'talk'; n++) talk.choose(talk.options.at(-1)!);
     this.step(0.3);
     return talk;
+  }
+
+  /** Buys one thing over a counter; answers whether he got it. */
+  buy(from: string, thing: string): boolean {
+    const { game } = this;
+    const vendor = this.meet(from);
+    restockVendor(game, vendor);
+    const entry = vendor.vendor?.inv.find(({ id }) => id === thing);
+    return !!entry && buy(game, vendor, entry) === null && game.player.has(thing);
   }
 
   equip(id: string): void {

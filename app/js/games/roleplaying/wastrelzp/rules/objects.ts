@@ -15,8 +15,7 @@ export function addToInv(inv: Entry[], id: string, n = 1, cond?: number): void {
     else inv.push({ id, n });
     return;
   }
-  for (let count = 0; count < n; count++)
-    inv.push({ id, n: 1, cond: cond ?? 0.35 + Math.random() * 0.5, ...(def.mag && { loaded: 0 }) });
+  for (let count = 0; count < n; count++) inv.push({ id, n: 1, cond: cond ?? 0.6, ...(def.mag && { loaded: 0 }) });
 }
 
 export const sizeOf = ({ size, T }: WorldObject): readonly [number, number, number] => size ?? T.size;

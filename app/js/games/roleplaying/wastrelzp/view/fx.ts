@@ -191,7 +191,7 @@ export class FX {
   }
   /** Drops around the eye, and what they leave on the ground. */
   rain({ x, y, z }: { x: number; y: number; z: number }, much: number, wind: number, dt: number, ground: Ground): void {
-    this.drops += Math.min(0.1, dt) * much * 420;
+    this.drops += Math.min(0.1, dt) * much * 700;
     for (; this.drops >= 1; this.drops--) {
       const away = 0.8 + 13 * Math.random() ** 1.4;
       const a = Math.random() * 6.283;

@@ -695,6 +695,24 @@ const builders: Readonly<Record<string, Builder>> = {
       boxAt(mb, 'wood', pole, x, -0.2, z, 0.12, (p.h ?? 4) + 0.3, 0.12);
     }
   },
+  heap(mb, { x, z }) {
+    use(mb, 'debris', [132, 122, 108]);
+    mb.cyl(0, -0.3, 0, 3.1, 1.1, 1.7, 11, 0.5, false);
+    mb.cyl(0.3, 1.4, 0.2, 1.15, 0.2, 0.7, 9, 0.5, true);
+    const things = ['rust', 'wood', 'paintRed', 'metalGrey', 'plasterWhite', 'paintGreen'] as const;
+    for (let i = 0; i < 22; i++) {
+      const [a, b] = [hash2(i, Math.round(x), 5) * 6.28, hash2(i, Math.round(z), 6)];
+      const away = 0.5 + 2.5 * b;
+      const size = 0.2 + 0.5 * hash2(i, 3, 7);
+      const high = Math.max(0, 1.9 - away * 0.72);
+      const tint: Tint = [90 + 90 * b, 80 + 70 * hash2(i, 8, 8), 70 + 60 * hash2(i, 9, 9)];
+      const name = things[i % things.length]!;
+      boxAt(mb, name, tint, Math.cos(a) * away, high - 0.1, Math.sin(a) * away, size, size * 0.6, size * 1.4, a * 3);
+    }
+    // Whoever lives here has hung something out.
+    boxAt(mb, 'wood', pole, 0.2, 1.6, 0.2, 0.06, 1.5, 0.06);
+    boxAt(mb, 'cloth', [170, 90 + 60 * hash2(Math.round(x), 1, 2), 70], 0.45, 2.6, 0.2, 0.5, 0.4, 0.02);
+  },
   silo(mb, { h = 27 }) {
     use(mb, 'concrete', [150, 146, 136]);
     mb.cyl(0, -1, 0, 2.7, 2.7, h + 1, 16, 0.25, false);
