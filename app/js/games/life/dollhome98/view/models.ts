@@ -109,7 +109,7 @@ const own: Readonly<Record<string, Model>> = {
       one.block(-3.28, 3.28, -0.73, 0.73, 0.7, 1.1, a);
       one.block(-3.28, 3.28, -0.74, 0.74, 0.92, 1, [0.2, 0.2, 0.22]);
       for (let at = -2.6; at < 2.9; at += 0.9)
-        for (const y of [-0.7, 0.7]) one.block(at, at + 0.14, y - 0.03, y + 0.03, 1.1, 2.25, a);
+        for (const y of [-0.7, 0.7]) one.block(at, at + 0.14, y - 0.03, y + 0.03, 1.1, 2.1, a);
     }),
   pond: (g, a, b) => {
     g.disk(0, 0, 0.05, 1.4, 1.25, 22, a, { e: 0.12 });
