@@ -52,7 +52,7 @@ export function* panHit(g: Game): Generator<unknown, 'lost', number> {
   g.sfx('clang');
   g.fx.shake = 0.7;
   Object.assign(closeup!, { drovikAct: 'ko' });
-  yield narr(g, 'Сковорода нашла шляпу. Под шляпой был дуршлаг с прошлого дела. Его слышал весь квартал.');
+  yield narr(g, 'Сковорода нашла шляпу. Под шляпой был дуршлаг. Его слышал весь квартал.');
   yield plimbSays(
     g,
     g.f.jackTaken ? 'Мы же её отключили! Она ударила по памяти!' : 'Так нечестно! Она первая! Она всегда первая!',

@@ -1,7 +1,9 @@
 import { describe, expect, test } from 'vitest';
+import { readSong } from '#lib/music/notation.ts';
 import { Art } from '../kit/art.ts';
 import { Buf } from '../kit/paint/buffer.ts';
 import { C } from '../kit/paint/palette.ts';
+import { bandSong, songSeq, voices } from '../kit/sound/score.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { pick } from '../kit/stage/pointer.ts';
 import { Walkthrough } from '../kit/stage/walkthrough.ts';
@@ -12,6 +14,7 @@ import { glasswake } from './glasswake.ts';
 import { BOX } from './goggles.ts';
 import { Text15 } from './letters/text15.ts';
 import { solved } from './solution.ts';
+import { THEMES } from './theme.ts';
 import { netGrid } from './view/net.ts';
 import { carSprite } from './view/props.ts';
 import { net, setWorld, toggle } from './world.ts';
@@ -229,6 +232,19 @@ describe('letters', () => {
     for (let at = 0; at < 40; at++) text.print('Буквы.');
     expect(text.total).toBe(60);
   });
+});
+
+test('every theme can be played, and its voices fill their parts', () => {
+  for (const [id, theme] of Object.entries(THEMES)) {
+    expect(() => readSong(bandSong(id, theme)), id).not.toThrow();
+    for (const part of theme.song)
+      for (const voice of ['chords', ...voices] as const)
+        if (part[voice])
+          expect(
+            songSeq(part[voice], () => {}),
+            `${id}, ${voice}`,
+          ).toBe(part.bars * 16);
+  }
 });
 
 describe('pictures', () => {

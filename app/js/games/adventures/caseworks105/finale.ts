@@ -10,7 +10,7 @@ export function* finale(g: Game): Script {
   Object.assign(g.f, { epilogue: true, tvOff: false });
   yield g.fadeOut(8);
   g.setRoom('office', { x: 170, y: 172, dir: 's' });
-  g.place('quenna', 'office', 214, 178, 'w');
+  g.place('quenna', 'office', 262, 184, 'w');
   Object.assign(g.actor('quenna'), { visible: true, act: '', keepAct: false, v: '' });
   g.place('vottle', 'office', 92, 176, 'e');
   Object.assign(g.actor('vottle'), { visible: true, act: '', keepAct: false, v: '' });

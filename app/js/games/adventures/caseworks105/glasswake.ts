@@ -37,6 +37,9 @@ const cast = {
   slime: 'Слизень',
   auntie: 'Тётушка',
   wizard: 'Оддрик Великий',
+  harnic: 'Агент Харник',
+  borrel: 'Дон Боррель',
+  fairy: 'Феечка',
 } as const;
 
 const rooms: Readonly<Record<string, Room>> = {
@@ -98,6 +101,7 @@ export const glasswake: Case = {
     auntie: C.orchid[4],
     slime: C.slime[3],
     wizard: C.sky[4],
+    fairy: C.pink[4],
   },
   THEMES,
   TITLE: title,

@@ -9,6 +9,7 @@ import type { ModeObject, Rect, Script } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { synth } from '../view/net.ts';
 import { ACT, type Board, cook, DIRS, isTap, NODES, type Node, NPOS, START, solve, type Tap } from './board.ts';
+import { signs } from './signs.ts';
 
 export const CELL = { w: 74, h: 45, bw: 56, bh: 28 } as const;
 const corner = { x: 21, y: 38 } as const;
@@ -276,7 +277,8 @@ export class Bank implements ModeObject {
     frameRect(frame, x + 1, y + 1, w - 2, h - 2, isHovered ? C.yellow[4] : ramp[3]!);
     font.drawCentered(frame, names[id], x + w / 2, y + 4, C.white);
     const money = this.state.m[id] ?? 0;
-    font.drawCentered(frame, money ? `${money}` : '—', x + w / 2, y + 15, money ? C.lamp : ramp[4]!);
+    signs[id](pen.moved(x + 11, y + 20));
+    font.drawCentered(frame, money ? `${money}` : '—', x + w / 2 + 8, y + 15, money ? C.lamp : ramp[4]!);
   }
 
   private drawArrow(pen: Pen, id: Tap): void {

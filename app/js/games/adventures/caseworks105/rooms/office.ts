@@ -357,6 +357,8 @@ export const officeRoom: Room = {
     {
       id: 'tv',
       ...office.tv,
+      walk: [154, 148], // Beside it: whoever speaks from there wants to be seen.
+      face: 'e',
       name: 'Телевизор',
       look: ({ f }: Game) =>
         f.tvOff

@@ -174,8 +174,8 @@ export const practiceRoom: Room = {
     {
       id: 'computer',
       rect: [184, 75, 26, 25],
-      walk: [194, 142],
-      face: 'n',
+      walk: [164, 148],
+      face: 'e',
       name: 'Компьютер Квенны',
       look: 'Цвета крепкого чая. На экране дневник. Открытый. Всем.',
       use: playBlog,

@@ -1,10 +1,12 @@
 import { brommetPhone, cops, tessickSet, vessinSet } from '../../kit/cast/cops.ts';
 import { creatures } from '../../kit/cast/creatures.ts';
 import { drovikCostume } from '../../kit/cast/drovik.ts';
+import { bearMask, family, MOB } from '../../kit/cast/family.ts';
 import { flat } from '../../kit/cast/figure.ts';
 import { oddrickHead, tavraFace } from '../../kit/cast/heads.ts';
 import { people, vottleFace } from '../../kit/cast/people.ts';
 import { type Face, person } from '../../kit/cast/person.ts';
+import { state } from '../../kit/cast/state.ts';
 import { C, type Ramp } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import type { Costume, Pose } from '../../kit/records.ts';
@@ -94,6 +96,46 @@ const quenna: Costume = {
     if (!isFighting) return;
     const side = pose.dir === 'w' ? -1 : 1;
     if (step % 2) for (const dy of [0, 4]) at.line(side * 14, -40 + dy, side * 22, -44 + dy * 2, C.neonB[4]);
+  },
+};
+
+const harnic: Costume = {
+  ...state.harnic,
+  draw(pen, pose, art) {
+    state.harnic.draw(pen, pose, art);
+    if (pose.v === 'vr') plugged(pen, pose, -(state.harnic.h ?? 70) + 13, 7.4);
+  },
+};
+const borrel: Costume = {
+  ...family.borrel,
+  draw(pen, pose, art) {
+    family.borrel.draw(pen, pose, art);
+    if (pose.v === 'vr') visor(pen, 0, -65, 6);
+  },
+};
+/** The same don, as he has always felt inside. */
+const fairy: Costume = {
+  h: 40,
+  shadow: 0,
+  moves: { '*': [8, 8], '': [8, 8] },
+  draw(pen, pose) {
+    const { anim = 0 } = pose;
+    const at = pen.moved(0, -Math.round(Math.sin((anim * Math.PI) / 4) * 2));
+    const beat = anim % 2 ? 0.7 : 1;
+    for (const side of [-1, 1]) {
+      at.part(at.ell(side * 13 * beat, -24, 9 * beat, 10, side * 0.5), C.neonB, { b: 4, sh: 0, ol: C.neonB[2] });
+      at.part(at.ell(side * 10 * beat, -10, 6 * beat, 7, side * -0.4), C.pink, { b: 4, sh: 0, ol: C.pink[1] });
+    }
+    for (const side of [-1, 1]) {
+      at.part(at.ell(side * 4, -1, 3.4, 2.6), C.gold, { b: 2 });
+      at.part(at.cap(side * 6, -14, side * 11, -14 + side * 2, 2.2), C.gold, { b: 2 });
+    }
+    at.part(at.ell(0, -11, 7, 7), C.gold, { b: 2 });
+    at.part(at.path('M-12 -4 Q-7 -13 0 -13 Q7 -13 12 -4 Q6 -2 0 -4 Q-6 -2 -12 -4 Z'), C.pink, { b: 3 });
+    bearMask(at.scaled(0, -24, 0.9), 0, -24, MOB.borrel!, pose);
+    at.line(11, -14, 18, -24, C.gold[3]);
+    at.part(at.ell(18, -25, 2.4, 2.4), C.glow, { b: 4, sh: 0 });
+    at.dot(14 + (anim % 4) * 2, -30 - (anim % 3) * 2, 1, 1, C.lamp);
   },
 };
 
@@ -366,6 +408,9 @@ export const costumes: Readonly<Record<string, Costume>> = {
   vottle,
   quenna,
   nibbet,
+  harnic,
+  borrel,
+  fairy,
   coptessick: tube(cops.coptessick, C.rose, tessickSet),
   copbrommet: tube(cops.copbrommet, C.purple, (pen, pose) => brommetPhone(pen.moved(0, 12), pose)),
   copvessin: tube(cops.copvessin, C.green, (pen, pose) => vessinSet(pen.moved(0, 12), pose)),
