@@ -42,7 +42,7 @@ test('the texts to keep have plain line ends', () => {
     articles[0]!.title,
   ]);
   expect(site.hintBookText('shockwire')).toContain('\n   Подсказка 3: ');
-  expect(site.hintBookText('lunewick')).toBe('');
+  expect(site.hintBookText('orbalis')).toBe('');
   site.addReply('door', '', 'x'.repeat(1200));
   expect(site.replies('door')[0]).toEqual({ author: 'Гость', date: '14.12.1998', text: 'x'.repeat(1000) });
 });

@@ -1,6 +1,7 @@
 import type { Script } from '../kit/records.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
+import { atSea } from './walk.ts';
 
 /** Boiled for a minute, as the regulations ask; then somebody is thirsty. */
 export function* finale(g: Game): Script {
@@ -46,6 +47,12 @@ export function* finale(g: Game): Script {
     nibbet: Я проспал собственный ущерб. Удваиваю.
     mother: Ты на Луне? Я так и знала. Шапку взял?
   `(g);
+  yield g.line(
+    'guide',
+    atSea(g)
+      ? 'Открываем глаза! Все! Видите? Море! Я же говорил! Теперь домой, ноги вытереть!'
+      : 'А… можно мне тоже домой? Кто-нибудь знает дорогу? От остановки?',
+  );
   yield 1;
   yield g.fadeOut(2);
   g.closeup = { kind: 'homesick', t0: g.time, words: { x: 160, y: 190 } };

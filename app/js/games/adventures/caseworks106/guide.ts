@@ -1,5 +1,6 @@
 import type { Script } from '../kit/records.ts';
 import type { Game } from '../kit/stage/game.ts';
+import { atSea, SEA } from './walk.ts';
 
 /** A meditation on all thirteen channels. It set out for the sea, and did not ask the way. */
 export const WALK: readonly string[] = [
@@ -35,7 +36,8 @@ export function* guide(g: Game): Script {
     yield 16;
     const isFree = !g.busy && !g.dialog && !g.closeup && g.mode === 'room' && !g.speech.length;
     if (!isFree || g.f.boiled) continue;
-    const n = g.count('guide') - 1;
-    g.line('guide', WALK[n % WALK.length]!, { x: 160, y: 34, width: 260 });
+    const way = atSea(g) ? SEA : WALK;
+    const n = g.count(atSea(g) ? 'guideSea' : 'guide') - 1;
+    g.line('guide', way[n % way.length]!, { x: 160, y: 34, width: 260 });
   }
 }

@@ -62,11 +62,30 @@ const empty = (): Mark[] => Array.from({ length: 9 }, () => '');
 const patience = 2;
 
 const cellRect = (cell: number): Rect => [114 + (cell % 3) * 32, 56 + Math.floor(cell / 3) * 32, 28, 28];
-const buttons: readonly { id: string; rect: Rect; sign: string; name: string }[] = [
-  { id: 'reset', rect: [114, 152, 28, 22], sign: '*', name: 'Сначала' },
-  { id: 'hint', rect: [146, 152, 28, 22], sign: '#', name: 'Жалоба' },
-  { id: 'exit', rect: [178, 152, 28, 22], sign: '0', name: 'Трубку на место' },
+const buttons: readonly { id: string; rect: Rect; name: string }[] = [
+  { id: 'reset', rect: [114, 152, 28, 22], name: 'Сначала' },
+  { id: 'hint', rect: [146, 152, 28, 22], name: 'Жалоба' },
+  { id: 'exit', rect: [178, 152, 28, 22], name: 'Трубку на место' },
 ];
+/** What stands on them: a star, a hash, and a receiver that is put down. */
+const signs: Readonly<Record<string, (pen: Pen, x: number, y: number) => void>> = {
+  reset(pen, x, y) {
+    for (let ray = 0; ray < 3; ray++) {
+      const [dx, dy] = [Math.cos((ray * Math.PI) / 3 + 0.5) * 5, Math.sin((ray * Math.PI) / 3 + 0.5) * 5];
+      pen.line(x - dx, y - dy, x + dx, y + dy, C.white);
+    }
+  },
+  hint(pen, x, y) {
+    for (const d of [-2, 2]) {
+      pen.line(x + d + 1, y - 5, x + d - 1, y + 5, C.white);
+      pen.line(x - 5, y + d, x + 5, y + d, C.white);
+    }
+  },
+  exit(pen, x, y) {
+    pen.part(pen.cap(x - 6, y + 1, x + 6, y + 1, 2), C.sand, { b: 4, sh: 0 });
+    for (const side of [-6, 6]) pen.part(pen.ell(x + side, y + 3, 3, 2.4), C.sand, { b: 3, sh: 0 });
+  },
+};
 const inside = ([left, top, w, h]: Rect, x: number, y: number) => x >= left && y >= top && x < left + w && y < top + h;
 const where = [
   'левый верхний',
@@ -266,10 +285,10 @@ export class KeypadGame implements ModeObject {
       else if (mark === 'o') pen.part(pen.ell(cx, cy, 9, 9).minus(pen.ell(cx, cy, 5, 5)), C.blue, { b: 3, sh: 0 });
       else font.draw(frame, String(cell + 1), x + 3, y + 2, C.grey[5], 0);
     }
-    for (const { id, rect, sign, name } of buttons) {
+    for (const { id, rect, name } of buttons) {
       const [x, y, w, h] = rect;
       panel(frame, x, y, w, h, id === hovered ? C.gold : C.oak);
-      font.drawCentered(frame, sign, x + w / 2, y + 6, C.white);
+      signs[id]!(pen, x + w / 2, y + h / 2);
       if (id === hovered) font.drawCentered(frame, name, 160, 184, C.yellow[4]);
     }
     font.drawCentered(frame, 'ОТПУСТИТЕ ПОБЕДУ', 160, 6, C.yellow[4]);

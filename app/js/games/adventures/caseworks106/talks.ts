@@ -9,6 +9,7 @@ import { greenmered, HELLO, husk } from './facts.ts';
 import { fight, nextTrap } from './fight.ts';
 import { playKeypad } from './keypad.ts';
 import { split } from './split.ts';
+import { atSea, walk } from './walk.ts';
 
 const phone: Conversation = {
   options: [
@@ -76,23 +77,31 @@ const phone: Conversation = {
       text: 'Позвонить ведущему медитации.',
       icon: 'cloud',
       say: false,
-      run: [
-        lines`
-          guide: Вы позвонили внутрь себя. Кто это?
-          drovik: Слушатель. Вы где?
-          guide: На берегу. Справа море, слева… Скажите, у вас слева что?
-        `,
-        lines`
-          drovik: Вы нашли хижину?
-          guide: Я нашёл кассу. Она закрыта на внутренний мир.
-        `,
-        lines`
-          guide: Я веду шесть миллиардов человек. И никто не знает дороги. Вы первый, кто спросил, как я.
-          drovik: И как?
-          guide: Ноги мокрые.
-        `,
-        'guide: Это опять вы? Побудьте на линии. Тут страшновато.',
-      ],
+      *run(g: Game): Script {
+        if (atSea(g)) {
+          yield* g.exec(
+            round(
+              'seaCall',
+              lines`
+              guide: Это вы! Послушайте! …Слышите? Это оно!
+              drovik: Слышу. Шумит.
+              guide: Я боялся его сорок лет. А оно просто большое и не умеет говорить.
+            `,
+              'guide: Я тут построил хижину. Из песка. Заходите, когда проснётесь.',
+            ),
+            'seaCall#',
+          );
+          return;
+        }
+        if (g.first('guideCall'))
+          yield* lines`
+            guide: Вы позвонили внутрь себя. Кто это?
+            drovik: Слушатель. Вы где?
+            guide: Я веду шесть миллиардов человек к морю. И никто не знает дороги. Вы первый, кто спросил. Побудьте на линии. Пожалуйста.
+          `(g);
+        g.endDialog();
+        yield g.talkTo('walk');
+      },
     },
     {
       id: 'police',
@@ -695,6 +704,7 @@ const plimb: Conversation = {
 
 export const talks: Readonly<Record<string, Conversation>> = {
   phone,
+  walk,
   trip,
   oddrick,
   fight: fightTalk,

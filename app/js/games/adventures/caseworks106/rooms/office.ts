@@ -7,7 +7,7 @@ import { office } from '../../kit/places/plans.ts';
 import { officeSet } from '../../kit/places/sets.ts';
 import type { Drawable, Room, Script } from '../../kit/records.ts';
 import { answeringMachine } from '../../kit/stage/answering-machine.ts';
-import { greet, reach } from '../../kit/stage/deeds.ts';
+import { greet, reach, shown } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { greenmered, husk } from '../facts.ts';
@@ -158,6 +158,50 @@ function closetPeople(g: Game): Drawable[] {
       },
     },
   ];
+}
+
+/** The news, as long as there is an aerial; nothing in them is new. */
+const news: Readonly<Record<'before' | 'during', readonly ((g: Game) => Script)[]>> = {
+  before: [
+    lines`
+      anchor: Добрый вечер. Новости тринадцатого канала. Сегодня в городе ничего не случилось. К другим темам.
+      anchor: Ничего не случилось и там.
+      plimb: Какой напряжённый выпуск!
+    `,
+    lines`
+      anchor: Полиция объявила в розыск преступность. Особые приметы: кричит.
+      anchor: Если вам кто-нибудь нагрубил, звоните. Мы соскучились.
+    `,
+    lines`
+      anchor: Спорт. Матч закончился со счётом «да какая разница». Болельщики обнялись и разошлись по росту.
+      drovik: Вот теперь я встревожен.
+    `,
+  ],
+  during: [
+    lines`
+      anchor: Мир вам. Дышите. Вам хорошо. С вами был я. Кто бы это ни был.
+    `,
+    lines`
+      anchor: Срочное сообщение: срочных сообщений нет. Вдох.
+      plimb: Хорошие новости. Все до одной.
+    `,
+    lines`
+      anchor: Погода: да.
+    `,
+  ],
+};
+function* watch(g: Game): Script {
+  yield reach(g, 0.3);
+  g.sfx('click');
+  if (g.f.hangerTaken) {
+    yield g.say('drovik', 'Переключил снег на снег.');
+    return;
+  }
+  yield g.say('drovik', 'Гуру. Гуру. Гуру. О, тринадцатый. Новости. Между двумя гуру.');
+  const kind = greenmered(g) ? 'during' : 'before';
+  const shows = news[kind];
+  const show = shows[(g.count(`news.${kind}`) - 1) % shows.length]!;
+  yield* shown(g, { kind: 'news', words: { x: 160, y: 192 } }, () => show(g));
 }
 
 export const officeRoom: Room = {
@@ -362,10 +406,7 @@ export const officeRoom: Room = {
                 'Гуру на всех тринадцати каналах. На девятом чуть левее.',
                 'Сериал «Он сидит». Серия сорок. Пошевелил пальцем. Критики в восторге.',
               ],
-      use: ({ f }: Game) =>
-        f.hangerTaken
-          ? 'Переключил снег на снег.'
-          : 'Переключил. Гуру. Переключил. Гуру. Выключил. Гуру улыбается и выключенный.',
+      use: watch,
       talk: (g: Game) =>
         g.f.hangerTaken ? 'Ш-ш-ш. И тебе.' : `guide: Не разговаривайте с экраном. Мы на экране не слышим. Мы в голове.`,
       items: {

@@ -1,6 +1,7 @@
 import type { Hotspot, Point, Room, Script } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
+import { fightHint } from '../advice.ts';
 import { husk } from '../facts.ts';
 import {
   escape,
@@ -256,7 +257,12 @@ export const sanctumRoom: Room = {
           ? 'В кристалле Плимб. Прижал нос. Нос стал больше Плимба.'
           : 'Кристалл. Белый луч входит, цветные выходят. Физика, шестой класс, я списывал.',
       use: (g) => (fighting(g) ? 'plimbvox: Щекотно! Стучи ещё!' : 'Холодный и гудит. Как холодильник. Не трави душу.'),
-      talk: (g) => (fighting(g) ? 'plimbvox: Я тут! Я везде! Тут шесть меня!' : 'oddrick: Он слушает. Он тоже я.'),
+      talk: (g) =>
+        fighting(g)
+          ? g.first('voxTalk')
+            ? 'plimbvox: Я тут! Я везде! Тут шесть меня! Спрашивай любого, мы всё видим!'
+            : `plimbvox: ${fightHint(g).plimb}`
+          : 'oddrick: Он слушает. Он тоже я.',
       items: {
         plimb: (g) => (husk(g) ? 'Один раз уже сложили. Вышло трое.' : 'Напарника в призму больше не даю.'),
         spoon: 'Кристалл ложкой себя не считает. Слишком высокого мнения.',

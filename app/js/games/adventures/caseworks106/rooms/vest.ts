@@ -3,6 +3,7 @@ import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { greenmered, husk } from '../facts.ts';
+import { ride } from '../lift.ts';
 import { vest, vestSet, vestSprites } from '../view/vest.ts';
 
 /** What thinks it is a spoon. */
@@ -103,10 +104,7 @@ export const vestRoom: Room = {
       name: 'Радуга вниз',
       look: 'Радуга вместо лифта. Кнопок нет, цветов семь. Мы приехали на последнем.',
       talk: 'Вниз, пожалуйста. До красного.',
-      exit: (g: Game) => {
-        g.sfx('whoosh');
-        return { room: 'blister', x: 420, y: 160, dir: 's' };
-      },
+      exit: (g: Game) => ride(g, false, 'blister', { x: 420, y: 160, dir: 's' }),
       items: { remote: 'Канал не переключился. Радуга на всех одна.' },
     },
     {

@@ -1,5 +1,5 @@
 import { flat } from '../../kit/cast/figure.ts';
-import type { Buf } from '../../kit/paint/buffer.ts';
+import { Buf } from '../../kit/paint/buffer.ts';
 import { C } from '../../kit/paint/palette.ts';
 import { ellipseMask, Pen } from '../../kit/paint/pen.ts';
 import { grad, hash, light, line, rectFill } from '../../kit/paint/tools.ts';
@@ -32,6 +32,8 @@ export const blister = {
   coaster: at(574, 136, 40, 22, 540, 172, 'e'),
   sign: at(630, 92, 54, 22, 600, 176),
   dome: at(60, 10, 130, 60, 130, 160),
+  archive: at(66, 112, 130, 32, 130, 164),
+  lanterns: at(470, 20, 130, 60, 500, 166),
   mats: at(470, 176, 60, 16, 462, 182, 'e'),
 } as const;
 
@@ -99,7 +101,30 @@ function paint(buf: Buf): void {
   pool(buf, 248, 120, 60, 50, 0.6);
 }
 
-export const blisterSet = placeSet<object, typeof plan>(plan, { paint });
+/** Those whom he has arrested, behind a hedge. */
+const archive = [
+  ['tavra', 74],
+  ['borrel', 130],
+  ['director', 184],
+  ['flinder', 290],
+  ['pabbet', 468],
+  ['tamsel', 500],
+] as const;
+
+/** They sit, so it hides the rest of them. */
+function hedge(): Buf {
+  const buf = new Buf(480, 30);
+  const pen = new Pen(buf, -50, -128);
+  for (const [, x] of archive)
+    for (const dx of [-13, 0, 13])
+      pen.part(pen.ell(x + dx, 145, 12, 9 + (Math.abs(dx) % 3)), C.mint, { b: 1, ol: C.mint[0] });
+  return buf;
+}
+
+export const blisterSet = placeSet<object, typeof plan>(plan, {
+  paint,
+  stands: [{ id: 'hedge', x: 50, y: 128, depth: 3, paint: hedge }],
+});
 
 function hen(pen: Pen, x: number, y: number, t: number): void {
   pen.part(pen.ell(x, y - 5, 9, 6), C.cream, { b: 4 });
@@ -112,9 +137,27 @@ function hen(pen: Pen, x: number, y: number, t: number): void {
 }
 
 export function blisterSprites(g: Game): Drawable[] {
-  const { f, vt, time } = g;
+  const { art, f, vt, time } = g;
   const turn = Math.floor(time * 6) % 8;
   return [
+    {
+      y: 2,
+      draw(frame, camX) {
+        const pen = new Pen(frame, -camX, 0);
+        for (const [at3, ramp] of [...BOW, ...BOW].entries()) {
+          const x = 62 + at3 * 46 + (at3 > 6 ? 60 : 0);
+          const [sway, y] = [Math.sin(time * 1.1 + at3) * 2, 30 + hash(at3, 1, 8) * 26];
+          pen.line(x, 0, x + sway, y, C.sky[1]);
+          pen.part(pen.ell(x + sway, y + 5, 4.4, 5.4), ramp, { b: 3 });
+          pen.dot(x + sway - 1, y + 2, 2, 5, ramp[4]!);
+        }
+        if (f.boiled) return;
+        for (const [id, x] of archive) {
+          const breath = Math.sin(time * 1.3 + x) > 0 ? 1 : 0;
+          art.spr(frame, id, { dir: 's', blink: true }, 0.62, x - camX, 151 - breath);
+        }
+      },
+    },
     {
       y: 1,
       draw(frame, camX) {
@@ -122,14 +165,13 @@ export function blisterSprites(g: Game): Drawable[] {
         const pen = new Pen(frame, -camX, 0);
         for (let hole = 0; hole < 9; hole++) {
           const [x, y] = [470 + hash(hole, 1, 6) * 210, 12 + hash(hole, 2, 6) * 60];
-          pen.part(pen.ell(x, y, 1.6, 1.6), C.night, flat(0));
           for (const [dx, dy] of [
-            [-5, -3],
-            [4, -4],
-            [5, 3],
-            [-3, 4],
+            [-3, -2],
+            [3, -3],
+            [2, 3],
           ] as const)
-            pen.line(x, y, x + dx, y + dy, C.sky[4]);
+            pen.line(x, y, x + dx, y + dy, C.sky[3]);
+          pen.part(pen.ell(x, y, 1.8, 1.8), C.pink, { b: 3, sh: 0, ol: C.plum[0] }); // Chewing gum.
         }
       },
     },

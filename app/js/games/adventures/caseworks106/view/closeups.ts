@@ -1,5 +1,6 @@
 import { flat } from '../../kit/cast/figure.ts';
 import { quennaHead } from '../../kit/cast/heads.ts';
+import { scanLines, tvFrame } from '../../kit/cast/television.ts';
 import { type Buf, still } from '../../kit/paint/buffer.ts';
 import { font } from '../../kit/paint/font.ts';
 import { bigText } from '../../kit/paint/lettering.ts';
@@ -9,7 +10,7 @@ import { blit, grad, hash, line, rectFill, vgrad } from '../../kit/paint/tools.t
 import { sedan } from '../../kit/places/scenery.ts';
 import type { CloseupPainter } from '../../kit/records.ts';
 import { queenHead } from './people.ts';
-import { BOW, beam, earth, moonGround, space } from './props.ts';
+import { BOW, beam, earth, moonGround, plimbEars, space } from './props.ts';
 
 const sky = still((buf) => space(buf, 7, 130));
 const ground = still((buf) => moonGround(buf, 5, 140));
@@ -99,12 +100,12 @@ const queen: CloseupPainter = (frame, game, { t0, mood }) => {
 /** Five lines on a cupboard, and each has cost somebody a call. */
 const RULES = [
   '1. Говорим «мы». С нами тоже «мы».',
-  '2. Размеры нашего величия не обсуждать.',
+  '2. О размерах величия молчим.',
   '3. Политики отменены.',
-  '4. Половинчатых не предлагать. Ищем стену.',
+  '4. Ищем стену. Не половину.',
   '5. Свидания по четвергам.',
 ];
-const rules: CloseupPainter = (frame) => {
+const sheet = still((frame) => {
   const pen = new Pen(frame);
   rectFill(frame, 0, 0, 320, 200, C.wood[1]);
   for (let y = 0; y < 200; y += 5) line(frame, 0, y, 319, y + Math.sin(y) * 2, C.wood[hash(y, 1, 2) > 0.5 ? 2 : 0]!);
@@ -114,7 +115,8 @@ const rules: CloseupPainter = (frame) => {
   font.drawCentered(frame, 'правила разговора с нами', 160, 48, C.plum[1], 0);
   for (const [at, text] of RULES.entries()) font.draw(frame, text, 42, 66 + at * 17, C.night[0], 0);
   quennaHead(pen.scaled(272, 146, 0.9), 272, 146, { blink: true });
-};
+});
+const rules: CloseupPainter = (frame) => blit(frame, sheet(), 0, 0);
 
 /** The road is up, or down. */
 const flight: CloseupPainter = (frame, game, { t0, up }) => {
@@ -151,7 +153,8 @@ const flight: CloseupPainter = (frame, game, { t0, up }) => {
   }
   const car = new Pen(frame, x + (up ? 40 : -40), y - 12, up ? -0.78 : 0.78, 0.78);
   sedan(car, 0, 0, C.teal);
-  game.art.spr(frame, 'plimb', { act: 'head', talk: Math.floor(t * 6) % 3 === 0 }, 0.62, x + (up ? -4 : 4), y - 6);
+  if (up) game.art.spr(frame, 'plimb', { act: 'head', talk: Math.floor(t * 6) % 3 === 0 }, 0.62, x - 4, y - 6);
+  else plimbEars(pen, x + 4, y - 8, 0.8); // He does not want to see how it ends.
 };
 
 /** What goes through the crystal reaches everybody. */
@@ -230,6 +233,65 @@ const homesick: CloseupPainter = (frame, game, { t0 }) => {
   game.art.spr(frame, 'plimb', { dir: 'n' }, 1.1, 124, 145);
 };
 
+const studio = still((buf) => {
+  const pen = new Pen(buf);
+  grad(buf, pen.rect(0, 0, 320, 200), C.blue, (_, y) => 0.2 + y / 300);
+  for (let x = 40; x < 250; x += 12) rectFill(buf, x, 0, 1, 200, C.blue[1]);
+  pen.part(pen.rect(146, 32, 90, 64), C.grey, { b: 4 });
+  pen.rect(150, 36, 82, 56).each((x, y) => buf.set(x, y, C.sky[4]));
+  // What is shown behind him: a street on which nothing happens.
+  pen.part(pen.rect(150, 74, 82, 18), C.grey, flat(3));
+  for (const [x, h, ramp] of [
+    [154, 24, C.brick],
+    [176, 32, C.rose],
+    [200, 20, C.sand],
+  ] as const)
+    pen.part(pen.rect(x, 74 - h, 20, h), ramp, { b: 2, sh: 0 });
+  pen.part(pen.ell(222, 46, 5, 5), C.yellow, { b: 4, sh: 0 });
+  font.drawCentered(buf, 'НОВОСТИ 13', 96, 26, C.yellow[4]);
+});
+const news: CloseupPainter = (frame, game, { t0 }) => {
+  blit(frame, studio(), 0, 0);
+  anchor(frame, game.time - t0);
+  scanLines(frame);
+  tvFrame(frame);
+};
+
+/** Seven floors, one for each colour; the lift is in a good mood. */
+const rainbow: CloseupPainter = (frame, game, { t0, up }) => {
+  const t = game.time - t0;
+  blit(frame, sky(), 0, 0);
+  const pen = new Pen(frame);
+  const shift = (up ? 1 : -1) * t * 70;
+  for (let y = 0; y < 200; y++) {
+    const along = Math.floor((y - shift) / 40);
+    const ramp = BOW[((along % 7) + 7) % 7]!;
+    for (let x = 96; x < 224; x++) {
+      const round = Math.sin((Math.PI * (x - 96)) / 128);
+      const bow = Math.round(round * 9);
+      const step = Math.floor(((((y - bow - shift) % 40) + 40) % 40) / 13);
+      frame.set(x, y, ramp[round > 0.45 ? 2 + Math.min(1, step) : 1 + Math.min(1, step)]!);
+    }
+  }
+  for (const x of [94, 224]) {
+    line(frame, x, 0, x, 199, C.sky[4]);
+    line(frame, x + 1, 0, x + 1, 199, C.sky[1]);
+  }
+  line(frame, 108, 0, 108, 199, C.white);
+  const float = Math.sin(t * 3) * 3;
+  game.art.spr(frame, 'drovik', { dir: 's', blink: t % 3 < 0.15 }, 1.3, 142, 158 + float);
+  game.art.spr(
+    frame,
+    game.actor('plimb').costume,
+    { dir: 's', act: 'grin', v: game.actor('plimb').v, anim: 0 },
+    1.3,
+    184,
+    160 - float * 2,
+  );
+  pen.part(pen.ell(160, 170, 44, 7), C.plimbw, { b: 4 });
+  pen.part(pen.ell(138, 166, 16, 6).or(pen.ell(182, 167, 18, 6)), C.plimbw, flat(4));
+};
+
 export const closeups: Readonly<Record<string, CloseupPainter>> = {
   titlecard6,
   queen,
@@ -238,9 +300,6 @@ export const closeups: Readonly<Record<string, CloseupPainter>> = {
   beamcast,
   waking,
   homesick,
-  news: (frame, game, { t0 }) => {
-    rectFill(frame, 0, 0, 320, 200, C.navy[1]);
-    grad(frame, new Pen(frame).rect(0, 0, 320, 142), C.navy, (_, y) => y / 200);
-    anchor(frame, game.time - t0);
-  },
+  news,
+  rainbow,
 };

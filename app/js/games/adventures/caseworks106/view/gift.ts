@@ -8,7 +8,7 @@ import { boards, pool, shadowUnder, textCentred, thing, vignette, wallpaper } fr
 import { placeSet } from '../../kit/places/sets.ts';
 import type { Drawable } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
-import { BOW, caseArt, earth, stars } from './props.ts';
+import { BOW, caseArt, earth, goggles, leaf, spork, stars } from './props.ts';
 
 const plan = {
   w: 320,
@@ -26,6 +26,9 @@ export const gift = {
   counter: at(208, 120, 110, 44, 216, 174),
   radio: at(282, 102, 26, 18, 276, 176),
   helmet: at(196, 44, 26, 26, 200, 150),
+  spork: at(110, 46, 40, 14, 130, 150),
+  leaf: at(126, 62, 20, 20, 136, 150),
+  goggles: at(150, 42, 34, 20, 164, 150),
 } as const;
 
 const star = ['..#..', '.###.', '#####', '.#.#.'];
@@ -75,6 +78,13 @@ function paint(buf: Buf): void {
   thing(pen, pen.rect(162, 106, 18, 34), C.cream, { b: 3 });
   thing(pen, pen.rect(158, 100, 26, 7), C.cream, { b: 4 });
   thing(pen, pen.rect(160, 136, 22, 5), C.cream, { b: 2 });
+  // What people have left behind, and what they miss.
+  spork(pen, 112, 55, 147, 51);
+  thing(pen, pen.rect(127, 63, 18, 18), C.oak, { b: 3 });
+  rectFill(buf, 130, 66, 12, 12, C.cream[4]);
+  leaf(pen, 136, 72, 0.9);
+  thing(pen, pen.rect(166, 44, 2, 5), C.grey, { b: 3, sh: 0 });
+  goggles(pen, 167, 53, 1.4);
   // A helmet that should be worn.
   thing(pen, pen.rect(196, 70, 26, 3), C.oak, { b: 3, sh: 0 });
   thing(pen, pen.ell(209, 58, 11.5, 11.5), C.grey, { b: 5 });

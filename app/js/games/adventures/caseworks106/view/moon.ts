@@ -3,7 +3,7 @@ import type { Buf } from '../../kit/paint/buffer.ts';
 import { still } from '../../kit/paint/buffer.ts';
 import { C } from '../../kit/paint/palette.ts';
 import { ellipseMask, Pen } from '../../kit/paint/pen.ts';
-import { blit, grad, light, line, rectFill } from '../../kit/paint/tools.ts';
+import { blit, grad, hash, light, line, rectFill } from '../../kit/paint/tools.ts';
 import { thing as at, type Plan } from '../../kit/places/plans.ts';
 import { pool, sedan, shadowUnder, textCentred, thing } from '../../kit/places/scenery.ts';
 import { placeSet } from '../../kit/places/sets.ts';
@@ -40,8 +40,12 @@ export const moon = {
 
 function dome(buf: Buf, pen: Pen): void {
   const glass = ellipseMask(648, 150, 128, 128).and(pen.rect(500, 0, 200, 150));
-  const inside = pen.rect(500, 110, 200, 40).and(glass);
-  grad(buf, inside, C.mint, (_, y) => 0.2 + (y - 110) / 90);
+  grad(
+    buf,
+    glass,
+    [C.night[1], C.purple[1], C.purple[2], C.mint[2], C.mint[3]],
+    (x, y) => (y - 30) / 126 + (hash(x >> 2, y >> 2, 6) - 0.5) * 0.05,
+  );
   for (const [band, ramp] of BOW.entries())
     for (let angle = 180; angle < 300; angle++) {
       const a = (angle * Math.PI) / 180;
@@ -54,12 +58,21 @@ function dome(buf: Buf, pen: Pen): void {
   for (const lean of [-0.9, -0.5, 0, 0.5])
     pen.curve(`M${648 + lean * 128} 150 Q${648 + lean * 120} 60 648 22`, C.sky[3]);
   pen.curve('M520 150 Q524 30 648 22 Q670 20 700 30', C.sky[4]);
-  for (const [x, h] of [
-    [600, 12],
-    [622, 9],
-    [676, 14],
-  ] as const)
-    pen.part(pen.ell(x, 146, 5, h), C.purple, flat(1));
+  for (let x = 528; x < 710; x += 17)
+    thing(pen, pen.ell(x, 148, 13, 8 + hash(x, 1, 3) * 9).and(glass), C.mint, { b: 1 });
+  // Whoever sits in there can be seen from outside; that is part of it.
+  for (const [x, s] of [
+    [606, 1],
+    [630, 0.8],
+    [684, 1.1],
+  ] as const) {
+    pen.part(
+      pen.ell(x, 146, 8 * s, 4 * s).or(pen.ell(x, 139, 4 * s, 7 * s), pen.ell(x, 130 - s * 2, 3.4 * s, 3.6 * s)),
+      C.plum,
+      flat(1),
+    );
+    pen.curve(`M${x - 6} ${124 - s * 3} Q${x} ${118 - s * 3} ${x + 6} ${124 - s * 3}`, C.lamp);
+  }
 }
 
 function gateway(buf: Buf, pen: Pen): void {

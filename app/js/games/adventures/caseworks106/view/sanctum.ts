@@ -201,7 +201,7 @@ export function hallSprites(g: Game): Drawable[] {
         const pen = new Pen(frame, -camX, 0);
         if (greenmered(g)) beam(frame, 240 - camX, 44, 240 - camX, 0, time, 6);
         // The box has a back, too.
-        pen.part(pen.rect(164, 90, 36, 60), C.navy, { b: 1, sh: 0 });
+        pen.part(pen.rect(163, 78, 38, 72), C.navy, { b: 1, sh: 0 });
         if (!g.has('saw')) {
           pen.part(pen.poly([147, 84, 155, 86, 153, 114, 149, 114]), C.grey, { b: 4, sh: 0 });
           for (let tooth = 0; tooth < 7; tooth++) pen.dot(146, 86 + tooth * 4, 2, 2, C.grey[2]);
