@@ -51,9 +51,9 @@ export class Boxing extends Contest {
 
   get buttons(): readonly Button[] {
     return [
-      { id: 'punch', rect: [112, 182, 46, 15], text: 'Бить' },
-      { id: 'block', rect: [162, 182, 54, 15], text: 'Закрыться' },
-      { id: 'plimb', rect: [6, 182, 100, 15], text: 'Спросить Плимба' },
+      { id: 'punch', rect: [96, 182, 46, 15], text: 'Бить' },
+      { id: 'block', rect: [146, 182, 72, 15], text: 'Закрыться' },
+      { id: 'plimb', rect: [6, 182, 52, 15], text: 'Плимб!' },
       { id: 'exit', rect: [262, 182, 52, 15], text: 'Уйти' },
     ];
   }
@@ -172,13 +172,15 @@ export class Boxing extends Contest {
   protected paint(frame: Buf): void {
     const { g, foe, player, t } = this;
     const P = new Pen(frame);
-    P.part(P.rect(0, 0, 320, 120), C.navy, { b: 1, ol: 0, sh: 0, hi: 0 });
+    rectFill(frame, 0, 0, 320, 200, C.navy[1]);
     for (let seat = 0; seat < 46; seat++) {
       const [x, y] = [(seat * 37) % 320, 62 + (seat % 4) * 11];
       P.part(P.ell(x, y - Math.abs(Math.sin(t * 4 + seat)) * 2, 6, 6), [C.rat, C.cream, C.teal, C.pink][seat % 4]!, {
         b: 1,
         hi: 0,
       });
+      const up = Math.abs(Math.sin(t * 4 + seat)) * 2;
+      for (const way of [-2, 1]) rectFill(frame, x + way, Math.round(y - 1 - up), 1, 2, C.grey[5]);
     }
     P.part(P.poly([30, 118, 290, 118, 320, 200, 0, 200]), C.sky, { b: 3, ol: 0 });
     for (const y of [84, 98, 112]) rectFill(frame, 0, y, 320, 2, [C.red[2], C.grey[5], C.blue[2]][(y - 84) / 14]!);

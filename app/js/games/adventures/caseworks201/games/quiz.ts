@@ -62,7 +62,7 @@ export class Quiz extends Contest {
       ...row('w', 142),
       ...row('o', 160),
       { id: 'answer', rect: [260, 142, 54, 32], text: 'Ответ!' },
-      { id: 'plimb', rect: [6, 182, 100, 15], text: 'Спросить Плимба' },
+      { id: 'plimb', rect: [6, 182, 52, 15], text: 'Плимб!' },
       { id: 'exit', rect: [262, 182, 52, 15], text: 'Уйти' },
     ];
   }

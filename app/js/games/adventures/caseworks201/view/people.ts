@@ -221,7 +221,7 @@ const demon: Costume = {
     P.part(P.rect(-7, -30, 14, 3), C.red, { b: 3 }); // Somebody has given him a scarf.
   },
 };
-const doll: Costume = {
+const doll = (dress: Ramp, hair: Ramp): Costume => ({
   h: 40,
   shadow: 8,
   moves: { '*': [2, 4] },
@@ -229,13 +229,13 @@ const doll: Costume = {
     const P = turnedBy(pen, pose);
     const up = pose.anim ? 1 : 0;
     for (const way of [-1, 1]) P.part(P.rect(way * 4 - 2, -8, 4, 8), C.plimbw, { b: 3 });
-    P.part(P.path(`M-7 ${-22 - up} L7 ${-22 - up} L11 -7 L-11 -7 Z`), C.pink, { b: 2 });
+    P.part(P.path(`M-7 ${-22 - up} L7 ${-22 - up} L11 -7 L-11 -7 Z`), dress, { b: 2 });
     P.part(P.ell(0, -29 - up, 7, 7), C.cream, { b: 4 });
     P.part(
       P.path(
         `M-8 ${-29 - up} Q-9 ${-40 - up} 0 ${-39 - up} Q9 ${-40 - up} 8 ${-29 - up} L4 ${-34 - up} L-4 ${-34 - up} Z`,
       ),
-      C.yellow,
+      hair,
       { b: 2 },
     );
     eyes(P, 0, -29 - up, pose, 3);
@@ -246,7 +246,7 @@ const doll: Costume = {
       P.part(P.ell(way * 12 + hit, -16 - hit * 0.4, 4, 3.6), C.red, { b: 3 });
     }
   },
-};
+});
 const gromble = person({
   height: 62,
   wide: 8,
@@ -294,7 +294,20 @@ export const costumes: Readonly<Record<string, Costume>> = {
   mary21: mary,
   timmy21: timmy,
   fplimb21: oldPlimb,
-  ...{ mary, timmy, ynibbet: youngNibbet, gpast, gpres, gfut, santa, demon, betty: doll, doll, gromble, bug: beetle },
+  ...{
+    mary,
+    timmy,
+    ynibbet: youngNibbet,
+    gpast,
+    gpres,
+    gfut,
+    santa,
+    demon,
+    betty: doll(C.pink, C.yellow),
+    doll: doll(C.teal, C.oak),
+    gromble,
+    bug: beetle,
+  },
   elf1: elf(C.green, C.olive),
   elf2: elf(C.sky, C.teal),
 };
