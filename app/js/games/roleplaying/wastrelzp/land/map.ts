@@ -144,7 +144,7 @@ export class WorldMap {
     const near = (i: number, j: number, by: number) => {
       if (d[j]! + by < d[i]!) d[i] = d[j]! + by;
     };
-    const slant = cell * 1.414;
+    const slant = cell * Math.SQRT2;
     for (let r = 0; r < rows; r++)
       for (let c = 0; c < cols; c++) {
         const i = r * cols + c;

@@ -58,7 +58,10 @@ export class Collision {
     this.solids.push(solid);
     return solid;
   }
-  addBox(cx: number, cz: number, sx: number, sz: number, yaw: number, y0: number, y1: number, tag: string): Solid {
+  /** Middle, width and depth, turn, foot and top. */
+  addBox(
+    ...[cx, cz, sx, sz, yaw, y0, y1, tag]: [number, number, number, number, number, number, number, string]
+  ): Solid {
     return this.addPoly(rect(cx, cz, sx, sz, yaw), y0, y1, tag);
   }
   addFloor(poly: Poly, y: number, slope?: Floor['slope']): Floor {

@@ -363,9 +363,8 @@ export function faceCanvas(pen: Pen, seed: number, fem: boolean): void {
     ] as const)
       face.soft(x, dy, rx, ry, [58, 54, 58], stubble);
   }
-  if (draw() < 0.22)
-    for (let n = 0; n < 30; n++)
-      face.soft(draw.range(-0.05, 0.05), draw.range(-0.035, 0.0), 0.0022, 0.0018, [120, 66, 44], 0.5);
+  for (let n = draw() < 0.22 ? 30 : 0; n > 0; n--)
+    face.soft(draw.range(-0.05, 0.05), draw.range(-0.035, 0.0), 0.0022, 0.0018, [120, 66, 44], 0.5);
   if (draw() < 0.16) {
     const x = draw.range(-0.05, 0.04);
     face.line(
