@@ -34,10 +34,34 @@ test('from the title into a fight by Enter alone, stopped, read about, left and 
   end();
 });
 
+test('two at one keyboard: each walks and strikes with his own half', () => {
+  const { game, run, root } = openGame(UI, small);
+  run(0.1);
+  const [one, other] = [ROSTER[0]!, ROSTER[1]!].map((def) => ({ def, costume: 0, human: true })) as [never, never];
+  game.go('fight', { stage: 'post', skipIntro: true, p: [one, other], onEnd() {} });
+  const fight = game.screen as FightScreen;
+  const { match } = fight;
+  while (match.phase !== 'fight') run(0.1);
+  const key = (type: string, code: string) =>
+    root.querySelector('[tabindex]')!.dispatchEvent(new KeyboardEvent(type, { code, bubbles: true, cancelable: true }));
+  const before = match.fs.map(({ pos }) => pos.x);
+  for (const code of ['KeyD', 'ArrowLeft']) key('keydown', code);
+  run(0.3);
+  for (const code of ['KeyD', 'ArrowLeft']) key('keyup', code);
+  expect(match.fs[0]!.pos.x).toBeGreaterThan(before[0]!);
+  expect(match.fs[1]!.pos.x).toBeLessThan(before[1]!);
+  run(0.1);
+  for (const code of ['KeyU', 'Numpad5']) key('keydown', code);
+  run(0.1);
+  expect(match.fs.map(({ lastAction }) => lastAction)).toEqual(['1', '2']);
+});
+
 test('nine victories lead to an ending, and to whoever has heard of it', () => {
   localStorage.removeItem(SAVE_KEY);
   const { game, run, press } = openGame(UI, small);
   run(0.3);
+  game.scene?.destroy();
+  game.scene = undefined; // All of this works on a machine that draws flat, too.
   game.flow.start('arcade');
   const seen: string[] = [];
   for (let step = 0; step < 400 && game.name !== 'menu'; step++) {

@@ -9,6 +9,7 @@ import { betweenJoints, cameraFor, type Item, type Shot } from '../view/scene.ts
 import { STAGE } from '../view/stage-table.ts';
 import { FONT_H, type Pen } from './canvas.ts';
 import { Bars, type ComboNote, drawBars, drawCombo, drawMessages, type Message } from './hud.ts';
+import { moodOf } from './moods.ts';
 import { Pause } from './pause.ts';
 import { type Dummy, Practice } from './practice.ts';
 import { react } from './reactions.ts';
@@ -115,6 +116,11 @@ export class FightScreen implements Screen {
     if (ui.scene) {
       ui.scene.cam = null;
       ui.scene.prepare(this.stage, ui.work);
+      for (const [at, { def, costume }] of p.entries()) {
+        const key = `${def.id}:${costume}`;
+        const item = { key, look: lookFor(def, costume), B: this.match.fs[at]!.B };
+        ui.work.add(`faces of ${key}`, () => ui.scene?.warm(item));
+      }
     }
     this.listen(this.match.takeEvents());
   }
@@ -322,6 +328,7 @@ export class FightScreen implements Screen {
         key: `${def.id}:${costume}`,
         look: lookFor(def, costume),
         B: f.B,
+        mood: moodOf(f, this.ui.clock, anims[at]!.winT >= 0),
         j: betweenJoints(lastJoints[at], anims[at]!.j, share),
         pos,
         yaw: Math.abs(turn) > 1 ? f.yaw : last.yaw + turn * share,

@@ -56,10 +56,11 @@ export function tickShow(show: Show, pose: 'idle' | 'win'): void {
   show.an.step();
 }
 
-export const itemOf = ({ def, costume, an, look, B, o, last }: Show, share: number): Item => ({
+export const itemOf = ({ def, costume, an, fake, look, B, o, last, t }: Show, share: number): Item => ({
   key: `${def.id}:${costume}`,
   look,
   B,
+  mood: fake.state === 'win' ? 'glad' : t % 170 > 163 ? 'shut' : 'calm',
   j: betweenJoints(last, an.j, share),
   pos: { x: o.x ?? 0, y: 0, z: 0 },
   yaw: o.yaw ?? Math.PI / 2,

@@ -2,6 +2,7 @@ import { B, bitsOf, D, F, isDown, K3, K4, P1, P2, Rng, U } from '../rules/core.t
 import { type Fighter, FREE, type State } from '../rules/fighter.ts';
 import type { Match } from '../rules/match.ts';
 import type { Level, Move } from '../rules/moves.ts';
+import { natureOf } from './natures.ts';
 import { type Skill, skillOf } from './skills.ts';
 
 export interface Snapshot {
@@ -283,7 +284,7 @@ export class Brain {
       this.cool--;
       return this.walk(f, dist);
     }
-    this.cool = rng.int(...skill.rest);
+    this.cool = Math.round(rng.int(...skill.rest) * natureOf(f.def.id).patience);
     const move = this.choose(f, opp, dist);
     if (!move) return this.walk(f, dist);
     this.do(move);
@@ -295,11 +296,13 @@ export class Brain {
     const { rng, skill, history } = this;
     const list = f.ms.cmds.filter((move) => this.usable(f, move, dist));
     if (list.length === 0) return undefined;
+    const nature = natureOf(f.def.id);
     const total = history.low + history.high + 4;
     const taste: Partial<Record<Level, number>> = {
-      l: 0.75 + (skill.choice * history.high) / total,
+      l: (0.75 + (skill.choice * history.high) / total) * nature.low,
       m: 1 + (skill.choice * history.low) / total,
-      t: 0.9 + (skill.choice * total) / 40,
+      t: (0.9 + (skill.choice * total) / 40) * nature.grip,
+      x: nature.stance,
       h: 1 - skill.choice * (opp.isLow() ? 0.7 : 0.1),
     };
     const weigh = (move: Move) => {
@@ -307,7 +310,7 @@ export class Brain {
       const worth = 0.5 + move.d / 20;
       const cost = move.p.req || move.p.motion.length ? 0.35 : 1;
       const isUnder = this.strikesHigh && (move.crouch || move.p.req === 'ws') ? 1 + 9 * skill.duck : 1;
-      const isBegun = f.ms.next.has(move.id) ? 1 + 3 * skill.string : 1;
+      const isBegun = f.ms.next.has(move.id) ? 1 + 3 * skill.string * nature.string : 1;
       const pride = f.ms.own.has(move) ? 2.4 : 1; // Everybody likes his own moves best.
       return (taste[move.l] ?? 1) * cost * pride * isBegun * isUnder * (1 + skill.choice * (worth * speed - 0.6));
     };
@@ -355,7 +358,7 @@ export class Brain {
   private walk(f: Fighter, dist: number): number {
     const { rng } = this;
     if (this.modeFor-- <= 0) {
-      this.mode = rng.chance(0.45) ? 'press' : rng.chance(0.5) ? 'wait' : 'neutral';
+      this.mode = rng.chance(0.45 * natureOf(f.def.id).press) ? 'press' : rng.chance(0.5) ? 'wait' : 'neutral';
       this.modeFor = rng.int(24, 70);
       if (dist > 2.6 && rng.chance(0.5)) this.plan = [F, 0, ...repeat(F, 14)];
       else if (rng.chance(0.14)) this.plan = rng.chance(0.5) ? [U, 0, 0, 0] : [D, 0, 0, 0];

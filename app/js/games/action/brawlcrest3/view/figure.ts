@@ -284,7 +284,8 @@ function arm(f: FigureBuilder, B: Body, C: Palette, side: 'L' | 'R', look: Look)
   const out = between(sh, el, -0.16);
   f.tube(
     [
-      ring([out[0], out[1] + 0.012, out[2]], 0.018, C.sleeve, 'chest', u, 0.5),
+      ring([out[0], out[1] + 0.016, out[2]], 0.001, C.sleeve, 'chest', u, 0.5),
+      ring(between(sh, el, -0.14), 0.032, C.sleeve, 'chest', u, 0.5),
       ring(between(sh, el, -0.08), 0.05 * sleeve, C.sleeve, 'chest', u, 0.6),
       ring(between(sh, el, 0.08), 0.058 * sleeve, C.sleeve, u),
       ring(between(sh, el, 0.3), 0.056 * sleeve, C.sleeve, u),

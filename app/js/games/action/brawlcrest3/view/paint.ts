@@ -1,11 +1,10 @@
-import { hexOf } from '#lib/colour.ts';
 import { hashText } from '#lib/hash-text.ts';
 import { Rng } from '../rules/core.ts';
 import type { Look } from '../rules/fighter.ts';
-import { buildLookColors, type Palette, type Rgb } from './look.ts';
+import { type Mood, paintFace } from './face.ts';
+import { buildLookColors, type Palette } from './look.ts';
+import { css, dot, lines, type Pen, shape } from './strokes.ts';
 
-type Pen = CanvasRenderingContext2D;
-const css = (colour: Rgb, k = 1) => hexOf(colour.slice(0, 3).map((part) => Math.max(0, Math.min(255, part * k * 255))));
 /** Chest and back lie in the upper half, the middle of the chest at 256; the face in the lower left quarter. */
 export const SHEET = 512;
 const belt = 188;
@@ -13,29 +12,6 @@ const belt = 188;
 // ── Clothes ──
 
 type Pattern = (pen: Pen, C: Palette) => void;
-const lines = (pen: Pen, colour: string, wide: number, points: readonly (readonly [number, number])[]) => {
-  pen.strokeStyle = colour;
-  pen.lineWidth = wide;
-  pen.beginPath();
-  points.forEach(([x, y]) => {
-    pen.lineTo(x, y);
-  });
-  pen.stroke();
-};
-const shape = (pen: Pen, colour: string, points: readonly (readonly [number, number])[]) => {
-  pen.fillStyle = colour;
-  pen.beginPath();
-  points.forEach(([x, y]) => {
-    pen.lineTo(x, y);
-  });
-  pen.fill();
-};
-const dot = (pen: Pen, colour: string, x: number, y: number, r: number) => {
-  pen.fillStyle = colour;
-  pen.beginPath();
-  pen.arc(x, y, r, 0, 7);
-  pen.fill();
-};
 
 const patterns: Readonly<Record<string, Pattern>> = {
   buttons(pen, C) {
@@ -393,171 +369,11 @@ function clothes(pen: Pen, C: Palette, look: Look): void {
   }
 }
 
-// ── Faces ──
-
-/** `wide`, `narrow`, `sleepy`, `angry`, `kind` eyes; `lips`, `smile`, `grim`; `old`, `stubble`, `freckles`, `scar`, `paint`. */
-function face(pen: Pen, C: Palette, look: Look): void {
-  const words = new Set((look.face ?? '').split(' '));
-  const is = (word: string) => words.has(word);
-  const isWoman = is('f');
-  const [skin, dark] = [css(C.skin), css(C.skin, 0.62)];
-  pen.save();
-  pen.translate(0, 256);
-  pen.beginPath();
-  pen.rect(0, 0, 256, 256);
-  pen.clip();
-  pen.fillStyle = skin;
-  pen.fillRect(0, 0, 256, 256);
-  const soft = (colour: string, x: number, y: number, rx: number, ry: number, alpha: number) => {
-    pen.save();
-    pen.translate(x, y);
-    pen.scale(1, ry / rx);
-    const blur = pen.createRadialGradient(0, 0, 0, 0, 0, rx);
-    blur.addColorStop(0, colour);
-    blur.addColorStop(1, `${colour.slice(0, 7)}00`);
-    pen.globalAlpha = alpha;
-    pen.fillStyle = blur;
-    pen.fillRect(-rx, -rx, rx * 2, rx * 2);
-    pen.restore();
-  };
-  for (const way of [-1, 1]) {
-    soft(dark, 128 + way * 43, 122, 36, 22, 0.75);
-    soft(isWoman ? '#d05048' : '#b05038', 128 + way * 62, 164, 32, 24, isWoman ? 0.32 : 0.2);
-    soft(dark, 128 + way * 104, 190, 50, 70, 0.5);
-  }
-  soft(dark, 128, 216, 34, 10, 0.6);
-  soft(css(C.skin, 1.2), 128, 74, 60, 34, 0.45);
-  soft(dark, 128, 168, 24, 9, 0.55);
-
-  const open = is('wide') ? 12 : is('sleepy') || is('narrow') ? 6 : 9.5;
-  const hair = css(C.hair, 0.8);
-  for (const way of [-1, 1]) {
-    const x = 128 + way * 43;
-    const y = 122;
-    pen.save();
-    pen.beginPath();
-    pen.moveTo(x - 21, y + (way > 0 ? 2 : -1));
-    pen.quadraticCurveTo(x, y - open * 1.9, x + 21, y + (way > 0 ? -1 : 2));
-    pen.quadraticCurveTo(x, y + open * 1.5, x - 21, y + (way > 0 ? 2 : -1));
-    pen.fillStyle = '#f2eee6';
-    pen.fill();
-    pen.clip();
-    dot(pen, css(C.eye), x, y - 0.5, 9.6);
-    dot(pen, '#050404', x, y - 0.5, 4.6);
-    dot(pen, '#ffffff', x - 3, y - 4, 2.4);
-    pen.fillStyle = 'rgba(0,0,0,0.28)';
-    pen.fillRect(x - 24, y - 20, 48, 20 - open * 0.55);
-    pen.restore();
-    pen.strokeStyle = isWoman ? '#1a100c' : css(C.skin, 0.3);
-    pen.lineWidth = isWoman ? 4.6 : 3.4;
-    pen.lineCap = 'round';
-    pen.beginPath();
-    pen.moveTo(x - way * 20, y + 2);
-    pen.quadraticCurveTo(x, y - open * 1.95, x + way * (isWoman ? 25 : 21), y - (isWoman ? 4 : 0));
-    pen.stroke();
-    pen.strokeStyle = dark;
-    pen.lineWidth = 1.8;
-    pen.beginPath();
-    pen.moveTo(x - 17, y + 5);
-    pen.quadraticCurveTo(x, y + open * 1.5, x + 17, y + 5);
-    pen.stroke();
-    // Brows tell the temper.
-    const inner = is('angry') ? 9 : is('kind') ? -6 : 1;
-    pen.strokeStyle = hair;
-    pen.lineWidth = isWoman ? 5 : is('bushy') ? 12 : 8;
-    pen.beginPath();
-    pen.moveTo(x - way * 21, y - 23 + inner);
-    pen.quadraticCurveTo(x, y - 33 + inner * 0.3, x + way * 25, y - 20 - (is('angry') ? 5 : 0));
-    pen.stroke();
-  }
-  // A mouth is a line, two lips and what he thinks of it all.
-  const bend = is('smile') ? 7 : is('grim') ? -5 : 1;
-  const half = is('lips') ? 24 : 27;
-  pen.fillStyle = css(C.lip);
-  pen.beginPath();
-  pen.moveTo(128 - half, 190 - bend);
-  pen.quadraticCurveTo(116, 180, 128, 184);
-  pen.quadraticCurveTo(140, 180, 128 + half, 190 - bend);
-  pen.quadraticCurveTo(128, 190 + bend + (is('lips') || isWoman ? 17 : 11), 128 - half, 190 - bend);
-  pen.fill();
-  pen.strokeStyle = css(C.lip, 0.4);
-  pen.lineWidth = 3;
-  pen.beginPath();
-  pen.moveTo(128 - half - 2, 190 - bend);
-  pen.quadraticCurveTo(128, 190 + bend * 1.3, 128 + half + 2, 190 - bend);
-  pen.stroke();
-  if (is('old')) {
-    pen.globalAlpha = 0.55;
-    for (const way of [-1, 1]) {
-      lines(pen, dark, 2.5, [
-        [128 + way * 22, 160],
-        [128 + way * 40, 186],
-        [128 + way * 38, 200],
-      ]);
-      for (const y of [116, 124, 132])
-        lines(pen, dark, 2, [
-          [128 + way * 70, 122],
-          [128 + way * 86, y],
-        ]);
-      lines(pen, dark, 2.4, [
-        [128 + way * 26, 140],
-        [128 + way * 46, 145],
-        [128 + way * 60, 140],
-      ]);
-    }
-    for (const y of [52, 64, 75])
-      lines(pen, dark, 2, [
-        [86, y + 2],
-        [128, y - 2],
-        [170, y + 2],
-      ]);
-    pen.globalAlpha = 1;
-  }
-  const r = new Rng(7);
-  if (is('stubble'))
-    for (let hairs = 0; hairs < 1500; hairs++) {
-      const [x, y] = [r.range(30, 226), r.range(150, 256)];
-      if (Math.hypot(x - 128, (y - 186) * 1.6) < 32 || Math.abs(x - 128) + (y < 190 ? 190 - y : 0) < 18) continue;
-      pen.fillStyle = 'rgba(20,16,14,0.3)';
-      pen.fillRect(x, y, 1.6, 2.4);
-    }
-  if (is('freckles'))
-    for (let spot = 0; spot < 60; spot++)
-      dot(pen, 'rgba(150,80,40,0.4)', 128 + r.range(-66, 66), r.range(138, 172), r.range(1, 2.2));
-  if (is('scar'))
-    lines(pen, css(C.skin, 1.3), 4, [
-      [188, 84],
-      [176, 130],
-      [184, 168],
-    ]);
-  if (is('paint'))
-    for (const way of [-1, 1])
-      shape(pen, css(C.accent), [
-        [128 + way * 43, 84],
-        [128 + way * 50, 120],
-        [128 + way * 43, 178],
-        [128 + way * 36, 120],
-      ]);
-  if (is('mask')) {
-    pen.fillStyle = css(C.accent);
-    pen.globalAlpha = 0.92;
-    pen.fillRect(0, 144, 256, 112);
-    pen.globalAlpha = 1;
-    for (let y = 156; y < 250; y += 16)
-      lines(pen, 'rgba(0,0,0,0.25)', 3, [
-        [0, y],
-        [128, y + 8],
-        [256, y],
-      ]);
-  }
-  pen.restore();
-}
-
 /** The picture that a costume is cut from. */
-export function paintSheet(pen: Pen, look: Look): void {
+export function paintSheet(pen: Pen, look: Look, mood: Mood = 'calm'): void {
   const C = buildLookColors(look);
   pen.fillStyle = '#ffffff';
   pen.fillRect(0, 0, SHEET, SHEET);
   clothes(pen, C, look);
-  face(pen, C, look);
+  paintFace(pen, C, look, mood);
 }

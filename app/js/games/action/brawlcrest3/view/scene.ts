@@ -8,6 +8,7 @@ import { DIRECTIONS, FRAMES, type Joints, POINTS, toWorld } from '../anim/skelet
 import type { Body } from '../rules/core.ts';
 import type { Look } from '../rules/fighter.ts';
 import type { Match } from '../rules/match.ts';
+import type { Mood } from './face.ts';
 import { Figure } from './figure.ts';
 import type { Env, GL } from './gl.ts';
 import { paintSheet, SHEET } from './paint.ts';
@@ -42,6 +43,7 @@ export interface Item {
   pos: { x: number; y: number; z: number };
   yaw: number;
   hidden?: boolean;
+  mood?: Mood;
   /** A glow of a colour, for a moment. */
   tint?: readonly number[];
 }
@@ -115,7 +117,8 @@ export function cameraFor({ fs, camA }: Pick<Match, 'fs' | 'camA'>): Shot {
 interface Cast {
   figure: Figure;
   mesh: OwnMesh;
-  sheet: Texture;
+  /** The same clothes with each face that has been needed. */
+  sheets: Map<Mood, Texture>;
   used: number;
 }
 
@@ -268,26 +271,42 @@ export class Scene {
 
   // ── Drawing ──
 
-  private castOf({ key, look, B }: Item): Cast {
+  private castOf({ key, look, B }: Pick<Item, 'key' | 'look' | 'B'>): Cast {
     let cast = this.casts.get(key);
     if (!cast) {
       const figure = new Figure(look, B);
-      const { gl } = this;
-      const sheet = gl.r.texture(SHEET, (pen) => paintSheet(pen, look), { clamp: true });
-      cast = { figure, mesh: gl.mesh(figure.numbers, figure.indices), sheet, used: 0 };
+      cast = { figure, mesh: this.gl.mesh(figure.numbers, figure.indices), sheets: new Map(), used: 0 };
       this.casts.set(key, cast);
     }
     cast.used = this.time;
     return cast;
   }
 
+  /** Makes a figure and all its faces before they are needed, one in a step. */
+  *warm(item: Pick<Item, 'key' | 'look' | 'B'>): Generator<undefined, void> {
+    const cast = this.castOf(item);
+    for (const mood of ['calm', 'hurt', 'shout', 'shut', 'glad'] as const) {
+      yield;
+      this.sheetOf(cast, item.look, mood);
+    }
+  }
+
+  private sheetOf({ sheets }: Cast, look: Look, mood: Mood): Texture {
+    let sheet = sheets.get(mood);
+    if (!sheet) {
+      sheet = this.gl.r.texture(SHEET, (pen) => paintSheet(pen, look, mood), { clamp: true });
+      sheets.set(mood, sheet);
+    }
+    return sheet;
+  }
+
   /** Figures that nobody has seen for long give their memory back. */
   forget(most = 10): void {
     if (this.casts.size <= most) return;
     const old = [...this.casts].sort(([, one], [, other]) => one.used - other.used).slice(0, this.casts.size - most);
-    for (const [key, { mesh, sheet }] of old) {
+    for (const [key, { mesh, sheets }] of old) {
       this.gl.tool.free(mesh);
-      this.gl.r.freeTexture(sheet);
+      for (const sheet of sheets.values()) this.gl.r.freeTexture(sheet);
       this.casts.delete(key);
     }
   }
@@ -329,7 +348,9 @@ export class Scene {
     const { gl } = this;
     for (const item of items) {
       if (item.hidden) continue;
-      const { mesh, figure, sheet } = this.castOf(item);
+      const cast = this.castOf(item);
+      const { mesh, figure } = cast;
+      const sheet = this.sheetOf(cast, item.look, item.mood ?? 'calm');
       gl.tool.refill(mesh, figure.pose(toWorld(item.j, item.pos, item.yaw)));
       if (floor) gl.draw(mesh, { tex: floor, shadow: true, cull: false, tint: shade });
       const own = item.tint ?? tint;

@@ -446,7 +446,7 @@ const pieces: Readonly<Record<string, Piece>> = {
           one.prism(12, 0.019, 0.021, 0.002, 0.019, 0.021, 0.0075, [0.72, 0.82, 0.86, -0.8]);
           one.pop();
         });
-        b.at(0.05 * k, 0.1 * k, way * 0.08 * k, (one) => one.box(0.1, 0.005, 0.005, C.eye));
+        b.at(0.045 * k, 0.1 * k, way * 0.074 * k, (one) => one.box(0.09, 0.005, 0.005, C.eye));
       }
       b.at(0.11 * k, 0.1 * k, 0, (one) => one.box(0.005, 0.005, 0.02, C.eye));
     });

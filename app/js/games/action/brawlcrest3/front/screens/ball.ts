@@ -7,6 +7,7 @@ import { STAGE } from '../../view/stage-table.ts';
 import { FONT_H, type Pen } from '../canvas.ts';
 import type { Pick } from '../flow.ts';
 import { drawMessages, type Message } from '../hud.ts';
+import { moodOf } from '../moods.ts';
 import { dust } from '../reactions.ts';
 import type { Action, Screen } from '../screen.ts';
 import { lookFor } from '../showcase.ts';
@@ -143,6 +144,7 @@ export class Ball implements Screen {
         key: `${def.id}:${costume}`,
         look: lookFor(def, costume),
         B: f.B,
+        mood: moodOf(f, this.t, this.anims[at]!.winT >= 0),
         j: betweenJoints(this.last[at], this.anims[at]!.j, now),
         pos: f.pos,
         yaw: f.yaw,

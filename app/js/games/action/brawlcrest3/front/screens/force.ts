@@ -8,6 +8,7 @@ import { betweenJoints, type Item } from '../../view/scene.ts';
 import { STAGE } from '../../view/stage-table.ts';
 import { FONT_H, type Pen } from '../canvas.ts';
 import { fighterOf, type Pick } from '../flow.ts';
+import { moodOf } from '../moods.ts';
 import { react } from '../reactions.ts';
 import type { Action, Screen } from '../screen.ts';
 import { lookFor } from '../showcase.ts';
@@ -139,6 +140,7 @@ export class ForceScreen implements Screen {
         key: `fo${f.def.id}${f.idx ? '' : `:${costume}`}`,
         look: f.idx ? f.def.look : lookFor(f.def, costume),
         B: f.B,
+        mood: moodOf(f, this.t),
         j: betweenJoints(last, an.j, share),
         pos: f.pos,
         yaw: f.yaw,
