@@ -1,4 +1,6 @@
 // A doll with a key in her back against three who have none.
+
+import { type Button, Contest } from '../../kit/arcade/contest.ts';
 import type { Buf } from '../../kit/paint/buffer.ts';
 import { font } from '../../kit/paint/font.ts';
 import { C } from '../../kit/paint/palette.ts';
@@ -7,7 +9,6 @@ import { light, rectFill } from '../../kit/paint/tools.ts';
 import { whole } from '../../kit/places/scenery.ts';
 import type { Script } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
-import { type Button, Contest } from './mode.ts';
 
 interface Foe {
   name: string;

@@ -1,4 +1,6 @@
 // Four contestants, four buttons, and a host who is always right.
+
+import { type Button, Contest } from '../../kit/arcade/contest.ts';
 import { Buf } from '../../kit/paint/buffer.ts';
 import { font } from '../../kit/paint/font.ts';
 import { C } from '../../kit/paint/palette.ts';
@@ -6,7 +8,6 @@ import { panel } from '../../kit/paint/tools.ts';
 import type { Script } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { paintStudio } from '../view/places.ts';
-import { type Button, Contest } from './mode.ts';
 
 /** The beetle has one button, and is fond of it. */
 export const BUG = 2;

@@ -1,4 +1,6 @@
 // Dolls have run away, and a police car follows the arrow.
+
+import { type Button, Contest } from '../../kit/arcade/contest.ts';
 import type { Buf } from '../../kit/paint/buffer.ts';
 import { font } from '../../kit/paint/font.ts';
 import { C } from '../../kit/paint/palette.ts';
@@ -6,7 +8,6 @@ import { Pen } from '../../kit/paint/pen.ts';
 import { clamp, hash, rectFill } from '../../kit/paint/tools.ts';
 import type { Script } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
-import { type Button, Contest } from './mode.ts';
 
 const length = 40;
 const dolls = 6;

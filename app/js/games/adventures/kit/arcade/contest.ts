@@ -1,11 +1,11 @@
-// What the three games share: a partner with advice, a door, buttons, and words over the picture.
-import { cursor } from '../../kit/cast/cursors.ts';
-import type { Buf } from '../../kit/paint/buffer.ts';
-import { font } from '../../kit/paint/font.ts';
-import { C } from '../../kit/paint/palette.ts';
-import { blit, panel } from '../../kit/paint/tools.ts';
-import type { ModeObject, Rect, Script, Wait } from '../../kit/records.ts';
-import type { Game } from '../../kit/stage/game.ts';
+// What several small games share: a partner with advice, a door, buttons, and words over the picture.
+import { cursor } from '../cast/cursors.ts';
+import type { Buf } from '../paint/buffer.ts';
+import { font } from '../paint/font.ts';
+import { C } from '../paint/palette.ts';
+import { blit, panel } from '../paint/tools.ts';
+import type { ModeObject, Rect, Script, Wait } from '../records.ts';
+import type { Game } from '../stage/game.ts';
 
 export interface Button {
   id: string;
