@@ -16,7 +16,7 @@ const battleOf = ({ vt }: Game) => vt.battle as Battle;
 const narr = (g: Game, text: string) => g.say(null, text, { key: 'narr', x: 160, y: 50, width: 300 });
 const foeSays = (g: Game, text: string) => g.say(null, text, { key: battleOf(g).foe, x: 84, y: 52, width: 150 });
 const plimbSays = (g: Game, text: string) =>
-  g.say(null, text, { key: 'plimb', x: 252, y: 80, width: 130, color: g.colorOf('plimb') });
+  g.say(null, text, { key: 'plimb', x: 276, y: 80, width: 130, color: g.colorOf('plimb') });
 const drovikSays = (g: Game, text: string) =>
   g.say(null, text, { key: 'drovik', x: 214, y: 58, width: 190, color: g.colorOf('drovik') });
 
@@ -78,8 +78,8 @@ function* loseToPan(g: Game): Script {
 
 // ── The slime ──
 
-function* winSlime(g: Game, ...said: readonly string[]): Script {
-  Object.assign(g.closeup!, { foeAct: 'hurt' });
+function* winSlime(g: Game, how: 'hug' | 'blow', ...said: readonly string[]): Script {
+  Object.assign(g.closeup!, how === 'hug' ? { hug: true } : { foeAct: 'hurt', hitT: g.time });
   g.sfx('splat');
   for (const text of said) yield narr(g, text);
   g.sfx('fanfare');
@@ -102,6 +102,7 @@ const slimeMoves: readonly DialogOption[] = [
     run: (g: Game) =>
       winSlime(
         g,
+        'blow',
         'ДРОВИК атакует. Три больше двух. Слизень говорит «бульк» и сдаётся.',
         'Получено: 12 опыта, 40 вины, один слизень.',
       ),
@@ -114,6 +115,7 @@ const slimeMoves: readonly DialogOption[] = [
     run: (g: Game) =>
       winSlime(
         g,
+        'hug',
         'ПЛИМБ применяет ОБЪЯТИЕ. Слизень не знал, что так можно.',
         'Слизень переходит на вашу сторону. И на ваш рукав.',
       ),
@@ -121,7 +123,7 @@ const slimeMoves: readonly DialogOption[] = [
   {
     id: 'defend',
     text: 'Защищаться.',
-    icon: 'badge',
+    icon: 'colander',
     say: false,
     *run(g: Game): Script {
       yield narr(g, 'СЛИЗЕНЬ атакует. Урон: 0. Он просился на руки.');
@@ -143,6 +145,7 @@ const slimeMoves: readonly DialogOption[] = [
 // ── The aunt ──
 
 function* winAuntie(g: Game): Script {
+  Object.assign(g.closeup!, { hug: true, foeAct: 'calm' });
   yield narr(g, 'ПЛИМБ применяет ОБЪЯТИЕ. Броня +1 от объятий не защищает. Она из фланели.');
   yield foeSays(g, 'Тёпленький… Покормленный… А я-то думала, никто не бережётся.');
   yield plimbSays(g, 'Мы бережёмся! Мы друг друга бережём! И вас!');
@@ -195,6 +198,7 @@ const attack: readonly DialogOption[] = [
     say: false,
     run: [
       function* (this: Game): Script {
+        Object.assign(this.closeup!, { hitT: this.time });
         yield narr(this, 'ДРОВИК атакует халат. Халат ватный. Урон: 0. Халату приятно.');
         yield drovikSays(this, 'Сила тут ни при чём. Ей нужно другое.');
       },

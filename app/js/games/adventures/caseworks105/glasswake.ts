@@ -111,6 +111,7 @@ export const glasswake: Case = {
   newGame(g) {
     assemble(g, cast);
     for (const id of ['tessick', 'brommet', 'vessin']) g.actor(id).costume = `cop${id}`;
+    g.actor('wizard').costume = 'netwiz';
     g.give('roach');
     Object.assign(g.f, { car: UNPAINTED, bugOn: '' });
     g.setRoom('office', { x: 170, y: 166, dir: 's' });

@@ -64,11 +64,11 @@ export function applyBody(g: Game): void {
 // ── Whoever is everywhere ──
 
 /** Where the Internet has a screen of its own; everywhere else it comes in person. */
-export const SCREENS: Readonly<Record<string, Point>> = { office: [190, 58], skewbar: [160, 46], quenna: [197, 72] };
+export const netScreen: Readonly<Record<string, Point>> = { office: [190, 58], skewbar: [160, 46], quenna: [197, 72] };
 
 /** The Internet says something. A caller may give it a mood; a cold is stronger than any. */
 export function net(g: Game, text: string, mood = ''): Line {
-  const screen = SCREENS[g.roomId];
+  const screen = netScreen[g.roomId];
   if (screen) return g.say(null, text, { key: 'internet', x: screen[0], y: screen[1], color: g.colorOf('internet') });
   const internet = g.actor('internet');
   if (g.roomId !== 'site') g.place('internet', g.roomId, Math.round(g.camX) + 160, 84, 's');

@@ -137,6 +137,11 @@ export class Bank implements ModeObject {
     } else this.hint();
   }
 
+  /** What one could say, as far as one has looked at backs of heads. */
+  guesses(): readonly { id: string; text: string }[] {
+    return this.g.f.knowPass ? [...answers, password] : answers;
+  }
+
   /** The shopkeeper's account is his, until one knows the word. */
   guess(id: string): void {
     this.ask = null;
@@ -153,7 +158,7 @@ export class Bank implements ModeObject {
   node(id: Node): void {
     const { g } = this;
     if (!g.f.bankOpen) {
-      this.ask = { answers: g.f.knowPass ? [...answers, password] : answers };
+      this.ask = { answers: this.guesses() };
       g.sfx('beep');
     } else if (id === 'biv')
       this.say('drovik', '«Б.И.В.» Бюро Искренних Вопросов. Спрашивают «откуда?» и ждут. Годами.');

@@ -3,9 +3,10 @@ import { Pen } from '../../kit/paint/pen.ts';
 import { practice } from '../../kit/places/plans.ts';
 import { practiceSet } from '../../kit/places/sets.ts';
 import type { Drawable, Room, Script } from '../../kit/records.ts';
+import { shown } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { pc } from '../view/props.ts';
+import { pcArt } from '../view/props.ts';
 import { online } from '../world.ts';
 
 /** What the doctor has written since she got her computer; the last entry is of this morning. */
@@ -48,8 +49,18 @@ function* giveSword(g: Game): Script {
   yield 0.5;
   yield* lines`
     quenna: ЗА ПСИХОТЕРАПИЮ!
-    plimb: Она победила воздух! Весь!
-    quenna: Последний босс… сел. И заплакал. Говорит, он просто хотел, чтобы с ним играли.
+  `(g);
+  yield* shown(g, { kind: 'boss5', words: { x: 190, y: 46 } }, function* () {
+    yield 1.5;
+    yield* lines`
+      internet: Ошибка 12. Мне не больно. Мне обидно. Я думал, мы играем.
+      quenna: …Рога сними. Сядь. Рассказывай.
+      internet: А вы потом уйдёте?
+      quenna: Потом все уходят. И возвращаются. Это и есть самое трудное.
+    `(g);
+  });
+  yield* lines`
+    plimb: Она победила воздух! И пожалела его!
   `(g);
   yield g.fadeOut(4);
   Object.assign(g.f, { quennaFree: true, quennaSeen: true });
@@ -78,7 +89,7 @@ function things({ time, vt, f }: Game): Drawable[] {
     {
       y: 134,
       draw(frame, camX) {
-        pc(new Pen(frame, 186 - camX, 77), vt.blogT !== undefined || !f.quennaFree, time);
+        pcArt(new Pen(frame, 186 - camX, 77), vt.blogT !== undefined || !f.quennaFree, time);
       },
     },
     {

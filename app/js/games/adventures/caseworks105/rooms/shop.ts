@@ -7,7 +7,7 @@ import type { Drawable, Room, Script } from '../../kit/records.ts';
 import { greet, reach, study } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { cannon, weenies } from '../view/props.ts';
+import { cannon, weeniesArt } from '../view/props.ts';
 
 /** How long a rat needs for a cannon, and a shopkeeper to find out that nobody is there. */
 const [reloading, searching] = [9, 12];
@@ -156,7 +156,7 @@ function things({ f, time }: Game): Drawable[] {
     {
       y: 167,
       draw(frame, camX) {
-        weenies(new Pen(frame, 264 - camX, 97), time);
+        weeniesArt(new Pen(frame, 264 - camX, 97), time);
       },
     },
   ];

@@ -4,7 +4,7 @@ import { shop } from '../../kit/places/plans.ts';
 import { textCentred } from '../../kit/places/scenery.ts';
 import { shopSet } from '../../kit/places/sets.ts';
 import type { Drawable, Room, Script } from '../../kit/records.ts';
-import { reach } from '../../kit/stage/deeds.ts';
+import { reach, shown } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { startBattle } from '../battle.ts';
@@ -57,6 +57,13 @@ function* payElf(g: Game): Script {
   g.fx.flash = 0.4;
   g.f.vottleOut = true;
   g.actor('elf').v = 'bot';
+  yield* shown(g, { kind: 'wake5', words: { x: 190, y: 40 } }, function* () {
+    yield 1.7;
+    yield* lines`
+      vottle: ДЗЫНЬ! Я слышал «дзынь»! Где?! …Почему тут пыльно? Почему у меня сосулька на носу?
+      vottle: КТО ТРИ ДНЯ НЕ ЗАКРЫВАЛ ХОЛОДИЛЬНИК?! …Я. Апчхи!
+    `(g);
+  });
   yield* lines`
     elf: Здравствуйте. Эльф вышел. Вас обслуживает автоэльф. Улыбка включена в стоимость.
     drovik: Воттл снял очки. Из-за пяти копеек. Деньги всё-таки лечат.

@@ -8,7 +8,7 @@ import type { Drawable, Room, Script } from '../../kit/records.ts';
 import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { dish } from '../view/props.ts';
+import { dishArt } from '../view/props.ts';
 
 /** Somebody is connected here, with priority. */
 function* pullPlug(g: Game): Script {
@@ -35,7 +35,7 @@ function things({ f, time }: Game): Drawable[] {
       y: 1,
       draw(frame, camX) {
         const pen = new Pen(frame, -camX, 0);
-        dish(pen.moved(36, 2));
+        dishArt(pen.moved(36, 2));
         // The office of the doctor has a new sign, the shop a green flag.
         pen.part(pen.rect(92, 54, 58, 16), C.purple, { b: 1 });
         textCentred(frame, 'РЕЙД-ЗАЛ', 121 - camX, 58, C.neonB[4]);

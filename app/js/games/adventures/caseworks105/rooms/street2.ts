@@ -157,7 +157,7 @@ export const street2Room: Room = {
     }
     g.place('harnic', 'street2', 388, 145, 's');
     Object.assign(g.actor('harnic'), { visible: true, act: '', keepAct: false, v: '' });
-    g.place('fairy', 'street2', 286, 112, 'w');
+    g.place('fairy', 'street2', 353, 71, 'w'); // On the sign over a door that is none.
     g.actor('fairy').visible = true;
     g.place('wizard', 'street2', 712, 136, 'w');
     Object.assign(g.actor('wizard'), { visible: true, act: '', keepAct: false });
@@ -205,7 +205,7 @@ export const street2Room: Room = {
     },
     fairy: {
       name: 'Феечка Звеняшка',
-      walk: [318, 158],
+      walk: [318, 152],
       look: [
         'Феечка. Крылья, пачка, палочка, котелок. Котелок дона Борреля.',
         'Порхает от цветка к цветку. Цветки расступаются.',

@@ -5,11 +5,13 @@ import { bigText } from '../../kit/paint/lettering.ts';
 import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { blit, hash, rectFill, vgrad } from '../../kit/paint/tools.ts';
+import { paintShop } from '../../kit/places/sets.ts';
 import type { CloseupPainter } from '../../kit/records.ts';
 import { PLATE } from '../paints.ts';
-import { vottleBackHead } from './faces.ts';
+import { netHead, vottleBackHead } from './faces.ts';
+import { gogglesArt } from './icons.ts';
 import { heroes, netGrid, netSun, synth } from './net.ts';
-import { carSprite } from './props.ts';
+import { carSprite, sword } from './props.ts';
 
 const titlecard5: CloseupPainter = (frame, game, { t0, lines }) => {
   const t = game.time - t0;
@@ -99,7 +101,7 @@ const firewall5: CloseupPainter = (frame, game, { cols, read, isLow }) => {
 export const crash5: CloseupPainter = (frame, game, { t0, dur = 3 }) => {
   const t = game.time - t0;
   const dead = Math.min(1, t / Number(dur));
-  const seed = Math.floor(t * 14);
+  const seed = Math.floor(t * (game.softFlash ? 3 : 14));
   for (let y = 0; y < frame.h; y++)
     for (let x = 0; x < frame.w; x++) if (hash(x, y, seed) < 0.9 * dead) frame.set(x, y, C.black);
   const count = Math.ceil(26 * (1 - dead) + 4);
@@ -133,7 +135,7 @@ const field = still((buf) => {
 const strengths = { slime: ['СЛИЗЕНЬ', 'СИЛА 2'], auntie: ['ТЁТУШКА', 'БРОНЯ +1'] } as const;
 
 /** Two sides, and a menu below. Everybody is polite enough to wait for his turn. */
-const battle5: CloseupPainter = (frame, game, { foe, foeAct, drovikAct, panT }) => {
+const battle5: CloseupPainter = (frame, game, { foe, foeAct, drovikAct, panT, hug, hitT }) => {
   const { art, time } = game;
   blit(frame, field(), 0, 0);
   const pen = new Pen(frame);
@@ -158,22 +160,19 @@ const battle5: CloseupPainter = (frame, game, { foe, foeAct, drovikAct, panT }) 
     138,
   );
   const bounce = Math.abs(Math.sin(time * 3)) * 2;
-  art.spr(
-    frame,
-    'drovik',
-    { dir: drovikAct === 'ko' ? 's' : 'w', act: String(drovikAct ?? ''), anim: step % 12 },
-    1.2,
-    214,
-    138,
-  );
-  art.spr(
-    frame,
-    'plimb',
-    { dir: 'w', act: drovikAct === 'ko' ? 'scared' : '', anim: step % 2 },
-    1.2,
-    262,
-    138 - bounce,
-  );
+  const blow = typeof hitT === 'number' ? Math.max(0, Math.sin(Math.min(1, (time - hitT) * 1.6) * Math.PI)) : 0;
+  const pose = { dir: drovikAct === 'ko' ? 's' : 'w', act: blow > 0.1 ? 'reach' : String(drovikAct ?? '') } as const;
+  art.spr(frame, 'drovik', { ...pose, anim: step % 12 }, 1.2, 214 - blow * 92, 138);
+  const isScared = drovikAct === 'ko' && !hug;
+  const plimbPose = { dir: 'w', act: isScared ? 'scared' : hug ? 'grin' : '', anim: step % 2 } as const;
+  art.spr(frame, 'plimb', plimbPose, 1.2, hug ? 110 : 262, 138 - bounce);
+  if (hug)
+    for (let rise = 0; rise < 5; rise++) {
+      const age = (time * 0.7 + rise / 5) % 1;
+      const [x, y] = [84 + rise * 8 + Math.sin(time * 3 + rise) * 3, 96 - age * 52];
+      for (const side of [-1, 1]) pen.part(pen.ell(x + side * 2, y, 2.4, 2.2), C.red, { ...flat(3), ol: 0 });
+      pen.part(pen.poly([x - 4, y + 1, x + 4, y + 1, x, y + 6]), C.red, { ...flat(3), ol: 0 });
+    }
   if (typeof panT === 'number' && time - panT > 0.3 && time - panT < 1.1)
     for (let ray = 0; ray < 10; ray++) {
       const angle = (ray * Math.PI) / 5 + time * 4;
@@ -202,6 +201,84 @@ const battle5: CloseupPainter = (frame, game, { foe, foeAct, drovikAct, panT }) 
   }
 };
 
+const shopBehind = still((buf) => paintShop(buf, { launcher: false, tapes: true }));
+
+/** Meanwhile, where it is dusty: somebody has heard a coin. */
+const wake5: CloseupPainter = (frame, game, { t0 }) => {
+  const t = game.time - t0;
+  blit(frame, shopBehind(), 0, 0);
+  const isAwake = t > 1.6;
+  game.art.spr(
+    frame,
+    'vottle',
+    {
+      dir: 's',
+      v: isAwake ? '' : 'vr',
+      act: isAwake && t < 3 ? 'scared' : '',
+      talk: isAwake && Math.floor(t * 8) % 2 === 0,
+    },
+    1.9,
+    206,
+    206,
+  );
+  const pen = new Pen(frame);
+  if (isAwake) gogglesArt(pen, 206 + Math.min(70, (t - 1.6) * 90), 92 + Math.min(84, (t - 1.6) ** 2 * 70), 2);
+  // The door of the fridge has been open all the time.
+  pen.part(pen.rect(20, 70, 66, 130), C.grey, { b: 4 });
+  pen.part(pen.rect(26, 76, 54, 120), C.neonB, { b: 4, sh: 0 });
+  for (const y of [108, 142, 174]) rectFill(frame, 27, y, 52, 2, C.neonB[2]);
+  pen.part(pen.poly([32, 108, 52, 108, 52, 96]), C.cheese, { b: 3 });
+  pen.part(pen.rect(60, 92, 10, 16), C.maroon, { b: 2 });
+  for (const x of [33, 46, 59]) pen.part(pen.rect(x, 124, 8, 18), x === 46 ? C.green : C.sand, { b: 2 });
+  pen.part(pen.ell(52, 168, 16, 6), C.orange, { b: 2 });
+  pen.part(pen.poly([20, 70, 2, 82, 2, 200, 20, 200]), C.grey, { b: 3 });
+  for (let flake = 0; flake < 16; flake++)
+    pen.dot(70 + ((t * 26 + flake * 23) % 130), 84 + ((flake * 31) % 100) + Math.sin(t * 2 + flake) * 4, 1, 1, C.white);
+};
+
+/** What the doctor sees: the last of sixty levels sits down. */
+const boss5: CloseupPainter = (frame, game, { t0 }) => {
+  const { time } = game;
+  const t = time - t0;
+  blit(frame, field(), 0, 0);
+  const pen = new Pen(frame);
+  const isSad = t > 1.4;
+  const [x, y] = [214, isSad ? 108 : 92 + Math.sin(time * 3) * 3];
+  // A costume for somebody who wanted to be taken seriously.
+  for (const side of [-1, 1]) {
+    pen.part(
+      pen.path(
+        `M${x + side * 20} ${y - 18} Q${x + side * 52} ${y - 40} ${x + side * 44} ${y - 66} Q${x + side * 34} ${y - 40} ${x + side * 8} ${y - 34} Z`,
+      ),
+      C.maroon,
+      { b: 2 },
+    );
+    pen.part(
+      pen.path(
+        `M${x + side * 24} ${y + 16} Q${x + side * 92} ${y - (isSad ? -20 : 36)} ${x + side * 86} ${y + 44} Q${x + side * 60} ${y + 26} ${x + side * 26} ${y + 42} Z`,
+      ),
+      C.purple,
+      { b: 1 },
+    );
+  }
+  pen.part(pen.ell(x, y + 46, 46, 34), C.purple, { b: 2 });
+  netHead(pen.moved(x, y).scaled(0, 0, 2.7), 0, 0, {
+    anim: Math.floor(time * 5),
+    talk: isSad && Math.floor(time * 7) % 2 === 0,
+  });
+  if (isSad)
+    for (const side of [-1, 1])
+      for (let drop = 0; drop < 3; drop++) {
+        const fall = (time * 1.1 + drop / 3) % 1;
+        pen.part(pen.ell(x + side * (18 + fall * 12), y + 8 + fall * 58, 2, 3), C.sky, { b: 4, sh: 0, ol: C.sky[1] });
+      }
+  game.art.spr(frame, 'quenna', { dir: 'e', act: isSad ? '' : 'point' }, 1.35, 74, 172);
+  const [hx, hy] = isSad ? [84, 136] : [96, 122];
+  sword(pen, hx, hy, hx + (isSad ? 10 : 40), hy + (isSad ? 36 : -22), C.neonB, C.gold);
+  rectFill(frame, 118, 10, 192, 8, C.black);
+  rectFill(frame, 120, 12, Math.round(188 * Math.max(0.02, 0.4 - t * 0.28)), 4, C.red[3]);
+};
+
 const nape = still((buf) => vottleBackHead(new Pen(buf, 160, 84, 6), 0, 0));
 
 /** Two round pictures of one back of a head. */
@@ -225,5 +302,7 @@ export const closeups: Readonly<Record<string, CloseupPainter>> = {
   firewall5,
   crash5,
   battle5,
+  wake5,
+  boss5,
   nape5,
 };

@@ -6,6 +6,7 @@ import type { Pen } from '../../kit/paint/pen.ts';
 import type { Icon } from '../../kit/records.ts';
 import { PAINTS } from '../paints.ts';
 import { netHead, nibbet5Head, quenna5Head, wizHat } from './faces.ts';
+import { elfHead } from './people.ts';
 import { cannon, sword } from './props.ts';
 
 export function gogglesArt(pen: Pen, x: number, y: number, s = 1): void {
@@ -61,7 +62,7 @@ export const icons: Readonly<Record<string, Icon>> = {
     wizHat(pen.moved(11, 9).scaled(0, 0, 0.5), 0, 0);
   },
   auntie: portrait(tavraHead, 0.6, 14),
-  elfbot: figure('elf', 0.8, 55, { v: 'bot', dir: 's' }),
+  elfbot: portrait((pen, x, y) => elfHead(pen, x, y, {}, true), 0.6, 12),
   drovik: figure('drovik', 0.62, 42, { dir: 's' }),
   people5(pen) {
     for (const [x, ramp] of [

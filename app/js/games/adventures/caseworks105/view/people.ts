@@ -5,7 +5,7 @@ import { bearMask, family, MOB } from '../../kit/cast/family.ts';
 import { flat } from '../../kit/cast/figure.ts';
 import { oddrickHead, tavraFace } from '../../kit/cast/heads.ts';
 import { people, vottleFace } from '../../kit/cast/people.ts';
-import { type Face, person } from '../../kit/cast/person.ts';
+import { type Face, head, person } from '../../kit/cast/person.ts';
 import { state } from '../../kit/cast/state.ts';
 import { C, type Ramp } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
@@ -248,6 +248,10 @@ const botFace: Face = {
       pen.dot(x - 5 + light * 4, y - 2, 2, 2, anim % 3 === light ? C.neonB[4] : C.navy[2]);
   },
 };
+/** The shopkeeper of the net, or the machine that stands in for him. */
+export const elfHead = (pen: Pen, x: number, y: number, pose: Pose, isBot = false): void =>
+  head(pen, x, y, isBot ? botFace : elfFace, pose);
+
 const elfRobe = robes(elfFace, C.green, C.gold);
 const botRobe = robes(botFace, C.steel, C.neonB);
 const elf: Costume = {
@@ -346,7 +350,7 @@ const slime: Costume = {
 const turn = (steps: number, anim: number, of: number) => (steps * Math.PI * 2) / of + (anim * Math.PI * 2) / 16;
 
 /** The guru gives out quests now. He has kept his hourly rate. */
-const wizard: Costume = {
+const netwiz: Costume = {
   h: 66,
   shadow: 0,
   moves: { '*': [16, 6], '': [16, 6] },
@@ -359,8 +363,7 @@ const wizard: Costume = {
       [0, 0, 12],
     ] as const)
       at.part(at.ell(x, y, r, r * 0.55), C.lilac, { b: 4 });
-    const head = at.moved(0, -28).scaled(0, 0, 1.9);
-    oddrickHead(head, 0, 0, { ...pose, blink: pose.blink ?? act === 'magic' });
+    oddrickHead(at.moved(0, -28).scaled(0, 0, 1.9), 0, 0, { ...pose, blink: pose.blink ?? act === 'magic' });
     wizHat(at.moved(0, -42).scaled(0, 0, 1.5), 0, 0);
     for (let spark = 0; spark < 6; spark++) {
       const angle = turn(spark, anim, 6);
@@ -417,7 +420,7 @@ export const costumes: Readonly<Record<string, Costume>> = {
   elf,
   auntie,
   slime,
-  wizard,
+  netwiz,
   drovikLight: light(drovikCostume),
   drovikSmall: small,
   drovikFlat: flatMan,

@@ -12,7 +12,7 @@ import { netHead } from './faces.ts';
 // ── The street as it is ──
 
 /** Three sausages that turn, 30 by 26. They have been turning since the last case. */
-export function weenies(pen: Pen, time: number): void {
+export function weeniesArt(pen: Pen, time: number): void {
   const step = Math.floor(time * 2) % 2;
   pen.part(pen.rect(0, 6, 30, 20), C.grey, { b: 2 });
   const glass = pen.rect(3, 10, 24, 12);
@@ -32,7 +32,7 @@ export function weenies(pen: Pen, time: number): void {
 }
 
 /** It was bought for one channel and receives everybody. */
-export function dish(pen: Pen): void {
+export function dishArt(pen: Pen): void {
   pen.part(pen.rect(17, 26, 3, 22), C.grey, { b: 2, sh: 0 });
   pen.part(pen.ell(18, 20, 16, 8, -0.5), C.grey, { b: 4 });
   pen.part(pen.ell(19, 18, 12, 5, -0.5), C.grey, { ...flat(3), ol: 0 });
@@ -43,7 +43,7 @@ export function dish(pen: Pen): void {
 }
 
 /** A computer the colour of old tea, 22 wide. Its screen goes round. */
-export function pc(pen: Pen, isOn: boolean, time: number): void {
+export function pcArt(pen: Pen, isOn: boolean, time: number): void {
   pen.part(pen.rect(0, 16, 22, 6), C.cream, { b: 3 });
   pen.part(pen.rect(2, 0, 18, 15), C.cream, { b: 3 });
   pen.part(pen.rect(4.4, 2.4, 13, 10), isOn ? C.purple : C.night, { ...flat(0), ol: C.black });
