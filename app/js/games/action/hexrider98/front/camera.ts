@@ -1,0 +1,112 @@
+import type { Input as Hands } from '#kits/games/input.ts';
+import { clamp } from '#lib/numbers.ts';
+import { away, heartOf, wayTo, wrapAng } from '../rules/combat.ts';
+import type { Game } from '../rules/game.ts';
+import type { Triple } from '../rules/records.ts';
+import type { Action } from './controls.ts';
+
+export interface Shot {
+  eye: Triple;
+  at: Triple;
+  fov: number;
+}
+interface Turning {
+  speed: number;
+  invert: boolean;
+}
+
+/** Follows the hero, turns when he is turned, and makes room for whoever stands behind him. */
+export class Camera {
+  yaw = 0;
+  pitch = 0.3;
+  dist = 6.4;
+  /** Seconds since the player last turned it himself. */
+  manualT = 9;
+  px: number | undefined;
+  private focus: [number, number, number] | undefined;
+  private sceneTime = 0;
+
+  begin(game: Game): void {
+    Object.assign(this, { yaw: game.player.face, pitch: 0.3, dist: 6.4, manualT: 9, px: undefined, focus: undefined });
+  }
+
+  turn(hands: Hands<Action>, seconds: number, { speed, invert }: Turning): void {
+    const move = hands.takeMove();
+    const [, , rx, ry] = hands.sticks as [number, number, number, number];
+    const by = 0.0006 * (speed + 1);
+    // Looking along +z, the right hand lies at −x: a turn to the right makes the yaw smaller.
+    const across = -move.x * by - rx * seconds * (1.2 + speed * 0.3);
+    const down = (move.y * by + ry * seconds * 1.4) * (invert ? -1 : 1);
+    if (Math.abs(across) + Math.abs(down) > 0.0001) this.manualT = 0;
+    else this.manualT += seconds;
+    this.yaw = wrapAng(this.yaw + across);
+    this.pitch = clamp(this.pitch + down, -0.25, 1.1);
+  }
+
+  follow(game: Game, seconds: number): void {
+    const { player } = game;
+    const { lock } = player;
+    const near = game.foes.filter((foe) => !foe.dead && away(foe, player) < 14);
+    const isBoss = game.boss !== undefined && !game.boss.won;
+    const behind = near.some((foe) => Math.abs(wrapAng(wayTo(player, foe) - this.yaw)) > 1.1);
+    const room = isBoss ? 8.6 + game.boss!.h * 0.28 : behind ? 8.4 : near.length > 3 ? 7.4 : 6.2;
+    this.dist += (room - this.dist) * Math.min(1, seconds * 1.6);
+    if (lock) {
+      const left = wrapAng(wayTo(player, lock) - this.yaw);
+      // Both are seen: he a little aside, and whom he looks at.
+      this.yaw = wrapAng(this.yaw + (left - clamp(left, -0.24, 0.24)) * Math.min(1, seconds * 5));
+      const up = heartOf(lock) - player.y;
+      this.pitch += (clamp(0.3 - up * 0.05, 0, 0.55) - this.pitch) * Math.min(1, seconds * 3);
+    } else if (this.manualT > 1.2) {
+      const speed = Math.hypot(player.vx, player.vz);
+      const left = wrapAng(Math.atan2(player.vx, player.vz) - this.yaw);
+      // Whoever runs towards it is not turned away from.
+      if (speed > 2 && Math.abs(left) < 2.2) this.yaw = wrapAng(this.yaw + left * Math.min(1, seconds * 0.9));
+      this.pitch += ((isBoss ? 0.24 : 0.32) - this.pitch) * Math.min(1, seconds);
+    }
+    const wanted: [number, number, number] = [player.x, player.y + 1.45, player.z];
+    const { focus } = this;
+    if (!focus || Math.hypot(focus[0] - wanted[0], focus[2] - wanted[2]) > 8) this.focus = wanted;
+    else
+      for (let at = 0; at < 3; at++)
+        focus[at]! += (wanted[at]! - focus[at]!) * Math.min(1, seconds * (at === 1 ? 7 : 13));
+  }
+
+  /** Where it stands, before walls rather than in them. */
+  shot(game: Game, seconds: number, isCalm: boolean): Shot {
+    const { cut, W, shake } = game;
+    if (cut) return this.scene(game, seconds);
+    this.sceneTime = 0;
+    const [fx, fy, fz] = this.focus ?? [game.player.x, game.player.y + 1.45, game.player.z];
+    const [s, c] = [Math.sin(this.yaw), Math.cos(this.yaw)];
+    const flat = Math.cos(this.pitch);
+    const way = [-s * flat, Math.sin(this.pitch), -c * flat] as const;
+    const hit = W.boxes.ray([fx, fy, fz], way, this.dist + 0.4, { ground: false });
+    const dist = hit ? Math.max(0.5, hit.t - 0.35) : this.dist;
+    const lift = Math.max(0, 2.4 - dist) * 0.45; // With a wall at his back, one looks over his head.
+    const t = game.t * 60;
+    const jolt = isCalm ? 0 : Math.min(0.5, shake);
+    const [jx, jy] = [Math.sin(t * 1.7) * jolt * 0.2, Math.cos(t * 2.3) * jolt * 0.2];
+    const eye = [fx + way[0] * dist + jx, fy + way[1] * dist + jy + 0.15 + lift, fz + way[2] * dist] as const;
+    return { eye, at: [fx + s * 0.6 + jx * 0.5, fy + 0.1, fz + c * 0.6], fov: 58 };
+  }
+
+  /** Scenes have their own places; each comes a little closer while somebody sings. */
+  private scene(game: Game, seconds: number): Shot {
+    const { c, line, actors } = game.cut!;
+    this.sceneTime += seconds;
+    const placed = c.lines.slice(0, line + 1).findLast(({ eye }) => eye !== undefined);
+    const who = actors[c.lines[line]?.who ?? ''] ?? Object.values(actors)[0];
+    const at: Triple =
+      placed?.at ?? (who ? [who.x, who.y + 1.4, who.z] : [game.player.x, game.player.y + 1.4, game.player.z]);
+    const face = who?.face ?? 0;
+    const eye: Triple = placed?.eye ?? [
+      at[0] + Math.sin(face + 0.5) * 3.2,
+      at[1] + 0.2,
+      at[2] + Math.cos(face + 0.5) * 3.2,
+    ];
+    const near = 1 - 0.05 * Math.min(1, game.cut!.t / 5);
+    const moved = eye.map((part, index) => at[index]! + (part - at[index]!) * near) as unknown as Triple;
+    return { eye: moved, at, fov: 42 };
+  }
+}

@@ -1,0 +1,309 @@
+import { strike } from '#kits/games/strokes.ts';
+import type { Band, Theme } from '#kits/games/themes.ts';
+import { arrange, type MusicEvent, strokeOf, type Tune } from '#kits/games/tunes.ts';
+
+type Parts = Tune['parts'];
+interface PlaceTune {
+  bpm: number;
+  chords: string;
+  calm: Parts;
+  /** What joins when somebody attacks. */
+  fight: Parts;
+}
+
+/** Both layers always play; a fight only lets the second one be heard. */
+export class PlaceMusic implements Theme {
+  readonly step: number;
+  private readonly calm: Map<number, MusicEvent[]>;
+  private readonly fight: Map<number, MusicEvent[]>;
+  private readonly length: number;
+  private band: Band | undefined;
+  private layers: [GainNode, GainNode] | undefined;
+  private isHot = false;
+
+  constructor({ bpm, chords, calm, fight }: PlaceTune) {
+    this.step = 60 / bpm / 4;
+    const [one, other] = [arrange({ bpm, chords, parts: calm }), arrange({ bpm, chords, parts: fight })];
+    this.length = one.len;
+    this.calm = byStep(one.ev);
+    this.fight = byStep(other.ev);
+  }
+
+  heat(isHot: boolean): void {
+    this.isHot = isHot;
+    const { band, layers } = this;
+    if (!band || !layers) return;
+    const now = band.output.context.currentTime;
+    layers[0].gain.setTargetAtTime(isHot ? 0.6 : 1, now, 0.4);
+    layers[1].gain.setTargetAtTime(isHot ? 1 : 0, now, isHot ? 0.06 : 0.8);
+  }
+
+  play(step: number, at: number, band: Band): void {
+    if (band !== this.band) {
+      const layer = (gain: number) => {
+        const node = new GainNode(band.output.context, { gain });
+        node.connect(band.output);
+        return node;
+      };
+      this.band = band;
+      this.layers = [layer(this.isHot ? 0.6 : 1), layer(this.isHot ? 1 : 0)];
+    }
+    const now = step % this.length;
+    for (const event of this.calm.get(now) ?? []) strike(this.layers![0], band.noise, at, strokeOf(event, this.step));
+    if (!this.isHot) return;
+    for (const event of this.fight.get(now) ?? []) strike(this.layers![1], band.noise, at, strokeOf(event, this.step));
+  }
+}
+
+function byStep(events: readonly MusicEvent[]): Map<number, MusicEvent[]> {
+  const steps = new Map<number, MusicEvent[]>();
+  for (const event of events) steps.set(Math.floor(event.t), [...(steps.get(Math.floor(event.t)) ?? []), event]);
+  return steps;
+}
+
+const rock = (riff: string, drums = 'k-h-s-h-k-khs-h-'): Parts => [
+  { by: 'drum', vol: 0.34, figure: drums },
+  { by: 'brass', vol: 0.13, octave: 2, figure: riff },
+  { by: 'bass', vol: 0.28, octave: 1, figure: riff },
+];
+const tune = (by: Parts[number]['by'], vol: number, melody: string): Parts[number] => ({ by, vol, tune: melody });
+const figure = (by: Parts[number]['by'], vol: number, octave: number, signs: string): Parts[number] => ({
+  by,
+  vol,
+  octave,
+  figure: signs,
+});
+
+/** One for each place. The refrain `e5 d5 c5 a4`, "na-ru-zhu", lies hidden in all of them. */
+export const places: Readonly<Record<string, PlaceTune>> = {
+  vineyard: {
+    bpm: 108,
+    chords: 'Am F C G Am F E E',
+    calm: [
+      tune(
+        'flute',
+        0.12,
+        'e5:4 d5:4 c5:4 a4:4 | f4:6 a4:2 c5:8 | e5:4 g5:4 e5:4 c5:4 | d5:12 .:4 | e5:4 d5:4 c5:4 a4:4 | f5:6 e5:2 d5:8 | b4:4 c5:4 d5:4 b4:4 | e5:12 .:4',
+      ),
+      figure('pluck', 0.1, 3, '1-5-8-5-3-5-8-5-'),
+    ],
+    fight: rock('1-1.1-1-..1-5-8-'),
+  },
+  quarry: {
+    bpm: 92,
+    chords: 'Em Em C D Em Em Am B',
+    calm: [
+      tune(
+        'bell',
+        0.1,
+        'b4:8 e5:8 | .:8 d5:4 c5:4 | e5:8 g5:8 | f#5:12 .:4 | b4:8 e5:8 | .:4 d5:4 c5:4 a4:4 | c5:8 e5:8 | d#5:12 .:4',
+      ),
+      figure('strings', 0.05, 2, '1---------------'),
+      figure('pluck', 0.07, 2, '1...5...8.......'),
+    ],
+    fight: rock('1-..1-1.8-..5-3-', 'k..hs..hk.k.s..h'),
+  },
+  foundry: {
+    bpm: 124,
+    chords: 'Dm Dm Bb C Dm Dm Gm A',
+    calm: [
+      figure('drum', 0.14, 0, 't...h..ht...h.h.'),
+      figure('bass', 0.2, 1, '1..1..1.1..1..5.'),
+      tune(
+        'brass',
+        0.07,
+        'a4:4 .:12 | d5:2 .:2 c5:2 .:2 a4:4 .:4 | f4:8 .:8 | e4:4 g4:4 .:8 | a4:4 .:12 | e5:2 d5:2 c5:2 a4:2 .:8 | g4:8 bb4:8 | a4:12 .:4',
+      ),
+    ],
+    fight: rock('1.111.111.111.51', 'k.hhs.hhk.k.s.hh'),
+  },
+  wood: {
+    bpm: 84,
+    chords: 'Bm G A F#m Bm G Em F#',
+    calm: [
+      tune(
+        'flute',
+        0.11,
+        'f#5:6 e5:2 d5:4 b4:4 | .:4 d5:4 g5:8 | e5:6 c#5:2 a4:8 | .:8 c#5:8 | f#5:6 e5:2 d5:4 b4:4 | g4:8 b4:8 | e5:4 d5:4 b4:8 | a#4:12 .:4',
+      ),
+      figure('bell', 0.045, 4, '1.....5.....3...'),
+      figure('strings', 0.045, 2, '5---------------'),
+    ],
+    fight: rock('1--.1--.5--.8-5-', 'k..ts..tk.ttt.s.'),
+  },
+  spa: {
+    bpm: 112,
+    chords: 'F Dm Gm C F Dm Bb C',
+    calm: [
+      figure('organ', 0.05, 3, '1...3.5.1...3.5.'),
+      figure('bass', 0.15, 2, '1.......5.......'),
+      tune(
+        'flute',
+        0.1,
+        'c5:4 d5:2 c5:2 a4:8 | f4:4 a4:4 d5:8 | d5:4 c5:4 bb4:4 g4:4 | c5:12 .:4 | e5:4 d5:4 c5:4 a4:4 | f5:8 d5:8 | bb4:4 d5:4 f5:4 d5:4 | e5:12 .:4',
+      ),
+    ],
+    fight: rock('1.5.8.5.1.5.3.5.', 'k.h.s.h.k.k.s.hh'),
+  },
+  ball: {
+    bpm: 138,
+    chords: 'Gm Gm Cm D Gm Eb Cm D',
+    calm: [
+      figure('strings', 0.07, 3, '1...5.5.1...5.5.'),
+      figure('bass', 0.16, 2, '1...............'),
+      tune(
+        'strings',
+        0.1,
+        'd5:6 eb5:2 d5:4 bb4:4 | g4:8 bb4:8 | c5:4 eb5:4 g5:8 | f#5:12 .:4 | d5:4 c5:4 bb4:4 g4:4 | eb5:8 g5:8 | eb5:4 d5:4 c5:4 a4:4 | d5:12 .:4',
+      ),
+    ],
+    fight: rock('1...1.1.1...5.8.', 'k..hs.h.k..hs.hh'),
+  },
+  board: {
+    bpm: 118,
+    chords: 'C Am F G C E Am G',
+    calm: [
+      figure('pluck', 0.11, 3, '1.3.5.3.8.5.3.5.'),
+      tune(
+        'bell',
+        0.08,
+        'e5:2 .:2 d5:2 .:2 c5:2 .:2 a4:2 .:2 | c5:4 e5:4 a5:8 | f5:2 .:2 a5:2 .:2 c6:8 | b5:4 g5:4 d5:8 | e5:2 .:2 g5:2 .:2 c6:8 | b5:4 g#5:4 e5:8 | c5:4 e5:4 a5:4 e5:4 | g5:12 .:4',
+      ),
+    ],
+    fight: rock('1.1.5.5.8.8.5.3.', 'k.h.s.h.k.h.s.ss'),
+  },
+  tower: {
+    bpm: 100,
+    chords: 'Cm Ab Fm G Cm Ab Bb G',
+    calm: [
+      figure('bell', 0.09, 2, '1.......5.......'),
+      figure('strings', 0.05, 3, '1-------3-------'),
+      tune(
+        'organ',
+        0.05,
+        'g4:8 eb5:8 | c5:8 ab4:8 | f4:8 c5:4 ab4:4 | b4:12 .:4 | eb5:4 d5:4 c5:4 g4:4 | c5:8 eb5:8 | d5:4 f5:4 bb5:8 | b4:12 .:4',
+      ),
+    ],
+    fight: rock('1-5-1-5-1-5-8-5-', 'k.t.s.t.k.tts.hh'),
+  },
+  ferry: {
+    bpm: 96,
+    chords: 'Dm C Bb A Dm F Gm A',
+    calm: [
+      figure('pluck', 0.09, 2, '1.5.8.5.1.5.8.5.'),
+      tune(
+        'flute',
+        0.1,
+        'f5:6 e5:2 d5:8 | e5:6 d5:2 c5:8 | d5:6 c5:2 bb4:8 | a4:12 .:4 | d5:4 f5:4 a5:8 | a5:4 g5:4 f5:4 c5:4 | bb4:4 d5:4 g5:8 | e5:4 d5:4 c#5:4 a4:4',
+      ),
+    ],
+    fight: rock('1-1.5-5.8-8.5-3.', 'k.hhk.s.k.hhk.s.'),
+  },
+  wall: {
+    bpm: 128,
+    chords: 'Am G F E Am C F E',
+    calm: [
+      figure('bass', 0.2, 1, '1...1...1...5.3.'),
+      figure('drum', 0.14, 0, 't.......t...t.t.'),
+      tune(
+        'brass',
+        0.09,
+        'e5:4 d5:4 c5:4 a4:4 | b4:4 d5:4 g5:8 | a5:4 f5:4 c5:8 | e5:12 .:4 | e5:4 d5:4 c5:4 a4:4 | g5:8 e5:8 | f5:4 e5:4 d5:4 c5:4 | b4:12 .:4',
+      ),
+    ],
+    fight: rock('111.111.111.5181', 'kkhhskhhkkhhskss'),
+  },
+};
+
+const heavy = (bpm: number, chords: string, melody: string, riff: string, drums: string): Tune => ({
+  bpm,
+  chords,
+  parts: [
+    tune('lead', 0.08, melody),
+    figure('brass', 0.12, 2, riff),
+    figure('bass', 0.26, 1, riff),
+    figure('drum', 0.34, 0, drums),
+    figure('strings', 0.04, 3, '1---5---8---5---'),
+  ],
+});
+
+/** Seven for those who have a title, two for the screens. */
+export const tunes: Readonly<Record<string, Tune>> = {
+  menu: {
+    bpm: 88,
+    chords: 'Am F C G Am Dm E E',
+    parts: [
+      tune(
+        'organ',
+        0.08,
+        'a4:8 c5:4 e5:4 | f5:8 e5:4 c5:4 | e5:4 d5:4 c5:4 a4:4 | d5:12 .:4 | a4:8 c5:4 e5:4 | a5:8 f5:8 | e5:4 d5:4 c5:4 b4:4 | e5:12 .:4',
+      ),
+      figure('pluck', 0.08, 3, '1.5.8.5.3.5.8.5.'),
+      figure('bass', 0.2, 1, '1.......1.....5.'),
+      figure('drum', 0.1, 0, '........s.......'),
+    ],
+  },
+  results: {
+    bpm: 116,
+    chords: 'C G Am F C G F C',
+    parts: [
+      tune(
+        'brass',
+        0.09,
+        'e5:4 d5:4 c5:4 a4:4 | b4:4 d5:4 g5:8 | c5:4 e5:4 a5:8 | a5:4 g5:4 f5:8 | e5:4 g5:4 c6:8 | b5:4 a5:4 g5:8 | f5:4 e5:4 d5:8 | c5:12 .:4',
+      ),
+      figure('bass', 0.22, 1, '1...5...1...5...'),
+      figure('drum', 0.24, 0, 'k...s...k.k.s...'),
+      figure('strings', 0.06, 3, '1-------3-------'),
+    ],
+  },
+  pyrrak: heavy(
+    142,
+    'Dm Bb C A',
+    'a5:4 f5:4 d5:8 | bb4:4 d5:4 f5:8 | e5:4 d5:4 c5:4 a4:4 | c#5:8 e5:8',
+    '1.111.151.111.53',
+    'k.hhs.hhkkhhs.hh',
+  ),
+  glauven: heavy(
+    116,
+    'Gm Eb F D',
+    'g5:6 f5:2 eb5:8 | eb5:6 d5:2 bb4:8 | e5:4 d5:4 c5:4 a4:4 | f#4:8 a4:8',
+    '1--.5--.8--.5-3-',
+    'k..hs..hk.khs..h',
+  ),
+  doktor: heavy(
+    150,
+    'Am E F C',
+    'c5:4 e5:4 a5:4 e5:4 | g#5:8 b5:8 | a5:4 f5:4 c5:8 | e5:4 d5:4 c5:4 a4:4',
+    '1...5.5.1...5.5.',
+    'k...s.s.k...s.s.',
+  ),
+  lyustra: heavy(
+    146,
+    'Bm G Em F#',
+    'f#5:4 d5:4 b4:8 | b5:4 g5:4 d5:8 | e5:4 d5:4 c5:4 a4:4 | a#4:8 c#5:8',
+    '1..15..51..18..5',
+    'k..hs.hhk..hs.hs',
+  ),
+  zvonar: heavy(
+    110,
+    'Cm Ab Fm G',
+    'g5:8 eb5:8 | c5:8 ab4:8 | e5:4 d5:4 c5:4 a4:4 | b4:8 d5:8',
+    '1-1.1-1.5-5.8-8.',
+    't.t.s.t.k.t.s.tt',
+  ),
+  kaldor: heavy(
+    152,
+    'Em C D B',
+    'b5:4 g5:4 e5:8 | g5:4 e5:4 c5:8 | e5:4 d5:4 c5:4 a4:4 | d#5:8 f#5:8',
+    '1.1.8.1.1.1.8.5.',
+    'k.hhs.hkk.hhs.hh',
+  ),
+  morvash: heavy(
+    132,
+    'Am F Dm E',
+    'a5:8 e5:8 | f5:8 c5:8 | e5:4 d5:4 c5:4 a4:4 | g#4:8 b4:8',
+    '111.111.511.8581',
+    'kkhhskhhkkhhssss',
+  ),
+};
