@@ -150,7 +150,7 @@ test('wrath sits in the car for eight seconds and on the sign for four', () => {
 
 describe('the show', () => {
   const begin = (): Game => {
-    playTo('the show');
+    playTo('a talisman in a cup');
     player.do('at sanctum\nreload\ntalk oddrick');
     return player.game;
   };

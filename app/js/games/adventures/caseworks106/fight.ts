@@ -84,12 +84,29 @@ export function stage(g: Game): void {
   if (now.bound) g.place(g.player, 'sanctum', ...trap.drovik, 's');
 }
 
-const announced: readonly ((g: Game) => Script)[] = [
-  lines``,
-  lines`oddrick: Номер первый! Колесо покоя! Доброволец согласен, он просто ещё не знает!`,
-  lines`oddrick: Номер второй! Распилим зрителя и сложим довольным!`,
-  lines`oddrick: Номер третий! Человек улетает, остаётся тишина!`,
-  lines`oddrick: Номер четвёртый! Задержите дыхание. Сами не верим, что это говорим.`,
+/** At first with some pride, then as somebody does who has been doing it for a week. */
+const announced: readonly (readonly string[])[] = [
+  [],
+  [
+    'Номер первый! Колесо покоя! Доброволец согласен, он просто ещё не знает!',
+    'Снова номер первый! Колесо! Оно соскучилось!',
+    'Колесо. Вы знаете, как оно устроено. Мы уже сами знаем.',
+  ],
+  [
+    'Номер второй! Распилим зрителя и сложим довольным!',
+    'Номер второй! В прошлый раз осталась лишняя деталь. Сейчас найдём, чья!',
+    'Ящик. Пила. Вы. Публика заснула, не кричите.',
+  ],
+  [
+    'Номер третий! Человек улетает, остаётся тишина!',
+    'Номер третий! В прошлый раз улетели мы. Ошибка исправлена, мы подписали кнопку!',
+    'Модуль. Залезайте. Или мы. Кто-нибудь уже.',
+  ],
+  [
+    'Номер четвёртый! Задержите дыхание. Сами не верим, что это говорим.',
+    'Номер четвёртый! Вода свежая! Мы в ней уже были!',
+    'Ванна. Полотенце там же. Оно тоже устало.',
+  ],
 ];
 const heldIn: readonly string[] = [
   '',
@@ -112,7 +129,7 @@ export function* enterTrap(g: Game, n: number): Script {
     return;
   }
   stage(g);
-  yield* announced[n]!(g);
+  yield g.say('oddrick', announced[n]![Math.min(now.cycle, 3) - 1]!);
   g.sfx('whoosh');
   g.fx.flash = 0.5;
   now.bound = true;
@@ -120,7 +137,8 @@ export function* enterTrap(g: Game, n: number): Script {
   yield 0.4;
   yield g.say('drovik', heldIn[n]!);
   if (n === 1 && !g.has('mtal')) yield vox(g, 'Дровик! Слева над тобой чашка! В ней что-то блестит и хочет к тебе!');
-  else if (g.has('mtal')) yield vox(g, 'Поменяйся с ним! Талисманом! Он у тебя в кармане!');
+  else if (g.has('mtal') && g.first('voxSwap'))
+    yield vox(g, 'Дровик! У него в рукаве пусто! Весь фокус теперь у тебя в кармане!');
 }
 
 const thanks = [
@@ -191,7 +209,7 @@ export function* swap(g: Game): Script {
       oddrick: Вода! Нас стало больше! Спасибо!
       drovik: Плавает. Улыбается. Пока я тут стою, не вылезет: ему нужен зритель.
     `(g);
-    if (now.lander === 'down') yield vox(g, 'Дровик! Труба лежит прямо под его ванной! А пульт у тебя!');
+    if (now.lander === 'down') yield vox(g, 'Он любит, когда прохладно! А труба лежит прямо под ванной!');
   }
 }
 

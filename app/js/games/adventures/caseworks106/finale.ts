@@ -73,11 +73,19 @@ export function* finale(g: Game): Script {
     plimb: ВОТ! ВОТ ОНО!
   `(g);
   yield 0.6;
-  yield* lines`
-    drovik: Я купил магнит. На холодильник.
-    plimb: У нас же нет холодильника!
-    drovik: Половина дела сделана.
-  `(g);
+  yield* (
+    g.f.magnet
+      ? lines`
+        drovik: Я купил магнит. На холодильник.
+        plimb: У нас же нет холодильника!
+        drovik: Половина дела сделана.
+      `
+      : lines`
+        drovik: Забыл купить магнит. На холодильник.
+        plimb: У нас же нет холодильника!
+        drovik: Вот потому и забыл.
+      `
+  )(g);
   g.sfx('chime');
   yield 1.2;
   yield* lines`

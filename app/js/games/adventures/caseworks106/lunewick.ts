@@ -51,6 +51,9 @@ export function dress(g: Game): void {
     v: isHusk ? out.join('') : '',
     speed: isHusk ? 54 : 70,
   });
+  const isLight = !EARTH.includes(g.roomId);
+  Object.assign(plimb, { frame: isLight ? 1 : undefined, stride: isLight ? 44 : 26 });
+  Object.assign(g.hero, { frame: isLight ? 1 : undefined, stride: isLight ? 54 : 34 });
   for (const id of ['vottle', 'quenna']) g.actor(id).hypno = greenmered(g);
   g.fx.tint = greenmered(g) && EARTH.includes(g.roomId) ? [255, 150, 230, 0.13] : null;
   if (g.roomId === 'sanctum') {

@@ -48,7 +48,13 @@ const steps: readonly Step[] = [
   { name: 'the dish of the day', isDone: ({ f }) => f.greenFed, deeds: 'at vottle\nhat > plimbgreen' },
   { name: 'gluttony', isDone: ({ f }) => f.greenDone, deeds: 'at vottle\ngastro > plimbgreen' },
   {
-    name: 'the show',
+    name: 'a talisman in a cup',
+    isDone: (g) => g.has('mtal') || g.f.boiled,
+    deeds: 'at sanctum\nreload\ntalk oddrick\nuse cup',
+  },
+  {
+    name: 'the show', // The game is saved and loaded in the midst of it.
+
     isDone: ({ f }) => f.boiled,
     deeds: `at sanctum
       reload

@@ -3,6 +3,7 @@ import { reach, round } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { callQuenna } from '../calls.ts';
+import { chatter } from '../chatter.ts';
 import { husk } from '../facts.ts';
 import { ride as goUp } from '../lift.ts';
 import { park, partBack } from '../vices.ts';
@@ -166,6 +167,7 @@ export const blisterRoom: Room = {
         plimb: Это я. Та моя часть, которая всегда хотела стрелять первой. Мне без неё хорошо.
       `(g);
   },
+  ambient: chatter,
   sprites: blisterSprites,
   actors: {
     gavelton: {

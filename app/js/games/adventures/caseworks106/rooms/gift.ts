@@ -3,6 +3,7 @@ import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { showDorrin } from '../badge.ts';
+import { chatter } from '../chatter.ts';
 import { greenmered, husk } from '../facts.ts';
 import { gift, giftSet, giftSprites } from '../view/gift.ts';
 
@@ -78,6 +79,7 @@ export const giftRoom: Room = {
         dorrin: Земля перестала торговаться. Платит и благодарит. Я уже три раза вернул сдачу, не берут. Мне страшно.
       `(g);
   },
+  ambient: chatter,
   sprites: giftSprites,
   actors: {
     dorrin: {

@@ -3,6 +3,7 @@ import { reach, round } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { keypadWon, showHarnic } from '../badge.ts';
+import { chatter } from '../chatter.ts';
 import { greenmered, husk } from '../facts.ts';
 import { playKeypad } from '../keypad.ts';
 import { park, partBack } from '../vices.ts';
@@ -158,6 +159,7 @@ export const moonRoom: Room = {
         drovik: Смотрю. Шесть миллиардов, и никто не ругается. Жуткая тишина. Даже отсюда слышно.
       `(g);
   },
+  ambient: chatter,
   sprites: moonSprites,
   actors: {
     harnic: {

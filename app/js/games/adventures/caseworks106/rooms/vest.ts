@@ -2,6 +2,7 @@ import type { Room, Script } from '../../kit/records.ts';
 import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
+import { chatter } from '../chatter.ts';
 import { greenmered, husk } from '../facts.ts';
 import { ride } from '../lift.ts';
 import { vest, vestSet, vestSprites } from '../view/vest.ts';
@@ -60,8 +61,14 @@ export const vestRoom: Room = {
   setup(g) {
     g.vt.sconceT = 0;
     const isHere = !g.f.hatTaken;
-    g.place('nibbet', isHere ? 'vest' : 'nowhere', 122, 142, 's');
-    Object.assign(g.actor('nibbet'), { visible: true, act: isHere ? 'peek' : '', keepAct: isHere, z: 6 });
+    g.place('nibbet', isHere ? 'vest' : 'nowhere', 122, 119, 's');
+    Object.assign(g.actor('nibbet'), {
+      costume: 'nibbet6',
+      visible: true,
+      act: isHere ? 'peek' : '',
+      keepAct: isHere,
+      z: 26,
+    });
   },
   *enter(g): Script {
     if (g.first('vest'))
@@ -72,11 +79,14 @@ export const vestRoom: Room = {
     else if (g.f.plimbWhole && !g.f.boiled && g.first('vestWhole'))
       yield g.say('plimb', 'Дровик, я боюсь! Как же здорово! Я два часа не боялся!');
   },
+  ambient: chatter,
   sprites: vestSprites,
   actors: {
     nibbet: {
       name: 'Ниббет в цилиндре',
-      walk: [146, 156],
+      walk: [146, 162],
+      face: 'w',
+      pad: 12,
       look: [
         'Из цилиндра торчит Ниббет. На афише «Кролик». Исправлять дороже.',
         'Крыса в шоу-бизнесе. Наконец все на своих местах.',
@@ -168,6 +178,16 @@ export const vestRoom: Room = {
         hanger: 'Проволока достала. Кнопка тугая: её надо не тронуть, а уронить на неё что-нибудь.',
         gun: 'Стрелять в кнопку? Она ответит «занято».',
       },
+    },
+    {
+      id: 'hat',
+      ...vest.hat,
+      when: ({ f }) => !f.hatTaken,
+      name: 'Цилиндр',
+      look: 'Цилиндр фокусника. Двойное дно сдано под склад сыра.',
+      use: 'nibbet: Гримёрку не двигать! У меня выход!',
+      talk: (g: Game) => g.talkTo('nibbet'),
+      items: { cheese: hireNibbet, plimb: 'plimb: Я влез ухом! Ухо теперь волшебное!' },
     },
     {
       id: 'trunk',

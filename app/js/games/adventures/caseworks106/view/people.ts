@@ -8,7 +8,7 @@ import { C, type Ramp } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { blit, hash } from '../../kit/paint/tools.ts';
 import type { Costume, Pose } from '../../kit/records.ts';
-import { calmEyes, halo, hat, RAINBOW, talismanOn } from './props.ts';
+import { calmEyes, halo, RAINBOW, talismanOn } from './props.ts';
 
 // ── The partner, and what he is made of ──
 
@@ -25,6 +25,7 @@ const plimbgreenmere6: Costume = {
       blink: true,
       act: act === 'reach' || act === 'use' ? 'reach' : '',
       v: '',
+      frame: undefined,
       anim: undefined,
     });
     const up = walk < 0 ? 0 : Math.abs(Math.sin(walk * 2 * Math.PI)) * 4;
@@ -282,10 +283,7 @@ const nibbet6: Costume = {
   shadow: 8,
   draw(pen, pose) {
     if (pose.act === 'peek') {
-      // He speaks out of his hat.
-      hat(pen, 0, 0, false, 1.5);
-      nibbetHead(pen, 0, -27, pose);
-      for (const x of [-5, -3, 3, 5]) pen.dot(x - 0.5, -22, 1.4, 2, C.pink[2]);
+      nibbetHead(pen, 0, -5, pose);
       return;
     }
     const flies = pose.act === 'fly';
@@ -330,7 +328,19 @@ const oddrick6: Costume = {
   },
 };
 
+/** With `frame` 1 somebody weighs a sixth: each step is a leap, and his shadow stays on the ground. */
+const leaping = (usual: Costume, high: number): Costume => ({
+  ...usual,
+  draw(pen, pose, art) {
+    const { frame, walk = -1 } = pose;
+    const up = frame && walk >= 0 ? Math.abs(Math.sin((Math.floor(walk * 8) / 8 + 1 / 16) * Math.PI * 2)) * high : 0;
+    usual.draw(up ? pen.moved(0, -Math.round(up)) : pen, pose, art);
+  },
+});
+
 export const costumes: Readonly<Record<string, Costume>> = {
+  drovik: leaping(drovikCostume, 8),
+  plimb: leaping(plimbCostume, 14),
   plimbgreenmere6,
   plimbred,
   plimbgreen,
@@ -339,7 +349,7 @@ export const costumes: Readonly<Record<string, Costume>> = {
   queen,
   gavelhead6,
   harnic6,
-  nibbet: nibbet6,
+  nibbet6,
   oddrick6,
   // Whoever hangs in something throws no shadow on the floor.
   oddrickheld: { ...oddrick6, shadow: 0 },

@@ -1,4 +1,5 @@
 import { still } from '../../kit/paint/buffer.ts';
+import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { blit } from '../../kit/paint/tools.ts';
 import { titleScreen } from '../../kit/stage/title.ts';
@@ -7,6 +8,13 @@ import { crystal, crystalFront, earth, moonGround, space } from './props.ts';
 const sky = still((buf) => space(buf, 11, 150));
 const ground = still((buf) => {
   moonGround(buf, 3, 146);
+  // A hill in the shade, on which one can read.
+  new Pen(buf).part(new Pen(buf).path('M214 200 Q226 118 262 106 Q300 98 330 112 L330 200 Z'), C.night, {
+    b: 0,
+    sh: 0,
+    hi: 1,
+    ol: C.night[1],
+  });
   crystal(new Pen(buf), 154, 178, 1.3, true);
 });
 

@@ -9,7 +9,7 @@ import { placeSet } from '../../kit/places/sets.ts';
 import type { Drawable } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { greenmered } from '../facts.ts';
-import { earth, stars, tube } from './props.ts';
+import { earth, hat, stars, tube } from './props.ts';
 
 interface VestLook {
   open: boolean;
@@ -27,6 +27,7 @@ export const vest = {
   door: at(216, 56, 56, 86, 244, 152),
   sconce: at(174, 62, 34, 32, 190, 152),
   button: at(176, 144, 28, 12, 190, 164),
+  hat: at(109, 118, 26, 24, 146, 162, 'w'),
   trunk: at(92, 122, 62, 26, 146, 162, 'w'),
   poster: at(126, 50, 34, 48, 142, 158),
   porthole: at(82, 46, 34, 34, 96, 160),
@@ -98,6 +99,12 @@ export function vestSprites(g: Game): Drawable[] {
   const since = vt.sconceT ? time - Number(vt.sconceT) : 0;
   const bent = f.doorOpen ? 1 : Math.min(1, since / 0.8);
   return [
+    {
+      y: 146,
+      draw(frame, camX) {
+        if (!f.hatTaken) hat(new Pen(frame, -camX, 0), 122, 140, false, 1.5);
+      },
+    },
     {
       y: 1,
       draw(frame, camX) {
