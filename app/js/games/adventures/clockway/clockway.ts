@@ -4,8 +4,14 @@ import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { cardCloseup, filmCloseup } from './cine/play.ts';
 import { credits } from './credits.ts';
-import { actors, generic, items } from './items.ts';
+import { withDetails } from './details.ts';
+import { details31 } from './details31.ts';
+import { details86 } from './details86.ts';
+import { withLater } from './epilogue.ts';
+import { generic } from './generic.ts';
+import { items } from './items.ts';
 import { C } from './palette.ts';
+import { actors } from './people.ts';
 import { brelda86 } from './rooms/brelda86.ts';
 import { clayverlab } from './rooms/evening.ts';
 import { kitchen } from './rooms/kitchen.ts';
@@ -53,7 +59,11 @@ const rooms = {
 export const clockway: Case = {
   LOOK: { w: 640, h: 480, font: largeFont, wrap: 400, zoom: 2 },
   BOX: 'Карманы',
-  ROOMS: withPortraits(rooms, Object.keys({ ...LOOK, vorn: 0 }), drawer),
+  ROOMS: withPortraits(
+    withLater(withDetails(rooms, { ...details86, ...details31 })),
+    Object.keys({ ...LOOK, vorn: 0 }),
+    drawer,
+  ),
   TALK: talks,
   ITEMS: items,
   ACTORS: actors,
@@ -88,8 +98,16 @@ export const clockway: Case = {
       card: C.cream[4],
       film: C.cream[4],
     },
+    ...{
+      gentleman: C.tan[4],
+      gentleman2: C.olive[4],
+      bank: C.red[4],
+      shopman: C.teal[4],
+      upstairs: C.salmon[4],
+    },
   },
   THEMES,
+  SOUNDS: { whistle: ['steamWhistle', { seconds: 0.4, pitch: 2 }], ding: 'ding' },
   TITLE: { draw: () => {}, hit: () => -1, spot: () => [0, 0] }, // The front end is its own.
   SAVE_KEY: 'orvane_clockway_saves',
   CREDITS: credits,

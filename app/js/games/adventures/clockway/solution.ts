@@ -68,7 +68,9 @@ const steps: readonly Step[] = [
   { name: 'a bicycle', isDone: ({ f }) => f.rocketBike, deeds: 'at square\nrocket > bicycle' },
   { name: 'keys', isDone: ({ f }) => f.keysGot, deeds: 'at wagonr\nrecorder > sulko' },
   { name: 'the door', isDone: ({ f }) => f.saved, deeds: 'at wagonb\nkeys > lock' },
-  { name: 'home', isDone: ({ ended }) => ended, deeds: 'use van' },
+  { name: 'home', isDone: ({ f }) => f.chapter === 8, deeds: 'use van' },
+  { name: 'a promise', isDone: ({ f }) => f.returned, deeds: 'at yard\nbicycle > house' },
+  { name: 'tea', isDone: ({ ended }) => ended, deeds: 'at brelda86\nmatch > kettle' },
 ];
 
 export const solved: Solved = { ep: clockway, routes, steps };

@@ -11,6 +11,7 @@ export const CHAPTERS = [
   { id: 5, date: '13 июня 1931' },
   { id: 6, date: '13 июня 1931, вечер' },
   { id: 7, date: '13 июня 1931, ночь' },
+  { id: 8, date: '27 октября 1986' },
 ] as const;
 
 export const chapterOf = ({ f }: Pick<Game, 'f'>): number => (typeof f.chapter === 'number' ? f.chapter : 0);

@@ -683,12 +683,11 @@ export class UI {
     bevel(f, [70, 50, 500, 370], C.navy);
     this.center(f, 'ЧТО БЫЛО РАНЬШЕ', 320, 66, C.gold[4]);
     const told = this.g ? recapOf(this.g) : [];
-    let y = 92;
-    for (const text of told.length ? told : ['Пока ничего. Самое время начать.'])
-      for (const line of largeFont.wrap(text, 470)) {
-        largeFont.draw(f, line, 84, y, C.cream[4]);
-        y += 18;
-      }
+    const rows = (told.length ? told : ['Пока ничего. Самое время начать.']).flatMap((text) =>
+      largeFont.wrap(text, 470),
+    );
+    // The latest count most.
+    for (const [row, line] of rows.slice(-17).entries()) largeFont.draw(f, line, 84, 92 + row * 18, C.cream[4]);
   }
 
   destroy(): void {

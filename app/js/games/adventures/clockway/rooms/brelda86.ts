@@ -9,6 +9,7 @@ import { lines, sayAll } from '../../kit/stage/lines.ts';
 import { readPapers } from '../overlays/overlay.ts';
 import { PAPERS } from '../overlays/papers.ts';
 import { C } from '../palette.ts';
+import { pocket } from '../speech.ts';
 import { card, setChapter } from '../story.ts';
 import { HEADLINES, PHOTOS } from '../tables.ts';
 import { door, interior, sash } from '../view/fixtures.ts';
@@ -31,16 +32,18 @@ function* headlines(g: Game): Script {
     yield* lines`Газеты. Все. С первой. Дом держится на них, не на стенах.`(g);
     return;
   }
-  const { date, headline, note } = HEADLINES[(i - 1) % HEADLINES.length]!;
+  const { date, since, ...before } = HEADLINES[(i - 1) % HEADLINES.length]!;
+  const { headline, note } = g.f.home && since && (since.when?.(g.f) ?? true) ? since : before;
   yield* sayAll(g, [`Сверху номер, ${date}: ${headline}.`, ...(note ? [note] : [])]);
 }
 function* photographs(g: Game): Script {
   const i = Number(g.f.photoI ?? 0) % PHOTOS.length;
-  const { name, text, marshal } = PHOTOS[i]!;
+  const { marshal, since, ...before } = PHOTOS[i]!;
+  const { name, text } = g.f.home && since && (since.when?.(g.f) ?? true) ? since : before;
   g.f.photoI = i + 1;
   const isThere = isHome(g);
   yield* sayAll(g, [`${name}.`, ...(isThere ? [`breldaOld: ${text}`] : [])]);
-  if (!marshal || !isThere) return;
+  if (!marshal || !isThere || g.f.home) return;
   g.f.fateFlux = true;
   yield* lines`
     Не помню такой стрельбы. А историю я учил.
@@ -59,7 +62,8 @@ function* kettle(g: Game): Script {
   g.place('breldaOld', 'kitchen86');
   old.scripted = false;
   // Saved: whoever loads in this time must not wait for her for ever.
-  g.f.kettle = away;
+  g.f.kettle = g.f.boiled ? away * 2 : away;
+  g.f.boiled = false;
 }
 function* breldaBack(g: Game): Script {
   const old = g.actor('breldaOld');
@@ -261,6 +265,7 @@ export const brelda86: Room = {
         g.f.bustMoved = true;
         g.sfx('thud');
         yield* lines`Подвиньтесь, ваша честь.`(g);
+        if (!g.f.had_ear) yield* pocket(g, 'ear', 'Ухо отвалилось. Левое. Извините, ваша честь. Не слышит.');
       },
       talk: 'Отклоняется.',
     },
@@ -277,16 +282,4 @@ export const brelda86: Room = {
       talk: 'Она молчит. За неё отвечает судья.',
     },
   ],
-  actors: {
-    breldaOld: {
-      name: 'Старая Брельда',
-      dist: 70,
-      look: [
-        'Старая Брельда. Помнит всё. Рассказывает половину.',
-        'Серьги как капли. Двадцатые годы, до сих пор качаются.',
-      ],
-      use: lines`breldaOld: Не трогай. Я антиквариат.`,
-      talkTo: (g) => g.talkTo('breldaOld'),
-    },
-  },
 };

@@ -1,9 +1,10 @@
 // The laboratory on the day of its sale: everything has a price, most of it is wrong.
 import type { Room, Script } from '../../kit/records.ts';
-import { reach, take } from '../../kit/stage/deeds.ts';
+import { take } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { C } from '../palette.ts';
+import { pocket } from '../speech.ts';
 import { dress } from '../story.ts';
 import { catClock, clock, door, interior, sash, shelves, sign, table } from '../view/fixtures.ts';
 
@@ -38,13 +39,31 @@ function* boxScene(g: Game): Script {
   if (gorvey) gorvey.scripted = false;
 }
 
+/** A whole childhood, one thing after the other. */
+function* emptyBox(g: Game): Script {
+  if (!g.f.alarmGot) {
+    g.f.alarmGot = true;
+    yield* take('alarm', 'Мой будильник. Звонит вчера, если завести сильнее.')(g);
+  } else if (!g.f.had_badge) {
+    if (g.first('lab.badge')) yield* lines`Ещё значок. «Помощник гения». Приклеен. Гений клеил.`(g);
+    else yield* pocket(g, 'badge', 'Оторвался. Вместе с дном. Теперь коробка без дна. Как детство.');
+  } else if (!g.f.had_player) yield* pocket(g, 'player', 'Плеер. Без пружины. Песня внутри, наружу никак.');
+  else yield* lines`Пусто. Дна нет. Вижу стол. Стол видит меня.`(g);
+}
+/** Under the clothes lies what a grandmother has kept. */
+function* searchChest(g: Game): Script {
+  if (!g.f.had_ribbon) yield* pocket(g, 'ribbon', 'На дне лента. Зелёная. Завязана так, будто её дарили.');
+  else if (!g.f.had_moth) yield* pocket(g, 'moth', 'Моль пересела ко мне. Говорит, засиделась.');
+  else yield* lines`Я уже одет. В лучшее, что носили до моего рождения.`(g);
+}
+
 function* dressUp(g: Game): Script {
   if (!g.f.dateKnown) {
     yield* lines`Карнавал без повода. Сначала повод.`(g);
     return;
   }
   if (g.f.dressed) {
-    yield* lines`Я уже одет. В лучшее, что носили до моего рождения.`(g);
+    yield* searchChest(g);
     return;
   }
   yield g.fadeOut(3);
@@ -62,7 +81,8 @@ function* dressUp(g: Game): Script {
 export const lab: Room = {
   name: 'Лаборатория',
   music: 'sale',
-  paint(b) {
+  bgKey: ({ f }) => f.home,
+  paint(b, g) {
     const P = interior(b, { wall: C.teal, floor: C.wood, light: 0.62, stripes: 32 });
     sash(P, [80, 90, 90, 110], { frame: C.cream });
     for (const [x, y, r, t] of [
@@ -74,10 +94,11 @@ export const lab: Room = {
     ] as const)
       clock(P, x, y, r, r > 18 ? C.gold : C.steel, t);
     catClock(P, 404, 66);
-    P.part(P.rect(430, 40, 66, 110), C.snow, { b: 3 });
-    sign(P, 'ПРОДАЁТСЯ', 463, 52, C.red[1]);
-    sign(P, 'ВСЁ', 463, 72, C.red[1], true);
-    sign(P, 'кроме отца', 463, 104, C.grey[1]);
+    P.part(P.rect(424, 40, 78, 110), C.snow, { b: 3 });
+    if (g.f.home) sign(P, 'НЕ', 463, 44, C.blue[1], true);
+    sign(P, 'ПРОДАЁТСЯ', 463, 60, C.red[1]);
+    sign(P, g.f.home ? 'НИЧЕГО' : 'ВСЁ', 463, 76, g.f.home ? C.blue[1] : C.red[1], !g.f.home);
+    sign(P, g.f.home ? 'кроме супа' : 'кроме отца', 463, 104, C.grey[1]);
     door(P, 522, 176, 68, 150, C.oak);
     P.part(P.rect(0, 186, 44, 160), C.sky, { b: 3 });
     P.part(P.rect(0, 180, 48, 8), C.wood, { b: 2 });
@@ -105,12 +126,14 @@ export const lab: Room = {
       );
     P.part(P.poly([116, 226, 152, 224, 158, 262, 112, 264]), C.cocoa, { b: 3 });
     shelves(P, 606, 120, 34, 204, 4, 3);
-    for (const [x, y] of [
-      [282, 30],
-      [240, 104],
-      [410, 244],
-      [612, 110],
-    ] as const) {
+    for (const [x, y] of g.f.home
+      ? []
+      : ([
+          [282, 30],
+          [240, 104],
+          [410, 244],
+          [612, 110],
+        ] as const)) {
       P.part(P.rect(x, y, 26, 12), C.yellow, { b: 4 });
       sign(P, '5 ц.', x + 13, y + 3, C.red[1]);
     }
@@ -128,16 +151,12 @@ export const lab: Room = {
       look: (g) =>
         g.f.boxOut
           ? g.has('alarm')
-            ? 'Пустая. Как первый черновик.'
+            ? 'Значок, плеер без пружины. Остаток биографии.'
             : 'Будильник, значок, плеер без пружины. Вся биография.'
           : boxScene(g),
       *use(g): Script {
         yield* boxScene(g);
-        if (g.f.alarmGot) yield* lines`Остался значок «Помощник гения». Он приклеен. Приятно.`(g);
-        else {
-          g.f.alarmGot = true;
-          yield* take('alarm', 'Мой будильник. Звонит вчера, если завести сильнее.')(g);
-        }
+        yield* emptyBox(g);
       },
       talk: 'Коробка. Я дома.',
     },
@@ -166,7 +185,10 @@ export const lab: Room = {
         'Кот показывает не время. Кот показывает отношение.',
         'Средние спешат. Их и купят.',
       ],
-      use: 'Завёл одни. Остальные обиделись и встали.',
+      use: (g) =>
+        g.f.had_spring || g.first('lab.clocks')
+          ? 'Завёл одни. Остальные обиделись и встали.'
+          : pocket(g, 'spring', 'Кот чихнул. Вылетела пружина. Поймал зубами. Почти.'),
       talk: 'Тик. Так. Спорить бесполезно.',
     },
     {
@@ -197,23 +219,8 @@ export const lab: Room = {
       talk: 'Ветер. Торгуется.',
     },
   ],
-  actors: {
-    gorvey: {
-      name: 'Горви, отец',
-      dist: 62,
-      look: [
-        'Папа. Шлем для чтения мыслей. Читает ценники.',
-        'Пять лампочек. Зелёная означает «да», красная «тоже да».',
-      ],
-      *use(g): Script {
-        yield reach(g);
-        yield* lines`gorvey: Не крути. Собьёшь рецепт омлета.`(g);
-      },
-      talkTo: (g) => g.talkTo('gorvey'),
-    },
-  },
   *enter(g): Script {
-    if (g.f.boom && !g.seen['lab.boom']) {
+    if (g.f.boom && !g.f.home && !g.seen['lab.boom']) {
       g.count('lab.boom');
       yield* lines`gorvey: Двор! Грохнуло. Иди глянь. Я при кассе.`(g);
     }
@@ -309,10 +316,12 @@ export const labback: Room = {
       name: 'Полки',
       walk: [320, 362],
       look: [
-        'Изобретения. Самоходная ложка. Зонт для дождя изнутри. Кубик, который не складывается из вежливости.',
-        'Банка «Время, варёное». Срок годности стоит вчерашний. И завтрашний.',
+        'Изобретения и книги. Книги про то, почему изобретения не работают.',
+        '«Как починить вчера». Том второй. Первый выйдет позже.',
+        'Папка «Провалы». Толстая. Папка «Успехи». В ней закладка.',
+        '«Физика для собак». С погрызенной главой про кошек.',
       ],
-      use: 'Ложка уползла. Уважаю.',
+      use: 'Вынул книгу. Полка вздохнула. Поставил. Вздохнула обратно.',
       talk: 'Ложка слушает. Остальные заняты.',
     },
     {
@@ -332,15 +341,4 @@ export const labback: Room = {
       talk: 'Ля. Ответила.',
     },
   ],
-  actors: {
-    grell: {
-      name: 'Грелл',
-      dist: 66,
-      look: ['Грелл. В школе отнимал обеды. Теперь скупает столовые.', 'Пиджак цвета горчицы. Характер тот же.'],
-      use: lines`
-        grell: Тронь ещё. Куплю тебя целиком.
-      `,
-      talkTo: (g) => g.talkTo('grell'),
-    },
-  },
 };

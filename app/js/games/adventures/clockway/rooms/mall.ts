@@ -12,7 +12,8 @@ import { paintVan } from '../view/van.ts';
 
 function paint(b: Parameters<NonNullable<Room['paint']>>[0], g: Game): void {
   paintNight(b);
-  const lone = Boolean(g.f.home);
+  const isBack = Boolean(g.f.home);
+  const lone = isBack && !g.f.planted;
   dfill(
     b,
     [0, 300, 640, 480],
@@ -23,10 +24,15 @@ function paint(b: Parameters<NonNullable<Room['paint']>>[0], g: Game): void {
   P.part(P.rect(250, 150, 390, 152), C.stone, { b: 1 });
   P.part(P.rect(250, 150, 390, 26), C.teal, { b: 1 });
   for (let x = 270; x < 620; x += 62) P.part(P.rect(x, 196, 46, 104), C.sky, { b: x % 124 ? 1 : 2 });
-  sign(P, lone ? 'СУПЫ БРАКНЕРА. С 1931 ГОДА' : 'ТОРГОВЫЙ ДВОР', 446, 156, lone ? C.red[4] : C.cream[4], true);
+  sign(P, isBack ? 'СУПЫ БРАКНЕРА. С 1931 ГОДА' : 'ТОРГОВЫЙ ДВОР', 446, 156, isBack ? C.red[4] : C.cream[4], true);
+  if (isBack) {
+    P.line(560, 62, 566, 78, C.cream[3]);
+    P.part(P.poly([552, 80, 582, 76, 586, 90, 556, 94]), C.yellow, { b: 4 });
+    sign(P, '9.95', 569, 81, C.red[1]);
+  }
   paintMallSign(new Pen(b, 20, 96, 1.3), lone);
   pine(P, 214, 312, 96, C.green);
-  if (!lone) pine(P, 240, 318, 80, C.green);
+  if (!lone) pine(P, 240, 318, isBack ? 74 : 80, C.green);
   else P.part(P.ell(240, 314, 9, 4), C.wood, { b: 3 });
   for (let x = 20; x < 640; x += 110)
     P.part(P.poly([x, 480, x + 8, 480, x + 30, 330, x + 26, 330]), C.snow, { b: 1, ol: 0, sh: 0, hi: 0 });
@@ -75,32 +81,10 @@ export function* startChapter1(g: Game): Script {
   `(g);
 }
 
-/** How it all ends: home, or nearly. */
-export function* ending(g: Game): Script {
-  g.f.home = true;
-  g.place('vorn', 'mall', 330, 404, 'w');
-  yield* g.goRoom('mall', { x: 250, y: 410, dir: 'e' });
-  yield* lines`
-    vorn: Восемьдесят шестой! Пахнет плёнкой и жареным. Считаем убытки. Ноги четыре. Годы на месте.
-    Ворн. Вывеска.
-    vorn: Что вывеска? «Последняя ель». Всегда была… Постой. Их было две.
-    Велосипед летел низко.
-    vorn: Одна ель. За одного меня. Я бы не торговался.
-    А «Супы Бракнера. С тысяча девятьсот тридцать первого»?
-    vorn: Суп?! Мы отправили бандита за решётку!
-    Мы отправили его в телегу с сеном. Он там, видимо, задумался.
-    vorn: Значит, где-то ещё что-то не там. Где-то…
-    vorn: Кеттрин. Почему у луны ценник?
-    Завтра, Ворн. У меня с утра контрольная. По тридцать первому.
-  `(g);
-  yield g.fadeOut(1);
-  g.ended = true;
-}
-
 export const mall: Room = {
   name: 'Стоянка',
   paint,
-  bgKey: ({ f }) => f.home,
+  bgKey: ({ f }) => [f.home, f.planted].join(),
   floor: [[20, 360, 500, 360, 520, 470, 20, 470]],
   music: 'dream',
   noSave: true,
@@ -117,6 +101,7 @@ export const mall: Room = {
       look: [
         '«Пара елей». И правда, пара. Я пересчитал, это недолго.',
         'Час двадцать ночи. Во сне магазины работают честнее.',
+        'Буква «Е» мигает. Морзянка? «Просыпайся». Рано.',
       ],
       use: 'Высоко. Во сне я летаю только вниз.',
       talk: 'Она уже всё сказала.',

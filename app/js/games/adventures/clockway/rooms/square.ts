@@ -1,4 +1,5 @@
 // The square of 1931: everybody greets everybody, in whole sentences.
+import { font } from '../../kit/paint/font.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import type { Room, Script } from '../../kit/records.ts';
 import { take } from '../../kit/stage/deeds.ts';
@@ -211,8 +212,10 @@ export const square: Room = {
     door(P, 706, 206, 56, 116, C.teal);
     P.part(P.rect(556, 186, 210, 20), C.green, { b: 1 });
     sign(P, 'СКОБЯНЫЕ ТОВАРЫ', 661, 192, C.cream[4]);
-    P.part(P.rect(632, 188, 9, 15), C.cream, { b: 4 });
-    sign(P, 'Е', 637, 192, C.red[2]);
+    // The last letter of its first word has been pasted over.
+    const pasted = 661 - font.measure('СКОБЯНЫЕ ТОВАРЫ') / 2 + font.measure('СКОБЯНЫ');
+    P.part(P.rect(pasted - 2, 189, 10, 13), C.cream, { b: 4 });
+    sign(P, 'Е', pasted + 3, 192, C.red[2]);
     dfill(b, [800, 50, 1090, 322], C.stone, (x) => tone + 0.1 + (x % 40 === 0 ? -0.2 : 0));
     P.part(P.poly([786, 54, 945, 2, 1104, 54]), C.stone, { b: 3 });
     for (const x of [814, 866, 1000, 1052]) P.part(P.rect(x, 74, 24, 248), C.snow, { b: 3 });

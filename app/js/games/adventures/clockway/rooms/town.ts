@@ -106,10 +106,12 @@ export const jail: Room = {
       x: 414,
       y: 150,
       when: ({ f }) => !f.jailFailed,
-      paint() {
+      key: ({ f }) => Number(f.chapter ?? 0) >= 6,
+      paint(g) {
+        // As far down as his shoes.
         const b = new Buf(112, 172);
         const P = new Pen(b);
-        bricks(b, [0, 104, 112, 172], C.brick, 0.5);
+        bricks(b, [0, 104, 112, 172], C.brick, Number(g.f.chapter ?? 0) >= 6 ? 0.18 : 0.5);
         for (let x = 14; x < 104; x += 16) P.part(P.rect(x, 8, 4, 90), C.steel, { b: 2 });
         P.part(P.rect(0, 96, 112, 10), C.stone, { b: 3 });
         return b;
@@ -120,7 +122,7 @@ export const jail: Room = {
   setup(g) {
     const { vorn } = g.actors;
     // He stands inside, on his bunk.
-    if (vorn?.room === 'jail') Object.assign(vorn, { x: 470, y: 330 });
+    if (vorn?.room === 'jail') Object.assign(vorn, { x: 470, y: 318 });
   },
   hot: [
     {

@@ -7,13 +7,13 @@ import { take } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { roadLines } from '../cine/effects.ts';
+import { homecoming } from '../epilogue.ts';
 import { C } from '../palette.ts';
 import { voice } from '../story.ts';
 import { paintBicycle } from '../view/bicycle.ts';
 import { starAt } from '../view/cast.ts';
 import { dfill, paintNight, sign, wheel } from '../view/fixtures.ts';
 import { paintVan } from '../view/van.ts';
-import { ending } from './mall.ts';
 
 type Side = 'b' | 'l' | 'r';
 const WY = 96;
@@ -125,6 +125,8 @@ function* orders(g: Game): Script {
   g.place('sulko', null);
   g.f.keysGot = true;
   yield* take('keys', 'Ключи остались на ручке. Спасибо, Сулко.')(g);
+  g.give('match');
+  yield* lines`И спичка. Целая. Шесть лет жевал и не зажёг.`(g);
 }
 function* unlock(g: Game): Script {
   g.drop('keys');
@@ -243,15 +245,25 @@ function* farewell(g: Game): Script {
     vornel: Позвольте спросить, не сочтите за дерзость: тот старик, который вылез из фургона и сразу обругал мой галстук, он ведь счастлив?
     Он опаздывает, взрывает сараи и не носит галстуков. Да.
     vornel: Благодарю вас. Этого, кажется, достаточно, чтобы не спать ещё лет пятьдесят.
-    brelda: А мой велосипед?
-    vorn: Мадам, он… ушёл вперёд своего времени.
-    brelda: Тогда пришлите мне хотя бы его фотографию.
-    Пришлём. Рамку оставьте.
+  `(g);
+  if (!g.f.had_tie) {
+    g.f.had_tie = true;
+    g.give('tie');
+    yield* lines`vornel: И передайте ему вот это: галстук обыкновенной длины, который я купил впервые в жизни сам.`(g);
+  }
+  g.sfx('whoosh');
+  yield* lines`
+    brelda: А где же мой велосипед, который только что стоял за щитом и дымился?
+    Вон. Над лесом.
+    vorn: Мадам, он… ушёл вперёд своего времени!
+    brelda: Но вы ведь сказали, что вернёте.
+    Верну.
+    brelda: Тогда я подожду. Я куплю рамку, повешу её пустой и буду собирать газеты: вдруг о вас напишут.
     woffle: Гав.
-    vorn: Вуффл говорит: пристегнитесь.
+    vorn: Вуффл говорит: пристегнитесь!
   `(g);
   g.sfx('alarm');
   g.fx.flash = 0.8;
   yield 0.6;
-  yield* ending(g);
+  yield* homecoming(g);
 }

@@ -7,6 +7,7 @@ import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { play as film } from '../cine/play.ts';
 import { C } from '../palette.ts';
+import { pocket } from '../speech.ts';
 import { setChapter } from '../story.ts';
 import { bricks, dfill, door, pine, sash, street } from '../view/fixtures.ts';
 import { paintVan } from '../view/van.ts';
@@ -29,9 +30,9 @@ export function* depart(g: Game): Script {
   g.place('kid', 'square', 1480, 404, 's');
   g.place('baldry', 'kitchen', 330, 298, 's');
   g.place('sulko', 'square', 1522, 408, 'w');
-  g.place('vorn', 'jail', 470, 330, 's');
+  g.place('vorn', 'jail', 470, 318, 's');
   g.place('guard31', 'jail', 180, 392, 'e');
-  g.drop('alarm');
+  for (const item of ['alarm', 'jar', 'ice', 'spring']) g.drop(item);
   yield* g.goRoom('square', { x: 1300, y: 400, dir: 'w' });
   yield* lines`
     Город тот же. Только новее. И все в шляпах.
@@ -78,7 +79,12 @@ export const yard: Room = {
       name: 'Дом старой Брельды',
       walk: [124, 356],
       exit: (g) =>
-        g.f.outcast ? lines`breldaOld: Закрыто. Навсегда. И после.`(g) : { room: 'brelda86', x: 120, y: 410, dir: 'e' },
+        g.f.outcast && !g.f.returned
+          ? lines`
+              breldaOld: Закрыто. Навсегда. И после.
+              ${g.f.home ? 'Не откроет. Она ждёт не меня. Она ждёт звонка.' : 'Обещания она держит. Все.'}
+            `(g)
+          : { room: 'brelda86', x: 120, y: 410, dir: 'e' },
     },
     {
       id: 'van',
@@ -89,6 +95,8 @@ export const yard: Room = {
       look: [
         'Часоход Ворна. Пришёл один. Весь в инее, в октябре.',
         'На дверце «Белее». Внутри собачья шерсть и магнитофон.',
+        'Спидометр: годы в час. Стрелка погнута об сорок третий.',
+        'Напольные часы сзади. Маятник качается поперёк времени.',
       ],
       *use(g): Script {
         if (!g.f.recorderGot) {
@@ -132,8 +140,14 @@ export const yard: Room = {
       rect: [226, 200, 48, 122],
       name: 'Ёлка',
       walk: [250, 356],
-      look: 'Ёлка. Ворн говорил, её бабушка видела его молодым.',
-      use: 'Шишка. Оставлю. Ей ещё расти.',
+      look: [
+        'Ёлка. Ворн говорил, её бабушка видела его молодым.',
+        'Мы под ней закопали письмо себе. Забыли где. Это и было в письме.',
+      ],
+      use: (g) =>
+        g.f.had_cone || g.first('yard.cone')
+          ? 'Шишка. Оставлю. Ей ещё расти.'
+          : pocket(g, 'cone', 'Ладно. Одну. Расти можно и в кармане.'),
       talk: 'Шумит. По делу.',
     },
     {

@@ -434,7 +434,7 @@ export const costumes: Readonly<Record<string, Drawn>> = {
     legs: C.wood,
     shoes: C.cocoa,
     over: [argyle, bowTie(C.red), apron],
-    hair: swept(C.hair),
+    hair: swept(C.gold),
     wide: 0.86,
     h: 144,
     head: { mood: 'smile' },

@@ -241,7 +241,7 @@ export const LOOK: Readonly<Record<string, PortraitLook>> = {
       collar(P, C.snow);
       for (const s of [-1, 1]) P.part(P.poly([50, 96, 50 + s * 10, 91, 50 + s * 10, 102]), C.red, { b: 3 });
     },
-    hair: (P) => topHair(P, C.hair),
+    hair: (P) => topHair(P, C.gold),
   },
   kid: {
     iris: C.grey,

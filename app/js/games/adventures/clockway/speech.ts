@@ -1,0 +1,46 @@
+// How the tables of this tale are read: many short answers, each in one line of text.
+import type { Handler, Script } from '../kit/records.ts';
+import { take } from '../kit/stage/deeds.ts';
+import type { Game } from '../kit/stage/game.ts';
+import { sayAll } from '../kit/stage/lines.ts';
+
+/** `Где вы это взяли?|-Нашёл.|И где?`: somebody speaks, and after a dash the hero does. */
+export const exchange = (who: string, text: string): string[] =>
+  text
+    .split('|')
+    .map((part) => (part.startsWith('-') ? part.slice(1) : /^\w+: /.test(part) ? part : `${who}: ${part}`));
+export const answer =
+  (who: string, text: string): Handler =>
+  (g) =>
+    sayAll(g, exchange(who, text));
+export const answers = (who: string, ...texts: readonly string[]): Handler => texts.map((text) => answer(who, text));
+
+/** What a thing tells, look after look: the hero alone. */
+export const looks = (...texts: readonly string[]): Handler =>
+  texts.map((text) => (g: Game) => sayAll(g, text.split('|')));
+
+/** Twenty-four things can be seen at once; some places are kept for what the story needs. */
+export const isFull = (g: Game): boolean => g.inv.length >= (g.f.home ? 23 : g.f.arrived ? 16 : 20);
+
+/** Takes something that one may have, but need not. */
+export function* pocket(g: Game, item: string, line: string): Script {
+  if (isFull(g)) {
+    yield* sayAll(g, ['Карманы полные. Сначала кому-нибудь что-нибудь подарю.']);
+    return;
+  }
+  g.f[`had_${item}`] = true;
+  yield* take(item, line)(g);
+}
+/** Whether it still lies where it was. */
+export const lies =
+  (item: string) =>
+  ({ f }: Pick<Game, 'f'>): boolean =>
+    !f[`had_${item}`];
+/** Given away for good. */
+export function* gift(g: Game, item: string, who: string, text: string): Script {
+  g.drop(item);
+  g.f[`gave_${item}`] = true;
+  g.sfx('pickup');
+  yield* sayAll(g, exchange(who, text));
+}
+export const gave = ({ f }: Pick<Game, 'f'>, item: string): boolean => Boolean(f[`gave_${item}`]);
