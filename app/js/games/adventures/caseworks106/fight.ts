@@ -54,6 +54,9 @@ export const pending = (g: Game): boolean => record(g)?.started === false;
 export const fighting = (g: Game): boolean => fight(g) !== null;
 export const isBound = (g: Game): boolean => Boolean(fight(g)?.bound);
 
+/** The module lies under the bath, and stays there. */
+export const isLanderDown = (g: Game): boolean => Boolean(g.f.boiled || fight(g)?.lander === 'down');
+
 /** The partner, from inside the crystal. */
 export const vox = (g: Game, text: string): Wait =>
   g.say(null, text, { key: 'plimbvox', x: Math.max(70, Math.min(250, 240 - g.camX)), y: 72 });

@@ -153,7 +153,7 @@ function closetPeople(g: Game): Drawable[] {
         );
         for (const y of [98, 102, 106]) pen.part(pen.rect(108, y, 17, 2), C.grey, { ...flat(4), ol: C.grey[1] });
         pen.part(pen.rect(112, 86 + (isTalking ? 1 : 0), 9, 3), C.grey, { ...flat(5), ol: C.grey[2] });
-        if (greenmered(g)) halo(pen, 116, 72, 9, Math.floor(time * 6) % 8);
+        if (greenmered(g)) halo(pen, 116, 81, 9, Math.floor(time * 6) % 8);
         if (!f.gloveTaken) pen.part(pen.ell(131, 66, 4, 4.4), C.red, { b: 2 });
       },
     },

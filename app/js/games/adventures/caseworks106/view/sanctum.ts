@@ -9,7 +9,7 @@ import { placeSet } from '../../kit/places/sets.ts';
 import type { Drawable } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { greenmered } from '../facts.ts';
-import { type Fight, fight } from '../fight.ts';
+import { fight, isLanderDown } from '../fight.ts';
 import { beam, crystal, crystalFront, landerSprite, rot90, talisman, wheel } from './props.ts';
 
 const plan = {
@@ -109,12 +109,12 @@ const landerOf = (key: string, made: () => Buf): Buf => {
   return kept;
 };
 
-function drawLander(frame: Buf, { time, vt }: Game, camX: number, { lander }: Pick<Fight, 'lander'>): void {
+function drawLander(frame: Buf, { time, vt }: Game, camX: number, isDown: boolean): void {
   const fire = Boolean(vt.fireT) && time < Number(vt.fireT);
   const k = fire ? Math.floor(time * 10) % 4 : 0;
   const upright = () => landerOf(fire ? `up${k}` : 'up', () => landerSprite({ fire, k }));
   const pen = new Pen(frame, -camX, 0);
-  if (lander !== 'down') {
+  if (!isDown) {
     pen.part(pen.rect(294, 4, 5, 146), C.wood, { b: 2 });
     pen.part(pen.rect(294, 4, 40, 4), C.wood, { b: 3 });
     pen.line(330, 8, 330, 18, C.grey[4]);
@@ -127,11 +127,30 @@ function drawLander(frame: Buf, { time, vt }: Game, camX: number, { lander }: Pi
   pen.part(pen.rect(294, 128, 5, 22), C.wood, { b: 2 });
   blit(
     frame,
-    landerOf(fire ? `down${k}` : 'down', () => rot90(upright())),
+    landerOf('down', () => rot90(landerSprite())),
     300 - camX,
     72,
     true,
   );
+  if (!fire) return;
+  // The flame finds its way below the bath.
+  for (const [high, ramp, b] of [
+    [15, C.red, 3],
+    [11, C.orange, 4],
+    [6, C.yellow, 4],
+  ] as const)
+    for (let tongue = 0; tongue < 9; tongue++) {
+      const x = 393 + tongue * 7;
+      const tip = 161 - high - ((tongue * 5 + k * 3) % 5);
+      pen.part(
+        pen.path(
+          `M${x - 5} 161 Q${x - 4} ${tip + 5} ${x + ((tongue + k) % 3) - 1} ${tip} Q${x + 4} ${tip + 5} ${x + 5} 161 Z`,
+        ),
+        ramp,
+        flat(b),
+      );
+    }
+  light(frame, ellipseMask(420 - camX, 158, 66, 16), 1);
 }
 
 /** An upright coffin of the friendly kind: before whoever is in it, but for his head. */
@@ -221,7 +240,10 @@ export function hallSprites(g: Game): Drawable[] {
     },
     // The guru's own glass, or the assistant's.
     { y: 137, draw: (frame, camX) => crystalFront(frame, 240 - camX, 144) },
-    { y: now?.trap === 3 ? 60 : 139, draw: (frame, camX) => drawLander(frame, g, camX, now ?? { lander: 'up' }) },
+    {
+      y: now?.trap === 3 ? 60 : isLanderDown(g) && vt.fireT ? 157 : 139,
+      draw: (frame, camX) => drawLander(frame, g, camX, isLanderDown(g)),
+    },
     { y: 151, draw: (frame, camX) => drawBox(frame, camX, Boolean(now?.sawn)) },
     { y: 142, draw: (frame, camX) => drawTank(frame, g, camX) },
     {
