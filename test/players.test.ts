@@ -19,6 +19,7 @@ const mayStandStill = [
   'caseworks104',
   'caseworks105',
   'caseworks201',
+  'caseworks202',
   'ciriel98',
   'clockway',
   'fenmark98',

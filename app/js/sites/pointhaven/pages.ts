@@ -170,7 +170,7 @@ export const pages: Readonly<Record<string, Page>> = {
     `<div class="pointhaven-lab"><div class="pointhaven-say is-${lab.who}">${escape(lab.say)}</div>${drawScene(lab)}<div class="pointhaven-sentence">${escape(labSentence())}</div>` +
     `<div class="pointhaven-panel"><div>${verbs.map((verb) => `<button type="button" data-lab-verb="${verb}"${lab.verb === verb ? ' class="is-on"' : ''}>${verb}</button>`).join('')}</div>` +
     `<div>${lab.inv.map((id) => `<span data-lab="${id}">${things[id]}</span>`).join('') || '<i>карманы пусты</i>'}</div></div></div>` +
-    `${lab.done ? `<p><b>КОНЕЦ.</b> Спасибо! ${link('/game?id=stonebrow', 'Эпизод 202')} выйдет вовремя, и это будет ваша вина. ` : '<p>'}<button type="button" class="pointhaven-restart">Начать сначала</button></p>`,
+    `${lab.done ? `<p><b>КОНЕЦ.</b> Спасибо! ${link('/game?id=stonebrow', 'Эпизод 202')} вышел вовремя, и это ваша вина. ` : '<p>'}<button type="button" class="pointhaven-restart">Начать сначала</button></p>`,
 
   '/letters': (site, { to = '' }) => {
     const names = Object.fromEntries(recipients);

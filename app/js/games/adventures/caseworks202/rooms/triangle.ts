@@ -1,0 +1,126 @@
+// Where things arrive before they are sent. Somebody has to send them, all the same.
+import type { Room, Script } from '../../kit/records.ts';
+import { reach } from '../../kit/stage/deeds.ts';
+import type { Game } from '../../kit/stage/game.ts';
+import { lines } from '../../kit/stage/lines.ts';
+import { PAPERS, type Paper, posted, warp } from '../story.ts';
+import { flotsam, paintTriangle } from '../view/places.ts';
+
+const post = (paper: Paper) =>
+  function* (g: Game): Script {
+    if (!g.f[`${paper}Used`]) {
+      yield* lines`drovik: Отправлю, и она придёт ко мне. Она уже пришла. Сначала использую, потом отправлю. Голова.`(
+        g,
+      );
+      return;
+    }
+    yield reach(g, 0.5);
+    g.drop(paper);
+    g.f[`${paper}Sent`] = true;
+    g.sfx('whoosh');
+    const left = PAPERS.length - posted(g);
+    yield* (
+      left
+        ? lines`
+            drovik: Ушло. Вчера утром оно упадёт на наш коврик.
+            plimb: Привет, вчерашние мы! Не ешьте бутерброд! Он завтрашний!
+          `
+        : lines`
+            drovik: Все три. Теперь то, что случилось, могло случиться.
+            plimb: А если бы мы не отправили?
+            drovik: Тогда мы бы не стояли здесь и не забыли бы отправить.
+            plimb: …Я подумал об этом, и у меня зачесалось ухо. Внутри.
+          `
+    )(g);
+  };
+
+/** The last one, and the first. */
+function* lastCard(g: Game): Script {
+  if (!g.f.saved) {
+    yield* lines`drovik: «Остров спасён». Это пока враньё. Отправлю, когда станет правдой.`(g);
+    return;
+  }
+  yield reach(g, 0.6);
+  g.drop('postcard');
+  g.sfx('whoosh');
+  yield* lines`
+    drovik: Всё. Ушла. Завтра вчера она нас позовёт.
+    plimb: Дровик! А кто её написал?
+    drovik: Мы.
+    plimb: Я не писал! Ты писал?
+    drovik: Нет.
+    drovik: Она просто есть. Ходит по кругу.
+    plimb: Как я вокруг тебя!
+    drovik: …Как ты вокруг меня. Пошли домой, Плимб. Мы там, кажется, уже пьём чай.
+  `(g);
+  yield g.fadeOut(1);
+  g.ended = true;
+}
+
+export const triangleRoom: Room = {
+  name: 'Треугольник',
+  music: 'triangle22',
+  paint: paintTriangle,
+  floor: [[24, 150, 296, 150, 304, 186, 16, 186]],
+  depth: [146, 0.95, 190, 1.08],
+  drawBack: (frame, g) => flotsam(frame, g.time),
+  *enter(g): Script {
+    if (g.seen.triangle22) return;
+    g.count('triangle22');
+    yield* lines`
+      drovik: Зонты, корабли, один вторник. Так вот где всё это.
+      plimb: Мы пропали без вести! А у меня есть весть! Я тут!
+      drovik: Почтовый ящик. «Вчера». Кажется, я знаю, кто нам пишет.
+    `(g);
+  },
+  hot: [
+    {
+      id: 'city',
+      rect: [16, 62, 60, 82],
+      name: 'Угол «Город»',
+      walk: [54, 158],
+      exit: (g: Game) => warp(g, 'street', 628, 162),
+      look: 'Угол. Оттуда пахнет бензином и Воттлом.',
+      talk: 'Оттуда «спасибо» кассы. Тоненько.',
+    },
+    {
+      id: 'island',
+      rect: [244, 62, 60, 82],
+      name: 'Угол «Остров»',
+      walk: [266, 158],
+      exit: (g: Game) => warp(g, 'beach', 150, 172),
+      look: 'Угол. Оттуда пахнет солью и ворчит.',
+      talk: 'Оттуда: «…и поэтому нет».',
+    },
+    {
+      id: 'box',
+      rect: [142, 84, 36, 60],
+      name: 'Почтовый ящик «Вчера»',
+      walk: [160, 160],
+      over: true,
+      look: (g) =>
+        `Ящик. Выемка писем вчера в девять. ${posted(g) ? `Отправлено бумаг: ${posted(g)}. Надо три.` : 'Всё, что нам пришло, кто-то должен сюда опустить.'}`,
+      use: 'Пустая щель ждёт. Она терпеливая, у неё всё уже было.',
+      talk: 'Вчера, ответил ящик. На любой вопрос.',
+      items: {
+        ...Object.fromEntries(PAPERS.map((paper) => [paper, post(paper)])),
+        postcard: lastCard,
+        fish: 'Рыбу почтой? Она посмотрела так, что я извинился.',
+        gun: 'Отправить вчерашнему себе. Вчера был тяжёлый день. Нет.',
+        plimb: lines`
+          plimb: Я полезу! Я скажу вчерашнему тебе «привет»!
+          drovik: Ты вчера это уже сказал. Я удивился.
+        `,
+      },
+    },
+    {
+      id: 'flotsam',
+      rect: [40, 4, 240, 56],
+      name: 'Всё, что пропало',
+      walk: [160, 170],
+      look: ['Лодка. Зонт. Носок. Второй, без первого.', 'Мимо проплыла моя молодость. Не узнала.'],
+      use: 'Потянулся. Оно ещё не пропало.',
+      talk: 'Отзывается всё сразу. Очень дружно.',
+    },
+  ],
+};
