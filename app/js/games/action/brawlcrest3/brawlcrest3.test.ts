@@ -2,10 +2,11 @@ import { expect, onTestFinished, test } from 'vitest';
 import { openGame } from '../../../testing/driver.ts';
 import { cmdText, inputText } from './front/commands.ts';
 import type { FightScreen } from './front/fight.ts';
+import { longString } from './front/lessons.ts';
 import type { Select } from './front/screens/select.ts';
 import { UI } from './front/ui.ts';
 import { ROSTER } from './roster/roster.ts';
-import { B, D, F, K3, P1, P2 } from './rules/core.ts';
+import { B, D, F, K3, K4, P1, P2, U } from './rules/core.ts';
 import type { Match } from './rules/match.ts';
 import { freshSave, SAVE_KEY } from './rules/save.ts';
 import { cameraFor } from './view/scene.ts';
@@ -109,6 +110,68 @@ test('each of two gamepads has its own fighter', () => {
   const { game, run } = openGame(UI, small);
   run(0.1);
   expect([game.bitsFor(0, false), game.bitsFor(1, false)]).toEqual([F, B]);
+});
+
+/** What a pupil would press, frame by frame; directions are his own. */
+const homework: readonly ((match: Match, t: number) => number)[] = [
+  (_, t) => (t % 20 === 0 ? P1 : t % 20 < 8 ? F : 0),
+  () => B,
+  () => D | B,
+  (_, t) => (t % 60 < 10 ? F : t % 60 === 20 ? D | K4 : 0),
+  (_, t) => (t % 90 < 24 ? F : t % 90 === 30 ? P1 | K3 : 0),
+  (_, t) => (t % 50 < 2 ? U : 0),
+  ({ fs }, t) => {
+    const steps = longString(fs[0]!)
+      .split(',')
+      .map((step) => [P1, P2, K3, K4][Number(step) - 1]!);
+    return t % 110 < 12
+      ? F
+      : t % 110 > 20 && t % 110 < 60 && t % 12 < 2
+        ? (steps[Math.floor((t % 110) / 12) - 2] ?? 0)
+        : 0;
+  },
+  ({ fs }, t) => {
+    const { move, mf } = fs[1]!;
+    const isLate = move && mf >= move.st + move.act;
+    return isLate ? (t % 3 ? 0 : P1) : move ? B : fs[0]!.distOpp() > 1.3 ? F : 0;
+  },
+  (_, t) => (t % 100 < 14 ? F : t % 100 === 20 ? D | F | P2 : 0),
+  ({ fs }, t) => (fs[1]!.state === 'air' ? (t % 4 === 0 ? P1 : 0) : t % 140 < 14 ? F : t % 140 === 20 ? D | F | P2 : 0),
+];
+
+test('the ten lessons can be passed by doing what they say', () => {
+  localStorage.removeItem(SAVE_KEY);
+  const { game, run } = openGame(UI, small);
+  run(0.1);
+  game.scene?.destroy();
+  game.scene = undefined;
+  const [one, other] = [ROSTER[2]!, ROSTER[4]!].map((def) => ({ def, costume: 0, human: true })) as [never, never];
+  game.go('fight', {
+    mode: 'practice',
+    stage: 'training',
+    time: 0,
+    rounds: 99,
+    skipIntro: true,
+    drill: true,
+    seed: 4,
+    p: [one, { ...(other as object), human: false, level: 2 }],
+    onEnd() {},
+  });
+  const { match, practice } = game.screen as FightScreen;
+  const passed: number[] = [];
+  for (const [at, press] of homework.entries()) {
+    let t = 0;
+    game.bitsFor = () => match.relInput(0, press(match, t)); // Of the screen, as keys are.
+    while (practice!.lessonAt === at && t < 60 * 90) {
+      game.screen.step();
+      t++;
+    }
+    if (practice!.lessonAt > at) passed.push(at + 1);
+    else break;
+  }
+  expect(passed).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10]);
+  expect(game.save.lessons).toBe(10);
+  localStorage.removeItem(SAVE_KEY);
 });
 
 test('the cursor wraps around, and a mirror match has two costumes', () => {

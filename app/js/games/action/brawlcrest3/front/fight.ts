@@ -258,6 +258,7 @@ export class FightScreen implements Screen {
       else if (event.type === 'hit') {
         this.combo[event.a.idx] = { hits: event.combo, dmg: event.a.combo.dmg, t: 70, name: event.m.name };
         if (event.isCounter) this.msg('ВСТРЕЧНЫЙ', 34, '#ff8050', 26);
+        else if (event.isPunish && event.damage > 9) this.msg('НАКАЗАНО', 34, '#ffe070', 26);
         this.practice?.onHit(event);
       } else if (event.type === 'start') this.lastMove[event.f.idx] = { name: event.m.name, t: 70 };
       else if (event.type === 'break') this.msg('ВЫРВАЛСЯ', 40, '#80e0ff', 34);

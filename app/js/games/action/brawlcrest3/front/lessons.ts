@@ -4,7 +4,8 @@ import type { Dummy } from './practice.ts';
 
 export interface Lesson {
   title: string;
-  text: string;
+  /** For the fighter who learns it. */
+  text: string | ((f: Fighter) => string);
   dummy: Dummy;
   times: number;
   /** Names the deed while it is done, so that each one counts once. */
@@ -13,6 +14,16 @@ export interface Lesson {
 
 const landed = (f: Fighter, test: (id: string) => boolean) =>
   f.moveHit === 'hit' && f.move && test(f.move.id) ? `${f.moveSerial}` : '';
+
+const keys: Readonly<Record<string, string>> = { 1: 'U', 2: 'I', 3: 'J', 4: 'K' };
+const keysOf = (command: string) =>
+  command
+    .split(',')
+    .map((step) => keys[step] ?? step)
+    .join(', ');
+/** The shortest string of three blows that needs no direction. */
+export const longString = (f: Fighter): string =>
+  f.ms.list.find(({ id }) => /^[1-4],[1-4],[1-4]$/.test(id))?.id ?? '1,2,3';
 
 /** A minute each, from standing still to the first juggle. Keys are named as they are at first. */
 export const LESSONS: readonly Lesson[] = [
@@ -25,29 +36,29 @@ export const LESSONS: readonly Lesson[] = [
   },
   {
     title: 'Защита это шаг назад',
-    text: 'Держите от соперника (A, если вы слева). Пока держите, высокие и средние удары остаются в блоке. Удержите три.',
+    text: 'Кто отступает (A, если вы слева) или просто стоит, тот закрыт. Кто идёт вперёд или бьёт, открыт. Удержите три удара.',
     dummy: 'fight',
     times: 3,
     watch: (one) => (one.state === 'block' ? `${one.dur} ${one.opp?.moveSerial}` : ''),
   },
   {
     title: 'Низ держат сидя',
-    text: 'Удар по ногам проходит под стоячий блок. S вместе с A держит его. Удержите один такой удар.',
+    text: 'Удар по ногам проходит под стоячий блок. Его держат сидя: S. Удержите один такой удар.',
     dummy: 'fight',
     times: 1,
     watch: (one) => (one.state === 'block' && one.blockLow ? `${one.opp?.moveSerial}` : ''),
   },
   {
     title: 'Бейте по ногам',
-    text: 'Партнёр стоит в блоке. Подсечка S+K проходит под ним. Три раза.',
-    dummy: 'guard',
-    times: 3,
+    text: 'Партнёр держит верх, а низ угадывает. Подсечка S и K пройдёт, когда он ошибётся. Дважды.',
+    dummy: 'rguard',
+    times: 2,
     watch: (one) => (one.moveHit === 'hit' && one.move?.l === 'l' ? `${one.moveSerial}` : ''),
   },
   {
     title: 'Бросок',
     text: 'Кто всё время в блоке, того бросают: U и J вместе, вплотную. Два броска.',
-    dummy: 'crouch',
+    dummy: 'guard',
     times: 2,
     watch: (one, _other, { throwS }) => (throwS?.a === one ? `${one.moveSerial}` : ''),
   },
@@ -60,7 +71,8 @@ export const LESSONS: readonly Lesson[] = [
   },
   {
     title: 'Связка',
-    text: 'Нажимайте, не дожидаясь: U, I, J. Три удара идут один за другим. Проведите такую связку дважды.',
+    text: (f) =>
+      `Нажимайте, не дожидаясь: ${keysOf(longString(f))}. Три удара идут один за другим. Проведите такую связку дважды.`,
     dummy: 'stand',
     times: 2,
     watch: (one) =>
@@ -71,10 +83,7 @@ export const LESSONS: readonly Lesson[] = [
     text: 'После промаха или блока соперник какое-то время открыт. Попадите по нему, пока он не вернулся в стойку.',
     dummy: 'fight',
     times: 2,
-    watch: (one, other) =>
-      one.moveHit === 'hit' && other.state === 'hit' && one.combo.hits === 1 && one.hist.frame > 0
-        ? `${one.moveSerial}`
-        : '',
+    watch: (one) => (one.punishes ? `${one.punishes}` : ''),
   },
   {
     title: 'Снизу вверх',

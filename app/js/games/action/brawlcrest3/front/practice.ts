@@ -127,6 +127,8 @@ export class Practice {
 
   step(): void {
     const { match, ui } = this.fight;
+    match.fs[1]!.isOpen = this.dummy === 'stand' || this.dummy === 'jump';
+    match.fs[1]!.isRooted = this.dummy === 'guard' || this.dummy === 'rguard';
     const [one, other] = match.fs as [Fighter, Fighter];
     for (const [at, f] of match.fs.entries()) {
       const bits = at === 0 ? match.relInput(0, ui.bitsFor(0, this.dummy !== 'p2')) : f.hist.at(0).held | bitsOf(f.dir);
@@ -277,7 +279,7 @@ export class Practice {
         { weight: 700, align: 'right' },
       );
       ui.wrap({
-        text: lesson.text,
+        text: typeof lesson.text === 'string' ? lesson.text : lesson.text(f),
         x: box.x + 16 * S,
         y: box.y + 45 * S,
         width: box.w - 32 * S,

@@ -48,7 +48,7 @@ export function dust(scene: Scene, { x, z }: { x: number; z: number }, count: nu
 
 /** Where a blow has met a body. */
 function place(a: Fighter, d: Fighter, m: Move): Point {
-  const y = d.isAirborne() || d.isLying ? d.pos.y + 0.7 : (m.y ?? LV_Y[m.l] ?? 1.1);
+  const y = d.isAirborne() || d.isLying ? d.pos.y + 0.7 : (m.y ?? LV_Y[m.l] ?? 1.1) * Math.min(1, d.B.size);
   const share = 0.72;
   return [a.pos.x + (d.pos.x - a.pos.x) * share, Math.max(0.12, y), a.pos.z + (d.pos.z - a.pos.z) * share];
 }

@@ -241,6 +241,12 @@ export class Fighter {
   blockLow = false;
   dmgDealt = 0;
   maxCombo = 0;
+  /** Blows that met somebody on his way back from his own. */
+  punishes = 0;
+  /** A partner who lets himself be hit. */
+  isOpen = false;
+  /** Holds his guard without walking away from it. */
+  isRooted = false;
   /** The held direction, as a digit. */
   dir = 5;
   private press = 0;
@@ -361,9 +367,8 @@ export class Fighter {
   }
 
   private hearString(move: Move): void {
-    const { press, chord, dir } = this.hist.at(0);
-    if (!press) return;
-    if (this.mf <= 4 && chord !== press && !move.chainOnly) {
+    const { press, chord } = this.hist.at(0);
+    if (press && this.mf <= 4 && chord !== press && !move.chainOnly) {
       const instead = this.find(0, this.dir, chord);
       if (instead && instead !== move && instead.p.btn === chord) {
         this.startMove(instead);
@@ -371,13 +376,24 @@ export class Fighter {
       }
     }
     if (this.queued || this.mf < 4 || this.mf > move.st + move.act + 10) return;
-    const followers = this.ms.next.get(move.id) ?? [];
-    const fits = (one: Move, way: number) => one.p.btn === press && one.p.dir === way;
-    this.queued =
-      followers.find((one) => fits(one, dir)) ??
-      followers.find((one) => fits(one, FALLBACK[dir] ?? 5)) ??
-      followers.find((one) => fits(one, 5));
-    if (this.queued) this.buffer = this.hist.frame;
+    // Also what was pressed while everything stood still after a hit.
+    for (let back = 0; back < 20 && this.hist.frame - back > this.buffer; back++) {
+      const asked = this.hist.at(back);
+      if (!asked.press) continue;
+      this.queued = this.followerOf(move, asked.press, asked.dir);
+      if (this.queued) this.buffer = this.hist.frame - back;
+      return;
+    }
+  }
+
+  private followerOf({ id }: Move, press: number, dir: number): Move | undefined {
+    const followers = (this.ms.next.get(id) ?? []).filter(({ p }) => p.btn === press);
+    const ways = [dir, FALLBACK[dir] ?? 5, 5];
+    for (const way of ways) {
+      const found = followers.find(({ p }) => p.dir === way);
+      if (found) return found;
+    }
+    return undefined;
   }
 
   // ── Moves ──
@@ -520,7 +536,7 @@ export class Fighter {
 
   guardLevel(): 'high' | 'low' | undefined {
     const { state, t, dir } = this;
-    if (this.bt) return undefined;
+    if (this.bt || this.isOpen) return undefined;
     if (state === 'idle' || state === 'rise') return isForward(dir) ? undefined : 'high';
     if (state === 'walk') return this.walkDir < 0 ? 'high' : undefined;
     if (state === 'bdash') return t > 8 ? 'high' : undefined;

@@ -98,19 +98,21 @@ export function applyHit(match: Match, { a, d, m, isBehind }: Contact): void {
   }
 
   const isCounter = d.state === 'move' && !!d.move && d.mf < d.move.st + d.move.act;
+  const isPunish = d.state === 'move' && !!d.move && d.mf >= d.move.st + d.move.act;
   const wasLying = d.state === 'down';
   const isNew = d.state !== 'hit' && d.state !== 'air' && d.state !== 'crumple' && !wasLying;
   if (isNew) a.combo = { hits: 0, dmg: 0, air: 0 };
   const share = scaled[Math.min(a.combo.hits, scaled.length - 1)]!;
   const damage = Math.max(1, Math.round(m.d * a.dmgMul * share * (isCounter ? 1.2 : 1) * (wasLying ? 0.6 : 1)));
   a.moveHit = 'hit';
+  if (isPunish) a.punishes++;
   a.combo.hits++;
   a.combo.dmg += damage;
   a.maxCombo = Math.max(a.maxCombo, a.combo.hits);
   match.hurt(d, damage, a);
   match.hitstop = Math.min(12, 4 + Math.round(m.d / 4));
   const fx = (isCounter && m.ch) || m.fx;
-  match.ev({ type: 'hit', a, d, m, damage, isCounter, combo: a.combo.hits });
+  match.ev({ type: 'hit', a, d, m, damage, isCounter, isPunish, combo: a.combo.hits });
   if (!d.isAirborne()) d.faceOpp(1);
   interrupt(d);
   if (d.hp <= 0) {

@@ -71,7 +71,7 @@ export class Ladder {
     const { rounds, time } = save.opts;
     if (this.kind === 'survival') return { rounds: 1, time: 60, keepHp: true, bossDmg: 1 };
     const { finalBoss, sub } = this.current;
-    return { rounds: this.kind === 'ta' ? 1 : rounds, time, keepHp: false, bossDmg: finalBoss ? 1.14 : sub ? 1.08 : 1 };
+    return { rounds: this.kind === 'ta' ? 1 : rounds, time, keepHp: false, bossDmg: finalBoss ? 1.32 : sub ? 1.15 : 1 };
   }
 
   /** The first opponent is one whom a beginner may beat, the last is not. */

@@ -37,7 +37,16 @@ export type Event =
   | { type: 'start' | 'whiff'; f: Fighter; m: Move }
   | { type: 'jump' | 'land' | 'bounce' | 'tech'; f: Fighter }
   | { type: 'thud'; f: Fighter; big?: boolean }
-  | { type: 'hit'; a: Fighter; d: Fighter; m: Move; damage: number; isCounter: boolean; combo: number }
+  | {
+      type: 'hit';
+      a: Fighter;
+      d: Fighter;
+      m: Move;
+      damage: number;
+      isCounter: boolean;
+      isPunish: boolean;
+      combo: number;
+    }
   | { type: 'block' | 'parry'; a: Fighter; d: Fighter; m: Move }
   | { type: 'grab'; a: Fighter; d: Fighter; m: Move }
   | { type: 'throwHit'; a: Fighter; d: Fighter; damage: number }

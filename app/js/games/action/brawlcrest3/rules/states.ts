@@ -160,7 +160,7 @@ export const handlers: Readonly<Record<HandlerState, Handler>> = {
     if (leave(f, dir)) return;
     f.walkDir = dir === 6 ? 1 : -1;
     f.faceOpp(0.35);
-    f.stepForward((dir === 6 ? 1.35 : -1.15) * (f.sd.walk ?? 1) * DT);
+    if (!f.isRooted) f.stepForward((dir === 6 ? 1.35 : -1.15) * (f.sd.walk ?? 1) * DT);
   },
   crouch(f, dir, inp) {
     f.crouchT++;
