@@ -221,7 +221,7 @@ export function lava(frame: Buf, t: number, isCalm: boolean): void {
   }
   for (let bubble = 0; bubble < 5; bubble++) {
     const k = (t * 0.5 + bubble / 5) % 1;
-    new Pen(frame).part(new Pen(frame).ell(80 + bubble * 40, 116 - k * 3, 2 + k * 6, 1 + k * 3), C.orange, { b: 3 });
+    new Pen(frame).part(new Pen(frame).ell(118 + bubble * 34, 116 - k * 3, 2 + k * 6, 1 + k * 3), C.orange, { b: 3 });
   }
 }
 
