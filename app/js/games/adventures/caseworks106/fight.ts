@@ -77,6 +77,8 @@ export function stage(g: Game): void {
     upside: false,
     scale: now.oddrickIn ? trap.scale[1] : null,
   });
+  // On the wheel somebody's face is where his words would be.
+  oddrick.talkH = now.trap === 1 && !now.oddrickIn ? 106 : undefined;
   oddrick.costume = now.oddrickIn ? 'oddrickheld' : 'oddrick6';
   Object.assign(g.actor('plimb'), { visible: false, scripted: true, path: null });
   g.place('plimb', 'sanctum', 240, 136, 's');

@@ -47,7 +47,7 @@ export const shots = [
         g.place('plimb' + part, 'sanctum', 282 + at * 22, 164 + at * 9, 'e'); g.actor('plimb' + part).v = part;
       }
       g.camLock = 74; g.centerCam(true); g.vt.prism = g.time - 1.2;
-      g.say('drovik', 'Белый луч входит, цветные выходят. Физика. Шестой класс.');`,
+      g.say('plimbred', 'КТО ЗДЕСЬ?! Я ЗДЕСЬ! ГДЕ ГОРКА?!');`,
     ),
     at: 0.3,
   },

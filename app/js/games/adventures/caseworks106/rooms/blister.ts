@@ -8,6 +8,7 @@ import { husk } from '../facts.ts';
 import { ride as goUp } from '../lift.ts';
 import { park, partBack } from '../vices.ts';
 import { blister, blisterSet, blisterSprites, CAR_X } from '../view/blister.ts';
+import { stretch } from '../waking.ts';
 
 interface Seat {
   seat: 'car' | 'sign';
@@ -54,7 +55,40 @@ function* tween(g: Game, seconds: number, act: (k: number) => void): Script {
   act(1);
 }
 
+/** Now that his anger is back, he may scream. */
+function* rideTogether(g: Game): Script {
+  const plimb = g.actor('plimb');
+  plimb.scripted = true;
+  yield g.walkTo('plimb', 560, 170, { speed: 1.6 });
+  const seat = (x: number) => {
+    g.vt.carX = x;
+    g.place('plimb', 'blister', x, 148, 'w');
+  };
+  seat(CAR_X);
+  g.sfx('whoosh');
+  g.say('plimb', 'И-И-И-И-И!');
+  yield* tween(g, 0.9, (k) => seat(CAR_X - 62 * k));
+  yield* tween(g, 0.9, (k) => seat(CAR_X - 62 + 62 * k));
+  g.place('plimb', 'blister', 560, 170, 'w');
+  plimb.scripted = false;
+  yield* g.exec(
+    [
+      lines`
+        drovik: Там написано «не визжать».
+        plimb: Я не визжал! Это был выдох! С буквой «И»!
+      `,
+      'plimb: Ещё! Я в конце чуть не испугался! Хочу до конца!',
+      'drovik: Пол-архива открыло один глаз. Закрыло. Им тоже хочется, я вижу.',
+    ],
+    'scream',
+  );
+}
+
 export function* ride(g: Game): Script {
+  if (g.f.redDone) {
+    yield* rideTogether(g);
+    return;
+  }
   if (isRedHere(g)) {
     yield* shotAt(g);
     return;
@@ -156,6 +190,10 @@ export const blisterRoom: Room = {
     if (now.hooked && now.seat === 'sign' && isNear) g.run(catchRed(g), { name: 'catch' });
   },
   *enter(g): Script {
+    if (g.f.boiled) {
+      yield* stretch(g);
+      return;
+    }
     if (g.first('blister'))
       yield* lines`
         drovik: Горка. Золотой гуру. Радуга вместо лифта. И половина моего архива сидит и дышит.
@@ -420,7 +458,16 @@ export const blisterRoom: Room = {
       ...blister.mats,
       name: 'Коврики',
       look: 'Коврики для покоя. На моём месте уже написано «Дровик». Почерк незнакомый и уверенный.',
-      use: 'Сел. Вдох. Выдох. Вспомнил про налоги. Встал.',
+      use: [
+        'Сел. Вдох. Выдох. Вспомнил про налоги. Встал.',
+        'Сел. Вдох. Колено щёлкнуло на весь пузырь. Трое проснулись. Извинился.',
+        lines`
+          drovik: Вдох. Выдох. Вдох…
+          plimb: Дровик? Ты улыбаешься! ДРОВИК! НЕ НАДО!
+          drovik: …Спасибо. Там был холодильник. С лампочкой.
+        `,
+        'Больше не сяду. Там, внутри, слишком удобно стоит холодильник.',
+      ],
       talk: 'Мягко стелешь.',
     },
   ],

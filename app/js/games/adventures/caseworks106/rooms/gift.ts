@@ -6,6 +6,7 @@ import { showDorrin } from '../badge.ts';
 import { chatter } from '../chatter.ts';
 import { greenmered, husk } from '../facts.ts';
 import { gift, giftSet, giftSprites } from '../view/gift.ts';
+import { stretch } from '../waking.ts';
 
 /** It beeps for thieves. */
 export function* alarm(g: Game): Script {
@@ -68,6 +69,10 @@ export const giftRoom: Room = {
     Object.assign(g.vt, { fireT: 0, alarmT: 0 });
   },
   *enter(g): Script {
+    if (g.f.boiled) {
+      yield* stretch(g);
+      return;
+    }
     if (g.first('gift'))
       yield* lines`
         dorrin: Посетители! Живые! Подождите, я включу приветствие. Здравствуйте!

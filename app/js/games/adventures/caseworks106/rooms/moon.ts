@@ -8,6 +8,7 @@ import { greenmered, husk } from '../facts.ts';
 import { playKeypad } from '../keypad.ts';
 import { park, partBack } from '../vices.ts';
 import { moon, moonSet, moonSprites } from '../view/moon.ts';
+import { stretch } from '../waking.ts';
 
 /** The bureau's car, here and at home. */
 export function* drive(g: Game): Script {
@@ -146,6 +147,10 @@ export const moonRoom: Room = {
     g.actor('plimb').visible = true;
   },
   *enter(g, from): Script {
+    if (g.f.boiled) {
+      yield* stretch(g);
+      return;
+    }
     if (from === 'fly' && g.first('moon'))
       yield* lines`
         plimb: ЛУНА! Я подпрыгнул! Я ещё не приземлился! Дровик, я всё ещё… вот, приземлился!

@@ -13,6 +13,7 @@ import { lines } from '../../kit/stage/lines.ts';
 import { greenmered, husk } from '../facts.ts';
 import { guide } from '../guide.ts';
 import { halo } from '../view/props.ts';
+import { stretch } from '../waking.ts';
 
 const set = officeSet(({ f }) => ({ closetOpen: Boolean(f.closetOpen), cheese: 'none' }));
 
@@ -212,6 +213,10 @@ export const officeRoom: Room = {
     g.fx.dark = false;
   },
   *enter(g): Script {
+    if (g.f.boiled) {
+      yield* stretch(g);
+      return;
+    }
     yield* greet(g, [
       {
         key: 'officeBeam',
@@ -308,7 +313,21 @@ export const officeRoom: Room = {
         f.machineDone
           ? 'Молчит. В записи «новых нет» слышно, как кто-то выдохнул.'
           : 'Мигает. Последний в городе, кому что-то надо.',
-      use: playMachine,
+      *use(g: Game): Script {
+        if (!(greenmered(g) && g.f.machineDone && g.first('motherTape'))) {
+          yield* playMachine(g);
+          return;
+        }
+        yield reach(g, 0.3);
+        g.sfx('beep');
+        yield 0.4;
+        yield* lines`
+          mother: Сынок, это мама. Ты опять не берёшь. По телевизору радуга, красивая. Я тебе звоню, потому что суп… суп надо… Мир тебе. Дыши.
+          drovik: Она не досказала про суп.
+          plimb: Суп. Хорошо.
+          drovik: Нет, Плимб. Не хорошо. Поехали.
+        `(g);
+      },
       talk: 'Оставьте сообщение. Я тоже оставлю. Поговорим.',
       items: { hanger: 'С антенной он поймает чужие сообщения. А мне бы свои дослушать.' },
     },

@@ -9,6 +9,7 @@ import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { greenmered, HELLO, husk } from '../facts.ts';
 import { guide } from '../guide.ts';
+import { stretch } from '../waking.ts';
 
 /** A queen who is beside herself is herself for a moment. */
 export function* wake(g: Game): Script {
@@ -75,6 +76,10 @@ export const practiceRoom: Room = {
     Object.assign(g.actor('quenna'), { costume: 'queen', visible: true, act: '', keepAct: false, v: '' });
   },
   *enter(g): Script {
+    if (g.f.boiled) {
+      yield* stretch(g);
+      return;
+    }
     if (!greenmered(g) && g.first('queen'))
       yield* lines`
         quenna: Мы вас принимаем. Не садитесь, у нас трон один.

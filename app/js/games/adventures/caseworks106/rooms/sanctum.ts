@@ -93,6 +93,7 @@ export const sanctumRoom: Room = {
         costume: 'oddrick6',
         act: '',
         upside: false,
+        talkH: undefined,
       });
     }
     stage(g);

@@ -2,12 +2,13 @@ import { Pen } from '../../kit/paint/pen.ts';
 import { street } from '../../kit/places/plans.ts';
 import { streetSet } from '../../kit/places/sets.ts';
 import type { Drawable, Handler, Room, Script } from '../../kit/records.ts';
-import { reach } from '../../kit/stage/deeds.ts';
+import { reach, round } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { greenmered, HELLO, husk } from '../facts.ts';
 import { guide } from '../guide.ts';
 import { halo, meter } from '../view/props.ts';
+import { stretch } from '../waking.ts';
 import { drive } from './moon.ts';
 
 /** The whole street stands in its doors, and breathes. */
@@ -63,6 +64,10 @@ export const streetRoom: Room = {
   name: 'Улица',
   music: (g) => (greenmered(g) ? 'trance' : 'street'),
   *enter(g, from): Script {
+    if (g.f.boiled) {
+      yield* stretch(g);
+      return;
+    }
     if (greenmered(g) && g.first('greenmereStreet')) {
       yield g.say('drovik', 'Вся улица стоит в дверях и дышит. Одна улыбка на всех. Как зубная щётка в плохом доме.');
       yield g.say(
@@ -229,9 +234,16 @@ export const streetRoom: Room = {
           yield reach(g, 0.3);
           g.sfx('punch');
           g.fx.shake = 0.3;
-          yield* lines`
-            passer: Ай! Где моя квартплата?! Почему я её не ненавижу?!
-          `(g);
+          yield* g.exec(
+            round(
+              'punched',
+              'passer: Ай! Где моя квартплата?! Почему я её не ненавижу?!',
+              'passer: Ой! Какое сегодня число?! У меня в среду развод! Или свадьба!',
+              'passer: А! Я что, простил соседа с дрелью?! ВЕРНИТЕ МНЕ ДРЕЛЬ!',
+              'passer: Эй! Кто дышал моим ртом?!',
+            ),
+            'punched#',
+          );
           g.sfx('hypno');
           yield g.line('passer', HELLO);
         },

@@ -6,6 +6,7 @@ import { chatter } from '../chatter.ts';
 import { greenmered, husk } from '../facts.ts';
 import { ride } from '../lift.ts';
 import { vest, vestSet, vestSprites } from '../view/vest.ts';
+import { stretch } from '../waking.ts';
 
 /** What thinks it is a spoon. */
 export function* bendSconce(g: Game): Script {
@@ -71,6 +72,10 @@ export const vestRoom: Room = {
     });
   },
   *enter(g): Script {
+    if (g.f.boiled) {
+      yield* stretch(g);
+      return;
+    }
     if (g.first('vest'))
       yield* lines`
         plimb: Радуга нас подняла! Она щекотная! У неё этажи по цветам, мы вышли на фиолетовом!

@@ -12,6 +12,7 @@ import { greenmered, HELLO, husk } from '../facts.ts';
 import { guide } from '../guide.ts';
 import { park, partBack } from '../vices.ts';
 import { micro, remote } from '../view/props.ts';
+import { stretch } from '../waking.ts';
 
 /** What is below the glass bell costs more than there is. */
 function* bell(g: Game): Script {
@@ -193,6 +194,10 @@ export const shopRoom: Room = {
     vt.microT = 0;
   },
   *enter(g): Script {
+    if (g.f.boiled) {
+      yield* stretch(g);
+      return;
+    }
     if (g.actor('plimbgreen').room === 'vottle' && g.first('greenSeen')) {
       yield* lines`
         drovik: У полки стоит желудок напарника. Зелёный, отдельно от напарника. Доедает второй ряд.

@@ -324,7 +324,12 @@ const oddrick6: Costume = {
           b.set(px, py, chance < 0.22 ? C.teal[3] : chance < 0.56 ? C.mint[3] : chance < 0.86 ? C.slime[3] : C.mint[4]);
         }
     if (pose.dir === 'n') return;
-    for (const eye of [-2.4, 2.4]) pen.dot(eye - 0.5, -55.6, 1.4, 2, C.lamp);
+    const front = pose.dir === 's' ? 0 : side(pose) * 3;
+    if (isGerm)
+      for (const eye of [-3.4, 3.4])
+        pen.part(pen.ell(front + eye, -54.6, 2.6, 2.8), C.teal, { ...flat(0), ol: C.black });
+    for (const eye of [-3.4, 3.4]) if (!pose.blink) pen.dot(front + eye - 0.8, -55.8, 1.6, 2.4, C.lamp);
+    if (isGerm) pen.curve(`M${front - 4} -47.4 Q${front} ${pose.talk ? -42 : -44.6} ${front + 4} -47.4`, C.black);
   },
 };
 

@@ -2,7 +2,7 @@ import { flat } from '../../kit/cast/figure.ts';
 import { Buf, type Mask } from '../../kit/paint/buffer.ts';
 import { C, type Ramp } from '../../kit/paint/palette.ts';
 import { ellipseMask, Pen } from '../../kit/paint/pen.ts';
-import { fill, grad, hash, line } from '../../kit/paint/tools.ts';
+import { dith, fill, grad, hash, line } from '../../kit/paint/tools.ts';
 
 /** The rainbow as ramps, and as six single colours. */
 export const BOW: readonly Ramp[] = [C.red, C.orange, C.yellow, C.green, C.sky, C.blue, C.purple];
@@ -110,9 +110,10 @@ export function moonGround(buf: Buf, seed: number, top = 140): void {
   for (let x = 0; x < buf.w; x++) {
     const from = Math.floor(rim(x));
     for (let y = from; y < buf.h; y++) {
-      const grain = hash(x >> 1, y, seed);
-      const level = 3 - (y - from) / 44 + (grain > 0.93 ? 1 : grain < 0.08 ? -1 : 0);
-      const dither = hash(x, y, 17) < level % 1 ? 1 : 0;
+      const grain = hash(x >> 2, y >> 1, seed);
+      const dune = Math.sin(x / 37 + (y - from) / 9 + seed) * 0.35;
+      const level = 3.2 - (y - from) / 46 + dune + (grain > 0.965 ? 0.8 : grain < 0.035 ? -0.8 : 0);
+      const dither = dith(x, y, level % 1) ? 1 : 0;
       buf.set(x, y, y === from ? MOON[4]! : MOON[Math.max(1, Math.min(4, Math.floor(level) + dither))]!);
     }
   }
