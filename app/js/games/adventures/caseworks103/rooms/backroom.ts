@@ -53,6 +53,26 @@ export const backroomRoom: Room = {
     g.place('pabbet', g.f.inducted ? 'nowhere' : 'backroom', 226, 152, 'w');
     Object.assign(g.actor('pabbet'), { visible: true, act: '', keepAct: false });
   },
+  sprites: ({ f, art, time }) =>
+    f.inducted
+      ? []
+      : [
+          {
+            y: 142,
+            draw(frame) {
+              const blink = time % 3.7 < 0.12;
+              art.spr(frame, 'mobster', { dir: 's', act: 'read', blink }, 0.9, 46, 152);
+              art.spr(
+                frame,
+                'cuddly',
+                { dir: 'w', act: 'whisper', talk: Math.floor(time * 5) % 3 === 0 },
+                0.9,
+                76,
+                152,
+              );
+            },
+          },
+        ],
   *enter(g): Script {
     if (!g.f.joined) yield* join(g);
     else if (!g.f.inducted) yield* report(g);
@@ -94,6 +114,34 @@ export const backroomRoom: Room = {
     },
   },
   hot: [
+    {
+      id: 'reader',
+      rect: [34, 82, 26, 68],
+      walk: [60, 166],
+      when: ({ f }) => !f.inducted,
+      name: 'Мишка с газетой',
+      look: 'Читает «Вечернего мишку». Страница перевёрнута, глаза нет. Работает.',
+      use: 'Шуршит угрожающе. Сразу видно, раздел «Погода».',
+      talk: lines`
+        lovey: Пишут, завтра облачно и вас обнимут.
+        drovik: Кто?
+        lovey: Источники. Тёплые.
+      `,
+    },
+    {
+      id: 'whisperer',
+      rect: [62, 82, 28, 68],
+      walk: [96, 166],
+      when: ({ f }) => !f.inducted,
+      name: 'Мишка, который шепчет',
+      look: 'Шепчет соседу на ухо. Ухо набивное, доходит не всё.',
+      use: 'Шепчет мне: «Не мешайте, я шепчу».',
+      talk: lines`
+        cuddly: …а потом он его ка-ак простит…
+        plimb: Какой ужас! А дальше?
+        cuddly: Дальше при детях не шепчут.
+      `,
+    },
     {
       id: 'door',
       ...backroom.door,

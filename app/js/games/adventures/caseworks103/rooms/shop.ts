@@ -3,6 +3,7 @@ import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { blit } from '../../kit/paint/tools.ts';
 import { shop } from '../../kit/places/plans.ts';
+import { textCentred } from '../../kit/places/scenery.ts';
 import { shopSet } from '../../kit/places/sets.ts';
 import type { Drawable, Handler, Room, Script } from '../../kit/records.ts';
 import { reach } from '../../kit/stage/deeds.ts';
@@ -162,6 +163,8 @@ function things(g: Game): Drawable[] {
     const [x, y] = [66 - 60 * k, 112 - 60 * Math.sin(Math.PI * k) + 40 * k];
     found.push({ y: 400, draw: (frame) => blit(frame, art.icon(String(vt.flyWhat ?? 'bearbox')), x - 12, y - 10) });
   }
+  const sprung = vt.springT === undefined ? 9 : time - Number(vt.springT);
+  found.push({ y: sprung < 1 ? 399 : 1, draw: (frame) => detector(new Pen(frame), sprung) });
   const cam = Number(vt.camFlyT ?? 0);
   if (cam || !f.camGone) {
     const k = cam ? Math.min(1, time - cam) : 0;
@@ -177,6 +180,20 @@ function things(g: Game): Drawable[] {
     });
   }
   return found;
+}
+
+/** Over the door: wire, a lamp, a sign, and a spring with a boxing glove for whatever says "delivery". */
+function detector(pen: Pen, since: number): void {
+  pen.part(pen.rect(44, 43, 38, 9), C.cream, { b: 4 });
+  textCentred(pen.b, 'ЧУЮ!', 63, 44, C.red[2]);
+  for (const turn of [0, 1, 2]) pen.part(pen.ell(88 + turn * 3, 50, 2.6, 5), C.orange, { b: 2, sh: 0 });
+  pen.part(pen.ell(88, 42, 2.4, 2.4), since < 1.1 ? C.red : C.green, { b: 3 });
+  const out = since < 0.9 ? Math.sin((since / 0.9) * Math.PI) * 34 : 0;
+  for (let coil = 0; coil < 7; coil++) {
+    const x = 92 - (coil * out) / 7;
+    pen.line(x, 54 + (coil % 2) * 6, x - out / 7, 60 - (coil % 2) * 6, C.grey[4]);
+  }
+  pen.part(pen.ell(90 - out, 57, 5, 4.4), C.red, { b: 2 });
 }
 
 function bearFromBehind(pen: Pen): void {

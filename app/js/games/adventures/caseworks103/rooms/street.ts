@@ -3,7 +3,7 @@ import { startDrive } from '../../kit/drive/drive.ts';
 import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { street } from '../../kit/places/plans.ts';
-import { sedan } from '../../kit/places/scenery.ts';
+import { sedan, whitewall } from '../../kit/places/scenery.ts';
 import { streetSet } from '../../kit/places/sets.ts';
 import type { Handler, Room, Script } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
@@ -73,6 +73,7 @@ export const streetRoom: Room = {
           for (const [at, look] of [MOB.guard!, MOB.pabbet!, MOB.cuddly!, MOB.lovey!].entries())
             bearMask(pen.moved(612 + at * 15, at % 2 ? 145 : 142).scaled(0, 0, 0.7), 0, 0, look);
           sedan(pen, 584, 146, C.night);
+          for (const x of [604, 666]) whitewall(pen, x, 172);
         },
       },
     ];

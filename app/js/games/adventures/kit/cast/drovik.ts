@@ -133,6 +133,10 @@ function armSide(pen: Pen, up: number, { act }: Pose, { swing }: Gait): void {
   } else if (act === 'punch') {
     pen.part(pen.ell(18, y - 3, 5, 4.4), C.red, { b: 2 });
     sleeve([-1, y, 13, y - 2]);
+  } else if (act === 'box') {
+    drovikBox(pen, 4, y + 6);
+    sleeve([-1, y, -1, y + 9, 6, y + 13]);
+    hand(8, y + 14);
   } else if (act === 'think') {
     sleeve([-1, y, 4, y + 8, 8, y]);
     hand(8.6, y - 2);
@@ -182,7 +186,7 @@ const drovik = seenFrom({
     const reach = pose.act === 'reach';
     for (const side of [-1, 1]) {
       const out = side * 11.6;
-      if (reach && side === 1) continue;
+      if ((reach && side === 1) || pose.act === 'box') continue;
       pen.part(pen.ell(out + side * 0.4, y - 20.4 + swing(side), 2.6, 2.5), paw, { b: 3 });
       pen.part(limb(pen, [side * 7.6, y - 37, out, y - 29, out + side * 0.4, y - 23 + swing(side)], 3.3, 2.8), coat, {
         b: side < 0 ? 2 : 1,
@@ -204,6 +208,13 @@ const drovik = seenFrom({
     pen.line(0, y - 22, 0, -12, coat[1]);
     for (const by of [-20, -15]) pen.dot(2, by, 1, 1, C.gold[3]);
     headFront(pen, up, pose);
+    if (pose.act === 'box') {
+      drovikBox(pen, -7, y - 31);
+      for (const side of [-1, 1]) {
+        pen.part(limb(pen, [side * 7.6, y - 37, side * 12, y - 29, side * 8, y - 24], 3.3, 2.8), coat, { b: 2 });
+        pen.part(pen.ell(side * 6.6, y - 22, 2.6, 2.2), paw, { b: 3 });
+      }
+    }
     if (reach) {
       pen.part(limb(pen, [8, y - 36, 13, y - 33, 12, y - 41], 3.3, 2.8), coat, { b: 2 });
       pen.part(pen.ell(12, y - 44, 2.6, 2.4), paw, { b: 3 });

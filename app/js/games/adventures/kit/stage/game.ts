@@ -449,7 +449,9 @@ export class Game {
   }
 
   spriteFor(actor: Actor): Sprite {
-    const { costume, dir, path, walkPh, talkT, mouth, act, blink, hypno, helmet, v, upside, frame } = actor;
+    const { costume, dir, path, walkPh, talkT, mouth, blink, hypno, helmet, v, upside, frame } = actor;
+    // Whoever looks into his box holds it.
+    const act = !actor.act && this.invOpen && actor.id === this.player && !path?.length ? 'box' : actor.act;
     const moves = this.art.costume(costume).moves;
     const [pictures, aSecond] = moves?.[act || (hypno ? 'hypno' : '')] ?? moves?.['*'] ?? [0, 0];
     const anim = pictures ? Math.floor(this.time * aSecond) % pictures : undefined;
