@@ -98,7 +98,7 @@ test('whoever saves while the kettle is looked after finds her back in time', ()
 
 test('a newspaper turns one page for two quick presses, and ends after its last one', () => {
   const told: unknown[] = [];
-  const reader = new PaperReader(PAPERS.v1);
+  const reader = new PaperReader(PAPERS.v1.slice(0, 2));
   reader.g = until('a date');
   reader.ended = (result) => told.push(result);
   reader.update(0.3);
@@ -108,6 +108,55 @@ test('a newspaper turns one page for two quick presses, and ends after its last 
   reader.update(0.3);
   reader.click();
   expect(told).toEqual([true]);
+});
+
+/** Before these steps somebody looks into every corner, and gives away what others are glad of. */
+const errands: Readonly<Record<string, string>> = {
+  'a tag': `
+    use box\nuse box\nuse box\nuse coat\nuse clocks\nuse clocks\nspring > player
+    talk gorvey\nsay coin\nsay bye`,
+  'the recorder': `
+    at labback\nuse spoon\nuse spoon\nuse spoon\nuse jar\nuse umbrella\nuse cube
+    talk grell\nsay map\nsay bye
+    at yard\nuse fir\nuse fir\nuse collar\nuse ice`,
+  'a date': 'at brelda86\njar > kettle',
+  'the alarm is set':
+    'at lab\nuse screen\nuse screen\nat yard\ntalk bench\ntalk bench\ntalk bench\ntalk bench\ntalk bench\ntalk bench',
+  'the young inventor': `
+    at square\nplayer > court\near > court\nmoth > court\nribbon > brelda\ncoin > brelda\ncollar > woffle
+    talk brelda\nsay help\nsay bye\nleaflet > sulko\ntalk kid\nsay card\nsay bye\nuse nails\nuse cards\nuse postcard`,
+  'he helps': 'at jail\ncube > guard31\nleaflet > guard31\nat square\nbadge > vornel',
+  'a voice that calls': 'at tobrin\npostcard > buzzer',
+  'a bone':
+    'at kitchen\nspoon > baldry\nleaflet > baldry\ntalk baldry\nsay bowl\nsay bye\nat square\nleaflet > brelda\nat jail\nlemonade > vorn',
+  'the summons': 'at kitchen\nuse recipe\nat square\nrecipe > court',
+  'an empty cell': 'use chalk',
+  home: 'cone > ground\nchalk > poster\ntalk vornel\nsay tie\nsay bye',
+  'a promise': 'letter > vorn\ntie > vorn\nat yard\nuse mailbox\nuse mailbox',
+  tea: 'ear > bust\nnail > photos\numbrella > breldaOld',
+};
+test('whoever looks into every corner has pockets enough, and is thanked fifty-five years later', () => {
+  const player = new Walkthrough(solved);
+  const [had, most] = [new Set<string>(), { carried: 0 }];
+  for (const step of solved.steps) {
+    for (const deeds of [errands[step.name], '']) {
+      for (const deed of deeds?.split('\n') ?? []) {
+        player.do(deed);
+        for (const item of player.game.inv) had.add(item);
+        most.carried = Math.max(most.carried, player.game.inv.length);
+      }
+    }
+    player.play([step]);
+    for (const item of player.game.inv) had.add(item);
+    most.carried = Math.max(most.carried, player.game.inv.length);
+  }
+  const { f, ended } = player.game;
+  expect([player.missed, ended]).toEqual([[], true]);
+  expect(Object.keys(clockway.ITEMS).filter((item) => !had.has(item))).toEqual([]);
+  expect(most.carried).toBeLessThanOrEqual(24);
+  expect([f.planted, f.promised, f.gave_umbrella, f.gave_letter, f.greeting, f.judgeHeard]).toEqual(
+    Array(6).fill(true),
+  );
 });
 
 test('fuel is clean only for the patient', () => {

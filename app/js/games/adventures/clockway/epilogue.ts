@@ -57,6 +57,8 @@ export function* homecoming(g: Game): Script {
     'Кеттрин спит четыре часа и просыпается сам. Будильник остался в часоходе и впервые в жизни промолчал.',
   ]);
   setChapter(g, 8);
+  // Somebody has put the judge back.
+  g.f.bustMoved = false;
   g.place('vorn', 'lab', 500, 404, 'w');
   g.place('gorvey', 'lab', 236, 352, 's');
   g.place('grell', 'labback', 470, 380, 'w');

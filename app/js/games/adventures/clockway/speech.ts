@@ -19,12 +19,14 @@ export const answers = (who: string, ...texts: readonly string[]): Handler => te
 export const looks = (...texts: readonly string[]): Handler =>
   texts.map((text) => (g: Game) => sayAll(g, text.split('|')));
 
-/** Twenty-four things can be seen at once; some places are kept for what the story needs. */
-export const isFull = (g: Game): boolean => g.inv.length >= (g.f.home ? 23 : g.f.arrived ? 16 : 20);
+/** What the story itself puts into the pockets; never more than eight of it at a time. */
+const needed = 'alarm tag notebook recorder paper hat bone drill rocket keys letter tie match bicycle reply'.split(' ');
+/** Twenty-four things can be seen at once. */
+const isFull = (g: Game): boolean => g.inv.filter((item) => !needed.includes(item)).length >= 16;
 
 /** Takes something that one may have, but need not. */
 export function* pocket(g: Game, item: string, line: string): Script {
-  if (isFull(g)) {
+  if (isFull(g) && !needed.includes(item)) {
     yield* sayAll(g, ['Карманы полные. Сначала кому-нибудь что-нибудь подарю.']);
     return;
   }

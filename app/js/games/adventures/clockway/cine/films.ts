@@ -57,9 +57,10 @@ const nightmare = (): Shot[] => [
     dur: 2.4,
     art(f, t) {
       f.px.fill(t < 0.2 ? C.white : C.black);
-      const size = 200 - t * 70;
+      const size = 220 - t * 40;
       const P = new Pen(f);
       P.part(P.ell(320, 230, size, size * 0.8), C.snow, { b: 4, ol: 0 });
+      P.part(P.ell(320, 230, size * 0.9, size * 0.7), C.raven, { b: 0, ol: 0, sh: 0, hi: 0 });
       for (let digit = 0; digit < 4; digit++)
         seg(f, 262 + digit * 32, 210, [1, 9, t < 1.2 ? 8 : 3, t < 1.2 ? 6 : 1][digit]!, { col: C.ledR, w: 24, h: 42 });
     },
@@ -191,7 +192,13 @@ const squareChase = (): Shot[] => [
       );
       roadLines(f, t, { speed: 240, ys: [472] });
       const bob = Math.abs(Math.sin(t * 9)) * 6;
-      person(f, 'cwy_kettrin31', 400 + t * 14, 440 - bob, 1, { dir: 'e', walk: (t * 2.4) % 1 });
+      const x = 400 + t * 14;
+      person(f, 'cwy_kettrin31', x, 440 - bob, 1, { dir: 'e', walk: (t * 2.4) % 1 });
+      // It is too large for him, which is what gives him away.
+      const P = new Pen(f, x + 3, 440 - bob - 134);
+      P.part(P.path('M-12 0 L-10 -13 Q0 -19 11 -12 L13 0 Z'), C.cream, { b: 4 });
+      P.part(P.rect(-12, -5, 25, 5), C.red, { b: 3, ol: 0 });
+      P.part(P.ell(1, 1, 21, 3.4), C.cream, { b: 3 });
       person(f, 'sulko', 210 + t * 26, 446, 1, { dir: 'e', walk: (t * 1.7) % 1, act: 'reach' });
       person(f, 'kid', 90 + t * 12, 450, 1, { dir: 'e', walk: (t * 1.5) % 1, talk: Math.floor(t * 6) % 2 === 0 });
       person(f, 'woffle', 320 + t * 20, 456, 1, { dir: 'e', walk: (t * 3) % 1 });
