@@ -183,7 +183,7 @@ export class Story {
     if (!cast || cast.isVoice) return;
     const bust = this.enter(thinker(who) ?? who);
     bust.face = face ?? 'calm';
-    if (cast.vessil) bust.vessil = pose ?? (face ? (cast.shows?.[face] ?? 'still') : (bust.vessil ?? 'still'));
+    if (cast.vessil) bust.vessil = pose ?? cast.shows?.[bust.face] ?? 'still';
   }
 
   /** The answers that may be given now, with their places in the statement. */

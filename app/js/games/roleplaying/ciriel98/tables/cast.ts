@@ -16,6 +16,7 @@ export interface Cast {
 
 const tails = {
   smile: 'lift',
+  laugh: 'lift',
   sad: 'droop',
   angry: 'coil',
   afraid: 'twitch',
@@ -50,7 +51,7 @@ export const CAST: Readonly<Record<string, Cast>> = {
     plate: '#5a3470',
     pitch: 260,
     vessil: true,
-    shows: { ...tails, sad: 'still', afraid: 'still' },
+    shows: { surprised: 'twitch', angry: 'coil' }, // The caps keep the rest to themselves.
     outfits: { mantle: { name: 'плащ цитадели' } },
   },
   niarel: {
@@ -73,6 +74,7 @@ export const NARRATOR = { name: '', plate: '#6a6a7a', pitch: 0 };
 export const FACE_NAMES: Readonly<Record<string, string>> = {
   calm: 'спокойное лицо',
   smile: 'улыбка',
+  laugh: 'смех',
   sad: 'взгляд вниз',
   angry: 'сжатые губы',
   afraid: 'расширенные глаза',

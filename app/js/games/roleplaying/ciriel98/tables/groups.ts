@@ -75,7 +75,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   kvarn: {
     name: 'К-ВАРН',
     foes: [['kvarn', 'front', 1]],
-    bg: 'cells',
+    bg: 'ramp',
     duel: 'kvarn',
     tip: 'Он замахивается три хода. На третьем лучше стоять не там.',
     noTalk: true,
@@ -86,7 +86,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
       ['warder', 'front', 0],
       ['drakhun', 'back', 1],
     ],
-    bg: 'cells',
+    bg: 'ramp',
     hazard: 'stairs',
     tip: 'Кто стоит сзади, стоит на верхней ступеньке.',
   },
@@ -159,7 +159,7 @@ export const GROUPS: Readonly<Record<string, Group>> = {
       ['hound', 'front', 1],
       ['hound', 'front', 2],
     ],
-    bg: 'manor',
+    bg: 'garden',
     spare: true,
     tip: 'Быстрые. Бейте коротко, иначе они сходят дважды.',
     pulse: {

@@ -19,18 +19,21 @@ interface Look {
   tilt: number;
   lift: number;
   open: number;
-  mouth: 'line' | 'smile' | 'down' | 'tight' | 'open' | 'smirk' | 'small';
+  mouth: 'line' | 'smile' | 'laugh' | 'down' | 'tight' | 'open' | 'smirk' | 'small';
   gaze: readonly [x: number, y: number];
+  /** Eyes that are shut with joy. */
+  isMerry?: boolean;
 }
 const looks: Readonly<Record<string, Look>> = {
   calm: { tilt: 0, lift: 0, open: 0.86, mouth: 'line', gaze: [1, 0] },
-  smile: { tilt: 1, lift: 2, open: 0.7, mouth: 'smile', gaze: [1, 0] },
-  sad: { tilt: 5, lift: 0, open: 0.56, mouth: 'down', gaze: [0, 3] },
-  angry: { tilt: -6, lift: -3, open: 0.72, mouth: 'tight', gaze: [1, 0] },
-  afraid: { tilt: 5, lift: 5, open: 1.12, mouth: 'small', gaze: [0, 0] },
-  surprised: { tilt: 1, lift: 8, open: 1.14, mouth: 'open', gaze: [1, 0] },
-  tired: { tilt: 2, lift: -1, open: 0.4, mouth: 'line', gaze: [0, 2] },
-  sly: { tilt: -2, lift: 2, open: 0.56, mouth: 'smirk', gaze: [3, 0] },
+  smile: { tilt: 2, lift: 3, open: 0.72, mouth: 'smile', gaze: [1, 0] },
+  laugh: { tilt: 2, lift: 5, open: 0.72, mouth: 'laugh', gaze: [1, 0], isMerry: true },
+  sad: { tilt: 10, lift: 0, open: 0.56, mouth: 'down', gaze: [-1, 4] },
+  angry: { tilt: -10, lift: -4, open: 0.68, mouth: 'tight', gaze: [1, 0] },
+  afraid: { tilt: 10, lift: 6, open: 1.14, mouth: 'small', gaze: [0, 0] },
+  surprised: { tilt: 1, lift: 11, open: 1.15, mouth: 'open', gaze: [1, 0] },
+  tired: { tilt: 4, lift: -2, open: 0.36, mouth: 'line', gaze: [0, 3] },
+  sly: { tilt: -4, lift: 3, open: 0.52, mouth: 'smirk', gaze: [4, 0] },
 };
 
 /** Frame 1 is what trembling tails do; these are what a face does by itself. */
@@ -135,10 +138,39 @@ function head(pen: Pen, { skin, shadow, line: ink, jaw, age }: Person): void {
   pen.restore();
 }
 
-function eye(pen: Pen, side: number, person: Person, { open, gaze, tilt, lift }: Look): void {
-  const { line: ink, eye: iris, lashes, brow, hairDark, shadow } = person;
+function browOf(pen: Pen, side: number, { brow, hairDark }: Person, { tilt, lift }: Look): void {
+  const x = cx + 3 + side * 20;
+  const top = cy - 9 - lift;
+  line(
+    pen,
+    [
+      [x - side * 11, top - tilt * 0.9 + 2],
+      [x, top - 2.5],
+      [x + side * 13, top + 1.5 + tilt * 0.3],
+    ],
+    hairDark,
+    brow,
+  );
+}
+
+function eye(pen: Pen, side: number, person: Person, { open, gaze, isMerry }: Look): void {
+  const { line: ink, eye: iris, lashes, shadow } = person;
   const x = cx + 3 + side * 20;
   const y = cy + 8;
+  if (isMerry) {
+    line(
+      pen,
+      [
+        [x - 11, y + 4],
+        [x - 5, y - 4],
+        [x + 5, y - 4],
+        [x + 11, y + 4],
+      ],
+      ink,
+      lashes ? 3.6 : 3,
+    );
+    return;
+  }
   const high = 10.5 * Math.min(1.15, open);
   const wide = side < 0 ? 11.5 : 10.5;
   pen.save();
@@ -187,18 +219,20 @@ function eye(pen: Pen, side: number, person: Person, { open, gaze, tilt, lift }:
     `${ink}88`,
     1.2,
   );
-  const inner = -side;
-  const top = y - 17 - lift;
-  line(
-    pen,
-    [
-      [x + inner * 11, top - tilt * 0.9 + 2],
-      [x, top - 2.5],
-      [x - inner * 13, top + 1.5 + tilt * 0.3],
-    ],
-    hairDark,
-    brow,
-  );
+}
+
+function laughing(pen: Pen, x: number, y: number, ink: string): void {
+  pen.beginPath();
+  pen.moveTo(x - 13, y - 4);
+  pen.quadraticCurveTo(x, y - 1, x + 14, y - 5);
+  pen.quadraticCurveTo(x + 9, y + 12, x, y + 12);
+  pen.quadraticCurveTo(x - 9, y + 11, x - 13, y - 4);
+  pen.fillStyle = '#5c2028';
+  pen.fill();
+  pen.strokeStyle = ink;
+  pen.lineWidth = 2;
+  pen.stroke();
+  oval(pen, x + 1, y + 8, 6, 3, '#c8645c');
 }
 
 function mouth(pen: Pen, { line: ink, shadow, lashes }: Person, kind: Look['mouth']): void {
@@ -238,13 +272,14 @@ function mouth(pen: Pen, { line: ink, shadow, lashes }: Person, kind: Look['mout
         1.5,
       );
     },
+    laugh: () => laughing(pen, x, y, ink),
     down: () =>
       line(
         pen,
         [
-          [x - 10, y + 3],
-          [x, y - 1],
-          [x + 9, y + 3],
+          [x - 11, y + 5],
+          [x, y - 2],
+          [x + 10, y + 5],
         ],
         ink,
         2.1,
@@ -501,9 +536,13 @@ export function paintBust(pen: Pen, person: Person, face: string, outfit: string
   if (tails && pose !== 'ash') paintTails(pen, cx, cy, pose, tails, frame === 1 ? 1 : 0, false);
   head(pen, person);
   marks(pen, person);
-  for (const side of [-1, 1]) eye(pen, side, person, look);
+  for (const side of [-1, 1]) {
+    eye(pen, side, person, look);
+    browOf(pen, side, person, look);
+  }
   beard(pen, person);
-  if (person.beard !== 'full') mouth(pen, person, look.mouth);
+  // In a full beard, a mouth at rest is not to be seen.
+  if (person.beard !== 'full' || look.mouth !== 'line') mouth(pen, person, look.mouth);
   hairFront(pen, person, cx, cy);
   if (tails) paintTails(pen, cx, cy, pose, tails, frame === 1 ? 1 : 0, true);
   pen.restore();

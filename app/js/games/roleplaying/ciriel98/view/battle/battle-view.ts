@@ -82,7 +82,7 @@ interface Options {
   onEnd: (result: BattleResult) => void;
 }
 interface Host {
-  readonly vn: { sound: Audio; state: { difficulty?: string } };
+  readonly vn: { sound: Audio; state: { difficulty?: string }; story: { vn: { time: string | null } } };
 }
 
 export class BattleView {
@@ -107,6 +107,8 @@ export class BattleView {
   hazardHint = false;
   hits: Region[] = [];
   readonly defeats: number;
+  /** A fight is fought in the light of its scene. */
+  readonly daytime: string | null;
   res: Battle['rewards'];
   t = 0;
   shake = 0;
@@ -122,6 +124,7 @@ export class BattleView {
     this.b = battle;
     this.sound = ui.vn.sound;
     this.defeats = defeats;
+    this.daytime = ui.vn.story.vn.time;
     this.onEnd = onEnd;
     for (const unit of battle.units) this.addVis(unit);
   }

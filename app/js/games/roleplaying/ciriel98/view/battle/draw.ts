@@ -67,7 +67,7 @@ function drawUnit(view: BattleView, pen: Pen, vis: Vis): void {
 
 export function drawLayer(view: BattleView, pen: Pen): void {
   const shaken = view.shake > 0 ? Math.round(Math.sin(view.t * 60) * 3) : 0;
-  const ground = image(bgFile(view.b.group.bg, 'night')) ?? image(bgFile('yard', 'day'))!;
+  const ground = image(bgFile(view.b.group.bg, view.daytime)) ?? image(bgFile('yard', 'day'))!;
   pen.imageSmoothingEnabled = true;
   pen.drawImage(ground, 0, 60, 640, 420, -4 + shaken, 0, 328, 215);
   pen.drawImage(ground, 0, 470, 640, 10, 0, 214, 320, 26);

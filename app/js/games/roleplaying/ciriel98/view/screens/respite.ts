@@ -16,7 +16,7 @@ import { ARCHIVE, RESPITES, type RespiteDef, SHOP } from '../../tables/respites.
 import { ITEMS } from '../../tables/skills.ts';
 import { drawBg, drawBust } from '../art/art.ts';
 import type { Audio } from '../audio.ts';
-import { draw, wrap } from '../font.ts';
+import { draw, measure, wrap } from '../font.ts';
 import { BOX, bevel, DIM, GOLD, INK, row, SHADOW } from '../kit.ts';
 import { type Gfx, Menu } from './menu.ts';
 
@@ -46,6 +46,8 @@ export class RespiteScreen extends Menu<Host> {
   readonly rooms: readonly { id: string; name: string }[];
   mode: 'rooms' | 'options' = 'rooms';
   act = 0;
+  /** Somebody talks: of the place, only the walls are seen. */
+  private isBehind = false;
   private meeting: string | undefined;
 
   constructor(ui: Host, { id, pick }: { id: string; pick: (label: string, isLeaving: boolean) => void }) {
@@ -82,6 +84,7 @@ export class RespiteScreen extends Menu<Host> {
   resume(): void {
     if (this.meeting) meet(this.S, this.meeting, this.id);
     this.meeting = undefined;
+    this.isBehind = false;
     this.mode = 'rooms';
   }
 
@@ -139,7 +142,9 @@ export class RespiteScreen extends Menu<Host> {
     }
     this.sound.click();
     option.act?.();
-    if (option.label) this.pick(option.label, option.label === this.def.leave);
+    if (!option.label) return;
+    this.isBehind = true;
+    this.pick(option.label, option.label === this.def.leave);
   }
 
   key(code: string): boolean {
@@ -173,23 +178,25 @@ export class RespiteScreen extends Menu<Host> {
   draw({ g }: Gfx): void {
     this.hits = [];
     drawBg(g, this.def.bg, this.def.time);
+    if (this.isBehind) return;
     const { open } = this;
     const lit = this.mode === 'options' ? open[this.act] : undefined;
     const person = lit?.who ?? open.find(({ who }) => who)?.who;
-    if (person) drawBust(g, person, { slot: 'right' }, this.mode === 'rooms', this.t);
-    bevel(g, 16, 20, 220, 40 + this.rooms.length * 22, ...BOX);
+    if (person) drawBust(g, person, { slot: 'right' }, false, this.t);
+    const width = Math.max(220, measure('bold', this.place.name) + 24);
+    bevel(g, 16, 20, width, 40 + this.rooms.length * 22, ...BOX);
     draw(g, 'bold', this.place.name, 28, 28, GOLD, SHADOW);
     for (const [at, { id, name }] of this.rooms.entries()) {
       const y = 52 + at * 22;
-      row(g, name, 22, y, 208, {
+      row(g, name, 22, y, width - 12, {
         isLit: at === this.sel && this.mode === 'rooms',
         isEnabled: this.options(id).length > 0,
       });
-      if (at === this.sel && this.mode === 'options') draw(g, 'bold', '»', 214, y + 2, GOLD, SHADOW);
+      if (at === this.sel && this.mode === 'options') draw(g, 'bold', '»', width - 6, y + 2, GOLD, SHADOW);
       this.hits.push({
         x: 22,
         y,
-        w: 208,
+        w: width - 12,
         h: 22,
         fn: () => {
           this.sel = at;
@@ -202,7 +209,7 @@ export class RespiteScreen extends Menu<Host> {
     }
     this.drawOptions(g, open);
     draw(g, 'text', `Кредиты: ${this.S.credits}`, 28, 450, INK, SHADOW);
-    draw(g, 'text', 'Enter: войти. Esc: меню и сохранение', 250, 450, DIM, SHADOW);
+    draw(g, 'text', 'Enter: войти. Esc: меню и сохранение', 150, 450, DIM, SHADOW);
   }
 
   private drawOptions(g: CanvasRenderingContext2D, open: readonly Option[]): void {
@@ -210,16 +217,16 @@ export class RespiteScreen extends Menu<Host> {
     const lit = this.mode === 'options' ? open[this.act] : undefined;
     const about = lit?.about ? wrap('text', lit.about, 340) : [];
     const h = 16 + open.length * 22 + about.length * 17;
-    const y = Math.max(70, 430 - h);
-    bevel(g, 250, y, 376, h, ...BOX);
+    const y = 436 - h; // On the left: no box covers whoever is there.
+    bevel(g, 16, y, 376, h, ...BOX);
     for (const [at, { name, note, isEnabled }] of open.entries()) {
-      row(g, name, 256, y + 6 + at * 22, 364, {
+      row(g, name, 22, y + 6 + at * 22, 364, {
         isLit: isLit(this, at),
         isEnabled: isEnabled !== false,
         ...(note && { note }),
       });
       this.hits.push({
-        x: 256,
+        x: 22,
         y: y + 6 + at * 22,
         w: 364,
         h: 22,
@@ -231,7 +238,7 @@ export class RespiteScreen extends Menu<Host> {
       });
     }
     for (const [at, line] of about.entries())
-      draw(g, 'text', line, 268, y + 8 + open.length * 22 + at * 17, DIM, SHADOW);
+      draw(g, 'text', line, 34, y + 8 + open.length * 22 + at * 17, DIM, SHADOW);
   }
 }
 
