@@ -21,7 +21,9 @@ export function* paintCar(g: Game): Script {
   }
   if (g.first('paintCar'))
     yield g.say('drovik', 'Семь банок. Три части: нос, середина, хвост. Остальное вкус, а его мне не выдали.');
+  g.closeup = { kind: 'paint5', t0: g.time, words: { x: 160, y: 20 } };
   yield g.talkTo('paint');
+  g.closeup = null;
 }
 
 /** What each letter of the car is called. */
@@ -39,7 +41,7 @@ export function* afterPaint(g: Game): Script {
   else yield g.say('plimb', 'Красиво! Поехали, пока не высохло! Я хочу, чтобы нас было видно и на ветре!');
 }
 
-const zoneOf = ({ data }: Dialog): number => Number(data.zone ?? 0);
+export const zoneOf = ({ data }: Dialog): number => Number(data.zone ?? 0);
 
 export const paint: Conversation = {
   options: (_, dialog) => [
@@ -60,6 +62,7 @@ export const paint: Conversation = {
             dialog.data.zone = zone + 1;
             return;
           }
+          g.closeup = null;
           g.endDialog();
           yield* afterPaint(g);
         },
@@ -90,7 +93,7 @@ export function* netDrive(g: Game): Script {
   yield g.talkTo('netdrive');
 }
 
-export const besideCar = { x: 440, y: 176, dir: 'e' } as const satisfies Spot;
+export const besideCar = { x: 470, y: 180, dir: 'e' } as const satisfies Spot;
 
 /** A road sign comes nearer, and behind it the place. */
 function* onTheWay(g: Game, text: string): Script {

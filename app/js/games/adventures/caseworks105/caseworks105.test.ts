@@ -55,13 +55,21 @@ describe('two worlds', () => {
 
   test('the button is where one sees it, wherever the street has gone, and leads to the same spot', () => {
     player.do('at street');
-    player.game.place('drovik', 'street', 600, 178);
+    player.game.place('drovik', 'street', 420, 178);
     player.game.centerCam(true);
     expect(player.game.camX).toBeGreaterThan(200);
     expect(pick(player.game, BOX.x + 5, BOX.y + 5)?.id).toBe('hud');
     player.do('use hud');
     const { roomId, hero, f } = player.game;
-    expect([roomId, Math.round(hero.x), Math.round(hero.y), f.vr]).toEqual(['street2', 600, 178, true]);
+    expect([roomId, Math.round(hero.x), Math.round(hero.y), f.vr]).toEqual(['street2', 420, 178, true]);
+  });
+
+  test('where the other street has a car, one stands beside it', () => {
+    player.do('use hud');
+    player.game.place('drovik', 'street', 600, 178);
+    player.do('use hud');
+    const { y } = player.game.hero;
+    expect(y > 187 || y < 163).toBe(true);
   });
 
   test('on a roof nobody takes them off', () => {

@@ -46,7 +46,7 @@ const ads = [
 ] as const;
 const places = [
   [10, 28],
-  [176, 30],
+  [150, 30],
   [90, 34],
 ] as const;
 const [every, lasts] = [17, 4.5];
@@ -79,11 +79,12 @@ export function statusDraw(frame: Buf, g: Game): void {
   if (g.f.popOff || age > lasts || g.time < every) return;
   const k = Math.floor(g.time / every);
   const [x, y] = places[k % places.length]!;
+  const rows = ads[k % ads.length]!;
+  const broad = Math.max(...rows.map(font.measure)) + 26;
   const grown = Math.min(1, age * 5);
-  const [w, h] = [Math.round(112 * grown), Math.round(40 * grown)];
-  popup(new Pen(frame), x, y, Math.max(20, w), Math.max(18, h), k);
+  popup(new Pen(frame), x, y, Math.max(20, Math.round(broad * grown)), Math.max(18, Math.round(40 * grown)), k);
   if (grown < 1) return;
-  for (const [row, text] of ads[k % ads.length]!.entries()) font.draw(frame, text, x + 6, y + 12 + row * 11, C.white);
+  for (const [row, text] of rows.entries()) font.draw(frame, text, x + 6, y + 12 + row * 11, C.white);
 }
 
 export function hudDraw(frame: Buf, g: Game): void {

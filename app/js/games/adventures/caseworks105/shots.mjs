@@ -50,7 +50,7 @@ export const shots = [
       for (const node of ['laundry', 'fund', 'island', 'yacht', 'uncle', 'uncle', 'circus']) {
         bank.node(node); bank.update(1); g.skipLine(); for (let step = 0; step < 4; step++) g.update(0.1);
       }
-      g.bubbles.clear(); ui.moveTo(66, 100);`,
+      g.bubbles.clear(); ui.moveTo(240, 60);`,
     ),
   },
   {

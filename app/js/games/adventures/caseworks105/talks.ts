@@ -165,7 +165,7 @@ const plimb: Conversation = {
       id: 'auntie',
       text: 'Как тебе тётушка?',
       icon: 'auntie',
-      when: ({ f }) => f.auntieLost || f.auntieGone,
+      when: ({ f }) => (f.auntieLost || f.auntieGone) && !f.paid,
       run: ({ f }: Game) =>
         f.auntieGone
           ? [
@@ -182,7 +182,7 @@ const plimb: Conversation = {
       id: 'money',
       text: 'Мы отмыли миллиард.',
       icon: 'cash',
-      when: ({ f }) => f.paid,
+      when: ({ f }) => f.paid && !f.infected,
       run: [
         lines`
           plimb: Это плохо?
@@ -550,6 +550,7 @@ const quenna5: Conversation = {
     },
     {
       id: 'raid',
+      when: ({ f }) => !f.infected,
       text: 'Как прошёл бой?',
       icon: 'sword2',
       run: [

@@ -244,7 +244,7 @@ export class Bank implements ModeObject {
 
   leave(won: boolean): void {
     this.over = true;
-    this.g.run(this.g.leaveMode('street2', { x: 440, y: 176, dir: 'e' }, { from: won ? 'bankwon' : 'bank' }));
+    this.g.run(this.g.leaveMode('street2', { x: 470, y: 180, dir: 'e' }, { from: won ? 'bankwon' : 'bank' }));
   }
 
   autoplay(): void {

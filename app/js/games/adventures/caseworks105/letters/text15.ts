@@ -46,6 +46,7 @@ export class Text15 implements ModeObject {
   /** Somebody below is ill, and one knows it. */
   sick = false;
   over = false;
+  private readonly known = new Set<Place>();
   lines: { text: string; color: number }[] = [];
   shown = 0;
   menu: { state: Menu; item?: string } = { state: 'main' };
@@ -109,7 +110,9 @@ export class Text15 implements ModeObject {
   }
 
   describe(): void {
-    this.print(T15[this.room].text);
+    const { text, again } = T15[this.room];
+    this.print(this.known.has(this.room) ? again : text);
+    this.known.add(this.room);
     const seen = this.here();
     if (seen.length) this.print(`Здесь: ${seen.map((id) => this.objName(id)).join(', ')}.`);
   }

@@ -296,7 +296,7 @@ export const siteRoom: Room = {
       name: 'К машине',
       look: 'Машина ждёт за краем страницы.',
       talk: 'plimb: Мы скоро! Наверное! Тут кто-то одинокий!',
-      exit: { room: 'street2', x: 440, y: 176, dir: 'e' },
+      exit: { room: 'street2', x: 470, y: 180, dir: 'e' },
     },
     {
       id: 'sign',

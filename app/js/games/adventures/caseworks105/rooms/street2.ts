@@ -121,9 +121,9 @@ function things(g: Game): Drawable[] {
     },
     { y: 141, draw: (frame, camX) => blit(frame, tree(), 196 - camX, 0) },
     {
-      y: 181,
+      y: 185,
       draw(frame, camX) {
-        blit(frame, carSprite(String(f.car)), 434 - camX, 138);
+        blit(frame, carSprite(String(f.car)), 498 - camX, 142);
       },
     },
     {
@@ -131,7 +131,7 @@ function things(g: Game): Drawable[] {
       draw(frame, camX) {
         const pen = new Pen(frame, -camX, 0);
         for (const [at, { ramp }] of PAINTS.entries()) {
-          const [x, y] = [584 + at * 8, 168 + (at % 2) * 7];
+          const [x, y] = [642 + at * 8, 168 + (at % 2) * 7];
           pen.part(pen.rect(x, y, 8, 9), C.grey, { b: 4, sh: 1 });
           pen.part(pen.ell(x + 4, y, 4, 1.6), ramp, { b: 3, sh: 0 });
           pen.dot(x + 1, y + 4, 6, 2, ramp[2]!);
@@ -147,6 +147,7 @@ export const street2Room: Room = {
   ...set,
   w: wide,
   floor: [[2, 140, wide - 2, 140, wide - 2, 195, 2, 195]],
+  blocks: [[498, 162, 636, 162, 636, 188, 498, 188]],
   name: 'Улица 2.0',
   music: netMusic,
   setup(g) {
@@ -368,8 +369,8 @@ export const street2Room: Room = {
     },
     {
       id: 'car',
-      rect: [436, 142, 134, 42],
-      walk: street.car.walk,
+      rect: [500, 146, 134, 42],
+      walk: [484, 180],
       face: 'e',
       name: 'Машина 2.0',
       look: ({ f }: Game) =>
@@ -395,9 +396,9 @@ export const street2Room: Room = {
     },
     {
       id: 'cans',
-      rect: [580, 162, 62, 24],
-      walk: [604, 192],
-      face: 'n',
+      rect: [638, 162, 64, 24],
+      walk: [630, 192],
+      face: 'e',
       name: 'Семь банок краски',
       look: [
         'Семь банок. На каждой большая буква: К, О, Ж, З, Г, С, Ф. Радуга, разложенная по алфавиту охотника.',

@@ -4,10 +4,10 @@ import { font } from '../../kit/paint/font.ts';
 import { bigText } from '../../kit/paint/lettering.ts';
 import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
-import { blit, hash, rectFill, vgrad } from '../../kit/paint/tools.ts';
+import { blit, hash, rectFill, scaleBuf, vgrad } from '../../kit/paint/tools.ts';
 import { paintShop } from '../../kit/places/sets.ts';
 import type { CloseupPainter } from '../../kit/records.ts';
-import { PLATE } from '../paints.ts';
+import { PAINTS, PLATE } from '../paints.ts';
 import { netHead, vottleBackHead } from './faces.ts';
 import { gogglesArt } from './icons.ts';
 import { heroes, netGrid, netSun, synth } from './net.ts';
@@ -133,6 +133,20 @@ const field = still((buf) => {
 });
 
 const strengths = { slime: ['СЛИЗЕНЬ', 'СИЛА 2'], auntie: ['ТЁТУШКА', 'БРОНЯ +1'] } as const;
+
+/** The car by itself, already in the colour that one only thinks of. */
+const paint5: CloseupPainter = (frame, game) => {
+  const { dialog, hover, time } = game;
+  synth(frame, time, 74, 0.2);
+  const letters = [...String(game.f.car)];
+  const zone = dialog?.id === 'paint' ? Number(dialog.data.zone ?? 0) : 0;
+  const thought = hover?.kind === 'opt' ? PAINTS[hover.i] : undefined;
+  if (thought && dialog?.id === 'paint') letters[zone] = thought.id;
+  blit(frame, scaleBuf(carSprite(letters.join(''), PLATE), 1.5), 55, 26);
+  if (Math.floor(time * 3) % 3 === 0) return;
+  const x = [236, 162, 86][zone]!;
+  new Pen(frame).part(new Pen(frame).poly([x - 6, 14, x + 6, 14, x, 22]), C.yellow, { b: 4 });
+};
 
 /** Two sides, and a menu below. Everybody is polite enough to wait for his turn. */
 const battle5: CloseupPainter = (frame, game, { foe, foeAct, drovikAct, panT, hug, hitT }) => {
@@ -301,6 +315,7 @@ export const closeups: Readonly<Record<string, CloseupPainter>> = {
   netdrive5,
   firewall5,
   crash5,
+  paint5,
   battle5,
   wake5,
   boss5,
