@@ -300,4 +300,13 @@ export class KeypadGame implements ModeObject {
 /** The door of the office where levels are given out is a telephone. */
 export function* playKeypad(g: Game, won: (game: Game) => Script): Script {
   yield* g.enterMode('keypad', () => new KeypadGame(g, won), { fade: 4 });
+  if (g.first('keypad'))
+    yield* sayAll(
+      g,
+      [
+        'brommet: Три нолика в ряд, и я победил. Кто победил, тот не отпустил. Уровень получит проигравший.',
+        'plimb: Дровик, нам надо проиграть! Это же мой спорт!',
+      ],
+      { x: 160, y: 44, width: 290 },
+    );
 }

@@ -41,7 +41,7 @@ const steps: readonly Step[] = [
     isDone: ({ f }) => f.cheeseFree || f.greenFed || f.hatTaken,
     deeds: 'at vottle\nglove > vottle',
   },
-  { name: 'a rescued cheese', isDone: (g) => g.has('cheese') || g.f.hatTaken, deeds: 'at vottle\nuse cheese' },
+  { name: 'a rescued cheese', isDone: ({ f }) => f.cheeseTaken, deeds: 'at vottle\nuse cheese' },
   { name: 'sloth', isDone: ({ f }) => f.blueDone, deeds: 'at moon\nremote > lander if !satDown\nuse plimbblue' },
   { name: 'wrath', isDone: ({ f }) => f.redDone, deeds: 'at blister\nreload\nhanger > plimbred\nwait 9\nwait 4' },
   { name: 'an artist', isDone: ({ f }) => f.hatTaken, deeds: 'at vest\ncheese > nibbet' },

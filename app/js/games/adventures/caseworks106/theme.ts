@@ -3,7 +3,7 @@ import type { Theme } from '../kit/sound/score.ts';
 /** Everything weighs a sixth; notes come down late. */
 const moon: Theme = {
   bpm: 78,
-  level: 0.9,
+  level: 0.76,
   players: { lead: { like: 'whistle', octave: 0 }, horn: 'vibes' },
   band: {
     pad: 'x---------------',
@@ -56,7 +56,7 @@ const bubble: Theme = {
 /** The street, as it sounds when everybody smiles: its own tune, in the wrong light. */
 const trance: Theme = {
   bpm: 60,
-  level: 0.95,
+  level: 1.2,
   players: { lead: 'musicBox', horn: 'choir' },
   band: {
     pad: 'x---------------',

@@ -1,5 +1,7 @@
+import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { street } from '../../kit/places/plans.ts';
+import { textCentred } from '../../kit/places/scenery.ts';
 import { streetSet } from '../../kit/places/sets.ts';
 import type { Drawable, Handler, Room, Script } from '../../kit/records.ts';
 import { reach, round } from '../../kit/stage/deeds.ts';
@@ -24,6 +26,28 @@ function things(g: Game): Drawable[] {
   const { art, f, time } = g;
   const breath = Math.sin(time * 1.3) > 0 ? 1 : 0;
   return [
+    {
+      y: 1,
+      draw(frame, camX) {
+        const pen = new Pen(frame, -camX, 0);
+        // Whoever hides behind his mother has her name on the sign.
+        pen.part(pen.poly([434, 50, 497, 48, 498, 63, 435, 65]), C.cream, { b: 4, sh: 0 });
+        textCentred(frame, 'МАМЫ', 466 - camX, 51, C.rose[1]);
+        for (const x of [438, 494]) pen.dot(x, 51, 2, 2, C.grey[2]);
+        // An offer with a very small second half.
+        pen.part(pen.rect(577, 71, 38, 51), C.night, { b: 1, sh: 0 });
+        pen.part(pen.ell(596, 97, 12, 12), C.grey, { b: 4 });
+        for (const [x, y, r] of [
+          [591, 93, 3],
+          [601, 101, 2.4],
+          [599, 91, 1.6],
+        ] as const)
+          pen.part(pen.ell(x, y, r, r), C.grey, { b: 3, sh: 0, hi: 0, ol: 0 });
+        textCentred(frame, 'ЛУНА', 596 - camX, 74, C.yellow[4]);
+        pen.dot(583, 114, 26, 2, C.grey[5]);
+        pen.dot(595, 118, 1, 1, C.grey[3]);
+      },
+    },
     { y: METER.y, draw: (frame, camX) => meter(new Pen(frame, -camX, 0), METER.x, METER.y, Boolean(f.meterBent)) },
     ...(greenmered(g)
       ? neighbours.map(([id, x, dir]) => ({

@@ -84,7 +84,7 @@ export function* wake(g: Game): Script {
 }
 
 function* takeCheese(g: Game): Script {
-  if (g.has('cheese') || g.f.hatTaken) yield g.say('drovik', 'Один круг я уже спас. Остальные пусть спасаются сами.');
+  if (g.f.cheeseTaken) yield g.say('drovik', 'Один круг я уже спас. Остальные пусть спасаются сами.');
   else if (!g.f.cheeseFree)
     yield g.say(
       'vottle',
@@ -94,6 +94,7 @@ function* takeCheese(g: Game): Script {
     );
   else {
     yield reach(g);
+    g.f.cheeseTaken = true;
     g.give('cheese');
     g.sfx('pickup');
     yield g.say('drovik', 'Спасаю сыр. По просьбе владельца. Протокол потеряю сам.');
@@ -179,7 +180,7 @@ function things(g: Game): Drawable[] {
 }
 
 export const shopRoom: Room = {
-  ...shopSet(({ f }) => ({ launcher: false, cheese: !f.hatTaken, tapes: true, colander: false, ball: false })),
+  ...shopSet(({ f }) => ({ launcher: false, cheese: !f.cheeseTaken, tapes: true, colander: false, ball: false })),
   name: 'Лавка «У мамы»',
   music: (g) => (greenmered(g) ? 'trance' : 'shop'),
   setup(g) {
@@ -351,9 +352,9 @@ export const shopRoom: Room = {
     {
       id: 'cheese',
       ...shop.cheese,
-      name: ({ f }) => (f.hatTaken ? 'Место сыра' : 'Семейный сыр'),
+      name: ({ f }) => (f.cheeseTaken ? 'Место сыра' : 'Семейный сыр'),
       look: ({ f }: Game) =>
-        f.hatTaken
+        f.cheeseTaken
           ? 'Кружок на прилавке. Пахнет разлукой.'
           : ['Сыр под салфеткой. На салфетке вышито: «Не Ниббету».', 'Три года выдержки. У Воттла столько не было.'],
       use: takeCheese,

@@ -1,4 +1,6 @@
+import { dorrin } from '../../kit/cast/dorrin.ts';
 import { drovikCostume } from '../../kit/cast/drovik.ts';
+import { family } from '../../kit/cast/family.ts';
 import { flat } from '../../kit/cast/figure.ts';
 import { gaveltonHead, nibbetHead, quennaHead } from '../../kit/cast/heads.ts';
 import { people } from '../../kit/cast/people.ts';
@@ -9,6 +11,8 @@ import { Pen } from '../../kit/paint/pen.ts';
 import { blit, hash } from '../../kit/paint/tools.ts';
 import type { Costume, Pose } from '../../kit/records.ts';
 import { calmEyes, halo, RAINBOW, talismanOn } from './props.ts';
+
+const { roach } = family;
 
 // ── The partner, and what he is made of ──
 
@@ -182,8 +186,8 @@ const vottlemother: Costume = {
         C.rose,
         { b: 3, sh: 0 },
       );
-      pen.part(pen.poly([x + 8, y - 1, x + 14, y + 1, x + 13, y + 5, x + 7, y + 3]), C.cream, { b: 4, sh: 0 });
-      pen.dot(x + 9, y + 1, 3, 1, C.red[2]);
+      pen.part(pen.poly([x + 8, y - 9, x + 14, y - 7, x + 13, y - 3, x + 7, y - 5]), C.cream, { b: 4, sh: 0 });
+      pen.dot(x + 9, y - 7, 3, 1, C.red[2]);
     }
     if (isCalm) halo(pen, x, y - 15, 9, pose.anim);
   },
@@ -269,11 +273,39 @@ const harnic6: Costume = {
     const isBlocking = pose.act === 'block';
     art.blitSprite(pen, 'harnic', { ...pose, v: '', act: isBlocking ? 'point' : pose.act });
     if (pose.dir === 'n') return;
+    const isFront = pose.dir === 's';
     for (let i = 0; i < 19; i++) {
-      const [x, y] = [-8 + (i * 16) / 18, -78 + 12 + (i * 33) / 18 - 0];
-      const s = side(pose);
-      for (let dx = 0; dx < 3; dx++) pen.px(s * x + dx, y, RAINBOW[(i + (dx === 2 ? 1 : 0)) % 6]!);
+      const [x, y] = [(isFront ? -8 : -5) + (i * (isFront ? 16 : 10)) / 18, -64 + (i * 26) / 18];
+      for (let dx = 0; dx < 3; dx++)
+        pen.dot(side(pose) * (x + dx - 1), y, 1, 1.6, RAINBOW[(i + (dx === 2 ? 1 : 0)) % 6]!);
     }
+  },
+};
+
+/** He has feelings; they wait, too. */
+const shopkeeper: Costume = {
+  ...dorrin,
+  moves: { ...dorrin.moves, panic: [2, 8], sigh: [4, 3] },
+  draw(pen, pose, art) {
+    if (pose.act === 'sigh')
+      dorrin.draw(pen.moved(0, (pose.anim ?? 0) < 2 ? 1 : 0), { ...pose, act: '', blink: true }, art);
+    else dorrin.draw(pen, { ...pose, act: pose.act === 'panic' ? 'scared' : pose.act }, art);
+  },
+};
+
+/** With all the legs that are free. */
+const sergeant: Costume = {
+  ...roach,
+  moves: { ...roach.moves, salute: [2, 4] },
+  draw(pen, pose, art) {
+    roach.draw(pen, pose, art);
+    if (pose.act !== 'salute') return;
+    const s = side(pose);
+    for (const [x, y] of [
+      [3, -14],
+      [-1, -13],
+    ] as const)
+      pen.curve(`M${s * (x - 3)} -6 L${s * (x - 2)} ${y + 1} L${s * (x + 3)} ${y + ((pose.anim ?? 0) % 2)}`, C.hair[0]);
   },
 };
 
@@ -328,7 +360,18 @@ const oddrick6: Costume = {
     if (isGerm)
       for (const eye of [-3.4, 3.4])
         pen.part(pen.ell(front + eye, -54.6, 2.6, 2.8), C.teal, { ...flat(0), ol: C.black });
-    for (const eye of [-3.4, 3.4]) if (!pose.blink) pen.dot(front + eye - 0.8, -55.8, 1.6, 2.4, C.lamp);
+    if (!pose.blink)
+      for (const eye of isGerm || pose.dir === 's' ? [-3.5, 3.5] : [3.5])
+        pen.part(
+          pen.ell(
+            (pose.dir === 's' ? 0 : side(pose) * (isGerm ? 3 : 1.6)) + eye * (pose.dir === 's' ? 1 : side(pose)),
+            -54.8,
+            1.7,
+            2,
+          ),
+          C.glow,
+          { ...flat(4), ol: isGerm ? C.black : C.skin[0]! },
+        );
     if (isGerm) pen.curve(`M${front - 4} -47.4 Q${front} ${pose.talk ? -42 : -44.6} ${front + 4} -47.4`, C.black);
   },
 };
@@ -355,6 +398,8 @@ export const costumes: Readonly<Record<string, Costume>> = {
   gavelhead6,
   harnic6,
   nibbet6,
+  dorrin: shopkeeper,
+  roach: sergeant,
   oddrick6,
   // Whoever hangs in something throws no shadow on the floor.
   oddrickheld: { ...oddrick6, shadow: 0 },
