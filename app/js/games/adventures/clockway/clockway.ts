@@ -2,6 +2,7 @@ import { largeFont } from '../kit/paint/font.ts';
 import type { Case, Script } from '../kit/records.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
+import { withAgain } from './again.ts';
 import { cardCloseup, filmCloseup } from './cine/play.ts';
 import { credits } from './credits.ts';
 import { withDetails } from './details.ts';
@@ -60,7 +61,7 @@ export const clockway: Case = {
   LOOK: { w: 640, h: 480, font: largeFont, wrap: 400, zoom: 2 },
   BOX: 'Карманы',
   ROOMS: withPortraits(
-    withLater(withDetails(rooms, { ...details86, ...details31 })),
+    withLater(withDetails(withAgain(rooms), { ...details86, ...details31 })),
     Object.keys({ ...LOOK, vorn: 0 }),
     drawer,
   ),

@@ -5,7 +5,7 @@ import { Art } from '../kit/art.ts';
 import { cursor } from '../kit/cast/cursors.ts';
 import type { Buf } from '../kit/paint/buffer.ts';
 import { font, largeFont } from '../kit/paint/font.ts';
-import { blit, enlarged } from '../kit/paint/tools.ts';
+import { blit, enlarged, rectFill } from '../kit/paint/tools.ts';
 import { Audio } from '../kit/sound/audio.ts';
 import { dialogRows, dialogSlot } from '../kit/stage/dialog-bar.ts';
 import { Game } from '../kit/stage/game.ts';
@@ -29,7 +29,7 @@ export const SPEEDS = [
   { k: 'fast', name: 'быстро', value: 0.6 },
 ] as const;
 export const FLASH = [
-  { k: 'full', name: 'как в жизни' },
+  { k: 'full', name: 'яркие' },
   { k: 'soft', name: 'мягкие' },
 ] as const;
 const usual = { speed: 'usual', music: 0.5, sfx: 0.7, tips: true, hints: true, flash: 'full' };
@@ -328,7 +328,7 @@ export class UI {
     ];
   }
   get pauseRect(): { x: number; y: number; w: number; h: number } {
-    return { x: 160, y: 110, w: 320, h: 72 + 26 * this.pauseItems().length };
+    return { x: 130, y: 110, w: 380, h: 72 + 26 * this.pauseItems().length };
   }
   private pauseAt(): number {
     const { x, y, w } = this.pauseRect;
@@ -558,14 +558,10 @@ export class UI {
       this.center(f, '?', 616, 63, C.snow[4]);
     }
     if (tips && !g.streak.deed) {
-      bevel(f, [150, 448, 340, 26], C.navy);
-      font.drawCentered(
-        f,
-        'Левая кнопка: сделать. Правая: сменить руку на глаз или слово. Esc: меню',
-        320,
-        457,
-        C.snow[4],
-      );
+      const tip = 'Левая кнопка: сделать. Правая: сменить руку на глаз или слово. Esc: меню';
+      const wide = font.measure(tip) + 24;
+      bevel(f, [320 - Math.round(wide / 2), 448, wide, 26], C.navy);
+      font.drawCentered(f, tip, 320, 457, C.snow[4]);
     }
   }
 
@@ -632,10 +628,14 @@ export class UI {
       this.box(f, [120, y, 400, 24], this.optionAt() === i);
       largeFont.draw(f, text, 132, y + 4, C.snow[4]);
       if (!val) continue;
-      largeFont.draw(f, '<', 370, y + 4, C.gold[4]);
-      this.center(f, val, 446, y + 8, C.gold[4]);
-      largeFont.draw(f, '>', 506, y + 4, C.gold[4]);
+      this.arrow(f, 386, y + 12, -1);
+      this.center(f, val, 450, y + 8, C.gold[4]);
+      this.arrow(f, 506, y + 12, 1);
     }
+  }
+  private arrow(f: Buf, x: number, y: number, way: -1 | 1): void {
+    for (let column = 0; column < 7; column++)
+      rectFill(f, x + way * (3 - column), y - column, 1, 2 * column + 1, C.gold[4]);
   }
   private drawSlots(f: Buf, isSave: boolean): void {
     bevel(f, [100, 40, 440, 370], C.navy);
@@ -662,7 +662,7 @@ export class UI {
     const goals = this.goals();
     const goal = goals.find(({ id }) => id === this.menu!.goal) ?? goals[0];
     for (const [i, { id, name }] of goals.entries())
-      font.draw(f, name, 126, 110 + i * 20, id === goal?.id ? C.yellow[4] : C.snow[3]);
+      largeFont.draw(f, name, 126, 106 + i * 20, id === goal?.id ? C.yellow[4] : C.snow[3]);
     if (!goal || !this.g) {
       this.center(f, 'Сейчас всё идёт само.', 320, 200, C.snow[4]);
       return;
