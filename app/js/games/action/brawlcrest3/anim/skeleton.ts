@@ -117,7 +117,7 @@ export function solve(pose: Pose, B: Body): Joints {
     const target = add(p, is ? pose.lh : pose.rh);
     const rest = add(N, turned(Rc, [0, -0.075, sign * B.shoulders]));
     const away = sub(target, rest);
-    const far = clamp((Math.hypot(...away) - 0.42) * 0.35, 0, 0.07);
+    const far = clamp((Math.hypot(...away) - 0.42) * 0.35, 0, 0.05);
     const shoulder = swing(add(rest, scale(unit(away), far)));
     const elbowPole = aim(is ? pose.le : pose.re);
     const arm = reach(shoulder, swing(target), [B.upperArm, B.foreArm], elbowPole);

@@ -39,7 +39,15 @@ const barFill = (g: Pen, { x, w }: Box, isLow: boolean, isRight: boolean) => {
   return fade;
 };
 
-function side(ui: UI, g: Pen, f: Fighter, at: number, bars: Bars, costume: number, wins: number, need: number): void {
+interface Corner {
+  f: Fighter;
+  at: number;
+  bars: Bars;
+  costume: number;
+  wins: number;
+  need: number;
+}
+function side(ui: UI, g: Pen, { f, at, bars, costume, wins, need }: Corner): void {
   const { W, S } = ui;
   const isRight = at === 1;
   const w = W / 2 - 96 * S;
@@ -103,7 +111,15 @@ function side(ui: UI, g: Pen, f: Fighter, at: number, bars: Bars, costume: numbe
 
 export function drawBars(ui: UI, g: Pen, match: Match, bars: Bars, costumes: readonly number[]): void {
   const { W, S } = ui;
-  for (const at of [0, 1]) side(ui, g, match.fs[at]!, at, bars, costumes[at] ?? 0, match.wins[at]!, match.roundsToWin);
+  for (const at of [0, 1])
+    side(ui, g, {
+      f: match.fs[at]!,
+      at,
+      bars,
+      costume: costumes[at] ?? 0,
+      wins: match.wins[at]!,
+      need: match.roundsToWin,
+    });
   const seconds = Math.ceil(match.timer / 60);
   const isLate = match.roundFrames > 0 && seconds <= 10 && match.phase === 'fight';
   ui.text(

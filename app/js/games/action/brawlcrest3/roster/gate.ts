@@ -21,7 +21,7 @@ export const gate: readonly FighterDef[] = [
     backThrow: 'press',
     wins: ['folded', 'upright', 'kneel'],
     stage: 'gate',
-    voice: 'stone',
+    voice: 'strazh',
     boss: true,
     score: 3000,
     sheet: `
@@ -126,7 +126,7 @@ export const gate: readonly FighterDef[] = [
     wins: ['flex', 'folded', 'fist'],
     intro: 'flex',
     stage: 'gate',
-    voice: 'm4',
+    voice: 'colossus',
     boss: true,
     sheet: `
       1       | h12 9 1.12  | straight.L                | Левая просит слова
@@ -223,7 +223,7 @@ export const gate: readonly FighterDef[] = [
     wins: ['fist', 'flex', 'yawn'],
     intro: 'flex',
     stage: 'foundry',
-    voice: 'w3',
+    voice: 'colossus2',
     boss: true,
     sheet: `
       1       | h11 7 1.14  | jab.L                     | Раз раз
@@ -325,7 +325,7 @@ export const gate: readonly FighterDef[] = [
     wins: ['bow', 'ready', 'upright'],
     intro: 'bow',
     stage: 'post',
-    voice: 'm5',
+    voice: 'liu',
     sheet: `
       1       | m10 6 1.2   | poke.L up                 | Пыль
       1,1     | m10 6 1.2   | poke.R up                 | Пыль

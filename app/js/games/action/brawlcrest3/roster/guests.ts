@@ -16,7 +16,7 @@ export const guests: readonly FighterDef[] = [
     backThrow: 'whirl',
     wins: ['yawn', 'wave', 'salute'],
     stage: 'deck',
-    voice: 'w2',
+    voice: 'sabina',
     sheet: `
       1       | h11 6 1.15  | back.L                    | Левый борт
       1,2     | m13 10 1.2  | palm.R go0.35             | Борт правый
@@ -113,7 +113,7 @@ export const guests: readonly FighterDef[] = [
     backThrow: 'drop',
     wins: ['yawn', 'shrug', 'upright'],
     stage: 'meadow',
-    voice: 'old',
+    voice: 'tikhon',
     sheet: `
       1       | h10 4 1.15  | poke.L up                 | Кольнулось
       1,1     | h9 4 1.15   | poke.R up                 | Ещё кольнулось
@@ -213,7 +213,7 @@ export const guests: readonly FighterDef[] = [
     backThrow: 'drop',
     wins: ['salute', 'point', 'folded'],
     stage: 'depot',
-    voice: 'w1',
+    voice: 'agnia',
     sheet: `
       1       | h10 5 1.18  | jab.L                     | Звонок
       1,1     | h10 5 1.2   | jab.L go0.25              | Второй звонок
@@ -316,7 +316,7 @@ export const guests: readonly FighterDef[] = [
     wins: ['bow', 'ready', 'kneel'],
     intro: 'bow',
     stage: 'bridge',
-    voice: 'old',
+    voice: 'genzo',
     score: 5000,
     sheet: `
       1       | h9 5 1.28   | jab.L                     | Не капля
@@ -416,7 +416,7 @@ export const guests: readonly FighterDef[] = [
     wins: ['flex', 'fist', 'clap'],
     intro: 'flex',
     stage: 'foundry',
-    voice: 'w3',
+    voice: 'yarmila',
     sheet: `
       1       | h11 7 1.15  | straight.L                | Сильный
       1,2     | m13 12 1.18 | hammer.R go0.25           | Сильнее
@@ -518,7 +518,7 @@ export const guests: readonly FighterDef[] = [
     wins: ['bow', 'twirl', 'shrug'],
     intro: 'bow',
     stage: 'theatre',
-    voice: 'm3',
+    voice: 'valdemar',
     sheet: `
       1       | h10 5 1.22  | palm.L                    | Выберите карту из
       1,2     | h11 8 1.26  | palm.R go0.2              | Это была ваша

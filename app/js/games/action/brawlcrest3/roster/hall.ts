@@ -16,7 +16,7 @@ export const hall: readonly FighterDef[] = [
     wins: ['bow', 'twirl', 'think'],
     intro: 'bow',
     stage: 'theatre',
-    voice: 'w2',
+    voice: 'mirra',
     sheet: `
       1       | h10 5 1.12  | jab.L                     | «Входит»
       1,2     | h11 8 1.2   | straight.R go0.25         | «Входит другой»
@@ -116,7 +116,7 @@ export const hall: readonly FighterDef[] = [
     wins: ['twirl', 'bow', 'point'],
     intro: 'bow',
     stage: 'terrace',
-    voice: 'w3',
+    voice: 'otilia',
     sheet: `
       1       | h10 5 1.18  | back.L                    | И раз
       1,2     | h11 7 1.2   | back.R go0.2              | И два
@@ -216,7 +216,7 @@ export const hall: readonly FighterDef[] = [
     backThrow: 'press',
     wins: ['clap', 'flex', 'wave'],
     stage: 'market',
-    voice: 'm2',
+    voice: 'baltazar',
     sheet: `
       1       | h11 6 1.15  | palm.L                    | Посолить
       1,2     | m12 10 1.18 | chop.R go0.2              | Поперчить
@@ -316,7 +316,7 @@ export const hall: readonly FighterDef[] = [
     backThrow: 'leg',
     wins: ['shrug', 'clap', 'wave'],
     stage: 'meadow',
-    voice: 'w4',
+    voice: 'lukerya',
     sheet: `
       1       | m10 5 1.12  | poke.L up                 | Чего?
       1,3     | m12 8 1.42  | front.L go0.2             | Чего надо?
@@ -419,7 +419,7 @@ export const hall: readonly FighterDef[] = [
     wins: ['think', 'bow', 'folded'],
     intro: 'bow',
     stage: 'reading',
-    voice: 'm2',
+    voice: 'khariton',
     sheet: `
       1       | h11 7 1.12  | palm.L                    | Тсс
       1,2     | m13 11 1.15 | palm.R go0.3              | Тсс (громче)

@@ -19,7 +19,7 @@ export const street: readonly FighterDef[] = [
     backThrow: 'drop',
     wins: ['salute', 'think', 'wave'],
     stage: 'post',
-    voice: 'w1',
+    voice: 'zinaida',
     sheet: `
       1       | h11 6 1.18  | palm.L                    | Извещение
       1,1     | h10 6 1.2   | palm.L go0.3              | Повторное извещение
@@ -119,7 +119,7 @@ export const street: readonly FighterDef[] = [
     wins: ['think', 'shrug', 'folded'],
     intro: 'bow',
     stage: 'park',
-    voice: 'm5',
+    voice: 'ernest',
     sheet: `
       1       | h10 5 1.15  | jab.L                     | Пешка
       1,2     | h11 8 1.25  | straight.R go0.25         | Пешка вперёд
@@ -211,7 +211,7 @@ export const street: readonly FighterDef[] = [
     backThrow: 'press',
     wins: ['flex', 'folded', 'point'],
     stage: 'roof',
-    voice: 'm1',
+    voice: 'gavrila',
     sheet: `
       1       | m11 7 0.98  | elbow.L go0.3             | Локоть
       1,1     | m11 7 0.98  | elbow.R go0.3             | Другой локоть
@@ -312,7 +312,7 @@ export const street: readonly FighterDef[] = [
     backThrow: 'press',
     wins: ['wave', 'flex', 'upright'],
     stage: 'quay',
-    voice: 'w3',
+    voice: 'magda',
     sheet: `
       1       | h12 8 1.15  | straight.L                | Пузырь
       1,2     | m13 11 1.2  | straight.R go0.3          | Пузырь, пузырь
@@ -410,7 +410,7 @@ export const street: readonly FighterDef[] = [
     wins: ['flex', 'fist', 'clap'],
     intro: 'flex',
     stage: 'neon',
-    voice: 'm4',
+    voice: 'bruno',
     sheet: `
       1       | h9 5 1.16   | jab.L                     | Левый край
       1,1     | h9 5 1.18   | jab.L go0.25              | Левый край, пас

@@ -51,6 +51,27 @@ export type VoiceLine = 'attack' | 'hurt' | 'win' | 'ko';
 
 /** Pitch in hertz, two formants, how rough, and how slow somebody shouts. */
 const throats: Readonly<Record<string, readonly [number, number, number, number, number]>> = {
+  zinaida: [232, 690, 1450, 0.08, 1.12],
+  ernest: [138, 560, 1420, 0.12, 1.1],
+  gavrila: [118, 640, 1120, 0.34, 0.9],
+  magda: [205, 520, 980, 0.22, 1.3],
+  bruno: [96, 600, 1040, 0.4, 1.0],
+  mirra: [318, 840, 1820, 0.04, 0.95],
+  otilia: [262, 760, 1640, 0.08, 0.85],
+  baltazar: [104, 540, 940, 0.28, 1.2],
+  lukerya: [372, 900, 2050, 0.05, 0.78],
+  khariton: [88, 470, 860, 0.18, 1.35],
+  sabina: [288, 700, 1540, 0.1, 1.2],
+  tikhon: [146, 500, 1180, 0.42, 1.25],
+  agnia: [244, 620, 1720, 0.1, 0.82],
+  genzo: [164, 610, 1300, 0.46, 0.9],
+  yarmila: [196, 740, 1260, 0.3, 1.05],
+  valdemar: [152, 720, 1600, 0.08, 1.0],
+  strazh: [58, 320, 640, 0.8, 1.5],
+  colossus: [72, 430, 780, 0.55, 1.3],
+  colossus2: [124, 480, 1020, 0.45, 1.2],
+  liu: [176, 560, 1360, 0.06, 0.7],
+  // Those who only work on the floors share a few.
   w1: [250, 720, 1500, 0.1, 1],
   w2: [300, 820, 1750, 0.05, 0.9],
   w3: [225, 640, 1300, 0.2, 1.1],

@@ -118,13 +118,13 @@ export class FigureBuilder {
   }
 
   /** Everything that `build` adds goes with one bone. */
-  rigid(bone: Bone, build: (b: Builder) => void): void {
+  rigid(bone: Bone, build: (b: Builder) => void, other: Bone = bone): void {
     const { b } = this;
     const before = b.vertexCount;
     build(b);
     const data = b.vertexData;
     for (let at = before; at < b.vertexCount; at++) {
-      this.carry(bone);
+      this.carry(bone, other, other === bone ? 0 : 0.5);
       data.set(plain, at * vertexSize + 10); // Solids have no picture of their own.
     }
   }
@@ -282,6 +282,15 @@ function arm(f: FigureBuilder, B: Body, C: Palette, side: 'L' | 'R', look: Look)
     ...(other && { other, share }),
   });
   const out = between(sh, el, -0.16);
+  // A shoulder lies between chest and arm, so that no gap opens when a fist goes far.
+  f.rigid(
+    'chest',
+    (b) =>
+      b.at(sh[0], sh[1] - 0.002, sh[2] * 0.84, (one) =>
+        one.ellipsoid(0.066 * k, 0.062 * k, 0.078 * k, 10, 8, C.sleeve),
+      ),
+    u,
+  );
   f.tube(
     [
       ring([out[0], out[1] + 0.016, out[2]], 0.001, C.sleeve, 'chest', u, 0.5),

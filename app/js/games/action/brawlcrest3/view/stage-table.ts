@@ -511,5 +511,37 @@ const all: readonly Stage[] = [
     props: [],
   },
 ];
-export const STAGE: Readonly<Record<string, Stage>> = Object.fromEntries(all.map((stage) => [stage.id, stage]));
+/** Nobody fights here: there is a net. */
+const beach: Stage = {
+  id: 'beach',
+  name: 'Пляж, ветер слабый',
+  track: 'ball',
+  sky: ['#1c78c8', '#6cc0e8', '#e4f6f0'],
+  horizon: 0.76,
+  fog: [0.86, 0.95, 0.94],
+  pano: [
+    { k: 'sun', x: 0.66, y: 0.2, r: 26, c: '#fffbe0', glow: 'rgba(255,250,210,0.8)' },
+    { k: 'clouds', n: 9, y0: 0.3, y1: 0.6, c: 'rgba(255,255,255,0.85)' },
+    { k: 'ridge', y: 0.765, amp: 0.05, c: '#8ab8c0' },
+    { k: 'water', y: 0.755, c1: '#3aa8c4', c2: '#8ae0d4', glint: 'rgba(255,255,255,0.6)' },
+    { k: 'boats', n: 9, y: 0.775, hull: '#b03424', sail: '#fbf6e4' },
+  ],
+  floor: { k: 'sand', c1: '#e4c890', shells: true },
+  env: {
+    light: [0.4, 1, 0.5],
+    lightCol: [0.84, 0.79, 0.66],
+    sky: [0.46, 0.54, 0.6],
+    gnd: [0.44, 0.37, 0.25],
+    fogR: [18, 46],
+    rim: [0.18, 0.2, 0.2],
+  },
+  props: [
+    { k: 'umbrella', n: 7, a0: 3.5, spread: 2.5, r0: 7, r1: 10, c: 0xe85038, c2: 0xf4ecd8 },
+    { k: 'palm', n: 4, a0: 3.4, spread: 2.7, r0: 9, r1: 11, c: 0x3c8a3a, c2: 0x8a6a44 },
+    { k: 'lifering', n: 1, at: [4.9, -3.4], c: 0xe05028, c2: 0xf4f4f0 },
+  ],
+};
+export const STAGE: Readonly<Record<string, Stage>> = Object.fromEntries(
+  [...all, beach].map((stage) => [stage.id, stage]),
+);
 export const STAGE_IDS: readonly string[] = all.map(({ id }) => id);

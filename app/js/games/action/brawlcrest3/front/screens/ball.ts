@@ -13,7 +13,7 @@ import type { Action, Screen } from '../screen.ts';
 import { lookFor } from '../showcase.ts';
 import type { UI } from '../ui.ts';
 
-const stage = STAGE.market!;
+const stage = STAGE.beach!;
 const slices = [0xe83c28, 0xf8f4e8, 0x2a7ad0, 0xf8f4e8, 0xf0c030, 0xf8f4e8];
 
 /** A beach, a net, and five points. */
