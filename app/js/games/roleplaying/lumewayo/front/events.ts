@@ -1,0 +1,375 @@
+import { npcQuests, questReady } from '../rules/quest-rules.ts';
+import type { Actor, GameEvent } from '../rules/records.ts';
+import { companionsOf } from '../rules/session.ts';
+import type { SoundName } from '../sound.ts';
+import { ABILITIES } from '../tables/abilities.ts';
+import { COMPANIONS } from '../tables/companions.ts';
+import { FOES } from '../tables/foes.ts';
+import { ITEMS, QUALITY } from '../tables/items.ts';
+import { npcName } from '../tables/people.ts';
+import { QUESTS } from '../tables/quests.ts';
+import type { UI } from '../ui.ts';
+import type { Triple } from '../view/mesh.ts';
+import { rgb } from '../view/stand.ts';
+import { colourOf, signOf } from './icons.ts';
+import { DENY, lessons, sexed } from './texts.ts';
+
+type Hearer = (ui: UI, event: GameEvent, actor: Actor | undefined, isMine: boolean) => void;
+
+const chest = (actor: Actor): Triple => [actor.x, actor.y + Math.min(2.2, actor.h * 0.65), actor.z];
+const float = (ui: UI, uid: number, text: string, col: string, big = false) =>
+  ui.floaters.push({ uid, t: ui.time, text, col, dx: Math.random() * 44 - 22, big });
+const told = (ui: UI, text: string, colour = '#f0d890') => ui.chat.add(text, colour, ui.time);
+const nameOf = (id: string | undefined): string => ITEMS[id ?? '']?.name ?? '';
+
+const abilitySounds: Readonly<Record<string, SoundName>> = {
+  ...{
+    b_shove: 'push',
+    b_call: 'taunt',
+    b_sweep: 'sweep',
+    b_brace: 'brace',
+    b_helm: 'helmet',
+    b_charge: 'charge',
+    b_train: 'train',
+  },
+  ...{
+    b_tag: 'rip',
+    b_cover: 'brace',
+    b_lunch: 'eat',
+    s_bolt: 'volt',
+    s_snap: 'snap',
+    s_singe: 'heat',
+    s_cable: 'cable',
+    s_arc: 'arc',
+  },
+  ...{
+    s_ground: 'ground',
+    s_storm: 'storm',
+    s_damp: 'fizzle',
+    s_over: 'hum',
+    s_socket: 'socket',
+    m_stitch: 'stitch',
+    m_needle: 'needle',
+  },
+  ...{
+    m_tea: 'tea',
+    m_patch: 'patch',
+    m_thread: 'thread',
+    m_both: 'quilt',
+    m_quilt: 'quilt',
+    m_wash: 'wash',
+    m_round: 'stitch',
+  },
+  ...{ m_wake: 'wake', r_focus: 'focus', r_dash: 'dash' },
+};
+
+/** What each event of the world looks and sounds like. */
+const hearers: Readonly<Record<string, Hearer>> = {
+  hit(ui, { src, v = 0, crit, ab, kind }, actor, isMine) {
+    if (!actor) return;
+    const isOurs = ui.world.byUid(src ?? 0) === ui.hero;
+    if (isOurs || isMine)
+      float(
+        ui,
+        actor.uid,
+        `${isMine ? '−' : ''}${v}${crit ? '!' : ''}`,
+        isMine ? '#ff6050' : crit ? '#ffe060' : '#ffffff',
+        Boolean(crit),
+      );
+    ui.stand.play(actor.uid, 'hit', ui.time);
+    const tint: Triple = kind === 'volt' ? [0.6, 0.85, 1] : kind === 'heat' ? [1, 0.6, 0.25] : [1, 0.92, 0.7];
+    ui.sparks.burst(chest(actor), ui.time, { cell: 'spark', tint, count: crit ? 9 : 5 });
+    if (isMine) ui.sound1('hurt');
+    else if (!ab) ui.sound1(crit ? 'crit' : 'bump', actor);
+    if (actor.kind === 'hero' && actor.comp && actor.hp < actor.base.hp * 0.3)
+      ui.chat.friend(ui.world, ui.hero, 'hurt', ui.time, actor);
+  },
+  heal(ui, { v = 0, crit }, actor) {
+    if (!actor || !v) return;
+    float(ui, actor.uid, `+${v}`, '#70ff90', Boolean(crit));
+    ui.sparks.burst(chest(actor), ui.time, {
+      cell: 'heart',
+      tint: [0.5, 1, 0.65],
+      count: 4,
+      fall: -1.5,
+      speed: 1,
+      size: 0.24,
+    });
+  },
+  swing(ui, { tgt }, actor) {
+    if (!actor) return;
+    ui.stand.play(actor.uid, 'strike', ui.time);
+    ui.sound1('swing', actor);
+    const target = ui.world.byUid(tgt ?? 0);
+    const reach = actor.kind === 'hero' ? actor.path !== 'bulwark' : actor.kind === 'foe' && FOES[actor.id]!.range > 4;
+    if (target && reach)
+      ui.sparks.fly(
+        chest(actor),
+        chest(target),
+        ui.time,
+        'spark',
+        actor.kind === 'foe' ? [1, 0.7, 0.5] : [0.8, 0.95, 1],
+      );
+  },
+  castStart: (ui, _, actor) => ui.sound1('gather', actor),
+  castStop(ui, { why }, _, isMine) {
+    if (!isMine) return;
+    ui.sound1('fizzle');
+    if (why === 'target') ui.deny('Цель ушла');
+  },
+  cast(ui, { ab = '', tgt }, actor) {
+    if (!actor) return;
+    const target = ui.world.byUid(tgt ?? 0);
+    const tint = rgb(colourOf(ab));
+    ui.stand.play(actor.uid, 'strike', ui.time);
+    ui.sound1(abilitySounds[ab] ?? 'stitch', actor);
+    if (target && target !== actor) ui.sparks.fly(chest(actor), chest(target), ui.time, signOf(ab), tint);
+    if (target && (ABILITIES[ab]?.area || target === actor))
+      ui.sparks.wave([target.x, target.y, target.z], ui.time, tint, (ABILITIES[ab]?.area ?? 2) * 2);
+  },
+  deny(ui, { why = '' }, _, isMine) {
+    if (isMine) ui.deny(DENY[why] ?? 'Не выходит');
+  },
+  combat(ui, { on }, _, isMine) {
+    if (isMine) ui.chat.friend(ui.world, ui.hero, on ? 'fight' : 'won', ui.time);
+  },
+  aggro(ui, _, actor) {
+    if (actor?.kind !== 'foe') return;
+    const { cry } = FOES[actor.id]!;
+    if (cry) ui.chat.bubbles.set(actor.uid, { text: cry, until: ui.time + 2.6 });
+    ui.sound1('aggro', actor);
+  },
+  flees(ui, _, actor) {
+    if (actor) ui.chat.bubbles.set(actor.uid, { text: 'ой-ой-ой', until: ui.time + 2 });
+    ui.sound1('flees', actor);
+  },
+  evade: (ui, _, actor) => ui.sound1('evade', actor),
+  taunt: (ui, _, actor) => actor && float(ui, actor.uid, 'ко мне!', '#ffb060'),
+  broken(ui, _, actor) {
+    if (!actor) return;
+    float(ui, actor.uid, 'стойкость сломана', '#ffe060', true);
+    ui.sparks.burst(chest(actor), ui.time, { cell: 'star', tint: [1, 0.9, 0.5], count: 14, speed: 4 });
+    ui.sound1('broken', actor);
+  },
+  prep(ui, { text = '' }, actor) {
+    ui.prepNames.set(actor?.uid ?? 0, text);
+    ui.sound1('warn', actor);
+  },
+  prepHit(ui, _, actor) {
+    if (!actor) return;
+    ui.stand.play(actor.uid, 'strike', ui.time);
+    ui.sparks.burst([actor.x, actor.y + 0.4, actor.z], ui.time, {
+      cell: 'smoke',
+      tint: [1, 0.6, 0.4],
+      count: 14,
+      speed: 5,
+      size: 0.9,
+      fall: 0,
+      life: 0.7,
+    });
+    ui.sound1('blast', actor);
+  },
+  lesson(ui, { kind = '' }, _, isMine) {
+    if (!isMine) return;
+    ui.banner = { text: 'Уф, мимо', under: lessons[kind] ?? '', colour: '#a0ffb0', t: ui.time };
+    ui.sound1('lesson');
+    ui.dirty = true;
+  },
+  phase2(ui, { text = '' }, actor) {
+    ui.banner = { text, colour: '#ff9a6a', t: ui.time };
+    ui.sound1('phase', actor);
+  },
+  crumbled(ui) {
+    ui.banner = {
+      text: 'Он устал и рассыпался',
+      under: 'В следующий раз успеем раньше, ему будет легче',
+      colour: '#f0d890',
+      t: ui.time,
+    };
+    ui.sound1('crumble');
+  },
+  summon(ui, _, actor) {
+    if (actor) ui.sparks.burst(chest(actor), ui.time, { cell: 'smoke', tint: [0.9, 0.9, 1], size: 0.6, fall: 0 });
+    ui.sound1('summon', actor);
+  },
+  dead(ui, _, actor, isMine) {
+    if (!actor) return;
+    if (actor.kind === 'foe')
+      ui.sparks.burst(chest(actor), ui.time, {
+        cell: 'smoke',
+        tint: [0.95, 0.92, 0.85],
+        count: 10,
+        size: 0.6,
+        fall: -0.6,
+      });
+    ui.sound1(isMine ? 'fallen' : 'foeDown', actor);
+    if (isMine) ui.win = undefined;
+    if (actor.kind === 'hero' && actor.comp) ui.chat.friend(ui.world, ui.hero, 'fallen', ui.time, actor);
+  },
+  ghost(ui, _, actor, isMine) {
+    if (isMine) ui.sound1('ghost', actor);
+  },
+  release: (ui, _, actor) => ui.sound1('revive', actor),
+  revived(ui, _, actor) {
+    if (actor) ui.sparks.wave([actor.x, actor.y, actor.z], ui.time, [0.6, 1, 0.8], 6);
+    ui.sound1('revive', actor);
+  },
+  levelUp(ui, { lvl }, actor, isMine) {
+    if (!actor) return;
+    ui.sparks.wave([actor.x, actor.y, actor.z], ui.time, [1, 0.9, 0.5], 9);
+    ui.sparks.burst(chest(actor), ui.time, { cell: 'star', tint: [1, 0.9, 0.5], count: 26, speed: 5, life: 1.1 });
+    if (!isMine) return;
+    ui.banner = {
+      text: `Уровень ${lvl}!`,
+      under: 'Учителя на станции ждут вас с новым',
+      colour: '#ffe060',
+      t: ui.time,
+    };
+    const friend = companionsOf(ui.world, ui.hero)[0];
+    if (friend) ui.chat.say(friend.uid, friend.name, 'граааац!! :)', ui.time, '#9adfff');
+    else told(ui, 'Кнопка: грац с уровнем!!', '#b8a8d8');
+    ui.sound1('level');
+    ui.dirty = true;
+  },
+  xp(ui, { v = 0, rested = 0 }, _, isMine) {
+    if (!isMine) return;
+    told(ui, `Опыт +${v}${rested ? ` (из них отдых ${rested})` : ''}`, '#c8a8ff');
+    ui.dirty = true;
+  },
+  credits(ui, { v = 0 }, _, isMine) {
+    if (isMine) told(ui, `+${v} кр.`, '#e8d080');
+  },
+  looted(ui, { item, n = 1 }, _, isMine) {
+    if (!isMine) return;
+    const q = ITEMS[item ?? '']?.q ?? 1;
+    told(ui, `Взято: ${nameOf(item)}${n > 1 ? ` ×${n}` : ''}`, QUALITY[q]!.colour);
+    ui.sound1(q >= 3 ? 'rare' : 'loot');
+    ui.dirty = true;
+    for (const id of Object.keys(ui.hero.sheet.quests))
+      if (QUESTS[id]!.goals.some((goal) => goal.item === item) && questReady(ui.hero.sheet, id)) ready(ui, id);
+  },
+  progress(ui, { q = '' }, _, isMine) {
+    if (!isMine) return;
+    if (questReady(ui.hero.sheet, q)) ready(ui, q);
+    else ui.sound1('progress');
+    ui.dirty = true;
+  },
+  questAccept(ui, { q = '' }) {
+    told(ui, `Взялись: ${QUESTS[q]!.name}`);
+    ui.sound1('accept');
+    ui.win = undefined;
+    ui.dirty = true;
+  },
+  questDone(ui, { q = '', items = [], credits }) {
+    const quest = QUESTS[q]!;
+    ui.banner = {
+      text: quest.name,
+      under: `сделано. ${sexed(ui.hero.sheet, 'молодчина', 'молодец')}`,
+      colour: '#a0ffb0',
+      t: ui.time,
+    };
+    told(ui, `Получено: ${[`${credits} кр.`, ...items.map(nameOf)].join(', ')}`, '#a0ffb0');
+    ui.sound1('done');
+    ui.win = undefined;
+    ui.dirty = true;
+    const npc = ui.world.npcs().find(({ id }) => id === quest.turnIn);
+    if (!npc) return;
+    ui.chat.say(npc.uid, npcName(npc.id), quest.done, ui.time, '#f0e8d0');
+    if (npcQuests(ui.hero.sheet, npc.id).some(({ state }) => state === 'offer' || state === 'ready'))
+      ui.openNpc(npc.uid);
+  },
+  questGone: (ui) => ui.sound1('discard'),
+  arrived(ui, _, actor) {
+    if (actor) ui.chat.say(actor.uid, actor.name, 'дошли! спасибо, что не бежали', ui.time);
+    ui.sound1('arrive');
+  },
+  talk(ui, { src }, actor) {
+    if (src !== ui.hero.uid || !actor) return;
+    ui.openNpc(actor.uid);
+    ui.sound1(
+      actor.kind === 'npc' && actor.look === 'dog'
+        ? 'dog'
+        : actor.kind === 'npc' && actor.look === 'robot'
+          ? 'robot'
+          : 'chat',
+    );
+  },
+  use(ui, { act, src }, actor) {
+    if (src !== ui.hero.uid || !actor) return;
+    const types = { lift: 'lift', anchor: 'anchor', board: 'party' } as const;
+    const type = types[act as keyof typeof types];
+    if (type) ui.win = { type, uid: actor.uid, x: 0, y: 0 };
+    ui.sound1('open');
+  },
+  used: (ui, _, actor) => ui.sound1('take', actor),
+  bed(ui) {
+    ui.sound1('bed');
+    ui.chat.add('Здесь можно выйти сразу. Пока вас нет, отдых копится', '#9adfff', ui.time);
+  },
+  gate(ui, _, actor) {
+    ui.banner = { text: 'Короткая дорога открыта', colour: '#7ad8ff', t: ui.time };
+    ui.sound1('gate', actor);
+    ui.dirty = true;
+  },
+  anchor(ui, { text = '' }) {
+    ui.banner = { text: 'Новый якорь', under: text, colour: '#7ad8ff', t: ui.time };
+    ui.sound1('anchor');
+    ui.dirty = true;
+  },
+  teleport: (ui) => ui.sound1('teleport'),
+  travel: (ui) => ui.sound1('lift'),
+  learned(ui, { ab = '' }) {
+    told(ui, `Выучено: ${ABILITIES[ab]!.name}`, '#a0ffb0');
+    const state = ui.heroUi();
+    const free = state.bar.indexOf(null);
+    if (!state.bar.includes(ab) && free >= 0) {
+      state.bar[free] = ab;
+      ui.saveHeroUi();
+    }
+    ui.sound1('learn');
+    ui.dirty = true;
+  },
+  bought: (ui) => ((ui.dirty = true), ui.sound1('buy')),
+  sold: (ui) => ((ui.dirty = true), ui.sound1('sell')),
+  repaired: (ui) => ((ui.dirty = true), ui.sound1('repair')),
+  equip: (ui, { off }) => ((ui.dirty = true), ui.sound1(off ? 'unequip' : 'equip')),
+  ate: (ui) => ((ui.dirty = true), ui.sound1('eat')),
+  discarded: (ui) => ui.sound1('discard'),
+  chestUp(ui, { bonus }) {
+    ui.banner = {
+      text: bonus ? 'Раньше, чем он устал!' : 'Сундук',
+      under: 'стоит за Инкубатором',
+      colour: '#ffe060',
+      t: ui.time,
+    };
+  },
+  chest(ui, { items = [], credits }) {
+    told(ui, `В сундуке: ${[`${credits} кр.`, ...items.map(nameOf)].join(', ')}`, '#ffb040');
+    ui.sound1('treasure');
+    ui.dirty = true;
+  },
+  party(ui, { on }) {
+    ui.sound1(on ? 'join' : 'leave');
+    if (on)
+      for (const friend of companionsOf(ui.world, ui.hero))
+        ui.chat.say(friend.uid, friend.name, COMPANIONS[friend.comp]!.hello, ui.time, '#9adfff');
+  },
+  jump: (ui, _, actor, isMine) => isMine && ui.sound1('jump', actor),
+  land: (ui, _, actor, isMine) => isMine && ui.sound1('land', actor),
+};
+
+function ready(ui: UI, id: string): void {
+  const quest = QUESTS[id]!;
+  ui.sound1('ready');
+  ui.banner = {
+    text: quest.name,
+    under: `готово, расскажите: ${npcName(quest.turnIn)}`,
+    colour: '#a0ffb0',
+    t: ui.time,
+  };
+}
+
+export function hear(ui: UI, event: GameEvent): void {
+  const actor = ui.world.byUid(event.uid);
+  hearers[event.k]?.(ui, event, actor, event.uid === ui.hero?.uid);
+}

@@ -1,0 +1,223 @@
+import { MAX_HEROES } from '../rules/base.ts';
+import type { Look } from '../rules/records.ts';
+import { LOOK, PATH_IDS, PATHS, RACE_IDS, RACES, START_ZONE } from '../tables/paths.ts';
+import { ZONES, zoneName } from '../tables/zones.ts';
+import type { UI } from '../ui.ts';
+import { KEY_ACTIONS, keyLabel, keyOf, type Settings, usualSettings } from './keys.ts';
+import { help, nameError, sexed, TITLE } from './texts.ts';
+
+const ago = (ms: number | undefined): string => {
+  if (!ms) return 'ещё не выходил на смену';
+  const hours = (Date.now() - ms) / 3_600_000;
+  return hours < 1
+    ? 'только что был тут'
+    : hours < 24
+      ? `был тут ${Math.floor(hours)} ч назад`
+      : `был тут ${Math.floor(hours / 24)} дн назад`;
+};
+
+/** Where a hero was last: the part of the zone, or the zone. */
+export function placeName(ui: UI, id: string): string {
+  const sheet = ui.store.load(id);
+  const { at } = sheet ?? {};
+  if (!at || !ZONES[at.zone]) return zoneName(START_ZONE[sheet?.race ?? 'human']);
+  const area = ZONES[at.zone]!.areas.find(({ x0, x1, z0, z1 }) => at.x > x0 && at.x < x1 && at.z > z0 && at.z < z1);
+  return area?.name ?? zoneName(at.zone);
+}
+
+function drawTitle({ hud }: UI, w: number): void {
+  hud.text(TITLE, w / 2, 18, '#f0d890', { align: 'center', size: 34, bold: true });
+  hud.text('станция «Vessmark» · сервер «Перрон-1» · телефон свободен', w / 2, 56, '#a8b8e0', {
+    align: 'center',
+    size: 11,
+  });
+}
+
+export function drawSelect(ui: UI, w: number, h: number): void {
+  const { hud, front, icons } = ui;
+  drawTitle(ui, w);
+  const heroes = ui.heroes;
+  const wide = Math.min(236, w * 0.42);
+  for (const [at, hero] of heroes.entries()) {
+    const y = 84 + at * 48;
+    const isChosen = hero.id === front.sel;
+    hud.panel(12, y, wide, 44);
+    if (isChosen) hud.rect(14, y + 2, wide - 4, 40, 'rgba(216,191,114,0.2)');
+    icons.hero(hud, 36, y + 22, 16, hero);
+    hud.text(`${hero.name}`, 60, y + 6, '#ffffff', { bold: true });
+    hud.text(`${PATHS[hero.path].name}, ${hero.lvl}. ${ui.places.get(hero.id) ?? ''}`, 60, y + 23, '#c8d0e0', {
+      size: 10,
+    });
+    hud.area(12, y, wide, 44, () => ui.select(hero.id));
+  }
+  const chosen = heroes.find(({ id }) => id === front.sel);
+  if (chosen) hud.text(`${chosen.name}: ${ago(chosen.savedAt)}`, w / 2, h - 92, '#e8ecf4', { align: 'center' });
+  const y = h - 64;
+  if (front.confirm) {
+    hud.panel(w / 2 - 180, y - 70, 360, 84);
+    hud.text(`Проводить ${chosen?.name ?? ''} навсегда?`, w / 2, y - 56, '#ffffff', {
+      align: 'center',
+      size: 13,
+      bold: true,
+    });
+    hud.button(w / 2 - 160, y - 26, 150, 28, 'Нет, пусть живёт', true, () => (front.confirm = false));
+    hud.button(w / 2 + 10, y - 26, 150, 28, 'Проводить', false, () => ui.deleteHero(front.sel));
+    return;
+  }
+  if (heroes.length < MAX_HEROES) hud.button(w / 2 - 250, y, 150, 32, 'Новый герой', false, () => ui.startCreate());
+  hud.button(w / 2 - 90, y, 180, 32, 'Войти на станцию', true, () => ui.enterWorld());
+  hud.button(w / 2 + 100, y, 74, 32, 'Удалить', false, () => (front.confirm = true));
+  hud.button(w / 2 + 182, y, 74, 32, 'Настройки', false, () => ui.openSettings());
+}
+
+export function drawCreate(ui: UI, w: number, h: number): void {
+  const { hud, front } = ui;
+  const { draft } = front;
+  if (!draft) return;
+  drawTitle(ui, w);
+  const wide = Math.min(276, w * 0.46);
+  const x = 12;
+  hud.panel(x, 78, wide, 268);
+  let y = 88;
+  const row = (name: string, value: string, change: (by: number) => void) => {
+    hud.text(name, x + 12, y + 5, '#a8b0c8', { size: 11 });
+    hud.button(x + 92, y, 20, 20, '‹', false, () => change(-1));
+    hud.text(value, x + 92 + (wide - 104) / 2, y + 4, '#ffffff', { align: 'center', bold: true });
+    hud.button(x + wide - 32, y, 20, 20, '›', false, () => change(1));
+    y += 24;
+  };
+  const turn = <T>(list: readonly T[], now: T, by: number): T =>
+    list[(list.indexOf(now) + by + list.length) % list.length]!;
+  const choose = (change: () => void) => {
+    change();
+    ui.showDraft();
+  };
+  row('Народ', RACES[draft.race].name, (by) => choose(() => (draft.race = turn(RACE_IDS, draft.race, by))));
+  row('Путь', PATHS[draft.path].name, (by) => choose(() => (draft.path = turn(PATH_IDS, draft.path, by))));
+  row('Пол', sexed(draft, 'она', 'он'), () => choose(() => (draft.sex = draft.sex === 'f' ? 'm' : 'f')));
+  const look = (name: string, key: keyof Look, count: number) =>
+    row(name, `${(draft.look[key] % count) + 1} из ${count}`, (by) =>
+      choose(() => (draft.look[key] = (draft.look[key] + by + count) % count)),
+    );
+  look('Причёска', 'hair', LOOK.hairs);
+  look('Цвет волос', 'hairColour', LOOK.hair.length);
+  look('Лицо', 'face', LOOK.faces);
+  look('Кожа', 'skin', LOOK.skin.length);
+  look('Куртка', 'coat', LOOK.coat.length);
+  if (draft.race === 'kitsel') {
+    look('Уши', 'ears', LOOK.ears);
+    look('Хвост', 'tail', LOOK.tails);
+  }
+  const right = Math.min(250, w * 0.4);
+  hud.panel(w - right - 12, 78, right, 150);
+  const next = hud.wrapText(RACES[draft.race].about, w - right, 88, right - 24, '#c8d0e0', 11);
+  hud.text(PATHS[draft.path].name, w - right, next + 8, PATHS[draft.path].colour, { bold: true });
+  hud.wrapText(PATHS[draft.path].about, w - right, next + 26, right - 24, '#c8d0e0', 11);
+  const bottom = h - 64;
+  hud.text('Имя (просто печатайте)', w / 2, bottom - 54, '#a8b0c8', { align: 'center', size: 11 });
+  hud.panel(w / 2 - 110, bottom - 38, 220, 28);
+  hud.text(`${draft.name}${ui.time % 1 < 0.5 ? '|' : ' '}`, w / 2, bottom - 31, '#ffffff', {
+    align: 'center',
+    size: 14,
+    bold: true,
+  });
+  const error =
+    front.error ??
+    nameError(
+      draft.name,
+      ui.heroes.map(({ name }) => name),
+    );
+  if (error) hud.text(error, w / 2, bottom - 74, '#ff8a7a', { align: 'center' });
+  hud.button(w / 2 - 90, bottom, 180, 32, 'Создать', true, () => ui.createHero());
+  if (ui.heroes.length) hud.button(w / 2 + 100, bottom, 90, 32, 'Назад', false, () => ui.enterFront('select'));
+  hud.button(w / 2 - 190, bottom, 90, 32, 'Случайно', false, () => ui.startCreate());
+}
+
+export function drawMenu(ui: UI, w: number, h: number): void {
+  const { hud } = ui;
+  const rows: readonly (readonly [string, () => void])[] = [
+    ['Вернуться на станцию', () => ui.closeMenu()],
+    ['Настройки и клавиши', () => ui.openSettings()],
+    ['Как играть', () => ui.openHelp()],
+    ['К выбору героя', () => ui.logout(false)],
+    ...(ui.opts.onExit ? ([['Выйти из игры', () => ui.logout(true)]] as const) : []),
+  ];
+  const [x, y] = [w / 2 - 120, Math.max(20, h / 2 - 120)];
+  hud.rect(0, 0, w, h, 'rgba(4,6,16,0.5)');
+  hud.winFrame(x, y, 240, 44 + rows.length * 38, 'Меню', () => ui.closeMenu());
+  for (const [at, [label, act]] of rows.entries()) hud.button(x + 16, y + 38 + at * 38, 208, 30, label, at === 0, act);
+}
+
+export function drawHelp(ui: UI, w: number, h: number): void {
+  const { hud, settings } = ui;
+  const width = Math.min(620, w - 16);
+  const x = w / 2 - width / 2;
+  hud.rect(0, 0, w, h, 'rgba(4,6,16,0.62)');
+  hud.winFrame(x, 14, width, h - 28, 'Как играть', () => ui.closeHelp());
+  let y = 50;
+  for (const line of help) y = hud.wrapText(`• ${line}`, x + 16, y, width - 32, '#ffffff') + 5;
+  y += 6;
+  const columns = width > 420 ? 3 : 2;
+  const list = KEY_ACTIONS.filter(({ id }) => !/^bar([2-9]|1\d)/.test(id));
+  for (const [at, { id, name }] of list.entries()) {
+    const [left, top] = [x + 16 + (at % columns) * ((width - 32) / columns), y + Math.floor(at / columns) * 19];
+    if (top > h - 60) break;
+    hud.text(keyLabel(keyOf(settings, id)), left, top, '#f0d890', { bold: true, size: 11 });
+    hud.text(name, left + 46, top, '#c8d0e0', { size: 11 });
+  }
+  hud.button(w / 2 - 60, h - 50, 120, 26, 'Понятно', true, () => ui.closeHelp());
+}
+
+export function drawSettings(ui: UI, w: number, h: number): void {
+  const { hud, settings, settingsWin } = ui;
+  if (!settingsWin) return;
+  const width = Math.min(640, w - 12);
+  const x = w / 2 - width / 2;
+  hud.rect(0, 0, w, h, 'rgba(4,6,16,0.62)');
+  hud.winFrame(x, 10, width, h - 20, 'Настройки', () => ui.closeSettings());
+  const dial = (
+    at: number,
+    name: string,
+    key: 'sound' | 'music' | 'mouse' | 'ui' | 'res',
+    [least, most, step]: readonly [number, number, number],
+    shown: string,
+  ) => {
+    const [left, y] = [x + 14 + (at % 2) * (width / 2), 44 + Math.floor(at / 2) * 28];
+    hud.text(name, left, y + 4, '#c8d0e0', { size: 11 });
+    const change = (by: number) =>
+      ui.set({
+        [key]: Math.round(Math.min(most, Math.max(least, settings[key] + by * step)) * 100) / 100,
+      } as Partial<Settings>);
+    hud.button(left + 122, y, 22, 20, '−', false, () => change(-1));
+    hud.text(shown, left + 170, y + 4, '#ffffff', { align: 'center', size: 11 });
+    hud.button(left + 196, y, 22, 20, '+', false, () => change(1));
+  };
+  dial(0, 'Звуки', 'sound', [0, 1, 0.1], String(Math.round(settings.sound * 10)));
+  dial(1, 'Музыка', 'music', [0, 1, 0.1], String(Math.round(settings.music * 10)));
+  dial(2, 'Скорость мыши', 'mouse', [0.2, 3, 0.2], String(Math.round(settings.mouse * 10) / 10));
+  dial(3, 'Размер окон', 'ui', [0.8, 1.6, 0.1], `${Math.round(settings.ui * 100)}%`);
+  dial(4, 'Точек в строке', 'res', [480, 2560, 160], String(settings.res));
+  hud.button(x + width / 2 + 14, 100, 204, 20, `Крупинки: ${settings.isDitherOff ? 'нет' : 'есть'}`, false, () =>
+    ui.set({ isDitherOff: !settings.isDitherOff }),
+  );
+  const columns = width > 460 ? 3 : 2;
+  const row = Math.min(24, (h - 210) / Math.ceil(KEY_ACTIONS.length / columns));
+  for (const [at, { id, name }] of KEY_ACTIONS.entries()) {
+    const [left, y] = [x + 14 + (at % columns) * ((width - 22) / columns), 134 + Math.floor(at / columns) * row];
+    const isWaiting = settingsWin.wait === id;
+    hud.text(name, left, y + 3, '#c8d0e0', { size: 10 });
+    hud.button(
+      left + (width - 22) / columns - 62,
+      y,
+      52,
+      row - 4,
+      isWaiting ? 'клавиша?' : keyLabel(keyOf(settings, id)),
+      isWaiting,
+      () => (settingsWin.wait = id),
+    );
+  }
+  if (settingsWin.msg)
+    hud.text(settingsWin.msg.text, w / 2, h - 66, settingsWin.msg.col, { align: 'center', size: 11 });
+  hud.button(w / 2 - 150, h - 46, 140, 24, 'Как было вначале', false, () => ui.set({ ...usualSettings, keys: {} }));
+  hud.button(w / 2 + 10, h - 46, 140, 24, 'Готово', !settingsWin.wait, () => ui.closeSettings());
+}

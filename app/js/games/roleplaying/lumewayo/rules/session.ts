@@ -1,0 +1,57 @@
+import { stat } from './auras.ts';
+import { MAX_LEVEL, sec } from './base.ts';
+import type { GameEvent, Hero, Sheet, Spot } from './records.ts';
+import { World } from './world.ts';
+
+export interface Arrival extends Spot {
+  zone: string;
+}
+interface Before {
+  hero: Hero;
+  world: World;
+}
+
+/** A hero steps into a zone, with his friends and the state that he left the last one in. */
+export function enterZone(sheet: Sheet, at: Arrival, options: { seed: number; day: number }, before?: Before): World {
+  const world = new World({ zone: at.zone, level: sheet.lvl, ...options });
+  const hero = world.addHero(0, { sheet });
+  const { x, z, yaw } = at;
+  Object.assign(hero, { x, z, yaw, y: Math.max(0, world.floorBelow(x, z, 50, hero.r)) });
+  if (!before) {
+    hero.hp = stat(hero, 'maxHp');
+    return world;
+  }
+  const { hp, res, energy, cds } = before.hero;
+  const passed = before.world.state.tick;
+  Object.assign(hero, { hp: Math.max(1, Math.min(hp, stat(hero, 'maxHp'))), res, energy });
+  hero.cds = Object.fromEntries(Object.entries(cds).map(([id, tick]) => [id, Math.max(0, tick - passed)]));
+  const friends = companionsOf(before.world, before.hero);
+  if (friends.length) {
+    const names = Object.fromEntries(friends.map(({ comp, name }) => [comp, name]));
+    world.apply({ t: 'hire', seat: 0, ids: friends.map(({ comp }) => comp), names });
+  }
+  return world;
+}
+
+export function companionsOf(world: World, hero: Hero): Hero[] {
+  const { party } = world.state;
+  if (party?.owner !== hero.uid) return [];
+  return party.members.map((uid) => world.byUid(uid)).filter((actor): actor is Hero => actor?.kind === 'hero');
+}
+
+export const travelOf = (events: readonly GameEvent[], hero: Hero): Arrival | undefined => {
+  const event = events.find(({ k, uid }) => k === 'travel' && uid === hero.uid);
+  return event && { zone: event.zone!, x: event.x!, z: event.z!, yaw: event.yaw ?? 0 };
+};
+
+/** Whoever slept well while he was away learns faster for a while. */
+export function restOffline(sheet: Sheet, need: number, now: number): void {
+  const { savedAt = 0, restOnSave } = sheet;
+  if (savedAt > 0 && restOnSave && need && sheet.lvl < MAX_LEVEL) {
+    const hours = Math.max(0, now - savedAt) / 3_600_000;
+    sheet.rested = Math.min(need * 1.5, sheet.rested + (need * 0.05 * hours) / 8);
+  }
+  delete sheet.savedAt;
+  delete sheet.restOnSave;
+}
+export const secondsOf = (ticks: number): number => ticks / sec(1);

@@ -1,0 +1,27 @@
+import type { Actor } from './records.ts';
+import type { World } from './world.ts';
+
+/** Whether one sees the other: from the eyes to the chest, past every box. */
+export function los(
+  world: Pick<World, 'boxes'>,
+  a: Pick<Actor, 'x' | 'y' | 'z'>,
+  b: Pick<Actor, 'x' | 'y' | 'z'>,
+): boolean {
+  const from = [a.x, a.y + 1.5, a.z] as const;
+  const way = [b.x - a.x, b.y + 1.2 - (a.y + 1.5), b.z - a.z] as const;
+  return !world.boxes.some((box) => {
+    let [enter, leave] = [0, 1];
+    for (let axis = 0; axis < 3; axis++) {
+      const [low, high, start, length] = [box[axis] as number, box[axis + 3] as number, from[axis]!, way[axis]!];
+      if (Math.abs(length) < 1e-9) {
+        if (start <= low || start >= high) return false;
+        continue;
+      }
+      const [one, other] = [(low - start) / length, (high - start) / length];
+      enter = Math.max(enter, Math.min(one, other));
+      leave = Math.min(leave, Math.max(one, other));
+      if (enter >= leave) return false; // Whoever only touches an edge misses.
+    }
+    return true;
+  });
+}
