@@ -8,7 +8,7 @@ import { UI } from './front/ui.ts';
 import { ROSTER } from './roster/roster.ts';
 import { B, D, F, K3, K4, P1, P2, U } from './rules/core.ts';
 import type { Match } from './rules/match.ts';
-import { freshSave, SAVE_KEY } from './rules/save.ts';
+import { freshSave, loadSave, SAVE_KEY } from './rules/save.ts';
 import { cameraFor } from './view/scene.ts';
 
 const small = { width: 240, height: 180 };
@@ -31,7 +31,10 @@ test('from the title into a fight by Enter alone, stopped, read about, left and 
   for (let times = 0; times < 5; times++) press('ArrowDown');
   press('Enter');
   expect(game.name).toBe('menu');
-  expect(JSON.parse(localStorage.getItem(SAVE_KEY)!).plays).toEqual({ zinaida: 1 });
+  const kept = loadSave();
+  expect([kept.plays, kept.run?.id, kept.run?.stage]).toEqual([{ zinaida: 1 }, 'zinaida', 0]);
+  press('Enter'); // What is lit first goes on with it.
+  expect(game.name).toBe('vs');
   end();
 });
 
@@ -73,7 +76,8 @@ test('nine victories lead to an ending, and to whoever has heard of it', () => {
   }
   expect(seen.filter((name) => name === 'fight')).toHaveLength(9);
   expect(seen.slice(-2)).toEqual(['ending', 'message']);
-  const { unlocked, theater, force, endings } = game.save;
+  const { unlocked, theater, force, endings, run: left } = game.save;
+  expect(left).toBeNull();
   expect([unlocked, theater, force, endings]).toEqual([['sabina'], true, true, { zinaida: true }]);
   localStorage.removeItem(SAVE_KEY);
 });

@@ -9,6 +9,7 @@ import { betweenJoints, cameraFor, type Item, type Shot } from '../view/scene.ts
 import { STAGE } from '../view/stage-table.ts';
 import { FONT_H, type Pen } from './canvas.ts';
 import { Bars, type ComboNote, drawBars, drawCombo, drawMessages, type Message } from './hud.ts';
+import { keyText } from './key-text.ts';
 import { moodOf } from './moods.ts';
 import { Pause } from './pause.ts';
 import { type Dummy, Practice } from './practice.ts';
@@ -364,6 +365,7 @@ export class FightScreen implements Screen {
         { text: this.args.note, x: W / 2, y: 84 * S, size: 12 * S, color: '#ffe0a0' },
         { align: 'center', outline: 3 * S },
       );
+    this.drawFirstKeys();
     if (ui.save.opts.hints) this.drawMoveNames();
     this.practice?.draw(g);
     if (this.winText && this.winText.t > 40 && match.phase !== 'fight')
@@ -388,6 +390,21 @@ export class FightScreen implements Screen {
       );
     drawMessages(ui, g, this.msgs);
     if (this.paused) this.pause.draw(g, W, H);
+  }
+
+  /** Whoever has hardly fought yet sees what his keys are, until he has used them for a while. */
+  private drawFirstKeys(): void {
+    const { ui, args, practice } = this;
+    const { save, W, H, S } = ui;
+    const fights = Object.values(save.plays).reduce((sum, count) => sum + count, 0);
+    if (practice || save.clears || fights > 2 || !args.p[0].human || this.frames > 1500 || this.endT >= 0) return;
+    const { p1 } = save.keys;
+    const walk = [p1.left, p1.right].map(keyText).join(' ');
+    const hands = [p1.b1, p1.b2].map(keyText).join(' ');
+    const legs = [p1.b3, p1.b4].map(keyText).join(' ');
+    const text = `${walk} идти · ${hands} руки · ${legs} ноги · ${keyText(p1.down)} присесть · F1 все приёмы`;
+    ui.panel({ x: W / 2 - 215 * S, y: H - 62 * S, w: 430 * S, h: 26 * S }, { cut: 6, lw: 1 });
+    ui.text({ text, x: W / 2, y: H - 45 * S, size: 12.5 * S, color: '#fff0d0' }, { align: 'center', most: 416 * S });
   }
 
   private drawMoveNames(): void {

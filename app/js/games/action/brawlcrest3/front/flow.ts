@@ -35,7 +35,8 @@ export class Flow {
 
   start(id: string, menuAt = 0): void {
     this.menuAt = menuAt;
-    if (id === 'arcade' || id === 'ta' || id === 'survival') this.ladderSelect(id);
+    if (id === 'continue') this.goOn();
+    else if (id === 'arcade' || id === 'ta' || id === 'survival') this.ladderSelect(id);
     else if (id === 'vs') this.versus();
     else if (id === 'team')
       this.ui.go('teamsize', {
@@ -96,7 +97,26 @@ export class Flow {
     });
   }
 
+  /** What stands on the first row of the menu, while there is a ladder to go on with. */
+  get unfinished(): string | undefined {
+    const { run } = this.ui.save;
+    if (!run || !ROSTER.some(({ id }) => id === run.id)) return undefined;
+    const title = { arcade: 'Аркада', ta: 'На время', survival: 'Выживание' }[run.kind];
+    return `${title}: ${fighterOf(run.id).name}, ${run.kind === 'survival' ? `побед ${run.wins}` : `этап ${run.stage + 1}`}.`;
+  }
+  private goOn(): void {
+    const { run } = this.ui.save;
+    if (run) this.ladderVs(Ladder.restore(run, this.ui.save, ROSTER), { def: fighterOf(run.id), costume: run.costume });
+  }
+  /** Nobody stands on a ladder any more. */
+  private leaveLadder(): void {
+    this.ui.save.run = null;
+    this.ui.persist();
+  }
+
   private ladderVs(ladder: Ladder, pick: Pick): void {
+    this.ui.save.run = ladder.record(pick.costume);
+    this.ui.persist();
     const { boss, finalBoss, sub, id } = ladder.current;
     const def = fighterOf(id);
     const costume =
@@ -159,7 +179,15 @@ export class Flow {
         return;
       }
       ladder.losses++;
-      ui.go('continue', { pick, rival, onYes: () => this.ladderVs(ladder, pick), onNo: this.back });
+      ui.go('continue', {
+        pick,
+        rival,
+        onYes: () => this.ladderVs(ladder, pick),
+        onNo: () => {
+          this.leaveLadder();
+          this.back();
+        },
+      });
       return;
     }
     ladder.losses = 0;
@@ -175,6 +203,7 @@ export class Flow {
       return;
     }
     if (ladder.kind === 'ta') {
+      ui.save.run = null;
       const place = addRecord(ui.save, 'ta', { id: pick.def.id, score: ladder.frames });
       ui.persist();
       this.message(
@@ -188,12 +217,14 @@ export class Flow {
       return;
     }
     const events = onArcadeClear(ui.save, pick.def.id);
+    ui.save.run = null;
     ui.persist();
     ui.go('ending', { pick, onDone: () => this.tell(events, this.back) });
   }
 
   private survived(ladder: Ladder, pick: Pick): void {
     const { ui } = this;
+    ui.save.run = null;
     const place = ladder.wins > 0 ? addRecord(ui.save, 'surv', { id: pick.def.id, score: ladder.wins }) : -1;
     ui.persist();
     this.message(

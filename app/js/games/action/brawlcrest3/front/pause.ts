@@ -62,7 +62,7 @@ export class Pause {
       { label: 'Музыка', value: () => `${ui.save.opts.music}`, change: (way) => this.volume('music', way) },
       { label: 'Звук', value: () => `${ui.save.opts.sfx}`, change: (way) => this.volume('sfx', way) },
       {
-        label: practice ? 'Другой боец' : 'Сдаться и выйти',
+        label: practice ? 'Другой боец' : 'В меню',
         act: () => fight.finish({ quit: true, charsel: practice !== undefined }),
       },
     );

@@ -1,6 +1,6 @@
 import { Rng } from './core.ts';
 import type { FighterDef } from './fighter.ts';
-import { isLocked, type Save } from './save.ts';
+import { isLocked, type Run, type Save } from './save.ts';
 
 export type LadderKind = 'arcade' | 'ta' | 'survival';
 export interface Entry {
@@ -24,6 +24,7 @@ export class Ladder {
   hp: number | undefined;
   /** Fights lost so far: each makes the next opponent a little kinder. */
   losses = 0;
+  readonly seed: number;
   private readonly own: string;
   private readonly level: number;
   private readonly rng: Rng;
@@ -32,6 +33,7 @@ export class Ladder {
   constructor(kind: LadderKind, own: string, save: Save, seed: number, roster: readonly Pick<FighterDef, 'id'>[]) {
     this.kind = kind;
     this.own = own;
+    this.seed = seed;
     this.level = save.opts.level;
     this.rng = new Rng(seed);
     this.pool = roster
@@ -44,6 +46,26 @@ export class Ladder {
       this.list.push({ ...plain('colossus'), boss: true, sub: true });
       this.list.push({ ...plain('colossus2'), boss: true, finalBoss: true });
     }
+  }
+
+  /** The same ladder, as high as somebody had come. */
+  static restore(run: Run, save: Save, roster: readonly Pick<FighterDef, 'id'>[]): Ladder {
+    const ladder = new Ladder(run.kind, run.id, save, run.seed, roster);
+    const { stage, frames, wins, losses, hp } = run;
+    Object.assign(ladder, {
+      stage: run.kind === 'survival' ? stage : Math.min(8, stage),
+      frames,
+      wins,
+      losses,
+      hp: hp || undefined,
+    });
+    while (run.kind === 'survival' && ladder.list.length <= stage) ladder.more();
+    return ladder;
+  }
+
+  record(costume: number): Run {
+    const { kind, own: id, seed, stage, frames, wins, losses, hp = 0 } = this;
+    return { kind, id, costume, seed, stage, frames, wins, losses, hp: Math.round(hp) };
   }
 
   private shuffled(): string[] {

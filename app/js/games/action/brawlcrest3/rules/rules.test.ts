@@ -266,4 +266,7 @@ test('nine fights with a gatekeeper and two bosses', () => {
   expect(ladder.list).toHaveLength(9);
   expect(ladder.list.slice(-3).map(({ id }) => id)).toEqual(['strazh', 'colossus', 'colossus2']);
   expect(new Set(ladder.list.map(({ id }) => id)).size).toBe(9);
+  ladder.stage = 4;
+  const again = Ladder.restore(ladder.record(1), freshSave(), ROSTER);
+  expect([again.current, again.list]).toEqual([ladder.current, ladder.list]);
 });

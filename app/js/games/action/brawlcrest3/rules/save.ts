@@ -51,6 +51,20 @@ export interface RecordEntry {
 }
 export type RecordList = 'ta' | 'surv' | 'force';
 
+/** A ladder on which somebody stands. */
+export interface Run {
+  kind: 'arcade' | 'ta' | 'survival';
+  id: string;
+  costume: number;
+  seed: number;
+  stage: number;
+  frames: number;
+  wins: number;
+  losses: number;
+  /** In survival; 0 is a whole one. */
+  hp: number;
+}
+
 export interface Save {
   plays: Record<string, number>;
   clears: number;
@@ -66,6 +80,7 @@ export interface Save {
   keys: Record<'p1' | 'p2', Keys>;
   /** Lessons of the practice room that have been passed. */
   lessons: number;
+  run: Run | null;
 }
 
 export const freshSave = (): Save => ({
@@ -82,6 +97,7 @@ export const freshSave = (): Save => ({
   opts: { ...DEFAULT_OPTS },
   keys: { p1: { ...DEFAULT_KEYS.p1 }, p2: { ...DEFAULT_KEYS.p2 } },
   lessons: 0,
+  run: null,
 });
 
 const sameKind = (one: unknown, other: unknown) =>
@@ -98,6 +114,14 @@ function over<T extends object>(usual: T, stored: unknown): T {
 
 const isEntry = (entry: unknown): entry is RecordEntry =>
   isRecord(entry) && typeof entry.id === 'string' && Number.isFinite(entry.score);
+
+const isRun = (run: unknown): run is Run =>
+  isRecord(run) &&
+  ['arcade', 'ta', 'survival'].includes(String(run.kind)) &&
+  typeof run.id === 'string' &&
+  [run.costume, run.seed, run.stage, run.frames, run.wins, run.losses, run.hp].every(
+    (number) => Number.isInteger(number) && Number(number) >= 0,
+  );
 
 export function loadSave(storage: Pick<Storage, 'getItem'> | undefined = globalThis.localStorage): Save {
   let stored: unknown;
@@ -118,6 +142,7 @@ export function loadSave(storage: Pick<Storage, 'getItem'> | undefined = globalT
     surv: records.surv.filter(isEntry),
     force: records.force.filter(isEntry),
   };
+  save.run = isRun(stored.run) ? stored.run : null;
   save.unlocked = save.unlocked.filter((id) => typeof id === 'string');
   return save;
 }

@@ -155,7 +155,9 @@ export class Menu implements Screen {
   constructor(ui: UI, { at = 0 }: { at?: number }) {
     this.ui = ui;
     const { save } = ui;
+    const { unfinished } = ui.flow;
     const rows: [string, string, boolean][] = [
+      ['continue', 'Продолжить', unfinished !== undefined],
       ['arcade', 'Аркада', true],
       ['vs', 'Бой вдвоём', true],
       ['team', 'Командный бой', true],
@@ -171,7 +173,7 @@ export class Menu implements Screen {
     const open = rows.filter(([, , isOpen]) => isOpen);
     const choices: Choice[] = open.map(([id, label], place) => ({
       label,
-      hint: hints[id]!,
+      hint: hints[id] ?? unfinished ?? '',
       act: () => ui.flow.start(id, place),
     }));
     choices.push({
