@@ -1,4 +1,4 @@
-import type { Conversation, DialogOption, Script } from '../kit/records.ts';
+import type { Conversation, DialogOption, Script, Wait } from '../kit/records.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { sayAll } from '../kit/stage/lines.ts';
 import { netMusic } from './music.ts';
@@ -44,7 +44,7 @@ function* leaveBattle(g: Game): Script {
 }
 
 /** She strikes first; it is the only thing about her that is quick. */
-export function* panHit(g: Game): Generator<unknown, 'lost', number> {
+export function* panHit(g: Game): Generator<Wait, 'lost', number> {
   const { closeup } = g;
   Object.assign(closeup!, { foeAct: 'swing', panT: g.time });
   g.sfx('whoosh');
@@ -63,7 +63,7 @@ export function* panHit(g: Game): Generator<unknown, 'lost', number> {
 }
 
 function* loseToPan(g: Game): Script {
-  yield* panHit(g) as unknown as Script;
+  yield* panHit(g);
   yield* leaveBattle(g);
   yield* sayAll(
     g,

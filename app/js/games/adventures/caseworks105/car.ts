@@ -8,11 +8,17 @@ import { body } from './world.ts';
 
 // ── Seven cans ──
 
+/** Whoever is too small for something hears how he gets tall again. */
+function* unfit(g: Game, said: string): Script {
+  yield g.say('drovik', said);
+  if (g.first('unfit')) yield g.say('plimb', 'Сержант же ещё в колбе у Бромета! Достанем его, и ты снова будешь весь!');
+}
+
 export function* paintCar(g: Game): Script {
   const who = body(g);
   if (who === 'small' || who === 'flat') {
-    yield g.say(
-      'drovik',
+    yield* unfit(
+      g,
       who === 'small'
         ? 'Я ниже колеса. Банку мне не поднять. Её и не видно, там этикетка.'
         : 'Плоская лапа кисть не держит. Кисть держит лапу.',
@@ -41,7 +47,7 @@ export function* afterPaint(g: Game): Script {
   else yield g.say('plimb', 'Красиво! Поехали, пока не высохло! Я хочу, чтобы нас было видно и на ветре!');
 }
 
-export const zoneOf = ({ data }: Dialog): number => Number(data.zone ?? 0);
+const zoneOf = ({ data }: Dialog): number => Number(data.zone ?? 0);
 
 export const paint: Conversation = {
   options: (_, dialog) => [
@@ -77,8 +83,8 @@ export const paint: Conversation = {
 export function* netDrive(g: Game): Script {
   const who = body(g);
   if (who === 'small' || who === 'flat') {
-    yield g.say(
-      'drovik',
+    yield* unfit(
+      g,
       who === 'small'
         ? 'Я ниже педалей. Руль вижу как люстру.'
         : 'Плоский водитель проваливается между сиденьями. Там уже лежит мелочь. Плоская.',
@@ -93,7 +99,7 @@ export function* netDrive(g: Game): Script {
   yield g.talkTo('netdrive');
 }
 
-export const besideCar = { x: 470, y: 180, dir: 'e' } as const satisfies Spot;
+const besideCar = { x: 470, y: 180, dir: 'e' } as const satisfies Spot;
 
 /** A road sign comes nearer, and behind it the place. */
 function* onTheWay(g: Game, text: string): Script {

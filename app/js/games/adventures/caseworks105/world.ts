@@ -28,7 +28,7 @@ export function setWorld(g: Game, vr: boolean): void {
   g.held = null;
 }
 
-export const twinOf = ({ f, roomId }: Game): string | undefined => (f.vr ? REAL : PAIR)[roomId];
+const twinOf = ({ f, roomId }: Game): string | undefined => (f.vr ? REAL : PAIR)[roomId];
 
 /** Puts the goggles on, or takes them off, on the spot. */
 export function* toggle(g: Game): Script {
@@ -48,7 +48,7 @@ export function* toggle(g: Game): Script {
 
 // ── What the settings make of the detective ──
 
-export type Body = 'small' | 'flat' | 'light' | 'usual';
+type Body = 'small' | 'flat' | 'light' | 'usual';
 
 export function body({ f }: Game): Body {
   if (f.bugOn === 'tessick') return 'light';

@@ -50,7 +50,7 @@ export function* opening(g: Game): Script {
   `(g);
 }
 
-export function* openParcel(g: Game): Script {
+function* openParcel(g: Game): Script {
   yield reach(g);
   g.sfx('rip');
   g.f.goggles = true;

@@ -16,7 +16,7 @@ import { online } from '../world.ts';
 const home = { x: 206, y: 150 } as const;
 
 /** A handkerchief flies, and between it and the nose there may be an offer. */
-export function* shoot(g: Game): Script {
+function* shoot(g: Game): Script {
   if (g.f.infected) {
     yield g.say('drovik', 'Он уже болен. Второй раз это была бы жестокость. И перерасход платка.');
     return;

@@ -24,7 +24,7 @@ for (const [from, to] of renewed)
 table[C.lamp] = C.neonB[4];
 
 /** Paints a picture of the street over as the net shows it. */
-export function renew(buf: Buf): Buf {
+function renew(buf: Buf): Buf {
   for (let at = 0; at < buf.px.length; at++) buf.px[at] = table[buf.px[at]!]!;
   return buf;
 }
@@ -40,14 +40,10 @@ function shine(buf: Buf, bottom: number): void {
 }
 
 /** The floor gives way to a grid, from this row on. */
-export function gridFloor(buf: Buf, top: number): void {
+function gridFloor(buf: Buf, top: number): void {
   for (let y = top; y < buf.h; y++)
     for (let x = 0; x < buf.w; x++) buf.set(x, y, (y - top) % 16 > 13 - (y - top) / 9 ? C.purple[0] : C.night[0]);
-  for (let left = 0; left < buf.w; left += 320) {
-    const right = Math.min(buf.w, left + 320);
-    netGrid(buf, top, buf.h, (left + right) / 2, C.pink[1], 44);
-    if (buf.w > 320) break;
-  }
+  netGrid(buf, top, buf.h, buf.w / 2, C.pink[1], 44);
   for (let x = 0; x < buf.w; x++) {
     buf.set(x, top, C.neonB[4]);
     buf.set(x, top + 1, C.neonB[1]);

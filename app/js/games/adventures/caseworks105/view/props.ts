@@ -7,7 +7,6 @@ import { Pen } from '../../kit/paint/pen.ts';
 import { blit, frameRect, grad, hash, rectFill } from '../../kit/paint/tools.ts';
 import { textCentred } from '../../kit/places/scenery.ts';
 import { PAINTS, PLATE } from '../paints.ts';
-import { netHead } from './faces.ts';
 
 // ── The street as it is ──
 
@@ -186,5 +185,3 @@ export function cannon(pen: Pen, x: number, y: number, s: number, art?: Art): vo
   at.part(at.ell(-1, -3, 1.4, 1.4), C.grey, { b: 4, sh: 0 });
   if (art) art.costume('nibbet').draw(at.moved(-12, 1), { dir: 'e' }, art);
 }
-
-export { netHead };
