@@ -120,12 +120,23 @@ export function blit(dst: Buf, src: Buf, dx: number, dy: number, flip = false, s
   const [left, top] = [Math.round(dx), Math.round(dy)];
   const [fromX, toX] = [Math.max(0, -left), Math.min(src.w, dst.w - left)];
   const [fromY, toY] = [Math.max(0, -top), Math.min(src.h, dst.h - top)];
+  const { px: from, w } = src;
+  const { px: to, w: wide } = dst;
+  const step = flip ? -1 : 1;
   for (let y = fromY; y < toY; y++) {
-    for (let x = fromX; x < toX; x++) {
-      const colour = src.px[y * src.w + (flip ? src.w - 1 - x : x)]!;
-      if (colour) dst.px[(top + y) * dst.w + left + x] = solid || colour;
+    let at = y * w + (flip ? w - 1 - fromX : fromX);
+    const row = (top + y) * wide + left;
+    for (let x = fromX; x < toX; x++, at += step) {
+      const colour = from[at]!;
+      if (colour) to[row + x] = solid || colour;
     }
   }
+}
+
+/** The part of a picture, as high as the frame and at least as wide, that begins at a column. */
+export function pan(dst: Buf, src: Buf, column: number): void {
+  const first = Math.max(0, Math.min(src.w - dst.w, Math.round(column)));
+  for (let y = 0; y < dst.h; y++) dst.px.set(src.px.subarray(y * src.w + first, y * src.w + first + dst.w), y * dst.w);
 }
 
 /** The smallest box with all that is drawn, and where it lay. */

@@ -5,7 +5,7 @@ import { Buf, Mask } from '../paint/buffer.ts';
 import type { Font } from '../paint/font.ts';
 import { C, DARKER } from '../paint/palette.ts';
 import { ellipseMask } from '../paint/pen.ts';
-import { blit, enlarged, line, panel, shade } from '../paint/tools.ts';
+import { blit, enlarged, line, pan, panel, shade } from '../paint/tools.ts';
 import type { Layer, Look } from '../records.ts';
 import { BAR, dialogRows } from './dialog-bar.ts';
 import { type Game, usualLook } from './game.ts';
@@ -75,7 +75,7 @@ export class Renderer {
     const { frame } = this;
     const room = game.room!;
     const camX = Math.round(game.camX);
-    blit(frame, this.roomBg(game), -camX, 0);
+    pan(frame, this.roomBg(game), camX);
     room.drawBack?.(frame, game, camX);
     const shown = (room.layers ?? []).filter(({ when }) => !when || when(game));
     const drawLayer = (layer: Layer) => blit(frame, this.layer(game, layer), (layer.x ?? 0) - camX, layer.y ?? 0);
