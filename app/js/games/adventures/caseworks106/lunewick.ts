@@ -101,6 +101,7 @@ export const lunewick: Case = {
   CLOSEUPS: closeups,
   COLORS: {
     guide: C.lilac[4],
+    internet: C.slime[4],
     anchor: C.teal[4],
     closet: C.green[4],
     plimbred: C.red[4],

@@ -43,7 +43,11 @@ const steps: readonly Step[] = [
   },
   { name: 'a rescued cheese', isDone: ({ f }) => f.cheeseTaken, deeds: 'at vottle\nuse cheese' },
   { name: 'sloth', isDone: ({ f }) => f.blueDone, deeds: 'at moon\nremote > lander if !satDown\nuse plimbblue' },
-  { name: 'wrath', isDone: ({ f }) => f.redDone, deeds: 'at blister\nreload\nhanger > plimbred\nwait 9\nwait 4' },
+  {
+    name: 'wrath',
+    isDone: ({ f }) => f.redDone,
+    deeds: 'at blister\nreload\ngastro > plimbred if !redEmpty\nhanger > plimbred\nwait 9\nwait 4',
+  },
   { name: 'an artist', isDone: ({ f }) => f.hatTaken, deeds: 'at vest\ncheese > nibbet' },
   { name: 'the dish of the day', isDone: ({ f }) => f.greenFed, deeds: 'at vottle\nhat > plimbgreen' },
   { name: 'gluttony', isDone: ({ f }) => f.greenDone, deeds: 'at vottle\ngastro > plimbgreen' },

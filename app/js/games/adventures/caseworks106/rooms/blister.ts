@@ -28,10 +28,38 @@ export function placeRed(g: Game): void {
 
 function* rant(g: Game, line: string): Script {
   const shot = g.anim('plimbred', 'shoot', 0.8);
+  if (g.f.redEmpty) {
+    yield shot;
+    yield g.say(
+      'plimbred',
+      [
+        'ПИФ! ПАФ! ЭТО Я САМ! РТОМ! ТАК ЕЩЁ СТРАШНЕЕ!',
+        'БАХ! …БАХ, Я СКАЗАЛ! ПОЧЕМУ НИКТО НЕ ПАДАЕТ?!',
+        'ТРА-ТА-ТА! ПЕРЕЗАРЯДКА! ВДОХ!',
+      ][g.count('redMouth') % 3]!,
+    );
+    return;
+  }
   g.sfx('gun');
   g.fx.flash = 0.2;
   yield shot;
   yield g.say('plimbred', line);
+}
+
+/** Whatever is inside wants to get out; that goes for a drum with six rounds, too. */
+function* unload(g: Game): Script {
+  if (g.f.redEmpty) {
+    yield g.say('drovik', 'Всё, что могло из него выйти, вышло. Осталось только «ПИФ».');
+    return;
+  }
+  yield reach(g);
+  g.sfx('pop');
+  g.f.redEmpty = true;
+  yield* lines`
+    plimbred: ЭЙ! ПАТРОНЫ! КУДА ПОШЛИ?! СТОЯТЬ! НАЗАД, ТРУСЫ!
+    drovik: Шесть пуль вышли из ствола, построились по росту и ушли к шлюзу. Росту они одинакового, поэтому спорили.
+    plimbred: НИЧЕГО! Я И РТОМ МОГУ! ПИФ!
+  `(g);
 }
 
 /** All his anger, and a seat that it does not share. */
@@ -132,6 +160,14 @@ function* hook(g: Game): Script {
     return;
   }
   yield reach(g);
+  if (!g.f.redEmpty) {
+    yield* rant(g, 'РЫБАЧИТЬ НА МЕНЯ?! НА МЕНЯ?! ПОЛУЧИ!');
+    yield g.say(
+      'drovik',
+      'Отстрелил крючок. Разогнул обратно. Пока в пистолете патроны, удить бесполезно. Вот бы они сами вышли.',
+    );
+    return;
+  }
   if (redSeat(g).seat === 'sign') {
     yield* catchRed(g);
     return;
@@ -310,7 +346,7 @@ export const blisterRoom: Room = {
         gun: 'plimbred: У МЕНЯ ТАКОЙ ЖЕ! МОЙ ГРОМЧЕ!',
         glove: 'Боксировать со злостью бесполезно. Она только рада.',
         plimb: 'plimb: Привет, я! Тебе плохо? А мне хорошо! Странно, да?',
-        gastro: 'Внутри у него только крик. Он и так снаружи.',
+        gastro: unload,
         remote: 'plimbred: НЕ ПЕРЕКЛЮЧАЙ МЕНЯ!',
         spoon: 'plimbred: Я НЕ ЛОЖКА! СКАЖИ ЕЩЁ РАЗ «ЛОЖКА»!',
         cheese: 'plimbred: СЫР ТОЖЕ УБИТ!',

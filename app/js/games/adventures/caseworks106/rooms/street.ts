@@ -117,9 +117,15 @@ export const streetRoom: Room = {
           ? 'В нашем подъезде стоит Офри и дышит. Обошли. Он пожелал нам мира и мебели.'
           : 'Наш подъезд. Пахнет супом и безработицей.',
       talk: 'Мы дома! …Нас нет. Логично.',
-      exit: (g: Game) => {
+      *exit(g: Game): Script {
+        if (greenmered(g) && g.first('ofreyBreath'))
+          yield* lines`
+            drovik: Офри стоит в наших дверях. Вдохнул, и двери не стало.
+            plimb: Он ещё выдохнет. Все выдыхают.
+            drovik: …Выдохнул. Бегом.
+          `(g);
         g.sfx('door');
-        return { room: 'office', x: 44, y: 144, dir: 's' };
+        yield* g.goRoom('office', { x: 44, y: 144, dir: 's' });
       },
     },
     {
