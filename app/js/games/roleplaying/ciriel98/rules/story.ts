@@ -28,7 +28,8 @@ export function vessilResult(state: State, reading: Reading, option: Option, pos
   return { read: isMeant ? pose : 'crooked', tell: isMeant, pose: isMeant ? pose : 'twitch' };
 }
 
-const slots = ['right', 'farright', 'middle'];
+/** Where others stand: across the stage, and closer together once the heroine is there. */
+const slots = { alone: ['right', 'farleft', 'farright'], withHer: ['right', 'middle', 'farright'] };
 
 type Quiet = { [Kind in Statement['op']]?: (story: Story, statement: StatementOf<Kind>) => void };
 /** What happens without anybody waiting for a key. */
@@ -158,14 +159,23 @@ export class Story {
     if (!there && outfit) bust.outfit = outfit;
     delete busts[who]; // Whoever spoke last stands last in the list.
     busts[who] = bust;
+    if (!there && who === 'ciriel') this.makeRoom();
     return bust;
+  }
+
+  private makeRoom(): void {
+    const others = Object.values(this.vn.busts);
+    const tooClose = others.find(({ slot }) => slot === 'farleft');
+    if (tooClose) tooClose.slot = slots.withHer.find((slot) => !others.some((one) => one.slot === slot)) ?? 'middle';
   }
 
   private room(who: string): string {
     if (who === 'ciriel') return 'left';
     const { busts } = this.vn;
     const others = Object.entries(busts).filter(([id]) => id !== 'ciriel');
-    const free = slots.find((slot) => !others.some(([, bust]) => bust.slot === slot));
+    const free = slots[busts.ciriel ? 'withHer' : 'alone'].find(
+      (slot) => !others.some(([, bust]) => bust.slot === slot),
+    );
     if (free) return free;
     const [silent, { slot }] = others[0]!;
     delete busts[silent];

@@ -193,8 +193,8 @@ export const GROUPS: Readonly<Record<string, Group>> = {
     name: 'Последний танец',
     foes: [
       ['footman', 'front', 1],
-      ['warder', 'back', 0],
-      ['warder', 'back', 2],
+      ['sentry', 'back', 0],
+      ['sentry', 'back', 2],
     ],
     bg: 'ballroom',
     hazard: 'stairs',
@@ -369,8 +369,8 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   yard_watch: {
     name: 'Двор цитадели',
     foes: [
-      ['drakhun', 'front', 0],
-      ['drakhun', 'front', 2],
+      ['elder', 'front', 0],
+      ['elder', 'front', 2],
       ['patrol', 'back', 1],
     ],
     bg: 'citadel',
@@ -392,9 +392,9 @@ export const GROUPS: Readonly<Record<string, Group>> = {
   stair_drakhun: {
     name: 'Лестница, где не здороваются',
     foes: [
-      ['drakhun', 'front', 0],
-      ['drakhun', 'front', 1],
-      ['drakhun', 'front', 2],
+      ['elder', 'front', 0],
+      ['elder', 'front', 1],
+      ['elder', 'front', 2],
       ['fixer', 'back', 1],
     ],
     bg: 'citadel',

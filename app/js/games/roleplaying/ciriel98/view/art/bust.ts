@@ -7,11 +7,11 @@ import { paintTails } from './tails.ts';
 /** Size on the screen, and how far down it begins. */
 export const BUST = { w: 300, h: 400, top: 80 };
 export const SLOT_X: Readonly<Record<string, number>> = {
-  left: 116,
-  right: 524,
-  middle: 322,
-  farleft: 232,
-  farright: 410,
+  left: 112,
+  right: 530,
+  middle: 318,
+  farleft: 212,
+  farright: 424,
 };
 
 interface Look {

@@ -476,7 +476,7 @@ export class FlightView {
     this.drawShield(pen);
     if (this.leakT > 0 && this.t % 0.3 < 0.2) centred(pen, 'bold', 'Прорвались!', 320, 440, '#ff6a4a', SHADOW);
     if (f.closing > 0) centred(pen, 'bold', 'Дотянули', 320, 200, GOLD, SHADOW);
-    if (this.radio) this.drawRadio(pen, this.radio);
+    if (this.radio) this.drawRadio(pen, this.radio, 16 + width);
     if (this.mode === 'intro') this.drawIntro(pen);
     if (this.mode === 'result') this.drawResult(pen);
   }
@@ -495,22 +495,23 @@ export class FlightView {
   }
 
   /** Between the dials: below it would hide the ship. */
-  private drawRadio(pen: Pen, { who, text, t }: { who: string; text: string; t: number }): void {
+  private drawRadio(pen: Pen, { who, text, t }: { who: string; text: string; t: number }, left: number): void {
     const name = CAST[who]?.name ?? '';
-    const lines = wrap('text', text.slice(0, Math.floor(t * 60)), 284);
+    const width = 492 - left;
+    const lines = wrap('text', text.slice(0, Math.floor(t * 60)), width - 24);
     const top = 8;
     bevel(
       pen,
-      186,
+      left,
       top,
-      308,
+      width,
       26 + 16 * Math.max(1, lines.length),
       'rgba(14,20,14,0.9)',
       CAST[who]?.plate ?? '#7a9a6a',
       '#1a2a18',
     );
-    draw(pen, 'bold', name, 198, top + 5, GOLD, SHADOW);
-    for (const [at, line] of lines.entries()) draw(pen, 'text', line, 198, top + 21 + 16 * at, '#d8f0c8', SHADOW);
+    draw(pen, 'bold', name, left + 12, top + 5, GOLD, SHADOW);
+    for (const [at, line] of lines.entries()) draw(pen, 'text', line, left + 12, top + 21 + 16 * at, '#d8f0c8', SHADOW);
   }
 
   private drawIntro(pen: Pen): void {

@@ -114,6 +114,24 @@ const specks = (
     );
 };
 
+/** Something round that throws a shadow: a tree, a rock. */
+const knob = (put: Put, x: number, y: number, size: number, [dark, mid, light]: readonly [string, string, string]) => {
+  for (const [by, colour, less] of [
+    [2, '#00000055', 0],
+    [0, dark, 0],
+    [-1, mid, 1],
+    [-2, light, 3],
+  ] as const) {
+    const radius = size - less;
+    for (let line = -radius; line <= radius; line++) {
+      const half = Math.round(Math.sqrt(radius * radius - line * line));
+      if (half > 0) put(x - half + by, y + line + by, 2 * half, 1, colour);
+    }
+  }
+};
+const tree = ['#26382c', '#36503a', '#4c6c48'] as const;
+const rock = ['#3c2a2c', '#5c4444', '#846458'] as const;
+
 /** The ground below, which goes on without seams. */
 export const TILES: Readonly<Record<string, Painter>> = {
   gorge: (random, put, height) => {
@@ -128,6 +146,12 @@ export const TILES: Readonly<Record<string, Painter>> = {
       put(150 + off * 1.4, y, 14, 2, '#5c8c9c');
       put(152 + off * 1.4, y, 3, 2, '#9cc4cc');
     }
+    for (let at = 0; at < 44; at++) {
+      const x = at % 2 ? random() * 26 : 296 + random() * 24;
+      knob(put, x, random() * height, 3 + Math.floor(random() * 5), at % 3 ? rock : tree);
+    }
+    for (let at = 0; at < 14; at++)
+      knob(put, 70 + random() * 60, random() * height, 2 + Math.floor(random() * 2), tree);
   },
   city: (random, put, height) => {
     put(0, 0, 320, height, '#6c5c5c');
@@ -145,10 +169,46 @@ export const TILES: Readonly<Record<string, Painter>> = {
     for (let y = 0; y < height; y += 24) put(158, y, 2, 12, '#c8b8a0');
   },
   storm: (random, put, height) => {
-    put(0, 0, 320, height, '#3c4450');
-    specks(random, put, 500, ['#343c48', '#4c5460', '#2c3440'], 34, 6);
-    specks(random, put, 90, ['#5c6c60', '#4c5c54'], 20, 12);
-    for (let y = 0; y < height; y += 3) put(210 + 30 * Math.sin((y / height) * 2 * Math.PI), y, 9, 3, '#5c7c94');
+    put(0, 0, 320, height, '#39453f');
+    for (let x = 0; x < 320; x += 64) {
+      for (let y = 0; y < height; y += 60) {
+        const [field, furrow] = [
+          ['#46543f', '#3d4a39'],
+          ['#545840', '#484c38'],
+          ['#3f4f48', '#364540'],
+          ['#5c5844', '#504c3c'],
+        ][Math.floor(random() * 4)]!;
+        put(x + 2, y + 2, 60, 56, field!);
+        const isAcross = random() < 0.5;
+        for (let at = 5; at < 54; at += 5)
+          if (isAcross) put(x + 4, y + at, 56, 1, furrow!);
+          else put(x + 3 + at, y + 4, 1, 52, furrow!);
+      }
+    }
+    const turn = (y: number, times = 1) => Math.sin((y / height) * 2 * Math.PI * times);
+    for (let y = 0; y < height; y += 2) {
+      put(56 + 20 * turn(y), y, 8, 2, '#706858');
+      put(57 + 20 * turn(y), y, 2, 2, '#847a68');
+      // The bed is wide, and what is left of the river is not.
+      const left = 186 + 34 * turn(y) + 7 * turn(y, 3);
+      put(left - 3, y, 58, 2, '#4c4838');
+      put(left, y, 52, 2, '#726850');
+      put(left + 4, y, 44, 2, '#665c48');
+      put(left + 20 + 9 * turn(y, 5), y, 9, 2, '#5c8ca0');
+      put(left + 22 + 9 * turn(y, 5), y, 3, 2, '#94bcc8');
+    }
+    for (let at = 0; at < 46; at++) {
+      const y = random() * height;
+      const x = at % 3 ? 90 + random() * 60 : 270 + random() * 60;
+      knob(put, x, y, 3 + Math.floor(random() * 4), tree);
+    }
+    for (let at = 0; at < 7; at++) {
+      const [x, y] = [8 + random() * 24, at * 68 + random() * 30];
+      put(x + 3, y + 3, 18, 12, '#00000066');
+      put(x, y, 18, 12, '#7c5444');
+      put(x, y + 5, 18, 1, '#5c3c34');
+      put(x + 14, y + 8, 2, 2, '#ffcc70');
+    }
   },
   citadel: (random, put, height) => {
     put(0, 0, 320, height, '#383a4c');
@@ -159,5 +219,26 @@ export const TILES: Readonly<Record<string, Painter>> = {
         if (random() < 0.1) put(x + 11, y + 10, 8, 2, '#8c7c5c');
       }
     }
+    // Yards between walls, with a gate in each and lamps that nobody has put out.
+    for (const [at, y] of [50, 210, 370].entries()) {
+      const gate = [60, 210, 130][at]!;
+      put(0, y + 12, 320, 7, '#00000055');
+      put(0, y, 320, 12, '#5c5e78');
+      put(0, y, 320, 2, '#8486a0');
+      for (let x = 0; x < 320; x += 12) put(x, y - 3, 7, 5, '#74768f');
+      put(gate, y - 4, 40, 24, '#464860');
+      put(gate - 6, y - 6, 8, 26, '#74768f');
+      put(gate + 38, y - 6, 8, 26, '#74768f');
+      for (const x of [gate - 3, gate + 41]) {
+        for (const [size, colour] of [
+          [26, '#ffcc7014'],
+          [16, '#ffcc7022'],
+          [8, '#ffcc7044'],
+          [2, '#ffe8b0'],
+        ] as const)
+          put(x - size / 2, y + 8 - size / 2, size, size, colour);
+      }
+    }
+    for (let at = 0; at < 16; at++) knob(put, random() * 320, 90 + 160 * (at % 3) + random() * 90, 2 + (at % 2), tree);
   },
 };
