@@ -42,15 +42,19 @@ const steps: readonly Step[] = [
     deeds: 'at vottle\nglove > vottle',
   },
   { name: 'a rescued cheese', isDone: ({ f }) => f.cheeseTaken, deeds: 'at vottle\nuse cheese' },
-  { name: 'sloth', isDone: ({ f }) => f.blueDone, deeds: 'at moon\nremote > lander if !satDown\nuse plimbblue' },
+  {
+    name: 'sloth',
+    isDone: ({ f }) => f.blueDone,
+    deeds: 'at moon\nremote > lander if !satDown\nuse plimbblue\nsay carry',
+  },
   {
     name: 'wrath',
     isDone: ({ f }) => f.redDone,
-    deeds: 'at blister\nreload\ngastro > plimbred if !redEmpty\nhanger > plimbred\nwait 9\nwait 4',
+    deeds: 'at blister\nreload\ngastro > plimbred if !redEmpty\nhanger > plimbred\nwait 9\nsay guard',
   },
   { name: 'an artist', isDone: ({ f }) => f.hatTaken, deeds: 'at vest\ncheese > nibbet' },
   { name: 'the dish of the day', isDone: ({ f }) => f.greenFed, deeds: 'at vottle\nhat > plimbgreen' },
-  { name: 'gluttony', isDone: ({ f }) => f.greenDone, deeds: 'at vottle\ngastro > plimbgreen' },
+  { name: 'gluttony', isDone: ({ f }) => f.greenDone, deeds: 'at vottle\ngastro > plimbgreen\nsay cheese' },
   {
     name: 'a talisman in a cup',
     isDone: (g) => g.has('mtal') || g.f.boiled,

@@ -7,6 +7,7 @@ import { keypadWon } from './badge.ts';
 import { queenCall } from './calls.ts';
 import { greenmered, HELLO, husk } from './facts.ts';
 import { fight, nextTrap } from './fight.ts';
+import { blue, green, red } from './home.ts';
 import { playKeypad } from './keypad.ts';
 import { split } from './split.ts';
 import { atSea, walk } from './walk.ts';
@@ -824,6 +825,9 @@ const plimb: Conversation = {
 
 export const talks: Readonly<Record<string, Conversation>> = {
   phone,
+  red,
+  green,
+  blue,
   walk,
   trip,
   oddrick,

@@ -6,7 +6,7 @@ import { callQuenna } from '../calls.ts';
 import { chatter } from '../chatter.ts';
 import { husk } from '../facts.ts';
 import { ride as goUp } from '../lift.ts';
-import { park, partBack } from '../vices.ts';
+import { park } from '../vices.ts';
 import { blister, blisterSet, blisterSprites, CAR_X } from '../view/blister.ts';
 import { stretch } from '../waking.ts';
 
@@ -145,13 +145,8 @@ function* catchRed(g: Game): Script {
   Object.assign(g.actor('plimbred'), { upside: true, x: 634, y: 100 });
   g.sfx('whoosh');
   yield 0.5;
-  yield* lines`
-    drovik: Поймал. Висит вниз головой. Злость вытекает из ушей, уже до мизинца дошло.
-    plimbred: Я ВСЕМ… я всем… покажу… ой. Я вижу мир наоборот. В нём все на потолке. Это смешно!
-    drovik: Смеётся. Дальше злость не живёт.
-  `(g);
-  park(g, 'plimbred');
-  yield* partBack(g, 'red');
+  yield g.say('drovik', 'Поймал. Висит вниз головой, злость прилила к ушам. Вот теперь можно и поговорить.');
+  yield g.talkTo('red');
 }
 
 function* hook(g: Game): Script {

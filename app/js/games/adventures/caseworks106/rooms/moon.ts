@@ -232,7 +232,7 @@ export const moonRoom: Room = {
               'Синий Плимб. Лежит на спине и загорает с одной стороны. С какой, решит завтра.',
               'Та его часть, которая говорила «ещё минуточку». Минуточка наступила.',
             ],
-      use: takeTail,
+      use: (g: Game) => (g.f.satDown ? g.talkTo('blue') : takeTail(g)),
       talk: round(
         'sloth',
         'plimbblue: Привет… остальное потом.',

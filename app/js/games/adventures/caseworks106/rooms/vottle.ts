@@ -10,7 +10,7 @@ import { lines } from '../../kit/stage/lines.ts';
 import { warmBadge } from '../badge.ts';
 import { greenmered, HELLO, husk } from '../facts.ts';
 import { guide } from '../guide.ts';
-import { park, partBack } from '../vices.ts';
+import { park } from '../vices.ts';
 import { micro, remote } from '../view/props.ts';
 import { stretch } from '../waking.ts';
 
@@ -134,11 +134,9 @@ function* emptyGreen(g: Game): Script {
     plimbgreen: Это… я столько… и за всё… платить?
     nibbet: С процентами! На сытый желудок!
     plimbgreen: Чего-то… не хочется.
-    drovik: Не хочется. Первый раз в жизни. Вот и весь аппетит вышел.
+    drovik: Не хочется. Первый раз в жизни. Самое время поговорить.
   `(g);
-  park(g, 'plimbgreen');
-  yield* partBack(g, 'green');
-  yield g.line('nibbet', 'Я домой, в нору! Считать! Гастроли окончены!', { x: 150, y: 130 });
+  yield g.talkTo('green');
 }
 
 function things(g: Game): Drawable[] {
