@@ -112,6 +112,8 @@ export class Animator {
   /** Who is held or carried: hands go to his body. */
   held: Animator | undefined;
   private readonly grips: Record<'L' | 'R', Point | undefined> = { L: undefined, R: undefined };
+  /** A foot has come down in this frame. */
+  hasStepped = false;
   private stride = 0;
 
   constructor(f: Posed, startClock = 0) {
@@ -190,6 +192,7 @@ export class Animator {
   step(): Joints {
     const { f } = this;
     this.clock++;
+    this.hasStepped = false;
     if (this.winT >= 0) this.winT++;
     if (f.sd !== this.styleDef) this.initStyle(f.sd);
     const sig = this.signature();
@@ -278,7 +281,9 @@ export class Animator {
     if (state === 'bdash') return mod(pose, { '+p': [-0.08, -0.07, 0], '+cp': -0.14 });
     if (state === 'ss') return mod(pose, { '+p': [0, -0.07, 0], '+cr': 0.12 * Math.sin((t / 24) * Math.PI) });
     if (state !== 'run') return pose;
+    const last = this.stride;
     this.stride += 0.32;
+    this.hasStepped = Math.floor(last / Math.PI) !== Math.floor(this.stride / Math.PI);
     const swing = Math.sin(this.stride);
     return mod(pose, {
       p: [0.06, 0.86 + 0.03 * Math.abs(swing), 0],
@@ -574,6 +579,7 @@ export class Animator {
       let up = 0;
       if (own.step < 1) {
         own.step = Math.min(1, own.step + 1 / (isBusy ? 6 : style.step));
+        this.hasStepped ||= own.step >= 1;
         const share = easeBoth(own.step);
         // A walker's foot lands a little ahead of where he is now.
         const lead = f.state === 'walk' ? 0.11 * f.walkDir : 0;

@@ -13,7 +13,7 @@ import { keyText } from './key-text.ts';
 import { moodOf } from './moods.ts';
 import { Pause } from './pause.ts';
 import { type Dummy, Practice } from './practice.ts';
-import { react } from './reactions.ts';
+import { dust, react } from './reactions.ts';
 import type { Action, Screen } from './screen.ts';
 import { lookFor } from './showcase.ts';
 import type { UI } from './ui.ts';
@@ -165,6 +165,7 @@ export class FightScreen implements Screen {
     this.celebrate();
     this.lastJoints = anims.map(({ j }) => j);
     if (hasMoved) for (const one of anims) one.step();
+    this.hearSteps();
     this.bars.step(match);
     this.practice?.step();
     if (match.phase === 'fight') this.frames++;
@@ -192,6 +193,20 @@ export class FightScreen implements Screen {
     if (this.winText) this.winText.t++;
     // His cry belongs to this screen: nobody hears it over the next one.
     if (this.cryIn > 0 && --this.cryIn === 0) this.ui.audio.voice(this.match.fs[this.crier]!.def.voice, 'win');
+  }
+
+  /** Feet are heard, and eleven kilograms of lead are felt. */
+  private hearSteps(): void {
+    const { anims, match, ui } = this;
+    for (const [at, one] of anims.entries()) {
+      const f = match.fs[at]!;
+      if (!one.hasStepped || f.pos.y > 0) continue;
+      const isHeavy = f.weight > 1.15;
+      ui.audio.play(isHeavy ? 'thud' : 'step');
+      if (!ui.scene || !isHeavy) continue;
+      dust(ui.scene, f.pos, 2, 0.1);
+      ui.scene.shakeAmt = Math.max(ui.scene.shakeAmt, 0.006);
+    }
   }
 
   /** Whoever has won shows it, once the other lies there. */
@@ -233,7 +248,8 @@ export class FightScreen implements Screen {
         fov: 0.66,
       };
     }
-    return usual;
+    // The last blow is looked at a little closer.
+    return match.phase === 'ko' && match.slow > 0 ? { ...usual, fov: 0.56 } : usual;
   }
 
   // ── What is said ──

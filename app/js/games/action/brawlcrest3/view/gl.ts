@@ -23,6 +23,8 @@ export interface RenderState {
   /** Laid flat on the floor as a shadow, in the floor's own picture, which `tex` then is. */
   shadow?: boolean;
   tint?: readonly number[];
+  /** Does not shine at its edges: a floor has none. */
+  isMatt?: boolean;
 }
 
 const vertex = `#version 300 es
@@ -84,6 +86,7 @@ const inputs = [
   { name: 'uv', size: 2 },
 ] as const;
 const white = [1, 1, 1];
+const black = [0, 0, 0];
 /** Metres that a floor's picture covers. */
 export const FLOOR_TILE = 5;
 
@@ -168,7 +171,7 @@ export class GL {
 
   draw(mesh: OwnMesh, state: RenderState = {}, count?: number): void {
     const { gl } = this.r;
-    const { unlit, nofog, tex, blend, depthWrite, depthTest, cull, shadow, tint = white } = state;
+    const { unlit, nofog, tex, blend, depthWrite, depthTest, cull, shadow, tint = white, isMatt } = state;
     if (cull === false) gl.disable(gl.CULL_FACE);
     else gl.enable(gl.CULL_FACE);
     this.tool.draw(
@@ -182,6 +185,7 @@ export class GL {
         uFloor: [1 / FLOOR_TILE, 0.5],
         uTint: tint,
         uFade: 1,
+        ...(isMatt && { uRim: black }),
       },
       {
         blend: blend === true,

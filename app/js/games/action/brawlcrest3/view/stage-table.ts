@@ -445,7 +445,7 @@ const all: readonly Stage[] = [
       { k: 'skyline', y: 0.84, c: '#081420', w0: 60, w1: 80, h0: 0.04, h1: 0.1, win: '#ffd070', lit: 0.3 },
       { k: 'chimneys', n: 7, y: 0.84, h: 0.2, c: '#0c1c28', smoke: '#5a8088' },
     ],
-    floor: { k: 'snow', c1: '#90a8b8' },
+    floor: { k: 'snow', c1: '#84929c' },
     decal: 'tracks',
     env: {
       light: [0.35, 0.8, 0.6],

@@ -227,7 +227,8 @@ export function drawStage(gl: GL, built: Built, eye: Vector): void {
     gl.draw(built.top, backdrop);
     gl.draw(built.sky, { ...backdrop, tex: built.panoTex });
   });
-  gl.draw(built.floor, { tex: built.floorTex });
-  if (built.decal && built.decalTex) gl.draw(built.decal, { tex: built.decalTex, blend: true, depthWrite: false });
+  gl.draw(built.floor, { tex: built.floorTex, isMatt: true });
+  if (built.decal && built.decalTex)
+    gl.draw(built.decal, { tex: built.decalTex, blend: true, depthWrite: false, isMatt: true });
   gl.draw(built.props);
 }

@@ -8,6 +8,7 @@ import { betweenJoints, type Item } from '../../view/scene.ts';
 import { STAGE } from '../../view/stage-table.ts';
 import { FONT_H, type Pen } from '../canvas.ts';
 import { fighterOf, type Pick } from '../flow.ts';
+import { keyText } from '../key-text.ts';
 import { moodOf } from '../moods.ts';
 import { react } from '../reactions.ts';
 import type { Action, Screen } from '../screen.ts';
@@ -233,6 +234,11 @@ export class ForceScreen implements Screen {
         { align: 'center', outline: 4 * S, most: W * 0.94 },
       );
       g.globalAlpha = 1;
+    }
+    if (force.floor === 0 && this.note.t === 0 && this.t < 1500) {
+      const { up, down } = ui.save.keys.p1;
+      const text = `Коротко ${keyText(up)} или ${keyText(down)}: шаг в глубину. Что лежит на полу, ваше.`;
+      ui.text({ text, x: W / 2, y: H - 24 * S, size: 13 * S, color: '#e8d0a8' }, { align: 'center', outline: 3 * S });
     }
     if (force.cleared && this.t % 50 < 34)
       ui.text(

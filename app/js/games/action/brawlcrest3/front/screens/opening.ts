@@ -1,4 +1,5 @@
 import { clamp } from '#lib/numbers.ts';
+import { boasts } from '../../roster/boasts.ts';
 import { ROSTER } from '../../roster/roster.ts';
 import { isLocked } from '../../rules/save.ts';
 import { FONT_H, FONT_T, type Pen } from '../canvas.ts';
@@ -152,6 +153,7 @@ export class Menu implements Screen {
   private readonly ui: UI;
   private readonly list: MenuList;
   private readonly show: Show;
+  private readonly says: string;
   constructor(ui: UI, { at = 0 }: { at?: number }) {
     this.ui = ui;
     const { save } = ui;
@@ -187,6 +189,7 @@ export class Menu implements Screen {
     this.list = new MenuList(ui, choices, { at, row: 460 / Math.max(12, choices.length) });
     const free = ui.flow.selectableFighters();
     this.show = showcase(free[Math.floor(Math.random() * free.length)]!, 0, { x: 0.78, yaw: Math.PI / 2 + 0.35 });
+    this.says = boasts[this.show.def.id]?.hello[0] ?? '';
   }
   step(): void {
     tickShow(this.show, 'idle');
@@ -209,9 +212,16 @@ export class Menu implements Screen {
     ui.figures([itemOf(show, share)], [0, 1.1, 3.4], [0, 0.98, 0], 0.6);
     drawLogo(ui, W * 0.27, 66 * S, 46 * S);
     this.list.draw(30 * S, 88 * S, 320 * S);
-    ui.panel({ x: 392 * S, y: H - 92 * S, w: W - 416 * S, h: 64 * S });
-    ui.text({ text: show.def.name, x: 410 * S, y: H - 68 * S, size: 14 * S, color: '#ffcf70' }, { weight: 700 });
-    ui.wrap({ text: this.list.current.hint ?? '', x: 410 * S, y: H - 48 * S, width: W - 450 * S, size: 12.5 * S });
+    ui.panel({ x: 392 * S, y: H - 112 * S, w: W - 416 * S, h: 92 * S });
+    const width = W - 450 * S;
+    const line = (text: string, y: number, color: string, size: number, italic = false) =>
+      ui.wrap({ text, x: 410 * S, y: H - y * S, width, size: size * S, color, lh: 17 * S }, { italic });
+    line(this.list.current.hint ?? '', 92, '#ffffff', 12.5);
+    line(`«${this.says}»`, 53, '#ffcf70', 12, true);
+    ui.text(
+      { text: show.def.name, x: W - 36 * S, y: H - 120 * S, size: 14 * S, color: '#ffcf70', font: FONT_H },
+      { align: 'right', weight: 'normal', outline: 3 * S },
+    );
   }
 }
 
