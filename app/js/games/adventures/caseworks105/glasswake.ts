@@ -11,6 +11,7 @@ import { barRoom } from './rooms/bar.ts';
 import { officeRoom, opening } from './rooms/office.ts';
 import { office2Room } from './rooms/office2.ts';
 import { practiceRoom } from './rooms/practice.ts';
+import { practice2Room } from './rooms/practice2.ts';
 import { roofRoom } from './rooms/roof.ts';
 import { shopRoom } from './rooms/shop.ts';
 import { shop2Room } from './rooms/shop2.ts';
@@ -51,6 +52,7 @@ const rooms: Readonly<Record<string, Room>> = {
   office2: office2Room,
   street2: street2Room,
   vottle2: shop2Room,
+  quenna2: practice2Room,
   roof2: roofRoom,
   site: siteRoom,
 };

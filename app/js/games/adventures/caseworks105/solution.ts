@@ -7,11 +7,12 @@ const routes: Routes = {
   office: { street: 'door', office2: 'hud' },
   street: { office: 'officeDoor', vottle: 'shopDoor', quenna: 'practiceDoor', skewbar: 'alley', street2: 'hud' },
   vottle: { street: 'door', vottle2: 'hud' },
-  quenna: { street: 'door' },
+  quenna: { street: 'door', quenna2: 'hud' },
   skewbar: { street: 'door' },
   office2: { street2: 'door', office: 'hud' },
   street2: { vottle2: 'shopDoor', street: 'hud' },
   vottle2: { street2: 'door', vottle: 'hud' },
+  quenna2: { quenna: 'hud', street2: 'door' },
   roof2: { street2: 'down' },
   site: { street2: 'car' },
 };

@@ -7,7 +7,12 @@ import { gridOf, snap } from '../kit/stage/walking.ts';
 // The street stands there twice; whoever puts on the goggles is in the other one.
 
 /** Each real room, and its copy 2.0. */
-export const PAIR: Readonly<Record<string, string>> = { office: 'office2', street: 'street2', vottle: 'vottle2' };
+export const PAIR: Readonly<Record<string, string>> = {
+  office: 'office2',
+  street: 'street2',
+  vottle: 'vottle2',
+  quenna: 'quenna2',
+};
 export const REAL: Readonly<Record<string, string>> = Object.fromEntries(
   Object.entries(PAIR).map(([real, copy]) => [copy, real]),
 );

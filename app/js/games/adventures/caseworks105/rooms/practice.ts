@@ -6,6 +6,7 @@ import type { Drawable, Room, Script } from '../../kit/records.ts';
 import { shown } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
+import { netMusic } from '../music.ts';
 import { pcArt } from '../view/props.ts';
 import { online } from '../world.ts';
 
@@ -38,7 +39,7 @@ export function* gloveFail(g: Game): Script {
 }
 
 /** A weapon of her own level is the only thing she takes from strangers. */
-function* giveSword(g: Game): Script {
+export function* giveSword(g: Game): Script {
   yield* lines`
     quenna: СТОЙ! ЧТО ЭТО? МЕЧ ПЛЮС ДВА?!
     drovik: Берите. Мне он велик.
@@ -59,13 +60,20 @@ function* giveSword(g: Game): Script {
       quenna: Потом все уходят. И возвращаются. Это и есть самое трудное.
     `(g);
   });
-  yield* lines`
-    plimb: Она победила воздух! И пожалела его!
-  `(g);
-  yield g.fadeOut(4);
   Object.assign(g.f, { quennaFree: true, quennaSeen: true });
-  g.room?.setup?.(g);
   g.sfx('fanfare');
+  if (g.f.vr) {
+    g.place('quenna', 'nowhere');
+    g.music(netMusic(g));
+    yield* lines`
+      plimb: Она исчезла! Она сняла очки! Она дома!
+      drovik: Дома она в той же комнате. Снимем и мы.
+    `(g);
+    return;
+  }
+  yield g.say('plimb', 'Она победила воздух! И пожалела его!');
+  yield g.fadeOut(4);
+  g.room?.setup?.(g);
   yield g.fadeIn(4);
   yield* lines`
     quenna: Уф. Дровик? Почему у вас на щеке след моей ладони?

@@ -8,7 +8,8 @@ import { blit, hash, rectFill, scaleBuf, vgrad } from '../../kit/paint/tools.ts'
 import { paintShop } from '../../kit/places/sets.ts';
 import type { CloseupPainter } from '../../kit/records.ts';
 import { PAINTS, PLATE } from '../paints.ts';
-import { netHead, vottleBackHead } from './faces.ts';
+import { boss } from './boss.ts';
+import { vottleBackHead } from './faces.ts';
 import { gogglesArt } from './icons.ts';
 import { heroes, netGrid, netSun, synth } from './net.ts';
 import { carSprite, sword } from './props.ts';
@@ -257,35 +258,8 @@ const boss5: CloseupPainter = (frame, game, { t0 }) => {
   blit(frame, field(), 0, 0);
   const pen = new Pen(frame);
   const isSad = t > 1.4;
-  const [x, y] = [214, isSad ? 108 : 92 + Math.sin(time * 3) * 3];
-  // A costume for somebody who wanted to be taken seriously.
-  for (const side of [-1, 1]) {
-    pen.part(
-      pen.path(
-        `M${x + side * 20} ${y - 18} Q${x + side * 52} ${y - 40} ${x + side * 44} ${y - 66} Q${x + side * 34} ${y - 40} ${x + side * 8} ${y - 34} Z`,
-      ),
-      C.maroon,
-      { b: 2 },
-    );
-    pen.part(
-      pen.path(
-        `M${x + side * 24} ${y + 16} Q${x + side * 92} ${y - (isSad ? -20 : 36)} ${x + side * 86} ${y + 44} Q${x + side * 60} ${y + 26} ${x + side * 26} ${y + 42} Z`,
-      ),
-      C.purple,
-      { b: 1 },
-    );
-  }
-  pen.part(pen.ell(x, y + 46, 46, 34), C.purple, { b: 2 });
-  netHead(pen.moved(x, y).scaled(0, 0, 2.7), 0, 0, {
-    anim: Math.floor(time * 5),
-    talk: isSad && Math.floor(time * 7) % 2 === 0,
-  });
-  if (isSad)
-    for (const side of [-1, 1])
-      for (let drop = 0; drop < 3; drop++) {
-        const fall = (time * 1.1 + drop / 3) % 1;
-        pen.part(pen.ell(x + side * (18 + fall * 12), y + 8 + fall * 58, 2, 3), C.sky, { b: 4, sh: 0, ol: C.sky[1] });
-      }
+  const isTalking = isSad && Math.floor(time * 7) % 2 === 0;
+  boss(new Pen(frame, 214, isSad ? 108 : 92 + Math.sin(time * 3) * 3), time, isSad, isTalking);
   game.art.spr(frame, 'quenna', { dir: 'e', act: isSad ? '' : 'point' }, 1.35, 74, 172);
   const [hx, hy] = isSad ? [84, 136] : [96, 122];
   sword(pen, hx, hy, hx + (isSad ? 10 : 40), hy + (isSad ? 36 : -22), C.neonB, C.gold);

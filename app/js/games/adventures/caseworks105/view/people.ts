@@ -93,6 +93,11 @@ const quenna: Costume = {
     const at = isFighting ? pen.moved([0, 3, 1, -2][step]!, [0, 0, -1, 0][step]!) : pen;
     people.quenna.draw(at, { ...pose, act }, art);
     if (pose.v === 'vr') plugged(at, pose, -(people.quenna.h ?? 60) + 9);
+    if (pose.v === 'hero') {
+      const front = pose.dir === 'w' ? -1 : 1;
+      at.part(at.ell(front * 12, -30, 6, 9), C.gold, { b: 3 });
+      at.part(at.ell(front * 12, -30, 2.4, 4), C.red, { b: 3, sh: 0 });
+    }
     if (!isFighting) return;
     const side = pose.dir === 'w' ? -1 : 1;
     if (step % 2) for (const dy of [0, 4]) at.line(side * 14, -40 + dy, side * 22, -44 + dy * 2, C.neonB[4]);
