@@ -36,10 +36,10 @@ interface Trap {
   stand: readonly [x: number, y: number];
 }
 
-const nowhere: Trap = { id: 'wheel', drovik: [0, 0], scale: [1, 1], stand: [240, 158] };
+const nowhere: Trap = { id: 'wheel', drovik: [0, 0], scale: [1, 1], stand: [288, 166] };
 export const TRAP: readonly Trap[] = [
   nowhere,
-  { id: 'wheel', drovik: [108, 121], scale: [0.84, 0.76], stand: [164, 162] },
+  { id: 'wheel', drovik: [108, 121], scale: [0.84, 0.76], stand: [208, 166] },
   { id: 'box', drovik: [182, 138], scale: [0.84, 0.84], stand: [288, 166] },
   { id: 'lander', drovik: [330, 64], scale: [0.5, 0.48], stand: [378, 164] },
   { id: 'tank', drovik: [420, 141], scale: [0.68, 0.62], stand: [376, 164] },

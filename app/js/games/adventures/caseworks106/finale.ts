@@ -3,6 +3,9 @@ import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { atSea } from './walk.ts';
 
+/** Below the pictures that take the place of the room. */
+const low = { x: 160, y: 192, width: 300 } as const;
+
 /** Boiled for a minute, as the regulations ask; then somebody is thirsty. */
 export function* finale(g: Game): Script {
   const plimb = g.actor('plimb');
@@ -11,7 +14,9 @@ export function* finale(g: Game): Script {
     plimb: Можно? Она уже не улыбается!
     drovik: Кипячёная. Врачи советуют. Хотя вряд ли они представляли именно это.
   `(g);
+  g.walkTo('drovik', 352, 176);
   yield g.walkTo('plimb', 396, 166, { speed: 1.8 });
+  g.face('drovik', 'e');
   g.face('plimb', 'e');
   plimb.act = 'reach';
   g.sfx('slurp');
@@ -46,12 +51,13 @@ export function* finale(g: Game): Script {
     chief: Дровик! Тридцать жалоб за минуту! Три на вас! Какое счастье!
     nibbet: Я проспал собственный ущерб. Удваиваю.
     mother: Ты на Луне? Я так и знала. Шапку взял?
-  `(g);
+  `(g, low);
   yield g.line(
     'guide',
     atSea(g)
       ? 'Открываем глаза! Все! Видите? Море! Я же говорил! Теперь домой, ноги вытереть!'
       : 'А… можно мне тоже домой? Кто-нибудь знает дорогу? От остановки?',
+    low,
   );
   yield 1;
   yield g.fadeOut(2);
@@ -63,15 +69,16 @@ export function* finale(g: Game): Script {
     drovik: Ей нормально. Кричит, опаздывает, ругается в очереди. Живая.
     plimb: А где мы живём?
     drovik: Видишь, мигает? Это автоответчик.
-    plimb: А мне там внутри, в стекляшке, было совсем хорошо. И я всё время забывал, чего не хватает.
-  `(g);
+    plimb: А мне там, в стекляшке, было совсем хорошо.
+    plimb: И я всё время забывал, чего не хватает.
+  `(g, low);
   yield 0.8;
   yield* lines`
     drovik: И чего?
     plimb: Чтоб кто-нибудь сказал «Плимб, нет».
     drovik: Плимб, нет.
     plimb: ВОТ! ВОТ ОНО!
-  `(g);
+  `(g, low);
   yield 0.6;
   yield* (
     g.f.magnet
@@ -91,7 +98,7 @@ export function* finale(g: Game): Script {
   yield* lines`
     plimb: Смотри! Олени! С санями! Поперёк всей Земли! И кто-то в красном ругается!
     drovik: В октябре? Ничего не видел. До декабря у нас отпуск.
-  `(g);
+  `(g, low);
   yield 1.4;
   yield g.fadeOut(0.8);
   g.ended = true;

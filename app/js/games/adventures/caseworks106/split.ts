@@ -16,8 +16,8 @@ export function* split(g: Game): Script {
     drovik: Плимб, нет.
     plimb: Он сказал «подойдите»! Меня редко так зовут! Меня обычно зовут «отойди»!
   `(g);
-  yield g.walkTo('plimb', 236, 156, { speed: 1.6 });
-  g.face('plimb', 'n');
+  yield g.walkTo('plimb', 204, 160, { speed: 1.6 });
+  g.face('plimb', 'e');
   g.vt.prism = g.time;
   g.sfx('hypno');
   yield 1.2;

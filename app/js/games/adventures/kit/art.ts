@@ -71,9 +71,9 @@ export class Art {
     blit(frame, buf, x - ox, y - oy);
   }
 
-  /** Draws another costume at the pen's origin, and tells what it covered. */
+  /** Draws another costume at the pen's origin, and tells what it covered. Whoever wears it is turned as a whole. */
   blitSprite(pen: Pen, id: string, pose: Pose = {}): { x: number; y: number; w: number; h: number } {
-    const { buf, ox, oy } = this.sprite(id, pose, Math.abs(pen.sx));
+    const { buf, ox, oy } = this.sprite(id, { ...pose, upside: false }, Math.abs(pen.sx));
     const [x, y] = [Math.round(pen.ox - ox), Math.round(pen.oy - oy)];
     blit(pen.b, buf, x, y);
     return { x, y, w: buf.w, h: buf.h };

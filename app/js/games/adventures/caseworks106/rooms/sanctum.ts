@@ -145,11 +145,12 @@ export const sanctumRoom: Room = {
   sprites: hallSprites,
   actors: {
     oddrick: {
+      face: 'e',
       name: ({ f }) => (f.plimbWhole ? 'Гуру. Все девять миллиардов' : 'Гуру Оддрик'),
       walk: (g) => {
         if (isBound(g)) return [g.hero.x, g.hero.y];
         const now = fight(g);
-        if (!now) return [240, 160];
+        if (!now) return [176, 172];
         if (now.trap === 4) return [380, 164];
         return now.oddrickIn ? [Math.max(84, trapOf(now).drovik[0] - 34), 164] : undefined;
       },

@@ -229,8 +229,8 @@ const homesick: CloseupPainter = (frame, game, { t0 }) => {
   }
   blit(frame, ground(), 0, 0);
   sedan(new Pen(frame, 62, 128, 1.2), 0, 0, C.teal);
-  game.art.spr(frame, 'drovik', { dir: 'n' }, 1.1, 92, 148);
-  game.art.spr(frame, 'plimb', { dir: 'n' }, 1.1, 124, 145);
+  game.art.spr(frame, 'plimb', { dir: 'n' }, 1.1, 152, 146);
+  game.art.spr(frame, 'drovik', { dir: 'n' }, 1.1, 200, 176);
 };
 
 const studio = still((buf) => {

@@ -252,8 +252,8 @@ export function hallSprites(g: Game): Drawable[] {
         if (!vt.prism) return;
         // White goes in at the left, three colours come out at the right.
         const t = time - Number(vt.prism);
-        for (let i = 0; i < Math.min(60, t * 90); i++)
-          for (const d of [-1, 0, 1]) frame.set(170 + i - camX, 112 - i * 0.2 + d, C.white);
+        for (let i = 0; i < Math.min(26, t * 50); i++)
+          for (const d of [-2, -1, 0, 1]) frame.set(210 + i - camX, 134 - i * 0.9 + d, C.white);
         if (t < 0.7) return;
         for (const [at3, colour] of [C.red[3], C.slime[3], C.sky[3]].entries())
           for (let i = 0; i < Math.min(120, (t - 0.7) * 160); i++)
