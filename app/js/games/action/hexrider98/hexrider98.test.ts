@@ -3,6 +3,7 @@ import { playMission } from './bot/bot.ts';
 import { Reach } from './bot/ways.ts';
 import { renderSize } from './front/controls.ts';
 import { MISSIONS } from './levels/missions.ts';
+import { bossDefs } from './rules/boss-minds.ts';
 import { startBoss } from './rules/bosses.ts';
 import { Builder } from './rules/builder.ts';
 import { hitFoe, strike } from './rules/combat.ts';
@@ -15,6 +16,8 @@ import { freshProfile, HERO } from './rules/tables.ts';
 import { World } from './rules/world.ts';
 import { effects } from './sound/effects.ts';
 import { attackOf, bp, SR } from './sound/filters.ts';
+import { tunes } from './sound/music.ts';
+import { scoreOf, singing } from './sound/refrains.ts';
 import { MODELS } from './view/models.ts';
 import { objectKinds } from './view/objects.ts';
 import { HP, keys, mix, type Pose, pose } from './view/poses.ts';
@@ -288,6 +291,13 @@ describe('what is seen and heard', () => {
     [100, 50, 1, 4, [160, 120]],
   ])('a root of %d × %d at %d is drawn in %j', (width, height, ratio, res, size) => {
     expect(renderSize(width, height, ratio, res)).toEqual(size);
+  });
+  test('every boss has a refrain that can be sung, and a tune for until then', () => {
+    for (const boss of singing) {
+      expect(scoreOf(boss).duration).toBeGreaterThan(8);
+      expect(tunes).toHaveProperty(boss);
+    }
+    expect(singing.toSorted()).toEqual(Object.keys(bossDefs).toSorted());
   });
   test('the same seed draws the same', () => {
     const draws = (seed: number) => [RNG(seed)(), RNG(seed).int(100), RNG(seed).range(3, 4)];

@@ -1,7 +1,7 @@
 import { away, wayTo, wrapAng } from '../rules/combat.ts';
 import { Game } from '../rules/game.ts';
 import type { Foe, Input, Profile } from '../rules/records.ts';
-import { freshProfile, TICK } from '../rules/tables.ts';
+import { freshProfile, SKILLS, TICK } from '../rules/tables.ts';
 import { isInside } from '../rules/world.ts';
 import { Reach, type Spot, wayOf } from './ways.ts';
 
@@ -59,7 +59,8 @@ export class Bot {
   private drink(input: Input): Input {
     const { player, maxHp, save } = this.game;
     if (player.hp > maxHp * 0.4) return input;
-    const item = (['vitalS', 'vitalL'] as const).find((id) => save.items[id] > 0);
+    const crowd = this.game.foes.length > 3 ? (['holyWater'] as const) : [];
+    const item = (['vitalS', 'vitalL', ...crowd] as const).find((id) => save.items[id] > 0);
     return item ? { ...input, item } : input;
   }
 
@@ -192,6 +193,7 @@ export class Bot {
       const aim = goal.aim ?? goal;
       const input = { ...blank, ...this.toward(aim.x, aim.z, goal.act === 'walk' || !goal.act ? 1 : 0.25) };
       this.forget();
+      if (goal.act === 'sword') this.idle = game.t + 0.6; // It strikes a moment later.
       if (goal.act === 'sword' || goal.act === 'bring' || goal.act === 'taunt') return { ...input, [goal.act]: true };
       return input;
     }
@@ -303,6 +305,17 @@ export class Bot {
       return;
     }
   }
+}
+
+/** Somebody who has come so far has drunk, bought and found what lay on his way. */
+export function seasoned(): Profile {
+  const save = freshProfile();
+  for (const { id } of SKILLS) save.skills[id] = true;
+  return Object.assign(save, {
+    frags: 24,
+    ravok: true,
+    items: { vitalS: 5, vitalL: 3, devilStar: 3, holyWater: 3, goldOrb: 3 },
+  });
 }
 
 export interface Played {

@@ -294,8 +294,8 @@ function drawWords(pen: Pen, width: number, height: number, s: number, game: Gam
     pen.globalAlpha = 1;
   }
   if (fight && !fight.def.trial && game.own.music !== undefined) {
-    write(pen, 'Оркестр', width / 2 - 86 * s, 30 * s, 14 * s, '#f0d8a0', 'right', 'italic bold');
-    bar(pen, width / 2 - 78 * s, 19 * s, 170 * s, 11 * s, game.own.music / 100, ['#ffe8a0', '#c87830']);
+    write(pen, 'Оркестр', width / 2 - 86 * s, 92 * s, 14 * s, '#f0d8a0', 'right', 'italic bold');
+    bar(pen, width / 2 - 78 * s, 81 * s, 170 * s, 11 * s, game.own.music / 100, ['#ffe8a0', '#c87830']);
   }
   if (fight?.def.trial) {
     write(pen, fight.def.trial.name, width / 2, 30 * s, 18 * s, '#d0a0ff', 'center');
@@ -314,15 +314,15 @@ function drawScene(
 ): void {
   const { c, line: at, t } = game.cut!;
   const line = c.lines[at];
-  const border = height * 0.11;
+  const border = height * 0.12;
   pen.fillStyle = '#06030a';
   pen.fillRect(0, 0, width, border);
   pen.fillRect(0, height - border * 1.5, width, border * 1.5);
   if (!line?.text) return;
   pen.font = `${19 * s}px ${face}`;
   const lines = wrap(pen, line.text, Math.min(width - 50 * s, 720 * s));
-  const top = height - border * 1.5 + 22 * s;
-  write(pen, names[line.who] ?? line.who, width / 2, top - 34 * s, 16 * s, '#e8b860', 'center', 'italic bold');
+  const top = height - border * 1.5 + 42 * s;
+  write(pen, names[line.who] ?? line.who, width / 2, top - 22 * s, 16 * s, '#e8b860', 'center', 'italic bold');
   const shown = Math.floor(t * 42);
   let from = 0;
   for (const [row, text] of lines.entries()) {

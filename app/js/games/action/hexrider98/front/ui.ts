@@ -157,7 +157,7 @@ export class UI {
     if (!shown) return;
     const { light, calm } = this.options.values;
     const shot = game ? this.camS.shot(game, isRunning ? seconds : 0, calm) : this.backstage(shown);
-    const common = { seconds: isRunning || !game ? seconds : 0, brightness: 0.7 + light * 0.065, calm };
+    const common = { seconds: isRunning || !game ? seconds : 0, brightness: 0.75 + light * 0.075, calm };
     const who = shown.cut ? [] : [shown.player, ...shown.foes];
     this.between.show(who, isRunning ? this.steps.share : 1, () => renderer.render(shown, { ...shot, ...common }));
     if (game && this.state !== 'results') {
@@ -214,7 +214,7 @@ export class UI {
   private backstage({ player }: Game) {
     const angle = 0.5 + Math.sin(this.time * 0.13) * 0.5;
     const [x, y, z] = [player.x, player.y + 1.15, player.z];
-    const side = 1.05;
+    const side = -1.05;
     // He stands on the right, where neither title nor menu lies.
     const shift = [Math.cos(angle) * side, -Math.sin(angle) * side] as const;
     const eye = [x + Math.sin(angle) * 4 + shift[0], y + 0.35, z + Math.cos(angle) * 4 + shift[1]] as const;
@@ -250,6 +250,11 @@ export class UI {
       if (event.m === 'explore' && game.boss) audio.goOn(game.env.music ?? 'vineyard');
       else audio.music(event.m);
     } else if (event.t === 'boss') audio.meet(event.id);
+    else if (event.t === 'bossdown')
+      this.stage.life.after(
+        4500,
+        () => this.game === game && this.state === 'play' && audio.goOn(game.env.music ?? 'vineyard'),
+      );
     else if (event.t === 'title') {
       hudState.cards.push({ text: event.text, choir: event.choir, t: 0 });
       audio.answer(event.choir);
@@ -333,7 +338,10 @@ export class UI {
   }
 
   saveData(): void {
-    this.wasStored = storeData(this.data);
+    const isStored = storeData(this.data);
+    if (!isStored && this.wasStored && !this.stage.life.ended)
+      void this.panels.message('Сохранить не удалось: для записи нет места. Прежняя запись цела.');
+    this.wasStored = isStored;
   }
 
   releaseMouse(): void {
@@ -357,6 +365,7 @@ export class UI {
     const isRepeated = event instanceof KeyboardEvent && event.repeat;
     if (this.state === 'title') {
       const isOn = ['Enter', 'NumpadEnter', 'Space', 'Pad0', 'Pad9', 'Mouse0'].includes(code);
+      event?.preventDefault(); // Or the same press would choose the first entry of the menu.
       if (isOn && !isRepeated) mainMenu(this);
       return isOn;
     }

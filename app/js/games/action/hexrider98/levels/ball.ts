@@ -243,7 +243,7 @@ export const ball: Mission = {
   id: 'm6',
   name: 'Акт шестой. Бал под люстрой',
   verse: 'Дверь в шелках. Ключ в хрустале. Музыка, не умолкай!',
-  par: { time: 1100, style: 8400, orbs: 2400 },
+  par: { time: 960, style: 15000, orbs: 1900 },
   start: 'garden',
   areas: { garden, cloaks, hall, buffet, mirrors },
   scenes: {

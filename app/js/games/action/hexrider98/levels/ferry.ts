@@ -224,7 +224,7 @@ export const ferry: Mission = {
   id: 'm9',
   name: 'Акт девятый. Паром обиженных',
   verse: 'Дверь на том берегу. Ключ на этом пароме. Все, кого мы обидели, уже на борту.',
-  par: { time: 1050, style: 9000, orbs: 2500 },
+  par: { time: 1000, style: 15000, orbs: 1600 },
   start: 'pier',
   areas: { pier, deck, saloon, bridge },
   scenes: {

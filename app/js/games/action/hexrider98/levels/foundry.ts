@@ -3,12 +3,12 @@ import type { AreaDef, Env, Mission } from '../rules/records.ts';
 import { around, every, fire, from, gate, line, north, rows, south, toEast, toWest } from './parts.ts';
 
 const heat: Partial<Env> = {
-  fog: [0.2, 0.08, 0.06],
+  fog: [0.24, 0.11, 0.09],
   far: 52,
   sun: [0.7, 0.36, 0.2],
   sunDir: [0.3, -0.85, 0.4],
-  sky: [0.46, 0.28, 0.26],
-  ground: [0.42, 0.2, 0.12],
+  sky: [0.62, 0.48, 0.46],
+  ground: [0.52, 0.32, 0.22],
   music: 'foundry',
   air: 'sparks',
   far2: 'town',
@@ -78,7 +78,7 @@ function machine(): AreaDef {
       [10, 36],
     ] as const
   ).entries()) {
-    b.thing({ kind: 'rope', x, y: 0, z, r: 0.8, flag: `rope${at}` }).light(x, 2.5, z, fire, 1.1);
+    b.thing({ kind: 'rope', x, y: 0, z, r: 1.2, flag: `rope${at}` }).light(x, 2.5, z, fire, 1.1);
   }
   for (const [x, z] of [
     [-6, 22],
@@ -190,7 +190,7 @@ export const foundry: Mission = {
   id: 'm3',
   name: 'Акт третий. Литейная без сна',
   verse: 'Дверь холодна. Ключ раскалён. Ковш просил не трогать.',
-  par: { time: 900, style: 5600, orbs: 1500 },
+  par: { time: 600, style: 9500, orbs: 1150 },
   start: 'yard',
   areas: { yard, machine, bridge, pouring },
   scenes: {

@@ -1,6 +1,7 @@
 import type { Mission } from '../rules/records.ts';
 import { ball } from './ball.ts';
 import { boardGame } from './board.ts';
+import { dress, looks } from './dress.ts';
 import { ferry } from './ferry.ts';
 import { foundry } from './foundry.ts';
 import { quarry } from './quarry.ts';
@@ -11,7 +12,28 @@ import { wall } from './wall.ts';
 import { wood } from './wood.ts';
 
 /** In the order in which they are played. */
-export const MISSIONS: readonly Mission[] = [vineyard, quarry, foundry, wood, spa, ball, boardGame, tower, ferry, wall];
+export const MISSIONS: readonly Mission[] = [
+  dressed(vineyard, { court: 'town', press: 'chapel', nave: 'chapel', crypt: 'chapel' }, 'garden'),
+  dressed(quarry, {}, 'quarry'),
+  dressed(foundry, {}, 'works'),
+  dressed(wood, {}, 'wood'),
+  dressed(spa, {}, 'spa'),
+  dressed(ball, { garden: 'garden' }, 'ball'),
+  dressed(boardGame, {}, 'table'),
+  dressed(tower, {}, 'tower'),
+  dressed(ferry, { saloon: 'ball' }, 'ship'),
+  dressed(wall, { home: 'garden' }, 'town'),
+];
+
+/** The places of a mission, with all that lies about there. */
+function dressed(
+  mission: Mission,
+  own: Readonly<Record<string, keyof typeof looks>>,
+  usual: keyof typeof looks,
+): Mission {
+  const areas = Object.entries(mission.areas).map(([id, make]) => [id, () => dress(make(), looks[own[id] ?? usual])]);
+  return { ...mission, areas: Object.fromEntries(areas) as Mission['areas'] };
+}
 
 export function missionAt(index: number): Mission {
   const mission = MISSIONS[index];

@@ -251,7 +251,7 @@ export const quarry: Mission = {
   id: 'm2',
   name: 'Акт второй. Каменоломня в тумане',
   verse: 'Дверь не видна. Рука не видна. Видна ворона. Нет, это нос.',
-  par: { time: 900, style: 5200, orbs: 1100 },
+  par: { time: 720, style: 10500, orbs: 1200 },
   start: 'ramp',
   areas: { ramp, pit, west: () => drift('west'), east: () => drift('east'), altar, nest },
   scenes: {

@@ -239,7 +239,7 @@ export const spa: Mission = {
   id: 'm5',
   name: 'Акт пятый. Санаторий «Покой»',
   verse: 'Дверь стерильна. Ключ на процедурах. Больной просил не выписывать.',
-  par: { time: 1050, style: 7200, orbs: 2000 },
+  par: { time: 780, style: 13500, orbs: 1800 },
   start: 'lobby',
   areas: { lobby, baths, solarium, tanks, office },
   scenes: {

@@ -184,7 +184,7 @@ export const tower: Mission = {
   id: 'm8',
   name: 'Акт восьмой. Колокольня, сверху вниз',
   verse: 'Дверь на дне. Ключ под язык. Бьют — прыгай. Не бьют — слушай.',
-  par: { time: 1000, style: 8400, orbs: 2200 },
+  par: { time: 580, style: 8500, orbs: 1050 },
   start: 'belfry',
   areas: { belfry, clock, archive, crypt },
   scenes: {

@@ -4,12 +4,12 @@ import { around, from, gate, line, north, rows, south, warm } from './parts.ts';
 
 /** An evening that wants to become a night: gold from one side, blue from above. */
 const dusk: Partial<Env> = {
-  fog: [0.42, 0.27, 0.3],
+  fog: [0.52, 0.34, 0.35],
   far: 58,
-  sun: [1.15, 0.66, 0.36],
-  sunDir: [0.75, -0.5, 0.4],
-  sky: [0.46, 0.42, 0.62],
-  ground: [0.32, 0.22, 0.2],
+  sun: [1.5, 0.9, 0.5],
+  sunDir: [0.55, -0.7, 0.4],
+  sky: [0.56, 0.5, 0.68],
+  ground: [0.42, 0.3, 0.27],
   music: 'vineyard',
   air: 'petals',
   far2: 'hills',
@@ -17,7 +17,7 @@ const dusk: Partial<Env> = {
 
 function road(): AreaDef {
   const b = new Builder();
-  b.env(dusk, 'Дорога от дома').start(0, 9, north);
+  b.env(dusk, 'Дорога от дома').start(0, 12, south);
   b.room(-10, 0, 10, 58, 3.4, { wall: 'hedge', floor: 'grass', gaps: { n: [gate(0)] } });
   b.block(-2.6, -0.9, 1, 2.6, 0.04, 57, 'earth');
   // Home. The door does not open.
@@ -52,12 +52,14 @@ function road(): AreaDef {
   b.solid('cart', 6, 47, 0.9, 1.2, 0.7);
   b.breaks('vase', 6, [-4, 13], [4, 13], [-4.4, 14]);
   b.breaks('crate', 8, [6.5, 42], [-7, 44], [-6.2, 45]);
-  b.scene('home', [-9, 1, 9, 12]);
-  b.hint([-9, 6, 9, 13], 'Разбейте кувшин: J или левая кнопка мыши. Соседи не обидятся, кувшины их.', 'seen_home');
+  b.hint([-9, 8, 9, 15], 'Дом. Наконец-то дом. Подойдите к зелёной двери: W и стрелки.');
+  b.scene('home', [-5, 1, 5, 5.4]);
+  b.hint([-9, 6, 9, 15], 'Разбейте кувшин: J или левая кнопка мыши. Соседи не обидятся, кувшины их.', 'cut_home');
   b.fight(
     'scare',
     [-9.5, 15.5, 9.5, 26],
     [around('pugalo', 2, 0, 22, 3, { hp: 0.55 }), around('pugalo', 3, 0, 21, 4, { hp: 0.7 })],
+    { need: 'cut_home' },
   );
   b.hint([-9, 27, 9, 31], 'K: револьвер. Пули держат врага на месте, пока до него доходит припев.', 'fight_scare');
   b.fight(
@@ -65,7 +67,99 @@ function road(): AreaDef {
     [-9.5, 38, 9.5, 52],
     [[...around('pugalo', 2, 0, 46, 4), { type: 'strelok', x: 0, z: 50, hp: 0.7 }], around('pugalo', 3, 0, 45, 4)],
   );
-  b.door('gate', 0, 57.2, south, 'court:south', { need: 'fight_lane' });
+  b.door('gate', 0, 57.2, south, 'terraces:south', { need: 'fight_lane' });
+  return b.def;
+}
+
+/** Three steps of vines, and somebody waits on each. */
+function terraces(): AreaDef {
+  const b = new Builder();
+  b.env(dusk, 'Террасы');
+  b.room(-18, 0, 18, 66, 6, { wall: 'hedge', floor: 'grass', gaps: { s: [gate(0)], n: [gate(0)] } });
+  b.door('south', 0, 0.7, north, 'road:gate').door('north', 0, 65.3, south, 'court:south', {
+    y: 3.6,
+    need: 'fight_top',
+  });
+  b.block(-18, 0, 24, 18, 1.8, 66, 'stone', { top: 'grass' }).stairs(-3, 19, 3, 24, 0, 1.8, 'n');
+  b.block(-18, 1.8, 46, 18, 3.6, 66, 'stone', { top: 'grass' }).stairs(-3, 41, 3, 46, 1.8, 3.6, 'n');
+  for (const [z, y] of [
+    [6, 0],
+    [30, 1.8],
+    [38, 1.8],
+    [60, 3.6],
+  ] as const)
+    for (const x of [-13, -8, 8, 13]) {
+      b.prop('vines', x, z, 0, { y }).block(x - 2.2, y, z - 0.2, x + 2.2, y + 1.4, z + 0.2, 'stone', { render: false });
+    }
+  b.solid('cart', 9, 15, 0.9, 1.2, 1).solid('tree', -14, 17, 0.3, 3).solid('tree', 15, 52, 0.3, 3, 0, { y: 3.6 });
+  for (const [x, z, y] of [
+    [-5, 23, 0],
+    [5, 45, 1.8],
+    [-5, 62, 3.6],
+  ] as const)
+    b.solid('lamppost', x, z, 0.15, 3, 0, { y }).light(x, y + 3, z, warm, 1.3);
+  b.breaks('vase', 7, [-16, 4], [16, 12], [16, 40, 1.8], [-16, 35, 1.8], [15, 63, 3.6]).breaks(
+    'crate',
+    8,
+    [-15, 12],
+    [-16, 50, 3.6],
+  );
+  b.item('frag_m1_c', 16, 63, 3.6);
+  b.hint([-9, 2, 9, 6], 'Shift: смотреть на врага. Вбок и пробел: кувырок. Вперёд и J: выпад.');
+  b.fight(
+    'low',
+    [-17, 5, 17, 18.6],
+    [around('pugalo', 4, 0, 12, 5), [...around('pugalo', 3, 0, 12, 5), { type: 'hodul', x: 0, z: 16 }]],
+  );
+  b.fight(
+    'middle',
+    [-17, 25, 17, 40.6],
+    [
+      around('hodul', 3, 0, 33, 4),
+      [...around('pugalo', 4, 0, 33, 5), { type: 'strelok', x: 12, z: 34 }, { type: 'strelok', x: -12, z: 34 }],
+      around('pes', 3, 0, 33, 5),
+    ],
+  );
+  b.fight(
+    'top',
+    [-17, 47, 17, 65],
+    [
+      [...around('pugalo', 5, 0, 54, 6)],
+      [...around('pes', 2, 0, 54, 4), ...around('hodul', 3, 0, 54, 6)],
+      [{ type: 'latnik', x: 0, z: 57 }, ...around('pugalo', 3, 0, 52, 5)],
+    ],
+  );
+  return b.def;
+}
+
+/** The wine press: barrels, and those who have slept in them. */
+function press(): AreaDef {
+  const b = new Builder();
+  b.env(
+    { ...dusk, fog: [0.2, 0.12, 0.13], far: 44, sky: [0.5, 0.4, 0.42], ground: [0.32, 0.22, 0.2], air: 'dust' },
+    'Давильня',
+  );
+  b.room(-15, 0, 15, 40, 6.5, { wall: 'plaster', floor: 'wood', ceil: 'wood', gaps: { s: [gate(0)], n: [gate(0)] } });
+  b.door('south', 0, 0.7, north, 'court:nave').door('north', 0, 39.3, south, 'nave:west', { need: 'fight_barrels' });
+  for (const z of [6, 9, 12, 28, 31, 34]) for (const x of [-12.6, 12.6]) b.solid('barrel', x, z, 0.45, 1);
+  for (const x of [-7, 7]) for (const z of [13, 27]) b.block(x - 0.3, 0, z - 0.3, x + 0.3, 6.5, z + 0.3, 'wood');
+  b.solid('gears', 0, 20, 0.6, 3)
+    .light(0, 4.6, 12, warm, 1.7)
+    .light(0, 4.6, 28, warm, 1.7)
+    .light(-11, 2.6, 20, warm, 1)
+    .light(11, 2.6, 20, warm, 1);
+  b.breaks('vase', 8, [-14, 4], [14, 4], [-14, 37], [14, 37]).breaks('crate', 9, [-10, 20], [10, 20]);
+  b.hint([-9, 2, 9, 6], 'E: газ меча. Дёрните в самый миг удара, и цилиндр полон. Следующий удар это запомнит.');
+  b.fight(
+    'barrels',
+    [-14.4, 7, 14.4, 38],
+    [
+      [...around('pugalo', 6, 0, 20, 8)],
+      [...around('hodul', 3, 0, 20, 7), ...around('strelok', 3, 0, 33, 7)],
+      [...around('latnik', 2, 0, 22, 6), ...around('pes', 2, 0, 16, 5)],
+      [...around('hodul', 4, 0, 20, 8), ...around('pugalo', 3, 0, 24, 5)],
+    ],
+  );
   return b.def;
 }
 
@@ -73,8 +167,8 @@ function court(): AreaDef {
   const b = new Builder();
   b.env(dusk, 'Двор часовни');
   b.room(-16, 0, 16, 34, 5, { wall: 'plaster', floor: 'gravel', gaps: { s: [gate(0)], n: [gate(0)] } });
-  b.door('south', 0, 0.7, north, 'road:gate');
-  b.door('nave', 0, 33.3, south, 'nave:west', {
+  b.door('south', 0, 0.7, north, 'terraces:north');
+  b.door('nave', 0, 33.3, south, 'press:south', {
     need: 'leverCourt',
     shut: 'Решётка опущена. Рычаг на галерее слева, там, где высоко.',
   });
@@ -137,7 +231,7 @@ function nave(): AreaDef {
   );
   b.room(-11, 0, 11, 44, 9, { wall: 'stone', floor: 'checker', ceil: 'wood', gaps: { s: [gate(0)], n: [gate(0)] } });
   b.block(-1.6, -0.9, 2, 1.6, 0.03, 34, 'carpet');
-  b.door('west', 0, 0.7, north, 'court:nave');
+  b.door('west', 0, 0.7, north, 'press:north');
   b.door('north', 0, 43.3, south, 'crypt:south', { need: 'fight_mass' });
   for (const z of [8, 15, 22, 29]) {
     for (const x of [-7.6, 7.6]) b.solid('stonecolumn', x, z, 0.5, 6);
@@ -200,9 +294,9 @@ export const vineyard: Mission = {
   id: 'm1',
   name: 'Акт первый. Часовня в винограднике',
   verse: 'Дверь не пускает домой. Ключ не поёт. Ключник не спит.',
-  par: { time: 620, style: 2600, orbs: 520 },
+  par: { time: 430, style: 7000, orbs: 700 },
   start: 'road',
-  areas: { road, court, nave, crypt },
+  areas: { road, terraces, court, press, nave, crypt },
   scenes: {
     home: {
       actors: {

@@ -175,7 +175,7 @@ function gatehouse(): AreaDef {
 /** The heart beats at 0, 6.8, 10: what the arm throws flies there. */
 function arena(): AreaDef {
   const b = new Builder();
-  b.env({ ...dawn, far: 90, air: 'ash' }, 'Там, где стояла стена').start(0, -13, north);
+  b.env({ ...dawn, far: 90, air: 'ash' }, 'Там, где стояла стена').start(0, -9, north);
   b.bounds(-16, -18, 16, 22).floor(-30, -18, 30, 30, 0, 'earth');
   for (const x of [-15, 15]) b.wallZ(x, -18, 14, 5, 'brick');
   b.wallX(-18, -15, 15, 5, 'brick', [gate(0)]).door('s', 0, -17.3, north, 'gatehouse:n');
@@ -222,7 +222,7 @@ export const wall: Mission = {
   id: 'm10',
   name: 'Акт десятый. Стена пошла',
   verse: 'Дверь уходит. Ключ у нас. Город держит шляпу.',
-  par: { time: 1150, style: 10_500, orbs: 2700 },
+  par: { time: 1020, style: 17500, orbs: 1750 },
   start: 'street',
   areas: { street, roofs, gatehouse, arena, home },
   scenes: {

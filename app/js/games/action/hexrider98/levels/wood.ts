@@ -86,8 +86,9 @@ const first = () =>
     to: 'glade2:s',
     back: 'end0',
     waves: [
-      [...around('pugalo', 4, 0, 18, 7), ...around('pes', 2, 0, 24, 4)],
-      [...around('claw', 4, 0, 18, 8)],
+      [...around('pugalo', 6, 0, 18, 8), ...around('pes', 2, 0, 24, 4)],
+      [...around('claw', 4, 0, 18, 8), { type: 'strelok', x: 0, z: 29 }],
+      [...around('latnik', 3, 0, 18, 7), ...around('plaksa', 3, 0, 22, 8)],
       [...around('hodul', 3, 0, 20, 6), ...around('plasch', 2, 0, 22, 6)],
     ],
     more: (b) => {
@@ -196,7 +197,7 @@ export const wood: Mission = {
   id: 'm4',
   name: 'Акт четвёртый. Лес по кругу',
   verse: 'Дверь не туда. Тропа не туда. Туда только мы, и то не сразу.',
-  par: { time: 1000, style: 6200, orbs: 1700 },
+  par: { time: 580, style: 9500, orbs: 1100 },
   start: 'glade1',
   areas: { glade1: first, glade2: second, glade3: third, trap, bog },
   scenes: {

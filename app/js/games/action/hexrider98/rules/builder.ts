@@ -196,7 +196,7 @@ export class Builder {
     const [px, pz] = [x - Math.sin(face) * 0.9, z - Math.cos(face) * 0.9];
     const [half, thin] = [w / 2 + 0.3, 0.3];
     const [ax, az] = Math.abs(Math.sin(face)) > 0.5 ? [thin, half] : [half, thin];
-    this.box(px - ax, y - 1, pz - az, px + ax, y + 7, pz + az, 'stone', { render: false, invisible: true });
+    this.box(px - ax, y - 1, pz - az, px + ax, y + 7, pz + az, 'stone', { render: false });
     const at = { x: x + Math.sin(face) * 1.6, z: z + Math.cos(face) * 1.6, y, face };
     this.def.spawns[id] = at;
     return this;

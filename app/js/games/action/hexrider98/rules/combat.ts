@@ -195,6 +195,7 @@ export function kill(game: Game, foe: Foe, hit: Hit): void {
   const { def, x, y, z } = foe;
   game.stats.kills++;
   game.judge(foe, hit);
+  if (game.isLastOne()) game.slowmo = Math.max(game.slowmo, 0.7);
   game.dropOrbs(x, y, z, Math.floor((def.orbs ?? 5) * diff.orbMul * (1 + 0.12 * style.rank) + 0.5));
   if (rng() < 0.16) game.dropOrbs(x, y, z, 1, 'green', 12);
   if (save.ravok && rng() < 0.2) game.dropOrbs(x, y, z, 1, 'white', 40);

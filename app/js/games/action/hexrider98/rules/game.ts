@@ -323,6 +323,13 @@ export class Game {
     this.hook(`fight_${def.id}`);
   }
 
+  /** Whether the last of a fight has just fallen: that blow is worth a second look. */
+  isLastOne(): boolean {
+    const { fight, foes } = this;
+    if (!fight || fight.wave + 1 < fight.def.waves.length) return false;
+    return foes.every((foe) => foe.dead || foe.boss || foe.minion);
+  }
+
   /** A trial has its own idea of how somebody should fall. */
   judge(foe: Foe, hit: Hit): void {
     const { fight } = this;

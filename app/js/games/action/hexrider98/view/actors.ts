@@ -43,7 +43,8 @@ export class Actors {
       lit = { ...view.lightAt(x, y, z), until: view.time + 0.2 };
       this.lights.set(who, lit);
     }
-    view.setLight(lit.uNear, lit.isSunny);
+    // A little light goes with everybody, or one would lose them in the dark.
+    view.setLight([lit.uNear[0]! + 0.2, lit.uNear[1]! + 0.19, lit.uNear[2]! + 0.22], lit.isSunny);
   }
 
   private put(name: string, state: Posed, base: Matrix, uTint: Tint = noTint, uAlpha = 1): Record<string, Matrix> {
@@ -104,9 +105,10 @@ export class Actors {
   private followBlade(player: Hero, blade: Matrix, seconds: number): void {
     const { trail } = this;
     for (const piece of trail) piece.t += seconds;
-    while (trail.length && trail[0]!.t > 0.15) trail.shift();
-    if (player.move && seconds > 0)
-      trail.push({ from: M4.point(blade, [0, 0, 0.35]), to: M4.point(blade, [0, 0, 1.2]), t: 0 });
+    const tip = M4.point(blade, [0, 0, 1.2]);
+    const isTorn = (piece: { to: number[] }) => Math.hypot(piece.to[0]! - tip[0], piece.to[2]! - tip[2]) > 4.5;
+    while (trail.length && (trail[0]!.t > 0.15 || isTorn(trail[0]!))) trail.shift();
+    if (player.move && seconds > 0) trail.push({ from: M4.point(blade, [0, 0, 0.35]), to: tip, t: 0 });
     this.view.fx.trail = trail;
   }
 
@@ -127,7 +129,7 @@ export class Actors {
       flash > 0
         ? [1, 1, 1, 0.65]
         : tell > 0
-          ? [warning[0], warning[1], warning[2], 0.28 + 0.3 * Math.abs(Math.sin(tell * 24))]
+          ? [warning[0], warning[1], warning[2], (foe.boss ? 0.12 : 0.28) + 0.25 * Math.abs(Math.sin(tell * 24))]
           : isIced
             ? [0.7, 0.92, 1, 0.7]
             : cloak > 0

@@ -34,7 +34,7 @@ export function addLamp(light: number[], { x, y, z, colour, k = 1 }: Light, at: 
   if (square > 200) return;
   const d = Math.sqrt(square) || 1;
   const facing = 0.25 + 0.75 * Math.max(0, (dx * normal[0] + dy * normal[1] + dz * normal[2]) / d);
-  const strength = (k * facing * Math.max(0, 1 - square / 200)) / (0.5 + square * 0.09);
+  const strength = (1.5 * k * facing * Math.max(0, 1 - square / 200)) / (0.5 + square * 0.09);
   for (let part = 0; part < 3; part++) light[part]! += colour[part]! * strength;
 }
 
@@ -105,6 +105,19 @@ function addBox(meshOf: (texture: string) => Mesh, box: SolidBox, shade: Shade):
   face(meshOf(side), [x1, low, z0], [0, 0, d], [0, tall, 0], [1, 0, 0], uvs, shade);
 }
 
+/** A wall stands on a foot and ends in a ledge: without them it would be a sheet of paper. */
+function addTrim(meshOf: (texture: string) => Mesh, box: SolidBox, shade: Shade): void {
+  const { x0, x1, y0, y1, z0, z1, side } = box;
+  const isThin = Math.min(x1 - x0, z1 - z0) < 0.9;
+  if (!isThin || y1 - y0 < 2.6 || y0 > 1 || ['hedge', 'cliff'].includes(side)) return;
+  const by = 0.07;
+  const around = { ...box, x0: x0 - by, x1: x1 + by, z0: z0 - by, z1: z1 + by, top: side };
+  const dark: Shade = (place, normal) =>
+    shade(place, normal, false).map((part) => part * 0.62) as [number, number, number];
+  addBox(meshOf, { ...around, y0, y1: y0 + 0.38 }, dark);
+  addBox(meshOf, { ...around, y0: y1 - 0.22, y1: y1 + 0.08 }, dark);
+}
+
 /** An area's walls and props with their light, one mesh for each texture. */
 export function bake(def: AreaDef, world: World): Map<string, Mesh[]> {
   const meshes = new Map<string, Mesh[]>();
@@ -116,7 +129,11 @@ export function bake(def: AreaDef, world: World): Map<string, Mesh[]> {
     return list.at(-1)!;
   };
   const shade = shadeOf(def, world);
-  for (const box of def.boxes) if (box.render) addBox(meshOf, box, shade);
+  for (const box of def.boxes) {
+    if (!box.render) continue;
+    addBox(meshOf, box, shade);
+    addTrim(meshOf, box, shade);
+  }
   for (const prop of def.props) {
     for (const [texture, mesh] of Object.entries(propMeshes(prop))) {
       const own = meshOf(texture);
@@ -139,7 +156,7 @@ export function bake(def: AreaDef, world: World): Map<string, Mesh[]> {
 }
 
 /** The far end of everything: a sky, and whatever stands before it. Nine numbers a corner, as effects have them. */
-export function skyOf({ fog, sky, far2 }: Env): Float32Array<ArrayBuffer> {
+export function skyOf({ fog, sky, sun, sunDir, far2 }: Env): Float32Array<ArrayBuffer> {
   const numbers: number[] = [];
   const put = (angle: number, radius: number, y: number, [r, g, b]: readonly number[], a = 1) =>
     numbers.push(Math.sin(angle) * radius, y, Math.cos(angle) * radius, 0.5, 0.5, r!, g!, b!, a);
@@ -167,8 +184,43 @@ export function skyOf({ fog, sky, far2 }: Env): Float32Array<ArrayBuffer> {
         put(angle, r, y, c);
     }
   }
+  // A sun or a moon, with its halo, and some stars where the sky is dark.
+  const angle = Math.atan2(-sunDir[0], -sunDir[2]);
+  const high = 26 + 20 * Math.min(1, -sunDir[1]);
+  const light = sun.map((part) => Math.min(1, 0.35 + part));
+  for (const [size, alpha] of [
+    [17, 0.07],
+    [12, 0.09],
+    [8, 0.14],
+    [4.4, 0.95],
+  ] as const)
+    disc(put, angle, high, size, light, alpha);
+  if (sky[0] + sky[1] + sky[2] < 1.3)
+    for (let star = 0; star < 70; star++)
+      disc(put, star * 2.4, 30 + ((star * 37) % 60), 0.28 + (star % 3) * 0.12, [1, 1, 0.95], 0.5, 3);
   if (far2) addRidge(put, far2, fog, sky);
   return new Float32Array(numbers);
+}
+
+function disc(
+  put: Put,
+  angle: number,
+  y: number,
+  size: number,
+  colour: readonly number[],
+  alpha: number,
+  sides = 20,
+): void {
+  const radius = 96 - Math.max(0, y - 22) * 0.5;
+  const corner = (side: number) => {
+    const turn = (side / sides) * Math.PI * 2;
+    put(angle + (Math.sin(turn) * size) / radius, radius, y + Math.cos(turn) * size, colour, alpha);
+  };
+  for (let side = 0; side < sides; side++) {
+    put(angle, radius, y, colour, alpha);
+    corner(side);
+    corner(side + 1);
+  }
 }
 
 type Put = (angle: number, radius: number, y: number, colour: readonly number[], alpha?: number) => void;

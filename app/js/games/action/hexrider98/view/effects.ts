@@ -448,10 +448,10 @@ export class Effects {
   private drawTrail({ player }: Game): void {
     const { trail } = this;
     const colour = player.ravokOn ? [0.7, 0.35, 1] : player.ex ? [1, 0.5, 0.12] : [0.75, 0.9, 1];
-    const out = this.batch('glow', true);
+    const out = this.batch('swoosh', true);
     for (let at = 1; at < trail.length; at++) {
       const [a, b] = [trail[at - 1]!, trail[at]!];
-      const alpha = 0.65 * (at / trail.length) ** 1.5 * (1 - b.t / 0.16);
+      const alpha = 0.85 * (at / trail.length) ** 1.5 * (1 - b.t / 0.16);
       quad(
         out,
         a.from as unknown as Point,
@@ -490,25 +490,18 @@ export class Effects {
   private drawSeal({ sealed, player }: Game): void {
     const [x0, z0, x1, z1] = sealed!;
     const out = this.batch('seal', true);
+    const { cam } = this.view;
     const wall = (isAcross: boolean, at: number, from: number, to: number) => {
       const [own, along] = isAcross ? [player.z, player.x] : [player.x, player.z];
-      const near = 1 - Math.min(1, Math.abs(own - at) / 6);
-      if (near <= 0) return;
-      const start = Math.max(from, Math.floor((along - 6) / 3) * 3);
-      for (let s = start; s < Math.min(to, along + 6); s += 3) {
-        const e = Math.min(to, s + 3);
+      const near = 1 - Math.min(1, Math.abs(own - at) / 4.5);
+      // Not between the camera and the hero: one would see nothing else.
+      const isBehind = Math.sign(at - own) === Math.sign((isAcross ? cam[2] : cam[0]) - own);
+      if (near <= 0 || (isBehind && Math.abs((isAcross ? cam[2] : cam[0]) - own) > 2)) return;
+      for (let s = Math.max(from, Math.floor((along - 5) / 2.5) * 2.5); s < Math.min(to, along + 5); s += 2.5) {
+        const e = Math.min(to, s + 2.5);
         const point = (p: number, up: number): Point => (isAcross ? [p, player.y + up, at] : [at, player.y + up, p]);
-        const alpha = near * 0.8 * (1 - Math.min(1, Math.abs(s + 1.5 - along) / 7));
-        quad(
-          out,
-          point(s, -0.2),
-          point(e, -0.2),
-          point(e, 3.2),
-          point(s, 3.2),
-          [1, 0.35, 0.25, Math.max(0, alpha)],
-          1,
-          0,
-        );
+        const alpha = near * 0.6 * (1 - Math.min(1, Math.abs(s + 1.25 - along) / 5.5));
+        quad(out, point(s, 0), point(e, 0), point(e, 2.5), point(s, 2.5), [1, 0.35, 0.25, Math.max(0, alpha)], 1, 0);
       }
     };
     wall(true, z0, x0, x1);

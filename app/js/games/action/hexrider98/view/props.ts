@@ -339,6 +339,154 @@ export const BUILD: Readonly<Record<string, Maker>> = {
       .cyl(0, 0, 0, 0.8, 0.3, 1.9, 10, rgb(x > 0 ? 0xb03040 : 0x3858a0))
       .ball(0, 2.2, 0, 0.5, 0.5, 0.5, rgb(x > 0 ? 0xb03040 : 0x3858a0), 8),
 
+  // ── Small things, and what hangs at walls: the wall lies behind, at z 0 ──
+  tuft: (bucket) => bucket('reed').cross(0, -0.06, 0, 0.9, 0.55, 2),
+  flowers(bucket, { x }) {
+    bucket('reed').cross(0, -0.06, 0, 0.7, 0.4, 2);
+    for (const [dx, dz] of [
+      [0.1, 0.1],
+      [-0.2, 0.06],
+      [0.06, -0.2],
+    ] as const)
+      bucket('plain').ball(dx, 0.34, dz, 0.06, 0.05, 0.06, rgb(x % 2 > 1 ? 0xe8d060 : 0xd86080), 5);
+  },
+  mushrooms(bucket) {
+    for (const [x, z, s] of [
+      [0, 0, 1],
+      [0.22, 0.1, 0.7],
+      [-0.16, 0.14, 0.5],
+    ] as const)
+      bucket('plain')
+        .cyl(x, 0, z, 0.04 * s, 0.03 * s, 0.22 * s, 5, rgb(0xe8e0d0))
+        .cyl(x, 0.2 * s, z, 0.15 * s, 0.02, 0.12 * s, 7, rgb(0xc04030));
+  },
+  pebbles(bucket) {
+    for (const [x, z, s] of [
+      [0, 0, 0.16],
+      [0.3, 0.14, 0.1],
+      [-0.22, 0.2, 0.08],
+      [0.1, -0.3, 0.12],
+    ] as const)
+      bucket('cliff').ball(x, s * 0.3, z, s, s * 0.6, s * 0.9, white, 5);
+  },
+  planks(bucket) {
+    for (const [x, turn] of [
+      [0, 0.2],
+      [0.24, -0.3],
+    ] as const)
+      bucket('wood').with(M4.chain(at(x, 0.03, 0), M4.rotY(turn)), (board) => board.cbox(0, 0, 0, 0.09, 0.025, 0.7));
+  },
+  scrap: (bucket) =>
+    bucket('rust')
+      .cbox(0, 0.08, 0, 0.2, 0.08, 0.14)
+      .cyl(0.3, 0, 0.1, 0.1, 0.1, 0.06, 7)
+      .cbox(-0.2, 0.04, 0.25, 0.05, 0.04, 0.3),
+  puddle: (bucket) => bucket('water').cyl(0, 0, 0, 0.8, 0.8, 0.012, 9, [0.85, 0.75, 0.72, 0]),
+  papers(bucket) {
+    for (const [x, z, turn] of [
+      [0, 0, 0.3],
+      [0.4, 0.2, 1.4],
+      [-0.3, 0.35, 2.6],
+    ] as const)
+      bucket('sheet').with(M4.chain(at(x, 0.012 + x * 0.01, z), M4.rotY(turn)), (sheet) =>
+        sheet.quad([-0.15, 0, -0.2], [0.15, 0, -0.2], [0.15, 0, 0.2], [-0.15, 0, 0.2], [0, 1, 0]),
+      );
+  },
+  petalsheap(bucket) {
+    for (let petal = 0; petal < 9; petal++)
+      bucket('plain').cbox(
+        Math.sin(petal * 2.4) * 0.1 * petal,
+        0.012,
+        Math.cos(petal * 2.4) * 0.1 * petal,
+        0.04,
+        0.006,
+        0.03,
+        rgb(petal % 2 ? 0xd05068 : 0xf0b0b8),
+      );
+  },
+  towels: (bucket) =>
+    bucket('plain')
+      .cbox(0, 0.05, 0, 0.26, 0.05, 0.18, rgb(0xf0f4f0))
+      .cbox(0.03, 0.14, 0.01, 0.24, 0.04, 0.16, rgb(0x80b0c0)),
+  snowheap: (bucket) => bucket('plain').ball(0, 0, 0, 0.6, 0.14, 0.45, rgb(0xe0e8f4), 7),
+  ropecoil(bucket) {
+    for (const [y, r] of [
+      [0, 0.34],
+      [0.08, 0.31],
+      [0.16, 0.28],
+    ] as const)
+      bucket('plain').cyl(0, y, 0, r, r, 0.07, 10, rgb(0xa89060));
+  },
+  pilaster(bucket) {
+    bucket('stone')
+      .cbox(0, 0.18, 0.14, 0.5, 0.18, 0.2)
+      .cbox(0, 1.75, 0.1, 0.34, 1.4, 0.12)
+      .cbox(0, 3.2, 0.14, 0.48, 0.12, 0.2);
+  },
+  banner(bucket, { x, z }) {
+    const cloth = [0x8a1c2c, 0x2c4a78, 0x3c6a48][Math.floor(Math.abs(x + z)) % 3]!;
+    bucket('wood').cbox(0, 3.15, 0.1, 0.7, 0.04, 0.04);
+    bucket('plain')
+      .cbox(0, 2.15, 0.08, 0.6, 1, 0.015, rgb(cloth))
+      .cbox(0, 2.3, 0.1, 0.18, 0.18, 0.01, rgb(0xd8a838))
+      .cbox(0, 2.3, 0.112, 0.07, 0.07, 0.01, rgb(cloth))
+      .taper(0, 0.95, 0.08, [0.02, 0.012], [0.6, 0.012], 0.22, rgb(cloth));
+  },
+  torchwall(bucket) {
+    bucket('iron').cbox(0, 2.3, 0.16, 0.05, 0.2, 0.05).cbox(0, 2.5, 0.16, 0.1, 0.03, 0.1);
+    bucket('glow').taper(0, 2.52, 0.16, [0.08, 0.08], [0.01, 0.01], 0.34, G(0xffa030));
+  },
+  lampwall(bucket) {
+    bucket('gold').cbox(0, 2.3, 0.06, 0.1, 0.2, 0.05).cbox(0, 2.2, 0.22, 0.03, 0.03, 0.14);
+    for (const x of [-0.14, 0.14]) bucket('glow').ball(x, 2.42, 0.26, 0.09, 0.12, 0.09, G(0xffdc98), 6);
+    bucket('gold').cbox(0, 2.26, 0.26, 0.2, 0.025, 0.03);
+  },
+  ivy(bucket, { x }) {
+    for (const [dx, y, size] of [
+      [0, 0.9, 2.4],
+      [0.7, 1.9, 1.6],
+      [-0.8, 0.5, 1.5],
+    ] as const)
+      bucket('leaves').quad(
+        [dx - size / 2, y - size / 2, 0.12],
+        [dx + size / 2, y - size / 2, 0.2],
+        [dx + size / 2, y + size / 2, 0.1],
+        [dx - size / 2, y + size / 2, 0.16],
+        [0, 0.5, 1],
+        undefined,
+        [0.8 + (x % 1) * 0.2, 1, 0.8, 0],
+      );
+  },
+  boulder: (bucket, { x }) =>
+    bucket('cliff')
+      .ball(0, 0.3, 0.1, 1.3, 1 + Math.abs(x % 1), 0.7, white, 7)
+      .ball(1, 0.1, 0.3, 0.6, 0.5, 0.5, white, 6),
+  props(bucket) {
+    for (const x of [-0.9, 0.9]) bucket('wood').cbox(x, 1.6, 0.16, 0.11, 1.6, 0.11);
+    bucket('wood')
+      .cbox(0, 3.2, 0.16, 1.2, 0.12, 0.13)
+      .with(M4.chain(at(0, 1.6, 0.18), M4.rotZ(0.55)), (brace) => brace.cbox(0, 0, 0, 0.08, 1.6, 0.06));
+  },
+  pipework(bucket) {
+    for (const [y, r] of [
+      [1.2, 0.1],
+      [1.6, 0.07],
+      [3, 0.14],
+    ] as const)
+      bucket('rust').with(M4.chain(at(-2, y, 0.2), M4.rotZ(-Math.PI / 2)), (pipe) =>
+        pipe.cyl(0, 0, 0, r, r, 4, 7, white, false).cyl(0, 1.9, 0, r + 0.05, r + 0.05, 0.14, 7),
+      );
+  },
+  valve(bucket) {
+    bucket('rust').cyl(0, 0, 0.2, 0.12, 0.12, 3.4, 7, white, false).cbox(0, 1.4, 0.2, 0.18, 0.18, 0.18);
+    bucket('plain').with(M4.chain(at(0, 1.4, 0.44), M4.rotX(Math.PI / 2)), (wheel) =>
+      wheel
+        .cyl(0, -0.03, 0, 0.26, 0.26, 0.06, 9, rgb(0xb03028), false)
+        .cbox(0, 0, 0, 0.25, 0.02, 0.03, rgb(0xb03028))
+        .cbox(0, 0, 0, 0.03, 0.02, 0.25, rgb(0xb03028)),
+    );
+  },
+
   // ── What breaks ──
   vase: (bucket) =>
     bucket('plain')

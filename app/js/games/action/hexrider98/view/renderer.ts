@@ -80,6 +80,8 @@ export class Renderer {
   time = 0;
   readonly fx: Effects;
   private readonly actors: Actors;
+  /** Of the two lights that change from one to the next. */
+  private readonly places: Record<'near' | 'sun', WebGLUniformLocation | null>;
   private game: Game | undefined;
   private shown: unknown;
   private level: { texture: string; mesh: OwnMesh }[] = [];
@@ -93,6 +95,8 @@ export class Renderer {
     }
     this.lit = new Tool(this.r, litVertex, litFragment);
     this.pp = new Tool(this.r, ppVertex, ppFragment);
+    const place = (name: string) => this.r.gl.getUniformLocation(this.lit.program, name);
+    this.places = { near: place('uNear'), sun: place('uSun') };
     for (const name of Object.keys(MAKERS)) {
       const isClamped = clamped.includes(name);
       this.tex[name] = this.r.texture(64, (pen) => paintTexture(name, pen), { clamp: isClamped, mipmaps: !isClamped });
@@ -159,11 +163,7 @@ export class Renderer {
     const { env } = game;
     r.begin({ clear: env.fog }, { eye, at, fov });
     const gain = view.brightness;
-    pp.draw(
-      this.sky!,
-      { uVP: this.VP, uAt: [eye[0], 0, eye[2]], uTex: this.tex.glow!, uGain: gain },
-      { noDepth: true },
-    );
+    pp.draw(this.sky!, { uVP: this.VP, uAt: [eye[0], 0, eye[2]], uTex: this.tex.glow!, uGain: gain }, { blend: true });
     const common = {
       uVP: this.VP,
       uM: identity,
@@ -278,7 +278,13 @@ export class Renderer {
       const size = [wide, bar.h, thick] as const;
       this.drawObj('bar', (x0 + x1) / 2, bar.y, (z0 + z1) / 2, isAcross ? 0 : Math.PI / 2, 1, { size });
     }
-    const { board } = game;
+    const { board, boss } = game;
+    // What will sweep over the whole yard is announced on the whole yard.
+    if (boss?.atk?.name === 'sweep' && boss.atk.t < 1.35 && !boss.dead)
+      this.drawObj('elecPlane', 0, 0.06, 0, 0, 1, {
+        tint: [1, 0.2, 0.1, 0.8],
+        alpha: 0.14 + 0.1 * Math.sin(time * 20),
+      });
     for (const [at, [x, z]] of (board?.places ?? []).entries()) {
       const colours: Record<string, readonly [number, number, number, number]> = {
         orbs: [0.9, 0.25, 0.2, 0.45],
@@ -332,11 +338,11 @@ export class Renderer {
 
   setLight(uNear: readonly number[], isSunny: boolean): void {
     const { gl } = this.r;
-    const { program } = this.lit;
-    gl.useProgram(program);
-    gl.uniform3fv(gl.getUniformLocation(program, 'uNear'), uNear as number[]);
-    const sun = this.game!.env.sun.map((part) => (isSunny ? part : part * 0.12));
-    gl.uniform3fv(gl.getUniformLocation(program, 'uSun'), sun);
+    const { sun } = this.game!.env;
+    const share = isSunny ? 1 : 0.12;
+    gl.useProgram(this.lit.program);
+    gl.uniform3f(this.places.near, uNear[0]!, uNear[1]!, uNear[2]!);
+    gl.uniform3f(this.places.sun, sun[0] * share, sun[1] * share, sun[2] * share);
   }
 
   show(happening: Happening): void {

@@ -209,7 +209,7 @@ export const MAKERS: Readonly<Record<string, (pen: Pen) => void>> = {
       [1, 'rgba(255,255,255,0)'],
     ]),
   swoosh(pen) {
-    const light = pen.createLinearGradient(0, 0, 0, side);
+    const light = pen.createLinearGradient(0, 0, side, 0); // From the guard to the tip.
     light.addColorStop(0, 'rgba(255,255,255,0)');
     light.addColorStop(0.75, 'rgba(255,255,255,0.7)');
     light.addColorStop(0.92, 'rgba(255,255,255,1)');
