@@ -155,7 +155,7 @@ export class Story {
     const there = busts[who];
     const bust = there ?? { slot: slot ?? this.room(who) };
     if (slot) bust.slot = slot;
-    const outfit = who === 'ciriel' ? this.worn : undefined;
+    const outfit = this.wornBy(who);
     if (!there && outfit) bust.outfit = outfit;
     delete busts[who]; // Whoever spoke last stands last in the list.
     busts[who] = bust;
@@ -182,8 +182,10 @@ export class Story {
     return slot;
   }
 
-  /** What the heroine has on, where it is not her own. */
-  private get worn(): string | undefined {
+  /** What somebody has on where it is not the usual. */
+  private wornBy(who: string): string | undefined {
+    if (who === 'vorrak' && this.S.flags.uncapped) return 'bare';
+    if (who !== 'ciriel') return undefined;
     if (this.S.cover) return 'lisse';
     return this.S.chapter === 'ch5' ? 'shore' : undefined;
   }

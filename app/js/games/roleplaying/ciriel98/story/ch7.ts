@@ -170,8 +170,10 @@ vorrak.sad: Ты держала. Потом перестала. Я три час
 Сила это просто. Это как закрыть форточку. Вместе с рамой.
 @sound thud
 Воррак сидит у стены. Колпачки с его вессила укатились в щель, и слышно, как они катятся: долго.
+! uncapped
+@show vorrak outfit=bare vessil=droop
 ciriel.tired: Теперь я буду слушать.
-vorrak.sad: Не надо. Это тяжело.
+vorrak.sad/droop: Не надо. Это тяжело.
 ciriel: Иди спать.
 Створ закрыт. Река за стеной стоит и смотрит.
 brannock.sad: Чай готов.
@@ -228,25 +230,27 @@ vorrak.afraid: Не надо.
 ciriel.smile: Я тебе яблоко должна.
 Ветер ложится. Слышно, как внизу, в мокрой темноте, четырнадцать лет кто-то держится за корягу, и вот перестаёт.
 vorrak.sad: ...Четыре.
+! uncapped
+@show vorrak outfit=bare vessil=lift
 Его вессил поднимается. Колпачки слетают сами, один за другим, и звенят: оказывается, они всё-таки умеют.
 ? Рука в руке. Обе сухие | gestures=knot,rain,lamp
 * Не отпускать ~knot
-    vorrak.smile: Теперь можно.
+    vorrak.smile/lift: Теперь можно.
     ciriel.smile: Я знаю.
     Они стоят так ещё немного. Просто рычаг тугой, и нужны обе.
 * «Лодку-то отдай» ~lamp
-    vorrak.smile: За яблоко.
+    vorrak.smile/lift: За яблоко.
     ciriel.smile: Кислое.
-    vorrak.laugh: Других там и не было.
+    vorrak.laugh/sway: Других там и не было.
 @sound water
 Река идёт домой.
 brannock.laugh: А я говорил, доиграем.
-vorrak.smile: Кто выиграл?
+vorrak.smile/sway: Кто выиграл?
 brannock.sly: Я шашки съел. Хлеб же.
 @music home
-@bg river day
+@bg house evening
 haldi.angry: Руки мыли?
-vorrak.afraid: Нас...
+vorrak.afraid/twitch: Нас...
 haldi.smile: Река, знаю. Садись. Худой какой. Ты ешь вообще?
 Он ест. Солонка стоит на другом конце стола. Он встаёт, идёт, возвращается. Четыре раза.
 yunna.laugh: Двадцать три! Ложек двадцать три! Откуда?!

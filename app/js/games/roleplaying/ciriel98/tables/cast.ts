@@ -52,7 +52,7 @@ export const CAST: Readonly<Record<string, Cast>> = {
     pitch: 260,
     vessil: true,
     shows: { surprised: 'twitch', angry: 'coil' }, // The caps keep the rest to themselves.
-    outfits: { mantle: { name: 'плащ цитадели' } },
+    outfits: { mantle: { name: 'плащ цитадели' }, bare: { name: 'плащ, без колпачков' } },
   },
   niarel: {
     name: 'Ниарель',

@@ -4,12 +4,13 @@ import { MEMORIES } from '../../tables/memories.ts';
 import { centred, draw, measure, wrap } from '../font.ts';
 import type { Pen } from '../kit.ts';
 import { BACKGROUNDS } from './backgrounds.ts';
-import { BUST, FRAMES, paintBust, SLOT_X } from './bust.ts';
+import { BUST, FRAMES, HEAD, inScale, paintBody, paintHead, SLOT_X } from './bust.ts';
 import { board, chance, dithered } from './paint.ts';
-import { PEOPLE } from './people.ts';
+import { PEOPLE, type Person } from './people.ts';
 import { BAYER, Raster } from './raster.ts';
 import type { Time } from './scenery.ts';
 import { paper, STILLS } from './stills.ts';
+import { layerOf, paintTails, type TailColours, Tails } from './tails.ts';
 
 export const TIMES: Readonly<Record<string, string>> = { day: 'день', evening: 'вечер', night: 'ночь' };
 
@@ -114,35 +115,75 @@ export function stillPixels(isVeil = false): Raster {
 
 const firstOutfit = (who: string) => Object.keys(CAST[who]!.outfits)[0] ?? '';
 
-function bustPicture(who: string, bust: Bust, frame: number, isDim = false): HTMLCanvasElement | undefined {
-  const person = PEOPLE[CAST[who]?.art ?? who];
-  if (!person) return undefined;
-  const { outfit = firstOutfit(who), face = 'calm', vessil = 'still' } = bust;
-  const isMirrored = (SLOT_X[bust.slot] ?? 320) > 320;
-  return kept(`${who}:${outfit}:${face}:${vessil}:${frame}:${isMirrored}:${isDim}`, () => {
+/** How much light is left to those who are silent. */
+const silence = 0.55;
+
+/** Half of somebody: the body, or the head in front of the head-tails. */
+function half(key: string, person: Person, isDim: boolean, paint: (pen: Pen) => void): HTMLCanvasElement {
+  return kept(`${key}:${isDim}`, () => {
     const { canvas, pen } = board(BUST.w, BUST.h);
     if (isDim) {
       // A filter would be worked out anew in every frame.
-      pen.drawImage(bustPicture(who, bust, frame)!, 0, 0);
+      pen.drawImage(half(key, person, false, paint), 0, 0);
       pen.globalCompositeOperation = 'source-atop';
-      pen.fillStyle = 'rgba(0,0,0,0.45)';
+      pen.fillStyle = `rgba(0,0,0,${1 - silence})`;
       pen.fillRect(0, 0, BUST.w, BUST.h);
       return canvas;
     }
-    if (isMirrored) {
-      pen.translate(BUST.w, 0);
-      pen.scale(-1, 1);
-    }
-    paintBust(pen, person, face, outfit, vessil, frame);
+    inScale(pen, person, () => paint(pen));
     return canvas;
   });
+}
+
+const tails = new Map<string, Tails>();
+const darker = (colour: string): string =>
+  `#${[1, 3, 5]
+    .map((at) =>
+      Math.round(Number.parseInt(colour.slice(at, at + 2), 16) * silence)
+        .toString(16)
+        .padStart(2, '0'),
+    )
+    .join('')}`;
+const dimmed = (colours: TailColours): TailColours => ({
+  skin: darker(colours.skin),
+  dark: darker(colours.dark),
+  light: darker(colours.light),
+  line: darker(colours.line),
+  ...(colours.cap && { cap: darker(colours.cap) }),
+});
+/** Without the caps that keep cold tips warm. */
+const bare = ({ skin, dark, light, line }: TailColours): TailColours => ({ skin, dark, light, line });
+
+function paintPerson(pen: Pen, who: string, person: Person, bust: Bust, isDim: boolean, time: number, frame: number) {
+  const { outfit = firstOutfit(who), face = 'calm', vessil = 'still' } = bust;
+  const body = half(`${who}:${outfit}`, person, isDim, (under) => paintBody(under, person, outfit));
+  const head = half(`${who}::${face}:${frame}`, person, isDim, (under) => paintHead(under, person, face, frame));
+  const hang = () => {
+    if (!person.tails) return;
+    const colours = outfit === 'bare' ? bare(person.tails) : person.tails;
+    const moving = tails.get(who) ?? new Tails();
+    tails.set(who, moving);
+    const pair = moving.at(vessil, time);
+    inScale(pen, person, () => paintTails(pen, HEAD.x, HEAD.y, pair, vessil, isDim ? dimmed(colours) : colours));
+  };
+  const layer = layerOf(vessil);
+  if (layer === 'behind') hang();
+  pen.drawImage(body, 0, 0);
+  if (layer !== 'behind') hang();
+  pen.drawImage(head, 0, 0);
+  if (layer !== 'crossed') return;
+  pen.save(); // Crossed over the breast, but their roots stay behind the head.
+  pen.beginPath();
+  pen.rect(-100, HEAD.y + 46, 500, 400);
+  pen.clip();
+  hang();
+  pen.restore();
 }
 /** Whether somebody has been painted with that face, these clothes and that gesture. */
 export const hasBust = (who: string): boolean => PEOPLE[CAST[who]?.art ?? who] !== undefined;
 
 /** Everybody blinks at times of his own, and moves his lips while he speaks. */
-function frameOf(who: string, bust: Bust, time: number, isSpeaking: boolean): number {
-  if (bust.vessil === 'twitch') return Math.floor(time * 12) % 2;
+function frameOf(who: string, time: number, isSpeaking: boolean): number {
   if ((time + who.length * 1.7) % 4.1 < 0.13) return FRAMES.blink;
   return isSpeaking && Math.floor(time * 8) % 2 ? FRAMES.speak : 0;
 }
@@ -150,16 +191,24 @@ function frameOf(who: string, bust: Bust, time: number, isSpeaking: boolean): nu
 export function drawBust(pen: Pen, who: string, bust: Bust, isDim: boolean, time: number, isSpeaking = false): void {
   if (!CAST[who]) return;
   const x = SLOT_X[bust.slot] ?? 320;
-  const frame = isDim ? 0 : frameOf(who, bust, time, isSpeaking);
-  const picture = bustPicture(who, bust, frame, isDim);
-  if (picture) pen.drawImage(picture, x - BUST.w / 2, BUST.top);
-  else {
-    if (isDim) pen.filter = 'brightness(70%)';
-    pen.imageSmoothingEnabled = false;
-    const rough = kept(`bust:${who}:${frame}`, () => bustPixels(who, bust, frame).canvas());
-    pen.drawImage(rough, x - BUST.w / 2, BUST.top - 70, BUST.w, BUST.h);
-    bustCaption(pen, who, bust, x, isDim);
+  const person = PEOPLE[CAST[who].art ?? who];
+  const frame = isDim ? 0 : frameOf(who, time, isSpeaking);
+  if (person) {
+    pen.save();
+    pen.translate(x - BUST.w / 2, BUST.top);
+    if (x > 320) {
+      pen.translate(BUST.w, 0);
+      pen.scale(-1, 1);
+    }
+    paintPerson(pen, who, person, bust, isDim, time, frame);
+    pen.restore();
+    return;
   }
+  if (isDim) pen.filter = 'brightness(55%)';
+  pen.imageSmoothingEnabled = false;
+  const rough = kept(`bust:${who}:${frame}`, () => bustPixels(who, bust, frame).canvas());
+  pen.drawImage(rough, x - BUST.w / 2, BUST.top - 70, BUST.w, BUST.h);
+  bustCaption(pen, who, bust, x, isDim);
   pen.filter = 'none';
 }
 

@@ -2,7 +2,6 @@ import { clothes } from './clothes.ts';
 import { hairBack, hairFront } from './hair.ts';
 import { blob, fade, line, many, oval, type Pen } from './paint.ts';
 import type { Person } from './people.ts';
-import { paintTails } from './tails.ts';
 
 /** Size on the screen, and how far down it begins. */
 export const BUST = { w: 300, h: 400, top: 80 };
@@ -36,7 +35,7 @@ const looks: Readonly<Record<string, Look>> = {
   sly: { tilt: -4, lift: 3, open: 0.52, mouth: 'smirk', gaze: [4, 0] },
 };
 
-/** Frame 1 is what trembling tails do; these are what a face does by itself. */
+/** What a face does by itself. */
 export const FRAMES = { blink: 2, speak: 3 } as const;
 const moments: Readonly<Record<number, Partial<Look>>> = { 2: { open: 0.05 }, 3: { mouth: 'small' } };
 
@@ -496,16 +495,23 @@ function marks(pen: Pen, { freckles, scar, glasses, shadow, line: ink, skin }: P
   );
 }
 
-/** Somebody from the breast up, looking to the right. */
-export function paintBust(pen: Pen, person: Person, face: string, outfit: string, pose: string, frame = 0): void {
-  const look = { ...(looks[face] ?? looks.calm!), ...moments[frame] };
-  const { skin, shadow, line: ink, scale = 1, build, tails } = person;
+/** Where the head is, for what hangs from it. */
+export const HEAD = { x: cx, y: cy };
+
+/** Everybody has a height of his own. */
+export function inScale(pen: Pen, { scale = 1 }: Person, paint: () => void): void {
   pen.save();
   pen.translate(150, 400);
   pen.scale(scale, scale);
   pen.translate(-150, -400);
+  paint();
+  pen.restore();
+}
+
+/** Somebody from the breast up, looking to the right: all that lies behind the head-tails. */
+export function paintBody(pen: Pen, person: Person, outfit: string): void {
+  const { skin, shadow, line: ink, build } = person;
   hairBack(pen, person, cx, cy);
-  if (tails && pose === 'ash') paintTails(pen, cx, cy, pose, tails, frame === 1 ? 1 : 0, false);
   const neck = 15 + build * 5;
   blob(
     pen,
@@ -533,7 +539,10 @@ export function paintBust(pen: Pen, person: Person, face: string, outfit: string
     shadow,
   );
   clothes(pen, person, outfit, cx, cy - 17);
-  if (tails && pose !== 'ash') paintTails(pen, cx, cy, pose, tails, frame === 1 ? 1 : 0, false);
+}
+
+export function paintHead(pen: Pen, person: Person, face: string, frame = 0): void {
+  const look = { ...(looks[face] ?? looks.calm!), ...moments[frame] };
   head(pen, person);
   marks(pen, person);
   for (const side of [-1, 1]) {
@@ -544,6 +553,4 @@ export function paintBust(pen: Pen, person: Person, face: string, outfit: string
   // In a full beard, a mouth at rest is not to be seen.
   if (person.beard !== 'full' || look.mouth !== 'line') mouth(pen, person, look.mouth);
   hairFront(pen, person, cx, cy);
-  if (tails) paintTails(pen, cx, cy, pose, tails, frame === 1 ? 1 : 0, true);
-  pen.restore();
 }

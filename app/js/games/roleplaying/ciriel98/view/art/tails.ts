@@ -190,8 +190,8 @@ export interface TailColours {
   cap?: string;
 }
 
-function tail(pen: Pen, points: readonly Point[], { skin, dark, light, line, cap }: TailColours, isLit: boolean): void {
-  const path = along(cap ? points.map(([x, y]) => [x, y > 0 ? y * 0.72 : y] as const) : points, 26);
+function tail(pen: Pen, points: Path, { skin, dark, light, line, cap }: TailColours, isLit: boolean): void {
+  const path = cap ? points.map(([x, y]) => [x, y > 0 ? y * 0.72 : y] as const) : points;
   const width = (t: number) =>
     t < 0.82
       ? 13 - 5 * t
@@ -235,29 +235,58 @@ function tail(pen: Pen, points: readonly Point[], { skin, dark, light, line, cap
   pen.stroke();
 }
 
-/** `frame` makes those that tremble tremble. */
-export function paintTails(
-  pen: Pen,
-  x: number,
-  y: number,
-  pose: string,
-  colours: TailColours,
-  frame: number,
-  isInFront: boolean,
-): void {
-  const { right, left, isInFront: crosses = false, lit = false } = poses[pose] ?? poses.still!;
-  if (isInFront && !crosses) return;
+type Path = readonly Point[];
+type Pair = readonly [left: Path, right: Path];
+
+const pairs = new Map<string, Pair>();
+function pairOf(pose: string): Pair {
+  let pair = pairs.get(pose);
+  if (!pair) {
+    const { right, left = right.map(([x, y]) => [-x, y] as const) } = poses[pose] ?? poses.still!;
+    pair = [along(left, 26), along(right, 26)];
+    pairs.set(pose, pair);
+  }
+  return pair;
+}
+
+/** Head-tails never jump from one feeling to the next, and only those that hide something hang still. */
+export class Tails {
+  private pose = '';
+  private from: Pair = pairOf('still');
+  private since = 0;
+
+  at(pose: string, time: number): Pair {
+    if (time < this.since || this.pose === '') Object.assign(this, { pose, from: pairOf(pose), since: 0 });
+    if (pose !== this.pose) Object.assign(this, { from: this.moved(time), pose, since: time });
+    const moved = this.moved(time);
+    const loose = pose === 'calm' ? 0 : 0.006;
+    const fear = pose === 'twitch' ? 0.09 : 0;
+    const swung = (path: Path, side: number): Path =>
+      path.map(([x, y], at) => {
+        const swing = Math.sin(time * 1.6 + at * 0.14 + side) * at * at * loose;
+        return [x + swing + Math.sin(time * 38 + at * 0.6) * at * fear, y + swing * 0.3];
+      });
+    return [swung(moved[0], 0.8), swung(moved[1], 0)];
+  }
+
+  /** A little too far, and back. */
+  private moved(time: number): Pair {
+    const left = Math.min(1, (time - this.since) / 0.5) - 1;
+    const share = 1 + 2.4 * left ** 3 + 1.4 * left ** 2;
+    const to = pairOf(this.pose);
+    const between = (one: Path, other: Path): Path =>
+      one.map(([x, y], at) => [x + (other[at]![0] - x) * share, y + (other[at]![1] - y) * share]);
+    return [between(this.from[0], to[0]), between(this.from[1], to[1])];
+  }
+}
+
+/** Whether a pose belongs behind the back, or is crossed over the breast. */
+export const layerOf = (pose: string): 'behind' | 'beside' | 'crossed' =>
+  pose === 'ash' ? 'behind' : poses[pose]?.isInFront ? 'crossed' : 'beside';
+
+export function paintTails(pen: Pen, x: number, y: number, pair: Pair, pose: string, colours: TailColours): void {
   pen.save();
   pen.translate(x, y);
-  if (isInFront) {
-    // Their roots stay behind the head.
-    pen.beginPath();
-    pen.rect(-200, 46, 400, 400);
-    pen.clip();
-  }
-  const shaken = (points: readonly Point[], side: number): Point[] =>
-    points.map(([px, py], at) => [px + (frame ? Math.sin(at * 2.3 + side) * at * 1.5 : 0), py + (frame ? at : 0)]);
-  tail(pen, shaken(left ?? right.map(([px, py]) => [-px, py] as const), 1), colours, lit);
-  tail(pen, shaken(right, 2), colours, lit);
+  for (const path of pair) tail(pen, path, colours, poses[pose]?.lit ?? false);
   pen.restore();
 }
