@@ -19,7 +19,7 @@ const routes: Routes = {
 
 /** The sergeant comes back, from wherever somebody has put him. */
 const fetch = 'at skewbar\nuse tessick if !has roach\nuse brommet if !has roach';
-const drive = (to: string) => `at street2\nuse car\nsay ${to}`;
+const drive = (to: string) => `at street2\nreload\nuse car\nsay ${to}`;
 
 /** The whole case, as the hint book tells it and a little more. */
 const steps: readonly Step[] = [
@@ -39,7 +39,7 @@ const steps: readonly Step[] = [
   {
     name: 'a slime',
     isDone: ({ f, inv }) => f.sword2Got || inv.includes('slime'),
-    deeds: 'at vottle2\nuse blup\nuse slime\nsay defend\nsay attack',
+    deeds: 'at vottle2\nreload\nuse blup\nuse slime\nsay defend\nsay attack',
   },
   { name: 'no weight', isDone: ({ f }) => f.sword2Got || f.bugOn === 'tessick', deeds: `${fetch}\nroach > tessick` },
   { name: 'a sword', isDone: ({ f }) => f.sword2Got, deeds: 'at street2\nuse sword\nreload\nslime > hilt' },
