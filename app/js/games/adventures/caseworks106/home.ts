@@ -75,7 +75,10 @@ export const green: Conversation = {
       function* (g): Script {
         park(g, 'plimbgreen');
         yield* partBack(g, 'green');
-        yield g.line('nibbet', 'А я домой, в нору! Считать! Гастроли окончены!', { x: 150, y: 130 });
+        Object.assign(g.actor('nibbet'), { act: '', keepAct: false });
+        yield g.say('nibbet', 'А я домой, в нору! Считать! Гастроли окончены!');
+        yield g.walkTo('nibbet', 62, 148, { speed: 1.6 });
+        park(g, 'nibbet');
       },
     ),
   ],

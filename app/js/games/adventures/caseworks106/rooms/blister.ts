@@ -321,7 +321,7 @@ export const blisterRoom: Room = {
     },
     plimbred: {
       name: 'Злость Плимба',
-      walk: [520, 176],
+      walk: [546, 178],
       face: 'e',
       pad: 12,
       look: [

@@ -129,6 +129,8 @@ function* emptyGreen(g: Game): Script {
     `(g);
     return;
   }
+  g.place('nibbet', 'vottle', 88, 172, 'e');
+  Object.assign(g.actor('nibbet'), { costume: 'nibbet6', visible: true, act: 'fly', keepAct: true, z: 0 });
   yield* lines`
     nibbet: ВЫПУСТИЛИ! Двенадцать банок, весы, полка, цилиндр, моральный ущерб! Итого! Подпишите! ВЫ! Зелёный!
     plimbgreen: Это… я столько… и за всё… платить?
@@ -191,6 +193,7 @@ export const shopRoom: Room = {
       Object.assign(green, { visible: true, v: 'green', act: 'eat', keepAct: true });
     } else if (green.room === 'vottle') park(g, 'plimbgreen');
     vt.microT = 0;
+    if (g.actor('nibbet').room === 'vottle') park(g, 'nibbet');
   },
   *enter(g): Script {
     if (g.f.boiled) {

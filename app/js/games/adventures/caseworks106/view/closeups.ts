@@ -87,9 +87,22 @@ const queen: CloseupPainter = (frame, game, { t0, mood }) => {
   own.part(own.path('M-13 34 Q-14 14 -6 11 L6 11 Q14 14 13 34 Z'), C.red, { b: 2 });
   for (let at = -3; at <= 3; at++)
     own.part(own.ell(at * 2.8, 11.4 + Math.abs(at) * 0.6, 2.1, 1.9), C.plimbw, { b: 4, sh: 0, ol: C.plimbw[1] });
+  own.part(own.cap(0, 7, 0, 12, 3), C.dskin, { b: 1 });
+  own.part(own.ell(0, 11.4, 8, 1.9), C.plimbw, { b: 4, sh: 0, ol: C.plimbw[1] });
   queenHead(own, shake, 0, { talk: isTalking, blink: t % 3.2 < 0.14 });
   if (mood === 'angry') {
-    for (const s of [-1, 1]) own.line(s * 6 + shake, -6.4, s * 1.6 + shake, -4, C.black);
+    for (const s of [-1, 1]) {
+      own.part(own.cap(s * 6.4 + shake, -7, s * 1.8 + shake, -4.6, 0.7), C.night, flat(0));
+      // A kettle would be the same.
+      for (let puff = 0; puff < 3; puff++) {
+        const away = (t * 5 + puff * 2) % 6;
+        own.part(own.ell(s * (11 + away * 1.6), -3 - away * 1.2, 1 + away * 0.4, 0.8 + away * 0.34), C.grey, {
+          b: 5,
+          sh: 0,
+          ol: C.grey[3],
+        });
+      }
+    }
     for (const s of [-1, 1]) own.part(own.ell(s * 5.4, 2.6, 1.8, 1.1), C.red, flat(3));
   } else if (mood === 'smile') for (const s of [-1, 1]) own.part(own.ell(s * 5.4, 2.8, 1.8, 1.2), C.pink, flat(3));
   own.part(own.cap(8.4, -3, 8.8, 6, 1.7), C.cream, { b: 4 });
