@@ -15,16 +15,19 @@ const fight = (one, other, stage, until, seed = 5) => `
   for (let step = 0; step < 3; step++) game.screen.step();
   game.screen.msgs = [];
   game.screen.step = () => {};`;
-const flies = "match.fs.some((f) => f.state === 'air' && f.pos.y > 0.6)";
+const flies = "d.state === 'air' && d.pos.y > 0.6 && a.state === 'move' && a.pos.y === 0";
+const reels = "d.state === 'hit' && d.react?.heavy && d.t === 4 && a.state === 'move' && a.pos.y === 0";
+// The librarian has his way of asking for quiet.
+const lifts = `(() => {
+  if (!match.throwS) match.startThrow(d, a, { ...d.ms.byId.get('2+4'), brk: 0 }, false);
+  return match.throwS.t >= 42;
+})()`;
 
 export const size = [800, 600];
 export const shots = [
-  { do: fight('zinaida', 'bruno', 'post', flies), at: 0.6 },
-  {
-    do: fight('ernest', 'lukerya', 'park', "match.fs.some((f) => f.state === 'hit' && f.react?.heavy && f.t === 4)", 8),
-    at: 0.6,
-  },
-  { do: fight('magda', 'agnia', 'quay', flies, 11), at: 0.6 },
-  { do: fight('strazh', 'khariton', 'gate', 'match.throwS && match.throwS.t === 34', 3), at: 0.6 },
-  { do: fight('gavrila', 'colossus', 'roof', flies, 4), at: 0.6 },
+  { do: fight('zinaida', 'bruno', 'post', flies), at: 3 },
+  { do: fight('ernest', 'lukerya', 'park', reels, 8), at: 3 },
+  { do: fight('agnia', 'magda', 'quay', flies, 11), at: 3 },
+  { do: fight('strazh', 'khariton', 'gate', lifts, 3), at: 3 },
+  { do: fight('gavrila', 'colossus', 'roof', flies, 4), at: 3 },
 ];
