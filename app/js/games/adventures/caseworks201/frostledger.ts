@@ -1,7 +1,9 @@
 import { C } from '../kit/paint/palette.ts';
 import type { Case } from '../kit/records.ts';
+import { answering } from '../kit/stage/answers.ts';
 import { assemble, rejoin } from '../kit/stage/company.ts';
 import { partner } from '../kit/stage/deeds.ts';
+import { answers } from './answers.ts';
 import { credits } from './credits.ts';
 import { generic } from './generic.ts';
 import { items } from './items.ts';
@@ -40,17 +42,20 @@ const cast = {
 
 /** Case 201: a toy as high as a house, four riders, three Christmases, and a saint whom nobody has asked about his knee. */
 export const frostledger: Case = {
-  ROOMS: {
-    office: officeRoom,
-    street: streetRoom,
-    vottle: vottleRoom,
-    gromble: grombleRoom,
-    garage: garageRoom,
-    pole: poleRoom,
-    workshop: workshopRoom,
-    santa: santaRoom,
-    past: pastRoom,
-  },
+  ROOMS: answering(
+    {
+      office: officeRoom,
+      street: streetRoom,
+      vottle: vottleRoom,
+      gromble: grombleRoom,
+      garage: garageRoom,
+      pole: poleRoom,
+      workshop: workshopRoom,
+      santa: santaRoom,
+      past: pastRoom,
+    },
+    answers,
+  ),
   TALK: talks,
   ITEMS: items,
   ACTORS: {
