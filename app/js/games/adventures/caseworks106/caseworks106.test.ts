@@ -148,6 +148,18 @@ test('wrath sits in the car for eight seconds and on the sign for four', () => {
   expect(seats).toEqual(['car', 'sign', 'sign', 'car']);
 });
 
+test.each([
+  ['sloth', 'at moon\nremote > lander\nuse plimbblue', ['up', 'sofa'], 'carry', 'blueDone'],
+  ['wrath', 'at blister\ngastro > plimbred\nhanger > plimbred\nwait 9', ['calm', 'bad'], 'guard', 'redDone'],
+  ['gluttony', 'at vottle\ngastro > plimbgreen', ['diet', 'shop'], 'cheese', 'greenDone'],
+])('%s is talked home by one word, and by no other', (step, deeds, wrong, right, flag) => {
+  playTo(step);
+  player.do([deeds, ...wrong.map((id) => `say ${id}`)].join('\n'));
+  expect([player.game.dialog === null, player.game.f[flag]]).toEqual([false, undefined]);
+  player.do(`say ${right}`);
+  expect([player.game.dialog, player.game.f[flag], player.missed]).toEqual([null, true, []]);
+});
+
 describe('the show', () => {
   const begin = (): Game => {
     playTo('a talisman in a cup');

@@ -42,6 +42,7 @@ export class Actor {
   z = 0;
   idleT = 2;
   floatBase: number | undefined;
+  /** Hangs by the feet, from where they were. */
   upside = false;
   talkH: number | undefined;
   frame: number | undefined;
