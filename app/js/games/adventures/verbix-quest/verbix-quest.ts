@@ -32,6 +32,7 @@ const defaultVerb: Verb = 'Look';
 /** The hero stands there when a new night begins. */
 const start: Point = { x: 190, y: 138 };
 const near = 2;
+const readable = 350;
 const ground = { top: 126, bottom: 152, left: 12, right: 308 };
 const speakers: Readonly<Record<Exclude<Speaker, 'gallibrand'>, Point>> = {
   pip: { x: 137, y: 66 },
@@ -66,6 +67,9 @@ export class AppVerbixQuest {
   animId = 0;
   subtitleTimer: ReturnType<typeof setTimeout> | undefined;
   private time = 0;
+  /** What comes after the line that is being said. */
+  private next: (() => void) | undefined;
+  private saidAt = 0;
   /** Everything that must not happen in a closed window. */
   private readonly timers = new Set<ReturnType<typeof setTimeout>>();
 
@@ -99,6 +103,7 @@ export class AppVerbixQuest {
     clearTimeout(this.subtitleTimer);
     window.soundSys?.stopAdventureMusic?.();
     this.win = undefined;
+    this.next = undefined;
     this.inDialogue = false;
     this.hoverTarget = undefined;
     this.cancelPendingAction();
@@ -186,7 +191,11 @@ export class AppVerbixQuest {
   }
 
   private click(at: Point): void {
-    if (this.inDialogue) return;
+    if (this.inDialogue) {
+      // Whoever has read a line need not wait for it, but a second press of a double click reads nothing.
+      if (performance.now() - this.saidAt > readable) this.next?.();
+      return;
+    }
     const spot = this.spotAt(at);
     if (spot && this.canReach(spot)) this.handleActionOnHotspot(spot, at);
     else if (spot) this.sayGallibrand('There is a chimney in the way. (It is load-bearing.)');
@@ -308,7 +317,13 @@ export class AppVerbixQuest {
     if (who === 'gallibrand') this.sayGallibrand(text);
     else this.showSubtitle(text, who, speakers[who].x, speakers[who].y);
     const onwards: Reply = { lines: rest, ...(to && { to }) };
-    if (hasMore) this.later(lasts(text), () => this.tell(onwards));
+    this.saidAt = performance.now();
+    let isDue = hasMore;
+    this.next = () => {
+      if (isDue) this.tell(onwards);
+      isDue = false;
+    };
+    if (hasMore) this.later(lasts(text), this.next);
   }
 
   sayGallibrand(text: string): void {
@@ -348,6 +363,7 @@ export class AppVerbixQuest {
       walkFrame: 0,
     });
     this.hoverTarget = undefined;
+    this.find('.verbix-subtitles')?.replaceChildren(); // It was said somewhere else.
     this.updateSentence();
     this.showRoomTitle();
     window.soundSys?.playDoor?.();
