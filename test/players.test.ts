@@ -18,6 +18,7 @@ const mayStandStill = [
   'caseworks103',
   'caseworks104',
   'caseworks105',
+  'caseworks106',
   'caseworks201',
   'caseworks202',
   'ciriel98',
