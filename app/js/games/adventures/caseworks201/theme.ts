@@ -1,29 +1,10 @@
 // Sleigh bells in seven moods; the workshop's hammers and the demon's organ belong to the series.
-import type { Theme } from '../kit/sound/score.ts';
+import { type Theme, verses } from '../kit/sound/score.ts';
 
 const bells = { triangle: '..x...x...x...x.' };
-const carol = (
-  bpm: number,
-  band: Theme['band'],
-  [chords, lead]: readonly [string, string],
-  [moreChords, horn]: readonly [string, string],
-  more: Partial<Theme> = {},
-): Theme => ({
-  bpm,
-  level: 0.66,
-  band,
-  song: [
-    { bars: 8, chords, lead },
-    { bars: 8, chords: moreChords, horn },
-    { bars: 8, chords, horn: lead },
-    { bars: 8, chords: moreChords, lead: horn },
-  ],
-  ...more,
-});
-
 export const THEMES: Readonly<Record<string, Theme>> = {
   /** Snow falls on brushes. */
-  street21: carol(
+  street21: verses(
     104,
     { ...bells, softKick: 'x.......x.......', brush: '....x.......x.x.', upright: 'r...t...f...a...' },
     [
@@ -37,7 +18,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     { players: { lead: 'vibes', horn: 'clarinet' }, swing: 0.6 },
   ),
   /** A wind-up march; somebody loses a tooth in bar eight. */
-  box21: carol(
+  box21: verses(
     144,
     { kick: 'x...x...x...x...', snare: '....x.......x.xx', tuba: 'r...f...r...f...', hat: '..x...x...x...x.' },
     [
@@ -51,7 +32,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     { players: { lead: { like: 'musicBox', octave: 0 }, horn: 'brass' }, level: 0.6 },
   ),
   /** It rises before every question, and so does he. */
-  quiz21: carol(
+  quiz21: verses(
     132,
     { softKick: 'x..x..x.x..x..x.', clap: '....x.......x...', piano: 'x-..x-..x-..x-..', upright: 'r..f..r.r..f..a.' },
     [
@@ -65,7 +46,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     { players: { lead: 'vibes', horn: 'brass' } },
   ),
   /** A siren that has learnt a carol. */
-  race21: carol(
+  race21: verses(
     152,
     { kick: 'x...x...x...x...', snare: '....x.......x...', hat: 'x.x.x.x.x.x.x.x.', synthBass: 'r.r.f.f.r.r.a.a.' },
     [
@@ -79,7 +60,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     { players: { lead: 'lead', horn: 'brass' } },
   ),
   /** Oil on a tango. */
-  garage21: carol(
+  garage21: verses(
     108,
     { softKick: 'x.....x.x...x...', brush: '....o.......o.oo', upright: 'r.....f.r...f...', rim: '..........x.....' },
     [
@@ -93,7 +74,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     { players: { lead: 'accordion', horn: 'clarinet' } },
   ),
   /** Very far, very wide, and somebody reloads. */
-  pole21: carol(
+  pole21: verses(
     84,
     { ...bells, pad: 'x---------------', harp: '1.2.3.4.3.2.1.2.' },
     [
@@ -107,7 +88,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     { players: { lead: { like: 'musicBox', octave: 0 }, horn: 'choir' } },
   ),
   /** As it sounded through a wall, when one should have been asleep. */
-  past21: carol(
+  past21: verses(
     72,
     { rhodes: 'x-------x-------', harp: '1...3...2...4...' },
     [

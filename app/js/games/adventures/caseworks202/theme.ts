@@ -1,5 +1,5 @@
 // A ukulele that is in no hurry, and what happens to it in a triangle.
-import type { Theme } from '../kit/sound/score.ts';
+import { type Theme, verses } from '../kit/sound/score.ts';
 
 const lazy = {
   softKick: 'x.......x.......',
@@ -7,28 +7,9 @@ const lazy = {
   nylon: 'x..x..x...x..x..',
   upright: 'r.....f.r.....f.',
 };
-const tune = (
-  bpm: number,
-  band: Theme['band'],
-  [chords, lead]: readonly [string, string],
-  [moreChords, horn]: readonly [string, string],
-  more: Partial<Theme> = {},
-): Theme => ({
-  bpm,
-  level: 0.66,
-  band,
-  song: [
-    { bars: 8, chords, lead },
-    { bars: 8, chords: moreChords, horn },
-    { bars: 8, chords, lead, horn: lead },
-    { bars: 8, chords: moreChords, lead: horn },
-  ],
-  ...more,
-});
-
 export const THEMES: Readonly<Record<string, Theme>> = {
   /** Three chords, a hundred years. */
-  beach22: tune(
+  beach22: verses(
     96,
     lazy,
     [
@@ -41,7 +22,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     ],
     { players: { lead: 'bells', horn: 'flute' }, swing: 0.58 },
   ),
-  fountain22: tune(
+  fountain22: verses(
     88,
     { harp: '1.2.3.4.3.2.1.2.', pad: 'x---------------', triangle: '....x.......x...' },
     [
@@ -54,7 +35,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     ],
     { players: { lead: 'vibes', horn: 'choir' } },
   ),
-  cavern22: tune(
+  cavern22: verses(
     80,
     { softKick: 'x.....x.........', rim: '....x.......x..x', upright: 'r.......f.......', marimba: '1..3..2...3..1..' },
     [
@@ -68,7 +49,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     { players: { lead: 'clarinet', horn: 'flute' } },
   ),
   /** It does not rage. It misses. */
-  volcano22: tune(
+  volcano22: verses(
     66,
     { kick: 'x...............', tuba: 'r.......f.......', pad: 'x---------------' },
     [
@@ -79,7 +60,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     { players: { lead: 'brass', horn: 'choir' } },
   ),
   /** The beach, from its end to its beginning. */
-  triangle22: tune(
+  triangle22: verses(
     118,
     { hat: 'x.x.x.x.x.x.x.x.', synthBass: 'r.....r.f.....f.', arp: '4.3.2.1.4.3.2.1.' },
     [
@@ -93,7 +74,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     { players: { lead: 'vibes', horn: 'lead' } },
   ),
   /** A duel at noon, for eyelids. */
-  stare22: tune(
+  stare22: verses(
     104,
     { softKick: 'x.......x.......', rim: '....x.......x...', upright: 'r.......a.......', nylon: '..x...x...x...x.' },
     ['Em:32 Am:16 Em:16 B7:32 Em:32', 'E5:12 G5:4 | B5:16 | A5:12 C6:4 | B5:16 | F#5:12 A5:4 | D#5:16 | E5:16 | r:16'],

@@ -35,6 +35,27 @@ interface FlatNote {
   len: number;
 }
 
+type Verse = readonly [chords: string, tune: string];
+/** A tune of eight bars and its answer; the second time the two players change places. */
+export const verses = (
+  bpm: number,
+  band: Layer,
+  [chords, tune]: Verse,
+  [otherChords, answer]: Verse,
+  more: Partial<Theme> = {},
+): Theme => ({
+  bpm,
+  level: 0.66,
+  band,
+  song: [
+    { bars: 8, chords, lead: tune },
+    { bars: 8, chords: otherChords, horn: answer },
+    { bars: 8, chords, horn: tune },
+    { bars: 8, chords: otherChords, lead: answer },
+  ],
+  ...more,
+});
+
 /** A theme laid out in steps. */
 export interface FlatTheme {
   lead: Record<number, FlatNote>;
