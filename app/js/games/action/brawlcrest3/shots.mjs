@@ -16,7 +16,8 @@ const fight = (one, other, stage, until, seed = 5) => `
   game.screen.msgs = [];
   game.screen.step = () => {};`;
 const flies = "d.state === 'air' && d.pos.y > 0.6 && a.state === 'move' && a.pos.y === 0";
-const reels = "d.state === 'hit' && d.react?.heavy && d.t === 4 && a.state === 'move' && a.pos.y === 0";
+const reels =
+  "!a.move?.chainOnly && d.state === 'hit' && d.react?.heavy && d.t === 4 && a.state === 'move' && a.pos.y === 0";
 // The librarian has his way of asking for quiet.
 const lifts = `(() => {
   if (!match.throwS) match.startThrow(d, a, { ...d.ms.byId.get('2+4'), brk: 0 }, false);

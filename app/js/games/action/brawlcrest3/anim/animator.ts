@@ -19,7 +19,7 @@ import {
   type Pose,
 } from './pose.ts';
 import { buildTrack, orderFor } from './recipes.ts';
-import { type Joints, solve } from './skeleton.ts';
+import { type Joints, POINTS, solve } from './skeleton.ts';
 import { STANCES, type Style, winPoses } from './styles.ts';
 import { isGripping, throwerPose, victimPose } from './throw-poses.ts';
 
@@ -203,8 +203,29 @@ export class Animator {
       pose = mix(this.from, pose, easeBoth(this.blendT / this.blendN));
     }
     this.pose = pose;
-    this.j = solve(this.grip(this.plant(pose)), this.B);
+    this.j = this.aboveFloor(solve(this.grip(this.plant(pose)), this.B));
     return this.j;
+  }
+
+  /** Whoever rolls or gets up does it on the floor, not in it. */
+  private aboveFloor(j: Joints): Joints {
+    const { f } = this;
+    const isFeat = f.state === 'move' && (f.move?.anim?.arch === 'whole' || f.move?.getup);
+    if (planted.has(f.state) && f.state !== 'getup' && !isFeat) return j;
+    const s = j.s * this.B.bulk;
+    const lowest = Math.min(
+      j.head[1] - 0.12 * s,
+      j.P[1] - 0.1 * s,
+      j.N[1] - 0.08 * s,
+      j.anL[1] - 0.05 * s,
+      j.anR[1] - 0.05 * s,
+      j.knL[1] - 0.05 * s,
+      j.knR[1] - 0.05 * s,
+    );
+    const under = -(lowest + f.pos.y);
+    if (under <= 0) return j;
+    for (const name of POINTS) j[name] = [j[name][0], j[name][1] + under, j[name][2]];
+    return j;
   }
 
   signature(): string {
