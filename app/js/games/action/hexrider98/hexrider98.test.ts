@@ -249,6 +249,25 @@ describe('the hero', () => {
     exceedInput(game);
     expect(game.player.exceed).toBeCloseTo(after);
   });
+  test.each([
+    ['pugalo', 'buster'],
+    ['hodul', 'spinFoe'],
+    ['pes', 'ride'],
+    ['plaksa', 'sorry'],
+  ])('the arm has its own idea of %s', (type, deed) => {
+    const game = quiet();
+    put(game, type, 0, -1.7).cd = 99;
+    for (let step = 0; step < 80; step++) game.step({ ...still, bring: step === 3 });
+    expect(game.style.hist).toContain(deed);
+  });
+  test('a blow that is met by the sword hurts nobody but its owner', () => {
+    const game = quiet();
+    const foe = put(game, 'pugalo', 0, -1.8);
+    foe.cd = 0;
+    for (let step = 0; step < 200 && !game.style.hist.includes('parry'); step++)
+      game.step({ ...still, sword: foe.atk !== undefined && Math.round(foe.atk.t * 60) === 26 });
+    expect([game.style.hist.includes('parry'), game.player.hp, foe.st]).toEqual([true, game.maxHp, 'hurt']);
+  });
   test('three presses in time are a string, and a press shorter than a step counts', () => {
     const game = quiet();
     const foe = put(game, 'mega', 0, 2);

@@ -170,7 +170,7 @@ function react(game: Game, foe: Foe, hit: Hit): void {
     foe.ground = false;
     setState(foe, 'knock', stun);
   } else if (lift || isHanging) {
-    foe.vy = lift || 3.4;
+    foe.vy = lift || (hit.gun ? 2 : 3.4);
     foe.ground = false;
     setState(foe, 'air', stun);
   } else setState(foe, 'hurt', stun);

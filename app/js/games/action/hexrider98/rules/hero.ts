@@ -500,7 +500,7 @@ function glide(game: Game, { lunge, dive }: Move): void {
   player.vx = isGliding ? Math.sin(player.face) * speed : player.vx * 0.8;
   player.vz = isGliding ? Math.cos(player.face) * speed : player.vz * 0.8;
   if (dive) player.vy = -dive;
-  else if (!player.ground && player.airCombo < 8) player.vy = Math.max(player.vy, -2.5) + 15 * TICK; // He hangs, as long as he sings.
+  else if (!player.ground && player.airCombo < 8 && player.vy < 1) player.vy = Math.max(player.vy, -2.5) + 15 * TICK; // He hangs, as long as he sings.
 }
 
 /** The end of a dive: everybody around feels it. */

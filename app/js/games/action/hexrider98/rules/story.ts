@@ -31,12 +31,19 @@ export function mkActor(game: Game, name: string, [model, x, z, face, options = 
 /** Seconds that a line stays: as long as it takes to read and to be sung. */
 export const lengthOf = (text: string): number => Math.max(1.8, 0.9 + text.length * 0.052);
 
+/** Looked for from high above, somebody in a room would stand on its roof. */
+function underRoof({ W, player }: Game, spec: ActorSpec): ActorSpec {
+  const [model, x, z, face, options = {}] = spec;
+  const floor = W.groundAt(x, z, 0.3, player.y + 3);
+  return options.y !== undefined || !Number.isFinite(floor) ? spec : [model, x, z, face, { ...options, y: floor }];
+}
+
 export function startScene(game: Game, id: string, done?: () => void): void {
   const c = game.M.scenes?.[id];
   if (!c) throw new Error(`${game.M.id} has no scene ${id}`);
   game.flags.add(`seen_${id}`);
   const actors: Record<string, CutActor> = {};
-  for (const [name, spec] of Object.entries(c.actors)) actors[name] = mkActor(game, name, spec);
+  for (const [name, spec] of Object.entries(c.actors)) actors[name] = mkActor(game, name, underRoof(game, spec));
   game.cut = { id, c, actors, line: -1, t: 0, done };
   Object.assign(game.player, { vx: 0, vz: 0, moveK: 0, special: undefined, move: undefined, st: 'move' });
   nextLine(game, game.cut);
