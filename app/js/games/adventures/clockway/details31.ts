@@ -432,7 +432,10 @@ export const details31: Details = {
       walk: [580, 372],
       over: true,
       look: 'Труба. Идёт в гостиную. Слышно всё. Кроме смысла.',
-      use: upstairs,
+      use: (g) => {
+        g.sfx('cheer');
+        return upstairs;
+      },
       talk: (g) => (g.f.fuel ? 'Не буду. Судья ответит.' : 'Дунул. Наверху сказали: «Сквозняк», и все согласились.'),
       items: { recorder: 'Записал куплет. Про почтальона. Он не придёт.' },
     },

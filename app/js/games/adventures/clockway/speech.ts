@@ -24,6 +24,10 @@ const needed = 'alarm tag notebook recorder paper hat bone drill rocket keys let
 /** Twenty-four things can be seen at once. */
 const isFull = (g: Game): boolean => g.inv.filter((item) => !needed.includes(item)).length >= 16;
 
+const sounds: Readonly<Record<string, string>> = {
+  ...{ coin: 'cash', jar: 'glass', ice: 'glass', spring: 'spring', spoon: 'squeak', cube: 'flip', umbrella: 'whoosh' },
+  ...{ soup: 'slurp', nail: 'clang', ear: 'crash', recipe: 'rip', postcard: 'flip', player: 'click', reply: 'flip' },
+};
 /** Takes something that one may have, but need not. */
 export function* pocket(g: Game, item: string, line: string): Script {
   if (isFull(g) && !needed.includes(item)) {
@@ -31,6 +35,7 @@ export function* pocket(g: Game, item: string, line: string): Script {
     return;
   }
   g.f[`had_${item}`] = true;
+  if (sounds[item]) g.sfx(sounds[item]);
   yield* take(item, line)(g);
 }
 /** Whether it still lies where it was. */

@@ -137,6 +137,7 @@ export class Fuel extends Overlay<Fuelled> {
   }
   private turn(at: number): void {
     if (at === this.open) return;
+    if (at < 0 && this.isRight(this.open)) this.g.sfx('beep');
     this.open = at;
     this.rang = false;
     this.g.sfx(at < 0 ? 'click' : 'hiss');

@@ -103,6 +103,7 @@ export class PaperReader extends Overlay<true> {
     if (this.t < 0.2) return;
     this.i++;
     this.t = 0;
+    this.g.sfx('flip');
     if (this.i >= this.pages.length) this.close(true);
   }
   key(name: string): boolean {

@@ -120,7 +120,7 @@ function* takePaper(g: Game): Script {
 export const brelda86: Room = {
   name: 'Дом старой Брельды',
   w: 800,
-  music: 'archive',
+  music: ({ f }) => (f.home ? 'tea' : 'archive'),
   paint(b) {
     const P = interior(b, { wall: C.salmon, floor: C.wood, light: 0.5, stripes: 24 });
     door(P, 40, 160, 70, 162, C.red);
@@ -173,10 +173,16 @@ export const brelda86: Room = {
         const b = new Buf(140, 220);
         const P = g.f.bustMoved ? new Pen(b, 112, 206) : new Pen(b, 54, 118);
         P.part(P.rect(-18, -12, 36, 12), C.stone, { b: 2 });
-        P.part(P.path('M-22 -12 Q-20 -30 -8 -32 L8 -32 Q20 -30 22 -12 Z'), C.snow, { b: 2 });
-        P.part(P.ell(0, -46, 13, 16), C.snow, { b: 3 });
-        for (const way of [-1, 1]) P.part(P.ell(way * 12, -44, 6, 12), C.snow, { b: 2 });
-        P.line(-5, -40, 5, -40, C.grey[1]);
+        P.part(P.path('M-22 -12 Q-20 -28 -8 -30 L8 -30 Q20 -28 22 -12 Z'), C.snow, { b: 2 });
+        const curls = [-48, -39, -30].flatMap((y) => [-1, 1].map((way) => P.ell(way * 13, y, 6, 6)));
+        P.part(P.ell(0, -56, 15, 10).or(...curls), C.snow, { b: 1 });
+        P.part(P.ell(0, -44, 10, 14), C.snow, { b: 3 });
+        for (const way of [-1, 1]) {
+          P.line(way * 2, -49, way * 7, -51, C.grey[1]);
+          P.line(way * 3, -46, way * 6, -46, C.grey[2]);
+        }
+        P.line(0, -47, 1, -41, C.grey[2]);
+        P.line(-4, -36, 4, -36, C.grey[1]);
         return b;
       },
       x: 240,

@@ -29,7 +29,10 @@ function* fuel(g: Game): Script {
   }
   g.keep();
   yield;
+  g.music('fuel');
   yield* play(g, new Fuel(g.rng), function* (result) {
+    // Upstairs the judge has begun to sing.
+    g.music(result ? 'postman' : 'mansion');
     if (!result) return;
     g.f.fuel = true;
     g.f.fuelClean = result.clean;
@@ -50,7 +53,7 @@ function* fuel(g: Game): Script {
 
 export const clayverlab: Room = {
   name: 'Лаборатория Клейверов',
-  music: 'mansion',
+  music: ({ f }) => (f.fuel ? 'postman' : 'mansion'),
   paint(b) {
     const P = interior(b, { wall: C.maroon, floor: C.wood, light: 0.42, stripes: 26 });
     shelves(P, 20, 80, 120, 236, 5, 21);

@@ -6,7 +6,7 @@ import { lines } from '../../kit/stage/lines.ts';
 import { C } from '../palette.ts';
 import { pocket } from '../speech.ts';
 import { dress } from '../story.ts';
-import { catClock, clock, door, interior, sash, shelves, sign, table } from '../view/fixtures.ts';
+import { catClock, clock, door, interior, sash, shelves, sign, sunbeam, table } from '../view/fixtures.ts';
 
 const exits = {
   back: {
@@ -80,11 +80,12 @@ function* dressUp(g: Game): Script {
 
 export const lab: Room = {
   name: 'Лаборатория',
-  music: 'sale',
+  music: ({ f }) => (f.home ? 'home' : 'sale'),
   bgKey: ({ f }) => f.home,
   paint(b, g) {
     const P = interior(b, { wall: C.teal, floor: C.wood, light: 0.62, stripes: 32 });
     sash(P, [80, 90, 90, 110], { frame: C.cream });
+    sunbeam(b, 150, 84, C.oak);
     for (const [x, y, r, t] of [
       [210, 60, 18, 0.1],
       [258, 88, 24, 0.73],
@@ -250,7 +251,7 @@ function* takeNotebook(g: Game): Script {
 
 export const labback: Room = {
   name: 'Задняя комната',
-  music: 'sale',
+  music: ({ f }) => (f.home ? 'home' : 'back'),
   paint(b) {
     const P = interior(b, { wall: C.stone, floor: C.oak, light: 0.5 });
     shelves(P, 240, 60, 170, 250, 5, 9);

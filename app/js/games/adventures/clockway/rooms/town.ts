@@ -67,7 +67,7 @@ export function* jailbreak(g: Game): Script {
 
 export const jail: Room = {
   name: 'Под окном камеры',
-  music: 'alley',
+  music: ({ f }) => (Number(f.chapter ?? 0) >= 6 ? 'night31' : 'jail'),
   bgKey: ({ f }) => [f.chapter, f.jailFailed].join(),
   paint(b, g) {
     const night = Number(g.f.chapter ?? 0) >= 6;

@@ -163,7 +163,10 @@ const driver: Hotspot = {
   name: 'Водитель',
   walk: [290, 410],
   look: 'Кид Бракнер. Локоть наружу. На лбу моя, то есть Бекеля, то есть чья теперь шляпа?',
-  use: lines`kid: Юноша, за рулём попрошу без рук, у меня обрыв!`,
+  use: (g) => {
+    g.sfx('klaxon');
+    return lines`kid: Юноша, за рулём попрошу без рук, у меня обрыв!`;
+  },
   talk: lines`
     Остановите!
     kid: С превеликим удовольствием, но тормоз, видите ли, ехал в том же супе.
@@ -199,7 +202,7 @@ export const wagonr = wagonRoom('r', [board], {
 /** Where a poster hides a van with a clock. */
 export const road31: Room = {
   name: 'За рекламным щитом',
-  music: 'night31',
+  music: 'farewell',
   noSave: true,
   paint(b) {
     paintNight(b);

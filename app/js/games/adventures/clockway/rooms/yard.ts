@@ -22,6 +22,7 @@ const missing = ({ f }: Game): string | undefined => {
 
 export function* depart(g: Game): Script {
   setChapter(g, 3);
+  g.music('highway');
   for (const shot of ['circuitsSet', 'highway', 'arrival']) yield* film(g, shot);
   g.f.arrived = true;
   setChapter(g, 4);
@@ -44,7 +45,7 @@ export function* depart(g: Game): Script {
 
 export const yard: Room = {
   name: 'Двор',
-  music: 'yard',
+  music: ({ f }) => (f.home ? 'home' : 'yard'),
   paint(b, g) {
     const P = street(b, { sky: C.sky, ground: C.stone, light: 0.66 });
     bricks(b, [420, 60, 640, 322], C.brick, 0.55);

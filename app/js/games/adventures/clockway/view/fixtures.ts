@@ -238,15 +238,55 @@ export function interior(b: Buf, { wall, floor, foot = 320, light = 0.55, stripe
     const gap = across - board < 0.05 / away ? -0.3 : 0;
     return light - 0.1 + 0.15 * away + 0.16 * (hash(board, 3, 5) - 0.5) + gap + 0.06 * (hash(x >> 2, y, 2) - 0.5);
   });
+  // Panels as high as a chair, with a rail above them.
+  const rail = foot - 74;
+  dfill(b, [0, rail, b.w, foot], wall, (x, y) => {
+    const panel = (((x - b.w / 2) % 64) + 64) % 64;
+    const groove = panel < 2 || y - rail < 8 || foot - y < 16 ? 0 : panel < 5 ? -0.1 : panel > 60 ? 0.08 : 0.03;
+    return light - 0.26 + 0.14 * (Math.min(x, b.w - x, 160) / 160) + groove;
+  });
+  P.part(P.rect(-4, rail - 5, b.w + 8, 5), floor, { b: 2, ol: floor[0]! });
   P.part(P.rect(0, foot - 10, b.w, 10), floor, { b: 1, ol: 0 });
   P.line(0, foot, b.w, foot, C.black);
   return P;
+}
+/** What falls through a window lies on the boards as a slanted field, crossed by its bars. */
+export function sunbeam(b: Buf, x: number, w: number, ramp: Ramp): void {
+  for (let y = 336; y < 430; y++)
+    for (let at = 0; at < w; at++) {
+      const px = Math.round(x + at + (y - 336) * 0.7);
+      const isBar = Math.abs(at - w / 2) < 2 || Math.abs(y - 382) < 2;
+      if (!isBar && dith(px, y, 0.34)) b.set(px, y, ramp[4]!);
+    }
+}
+/** Three of them, none like another, and further off a town that one never enters. */
+function distance(b: Buf, foot: number, isDark: boolean): void {
+  const P = new Pen(b);
+  if (!isDark)
+    for (let x = 60; x < b.w; x += 230) {
+      const [cx, cy] = [x + 90 * hash(x, 1, 7), 46 + 60 * hash(x, 2, 7)];
+      const cloud = P.ell(cx, cy, 34, 9).or(P.ell(cx - 14, cy - 7, 16, 11), P.ell(cx + 10, cy - 10, 19, 14));
+      P.part(cloud, C.snow, { b: 4, ol: 0, sh: 1, hi: 0 });
+    }
+  const far = isDark ? C.night : C.sky;
+  for (let x = -20; x < b.w; x += 34) {
+    const high = 60 + 46 * hash(x, 3, 7);
+    P.part(P.rect(x, foot - high, 36, high), far, { b: isDark ? 2 : 1, ol: 0, sh: 0, hi: 0 });
+    if (hash(x, 4, 7) > 0.6)
+      P.part(P.poly([x, foot - high, x + 18, foot - high - 16, x + 36, foot - high]), far, {
+        b: isDark ? 2 : 1,
+        ol: 0,
+        sh: 0,
+        hi: 0,
+      });
+  }
 }
 export function street(
   b: Buf,
   { sky, ground, foot = 320, light = 0.6 }: { sky: Ramp; ground: Ramp; foot?: number; light?: number },
 ): Pen {
   dfill(b, [0, 0, b.w, foot], sky, (_, y) => light - 0.2 + (0.5 * y) / foot);
+  distance(b, foot, sky !== C.sky);
   dfill(b, [0, foot, b.w, b.h], ground, (x, y) => {
     const away = (y - foot + 40) / (b.h - foot + 40);
     const [row, column] = [Math.floor(Math.log(away) * 12), Math.floor((x - b.w / 2) / away / 18)];
