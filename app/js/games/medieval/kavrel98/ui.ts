@@ -753,7 +753,7 @@ export class UI {
 
   /** While a page is open, what its buttons did is heard and told at once. */
   hearNow(): void {
-    this.play!.tell();
+    this.play!.tell(true);
     this.react(this.play!.events.splice(0));
   }
 
@@ -762,8 +762,8 @@ export class UI {
       this.ears.hear(event);
       this.splash(event);
       const said = tidings(event, this.play!.S);
-      if (said?.isLoud) this.hud.banner(said.text, 4);
-      else if (said) this.hud.toast(said.text, 5);
+      if (said?.loud) this.hud.banner(said.loud, 4);
+      if (said?.text) this.hud.toast(said.text, 6);
       if (event.kind === 'toast') this.hud.toast(String(event.text), Number(event.seconds));
       else if (event.kind === 'hit' && event.to === 0) this.struck(event);
       else if (event.kind === 'blocked' && event.to === 0) this.shake = Math.max(this.shake, 0.35);

@@ -1,5 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import type { World } from '../move/world.ts';
+import { Play, rest } from '../play/play.ts';
 import { start } from '../play/start.ts';
 import { EXP } from '../tables/weapons.ts';
 import { country, duel } from './duels.ts';
@@ -51,4 +52,29 @@ test('whoever guards the side from which the blow comes beats whoever guards any
     0,
   );
   expect(won).toBeGreaterThan(4);
+});
+
+test.each([30, 60, 144])('a blow goes where the hand led it, however long it is held, at %i steps a second', (rate) => {
+  const play = new Play(start(W, { side: 'guard', hero: 'guard.m', seed: 2 }), W);
+  const { fight } = play.S.player;
+  const led = rate / 10;
+  for (let at = 0; at < 1.5 * rate; at++)
+    play.step(1 / rate, { ...rest(), strike: true, hand: at < led ? [-0.6 / led, 0] : [0, 0] });
+  expect([fight.act?.kind, fight.act?.dir, fight.act?.isThrust]).toEqual(['wind', 4, false]);
+});
+
+test('whoever loses his first fight is found, and goes back to the pot', () => {
+  const play = new Play(start(W, { side: 'guard', hero: 'guard.m', seed: 2 }), W);
+  const { S } = play;
+  S.tale.marks.intro = 3;
+  S.player.bag.push({ id: 'game', n: 2 });
+  play.events.push({ kind: 'skinned', species: 'hare' });
+  play.step(1 / 30, rest());
+  S.player.fight.life = -5;
+  for (let turn = 0; turn < 2; turn++) {
+    play.events.push({ kind: 'toast', text: '' });
+    play.step(1 / 30, rest());
+  }
+  expect([S.tale.marks.intro, S.people.some(({ role }) => role === 'first')]).toEqual([5, false]);
+  expect(play.events.find(({ kind }) => kind === 'rescued')).toMatchObject({ isFirst: true, paid: 5 });
 });

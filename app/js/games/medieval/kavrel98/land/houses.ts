@@ -198,6 +198,30 @@ function table({ mason, F }: Site, u: number, v: number, w = 1.6, d = 0.8): void
 const bench = ({ mason, F }: Site, u: number, v: number, w: number, d = 0.3) =>
   mason.block(u, v, w, d, F, F + 0.42, 'plank');
 
+/** A hide with the country on it; stones, knives and candles say who stands where. */
+function warMap({ mason, F }: Site): void {
+  const top = F + 0.78;
+  const lay = (u: number, v: number, w: number, d: number, high: number, mat: Material, tint?: Colour) =>
+    mason.block(u, v, w, d, top, top + high, mat, { kind: false, ...(tint && { tint }) });
+  lay(0, -0.4, 2.9, 1.2, 0.012, 'cloth', [1.2, 1, 0.68]);
+  lay(-0.35, -0.4, 0.09, 1.18, 0.016, 'cloth', [0.35, 0.5, 0.62]);
+  lay(-1, -0.75, 0.42, 0.3, 0.016, 'cloth', [0.4, 0.52, 0.26]);
+  for (const [u, v, high] of [
+    [-1.1, -0.1, 0.1],
+    [0.2, -0.2, 0.07],
+    [0.95, -0.55, 0.16],
+    [0.8, -0.25, 0.07],
+    [1.1, -0.2, 0.07],
+  ] as const)
+    lay(u, v, 0.08, 0.08, high, high > 0.12 ? 'stone' : 'brick');
+  for (const u of [-1.8, 1.8]) {
+    lay(u, -0.4, 0.07, 0.07, 0.2, 'plaster');
+    mason.light(u, -0.4, top + 0.3, warm, 0.9, 0.14);
+  }
+  mason.prop('w.knife', 1.5, -0.75, top + 0.05);
+  for (const u of [-6.5, 6.5]) mason.prop('barrel', u, -4.2, F);
+}
+
 function counter(site: Site, shop: string): void {
   const { b, mason, F } = site;
   const w = Math.min(3.6, b.w - 3.4);
@@ -272,6 +296,7 @@ function furnish(site: Site): void {
   if (b.kind === 'hall') {
     table(site, 0, -0.4, 4.4, 1.5);
     for (const v of [-1.5, 0.8]) bench(site, 0, v, 4);
+    warMap(site);
     return;
   }
   if (b.kind === 'inn') {

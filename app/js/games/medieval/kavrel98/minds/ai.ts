@@ -1,5 +1,5 @@
 import type { Random } from '#lib/random.ts';
-import { apart, farFrom, turnTo } from '../core.ts';
+import { apart, farFrom, turnTo, yawTo } from '../core.ts';
 import { anchorOf, drive, fall, stash } from '../flesh/body.ts';
 import { caps } from '../flesh/caps.ts';
 import { fighter } from '../flesh/combat-record.ts';
@@ -237,6 +237,11 @@ export function idle(p: Person, S: State, dt: number, W: World): Steering {
       if (way) return way;
     }
   }
+  // Whoever stands about looks at whoever comes up to him.
+  const { player } = S;
+  if (act?.kind === 'stand' && !player.fight.down && apart(mv.pos, player.mv.pos) < 3.2)
+    if (!act.post || farFrom(mv.pos, act.post) < 0.8)
+      return { fwd: 0, side: 0, yaw: turnTo(mv.yaw, yawTo(mv.pos, player.mv.pos), 3 * dt) };
   if (act) return drive(p, dt);
   return { fwd: 0, side: 0, yaw: mv.yaw };
 }

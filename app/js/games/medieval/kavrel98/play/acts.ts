@@ -571,7 +571,7 @@ export function offerNow(play: Play): Offer | null {
   if (item) return { text: `[E] Поднять: ${lower(item.item)}`, kind: 'take', what: item };
   const layout = town(W.terrain);
   const bed = layout.beds.find(
-    ({ at, y }) => farFrom(mv.pos, at) < 1.7 && Math.abs(y - mv.pos[1]) < 1.2 && facing(S, at) < 0.9,
+    ({ at, y }) => farFrom(mv.pos, at) < 2.2 && Math.abs(y - mv.pos[1]) < 1.2 && facing(S, at) < 0.9,
   );
   if (bed) return { text: '[E] Лечь спать', kind: 'bed', what: bed };
   const chest = layout.chests.find(

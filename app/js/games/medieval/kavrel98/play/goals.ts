@@ -1,11 +1,13 @@
 import { farFrom } from '../core.ts';
+import { FORT_PTS } from '../land/places.ts';
+import { town } from '../land/town.ts';
 import { SPECIES } from '../tables/beasts.ts';
 import { ERRANDS } from '../tables/errands.ts';
 import { FOLK } from '../tables/folk.ts';
 import { nameOfItem } from '../tables/items.ts';
 import type { GameEvent, Spot, State } from '../types.ts';
 import * as Econ from './econ.ts';
-import { introGoal, introStep } from './intro.ts';
+import { introGoal, introStep, isPressing } from './intro.ts';
 import { later } from './later.ts';
 import type { Play } from './play.ts';
 
@@ -19,12 +21,20 @@ const arrow = ({ player }: State, at: Spot): string => {
   return arrows[((Math.round(turn / (Math.PI / 4)) % 8) + 8) % 8]!;
 };
 
+/** Where one is wanted now, for the map. */
+export function goalSpot(play: Play): Spot | undefined {
+  const { S } = play;
+  const morning = introGoal(play);
+  if (morning && (isPressing(S) || (S.day === 1 && S.hour < 11))) return morning.at;
+  return (later.goal?.(S) ?? S.village?.task ?? morning ?? openErrands(S)[0])?.at;
+}
+
 /** What one is about: one's side comes first, then the morning, then what one has promised. */
 export function goalLine(play: Play): string | null {
   const { S } = play;
   const { team } = S.player;
   const morning = introGoal(play);
-  if (morning && S.day === 1 && S.hour < 11) return withWay(morning, S);
+  if (morning && (isPressing(S) || (S.day === 1 && S.hour < 11))) return withWay(morning, S);
   const own = later.goal?.(S);
   if (own) return withWay(own, S);
   if (team === 'elf' && later.village) {
@@ -39,7 +49,21 @@ export function goalLine(play: Play): string | null {
   }
   if (morning) return withWay(morning, S);
   const [first] = openErrands(S);
-  return first ? withWay(first, S) : null;
+  return withWay(first ?? freeHours(play), S);
+}
+
+/** Whoever has nothing to do is told where there is always something, and in the evening where his bed stands. */
+function freeHours({ S, W }: Play): { text: string; at?: Spot } {
+  const layout = town(W.terrain);
+  const isDay = S.hour > 8 && S.hour < 18;
+  if (isDay && S.player.team === 'villain' && later.army)
+    return { text: 'Стол ждёт приказов, двор ждёт хозяина', at: FORT_PTS.table! };
+  if (isDay) return { text: 'До вечера вы свободны. В «Колесе» всем что-нибудь надо', at: layout.doors.koleso!.at };
+  const far = ({ stand }: { stand: Spot }) => farFrom(S.player.mv.pos, stand);
+  const bed = layout.beds
+    .filter((one) => Econ.bedOf(S, S.player, one) === '')
+    .reduce<(typeof layout.beds)[number] | null>((best, one) => (best && far(best) <= far(one) ? best : one), null);
+  return { text: 'На сегодня всё. Лечь спать', ...(bed && { at: bed.stand }) };
 }
 
 /** What has been promised, how far it is, and where to go. */

@@ -1,6 +1,7 @@
 import { farFrom } from '../core.ts';
 import { stash } from '../flesh/body.ts';
-import { STRAWMEN } from '../land/places.ts';
+import { HEALERS, STRAWMEN } from '../land/places.ts';
+import { SPECIES } from '../tables/beasts.ts';
 import type { GameEvent, Spot, State, Team } from '../types.ts';
 import * as Econ from './econ.ts';
 import type { Play } from './play.ts';
@@ -24,8 +25,34 @@ const go = (play: Play, to: number): void => {
   play.events.push({ kind: 'goal', intro: to });
 };
 
+/** While somebody comes with a club, nothing else matters. */
+export const isPressing = (S: State): boolean => step(S) === 4;
+
+const shoots: Readonly<Record<Team, string>> = { elf: '[2] лук', guard: '[2] арбалет', villain: '[4] топорик' };
+/** What was shot already lies somewhere, and is to be found again. */
+function hare(S: State): { text: string; at: Spot } {
+  const { bag, team, mv } = S.player;
+  const { at, hares } = cooks[team];
+  if (Econ.amount(bag, 'game')) return { text: 'Заяц есть: назад к котлу', at };
+  const shot = S.carcasses.find(
+    (one) =>
+      !one.skinned &&
+      !one.piece &&
+      farFrom(mv.pos, one.at) < 90 &&
+      SPECIES[one.beast]!.yield.some(([id]) => id === 'game'),
+  );
+  if (shot) return { text: 'Лежит. Подойти и освежевать: [E]', at: shot.at };
+  const isNear = farFrom(mv.pos, hares) < 60;
+  return {
+    text: isNear
+      ? `Зайцы в траве. [C] присесть, ${shoots[team]}, подойти шагом, держать чуть выше ушей`
+      : 'Зайца в котёл: они пасутся не здесь',
+    at: hares,
+  };
+}
+
 export function introGoal({ S }: Play): { text: string; at?: Spot } | null {
-  const { at, hares } = cooks[S.player.team];
+  const { at } = cooks[S.player.team];
   const sides = S.tale.marks.strawSides ?? 0;
   const left = ['справа', 'слева', 'сверху'].filter((_, side) => !(sides & (1 << side)));
   switch (step(S)) {
@@ -36,14 +63,11 @@ export function introGoal({ S }: Play): { text: string; at?: Spot } | null {
     case 2:
       return { text: 'К котлу, пока скребут', at };
     case 3:
-      return {
-        text: Econ.amount(S.player.bag, 'game')
-          ? 'Заяц есть: назад к котлу'
-          : 'Зайца в котёл. Присядьте, подойдите против ветра, освежуйте ножом',
-        at: Econ.amount(S.player.bag, 'game') ? at : hares,
-      };
+      return hare(S);
     case 4:
-      return { text: 'Человек с дубиной. Защита: зажать, повести туда, откуда он замахнулся' };
+      return {
+        text: 'Человек с дубиной. Правую кнопку зажать и повести туда, откуда он замахнулся. Он выдохнет: бейте',
+      };
     case 5:
       return { text: 'Назад к котлу', at };
     default:
@@ -75,7 +99,24 @@ export function introStep(play: Play, event: GameEvent): void {
     player.fight.life = Math.max(player.fight.life, 90);
     play.toast('«Уши отдай. И остальное вокруг ушей.»', 5);
   }
-  if (now === 4 && !S.people.some(({ role }) => role === 'first')) go(play, 5);
+  if (now !== 4) return;
+  const robber = S.people.find(({ role }) => role === 'first');
+  if (!robber) go(play, 5);
+  else if (player.fight.down && !player.fight.stable) lost(play, robber.id);
+}
+
+/** Whoever loses his first fight is found, and keeps the bruise. */
+function lost(play: Play, robber: number): void {
+  const { S } = play;
+  const { fight, team, bag } = S.player;
+  Object.assign(fight, { down: 'ko', ko: 20, stable: true });
+  const paid = Math.min(5, Econ.amount(bag, 'silver'));
+  Econ.drop(bag, 'silver', paid);
+  S.people = S.people.filter(({ id }) => id !== robber);
+  S.version++;
+  go(play, 5);
+  const healer = HEALERS[team]!;
+  play.events.push({ kind: 'rescued', by: 'пастух, за ноги', healer, isFirst: true, paid });
 }
 
 export function introWords(play: Play): string | null {

@@ -1,4 +1,3 @@
-import { clamp } from '#lib/numbers.ts';
 import { type SavedRandom, savedRandom } from '#lib/random.ts';
 import { segDist } from '../../kit/segments.ts';
 import { apart, farFrom, HOUR, METRICS } from '../core.ts';
@@ -60,6 +59,7 @@ export class Play {
   events: GameEvent[] = [];
   /** Whether somebody's body is in view: bodies that nobody sees may be taken away. */
   isSeen: (at: Place) => boolean = () => false;
+  private readonly between: GameEvent[] = [];
   private wasStriking = false;
   private censusIn = 0;
   private lastHour = -1;
@@ -141,11 +141,15 @@ export class Play {
     this.wasStriking = false;
   }
 
-  /** Turns what happened into what the town thinks of it, and into what is done of one's errands. */
-  tell(): void {
+  /**
+   * Turns what happened into what the town thinks of it, and into what is done of one's errands. Whoever asks for it
+   * between two steps, while a page is open, keeps it for the next one: the war wants to hear of it, too.
+   */
+  tell(isBetween = false): void {
     for (const event of this.events)
       if (!event.told) {
         event.told = true;
+        if (isBetween) this.between.push(event);
         judge(this, event);
         nextGoal(this, event);
       }
@@ -200,7 +204,7 @@ export class Play {
         routine(S, W, (p) => apart(p.mv.pos, S.player.mv.pos) < 70);
       }
     }
-    const fresh = this.events.filter(({ told }) => !told);
+    const fresh = [...this.between.splice(0), ...this.events.filter(({ told }) => !told)];
     for (const other of later.steps) this.events.push(...other(S, dt, { W, rnd: this.rnd, events: fresh }));
     skinStep(this, dt);
     this.tell();
@@ -271,21 +275,24 @@ export class Play {
         events.push({ kind: 'dead', at: [...mv.pos] });
       }
     }
-    if (!isDown) this.hands(will);
+    if (!isDown) this.hands(dt, will);
     this.wasStriking = will.strike;
     pose(player, dt, player.mode === 'first');
     if (player.carry) holdBody(player.carry, player, W);
   }
 
   /** Buttons and movements of the hand as blows and guards. */
-  private hands(will: Will): void {
+  private hands(dt: number, will: Will): void {
     const { S, rnd } = this;
     const { player } = S;
     const { fight } = player;
     if (player.carry) return;
-    const [x, y] = fight.steer;
-    const fades = 0.985;
-    fight.steer = [clamp(x * fades + will.hand[0], -1, 1), clamp(y * fades + will.hand[1], -1, 1)];
+    // A side once chosen is kept for as long as the button is held; the hand leads away from it, not time.
+    const isHeld = fight.act?.kind === 'wind' || fight.guard !== null;
+    const fades = isHeld ? 1 : Math.exp(-0.9 * dt);
+    const [x, y] = [fight.steer[0] * fades + will.hand[0], fight.steer[1] * fades + will.hand[1]];
+    const beyond = Math.max(1, Math.hypot(x, y));
+    fight.steer = [x / beyond, y / beyond];
     if (Missile.ranged(fight)) {
       // Whoever holds the button while he still changes weapons draws as soon as he can.
       if (will.strike && (!this.wasStriking || fight.mode !== 'crossbow')) Missile.press(player);

@@ -123,6 +123,8 @@ export class Hud {
       this.ordersElement,
     );
     for (const element of [
+      this.goalElement,
+      this.promptElement,
       this.ordersElement,
       this.toastElement,
       this.bannerElement,

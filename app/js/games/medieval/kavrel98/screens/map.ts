@@ -2,7 +2,7 @@ import { BUILDINGS, KINDS, ROADS, WALLS } from '../land/places.ts';
 import { N, STEP, type Terrain } from '../land/terrain.ts';
 import { openErrands } from '../play/goals.ts';
 import { SPOTS } from '../tables/spots.ts';
-import type { State } from '../types.ts';
+import type { Spot, State } from '../types.ts';
 
 const size = 768;
 const grounds = new WeakMap<Terrain, HTMLCanvasElement>();
@@ -58,20 +58,35 @@ function ground(T: Terrain): HTMLCanvasElement {
   return canvas;
 }
 
-export function drawMap(canvas: HTMLCanvasElement, S: State, T: Terrain): void {
+/** `goal` is where one is wanted now. */
+export function drawMap(canvas: HTMLCanvasElement, S: State, T: Terrain, goal?: Spot): void {
   Object.assign(canvas, { width: size, height: size });
   const pen = canvas.getContext('2d')!;
   pen.drawImage(ground(T), 0, 0);
   const k = T.SIZE / size;
   pen.textAlign = 'center';
-  const name = (text: string, x: number, y: number, isFaint = false) => {
-    pen.font = `${isFaint ? 'italic ' : ''}13px "Liberation Serif", Georgia, serif`;
+  const taken: { x: number; y: number; wide: number }[] = [];
+  /** Names step aside for those that stand there already. */
+  const name = (text: string, x: number, wanted: number, isFaint = false, high = 14) => {
+    pen.font = `${isFaint ? 'italic ' : ''}${high}px "Liberation Serif", Georgia, serif`;
+    const wide = pen.measureText(text).width / 2;
+    const isFree = (at: number) =>
+      taken.every((one) => Math.abs(one.y - at) >= 14 || Math.abs(one.x - x) >= one.wide + wide + 3);
+    const y = [0, 22, -14, 36, -28, 50].map((by) => wanted + by).find(isFree) ?? wanted;
+    taken.push({ x, y, wide });
     pen.strokeStyle = 'rgb(232 214 170 / 85%)';
     pen.lineWidth = 3;
     pen.strokeText(text, x, y);
     pen.fillStyle = isFaint ? '#6d5232' : '#2b170a';
     pen.fillText(text, x, y);
   };
+  for (const [title, x, z] of [
+    ['Мостовица', 884, 908],
+    ['Дворец', 1208, 620],
+    ['Форт', 229, 128],
+    ['Корни', 438, 800],
+  ] as const)
+    name(title, x / k, z / k, false, 18);
   for (const { id, name: title, at } of SPOTS) {
     const isSeen = S.visited.includes(id);
     if (!isSeen && !S.tale.marks[`spot:${id}`]) continue;
@@ -82,14 +97,8 @@ export function drawMap(canvas: HTMLCanvasElement, S: State, T: Terrain): void {
     pen.fill();
     name(title, x, y - 7, !isSeen);
   }
-  for (const [title, x, z] of [
-    ['Мостовица', 884, 908],
-    ['Дворец', 1208, 620],
-    ['Форт', 229, 128],
-    ['Корни', 438, 800],
-  ] as const)
-    name(title, x / k, z / k);
-  for (const { at, title } of openErrands(S)) {
+  const errands = openErrands(S).filter(({ at }) => at && !(goal && Math.hypot(at[0] - goal[0], at[1] - goal[1]) < 8));
+  for (const { at, title } of [...(goal ? [{ at: goal, title: 'Вас ждут' }] : []), ...errands]) {
     if (!at) continue;
     const [x, y] = [at[0] / k, at[1] / k];
     pen.strokeStyle = '#b3261a';

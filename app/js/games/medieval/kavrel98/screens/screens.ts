@@ -6,7 +6,7 @@ import { limbs } from '../flesh/wounds.ts';
 import { buildingOf, HEALERS } from '../land/places.ts';
 import * as Acts from '../play/acts.ts';
 import * as Econ from '../play/econ.ts';
-import { goalLine, openErrands } from '../play/goals.ts';
+import { goalLine, goalSpot, openErrands } from '../play/goals.ts';
 import type { RoadAction } from '../play/later.ts';
 import { hairColours, heroKit, lookOf, skinTones } from '../play/save.ts';
 import { type Reply, speak } from '../play/talk.ts';
@@ -656,7 +656,7 @@ export class Screens {
     const { ui } = this;
     const { S, W } = ui.play!;
     const picture = canvas(768, 768);
-    drawMap(picture, S, W.terrain);
+    drawMap(picture, S, W.terrain, goalSpot(ui.play!));
     ui.panels.open({
       title: `${Acts.placeName(S, W.terrain, S.player.mv.pos)}`,
       className: 'kvr-map',
@@ -769,6 +769,10 @@ export class Screens {
     ui.yaw = play.S.player.mv.yaw;
     ui.track();
     const lines = [`Вас вынес: ${event.by}`, `Откуда: ${from}`, `Куда: ${healer.name}, ${healer.place}`, 'Прошло: 6 ч'];
+    if (event.isFirst)
+      lines.push(
+        `Костыль взял ${event.paid ? `${event.paid} сер.` : 'честное слово'} и показал, откуда бил: оттуда, где была дубина. Туда и ставьте клинок`,
+      );
     ui.panels.open({
       title: 'Живы',
       body: () =>

@@ -1,12 +1,28 @@
+import { PARTS } from '../flesh/figure.ts';
 import { buildingOf } from '../land/places.ts';
-import type { GameEvent, State } from '../types.ts';
+import type { GameEvent, PartName, State } from '../types.ts';
 
 type Words = (event: GameEvent, S: State) => string | false | null;
 const sign = (value: unknown) => `${Number(value) > 0 ? '+' : '−'}${String(Math.abs(Number(value))).replace('.', ',')}`;
 const house = (id: unknown) => buildingOf(String(id))?.name ?? '';
 
+const lost: Readonly<Partial<Record<PartName, string>>> = {
+  lArm: 'Левой руки нет',
+  rArm: 'Правой руки нет',
+  lFore: 'Левой кисти нет',
+  rFore: 'Правой кисти нет',
+  lThigh: 'Левой ноги нет',
+  rThigh: 'Правой ноги нет',
+  lShin: 'Левой голени нет',
+  rShin: 'Правой голени нет',
+};
+
 /** What the war does to the player, in a line. */
 const words: Readonly<Record<string, Words>> = {
+  severed: ({ to, part }) =>
+    to === 0 &&
+    Number(part) > 2 &&
+    'Прижать и завязать: [B]. Потом к лекарю, культю залечить. Потом к Шарниру в Мостовицу: он ставит новое',
   service: ({ d, why }) => `Служба ${sign(d)}: ${why}`,
   rank: ({ rank, up }) => `${up ? 'Новое звание' : 'Звание ниже'}: ${rank}`,
   trophies: ({ rule }) =>
@@ -32,15 +48,15 @@ const words: Readonly<Record<string, Words>> = {
 };
 /** In large letters. */
 const cries: Readonly<Record<string, Words>> = {
+  severed: ({ to, part }) => to === 0 && (lost[PARTS[Number(part)]!] ?? false),
   siege: () => 'Приступ',
   siegeOver: ({ taken }) => (taken ? 'Дворец пал' : 'Отбились'),
   assault: ({ banner }) => Boolean(banner) && 'Знамя на Белой башне',
   storm: ({ post }) => post === 'korni' && 'Они в Корнях',
 };
 
-export function tidings(event: GameEvent, S: State): { text: string; isLoud: boolean } | null {
+export function tidings(event: GameEvent, S: State): { text?: string; loud?: string } | null {
   const loud = cries[event.kind]?.(event, S);
-  if (loud) return { text: loud, isLoud: true };
   const text = words[event.kind]?.(event, S);
-  return text ? { text, isLoud: false } : null;
+  return loud || text ? { ...(loud && { loud }), ...(text && { text }) } : null;
 }

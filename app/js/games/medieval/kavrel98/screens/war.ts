@@ -97,8 +97,13 @@ export function openWar(ui: UI): void {
           {
             label: 'Вылазка: шестеро за мной',
             act: () => {
-              Villain.startSortie(S, play.W);
-              ui.hud.toast('Шестеро у ворот. Кривой зевает, остальные бодры', 4);
+              const isBegun = Villain.startSortie(S, play.W);
+              ui.hud.toast(
+                isBegun
+                  ? 'Шестеро у ворот. Кривой зевает, остальные бодры'
+                  : 'В форте шести спин не набрать: все в дороге',
+                4,
+              );
               ui.closeAll();
             },
           },

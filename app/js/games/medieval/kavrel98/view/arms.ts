@@ -230,20 +230,31 @@ export const WEAPON_MESH: Readonly<Record<string, Maker>> = {
       obox(b, at((Math.PI * i) / 3, 0.51), at((Math.PI * i) / 3 + Math.PI, 0.51), x, 0.022, 0.022, 'wood', 'wood');
     box(b, [0, 0, 0], [0.09, 0.08, 0.08], 'metal', 'iron');
   },
+  /** A dry tree. Its frame makes it 9.5 m high and 0.3 m thick: a hundredth of its height is a hand's breadth. */
   trunk(b) {
     lathe(b, rings([0, 1.3], [0.08, 1.05], [0.5, 0.8], [0.85, 0.5], [1, 0.15]), 8, 'wood', 'wood', {
       cap0: true,
       cap1: true,
     });
-    lathe(b, rings([0.09, 1.06], [0.13, 1.06]), 8, 'accent', 'linen');
-    obox(b, [0.75, 0.04, 0], [1, 0.04, 0], up, 0.5, 0.25, 'dark', 'wood');
-    for (const [y, a] of [
-      [0.45, 0.6],
-      [0.6, 2.4],
-      [0.72, 4.1],
-      [0.82, 5.3],
-    ] as const)
-      obox(b, [0, y, 0], [2.6 * Math.cos(a), y + 0.08, 2.6 * Math.sin(a)], up, 0.25, 0.25, 'wood', 'wood');
+    lathe(b, rings([0.14, 1.06], [0.17, 1.04]), 8, 'accent', 'linen');
+    obox(b, [0.6, 0.06, 0], [1.18, 0.06, 0], up, 0.008, 0.5, 'dark', 'wood');
+    for (let k = 0; k < 11; k++) {
+      const [y, a, far] = [0.36 + 0.058 * k, 2.4 * k, 4.6 - 0.3 * k];
+      const [c, s] = [Math.cos(a), Math.sin(a)];
+      const elbow: Vector = [far * 0.55 * c, y + 0.05, far * 0.55 * s];
+      obox(b, [0, y, 0], elbow, up, 0.0055, 0.17, 'wood', 'wood');
+      obox(b, elbow, [far * Math.cos(a + 0.3), y + 0.13, far * Math.sin(a + 0.3)], up, 0.0035, 0.1, 'wood', 'wood');
+      obox(
+        b,
+        elbow,
+        [far * 0.9 * Math.cos(a - 0.4), y + 0.07, far * 0.9 * Math.sin(a - 0.4)],
+        up,
+        0.003,
+        0.08,
+        'wood',
+        'wood',
+      );
+    }
   },
   pit(b) {
     box(b, [0, 0.005, 0], [0.55, 0.005, 0.55], 'dark', 'wood');

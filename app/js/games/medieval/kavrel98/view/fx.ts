@@ -34,7 +34,7 @@ export class Fx {
       const isSpark = kind === 'spark';
       this.life[at] = isSpark ? 0.18 + 0.15 * rnd() : 0.9 + 0.8 * rnd();
       this.kind[at] = codes[kind] ?? 2;
-      this.size[at] = kind === 'straw' ? 0.05 + 0.04 * rnd() : isSpark ? 0.025 : 0.025 + 0.03 * rnd();
+      this.size[at] = kind === 'straw' ? 0.04 + 0.04 * rnd() : isSpark ? 0.006 + 0.005 * rnd() : 0.012 + 0.022 * rnd();
     }
   }
 

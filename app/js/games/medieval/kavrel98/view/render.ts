@@ -420,12 +420,17 @@ export class Renderer {
               : kind === 3
                 ? [0.5, 0.42, 0.32]
                 : [0.7, 0.78, 0.84];
+      const size = this.fx.size[at]!;
+      // Straws fly upright or lying, and keep to it.
+      const isLying = kind === 1 && Math.floor(size * 1e4) % 2 === 1;
       put(kind === 2 ? bright : soft, {
         at: [pos[at * 3]!, pos[at * 3 + 1]!, pos[at * 3 + 2]!],
-        size: this.fx.size[at]!,
+        size: kind === 1 && !isLying ? size * 0.11 : size,
         colour,
         alpha: 1,
         picture: 'drop',
+        ...(kind === 1 && { tall: isLying ? 0.11 : 9 }),
+        ...(kind === 2 && { tall: 3 }),
       });
     }
     for (const [one, isBright] of [

@@ -28,6 +28,11 @@ function firstCart(S: State): { text: string; at?: [number, number] } | null {
     'Взять с телеги, сколько спина держит',
     'Донести в кладовую Корней',
   ];
+  const c = Caravans.byId(S, intro.caravan);
+  if (intro.step === 1 && c && Trees.treeOf(S, intro.spot).state !== 'stand') {
+    const [x, , z] = Caravans.whereIs(c);
+    return { text: 'Дерево лежит. Присесть в траву: [C]. Бубенцы идут сами', at: [x, z] };
+  }
   const where = intro.step === 4 ? ([466, 866] as [number, number]) : at;
   return { text: lines[intro.step]!, ...(where && { at: where }) };
 }

@@ -600,9 +600,13 @@ function orphan(S: State): void {
 export function startSortie(S: State, _W: World): boolean {
   const record = state(S);
   if (record.step !== 'table') return false;
+  // Кривой's are the first to be asked; when they have been sent somewhere, whoever is left at the fort comes along.
+  const rank = (row: Soldier) => (personOf(S, row) ? 0 : 2) + (row.squad === 'krivoy' ? 0 : 1);
   const six = men(record)
-    .filter(({ squad, away }) => squad === 'krivoy' && !away)
+    .filter(({ away }) => !away)
+    .toSorted((one, other) => rank(one) - rank(other))
     .slice(0, 6);
+  if (six.length < 6) return false;
   for (const row of six) {
     const p = personOf(S, row);
     if (p) p.squad = 'player';

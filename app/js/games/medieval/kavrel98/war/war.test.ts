@@ -370,3 +370,17 @@ test('whoever leads a whole caravan home has all of it in the storehouse', () =>
   expect([c.done, Object.values(S.caravans!.stores.elf!).reduce((sum, n) => sum + n, 0)]).toEqual([true, c.total]);
   expect(S.standing.respect).toBe(8);
 });
+
+test('what is taken from the first cart on its page leads home, though no step has seen it', () => {
+  const play = new Play(start(W, { side: 'elf', hero: 'elf.m', seed: 8 }), W);
+  play.S.tale.marks.intro = 6;
+  for (let turn = 0; turn < 3; turn++) play.step(1 / 30, rest());
+  const village = play.S.village!;
+  Elves.introCaravan(play.S, play.rnd);
+  village.intro!.step = 3;
+  play.events.push({ kind: 'loaded', sort: 'bread', goods: 'bread' });
+  play.tell(true);
+  play.events.length = 0;
+  play.step(1 / 30, rest());
+  expect(village.intro!.step).toBe(4);
+});
