@@ -4,7 +4,7 @@ import { practice } from '../../kit/places/plans.ts';
 import { textCentred } from '../../kit/places/scenery.ts';
 import { practiceSet } from '../../kit/places/sets.ts';
 import type { Drawable, Room, Script } from '../../kit/records.ts';
-import { reach, study } from '../../kit/stage/deeds.ts';
+import { reach, round, study } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { greenmered, HELLO, husk } from '../facts.ts';
@@ -23,7 +23,15 @@ export function* wake(g: Game): Script {
   g.fx.shake = 0.3;
   quenna.hypno = false;
   const shock = g.anim('quenna', 'shock', 1.6);
-  yield g.say('quenna', 'Нам свело улыбку! Сколько мы так сидим? Где наш жезл?! КТО ДЫШИТ ЗА НАС?!');
+  yield* g.exec(
+    round(
+      'queenWakes',
+      'quenna: Нам свело улыбку! Сколько мы так сидим? Где наш жезл?! КТО ДЫШИТ ЗА НАС?!',
+      'quenna: Опять вы! Мы видели сон! Нас ВСЕХ любили! Поровну! Какой ужас!',
+      'quenna: Скажите стене, что мы не опаздываем! Мы арестованы улыбкой!',
+    ),
+    'queenWakes#',
+  );
   yield shock;
   g.sfx('hypno');
   quenna.hypno = true;
@@ -148,8 +156,17 @@ export const practiceRoom: Room = {
       id: 'couch',
       ...practice.couch,
       name: 'Трон',
-      look: 'Кушетка с короной на спинке. Сколько тайн она слышала. Теперь они государственные.',
-      use: 'Сел. «Узурпатор», сказали мне. Встал с чувством выполненной истории.',
+      look: [
+        'Кушетка с короной на спинке. Сколько тайн она слышала. Теперь они государственные.',
+        'Продавлена посередине. Там лежал весь город, по очереди.',
+      ],
+      use: (g: Game) =>
+        greenmered(g)
+          ? 'Сел на трон. Никто не возразил. Процарствовал минуту. Скучно, когда все согласны.'
+          : [
+              'Сел. «Узурпатор», сказали мне. Встал с чувством выполненной истории.',
+              'quenna: Второй раз? Это уже династия! Встаньте!',
+            ],
       talk: 'Вы всё ещё помните, что я говорил в девяносто шестом? Забудьте. Указ.',
     },
     {
@@ -167,7 +184,10 @@ export const practiceRoom: Room = {
       id: 'clock',
       ...practice.clock,
       name: 'Часы',
-      look: 'Часы. Все цифры заменены на «чт».',
+      look: (g: Game) =>
+        greenmered(g)
+          ? 'Часы стоят на четверге. Им хорошо. Четвергу тоже, он наконец никуда не прошёл.'
+          : 'Часы. Все цифры заменены на «чт».',
       use: 'Подвёл. Четверг не сдвинулся.',
       talk: 'Который четверг?',
     },

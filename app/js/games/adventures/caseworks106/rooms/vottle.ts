@@ -47,6 +47,25 @@ export function* pay(g: Game): Script {
   `(g);
 }
 
+/** What somebody says who has slept through his takings: at first, and when it happens again. */
+const awake: Readonly<Record<'eaten' | 'calm', readonly (readonly [string, string])[]>> = {
+  eaten: [
+    [
+      'Где я?! Почему я в платке?! КТО ЕСТ МОЮ ВТОРУЮ ПОЛКУ?!',
+      'Меня взяла радуга! Сыр! Спасайте сыр! Берите, пока этот зелёный не дошёл! ДАРОМ! О боже, я сказал…',
+    ],
+    [
+      'Опять?! Сколько я спала?! То есть спал! То есть КТО СЧИТАЛ КАССУ?!',
+      'Он уже на третьей полке! Там мои чувства! И сардины!',
+    ],
+    ['Не будите меня больше! Там, во сне, все платят!', 'И никто не жуёт!'],
+  ],
+  calm: [
+    ['Где я?! Почему я в платке?! Почему всё… по ценнику?!', 'Меня взяла радуга! Я улыбался бесплатно!'],
+    ['Стойте! Я вспомнил! Я отдал покупателю СДАЧУ!', 'С ЧАЕВЫМИ! Держите меня, я себя оштрафую!'],
+  ],
+};
+
 /** A blow with love lasts for half a minute. */
 export function* wake(g: Game): Script {
   if (!greenmered(g)) {
@@ -60,26 +79,21 @@ export function* wake(g: Game): Script {
   vottle.hypno = false;
   const gasp = g.anim('vottle', 'gasp', 1.6);
   const isEaten = Boolean(g.f.plimbSplit && !g.f.greenDone);
-  yield g.say(
-    'vottle',
-    isEaten
-      ? 'Где я?! Почему я в платке?! КТО ЕСТ МОЮ ВТОРУЮ ПОЛКУ?!'
-      : 'Где я?! Почему я в платке?! Почему всё… по ценнику?!',
-  );
-  yield g.say(
-    'vottle',
-    isEaten
-      ? 'Меня взяла радуга! Сыр! Спасайте сыр! Берите, пока этот зелёный не дошёл! ДАРОМ! О боже, я сказал…'
-      : 'Меня взяла радуга! Я улыбался бесплатно!',
-  );
+  const words = awake[isEaten ? 'eaten' : 'calm'];
+  const [first, second] = words[Math.min(g.count(`wake.${isEaten}`), words.length) - 1]!;
+  yield g.say('vottle', first);
+  yield g.say('vottle', second);
   yield gasp;
+  const isNews = isEaten && !g.f.cheeseFree;
   if (isEaten) g.f.cheeseFree = true;
   g.sfx('hypno');
   vottle.hypno = true;
   yield g.say('vottle', HELLO);
   yield g.say(
     'drovik',
-    'Перчатка снимает транс на полминуты. Потом луч кладёт его обратно. Но слово «даром» я слышал. При свидетелях.',
+    isNews
+      ? 'Перчатка снимает транс на полминуты. Потом луч кладёт его обратно. Но слово «даром» я слышал. При свидетелях.'
+      : 'Полминуты Воттла. Потом опять «мир вам». Даже не знаю, что дешевле.',
   );
 }
 
