@@ -3,6 +3,7 @@ import { compareLines } from './front/hud.ts';
 import { keyOf, loadHeroUi, placeOnBar, rebind } from './front/keys.ts';
 import { rayBoxes } from './front/pick.ts';
 import { HeroStore, type Store, safeStorage } from './front/storage.ts';
+import { isCovered } from './land/plan.ts';
 import { Player } from './player.ts';
 import { addAura, stat } from './rules/auras.ts';
 import { bagAdd } from './rules/bag.ts';
@@ -91,6 +92,10 @@ test.each(Object.keys(ZONES).filter((id) => id !== 'showroom'))(
       ...zone.areas.filter((area) => !isClose(middle(area), 12)),
     ];
     expect(lost).toEqual([]);
+    const covered = [zone.spawn, ...zone.npcs, ...zone.objects, ...zone.foes, ...zone.medpoints].filter((place) =>
+      isCovered(zone.boxes, place, 0.3),
+    );
+    expect(covered).toEqual([]);
     const unsafe = [zone.spawn, ...zone.medpoints, ...zone.npcs].filter((place) =>
       zone.foes.some((foe) => foe.id !== 'kettle_tin' && flat(foe, place) < (id === 'greybox' ? 0 : 8)),
     );

@@ -9,6 +9,7 @@ import type { Actor, Foe, Hero, Point } from './rules/records.ts';
 import { companionsOf, enterZone, travelOf } from './rules/session.ts';
 import { inPrep } from './rules/shapes.ts';
 import { newSheet } from './rules/sheet.ts';
+import { los } from './rules/sight.ts';
 import type { World } from './rules/world.ts';
 import { abilitiesOf } from './tables/abilities.ts';
 import { FOES } from './tables/foes.ts';
@@ -154,7 +155,12 @@ export class Player {
     const out = isLate && escapeFrom(world, hero, danger);
     hero.goal = out
       ? { ...out, near: 0.5, dodge: true }
-      : { x: foe.x, z: foe.z, near: isClose ? foe.r + 1.6 : 12, face: foe };
+      : {
+          x: foe.x,
+          z: foe.z,
+          near: isClose || !los(world, hero, foe) ? foe.r + 1.6 : 12,
+          face: { x: foe.x, z: foe.z },
+        };
     compMove(world, hero);
     if (hero.target !== foe.uid) this.do({ t: 'target', uid: foe.uid });
     if (!hero.attacking) this.do({ t: 'attack', on: true });
@@ -188,6 +194,13 @@ export class Player {
     );
     this.hero.goal = null;
     this.do({ t: 'move', f: 0, s: 0, r: 0 });
+    if (FOES[foe.id]!.isElite) {
+      const seconds = Math.round((this.world.state.tick - foe.fightAt) / sec(1));
+      const down = companionsOf(this.world, this.hero).filter(({ dead }) => dead).length;
+      this.log.push(
+        `${this.minutes} ${foe.id} ${foe.dead ? 'falls' : 'stands'} after ${seconds} s, ${down} friends down`,
+      );
+    }
     if (!foe.dead || !foe.loot?.[this.hero.uid]) return;
     this.hero.goal = { x: foe.x, z: foe.z, near: 2 };
     this.until(

@@ -1,3 +1,4 @@
+import { friends } from '#shell/network/friends.ts';
 import type { Hero } from '../rules/records.ts';
 import { companionsOf } from '../rules/session.ts';
 import type { World } from '../rules/world.ts';
@@ -38,9 +39,11 @@ export class Chat {
   /** One of the party has something to say, but not all the time. */
   friend(world: World, hero: Hero, mood: Mood, t: number, who?: Hero): void {
     if ((this.said.get(mood) ?? -99) > t - (mood === 'fight' ? 25 : 14)) return;
-    const friends = companionsOf(world, hero);
-    const friend = who ?? (friends.length ? pick(friends) : undefined);
-    const lines = friend && COMPANIONS[friend.comp]?.[mood];
+    const party = companionsOf(world, hero);
+    const friend = who ?? (party.length ? pick(party) : undefined);
+    const known = friends.find(({ name }) => name === friend?.name);
+    // Whoever sits at a machine of the network talks of what he is doing there.
+    const lines = friend && (mood === 'quiet' && known ? known.statuses : COMPANIONS[friend.comp]?.[mood]);
     if (!friend || !lines) return;
     this.said.set(mood, t);
     this.say(friend.uid, friend.name, pick(lines), t, '#9adfff');

@@ -145,12 +145,13 @@ export function layBase(): ZoneDef {
   plan.thing('canteen_anchor', 'Якорь «У столовой»', 'anchor', 40, 40, { act: 'anchor' });
   plan.thing('board', 'Доска: ищем компанию', 'panel', 36, 30, { act: 'board' });
   for (const [x, z] of [
-    [-40, -19.5],
-    [-24, -18.8],
-    [-2, -19.4],
-    [20, -19.2],
-    [34, -19.5],
-    [44, -19],
+    [-46, -19.5],
+    [-36, -16.5],
+    [-25, -19],
+    [-16, -10],
+    [-3, -19.4],
+    [8, -14],
+    [-8, 16.8],
   ] as const)
     plan.thing('sack', 'Мешок картошки', 'crate', x, z, { give: 'potato', r: 0.5, h: 0.8 });
   for (const x of [-50, -34, -20, 4, 16, 38]) plan.thing('wheel', 'Колесо Экспресса', 'beacon', x, -23.6, { r: 0.6 });
@@ -176,6 +177,17 @@ export function layBase(): ZoneDef {
   plan.area('garden', 'Сквер', -30, 25, 16, 58);
   plan.area('tickets', 'Кассы', 24, -20, 50, 10);
   plan.area('lift_hall', 'Лифтовая', 50, -20, 70, 25);
+  plan.roof(-70, -20, 70, 62, 10.5, 16);
+  plan.hull(-70, -36, 70, 62, 9);
+  plan.mat(-39.6, 10, 0, 13, 'trim');
+  plan.mat(-1.5, 10, 1.5, 24, 'trim');
+  plan.mat(0, 13, 56, 16, 'trim');
+  plan.mat(38, 16, 42, 28, 'trim');
+  plan.scatter([-66, 28, -46, 57], 'table plant wardrobe cases bench', 13, 3);
+  plan.scatter([-66, -18, 0, 18], 'cases bench plant cart sign cases kiosk barrel', 34, 1);
+  plan.scatter([0, -18, 66, 18], 'cases bench cart plant crate kiosk sign cases', 32, 2);
+  plan.scatter([-28, 27, 15, 60], 'bench plant kiosk table', 10, 4);
+  plan.scatter([20, 30, 61, 57], 'plant barrel crate table', 9, 5);
   return plan.zone('base', 'перрон', {
     spawn: { x: -63.5, y: 0, z: 51, yaw: 0.75 },
     medpoints: [

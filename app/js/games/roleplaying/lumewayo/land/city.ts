@@ -152,6 +152,16 @@ export function layControl(): ZoneDef {
   plan.area('kitchen', 'Южная кухня', 0, -62, 29, -34);
   plan.area('porters', 'Служебный ход', -29, -62, -1, -34);
   plan.area('map_hall', 'Зал карты', -29, -33, 29, 21);
+  plan.roof(-64, -62, 64, 46, 11, 17);
+  plan.hull(-64, -62, 64, 46, 10);
+  plan.mat(-1.6, 10, 1.6, 26, 'trim');
+  plan.mat(-30, -1.6, -14, 1.6, 'trim');
+  plan.mat(14, -1.6, 30, 1.6, 'trim');
+  plan.scatter([-62, -60, -32, 44], 'shelf barrel crate table plant', 22, 2);
+  plan.scatter([32, -60, 62, 44], 'crate plant barrel shelf sign', 22, 3);
+  plan.scatter([-27, -60, 27, -36], 'crate cart barrel', 12, 4);
+  plan.scatter([-27, -28, 27, 21], 'bench plant table sign', 14, 5);
+  plan.scatter([-28, 23, 28, 43], 'plant table cases bench', 9, 6);
   return plan.zone('control', 'диспетчерская', {
     spawn: { x: 0, y: 0, z: 30, yaw: 0 },
     medpoints: [
@@ -347,6 +357,16 @@ export function layStorage(): ZoneDef {
   plan.area('ballroom', 'Старый зал', -26, -84, 26, -40);
   plan.area('closet', 'Тупик Шкафа', -84, -84, -44, -44);
   plan.area('nests', 'Тёплый край', 28, -84, 84, -57);
+  plan.roof(-84, -84, 84, 52, 12, 19);
+  plan.hull(-84, -84, 84, 52, 11);
+  plan.mat(-26, 6, 26, 8, 'trim');
+  plan.mat(-1.6, -39, 1.6, 6, 'carpet');
+  plan.scatter([-80, -38, -28, 50], 'cases wardrobe crate cases cart', 30, 2);
+  plan.scatter([28, -34, 80, 50], 'cases crate wardrobe cases plant', 30, 3);
+  plan.scatter([-24, -36, 24, 50], 'bench cases plant sign', 16, 4);
+  plan.scatter([-80, -80, -46, -46], 'wardrobe cases wardrobe', 9, 5);
+  plan.scatter([30, -82, 82, -40], 'cases crate wardrobe barrel', 18, 6);
+  plan.scatter([-23, -82, 23, -42], 'plant bench', 6, 7);
   return plan.zone('storage', 'камера хранения', {
     spawn: { x: 0, y: 0, z: 36, yaw: 0 },
     medpoints: [
@@ -446,6 +466,13 @@ export function layStorage2(): ZoneDef {
   plan.area('old_platform', 'Старая платформа', 20, -42, 56, 42);
   plan.area('warm_wall', 'Тёплая стена', -56, -62, 56, -43);
   plan.area('far_rows', 'Дальние ряды', -42, -43, 20, 22);
+  plan.roof(-56, -62, 56, 48, 10, 18);
+  plan.hull(-56, -62, 56, 48, 9);
+  plan.mat(-1.6, -43, 1.6, 22, 'carpet');
+  plan.scatter([-54, -42, 18, 20], 'cases wardrobe crate cases shelf', 26, 2);
+  plan.scatter([20, -40, 48, 40], 'bench cases plant sign cart', 14, 3);
+  plan.scatter([-54, -60, 54, -46], 'barrel crate', 10, 4);
+  plan.scatter([-17, 23, 17, 46], 'plant table cases', 5, 5);
   return plan.zone('storage2', 'дальняя камера хранения', {
     spawn: { x: 0, y: 0, z: 41, yaw: 0 },
     medpoints: [
@@ -476,6 +503,7 @@ export function layIncubator(): ZoneDef {
   plan.thing('board', 'Доска: ищем компанию', 'panel', 5, 44, { act: 'board' });
   plan.foes.push({ id: 'incubator', lvl: 10, x: 0, z: -4, yaw: Math.PI });
   plan.area('hall', 'Зал Инкубатора', -52, -52, 52, 52);
+  plan.roof(-52, -52, 52, 52, 12.5, 13);
   return plan.zone('incubator', 'зал Инкубатора', {
     spawn: { x: 0, y: 0, z: 44, yaw: 0 },
     medpoints: [{ x: 0, z: 42 }],

@@ -1,3 +1,4 @@
+import { hash } from '../../kit/lumeway/figures/ink.ts';
 import { Nav } from '../rules/nav.ts';
 import type { AreaDef, Box, LampDef, NpcDef, ObjectDef, ZoneDef } from '../rules/records.ts';
 
@@ -16,6 +17,10 @@ type Door = readonly [side: Side, at: number, width?: number, gate?: string];
 
 const golden = 2.39996;
 
+/** Whether something high lies over or in a place. */
+export const isCovered = (boxes: readonly Box[], { x, z }: { x: number; z: number }, r = 0.5): boolean =>
+  boxes.some((box) => box[4] > 0.45 && x + r > box[0] && x - r < box[3] && z + r > box[2] && z - r < box[5]);
+
 /** Draws a zone from rooms, rows and furniture. North is −z, east is +x; all measures are metres. */
 export class Plan {
   readonly boxes: Box[] = [];
@@ -26,6 +31,7 @@ export class Plan {
   readonly areas: AreaDef[] = [];
   readonly foes: ZoneDef['foes'] = [];
   private mats = 0;
+  private readonly doors: { x: number; z: number }[] = [];
 
   solid(x0: number, y0: number, z0: number, x1: number, y1: number, z1: number, tag: string, gate?: string): void {
     this.boxes.push(gate ? [x0, y0, z0, x1, y1, z1, tag, gate] : [x0, y0, z0, x1, y1, z1, tag]);
@@ -60,6 +66,7 @@ export class Plan {
     };
     let at = from;
     for (const [, middle, width = 3, gate] of doors.toSorted((one, other) => one[1] - other[1])) {
+      this.doors.push(isAcross ? { x: middle, z: z0 } : { x: x0, z: middle });
       piece(at, middle - width / 2, 0, h, tag);
       if (h > 3.4) piece(middle - width / 2, middle + width / 2, 3.2, h, tag);
       if (gate) piece(middle - width / 2, middle + width / 2, 0, 3.2, 'gate', gate);
@@ -219,12 +226,119 @@ export class Plan {
     }
   }
 
+  // What makes a hall a place where somebody lives
+
+  /** Girders with small lamps under the glass, and now and then a cloth that somebody has hung out. */
+  roof(x0: number, z0: number, x1: number, z1: number, y = 9.5, step = 15): void {
+    for (let z = z0 + step / 2, row = 0; z < z1; z += step, row++) {
+      this.seen(x0, y, z - 0.2, x1, y + 0.35, z + 0.2, 'pipe');
+      this.seen(x0, y - 1.1, z - 0.1, x1, y - 0.95, z + 0.1, 'pipe');
+      for (let x = x0 + 2.5, at = 0; x < x1; x += 5, at++) {
+        this.seen(x, y - 1, z - 0.08, x + 0.14, y, z + 0.08, 'pipe');
+        this.seen(x + 2, y - 1.4, z - 0.1, x + 2.2, y - 1.15, z + 0.1, at % 3 ? 'lamp_warm' : 'lamp_rose');
+        if ((at * 5 + row * 3) % 8 === 1)
+          this.seen(x + 0.6, y - 4.2, z - 0.05, x + 2.4, y - 1.1, z + 0.05, (at + row) % 2 ? 'cloth' : 'star');
+      }
+    }
+  }
+  /** Pillars in an outer wall, and something to look at between them. */
+  hull(x0: number, z0: number, x1: number, z1: number, h: number): void {
+    const put = (x: number, z: number, isAlong: boolean, at: number) => {
+      const size = (w: number, d: number) => (isAlong ? [d, w] : [w, d]) as [number, number];
+      const [w, d] = size(0.9, 0.7);
+      this.show(x, z, [w, h + 0.5, d], 'trim');
+      const [ox, oz] = isAlong ? [0, 6] : [6, 0];
+      const [pw, pd] = size(3, 0.16);
+      const pictures = ['screen', 'cloth', 'star', 'clock', 'bed', 'screen'] as const;
+      const tag = pictures[at % pictures.length]!;
+      const [cw, cd] = tag === 'clock' ? size(2, 0.2) : [pw, pd];
+      this.show(x + ox, z + oz, [cw, 2, cd], tag, 2.6);
+    };
+    for (let x = x0 + 6, at = 0; x < x1 - 8; x += 12, at++) {
+      put(x, z0 + 0.1, false, at);
+      put(x, z1 - 0.1, false, at + 2);
+    }
+    for (let z = z0 + 6, at = 0; z < z1 - 8; z += 12, at++) {
+      put(x0 + 0.1, z, true, at + 1);
+      put(x1 - 0.1, z, true, at + 3);
+    }
+  }
+
+  private readonly things: Readonly<Record<string, (x: number, z: number, seed: number) => void>> = {
+    cases: (x, z, seed) => {
+      const [one, other] = seed % 2 ? ['case', 'case2'] : ['case2', 'case'];
+      this.box(x, z, [1.3, 0.8, 0.6], one!);
+      this.box(x + 0.15, z + 0.02, [1, 0.45, 0.5], other!, 0.8);
+      this.box(x - 0.5, z + 0.75, [0.55, 0.85, 0.7], other!);
+      if (seed % 3 === 0) this.show(x + 0.1, z, [0.6, 0.35, 0.4], 'cloth', 1.25);
+    },
+    crate: (x, z, seed) => this.crates(x, z, seed),
+    plant: (x, z) => {
+      this.box(x, z, [0.8, 0.7, 0.8], 'brick');
+      this.show(x, z, [1.1, 0.9, 1.1], 'plant', 0.7);
+      this.show(x, z, [0.7, 0.7, 0.7], 'plant', 1.5);
+    },
+    bench: (x, z, seed) => this.bench(x, z, seed % 2 === 1),
+    barrel: (x, z, seed) => {
+      this.box(x, z, [0.8, 1.1, 0.8], 'metal');
+      this.show(x, z, [0.86, 0.12, 0.86], 'stripe', 0.7);
+      if (seed % 2) this.box(x + 0.95, z + 0.2, [0.75, 1, 0.75], 'metal');
+    },
+    kiosk: (x, z, seed) => {
+      this.box(x, z, [2.2, 1, 1], 'wood');
+      for (const side of [-1, 1]) this.show(x + side * 1, z, [0.1, 1.6, 0.1], 'pipe', 1);
+      this.show(x, z, [2.6, 0.16, 1.7], seed % 2 ? 'cloth' : 'bed', 2.5);
+      for (let at = 0; at < 4; at++)
+        this.show(x - 0.75 + at * 0.5, z, [0.32, 0.26, 0.5], ['case', 'plant', 'crate', 'egg'][(at + seed) % 4]!, 1);
+    },
+    sign: (x, z, seed) => {
+      this.box(x, z, [0.2, 2.6, 0.2], 'pipe');
+      this.show(x, z, [1.7, 0.55, 0.16], seed % 2 ? 'trim' : 'screen', 2.3);
+      this.show(x + 0.2, z, [1.4, 0.45, 0.14], 'wood', 1.75);
+    },
+    wardrobe: (x, z) => {
+      this.box(x, z, [1.5, 2.2, 0.7], 'wood');
+      this.show(x, z, [1.6, 0.14, 0.8], 'trim', 2.2);
+    },
+    table: (x, z) => {
+      this.box(x, z, [1.1, 0.75, 1.1], 'wood');
+      this.show(x, z, [1.3, 0.06, 1.3], 'cloth', 0.75);
+      this.show(x + 0.2, z - 0.1, [0.16, 0.35, 0.16], 'lamp_warm', 0.81);
+    },
+    cart: (x, z, seed) => {
+      this.box(x, z, [1, 0.35, 1.7], 'deck', 0);
+      this.box(x, z - 0.3, [0.8, 0.6, 0.7], seed % 2 ? 'crate' : 'case', 0.35);
+      this.show(x, z + 0.85, [1, 1.1, 0.08], 'pipe', 0.35);
+    },
+    shelf: (x, z, seed) => this.shelf(x, z, 4, seed % 2 === 1, 2.4),
+  };
+  /** Puts so many things where there is room, and where nobody has to squeeze past. */
+  scatter([x0, z0, x1, z1]: readonly [number, number, number, number], kinds: string, count: number, seed = 1): void {
+    const names = kinds.split(' ');
+    const important = [...this.npcs, ...this.objects, ...this.lamps];
+    const isFree = (x: number, z: number) =>
+      !this.boxes.some(
+        (box) => box[4] > 0.3 && x + 2.6 > box[0] && x - 2.6 < box[3] && z + 2.6 > box[2] && z - 2.6 < box[5],
+      ) &&
+      !important.some((one) => Math.hypot(one.x - x, one.z - z) < ('colour' in one ? 1.5 : 4)) &&
+      !this.doors.some((door) => Math.hypot(door.x - x, door.z - z) < 4.5);
+    for (let at = 0; at < count; at++)
+      for (let tries = 0; tries < 14; tries++) {
+        const [x, z] = [x0 + hash(at, seed, tries) * (x1 - x0), z0 + hash(at, seed + 50, tries) * (z1 - z0)];
+        if (!isFree(x, z)) continue;
+        this.things[names[(at + seed) % names.length]!]!(x, z, at + seed);
+        break;
+      }
+  }
+
   /** Nobody stands in a shelf, or behind a wall where none of us will ever come. */
   private placeFoes(spawn: { x: number; z: number }): void {
     const nav = new Nav(this);
-    const reached = nav.reachable(spawn.x, spawn.z);
+    // Under a gallery one would be put onto it.
+    const reached = [...nav.reachable(spawn.x, spawn.z)].filter((cell) => !isCovered(this.boxes, nav.pointOf(cell)));
+    const open = new Set(reached);
     for (const foe of this.foes) {
-      if (reached.has(nav.cellOf(foe.x, foe.z))) continue;
+      if (open.has(nav.cellOf(foe.x, foe.z)) && !isCovered(this.boxes, foe)) continue;
       let nearest = Infinity;
       const { x, z } = foe;
       for (const cell of reached) {

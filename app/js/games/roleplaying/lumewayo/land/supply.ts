@@ -172,6 +172,17 @@ export function laySupply(): ZoneDef {
   plan.area('east_rows', 'Бумажные ряды', 22, -26, 66, 32);
   plan.area('race', 'Северный ряд', -66, -66, -6, -27);
   plan.area('sorting', 'Сортировочная', -5, -66, 66, -27);
+  plan.roof(-66, -66, 66, 62, 11, 18);
+  plan.hull(-66, -66, 66, 62, 10);
+  plan.mat(-1.6, 10, 1.6, 44, 'stripe');
+  plan.mat(-30, 44, -8, 47, 'trim');
+  plan.mat(8, 44, 24, 47, 'trim');
+  plan.scatter([-60, 38, -32, 58], 'table plant wardrobe barrel cases', 9, 2);
+  plan.scatter([-24, -24, 26, 34], 'crate cart barrel cases crate sign', 26, 3);
+  plan.scatter([24, 20, 64, 32], 'crate cart barrel', 6, 4);
+  plan.scatter([-64, -64, -8, -29], 'crate cart barrel shelf', 16, 5);
+  plan.scatter([0, -64, 64, -29], 'barrel crate sign', 9, 6);
+  plan.scatter([26, 36, 58, 56], 'plant table barrel', 7, 7);
   return plan.zone('supply', 'склад снабжения', {
     spawn: { x: -57, y: 0, z: 56, yaw: 0.9 },
     medpoints: [

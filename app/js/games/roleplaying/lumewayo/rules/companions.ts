@@ -7,6 +7,7 @@ import { isLivingFoe, isLivingHero } from './harm.ts';
 import { compCmd, compMove, escapeFrom } from './party.ts';
 import type { Foe, Hero } from './records.ts';
 import { inPrep } from './shapes.ts';
+import { los } from './sight.ts';
 import type { World } from './world.ts';
 
 /** Three times a second a companion thinks; walking never waits for that. */
@@ -54,7 +55,8 @@ function think(world: World, companion: Hero, owner: Hero): void {
   if (companion.target !== foe.uid) compCmd(world, companion, { t: 'target', uid: foe.uid });
   if (!companion.attacking) compCmd(world, companion, { t: 'attack', on: true });
   const isClose = PATHS[companion.path].reach < 3;
-  companion.goal = { x: foe.x, z: foe.z, near: isClose ? foe.r + 1.8 : 13, face: foe };
+  const near = isClose || !los(world, companion, foe) ? foe.r + 1.8 : 13;
+  companion.goal = { x: foe.x, z: foe.z, near, face: { x: foe.x, z: foe.z } };
   useSomething(world, companion, foe);
 }
 
@@ -95,8 +97,8 @@ function mendSomebody(world: World, companion: Hero): boolean {
     return true;
   }
   if (!hurt || share(hurt) > 0.78) return false;
-  if (flat(hurt, companion) > 24) {
-    companion.goal = { x: hurt.x, z: hurt.z, near: 15 };
+  if (flat(hurt, companion) > 24 || !los(world, companion, hurt)) {
+    companion.goal = { x: hurt.x, z: hurt.z, near: 3 };
     return true;
   }
   const mends = known(companion)

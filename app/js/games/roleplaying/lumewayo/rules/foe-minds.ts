@@ -17,8 +17,8 @@ export const crumblesAfter = 300;
 export function addFoe(world: World, id: string, lvl: number, at: Spot & { y: number }, parent = 0): Foe {
   const def = FOES[id]!;
   const base = {
-    hp: Math.round(72 * 1.26 ** (lvl - 1) * def.hp),
-    atk: 9.5 * 1.27 ** (lvl - 1) * def.atk,
+    hp: Math.round(100 * 1.27 ** (lvl - 1) * def.hp),
+    atk: 7.4 * 1.27 ** (lvl - 1) * def.atk,
     def: 6 * lvl * def.def,
   };
   const toughMax = def.isBoss ? 260 : def.isElite ? 110 : 45;
@@ -168,6 +168,7 @@ function idle(world: World, foe: Foe): void {
     }
   }
   if (nearest < 60 && !isStill) stroll(world, foe);
+  else foe.wx = foe.wz = 0; // Where nobody looks, nobody walks on and on.
 }
 
 /** A few steps around its place, so that nobody takes it for furniture. */
