@@ -93,9 +93,9 @@ export class Art {
   }
 }
 
-/** Head down, hanging by the feet from where they were. */
+/** Standing on the head, where the feet were. */
 function turned({ buf, ox, oy }: Sprite): Sprite {
   const over = new Buf(buf.w, buf.h);
   for (let y = 0; y < buf.h; y++) over.px.set(buf.px.subarray(y * buf.w, (y + 1) * buf.w), (buf.h - 1 - y) * buf.w);
-  return { buf: over, ox, oy: buf.h - 1 - oy };
+  return { buf: over, ox, oy: buf.h - 1 + (buf.h - oy) };
 }

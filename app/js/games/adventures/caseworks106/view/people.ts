@@ -386,11 +386,18 @@ const leaping = (usual: Costume, high: number): Costume => ({
   },
 });
 
+/** Whoever is upside down here hangs by the feet from where they were, and throws no shadow on the floor. */
+const hanging = (usual: Costume, high = usual.h ?? 60): Costume => ({
+  ...usual,
+  shadow: 0,
+  draw: (pen, pose, art) => usual.draw(pose.upside ? pen.moved(0, -high) : pen, pose, art),
+});
+
 export const costumes: Readonly<Record<string, Costume>> = {
   drovik: leaping(drovikCostume, 8),
   plimb: leaping(plimbCostume, 14),
   plimbgreenmere6,
-  plimbred,
+  plimbred: { ...hanging(plimbred, 46), shadow: plimbred.shadow ?? 11 },
   plimbgreen,
   plimbblue,
   vottlemother,
@@ -401,7 +408,6 @@ export const costumes: Readonly<Record<string, Costume>> = {
   dorrin: shopkeeper,
   roach: sergeant,
   oddrick6,
-  // Whoever hangs in something throws no shadow on the floor.
-  oddrickheld: { ...oddrick6, shadow: 0 },
-  drovikheld: { ...drovikCostume, shadow: 0 },
+  oddrickheld: hanging(oddrick6, 76), // In the middle of the wheel.
+  drovikheld: hanging(drovikCostume, 68),
 };

@@ -42,7 +42,7 @@ export class Actor {
   z = 0;
   idleT = 2;
   floatBase: number | undefined;
-  /** Hangs by the feet, from where they were. */
+  /** Stands on the head, where the feet were. */
   upside = false;
   talkH: number | undefined;
   frame: number | undefined;
