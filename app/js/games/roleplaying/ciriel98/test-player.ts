@@ -196,10 +196,19 @@ export const WAYS: Readonly<Record<string, readonly (readonly string[])[]>> = {
       'cellar',
     ],
   ],
-  ash_road: [['well', 'quiet', 'hut']],
-  fir_wood: [['hermit', 'clearing']],
+  ash_road: [
+    ['well', 'quiet', 'hut'],
+    ['at 12,3', 'fight robbers', 'at 24,4', 'hut'],
+  ],
+  fir_wood: [
+    ['hermit', 'clearing'],
+    ['push stump up', 'at 18,4', 'fight moths', 'clearing'],
+  ],
   grey_shore: [['at 3,7', 'at 26,7', 'at 15,9', 'at 3,11', 'at 26,11', 'at 5,13', 'at 26,2', 'at 21,13', 'olma']],
-  held_city: [['bakery', 'sorro', 'refugee', 'crane', 'depot', 'bakery']],
+  held_city: [
+    ['bakery', 'sorro', 'refugee', 'crane', 'depot', 'bakery'],
+    ['bakery', 'fight street_patrol', 'depot', 'crane', 'bakery'],
+  ],
   dubki: [['vent_left', 'vent_top', 'vent_right', 'barrier']],
   manor_garden: [['latch', 'out']],
   ossaret: [['post', 'boats', 'home']],

@@ -287,7 +287,7 @@ export class Field {
   private slip(pace: number, axis: 'x' | 'y'): void {
     const { p } = this;
     const [dx, dy] = DIRV[p.dir];
-    for (let off = 1; off <= 7; off++) {
+    for (let off = 1; off <= 11; off++) {
       for (const side of [-1, 1]) {
         const at = { x: p.x, y: p.y };
         at[axis] += side * off;

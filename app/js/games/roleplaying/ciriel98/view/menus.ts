@@ -114,7 +114,7 @@ export function optionList(ui: UI, leave: () => void): List {
 function partyList(ui: UI, leave: () => void): List {
   const { party, items, credits, chapter } = ui.state;
   const about = party.flatMap(({ id, level, xp, hp, maxhp, skills }) => [
-    `${HEROES[id]!.name}: уровень ${level}, здоровье ${Math.round(hp)} из ${maxhp}, до следующего ${Math.max(0, needed(level + 1) - xp)} опыта`,
+    `${HEROES[id]!.name}: уровень ${level}, здоровье ${Math.round(hp)} из ${maxhp}, до нового ${Math.max(0, needed(level + 1) - xp)}`,
     `  ${skills.map((skill) => SKILLS[skill]?.name).join(', ') || 'руки помнят только клинок'}`,
   ]);
   const bag = Object.entries(items)

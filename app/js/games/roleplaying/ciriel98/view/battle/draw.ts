@@ -1,3 +1,4 @@
+import type { Unit } from '../../rules/unit.ts';
 import { ADVANTAGE, HAZARDS } from '../../tables/groups.ts';
 import { SKILLS } from '../../tables/skills.ts';
 import { bgFile, image } from '../art/art.ts';
@@ -244,7 +245,11 @@ function drawMenu(view: BattleView, pen: Pen): void {
   const head = wrap('bold', title, 330);
   for (const [at, text] of head.entries()) draw(pen, 'bold', text, 20, 323 + at * 16, GOLD, SHADOW);
   const top = 325 + head.length * 16;
-  const room = Math.floor((440 - top) / 20);
+  const hint =
+    mode === 'skill' ? view.cmdList[sel.cmd]?.about : mode === 'cmd' ? 'Стрелки и Enter. Esc: назад или меню' : '';
+  const about = hint ? wrap('text', hint, 332) : [];
+  const foot = 466 - 16 * Math.max(1, about.length);
+  const room = Math.floor((foot - 6 - top) / 20);
   const from = Math.max(0, Math.min(index - room + 1, list.length - room));
   for (const [at, entry] of list.slice(from, from + room).entries()) {
     const place = from + at;
@@ -263,9 +268,19 @@ function drawMenu(view: BattleView, pen: Pen): void {
       },
     });
   }
-  const about =
-    mode === 'skill' ? view.cmdList[sel.cmd]?.about : mode === 'cmd' ? 'Стрелки и Enter. Esc: назад или меню' : '';
-  if (about) draw(pen, 'text', about, 20, 450, DIM, SHADOW);
+  for (const [at, text] of about.entries()) draw(pen, 'text', text, 20, foot + 16 * at, DIM, SHADOW);
+}
+
+/** What somebody who looks closely sees before the blow. */
+function outlook(view: BattleView, command: string, unit: Unit | undefined): string {
+  if (unit?.side !== 'enemy') return unit ? `${Math.ceil(unit.hp)} из ${unit.maxhp}` : '';
+  const skill = SKILLS[command];
+  const factor = skill && skill.type !== 'none' ? view.b.mult(unit, skill.type) : 1;
+  const word = factor === 0 ? 'не возьмёт' : factor > 1 ? 'слабое место' : factor < 1 ? 'держит удар' : '';
+  const isPush = skill?.effect === 'push';
+  return [`${Math.ceil(unit.hp)} из ${unit.maxhp}`, unit.aims ? 'целится' : '', word, isPush ? view.pushHint(unit) : '']
+    .filter(Boolean)
+    .join(' · ');
 }
 
 function drawAim(view: BattleView, pen: Pen): void {
@@ -304,8 +319,8 @@ function drawAim(view: BattleView, pen: Pen): void {
     fast: 'будет быстро',
     clean: 'будет чисто',
   };
-  const hint = SKILLS[pending.id]?.effect === 'push' && unit?.side === 'enemy' ? view.pushHint(unit) : '';
-  const text = `${pending.name}: ${unit?.name ?? names[target] ?? ''}${hint ? ` · ${hint}` : ''}`;
+  const seen = outlook(view, pending.id, unit);
+  const text = `${pending.name}: ${unit?.name ?? names[target] ?? ''}${seen ? ` · ${seen}` : ''}`;
   bevel(pen, 8, 346, 624, 26, ...BOX);
   draw(pen, 'text', text, 20, 351, INK, SHADOW);
 }

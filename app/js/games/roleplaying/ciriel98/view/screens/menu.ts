@@ -69,7 +69,7 @@ export interface List {
 }
 
 export function drawList(pen: Pen, { title, text = [], rows }: List, index: number): Area[] {
-  const lines = text.flatMap((one) => wrap('text', one, 460));
+  const lines = text.flatMap((one) => wrap('text', one, 540));
   const widest = Math.max(
     260,
     measure('bold', title) + 40,

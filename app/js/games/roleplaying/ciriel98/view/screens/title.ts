@@ -87,6 +87,7 @@ function paintTitle(sky: HTMLCanvasElement): HTMLCanvasElement {
   pen.drawImage(sky, 0, 0, 640, 480);
   hills(pen, 318, 40, '#3c2444', r);
   hills(pen, 344, 22, '#2c1c34', r);
+  hills(pen, 342, 6, '#281c30', seeded(6)); // Far fields, or the valley would end in a ruled line.
   box(pen, 0, 356, 640, 124, fade(pen, [0, 356], [0, 480], ['#2c2430', '#120e14']));
   shape(
     pen,
