@@ -1,7 +1,9 @@
 import { C } from '../kit/paint/palette.ts';
 import type { Case } from '../kit/records.ts';
+import { answering } from '../kit/stage/answers.ts';
 import { assemble, rejoin } from '../kit/stage/company.ts';
 import { partner } from '../kit/stage/deeds.ts';
+import { answers } from './answers.ts';
 import { credits } from './credits.ts';
 import { generic } from './generic.ts';
 import { items } from './items.ts';
@@ -40,18 +42,21 @@ const tints: Readonly<Record<string, readonly [number, number, number, number]>>
 
 /** Case 202: a postcard that says thank you for what nobody has done yet. */
 export const stonebrow: Case = {
-  ROOMS: {
-    office: officeRoom,
-    street: streetRoom,
-    vottle: vottleRoom,
-    quenna: quennaRoom,
-    gromble: grombleRoom,
-    triangle: triangleRoom,
-    beach: beachRoom,
-    fountain: fountainRoom,
-    cavern: cavernRoom,
-    volcano: volcanoRoom,
-  },
+  ROOMS: answering(
+    {
+      office: officeRoom,
+      street: streetRoom,
+      vottle: vottleRoom,
+      quenna: quennaRoom,
+      gromble: grombleRoom,
+      triangle: triangleRoom,
+      beach: beachRoom,
+      fountain: fountainRoom,
+      cavern: cavernRoom,
+      volcano: volcanoRoom,
+    },
+    answers,
+  ),
   TALK: talks,
   ITEMS: items,
   ACTORS: {
@@ -69,7 +74,7 @@ export const stonebrow: Case = {
     ...{ billy: C.stone[4], bernie: C.sand[4], mort: C.steel[4], volcano: C.orange[4], fishv: C.neonA[4] },
     ...{ gromble: C.yellow[4], ggromble22: C.grey[5], vottle22: C.mint[4], quenna22: C.rose[4] },
     ...{ bnibbet22: C.gold[4], mary22: C.rose[4], gavelton22: C.orange[4] },
-    ...{ drovikv: C.orange[3], gosha: C.lilac[4], mortv: C.steel[4], wembricv: C.green[4] },
+    ...{ postmanv: C.blue[4], drovikv: C.orange[3], gosha: C.lilac[4], mortv: C.steel[4], wembricv: C.green[4] },
   },
   THEMES,
   TITLE: title,

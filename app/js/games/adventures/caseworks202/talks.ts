@@ -2,9 +2,12 @@ import type { Conversation, DialogOption, Script } from '../kit/records.ts';
 import { bye, round } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
+import { withTopics } from '../kit/stage/topics.ts';
 import { plimbHint } from './advice.ts';
 import { stare } from './rooms/island.ts';
 import { agree, type Paper } from './story.ts';
+import { lateTalks } from './talks-late.ts';
+import { topics } from './topics.ts';
 
 const leave = (text: string, run?: DialogOption['run']): DialogOption => ({ ...bye, text, ...(run && { run }) });
 
@@ -588,7 +591,8 @@ const ggromble22: Conversation = {
   ],
 };
 
-export const talks: Readonly<Record<string, Conversation>> = {
+const all = {
   ...{ plimb, nibbet, vottle, quenna, gromble, billy, bernie },
   ...{ vottle22: machine22, gavelton22, quenna22, bnibbet22, mary22, ggromble22 },
 };
+export const talks: Readonly<Record<string, Conversation>> = { ...withTopics(all, topics), ...lateTalks };

@@ -1,8 +1,10 @@
 // Where things arrive before they are sent. Somebody has to send them, all the same.
 import type { Room, Script } from '../../kit/records.ts';
-import { reach } from '../../kit/stage/deeds.ts';
+import { reach, take } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
+import { arrive } from '../arrivals.ts';
+import { aside } from '../chatter.ts';
 import { PAPERS, type Paper, posted, warp } from '../story.ts';
 import { flotsam, paintTriangle } from '../view/places.ts';
 
@@ -57,6 +59,20 @@ function* lastCard(g: Game): Script {
   g.ended = true;
 }
 
+/** Somebody's holiday lies in it. */
+function* fish(g: Game): Script {
+  const tries = g.count('flotsam');
+  if (tries === 1 && !g.f.tuesdayAsked)
+    yield* lines`
+      drovik: Потянулся за носком. Он отплыл. У носков после тридцати своя жизнь.
+      plimb: Там вторник! Вон, серый! Он на нас посмотрел!
+    `(g);
+  else if (!g.f.tuesdayGot) {
+    g.f.tuesdayGot = true;
+    yield* take('tuesday', 'Поймал вторник. Целый, тёплый, с обеденным перерывом. Кто-то его, наверное, хватился.')(g);
+  } else yield* lines`drovik: Хватит. Остальное пропало по собственному желанию.`(g);
+}
+
 export const triangleRoom: Room = {
   name: 'Треугольник',
   music: 'triangle22',
@@ -64,15 +80,8 @@ export const triangleRoom: Room = {
   floor: [[24, 150, 296, 150, 304, 186, 16, 186]],
   depth: [146, 0.95, 190, 1.08],
   drawBack: (frame, g) => flotsam(frame, g.time),
-  *enter(g): Script {
-    if (g.seen.triangle22) return;
-    g.count('triangle22');
-    yield* lines`
-      drovik: Зонты, корабли, один вторник. Так вот где всё это.
-      plimb: Мы пропали без вести! А у меня есть весть! Я тут!
-      drovik: Почтовый ящик. «Вчера». Кажется, я знаю, кто нам пишет.
-    `(g);
-  },
+  enter: arrive,
+  ambient: aside,
   hot: [
     {
       id: 'city',
@@ -100,8 +109,15 @@ export const triangleRoom: Room = {
       over: true,
       look: (g) =>
         `Ящик. Выемка писем вчера в девять. ${posted(g) ? `Отправлено бумаг: ${posted(g)}. Надо три.` : 'Всё, что нам пришло, кто-то должен сюда опустить.'}`,
-      use: 'Пустая щель ждёт. Она терпеливая, у неё всё уже было.',
-      talk: 'Вчера, ответил ящик. На любой вопрос.',
+      use: [
+        'Пустая щель ждёт. Она терпеливая, у неё всё уже было.',
+        'Сунул руку. Вчерашний я её пожал. Ладонь холодная, надо было есть.',
+      ],
+      talk: [
+        'Вчера, ответил ящик. На любой вопрос.',
+        'Спросил, когда кончится дело. «Вчера». Спросил, кто я. «Вчера». Попал.',
+        'Промолчал. Вчера.',
+      ],
       items: {
         ...Object.fromEntries(PAPERS.map((paper) => [paper, post(paper)])),
         postcard: lastCard,
@@ -118,8 +134,19 @@ export const triangleRoom: Room = {
       rect: [40, 4, 240, 56],
       name: 'Всё, что пропало',
       walk: [160, 170],
-      look: ['Лодка. Зонт. Носок. Второй, без первого.', 'Мимо проплыла моя молодость. Не узнала.'],
-      use: 'Потянулся. Оно ещё не пропало.',
+      look: ({ f }) =>
+        f.tuesdayGot
+          ? [
+              'Зонт догнал второй зонт. Хоть у кого-то сложилось.',
+              'Сумка почтальона. Плывёт деловито, на нас не смотрит.',
+              'Мимо проплыла моя молодость. Не узнала.',
+            ]
+          : [
+              'Лодка. Зонт. Носок. Второй, без первого.',
+              'Вторник. Плывёт боком, ни к кому не примкнул.',
+              'Мимо проплыла моя молодость. Не узнала.',
+            ],
+      use: fish,
       talk: 'Отзывается всё сразу. Очень дружно.',
     },
   ],

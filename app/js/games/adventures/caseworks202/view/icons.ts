@@ -57,6 +57,13 @@ export const icons: Readonly<Record<string, Icon>> = {
     pen.part(pen.poly([12, 9, 16, 6, 13, 11]), C.red, flat(3));
     pen.part(pen.poly([12, 11, 8, 14, 11, 9]), C.navy, flat(2));
   },
+  tuesday(pen) {
+    pen.part(pen.rect(4, 3, 16, 15), C.grey, { b: 4 });
+    pen.part(pen.rect(4, 3, 16, 4), C.steel, { b: 2 });
+    for (const x of [8, 15]) pen.dot(x, 1, 1.4, 4, C.grey[1]);
+    // A lunch in the middle of it.
+    pen.part(pen.ell(12, 12.5, 4, 2.4), C.sand, { b: 3 });
+  },
   fish: figure('spatula22', 0.5, 20),
   dish(pen) {
     pen.part(pen.path('M3 9 L21 9 Q19 16 12 16 Q5 16 3 9 Z'), C.sand, { b: 2 });

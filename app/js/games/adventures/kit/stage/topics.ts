@@ -1,0 +1,41 @@
+import type { Conversation, DialogOption, Handler } from '../records.ts';
+
+/** Something to ask about, once, as soon as the story has come so far. */
+export const topic = (id: string, text: string, run: Handler, when?: DialogOption['when']): DialogOption => ({
+  id,
+  text,
+  run,
+  ...(when && { when }),
+});
+
+/**
+ * Conversations with more to talk about than the bar has room for: of the topics that fit the story and have not been
+ * asked yet, the first few stand before the farewell.
+ */
+export const withTopics = (
+  talks: Readonly<Record<string, Conversation>>,
+  topics: Readonly<Record<string, readonly DialogOption[]>>,
+  offered = 2,
+): Readonly<Record<string, Conversation>> =>
+  Object.fromEntries(
+    Object.entries(talks).map(([talk, conversation]): [string, Conversation] => {
+      const { options } = conversation;
+      const more = topics[talk];
+      if (!more) return [talk, conversation];
+      return [
+        talk,
+        {
+          ...conversation,
+          options(game, dialog) {
+            const usual = typeof options === 'function' ? options(game, dialog) : options;
+            const open = more.filter(({ id, when }) => !game.used[`${talk}.${id}`] && (!when || when(game, dialog)));
+            return [
+              ...usual.filter(({ id }) => id !== 'bye'),
+              ...open.slice(0, offered),
+              ...usual.filter(({ id }) => id === 'bye'),
+            ];
+          },
+        },
+      ];
+    }),
+  );
