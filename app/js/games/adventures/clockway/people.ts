@@ -3,6 +3,7 @@ import type { Handler, Hot, Script } from '../kit/records.ts';
 import { reach, round } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
+import { hitHot } from '../kit/stage/pointer.ts';
 import { readLetter, shelter, wearTie } from './epilogue.ts';
 import { pledged, sign, signers } from './items.ts';
 import { SHOWN } from './shown.ts';
@@ -117,6 +118,8 @@ const withAnswers = (id: string, hot: Hot): Hot => {
 const people: Readonly<Record<string, Hot>> = {
   kettrin: {
     name: 'Кеттрин',
+    // Whoever clicks on what he stands before means that.
+    when: (g) => !hitHot(g, g.mx + g.camX, g.my),
     look: looks(
       'Это я. Лохматый в любом году.',
       'Всё ещё я. Никто не подменил.',

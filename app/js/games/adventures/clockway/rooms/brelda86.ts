@@ -259,7 +259,7 @@ export const brelda86: Room = {
       id: 'bust',
       rect: [262, 196, 64, 74],
       name: 'Бюст судьи Клейвера',
-      walk: [292, 376],
+      walk: [238, 380],
       when: ({ f }) => !f.bustMoved,
       look: 'Судья Клейвер. Мраморный. При жизни был твёрже.',
       *use(g): Script {
@@ -279,7 +279,7 @@ export const brelda86: Room = {
       id: 'june',
       rect: [256, 270, 78, 78],
       name: 'Стопка под судьёй',
-      walk: [292, 376],
+      walk: [238, 380],
       look: ({ f }) =>
         f.sorted
           ? 'Июнь тридцать первого. Под судьёй, как под домашним арестом.'
