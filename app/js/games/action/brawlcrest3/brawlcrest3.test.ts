@@ -9,7 +9,7 @@ import { ROSTER } from './roster/roster.ts';
 import { B, D, F, K3, K4, P1, P2, U } from './rules/core.ts';
 import type { Match } from './rules/match.ts';
 import { freshSave, loadSave, SAVE_KEY } from './rules/save.ts';
-import { cameraFor } from './view/scene.ts';
+import { cameraFor } from './view/shot.ts';
 
 const small = { width: 240, height: 180 };
 

@@ -1,7 +1,7 @@
 // node tools/league.mjs app/js/games/action/brawlcrest3/measure.ts --seeds 10: everybody meets everybody on level 4.
 import { Brain } from './minds/brain.ts';
 import { ROSTER } from './roster/roster.ts';
-import type { FighterDef } from './rules/fighter.ts';
+import type { FighterDef } from './rules/definition.ts';
 import { Match } from './rules/match.ts';
 
 export const sides: Readonly<Record<string, FighterDef>> = Object.fromEntries(ROSTER.map((def) => [def.id, def]));

@@ -1,7 +1,8 @@
 import { clamp } from '#lib/numbers.ts';
 import type { Body } from '../rules/core.ts';
 import { isDown, wrap } from '../rules/core.ts';
-import type { FighterDef, Reaction, State } from '../rules/fighter.ts';
+import type { FighterDef } from '../rules/definition.ts';
+import type { Reaction, State } from '../rules/fighter.ts';
 import type { Throw } from '../rules/match.ts';
 import type { Move } from '../rules/moves.ts';
 import { aboveFloor, foot, grip, plant } from './limbs.ts';

@@ -1,5 +1,5 @@
 import { digitOf, K3, K4, P1, P2 } from '../rules/core.ts';
-import type { FighterDef } from '../rules/fighter.ts';
+import type { FighterDef } from '../rules/definition.ts';
 
 /** What has to be going on for a move. */
 export const REQ: Readonly<Record<string, string>> = {

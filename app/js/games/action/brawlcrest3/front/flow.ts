@@ -1,5 +1,5 @@
 import { ROSTER } from '../roster/roster.ts';
-import type { FighterDef } from '../rules/fighter.ts';
+import type { FighterDef } from '../rules/definition.ts';
 import { Ladder, type LadderKind } from '../rules/ladder.ts';
 import { addRecord, isLocked, onArcadeClear, type Unlock } from '../rules/save.ts';
 import { Team } from '../rules/team.ts';

@@ -1,7 +1,7 @@
 import { make } from '#lib/make.ts';
 import { Animator } from '../anim/animator.ts';
 import { BODY } from '../rules/core.ts';
-import type { FighterDef } from '../rules/fighter.ts';
+import type { FighterDef } from '../rules/definition.ts';
 import { buildLookColors } from '../view/look.ts';
 import type { Item } from '../view/scene.ts';
 import { standIn } from './showcase.ts';

@@ -3,17 +3,11 @@ import type { Screen } from './screen.ts';
 import { Ball } from './screens/ball.ts';
 import { Continue, Message, StageSelect, Versus } from './screens/between.ts';
 import { ForceScreen } from './screens/force.ts';
+import { Ending, RecordsScreen, TheatreScreen } from './screens/halls.ts';
 import { Boot, Help, Menu, Title } from './screens/opening.ts';
-import {
-  Ending,
-  KeysScreen,
-  OptionsScreen,
-  RecordsScreen,
-  TeamPick,
-  TeamSize,
-  TheatreScreen,
-} from './screens/rooms.ts';
+import { KeysScreen, OptionsScreen } from './screens/options.ts';
 import { Select } from './screens/select.ts';
+import { TeamPick, TeamSize } from './screens/teams.ts';
 import type { UI } from './ui.ts';
 
 /** Each screen by its name, made with what it is told. */

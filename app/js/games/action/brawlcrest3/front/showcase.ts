@@ -1,7 +1,7 @@
 import { Animator, type Posed } from '../anim/animator.ts';
 import type { Joints } from '../anim/skeleton.ts';
 import { BODY, type Body } from '../rules/core.ts';
-import type { FighterDef, Look } from '../rules/fighter.ts';
+import type { FighterDef, Look } from '../rules/definition.ts';
 import { betweenJoints, type Item } from '../view/scene.ts';
 
 /** Somebody who only stands there, with all that the animator asks of a fighter. */

@@ -7,7 +7,7 @@ import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { Work } from '#lib/slices.ts';
 import { writeStored } from '#lib/stored.ts';
 import { B, D, F, K3, K4, P1, P2, U } from '../rules/core.ts';
-import type { FighterDef } from '../rules/fighter.ts';
+import type { FighterDef } from '../rules/definition.ts';
 import { KEY_NAMES, type KeyName, loadSave, SAVE_KEY, type Save } from '../rules/save.ts';
 import { Audio } from '../sound/audio.ts';
 import { GL } from '../view/gl.ts';

@@ -1,4 +1,4 @@
-import type { FighterDef } from '../rules/fighter.ts';
+import type { FighterDef } from '../rules/definition.ts';
 import { makeFighter } from './make.ts';
 
 /** Those at the end of the way, and the one who sweeps it. */

@@ -1,4 +1,4 @@
-import type { FighterDef } from '../rules/fighter.ts';
+import type { FighterDef } from '../rules/definition.ts';
 import { makeFighter } from './make.ts';
 
 /** Those who come later, when they have heard of it. */

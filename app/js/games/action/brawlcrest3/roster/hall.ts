@@ -1,4 +1,4 @@
-import type { FighterDef } from '../rules/fighter.ts';
+import type { FighterDef } from '../rules/definition.ts';
 import { makeFighter } from './make.ts';
 
 /** Those who have an audience, even if it is a goose. */

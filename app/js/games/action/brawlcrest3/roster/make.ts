@@ -1,4 +1,4 @@
-import type { FighterDef, Look } from '../rules/fighter.ts';
+import type { FighterDef, Look } from '../rules/definition.ts';
 import { readMoves } from '../rules/moves.ts';
 import { balance } from './balance.ts';
 

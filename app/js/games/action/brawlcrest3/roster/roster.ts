@@ -1,4 +1,4 @@
-import type { FighterDef } from '../rules/fighter.ts';
+import type { FighterDef } from '../rules/definition.ts';
 import { gate } from './gate.ts';
 import { guests } from './guests.ts';
 import { hall } from './hall.ts';

@@ -1,4 +1,4 @@
-import type { FighterDef } from '../rules/fighter.ts';
+import type { FighterDef } from '../rules/definition.ts';
 import { makeFighter } from './make.ts';
 
 /** Those whom one meets on the way to work. */

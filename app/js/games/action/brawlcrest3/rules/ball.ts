@@ -1,5 +1,6 @@
 import { B, DT, F, K3, K4, P1, P2, Rng } from './core.ts';
-import type { Fighter, FighterDef } from './fighter.ts';
+import type { FighterDef } from './definition.ts';
+import type { Fighter } from './fighter.ts';
 import { Match } from './match.ts';
 import type { Level } from './moves.ts';
 

@@ -1,96 +1,9 @@
 import { COMMON } from './common-moves.ts';
 import { BODY, type Body, BUTTONS, DT, digitOf, isDown, isForward, isUp, K3, K4, MAX_HP, P1, wrap } from './core.ts';
+import type { FighterDef, Lack, Stance } from './definition.ts';
 import type { Match } from './match.ts';
 import { compileMoves, FALLBACK, InputHistory, type Move, type MoveSet } from './moves.ts';
 import { type HandlerState, handlers } from './states.ts';
-
-export interface Stance {
-  /** What the list of moves calls it. */
-  name: string;
-  low?: boolean;
-  guard?: 'high' | 'low';
-  noThrow?: boolean;
-  parry?: boolean;
-  pOnly?: 'p' | 'k';
-  rev?: boolean;
-  revDmg?: number;
-  counter?: boolean;
-  /** Health regained every half second. */
-  hp?: number;
-  move?: number;
-  exit?: 'release' | 'b';
-  max?: number;
-}
-
-/** Colours and cut of a costume; the drawing knows what they mean. */
-export interface Look {
-  skin?: string;
-  top?: string;
-  pants?: string;
-  hair?: string;
-  shoes?: string | null;
-  gloves?: string;
-  belt?: string;
-  eye?: string;
-  lip?: string;
-  trim?: string;
-  accent?: string;
-  sleeves?: true | 'long';
-  shorts?: boolean;
-  /** What is painted on the face and the clothes, and how the hair is cut. */
-  face?: string;
-  cloth?: string;
-  cut?: string;
-  parts?: readonly Part[];
-}
-export interface Part {
-  at: string;
-  shape: 'box' | 'rod' | 'ball';
-  col?: string;
-  off?: readonly number[];
-  size?: readonly number[];
-  a?: readonly number[];
-  b?: readonly number[];
-  r0?: number;
-  r1?: number;
-  n?: number;
-  seg?: number;
-  rings?: number;
-}
-
-export interface FighterDef {
-  id: string;
-  name: string;
-  short: string;
-  en: string;
-  bio: string;
-  hp?: number;
-  body?: Partial<Body>;
-  moves: readonly Move[];
-  compiled: MoveSet | null;
-  dmgMul?: number;
-  weight?: number;
-  walk?: number;
-  jump?: number;
-  dash?: number;
-  run?: number;
-  ss?: number;
-  stance?: string;
-  stancePose?: Readonly<Record<string, number | readonly number[]>>;
-  stances?: Readonly<Record<string, Stance>>;
-  backThrow?: string;
-  intro?: 'bow' | 'flex';
-  wins?: readonly string[];
-  mimic?: boolean;
-  /** The one thing that he never learned. */
-  without?: keyof typeof lacks;
-  stage: string;
-  costumes: readonly Look[];
-  look: Look;
-  voice: string;
-  boss?: boolean;
-  score?: number;
-}
 
 export interface FighterOptions {
   team?: number;
@@ -157,15 +70,15 @@ export interface Vec3 {
 }
 
 /** Common moves that somebody without them never does. */
-export const lacks = {
-  kicks: ({ p }: Move) => (p.btn & (K3 | K4)) > 0 && p.btn < P1 + K3,
-  jumps: ({ p, lc }: Move) => p.req === 'air' || lc !== undefined,
-  runs: ({ p, id }: Move) => p.req === 'run' || id === 'ram' || p.motion.length > 0,
-  lows: ({ l }: Move) => l === 'l',
-  highs: ({ l }: Move) => l === 'h',
-  backs: ({ p }: Move) => p.req === 'bt' || p.dir === 4,
-  steps: ({ p }: Move) => p.req === 'ss',
-  crouches: ({ p }: Move) => p.req === 'fc' || p.req === 'ws',
+const lacks: Readonly<Record<Lack, (move: Move) => boolean>> = {
+  kicks: ({ p }) => (p.btn & (K3 | K4)) > 0 && p.btn < P1 + K3,
+  jumps: ({ p, lc }) => p.req === 'air' || lc !== undefined,
+  runs: ({ p, id }) => p.req === 'run' || id === 'ram' || p.motion.length > 0,
+  lows: ({ l }) => l === 'l',
+  highs: ({ l }) => l === 'h',
+  backs: ({ p }) => p.req === 'bt' || p.dir === 4,
+  steps: ({ p }) => p.req === 'ss',
+  crouches: ({ p }) => p.req === 'fc' || p.req === 'ws',
 };
 
 /** Gives a definition its compiled moves, once. */

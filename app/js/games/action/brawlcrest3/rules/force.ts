@@ -1,6 +1,7 @@
 import { Brain } from '../minds/brain.ts';
 import { B, bitsOf, D, F, Rng, U } from './core.ts';
-import type { Fighter, FighterDef } from './fighter.ts';
+import type { FighterDef } from './definition.ts';
+import type { Fighter } from './fighter.ts';
 import { goonDef, goonLevel } from './goons.ts';
 import { type Event, Match } from './match.ts';
 

@@ -1,6 +1,6 @@
 import { ROSTER } from '../roster/roster.ts';
 import { COMMON } from './common-moves.ts';
-import type { FighterDef, Look } from './fighter.ts';
+import type { FighterDef, Look } from './definition.ts';
 import { compileMoves } from './moves.ts';
 
 interface Kind {

@@ -1,5 +1,5 @@
 import { Rng } from './core.ts';
-import type { FighterDef } from './fighter.ts';
+import type { FighterDef } from './definition.ts';
 import { isLocked, type Run, type Save } from './save.ts';
 
 export type LadderKind = 'arcade' | 'ta' | 'survival';

@@ -1,7 +1,9 @@
-import { B, BODY_GAP, F, P1, P2, RING, Rng, START_X, wrap } from './core.ts';
-import { Fighter, type FighterDef, type FighterOptions, FREE } from './fighter.ts';
+import { B, BODY_GAP, F, RING, Rng, START_X, wrap } from './core.ts';
+import type { FighterDef } from './definition.ts';
+import { Fighter, type FighterOptions, FREE } from './fighter.ts';
 import { applyHit, type Contact, testHit } from './hits.ts';
 import type { Effect, Move } from './moves.ts';
+import { placeVictim, tickThrow } from './throwing.ts';
 import { THROWS, type ThrowScript } from './throws.ts';
 
 export interface MatchOptions {
@@ -182,7 +184,7 @@ export class Match {
     this.tickPhase();
     const isFight = this.phase === 'fight';
     for (const f of this.fs) f.tick(isFight && f.hp > 0);
-    this.tickThrow();
+    tickThrow(this);
     if (isFight && !this.opts.isPeace) {
       this.resolveHits();
       this.checkKO();
@@ -405,104 +407,7 @@ export class Match {
     d.bt = false;
     d.stance = '';
     this.ev({ type: 'grab', a, d, m });
-    this.placeVictim(this.throwS);
-  }
-
-  private tickThrow(): void {
-    const { throwS: s } = this;
-    if (!s) return;
-    const { a, d, script } = s;
-    s.t++;
-    if (s.t <= s.window && this.breaks(s)) {
-      this.breakThrow(s);
-      return;
-    }
-    this.placeVictim(s);
-    for (const [frame, share] of script.hits) if (frame === s.t) this.hurtInThrow(s, share);
-    if (s.t === script.end) this.letGo(s);
-    if (s.t < script.total) return;
-    if (a.state === 'throw') a.set('idle');
-    a.throwRole = undefined;
-    this.throwS = undefined;
-    if (d.state === 'thrown') d.toGround(false);
-  }
-
-  /** Whether the victim presses what breaks the grip, and nothing else. */
-  private breaks({ d, brk }: Throw): boolean {
-    if (!brk || d.hp <= 0) return false;
-    const { press, chord } = d.hist.at(0);
-    const both = P1 | P2;
-    if (brk === 12) return (chord & both) === both;
-    return (press & both) === (brk === 1 ? P1 : P2);
-  }
-
-  private breakThrow(s: Throw): void {
-    const { a, d } = s;
-    s.broken = true;
-    this.throwS = undefined;
-    for (const [f, other] of [
-      [a, d],
-      [d, a],
-    ] as const) {
-      f.throwRole = undefined;
-      f.pos.y = 0;
-      f.react = { lvl: 'm' };
-      f.set('hit', 18);
-      f.buffer = f.hist.frame;
-      const yaw = Math.atan2(f.pos.z - other.pos.z, f.pos.x - other.pos.x);
-      Object.assign(f.vel, { x: Math.cos(yaw) * 2.4, z: Math.sin(yaw) * 2.4 });
-    }
-    this.ev({ type: 'break', a, d });
-  }
-
-  private hurtInThrow(s: Throw, share: number): void {
-    const { a, d } = s;
-    const damage = Math.round(s.dmg * share * a.dmgMul);
-    s.dealt += damage;
-    this.hurt(d, damage, a);
-    this.hitstop = 5;
-    this.ev({ type: 'throwHit', a, d, damage });
-  }
-
-  /** Where the victim is while he is carried; how he hangs there, the drawing reads from the script. */
-  private placeVictim({ a, d, script, t }: Throw): void {
-    const next = script.v.findIndex(([frame]) => frame >= t);
-    const to = script.v[next < 0 ? script.v.length - 1 : next]!;
-    const from = script.v[Math.max(0, (next < 0 ? script.v.length : next) - 1)]!;
-    const share = to[0] > from[0] ? Math.min(1, (t - from[0]) / (to[0] - from[0])) : 1;
-    const part = (at: 1 | 2 | 3) => from[at] + (to[at] - from[at]) * share;
-    const [x, y, z] = [part(1) * a.B.size, part(2), part(3)];
-    d.pos.x = a.pos.x + Math.cos(a.yaw) * x - Math.sin(a.yaw) * z;
-    d.pos.z = a.pos.z + Math.sin(a.yaw) * x + Math.cos(a.yaw) * z;
-    d.pos.y = y;
-  }
-
-  private letGo(s: Throw): void {
-    const { a, d, script } = s;
-    const { fling = 0, up = 0 } = script;
-    d.throwRole = undefined;
-    d.face = script.face;
-    d.lastFall = 'throw';
-    d.noTech = !up;
-    d.yaw = s.back ? a.yaw : wrap(a.yaw + Math.PI);
-    d.vel.x = Math.cos(a.yaw) * fling;
-    d.vel.z = Math.sin(a.yaw) * fling;
-    d.vy = up;
-    d.bounced = true;
-    d.spinKind = 'blow';
-    if (d.hp <= 0) {
-      this.koHit(a, d, script.face === 'down' ? 'KF' : 'K');
-      d.vy = Math.max(0.5, up);
-      return;
-    }
-    if (up || d.pos.y > 0.3) {
-      d.pos.y = Math.max(0.05, d.pos.y);
-      d.set('air');
-    } else {
-      d.toGround(false);
-      d.vel.x = Math.cos(a.yaw) * fling;
-      d.vel.z = Math.sin(a.yaw) * fling;
-    }
+    placeVictim(this.throwS);
   }
 
   // ── Places ──

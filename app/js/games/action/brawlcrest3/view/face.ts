@@ -1,5 +1,5 @@
 import { Rng } from '../rules/core.ts';
-import type { Look } from '../rules/fighter.ts';
+import type { Look } from '../rules/definition.ts';
 import type { Palette } from './look.ts';
 import { css, dot, lines, type Pen, shape } from './strokes.ts';
 

@@ -3,7 +3,7 @@ import { type Colour, shade } from '#lib/gpu/colours.ts';
 import { mod, upright } from '../anim/pose.ts';
 import { type Frame, type Joints, solve, turned } from '../anim/skeleton.ts';
 import type { Body } from '../rules/core.ts';
-import type { Look } from '../rules/fighter.ts';
+import type { Look } from '../rules/definition.ts';
 import { buildLookColors, type Palette } from './look.ts';
 import { attachFrame, buildPart } from './parts.ts';
 import { dress } from './wardrobe.ts';

@@ -1,6 +1,6 @@
 import { channelsOf } from '#lib/colour.ts';
 import { shade } from '#lib/gpu/colours.ts';
-import type { Look } from '../rules/fighter.ts';
+import type { Look } from '../rules/definition.ts';
 
 export type Rgb = readonly number[];
 export const rgb = (hex: string): Rgb => channelsOf(hex).map((channel) => channel / 255);

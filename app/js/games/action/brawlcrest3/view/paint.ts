@@ -1,6 +1,6 @@
 import { hashText } from '#lib/hash-text.ts';
 import { Rng } from '../rules/core.ts';
-import type { Look } from '../rules/fighter.ts';
+import type { Look } from '../rules/definition.ts';
 import { type Mood, paintFace } from './face.ts';
 import { buildLookColors, type Palette } from './look.ts';
 import { css, dot, lines, type Pen, shape } from './strokes.ts';

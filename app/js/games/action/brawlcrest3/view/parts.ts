@@ -1,7 +1,7 @@
 import type { Builder } from '#lib/gpu/builder.ts';
 import type { Frame, Joints } from '../anim/skeleton.ts';
 import type { Body } from '../rules/core.ts';
-import type { Look, Part } from '../rules/fighter.ts';
+import type { Look, Part } from '../rules/definition.ts';
 import type { Bone } from './figure.ts';
 import { type Palette, rgb } from './look.ts';
 

@@ -6,20 +6,16 @@ import type { Work } from '#lib/slices.ts';
 import type { Vector } from '#lib/vector.ts';
 import { DIRECTIONS, FRAMES, type Joints, POINTS, toWorld } from '../anim/skeleton.ts';
 import type { Body } from '../rules/core.ts';
-import type { Look } from '../rules/fighter.ts';
-import type { Match } from '../rules/match.ts';
+import type { Look } from '../rules/definition.ts';
 import type { Mood } from './face.ts';
 import { Figure } from './figure.ts';
 import type { Env, GL } from './gl.ts';
+import { ringTexture, softTexture, sparkTexture } from './glow.ts';
 import { paintSheet, SHEET } from './paint.ts';
+import type { Shot } from './shot.ts';
 import type { Stage } from './stage-table.ts';
 import { type Built, buildStage, drawStage, freeStage } from './stages.ts';
 
-export interface Shot {
-  eye: Vector;
-  at: Vector;
-  fov: number;
-}
 export interface Particle {
   p: [number, number, number];
   v?: [number, number, number];
@@ -46,72 +42,6 @@ export interface Item {
   mood?: Mood;
   /** A glow of a colour, for a moment. */
   tint?: readonly number[];
-}
-
-type Pen = CanvasRenderingContext2D;
-export function sparkTexture(pen: Pen): void {
-  const glow = pen.createRadialGradient(64, 64, 0, 64, 64, 64);
-  for (const [at, alpha] of [
-    [0, 1],
-    [0.2, 0.85],
-    [0.5, 0.25],
-    [1, 0],
-  ] as const)
-    glow.addColorStop(at, `rgba(255,255,255,${alpha})`);
-  pen.fillStyle = glow;
-  pen.fillRect(0, 0, 128, 128);
-  pen.globalCompositeOperation = 'lighter';
-  pen.translate(64, 64);
-  for (let i = 0; i < 8; i++) {
-    pen.rotate(Math.PI / 4);
-    const [length, half] = i % 2 ? [44, 5] : [62, 3];
-    const ray = pen.createLinearGradient(0, 0, 62, 0);
-    ray.addColorStop(0, 'rgba(255,255,255,0.9)');
-    ray.addColorStop(1, 'rgba(255,255,255,0)');
-    pen.fillStyle = ray;
-    pen.beginPath();
-    pen.moveTo(0, -half);
-    pen.lineTo(length, 0);
-    pen.lineTo(0, half);
-    pen.fill();
-  }
-}
-export function softTexture(pen: Pen): void {
-  const glow = pen.createRadialGradient(32, 32, 0, 32, 32, 32);
-  for (const [at, alpha] of [
-    [0, 1],
-    [0.6, 0.45],
-    [1, 0],
-  ] as const)
-    glow.addColorStop(at, `rgba(255,255,255,${alpha})`);
-  pen.fillStyle = glow;
-  pen.fillRect(0, 0, 64, 64);
-}
-function ringTexture(pen: Pen): void {
-  const glow = pen.createRadialGradient(64, 64, 34, 64, 64, 62);
-  for (const [at, alpha] of [
-    [0, 0],
-    [0.7, 0.95],
-    [0.82, 0.5],
-    [1, 0],
-  ] as const)
-    glow.addColorStop(at, `rgba(255,255,255,${alpha})`);
-  pen.fillStyle = glow;
-  pen.fillRect(0, 0, 128, 128);
-}
-
-export function cameraFor({ fs, camA }: Pick<Match, 'fs' | 'camA'>): Shot {
-  const a = fs[0]!;
-  const b = fs[1] ?? a;
-  const [x, z] = [(a.pos.x + b.pos.x) / 2, (a.pos.z + b.pos.z) / 2];
-  const sep = Math.hypot(a.pos.x - b.pos.x, a.pos.z - b.pos.z);
-  const air = Math.max(a.pos.y, b.pos.y);
-  const dist = clamp(2.5 + 0.95 * sep, 3.5, 9.5);
-  return {
-    eye: [x - Math.sin(camA) * dist, 1.2 + 0.35 * air + 0.06 * (dist - 3.5), z + Math.cos(camA) * dist],
-    at: [x, 0.92 + 0.3 * air, z],
-    fov: 0.74,
-  };
 }
 
 interface Cast {

@@ -1,7 +1,7 @@
 import { shade } from '#lib/gpu/colours.ts';
 import type { Frame } from '../anim/skeleton.ts';
 import type { Body } from '../rules/core.ts';
-import type { Look } from '../rules/fighter.ts';
+import type { Look } from '../rules/definition.ts';
 import { type FigureBuilder, plain, type Ring } from './figure.ts';
 import type { Palette } from './look.ts';
 

@@ -1,6 +1,6 @@
 import { boasts } from '../../roster/boasts.ts';
 import { endings } from '../../roster/endings.ts';
-import type { FighterDef } from '../../rules/fighter.ts';
+import type { FighterDef } from '../../rules/definition.ts';
 import type { SoundName } from '../../sound/audio.ts';
 import { STAGE, STAGE_IDS } from '../../view/stage-table.ts';
 import { type Box, FONT_H, isIn, type Pen } from '../canvas.ts';

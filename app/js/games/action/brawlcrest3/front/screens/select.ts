@@ -1,5 +1,5 @@
 import { rosterOrder } from '../../roster/roster.ts';
-import type { FighterDef } from '../../rules/fighter.ts';
+import type { FighterDef } from '../../rules/definition.ts';
 import { costumesFor, isLocked } from '../../rules/save.ts';
 import { type Box, FONT_H, isIn, type Pen } from '../canvas.ts';
 import type { Pick } from '../flow.ts';
