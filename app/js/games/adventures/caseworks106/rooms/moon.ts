@@ -7,7 +7,7 @@ import { chatter } from '../chatter.ts';
 import { greenmered, husk } from '../facts.ts';
 import { playKeypad } from '../keypad.ts';
 import { park, partBack } from '../vices.ts';
-import { moon, moonSet, moonSprites } from '../view/moon.ts';
+import { moon, moonSet, moonSprites, type Print } from '../view/moon.ts';
 import { stretch } from '../waking.ts';
 
 /** The bureau's car, here and at home. */
@@ -163,6 +163,16 @@ export const moonRoom: Room = {
         plimb: Мне хорошо. Земля улыбается. Смотри, и у неё хорошо.
         drovik: Смотрю. Шесть миллиардов, и никто не ругается. Жуткая тишина. Даже отсюда слышно.
       `(g);
+  },
+  update(g) {
+    const prints = (g.vt.prints ??= []) as Print[];
+    for (const who of [g.hero, g.actor('plimb')]) {
+      const isRound = who.id === 'plimb';
+      const last = prints.findLast((print) => print[2] === isRound);
+      if (!who.path || (last && Math.hypot(last[0] - who.x, last[1] - who.y) < (isRound ? 20 : 26))) continue;
+      prints.push([Math.round(who.x), Math.round(who.y), isRound]);
+      if (prints.length > 90) prints.shift();
+    }
   },
   ambient: chatter,
   sprites: moonSprites,

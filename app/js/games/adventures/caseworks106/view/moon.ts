@@ -169,14 +169,49 @@ const lander = still((buf) => blit(buf, landerSprite(), 0, 0), 80, 108);
 export const moonSet = placeSet<MoonLook, typeof plan>(plan, {
   paint,
   move(frame, time, camX, { calm }) {
+    for (let star = 0; star < 9; star++) {
+      const [x, y] = [hash(star, 1, 12) * 690 - camX, 6 + hash(star, 2, 12) * 78];
+      const shine = Math.sin(time * (1 + star * 0.13) + star * 2);
+      if (shine > 0.2) frame.set(x, y, C.white);
+      if (shine > 0.8) for (const d of [-1, 1]) frame.set(x + d, y, C.grey[4]);
+    }
+    // Somebody's satellite is on time.
+    const way = (time * 27) % 1100;
+    const satellite = new Pen(frame, way - 120 - camX, 30 + Math.sin(way / 180) * 9);
+    satellite.part(satellite.rect(-2, -2, 5, 4), C.grey, { b: 4, sh: 0 });
+    for (const side of [-7, 4]) satellite.part(satellite.rect(side, -1, 4, 2), C.blue, { b: 3, sh: 0, hi: 0 });
+    if (Math.floor(time * 2) % 2) satellite.dot(0, -4, 1, 1, C.ledR);
     const frameOf = Math.floor(time * 6) % 8;
     earth(new Pen(frame), 474 - camX, 38, 20, { greenmere: calm, ring: calm, k: frameOf });
   },
 });
 
+/** Where somebody has come down, and whose foot it was. */
+export type Print = readonly [x: number, y: number, isRound: boolean];
+
+/** His look like a complaint, and the partner's like a bun. */
+function footprint(pen: Pen, [x, y, isRound]: Print): void {
+  if (isRound) {
+    pen.part(pen.ell(x, y, 4, 2.2), C.stone, flat(1));
+    for (const dx of [-3, 0, 3]) pen.dot(x + dx - 0.5, y - 3, 2, 1, C.stone[1]);
+  } else {
+    pen.part(pen.ell(x - 1, y, 4.4, 1.8), C.stone, flat(1));
+    pen.part(pen.ell(x + 5, y, 1.8, 1.6), C.stone, flat(1));
+    for (const dx of [-4, -2, 0]) pen.dot(x + dx, y - 1, 1, 2, C.stone[0]);
+  }
+  pen.dot(x - 4, y + 2, 9, 1, C.grey[5]);
+}
+
 export function moonSprites({ f, vt, time }: Game): Drawable[] {
   const isFiring = time < Number(vt.fireT ?? 0);
   return [
+    {
+      y: 2,
+      draw(frame, camX) {
+        const pen = new Pen(frame, -camX, 0);
+        for (const print of (vt.prints ?? []) as readonly Print[]) footprint(pen, print);
+      },
+    },
     {
       y: 151,
       draw(frame, camX) {
