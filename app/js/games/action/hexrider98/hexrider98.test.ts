@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { playMission } from './bot/bot.ts';
+import { playMission, seasoned } from './bot/bot.ts';
 import { Reach } from './bot/ways.ts';
 import { renderSize } from './front/controls.ts';
 import { MISSIONS } from './levels/missions.ts';
@@ -329,7 +329,7 @@ describe.each(MISSIONS.map((mission, index) => ({ name: mission.id, mission, ind
   'mission $name',
   ({ mission, index }) => {
     test('is played to its end, and every sound has its recipe', () => {
-      const { game, minutes, end } = playMission(index, { diff: 1 });
+      const { game, minutes, end } = playMission(index, index > 1 ? { save: seasoned() } : {});
       expect(end).toBe('clear');
       expect(minutes).toBeGreaterThan(1);
       expect(game.result!.souls).toBeGreaterThan(0);

@@ -80,11 +80,12 @@ function machine(): AreaDef {
   ).entries()) {
     b.thing({ kind: 'rope', x, y: 0, z, r: 1.2, flag: `rope${at}` }).light(x, 2.5, z, fire, 1.1);
   }
+  // Along the walls only: the blade needs the floor.
   for (const [x, z] of [
-    [-6, 22],
-    [8, 22],
-    [-8, 34],
-    [2, 35],
+    [-16, 20],
+    [16, 31],
+    [-6, 41.6],
+    [6, 41.6],
   ] as const)
     b.solid('stonecolumn', x, z, 0.6, 6);
   b.solid('furnace', -15, 38, 1.6, 4, toEast)

@@ -490,7 +490,7 @@ const zvonar = play({
             game.sfx('bell', foe.x, foe.y, foe.z);
             const d = distP(game, foe);
             if (t < 3 && d < 9 && game.player.ground)
-              blow(game, foe, { reach: 9, arc: 360, hi: 0.7, knock: true, mul: 0.7 });
+              blow(game, foe, { reach: 9, arc: 360, hi: 0.7, knock: true, mul: 0.5 });
           }
       },
     },
@@ -751,9 +751,9 @@ export const bossDefs: Readonly<Record<string, FoeDef>> = {
   zvonar: boss({
     name: 'Гур, глухой звонарь',
     model: 'zvonar',
-    hp: 1900,
+    hp: 1550,
     speed: 3,
-    dmg: 20,
+    dmg: 17,
     r: 1.1,
     h: 3,
     souls: 260,
