@@ -5,13 +5,13 @@ import { rand } from '#lib/gpu/chance.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { GlimmetCast } from '../kit/cast.ts';
 import { GlimmetPose } from '../kit/cast-pose.ts';
+import { GRIPS } from '../kit/grennik-launcher.ts';
 import { grennikHeight, VossikGrennik } from '../kit/heroes/grennik.ts';
 import { VossikHulmar } from '../kit/heroes/hulmar.ts';
 import { clamp, ease, type Hands, handOn, heroState, talking, track } from '../kit/stage.ts';
 import type { Actor, ClassId, Hand, HeroFace, HeroState, Point, PoseRecord, Side } from '../kit/types.ts';
 import type { Gib, Piece, Pipe } from './effects.ts';
 import { speech } from './script.ts';
-import { GRIPS } from './things.ts';
 
 export interface Grennik extends HeroState {
   launcher?: Matrix;

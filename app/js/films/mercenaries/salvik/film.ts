@@ -105,8 +105,7 @@ export const film: SpokenFilm = {
       const { cls, team = 'red', pose, m, hands, face, as, launcher } = state;
       if (m.pts.pelvis[1] < 1.6 && m.pts.pelvis[1] > 0.5) scene.shadow(m.pts.pelvis, 0.8);
       guests.draw({ cls, team, pose, m, hands, face, opts: tint ? { tint } : {}, ...(as && { as }) });
-      // The cast brings its own guns.
-      if (launcher && heroModelOf(cls)) fx.draw(GlimmetCast.gunMesh(scene.cast, 'grenade'), launcher, WEAPON_MAT);
+      if (launcher && heroModelOf(cls)) fx.draw(things().PR.launcher, launcher, METAL);
     }
 
     // ── Things ──

@@ -6,6 +6,7 @@ import { K } from '#kits/films/kit.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { buildLauncher } from '../../kit/grennik-launcher.ts';
 import type { Drawer, Point } from '../../kit/types.ts';
 import { buildCrow, buildDove, buildFoldedWing, buildWing } from './birds.ts';
 import { METAL, PAINT, WET } from './colours.ts';
@@ -63,6 +64,7 @@ export interface LabGun {
 }
 
 const builders = {
+  launcher: buildLauncher,
   mender: buildMender,
   saw: buildSaw,
   labGun: buildLabGun,
