@@ -25,7 +25,7 @@ const cast = {
   vottle: 'Воттл',
   quenna: 'Квенна',
   gavelton: 'Гэвелтон',
-  brommet: 'Броммет',
+  brommet: 'Бромет',
   gromble: 'Громбл',
   bug: 'Жук',
   santa: 'Санта',

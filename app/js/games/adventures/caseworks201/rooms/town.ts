@@ -224,8 +224,8 @@ export const garageRoom: Room = {
   setup: (g) => g.place('brommet', 'garage', 176, 148, 's'),
   actors: {
     brommet: {
-      name: 'Броммет',
-      look: 'Броммет. Полиция, машина, мышление кнопочное.',
+      name: 'Бромет',
+      look: 'Бромет. Полиция, машина, мышление кнопочное.',
       use: 'brommet: Вы нажали на закон. Закон занят.',
       talk: (g: Game) => g.talkTo('brommet'),
     },
