@@ -5,6 +5,7 @@ import { rand } from '#lib/gpu/chance.ts';
 import {
   blobs,
   brush,
+  checker,
   dots,
   HAND,
   HEAVY,
@@ -211,6 +212,8 @@ export interface KanaLook {
   hi?: string;
   rot?: number;
   ruby?: readonly (readonly [text: string, x: number, y: number])[];
+  /** Two chequered bands: somebody has arrived. */
+  finish?: boolean;
 }
 export const popScale = (lt: number): number => 1 + (1 - seg(lt, 0, 0.12)) * 0.25;
 export const kanaCard =
@@ -218,8 +221,9 @@ export const kanaCard =
   (_, lt) => ({
     bg,
     front(pen, { f }) {
-      const { dx = 0, size = 150, edge, hi, rot = -0.04, ruby = [] } = look;
+      const { dx = 0, size = 150, edge, hi, rot = -0.04, ruby = [], finish } = look;
       sprinkle(pen, TITLE, sprinkleCol, 7 + (f % 2));
+      if (finish) for (const y of [0, 316]) checker(pen, 0, y, 640, 44, 22, '#1a1a2a');
       marker(pen, text, 320 + dx, 185, size * popScale(lt), fill, { ...(edge && { edge }), ...(hi && { hi }), rot });
       for (const [small, x, y] of ruby)
         solid(pen, small, x, y, 26, fill, { font: JP, outline: '#1a1a2a', outlineW: 3 });

@@ -122,7 +122,7 @@ const rows: readonly (readonly [beats: number, name: string, shot: Shot])[] = [
   [4, '~oneLine', oneLine],
   [2, 'sneeze', sneeze],
   [6, '~blownTitle', blownTitle],
-  [3, '~ハックション', kanaCard('ハックション', '#07fd36', '#ff2a7a', '#a0ffb0', { size: 82 })],
+  [3, '~ハックション', kanaCard('ハックション', '#07fd36', '#ff2a7a', '#a0ffb0', { size: 82, finish: true })],
   [3, '~aftermath', aftermath],
   [4, 'offer', offer],
   [3, 'relief', relief],

@@ -3,7 +3,24 @@ import { clamp, ease, lerp } from '#kits/films/frame.ts';
 import { hash } from '#kits/films/tracks.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
-import { burst, confetti, endCard, loops, type Pen, SHEET, shape, solid, sparkle, stroke, wave } from './art.ts';
+import {
+  bolt,
+  burst,
+  catFace,
+  confetti,
+  crown,
+  ecg,
+  endCard,
+  loops,
+  mouseFace,
+  type Pen,
+  SHEET,
+  shape,
+  solid,
+  sparkle,
+  stroke,
+  wave,
+} from './art.ts';
 import { marker, petals, ringText, seg, TITLE } from './cards.ts';
 import { who } from './cast.ts';
 import { morikumo, senpai, tamsy } from './faces.ts';
@@ -152,6 +169,10 @@ export const drawing =
     front(pen, { f }) {
       binding(pen);
       portrait(pen, 300, 176, 66 - tries, { tries, seed: 3 });
+      // In the margin somebody else does not keep still, either.
+      const gap = 118 - 7 * tries;
+      mouseFace(pen, 46 + gap, 318, 13, LEAD, 37 + (f % 3));
+      catFace(pen, 40, 312, 20, LEAD, 31 + (f % 3));
       if (lt < 0.35) return;
       // Crossed out, and marked by herself.
       const red = { color: '#e8203a', width: 7, amp: 3, seed: f % 3 };
@@ -279,8 +300,11 @@ export const itch =
         }),
       ],
       ...(!now && {
-        back: (pen: Pen, { f }: { f: number }) =>
-          loops(pen, 20, 20, 600, 320, { color: '#ffffff', width: 3, n: 90, turns: 7, seed: f % 5 }),
+        back(pen: Pen, { f }: { f: number }) {
+          loops(pen, 20, 20, 600, 320, { color: '#ffffff', width: 3, n: 90, turns: 7, seed: f % 5 });
+          // His pulse, as it rises.
+          ecg(pen, -10, 650, 300, 20 + 46 * lt, '#ffffff', 4);
+        },
       }),
     };
   };
@@ -320,6 +344,7 @@ export const dream: Shot = (t, lt) => {
       pen.ellipse(320, 190, 214, 158, 0, 0, 2 * Math.PI);
       pen.fill();
       ringText(pen, 320, 190, 236, 160, `${TITLE}・${TITLE}・`, '#e050a0', t * 0.25);
+      crown(pen, 320, 32 + 3 * Math.sin(6 * t), 26, '#ffc81e');
     },
     front: (pen) => petals(pen, lt * 6, 26),
   };
@@ -631,7 +656,14 @@ export const herTurn: Shot = (_, lt) => {
         ink: { color: '#3a0a5a', px: 1.5 },
       }),
     ],
-    back: (pen, { f }) => loops(pen, 20, 20, 600, 320, { width: 4, n: 90, turns: 7, seed: f % 5 }),
+    back(pen, { f }) {
+      loops(pen, 20, 20, 600, 320, { width: 4, n: 90, turns: 7, seed: f % 5 });
+      for (const [x, turn] of [
+        [62, -0.3],
+        [578, 0.35],
+      ] as const)
+        bolt(pen, x, 96, 44 + (f % 2) * 6, turn, { fill: '#ff2a7a', width: 3, seed: 17 + (f % 3) });
+    },
   };
 };
 
