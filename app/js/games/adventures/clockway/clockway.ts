@@ -11,6 +11,7 @@ import { details86 } from './details86.ts';
 import { withLater } from './epilogue.ts';
 import { generic } from './generic.ts';
 import { items } from './items.ts';
+import { withMurmurs } from './murmurs.ts';
 import { C } from './palette.ts';
 import { actors } from './people.ts';
 import { brelda86 } from './rooms/brelda86.ts';
@@ -61,7 +62,7 @@ export const clockway: Case = {
   LOOK: { w: 640, h: 480, font: largeFont, wrap: 400, zoom: 2 },
   BOX: 'Карманы',
   ROOMS: withPortraits(
-    withLater(withDetails(withAgain(rooms), { ...details86, ...details31 })),
+    withMurmurs(withLater(withDetails(withAgain(rooms), { ...details86, ...details31 }))),
     Object.keys({ ...LOOK, vorn: 0 }),
     drawer,
   ),
@@ -103,6 +104,7 @@ export const clockway: Case = {
       gentleman: C.tan[4],
       gentleman2: C.olive[4],
       bank: C.red[4],
+      buyer: C.stone[4],
       shopman: C.teal[4],
       upstairs: C.salmon[4],
     },

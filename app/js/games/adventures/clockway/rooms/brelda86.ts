@@ -47,7 +47,7 @@ function* photographs(g: Game): Script {
   g.f.fateFlux = true;
   yield* lines`
     Не помню такой стрельбы. А историю я учил.
-    breldaOld: И правильно. Я газет не читаю. Я их храню.
+    breldaOld: Газет не читаешь. Вот и не помнишь.
   `(g);
 }
 

@@ -37,6 +37,12 @@ const mutters = [
   'Если время лениво, его надо подтолкнуть. Сзади.',
   'Плюс пар, плюс искра, плюс… или минус?',
   'Папа скажет «нет». Подставим «нет» в уравнение.',
+  'Искра минус пар… плюс суп? Откуда здесь суп?',
+  'Допустим, я прав. Нет, этого папа не допустит.',
+  'Бесконечность… унести в левое крыло, под расписку.',
+  'Если мисс Т. посмотрит, скорость света… ой.',
+  'Плюс. Минус. Плюс. Хоть бы кто-нибудь решил за меня.',
+  'Четверть четвёртого. Время стоит. Я хожу. Кто из нас дурак?',
 ];
 export function* mutter(g: Game): Script {
   g.vt.muttering = true;
@@ -192,13 +198,13 @@ export const square: Room = {
     bricks(b, [0, 90, 260, 322], C.brick, tone);
     P.part(P.rect(-6, 80, 274, 14), C.stone, { b: 2 });
     door(P, 110, 190, 70, 132, C.navy);
-    sign(P, 'УЧАСТОК', 145, 160, C.gold[4], true);
+    sign(P, 'УЧАСТОК', 154, 162, C.gold[4], true);
     windows(P, 20, 100, { y: 130, w: 26, h: 40, gap: 16, night, lit: (x) => x < 40 });
     // An alley, the shop with its corrected sign, the court, the kitchen.
     dfill(b, [260, 110, 330, 322], C.raven, (x, y) => 0.1 + ((x * y) % 7) / 90);
     dfill(b, [330, 120, 780, 322], C.cream, (_, y) => tone + (y % 14 === 0 ? -0.2 : 0));
     P.part(P.rect(324, 106, 462, 18), C.wood, { b: 2 });
-    windows(P, 350, 770, { y: 140, w: 34, h: 44, gap: 26, night, lit: (x) => x % 4 < 2 });
+    windows(P, 350, 770, { y: 140, w: 34, h: 44, gap: 26, night, lit: (x) => Math.floor(x / 60) % 3 === 1 });
     awning(P, 560, 206, { n: 10, w: 20, a: C.red, b: C.cream });
     P.part(P.rect(560, 226, 128, 94), C.teal, { b: 1 });
     P.part(P.rect(568, 236, 112, 58), night ? C.night : C.sky, { b: 2 });
@@ -214,8 +220,8 @@ export const square: Room = {
     sign(P, 'СКОБЯНЫЕ ТОВАРЫ', 661, 192, C.cream[4]);
     // The last letter of its first word has been pasted over.
     const pasted = 661 - font.measure('СКОБЯНЫЕ ТОВАРЫ') / 2 + font.measure('СКОБЯНЫ');
-    P.part(P.rect(pasted - 2, 189, 10, 13), C.cream, { b: 4 });
-    sign(P, 'Е', pasted + 3, 192, C.red[2]);
+    P.part(P.rect(pasted + 2, 189, 9, 13), C.cream, { b: 4 });
+    sign(P, 'Е', pasted + 7, 192, C.red[2]);
     dfill(b, [800, 50, 1090, 322], C.stone, (x) => tone + 0.1 + (x % 40 === 0 ? -0.2 : 0));
     P.part(P.poly([786, 54, 945, 2, 1104, 54]), C.stone, { b: 3 });
     for (const x of [814, 866, 1000, 1052]) P.part(P.rect(x, 74, 24, 248), C.snow, { b: 3 });
@@ -236,8 +242,9 @@ export const square: Room = {
     sign(P, 'СУП. ДАРОМ', 1502, 168, C.red[1], true);
     P.part(P.rect(1130, 290, 120, 8), C.cream, { b: 4 });
     for (const x of [1136, 1236]) P.part(P.rect(x, 298, 6, 44), C.wood, { b: 2 });
-    P.part(P.rect(1150, 262, 80, 28), C.peri, { b: 3 });
-    sign(P, 'ТРЕЗВОСТЬ', 1190, 270, C.purple[0]);
+    for (const x of [1140, 1240]) P.part(P.rect(x, 196, 4, 96), C.wood, { b: 2 });
+    P.part(P.rect(1116, 194, 152, 28), C.peri, { b: 3 });
+    sign(P, 'ТРЕЗВОСТЬ', 1192, 202, C.purple[0], true);
     for (const x of [300, 780, 1100, 1372]) lamp31(P, b, x, night);
     if (!g.f.rocketBike) paintBicycle(new Pen(b, 396, 352, 1));
   },

@@ -286,6 +286,9 @@ export function street(
   { sky, ground, foot = 320, light = 0.6 }: { sky: Ramp; ground: Ramp; foot?: number; light?: number },
 ): Pen {
   dfill(b, [0, 0, b.w, foot], sky, (_, y) => light - 0.2 + (0.5 * y) / foot);
+  if (sky === C.night)
+    for (let i = 0; i < b.w / 10; i++)
+      b.set(Math.floor(hash(i, 3, 3) * b.w), Math.floor(hash(i, 7, 3) * 200), i % 3 ? C.snow[2] : C.snow[4]);
   distance(b, foot, sky !== C.sky);
   dfill(b, [0, foot, b.w, b.h], ground, (x, y) => {
     const away = (y - foot + 40) / (b.h - foot + 40);
