@@ -97,7 +97,7 @@ function side(ui: UI, g: Pen, { f, at, bars, costume, wins, need }: Corner): voi
     },
     { weight: 'normal', align: isRight ? 'right' : 'left', outline: 3 * S },
   );
-  for (let round = 0; round < Math.min(5, need); round++) {
+  for (let round = 0; need < 9 && round < Math.min(5, need); round++) {
     const cx = isRight ? W / 2 + 46 * S + round * 18 * S : W / 2 - 46 * S - round * 18 * S;
     g.beginPath();
     g.arc(cx, 58 * S, 6 * S, 0, 7);

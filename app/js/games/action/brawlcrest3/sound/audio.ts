@@ -1,5 +1,6 @@
 import { wakeSound } from '#kits/games/sound-card.ts';
 import { Rng } from '../rules/core.ts';
+import { playStep } from './sequencer.ts';
 import { SCALES, TRACKS, type Track } from './tracks.ts';
 
 export interface BuiltTrack extends Track {
@@ -356,49 +357,10 @@ export class Audio {
     if (this.next < ctx.currentTime) this.next = ctx.currentTime + 0.03;
     while (this.next < ctx.currentTime + 0.24) {
       const late = this.at % 4 === 2 ? (track.swing ?? 0) * track.spb : 0;
-      this.sound(track, this.at, this.next + late);
+      playStep(this, track, this.at, this.next + late);
       this.at++;
       this.next += track.spb;
     }
-  }
-
-  /** One sixteenth: drums, a bass under the bar's chord, the tune, and every other time its variation. */
-  private sound(tr: BuiltTrack, at: number, t: number): void {
-    const { mus } = this;
-    const step = at % 16;
-    const bar = Math.floor(at / 16);
-    const part = Math.floor(bar / 4) % 4;
-    const { root = 0, bars = [0, 3, 4, 0], air = 1 } = tr;
-    const degree = bars[bar % bars.length]!;
-    const freq = (place: number, octave: number) => {
-      const size = 7;
-      const up = Math.floor(place / size);
-      const note = tr.scaleN[((place % size) + size) % size]! + 12 * up + root;
-      return 55 * 2 ** (octave + note / 12);
-    };
-    const hit = (line: string | undefined, kind: string, level = 1) => {
-      const mark = line?.[step];
-      if (mark === 'x') this.drum(t, kind, level);
-      else if (mark === 'o') this.drum(t, kind, level * 0.45);
-    };
-    if (part !== 0 || bar > 1) hit(tr.kick, 'k', 0.8);
-    if (bar > 0) hit(tr.snare, 's', 0.75);
-    hit(tr.hat, step === 14 && bar % 4 === 3 ? 'o' : 'h');
-    if (bar % 8 === 7 && step > 11) this.drum(t, 't', 0.6);
-    if (step % 4 === 0 || (tr.kick?.[step] === 'x' && step % 2 === 0))
-      this.osc(t, tr.bass ?? 'triangle', freq(degree, 0), undefined, tr.spb * 3, 0.5, mus, 0.008);
-    if (step === 0 && tr.pad)
-      for (const third of [0, 2, 4])
-        this.osc(t, 'triangle', freq(degree + third, 2), undefined, tr.spb * 15, 0.06 * tr.pad, mus, tr.spb * 4);
-    const tune = part === 1 || part === 3 ? tr.motif2 : tr.motif;
-    const note = tune[step]!;
-    if (note === -1 || (part === 0 && bar < 2)) return;
-    const length = tr.spb * (tr.rhythm[step]! * 1.7);
-    const wave = tr.lead ?? 'square';
-    const peak = (wave === 'sine' || wave === 'triangle' ? 0.3 : 0.12) * air;
-    const pitch = freq(note + degree, part === 3 ? 3 : 2);
-    this.osc(t, wave, pitch, undefined, length, peak, mus);
-    this.osc(t + tr.spb * 3, wave, pitch, undefined, length, peak * 0.3, mus);
   }
 
   // ── The announcer ──
