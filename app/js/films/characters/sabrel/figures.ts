@@ -24,10 +24,10 @@ import type { Scene } from './shots.ts';
 const grips: Record<HandKind, Grip> = { open: 'open', grip: 'hold', point: 'point', relax: 'relax' };
 /** She is never as astonished as a face at rest. */
 const gaze: Record<NonNullable<SabrelPose['eyes']>, Acting> = {
-  open: { lids: 0.12, worry: -0.2 },
-  half: { lids: 0.4, worry: -0.15 },
-  shut: {},
-  wide: {},
+  open: { lids: 0.12, worry: -0.2, blush: 0.3 },
+  half: { lids: 0.4, worry: -0.15, blush: 0.3 },
+  shut: { blush: 0.3 },
+  wide: { blush: 0.3 },
 };
 /** Her mouth is small, and says more with its corners. */
 const lips: Record<string, Acting> = {
