@@ -1,10 +1,13 @@
 // What those who come in hear, as far as the story has come.
+import type { Script } from '../kit/records.ts';
 import { arrivals } from '../kit/stage/arrivals.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { placed, robotHere } from './story.ts';
 
 const always = () => true;
+/** The three holes in the air are there, and a demon beside them. */
+const isOpen = ({ f }: Game): boolean => Boolean(f.demonOut) && !f.santaEvil;
 
 export const arrive = arrivals({
   office: [
@@ -144,11 +147,19 @@ export const arrive = arrivals({
     },
     {
       key: 'pole.letters',
-      when: ({ f }) => f.demonOut && f.lettersRead,
+      when: (g) => isOpen(g) && g.f.lettersRead && g.seen.portals,
       say: lines`
         demon: «Дорогой Санта…» Простите, я тут одно подобрал. Ветром вынесло. «…пришли мне друга. Можно страшного». Это кому отдать?
         drovik: Оставьте пока у себя.
         demon: …Хорошо. Я его под шарф положу. Чтобы не промокло.
+      `,
+    },
+    {
+      key: 'portals',
+      when: isOpen,
+      say: lines`
+        drovik: Три дыры в воздухе. Прошлое, настоящее, будущее. Рядом на снегу сидит демон в шарфе. С крыши по нему стреляет Санта. Мажет.
+        plimb: Демон замёрз! Ему связали шарф! Наверное, эльфы!
       `,
     },
     {
@@ -158,7 +169,19 @@ export const arrive = arrivals({
         plimb: Кустик вырос ещё на шарик! Он машет! Это ветер! Нет, он!
       `,
     },
-    { key: 'pole.nothing', when: () => false, say: lines`drovik: Холодно.` },
+    {
+      key: 'pole.first',
+      when: always,
+      *say(g): Script {
+        g.f.poleSeen = true;
+        g.sfx('tommy');
+        yield* lines`
+          drovik: Северный полюс. Мастерская, сани без оленей, очередь из трёх бывших детей-звёзд.
+          plimb: А внутри стреляют! Наверное, хлопушки!
+          drovik: Хлопушки не перезаряжают.
+        `(g);
+      },
+    },
   ],
   workshop: [
     {
@@ -183,7 +206,15 @@ export const arrive = arrivals({
         elf1: Простите, лошадки у столба не наши. У наших пять колёс и надежда.
       `,
     },
-    { key: 'workshop201', when: () => false, say: lines`drovik: Мастерская.` },
+    {
+      key: 'workshop201',
+      when: always,
+      *say(g): Script {
+        g.f.workshopSeen = true;
+        g.sfx('tommy');
+        yield* lines`drovik: Ёлка, игрушки, машина в виде жука. Два эльфа делают вид, что наверху не стреляют.`(g);
+      },
+    },
   ],
   santa: [
     {
@@ -224,7 +255,4 @@ export const arrive = arrivals({
       `,
     },
   ],
-} satisfies Parameters<typeof arrivals>[0]);
-
-/** Those who have seen the place itself. */
-export const isOpen = ({ f }: Game): boolean => Boolean(f.demonOut) && !f.santaEvil;
+});

@@ -42,7 +42,7 @@ const steps: readonly Step[] = [
   { name: 'a guest', isDone: ({ f }) => f.demonOut, deeds: 'at workshop\nrecord > player\nuse player if !demonOut' },
   { name: 'a mother', isDone: ({ f }) => f.maryGot, deeds: 'at past\nmaze > hole\nuse tv if !tvOn\nuse hole' },
   { name: 'a winter', isDone: ({ f }) => f.snowGot, deeds: 'at pole\ntalk gpres\nuse snow' },
-  { name: 'a nod', isDone: ({ f }) => f.futureSeen, deeds: 'at pole\ntalk gfut' },
+  { name: 'a nod', isDone: ({ f }) => f.futureSeen || f.giftPlimb, deeds: 'at pole\ntalk gfut' },
   {
     name: 'eight presents',
     isDone: ({ f }) => f.santaEvil,

@@ -2,10 +2,13 @@ import type { Conversation, DialogOption, Script } from '../kit/records.ts';
 import { bye, round } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
+import { withTopics } from '../kit/stage/topics.ts';
 import { plimbHint } from './advice.ts';
 import { box } from './rooms/street.ts';
 import { quiz, race } from './rooms/town.ts';
 import { giftOptions } from './rooms/workshop.ts';
+import { northTalks } from './talks-north.ts';
+import { topics } from './topics.ts';
 
 const leave = (text: string, run?: DialogOption['run']): DialogOption => ({ ...bye, text, ...(run && { run }) });
 
@@ -410,7 +413,7 @@ const returns: Conversation = {
       once: true,
       run: lines`
         santa: НОСКИ ВОЗВРАТУ НЕ ПОДЛЕЖАТ. ИХ ДАРЯТ, ЧТОБЫ ЧЕЛОВЕК СТОЯЛ КРЕПЧЕ.
-        drovik: Мне было шесть.
+        drovik: Мне было семь.
         santa: …И КАК, СТОИТЕ?
         drovik: Стою.
       `,
@@ -425,15 +428,5 @@ const gifts: Conversation = {
   end: (g: Game) => void (g.vt.giftTo = undefined),
 };
 
-export const talks: Readonly<Record<string, Conversation>> = {
-  plimb,
-  ledge,
-  ring,
-  trip,
-  vottle,
-  gromble,
-  brommet,
-  gpast,
-  returns,
-  gifts,
-};
+const all = { plimb, ledge, ring, trip, vottle, gromble, brommet, gpast, returns, gifts };
+export const talks: Readonly<Record<string, Conversation>> = { ...withTopics(all, topics), ...northTalks };

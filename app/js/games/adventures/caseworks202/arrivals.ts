@@ -1,15 +1,14 @@
 // What those who come in hear, as far as the story has come.
 import type { Script } from '../kit/records.ts';
-import { greet } from '../kit/stage/deeds.ts';
+import { arrivals } from '../kit/stage/arrivals.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { PAPERS, posted } from './story.ts';
 
-type Visits = Parameters<typeof greet>[1];
 const always = () => true;
 const allPosted = (g: Game) => posted(g) === PAPERS.length;
 
-const visits: Readonly<Record<string, Visits>> = {
+export const arrive = arrivals({
   office: [
     {
       key: 'office.saved',
@@ -253,12 +252,4 @@ const visits: Readonly<Record<string, Visits>> = {
       `,
     },
   ],
-};
-
-/** For `enter` of a room: its first sight first, then the newest; what has been overtaken is never said. */
-export function* arrive(g: Game): Script {
-  const all = visits[g.roomId] ?? [];
-  const [first, later] = [all.slice(-1), all.slice(0, -1)];
-  const said = later.findIndex(({ key }) => g.seen[key]);
-  yield* greet(g, first.some(({ key }) => !g.seen[key]) ? first : said < 0 ? later : later.slice(0, said));
-}
+});

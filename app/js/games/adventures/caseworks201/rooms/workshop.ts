@@ -7,6 +7,8 @@ import type { DialogOption, Hotspot, Room, Script } from '../../kit/records.ts';
 import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
+import { arrive } from '../arrivals.ts';
+import { aside } from '../chatter.ts';
 import { finale, GIFTS, placed, RIDERS, turnEvil } from '../story.ts';
 import { paintWorkshop, WORKSHOP_W } from '../view/places.ts';
 import { plane, pole, pounder } from '../view/props.ts';
@@ -210,6 +212,16 @@ export function* ending(g: Game): Script {
     santav: С тридцать второго болит. Сел один мальчик. Сказал, что ему шесть. Ему было сорок. …Спасибо, что спросили.
     plimb: А я тебе подую! Сквозь щёлочку! Ф-ф-ф!
     santav: …Легче.
+  `(g);
+  if (g.f.ownLetter)
+    yield* lines`
+      drovik: И ещё. Галстук подошёл.
+      santav: Какой гал… Д., шесть лет?
+      drovik: Тридцать шесть лет ношу. Не снимал.
+      santav: …А я думал, ты на меня сердишься.
+      drovik: Я на него сердился. На вас нет.
+    `(g);
+  yield* lines`
     drovik: Пишу: «Санаторий „Тёплая нога“. Верх не наклонять, слушать, не перебивать».
   `(g);
   g.sfx('whoosh');
@@ -267,14 +279,10 @@ export const workshopRoom: Room = {
       Object.assign(g.actor('santa'), { act: '', keepAct: false, v: 'evil' });
     } else g.place('santa', 'nowhere');
   },
+  ambient: aside,
   *enter(g): Script {
     if (finale(g)) yield* finaleEnter(g);
-    else if (!g.seen.workshop201) {
-      g.count('workshop201');
-      g.f.workshopSeen = true;
-      g.sfx('tommy');
-      yield* lines`drovik: Ёлка, игрушки, машина в виде жука. Два эльфа делают вид, что наверху не стреляют.`(g);
-    }
+    else yield* arrive(g);
   },
   sprites: (g) => [
     {
@@ -308,20 +316,19 @@ export const workshopRoom: Room = {
   actors: {
     elf1: {
       name: 'Эльф',
-      look: 'Эльф. Клеит колесо к лошади. Четвёртый час, пятое колесо.',
+      look: [
+        'Эльф. Клеит колесо к лошади. Четвёртый час, пятое колесо.',
+        'За ухом кисточка, на колене заплатка, в глазах отгул.',
+        'Табличка: «Эльф месяца». Месяц не указан, чтобы не менять.',
+      ],
       use: 'elf1: Я маленький, меня нельзя.',
-      talk: lines`
-      elf1: Наверху? Ничего. Это он перебирает ёлочные игрушки. По одной. С расстояния.
-    `,
+      talk: (g: Game) => g.talkTo('elf1'),
     },
     elf2: {
       name: 'Плачущий эльф',
       look: ({ f }) => (f.tears ? 'Эльф. Выплакался, работает быстрее.' : 'Эльф плачет. Аккуратно, в одну точку.'),
       use: 'elf2: Хнык.',
-      talk: lines`
-        elf2: Он сказал, что мои уточки не крякают! Они деревянные! Они крякают внутри!
-        plimb: Я слышу! Я слышу, как они крякают внутри!
-      `,
+      talk: (g: Game) => g.talkTo('elf2'),
       items: {
         *can(g: Game): Script {
           if (g.f.tears) {
@@ -360,7 +367,11 @@ export const workshopRoom: Room = {
       rect: [86, 52, 80, 78],
       name: 'Дарило',
       walk: [126, 146],
-      look: 'Машина в виде жука. Ест желания, выдаёт коробки.',
+      look: [
+        'Машина в виде жука. Ест желания, выдаёт коробки.',
+        'На боку наклейки всех стран. И одна варежка, прилипла навсегда.',
+        'Усики дрожат. Она чует желания. От меня отвернулась, от Плимба чихнула.',
+      ],
       use: useMachine,
       talk: useMachine,
       items: {
@@ -386,7 +397,7 @@ export const workshopRoom: Room = {
       rect: [364, 60, 64, 70],
       name: 'Патефон',
       walk: [390, 146],
-      look: 'Патефон. Пластинки нет, игла скучает.',
+      look: ['Патефон. Пластинки нет, игла скучает.', 'На трубе иней. Внутри иней поёт, если подышать.'],
       use: (g) =>
         g.f.recordPut ? recordOn(g) : lines`drovik: Нет пластинки. Санта слушает её наверху. Точнее, она его.`(g),
       talk: 'Шипит.',
@@ -403,7 +414,10 @@ export const workshopRoom: Room = {
       rect: [262, 28, 50, 44],
       name: 'Самолётик',
       walk: [286, 150],
-      look: 'Висит на нитке. Под ним чугунный шар. Кто-то дарил это детям.',
+      look: [
+        'Висит на нитке. Под ним чугунный шар. Кто-то дарил это детям.',
+        'На крыле подпись мастера: «С.». И год. Он тогда ещё сам вешал.',
+      ],
       use: dropBall,
       talk: 'Др-р-р.',
     },
@@ -413,9 +427,9 @@ export const workshopRoom: Room = {
       name: 'Колотушка с рыбой',
       walk: [410, 152],
       over: true,
-      look: 'Пружина, палка, рыба. Отдел контроля качества.',
+      look: ['Пружина, палка, рыба. Отдел контроля качества.', 'Рыба резиновая. Взгляд настоящий.'],
       use: swing,
-      talk: 'Рыба молчит. Профессионально.',
+      talk: ['Рыба молчит. Профессионально.', 'Я спросил, всё ли с ней в порядке. Пружина ответила за неё.'],
     },
     {
       id: 'crate',
@@ -444,7 +458,11 @@ export const workshopRoom: Room = {
       rect: [270, 70, 60, 66],
       name: 'Ёлка',
       walk: [306, 150],
-      look: 'Ёлка. Шары висят по спирали. Кто-то обходил её долго и с любовью.',
+      look: [
+        'Ёлка. Шары висят по спирали. Кто-то обходил её долго и с любовью.',
+        'На верхушке звезда, повешена криво. Наверное, по рации.',
+        'Под ёлкой коробка «Санте». Пыльная. Пустая. Подписана его же рукой.',
+      ],
       use: 'Осыпается. Как обещания.',
       talk: 'plimb: С наступающим, ёлочка! Тебе идёт!',
     },

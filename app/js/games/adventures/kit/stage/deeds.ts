@@ -54,7 +54,7 @@ export const partner = {
 
 // ── Scenes that every case has ──
 
-interface Visit {
+export interface Visit {
   /** Noted once it has been said. */
   key: string;
   when(game: Game): unknown;
