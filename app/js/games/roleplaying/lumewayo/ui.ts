@@ -25,7 +25,7 @@ import { rayActor, rayBoxes } from './front/pick.ts';
 import { drawPlayHud } from './front/play-hud.ts';
 import { drawCreate, drawHelp, drawMenu, drawSelect, drawSettings, placeName } from './front/screens.ts';
 import { HeroStore, type Store, safeStorage } from './front/storage.ts';
-import { DENY, nameError, niceName, startNames, TITLE } from './front/texts.ts';
+import { DENY, nameError, niceName, spoken, startNames, TITLE } from './front/texts.ts';
 import { drawOverlays, type Win } from './front/windows.ts';
 import { clamp, DT, FIGHT, flat, MAX_HEROES, wrapAngle } from './rules/base.ts';
 import { anchorSpot } from './rules/nav.ts';
@@ -113,6 +113,7 @@ export class UI {
   readonly stand: Stand;
   private readonly stage: Stage;
   private readonly steps = new Steps(1 / DT);
+  private marks = { beat: -1, by: new Map<string, 'ready' | 'offer' | 'active' | undefined>() };
   private sway = 0;
   private share = 0;
   private wasFull = false;
@@ -575,6 +576,20 @@ export class UI {
     this.sound1('shuffle');
   }
 
+  /** What burns over somebody's head; it is reckoned a few times a second, not in each frame. */
+  markOf(npc: string): 'ready' | 'offer' | 'active' | undefined {
+    const beat = Math.floor(this.time * 4);
+    if (this.marks.beat !== beat) this.marks = { beat, by: new Map() };
+    if (!this.marks.by.has(npc)) {
+      const states = npcQuests(this.hero.sheet, npc).map(({ state }) => state);
+      this.marks.by.set(
+        npc,
+        (['ready', 'offer', 'active'] as const).find((state) => states.includes(state)),
+      );
+    }
+    return this.marks.by.get(npc);
+  }
+
   // Windows
 
   toggle(type: 'map' | 'log' | 'skills' | 'party'): void {
@@ -598,7 +613,7 @@ export class UI {
       this.openQuest(urgent[0]!.id, uid);
       return;
     }
-    const said = this.chat.hello(npc.id);
+    const said = spoken(this.chat.hello(npc.id), this.hero.sheet);
     this.win = { type: 'npc', uid, x: 0, y: 0, said };
     this.hud.focus = -1;
   }
@@ -777,6 +792,7 @@ export class UI {
       return true;
     }
     if (code !== 'Enter' && code !== 'NumpadEnter' && code !== 'Space') return false;
+    this.drawHud(); // What was lit on the screen before must not answer.
     const button = hud.lit;
     this.sound1('press');
     button?.fn(false);

@@ -12,7 +12,7 @@ import type { UI } from '../ui.ts';
 import type { Triple } from '../view/mesh.ts';
 import { rgb } from '../view/stand.ts';
 import { colourOf, signOf } from './icons.ts';
-import { DENY, lessons, sexed } from './texts.ts';
+import { DENY, lessons, sexed, spoken } from './texts.ts';
 
 type Hearer = (ui: UI, event: GameEvent, actor: Actor | undefined, isMine: boolean) => void;
 
@@ -274,7 +274,7 @@ const hearers: Readonly<Record<string, Hearer>> = {
     ui.dirty = true;
     const npc = ui.world.npcs().find(({ id }) => id === quest.turnIn);
     if (!npc) return;
-    ui.chat.say(npc.uid, npcName(npc.id), quest.done, ui.time, '#f0e8d0');
+    ui.chat.say(npc.uid, npcName(npc.id), spoken(quest.done, ui.hero.sheet), ui.time, '#f0e8d0');
     if (npcQuests(ui.hero.sheet, npc.id).some(({ state }) => state === 'offer' || state === 'ready'))
       ui.openNpc(npc.uid);
   },

@@ -44,6 +44,18 @@ export function mapTransform(
   return { k, px: (at) => left + (at - x0) * k, pz: (at) => top + (at - z0) * k };
 }
 
+/** Floors first, and nothing that is never drawn. */
+const orders = new WeakMap<readonly Box[], readonly Box[]>();
+function inOrder(boxes: readonly Box[]): readonly Box[] {
+  let order = orders.get(boxes);
+  if (!order) {
+    const seen = boxes.filter((box) => box[6] !== 'hidden');
+    order = [...seen.filter((box) => box[6] === 'floor'), ...seen.filter((box) => box[6] !== 'floor')];
+    orders.set(boxes, order);
+  }
+  return order;
+}
+
 export function drawZonePlan(
   hud: Hud,
   { k, px, pz }: MapTransform,
@@ -52,9 +64,7 @@ export function drawZonePlan(
   live: readonly Box[] = zone.boxes,
 ): void {
   const [cx, cy, cw, ch] = clip;
-  const isFloor = (box: Box) => box[6] === 'floor';
-  for (const box of [...live.filter(isFloor), ...live.filter((one) => !isFloor(one))]) {
-    if (box[6] === 'hidden') continue;
+  for (const box of inOrder(live)) {
     const [x, y] = [px(box[0]), pz(box[2])];
     const [w, h] = [Math.max(1, (box[3] - box[0]) * k), Math.max(1, (box[5] - box[2]) * k)];
     if (x + w < cx || y + h < cy || x > cx + cw || y > cy + ch) continue;

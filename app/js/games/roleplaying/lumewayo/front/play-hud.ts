@@ -1,7 +1,7 @@
 import { resMax, stat } from '../rules/auras.ts';
 import { FIGHT, flat, sec } from '../rules/base.ts';
 import { resolveTarget, whyNot } from '../rules/casting.ts';
-import { goalNeed, goalProgress, npcQuests, questReady, wantsObject } from '../rules/quest-rules.ts';
+import { goalNeed, goalProgress, questReady, wantsObject } from '../rules/quest-rules.ts';
 import type { Actor, Fighter, Hero } from '../rules/records.ts';
 import { companionsOf } from '../rules/session.ts';
 import { xpNeed } from '../rules/sheet.ts';
@@ -60,17 +60,12 @@ function drawHeads(ui: UI): void {
   }
 }
 function drawNpcName(ui: UI, id: string, name: string, role: string, x: number, y: number): void {
-  const { hud, hero } = ui;
+  const { hud } = ui;
   hud.text(name, x, y, '#f0d890', { align: 'center', base: 'bottom', bold: true });
   if (role) hud.text(`‹${role}›`, x, y + 1, '#a8b0c8', { align: 'center', size: 10 });
-  const states = npcQuests(hero.sheet, id).map(({ state }) => state);
-  const mark = states.includes('ready')
-    ? ['?', '#ffe060']
-    : states.includes('offer')
-      ? ['!', '#ffe060']
-      : states.includes('active')
-        ? ['?', '#8a90a8']
-        : undefined;
+  const state = ui.markOf(id);
+  const mark =
+    state && ({ ready: ['?', '#ffe060'], offer: ['!', '#ffe060'], active: ['?', '#8a90a8'] } as const)[state];
   if (mark)
     hud.text(mark[0]!, x, y - 14 + Math.sin(ui.time * 3) * 2, mark[1]!, {
       align: 'center',
@@ -395,9 +390,9 @@ export function drawPoints(ui: UI, map: ReturnType<typeof mapTransform>, scale: 
       size: size * scale,
     });
   for (const npc of world.npcs()) {
-    const states = npcQuests(hero.sheet, npc.id).map(({ state }) => state);
-    if (states.includes('ready')) dot(npc, '?', '#ffe060', 16);
-    else if (states.includes('offer')) dot(npc, '!', '#ffe060', 16);
+    const state = ui.markOf(npc.id);
+    if (state === 'ready') dot(npc, '?', '#ffe060', 16);
+    else if (state === 'offer') dot(npc, '!', '#ffe060', 16);
     else dot(npc, '•', '#a0d8a0', 10);
   }
   for (const thing of world.things())

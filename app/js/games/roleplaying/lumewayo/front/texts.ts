@@ -85,5 +85,7 @@ export const chatter: readonly string[] = [
   'Фикус: если видишь Шнурка, погладь. он считает',
 ];
 
-/** Where somebody was last. */
 export const sexed = ({ sex }: Pick<Sheet, 'sex'>, she: string, he: string): string => (sex === 'f' ? she : he);
+/** `ты {новенький|новенькая}` for whoever is spoken to. */
+export const spoken = (text: string, { sex }: Pick<Sheet, 'sex'>): string =>
+  text.replace(/\{([^|}]*)\|([^}]*)\}/g, (_, he: string, she: string) => (sex === 'f' ? she : he));

@@ -16,6 +16,7 @@ import type { UI } from '../ui.ts';
 import { itemTip } from './hud.ts';
 import { drawArrow, drawZonePlan, mapTransform } from './plan.ts';
 import { drawPoints } from './play-hud.ts';
+import { spoken } from './texts.ts';
 
 export type WindowType = 'npc' | 'quest' | 'loot' | 'vendor' | 'lift' | 'anchor' | 'party' | 'log' | 'map' | 'skills';
 export interface Win {
@@ -73,12 +74,12 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const isReady = questReady(sheet, id);
     const npc = ui.world.byUid(uid);
     const isTaker = npc?.kind === 'npc' && npc.id === quest.turnIn;
-    const text = isActive ? (isReady && isTaker ? quest.done : quest.wait) : quest.offer;
+    const text = spoken(isActive ? (isReady && isTaker ? quest.done : quest.wait) : quest.offer, sheet);
     const width = Math.min(430, w - 20);
     const lines = hud.wrapCount(text, width - 94, 13);
     const goals = quest.goals.length;
     const rewards = (quest.rewards ?? []).map((reward) => rewardOf(reward, sheet.path));
-    const height = 196 + Math.max(48, lines * 14) + goals * 16;
+    const height = (rewards.length ? 172 : 134) + Math.max(48, lines * 14) + goals * 16;
     const [x, y] = [w / 2 - width / 2, Math.max(8, Math.min(90, h - height - 90))];
     hud.winFrame(x, y, width, height, quest.name, () => (ui.win = undefined));
     portrait(ui, x + 40, y + 62, 26, isActive && isReady ? quest.turnIn : quest.giver);

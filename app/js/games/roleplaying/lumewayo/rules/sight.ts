@@ -9,7 +9,10 @@ export function los(
 ): boolean {
   const from = [a.x, a.y + 1.5, a.z] as const;
   const way = [b.x - a.x, b.y + 1.2 - (a.y + 1.5), b.z - a.z] as const;
+  const [west, east] = [Math.min(a.x, b.x), Math.max(a.x, b.x)];
+  const [north, south] = [Math.min(a.z, b.z), Math.max(a.z, b.z)];
   return !world.boxes.some((box) => {
+    if (box[3] < west || box[0] > east || box[5] < north || box[2] > south) return false;
     let [enter, leave] = [0, 1];
     for (let axis = 0; axis < 3; axis++) {
       const [low, high, start, length] = [box[axis] as number, box[axis + 3] as number, from[axis]!, way[axis]!];

@@ -1,0 +1,99 @@
+import { expect, test } from 'vitest';
+import { openGame } from '../../../testing/driver.ts';
+import { addFoe } from './rules/foe-minds.ts';
+import { UI } from './ui.ts';
+
+/** From the title into the station, by what is lit. */
+function begun() {
+  localStorage.clear();
+  const page = openGame(UI);
+  page.press('Enter');
+  page.run(0.1);
+  page.press('Enter');
+  page.run(0.2);
+  expect([page.game.mode, page.game.screen]).toEqual(['world', 'play']);
+  return page;
+}
+
+test('somebody who has never been here gets in by Enter, and finds the same hero again', () => {
+  const { game, press, run, end } = begun();
+  const { name } = game.hero;
+  Object.assign(game.hero, { x: game.hero.x + 3 });
+  const x = Math.round(game.hero.x * 10) / 10;
+  press('Escape');
+  run(0.1);
+  expect(game.menu).toBe(true);
+  end();
+  const again = openGame(UI);
+  again.run(0.1);
+  expect(again.game.heroes.map((hero) => hero.name)).toEqual([name]);
+  again.press('Enter');
+  again.run(0.1);
+  expect(again.game.hero.x).toBeCloseTo(x, 5);
+  again.end();
+});
+
+test('Tab takes the nearest in front, as far as forty metres, and goes round', () => {
+  const { game, end } = begun();
+  const { hero, world } = game;
+  for (const foe of world.foes()) world.remove(foe.uid);
+  game.cam.yaw = 0;
+  const foe = (ahead: number) => addFoe(world, 'hatch', 1, { x: hero.x, y: 0, z: hero.z - ahead, yaw: 0 }).uid;
+  expect(game.tabTarget()).toBe(0);
+  foe(40.01);
+  foe(-4);
+  expect(game.tabTarget()).toBe(0);
+  const far = foe(40);
+  expect(game.tabTarget()).toBe(far);
+  hero.target = far;
+  expect(game.tabTarget()).toBe(far);
+  const near = foe(9);
+  expect(game.tabTarget()).toBe(near);
+  hero.target = near;
+  expect(game.tabTarget()).toBe(far);
+  end();
+});
+
+test('leaving takes twenty seconds of sitting, and a moment to sit down', () => {
+  const { game, end } = begun();
+  Object.assign(game.hero, { x: 0, z: 10, sit: false });
+  const standing = (after: number) => {
+    Object.assign(game, { leaving: { t: game.time - after, exit: false } });
+    game.leaveTick();
+    return game.leaving !== undefined;
+  };
+  expect([standing(0.4), standing(0.5)]).toEqual([true, false]);
+  game.hero.sit = true;
+  expect(standing(19.9)).toBe(true);
+  standing(20);
+  expect(game.mode).toBe('select');
+  end();
+});
+
+test('a hero who could not be kept stays to be kept', () => {
+  const { game, end } = begun();
+  const write = Storage.prototype.setItem;
+  game.dirty = true;
+  Storage.prototype.setItem = () => {
+    throw new Error('full');
+  };
+  expect([game.saveHero(), game.dirty, game.banner?.text]).toEqual([false, true, 'Диск полон']);
+  Storage.prototype.setItem = write;
+  expect([game.saveHero(), game.dirty]).toEqual([true, false]);
+  end();
+});
+
+test('a key is one command when it goes down and one when it comes up', () => {
+  const { game, end } = begun();
+  const sent = () => game.world.queue.splice(0).filter(({ t }) => t === 'move').length;
+  sent();
+  game.held.add('fwd');
+  game.sendInput();
+  game.sendInput();
+  expect(sent()).toBe(1);
+  game.held.clear();
+  game.sendInput();
+  game.sendInput();
+  expect(sent()).toBe(1);
+  end();
+});
