@@ -12,7 +12,7 @@ import { Story } from './rules/story.ts';
 import type { Unit } from './rules/unit.ts';
 import { CHAPTER_TEXTS } from './story/index.ts';
 import { FLIGHT } from './tables/flights.ts';
-import { RESPITES } from './tables/respites.ts';
+import { PASTIMES, RESPITES } from './tables/respites.ts';
 import { SKILLS } from './tables/skills.ts';
 
 export const program = build(CHAPTER_TEXTS);
@@ -415,6 +415,7 @@ export class Player {
       // Who takes the time sits down with everybody until nothing new is said.
       for (let round = 0; this.wishes.isThorough && round < 3; round++) this.run(`rs_talk_${who}`);
     }
+    for (const [label, { at }] of Object.entries(PASTIMES)) if (this.wishes.isThorough && at === id) this.run(label);
     const shelf = archiveOf(id);
     if (this.wishes.isThorough && shelf) this.run(`rs_archive_${shelf}`);
     for (let round = 0; round < 3; round++)

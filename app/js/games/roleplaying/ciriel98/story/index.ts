@@ -13,6 +13,7 @@ import { inter } from './inter.ts';
 import { late } from './late.ts';
 import { lettingGo } from './letting-go.ts';
 import { levels } from './levels.ts';
+import { pastimes } from './pastimes.ts';
 import { people } from './people.ts';
 import { pro } from './pro.ts';
 import { rest } from './rest.ts';
@@ -49,4 +50,5 @@ export const CHAPTER_TEXTS: Readonly<Record<string, ChapterText>> = {
   roadside,
   walks,
   tales,
+  pastimes,
 };

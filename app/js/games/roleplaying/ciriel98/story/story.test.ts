@@ -10,7 +10,7 @@ import { GROUPS } from '../tables/groups.ts';
 import { HEROES } from '../tables/heroes.ts';
 import { MAPS } from '../tables/maps.ts';
 import { MEMORIES } from '../tables/memories.ts';
-import { ARCHIVE, BONDS, RESPITES } from '../tables/respites.ts';
+import { ARCHIVE, BONDS, PASTIMES, RESPITES } from '../tables/respites.ts';
 import { ITEMS } from '../tables/skills.ts';
 import { program } from '../test-player.ts';
 import { BACKGROUNDS } from '../view/art/backgrounds.ts';
@@ -90,6 +90,7 @@ test('every label is there and somebody comes to it; whoever and whatever is nam
     ...Object.values(RESPITES).flatMap(({ near }) => Object.keys(near).map((who) => `rs_talk_${who}`)),
     ...Object.values(BONDS).flatMap((_, at) => `rs_talk_${Object.keys(BONDS)[at]}`),
     ...Object.keys(ARCHIVE).map((id) => `rs_archive_${id}`),
+    ...Object.keys(PASTIMES),
   ];
   const passages = Object.entries(program.labels).map(
     ([id, list]): Passage => ({

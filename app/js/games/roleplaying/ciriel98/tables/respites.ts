@@ -174,3 +174,32 @@ export const ARCHIVE: Readonly<Record<string, { title: string; respites?: readon
   ch6: { title: 'Что пишут на мешках с мукой' },
   ch7: { title: 'Чертёж, прижатый башмаком', respites: ['bakery'] },
 };
+
+export interface Pastime {
+  name: string;
+  about: string;
+  at: string;
+  room: string;
+}
+/** By their labels, which are also the flags that they have been played. */
+export const PASTIMES: Readonly<Record<string, Pastime>> = {
+  fun_boats: { name: 'Пускать корабли', about: 'Воды полведра.', at: 'water_house', room: 'yard' },
+  fun_forfeits: { name: 'Сыграть в фанты', about: 'Юнна уже держит шапку.', at: 'water_house', room: 'kitchen' },
+  fun_cities: {
+    name: 'Сыграть в города',
+    about: 'Без карты. Карта внизу, под чайником.',
+    at: 'lamp_attic',
+    room: 'stove',
+  },
+  fun_shadows: {
+    name: 'Театр теней',
+    about: 'Лампа светит в стену, остальное зависит от рук.',
+    at: 'lamp_attic',
+    room: 'stove',
+  },
+  fun_soup: { name: 'Сварить уху', about: 'Руки знают.', at: 'shore_hut', room: 'stove' },
+  fun_hats: { name: 'Мерить шляпы', about: 'Сундук принесло вчера.', at: 'shore_hut', room: 'net' },
+  fun_dough: { name: 'Лепить из обрезков', about: 'Только не шары.', at: 'bakery', room: 'oven' },
+  fun_kite: { name: 'Запустить змея', about: 'Ветер сегодня в ту сторону.', at: 'bakery', room: 'roof' },
+  fun_hide: { name: 'Прятки с очередью', about: 'Прячутся сорок, считает один.', at: 'bakery', room: 'yard' },
+};

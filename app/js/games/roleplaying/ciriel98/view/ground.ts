@@ -2,6 +2,7 @@ import type { Field } from '../rules/field.ts';
 import { TS } from '../rules/field-types.ts';
 import { chance, glow } from './art/paint.ts';
 import type { Pen } from './kit.ts';
+import { HUNG, STREWN } from './strewn.ts';
 
 /** Colours of a place seen from above. */
 export interface Theme {
@@ -18,12 +19,17 @@ export interface Theme {
   hide?: 'sheets' | 'baskets';
   /** Lamps on the walls. */
   lamps?: string;
+  /** What lies about, and what hangs on the walls. */
+  strewn?: string;
+  hung?: string;
   /** Of trodden ground among grass. */
   path?: readonly [base: string, dark: string, light: string];
 }
 
 export const THEMES: Readonly<Record<string, Theme>> = {
   market: {
+    strewn: 'town',
+    hung: 'town',
     floor: ['#b09c80', '#94826a', '#c8b698'],
     top: '#7c5448',
     front: ['#c8ac88', '#a08468', '#dcc4a0'],
@@ -33,6 +39,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     low: 'stall',
   },
   mine: {
+    strewn: 'mine',
     floor: ['#6c5a50', '#54443e', '#80695c'],
     top: '#2a2226',
     front: ['#5c4c48', '#443838', '#70605a'],
@@ -41,6 +48,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     dark: [0.46, '8,6,14'],
   },
   glitter: {
+    strewn: 'mine',
     floor: ['#4a4060', '#3a324e', '#5a5074'],
     top: '#1e1a30',
     front: ['#3e3658', '#2c2642', '#504870'],
@@ -49,6 +57,8 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     glints: ['#5ad0d8', '#8a9cf0', '#c884e0'],
   },
   cells: {
+    strewn: 'stone',
+    hung: 'stone',
     floor: ['#a4a8b0', '#8c909c', '#b8bcc0'],
     top: '#5c6070',
     front: ['#c4c8cc', '#a0a6b0', '#dcdedc'],
@@ -58,6 +68,8 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     dark: [0.34, '16,20,40'],
   },
   house: {
+    strewn: 'parlour',
+    hung: 'parlour',
     floor: ['#94683f', '#7c5434', '#a87c50'],
     top: '#3c2c2c',
     front: ['#b4946c', '#947452', '#c8a880'],
@@ -68,6 +80,8 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     dark: [0.6, '10,12,36'],
   },
   manor: {
+    strewn: 'parlour',
+    hung: 'parlour',
     floor: ['#7c4c38', '#643c2e', '#905c44'],
     top: '#34242c',
     front: ['#6c4860', '#54364a', '#845c74'],
@@ -77,18 +91,21 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     low: 'table',
   },
   ash: {
+    strewn: 'ash',
     floor: ['#8c7468', '#74605a', '#a08878'],
     top: '#3e3234',
     front: ['#5c4a48', '#463a3c', '#706058'],
     low: 'rock',
   },
   wood: {
+    strewn: 'wild',
     floor: ['#54704a', '#445e40', '#668254'],
     top: '#26382c',
     front: ['#3a5240', '#2c4032', '#4c6450'],
     low: 'bush',
   },
   garden: {
+    strewn: 'wild',
     floor: ['#7c9c54', '#6a8848', '#94b064'],
     top: '#a4583c',
     front: ['#e4d4b4', '#c4b08c', '#f4e8cc'],
@@ -97,6 +114,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     low: 'bush',
   },
   nightgarden: {
+    strewn: 'wild',
     floor: ['#4c6c54', '#3c5a48', '#5c8064'],
     top: '#26342c',
     front: ['#3c5440', '#2c4032', '#4c6850'],
@@ -105,6 +123,8 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     dark: [0.44, '8,12,36'],
   },
   dream: {
+    strewn: 'parlour',
+    hung: 'parlour',
     floor: ['#5c5484', '#4c4470', '#70689c'],
     top: '#241e3c',
     front: ['#8478a8', '#6c608e', '#a094c4'],
@@ -115,6 +135,7 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     glints: ['#b8c8f0'],
   },
   bank: {
+    strewn: 'beach',
     floor: ['#5c6460', '#4c5450', '#707a72'],
     top: '#2c3838',
     front: ['#48564f', '#38443f', '#5c6a62'],
@@ -122,12 +143,15 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     dark: [0.42, '8,10,30'],
   },
   shore: {
+    strewn: 'beach',
     floor: ['#b8ac9c', '#a09488', '#ccc2b0'],
     top: '#6c7474',
     front: ['#8c9494', '#747c7c', '#a4acac'],
     low: 'rock',
   },
   city: {
+    strewn: 'town',
+    hung: 'town',
     floor: ['#a08c78', '#887664', '#b4a28c'],
     top: '#5c4440',
     front: ['#bc987c', '#9c7c64', '#d0b094'],
@@ -137,6 +161,8 @@ export const THEMES: Readonly<Record<string, Theme>> = {
     low: 'crate',
   },
   citadel: {
+    strewn: 'stone',
+    hung: 'stone',
     floor: ['#6c7084', '#585c70', '#80849a'],
     top: '#2c2e3e',
     front: ['#54586c', '#404456', '#6a6e84'],
@@ -149,6 +175,11 @@ export const THEMES: Readonly<Record<string, Theme>> = {
 };
 
 type Random = () => number;
+/** Evenly spread over the tiles of a place, for what is rare. */
+const chanceOf = (x: number, y: number, salt: number): number => {
+  const mixed = Math.imul(Math.imul(x + 1, 374761393) ^ Math.imul(y + salt, 668265263), 1274126177);
+  return ((mixed ^ (mixed >>> 15)) >>> 0) / 2 ** 32;
+};
 const fill = (pen: Pen, x: number, y: number, w: number, h: number, colour: string) => {
   pen.fillStyle = colour;
   pen.fillRect(x, y, w, h);
@@ -315,7 +346,15 @@ export class Ground {
     }
     floorTile(pen, x, y, theme, r);
     if (field.tile(column, line - 1) === '#') fill(pen, x, y, TS, 3, '#00000044');
+    const isBare = tile === '.' || tile === ',';
+    if (isBare && !(theme.path && tile === '.') && chanceOf(column, line, field.w) < 0.08)
+      this.adorn(pen, STREWN[theme.strewn ?? ''], x, y);
     this.special(pen, tile, x, y, column, line, r);
+  }
+
+  private adorn(pen: Pen, things: (typeof STREWN)[string] | undefined, x: number, y: number): void {
+    for (const [dx, dy, w, h, colour] of things?.[Math.floor(chanceOf(x, y, 7) * things.length)] ?? [])
+      fill(pen, x + dx, y + dy, w, h, colour);
   }
 
   private wall(pen: Pen, x: number, y: number, below: string, r: Random): void {
@@ -332,7 +371,8 @@ export class Ground {
     for (const row of [8, 12]) fill(pen, x, y + row, TS, 1, dark);
     fill(pen, x + 4 + Math.floor(r() * 8), y + 5, 1, 3, dark);
     fill(pen, x + 2 + Math.floor(r() * 10), y + 9, 1, 3, dark);
-    if (lamps && r() < 0.15) {
+    if (this.theme.hung && chanceOf(x, y, 3) < 0.14) this.adorn(pen, HUNG[this.theme.hung], x, y);
+    else if (lamps && r() < 0.15) {
       fill(pen, x + 6, y + 4, 4, 2, '#2c2420');
       fill(pen, x + 6, y + 6, 4, 5, lamps);
       fill(pen, x + 7, y + 7, 2, 2, '#fffbe8');

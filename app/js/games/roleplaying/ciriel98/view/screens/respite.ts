@@ -12,7 +12,7 @@ import {
 import type { State } from '../../rules/state.ts';
 import type { Story } from '../../rules/story.ts';
 import { CAST } from '../../tables/cast.ts';
-import { ARCHIVE, RESPITES, type RespiteDef, SHOP } from '../../tables/respites.ts';
+import { ARCHIVE, PASTIMES, RESPITES, type RespiteDef, SHOP } from '../../tables/respites.ts';
 import { ITEMS } from '../../tables/skills.ts';
 import { drawBg, drawBust } from '../art/art.ts';
 import type { Audio } from '../audio.ts';
@@ -108,6 +108,12 @@ export class RespiteScreen extends Menu<Host> {
     const there = people(this.S, this.id)
       .filter((person) => person.room === room)
       .map((person) => this.talkTo(person));
+    const games = Object.entries(PASTIMES)
+      .filter(([, game]) => game.at === this.id && game.room === room)
+      .map(([label, { name, about }]): Option => {
+        const isOver = this.S.flags[label] === true;
+        return { name, about, label, isEnabled: !isOver, ...(isOver && { note: 'наигрались' }) };
+      });
     const archive = archiveOf(this.id);
     const special: Readonly<Record<string, () => Option[]>> = {
       quiet: () => [
@@ -124,7 +130,7 @@ export class RespiteScreen extends Menu<Host> {
       shop: () => this.wares,
       door: () => [{ name: this.def.leaveText, label: this.def.leave }],
     };
-    return [...there, ...(special[room]?.() ?? [])];
+    return [...there, ...games, ...(special[room]?.() ?? [])];
   }
 
   get wantsBack(): boolean {
