@@ -89,6 +89,7 @@ export const BUILD = {
       r.draw(gravel, null, { texture: A.tex('gravel', 256) });
       r.draw(car);
       A.drawCard(A.card(true), A.tex('houseWall', 256), [-2, 1.6, -6], 14, 3.2, 0, 0, 0.9);
+      A.drawCard(A.card(true), A.tex('digits', 512), [-1.75, 2.5, -5.9], 2.8, 1.1);
       A.drawCard(A.cardAlpha(), A.tex('bushes', 256), [-3.2, 0.7, -3.4], 4.4, 1.6, 0.4);
       A.drawCard(A.cardAlpha(), A.tex('bushes', 256), [3.4, 0.8, -5.5], 6, 2);
       A.drawCard(A.card(false), A.tex('skyBlue', 64), [0, 6, -9], 30, 8);
