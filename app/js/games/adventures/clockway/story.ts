@@ -3,15 +3,15 @@ import type { Script, Wait } from '../kit/records.ts';
 import type { Game } from '../kit/stage/game.ts';
 
 export const CHAPTERS = [
-  { id: 0, date: 'ночь' },
-  { id: 1, date: '26 октября 1986' },
-  { id: 2, date: '26 октября 1986' },
-  { id: 3, date: '12 июня 1931' },
-  { id: 4, date: '13 июня 1931' },
-  { id: 5, date: '13 июня 1931' },
-  { id: 6, date: '13 июня 1931, вечер' },
-  { id: 7, date: '13 июня 1931, ночь' },
-  { id: 8, date: '27 октября 1986' },
+  { id: 0, date: 'ночь', name: 'Две ёлки' },
+  { id: 1, date: '26 октября 1986', name: 'Продаётся всё' },
+  { id: 2, date: '26 октября 1986', name: 'Повод переодеться' },
+  { id: 3, date: '12 июня 1931', name: 'Доставка на вчера' },
+  { id: 4, date: '13 июня 1931', name: 'Четверть четвёртого' },
+  { id: 5, date: '13 июня 1931', name: 'Минус' },
+  { id: 6, date: '13 июня 1931, вечер', name: 'Вечер трезвости' },
+  { id: 7, date: '13 июня 1931, ночь', name: 'Верхняя дорога' },
+  { id: 8, date: '27 октября 1986', name: 'Задержался' },
 ] as const;
 
 export const chapterOf = ({ f }: Pick<Game, 'f'>): number => (typeof f.chapter === 'number' ? f.chapter : 0);

@@ -49,6 +49,7 @@ interface Entry {
 type Saved = Slot & { thumb?: string };
 const slotNames = ['auto', '1', '2', '3', '4', '5', '6', '7'] as const;
 const keepEvery = 30;
+const headingStays = 4;
 const hintButton = { x: 330, y: 382, w: 180, h: 22 };
 
 export class UI {
@@ -67,6 +68,8 @@ export class UI {
   lastRoom = '';
   g: Game | undefined;
   private unkept = 0;
+  /** The chapter whose name is on the picture, and since when. */
+  private heading = { chapter: -1, since: 0 };
   private note = { text: '', until: 0 };
   /** The picture before the menu came. */
   private thumb = '';
@@ -276,6 +279,7 @@ export class UI {
   }
   private enter(game: Game): void {
     Object.assign(this, { g: game, screen: 'game', menu: undefined, paused: false, lastRoom: game.roomId });
+    this.heading = { chapter: -1, since: 0 };
   }
   loadSlot(slot: string): boolean {
     const record = this.saves()[slot];
@@ -483,6 +487,9 @@ export class UI {
       if (event.t === 'autosave') this.saveSlot('auto', event.state);
       else this.audio[event.t](event.id);
     }
+    const chapter = chapterOf(g);
+    if (chapter !== this.heading.chapter && !g.closeup && g.mode === 'room' && g.fade < 0.2)
+      this.heading = { chapter, since: this.t };
     this.unkept += seconds;
     if ((g.roomId !== this.lastRoom || this.unkept > keepEvery) && g.canSave && !this.menu) {
       this.lastRoom = g.roomId;
@@ -537,7 +544,10 @@ export class UI {
     if (isGame) this.r.render(g);
     else if (this.screen === 'credits') this.drawCredits(frame);
     else this.drawTitle(frame);
-    if (isGame && !menu) this.drawTips(frame, g);
+    if (isGame && !menu) {
+      this.drawTips(frame, g);
+      this.drawHeading(frame, g);
+    }
     if (this.paused) {
       bevel(frame, [250, 220, 140, 34], C.navy);
       this.center(frame, 'ПАУЗА', 320, 234, C.gold[4]);
@@ -565,6 +575,15 @@ export class UI {
     }
   }
 
+  private drawHeading(f: Buf, g: Game): void {
+    const { chapter, since } = this.heading;
+    const now = CHAPTERS.find(({ id }) => id === chapter);
+    if (!now || this.t - since > headingStays || g.closeup || g.dialog || g.invOpen || g.mode !== 'room') return;
+    const wide = Math.max(largeFont.measure(now.name), font.measure(now.date)) + 48;
+    bevel(f, [320 - Math.round(wide / 2), 388, wide, 48], C.navy);
+    font.drawCentered(f, now.date, 320, 396, C.ledR);
+    largeFont.drawCentered(f, now.name, 320, 412, C.gold[4]);
+  }
   private drawTitle(f: Buf): void {
     titleArt(f, this.t);
     this.logo(f, 'CLOCKWAY', [320, 66], 4, [C.gold[4], C.gold[3], C.vest[4], C.vest[3], C.red[3], C.red[2]]);
