@@ -450,12 +450,12 @@ export function buildCords(b: Builder): void {
       [0.016 * s, -0.095],
       [0.024 * s, -0.155],
     ].map(([x, y]) => [x!, y!, front(y!)]);
-    K.tube(b, cord, [0.003, 0.003, 0.003, 0.003], 4, 0xd8a840);
+    K.tube(b, cord, [0.003, 0.003, 0.003, 0.003], 4, 0x050505);
     const [x, y, z] = cord.at(-1)!;
-    b.at(x!, y!, z!, () => b.ellipsoid(0.007, 0.01, 0.007, 8, 6, 0xd8a840));
+    b.at(x!, y!, z!, () => b.ellipsoid(0.007, 0.01, 0.007, 8, 6, 0x050505));
   }
   const [low, high] = [rowAt(TORSO_B, 0.01), rowAt(TORSO_B, 0.04)];
-  const ring = ([y, a, deep, middle]: Row) => ({ y, rx: a + 0.012, rz: deep + 0.012, cz: middle, col: 0x1a1418 });
+  const ring = ([y, a, deep, middle]: Row) => ({ y, rx: a + 0.012, rz: deep + 0.012, cz: middle, col: 0x0a0a0a });
   loft(b, [ring(low), ring(high)], 16);
 }
 
