@@ -5,9 +5,11 @@ import { lines, sayAll } from '../kit/stage/lines.ts';
 import { tea } from './epilogue.ts';
 import { readPapers } from './overlays/overlay.ts';
 import { PAPERS } from './overlays/papers.ts';
+import { today } from './overlays/today.ts';
 import { answers, exchange, gift, looks } from './speech.ts';
 
-const read = (g: Game): Script => readPapers(g, PAPERS[g.f.paperV === 2 ? 'v2' : 'v1'], function* () {});
+const read = (g: Game): Script =>
+  readPapers(g, g.f.home ? [today] : PAPERS[g.f.paperV === 2 ? 'v2' : 'v1'], function* () {});
 
 // ── What they do to places ──
 
@@ -206,7 +208,7 @@ export const items: Readonly<Record<string, Item>> = {
     },
   },
   paper: {
-    name: 'Газета, июнь 1931',
+    name: 'Газета',
     look: read,
     use: read,
     on: {

@@ -6,7 +6,8 @@ import { costumes } from '../view/cast.ts';
 import { bricks, dfill } from '../view/fixtures.ts';
 import { type Page, pageOf } from './overlay.ts';
 
-const picture = (paint: (P: Pen) => void): ((x: number, y: number) => number) => {
+/** What a photographer has brought, painted once. */
+export const picture = (paint: (P: Pen) => void): ((x: number, y: number) => number) => {
   let made: Buf | undefined;
   return (x, y) => {
     if (!made) {
