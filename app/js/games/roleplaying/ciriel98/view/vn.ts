@@ -399,7 +399,7 @@ export class VN {
     const { vn } = this.story;
     const picture = vn.still ?? vn.cg;
     if (picture) drawStill(pen, picture);
-    else if (vn.bg) drawBg(pen, vn.bg, vn.time);
+    else if (vn.bg) drawBg(pen, vn.bg, vn.time, this.t);
   }
 
   drawBusts(pen: Pen): void {

@@ -5,6 +5,7 @@ import { centred, draw, measure, wrap } from '../font.ts';
 import type { Pen } from '../kit.ts';
 import { BACKGROUNDS } from './backgrounds.ts';
 import { BUST, FRAMES, HEAD, inScale, paintBody, paintHead, SLOT_X } from './bust.ts';
+import { LIFE } from './life.ts';
 import { board, chance, dithered } from './paint.ts';
 import { PEOPLE, type Person } from './people.ts';
 import { BAYER, Raster } from './raster.ts';
@@ -233,10 +234,12 @@ function plate(pen: Pen, x: number, y: number, text: string): void {
   draw(pen, 'text', text, x + 6, y + 2, '#efe4cc');
 }
 
-export function drawBg(pen: Pen, id: string, time: string | null): void {
+/** With `t`, whatever lives in the place moves. */
+export function drawBg(pen: Pen, id: string, time: string | null, t?: number): void {
   const picture = image(bgFile(id, time));
   if (picture) {
     pen.drawImage(picture, 0, 0);
+    if (t !== undefined) LIFE[id]?.(pen, t, timeOf(id, time));
     return;
   }
   pen.imageSmoothingEnabled = false;

@@ -183,7 +183,7 @@ export class RespiteScreen extends Menu<Host> {
 
   draw({ g }: Gfx): void {
     this.hits = [];
-    drawBg(g, this.def.bg, this.def.time);
+    drawBg(g, this.def.bg, this.def.time, this.t);
     if (this.isBehind) return;
     const { open } = this;
     const lit = this.mode === 'options' ? open[this.act] : undefined;
