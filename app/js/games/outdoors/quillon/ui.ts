@@ -8,6 +8,7 @@ import { Audio } from './audio.ts';
 import { H, type Theme, W } from './rules/records.ts';
 import { readSave, type Save, skinIn, writeSave } from './save.ts';
 import { Aquarium } from './screens/aquarium.ts';
+import { Home } from './screens/home.ts';
 import { Loading } from './screens/loading.ts';
 import { WorldMap } from './screens/map.ts';
 import { Play } from './screens/play.ts';
@@ -104,6 +105,7 @@ export class UI {
       map: new WorldMap(this),
       aquarium: new Aquarium(this),
       play: new Play(this),
+      home: new Home(this),
     };
     this.screen = this.screens.loading!;
     this.hear();
@@ -138,7 +140,12 @@ export class UI {
         return action === 'back';
       }
       const isBackwards = event instanceof KeyboardEvent && event.shiftKey;
-      if (this.name !== 'map' && blocks.walk(code, { isBackwards })) return true;
+      const { pointer } = blocks;
+      if (this.name !== 'map' && blocks.walk(code, { isBackwards })) {
+        // On a fresh page the first press only finds the main button: it means it.
+        if (blocks.pointer !== pointer && (action === 'confirm' || action === 'jump')) blocks.walk(code);
+        return true;
+      }
       if (action) this.screen.action?.(action);
       return action !== undefined;
     });

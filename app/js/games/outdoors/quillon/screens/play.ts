@@ -70,6 +70,9 @@ export class Play implements Screen {
     const { type, who, why = '' } = event;
     ui.renderer!.hear(event);
     ui.audio.sfxPlay(type);
+    const { fish } = this.game.def;
+    // It swims at home at once, whatever becomes of the nine lives.
+    if (type === 'fish' && fish) ui.keep({ fish: [...new Set([...ui.save.fish, fish])] });
     if (type === 'milk' || type === 'fish' || type === 'secret') this.remark(type);
     else if (type === 'bounce' && who === 'spring' && !this.used.has('bounce')) this.remark('bounce');
     else if (type === 'bark' && (this.used.get('bark') ?? 0) < 2) this.remark('bark');
@@ -79,12 +82,11 @@ export class Play implements Screen {
 
   private win(): void {
     const { ui, game } = this;
-    const { id, fish } = game.def;
+    const { id } = game.def;
     const { won, coins } = ui.save;
     this.isTold = true;
     ui.keep({
       won: [...new Set([...won, id])],
-      fish: game.fish && fish ? [...new Set([...ui.save.fish, fish])] : ui.save.fish,
       coins: { ...coins, [id]: Math.max(coins[id] ?? 0, game.coins) },
       at: levels[levels.findIndex((level) => level.id === id) + 1]?.id ?? id,
     });
@@ -130,7 +132,7 @@ export class Play implements Screen {
       ui.button(110, 170, 100, 'Дальше', () => this.turn('none'), true);
     } else if (this.page === 'pause') this.drawPause(pen);
     else if (game.state === 'over' && game.stateT > 0.9) this.drawOver(pen);
-    else if (game.state === 'won' && game.stateT > 0.7) this.drawWon(pen);
+    else if (game.state === 'won' && game.stateT > 1) this.drawWon(pen);
   }
 
   private drawCounts(pen: Pen): void {
@@ -172,7 +174,7 @@ export class Play implements Screen {
     const at = levels.indexOf(def);
     const isLast = at === levels.length - 1;
     ui.panel(pen, 50, 52, 220, 124);
-    ui.text(pen, isLast ? 'Кресло занято. Мной.' : arrivals[at % arrivals.length]!, 160, 60, {
+    ui.text(pen, isLast ? 'Дверь моя. Кресло за ней.' : arrivals[at % arrivals.length]!, 160, 60, {
       align: 'center',
       color: '#ffd08a',
     });
@@ -182,16 +184,18 @@ export class Play implements Screen {
     });
     const fish = FISH.find(({ id }) => id === def.fish);
     if (fish) {
-      ui.text(pen, game.fish ? `${fish.name} едет в аквариум` : 'Рыба осталась где-то здесь', 160, 106, {
+      const isHome = ui.save.fish.includes(fish.id);
+      const news = isHome ? `${fish.name} уже дома` : 'Рыба осталась где-то здесь';
+      ui.text(pen, game.fish ? `${fish.name} едет в аквариум` : news, 160, 106, {
         align: 'center',
-        color: game.fish ? '#41f2ff' : DIM,
+        color: isHome ? '#41f2ff' : DIM,
       });
       const picture = ui.S!.fish[FISH.indexOf(fish) * 2 + (Math.floor(ui.t * 4) % 2)];
       if (picture && game.fish) drawSprite(pen, picture, 160, 134);
     }
     fillBox(pen, '#5a4a80', 60, 138, 200, 1);
     if (isLast) {
-      ui.button(62, 148, 94, 'Аквариум', () => ui.go('aquarium', 'map'), true);
+      ui.button(62, 148, 94, 'В кресло', () => ui.go('home'), true);
       ui.button(164, 148, 94, 'На карту', () => ui.go('map'));
       return;
     }

@@ -2,6 +2,7 @@
 import { createSurface } from '#lib/canvas.ts';
 import type { Theme } from '../rules/records.ts';
 import { makeProps, type Props } from './props.ts';
+import { makeFurniture } from './rooms.ts';
 
 export type Canvas = HTMLCanvasElement;
 type Source = HTMLImageElement | Canvas | VideoFrame;
@@ -311,5 +312,6 @@ export function build(loaded: Loaded) {
     fish: fishFrames,
     font: font === true,
     props: makeProps() as Props,
+    furniture: makeFurniture(),
   };
 }

@@ -56,8 +56,9 @@ const follows: Record<Theme, readonly (readonly [number, number])[]> = {
 };
 /** The same number for a cell whenever it is asked. */
 const chanceAt = (x: number, y: number): number => {
-  const mixed = Math.imul(x * 374761393 + y * 668265263, 1274126177);
-  return ((mixed ^ (mixed >>> 15)) >>> 0) / 2 ** 32;
+  const sum = Math.imul(x, 374761393) ^ Math.imul(y, 668265263);
+  const mixed = Math.imul(sum ^ (sum >>> 13), 1274126177);
+  return ((mixed ^ (mixed >>> 16)) >>> 0) / 2 ** 32;
 };
 const round = Math.round;
 const random = (around: number): number => (Math.random() * 2 - 1) * around;
@@ -286,14 +287,23 @@ export class Renderer {
   private isIndoors(cell: string, x: number, y: number): boolean {
     if (cell === indoors) return true;
     if (cell === '.' || cell === '?' || cell === '<' || cell === '>' || FILL.includes(cell)) return false;
-    return [this.game.at(x - 1, y), this.game.at(x + 1, y), this.game.at(x, y + 1)].includes(indoors);
+    return [this.game.at(x - 1, y), this.game.at(x + 1, y), this.game.at(x, y + 1), this.game.at(x, y - 1)].includes(
+      indoors,
+    );
   }
   private drawWall(x: number, y: number): void {
     const { g, theme } = this;
     g.drawImage(this.S.tiles[theme], 16, 32, T, T, x * T, y * T, T, T);
     fillBox(g, 'rgba(14,8,28,0.5)', x * T, y * T, T, T);
+    const luck = chanceAt(x, y);
+    const { high, low } = this.S.furniture[theme];
+    const isFree = this.game.at(x, y) === indoors;
+    if (this.isFull(x, y - 1) && luck < 0.12) g.drawImage(high[Math.floor((luck / 0.12) * high.length)]!, x * T, y * T);
+    else if (isFree && this.isFull(x, y + 1) && luck < 0.14)
+      g.drawImage(low[Math.floor((luck / 0.14) * low.length)]!, x * T, y * T);
     // A window here and there, with what light there is.
-    if (chanceAt(x, y >> 2) > 0.12 || y % 4 !== 1) return;
+    const isMiddle = this.isFull(x, y - 2) && !this.isFull(x, y - 1) && !this.isFull(x, y + 1);
+    if (!isMiddle || luck > 0.13 || chanceAt(x - 1, y) <= 0.13) return;
     fillBox(g, '#1a1230', x * T + 1, y * T + 2, 14, 12);
     fillBox(g, windowLight[theme], x * T + 2, y * T + 3, 12, 10);
     fillBox(g, '#1a1230', x * T + 7, y * T + 3, 1, 10);
@@ -408,8 +418,9 @@ export class Renderer {
             );
           continue;
         }
-        if (luck > 0.14) continue;
-        const kind = Math.floor((luck / 0.14) * 8);
+        // Of neighbours only the luckiest stands there.
+        if (luck > 0.2 || [-3, -2, -1, 1, 2, 3].some((dx) => chanceAt(x + dx, y) < luck)) continue;
+        const kind = Math.floor((luck / 0.2) * 8);
         // Large things want room: level ground on both sides.
         const isWide = [-2, -1, 1, 2].every((dx) => this.isFull(x + dx, y) && !this.isFull(x + dx, y - 1));
         if (theme === 'meadow') {
