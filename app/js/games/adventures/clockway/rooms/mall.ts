@@ -24,7 +24,14 @@ function paint(b: Parameters<NonNullable<Room['paint']>>[0], g: Game): void {
   P.part(P.rect(250, 150, 390, 152), C.stone, { b: 1 });
   P.part(P.rect(250, 150, 390, 26), C.teal, { b: 1 });
   for (let x = 270; x < 620; x += 62) P.part(P.rect(x, 196, 46, 104), C.sky, { b: x % 124 ? 1 : 2 });
-  sign(P, isBack ? 'СУПЫ БРАКНЕРА. С 1931 ГОДА' : 'ТОРГОВЫЙ ДВОР', 446, 156, isBack ? C.red[4] : C.cream[4], true);
+  sign(
+    P,
+    isBack ? 'СУПЫ БРАКНЕРА. С 1931 ГОДА' : 'ТОРГОВЫЙ ДВОР',
+    isBack ? 458 : 446,
+    156,
+    isBack ? C.red[4] : C.cream[4],
+    true,
+  );
   if (isBack) {
     P.line(560, 62, 566, 78, C.cream[3]);
     P.part(P.poly([552, 80, 582, 76, 586, 90, 556, 94]), C.yellow, { b: 4 });

@@ -70,6 +70,15 @@ function body(side: Side, key: unknown): Buf {
   Q.part(Q.rect(120, 10, 380, 220), C.navy, { b: 2 });
   Q.part(Q.path('M120 230 L120 90 Q70 90 50 140 L14 160 L14 230 Z'), C.navy, { b: 2 });
   Q.part(Q.poly([116, 100, 82, 104, 62, 146, 116, 146]), side === 'l' ? C.sky : C.night, { b: 2 });
+  if (side === 'l') {
+    // Mr Brackner at the wheel, as much of him as reaches above the door.
+    P.part(P.ell(98, 128, 9, 11), C.skin, { b: 3 });
+    P.line(91, 133, 97, 133, C.raven[0]);
+    P.dot(93, 126, 2, 2, C.raven[0]);
+    P.part(P.path('M88 118 L90 107 Q98 101 107 107 L108 118 Z'), C.plum, { b: 3 });
+    P.part(P.ell(98, 119, 15, 3), C.plum, { b: 2 });
+    P.part(P.cap(92, 148, 112, 143, 6), C.plum, { b: 3 });
+  }
   Q.part(Q.rect(120, 150, 380, 12), C.snow, { b: 3 });
   sign(P, 'ПОЛИЦИЯ', 320, 60, C.snow[4], true);
   for (const x of [80, 430]) wheel(Q, x, 236, 34);
