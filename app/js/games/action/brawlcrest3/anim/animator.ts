@@ -334,9 +334,14 @@ export class Animator {
   /** Nobody who has lost lies like the one before. */
   private koPose(face: 'up' | 'down'): Pose {
     const pose = lying(face);
-    return this.f.def.id.length % 2
-      ? mod(pose, { lh: [0.04, 0.62, -0.4], rf: [0.3, -0.45, 0.22], rk: [1, 0.3, 0.6] })
-      : mod(pose, { rh: [0.06, 0.5, 0.5], lf: [0.2, -0.5, -0.26], hy: 0.6 });
+    const isOdd = this.f.def.id.length % 2 === 1;
+    if (face === 'down')
+      return isOdd
+        ? mod(pose, { rh: [0.06, 0.6, 0.3], lh: [0.06, 0.06, -0.32], hy: -1.1 })
+        : mod(pose, { rf: [0.04, -0.5, 0.3] });
+    return isOdd
+      ? mod(pose, { lh: [-0.04, 0.62, -0.4], rf: [-0.05, -0.42, 0.22], rk: [1, 0, 0.5] })
+      : mod(pose, { rh: [-0.04, 0.5, 0.5], lf: [-0.05, -0.5, -0.26], hy: 0.6 });
   }
 
   throwPose(): Pose {

@@ -116,23 +116,40 @@ export const crouchOf = (stand: Pose): Pose =>
     '+rh': [0, -0.06, 0],
   });
 
-export const lying = (face: 'up' | 'down'): Pose => ({
+const lies: Pose = {
   ...upright,
   p: [0, 0.13, 0],
   cp: 0,
-  hp: face === 'up' ? -0.15 : 0.25,
-  bp: face === 'up' ? -Math.PI / 2 : Math.PI / 2,
-  lh: [0.02, 0.02, -0.34],
-  rh: [0.05, 0.08, 0.36],
   le: [0, -0.3, -1],
   re: [0, -0.3, 1],
-  lf: [0.06, -0.7, -0.16],
-  rf: [0.2, -0.62, 0.14],
-  lk: [1, 0, -0.3],
-  rk: [1, 0, 0.3],
   lo: 1,
   ro: 1,
+};
+const onBack = mod(lies, {
+  bp: -Math.PI / 2,
+  hp: -0.15,
+  lh: [-0.04, 0.02, -0.34],
+  rh: [0.05, 0.08, 0.36],
+  lf: [-0.05, -0.72, -0.18],
+  rf: [-0.05, -0.6, 0.16],
+  lk: [1, 0, -0.4],
+  rk: [1, 0, 0.3],
 });
+/** What points ahead points into the floor now: knees and toes turn outwards, the face to the side. */
+const onFront = mod(lies, {
+  bp: Math.PI / 2,
+  hp: 0,
+  hy: 1.1,
+  lh: [0.06, 0.5, -0.36],
+  rh: [0.06, 0.04, 0.34],
+  lf: [0.04, -0.8, -0.16],
+  rf: [0.04, -0.7, 0.2],
+  lk: [0, 0, -1],
+  rk: [0, 0, 1],
+  lfy: -1.4,
+  rfy: 1.4,
+});
+export const lying = (face: 'up' | 'down'): Pose => (face === 'up' ? onBack : onFront);
 
 export const airborne = (pitch: number, clock: number): Pose => ({
   ...upright,
