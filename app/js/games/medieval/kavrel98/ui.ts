@@ -739,6 +739,7 @@ export class UI {
   private fallen(play: Play, seconds: number): void {
     const { fight } = play.S.player;
     if (!fight.down) {
+      if (this.koFor > 0) this.screens.wake();
       this.koFor = 0;
       return;
     }

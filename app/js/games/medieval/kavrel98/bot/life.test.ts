@@ -78,3 +78,12 @@ test('whoever loses his first fight is found, and goes back to the pot', () => {
   expect([S.tale.marks.intro, S.people.some(({ role }) => role === 'first')]).toEqual([5, false]);
   expect(play.events.find(({ kind }) => kind === 'rescued')).toMatchObject({ isFirst: true, paid: 5 });
 });
+
+test('whoever was bandaged and left lying gets up by himself', () => {
+  const play = new Play(start(W, { side: 'villain', hero: 'villain.m', seed: 2 }), W);
+  const { fight, mv } = play.S.player;
+  mv.pos = [1130, W.terrain.heightAt(1130, 1090), 1090];
+  Object.assign(fight, { life: -8, down: 'ko', ko: 12, stable: true });
+  for (let at = 0; at < 13 * 30; at++) play.step(1 / 30, rest());
+  expect([fight.down, fight.life >= 30]).toEqual([null, true]);
+});

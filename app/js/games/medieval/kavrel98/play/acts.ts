@@ -582,7 +582,7 @@ export function offerNow(play: Play): Offer | null {
   if (chair) return { text: '[E] Сесть в кресло · [G] Толкать', kind: 'chair', what: chair };
   const ladder = W.ladders.find(
     ({ x, z, y0, y1, topX, topZ }) =>
-      (Math.hypot(x - mv.pos[0], z - mv.pos[2]) < 1 && mv.pos[1] < y0 + 1) ||
+      (Math.hypot(x - mv.pos[0], z - mv.pos[2]) < 1.7 && facing(S, [x, z]) < 1.2 && mv.pos[1] < y0 + 1) ||
       (Math.hypot(topX - mv.pos[0], topZ - mv.pos[2]) < 0.9 && Math.abs(mv.pos[1] - y1) < 0.6),
   );
   if (ladder)

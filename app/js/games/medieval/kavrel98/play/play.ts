@@ -18,7 +18,7 @@ import { CHAIR, rollChair, separate, walk } from '../move/move.ts';
 import { nearestFree, of } from '../move/nav.ts';
 import type { World } from '../move/world.ts';
 import type { Beast, GameEvent, GuardDir, Person, Place, Side, Spot, State, Steering } from '../types.ts';
-import { skinStep } from './acts.ts';
+import { forgive, skinStep } from './acts.ts';
 import { type Context, pass } from './econ.ts';
 import { folkOf, routine } from './folk.ts';
 import { nextGoal } from './goals.ts';
@@ -275,10 +275,25 @@ export class Play {
         events.push({ kind: 'dead', at: [...mv.pos] });
       }
     }
+    if (fight.down === 'ko' && fight.stable) this.comeTo(dt);
     if (!isDown) this.hands(dt, will);
     this.wasStriking = will.strike;
     pose(player, dt, player.mode === 'first');
     if (player.carry) holdBody(player.carry, player, W);
+  }
+
+  /** Whoever was bandaged, and whom nobody carries away, gets up by himself after a while. */
+  private comeTo(dt: number): void {
+    const { S } = this;
+    const { fight, mv } = S.player;
+    fight.ko -= dt;
+    const isHelped = this.awake.some(({ brain }) => brain?.plan === 'help' && brain.bodyId === 0);
+    if (fight.ko > (isHelped ? -25 : 0)) return;
+    Object.assign(fight, { down: null, ko: 0, stable: false, stun: 0, act: null, guard: null });
+    fight.life = Math.max(30, fight.life);
+    mv.stamina = Math.max(50, mv.stamina);
+    forgive(S);
+    this.toast('Кто-то перевязал и побежал дальше. Колени держат, небо на месте', 5);
   }
 
   /** Buttons and movements of the hand as blows and guards. */

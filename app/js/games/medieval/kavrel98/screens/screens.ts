@@ -753,7 +753,7 @@ export class Screens {
     if (help.textContent !== text) help.textContent = text;
   }
 
-  private wake(): void {
+  wake(): void {
     this.koElement?.remove();
     this.koElement = undefined;
     this.isKo = false;

@@ -1,3 +1,4 @@
+import { counted } from '#lib/counted.ts';
 import { make } from '#lib/make.ts';
 import * as Acts from '../play/acts.ts';
 import { later, type RoadAction } from '../play/later.ts';
@@ -59,7 +60,9 @@ export function openWar(ui: UI): void {
     const { villain } = S.world!.sides;
     const squads = Table.SQUADS.map(({ name }, at) => {
       const own = S.army!.squads[at]!;
-      const where = own.group ? `в дороге, ${own.n}` : `${Villain.squadMen(S, at).length} спин`;
+      const where = own.group
+        ? `в дороге, ${own.n}`
+        : counted(Villain.squadMen(S, at).length, 'спина', 'спины', 'спин');
       return button(`${at === squad ? '● ' : ''}${name}`, where, () => {
         squad = at;
         again();

@@ -57,11 +57,11 @@ export function daylight(
   const top = blend(dark.top, blend(clear.top, times(grey, 0.82), cast), day);
   const horizon = blend(dark.horizon, blend(clear.horizon, grey, cast), day);
   const sky = blend(
-    [0.115, 0.145, 0.245],
+    [0.15, 0.185, 0.3],
     blend(blend([0.47, 0.56, 0.7], [0.56, 0.46, 0.46], low), times([0.6, 0.63, 0.66], 1 - 0.2 * rain), cast),
     day,
   );
-  const ground = blend([0.055, 0.06, 0.085], blend([0.3, 0.27, 0.2], [0.3, 0.3, 0.29], cast), day);
+  const ground = blend([0.075, 0.082, 0.11], blend([0.3, 0.27, 0.2], [0.3, 0.3, 0.29], cast), day);
   const fog = blend(horizon, times(sky, 1.08), mist * 0.5);
   const far = mix(mix(980, 420, rain), 58, smooth(0, 0.9, mist)) * mix(1, 0.62, night);
   return {

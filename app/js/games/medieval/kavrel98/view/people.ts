@@ -941,7 +941,7 @@ const eyes: Readonly<Record<string, Maker>> = Object.fromEntries(
 
 const strawMeshes: Readonly<Record<string, Maker>> = {
   'straw.head'(b) {
-    ell(b, [0, 0.19, 0], [0.09, 0.105, 0.095], 8, 5, 'main', 'linen');
+    ell(b, [0, 0.19, 0], [0.09, 0.105, 0.095], 8, 5, 'skin', 'straw');
     lathe(b, rings([0.075, 0.048], [0.1, 0.056]), 8, 'accent', 'felt');
     lathe(b, rings([-0.06, 0.05], [0.08, 0.04]), 8, 'skin', 'straw');
   },

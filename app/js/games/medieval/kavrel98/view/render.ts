@@ -35,7 +35,7 @@ import { Shadows } from './shadows.ts';
 import { paintAtlas, REGIONS, region } from './tex.ts';
 import { Things } from './things.ts';
 import { groundPainters, wallPainters } from './tiles.ts';
-import { Walls } from './walls.ts';
+import { openness, Walls } from './walls.ts';
 
 export type Plane = [a: number, b: number, c: number, d: number];
 
@@ -347,7 +347,15 @@ export class Renderer {
       this.waterTool.draw(mesh, { clouds: this.clouds, top: light.top, horizon: light.horizon }, { blend: true });
     this.drawSprites(sprites);
     if (weather.rain > 0.05)
-      this.rain.tool.draw(this.rain.copies.mesh, {}, { blend: true, copies: Math.round(900 * weather.rain) });
+      this.rain.tool.draw(
+        this.rain.copies.mesh,
+        { dry: this.isUnderRoof(shot.eye.pos) ? 6 : 0 },
+        { blend: true, copies: Math.round(900 * weather.rain) },
+      );
+  }
+
+  private isUnderRoof([x, y, z]: Place): boolean {
+    return openness(this.layout, x, y, z) < 0.7;
   }
 
   private write({ eye, weather, time, dither, brightness, fogScale, lights }: Shot, matrix: ArrayLike<number>): void {

@@ -439,6 +439,7 @@ void main() {
 export const rainVertex = `${scene}
 in vec2 corner;
 in vec4 spot;      // within a box that goes with the eye, and how fast it falls
+uniform float dry; // metres around the eye where a roof keeps it off
 out float strength;
 void main() {
   vec3 size = vec3(26.0, 16.0, 26.0);
@@ -449,7 +450,7 @@ void main() {
   vec3 way = normalize(fall);
   vec3 side = normalize(cross(way, ahead));
   vec3 place = eye.xyz + at + way * corner.y * 0.42 + side * corner.x * 0.007;
-  strength = smoothstep(13.0, 6.0, length(at)) * smoothstep(0.6, 1.6, length(at));
+  strength = smoothstep(13.0, 6.0, length(at)) * smoothstep(dry + 0.6, dry + 1.6, length(at));
   gl_Position = camera * vec4(place, 1.0);
 }`;
 export const rainFragment = `${scene}${light}

@@ -210,8 +210,13 @@ const painters: Readonly<Record<string, (pen: Pen, rnd: Random, w: number, h: nu
     grain(pen, rnd, w, h, { count: 700, dark: 0.72, light: 0.96, long: 2, thick: 2 });
   },
   straw(pen, rnd, w, h) {
-    fill(pen, w, h, 0.72);
-    grain(pen, rnd, w, h, { count: 420, dark: 0.58, light: 1, long: 20, upright: true });
+    fill(pen, w, h, 0.84);
+    grain(pen, rnd, w, h, { count: 420, dark: 0.66, light: 1, long: 20, upright: true });
+    // Whoever is stuffed with it is yellow, whatever he is dyed with.
+    pen.globalCompositeOperation = 'multiply';
+    pen.fillStyle = rgb([1, 0.82, 0.46]);
+    pen.fillRect(0, 0, w, h);
+    pen.globalCompositeOperation = 'source-over';
   },
   skin(pen, rnd, w, h) {
     fill(pen, w, h, 0.96);

@@ -494,9 +494,25 @@ export function daily(S: State): void {
   mendRows(record.people, () => 25);
 }
 
+/** Behind the wall a ladder leads up on either side of the gate; on top others stand against it. */
+function siegeLine(S: State): { text: string; at: Spot } {
+  const { pos } = S.player.mv;
+  const nearest = (spots: readonly Spot[]) => spots.toSorted((a, b) => farFrom(pos, a) - farFrom(pos, b))[0];
+  const ladder = nearest(state(S).ladders.flatMap(({ up, top }) => (up ? [top] : [])));
+  if (!ladder) return { text: 'Приступ. Лестниц больше нет, ворота держать', at: PALACE.gate };
+  if (pos[0] < 1152.6) return { text: 'Столкнуть лестницу: [E]', at: ladder };
+  return {
+    text: 'Приступ. На стену по лестнице: [E], потом [W]',
+    at: nearest([
+      [1153, 682],
+      [1153, 720],
+    ])!,
+  };
+}
+
 export function line(S: State): { text: string; at?: Spot } | null {
   const { order, siege, trophies } = state(S);
-  if (siege) return { text: 'Приступ. Лестницы сталкивать [E], ворота держать', at: PALACE.gate };
+  if (siege) return siegeLine(S);
   if (order && order.state === 'given') {
     const at = order.pts?.[order.i] ?? order.at;
     const march = order.kind === 'relief' || order.kind === 'raid';

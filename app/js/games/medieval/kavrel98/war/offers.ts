@@ -21,17 +21,23 @@ const hasFire = ({ player }: State): boolean =>
   player.fight.torch === true || player.bag.some(({ id, n }) => id === 'torch' && n > 0);
 
 /** What somebody of a side can do where he stands. */
-function deeds({ S }: Play): RoadAction | null {
+function deeds({ S, W }: Play): RoadAction | null {
   const { player, campaign } = S;
   const { pos } = player.mv;
   const near = (at: readonly [number, number], r: number) => farFrom(pos, at) < r;
-  if (player.team === 'guard' && S.guard?.siege && S.guard.ladders.some(({ up, top }) => up && near(top, 3)))
+  const isOnWall = pos[1] > W.terrain.heightAt(pos[0], pos[2]) + 3;
+  if (
+    isOnWall &&
+    player.team === 'guard' &&
+    S.guard?.siege &&
+    S.guard.ladders.some(({ up, top }) => up && near(top, 3))
+  )
     return deed('[E] Столкнуть лестницу', (play) =>
       pushLadder(play.S, play.S.player, play.events) ? 'Лестница пошла назад. Вместе с теми, кто на ней' : '',
     );
   const rungs = S.guard?.siege && player.team === 'villain' && S.guard.ladders.find(({ up, at }) => up && near(at, 3));
   if (rungs && !player.mv.ladder)
-    return deed('[E] Лезть на стену', ({ S: now, W }) => {
+    return deed('[E] Лезть на стену', ({ S: now }) => {
       const [x, z] = rungs.top;
       const foot = x - 1.15;
       const [y0, y1] = [W.terrain.heightAt(foot, z), W.groundAt(x + 0.1, z, 99)];

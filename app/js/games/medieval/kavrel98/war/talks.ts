@@ -1,5 +1,7 @@
 import { limbs } from '../flesh/wounds.ts';
 import { standingOf } from '../minds/ai.ts';
+import { folkOf } from '../play/folk.ts';
+import { cookOf } from '../play/intro.ts';
 import type { Play } from '../play/play.ts';
 import type { Reply } from '../play/talk.ts';
 import { ARMS, ROBBER_VERSES, VERSES, WAR_BARKS } from '../tables/barks.ts';
@@ -58,7 +60,9 @@ function follow(play: Play, p: Person): Reply[] {
   const { S } = play;
   const rule = STANDING[S.player.team];
   const count = S.people.filter(({ squad }) => squad === 'player').length;
-  const isFighter = p.fight.weapon !== null && !p.march && !p.stormed && !p.convoy;
+  // A pot or a counter is not left alone.
+  const isNeeded = p.role === cookOf(S.player.team) || folkOf(p)?.shop !== undefined;
+  const isFighter = p.fight.weapon !== null && !p.march && !p.stormed && !p.convoy && !isNeeded;
   if (!rule || p.team !== S.player.team || !isFighter || count >= rule.most) return [];
   if (p.squad)
     return [
@@ -136,8 +140,12 @@ export function replies(play: Play, p: Person): Reply[] {
       list.push({
         say: 'Шестерых мне, на вылазку.',
         act: () => {
-          Villain.startSortie(S, play.W);
-          return { text: '«Кривой, бери пятерых! Спины целые бери! …Ну, какие есть.»' };
+          const isBegun = Villain.startSortie(S, play.W);
+          return {
+            text: isBegun
+              ? '«Кривой, бери пятерых! Спины целые бери! …Ну, какие есть.»'
+              : '«Шестерых? Во дворе каша и кот. Остальные в дороге, ты их сам услал.»',
+          };
         },
       });
   }

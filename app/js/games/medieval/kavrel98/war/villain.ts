@@ -1,3 +1,4 @@
+import { counted } from '#lib/counted.ts';
 import { clamp } from '#lib/numbers.ts';
 import type { Random } from '#lib/random.ts';
 import { farFrom } from '../core.ts';
@@ -495,7 +496,7 @@ export function startAssault(
   record.assault = { way, day: S.day };
   War.dispatch(S, 'march', CENTRE, 3);
   S.version++;
-  return { ok: true, text: `На дворец: ${army.length} спин` };
+  return { ok: true, text: `На дворец: ${counted(army.length, 'спина', 'спины', 'спин')}` };
 }
 
 export function banner(S: State, P: Player, events: GameEvent[]): boolean {
