@@ -112,7 +112,7 @@ export function optionList(ui: UI, leave: () => void): List {
 }
 
 function partyList(ui: UI, leave: () => void): List {
-  const { party, items, credits, chapter } = ui.state;
+  const { party, items, credits, chapter, restraint } = ui.state;
   const about = party.flatMap(({ id, level, xp, hp, maxhp, skills }) => [
     `${HEROES[id]!.name}: уровень ${level}, здоровье ${Math.round(hp)} из ${maxhp}, до нового ${Math.max(0, needed(level + 1) - xp)}`,
     `  ${skills.map((skill) => SKILLS[skill]?.name).join(', ') || 'руки помнят только клинок'}`,
@@ -122,7 +122,11 @@ function partyList(ui: UI, leave: () => void): List {
     .map(([id, count]) => `${ITEMS[id]!.name} × ${count}`);
   return {
     title: CHAPTERS[chapter]?.name ?? '',
-    text: [...about, `В сумке: ${bag.join(', ') || 'крошки'}. Кредитов: ${credits}`],
+    text: [
+      ...about,
+      `В сумке: ${bag.join(', ') || 'крошки'}. Кредитов: ${credits}`,
+      `Выдержка вессила: ${restraint} из 3`,
+    ],
     rows: [
       ...party.slice(1).map((one, at) => ({
         name: HEROES[one.id]!.name,

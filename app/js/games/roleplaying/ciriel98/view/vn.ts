@@ -3,7 +3,7 @@ import { build, type Option, type Program, type Reading, type Statement, thinker
 import { clamp, newState, type State } from '../rules/state.ts';
 import { Story } from '../rules/story.ts';
 import { CHAPTER_TEXTS } from '../story/index.ts';
-import { CAST, NARRATOR, VESSIL } from '../tables/cast.ts';
+import { CAST, GESTURES, NARRATOR, VESSIL } from '../tables/cast.ts';
 import { drawBg, drawBust, drawStill } from './art/art.ts';
 import type { Audio } from './audio.ts';
 import { draw, measure, wrap } from './font.ts';
@@ -233,6 +233,11 @@ export class VN {
     return ['Спокойно: спрятать чувство', 'Показать чувство', ...gestures];
   }
 
+  /** What the head-tails would do in a row of the second stage. */
+  private poseOf(row: number): string {
+    return ['calm', 'show', ...(this.choice?.vessil?.gestures ?? [])][row] ?? 'calm';
+  }
+
   pick(i: number): void {
     const { choice } = this;
     if (!choice || i < 0 || i >= this.rows.length) return;
@@ -241,13 +246,13 @@ export class VN {
       choice.picked = i;
       if (choice.vessil) {
         Object.assign(choice, { stage: 'vessil', index: 0 });
+        this.story.enter('ciriel');
         return;
       }
       this.answer(i, undefined);
       return;
     }
-    const pose = i === 0 ? 'calm' : i === 1 ? 'show' : choice.vessil!.gestures[i - 2]!;
-    this.answer(choice.picked, pose);
+    this.answer(choice.picked, this.poseOf(i));
   }
 
   private answer(picked: number, pose: string | undefined): void {
@@ -410,7 +415,9 @@ export class VN {
     const order = Object.entries(vn.busts).sort(
       ([one], [other]) => Number(one === speaker) - Number(other === speaker),
     );
-    for (const [who, bust] of order) {
+    const isTrying = this.choice?.stage === 'vessil';
+    for (const [who, standing] of order) {
+      const bust = isTrying && who === 'ciriel' ? { ...standing, vessil: this.poseOf(this.choice!.index) } : standing;
       const isDim = speaker !== undefined && speaker !== '-' && speaker !== who && speaker in CAST;
       const isSpeaking = who === speaker && !this.line?.thought && (this.line?.shown ?? 0) < (this.line?.total ?? 0);
       drawBust(pen, who, bust, isDim, this.t, isSpeaking);
@@ -421,19 +428,40 @@ export class VN {
   drawWords(pen: Pen): void {
     if (!this.hidden && !this.backlog) {
       const line = this.line ?? (this.choice ? this.said : null);
-      if (line) this.drawLine(pen, line);
+      if (this.choice?.stage === 'vessil') this.drawTrial(pen, this.choice);
+      else if (line) this.drawLine(pen, line);
       if (this.choice) this.choicePanel(pen);
     }
     if (this.backlog) this.logPanel(pen);
   }
 
-  private drawLine(pen: Pen, line: Line): void {
+  private drawBox(pen: Pen, name: string, plate: string): void {
     bevel(pen, 24, 362, 592, 104, ...BOX);
-    if (line.name) {
-      const width = measure('bold', line.name) + 24;
-      bevel(pen, 36, 348, width, 22, line.plate, '#ffffff66', '#00000066');
-      draw(pen, 'bold', line.name, 48, 351, '#fff8e8', SHADOW);
-    }
+    if (!name) return;
+    bevel(pen, 36, 348, measure('bold', name) + 24, 22, plate, '#ffffff66', '#00000066');
+    draw(pen, 'bold', name, 48, 351, '#fff8e8', SHADOW);
+  }
+
+  /** The words that are chosen, and what is known of the gesture that is tried on. */
+  private drawTrial(pen: Pen, { options, picked, index, vessil }: Choice): void {
+    const { name, plate } = CAST.ciriel!;
+    this.drawBox(pen, name, plate);
+    const pose = this.poseOf(index);
+    const isSteady = (this.state.restraint ?? 0) >= (vessil?.hard ?? 0);
+    const plain: Readonly<Record<string, string>> = {
+      calm: isSteady
+        ? 'Концы лягут на плечи и промолчат. На это выдержки хватит.'
+        : 'Попробовать можно. Но выдержки пока мало, и левый болтун.',
+      show: 'Пусть видят всё как есть.',
+    };
+    const words = wrap('text', options[picked]!.text, TEXT.width);
+    const hint = wrap('text', plain[pose] ?? `Старики говорят так: ${GESTURES[pose]}.`, TEXT.width);
+    for (const [at, text] of [...words, ...hint].entries())
+      draw(pen, 'text', text, TEXT.x, TEXT.y + 2 + at * 18, at < words.length ? INK : '#c8b48c', SHADOW);
+  }
+
+  private drawLine(pen: Pen, line: Line): void {
+    this.drawBox(pen, line.name, line.plate);
     let left = Math.floor(line.shown);
     const top = TEXT.y + (line.name ? 2 : -2);
     for (const [at, text] of line.lines.entries()) {
