@@ -100,6 +100,7 @@ export const frostledger: Case = {
   CREDITS_MUSIC: 'credits',
   newGame(g) {
     assemble(g, cast);
+    g.actor('brommet').costume = 'copbrommet';
     g.setRoom('office', { x: 170, y: 166, dir: 's' });
     g.run(opening(g), { name: 'opening' });
   },

@@ -1,4 +1,6 @@
 // The shop, the studio and the impound: three doors, three riders.
+import { C } from '../../kit/paint/palette.ts';
+import { Pen } from '../../kit/paint/pen.ts';
 import { shop } from '../../kit/places/plans.ts';
 import { shopSet } from '../../kit/places/sets.ts';
 import type { Room, Script } from '../../kit/records.ts';
@@ -8,7 +10,8 @@ import { arrive } from '../arrivals.ts';
 import { aside } from '../chatter.ts';
 import { Quiz } from '../games/quiz.ts';
 import { Race } from '../games/race.ts';
-import { garland, paintGarage, paintStudio } from '../view/places.ts';
+import { icons } from '../view/icons.ts';
+import { bars, CELL, garland, paintGarage, paintStudio } from '../view/places.ts';
 
 // ── The shop ──
 
@@ -142,6 +145,12 @@ export const grombleRoom: Room = {
   paint: paintStudio,
   floor: [[10, 136, 310, 136, 318, 196, 2, 196]],
   depth: [134, 0.95, 196, 1.1],
+  drawBack(frame, g) {
+    // Porridge, and what it is stirred with.
+    if (!g.f.quizWon) icons.hunger!(new Pen(frame, 269, 50 + Math.sin(g.time) * 1.4), g.art);
+    const spoon = new Pen(frame);
+    spoon.part(spoon.ell(281, 71.5, 16, 2.6), C.cream, { b: 4, ol: 0 });
+  },
   setup(g) {
     g.place('gromble', 'gromble', 160, 150, 's');
     g.place('quenna', 'gromble', 96, 142, 's');
@@ -263,10 +272,23 @@ export const garageRoom: Room = {
   floor: [[10, 138, 310, 138, 318, 196, 2, 196]],
   depth: [134, 0.95, 196, 1.1],
   setup: (g) => g.place('brommet', 'garage', 176, 148, 's'),
+  drawBack(frame, g) {
+    if (g.f.raceWon)
+      for (let doll = 0; doll < 6; doll++)
+        g.art.spr(
+          frame,
+          'betty',
+          { dir: 's', blink: doll === 4 || (g.time + doll * 1.7) % 5 < 0.2 },
+          0.56,
+          CELL.x + 12 + doll * 15,
+          CELL.y + CELL.h,
+        );
+    bars(frame);
+  },
   actors: {
     brommet: {
       name: 'Бромет',
-      look: ['Броммет. Полиция, машина, мышление кнопочное.', 'Пишет. Задумался. Зачеркнул «задумался».'],
+      look: ['Бромет. Полиция, машина, мышление кнопочное.', 'Пишет. Задумался. Зачеркнул «задумался».'],
       use: 'brommet: Вы нажали на закон. Закон занят.',
       talk: (g: Game) => g.talkTo('brommet'),
     },
@@ -290,6 +312,25 @@ export const garageRoom: Room = {
       ],
       use: (g) => (g.f.raceAsked ? race(g) : lines`brommet: Только при исполнении. Спросите, что исполнять.`(g)),
       talk: 'Уи-у, сказала она во сне.',
+    },
+    {
+      id: 'cell',
+      rect: [204, 34, 108, 40],
+      name: 'Камера для кукол',
+      walk: [200, 146],
+      look: ({ f }) =>
+        f.raceWon
+          ? [
+              'Шесть кукол. Сидят по росту. Рост одинаковый, спорят.',
+              'Одна вышивает на наволочке «Свобода». Крестиком. Улыбаются все.',
+              'Пятая спит. Храпит без механизма.',
+            ]
+          : ['Пустая. Прутья раздвинуты маленькими вежливыми руками.', 'На стене нацарапано: «Ма-ма». Шесть раз.'],
+      use: ({ f }) =>
+        f.raceWon
+          ? 'brommet: Руки от решётки. Они кусаются. Улыбаются и кусаются.'
+          : 'Потрогал прутья. Тёплые. Ушли недавно.',
+      talk: ({ f }) => (f.raceWon ? 'Ма-ма, ответили шестеро. Отошёл.' : 'Эхо. Тоненькое и довольное.'),
     },
     {
       id: 'tyres',

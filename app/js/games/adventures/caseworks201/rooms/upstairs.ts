@@ -215,7 +215,7 @@ export const pastRoom: Room = {
     for (const id of ['mary', 'timmy']) if (g.actors[id]?.room === 'past') g.place(id, 'nowhere');
   },
   drawBack(frame, g) {
-    if (g.f.mazeSet) maze(new Pen(frame), 250, 146, false, 1.1);
+    if (g.f.mazeSet) maze(new Pen(frame), 202, 148, false, 1.1);
     if (g.f.tvOn)
       for (let y = 46; y < 80; y += 2)
         rectFill(frame, 122, y, 42, 1, C.sky[(Math.floor(g.time * 9) + y) % 3 === 0 ? 4 : 2]);
@@ -247,9 +247,9 @@ export const pastRoom: Room = {
     },
     {
       id: 'hole',
-      rect: [256, 100, 42, 42],
+      rect: [180, 94, 48, 42],
       name: 'Нора',
-      walk: [240, 158],
+      walk: [182, 156],
       look: [
         'Нора. Внутри свет, занавески и упрямство.',
         'Над норой косяк с зарубками роста. Верхняя свежая, он её подвинул сам. Чуть выше.',

@@ -7,6 +7,7 @@ import { dith, grad, hash, vgrad } from '../../kit/paint/tools.ts';
 import {
   boards,
   pool,
+  sedan,
   snowCap,
   textCentred,
   thing,
@@ -83,7 +84,7 @@ export function snowfall(frame: Buf, t: number, { n, speed, seed, sway, bright }
 // ── Outside the workshop ──
 
 export const POLE_W = 560;
-export function paintPole(buf: Buf, { topiary }: { topiary: boolean }): void {
+export function paintPole(buf: Buf, { topiary, hasSign = true }: { topiary: boolean; hasSign?: boolean }): void {
   nightSky(buf, POLE_W, 150);
   const P = new Pen(buf);
   for (let x = -20; x < POLE_W; x += 44)
@@ -97,7 +98,7 @@ export function paintPole(buf: Buf, { topiary }: { topiary: boolean }): void {
   snowCap(buf, 320, 500, 15);
   thing(P, P.rect(350, 84, 34, 52), C.red, { b: 2 });
   P.part(P.ell(378, 110, 2, 2), C.gold, { b: 3 });
-  textCentred(buf, 'МАСТЕРСКАЯ', 367, 70, C.yellow[4], C.oak[0]);
+  if (hasSign) textCentred(buf, 'МАСТЕРСКАЯ', 367, 70, C.yellow[4], C.oak[0]);
   windowPane(P, 446, 56, 30, 26, { lit: true, frame: C.oak });
   windowPane(P, 404, 96, 24, 24, { lit: true, frame: C.oak });
   garland(buf, 300, 520, 48, 8, 1);
@@ -199,31 +200,104 @@ export function paintSanta(buf: Buf): void {
   vignette(buf, 1.3);
 }
 
+/** A pudding for one, and spoons for three. */
+function stove(P: Pen): void {
+  thing(P, P.rect(22, 66, 70, 66), C.cream, { b: 3 });
+  thing(P, P.rect(19, 62, 76, 6), C.grey, { b: 2 });
+  thing(P, P.rect(30, 88, 54, 34), C.grey, { b: 1 });
+  P.part(P.rect(36, 94, 42, 20), C.orange, { b: 2 });
+  for (let x = 40; x < 78; x += 7) P.line(x, 95, x, 112, C.brick[1]);
+  thing(P, P.rect(34, 84, 46, 3), C.gold, { b: 3 });
+  for (const x of [32, 44, 70, 82]) P.part(P.ell(x, 76, 3, 3), C.red, { b: 2 });
+  P.part(P.path('M28 62 Q28 48 40 48 Q52 48 52 62 Z'), C.oak, { b: 2 });
+  P.part(P.path('M28 56 Q32 46 40 46 Q48 46 52 56 Q48 60 45 54 Q41 60 38 54 Q33 60 28 56 Z'), C.cream, { b: 4 });
+  P.part(P.ell(40, 44, 2.4, 2.4), C.red, { b: 3 });
+  P.part(P.path('M64 62 L62 50 Q72 44 82 50 L80 62 Z'), C.teal, { b: 2 });
+  P.curve('M82 52 Q90 48 90 42', C.teal[1]);
+  thing(P, P.rect(20, 30, 74, 4), C.oak, { b: 3 });
+  for (const x of [34, 46, 58]) {
+    P.line(x, 34, x, 42, C.grey[4]);
+    P.part(P.ell(x, 44, 2, 3), C.grey, { b: 4 });
+  }
+  for (const [x, ramp] of [
+    [26, C.red],
+    [38, C.green],
+    [50, C.gold],
+    [64, C.sky],
+    [80, C.rose],
+  ] as const) {
+    P.part(P.rect(x, 19, 9, 11), ramp, { b: 2 });
+    P.part(P.rect(x - 1, 16, 11, 3.6), C.cream, { b: 4 });
+  }
+}
+/** Rings of coloured paper, each glued by somebody small. */
+function paperChain(P: Pen): void {
+  const ramps = [C.red, C.green, C.gold, C.sky];
+  for (let link = 0; link < 27; link++) {
+    const x = 108 + link * 8;
+    P.curve(
+      `M${x - 4} ${7 + Math.sin(link / 4.2) * 5} Q${x} ${1 + Math.sin(link / 4.2) * 5} ${x + 4} ${7 + Math.sin(link / 4.2) * 5} Q${x} ${13 + Math.sin(link / 4.2) * 5} ${x - 4} ${7 + Math.sin(link / 4.2) * 5}`,
+      ramps[link % 4]![3]!,
+    );
+  }
+}
+
 /** A kitchen of rats, a good while ago; everything was smaller, and larger. */
 export function paintPast(buf: Buf): void {
   const P = new Pen(buf);
   wallpaper(buf, P.rect(0, 0, 320, 130), C.sand, 2, 22, ['#.#', '.#.', '#.#']);
   boards(buf, 130, C.sand, { base: 2 });
-  thing(P, P.rect(22, 62, 70, 70), C.cream, { b: 2 });
-  for (const x of [38, 62]) P.part(P.ell(x, 62, 9, 3), C.grey, { b: 1 });
+  stove(P);
+  paperChain(P);
   thing(P, P.rect(116, 40, 62, 46), C.oak, { b: 1 });
   P.part(P.rect(121, 45, 44, 36), C.tvA, { b: 1 });
   for (const x of [170]) for (const y of [50, 60]) P.part(P.ell(x, y, 2, 2), C.gold, flat(3));
   thing(P, P.rect(112, 86, 70, 6), C.oak, { b: 3 });
-  P.part(P.ell(276, 120, 17, 19), C.night, { b: 0 });
-  P.part(P.rect(258, 130, 36, 12), C.sand, { b: 2, ol: 0 });
+  // A hole in the wall, with a door frame for those who live in it, and how tall somebody was each winter.
+  const H = P.moved(-72, 0);
+  thing(P, H.path('M254 134 L254 112 Q276 88 298 112 L298 134 Z'), C.oak, { b: 2 });
+  P.part(H.path('M259 134 L259 114 Q276 95 293 114 L293 134 Z'), C.night, { b: 0 });
+  P.part(H.path('M260 112 Q268 102 274 100 Q270 114 260 124 Z'), C.rose, { b: 2 });
+  P.part(H.path('M292 112 Q284 102 278 100 Q282 114 292 124 Z'), C.rose, { b: 2 });
+  P.part(H.ell(276, 126, 7, 7), C.orange, { b: 1, ol: 0, sh: 0, hi: 0 });
+  for (const y of [131, 128, 126, 123]) H.line(249, y, 253, y, C.oak[0]);
+  H.line(248, 120, 253, 120, C.red[2]);
   windowPane(P, 204, 36, 34, 34, { frame: C.cream, glass: C.night });
+  for (const way of [-1, 1])
+    P.part(P.path(`M${221 + way * 24} 30 L${221 + way * 8} 30 Q${221 + way * 12} 56 ${221 + way * 24} 68 Z`), C.red, {
+      b: 2,
+    });
+  // A coat of hers, still on its hook.
+  const K = P.moved(98, 0);
+  P.part(K.ell(190, 60, 2, 2), C.gold, { b: 3 });
+  P.part(K.path('M185 62 L195 62 L199 96 L181 96 Z'), C.rose, { b: 1 });
+  P.part(K.path('M187 66 L193 66 L195 90 L185 90 Z'), C.cream, { b: 4, sh: 0 });
+  P.part(P.ell(196, 166, 74, 15), C.brick, { b: 2, ol: C.brick[0] });
+  P.part(P.ell(196, 166, 60, 10), C.sand, { b: 3, ol: 0 });
+  P.part(P.ell(196, 166, 48, 7), C.brick, { b: 3, ol: 0 });
   props.tree(P, 100, 138, undefined, 0.34);
   vignette(buf, 1.4);
 }
 
+/** Where caught dolls sit, behind bars that are drawn before them. */
+export const CELL = { x: 208, y: 38, w: 100, h: 34 } as const;
+export function bars(frame: Buf): void {
+  const P = new Pen(frame);
+  for (let x = CELL.x + 6; x < CELL.x + CELL.w; x += 10) P.part(P.rect(x, CELL.y, 2, CELL.h), C.grey, { b: 3, ol: 0 });
+}
 export function paintGarage(buf: Buf): void {
   const P = new Pen(buf);
   grad(buf, P.rect(0, 0, 320, 130), C.stone, (x, y) => 0.3 + y / 500 + (hash(x >> 3, y >> 3, 2) - 0.5) * 0.08);
   tiles(buf, 130, C.grey[1], C.grey[2], { size: 40 });
-  thing(P, P.rect(10, 48, 46, 84), C.blue, { b: 1 });
-  P.part(P.ell(48, 92, 2, 2), C.gold, { b: 3 });
-  textCentred(buf, 'ШТРАФСТОЯНКА', 160, 12, C.yellow[4], C.grey[0]);
+  for (let x = 0; x < 320; x += 16) P.part(P.poly([x, 122, x + 8, 122, x, 130, x - 8, 130]), C.yellow, { b: 2, ol: 0 });
+  thing(P, P.rect(8, 46, 50, 86), C.grey, { b: 1 });
+  thing(P, P.rect(12, 50, 42, 82), C.blue, { b: 1 });
+  P.part(P.rect(19, 57, 28, 22), C.sky, { b: 3 });
+  for (const x of [26, 33, 40]) P.line(x, 57, x, 78, C.blue[0]);
+  P.part(P.rect(16, 118, 34, 10), C.grey, { b: 3 });
+  P.part(P.ell(49, 96, 2, 2), C.gold, { b: 3 });
+  thing(P, P.rect(104, 7, 112, 17), C.blue, { b: 1 });
+  textCentred(buf, 'ШТРАФСТОЯНКА', 160, 12, C.yellow[4], C.blue[0]);
   // Tyres, tools, and a car that has been here longer than the garage.
   for (const [x, y] of [
     [84, 124],
@@ -233,9 +307,17 @@ export function paintGarage(buf: Buf): void {
     P.part(P.ell(x, y, 16, 7), C.grey, { b: 0 });
   P.part(P.rect(116, 36, 74, 40), C.oak, { b: 1 });
   for (let x = 122; x < 186; x += 11) P.part(P.rect(x, 44, 3, 16 + (x % 3) * 4), C.grey, { b: 3 });
-  P.part(P.rect(206, 96, 108, 30), C.sky, { b: 1 });
-  P.part(P.poly([226, 96, 240, 76, 284, 76, 298, 96]), C.sky, { b: 2 });
-  for (const x of [228, 292]) P.part(P.ell(x, 126, 11, 11), C.grey, { b: 0 });
+  // The cell for whatever is small enough.
+  thing(P, P.rect(CELL.x - 4, CELL.y - 4, CELL.w + 8, CELL.h + 8), C.stone, { b: 3 });
+  P.part(P.rect(CELL.x, CELL.y, CELL.w, CELL.h), C.night, { b: 0 });
+  const car = P.scaled(208, 92, 1.04);
+  sedan(car, 208, 92, C.navy);
+  P.part(P.rect(240, 106, 32, 10), C.cream, { b: 4, sh: 0 });
+  textCentred(buf, '01', 256, 107, C.navy[1], 0);
+  // Its blue lamp wears a scarf.
+  P.part(P.rect(252, 88, 12, 7), C.sky, { b: 4 });
+  P.part(P.rect(249, 91, 18, 4), C.red, { b: 3 });
+  P.part(P.rect(264, 93, 4, 9), C.red, { b: 2 });
   garland(buf, 0, 320, 28, 7, 2);
   vignette(buf, 1.2);
 }
@@ -257,12 +339,27 @@ export function paintStudio(buf: Buf): void {
     );
   }
   tiles(buf, 130, C.night[1], C.purple[2]);
-  textCentred(buf, 'ЗНАЙКА ЗНАЕТ', 160, 14, C.yellow[4], C.purple[0]);
+  textCentred(buf, 'ЗНАЙКА ЗНАЕТ', 116, 14, C.yellow[4], C.purple[0]);
   thing(P, P.rect(10, 56, 36, 76), C.red, { b: 1 });
   // The kitchen corner, for the cookery programme after the quiz.
-  thing(P, P.rect(252, 84, 66, 48), C.cream, { b: 3 });
-  P.part(P.ell(272, 84, 9, 3), C.grey, { b: 1 });
-  P.part(P.rect(262, 64, 20, 18), C.gold, { b: 2 });
+  thing(P, P.rect(250, 36, 68, 96), C.sky, { b: 3 });
+  for (let y = 46; y < 84; y += 10) P.line(251, y, 316, y, C.sky[2]);
+  for (let x = 262; x < 318; x += 12) P.line(x, 37, x, 84, C.sky[2]);
+  thing(P, P.rect(250, 90, 68, 42), C.cream, { b: 3 });
+  thing(P, P.rect(247, 86, 72, 5), C.oak, { b: 3 });
+  P.part(P.rect(258, 98, 24, 26), C.oak, { b: 2 });
+  P.part(P.rect(288, 98, 24, 26), C.oak, { b: 2 });
+  for (const x of [278, 292]) P.part(P.ell(x, 111, 1.4, 1.4), C.gold, { b: 4 });
+  thing(P, P.path('M262 70 L300 70 L297 87 L265 87 Z'), C.red, { b: 2 });
+  for (const x of [259, 303]) P.part(P.ell(x, 75, 4, 2.4), C.red, { b: 1 });
+  P.part(P.ell(281, 70, 19, 4), C.cream, { b: 4 });
+  thing(P, P.rect(254, 44, 60, 3), C.oak, { b: 2 });
+  for (const [x, ramp] of [
+    [258, C.gold],
+    [270, C.green],
+    [294, C.brick],
+  ] as const)
+    P.part(P.rect(x, 35, 8, 9), ramp, { b: 2 });
   for (const x of [96, 136, 184, 224]) {
     thing(P, P.rect(x - 13, 104, 26, 28), C.teal, { b: 2 });
     P.part(P.ell(x, 104, 5, 2.4), C.red, { b: 3 });

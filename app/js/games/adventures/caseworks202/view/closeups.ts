@@ -13,10 +13,15 @@ const warp22: CloseupPainter = (frame, game, { t0 }) => {
   const t = game.time - t0;
   const pen = new Pen(frame);
   rectFill(frame, 0, 0, 320, 200, C.night[0]);
-  for (let r = 10; r <= 150; r += 20) {
-    const p = (r + 40 * t) % 150;
-    pen.part(pen.poly([160, 100 - 1.2 * p, 160 - p, 100 + 0.8 * p, 160 + p, 100 + 0.8 * p]), C.sky, plain);
-  }
+  // The largest first, or it would cover all others.
+  const sizes = Array.from({ length: 8 }, (_, ring) => (10 + ring * 20 + 40 * t) % 150).sort(
+    (one, other) => other - one,
+  );
+  for (const p of sizes)
+    pen.part(pen.poly([160, 100 - 1.2 * p, 160 - p, 100 + 0.8 * p, 160 + p, 100 + 0.8 * p]), C.sky, {
+      ...plain,
+      b: 1 + (Math.floor((p - 40 * t) / 20 + 100) % 2) * 2,
+    });
   for (let i = 0; i < 30; i++) {
     const [angle, far] = [5 * t + 2.1 * i, (80 * t + 15 * i) % 160];
     frame.set(Math.round(160 + Math.cos(angle) * far), Math.round(100 + Math.sin(angle) * far), C.neonA[3]!);

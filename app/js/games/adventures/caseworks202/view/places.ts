@@ -149,6 +149,45 @@ export function fountainWater(frame: Buf, t: number): void {
 
 // ── The cavern ──
 
+/** What happened here, in ochre: the two of them; a hat who takes her away; and the mountain since. */
+function story(P: Pen): void {
+  const stroke = (path: readonly number[], ramp = C.brick, r = 1.1): void => {
+    for (let at = 0; at + 3 < path.length; at += 2)
+      P.part(P.cap(path[at]!, path[at + 1]!, path[at + 2]!, path[at + 3]!, r), ramp, { ...flat(2), ol: 0 });
+  };
+  const mountainAt = (x: number, mouth: number): void => {
+    P.part(P.poly([x - 22, 102, x - 7, 74, x + 7, 74, x + 22, 102]), C.brick, { ...flat(3), ol: C.brick[1] });
+    for (const way of [-1, 1]) P.dot(x + way * 5 - 1, 84, 2, 3, C.brick[0]);
+    P.curve(`M${x - 6} 93 Q${x} ${93 + mouth} ${x + 6} 93`, C.brick[0]!);
+  };
+  const fishAt = (x: number, y: number): void => {
+    P.part(P.ell(x, y, 7, 3.6).or(P.poly([x - 5, y, x - 12, y - 5, x - 12, y + 5])), C.neonA, {
+      ...flat(1),
+      ol: C.brick[0],
+    });
+    P.dot(x + 3, y - 1, 1, 1, C.black);
+  };
+  mountainAt(112, 6);
+  fishAt(113, 64);
+  // He holds her over his head, and the sea is under him.
+  stroke([160, 74, 160, 88, 155, 96]);
+  stroke([160, 88, 165, 96]);
+  stroke([153, 70, 160, 78, 167, 70]);
+  P.part(P.ell(160, 72, 3, 3), C.brick, flat(2));
+  P.part(P.rect(154, 68, 12, 2).or(P.rect(157, 63, 6, 5)), C.brick, flat(0));
+  fishAt(161, 57);
+  stroke([146, 97, 174, 97, 170, 102, 150, 102, 146, 97]);
+  for (const x of [144, 156, 168]) P.curve(`M${x} 106 Q${x + 3} 103 ${x + 6} 106`, C.sky[1]);
+  mountainAt(212, -6);
+  for (const [dx, h] of [
+    [-5, 12],
+    [0, 20],
+    [5, 13],
+  ] as const)
+    stroke([212 + dx, 73, 212 + dx * 2, 73 - h], C.red, 1.4);
+  for (const x of [206, 218]) P.part(P.ell(x, 89, 1.2, 2), C.sky, flat(3));
+}
+
 export function paintCavern(buf: Buf): void {
   const P = new Pen(buf);
   grad(
@@ -162,21 +201,8 @@ export function paintCavern(buf: Buf): void {
     P.part(P.poly([x - 12, 0, x + 12, 0, x, h]), C.steel, { b: 1 });
   }
   grad(buf, P.rect(0, 132, 320, 68), C.steel, (x, y) => 0.34 + (y - 132) / 240 + Math.sin(x / 20 + y / 6) * 0.06);
-  // What happened here, in ochre, by somebody who could not draw fish.
   thing(P, P.poly([84, 52, 236, 46, 244, 108, 80, 112]), C.steel, { b: 3 });
-  const ochre = C.brick[2];
-  for (const [x, isThere] of [
-    [104, true],
-    [156, true],
-    [210, false],
-  ] as const) {
-    P.line(x - 14, 100, x - 4, 76, ochre);
-    P.line(x - 4, 76, x + 4, 76, ochre);
-    P.line(x + 4, 76, x + 14, 100, ochre);
-    if (isThere) P.part(P.ell(x, 68, 6, 3).or(P.poly([x - 5, 68, x - 11, 64, x - 11, 72])), C.orange, flat(2));
-    else for (const dx of [-6, 0, 6]) P.line(x + dx, 74, x + dx * 1.6, 58, C.red[2]);
-  }
-  P.curve('M168 66 Q184 54 198 60', ochre);
+  story(P);
   for (const x of [58, 262]) {
     thing(P, P.rect(x - 2, 92, 5, 28), C.wood, { b: 1 });
     P.part(P.path(`M${x - 5} 92 Q${x} 72 ${x + 6} 92 Z`), C.orange, { b: 3 });
