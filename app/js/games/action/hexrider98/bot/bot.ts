@@ -185,6 +185,8 @@ export class Bot {
     const { game } = this;
     const { player } = game;
     if (player.special) return blank;
+    // In the air one goes on as one flies, and looks around after the landing.
+    if (!this.goal && !player.ground) return { ...blank, ...this.toward(player.x + player.vx, player.z + player.vz) };
     if (!this.goal && game.t > this.idle) this.choose();
     const { goal, way } = this;
     if (!goal) return this.wait();

@@ -77,8 +77,10 @@ export class Overlay {
         boxes.find(({ button }) => button === chosen),
         ...way,
       )?.button;
-      if (next && next !== chosen) this.sound('move');
-      next?.focus();
+      if (next && next !== chosen) {
+        this.sound('move');
+        next.focus();
+      } else this.element.scrollBy(0, way[1] * 70); // A long table has one button only.
     } else if (code === 'Tab') nextInOrder(buttons, chosen, (event as KeyboardEvent).shiftKey ? -1 : 1)?.focus();
     else if (['Enter', 'NumpadEnter', 'Space', 'Pad0'].includes(code)) {
       event?.preventDefault(); // The button would hear it a second time.

@@ -1,6 +1,7 @@
 import { settingRows } from '#kits/games/setting-rows.ts';
 import { escape } from '#lib/escape.ts';
 import { MISSIONS } from '../levels/missions.ts';
+import { AIR, GROUND } from '../rules/moves.ts';
 import type { ItemId } from '../rules/records.ts';
 import { DIFFS, GRADES, ITEMS, REVIEWS, SKILLS } from '../rules/tables.ts';
 import { CONTROLS } from './controls.ts';
@@ -38,6 +39,7 @@ export function mainMenu(ui: UI): void {
         button('play', `${label}<small>${escape(MISSIONS[next]!.name)} · ${DIFFS[data.diff]!.name}</small>`),
         button('acts', 'Акты и трудность'),
         button('shop', `Лавка при театре<small>Душ: ${data.profile.souls} · Сфер: ${data.profile.orbs}</small>`),
+        button('repertoire', 'Репертуар'),
         button('options', 'Настройки'),
         button('controls', 'Управление'),
         button('credits', 'Программка'),
@@ -52,6 +54,7 @@ export function mainMenu(ui: UI): void {
   ov.on('shop', () => shop(ui, 'skills', () => mainMenu(ui)));
   ov.on('options', () => options(ui));
   ov.on('controls', () => controls(ui, () => mainMenu(ui)));
+  ov.on('repertoire', () => repertoire(ui, () => mainMenu(ui)));
   ov.on('credits', () => credits(ui));
   ov.on('exit', () => onExit?.());
 }
@@ -92,6 +95,39 @@ export function controls(ui: UI, back: () => void): void {
     ),
     'is-dark is-wide',
   );
+  ov.escBack = back;
+  ov.on('back', back);
+}
+
+const told = (title: string) => escape(title.replace(/^[^:]*: /, ''));
+
+/** Which presses lead to which great blow: those that have a title, and what else the hero can do from the start. */
+function arias(ui: UI): string {
+  const { skills } = ui.data.profile;
+  const rows = ([GROUND, AIR] as const).flatMap((table, inAir) =>
+    Object.entries(table).flatMap(([key, { title, needs }]) => {
+      if (!title) return [];
+      const presses = [...key].map((press) => (press === 's' ? 'J' : 'пауза, J')).join(', ');
+      const isLearned = !needs || skills[needs];
+      return [
+        [`${inAir ? 'В прыжке: ' : ''}${presses}`, isLearned ? `«${told(title)}»` : 'продаётся в лавке'] as const,
+      ];
+    }),
+  );
+  const others = [
+    ['Shift, назад, J', '«Встать, суд идёт!» Держите J, чтобы взлететь следом'],
+    ['Shift, назад, J в прыжке', '«Осторожно, ступенька!»'],
+    ['J навстречу удару', 'Сшибка: чужой удар кончается, ваш начинается'],
+    ['J по летящей пуле', 'Возврат отправителю'],
+    ['L вплотную', 'У каждого своё: бросить, раскрутить, оседлать, извиниться'],
+  ] as const;
+  return [...rows, ...others].map(([how, what]) => `<tr><td>${how}</td><td>${what}</td></tr>`).join('');
+}
+
+/** What can be sung with the sword. */
+export function repertoire(ui: UI, back: () => void): void {
+  const { ov } = ui;
+  ov.ovShow(box(`<h2>Репертуар</h2><table class="hxr98-tbl">${arias(ui)}</table><br>${menu(button('back', 'Назад'))}`));
   ov.escBack = back;
   ov.on('back', back);
 }
@@ -198,6 +234,7 @@ export function pause(ui: UI): void {
     box(
       `<h2>Антракт</h2>${menu(
         button('on', 'Продолжить'),
+        button('repertoire', 'Репертуар'),
         button('shop', 'Лавка при театре'),
         button('options', 'Настройки'),
         button('controls', 'Управление'),
@@ -212,6 +249,7 @@ export function pause(ui: UI): void {
   ov.on('shop', () => shop(ui, 'skills', () => pause(ui)));
   ov.on('options', () => options(ui));
   ov.on('controls', () => controls(ui, () => pause(ui)));
+  ov.on('repertoire', () => repertoire(ui, () => pause(ui)));
   ov.on('again', () => void ui.panels.leave(true, () => ui.startMission(ui.game!.mission, ui.game!.diffIndex)));
   ov.on('quit', () => void ui.panels.leave(true, () => ui.quitToMenu()));
 }

@@ -29,7 +29,7 @@ export function roll(game: Game): void {
   }
   if (!game.own.wave || t < game.own.wave) return;
   game.own.wave = 0;
-  game.sfx('boom', player.x, player.y, player.z, 0.7);
+  game.sfx('wave');
   game.shake = 0.5;
   game.ev({ t: 'explode', x: player.x, y: player.y + 0.2, z: player.z, r: 8, kind: 'tears' });
   for (const foe of foes) if (foe.ground && !foe.boss) Object.assign(foe, { vx: 7, vy: 4, ground: false });

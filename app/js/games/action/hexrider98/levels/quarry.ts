@@ -216,7 +216,7 @@ function altar(): AreaDef {
         .light(x, 3, z - 1.2, violet, 0.9);
   b.scene('legacy', [-7, 8, 7, 16]);
   // A chasm, with three hooks over it.
-  b.floor(-3, 34, 3, 40, 0.5, 'cliff').grip(0, 6.5, 31).grip(0, 6.8, 45);
+  b.floor(-4, 33.4, 4, 43.6, 0.5, 'cliff').grip(0, 6.5, 31).grip(0, 6.8, 47.4);
   b.floor(-13, 50, 13, 73, 0, 'darkstone')
     .wallX(73, -13, 13, 8, 'cliff', [gate(0)])
     .wallZ(-13, 50, 73, 8, 'cliff')

@@ -93,7 +93,7 @@ export function updateZip(game: Game): void {
     ground: false,
     jumps: 1,
   });
-  Object.assign(player, { vx: s * 5, vz: c * 5, vy: zip?.grip ? 8.5 : 4, airCombo: 0, airShots: 0 });
+  Object.assign(player, { vx: s * 6.2, vz: c * 6.2, vy: zip?.grip ? 8.5 : 4, airCombo: 0, airShots: 0 });
 }
 
 /** A sword out of the air: only the wall's yard has a use for it. */

@@ -298,6 +298,7 @@ export class Game {
       for (const entry of wave) this.spawn(entry.type, entry.x, entry.z, entry);
       fight.wait = 0.9;
       fight.pend = false;
+      this.sfx('spawn', wave[0]?.x, this.player.y, wave[0]?.z);
     };
     const cut = fight.def.introCut?.[fight.wave];
     if (cut && !this.flags.has(`seen_${cut}`)) {

@@ -289,7 +289,8 @@ function run({ player, t }: Game, way: Way | undefined): void {
   player.runT = way && way.m > 0.7 ? player.runT + TICK : 0;
   const pace =
     HERO.run * (player.runT > 1 && !lock ? 1.18 : 1) * (player.ravokOn ? 1.15 : 1) * (player.swell > 0.3 ? 0.6 : 1);
-  const share = Math.min(1, (player.ground ? 14 : 5) * TICK);
+  // Whoever lets go of the stick in the air flies on as he was thrown.
+  const share = Math.min(1, (player.ground ? 14 : way ? 5 : 0.4) * TICK);
   player.vx += ((way ? way.x * way.m * pace : 0) - player.vx) * share;
   player.vz += ((way ? way.z * way.m * pace : 0) - player.vz) * share;
   const wanted = lock && t ? wayTo(player, lock) : way && Math.atan2(way.x, way.z);

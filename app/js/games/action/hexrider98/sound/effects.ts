@@ -131,6 +131,7 @@ export const effects = {
     { f: 196, to: 262, dur: 0.24, wave: 'sawtooth', vol: 0.24, index: 0.8 },
     { f: 98, to: 131, dur: 0.24, wave: 'square', vol: 0.2, index: 0.4 },
   ],
+  spawn: (s: Sampler) => s.norm(s.mix(swish(0.7, 120, 900, 1.2)(s), [voice(98, 147, 0.6, o, 13)(s), 0.1, 0.7])),
   swingE: swish(0.26, 300, 1500, 1.8, 6),
   slam: thump(130, 28, 0.3, 1.2, 12),
   fall: thump(110, 45, 0.07, 0.8),
@@ -168,6 +169,13 @@ export const effects = {
   die_hound: ['dog', { pitch: 0.7 }],
   // Things
   boom: 'blast',
+  wave: (s: Sampler) =>
+    s.norm(
+      s.biquad(s.noise(1.6, swelling(1.6, 0.8), 17), {
+        type: 'lowpass',
+        at: (t) => 300 + 1900 * Math.sin((Math.PI * t) / 1.6),
+      }),
+    ),
   breakstone: 'crash',
   breakwood: ['crash', { pitch: 1.5 }],
   machine: 'servo',
