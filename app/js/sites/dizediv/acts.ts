@@ -34,7 +34,8 @@ const longestName = 16;
 /** Whoever comes gets a stick, a cap, a pasty and a place in the ladder. */
 function register(state: GameState, { handle = '', origin = '', order = '' }: Parameters): Outcome {
   if (state.registered) return { go: 'square' };
-  const name = [...handle.trim()].slice(0, longestName).join('').trim() || 'Путник';
+  // Signs that cannot be seen would turn the rest of a line round, or leave a hero without a name.
+  const name = [...handle.replace(/\p{C}/gu, '').trim()].slice(0, longestName).join('').trim() || 'Путник';
   Object.assign(state.hero, {
     handle: name,
     originId: Object.hasOwn(ORIGINS, origin) ? (origin as Origin) : 'dragoon',

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { type Deal, profits } from '../../testing/profits.ts';
+import { act } from './acts.ts';
 import { ladder } from './arena.ts';
 import { sayInChat } from './chat.ts';
 import { moveCost, relightIntent, startRoadCombat } from './fight.ts';
@@ -17,7 +18,6 @@ import {
   withdrawLot,
 } from './gear.ts';
 import { advanceContract, awardXp } from './growth.ts';
-import { arriveAtGate } from './homecoming.ts';
 import { cells, durCells } from './markup.ts';
 import type { GameState, Item } from './records.ts';
 import { move, reachableIds, sendCourier } from './road.ts';
@@ -155,17 +155,18 @@ test('a careful hero grows, a greedy one loses his bag more often than he likes'
   const play = (isCareful: boolean) => {
     const state = registered(3);
     let lost = 0;
-    for (let day = 0; day < 40; day++) {
+    for (let day = 0; day < 150; day++) {
       settle(state);
       lost += Number(outing(state, isCareful).isLost);
-      if (state.road.trail.length > 1) arriveAtGate(state, 'Домой.');
     }
     return { state, lost };
   };
   const [careful, greedy] = [play(true), play(false)];
-  expect(careful.state.hero.level).toBeGreaterThan(7);
-  expect(careful.lost).toBeLessThan(8);
-  expect(greedy.lost).toBeGreaterThan(10);
+  expect(careful.state.outings).toBe(150);
+  expect(careful.state.hero.level).toBeGreaterThan(12);
+  expect(careful.state.hasSeenEnd).toBe(true);
+  expect(careful.lost).toBeLessThan(15);
+  expect(greedy.lost).toBeGreaterThan(2 * careful.lost);
   duel(careful.state, 'masha');
   expect(careful.state.hero.arenaWins).toBe(1);
   expect(ladder(careful.state).map(({ rating }) => rating)).toEqual(
@@ -191,6 +192,18 @@ test('bars and addresses', () => {
   expect([parseRoute(), parseRoute('http://dizediv.rec/nowhere')]).toEqual(['gate', 'missing']);
   saveState(registered());
   expect(parseRoute('http://dizediv.rec')).toBe('square');
+});
+
+test('a name of signs that nobody sees is no name, and what is left is text', () => {
+  for (const [typed, kept] of [
+    ['\u202Eоборотень', 'оборотень'],
+    [' \u200B\u0000 ', 'Путник'],
+    ['<b>"&amp;</b>', '<b>"&amp;</b>'],
+  ] as const) {
+    const state = newState(1);
+    act(state, 'register', { handle: typed });
+    expect(state.hero.handle).toBe(kept);
+  }
 });
 
 test('two windows play with one hero, each on its own page, and names stay text', () => {

@@ -436,8 +436,7 @@ const chat: Page = (state) => {
     btn('room', label, { room: id }, id === room ? 'ar-btn is-on' : 'ar-btn'),
   );
   const lines = (state.chat[room] ?? []).map(
-    ({ author, text }) =>
-      `<p${author === state.hero.handle ? ' class="is-own"' : ''}><b>${escape(author)}:</b> ${escape(text)}</p>`,
+    ({ author, text, isOwn }) => `<p${isOwn ? ' class="is-own"' : ''}><b>${escape(author)}:</b> ${escape(text)}</p>`,
   );
   return `<h2>${name}</h2><p>${doors.join(' ')}</p><p class="ar-small">${about}</p>
   <div class="ar-talk">${lines.join('') || '<p><i>Тихо. Поздоровайтесь, и все проснутся.</i></p>'}</div>

@@ -129,6 +129,7 @@ export interface Standing {
 export interface ChatLine {
   author: string;
   text: string;
+  isOwn?: boolean;
 }
 
 export interface GameState {

@@ -64,12 +64,24 @@ function buyBetter(state: GameState, slot: Slot): void {
   equip(state, state.inventory.at(-1)!.uid);
 }
 
+/** The next step of the shortest way to a fire or home, past nobody. */
+function wayToRest(state: GameState): string | undefined {
+  const firsts = new Map(reachableIds(state).map((id) => [id, id]));
+  for (const [id, first] of firsts) {
+    const node = NODES[id]!;
+    if (node.type === 'gate' || node.type === 'breather') return first;
+    if (isHostile(state, node)) continue;
+    for (const next of node.connections) if (!firsts.has(next)) firsts.set(next, first);
+  }
+  return undefined;
+}
+
 /** One way there and back; the careful one turns round in time, the greedy one does not. */
 export function outing(state: GameState, isCareful: boolean): { tier: number; isLost: boolean } {
   const lostBefore = state.events.filter((text) => text.includes('без мешка')).length;
   let tier = 0;
   const most = Math.min(6, 1 + Math.floor(state.hero.level / 1.7) + Number(!isCareful));
-  for (let step = 0; step < 40; step++) {
+  for (let step = 0; step < 60; step++) {
     const node = here(state);
     const { hero, road } = state;
     const { maxHp } = heroStats(state);
@@ -90,9 +102,9 @@ export function outing(state: GameState, isCareful: boolean): { tier: number; is
     }
     const ways = reachableIds(state);
     const fresh = ways.filter((id) => !road.trail.includes(id) && NODES[id]!.tier <= most);
-    const wantsHome = isCareful && hero.hp < maxHp * 0.5;
+    const wantsHome = step > 36 || (isCareful && (hero.hp < maxHp * 0.5 || step > 24));
     const next = wantsHome
-      ? road.trail.at(-2)
+      ? wayToRest(state)
       : (fresh[(state.outings + step) % fresh.length] ?? ways[step % ways.length]);
     if (!next || !move(state, next)) break;
     fight(state, isCareful);
