@@ -31,8 +31,8 @@ export const shots = [
     at: 0.6,
   },
   {
-    do: `${start('ch1', ['ciriel'], 3)} ui.vn.runLabel('ch1_vorrak'); ${until('Яблоко ты мне')} read(1); ui.vn.pick(1); ${settle}`,
-    at: 0.6,
+    do: `${start('ch1', ['ciriel'], 3)} ui.vn.runLabel('ch1_vorrak'); ${until('Яблоко ты мне')} read(1); ui.vn.pick(1); ui.vn.choice.index = 2; ${settle}`,
+    at: 1.2,
   },
   {
     do: `${start('ch2', ['ciriel', 'kestor', 'haldi'], 7)} ui.startBattle({ group: 'roof_raiders', script: true });

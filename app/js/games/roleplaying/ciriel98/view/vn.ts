@@ -50,7 +50,7 @@ interface Extra {
   done: () => void;
 }
 
-export const TEXT = { x: 44, y: 374, width: 552, lines: 5 };
+export const TEXT = { x: 44, y: 396, width: 552, step: 19 };
 const readKey = 'orvane_ciriel98_read';
 const LOG = { rows: 20, most: 200 };
 const asList = (stored: unknown): string[] => {
@@ -436,10 +436,10 @@ export class VN {
   }
 
   private drawBox(pen: Pen, name: string, plate: string): void {
-    bevel(pen, 24, 362, 592, 104, ...BOX);
+    bevel(pen, 24, 384, 592, 82, ...BOX);
     if (!name) return;
-    bevel(pen, 36, 348, measure('bold', name) + 24, 22, plate, '#ffffff66', '#00000066');
-    draw(pen, 'bold', name, 48, 351, '#fff8e8', SHADOW);
+    bevel(pen, 36, 370, measure('bold', name) + 24, 22, plate, '#ffffff66', '#00000066');
+    draw(pen, 'bold', name, 48, 373, '#fff8e8', SHADOW);
   }
 
   /** The words that are chosen, and what is known of the gesture that is tried on. */
@@ -457,7 +457,7 @@ export class VN {
     const words = wrap('text', options[picked]!.text, TEXT.width);
     const hint = wrap('text', plain[pose] ?? `Старики говорят так: ${GESTURES[pose]}.`, TEXT.width);
     for (const [at, text] of [...words, ...hint].entries())
-      draw(pen, 'text', text, TEXT.x, TEXT.y + 2 + at * 18, at < words.length ? INK : '#c8b48c', SHADOW);
+      draw(pen, 'text', text, TEXT.x, TEXT.y + 2 + at * TEXT.step, at < words.length ? INK : '#c8b48c', SHADOW);
   }
 
   private drawLine(pen: Pen, line: Line): void {
@@ -467,11 +467,11 @@ export class VN {
     for (const [at, text] of line.lines.entries()) {
       if (left <= 0) break;
       const ink = line.thought ? '#b8d8dc' : line.who === '-' ? '#d8ccb4' : INK;
-      draw(pen, 'text', text.slice(0, left), TEXT.x, top + at * 18, ink, SHADOW);
+      draw(pen, 'text', text.slice(0, left), TEXT.x, top + at * TEXT.step, ink, SHADOW);
       left -= text.length;
     }
     if (this.line && line.shown >= line.total && this.t % 0.9 < 0.6) draw(pen, 'bold', '»', 594, 446, GOLD, SHADOW);
-    if (this.auto) draw(pen, 'text', 'само', 570, 366, DIM, SHADOW);
+    if (this.auto) draw(pen, 'text', 'само', 570, 388, DIM, SHADOW);
   }
 
   choicePanel(pen: Pen): void {
