@@ -299,7 +299,8 @@ function drawWords(pen: Pen, width: number, height: number, s: number, game: Gam
   }
   if (fight?.def.trial) {
     write(pen, fight.def.trial.name, width / 2, 30 * s, 18 * s, '#d0a0ff', 'center');
-    write(pen, `${Math.max(0, Math.ceil(fight.left))}`, width / 2, 62 * s, 32 * s, '#ffffff', 'center');
+    if (fight.def.trial.seconds > 0)
+      write(pen, `${Math.max(0, Math.ceil(fight.left))}`, width / 2, 62 * s, 32 * s, '#ffffff', 'center');
   }
 }
 

@@ -205,7 +205,7 @@ function buffet(): AreaDef {
   b.trial('toast', 20, -6.6, [3, -8, 23, 8], [around('pugalo', 5, 13, 0, 6), around('balerina', 3, 13, 0, 6)], {
     name: 'Тост без повторов',
     rule: 'style',
-    text: 'Минута. Поднимитесь до «Хора и труб», пока гости живы.',
+    text: 'Минута. Поднимитесь до «Дуэта с судьбой», пока гости живы.',
     seconds: 60,
   });
   return b.def;

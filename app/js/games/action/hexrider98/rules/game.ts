@@ -338,7 +338,7 @@ export class Game {
     if (!fight || !rule) return;
     if (rule === 'air' && foe.ground) fight.failed = 'Этот пал на пол. Весь номер сначала!';
     else if (rule === 'gun' && hit.sword) fight.failed = 'Меч в этом номере не участвует. Сначала!';
-    else if (rule === 'arm' && !hit.buster && hit.key !== 'bowl')
+    else if (rule === 'arm' && !hit.buster && !['bowl', 'ride'].includes(hit.key ?? ''))
       fight.failed = 'Рука обиделась: это был её номер. Сначала!';
   }
 
@@ -346,7 +346,7 @@ export class Game {
   private isTrialOn(fight: Fight): boolean {
     const { rule } = fight.def.trial!;
     fight.left -= TICK;
-    if (this.style.rank >= 4) fight.reached = true;
+    if (this.style.rank >= 3) fight.reached = true;
     const isLast = fight.wave + 1 >= fight.def.waves.length && fight.wait < 0.1 && fight.wave >= 0;
     if (rule === 'style' && isLast && !fight.reached && !this.foes.some((foe) => !foe.dead))
       fight.failed = 'Гости кончились раньше аплодисментов. Сначала!';

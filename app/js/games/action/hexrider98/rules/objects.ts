@@ -412,10 +412,19 @@ export function updateObjects(game: Game): void {
     else if (thing.kind === 'item') {
       const isNear = away(thing, player) < player.r + 0.9 && Math.abs(thing.y - player.y) < 1.8;
       if (isNear) collectItem(game, thing);
-    } else if (thing.kind === 'machine' && away(thing, player) < 2.2)
+    } else if (thing.kind === 'trial' && !game.fight && away(thing, player) < 2.4) inviteTo(game, thing);
+    else if (thing.kind === 'machine' && away(thing, player) < 2.2)
       spawnGyro(game, { x: thing.x, z: thing.z, out: thing.out! });
   }
   if (objs.some(({ dead }) => dead)) game.objs = objs.filter(({ dead }) => !dead);
+}
+
+/** A stone says once what it wants. */
+function inviteTo(game: Game, { fight, text }: Thing): void {
+  const flag = `read_${fight}`;
+  if (game.flags.has(flag) || game.aState(game.areaId).fights.has(fight!)) return;
+  game.flags.add(flag);
+  game.hintMsg(`Лиловый камень: «${text}». Нажмите T, и начнётся минута.`);
 }
 
 /** The grip point that the arm would reach for. */

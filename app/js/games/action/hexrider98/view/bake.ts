@@ -56,13 +56,13 @@ function openness(world: World, x: number, y: number, z: number, ny: number): nu
 }
 
 /** At most so far apart lie the places at which light is reckoned. */
-const grid = 2.2;
+const grid = 1.5;
 
 /** One side of a box as a net of places, so that light and shadow can lie on it. */
 function face(mesh: Mesh, corner: Point, along: Point, up: Point, normal: Point, uvs: number, shade: Shade): void {
   const [wide, high] = [Math.hypot(...along), Math.hypot(...up)];
   if (wide < 0.001 || high < 0.001) return;
-  const [columns, rows] = [Math.min(30, Math.ceil(wide / grid)), Math.min(30, Math.ceil(high / grid))];
+  const [columns, rows] = [Math.min(44, Math.ceil(wide / grid)), Math.min(44, Math.ceil(high / grid))];
   const from = mesh.count;
   for (let row = 0; row <= rows; row++) {
     for (let column = 0; column <= columns; column++) {

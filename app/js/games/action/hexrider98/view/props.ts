@@ -381,7 +381,7 @@ export const BUILD: Readonly<Record<string, Maker>> = {
       .cbox(0, 0.08, 0, 0.2, 0.08, 0.14)
       .cyl(0.3, 0, 0.1, 0.1, 0.1, 0.06, 7)
       .cbox(-0.2, 0.04, 0.25, 0.05, 0.04, 0.3),
-  puddle: (bucket) => bucket('water').cyl(0, 0, 0, 0.8, 0.8, 0.012, 9, [0.85, 0.75, 0.72, 0]),
+  puddle: (bucket) => bucket('water').cyl(0, 0, 0, 0.52, 0.52, 0.012, 9, [1, 0.9, 0.86, 0]),
   papers(bucket) {
     for (const [x, z, turn] of [
       [0, 0, 0.3],
