@@ -14,6 +14,7 @@ import { initEnemy, patrol } from './rules/stealth.ts';
 import { Story } from './rules/story.ts';
 import { getVar, setVar } from './rules/variables.ts';
 import { fight, hoursOf, Player, type Wishes } from './test-player.ts';
+import { Stroll } from './view/stroll.ts';
 
 const withParty = (...who: string[]): State => ({ ...newState(), party: who.map((id) => member(id, 6)) });
 const battleOf = (group: string, state = withParty('ciriel', 'dremm')) => new Battle({ S: state, group, seed: 5 });
@@ -219,6 +220,16 @@ describe('fields', () => {
     expect([field.walkable(8, 3), field.slide(crate, [1, 0]), field.walkable(8, 3)]).toEqual([false, 5, true]);
     const again = new Field(field.S, 'kessan_tunnels', null, { x: 24, y: 60, dir: 'right' });
     expect([again.walkable(8, 3), again.objs.includes(crate)]).toEqual([true, false]);
+  });
+
+  test('whoever is pointed at is walked to and spoken to, by his head, too', () => {
+    const field = new Field(withParty('ciriel'), 'velkar_market', null, { x: 40, y: 236, dir: 'up' });
+    const onion = field.objs.find(({ id }) => id === 'onion')!;
+    const stroll = new Stroll(field);
+    expect([stroll.to(0, 0), stroll.to(onion.x, onion.y - 1)]).toEqual([false, true]);
+    for (let input = stroll.input(STEP); input && field.events.length === 0; input = stroll.input(STEP))
+      field.step(STEP, input);
+    expect(field.events).toMatchObject([{ type: 'scene', label: 'way_onion' }]);
   });
 
   test('somebody right behind is noticed, at ten pixels she is not', () => {

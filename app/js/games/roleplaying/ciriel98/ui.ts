@@ -31,6 +31,7 @@ import { type Area, drawList, type List, type Screen } from './view/screens/menu
 import { PalaceScreen } from './view/screens/palace.ts';
 import { RespiteScreen } from './view/screens/respite.ts';
 import { TitleScreen } from './view/screens/title.ts';
+import { Stroll } from './view/stroll.ts';
 import { VN } from './view/vn.ts';
 
 /** How many there are, for whoever looks for leaks. */
@@ -75,6 +76,8 @@ export class UI {
   under: Screen | null = null;
   field: Field | null = null;
   fieldView: FieldView | null = null;
+  /** Where the pointer has sent her. */
+  stroll: Stroll | null = null;
   battle: BattleView | null = null;
   flight: FlightView | null = null;
   card: { chapter: string } | null = null;
@@ -204,6 +207,13 @@ export class UI {
     else if (this.battle) this.battle.click(x, y, button);
     else if (this.flight) this.flight.click(x, y, button);
     else if (this.vn.active) this.vn.click(x, y, button);
+    else if (this.field && button === 0) this.walkTo(x, y);
+  }
+
+  private walkTo(x: number, y: number): void {
+    const [ox, oy] = this.fieldView!.camera();
+    this.stroll ??= new Stroll(this.field!);
+    if (!this.stroll.to(Math.floor((x / 2 + ox) / TS), Math.floor((y / 2 + oy) / TS))) this.sound.sfx('no');
   }
 
   private hover(x: number, y: number): void {
@@ -276,7 +286,10 @@ export class UI {
       pull: isNew('KeyX'),
     };
     this.edges.clear();
-    return record;
+    const { dx, dy, interact, push, pull, sense } = record;
+    if (dx || dy || interact || push || pull || sense) this.stroll?.stop();
+    const strolled = this.stroll?.input(STEP);
+    return strolled ? { ...strolled, sneak: record.sneak } : record;
   }
 
   // ── Menus ──
@@ -558,6 +571,7 @@ export class UI {
     ensure(this.state);
     this.field = new Field(this.state, map, null, { x, y, dir });
     this.fieldView = new FieldView(this.field);
+    this.stroll = null;
     Object.assign(this.vn.story.vn, { bg: null, still: null, cg: null, busts: {} });
     this.edges.clear();
   }
@@ -829,7 +843,10 @@ export class UI {
     else if (field && fieldView) {
       fieldView.draw(gfx.lowPen);
       gfx.showLow();
-      if (!vn.active) this.prompts(g, field);
+      if (!vn.active) {
+        this.drawGoalOfStroll(g, fieldView);
+        this.prompts(g, field);
+      }
     } else {
       g.fillStyle = '#05030a';
       g.fillRect(0, 0, 640, 480);
@@ -872,6 +889,19 @@ export class UI {
     const width = measure('text', text) + 28;
     bevel(g, Math.round(320 - width / 2), 424, width, 24, 'rgba(20,14,32,0.88)', '#8a7a60', '#2a2018');
     centred(g, 'text', text, 320, 428, INK, SHADOW);
+  }
+
+  private drawGoalOfStroll(g: Pen, view: FieldView): void {
+    const goal = this.stroll?.goal;
+    if (!goal) return;
+    const [ox, oy] = view.camera();
+    g.strokeStyle = GOLD;
+    g.lineWidth = 2;
+    g.globalAlpha = 0.55 + 0.3 * Math.sin(this.state.time * 8);
+    g.beginPath();
+    g.ellipse((goal[0] * TS + 8 - ox) * 2, (goal[1] * TS + 12 - oy) * 2, 14, 7, 0, 0, 7);
+    g.stroke();
+    g.globalAlpha = 1;
   }
 
   /** Bright when it is new, then only a reminder. */
