@@ -45,7 +45,9 @@ export class Boxing extends Contest {
     this.reset();
   }
   private reset(): void {
-    this.foe = { state: 'guard', t: 1.1, health: foes[this.bout]!.health };
+    // Whoever has lost twice has a friend who has been at the other one's spring.
+    const isWorn = (this.g.seen.boxLost ?? 0) >= 2;
+    this.foe = { state: 'guard', t: 1.1, health: isWorn ? 1 : foes[this.bout]!.health };
     this.player = { state: 'guard', t: 0, health: most };
     this.pause = 0.6;
   }
@@ -158,6 +160,8 @@ export class Boxing extends Contest {
           'nibbet',
           'Раз, два, девять! Завод кончился! Заводите и ещё раз, публика уже купила семечки!',
         );
+        if (g.seen.boxLost === 2)
+          yield contest.say('plimb', 'Я ему подкрутил ключик! Чуть-чуть! В другую сторону! Теперь хватит одного раза!');
         contest.reset();
       },
       { name: 'boxlost' },

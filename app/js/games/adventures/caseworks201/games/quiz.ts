@@ -96,6 +96,14 @@ export class Quiz extends Contest {
         `Правильный ответ: ${letters[declared]}, «${answers[declared]}»! Его никто не назвал, поэтому он верный.`,
       );
       this.whisper = this.own = -1;
+      // She has known for a while how often he would try.
+      if (g.count('quizLost') >= 2) {
+        const [first, second] = this.open;
+        yield this.say(
+          'quenna',
+          `Шепните «${letters[first]}», а сами нажмите «${letters[second]}». Я этого не говорила, я это помню.`,
+        );
+      }
       return;
     }
     g.sfx('cheer');
@@ -107,10 +115,14 @@ export class Quiz extends Contest {
     this.whisper = this.own = -1;
     if (this.question === QUESTIONS.length) this.leaveMode(this.won);
   }
+  /** The two letters that nobody else presses. */
+  private get open(): [number, number] {
+    const { right } = QUESTIONS[this.question]!;
+    return [0, 1, 2, 3].filter((letter) => letter !== right && letter !== BUG) as [number, number];
+  }
   autoplay(): void {
     if (this.g.busy || this.over) return;
-    const { right } = QUESTIONS[this.question]!;
-    const [whisper, own] = [0, 1, 2, 3].filter((letter) => letter !== right && letter !== BUG) as [number, number];
+    const [whisper, own] = this.open;
     this.press(`w${whisper}`);
     this.press(`o${own}`);
     this.press('answer');

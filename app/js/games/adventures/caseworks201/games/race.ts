@@ -48,7 +48,7 @@ export class Race extends Contest {
           { id: 'exit', rect: [164, 120, 96, 16], text: 'Уйти' },
         ]
       : [
-          { id: 'plimb', rect: [6, 182, 52, 15], text: 'Плимб!' },
+          { id: 'plimb', rect: [6, 182, 100, 15], text: 'Спросить Плимба' },
           { id: 'exit', rect: [262, 182, 52, 15], text: 'Уйти' },
         ];
   }

@@ -123,7 +123,7 @@ export const officeRoom: Room = {
     for (let rib = 0; rib < 6; rib++) pen.part(pen.rect(96 + rib * 7, 112, 6, 18), C.cream, { b: 3 });
   },
   hot: [
-    { id: 'door', ...office.door, name: 'Дверь', exit: { room: 'street', x: 300, y: 148, dir: 's' } },
+    { id: 'door', ...office.door, name: 'Дверь', exit: { room: 'street', x: 336, y: 150, dir: 's' } },
     {
       id: 'window',
       ...office.window,

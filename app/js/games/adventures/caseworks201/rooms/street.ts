@@ -14,6 +14,8 @@ import { finale, robotHere } from '../story.ts';
 import { garland, snowedIn, snowfall, snowfalls } from '../view/places.ts';
 import { robot } from '../view/props.ts';
 
+const PERCH = { x: 300, y: 178 } as const;
+
 /** After the last bout. */
 export function* boxWon(g: Game): Script {
   g.f.warGot = true;
@@ -24,7 +26,8 @@ export function* boxWon(g: Game): Script {
   g.sfx('pickup');
   yield* lines`nibbet: Пойду посмотрю на город сверху. Снизу я его уже продал.`(g);
   const rat = g.actor('nibbet');
-  rat.scripted = true;
+  g.place('nibbet', 'street', PERCH.x, PERCH.y, 'w');
+  Object.assign(rat, { scripted: true, z: 0 });
   yield g.walkTo('nibbet', 260, 150);
   g.place('nibbet', 'nowhere');
   rat.scripted = false;
@@ -65,8 +68,9 @@ export const streetRoom: Room = {
     const rat = g.actor('nibbet');
     rat.z = 0;
     if (!robotHere(g) && !g.f.warGot) {
-      g.place('nibbet', 'street', 300 + 340, 178, 'w');
-      rat.z = 0;
+      // On a perch, 30 high: there he stands 30 higher, and before whatever is behind the perch.
+      g.place('nibbet', 'street', PERCH.x, PERCH.y - 30, 'w');
+      rat.z = 30;
     } else if (rat.room === 'street') g.place('nibbet', 'nowhere');
     Object.assign(rat, { act: '', keepAct: false, scripted: false });
   },
@@ -75,15 +79,15 @@ export const streetRoom: Room = {
       y: 1,
       draw(frame, camX) {
         for (const [x0, x1, y] of [
-          [90, 250, 48],
-          [250, 400, 46],
-          [390, 510, 44],
+          [90, 250, 71],
+          [250, 384, 70],
+          [384, 512, 70],
         ] as const)
-          garland(frame, x0 - camX, x1 - camX, y, 8, Math.floor(g.time * 2) % 4);
+          garland(frame, x0 - camX, x1 - camX, y, 5, Math.floor(g.time * 2) % 4);
         for (const [x0, x1, y] of [
-          [92, 150, 54],
-          [252, 348, 52],
-          [388, 504, 48],
+          [92, 150, 51],
+          [252, 348, 50],
+          [388, 504, 46],
         ] as const)
           snowCap(frame, x0 - camX, x1 - camX, y);
         const pen = new Pen(frame, -camX, 0);
@@ -103,10 +107,15 @@ export const streetRoom: Room = {
       draw(frame, camX) {
         if (robotHere(g) || g.f.warGot) return;
         const pen = new Pen(frame, -camX, 0);
-        for (const x of [612, 672]) pen.part(pen.rect(x, 148, 4, 30), C.gold, { b: 2 });
-        for (const y of [152, 160, 168]) pen.line(614, y, 674, y, C.red[3]);
-        pen.part(pen.rect(606, 176, 76, 5), C.oak, { b: 3 });
-        textCentred(frame, 'БОКС', 644 - camX, 140, C.yellow[4], C.black);
+        for (const x of [206, 274]) pen.part(pen.rect(x, 146, 4, 32), C.gold, { b: 2 });
+        for (const y of [150, 158, 166]) pen.line(208, y, 276, y, C.red[3]);
+        pen.part(pen.rect(200, 176, 84, 5), C.oak, { b: 3 });
+        textCentred(frame, 'БОКС', 242 - camX, 136, C.yellow[4], C.black);
+        // A stool on a crate, for whoever is referee, cashier and favourite.
+        pen.part(pen.rect(PERCH.x - 12, PERCH.y - 14, 24, 16), C.oak, { b: 2 });
+        pen.line(PERCH.x - 11, PERCH.y - 6, PERCH.x + 11, PERCH.y - 6, C.oak[0]);
+        for (const x of [-8, 6]) pen.part(pen.rect(PERCH.x + x, PERCH.y - 27, 2, 13), C.gold, { b: 1 });
+        pen.part(pen.rect(PERCH.x - 10, PERCH.y - 30, 20, 4), C.red, { b: 2 });
       },
     },
   ],
@@ -114,7 +123,7 @@ export const streetRoom: Room = {
   actors: {
     nibbet: {
       name: 'Ниббет',
-      walk: [606, 186],
+      walk: [334, 184],
       look: [
         'Ниббет. Сегодня он промоутер. Вчера был снег, который он продавал.',
         'На шее колокольчик от гонга. На колокольчике ценник.',
