@@ -1,7 +1,9 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { playMission, seasoned } from './bot/bot.ts';
 import { Reach } from './bot/ways.ts';
 import { renderSize } from './front/controls.ts';
+import { loadData } from './front/data.ts';
+import { UI } from './front/ui.ts';
 import { MISSIONS } from './levels/missions.ts';
 import { bossDefs } from './rules/boss-minds.ts';
 import { startBoss } from './rules/bosses.ts';
@@ -360,6 +362,19 @@ describe.each(MISSIONS.map((mission, index) => ({ name: mission.id, mission, ind
     });
   },
 );
+
+test('without three dimensions the title says so, and what was won is kept all the same', () => {
+  const canvas = vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(null);
+  const root = document.body.appendChild(document.createElement('div'));
+  const ui = new UI(root);
+  expect(root.textContent).toContain('WebGL недоступен');
+  ui.data.profile.orbs = 77;
+  ui.destroy();
+  ui.destroy();
+  expect([root.childElementCount, loadData().profile.orbs]).toEqual([0, 77]);
+  canvas.mockRestore();
+  root.remove();
+});
 
 test('whoever stands still in any family has a pose, and dies with a sound', () => {
   for (const [name, m] of Object.entries(MODELS)) {

@@ -332,7 +332,7 @@ export class UI {
     const mission = nextMission(this);
     if (this.demo?.mission !== mission) {
       this.demo = new Game({ mission, diff: 1, save: freshProfile(), seed: 98 });
-      this.demo.player.combat = 9;
+      Object.assign(this.demo.player, { combat: 9, face: 0 }); // He looks at whoever looks at him.
     }
     this.audio.music('menu');
   }

@@ -54,7 +54,8 @@ export function strike(game: Game, foe: Foe, attack: Blow): boolean {
 /** A stroke that meets a stroke: the hero's sword stands in the way of the blow. */
 function isMet(game: Game, source: Foe | undefined): boolean {
   const { player } = game;
-  if (!source || source.boss || player.st !== 'act' || player.special || player.mt > 0.16) return false;
+  if (!source || source.boss || player.st !== 'act' || player.special || player.mt > 0.12) return false;
+  if (game.t - player.awayT < 2) return false; // Once is skill; always would be hammering.
   return Math.abs(wrapAng(wayTo(player, source) - player.face)) < 1.1;
 }
 
@@ -63,6 +64,7 @@ function meet(game: Game, foe: Foe): void {
   drop(game, foe);
   setState(foe, 'hurt', 1.1);
   player.invul = 0.35;
+  player.awayT = game.t;
   game.freeze = 0.08;
   game.styleHit('parry', 24, !player.ground);
   game.ev({

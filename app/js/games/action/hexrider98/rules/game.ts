@@ -518,7 +518,7 @@ export class Game {
 
   continueGame(): void {
     this.stats.deaths++;
-    Object.assign(this.player, { hp: this.maxHp, dead: false, ravokOn: false, invul: 1, st: 'move', exceed: 0 });
+    Object.assign(this.player, { hp: this.maxHp, dead: false, ravokOn: false, invul: 1, st: 'move' });
     this.fight = undefined;
     this.state = 'play';
     this.style.sp = 0;
