@@ -57,6 +57,13 @@ export interface FightArgs {
 
 const numbers = ['one', 'two', 'three', 'four', 'five', 'six', 'seven'];
 
+/** Leaves room above and below for what a lesson says. */
+const fromAfar = ({ eye, at, fov }: Shot): Shot => ({
+  eye: eye.map((e, i) => at[i]! + (e - at[i]!) * 1.18) as never,
+  at,
+  fov,
+});
+
 /** One match on the screen, in every mode in which two people fight. */
 export class FightScreen implements Screen {
   readonly ui: UI;
@@ -225,7 +232,7 @@ export class FightScreen implements Screen {
 
   private shot(): Shot {
     const { match } = this;
-    const usual = cameraFor(match);
+    const usual = this.practice ? fromAfar(cameraFor(match)) : cameraFor(match);
     if (match.phase === 'intro') {
       // First one, then the other, then both.
       const at = match.pt < 62 ? 0 : match.pt < 124 ? 1 : 2;
@@ -291,8 +298,8 @@ export class FightScreen implements Screen {
     if ((n > 1 || match.phase === 'ready') && ui.scene) ui.scene.cam = null;
     this.pendingRound = {
       wait: match.phase === 'intro' ? 130 : 0,
-      line: final ? 'Final round' : `Round ${numbers[Math.min(7, n) - 1]}`,
-      text: final ? 'ФИНАЛЬНЫЙ РАУНД' : `РАУНД ${n}`,
+      line: this.practice ? 'Ready' : final ? 'Final round' : `Round ${numbers[Math.min(7, n) - 1]}`,
+      text: this.practice ? 'РАЗМИНКА' : final ? 'ФИНАЛЬНЫЙ РАУНД' : `РАУНД ${n}`,
     };
     this.winText = undefined;
   }

@@ -37,14 +37,14 @@ export const LESSONS: readonly Lesson[] = [
   {
     title: 'Защита это шаг назад',
     text: 'Кто отступает (A, если вы слева) или просто стоит, тот закрыт. Кто идёт вперёд или бьёт, открыт. Удержите три удара.',
-    dummy: 'fight',
+    dummy: 'hands',
     times: 3,
     watch: (one) => (one.state === 'block' ? `${one.dur} ${one.opp?.moveSerial}` : ''),
   },
   {
     title: 'Низ держат сидя',
     text: 'Удар по ногам проходит под стоячий блок. Его держат сидя: S. Удержите один такой удар.',
-    dummy: 'fight',
+    dummy: 'feet',
     times: 1,
     watch: (one) => (one.state === 'block' && one.blockLow ? `${one.opp?.moveSerial}` : ''),
   },
@@ -80,8 +80,8 @@ export const LESSONS: readonly Lesson[] = [
   },
   {
     title: 'Наказание',
-    text: 'После промаха или блока соперник какое-то время открыт. Попадите по нему, пока он не вернулся в стойку.',
-    dummy: 'fight',
+    text: 'Кто бил снизу вверх и не попал, долго открыт. Удержите такой удар и сразу ответьте, пока он не вернулся в стойку. Дважды.',
+    dummy: 'slow',
     times: 2,
     watch: (one) => (one.punishes ? `${one.punishes}` : ''),
   },

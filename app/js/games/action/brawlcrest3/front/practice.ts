@@ -1,4 +1,4 @@
-import { B, bitsOf, D, U } from '../rules/core.ts';
+import { B, bitsOf, D, F, K3, P1, P2, U } from '../rules/core.ts';
 import type { Fighter } from '../rules/fighter.ts';
 import { blockStun, hitStun } from '../rules/hits.ts';
 import type { Event } from '../rules/match.ts';
@@ -9,13 +9,16 @@ import type { FightScreen } from './fight.ts';
 import { LESSONS, type Lesson } from './lessons.ts';
 import type { Choice } from './menu-list.ts';
 
-export type Dummy = 'stand' | 'crouch' | 'jump' | 'guard' | 'rguard' | 'p2' | 'fight';
+export type Dummy = 'stand' | 'crouch' | 'jump' | 'guard' | 'rguard' | 'p2' | 'fight' | 'hands' | 'feet' | 'slow';
 const dummies: readonly (readonly [Dummy, string])[] = [
   ['stand', 'стоит'],
   ['crouch', 'сидит в защите'],
   ['jump', 'прыгает'],
   ['guard', 'защищается'],
   ['rguard', 'угадывает низ'],
+  ['hands', 'бьёт руками'],
+  ['feet', 'бьёт по ногам'],
+  ['slow', 'бьёт снизу вверх'],
   ['fight', 'дерётся'],
   ['p2', 'второй игрок'],
 ];
@@ -104,6 +107,16 @@ export class Practice {
         return this.wasLow && this.coin ? D | B : B;
       case 'p2':
         return match.relInput(f.idx, ui.bitsFor(1, false));
+      case 'hands':
+      case 'feet':
+      case 'slow': {
+        // Somebody who teaches guarding comes close, and strikes about once a second.
+        if (f.distOpp() > 0.95) return F;
+        const beat = match.frame % 70;
+        if (this.dummy === 'hands') return beat < 3 ? (match.frame % 140 < 70 ? P1 : P2) : 0;
+        if (this.dummy === 'slow') return beat < 3 ? D | F | P2 : 0;
+        return beat < 3 ? D : beat < 6 ? D | K3 : 0;
+      }
       case 'fight':
         return this.fight.brains[1]!.think(match, f);
       default:
@@ -255,14 +268,14 @@ export class Practice {
   private drawTask(_g: Pen, W: number, S: number, f: Fighter): void {
     const { ui } = this.fight;
     const { lesson, drill } = this;
-    const box = { x: W / 2 - 250 * S, y: 78 * S, w: 500 * S, h: (lesson ? 92 : 62) * S };
+    const box = { x: 96 * S, y: 76 * S, w: W - 192 * S, h: (lesson ? 74 : 60) * S };
     ui.panel(box, { stroke: this.doneT > 0 || drill!.t > 0 ? '#60f080' : '#e0942a' });
     if (lesson) {
       ui.text(
         {
           text: `Урок ${this.lessonAt + 1}. ${lesson.title}`,
           x: box.x + 16 * S,
-          y: box.y + 24 * S,
+          y: box.y + 21 * S,
           size: 15 * S,
           color: '#ffcf70',
         },
@@ -272,7 +285,7 @@ export class Practice {
         {
           text: this.doneT > 0 ? 'ЕСТЬ!' : `${this.done} / ${lesson.times}`,
           x: box.x + box.w - 16 * S,
-          y: box.y + 24 * S,
+          y: box.y + 21 * S,
           size: 15 * S,
           color: '#90f0a0',
         },
@@ -281,7 +294,7 @@ export class Practice {
       ui.wrap({
         text: typeof lesson.text === 'string' ? lesson.text : lesson.text(f),
         x: box.x + 16 * S,
-        y: box.y + 45 * S,
+        y: box.y + 41 * S,
         width: box.w - 32 * S,
         size: 12.5 * S,
         lh: 17 * S,

@@ -276,7 +276,7 @@ export class Fighter {
       return;
     }
     // Whoever has thrown somebody into the air is ready before he comes down.
-    if (this.mf >= total - (move.launch && this.moveHit === 'hit' ? 13 : 0)) this.endMove();
+    if (this.mf >= total - (move.launch && this.moveHit === 'hit' ? 17 : 0)) this.endMove();
   }
 
   private hearString(move: Move): void {

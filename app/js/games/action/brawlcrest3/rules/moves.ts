@@ -143,7 +143,7 @@ const archs: Record<string, string> = {
 };
 const kinds = new Set(Object.keys(archs));
 /** Frames that a move needs to come back, beyond those for its weight. */
-const slowness: Partial<Record<Effect, number>> = { L: 9, L2: 10, K: 5, B: 7, KF: 6, T: 6, C: 5, S: 2 };
+const slowness: Partial<Record<Effect, number>> = { L: 13, L2: 14, K: 5, B: 7, KF: 6, T: 8, C: 5, S: 2 };
 
 const number = (word: string) => Number.parseFloat(word.replace(/^[a-z]+/, ''));
 const range = (word: string): Range => {

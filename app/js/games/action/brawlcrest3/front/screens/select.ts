@@ -244,7 +244,7 @@ export class Select implements Screen {
     const isAlone = !this.hasSecond;
     const x = isAlone ? 330 * S : i ? W - 26 * S : 26 * S;
     const align = i ? 'right' : 'left';
-    const y = isAlone ? 112 * S : 100 * S;
+    const y = isAlone ? 112 * S : 356 * S;
     ui.text(
       { text: isShut ? '???' : def.short, x, y, size: 34 * S, color: colours[i]!, font: FONT_H },
       { align, weight: 'normal', italic: true, outline: 6 * S },
