@@ -4,6 +4,7 @@ import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { withTopics } from '../kit/stage/topics.ts';
 import { plimbHint } from './advice.ts';
+import { phone } from './phone.ts';
 import { box } from './rooms/street.ts';
 import { quiz, race } from './rooms/town.ts';
 import { giftOptions } from './rooms/workshop.ts';
@@ -429,4 +430,4 @@ const gifts: Conversation = {
 };
 
 const all = { plimb, ledge, ring, trip, vottle, gromble, brommet, gpast, returns, gifts };
-export const talks: Readonly<Record<string, Conversation>> = { ...withTopics(all, topics), ...northTalks };
+export const talks: Readonly<Record<string, Conversation>> = { ...withTopics(all, topics), ...northTalks, phone };

@@ -3,7 +3,7 @@ import type { Script } from '../kit/records.ts';
 import { arrivals } from '../kit/stage/arrivals.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
-import { PAPERS, posted } from './story.ts';
+import { PAPERS, posted, waiting } from './story.ts';
 
 const always = () => true;
 const allPosted = (g: Game) => posted(g) === PAPERS.length;
@@ -68,6 +68,15 @@ export const arrive = arrivals({
       say: lines`
         nibbet: Вернулись?! А я уже продал ваши места. И ваши воспоминания. Выкупать будете?
         plimb: Оставьте себе! Мы ещё наделаем!
+      `,
+    },
+    {
+      key: 'street.mail',
+      when: waiting,
+      say: lines`
+        plimb: Слышишь? У нас наверху что-то упало на коврик! Лёгкое и важное!
+        drovik: Я только что сказал, что мне нужна бумага. Вслух. При свидетелях.
+        plimb: Коврик подслушивал!
       `,
     },
     {

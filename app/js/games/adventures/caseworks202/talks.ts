@@ -4,6 +4,7 @@ import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { withTopics } from '../kit/stage/topics.ts';
 import { plimbHint } from './advice.ts';
+import { phone } from './phone.ts';
 import { stare } from './rooms/island.ts';
 import { agree, type Paper } from './story.ts';
 import { lateTalks } from './talks-late.ts';
@@ -595,4 +596,4 @@ const all = {
   ...{ plimb, nibbet, vottle, quenna, gromble, billy, bernie },
   ...{ vottle22: machine22, gavelton22, quenna22, bnibbet22, mary22, ggromble22 },
 };
-export const talks: Readonly<Record<string, Conversation>> = { ...withTopics(all, topics), ...lateTalks };
+export const talks: Readonly<Record<string, Conversation>> = { ...withTopics(all, topics), ...lateTalks, phone };

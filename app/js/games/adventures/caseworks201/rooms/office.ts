@@ -188,7 +188,7 @@ export const officeRoom: Room = {
       name: 'Автоответчик',
       look: ({ f }) => (f.machineDone ? 'Молчит. Наговорился.' : 'Мигает. Кто-то не дождался.'),
       use: machine,
-      talk: ['Оставьте сообщение после себя.', 'Наговорил ему «с наступающим». Приятно будет вернуться.'],
+      talk: (g: Game) => g.talkTo('phone'),
     },
     {
       id: 'light',

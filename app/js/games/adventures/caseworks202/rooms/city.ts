@@ -132,7 +132,7 @@ export const officeRoom: Room = {
         'Автоответчик. Знает обо мне больше, чем я, но говорит по одному.',
       ],
       use: machine,
-      talk: 'Оставлю сообщение. Кажется, я его уже слышал.',
+      talk: (g: Game) => g.talkTo('phone'),
     },
     {
       id: 'map',
