@@ -16,6 +16,15 @@ export const register = () =>
       'прив! это сервер «Перрон-1». заходи, телефон никто не займёт, маме можно звонить.\nСтанция «Vessmark», три пути, сорок шесть добрых дел и товарищи, которые подождут, пока ты ужинаешь. Кто уносит тёплые одеяла? Кто моет посуду в вентиляции? И почему Инкубатор никого не пускает? Танк есть, лекарь есть. Тебя нет. Пока.\nИгра на русском языке.',
       'hi! this is the server “Platform 1”. come in, the telephone stays free, your mum can call.\nThe station «Vessmark», three paths, forty-six good deeds, and friends who will wait until you have had supper. Who takes all the warm blankets? Who does the dishes in the ventilation? And why does the Incubator let nobody near? We have a tank. We have a healer. We do not have you. Yet.\nThe game speaks Russian.',
     ],
-    shots: [],
+    shots: [
+      ['прив, ты новенький на верхней полке?', 'hi, are you the new one in the upper bunk?'],
+      [
+        'перрон. поезд стоит двадцать минут, идёт одиннадцатый год',
+        'The platform. A stop of twenty minutes, now in its eleventh year',
+      ],
+      ['сортировочная: из красного выходим, и всё', 'The sorting hall: step out of the red, that is all'],
+      ['камера хранения. зонты отзываются на имена', 'Left luggage. The umbrellas answer to their names'],
+      ['вместе зашли, вместе вышли', 'In together, out together'],
+    ],
     sizeKB: 61_400,
   });

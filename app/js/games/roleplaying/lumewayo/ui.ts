@@ -114,6 +114,9 @@ export class UI {
   private readonly stage: Stage;
   private readonly steps = new Steps(1 / DT);
   private marks = { beat: -1, by: new Map<string, 'ready' | 'offer' | 'active' | undefined>() };
+  /** The last letters on the first screen: one word opens the test room. */
+  private typed = '';
+  private nextHum = 12;
   private sway = 0;
   private share = 0;
   private wasFull = false;
@@ -759,6 +762,13 @@ export class UI {
       return;
     }
     if (this.mode === 'create' && !this.settingsWin && !this.help && this.typeName(event)) return;
+    if (this.mode === 'select' && !this.settingsWin) {
+      this.typed = `${this.typed}${code.replace('Key', '')}`.slice(-4);
+      if (this.typed === 'GREY') {
+        this.newWorld();
+        return;
+      }
+    }
     const isMenu = this.mode !== 'world' || this.menu || this.help || this.settingsWin;
     if (code === 'Escape') {
       event.preventDefault();
@@ -939,6 +949,7 @@ export class UI {
     }
     hero.sheet.played += DT;
     this.chat.tick(world, hero, this.time);
+    this.hum();
     const trip = travelOf(events, hero);
     if (trip) {
       this.changeZone(trip);
@@ -957,6 +968,18 @@ export class UI {
     const side =
       distance > 0.5 ? ((at.x - hero.x) * Math.cos(cam.yaw) + (at.z - hero.z) * Math.sin(cam.yaw)) / distance : 0;
     this.audio.play(name, { distance, side });
+  }
+  /** The station by itself: a train that thinks of leaving, a kettle, somebody's clock. */
+  private hum(): void {
+    if (this.time < this.nextHum) return;
+    this.nextHum = this.time + 14 + Math.random() * 22;
+    const own = {
+      base: ['train2', 'clock', 'kettle', 'dog'],
+      supply: ['machine', 'robot', 'glass'],
+      control: ['machine', 'hum', 'clock'],
+    };
+    const names = own[this.world.state.zone as keyof typeof own] ?? ['hum', 'glass', 'egg', 'clock'];
+    this.audio.play(pick(names) as SoundName, { distance: 12 + Math.random() * 14, side: Math.random() * 2 - 1 });
   }
   sound(dt: number): void {
     const isBossy =

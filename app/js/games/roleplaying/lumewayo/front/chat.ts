@@ -4,7 +4,7 @@ import { companionsOf } from '../rules/session.ts';
 import type { World } from '../rules/world.ts';
 import { COMPANIONS } from '../tables/companions.ts';
 import { hellos } from '../tables/people.ts';
-import { chatter } from './texts.ts';
+import { chatter, spoken } from './texts.ts';
 
 interface Line {
   text: string;
@@ -23,6 +23,7 @@ export class Chat {
   lastHeard = 'ЗДРАВСТВУЙТЕ.';
   private nextStranger = 25;
   private nextFriend = 60;
+  private nextNeighbour = 18;
   private order = Math.floor(Math.random() * chatter.length);
   private readonly said = new Map<string, number>();
 
@@ -55,10 +56,24 @@ export class Chat {
       this.nextStranger = t + 45 + Math.random() * 70;
       this.add(`[станция] ${chatter[this.order++ % chatter.length]}`, '#b8a8d8', t);
     }
+    if (t > this.nextNeighbour) this.neighbour(world, hero, t);
     if (t > this.nextFriend) {
       this.nextFriend = t + 50 + Math.random() * 60;
       if (!hero.inCombat) this.friend(world, hero, 'quiet', t);
     }
+  }
+
+  /** Whoever stands close by says something, too, and waits for no answer. */
+  private neighbour(world: World, hero: Hero, t: number): void {
+    this.nextNeighbour = t + 9 + Math.random() * 12;
+    const near = world
+      .npcs()
+      .filter(({ id, follow, dead, x, z }) => hellos[id] && !follow && !dead && Math.hypot(x - hero.x, z - hero.z) < 9);
+    if (!near.length || hero.inCombat) return;
+    const npc = pick(near);
+    const text = spoken(this.hello(npc.id), hero.sheet);
+    this.bubbles.set(npc.uid, { text, until: t + 3 + text.length * 0.06 });
+    this.lastHeard = text.toUpperCase();
   }
 
   hello(id: string): string {

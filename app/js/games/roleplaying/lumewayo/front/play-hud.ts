@@ -5,6 +5,7 @@ import { goalNeed, goalProgress, questReady, wantsObject } from '../rules/quest-
 import type { Actor, Fighter, Hero } from '../rules/records.ts';
 import { companionsOf } from '../rules/session.ts';
 import { xpNeed } from '../rules/sheet.ts';
+import { los } from '../rules/sight.ts';
 import { ABILITIES } from '../tables/abilities.ts';
 import { ANCHORS } from '../tables/anchors.ts';
 import { FOES } from '../tables/foes.ts';
@@ -29,7 +30,7 @@ export function drawPlayHud(ui: UI): void {
   drawTarget(ui, hero);
   drawParty(ui, hero);
   drawBar(ui, hero, w, h);
-  drawMinimap(ui, hero, w);
+  if (!ui.debug) drawMinimap(ui, hero, w);
   drawTracker(ui, w);
   drawChat(ui, h);
   drawMessages(ui, hero, w, h);
@@ -41,6 +42,7 @@ export function drawPlayHud(ui: UI): void {
 function drawHeads(ui: UI): void {
   const { hero, hud, world } = ui;
   const { tick } = world.state;
+  const { eye } = ui.cam;
   const near = world.state.actors
     .filter((actor) => actor !== hero && isShown(actor, tick) && flat(actor, hero) < (actor.kind === 'obj' ? 14 : 36))
     .sort((one, other) => flat(other, hero) - flat(one, hero));
@@ -48,7 +50,13 @@ function drawHeads(ui: UI): void {
     const at = ui.positionOf(actor);
     const high = actor.h * (actor.kind === 'foe' ? FOES[actor.id]!.scale : 1) + 0.35;
     const place = ui.project(at.x, at.y + high, at.z);
-    if (!place) continue;
+    // Nobody's name is read through a wall.
+    if (
+      !place ||
+      (flat(actor, hero) > 5 &&
+        !los(world, { x: eye[0], y: eye[1] - 1.5, z: eye[2] }, { x: at.x, y: at.y + high - 1.4, z: at.z }))
+    )
+      continue;
     const [x, y] = place;
     if (actor.kind === 'npc') drawNpcName(ui, actor.id, actor.name, actor.role, x, y);
     else if (actor.kind === 'foe') drawFoeName(ui, actor, x, y);
@@ -110,7 +118,7 @@ function drawFoeName(ui: UI, foe: Extract<Actor, { kind: 'foe' }>, x: number, y:
   }
   const { first = 0, stop = 0 } = world.state.party ?? {};
   if (foe.uid === first) hud.text('⚑ его', x + 38, y - 10, '#ff7060', { size: 12, bold: true });
-  if (foe.uid === stop) hud.text('✋ не трогать', x + 38, y - 10, '#7ad8ff', { size: 12, bold: true });
+  if (foe.uid === stop) hud.text('✕ не трогать', x + 38, y - 10, '#7ad8ff', { size: 12, bold: true });
   if (foe.prep) {
     const { prep } = foe;
     hud.bar(
@@ -242,6 +250,16 @@ function drawTarget(ui: UI, hero: Hero): void {
     );
   if (target.kind === 'hero' && target.cast)
     hud.text(ABILITIES[target.cast.ab]!.name, x + 52, 42, '#c8d0e0', { size: 10 });
+  if (target.kind === 'foe' && ui.world.state.party?.owner === hero.uid && !target.dead) {
+    // The leader tells the others whom to take first, and whom to leave alone.
+    const { first, stop } = ui.world.state.party;
+    hud.button(x + 210, 8, 78, 20, '⚑ его', first === target.uid, () =>
+      ui.cmd({ t: 'mark', uid: first === target.uid ? 0 : target.uid, m: 'first' }),
+    );
+    hud.button(x + 210, 31, 78, 20, '✕ не его', stop === target.uid, () =>
+      ui.cmd({ t: 'mark', uid: stop === target.uid ? 0 : target.uid, m: 'stop' }),
+    );
+  }
   drawAuras(ui, target, x + 2, 64);
 }
 
@@ -449,6 +467,7 @@ function drawChat(ui: UI, h: number): void {
     y -= lines * 14;
     if (y < h * 0.5) break;
     hud.pen.globalAlpha = Math.min(1, (22 - age) / 4);
+    hud.rect(6, y - 1, width + 12, lines * 14, 'rgba(8,10,26,0.45)');
     hud.wrapText(text, 12, y, width, colour, 11);
   }
   hud.pen.globalAlpha = 1;

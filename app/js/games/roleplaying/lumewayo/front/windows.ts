@@ -17,6 +17,7 @@ import { itemTip } from './hud.ts';
 import { drawArrow, drawZonePlan, mapTransform } from './plan.ts';
 import { drawPoints } from './play-hud.ts';
 import { spoken } from './texts.ts';
+import { placeOf, whereIs } from './where.ts';
 
 export type WindowType = 'npc' | 'quest' | 'loot' | 'vendor' | 'lift' | 'anchor' | 'party' | 'log' | 'map' | 'skills';
 export interface Win {
@@ -79,7 +80,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const lines = hud.wrapCount(text, width - 94, 13);
     const goals = quest.goals.length;
     const rewards = (quest.rewards ?? []).map((reward) => rewardOf(reward, sheet.path));
-    const height = (rewards.length ? 172 : 134) + Math.max(48, lines * 14) + goals * 16;
+    const height = (rewards.length ? 190 : 152) + Math.max(48, lines * 14) + goals * 31;
     const [x, y] = [w / 2 - width / 2, Math.max(8, Math.min(90, h - height - 90))];
     hud.winFrame(x, y, width, height, quest.name, () => (ui.win = undefined));
     portrait(ui, x + 40, y + 62, 26, isActive && isReady ? quest.turnIn : quest.giver);
@@ -100,8 +101,13 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
         top,
         have >= need ? '#a0ffb0' : '#f0d890',
       );
-      top += 16;
+      hud.text(placeOf(goal), x + 32, top + 15, '#a8b0c8', { size: 10 });
+      top += 31;
     }
+    hud.text(`Рассказать: ${npcName(quest.turnIn)}, ${whereIs(quest.turnIn)}`, x + 20, top + 2, '#c8d0e0', {
+      size: 11,
+    });
+    top += 17;
     hud.text(`Награда: ${credits(quest.credits ?? 4 + 3 * quest.lvl)}`, x + 20, top + 6, '#c8d0e0', { size: 11 });
     for (const [at, item] of rewards.entries()) itemSlot(ui, x + 20 + at * 42, top + 24, 36, item, 1);
     const bottom = y + height - 36;

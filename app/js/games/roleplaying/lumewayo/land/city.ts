@@ -179,7 +179,8 @@ export function layStorage(): ZoneDef {
   plan.room(-84, -84, 84, 52, 11, 'brick');
 
   // The counter
-  plan.mat(-16, 8, 16, 50, 'carpet');
+  plan.mat(-20, 8, 20, 50, 'wood');
+  plan.mat(-4, 14, 4, 48, 'carpet');
   plan.box(-9, 12, [12, 1.1, 1.4], 'wood');
   plan.box(9, 12, [12, 1.1, 1.4], 'wood');
   plan.lamp(-9, 16, 'warm', 16, 6);
@@ -366,7 +367,6 @@ export function layStorage(): ZoneDef {
   plan.scatter([-24, -36, 24, 50], 'bench cases plant sign', 16, 4);
   plan.scatter([-80, -80, -46, -46], 'wardrobe cases wardrobe', 9, 5);
   plan.scatter([30, -82, 82, -40], 'cases crate wardrobe barrel', 18, 6);
-  plan.scatter([-23, -82, 23, -42], 'plant bench', 6, 7);
   return plan.zone('storage', 'камера хранения', {
     spawn: { x: 0, y: 0, z: 36, yaw: 0 },
     medpoints: [
@@ -486,7 +486,8 @@ export function layStorage2(): ZoneDef {
 /** The Incubator's hall: round, warm, and built for lost eggs. */
 export function layIncubator(): ZoneDef {
   const plan = new Plan();
-  plan.floor(-52, -52, 52, 52, 'metal');
+  plan.floor(-52, -52, 52, 52);
+  plan.mat(-52, -52, 52, 52, 'metal');
   plan.room(-52, -52, 52, 52, 12, 'metal');
   plan.mat(-30, -30, 30, 30, 'tile');
   plan.mat(-13, -13, 13, 13, 'star');

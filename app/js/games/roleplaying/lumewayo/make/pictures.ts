@@ -406,7 +406,7 @@ function paintSurface(ink: Ink, name: (typeof surfaceNames)[number], seed: numbe
       for (let row = 0; row < 8; row++)
         for (let column = 0; column < 8; column++) {
           const [x, y] = [column * 16 + 8, row * 16 + 8];
-          ink.poly((row + column) % 2 ? clear('#e8b860', 0.5) : clear('#000000', 0.2), [
+          ink.poly((row + column) % 2 ? clear('#e8b860', 0.26) : clear('#000000', 0.12), [
             x,
             y - 6,
             x + 6,
@@ -418,6 +418,7 @@ function paintSurface(ink: Ink, name: (typeof surfaceNames)[number], seed: numbe
           ]);
         }
       speckle(ink, seed + 3, 160, 0.06);
+      for (const y of [0, 64]) ink.rect(clear('#e8b860', 0.3), 0, y + 31, size, 1.6);
     },
     grass: () => {
       for (let at = 0; at < 420; at++) {

@@ -55,7 +55,7 @@ function think(world: World, companion: Hero, owner: Hero): void {
   if (companion.target !== foe.uid) compCmd(world, companion, { t: 'target', uid: foe.uid });
   if (!companion.attacking) compCmd(world, companion, { t: 'attack', on: true });
   const isClose = PATHS[companion.path].reach < 3;
-  const near = isClose || !los(world, companion, foe) ? foe.r + 1.8 : 13;
+  const near = isClose || !los(world, companion, foe) ? foe.r + 1.8 : 15 - 2.6 * (companion.seat - owner.seat);
   companion.goal = { x: foe.x, z: foe.z, near, face: { x: foe.x, z: foe.z } };
   useSomething(world, companion, foe);
 }
@@ -77,7 +77,16 @@ function pickFoe(world: World, companion: Hero, owner: Hero): Foe | undefined {
 
 function walkAlong(world: World, companion: Hero, owner: Hero): void {
   if (companion.attacking) compCmd(world, companion, { t: 'attack', on: false });
-  companion.goal = { x: owner.x, z: owner.z, near: 2 + (companion.seat - owner.seat) * 0.9 };
+  // Side by side behind whoever leads, so that all three can be seen.
+  const side = (companion.seat - owner.seat - 2) * 1.5;
+  const [sin, cos] = [Math.sin(owner.yaw), Math.cos(owner.yaw)];
+  const place = { x: owner.x - sin * 1.9 + cos * side, z: owner.z + cos * 1.9 + sin * side };
+  const isFree = world.nav.clear(owner.x, owner.z, place.x, place.z);
+  const isFar = flat(companion, owner) > 4 || Math.hypot(owner.vx, owner.vz) > 0.5;
+  if (isFar || !companion.goal || companion.goal.dodge)
+    companion.goal = isFree
+      ? { ...place, near: 0.7 }
+      : { x: owner.x, z: owner.z, near: 2 + (companion.seat - owner.seat) * 0.9 };
 }
 
 const isReady = (world: World, companion: Hero, ability: Ability, target: Hero | Foe) =>
