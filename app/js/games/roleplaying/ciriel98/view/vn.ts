@@ -1,10 +1,11 @@
+import { Work } from '#lib/slices.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { build, type Option, type Program, type Reading, type Statement, thinker } from '../rules/script.ts';
 import { clamp, newState, type State } from '../rules/state.ts';
 import { Story } from '../rules/story.ts';
 import { CHAPTER_TEXTS } from '../story/index.ts';
 import { CAST, GESTURES, NARRATOR, VESSIL } from '../tables/cast.ts';
-import { drawBg, drawBust, drawStill } from './art/art.ts';
+import { bgFile, drawBg, drawBust, drawStill, image, isReady, stillFile } from './art/art.ts';
 import type { Audio } from './audio.ts';
 import { draw, measure, wrap } from './font.ts';
 import { BOX, bevel, DIM, GOLD, INK, type Pen, row, SHADOW } from './kit.ts';
@@ -80,6 +81,7 @@ export class VN {
   t = 0;
   private pending: Statement | undefined;
   private blipAt = 0;
+  private readonly ahead = new Work();
   /** What was said last stays to be read while one chooses. */
   private said: Line | null = null;
 
@@ -140,8 +142,10 @@ export class VN {
     }
     this.ended = false;
     this.pending = statement;
-    if (statement.op === 'say') this.setLine(statement.who, statement.text, statement.id, statement.name);
-    else if (statement.op === 'choice') this.ask(statement);
+    if (statement.op === 'say') {
+      this.setLine(statement.who, statement.text, statement.id, statement.name);
+      this.lookAhead();
+    } else if (statement.op === 'choice') this.ask(statement);
     else this.ui.perform(statement);
   }
 
@@ -269,6 +273,20 @@ export class VN {
     if (choice) this.answer(choice.options.length - 1, choice.vessil ? 'twitch' : undefined);
   }
 
+  /** The places to come are painted while somebody reads. */
+  private lookAhead(): void {
+    const { labels } = this.program;
+    const { label, i } = this.story.pc;
+    const here = labels[label]?.slice(i) ?? [];
+    const onwards = here.flatMap((one) => (one.op === 'go' || one.op === 'call' ? (labels[one.to] ?? []) : []));
+    for (const statement of [...here, ...onwards]) {
+      if (statement.op !== 'bg' && statement.op !== 'still') continue;
+      const [id, time = null] = statement.words;
+      const file = statement.op === 'bg' ? bgFile(id ?? '', time) : stillFile(id ?? '');
+      if (!isReady(file)) this.ahead.add(file, () => void image(file));
+    }
+  }
+
   // ── Under the hand ──
 
   proceed(): void {
@@ -388,6 +406,7 @@ export class VN {
       }
       return;
     }
+    this.ahead.run({ most: 1 });
     this.autoWait += seconds;
     if ((isSkipping && this.autoWait > 0.04) || (this.auto && this.autoWait > 0.9 + line.total * 0.032)) this.proceed();
   }
