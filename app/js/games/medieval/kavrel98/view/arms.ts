@@ -343,7 +343,96 @@ export const WEAPON_MESH: Readonly<Record<string, Maker>> = {
 };
 
 /** What makes houses lived in. */
+/** What the elves build for what lies in their storehouse. */
+const buildings: Readonly<Record<string, Maker>> = {
+  'elf.garden'(b) {
+    for (let row = 0; row < 4; row++) {
+      const at = row * 1.15 - 1.72;
+      box(b, [at, 0.05, 0], [0.36, 0.1, 2], 'dark', 'felt');
+      for (let k = 0; k < 9; k++) {
+        const r = 0.13 + 0.08 * frac(0.37 * k + 0.21 * row);
+        ell(b, [at + 0.1 * Math.sin(k * 2.4), 0.12 + r * 0.7, k * 0.46 - 1.84], [r, r * 1.2, r], 5, 3, 'main', 'felt');
+      }
+    }
+    for (const px of [-2.5, 2.5])
+      for (let k = 0; k < 7; k++)
+        obox(b, [px, -0.2, k * 0.75 - 2.25], [px, 0.72, k * 0.75 - 2.25], x, 0.03, 0.03, 'wood', 'wood');
+    for (const px of [-2.5, 2.5]) obox(b, [px, 0.52, -2.4], [px, 0.52, 2.4], up, 0.025, 0.02, 'wood', 'wood');
+  },
+  'elf.tower'(b) {
+    for (const px of [-1, 1])
+      for (const pz of [-1, 1]) {
+        obox(b, [px * 1.35, -0.4, pz * 1.35], [px, 8.1, pz], x, 0.09, 0.09, 'wood', 'wood');
+        obox(b, [px * 1.2, 1.6, pz * 1.2], [-px * 1.1, 4.4, pz * 1.1], up, 0.04, 0.04, 'wood', 'wood');
+      }
+    box(b, [0, 6, 0], [1.3, 0.06, 1.3], 'wood', 'wood');
+    for (const side of [-1.25, 1.25]) {
+      obox(b, [-1.25, 6.9, side], [1.25, 6.9, side], up, 0.04, 0.04, 'wood', 'wood');
+      obox(b, [side, 6.9, -1.25], [side, 6.9, 1.25], up, 0.04, 0.04, 'wood', 'wood');
+    }
+    for (const px of [-0.25, 0.25]) obox(b, [px, -0.2, 1.9], [px, 6.3, 1.32], x, 0.035, 0.035, 'wood', 'wood');
+    for (let k = 0; k < 17; k++)
+      obox(
+        b,
+        [-0.25, 0.3 + k * 0.35, 1.86 - k * 0.032],
+        [0.25, 0.3 + k * 0.35, 1.86 - k * 0.032],
+        up,
+        0.025,
+        0.025,
+        'wood',
+        'wood',
+      );
+    lathe(b, rings([7.9, 1.95], [9.3, 0.05]), 8, 'main', 'felt', { cap0: true });
+  },
+  'elf.workshop'(b) {
+    for (const px of [-2.2, 2.2])
+      for (const [pz, high] of [
+        [-1.5, 2.3],
+        [1.5, 3],
+      ] as const)
+        obox(b, [px, -0.3, pz], [px, high, pz], x, 0.09, 0.09, 'wood', 'wood');
+    obox(b, [0, 2.25, -1.9], [0, 3.14, 1.95], up, 0.06, 2.6, 'main', 'felt');
+    box(b, [0, 0.85, -0.9], [1.7, 0.05, 0.4], 'wood', 'wood');
+    for (const px of [-1.5, 1.5]) box(b, [px, 0.42, -0.9], [0.06, 0.42, 0.34], 'wood', 'wood');
+    for (let k = 0; k < 5; k++)
+      obox(b, [k * 0.12 - 0.2, 0.94, -1.2], [k * 0.12 - 0.1, 0.94, -0.5], up, 0.03, 0.03, 'wood', 'wood');
+    for (let k = 0; k < 7; k++)
+      obox(
+        b,
+        [-2, 0.14 + 0.2 * Math.floor(k / 3), 0.6 + 0.26 * (k % 3)],
+        [-0.3, 0.14 + 0.2 * Math.floor(k / 3), 0.6 + 0.26 * (k % 3)],
+        up,
+        0.1,
+        0.1,
+        'wood',
+        'wood',
+      );
+    lathe(b, rings([0, 0.28], [0.5, 0.26]), 8, 'metal', 'iron', { cap1: true });
+  },
+  'elf.house4'(b) {
+    lathe(b, rings([-0.4, 0.75], [1, 0.55], [3.6, 0.5], [4, 0.9]), 8, 'wood', 'wood');
+    lathe(b, rings([3.9, 2.5], [4.05, 2.6]), 10, 'wood', 'wood', { cap0: true, cap1: true });
+    lathe(b, rings([4.05, 1.9], [5.9, 1.8]), 10, 'wood', 'wood', {
+      keep: (px, py, pz) => !(pz > 1.2 && Math.abs(px) < 0.75 && py < 5.8),
+    });
+    lathe(b, rings([5.75, 2.5], [6.6, 1.5], [7.7, 0.06]), 10, 'main', 'felt', { cap0: true });
+    for (const px of [-0.25, 0.25]) obox(b, [px, -0.2, 3.3], [px, 4.4, 2.5], x, 0.035, 0.035, 'wood', 'wood');
+    for (let k = 0; k < 12; k++)
+      obox(
+        b,
+        [-0.25, 0.3 + k * 0.35, 3.21 - k * 0.061],
+        [0.25, 0.3 + k * 0.35, 3.21 - k * 0.061],
+        up,
+        0.025,
+        0.025,
+        'wood',
+        'wood',
+      );
+  },
+};
+
 export const PROP_MESH: Readonly<Record<string, Maker>> = {
+  ...buildings,
   barrel(b) {
     lathe(b, rings([0, 0.25], [0.18, 0.3], [0.45, 0.32], [0.72, 0.3], [0.9, 0.25]), 10, 'wood', 'wood', { cap1: true });
     for (const y of [0.1, 0.3, 0.6, 0.8])

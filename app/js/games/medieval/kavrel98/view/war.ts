@@ -1,5 +1,5 @@
 import { FRAME } from '../flesh/frames.ts';
-import type { Place, State } from '../types.ts';
+import type { BeastKit, Place, State } from '../types.ts';
 import { flames } from '../war/fires.ts';
 import { sawnSpots } from '../war/roads.ts';
 import { trunkFrame } from '../war/trees.ts';
@@ -26,6 +26,18 @@ export function fireLights(S: State, { T }: Renderer): [number, number, number, 
   if (!S.village && !S.army) return [];
   return [...flames(S, T), ...forgeFlames(S, T)];
 }
+
+/** Where the elves have room for what they build; `green` dyes its roofs and its beans. */
+const plots: Readonly<Record<string, readonly [x: number, z: number, yaw: number]>> = {
+  garden: [427, 891, 0.3],
+  tower: [421, 836, -2.4],
+  workshop: [437, 833, Math.PI],
+  house4: [470, 852, 2.4],
+};
+const green: BeastKit = {
+  ...{ fig: 'm', skin: [0.3, 0.5, 0.2], hair: [0.5, 0.4, 0.25], main: [0.3, 0.48, 0.17] },
+  ...{ size: 1, cut: {} },
+};
 
 const meshes: Readonly<Record<string, string>> = {
   grain: 'sack',
@@ -76,6 +88,13 @@ export function warThings(S: State, renderer: Renderer, isNear: IsNear): void {
   const { village, guard, world } = S;
   for (const p of S.people)
     if (p.bucket && p.frames && isNear(p.mv.pos, 60)) things.add('pail', p.frames, 6 * FRAME, one, inHand, 0, 1);
+  for (const id of Object.keys(village?.upgrades ?? {})) {
+    const plot = plots[id];
+    if (!plot) continue;
+    const [px, pz, yaw] = plot;
+    const at: Place = [px, T.meshHeightAt(px, pz), pz];
+    if (isNear(at, 160)) things.add(`elf.${id}`, frame(yaw, at), 0, one, null, things.palette(green), 1);
+  }
   for (const trap of village?.traps ?? []) {
     const at: Place = [trap.at[0], T.meshHeightAt(...trap.at), trap.at[1]];
     if (trap.armed && isNear(at, 40)) add(`w.${trap.kind}`, frame(0, at));
