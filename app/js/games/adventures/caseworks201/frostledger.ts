@@ -76,6 +76,8 @@ export const frostledger: Case = {
     santa: C.red[4],
     santav: C.red[4],
     robotv: C.sky[4],
+    tillv: C.mint[4],
+    dorry: C.olive[4],
     machine: C.slime[4],
     record: C.gold[4],
     tvcook: C.cream[4],

@@ -23,6 +23,8 @@ export interface Gift {
   item?: string;
   flag: string;
   said: string;
+  /** What is heard from there. */
+  thanks(g: Game): Script;
 }
 /** Eight wishes out of the letters; three of them cannot be made of wood. */
 export const GIFTS: readonly Gift[] = [
@@ -33,6 +35,11 @@ export const GIFTS: readonly Gift[] = [
     item: 'mary',
     flag: 'giftNibbet',
     said: 'Мэри доставлена. В прошлое. Там за углом ёлка, а под ней мальчик с усами.',
+    thanks: lines`
+      mary: А ну, кто тут без шапки?!
+      ynibbet: …Мама? Ты сказала «сейчас».
+      mary: Вот. Сейчас.
+    `,
   },
   {
     to: 'Сержанту',
@@ -41,6 +48,10 @@ export const GIFTS: readonly Gift[] = [
     item: 'snow',
     flag: 'giftRoach',
     said: 'Сержант просил зиму. Цвет не уточнял.',
+    thanks: lines`
+      roachvoice: Рядовые! Зима! Жёлтая, зато наша! Снеговика лепить! Нюхать запрещаю!
+      plimb: Он смеётся! Он отдаёт честь снежку!
+    `,
   },
   {
     to: 'Старому Плимбу',
@@ -48,6 +59,11 @@ export const GIFTS: readonly Gift[] = [
     text: 'phone',
     flag: 'giftPlimb',
     said: 'Телефон в будущее. Номер он помнит. Мой.',
+    thanks: lines`
+      fplimb: Телефон! Настоящий! Я сейчас позвоню Дров… ой, он сам звонит!
+      drovik: Это я.
+      fplimb: Я знал! Я тридцать лет знал! Алло!
+    `,
   },
   {
     to: 'Квенне',
@@ -55,6 +71,9 @@ export const GIFTS: readonly Gift[] = [
     text: 'surprise',
     flag: 'giftQuenna',
     said: 'Она всё знает заранее. Кроме того, что внутри. Внутри пусто. Она удивится.',
+    thanks: lines`
+      quenna: Тут ничего. …Ничего! Я не угадала! Какое полное, какое прекрасное ничего!
+    `,
   },
   {
     to: 'Воттлу',
@@ -62,6 +81,12 @@ export const GIFTS: readonly Gift[] = [
     text: 'till',
     flag: 'giftVottle',
     said: 'Касса, которая говорит «спасибо». Ему за всю жизнь сказали дважды.',
+    thanks: lines`
+      tillv: СПАСИБО.
+      vottle: За что?
+      tillv: ЗА ПОКУПКУ.
+      vottle: Я ничего не… Повтори. Негромко. Только мне.
+    `,
   },
   {
     to: 'Громблу',
@@ -69,6 +94,11 @@ export const GIFTS: readonly Gift[] = [
     text: 'quiet',
     flag: 'giftGromble',
     said: 'Коробка тишины. На пять минут. Первый раз в жизни он услышит холодильник.',
+    thanks: lines`
+      gromble: …
+      plimb: Он открыл! Дровик, слышишь? Не слышно!
+      gromble: …Ой. Холодильник. Какой голос.
+    `,
   },
   {
     to: 'Коммандеру Дорри',
@@ -76,6 +106,9 @@ export const GIFTS: readonly Gift[] = [
     text: 'ladder',
     flag: 'giftDorry',
     said: 'Стремянка. Звезду на ёлку он вешал по рации.',
+    thanks: lines`
+      dorry: База, я на третьей ступеньке. Вижу звезду. Звезда видит меня. Иду на сближение. Приём.
+    `,
   },
   {
     to: 'Санте',
@@ -83,6 +116,10 @@ export const GIFTS: readonly Gift[] = [
     text: 'knee',
     flag: 'giftSanta',
     said: 'Санте. От кого? Напишите: от тех, кто читал до конца.',
+    thanks: lines`
+      santav: Что это? Тёплое. «От тех, кто читал до конца». …Кто дочитал?! Кто разрешил?! Не сметь меня греть!
+      plimb: Он надел! Он ругается и надел!
+    `,
   },
 ];
 export const allSent = ({ f }: Pick<Game, 'f'>): boolean => GIFTS.every(({ flag }) => f[flag]);

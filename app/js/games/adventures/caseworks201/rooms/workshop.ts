@@ -17,16 +17,18 @@ const machineSays = (g: Game, text: string) => g.line('machine', text, { x: 160,
 
 // ── The ritual ──
 
+const atPole = [
+  'Первый всадник стоит у столба. Притянуло, как магнитом.',
+  'Ещё один. Теперь их двое. Лошади переглядываются.',
+  'Ещё один, третий. Построились по росту. Росту неприятностей.',
+];
 export function* placeHorse(g: Game, rider: string): Script {
   yield reach(g, 0.5);
   g.drop(rider);
   g.f[`${rider}Set`] = true;
   g.sfx('clang');
   const n = placed(g);
-  if (n < 4)
-    yield* lines`${n === 1 ? 'drovik: Первый всадник стоит у столба. Притянуло, как магнитом.' : `drovik: Ещё один. Теперь их ${n}. Лошади переглядываются.`}`(
-      g,
-    );
+  if (n < 4) yield g.say('drovik', atPole[n - 1]!);
   else
     yield* lines`
       drovik: Четыре. Столб гудит, как трансформатор.
@@ -92,6 +94,7 @@ export function* sendGift(g: Game, to: string, what: string): Script {
   g.sfx('whoosh');
   yield machineSays(g, 'ПОДАРОК УПАКОВАН. БИРКА ПРИВЯЗАНА. ДОСТАВКА СЕГОДНЯ.');
   yield* lines`drovik: ${wish.said}`(g);
+  yield* wish.thanks(g);
   yield* turnEvil(g);
 }
 /** First for whom, then what. */

@@ -6,16 +6,18 @@ const isFree = (g: Game): boolean =>
   !g.busy && !g.dialog && !g.closeup && !g.invOpen && g.mode === 'room' && !g.speech.length;
 
 /**
- * For `ambient`: what those present say to each other when nobody asks, one talk after the other. Whoever does something
- * meanwhile interrupts them. `said` may name another list as the story goes on; each is remembered by its `key`.
+ * For `ambient`: what those present say to each other when nobody asks, each talk once. Whoever does something meanwhile
+ * interrupts them. `said` may name another list as the story goes on; each is remembered by its `key`.
  */
 export const chatter = (said: (game: Game) => { key: string; talks: readonly (readonly string[])[] }, pause = 21) =>
   function* (g: Game): Script {
     for (;;) {
       yield pause;
       const { key, talks } = said(g);
-      if (!talks.length || !isFree(g)) continue;
-      for (const line of talks[(g.count(`chatter.${key}`) - 1) % talks.length]!) {
+      const talk = talks[g.seen[`chatter.${key}`] ?? 0];
+      if (!talk || !isFree(g)) continue;
+      g.count(`chatter.${key}`);
+      for (const line of talk) {
         if (!isFree(g)) break;
         yield* sayAll(g, [line]);
       }
