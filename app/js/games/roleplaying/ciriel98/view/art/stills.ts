@@ -168,50 +168,24 @@ export const STILLS: Readonly<Record<string, (pen: Pen, r: Chance) => void>> = {
     );
   },
   apple: (pen) => {
+    box(pen, 0, 0, 320, 160, light);
+    box(pen, 232, 34, 62, 126, mid);
+    box(pen, 240, 42, 46, 118, dark);
     ground(pen, 160);
-    oval(pen, 160, 110, 54, 52, light);
-    oval(pen, 140, 92, 16, 14, pale);
-    line(
-      pen,
-      [
-        [160, 62],
-        [166, 38],
-        [180, 30],
-      ],
-      dark,
-      5,
-    );
-    blob(
-      pen,
-      [
-        [168, 44],
-        [200, 26],
-        [214, 44],
-        [190, 52],
-      ],
-      mid,
-      dark,
-    );
-    line(
-      pen,
-      [
-        [160, 60],
-        [156, 110],
-        [160, 160],
-      ],
-      dark,
-      3,
-    );
-    line(
-      pen,
-      [
-        [162, 60],
-        [196, 110],
-        [190, 146],
-      ],
-      dark,
-      2,
-    );
+    boot(pen, 246, 176, 17);
+    boot(pen, 270, 176, 17);
+    person(pen, 66, 196, 92);
+    person(pen, 120, 198, 98);
+    person(pen, 190, 200, 156, dark, false);
+    // A slice for each, and they all make the same face.
+    for (const [x, y, turn] of [
+      [88, 128, 0.5],
+      [100, 124, -0.5],
+      [164, 112, 0.3],
+    ] as const) {
+      oval(pen, x, y, 11, 6, '#1c1208', turn);
+      oval(pen, x, y - 2, 10, 5, pale, turn);
+    }
   },
   boots: (pen, r) => {
     ground(pen, 170);
@@ -333,55 +307,59 @@ export const STILLS: Readonly<Record<string, (pen: Pen, r: Chance) => void>> = {
     );
   },
   hand: (pen) => {
+    box(pen, 0, 0, 320, 150, light);
     ground(pen, 150);
-    box(pen, 40, 120, 240, 60, light);
-    box(pen, 40, 90, 60, 40, pale);
-    oval(pen, 90, 110, 20, 18, dark);
-    blob(
-      pen,
-      [
-        [100, 130],
-        [240, 126],
-        [280, 170],
-        [100, 176],
-      ],
-      mid,
-    );
-    blob(
-      pen,
-      [
-        [170, 120],
-        [226, 116],
-        [232, 134],
-        [172, 138],
-      ],
-      pale,
-      dark,
-      1.5,
-    );
-    many(5, (at) =>
-      line(
-        pen,
-        [
-          [178 + at * 10, 118],
-          [184 + at * 10, 136],
-        ],
-        mid,
-        2,
-      ),
-    );
-    oval(pen, 262, 74, 22, 28, dark);
+    box(pen, 20, 96, 10, 96, dark);
+    box(pen, 28, 136, 184, 46, pale);
+    box(pen, 34, 116, 66, 28, '#fff4d8');
+    oval(pen, 72, 112, 17, 16, dark);
     line(
       pen,
       [
-        [240, 100],
-        [170, 96],
-        [124, 106],
+        [62, 102],
+        [40, 116],
+        [38, 150],
       ],
       dark,
-      6,
+      7,
     );
-    oval(pen, 122, 106, 8, 4, pale);
+    blob(
+      pen,
+      [
+        [92, 132],
+        [150, 124],
+        [214, 134],
+        [216, 190],
+        [92, 190],
+      ],
+      mid,
+      dark,
+      2,
+    );
+    line(
+      pen,
+      [
+        [104, 132],
+        [140, 122],
+        [182, 126],
+      ],
+      '#fff4d8',
+      14,
+    );
+    many(5, (at) => box(pen, 112 + at * 14, 117 + (at % 2) * 2, 2, 14, mid));
+    person(pen, 262, 214, 168, dark, false);
+    line(
+      pen,
+      [
+        [244, 132],
+        [190, 100],
+        [116, 100],
+      ],
+      dark,
+      7,
+    );
+    oval(pen, 106, 101, 11, 6, '#1c1208');
+    oval(pen, 106, 99, 9, 4, pale);
   },
   spoon: (pen, r) => {
     ground(pen, 110, '#5c4028');
