@@ -39,16 +39,21 @@ function* headlines(g: Game): Script {
 function* photographs(g: Game): Script {
   const i = Number(g.f.photoI ?? 0) % PHOTOS.length;
   const { marshal, since, ...before } = PHOTOS[i]!;
-  const { name, text } = g.f.home && since && (since.when?.(g.f) ?? true) ? since : before;
+  const changed = g.f.home && since && (since.when?.(g.f) ?? true) ? since : undefined;
+  const { name, text } = changed ?? before;
   g.f.photoI = i + 1;
   const isThere = isHome(g);
+  g.closeup = { kind: 'photo', t0: g.time, index: i, isChanged: changed !== undefined, words: { x: 320, y: 466 } };
+  yield 0.5;
   yield* sayAll(g, [`${name}.`, ...(isThere ? [`breldaOld: ${text}`] : [])]);
-  if (!marshal || !isThere || g.f.home) return;
-  g.f.fateFlux = true;
-  yield* lines`
-    Не помню такой стрельбы. А историю я учил.
-    breldaOld: Газет не читаешь. Вот и не помнишь.
-  `(g);
+  if (marshal && isThere && !g.f.home) {
+    g.f.fateFlux = true;
+    yield* lines`
+      Не помню такой стрельбы. А историю я учил.
+      breldaOld: Газет не читаешь. Вот и не помнишь.
+    `(g);
+  }
+  g.closeup = null;
 }
 
 function* kettle(g: Game): Script {
