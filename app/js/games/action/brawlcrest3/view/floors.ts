@@ -138,4 +138,37 @@ export const FLOOR: Readonly<Record<string, FloorPainter>> = {
       g.fillRect(x, y + half - 6, w, 6);
     }
   },
+  /** Two kinds of tiles, no two of quite the same age. */
+  checker(g, S, rng, { c1, c2 = '#ffffff' }) {
+    const side = S / 8;
+    for (let tile = 0; tile < 64; tile++) {
+      const [x, y] = [(tile % 8) * side, Math.floor(tile / 8) * side];
+      g.fillStyle = (tile + Math.floor(tile / 8)) % 2 ? c1 : c2;
+      g.fillRect(x, y, side, side);
+      g.fillStyle = `rgba(40,30,20,${rng.next() * 0.12})`;
+      g.fillRect(x, y, side, side);
+      g.fillStyle = 'rgba(40,34,30,0.35)';
+      g.fillRect(x, y, side, 2);
+      g.fillRect(x, y, 2, side);
+    }
+  },
+  parquet(g, S, rng, { c1 }) {
+    g.fillStyle = c1;
+    g.fillRect(0, 0, S, S);
+    const side = S / 8;
+    for (let tile = 0; tile < 64; tile++) {
+      const [x, y] = [(tile % 8) * side, Math.floor(tile / 8) * side];
+      const isAcross = (tile + Math.floor(tile / 8)) % 2 > 0;
+      for (let board = 0; board < 4; board++) {
+        const from = (board * side) / 4;
+        const box = isAcross ? ([x, y + from, side, side / 4] as const) : ([x + from, y, side / 4, side] as const);
+        g.fillStyle =
+          rng.next() < 0.5 ? `rgba(255,220,170,${rng.next() * 0.16})` : `rgba(30,12,0,${rng.next() * 0.22})`;
+        g.fillRect(...box);
+        g.strokeStyle = 'rgba(30,14,4,0.35)';
+        g.lineWidth = 1;
+        g.strokeRect(...box);
+      }
+    }
+  },
 };

@@ -4,7 +4,7 @@ import type { Rng } from '../rules/core.ts';
 import type { Prop } from './stage-table.ts';
 
 type Make = (b: Builder, o: Prop, rng: Rng) => void;
-const bright = (colour: number, own = 1) => [
+export const bright = (colour: number, own = 1) => [
   ((colour >> 16) & 255) / 255,
   ((colour >> 8) & 255) / 255,
   (colour & 255) / 255,

@@ -4,11 +4,11 @@ import type { Texture } from '#lib/gpu/renderer.ts';
 import type { OwnMesh } from '#lib/gpu/tool.ts';
 import type { Vector } from '#lib/vector.ts';
 import { Rng } from '../rules/core.ts';
+import { corridorProps, place } from './corridors.ts';
 import { FLOOR, type Pen } from './floors.ts';
 import { FLOOR_TILE, type GL } from './gl.ts';
 import { hashStr, PANO_H, PANO_W, paintPano } from './panoramas.ts';
-import { PROPS } from './props.ts';
-import type { Prop, Stage } from './stage-table.ts';
+import type { Stage } from './stage-table.ts';
 
 /** The side of a floor's picture, and how far the floor goes. */
 const S = 512;
@@ -16,15 +16,6 @@ const edge = 48;
 const far = 60;
 /** The panorama goes around three times: one sees a sixth of the circle, and it should be sharp. */
 const rounds = 3;
-
-function place(b: Builder, prop: Prop, x: number, z: number, turn: number, rng: Rng): void {
-  const make = PROPS[prop.k];
-  if (!make) return;
-  const [c, s] = [Math.cos(turn), Math.sin(turn)];
-  b.push([c, 0, s, 0, 0, 1, 0, 0, -s, 0, c, 0, x, 0, z, 1]);
-  make(b, prop, rng);
-  b.pop();
-}
 
 /** What stands around the ring. */
 export function buildProps(st: Stage): Builder {
@@ -42,21 +33,6 @@ export function buildProps(st: Stage): Builder {
       const turn = faceIn ? Math.atan2(-z, -x) : at ? 0 : rng.next() * 2 * Math.PI;
       place(b, prop, x, z, turn, rng);
     }
-  }
-  return b;
-}
-
-/** The same things in a row, for whoever walks past them. */
-export function corridorProps(st: Stage, len: number): Builder {
-  const b = new Builder();
-  const rng = new Rng(hashStr(`${st.id}:corr`));
-  const kinds = st.props.filter(({ k }) => k !== 'gate' && k !== 'cage');
-  if (kinds.length === 0) return b;
-  for (let x = -6; x < len + 12; x += 3.2) {
-    if (rng.chance(0.2)) continue;
-    const prop = rng.pick(kinds);
-    const [px, pz] = [x + 2 * rng.next(), -(4.2 + 3.5 * rng.next())];
-    place(b, prop, px, pz, prop.faceIn ? Math.PI / 2 + rng.range(-0.2, 0.2) : rng.next() * 2 * Math.PI, rng);
   }
   return b;
 }
@@ -198,7 +174,7 @@ export function* buildStage(gl: GL, st: Stage, corridor = 0): Generator<undefine
   const paint = FLOOR[st.floor.k] ?? FLOOR.grid!;
   const floorTex = r.texture(S, (pen) => paint(pen, S, new Rng(hashStr(`${st.id}:floor`)), st.floor));
   yield;
-  const props = meshOf(gl, corridor ? corridorProps(st, corridor) : buildProps(st));
+  const props = meshOf(gl, corridor ? corridorProps(st, corridor, new Builder()) : buildProps(st));
   yield;
   const decalTex = st.decal && !corridor ? r.texture(512, decals[st.decal], { clamp: true }) : undefined;
   const d = new Builder();

@@ -4,8 +4,8 @@ import type { Joints } from '../../anim/skeleton.ts';
 import type { Fighter } from '../../rules/fighter.ts';
 import { FLOORS, Force, type ThingKind } from '../../rules/force.ts';
 import { addRecord, onForceClear } from '../../rules/save.ts';
+import { FLOOR_STAGE } from '../../view/corridors.ts';
 import { betweenJoints, type Item } from '../../view/scene.ts';
-import { STAGE } from '../../view/stage-table.ts';
 import { FONT_H, type Pen } from '../canvas.ts';
 import { fighterOf, type Pick } from '../flow.ts';
 import { keyText } from '../key-text.ts';
@@ -68,7 +68,7 @@ export class ForceScreen implements Screen {
     return !this.paused;
   }
   private get stage() {
-    return STAGE[this.force.place.stage]!;
+    return FLOOR_STAGE[this.force.place.stage]!;
   }
   private get isLoading(): boolean {
     const { scene, work } = this.ui;
