@@ -32,6 +32,8 @@ const russian = new Set(
   `orvanet lumewaysetup cd-player system regional cratewise dialmere paneward patternmill pinnet-outfit playmoor postvane
   quilldesk recycle-bin ripwell snapvale sysmon voyant wastrel2 keepraid3d explorer find notepad`.split(/\s+/),
 );
+/** A game that is called after a city keeps its letters. */
+const names = /Запорожье/g;
 const isRussian = (id: string) => russian.has(id) || id.startsWith('og');
 
 /** Opens a program, lets it run for a moment, closes its windows without a question, and counts what is left. */
@@ -54,7 +56,7 @@ async function tryProgram(page: Page, id: string): Promise<string[]> {
   const grown = () => kinds.filter((kind) => after[kind] > before[kind]);
   // What a program loads once may stay, and a pet comes at one call and goes at the next.
   for (let more = 0; more < 2 && grown().length > 0; more++) [before, after] = [after, await run()];
-  const foreign = isRussian(id) ? undefined : /[А-яЁё][^\n]*/.exec(before.text)?.[0];
+  const foreign = isRussian(id) ? undefined : /[А-яЁё][^\n]*/.exec(before.text.replace(names, ''))?.[0];
   return [
     ...grown().map((kind) => `${id} leaves ${after[kind] - before[kind]} ${kind} running`),
     ...(foreign ? [`${id} says "${foreign}" in English`] : []),
