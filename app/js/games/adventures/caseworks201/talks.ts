@@ -2,7 +2,7 @@ import type { Conversation, DialogOption, Script } from '../kit/records.ts';
 import { bye, round } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
-import { withTopics } from '../kit/stage/topics.ts';
+import { withFaces, withTopics } from '../kit/stage/topics.ts';
 import { plimbHint } from './advice.ts';
 import { phone } from './phone.ts';
 import { box } from './rooms/street.ts';
@@ -430,4 +430,13 @@ const gifts: Conversation = {
 };
 
 const all = { plimb, ledge, ring, trip, vottle, gromble, brommet, gpast, returns, gifts };
-export const talks: Readonly<Record<string, Conversation>> = { ...withTopics(all, topics), ...northTalks, phone };
+export const talks = withFaces(
+  { ...withTopics(all, topics), ...northTalks, phone },
+  {
+    ...Object.fromEntries(
+      ['plimb', 'vottle', 'quenna', 'gavelton', 'phone', 'gromble', 'brommet'].map((id) => [id, id]),
+    ),
+    ...Object.fromEntries(['elf1', 'elf2', 'demon', 'gpast', 'gfut', 'ynibbet'].map((id) => [id, id])),
+    ...{ ledge: 'nibbet', ring: 'nibbet', returns: 'santa', siege: 'santa' },
+  },
+);

@@ -2,7 +2,7 @@ import type { Conversation, DialogOption, Script } from '../kit/records.ts';
 import { bye, round } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
-import { withTopics } from '../kit/stage/topics.ts';
+import { withFaces, withTopics } from '../kit/stage/topics.ts';
 import { plimbHint } from './advice.ts';
 import { phone } from './phone.ts';
 import { stare } from './rooms/island.ts';
@@ -596,4 +596,8 @@ const all = {
   ...{ plimb, nibbet, vottle, quenna, gromble, billy, bernie },
   ...{ vottle22: machine22, gavelton22, quenna22, bnibbet22, mary22, ggromble22 },
 };
-export const talks: Readonly<Record<string, Conversation>> = { ...withTopics(all, topics), ...lateTalks, phone };
+const faces = Object.fromEntries([...Object.keys(all), 'mort', 'lava'].map((id) => [id, id]));
+export const talks = withFaces(
+  { ...withTopics(all, topics), ...lateTalks, phone },
+  { ...faces, spatula: 'fish', phone: 'phone' },
+);

@@ -16,7 +16,21 @@ const rider =
     held(pen);
   };
 
+/** Who answers, as far as a sign of the bar can show it. */
+const faces: Readonly<Record<string, Icon>> = {
+  gromble: figure('gromble', 0.9, 56, { dir: 's' }),
+  brommet: figure('copbrommet', 0.34, 20),
+  santa: figure('santa', 0.62, 40, { dir: 's' }),
+  demon: figure('demon', 0.36, 26),
+  elf1: figure('elf1', 0.8, 32),
+  elf2: figure('elf2', 0.8, 32),
+  gpast: figure('gpast', 0.5, 30),
+  gfut: figure('gfut', 0.34, 24),
+  ynibbet: figure('ynibbet', 0.8, 24),
+};
+
 export const icons: Readonly<Record<string, Icon>> = {
+  ...faces,
   key: (pen) => windKey(pen, 12, 18, undefined, 0.95),
   parcel: (pen) => parcel(pen, 12, 18, 0, 0.95),
   betty: figure('betty', 0.48, 20, { dir: 's' }),

@@ -14,7 +14,27 @@ const written = (pen: Pen, rows: number, colour: number): void => {
   for (let row = 0; row < rows; row++) pen.dot(8, 5 + row * 3, row === rows - 1 ? 5 : 9, 1, colour);
 };
 
+/** Who answers, as far as a sign of the bar can show it. */
+const faces: Readonly<Record<string, Icon>> = {
+  billy: figure('moai_billy', 0.25, 19),
+  bernie: figure('moai_bernie', 0.25, 19),
+  mort: figure('moai_mort', 0.25, 19),
+  gromble: figure('gromble22', 1, 60),
+  ggromble22: figure('ggromble22', 1, 59),
+  vottle22: figure('vottle22', 0.86, 57),
+  gavelton22: figure('gavelton22', 0.86, 73),
+  quenna22: figure('quenna22', 1, 52),
+  bnibbet22: figure('bnibbet22', 1.05, 34),
+  mary22: figure('mary22', 1.05, 37),
+  lava(pen) {
+    pen.part(pen.poly([1, 19, 8, 6, 16, 6, 23, 19]), C.stone, { b: 1 });
+    pen.part(pen.poly([8, 6, 16, 6, 14, 10, 12, 8, 10, 11]), C.orange, { b: 3, sh: 0 });
+    pen.part(pen.ell(12, 3, 4, 2), C.grey, { b: 3 });
+  },
+};
+
 export const icons: Readonly<Record<string, Icon>> = {
+  ...faces,
   postcard(pen) {
     pen.part(pen.rect(2, 4, 20, 13), C.sky, { b: 4 });
     pen.dot(3, 12, 18, 4, C.sand[4]);

@@ -39,3 +39,24 @@ export const withTopics = (
       ];
     }),
   );
+
+/** Conversations whose answers show a face, by the conversation's id, unless they have a sign of their own. */
+export const withFaces = (
+  talks: Readonly<Record<string, Conversation>>,
+  faces: Readonly<Record<string, string>>,
+): Readonly<Record<string, Conversation>> =>
+  Object.fromEntries(
+    Object.entries(talks).map(([talk, conversation]): [string, Conversation] => {
+      const { options } = conversation;
+      const icon = faces[talk];
+      if (!icon) return [talk, conversation];
+      const faced = (all: readonly DialogOption[]) => all.map((option) => ({ icon, ...option }));
+      return [
+        talk,
+        {
+          ...conversation,
+          options: typeof options === 'function' ? (game, dialog) => faced(options(game, dialog)) : faced(options),
+        },
+      ];
+    }),
+  );
