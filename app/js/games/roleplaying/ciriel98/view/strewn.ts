@@ -91,9 +91,9 @@ export const STREWN: Readonly<Record<string, readonly Thing[]>> = {
   ash: [
     pebbles,
     [
-      [3, 9, 9, 2, '#d8ccc0'],
-      [2, 8, 2, 2, '#e8dcd0'],
-      [11, 10, 2, 2, '#e8dcd0'],
+      [3, 9, 9, 1, '#54423e'],
+      [6, 7, 1, 2, '#54423e'],
+      [10, 10, 3, 1, '#54423e'],
     ],
     [
       [5, 5, 6, 7, '#3c3032'],
