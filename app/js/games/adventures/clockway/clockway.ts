@@ -28,7 +28,7 @@ import { talks } from './talks.ts';
 import { THEMES } from './theme.ts';
 import { costumes } from './view/cast.ts';
 import { icons } from './view/icons.ts';
-import { photoCloseup } from './view/photos.ts';
+import { letterCloseup, photoCloseup } from './view/photos.ts';
 import { drawer, LOOK } from './view/portraits.ts';
 import { withPortraits } from './view/speaker.ts';
 
@@ -73,7 +73,7 @@ export const clockway: Case = {
   GENERIC: generic,
   COSTUMES: costumes,
   ICONS: icons,
-  CLOSEUPS: { film: filmCloseup, card: cardCloseup, photo: photoCloseup },
+  CLOSEUPS: { film: filmCloseup, card: cardCloseup, photo: photoCloseup, letter: letterCloseup },
   COLORS: {
     ...{
       kettrin: C.orange[4],

@@ -1,5 +1,6 @@
 // The wall of people, one picture after the other, as brown as they were brought from the photographer.
-import { Buf } from '../../kit/paint/buffer.ts';
+import { Buf, still } from '../../kit/paint/buffer.ts';
+import { largeFont } from '../../kit/paint/font.ts';
 import { PAL0 } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { blit, dith } from '../../kit/paint/tools.ts';
@@ -169,5 +170,24 @@ function hung(index: number, isChanged: boolean): Buf {
   kept.set(name, made);
   return made;
 }
+/** A long letter, on which somebody's elbow has lain for three hours. */
+const sheet = still(
+  (b) => {
+    dfill(b, [0, 0, 640, 480], C.oak, (x, y) => 0.3 + ((x >> 1) % 37 === 0 ? -0.12 : 0) - y / 3000);
+    const P = new Pen(b);
+    P.part(P.poly([124, 14, 520, 6, 528, 470, 116, 476]), C.cream, { b: 4 });
+    for (let y = 62; y < 400; y += 24) P.line(140, y, 504, y - 2, C.cream[3]!);
+    P.part(P.ell(478, 436, 21, 20), C.red, { b: 2 });
+    P.part(P.ell(478, 436, 11, 14), C.red, { b: 1 });
+  },
+  640,
+  480,
+);
+export const letterCloseup: CloseupPainter = (frame, _game, { text = '' }) => {
+  frame.px.set(sheet().px);
+  for (const [row, line] of largeFont.wrap(String(text), 356).entries())
+    largeFont.draw(frame, line, 144, 46 + row * 24, C.navy[1]!, 0);
+};
+
 export const photoCloseup: CloseupPainter = (frame, _game, { index, isChanged }) =>
   void frame.px.set(hung(Number(index), Boolean(isChanged)).px);
