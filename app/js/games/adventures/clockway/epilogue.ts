@@ -143,6 +143,15 @@ const letter = [
   'Я боялся, что проживу жизнь шумно и бестолково. Теперь не боюсь. Оказывается, можно опаздывать решительно всюду, и всё же за тобой кто-нибудь приедет.',
   'Остаюсь, и, по-видимому, надолго, Ваш В.',
 ];
+/** A letter, paragraph after paragraph, on its own paper. */
+export const readSheet = (g: Game, paragraphs: readonly string[]): Script =>
+  shown(g, { kind: 'letter' }, function* () {
+    for (const text of paragraphs) {
+      g.closeup = { kind: 'letter', t0: g.time, text };
+      // It stands on the paper; what is said beside it only asks to go on.
+      yield g.line('card', '…', { x: 600, y: 466, dur: g.textDur(text) });
+    }
+  });
 export function* readLetter(g: Game): Script {
   if (!g.f.home) {
     yield* answerOnce(g, 'vorn', 'Мне? От кого? Нет! Потом! Дома! Хорошие письма читают дома!');
@@ -151,13 +160,7 @@ export function* readLetter(g: Game): Script {
   g.drop('letter');
   g.f.gave_letter = true;
   yield* sayAll(g, ['Тебе. От тебя. Донёс.']);
-  yield* shown(g, { kind: 'letter' }, function* () {
-    for (const text of letter) {
-      g.closeup = { kind: 'letter', t0: g.time, text };
-      // It stands on the paper; what is said beside it only asks to go on.
-      yield g.line('card', '…', { x: 600, y: 466, dur: g.textDur(text) });
-    }
-  });
+  yield* readSheet(g, letter);
   yield 0.8;
   yield* lines`
     vorn: …Какой многословный мальчик.
