@@ -152,6 +152,29 @@ export const FLOOR: Readonly<Record<string, FloorPainter>> = {
       g.fillRect(x, y, 2, side);
     }
   },
+  /** Planks, with a nail at both ends of each. */
+  boards(g, S, rng, { c1 }) {
+    g.fillStyle = c1;
+    g.fillRect(0, 0, S, S);
+    const width = S / 16;
+    for (let row = 0; row < 16; row++) {
+      const seam = ((row * 5) % 8) * (S / 8);
+      for (const from of [seam, seam - S]) {
+        g.fillStyle =
+          rng.next() < 0.5 ? `rgba(255,226,180,${rng.next() * 0.14})` : `rgba(24,12,4,${rng.next() * 0.24})`;
+        g.fillRect(from, row * width, S, width);
+      }
+      for (let grain = 0; grain < 5; grain++) {
+        g.fillStyle = `rgba(24,12,4,${0.06 + rng.next() * 0.1})`;
+        g.fillRect(rng.next() * S, row * width + rng.next() * width, S * 0.3, 1);
+      }
+      g.fillStyle = 'rgba(16,8,4,0.55)';
+      g.fillRect(0, row * width, S, 2);
+      g.fillRect(seam, row * width, 2, width);
+      for (const x of [seam + 8, seam - 9])
+        for (const y of [0.28, 0.72]) g.fillRect((x + S) % S, (row + y) * width, 3, 3);
+    }
+  },
   parquet(g, S, rng, { c1 }) {
     g.fillStyle = c1;
     g.fillRect(0, 0, S, S);

@@ -217,7 +217,7 @@ const all: readonly Stage[] = [
       { k: 'arches', n: 16, y: 0.84, h: 0.3, c: '#5a1c16', statue: true },
       { k: 'arches', n: 24, y: 0.86, h: 0.16, c: '#34100e' },
     ],
-    floor: { k: 'grid', c1: '#6a4a38', c2: '#4a3226' },
+    floor: { k: 'boards', c1: '#7a5038' },
     env: {
       light: [0.1, 0.85, 0.75],
       lightCol: [1.0, 0.88, 0.68],
@@ -247,7 +247,7 @@ const all: readonly Stage[] = [
       { k: 'ridge', y: 0.75, amp: 0.07, c: '#7a4468' },
       { k: 'water', y: 0.745, c1: '#e08a68', c2: '#54345c', glint: 'rgba(255,230,170,0.5)' },
     ],
-    floor: { k: 'grid', c1: '#d0a890', c2: '#a87c70' },
+    floor: { k: 'checker', c1: '#dcb8a0', c2: '#b88878' },
     decal: 'compass',
     env: {
       light: [-0.75, 0.46, 0.35],
@@ -388,7 +388,7 @@ const all: readonly Stage[] = [
       { k: 'trees', n: 130, y: 0.79, h0: 0.1, h1: 0.16, c: '#3a5248' },
       { k: 'pagodas', n: 3, y: 0.78, s: 44, tiers: 3, c: '#2c3a38' },
     ],
-    floor: { k: 'tatami', c1: '#7a8462', c2: '#384636' },
+    floor: { k: 'boards', c1: '#7c7c64' },
     env: {
       light: [-0.2, 0.9, 0.3],
       lightCol: [0.46, 0.56, 0.48],
@@ -416,7 +416,7 @@ const all: readonly Stage[] = [
       { k: 'water', y: 0.71, c1: '#4c646e', c2: '#142430', glint: 'rgba(220,240,245,0.5)' },
       { k: 'ridge', y: 0.76, amp: 0.03, c: '#22363f' },
     ],
-    floor: { k: 'grid', c1: '#8a6a48', c2: '#4a3626' },
+    floor: { k: 'boards', c1: '#94744e' },
     decal: 'compass',
     env: {
       light: [0.7, 0.6, 0.1],
