@@ -1,7 +1,7 @@
 // Twelve pictures that hang in the air, each to be found by flying in another way.
 import type { TextPair } from '#shell/texts.ts';
 import { add, cameraBasis, dot, sub, type Vec } from './core.ts';
-import { flockCircle, groundHeight, road, standing, thermals, village } from './world.ts';
+import { buildBirds, busAt, flockAt, flockCircle, groundHeight, road, standing, thermals, village } from './world.ts';
 
 export interface Frame {
   id: string;
@@ -204,6 +204,21 @@ const rows: readonly Row[] = [
 
 export const makeFrames = (): Frame[] =>
   rows.map(({ x, z, up = 0, y, ...row }) => ({ ...row, pos: [x, y ?? groundHeight(x, z) + up, z], found: false }));
+
+/** When the one whom a picture is of comes by, a little behind the frame: a photographer waits for him. */
+export function momentOf({ id, pos, yaw }: Pick<Frame, 'id' | 'pos' | 'yaw'>): number | undefined {
+  if (id !== 'bus' && id !== 'flock') return undefined;
+  const flock = buildBirds(thermals).flocks[0]!;
+  const [where, far] = id === 'bus' ? [busAt, 24] : [(time: number) => flockAt(flock, time), 30];
+  const [x, z] = [pos[0] - Math.sin(yaw) * far, pos[2] - Math.cos(yaw) * far];
+  let [best, least] = [0, Number.POSITIVE_INFINITY];
+  for (let time = 0; time < 800; time += 0.25) {
+    const guest = where(time);
+    const away = Math.hypot(guest.x - x, guest.z - z);
+    if (away < least) [best, least] = [time, away];
+  }
+  return best;
+}
 
 /** Whether somebody has flown through it, from either side. The opening is a little more generous than the frame. */
 export function crossed(

@@ -10,7 +10,7 @@ import type { TextPair } from '#shell/texts.ts';
 import { Ambience } from './ambience.ts';
 import { makeCamera, type Vec } from './core.ts';
 import { Flyer, idle, type Wish } from './flight.ts';
-import { crossed, type Frame, makeFrames } from './frames.ts';
+import { crossed, type Frame, makeFrames, momentOf } from './frames.ts';
 import { QUALITY, Renderer } from './render.ts';
 import { texts } from './texts.ts';
 import { groundHeight } from './world.ts';
@@ -20,6 +20,7 @@ type State = 'title' | 'flying' | 'paused';
 type Action = 'left' | 'right' | 'up' | 'down' | 'beat' | 'brake';
 
 const pictureSize = [320, 240] as const;
+const largePrint = [800, 600] as const;
 
 /** Tells how long frames take, and when another quality would serve better. */
 export class Pace {
@@ -295,8 +296,7 @@ export class Greenmere {
   }
 
   /** What one sees through the frame: the land behind it, from a little before it. */
-  thumb(frame: Frame): HTMLCanvasElement {
-    const [width, height] = pictureSize;
+  thumb(frame: Frame, [width, height]: readonly [number, number] = pictureSize): HTMLCanvasElement {
     const picture = make('canvas');
     Object.assign(picture, { width, height });
     const { renderer, stage } = this;
@@ -311,7 +311,10 @@ export class Greenmere {
       aspect: view.width / Math.max(1, view.height),
       fovY: 0.9,
     });
-    renderer.draw(camera, [], QUALITY[Math.max(2, this.pace.level)]!);
+    const { time } = renderer;
+    renderer.time = momentOf(frame) ?? time;
+    renderer.draw(camera, [], QUALITY[width > pictureSize[0] ? 1 : Math.max(2, this.pace.level)]!);
+    renderer.time = time;
     const scale = Math.max(width / view.width, height / view.height);
     const pen = picture.getContext('2d')!;
     pen.drawImage(
@@ -321,6 +324,18 @@ export class Greenmere {
       view.width * scale,
       view.height * scale,
     );
+    return picture;
+  }
+
+  /** Taken anew, in all the pixels that the window has. */
+  private print(frame: Frame, size: readonly [number, number]): HTMLCanvasElement {
+    if (size === pictureSize) return frame.thumb!;
+    const { level } = this.pace;
+    this.pace.level = 0;
+    this.resize();
+    const picture = this.thumb(frame, size);
+    this.pace.level = level;
+    this.resize();
     return picture;
   }
 
@@ -364,16 +379,16 @@ export class Greenmere {
     return make('div', 'gnm-card found', copyOf(thumb), make('b', '', this.say(name)), button);
   }
   /** On a page of the game's own there is no desktop to change. */
-  private useAsWallpaper({ thumb }: Frame): void {
+  private useAsWallpaper(frame: Frame): void {
     const { appDialogs } = window;
-    const wallpaper = thumb!.toDataURL('image/jpeg', 0.82);
-    if (appDialogs) {
-      const wanted = appDialogs.saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' });
-      if (appDialogs.getDisplaySettings().wallpaper === wallpaper) {
-        appDialogs.applyDisplaySettings(wanted);
-        this.toast(this.say(texts.wallpaperSet));
-        return;
-      }
+    // A large print; if the settings have no room for it, the small one.
+    for (const size of appDialogs ? [largePrint, pictureSize] : []) {
+      const wallpaper = this.print(frame, size).toDataURL('image/jpeg', 0.82);
+      const wanted = appDialogs!.saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' });
+      if (appDialogs!.getDisplaySettings().wallpaper !== wallpaper) continue;
+      appDialogs!.applyDisplaySettings(wanted);
+      this.toast(this.say(texts.wallpaperSet));
+      return;
     }
     this.toast(this.say(appDialogs ? texts.wallpaperTooLarge : texts.noDesktop));
   }

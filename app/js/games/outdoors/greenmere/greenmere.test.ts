@@ -2,15 +2,17 @@ import { expect, test } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import { cameraBasis, makeCamera, sub, type Vec, wrapAngle } from './core.ts';
 import { Flyer } from './flight.ts';
-import { crossed, type Frame, makeFrames } from './frames.ts';
+import { crossed, type Frame, makeFrames, momentOf } from './frames.ts';
 import { Pace } from './game.ts';
 import {
   buildBirds,
+  busAt,
   distToPolyline,
   groundHeight,
   H,
   makeCloud,
   road,
+  roadFrom,
   roadPolyline,
   thermals,
   WORLD,
@@ -36,6 +38,14 @@ test('the ground is the one that is drawn, and the road has its points', () => {
   expect([distToPolyline(line, 10, 0), distToPolyline(line, 33, 9), distToPolyline([[1, 1]], 1, 1)]).toEqual([
     0, 5, 1e9,
   ]);
+});
+
+test('the road is whole from end to end, and the bus is in its picture', () => {
+  const inner = road.slice(2, -2).map(([x, z]) => roadFrom(x, z));
+  expect(inner.filter((far) => far > 3.9)).toEqual([]);
+  const frame = makeFrames().find(({ id }) => id === 'bus')!;
+  const { x, z } = busAt(momentOf(frame)!);
+  expect(Math.hypot(x - frame.pos[0], z - frame.pos[2])).toBeLessThan(40);
 });
 
 test('clouds and birds are the same on every flight', () => {

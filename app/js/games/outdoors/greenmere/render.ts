@@ -18,6 +18,7 @@ import {
   makeClouds,
   makeTrees,
   type Puff,
+  roadFrom,
   thermals,
   village,
   WORLD,
@@ -192,12 +193,12 @@ export class Renderer {
 
   private initTerrain(): void {
     const { hmN, hmStep, hmHalf } = WORLD;
-    const { near } = land();
+    const { across } = land();
     for (let row = 0; row < hmN - 1; row += chunkCells)
       for (let column = 0; column < hmN - 1; column += chunkCells) {
         const at = (i: number, j: number) => {
           const [x, z] = [(column + i) * hmStep - hmHalf, (row + j) * hmStep - hmHalf];
-          return { x, z, road: near[Math.min(hmN - 1, row + j) * hmN + Math.min(hmN - 1, column + i)]! };
+          return { x, z, road: across[Math.min(hmN - 1, row + j) * hmN + Math.min(hmN - 1, column + i)]! };
         };
         this.addChunk(chunkCells, hmStep, at, groundHeight);
       }
@@ -376,7 +377,7 @@ export class Renderer {
             if (
               wanted.length < most * 2 &&
               isInView(camera, middle, side) &&
-              this.isMeadow(px + side / 2, pz + side / 2)
+              this.isMeadow(px + side / 2, pz + side / 2, side)
             )
               wanted.push(px, pz);
           }
@@ -389,10 +390,14 @@ export class Renderer {
       );
     }
   }
-  private isMeadow(x: number, z: number): boolean {
+  private isMeadow(x: number, z: number, side: number): boolean {
     const { hmN, hmStep, hmHalf } = WORLD;
     const [i, j] = [Math.round((x + hmHalf) / hmStep), Math.round((z + hmHalf) / hmStep)];
-    return i >= 0 && j >= 0 && i < hmN && j < hmN && land().near[j * hmN + i]! > 11;
+    if (i < 0 || j < 0 || i >= hmN - 1 || j >= hmN - 1 || roadFrom(x, z) <= 5 + side * 0.5) return false;
+    // On cliffs it would grow sideways.
+    const { heights } = land();
+    const at = j * hmN + i;
+    return Math.hypot(heights[at + 1]! - heights[at]!, heights[at + hmN]! - heights[at]!) < hmStep;
   }
 
   private drawThings(camera: Camera, lit: object, frames: readonly Frame[], { trees }: Quality): void {

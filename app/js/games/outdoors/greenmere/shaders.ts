@@ -99,12 +99,18 @@ void main() {
   vec3 n = normalize(vec3(known.x, sqrt(max(0.05, 1.0 - known.x * known.x - known.y * known.y)), known.y));
   float far = length(at - eye);
   vec3 ground = meadow(at.xz);
-  ground = mix(ground, vec3(0.50, 0.44, 0.28), smoothstep(0.76, 0.56, n.y) * 0.7);
-  float flowers = smoothstep(0.70, 0.78, soft(at.xz / 34.0 + 9.0)) * smoothstep(0.80, 0.93, speck(floor(at.xz * 1.4)));
+  float cliff = smoothstep(0.76, 0.56, n.y);
+  float layers = soft(vec2(at.y * 0.55 + soft(at.xz / 14.0) * 4.0, dot(at.xz, vec2(0.013, 0.017))));
+  ground = mix(ground, vec3(0.56, 0.49, 0.34) * (0.62 + 0.7 * layers), cliff * 0.8);
+  float flowers = smoothstep(0.70, 0.78, soft(at.xz / 34.0 + 9.0)) * smoothstep(0.72, 0.86, speck(floor(at.xz * 2.2))) * (1.0 - cliff);
+  // Close by each is round.
+  flowers *= mix(1.0, smoothstep(0.46, 0.3, length(fract(at.xz * 2.2) - 0.5)), smoothstep(130.0, 40.0, far));
   ground = mix(ground, mix(vec3(0.95, 0.86, 0.3), vec3(0.94), step(0.5, soft(at.xz / 90.0))), flowers * 0.7 * smoothstep(420.0, 60.0, far));
   ground *= 0.86 + 0.30 * gust(at.xz) * smoothstep(1500.0, 200.0, far);
-  float line = known.z + (soft(at.xz / 5.0) - 0.5) * 1.6;
-  float gravel = smoothstep(5.4, 3.9, line);
+  float line = abs(known.z) + (soft(at.xz / 5.0) - 0.5) * 1.6;
+  // Where the two sides of the road meet far from it, they change at a leap: that is no road.
+  vec2 leap = vec2(abs(dFdx(known.z)) / max(length(dFdx(at.xz)), 0.0001), abs(dFdy(known.z)) / max(length(dFdy(at.xz)), 0.0001));
+  float gravel = smoothstep(5.4, 3.9, line) * step(max(leap.x, leap.y), 2.5);
   vec3 stones = vec3(0.66, 0.57, 0.43) * (0.82 + 0.3 * soft(at.xz * 1.1)) * (1.0 - 0.16 * smoothstep(0.8, 0.2, abs(line - 2.2)));
   ground = mix(ground, stones, gravel * smoothstep(0.4, 1.3, line + 0.5));
   float light = max(dot(n, sun) * 0.82 + 0.18, 0.0) * shadeOf(at);
@@ -169,8 +175,17 @@ in vec3 at; in vec3 n; in vec3 tint; out vec4 colour;
 uniform float glow;
 void main() {
   vec3 m = normalize(n);
+  vec3 paint = tint;
+  if (tint.g > tint.r * 1.4 && tint.g > tint.b * 1.8) {
+    // Leaves: lumps of light and shade, and a border that one can see through.
+    float lumps = soft(at.xz * 1.3 + at.y * vec2(0.9, -1.1)) * 0.6 + soft(at.xy * 3.1 + at.z * vec2(1.7, 2.3)) * 0.4;
+    float rim = abs(dot(m, normalize(eye - at)));
+    if (rim < 0.42 && lumps > 0.3 + rim * 0.9) discard;
+    m = normalize(m + (vec3(lumps, soft(at.zy * 2.7), soft(at.xz * 2.9)) - 0.5) * 1.1);
+    paint *= 0.62 + 0.8 * lumps;
+  }
   float light = max(dot(m, sun) * 0.62 + 0.38, 0.0) * shadeOf(at);
-  vec3 lit = tint * (ambient * (0.7 + 0.3 * m.y) + sunColour * light) + tint * glow;
+  vec3 lit = paint * (ambient * (0.7 + 0.3 * m.y) + sunColour * light) + paint * glow;
   colour = vec4(haze(lit, at), 1.0);
 }`);
 

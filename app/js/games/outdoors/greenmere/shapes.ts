@@ -24,12 +24,13 @@ export class Shape {
       .quad([x0, y0, z0], [x0, y0, z1], [x0, y1, z1], [x0, y1, z0], paint)
       .quad([x0, y1, z1], [x1, y1, z1], [x1, y1, z0], [x0, y1, z0], paint);
   }
-  /** A round lump, lit as a ball. */
-  ball([x, y, z]: Vec, [rx, ry, rz]: Vec, paint: Paint, sides = 7, rings = 4): this {
+  /** A round lump, lit as a ball; `rough` is how far it is from one. */
+  ball([x, y, z]: Vec, [rx, ry, rz]: Vec, paint: Paint, sides = 7, rings = 4, rough = 0): this {
     const at = (ring: number, side: number): { p: Vec; n: Vec } => {
       const [up, turn] = [(ring / rings) * Math.PI, (side / sides) * 2 * Math.PI];
       const n: Vec = [Math.sin(up) * Math.cos(turn), Math.cos(up), Math.sin(up) * Math.sin(turn)];
-      return { n, p: [x + n[0] * rx, y + n[1] * ry, z + n[2] * rz] };
+      const out = 1 + rough * Math.sin(turn * 3 + ring * 2.3 + x) * Math.sin(up);
+      return { n, p: [x + n[0] * rx * out, y + n[1] * ry * out, z + n[2] * rz * out] };
     };
     for (let ring = 0; ring < rings; ring++)
       for (let side = 0; side < sides; side++) {
@@ -46,15 +47,15 @@ export class Shape {
 
 const [bark, leaf, light]: readonly Paint[] = [
   [0.32, 0.21, 0.12],
-  [0.14, 0.34, 0.1],
-  [0.26, 0.46, 0.14],
+  [0.2, 0.4, 0.13],
+  [0.31, 0.5, 0.17],
 ];
 export const tree = (): Shape =>
   new Shape()
     .box([0, 0, 0], [0.9, 5, 0.9], bark!)
-    .ball([0, 7.6, 0], [4.2, 3.9, 4], leaf!)
-    .ball([1.6, 10, 0.9], [2.9, 2.9, 2.8], light!)
-    .ball([-1.9, 9.4, -0.8], [2.6, 2.6, 2.6], leaf!, 6, 4);
+    .ball([0, 7.4, 0], [4.4, 3.6, 4.2], leaf!, 10, 6, 0.14)
+    .ball([1.7, 9.9, 0.9], [2.9, 2.8, 2.8], light!, 9, 5, 0.12)
+    .ball([-1.9, 9.3, -0.8], [2.8, 2.7, 2.8], leaf!, 9, 5, 0.12);
 const white: Paint = [0.93, 0.91, 0.84];
 export const house = (): Shape =>
   new Shape()

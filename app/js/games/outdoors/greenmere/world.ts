@@ -81,19 +81,32 @@ export interface Land {
   heights: Float32Array<ArrayBuffer>;
   /** How far the road is from each sample, up to the end of its shoulders. */
   near: Float32Array<ArrayBuffer>;
+  /** The same, below 0 on the left of the road: between two samples it is then narrower than their distance, yet whole. */
+  across: Float32Array<ArrayBuffer>;
 }
-function roadDistances(): Float32Array<ArrayBuffer> {
+/** Beyond the two ends of the road nobody is on its left, or it would go on there. */
+function isLeft(at: number, x: number, z: number): boolean {
+  const [[ax, az], [bx, bz]] = [road[at - 1]!, road[at]!];
+  const [dx, dz] = [bx - ax, bz - az];
+  const share = ((x - ax) * dx + (z - az) * dz) / (dx * dx + dz * dz || 1);
+  if ((at === 1 && share < 0) || (at === road.length - 1 && share > 1)) return false;
+  return dx * (z - az) - dz * (x - ax) < 0;
+}
+function roadDistances(): Pick<Land, 'near' | 'across'> {
   const near = new Float32Array(hmN * hmN).fill(shoulder);
+  const across = near.slice();
   const column = (x: number) => clamp(Math.round((x + hmHalf) / hmStep), 0, hmN - 1);
   for (let at = 1; at < road.length; at++) {
     const [a, b] = [road[at - 1]!, road[at]!];
     for (let j = column(Math.min(a[1], b[1]) - shoulder); j <= column(Math.max(a[1], b[1]) + shoulder); j++)
       for (let i = column(Math.min(a[0], b[0]) - shoulder); i <= column(Math.max(a[0], b[0]) + shoulder); i++) {
         const far = distToSegment(a, b, i * hmStep - hmHalf, j * hmStep - hmHalf);
-        if (far < near[j * hmN + i]!) near[j * hmN + i] = far;
+        if (far >= near[j * hmN + i]!) continue;
+        near[j * hmN + i] = far;
+        across[j * hmN + i] = isLeft(at, i * hmStep - hmHalf, j * hmStep - hmHalf) ? -far : far;
       }
   }
-  return near;
+  return { near, across };
 }
 const around = [
   [90, 0],
@@ -104,7 +117,7 @@ const around = [
 const broadly = (x: number, z: number): number => around.reduce((sum, [dx, dz]) => sum + H(x + dx, z + dz) / 4, 0);
 
 function makeLand(): Land {
-  const near = roadDistances();
+  const { near, across } = roadDistances();
   const heights = new Float32Array(hmN * hmN);
   for (let j = 0; j < hmN; j++)
     for (let i = 0; i < hmN; i++) {
@@ -115,7 +128,7 @@ function makeLand(): Land {
       const even = far < shoulder ? broadly(x, z) - 1.5 : 0;
       heights[j * hmN + i] = far < shoulder ? even + (height - even) * smooth(9, shoulder, far) : height;
     }
-  return { heights, near };
+  return { heights, near, across };
 }
 let made: Land | undefined;
 export const land = (): Land => {
@@ -131,6 +144,14 @@ export function groundHeight(x: number, z: number, heights = land().heights): nu
   const at = j * hmN + i;
   const [h00, h10, h01, h11] = [heights[at]!, heights[at + 1]!, heights[at + hmN]!, heights[at + hmN + 1]!];
   return tx > tz ? h00 + (h10 - h00) * tx + (h11 - h10) * tz : h00 + (h11 - h01) * tx + (h01 - h00) * tz;
+}
+
+/** How far the road is, as far as the ground that is drawn knows. */
+export function roadFrom(x: number, z: number): number {
+  if (Math.max(Math.abs(x), Math.abs(z)) > hmHalf - hmStep) return shoulder;
+  const { near, across } = land();
+  const around = near[Math.round((z + hmHalf) / hmStep) * hmN + Math.round((x + hmHalf) / hmStep)]!;
+  return around > 2 * hmStep ? around : Math.abs(groundHeight(x, z, across));
 }
 
 // ── The sky ──
