@@ -186,6 +186,7 @@ export class Story {
   private wornBy(who: string): string | undefined {
     if (who === 'vorrak' && this.S.flags.uncapped) return 'bare';
     if (who !== 'ciriel') return undefined;
+    if (this.S.chapter === 'pro' && this.S.flags.capped) return 'cap';
     if (this.S.cover) return 'lisse';
     return this.S.chapter === 'ch5' ? 'shore' : undefined;
   }

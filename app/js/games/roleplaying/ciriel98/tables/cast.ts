@@ -34,6 +34,7 @@ export const CAST: Readonly<Record<string, Cast>> = {
     shows: tails,
     outfits: {
       road: { name: 'дорожная куртка' },
+      cap: { name: 'куртка и шапка' },
       lisse: { name: 'фартук ламповщицы' },
       dance: { name: 'чужое платье' },
       shore: { name: 'рыбацкий свитер' },

@@ -158,7 +158,10 @@ const bare = ({ skin, dark, light, line }: TailColours): TailColours => ({ skin,
 function paintPerson(pen: Pen, who: string, person: Person, bust: Bust, isDim: boolean, time: number, frame: number) {
   const { outfit = firstOutfit(who), face = 'calm', vessil = 'still' } = bust;
   const body = half(`${who}:${outfit}`, person, isDim, (under) => paintBody(under, person, outfit));
-  const head = half(`${who}::${face}:${frame}`, person, isDim, (under) => paintHead(under, person, face, frame));
+  const hasCap = outfit === 'cap';
+  const head = half(`${who}::${face}:${frame}:${hasCap}`, person, isDim, (under) =>
+    paintHead(under, person, face, frame, hasCap),
+  );
   const hang = () => {
     if (!person.tails) return;
     const colours = outfit === 'bare' ? bare(person.tails) : person.tails;

@@ -541,7 +541,57 @@ export function paintBody(pen: Pen, person: Person, outfit: string): void {
   clothes(pen, person, outfit, cx, cy - 17);
 }
 
-export function paintHead(pen: Pen, person: Person, face: string, frame = 0): void {
+/** Knitted, and worn to hide what will not be hidden. */
+function cap(pen: Pen): void {
+  blob(
+    pen,
+    [
+      [cx - 50, cy - 12],
+      [cx - 50, cy - 44],
+      [cx - 32, cy - 76],
+      [cx + 2, cy - 86],
+      [cx + 34, cy - 74],
+      [cx + 50, cy - 42],
+      [cx + 49, cy - 12],
+      [cx + 20, cy - 24],
+      [cx - 20, cy - 24],
+    ],
+    '#a8553f',
+    '#3c1c18',
+    3,
+  );
+  for (const [from, to] of [
+    [-26, -18],
+    [0, 1],
+    [26, 20],
+  ] as const)
+    line(
+      pen,
+      [
+        [cx + from, cy - 32],
+        [cx + to, cy - 78],
+      ],
+      '#8a4030',
+      2.5,
+    );
+  blob(
+    pen,
+    [
+      [cx - 54, cy - 8],
+      [cx - 53, cy - 26],
+      [cx, cy - 40],
+      [cx + 53, cy - 26],
+      [cx + 54, cy - 8],
+      [cx, cy - 21],
+    ],
+    '#d8a468',
+    '#3c1c18',
+    2.5,
+  );
+  oval(pen, cx + 14, cy - 62, 7, 5, '#2c6a74', -0.3); // One can see her hair through the hole.
+}
+
+export function paintHead(pen: Pen, person: Person, face: string, frame = 0, hasCap = false): void {
   const look = { ...(looks[face] ?? looks.calm!), ...moments[frame] };
   head(pen, person);
   marks(pen, person);
@@ -553,4 +603,5 @@ export function paintHead(pen: Pen, person: Person, face: string, frame = 0): vo
   // In a full beard, a mouth at rest is not to be seen.
   if (person.beard !== 'full' || look.mouth !== 'line') mouth(pen, person, look.mouth);
   hairFront(pen, person, cx, cy);
+  if (hasCap) cap(pen);
 }
