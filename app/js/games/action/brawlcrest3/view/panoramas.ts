@@ -70,11 +70,16 @@ export const PANO: Readonly<Record<string, Painter>> = {
   },
   clouds(g, W, H, rng, o) {
     for (let cloud = 0; cloud < num(o, 'n', 12); cloud++) {
-      const [x, y, w] = [rng.next() * W, rng.range(num(o, 'y0'), num(o, 'y1', 0.4)) * H, rng.range(80, 280)];
+      const [x, height, w] = [rng.next() * W, rng.range(num(o, 'y0'), num(o, 'y1', 0.4)) * H, rng.range(80, 280)];
+      // Whole clouds only: none ends with the picture, and whoever leaves it on one side comes back on the other.
+      const y = Math.max(height, 0.12 * w + 8);
       for (let puff = 0; puff < 6; puff++) {
         const [px, py] = [x + puff * 0.15 * w, y + rng.range(-5, 5)];
-        g.fillStyle = radial(g, px, py, 0.3 * w, text(o, 'c', '#ffffff'));
-        ellipse(g, px, py, 0.3 * w, 0.12 * w);
+        for (const at of [px - W, px, px + W]) {
+          if (at < -0.3 * w || at > W + 0.3 * w) continue;
+          g.fillStyle = radial(g, at, py, 0.3 * w, text(o, 'c', '#ffffff'));
+          ellipse(g, at, py, 0.3 * w, 0.12 * w);
+        }
       }
     }
   },
