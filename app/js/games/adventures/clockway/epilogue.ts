@@ -3,11 +3,14 @@ import type { Handler, Room, Script } from '../kit/records.ts';
 import { shown } from '../kit/stage/deeds.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { lines, sayAll } from '../kit/stage/lines.ts';
+import { play as film } from './cine/play.ts';
 import { answer, exchange, gave, gift, looks } from './speech.ts';
 import { card, setChapter } from './story.ts';
 
 /** Whoever comes home finds out what he has done. */
 export function* homecoming(g: Game): Script {
+  g.music('highway');
+  yield* film(g, 'homeward');
   g.f.home = true;
   g.place('vorn', 'mall', 330, 404, 'w');
   yield* g.goRoom('mall', { x: 250, y: 410, dir: 'e' });

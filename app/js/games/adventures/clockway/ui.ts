@@ -645,9 +645,9 @@ export class UI {
     for (const [i, { text, val }] of this.optionRows().entries()) {
       const y = 120 + 30 * i;
       this.box(f, [120, y, 400, 24], this.optionAt() === i);
-      largeFont.draw(f, text, 132, y + 4, C.snow[4]);
+      largeFont.draw(f, text, 126, y + 4, C.snow[4]);
       if (!val) continue;
-      this.arrow(f, 386, y + 12, -1);
+      this.arrow(f, 394, y + 12, -1);
       this.center(f, val, 450, y + 8, C.gold[4]);
       this.arrow(f, 506, y + 12, 1);
     }
@@ -702,11 +702,14 @@ export class UI {
     bevel(f, [70, 50, 500, 370], C.navy);
     this.center(f, 'ЧТО БЫЛО РАНЬШЕ', 320, 66, C.gold[4]);
     const told = this.g ? recapOf(this.g) : [];
-    const rows = (told.length ? told : ['Пока ничего. Самое время начать.']).flatMap((text) =>
-      largeFont.wrap(text, 470),
-    );
-    // The latest count most.
-    for (const [row, line] of rows.slice(-17).entries()) largeFont.draw(f, line, 84, 92 + row * 18, C.cream[4]);
+    const rows: string[] = [];
+    // The latest count most, and none is cut in half.
+    for (const text of told.length ? [...told].reverse() : ['Пока ничего. Самое время начать.']) {
+      const lines = largeFont.wrap(text, 470);
+      if (rows.length + lines.length > 17) break;
+      rows.unshift(...lines);
+    }
+    for (const [row, line] of rows.entries()) largeFont.draw(f, line, 84, 92 + row * 18, C.cream[4]);
   }
 
   destroy(): void {

@@ -1,4 +1,4 @@
-// Nine short films, each picture a function of its time.
+// Ten short films, each picture a function of its time.
 import type { Buf } from '../../kit/paint/buffer.ts';
 import { largeFont } from '../../kit/paint/font.ts';
 import { Pen } from '../../kit/paint/pen.ts';
@@ -302,6 +302,47 @@ const rocketRide = (): Shot[] => [
   },
 ];
 
+/** Two years lie far apart, and something rings behind the van all the way. */
+const homeward = (): Shot[] => [
+  {
+    dur: 3.4,
+    art(f, t, game) {
+      f.px.set(highwayBg(false).px);
+      roadLines(f, t, { speed: 160 + t * 260, ys: [360, 440] });
+      const x = 190 + t * 50;
+      if (t > 1.8) fireTrails(f, [0, x - 60], [398, 412], t);
+      paintVan(new Pen(f, x, 404 + Math.sin(t * 30), 1.2), false);
+      if (t > 1.4) sparks(f, [x - 90, 240, 200, 170], t, Math.floor((t - 1.4) * 7));
+      if (t > 3.2) f.px.fill(game.softFlash ? C.stone[3] : C.white);
+    },
+    subs: [
+      { at: 0.4, text: 'Вуффл. Помедленнее.' },
+      { at: 1.8, text: 'Гав. (Не достаю до тормоза.)' },
+    ],
+  },
+  {
+    dur: 5.2,
+    art(f, t) {
+      f.px.fill(C.night[0]);
+      for (let i = 0; i < 18; i++) {
+        const far = ((i * 67 + t * 120) % 420) + 12;
+        const turn = i * 2.4 + t * 0.3;
+        const [x, y] = [320 + Math.cos(turn) * far, 220 + Math.sin(turn) * far * 0.7];
+        clock(new Pen(f, x, y, 0.2 + far / 260), 0, 0, 18, i % 2 ? C.gold : C.steel, (t * 0.8 + i * 0.13) % 1);
+      }
+      const sway = Math.sin(t * 2) * 14;
+      fireTrails(f, [60, 150], [Math.round(318 - sway)], t);
+      paintBicycle(new Pen(f, 190, 330 - sway, 0.8), true);
+      paintVan(new Pen(f, 410, 300 + sway, 0.9), false);
+    },
+    subs: [
+      { at: 0.4, text: 'Кеттрин! За нами кто-то едет!' },
+      { at: 2.2, text: 'Никого. Просто звенит.' },
+      { at: 3.8, text: 'Дзынь.' },
+    ],
+  },
+];
+
 export const FILMS = {
   nightmare,
   bedroom,
@@ -312,6 +353,7 @@ export const FILMS = {
   drillBlast,
   rewrite,
   rocketRide,
+  homeward,
 } as const;
 export type FilmName = keyof typeof FILMS;
 
