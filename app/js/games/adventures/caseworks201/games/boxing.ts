@@ -3,6 +3,7 @@
 import { type Button, Contest } from '../../kit/arcade/contest.ts';
 import type { Buf } from '../../kit/paint/buffer.ts';
 import { font } from '../../kit/paint/font.ts';
+import { bigText } from '../../kit/paint/lettering.ts';
 import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { light, rectFill } from '../../kit/paint/tools.ts';
@@ -16,11 +17,12 @@ interface Foe {
   speed: number;
   health: number;
   scale: number;
+  height: number;
 }
 const foes: readonly Foe[] = [
-  { name: 'Кукла Люся', costume: 'doll', speed: 0.8, health: 3, scale: 1.7 },
-  { name: 'Жук с телевидения', costume: 'bug', speed: 1, health: 4, scale: 2 },
-  { name: 'Ниббет, лично', costume: 'nibbet', speed: 1.25, health: 5, scale: 1.8 },
+  { name: 'Кукла Люся', costume: 'doll', speed: 0.8, health: 3, scale: 1.7, height: 40 },
+  { name: 'Жук с телевидения', costume: 'bug', speed: 1, health: 4, scale: 2, height: 36 },
+  { name: 'Ниббет, лично', costume: 'nibbet', speed: 1.25, health: 5, scale: 1.8, height: 32 },
 ];
 type Stance = 'guard' | 'wind' | 'taunt' | 'hit' | 'stun' | 'ko';
 const most = 3;
@@ -190,7 +192,7 @@ export class Boxing extends Contest {
     P.part(P.poly([30, 118, 290, 118, 320, 200, 0, 200]), C.sky, { b: 3, ol: 0 });
     for (const y of [84, 98, 112]) rectFill(frame, 0, y, 320, 2, [C.red[2], C.grey[5], C.blue[2]][(y - 84) / 14]!);
     for (const x of [18, 302]) P.part(P.rect(x - 4, 74, 8, 60), C.gold, { b: 2 });
-    const { costume, scale, name } = foes[this.bout]!;
+    const { costume, scale, height, name } = foes[this.bout]!;
     const lean = foe.state === 'wind' ? -6 : foe.state === 'hit' ? 7 : foe.state === 'taunt' ? Math.sin(t * 14) * 4 : 0;
     if (foe.state === 'ko') g.art.spr(frame, costume, { dir: 's', upside: true, blink: true }, scale, 214, 168);
     else
@@ -207,7 +209,7 @@ export class Boxing extends Contest {
         214 - lean,
         164,
       );
-    if (foe.state === 'wind') font.drawCentered(frame, '!', 214, 70, C.red[4]);
+    if (foe.state === 'wind') bigText(frame, '!', 214, 150 - height * scale, 2, C.red[3], C.yellow[4]);
     if (foe.state === 'stun')
       for (let star = 0; star < 3; star++)
         P.part(P.ell(214 + Math.cos(t * 5 + star * 2.1) * 16, 86 + Math.sin(t * 5 + star * 2.1) * 4, 2, 2), C.yellow, {

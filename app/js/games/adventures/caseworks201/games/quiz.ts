@@ -138,7 +138,7 @@ export class Quiz extends Contest {
       ['gavelton', 184],
       ['drovik', 224],
     ] as const)
-      g.art.spr(frame, id, { dir: 's', blink: (g.time + x) % 4 < 0.15 }, id === 'gavelton' ? 0.7 : 0.85, x, 122);
+      g.art.spr(frame, id, { dir: 's', blink: (g.time + x) % 4 < 0.15 }, id === 'gavelton' ? 0.46 : 0.85, x, 122);
     g.art.spr(frame, 'gromble', { dir: 's', talk: talking('gromble') }, 1, 40, 138);
     const { text, answers } = QUESTIONS[Math.min(this.question, QUESTIONS.length - 1)]!;
     panel(frame, 0, 138, 320, 62, C.navy);

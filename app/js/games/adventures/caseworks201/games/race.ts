@@ -1,17 +1,45 @@
 // Dolls have run away, and a police car follows the arrow.
 
 import { type Button, Contest } from '../../kit/arcade/contest.ts';
-import type { Buf } from '../../kit/paint/buffer.ts';
+import { type Buf, still } from '../../kit/paint/buffer.ts';
 import { font } from '../../kit/paint/font.ts';
 import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
-import { clamp, hash, rectFill } from '../../kit/paint/tools.ts';
+import { clamp, rectFill } from '../../kit/paint/tools.ts';
+import { snowGround } from '../../kit/places/scenery.ts';
 import type { Script } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
+import { tree } from '../view/props.ts';
 
 const length = 40;
 const dolls = 6;
 const arena = { x: 12, y: 30, w: 296, h: 140 };
+
+/** The yard behind the impound: firs, a fence, frozen puddles, and tracks of those who were here before. */
+const yard = still((buf) => {
+  const P = new Pen(buf);
+  snowGround(buf, 320, 0);
+  for (const [x, y, r] of [
+    [60, 62, 15],
+    [252, 78, 18],
+    [150, 98, 13],
+    [92, 140, 17],
+    [226, 144, 12],
+  ] as const) {
+    P.part(P.ell(x, y, r, r * 0.42), C.sky, { b: 4, ol: C.sky[2] });
+    P.line(x - r * 0.4, y - 1, x + r * 0.2, y - 3, C.grey[5]);
+  }
+  for (const shift of [0, 9]) {
+    P.curve(`M12 ${120 + shift} Q90 ${60 + shift} 170 ${124 + shift} Q240 ${174 + shift} 308 ${70 + shift}`, C.sky[3]!);
+    P.curve(`M${40 + shift} 170 Q${30 + shift} 90 ${130 + shift} 30`, C.sky[3]!);
+  }
+  rectFill(buf, 0, 0, 320, arena.y - 3, C.night[2]!);
+  for (let x = 6; x < 330; x += 21) tree(P, x, arena.y - 1 + (x % 2), undefined, 0.26);
+  for (const y of [arena.y - 4, arena.y + arena.h]) {
+    rectFill(buf, 0, y, 320, 3, C.red[2]);
+    for (let x = 4; x < 320; x += 16) P.part(P.rect(x, y - 5, 3, 9), C.cream, { b: 4 });
+  }
+});
 
 export class Race extends Contest {
   readonly hint =
@@ -48,7 +76,7 @@ export class Race extends Contest {
           { id: 'exit', rect: [164, 120, 96, 16], text: 'Уйти' },
         ]
       : [
-          { id: 'plimb', rect: [6, 182, 100, 15], text: 'Спросить Плимба' },
+          { id: 'plimb', rect: [6, 182, 114, 15], text: 'Спросить Плимба' },
           { id: 'exit', rect: [262, 182, 52, 15], text: 'Уйти' },
         ];
   }
@@ -111,17 +139,7 @@ export class Race extends Contest {
   protected paint(frame: Buf): void {
     const P = new Pen(frame);
     const { car, g } = this;
-    for (let y = 0; y < 200; y++)
-      for (let x = 0; x < 320; x++) frame.px[y * 320 + x] = hash(x >> 1, y >> 1, 3) < 0.05 ? C.grey[4] : C.grey[5];
-    for (const [x, y] of [
-      [60, 60],
-      [250, 76],
-      [150, 96],
-      [90, 140],
-    ] as const)
-      P.part(P.ell(x, y, 12, 5), C.sky, { b: 4, ol: 0 });
-    rectFill(frame, arena.x - 3, arena.y - 3, arena.w + 6, 3, C.red[2]);
-    rectFill(frame, arena.x - 3, arena.y + arena.h, arena.w + 6, 3, C.red[2]);
+    frame.px.set(yard().px);
     for (const { x, y, alive, a } of this.dolls)
       if (alive)
         g.art.spr(
@@ -134,11 +152,17 @@ export class Race extends Contest {
         );
     const [c, s] = [Math.cos(car.a), Math.sin(car.a)];
     const corner = (u: number, v: number) => [car.x + u * c - v * s, car.y + u * s + v * c];
-    P.part(P.poly([...corner(12, -6), ...corner(12, 6), ...corner(-12, 6), ...corner(-12, -6)]), C.blue, { b: 2 });
-    P.part(P.poly([...corner(5, -5), ...corner(5, 5), ...corner(-2, 5), ...corner(-2, -5)]), C.sky, { b: 4 });
-    P.part(P.ell(...(corner(-4, 0) as [number, number]), 2, 2), Math.floor(this.time * 8) % 2 ? C.red : C.sky, {
-      b: 4,
-    });
+    const box = (u0: number, u1: number, half: number) =>
+      P.poly([...corner(u1, -half), ...corner(u1, half), ...corner(u0, half), ...corner(u0, -half)]);
+    for (const u of [-9, 8]) P.part(box(u - 2, u + 3, 8.4), C.grey, { b: 0, hi: 0 });
+    P.part(box(-14, 14, 7), C.navy, { b: 3 });
+    P.part(box(-5, 4, 7), C.cream, { b: 4, sh: 0 });
+    P.part(box(5, 8, 5.4), C.sky, { b: 4, sh: 0 });
+    P.part(box(-9, -6, 5.4), C.sky, { b: 3, sh: 0 });
+    for (const v of [-4, 4]) P.dot(...(corner(13, v) as [number, number]), 2, 2, C.yellow[4]);
+    const isRed = Math.floor(this.time * 8) % 2 === 0;
+    for (const v of [-2.4, 2.4])
+      P.part(P.ell(...(corner(-1, v) as [number, number]), 2.2, 2.2), v < 0 === isRed ? C.red : C.sky, { b: 4 });
     font.draw(frame, `Кукол ${this.score} из ${dolls}`, 10, 8, C.yellow[4]);
     font.draw(frame, `${Math.ceil(Math.max(0, this.left))} с`, 286, 8, C.yellow[4]);
   }
