@@ -8,7 +8,7 @@ export const register = () =>
     icon,
     size: [960, 640],
     smallest: [480, 340],
-    load: async () => (await import('./ui.ts')).UI,
+    load: async () => (await import('./game.ts')).LumewayO.UI,
     developer: 'Corvanth',
     price: 0,
     genre: ['Онлайн-игра', 'Online game'],

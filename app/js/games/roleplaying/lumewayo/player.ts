@@ -221,7 +221,7 @@ export class Player {
     };
     for (const [slot, stack] of this.sheet.bag.entries()) {
       const item = stack && ITEMS[stack.id];
-      if (!item || item.kind !== 'gear') continue;
+      if (item?.kind !== 'gear') continue;
       if (canEquip(this.sheet, item.id) && worth(item.id) > worth(this.sheet.gear[item.slot!]?.id))
         this.do({ t: 'equip', slot });
     }

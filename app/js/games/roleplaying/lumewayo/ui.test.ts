@@ -97,3 +97,32 @@ test('a key is one command when it goes down and one when it comes up', () => {
   expect(sent()).toBe(1);
   end();
 });
+
+test('an ability goes from the book onto the bar, and a key to another deed', () => {
+  const { game, press, run, end } = begun();
+  const { hud } = game;
+  const element = game.glCanvas.parentElement!;
+  const box = element.getBoundingClientRect();
+  const point = (type: string, x: number, y: number) => {
+    const at = { clientX: box.left + (x / hud.w) * box.width, clientY: box.top + (y / hud.h) * box.height };
+    element.dispatchEvent(new PointerEvent(type, { ...at, button: 0, bubbles: true, movementX: 9, movementY: 9 }));
+  };
+  press('KeyK');
+  run(0.1);
+  const [first] = game.heroUi().bar;
+  const book = hud.buttons.filter(({ drag }) => drag).find(({ y }) => y < game.slotRects[0]!.y - 60)!;
+  const slot = game.slotRects[10]!;
+  point('pointerdown', book.x + 5, book.y + 5);
+  point('pointermove', slot.x + 5, slot.y + 5);
+  point('pointerup', slot.x + 5, slot.y + 5);
+  expect([game.heroUi().bar[0], game.heroUi().bar[10]]).toEqual([null, first]);
+  game.openSettings();
+  game.settingsWin = { wait: 'fwd' };
+  press('F1');
+  expect(game.settingsWin?.msg?.text).toBe('F1 занята отчётами об ошибках и меню, выберите другую');
+  press('KeyX');
+  expect(game.settingsWin?.msg?.text).toBe('Клавиши поменялись местами: «Сесть» теперь на W');
+  press('Escape');
+  expect(game.settingsWin).toBeUndefined();
+  end();
+});

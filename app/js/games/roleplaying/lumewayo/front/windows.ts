@@ -48,7 +48,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const height = 60 + Math.max(56, lines * 14 + 10) + rows * 30;
     const [x, y] = [w / 2 - width / 2, 110];
     hud.winFrame(x, y, width, height, npc.name, () => (ui.win = undefined));
-    portrait(ui, x + 40, y + 64, 26, npc.look);
+    npcPortrait(ui, x + 40, y + 64, 26, npc.look);
     hud.wrapText(win.said ?? '', x + 80, y + 42, width - 92, '#ffffff');
     let top = y + 46 + Math.max(56, lines * 14 + 10);
     const row = (label: string, isLit: boolean, act: () => void) => {
@@ -83,7 +83,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const height = (rewards.length ? 190 : 152) + Math.max(48, lines * 14) + goals * 31;
     const [x, y] = [w / 2 - width / 2, Math.max(8, Math.min(90, h - height - 90))];
     hud.winFrame(x, y, width, height, quest.name, () => (ui.win = undefined));
-    portrait(ui, x + 40, y + 62, 26, isActive && isReady ? quest.turnIn : quest.giver);
+    npcPortrait(ui, x + 40, y + 62, 26, isActive && isReady ? quest.turnIn : quest.giver);
     hud.text(
       `${THREADS[quest.thread]} · уровень ${quest.lvl}${quest.isGroup ? ' · лучше с друзьями' : ''}`,
       x + 80,
@@ -109,7 +109,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     });
     top += 17;
     hud.text(`Награда: ${credits(quest.credits ?? 4 + 3 * quest.lvl)}`, x + 20, top + 6, '#c8d0e0', { size: 11 });
-    for (const [at, item] of rewards.entries()) itemSlot(ui, x + 20 + at * 42, top + 24, 36, item, 1);
+    for (const [at, item] of rewards.entries()) itemSlot(ui, [x + 20 + at * 42, top + 24, 36], { id: item, n: 1 });
     const bottom = y + height - 36;
     const main = (label: string, act: () => void) => hud.button(x + width - 190, bottom, 176, 26, label, true, act);
     if (!isActive) main('Берусь', () => ui.deed({ t: 'accept', q: id }));
@@ -134,7 +134,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     const [left, top] = [Math.min(x, hud.w - 240), Math.min(y, hud.h - height - 10)];
     hud.winFrame(left, top, 230, height, 'Добыча', () => (ui.win = undefined));
     for (const [at, { id, n }] of found.entries()) {
-      itemSlot(ui, left + 12, top + 34 + at * 38, 32, id, n);
+      itemSlot(ui, [left + 12, top + 34 + at * 38, 32], { id, n });
       hud.text(ITEMS[id]!.name, left + 52, top + 43 + at * 38, QUALITY[ITEMS[id]!.q]!.colour, { size: 11 });
     }
     hud.button(left + 12, top + height - 34, 206, 24, 'Забрать всё', true, () => ui.cmd({ t: 'loot', uid }));
@@ -151,7 +151,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     hud.winFrame(x, y, 330, height, npc.name, () => (ui.win = undefined));
     for (const [at, id] of stock.entries()) {
       const top = y + 34 + at * 32;
-      itemSlot(ui, x + 12, top, 28, id, 1);
+      itemSlot(ui, [x + 12, top, 28], { id, n: 1 });
       hud.text(ITEMS[id]!.name, x + 48, top + 8, QUALITY[ITEMS[id]!.q]!.colour, { size: 11 });
       const price = buyPrice(id);
       hud.button(x + 236, top + 2, 80, 24, credits(price), purse >= price, () => ui.cmd({ t: 'buy', uid, item: id }));
@@ -170,11 +170,8 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     for (const [i, entry] of buyback.entries())
       itemSlot(
         ui,
-        x + 12 + i * 30,
-        top + 46,
-        27,
-        entry.id,
-        entry.n,
+        [x + 12 + i * 30, top + 46, 27],
+        { id: entry.id, n: entry.n },
         () => ui.cmd({ t: 'buyback', uid, i }),
         `Вернуть за ${credits(entry.price)}`,
       );
@@ -368,7 +365,7 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
   },
 };
 
-function portrait(ui: UI, cx: number, cy: number, r: number, look: string): void {
+function npcPortrait(ui: UI, cx: number, cy: number, r: number, look: string): void {
   if (isPerson(look)) ui.icons.person(ui.hud, cx, cy, r, look);
   else ui.icons.glyph(ui.hud, cx, cy, r, look === 'shnurok' ? 'dog' : look);
 }
@@ -396,14 +393,10 @@ export function drawLiftWin(ui: UI, w: number): void {
 /** A thing in a square: what it is, when one points at it, and what a click does. */
 export function itemSlot(
   ui: UI,
-  x: number,
-  y: number,
-  size: number,
-  id: string,
-  n: number,
+  [x, y, size]: readonly [x: number, y: number, size: number],
+  { id, n, dur }: { id: string; n: number; dur?: number | undefined },
   act?: (isRight: boolean) => void,
   price?: string,
-  dur?: number,
 ): void {
   const { hud, hero, mouse } = ui;
   hud.itemIcon(x, y, size, id, n, dur === 0);
@@ -437,7 +430,7 @@ function drawBag(ui: UI, w: number, h: number): void {
         : item.kind === 'food'
           ? 'Щёлкните, чтобы съесть'
           : undefined;
-    itemSlot(ui, left, top, size, stack.id, stack.n, act, hint, stack.dur);
+    itemSlot(ui, [left, top, size], { id: stack.id, n: stack.n, dur: stack.dur }, act, hint);
   }
   hud.text(`${credits(sheet.credits)}`, x + 12, y + height - 22, '#f0d890', { bold: true });
 }
@@ -463,14 +456,10 @@ function drawChar(ui: UI, h: number): void {
     if (worn)
       itemSlot(
         ui,
-        left,
-        top,
-        40,
-        worn.id,
-        1,
+        [left, top, 40],
+        { id: worn.id, n: 1, dur: worn.dur },
         () => ui.cmd({ t: 'unequip', gear: slot }),
         'Щёлкните, чтобы снять',
-        worn.dur,
       );
     else hud.rect(left, top, 40, 40, 'rgba(8,12,28,0.8)');
   }

@@ -1,9 +1,7 @@
 import type { ZoneDef } from '../rules/records.ts';
 import { Plan } from './plan.ts';
 
-/** The platform: bunks, a canteen, a train that has time, and a clock that does not say how much. */
-export function layBase(): ZoneDef {
-  const plan = new Plan();
+function layHall(plan: Plan): void {
   plan.floor(-70, -22, 70, 62);
   plan.floor(-70, -36, 70, -22, 'gravel', -0.4);
   plan.room(-70, -36, 70, 62, 9, 'wall');
@@ -70,7 +68,9 @@ export function layBase(): ZoneDef {
   plan.crates(-35.5, 30, 3);
   plan.lamp(-39, 34, 'cold', 12, 4.2);
   plan.lamp(-39, 50, 'warm', 12, 4.2);
+}
 
+function layRooms(plan: Plan): void {
   // A small garden between two doors
   plan.mat(-26, 28, 12, 56, 'grass');
   for (const [x, z] of [
@@ -138,7 +138,9 @@ export function layBase(): ZoneDef {
   });
   plan.npc('shnurok', 'Шнурок', -28, 10, { look: 'dog', role: 'хороший', r: 0.5, h: 0.9, yaw: 1 });
   plan.npc('echo', 'ЭХО-2', 22, 11, { look: 'robot', role: 'повторяет последнее', yaw: -2.4 });
+}
 
+function settleBase(plan: Plan): void {
   plan.thing('tea_machine', 'Автомат с чаем', 'vendor', -46.2, 31, { give: 'tea_glass', yaw: -Math.PI / 2 });
   plan.thing('lift', 'Космический лифт', 'lift', 64, 17, { act: 'lift', r: 1.8, h: 3.4, yaw: -Math.PI / 2 });
   plan.thing('clock_anchor', 'Якорь «Под часами»', 'anchor', 0, 6, { act: 'anchor' });
@@ -188,6 +190,14 @@ export function layBase(): ZoneDef {
   plan.scatter([0, -18, 66, 18], 'cases bench cart plant crate kiosk sign cases', 32, 2);
   plan.scatter([-28, 27, 15, 60], 'bench plant kiosk table', 10, 4);
   plan.scatter([20, 30, 61, 57], 'plant barrel crate table', 9, 5);
+}
+
+/** The platform: bunks, a canteen, a train that has time, and a clock that does not say how much. */
+export function layBase(): ZoneDef {
+  const plan = new Plan();
+  layHall(plan);
+  layRooms(plan);
+  settleBase(plan);
   return plan.zone('base', 'перрон', {
     spawn: { x: -63.5, y: 0, z: 51, yaw: 0.75 },
     medpoints: [

@@ -1,9 +1,7 @@
 import type { ZoneDef } from '../rules/records.ts';
 import { Plan } from './plan.ts';
 
-/** The control room: a round map on the floor, lights that crawl, and everybody who knows where the trains are. */
-export function layControl(): ZoneDef {
-  const plan = new Plan();
+function layMapHall(plan: Plan): void {
   plan.floor(-64, -62, 64, 46);
   plan.room(-64, -62, 64, 46, 10, 'panel');
   plan.mat(-64, -62, 64, 46, 'tile');
@@ -83,7 +81,9 @@ export function layControl(): ZoneDef {
   plan.gallery(-24.4, -30, -21.6, 3.5, 4.8, 'we');
   plan.gallery(-24.4, -32.6, 24.4, -30, 4.8, 'nswe');
   plan.gallery(21.6, -30, 24.4, 3.5, 4.8, 'wes');
+}
 
+function settleControl(plan: Plan): void {
   plan.npc('velia', 'Велия', -4, 11.5, { look: 'velia', role: 'ведёт карту' });
   plan.npc('dina', 'Дина', 2, -17.4, { look: 'dina', role: 'диспетчер' });
   plan.npc('rufina', 'Руфина', 26, 4, { look: 'rufina', role: 'пожарная', yaw: -1.6 });
@@ -162,6 +162,13 @@ export function layControl(): ZoneDef {
   plan.scatter([-27, -60, 27, -36], 'crate cart barrel', 12, 4);
   plan.scatter([-27, -28, 27, 21], 'bench plant table sign', 14, 5);
   plan.scatter([-28, 23, 28, 43], 'plant table cases bench', 9, 6);
+}
+
+/** The control room: a round map on the floor, lights that crawl, and everybody who knows where the trains are. */
+export function layControl(): ZoneDef {
+  const plan = new Plan();
+  layMapHall(plan);
+  settleControl(plan);
   return plan.zone('control', 'диспетчерская', {
     spawn: { x: 0, y: 0, z: 30, yaw: 0 },
     medpoints: [
@@ -172,9 +179,7 @@ export function layControl(): ZoneDef {
   });
 }
 
-/** Left luggage, the largest room of the station: streets of shelves, a ballroom, and people who wait without hurry. */
-export function layStorage(): ZoneDef {
-  const plan = new Plan();
+function layStreets(plan: Plan): void {
   plan.floor(-84, -84, 84, 52);
   plan.room(-84, -84, 84, 52, 11, 'brick');
 
@@ -249,7 +254,9 @@ export function layStorage(): ZoneDef {
   for (const x of [-20, -7, 7, 20]) plan.post(x, -32, 'ember', 12);
   plan.crates(-16, -26, 3);
   plan.crates(15, -27, 6);
+}
 
+function layCorners(plan: Plan): void {
   // West: the closet's dead end. East: chess, and a place that is warm for no reason
   plan.room(-82, -82, -44, -44, 5, 'wall', [['e', -60, 5]]);
   plan.mat(-82, -82, -44, -44, 'carpet');
@@ -298,7 +305,9 @@ export function layStorage(): ZoneDef {
     stock: ['soup', 'pancakes', 'feast', 'jam', 'elixir'],
   });
   plan.npc('trainer_far', 'Искра-старшая', 18, 36, { look: 'trainer_far', role: 'учит всех', trains: 'all', yaw: -2 });
+}
 
+function settleStorage(plan: Plan): void {
   plan.thing('lift', 'Космический лифт', 'lift', 0, 47, { act: 'lift', r: 1.8, h: 3.4 });
   plan.thing('hall_anchor', 'Якорь «Окно выдачи»', 'anchor', 0, 22, { act: 'anchor' });
   plan.thing('chess_anchor', 'Якорь «У шахматистов»', 'anchor', 52, -46 + 5, { act: 'anchor' });
@@ -367,6 +376,14 @@ export function layStorage(): ZoneDef {
   plan.scatter([-24, -36, 24, 50], 'bench cases plant sign', 16, 4);
   plan.scatter([-80, -80, -46, -46], 'wardrobe cases wardrobe', 9, 5);
   plan.scatter([30, -82, 82, -40], 'cases crate wardrobe barrel', 18, 6);
+}
+
+/** Left luggage, the largest room of the station: streets of shelves, a ballroom, and people who wait without hurry. */
+export function layStorage(): ZoneDef {
+  const plan = new Plan();
+  layStreets(plan);
+  layCorners(plan);
+  settleStorage(plan);
   return plan.zone('storage', 'камера хранения', {
     spawn: { x: 0, y: 0, z: 36, yaw: 0 },
     medpoints: [

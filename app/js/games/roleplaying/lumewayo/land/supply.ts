@@ -1,9 +1,7 @@
 import type { ZoneDef } from '../rules/records.ts';
 import { Plan } from './plan.ts';
 
-/** The store: rows up to the roof, scales as large as a house, and a belt that goes on by itself. */
-export function laySupply(): ZoneDef {
-  const plan = new Plan();
+function layRows(plan: Plan): void {
   plan.floor(-66, -66, 66, 62);
   plan.room(-66, -66, 66, 62, 10, 'metal');
 
@@ -74,7 +72,9 @@ export function laySupply(): ZoneDef {
   plan.crates(-22, 40, 6);
   plan.crates(20, 24, 5);
   plan.crates(-16, 20, 1);
+}
 
+function layBelt(plan: Plan): void {
   // Behind a wall the trolley races, and the sorting machine has its hall
   plan.wall(-66, -27, 66, -26.5, 7, 'metal', [
     ['n', -30, 6],
@@ -152,7 +152,9 @@ export function laySupply(): ZoneDef {
     plan.thing('vent_supply', 'Решётка вентиляции', 'panel', x, z, { r: 0.5, yaw: yaw + Math.PI });
   plan.thing('belt_gate', 'Рычаг у ленты', 'panel', -3.4, -54, { act: 'door', to: 'gate:belt', r: 0.4 });
   plan.thing('bed', 'Ваша койка', 'bed', -58.4, 47, { act: 'bed', r: 0.5, h: 0.6 });
+}
 
+function settleSupply(plan: Plan): void {
   plan.pack('kettle_tin', 1, -40, 45, 1);
   plan.pack('paper_fly', 1, 28, -12, 4);
   plan.pack('paper_fly', 2, 60, 4, 4, 3);
@@ -183,6 +185,14 @@ export function laySupply(): ZoneDef {
   plan.scatter([-64, -64, -8, -29], 'crate cart barrel shelf', 16, 5);
   plan.scatter([0, -64, 64, -29], 'barrel crate sign', 9, 6);
   plan.scatter([26, 36, 58, 56], 'plant table barrel', 7, 7);
+}
+
+/** The store: rows up to the roof, scales as large as a house, and a belt that goes on by itself. */
+export function laySupply(): ZoneDef {
+  const plan = new Plan();
+  layRows(plan);
+  layBelt(plan);
+  settleSupply(plan);
   return plan.zone('supply', 'склад снабжения', {
     spawn: { x: -57, y: 0, z: 56, yaw: 0.9 },
     medpoints: [

@@ -35,6 +35,8 @@ export interface WorldOptions {
   level?: number;
   day?: number;
   foes?: boolean;
+  /** Has the last word on a world that is ready. */
+  afterInit?: (world: World) => void;
 }
 export interface HeroInfo {
   sheet?: Sheet;
@@ -77,9 +79,11 @@ export class World {
       this.byId.set(actor.uid, actor);
       if (actor.kind === 'hero') this.openGates(gatesOf(actor.sheet));
     }
-    if (options.state) return;
-    if (foes) spawnFoes(this);
-    spawnNpcs(this);
+    if (!options.state) {
+      if (foes) spawnFoes(this);
+      spawnNpcs(this);
+    }
+    options.afterInit?.(this);
   }
 
   /** Lays the boxes out anew without the gates that stand open. */
