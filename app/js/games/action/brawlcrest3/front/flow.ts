@@ -394,7 +394,7 @@ export class Flow {
       players: 1,
       cpuPick: true,
       title: 'ПЛЯЖНЫЙ МЯЧ',
-      sub: 'Ваш боец и соперник (игрок 2 может подключиться клавишами)',
+      sub: 'Второй игрок входит своей клавишей',
       onBack: this.back,
       onDone: (one: Pick, other: Pick) => this.ui.go('ball', { p: [one, other], onEnd: this.back }),
     });

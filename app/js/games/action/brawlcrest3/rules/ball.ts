@@ -60,7 +60,7 @@ export class BallGame {
 
   private serve(): void {
     const side = this.server ? 1 : -1;
-    Object.assign(this.ball, { x: side * 1.15, y: 2.7, z: 0, vx: 0, vy: 0, vz: 0 });
+    Object.assign(this.ball, { x: side * 1.15, y: 1.9, z: 0, vx: 0, vy: 3.6, vz: 0 });
     this.last = -1;
     this.rally = 0;
     this.wait = 40;
@@ -175,7 +175,9 @@ export class BallGame {
     )
       return;
     const speed = Math.hypot(ball.vx, ball.vy);
-    ball.vx = -ball.vx * 0.5;
+    // Nobody carries it on his head: it always leaves to one side.
+    const aside = Math.sign(ball.x - f.pos.x) || (f.idx ? -1 : 1);
+    ball.vx = aside * Math.max(0.9 + this.rng.next() * 0.5, Math.abs(ball.vx) * 0.5);
     ball.vy = 3;
     const isGuarded = f.guardLevel() !== undefined;
     if (this.last >= 0 && speed > 2.4)
