@@ -49,6 +49,9 @@ abstract class Menu implements Screen<never> {
   }
 }
 
+/** The first open day that has no star yet. */
+const nextDay = (ui: UI): number => LEVELS.find(({ day }) => ui.isOpen(day) && !ui.dayRecord(day)?.stars)?.day ?? 0;
+
 export class TitleScreen extends Menu {
   draw(pen: Pen): void {
     const { ui } = this;
@@ -72,7 +75,7 @@ export class TitleScreen extends Menu {
     );
     label(pen, 'Dod ivov?', 560, 96, { size: 50, serif: true, color: '#ffe9b0', outline: '#3a1808', ow: 8 });
     label(pen, 'Плов готов? Гости готовы!', 560, 142, { size: 15, color: '#f0c880' });
-    const next = LEVELS.find(({ day }) => ui.isOpen(day) && !ui.dayRecord(day)?.stars)?.day ?? 0;
+    const next = nextDay(ui);
     const rows: readonly (readonly [string, () => void, string?])[] = [
       next > 1
         ? [`Дальше: день ${next}`, () => ui.screens.go('play', { day: next }), '#b8321e']
@@ -96,6 +99,7 @@ export class DaysScreen extends Menu {
     const stars = Object.values(ui.save.days).reduce((sum, day) => sum + day.stars, 0);
     star(pen, 690, 46, 13, '#ffd23a');
     label(pen, `${stars} из ${LEVELS.length * 3}`, 708, 47, { align: 'left', size: 14 });
+    const next = nextDay(ui);
     for (const { day, name } of LEVELS) {
       const [column, row] = [(day - 1) % 6, Math.floor((day - 1) / 6)];
       const [x, y] = [34 + column * 124, 82 + row * 112];
@@ -112,14 +116,19 @@ export class DaysScreen extends Menu {
       ui.button(x, y, 112, 98, `день ${day}`, act, {
         color: isOpen ? (record?.stars ? '#2a7a5a' : '#2a6ab0') : '#7a6a58',
         isDisabled: !isOpen,
+        isMain: day === next,
         draw,
       });
     }
-    this.back();
+    this.back(230);
+    ui.button(410, 540, 160, 36, 'Лавка', () => ui.screens.go('shop'), { color: '#2a7a5a' });
   }
 }
 
 export class ShopScreen extends Menu {
+  protected override goBack(): void {
+    this.ui.screens.back();
+  }
   draw(pen: Pen): void {
     const { ui } = this;
     this.desk(pen, 'Лавка');

@@ -128,7 +128,7 @@ export class PlayScreen implements Screen<{ day: number }> {
   update(dt: number): void {
     this.nopeT = Math.max(0, this.nopeT - dt);
     if (this.phase === 'play' && !this.isWaiting) {
-      this.steer();
+      this.steer(Math.min(0.1, dt));
       this.game.update(Math.min(0.1, dt));
       if (this.selected !== undefined && !this.selectedGroup) this.selected = undefined;
       this.playMusic();
@@ -147,7 +147,7 @@ export class PlayScreen implements Screen<{ day: number }> {
   }
 
   /** Keys lead the cook by hand; he goes where nothing stands. */
-  private steer(): void {
+  private steer(dt: number): void {
     const { hero, grid } = this.game;
     if (hero.busy || hero.cur || this.held.size === 0) return;
     let [dx, dy] = [0, 0];
@@ -157,13 +157,18 @@ export class PlayScreen implements Screen<{ day: number }> {
     }
     const length = Math.hypot(dx, dy);
     if (length === 0) return;
-    const at = (x: number, y: number): Point => ({ x: hero.x + (x / length) * 7, y: hero.y + (y / length) * 7 });
+    // As far as he gets in this frame, however long it is.
+    const reach = Math.max(7, 270 * dt);
+    const at = (x: number, y: number): Point => ({
+      x: hero.x + (x / length) * reach,
+      y: hero.y + (y / length) * reach,
+    });
     const goal = [at(dx, dy), at(dx, 0), at(0, dy)].find(
       (point) => grid.isFree(point) && (point.x !== hero.x || point.y !== hero.y),
     );
     if (goal) {
       hero.path = [goal];
-      this.game.stepAlong(hero, this.game.up.galoshes ? 262 : 205, 1 / 60);
+      this.game.stepAlong(hero, this.game.up.galoshes ? 262 : 205, dt);
       hero.path = [];
     }
   }
