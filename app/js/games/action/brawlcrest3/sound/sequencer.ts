@@ -1,5 +1,30 @@
 import type { Audio, BuiltTrack } from './audio.ts';
 
+interface Tone {
+  wave: OscillatorType;
+  pitch: number;
+  length: number;
+  peak: number;
+  /** How long it takes to swell. */
+  rise?: number;
+}
+
+/** A note that is held like one, where a blow would fade at once; a soft filter takes the edge off it. */
+function hold({ ctx, mus }: Audio, t: number, { wave, pitch, length, peak, rise = 0.012 }: Tone): void {
+  if (!ctx || !mus) return;
+  const tone = new OscillatorNode(ctx, { type: wave, frequency: pitch });
+  const soft = new BiquadFilterNode(ctx, { type: 'lowpass', frequency: Math.min(6000, 900 + pitch * 3), Q: 0.4 });
+  const gain = new GainNode(ctx, { gain: 0 });
+  const end = t + length;
+  gain.gain.setValueAtTime(0, t);
+  gain.gain.linearRampToValueAtTime(peak, t + Math.min(rise, length * 0.5));
+  gain.gain.linearRampToValueAtTime(peak * 0.6, t + length * 0.75);
+  gain.gain.linearRampToValueAtTime(0, end);
+  tone.connect(soft).connect(gain).connect(mus);
+  tone.start(t);
+  tone.stop(end + 0.02);
+}
+
 /** A step of the scale in hertz; seven of them are an octave. */
 function pitchOf({ scaleN, root = 0 }: BuiltTrack, place: number, octave: number): number {
   const up = Math.floor(place / 7);
@@ -40,21 +65,23 @@ export function playStep(audio: Audio, tr: BuiltTrack, at: number, t: number): v
   drums(audio, tr, at, t);
   const low = walk[step];
   if (low !== undefined && (tr.bpm > 100 || step % 8 === 0))
-    audio.osc(t, tr.bass ?? 'triangle', pitchOf(tr, chord + low, 0), undefined, spb * 2.6, 0.5, mus, 0.008);
+    hold(audio, t, { wave: tr.bass ?? 'triangle', pitch: pitchOf(tr, chord + low, 0), length: spb * 2.7, peak: 0.34 });
   if (step === 0 && pad)
-    for (const third of [0, 2, 4])
-      audio.osc(t, 'triangle', pitchOf(tr, chord + third, 2), undefined, spb * 15, 0.1 * pad, mus, spb * 4);
+    for (const third of [0, 2, 4]) {
+      const pitch = pitchOf(tr, chord + third, 2);
+      hold(audio, t, { wave: 'triangle', pitch, length: spb * 16, peak: 0.07 * pad, rise: spb * 4 });
+    }
   // Quick notes over the second half of the song.
   if (part > 1 && step % 2 === 1 && tr.bpm > 115)
-    audio.osc(t, 'triangle', pitchOf(tr, chord + [0, 2, 4, 7][(step >> 1) % 4]!, 3), undefined, spb * 1.2, 0.07, mus);
+    audio.osc(t, 'triangle', pitchOf(tr, chord + [0, 2, 4, 7][(step >> 1) % 4]!, 3), undefined, spb * 2, 0.1, mus);
   if (step % 2 === 1 || bar < 2) return;
   const place = (at >> 1) % 16;
   const wanted = (part % 2 ? tr.motif2 : tr.motif)[place]!;
   if (wanted === -1) return;
   const note = step % 4 === 0 ? toChord(wanted, chord) : wanted;
-  const length = spb * 2 * (tr.rhythm[place]! * 0.9);
-  const peak = (lead === 'sine' || lead === 'triangle' ? 0.5 : 0.2) * air;
+  const length = spb * 2 * (tr.rhythm[place]! * 0.92);
+  const peak = (lead === 'sine' || lead === 'triangle' ? 0.24 : 0.1) * air;
   const pitch = pitchOf(tr, note, part === 3 ? 3 : 2);
-  audio.osc(t, lead, pitch, undefined, length, peak, mus);
-  audio.osc(t + spb * 3, lead, pitch, undefined, length, peak * 0.28, mus);
+  hold(audio, t, { wave: lead, pitch, length, peak });
+  hold(audio, t + spb * 3, { wave: lead, pitch, length, peak: peak * 0.25 });
 }
