@@ -42,6 +42,23 @@ export function paintSkirt(pen: Pen, w: number, h: number, colour: number): void
     pen.fillStyle = 'rgba(0, 0, 0, 0.55)';
   }
   pen.fillRect(0, h - 3, w, 3);
+  pen.fillStyle = 'rgba(0, 0, 0, 0.35)';
+  pen.fillRect(0, 0, w, h * 0.06); // Under the belt.
+  // Below its last button it falls open.
+  pen.globalCompositeOperation = 'destination-out';
+  pen.fillStyle = '#000';
+  for (const [edge, way] of [
+    [0, 1],
+    [w, -1],
+  ] as const) {
+    pen.beginPath();
+    pen.moveTo(edge, h * 0.08);
+    pen.lineTo(edge + way * w * 0.004, h * 0.08);
+    pen.lineTo(edge + way * w * 0.085, h);
+    pen.lineTo(edge, h);
+    pen.fill();
+  }
+  pen.globalCompositeOperation = 'source-over';
 }
 
 const size = { rings: 6, sides: 32 } as const;
