@@ -134,7 +134,7 @@ describe('the story', () => {
 });
 
 describe('fights', () => {
-  test('immunity comes from the kind alone; weakness goes before resistance', () => {
+  test('who is both immune and weak to something takes nothing from it; weakness goes before resistance', () => {
     const battle = battleOf('cellar_crabs');
     const [crab] = battle.enemies;
     expect([battle.mult(crab!, 'blade'), battle.mult(crab!, 'blunt'), battle.mult(crab!, 'shot')]).toEqual([
