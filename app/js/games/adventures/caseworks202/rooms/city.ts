@@ -12,7 +12,7 @@ import { lines } from '../../kit/stage/lines.ts';
 import { arrive } from '../arrivals.ts';
 import { aside } from '../chatter.ts';
 import { type Paper, waiting, warp } from '../story.ts';
-import { paintStudio } from '../view/places.ts';
+import { paintStudio, risingRain } from '../view/places.ts';
 
 // ── The bureau ──
 
@@ -249,6 +249,7 @@ export const streetRoom: Room = {
   enter: arrive,
   ambient: aside,
   setup: (g) => g.place('nibbet', 'street', 210, 152, 's'),
+  drawFront: (frame, g, camX) => risingRain(frame, g.time, camX),
   sprites: (g) => [
     {
       y: 146,

@@ -300,6 +300,24 @@ export function flotsam(frame: Buf, t: number): void {
   }
 }
 
+/** Rain on its way home. It leaves the puddles as rings that close. */
+export function risingRain(frame: Buf, t: number, camX: number): void {
+  for (let drop = 0; drop < 56; drop++) {
+    const x = Math.floor((((hash(drop, 8, 1) * 640 - camX) % 320) + 320) % 320);
+    const y = Math.floor(200 - ((hash(drop, 8, 2) * 220 + t * (70 + (drop % 4) * 22)) % 220));
+    for (let tail = 0; tail < 4; tail++) frame.set(x, y + tail, C.sky[tail ? 3 : 4]!);
+  }
+  for (let ring = 0; ring < 9; ring++) {
+    const k = 1 - ((t * 0.9 + ring / 9) % 1);
+    const round = Math.floor(t * 0.9 + ring / 9);
+    const x = (((hash(ring, round, 3) * 640 - camX) % 320) + 320) % 320;
+    const y = 160 + hash(ring, round, 4) * 36;
+    for (const way of [-1, 1]) frame.set(Math.round(x + way * k * 6), Math.round(y), C.sky[4]);
+    frame.set(Math.round(x), Math.round(y - k * 2), C.sky[3]);
+    frame.set(Math.round(x), Math.round(y + k * 2), C.sky[3]);
+  }
+}
+
 // ── A studio at home ──
 
 export function paintStudio(buf: Buf, { fish }: { fish: boolean }): void {
