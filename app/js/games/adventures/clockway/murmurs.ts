@@ -98,7 +98,8 @@ function* murmur(g: Game, all: readonly Murmur[]): Script {
     yield 0.5;
     // The young inventor's own muttering must be heard.
     const isAwaited = g.roomId === 'square' && g.f.vornelMet && !g.f.vornelHelps;
-    quiet = g.busy || g.dialog || g.invOpen || g.speech.length || isAwaited ? 0 : quiet + 0.5;
+    const isTaken = g.busy || g.dialog || g.closeup || g.mode !== 'room';
+    quiet = isTaken || g.invOpen || g.speech.length || isAwaited ? 0 : quiet + 0.5;
     if (quiet < pause) continue;
     quiet = 0;
     const fits = all.filter(({ when }) => !when || when(g));
@@ -106,7 +107,7 @@ function* murmur(g: Game, all: readonly Murmur[]): Script {
     for (const line of next?.said.split('|') ?? []) {
       const [, who = '', text = ''] = /^(\w+): (.*)$/.exec(line) ?? [];
       const isAbsent = g.actors[who] && g.actors[who].room !== g.roomId;
-      if (g.busy || g.dialog || isAbsent) break;
+      if (g.busy || g.dialog || g.mode !== 'room' || isAbsent) break;
       yield g.line(who, text, g.actors[who] ? {} : { x: 130, y: 150, width: 220 });
     }
   }
