@@ -7,6 +7,7 @@ import type { Game } from '../../kit/stage/game.ts';
 import { seg } from '../overlays/overlay.ts';
 import { PAPERS } from '../overlays/papers.ts';
 import { C } from '../palette.ts';
+import { paintBench } from '../view/bench.ts';
 import { paintBicycle } from '../view/bicycle.ts';
 import { costumes } from '../view/cast.ts';
 import { bricks, catClock, clock, dfill, paintDrill, paintNight, pine, sign } from '../view/fixtures.ts';
@@ -362,6 +363,9 @@ export type FilmName = keyof typeof FILMS;
 export function titleArt(f: Buf, t: number): void {
   f.px.set(highwayBg(true).px);
   roadLines(f, t, { speed: 90, ys: [452] });
+  // Two who wait for something else go past, as fast as the posts.
+  const waiting = cached('waiting', 130, 104, (b) => paintBench(new Pen(b, 64, 100), 0, 0));
+  blit(f, waiting, ((((560 - t * 45) % 1400) + 1400) % 1400) - 140, 236);
   paintVan(new Pen(f, 108, 436 + Math.sin(t * 14) * 0.6, 1.15), false);
   if (t % 9 > 7) sparks(f, [40, 270, 160, 160], t, 3);
   person(f, 'woffle', 560, 446, 1, { dir: 'w', walk: (t * 1.8) % 1, talk: t % 5 < 0.4 });
