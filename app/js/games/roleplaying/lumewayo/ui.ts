@@ -5,6 +5,7 @@ import { make } from '#lib/make.ts';
 import { layOver } from '#lib/stored.ts';
 import { friends, isOn } from '#shell/network/friends.ts';
 import { Chat } from './front/chat.ts';
+import { drawEnding } from './front/ending.ts';
 import { hear } from './front/events.ts';
 import { Hud, type TipLine } from './front/hud.ts';
 import { Icons } from './front/icons.ts';
@@ -88,6 +89,8 @@ export class UI {
   charInset: Rect | undefined;
   menu = false;
   help = false;
+  /** The last errand is done, and everybody writes at once. */
+  ending: { t: number } | undefined;
   settingsWin: { wait?: string | undefined; msg?: { text: string; col: string } } | undefined;
   setup: { path: PathId; level: number; race: RaceId } = { path: 'bulwark', level: 1, race: 'human' };
   musicWant: MusicName = 'menu';
@@ -252,6 +255,7 @@ export class UI {
       charOpen: false,
       bagOpen: false,
       leaving: undefined,
+      ending: undefined,
       debug: false,
     });
     Object.assign(this.front, { confirm: false, error: undefined });
@@ -652,6 +656,10 @@ export class UI {
     this.help = false;
     this.hud.focus = -1;
   }
+  closeEnding(): void {
+    this.ending = undefined;
+    this.hud.focus = -1;
+  }
   openSettings(): void {
     this.settingsWin = {};
     this.menu = false;
@@ -769,7 +777,7 @@ export class UI {
         return;
       }
     }
-    const isMenu = this.mode !== 'world' || this.menu || this.help || this.settingsWin;
+    const isMenu = this.mode !== 'world' || this.menu || this.help || this.settingsWin || this.ending;
     if (code === 'Escape') {
       event.preventDefault();
       this.stepBack();
@@ -813,6 +821,7 @@ export class UI {
     this.hud.focus = -1;
     if (this.help) this.closeHelp();
     else if (this.settingsWin) this.closeSettings();
+    else if (this.ending) this.closeEnding();
     else if (this.menu) this.closeMenu();
     else if (this.mode === 'create' && this.heroes.length) this.enterFront('select');
     else if (this.mode !== 'world') this.front.confirm = false;
@@ -915,7 +924,7 @@ export class UI {
 
   private frame(seconds: number): void {
     this.time += seconds;
-    const isPaused = this.menu || this.help || this.settingsWin;
+    const isPaused = this.menu || this.help || this.settingsWin || this.ending;
     if (this.mode === 'world') {
       if (!isPaused) {
         this.sendInput();
@@ -984,7 +993,7 @@ export class UI {
   sound(dt: number): void {
     const isBossy =
       this.mode === 'world' && this.world.foes().some(({ id, state }) => state === 'fight' && FOES[id]!.isBoss);
-    const want = this.mode === 'world' ? musicFor(this.world, isBossy) : 'menu';
+    const want = this.mode === 'world' && !this.ending ? musicFor(this.world, isBossy) : 'menu';
     if (want !== this.musicWant) Object.assign(this, { musicWant: want, musicSince: this.time });
     const isCalming = ['crises', 'boss'].includes(this.audio.playing ?? '') && !['crises', 'boss'].includes(want);
     if (this.audio.playing !== want && (!isCalming || this.time - this.musicSince > 5)) this.audio.music(want);
@@ -1175,6 +1184,7 @@ export class UI {
       hud.buttons = [];
       draw(this, w, h);
     };
+    if (this.ending) cover(drawEnding);
     if (this.menu) cover(drawMenu);
     if (this.settingsWin) cover(drawSettings);
     if (this.help) cover(drawHelp);

@@ -272,6 +272,10 @@ const hearers: Readonly<Record<string, Hearer>> = {
     ui.sound1('done');
     ui.win = undefined;
     ui.dirty = true;
+    if (q === 'last') {
+      ui.ending = { t: ui.time };
+      return;
+    }
     const npc = ui.world.npcs().find(({ id }) => id === quest.turnIn);
     if (!npc) return;
     ui.chat.say(npc.uid, npcName(npc.id), spoken(quest.done, ui.hero.sheet), ui.time, '#f0e8d0');

@@ -137,6 +137,14 @@ function layRooms(plan: Plan): void {
     stock: ['bun', 'potato_pie', 'soup', 'tea_hot'],
   });
   plan.npc('shnurok', 'Шнурок', -28, 10, { look: 'dog', role: 'хороший', r: 0.5, h: 0.9, yaw: 1 });
+  plan.npc('little', 'Маленький', -55.5, 47.6, {
+    look: 'creature',
+    role: 'вылупился',
+    r: 0.4,
+    h: 0.9,
+    yaw: 3,
+    after: 'last',
+  });
   plan.npc('echo', 'ЭХО-2', 22, 11, { look: 'robot', role: 'повторяет последнее', yaw: -2.4 });
 }
 

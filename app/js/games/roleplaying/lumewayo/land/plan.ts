@@ -52,7 +52,7 @@ export class Plan {
   /** Thin and on the floor: carpets, stripes, rails. */
   mat(x0: number, z0: number, x1: number, z1: number, tag: string, top = 0): void {
     this.mats++; // What is laid later lies higher, or they would flicker through each other.
-    this.seen(x0, top - 0.1, z0, x1, top + 0.01 + this.mats * 0.012, z1, tag);
+    this.seen(x0, top - 0.1, z0, x1, top + 0.01 + this.mats * 0.004, z1, tag);
   }
 
   /** One wall along x or z, with openings. */

@@ -32,7 +32,7 @@ export function layShowroom(): ZoneDef {
   const plan = new Plan();
   plan.floor(-14, -12, 14, 10);
   plan.mat(-3.2, -3.2, 3.2, 3.2, 'carpet');
-  plan.box(0, 0, [2.6, 0.18, 2.6], 'trim');
+  plan.thing('podium', 'Подиум', 'podium', 0, 0);
   plan.wall(-14, -12.5, 14, -12, 1, 'trim');
   for (const x of [-11, -5.5, 5.5, 11]) plan.column(x, -10.5, 6);
   plan.show(0, -10.5, [25, 0.6, 0.8], 'trim', 6.4);
@@ -44,7 +44,7 @@ export function layShowroom(): ZoneDef {
   plan.lamp(4, 2, 'cold', 13, 5);
   plan.lamp(0, -6, 'violet', 12, 5);
   return plan.zone('showroom', 'площадка с видом', {
-    spawn: { x: 0, y: 0.18, z: 0, yaw: Math.PI },
+    spawn: { x: 0, y: 0.25, z: 0, yaw: Math.PI },
     medpoints: [],
     ...{ fog: [0.06, 0.07, 0.16], fogNear: 30, fogFar: 120, music: 'menu' },
   });

@@ -30,6 +30,8 @@ export interface NpcDef extends Spot {
   repair?: boolean;
   stock?: readonly string[];
   trains?: PathId | 'all';
+  /** Only there for those who have done this errand. */
+  after?: string;
 }
 export interface ObjectDef extends Point {
   id: string;

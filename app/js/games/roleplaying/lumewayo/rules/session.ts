@@ -15,6 +15,10 @@ interface Before {
 export function enterZone(sheet: Sheet, at: Arrival, options: { seed: number; day: number }, before?: Before): World {
   const world = new World({ zone: at.zone, level: sheet.lvl, ...options });
   const hero = world.addHero(0, { sheet });
+  for (const { id, after } of world.zone.npcs) {
+    const npc = after && !sheet.done[after] && world.npcs().find((one) => one.id === id);
+    if (npc) world.remove(npc.uid);
+  }
   const { x, z, yaw } = at;
   Object.assign(hero, { x, z, yaw, y: Math.max(0, world.floorBelow(x, z, 50, hero.r)) });
   if (!before) {

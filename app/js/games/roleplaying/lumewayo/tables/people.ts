@@ -128,7 +128,7 @@ export const personLook = (id: string): PersonLook => ({ type: 'person', id, hai
 export const npcName = (id: string): string => names[id] ?? npcSpec(id).name;
 
 /** Whoever is no person. */
-const names: Readonly<Record<string, string>> = { shnurok: 'Шнурок', echo: 'ЭХО-2' };
+const names: Readonly<Record<string, string>> = { shnurok: 'Шнурок', echo: 'ЭХО-2', little: 'Маленький' };
 
 /** What people say when there is nothing else to say. */
 export const hellos: Readonly<Record<string, readonly string[]>> = {
@@ -187,5 +187,6 @@ export const hellos: Readonly<Record<string, readonly string[]>> = {
     'смотрите в трубу, только не дышите на неё, там галактика',
   ],
   brosk: ['на дне тоже тихо, но тут суше', 'якорь даю подержать. не роняйте, он обидчивый'],
+  little: ['тук', 'тук-тук (это «привет»)', '(показывает рисунок: домик, солнце, и рядом вы)'],
   shnurok: ['гав', 'гав-гав (это значит «ты {хороший|хорошая}»)', '(кладёт вам на ногу мяч. мяча нет, но он кладёт)'],
 };
