@@ -1,8 +1,10 @@
 import type { Builder } from '#lib/gpu/builder.ts';
 import { Animator } from '../../anim/animator.ts';
 import type { Joints } from '../../anim/skeleton.ts';
+import type { Look } from '../../rules/definition.ts';
 import type { Fighter } from '../../rules/fighter.ts';
 import { FLOORS, Force, type ThingKind } from '../../rules/force.ts';
+import { GOONS } from '../../rules/goons.ts';
 import { addRecord, onForceClear } from '../../rules/save.ts';
 import { FLOOR_STAGE } from '../../view/corridors.ts';
 import { betweenJoints, type Item } from '../../view/scene.ts';
@@ -54,6 +56,7 @@ export class ForceScreen implements Screen {
   private readonly a: { p: Pick; onEnd(): void };
   private anims = new Map<Fighter, { an: Animator; last: Joints }>();
   private floor = -1;
+  private readonly looks = new Map<string, Look>();
   private note = { text: '', t: 0 };
   private foe: { f: Fighter; t: number } | undefined;
 
@@ -129,6 +132,16 @@ export class ForceScreen implements Screen {
     return Math.abs(pos.x - this.force.player.pos.x) < 7.5;
   }
 
+  /** Colleagues wear the same, and are not the same: every second one has other hair and another tan. */
+  private lookOf({ def, idx }: Fighter): Look {
+    let look = this.looks.get(`${def.id}${idx % 2}`);
+    if (!look) {
+      look = idx % 2 || !GOONS[def.id.slice(2)] ? def.look : { ...def.look, hair: '#4a2c1c', skin: '#a06a48' };
+      this.looks.set(`${def.id}${idx % 2}`, look);
+    }
+    return look;
+  }
+
   private items(share: number): Item[] {
     const { force, a } = this;
     const list: Item[] = [];
@@ -138,8 +151,8 @@ export class ForceScreen implements Screen {
       const goneT = enemy?.goneT ?? 0;
       const costume = f.idx ? 0 : a.p.costume;
       list.push({
-        key: `fo${f.def.id}${f.idx ? '' : `:${costume}`}`,
-        look: f.idx ? f.def.look : lookFor(f.def, costume),
+        key: `fo${f.def.id}${f.idx ? f.idx % 2 : `:${costume}`}`,
+        look: f.idx ? this.lookOf(f) : lookFor(f.def, costume),
         B: f.B,
         mood: moodOf(f, this.t),
         j: betweenJoints(last, an.j, share),
