@@ -94,6 +94,19 @@ const rain: Life = (pen, t) => {
   }
 };
 
+/** Somebody walks along the barge with a lantern, and back. */
+const watch =
+  (x: number, y: number, size: number, pace: number): Life =>
+  (pen, t) => {
+    const at = Math.abs(((t * pace) % 12) - 6);
+    pen.fillStyle = '#fff2c0';
+    dot(pen, x + (at * 20 - 60) * size, y + 8 * size, 5 * size, 3 * size);
+    if (t % 2.4 < 0.3) {
+      pen.fillStyle = '#ff5a40';
+      dot(pen, x - 4 * size, y - 33 * size, 4, 4);
+    }
+  };
+
 const all =
   (...lives: readonly Life[]): Life =>
   (pen, t, time) => {
@@ -105,6 +118,8 @@ const dust = motes(22, 'rgba(255,236,200,0.35)', [4, 3]);
 export const LIFE: Readonly<Record<string, Life>> = {
   garden: all(fireflies, moths(378, 262)),
   gate: all(moths(396, 190), glints(250, 296)),
+  market: watch(420, 66, 1.3, 0.7),
+  city: all(watch(150, 60, 1.1, 0.8), watch(480, 96, 0.8, 0.6), watch(330, 34, 0.6, 0.5)),
   house: all(fire(294, 280, 10, 6), dust),
   tunnels: dust,
   mine: motes(26, 'rgba(150,230,230,0.5)', [0, -9]),
