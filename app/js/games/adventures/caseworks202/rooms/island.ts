@@ -7,7 +7,16 @@ import { arrive } from '../arrivals.ts';
 import { aside, onBeach } from '../chatter.ts';
 import { Stare } from '../games/stare.ts';
 import { agree, PAPERS, posted, votes, warp } from '../story.ts';
-import { BEACH_W, fountainWater, lava, paintBeach, paintCavern, paintFountain, paintVolcano } from '../view/places.ts';
+import {
+  BEACH_W,
+  crab,
+  fountainWater,
+  lava,
+  paintBeach,
+  paintCavern,
+  paintFountain,
+  paintVolcano,
+} from '../view/places.ts';
 
 // ── The beach ──
 
@@ -76,6 +85,7 @@ export const beachRoom: Room = {
   floor: [[6, 148, 554, 148, 558, 196, 2, 196]],
   blocks: [[40, 138, 142, 138, 142, 156, 40, 156]],
   depth: [140, 0.95, 196, 1.1],
+  sprites: (g) => [{ y: 188, draw: (frame, camX) => crab(frame, g.time, camX) }],
   setup(g) {
     const step = votes(g) === 3 ? -8 : 0;
     g.place('billy', 'beach', 196 + step, 148, 's');
@@ -179,6 +189,37 @@ export const beachRoom: Room = {
         'gosha: Хр… Кто сказал «пятница»?.. Хр-р-р.',
         'gosha: Хр-р-р.',
       ],
+    },
+    {
+      id: 'crab',
+      rect: [272, 176, 56, 16],
+      name: 'Краб',
+      walk: [256, 186],
+      look: [
+        'Краб. Идёт вбок. Передумал. Идёт в другой бок. Я так женился.',
+        'На панцире надпись: «Отдел контроля качества». Значит, Гоша не один.',
+        'Он смотрит на меня одним глазом, на Плимба другим. Плимб ему интереснее.',
+      ],
+      use: [
+        'Протянул палец. Он его пожал. Крепко, по-деловому.',
+        'Второй раз не дам. У меня их десять, и все при деле.',
+      ],
+      talk: [
+        lines`
+          plimb: Крабик, ты куда?
+          drovik: Он показал клешнёй налево и пошёл направо.
+          plimb: Как мы!
+        `,
+        'Щёлк. Короткий ответ, зато с характером.',
+      ],
+      items: {
+        gun: 'Он поднял клешни. Потом понял, что у него их две, а у меня один, и опустил.',
+        plimb: 'plimb: Мы идём вбок! Вместе! Дровик, весь мир проезжает мимо, как в поезде!',
+        dish: 'Подставил тарелку. Краб обошёл её. Боком, но с достоинством.',
+        fish: 'Рыба и краб кивнули друг другу. Земляки.',
+        postcard: 'Он потрогал марку. Марки нет. Он осуждает.',
+        tuesday: 'Краб сходил во вторник боком и вернулся в понедельник.',
+      },
     },
     {
       id: 'palm',

@@ -113,6 +113,24 @@ export function paintBeach(buf: Buf, hasSigns = true): void {
   vignette(buf, 0.8, BEACH_W / 2);
 }
 
+/** He walks to the side, thinks better of it, and walks to the other. */
+export function crab(frame: Buf, t: number, camX: number): void {
+  const way = Math.sin(t * 0.5);
+  const P = new Pen(frame, Math.round(300 + way * 16 - camX), 188);
+  const step = Math.abs(Math.cos(t * 0.5)) > 0.25 ? Math.floor(t * 8) % 2 : 0;
+  for (const side of [-1, 1]) {
+    for (const leg of [0, 1, 2])
+      P.line(side * 4, -3 + leg, side * (8 + ((leg + step) % 2)), 1 + (leg === 1 ? 1 : 0), C.red[1]!);
+    P.part(P.ell(side * 9, -7, 2.6, 2.2), C.red, { b: 3 });
+    P.line(side * 5, -4, side * 8, -6, C.red[1]!);
+  }
+  P.part(P.ell(0, -3, 6.4, 4), C.red, { b: 2 });
+  for (const side of [-2, 1]) {
+    P.dot(side, -9, 2, 3, C.plimbw[4]);
+    P.px(side + (way > 0 ? 1 : 0), -8, C.black);
+  }
+}
+
 // ── The fountain ──
 
 export function paintFountain(buf: Buf): void {
