@@ -23,6 +23,12 @@ const missing = ({ f }: Game): string | undefined => {
 export function* depart(g: Game): Script {
   setChapter(g, 3);
   g.music('highway');
+  yield* lines`
+    Ремень. Зеркало. Будильник, не подведи.
+    gorvey: Шарф!
+    Там июнь, пап!
+    gorvey: Там ты!
+  `(g);
   for (const shot of ['circuitsSet', 'highway', 'arrival']) yield* film(g, shot);
   g.f.arrived = true;
   setChapter(g, 4);
