@@ -21,12 +21,12 @@ const steps: readonly Step[] = [
   { name: 'the key', isDone: ({ f }) => f.introDone, deeds: 'at office\ntalk window\nuse window' },
   { name: 'a label', isDone: ({ f }) => f.labelRead, deeds: 'at office\nuse parcel\nparcel > radiator' },
   { name: 'a boxer', isDone: ({ f }) => f.bettyWound, deeds: 'key > betty' },
-  { name: 'war', isDone: ({ f }) => f.warGot, deeds: 'at street\ntalk nibbet\nsay box\ndrive' },
+  { name: 'war', isDone: ({ f }) => f.warGot, deeds: 'at street\nreload\ntalk nibbet\nsay box\ndrive' },
   { name: 'a cold', isDone: ({ f }) => f.sick, deeds: 'at street\nuse icicles' },
   { name: 'plague', isDone: ({ f }) => f.plagueGot, deeds: 'at vottle\nplimb > vottle' },
-  { name: 'hunger', isDone: ({ f }) => f.quizWon, deeds: 'at gromble\nuse desks\ndrive' },
+  { name: 'hunger', isDone: ({ f }) => f.quizWon, deeds: 'at gromble\nreload\nuse desks\ndrive' },
   { name: 'a pursuit', isDone: ({ f }) => f.raceAsked, deeds: 'at garage\ntalk brommet\nsay case\nsay bye' },
-  { name: 'death', isDone: ({ f }) => f.raceWon, deeds: 'at garage\nuse car\ndrive' },
+  { name: 'death', isDone: ({ f }) => f.raceWon, deeds: 'at garage\nreload\nuse car\ndrive' },
   { name: 'a maze', isDone: ({ f }) => f.mazeGot, deeds: 'at office\ntalk window\nsay maze' },
   { name: 'the north', isDone: ({ f }) => f.poleSeen, deeds: 'at pole' },
   { name: 'a can', isDone: ({ f }) => f.canGot, deeds: 'at pole\nuse can' },
@@ -58,10 +58,10 @@ const steps: readonly Step[] = [
       ${gift('giftDorry', 'ladder')}
       ${gift('giftSanta', 'knee')}`,
   },
-  { name: 'a repair', isDone: ({ f }) => f.santaUnder, deeds: 'at workshop\ntalk santa\nsay plane' },
-  { name: 'little stars', isDone: ({ f }) => f.santaDizzy, deeds: 'at workshop\nuse plane' },
-  { name: 'the fish', isDone: ({ f }) => f.santaDown, deeds: 'at workshop\nuse pounder' },
-  { name: 'a question at last', isDone: ({ ended }) => ended, deeds: 'at workshop\nuse crate' },
+  { name: 'a repair', isDone: ({ f }) => f.santaUnder, deeds: 'at workshop\nreload\ntalk santa\nsay plane' },
+  { name: 'little stars', isDone: ({ f }) => f.santaDizzy, deeds: 'at workshop\nreload\nuse plane' },
+  { name: 'the fish', isDone: ({ f }) => f.santaDown, deeds: 'at workshop\nreload\nuse pounder' },
+  { name: 'a question at last', isDone: ({ ended }) => ended, deeds: 'at workshop\nreload\nuse crate' },
 ];
 
 export const solved: Solved = { ep: frostledger, routes, steps };

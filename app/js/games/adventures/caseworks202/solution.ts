@@ -34,7 +34,7 @@ const steps: readonly Step[] = [
     deeds: 'at gromble\nuse fish\nat office\nuse mat\nat gromble\norder > gromble',
   },
   { name: 'a sign', isDone: ({ f }) => f.triOpen, deeds: 'at street\nship > sign' },
-  { name: 'eyes', isDone: ({ f }) => f.billyYes, deeds: 'at beach\ntalk billy\nsay stare\ndrive' },
+  { name: 'eyes', isDone: ({ f }) => f.billyYes, deeds: 'at beach\nreload\ntalk billy\nsay stare\ndrive' },
   { name: 'half a joke', isDone: ({ f }) => f.jokeAsked, deeds: 'at beach\ntalk bernie\nsay joke' },
   { name: 'a ball', isDone: ({ f }) => f.ballDown, deeds: 'at cavern\ntalk bnibbet22\nsay ball' },
   { name: 'the other half', isDone: ({ f }) => f.punchKnown, deeds: 'at cavern\ntalk bnibbet22\nsay joke' },
