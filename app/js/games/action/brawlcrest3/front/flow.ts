@@ -278,7 +278,7 @@ export class Flow {
     this.ui.go('select', {
       players: 2,
       title: 'БОЙ ВДВОЁМ',
-      sub: 'Игрок 1 — W A S D + U I J K · Игрок 2 — стрелки + Num 4 5 1 2',
+      sub: '1: W A S D и U I J K · 2: стрелки и Num 4 5 1 2',
       pre,
       onBack: this.back,
       onDone: (one: Pick, other: Pick) => this.pickStage(one, other),

@@ -181,7 +181,7 @@ export class Select implements Screen {
     if (this.args.sub)
       ui.text(
         { text: this.args.sub, x: W / 2, y: 66 * S, size: 12 * S, color: '#f0d8b0' },
-        { align: 'center', outline: 3 * S, most: W * 0.96 },
+        { align: 'center', outline: 3 * S, most: W * (this.hasSecond ? 0.4 : 0.96) },
       );
     this.drawAbout(0, W, S);
     if (this.hasSecond) this.drawAbout(1, W, S);
