@@ -96,8 +96,10 @@ export const shots = [
     Object.assign(g.boss, { atk: undefined, cd: 9, anim: undefined });
     put('gladius', 5, -3);
     put('gladius', 7, 3.4);
-    g.style.sp = 660;
-    p.invul = 0;
-    ui.hudState.cards = [{ text: 'Хорал кирпича: Освободите проезжую часть!', choir: 'О-СВО-БО-ДИ-ТЕ!', t: 1.4 }];`,
+    put('latnik', 4.4, 1.4, { atk: undefined });
+    put('claw', 3.6, -1.8);
+    g.style.sp = 700;
+    g.updateRank();
+    ui.hudState.popups = [];`,
   ),
 ];

@@ -35,10 +35,11 @@ export const keys: Readonly<Record<Action, readonly string[]>> = {
   exceed: ['KeyE', 'Pad6'],
   ravokKey: ['KeyQ', 'Pad4'],
   taunt: ['KeyT', 'Pad8'],
-  vitalS: ['Digit1', 'PadLeft'],
-  vitalL: ['Digit2', 'PadUp'],
-  devilStar: ['Digit3', 'PadRight'],
-  holyWater: ['Digit4', 'PadDown'],
+  // The cross alone: `PadLeft` and its like also hear the stick.
+  vitalS: ['Digit1', 'Pad14'],
+  vitalL: ['Digit2', 'Pad12'],
+  devilStar: ['Digit3', 'Pad15'],
+  holyWater: ['Digit4', 'Pad13'],
   skip: ['Enter', 'NumpadEnter', 'Pad9'],
 };
 

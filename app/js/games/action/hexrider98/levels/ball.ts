@@ -5,12 +5,12 @@ import { TICK } from '../rules/tables.ts';
 import { around, cold, from, gate, line, north, rows, south, toEast, toWest, warm } from './parts.ts';
 
 const candle: Partial<Env> = {
-  fog: [0.2, 0.1, 0.12],
+  fog: [0.26, 0.14, 0.15],
   far: 56,
   sun: [0.62, 0.46, 0.3],
   sunDir: [0.1, -1, 0.15],
-  sky: [0.54, 0.42, 0.4],
-  ground: [0.36, 0.22, 0.2],
+  sky: [0.74, 0.6, 0.54],
+  ground: [0.5, 0.34, 0.3],
   music: 'ball',
   air: 'dust',
   far2: 'town',

@@ -64,10 +64,12 @@ function storey({ name, to, hole: [hx, hz], waves, second, more }: Storey): Area
   for (const z of [0, far]) b.block(-3, 0, z - 0.3, 3, 8, z + 0.3, 'stone', { render: false, invisible: true });
   for (const x of [-side, side])
     b.block(x - 0.3, 0, side - 3, x + 0.3, 8, side + 3, 'stone', { render: false, invisible: true });
-  const last = second ? 'fight_second' : 'fight_first';
+  // Flags belong to the whole mission: each storey has its own.
+  const [early, late] = [`${name} 1`, `${name} 2`];
+  const last = `fight_${second ? late : early}`;
   b.def.bars.push({ flag: last, zone: [hx - 2, hz - 2, hx + 2, hz + 2], h: 0.12, y: -0.06 });
-  b.fight('first', [-side + 0.6, 0.6, side - 0.6, far - 0.6], waves);
-  if (second) b.fight('second', [-side + 0.6, 0.6, side - 0.6, far - 0.6], second, { need: 'fight_first' });
+  b.fight(early, [-side + 0.6, 0.6, side - 0.6, far - 0.6], waves);
+  if (second) b.fight(late, [-side + 0.6, 0.6, side - 0.6, far - 0.6], second, { need: `fight_${early}` });
   b.on(
     [hx - 2, hz - 2, hx + 2, hz + 2],
     `down_${name}`,
@@ -108,7 +110,7 @@ const belfry = () =>
 const clock = () =>
   storey({
     name: 'Часы',
-    to: 'archive',
+    to: 'loft',
     hole: [-6, 7],
     waves: [
       [...around('balerina', 3, 0, 13, 7), ...around('strelok', 2, 0, 22, 6)],
@@ -123,6 +125,36 @@ const clock = () =>
         .prop('gears', -10, 14, toEast, { y: 0.4 })
         .prop('gears', 10, 14, toWest, { y: 0.4 });
       b.light(0, 5, 22, [1, 0.9, 0.6], 2).item('frag_m8_a', 11, 23).breaks('crate', 10, [11, 3], [-11, 23]);
+    },
+  });
+/** Pigeons live here, and an organ that has flown in. */
+const loft = () =>
+  storey({
+    name: 'Голубятня',
+    to: 'archive',
+    hole: [6, 19],
+    waves: [
+      [...around('gladius', 4, 0, 13, 8), ...around('pugalo', 3, 0, 13, 5)],
+      [...around('strelok', 4, 0, 15, 9), ...around('hodul', 2, 0, 13, 4)],
+      [...around('latnik', 3, 0, 13, 7)],
+    ],
+    second: [
+      [...around('balerina', 3, 0, 13, 7), { type: 'organ', x: 0, z: 22 }],
+      [...around('claw', 3, 0, 13, 6), ...around('plasch', 3, 0, 13, 8)],
+    ],
+    more(b) {
+      rows(
+        b,
+        'crates',
+        [
+          [-8, 6],
+          [8, 5],
+          [-9, 20],
+        ] as const,
+        0.6,
+        1.6,
+      );
+      b.light(0, 5, 13, warm, 1.8).breaks('crate', 10, [-10, 13], [11, 22]).breaks('vase', 10, [3, 3], [-3, 24]);
     },
   });
 const archive = () =>
@@ -184,9 +216,9 @@ export const tower: Mission = {
   id: 'm8',
   name: 'Акт восьмой. Колокольня, сверху вниз',
   verse: 'Дверь на дне. Ключ под язык. Бьют — прыгай. Не бьют — слушай.',
-  par: { time: 580, style: 8500, orbs: 1050 },
+  par: { time: 900, style: 14000, orbs: 1650 },
   start: 'belfry',
-  areas: { belfry, clock, archive, crypt },
+  areas: { belfry, clock, loft, archive, crypt },
   scenes: {
     top: {
       actors: { tarven: ['tarven', -3, 7, north], crow: ['crow', 0, 11, south, { y: 1.2 }] },

@@ -348,7 +348,7 @@ export const vineyard: Mission = {
     sheaf: {
       actors: { tarven: ['tarven', 0, 20, north, { combat: true }], mega: ['mega', 0, 33, south, { pose: 'bow' }] },
       lines: [
-        line('sheaf', 'Я ДОЛГО РОС. Я МНОГО ЕЛ ДОЖДЯ.', from([3.4, 1.2, 28], [0, 2.2, 33])),
+        line('sheaf', 'Я ДОЛГО РОС. Я МНОГО ПИЛ ДОЖДЯ.', from([3.4, 1.2, 28], [0, 2.2, 33])),
         line('tarven', 'Он тяжёлый. Рука, кто кого потянет?', from([-1.8, 1.7, 23.4], [0, 1.5, 20])),
         line('hand', 'ОН НАС. НО МЫ СДЕЛАЕМ ВИД.'),
       ],

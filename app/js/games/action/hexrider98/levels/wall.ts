@@ -165,7 +165,7 @@ function gatehouse(): AreaDef {
     {
       name: 'Генеральный прогон',
       rule: 'untouched',
-      text: 'Трое отделений, ни одного касания.',
+      text: 'Три отделения, ни одного касания.',
       seconds: 0,
     },
   );

@@ -523,7 +523,10 @@ export function spawnFoe(
   const ai = AI[type];
   if (!def || !ai) throw new Error(`Nobody knows a foe ${type}`);
   const { W, diff, player } = game;
-  const floor = W.groundAt(x, z, 0.3, (options.y ?? player.y) + 4);
+  const from = options.y ?? player.y;
+  // Beside the hero's height first: nobody begins on top of a cupboard.
+  const level = W.groundAt(x, z, 0.3, from + 1.2);
+  const floor = level > from - 6 ? level : W.groundAt(x, z, 0.3, from + 4);
   const y = Number.isFinite(floor) ? floor : (options.y ?? player.y);
   const hp = def.hp * (options.boss ? 0.4 + diff.hp * 0.5 : diff.hp) * (options.hp ?? 1);
   const foe: Foe = {

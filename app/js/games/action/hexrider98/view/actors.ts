@@ -86,10 +86,11 @@ export class Actors {
     const { x, y, z, face, ravokOn, invul, special } = player;
     this.light(player, x, y, z);
     const base = M4.mul(M4.translate(x, y + (special === 'ride' ? 0.45 : 0), z), M4.rotY(face));
-    const state: Posed = { ...heroState(player), m: model('tarven') };
+    const name = player.anim === 'gun' ? 'tarvenGun' : 'tarven';
+    const state: Posed = { ...heroState(player), m: model(name) };
     const isBlinking = invul > 0.05 && !special && player.st !== 'dead' && Math.sin(player.t * 40) > 0.3;
     const tint: Tint = isBlinking ? [1, 1, 1, 0.35] : ravokOn ? [0.45, 0.15, 0.9, 0.28] : noTint;
-    const matrices = this.put('tarven', state, base, tint);
+    const matrices = this.put(name, state, base, tint);
     if (ravokOn) {
       // The second voice stands behind the first one.
       const shift = M4.chain(
@@ -97,7 +98,7 @@ export class Actors {
         M4.rotY(face),
         M4.scale(1.22),
       );
-      this.put('tarven', state, shift, [0.5, 0.2, 1, 0.85], 0.3);
+      this.put(name, state, shift, [0.5, 0.2, 1, 0.85], 0.3);
     }
     this.followBlade(player, matrices.sw!, seconds);
   }

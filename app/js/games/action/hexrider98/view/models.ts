@@ -224,6 +224,25 @@ const tarven = person({
   ],
 });
 
+/** The same with his revolver drawn: its barrel goes on where the arm ends. */
+const tarvenGun: Model = {
+  fam: 'hum',
+  parts: [
+    ...tarven.parts,
+    {
+      n: 'gn',
+      at: [0, -0.36, 0.03],
+      p: 'fl',
+      build: (mesh) =>
+        mesh
+          .cbox(0, 0, -0.05, 0.022, 0.03, 0.07, rgb(0x5a3420))
+          .cyl(0, -0.13, 0.03, 0.045, 0.045, 0.12, 8, rgb(0x8a8f9a))
+          .cbox(0, -0.24, 0.045, 0.018, 0.15, 0.02, rgb(0x6a6e78))
+          .cbox(0, -0.38, 0.066, 0.006, 0.012, 0.01, rgb(0xd8a838)),
+    },
+  ],
+};
+
 /** Lives upstairs, and has work in the morning. */
 const vesta = person({
   skin: 0xe8bc98,
@@ -1028,6 +1047,7 @@ const crow: Model = {
 
 export const MODELS: Readonly<Record<string, Model>> = {
   tarven,
+  tarvenGun,
   vesta,
   scarecrow,
   scarecrowLeg,
