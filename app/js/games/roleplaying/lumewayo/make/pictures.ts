@@ -399,7 +399,7 @@ function paintSurface(ink: Ink, name: (typeof surfaceNames)[number], seed: numbe
             ],
             0.8,
           );
-        ink.rect(shade, hash(row, 5, seed) * 110, row * 25.6, 1.6, 25.6);
+        if (row % 2) ink.rect(clear(shade, 0.7), hash(row, 5, seed) * 110, row * 25.6, 1.2, 25.6);
       }
     },
     carpet: () => {

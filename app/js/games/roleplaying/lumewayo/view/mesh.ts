@@ -177,6 +177,12 @@ export function lightAt(lamps: readonly LampDef[], [x, y, z]: Triple, [nx, ny, n
   return [r, g, b];
 }
 
+/** Whether a lamp reaches any part of a box: most of them need not be asked for each corner. */
+export function shinesOn({ x, y, z, reach }: LampDef, box: Box): boolean {
+  const away = (at: number, low: number, high: number) => Math.max(low - at, 0, at - high);
+  return Math.hypot(away(x, box[0], box[3]), away(y, box[1], box[4]), away(z, box[2], box[5])) < reach;
+}
+
 /** Faces are cut into pieces of so many metres, since light is known only at their corners. */
 const piece = 3.4;
 

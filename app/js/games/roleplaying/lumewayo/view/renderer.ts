@@ -1,6 +1,16 @@
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
 import type { Box, ZoneDef } from '../rules/records.ts';
-import { addFace, allBoxes, isUnseen, type Mesh, MeshBuilder, surfaceFaces, type Triple, tagColours } from './mesh.ts';
+import {
+  addFace,
+  allBoxes,
+  isUnseen,
+  type Mesh,
+  MeshBuilder,
+  shinesOn,
+  surfaceFaces,
+  type Triple,
+  tagColours,
+} from './mesh.ts';
 import { type LoadedModel, sphereVisible } from './models.ts';
 import { blockShader, bodyShader, skyShader } from './shaders.ts';
 
@@ -273,6 +283,7 @@ export class Renderer {
     const all: { material: string; builder: MeshBuilder }[] = [];
     for (const box of allBoxes(zone)) {
       if (isUnseen(box[6]) || box[6] === 'gate') continue;
+      const lamps = zone.lamps.filter((lamp) => shinesOn(lamp, box));
       for (const face of surfaceFaces(box)) {
         if (!this.surfaceTex[face.material]) continue;
         let builder = open.get(face.material);
@@ -281,7 +292,7 @@ export class Renderer {
           open.set(face.material, builder);
           all.push({ material: face.material, builder });
         }
-        addFace(builder, face, zone.lamps);
+        addFace(builder, face, lamps);
       }
     }
     return all.map(({ material, builder }) => ({ mesh: builder.mesh, tex: this.surfaceTex[material]! }));
