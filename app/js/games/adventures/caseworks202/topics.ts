@@ -28,12 +28,12 @@ const plimb: readonly DialogOption[] = [
     `,
   ),
   topic(
-    'umbrella',
-    'Зачем тебе зонт?',
+    'rain',
+    'Почему у тебя подбородок мокрый?',
     lines`
-      plimb: Дождь идёт вверх! Я его держу за ручку, чтобы он не упал на небо!
-      drovik: Дождь или зонт?
-      plimb: Кого успею!
+      plimb: Дождь же идёт вверх! Я его пробую снизу!
+      drovik: И как?
+      plimb: Он ещё не долетел, а уже вкусный!
     `,
   ),
   topic(
@@ -153,7 +153,7 @@ const nibbet: readonly DialogOption[] = [
       drovik: Там прошло сто лет.
       nibbet: Значит, суп настоялся. …Она теперь всегда оставляет записку. Раньше я не знал, что так можно.
     `,
-    isMet('cavern'),
+    (g) => g.used['mary22.home'],
   ),
   topic(
     'saved',
