@@ -477,6 +477,8 @@ export class VN {
     const hint = wrap('text', plain[pose] ?? `Старики говорят так: ${GESTURES[pose]}.`, TEXT.width);
     for (const [at, text] of [...words, ...hint].entries())
       draw(pen, 'text', text, TEXT.x, TEXT.y + 2 + at * TEXT.step, at < words.length ? INK : '#c8b48c', SHADOW);
+    const back = 'Backspace: другие слова';
+    draw(pen, 'text', back, 604 - measure('text', back), 446, DIM, SHADOW);
   }
 
   private drawLine(pen: Pen, line: Line): void {
