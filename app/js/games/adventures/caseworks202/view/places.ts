@@ -136,10 +136,30 @@ export function crab(frame: Buf, t: number, camX: number): void {
 export function paintFountain(buf: Buf): void {
   const P = new Pen(buf);
   vgrad(buf, P.rect(0, 0, 320, 140), C.green, 0, 140, 0.75, 0.1);
-  for (let leaf = 0; leaf < 90; leaf++) {
-    const [x, y] = [hash(leaf, 1, 9) * 320, hash(leaf, 2, 9) * 120];
-    P.part(P.ell(x, y, 10 + hash(leaf, 3, 9) * 12, 5), leaf % 3 ? C.green : C.olive, { b: 1 + (leaf % 3), ol: 0 });
+  // A jungle, the far leaves first and darkest.
+  for (let leaf = 0; leaf < 150; leaf++) {
+    const near = leaf / 150;
+    const [x, y] = [hash(leaf, 1, 9) * 340 - 10, hash(leaf, 2, 9) * 128 - 6];
+    const way = hash(leaf, 4, 9) < 0.5 ? -1 : 1;
+    const [dx, dy] = [way * (12 + near * 12), 7 + hash(leaf, 3, 9) * 9];
+    P.part(
+      P.path(`M${x} ${y} Q${x + dx * 0.5} ${y - 6} ${x + dx} ${y + dy} Q${x + dx * 0.3} ${y + dy} ${x} ${y} Z`),
+      leaf % 5 ? C.green : C.teal,
+      { b: near < 0.4 ? 0 : near < 0.75 ? 1 : 2, ol: 0, hi: near > 0.75 ? 1 : 0 },
+    );
+    if (near > 0.6) P.line(x + dx * 0.1, y + dy * 0.1, x + dx * 0.8, y + dy * 0.8, C.green[near > 0.75 ? 3 : 2]!);
   }
+  for (const [x, y] of [
+    [24, 40],
+    [112, 22],
+    [214, 34],
+    [262, 74],
+  ] as const)
+    for (let petal = 0; petal < 5; petal++)
+      P.part(P.ell(x + Math.cos(petal * 1.257) * 3, y + Math.sin(petal * 1.257) * 3, 2.2, 2.2), C.pink, {
+        b: 3,
+        ol: 0,
+      });
   pool(buf, 160, 30, 80, 60, 1);
   grad(buf, P.rect(0, 134, 320, 66), C.olive, (x, y) => 0.75 - (y - 134) / 150 + Math.sin(x / 17 + y / 5) * 0.07);
   thing(P, P.ell(160, 138, 58, 12), C.stone, { b: 3 });
