@@ -333,7 +333,8 @@ describe.each(MISSIONS.map((mission, index) => ({ name: mission.id, mission, ind
     test('is played to its end, and every sound has its recipe', () => {
       const { game, minutes, end } = playMission(index, index > 1 ? { save: seasoned() } : {});
       expect(end).toBe('clear');
-      expect(minutes).toBeGreaterThan(1);
+      expect(minutes).toBeGreaterThan(4);
+      expect(game.stats.kills).toBeGreaterThan(50); // Nobody slips past a fight.
       expect(game.result!.souls).toBeGreaterThan(0);
     });
     test('every name in it has its maker, and one comes from its doors to all that is there', () => {

@@ -182,7 +182,9 @@ export class UI {
     camS.turn(hands, seconds, { speed: options.values.mouse, invert: options.values.invert });
     for (let due = this.steps.due(seconds); due > 0; due--) {
       this.between.remember([game.player, ...game.foes]);
+      const scene = game.cut;
       game.step(this.input());
+      if (scene?.c.player && !game.cut) camS.begin(game); // He stands elsewhere now, and looks there.
     }
     camS.follow(game, seconds);
     if (game.state === 'dead' && game.deadT > 1.4) deadMenu(this);
