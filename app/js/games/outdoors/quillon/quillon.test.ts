@@ -37,6 +37,18 @@ describe('every level can be won, with its fish', () => {
   });
 });
 
+test('every bowl of milk stands on a floor', () => {
+  for (const { id, grid } of levels)
+    for (const [y, row] of grid.entries())
+      for (const [x, cell] of [...row].entries())
+        if (cell === 'C') expect('#%=R-c<>', `${id} ${x}`).toContain(grid[y + 1]![x]);
+  expect(
+    lay('meadow', '  C\n.\n#####')
+      .map((row) => row[2])
+      .join(''),
+  ).toMatch(/^\.+C#+$/);
+});
+
 test('pieces of one height are joined, each filled up with how its rows end', () => {
   expect(join(['..', '#', '~'], ['a#', 'b', ''])).toEqual(['..a#', '##b.', '~~..']);
   expect(() => join(['a', 'b'], ['a'])).toThrow('chunk height 1 != 2');

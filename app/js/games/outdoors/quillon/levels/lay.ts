@@ -84,7 +84,31 @@ export function lay(theme: Theme, text: string): string[] {
       return (at < 0 ? air : (rows[at] ?? foot)).replaceAll('#', groundOf[theme]);
     });
   });
-  return join(...chunks);
+  return setDown(join(...chunks));
+}
+
+/** Milk stands on something: a bowl drawn too high comes down, and one over nothing finds the next floor beside it. */
+function setDown(rows: readonly string[]): string[] {
+  const cells = rows.map((row) => [...row]);
+  const floorUnder = (x: number, y: number): number | undefined => {
+    let row = y;
+    while (row + 1 < cells.length && ['.', indoors].includes(cells[row + 1]![x]!)) row++;
+    const under = cells[row + 1]?.[x] ?? '.';
+    return `${FILL}-c<>`.includes(under) ? row : undefined;
+  };
+  for (const [y, row] of rows.entries())
+    for (const [x, cell] of [...row].entries()) {
+      if (cell !== 'C') continue;
+      cells[y]![x] = '.';
+      for (const aside of [0, 1, -1, 2, -2, 3, -3, 4, -4, 5, -5]) {
+        if (cells[y]![x + aside] !== '.') continue;
+        const floor = floorUnder(x + aside, y);
+        if (floor === undefined) continue;
+        cells[floor]![x + aside] = 'C';
+        break;
+      }
+    }
+  return cells.map((row) => row.join(''));
 }
 
 type Extra = Omit<LevelDef, 'id' | 'name' | 'theme' | 'grid'>;

@@ -80,25 +80,33 @@ u  ^^^   mmmm   o   r   nnnn
      nnn  mmm  nnn  mmm  nnn  mmm
 ####                               #######
 
-  C
-########
+       o o     o o     o o     o o
+.
+      nnnn    mmmm    nnnn    mmmm
+   C
+####                               ############
 
-@up
-  nnnn  o  mmmm  o
- r  ^^^  nnnn  u
- o  mmmm  o  ^^ o
-  ^^  D  mmmm  o
- o  r  o  u  o
+                nnnnnn     mmmmmm
+               o  o  o    o  o  o
+         mmm                         nnn
+.
+   r                                       u
+############^^^^^^^^^^^^^^^^^^^^^^#############
+###############################################
 
-  C     o  o
-#############
+                  ###
+            o     ###     o
+           nnn    ###    mmm
+      ###         ###          ###
+   C  ###    D           D     ###     o
+############################################
 
-@down
-  nnnn   r   o   mmmm   ^^^  u
- o  D   ^^   nnnn   o   r
-  mmmm   o   u   ^^^   r o
- o   r   nnnn   o   D  ^^
-  ^^   u   mmmm   o   r o
+       e         e         e
+          o o       o o       o o
+.
+     mmmmm    nnnnn    mmmmm    nnnnn
+.
+####                                  #########
 
     o          o         o         o
    ###   n    ###   m   ###   n   ###
@@ -196,25 +204,32 @@ u  ^^^   mmmm   o   r   nnnn
    C
 ###########################################
 
-  C
-########
+                 o o o   o o o
+   C
+##########  L                       ########
+##########                          ########
+##########^^^^^^^^^^^^^^^^^^^^^^^^^^########
+############################################
 
-@up
-  o  mmmm  e  nnnn
- u ^^^ D  cccc  o
- o  nnnn ^^^ r  o
-  D  o  mmmm  ^^
- o  u  ^^^  r  o
+          e        e        e
+        o   o    o   o    o   o
+.
+       nnn ccc  mmm ccc  nnn ccc
+.
+#####                              ############
 
-  C     o  o
-#############
+           o  ###  o              o
+   ##         ###            ##
+   ##   ---   ###   ---      ##
+   ##      D         r       ##     u
+################################################
 
-@down
-  D   ^^^   nnnn   o   u   ^^
- o  mmmm   r   ^^^   D  o
-  ^^   u   cccc   o   r  o
- o   D   ^^^   mmmm   u o
-  nnnn   o   r   ^^   D
+             o o     o o     o o
+   C
+##########  L                       ########
+##########       ###       ###      ########
+##########^^^^^^^###^^^^^^^###^^^^^^########
+############################################
 
           o o o  o o o  o o o
 .
@@ -317,25 +332,31 @@ u  ^^^   mmmm   o   r   nnnn
 .
 #####                                 ######
 
-  C
-########
+                    o o
+        o o        #####        o o
+       #####  ccc  #####  ccc  #####
+   C   #####       #####       #####      r
+#####  #####       #####       #####  #########
 
-@up
-  o  e  nnnn  e  o
- D ^^^ mmmm  u o
- o  cccc ^^^  D
-  ^^^ r nnnn ^^ o
- o  D  o ^^^ u
+             e            e
+      o  o       o  o         o  o
+.
+     nnn   mmm   nnn   mmm   nnn   mmm
+.
+#####                                  ########
 
-  C     o  o
-#############
+               ##
+          o    ##   o       o o
+         ##    ##   ##     #####
+         ##    ##   ##     #####
+   C     ##         ##     #####     D
+############################################
 
-@down
-  e   ^^^   mmmm   D   o   ^^
- o  cccc   D   ^^^   u  o
-  ^^^   o   nnnn   r   D o
- o   u   ^^^   cccc   o D
-  mmmm   D   o   ^^^   u
+                          o o o
+       o o               #######
+      #####   nnn   mmm  #######
+      #####              #######      u
+#####################################   #######
 
                    ##
                o   ##
