@@ -334,6 +334,20 @@ test('an errand that hands something out waits for room in the bag', () => {
   expect(hero.sheet.bag[3]).toEqual({ id: 'letter9', n: 1 });
 });
 
+test('somebody who was promised company comes along again the next day', () => {
+  const world = new World({ zone: 'base', foes: false });
+  const hero = world.addHero(0, { level: 2 });
+  const ludvig = world.npcs().find(({ id }) => id === 'ludvig')!;
+  hero.sheet.quests.pajama = { prog: [0] };
+  Object.assign(hero, { x: ludvig.x + 2, z: ludvig.z });
+  world.apply({ t: 'talk', seat: 0, uid: ludvig.uid });
+  expect([ludvig.follow, ludvig.ward]).toEqual([hero.uid, true]);
+  hero.sheet.quests.pajama.prog[0] = 1;
+  Object.assign(ludvig, { follow: 0, ward: false });
+  world.apply({ t: 'talk', seat: 0, uid: ludvig.uid });
+  expect(ludvig.follow).toBe(0);
+});
+
 test('a trip between anchors costs five for each level, and a second bonus chest of a day gives one relic', () => {
   const world = new World({ zone: 'base', foes: false, day: 4 });
   const hero = world.addHero(0, { level: 7 });

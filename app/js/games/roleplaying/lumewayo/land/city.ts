@@ -323,7 +323,7 @@ function settleStorage(plan: Plan): void {
     [-47, -24],
     [-37, 44],
   ] as const)
-    plan.thing('umbrella', 'Зонт', 'curio', x, z, { give: 'umbrella', r: 0.4, h: 0.9 });
+    plan.thing('umbrella', 'Зонт', 'umbrella', x, z, { give: 'umbrella', r: 0.4, h: 0.9 });
   for (const [x, z] of [
     [37, 26],
     [57, 8],
@@ -331,7 +331,7 @@ function settleStorage(plan: Plan): void {
     [47, 42],
     [78, -4],
   ] as const)
-    plan.thing('hat', 'Цилиндр', 'curio', x, z, { r: 0.5, h: 0.6 });
+    plan.thing('hat', 'Цилиндр', 'hat', x, z, { r: 0.5, h: 0.6 });
   for (const [x, z] of [
     [44, -70],
     [60, -70],

@@ -142,7 +142,7 @@ function layBelt(plan: Plan): void {
     [-12, 40],
     [14, -20],
   ] as const)
-    plan.thing('weight', 'Гирька', 'curio', x, z, { give: 'weight', r: 0.4, h: 0.4 });
+    plan.thing('weight', 'Гирька', 'weight', x, z, { give: 'weight', r: 0.4, h: 0.4 });
   for (const [x, z, yaw] of [
     [-64.6, 26, 1.57],
     [64.6, 24, -1.57],

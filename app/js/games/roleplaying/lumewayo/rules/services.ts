@@ -296,6 +296,11 @@ const handlers: Handlers = {
     if (npc?.kind !== 'npc') return deny(world, hero, 'target');
     if (hero.dead || hero.ghost || !near(hero, npc, talkReach)) return deny(world, hero, 'far');
     if (!npc.follow) npc.yaw = Math.atan2(hero.x - npc.x, -(hero.z - npc.z));
+    // Whoever was left behind on the way, in a fight or overnight, comes along again.
+    const isPromised = Object.entries(hero.sheet.quests).some(([id, { prog }]) =>
+      QUESTS[id]!.goals.some((goal, at) => goal.k === 'escort' && goal.npc === npc.id && !prog[at]),
+    );
+    if (isPromised && !npc.follow) Object.assign(npc, { follow: hero.uid, ward: true });
     world.emit('talk', npc.uid, { src: hero.uid });
   },
 
