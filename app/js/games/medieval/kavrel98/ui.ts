@@ -442,24 +442,34 @@ export class UI {
     this.begin(Save.unpack(Save.migrate(record.data), this.W!));
   }
 
+  /** Says why nothing was loaded; what was played before goes on. */
+  private refuse(text: string): false {
+    this.hud.isShown = true;
+    this.hud.toast(text, 4);
+    void this.panels.message(text).then(() => {
+      if (this.destroyed || this.screen !== 'menu') return;
+      this.hud.isShown = false;
+      if (!this.panels.isOpen) this.screens.title();
+    });
+    return false;
+  }
+  private refuseFor(error: unknown): boolean {
+    return !this.destroyed && this.refuse(`Не удалось загрузить: ${error instanceof Error ? error.message : error}`);
+  }
+
   async loadFrom(slot: string | number): Promise<boolean> {
-    const fail = (text: string) => {
-      this.hud.isShown = true;
-      this.hud.toast(text, 4);
-      void this.panels.message(text);
-      return false;
-    };
     try {
       const record = await this.saves.load(slot);
       if (this.destroyed) return false;
-      if (!record) return fail('Ячейка пуста');
+      if (!record) return this.refuse('Ячейка пуста');
       await new Promise<void>((done) => this.whenReady(done));
+      if (this.destroyed) return false;
       this.load(record);
       const { name, day, place } = record.meta;
       this.hud.toast(`Загружено: ${name}, день ${day}, ${place}`, 4);
       return true;
     } catch (error) {
-      return this.destroyed ? false : fail(`Не удалось загрузить: ${error instanceof Error ? error.message : error}`);
+      return this.refuseFor(error);
     }
   }
 
@@ -501,7 +511,7 @@ export class UI {
       this.load(record);
       this.hud.toast('Быстрая загрузка');
     } catch (error) {
-      if (!this.destroyed) this.hud.toast(`Не удалось загрузить: ${error instanceof Error ? error.message : error}`, 4);
+      this.refuseFor(error);
     }
   }
 

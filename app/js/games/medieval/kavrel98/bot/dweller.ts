@@ -29,6 +29,7 @@ const foes: Readonly<Record<Team, { at: Spot; r: number }[]>> = {
   villain: [
     { at: [438, 864], r: 120 },
     { at: [1180, 700], r: 140 },
+    { at: [986, 313], r: 70 },
   ],
 };
 const lairs = GROUPS.filter(({ kind }) => kind === 'wolf' || kind === 'bear' || kind === 'boar').map(
@@ -98,14 +99,19 @@ export class Dweller {
     return false;
   }
 
+  /** Whether others would ask there what one wants. */
+  private isFoes([x, z]: Spot): boolean {
+    return foes[this.S.player.team].some(({ at, r }) => Math.hypot(x - at[0], z - at[1]) < r + 30);
+  }
+
   // ── Hunting ──
 
   /** Where deer are, as everybody knows. */
   private seek(): void {
     const { pos } = this.S.player.mv;
-    const herds = GROUPS.filter(({ id, kind }) => kind === 'deer' && (fauna(this.S)[id]?.count ?? 1) > 1).sort(
-      (one, other) => farFrom(pos, one.at) - farFrom(pos, other.at),
-    );
+    const herds = GROUPS.filter(
+      ({ id, kind, at }) => kind === 'deer' && (fauna(this.S)[id]?.count ?? 1) > 1 && !this.isFoes(at),
+    ).sort((one, other) => farFrom(pos, one.at) - farFrom(pos, other.at));
     if (herds[0]) this.goTo(herds[0].at, 60);
   }
 
@@ -132,7 +138,8 @@ export class Dweller {
   private prey(): Beast | undefined {
     const { beasts, player } = this.S;
     return beasts
-      .filter(({ beast, owner }) => !owner && !SPECIES[beast]!.fly && SPECIES[beast]!.yield.length > 0)
+      .filter(({ beast, owner, mv }) => !owner && !SPECIES[beast]!.fly && !this.isFoes([mv.pos[0], mv.pos[2]]))
+      .filter(({ beast }) => SPECIES[beast]!.yield.length > 0)
       .sort((one, other) => this.worth(other, player.mv.pos) - this.worth(one, player.mv.pos))[0];
   }
 

@@ -430,11 +430,18 @@ export function graph(grid: NavGrid): Node[] {
   return (grid.nodes = nodes);
 }
 
+/** What a road that leads past enemies costs more. */
+const DETOUR = 700;
+
 /** Roads are worth a way round; elves take the trails. */
-function roads(grid: NavGrid, from: Spot, to: Spot, isElf: boolean): Spot[] {
+function roads(grid: NavGrid, from: Spot, to: Spot, options: WayOptions): Spot[] {
   const nodes = graph(grid);
+  const isElf = options.side === 'elf';
+  const danger = nodes.map(({ x, z }) => (isAvoided(x, z, options) ? DETOUR : 0));
   const off = ({ x, z }: Node, [px, pz]: Spot) => 3 * Math.hypot(x - px, z - pz);
-  const cost = nodes.map((node) => (off(node, from) < 3 * 260 ? off(node, from) : Number.POSITIVE_INFINITY));
+  const cost = nodes.map((node, k) =>
+    off(node, from) < 3 * 260 ? off(node, from) + danger[k]! : Number.POSITIVE_INFINITY,
+  );
   const parent = nodes.map(() => -1);
   const isDone = nodes.map(() => false);
   for (;;) {
@@ -445,12 +452,12 @@ function roads(grid: NavGrid, from: Spot, to: Spot, isElf: boolean): Spot[] {
     if (at < 0) break;
     isDone[at] = true;
     for (const { to: next, len, trail } of nodes[at]!.out) {
-      const price = cost[at]! + len * (trail && !isElf ? 1.25 : 1);
+      const price = cost[at]! + len * (trail && !isElf ? 1.25 : 1) + danger[next]!;
       if (price < cost[next]!) [cost[next], parent[next]] = [price, at];
     }
   }
   let best = -1;
-  const all = (k: number) => cost[k]! + off(nodes[k]!, to);
+  const all = (k: number) => cost[k]! + off(nodes[k]!, to) + danger[k]!;
   nodes.forEach((_, k) => {
     if (best < 0 || all(k) < all(best)) best = k;
   });
@@ -468,7 +475,7 @@ export function route(grid: NavGrid, from: Spot, to: Spot, options: WayOptions =
     const near = find(grid, from, to, options);
     if (near.ok) return near;
   }
-  const chain = roads(grid, from, to, options.side === 'elf');
+  const chain = roads(grid, from, to, options);
   if (chain.length === 0)
     return d >= NEAR * 2 && d < NEAR * 4 ? find(grid, from, to, options) : { ok: false, pts: [], road: false };
   const head = find(grid, from, chain[0]!, options);
