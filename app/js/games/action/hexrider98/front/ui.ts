@@ -63,7 +63,7 @@ export class UI {
     this.root = root;
     this.stage = new Stage(root, { className: 'hxr98', words: new Words() }, host);
     const { stage } = this;
-    this.options = new Settings('hexrider98', { ...defaults, res: isSlowMachine() ? '0' : '2', calm: prefersCalm() });
+    this.options = new Settings('hexrider98', { ...defaults, res: isSlowMachine() ? '1' : '2', calm: prefersCalm() });
     this.audio = new Audio(stage.life, this.volumes);
     this.hands = new Hands<Action>(stage, { actions, keys, store: 'orvane_hexrider98_keys', most: 3 });
     this.ov = new Overlay(stage, (name) => this.audio.sfx(name, undefined));
