@@ -14,9 +14,9 @@ const moment = (level, seconds) => ({
 });
 export const size = [960, 720];
 export const shots = [
-  moment('sausage', 36),
-  moment('ledges', 20),
-  moment('ferry', 22),
+  moment('sausage', 108.3),
+  moment('ledges', 76.4),
+  moment('tubes', 9.6),
   {
     do: `
       while (quillon.name === 'loading') await new Promise((resolve) => setTimeout(resolve, 50));
