@@ -538,19 +538,32 @@ export class UI {
       else this.deny(DENY.far!);
     }
   }
-  /** For those who would rather press a key than aim at somebody. */
+  /** For those who would rather press a key than aim: first whoever can be spoken to, then whoever can be fought. */
   private actNearest(): void {
     const { hero, world } = this;
+    const isFightable = (actor: Actor | undefined) => actor?.kind === 'foe' && !actor.dead && actor.state !== 'evade';
     const near = world.state.actors
-      .filter((actor) => actor !== hero && isShown(actor, world.state.tick) && (actor.kind !== 'hero' || actor.dead))
-      .filter((actor) => (actor.kind === 'foe' ? !actor.dead || actor.loot?.[hero.uid] : true))
-      .map((actor) => ({ actor, away: flat(actor, hero) - actor.r - (actor.kind === 'foe' && !actor.dead ? -2 : 0) }))
+      .filter((actor) => actor.kind !== 'hero' && isShown(actor, world.state.tick) && !isFightable(actor))
+      .filter((actor) => actor.kind !== 'foe' || actor.loot?.[hero.uid])
+      .map((actor) => ({ actor, away: flat(actor, hero) - actor.r }))
       .filter(({ away }) => away < FIGHT.use)
       .sort((one, other) => one.away - other.away)[0]?.actor;
-    if (!near) return void this.tabTarget();
-    this.cmd({ t: 'target', uid: near.uid });
-    if (near.kind === 'foe' && near.dead) this.cmd({ t: 'loot', uid: near.uid });
-    else this.actOn(near, this.hud.w / 2, this.hud.h / 2);
+    const isAttacked = world.foes().some(({ state, aim }) => state === 'fight' && aim === hero.uid);
+    if (near && !isAttacked) {
+      this.cmd({ t: 'target', uid: near.uid });
+      if (near.kind === 'foe') this.cmd({ t: 'loot', uid: near.uid });
+      else this.actOn(near, this.hud.w / 2, this.hud.h / 2);
+      return;
+    }
+    if (!isFightable(world.byUid(hero.target))) {
+      const close = world
+        .foes()
+        .filter((foe) => isFightable(foe) && flat(foe, hero) < 9)
+        .sort((one, other) => flat(one, hero) - flat(other, hero))[0];
+      if (close) this.cmd({ t: 'target', uid: close.uid });
+      else if (!this.tabTarget()) return;
+    }
+    this.cmd({ t: 'attack', on: true });
   }
 
   useSlot(at: number): void {

@@ -79,6 +79,8 @@ const hearers: Readonly<Record<string, Hearer>> = {
     ui.stand.play(actor.uid, 'hit', ui.time);
     const tint: Triple = kind === 'volt' ? [0.6, 0.85, 1] : kind === 'heat' ? [1, 0.6, 0.25] : [1, 0.92, 0.7];
     ui.sparks.burst(chest(actor), ui.time, { cell: 'spark', tint, count: crit ? 9 : 5 });
+    // Whoever strikes somebody who looks at nobody is looked at from then on.
+    if (isMine && !ui.world.byUid(ui.hero.target) && src) ui.cmd({ t: 'target', uid: src });
     if (isMine) ui.sound1('hurt');
     else if (!ab) ui.sound1(crit ? 'crit' : 'bump', actor);
     if (actor.kind === 'hero' && actor.comp && actor.hp < actor.base.hp * 0.3)

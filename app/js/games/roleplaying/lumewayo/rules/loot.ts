@@ -14,8 +14,8 @@ export function lootOf(world: World, foe: Foe): Foe['loot'] {
     const found: Stack[] = [];
     for (const { item, chance, isQuest } of drops) {
       if (isQuest && !wantsItem(hero.sheet, item)) continue;
-      // Whoever comes back only after minutes brings it for certain.
-      if (world.roll() < (isQuest && isElite ? 1 : chance)) found.push({ id: item, n: 1 });
+      // Whoever comes back only after minutes brings it for certain, and so do the first ones of all.
+      if (world.roll() < (isQuest && (isElite || foe.lvl < 2) ? 1 : chance)) found.push({ id: item, n: 1 });
     }
     const luck = isBoss ? 1 : isElite ? 0.7 : 0.1;
     if (world.roll() < luck) {
