@@ -15,7 +15,7 @@ export const title: Title = {
     const isTalking = Math.floor(time * 0.5) % 4 === 1 && Math.floor(time * 8) % 2 === 1;
     art.spr(frame, 'internet', { dir: 's', talk: isTalking, anim: Math.floor(time * 6) % 8 }, 1.3, 236, 96);
     heroes(frame, art, time, 262, 206, 196, 1.4);
-    bigText(frame, 'CASEWORKS', 100, 10, 3, C.orange[3], C.yellow[4], 2);
+    bigText(frame, 'CASEWORKS', 108, 10, 3, C.orange[3], C.yellow[4], 2);
     bigText(frame, 'GLASSWAKE', 100, 40, 2, C.pink[3], C.pink[4], 1);
     font.drawCentered(frame, 'ЭПИЗОД 105', 100, 62, C.sky[4]);
     for (const [i, text] of TITLE_ITEMS.entries()) {
@@ -23,7 +23,7 @@ export const title: Title = {
       const colour = enabled[i] ? (isHovered ? C.yellow[4] : C.grey[5]) : C.grey[2];
       font.draw(frame, `${isHovered ? '» ' : '  '}${text}`, menu.x, menu.y + menu.h * i, colour);
     }
-    font.draw(frame, 'Интернет заболел. Несите варенье.', 4, 190, C.grey[2]);
+    font.draw(frame, 'Интернет заболел. Несите варенье.', 4, 190, C.grey[4]);
   },
   hit(x, y) {
     const item = Math.floor((y - menu.y + 2) / menu.h);
