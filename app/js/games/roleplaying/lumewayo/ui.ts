@@ -349,7 +349,7 @@ export class UI {
     if (isFirst) {
       const { fwd, left, right } = { fwd: this.label('fwd'), left: this.label('left'), right: this.label('right') };
       this.chat.add(
-        `${fwd} — идти, ${left} и ${right} — поворачивать. Правая кнопка мыши — поговорить`,
+        `${fwd} — идти, ${left} и ${right} — поворачивать. Поговорить: ${this.label('act')} или правая кнопка мыши`,
         '#a0ffb0',
         this.time,
       );
