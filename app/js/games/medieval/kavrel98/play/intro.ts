@@ -45,7 +45,7 @@ function hare(S: State): { text: string; at: Spot } {
   const isNear = farFrom(mv.pos, hares) < 60;
   return {
     text: isNear
-      ? `Зайцы в траве. [C] присесть, ${shoots[team]}, подойти шагом, держать чуть выше ушей`
+      ? `Зайцы в траве. [C] присесть, ${shoots[team]}, подойти шагов на двадцать, держать чуть выше ушей`
       : 'Зайца в котёл: они пасутся не здесь',
     at: hares,
   };
