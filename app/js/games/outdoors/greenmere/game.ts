@@ -70,6 +70,7 @@ export class Greenmere {
   private wanted = { turn: 0, climb: 0 };
   /** The first frame after a pause is no measure of the machine's speed. */
   private isFirst = true;
+  private lastFrame = 0;
   private readonly waiting = new Set<ReturnType<typeof setTimeout>>();
   private readonly element: Record<
     'strip' | 'cards' | 'count' | 'flash' | 'polaroid' | 'toast' | 'hint' | 'lens' | 'menu' | 'start',
@@ -126,7 +127,7 @@ export class Greenmere {
       this.isFirst = true;
     });
     stage.life.onEnd(() => this.end());
-    stage.frames((seconds) => this.frame(seconds));
+    stage.frames((seconds, now) => this.frame(seconds, now));
     start.focus({ preventScroll: true });
   }
 
@@ -227,10 +228,13 @@ export class Greenmere {
     };
   }
 
-  private frame(seconds: number): void {
+  private frame(seconds: number, now = this.lastFrame + seconds * 1000): void {
     const { renderer, flyer, state, stage } = this;
     if (!renderer || state === 'paused') return;
-    if (!this.isFirst && this.pace.adaptQuality(seconds * 1000, seconds)) this.resize();
+    // A step is never long, but a frame may be: the machine is measured by the clock.
+    const took = now - this.lastFrame;
+    this.lastFrame = now;
+    if (!this.isFirst && this.pace.adaptQuality(took, took / 1000)) this.resize();
     this.isFirst = false;
     this.time += seconds;
     const before = flyer.pos;
