@@ -63,7 +63,8 @@ function layMapHall(plan: Plan): void {
   ]);
   plan.wall(-0.5, -62, 0, -34, 7, 'metal', [['w', -48, 4, 'kitchen']]);
   plan.mat(0, -62, 29, -34, 'tile');
-  plan.mat(2, -60, 28, -36, 'stripe');
+  plan.mat(2, -37.4, 28, -36, 'stripe');
+  plan.mat(2, -59, 28, -57.6, 'stripe');
   for (const [x, z] of [
     [5, -40],
     [24, -40],

@@ -80,7 +80,9 @@ function layBelt(plan: Plan): void {
     ['n', -30, 6],
     ['n', 14, 6],
   ]);
-  plan.mat(-64, -40, -8, -29, 'stripe');
+  plan.mat(-64, -40, -8, -38.6, 'stripe');
+  plan.mat(-64, -30.4, -8, -29, 'stripe');
+  plan.mat(-64, -38.6, -8, -30.4, 'deck');
   for (const x of [-56, -40, -24]) plan.lamp(x, -34, 'rose', 16, 7);
   plan.shelf(-52, -45, 18, false, 3.6);
   plan.shelf(-28, -45, 14, false, 3.6);
