@@ -201,3 +201,17 @@ test('a question on a canvas hears everything first, and menus pass over what ca
   blocks.hit({ x: 0, y: 0, width: 100, height: 10 }, 'next page', { act: () => heard.push('by accident') });
   expect(pressed('Enter')).toEqual([]);
 });
+
+test('on its own page a game hears keys again when whatever had them is gone', () => {
+  const root = document.body.appendChild(document.createElement('div'));
+  const stage = new Stage(root);
+  const press = () => document.body.dispatchEvent(new KeyboardEvent('keydown', { code: 'Enter', bubbles: true }));
+  stage.element.blur();
+  press();
+  expect(document.activeElement).toBe(stage.element);
+  stage.element.blur();
+  stage.life.end();
+  press();
+  expect(document.activeElement).toBe(document.body);
+  root.remove();
+});

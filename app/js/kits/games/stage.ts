@@ -89,6 +89,11 @@ export class Stage {
     });
     this.element.addEventListener('contextmenu', (event) => event.preventDefault());
     this.element.addEventListener('pointerdown', ({ target }) => target instanceof HTMLCanvasElement && this.focus());
+    // On the game's own page nobody else wants a key: when the element that had them is gone, the game hears them again.
+    if (!host)
+      document.addEventListener('keydown', ({ target }) => target === document.body && this.focus(), {
+        signal: this.life.signal,
+      });
     showInLanguage(this.life, () => words.speak(i18n.currentLang));
     const observer = new ResizeObserver(() => this.fit());
     observer.observe(root);
