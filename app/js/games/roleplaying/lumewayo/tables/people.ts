@@ -103,7 +103,7 @@ const specs: Readonly<Record<string, NpcSpec>> = {
 
 export const isPerson = (id: string): boolean => id in specs || id in COMPANIONS;
 
-/** The spec of a townsperson or a companion. */
+/** What a townsperson or a companion is made of. */
 export function npcSpec(id: string): NpcSpec {
   const known = specs[id];
   if (known) return known;
