@@ -4,7 +4,7 @@ import type { Buf } from '../kit/paint/buffer.ts';
 import { font } from '../kit/paint/font.ts';
 import { C } from '../kit/paint/palette.ts';
 import { Pen } from '../kit/paint/pen.ts';
-import { blit, panel, rectFill } from '../kit/paint/tools.ts';
+import { blit, inRect, panel, rectFill } from '../kit/paint/tools.ts';
 import type { ModeObject, Rect, Script } from '../kit/records.ts';
 import type { Game } from '../kit/stage/game.ts';
 import { sayAll } from '../kit/stage/lines.ts';
@@ -86,7 +86,6 @@ const signs: Readonly<Record<string, (pen: Pen, x: number, y: number) => void>> 
     for (const side of [-6, 6]) pen.part(pen.ell(x + side, y + 3, 3, 2.4), C.sand, { b: 3, sh: 0 });
   },
 };
-const inside = ([left, top, w, h]: Rect, x: number, y: number) => x >= left && y >= top && x < left + w && y < top + h;
 const where = [
   'левый верхний',
   'верхний',
@@ -233,8 +232,8 @@ export class KeypadGame implements ModeObject {
   // ── Keys and clicks ──
 
   private fieldAt(x: number, y: number): string | number | undefined {
-    const cell = this.board.findIndex((_, at) => inside(cellRect(at), x, y));
-    return cell >= 0 ? cell : buttons.find(({ rect }) => inside(rect, x, y))?.id;
+    const cell = this.board.findIndex((_, at) => inRect(cellRect(at), x, y));
+    return cell >= 0 ? cell : buttons.find(({ rect }) => inRect(rect, x, y))?.id;
   }
 
   click(x: number, y: number, button: number): void {

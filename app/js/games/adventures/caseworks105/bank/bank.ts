@@ -4,7 +4,7 @@ import type { Buf } from '../../kit/paint/buffer.ts';
 import { font } from '../../kit/paint/font.ts';
 import { C, type Ramp } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
-import { blit, frameRect, panel, rectFill } from '../../kit/paint/tools.ts';
+import { blit, frameRect, inRect, panel, rectFill } from '../../kit/paint/tools.ts';
 import type { ModeObject, Rect, Script } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { synth } from '../view/net.ts';
@@ -49,8 +49,6 @@ interface Button {
   rect: Rect;
 }
 
-const inside = ([left, top, w, h]: Rect, x: number, y: number) => x >= left && y >= top && x < left + w && y < top + h;
-
 type Hit = readonly ['guess' | 'btn' | 'node', string];
 
 /** Seven hundred companies have one letter box. Here one sees the letters move. */
@@ -93,12 +91,12 @@ export class Bank implements ModeObject {
 
   hit(x: number, y: number): Hit | null {
     if (this.ask) {
-      const i = this.ask.answers.findIndex((_, at) => inside(this.askRect(at), x, y));
+      const i = this.ask.answers.findIndex((_, at) => inRect(this.askRect(at), x, y));
       return i < 0 ? null : ['guess', this.ask.answers[i]!.id];
     }
-    const button = this.buttons.find(({ rect }) => inside(rect, x, y));
+    const button = this.buttons.find(({ rect }) => inRect(rect, x, y));
     if (button) return ['btn', button.id];
-    const node = NODES.find((id) => inside(this.box(id), x, y));
+    const node = NODES.find((id) => inRect(this.box(id), x, y));
     return node ? ['node', node] : null;
   }
 

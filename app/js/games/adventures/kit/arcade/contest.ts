@@ -3,7 +3,7 @@ import { cursor } from '../cast/cursors.ts';
 import type { Buf } from '../paint/buffer.ts';
 import { font } from '../paint/font.ts';
 import { C } from '../paint/palette.ts';
-import { blit, panel } from '../paint/tools.ts';
+import { blit, inRect, panel } from '../paint/tools.ts';
 import type { ModeObject, Rect, Script, Wait } from '../records.ts';
 import type { Game } from '../stage/game.ts';
 
@@ -12,7 +12,6 @@ export interface Button {
   rect: Rect;
   text: string;
 }
-const inside = ([left, top, w, h]: Rect, x: number, y: number) => x >= left && y >= top && x < left + w && y < top + h;
 
 export abstract class Contest implements ModeObject {
   protected readonly g: Game;
@@ -51,7 +50,7 @@ export abstract class Contest implements ModeObject {
       return;
     }
     if (this.over) return;
-    const button = this.buttons.find(({ rect }) => inside(rect, x, y));
+    const button = this.buttons.find(({ rect }) => inRect(rect, x, y));
     if (button) this.press(button.id);
   }
   key(name: string): boolean {
@@ -64,7 +63,7 @@ export abstract class Contest implements ModeObject {
     this.paint(frame);
     for (const { rect, text } of this.buttons) {
       const [x, y, w, h] = rect;
-      const isLit = inside(rect, game.mx, game.my);
+      const isLit = inRect(rect, game.mx, game.my);
       panel(frame, x, y, w, h, isLit ? C.gold : C.oak);
       font.drawCentered(frame, text, x + w / 2, y + Math.round(h / 2) - 4, C.white);
     }

@@ -2,7 +2,7 @@ import { cursor } from '../cast/cursors.ts';
 import type { Buf } from '../paint/buffer.ts';
 import { font } from '../paint/font.ts';
 import { C, type Ramp } from '../paint/palette.ts';
-import { blit, frameRect, panel, rectFill } from '../paint/tools.ts';
+import { blit, frameRect, inRect, panel, rectFill } from '../paint/tools.ts';
 import type { ModeObject, Rect, Script } from '../records.ts';
 import type { Game } from '../stage/game.ts';
 
@@ -12,7 +12,6 @@ export interface Field {
 }
 
 const door: Field = { id: 'close', rect: [252, 172, 56, 18] };
-const inside = ([left, top, w, h]: Rect, x: number, y: number) => x >= left && y >= top && x < left + w && y < top + h;
 
 /** A sheet with fields that one can press: a calendar, a list, a keypad. What one leads to happens in the room behind it. */
 export abstract class Sheet implements ModeObject {
@@ -56,7 +55,7 @@ export abstract class Sheet implements ModeObject {
   }
 
   private fieldAt(x: number, y: number): Field | undefined {
-    return [...this.fields, door].find(({ rect }) => inside(rect, x, y));
+    return [...this.fields, door].find(({ rect }) => inRect(rect, x, y));
   }
 
   click(x: number, y: number, button: number): void {

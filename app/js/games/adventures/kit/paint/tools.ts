@@ -1,3 +1,4 @@
+import type { Rect } from '../records.ts';
 import { Buf, type Mask } from './buffer.ts';
 import { C, DARKER, LIGHTER, type Ramp } from './palette.ts';
 
@@ -185,6 +186,9 @@ export function enlarged(buf: Buf, zoom: 1 | 2): Buf {
   grown.set(buf, made);
   return made;
 }
+
+export const inRect = ([left, top, w, h]: Rect, x: number, y: number): boolean =>
+  x >= left && y >= top && x < left + w && y < top + h;
 
 /** A point and a polygon given as x0, y0, x1, y1 … */
 export function inPoly(polygon: readonly number[], x: number, y: number): boolean {

@@ -1,4 +1,4 @@
-import { inPoly } from '../paint/tools.ts';
+import { inPoly, inRect } from '../paint/tools.ts';
 import type { Handler, Hot, Hotspot, Point, Script, Verb, Wait } from '../records.ts';
 import type { Actor } from './actor.ts';
 import { dialogSlot } from './dialog-bar.ts';
@@ -74,7 +74,7 @@ export function hitHot(game: Game, x: number, y: number): Extract<Hover, { kind:
 }
 
 function lies({ rect, poly }: Hotspot, x: number, y: number): boolean {
-  if (rect) return x >= rect[0] && y >= rect[1] && x < rect[0] + rect[2] && y < rect[1] + rect[3];
+  if (rect) return inRect(rect, x, y);
   return poly ? inPoly(poly, x, y) : false;
 }
 
