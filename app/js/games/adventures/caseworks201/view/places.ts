@@ -135,6 +135,10 @@ export function paintWorkshop(buf: Buf): void {
   P.part(P.rect(108, 96, 36, 22), C.grey, { b: 0 });
   P.part(P.rect(112, 92, 28, 5), C.glow, { b: 3 });
   textCentred(buf, 'ДАРИЛО', 126, 102, C.slime[4], 0);
+  // What a packer needs: tags, and somebody's eye on the time.
+  thing(P, P.rect(166, 118, 24, 12), C.oak, { b: 2 });
+  props.tags(P, 178, 119, undefined, 0.8);
+  props.stopwatch(P, 74, 74, undefined, 0.9);
   // Shelves of toys.
   for (const y of [48, 78]) {
     thing(P, P.rect(186, y, 80, 5), C.oak, { b: 3 });
@@ -354,6 +358,7 @@ export function paintStudio(buf: Buf): void {
   for (const x of [259, 303]) P.part(P.ell(x, 75, 4, 2.4), C.red, { b: 1 });
   P.part(P.ell(281, 70, 19, 4), C.cream, { b: 4 });
   thing(P, P.rect(254, 44, 60, 3), C.oak, { b: 2 });
+  props.jelly(P, 286, 44, undefined, 0.6);
   for (const [x, ramp] of [
     [258, C.gold],
     [270, C.green],
