@@ -15,7 +15,8 @@ import { abilitiesOf } from './tables/abilities.ts';
 import { FOES } from './tables/foes.ts';
 import { GEAR_SLOTS, ITEMS } from './tables/items.ts';
 import { PATHS, type PathId, type RaceId, START_ZONE } from './tables/paths.ts';
-import { type Goal, QUEST_IDS, QUESTS } from './tables/quests.ts';
+import type { Goal } from './tables/quest-row.ts';
+import { QUEST_IDS, QUESTS } from './tables/quests.ts';
 import { LIFT_ZONES, ZONES } from './tables/zones.ts';
 
 const zoneOfNpc = (id: string) =>
@@ -260,6 +261,16 @@ export class Player {
       this.step();
     }
   }
+  /** Until whoever was woken lies down again. */
+  private defend(): void {
+    const isAngry = ({ state }: Foe) => state === 'fight' || state === 'raid';
+    for (let steps = 0; steps < 30; steps++) this.step();
+    for (let tries = 0; tries < 8 && this.world.foes().some(isAngry); tries++) {
+      const foe = this.nearest(this.world.foes().filter(isAngry));
+      if (foe) this.beat(foe);
+    }
+    this.until(() => !this.hero.inCombat, 12);
+  }
   private hunt(): void {
     const foe = this.world.foes().find(({ aim, dead }) => aim === this.hero.uid && !dead);
     if (foe) this.beat(foe);
@@ -284,8 +295,25 @@ export class Player {
     const zone = goal.zone ?? zonesWith(({ areas }) => areas.some(({ id }) => id === goal.area))[0]!;
     this.travel(zone);
     const area = this.world.zone.areas.find(({ id }) => id === goal.area);
-    if (area) this.go(this.middle(area), 2);
+    if (area?.climb) this.climb(area.climb);
+    else if (area) this.go(this.middle(area), 2);
     for (let steps = 0; steps < 12; steps++) this.step();
+    if (area?.climb) this.climb(area.climb.toReversed());
+  }
+  /** Up or down by stairs, which are no way for those who stay on the ground. */
+  private climb(way: readonly Point[]): void {
+    for (const [at, to] of way.entries()) {
+      if (!at && this.hero.y < 1) this.go(to, 0.8);
+      this.until(
+        () => flat(this.hero, to) < 0.5,
+        30,
+        () => {
+          this.do({ t: 'face', yaw: Math.atan2(to.x - this.hero.x, -(to.z - this.hero.z)) });
+          this.do({ t: 'move', f: 1, s: 0, r: 0 });
+        },
+      );
+    }
+    this.do({ t: 'move', f: 0, s: 0, r: 0 });
   }
   private middle({ x0, x1, z0, z1 }: { x0: number; x1: number; z0: number; z1: number }): Point {
     const { nav } = this.world;
@@ -315,9 +343,12 @@ export class Player {
         thing.kind === 'obj' && thing.hiddenUntil <= this.world.state.tick && defs.some(({ id }) => id === thing.id);
       const thing = this.nearest(this.world.things().filter(isFree));
       if (!thing) return void this.until(() => false, 3);
+      const { wakes } = defs.find(({ id, x, z }) => id === thing.id && flat(thing, { x, z }) < 0.1) ?? {};
+      if (wakes) this.rest();
       this.go(thing, thing.r + 1.8);
       this.do({ t: 'use', uid: thing.uid });
       this.step();
+      if (wakes) this.defend();
       return;
     }
     const prey = this.nearest(

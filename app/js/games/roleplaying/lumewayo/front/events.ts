@@ -256,6 +256,17 @@ const hearers: Readonly<Record<string, Hearer>> = {
     else ui.sound1('progress');
     ui.dirty = true;
   },
+  muddled(ui, _, __, isMine) {
+    if (!isMine) return;
+    ui.banner = {
+      text: 'Не по порядку',
+      under: 'ничего, начнём сначала. никто не обиделся',
+      colour: '#ffb8a0',
+      t: ui.time,
+    };
+    ui.sound1('fizzle');
+    ui.dirty = true;
+  },
   questAccept(ui, { q = '' }) {
     told(ui, `Взялись: ${QUESTS[q]!.name}`);
     ui.sound1('accept');

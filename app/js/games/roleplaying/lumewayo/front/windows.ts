@@ -96,12 +96,12 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     for (const [at, goal] of quest.goals.entries()) {
       const [have, need] = [isActive ? goalProgress(sheet, id, at) : 0, goalNeed(goal)];
       hud.text(
-        `• ${goal.text}${need > 1 ? ` ${have}/${need}` : ''}`,
+        `${quest.isInOrder ? `${at + 1}.` : '•'} ${goal.text}${need > 1 ? ` ${have}/${need}` : ''}`,
         x + 20,
         top,
         have >= need ? '#a0ffb0' : '#f0d890',
       );
-      hud.text(placeOf(goal), x + 32, top + 15, '#a8b0c8', { size: 10 });
+      hud.text(placeOf(goal, quest.giver), x + 32, top + 15, '#a8b0c8', { size: 10 });
       top += 31;
     }
     hud.text(`Рассказать: ${npcName(quest.turnIn)}, ${whereIs(quest.turnIn)}`, x + 20, top + 2, '#c8d0e0', {

@@ -167,6 +167,27 @@ function settleBase(plan: Plan): void {
   for (const x of [-50, -34, -20, 4, 16, 38]) plan.thing('wheel', 'Колесо Экспресса', 'beacon', x, -23.6, { r: 0.6 });
   plan.thing('vent_base', 'Решётка вентиляции', 'panel', -31.8, 28, { r: 0.5 });
   plan.thing('vent_base', 'Решётка вентиляции', 'panel', 65.5, 40, { r: 0.5, yaw: -Math.PI / 2 });
+  for (const [x, z, yaw] of [
+    [-66, 20, 0],
+    [-24, -16, 0],
+    [12, 9, 0],
+    [46, 20, 0],
+    [67, 5, -1.57],
+  ] as const)
+    plan.thing('speaker', 'Громкоговоритель', 'panel', x, z, { r: 0.5, yaw });
+  plan.thing('sea_case', 'Чемодан с наклейкой', 'chest', 66.5, -17.5, { give: 'sea_case', r: 0.7, h: 0.9, yaw: -0.8 });
+  for (const [x, z] of [
+    [-58, -19.5],
+    [-20, 56],
+    [12, 30],
+    [-42, -12],
+  ] as const)
+    plan.thing('ball', 'Мяч (кажется)', 'curio', x, z, { r: 0.4, h: 0.5 });
+  plan.thing('cash_bell', 'Звонок кассы', 'curio', 32.6, -1.4, {
+    ...{ r: 0.4, h: 0.8, stays: true, wakes: { id: 'clerk_punch', lvl: 2, count: 2 } },
+  });
+  plan.thing('mail_base', 'Почтовый ящик', 'capsule', 60, 23, { r: 0.7 });
+  plan.thing('coach_six', 'Шестое купе', 'panel', -11, -25.8, { r: 0.5, yaw: Math.PI });
   plan.thing('dorm_gate', 'Щеколда чёрного хода', 'panel', -32, 51.2, { act: 'door', to: 'gate:dorm', r: 0.4 });
   plan.thing('canteen_gate', 'Щеколда кухни', 'panel', 64, 46.8, { act: 'door', to: 'gate:canteen', r: 0.4 });
   plan.thing('bed', 'Ваша койка', 'bed', -64.2, 44, { act: 'bed', r: 0.5, h: 0.6 });
@@ -178,7 +199,7 @@ function settleBase(plan: Plan): void {
   plan.pack('clerk_punch', 2, 43, -9, 3);
   plan.pack('dash_cart', 2, 56, -4, 4);
   plan.pack('dash_cart', 2, 52, -14, 3, 3);
-  plan.pack('kettle_urn', 2, -60, 12, 2);
+  plan.pack('kettle_urn', 2, -60, 11, 4);
 
   plan.area('rest_bunks', 'Общежитие', -68, 26, -44, 59);
   plan.area('rest_canteen', 'Столовая', 18, 28, 62, 59);
@@ -186,6 +207,11 @@ function settleBase(plan: Plan): void {
   plan.area('platform', 'Перрон', -44, -21, 24, 21);
   plan.area('garden', 'Сквер', -30, 25, 16, 58);
   plan.area('tickets', 'Кассы', 24, -20, 50, 10);
+  plan.view('view_train', 'Конец галереи', [36, 20.9, 44, 23.5], 3.7, [
+    { x: -31.6, z: 22.2 },
+    { x: -22, z: 22.2 },
+    { x: 40, z: 22.2 },
+  ]);
   plan.area('lift_hall', 'Лифтовая', 50, -20, 70, 25);
   plan.roof(-70, -20, 70, 62, 10.5, 16);
   plan.hull(-70, -36, 70, 62, 9);

@@ -80,7 +80,8 @@ function layMapHall(plan: Plan): void {
   // A gallery around the map
   plan.stairs(-23, 12, 'n', 4.8, 2.6);
   plan.gallery(-24.4, -30, -21.6, 3.5, 4.8, 'we');
-  plan.gallery(-24.4, -32.6, 24.4, -30, 4.8, 'nswe');
+  plan.gallery(-24.4, -32.6, 24.4, -30, 4.8, 'nwe');
+  plan.rail(-21.6, -30.12, 21.6, -30, 4.8);
   plan.gallery(21.6, -30, 24.4, 3.5, 4.8, 'wes');
 }
 
@@ -133,6 +134,21 @@ function settleControl(plan: Plan): void {
     [-62.8, -34, 1.57],
   ] as const)
     plan.thing('valve', 'Вентиль', 'panel', x, z, { r: 0.5, yaw: yaw + Math.PI });
+  for (const [id, name, x] of [
+    ['sig_go', 'Рычаг «Проезжайте»', -5.4],
+    ['sig_bye', 'Рычаг «Счастливого пути»', -2.6],
+    ['sig_wait', 'Рычаг «Подождите, пожалуйста»', 5.4],
+  ] as const)
+    plan.thing(id, name, 'beacon', x, -18.5, { r: 0.4, stays: true });
+  plan.thing('mic', 'Микрофон станции', 'curio', 6.4, -14.6, { r: 0.5 });
+  plan.thing('mail_control', 'Почтовый ящик', 'capsule', 9.5, 43, { r: 0.7 });
+  plan.thing('alarm', 'Кнопка учебной тревоги', 'panel', 28.6, -9, {
+    ...{ r: 0.5, yaw: -Math.PI / 2, stays: true, wakes: { id: 'clerk_guard', lvl: 5, count: 2 } },
+  });
+  plan.thing('stage', 'Сцена', 'podium', -21, 28, {
+    ...{ r: 1.3, h: 0.5, stays: true, wakes: { id: 'spider_lamp', lvl: 6, count: 3 } },
+  });
+  plan.thing('book_control', 'Тетрадка «как назвать»', 'curio', -9, 43, { r: 0.5 });
   plan.thing('kitchen_gate', 'Рычаг кухни', 'panel', 1.6, -44, { act: 'door', to: 'gate:kitchen', r: 0.4 });
 
   plan.pack('clerk_guard', 4, -45, -22, 4);
@@ -153,6 +169,12 @@ function settleControl(plan: Plan): void {
   plan.area('kitchen', 'Южная кухня', 0, -62, 29, -34);
   plan.area('porters', 'Служебный ход', -29, -62, -1, -34);
   plan.area('map_hall', 'Зал карты', -29, -33, 29, 21);
+  plan.view('view_map', 'Балкон над картой', [-7, -32.6, 7, -30], 4.5, [
+    { x: -23, z: 13.4 },
+    { x: -23, z: 2.4 },
+    { x: -23, z: -31.3 },
+    { x: 0, z: -31.3 },
+  ]);
   plan.roof(-64, -62, 64, 46, 11, 17);
   plan.hull(-64, -62, 64, 46, 10);
   plan.mat(-1.6, 10, 1.6, 26, 'trim');
@@ -286,7 +308,8 @@ function layCorners(plan: Plan): void {
 
   plan.stairs(-25, -2, 'n', 4.8, 2.6);
   plan.gallery(-26.4, -34, -23.6, -10.4, 4.8, 'we');
-  plan.gallery(-26.4, -36.8, 26, -34, 4.8, 'nswe');
+  plan.gallery(-26.4, -36.8, 26, -34, 4.8, 'nwe');
+  plan.rail(-23.6, -34.12, 26, -34, 4.8);
 
   plan.npc('zelna', 'Зельна', -4, 14.6, { look: 'zelna', role: 'помнит зонты' });
   plan.npc('nyusha', 'баба Нюша', -24, 40, { look: 'nyusha', role: 'вяжет и ждёт', yaw: 2 });
@@ -341,6 +364,33 @@ function settleStorage(plan: Plan): void {
     [46, -81],
   ] as const)
     plan.thing('nest', 'Гнездо из одеял', 'nest', x, z, { r: 1, h: 0.8 });
+  for (const [x, z] of [
+    [37, -30],
+    [48, -30.5],
+    [58, -30],
+    [68, -30.5],
+    [78.5, -24],
+  ] as const)
+    plan.thing('capsule', 'Капсула «Сон на час»', 'capsule', x, z, {
+      ...{ r: 0.9, h: 1.1, wakes: { id: 'sleeper_pale', lvl: 7, count: 1 } },
+    });
+  for (const [x, z] of [
+    [-37, -2],
+    [-67, -3],
+    [-77, 6],
+    [-57, 41],
+    [-37, 36],
+  ] as const)
+    plan.thing('rift', 'Дырка от слона', 'rift', x, z, {
+      ...{ r: 0.6, h: 2.3, wakes: { id: 'paper_fly', lvl: 7, count: 2 } },
+    });
+  plan.thing('first_wall', 'Первая стена', 'wall', -79, -34, { give: 'first_wall', r: 1.6, h: 3, yaw: 0.4 });
+  plan.thing('first_floor', 'Первый пол', 'floor', 7, -20, { give: 'first_floor', r: 1.6, h: 0.6 });
+  plan.thing('first_pillar', 'Первый столб', 'pillar', 79, 14, { give: 'first_pillar', r: 0.7, h: 4 });
+  for (const z of [13, 19, 25]) plan.thing('plinth', 'Музейная тумба', 'podium', -26.5, z, { r: 1.3, h: 0.6 });
+  plan.thing('tag41', 'Что-то блестит', 'curio', -78, -78, { give: 'tag41', r: 0.4, h: 0.6 });
+  plan.thing('nut42', 'Гайка', 'weight', -79, 46, { give: 'nut42', r: 0.4, h: 0.5 });
+  plan.thing('book_storage', 'Тетрадка «как назвать»', 'curio', 9, 47.5, { r: 0.5 });
   plan.thing('ball_gate', 'Засов бального зала', 'panel', 24.4, -54, {
     act: 'door',
     to: 'gate:ball',
@@ -368,6 +418,12 @@ function settleStorage(plan: Plan): void {
   plan.area('ballroom', 'Старый зал', -26, -84, 26, -40);
   plan.area('closet', 'Тупик Шкафа', -84, -84, -44, -44);
   plan.area('nests', 'Тёплый край', 28, -84, 84, -57);
+  plan.view('view_rows', 'Галерея над постом', [8, -36.8, 22, -34], 4.5, [
+    { x: -25, z: -0.6 },
+    { x: -25, z: -11.6 },
+    { x: -25, z: -35.4 },
+    { x: 14, z: -35.4 },
+  ]);
   plan.roof(-84, -84, 84, 52, 12, 19);
   plan.hull(-84, -84, 84, 52, 11);
   plan.mat(-26, 6, 26, 8, 'trim');
@@ -468,6 +524,19 @@ export function layStorage2(): ZoneDef {
   plan.thing('night_anchor', 'Якорь «Ночная смена»', 'anchor', 0, 34, { act: 'anchor' });
   plan.thing('board', 'Доска: ищем компанию', 'panel', 6, 26, { act: 'board' });
   plan.thing('thermos', 'Термос у печи', 'curio', 44, -52, { give: 'thermos', r: 0.4, h: 0.5 });
+
+  for (const [id, name, x] of [
+    ['pipe_cat', 'Труба с котом', -30],
+    ['pipe_fish', 'Труба с рыбой', -12],
+    ['pipe_samovar', 'Труба с самоваром', 12],
+  ] as const)
+    plan.thing(id, name, 'panel', x, -42.3, { r: 0.5, stays: true, yaw: Math.PI });
+  plan.thing('stove_far', 'Дверца печи', 'panel', 9.9, 30, {
+    ...{ r: 0.5, yaw: -Math.PI / 2, stays: true, wakes: { id: 'hatch', lvl: 9, count: 3 } },
+  });
+  plan.thing('far_beacon', 'Старый маяк', 'beacon', 42, -34, {
+    ...{ r: 0.6, stays: true, wakes: { id: 'sleeper_deep', lvl: 9, count: 2 } },
+  });
 
   plan.pack('sleeper_deep', 8, -20, -30, 4);
   plan.pack('sleeper_deep', 8, -39, -37, 4);

@@ -182,15 +182,15 @@ export class Plan {
   /** A floor up there, with rails on the sides that are named. */
   gallery(x0: number, z0: number, x1: number, z1: number, y: number, rails: string): void {
     this.solid(x0, y - 0.3, z0, x1, y, z1, 'deck');
-    const rail = (a: number, b: number, c: number, d: number) => {
-      this.solid(a, y, b, c, y + 0.12, d, 'trim');
-      this.solid(a, y + 0.95, b, c, y + 1.05, d, 'trim');
-      this.solid(a, y + 0.12, b, c, y + 0.95, d, 'glass');
-    };
-    if (rails.includes('n')) rail(x0, z0, x1, z0 + 0.12);
-    if (rails.includes('s')) rail(x0, z1 - 0.12, x1, z1);
-    if (rails.includes('w')) rail(x0, z0, x0 + 0.12, z1);
-    if (rails.includes('e')) rail(x1 - 0.12, z0, x1, z1);
+    if (rails.includes('n')) this.rail(x0, z0, x1, z0 + 0.12, y);
+    if (rails.includes('s')) this.rail(x0, z1 - 0.12, x1, z1, y);
+    if (rails.includes('w')) this.rail(x0, z0, x0 + 0.12, z1, y);
+    if (rails.includes('e')) this.rail(x1 - 0.12, z0, x1, z1, y);
+  }
+  rail(x0: number, z0: number, x1: number, z1: number, y: number): void {
+    this.solid(x0, y, z0, x1, y + 0.12, z1, 'trim');
+    this.solid(x0, y + 0.95, z0, x1, y + 1.05, z1, 'trim');
+    this.solid(x0, y + 0.12, z0, x1, y + 0.95, z1, 'glass');
   }
   /** Coaches of the Express, which has time. */
   coach(x0: number, z0: number, length: number): void {
@@ -210,6 +210,16 @@ export class Plan {
   }
   area(id: string, name: string, x0: number, z0: number, x1: number, z1: number): void {
     this.areas.push({ id, name, x0, x1, z0, z1 });
+  }
+  /** A place up on a gallery, and the way there from the foot of its stairs. */
+  view(
+    id: string,
+    name: string,
+    [x0, z0, x1, z1]: readonly [number, number, number, number],
+    y: number,
+    climb: AreaDef['climb'] & object,
+  ): void {
+    this.areas.push({ id, name, x0, x1, z0, z1, y, climb });
   }
   /** Some of a kind around a place, each a few steps from the next. */
   pack(id: string, lvl: number, x: number, z: number, count: number, apart = 4.2): void {

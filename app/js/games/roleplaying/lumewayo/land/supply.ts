@@ -51,6 +51,12 @@ function layRows(plan: Plan): void {
   plan.lamp(-52, 44, 'warm', 14, 4.2);
   plan.lamp(-38, 50, 'green', 12, 4.2);
 
+  // A stove for the morning shift
+  plan.box(20, 0, [2, 2.4, 2], 'brick');
+  plan.show(18.95, 0, [0.1, 0.9, 1.1], 'lamp_ember', 0.5);
+  plan.show(20, 0, [0.5, 6, 0.5], 'pipe', 2.4);
+  plan.lamp(16, 0, 'ember', 12, 5);
+
   // The lift, and those who trade beside it
   plan.mat(-8, 44, 8, 60, 'carpet');
   plan.lamp(0, 52, 'violet', 16, 6);
@@ -152,6 +158,17 @@ function layBelt(plan: Plan): void {
     [40, -25.4, 0],
   ] as const)
     plan.thing('vent_supply', 'Решётка вентиляции', 'panel', x, z, { r: 0.5, yaw: yaw + Math.PI });
+  for (const [id, name, x, z] of [
+    ['load_anchor', 'Якорь (кило)', -14, 4],
+    ['load_down', 'Пух (кило)', 13, -6],
+    ['load_nails', 'Гвозди (кило)', -13, -6],
+  ] as const)
+    plan.thing(id, name, 'crate', x, z, { r: 0.6, h: 0.9, stays: true });
+  plan.thing('stove_supply', 'Дверца печки', 'panel', 18.7, 0, {
+    ...{ r: 0.5, yaw: -Math.PI / 2, stays: true, wakes: { id: 'coat_duffel', lvl: 3, count: 2 } },
+  });
+  plan.thing('mail_supply', 'Почтовый ящик', 'capsule', 10, 56, { r: 0.7 });
+  plan.thing('book_supply', 'Тетрадка «как назвать»', 'curio', -10, 56, { r: 0.5 });
   plan.thing('belt_gate', 'Рычаг у ленты', 'panel', -3.4, -54, { act: 'door', to: 'gate:belt', r: 0.4 });
   plan.thing('bed', 'Ваша койка', 'bed', -58.4, 47, { act: 'bed', r: 0.5, h: 0.6 });
 }
@@ -165,7 +182,7 @@ function settleSupply(plan: Plan): void {
   plan.pack('coat_duffel', 3, -30, 12, 3, 2.2);
   plan.pack('coat_duffel', 3, -54, 13, 3, 2.6);
   plan.pack('kettle_urn', 3, -16, -14, 3);
-  plan.pack('dash_cart', 3, -34, -50, 3);
+  plan.pack('dash_cart', 3, -34, -52, 5, 5);
   plan.pack('trolley', 3, -36, -35, 1);
   plan.pack('sorter', 4, 32, -47, 1);
 
@@ -175,6 +192,11 @@ function settleSupply(plan: Plan): void {
   plan.area('west_rows', 'Ряды ватников', -66, -26, -22, 34);
   plan.area('east_rows', 'Бумажные ряды', 22, -26, 66, 32);
   plan.area('race', 'Северный ряд', -66, -66, -6, -27);
+  plan.view('beam', 'Галерея кота', [-62, -25.6, -52, -22.8], 4.5, [
+    { x: -12.6, z: -24 },
+    { x: -23.6, z: -24.2 },
+    { x: -57, z: -24.2 },
+  ]);
   plan.area('sorting', 'Сортировочная', -5, -66, 66, -27);
   plan.roof(-66, -66, 66, 62, 11, 18);
   plan.hull(-66, -66, 66, 62, 10);

@@ -3,7 +3,7 @@ import { canAct, hasAura, stat } from './auras.ts';
 import { clamp, FIGHT, flat, MOVE, sec, TWO_PI } from './base.ts';
 import { spawnChest } from './chest.ts';
 import { aggro, damage, isLivingHero, killFoe } from './harm.ts';
-import type { Foe, Hero, Npc, Point, Prep, Shape, Spot } from './records.ts';
+import type { Foe, Hero, Npc, ObjectDef, Point, Prep, Shape, Spot, Thing } from './records.ts';
 import { inPrep } from './shapes.ts';
 import { los } from './sight.ts';
 import { fleeStep, steer } from './steering.ts';
@@ -42,6 +42,22 @@ export function respawnFoe(world: World, foe: Foe): void {
   Object.assign(foe, { brokenUntil: 0, hasFled: false, fleeUntil: 0, phase2: false, crumbled: false, prepCount: 0 });
   foe.hp = foe.base.hp;
   world.emit('spawn', foe.uid);
+}
+
+/** They come from all sides, and from as far away as the room lets them. */
+export function wake(world: World, thing: Thing, { id, lvl, count }: NonNullable<ObjectDef['wakes']>): void {
+  const first = world.roll() * TWO_PI;
+  const isFree = ({ x, z }: Point) => world.nav.walkable(x, z) && world.nav.clear(x, z, thing.x, thing.z);
+  const places = Array.from({ length: 12 }, (_, at) => first + (at * TWO_PI * 5) / 12).flatMap((angle) => {
+    const on = (away: number) => ({ x: thing.x + Math.sin(angle) * away, z: thing.z + Math.cos(angle) * away });
+    return [8, 6, 4].map(on).find(isFree) ?? [];
+  });
+  for (let at = 0; at < count; at++) {
+    const { x, z } = places[at % Math.max(1, places.length)] ?? thing;
+    const foe = addFoe(world, id, lvl, { x, z, y: 0, yaw: 0 }, thing.uid);
+    foe.state = 'raid';
+    world.emit('summon', foe.uid, { src: thing.uid });
+  }
 }
 
 /** Gives up and goes home, and those whom it has called are gone. */
@@ -134,7 +150,10 @@ export function foeTick(world: World, foe: Foe): void {
   }
   if (foe.state === 'evade') {
     steer(world, foe, foe.home, 9, tick);
-    if (flat(foe, foe.home) < 1 || tick > foe.pulseAt + sec(12)) respawnFoe(world, foe);
+    if (flat(foe, foe.home) >= 1 && tick <= foe.pulseAt + sec(12)) return;
+    // Whoever was only called has no home to stay in.
+    if (foe.parent) world.remove(foe.uid);
+    else respawnFoe(world, foe);
     return;
   }
   fight(world, foe);
@@ -145,7 +164,7 @@ function lieThere(world: World, foe: Foe): void {
   const def = FOES[foe.id]!;
   if (def.leavesChest && gone === sec(1)) spawnChest(world, foe);
   if (foe.parent) {
-    if (gone > sec(4)) world.remove(foe.uid);
+    if (gone > sec(foe.loot ? 40 : 4)) world.remove(foe.uid);
     return;
   }
   const after = def.isBoss ? respawnAfter.boss : def.isElite ? respawnAfter.elite : respawnAfter.usual;

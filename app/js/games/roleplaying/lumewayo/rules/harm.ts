@@ -131,7 +131,8 @@ export function killFoe(world: World, foe: Foe): void {
   Object.assign(foe, { hp: 0, dead: true, state: 'dead', prep: null, wx: 0, wz: 0, path: null, aim: 0 });
   foe.auras = [];
   foe.goneAt = world.state.tick;
-  if (!foe.parent) {
+  // Those whom another foe calls bring nothing; those whom a bell has called do.
+  if (world.byUid(foe.parent)?.kind !== 'foe') {
     foe.loot = lootOf(world, foe);
     reward(world, foe);
   }

@@ -1,4 +1,5 @@
-import { type Goal, QUEST_IDS, QUESTS } from '../tables/quests.ts';
+import type { Goal } from '../tables/quest-row.ts';
+import { QUEST_IDS, QUESTS } from '../tables/quests.ts';
 import { ZONES } from '../tables/zones.ts';
 import { bagCount } from './bag.ts';
 import type { Sheet } from './records.ts';

@@ -41,6 +41,10 @@ export interface ObjectDef extends Point {
   act?: 'lift' | 'door' | 'anchor' | 'bed' | 'board';
   /** Where a door leads. */
   to?: string;
+  /** Stays where it is however often it is used. */
+  stays?: boolean;
+  /** Who comes running when it is used. */
+  wakes?: { id: string; lvl: number; count: number };
   r?: number;
   h?: number;
   yaw?: number;
@@ -52,6 +56,10 @@ export interface AreaDef {
   x1: number;
   z0: number;
   z1: number;
+  /** Up there, and not below it. */
+  y?: number;
+  /** The way up, from the foot of its stairs. */
+  climb?: readonly Point[];
 }
 export interface LampDef extends Point {
   y: number;

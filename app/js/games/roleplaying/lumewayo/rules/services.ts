@@ -1,12 +1,14 @@
 import { ANCHORS } from '../tables/anchors.ts';
 import { ITEMS } from '../tables/items.ts';
-import { QUESTS, type Quest } from '../tables/quests.ts';
+import type { Quest } from '../tables/quest-row.ts';
+import { QUESTS } from '../tables/quests.ts';
 import { LIFT_ZONES, TRAVEL, ZONES } from '../tables/zones.ts';
 import { resMax, stat } from './auras.ts';
 import { bagAdd, bagCount, bagRemove, bagTakes, stacksOf } from './bag.ts';
 import { FIGHT, flat, MAX_QUESTS, sec } from './base.ts';
 import { openChest } from './chest.ts';
 import { companionSheet } from './companion-sheet.ts';
+import { wake } from './foe-minds.ts';
 import { buyPrice, canEquip, repairCost, sellPrice } from './gear.ts';
 import { giveXp } from './growth.ts';
 import { anchorSpot } from './nav.ts';
@@ -387,6 +389,10 @@ function useThing(world: World, hero: Hero, thing: Thing, def: ObjectDef | undef
     deny(world, hero, 'nothing');
     return;
   }
+  if (def?.wakes && hero.inCombat) {
+    deny(world, hero, 'combat');
+    return;
+  }
   const item = def?.give;
   if (item && !bagTakes(hero.sheet, [[item, 1]])) {
     deny(world, hero, 'full');
@@ -398,5 +404,7 @@ function useThing(world: World, hero: Hero, thing: Thing, def: ObjectDef | undef
   }
   progress(world, hero, (goal) => goal.k === 'use' && goal.obj === thing.id);
   world.emit('used', thing.uid, { src: hero.uid });
-  thing.hiddenUntil = world.state.tick + sec(item ? 25 : 12);
+  if (def?.wakes) wake(world, thing, def.wakes);
+  // Whoever taps wheels taps different ones.
+  if (!def?.stays) thing.hiddenUntil = world.state.tick + sec(item ? 25 : 45);
 }

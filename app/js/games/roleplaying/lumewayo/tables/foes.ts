@@ -93,13 +93,13 @@ export const FOES: Readonly<Record<string, FoeDef>> = {
   clerk_punch: foe('Компостер', 'clerk', 'foe_clerk', 'ticket confetti?40 spring?15', {
     ...{ atk: 0.85, speed: 4, preps: [cone('КОНТРОЛЬ', 5, 11, 1.8)], cry: 'ПРЕДЪЯВИТЕ.' },
   }),
-  dash_cart: foe('Дашкин с тележкой', 'dashkin', 'foe_dash', 'blanket handle?35 castor?20', {
+  dash_cart: foe('Дашкин с тележкой', 'dashkin', 'foe_dash', 'blanket price_tag handle?35 castor?20', {
     ...{ hp: 1.1, speed: 6, flees: true, cry: 'я только подержать!' },
   }),
-  kettle_urn: foe('Титан', 'kettle', 'foe_kettle', 'scale_stone?40 tap?20', {
+  kettle_urn: foe('Титан', 'kettle', 'foe_kettle', 'gasket scale_stone?40 tap?20', {
     ...{ hp: 1.35, scale: 1.25, speed: 3.6, h: 1.8, preps: [around('КИПИТ', 4, 10, 2)], cry: 'ВОДА ГОТОВА.' },
   }),
-  paper_fly: foe('Накладная', 'paper', 'foe_paper', 'invoice clip?35 blot?20', {
+  paper_fly: foe('Накладная', 'paper', 'foe_paper', 'invoice receipt clip?35 blot?20', {
     ...{ hp: 0.75, range: 9, speed: 5.5, cry: 'Подпись. Ещё подпись.' },
   }),
   coat_duffel: foe('Ватник', 'coat', 'foe_coat', 'tag_warm lining?30 pocket_sand?25', {
@@ -111,7 +111,7 @@ export const FOES: Readonly<Record<string, FoeDef>> = {
   spider_lamp: foe('Люстровый паук', 'spider', 'foe_spider', 'bulb pendant?30 cobweb?25', {
     ...{ speed: 6, range: 8, preps: [circles('ГИРЛЯНДА', 2.2, 12, 1.9)], cry: 'дзынь' },
   }),
-  dash_porter: foe('Дашкин-носильщик', 'dashkin', 'foe_dash', 'waybill handle?30 castor?25', {
+  dash_porter: foe('Дашкин-носильщик', 'dashkin', 'foe_dash', 'waybill ear_size handle?30 castor?25', {
     ...{ hp: 1.2, scale: 1.2, h: 1.8, speed: 6, flees: true, cry: 'занято! несу!' },
   }),
   coat_fur: foe('Шуба баронессы', 'coat', 'foe_coat', 'button lining?30 moth?30', {

@@ -1,67 +1,7 @@
-import type { PathId, RaceId } from './paths.ts';
+import { errands } from './errands.ts';
+import { collect, escort, type Quest, quest, reach, ride, type Thread, use } from './quest-row.ts';
 
-export interface Goal {
-  k: 'use' | 'collect' | 'escort' | 'travel';
-  /** As the tracker says it. */
-  text: string;
-  obj?: string;
-  item?: string;
-  npc?: string;
-  /** A place in a zone, or the zone itself. */
-  area?: string;
-  zone?: string;
-  n?: number;
-}
-export type Thread = 'cargo' | 'vents' | 'egg' | 'life';
-export interface Quest {
-  id: string;
-  name: string;
-  thread: Thread;
-  giver: string;
-  turnIn: string;
-  lvl: number;
-  req: readonly string[];
-  goals: readonly Goal[];
-  /** What is said when it begins, while it goes on, and at its end. */
-  offer: string;
-  wait: string;
-  done: string;
-  path?: PathId;
-  race?: RaceId;
-  give?: readonly (readonly [item: string, n: number])[];
-  /** `*` stands for the first letter of the path. */
-  rewards?: readonly string[];
-  credits?: number;
-  /** Times the experience of its level. */
-  share?: number;
-  /** Better with others. */
-  isGroup?: boolean;
-}
-
-const collect = (item: string, n: number, text: string): Goal => ({ k: 'collect', item, n, text });
-const use = (obj: string, n: number, text: string): Goal => ({ k: 'use', obj, n, text });
-const escort = (npc: string, area: string, text: string): Goal => ({ k: 'escort', npc, area, text });
-const reach = (area: string, text: string): Goal => ({ k: 'travel', area, text });
-const ride = (zone: string, text: string): Goal => ({ k: 'travel', zone, text });
-
-type Said = readonly [offer: string, wait: string, done: string];
-type Rest = Partial<Pick<Quest, 'give' | 'rewards' | 'credits' | 'share' | 'isGroup' | 'thread'>>;
-/** `who`: giver and taker; `when`: the level and what must be done before. */
-function quest(
-  id: string,
-  name: string,
-  who: string,
-  when: string,
-  goals: readonly Goal[],
-  said: Said,
-  rest: Rest = {},
-): Quest {
-  const [giver = '', turnIn = giver] = who.split('>');
-  const [lvl, ...req] = when.split(' ');
-  const [offer, wait, done] = said;
-  return { id, name, thread: 'life', giver, turnIn, lvl: Number(lvl), req, goals, offer, wait, done, ...rest };
-}
-
+/** The three threads, and those whom one meets on the way. */
 const list: readonly Quest[] = [
   // The platform
   quest(
@@ -660,7 +600,7 @@ const list: readonly Quest[] = [
     'last',
     'сказать ему, что можно перестать',
     'lyonya',
-    '9 order',
+    '9 announce',
     [use('incubator_chest', 1, 'открыть сундук Инкубатора')],
     [
       'он за той дверью. он никого не подпустит, он думает, вы холодные. продержитесь, пока он не поверит. пять минут, и сам рассыплется от усталости. справитесь раньше, ему легче будет. все живы, все поели? ну, с богом. я за дверью. я пою',
@@ -671,8 +611,9 @@ const list: readonly Quest[] = [
   ),
 ];
 
-export const QUESTS: Readonly<Record<string, Quest>> = Object.fromEntries(list.map((one) => [one.id, one]));
-export const QUEST_IDS: readonly string[] = list.map(({ id }) => id);
+const all = [...list, ...errands];
+export const QUESTS: Readonly<Record<string, Quest>> = Object.fromEntries(all.map((one) => [one.id, one]));
+export const QUEST_IDS: readonly string[] = all.map(({ id }) => id);
 export const THREADS: Readonly<Record<Thread, string>> = {
   cargo: 'кто теряет груз',
   vents: 'кто спит в вентиляции',

@@ -26,6 +26,7 @@ export const MODEL_IDS: Readonly<Record<string, string>> = {
   ...{ anchor: 'prop_anchor', beacon: 'prop_beacon', chest: 'prop_chest', crate: 'prop_crate', curio: 'prop_curio' },
   ...{ lift: 'prop_lift', nest: 'prop_nest', panel: 'prop_panel', terminal: 'prop_terminal', vendor: 'prop_vendor' },
   ...{ bed: 'prop_bed', capsule: 'prop_capsule', podium: 'prop_podium', rift: 'prop_rift' },
+  ...{ wall: 'kit_wall', floor: 'kit_floor', pillar: 'kit_pillar' },
   ...{ umbrella: 'prop_umbrella', hat: 'prop_hat', weight: 'prop_weight' },
 };
 

@@ -1,0 +1,65 @@
+import type { PathId, RaceId } from './paths.ts';
+
+export interface Goal {
+  k: 'use' | 'collect' | 'escort' | 'travel';
+  /** As the tracker says it. */
+  text: string;
+  obj?: string;
+  item?: string;
+  npc?: string;
+  /** A place in a zone, or the zone itself. */
+  area?: string;
+  zone?: string;
+  n?: number;
+}
+export type Thread = 'cargo' | 'vents' | 'egg' | 'life';
+export interface Quest {
+  id: string;
+  name: string;
+  thread: Thread;
+  giver: string;
+  turnIn: string;
+  lvl: number;
+  req: readonly string[];
+  goals: readonly Goal[];
+  /** What is said when it begins, while it goes on, and at its end. */
+  offer: string;
+  wait: string;
+  done: string;
+  path?: PathId;
+  race?: RaceId;
+  give?: readonly (readonly [item: string, n: number])[];
+  /** `*` stands for the first letter of the path. */
+  rewards?: readonly string[];
+  credits?: number;
+  /** Times the experience of its level. */
+  share?: number;
+  /** Better with others. */
+  isGroup?: boolean;
+  /** One after the other; whoever muddles them up begins again. */
+  isInOrder?: boolean;
+}
+
+export const collect = (item: string, n: number, text: string): Goal => ({ k: 'collect', item, n, text });
+export const use = (obj: string, n: number, text: string): Goal => ({ k: 'use', obj, n, text });
+export const escort = (npc: string, area: string, text: string): Goal => ({ k: 'escort', npc, area, text });
+export const reach = (area: string, text: string): Goal => ({ k: 'travel', area, text });
+export const ride = (zone: string, text: string): Goal => ({ k: 'travel', zone, text });
+
+type Said = readonly [offer: string, wait: string, done: string];
+type Rest = Partial<Pick<Quest, 'give' | 'rewards' | 'credits' | 'share' | 'isGroup' | 'isInOrder' | 'thread'>>;
+/** `who`: giver and taker; `when`: the level and what must be done before. */
+export function quest(
+  id: string,
+  name: string,
+  who: string,
+  when: string,
+  goals: readonly Goal[],
+  said: Said,
+  rest: Rest = {},
+): Quest {
+  const [giver = '', turnIn = giver] = who.split('>');
+  const [lvl, ...req] = when.split(' ');
+  const [offer, wait, done] = said;
+  return { id, name, thread: 'life', giver, turnIn, lvl: Number(lvl), req, goals, offer, wait, done, ...rest };
+}
