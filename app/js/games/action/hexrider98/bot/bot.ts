@@ -3,6 +3,7 @@ import { Game } from '../rules/game.ts';
 import type { Foe, Input, Profile } from '../rules/records.ts';
 import { freshProfile, SKILLS, TICK } from '../rules/tables.ts';
 import { isInside } from '../rules/world.ts';
+import { trialInput } from './trials.ts';
 import { Reach, type Spot, wayOf } from './ways.ts';
 
 const blank: Input = { mx: 0, mz: 0, cam: 0, lock: false, swordHeld: false, gunHeld: false };
@@ -67,7 +68,8 @@ export class Bot {
   // ── Fights ──
 
   private nearest(): Foe | undefined {
-    const { foes, player, boss } = this.game;
+    const { foes, player, boss, woods, areaId } = this.game;
+    if (areaId === 'trap' && !woods?.trapDone) return undefined; // They never end: one goes for what they guard.
     const alive = foes.filter((foe) => !foe.dead && !foe.hidden && foe.st !== 'calm');
     if (boss?.type === 'morvash' && !boss.dead) {
       if (boss.stun > 0) return boss;
@@ -116,6 +118,10 @@ export class Bot {
         jump: isNew,
       };
     }
+    const { beam } = game;
+    if (beam && away(beam, player) > beam.r * 0.5) return { ...blank, ...this.toward(beam.x, beam.z) };
+    const asked = trialInput(game, foe);
+    if (asked) return { ...blank, ...this.toward(foe.x, foe.z, 0.3), ...asked };
     const isHigh = foe.y - player.y > 2.2;
     if (d > 4.5 || isHigh) {
       const isStuck = this.isStuck();

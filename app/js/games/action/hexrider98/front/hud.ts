@@ -299,8 +299,9 @@ function drawWords(pen: Pen, width: number, height: number, s: number, game: Gam
   }
   if (fight?.def.trial) {
     write(pen, fight.def.trial.name, width / 2, 30 * s, 18 * s, '#d0a0ff', 'center');
-    if (fight.def.trial.seconds > 0)
-      write(pen, `${Math.max(0, Math.ceil(fight.left))}`, width / 2, 62 * s, 32 * s, '#ffffff', 'center');
+    const { seconds, forgiven = 0 } = fight.def.trial;
+    const left = seconds > 0 ? `${Math.max(0, Math.ceil(fight.left))}` : '♥'.repeat(1 + forgiven - fight.touched);
+    write(pen, left, width / 2, 62 * s, (seconds > 0 ? 32 : 22) * s, seconds > 0 ? '#ffffff' : '#ff7a8a', 'center');
   }
 }
 

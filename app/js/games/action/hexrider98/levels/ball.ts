@@ -202,12 +202,19 @@ function buffet(): AreaDef {
     [3, -8, 23, 8],
     [[...around('plaksa', 6, 13, 0, 6)], [...around('pes', 3, 13, 0, 5), { type: 'mega', x: 19, z: 0 }]],
   );
-  b.trial('toast', 20, -6.6, [3, -8, 23, 8], [around('pugalo', 5, 13, 0, 6), around('balerina', 3, 13, 0, 6)], {
-    name: 'Тост без повторов',
-    rule: 'style',
-    text: 'Минута. Поднимитесь до «Дуэта с судьбой», пока гости живы.',
-    seconds: 60,
-  });
+  b.trial(
+    'toast',
+    20,
+    -6.6,
+    [3, -8, 23, 8],
+    [around('pugalo', 5, 13, 0, 6), around('balerina', 3, 13, 0, 6), around('hodul', 5, 13, 0, 6)],
+    {
+      name: 'Тост без повторов',
+      rule: 'style',
+      text: 'Поднимитесь до «Дуэта с судьбой», пока гости живы. Бить всё время разным.',
+      seconds: 75,
+    },
+  );
   return b.def;
 }
 
@@ -243,7 +250,7 @@ export const ball: Mission = {
   id: 'm6',
   name: 'Акт шестой. Бал под люстрой',
   verse: 'Дверь в шелках. Ключ в хрустале. Музыка, не умолкай!',
-  par: { time: 960, style: 15000, orbs: 1900 },
+  par: { time: 900, style: 13500, orbs: 1550 },
   start: 'garden',
   areas: { garden, cloaks, hall, buffet, mirrors },
   scenes: {

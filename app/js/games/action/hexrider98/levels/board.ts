@@ -200,7 +200,7 @@ export const boardGame: Mission = {
   id: 'm7',
   name: 'Акт седьмой. Партия с кубиком',
   verse: 'Дверь на клетке последней. Ключ вместо фишки. Кубик сегодня не в духе.',
-  par: { time: 760, style: 10500, orbs: 1500 },
+  par: { time: 760, style: 10500, orbs: 1300 },
   start: 'under',
   areas: { under: underneath, board, box },
   scenes: {

@@ -224,7 +224,7 @@ export const ferry: Mission = {
   id: 'm9',
   name: 'Акт девятый. Паром обиженных',
   verse: 'Дверь на том берегу. Ключ на этом пароме. Все, кого мы обидели, уже на борту.',
-  par: { time: 1000, style: 15000, orbs: 1600 },
+  par: { time: 900, style: 13000, orbs: 1300 },
   start: 'pier',
   areas: { pier, deck, saloon, bridge },
   scenes: {

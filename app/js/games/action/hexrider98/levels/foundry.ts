@@ -191,7 +191,7 @@ export const foundry: Mission = {
   id: 'm3',
   name: 'Акт третий. Литейная без сна',
   verse: 'Дверь холодна. Ключ раскалён. Ковш просил не трогать.',
-  par: { time: 600, style: 9500, orbs: 1150 },
+  par: { time: 660, style: 9500, orbs: 1050 },
   start: 'yard',
   areas: { yard, machine, bridge, pouring },
   scenes: {

@@ -1,6 +1,7 @@
 import { Builder } from '../rules/builder.ts';
 import type { Game } from '../rules/game.ts';
 import type { AreaDef, Env, Mission } from '../rules/records.ts';
+import { crusher } from './crusher.ts';
 import { around, cold, from, gate, line, north, rows, south, toEast, toWest, violet, warm } from './parts.ts';
 
 /** One sees as far as one's arm reaches, until somebody lights the lamps. */
@@ -131,8 +132,8 @@ function pit(): AreaDef {
     {
       name: 'Расстрельная репетиция',
       rule: 'gun',
-      text: 'Шестеро суфлёров за минуту. Их пули летят обратно, если встретить их мечом.',
-      seconds: 60,
+      text: 'Шестеро суфлёров, и ни одного мечом. Их пули летят обратно, если встретить их клинком.',
+      seconds: 80,
     },
     1.8,
   );
@@ -233,7 +234,7 @@ function altar(): AreaDef {
       [{ type: 'mega', x: -5, z: 66 }, { type: 'mega', x: 5, z: 66 }, ...around('pes', 2, 0, 58, 4)],
     ],
   );
-  b.door('out', 0, 72.3, south, 'nest:in', { need: 'fight_heirs' });
+  b.door('out', 0, 72.3, south, 'crusher:s', { need: 'fight_heirs' });
   return b.def;
 }
 
@@ -241,7 +242,7 @@ function nest(): AreaDef {
   const b = new Builder();
   b.env({ ...fog, far: 60, fog: [0.6, 0.56, 0.58], sun: [1.1, 0.9, 0.72], sky: [0.56, 0.58, 0.72] }, 'Гнездо');
   b.room(-11, 0, 11, 26, 3, { wall: 'cliff', floor: 'gravel', gaps: { s: [gate(0)], n: [gate(0)] } });
-  b.door('in', 0, 0.7, north, 'altar:out').door('out', 0, 25.3, south, 'end', { need: 'seen_nest' });
+  b.door('in', 0, 0.7, north, 'crusher:n').door('out', 0, 25.3, south, 'end', { need: 'seen_nest' });
   b.solid('deadtree', 0, 18, 0.4, 4).solid('rock', -6, 12, 0.9, 0.9).solid('rock', 7, 20, 0.9, 0.9);
   b.breaks('rockpile', 14, [-8, 22], [8, 6]).scene('nest', [-9, 8, 9, 22]);
   return b.def;
@@ -251,9 +252,9 @@ export const quarry: Mission = {
   id: 'm2',
   name: 'Акт второй. Каменоломня в тумане',
   verse: 'Дверь не видна. Рука не видна. Видна ворона. Нет, это нос.',
-  par: { time: 720, style: 10500, orbs: 1200 },
+  par: { time: 840, style: 14000, orbs: 1400 },
   start: 'ramp',
-  areas: { ramp, pit, west: () => drift('west'), east: () => drift('east'), altar, nest },
+  areas: { ramp, pit, west: () => drift('west'), east: () => drift('east'), altar, crusher: () => crusher(fog), nest },
   scenes: {
     caw: {
       actors: { tarven: ['tarven', 0, 6, north], crow: ['crow', 1, 11, south, { y: 0.4 }] },

@@ -3,6 +3,7 @@ import type { Game } from '../rules/game.ts';
 import type { AreaDef, Env, Mission, Zone } from '../rules/records.ts';
 import { TICK } from '../rules/tables.ts';
 import { isInside } from '../rules/world.ts';
+import { chamber } from './chamber.ts';
 import { around, cold, from, gate, green, line, north, rows, south, toEast, toWest, warm } from './parts.ts';
 
 const clean: Partial<Env> = {
@@ -173,7 +174,7 @@ function tanks(): AreaDef {
     ceil: 'labmetal',
     gaps: { s: [gate(0)], n: [gate(0)] },
   });
-  b.door('s', 0, 0.7, north, 'baths:n').door('n', 0, 55.3, south, 'office:s', {
+  b.door('s', 0, 0.7, north, 'baths:n').door('n', 0, 55.3, south, 'chamber:s', {
     need: 'allFree',
     shut: 'За стеклом стучат. Трое. Уходить вот так неприлично: найдите три рычага.',
   });
@@ -226,7 +227,7 @@ function office(): AreaDef {
   const b = new Builder();
   b.env({ ...clean, fog: [0.16, 0.24, 0.26], far: 56 }, 'Кабинет');
   b.room(-18, 0, 18, 38, 9, { wall: 'tile', floor: 'checker', ceil: 'labmetal', gaps: { s: [gate(0)], n: [gate(0)] } });
-  b.door('s', 0, 0.7, north, 'tanks:n').door('n', 0, 37.3, south, 'end', { need: 'seen_discharge' });
+  b.door('s', 0, 0.7, north, 'chamber:n').door('n', 0, 37.3, south, 'end', { need: 'seen_discharge' });
   for (const x of [-14, 14])
     for (const z of [8, 19, 30]) b.solid('tank', x, z, 1.1, 5).light(x * 0.8, 2.6, z, z === 19 ? cold : green, 1.7);
   b.solid('bigorgan', 0, 35, 1.5, 4, south).light(0, 6, 20, warm, 1.8);
@@ -239,9 +240,9 @@ export const spa: Mission = {
   id: 'm5',
   name: 'Акт пятый. Санаторий «Покой»',
   verse: 'Дверь стерильна. Ключ на процедурах. Больной просил не выписывать.',
-  par: { time: 780, style: 13500, orbs: 1800 },
+  par: { time: 850, style: 16500, orbs: 1800 },
   start: 'lobby',
-  areas: { lobby, baths, solarium, tanks, office },
+  areas: { lobby, baths, solarium, tanks, chamber: () => chamber(clean), office },
   scenes: {
     queue: {
       actors: {

@@ -190,12 +190,20 @@ const archive = () =>
         [12.6, 5, toWest],
       ] as const);
       b.item('frag_m8_b', -11, 3).breaks('chair', 8, [-11, 12], [9, 5], [-4, 8]);
-      b.trial('nobell', -11, 21, [-side + 0.6, 0.6, side - 0.6, side * 2 - 0.6], [around('gladius', 8, 0, 13, 8)], {
-        name: 'Восемь ничьих мечей',
-        rule: 'untouched',
-        text: 'Ни царапины. И помните про колокол.',
-        seconds: 0,
-      });
+      b.trial(
+        'nobell',
+        -11,
+        21,
+        [-side + 0.6, 0.6, side - 0.6, side * 2 - 0.6],
+        [around('gladius', 2, 0, 13, 8), around('gladius', 3, 0, 13, 8), around('gladius', 3, 0, 13, 8)],
+        {
+          name: 'Восемь ничьих мечей',
+          rule: 'untouched',
+          text: 'Четыре пореза на весь номер, и ни одним больше. Колокол не в счёт.',
+          seconds: 0,
+          forgiven: 4,
+        },
+      );
     },
   });
 
@@ -216,7 +224,7 @@ export const tower: Mission = {
   id: 'm8',
   name: 'Акт восьмой. Колокольня, сверху вниз',
   verse: 'Дверь на дне. Ключ под язык. Бьют — прыгай. Не бьют — слушай.',
-  par: { time: 900, style: 14000, orbs: 1650 },
+  par: { time: 880, style: 12500, orbs: 1500 },
   start: 'belfry',
   areas: { belfry, clock, loft, archive, crypt },
   scenes: {

@@ -1,5 +1,6 @@
 import { Builder } from '../rules/builder.ts';
 import type { AreaDef, Env, Mission } from '../rules/records.ts';
+import { cellar } from './cellar.ts';
 import { around, from, gate, line, north, rows, south, warm } from './parts.ts';
 
 /** An evening that wants to become a night: gold from one side, blue from above. */
@@ -23,6 +24,11 @@ function road(): AreaDef {
   // Home. The door does not open.
   b.solid('house', 0, -1.4, 2.6, 8).prop('homedoor', 0, 0.7).prop('posters', 2.1, 0.72);
   b.light(0, 3, 3, warm, 1.4).solid('lamppost', 3.4, 3.4, 0.15, 3);
+  // The balcony from which everything is heard.
+  b.block(0.4, 4.4, 0.5, 2.5, 4.55, 1.7, 'wood')
+    .block(0.4, 5.15, 1.6, 2.5, 5.25, 1.7, 'wood')
+    .light(1.4, 6.2, 2.4, warm, 1);
+  for (const x of [0.45, 0.95, 1.45, 1.95, 2.45]) b.block(x - 0.04, 4.5, 1.61, x + 0.04, 5.2, 1.69, 'wood');
   for (const z of [9, 14, 27, 32, 37])
     rows(
       b,
@@ -140,7 +146,7 @@ function press(): AreaDef {
     'Давильня',
   );
   b.room(-15, 0, 15, 40, 6.5, { wall: 'plaster', floor: 'wood', ceil: 'wood', gaps: { s: [gate(0)], n: [gate(0)] } });
-  b.door('south', 0, 0.7, north, 'court:nave').door('north', 0, 39.3, south, 'nave:west', { need: 'fight_barrels' });
+  b.door('south', 0, 0.7, north, 'court:nave').door('north', 0, 39.3, south, 'cellar:s', { need: 'fight_barrels' });
   for (const z of [6, 9, 12, 28, 31, 34]) for (const x of [-12.6, 12.6]) b.solid('barrel', x, z, 0.45, 1);
   for (const x of [-7, 7]) for (const z of [13, 27]) b.block(x - 0.3, 0, z - 0.3, x + 0.3, 6.5, z + 0.3, 'wood');
   b.solid('gears', 0, 20, 0.6, 3)
@@ -231,7 +237,7 @@ function nave(): AreaDef {
   );
   b.room(-11, 0, 11, 44, 9, { wall: 'stone', floor: 'checker', ceil: 'wood', gaps: { s: [gate(0)], n: [gate(0)] } });
   b.block(-1.6, -0.9, 2, 1.6, 0.03, 34, 'carpet');
-  b.door('west', 0, 0.7, north, 'press:north');
+  b.door('west', 0, 0.7, north, 'cellar:n');
   b.door('north', 0, 43.3, south, 'crypt:south', { need: 'fight_mass' });
   for (const z of [8, 15, 22, 29]) {
     for (const x of [-7.6, 7.6]) b.solid('stonecolumn', x, z, 0.5, 6);
@@ -294,14 +300,14 @@ export const vineyard: Mission = {
   id: 'm1',
   name: 'Акт первый. Часовня в винограднике',
   verse: 'Дверь не пускает домой. Ключ не поёт. Ключник не спит.',
-  par: { time: 430, style: 7000, orbs: 700 },
+  par: { time: 750, style: 11500, orbs: 1100 },
   start: 'road',
-  areas: { road, terraces, court, press, nave, crypt },
+  areas: { road, terraces, court, press, cellar: () => cellar(dusk), nave, crypt },
   scenes: {
     home: {
       actors: {
         tarven: ['tarven', 0, 2.2, south, { pose: 'knock' }],
-        vesta: ['vesta', 1.6, 0.2, north, { y: 4.6, pose: 'talk' }],
+        vesta: ['vesta', 1.5, 1.15, north, { y: 4.55, pose: 'talk' }],
       },
       lines: [
         line(
@@ -314,12 +320,12 @@ export const vineyard: Mission = {
         }),
         line('hand', 'ДАЙ МНЕ. Я ПОПРОСИЛА БЫ ЕЁ ОДИН РАЗ.', from([1.4, 1.6, 3.6], [0.2, 1.3, 2])),
         line('tarven', 'Рука, нет! Прошлую мы попросили. Её до сих пор ищут.'),
-        line('vesta', 'Тарве-ен! Полночь! Люди спят! Ключ попробуй!', from([1.2, 2.2, 6.2], [1, 4.6, 0.4])),
+        line('vesta', 'Тарве-ен! Полночь! Люди спят! Ключ попробуй!', from([-0.6, 4.2, 5.4], [1.5, 5.7, 1.2])),
         line('tarven', 'Ключ утонул! В супе! На гастролях! О, это была трагедия в трёх порциях!', {
           ...from([2.4, 1.8, 4.8], [0, 1.7, 2]),
           acts: { tarven: { pose: 'sing', face: north } },
         }),
-        line('vesta', 'Тогда к ключнику! В часовню, за виноградник! И ТИХО!', from([1.2, 2.2, 6.2], [1, 4.6, 0.4])),
+        line('vesta', 'Тогда к ключнику! В часовню, за виноградник! И ТИХО!', from([3.4, 4.6, 4.6], [1.5, 5.8, 1.2])),
         line('tarven', 'ТИХО! Я УМЕЮ ТИ-И-ИХО!', {
           ...from([0, 1.3, 5.6], [0, 1.7, 2]),
           acts: { tarven: { pose: 'sing', face: north } },

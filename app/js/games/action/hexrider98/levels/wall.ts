@@ -165,8 +165,9 @@ function gatehouse(): AreaDef {
     {
       name: 'Генеральный прогон',
       rule: 'untouched',
-      text: 'Три отделения, ни одного касания.',
+      text: 'Три отделения, пять помарок. За шестую всё сначала.',
       seconds: 0,
+      forgiven: 5,
     },
   );
   return b.def;
@@ -222,7 +223,7 @@ export const wall: Mission = {
   id: 'm10',
   name: 'Акт десятый. Стена пошла',
   verse: 'Дверь уходит. Ключ у нас. Город держит шляпу.',
-  par: { time: 1020, style: 17500, orbs: 1750 },
+  par: { time: 920, style: 15500, orbs: 1550 },
   start: 'street',
   areas: { street, roofs, gatehouse, arena, home },
   scenes: {

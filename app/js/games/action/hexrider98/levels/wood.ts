@@ -1,6 +1,7 @@
 import { Builder } from '../rules/builder.ts';
 import type { AreaDef, Env, Mission, Spawn } from '../rules/records.ts';
-import { around, cold, from, gate, green, line, north, rows, south, toEast, toWest, warm } from './parts.ts';
+import { echoing, moonlit } from './glades.ts';
+import { around, cold, every, from, gate, green, line, north, rows, south, toEast, toWest, warm } from './parts.ts';
 
 const shade: Partial<Env> = {
   fog: [0.12, 0.2, 0.2],
@@ -124,7 +125,7 @@ const third = () =>
   glade({
     name: 'Поляна без эха',
     dark: 'e',
-    to: 'trap:s',
+    to: 'moon:s',
     back: 'glade2:w',
     waves: [
       [...around('pes', 5, 0, 18, 9)],
@@ -138,12 +139,13 @@ const third = () =>
         11,
         26,
         [-half + 1, 3, half - 1, half * 2 - 2],
-        [around('pes', 5, 0, 18, 9), around('pes', 6, 0, 18, 9)],
+        [around('pes', 3, 0, 18, 9), around('pes', 4, 0, 18, 9), around('pes', 4, 0, 18, 9)],
         {
           name: 'Одиннадцать диванов',
           rule: 'untouched',
-          text: 'Ни одного касания. Псов можно оседлать рукой.',
+          text: 'Пять раз лизнуть можно. На шестой: сначала. Псов берут рукой и седлают.',
           seconds: 0,
+          forgiven: 5,
         },
       );
     },
@@ -155,7 +157,7 @@ function trap(): AreaDef {
   b.env({ ...shade, fog: [0.18, 0.12, 0.22], air: 'petals' }, 'Хоровод');
   b.room(-13, 0, 13, 28, 5, { wall: 'hedge', floor: 'grass', gaps: { s: [gate(0)], n: [gate(0)] } });
   grove(b, 13.5, 4);
-  b.door('s', 0, 0.7, north, 'glade3:e').door('n', 0, 27.3, south, 'bog:s', {
+  b.door('s', 0, 0.7, north, 'echo:n').door('n', 0, 27.3, south, 'bog:s', {
     need: 'trapOver',
     shut: 'Хоровод не отпускает. Он кружит вокруг чего-то блестящего.',
   });
@@ -170,6 +172,7 @@ function trap(): AreaDef {
       game.flags.add('trapOver');
       return;
     }
+    if (every(game, 20)) game.hintMsg('Хоровод не кончается сам. Заберите то, вокруг чего он ходит.');
     const alive = game.foes.filter((foe) => !foe.dead).length;
     if (game.player.z < 5 || alive > 3 || Math.floor(game.t) % 3 || Math.floor(game.t * 60) % 60) return;
     const angle = game.t;
@@ -197,9 +200,17 @@ export const wood: Mission = {
   id: 'm4',
   name: 'Акт четвёртый. Лес по кругу',
   verse: 'Дверь не туда. Тропа не туда. Туда только мы, и то не сразу.',
-  par: { time: 580, style: 9500, orbs: 1100 },
+  par: { time: 880, style: 14500, orbs: 1450 },
   start: 'glade1',
-  areas: { glade1: first, glade2: second, glade3: third, trap, bog },
+  areas: {
+    glade1: first,
+    glade2: second,
+    glade3: third,
+    moon: () => moonlit(shade),
+    echo: () => echoing(shade),
+    trap,
+    bog,
+  },
   scenes: {
     lost: {
       actors: { tarven: ['tarven', 0, 5, north] },

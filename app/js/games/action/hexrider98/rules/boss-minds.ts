@@ -303,14 +303,14 @@ const doktor = play({
   verses: ['', 'Следующий! А лучше все сразу!', 'Проверим тоник на себе. Ик! Отличный то… ик!'],
   figures: {
     needle: {
-      dur: 1.1,
+      dur: 1.3,
       to: 7,
       anim: 'thrustE',
       run(game, foe, attack) {
         const { t } = attack;
         stop(foe);
-        if (t < 0.4) faceP(foe, game, 7);
-        else if (t < 0.75) {
+        if (t < 0.54) faceP(foe, game, 6);
+        else if (t < 0.88) {
           forward(foe, 17);
           if (!attack.hit && blow(game, foe, { reach: 2, arc: 80, kb: 6 })) attack.hit = true;
         }
@@ -526,14 +526,14 @@ const kaldor = play({
   },
   figures: {
     cut: {
-      dur: 1.2,
+      dur: 1.5,
       to: 4,
       anim: 'slashE',
       run(game, foe, { t }) {
         stop(foe);
-        if (t < 0.3) faceP(foe, game, 9);
-        else if (t < 0.8) forward(foe, 5);
-        for (const time of [0.36, 0.58, 0.82])
+        if (t < 0.44) faceP(foe, game, 7);
+        else if (t < 0.95) forward(foe, 5);
+        for (const time of [0.52, 0.76, 1.02])
           if (at(foe, time)) {
             blow(game, foe, { reach: 2.6, arc: 130, mul: 0.6 });
             game.sfx('swingE', foe.x, foe.y, foe.z);
@@ -541,7 +541,7 @@ const kaldor = play({
       },
     },
     lunge: {
-      dur: 1.1,
+      dur: 1.4,
       from: 3,
       to: 14,
       anim: 'thrustE',
@@ -549,8 +549,8 @@ const kaldor = play({
       run(game, foe, attack) {
         const { t } = attack;
         stop(foe);
-        if (t < 0.42) faceP(foe, game, 8);
-        else if (t < 0.8) {
+        if (t < 0.56) faceP(foe, game, 6);
+        else if (t < 0.92) {
           forward(foe, 21);
           if (!attack.hit && blow(game, foe, { reach: 2.2, arc: 80, knock: true, kb: 8 })) attack.hit = true;
         }
@@ -630,16 +630,19 @@ const morvash = play({
   },
   figures: {
     fist: {
-      dur: 2,
+      dur: 2.4,
       to: 60,
       anim: 'attack',
       run(game, foe, attack) {
         const { t } = attack;
         const { player } = game;
         if (t < 0.8) Object.assign(attack, { x: player.x, z: player.z });
-        if (at(foe, 0.8)) game.ev({ t: 'explode', x: attack.x, y: 0.1, z: attack.z, r: 3, kind: 'mark' });
-        if (!at(foe, 1.3)) return;
-        explode(game, attack.x, 0.4, attack.z, 3, foe.def.dmg, 'foe', { kind: 'dust', sfx: 'slam' });
+        if (at(foe, 0.8)) {
+          game.ev({ t: 'explode', x: attack.x, y: 0.1, z: attack.z, r: 2.7, kind: 'mark' });
+          game.sfx('swell', attack.x, 0, attack.z);
+        }
+        if (!at(foe, 1.55)) return;
+        explode(game, attack.x, 0.4, attack.z, 2.7, foe.def.dmg * 0.85, 'foe', { kind: 'dust', sfx: 'slam' });
         game.shake = 0.6;
       },
     },
@@ -651,8 +654,12 @@ const morvash = play({
       run(game, foe, { t }) {
         const { player } = game;
         // An arm goes over the whole yard, knee-high: one jumps.
-        if (t < 1 || t > 1.8 || !at(foe, 1.35)) return;
-        if (player.ground || player.y < 0.9) blow(game, foe, { reach: 60, arc: 360, knock: true, kb: 8, hi: 1 });
+        if (at(foe, 0.75)) {
+          game.sfx('swell');
+          game.msg('Рука метёт двор: ПРЫГАЙТЕ!', 1.1);
+        }
+        if (t < 1 || !at(foe, 1.35)) return;
+        if (player.y < 0.5) blow(game, foe, { reach: 60, arc: 360, knock: true, kb: 8, hi: 1, mul: 0.7 });
         game.sfx('slam', player.x, 0, player.z);
         game.shake = 0.5;
       },

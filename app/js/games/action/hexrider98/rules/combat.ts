@@ -96,8 +96,9 @@ export function hurtPlayer(
     meet(game, foe!);
     return false;
   }
-  const taken = damage * diff.dmg * (player.ravokOn ? 0.6 : 1);
+  const taken = damage * diff.dmg * (player.ravokOn ? 0.6 : 1) * game.mercy;
   player.hp -= taken;
+  if (game.fight && source) game.fight.touched++; // A bell or a wave touches everybody.
   game.stats.dmg += taken;
   style.sp *= 0.7;
   game.shake = Math.max(game.shake, attack.knock ? 0.4 : 0.2);
@@ -120,9 +121,10 @@ export function hurtPlayer(
 
 /** Whoever was held is free again. */
 export function letGo(player: Hero): void {
-  const { grabbed } = player;
-  player.grabbed = undefined;
+  const { grabbed, holding } = player;
   player.zip = undefined;
+  if (holding) return; // A caught sword stays in the fist, whatever happens to its owner.
+  player.grabbed = undefined;
   if (!grabbed || grabbed.dead || grabbed.st !== 'grabbed') return;
   grabbed.grabBy = undefined;
   setState(grabbed, 'idle');
@@ -135,6 +137,11 @@ const metalHit = { ice: 'icehit', immune: 'clang', block: 'block' } as const;
 /** True when the hit reached the foe's health. */
 export function hitFoe(game: Game, foe: Foe, hit: Hit): boolean {
   if (foe.dead || foe.spawnT > 0 || foe.hidden || foe.invul > 0 || foe.st === 'calm') return false;
+  if (game.beam && away(foe, game.beam) > game.beam.r) {
+    game.ev({ t: 'hit', x: foe.x, y: foe.y + 1.2, z: foe.z, kind: 'cloth' });
+    game.sfx('block', foe.x, foe.y, foe.z, 0.5);
+    return false;
+  }
   const answer = foe.ai.guard?.(game, foe, hit);
   if (answer) {
     if (foe.st !== 'cocoon') {
@@ -148,7 +155,7 @@ export function hitFoe(game: Game, foe: Foe, hit: Hit): boolean {
   foe.flash = 0.1;
   const kind = hit.gun ? 'spark' : 'blood';
   game.ev({ t: 'hit', x: foe.x, y: foe.y + foe.h * 0.6, z: foe.z, kind, big: hit.ex || hit.knock || hit.dmg >= 25 });
-  if (foe.hp <= 0) kill(game, foe, hit);
+  if (foe.hp <= 0 && !game.protests(foe, hit)) kill(game, foe, hit);
   else if (!foe.boss) react(game, foe, hit);
   return true;
 }
@@ -196,7 +203,6 @@ export function kill(game: Game, foe: Foe, hit: Hit): void {
   const { rng, diff, style, save } = game;
   const { def, x, y, z } = foe;
   game.stats.kills++;
-  game.judge(foe, hit);
   if (game.isLastOne()) game.slowmo = Math.max(game.slowmo, 0.7);
   game.dropOrbs(x, y, z, Math.floor((def.orbs ?? 5) * diff.orbMul * (1 + 0.12 * style.rank) + 0.5));
   if (rng() < 0.16) game.dropOrbs(x, y, z, 1, 'green', 12);
@@ -316,13 +322,24 @@ export function melee(game: Game, foe: Foe, { reach, speed, turn = 6, pick, run 
   foe.anim = foe.blockT > 0 ? 'block' : undefined;
   if (d > reach + 0.4) {
     const isWaiting = d < 6 && !game.tokens.has(foe.id);
-    walk(foe, game, 1, speed, isWaiting ? 0.6 * foe.strafe : 0);
+    if (goesAround(foe)) walk(foe, game, 0.2, speed, foe.strafe);
+    else walk(foe, game, 1, speed, isWaiting ? 0.6 * foe.strafe : 0);
   } else if (!token(game, foe) || foe.cd > 0) {
     if (d < 0.7 * reach) walk(foe, game, -0.5, 0.6 * speed, 0.5 * foe.strafe);
     else walk(foe, game, 0, 0.5 * speed, foe.strafe);
     if (game.rng() < 0.005) foe.strafe = -foe.strafe;
   } else if (left < 0.5) pick();
   foePhysics(game, foe);
+}
+
+/** Who has run into something tries one side of it, and then the other. */
+function goesAround(foe: Foe): boolean {
+  foe.around = Math.max(0, foe.around - TICK);
+  if (foe.hitWall && foe.around === 0) {
+    foe.around = 1;
+    foe.strafe = -foe.strafe;
+  }
+  return foe.around > 0;
 }
 
 export function endAttack(game: Game, foe: Foe): void {

@@ -580,6 +580,7 @@ export function spawnFoe(
     tell: 0,
     stage: 0,
     taken: 0,
+    around: 0,
   };
   game.foes.push(foe);
   return foe;

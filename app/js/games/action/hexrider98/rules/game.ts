@@ -27,6 +27,7 @@ import type {
   Shot,
   SolidBox,
   Thing,
+  TrialDef,
   Zone,
 } from './records.ts';
 import { startScene, updateScene } from './story.ts';
@@ -56,10 +57,10 @@ export interface Fight {
   wave: number;
   wait: number;
   pend: boolean;
-  /** For a trial: seconds that are left, and what had been done before it. */
+  /** For a trial: seconds that are left. */
   left: number;
-  before: { dmg: number; kills: number };
-  failed?: string;
+  /** How often the hero was hurt in it. */
+  touched: number;
   /** The meter has shouted loud enough. */
   reached?: boolean;
 }
@@ -81,6 +82,12 @@ export interface Result extends Grade {
 }
 
 const presses: readonly Press[] = ['sword', 'gun', 'bring', 'jump', 'exceed', 'ravokKey', 'taunt', 'skip'];
+/** What somebody says who fell the wrong way in a trial. */
+const protest: Partial<Record<TrialDef['rule'], string>> = {
+  air: 'На полу не считается! Подбросьте!',
+  gun: 'Мечом не считается! Я репетирую пулю!',
+  arm: 'Не считается! Пусть рука добьёт, я ей обещал!',
+};
 
 /** One mission. Time, input and chance are handed in; what happens is told through `ev` and `sfx`. */
 export class Game {
@@ -101,6 +108,8 @@ export class Game {
   barriers: Barrier[] = [];
   board: Board | undefined;
   woods: { frag: string; trapDone: boolean } | undefined;
+  /** Where there is one light only, nobody is struck outside of it. */
+  beam: { x: number; z: number; r: number } | undefined;
   def!: AreaDef;
   env!: Env;
   W!: World;
@@ -131,6 +140,8 @@ export class Game {
   own: Record<string, number> = {};
   nextId = 1;
   lastVerse = -9;
+  /** What is left of each blow: whoever has died here has the house on his side. */
+  mercy = 1;
   ev: (happening: Happening) => void = () => {};
   sfx: (name: string, x?: number, y?: number, z?: number, volume?: number) => void = () => {};
   private readonly memory = new Map<string, AreaMemory>();
@@ -224,6 +235,7 @@ export class Game {
     const make = this.M.areas[area];
     if (!make) throw new Error(`${this.M.id} has no area ${area}`);
     this.def = make();
+    if (area !== this.areaId) this.mercy = 1;
     this.areaId = area;
     this.env = this.def.env;
     this.check = { area, spawn };
@@ -247,7 +259,15 @@ export class Game {
     );
     for (const thing of this.objs) if (thing.kind === 'switch') thing.on = !this.flags.has(thing.flag!);
     this.board = this.def.board;
-    Object.assign(this, { foes: [], shots: [], pickups: [], extraFights: [], fight: undefined, boss: undefined });
+    Object.assign(this, {
+      foes: [],
+      shots: [],
+      pickups: [],
+      extraFights: [],
+      fight: undefined,
+      boss: undefined,
+      beam: undefined,
+    });
     this.tokens.clear();
     this.setSeal(false);
     this.place(spawn);
@@ -275,8 +295,7 @@ export class Game {
     const def = [...this.def.fights, ...this.extraFights].find((one) => one.id === id);
     if (!def || this.fight || this.aState(this.areaId).fights.has(id)) return;
     this.flags.add(`started_${id}`);
-    const { dmg, kills } = this.stats;
-    this.fight = { def, wave: -1, wait: 0.2, pend: false, left: def.trial?.seconds ?? 0, before: { dmg, kills } };
+    this.fight = { def, wave: -1, wait: 0.2, pend: false, left: def.trial?.seconds ?? 0, touched: 0 };
     if (def.seal !== false) this.setSeal(true, def.zone);
     this.ev({ t: 'music', m: 'battle' });
   }
@@ -331,15 +350,24 @@ export class Game {
     return foes.every((foe) => foe.dead || foe.boss || foe.minion);
   }
 
-  /** A trial has its own idea of how somebody should fall. */
-  judge(foe: Foe, hit: Hit): void {
-    const { fight } = this;
-    const rule = fight?.def.trial?.rule;
-    if (!fight || !rule) return;
-    if (rule === 'air' && foe.ground) fight.failed = 'Этот пал на пол. Весь номер сначала!';
-    else if (rule === 'gun' && hit.sword) fight.failed = 'Меч в этом номере не участвует. Сначала!';
-    else if (rule === 'arm' && !hit.buster && !['bowl', 'ride'].includes(hit.key ?? ''))
-      fight.failed = 'Рука обиделась: это был её номер. Сначала!';
+  /** A trial has its own idea of how somebody should fall. Who falls otherwise gets up and says so. */
+  protests(foe: Foe, hit: Hit): boolean {
+    const rule = this.fight?.def.trial?.rule;
+    if (!rule || foe.boss) return false;
+    const isMeant = {
+      air: !foe.ground || (hit.up ?? 0) >= 5,
+      gun: !hit.sword,
+      arm: hit.buster || ['bowl', 'ride'].includes(hit.key ?? ''),
+      time: true,
+      untouched: true,
+      style: true,
+    }[rule];
+    if (isMeant) return false;
+    foe.hp = 1;
+    if (this.t - this.lastVerse < 1.6) return true;
+    this.lastVerse = this.t;
+    this.ev({ t: 'verse', text: protest[rule]!, x: foe.x, y: foe.y + foe.h + 0.5, z: foe.z });
+    return true;
   }
 
   /** A trial that fails is over at once, and may be asked for again. */
@@ -348,17 +376,17 @@ export class Game {
     fight.left -= TICK;
     if (this.style.rank >= 3) fight.reached = true;
     const isLast = fight.wave + 1 >= fight.def.waves.length && fight.wait < 0.1 && fight.wave >= 0;
-    if (rule === 'style' && isLast && !fight.reached && !this.foes.some((foe) => !foe.dead))
-      fight.failed = 'Гости кончились раньше аплодисментов. Сначала!';
+    const isQuiet = rule === 'style' && isLast && !fight.reached && !this.foes.some((foe) => !foe.dead);
     const isLate = fight.left <= 0 && rule !== 'untouched';
-    const isHurt = rule === 'untouched' && this.stats.dmg > fight.before.dmg;
-    if (!isLate && !isHurt && !fight.failed) return true;
+    const isHurt = rule === 'untouched' && fight.touched > (fight.def.trial!.forgiven ?? 0);
+    if (!isLate && !isHurt && !isQuiet) return true;
     for (const foe of this.foes) Object.assign(foe, { dead: true, gone: true });
     this.foes = [];
     this.tokens.clear();
     this.fight = undefined;
     this.setSeal(false);
-    this.msg(isLate ? 'Время вышло. Камень ждёт второй попытки.' : (fight.failed ?? 'Задели! Ещё раз с начала.'), 3);
+    const why = isQuiet ? 'Гости кончились раньше аплодисментов.' : isLate ? 'Время вышло.' : 'Задели лишний раз.';
+    this.msg(`${why} Камень ждёт второй попытки: T.`, 3);
     this.ev({ t: 'music', m: 'explore' });
     return false;
   }
@@ -518,6 +546,7 @@ export class Game {
 
   continueGame(): void {
     this.stats.deaths++;
+    if (this.diffIndex < 3) this.mercy = Math.max(0.5, this.mercy * 0.84);
     Object.assign(this.player, { hp: this.maxHp, dead: false, ravokOn: false, invul: 1, st: 'move' });
     this.fight = undefined;
     this.state = 'play';
@@ -525,6 +554,7 @@ export class Game {
     this.updateRank();
     this.flags.add('retry');
     this.enterArea(this.check.area, this.check.spawn);
+    if (this.diffIndex < 3) this.msg('Зал болеет за вас: чужие удары легче.', 3);
   }
 
   grade(): Grade {

@@ -632,8 +632,8 @@ function reachOut(game: Game, way: Way | undefined): void {
   const near =
     player.lock && away(player, player.lock) - player.lock.r < 1.9 ? player.lock : softTarget(game, facing, 1.9, 1.5);
   const far = player.lock ?? softTarget(game, facing, armReach(game), 0.7);
-  const blade = [near, far].find((one) => one && 'type' in one && one.type === 'gladius') as Foe | undefined;
-  if (blade && game.boss?.type === 'morvash' && !game.boss.dead) {
+  const blade = flyingSword(game);
+  if (blade) {
     catchGladius(game, blade);
     return;
   }
@@ -650,6 +650,16 @@ function reachOut(game: Game, way: Way | undefined): void {
     game.ev({ t: 'arm', who: player, x, y: player.y + 1.2, z, dur: 0.22 });
     game.sfx('snatch', player.x, player.y, player.z, 0.4);
   }
+}
+
+/** In the wall's yard the arm catches whatever flies, wherever he looks. */
+function flyingSword(game: Game): Foe | undefined {
+  const { boss, foes, player } = game;
+  if (boss?.type !== 'morvash' || boss.dead || boss.stun > 0) return undefined;
+  return foes
+    .filter((foe) => foe.type === 'gladius' && !foe.dead && !foe.hidden && foe.spawnT <= 0)
+    .filter((foe) => away(foe, player) < armReach(game) + 1)
+    .toSorted((one, other) => away(one, player) - away(other, player))[0];
 }
 
 function updateSpecial(game: Game, input: Input): void {

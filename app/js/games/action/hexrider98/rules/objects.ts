@@ -260,7 +260,10 @@ export function spawnGyro(game: Game, { x, z, out }: Machine): void {
 
 /** Rolls on, comes back from walls, and cuts whatever waits for it. */
 function rollGyro(game: Game, blade: Thing): void {
-  if (!blade.moving) return;
+  if (!blade.moving) {
+    leaveWall(game, blade);
+    return;
+  }
   blade.t = (blade.t ?? 0) + TICK;
   blade.spin = (blade.spin ?? 0) + 18 * TICK;
   const body = { x: blade.x + blade.vx! * TICK, y: blade.y, z: blade.z + blade.vz! * TICK, r: 0.8, h: 1.6 };
@@ -284,6 +287,19 @@ function rollGyro(game: Game, blade: Thing): void {
     else if (thing.kind === 'rope') cut(game, thing);
   }
   if (Math.hypot(blade.vx!, blade.vz!) < 0.8) blade.moving = false;
+}
+
+/** At rest it leaves room behind itself, or nobody could push it out of a corner. */
+function leaveWall(game: Game, blade: Thing): void {
+  const room = { x: blade.x, y: blade.y, z: blade.z, r: 2.6, h: 1.6 };
+  game.W.boxes.resolve(room);
+  const [dx, dz] = [room.x - blade.x, room.z - blade.z];
+  const d = Math.hypot(dx, dz);
+  if (d < 0.02) return;
+  const way = Math.min(d, 1.6 * TICK) / d;
+  blade.x += dx * way;
+  blade.z += dz * way;
+  blade.spin = (blade.spin ?? 0) + 3 * TICK;
 }
 
 /** What only the blade can cut. */

@@ -98,6 +98,8 @@ export interface TrialDef {
   rule: 'time' | 'untouched' | 'air' | 'gun' | 'arm' | 'style';
   text: string;
   seconds: number;
+  /** How many touches are forgiven where there should be none. */
+  forgiven?: number;
 }
 export interface BossDef {
   type: string;
@@ -372,6 +374,8 @@ export interface Foe extends Body, Target {
   stage: number;
   /** Blows in a row that found no rest: after some, even the softest gets up. */
   taken: number;
+  /** Seconds for which it still goes around what stands in its way. */
+  around: number;
 }
 
 export interface Zip {

@@ -340,6 +340,7 @@ export class Effects {
     this.drawTrail(game);
     this.drawArms(game, seconds);
     if (game.sealed) this.drawSeal(game);
+    if (game.beam) this.drawBeam(game.beam);
     this.drawAir(game, seconds);
     this.fly(seconds);
     this.send();
@@ -508,6 +509,16 @@ export class Effects {
     wall(true, z1, x0, x1);
     wall(false, x0, z0, z1);
     wall(false, x1, z0, z1);
+  }
+
+  /** The one light of a dark stage: a pool on the ground, and the air above it. */
+  private drawBeam({ x, z, r }: NonNullable<Game['beam']>): void {
+    const pool = this.batch('particle', true);
+    const half = r * 1.35;
+    const at = (dx: number, dz: number): Point => [x + dx * half, 0.06, z + dz * half];
+    quad(pool, at(-1, -1), at(1, -1), at(1, 1), at(-1, 1), [0.55, 0.7, 1, 0.55], 0, 1);
+    ringQuads(this.batch('glow', true), x, 0.08, z, r, [0.7, 0.85, 1], 0.55);
+    this.beamQuad(this.batch('particle', true), [x, -6, z], [x + 5, 26, z + 5], r * 1.1, [0.4, 0.52, 0.85, 0.3]);
   }
 
   private drawAir({ env, player }: Game, seconds: number): void {
