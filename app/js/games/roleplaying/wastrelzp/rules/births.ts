@@ -31,7 +31,9 @@ export function bear(id: string, def: string, draw: Rng, level?: number): Actor 
     for (const [thing, chance, low, high] of creature.loot) if (draw() < chance) actor.give(thing, draw.int(low, high));
   } else if (person) {
     Object.assign(actor, { name: person.name, faction: person.faction, look: person.look, npcId: def, canTalk: true });
-    actor.essential = person.essential ?? false;
+    const isChild = (person.look.age ?? 99) < 14;
+    actor.essential = person.essential ?? isChild;
+    if (isChild) actor.height = 1.3;
     actor.hidden = person.hidden ?? false;
     if (person.companion) actor.cid = def;
     actor.sheet.level = person.level ?? 3;

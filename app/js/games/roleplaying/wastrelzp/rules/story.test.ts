@@ -6,6 +6,7 @@ import { NOTES } from '../story/notes.ts';
 import { OUTDOORS } from '../story/outdoors.ts';
 import { PEOPLE } from '../story/people.ts';
 import { QUESTS } from '../story/quests.ts';
+import { further } from '../story/talks/further.ts';
 import { TALKS } from '../story/talks.ts';
 import { item } from '../tables/items.ts';
 import { CREATURES, HUMANS } from '../tables/kinds.ts';
@@ -23,7 +24,7 @@ test('the tale names nothing that is not there', () => {
         need(
           holdsKnown(name) ||
             /^after_/.test(name) ||
-            TALKS.includes(`flag ${name}`) ||
+            `${TALKS}${further}`.includes(`flag ${name}`) ||
             name in ACTIONS ||
             ['doorBroken', 'arenaRound'].includes(name) ||
             name === 'chargenDone' ||

@@ -1,7 +1,4 @@
-import { readTalks } from '../../kit/talks.ts';
 import { ACTIONS } from '../story/actions.ts';
-import { after } from '../story/talks/after.ts';
-import { lives } from '../story/talks/lives.ts';
 import { TALKS } from '../story/talks.ts';
 import { SKILLS, STATS } from '../tables/person.ts';
 import type { Actor } from './actor.ts';
@@ -10,130 +7,11 @@ import { addRep, standing } from './factions.ts';
 import type { Game } from './game.ts';
 import { giveXP } from './harm.ts';
 import { setStage, subst } from './quests.ts';
+import { enrich, greeting } from './small-talk.ts';
+import { type Option, type Topic, topicsOf } from './topics.ts';
 
-export interface Check {
-  k: string;
-  n: number;
-  fail: string;
-}
-export interface Option {
-  text: string;
-  to: string;
-  conds: readonly string[];
-  acts: readonly string[];
-  check?: Check;
-}
-export interface Node {
-  /** Ways to another page instead of this one: none of it is said or done then. */
-  instead: readonly { to: string; conds: readonly string[]; acts: readonly string[] }[];
-  lines: readonly string[];
-  who?: string;
-  acts: readonly string[];
-  opts: readonly Option[];
-  redirects: readonly { to: string; conds: readonly string[]; acts: readonly string[] }[];
-}
-export interface Topic {
-  nodes: Readonly<Record<string, Node>>;
-}
-
-const parts = (text: string, separator: RegExp): string[] =>
-  text
-    .split(separator)
-    .map((one) => one.trim())
-    .filter(Boolean);
-
-/** `(conditions) [skill 45 node] What is said -> node {deeds}`: all but the words may be left out. */
-export function readOption(words: string): Option | undefined {
-  const found = /^(?:\(([^)]*)\)\s*)?(?:\[(\w+) (\d+) (\w+)\]\s*)?(.*?)(?:\s*->\s*(\w+))?\s*(?:\{([^}]*)\})?$/.exec(
-    words,
-  );
-  if (!found) return undefined;
-  const [, conds = '', k, n, fail, text = '', to = 'END', acts = ''] = found;
-  if (!text && !conds) return undefined;
-  return {
-    text,
-    to,
-    conds: parts(conds, /,/),
-    acts: parts(acts, /;/),
-    ...(k && { check: { k, n: Number(n), fail: fail! } }),
-  };
-}
-
-/** Inside a page, `? conditions {deeds} -> node` goes elsewhere instead; the reader is told so by an answer. */
-function marked(text: string): string {
-  let isInside = false;
-  const lines = text.split('\n').map((line) => {
-    if (line.startsWith('=== ')) isInside = false;
-    else if (line.startsWith('# ')) isInside = true;
-    const [, conds = '', acts = '', to] = /^\? (.*?)\s*(?:\{([^}]*)\}\s*)?-> (\w+)$/.exec(line) ?? [];
-    return isInside && to ? `* (${conds}) ^ -> ${to} {${acts}}` : line;
-  });
-  return lines.join('\n');
-}
-
-function topicsOf(text: string): Record<string, Topic> {
-  const topics: Record<string, Topic> = {};
-  for (const [id, { starts, nodes }] of Object.entries(readTalks(marked(text), readOption))) {
-    const made: Record<string, Node> = {
-      start: {
-        lines: [],
-        acts: [],
-        opts: [],
-        instead: [],
-        redirects: starts.map(({ node, conds, acts }) => ({ to: node, conds, acts })),
-      },
-    };
-    for (const [name, { who, text: said, acts, cont, replies }] of Object.entries(nodes))
-      made[name] = {
-        ...{ lines: said ? said.split('\n') : [], acts, opts: replies.filter((one) => one.text !== '^') },
-        instead: replies.filter((one) => one.text === '^'),
-        redirects: cont ? [{ to: cont, conds: [], acts: [] }] : [],
-        ...(who !== 'self' && { who }),
-      };
-    topics[id] = { nodes: made };
-  }
-  return topics;
-}
-export const DIALOGUES: Record<string, Topic> = topicsOf(TALKS);
-
-const partings = ['Понятно.', 'Спасибо, что рассказали.', 'Пойду я.', 'Будьте здоровы.', 'Хорошо сказано.'];
-/** Questions about people themselves: where their talk begins when nothing presses, the next one is offered. */
-for (const [at, block] of lives.trim().split('\n@').entries()) {
-  const [name = '', ...rows] = block.replace(/^@/, '').split('\n');
-  const nodes = DIALOGUES[name]?.nodes as Record<string, Node> | undefined;
-  const home = nodes?.[nodes.start!.redirects.at(-1)!.to];
-  if (!nodes || !home) throw new Error(`nobody is called ${name}`);
-  const ask = (k: number): Option => ({
-    ...{ text: rows[k]!.split('|')[0]!, to: `life${k}`, acts: [`flag asked_${name} ${(k + 1) % rows.length}`] },
-    conds: [],
-  });
-  for (const [k, row] of rows.entries())
-    nodes[`life${k}`] = {
-      ...{ lines: row.split('|')[1]!.split('/'), acts: [], redirects: [], instead: [] },
-      opts: [
-        ...(k + 1 < rows.length ? [ask(k + 1)] : []),
-        { text: partings[(at + k) % partings.length]!, to: 'END', conds: [], acts: [] },
-      ],
-    };
-  const offers = rows.map((_, k) => ({ ...ask(k), conds: [`count asked_${name} ${k}`] }));
-  (home.opts as Option[]).splice(-1, 0, ...offers);
-}
-
-/** The first thing that is said after the end is what came of it. */
-for (const line of after.trim().split('\n')) {
-  const [name = '', ...words] = line.split('|');
-  const nodes = DIALOGUES[name]!.nodes as Record<string, Node>;
-  const plans = ['komendatura', 'sich', 'coop', 'planner', 'table'];
-  const starts = nodes.start!.redirects as { to: string; conds: readonly string[]; acts: readonly string[] }[];
-  for (const [at, plan] of plans.entries()) {
-    const conds = [`plan ${plan}`, `!after_${name}`];
-    starts.unshift({ to: `after${at}`, conds, acts: [`flag after_${name}`] });
-    nodes[`after${at}`] = {
-      ...{ lines: [words[at]!], acts: [], opts: [], instead: [] },
-      redirects: [{ to: starts.at(-1)!.to, conds: [], acts: [] }],
-    };
-  }
-}
+export type { Option, Topic };
+export const DIALOGUES: Record<string, Topic> = enrich(topicsOf(TALKS));
 
 const checkable = new Set([...SKILLS, ...STATS].map(({ id }) => id));
 
@@ -141,7 +19,7 @@ const checkable = new Set([...SKILLS, ...STATS].map(({ id }) => id));
 export function validateDialogues(dialogues: Readonly<Record<string, Topic>> = DIALOGUES): string[] {
   const errors: string[] = [];
   for (const [topic, { nodes }] of Object.entries(dialogues))
-    for (const [node, { lines, opts, redirects, instead }] of Object.entries(nodes)) {
+    for (const [node, { lines, opts, redirects, instead, greets }] of Object.entries(nodes)) {
       const tell = (text: string) => errors.push(`${topic}:${node}${text}`);
       for (const { to, check } of opts) {
         if (to !== 'END' && to !== 'TRADE' && !nodes[to]) tell(` -> ${to}`);
@@ -149,7 +27,7 @@ export function validateDialogues(dialogues: Readonly<Record<string, Topic>> = D
         if (check && check.k !== 'talons' && !checkable.has(check.k)) tell(` bad check ${check.k}`);
       }
       for (const { to } of [...redirects, ...instead]) if (to !== 'END' && !nodes[to]) tell(` => ${to}`);
-      if (lines.length === 0 && redirects.length === 0) tell(' empty');
+      if (lines.length === 0 && redirects.length === 0 && !greets) tell(' empty');
     }
   return errors;
 }
@@ -189,13 +67,19 @@ const asks: Asks = {
   kills: ({ flags }, [key, n = '1']) => Number(flags[`kills_${key}`] ?? 0) >= Number(n),
   raidgone: ({ ext }) => !ext.actors.some((one) => one.spawnKey === 'raid' && !one.dead && !one.hidden),
   plan: ({ flags }, [plan]) => flags.ending === plan,
+  news: ({ news }, [id = '']) => news.includes(id),
+  rain: ({ wx }) => (wx?.rain ?? 0) > 0.3,
+  armed: ({ player }) => !player.holstered && !!player.equip.weapon,
+  famous: (game, _, speaker) => !!speaker?.faction && standing(game, speaker.faction).v >= 2,
   day: ({ time }, [at = '>=1']) => compare(Math.floor(time / 1440) + 1, at),
 };
+/** Questions that need no more than their name. */
+const alone = new Set(['night', 'hurt', 'poor', 'raidgone', 'rain', 'armed', 'famous']);
 export function holds(game: Game, cond: string, speaker?: Actor): boolean {
   const isNot = cond.startsWith('!');
   const [name = '', ...args] = (isNot ? cond.slice(1) : cond).trim().split(/\s+/);
   const answer =
-    Object.hasOwn(asks, name) && (args.length > 0 || ['night', 'hurt', 'poor', 'raidgone'].includes(name))
+    Object.hasOwn(asks, name) && (args.length > 0 || alone.has(name))
       ? asks[name]!(game, args, speaker)
       : !!game.flags[name];
   return answer !== isNot;
@@ -221,6 +105,10 @@ const deeds: Deeds = {
   },
   add: ({ flags }, [id = '', n = '1']) => {
     flags[id] = Number(flags[id] ?? 0) + Number(n);
+  },
+  /** The first time that two have nothing pressing to say. */
+  meet: ({ flags }, [id = '']) => {
+    flags[`met_${id}`] ??= 1;
   },
   xp: (game, [n = '0']) => giveXP(game, Number(n)),
   rep: (game, [id = '', fame = '0', inf = '0']) => addRep(game, id, Number(fame), Number(inf)),
@@ -296,7 +184,8 @@ export class Talk {
       }
       if (this.run(node.acts)) return;
       const who = node.who ? findActor(game, node.who) : speaker;
-      for (const line of node.lines) this.said.push({ who, text: subst(game, line) });
+      const lines = node.greets ? [greeting(game, node.greets, (cond) => holds(game, cond, speaker))] : node.lines;
+      for (const line of lines) this.said.push({ who, text: subst(game, line) });
       const options = node.opts
         .filter(({ conds }) => mayAsk(game, conds, speaker))
         .map((one) => ({ ...one, text: subst(game, one.text) }));

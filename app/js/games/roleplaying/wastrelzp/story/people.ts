@@ -124,7 +124,7 @@ add('galya', 'Галя', 'vozn', look('f apron white bun brown', 8, { build: 0.9
   ...{ companion: true, weapon: 'kuvalda', level: 5 },
   ...sells(160, ['borsch', 1, 2, 5], ...food),
 });
-add('vasilek', 'Василёк', 'vozn', look('m telnik white short fair', 1, { build: 0.1 }));
+add('vasilek', 'Василёк', 'vozn', look('m telnik white short fair', 1, { build: 0.1, age: 8 }));
 add(
   'timofey',
   'Тимофей',
@@ -133,7 +133,7 @@ add(
   { companion: true, weapon: 'gvozdomet', level: 5 },
 );
 add('inna', 'Инна Марковна', 'vozn', look('f pidzhak brown bun grey', 11, { mask: 'glasses' }));
-add('petya', 'Петя, второй год', 'vozn', look('m checked red short black', 4, { build: 0.2 }), {
+add('petya', 'Петя, второй год', 'vozn', look('m checked red short black', 4, { build: 0.2, age: 12 }), {
   says: ['Меня оставили на второй год. Школу тоже.', 'Медведка у нас по ботанике пятёрку получила. За практику.'],
 });
 add('zhora', 'Жора Банщик', 'vozn', look('m telnik white bald brown', 15, { build: 1, beard: 0.4 }));
@@ -490,11 +490,13 @@ for (const line of folk.trim().split('\n')) {
   const [id = '', name = '', faction = '', words = '', ...says] = line.split('|');
   const seed = [...id].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % 20;
   const more: Look =
-    faction === 'sich' && words.startsWith('m')
-      ? { legs: 'sharovary' }
-      : name.startsWith('Дозорн')
-        ? { hat: 'cap', hatCol: [50, 84, 88] }
-        : {};
+    id === 'nastya'
+      ? { age: 9, build: 0.1 }
+      : faction === 'sich' && words.startsWith('m')
+        ? { legs: 'sharovary' }
+        : name.startsWith('Дозорн')
+          ? { hat: 'cap', hatCol: [50, 84, 88] }
+          : {};
   add(id, name, faction, look(words, seed, more), {
     says,
     ...(name.startsWith('Дозорн') && { weapon: 'karabin' }),

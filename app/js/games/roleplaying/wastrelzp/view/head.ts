@@ -1,4 +1,4 @@
-import { clamp, rng, smooth } from '../rules/core.ts';
+import { clamp, type Rng, rng, smooth } from '../rules/core.ts';
 import type { Triple3 } from '../rules/records.ts';
 import { vec } from './m4.ts';
 import type { MeshBuilder } from './mesh.ts';
@@ -271,19 +271,44 @@ function eye(
     );
 }
 
+/** Freckles, or a scar. */
+function marks(face: FacePainter, draw: Rng): void {
+  for (let n = draw() < 0.22 ? 30 : 0; n > 0; n--)
+    face.soft(draw.range(-0.05, 0.05), draw.range(-0.035, 0.0), 0.0022, 0.0018, [120, 66, 44], 0.5);
+  if (draw() < 0.16) {
+    const x = draw.range(-0.05, 0.04);
+    face.line(
+      [
+        [x, 0.03],
+        [x + 0.008, 0.004],
+        [x + 0.006, -0.03],
+      ],
+      2,
+      'rgba(186,116,108,0.75)',
+    );
+  }
+}
+
 /** A face of the row: the first half are men, the second women. */
 export function faceCanvas(pen: Pen, seed: number, fem: boolean): void {
   noiseFill(pen, S, [129, 126, 124], 0.07, 6, 500 + seed);
   const draw = rng(seed * 77 + (fem ? 5000 : 1));
   const face = new FacePainter(pen);
-  const age = draw();
+  // The row grows old from its beginning to its end.
+  const age = (seed % 20) / 19;
   const tired = draw() * (0.4 + age * 0.6);
-  const brow: Colour = draw.pick([
-    [34, 26, 24],
-    [58, 42, 30],
-    [84, 66, 46],
-    [96, 94, 92],
-  ]);
+  const brow: Colour = draw.pick(
+    age > 0.65
+      ? [
+          [96, 94, 92],
+          [120, 118, 116],
+        ]
+      : [
+          [34, 26, 24],
+          [58, 42, 30],
+          [84, 66, 46],
+        ],
+  );
   const iris = draw.pick(irises);
   for (const side of [-1, 1]) {
     face.soft(side * 0.045, -0.026, 0.026, 0.02, [176, 96, 84], fem ? 0.36 : 0.24);
@@ -363,18 +388,5 @@ export function faceCanvas(pen: Pen, seed: number, fem: boolean): void {
     ] as const)
       face.soft(x, dy, rx, ry, [58, 54, 58], stubble);
   }
-  for (let n = draw() < 0.22 ? 30 : 0; n > 0; n--)
-    face.soft(draw.range(-0.05, 0.05), draw.range(-0.035, 0.0), 0.0022, 0.0018, [120, 66, 44], 0.5);
-  if (draw() < 0.16) {
-    const x = draw.range(-0.05, 0.04);
-    face.line(
-      [
-        [x, 0.03],
-        [x + 0.008, 0.004],
-        [x + 0.006, -0.03],
-      ],
-      2,
-      'rgba(186,116,108,0.75)',
-    );
-  }
+  marks(face, draw);
 }

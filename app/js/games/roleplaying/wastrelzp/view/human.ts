@@ -2,11 +2,13 @@ import type { Actor } from '../rules/actor.ts';
 import { clamp, lerp, type Rng, rng, smooth } from '../rules/core.ts';
 import type { Look, Triple3 } from '../rules/records.ts';
 import { item } from '../tables/items.ts';
+import { type Head, headOf, isGrey } from './character.ts';
 import { buildHand, handBasis, paintSkin } from './hands.ts';
-import { faceUV, G2, HC, hairline, headNormal, headPoint } from './head.ts';
+import { faceUV, G2, HC, hairline } from './head.ts';
 import { vec } from './m4.ts';
 import { FACE0, FACES, material } from './materials.ts';
 import { type BoneSpec, blob, RigDef, type Ring, SkinBuilder, tubeAlong } from './skin.ts';
+import { trim } from './trim.ts';
 
 const limbs = ([s, letter]: readonly [number, string]): BoneSpec[] => [
   { name: `${letter}uarm`, parent: 'chest', pos: [0.178 * s, 1.445, 0] },
@@ -31,11 +33,11 @@ export const HUMAN_RIG = new RigDef([
 
 type Row = readonly [y: number, x: number, r: number, b: string, b2: string | null, w: number];
 export const ARM: readonly Row[] = [
-  [1.492, -0.052, 0.022, 'chest', 'uarm', 0.4],
-  [1.482, -0.034, 0.046, 'chest', 'uarm', 0.5],
-  [1.45, -0.016, 0.059, 'uarm', 'chest', 0.4],
-  [1.4, -0.006, 0.058, 'uarm', 'chest', 0.2],
-  [1.33, -0.002, 0.052, 'uarm', null, 0],
+  [1.47, -0.078, 0.012, 'chest', 'uarm', 0.4],
+  [1.461, -0.056, 0.033, 'chest', 'uarm', 0.5],
+  [1.434, -0.034, 0.05, 'uarm', 'chest', 0.4],
+  [1.39, -0.018, 0.054, 'uarm', 'chest', 0.2],
+  [1.33, -0.008, 0.05, 'uarm', null, 0],
   [1.25, 0, 0.046, 'uarm', null, 0],
   [1.2, 0, 0.041, 'uarm', 'farm', 0.35],
   [1.17, 0, 0.0405, 'farm', 'uarm', 0.35],
@@ -66,13 +68,14 @@ const TORSO: readonly (readonly [number, number, number, number, string, string 
   [0.98, 0.163, 0.106, 0.118, 'hips', null, 0],
   [1.04, 0.15, 0.103, 0.1, 'hips', 'spine', 0.5],
   [1.11, 0.142, 0.101, 0.09, 'spine', null, 0],
-  [1.18, 0.147, 0.105, 0.092, 'spine', 'chest', 0.5],
-  [1.27, 0.162, 0.113, 0.1, 'chest', null, 0],
-  [1.35, 0.174, 0.114, 0.106, 'chest', null, 0],
-  [1.42, 0.172, 0.1, 0.104, 'chest', null, 0],
-  [1.468, 0.138, 0.077, 0.092, 'chest', null, 0],
-  [1.5, 0.088, 0.06, 0.076, 'chest', 'neck', 0.4],
-  [1.522, 0.06, 0.054, 0.06, 'neck', null, 0],
+  [1.18, 0.146, 0.1, 0.092, 'spine', 'chest', 0.5],
+  [1.27, 0.159, 0.107, 0.1, 'chest', null, 0],
+  [1.35, 0.171, 0.109, 0.106, 'chest', null, 0],
+  [1.41, 0.172, 0.1, 0.106, 'chest', null, 0],
+  [1.456, 0.152, 0.085, 0.1, 'chest', null, 0],
+  [1.49, 0.118, 0.071, 0.09, 'chest', null, 0],
+  [1.518, 0.082, 0.062, 0.076, 'chest', 'neck', 0.4],
+  [1.54, 0.062, 0.056, 0.062, 'neck', null, 0],
 ];
 
 export interface Outfit {
@@ -88,7 +91,10 @@ export interface Outfit {
   boots?: Triple3;
   belt?: Triple3;
   collar?: boolean;
-  over?: string;
+  /** What is sewn on it: a name in `trim.ts`. */
+  trim?: string;
+  /** Sleeves of a shirt that show under it. */
+  under?: Triple3;
   armor?: boolean;
 }
 const outfit = (mat: string, fit: number, sleeve: number, more: Partial<Outfit> = {}): Outfit => ({
@@ -98,31 +104,39 @@ const outfit = (mat: string, fit: number, sleeve: number, more: Partial<Outfit> 
   ...more,
 });
 export const OUTFITS: Readonly<Record<string, Outfit>> = {
-  shirt: outfit('cloth', 0.007, 1.22, { collar: true }),
-  checked: outfit('checked', 0.008, 0.97, { collar: true }),
+  shirt: outfit('cloth', 0.007, 1.22, { collar: true, trim: 'shirt' }),
+  checked: outfit('checked', 0.008, 0.97, { collar: true, trim: 'shirt' }),
   telnik: outfit('striped', 0.006, 0.97),
   vyshivanka: outfit('embroidery', 0.01, 0.96, { belt: [150, 40, 44] }),
-  sweater: outfit('knit', 0.012, 0.96),
-  track: outfit('cloth', 0.011, 0.95, { legs: 'track', collar: true }),
-  jacket: outfit('leather', 0.018, 0.95, { collar: true }),
-  pidzhak: outfit('cloth', 0.016, 0.95, { collar: true, hem: 0.84, flare: 0.004 }),
-  vest: outfit('canvas', 0.018, 1.5, { belt: [70, 60, 48] }),
-  vatnik: outfit('canvas', 0.026, 0.95, { hem: 0.82, flare: 0.01, collar: true }),
-  coat: outfit('cloth', 0.022, 0.95, { hem: 0.46, flare: 0.05, belt: [70, 54, 38], collar: true, boots: [34, 30, 28] }),
+  sweater: outfit('knit', 0.012, 0.96, { trim: 'sweater' }),
+  track: outfit('cloth', 0.011, 0.95, { legs: 'track', collar: true, trim: 'track' }),
+  jacket: outfit('leather', 0.018, 0.95, { collar: true, trim: 'jacket' }),
+  pidzhak: outfit('cloth', 0.016, 0.95, { hem: 0.84, flare: 0.004, trim: 'lapels' }),
+  vest: outfit('canvas', 0.018, 1.5, { belt: [70, 60, 48], trim: 'vest', under: [176, 166, 146] }),
+  vatnik: outfit('canvas', 0.026, 0.95, { hem: 0.82, flare: 0.01, collar: true, trim: 'quilt' }),
+  coat: outfit('cloth', 0.022, 0.95, {
+    hem: 0.46,
+    flare: 0.05,
+    belt: [70, 54, 38],
+    collar: true,
+    boots: [34, 30, 28],
+    trim: 'coat',
+  }),
   zhupan: outfit('cloth', 0.018, 0.95, {
     hem: 0.5,
     flare: 0.06,
     belt: [196, 160, 60],
     boots: [120, 40, 36],
     collar: true,
+    trim: 'braid',
   }),
-  labcoat: outfit('cloth', 0.015, 0.95, { hem: 0.52, flare: 0.03, collar: true }),
-  halat: outfit('knit', 0.02, 0.96, { hem: 0.4, flare: 0.04, belt: [120, 110, 130] }),
-  dress: outfit('cloth', 0.007, 1.28, { hem: 0.42, flare: 0.09, legs: 'bare' }),
+  labcoat: outfit('cloth', 0.015, 0.95, { hem: 0.52, flare: 0.03, trim: 'lapels' }),
+  halat: outfit('knit', 0.02, 0.96, { hem: 0.4, flare: 0.04, belt: [120, 110, 130], trim: 'robe' }),
+  dress: outfit('cloth', 0.007, 1.28, { hem: 0.42, flare: 0.09, legs: 'bare', trim: 'dress' }),
   sarafan: outfit('checked', 0.008, 1.2, { hem: 0.26, flare: 0.12, legs: 'bare', belt: [190, 80, 60] }),
-  apron: outfit('cloth', 0.01, 1.2, { over: 'apron', hem: 0.5, flare: 0.06, legs: 'bare' }),
-  overall: outfit('canvas', 0.013, 0.96, { over: 'apron', boots: [40, 36, 32] }),
-  ozk: outfit('rubber', 0.026, 0.95, { legs: 'ozk', hem: 0.78, flare: 0.02, boots: [60, 66, 52] }),
+  apron: outfit('cloth', 0.01, 1.2, { trim: 'apron', hem: 0.5, flare: 0.06, legs: 'bare' }),
+  overall: outfit('canvas', 0.013, 0.96, { trim: 'overall', boots: [40, 36, 32] }),
+  ozk: outfit('rubber', 0.026, 0.95, { legs: 'ozk', hem: 0.78, flare: 0.02, boots: [60, 66, 52], trim: 'jacket' }),
   armor: outfit('robotPaint', 0.03, 0.95, { legs: 'armor', armor: true, boots: [60, 60, 62] }),
 };
 export const SKINS: readonly Triple3[] = [
@@ -219,6 +233,15 @@ export function rowsBetween<Made>(
   return [sample(y0), ...between, sample(y1)].map(make);
 }
 
+const skirtRing = (...[y, flare, fit, bw]: [number, number, number, number]): Ring => {
+  const t = clamp((1.0 - y) / 0.6, 0, 1);
+  return {
+    ...{ c: [0, y, 0], b: 'hips', y, rx: (0.158 + flare * t * 1.9 + 0.012 * t) * bw + fit },
+    f: 0.112 * bw + flare * t * 1.5 + fit + 0.02 * t,
+    bk: 0.124 * bw + flare * t * 1.6 + fit + 0.02 * t,
+  };
+};
+
 export class HumanBuilder {
   readonly mb = new SkinBuilder(HUMAN_RIG);
   readonly look: Look;
@@ -232,6 +255,7 @@ export class HumanBuilder {
   private readonly legsCol: Triple3;
   private readonly boots: Triple3;
   private readonly random: Rng;
+  private readonly own: Head;
 
   constructor(look: Look, faceLayer: number) {
     this.look = look;
@@ -245,6 +269,7 @@ export class HumanBuilder {
     this.legsCol = look.legsCol ?? [60, 58, 54];
     this.boots = this.outfit.boots ?? look.boots ?? [40, 34, 30];
     this.random = rng((look.faceSeed || 5) + 17);
+    this.own = headOf(look);
     this.build();
   }
 
@@ -264,9 +289,22 @@ export class HumanBuilder {
     if (look.mask) this.mask(look.mask);
     if (outfit.armor || look.armor) this.armor();
     if (look.slag) this.slag();
+    if (look.age && look.age < 14) this.growHead(1.26);
   }
 
-  private use(name: string, tint: Triple3): void {
+  /** A child's head is large for its body. */
+  private growHead(by: number): void {
+    const { mb } = this;
+    const head = HUMAN_RIG.bi('head')!;
+    for (let i = 0; i < mb.n; i++)
+      if (mb.bone[i * 4] === head) {
+        mb.pos[i * 3]! *= by;
+        mb.pos[i * 3 + 1] = 1.54 + (mb.pos[i * 3 + 1]! - 1.54) * by;
+        mb.pos[i * 3 + 2]! *= by;
+      }
+  }
+
+  use(name: string, tint: Triple3): void {
     this.mb.setMat(material(name));
     this.mb.setTint(...tint);
   }
@@ -302,9 +340,52 @@ export class HumanBuilder {
   /** The front of the body at this place, under a garment: negative, for the front is there. */
   frontZ(x: number, y: number, fit: number): number {
     const rings = this.torsoRings(0, 2, fit);
-    const near = rings.reduce((best, ring) => (Math.abs(ring.y! - y) < Math.abs(best.y! - y) ? ring : best));
-    const q = clamp(x / near.rx, -0.98, 0.98);
-    return -(near.f ?? near.rx) * Math.sqrt(1 - q * q);
+    const above = Math.max(
+      1,
+      rings.findIndex((ring) => ring.y! >= y),
+    );
+    const [a, b] = [rings[above - 1]!, rings[above]!];
+    const t = clamp((y - a.y!) / (b.y! - a.y!), 0, 1);
+    const q = clamp(x / lerp(a.rx, b.rx, t), -0.98, 0.98);
+    const more = this.bodyShape(1)(Math.asin(q), { ...a, y });
+    return -(lerp(a.f!, b.f!, t) + more) * Math.sqrt(1 - q * q);
+  }
+  /** The same with the skirt of a coat, which may hang before it. */
+  surfaceZ(x: number, y: number): number {
+    const { outfit, bw } = this;
+    const body = this.frontZ(x, Math.max(0.88, y), outfit.fit);
+    if (!outfit.hem || y > 1.05) return body;
+    const { rx, f } = skirtRing(y, outfit.flare ?? 0, outfit.fit, bw);
+    const q = clamp(x / rx, -0.98, 0.98);
+    const fold = 0.012 * Math.sin(Math.asin(q) * 7) * smooth(0.9, 0.4, y);
+    return Math.min(body, -(f! + fold) * Math.sqrt(1 - q * q));
+  }
+  /** A piece of cloth sewn on in front: its rows from the top, each with a left and a right end. */
+  patch(rows: readonly (readonly [y: number, left: number, right: number])[], out = 0.004): void {
+    const { mb } = this;
+    const across = 5;
+    const start = mb.n;
+    const place = (x: number, y: number): Triple3 => [x, y, this.surfaceZ(x, y) - out];
+    for (const [y, left, right] of rows) {
+      if (y > 1.24) mb.bindTo('chest');
+      else if (y > 1.12) mb.bindTo('spine', 'chest', 0.5);
+      else if (y > 1.02) mb.bindTo('hips', 'spine', 0.5);
+      else mb.bindTo('hips');
+      for (let i = 0; i <= across; i++) {
+        const x = lerp(left, right, i / across);
+        const n = vec.cross(
+          vec.sub(place(x + 0.004, y), place(x - 0.004, y)),
+          vec.sub(place(x, y - 0.004), place(x, y + 0.004)),
+        );
+        mb.v(...place(x, y), ...vec.norm(n[2] > 0 ? vec.mul(n, -1) : n), x * 3, y * 3);
+      }
+    }
+    for (let r = 1; r < rows.length; r++)
+      for (let i = 1; i <= across; i++) {
+        const [a, b] = [start + (r - 1) * (across + 1) + i, start + r * (across + 1) + i];
+        mb.face(a - 1, a, b);
+        mb.face(a - 1, b, b - 1);
+      }
   }
 
   private torso(): void {
@@ -321,7 +402,7 @@ export class HumanBuilder {
       { sides: 12 },
     );
     this.use(outfit.mat, topCol);
-    const rings = this.torsoRings(outfit.hem ? 1.0 : 0.9, 1.505, outfit.fit);
+    const rings = this.torsoRings(outfit.hem ? 1.0 : 0.9, 1.52, outfit.fit);
     mb.loft(rings, { sides: 18, n: 2, shape, capB: true });
     if (outfit.hem) this.skirt(outfit.hem, outfit.flare ?? 0);
     if (outfit.belt) {
@@ -339,58 +420,19 @@ export class HumanBuilder {
       this.use(outfit.mat, vec.mul(topCol, 0.86));
       mb.loft(
         [
-          { c: [0, 1.488, 0.004], rx: 0.088, f: 0.073, bk: 0.08, b: 'chest' },
-          { c: [0, 1.528, 0.006], rx: 0.07, f: 0.068, bk: 0.068, b: 'neck' },
+          { c: [0, 1.5, 0.004], rx: 0.092, f: 0.075, bk: 0.082, b: 'chest' },
+          { c: [0, 1.546, 0.006], rx: 0.07, f: 0.068, bk: 0.068, b: 'neck' },
         ],
         { sides: 14, double: true },
       );
-      this.use('metalGrey', [200, 190, 160]);
-      for (let n = 0; n < 4; n++) {
-        const y = 1.42 - n * 0.09;
-        mb.boneBox(
-          y > 1.2 ? 'chest' : 'spine',
-          0.006,
-          y,
-          this.frontZ(0, y, outfit.fit) - 0.003 - (this.fem ? 0.01 : 0.002),
-          0.013,
-          0.013,
-          0.006,
-        );
-      }
     }
-    if (outfit.over === 'apron') {
-      this.use('cloth', [200, 192, 170]);
-      for (const [y, h, w] of [
-        [1.26, 0.2, 0.2],
-        [1.0, 0.26, 0.26],
-      ] as const)
-        mb.boneBox(
-          y > 1.1 ? 'chest' : 'hips',
-          0,
-          y,
-          this.frontZ(0, y, outfit.fit) - (this.fem ? 0.012 : 0.006),
-          w,
-          h,
-          0.01,
-        );
-    }
+    if (outfit.trim) trim(this, outfit.trim, topCol);
   }
 
   private skirt(hem: number, flare: number): void {
     const { mb, outfit, bw } = this;
     const heights = [1.06, 0.98, 0.9, 0.78, 0.66, 0.54, 0.42, 0.3].filter((y) => y > hem + 0.03);
-    const rings = [...heights, hem].map((y): Ring => {
-      const t = clamp((1.0 - y) / 0.6, 0, 1);
-      const wide = (0.158 + flare * t * 1.9 + 0.012 * t) * bw + outfit.fit;
-      return {
-        c: [0, y, 0],
-        rx: wide,
-        f: 0.112 * bw + flare * t * 1.5 + outfit.fit + 0.02 * t,
-        bk: 0.124 * bw + flare * t * 1.6 + outfit.fit + 0.02 * t,
-        b: 'hips',
-        y,
-      };
-    });
+    const rings = [...heights, hem].map((y) => skirtRing(y, flare, outfit.fit, bw));
     this.use(outfit.mat, this.topCol);
     mb.loft(rings, {
       sides: 18,
@@ -457,13 +499,16 @@ export class HumanBuilder {
   private limb(s: number, legs: string): void {
     const { mb, outfit, topCol, legsCol, boots } = this;
     const { sleeve } = outfit;
-    if (sleeve > 0.97) {
+    if (outfit.under) {
+      this.use('cloth', outfit.under);
+      mb.loft(this.armRings(s, 1.478, 0.97, 0.007), { sides: 11, capB: true });
+    } else if (sleeve > 0.97) {
       this.skinMat();
-      mb.loft(this.armRings(s, Math.min(1.49, sleeve + 0.04), 0.93, 0), { sides: 10 });
+      mb.loft(this.armRings(s, Math.min(1.478, sleeve + 0.04), 0.93, 0), { sides: 10 });
     }
     if (sleeve < 1.48) {
       this.use(outfit.mat, topCol);
-      mb.loft(this.armRings(s, 1.49, sleeve, outfit.fit), { sides: 11, capB: sleeve < 1.1 });
+      mb.loft(this.armRings(s, 1.478, sleeve, outfit.fit), { sides: 11, capB: sleeve < 1.1 });
     }
     const isBare = legs === 'bare';
     if (isBare) this.skinMat();
@@ -535,7 +580,7 @@ export class HumanBuilder {
       ...[from?: number, to?: number, rows?: number],
     ]
   ): void {
-    const { mb, fem } = this;
+    const { mb, own } = this;
     const around = Math.round(((to - from) / (2 * Math.PI)) * 26);
     const start = mb.n;
     mb.bindTo('head');
@@ -544,8 +589,8 @@ export class HumanBuilder {
         const ph = from + ((to - from) * i) / around;
         const t = r / rows;
         const dy = low(ph) + (high(ph) - low(ph)) * t;
-        const n = headNormal(ph, Math.min(dy, 0.1215), fem);
-        const at = vec.add(headPoint(ph, Math.min(dy, 0.1215), fem), vec.mul(n, out(ph, t)));
+        const n = own.normal(ph, Math.min(dy, 0.1215));
+        const at = vec.add(own.point(ph, Math.min(dy, 0.1215)), vec.mul(n, out(ph, t)));
         mb.v(...at, ...n, (i / around) * 4, t * 2);
       }
     for (let r = 0; r < rows; r++)
@@ -557,7 +602,7 @@ export class HumanBuilder {
   }
 
   private head(): void {
-    const { mb, fem } = this;
+    const { mb, own } = this;
     const heights = [
       0.1218, 0.116, 0.104, 0.09, 0.074, 0.058, 0.044, 0.033, 0.026, 0.019, 0.012, 0.005, -0.002, -0.01, -0.018, -0.025,
       -0.031, -0.037, -0.043, -0.049, -0.054, -0.058, -0.0605, -0.064, -0.069, -0.076, -0.084, -0.093, -0.101, -0.109,
@@ -573,7 +618,7 @@ export class HumanBuilder {
     });
     const start = mb.n;
     for (const dy of heights)
-      for (const ph of angles) mb.v(...headPoint(ph, dy, fem), ...headNormal(ph, dy, fem), ...faceUV(ph, dy));
+      for (const ph of angles) mb.v(...own.point(ph, dy), ...own.normal(ph, dy), ...faceUV(ph, dy));
     for (let r = 1; r < heights.length; r++)
       for (let i = 1; i < angles.length; i++) {
         const [a, b] = [start + (r - 1) * angles.length + i, start + r * angles.length + i];
@@ -626,7 +671,7 @@ export class HumanBuilder {
     if (kind === 'bun' && !isCovered) blob(mb, 'head', vec.add(HC, [0, 0.06, 0.125]), [0.046, 0.042, 0.036], 12, 8);
     if (kind !== 'long') return;
     const lock = (ph: number, y: number, out: number): Triple3 => {
-      const [x, , z] = vec.sub(headPoint(ph, -0.03, this.fem), HC);
+      const [x, , z] = vec.sub(this.own.point(ph, -0.03), HC);
       const r = Math.hypot(x, z) || 1;
       return [(x / r) * out + HC[0], HC[1] + y, (z / r) * out + HC[2]];
     };
@@ -679,7 +724,7 @@ export class HumanBuilder {
   private moustache(long: number): void {
     for (const s of [-1, 1]) {
       const at = (ph: number, dy: number) =>
-        vec.add(headPoint(ph * s, dy, false), vec.mul(headNormal(ph * s, dy, false), 0.004));
+        vec.add(this.own.point(ph * s, dy), vec.mul(this.own.normal(ph * s, dy), 0.004));
       const low = -0.062 - 0.038 * (long - 0.6);
       tubeAlong(
         this.mb,
@@ -706,7 +751,7 @@ export class HumanBuilder {
       const span = front ? 1 : Math.PI;
       for (let i = 0; i <= 20; i++) {
         const ph = -span + (2 * span * i) / 20;
-        const inner = vec.add(headPoint(ph, y, this.fem), vec.mul(headNormal(ph, y, this.fem), 0.008));
+        const inner = vec.add(this.own.point(ph, y), vec.mul(this.own.normal(ph, y), 0.008));
         const reach = front ? r * Math.cos((ph / span) * 1.4) : r;
         const way = vec.norm([inner[0] - HC[0], 0, inner[2] - HC[2]]);
         mb.v(...inner, 0, 1, 0, i / 5, 0);
@@ -750,14 +795,19 @@ export class HumanBuilder {
       this.use('cloth', col);
       const line = (ph: number) => lerp(0.062, -0.07, smooth(0.6, 1.9, Math.abs(ph)));
       this.shell(line, flat(0.1215), () => 0.017, -Math.PI, Math.PI, 8);
-      blob(mb, 'head', vec.add(HC, [0, -0.126, -0.05]), [0.018, 0.013, 0.014], 7, 5);
+      const knot = vec.add(HC, [0, -0.13, -0.062]);
+      for (const s of [-1, 1]) {
+        const cheek = (ph: number, dy: number) =>
+          vec.add(this.own.point(ph * s, dy), vec.mul(this.own.normal(ph * s, dy), 0.009));
+        tubeAlong(mb, [cheek(1.5, -0.055), cheek(1.05, -0.092), knot], [0.013, 0.011, 0.008], { b: 'head', sides: 6 });
+        tubeAlong(mb, [knot, vec.add(knot, [0.022 * s, -0.03, -0.012])], [0.009, 0.012], { b: 'neck', sides: 6 });
+      }
     }
   }
 
   private mask(kind: string): void {
-    const { mb, fem } = this;
-    const at = (ph: number, dy: number, out: number) =>
-      vec.add(headPoint(ph, dy, fem), vec.mul(headNormal(ph, dy, fem), out));
+    const { mb, own } = this;
+    const at = (ph: number, dy: number, out: number) => vec.add(own.point(ph, dy), vec.mul(own.normal(ph, dy), out));
     if (kind === 'gas') {
       this.use('rubber', [74, 84, 66]);
       this.shell(
@@ -866,8 +916,10 @@ export class HumanBuilder {
   }
 }
 
-/** Which painted face somebody has: the first half of the row are men. */
-export const faceLayerOf = ({ sex, faceSeed = 5 }: Look): number => {
+/** Which painted face somebody has: the first half of the row are men, and each half grows old along it. */
+export const faceLayerOf = (look: Look): number => {
+  const { sex, faceSeed = 5, age } = look;
   const half = FACES / 2;
-  return (Math.abs(faceSeed) % half) + (sex === 'f' ? half : 0);
+  const [from, many] = age && age < 14 ? [0, 2] : isGrey(look) || (age ?? 0) > 55 ? [13, 7] : [2, 11];
+  return from + (Math.abs(faceSeed) % many) + (sex === 'f' ? half : 0);
 };

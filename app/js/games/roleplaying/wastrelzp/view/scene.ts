@@ -55,6 +55,13 @@ const tufts: Readonly<Record<number, number>> = {
   ...{ [COVER.cemetery]: 0.7, [COVER.works]: 0.26, [COVER.rubble]: 0.06, [COVER.sand]: 0.05 },
 };
 
+/** Where somebody stands; children are drawn smaller. */
+function placeOf({ x, y, z, yaw, height, cdef }: Actor): Matrix {
+  const m = M4.trs(x, y, z, -yaw);
+  if (!cdef && height < 1.8) for (let i = 0; i < 12; i++) m[i]! *= height / 1.8;
+  return m;
+}
+
 /** The lens of the shadows: how far around the eye they reach. */
 const shadowHalf = 62;
 
@@ -465,10 +472,10 @@ export class Scene {
           ...{ reload: clamp(actor.reloading, 0, 1), dead: ctx.dead, swim: ctx.swim, talk: speaker === actor ? 1 : 0 },
         });
         ctx.gunId = place && weapon ? weapon.id : undefined;
-        const body = M4.trs(actor.x, actor.y, actor.z, -actor.yaw);
+        const body = placeOf(actor);
         ctx.gunM = place ? M4.mul(body, place) : undefined;
       }
-      ctx.model = M4.trs(actor.x, actor.y, actor.z, -actor.yaw);
+      ctx.model = placeOf(actor);
     }
   }
 

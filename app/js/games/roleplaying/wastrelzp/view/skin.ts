@@ -207,10 +207,11 @@ export class SkinBuilder extends MeshBuilder {
     );
     const [first, start] = [this.idx.length, this.n];
     let length = 0;
+    // One count for all rings: a pattern that changed it half-way would swirl.
+    const round = Math.max(1, Math.round(Math.max(...all.map(({ rx }) => rx)) * 5.6 * uv));
     for (const [k, ring] of all.entries()) {
       if (k > 0) length += vec.len(vec.sub(ring.c, all[k - 1]!.c));
       this.bindTo(opts.b ?? ring.b, opts.b ? undefined : ring.b2, opts.b ? 0 : (ring.w ?? 0));
-      const round = Math.max(1, Math.round(ring.rx * 6.3 * uv));
       for (let i = 0; i <= sides; i++) {
         const here = at[k]![i]!;
         const around = vec.sub(at[k]![(i % sides) + 1]!, at[k]![(i - 1 + sides) % sides]!);
@@ -293,6 +294,7 @@ function subdivide(rings: readonly Ring[], n: number): Ring[] {
       list.push({
         ...(t < 0.5 ? a : b),
         c: vec.lerp(a.c, b.c, t),
+        ...(a.y !== undefined && b.y !== undefined && { y: a.y + (b.y - a.y) * t }),
         rx: curve(
           near.map(({ rx }) => rx),
           t,

@@ -1,0 +1,5 @@
+import { street } from './street.ts';
+import { yard } from './yard.ts';
+
+/** Talks that are offered beside somebody's usual one. */
+export const further: string = [yard, street].join('\n');
