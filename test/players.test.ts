@@ -120,12 +120,17 @@ async function tryHelp(page: Page, id: string): Promise<string | undefined> {
   return help > 0.1 && after < help / 2 ? undefined : `F1 changes ${help} of the picture, and Escape leaves ${after}`;
 }
 
+/** What is on the page, for whoever cannot look at it. */
+const told = (page: Page): Promise<string> =>
+  page.evaluate(() => `${document.activeElement?.textContent} in ${document.body.innerText}`.slice(0, 600));
+
 /** What goes wrong for somebody who plays the first minute. */
 async function tryOut(page: Page, id: string): Promise<string | undefined> {
   const begun = Date.now();
   let presses = 0;
   for (; !(await page.evaluate(isInPlay, id)); presses++) {
-    if (presses > patience && Date.now() - begun > loading) return 'what is lit does not lead into play';
+    if (presses > patience && Date.now() - begun > loading)
+      return `${id}: what is lit does not lead into play: ${await told(page)}`;
     if (presses > 20) await page.waitForTimeout(100); // It may still be making what it plays with.
     await goOn(page, presses % 2 === 1);
   }

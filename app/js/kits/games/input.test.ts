@@ -202,6 +202,23 @@ test('a question on a canvas hears everything first, and menus pass over what ca
   expect(pressed('Enter')).toEqual([]);
 });
 
+test('an open panel takes the keyboard back from the game behind it', () => {
+  const { game, end } = openGame(Trial);
+  const { panels, stage, heard } = game;
+  panels.open({ actions: ['one', 'two'].map((label) => ({ label, act: () => heard.push(label) })) });
+  const again = (code: string) => {
+    stage.focus();
+    key('keydown', code);
+    return document.activeElement?.textContent;
+  };
+  expect([again('Enter'), again('ArrowDown')]).toEqual(['one', 'one']);
+  key('keydown', 'ArrowDown');
+  expect(document.activeElement?.textContent).toBe('two');
+  again('Escape');
+  expect([panels.isOpen, heard]).toEqual([false, []]);
+  end();
+});
+
 test('on its own page a game hears keys again when whatever had them is gone', () => {
   const root = document.body.appendChild(document.createElement('div'));
   const stage = new Stage(root);

@@ -117,6 +117,7 @@ export class Panels {
     for (const [name, value] of Object.entries(look)) this.element.style.setProperty(`--panel-${name}`, value);
     stage.element.append(this.element);
     this.element.addEventListener('keydown', (event) => this.keyDown(event));
+    stage.element.addEventListener('keydown', (event) => this.takeBack(event), { capture: true });
     this.element.addEventListener('pointerdown', (event) => event.stopPropagation());
     this.element.addEventListener('focusin', () => {
       this.lit = this.chosen ?? this.lit;
@@ -474,6 +475,17 @@ export class Panels {
   /** What is new is read from its beginning, though its first button may lie below. */
   private focusFirst(place = this.places().find((one) => one === this.lit) ?? this.places()[0], isNew = false): void {
     if (this.stage.isActive) (place ?? this.element).focus({ preventScroll: isNew || place === undefined });
+  }
+
+  /** The keyboard may have gone back to the game while a panel is open: whoever sees a menu means the menu. */
+  private takeBack(event: KeyboardEvent): void {
+    if (!this.isOpen || event.target !== this.stage.element) return;
+    this.focusFirst();
+    if (!directions[event.code]) this.keyDown(event);
+    else {
+      event.preventDefault();
+      event.stopPropagation();
+    }
   }
 
   private keyDown(event: KeyboardEvent): void {
