@@ -22,6 +22,7 @@ import { GARRISON, KINDS, SHOPS, STARTS } from './rules/tables.ts';
 import { buy, buyPrice, healCost, sell, sellPrice, shopBuys, tryHaggle } from './rules/trade.ts';
 import { SOUNDS } from './sound/recipes.ts';
 import { breach, resolveArrest } from './story/discipline.ts';
+import { answersOf, greeting, MEETINGS } from './story/meetings.ts';
 import { watchAway } from './story/order.ts';
 import { cur, list, orders } from './story/quests.ts';
 
@@ -129,6 +130,52 @@ test('nothing is named that is not there', () => {
   );
   expect(spots.filter((id) => !world.spots[id as string])).toEqual([]);
   expect(Object.keys(SOUNDS).length).toBeGreaterThanOrEqual(60);
+});
+
+// ── On the road ──
+
+test('whoever is met by the road has something to say to every answer, and only once', () => {
+  for (const [id, { kind, start }] of Object.entries(MEETINGS)) {
+    const meet = () => {
+      const g = newGame('elf');
+      for (const thing of ['bread', 'nails', 'bandage', 'soap']) give(g, g.player, thing, 1, true);
+      g.player.gold = 50;
+      const a = spawn(g, typeof kind === 'string' ? kind : kind(g), g.player.x + 2, g.player.z, {
+        tags: ['meet', `met_${id}`],
+      });
+      start?.(g, a);
+      for (const foe of g.actors) if (foe.tags.has('meet_foe')) foe.dead = true;
+      return { g, a };
+    };
+    const { g, a } = meet();
+    const asks = answersOf(g, a).map(({ ask }) => ask);
+    expect([id, asks.length > 1, new Set(asks).size]).toEqual([id, true, asks.length]);
+    for (const chosen of asks) {
+      const again = meet();
+      const before = greeting(again.g, again.a);
+      answersOf(again.g, again.a).find(({ ask }) => ask === chosen)!.act!();
+      const isOver = answersOf(again.g, again.a).length === 0;
+      expect([id, chosen, greeting(again.g, again.a) !== before]).toEqual([id, chosen, isOver]);
+      for (let step = 0; step < 30; step++) again.g.step(1 / 20);
+      expect(again.g.player.inv.filter(({ id: thing }) => !ITEMS[thing])).toEqual([]);
+    }
+  }
+});
+
+test('on a long way one meets somebody, who is gone once he is far behind', () => {
+  const g = newGame('emp');
+  const road = world.roadPaths.palace!.dense;
+  const [x, z] = road[Math.floor(road.length / 2)]!;
+  Object.assign(g.player, { x, z, yaw: 0.1 });
+  g.time = 600;
+  g.player.anim.speed = 4;
+  g.tick = 20;
+  orders.update(g, 0.05);
+  const [one] = g.actors.filter((a) => a.tags.has('meet'));
+  expect(Math.hypot(one!.x - x, one!.z - z)).toBeGreaterThan(60);
+  Object.assign(g.player, { x: -380, z: 40 });
+  orders.update(g, 0.05);
+  expect(g.actors.some((a) => a.tags.has('meet'))).toBe(false);
 });
 
 // ── Who fights whom ──

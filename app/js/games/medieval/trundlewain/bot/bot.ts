@@ -1,3 +1,4 @@
+import { seesHim } from '../minds/senses.ts';
 import { aroundWagons, isInWagon } from '../minds/steer.ts';
 import { rob } from '../minds/wagons.ts';
 import { farWay, isStraight, localWay } from '../minds/ways.ts';
@@ -117,7 +118,8 @@ export class Bot {
           a.role !== 'civil' && // Whoever runs away is let go.
           (!isHidden || a.ai.target === g.player.id) &&
           hostile(g, a, player) &&
-          Math.abs(a.y - player.y) < 3,
+          Math.abs(a.y - player.y) < 3 &&
+          (distance(a, player) < 2.5 || seesHim(g, player, a)),
       )
       .sort((one, other) => distance(one, player) - distance(other, player))[0];
   }

@@ -31,6 +31,7 @@ import {
   tryHaggle,
 } from '../rules/trade.ts';
 import { resolveArrest } from '../story/discipline.ts';
+import { answersOf, greeting } from '../story/meetings.ts';
 import { BOARD, CHRONICLE, LETTER, OTHERS, PAPERS, PEOPLE, SIGNATURE } from '../story/people.ts';
 import { accept, complete, cur, giverOf, goalText, list, marker } from '../story/quests.ts';
 import type { UI } from './ui.ts';
@@ -146,7 +147,7 @@ export class Screens {
     ui.speaker = a;
     a.want = { x: 0, z: 0 };
     const person = PEOPLE[a.kind] ?? OTHERS[a.fac] ?? OTHERS.folk!;
-    this.say(a, person.hello[Math.floor(g.tick / 7) % person.hello.length]!);
+    this.say(a, greeting(g, a) ?? person.hello[Math.floor(g.tick / 7) % person.hello.length]!);
   }
 
   /** What was said, and what one can say to it; each answer leads back here. */
@@ -172,6 +173,12 @@ export class Screens {
     const order = cur(g);
     const list: Choice[] = [];
     const answer = (label: string, reply: () => string) => list.push({ label, act: () => this.say(a, reply()) });
+    for (const { ask, reply, act } of answersOf(g, a))
+      answer(ask, () => {
+        act?.();
+        return reply;
+      });
+    if (a.tags.has('meet')) return list; // He has a story of his own, and sells nothing.
     if (giverOf(g) === a && order) {
       if (quest.state === 'done') answer('Приказ выполнен!', () => complete(g) ?? '');
       if (quest.state === 'offer') answer(`Какой приказ? «${order.title}»`, () => accept(g));

@@ -31,6 +31,17 @@ function holdsOn(g: Game, a: Actor, t: Actor | undefined): t is Actor {
   return distance(a, t) < 75;
 }
 
+/** Behind a wall for so long that the search is given up; he has to be noticed anew. */
+function hasLost(g: Game, a: Actor, t: Actor, dt: number): boolean {
+  const { ai } = a;
+  if (ai.squad !== undefined || ai.follow !== undefined || ai.wagon !== undefined || a.tags.size > 0) return false;
+  ai.blind = seesHim(g, a, t) ? 0 : (ai.blind ?? 0) + dt;
+  if (ai.blind < 9) return false;
+  ai.blind = 0;
+  a.aware.delete(t.id);
+  return true;
+}
+
 function shootAt(g: Game, a: Actor, t: Actor, dt: number): void {
   a.slot = 'ranged';
   a.drawn = true;
@@ -55,7 +66,7 @@ function shootAt(g: Game, a: Actor, t: Actor, dt: number): void {
 /** One step of a fight; answers false when it is over. */
 export function fight(g: Game, a: Actor, dt: number): boolean {
   const target = a.ai.target === undefined ? undefined : g.byId.get(a.ai.target);
-  if (!holdsOn(g, a, target)) {
+  if (!holdsOn(g, a, target) || hasLost(g, a, target, dt)) {
     a.ai.target = undefined;
     a.block = false;
     a.draw = 0;

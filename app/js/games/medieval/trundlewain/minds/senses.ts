@@ -47,7 +47,7 @@ export function findTarget(g: Game, a: Actor, seconds: number): Actor | undefine
     if (one === a || one.dead || one.wagonSeat !== null || !hostile(g, a, one)) continue;
     const away = distance(a, one);
     if (away >= least) continue;
-    if (one.player ? notice(g, a, seconds) : away < 8 || seesHim(g, a, one)) [best, least] = [one, away];
+    if (one.player ? notice(g, a, seconds) : away < 2.5 || seesHim(g, a, one)) [best, least] = [one, away];
   }
   return best;
 }

@@ -94,6 +94,17 @@ export function passTime(g: Game, minutes: number, isAsleep: boolean): void {
   g.refresh();
 }
 
+/** Whoever follows the hero comes where he has been brought. */
+function bringAlong(g: Game): void {
+  const { player } = g;
+  for (const a of g.actors) {
+    if (a.dead || a.ai.follow !== player.id || a.ai.order !== 'follow') continue;
+    const [x, z] = g.free(player.x + g.R.range(-3, 3), player.z + g.R.range(-3, 3));
+    Object.assign(a, { x, z, y: g.world.groundAt(x, z) });
+  }
+  g.refresh();
+}
+
 /** Goes to a known place without looking at each tree on the way. */
 export function travel(g: Game, id: string): 'ok' | 'bleed' | 'enemies' | 'unknown' {
   const place = g.world.places[id];
@@ -113,13 +124,8 @@ export function travel(g: Game, id: string): 'ok' | 'bleed' | 'enemies' | 'unkno
   const at = g.world.spots[ends[id] ?? ''] ?? { x: place.x + 6, z: place.z + 7 };
   const [x, z] = g.free(at.x + 2, at.z + 2);
   Object.assign(player, { x, z, y: g.world.groundAt(x, z), vx: 0, vz: 0, vy: 0 });
-  const followers = g.actors.filter((a) => !a.dead && a.ai.follow === player.id && a.ai.order === 'follow');
   passTime(g, minutes, false);
-  for (const a of followers) {
-    const [fx, fz] = g.free(x + g.R.range(-3, 3), z + g.R.range(-3, 3));
-    Object.assign(a, { x: fx, z: fz, y: g.world.groundAt(fx, fz) });
-  }
-  g.refresh();
+  bringAlong(g);
   return 'ok';
 }
 
@@ -164,5 +170,6 @@ export function wakeUp(g: Game): number {
     if (a.ai.target === player.id) a.ai.target = undefined;
   }
   passTime(g, 420, true);
+  bringAlong(g);
   return lost;
 }

@@ -7,6 +7,7 @@ import { damagePart } from './wounds.ts';
 
 const walls: number[] = [];
 const trees: number[] = [];
+const crowd: Actor[] = [];
 const stepHeight = 0.65;
 const border = 584;
 
@@ -70,6 +71,22 @@ function meetWalls(g: Game, a: Actor, r: number): void {
   }
 }
 
+/** Nobody stands in somebody else. The hero goes first, and whoever sits or pulls stays where he is. */
+function keepApart(g: Game, a: Actor): void {
+  if (a.player) return;
+  for (const one of g.near(a.x, a.z, 1.4, crowd)) {
+    if (one === a || one.dead || Math.abs(one.y - a.y) > 1.5) continue;
+    const least = 0.31 * ((a.quad ? 1.3 : 1) + (one.quad ? 1.3 : 1));
+    const [dx, dz] = [a.x - one.x, a.z - one.z];
+    const away = Math.hypot(dx, dz);
+    if (away >= least) continue;
+    // Two on the very same spot part by their numbers.
+    const [ux, uz] = away > 0.01 ? [dx / away, dz / away] : [Math.cos(a.id), Math.sin(a.id)];
+    a.x += ux * (least - away) * 0.35;
+    a.z += uz * (least - away) * 0.35;
+  }
+}
+
 /** Moves somebody by what he wants: walls, trees, wagons, water and steep slopes are in his way. */
 export function moveBody(g: Game, a: Actor, dt: number): void {
   const { world } = g;
@@ -79,6 +96,7 @@ export function moveBody(g: Game, a: Actor, dt: number): void {
   a.vz += (a.want.z - a.vz) * grip;
   a.x = clamp(a.x + a.vx * dt, -border, border);
   a.z = clamp(a.z + a.vz * dt, -border, border);
+  keepApart(g, a);
   meetWalls(g, a, a.quad ? 0.42 : 0.34);
   pushWagons(g, a, 0.34);
   const land = world.height(a.x, a.z);

@@ -111,6 +111,8 @@ export interface Mind {
   path?: (readonly [number, number])[] | undefined;
   goal?: readonly [number, number] | undefined;
   wait: number;
+  /** For how long it has not seen whom it fights. */
+  blind?: number;
   stuck: number;
   /** The step from which it may look for another way. */
   searchAt: number;

@@ -4,9 +4,11 @@ import { launchCaravan, leadWagon } from '../minds/wagons.ts';
 import { addGold, give, has, take } from '../rules/bag.ts';
 import type { Game } from '../rules/game.ts';
 import { distance, spawn } from '../rules/people.ts';
+import type { Actor, QuestRecord } from '../rules/records.ts';
 import { setGate } from '../rules/strike.ts';
 import { breach } from './discipline.ts';
 import {
+  type Asking,
   aliveTagged,
   allDead,
   at,
@@ -49,6 +51,27 @@ function goHome(g: Game, id: number): void {
     target: undefined,
     goTo: { x: post.x, z: post.z, speed: 3.8 },
   });
+}
+
+/** Whoever comes with a hood on is one of them; whoever has forgotten it has to argue. */
+function askForParcel(g: Game, d: QuestRecord['d'], a: Actor): Asking {
+  const ask = 'Я от тёти! За посылкой!';
+  if (g.player.equip.head !== 'hood')
+    return {
+      ask,
+      reply: 'От тёти? А капюшон где? Тётя без капюшона только спит! Засада! Тётя, беги!',
+      act: () => reveal(g, a, g.player),
+    };
+  return {
+    ask,
+    reply: 'Капюшон! Вижу! Кто под ним, не вижу! Значит, свой! Держи! Тут ложки, бельё и план кухни! Бельё верни!',
+    act: () => {
+      d.parcel = 'mine';
+      give(g, g.player, 'silverware', 1);
+      a.tags.delete('q_contact');
+      a.ai.goTo = { ...place(g, 'camp'), speed: 3.4 };
+    },
+  };
 }
 
 export const EMP: readonly Order[] = [
@@ -150,11 +173,13 @@ export const EMP: readonly Order[] = [
     title: 'Три капюшона',
     goal: 'Найдите в Развилках эльфийского шпиона. Он под капюшоном. Капюшонов три.',
     progress: (g, { d }) =>
-      d.open
-        ? tagged(g, 'q_townspy')[0]?.dead
-          ? 'Обыщите его: у него письмо.'
-          : 'Он раскрыт! Держите его!'
-        : 'Двое ходят по делу. Третий ходит и смотрит.',
+      d.parcel
+        ? 'В письме: «Посылка у Камня Летописи. Приходить в капюшоне». Капюшон у вас есть!'
+        : d.open
+          ? tagged(g, 'q_townspy')[0]?.dead
+            ? 'Обыщите его: у него письмо.'
+            : 'Он раскрыт! Держите его!'
+          : 'Двое ходят по делу. Третий ходит и смотрит.',
     offer:
       'Шпион! В городе! В капюшоне!\n\nОсобая примета: капюшон. Беда в том, что на той неделе капюшоны отдавали даром. Горожане ходят кругами, по лавкам. Шпион бродит как попало и стоит, где стоять незачем. Посмотри, подумай, подойди, спроси! Невиновных не бить, они потом пишут жалобы, а я читаю по слогам!',
     report:
@@ -178,17 +203,25 @@ export const EMP: readonly Order[] = [
     update: (g, { d }) => {
       const [spy] = tagged(g, 'q_townspy');
       d.open = !spy || spy.revealed;
-      const isOver = !spy || (spy.dead && !has(spy, 'letter'));
-      if (isOver) {
+      if (!d.parcel && (!spy || (spy.dead && !has(spy, 'letter')))) {
+        d.parcel = 'waits';
         take(g.player, 'letter');
         for (const man of tagged(g, 'q_decoy')) {
           man.equip.head = null;
           man.tags.delete('q_decoy');
         }
+        if (!has(g.player, 'hood')) give(g, g.player, 'hood');
+        const { x, z } = place(g, 'stone');
+        bring(g, 'spy', x + 3.4, z + 3, 'q_contact', {
+          name: 'Второй капюшон',
+          ai: { mode: 'wander', center: { x: x + 3, z: z + 3 }, r: 2 },
+        });
+        g.msg('Письмо! «Посылку заберёшь у Камня Летописи. Капюшон не снимай, голову оторву. Тётя».', '#ffd080');
       }
-      return isOver;
+      return d.parcel === 'mine' || (d.parcel !== undefined && aliveTagged(g, 'q_contact').length === 0);
     },
     talk: (g, { d }, a) => {
+      if (a.tags.has('q_contact') && !a.revealed) return [askForParcel(g, d, a)];
       if (a.tags.has('q_townspy') && !a.revealed)
         return [
           {
@@ -214,6 +247,8 @@ export const EMP: readonly Order[] = [
       return [];
     },
     marker: (g, { d }) => {
+      const [contact] = tagged(g, 'q_contact');
+      if (d.parcel) return at(contact, 'Второй капюшон', contact?.revealed ? 'fight' : 'talk');
       const [spy] = tagged(g, 'q_townspy');
       if (d.open) return at(spy, 'Шпион', spy?.dead ? 'loot' : 'fight');
       const unasked = [...aliveTagged(g, 'q_decoy'), ...aliveTagged(g, 'q_townspy')].filter((a) => !d[`asked${a.id}`]);

@@ -165,9 +165,11 @@ export const EVIL: readonly Order[] = [
     title: 'Зло ищет людей',
     goal: 'Наймите двоих у Писклявого и проверьте их в деле на перевале.',
     progress: (g, { d }) =>
-      d.stage
-        ? `Стражников на перевале: ${aliveTagged(g, 'q_patrol').length}.`
-        : `Нанято: ${Math.min(2, d.hired)} из 2.`,
+      d.stage === 2
+        ? 'Кашевар сдаётся! Вместе с кашей! Решайте, что с ним делать!'
+        : d.stage
+          ? `Стражников на перевале: ${aliveTagged(g, 'q_patrol').length}.`
+          : `Нанято: ${Math.min(2, d.hired)} из 2.`,
     offer:
       'Приказ номер четыре! Кадровый!\n\nЗлу нужны люди! Два! Любые! С руками! Писклявый ведёт список, шестьдесят монет за голову, голова входит в цену! Деньги прилагаются! Потом на перевал! Там стража варит кашу! Проверить новеньких! Кашу тоже!',
     report:
@@ -184,15 +186,50 @@ export const EVIL: readonly Order[] = [
           });
         g.msg('Стража на перевале! Трое! Пахнет кашей!', '#d0c0ff');
       }
-      return d.stage === 1 && allDead(g, 'q_patrol');
+      if (d.stage === 1 && allDead(g, 'q_patrol')) {
+        d.stage = 2;
+        const cook = bring(g, 'guard', 322, 152, 'q_cook', { name: 'Поварёшкин', title: 'Кашевар' });
+        cook.fac = 'folk';
+        cook.ai.post = { x: cook.x, z: cook.z };
+        g.msg('«Не бейте! Каша горячая! Я тоже!» За камнем сидит кашевар!', '#d0c0ff');
+      }
+      return d.stage === 2 && (d.judged === true || aliveTagged(g, 'q_cook').length === 0);
     },
+    talk: (g, { d }, a) =>
+      a.tags.has('q_cook') && !d.judged
+        ? [
+            {
+              ask: 'В войско! С котлом!',
+              reply: 'К Злому? А соль у вас есть? Сколько угодно? Предаю всех! Котёл несу сам, он ревнивый!',
+              act: () => {
+                d.judged = true;
+                a.fac = 'evil';
+                a.tags.add('army');
+                Object.assign(a.ai, { mode: undefined, post: undefined, follow: g.player.id, order: 'follow' });
+              },
+            },
+            {
+              ask: 'Домой! Ложку оставить!',
+              reply: 'Серебряная! Держите! Скажу воеводе, что съели! Вместе с вилкой! Герой буду!',
+              act: () => {
+                if (d.judged) return;
+                d.judged = true;
+                give(g, g.player, 'silverware', 1);
+                g.rep.emp += 5;
+                a.ai.goTo = { ...place(g, 'town'), speed: 4 };
+              },
+            },
+          ]
+        : [],
     on: (_, q, type) => {
       if (type === 'recruit') q.d.hired++;
     },
     marker: (g, { d }) =>
-      d.stage
-        ? at(nearest(g, aliveTagged(g, 'q_patrol')), 'Стража с кашей', 'fight')
-        : at(person(g, 'herald') ?? spot(g, 'herald'), 'Писклявый', 'recruit'),
+      d.stage === 2
+        ? at(aliveTagged(g, 'q_cook')[0], 'Кашевар', 'talk')
+        : d.stage
+          ? at(nearest(g, aliveTagged(g, 'q_patrol')), 'Стража с кашей', 'fight')
+          : at(person(g, 'herald') ?? spot(g, 'herald'), 'Писклявый', 'recruit'),
   },
   {
     title: 'Мрамор для носа',

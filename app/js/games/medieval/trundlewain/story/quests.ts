@@ -6,6 +6,7 @@ import { guardDuty } from './discipline.ts';
 import { ELF } from './elf.ts';
 import { EMP } from './emp.ts';
 import { EVIL } from './evil.ts';
+import { stepMeetings } from './meetings.ts';
 import { OPINIONS } from './opinions.ts';
 import type { Order } from './order.ts';
 
@@ -81,6 +82,7 @@ const reportTo: Readonly<Record<Side, string>> = {
 
 export function update(g: Game, dt: number): void {
   if (g.pf === 'emp') guardDuty(g);
+  stepMeetings(g);
   const order = cur(g);
   if (!order || g.quest.state !== 'active' || !order.update(g, g.quest, dt)) return;
   putState(g, 'done');
