@@ -34,6 +34,8 @@ export class Bot {
   private path: Spot[] = [];
   private pathT = 0;
   private pathTo: Spot = { x: 0, y: 0 };
+  private hunted = 0;
+  private huntedAt = -9;
 
   constructor(game: Game) {
     this.game = game;
@@ -407,7 +409,10 @@ export class Bot {
     const { world, game } = this;
     const car = this.player.car;
     const sprays = Object.values(game.city.garages).filter(({ kind }) => kind === 'spray');
-    const isSeen = world.copsSee(world.px, world.py, 420);
+    // Whoever cannot be shaken off is shown another colour.
+    this.hunted = game.world.time - this.huntedAt > 3 ? 0 : this.hunted + 1 / 60;
+    this.huntedAt = world.time;
+    const isSeen = this.hunted < 45 && world.copsSee(world.px, world.py, 420);
     if (game.prog.score >= 150 && car && !car.m.bike && !isSeen) {
       const [spray] = sprays.sort((a, b) => dist(a.x, a.y, world.px, world.py) - dist(b.x, b.y, world.px, world.py));
       return this.into(spray!, input);

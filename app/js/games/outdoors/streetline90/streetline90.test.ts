@@ -91,7 +91,7 @@ describe('the city', () => {
     const names = new Set(city.roads.filter(({ closed }) => !closed).map(({ name }) => name));
     expect(names.size).toBeGreaterThanOrEqual(90);
     expect(city.buildings.filter(({ kind }) => kind === 'house').length).toBeGreaterThan(700);
-    expect(city.buildings.filter(({ story: told }) => told)).toHaveLength(60);
+    expect(city.buildings.filter(({ story: told }) => told)).toHaveLength(62);
     expect(Object.keys(city.phones)).toHaveLength(30);
     const lost = Object.entries(city.places).filter(([, { x, y }]) => !city.walkable(x, y));
     expect(lost).toEqual([]);

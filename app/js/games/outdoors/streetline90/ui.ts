@@ -13,7 +13,7 @@ import { Audio } from './audio.ts';
 import { RADIO } from './radio.ts';
 import { City } from './rules/city.ts';
 import { clamp, dist, fmtMoney, genderize, STEP } from './rules/core.ts';
-import { Game, newProgress, type Progress } from './rules/game.ts';
+import { Game, type Marker, newProgress, type Progress } from './rules/game.ts';
 import { WEAPON_ORDER, WEAPONS } from './rules/people.ts';
 import { type Car, type Input as Keys, noInput, type TramCar } from './rules/records.ts';
 import { CLASSIC, TANK } from './rules/vehicles.ts';
@@ -380,11 +380,17 @@ export class UI {
       if (isRunning) this.updateCam(dt);
       Object.assign(r.cam, this.cam);
       this.fit(r);
-      r.draw(world, game.markers(), this.weather(game), isRunning ? dt : 0);
+      r.draw(world, [...game.markers(), ...this.oneself(game)], this.weather(game), isRunning ? dt : 0);
     });
     this.drawOver(game, dt);
     this.audio.drive(isRunning ? world.player.car : null, dt);
     this.audio.music(this.station, isRunning && !!world.player.car);
+  }
+
+  /** Whoever has just been put somewhere is shown where he stands. */
+  private oneself({ mode, modeT, world: { player } }: Game): Marker[] {
+    const isNew = mode === 'play' && modeT < 6 && !player.car && !player.tram;
+    return isNew ? [{ x: player.x, y: player.y, ground: false, color: '#ffffff' }] : [];
   }
 
   private moving({ cars, peds, trams }: World): (Car | World['player'] | TramCar)[] {

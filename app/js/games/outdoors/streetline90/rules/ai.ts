@@ -1,3 +1,4 @@
+import { SEG } from './city.ts';
 import { clamp, dist, localOf, pointAt, type Spot, wrapAngle } from './core.ts';
 import { WEAPONS } from './people.ts';
 import type { Car, Entity, Ped, TramCar } from './records.ts';
@@ -14,6 +15,7 @@ const handlers: Readonly<Record<string, Handler>> = {
   route: aiRoute,
   race: aiRace,
   follow: aiFollow,
+  paddle: aiPaddle,
   hunt(world, car, dt) {
     if (world.player.dead) return aiStop(car);
     aiHunt(world, car, dt, world.player, car.m.max * 0.9);
@@ -247,6 +249,21 @@ export function aiFollow(world: World, car: Car, dt: number) {
   const away = dist(car.x, car.y, aim.x, aim.y);
   if (away < keep) return aiStop(car);
   routeDrive(world, car, dt, aim, Math.min(car.m.max, 120 + away), { ttl: 1 });
+}
+
+/** Round the pond, to nowhere, and then to somewhere else. */
+function aiPaddle(world: World, car: Car, dt: number): void {
+  const { ai } = car;
+  const { city } = world;
+  ai.ttl = (ai.ttl ?? 0) - dt;
+  if (!ai.dest || ai.ttl <= 0 || dist(car.x, car.y, ai.dest.x, ai.dest.y) < 70) {
+    ai.ttl = 25;
+    ai.dest =
+      world.ringPoint(car.x, car.y, 180, 620, (x, y) =>
+        city.isWater(x, y) && !city.cross(car.x, car.y, x, y, SEG.WATER) ? { x, y } : null,
+      ) ?? ai.dest;
+  }
+  if (ai.dest) driveAt(world, car, ai.dest.x, ai.dest.y, car.m.max * 0.8, dt);
 }
 
 // ── On foot ──

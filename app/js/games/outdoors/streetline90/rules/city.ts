@@ -17,6 +17,7 @@ import {
 } from './core.ts';
 import { raiseHouses } from './houses.ts';
 import { Net, type Road } from './net.ts';
+import { isOnPier, layPiers, type Mooring, type Pier, pierEdges } from './piers.ts';
 import * as plan from './plan.ts';
 import { type Deck, doCross, eachEdge, edgeDistance, grown, rectangle } from './shapes.ts';
 import { Sites } from './sites.ts';
@@ -78,6 +79,7 @@ export type GroundItem =
   | { t: 'stop'; line: [number, number, number, number]; bb: Box }
   | { t: 'path'; pts: Line; w: number; closed?: boolean; bb: Box }
   | { t: 'rail'; pts: Line; bb: Box }
+  | { t: 'pier'; pier: Pier; bb: Box }
   | { t: 'yard'; yard: Yard; bb: Box }
   | { t: 'garage'; garage: Garage; bb: Box }
   | { t: 'plinth'; building: Building; bb: Box }
@@ -89,6 +91,7 @@ const order: readonly GroundItem['t'][] = [
   'path',
   'plinth',
   'water',
+  'pier',
   'road',
   'zebra',
   'stop',
@@ -130,6 +133,8 @@ export class City {
   readonly water: readonly Ring[] = plan.water;
   /** Roads over water, where nobody gets wet. */
   readonly decks: Deck[] = [];
+  readonly piers: Pier[] = [];
+  readonly moorings: Mooring[] = [];
   readonly fences: Line[] = [];
   readonly ground: GroundItem[] = [];
   /** Where cars stand at the kerb. */
@@ -185,6 +190,7 @@ export class City {
     for (const building of this.buildings) this.rasterise(building);
     yield 0.4;
     this.doorSegs = [];
+    layPiers(this);
     Sites.place(this);
     this.trimFences();
     yield 0.5;
@@ -317,7 +323,8 @@ export class City {
     for (const { rails } of this.decks) for (const rail of rails) this.addLine(rail, SEG.FENCE);
     for (const ring of this.water)
       eachEdge(ring, (ax, ay, bx, by) => {
-        const count = Math.ceil(dist(ax, ay, bx, by) / 30);
+        // Finer at the pond, where piers leave the bank.
+        const count = Math.ceil(dist(ax, ay, bx, by) / (ring === this.water[0] ? 9 : 30));
         for (let at = 0; at < count; at++) {
           const [from, to] = [at / count, (at + 1) / count];
           const middle = (from + to) / 2;
@@ -333,6 +340,7 @@ export class City {
           );
         }
       });
+    pierEdges(this, (...edge) => this.addSegment(...edge, SEG.WATER));
   }
 
   /** A house that somebody remembers is the nearest one to its address. */
@@ -460,7 +468,7 @@ export class City {
   }
 
   isDeck(x: number, y: number): boolean {
-    return this.decks.some(({ ring }) => inRing(x, y, ring));
+    return this.decks.some(({ ring }) => inRing(x, y, ring)) || isOnPier(this, x, y);
   }
 
   isWater(x: number, y: number): boolean {

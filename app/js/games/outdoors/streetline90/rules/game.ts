@@ -305,6 +305,7 @@ export class Game {
     if (input.taxi) this.toggleTaxi();
     this.light(input.fire);
     this.updatePhones(dt);
+    this.updateSilence(dt);
     this.updateMission(dt);
     this.updateFrenzy(dt);
     this.updateTaxi(dt);
@@ -341,8 +342,9 @@ export class Game {
     this.sounds.push(name);
   }
 
-  addScore(amount: number, x: number, y: number): number {
-    const points = Math.round(amount * this.prog.mult);
+  /** Work counts as often as the multiplier says; what was found or sold counts `once`. */
+  addScore(amount: number, x: number, y: number, once = false): number {
+    const points = Math.round(amount * (once ? 1 : this.prog.mult));
     this.prog.score += points;
     this.world.say(`+${fmtMoney(points)}`, x, y, '#80e070');
     return points;
@@ -380,6 +382,24 @@ export class Game {
       return;
     }
   }
+
+  /** With no call left and too little money, the evening needs an idea. */
+  private updateSilence(dt: number): void {
+    const { mission, frenzy, taxi, world, cooldown } = this;
+    const isOver = this.story.MISSION_LIST.every(
+      ({ id, chapter, finale }) => !finale || chapter !== this.prog.chapter || this.prog.done.includes(id),
+    );
+    const isSilent = !isOver && !mission && !frenzy && !taxi && !world.ringing.size && !cooldown.size;
+    this.silence = isSilent ? this.silence + dt : 0;
+    if (this.silence < 4) return;
+    this.silence = -50;
+    this.msg(
+      'Телефоны молчат. До главного звонка не хватает денег: бомби (T), вывози машины, ищи заначки.',
+      'story',
+      8,
+    );
+  }
+  private silence = 0;
 
   startMission(def: MissionDef): void {
     this.stopTaxi(true);
@@ -599,7 +619,7 @@ export class Game {
     if (type === 'life') this.prog.lives++;
     if (!/^s\d/.test(id)) return;
     this.prog.found.push(id);
-    if (type === 'money') this.addScore(250, x, y);
+    if (type === 'money') this.addScore(250, x, y, true);
     this.msg(`Чужая заначка. Найдено: ${this.prog.found.length} из 40.`, 'info');
   }
 
@@ -640,7 +660,7 @@ export class Game {
     if (frenzy.n >= frenzy.def.goal) {
       this.prog.stats.frenzies++;
       this.msg('БЕСПРЕДЕЛ УДАЛСЯ. Участковый принёс грамоту и квитанцию.', 'pass', 4);
-      this.addScore(1500, world.px, world.py);
+      this.addScore(1500, world.px, world.py, true);
       this.sfx('pass');
       this.stopFrenzy(true);
     } else if (frenzy.t <= 0) this.stopFrenzy(false);
@@ -810,13 +830,13 @@ export class Game {
     prog.stats.exported++;
     this.sfx('cash');
     this.garageMission(event, 'take');
-    this.addScore(car.m.price, event.g.front.x, event.g.front.y);
+    this.addScore(car.m.price, event.g.front.x, event.g.front.y, true);
     const left = chapter.export.length - prog.exported.length;
     this.msg(
       left ? `Уедет далеко. В списке ещё ${left}.` : 'Список закрыт. Премия и открытка с видом на море.',
       'info',
     );
-    if (!left) this.addScore(4000, event.g.front.x, event.g.front.y);
+    if (!left) this.addScore(4000, event.g.front.x, event.g.front.y, true);
   }
 
   garageMission({ g, car }: WorldEvents['garage'], answer: string | undefined): void {

@@ -156,6 +156,7 @@ export class Mission {
         return;
       }
       this.cur = step;
+      this.release();
       this.t = 0;
       this.timeLeft = step.time ?? null;
       this.count = this.warn = this.cp = 0;
@@ -166,6 +167,14 @@ export class Mission {
       this.init(step);
       if (!INSTANT.has(step.do)) return;
     }
+  }
+
+  /** Who has arrived and is not spoken of again may live as he likes. */
+  private release(): void {
+    const left = this.def.steps.slice(this.idx);
+    for (const ref of this.needed.keys())
+      if (!left.some((step) => step.ref === ref || [step.at, step.by, step.to].includes(`ref:${ref}`)))
+        this.needed.delete(ref);
   }
 
   say(text: string, kind = 'story'): void {
@@ -407,10 +416,12 @@ const checks: Readonly<Partial<Record<StepKind, Check>>> = {
     const ped = mission.thing();
     const { car } = mission;
     if (!isPed(ped) || !car || ped.car !== car || !isWithin(mission, at, r) || speedOf(mission) > 22) return false;
-    mission.w.ejectPed(ped, car);
-    // He may be needed here.
-    ped.state = 'idle';
-    delete ped.faceA;
+    // Whoever came along gets out, too. All of them may be needed here.
+    for (const one of car.pass.filter(({ tag }) => tag === 'mission')) {
+      mission.w.ejectPed(one, car);
+      one.state = 'idle';
+      delete one.faceA;
+    }
     return true;
   },
   wreck: (mission) => mission.count > 0,
@@ -432,7 +443,10 @@ const checks: Readonly<Partial<Record<StepKind, Check>>> = {
     const away = dist(car.x, car.y, mission.w.px, mission.w.py);
     const isReady = (mission.car !== null && mission.t > 4) || mission.t > 40;
     if (car.ai.mode === 'none' && isReady && to) car.ai = { mode: 'route', dest: mission.placeOf(to)!, careful: true };
-    car.ai.speed = away > 620 ? 70 : 138;
+    // For whoever has got ahead of him he does not wait.
+    const { dest = car } = car.ai;
+    const isBehind = dist(mission.w.px, mission.w.py, dest.x, dest.y) > dist(car.x, car.y, dest.x, dest.y);
+    car.ai.speed = !isBehind || away < 620 ? 138 : away > 900 ? 15 : 70;
     const isBad = car.ai.mode !== 'none' && mission.t > 18 && (away > far || away < near);
     mission.warn = isBad ? mission.warn + dt : Math.max(0, mission.warn - dt);
     if (isBad && mission.warn < dt * 1.5)
@@ -468,6 +482,12 @@ const checks: Readonly<Partial<Record<StepKind, Check>>> = {
   },
   race(mission, { ats = [] }) {
     if (mission.car && isWithin(mission, ats[mission.cp], 80)) mission.cp++;
+    const rival = mission.thing();
+    if (isCar(rival)) {
+      // Who leads looks into the mirror, and who is behind drives for his life.
+      const ahead = (rival.ai.cp ?? 0) - mission.cp;
+      rival.ai.speed = rival.m.max * (ahead > 1 ? 0.26 : ahead > 0 ? 0.34 : ahead < 0 ? 0.48 : 0.42);
+    }
     return mission.cp >= ats.length;
   },
   park(mission, { at, by }, dt) {

@@ -218,7 +218,8 @@ function collide(world: World, one: Car, other: Car | TramCar): void {
       const share = mine / (mine + theirs);
       one.x += nx * depth * share;
       one.y += ny * depth * share;
-      const into = -((one.vx - other.vx) * nx + (one.vy - other.vy) * ny);
+      const own = -(one.vx * nx + one.vy * ny);
+      const into = own + other.vx * nx + other.vy * ny;
       if (isCar) {
         other.x -= nx * depth * (1 - share);
         other.y -= ny * depth * (1 - share);
@@ -233,19 +234,22 @@ function collide(world: World, one: Car, other: Car | TramCar): void {
         other.vy -= ny * force * theirs;
         other.av -= clamp((b.o * into * (Math.cos(other.a) * ny - Math.sin(other.a) * nx)) / 1100, -2, 2) * (1 - share);
       }
-      if (into > 55) touch(world, one, other, into);
+      if (into > 55) touch(world, one, other, into, own >= into * 0.5);
     }
 }
 
-function touch(world: World, one: Car, other: Car | TramCar, into: number): void {
+/** Whoever drove into the other one has done it: `isMine` when that was the first of them. */
+function touch(world: World, one: Car, other: Car | TramCar, into: number, isMine: boolean): void {
   const isCar = other.kind === 'car';
-  crash(world, one, into * (isCar ? Math.min(1.4, other.m.mass / one.m.mass) : 1.2), isCar ? other.driver : null);
+  const share = isCar ? Math.min(1.4, other.m.mass / one.m.mass) : 1.2;
+  crash(world, one, into * share, isCar && !isMine ? other.driver : null);
   if (!isCar) return;
-  crash(world, other, into * Math.min(1.4, one.m.mass / other.m.mass), one.driver);
+  crash(world, other, into * Math.min(1.4, one.m.mass / other.m.mass), isMine ? one.driver : null);
   const player = [one, other].find((car) => car.driver?.isPlayer);
-  const police = [one, other].find((car) => car.m.police && car.driver?.cop);
-  if (player) world.emit('crash', { car: player, other: player === one ? other : one });
-  if (player && police && into > 90) world.crime('crash', one.x, one.y);
+  if (!player) return;
+  const [struck, isAtFault] = player === one ? [other, isMine] : [one, !isMine];
+  world.emit('crash', { car: player, other: struck });
+  if (isAtFault && into > 90 && struck.m.police && struck.driver?.cop) world.crime('crash', one.x, one.y);
 }
 
 const footWalls = SEG.BUILDING | SEG.FENCE | SEG.WATER | SEG.EDGE;

@@ -360,6 +360,8 @@ export const signs: Readonly<Record<string, string>> = {
   circus: 'ЦИРК',
   factory: 'УРАЛПРОКЛАДКА',
   opera: 'ОПЕРА',
+  boats: 'ЛОДКИ',
+  pier: 'СПАСЁМ',
   hospital: 'ТРАВМПУНКТ',
   militia: 'МИЛИЦИЯ',
   cinema: 'ГОРИЗОНТ',
@@ -393,6 +395,8 @@ export const signOwners: Readonly<Record<string, string>> = {
   factory: 'Цех № 1',
   opera: 'Опера',
   station: 'Вокзал',
+  boats: 'Лодочная станция',
+  pier: 'Спасательная станция',
   port: 'Пакгауз',
   mound: 'Пакгауз',
 };

@@ -33,6 +33,7 @@ export function populate(world: World, dt: number): void {
   if (timers.parked <= 0 && world.density > 0) {
     timers.parked = 1.1;
     parkCars(world);
+    moorBoats(world);
     callResidents(world);
   }
   timers.police -= dt;
@@ -125,6 +126,20 @@ function parkCars(world: World): void {
   }
 }
 
+/** Boats lie at their piers; in every third swan somebody is already pedalling. */
+function moorBoats(world: World): void {
+  const { city, px, py, parkedAt } = world;
+  for (const [at, { mid, x, y, a }] of city.moorings.entries()) {
+    const spot = city.spots.length + at;
+    const away = dist2(x, y, px, py);
+    if (parkedAt.has(spot) || away > 1700 ** 2 || (world.time > 2 && away < 1000 ** 2)) continue;
+    parkedAt.add(spot);
+    const isOut = mid === 'lebed' && at % 3 === 1;
+    const boat = world.spawnCar(mid, x, y, a, { parked: !isOut, spot, ...(isOut && { driver: true, mode: 'paddle' }) });
+    if (isOut) world.putIn(world.spawnPed('civ', x, y), boat, false);
+  }
+}
+
 /** The militia comes from somewhere; who walks past takes part. */
 function dispatch(world: World): void {
   const { city, px, py, wanted } = world;
@@ -138,6 +153,15 @@ function dispatch(world: World): void {
       city.losClear(ped.x, ped.y, px, py)
     )
       Object.assign(ped, { state: 'chase', target: world.player });
+  // Where nobody has seen him for a while, nobody is sent, and whoever still looks for him gives up.
+  if (wanted.cool > 4) {
+    for (const car of world.cars)
+      if (car.ai.mode === 'police' && dist(car.x, car.y, px, py) > 560) {
+        car.ai = { mode: 'traffic' };
+        car.siren = false;
+      }
+    return;
+  }
   if (hunting >= patrols[wanted.level]!) return;
   const free = world.cars.find(
     (car) => car.m.police && car.driver?.cop && car.ai.mode === 'traffic' && dist(car.x, car.y, px, py) < 1800,

@@ -4,6 +4,7 @@ import { type Estate, size } from './plan.ts';
 import { circle, type Frame, grown, inFrame, oval, placed, rectangle } from './shapes.ts';
 import type { PropType } from './street-things.ts';
 import { type Block, blocksOf } from './streets.ts';
+import { wallDistance } from './yards.ts';
 
 /** A whole block in its own frame: the middle is 0, 0; `w` and `h` are half of its sides. */
 interface Land extends Frame {
@@ -426,7 +427,9 @@ function plantOutskirts(city: City): void {
             (water) => inRing(px, py, water) || inRing(px + 34, py, water) || inRing(px - 34, py, water),
           ) &&
           !city.roads.some(({ pts, w, sl }) => segDist(px, py, pts[0]!, pts[1]!, pts[2]!, pts[3]!) < w / 2 + sl + 16) &&
-          !Object.values(city.places).some((place) => dist(place.x, place.y, px, py) < 90);
+          !Object.values(city.places).some((place) => dist(place.x, place.y, px, py) < 90) &&
+          !city.piers.some((pier) => dist(pier.x, pier.y, px, py) < 74) &&
+          wallDistance(city, px, py, 34) > 32;
         if (isFree) city.props.push({ type: 'tree', x: px, y: py, a: 0, v: hash2(column, row, 34) });
       }
   }

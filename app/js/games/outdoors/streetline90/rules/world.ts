@@ -298,7 +298,7 @@ export class World {
   removeCar(car: Car): void {
     for (const ped of [car.driver, ...car.pass]) if (ped && !ped.isPlayer) this.removePed(ped);
     Object.assign(car, { removed: true, lastX: car.x, lastY: car.y });
-    if (car.spot >= 0 && !car.touched) this.parkedAt.delete(car.spot);
+    if (car.spot >= 0 && (!car.touched || car.m.boat)) this.parkedAt.delete(car.spot);
   }
 
   removePed(ped: Ped): void {

@@ -2,6 +2,7 @@ import { createSurface } from '#lib/canvas.ts';
 import type { Building, City, GroundItem } from '../rules/city.ts';
 import { cumLen, hash2, type Line, offsetLine, pointAt, type Ring } from '../rules/core.ts';
 import type { Road } from '../rules/net.ts';
+import type { Pier } from '../rules/piers.ts';
 import { eachEdge } from '../rules/shapes.ts';
 import { mixed } from './tints.ts';
 import { paintYard } from './yards.ts';
@@ -125,7 +126,7 @@ export class Ground {
   drawGroundItems(pen: Pen, items: readonly GroundItem[]): void {
     const roads = items.flatMap((item) => (item.t === 'road' ? [item.road] : []));
     const isLow = ({ t }: GroundItem) =>
-      t === 'paving' || t === 'lawn' || t === 'path' || t === 'plinth' || t === 'water';
+      t === 'paving' || t === 'lawn' || t === 'path' || t === 'plinth' || t === 'water' || t === 'pier';
     for (const item of items) if (isLow(item)) this.drawItem(pen, item);
     for (const road of roads) if (road.bridge) this.bridge(pen, road);
     for (const road of roads) this.sidewalks(pen, road);
@@ -164,6 +165,9 @@ export class Ground {
         break;
       case 'water':
         this.water(pen, item.ring);
+        break;
+      case 'pier':
+        this.pier(pen, item.pier);
         break;
       case 'zebra':
         this.zebra(pen, item);
@@ -360,6 +364,43 @@ export class Ground {
     pen.lineWidth = 16;
     pen.stroke();
     pen.restore();
+  }
+
+  /** Planks across, with gaps that one can lose a key through, and posts that are always wet. */
+  private pier(pen: Pen, { parts }: Pier): void {
+    pen.fillStyle = 'rgba(6,16,26,0.4)';
+    for (const part of parts) {
+      pen.beginPath();
+      ringPath(
+        pen,
+        Array.from(part, (value, at) => value + (at % 2 ? 9 : -7)),
+      );
+      pen.fill();
+    }
+    for (const part of parts) {
+      const [ax, ay, bx, by, cx, cy] = part as unknown as [number, number, number, number, number, number];
+      const [long, wide] = [Math.hypot(bx - ax, by - ay), Math.hypot(cx - bx, cy - by)];
+      const isLong = long > wide;
+      pen.save();
+      pen.translate(ax, ay);
+      pen.rotate(Math.atan2(by - ay, bx - ax));
+      pen.fillStyle = '#4c3a28';
+      pen.fillRect(0, 0, long, wide);
+      for (let s = 0; s < (isLong ? long : wide) - 1; s += 7) {
+        const tone = hash2(Math.round(ax + s), Math.round(ay), 6);
+        pen.fillStyle = mixed('#a8875c', tone < 0.5 ? '#7a6648' : '#c8b088', Math.abs(tone - 0.5) * 1.5);
+        if (isLong) pen.fillRect(s + 0.6, 0, 5.8, wide);
+        else pen.fillRect(0, s + 0.6, long, 5.8);
+      }
+      pen.fillStyle = '#3c2e20';
+      for (let s = 4; s < (isLong ? long : wide); s += 46)
+        for (const side of [0, isLong ? wide : long]) {
+          pen.beginPath();
+          pen.arc(isLong ? s : side, isLong ? side : s, 3.4, 0, 7);
+          pen.fill();
+        }
+      pen.restore();
+    }
   }
 
   private ripples(pen: Pen, ring: Ring): void {

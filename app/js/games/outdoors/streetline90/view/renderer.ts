@@ -352,6 +352,16 @@ export class Renderer {
     pen.ellipse(0, 0, 5, 6.5, 0, 0, 7);
     pen.fill();
     pen.restore();
+    // In a crowd one looks for oneself.
+    if (ped.isPlayer && !ped.dead && !ped.car) {
+      pen.fillStyle = 'rgba(255,240,170,0.2)';
+      pen.strokeStyle = 'rgba(255,240,170,0.8)';
+      pen.lineWidth = 0.9;
+      pen.beginPath();
+      pen.arc(0, 0, 10.5, 0, 7);
+      pen.fill();
+      pen.stroke();
+    }
     pen.rotate(ped.a + (ped.down > 0 && !ped.dead ? 3 * ped.down : 0));
     if (ped.hurtT && ped.hurtT > 0) pen.globalAlpha = 0.7;
     const held = ped.isPlayer ? { cur: (ped as Player).cur } : {};
