@@ -71,7 +71,7 @@ export function cracked(pen: Pen, w: number, h: number, base: string, line: stri
   pen.fillStyle = base;
   pen.fillRect(0, 0, w, h);
   const dots = rand(seed);
-  for (let dot = 0; dot < w * h * 0.02; dot++) {
+  for (let dot = 0; dot < w * h * 0.2; dot++) {
     pen.fillStyle = dots() > 0.5 ? 'rgba(255,240,220,0.12)' : 'rgba(40,20,10,0.16)';
     pen.fillRect(w * dots(), h * dots(), 2, 2);
   }

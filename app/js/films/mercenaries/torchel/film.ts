@@ -6,6 +6,7 @@ import { recoloured, warmHands } from '../kit/body.ts';
 import { Guests } from '../kit/guests.ts';
 import { landColours, VossikTorchel } from '../kit/heroes/torchel.ts';
 import { Scene } from '../kit/scene.ts';
+import { TinkrelProps } from '../kit/tinkrel-props.ts';
 import type { Point } from '../kit/types.ts';
 import { TorchelArt } from './art.ts';
 import { buildBabies, drawBaby } from './babies.ts';
@@ -32,6 +33,7 @@ export const film: SpokenFilm = {
     const guests = new Guests(fx, scene.cast);
     const heads: HeadShelf = { guests };
     const weather = new Weather(r, T);
+    const { wrench: wrenchMesh } = TinkrelProps.build(r);
     return { warm, render };
 
     // ── People ──
@@ -61,15 +63,23 @@ export const film: SpokenFilm = {
       return place[0] > -reach && place[0] < 960 + reach && place[1] > -reach && place[1] < 540 + reach;
     }
     function drawOthers({ people = [], guests: guestHeads = [], babies = [] }: TorchelShot): void {
-      for (const { cls, team = 'red', pose, face = {}, hands, opts } of people)
+      for (const { cls, team = 'red', pose, face = {}, hands, opts, wrench } of people) {
         guests.draw({ cls, team, pose, face, ...(hands && { hands }), ...(opts && { opts }) });
-      for (const { kind, team, H, bust, face, tint, noHat } of guestHeads) {
+        if (wrench) fx.draw(wrenchMesh, wrench, { spec: [0.5, 20], rim: 0.6 });
+      }
+      for (const { kind, team, H, bust, face, tint, noHat, glove, glovePose = 'hold' } of guestHeads) {
         if (bust) TorchelHeads.drawBust(fx, heads, kind, bust, team, tint);
         TorchelHeads.draw(fx, heads, kind, H, face, {
           ...(team && { team }),
           ...(tint && { tint }),
           ...(noHat && { noHat }),
         });
+        if (glove)
+          fx.draw(VossikTorchel.handMesh(PY, 'R', glovePose), glove, {
+            tint: [0.45, 0.45, 0.48],
+            spec: [0.4, 20],
+            rim: 0.6,
+          });
       }
       for (const baby of babies)
         if (isSeen([baby.M[12]!, baby.M[13]! + 0.3, baby.M[14]!], 0.7)) drawBaby(fx, babyParts, heads, baby);
@@ -89,6 +99,7 @@ export const film: SpokenFilm = {
       const look: DrawOptions = { rim: 0.15, ...(prop.tint && { tint: prop.tint }) };
       if (prop.kind === 'plant') fx.draw(W.plant, prop.M, look);
       else if (prop.kind === 'chair') fx.draw(W.chair, prop.M, look);
+      else if (prop.kind === 'barnDoor') fx.draw(W.barnDoor, prop.M, look);
       else TorchelProps.drawProp(fx, PR, prop, T);
     }
 

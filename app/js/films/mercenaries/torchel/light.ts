@@ -72,6 +72,17 @@ export const DUSK: Env = {
   clear: [0.8, 0.56, 0.4],
 };
 
+/** Noon, and nobody who would have lit a fire. */
+export const NOON: Env = {
+  key: { dir: [-0.35, -0.8, 0.5], col: [1.05, 0.95, 0.76] },
+  ambTop: [0.5, 0.5, 0.54],
+  ambBot: [0.44, 0.36, 0.28],
+  fogCol: [0.96, 0.86, 0.74],
+  fogNear: 20,
+  fogFar: 120,
+  clear: [0.7, 0.86, 0.98],
+};
+
 /** What burns shines on what stands around it. */
 export const litBy = (env: Env, ...fires: readonly (readonly [at: Point, radius?: number])[]): Env => ({
   ...env,

@@ -2,14 +2,17 @@
 import { clamp, ease, lerp } from '#kits/films/frame.ts';
 import { hash } from '#kits/films/tracks.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { handBasis } from '../kit/body.ts';
 import { GlimmetPose } from '../kit/cast-pose.ts';
 import { VossikFarsel } from '../kit/heroes/farsel.ts';
 import { VossikKorvash } from '../kit/heroes/korvash.ts';
+import { VossikTinkrel } from '../kit/heroes/tinkrel.ts';
 import { cam, headPos, heroState, seg, steps } from '../kit/stage.ts';
 import type { Actor, ClassId, HeroFace, HeroState, Point, PoseRecord } from '../kit/types.ts';
 import {
   chestHand,
   chestOf,
+  gripOn,
   hipFlamer,
   holding,
   infernoPose,
@@ -24,7 +27,8 @@ import {
 } from './acting.ts';
 import { type FireOptions, fireAt, interiorFires, streamOf } from './effects.ts';
 import { blowPose, CLOSE, closePose, GIFT_BACK, giftHands, LEAP, leapAt, RING, TOWN, townWalk } from './land.ts';
-import { BACKLIT, BURNING, DOOR, DUSK, FIRE, INTERIOR, litBy } from './light.ts';
+import { BACKLIT, BURNING, DOOR, DUSK, FIRE, INTERIOR, litBy, NOON } from './light.ts';
+import { BARN } from './sets.ts';
 import type { Person, TorchelShot, TorchelState } from './shot.ts';
 
 const { PI } = Math;
@@ -158,7 +162,14 @@ export function shotArrives(t: number): TorchelShot {
 
 export function shotSlinqueHide(t: number): TorchelShot {
   const out = 0.03 * Math.sin(2.1 * t);
-  const face = otherFace('slinque', t, { lidU: 0.85, browUp: 0.6, look: [0.35 + 0.5 * Math.sin(1.3 * t), 0] });
+  // Somebody agrees that he is not here.
+  const pat = ease(seg(t, 36.95, 37.25));
+  const isFelt = t > 37.25;
+  const face = otherFace('slinque', t, {
+    lidU: isFelt ? 1 : 0.85,
+    browUp: isFelt ? 1 : 0.6,
+    look: isFelt ? [-0.9, -0.35] : [0.35 + 0.5 * Math.sin(1.3 * t), 0],
+  });
   return real({
     set: 'doorway',
     env: DOOR,
@@ -170,6 +181,7 @@ export function shotSlinqueHide(t: number): TorchelShot {
         H: M4.chain(M4.translate(-0.25 + out, 1.62, -1.25), M4.rotY(0.35), M4.rotX(0.08)),
         bust: M4.chain(M4.translate(-0.26 + out, 1.48, -1.3), M4.rotY(0.4)),
         face,
+        ...(pat > 0 && { glove: handBasis([-0.43, 1.26 + 0.25 * pat, -1.34], [0.2, -0.35, 1], [0, -1, -0.35]) }),
       },
     ],
     glows: [{ p: [0.6, 1.4, -1.35], s: 2.2, a: 0.5 + 0.08 * Math.sin(9 * t), tint: [1, 0.8, 0.5] }],
@@ -292,6 +304,62 @@ export function shotRealPath(t: number): TorchelShot {
     people: [blue('hulmar', pose, { browDown: 1, jaw: scream(t, 0.6), wide: 0.8, sneer: 0.5, lidU: 0.7 })],
     smoke: [{ p: [4, 0.4, 14], n: 6, w: 3, h: 6, s: 3, a: 0.4, tint: [0.4, 0.34, 0.32] }],
     fires: fires([[4, 0, 14], 1.4, 1.6, 8, 71]),
+  });
+}
+/** Where nobody has heard of him yet: the door had just been mended. */
+export function shotNextMap(t: number): TorchelShot {
+  const u = t - 70.95;
+  const fall = seg(u, 0.2, 0.62);
+  const crash = u - 0.62;
+  const kick = 0.16 * Math.sin(21 * t) * clamp(1.4 - crash);
+  const landed: V = [-0.9, 0.44, 5.6];
+  const at: V = crash < 0 ? V3.lerp([-4.5, 8.4, 11], landed, fall) : landed;
+  const up = crash < 0 ? [0.5, -0.8, -0.4] : [0.14, -1, 0.1];
+  const brute = GlimmetPose.airborne('hulmar', at, up, [0.2, 0.1, -1], {
+    fL: [0.2, -0.8 + kick, 0.1 + kick],
+    fR: [-0.22, -0.76 - kick, -0.12 - kick],
+  });
+  const tumble = ease(seg(u, 0.74, 1.08)) ** 2;
+  const foot = M4.translate(BARN.x, 0, BARN.z - 1.62);
+  const isHeard = crash > 0.06;
+  const G = M4.chain(
+    M4.translate(BARN.x - 0.98, 1.2, BARN.z - 1.86),
+    M4.rotZ(-0.5 + (isHeard ? 0 : 0.2 * Math.sin(16 * t))),
+  );
+  const stand = GlimmetPose.stand('tinkrel', BARN.x - 1.35, BARN.z - 2.2, isHeard ? 2.9 : 0.8, {
+    nk: isHeard ? [0, 0.5, 0] : [0.05, 0, 0],
+  });
+  const mechanic = heroState(VossikTinkrel, stand, { R: gripOn(G, 'lolli', 'R')! });
+  return real({
+    set: 'desert',
+    env: NOON,
+    camera: cam([0.5, 0.85, 0.4], [0.7, 1.35, 8], 46),
+    people: [
+      blue('hulmar', brute, { ...terror, jaw: scream(t, 0.7) }),
+      {
+        cls: 'tinkrel',
+        pose: mechanic.pose,
+        hands: mechanic.hands!,
+        face: isHeard ? { browUp: 1, lidU: 0.95, jaw: 0.3 } : { lidU: 0.5, smile: 0.3 },
+        wrench: M4.mul(G, M4.translate(0, -0.1, 0)),
+      },
+    ],
+    props: [{ kind: 'barnDoor', M: M4.mul(foot, M4.rotX(-(PI / 2 - 0.03) * tumble)) }],
+    smoke:
+      crash > 0
+        ? [
+            {
+              p: [landed[0], 0.1, landed[2]],
+              n: 7,
+              w: 1.6,
+              h: 1.4 * crash + 0.3,
+              s: 0.5 + 1.4 * crash,
+              a: 0.6 * clamp(1.5 - crash),
+              drift: 0,
+              tint: [1, 0.84, 0.62],
+            },
+          ]
+        : [],
   });
 }
 /** He has landed where the leap ended, and goes on. */

@@ -327,6 +327,63 @@ function buildField(on: On): void {
       .pop();
   b.at(-22, 0, 62, () => b.box(12, 8, 8, 0x2a1c14, { base: true }).prism(4, 8, 6, 8, 1, 1, 12, 0x1c120c));
 }
+/** The barn of the next map, without its door. */
+export const BARN = { x: 2.4, z: 9 } as const;
+function buildDesert(on: On): void {
+  const height: Height = (x, z) =>
+    hump(x, z, -22, 44, 20, 5) + hump(x, z, 26, 52, 24, 7) + 0.12 * Math.sin(0.7 * z + x);
+  heightField(on('gravel'), [-60, -12, 60, 90], height, { columns: 30, rows: 26, colour: 0xffd89a, uvSize: 6 });
+  const b = on('');
+  const g = rand(83);
+  // Whoever stands about here has done so for a long time.
+  for (const [x, z, tall] of [
+    [-4.6, 10, 2.3],
+    [-9, 17, 3],
+    [7.5, 16, 2.6],
+    [-2.2, 22, 2.8],
+    [14, 24, 3.2],
+  ] as const) {
+    const green = 0x5a8a4a;
+    b.push(M4.translate(x, height(x, z), z), M4.rotY(6 * g()));
+    b.prism(9, 0.24, 0.24, 0, 0.2, 0.2, tall, green, { flat: false });
+    b.at(0, tall, 0, () => b.ellipsoid(0.2, 0.2, 0.2, 9, 6, green));
+    for (const side of [-1, 1]) {
+      const low = (0.35 + 0.25 * g()) * tall;
+      const arm: V[] = [
+        [0, low, 0],
+        [0.5 * side, low + 0.05, 0],
+        [0.62 * side, low + 0.25, 0],
+        [0.62 * side, low + 0.8, 0],
+      ];
+      K.tube(b, arm, [0.13, 0.13, 0.13, 0.12], 8, green);
+      b.at(0.62 * side, low + 0.8, 0, () => b.ellipsoid(0.12, 0.13, 0.12, 8, 6, green));
+    }
+    b.pop();
+  }
+  for (let stone = 0; stone < 26; stone++) {
+    const [x, z] = [-14 + 28 * g(), 3 + 26 * g()];
+    const size = 0.1 + 0.3 * g();
+    if (Math.abs(x) < 1.6 && z < 8) continue;
+    b.at(x, height(x, z), z, () => b.ellipsoid(size, 0.6 * size, 0.8 * size, 7, 5, stone % 2 ? 0xc0885a : 0xa87048));
+  }
+  const wood = on('siding');
+  for (const one of [wood, b]) one.push(M4.translate(BARN.x, 0, BARN.z));
+  wood.box(4.4, 3.2, 3, 0xc87858, { base: true, uvScale: 0.4 });
+  b.prism(4, 3.5, 2.5, 3.2, 2.6, 0.1, 4.7, 0x6a3a2a, { phase: Math.PI / 4 });
+  b.at(0, 1.15, -1.505, () => b.box(1.8, 2.3, 0.02, 0x1a100c));
+  for (const x of [-0.98, 0.98]) b.at(x, 1.2, -1.53, () => b.box(0.14, 2.4, 0.1, 0xf0e0c8));
+  b.at(0, 2.42, -1.53, () => b.box(2.1, 0.14, 0.1, 0xf0e0c8));
+  for (const one of [wood, b]) one.pop();
+}
+/** It stands on its lower edge. */
+function buildBarnDoor(b: Builder): void {
+  b.at(0, 1.13, 0, () => b.box(1.78, 2.26, 0.06, 0xa04a34));
+  for (const y of [0.12, 1.13, 2.14]) b.at(0, y, -0.045, () => b.box(1.78, 0.16, 0.04, 0xf0e0c8));
+  for (const side of [-1, 1])
+    b.push(M4.translate(0, 1.13 + 0.505 * side, -0.04), M4.rotZ(0.5 * side))
+      .box(1.9, 0.13, 0.03, 0xf0e0c8)
+      .pop();
+}
 function buildInterior(on: On): void {
   const floor = on('boards');
   floor.quad([-5, 0, 5], [5, 0, 5], [5, 0, -4.5], [-5, 0, -4.5], 0xb89a84, [
@@ -506,6 +563,7 @@ export interface SetParts extends Made {
   plant: Mesh;
   chair: Mesh;
   door: Mesh;
+  barnDoor: Mesh;
 }
 export function build(r: Renderer): SetParts {
   const set = (make: (on: On) => void) => new SurfaceSet(r, make);
@@ -539,6 +597,7 @@ export function build(r: Renderer): SetParts {
     street: set((on) => buildStreet(on, false)),
     streetBurnt: set((on) => buildStreet(on, true)),
     field: set(buildField),
+    desert: set(buildDesert),
     inferno: set((on) => {
       heightField(on('cracked'), [-30, -20, 30, 40], () => 0, { columns: 12, rows: 12, colour: 0x8a5a44, uvSize: 5 });
       buildFrames(on(''), 91);
@@ -546,6 +605,7 @@ export function build(r: Renderer): SetParts {
     plant: r.build(buildPlant),
     chair: r.build(buildChair),
     door: r.build(buildDoor),
+    barnDoor: r.build(buildBarnDoor),
   };
 }
 
@@ -556,6 +616,7 @@ const skies: Readonly<Partial<Record<SetName, string>>> = {
   vista: 'landSkyRose',
   town: 'landSkyRose',
   field: 'duskSky',
+  desert: 'landSky',
   street: 'duskSky',
   streetBurnt: 'smokeSky',
   shed: 'duskSky',
@@ -571,7 +632,8 @@ function draw(
   door = 0,
 ): void {
   const sky = skies[name];
-  if (sky) fx.draw(sets.sky, M4.translate(eye[0]!, 0, eye[2]!), { texture: T(sky), glows: true, noFog: true });
+  const dome = name === 'desert' ? sets.skyNear : sets.sky;
+  if (sky) fx.draw(dome, M4.translate(eye[0]!, 0, eye[2]!), { texture: T(sky), glows: true, noFog: true });
   sets[name].draw(fx, T, null, { rim: 0 });
   if (name !== 'room') return;
   const { x, z, w } = ROOM_DOOR;

@@ -42,6 +42,8 @@ export interface Person {
   hands?: PlacedHands;
   opts?: HeroOptions;
   shadow?: boolean;
+  /** Where the mechanic holds his wrench. */
+  wrench?: Matrix;
 }
 export type BabyKind = Exclude<ClassId, 'torchel' | 'farsel'>;
 export interface Baby {
@@ -65,6 +67,9 @@ export interface GuestHead {
   face?: HeroFace;
   tint?: Point;
   noHat?: boolean;
+  /** A gloved right hand that reaches into the picture. */
+  glove?: Matrix;
+  glovePose?: string;
 }
 
 export interface Prop {
@@ -206,4 +211,5 @@ export type SetName =
   | 'interior'
   | 'street'
   | 'streetBurnt'
-  | 'field';
+  | 'field'
+  | 'desert';
