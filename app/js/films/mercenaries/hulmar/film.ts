@@ -185,13 +185,15 @@ export const film: SpokenFilm = {
       drawSet(st);
       const isOutside = set !== 'warehouse';
       if (isOutside && set === 'battle' && !st.turnips) scene.actors(actors);
+      const isBehind = st.blurSplit === 'hulmar';
+      if (isBehind) drawHim(st);
       if (blur) fx.blurBack(blur);
       if (st.legend && actors.length > 0) {
         const place = M4.chain(M4.translate(...bicycleAt(t)), M4.rotY(-Math.PI / 2));
         fx.draw(bike, place, { spec: [0.5, 20] });
       }
       if (ball) fx.draw(MP.round, M4.translate(...ball), { spec: [0.9, 26], rim: 0.6 });
-      drawHim(st);
+      if (!isBehind) drawHim(st);
       if (isOutside && !(set === 'battle' && !st.turnips)) scene.actors(actors);
       drawFire(st);
       drawSmoke(st);

@@ -35,6 +35,8 @@ export interface HulmarStage extends Stage {
   tape?: number;
   /** Draws him and the ball before what is soft. */
   ball?: V;
+  /** Whoever is as soft as the room behind him. */
+  blurSplit?: 'hulmar';
   turnips?: boolean;
   porch?: boolean;
 }
@@ -285,7 +287,11 @@ const cuts: readonly Cut[] = [
     })),
   },
   { from: 71.75, id: 'youDidIt', make: near(-0.2, 0.02, 0.9, 34, 0.6, 0.02) },
-  { from: 73.15, id: 'theBall', make: inside(() => cam([1.5, 1.1, 1.75], [0.72, 0.68, 0.05], 36), { blur: 0 }) },
+  {
+    from: 73.15,
+    id: 'theBall',
+    make: inside(() => cam([1.5, 1.1, 1.75], [0.72, 0.68, 0.05], 36), { blur: 0.5, blurSplit: 'hulmar' }),
+  },
   { from: 74.38, id: 'whatBall', make: near(0.12, 0, 0.68, 34, 0.7, 0.02) },
   {
     from: 76,

@@ -11,7 +11,7 @@ import { cigPlace, type SlinqueParts } from '../kit/heroes/slinque.ts';
 import { KorvashProps, WEAPON } from '../kit/korvash-props.ts';
 import { lineupAt } from '../kit/lineup.ts';
 import { HulmarProps } from '../kit/rotary-gun.ts';
-import { nowhere, Scene } from '../kit/scene.ts';
+import { Scene } from '../kit/scene.ts';
 import { TinkrelProps } from '../kit/tinkrel-props.ts';
 import type { Drawer } from '../kit/types.ts';
 import { ZippetProps } from '../kit/zippet-props.ts';
@@ -79,8 +79,9 @@ export const film: SpokenFilm = {
       const flat: DrawOptions = { flat: [0.012, 0.01, 0.012, isWall ? 0.5 : 0.68], blend: true, noFog: true, pre };
       const shade: Drawer = { draw: (mesh, matrix) => fx.draw(mesh, matrix, flat) };
       r.once(() => {
-        for (const { who, team, st, cig } of heroes) {
-          GlimmetCast.draw(shade, scene.cast, { cls: who, team, face: {} }, st.m);
+        for (const { who, team, st, face, cig } of heroes) {
+          const { pose, m, hands } = st;
+          guests.draw({ cls: who, team, pose, m, hands, ...(face && { face }) }, shade);
           if (cig)
             shade.draw(
               (guests.partsOf('slinque', team) as SlinqueParts).cig,
@@ -310,8 +311,6 @@ export const film: SpokenFilm = {
       for (const [at, t] of cutTimes.entries()) {
         const st = SlinqueScript.stage(t + 0.2);
         scene.warmActors(st.actors);
-        for (const { who, team, st: state } of st.floorShadow?.heroes ?? [])
-          GlimmetCast.draw(nowhere, scene.cast, { cls: who, team, face: {} }, state.m);
         if (at % 10 === 9) yield 0.86 + (0.04 * at) / cutTimes.length;
       }
       for (const [at, t] of [0.5, 7.2, 24.2, 99, 111, 126].entries()) {
