@@ -1,3 +1,4 @@
+import type { Lights } from '#kits/films/lights.ts';
 import { put } from '#kits/films/things/build.ts';
 import { flowers, tree } from '#kits/films/things/nature.ts';
 import { bench, lantern } from '#kits/films/things/street.ts';
@@ -13,6 +14,9 @@ import type { World } from '../views/view.ts';
 
 /** Middles of the seats: at the aisle and at the window, in five rows. */
 export const ROWS = [-3.3, -2.3, -1.3, -0.3, 0.7, 1.7] as const;
+
+/** How much of the town has passed. */
+const gone = (t: number): number => 0.085 * Math.min(t, 27);
 
 export const bus: CastPlace<World> = {
   build(room) {
@@ -63,24 +67,53 @@ export const bus: CastPlace<World> = {
   draw({ t, world }, { draw, T }) {
     const texture = T.get('street');
     // The town passes, and slows down before the hotel.
-    const gone = t < 27 ? t * 0.085 : 27 * 0.085;
     for (const side of [-1, 1])
       draw('town', M4.chain(M4.translate(3.4 * side, 1.35, -1), M4.rotY((-side * Math.PI) / 2)), {
         texture,
         glows: true,
-        uvScroll: [gone * side, 0],
+        uvScroll: [gone(t) * side, 0],
       });
     draw('town', M4.chain(M4.translate(0, 1.4, -9), M4.scale(0.7)), { texture, glows: true });
     draw('bag', M4.chain(M4.translate(-1.02, 0.46, -0.3), M4.rotY(0.9)));
     const { look = [0, 0], blink = 0 } = world.bag ?? {};
     drawGorilla({ draw }, M4.chain(M4.translate(-1.0, 0.62, -0.27), M4.rotY(2.05)), look as [number, number], blink);
   },
-  glow: drawAfterCast,
+  glow(now, tools) {
+    // In the panes of one side the town passes that lies on the other.
+    for (const side of [-1, 1])
+      tools.draw('wallQuad', M4.chain(M4.translate(1.34 * side, 0.82, -0.9), M4.scale(side, 1, 1)), {
+        texture: tools.T.get('street'),
+        blend: true,
+        alpha: 0.15,
+        uvScroll: [-gone(now.t) * side, 0],
+      });
+    drawAfterCast(now, tools);
+  },
 };
 
 // ── Before the hotel ──
 
 export const BENCH = [-3.4, 1.2] as const;
+/** Over the lawn, each with its size in metres. */
+const CLOUDS = [
+  [-13, 38, -9, 9],
+  [9, 42, -16, 12],
+  [14, 36, 10, 8],
+  [-9, 44, 13, 11],
+] as const;
+
+/** Six puffs that the wind moves together. */
+function drawCloud(lights: Lights, [x, y, z, size]: readonly [number, number, number, number], t: number): void {
+  for (let puff = 0; puff < 6; puff++) {
+    const [along, aside] = [(puff - 2.5) * 0.42 * size, 0.25 * size * Math.sin(puff * 2.4)];
+    lights.glow(
+      [x + along + 0.5 * (t - 42), y, z + aside],
+      size * (1.3 - 0.12 * Math.abs(puff - 2.5)),
+      [1, 1, 1],
+      0.13,
+    );
+  }
+}
 export const campus: CastPlace<World> = {
   build(room) {
     const b = room.on('');
@@ -108,9 +141,9 @@ export const campus: CastPlace<World> = {
     flowers(b, -2.2, 5.4, 0.7, 14, undefined, 6);
   },
   bloom: 0.45,
-  light({ t }) {
+  light({ t, world }) {
     const isEvening = t > 80;
-    return isEvening
+    const light = isEvening
       ? {
           sunDir: V3.norm([0.6, -0.45, -0.5]),
           sunColor: [0.75, 0.46, 0.34],
@@ -131,9 +164,13 @@ export const campus: CastPlace<World> = {
           fogNear: 16,
           fogFar: 70,
         };
+    const expo = world.light?.expo ?? 1;
+    const [sunColor, ambTop, clear] = [light.sunColor, light.ambTop, light.clear].map((one) => V3.mul(one, expo));
+    return { ...light, sunColor, ambTop, clear };
   },
   shadows: () => [[floorAt(0.014), 0.3]],
-  draw({ world }, { draw }) {
+  draw({ t, world }, { draw, lights }) {
+    if (world.light?.clouds) for (const cloud of CLOUDS) drawCloud(lights, cloud, t);
     if (!world.bus) return;
     const { x, door } = world.bus;
     draw('coach', M4.translate(x, 0, 0.2));
@@ -151,6 +188,8 @@ export const streetThings = {
     b.at(0, 0.08, 0.11, () => b.box(0.17, 0.12, 0.05, 0x8a4ad0));
     b.at(0.04, 0.12, 0.14, () => b.ellipsoid(0.02, 0.02, 0.006, 10, 6, 0xffd050));
   },
+  /** A pane as long as the bus, from its lower edge. */
+  wallQuad: (b: Builder) => sheet(b, [0, 0, 3.7], [0, 0, -7.4], [0, 0.9, 0], [1, 1], [1, 1, 1, 1], [1.2, 1]),
   town: (b: Builder) => {
     b.quad(
       [-9, -1.6, 0],

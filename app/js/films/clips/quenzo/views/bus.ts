@@ -217,6 +217,8 @@ export const campusViews: Readonly<Record<string, Shoot>> = {
       at: [LAWN[0], 2, LAWN[1]],
       up: [0, 0, -1],
       fov: 76,
+      // Whoever looks up from the grass sees too much sky at first.
+      light: { clouds: true, expo: 1.3 - 0.3 * rise(t, 42.5, 42.9) },
       fx: { lids, white: 0.8 * pulse(t, 43.1, 43.5) },
     };
   },

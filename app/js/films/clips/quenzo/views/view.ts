@@ -10,8 +10,8 @@ export type Point = readonly [number, number, number];
 type Mood = 'morning' | 'day' | 'evening' | 'night';
 
 export interface World extends CastWorld {
-  /** `backdrop`: white and lilac instead of a set. */
-  light?: { backdrop?: boolean };
+  /** `backdrop`: white and lilac instead of a set. `expo`: how much light the eye lets in, 1 when left out. */
+  light?: { backdrop?: boolean; expo?: number; clouds?: boolean };
   fx?: { lids?: number; phase?: number; white?: number; title?: number; dark?: number };
   /** The arms of whoever looks. */
   pov?: readonly PovArm[];
