@@ -83,6 +83,16 @@ export function dromikArm(
 
 const entry = (pose: Body, ...hands: readonly HandRig[]): CastEntry => ({ who: 'dromik', pose, hands });
 
+/** He has cooked it once himself. One may look at the bed, but not ask. */
+const onBed = (x: number, y: number, z: number) => M4.translate(x, y, z);
+const supper: Pick<Stage, 'potOnBed' | 'things'> = {
+  potOnBed: M4.chain(onBed(1.0, 0.47, -0.78), M4.rotY(2.4), M4.rotZ(0.1)),
+  things: [
+    { mesh: 'stain', M: onBed(1.08, 0.493, -0.86), tex: 'spill', blend: true },
+    { mesh: 'headset', M: M4.chain(onBed(0.68, 0.5, -0.62), M4.rotX(-1.2), M4.rotZ(0.5)) },
+  ],
+};
+
 export const roomBase = (t: number, extra: Partial<Stage>): Stage => ({
   t,
   set: 'room',
@@ -93,6 +103,7 @@ export const roomBase = (t: number, extra: Partial<Stage>): Stage => ({
   chairM,
   grain: 0.04,
   gain: [1, 1, 1.05],
+  ...supper,
   ...extra,
 });
 

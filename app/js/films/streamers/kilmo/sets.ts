@@ -231,6 +231,14 @@ const things: Record<string, (b: Builder) => unknown> = {
   tree: props.buildTree,
   chairMesh: props.buildChair,
   headset: props.buildHeadset,
+  /** What has run over, half a metre wide. */
+  stain: (b) =>
+    b.quad([-0.25, 0, 0.25], [0.25, 0, 0.25], [0.25, 0, -0.25], [-0.25, 0, -0.25], 0xffffff, [
+      [0, 0],
+      [1, 0],
+      [1, 1],
+      [0, 1],
+    ]),
   mic: props.buildMic,
   carton: props.buildCarton,
   cartonBitten: (b) => props.buildCarton(b, 1),

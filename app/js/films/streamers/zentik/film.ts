@@ -197,6 +197,7 @@ export const film: SpokenFilm = {
             const d = (3.2 * t) % 8;
             const flakes = mesh('flakes');
             for (const up of [0, 1]) r.draw(flakes, M4.translate(4.8 * up - 0.6 * d, 8 * up - d, 0), { glows: true });
+            r.draw(mesh('glass'), null, { blend: true, alpha: 0.12, glows: true });
           }
           if (selective) {
             // The one thing that matters keeps its colour.

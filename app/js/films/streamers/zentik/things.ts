@@ -220,6 +220,25 @@ export const things = {
   bubble(b: Builder) {
     b.ellipsoid(1, 1, 1, 10, 7, [0.85, 0.97, 1, 0.3]);
   },
+  /** The window of the hall, with two lamps in it that one does not see otherwise. */
+  glass(b: Builder) {
+    const pane = (x: number, wide: number, lean: number, k: number) =>
+      b.quad(
+        [x, 0.58, -0.86],
+        [x + wide, 0.58, -0.86],
+        [x + wide + lean, 2.57, -0.86],
+        [x + lean, 2.57, -0.86],
+        [k, k, k, 1],
+      );
+    pane(-2.4, 5.2, 0, 0.72);
+    for (const [x, wide] of [
+      [-1.9, 0.34],
+      [-1.45, 0.12],
+      [0.3, 0.5],
+      [0.95, 0.16],
+    ] as const)
+      pane(x, wide, 0.9, 1);
+  },
   flakes(b: Builder) {
     // A cloud of them eight metres high; another one follows it.
     let seed = 7;
