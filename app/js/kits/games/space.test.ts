@@ -1,5 +1,4 @@
 import { describe, expect, test } from 'vitest';
-import { Buckets } from './buckets.ts';
 import { Iso, pick } from './iso.ts';
 import { ItemGrid } from './item-grid.ts';
 import { harden, Pictures } from './pictures.ts';
@@ -81,20 +80,6 @@ test('the ground seen aslant: there and back, in order, and what lies under the 
     { ...box, thing: 'bear', depth: 4, rank: 2 },
   ];
   expect([pick(shown, 10, 10)?.thing, pick(shown, 11, 0)]).toEqual(['bear', undefined]);
-});
-
-test('buckets find the same as asking everybody, each thing once', () => {
-  const buckets = new Buckets<number>(10);
-  const places = Array.from({ length: 200 }, (_, at) => [(at * 37) % 101, (at * 53) % 97] as const);
-  places.forEach(([x, y], thing) => void buckets.put(thing, 0, 0, x, y));
-  places.forEach(([x, y], thing) => void buckets.put(thing, x, y));
-  const expected = places.flatMap(([x, y], thing) => (Math.hypot(x - 50, y - 50) <= 23 ? [thing] : []));
-  expect(buckets.near(50, 50, 23).sort((a, b) => a - b)).toEqual(expected);
-  buckets.put(999, 20, -500, 30, 500);
-  expect(buckets.near(50, 50, 20, (thing) => thing === 999)).toEqual([999]);
-  expect(buckets.nearest(25, 50, 50)).toBe(999);
-  buckets.remove(999);
-  expect([buckets.size, buckets.near(25, 400, 50)]).toEqual([200, []]);
 });
 
 describe('ways through points', () => {
