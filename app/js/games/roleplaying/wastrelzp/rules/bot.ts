@@ -26,8 +26,8 @@ export class Bot {
     return game;
   }
   /** Saves and loads, as if it were another evening. */
-  reload(): void {
-    this.game = this.bind(new Game({ restore: JSON.parse(JSON.stringify(this.game.serialize())) }));
+  reload(record = JSON.stringify(this.game.serialize())): void {
+    this.game = this.bind(new Game({ restore: JSON.parse(record) }));
   }
 
   step(seconds: number, input: Partial<Input> = {}): void {

@@ -1,3 +1,5 @@
+import { PEOPLE } from '../story/people.ts';
+import { about } from '../story/talks/about.ts';
 import { after } from '../story/talks/after.ts';
 import { echoes } from '../story/talks/echoes.ts';
 import { further } from '../story/talks/further.ts';
@@ -12,6 +14,8 @@ type Start = Node['redirects'][number];
 const partings = ['Понятно.', 'Спасибо, что рассказали.', 'Пойду я.', 'Будьте здоровы.', 'Хорошо сказано.'];
 const goodbyes = ['Пойду.', 'До встречи.', 'Не буду мешать.', 'Всего доброго.', 'Ещё зайду.'];
 const bye = (text: string): Option => ({ text, to: 'END', conds: [], acts: [] });
+
+const asks = ['*, что за человек?', '*, вы знакомы?', 'Я слышу имя: *. Кто это?', '*... Что скажете?'];
 
 const startsOf = ({ nodes }: Topic): Start[] => nodes.start!.redirects as Start[];
 /** Where a talk begins when nothing presses. */
@@ -31,18 +35,36 @@ const blocks = (text: string, mark: string): [name: string, rows: string[]][] =>
       return [name.trim(), rows.filter(Boolean)];
     });
 
-/** Questions about people themselves: when one is answered, the next is offered. */
-function addLives(topics: Topics): void {
-  for (const [at, [name, rows]] of blocks(lives, '@').entries()) {
+/** What one can ask somebody when nothing presses: about himself, then about others; one question after the other. */
+function questionsFor(): Map<string, [question: string, answer: string][]> {
+  const asked = new Map<string, [string, string][]>();
+  const add = (name: string, question: string, answer: string) => {
+    if (!asked.has(name)) asked.set(name, []);
+    asked.get(name)!.push([question, answer]);
+  };
+  for (const [name, rows] of blocks(lives, '@'))
+    for (const row of rows) add(name, ...(row.split('|') as [string, string]));
+  for (const [at, [name, rows]] of blocks(about, '@').entries())
+    for (const [k, row] of rows.entries()) {
+      const [whom = '', words = ''] = row.split('|');
+      const person = PEOPLE[whom];
+      if (!person) throw new Error(`${name} speaks of nobody: ${whom}`);
+      add(name, asks[(at + k) % asks.length]!.replace('*', person.name), words);
+    }
+  return asked;
+}
+
+function addQuestions(topics: Topics): void {
+  for (const [at, [name, rows]] of [...questionsFor()].entries()) {
     const topic = topicIn(topics, name);
     const nodes = topic.nodes as Record<string, Node>;
     const ask = (k: number): Option => ({
-      ...{ text: rows[k]!.split('|')[0]!, to: `life${k}`, acts: [`flag asked_${name} ${(k + 1) % rows.length}`] },
+      ...{ text: rows[k]![0], to: `life${k}`, acts: [`flag asked_${name} ${(k + 1) % rows.length}`] },
       conds: [],
     });
-    for (const [k, row] of rows.entries())
+    for (const [k, [, answer]] of rows.entries())
       nodes[`life${k}`] = {
-        ...{ lines: row.split('|')[1]!.split('/'), acts: [], redirects: [], instead: [] },
+        ...{ lines: answer.split('/'), acts: [], redirects: [], instead: [] },
         opts: [...(k + 1 < rows.length ? [ask(k + 1)] : []), bye(partings[(at + k) % partings.length]!)],
       };
     const offers = rows.map((_, k) => ({ ...ask(k), conds: [`count asked_${name} ${k}`] }));
@@ -160,7 +182,7 @@ function addGreetings(topics: Topics): void {
 /** Adds to the talks of the tale what people say beside it. */
 export function enrich(topics: Topics): Topics {
   addFurther(topics);
-  addLives(topics);
+  addQuestions(topics);
   addAfter(topics);
   addGreetings(topics);
   return topics;
