@@ -203,19 +203,27 @@ export class Hud {
   private drawCries(c: Pen, W: number, H: number, s: number, g: Game): void {
     c.font = `bold ${Math.round(11 * s)}px ${FONT}`;
     c.textAlign = 'center';
-    for (const a of g.actors) {
-      if (!a.cry || a.dead || (a.dist2p ?? 1e9) > 26 ** 2) continue;
+    const shown: { x: number; top: number; w: number; h: number }[] = [];
+    const shouting = g.actors
+      .filter((a) => a.cry && !a.dead && (a.dist2p ?? 1e9) < 26 ** 2)
+      .sort((one, other) => one.dist2p! - other.dist2p!);
+    for (const a of shouting) {
       const [u, v, depth] = project(this.ui.shown, [a.x, a.y + 2.15 * a.look.size, a.z], W / H) as [
         number,
         number,
         number,
       ];
       if (depth < 0.6 || u < 0.03 || u > 0.97 || v < 0.08 || v > 0.95) continue;
-      const lines = wrap(c, a.cry.text, 190 * s);
-      const alpha = clamp(a.cry.t * 2) * clamp(1.6 - depth / 26);
+      const lines = wrap(c, a.cry!.text, 190 * s);
+      const alpha = clamp(a.cry!.t * 2) * clamp(1.6 - depth / 26);
       const w = Math.max(...lines.map((line) => c.measureText(line).width)) + 12 * s;
       const x = clamp(u * W, w / 2 + 4, W - w / 2 - 4);
-      const top = v * H - lines.length * 14 * s;
+      const h = lines.length * 14 * s + 10 * s;
+      let top = v * H - lines.length * 14 * s;
+      // Whoever is farther away shouts over the heads of the others.
+      for (const one of shown)
+        if (Math.abs(one.x - x) < (one.w + w) / 2 && top < one.top + one.h && one.top < top + h) top = one.top - h;
+      shown.push({ x, top, w, h });
       c.globalAlpha = alpha;
       c.fillStyle = 'rgba(250, 242, 214, 0.92)';
       c.beginPath();

@@ -213,6 +213,47 @@ function farms(W: World): void {
   W.spots.miller = toWorld(mill, 2, 5.4);
 }
 
+/** Nobody remembers which one it is: the crown is where it should be, the rest was cheaper. */
+function king(W: World, o: Site): void {
+  const of = (plan: Parameters<typeof part>[2]) => part(W, o, { solid: false, mat: 'stone', ...plan });
+  of({ s: 'cyl', y: 1.3, w: 1.05, h: 1.1, d: 1.05 });
+  of({ y: 2.3, w: 0.86, h: 1, d: 0.5 });
+  for (const x of [-0.55, 0.55]) of({ x, y: 2.1, z: 0.12, w: 0.26, h: 1.1, d: 0.36 });
+  of({ s: 'sphere', y: 3.3, w: 0.66, h: 0.74, d: 0.66 });
+  of({ s: 'cyl', y: 3.92, w: 0.62, h: 0.26, d: 0.62, mat: 'gold' });
+}
+
+/** The Evil One, as high as four houses. The nose is of marble and has one nostril; the other is in the estimate. */
+function portrait(W: World, o: Site): void {
+  part(W, o, { y: -18, w: 17, h: 21, d: 9, mat: 'stone_dark' });
+  const of = (plan: Parameters<typeof part>[2]) => part(W, o, { solid: false, mat: 'stone', ...plan });
+  of({ y: 3, w: 9, h: 11, d: 8 });
+  of({ y: 2.4, z: 1.2, w: 6, h: 2.4, d: 8 });
+  // The helmet, with both horns.
+  of({ y: 13.2, w: 10.4, h: 2.2, d: 9.2, mat: 'stone_dark' });
+  of({ s: 'cyl', y: 15.2, w: 8.6, h: 1.9, d: 8.6, mat: 'stone_dark' });
+  for (const side of [-1, 1]) {
+    of({ x: side * 5.9, y: 13.6, w: 2.4, h: 1.7, d: 2, mat: 'plaster' });
+    of({ s: 'cone', x: side * 7, y: 14, w: 2.2, h: 6.4, d: 2.2, mat: 'plaster' });
+    // He frowns, and looks towards the road.
+    of({ x: side * 2.3, y: 10, z: 4.05, w: 2.5, h: 1.5, d: 0.3, mat: 'plaster' });
+    of({ x: side * 1.9, y: 10, z: 4.2, w: 0.9, h: 1.1, d: 0.3, mat: 'dark' });
+    of({ x: side * 3, y: 12.1, z: 4.4, w: 1.9, h: 0.8, d: 1.2, mat: 'stone_dark' });
+    of({ x: side * 1.5, y: 11.5, z: 4.4, w: 1.7, h: 0.8, d: 1.2, mat: 'stone_dark' });
+    // The moustache hangs a little: it has heard about the soap.
+    of({ x: side * 1.5, y: 6, z: 4.6, w: 2.6, h: 0.8, d: 1, mat: 'stone_dark' });
+    of({ x: side * 3.3, y: 5.4, z: 4.6, w: 1.4, h: 0.9, d: 1, mat: 'stone_dark' });
+  }
+  of({ y: 8, z: 4.9, w: 1.5, h: 3.6, d: 2, mat: 'plaster' });
+  of({ y: 7, z: 5.2, w: 3.2, h: 1.5, d: 2.8, mat: 'plaster' });
+  of({ x: 0.8, y: 6.98, z: 6.3, w: 0.8, h: 0.6, d: 0.7, mat: 'dark' });
+  of({ y: 4.5, z: 4, w: 4.4, h: 0.8, d: 0.4, mat: 'dark' });
+  for (const x of [-1.5, -0.5, 0.5, 1.5]) of({ x, y: 4.9, z: 4.1, w: 0.7, h: 0.45, d: 0.4, mat: 'plaster' });
+  // Where the second nostril is waited for.
+  for (const x of [-7.6, -3.4]) of({ x, y: -3, z: 7, w: 0.3, h: 13, d: 0.3, mat: 'wood_dark' });
+  for (const y of [1.4, 6]) of({ x: -5.4, y, z: 6.6, w: 4.8, h: 0.2, d: 1.6, mat: 'plank' });
+}
+
 /** On each road stands something for which one stops. */
 function sights(W: World): void {
   const stone: Site = { x: PLACES.stone!.x, z: PLACES.stone!.z, rot: 0.5 };
@@ -233,28 +274,32 @@ function sights(W: World): void {
     const [x, z] = [170 + Math.floor(at / 2) * 13, -292 + Math.floor(at / 2) * 7.6 + (at % 2 ? 15 : 0) - 3];
     const o = { x, z, rot: 0.52 };
     part(W, o, { w: 1.5, h: 1.3, d: 1.5, mat: 'stone' });
-    if (at < 3) {
-      part(W, o, { y: 1.3, w: 0.7, h: 1.8, d: 0.5, mat: 'stone', solid: false });
-      part(W, o, { s: 'sphere', y: 3, w: 0.5, h: 0.6, d: 0.5, mat: 'stone', solid: false });
-    } else if (at === 7) part(W, o, { y: 1.3, w: 0.34, h: 0.6, d: 0.7, mat: 'stone', solid: false });
+    if (at < 3) king(W, o);
+    else if (at === 7)
+      for (const x of [-0.3, 0.3]) part(W, o, { x, y: 1.3, w: 0.34, h: 0.6, d: 0.7, mat: 'stone', solid: false });
   }
   signpost(W, { x: 162, z: -304, rot: 0.5 }, 'Аллея королей. Место сдаётся!');
-  // A portrait of the Evil One, from the nose down to the estimate.
-  const bust: Site = { x: 520, z: 12, rot: 1.3 };
-  part(W, bust, { y: -16, w: 15, h: 21, d: 10, mat: 'stone_dark' });
-  part(W, bust, { y: 5, w: 10, h: 10, d: 9, mat: 'stone_dark' });
-  part(W, bust, { s: 'ramp', y: 7.4, z: 5.6, w: 2.4, h: 4, d: 3.4, rot: Math.PI, mat: 'stone_dark', solid: false });
-  for (const x of [-2.7, 2.7]) part(W, bust, { x, z: 4.6, y: 11, w: 2, h: 0.8, d: 0.3, mat: 'dark', solid: false });
-  for (const x of [-6, 6]) part(W, bust, { x, z: 6, w: 0.3, h: 14, d: 0.3, mat: 'wood_dark', solid: false });
-  for (const y of [4, 8, 12]) part(W, bust, { z: 6, y, w: 12.6, h: 0.2, d: 1.2, mat: 'plank', solid: false });
+  portrait(W, { x: 516, z: 15, rot: facing(516, 15, 497, 36) });
   signpost(W, { x: 503, z: 16, rot: 1.3 }, 'Нос готов. Остальное в смете!');
   // A siege engine that has shot once, and its stone.
   const engine: Site = { x: 236, z: 124, rot: 0.7 };
-  part(W, engine, { w: 4.6, h: 0.5, d: 2.4, mat: 'wood_dark' });
-  for (const x of [-1.6, 1.6])
-    part(W, engine, { s: 'cyl', x, z: 1.4, w: 1.3, h: 0.6, d: 1.3, mat: 'wood_dark', solid: false });
-  for (const z of [-1, 1]) part(W, engine, { z, w: 0.3, h: 3.4, d: 0.3, mat: 'beam' });
-  part(W, engine, { s: 'ramp', y: 1.2, w: 0.4, h: 4.6, d: 6.4, rot: 1.57, mat: 'beam', solid: false });
+  part(W, engine, { w: 5.4, h: 0.4, d: 2.6, mat: 'wood_dark' });
+  for (const x of [-2, 2])
+    for (const z of [-1.5, 1.5])
+      part(W, engine, { x, z, s: 'cyl', w: 0.9, h: 0.9, d: 0.9, mat: 'wood_dark', solid: false });
+  for (const z of [-1, 1]) {
+    part(W, engine, { z, w: 0.34, h: 3.6, d: 0.3, mat: 'beam' });
+    for (const step of [0, 1, 2, 3, 4])
+      for (const side of [-1, 1])
+        part(W, engine, {
+          ...{ x: side * (1.9 - step * 0.4), y: 0.4 + step * 0.6 },
+          ...{ z, w: 0.44, h: 0.7, d: 0.2, mat: 'beam', solid: false },
+        });
+  }
+  part(W, engine, { y: 3.4, w: 0.3, h: 0.3, d: 2.6, mat: 'iron', solid: false });
+  for (let at = 0; at < 15; at++)
+    part(W, engine, { x: at * 0.5 - 2.2, y: 2 + at * 0.36, w: 0.62, h: 0.42, d: 0.34, mat: 'plank', solid: false });
+  part(W, engine, { x: -2.5, y: 0.9, w: 1.3, h: 1.4, d: 1.3, mat: 'stone_dark', solid: false });
   part(W, { x: 258, z: 108 }, { s: 'sphere', y: -0.6, w: 3.2, h: 3, d: 3.2, mat: 'stone', solid: false });
   container(W, engine, 'engine_chest', [3.6, 2.6], {
     name: 'Ящик расчёта',

@@ -34,8 +34,8 @@ export function envAt(minutes: number): Env {
   const hor = blend(blend([0.7, 0.81, 0.9], [0.98, 0.72, 0.5], low * 0.85), [0.07, 0.1, 0.19], night);
   return {
     sun: [sun[0] / length, sun[1] / length, sun[2] / length],
-    sunCol: blend(day, [0.17, 0.21, 0.34], night),
-    amb: blend(blend([0.42, 0.47, 0.54], [0.42, 0.38, 0.43], low), [0.13, 0.16, 0.26], night),
+    sunCol: blend(day, [0.22, 0.27, 0.42], night),
+    amb: blend(blend([0.42, 0.47, 0.54], [0.42, 0.38, 0.43], low), [0.2, 0.235, 0.35], night),
     fogCol: hor,
     fog: mix(0.0021, 0.0036, Math.max(night * 0.6, low * 0.8)),
     hor,
