@@ -9,6 +9,7 @@ import { Atlas, furnitureSurfaces } from '../kit/surfaces.ts';
 import { Ear } from './play/ear.ts';
 import { type Happening, tell } from './play/events.ts';
 import { glass, measure, type Pen, wrap, write } from './play/kit.ts';
+import { Lesson, TASKS } from './play/lesson.ts';
 import { LiveView, PANEL_H, type Zone } from './play/live.ts';
 import { pickAt, pickSim } from './play/pick.ts';
 import { type Ask, askSize, drawAskText, Effects } from './play/prompts.ts';
@@ -37,6 +38,8 @@ const NOTE_QUEUE = 6;
 /** Game minutes in a second at each speed. */
 const MINUTES = [0, 1, 3, 10] as const;
 const AUTO_EVERY = 60;
+/** So many milliseconds one waits for furniture at most. */
+const MOVE_IN_MOST = 6000;
 
 export type WallMode = 'cut' | 'down' | 'up' | 'roof';
 type PageName = '' | 'map' | 'news' | 'journal';
@@ -72,6 +75,7 @@ export class UI {
   readonly news = new NewsView(this);
   readonly journal = new JournalView(this);
   readonly effects = new Effects(this);
+  readonly lesson = new Lesson(this);
   readonly sound;
   readonly screen = { sw: 800, sh: 600 };
   /** Pixels of the picture for a unit of the screen. */
@@ -295,6 +299,7 @@ export class UI {
     game.step(seconds * MINUTES[this.speed]!);
     this.hear();
     this.ear.listen();
+    this.lesson.step();
     if (this.time - this.kept > AUTO_EVERY) this.keep();
   }
 
@@ -316,9 +321,9 @@ export class UI {
     if (this.mode === 'menu') {
       this.drift += seconds * 0.012;
       camera.setView({
-        x: 190 + 95 * Math.sin(this.drift * 2.1 + 0.4),
-        z: 172 + 62 * Math.sin(this.drift * 3.1),
-        zoom: 1,
+        x: 184 + 70 * Math.sin(this.drift * 2.1),
+        z: 158 + 46 * Math.sin(this.drift * 3.1),
+        zoom: 2,
         rot: 0,
       });
       return;
@@ -447,6 +452,7 @@ export class UI {
     }
     this.effects.paint(pen);
     this.zones.push(...this.live.paint(pen, sw, sh));
+    if (!this.isCovered) this.zones.push(...this.lesson.paint(pen, 8, 56));
     if (this.speed === 0 && !this.panels.isOpen) this.drawPause(pen, sw);
     if (this.page === 'map') this.zones.push(...this.map.paint(pen, sw, sh));
     else if (this.page === 'news') this.zones.push(...this.news.paint(pen, sw, sh));
@@ -486,9 +492,18 @@ export class UI {
 
   private drawTitle(pen: Pen, sw: number, sh: number): void {
     const y = Math.max(14, sh * 0.07);
-    glass(pen, sw / 2 - 190, Math.round(y - 12), 380, 64, 'night', 14);
-    write(pen, 'DOLLHOME 98', sw / 2, y + 2, '#ffd84a', { face: 'big', align: 'center', shadow: '#0a1a3c' });
-    write(pen, 'Двести человек, одна газета и ваш диван', sw / 2, y + 30, '#dce8ff', { align: 'center' });
+    const x = Math.round(sw / 2);
+    glass(pen, x - 200, Math.round(y - 12), 400, 92, 'deep', 14);
+    pen.save();
+    pen.translate(x, Math.round(y + 2));
+    pen.scale(2, 2);
+    write(pen, 'DOLLHOME 98', 0, 0, '#ffd84a', { face: 'big', align: 'center', shadow: '#0a1a3c' });
+    pen.restore();
+    write(pen, 'Двести человек, одна газета и ваш диван', x, Math.round(y + 56), '#ffffff', {
+      face: 'bold',
+      align: 'center',
+      shadow: '#0a1a3c',
+    });
     if (this.saveNote)
       write(pen, this.saveNote, sw / 2, sh - 20, '#ffffff', { face: 'bold', align: 'center', shadow: '#0a1a3c' });
   }
@@ -531,7 +546,8 @@ export class UI {
     const lines = wrap(note.text, Math.min(430, sw - 240)).slice(0, 3);
     const w = Math.min(sw - 16, Math.max(...lines.map((line) => measure(line, 'bold'))) + 28);
     const h = 14 + lines.length * 13;
-    const y = sh - PANEL_H - 42 - h;
+    // Above the wishes, which one wants to click meanwhile.
+    const y = sh - PANEL_H - 88 - h;
     const x = Math.floor(sw / 2 - w / 2);
     glass(pen, x, y, w, h, note.bad ? 'night' : 'deep', 9);
     for (const [at, line] of lines.entries())
@@ -555,7 +571,10 @@ export class UI {
     const w = Math.min(width + 20, Math.max(...rows.map(({ text, face }) => measure(text, face))) + 20);
     const h = rows.length * 13 + 14;
     const x = Math.round(clamp(pointer.x + 14, 4, sw - w - 4));
-    const y = Math.round(pointer.y + 18 + h > sh ? pointer.y - h - 8 : pointer.y + 18);
+    // Over the panel it stands above the pointer, or it would hide what one reads there.
+    const y = Math.round(
+      pointer.y > sh - PANEL_H - 40 || pointer.y + 18 + h > sh ? pointer.y - h - 10 : pointer.y + 18,
+    );
     glass(pen, x, Math.max(2, y), Math.round(w), h, 'white', 8);
     for (const [at, { text, ink, face }] of rows.entries())
       write(pen, text, x + 10, Math.max(2, y) + 8 + at * 13, ink, { face });
@@ -607,7 +626,8 @@ export class UI {
       if (!this.drag) this.pointer = null;
     });
     on('pointerdown', (event) => {
-      if (this.mode !== 'play' || this.panels.isOpen || !(event.target instanceof HTMLCanvasElement)) return;
+      if (this.mode !== 'play' || this.loader || this.panels.isOpen || !(event.target instanceof HTMLCanvasElement))
+        return;
       this.pointer = this.pointOf(event);
       this.isShift = event.shiftKey;
       if (this.zoneAt(this.pointer)) this.drag = { ...this.pointer, moved: 0, button: -1 };
@@ -684,7 +704,7 @@ export class UI {
   }
 
   private key(code: string): boolean | undefined {
-    if (this.mode !== 'play' || this.panels.isOpen) return;
+    if (this.mode !== 'play' || this.loader || this.panels.isOpen) return;
     if (code === 'Escape') {
       if (this.ask) this.answer(false);
       else if (this.pie.open) this.pie.open = false;
@@ -879,19 +899,40 @@ export class UI {
     const begin = () => {
       this.game.start(family, funds);
       this.enter();
+      this.lesson.at = this.settings.values.tips ? 0 : TASKS.length;
+    };
+    const wake = () => {
       this.sound.play('alarm');
       this.toast('Будильник звонит. Он тут новый и старается.');
       this.toast('Щелчок по вещи или человеку покажет, что можно сделать. Остальное они сделают сами. Плохо.');
     };
-    if (this.game.world.family.length === 0) {
-      begin();
-      return;
-    }
+    const isFresh = this.game.world.family.length === 0;
+    if (isFresh) begin();
     const work = function* (ui: UI) {
-      yield* ui.raiseTown(0.02);
-      begin();
+      if (!isFresh) {
+        yield* ui.raiseTown(0.02);
+        begin();
+      }
+      yield* ui.moveIn();
+      wake();
     };
     this.load(work(this));
+  }
+
+  /** Nobody moves into an empty house: its things are painted before one looks in. */
+  private *moveIn(): Generator<number, void> {
+    const until = performance.now() + MOVE_IN_MOST;
+    for (let round = 0; round < 4; round++) {
+      this.draw();
+      const { sprites } = this.render;
+      const all = sprites.waiting;
+      if (all === 0) return;
+      while (sprites.waiting > 0) {
+        if (performance.now() > until) return;
+        this.render.work(8);
+        yield 1 - (0.5 * sprites.waiting) / all;
+      }
+    }
   }
 
   private enter(view?: Partial<ReturnType<UI['savedView']>>): void {
@@ -968,10 +1009,14 @@ export class UI {
       sound.setVolumes({ effects: settings.values.sound / 10, music: settings.values.music / 10 }),
     );
     const { choice } = settingRows(settings, () => this.setQuality(settings.values.quality as Quality));
+    const { flag } = settingRows(settings, () => {
+      if (!settings.values.tips) this.lesson.at = TASKS.length;
+    });
     this.panels.options('Настройки', [
       level('sound', 'Звук'),
       level('music', 'Музыка'),
       choice('quality', 'Картинки вещей', { low: 'Грубые', medium: 'Обычные', high: 'Тонкие' }),
+      flag('tips', 'Советы новосёлам'),
     ]);
   }
   setQuality(quality: Quality): void {
@@ -993,6 +1038,7 @@ export class UI {
       autoCut,
       follow,
       selected: selected?.id ?? -1,
+      lesson: this.lesson.at,
     };
   }
   restoreView(view: Partial<ReturnType<UI['savedView']>>): void {
@@ -1004,6 +1050,7 @@ export class UI {
       autoCut: view.autoCut ?? true,
       follow: view.follow ?? false,
     });
+    this.lesson.at = view.lesson ?? TASKS.length;
     const sim = this.game.world.dollhome[view.selected ?? -1];
     if (sim && !sim.free) this.selected = sim;
     this.paintIn = 0;
@@ -1094,6 +1141,7 @@ export class UI {
         this.panels.close();
         this.enter(view);
         this.setSpeed(0);
+        this.load(this.moveIn());
         this.toast(
           isBackup
             ? `«${name}» повреждён (${reason}), загружена резервная копия. Пробел: продолжить`

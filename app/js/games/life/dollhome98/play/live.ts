@@ -62,7 +62,7 @@ export const TABS = [
   ['relations', 'people', 'Кто есть кто'],
   ['job', 'job', 'Работа и школа'],
   ['skills', 'book', 'Навыки'],
-  ['bag', 'bag', 'Сумка'],
+  ['bag', 'basket', 'Сумка'],
   ['opps', 'news', 'Задания'],
   ['rewards', 'star', 'Счастье'],
 ] as const;
@@ -747,18 +747,13 @@ export class LiveView {
     const states = Jobs.statesOf(sim);
     const state = states[this.jobView % Math.max(1, states.length)];
     if (!state) {
-      write(
-        pen,
-        sim.pension
-          ? `На пенсии: §${money(sim.pension)} в день`
-          : isAtLeast(sim, 'teen')
-            ? 'Работы нет. Газета сочувствует и печатает вакансии.'
-            : 'Рано. Пусть сперва вырастет из ботинок.',
-        470,
-        top + 18,
-        LIGHT,
-        { face: 'bold' },
-      );
+      const text = sim.pension
+        ? `На пенсии: §${money(sim.pension)} в день`
+        : isAtLeast(sim, 'teen')
+          ? 'Работы нет. Газета сочувствует и печатает вакансии.'
+          : 'Рано. Пусть сперва вырастет из ботинок.';
+      for (const [at, line] of wrap(text, 312, 'bold').entries())
+        write(pen, line, 470, top + 12 + at * 14, LIGHT, { face: 'bold' });
       if (isAtLeast(sim, 'teen')) {
         this.button(pen, 470, top + 40, 160, 26, {
           icon: 'news',

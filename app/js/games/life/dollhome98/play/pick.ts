@@ -137,10 +137,14 @@ function offerItem(
   const [w, d] = footprint(item);
   const [x, z] = [lot.x + item.x, lot.z + item.z];
   const y = item.outdoor ? 0 : floorY(lot.house, item.floor);
-  const [hw, hd] = kind.isHung ? [0.3, 0.3] : [w / 2, d / 2];
-  const [low, high] = kind.isHung ? [y + 1.1, y + 2] : [y, y + heightOf(item)];
+  const size = ui.render.sprites.sizeOf(item.kind);
+  const tall = Math.max(size?.[2] ?? heightOf(item), kind.isFlat ? 0.05 : 0.3);
+  // A thing is as wide as it looks, or one could not click what stands behind it.
+  const [across, deep] = size && !kind.isFlat ? [size[0], size[1]] : [w / 2, d / 2];
+  const [hw, hd] = kind.isHung ? [0.3, 0.3] : size && !kind.isFlat && item.facing % 2 ? [deep, across] : [across, deep];
+  const [low, high] = kind.isHung ? [y + 1.1, y + 2] : [y, y + tall];
   if (isOnBox(ui, px, py, [x - hw, z - hd, x + hw, z + hd], low, high))
-    offer({ type: 'item', lot, item }, ui.camera.depthAt(x, y, z), w * d * heightOf(item));
+    offer({ type: 'item', lot, item }, ui.camera.depthAt(x, y, z), w * d * tall);
 }
 
 function offerHouse(

@@ -4,7 +4,7 @@ import { shown } from '../rules/garden.ts';
 import { floorY } from '../rules/house.ts';
 import { due } from '../rules/services.ts';
 import { heightAt } from '../rules/terrain.ts';
-import type { Party } from '../rules/types.ts';
+import type { Item, Lot, Party } from '../rules/types.ts';
 import { KINDS } from '../tables/objects.ts';
 import type { UI } from '../ui.ts';
 import { HEIGHTS } from '../view/body.ts';
@@ -88,9 +88,13 @@ export class Effects {
   }
 
   private drawPoint(pen: Pen): void {
-    const { pointed, time } = this.ui;
-    if (!pointed || pointed.until < time) return;
-    const { lot, item } = pointed;
+    const { pointed, time, lesson, game, camera } = this.ui;
+    const wanted = lesson.item;
+    if (pointed && pointed.until >= time) this.arrow(pen, pointed.lot, pointed.item);
+    else if (wanted && camera.zoom <= 1) this.arrow(pen, game.world.family[0]!.home!, wanted);
+  }
+  private arrow(pen: Pen, lot: Lot, item: Item): void {
+    const { time } = this.ui;
     const { x, y } = this.at(lot.x + item.x, floorY(lot.house, item.floor) + 1.5, lot.z + item.z);
     const tip = y - 10 + Math.round(3 * Math.sin(6 * time));
     pen.fillStyle = POINT;

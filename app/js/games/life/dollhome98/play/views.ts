@@ -1,5 +1,6 @@
 import { METRICS } from '../rules/core.ts';
 import { COUPON_DAYS, keepCoupon, type Option } from '../rules/econ.ts';
+import { frontOf } from '../rules/house.ts';
 import { offerOption, titleAt } from '../rules/jobs.ts';
 import { menu, type Target, take, titleOf } from '../rules/menus.ts';
 import { type Paper, paperOf } from '../rules/paper.ts';
@@ -53,6 +54,12 @@ export class PieView {
     if (!selected) return;
     Object.assign(this, titleOf(game.world, selected, target));
     this.all = menu(game.world, selected, target);
+    if (this.all.length === 0 && target.type === 'item') {
+      // With a thing that offers nothing one can at least stand before it.
+      const [fx, fz] = frontOf(target.item);
+      const { lot, item } = target;
+      this.all = menu(game.world, selected, { type: 'ground', x: lot.x + fx, z: lot.z + fz, floor: item.floor, lot });
+    }
     this.stack = [];
     this.page = 0;
     this.x = x;
@@ -269,6 +276,7 @@ export class NewsView {
       const [name] = COUPONS[id]!;
       const isKept = world.coupons.some((one) => one.id === id);
       row(y + 170 + at * ITEM_H, name, isKept ? 'вырезан' : `действует ${COUPON_DAYS} дня`, isKept, () => {
+        if (isKept) return;
         keepCoupon(world, id);
         ui.sound.play('tick');
         ui.toast(`Купон вырезан: ${name.toLowerCase()}, ${COUPON_DAYS} дня`);

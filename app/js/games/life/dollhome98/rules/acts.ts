@@ -28,7 +28,7 @@ import {
 } from './sim.ts';
 import { practice } from './skills.ts';
 import { begin, finish, listenGain, whyNot as whyNotSay } from './social.ts';
-import { hasPerk } from './stats.ts';
+import { hasPerk, level } from './stats.ts';
 import {
   type Act,
   has,
@@ -641,8 +641,11 @@ function run(world: World, sim: Sim, act: Act, step: Step): void {
   act.phase = 'run';
   const quick = sim.rewards?.includes('quickHand') && !step.rests ? 0.85 : 1;
   act.mins = step.mins * quick * (act.ad === 'repair' ? repairFactor(sim) : 1);
-  act.left = act.mins;
-  const answer = step.first ? deeds[`!${step.first}`]?.(world, sim, act, 0) : true;
+  // What was half done when the game was saved is finished, and not begun and paid for again.
+  const { kept } = act;
+  act.kept = undefined;
+  act.left = kept ?? act.mins;
+  const answer = step.first && kept === undefined ? deeds[`!${step.first}`]?.(world, sim, act, 0) : true;
   if (typeof answer === 'string') {
     giveUp(world, sim, act, answer);
     return;
@@ -653,7 +656,7 @@ function run(world: World, sim: Sim, act: Act, step: Step): void {
   } else if (act.at === -1) hold(sim, act.mins, step.clip);
   show(world, act, true);
 }
-const repairFactor = (sim: Sim): number => clamp(1.5 - 0.1 * (sim.skill?.xp.handiness ? 1 : 0), 0.6, 1.5);
+const repairFactor = (sim: Sim): number => clamp(1.5 - 0.1 * level(sim, 'handiness'), 0.6, 1.5);
 
 /** Screens light up and pans steam while somebody is at them. */
 function show(world: World, act: Act, isOn: boolean): void {

@@ -171,7 +171,9 @@ const restart = (act: Act): Act => ({
   ...structuredClone(act),
   phase: 'start',
   tries: 0,
-  ...(act.listen && { ad: 'sim_chat', listen: true, phase: 'run' as const }),
+  ...(act.listen
+    ? { ad: 'sim_chat', listen: true, phase: 'run' as const }
+    : act.phase === 'run' && !act.go && { kept: act.left }),
 });
 
 // The whole.

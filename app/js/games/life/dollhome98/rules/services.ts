@@ -7,7 +7,7 @@ import { addMood } from './moods.ts';
 import { familyName } from './people.ts';
 import { dropCurrent } from './queue.ts';
 import { faceTo, go, groundY, hold, placesOf } from './sim.ts';
-import { leave as leaveFamily } from './social.ts';
+import { callOn, leave as leaveFamily } from './social.ts';
 import { bump } from './stats.ts';
 import {
   type DutyTask,
@@ -31,6 +31,7 @@ const REPAIR_FEE = 30;
 const REPAIR_ITEM = 22;
 export const NANNY_HOUR = 12;
 const STEAL_MINS = 14;
+const NEIGHBOUR = 0.4;
 const RECOVER = 0.55;
 const COLLECT_EXTRA = 1.25;
 
@@ -645,6 +646,9 @@ export function step(world: World, dt: number): void {
     roll(service) < (lot.house.alarm ? 0.02 : 0.09)
   )
     sendBurglar(world);
+  // On the first evening somebody has to see who has moved in.
+  if (clock >= 1035 && clock < 1200 && once(world, 'neighbour') && (day === 0 || roll(service) < NEIGHBOUR))
+    callOn(world);
   const thief = world.dollhome.find(({ duty }) => duty?.kind === 'burglar' && duty.phase === 'work' && !duty.run);
   if (thief && lot.house.alarm && once(world, 'siren')) {
     post(world, 'service', 'Сигнализация кричит: «Вор!» Соседи кричат: «Тише!»', { bad: true });

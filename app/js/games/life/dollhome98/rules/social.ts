@@ -1,7 +1,7 @@
 import { bySex } from '#lib/by-sex.ts';
-import { SECTIONS, SOCIALS, type Social, STATUS_NEWS } from '../tables/socials.ts';
+import { CALLERS, SECTIONS, SOCIALS, type Social, STATUS_NEWS } from '../tables/socials.ts';
 import { traitOf } from '../tables/traits.ts';
-import { clamp, type Dice, roll } from './core.ts';
+import { choose, clamp, type Dice, roll } from './core.ts';
 import * as Food from './food.ts';
 import { freshJob } from './jobs.ts';
 import { addMood, bubble, learn, moodOf, randomTraits } from './moods.ts';
@@ -302,6 +302,40 @@ export function invite(world: World, host: Sim, guest: Sim, kind: string, wait: 
   return true;
 }
 
+const NEIGHBOURS = 55;
+const CALL_MINS = 95;
+
+/** Somebody from the same streets drops in. */
+export function callOn(world: World): boolean {
+  const host = world.family.find(
+    (one) => isAtLeast(one, 'teen') && one.lot === one.home && !one.inside && !one.car && !one.clip.startsWith('sleep'),
+  );
+  const lot = host?.home;
+  if (!host || !lot || world.party) return false;
+  const from = nowOf(world) + 5;
+  const near = world.dollhome.filter(
+    (one) =>
+      one.free &&
+      one.home &&
+      isAtLeast(one, 'teen') &&
+      Math.hypot(one.home.x - lot.x, one.home.z - lot.z) < NEIGHBOURS &&
+      accepts(world, host, one, from),
+  );
+  if (near.length === 0) return false;
+  choose(world, near).visit = {
+    kind: 'neighbour',
+    host: host.id,
+    lot: lot.index,
+    from,
+    until: from + CALL_MINS,
+    sent: 0,
+    follow: 0,
+    came: 0,
+    wins: 0,
+  };
+  return true;
+}
+
 /** Guests come, keep to their host, and go home again. */
 export function stepVisits(world: World): void {
   const now = nowOf(world);
@@ -322,9 +356,12 @@ export function stepVisits(world: World): void {
     } else if (!visit.came && !sim.car && sim.lot === lot && !sim.goal) {
       visit.came = 1;
       sim.inside = null;
-      post(world, 'visit', `${sim.name} ${bySex({ gender: sim.sex }, 'пришёл', 'пришла')} в гости. Обувь у двери`, {
-        sim: host.id,
-      });
+      const came = `${sim.name} ${bySex({ gender: sim.sex }, 'пришёл', 'пришла')}`;
+      const text =
+        visit.kind === 'neighbour'
+          ? `${came} без звонка: «${choose(world, CALLERS)}»`
+          : `${came} в гости. Обувь у двери`;
+      post(world, 'visit', text, { sim: host.id });
       Rel.change(world, host, sim, 3);
     } else if (
       visit.follow &&

@@ -266,6 +266,8 @@ export interface Act {
   at?: number | undefined;
   own?: string | null | undefined;
   tries?: number | undefined;
+  /** Minutes that were left of its step when the game was saved. */
+  kept?: number | undefined;
   mode?: string | undefined;
   job?: string | undefined;
   work?: boolean | undefined;

@@ -58,6 +58,8 @@ doorwood|wood|#8a5a34|1
 glass|glass|#9fc4d4|1
 glasslit|glass|#ffdf9a|1
 dark|plain|#4a4642|1
+turf|carpet|#6aa84c|2
+turf2|carpet|#5c9a42|2
 `;
 
 export const STYLES: readonly Style[] = rows(text).map(([id, pattern, colour, size]) => ({

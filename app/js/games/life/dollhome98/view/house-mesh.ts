@@ -2,106 +2,25 @@ import { METRICS, WAYS } from '../rules/core.ts';
 import * as House from '../rules/house.ts';
 import type { House as HouseRecord, RoofForm, Wall } from '../rules/types.ts';
 import { styleOf } from '../tables/styles.ts';
+import { buildLandmark } from './landmarks.ts';
+import {
+  type Bounds,
+  boundsOf,
+  box3,
+  FLAG_DIM,
+  FLAG_GLASS,
+  FLAG_SKY,
+  flatQuad,
+  type Mesh,
+  Out,
+  type Point,
+  sides,
+  wallFace,
+} from './mesh.ts';
 
-export const FLAG_DIM = 1;
-export const FLAG_SKY = 2;
-export const FLAG_GLASS = 4;
-/** Below this height a wall lies in the shade of the ground. */
-export const AO_ROW = 0.5;
 export const FASCIA = 0.24;
 const HALF = 0.08;
 const LOW_WALL = 0.34;
-/** Floats of a vertex: place, place on the surface, normal, shade, style, room, flags. */
-export const STRIDE = 12;
-
-type Point = readonly [x: number, y: number, z: number];
-export interface Mesh {
-  data: Float32Array;
-  index: Uint32Array;
-  count: number;
-  solidStart: number;
-  top: number;
-}
-export interface Bounds {
-  x0: number;
-  z0: number;
-  x1: number;
-  z1: number;
-  sx: number;
-  sz: number;
-  count: number;
-}
-
-export class Out {
-  flags = 0;
-  solidStart = 0;
-  readonly house: HouseRecord;
-  readonly index: number[] = [];
-  private readonly floats: number[] = [];
-  private top = 0;
-
-  constructor(house: HouseRecord) {
-    this.house = house;
-  }
-
-  vert([x, y, z]: Point, u: number, v: number, n: Point, shade: number, row: number, room: number): number {
-    this.floats.push(x, y, z, u, v, n[0], n[1], n[2], shade, row, room, this.flags);
-    this.top = Math.max(this.top, y);
-    return this.floats.length / STRIDE - 1;
-  }
-  quad(a: number, b: number, c: number, d: number): void {
-    this.index.push(a, b, c, a, c, d);
-  }
-  tri(a: number, b: number, c: number): void {
-    this.index.push(a, b, c);
-  }
-  pack(): Mesh {
-    const { index, solidStart, top } = this;
-    return { data: new Float32Array(this.floats), index: new Uint32Array(index), count: index.length, solidStart, top };
-  }
-}
-
-export const aoAt = (high: number): number => (high >= AO_ROW ? 1 : 0.8 + (0.2 * Math.max(0, high)) / AO_ROW);
-
-/** An upright face on the ground from a to b. */
-export function wallFace(
-  out: Out,
-  [ax, az, bx, bz]: readonly [number, number, number, number],
-  [ya, yb]: readonly [number, number],
-  normal: Point,
-  along: readonly [number, number],
-  { row, room, base }: { row: number; room: number; base: number },
-): void {
-  const heights = ya < AO_ROW && AO_ROW < yb ? [ya, AO_ROW, yb] : [ya, yb];
-  const [ua, ub] = [ax * along[0] + az * along[1], bx * along[0] + bz * along[1]];
-  for (let at = 0; at + 1 < heights.length; at++) {
-    const [low, high] = [heights[at]!, heights[at + 1]!];
-    out.quad(
-      out.vert([ax, base + low, az], ua, low, normal, aoAt(low), row, room),
-      out.vert([bx, base + low, bz], ub, low, normal, aoAt(low), row, room),
-      out.vert([bx, base + high, bz], ub, high, normal, aoAt(high), row, room),
-      out.vert([ax, base + high, az], ua, high, normal, aoAt(high), row, room),
-    );
-  }
-}
-
-export function flatQuad(
-  out: Out,
-  corners: readonly [Point, Point, Point, Point],
-  normal: Point,
-  row: number,
-  room: number,
-): void {
-  const uv = ([x, y, z]: Point): [number, number] =>
-    Math.abs(normal[1]) > 0.5 ? [x, z] : Math.abs(normal[0]) > 0.5 ? [z, y] : [x, y];
-  const [a, b, c, d] = corners.map((corner) => out.vert(corner, ...uv(corner), normal, 1, row, room)) as [
-    number,
-    number,
-    number,
-    number,
-  ];
-  out.quad(a, b, c, d);
-}
 
 // Shapes made of cells.
 
@@ -154,20 +73,6 @@ export function chebyshev(shape: Uint8Array, gw: number, gd: number): Float32Arr
   return field;
 }
 
-export function boundsOf(mask: ArrayLike<number>, w: number, d: number): Bounds {
-  let [x0, z0, x1, z1, count] = [w, d, 0, 0, 0];
-  for (let z = 0; z < d; z++)
-    for (let x = 0; x < w; x++) {
-      if (!mask[x + z * w]) continue;
-      count++;
-      x0 = Math.min(x0, x);
-      z0 = Math.min(z0, z);
-      x1 = Math.max(x1, x + 1);
-      z1 = Math.max(z1, z + 1);
-    }
-  return { x0, z0, x1, z1, sx: x1 - x0, sz: z1 - z0, count };
-}
-
 export function roofNormal(a: Point, b: Point, c: Point): Point {
   const [ux, uy, uz] = [b[0] - a[0], b[1] - a[1], b[2] - a[2]];
   const [vx, vy, vz] = [c[0] - a[0], c[1] - a[1], c[2] - a[2]];
@@ -209,13 +114,6 @@ export class RoofFaces {
     this.out.quad(this.vertex(a, n), this.vertex(b, n), this.vertex(c, n), this.vertex(d, n));
   }
 }
-
-const sides: readonly Point[] = [
-  [0, 0, -1],
-  [1, 0, 0],
-  [0, 0, 1],
-  [-1, 0, 0],
-];
 
 export function pyramidRoof(
   out: Out,
@@ -640,45 +538,10 @@ function flatRoof(out: Out, house: HouseRecord, { x0, z0, x1, z1 }: Bounds, base
       0,
     );
   }
-  // Something that hums stands on every flat roof.
+  // Something that hums stands on every flat roof where nobody plays.
+  if (house.id === 'stadium') return;
   const [cx, cz] = [(x0 + x1) / 2 + 2, (z0 + z1) / 2 - 1];
   box3(out, [cx - 1, cz - 0.7, cx + 1, cz + 0.7], base, 0.08, 1.1, house.paints.cap ?? 0);
-}
-
-function box3(
-  out: Out,
-  [x0, z0, x1, z1]: readonly [number, number, number, number],
-  base: number,
-  low: number,
-  high: number,
-  row: number,
-): void {
-  const corners = [
-    [x0, z0],
-    [x1, z0],
-    [x1, z1],
-    [x0, z1],
-  ] as const;
-  for (let side = 0; side < 4; side++) {
-    const [a, b] = [corners[side]!, corners[(side + 1) % 4]!];
-    wallFace(out, [a[0], a[1], b[0], b[1]], [low, high], sides[side]!, side % 2 ? [0, 1] : [1, 0], {
-      row,
-      room: 0,
-      base,
-    });
-  }
-  flatQuad(
-    out,
-    [
-      [x0, base + high, z0],
-      [x1, base + high, z0],
-      [x1, base + high, z1],
-      [x0, base + high, z1],
-    ],
-    [0, 1, 0],
-    row,
-    0,
-  );
 }
 
 /** A ridge along the longer side; a gable ends in upright walls, a hip slopes there, too. */
@@ -798,10 +661,12 @@ export function build(house: HouseRecord, view: House.HouseView | null): Mesh {
     buildStairHoles(out, house, k);
   }
   out.flags = FLAG_SKY;
-  if (hasRoof)
+  if (hasRoof) {
     for (let k = 0; k <= lastFloor; k++) {
       const { form } = house.roof;
       buildRoof(out, house, k, k === lastFloor || form === 'flat' ? form : 'hip');
     }
+    buildLandmark(out, house);
+  }
   return out.pack();
 }

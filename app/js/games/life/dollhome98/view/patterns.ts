@@ -1,9 +1,10 @@
 import { mulberry32 } from '#lib/random.ts';
 import { furnitureSurfaces, noise } from '../../kit/surfaces.ts';
 import { STYLES } from '../tables/styles.ts';
+import { LANDMARKS, SIGNS_EACH } from './landmarks.ts';
 
 type Pen = CanvasRenderingContext2D;
-const SIDE = 128;
+const SIDE = 256;
 
 const fill = (pen: Pen, colour: string, x = 0, y = 0, w = 64, h = 64): void => {
   pen.fillStyle = colour;
@@ -82,6 +83,33 @@ const own: Readonly<Record<string, (pen: Pen) => void>> = {
   glass: (pen) => fill(pen, '#ffffff'),
 };
 
+/** The signs of the town's houses, one below the other. */
+function paintSigns(): HTMLCanvasElement[] {
+  const all = [...LANDMARKS.values()];
+  const high = SIDE / SIGNS_EACH;
+  return Array.from({ length: Math.ceil(all.length / SIGNS_EACH) }, (_, layer) => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: SIDE, height: SIDE });
+    const pen = canvas.getContext('2d', { willReadFrequently: true })!;
+    pen.textAlign = 'center';
+    pen.textBaseline = 'middle';
+    all.slice(layer * SIGNS_EACH, (layer + 1) * SIGNS_EACH).forEach(({ sign, ground, ink }, at) => {
+      fill(pen, ground, 0, at * high, SIDE, high);
+      pen.strokeStyle = ink;
+      pen.lineWidth = 2;
+      pen.strokeRect(5, at * high + 6, SIDE - 10, high - 12);
+      pen.font = '900 40px "Arial Narrow", "Liberation Sans Narrow", Arial, "Liberation Sans", sans-serif';
+      const wide = pen.measureText(sign).width;
+      pen.fillStyle = ink;
+      pen.save();
+      pen.translate(SIDE / 2, (at + 0.53) * high);
+      pen.scale(Math.min(1.25, (SIDE - 26) / wide), 1);
+      pen.fillText(sign, 0, 0);
+      pen.restore();
+    });
+    return canvas;
+  });
+}
+
 /** The patterns of houses, in one array of textures that repeat, and the table that tells who uses which. */
 export function paintStyles(): { layers: HTMLCanvasElement[]; table: Uint8Array; side: number } {
   const names = [...new Set(STYLES.map(({ pattern }) => pattern))];
@@ -92,7 +120,8 @@ export function paintStyles(): { layers: HTMLCanvasElement[]; table: Uint8Array;
     (own[name] ?? ((one: Pen) => furnitureSurfaces[name]?.(one, 64, 64)))(pen);
     return canvas;
   });
-  const table = new Uint8Array(STYLES.length * 8);
+  const signs = paintSigns();
+  const table = new Uint8Array((STYLES.length + signs.length) * 8);
   STYLES.forEach(({ colour, pattern, size }, row) => {
     const bits = Number.parseInt(colour.slice(1), 16);
     table.set(
@@ -100,5 +129,8 @@ export function paintStyles(): { layers: HTMLCanvasElement[]; table: Uint8Array;
       row * 8,
     );
   });
-  return { layers, table, side: SIDE };
+  signs.forEach((_, at) => {
+    table.set([255, 255, 255, 255, names.length + at, 10, 0, 255], (STYLES.length + at) * 8);
+  });
+  return { layers: [...layers, ...signs], table, side: SIDE };
 }

@@ -110,6 +110,24 @@ export class Sprites {
     this.version++;
   }
 
+  /** Half of a thing's width and depth, and its height, once it has been built. */
+  sizeOf(kind: string): readonly [across: number, deep: number, high: number] | undefined {
+    let size = this.sizes.get(kind);
+    if (size) return size;
+    const [, mesh] = [...this.meshes].find(([id]) => id.startsWith(`${kind}|`)) ?? [];
+    if (!mesh) return undefined;
+    let [across, deep, high] = [0.2, 0.2, 0.1];
+    for (let at = 0; at < mesh.data.length; at += GEO_STRIDE) {
+      across = Math.max(across, Math.abs(mesh.data[at]!));
+      deep = Math.max(deep, Math.abs(mesh.data[at + 1]!));
+      high = Math.max(high, mesh.data[at + 2]!);
+    }
+    size = [across, deep, high];
+    this.sizes.set(kind, size);
+    return size;
+  }
+  private readonly sizes = new Map<string, readonly [number, number, number]>();
+
   private mesh(kind: string, variant: Variant, key: string) {
     const id = `${kind}|${key}`;
     let mesh = this.meshes.get(id);
