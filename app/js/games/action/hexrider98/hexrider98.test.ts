@@ -1,5 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
-import { playMission, seasoned } from './bot/bot.ts';
+import { playMission, playTrial, seasoned } from './bot/bot.ts';
 import { Reach } from './bot/ways.ts';
 import { renderSize } from './front/controls.ts';
 import { loadData } from './front/data.ts';
@@ -8,7 +8,7 @@ import { MISSIONS } from './levels/missions.ts';
 import { bossDefs } from './rules/boss-minds.ts';
 import { startBoss } from './rules/bosses.ts';
 import { Builder } from './rules/builder.ts';
-import { hitFoe, strike } from './rules/combat.ts';
+import { hitFoe, hurtPlayer, strike } from './rules/combat.ts';
 import { Game } from './rules/game.ts';
 import { exceedInput, moveDir, pickLock } from './rules/hero.ts';
 import { breakObj, collectItem, explode } from './rules/objects.ts';
@@ -162,6 +162,25 @@ describe('blows', () => {
     hitFoe(game, foe, { dmg: 20, knock: true });
     expect(foe.dead).toBe(true);
   });
+  test('a trial counts nobody who fell otherwise than it asked', () => {
+    const game = quiet();
+    const trial = { name: '', rule: 'air', text: '', seconds: 60 } as const;
+    game.def.fights = [{ id: 'air', zone: game.def.bounds, waves: [[]], trial }];
+    game.startFight('air');
+    const foe = put(game, 'pugalo');
+    hitFoe(game, foe, { dmg: 999, sword: true });
+    expect([foe.dead, foe.hp]).toEqual([false, 1]);
+    hitFoe(game, foe, { dmg: 5, up: 11 });
+    expect(foe.dead).toBe(true);
+  });
+  test('outside of the only light nobody is struck', () => {
+    const game = quiet();
+    const foe = put(game, 'pugalo');
+    game.beam = { x: foe.x + 9, z: foe.z, r: 5 };
+    expect(hitFoe(game, foe, { dmg: 5 })).toBe(false);
+    game.beam = { x: foe.x, z: foe.z, r: 5 };
+    expect(hitFoe(game, foe, { dmg: 5 })).toBe(true);
+  });
   test('a cloak takes plain strokes, and falls at once before a charge', () => {
     const game = quiet();
     const foe = put(game, 'plasch');
@@ -262,6 +281,19 @@ describe('the hero', () => {
     for (let step = 0; step < 80; step++) game.step({ ...still, bring: step === 3 });
     expect(game.style.hist).toContain(deed);
   });
+  test('a sword caught in the wall’s yard stays in the fist until it flies into the heart', () => {
+    const game = quiet();
+    const wall = startBoss(game, 'morvash', { type: 'morvash', x: 0, z: 11.2 });
+    Object.assign(game.player, { x: 0, z: 0, face: 0 });
+    const blade = put(game, 'gladius', 0, -6); // Behind him.
+    for (let step = 0; step < 90; step++) game.step({ ...still, bring: step === 1 });
+    hurtPlayer(game, 5, undefined);
+    for (let step = 0; step < 90; step++) game.step(still);
+    expect([game.player.holding, blade.st, blade.atk]).toEqual([blade, 'grabbed', undefined]);
+    const before = wall.hp;
+    for (let step = 0; step < 120; step++) game.step({ ...still, bring: step === 1 });
+    expect([game.player.holding, wall.hp]).toEqual([undefined, before - 150]);
+  });
   test('a blow that is met by the sword hurts nobody but its owner', () => {
     const game = quiet();
     const foe = put(game, 'pugalo', 0, -1.8);
@@ -330,10 +362,10 @@ describe('what is seen and heard', () => {
 describe.each(MISSIONS.map((mission, index) => ({ name: mission.id, mission, index })))(
   'mission $name',
   ({ mission, index }) => {
-    test('is played to its end, and every sound has its recipe', () => {
+    test('is played to its end', () => {
       const { game, minutes, end } = playMission(index, index > 1 ? { save: seasoned() } : {});
       expect(end).toBe('clear');
-      expect(minutes).toBeGreaterThan(4);
+      expect(minutes).toBeGreaterThan(6);
       expect(game.stats.kills).toBeGreaterThan(50); // Nobody slips past a fight.
       expect(game.result!.souls).toBeGreaterThan(0);
     });
@@ -363,6 +395,23 @@ describe.each(MISSIONS.map((mission, index) => ({ name: mission.id, mission, ind
     });
   },
 );
+
+describe('who plays well', () => {
+  test('hears the chandelier fall, and the same keys always lead there', () => {
+    const runs = [1, 2].map(() => playMission(0, { diff: 0, seed: 24 }).game);
+    expect(runs[0]!.result!.rank).toBe(6);
+    expect(runs[0]!.result).toEqual(runs[1]!.result);
+  });
+  const trials = MISSIONS.flatMap((mission, index) =>
+    Object.entries(mission.areas).flatMap(([area, make]) =>
+      make().fights.flatMap(({ id, trial }) => (trial ? [[trial.name, index, area, id] as const] : [])),
+    ),
+  );
+  test('finds a hidden trial in each act', () => expect(new Set(trials.map(([, act]) => act)).size).toBe(10));
+  test.each(trials)('can sing «%s» to its end', (_name, index, area, id) => {
+    expect([1, 2, 3, 4, 5].some((seed) => playTrial(index, area, id, seed))).toBe(true);
+  });
+});
 
 test('without three dimensions the title says so, and what was won is kept all the same', () => {
   const canvas = vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(null);

@@ -326,6 +326,23 @@ export function seasoned(): Profile {
   });
 }
 
+/** Stands at the stone of a hidden trial and does what it asks. Answers whether it was sung to its end. */
+export function playTrial(mission: number, area: string, id: string, seed = 1): boolean {
+  const game = new Game({ mission, diff: 1, save: freshProfile(), seed });
+  game.cut = undefined;
+  game.enterArea(area);
+  Object.assign(game.def, { triggers: [], bosses: [] });
+  const { fights } = game.aState(area);
+  for (const fight of game.def.fights) if (fight.id !== id) fights.add(fight.id);
+  const stone = game.objs.find(({ kind }) => kind === 'trial')!;
+  Object.assign(game.player, { x: stone.x, y: stone.y, z: stone.z });
+  game.W.boxes.resolve(game.player);
+  const bot = new Bot(game);
+  for (let step = 0; step < 300 && !game.fight; step++) game.step({ ...blank, taunt: step % 60 === 0 });
+  for (let step = 0; step < 9000 && game.fight; step++) game.step(bot.input());
+  return fights.has(id);
+}
+
 export interface Played {
   game: Game;
   minutes: number;

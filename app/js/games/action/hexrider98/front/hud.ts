@@ -402,11 +402,11 @@ function drawItems(pen: Pen, s: number, { save }: Game): void {
     pen.strokeStyle = 'rgba(10,4,10,0.8)';
     pen.lineWidth = 2 * s;
     pen.beginPath();
-    pen.arc(x, 66 * s, 6 * s, 0, 7);
+    pen.arc(x, 68 * s, 7 * s, 0, 7);
     pen.stroke();
     pen.fill();
-    write(pen, `${key}${count > 1 || !key ? `×${count}` : ''}`, x + 9 * s, 70 * s, 11 * s, '#f8ead0');
-    x += 40 * s;
+    write(pen, `${key}${count > 1 || !key ? `×${count}` : ''}`, x + 10 * s, 73 * s, 13.5 * s, '#f8ead0');
+    x += 46 * s;
   }
 }
 

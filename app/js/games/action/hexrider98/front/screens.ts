@@ -290,7 +290,9 @@ export function results(ui: UI): void {
     box(
       `<h2>${escape(game!.M.name)}</h2><p class="hxr98-grade">${GRADES[rank]}</p><p>«${REVIEWS[rank]}»</p>
       <table class="hxr98-tbl">${rows.join('')}</table><br>${menu(
-        ...(isLast ? [] : [button('next', `Дальше<small>${escape(MISSIONS[mission + 1]!.name)}</small>`)]),
+        isLast
+          ? button('curtain', 'Занавес<small>Кто играл дверь и остальных</small>')
+          : button('next', `Дальше<small>${escape(MISSIONS[mission + 1]!.name)}</small>`),
         button('shop', 'Лавка при театре'),
         button('again', 'Ещё раз, с чувством'),
         button('quit', 'Главное меню'),
@@ -299,6 +301,10 @@ export function results(ui: UI): void {
     'is-side',
   );
   ov.on('next', () => ui.startMission(mission + 1, game!.diffIndex));
+  ov.on('curtain', () => {
+    ui.quitToMenu();
+    credits(ui);
+  });
   ov.on('shop', () => shop(ui, 'skills', () => results(ui)));
   ov.on('again', () => ui.startMission(mission, game!.diffIndex));
   ov.on('quit', () => ui.quitToMenu());

@@ -34,8 +34,13 @@ export function crusher(usual: Partial<Env>): AreaDef {
   b.block(belt[0], -0.9, belt[1], belt[2], 0.05, 40, 'grate');
   for (const x of [-5, 5]) {
     b.block(x - 0.2, 0, 9, x + 0.2, 0.35, 35, 'rust');
-    b.solid('gears', x * 1.12, 37.6, 0.7, 3, x < 0 ? toEast : toWest).light(x, 2.6, 37.6, fire, 1.8);
+    b.block(x * 0.94, 0, 36.2, x * 1.2, 4.4, 39.2, 'rust').prop('gears', x * 1.21, 37.7, x < 0 ? toWest : toEast, {
+      y: 0.6,
+    });
+    b.light(x * 0.7, 1.6, 37.6, fire, 2);
   }
+  b.block(-6, 4.2, 36, 6, 5.6, 39.4, 'rust', { top: 'iron' });
+  for (let tooth = -4; tooth <= 4; tooth += 1) b.block(tooth - 0.3, 3.4, 37.2, tooth + 0.3, 4.2, 38.2, 'iron');
   b.solid('crane', -10, 14, 0.3, 8, 1).solid('furnace', 10, 43, 1.4, 4, toWest).light(7.6, 1.8, 43, fire, 1.6);
   b.light(-8, 4, 18, warm, 1.3).light(8, 4, 26, warm, 1.3);
   b.breaks('rockpile', 10, [-10, 6], [10, 8], [10, 32], [-10, 44]).breaks('crate', 8, [-10, 30]);

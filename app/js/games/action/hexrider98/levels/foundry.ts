@@ -1,5 +1,6 @@
 import { Builder } from '../rules/builder.ts';
 import type { AreaDef, Env, Mission } from '../rules/records.ts';
+import { mill } from './mill.ts';
 import { around, every, fire, from, gate, line, north, rows, south, toEast, toWest } from './parts.ts';
 
 const heat: Partial<Env> = {
@@ -88,9 +89,9 @@ function machine(): AreaDef {
     [6, 41.6],
   ] as const)
     b.solid('stonecolumn', x, z, 0.6, 6);
-  b.solid('furnace', -15, 38, 1.6, 4, toEast)
+  b.solid('furnace', -16.6, 38, 1.6, 4, toEast)
     .light(-12, 1.6, 38, fire, 2)
-    .solid('furnace', 15, 24, 1.6, 4, toWest)
+    .solid('furnace', 16.6, 24, 1.6, 4, toWest)
     .light(12, 1.6, 24, fire, 2);
   b.prop('pipes', 17, 6, 0).prop('gears', 0, 43, south, { y: 4.4 });
   b.breaks('crate', 9, [16, 4], [-16, 14], [-16, 42], [16, 42]).item('frag_m3_a', 16.5, 16);
@@ -131,7 +132,7 @@ function bridge(): AreaDef {
     .floor(-3, 44, 3, 54, 0, 'grate')
     .floor(-10, 54, 10, 70, 0, 'iron');
   b.wallX(0, -7, 7, 7, 'brick', [gate(0)]).wallX(70, -10, 10, 7, 'brick', [gate(0)]);
-  b.door('in', 0, 0.7, north, 'machine:out').door('out', 0, 69.3, south, 'pouring:in', { need: 'fight_catwalk' });
+  b.door('in', 0, 0.7, north, 'machine:out').door('out', 0, 69.3, south, 'mill:s', { need: 'fight_catwalk' });
   for (const [x, z] of [
     [-6, 3],
     [6, 3],
@@ -167,7 +168,7 @@ function pouring(): AreaDef {
   const b = new Builder();
   b.env({ ...heat, far: 60 }, 'Плавильня');
   b.room(-20, 0, 20, 42, 12, { wall: 'brick', floor: 'rockfloor', ceil: 'rust', gaps: { s: [gate(0)], n: [gate(0)] } });
-  b.door('in', 0, 0.7, north, 'bridge:out').door('out', 0, 41.3, south, 'end', { need: 'seen_recast' });
+  b.door('in', 0, 0.7, north, 'mill:n').door('out', 0, 41.3, south, 'end', { need: 'seen_recast' });
   for (const [x, z, rot] of [
     [-17, 10, toEast],
     [17, 10, toWest],
@@ -191,9 +192,9 @@ export const foundry: Mission = {
   id: 'm3',
   name: 'Акт третий. Литейная без сна',
   verse: 'Дверь холодна. Ключ раскалён. Ковш просил не трогать.',
-  par: { time: 660, style: 9500, orbs: 1050 },
+  par: { time: 760, style: 11500, orbs: 1250 },
   start: 'yard',
-  areas: { yard, machine, bridge, pouring },
+  areas: { yard, machine, bridge, mill: () => mill(heat), pouring },
   scenes: {
     scales: {
       actors: { tarven: ['tarven', 0, 6, north], weigh: ['gunner', 1.6, 11, south, { pose: 'talk' }] },

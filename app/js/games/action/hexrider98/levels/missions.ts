@@ -13,8 +13,8 @@ import { wood } from './wood.ts';
 
 /** In the order in which they are played. */
 export const MISSIONS: readonly Mission[] = [
-  dressed(vineyard, { court: 'town', press: 'chapel', nave: 'chapel', crypt: 'chapel' }, 'garden'),
-  dressed(quarry, {}, 'quarry'),
+  dressed(vineyard, { court: 'town', press: 'chapel', cellar: 'chapel', nave: 'chapel', crypt: 'chapel' }, 'garden'),
+  dressed(quarry, { crusher: 'works' }, 'quarry'),
   dressed(foundry, {}, 'works'),
   dressed(wood, {}, 'wood'),
   dressed(spa, {}, 'spa'),

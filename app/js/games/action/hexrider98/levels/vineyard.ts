@@ -300,7 +300,7 @@ export const vineyard: Mission = {
   id: 'm1',
   name: 'Акт первый. Часовня в винограднике',
   verse: 'Дверь не пускает домой. Ключ не поёт. Ключник не спит.',
-  par: { time: 750, style: 11500, orbs: 1100 },
+  par: { time: 750, style: 10500, orbs: 1100 },
   start: 'road',
   areas: { road, terraces, court, press, cellar: () => cellar(dusk), nave, crypt },
   scenes: {

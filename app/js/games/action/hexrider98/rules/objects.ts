@@ -291,7 +291,7 @@ function rollGyro(game: Game, blade: Thing): void {
 
 /** At rest it leaves room behind itself, or nobody could push it out of a corner. */
 function leaveWall(game: Game, blade: Thing): void {
-  const room = { x: blade.x, y: blade.y, z: blade.z, r: 2.6, h: 1.6 };
+  const room = { x: blade.x, y: blade.y, z: blade.z, r: 3.4, h: 1.6 };
   game.W.boxes.resolve(room);
   const [dx, dz] = [room.x - blade.x, room.z - blade.z];
   const d = Math.hypot(dx, dz);

@@ -58,7 +58,7 @@ export const DIFFS = [
     orbMul: 1.2,
     aggr: 0.7,
     hpMul: 0.8,
-    hp: 1.05,
+    hp: 1.2,
     dmg: 0.4,
     tokens: 2,
   },

@@ -517,7 +517,7 @@ export class Effects {
     const half = r * 1.35;
     const at = (dx: number, dz: number): Point => [x + dx * half, 0.06, z + dz * half];
     quad(pool, at(-1, -1), at(1, -1), at(1, 1), at(-1, 1), [0.55, 0.7, 1, 0.55], 0, 1);
-    ringQuads(this.batch('glow', true), x, 0.08, z, r, [0.7, 0.85, 1], 0.55);
+    ringQuads(this.batch('glow', true), x, 0.08, z, r, [0.5, 0.65, 1], 0.13);
     this.beamQuad(this.batch('particle', true), [x, -6, z], [x + 5, 26, z + 5], r * 1.1, [0.4, 0.52, 0.85, 0.3]);
   }
 

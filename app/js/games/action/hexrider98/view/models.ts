@@ -378,7 +378,7 @@ const angelo = person(
     extra: [
       inHand((mesh) =>
         mesh
-          .cbox(0, 0, 0.3, 0.014, 0.014, 0.75, rgb(0x6a4a28))
+          .cbox(0, 0, 0.3, 0.024, 0.024, 0.78, rgb(0xb08840))
           .taper(0, -0.07, 1.12, [0.008, 0.06], [0.008, 0.02], 0.14, rgb(0xe0e8f0))
           .cbox(0, 0, 1.2, 0.01, 0.05, 0.16, rgb(0xe0e8f0)),
       ),
@@ -771,7 +771,10 @@ const glauven: Model = {
           [-1.3, 0.3, -0.2],
         ] as const)
           mesh.ball(x, y, z, 0.24, 0.2, 0.24, rgb(0x2c5030), 6);
-        mesh.cyl(0, -0.1, 1.25, 0.5, 0.62, 0.12, 10, gold, false);
+        // A dark mouth, seen when the jaw falls, and teeth that have sung a lot.
+        mesh.ball(0, -0.24, 0.95, 1.16, 0.4, 0.94, rgb(0x30040e), 10);
+        for (const x of [-0.7, -0.35, 0, 0.35, 0.7])
+          mesh.taper(x, -0.24, 1.84 - x * x * 0.42, [0.015, 0.015], [0.09, 0.05], 0.2, ivory);
       },
     },
     {

@@ -518,6 +518,7 @@ export const HA: Readonly<Record<string, (u: number) => Pose>> = {
     [0.9, 'chop'],
     [1, 'stance'],
   ]),
+  busterAir: (u) => HA.buster!(u),
   hellbound: () => HP.fly!,
   roll: (u) => ({ ...HP.tuck, root: [u * Math.PI * 2, 0, 0], rootY: 0.2 }),
   hop: (u) => mix(HP.jumpUp!, HP.fall!, u),
@@ -605,7 +606,13 @@ export const HA: Readonly<Record<string, (u: number) => Pose>> = {
     [0.8, 'reach'],
     [1, 'stand'],
   ]),
-  shout: () => HP.sing!,
+  shout: keys([
+    [0, 'stand'],
+    [0.42, 'low'],
+    [0.56, 'spinOut'],
+    [0.85, 'spinOut'],
+    [1, 'stand'],
+  ]),
   block: () => HP.block!,
   overhead: () => HP.overhead!,
   bow: keys([
@@ -719,6 +726,7 @@ export function beastPose(state: Posed): Pose {
     if (u < 0.36) return HP.low!;
     return addPose(HP.overhead!, { root: [0.5, 0, 0], t: [0.5, 0, 0] });
   }
+  if (anim === 'sweep') return mix(HP.windR!, HP.cutL!, Math.min(1, Math.max(0, u - 0.36) * 8));
   const base = humanPose(state);
   return anim ? base : addPose(base, bent);
 }
@@ -751,7 +759,7 @@ export function glauvenPose({ anim, animU: u, t, moveK, phase }: Posed): Pose {
   };
   if (anim === 'bite' || anim === 'lure') {
     const open = u < 0.55 ? u / 0.55 : u < 0.66 ? 1 - (u - 0.55) * 9 : 0;
-    pose.jw = [open, 0, 0];
+    pose.jw = [open * 1.15, 0, 0];
     pose.hips = [u < 0.55 ? -0.2 * open : 0.25 * (1 - u), 0, 0];
     if (anim === 'lure') Object.assign(pose, { la: [0.6, 0, 0.4 * sin(t * 6)], lb: [0.6, 0, -0.4 * sin(t * 6)] });
   } else if (anim === 'hop') pose.hips = [u < 0.28 ? 0.25 : -0.25, 0, 0];
@@ -788,6 +796,21 @@ export function dogPose({ anim, animU: u, t, moveK, phase }: Posed): Pose {
   return pose;
 }
 
+/** An organ breathes in before a chord, and hops before it stamps. */
+export function organPose({ anim, animU: u, t }: Posed): Pose {
+  const { sin, min, PI } = Math;
+  const pose: Record<string, Turn | number> = { hips: [0.03 * sin(t * 2.4), 0, 0.04 * sin(t * 1.6)] };
+  if (anim === 'chord') {
+    const breath = u < 0.52 ? min(1, u * 3) : 0;
+    Object.assign(pose, { hips: [u < 0.52 ? -0.3 * breath : 0.34 * (1 - u) * 2, 0, 0], y: 0.18 * breath });
+  } else if (anim === 'stamp') {
+    const air = min(1, Math.max(0, (u - 0.2) / 0.42));
+    Object.assign(pose, { hips: [0, 0, 0.16 * sin(u * 30) * (1 - air)], y: sin(air * PI) * 1.1 });
+  } else if (anim === 'hurt') pose.hips = [-0.2, 0, 0.12 * sin(t * 34)];
+  else if (anim === 'down' || anim === 'air') Object.assign(pose, { hips: [-1.45 * u, 0, 0.1], y: -0.1 * u });
+  return pose;
+}
+
 /** A wall that has got up: only its hands, its gate and its towers move. */
 export function wallPose({ anim, animU: u, t }: Posed): Pose {
   const { sin } = Math;
@@ -818,6 +841,7 @@ const families: Readonly<Record<string, (state: Posed) => Pose>> = {
   pyrrak: pyrrakPose,
   glauven: glauvenPose,
   dog: dogPose,
+  organ: organPose,
   wall: wallPose,
 };
 
