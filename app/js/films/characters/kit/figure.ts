@@ -1,7 +1,9 @@
+import { yoke } from '#kits/films/person/cloth.ts';
 import type { PersonLook } from '#kits/films/person/look.ts';
 import { type Acting, Person } from '#kits/films/person/person.ts';
 import type { Solved } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
+import type { Colour } from '#lib/gpu/colours.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
 
 const limbs = ['upper', 'fore', 'thigh', 'shin', 'foot'] as const;
@@ -14,6 +16,8 @@ export interface FigureParts {
   pieces: Partial<Record<Limb | Trunk, (b: Builder, side: 1 | -1) => unknown>>;
   /** Pieces that lie over those of the trunk and show a picture. Whoever hides `hips` takes off the lower one. */
   printed?: Partial<Record<Trunk, readonly [build: (b: Builder) => unknown, texture: Texture]>>;
+  /** Cloth from the neck into the sleeves, over both joints: its colour, and its size beside a grown man's. */
+  yoke?: readonly [colour: Colour, size: number];
   /** The kit's hands when left out. */
   hand?(mode: string, side: 1 | -1): (b: Builder) => unknown;
 }
@@ -30,6 +34,7 @@ export class Figure {
   private readonly r: Renderer;
   private readonly parts: FigureParts;
   private readonly meshes = new Map<string, Mesh>();
+  private readonly yoke: Mesh | undefined;
   private readonly printed: readonly (readonly [Trunk, Mesh, Texture])[];
 
   constructor(r: Renderer, look: PersonLook, parts: FigureParts) {
@@ -54,6 +59,8 @@ export class Figure {
             r.build((b) => build(b, sign)),
           );
     }
+    const { yoke: shoulders } = parts;
+    if (shoulders) this.yoke = r.build((b) => yoke(b, this.person.size, ...shoulders));
     this.printed = trunk.flatMap((name) => {
       const piece = parts.printed?.[name];
       return piece ? [[name, r.build(piece[0]), piece[1]] as const] : [];
@@ -68,6 +75,7 @@ export class Figure {
     const hasArms = !hidden.includes('arms');
     for (const [name, mesh] of this.meshes)
       if (name in bones && (hasArms || !/^(upper|fore)/.test(name))) r.draw(mesh, bones[name as 'pelvis'], look);
+    if (this.yoke) r.draw(this.yoke, bones.chest, look);
     for (const [name, mesh, texture] of this.printed)
       if (name !== 'pelvis' || !hidden.includes('hips'))
         r.draw(mesh, bones[name], options?.flat ? look : { ...look, texture });

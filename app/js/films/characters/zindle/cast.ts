@@ -442,6 +442,7 @@ export function makeFigure(r: Renderer, who: Who): Figure {
         chest: [(b) => buildShirt(b, d), print],
         ...(who === 'woman' && { pelvis: [buildSkirt, print] as const }),
       },
+      ...(look.sleeve && { yoke: [look.top, (0.8 * d.upper) / 0.31] as const }),
       hand: handOf(look.skin, d.hands),
     },
   );

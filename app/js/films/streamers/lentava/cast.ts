@@ -3,6 +3,7 @@
 import { Face } from '#kits/films/face.ts';
 import { clamp, lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
+import { yoke } from '#kits/films/person/cloth.ts';
 import { buildHair } from '#kits/films/person/hair.ts';
 import { buildHeadMesh, headOf } from '#kits/films/person/heads.ts';
 import type { Acting, Expression, PersonLook } from '#kits/films/person/person.ts';
@@ -11,7 +12,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, type V } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture, TexturePainter } from '#lib/gpu/renderer.ts';
-import { drawJointed, type Flesh, flesh, limb, type Part, ringsOf, type Section, yoke } from '../kit/blogger/joints.ts';
+import { drawJointed, type Flesh, flesh, limb, type Part, ringsOf, type Section } from '../kit/blogger/joints.ts';
 
 export const D: Dimensions & { head: number } = {
   upper: 0.29,

@@ -2,6 +2,8 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
 import { clamp, lerp } from '../frame.ts';
+import { K } from '../kit.ts';
+import type { Dimensions } from '../rig.ts';
 import type { Size } from './sizes.ts';
 
 /** A height of a garment, half its width and depth there, and how far forward its middle lies. */
@@ -177,4 +179,18 @@ export function profile(keys: readonly (readonly [y: number, value: number])[]):
     const k = (y0 - y) / (y0 - y1);
     return a + (b - a) * k * k * (3 - 2 * k);
   };
+}
+
+/** Shoulders slope from the neck into the sleeves. */
+export function yoke(b: Builder, { shX, shY = 0.25 }: Dimensions, colour: Colour, size = 1): void {
+  for (const side of [-1, 1]) {
+    const slope = [
+      [side * 0.045, shY + 0.052, -0.012],
+      [side * shX * 0.58, shY + 0.03, -0.006],
+      [side * (shX - 0.016), shY + 0.004, 0],
+    ];
+    K.tube(b, slope, [0.05 * size, 0.07 * size, 0.086 * size], 16, colour);
+    // Larger than what hangs from it: one of two surfaces in the same place would come through in rags.
+    b.at(side * shX, shY, 0, () => b.ellipsoid(0.091 * size, 0.088 * size, 0.092 * size, 18, 12, colour));
+  }
 }

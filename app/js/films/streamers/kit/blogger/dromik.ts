@@ -1,6 +1,8 @@
 // Dromik as his own camera knows him: stout, bearded, in a hoodie that does not always stay on.
+
 import { clamp, lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
+import { yoke } from '#kits/films/person/cloth.ts';
 import { buildHair } from '#kits/films/person/hair.ts';
 import type { Acting, PersonLook } from '#kits/films/person/person.ts';
 import { type Dimensions, loft, type Pose, type Ring, type Solved, solve } from '#kits/films/rig.ts';
@@ -9,7 +11,7 @@ import { rand } from '#lib/gpu/chance.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, type V } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
-import { drawJointed, type Flesh, flesh, limb, type Part, type Section, yoke } from './joints.ts';
+import { drawJointed, type Flesh, flesh, limb, type Part, type Section } from './joints.ts';
 
 export const D: Dimensions & { head: number } = {
   upper: 0.3,

@@ -23,20 +23,6 @@ export const ringsOf = (rows: readonly Section[], colour: Colour): Ring[] =>
 export const limb = (b: Builder, rows: readonly Section[], colour: Colour, uv = false): void =>
   loft(b, ringsOf(rows, colour), 10, { capBottom: true, uv });
 
-/** Shoulders slope from the neck into the sleeves. */
-export function yoke(b: Builder, { shX, shY = 0.25 }: Dimensions, colour: Colour, size = 1): void {
-  for (const side of [-1, 1]) {
-    const slope = [
-      [side * 0.045, shY + 0.052, -0.012],
-      [side * shX * 0.58, shY + 0.03, -0.006],
-      [side * (shX - 0.016), shY + 0.004, 0],
-    ];
-    K.tube(b, slope, [0.05 * size, 0.07 * size, 0.086 * size], 16, colour);
-    // Larger than what hangs from it: one of two surfaces in the same place would come through in rags.
-    b.at(side * shX, shY, 0, () => b.ellipsoid(0.091 * size, 0.088 * size, 0.092 * size, 18, 12, colour));
-  }
-}
-
 /** What the face of a head needs: the surface on which it lies. */
 export const flesh = (r: Renderer, shape: HeadShape, look: FaceLook, hands: number): Flesh => ({
   face: new Face(r, shape, look),

@@ -1,7 +1,9 @@
 // The people of a television report: a streamer, a man in leather, a viewer, and Dromik as others see him.
+
 import { clamp, lerp } from '#kits/films/frame.ts';
 import type { HeadShape } from '#kits/films/head.ts';
 import { K } from '#kits/films/kit.ts';
+import { yoke } from '#kits/films/person/cloth.ts';
 import { buildHair, type HairStyle } from '#kits/films/person/hair.ts';
 import { skinOver } from '#kits/films/person/surface.ts';
 import { type Bone, type Dimensions, loft, type Pose, type Solved, solve } from '#kits/films/rig.ts';
@@ -10,7 +12,7 @@ import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, type V } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
 import { tattooTex } from './dromik.ts';
-import { drawJointed, type Flesh, flesh, limb, type Part, ringsOf, type Section, yoke } from './joints.ts';
+import { drawJointed, type Flesh, flesh, limb, type Part, ringsOf, type Section } from './joints.ts';
 import { actingOf, type Body } from './pose.ts';
 
 export interface Figure {
