@@ -9,8 +9,8 @@ import { addAura, stat } from './rules/auras.ts';
 import { bagAdd } from './rules/bag.ts';
 import { DT, flat, MOVE, sec } from './rules/base.ts';
 import { compGear } from './rules/companion-sheet.ts';
-import { addFoe } from './rules/foe-minds.ts';
-import { heal, taunt } from './rules/harm.ts';
+import { addFoe, evade } from './rules/foe-minds.ts';
+import { damage, heal, taunt } from './rules/harm.ts';
 import { Nav } from './rules/nav.ts';
 import type { Box, Command } from './rules/records.ts';
 import { restOffline } from './rules/session.ts';
@@ -332,6 +332,45 @@ test('an errand that hands something out waits for room in the bag', () => {
   hero.sheet.bag[3] = null;
   world.apply({ t: 'accept', seat: 0, q: 'letter' });
   expect(hero.sheet.bag[3]).toEqual({ id: 'letter9', n: 1 });
+});
+
+test('steps that have an order begin again when they are muddled up', () => {
+  const world = new World({ zone: 'supply', foes: false });
+  const hero = world.addHero(0, { level: 3 });
+  hero.sheet.quests.balance = { prog: [0, 0, 0] };
+  const press = (id: string) => {
+    const { x, z, uid } = world.things().find((thing) => thing.id === id)!;
+    Object.assign(hero, { x: x + 1, z });
+    world.apply({ t: 'use', seat: 0, uid });
+    return hero.sheet.quests.balance!.prog.join('');
+  };
+  expect(['load_down', 'load_anchor', 'load_down', 'load_nails', 'load_anchor'].map(press)).toEqual([
+    ...['100', '000', '100', '110', '111'],
+  ]);
+});
+
+test('a stove calls others, who bring something and do not stay', () => {
+  const world = new World({ zone: 'supply', foes: false });
+  const hero = world.addHero(0, { level: 9 });
+  hero.sheet.quests.stove = { prog: [0] };
+  const stove = world.things().find(({ id }) => id === 'stove_supply')!;
+  Object.assign(hero, { x: stove.x - 1, z: stove.z });
+  const light = () => world.apply({ t: 'use', seat: 0, uid: stove.uid });
+  light();
+  const [coat, other] = world.foes();
+  expect(world.foes().map(({ state, parent }) => [state, parent])).toEqual([
+    ['raid', stove.uid],
+    ['raid', stove.uid],
+  ]);
+  world.step();
+  light();
+  expect([world.events.at(-1)?.why, hero.sheet.quests.stove.prog]).toEqual(['combat', [1]]);
+  damage(world, hero, coat!, 1e9);
+  expect(hero.sheet.kills).toBe(1);
+  Object.assign(hero, { x: -60, z: 50 });
+  evade(world, other!);
+  for (let step = 0; step < sec(45); step++) world.step();
+  expect(world.foes()).toEqual([]);
 });
 
 test('somebody who was promised company comes along again the next day', () => {

@@ -1,7 +1,7 @@
 import { stat } from './rules/auras.ts';
 import { bagFree } from './rules/bag.ts';
 import { flat, sec } from './rules/base.ts';
-import { useSomething } from './rules/companions.ts';
+import { mendSomebody, useSomething } from './rules/companions.ts';
 import { canEquip } from './rules/gear.ts';
 import { compMove, escapeFrom } from './rules/party.ts';
 import { goalNeed, goalProgress, questAvailable, questReady } from './rules/quest-rules.ts';
@@ -32,6 +32,10 @@ export class Player {
   readonly log: string[] = [];
   readonly path: PathId;
   deaths = 0;
+  /** How often friends have gone down. */
+  fallen = 0;
+  /** The share of health of whoever was worst off in this fight. */
+  private worst = 1;
   /** Ticks in all zones. */
   ticks = 0;
   seed: number;
@@ -70,13 +74,16 @@ export class Player {
     this.world.step();
     this.ticks++;
     const events = this.world.events.splice(0);
-    for (const { k, uid } of events)
+    for (const one of this.world.heroes()) this.worst = Math.min(this.worst, one.hp / stat(one, 'maxHp'));
+    for (const { k, uid } of events) {
+      if (k === 'dead' && this.world.byUid(uid)?.kind === 'hero' && uid !== this.hero.uid) this.fallen++;
       if (k === 'evade') {
         const foe = this.world.byUid(uid) as Foe;
         this.log.push(
           `${this.minutes} ${foe.id} gives up at ${Math.round(flat(foe, foe.home))} m from home, ${Math.round(flat(foe, this.hero))} m from the hero ${this.hero.hp}`,
         );
       }
+    }
     const trip = travelOf(events, this.hero);
     if (trip)
       this.world = enterZone(this.sheet, trip, { seed: ++this.seed, day: 1 }, { world: this.world, hero: this.hero });
@@ -111,7 +118,7 @@ export class Player {
     if (this.hero.ghost) throw new Error('a ghost does not find back');
     this.hero.goal = null;
     this.do({ t: 'move', f: 0, s: 0, r: 0 });
-    for (let left = sec(15); left > 0 && !this.hero.dead; left--) this.step();
+    this.rest();
   }
 
   private go(to: Point, near: number): void {
@@ -166,6 +173,7 @@ export class Player {
     if (hero.target !== foe.uid) this.do({ t: 'target', uid: foe.uid });
     if (!hero.attacking) this.do({ t: 'attack', on: true });
     if (world.state.tick % 8) return;
+    if (hero.path === 'mendwell' && world.state.party && !out && mendSomebody(world, hero)) return;
     const mend = abilitiesOf(hero.path, hero.race).find(
       ({ id, heal = 0, mends }) => hero.sheet.learned[id] && (heal > 1 || mends),
     );
@@ -182,9 +190,11 @@ export class Player {
   }
 
   private beat(foe: Foe): void {
+    const { fallen, deaths } = this;
+    this.worst = 1;
     const { zone } = this.world.state;
     this.until(
-      () => foe.dead || foe.state === 'evade' || this.world.state.zone !== zone,
+      () => foe.dead || foe.state === 'evade' || this.world.state.zone !== zone || this.deaths > deaths,
       360,
       () => {
         const nearer = this.world
@@ -197,9 +207,8 @@ export class Player {
     this.do({ t: 'move', f: 0, s: 0, r: 0 });
     if (FOES[foe.id]!.isElite) {
       const seconds = Math.round((this.world.state.tick - foe.fightAt) / sec(1));
-      const down = companionsOf(this.world, this.hero).filter(({ dead }) => dead).length;
       this.log.push(
-        `${this.minutes} ${foe.id} ${foe.dead ? 'falls' : 'stands'} after ${seconds} s, ${down} friends down`,
+        `${this.minutes} ${foe.id} ${foe.dead ? 'falls' : 'stands'} after ${seconds} s, friends fell ${this.fallen - fallen} times, worst ${Math.round(this.worst * 100)}%`,
       );
     }
     if (!foe.dead || !foe.loot?.[this.hero.uid]) return;
@@ -410,7 +419,8 @@ export class Player {
   /** The next errand that is to be had, those close by first. */
   next(): string | undefined {
     const open = QUEST_IDS.filter((id) => questAvailable(this.sheet, id) || this.sheet.quests[id]);
-    return open.find((id) => zoneOfNpc(QUESTS[id]!.giver) === this.world.state.zone) ?? open[0];
+    const here = open.filter((id) => zoneOfNpc(QUESTS[id]!.giver) === this.world.state.zone);
+    return (here.length ? here : open).toSorted((one, other) => QUESTS[one]!.lvl - QUESTS[other]!.lvl)[0];
   }
 
   playAll(most = Infinity): void {

@@ -7,6 +7,7 @@ import { friends, isOn } from '#shell/network/friends.ts';
 import { Chat } from './front/chat.ts';
 import { drawEnding } from './front/ending.ts';
 import { hear } from './front/events.ts';
+import { type Guide, guideTo } from './front/guide.ts';
 import { Hud, type TipLine } from './front/hud.ts';
 import { Icons } from './front/icons.ts';
 import {
@@ -22,6 +23,7 @@ import {
   uiKey,
   usualSettings,
 } from './front/keys.ts';
+import { Pad } from './front/pad.ts';
 import { rayActor, rayBoxes } from './front/pick.ts';
 import { drawPlayHud } from './front/play-hud.ts';
 import { drawCreate, drawHelp, drawMenu, drawSelect, drawSettings, placeName } from './front/screens.ts';
@@ -117,6 +119,8 @@ export class UI {
   private readonly stage: Stage;
   private readonly steps = new Steps(1 / DT);
   private marks = { beat: -1, by: new Map<string, 'ready' | 'offer' | 'active' | undefined>() };
+  private guides = { beat: -1, by: new Map<string, Guide>() };
+  private readonly pad = new Pad(this);
   /** The last letters on the first screen: one word opens the test room. */
   private typed = '';
   private nextHum = 12;
@@ -610,6 +614,14 @@ export class UI {
     return this.marks.by.get(npc);
   }
 
+  /** Where an errand goes on, reckoned as rarely. */
+  guideTo(quest: string): Guide {
+    const beat = Math.floor(this.time * 3);
+    if (this.guides.beat !== beat) this.guides = { beat, by: new Map() };
+    if (!this.guides.by.has(quest)) this.guides.by.set(quest, guideTo(this.world, this.hero, quest));
+    return this.guides.by.get(quest);
+  }
+
   // Windows
 
   toggle(type: 'map' | 'log' | 'skills' | 'party'): void {
@@ -790,13 +802,12 @@ export class UI {
         return;
       }
     }
-    const isMenu = this.mode !== 'world' || this.menu || this.help || this.settingsWin || this.ending;
     if (code === 'Escape') {
       event.preventDefault();
       this.stepBack();
       return;
     }
-    if (isMenu || (this.win && (code === 'Enter' || code === 'NumpadEnter'))) {
+    if (this.isMenu || (this.win && (code === 'Enter' || code === 'NumpadEnter'))) {
       if (this.menuKey(code)) event.preventDefault();
       return;
     }
@@ -815,7 +826,11 @@ export class UI {
     event.preventDefault();
     return true;
   }
-  private menuKey(code: string): boolean {
+  /** Whether arrows and Enter go through buttons. */
+  get isMenu(): boolean {
+    return Boolean(this.mode !== 'world' || this.menu || this.help || this.settingsWin || this.ending);
+  }
+  menuKey(code: string): boolean {
     const { hud } = this;
     const ways: Record<string, number> = { ArrowDown: 1, ArrowRight: 1, Tab: 1, ArrowUp: -1, ArrowLeft: -1 };
     if (code in ways) {
@@ -830,7 +845,7 @@ export class UI {
     return true;
   }
   /** One step back: the topmost window first, then the menu. */
-  private stepBack(): void {
+  stepBack(): void {
     this.hud.focus = -1;
     if (this.help) this.closeHelp();
     else if (this.settingsWin) this.closeSettings();
@@ -848,7 +863,7 @@ export class UI {
       this.letGo();
     }
   }
-  private press(action: string): void {
+  press(action: string): void {
     const { hero } = this;
     if (action.startsWith('bar')) {
       this.useSlot(Number(action.slice(3)) - 1);
@@ -937,6 +952,7 @@ export class UI {
 
   private frame(seconds: number): void {
     this.time += seconds;
+    this.pad.read(seconds);
     const isPaused = this.menu || this.help || this.settingsWin || this.ending;
     if (this.mode === 'world') {
       if (!isPaused) {

@@ -15,6 +15,7 @@ import { QUESTS } from '../tables/quests.ts';
 import { zoneName } from '../tables/zones.ts';
 import type { UI } from '../ui.ts';
 import { isShown } from '../view/stand.ts';
+import type { Guide } from './guide.ts';
 import { keyLabel, keyOf } from './keys.ts';
 import { drawArrow, drawZonePlan, type mapTransform } from './plan.ts';
 
@@ -426,6 +427,22 @@ export function drawPoints(ui: UI, map: ReturnType<typeof mapTransform>, scale: 
   if (hero.corpse) dot(hero.corpse, '✝', '#ffffff', 15);
 }
 
+/** An arrow towards where it goes on, and how far that is; or which zone one has to look for. */
+function drawGuide({ hud, hero, cam }: UI, guide: Guide, x: number, y: number): void {
+  if (!guide) return;
+  if (typeof guide === 'string') {
+    hud.text(guide, x + 4, y, '#7ad8ff', { align: 'right', base: 'middle', size: 10 });
+    return;
+  }
+  const away = flat(guide, hero);
+  hud.text(away < 4 ? 'тут' : `${Math.round(away)} м`, x - 10, y, '#a8b0c8', {
+    align: 'right',
+    base: 'middle',
+    size: 10,
+  });
+  drawArrow(hud, x, y, Math.atan2(guide.x - hero.x, -(guide.z - hero.z)) - cam.yaw, 7);
+}
+
 /** What one has promised, at most five things at once. */
 export function drawTracker(ui: UI, w: number): void {
   const { hud, hero } = ui;
@@ -439,6 +456,7 @@ export function drawTracker(ui: UI, w: number): void {
     const quest = QUESTS[id]!;
     const isReady = questReady(sheet, id);
     const top = y;
+    drawGuide(ui, ui.guideTo(id), x - 12, y + 7);
     hud.text(isReady ? `${quest.name}: сдать` : quest.name, x, y, isReady ? '#a0ffb0' : '#f0d890', { bold: true });
     y += 16;
     if (isReady) {

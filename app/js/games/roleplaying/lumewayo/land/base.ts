@@ -195,11 +195,11 @@ function settleBase(plan: Plan): void {
   plan.pack('kettle_tin', 1, -39, 47, 1);
   plan.pack('dash_pup', 1, -52, -8, 4);
   plan.pack('dash_pup', 1, -34, -10, 4);
-  plan.pack('clerk_punch', 2, 20, -9, 4);
-  plan.pack('clerk_punch', 2, 43, -9, 3);
-  plan.pack('dash_cart', 2, 56, -4, 4);
-  plan.pack('dash_cart', 2, 52, -14, 3, 3);
-  plan.pack('kettle_urn', 2, -60, 11, 4);
+  plan.pack('clerk_punch', 2, 23, -8, 4, 6);
+  plan.pack('clerk_punch', 2, 43, -10, 3, 6.4);
+  plan.pack('dash_cart', 2, 57, -3, 4, 6.4);
+  plan.pack('dash_cart', 2, 54, -16, 2, 6);
+  plan.pack('kettle_urn', 2, -62, 15, 4, 4.4);
 
   plan.area('rest_bunks', 'Общежитие', -68, 26, -44, 59);
   plan.area('rest_canteen', 'Столовая', 18, 28, 62, 59);

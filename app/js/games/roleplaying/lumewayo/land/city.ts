@@ -482,6 +482,13 @@ export function layStorage2(): ZoneDef {
   plan.coach(20, 42.6, 30);
   plan.bench(26, -2, true);
   plan.bench(26, 16, true);
+  // One comes in at the south end; whoever has walked to the other one opens a door to the stove's side.
+  plan.wall(19, -43.5, 19.5, 41, 6, 'brick', [
+    ['w', 31, 7],
+    ['w', -37, 4, 'platform'],
+  ]);
+  plan.stairs(54, 38, 'n', 4.8, 2.6);
+  plan.gallery(52.6, -38, 55.4, 29.6, 4.8, 'wn');
 
   // The warm wall
   plan.wall(-56, -44, 56, -43.5, 8, 'metal', [['n', 0, 8]]);
@@ -523,6 +530,9 @@ export function layStorage2(): ZoneDef {
   plan.thing('hall_door', 'Тёплая дверь', 'lift', 0, -60, { act: 'door', to: 'incubator', r: 1.4, h: 3, yaw: Math.PI });
   plan.thing('night_anchor', 'Якорь «Ночная смена»', 'anchor', 0, 34, { act: 'anchor' });
   plan.thing('board', 'Доска: ищем компанию', 'panel', 6, 26, { act: 'board' });
+  plan.thing('platform_gate', 'Щеколда проводника', 'panel', 20.6, -33.4, {
+    ...{ act: 'door', to: 'gate:platform', r: 0.4, yaw: Math.PI / 2 },
+  });
   plan.thing('thermos', 'Термос у печи', 'curio', 44, -52, { give: 'thermos', r: 0.4, h: 0.5 });
 
   for (const [id, name, x] of [
@@ -551,6 +561,11 @@ export function layStorage2(): ZoneDef {
   plan.area('rest_night', 'Ночная смена', -18, 22, 18, 48);
   plan.area('paper_corner', 'Бумажный угол', -56, -40, -42, 48);
   plan.area('old_platform', 'Старая платформа', 20, -42, 56, 42);
+  plan.view('view_far', 'Галерея отсутствия', [52.6, -38, 55.4, -28], 4.5, [
+    { x: 54, z: 39.4 },
+    { x: 54, z: 28.6 },
+    { x: 54, z: -33 },
+  ]);
   plan.area('warm_wall', 'Тёплая стена', -56, -62, 56, -43);
   plan.area('far_rows', 'Дальние ряды', -42, -43, 20, 22);
   plan.roof(-56, -62, 56, 48, 10, 18);
@@ -589,6 +604,9 @@ export function layIncubator(): ZoneDef {
   plan.lamp(0, 0, 'ember', 26, 9);
   plan.thing('way_back', 'Тёплая дверь', 'lift', 0, 49.5, { act: 'door', to: 'storage2', r: 1.4, h: 3 });
   plan.thing('board', 'Доска: ищем компанию', 'panel', 5, 44, { act: 'board' });
+  plan.thing('way_home', 'Служебный ход на перрон', 'lift', 0, -49.5, {
+    ...{ act: 'door', to: 'base', r: 1.4, h: 3, yaw: Math.PI },
+  });
   plan.foes.push({ id: 'incubator', lvl: 10, x: 0, z: -4, yaw: Math.PI });
   plan.area('hall', 'Зал Инкубатора', -52, -52, 52, 52);
   plan.roof(-52, -52, 52, 52, 12.5, 13);

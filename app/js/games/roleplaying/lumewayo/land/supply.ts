@@ -175,9 +175,9 @@ function layBelt(plan: Plan): void {
 
 function settleSupply(plan: Plan): void {
   plan.pack('kettle_tin', 1, -40, 45, 1);
-  plan.pack('paper_fly', 1, 28, -12, 4);
+  plan.pack('paper_fly', 1, 28, -12, 4, 6.4);
   plan.pack('paper_fly', 2, 60, 4, 4, 3);
-  plan.pack('paper_fly', 2, 46, 24, 4);
+  plan.pack('paper_fly', 2, 46, 25, 3, 7);
   plan.pack('coat_duffel', 3, -46, -18, 4, 3.4);
   plan.pack('coat_duffel', 3, -30, 12, 3, 2.2);
   plan.pack('coat_duffel', 3, -54, 13, 3, 2.6);

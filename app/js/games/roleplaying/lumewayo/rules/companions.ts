@@ -94,7 +94,8 @@ const isReady = (world: World, companion: Hero, ability: Ability, target: Hero |
 const known = (companion: Hero) =>
   abilitiesOf(companion.path, companion.race).filter(({ id }) => companion.sheet.learned[id]);
 
-function mendSomebody(world: World, companion: Hero): boolean {
+/** Whoever mends looks after others first. */
+export function mendSomebody(world: World, companion: Hero): boolean {
   const hurt = world
     .heroes()
     .filter((hero) => isLivingHero(hero) && flat(hero, companion) < 40)

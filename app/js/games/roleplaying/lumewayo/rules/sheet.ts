@@ -6,7 +6,7 @@ import { BAG_SIZE, clamp, MAX_LEVEL } from './base.ts';
 import type { Look, Sheet, Stack } from './records.ts';
 
 /** Experience from one level to the next; none is needed at the last. */
-export const xpNeed = (level: number): number => (level >= MAX_LEVEL ? 0 : 250 + 400 * level);
+export const xpNeed = (level: number): number => (level >= MAX_LEVEL ? 0 : 320 + 700 * level);
 export const questXp = (level: number): number => 60 + 58 * level;
 export function killXp(heroLevel: number, foeLevel: number, isElite: boolean): number {
   const ahead = foeLevel - heroLevel;

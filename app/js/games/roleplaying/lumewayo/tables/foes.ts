@@ -70,12 +70,12 @@ const foe = (name: string, family: string, shape: string, found: string, rest: P
   drops: drops(found),
   ...rest,
 });
-const elite = { isElite: true, hp: 14, atk: 1.5, r: 1, h: 2.4, sight: 8 } as const;
+const elite = { isElite: true, hp: 24, atk: 3, r: 1, h: 2.4, sight: 8 } as const;
 const boss = {
   isElite: true,
   isBoss: true,
-  hp: 17,
-  atk: 1.35,
+  hp: 30,
+  atk: 2.8,
   r: 1.9,
   h: 4,
   sight: 12,
@@ -152,21 +152,31 @@ export const FOES: Readonly<Record<string, FoeDef>> = {
   }),
 
   sorter: foe('Сортировочная машина', 'machine', 'boss_sorter', 'sorter_core spring?100 castor?100', {
-    ...{ ...boss, hp: 34 },
-    preps: [cone('ПОСЫЛКА', 12, 9, 2, 0.45), circles('ШТЕМПЕЛЬ', 2.8, 9, 2, 5), around('ЛЕНТА', 7, 10, 2)],
+    ...{ ...boss, hp: 48 },
+    preps: [
+      cone('ПОСЫЛКА', 12, 9, 2, 0.45),
+      circles('ШТЕМПЕЛЬ', 2.8, 9, 2, 5),
+      around('ЛЕНТА', 7, 10, 2),
+      { ...circles('ВОЗВРАТ ОТПРАВИТЕЛЮ', 3, 8, 2, 9, 2.8), isLate: true },
+    ],
     summons: { id: 'paper_fly', every: 26, count: 2, lives: 25 },
     phase2: 'ПЕРЕГРУЗКА. СОРТИРУЮ ВСЁ.',
     cry: 'ОТПРАВИТЕЛЬ НЕ УКАЗАН.',
   }),
   chandelier: foe('Большая Люстра', 'spider', 'boss_chandelier', 'crystal pendant?100 cobweb?100', {
-    ...{ ...boss, hp: 28, range: 9 },
-    preps: [circles('ХРУСТАЛЬ', 2.6, 8, 2, 6), around('РАСКАЧАЛАСЬ', 8, 10, 2.2, 2.4), cone('ЛУЧ', 14, 9, 2.1, 0.3)],
+    ...{ ...boss, hp: 40, range: 9 },
+    preps: [
+      circles('ХРУСТАЛЬ', 2.6, 8, 2, 6),
+      around('РАСКАЧАЛАСЬ', 8, 10, 2.2, 2.4),
+      cone('ЛУЧ', 14, 9, 2.1, 0.3),
+      { kind: 'all', name: 'ВСЕ ТАНЦУЮТ', r: 40, every: 11, cast: 3, power: 0.8, isLate: true },
+    ],
     summons: { id: 'spider_lamp', every: 28, count: 2, lives: 30 },
     phase2: 'дзынь. дзынь. ДЗЫНЬ',
     cry: 'дзы-ы-ынь',
   }),
   incubator: foe('Инкубатор', 'egg', 'boss_incubator', 'warm_stone?100 fluff?100', {
-    ...{ ...boss, hp: 46, r: 2.6, h: 5 },
+    ...{ ...boss, hp: 44, r: 2.6, h: 5 },
     preps: [
       around('ПОДОГРЕВ', 9, 9, 2, 2.6),
       circles('ЛОТКИ', 2.8, 9, 2, 6),

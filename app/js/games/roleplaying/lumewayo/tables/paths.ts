@@ -41,7 +41,7 @@ export const PATHS: Readonly<Record<PathId, PathDef>> = {
 export const PATH_IDS = Object.keys(PATHS) as PathId[];
 export const PATH_STATS: Readonly<Record<PathId, { hp: Growth; atk: Growth; def: Growth; pool?: Growth }>> = {
   bulwark: { hp: [160, 34], atk: [15, 3.4], def: [30, 6] },
-  sparkwright: { hp: [115, 23], atk: [18, 4.4], def: [14, 3], pool: [100, 14] },
+  sparkwright: { hp: [132, 23], atk: [18, 4.4], def: [14, 3], pool: [100, 14] },
   mendwell: { hp: [125, 26], atk: [15, 3.6], def: [18, 4], pool: [120, 16] },
 };
 export const PATH_CONE: Readonly<Record<PathId, string>> = {

@@ -28,6 +28,7 @@ export interface LoadedModel {
   pos: Float32Array;
   nor: Float32Array;
   uv: Float32Array;
+  uv2?: Float32Array;
   joints?: Uint8Array;
   weights?: Uint8Array;
   idx: Uint16Array;
@@ -51,10 +52,12 @@ export function parse(meta: Meta, buffer: ArrayBuffer): LoadedModel {
     clips[name] = { frames, loop, data: Float32Array.from(view(from)!, (value) => value / scale) };
   }
   const [joints, weights] = [view('joints') as Uint8Array | undefined, view('weights') as Uint8Array | undefined];
+  const uv2 = view('uv2') as Float32Array | undefined;
   return {
     ...{ meta, bones: meta.bones.length, fps: meta.fps, clips },
     ...{ pos: view('pos') as Float32Array, nor: view('nor') as Float32Array, uv: view('uv') as Float32Array },
     idx: view('idx') as Uint16Array,
+    ...(uv2 && { uv2 }),
     ...(joints && weights && { joints, weights }),
   };
 }
