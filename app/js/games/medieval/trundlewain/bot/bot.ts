@@ -135,7 +135,8 @@ export class Bot {
       yaw: turnTo(player, foe),
       pitch: foe.quad ? -0.3 : 0,
       ahead: away > 1.3 ? 1 : 0,
-      attack: !isThreatened,
+      attack: !isThreatened && !foe.block,
+      kick: !isThreatened && foe.block && away < 1.6,
       block: isThreatened,
     };
   }

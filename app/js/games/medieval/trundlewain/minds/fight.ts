@@ -8,6 +8,8 @@ import { damagePart } from '../rules/wounds.ts';
 import { seesHim } from './senses.ts';
 import { face, moveTo, stand } from './steer.ts';
 
+const near: Actor[] = [];
+
 /** Ahead of whoever runs, and above him by what an arrow drops. */
 export function aimAt(a: Actor, t: Actor): void {
   const speed = missileSpeed(weaponOf(a).kind);
@@ -42,6 +44,12 @@ function hasLost(g: Game, a: Actor, t: Actor, dt: number): boolean {
   return true;
 }
 
+/** Whoever fights the hero lets his comrade finish first; the angriest do not. */
+function isCrowded(g: Game, a: Actor, hero: Actor): boolean {
+  const striking = g.near(hero.x, hero.z, 5, near).filter((one) => one !== a && one.atk && one.ai.target === hero.id);
+  return striking.length >= [1, 1, 2][g.hardness]!;
+}
+
 function shootAt(g: Game, a: Actor, t: Actor, dt: number): void {
   a.slot = 'ranged';
   a.drawn = true;
@@ -58,6 +66,11 @@ function shootAt(g: Game, a: Actor, t: Actor, dt: number): void {
   stand(a);
   a.draw += dt / (w.time * 1.9);
   if (a.draw < 1) return;
+  if (t.player) {
+    // Nobody can hold up his shield against all at once.
+    if (g.time < g.nextShot) return;
+    g.nextShot = g.time + [3.2, 2, 0.8][g.hardness]!;
+  }
   a.yaw = a.aimAt!.yaw;
   shoot(g, a);
   a.draw = -g.R.range(0.1, 0.9);
@@ -111,6 +124,10 @@ export function fight(g: Game, a: Actor, dt: number): boolean {
       x: Math.cos(a.yaw) * side * 0.7 + Math.sin(a.yaw) * back,
       z: Math.sin(a.yaw) * side * 0.7 - Math.cos(a.yaw) * back,
     };
+    return true;
+  }
+  if (target.player && isCrowded(g, a, target)) {
+    a.ai.wait = 0.3;
     return true;
   }
   stand(a);

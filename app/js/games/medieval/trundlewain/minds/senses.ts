@@ -42,10 +42,14 @@ export function findTarget(g: Game, a: Actor, seconds: number): Actor | undefine
   const reach = a.quad ? 22 : 34;
   let best: Actor | undefined;
   let least = reach;
-  for (const one of g.near(a.x, a.z, reach, near)) {
+  const around = g.near(a.x, a.z, reach, near);
+  const { player } = g;
+  // Two for the hero are enough: the others look for somebody of their own first.
+  const isBusy = around.filter((one) => one !== a && !one.dead && one.ai.target === player.id).length >= 2;
+  for (const one of around) {
     // Nobody strikes a carter: somebody has to drive the wagon home.
     if (one === a || one.dead || one.wagonSeat !== null || !hostile(g, a, one)) continue;
-    const away = distance(a, one);
+    const away = distance(a, one) + (one.player && isBusy ? 9 : 0);
     if (away >= least) continue;
     if (one.player ? notice(g, a, seconds) : away < 2.5 || seesHim(g, a, one)) [best, least] = [one, away];
   }

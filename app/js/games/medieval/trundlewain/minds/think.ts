@@ -1,6 +1,6 @@
 import type { Game } from '../rules/game.ts';
 import { hostile } from '../rules/hostility.ts';
-import { distance } from '../rules/people.ts';
+import { distance, mobility } from '../rules/people.ts';
 import type { Actor } from '../rules/records.ts';
 import { fight } from './fight.ts';
 import { findTarget } from './senses.ts';
@@ -43,7 +43,9 @@ function followHim(g: Game, a: Actor, dt: number): void {
   const [x, z] = [leader.x + Math.sin(angle) * back, leader.z - Math.cos(angle) * back];
   const away = Math.hypot(x - a.x, z - a.z);
   a.drawn = leader.drawn;
-  if (away > 1.6) moveTo(g, a, x, z, away > 5 ? { runs: true, near: 1.2 } : { near: 1.2 });
+  // Whoever has fallen behind catches up, however fast the hero runs.
+  if (away > 9) moveTo(g, a, x, z, { speed: 6.6 * mobility(a).speed, near: 1.2 });
+  else if (away > 1.6) moveTo(g, a, x, z, away > 4 ? { runs: true, near: 1.2 } : { near: 1.2 });
   else {
     stand(a);
     face(a, leader.yaw, dt, 3);

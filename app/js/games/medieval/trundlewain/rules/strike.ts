@@ -84,8 +84,13 @@ function land(g: Game, a: Actor, target: Actor, part: ReturnType<typeof capsOf>[
   const { weapon } = a.atk!;
   const skill = a.skills.melee ?? 20;
   let dmg = weapon.dmg * g.R.range(0.85, 1.15) * (0.8 + skill / 160) * (a.stamina < 12 ? 0.7 : 1);
-  if (!a.player && target.player) dmg *= [0.55, 0.8, 1.1][g.hardness]!;
+  if (!a.player && target.player) dmg *= [0.45, 0.7, 1.1][g.hardness]!;
   const isSharp = ['swing', 'thrust', 'bite'].includes(weapon.kind) || weapon.look === 'axe';
+  if (weapon.id === 'kick' && target.block && !target.player) {
+    // A boot goes under every shield.
+    target.block = false;
+    target.stamina = Math.max(0, target.stamina - 20);
+  }
   if (isBlocked(target, a)) {
     const held = shieldOf(target)?.armor ?? 0.55;
     const isTimely = target.blockT < 0.28;
@@ -102,7 +107,7 @@ function land(g: Game, a: Actor, target: Actor, part: ReturnType<typeof capsOf>[
     if (dmg < 1) return;
   } else {
     g.emit('sfx', { s: isSharp ? 'cut' : 'thud', x: target.x, z: target.z });
-    target.stun = Math.max(target.stun, weapon.id === 'kick' ? 0.7 : dmg > 14 ? 0.3 : 0.12);
+    target.stun = Math.max(target.stun, weapon.id === 'kick' ? 0.9 : dmg > 14 ? 0.3 : 0.12);
     if (target.stun > 0.25 && target.atk && target.atk.t / target.atk.dur < strikeFrom) target.atk = null;
   }
   damagePart(g, target, a, part, false, dmg, { isSharp });
@@ -279,7 +284,7 @@ function strikeWith(
   part: ReturnType<typeof capsOf>[number]['part'],
 ): void {
   let { dmg } = m;
-  if (victim.player && shooter) dmg *= [0.5, 0.75, 1][g.hardness]!;
+  if (victim.player && shooter) dmg *= [0.4, 0.6, 1][g.hardness]!;
   if (isBlocked(victim, { x: m.x - m.vx, z: m.z - m.vz }) && shieldOf(victim)) {
     g.emit('sfx', { s: 'shield', x: victim.x, z: victim.z });
     g.emit('blocked', { id: victim.id, x: victim.x, y: victim.y + 1.2, z: victim.z });

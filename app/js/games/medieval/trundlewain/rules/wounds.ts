@@ -139,6 +139,10 @@ export function healFull(a: Actor): void {
   for (const stump of a.stumps) stump.bandaged = true;
 }
 
+const near: Actor[] = [];
+const isSought = (g: Game, a: Actor): boolean =>
+  g.near(a.x, a.z, 40, near).some((one) => !one.dead && one.ai.target === a.id);
+
 /** What bleeds loses strength until somebody ties it off, or it closes by itself. */
 export function stepWounds(g: Game, a: Actor, dt: number): void {
   if (a.bleed > 0) {
@@ -146,7 +150,8 @@ export function stepWounds(g: Game, a: Actor, dt: number): void {
     const isOpen = a.stumps.some(({ bandaged }) => !bandaged);
     a.bleed = Math.max(isOpen ? 0.25 : 0, a.bleed - dt * 0.035);
     if (a.hp <= 0) die(g, a, undefined);
-  } else if (a.hp < a.maxHp && !a.player) a.hp = Math.min(a.maxHp, a.hp + dt * 0.25);
+  } else if (!a.player) a.hp = Math.min(a.maxHp, a.hp + dt * 0.25);
+  else if (a.hp < a.maxHp * 0.7 && !isSought(g, a)) a.hp += dt * 0.7; // He gets his breath back; the rest is the healer's.
   a.stamina = Math.min(100, a.stamina + dt * (a.block ? 5 : 13));
   for (const limb of Object.values(a.limbs))
     if (limb.state === 'ok' && limb.hp < limb.max) limb.hp = Math.min(limb.max, limb.hp + dt * 0.2);

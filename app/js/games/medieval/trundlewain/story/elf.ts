@@ -10,9 +10,11 @@ import {
   burnedSince,
   chest,
   hide,
+  joinHero,
   near,
   nearest,
   type Order,
+  partFrom,
   person,
   place,
   setTimeout0,
@@ -75,13 +77,17 @@ export const ELF: readonly Order[] = [
       'Трое из Развилок! Говорят, по грибы! В кольчугах!\n\nГрибы у нас в мае не растут, а лазутчики круглый год. Жди их на западной дороге, у поворота. Один опытный, один угрюмый, один новенький. Новенький будет извиняться. Не слушай! Двое наших пойдут с тобой, им тоже интересно!',
     report:
       'Трое ушли! Никто не вернулся! Грибы спасены!\n\nУ новенького в сапоге была карта. На ней наша деревня и подпись: «Уютно». Придут ещё.',
-    reward: { gold: 45, items: [['arrows', 10]], rep: 8 },
+    reward: {
+      gold: 45,
+      items: [
+        ['roundshield', 1],
+        ['arrows', 10],
+      ],
+      rep: 8,
+    },
     first: (g) => ({ at: g.time + 14 }),
     start: (g) => {
-      for (const side of [-1, 1])
-        bring(g, 'elfguard', g.player.x + side * 2.4, g.player.z + 2, 'q_mates', {
-          ai: { follow: g.player.id, order: 'follow' },
-        });
+      joinHero(g, ['elfguard', 'elfguard']);
     },
     update: (g, { d }) => {
       if (!d.spawned && g.time >= d.at) {
@@ -95,9 +101,7 @@ export const ELF: readonly Order[] = [
         g.msg('Идут! Трое! Шуршат на всю дорогу!', '#e0d0a0');
       }
       if (d.spawned !== true || !allDead(g, 'q_scouts')) return false;
-      const { x, z } = place(g, 'village');
-      for (const a of aliveTagged(g, 'q_mates'))
-        Object.assign(a.ai, { follow: undefined, order: undefined, mode: 'wander', center: { x, z }, r: 22 });
+      partFrom(g, 'village');
       return true;
     },
     marker: (g, { d }) =>
@@ -113,12 +117,12 @@ export const ELF: readonly Order[] = [
       'Едет казна! Сама едет! На волах!\n\nИз Развилок во дворец катится трандлвейн с серебром. Серебро наше: лес платит налог на тень, а тень мы сажали сами! Встань перед волами, они вежливые, остановятся. Охрана нет. Возьми хоть ложку, и можно домой!',
     report:
       'Ложка! Королевская! С гербом! Ясень ел ею суп и плакал. Суп был луковый.\n\nВоевода Груздь, говорят, тоже плакал. Без лука.',
-    reward: { gold: 70, rep: 10 },
-    start: (g) => void launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 2, from: 20 }),
+    reward: { gold: 70, items: [['chaincoif', 1]], rep: 10 },
+    start: (g) => void launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 1, from: 20 }),
     update: (g, { d }) => {
       if (d.relaunch && g.time > d.relaunch) {
         d.relaunch = undefined;
-        launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 2, from: 20 });
+        launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 1, from: 20 });
       }
       if (!d.robbed) return false;
       if (!d.chase) {
@@ -193,7 +197,14 @@ export const ELF: readonly Order[] = [
     offer:
       'Идут! С барабаном! Барабан фальшивит!\n\nЗлой прислал войско. Небольшое, зато громкое. Половина устанет по дороге, треть заблудится, остальных встречай у деревни! Побегут, не догоняй: они дорогу назад не помнят, им и так стыдно!',
     report: 'Отбились! Да ещё и с гостинцами! Соль, перец и мыло!\n\nМыло зачем Злому? Вот и я думаю. Страшно стало!',
-    reward: { gold: 90, items: [['potion', 2]], rep: 10 },
+    reward: {
+      gold: 90,
+      items: [
+        ['chainmail', 1],
+        ['potion', 2],
+      ],
+      rep: 10,
+    },
     first: () => ({ stage: 0 }),
     start: (g) => void squadNear(g, 'evil', 'village', 5, 'q_evilraid', { pos: [-200, 74], from: 'town', life: 400 }),
     update: (g, { d }) => {
@@ -201,12 +212,15 @@ export const ELF: readonly Order[] = [
         if (!tagged(g, 'q_evilraid').length || (aliveTagged(g, 'q_evilraid').length && !d.retreat)) return false;
         d.stage = 1;
         g.msg('Войско отбито. Теперь трандлвейн на восточный тракт.', '#c8e0a0');
+        joinHero(g, ['archer', 'elfguard', 'archer']);
+        g.msg('Трое наших идут с вами! Им обещали мыло!', '#c8e0a0');
         launchCaravan(g, 'smuggle', { tag: 'q_smuggle', guards: 3 });
       }
       if (d.relaunch && g.time > d.relaunch) {
         d.relaunch = undefined;
         launchCaravan(g, 'smuggle', { tag: 'q_smuggle', guards: 3 });
       }
+      if (d.robbed) partFrom(g, 'village');
       return d.robbed === true;
     },
     on: (g, q, type, d) => {
@@ -333,6 +347,7 @@ export const ELF: readonly Order[] = [
         d.done = true;
         return;
       }
+      joinHero(g, ['elfguard', 'archer', 'partisan']);
       const squad = squadNear(g, 'evil', 'village', 6, 'q_final', {
         pos: [-130, 96],
         burn: true,

@@ -184,7 +184,14 @@ export const EMP: readonly Order[] = [
       'Шпион! В городе! В капюшоне!\n\nОсобая примета: капюшон. Беда в том, что на той неделе капюшоны отдавали даром. Горожане ходят кругами, по лавкам. Шпион бродит как попало и стоит, где стоять незачем. Посмотри, подумай, подойди, спроси! Невиновных не бить, они потом пишут жалобы, а я читаю по слогам!',
     report:
       'Письмо! «Стены толстые. Каша жидкая. Груздь смешной». Кто смешной? Я смешной?\n\nТы не смеёшься? Молодец. Награда тебе!',
-    reward: { gold: 80, items: [['bandage', 3]], rep: 8 },
+    reward: {
+      gold: 80,
+      items: [
+        ['helmet', 1],
+        ['bandage', 3],
+      ],
+      rep: 8,
+    },
     start: (g) => {
       const square = spot(g, 'town_square');
       spawnSpy(g, 'town', { tag: 'q_townspy' });
@@ -268,7 +275,7 @@ export const EMP: readonly Order[] = [
       'Новый налог! На эхо! Кто крикнул, платит дважды!\n\nОбойди троих: мельника Жернова, Деда Блесну и Недосола. Кричат все трое! Говори вежливо, стой ровно, сдачу не давай. Если кто денег не даст, узнай почему! Если дал сразу, тоже узнай почему!',
     report:
       'Двадцать монет, рыба и мешок муки! Рыба зачем? В казну? Живая?\n\nНалог отменили, пока ты ходил. Эхо пожаловалось! Деньги вернём. Кому-нибудь. Когда-нибудь!',
-    reward: { gold: 75, rep: 8 },
+    reward: { gold: 75, items: [['chainmail', 1]], rep: 8 },
     start: (g) => hide(g, 'robber_chest', 'purse'),
     update: (g, { d }) => {
       // Whoever has died owes nothing.
@@ -481,7 +488,19 @@ export const EMP: readonly Order[] = [
       });
       if (squad) squad.kind = 'assault';
     },
-    update: (g, { d }) => d.done === true || !villain(g),
+    update: (g, { d }) => {
+      if (d.done === true || !villain(g)) return true;
+      if (aliveTagged(g, 'q_storm').length < 3 && g.time > (d.next ?? 0)) {
+        if (d.next) {
+          launchSquad(g, 'emp', 'fort', 6, {
+            ...{ kind: 'assault', tag: 'q_storm', from: 'pass', startAt: [300, 128], life: 600 },
+          });
+          g.msg('Подкрепление на перевале! Шестеро! Свежие! Ещё жуют!', '#a0c0ff');
+        }
+        d.next = g.time + 90;
+      }
+      return false;
+    },
     marker: (g) => {
       const gate = g.world.gates.fort_gate!;
       return gate.closed && gate.hp > 0

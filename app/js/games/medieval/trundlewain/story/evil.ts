@@ -1,6 +1,7 @@
 import { launchCaravan, leadWagon } from '../minds/wagons.ts';
 import { openNear } from '../minds/ways.ts';
 import { addGold, give, has, take } from '../rules/bag.ts';
+import type { Game } from '../rules/game.ts';
 import { distance, spawn } from '../rules/people.ts';
 import type { Actor } from '../rules/records.ts';
 import { setGate } from '../rules/strike.ts';
@@ -30,6 +31,17 @@ const thanks: Readonly<Record<keyof typeof villages, string>> = {
   stones: 'Платим камнями! Шучу! Сыром! Он тоже камень!',
   smoke: 'Дань готова! Чуть подгорела! У нас всё чуть подгорело!',
 };
+
+function muster(g: Game): void {
+  const at = spot(g, 'fort_muster');
+  for (let i = 0; i < 6; i++) {
+    const [x, z] = openNear(g.world, at.x + 2 * (i % 3), at.z + 2 * Math.floor(i / 3));
+    spawn(g, i % 3 === 2 ? 'veteran' : 'blackguard', x, z, {
+      tags: ['army'],
+      ai: { follow: g.player.id, order: 'follow' },
+    });
+  }
+}
 
 export const EVIL: readonly Order[] = [
   {
@@ -85,7 +97,7 @@ export const EVIL: readonly Order[] = [
       'Приказ номер два! Громкий! Читать с балкона!\n\nТри деревни! Три дани! Верхние Пни, Камнепадово, Дымки! Входить грозно! Хмуриться от двери! Спасибо не говорить! Если скажут спасибо вам, сделать вид, что ослышались! Дань упаковать. Злой любит бантики. Вычеркнуть!',
     report:
       'Дань принята! Сыр кусается! Бантик конфискован лично Злым, носит под шлемом!\n\nЭльфов на дороге засчитать как непогоду!',
-    reward: { gold: 80, rep: 8 },
+    reward: { gold: 80, items: [['roundshield', 1]], rep: 8 },
     update: (g, { d }) => {
       for (const id of Object.keys(villages))
         if (!d[id] && !g.actors.some((a) => !a.dead && a.garrison?.startsWith(`${id}:`))) d[id] = true;
@@ -133,7 +145,7 @@ export const EVIL: readonly Order[] = [
       'Приказ номер три! Звенящий!\n\nДворец возит ложки! Туда! Обратно ложки не едут! Куда он их девает? Злой не спит, Злой считает! Встань перед волами, победи охрану, возьми груз! Волов не обижать! Злой сам из деревни!',
     report:
       'Ложек двадцать! Вилок ни одной! Вот оно! Дворец ест кашу! ВСЮ КАШУ!\n\nЗлой открыл великую тайну и лёг спать!',
-    reward: { gold: 90, rep: 8 },
+    reward: { gold: 90, items: [['chainmail', 1]], rep: 8 },
     start: (g) => void launchCaravan(g, 'supply', { tag: 'q_caravan', guards: 2, from: 20 }),
     update: (g, { d }) => {
       if (!d.robbed && !leadWagon(g, 'q_caravan') && g.time > (d.next ?? 0)) {
@@ -180,11 +192,15 @@ export const EVIL: readonly Order[] = [
     update: (g, { d }) => {
       if (d.stage === 0 && d.hired >= 2) {
         d.stage = 1;
-        for (let i = 0; i < 3; i++)
-          bring(g, 'guard', 300 + i * 2 - 2, 130 + (i % 2) * 3, 'q_patrol', {
+        for (let i = 0; i < 3; i++) {
+          const one = bring(g, 'guard', 300 + i * 2 - 2, 130 + (i % 2) * 3, 'q_patrol', {
             ai: { mode: 'wander', center: { x: 300, z: 130 }, r: 5 },
           });
-        g.msg('Стража на перевале! Трое! Пахнет кашей!', '#d0c0ff');
+          // Whoever eats has laid down his shield.
+          one.hp = one.maxHp = 60;
+          take(one, 'kite');
+        }
+        g.msg('Стража на перевале! Трое! Обедают! Щиты под котлом!', '#d0c0ff');
       }
       if (d.stage === 1 && allDead(g, 'q_patrol')) {
         d.stage = 2;
@@ -239,7 +255,7 @@ export const EVIL: readonly Order[] = [
       'Приказ номер пять! Художественный!\n\nПортрет Злого в скале! Нос готов, ноздря задерживается! Мрамор едет из Верхних Пней! Эстеты из дворца хотят помешать! Они говорят, нос велик! Проводить мрамор! Эстетов убедить! Топором!',
     report:
       'Мрамор на месте! Вторая ноздря будет больше первой! Симметрию отменить!\n\nОтдыхать некогда! Следующий приказ уже подписан!',
-    reward: { gold: 90, rep: 8 },
+    reward: { gold: 90, items: [['greaves', 1]], rep: 8 },
     auto: true,
     first: () => ({ stage: 0 }),
     update: (g, { d }) => {
@@ -278,19 +294,21 @@ export const EVIL: readonly Order[] = [
   },
   {
     title: 'Дым по расписанию',
-    goal: 'Подожгите три дома в Листве: факел в руку {torch}, удар {attack} у стены.',
+    wears: 'elfcloak',
+    goal: 'Наденьте плащ Листвы, уберите оружие {melee} и подожгите три дома: факел {torch}, удар {attack} у стены.',
     progress: (g, { d }) => {
       const burned = burnedSince(g, 'elf_', d.t0);
       return burned < 3 ? `Горит: ${burned} из 3.` : 'Горит! Уходите! Красиво уходите!';
     },
     offer:
-      'Приказ номер шесть! Тёплый!\n\nЭльфы живут в деревянных домах! Под деревом! С факелами! Кто им это посоветовал? Зажечь три дома! Жителей пропустить вперёд! Ёжика вынести! Ёжик не виноват! Потом уйти, не оборачиваясь! Обернуться можно один раз, там красиво!',
+      'Приказ номер шесть! Тёплый!\n\nЭльфы живут в деревянных домах! Под деревом! С факелами! Кто им это посоветовал? Зажечь три дома! Плащ Листвы прилагается: в нём вас примут за куст! Кусту не чихать! Жителей пропустить вперёд! Ёжика вынести! Ёжик не виноват! Потом уйти, не оборачиваясь! Обернуться можно один раз, там красиво!',
     report:
       'Дым пришёл по расписанию! Опоздал на минуту! Дым наказан!\n\nЁжик вынесен? Хорошо! Назначить ёжика сержантом!',
     reward: { gold: 120, items: [['potion', 2]], rep: 10 },
     start: (g, { d }) => {
       d.t0 = g.time;
       give(g, g.player, 'torch', 2);
+      give(g, g.player, 'elfcloak');
     },
     update: (g, { d }) => burnedSince(g, 'elf_', d.t0) >= 3 && distance(g.player, place(g, 'village')) > 80,
     marker: (g, { d }) => {
@@ -350,16 +368,14 @@ export const EVIL: readonly Order[] = [
     first: () => ({ flag: 0 }),
     start: (g) => {
       setGate(g, 'palace_gate', true);
-      const muster = spot(g, 'fort_muster');
-      for (let i = 0; i < 6; i++) {
-        const [x, z] = openNear(g.world, muster.x + 2 * (i % 3), muster.z + 2 * Math.floor(i / 3));
-        spawn(g, i % 3 === 2 ? 'veteran' : 'blackguard', x, z, {
-          tags: ['army'],
-          ai: { follow: g.player.id, order: 'follow' },
-        });
-      }
+      muster(g);
     },
     update: (g, { d }, dt) => {
+      // Whoever comes home without his army finds another one in the yard.
+      if (aliveTagged(g, 'army').length < 3 && distance(g.player, spot(g, 'fort_muster')) < 40) {
+        muster(g);
+        g.msg('Ещё шестеро лучших! Прежние были тоже лучшие!', '#d0c0ff');
+      }
       const yard = spot(g, 'palace_yard');
       const gate = g.world.gates.palace_gate!;
       if ((!gate.closed || gate.hp <= 0) && near(g.player, yard.x, yard.z, 11)) d.flag += dt;

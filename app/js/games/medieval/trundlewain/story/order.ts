@@ -82,6 +82,23 @@ export function bring(g: Game, kind: string, x: number, z: number, tag: string, 
   return spawn(g, kind, ...openNear(g.world, x, z), { ...more, tags: [tag] });
 }
 
+/** Comrades for an order: they walk with the hero until it is done. */
+export function joinHero(g: Game, kinds: readonly string[]): void {
+  kinds.forEach((kind, index) => {
+    const mate = bring(g, kind, g.player.x + (index - 1) * 2.4, g.player.z + 2, 'q_mates');
+    Object.assign(mate.ai, { follow: g.player.id, order: 'follow' });
+  });
+}
+
+/** They stay where they live, and remember him fondly. */
+export function partFrom(g: Game, home: string): void {
+  const { x, z } = place(g, home);
+  for (const a of tagged(g, 'q_mates')) {
+    Object.assign(a.ai, { follow: undefined, order: undefined, mode: 'wander', center: { x, z }, r: 22 });
+    a.tags.delete('q_mates');
+  }
+}
+
 export const at = (
   point: { x: number; z: number } | undefined,
   label: string,
