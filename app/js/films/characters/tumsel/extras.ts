@@ -1,6 +1,7 @@
 /**
- * Whom he passes. Each has a small trouble, of which one sees a second; after ten rounds one knows how all of them end. Times are
- * those of the round (see `walk.ts`): the same people stand in both shots, fourteen seconds apart.
+ * Whom he passes. Each has a small trouble, of which one sees a second; after ten rounds one knows how all of them end. In every
+ * second round there is help, which does not last. Times are those of the round (see `walk.ts`): the same people stand in all
+ * shots, fourteen seconds apart.
  */
 
 import { clamp, ease, lerp } from '#kits/films/frame.ts';
@@ -29,8 +30,12 @@ export interface ExtraEntry {
   pose: ExtraPose;
   opts: { alpha?: number };
 }
+/** Two rounds with a cut in each. */
+export type CameraShot = 0 | 1 | 2 | 3;
+/** When the time of the round is 0 that a shot is written in. */
+const ZERO = [0, 14, 14, 28] as const;
 interface Extra {
-  shot: 0 | 1;
+  shot: CameraShot;
   who: ExtraId;
   keys: readonly (readonly number[])[];
   act?: 'walk';
@@ -70,19 +75,25 @@ export function cordAt(t: number, handle: V): V[] {
   return line(V3.lerp(loop, handle, ease((t - CAUGHT) / 0.2)), 0.6 * (1 - tight), t > TAUT ? 0.03 : 0);
 }
 
-/** By the time of the round. */
-const acts: Partial<Record<ExtraId, (t: number) => ExtraPose>> = {
+/** There between two moments, and gone at both ends. */
+const between = (t: number, from: number, to: number, soft: number): number =>
+  ease((t - from) / soft) * (1 - ease((t - to + soft) / soft));
+
+/** By the time of the round; `again` is the second one. */
+const acts: Partial<Record<ExtraId, (t: number, again: boolean) => ExtraPose>> = {
   // The sign says that the door opens towards him. He has been here since Monday.
-  pusher(t) {
+  pusher(t, again) {
     const push = 0.5 + 0.5 * Math.sin(beats(t));
+    // Now he has read it.
+    const pulls = again ? between(t, -9.4, -2, 0.5) : 0;
     return {
-      p: [-0.76 - 0.06 * push, 0.92, -6.55],
+      p: [lerp(-0.76 - 0.06 * push, -0.56 + 0.05 * push, pulls), 0.92, -6.55],
       yaw: -Math.PI / 2,
-      lean: 0.2 + 0.1 * push,
+      lean: lerp(0.2 + 0.1 * push, -0.3 - 0.1 * push, pulls),
       sp: [0.1, 0, 0],
       nk: [0.15 * push, 0, 0],
-      hL: [0.13, 0.2, 0.42 - 0.05 * push],
-      hR: [-0.13, 0.2, 0.42 - 0.05 * push],
+      hL: [0.13, 0.2, 0.42 + 0.08 * pulls - 0.05 * push],
+      hR: [-0.13, 0.2, 0.42 + 0.08 * pulls - 0.05 * push],
       fLw: [-0.4, 0.085, -6.66],
       fRw: [-0.8, 0.085, -6.43],
       gL: 'flat',
@@ -91,9 +102,11 @@ const acts: Partial<Record<ExtraId, (t: number) => ExtraPose>> = {
     };
   },
   // The shredder has taken his tie, and takes a little more with each beat.
-  tied(t) {
+  tied(t, again) {
     const k = clamp((t + 10) / 5.5);
-    const pull = 0.35 + (0.65 * Math.floor(k * 8)) / 8 + 0.04 * Math.sin(beats(2 * t));
+    // It does not like the taste, and tries once more.
+    const back = again ? between(t, -9.6, -3.4, 1.6) : 0;
+    const pull = lerp(0.35 + (0.65 * Math.floor(k * 8)) / 8 + 0.04 * Math.sin(beats(2 * t)), 0.05, back);
     return {
       p: [1.5, 0.96, -7.15],
       yaw: 0.5,
@@ -103,7 +116,7 @@ const acts: Partial<Record<ExtraId, (t: number) => ExtraPose>> = {
       hR: [-0.3, 0.0, 0.36],
       gL: 'spread',
       gR: 'spread',
-      mood: 'wide',
+      mood: back > 0.5 ? 'happy' : 'wide',
       things: [
         ['shredder', 'world', [1.74, 0, -6.7], [1, 1, 1], [0, 0.5, 0]],
         ['ribbon', 'chest', [0, 0.16, 0.15], [1, 1 - 0.35 * pull, 1], [-0.9 * pull, 0, 0]],
@@ -111,8 +124,13 @@ const acts: Partial<Record<ExtraId, (t: number) => ExtraPose>> = {
     };
   },
   // Eleven reams of paper, and somebody has said that it must not be bent.
-  tower(t) {
+  tower(t, again) {
     const sway = 0.1 * Math.sin(beats(t / 2));
+    const aside = (at: number) => -sway * 0.064 * at * at;
+    // Somebody had to put it down somewhere.
+    const party = again ? between(t, -6.5, -1.2, 0.2) : 0;
+    const cake: Thing[] =
+      party > 0 ? [['cake', 'chest', [aside(7), 0.562, 0.31], [party, party, party], [0, 0, 2 * sway]]] : [];
     return {
       p: [0.93, stands.woman, -5.05],
       yaw: -0.55,
@@ -124,21 +142,25 @@ const acts: Partial<Record<ExtraId, (t: number) => ExtraPose>> = {
       gL: 'open',
       gR: 'open',
       mood: 'wide',
-      things: Array.from(
-        { length: 7 },
-        (_, at): Thing => [
-          'ream',
-          'chest',
-          [-sway * 0.16 * at * at * 0.4, -0.04 + at * 0.092, 0.31],
-          [1, 1, 1],
-          [0, 0.3 * Math.sin(at * 5), 0],
-        ],
-      ),
+      things: [
+        ...Array.from(
+          { length: 7 },
+          (_, at): Thing => [
+            'ream',
+            'chest',
+            [aside(at), -0.04 + at * 0.092, 0.31],
+            [1, 1, 1],
+            [0, 0.3 * Math.sin(at * 5), 0],
+          ],
+        ),
+        ...cake,
+      ],
     };
   },
   // Her chair sinks. She goes on typing.
-  sinking(t) {
-    const sunk = 0.3 * ease((t + 8.5) / 6);
+  sinking(t, again) {
+    const sinks = 0.3 * ease((t + 8.5) / 6);
+    const sunk = again ? lerp(-0.45 * ease((t + 9) / 3), sinks, ease((t + 3.4) / 2.4)) : sinks;
     const type = 0.02 * Math.sin(beats(4 * t));
     return {
       p: [1.5, 0.6 - sunk, -2.85],
@@ -149,12 +171,14 @@ const acts: Partial<Record<ExtraId, (t: number) => ExtraPose>> = {
       hR: [-0.13, 0.02 + 0.9 * sunk - type, 0.34],
       fL: [0.1, -0.46 + sunk * 0.9, 0.42],
       fR: [-0.1, -0.46 + sunk * 0.9, 0.38],
-      mood: 'calm',
+      mood: sunk < -0.2 ? 'happy' : 'calm',
       things: [['chair', 'world', [1.49, -sunk, -2.9], [1, 1, 1], [0, 0.35, 0]]],
     };
   },
   // He only wanted to walk up and down while he telephoned. Then a briefcase takes his cord along, and unwinds him.
-  cord(t) {
+  cord(t, again) {
+    // The longest call of his life, and it was not for him.
+    const offers = again ? between(t, -9, -5.4, 0.4) : 0;
     const wriggle = Math.sin(beats(t));
     const unwound = unwoundAt(t);
     const [isTurning, isTaut] = [unwound > 0 && unwound < TURNS, unwound >= TURNS];
@@ -171,7 +195,7 @@ const acts: Partial<Record<ExtraId, (t: number) => ExtraPose>> = {
       nk: [0.1, 0, -0.35],
       fL: step(1),
       fR: step(-1),
-      hL: [0.19, 0.42, 0.03],
+      hL: V3.lerp([0.19, 0.42, 0.03], [0.3, 0.2, 0.44], offers),
       eL: [0.9, -0.2, -0.1],
       hR: isTurning ? [-0.5, 0.12, 0.1] : [-0.2, -0.2, 0.06],
       gL: 'hold',
@@ -181,15 +205,16 @@ const acts: Partial<Record<ExtraId, (t: number) => ExtraPose>> = {
           { length: Math.ceil(TURNS - unwound) },
           (_, at): Thing => ['coil', 'chest', [0, 0.26 - at * 0.085, 0], [1, 1, 1], [0, 0.4 * wriggle, 0]],
         ),
-        ['handset', 'head', [0.115, -0.03, 0.02]],
+        offers > 0.1 ? ['handset', 'handL', [0, -0.08, 0.02]] : ['handset', 'head', [0.115, -0.03, 0.02]],
       ],
     };
   },
   // The electrician has found the draught.
-  dangling(t) {
+  dangling(t, again) {
     const [a, c] = [Math.sin(beats(t)), Math.cos(beats(t))];
+    const climbs = again ? between(t, -5.4, -0.9, 1.3) : 0;
     return {
-      p: [-0.72, 2.78, -0.35],
+      p: [-0.72, 2.78 + 0.55 * climbs, -0.35],
       yaw: 0.4,
       fL: [0.12, -0.78, 0.22 + 0.2 * a],
       fR: [-0.12, -0.78, 0.1 - 0.2 * c],
@@ -199,8 +224,27 @@ const acts: Partial<Record<ExtraId, (t: number) => ExtraPose>> = {
     };
   },
   // “Just one question”, for eleven years.
-  finger(t) {
+  finger(t, again) {
     const k = ease((t + 2.2) / 0.7) * (1 - ease((t - 0.5) / 1.1));
+    // He has been answered. There will be another question.
+    const cheer = again ? ease((t - 1.2) / 0.4) : 0;
+    if (cheer > 0) {
+      const hop = 0.07 * Math.max(0, Math.sin(beats(2 * t))) * cheer;
+      const down = ANKLE - stands.man;
+      return {
+        p: [0.74, stands.man + hop, 3.85],
+        yaw: -0.5,
+        sp: [-0.08 * cheer, 0, 0],
+        nk: [-0.15 * cheer, 0, 0],
+        fL: [0.1, down, 0.03],
+        fR: [-0.1, down, 0],
+        hL: V3.lerp([0.22, -0.25, 0.06], [0.3, 0.62, 0.12], cheer),
+        hR: V3.lerp([-0.21, 0.1, 0.2], [-0.3, 0.62, 0.12], cheer),
+        gL: 'fist',
+        gR: 'fist',
+        mood: 'happy',
+      };
+    }
     return {
       p: [0.74, stands.man, 3.85],
       yaw: lerp(-0.9, -0.2, ease((t - 0.3) / 1.2)),
@@ -213,22 +257,23 @@ const acts: Partial<Record<ExtraId, (t: number) => ExtraPose>> = {
     };
   },
   // It rains on her desk only. She has had it confirmed in writing.
-  rained(t) {
+  rained(t, again) {
+    const dry = again ? ease((t - 0.9) / 0.6) : 0;
     return {
       p: [1.55, 0.6, 4.55],
       yaw: 0.2,
       sp: [0.05, 0, 0],
-      nk: [0.1, -0.3, 0.04 * Math.sin(beats(t / 2))],
+      nk: [lerp(0.1, -0.35, dry), -0.3, 0.04 * Math.sin(beats(t / 2))],
       hL: [0.13, 0.04 + 0.02 * Math.sin(beats(4 * t)), 0.34],
-      hR: [-0.2, 0.24, 0.26],
+      hR: V3.lerp([-0.2, 0.24, 0.26], [-0.42, -0.02, 0.3], dry),
       fL: [0.1, -0.46, 0.42],
       fR: [-0.1, -0.46, 0.38],
       gR: 'hold',
-      mood: 'calm',
+      mood: dry > 0.5 ? 'happy' : 'calm',
       things: [
         ['chair', 'world', [1.54, 0, 4.5], [1, 1, 1], [0, 0.2, 0]],
-        ['umbrella', 'palmR', [0, 0, 0], [1.15, 1.15, 1.15], [0.08, 0, -0.1]],
-        ...Array.from({ length: 9 }, (_, at): Thing => {
+        ['umbrella', 'palmR', [0, 0, 0], [1.15, 1.15, 1.15], [0.08, 0, -0.1 + 1.1 * dry]],
+        ...Array.from({ length: Math.round(9 * (1 - dry)) }, (_, at): Thing => {
           const fall = (((t * 2 + at * 0.37) % 1) + 1) % 1;
           return [
             'drop',
@@ -240,36 +285,41 @@ const acts: Partial<Record<ExtraId, (t: number) => ExtraPose>> = {
     };
   },
   // The party begins when it is big enough.
-  balloon(t) {
-    const since = (((t + 10) % 7) + 7) % 7;
+  balloon(t, again) {
+    const since = again && t > 0 ? Math.min(6.5, t + 3) : (((t + 10) % 7) + 7) % 7;
+    // Big enough.
+    const lift = again ? 0.75 * ease((t - 1.5) / 2.2) : 0;
+    const kicks = 0.12 * Math.sin(beats(t)) * clamp(4 * lift);
     const size = since < 6.6 ? 0.25 + 0.2 * Math.floor(since * 2) * 0.5 : 0;
     const puff = 0.5 + 0.5 * Math.sin(beats(2 * t));
     return {
-      p: [1.12, stands.man, 6.5],
+      p: [1.12, stands.man + lift, 6.5],
       yaw: -0.45,
       sp: [0.08 * puff, 0, 0],
       nk: [-0.06, 0, 0],
+      fL: [0.1, ANKLE - stands.man, 0.03 + kicks],
+      fR: [-0.1, ANKLE - stands.man, -kicks],
       hL: [0.05, 0.42, 0.2],
       hR: [-0.05, 0.42, 0.2],
       gL: 'pinch',
       gR: 'pinch',
-      mood: since > 6.6 ? 'wide' : 'squint',
+      mood: since > 6.6 || lift > 0.1 ? 'wide' : 'squint',
       things: size ? [['balloon', 'head', [0, -0.07, 0.11], [size, size, size]]] : [],
     };
   },
 };
 
 /** Those who hurry past: where they are at a time, and what they carry. */
-const twice = (extra: Omit<Extra, 'shot'>): Extra[] =>
-  ([0, 1] as const).map((shot) => ({
+const inShots = (shots: readonly CameraShot[], extra: Omit<Extra, 'shot'>): Extra[] =>
+  shots.map((shot) => ({
     ...extra,
     shot,
-    keys: extra.keys.map(([time, ...rest]) => [time! + (shot ? 14 : 0), ...rest]),
+    keys: extra.keys.map(([time, ...rest]) => [time! + ZERO[shot], ...rest]),
   }));
 
 export const EXTRAS: readonly Extra[] = [
-  ...(Object.keys(acts) as ExtraId[]).flatMap((who) => twice({ who, keys: [[0]] })),
-  ...twice({
+  ...(Object.keys(acts) as ExtraId[]).flatMap((who) => inShots([0, 1, 2, 3], { who, keys: [[0]] })),
+  ...inShots([1, 3], {
     who: 'cake',
     act: 'walk',
     blur: true,
@@ -278,13 +328,23 @@ export const EXTRAS: readonly Extra[] = [
       [-5.2, 0.66, -9],
     ],
   }),
-  ...twice({
+  ...inShots([0], {
     who: 'late',
     act: 'walk',
     blur: true,
     keys: [
       [0.9, -0.45, 9.4],
       [3.4, -0.42, -0.6],
+    ],
+  }),
+  // There and back.
+  ...inShots([2], {
+    who: 'late',
+    act: 'walk',
+    blur: true,
+    keys: [
+      [1.6, -0.42, -0.6],
+      [4, -0.45, 9],
     ],
   }),
 ];
@@ -297,7 +357,7 @@ const lineAt = (keys: Extra['keys'], t: number): [number, number, number] => {
 };
 export function extraPose({ who, act, keys, shot }: Extra, t: number): ExtraPose {
   if (act !== 'walk') {
-    const pose = acts[who]!(t - (shot ? 14 : 0));
+    const pose = acts[who]!(t - ZERO[shot], shot > 1);
     // Whoever only stands has both feet on the carpet.
     const down = ANKLE - pose.p![1]!;
     return pose.fL || pose.fLw ? pose : { fL: [0.1, down, 0.03], fR: [-0.1, down, 0], ...pose };

@@ -7,7 +7,7 @@ import { Company } from './cast.ts';
 import { cordAt } from './extras.ts';
 import { speech, subtitles } from './lines.ts';
 import { blindsTex, build, draw as drawOffice, type Office } from './office.ts';
-import { CUT, DURATION, roundOf, stage, WIDE } from './walk.ts';
+import { DURATION, roundOf, stage, WIDE } from './walk.ts';
 
 const light: Lighting = {
   sunDir: [-0.25, -0.72, -0.64],
@@ -127,7 +127,7 @@ export const film: SpokenFilm = {
       render(time) {
         if (!isReady) for (const _ of prepare());
         const shot = draw(time);
-        return { polys: frame.polys, shot: { scene: 'office', cam: time < CUT ? '1' : String(shot + 1) }, fade: 0 };
+        return { polys: frame.polys, shot: { scene: 'office', cam: String(shot + 1) }, fade: 0 };
       },
     };
   },

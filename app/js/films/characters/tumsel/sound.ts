@@ -2,7 +2,7 @@ import { type FilmSound, steps } from '#kits/films/soundtrack.ts';
 import type { Song } from '#lib/music/notation.ts';
 import { renderSong } from '#lib/music/performance.ts';
 import { cast, speech } from './lines.ts';
-import { DURATION } from './walk.ts';
+import { DURATION, ROUND } from './walk.ts';
 
 /** Seven bars that end on a question, which the first one answers: nobody can tell where it begins. */
 const song: Song = {
@@ -36,7 +36,7 @@ export const sound: FilmSound = {
   effects: [
     ...steps(
       'stepCarpet',
-      Array.from({ length: 29 }, (_, at) => at / 2),
+      Array.from({ length: 2 * DURATION + 1 }, (_, at) => at / 2),
       { level: 0.9, seed: 3, pitch: 1 },
     ),
     [3.7, 'whoosh', { level: 0.25, seconds: 0.6 }],
@@ -49,11 +49,19 @@ export const sound: FilmSound = {
     [3.55, 'pop', { level: 0.7, pan: -0.5 }],
     [3.98, 'boing', { level: 0.7, pan: -0.1 }],
     [8.8, 'click', { level: 0.5, pan: -0.3 }],
+    [14, 'drip', { level: 0.5, pan: -0.4, seconds: 0.9 }],
+    [17.1, 'whoosh', { level: 0.25, seconds: 0.6, pan: 0.2 }],
+    [17.98, 'boing', { level: 0.7, pan: -0.1 }],
+    [18.4, 'typing', { level: 0.2, seconds: 1.2, pan: -0.4 }],
+    [20.3, 'paper', { level: 0.5, pan: 0.3 }],
+    [22.2, 'typing', { level: 0.4, seconds: 1.6, pan: -0.4 }],
+    [24.1, 'telephone', { level: 0.16, seconds: 0.8, pan: -0.5 }],
+    [24.5, 'drill', { level: 0.12, seconds: 0.9, pan: -0.5 }],
   ],
   room: 0.4,
   more(track) {
     const round = renderSong(song, track.rate, { loop: true });
-    track.addMusic(round, 0, 0.8, 0, DURATION, 0.0005);
-    track.addMusic(round, DURATION, 0.8, DURATION, DURATION + TAIL, 0.0005);
+    for (const from of [0, ROUND, DURATION])
+      track.addMusic(round, from, 0.8, from, Math.min(from + ROUND, DURATION + TAIL), 0.0005);
   },
 };

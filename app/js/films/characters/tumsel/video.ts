@@ -9,7 +9,7 @@ export const video: VideoEntry = {
   channel: 'smena_do_pyati',
   category: 'people',
   added: '29.12.1999',
-  duration: 14,
+  duration: 28,
   favorited: 871,
   views: 30412,
   rating: { average: 4.6, count: 388 },

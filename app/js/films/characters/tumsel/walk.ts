@@ -1,21 +1,25 @@
 /**
- * He walks for fourteen seconds: four up to a cut, and ten that end where the first four began. Everything is written in the time
- * of the round, which runs from −10 to 4 and is 0 where the film begins: so nothing can jump there.
+ * He walks twice for fourteen seconds: four up to a cut, and ten that end where the first four began. The second time everybody
+ * gets an answer, and has his trouble back before it ends. Everything is written in the time of the round, which runs from −10 to
+ * 4 and is 0 where the film begins: so nothing can jump there.
  */
 import { clamp, ease, lerp } from '#kits/films/frame.ts';
 import type { Pose } from '#kits/films/rig.ts';
 import { blinkAt as lidAt } from '#kits/films/song.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
-import { castAt, type ExtraEntry } from './extras.ts';
+import { type CameraShot, castAt, type ExtraEntry } from './extras.ts';
 
-export const DURATION = 14;
+export const ROUND = 14;
+export const DURATION = 2 * ROUND;
 export const CUT = 4;
 export const WIDE = 16 / 9;
 export const P_Y = 0.965;
 const BEAT_TIME = 0.5;
 const SPEED = 1.15;
+/** How long this round has lasted. */
+const since = (t: number): number => (t < ROUND ? t : t - ROUND);
 /** Time of the round. */
-export const roundOf = (t: number): number => (t < CUT ? t : t - DURATION);
+export const roundOf = (t: number): number => (since(t) < CUT ? since(t) : since(t) - ROUND);
 
 type Rows = readonly (readonly number[])[];
 /** Soft from row to row: a time, and values. */
@@ -84,16 +88,16 @@ const headings: Rows = [
   [2, -0.02],
   [4, 0.03],
 ];
-const later = headings.map(([time, h]) => [time! + DURATION, h!]);
+const later = headings.map(([time, h]) => [time! + ROUND, h!]);
 const HERE = [0.06, 2.9] as const;
 export const PATH1_TABLE = integrate(headings, SPEED, -2, CUT + 2, 0, HERE);
-export const PATH2_TABLE = integrate(later, SPEED, CUT - 2, DURATION + 2, DURATION, HERE);
+export const PATH2_TABLE = integrate(later, SPEED, CUT - 2, ROUND + 2, ROUND, HERE);
 const tables = [PATH1_TABLE, PATH2_TABLE];
 
 const strikes = (from: number, to: number) =>
   Array.from({ length: Math.round((to - from) / BEAT_TIME) + 1 }, (_, at) => from + at * BEAT_TIME);
 /** A foot on each beat; the left one on whole seconds. */
-export const STRIKES = [strikes(-2, CUT + 2), strikes(CUT - 2, DURATION + 2)] as const;
+export const STRIKES = [strikes(-2, CUT + 2), strikes(CUT - 2, ROUND + 2)] as const;
 export const FIRST_LEFT = [true, true] as const;
 
 export interface Gait {
@@ -186,7 +190,7 @@ export interface WalkerPose extends Pose {
   caseSwing: number;
   eyes: 'open' | 'shut';
 }
-const walkShot = (t: number): 0 | 1 => (t < CUT ? 0 : 1);
+const walkShot = (t: number): 0 | 1 => (since(t) < CUT ? 0 : 1);
 export function skerrowGait(t: number): Gaited {
   const shot = walkShot(t);
   const amounts = {
@@ -200,7 +204,7 @@ export function skerrowGait(t: number): Gaited {
     footFwd: 0.3,
   };
   return gait({
-    t,
+    t: since(t),
     strikes: STRIKES[shot],
     firstLeft: FIRST_LEFT[shot],
     posAt: (time) => tableAt(tables[shot]!, time),
@@ -251,9 +255,10 @@ export interface StageCamera {
   fov: number;
   wide: number;
 }
-export function cameraAt(t: number): StageCamera & { shot: 0 | 1 } {
-  const shot = walkShot(t);
-  const [x, z] = tableAt(tables[shot]!, t);
+export function cameraAt(t: number): StageCamera & { shot: CameraShot } {
+  const walk = walkShot(t);
+  const shot = (walk + (t < ROUND ? 0 : 2)) as CameraShot;
+  const [x, z] = tableAt(tables[walk]!, since(t));
   const [far, aside, high, look, lookAside, fov] = track(views, roundOf(t)) as [
     number,
     number,
@@ -267,7 +272,7 @@ export function cameraAt(t: number): StageCamera & { shot: 0 | 1 } {
 
 export interface Stage {
   t: number;
-  shot: 0 | 1;
+  shot: CameraShot;
   camera: StageCamera;
   skerrow: WalkerPose;
   beat: number;
