@@ -219,6 +219,24 @@ test('an open panel takes the keyboard back from the game behind it', () => {
   end();
 });
 
+test('Enter leads from the picture into the menu over it', () => {
+  const { game, end } = openGame(Trial);
+  const { stage } = game;
+  const menu = document.createElement('nav');
+  menu.append(Object.assign(document.createElement('button'), { textContent: 'on' }));
+  stage.element.append(menu);
+  stage.lightOne(menu);
+  const enter = () => {
+    stage.focus();
+    key('keydown', 'Enter');
+    return document.activeElement!.textContent === 'on';
+  };
+  expect(enter()).toBe(true);
+  menu.hidden = true;
+  expect(enter()).toBe(false);
+  end();
+});
+
 test('on its own page a game hears keys again when whatever had them is gone', () => {
   const root = document.body.appendChild(document.createElement('div'));
   const stage = new Stage(root);

@@ -481,11 +481,12 @@ export class Panels {
   private takeBack(event: KeyboardEvent): void {
     if (!this.isOpen || event.target !== this.stage.element) return;
     this.focusFirst();
-    if (!directions[event.code]) this.keyDown(event);
-    else {
-      event.preventDefault();
-      event.stopPropagation();
+    if (!directions[event.code] && !/^(Numpad)?Enter$/.test(event.code)) {
+      this.keyDown(event);
+      return;
     }
+    event.preventDefault(); // What is lit now was not seen before.
+    event.stopPropagation();
   }
 
   private keyDown(event: KeyboardEvent): void {

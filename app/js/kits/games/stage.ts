@@ -94,6 +94,8 @@ export class Stage {
       document.addEventListener('keydown', ({ target }) => target === document.body && this.focus(), {
         signal: this.life.signal,
       });
+    // At the root: what the game does with the key comes first.
+    root.addEventListener('keydown', (event) => this.intoMenu(event), { signal: this.life.signal });
     showInLanguage(this.life, () => words.speak(i18n.currentLang));
     const observer = new ResizeObserver(() => this.fit());
     observer.observe(root);
@@ -132,6 +134,18 @@ export class Stage {
       if (!isBusy && this.isActive) placeOf(event)?.focus({ preventScroll: true });
     });
     menu.addEventListener('mousedown', (event) => placeOf(event) ?? event.preventDefault());
+    menu.dataset.lightsOne = '';
+  }
+
+  /** Whoever has clicked beside an open menu has the picture, and Enter leads him back: the next one takes what is lit. */
+  private intoMenu(event: KeyboardEvent): void {
+    if (event.target !== this.element || event.defaultPrevented || !/^(Numpad)?Enter$/.test(event.code)) return;
+    const menus = [...this.element.querySelectorAll<HTMLElement>('[data-lights-one]')];
+    const places = menus.flatMap((menu) => [...menu.querySelectorAll<HTMLElement>('button:not(:disabled), input')]);
+    const place = places.find((one) => one.checkVisibility({ visibilityProperty: true }));
+    if (!place) return;
+    place.focus({ preventScroll: true });
+    event.preventDefault(); // Or the same Enter would take it.
   }
 
   /** Changes how the picture is shown, as when the player sets another quality. */
