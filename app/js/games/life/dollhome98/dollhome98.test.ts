@@ -51,13 +51,10 @@ test('a household that is left alone for a day eats, sleeps and works', () => {
   expect(day).toMatchObject({ starved: 0, stuck: 0, missed: 0, still: [] });
 });
 
-test('after a save and a load everything goes on as it would have', () => {
+test('after a save and a load at any hour everything goes on as it would have', () => {
   const game = begin(5);
-  hire(game.world, game.world.family[0]!, 'press');
-  game.step(500);
-  const saved = copy(file(game, { x: 1 }));
   const other = begin(8);
-  apply(other, saved);
+  hire(game.world, game.world.family[0]!, 'press');
   const blocks = (one: Game) => {
     const { dollhome, levelsLeft, ...state } = copy(file(one, {}).state) as {
       dollhome: { needs?: object; bag?: object }[];
@@ -65,9 +62,24 @@ test('after a save and a load everything goes on as it would have', () => {
     };
     return { ...state, needs: dollhome.map(({ needs, bag }) => [needs, bag]), hasTime: levelsLeft >= 0 };
   };
-  expect(blocks(other)).toEqual(blocks(game));
-  other.step(600);
-  expect(other.world.family.every(({ needs }) => needs!.hunger > 0)).toBe(true);
+  const doings = ({ world }: Game) =>
+    world.family.map(({ act, inside, queue, job }) => [act?.ad, inside?.id, queue.length, job?.id, job?.level]);
+  const wages = ({ world }: Game) => {
+    const paid = world.events.filter(({ text }) => text?.includes('зарплата')).length;
+    world.events.length = 0;
+    return paid;
+  };
+  // On the way to work, at supper, before the alarm clock, and in the evening.
+  for (const minutes of [100, 0, 0, 300]) {
+    game.step(minutes);
+    apply(other, copy(file(game, { x: 1 })));
+    expect(blocks(other)).toEqual(blocks(game));
+    expect(doings(other)).toEqual(doings(game));
+    wages(game);
+    for (const one of [game, other]) one.step(660);
+    expect(wages(other)).toBe(wages(game));
+    expect(other.world.family.every(({ needs }) => needs!.hunger > 0)).toBe(true);
+  }
 });
 
 test('a bad file is refused whole, and the running game goes on', () => {
@@ -84,6 +96,7 @@ test('a bad file is refused whole, and the running game goes on', () => {
     [{ version: 99 }, 'файл записан более новой версией игры'],
     [spoilt((state) => Object.assign(state, { funds: 5, opps: [1] })), 'повреждены возможности'],
     [spoilt((state) => Object.assign(state, { funds: 5, service: { mail: {} } })), 'повреждены службы'],
+    [spoilt((state) => Object.assign(state, { funds: 5, kitchen: [[0, 7]] })), 'повреждены вещи города'],
     [
       spoilt((state) => Object.assign(state.dollhome[0]!, { moods: [['nonsense', 3]] })),
       'неизвестный мудлет в файле: nonsense',

@@ -211,12 +211,15 @@ export class UI {
         yield (from * at++) / all.length;
       }
       this.atlas = atlas;
-      this.render = new Render(this.stage.view, atlas, this.settings.values.quality as Quality);
-      yield from;
+      const making = Render.create(this.stage.view, atlas, this.settings.values.quality as Quality);
+      let made = making.next();
+      for (; !made.done; made = making.next()) yield from;
+      this.render = made.value;
     }
     const work = create(Math.floor(Math.random() * 2 ** 31));
     let step = work.next();
     for (; !step.done; step = work.next()) yield from + (0.94 - from) * step.value;
+    for (const _ of this.render.raise(step.value)) yield 0.95;
     this.show(step.value);
     yield 0.97;
   }

@@ -79,6 +79,9 @@ const lotOf = (world: World, act: Act): Lot | undefined => world.lots[act.lot];
 export const isAsleep = ({ act, clip }: Sim): boolean =>
   clip === 'sleep' || clip === 'sleepFloor' || (act?.ad === 'bed_sleep' && act.phase === 'run');
 const isNight = ({ clock }: World): boolean => clock >= BEDTIME || clock < MORNING;
+/** In the small hours whoever got up for a moment goes back to bed. */
+const sleepyBelow = (world: World): number =>
+  !isNight(world) ? WANTED.energy : world.clock >= 23 * 60 || world.clock < 5 * 60 + 30 ? 99 : 74;
 
 // Needs.
 
@@ -323,7 +326,7 @@ function decide(world: World, sim: Sim): void {
     );
     return;
   }
-  const low = NEED_ORDER.filter((need) => needs[need] < (need === 'energy' && isNight(world) ? 74 : WANTED[need])).sort(
+  const low = NEED_ORDER.filter((need) => needs[need] < (need === 'energy' ? sleepyBelow(world) : WANTED[need])).sort(
     (a, b) => pressing(sim, a) - pressing(sim, b),
   );
   for (const need of low) {

@@ -178,44 +178,53 @@ const restart = (act: Act): Act => ({
 
 // The whole.
 
-export function file(game: Game, view: unknown): SaveFile {
-  const { world } = game;
-  return {
-    version: VERSION,
-    state: structuredClone({
-      clock: world.clock,
-      day: world.day,
-      tickLeft: world.tickLeft,
-      levelsLeft: world.levelsLeft,
-      rs: world.rs,
-      seed: world.seed,
-      focus: [world.focusX, world.focusZ],
-      doors: world.doors.map(({ open }) => Number(open)).join(''),
-      dollhome: world.dollhome.map(packSim),
-      rels: [...world.rels.values()].map(({ a, b, v, f, last, by }) => [a, b, Math.round(v * 100) / 100, f, last, by]),
-      party: Social.packParty(world),
-      family: world.family.map(({ id }) => id),
-      socialDay: world.socialDay,
-      kitchen: Food.pack(world),
-      funds: world.funds,
-      garden: Garden.pack(world),
-      fish: Fish.pack(world),
-      spots: Garden.packSpots(world),
-      art: Art.pack(world),
-      upkeep: Upkeep.pack(world),
-      service: Services.pack(world),
-      purse: Econ.packWorld(world),
-      opps: Opps.pack(world),
-    }),
-    view,
-  };
+export const file = ({ world }: Game, view: unknown): SaveFile => ({ version: VERSION, state: pack(world), view });
+
+function pack(world: World): Stored {
+  return structuredClone({
+    clock: world.clock,
+    day: world.day,
+    tickLeft: world.tickLeft,
+    levelsLeft: world.levelsLeft,
+    rs: world.rs,
+    seed: world.seed,
+    focus: [world.focusX, world.focusZ],
+    doors: world.doors.map(({ open }) => Number(open)).join(''),
+    dollhome: world.dollhome.map(packSim),
+    rels: [...world.rels.values()].map(({ a, b, v, f, last, by }) => [a, b, Math.round(v * 100) / 100, f, last, by]),
+    party: Social.packParty(world),
+    family: world.family.map(({ id }) => id),
+    socialDay: world.socialDay,
+    kitchen: Food.pack(world),
+    funds: world.funds,
+    garden: Garden.pack(world),
+    fish: Fish.pack(world),
+    spots: Garden.packSpots(world),
+    art: Art.pack(world),
+    upkeep: Upkeep.pack(world),
+    service: Services.pack(world),
+    purse: Econ.packWorld(world),
+    opps: Opps.pack(world),
+  });
 }
 
 /** First every block is read; only when all are sound the town is changed. A bad file leaves the running game as it is. */
 export function apply(game: Game, stored: Stored): SaveFile {
-  const read = migrate(stored);
-  const { state } = read;
-  const { world } = game;
+  const file = migrate(stored);
+  const blocks = read(game.world, file.state);
+  const before = pack(game.world);
+  try {
+    change(game, file.state, blocks);
+  } catch (error) {
+    // What no reader had noticed: the town is put back as it was.
+    console.warn(error);
+    change(game, before, read(game.world, before));
+    throw new Error('повреждены вещи города');
+  }
+  return file;
+}
+
+function read(world: World, state: Stored) {
   if (
     !state ||
     !Array.isArray(state.dollhome) ||
@@ -231,13 +240,20 @@ export function apply(game: Game, stored: Stored): SaveFile {
     state.rels.some((one: Stored) => !Array.isArray(one) || !world.dollhome[one[0]] || !world.dollhome[one[1]])
   )
     throw new Error('повреждены отношения');
-  const party = Social.unpackParty(world, state.party);
-  const spots = Garden.unpackSpots(world, state.spots);
-  const upkeep = Upkeep.unpack(world, state.upkeep);
-  const service = Services.unpack(world, state.service);
-  const purse = Econ.unpackWorld(state.purse);
-  const opps = Opps.unpack(world, state.opps);
-  // From here on nothing is refused any more.
+  return {
+    people,
+    party: Social.unpackParty(world, state.party),
+    spots: Garden.unpackSpots(world, state.spots),
+    upkeep: Upkeep.unpack(world, state.upkeep),
+    service: Services.unpack(world, state.service),
+    purse: Econ.unpackWorld(state.purse),
+    opps: Opps.unpack(world, state.opps),
+  };
+}
+
+function change(game: Game, state: Stored, blocks: ReturnType<typeof read>): void {
+  const { world } = game;
+  const { people, party, spots, upkeep, service, purse, opps } = blocks;
   people.forEach((one, at) => {
     Object.assign(world.dollhome[at]!, one);
   });
@@ -276,7 +292,6 @@ export function apply(game: Game, stored: Stored): SaveFile {
     Object.assign(world.spots[at]!, { find, next });
   });
   game.resume();
-  return read;
 }
 
 /** Lots, people and things in their order: saves name them by it. */

@@ -24,7 +24,22 @@ export class Gpu {
     this.gl = gl;
   }
 
-  program(vertex: string, fragment: string): Program {
+  private readonly begun = new Map<string, WebGLProgram>();
+
+  /** Has the card make programs while frames go on; whoever asks for one sooner waits for it. */
+  *prepare(sources: readonly (readonly [vertex: string, fragment: string])[]): Generator<void, void> {
+    const { gl } = this;
+    const parallel = gl.getExtension('KHR_parallel_shader_compile');
+    for (const [vertex, fragment] of sources) {
+      this.begun.set(vertex + fragment, this.begin(vertex, fragment));
+      yield;
+    }
+    if (!parallel) return;
+    for (const program of this.begun.values())
+      while (!gl.getProgramParameter(program, parallel.COMPLETION_STATUS_KHR)) yield;
+  }
+
+  private begin(vertex: string, fragment: string): WebGLProgram {
     const { gl } = this;
     const program = gl.createProgram();
     for (const [type, source] of [
@@ -37,11 +52,19 @@ export class Gpu {
         `#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2DArray;\n${source}`,
       );
       gl.compileShader(shader);
-      if (!gl.getShaderParameter(shader, gl.COMPILE_STATUS)) throw new Error(gl.getShaderInfoLog(shader) ?? 'shader');
       gl.attachShader(program, shader);
     }
     gl.linkProgram(program);
-    if (!gl.getProgramParameter(program, gl.LINK_STATUS)) throw new Error(gl.getProgramInfoLog(program) ?? 'program');
+    return program;
+  }
+
+  program(vertex: string, fragment: string): Program {
+    const { gl } = this;
+    const program = this.begun.get(vertex + fragment) ?? this.begin(vertex, fragment);
+    if (!gl.getProgramParameter(program, gl.LINK_STATUS)) {
+      const logs = (gl.getAttachedShaders(program) ?? []).map((shader) => gl.getShaderInfoLog(shader));
+      throw new Error([...logs, gl.getProgramInfoLog(program)].filter(Boolean).join('\n') || 'program');
+    }
     const u: Record<string, WebGLUniformLocation> = {};
     for (let at = 0; at < gl.getProgramParameter(program, gl.ACTIVE_UNIFORMS); at++) {
       const { name } = gl.getActiveUniform(program, at)!;

@@ -424,10 +424,10 @@ export function buildLandmark(out: Out, house: HouseRecord): void {
   }
   const isHigh = house.floors.length > 1;
   const width = Math.min(2 * front.half - 0.6, mark.sign.length > 9 ? 7.2 : 5.4);
-  const low = isHigh ? front.ground + 2.55 : front.eaves - 0.05;
-  for (const side of isHigh ? [front, new Front(out, house, true)] : [front]) {
-    // On low houses it stands over the eaves.
-    const ahead = isHigh ? (mark.parts.includes('columns') && side === front ? 1.97 : 0.14) : 0.55;
+  const low = isHigh ? front.ground + 2.55 : front.eaves + 0.3;
+  for (const side of [front, new Front(out, house, true)]) {
+    // On low houses it stands on the roof, whose ridge hides its back.
+    const ahead = isHigh ? (mark.parts.includes('columns') && side === front ? 1.97 : 0.14) : -0.4;
     const from = mark.parts.includes('columns') && side === front ? front.ground + columnsTop(front) : low;
     side.box([-width / 2 - 0.08, width / 2 + 0.08], [ahead - 0.1, ahead - 0.02], [from - 0.06, from + 1.06], 'dark');
     side.sign(mark.at, width, ahead, [from, from + 1]);

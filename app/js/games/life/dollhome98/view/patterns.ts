@@ -110,16 +110,24 @@ function paintSigns(): HTMLCanvasElement[] {
   });
 }
 
+export interface Patterns {
+  layers: HTMLCanvasElement[];
+  table: Uint8Array;
+  side: number;
+}
+
 /** The patterns of houses, in one array of textures that repeat, and the table that tells who uses which. */
-export function paintStyles(): { layers: HTMLCanvasElement[]; table: Uint8Array; side: number } {
+export function* paintStyles(): Generator<void, Patterns> {
   const names = [...new Set(STYLES.map(({ pattern }) => pattern))];
-  const layers = names.map((name) => {
+  const layers: HTMLCanvasElement[] = [];
+  for (const name of names) {
     const canvas = Object.assign(document.createElement('canvas'), { width: SIDE, height: SIDE });
     const pen = canvas.getContext('2d', { willReadFrequently: true })!;
     pen.scale(SIDE / 64, SIDE / 64);
     (own[name] ?? ((one: Pen) => furnitureSurfaces[name]?.(one, 64, 64)))(pen);
-    return canvas;
-  });
+    layers.push(canvas);
+    yield;
+  }
   const signs = paintSigns();
   const table = new Uint8Array((STYLES.length + signs.length) * 8);
   STYLES.forEach(({ colour, pattern, size }, row) => {

@@ -13,7 +13,7 @@ import { CLIPS } from './clips.ts';
 import { Gpu, type Program } from './gl.ts';
 import { build } from './house-mesh.ts';
 import type { Variant } from './models.ts';
-import { paintStyles } from './patterns.ts';
+import { type Patterns, paintStyles } from './patterns.ts';
 import * as shaders from './shaders.ts';
 import { type Quality, Sprites } from './sprites.ts';
 
@@ -90,8 +90,27 @@ export class Render {
   private readonly blobs: { array: WebGLVertexArrayObject; copies: WebGLBuffer };
   private readonly greens = new Map<number, Item[]>();
 
-  constructor(canvas: HTMLCanvasElement, atlas: Atlas, quality: Quality) {
-    this.gpu = new Gpu(canvas);
+  /** What the card has to make before the first picture, a little in each frame. */
+  static *create(canvas: HTMLCanvasElement, atlas: Atlas, quality: Quality): Generator<void, Render> {
+    const gpu = new Gpu(canvas);
+    yield* gpu.prepare([
+      [shaders.spriteVertex, shaders.spriteFragment],
+      [shaders.spriteVertex, shaders.shadeFragment],
+      [shaders.houseVertex, shaders.houseFragment],
+      [shaders.castVertex, shaders.castFragment],
+      [shaders.groundVertex, shaders.groundFragment],
+      [shaders.dollVertex, shaders.dollFragment],
+      [shaders.walkerVertex, shaders.walkerFragment],
+      [shaders.blobVertex, shaders.blobFragment],
+      [shaders.markVertex, shaders.markFragment],
+      [shaders.bakeVertex, shaders.bakeFragment],
+    ]);
+    const patterns = yield* paintStyles();
+    return new Render(gpu, atlas, quality, patterns);
+  }
+
+  private constructor(gpu: Gpu, atlas: Atlas, quality: Quality, { layers, table, side }: Patterns) {
+    this.gpu = gpu;
     this.atlas = atlas;
     const { gl } = this.gpu;
     this.surfaces = this.gpu.texture(atlas.canvas.width, atlas.canvas.height, atlas.canvas, true);
@@ -109,7 +128,6 @@ export class Render {
       mark: make(shaders.markVertex, shaders.markFragment),
     };
     this.corner = this.floats(new Float32Array([0, 0, 1, 0, 0, 1, 1, 1]));
-    const { layers, table, side } = paintStyles();
     this.style = this.gpu.texture(2, table.length / 8, table);
     this.pattern = this.patternArray(layers, side);
     this.pawn = this.makePawn();
@@ -170,11 +188,17 @@ export class Render {
 
   /** Another town, or the same one loaded again. */
   show(world: World): void {
-    const isNew = this.world === null || this.world.terrain !== world.terrain;
+    if (this.world?.terrain !== world.terrain) for (const _ of this.raise(world));
     this.world = world;
     for (const batch of this.batches.values()) batch.key = '';
-    if (!isNew) return;
-    this.layGround(world.terrain);
+  }
+
+  /** Lays the ground of a new town, a little in each step. */
+  *raise(world: World): Generator<void, void> {
+    yield* this.layGround(world.terrain);
+    this.world = world;
+    this.greens.clear();
+    this.yards.clear();
     for (const item of world.greens) {
       const chunk =
         Math.floor(item.x / METRICS.chunk) + Math.floor(item.z / METRICS.chunk) * (METRICS.town / METRICS.chunk);
@@ -190,14 +214,15 @@ export class Render {
 
   // The ground.
 
-  private layGround(terrain: Terrain): void {
+  private *layGround(terrain: Terrain): Generator<void, void> {
     const { gl } = this.gpu;
     const { chunk, town } = METRICS;
     const n = town / chunk;
     const vertices: number[] = [];
     const index: number[] = [];
     const ranges = new Uint32Array(n * n * 2);
-    for (let cz = 0; cz < n; cz++)
+    for (let cz = 0; cz < n; cz++) {
+      yield;
       for (let cx = 0; cx < n; cx++) {
         const at = cx + cz * n;
         let isFlat = true;
@@ -220,6 +245,7 @@ export class Render {
           }
         ranges[at * 2 + 1] = index.length - ranges[at * 2]!;
       }
+    }
     this.beyond = [index.length, 0];
     layBorder(terrain, vertices, index);
     this.beyond[1] = index.length - this.beyond[0];
@@ -231,6 +257,7 @@ export class Render {
       array: this.gpu.array(this.floats(new Float32Array(vertices)), [{ at: 0, size: 3 }], indices),
       ranges,
     };
+    yield;
     this.paint = this.gpu.texture(town, town, paintPicture(terrain));
   }
 
