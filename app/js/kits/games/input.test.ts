@@ -229,7 +229,7 @@ test('Enter leads from the picture into the menu over it', () => {
   const enter = () => {
     stage.focus();
     key('keydown', 'Enter');
-    return document.activeElement!.textContent === 'on';
+    return document.activeElement === menu.firstChild;
   };
   expect(enter()).toBe(true);
   menu.hidden = true;
