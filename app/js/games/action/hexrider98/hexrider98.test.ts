@@ -396,6 +396,16 @@ describe.each(MISSIONS.map((mission, index) => ({ name: mission.id, mission, ind
   },
 );
 
+test('nobody dies in the first fight who keeps moving', () => {
+  const game = new Game({ mission: 0, diff: 1, save: freshProfile(), seed: 3 });
+  game.cut = undefined;
+  game.flags.add('seen_home').add('cut_home');
+  game.player.z = 18;
+  for (let step = 0; step < 3600; step++)
+    game.step({ ...still, mx: Math.sin(step / 55), mz: Math.cos(step / 55), sword: step % 9 === 0 });
+  expect([game.flags.has('started_scare'), game.player.hp > game.maxHp / 2]).toEqual([true, true]);
+});
+
 describe('who plays well', () => {
   test('hears the chandelier fall, and the same keys always lead there', () => {
     const runs = [1, 2].map(() => playMission(0, { diff: 0, seed: 24 }).game);

@@ -63,6 +63,7 @@ export class Camera {
       // Whoever runs towards it is not turned away from.
       if (speed > 2 && Math.abs(left) < 2.2) this.yaw = wrapAng(this.yaw + left * Math.min(1, seconds * 0.9));
       this.pitch += ((isBoss ? 0.24 : 0.32) - this.pitch) * Math.min(1, seconds);
+      this.leaveWall(game, seconds);
     }
     const wanted: [number, number, number] = [player.x, player.y + 1.45, player.z];
     const { focus } = this;
@@ -70,6 +71,22 @@ export class Camera {
     else
       for (let at = 0; at < 3; at++)
         focus[at]! += (wanted[at]! - focus[at]!) * Math.min(1, seconds * (at === 1 ? 7 : 13));
+  }
+
+  /** How far it could stand back, if it were turned by so much. */
+  private room(game: Game, turn: number): number {
+    const [x, y, z] = this.focus ?? [game.player.x, game.player.y + 1.45, game.player.z];
+    const way = [-Math.sin(this.yaw + turn), 0.2, -Math.cos(this.yaw + turn)] as const;
+    return Math.min(6, game.W.boxes.ray([x, y, z], way, 6, { ground: false })?.t ?? 6);
+  }
+
+  /** With a wall at its back it goes to the side on which there is more room. */
+  private leaveWall(game: Game, seconds: number): void {
+    const behind = this.room(game, 0);
+    if (behind > 3.4) return;
+    const [left, right] = [this.room(game, 0.7), this.room(game, -0.7)];
+    if (Math.max(left, right) > behind + 0.2)
+      this.yaw = wrapAng(this.yaw + Math.sign(left - right || 1) * seconds * 1.5);
   }
 
   /** Where it stands, before walls rather than in them. */
@@ -83,12 +100,19 @@ export class Camera {
     const way = [-s * flat, Math.sin(this.pitch), -c * flat] as const;
     const hit = W.boxes.ray([fx, fy, fz], way, this.dist + 0.4, { ground: false });
     const dist = hit ? Math.max(0.5, hit.t - 0.35) : this.dist;
-    const lift = Math.max(0, 2.4 - dist) * 0.45; // With a wall at his back, one looks over his head.
+    // With a wall at his back, one looks over his head.
+    const close = Math.max(0, 3 - dist);
+    const over = close && W.boxes.ray([fx, fy, fz], [0, 1, 0], close * 0.65 + 0.4, { ground: false });
+    const lift = over ? Math.max(0, over.t - 0.4) : close * 0.65;
     const t = game.t * 60;
     const jolt = isCalm ? 0 : Math.min(0.5, shake);
     const [jx, jy] = [Math.sin(t * 1.7) * jolt * 0.2, Math.cos(t * 2.3) * jolt * 0.2];
     const eye = [fx + way[0] * dist + jx, fy + way[1] * dist + jy + 0.15 + lift, fz + way[2] * dist] as const;
-    return { eye, at: [fx + s * 0.6 + jx * 0.5, fy + 0.1, fz + c * 0.6], fov: 58 };
+    return {
+      eye,
+      at: [fx + s * (0.6 + close * 0.25) + jx * 0.5, fy + 0.1 - close * 0.16, fz + c * (0.6 + close * 0.25)],
+      fov: 58,
+    };
   }
 
   /** Scenes have their own places; each comes a little closer while somebody sings. */

@@ -234,7 +234,8 @@ function drawCards(pen: Pen, width: number, height: number, s: number, state: Hu
     const slide = (1 - Math.min(1, t * 7)) ** 2 * 80 * s;
     pen.save();
     pen.globalAlpha = fade;
-    const size = Math.min(25 * s, (width * 0.9) / Math.max(18, text.length * 0.56));
+    // Not as broad as to reach the meter.
+    const size = Math.min(25 * s, (width * 0.66) / Math.max(18, text.length * 0.52));
     write(pen, text, width / 2 - slide, height * 0.2, size, '#ffe9b4', 'center', 'italic bold');
     if (t > 0.42 && choir) {
       // Syllable by syllable, as a choir does.
@@ -265,7 +266,8 @@ function drawPopups(
     pen.font = `italic bold ${15 * s}px ${face}`;
     const lines = wrap(pen, `«${popup.text}»`, 240 * s);
     const x = Math.max(130 * s, Math.min(width - 130 * s, place[0] * width));
-    const y = Math.max(90 * s, place[1] * height);
+    const top = state.cards.length ? height * 0.2 + 78 * s : 106 * s; // Under what is just announced.
+    const y = Math.max(top, place[1] * height);
     for (const [row, line] of lines.entries())
       write(pen, line, x, y + (row - lines.length + 1) * 18 * s, 15 * s, '#fff4d8', 'center', 'italic bold');
     pen.restore();

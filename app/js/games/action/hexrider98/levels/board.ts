@@ -1,6 +1,7 @@
 import { Builder } from '../rules/builder.ts';
 import type { Game } from '../rules/game.ts';
 import type { AreaDef, Env, Mission, Spawn } from '../rules/records.ts';
+import { draughts } from './draughts.ts';
 import { around, cold, from, gate, line, north, rows, south, toEast, toWest, violet, warm } from './parts.ts';
 
 const table: Partial<Env> = {
@@ -67,7 +68,7 @@ function underneath(): AreaDef {
       ],
     ],
   );
-  b.door('n', 0, 45.3, south, 'board:start', { need: 'fight_crumbs' });
+  b.door('n', 0, 45.3, south, 'draughts:s', { need: 'fight_crumbs' });
   return b.def;
 }
 
@@ -200,9 +201,9 @@ export const boardGame: Mission = {
   id: 'm7',
   name: 'Акт седьмой. Партия с кубиком',
   verse: 'Дверь на клетке последней. Ключ вместо фишки. Кубик сегодня не в духе.',
-  par: { time: 760, style: 10500, orbs: 1300 },
+  par: { time: 860, style: 12500, orbs: 1450 },
   start: 'under',
-  areas: { under: underneath, board, box },
+  areas: { under: underneath, draughts: () => draughts(table), board, box },
   scenes: {
     rules: {
       actors: {

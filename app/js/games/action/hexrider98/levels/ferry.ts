@@ -3,6 +3,7 @@ import { hurtPlayer } from '../rules/combat.ts';
 import type { Game } from '../rules/game.ts';
 import type { AreaDef, Env, Mission } from '../rules/records.ts';
 import { TICK } from '../rules/tables.ts';
+import { engine } from './engine.ts';
 import { around, cold, every, from, gate, line, north, rows, south, toEast, toWest, warm } from './parts.ts';
 
 const night: Partial<Env> = {
@@ -101,7 +102,7 @@ function deck(): AreaDef {
   for (const x of [-11, 11])
     b.wallZ(x, 0, 62, 1.1, 'iron').block(x - 0.2, 1.1, 0, x + 0.2, 9, 62, 'iron', { render: false, invisible: true });
   b.wallX(0, -11, 11, 5, 'rust', [gate(0)]).wallX(62, -11, 11, 5, 'rust', [gate(0)]);
-  b.door('s', 0, 0.7, north, 'pier:n').door('n', 0, 61.3, south, 'saloon:s', { need: 'fight_both' });
+  b.door('s', 0, 0.7, north, 'pier:n').door('n', 0, 61.3, south, 'engine:s', { need: 'fight_both' });
   b.solid('mast', 0, 22, 0.3, 8)
     .solid('funnel', 0, 44, 1, 4)
     .solid('crates', -8, 12, 0.6, 1.6)
@@ -165,7 +166,7 @@ function saloon(): AreaDef {
     ceil: 'wood',
     gaps: { s: [gate(0)], n: [gate(0)] },
   });
-  b.door('s', 0, 0.7, north, 'deck:n').door('n', 0, 33.3, south, 'bridge:s', { need: 'fight_grudge' });
+  b.door('s', 0, 0.7, north, 'engine:n').door('n', 0, 33.3, south, 'bridge:s', { need: 'fight_grudge' });
   rows(
     b,
     'table',
@@ -224,9 +225,9 @@ export const ferry: Mission = {
   id: 'm9',
   name: 'Акт девятый. Паром обиженных',
   verse: 'Дверь на том берегу. Ключ на этом пароме. Все, кого мы обидели, уже на борту.',
-  par: { time: 900, style: 13000, orbs: 1300 },
+  par: { time: 980, style: 14500, orbs: 1450 },
   start: 'pier',
-  areas: { pier, deck, saloon, bridge },
+  areas: { pier, deck, engine: () => engine(night), saloon, bridge },
   scenes: {
     ticket: {
       actors: { tarven: ['tarven', 0, 5, north], clerk: ['gunner', 0, 10, south, { pose: 'talk' }] },
@@ -288,13 +289,13 @@ export const ferry: Mission = {
         line(
           'kaldor',
           'Вот ключ. Бери. Я его не сдавал, не плавил и не вешал. Я просто держал.',
-          from([-1.2, 1.5, 16.6], [1.8, 1.1, 19.6]),
+          from([-1.5, 1.6, 18.9], [1.8, 1.1, 19.6]),
         ),
-        line('tarven', 'Пойдём со мной. Чаю выпьем. Дуэтом.', from([2.4, 1.6, 20.6], [0, 1.6, 17])),
+        line('tarven', 'Пойдём со мной. Чаю выпьем. Дуэтом.', from([-0.9, 1.6, 20.2], [0, 1.5, 17])),
         line(
           'kaldor',
           'Сначала причалю. Люди восемь лет не были на берегу. …Тарвен. Там твой дом?',
-          from([-1.2, 1.5, 16.6], [1.8, 1.1, 19.6]),
+          from([-1.5, 1.6, 18.9], [1.8, 1.1, 19.6]),
         ),
         line('tarven', 'Там. Вон же он, в городской стене… А ПОЧЕМУ СТЕНА ИДЁ-Ё-ЁТ?!', {
           ...from([0, 1.3, 20.4], [0, 1.7, 17]),

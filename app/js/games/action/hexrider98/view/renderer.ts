@@ -49,6 +49,8 @@ const effectInputs = [
   { name: 'aCol', size: 4 },
 ] as const;
 const noTint = [0, 0, 0, 0] as const;
+/** What grows into the picture. */
+const thin: readonly string[] = ['leaves', 'bark', 'vine', 'reed'];
 const identity = M4.ident();
 
 /** Fills a view matrix. */
@@ -184,7 +186,11 @@ export class Renderer {
       uGain: gain,
     };
     for (const [index, { texture, mesh }] of this.level.entries())
-      lit.draw(mesh, { ...(index === 0 && common), uTex: this.tex[texture] ?? this.tex.plain! });
+      lit.draw(mesh, {
+        ...(index === 0 && common),
+        uTex: this.tex[texture] ?? this.tex.plain!,
+        uThin: thin.includes(texture) ? 6 : 0,
+      });
     this.drawThings(game);
     this.actors.draw(game, seconds);
     this.fx.draw(game, seconds);

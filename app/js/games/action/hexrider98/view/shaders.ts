@@ -22,6 +22,7 @@ uniform vec3 uFlashCol;
 out vec2 vUV;
 out vec3 vCol;
 out float vFog;
+out float vFar;
 void main() {
   mat4 m = uBaked > 0.5 ? uM : uM * uBones[int(aBone)];
   vec4 world = m * vec4(aPos, 1.0);
@@ -40,6 +41,7 @@ void main() {
   lit += aCol.rgb * uFlashCol * (uFlash.w * max(0.25, dot(n, normalize(from + vec3(0.0, 0.01, 0.0)))) / (1.0 + near * 0.16));
   vCol = lit;
   vUV = aUV;
+  vFar = uBaked > 0.5 ? far : 99.0;
   vFog = 1.0 - exp(-pow(far / uFar, 1.6) * 1.7);
   gl_Position = uVP * world;
 }`;
@@ -49,7 +51,9 @@ precision mediump float;
 in vec2 vUV;
 in vec3 vCol;
 in float vFog;
+in float vFar;
 uniform sampler2D uTex;
+uniform float uThin;
 uniform vec4 uTint;
 uniform float uAlpha;
 uniform vec3 uFog;
@@ -58,6 +62,9 @@ out vec4 shown;
 void main() {
   vec4 t = texture(uTex, vUV);
   if (t.a < 0.35) discard;
+  // Leaves between the camera and the hero let one see him.
+  float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
+  if (vFar < uThin * (0.55 + 0.45 * grain)) discard;
   vec3 colour = mix(t.rgb * vCol, uTint.rgb, uTint.a);
   // Strong light bends towards white and never gets there.
   colour = colour * uGain / (1.0 + max(colour - 0.75, 0.0) * 0.8);
