@@ -565,7 +565,10 @@ export class UI {
         .filter((foe) => isFightable(foe) && flat(foe, hero) < 9)
         .sort((one, other) => flat(one, hero) - flat(other, hero))[0];
       if (close) this.cmd({ t: 'target', uid: close.uid });
-      else if (!this.tabTarget()) return;
+      else {
+        const far = world.byUid(this.tabTarget());
+        if (!far || flat(far, hero) > 24) return;
+      }
     }
     this.cmd({ t: 'attack', on: true });
   }
@@ -1086,6 +1089,15 @@ export class UI {
     ];
   }
 
+  /** A lift or a neighbour between the eye and the hero, who would fill the whole picture. */
+  private isInTheWay({ x, z, y, r, h, kind }: Actor): boolean {
+    if (this.mode !== 'world' || kind === 'foe' || kind === 'hero') return false;
+    const [ex, ey, ez] = this.cam.eye;
+    const [dx, dz] = [this.hero.x - ex, this.hero.z - ez];
+    const k = clamp(((x - ex) * dx + (z - ez) * dz) / (dx * dx + dz * dz || 1), 0, 0.85);
+    const high = ey + (this.hero.y + 1 - ey) * k;
+    return high < y + h + 0.4 && Math.hypot(x - ex - dx * k, z - ez - dz * k) < (k > 0 ? r * 0.8 : r + 0.5);
+  }
   view(): View {
     const { world, time } = this;
     this.placeCamera();
@@ -1096,7 +1108,7 @@ export class UI {
       if (!isShown(actor, world.state.tick) || flat(actor, this.hero) > 95) continue;
       const figure = this.stand.figure(actor, this.positionOf(actor), world.zone, time);
       const isInEye = actor === this.hero && this.mode === 'world' && this.cam.shown < 1.1;
-      if (figure && !isInEye) figures.push(figure);
+      if (figure && !isInEye && !this.isInTheWay(actor)) figures.push(figure);
       if (actor.kind === 'foe' && actor.prep) this.showPrep(actor, sprites, fans);
       if (actor.uid === this.hero.target && actor !== this.hero && figure) {
         const tint: Triple = actor.kind === 'foe' ? [1, 0.35, 0.25] : [0.4, 1, 0.6];

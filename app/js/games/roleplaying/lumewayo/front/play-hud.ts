@@ -421,6 +421,10 @@ export function drawPoints(ui: UI, map: ReturnType<typeof mapTransform>, scale: 
       for (const foe of world.foes())
         if (!foe.dead && FOES[foe.id]!.drops.some((drop) => drop.isQuest && drop.item === item))
           dot(foe, '•', '#ff8070', 11);
+  for (const id of Object.keys(hero.sheet.quests)) {
+    const place = ui.guideTo(id);
+    if (place && typeof place === 'object') dot(place, '◎', '#f0d890', 13);
+  }
   for (const anchor of Object.values(ANCHORS))
     if (anchor.zone === world.state.zone && hero.sheet.anchors[anchor.id]) dot(anchor, '⚓', '#7ad8ff');
   for (const friend of companionsOf(world, hero)) dot(friend, '●', '#9adfff', 9);

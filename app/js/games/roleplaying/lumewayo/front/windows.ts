@@ -293,12 +293,16 @@ const painters: Readonly<Record<WindowType, (ui: UI, win: Win, w: number, h: num
     );
     const map = mapTransform(x, y + 24, size, size, world.zone);
     drawZonePlan(hud, map, [x, y + 24, size, size], world.zone, world.boxes);
-    for (const { name, x0, x1, z0, z1 } of world.zone.areas)
+    const names = new Set<string>();
+    for (const { name, x0, x1, z0, z1 } of world.zone.areas) {
+      if (names.has(name)) continue;
+      names.add(name);
       hud.text(name, map.px((x0 + x1) / 2), map.pz((z0 + z1) / 2), 'rgba(240,232,208,0.82)', {
         align: 'center',
         base: 'middle',
         size: 11,
       });
+    }
     drawPoints(ui, map, 1);
     drawArrow(hud, map.px(hero.x), map.pz(hero.z), hero.yaw, 10);
   },

@@ -541,8 +541,8 @@ export function layStorage2(): ZoneDef {
     ['pipe_samovar', 'Труба с самоваром', 12],
   ] as const)
     plan.thing(id, name, 'panel', x, -42.3, { r: 0.5, stays: true, yaw: Math.PI });
-  plan.thing('stove_far', 'Дверца печи', 'panel', 9.9, 30, {
-    ...{ r: 0.5, yaw: -Math.PI / 2, stays: true, wakes: { id: 'hatch', lvl: 9, count: 3 } },
+  plan.thing('stove_far', 'Уголь для печи', 'crate', 9.6, 31.6, {
+    ...{ r: 0.6, h: 0.9, yaw: 0.4, stays: true, wakes: { id: 'hatch', lvl: 9, count: 3 } },
   });
   plan.thing('far_beacon', 'Старый маяк', 'beacon', 42, -34, {
     ...{ r: 0.6, stays: true, wakes: { id: 'sleeper_deep', lvl: 9, count: 2 } },

@@ -164,8 +164,8 @@ function layBelt(plan: Plan): void {
     ['load_nails', 'Гвозди (кило)', -13, -6],
   ] as const)
     plan.thing(id, name, 'crate', x, z, { r: 0.6, h: 0.9, stays: true });
-  plan.thing('stove_supply', 'Дверца печки', 'panel', 18.7, 0, {
-    ...{ r: 0.5, yaw: -Math.PI / 2, stays: true, wakes: { id: 'coat_duffel', lvl: 3, count: 2 } },
+  plan.thing('stove_supply', 'Дрова для печки', 'crate', 17.8, 1.3, {
+    ...{ r: 0.6, h: 0.9, yaw: 0.4, stays: true, wakes: { id: 'coat_duffel', lvl: 3, count: 2 } },
   });
   plan.thing('mail_supply', 'Почтовый ящик', 'capsule', 10, 56, { r: 0.7 });
   plan.thing('book_supply', 'Тетрадка «как назвать»', 'curio', -10, 56, { r: 0.5 });
