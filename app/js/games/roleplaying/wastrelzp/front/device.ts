@@ -251,6 +251,8 @@ const pages: readonly (readonly [id: string, name: string, page: Page])[] = [
 const states = new Map<string, State>();
 let lastPage = 'items';
 
+const direct: Readonly<Record<string, string>> = { KeyI: 'items', KeyM: 'map', KeyJ: 'quests' };
+
 /** The computer on the wrist. */
 export function openDevice(ui: UI, wanted = lastPage): void {
   const game = ui.game!;
@@ -266,13 +268,19 @@ export function openDevice(ui: UI, wanted = lastPage): void {
     pages.findIndex(([id]) => id === wanted),
   );
   let handlers: Handlers<Row> | undefined;
+  el.tabIndex = -1;
   const panel: PanelRecord = {
     el,
     key(code) {
       const step = { KeyQ: -1, ArrowLeft: -1, KeyE: 1, ArrowRight: 1, PadLeft: -1, PadRight: 1 }[code];
       if (step) turn(at + step);
       else if (code === 'Tab' || code === 'Pad8') ui.closePanel(panel);
-      else if (code === 'KeyX' || code === 'Pad2') handlers?.drop?.(undefined as never);
+      else if (direct[code]) {
+        // The key that opens a page also puts it away.
+        const page = pages.findIndex(([id]) => id === direct[code]);
+        if (page === at) ui.closePanel(panel);
+        else turn(page);
+      } else if (code === 'KeyX' || code === 'Pad2') handlers?.drop?.(undefined as never);
       else return false;
       return true;
     },
@@ -292,6 +300,8 @@ export function openDevice(ui: UI, wanted = lastPage): void {
       }),
     );
     handlers = page(ui, content, states.get(id)!, draw);
+    // A page without anything to choose still hears keys.
+    if (!el.contains(document.activeElement)) el.focus({ preventScroll: true });
     el.querySelector('footer')!.textContent =
       `«Пионер». ${clock(game.time)}, день ${Math.floor(game.time / 1440) + 1}. Талоны: ${game.player.count('talon')}. Q, E: страницы. Tab: закрыть`;
   };

@@ -508,7 +508,7 @@ const yards: Readonly<Record<string, (yard: Yard) => void>> = {
           [-118, -10],
           [-209, -8],
         ],
-        { w: 3.4, deckY: 0.9 },
+        { w: 3.4, deckY: 1.9, y: 0 },
       )
       .line(
         'pier',
@@ -516,7 +516,7 @@ const yards: Readonly<Record<string, (yard: Yard) => void>> = {
           [-116, 40],
           [-176, 42],
         ],
-        { w: 2.6, deckY: 0.7 },
+        { w: 2.6, deckY: 1.7, y: 0 },
       )
       .many('boat', [
         [-128, 56, 0.4],
@@ -749,7 +749,7 @@ const yards: Readonly<Record<string, (yard: Yard) => void>> = {
           [-44, 4],
           [-130, 6],
         ],
-        { w: 2, deckY: 0.7 },
+        { w: 2, deckY: 1.5, y: 0 },
       )
       .many('boat', [[-40, 12, 0.5]])
       .put('stove', -2, 8)

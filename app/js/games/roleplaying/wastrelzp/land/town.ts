@@ -70,10 +70,11 @@ export interface Entrance {
 }
 export const SPECIES = ['dead', 'willow', 'poplar', 'oak', 'acacia', 'pine', 'maple', 'chestnut', 'apricot'] as const;
 export type Species = (typeof SPECIES)[number];
+export type Shrub = 'bush' | 'lilac';
 export interface Tree {
   x: number;
   z: number;
-  s: Species;
+  s: Species | Shrub;
   k: number;
   a: number;
 }
@@ -98,6 +99,12 @@ const thickness: Readonly<Record<number, number>> = {
   [COVER.rubble]: 0.05,
 };
 
+/** How often a bush stands there; one walks through it. */
+const bushy: Readonly<Record<number, number>> = {
+  ...{ [COVER.wood]: 0.26, [COVER.park]: 0.24, [COVER.wetland]: 0.2, [COVER.garden]: 0.2, [COVER.urban]: 0.07 },
+  ...{ [COVER.cemetery]: 0.22, [COVER.grass]: 0.045, [COVER.works]: 0.03, [COVER.field]: 0.006 },
+};
+
 /** Houses with their styles, trees, pieces and doors on the land. */
 export class Town {
   readonly map: WorldMap;
@@ -106,6 +113,7 @@ export class Town {
   readonly buildings: Building[] = [];
   readonly bHash = new SpatialHash<Building>(24);
   readonly trees: Tree[] = [];
+  readonly bushes: Tree[] = [];
   readonly treeHash = new SpatialHash<Tree>(16);
   readonly pieces: Piece[] = [];
   readonly entrances: Entrance[] = [];
@@ -124,6 +132,7 @@ export class Town {
     }
     this.placeTrees();
     for (const hook of TOWN_HOOKS) hook(this);
+    this.placeBushes();
   }
 
   private styleOf(lot: Lot): Building {
@@ -188,6 +197,27 @@ export class Town {
     if (map.groundH(x, z) < 0.25 || map.normal(x, z)[1] < 0.8) return false;
     if (this.buildingAt(x, z, r)) return false;
     return !this.treeHash.at(x, z).some((tree) => Math.hypot(tree.x - x, tree.z - z) < 1.4 * r);
+  }
+
+  /** Along walls and between trees; they come last, when ways and squares are known. */
+  private placeBushes(): void {
+    const { map } = this;
+    const draw: Rng = rng(this.seed + 5);
+    const gap = 6;
+    for (let z = map.z0 + gap; z < map.z1 - gap; z += gap)
+      for (let x = map.x0 + gap; x < map.x1 - gap; x += gap) {
+        const [bx, bz] = [x + draw.range(-2.8, 2.8), z + draw.range(-2.8, 2.8)];
+        const cover = map.cover[map.cellIndex(bx, bz)]!;
+        // They keep together.
+        const chance = (bushy[cover] ?? 0) * (0.3 + 1.5 * noise2(bx / 23, bz / 23, 31));
+        const luck = draw();
+        if (luck >= chance * 6 || Math.hypot(bx - BLAST[0], bz - BLAST[1]) < 420) continue;
+        const isByWall = luck >= chance && !!this.buildingAt(bx, bz, 3.2);
+        if ((luck >= chance && !isByWall) || !this.treeOK(bx, bz, 1.1) || this.isTrodden(bx, bz)) continue;
+        if (this.entrances.some((door) => Math.abs(door.x - bx) < 4 && Math.abs(door.z - bz) < 4)) continue;
+        const s = draw() < 0.16 && cover !== COVER.wood ? 'lilac' : 'bush';
+        this.bushes.push({ x: bx, z: bz, s, k: draw.range(0.6, 1.3), a: draw() * 6.28 });
+      }
   }
 
   private placeTrees(): void {

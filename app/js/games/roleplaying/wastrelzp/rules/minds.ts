@@ -412,10 +412,7 @@ function notice(game: Game, actor: Mind, dt: number): void {
       ),
     );
     const isInView = turn < 1.15 || d < 3;
-    if (
-      isInView &&
-      game.cell.cw.los(actor.x, actor.y + actor.height * 0.9, actor.z, player.x, player.y + 1.2, player.z)
-    ) {
+    if (isInView && glimpses(game, actor)) {
       const hidden = player.sneak ? 0.22 + 0.5 * (1 - player.sheet.skill('sneak') / 100) : 1;
       seen = (1.3 - d / range) * 1.6 * hidden;
     }
@@ -433,6 +430,17 @@ function notice(game: Game, actor: Mind, dt: number): void {
     ai.searchT = (ai.searchT ?? 0) - dt;
     if (ai.searchT <= 0) ai.state = 'idle';
   }
+}
+
+/** Whether nothing stands between. Who means no harm looks three times a second, which is enough for a witness. */
+function glimpses(game: Game, actor: Mind): boolean {
+  const { ai, seed } = actor;
+  const { player, realT, cell } = game;
+  const turn = Math.floor(realT * 3 + seed * 10);
+  if (ai.glimpse?.turn === turn && !hostileToPlayer(game, actor)) return ai.glimpse.sees;
+  const sees = cell.cw.los(actor.x, actor.y + actor.height * 0.9, actor.z, player.x, player.y + 1.2, player.z);
+  ai.glimpse = { turn, sees };
+  return sees;
 }
 
 /** Far from the player nothing happens that anybody would see. */

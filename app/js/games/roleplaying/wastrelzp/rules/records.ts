@@ -201,6 +201,8 @@ export interface Ai {
   chargeCd?: number;
   clear?: boolean;
   warned?: number;
+  /** What he saw when he last looked for the player. */
+  glimpse?: { turn: number; sees: boolean };
   whistled?: boolean;
   strafe?: number;
   searchT?: number;

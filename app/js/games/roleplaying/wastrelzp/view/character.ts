@@ -33,6 +33,18 @@ function traits(look: Look) {
   };
 }
 
+/** The ways out of a net of places, by their neighbours; its rows go up, its columns around. */
+export function netNormals(net: readonly (readonly Triple3[])[]): Triple3[][] {
+  return net.map((row, r) =>
+    row.map((at, i) => {
+      const [above, below] = [net[Math.min(net.length - 1, r + 1)]![i]!, net[Math.max(0, r - 1)]![i]!];
+      const around = vec.sub(row[Math.min(row.length - 1, i + 1)]!, row[Math.max(0, i - 1)]!);
+      const n = vec.cross(vec.sub(above, below), around);
+      return vec.norm(vec.len(n) >= 1e-9 ? n : vec.add(vec.sub(at, HC), [0, 0.02, 0]));
+    }),
+  );
+}
+
 export interface Head {
   point(ph: number, dy: number): Triple3;
   normal(ph: number, dy: number): Triple3;
@@ -47,8 +59,10 @@ export function headOf(look: Look): Head {
     const [px, , pz] = vec.sub(headPoint(ph, dy, fem), HC);
     const front = Math.max(0, Math.cos(ph));
     const side = Math.abs(px);
-    const broad = 1 + own.broad * 0.35 * front * G2(side, dy, 0.008, -0.036, 0.014, 0.013);
     const wide = 1 + own.jaw * mild * smooth(-0.01, -0.085, dy) + own.temple * smooth(0.01, 0.06, dy);
+    const y = HC[1] + dy * (1 + own.long * mild);
+    if (front === 0) return [HC[0] + px * wide, y, HC[2] + pz];
+    const broad = 1 + own.broad * 0.35 * front * G2(side, dy, 0.008, -0.036, 0.014, 0.013);
     const [cheek, hollow] = [
       own.cheek * G2(side, dy, 0.05, -0.03, 0.03, 0.026),
       own.hollow * G2(side, dy, 0.05, -0.055, 0.02, 0.02),
@@ -65,7 +79,7 @@ export function headOf(look: Look): Head {
     const drop = own.tip * mild * front * G2(side, dy, 0, -0.034, 0.012, 0.01);
     return [
       HC[0] + px * wide * broad + (px / r) * out,
-      HC[1] + dy * (1 + own.long * mild) + drop,
+      y + drop,
       HC[2] + pz + (pz / r) * out - ahead * Math.min(1, front * 1.4),
     ];
   };

@@ -2,7 +2,7 @@ import type { Actor } from '../rules/actor.ts';
 import { clamp, lerp, type Rng, rng, smooth } from '../rules/core.ts';
 import type { Look, Triple3 } from '../rules/records.ts';
 import { item } from '../tables/items.ts';
-import { type Head, headOf, isGrey } from './character.ts';
+import { type Head, headOf, isGrey, netNormals } from './character.ts';
 import { buildHand, handBasis, paintSkin } from './hands.ts';
 import { faceUV, G2, HC, hairline } from './head.ts';
 import { vec } from './m4.ts';
@@ -584,14 +584,15 @@ export class HumanBuilder {
     const around = Math.round(((to - from) / (2 * Math.PI)) * 26);
     const start = mb.n;
     mb.bindTo('head');
-    for (let r = 0; r <= rows; r++)
-      for (let i = 0; i <= around; i++) {
-        const ph = from + ((to - from) * i) / around;
-        const t = r / rows;
-        const dy = low(ph) + (high(ph) - low(ph)) * t;
-        const n = own.normal(ph, Math.min(dy, 0.1215));
-        const at = vec.add(own.point(ph, Math.min(dy, 0.1215)), vec.mul(n, out(ph, t)));
-        mb.v(...at, ...n, (i / around) * 4, t * 2);
+    const angles = Array.from({ length: around + 1 }, (_, i) => from + ((to - from) * i) / around);
+    const net = Array.from({ length: rows + 1 }, (_, r) =>
+      angles.map((ph) => own.point(ph, Math.min(low(ph) + (high(ph) - low(ph)) * (r / rows), 0.1215))),
+    );
+    const normals = netNormals(net);
+    for (const [r, row] of net.entries())
+      for (const [i, at] of row.entries()) {
+        const n = normals[r]![i]!;
+        mb.v(...vec.add(at, vec.mul(n, out(angles[i]!, r / rows))), ...n, (i / around) * 4, (r / rows) * 2);
       }
     for (let r = 0; r < rows; r++)
       for (let i = 0; i < around; i++) {
@@ -617,8 +618,11 @@ export class HumanBuilder {
       return Math.PI * Math.sign(t) * Math.abs(t) ** 1.55;
     });
     const start = mb.n;
-    for (const dy of heights)
-      for (const ph of angles) mb.v(...own.point(ph, dy), ...own.normal(ph, dy), ...faceUV(ph, dy));
+    const net = heights.toReversed().map((dy) => angles.map((ph) => own.point(ph, dy)));
+    const normals = netNormals(net).reverse();
+    net.reverse();
+    for (const [r, dy] of heights.entries())
+      for (const [i, ph] of angles.entries()) mb.v(...net[r]![i]!, ...normals[r]![i]!, ...faceUV(ph, dy));
     for (let r = 1; r < heights.length; r++)
       for (let i = 1; i < angles.length; i++) {
         const [a, b] = [start + (r - 1) * angles.length + i, start + r * angles.length + i];
@@ -859,8 +863,23 @@ export class HumanBuilder {
       const isDark = kind === 'shades';
       this.use(isDark ? 'rubber' : 'glass', isDark ? [26, 24, 26] : [130, 156, 168]);
       const sides = kind === 'loupe' ? [1] : [-1, 1];
-      for (const s of sides)
-        blob(mb, 'head', at(s * 0.44, 0.004, 0.013), [0.022, kind === 'swim' ? 0.026 : 0.017, 0.005], 10, 5);
+      if (isDark || kind === 'swim')
+        for (const s of sides)
+          blob(mb, 'head', at(s * 0.44, 0.004, 0.013), [0.022, kind === 'swim' ? 0.026 : 0.017, 0.005], 10, 5);
+      else {
+        // Glasses are rims: one looks people in the eye.
+        this.use('metalGrey', kind === 'loupe' ? [196, 160, 70] : [54, 46, 42]);
+        for (const s of sides)
+          tubeAlong(
+            mb,
+            Array.from({ length: 15 }, (_, i) => {
+              const a = (i / 14) * 2 * Math.PI;
+              return at(s * (0.44 + 0.25 * Math.cos(a)), 0.003 + 0.0185 * Math.sin(a), 0.012);
+            }),
+            [0.0017],
+            { b: 'head', sides: 4, capA: false, capB: false },
+          );
+      }
       this.use('metalGrey', [60, 54, 50]);
       for (const s of [-1, 1])
         tubeAlong(mb, [at(s * 0.62, 0.008, 0.013), at(s * 1.1, 0.008, 0.009), at(s * 1.55, 0.006, 0.006)], [0.0025], {

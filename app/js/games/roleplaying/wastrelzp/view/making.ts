@@ -14,7 +14,7 @@ import { type Layers, paintLayers } from './surfaces.ts';
 import { sortTrees, type TreeChunk } from './trees.ts';
 
 /** Side of the squares that the town's meshes are cut into. */
-export const CH = 64;
+export const CH = 128;
 
 export interface Made {
   chunks: { cx: number; cz: number; mesh: Packed }[];

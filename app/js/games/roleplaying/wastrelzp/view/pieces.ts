@@ -411,6 +411,19 @@ const builders: Readonly<Record<string, Builder>> = {
     const [L, yaw] = [segLen(p), segYaw(p)];
     const [mx, mz] = along(p, 0.5);
     boxAt(mb, 'wood', [128, 116, 100], mx, deckY - 0.15, mz, L, 0.15, w, yaw, 0.5);
+    // Beams along both edges, and bollards to tie a boat to.
+    for (const s of [-1, 1]) {
+      const [bx, bz] = [mx - Math.sin(yaw) * s * 0.5 * w, mz + Math.cos(yaw) * s * 0.5 * w];
+      boxAt(mb, 'logs', [96, 84, 72], bx, deckY - 0.3, bz, L, 0.42, 0.14, yaw, 0.5);
+    }
+    const stops = Math.max(2, Math.floor(L / 9));
+    for (let i = 0; i <= stops; i++) {
+      const [x, z] = along(p, 0.02 + (0.96 * i) / stops);
+      const s = i % 2 ? 1 : -1;
+      const [px, pz] = [x - Math.sin(yaw) * s * 0.4 * w, z + Math.cos(yaw) * s * 0.4 * w];
+      boxAt(mb, 'metalGrey', [84, 78, 74], px, deckY, pz, 0.2, 0.42, 0.2, yaw);
+      boxAt(mb, 'metalGrey', [70, 64, 62], px, deckY + 0.42, pz, 0.34, 0.1, 0.28, yaw);
+    }
     const n = Math.max(1, Math.ceil(L / 3));
     for (let i = 0; i <= n; i++)
       for (const s of [-1, 1]) {
@@ -420,10 +433,10 @@ const builders: Readonly<Record<string, Builder>> = {
           'logs',
           [100, 90, 80],
           x - Math.sin(yaw) * s * 0.45 * w,
-          -3,
+          -7,
           z + Math.cos(yaw) * s * 0.45 * w,
           0.2,
-          deckY + 3,
+          deckY + 7,
           0.2,
         );
       }

@@ -29,6 +29,8 @@ export interface Hooks {
 export class Program {
   readonly program: WebGLProgram;
   readonly u: Record<string, WebGLUniformLocation> = {};
+  /** Of which moment it was told light and weather. */
+  told = -1;
   private readonly gl: WebGL2RenderingContext;
 
   constructor(gl: WebGL2RenderingContext, vertex: string, fragment: string, name: string) {
@@ -395,7 +397,11 @@ export class Renderer {
     return inFrustum(this.frustum, box);
   }
 
-  setEnvUniforms(program: Program): void {
+  /** Light and weather are told to each program once for the shadows and once for the picture. */
+  private moment = 0;
+  setEnvUniforms(program: Program): boolean {
+    if (program.told === this.moment) return false;
+    program.told = this.moment;
     const { gl, env, points, torch } = this;
     const { u } = program;
     const three = (name: string, value: Triple3) => u[name] && gl.uniform3f(u[name], ...value);
@@ -429,6 +435,7 @@ export class Renderer {
     }
     if (u.uTorch) gl.uniform4f(u.uTorch, ...(torch?.at ?? [0, 0, 0]), torch?.k ?? 0);
     if (u.uTorchDir) gl.uniform3f(u.uTorchDir, ...(torch?.dir ?? [0, 0, -1]));
+    return true;
   }
 
   bind(
@@ -548,6 +555,7 @@ export class Renderer {
     this.resize();
     this.setCamera(cam);
     this.stats.draws = 0;
+    this.moment++;
     gl.bindFramebuffer(gl.FRAMEBUFFER, null);
     gl.viewport(0, 0, canvas.width, canvas.height);
     gl.clearColor(...(env.fogCol.map((value) => clamp(value, 0, 1)) as [number, number, number]), 1);
@@ -556,6 +564,7 @@ export class Renderer {
     gl.depthFunc(gl.LESS);
     gl.enable(gl.CULL_FACE);
     hooks.shadow?.(this);
+    this.moment++;
     gl.viewport(0, 0, canvas.width, canvas.height);
     if (!hooks.interior) this.drawTerrain();
     hooks.opaque?.(this);

@@ -16,7 +16,7 @@ import { inFrustum, Program, planesOf, type Renderer } from './renderer.ts';
 import { roomMesh, type Sky } from './rooms.ts';
 import { GLSL } from './shaders.ts';
 import { Pose } from './skin.ts';
-import { TCH, type TreeChunk, treeMesh, treeSpecies, tuftMesh } from './trees.ts';
+import { flowerMesh, isShrub, TCH, type TreeChunk, treeMesh, treeSpecies, tuftMesh } from './trees.ts';
 import { poseHuman } from './wield.ts';
 
 export interface GpuMesh {
@@ -82,7 +82,9 @@ export class Scene {
   readonly gunCache = new Map<string, GpuMesh | null>();
   readonly objCache = new Map<string, GpuMesh | null>();
   private readonly rooms = new Map<string, GpuMesh>();
-  private readonly looks = new Map<string, GpuMesh>();
+  private readonly looks = new Map<string, { mesh: GpuMesh; seen: number }>();
+  private worn = new WeakMap<Look, { mesh: GpuMesh; seen: number }>();
+  private readonly gone = new WeakSet<GpuMesh>();
   private readonly beasts = new Map<string, { body: Body; mesh: GpuMesh }>();
   private readonly anims = new WeakMap<Actor, AnimCtx>();
   private instBuf: WebGLBuffer | undefined;
@@ -122,7 +124,7 @@ export class Scene {
     gl.bufferData(gl.ARRAY_BUFFER, trees.instances, gl.STATIC_DRAW);
     for (const species of treeSpecies) {
       this.tmesh[species] = this.meshVAO(treeMesh(species, false).pack());
-      this.far[species] = this.meshVAO(treeMesh(species, true).pack());
+      if (!isShrub(species)) this.far[species] = this.meshVAO(treeMesh(species, true).pack());
     }
     this.initShadows(this.r.isSlow ? 512 : 2048);
   }
@@ -174,8 +176,7 @@ export class Scene {
   /** A program of the scene, told of light, pictures and view. */
   ready(name: string, vp = this.r.vp): Program {
     const program = this.r.prog[name]!.use();
-    this.r.setEnvUniforms(program);
-    this.bindWorldTextures(program);
+    if (this.r.setEnvUniforms(program)) this.bindWorldTextures(program);
     this.r.gl.uniformMatrix4fv(program.u.uVP!, false, vp);
     if (program.u.uModel) this.r.gl.uniformMatrix4fv(program.u.uModel, false, this.r.ident);
     return program;
@@ -255,6 +256,7 @@ export class Scene {
     if (!isNear) {
       const { map, town } = this.world;
       const list: number[] = [];
+      const blooming: number[] = [];
       for (let iz = Math.floor((ez - reach) / step); iz * step < ez + reach; iz++)
         for (let ix = Math.floor((ex - reach) / step); ix * step < ex + reach; ix++) {
           const [x, z] = [(ix + hash2(ix, iz, 61)) * step, (iz + hash2(ix, iz, 62)) * step];
@@ -269,7 +271,7 @@ export class Scene {
           )
             continue;
           const a = hash2(ix, iz, 65) * 6.28;
-          list.push(
+          (hash2(ix, iz, 68) < 0.14 ? blooming : list).push(
             x,
             map.groundH(x, z),
             z,
@@ -282,28 +284,33 @@ export class Scene {
         }
       const buffer = grass?.buffer ?? gl.createBuffer();
       gl.bindBuffer(gl.ARRAY_BUFFER, buffer);
-      gl.bufferData(gl.ARRAY_BUFFER, new Float32Array(list), gl.DYNAMIC_DRAW);
-      this.grass = { x: ex, z: ez, n: list.length / 8, buffer, mesh: grass?.mesh ?? this.meshVAO(tuftMesh().pack()) };
+      gl.bufferData(gl.ARRAY_BUFFER, new Float32Array([...list, ...blooming]), gl.DYNAMIC_DRAW);
+      this.grass = {
+        ...{ x: ex, z: ez, buffer, n: [list.length / 8, blooming.length / 8] },
+        meshes: grass?.meshes ?? [this.meshVAO(tuftMesh().pack()), this.meshVAO(flowerMesh().pack())],
+      };
     }
-    const { n, buffer, mesh } = this.grass!;
+    const { n, buffer, meshes } = this.grass!;
     const program = this.ready('tree');
     if (program.u.uWind) gl.uniform4f(program.u.uWind, this.wind * 3, r.time, 0, 0);
     gl.disable(gl.CULL_FACE);
-    gl.bindVertexArray(mesh.vao);
-    gl.bindBuffer(gl.ARRAY_BUFFER, buffer);
-    for (const [place, at] of [
-      [5, 0],
-      [6, 16],
-    ] as const) {
-      gl.enableVertexAttribArray(place);
-      gl.vertexAttribPointer(place, 4, gl.FLOAT, false, 32, at);
-      gl.vertexAttribDivisor(place, 1);
+    for (const [kind, mesh] of meshes.entries()) {
+      gl.bindVertexArray(mesh.vao);
+      gl.bindBuffer(gl.ARRAY_BUFFER, buffer);
+      for (const [place, at] of [
+        [5, 0],
+        [6, 16],
+      ] as const) {
+        gl.enableVertexAttribArray(place);
+        gl.vertexAttribPointer(place, 4, gl.FLOAT, false, 32, at + (kind === 0 ? 0 : n[0]! * 32));
+        gl.vertexAttribDivisor(place, 1);
+      }
+      gl.drawElementsInstanced(gl.TRIANGLES, mesh.count, mesh.type, 0, n[kind]!);
     }
-    gl.drawElementsInstanced(gl.TRIANGLES, mesh.count, mesh.type, 0, n);
     gl.bindVertexArray(null);
     gl.enable(gl.CULL_FACE);
   }
-  private grass: { x: number; z: number; n: number; buffer: WebGLBuffer; mesh: GpuMesh } | undefined;
+  private grass: { x: number; z: number; n: number[]; buffer: WebGLBuffer; meshes: GpuMesh[] } | undefined;
 
   // ── Rooms and things ──
 
@@ -377,15 +384,33 @@ export class Scene {
   // ── Those who live ──
 
   humanMesh(look: Look): GpuMesh | undefined {
+    const found = this.worn.get(look);
+    if (found) {
+      found.seen = this.r.time;
+      return found.mesh;
+    }
     const key = JSON.stringify(look);
     const known = this.looks.get(key);
-    if (known) return known;
+    if (known) {
+      this.worn.set(look, known);
+      return known.mesh;
+    }
     if (this.made >= 1) return undefined;
     this.made++;
     const mesh = this.meshVAO(new HumanBuilder(look, faceLayerOf(look)).mb.pack());
-    if (this.looks.size > 160) this.looks.clear();
-    this.looks.set(key, mesh);
+    if (this.looks.size > 160) this.forgetLooks();
+    this.looks.set(key, { mesh, seen: this.r.time });
     return mesh;
+  }
+  /** Who has not been seen for a minute gives his place in memory to others. */
+  private forgetLooks(): void {
+    for (const [key, { mesh, seen }] of this.looks)
+      if (this.r.time - seen > 60) {
+        this.r.gl.deleteVertexArray(mesh.vao);
+        this.looks.delete(key);
+        this.gone.add(mesh);
+      }
+    this.worn = new WeakMap();
   }
   private bodyOf({ cdef }: Actor): { body: Body; mesh: GpuMesh } | undefined {
     const { model, tint } = cdef!;
@@ -491,7 +516,7 @@ export class Scene {
       const ctx = this.animCtx(actor);
       const look = actor.cdef ? null : dressedLook(actor);
       const mesh = actor.cdef ? this.bodyOf(actor)?.mesh : look ? (this.humanMesh(look) ?? ctx.mesh) : undefined;
-      if (!mesh) continue;
+      if (!mesh || this.gone.has(mesh)) continue;
       ctx.mesh = mesh;
       ctx.pose.write(this.bones);
       gl.uniform4fv(program.u.uBones!, this.bones);

@@ -48,6 +48,18 @@ const shapes: Readonly<Record<string, Shape>> = {
     tint: [132, 134, 120],
     leaf: 'apricot',
   },
+  bush: { trunk: 0.2, low: 0, top: 1.45, wide: 0.7, n: 20, card: 0.95, r: 0.03, tint: [116, 126, 104], leaf: 'oak' },
+  lilac: {
+    trunk: 0.5,
+    low: 0.2,
+    top: 2.2,
+    wide: 0.85,
+    n: 24,
+    card: 1,
+    r: 0.05,
+    tint: [168, 112, 190],
+    leaf: 'chestnut',
+  },
   dead: { trunk: 6.5, low: 0, top: 7.5, wide: 0, n: 0, card: 0, r: 0.24, tint: [96, 88, 80] },
 };
 
@@ -115,8 +127,9 @@ export interface TreeChunk {
   ranges: Record<string, [number, number]>;
 }
 /** Trees sorted by squares and kinds, ready to be drawn as copies. */
-export function sortTrees({ trees, map }: Town): { instances: Float32Array; chunks: TreeChunk[] } {
+export function sortTrees({ trees: tall, bushes, map }: Town): { instances: Float32Array; chunks: TreeChunk[] } {
   const squares = new Map<string, Tree[]>();
+  const trees = [...tall, ...bushes];
   for (const tree of trees) {
     const key = `${Math.floor(tree.x / TCH)},${Math.floor(tree.z / TCH)}`;
     const list = squares.get(key);
@@ -145,6 +158,41 @@ export function sortTrees({ trees, map }: Town): { instances: Float32Array; chun
   return { instances, chunks };
 }
 export const treeSpecies = Object.keys(shapes);
+/** Too low to be seen from far away. */
+export const isShrub = (species: string): boolean => shapes[species]!.top < 3;
+
+/** A tuft in which something blooms. */
+export function flowerMesh(): MeshBuilder {
+  const mb = tuftMesh();
+  mb.setMat(MAT.cloth);
+  const petals: readonly Triple3[] = [
+    [236, 226, 210],
+    [224, 186, 70],
+    [168, 122, 190],
+    [214, 96, 84],
+  ];
+  for (let i = 0; i < 7; i++) {
+    const [x, z, y] = [(hash2(i, 1, 4) - 0.5) * 0.9, (hash2(i, 2, 4) - 0.5) * 0.9, 0.24 + 0.3 * hash2(i, 3, 4)];
+    const r = 0.045 + 0.03 * hash2(i, 4, 4);
+    mb.setTint(...petals[i % petals.length]!);
+    mb.quad(
+      [
+        [x - r, y, z],
+        [x, y + r * 0.5, z - r],
+        [x + r, y, z],
+        [x, y - r * 0.2, z + r],
+      ],
+      [0, 1, 0],
+      [
+        [0, 0],
+        [0, 1],
+        [1, 1],
+        [1, 0],
+      ],
+    );
+  }
+  return mb;
+}
 
 /** Three blades of cards that cross. */
 export function tuftMesh(): MeshBuilder {
