@@ -5,6 +5,7 @@ import { addRecord, isLocked, onArcadeClear, type Unlock } from '../rules/save.t
 import { Team } from '../rules/team.ts';
 import { STAGE } from '../view/stage-table.ts';
 import type { Contender, FightArgs, FightEnd } from './fight.ts';
+import { halvesText } from './key-text.ts';
 import type { UI } from './ui.ts';
 
 export interface Pick {
@@ -278,7 +279,7 @@ export class Flow {
     this.ui.go('select', {
       players: 2,
       title: 'БОЙ ВДВОЁМ',
-      sub: '1: W A S D и U I J K · 2: стрелки и Num 4 5 1 2',
+      sub: halvesText(this.ui.save.keys),
       pre,
       onBack: this.back,
       onDone: (one: Pick, other: Pick) => this.pickStage(one, other),
@@ -394,7 +395,7 @@ export class Flow {
       players: 1,
       cpuPick: true,
       title: 'ПЛЯЖНЫЙ МЯЧ',
-      sub: 'Второй игрок входит своей клавишей',
+      sub: 'Ваш боец и соперник (игрок 2 может подключиться клавишами)',
       onBack: this.back,
       onDone: (one: Pick, other: Pick) => this.ui.go('ball', { p: [one, other], onEnd: this.back }),
     });

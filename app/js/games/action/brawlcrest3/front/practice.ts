@@ -6,6 +6,7 @@ import type { Move } from '../rules/moves.ts';
 import type { Pen } from './canvas.ts';
 import { cmdText, inputText } from './commands.ts';
 import type { FightScreen } from './fight.ts';
+import { labels } from './key-text.ts';
 import { LESSONS, type Lesson } from './lessons.ts';
 import type { Choice } from './menu-list.ts';
 
@@ -292,7 +293,7 @@ export class Practice {
         { weight: 700, align: 'right' },
       );
       ui.wrap({
-        text: typeof lesson.text === 'string' ? lesson.text : lesson.text(f),
+        text: lesson.text(labels(ui.save.keys.p1), f),
         x: box.x + 16 * S,
         y: box.y + 41 * S,
         width: box.w - 32 * S,

@@ -36,7 +36,7 @@ export interface Show {
   look: Look;
   B: Body;
   t: number;
-  o: { yaw?: number; x?: number };
+  o: { yaw?: number; x?: number; y?: number; z?: number };
   last: Joints;
 }
 
@@ -46,7 +46,7 @@ export function showcase(def: FighterDef, costume = 0, o: Show['o'] = {}): Show 
   return { def, costume, an, fake, look: lookFor(def, costume), B: fake.B, t: 0, o, last: an.step() };
 }
 
-export function tickShow(show: Show, pose: 'idle' | 'win'): void {
+export function tickShow(show: Show, pose: 'idle' | 'win' | 'down'): void {
   const { fake } = show;
   show.t++;
   if (fake.state !== pose) fake.t = 0;
@@ -60,8 +60,8 @@ export const itemOf = ({ def, costume, an, fake, look, B, o, last, t }: Show, sh
   key: `${def.id}:${costume}`,
   look,
   B,
-  mood: fake.state === 'win' ? 'glad' : t % 170 > 163 ? 'shut' : 'calm',
+  mood: fake.state === 'win' ? 'glad' : fake.state === 'down' || t % 170 > 163 ? 'shut' : 'calm',
   j: betweenJoints(last, an.j, share),
-  pos: { x: o.x ?? 0, y: 0, z: 0 },
+  pos: { x: o.x ?? 0, y: o.y ?? 0, z: o.z ?? 0 },
   yaw: o.yaw ?? Math.PI / 2,
 });

@@ -10,8 +10,8 @@ export interface Floor {
   stage: string;
   /** What is written on the stairs. */
   text: string;
-  /** Who waits where. */
-  groups: readonly { x: number; who: string }[];
+  /** Who waits where, and what the first of them says. */
+  groups: readonly { x: number; who: string; says: string }[];
   things: readonly { x: number; z: number; k: ThingKind }[];
 }
 export type ThingKind = 'bun' | 'soup' | 'medal' | 'gloves' | 'clock';
@@ -22,10 +22,10 @@ export const FLOORS: readonly Floor[] = [
     stage: 'post',
     text: 'Пропуск предъявляют в развёрнутом виде. Вахтёра тоже.',
     groups: [
-      { x: 7, who: 'trainee trainee' },
-      { x: 14, who: 'porter trainee trainee' },
-      { x: 22, who: 'courier porter' },
-      { x: 30, who: 'trainee trainee porter porter' },
+      { x: 7, who: 'trainee trainee', says: 'Можно я вас ударю? Это для отчёта о практике.' },
+      { x: 14, who: 'porter trainee trainee', says: 'Пропуск! Нет, не лицо. Лицо я уже видел.' },
+      { x: 22, who: 'courier porter', says: 'Вам посылка. Распишитесь зубами.' },
+      { x: 30, who: 'trainee trainee porter porter', says: 'Нас двое учеников, и мы вдвоём знаем один удар. Можно?' },
     ],
     things: [
       { x: 17, z: 0.8, k: 'bun' },
@@ -37,11 +37,11 @@ export const FLOORS: readonly Floor[] = [
     stage: 'market',
     text: 'Сегодня борщ. Вчера тоже был он.',
     groups: [
-      { x: 7, who: 'clerk trainee' },
-      { x: 14, who: 'canteen courier' },
-      { x: 22, who: 'plumber plumber trainee' },
-      { x: 30, who: 'canteen canteen' },
-      { x: 38, who: 'clerk courier courier' },
+      { x: 7, who: 'clerk trainee', says: 'Вы обошлись нам в два стажёра с мелочью. Гасим.' },
+      { x: 14, who: 'canteen courier', says: 'Сначала ложку верни, потом дерись!' },
+      { x: 22, who: 'plumber plumber trainee', says: 'Засор вижу. Засор в пальто. Пробиваем.' },
+      { x: 30, who: 'canteen canteen', says: 'Первое, второе, компот. Компот сегодня с правой.' },
+      { x: 38, who: 'clerk courier courier', says: 'Сальдо не в вашу пользу. Распишитесь, где упадёте.' },
     ],
     things: [
       { x: 10, z: 1, k: 'medal' },
@@ -54,11 +54,15 @@ export const FLOORS: readonly Floor[] = [
     stage: 'depot',
     text: 'Все уволены. Кроме пятого Стража: он незаменим, четырёх уже заменили.',
     groups: [
-      { x: 7, who: 'personnel counter' },
-      { x: 14, who: 'bell trainee trainee trainee' },
-      { x: 22, who: 'counter counter clerk' },
-      { x: 30, who: 'personnel personnel plumber' },
-      { x: 39, who: 'strazh5' },
+      { x: 7, who: 'personnel counter', says: 'Вы нам подходите. Подойдите ещё ближе.' },
+      { x: 14, who: 'bell trainee trainee trainee', says: 'Дон! Это был ваш подбородок. Дон! А это обед.' },
+      { x: 22, who: 'counter counter clerk', says: 'Раз. Два. Три уже лежит, это вы.' },
+      {
+        x: 30,
+        who: 'personnel personnel plumber',
+        says: 'Ваше резюме было прочитано. Ваше лицо будет отредактировано.',
+      },
+      { x: 39, who: 'strazh5', says: 'Стража было четыре. Они были уволены. Пятый был оставлен.' },
     ],
     things: [
       { x: 11, z: -0.8, k: 'clock' },
@@ -71,11 +75,11 @@ export const FLOORS: readonly Floor[] = [
     stage: 'foundry',
     text: 'На складе есть всё. Оно уже идёт сюда.',
     groups: [
-      { x: 7, who: 'storekeeper' },
-      { x: 14, who: 'inspector plumber plumber' },
-      { x: 22, who: 'canteen bell counter' },
-      { x: 30, who: 'storekeeper courier courier' },
-      { x: 38, who: 'inspector inspector personnel' },
+      { x: 7, who: 'storekeeper', says: 'Боец, штука, одна. Приход оформлен. Оформляю расход.' },
+      { x: 14, who: 'inspector plumber plumber', says: 'Нарушен пункт три: вы стоите. Устраним.' },
+      { x: 22, who: 'canteen bell counter', says: 'Борщ! Дон! Сорок два! Нам сказали кричать хором.' },
+      { x: 30, who: 'storekeeper courier courier', says: 'Пять ящиков, два курьера, один вы. Вы лишний, спишем.' },
+      { x: 38, who: 'inspector inspector personnel', says: 'Пункт последний: пунктов больше нет. Бейте его.' },
     ],
     things: [
       { x: 10, z: 1, k: 'gloves' },
@@ -89,11 +93,11 @@ export const FLOORS: readonly Floor[] = [
     stage: 'bridge',
     text: 'Здесь не живёт мастер. Не стучите. Не входите. Он не ждёт.',
     groups: [
-      { x: 7, who: 'night night' },
-      { x: 14, who: 'inspector storekeeper' },
-      { x: 22, who: 'night counter bell clerk' },
-      { x: 30, who: 'storekeeper night night' },
-      { x: 39, who: 'genzo' },
+      { x: 7, who: 'night night', says: 'Тсс. Мы только заступили. Ложитесь, вам уже пора.' },
+      { x: 14, who: 'inspector storekeeper', says: 'Крыша протекает согласно описи. Капля, штук, много.' },
+      { x: 22, who: 'night counter bell clerk', says: 'Вы последний в списке дел. За вами только сон.' },
+      { x: 30, who: 'storekeeper night night', says: 'Тише. Он наверху не спит. Он никогда не не спит.' },
+      { x: 39, who: 'genzo', says: 'Это не зонт. Ты не промокнешь. Ты не успеешь.' },
     ],
     things: [
       { x: 18, z: 1, k: 'clock' },

@@ -442,7 +442,8 @@ export class Match {
       return;
     }
     const [one, other] = this.fs;
-    if (!one || !other || one.distOpp() < 0.2) return;
+    // Whoever is whirled around does not take the camera along.
+    if (!one || !other || one.distOpp() < 0.2 || this.throwS?.script.whirl) return;
     let wanted = one.angleToOpp();
     if (Math.abs(wrap(wanted - this.camA)) > Math.PI / 2) wanted += Math.PI;
     this.camA = wrap(this.camA + wrap(wanted - this.camA) * 0.12);

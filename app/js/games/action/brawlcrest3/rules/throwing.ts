@@ -10,6 +10,11 @@ export function tickThrow(match: Match): void {
     breakThrow(match, s);
     return;
   }
+  const [from, to] = script.whirl ?? [0, 0];
+  if (s.t > from && s.t <= to) {
+    a.yaw = wrap(a.yaw + (2 * Math.PI) / (to - from));
+    d.yaw = s.back ? a.yaw : wrap(a.yaw + Math.PI);
+  }
   placeVictim(s);
   for (const [frame, share] of script.hits) if (frame === s.t) hurtInThrow(match, s, share);
   if (s.t === script.end) letGo(match, s);

@@ -13,6 +13,8 @@ export interface ThrowScript {
   face: 'up' | 'down';
   fling?: number;
   up?: number;
+  /** From one frame to another both go once around. */
+  whirl?: readonly [from: number, to: number];
 }
 
 const half = Math.PI / 2;
@@ -95,6 +97,7 @@ export const THROWS: Readonly<Record<string, ThrowScript>> = {
       [48, 1.05, 0.7, 0, 1.5, 0, 'flung'],
     ],
     hits: [[48, 1]],
+    whirl: [14, 46],
     end: 49,
     total: 74,
     face: 'up',

@@ -56,6 +56,8 @@ export class ForceScreen implements Screen {
   private readonly a: { p: Pick; onEnd(): void };
   private anims = new Map<Fighter, { an: Animator; last: Joints }>();
   private floor = -1;
+  /** The group that has said what it had to say. */
+  private heard = -1;
   private readonly looks = new Map<string, Look>();
   private note = { text: '', t: 0 };
   private foe: { f: Fighter; t: number } | undefined;
@@ -83,6 +85,7 @@ export class ForceScreen implements Screen {
   private enter(): void {
     const { force, ui } = this;
     this.floor = force.floor;
+    this.heard = -1;
     this.anims = new Map(force.match.fs.map((f) => [f, { an: new Animator(f, f.idx * 31), last: undefined as never }]));
     for (const one of this.anims.values()) one.last = one.an.j;
     this.note = { text: force.place.text, t: 330 };
@@ -113,6 +116,7 @@ export class ForceScreen implements Screen {
       react(event, ui.scene, ui.audio);
       if ((event.type === 'hit' || event.type === 'throwHit') && event.a.idx === 0) this.foe = { f: event.d, t: 150 };
     }
+    this.hearGroup();
     const hasMoved = force.match.ticks !== ticks;
     for (const [f, one] of this.anims) {
       one.last = one.an.j;
@@ -126,6 +130,16 @@ export class ForceScreen implements Screen {
     ui.scene.step();
     const { x } = force.player.pos;
     ui.scene.updateCamera({ eye: [x + 1, 2.1, 6.7], at: [x + 0.8, 0.96, -0.3], fov: 0.74 });
+  }
+
+  /** Whoever bars the way explains why, once one stands before him. */
+  private hearGroup(): void {
+    const { force } = this;
+    if (force.group === this.heard || this.note.t > 60) return;
+    const speaker = force.alive.find(({ group, f }) => group === force.group && f.hp > 0);
+    if (!speaker || speaker.f.distOpp() > 4.5) return;
+    this.heard = force.group;
+    this.note = { text: `${speaker.f.def.name}: «${force.place.groups[force.group]!.says}»`, t: 260 };
   }
 
   private isNear({ pos }: Fighter): boolean {

@@ -1,12 +1,14 @@
 import { endings } from '../../roster/endings.ts';
 import { ROSTER } from '../../roster/roster.ts';
 import type { RecordList } from '../../rules/save.ts';
+import type { Shot } from '../../view/shot.ts';
 import { STAGE } from '../../view/stage-table.ts';
 import { FONT_H, type Pen } from '../canvas.ts';
 import { fighterOf, type Pick, timeText } from '../flow.ts';
 import { type Choice, MenuList } from '../menu-list.ts';
 import type { Action, Screen } from '../screen.ts';
 import { itemOf, type Show, showcase, tickShow } from '../showcase.ts';
+import { type Picture, stagingOf } from '../staging.ts';
 import type { UI } from '../ui.ts';
 
 import { type Back, ListScreen } from './list-screen.ts';
@@ -96,17 +98,35 @@ export class TheatreScreen extends ListScreen {
   }
 }
 
+interface Scenery {
+  picture: Picture;
+  hero: Show;
+  guests: readonly Show[];
+}
+/** The camera walks by; large people are looked at from farther away. */
+function shotOf(part: number, t: number, size: number): Shot {
+  const far = Math.max(1, size);
+  if (part === 0) return { eye: [2.3 - t * 0.9, 1.2, 4.9 * far], at: [0.72, 0.52 * far, 0], fov: 0.7 };
+  if (part === 1) return { eye: [-0.5 + t * 0.9, 1.4, 4.4 * far], at: [0.48, 0.62 * far, 0], fov: 0.7 };
+  return { eye: [0.5, 0.7 + t * 0.5, (3.9 + t * 0.9) * far], at: [0.5, 0.66 * far, 0], fov: 0.7 };
+}
+
 /** Half a minute in three pictures: who somebody was, what happened, and what he says of it. */
 export class Ending implements Screen {
   readonly tune = 'ending';
   private t = 0;
   private readonly ui: UI;
   private readonly args: { pick: Pick; onDone(): void };
-  private readonly show: Show;
+  private readonly pictures: readonly Scenery[];
   constructor(ui: UI, args: Ending['args']) {
     this.ui = ui;
     this.args = args;
-    this.show = showcase(args.pick.def, args.pick.costume, { x: 0 });
+    const { def, costume } = args.pick;
+    this.pictures = stagingOf(def.id).map((picture) => ({
+      picture,
+      hero: showcase(def, costume, picture.at),
+      guests: (picture.guests ?? []).map((guest) => showcase(fighterOf(guest.id), guest.costume, guest.at)),
+    }));
     const stage = STAGE[args.pick.def.stage];
     if (stage) ui.scene?.prepare(stage, ui.work);
   }
@@ -115,7 +135,9 @@ export class Ending implements Screen {
   }
   step(): void {
     this.t++;
-    tickShow(this.show, this.part === 2 ? 'win' : 'idle');
+    const { picture, hero, guests } = this.pictures[this.part]!;
+    tickShow(hero, picture.pose ?? 'idle');
+    for (const [at, guest] of guests.entries()) tickShow(guest, picture.guests![at]!.pose ?? 'idle');
     if (this.t > 2040) this.args.onDone();
   }
   input(action: Action): void {
@@ -128,20 +150,20 @@ export class Ending implements Screen {
     this.input('ok');
   }
   draw(g: Pen, W: number, H: number, share: number): void {
-    const { ui, show, args, part, t } = this;
+    const { ui, args, part, t } = this;
     const { S, scene } = ui;
     const { def } = args.pick;
     const ending = endings[def.id];
     const stage = STAGE[def.stage]!;
     const local = (t - part * 600) / 600;
     if (scene?.isReady(stage)) {
-      const item = itemOf(show, share);
-      const shots = [
-        { eye: [2.8 - local, 1.3, 4.4 - local * 0.8] as const, at: [0.9, 1, 0] as const, fov: 0.7 },
-        { eye: [-0.8 + local * 0.5, 1.5, 1.75] as const, at: [0.34, 1.42, 0] as const, fov: 0.6 },
-        { eye: [0.5, 0.5 + local * 0.4, 3.4 + local] as const, at: [0.72, 1.05, 0] as const, fov: 0.7 },
-      ] as const;
-      scene.render([item], { shot: shots[part]! });
+      const { picture, hero, guests } = this.pictures[part]!;
+      const isGone = t - part * 600 > (picture.goneAfter ?? Number.POSITIVE_INFINITY);
+      const cast = isGone ? guests : [hero, ...guests];
+      scene.render(
+        cast.map((show) => itemOf(show, share)),
+        { shot: shotOf(part, local, hero.B.size), ...(picture.things && { build: picture.things }) },
+      );
     } else ui.bg('red');
     g.fillStyle = '#000000';
     g.fillRect(0, 0, W, 44 * S);
