@@ -154,7 +154,6 @@ export function wakeUp(g: Game): number {
   healFull(player); // Their healer begins before anybody asks.
   Object.assign(player, {
     dead: false,
-    hp: player.maxHp * 0.7,
     bleed: 0,
     rag: null,
     gold: player.gold - lost,

@@ -112,7 +112,12 @@ export const ELF: readonly Order[] = [
   {
     title: 'Казна любит прогулки',
     goal: 'Остановите казённый трандлвейн на дороге из Развилок во дворец и возьмите груз.',
-    progress: (_, { d }) => (d.robbed ? 'Груз у вас! Уходите подальше, погоня уже обувается!' : ''),
+    progress: (_, { d }) =>
+      d.hides
+        ? 'Домой нельзя: приведёте хвост! Спрячьте груз у партизан, в их лагере к северу от Листвы.'
+        : d.robbed
+          ? 'Груз у вас! Уходите подальше, погоня уже обувается!'
+          : '',
     offer:
       'Едет казна! Сама едет! На волах!\n\nИз Развилок во дворец катится трандлвейн с серебром. Серебро наше: лес платит налог на тень, а тень мы сажали сами! Встань перед волами, они вежливые, остановятся. Охрана нет. Возьми хоть ложку, и можно домой!',
     report:
@@ -132,7 +137,14 @@ export const ELF: readonly Order[] = [
         for (const side of [-1, 1])
           bring(g, 'guard', g.player.x + side * 9, g.player.z - 34, 'q_chase').ai.target = g.player.id;
       }
-      return !near(g.player, d.from[0], d.from[1], 75) || allDead(g, 'q_chase');
+      if (!d.hides && (!near(g.player, d.from[0], d.from[1], 75) || allDead(g, 'q_chase'))) {
+        d.hides = true;
+        g.msg('Ложки звенят на всю долину! С таким звоном домой не ходят!', '#ffd080');
+      }
+      const camp = place(g, 'camp');
+      if (!d.hides || !near(g.player, camp.x, camp.z, 13)) return false;
+      g.msg('«Ложки! Королевские! Зарываем! Кто запомнил, где? Никто? Надёжно!»', '#c8e0a0');
+      return true;
     },
     on: (g, q, type, d) => {
       if (type === 'rob' && d.fac === 'emp') q.d.robbed = true;
@@ -142,7 +154,7 @@ export const ELF: readonly Order[] = [
     },
     marker: (g, { d }) =>
       d.robbed
-        ? at(place(g, 'village'), 'Листва', 'stand')
+        ? at(place(g, d.hides ? 'camp' : 'village'), d.hides ? 'Лагерь партизан' : 'Листва', 'stand')
         : at(leadWagon(g, 'q_caravan') ?? place(g, 'town'), 'Казённый трандлвейн', 'rob'),
   },
   {
@@ -206,14 +218,15 @@ export const ELF: readonly Order[] = [
       rep: 10,
     },
     first: () => ({ stage: 0 }),
-    start: (g) => void squadNear(g, 'evil', 'village', 5, 'q_evilraid', { pos: [-200, 74], from: 'town', life: 400 }),
+    start: (g) => {
+      joinHero(g, ['elfguard', 'archer', 'elfguard', 'archer']);
+      squadNear(g, 'evil', 'village', 5, 'q_evilraid', { pos: [-200, 74], from: 'town', life: 400 });
+    },
     update: (g, { d }) => {
       if (d.stage === 0) {
         if (!tagged(g, 'q_evilraid').length || (aliveTagged(g, 'q_evilraid').length && !d.retreat)) return false;
         d.stage = 1;
         g.msg('Войско отбито. Теперь трандлвейн на восточный тракт.', '#c8e0a0');
-        joinHero(g, ['archer', 'elfguard', 'archer']);
-        g.msg('Трое наших идут с вами! Им обещали мыло!', '#c8e0a0');
         launchCaravan(g, 'smuggle', { tag: 'q_smuggle', guards: 3 });
       }
       if (d.relaunch && g.time > d.relaunch) {
@@ -292,6 +305,8 @@ export const ELF: readonly Order[] = [
     offer:
       'Злой мёрзнет! Поможем!\n\nБерёшь три факела, четверых наших, идёшь в гости. У него казарма, склад и сеновал. Казарма храпит, склад пахнет мылом, сеновал просто просится! Наши пошумят у ворот, а ты надень чёрный кафтан и не хмурься, там все хмурятся по-своему! Зажёг два, считай людей и домой! Людей сосчитай дважды, они у меня вертлявые!',
     reportFn: (g) => {
+      const evil = villain(g);
+      if (evil) evil.arrested = false;
       const home = place(g, 'camp');
       const back = aliveTagged(g, 'q_partisans');
       for (const a of back) {
@@ -312,6 +327,10 @@ export const ELF: readonly Order[] = [
       d.t0 = g.time;
       give(g, g.player, 'torch', 3);
       give(g, g.player, 'blackcoat');
+      // Whoever washes arrests nobody.
+      const evil = villain(g);
+      if (evil) evil.arrested = true;
+      g.msg('Лазутчик с дуба: «Злой в корыте! Поёт! У вас время до полотенца!»', '#ffd080');
       const center = spot(g, 'village_center');
       for (let i = 0; i < 4; i++) {
         const [x, z] = openNear(g.world, center.x + 1.5 * i, center.z + 2);
@@ -334,7 +353,10 @@ export const ELF: readonly Order[] = [
   {
     title: 'Злой пришёл сам',
     goal: 'Защитите Листву от Злого.',
-    progress: (g) => `Врагов у деревни: ${aliveTagged(g, 'q_final').length}.`,
+    progress: (g, { d }) =>
+      d.laugh
+        ? 'Злой лежит, а злой смех стоит! Найдите, кто смеётся: звук из Гнилой чащи, к югу от дороги.'
+        : `Врагов у деревни: ${aliveTagged(g, 'q_final').length}.`,
     offer:
       'Злой! Сам! Лично! В шлеме!\n\nОн идёт по западной дороге и репетирует смех. С ним пятеро. Дым он нам не простил, а нос на портрете не простил никому. Вставай у дороги! Весь лес с тобой! Лес, правда, стоит!',
     report:
@@ -347,7 +369,7 @@ export const ELF: readonly Order[] = [
         d.done = true;
         return;
       }
-      joinHero(g, ['elfguard', 'archer', 'partisan']);
+      joinHero(g, ['elfguard', 'archer', 'partisan', 'archer', 'elfguard']);
       const squad = squadNear(g, 'evil', 'village', 6, 'q_final', {
         pos: [-130, 96],
         burn: true,
@@ -361,9 +383,47 @@ export const ELF: readonly Order[] = [
       squad.members.unshift(evil.id);
       squad.leader = evil.id;
     },
-    update: (g, { d }) => d.done === true || allDead(g, 'q_final'),
-    marker: (g) =>
-      at(villain(g) ?? aliveTagged(g, 'q_final')[0], villain(g) ? 'Злой' : 'Войско Злого', 'fight') ??
+    update: (g, { d }) => {
+      if (d.done === true) return true;
+      if (!d.laugh && allDead(g, 'q_final')) {
+        d.laugh = 'heard';
+        partFrom(g, 'village');
+        const { x, z } = place(g, 'thicket');
+        const double = bring(g, 'recruit', x + 4, z - 4, 'q_laugh', { name: 'Дублёр', title: 'Злой смех Злого' });
+        double.fac = 'folk';
+        double.ai.post = { x: double.x, z: double.z };
+        g.msg('«Ха! Ха! Ха!» Злой лежит! Кто смеётся?', '#ff9060');
+      }
+      if (d.laugh) {
+        const [double] = aliveTagged(g, 'q_laugh');
+        if (double && !double.cry && g.tick % 200 === 0) double.cry = { text: 'Ха! Ха! Кхе! Ха!', t: 4 };
+        return d.laugh === 'over' || !double;
+      }
+      // Whoever was carried home goes out again with company.
+      if (aliveTagged(g, 'q_mates').length < 2 && near(g.player, -380, 40, 40) && !g.player.dead) {
+        joinHero(g, ['elfguard', 'archer', 'elfguard']);
+        g.msg('Лес прислал ещё троих! Один просил не говорить, что он бухгалтер!', '#c8e0a0');
+      }
+      return false;
+    },
+    talk: (_, { d }, a) =>
+      a.tags.has('q_laugh')
+        ? [
+            {
+              ask: 'Смеяться прекратить! Он уже не может!',
+              reply:
+                'Он и не мог! Тридцать лет смеюсь я! Из куста! За полпорции! У него самого выходит «хи»! Можно я пойду? Я шептать хочу! Дома! Жене!',
+              act: () => {
+                d.laugh = 'over';
+                a.tags.delete('q_laugh');
+                a.ai.goTo = { x: -130, z: 96, speed: 3.4 };
+              },
+            },
+          ]
+        : [],
+    marker: (g, { d }) =>
+      ((d.laugh && at(aliveTagged(g, 'q_laugh')[0], 'Злой смех', 'talk')) ||
+        at(villain(g) ?? aliveTagged(g, 'q_final')[0], villain(g) ? 'Злой' : 'Войско Злого', 'fight')) ??
       at(place(g, 'village'), 'Листва'),
   },
 ];
