@@ -1,6 +1,7 @@
 import { clamp, dist, pointAt, projectOn, type Spot, wrapAngle } from './rules/core.ts';
 import { footpath } from './rules/footpaths.ts';
 import type { Game } from './rules/game.ts';
+import { openWater } from './rules/missions.ts';
 import { type Car, type Input, noInput, type Ped } from './rules/records.ts';
 import { driveAt, routeDrive } from './rules/steering.ts';
 import type { Step } from './rules/steps.ts';
@@ -34,6 +35,8 @@ export class Bot {
   private path: Spot[] = [];
   private pathT = 0;
   private pathTo: Spot = { x: 0, y: 0 };
+  private bank: [x: number, y: number] | null = null;
+  private bankT = 0;
   private hunted = 0;
   private huntedAt = -9;
 
@@ -126,7 +129,14 @@ export class Bot {
     let [best, least] = [undefined as Car | undefined, 1500];
     for (const car of this.world.cars) {
       const isGood =
-        !car.driver && !car.dead && !car.burning && !car.m.boat && !car.m.bike && !car.stalled && car !== this.avoid;
+        !car.driver &&
+        !car.dead &&
+        !car.burning &&
+        !car.m.boat &&
+        !car.m.bike &&
+        !car.stalled &&
+        car !== this.avoid &&
+        !car.m.police;
       if (!isGood || car.hp < car.maxHp * 0.4 || car.mid === 'klop' || car.m.max < 240) continue;
       const away = dist(car.x, car.y, x, y) + (car.tag ? 500 : 0);
       if (away < least) [best, least] = [car, away];
@@ -437,6 +447,10 @@ export class Bot {
 
   private trail(target: Car, input: Input): void {
     const { car } = this.player;
+    if (!car && this.world.wanted.level > 0 && target.ai.mode === 'none') {
+      this.hide(input);
+      return;
+    }
     if (!car) {
       const free = this.freeCar();
       if (free) this.board(free, input);
@@ -497,16 +511,20 @@ export class Bot {
 
   /** To the bank, out, and then one only has to look away. */
   private sink(target: Car, input: Input) {
-    const { player, game } = this;
+    const { player, game, world } = this;
     const { city } = game;
-    const bank = city.nearestPoint(target.x, target.y, (x, y) => city.isWater(x, y), 100);
-    if (bank) {
+    // Where the nearest bank is, is looked up twice a second.
+    if (world.time > this.bankT) {
+      this.bankT = world.time + 0.5;
+      this.bank = openWater(city, target, 420);
+    }
+    const water = this.bank;
+    if (water && dist(target.x, target.y, ...water) < 100) {
       if (player.car === target) this.leave(input, target);
       return;
     }
     if (player.car !== target) return this.get(target, input);
     const shore = game.city.places.pier!;
-    const water = city.nearestPoint(target.x, target.y, (x, y) => city.isWater(x, y), 420);
     const goal = water ? { x: water[0], y: water[1] } : shore;
     this.drive(goal, water ? 55 : 235, input, !!water);
   }

@@ -16,7 +16,7 @@ import { clamp, dist, fmtMoney, genderize, STEP } from './rules/core.ts';
 import { Game, type Marker, newProgress, type Progress } from './rules/game.ts';
 import { WEAPON_ORDER, WEAPONS } from './rules/people.ts';
 import { type Car, type Input as Keys, noInput, type TramCar } from './rules/records.ts';
-import { CLASSIC, TANK } from './rules/vehicles.ts';
+import { CLASSIC, TANK, VEHICLES } from './rules/vehicles.ts';
 import { World } from './rules/world.ts';
 import { story } from './story/index.ts';
 import { heardByDay, heardByNight, heardNear } from './surroundings.ts';
@@ -954,14 +954,17 @@ function portrait(index: number): HTMLCanvasElement {
   return canvas;
 }
 
-const summary = ({ prog }: Game): string => {
+const summary = ({ prog, chapter }: Game): string => {
   const { stats } = prog;
+  const wanted = chapter.export.filter((mid) => !prog.exported.includes(mid)).map((mid) => VEHICLES[mid]!.name);
   const minutes = Math.round(stats.time / 60);
   return [
     `Дел сделано: ${stats.missions}. Пассажиров довезено: ${stats.fares}.`,
     `Чужих машин: ${stats.stolen}. Вывезено за границу: ${stats.exported}. Разбито: ${stats.cars}.`,
     `Милиция приглашала: ${stats.busted}. Травмпункт: ${stats.wasted}. Больше всего фуражек: ${stats.maxWanted}.`,
     `Потрачено: ${fmtMoney(stats.spent)} руб. Прожито в городе: ${minutes} мин.`,
+    `Заначек найдено: ${prog.found.length} из 40. Беспределов: ${prog.taken.length} из 12, удалось ${stats.frenzies}.`,
+    ...(wanted.length ? [`«Вывозим всё» ждёт: ${wanted.join(', ')}.`] : []),
   ].join('\n');
 };
 

@@ -49,17 +49,19 @@ export function aiTraffic(world: World, car: Car, dt: number) {
   const pace = lane.speed * (isWild ? 1.6 : 0.86 + (car.id % 5) * 0.06);
   let limit = Math.min(pace, car.m.max, bendLimit(world, car, place, isWild ? 1.25 : 1));
   const next = ai.next === undefined ? undefined : lanes[ai.next]!;
+  const [cap, gap, what] = obstacleCap(world, car);
+  // Whoever stands behind somebody at the line has no claim yet, or both would wait for each other.
+  if (!lane.conn && ai.claim !== undefined && (ai.blockT ?? 0) > 2.5) ai.claim = undefined;
   if (!lane.conn && next?.conn && ai.claim !== ai.next && !isWild) {
     const left = lane.len - s - car.m.L / 2 - 3;
     const needed = car.fwd ** 2 / 300 + 40;
     if (left < needed) {
-      if (mayEnter(world, car, ai.next!)) {
+      if (gap > left && mayEnter(world, car, ai.next!)) {
         ai.claim = ai.next;
         world.busy[ai.claim!]!++;
       } else limit = Math.min(limit, Math.sqrt(2 * 150 * Math.max(0, left)));
     }
   }
-  const [cap, , what] = obstacleCap(world, car);
   limit = Math.min(limit, isWild ? Math.max(cap, 30) : cap);
   wait(world, car, cap > 12 ? undefined : what, dt);
   const look = 20 + Math.max(0, car.fwd) * 0.3;
@@ -68,6 +70,13 @@ export function aiTraffic(world: World, car: Car, dt: number) {
   // A knot that has not come undone by itself is pulled.
   ai.blockT = Math.abs(car.fwd) < 6 ? (ai.blockT ?? 0) + dt : 0;
   if (ai.blockT > 36 && (lane.conn || (what && cap < 12))) limit = Math.max(limit, 40);
+  // Nose to nose, one of them has to be the cleverer one.
+  if (what?.kind === 'car' && cap < 12 && ai.blockT > 11 + (car.id % 5) * 3 && isAgainst(car, what))
+    Object.assign(ai, { backT: 0.7, around: 0, aroundT: 0, blockT: 0 });
+  if ((ai.backT ?? 0) > 0) {
+    driveAt(world, car, px, py, 40, dt);
+    return;
+  }
   const isWaiting = limit < 10;
   if (isWaiting && Math.abs(car.fwd) < 10) {
     Object.assign(car.ctl, { thr: 0, hand: true });
@@ -75,6 +84,8 @@ export function aiTraffic(world: World, car: Car, dt: number) {
   }
   driveAt(world, car, px - Math.sin(angle) * shift, py + Math.cos(angle) * shift, limit, dt);
 }
+
+const isAgainst = (car: Car, other: Car): boolean => !other.parked && Math.abs(wrapAngle(car.a - other.a)) > 0.9;
 
 /** Lights, those who cross, trams, and whether there is room behind the crossing. */
 function mayEnter(world: World, car: Car, way: number): boolean {
@@ -132,7 +143,7 @@ function isOtherSideFree(world: World, car: Car): boolean {
   return !world.near(car.x, car.y, 280, found).some((one) => {
     if (one === car || one.kind === 'ped') return false;
     const [along, across] = localOf(car, one.x, one.y);
-    return along > -20 && along < 280 && across < -18 && across > -70;
+    return along > -20 && along < 280 && across < -18 && across > (one.kind === 'car' && one.parked ? -52 : -70);
   });
 }
 

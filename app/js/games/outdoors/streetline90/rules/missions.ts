@@ -1,4 +1,4 @@
-import type { City, Garage } from './city.ts';
+import { type City, type Garage, SEG } from './city.ts';
 import { clamp, dist, genderize, type Spot, T, wrapAngle } from './core.ts';
 import type { Game, Marker } from './game.ts';
 import { WEAPONS } from './people.ts';
@@ -386,11 +386,29 @@ function givesUp(ped: Ped): boolean {
   return true;
 }
 
+/** The nearest water that a car can roll into from where it stands: no rail and no house between. */
+export const openWater = (city: City, { x, y }: Spot, reach: number): [x: number, y: number] | null =>
+  city.nearestPoint(
+    x,
+    y,
+    (px, py) => city.isWater(px, py) && !city.cross(x, y, px, py, SEG.FENCE | SEG.BUILDING),
+    reach,
+  );
+
 /** A car that was left at the water knows what is meant. */
-function roll({ city }: Mission, car: Car): void {
-  if (car.driver) return;
-  const bank = city.nearestPoint(car.x, car.y, (x, y) => city.isWater(x, y), 130);
-  if (!bank) return;
+function roll(mission: Mission, car: Car): void {
+  if (car.driver) {
+    mission.warn = 0;
+    return;
+  }
+  const { city } = mission;
+  const bank = openWater(city, car, 130);
+  if (!bank) {
+    if (mission.warn === 0 && mission.t > 2 && car.touched)
+      mission.say('Не катится. Нужен берег без перил и поближе.', 'info');
+    mission.warn = 1;
+    return;
+  }
   const away = dist(car.x, car.y, ...bank) || 1;
   car.vx += (((bank[0] - car.x) / away) * 80 - car.vx) * 0.2;
   car.vy += (((bank[1] - car.y) / away) * 80 - car.vy) * 0.2;
@@ -406,6 +424,12 @@ const checks: Readonly<Partial<Record<StepKind, Check>>> = {
     const ped = mission.thing(step);
     const { car } = mission;
     if (!isPed(ped) || mission.count) return true;
+    // Out of the water one is pulled.
+    if (car?.m.boat && speedOf(mission) < 40 && dist(car.x, car.y, ped.x, ped.y) < 100) {
+      mission.w.putIn(ped, car, false);
+      mission.w.event('splash', ped.x, ped.y);
+      return true;
+    }
     // He comes to a car that has stopped for him, and gives up one that drives off.
     if (car && !car.m.boat && speedOf(mission) < 26 && dist(car.x, car.y, ped.x, ped.y) < 130) {
       if (ped.state !== 'enter') Object.assign(ped, { state: 'enter', goalCar: car });
@@ -416,9 +440,13 @@ const checks: Readonly<Partial<Record<StepKind, Check>>> = {
     const ped = mission.thing();
     const { car } = mission;
     if (!isPed(ped) || !car || ped.car !== car || !isWithin(mission, at, r) || speedOf(mission) > 22) return false;
+    const { walkable } = mission.city;
+    const shore = car.m.boat && mission.city.nearestPoint(car.x, car.y, walkable.bind(mission.city), 130);
+    if (shore === null) return false;
     // Whoever came along gets out, too. All of them may be needed here.
     for (const one of car.pass.filter(({ tag }) => tag === 'mission')) {
       mission.w.ejectPed(one, car);
+      if (shore) [one.x, one.y] = shore;
       one.state = 'idle';
       delete one.faceA;
     }
@@ -441,13 +469,13 @@ const checks: Readonly<Partial<Record<StepKind, Check>>> = {
     if (!isCar(car)) return true;
     // He looks for his keys until there is somebody who could follow him, and waits at corners without knowing it.
     const away = dist(car.x, car.y, mission.w.px, mission.w.py);
-    const isReady = (mission.car !== null && mission.t > 4) || mission.t > 40;
+    const isReady = (mission.car !== null && mission.t > 4) || mission.t > 75;
     if (car.ai.mode === 'none' && isReady && to) car.ai = { mode: 'route', dest: mission.placeOf(to)!, careful: true };
     // For whoever has got ahead of him he does not wait.
     const { dest = car } = car.ai;
     const isBehind = dist(mission.w.px, mission.w.py, dest.x, dest.y) > dist(car.x, car.y, dest.x, dest.y);
     car.ai.speed = !isBehind || away < 620 ? 138 : away > 900 ? 15 : 70;
-    const isBad = car.ai.mode !== 'none' && mission.t > 18 && (away > far || away < near);
+    const isBad = car.ai.mode !== 'none' && mission.t > 18 && (away < near || (away > far && isBehind));
     mission.warn = isBad ? mission.warn + dt : Math.max(0, mission.warn - dt);
     if (isBad && mission.warn < dt * 1.5)
       mission.say(away > far ? 'Отстаёшь. Уйдёт.' : 'Близко. Он смотрит в зеркало.', 'info');

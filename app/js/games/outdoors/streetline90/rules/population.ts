@@ -1,5 +1,6 @@
 import { dist, dist2, hash2, pointAt } from './core.ts';
 import { GANGS, PEDS } from './people.ts';
+import type { Car } from './records.ts';
 import { callResidents } from './residents.ts';
 import { crossing } from './streets.ts';
 import { VEHICLES } from './vehicles.ts';
@@ -48,7 +49,7 @@ function forget(world: World): void {
   for (const car of world.cars) {
     if (car.persist || car === world.player.car || car.driver?.persist) continue;
     const away = dist(car.x, car.y, px, py);
-    const isStuck = (car.ai.blockT ?? 0) > 40 && away > 800;
+    const isStuck = restOf(world, car) > 45 && away > 860;
     if (away > rings.cars[2] * (car.touched ? 1.6 : 1) || isStuck) world.removeCar(car);
   }
   for (const ped of world.peds) {
@@ -56,6 +57,13 @@ function forget(world: World): void {
     const away = dist(ped.x, ped.y, px, py);
     if (away > rings.peds[2] || (ped.dead && ped.deadT > (ped.hidden ? 0 : 40))) world.removePed(ped);
   }
+}
+
+/** Seconds for which a car of the street has not got on. */
+function restOf({ time }: World, { x, y, ai, driver }: Car): number {
+  if (!driver || ai.mode !== 'traffic' || !ai.rest || dist2(x, y, ai.rest.x, ai.rest.y) > 30 ** 2)
+    ai.rest = { x, y, t: time };
+  return time - ai.rest.t;
 }
 
 function addCars(world: World): void {

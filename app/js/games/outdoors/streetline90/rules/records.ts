@@ -121,6 +121,8 @@ export interface CarAi {
   around?: number;
   aroundT?: number;
   blockT?: number;
+  /** Where it last got on, and when. */
+  rest?: Spot & { t: number };
   hootT?: number;
 }
 

@@ -79,7 +79,11 @@ export function chooseNext(world: World, car: Car, lane: Lane): number | undefin
     }
     return best;
   }
-  const open = lane.next.filter((id) => lanes[lanes[id]!.next[0] ?? id]!.speed >= 80 || lane.speed < 80);
+  // A bus that turns right takes the whole of a narrow street with it.
+  const isLong = car.m.L > 90 && lane.next.some((id) => lanes[id]!.turn !== 'r');
+  const open = lane.next.filter(
+    (id) => (lanes[lanes[id]!.next[0] ?? id]!.speed >= 80 || lane.speed < 80) && !(isLong && lanes[id]!.turn === 'r'),
+  );
   return world.rng.pick(open.length ? open : lane.next);
 }
 
@@ -130,6 +134,7 @@ export function obstacleCap(world: World, car: Car): Readonly<Ahead> {
   const answer: Ahead = [never, never];
   caps.set(car, answer);
   if (!place) return answer;
+  const { player } = world;
   const half = car.m.L / 2;
   const reach = half + 26 + Math.max(0, car.fwd) * 1.15;
   const around = world.near(car.x, car.y, reach + 50, found);
@@ -139,7 +144,7 @@ export function obstacleCap(world: World, car: Car): Readonly<Ahead> {
     const [x, y] = [px - Math.sin(angle) * shift, py + Math.cos(angle) * shift];
     for (const entity of around) {
       if (entity === car || entity === car.driver) continue;
-      if (entity.kind === 'ped' && (entity.dead || entity.car)) continue;
+      if (entity.kind === 'ped' && (entity.dead || entity.car || (entity === player && player.invisible))) continue;
       const isThere =
         entity.kind === 'ped'
           ? dist(entity.x, entity.y, x, y) < car.m.W / 2 + 8

@@ -240,6 +240,9 @@ export const second: readonly MissionDef[] = [
     steps: [
       w.item('suit', 'atelier'),
       w.get('suit', 'Возьми костюм у ателье.'),
+      w.ped('keeper', 'hockey', 'stadium'),
+      w.ped('fitter', 'worker', 'tower'),
+      w.ped('master', 'checker', 'chess'),
       w.go('stadium', 'Вратарь у стадиона. Вдруг он.'),
       w.say('Треснул. По шву. Не он.'),
       w.go('tower', 'Монтажник у телебашни.'),
@@ -276,10 +279,12 @@ export const second: readonly MissionDef[] = [
     steps: [
       w.car('boat', 'strizh', 'pier', { keep: 'Катер утонул. Спасатели аплодируют стоя.' }),
       w.take('boat', 'Сядь в катер у спасательной станции.'),
-      w.inCar('boat', { x: 8700, y: 2560 }, 'Плыви к северному берегу пруда.', { r: 130 }),
+      w.car('swan', 'lebed', { x: 8700, y: 2560 }),
+      w.ped('sad', 'clown', { x: 8700, y: 2560 }, { keep: 'Печалин утонул. Пруд впервые не смеётся.' }),
+      w.fetch('sad', 'Подплыви к Печалину у северного берега и остановись рядом.'),
       w.say('Я сорок лет смешил людей. А лебедь один раз кивнул, и все упали.'),
-      w.inCar('boat', { x: 7900, y: 4900 }, 'Отвези его к лодочной станции.', { r: 150 }),
-      w.onFoot('boats', 'Выйди на берег и проводи его до улицы.', { r: 70 }),
+      w.drop('sad', { x: 8078, y: 5505 }, 'Отвези его к лодочной станции, к краю мостков.'),
+      w.onFoot('boats', 'Выйди на мостки и дойди до улицы. Он ещё машет лебедю.', { r: 70 }),
       w.go('circus', 'Отвези грим Печалина в цирк.'),
     ],
   },
@@ -308,6 +313,7 @@ export const second: readonly MissionDef[] = [
         type: 'checker',
         count: 4,
       }),
+      ...w.crowd('cinema', 'babushka', 'student', 'clown', 'worker', 'professor', 'musician', 'civ'),
       w.sit('cinema', 30, 'Смотри кино.', [
         'Гаснет свет.',
         'На экране улица. По улице едет машина.',

@@ -79,3 +79,9 @@ export const frail = (count: number): Step => ({ do: 'frail', count });
 export const firm: Step = { do: 'frail', count: -1 };
 export const give = (weapon: string): Step => ({ do: 'give', weapon });
 export const drive = (ref: string, to: Where, speed = 165): Step => ({ do: 'drive', ref, to, speed });
+/** Those who have come to watch, in a half circle. */
+export const crowd = (at: string, ...types: readonly string[]): Step[] =>
+  types.map((type, place) => {
+    const angle = (place / Math.max(1, types.length - 1)) * Math.PI;
+    return ped(`${at}${place}`, type, at, { off: [Math.cos(angle) * 4.4, Math.sin(angle) * 1.6 - 0.4] });
+  });

@@ -140,13 +140,11 @@ export function drawMap(pen: Pen, w: number, h: number, picture: HTMLCanvasEleme
   pen.lineWidth = 2;
   pen.stroke();
   pen.restore();
+  const legend = '☎ звонит таксофон   М малярка   П пиротехники   О оружие   Э экспорт   ● дело      M — сложить карту';
   pen.font = '13px Arial, sans-serif';
+  pen.font = `${Math.min(13, (13 * (w - 24)) / pen.measureText(legend).width)}px Arial, sans-serif`;
   pen.textAlign = 'center';
   pen.fillStyle = '#e8e0c8';
-  pen.fillText(
-    '☎ звонит таксофон   М малярка   П пиротехники   О оружие   Э экспорт   ● дело      M — сложить карту',
-    w / 2,
-    h - 16,
-  );
+  pen.fillText(legend, w / 2, h - 16);
   pen.textAlign = 'left';
 }
