@@ -2,15 +2,15 @@ import { ANCHORS } from '../tables/anchors.ts';
 import type { Goal } from '../tables/quest-row.ts';
 import { QUESTS } from '../tables/quests.ts';
 import { flat } from './base.ts';
-import { goalNeed } from './quest-rules.ts';
-import type { Hero } from './records.ts';
+import { goalNeed, goalProgress } from './quest-rules.ts';
+import type { Hero, Sheet } from './records.ts';
 import type { World } from './world.ts';
 
 /** Counts one more for every goal of that kind that is not yet reached. */
 export function progress(world: World, hero: Hero, isMeant: (goal: Goal) => boolean): boolean {
   let hasCounted = false;
   for (const [id, { prog }] of Object.entries(hero.sheet.quests)) {
-    if (isMuddled(id, prog, isMeant)) {
+    if (isMuddled(hero.sheet, id, isMeant)) {
       prog.fill(0);
       world.emit('muddled', hero.uid, { q: id });
       return true;
@@ -25,10 +25,10 @@ export function progress(world: World, hero: Hero, isMeant: (goal: Goal) => bool
   return hasCounted;
 }
 /** Whether somebody has taken a later step before an earlier one. */
-function isMuddled(id: string, prog: readonly number[], isMeant: (goal: Goal) => boolean): boolean {
+function isMuddled(sheet: Sheet, id: string, isMeant: (goal: Goal) => boolean): boolean {
   const { goals, isInOrder } = QUESTS[id]!;
   if (!isInOrder) return false;
-  const next = goals.findIndex((goal, at) => prog[at]! < goalNeed(goal));
+  const next = goals.findIndex((goal, at) => goalProgress(sheet, id, at) < goalNeed(goal));
   return goals.some((goal, at) => at > next && next >= 0 && isMeant(goal));
 }
 export const travelled = (world: World, hero: Hero, zone: string): boolean =>
